@@ -1,0 +1,38 @@
+#pragma once
+#include <fmt/core.h>
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+enum class LogLevel { Info, Warning, Error };
+
+void Log(LogLevel level, std::string_view text);
+
+template <class... Args> void LogInfo(fmt::format_string<Args...> text, Args&&... args) {
+    Log(LogLevel::Info, fmt::vformat(text, fmt::make_format_args(args...)));
+}
+template <class... Args> void LogWarning(fmt::format_string<Args...> text, Args&&... args) {
+    Log(LogLevel::Warning, fmt::vformat(text, fmt::make_format_args(args...)));
+}
+template <class... Args> void LogError(fmt::format_string<Args...> text, Args&&... args) {
+    Log(LogLevel::Error, fmt::vformat(text, fmt::make_format_args(args...)));
+}
+
+// Hears every line while it lives: tests fail on errors with it, the developer console shows them.
+class LogListener {
+public:
+    using Handler = std::function<void(LogLevel, const std::string&)>;
+    explicit LogListener(Handler handler);
+    ~LogListener();
+    LogListener(const LogListener&) = delete;
+    LogListener& operator=(const LogListener&) = delete;
+
+private:
+    friend void Log(LogLevel, std::string_view);
+    Handler mHandler;
+};
+
+} // namespace Engine

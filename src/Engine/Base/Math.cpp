@@ -1,0 +1,62 @@
+#include "Engine/Base/Math.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace Engine {
+
+static constexpr float cDegrees = 180.0f / std::numbers::pi_v<float>;
+
+float Vec2::Length() const { return std::hypot(x, y); }
+
+Vec2 Vec2::Normalized() const {
+    float length = Length();
+    return length > 0 ? *this / length : Vec2{};
+}
+
+Vec2 Vec2::Turned(float degrees) const {
+    Vec2 d = Direction(degrees);
+    return {x * d.x - y * d.y, x * d.y + y * d.x};
+}
+
+float Vec2::Angle() const { return WrapAngle(std::atan2(y, x) * cDegrees); }
+
+Vec2 Direction(float degrees) {
+    float quarters = degrees / 90;
+    if (quarters == std::floor(quarters)) {
+        static constexpr Vec2 cQuarters[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+        return cQuarters[static_cast<int>(WrapAngle(degrees)) / 90];
+    }
+    return {std::cos(degrees / cDegrees), std::sin(degrees / cDegrees)};
+}
+
+float Distance(Vec2 a, Vec2 b) { return (b - a).Length(); }
+
+Box Box::Around(Vec2 p) const {
+    return {{std::min(min.x, p.x), std::min(min.y, p.y)}, {std::max(max.x, p.x), std::max(max.y, p.y)}};
+}
+
+Color Lerp(Color a, Color b, float t) { return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)}; }
+
+float WrapAngle(float degrees) {
+    if (degrees >= 0 && degrees < 360)
+        return degrees;
+    float wrapped = std::fmod(degrees, 360.0f);
+    if (wrapped < 0)
+        wrapped += 360;
+    return wrapped < 360 ? wrapped : 0; // a tiny negative angle rounds up to 360
+}
+
+float ShortestTurn(float from, float to) {
+    float way = WrapAngle(to - from);
+    return way > 180 ? way - 360 : way;
+}
+
+int RoundToInt(double value) {
+    double floor = std::floor(value), rest = value - floor;
+    bool up = rest > 0.5 || (rest == 0.5 && std::fmod(floor, 2) != 0);
+    return static_cast<int>(floor) + up;
+}
+
+} // namespace Engine

@@ -1,0 +1,73 @@
+#pragma once
+#include <cstdint>
+
+namespace Engine {
+
+struct Vec2 {
+    float x = 0, y = 0;
+
+    Vec2 operator+(Vec2 b) const { return {x + b.x, y + b.y}; }
+    Vec2 operator-(Vec2 b) const { return {x - b.x, y - b.y}; }
+    Vec2 operator-() const { return {-x, -y}; }
+    Vec2 operator*(Vec2 b) const { return {x * b.x, y * b.y}; }
+    Vec2 operator*(float s) const { return {x * s, y * s}; }
+    Vec2 operator/(float s) const { return {x / s, y / s}; }
+    Vec2& operator+=(Vec2 b) { return *this = *this + b; }
+    Vec2& operator-=(Vec2 b) { return *this = *this - b; }
+    Vec2& operator*=(float s) { return *this = *this * s; }
+    bool operator==(const Vec2&) const = default;
+
+    float Length() const;
+    float Dot(Vec2 b) const { return x * b.x + y * b.y; }
+    float Cross(Vec2 b) const { return x * b.y - y * b.x; }
+    Vec2 Normalized() const; // a zero vector stays zero
+    Vec2 Turned(float degrees) const;
+    float Angle() const; // degrees from the x axis, 0 <= angle < 360
+};
+
+float Distance(Vec2 a, Vec2 b);
+
+struct Color {
+    float r = 1, g = 1, b = 1, a = 1;
+
+    bool operator==(const Color&) const = default;
+    Color operator*(Color o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
+    Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+};
+
+// An axis-aligned box, given by its lowest and highest corner.
+struct Box {
+    Vec2 min, max;
+
+    bool operator==(const Box&) const = default;
+    Vec2 Size() const { return max - min; }
+    Vec2 Centre() const { return (min + max) * 0.5f; }
+    bool Contains(Vec2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
+    bool Touches(const Box& b) const { return min.x <= b.max.x && b.min.x <= max.x && min.y <= b.max.y && b.min.y <= max.y; }
+    Box Around(Vec2 p) const;
+};
+
+// Maps a point p to x * p.x + y * p.y + origin.
+struct Matrix {
+    Vec2 x{1, 0}, y{0, 1}, origin;
+
+    Vec2 Point(Vec2 p) const { return x * p.x + y * p.y + origin; }
+    Vec2 Direction(Vec2 d) const { return x * d.x + y * d.y; }
+    Matrix operator*(const Matrix& inner) const { return {Direction(inner.x), Direction(inner.y), Point(inner.origin)}; }
+    float Determinant() const { return x.Cross(y); }
+};
+
+Vec2 Direction(float degrees); // cosine and sine, exact for quarter turns
+inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
+inline Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
+Color Lerp(Color a, Color b, float t);
+
+// Brings an angle into 0 <= angle < 360; one that is there already comes back unchanged.
+float WrapAngle(float degrees);
+// The way from one angle to another, -180 < way <= 180.
+float ShortestTurn(float from, float to);
+
+// Half to even, as the games' rules and saved amounts expect it: 0.5 gives 0, 1.5 and 2.5 give 2.
+int RoundToInt(double value);
+
+} // namespace Engine

@@ -1,0 +1,11 @@
+#pragma once
+// What the app's and the games' classes include. Their own namespaces come first in look-ups, so a puzzle may have a
+// Board or a Level of its own.
+#include "Engine/Base/Log.h"
+#include "Engine/Base/Math.h"
+#include "Engine/Base/Random.h"
+#include "Engine/Objects/Component.h"
+#include "Engine/Objects/World.h"
+#include "Engine/Time/Tween.h"
+
+using namespace Engine;

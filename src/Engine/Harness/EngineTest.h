@@ -1,0 +1,32 @@
+#pragma once
+#include "Engine/Engine.h"
+#include "Engine/Harness/Play.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <string>
+
+// The base of the engine's tests: a world of its own, with content written in the test. An error in the log that the test
+// doesn't expect fails it.
+class EngineTest : public testing::Test {
+protected:
+    EngineTest();
+    ~EngineTest() override;
+
+    void File(const std::string& address, const std::string& text); // a content file
+    void Scene(const std::string& text);                            // writes it and enters it
+    template <class T> Ref<T> At(const std::string& path) {
+        Ref<T> component = play.Find(path)->Get<T>();
+        if (!component)
+            FailPlay(path + " has no " + TypeName<T>());
+        return component;
+    }
+
+    World world;
+    Play play;
+
+private:
+    void TearDown() override;
+    std::filesystem::path mFolder;
+};

@@ -1,0 +1,189 @@
+#pragma once
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <utility>
+
+namespace Engine {
+
+struct RoutineRun; // one started routine, task or delayed call, as the scheduler knows it
+
+// What every coroutine of the engine carries: the run it belongs to, and the error it ended with.
+struct RoutinePromise {
+    std::shared_ptr<RoutineRun> mRun;
+    std::exception_ptr mError;
+
+    const std::shared_ptr<RoutineRun>& Run(std::coroutine_handle<> self); // a task gets its own at its first wait
+    void unhandled_exception() { mError = std::current_exception(); }
+};
+
+// A function that can wait: any member function or lambda that returns Routine and uses co_await. Nothing of it runs
+// until it is given to a component's Start or Schedule, or awaited by another routine, which then waits for its end.
+class [[nodiscard]] Routine {
+public:
+    struct promise_type : RoutinePromise {
+        std::coroutine_handle<> mCaller = std::noop_coroutine();
+
+        Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        auto final_suspend() noexcept {
+            struct BackToCaller {
+                bool await_ready() noexcept { return false; }
+                std::coroutine_handle<> await_suspend(std::coroutine_handle<promise_type> self) noexcept {
+                    return self.promise().mCaller;
+                }
+                void await_resume() noexcept {}
+            };
+            return BackToCaller{};
+        }
+        void return_void() {}
+    };
+
+    Routine() = default;
+    Routine(Routine&& other) noexcept : mHandle(std::exchange(other.mHandle, nullptr)) {}
+    Routine& operator=(Routine&& other) noexcept {
+        std::swap(mHandle, other.mHandle);
+        return *this;
+    }
+    ~Routine() {
+        if (mHandle)
+            mHandle.destroy();
+    }
+
+    bool await_ready() const { return !mHandle; }
+    template <class Promise> std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> caller) {
+        mHandle.promise().mRun = caller.promise().Run(caller);
+        mHandle.promise().mCaller = caller;
+        return mHandle;
+    }
+    void await_resume() {
+        if (mHandle && mHandle.promise().mError)
+            std::rethrow_exception(mHandle.promise().mError);
+    }
+
+private:
+    friend class Scheduler;
+    explicit Routine(std::coroutine_handle<promise_type> handle) : mHandle(handle) {}
+    std::coroutine_handle<promise_type> mHandle;
+};
+
+// What a start gives back. It is only a ticket: dropping it stops nothing, and a call on a finished one is harmless.
+class RoutineTicket {
+public:
+    RoutineTicket() = default;
+    explicit RoutineTicket(std::shared_ptr<RoutineRun> run) : mRun(std::move(run)) {}
+
+    void Stop();
+    void Pause();
+    void Resume();
+    // For a routine started as continuable: goes on at its next step at once, dropping the rest of the wait that was cut.
+    void Continue();
+    bool IsRunning() const;  // started and not at its end; a paused one runs too
+    bool IsFinished() const; // ran to its end
+    bool IsCutOff() const;   // was stopped, or its object was, before its end
+
+private:
+    std::shared_ptr<RoutineRun> mRun;
+};
+
+// ---- What a routine or task can wait for ----
+
+enum class WaitKind { Seconds, UnscaledSeconds, NextFrame, EndOfFrame, FixedStep, Condition };
+
+struct [[nodiscard]] Wait {
+    WaitKind kind;
+    double seconds = 0;
+    std::function<bool()> condition = {}; // one that throws throws in the routine that waits for it
+    RoutineRun* run = nullptr;
+
+    bool await_ready() const { return false; }
+    template <class Promise> void await_suspend(std::coroutine_handle<Promise> caller) {
+        Begin(caller.promise().Run(caller), caller);
+    }
+    void await_resume() const;
+
+private:
+    void Begin(const std::shared_ptr<RoutineRun>& run, std::coroutine_handle<> caller);
+};
+
+inline Wait Seconds(double seconds) { return {WaitKind::Seconds, seconds}; } // 0 lasts until the next frame
+inline Wait UnscaledSeconds(double seconds) { return {WaitKind::UnscaledSeconds, seconds}; }
+inline Wait NextFrame() { return {WaitKind::NextFrame}; }
+inline Wait EndOfFrame() { return {WaitKind::EndOfFrame}; }
+inline Wait NextFixedStep() { return {WaitKind::FixedStep}; }
+inline Wait Until(std::function<bool()> condition) { return {WaitKind::Condition, 0, std::move(condition)}; }
+// The end of another routine, a tween or a load: killed or stopped counts as done.
+template <class Ticket>
+requires requires(const Ticket& ticket) { ticket.IsRunning(); }
+Wait operator co_await(const Ticket& ticket) {
+    return Until([ticket] { return !ticket.IsRunning(); });
+}
+
+// ---- Async tasks ----
+
+void EndTask(const std::shared_ptr<RoutineRun>& run) noexcept;
+void LogTaskError(std::exception_ptr error);
+
+template <class T> struct TaskResult {
+    std::optional<T> value;
+    void return_value(T result) { value = std::move(result); }
+    T Take() { return *value; }
+};
+template <> struct TaskResult<void> {
+    void return_void() {}
+    void Take() {}
+};
+
+// A task begins when its function is called and always runs to its end, whoever waits for it. Write it as a free or
+// static function that holds its owner as a Ref, and asks after each wait whether the owner is still there.
+template <class T = void> class Task {
+    struct Outcome {
+        TaskResult<T> result;
+        std::exception_ptr error;
+        bool done = false, awaited = false;
+
+        ~Outcome() {
+            if (error && !awaited)
+                LogTaskError(error);
+        }
+    };
+
+public:
+    struct promise_type : RoutinePromise, TaskResult<T> {
+        std::shared_ptr<Outcome> mOutcome = std::make_shared<Outcome>();
+
+        Task get_return_object() { return Task(mOutcome); }
+        std::suspend_never initial_suspend() noexcept { return {}; }
+        std::suspend_never final_suspend() noexcept {
+            mOutcome->result = std::move(static_cast<TaskResult<T>&>(*this));
+            mOutcome->error = mError;
+            mOutcome->done = true;
+            EndTask(mRun);
+            return {};
+        }
+    };
+
+    bool IsRunning() const { return !mOutcome->done; }
+
+    auto operator co_await() const {
+        struct Awaiter : Wait {
+            std::shared_ptr<Outcome> outcome;
+            bool await_ready() const { return outcome->done; }
+            T await_resume() const {
+                outcome->awaited = true;
+                if (outcome->error)
+                    std::rethrow_exception(outcome->error);
+                return outcome->result.Take();
+            }
+        };
+        return Awaiter{Until([outcome = mOutcome] { return outcome->done; }), mOutcome};
+    }
+
+private:
+    explicit Task(std::shared_ptr<Outcome> outcome) : mOutcome(std::move(outcome)) {}
+    std::shared_ptr<Outcome> mOutcome;
+};
+
+} // namespace Engine

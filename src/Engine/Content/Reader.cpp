@@ -53,6 +53,47 @@ Ref<Object> Reader::FindObject(std::string_view path) const {
     return Object::Find(mRoots, path);
 }
 
+static std::vector<std::string>& CommonNamespaces() {
+    static std::vector<std::string> names{"Engine"};
+    return names;
+}
+
+bool Reader::AddCommonNamespace(std::string name) {
+    CommonNamespaces().push_back(std::move(name));
+    return true;
+}
+
+const ComponentType* Reader::FindComponentType(std::string_view name) const {
+    if (const ComponentType* type = ComponentType::Find(name))
+        return type;
+    std::vector<std::string> spaces = mNamespaces;
+    spaces.insert(spaces.end(), CommonNamespaces().begin(), CommonNamespaces().end());
+    for (const std::string& space : spaces)
+        if (const ComponentType* type = ComponentType::Find(space + "." + std::string(name)))
+            return type;
+    return nullptr;
+}
+
+Component& Reader::AddComponent(const ComponentType& type) { return *Component::Make(type, *mObject); }
+
+void Reader::ReadComponent(Component& component, const Json& json) {
+    const FieldList& fields = component.Type().fields();
+    if (json.is_object()) {
+        Json rest = json;
+        if (auto enabled = rest.find("enabled"); enabled != rest.end()) {
+            Codec<bool>::Read(component.mEnabledSelf, *enabled, *this);
+            rest.erase("enabled");
+        }
+        In dot(*this, ".");
+        ReadFields(&component, fields, rest, *this);
+    } else if (fields.empty()) {
+        Wrong("it has no fields to set: write {}");
+    } else {
+        In first(*this, "." + std::string(fields.front().name));
+        fields.front().type->read(fields.front().In(&component), json, *this);
+    }
+}
+
 std::shared_ptr<Asset> Reader::Use(const std::string& typeName, const Json& json) {
     std::shared_ptr<Asset> asset;
     if (json.is_string()) {

@@ -29,6 +29,12 @@ public:
     // "Board/Slot2" from the file's own root, "./Glow" and "../Lid" from the object that is being read, "." for itself,
     // "#lamp" by id.
     Ref<Object> FindObject(std::string_view path) const;
+    // By full name, by name within the file's namespaces, or within those that every file knows: the engine's own first.
+    const ComponentType* FindComponentType(std::string_view name) const;
+    static bool AddCommonNamespace(std::string name);
+    Component& AddComponent(const ComponentType& type); // to the object that is being read
+    // Sets the fields that are written: { "field": value, ... }, or a plain value for the first field.
+    void ReadComponent(Component& component, const Json& json);
     std::shared_ptr<Asset> Use(const std::string& type, const Json& json);
     void Keep(std::shared_ptr<Asset> asset) { mUses.push_back(std::move(asset)); }
 

@@ -147,38 +147,15 @@ void SceneFile::ReadChildren(Object& object, const Json& json, Reader& reader) {
 void SceneFile::ReadComponent(Object& object, std::string_view key, const Json& json, Reader& reader) {
     Reader::In in(reader, key);
     std::string_view name = key.substr(0, key.find('#'));
-    const ComponentType* type = ComponentType::Find(name);
-    for (const std::string& space : reader.mNamespaces)
-        if (!type)
-            type = ComponentType::Find(space + "." + std::string(name));
-    if (!type)
-        type = ComponentType::Find("Engine." + std::string(name));
+    const ComponentType* type = reader.FindComponentType(name);
     if (!type)
         return reader.Wrong("there is no such component or property");
-
     int number = key.size() > name.size() ? std::max(1, std::atoi(key.data() + name.size() + 1)) : 1;
     Component* component = nullptr;
     for (Component* present : object.mComponents)
         if (&present->Type() == type && --number == 0)
             component = present;
-    if (!component)
-        component = Component::Make(*type, object);
-
-    const FieldList& fields = type->fields();
-    if (json.is_object()) {
-        Json rest = json;
-        if (auto enabled = rest.find("enabled"); enabled != rest.end()) {
-            Codec<bool>::Read(component->mEnabledSelf, *enabled, reader);
-            rest.erase("enabled");
-        }
-        Reader::In dot(reader, ".");
-        ReadFields(component, fields, rest, reader);
-    } else if (fields.empty()) {
-        reader.Wrong("it has no fields to set: write {}");
-    } else {
-        Reader::In first(reader, "." + std::string(fields.front().name));
-        fields.front().type->read(fields.front().In(component), json, reader);
-    }
+    reader.ReadComponent(component ? *component : reader.AddComponent(*type), json);
 }
 
 } // namespace Engine

@@ -110,7 +110,7 @@ private:
     friend class World;
     friend class Scheduler;
     friend class Messages;
-    friend class SceneFile;
+    friend class Reader;
 
     static Component* Make(const ComponentType& type, Object& owner);
     Component* CopyTo(Object& owner) const;

@@ -74,6 +74,8 @@ void RelinkFields(void* owner, const FieldList& fields, const Relinker& relinker
 std::string TextOf(const void* value, const ValueType& type) {
     Json json;
     type.write(value, json);
+    if (json.is_number_float())
+        return fmt::format("{}", json.get<double>()); // 2, not 2.0
     return json.is_string() ? json.get<std::string>() : json.dump();
 }
 

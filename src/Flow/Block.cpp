@@ -1,0 +1,223 @@
+#include "Flow/Block.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Content/Reader.h"
+#include "Flow/Commands/Label.h"
+#include "Flow/Flowchart.h"
+
+namespace Flow {
+
+COMPONENT(Block, Run, Stop)
+
+BlockSignals& BlockSignals::Current() { return World::Current().Part<BlockSignals>(); }
+
+// The same on every machine and in every version, as saved stories need it.
+static int IdFrom(const std::string& name) {
+    uint32_t hash = 2166136261;
+    for (unsigned char letter : name)
+        hash = (hash ^ letter) * 16777619;
+    return static_cast<int>(hash & 0x7fffffff);
+}
+
+// ---- Block ----
+
+int Block::ItemId() const { return itemId ? itemId : IdFrom(Name()); }
+Ref<Flowchart> Block::GetFlowchart() const { return Owner()->GetAbove<Flowchart>(); }
+
+void Block::Created() {
+    for (size_t i = 0; i < Commands().size(); i++)
+        if (const Ref<Command>& command = Commands()[i]) {
+            command->mBlock = this;
+            command->mIndex = static_cast<int>(i);
+        }
+}
+
+int Block::LabelIndex(const std::string& label) const {
+    for (const Ref<Command>& command : Commands())
+        if (Ref<Label> found = command.As<Label>(); found && found->name == label)
+            return found->CommandIndex();
+    return -1;
+}
+
+Ref<Command> Block::CommandAt(int index) const {
+    return index >= 0 && index < static_cast<int>(Commands().size()) ? Commands()[index] : Ref<Command>();
+}
+
+int Block::NextSection(int index) const {
+    int depth = 0;
+    while (Ref<Command> command = CommandAt(++index)) {
+        if (command->ClosesSection() && depth-- == 0)
+            break;
+        depth += command->OpensSection();
+    }
+    return index;
+}
+
+int Block::EndOfSections(int index) const {
+    do
+        index = NextSection(index);
+    while (CommandAt(index) && CommandAt(index)->OpensSection());
+    return index;
+}
+
+bool Block::Execute(int fromIndex, std::function<void()> completion) {
+    if (mExecuting)
+        return false;
+    if (!IsActive()) {
+        LogWarning("{} can't run: it isn't active", Who());
+        return false;
+    }
+    mExecuting = true;
+    mCompletion = std::move(completion);
+    mNext = std::max(fromIndex, 0);
+    BlockSignals::Current().started.Raise(this);
+    GoOn();
+    return true;
+}
+
+// Runs commands until one waits. One that continues at once is followed from here, so that long blocks need no deep stack.
+void Block::GoOn() {
+    if (std::exchange(mGoingOn, true))
+        return;
+    int count = static_cast<int>(Commands().size());
+    // A block that jumps back without ever waiting would never end this frame.
+    for (int steps = 0; mExecuting && !mActive; steps++) {
+        if (mNext >= count) {
+            End();
+            break;
+        }
+        if (steps > 100'000) {
+            LogError("{} goes round in circles without a wait", Who());
+            End();
+            break;
+        }
+        Ref<Command> command = Commands()[mNext++];
+        if (!command)
+            continue;
+        mActive = command;
+        command->mExecuting = true;
+        command->mRun++;
+        BlockSignals::Current().aboutToExecute.Raise(this, command, command->mIndex, count);
+        int run = command->mRun;
+        try {
+            if (mActive == command)
+                command->OnEnter();
+        } catch (...) {
+            // The story goes on where a command has failed.
+            LogEscaped(command);
+            if (command && command->mExecuting && command->mRun == run)
+                command->Continue();
+        }
+    }
+    mGoingOn = false;
+}
+
+void Block::Stop() {
+    if (!mExecuting)
+        return;
+    if (Ref<Command> command = std::exchange(mActive, nullptr)) {
+        command->mExecuting = false;
+        Guard(command, [&] { command->OnStopExecuting(); });
+    }
+    End();
+}
+
+void Block::End() {
+    mExecuting = false;
+    mActive = nullptr;
+    BlockSignals::Current().ended.Raise(this);
+    if (auto completion = std::exchange(mCompletion, nullptr))
+        Guard(this, completion);
+}
+
+// ---- Command ----
+
+Ref<Flowchart> Command::GetFlowchart() const { return mBlock->GetFlowchart(); }
+
+int Command::ItemId() const { return mItemId ? mItemId : IdFrom(Owner()->Name() + "/" + std::to_string(mIndex)); }
+
+std::string Command::Text(const Holder<std::string>& holder) const { return GetFlowchart()->SubstituteVariables(Value(holder)); }
+
+void Command::Continue(int nextIndex) {
+    if (!mExecuting)
+        return;
+    mExecuting = false;
+    Block& block = *mBlock;
+    if (nextIndex >= 0)
+        block.mNext = nextIndex;
+    BlockSignals::Current().executed.Raise(mBlock, this, mIndex, static_cast<int>(block.Commands().size()));
+    Guard(this, [this] { OnContinue(); });
+    if (block.mActive == this)
+        block.mActive = nullptr;
+    block.GoOn();
+}
+
+std::function<void()> Command::Completion() {
+    return [self = Ref<Command>(this), run = mRun] {
+        if (self && self->mRun == run)
+            self->Continue();
+    };
+}
+
+void Command::StopParentBlock() { mBlock->Stop(); }
+
+} // namespace Flow
+
+namespace Engine {
+
+// { "Say": "It's locked.", "character": "Ana", "id": 12 }: the first name is the command with its first field, the others
+// are further fields. A command without any can be written as its name alone.
+void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, Reader& reader) {
+    for (const Ref<Flow::Command>& old : value.mCommands) // a template's commands, written anew where it is placed
+        if (old)
+            old->Destroy();
+    value.mCommands.clear();
+    if (!json.is_array())
+        return reader.Wrong("expected a list of commands");
+    for (size_t i = 0; i < json.size(); i++) {
+        Reader::In place(reader, fmt::format("[{}]", i));
+        Json item = json[i].is_string() ? Json{{json[i].get<std::string>(), Json::object()}} : json[i];
+        if (!item.is_object() || item.empty()) {
+            reader.Wrong("expected a command, such as { \"Wait\": 1.5 }");
+            continue;
+        }
+        std::string name = item.begin().key();
+        const ComponentType* type = reader.FindComponentType(name);
+        if (!type) {
+            reader.Wrong(fmt::format("there is no command {}", name));
+            continue;
+        }
+        Component& component = reader.AddComponent(*type);
+        auto* command = dynamic_cast<Flow::Command*>(&component);
+        if (!command) {
+            reader.Wrong(fmt::format("{} is no command", name));
+            component.Destroy();
+            continue;
+        }
+        value.mCommands.push_back(command);
+        command->mIndex = static_cast<int>(value.mCommands.size()) - 1;
+        Json fields = item.begin().value();
+        if (auto id = item.find("id"); id != item.end() && id->is_number_integer()) {
+            command->mItemId = *id;
+            item.erase("id");
+        }
+        item.erase(name);
+        if (!fields.is_object() || !fields.empty())
+            reader.ReadComponent(component, fields);
+        reader.ReadComponent(component, item);
+    }
+}
+
+void Codec<Flow::CommandList>::Write(const Flow::CommandList& value, Json& json) {
+    json = Json::array();
+    for (const Ref<Flow::Command>& command : value.mCommands)
+        if (command)
+            json.push_back(command->Type().name);
+}
+
+void Codec<Flow::CommandList>::Relink(Flow::CommandList& value, const Relinker& relinker) {
+    for (Ref<Flow::Command>& command : value.mCommands)
+        RelinkReference(command, relinker);
+}
+
+} // namespace Engine

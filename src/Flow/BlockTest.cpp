@@ -1,0 +1,158 @@
+#include "Flow/Block.h"
+#include "Engine/Harness/EngineTest.h"
+
+using namespace Flow;
+
+namespace {
+
+// Writes down what happens, and what the test lets it wait for.
+struct Diary {
+    std::string text;
+    std::vector<std::function<void()>> waiting;
+    static Diary& Current() { return World::Current().Part<Diary>(); }
+};
+
+class Note : public Command {
+    Holder<std::string> FIELD(text);
+    void OnEnter() override {
+        Diary::Current().text += Text(text) + " ";
+        Continue();
+    }
+};
+COMPONENT(Note)
+
+// Waits until the test calls its completion, as often as the test likes.
+class Hold : public Command {
+    void OnEnter() override { Diary::Current().waiting.push_back(Completion()); }
+    void OnContinue() override { Diary::Current().text += "continued "; }
+    void OnStopExecuting() override { Diary::Current().text += "stopped "; }
+};
+COMPONENT(Hold)
+
+class Failing : public Command {
+    void OnEnter() override { Ref<Object>()->SetActive(true); }
+};
+COMPONENT(Failing)
+
+class FlowTest : public EngineTest {
+protected:
+    void Story(const std::string& variables, const std::string& blocks) {
+        Scene(R"({ "objects": [{ "name": "Story", "Flowchart": {"variables": )" + variables + R"(}, "children": [)" + blocks +
+              "] }] }");
+        flowchart = At<Flowchart>("Story");
+    }
+    std::string Notes() { return std::exchange(Diary::Current().text, ""); }
+    Ref<Flowchart> flowchart;
+};
+
+TEST_F(FlowTest, CommandsRunUpToTheFirstWaitInsideTheCall) {
+    Story("{}", R"({"name": "A", "Block": [{"Note": "1"}, {"Note": "2"}, {"Wait": 1}, {"Note": "3"}]})");
+    EXPECT_TRUE(flowchart->ExecuteBlock("A"));
+    EXPECT_EQ(Notes(), "1 2 ");
+    EXPECT_FALSE(flowchart->ExecuteBlock("A")) << "it is running already";
+    play.Wait(0.9);
+    EXPECT_EQ(Notes(), "");
+    play.Wait(0.2);
+    EXPECT_EQ(Notes(), "3 ");
+    EXPECT_FALSE(flowchart->FindBlock("A")->IsExecuting());
+}
+
+TEST_F(FlowTest, ACommandContinuesOncePerRun) {
+    Story("{}", R"({"name": "A", "Block": ["Hold", {"Note": "next"}, "Hold", {"Note": "end"}]})");
+    flowchart->ExecuteBlock("A");
+    auto first = Diary::Current().waiting[0];
+    first();
+    EXPECT_EQ(Notes(), "continued next ");
+    first();
+    EXPECT_EQ(Notes(), "") << "a second completion must not end the next command";
+    flowchart->FindBlock("A")->Stop();
+    EXPECT_EQ(Notes(), "stopped ");
+    flowchart->ExecuteBlock("A");
+    first();
+    EXPECT_EQ(Notes(), "") << "one that comes late must not end the same command's next run";
+    Diary::Current().waiting.back()();
+    EXPECT_EQ(Notes(), "continued next ");
+}
+
+TEST_F(FlowTest, SectionsRunByTheirConditions) {
+    struct Case {
+        const char *variables, *expected;
+    };
+    const char* block = R"({"name": "A", "Block": [
+        {"If": ["open", "count >= 3"]}, {"Note": "both"}, {"If": "not open"}, {"Note": "never"}, "Else", {"Note": "inner"}, "End",
+        {"ElseIf": "name == Ana Lee"}, {"Note": "Ana"},
+        {"ElseIf": "open"}, {"Note": "open"},
+        "Else", {"Note": "else"},
+        "End", {"Note": "after"}]})";
+    for (const Case& c : {
+             Case{R"({"open": true, "count": 3})", "both inner after "},
+             Case{R"({"open": true, "count": 2})", "open after "},
+             Case{R"({"open": true, "name": "Ana Lee"})", "Ana after "},
+             Case{R"({"count": 10})", "else after "},
+         }) {
+        Story(c.variables, block);
+        flowchart->ExecuteBlock("A");
+        EXPECT_EQ(Notes(), c.expected) << c.variables;
+    }
+}
+
+// Saved stories are written from these.
+TEST_F(FlowTest, SignalsComeInTheirOrder) {
+    Story("{}", R"({"name": "A", "Block": [{"Note": "x"}, "Hold"]})");
+    Ref<Flowchart> listener = flowchart;
+    std::string log;
+    BlockSignals& signals = BlockSignals::Current();
+    signals.started.Listen(listener, [&](Ref<Block> block) { log += "start:" + block->Name(); });
+    signals.aboutToExecute.Listen(listener, [&](Ref<Block>, Ref<Command> command, int index, int count) {
+        log += fmt::format(" about {}/{} {}", index, count, command->IsExecuting());
+    });
+    signals.executed.Listen(listener, [&](Ref<Block>, Ref<Command> command, int index, int) {
+        log += fmt::format(" done {} {}", index, command->IsExecuting());
+    });
+    signals.ended.Listen(listener, [&](Ref<Block>) { log += " end"; });
+    flowchart->ExecuteBlock("A");
+    Diary::Current().waiting[0]();
+    EXPECT_EQ(log, "start:A about 0/2 true done 0 false about 1/2 true done 1 false end");
+}
+
+TEST_F(FlowTest, AStoryNeverWaitsForGood) {
+    Story("{}", R"(
+        {"name": "Caller", "Block": [{"Call": "Callee"}, {"Note": "back"}]},
+        {"name": "Callee", "Block": ["Hold"]},
+        {"name": "Broken", "Block": ["Failing", {"SetActive": null}, {"Call": "Nowhere"}, {"Note": "on"}]})");
+    flowchart->ExecuteBlock("Caller");
+    play.Find("Story/Callee")->SetActive(false);
+    EXPECT_EQ(Notes(), "stopped back ") << "the called block ended with its object";
+    play.ExpectError("Failing on Story/Broken: a call on something that is destroyed");
+    play.ExpectError("there is no target");
+    flowchart->ExecuteBlock("Broken");
+    EXPECT_EQ(Notes(), "on ");
+}
+
+TEST_F(FlowTest, VariablesKeepTheirTypesAndFillTexts) {
+    Story(R"({"count": 1, "rate": 0.5, "name": "Ana", "lamp": {"object": "Story/A"}})", R"({"name": "A", "Block": [
+        {"SetVariable": "count", "add": 2}, {"SetVariable": "rate", "to": 2}, {"SetVariable": "copy", "to": "$name"},
+        {"Note": "{$copy} {$count} {$rate} {$unknown}"}, {"SetActive": "$lamp", "active": false}]})");
+    flowchart->ExecuteBlock("A");
+    EXPECT_EQ(Notes(), "Ana 3 2 {$unknown} ");
+    EXPECT_FALSE(play.Find("Story/A")->IsActive());
+}
+
+TEST_F(FlowTest, MessagesStartBlocksInEveryFlowchart) {
+    Story("{}", R"({"name": "A", "MessageReceived": "door", "Block": [{"Note": "a"}]},
+                   {"name": "B", "MessageReceived": "window", "Block": [{"Note": "b"}]},
+                   {"name": "C", "MessageReceived": "door", "Block": [{"Note": "c"}]},
+                   {"name": "Begin", "GameStarted": 0, "Block": [{"SendStoryMessage": "door"}]})");
+    play.Frame();
+    EXPECT_EQ(Notes(), "a c ");
+}
+
+TEST_F(FlowTest, ACopiedFlowchartRunsItsOwnCommands) {
+    Story(R"({"count": 0})", R"({"name": "A", "Block": [{"SetVariable": "count", "add": 1}]})");
+    Ref<Flowchart> copy = flowchart->Owner()->Copy()->Get<Flowchart>();
+    copy->ExecuteBlock("A");
+    EXPECT_EQ(copy->Get<int>("count"), 1);
+    EXPECT_EQ(flowchart->Get<int>("count"), 0);
+}
+
+} // namespace

@@ -1,0 +1,67 @@
+#pragma once
+#include "Flow/Flowchart.h"
+
+namespace Flow {
+
+class Block;
+
+// One step of a block. A command does its work in OnEnter and says with Continue that its block may go on, at once or
+// later. Writing one:
+//
+//     class Wait : public Command {
+//         Holder<float> FIELD(duration, 1); // seconds
+//         void OnEnter() override { After(Value(duration), Completion()); }
+//     };
+//     COMPONENT(Wait)
+//
+// In a flowchart it is { "Wait": 1.5 }: the first field follows the name, others stand beside it.
+class Command : public Component {
+public:
+    Ref<Block> ParentBlock() const { return mBlock; }
+    Ref<Flowchart> GetFlowchart() const;
+    int CommandIndex() const { return mIndex; }
+    int ItemId() const; // names it in saved stories and translations: "id" in content, else made from block and place
+    bool IsExecuting() const { return mExecuting; }
+    virtual std::string GetSummary() const { return {}; } // one line for the log
+
+    // The block goes on with the next command, or with the one given. Only the first call in each run counts, whoever
+    // makes it.
+    void Continue(int nextIndex = -1);
+    // The same as a callback, for whatever the command waits for. One that comes late, when the command is in another run,
+    // does nothing.
+    std::function<void()> Completion();
+    void StopParentBlock();
+
+protected:
+    virtual void OnEnter() = 0;
+    virtual void OnContinue() {}      // more to do when it ends, before the next command begins
+    virtual void OnStopExecuting() {} // its block was stopped while it was waiting
+
+    // The sections that If, Else If, Else and End make.
+    friend class Block;
+    virtual bool OpensSection() const { return false; }
+    virtual bool ClosesSection() const { return false; }
+
+    template <class T> T Value(const Holder<T>& holder) const;
+    template <class T> void SetValue(Holder<T>& holder, T value);
+    std::string Text(const Holder<std::string>& holder) const; // with the variables in it replaced
+
+private:
+    friend struct Engine::Codec<class CommandList>;
+    Ref<Block> mBlock;
+    int mIndex = 0, mItemId = 0, mRun = 0;
+    bool mExecuting = false;
+};
+
+template <class T> T Command::Value(const Holder<T>& holder) const {
+    return holder.variable.empty() ? holder.value : GetFlowchart()->Get<T>(holder.variable);
+}
+
+template <class T> void Command::SetValue(Holder<T>& holder, T value) {
+    if (holder.variable.empty())
+        holder.value = std::move(value);
+    else
+        GetFlowchart()->Set(holder.variable, std::move(value));
+}
+
+} // namespace Flow

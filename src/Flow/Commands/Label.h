@@ -1,0 +1,15 @@
+#pragma once
+#include "Flow/Block.h"
+
+namespace Flow {
+
+// A place in a block that Jump and calls can name.
+class Label : public Command {
+public:
+    std::string FIELD(name);
+
+private:
+    void OnEnter() override { Continue(); }
+};
+
+} // namespace Flow

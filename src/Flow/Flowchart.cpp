@@ -1,0 +1,113 @@
+#include "Flow/Flowchart.h"
+
+#include "Engine/Base/Log.h"
+#include "Flow/EventHandler.h"
+
+#include <cstdlib>
+#include <regex>
+
+namespace Flow {
+
+COMPONENT(Flowchart, ExecuteBlock)
+
+std::vector<Ref<Block>> Flowchart::Blocks() const { return Owner()->GetAllBelow<Block>(true); }
+
+Ref<Block> Flowchart::FindBlock(const std::string& name) const {
+    for (const Ref<Block>& block : Blocks())
+        if (block->Name() == name)
+            return block;
+    return {};
+}
+
+Ref<Block> Flowchart::GetBlock(int itemId) const {
+    for (const Ref<Block>& block : Blocks())
+        if (block->ItemId() == itemId)
+            return block;
+    return {};
+}
+
+bool Flowchart::ExecuteBlock(const std::string& name) {
+    Ref<Block> block = FindBlock(name);
+    if (!block)
+        LogError("{} has no block {}", Owner()->Path(), name);
+    return block && block->Execute();
+}
+
+void Flowchart::WrongType(const std::string& name, const std::string& wanted) const {
+    LogError("The variable {} of {} is no {}", name, Owner()->Path(), wanted);
+}
+
+void Flowchart::Assign(const std::string& name, const Variable& value) {
+    const std::string* text = value.As<std::string>();
+    const int* number = value.As<int>();
+    if (text && text->starts_with('$') && variables.contains(text->substr(1)))
+        variables[name] = variables[text->substr(1)];
+    else if (auto variable = variables.find(name); number && variable != variables.end() && variable->second.As<float>())
+        variable->second = Variable(static_cast<float>(*number)); // 2 is a good value for a float
+    else
+        variables[name] = value;
+}
+
+void Flowchart::Add(const std::string& name, float difference) {
+    if (variables[name].As<float>())
+        Set(name, Get<float>(name) + difference);
+    else
+        Set(name, Get<int>(name) + RoundToInt(difference));
+}
+
+// Below 0, 0 or above it, as for texts; numbers are compared as numbers.
+static int Compare(const std::string& a, const std::string& b) {
+    char *endA = nullptr, *endB = nullptr;
+    double numberA = std::strtod(a.c_str(), &endA), numberB = std::strtod(b.c_str(), &endB);
+    if (!a.empty() && !b.empty() && !*endA && !*endB)
+        return (numberA > numberB) - (numberA < numberB);
+    return a.compare(b);
+}
+
+bool Flowchart::Holds(const std::string& condition) const {
+    static const std::regex pattern(R"(\s*(not\s+)?(\w+)\s*(?:(==|!=|<=|>=|<|>)\s*(.*?))?\s*)");
+    std::smatch match;
+    if (!std::regex_match(condition, match, pattern)) {
+        LogError("{}: \"{}\" is no condition such as \"open\" or \"count >= 3\"", Owner()->Path(), condition);
+        return false;
+    }
+    auto text = [this](const std::string& name) {
+        auto variable = variables.find(name);
+        return variable == variables.end() ? std::string() : variable->second.Text();
+    };
+    std::string value = text(match[2]), comparison = match[3], other = match[4];
+    bool holds = value == "true";
+    if (!comparison.empty()) {
+        int order = Compare(value, other.starts_with('$') ? text(other.substr(1)) : other);
+        holds = comparison == "=="          ? order == 0
+                : comparison == "!="        ? order != 0
+                : comparison.front() == '<' ? order < 0
+                                            : order > 0;
+        holds |= comparison.size() == 2 && comparison != "!=" && order == 0;
+    }
+    return holds != match[1].matched;
+}
+
+std::string Flowchart::SubstituteVariables(std::string text) const {
+    for (const auto& [owner, handler] : std::vector(Substitutions::Current().handlers))
+        if (owner)
+            handler(text);
+    for (size_t begin = 0; (begin = text.find("{$", begin)) != std::string::npos;) {
+        size_t end = text.find('}', begin);
+        if (end == std::string::npos)
+            break;
+        auto variable = variables.find(text.substr(begin + 2, end - begin - 2));
+        std::string value = variable == variables.end() ? text.substr(begin, end + 1 - begin) : variable->second.Text();
+        text.replace(begin, end + 1 - begin, value);
+        begin += value.size(); // what a variable holds is text, not another reference
+    }
+    return text;
+}
+
+void Flowchart::BroadcastStoryMessage(const std::string& message) {
+    for (const Ref<MessageReceived>& handler : World::Current().FindComponents<MessageReceived>())
+        if (handler && handler->message == message)
+            handler->ExecuteBlock();
+}
+
+} // namespace Flow

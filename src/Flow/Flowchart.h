@@ -1,0 +1,62 @@
+#pragma once
+#include "Engine/Objects/World.h"
+#include "Flow/Variable.h"
+
+namespace Flow {
+
+using namespace Engine;
+class Block;
+
+// The story of a chapter, or a part of it: named variables, and below its object the blocks.
+class Flowchart : public Component {
+public:
+    std::map<std::string, Variable> FIELD(variables);
+    std::string FIELD(localizationId); // names its texts in translations; its object's name when empty
+
+    // A variable that was never set reads as the type's empty value.
+    template <class T> T Get(const std::string& name) const;
+    template <class T> void Set(const std::string& name, T value);
+    void Assign(const std::string& name, const Variable& value); // a text "$other" stands for another variable
+    void Add(const std::string& name, float difference);         // to a whole number or a float
+    // "open", "not open", "count >= 3", "name == Ana", "count < $limit"
+    bool Holds(const std::string& condition) const;
+    std::string SubstituteVariables(std::string text) const; // "Hello {$name}"
+    const std::string& LocalizationId() const { return localizationId.empty() ? Owner()->Name() : localizationId; }
+
+    std::vector<Ref<Block>> Blocks() const;
+    Ref<Block> FindBlock(const std::string& name) const;
+    Ref<Block> GetBlock(int itemId) const;
+    bool ExecuteBlock(const std::string& name);
+
+    // Starts every MessageReceived block of every flowchart that waits for this message.
+    static void BroadcastStoryMessage(const std::string& message);
+
+private:
+    void WrongType(const std::string& name, const std::string& wanted) const;
+};
+
+// What else is replaced in texts: translations register here. It returns whether it changed the text.
+using SubstitutionHandler = std::function<bool(std::string& text)>;
+struct Substitutions {
+    std::vector<std::pair<Ref<Component>, SubstitutionHandler>> handlers;
+    static Substitutions& Current() { return World::Current().Part<Substitutions>(); }
+};
+
+template <class T> T Flowchart::Get(const std::string& name) const {
+    auto variable = variables.find(name);
+    if (variable == variables.end())
+        return T{};
+    if (const T* value = variable->second.As<T>())
+        return *value;
+    WrongType(name, TypeName<T>());
+    return T{};
+}
+
+template <class T> void Flowchart::Set(const std::string& name, T value) {
+    auto variable = variables.find(name);
+    if (variable != variables.end() && !variable->second.As<T>())
+        return WrongType(name, TypeName<T>());
+    variables[name] = Variable(std::move(value));
+}
+
+} // namespace Flow

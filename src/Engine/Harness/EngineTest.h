@@ -23,6 +23,8 @@ protected:
         return component;
     }
 
+    const std::filesystem::path& Folder() const { return mFolder; } // where they lie
+
     World world;
     Play play;
 

@@ -1,0 +1,31 @@
+#pragma once
+#include <httplib.h>
+
+#include <string>
+#include <thread>
+
+// A web server on this machine for tests: set it up, then call Start.
+template <class Server = httplib::Server> class WebServer : public Server {
+public:
+    using Server::Server;
+    ~WebServer() {
+        if (mThread.joinable()) {
+            this->stop();
+            mThread.join();
+        }
+    }
+    void Start() {
+        this->set_keep_alive_max_count(1); // else it waits for clients to hang up when it stops
+        mPort = this->bind_to_any_port("127.0.0.1");
+        mThread = std::thread([this] { this->listen_after_bind(); });
+        while (!this->is_running())
+            std::this_thread::yield();
+    }
+    std::string Url(const std::string& path, const std::string& scheme = "http") const {
+        return scheme + "://127.0.0.1:" + std::to_string(mPort) + path;
+    }
+
+private:
+    int mPort = 0;
+    std::thread mThread;
+};

@@ -1,0 +1,200 @@
+#include "Engine/Web/Web.h"
+
+#include "Engine/Objects/World.h"
+
+#include <curl/curl.h>
+#include <fmt/format.h>
+#include <openssl/evp.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <fstream>
+
+namespace Engine {
+
+template <auto Free> struct FreeWith {
+    template <class T> void operator()(T* thing) const { Free(thing); }
+};
+
+// One request from its start to its answer.
+class WebTransfer {
+public:
+    explicit WebTransfer(WebRequest request);
+
+    CURL* Handle() const { return mHandle.get(); }
+    bool IsRunning() const { return mRunning; }
+    const WebResponse& Response() const { return mResponse; }
+    int64_t BytesDone() const { return mBytesDone; }
+    int64_t BytesTotal() const { return mBytesTotal; }
+
+    bool HasTimedOut(double seconds); // called once a frame
+    void End(std::string error);
+
+private:
+    static size_t Receive(const char* data, size_t, size_t size, WebTransfer* self);
+    template <class T> T Info(CURLINFO info) const {
+        T value = 0;
+        curl_easy_getinfo(Handle(), info, &value);
+        return value;
+    }
+    std::string AcceptFile();
+
+    WebRequest mRequest;
+    WebResponse mResponse;
+    std::unique_ptr<CURL, FreeWith<curl_easy_cleanup>> mHandle{curl_easy_init()};
+    std::unique_ptr<curl_slist, FreeWith<curl_slist_free_all>> mHeaders;
+    std::unique_ptr<EVP_MD_CTX, FreeWith<EVP_MD_CTX_free>> mHash{EVP_MD_CTX_new()};
+    std::ofstream mFile;
+    std::filesystem::path mPart; // the file as far as it has come
+    int64_t mBytesDone = 0, mBytesTotal = 0, mTraffic = 0;
+    double mSilence = 0;
+    bool mRunning = true;
+};
+
+WebTransfer::WebTransfer(WebRequest request) : mRequest(std::move(request)) {
+    auto set = [this](CURLoption option, auto value) { curl_easy_setopt(Handle(), option, value); };
+    set(CURLOPT_URL, mRequest.url.c_str());
+    set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_FOLLOWLOCATION, mRequest.body ? 0L : 1L);
+    set(CURLOPT_MAXREDIRS, 5L);
+    set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_PRIVATE, this);
+    set(CURLOPT_WRITEFUNCTION, &Receive);
+    set(CURLOPT_WRITEDATA, this);
+    for (const std::string& header : mRequest.headers)
+        mHeaders.reset(curl_slist_append(mHeaders.release(), header.c_str()));
+    set(CURLOPT_HTTPHEADER, mHeaders.get());
+    if (mRequest.body) {
+        set(CURLOPT_POST, 1L);
+        set(CURLOPT_POSTFIELDS, mRequest.body->data());
+        set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(mRequest.body->size()));
+    }
+    if (!mRequest.file.empty()) {
+        static int sNumber = 0; // the same file may be asked for twice, also by another run of the app
+        mPart = fmt::format("{}.{}-{}.part", mRequest.file.string(), getpid(), ++sNumber);
+        std::error_code error;
+        std::filesystem::create_directories(mPart.parent_path(), error);
+        mFile.open(mPart, std::ios::binary);
+        EVP_DigestInit_ex(mHash.get(), EVP_sha256(), nullptr);
+    }
+}
+
+size_t WebTransfer::Receive(const char* data, size_t, size_t size, WebTransfer* self) {
+    self->mBytesTotal = std::max<int64_t>(0, self->Info<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T));
+    self->mBytesDone += static_cast<int64_t>(size);
+    if (self->mPart.empty() || self->Info<long>(CURLINFO_RESPONSE_CODE) >= 300) {
+        self->mResponse.body.append(data, size);
+        return size;
+    }
+    EVP_DigestUpdate(self->mHash.get(), data, size);
+    return self->mFile.write(data, static_cast<std::streamsize>(size)) ? size : 0;
+}
+
+bool WebTransfer::HasTimedOut(double seconds) {
+    int64_t traffic = Info<curl_off_t>(CURLINFO_SIZE_UPLOAD_T) + Info<long>(CURLINFO_HEADER_SIZE) + mBytesDone;
+    mSilence = traffic == std::exchange(mTraffic, traffic) ? mSilence + seconds : 0;
+    return mSilence > mRequest.timeout;
+}
+
+void WebTransfer::End(std::string error) {
+    if (!std::exchange(mRunning, false))
+        return;
+    mResponse.error = std::move(error);
+    mResponse.code = static_cast<int>(Info<long>(CURLINFO_RESPONSE_CODE));
+    mHandle.reset();
+    if (mPart.empty())
+        return;
+    mFile.close();
+    if (mResponse.Ok())
+        mResponse.error = AcceptFile();
+    std::error_code ignored;
+    std::filesystem::remove(mPart, ignored);
+}
+
+// Gives what is wrong with it.
+std::string WebTransfer::AcceptFile() {
+    unsigned char hash[EVP_MAX_MD_SIZE];
+    unsigned size = 0;
+    EVP_DigestFinal_ex(mHash.get(), hash, &size);
+    if (!mRequest.sha256.empty() && mRequest.sha256 != fmt::format("{:02x}", fmt::join(hash, hash + size, "")))
+        return "the file came damaged";
+    std::error_code error;
+    if (mFile)
+        std::filesystem::rename(mPart, mRequest.file, error);
+    return !mFile || error ? "the file can't be written" : "";
+}
+
+// All requests under way.
+class WebClient {
+public:
+    WebClient() {
+        World::Current().On(Phase::Arrivals, [this] { Frame(); });
+    }
+    ~WebClient() {
+        while (!mTransfers.empty())
+            End(*mTransfers.back(), "the app has ended");
+    }
+
+    void Begin(std::shared_ptr<WebTransfer> transfer) {
+        curl_multi_add_handle(mMulti.get(), transfer->Handle());
+        mTransfers.push_back(std::move(transfer));
+    }
+    void End(WebTransfer& transfer, std::string error) {
+        curl_multi_remove_handle(mMulti.get(), transfer.Handle());
+        transfer.End(std::move(error));
+        std::erase_if(mTransfers, [&](const auto& other) { return other.get() == &transfer; });
+    }
+
+private:
+    using Clock = std::chrono::steady_clock;
+
+    void Frame() {
+        auto last = std::exchange(mLastFrame, Clock::now());
+        if (mTransfers.empty())
+            return;
+        int running = 0;
+        curl_multi_perform(mMulti.get(), &running);
+        double frame = World::Current().UnscaledFrameTime();
+        // A test's clock must not run ahead of the wire, or everything would time out.
+        double early = frame - std::chrono::duration<double>(mLastFrame - last).count();
+        if (running && early > 0.005) {
+            curl_multi_poll(mMulti.get(), nullptr, 0, static_cast<int>(early * 1000), nullptr);
+            curl_multi_perform(mMulti.get(), &running);
+            mLastFrame = Clock::now();
+        }
+        int left = 0;
+        while (CURLMsg* message = curl_multi_info_read(mMulti.get(), &left)) {
+            WebTransfer* transfer = nullptr;
+            curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+            CURLcode result = message->data.result;
+            End(*transfer, result == CURLE_OK ? "" : curl_easy_strerror(result));
+        }
+        // An app that comes back from the background gets one long frame: that isn't the server's silence.
+        for (const auto& transfer : std::vector(mTransfers))
+            if (transfer->HasTimedOut(std::min(frame, 1.0)))
+                End(*transfer, "no answer in time");
+    }
+
+    std::unique_ptr<CURLM, FreeWith<curl_multi_cleanup>> mMulti{curl_multi_init()};
+    std::vector<std::shared_ptr<WebTransfer>> mTransfers;
+    Clock::time_point mLastFrame = Clock::now();
+};
+
+WebTicket Fetch(WebRequest request) {
+    WebTicket ticket;
+    ticket.mTransfer = std::make_shared<WebTransfer>(std::move(request));
+    World::Current().Part<WebClient>().Begin(ticket.mTransfer);
+    return ticket;
+}
+
+bool WebTicket::IsRunning() const { return mTransfer && mTransfer->IsRunning(); }
+void WebTicket::Cancel() {
+    if (IsRunning())
+        World::Current().Part<WebClient>().End(*mTransfer, "cancelled");
+}
+int64_t WebTicket::BytesDone() const { return mTransfer ? mTransfer->BytesDone() : 0; }
+int64_t WebTicket::BytesTotal() const { return mTransfer ? mTransfer->BytesTotal() : 0; }
+const WebResponse& WebTicket::Response() const { return mTransfer->Response(); }
+
+} // namespace Engine

@@ -1,0 +1,132 @@
+#include "Engine/Web/Web.h"
+
+#include "Engine/Content/Asset.h"
+#include "Engine/Harness/EngineTest.h"
+#include "Engine/Harness/WebServer.h"
+
+#include <openssl/x509.h>
+
+#include <atomic>
+#include <fstream>
+
+class WebTest : public EngineTest {
+protected:
+    WebResponse Answer(WebRequest request) {
+        WebTicket ticket = Fetch(std::move(request));
+        play.Until([&] { return !ticket.IsRunning(); }, "the answer");
+        return Read(ticket);
+    }
+    // What co_await gives.
+    static WebResponse Read(const WebTicket& ticket) {
+        WebResponse response;
+        [](WebTicket awaited, WebResponse& result) -> Task<> { result = co_await awaited; }(ticket, response);
+        return response;
+    }
+    WebServer<> server;
+};
+
+TEST_F(WebTest, SendsTextAndBytesAndReadsTheAnswer) {
+    server.Get("/version.txt",
+               [](const httplib::Request&, httplib::Response& answer) { answer.set_content("57\n", "text/plain"); });
+    server.Post("/echo", [](const httplib::Request& request, httplib::Response& answer) {
+        answer.status = 201;
+        answer.set_content(request.get_header_value("X-Key") + request.body, "text/plain");
+    });
+    server.Start();
+
+    WebResponse version = Answer({.url = server.Url("/version.txt")});
+    EXPECT_TRUE(version.Ok());
+    EXPECT_EQ(version.body, "57\n");
+
+    std::string bytes("a\0b", 3);
+    WebResponse echo = Answer({.url = server.Url("/echo"), .headers = {"X-Key: k"}, .body = bytes});
+    EXPECT_EQ(echo.code, 201);
+    EXPECT_EQ(echo.body, "k" + bytes);
+
+    WebResponse missing = Answer({.url = server.Url("/nothing")});
+    EXPECT_FALSE(missing.Ok());
+    EXPECT_EQ(missing.code, 404);
+}
+
+TEST_F(WebTest, OnlyTheWebIsReached) {
+    server.Get("/away", [](const httplib::Request&, httplib::Response& answer) { answer.set_redirect("file:///etc/hostname"); });
+    server.Get("/near", [](const httplib::Request&, httplib::Response& answer) { answer.set_redirect("/there"); });
+    server.Get("/there", [](const httplib::Request&, httplib::Response& answer) { answer.set_content("there", "text/plain"); });
+    server.Start();
+    EXPECT_EQ(Answer({.url = server.Url("/near")}).body, "there");
+    for (const std::string& url : {server.Url("/away"), std::string("file:///etc/hostname"), std::string("ftp://127.0.0.1/")}) {
+        WebResponse answer = Answer({.url = url});
+        EXPECT_FALSE(answer.Ok()) << url;
+        EXPECT_EQ(answer.body, "") << url;
+    }
+}
+
+TEST_F(WebTest, AFileIsReplacedOnlyByAWholeOne) {
+    // The first half comes, then the connection drops.
+    server.Get("/torn", [](const httplib::Request&, httplib::Response& answer) {
+        answer.set_content_provider(10, "text/plain", [](size_t, size_t, httplib::DataSink& sink) {
+            sink.write("hello", 5);
+            return false;
+        });
+    });
+    server.Get("/whole", [](const httplib::Request&, httplib::Response& answer) { answer.set_content("hello", "text/plain"); });
+    server.Start();
+    const std::string hash = "2cf24dba5fb0a30e26e83b2ac5b9e29e1b161e5c1fa7425e73043362938b9824";
+    File("greeting.txt", "old");
+    auto fetch = [&](const std::string& path, const std::string& sha256) {
+        return Answer({.url = server.Url(path), .file = Folder() / "greeting.txt", .sha256 = sha256}).Ok();
+    };
+    auto content = [&] { return CurrentAssets().ReadFile("greeting.txt", "the test"); };
+
+    EXPECT_FALSE(fetch("/torn", ""));
+    EXPECT_FALSE(fetch("/missing", ""));
+    EXPECT_FALSE(fetch("/whole", std::string(64, '0')));
+    EXPECT_EQ(content(), "old");
+    EXPECT_TRUE(fetch("/whole", hash));
+    EXPECT_EQ(content(), "hello");
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(Folder()), {}), 1) << "parts are left behind";
+}
+
+TEST_F(WebTest, ASilentServerAndACancelledRequestEnd) {
+    std::atomic<bool> over = false;
+    server.Get("/silent", [&](const httplib::Request&, httplib::Response& answer) {
+        answer.set_content_provider(10, "text/plain", [&](size_t offset, size_t, httplib::DataSink& sink) {
+            if (offset == 0)
+                return sink.write("hello", 5);
+            while (!over)
+                std::this_thread::yield();
+            return false;
+        });
+    });
+    server.Start();
+    WebTicket cancelled = Fetch({.url = server.Url("/silent")});
+    play.Until([&] { return cancelled.BytesDone() == 5; }, "the first half");
+    EXPECT_EQ(cancelled.BytesTotal(), 10);
+    cancelled.Cancel();
+    EXPECT_FALSE(cancelled.IsRunning());
+    EXPECT_FALSE(Read(cancelled).Ok());
+
+    EXPECT_FALSE(Answer({.url = server.Url("/silent"), .timeout = 0.1}).Ok());
+    over = true;
+}
+
+TEST_F(WebTest, AServerWithoutAKnownCertificateIsRefused) {
+    EVP_PKEY* key = EVP_EC_gen("P-256");
+    X509* certificate = X509_new();
+    X509_gmtime_adj(X509_getm_notBefore(certificate), -60);
+    X509_gmtime_adj(X509_getm_notAfter(certificate), 3600);
+    X509_set_pubkey(certificate, key);
+    X509_NAME_add_entry_by_txt(X509_get_subject_name(certificate), "CN", MBSTRING_ASC,
+                               reinterpret_cast<const unsigned char*>("127.0.0.1"), -1, -1, 0);
+    X509_set_issuer_name(certificate, X509_get_subject_name(certificate));
+    X509_sign(certificate, key, EVP_sha256());
+    WebServer<httplib::SSLServer> secure(certificate, key);
+    std::atomic<int> requests = 0;
+    secure.Get("/", [&](const httplib::Request&, httplib::Response&) { requests++; });
+    secure.Start();
+    WebResponse answer = Answer({.url = secure.Url("/", "https")});
+    EXPECT_EQ(answer.error, "SSL peer certificate or SSH remote key was not OK");
+    EXPECT_EQ(requests, 0);
+    X509_free(certificate);
+    EVP_PKEY_free(key);
+}

@@ -1,6 +1,7 @@
 #include "Engine/Base/Math.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 #include <numbers>
 
@@ -35,6 +36,25 @@ float Distance(Vec2 a, Vec2 b) { return (b - a).Length(); }
 
 Box Box::Around(Vec2 p) const {
     return {{std::min(min.x, p.x), std::min(min.y, p.y)}, {std::max(max.x, p.x), std::max(max.y, p.y)}};
+}
+
+std::optional<Color> ParseColor(std::string_view text) {
+    static constexpr std::pair<std::string_view, Color> cNamed[] = {
+        {"black", {0, 0, 0}},     {"white", {1, 1, 1}},  {"grey", {0.5f, 0.5f, 0.5f}}, {"red", {1, 0, 0}},
+        {"green", {0, 1, 0}},     {"blue", {0, 0, 1}},   {"yellow", {1, 1, 0}},        {"orange", {1, 0.5f, 0}},
+        {"purple", {0.5f, 0, 1}}, {"magenta", {1, 0, 1}}};
+    for (const auto& [name, color] : cNamed)
+        if (name == text)
+            return color;
+    uint32_t hex = 0;
+    const char* end = text.data() + text.size();
+    if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9) ||
+        std::from_chars(text.data() + 1, end, hex, 16).ptr != end)
+        return {};
+    if (text.size() == 7)
+        hex = hex << 8 | 255;
+    auto part = [hex](int shift) { return static_cast<float>(hex >> shift & 255) / 255; };
+    return Color{part(24), part(16), part(8), part(0)};
 }
 
 Color Lerp(Color a, Color b, float t) { return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)}; }

@@ -1,5 +1,7 @@
 #pragma once
 #include <cstdint>
+#include <optional>
+#include <string_view>
 
 namespace Engine {
 
@@ -34,6 +36,7 @@ struct Color {
     Color operator*(Color o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
     Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 };
+std::optional<Color> ParseColor(std::string_view text); // "#rrggbb", "#rrggbbaa" or a plain name, "red"
 
 // An axis-aligned box, given by its lowest and highest corner.
 struct Box {

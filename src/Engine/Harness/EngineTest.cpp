@@ -7,6 +7,7 @@
 EngineTest::EngineTest() {
     std::string folder = (std::filesystem::temp_directory_path() / "test-XXXXXX").string();
     mFolder = mkdtemp(folder.data());
+    CurrentAssets().AddFolder("content"); // what every scene needs: fonts and layers
     CurrentAssets().AddFolder(mFolder);
     Random::Seed(1);
 }

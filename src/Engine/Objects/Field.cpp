@@ -106,20 +106,17 @@ template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& 
     } else if constexpr (std::is_same_v<T, Color>) {
         float parts[4] = {0, 0, 0, 1};
         size_t count = 0;
-        if (json.is_string()) {
-            std::string text = json.get<std::string>();
-            unsigned hex = 0;
-            const char *end = text.data() + text.size(), *begin = text.data() + text.starts_with('#');
-            if ((text.size() == 7 || text.size() == 9) && std::from_chars(begin, end, hex, 16).ptr == end)
-                for (count = (text.size() - 1) / 2; size_t i : std::views::iota(size_t{0}, count))
-                    parts[i] = static_cast<float>(hex >> 8 * (count - 1 - i) & 255) / 255;
-        } else if (json.is_array() && (json.size() == 3 || json.size() == 4)) {
+        std::optional<Color> named = json.is_string() ? ParseColor(json.get<std::string>()) : std::nullopt;
+        if (json.is_array() && (json.size() == 3 || json.size() == 4))
             for (const Json& part : json)
                 if (part.is_number())
                     parts[count++] = part;
-        }
-        count < 3 ? reader.Wrong("expected a colour: \"#rrggbb\", \"#rrggbbaa\" or [r, g, b, a]")
-                  : void(value = {parts[0], parts[1], parts[2], parts[3]});
+        if (named)
+            value = *named;
+        else if (count >= 3)
+            value = {parts[0], parts[1], parts[2], parts[3]};
+        else
+            reader.Wrong("expected a colour: \"#rrggbb\", \"#rrggbbaa\" or [r, g, b, a]");
     }
 }
 

@@ -1,0 +1,311 @@
+#include "Engine/Text/TextLayout.h"
+
+#include "Engine/Text/Fonts.h"
+
+#include <fribidi/fribidi.h>
+#include <hb.h>
+#include <linebreak.h>
+
+#include <algorithm>
+#include <limits>
+#include <numeric>
+
+namespace Engine {
+
+namespace {
+
+// Measures are in ems until the size is known.
+struct ShapedGlyph {
+    const Font* font;
+    uint32_t id;
+    Vec2 offset;
+    float advance;
+};
+
+struct ShapedCharacter {
+    int first = 0, count = 0; // its glyphs; none when it is shown together with the one before
+    float advance = 0;
+};
+
+struct Paragraph {
+    int first, end;
+    FriBidiParType direction = FRIBIDI_PAR_ON;
+};
+
+struct Line {
+    int first, end;
+    float width; // without the spaces at its end
+    float top;   // below that of the first line
+};
+
+// Lays out one text: its letters are shaped once, then broken into lines as often as it takes to find the size.
+class Typesetter {
+public:
+    Typesetter(RichText text, const TextStyle& style)
+        : mText(std::move(text)), mStyle(style), mFonts(Fonts::Current().Family(style.font)),
+          mMainFont(mFonts.FontFor(' ', false)), mTypes(mLength), mLevels(mLength), mBreaks(mLength), mShaped(mLength) {}
+    TextLayout LayOut();
+
+private:
+    void FindBreaks();
+    void FindDirections();
+    void Shape();
+    void ShapeRun(int first, int end, const Font& font);
+    std::vector<Line> BreakLines(float size) const;
+    float Height(const std::vector<Line>& lines) const { return lines.back().top + mMainFont->Ascent() - mMainFont->Descent(); }
+    bool Fits(float size) const;
+    float FittingSize() const;
+    void Place(const Line& line, const Paragraph& paragraph, float top, TextLayout& layout);
+    float Width(int first, int end) const;
+
+    bool IsSpace(int i) const {
+        return mText.characters[i] == ' ' || mText.characters[i] == '\n' || mText.characters[i] == U'\u3000';
+    }
+
+    RichText mText;
+    int mLength = static_cast<int>(mText.characters.size());
+    const TextStyle& mStyle;
+    FontFamily& mFonts;
+    const Font* mMainFont; // gives the lines their height, whatever fonts stand in
+
+    std::vector<Paragraph> mParagraphs;
+    std::vector<FriBidiCharType> mTypes;
+    std::vector<FriBidiLevel> mLevels;
+    std::vector<char> mBreaks; // what may be after each character
+    std::vector<ShapedCharacter> mShaped;
+    std::vector<ShapedGlyph> mGlyphs;
+};
+
+void Check(FriBidiLevel levels) {
+    if (levels == 0)
+        throw std::bad_alloc();
+}
+
+void Typesetter::FindBreaks() {
+    [[maybe_unused]] static const bool sReady = (init_linebreak(), true);
+    if (mLength > 0)
+        set_linebreaks_utf32(mText.characters.data(), mLength, Fonts::Current().Language().c_str(), mBreaks.data());
+}
+
+void Typesetter::FindDirections() {
+    std::vector<FriBidiBracketType> brackets(mLength);
+    fribidi_get_bidi_types(mText.characters.data(), mLength, mTypes.data());
+    fribidi_get_bracket_types(mText.characters.data(), mLength, mTypes.data(), brackets.data());
+    for (int first = 0; first <= mLength;) { // after a line break at the end comes an empty paragraph
+        auto lineBreak = std::find(mText.characters.begin() + first, mText.characters.end(), '\n');
+        int next = static_cast<int>(lineBreak - mText.characters.begin()) + 1;
+        Paragraph paragraph{first, std::min(next, mLength)};
+        if (int length = paragraph.end - first)
+            Check(fribidi_get_par_embedding_levels_ex(&mTypes[first], &brackets[first], length, &paragraph.direction,
+                                                      &mLevels[first]));
+        mParagraphs.push_back(paragraph);
+        first = next;
+    }
+}
+
+// What joins or marks a letter comes from that letter's font.
+bool BelongsToLetter(uint32_t character) {
+    switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), character)) {
+    case HB_UNICODE_GENERAL_CATEGORY_FORMAT:
+    case HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK:
+    case HB_UNICODE_GENERAL_CATEGORY_SPACING_MARK:
+    case HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK: return true;
+    default: return false;
+    }
+}
+
+void Typesetter::Shape() {
+    const Font* runFont = nullptr;
+    int runFirst = 0;
+    for (int i = 0; i <= mLength; i++) {
+        const Font* font = nullptr; // at the end and for line breaks
+        if (i < mLength && mText.characters[i] != '\n')
+            font = runFont && BelongsToLetter(mText.characters[i]) ? runFont
+                                                                   : mFonts.FontFor(mText.characters[i], mText.looks[i].bold);
+        if (font != runFont || (font && mLevels[i] != mLevels[runFirst])) {
+            if (runFont)
+                ShapeRun(runFirst, i, *runFont);
+            runFont = font;
+            runFirst = i;
+        }
+    }
+}
+
+void Typesetter::ShapeRun(int first, int end, const Font& font) {
+    // Letters that merge at the designer's whim couldn't be coloured or shown one by one.
+    static const hb_feature_t cNoLigatures = {HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
+    hb_buffer_t* buffer = hb_buffer_create();
+    hb_buffer_add_codepoints(buffer, mText.characters.data(), mLength, first, end - first);
+    hb_buffer_set_direction(buffer, FRIBIDI_LEVEL_IS_RTL(mLevels[first]) ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+    hb_buffer_set_language(buffer, hb_language_from_string(Fonts::Current().Language().c_str(), -1));
+    hb_buffer_guess_segment_properties(buffer);
+    hb_shape(font.Measures(), buffer, &cNoLigatures, 1);
+
+    unsigned count = 0;
+    const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
+    auto ems = [&](hb_position_t units) { return static_cast<float>(units) / font.UnitsPerEm(); };
+    for (unsigned i = 0; i < count; i++) {
+        ShapedCharacter& character = mShaped[infos[i].cluster];
+        if (character.count++ == 0)
+            character.first = static_cast<int>(mGlyphs.size());
+        character.advance += ems(positions[i].x_advance);
+        mGlyphs.push_back(
+            {&font, infos[i].codepoint, {ems(positions[i].x_offset), ems(positions[i].y_offset)}, ems(positions[i].x_advance)});
+    }
+    hb_buffer_destroy(buffer);
+}
+
+float Typesetter::Width(int first, int end) const {
+    return std::accumulate(mShaped.begin() + first, mShaped.begin() + end, 0.0f,
+                           [](float width, const ShapedCharacter& character) { return width + character.advance; });
+}
+
+std::vector<Line> Typesetter::BreakLines(float size) const {
+    float room = mStyle.box.x > 0 ? mStyle.box.x / size + 1e-4f : std::numeric_limits<float>::infinity();
+    std::vector<Line> lines;
+    int first = 0, chance = 0; // where the line begins, and where it may end
+    float width = 0;
+    auto endLine = [&](int end) {
+        float top = 0;
+        if (first > 0)
+            top = lines.back().top + mMainFont->LineHeight() + mStyle.lineSpacing / 100 +
+                  (mText.characters[first - 1] == '\n' ? mStyle.paragraphSpacing / 100 : 0);
+        int inkEnd = end;
+        while (inkEnd > first && IsSpace(inkEnd - 1))
+            inkEnd--;
+        lines.push_back({first, end, Width(first, inkEnd), top});
+        first = end;
+        width = 0;
+    };
+    for (int i = 0; i < mLength; i++) {
+        const ShapedCharacter& character = mShaped[i];
+        if (width + character.advance > room && i > first && character.count > 0 && !IsSpace(i)) {
+            endLine(chance > first ? chance : i); // a word that is too long by itself is cut
+            i = first;
+        }
+        width += mShaped[i].advance;
+        if (mText.characters[i] == '\n')
+            endLine(i + 1);
+        else if (mBreaks[i] == LINEBREAK_ALLOWBREAK)
+            chance = i + 1;
+    }
+    endLine(mLength);
+    return lines;
+}
+
+bool Typesetter::Fits(float size) const {
+    std::vector<Line> lines = BreakLines(size);
+    bool cutsWords = std::ranges::any_of(lines, [&](const Line& line) {
+        return line.end > 0 && line.end < mLength && mBreaks[line.end - 1] == LINEBREAK_NOBREAK;
+    });
+    float width = std::ranges::max(lines, {}, &Line::width).width;
+    return !cutsWords && (mStyle.box.x <= 0 || width * size <= mStyle.box.x * 1.0001f) &&
+           (mStyle.box.y <= 0 || Height(lines) * size <= mStyle.box.y * 1.0001f);
+}
+
+float Typesetter::FittingSize() const {
+    if (mStyle.smallestSize <= 0 || mStyle.smallestSize >= mStyle.size || Fits(mStyle.size))
+        return mStyle.size;
+    float fits = mStyle.smallestSize, tooLarge = mStyle.size;
+    while (tooLarge - fits > 0.01f * fits) {
+        float size = (fits + tooLarge) / 2;
+        (Fits(size) ? fits : tooLarge) = size;
+    }
+    return fits;
+}
+
+void Typesetter::Place(const Line& line, const Paragraph& paragraph, float top, TextLayout& layout) {
+    const float size = layout.size, width = line.width * size;
+    const bool rightToLeft = FRIBIDI_IS_RTL(paragraph.direction);
+    const float share = mStyle.align == Align::Center ? 0.5f : (mStyle.align == Align::Start) == rightToLeft ? 1.0f : 0.0f;
+    Vec2 pen{(mStyle.box.x - width) * share - mStyle.box.x * mStyle.pivot.x, top - (line.top + mMainFont->Ascent()) * size};
+    layout.lines.push_back({line.first,
+                            line.end - line.first,
+                            pen.y,
+                            {pen + Vec2{0, mMainFont->Descent() * size}, pen + Vec2{width, mMainFont->Ascent() * size}}});
+
+    // From left to right. The spaces that end a line stick out of it, on the left when it is read from the right.
+    std::vector<FriBidiStrIndex> order(line.end - line.first);
+    std::iota(order.begin(), order.end(), line.first);
+    if (!order.empty())
+        Check(fribidi_reorder_line(0, &mTypes[line.first], line.end - line.first, 0, paragraph.direction, &mLevels[line.first],
+                                   nullptr, order.data()));
+    if (rightToLeft)
+        pen.x -= Width(line.first, line.end) * size - width;
+
+    for (int i : order)
+        for (int g = mShaped[i].first; g < mShaped[i].first + mShaped[i].count; g++) {
+            const ShapedGlyph& shaped = mGlyphs[g];
+            const Box ink = shaped.font->Ink(shaped.id);
+            const Vec2 origin = pen + shaped.offset * size, low = origin + ink.min * size, high = origin + ink.max * size;
+            const Box& lineBox = layout.lines.back().box;
+            const float end = pen.x + shaped.advance * size;
+            layout.glyphs.push_back({.corners = {low, {low.x, high.y}, high, {high.x, low.y}},
+                                     .color = mText.looks[i].color,
+                                     .cell = {{pen.x, lineBox.min.y}, {end, lineBox.max.y}},
+                                     .character = i,
+                                     .line = static_cast<int>(layout.lines.size()) - 1,
+                                     .isVisible = ink.Size().x > 0,
+                                     .font = shaped.font,
+                                     .id = shaped.id});
+            pen.x = end;
+        }
+}
+
+TextLayout Typesetter::LayOut() {
+    TextLayout layout;
+    layout.characterCount = mLength;
+    if (mMainFont) {
+        FindBreaks();
+        FindDirections();
+        Shape();
+        layout.size = FittingSize();
+        const std::vector<Line> lines = BreakLines(layout.size);
+        const float share = mStyle.verticalAlign == VerticalAlign::Top      ? 0
+                            : mStyle.verticalAlign == VerticalAlign::Middle ? 0.5f
+                                                                            : 1;
+        const float top = mStyle.box.y * (1 - mStyle.pivot.y) - (mStyle.box.y - Height(lines) * layout.size) * share;
+        auto paragraph = mParagraphs.begin();
+        for (const Line& line : lines) {
+            Place(line, *paragraph, top, layout);
+            if (line.end == paragraph->end)
+                paragraph++;
+        }
+        layout.bounds = layout.lines.front().box;
+        for (const TextLine& line : layout.lines)
+            layout.bounds = layout.bounds.Around(line.box.min).Around(line.box.max);
+        std::ranges::stable_sort(layout.glyphs, {}, &Glyph::character);
+    }
+    layout.links = std::move(mText.links);
+    return layout;
+}
+
+} // namespace
+
+TextLayout LayOutText(std::string_view richText, const TextStyle& style) {
+    return Typesetter(ParseRichText(richText), style).LayOut();
+}
+
+// ---- Links ----
+
+static bool Covers(const TextLink& link, const Glyph& glyph) {
+    return glyph.character >= link.first && glyph.character < link.first + link.count;
+}
+
+int TextLayout::LinkAt(Vec2 point) const {
+    for (const Glyph& glyph : glyphs)
+        if (glyph.cell.Contains(point))
+            for (size_t i = 0; i < links.size(); i++)
+                if (Covers(links[i], glyph))
+                    return static_cast<int>(i);
+    return -1;
+}
+
+void TextLayout::SetColor(const TextLink& link, std::optional<Color> color) {
+    for (Glyph& glyph : glyphs)
+        if (Covers(link, glyph))
+            glyph.color = color;
+}
+
+} // namespace Engine

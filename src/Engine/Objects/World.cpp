@@ -3,6 +3,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Content/SceneFile.h"
 #include "Engine/Time/Scheduler.h"
+#include "Engine/Time/Tweens.h"
 
 #include <algorithm>
 #include <mutex>
@@ -49,6 +50,7 @@ void World::Step(double seconds) {
     RunStarted();
     RunHook(mFrame, cFrameHook, &Component::Frame);
     Run(Phase::Animation);
+    Part<Tweens>().Step();
     Part<Scheduler>().RunDue();
     RunHook(mLateFrame, cLateFrameHook, &Component::LateFrame);
     Part<Scheduler>().RunEndOfFrame();

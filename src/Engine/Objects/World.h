@@ -40,6 +40,8 @@ public:
     float TimeScale() const { return mTimeScale; }
     void SetTimeScale(float scale) { mTimeScale = scale; }
     static constexpr float cFixedStep = 0.02f, cLongestFrame = 0.1f;
+    // Moments closer than this are the same, so that a wait of 0.3 ends together with a tween of 0.3f.
+    static constexpr double cSameTime = 1e-5;
 
     // ---- The scene ----
     const std::vector<Object*>& Roots() const { return mRoots; }

@@ -240,7 +240,7 @@ void Scheduler::BeginWait(const std::shared_ptr<RoutineRun>& run) {
         run->due = waiting.due;
         if (run->paused) // from inside itself: the wait begins when it is resumed
             run->wait.seconds = run->due - world.Now();
-        else if (wait.seconds > 0)
+        else if (wait.seconds > World::cSameTime)
             mTimed.push(waiting);
         else
             mNextFrame.push_back(waiting);
@@ -248,7 +248,7 @@ void Scheduler::BeginWait(const std::shared_ptr<RoutineRun>& run) {
     case WaitKind::UnscaledSeconds:
         waiting.due = world.UnscaledNow() + wait.seconds;
         run->due = world.Now() + wait.seconds;
-        if (wait.seconds > 0)
+        if (wait.seconds > World::cSameTime)
             mUnscaled.push(waiting);
         else
             mNextFrame.push_back(waiting);
@@ -278,13 +278,13 @@ void Scheduler::RunDue() {
         else
             mTimed.push(std::move(waiting));
     }
-    while (!mUnscaled.empty() && mUnscaled.top().due <= world.UnscaledNow()) {
+    while (!mUnscaled.empty() && mUnscaled.top().due <= world.UnscaledNow() + World::cSameTime) {
         Waiting waiting = mUnscaled.top();
         mUnscaled.pop();
         waiting.due = world.Now();
         mTimed.push(std::move(waiting));
     }
-    while (!mTimed.empty() && mTimed.top().due <= world.Now()) {
+    while (!mTimed.empty() && mTimed.top().due <= world.Now() + World::cSameTime) {
         Waiting waiting = mTimed.top();
         mTimed.pop();
         if (waiting.Holds())

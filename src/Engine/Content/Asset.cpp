@@ -2,9 +2,9 @@
 
 #include "Engine/Base/Log.h"
 #include "Engine/Content/Reader.h"
+#include "Engine/Data/File.h"
 #include "Engine/Objects/World.h"
 
-#include <fstream>
 #include <ranges>
 
 namespace Engine {
@@ -39,27 +39,22 @@ void Assets::AddFolder(std::filesystem::path folder) {
 void Assets::AddSource(Source source) { mSources.push_back(std::move(source)); }
 
 std::optional<std::filesystem::path> Assets::FindFile(const std::string& address) const {
-    std::filesystem::path path = std::filesystem::path(address).lexically_normal();
-    if (path.empty() || path.is_absolute() || *path.begin() == "..") {
+    if (!StaysInside(address)) {
         LogError("The address \"{}\" leads out of the content folder", address);
         return {};
     }
     for (const Source& source : mSources | std::views::reverse)
-        if (auto file = source(path.generic_string()))
+        if (auto file = source(std::filesystem::path(address).lexically_normal().generic_string()))
             return file;
     return {};
 }
 
 std::optional<std::string> Assets::ReadFile(const std::string& address, const std::string& askedBy) const {
     auto path = FindFile(address);
-    std::ifstream file;
-    if (path)
-        file.open(*path, std::ios::binary);
-    if (!file.is_open()) {
+    std::optional<std::string> text = path ? Engine::ReadFile(*path) : std::nullopt;
+    if (!text)
         LogError("There is no file {}, asked for by {}", address, askedBy);
-        return {};
-    }
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    return text;
 }
 
 std::optional<Json> Assets::ReadJson(const std::string& address, const std::string& askedBy) const {

@@ -18,8 +18,11 @@ class Reader {
 public:
     // Assets that the file refers to are kept in "uses", which belongs to whoever owns what is read.
     Reader(std::string file, std::vector<std::shared_ptr<Asset>>& uses) : mFile(std::move(file)), mUses(uses) {}
+    virtual ~Reader() = default;
 
-    void Wrong(std::string_view what) const;
+    virtual void Wrong(std::string_view what) const;
+    // Saves and answers of servers: other versions wrote them, so unknown fields and null are no mistakes.
+    virtual bool IsStored() const { return false; }
     std::string Where() const; // "board.json: Board/Slot2: CoinSlot._Paths[1]"
 
     // References can point to objects that are written further down: they are looked up when the whole file is read.

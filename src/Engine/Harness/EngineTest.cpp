@@ -1,18 +1,23 @@
 #include "Engine/Harness/EngineTest.h"
 
 #include "Engine/Content/Asset.h"
+#include "Engine/Data/DataFolder.h"
 
 #include <fstream>
 
-EngineTest::EngineTest() {
+ScratchFolder::ScratchFolder() {
     std::string folder = (std::filesystem::temp_directory_path() / "test-XXXXXX").string();
-    mFolder = mkdtemp(folder.data());
-    CurrentAssets().AddFolder("content"); // what every scene needs: fonts and layers
-    CurrentAssets().AddFolder(mFolder);
-    Random::Seed(1);
+    path = mkdtemp(folder.data());
 }
 
-EngineTest::~EngineTest() { std::filesystem::remove_all(mFolder); }
+ScratchFolder::~ScratchFolder() { std::filesystem::remove_all(path); }
+
+EngineTest::EngineTest() {
+    CurrentAssets().AddFolder("content"); // what every scene needs: fonts and layers
+    CurrentAssets().AddFolder(Folder());
+    CurrentDataFolder().MoveTo(mFolder.path / "data");
+    Random::Seed(1);
+}
 
 void EngineTest::TearDown() {
     for (const std::string& problem : play.Problems())
@@ -20,8 +25,9 @@ void EngineTest::TearDown() {
 }
 
 void EngineTest::File(const std::string& address, const std::string& text) {
-    std::filesystem::create_directories((mFolder / address).parent_path());
-    std::ofstream(mFolder / address) << text;
+    std::filesystem::path path = Folder() / address;
+    std::filesystem::create_directories(path.parent_path());
+    std::ofstream(path) << text;
 }
 
 void EngineTest::Scene(const std::string& text) {

@@ -7,12 +7,20 @@
 #include <filesystem>
 #include <string>
 
-// The base of the engine's tests: a world of its own, with content written in the test. An error in the log that the test
-// doesn't expect fails it.
+// A folder that is gone, with all that lies in it, when the test ends.
+struct ScratchFolder {
+    ScratchFolder();
+    ~ScratchFolder();
+    std::filesystem::path path;
+};
+
+// The base of the engine's tests: a world of its own, with content written in the test and an empty data folder. An error in
+// the log that the test doesn't expect fails it.
 class EngineTest : public testing::Test {
+    ScratchFolder mFolder; // outlives the world, which may save something at its end
+
 protected:
     EngineTest();
-    ~EngineTest() override;
 
     void File(const std::string& address, const std::string& text); // a content file
     void Scene(const std::string& text);                            // writes it and enters it
@@ -23,12 +31,11 @@ protected:
         return component;
     }
 
-    const std::filesystem::path& Folder() const { return mFolder; } // where they lie
+    std::filesystem::path Folder() const { return mFolder.path / "content"; } // where they lie
 
     World world;
     Play play;
 
 private:
     void TearDown() override;
-    std::filesystem::path mFolder;
 };

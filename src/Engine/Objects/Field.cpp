@@ -47,20 +47,29 @@ void FieldRecorder::Report(const void* owner, std::string_view name, const void*
 
 // ---- Records ----
 
+static const std::string cType = "$type", cValues = "$values";
+
+static void ReadValue(void* value, const ValueType& type, const Json& json, Reader& reader) {
+    if (!json.is_null() || !reader.IsStored()) // what was never set keeps its default
+        type.read(value, json, reader);
+}
+
 void ReadFields(void* owner, const FieldList& fields, const Json& json, Reader& reader) {
     if (!json.is_object())
         return reader.Wrong("expected { \"field\": value, ... }");
     for (const auto& [name, value] : json.items()) {
         Reader::In in(reader, name);
         if (const FieldInfo* field = FindField(fields, name))
-            field->type->read(field->In(owner), value, reader);
-        else
+            ReadValue(field->In(owner), *field->type, value, reader);
+        else if (name != cType && !reader.IsStored()) // another version may know more
             reader.Wrong("there is no such field");
     }
 }
 
-void WriteFields(const void* owner, const FieldList& fields, Json& json) {
+void WriteFields(const void* owner, std::string_view type, const FieldList& fields, Json& json) {
     json = Json::object();
+    if (WithTypeNames::sOn)
+        json[cType] = type;
     for (const FieldInfo& field : fields)
         field.type->write(field.In(owner), json[std::string(field.name)]);
 }
@@ -81,13 +90,25 @@ std::string TextOf(const void* value, const ValueType& type) {
 
 // ---- Plain values ----
 
+// Whether a whole number type can hold it: 3 and 3.0, but not 3.5, and no more than the type has room for.
+template <class T> static bool Fits(const Json& number) {
+    if (number.is_number_unsigned())
+        return std::in_range<T>(number.get<uint64_t>());
+    if (number.is_number_integer())
+        return std::in_range<T>(number.get<int64_t>());
+    double value = number.get<double>();
+    return std::abs(value) < 0x1p53 && value == std::floor(value) && std::in_range<T>(static_cast<int64_t>(value));
+}
+
 template <class T> static bool ReadNumber(T& value, const Json& json, Reader& reader) {
-    if (json.is_number() && (std::is_floating_point_v<T> || json.get<double>() == std::floor(json.get<double>()))) {
+    bool fits = json.is_number();
+    if constexpr (std::is_integral_v<T>)
+        fits = fits && Fits<T>(json);
+    if (fits)
         value = json.get<T>();
-        return true;
-    }
-    reader.Wrong(std::is_floating_point_v<T> ? "expected a number" : "expected a whole number");
-    return false;
+    else
+        reader.Wrong(std::is_floating_point_v<T> ? "expected a number" : "expected a whole number");
+    return fits;
 }
 
 template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& reader) {
@@ -180,28 +201,36 @@ void WriteEnum(int value, std::string_view signature, Json& json) {
 
 // ---- Lists and maps ----
 
-size_t ListSize(const Json& json, Reader&) { return json.is_array() ? json.size() : 1; }
+template <class List> static List& ItemsOf(List& list) {
+    return list.is_object() && list.contains(cValues) ? list[cValues] : list;
+}
+
+size_t ListSize(const Json& json, Reader&) { return ItemsOf(json).is_array() ? ItemsOf(json).size() : 1; }
 
 void ReadItem(void* item, const ValueType& type, const Json& list, size_t index, Reader& reader) {
     Reader::In in(reader, fmt::format("[{}]", index));
-    type.read(item, list.is_array() ? list[index] : list, reader);
+    const Json& items = ItemsOf(list);
+    ReadValue(item, type, items.is_array() ? items[index] : items, reader);
 }
 
 void AddItem(const void* item, const ValueType& type, Json& list) {
-    if (!item)
-        list = Json::array();
+    if (item)
+        type.write(item, ItemsOf(list).emplace_back());
+    else if (WithTypeNames::sOn)
+        list = {{cType, "List"}, {cValues, Json::array()}};
     else
-        type.write(item, list.emplace_back());
+        list = Json::array();
 }
 
 void ReadEntries(const Json& json, Reader& reader, const ValueType& type, const std::function<void*(const Json&, Reader&)>& add) {
     auto read = [&](const Json& key, const Json& value) {
         Reader::In in(reader, fmt::format("[{}]", key.dump()));
-        type.read(add(key, reader), value, reader);
+        ReadValue(add(key, reader), type, value, reader);
     };
     if (json.is_object()) {
         for (const auto& [key, value] : json.items())
-            read(key, value);
+            if (key != cType)
+                read(key, value);
     } else if (json.is_array()) {
         for (const Json& entry : json)
             entry.is_array() && entry.size() == 2 ? read(entry[0], entry[1]) : reader.Wrong("expected [key, value]");
@@ -213,6 +242,8 @@ void ReadEntries(const Json& json, Reader& reader, const ValueType& type, const 
 void AddEntry(const void* key, const ValueType& keyType, const void* value, const ValueType& type, Json& json) {
     if (!key) {
         json = &keyType == &TypeOf<std::string>() ? Json::object() : Json::array();
+        if (json.is_object() && WithTypeNames::sOn)
+            json[cType] = "Map";
         return;
     }
     Json keyJson, valueJson;

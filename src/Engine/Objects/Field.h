@@ -10,6 +10,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 // Declares a member that content files set by its name, with its default value:
@@ -96,16 +97,27 @@ template <class T> const FieldList& FieldsOf() {
 }
 
 void ReadFields(void* owner, const FieldList& fields, const Json& json, Reader& reader);
-void WriteFields(const void* owner, const FieldList& fields, Json& json);
+void WriteFields(const void* owner, std::string_view type, const FieldList& fields, Json& json);
 void RelinkFields(void* owner, const FieldList& fields, const Relinker& relinker);
 std::string TextOf(const void* value, const ValueType& type); // as a play or a log line shows it
+
+// While one is alive, records, lists and maps are written with the names of their types, as stored data has them:
+// {"$type": "Gallery.Lamp", "_Blinks": 3}, {"$type": "List", "$values": [1, 2]}. Both forms are read alike.
+struct WithTypeNames {
+    WithTypeNames() : mOuter(std::exchange(sOn, true)) {}
+    ~WithTypeNames() { sOn = mOuter; }
+    static inline bool sOn = false;
+
+private:
+    bool mOuter;
+};
 
 // ---- How each kind of type is read and written. A type of its own kind specialises Codec. ----
 
 // Any class without a codec of its own is a record: its FIELDs, as a JSON object.
 template <class T> struct Codec {
     static void Read(T& value, const Json& json, Reader& reader) { ReadFields(&value, FieldsOf<T>(), json, reader); }
-    static void Write(const T& value, Json& json) { WriteFields(&value, FieldsOf<T>(), json); }
+    static void Write(const T& value, Json& json) { WriteFields(&value, TypeName<T>(), FieldsOf<T>(), json); }
     static void Relink(T& value, const Relinker& relinker) { RelinkFields(&value, FieldsOf<T>(), relinker); }
 };
 

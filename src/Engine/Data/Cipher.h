@@ -1,0 +1,18 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+// AES with a 128-bit key in ECB mode with PKCS#7 padding. The key is the first 16 bytes of the text given, or that text
+// followed by zeros.
+std::string EncryptAes(std::string_view plain, std::string_view key);
+std::optional<std::string> DecryptAes(std::string_view bytes, std::string_view key); // none: another key, or damaged
+
+std::string ToBase64(std::string_view bytes); // with padding, without line breaks
+std::optional<std::string> FromBase64(std::string_view text);
+
+std::string NewGuid(); // random, "0f8fad5b-d9cb-469f-a165-70867728950e"
+
+} // namespace Engine

@@ -1,0 +1,52 @@
+#include "Engine/Data/DataFolder.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Data/File.h"
+#include "Engine/Data/Settings.h"
+#include "Engine/Objects/World.h"
+
+#include <SDL_filesystem.h>
+#include <SDL_stdinc.h>
+
+namespace Engine {
+
+DataFolder& CurrentDataFolder() { return World::Current().Part<DataFolder>(); }
+
+static std::filesystem::path PlaceOfPlatform() {
+    std::unique_ptr<char, decltype(&SDL_free)> place(SDL_GetPrefPath("quarrow", "hexmoor"), SDL_free);
+    if (!place)
+        throw std::runtime_error("The platform has no place for the player's data");
+    return place.get();
+}
+
+std::optional<std::filesystem::path> DataFolder::PathOf(const std::string& name) const {
+    if (!StaysInside(name)) {
+        LogError("\"{}\" leads out of the data folder", name);
+        return {};
+    }
+    if (mFolder.empty())
+        mFolder = CurrentSettings().Text("data_folder", "");
+    if (mFolder.empty())
+        mFolder = PlaceOfPlatform();
+    return mFolder / name;
+}
+
+std::optional<std::string> DataFolder::Read(const std::string& name) const {
+    auto path = PathOf(name);
+    return path ? ReadFile(*path) : std::nullopt;
+}
+
+bool DataFolder::Write(const std::string& name, std::string_view bytes) const {
+    auto path = PathOf(name);
+    return path && ReplaceFile(*path, bytes);
+}
+
+bool DataFolder::Delete(const std::string& name) const {
+    auto path = PathOf(name);
+    std::error_code error;
+    if (path && !std::filesystem::remove(*path, error) && error)
+        LogError("{} can't be deleted: {}", path->string(), error.message());
+    return path && !error;
+}
+
+} // namespace Engine

@@ -1,0 +1,26 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+// Where the player's files lie: the place that the platform keeps for the app, unless the setting "data_folder" or a test
+// names another. A file's name may hold sub-folders ("KH/state.qrd"); one that leads outside is refused and logged.
+class DataFolder {
+public:
+    void MoveTo(std::filesystem::path folder) { mFolder = std::move(folder); }
+
+    std::optional<std::filesystem::path> PathOf(const std::string& name) const;
+    std::optional<std::string> Read(const std::string& name) const; // none when there is no such file
+    bool Write(const std::string& name, std::string_view bytes) const;
+    bool Delete(const std::string& name) const; // true also when there was none
+
+private:
+    mutable std::filesystem::path mFolder; // empty until it is first needed
+};
+
+DataFolder& CurrentDataFolder();
+
+} // namespace Engine

@@ -1,0 +1,50 @@
+#include "Engine/Data/DataFolder.h"
+
+#include "Engine/Harness/EngineTest.h"
+
+#include <sys/resource.h>
+#include <sys/wait.h>
+
+struct DataFolderTest : EngineTest {};
+
+TEST_F(DataFolderTest, AFileIsReplacedWholeOrNotAtAll) {
+    const std::string before(100'000, 'a'), after(300'000, 'b');
+    DataFolder& folder = CurrentDataFolder();
+    ASSERT_TRUE(folder.Write("KH/state.qrd", before));
+
+    // The system kills this process in the middle of the write, when the file has grown to its limit.
+    pid_t child = fork();
+    if (child == 0) {
+        rlimit none{0, 0}, some{200'000, 200'000};
+        setrlimit(RLIMIT_CORE, &none);
+        setrlimit(RLIMIT_FSIZE, &some);
+        signal(SIGXFSZ, SIG_DFL);
+        folder.Write("KH/state.qrd", after);
+        _exit(0);
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    ASSERT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGXFSZ);
+    EXPECT_EQ(folder.Read("KH/state.qrd"), before);
+
+    EXPECT_TRUE(folder.Write("KH/state.qrd", after));
+    EXPECT_EQ(folder.Read("KH/state.qrd"), after);
+    EXPECT_TRUE(folder.Delete("KH/state.qrd"));
+    EXPECT_EQ(folder.Read("KH/state.qrd"), std::nullopt);
+}
+
+TEST_F(DataFolderTest, RefusesNamesThatLeadOutside) {
+    play.ExpectError("leads out of the data folder");
+    for (const char* name : {"", ".", "../eco.dat", "KH/../../eco.dat", "/tmp/eco.dat", ".."}) {
+        EXPECT_FALSE(CurrentDataFolder().Write(name, "x")) << name;
+        EXPECT_FALSE(CurrentDataFolder().Read(name)) << name;
+        EXPECT_FALSE(CurrentDataFolder().Delete(name)) << name;
+    }
+    EXPECT_TRUE(CurrentDataFolder().Write("KH/../eco.dat", "inside all the same"));
+}
+
+TEST_F(DataFolderTest, SaysWhenTheDiskRefuses) {
+    play.ExpectError("can't be written");
+    ASSERT_TRUE(CurrentDataFolder().Write("KH", "a file where a folder should be"));
+    EXPECT_FALSE(CurrentDataFolder().Write("KH/state.qrd", "x"));
+}

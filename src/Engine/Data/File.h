@@ -1,0 +1,18 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+// Whether a name is that of something inside the folder it is looked up in. "../other", "/etc/hosts", "." and "" aren't.
+bool StaysInside(const std::filesystem::path& name);
+
+std::optional<std::string> ReadFile(const std::filesystem::path& path); // none when there is no such file
+
+// All or nothing: whatever happens meanwhile, the file afterwards holds either the old bytes or the new ones. False, with
+// a line in the log, when the disk refuses.
+bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes);
+
+} // namespace Engine

@@ -1,0 +1,69 @@
+#include "Engine/Data/Preferences.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Data/DataFolder.h"
+#include "Engine/Objects/World.h"
+
+#include <nlohmann/json.hpp>
+
+namespace Engine {
+
+static const std::string cFile = "preferences.json";
+
+Preferences& CurrentPreferences() { return World::Current().Part<Preferences>(); }
+
+Preferences::Preferences() : mValues(std::make_unique<Json>(Json::object())) {
+    if (std::optional<std::string> text = CurrentDataFolder().Read(cFile)) {
+        Json values = Json::parse(*text, nullptr, false);
+        if (values.is_object())
+            *mValues = std::move(values);
+        else
+            LogWarning("{} is damaged: the preferences start afresh", cFile);
+    }
+    // A slider that is dragged changes its preference in each frame: once a second is enough then.
+    World::Current().On(Phase::Drawing, [this] {
+        if (mChanged && World::Current().UnscaledNow() >= mLastSave + 1)
+            Save();
+    });
+}
+
+Preferences::~Preferences() {
+    if (mChanged)
+        Save();
+}
+
+void Preferences::Save() {
+    mLastSave = World::Current().UnscaledNow();
+    mChanged = !CurrentDataFolder().Write(cFile, mValues->dump(4, ' ', false, Json::error_handler_t::replace));
+}
+
+bool Preferences::Has(const std::string& key) const { return mValues->contains(key); }
+
+int Preferences::Int(const std::string& key, int fallback) const {
+    auto value = mValues->find(key);
+    return value != mValues->end() && value->is_number_integer() ? value->get<int>() : fallback;
+}
+
+float Preferences::Float(const std::string& key, float fallback) const {
+    auto value = mValues->find(key);
+    return value != mValues->end() && value->is_number_float() ? value->get<float>() : fallback;
+}
+
+std::string Preferences::Text(const std::string& key, const std::string& fallback) const {
+    auto value = mValues->find(key);
+    return value != mValues->end() && value->is_string() ? value->get<std::string>() : fallback;
+}
+
+void Preferences::Set(const std::string& key, int value) { Change(key, value); }
+void Preferences::Set(const std::string& key, float value) { Change(key, value); }
+void Preferences::Set(const std::string& key, const std::string& value) { Change(key, value); }
+
+void Preferences::Change(const std::string& key, Json value) {
+    Json& present = (*mValues)[key];
+    mChanged |= present != value;
+    present = std::move(value);
+}
+
+void Preferences::Delete(const std::string& key) { mChanged |= mValues->erase(key) > 0; }
+
+} // namespace Engine

@@ -1,0 +1,39 @@
+#pragma once
+#include "Engine/Objects/Field.h"
+
+#include <memory>
+#include <string>
+
+namespace Engine {
+
+// Small values that outlive the app, by key: choices, counters, "has been shown". They are written at the end of the frame
+// that changed them.
+class Preferences {
+public:
+    Preferences();
+    ~Preferences();
+
+    bool Has(const std::string& key) const;
+    // A value of another kind reads as the fallback.
+    int Int(const std::string& key, int fallback = 0) const;
+    float Float(const std::string& key, float fallback = 0) const;
+    std::string Text(const std::string& key, const std::string& fallback = "") const;
+
+    void Set(const std::string& key, int value);
+    void Set(const std::string& key, float value);
+    void Set(const std::string& key, const std::string& value);
+    void Set(const std::string& key, const char* value) { Set(key, std::string(value)); }
+    void Delete(const std::string& key);
+
+private:
+    void Change(const std::string& key, Json value);
+    void Save();
+
+    std::unique_ptr<Json> mValues;
+    bool mChanged = false;
+    double mLastSave = -1;
+};
+
+Preferences& CurrentPreferences();
+
+} // namespace Engine

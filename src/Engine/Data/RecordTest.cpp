@@ -1,0 +1,91 @@
+#include "Engine/Data/Record.h"
+
+#include "Engine/Harness/EngineTest.h"
+
+namespace Saves {
+
+struct State : Record {};
+struct Collected : State {
+    bool FIELD(collected);
+};
+struct Stage : State {
+    int FIELD(state);
+};
+struct Other : Record {};
+
+struct Help {
+    std::string FIELD(id);
+    int FIELD(hintUnlocked);
+};
+struct Progress {
+    int FIELD(dataVersion, -1);
+    int64_t FIELD(savedTime);
+    std::string FIELD(titleId);
+    std::vector<int> FIELD(completedChapters);
+    std::vector<Help> FIELD(puzzleData);
+    std::map<std::string, std::shared_ptr<State>> FIELD(objectsData);
+    std::map<std::string, std::vector<int>> FIELD(serializedObjData);
+    float FIELD(volume, 0.2f);
+};
+
+} // namespace Saves
+
+RECORD(Saves::Collected)
+RECORD(Saves::Stage)
+RECORD(Saves::Other)
+
+struct RecordTest : EngineTest {};
+
+using namespace Saves;
+
+TEST_F(RecordTest, IsStoredWithTheNamesOfItsTypes) {
+    Progress progress;
+    progress.titleId = "KH";
+    progress.savedTime = 9007199254740993;
+    progress.completedChapters = {0, 2};
+    progress.puzzleData = {{"Albany-Spiderpuzzle", 1}};
+    auto stage = std::make_shared<Stage>();
+    stage->state = 3;
+    progress.objectsData = {{"a", stage}, {"b", nullptr}, {"c", std::make_shared<Collected>()}};
+    progress.serializedObjData["d"] = {1, 0};
+
+    std::string text = ToJson(progress, TypeNames::Embedded);
+    EXPECT_EQ(text,
+              R"({"$type":"Saves.Progress","dataVersion":-1,"savedTime":9007199254740993,"titleId":"KH",)"
+              R"("completedChapters":{"$type":"List","$values":[0,2]},)"
+              R"("puzzleData":{"$type":"List","$values":[{"$type":"Saves.Help","id":"Albany-Spiderpuzzle","hintUnlocked":1}]},)"
+              R"("objectsData":{"$type":"Map","a":{"$type":"Saves.Stage","state":3},"b":null,)"
+              R"("c":{"$type":"Saves.Collected","collected":false}},)"
+              R"("serializedObjData":{"$type":"Map","d":{"$type":"List","$values":[1,0]}},"volume":0.2})");
+
+    for (const std::string& stored : {text, ToJson(progress)}) {
+        Progress read = FromJson<Progress>(stored).value();
+        EXPECT_EQ(ToJson(read, TypeNames::Embedded), text);
+        EXPECT_EQ(std::dynamic_pointer_cast<Stage>(read.objectsData["a"])->state, 3);
+    }
+    EXPECT_EQ(ToJson(Help{"x", 1}), R"({"id":"x","hintUnlocked":1})");
+}
+
+TEST_F(RecordTest, ToleratesOtherVersionsButNoDamage) {
+    Progress read = FromJson<Progress>(R"({"titleId": null, "completedChapters": null, "newer": {"a": [1]},
+                                           "puzzleData": [{"hintUnlocked": 1}, null]})")
+                        .value();
+    EXPECT_EQ(read.dataVersion, -1);
+    EXPECT_EQ(read.titleId, "");
+    EXPECT_EQ(read.completedChapters.size(), 0);
+    EXPECT_EQ(read.puzzleData.at(0).hintUnlocked, 1);
+
+    for (const char* text : {"", "null", "{\"dataVersion\": 1", "[1]", "7", "{\"dataVersion\": \"1\"}", "{\"dataVersion\": 1.5}",
+                             "{\"dataVersion\": 99999999999}", "{\"dataVersion\": 1e300}", "{\"puzzleData\": [[]]}"})
+        EXPECT_FALSE(FromJson<Progress>(text)) << text;
+}
+
+// A name in a file makes only what is registered, and only where it belongs.
+TEST_F(RecordTest, NamesInDataMakeNothingElse) {
+    Progress read = FromJson<Progress>(R"({"objectsData": {"a": {"$type": "Saves.Other"}, "b": {"$type": "Saves.Help"},
+                                           "c": {"state": 1}, "d": 5, "e": {"$type": "Saves.Stage", "state": 2}}})")
+                        .value();
+    for (const char* key : {"a", "b", "c", "d"})
+        EXPECT_EQ(read.objectsData[key], nullptr) << key;
+    EXPECT_NE(read.objectsData["e"], nullptr);
+}

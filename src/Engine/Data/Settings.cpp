@@ -1,0 +1,57 @@
+#include "Engine/Data/Settings.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Objects/World.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <charconv>
+#include <cstdlib>
+
+namespace Engine {
+
+static const std::string cFile = "settings.json";
+
+const Settings& CurrentSettings() { return World::Current().Part<Settings>(); }
+
+Settings::Settings() {
+    if (!CurrentAssets().FindFile(cFile))
+        return;
+    if (std::optional<Json> json = CurrentAssets().ReadJson(cFile, "the settings"))
+        for (const auto& [name, value] : json->items())
+            mValues[name] = value.is_string() ? value.get<std::string>() : value.dump();
+}
+
+std::optional<std::string> Settings::Find(const std::string& name) const {
+    std::string variable = "HEXMOOR_" + name;
+    std::ranges::transform(variable, variable.begin(), [](unsigned char c) { return std::toupper(c); });
+    if (const char* value = std::getenv(variable.c_str()))
+        return value;
+    auto entry = mValues.find(name);
+    return entry == mValues.end() ? std::nullopt : std::optional(entry->second);
+}
+
+std::string Settings::Text(const std::string& name) const {
+    std::optional<std::string> value = Find(name);
+    if (!value)
+        LogError("The setting \"{}\" is missing from {}", name, cFile);
+    return value.value_or("");
+}
+
+std::string Settings::Text(const std::string& name, const std::string& fallback) const { return Find(name).value_or(fallback); }
+
+double Settings::Number(const std::string& name, double fallback) const {
+    std::optional<std::string> text = Find(name);
+    if (!text)
+        return fallback;
+    double value = 0;
+    if (std::from_chars(text->data(), text->data() + text->size(), value).ptr != text->data() + text->size() || text->empty()) {
+        LogError("The setting \"{}\" isn't a number", name);
+        return fallback;
+    }
+    return value;
+}
+
+} // namespace Engine

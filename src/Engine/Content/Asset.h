@@ -11,7 +11,7 @@ namespace Engine {
 
 // Something loaded from content: a sprite, a sound, a table of levels. Shared by reference and read-only while the game
 // runs. A Ref to one reads as none once the last owner has let it go.
-class Asset : public Referable {
+class Asset : public Referable, public std::enable_shared_from_this<Asset> {
 public:
     const std::string& Address() const { return mAddress; } // empty for data written inside another file
 

@@ -1,0 +1,18 @@
+#pragma once
+#include "Engine/Objects/Component.h"
+
+namespace Engine {
+
+// A component that moves by itself while it is active. One that is switched off stands still, and later goes on from there.
+class Animated : public Component {
+protected:
+    virtual void Animate(double seconds) = 0; // once a frame, with the game time since it began to move
+    void Enabled() override;
+    void StartClock(); // what begins now has lasted no time yet
+
+private:
+    friend class Animations;
+    double mSeen = 0;
+};
+
+} // namespace Engine

@@ -1,0 +1,68 @@
+#pragma once
+#include "Engine/Content/Asset.h"
+#include "Engine/Time/Tween.h"
+
+namespace Engine {
+
+struct ComponentType;
+
+// What a track sets: "at", "turn", "scale", "tilt" or "active" of an object, or a field of one of its components,
+// "SpriteRenderer._Color".
+struct AnimatedProperty {
+    std::string name;
+    const ValueType* type = nullptr;
+    void (*get)(const Object& object, void* value) = nullptr;
+    void (*set)(Object& object, const void* value) = nullptr;
+    const ComponentType* component = nullptr;
+    const FieldInfo* field = nullptr;
+};
+
+struct AnimationKey {
+    float time;
+    std::shared_ptr<void> value;
+    Ease ease; // on the way to this key
+};
+
+struct AnimationTrack {
+    std::string object; // below the one that is animated; "." is that one itself
+    AnimatedProperty property;
+    std::vector<AnimationKey> keys;
+
+    const void* At(float time) const; // valid until the next call
+};
+
+struct AnimationTracks {
+    std::vector<AnimationTrack> all;
+};
+template <> struct Codec<AnimationTracks> {
+    static void Read(AnimationTracks& value, const Json& json, Reader& reader);
+    static void Write(const AnimationTracks& value, Json& json);
+};
+
+struct AnimationEvent {
+    float time = 0;
+    std::string text; // a call, "-> Open" or "Lid -> Turn(90)", or a name for who listens to a skeleton
+};
+template <> struct Codec<AnimationEvent> {
+    static void Read(AnimationEvent& value, const Json& json, Reader& reader);
+    static void Write(const AnimationEvent& value, Json& json);
+};
+
+// Key frames for an object and those below it:
+//
+//     { "tracks": { "Lid": { "turn": [[0, 0], [0.5, 90, "OutBack"]] },
+//                   ".": { "SpriteRenderer._Sprite": [[0, "shut.png"], [0.5, "open.png"]] } },
+//       "events": [[0.5, "-> Opened"]] }
+//
+// A key is its time in seconds, the value, and the ease that leads to it, if it isn't linear.
+class AnimationClip : public DataAsset {
+public:
+    AnimationTracks FIELD(tracks);
+    std::vector<AnimationEvent> FIELD(events); // in the order of their times
+    bool FIELD(loop, false);
+    float FIELD(length, 0); // 0: up to the last key or event
+
+    float Length() const;
+};
+
+} // namespace Engine

@@ -1,0 +1,237 @@
+#include "Engine/Animation/Animator.h"
+#include "Engine/Animation/Skeleton.h"
+
+#include "Engine/Harness/EngineTest.h"
+
+namespace Engine {
+
+// What clips animate and call here.
+class Lid : public Component {
+public:
+    Color FIELD(_Color);
+    std::string FIELD(_Text);
+    int FIELD(_Order, 0);
+    std::string FIELD(_Said);
+
+    void Say(const std::string& what) { _Said += what + " "; }
+};
+COMPONENT(Lid, Say)
+
+class AnimatorTest : public EngineTest {
+protected:
+    std::string Said() { return std::exchange(At<Lid>("Box")->_Said, ""); }
+};
+
+TEST_F(AnimatorTest, AClipMovesAndColoursWhatItNames) {
+    File("clip.json", R"({
+        "tracks": {
+            ".": { "at": [[0, [1, 0]], [1, [3, 0]]], "Lid._Order": [[0, 2], [0.5, 4]], "Lid._Text": [[0, "shut"], [0.5, "open"]] },
+            "Hinge/Top": { "turn": [[0.5, 10], [1, 370]], "scale": [[0, 1], [1, [3, 0]]], "Lid._Color": [[0, "#000000"], [1, "#ffffff00"]],
+                           "active": [[0, true], [0.9, false]], "tilt": [[0, [0, 0]], [1, [0, 180]]] } } })");
+    Scene(R"({ "name": "Box", "Lid": {}, "Animator": { "_States": { "name": "On", "clip": "clip.json" } },
+        "children": [{ "name": "Hinge", "children": [{ "name": "Top", "Lid": {} }] }] })");
+    auto box = At<Lid>("Box"), top = At<Lid>("Box/Hinge/Top");
+    play.Wait(0.25);
+    EXPECT_NEAR(box->Owner()->Position().x, 1.5f, 0.04f);
+    EXPECT_EQ(box->_Text, "shut");
+    EXPECT_EQ(box->_Order, 2);
+    EXPECT_FLOAT_EQ(top->Owner()->LocalAngle(), 10); // before its first key
+    play.Wait(0.5);
+    EXPECT_EQ(box->_Text, "open");
+    EXPECT_EQ(box->_Order, 4);
+    EXPECT_NEAR(top->Owner()->LocalAngle(), 190, 7);
+    EXPECT_NEAR(top->Owner()->Scale().y, 0.25f, 0.02f);
+    EXPECT_NEAR(top->_Color.r, 0.75f, 0.02f);
+    EXPECT_NEAR(top->_Color.a, 0.25f, 0.02f);
+    EXPECT_NEAR(top->Owner()->Tilt().y, 135, 4);
+    EXPECT_TRUE(top->Owner()->IsActive());
+    play.Wait(1);
+    EXPECT_FLOAT_EQ(box->Owner()->Position().x, 3); // it holds its end
+    EXPECT_FALSE(top->Owner()->IsActive());
+}
+
+TEST_F(AnimatorTest, WrongClipsAreNamedAndTheRestPlays) {
+    File("clip.json", R"json({
+        "tracks": { ".": { "at": [[0, [1, 0]], [1, [3, 0]], [0.5, [2, 0]]], "colour": [[0, 1]], "turn": [[0, "left"]] },
+                    "Handle": { "turn": [[0, 90]] } },
+        "events": [[0.1, "Lamp -> Blink"], [0.1, "-> Say(end)"]] })json");
+    for (const char* error :
+         {"clip.json: tracks[\".\"][\"at\"][2]: the times have to rise",
+          "clip.json: tracks[\".\"][\"colour\"]: there is no such property or component field",
+          "clip.json: tracks[\".\"][\"turn\"][0]: expected a number", "clip.json: Box: there is no Handle to animate",
+          "clip.json: Box: there is no object ./Lamp", "Animator on Box: there is no state Of to go to"})
+        play.ExpectError(error);
+    Scene(R"({ "name": "Box", "Lid": {},
+               "Animator": { "_States": { "name": "On", "clip": "clip.json", "next": { "to": "Of" } } } })");
+    play.Wait(1);
+    EXPECT_FLOAT_EQ(At<Lid>("Box")->Owner()->Position().x, 3);
+    EXPECT_EQ(Said(), "end ");
+}
+
+static const char* const cGuard = R"json({ "name": "Box", "Lid": {}, "Animator": {
+    "_States": [
+        { "name": "Idle", "clip": { "loop": true, "events": [[0, "-> Say(idle)"], [0.5, "-> Say(tick)"]] },
+          "next": [{ "to": "Walk", "when": ["move=1", "!tired"] }, { "to": "Hit", "when": "hit" }] },
+        { "name": "Walk", "clip": { "length": 1, "events": [[0, "-> Say(walk)"]] },
+          "next": { "to": "Idle", "when": "move=0", "after": 1 } },
+        { "name": "Hit", "clip": { "events": [[0, "-> Say(hit)"], [0.4, "-> Say(end)"]] }, "next": { "to": "Idle", "after": 1 } }],
+    "_FromAny": { "to": "Hit", "when": "shot" } } })json";
+
+TEST_F(AnimatorTest, StatesFollowTriggersValuesAndEnds) {
+    Scene(cGuard);
+    auto guard = At<Animator>("Box");
+    play.Wait(1.1);
+    EXPECT_EQ(Said(), "idle tick idle tick idle ");
+
+    guard->SetInt("move", 1);
+    guard->SetBool("tired", true);
+    play.Wait(0.1);
+    EXPECT_EQ(guard->State(), "Idle");
+    guard->SetBool("tired", false);
+    play.Wait(0.1);
+    EXPECT_EQ(guard->State(), "Walk");
+    guard->SetInt("move", 0); // it first walks to the end
+    play.Wait(0.8);
+    EXPECT_EQ(guard->State(), "Walk");
+    play.Wait(0.2);
+    EXPECT_EQ(guard->State(), "Idle");
+    EXPECT_EQ(Said(), "walk idle ");
+
+    guard->SetTrigger("shot");
+    play.Wait(0.2);
+    guard->SetTrigger("shot"); // the end of the first hit is dropped
+    play.Wait(0.3);
+    EXPECT_EQ(Said(), "hit hit ");
+    play.Wait(0.2);
+    EXPECT_EQ(Said(), "end idle ");
+    play.Wait(0.4);
+    EXPECT_EQ(guard->State(), "Idle"); // each trigger counts once
+}
+
+TEST_F(AnimatorTest, FrozenByItsSwitchAndAfreshAfterItsObject) {
+    Scene(cGuard);
+    auto guard = At<Animator>("Box");
+    guard->SetTrigger("hit");
+    play.Wait(0.2);
+    Said();
+    guard->SetEnabled(false);
+    play.Wait(5);
+    EXPECT_EQ(guard->State(), "Hit");
+    guard->SetTrigger("shot"); // waits
+    EXPECT_EQ(Said(), "");
+    guard->SetEnabled(true);
+    play.Wait(0.3);
+    EXPECT_EQ(Said(), "hit ");
+
+    for (bool keep : {true, false}) {
+        guard->_KeepState = keep;
+        guard->Owner()->SetActive(false);
+        play.Wait(5);
+        guard->Owner()->SetActive(true);
+        play.Frame();
+        EXPECT_EQ(guard->State(), keep ? "Hit" : "Idle");
+    }
+}
+
+TEST_F(AnimatorTest, StatesThatChaseEachOtherEndTheFrame) {
+    play.ExpectError("go round in a circle");
+    Scene(R"({ "name": "Box", "Animator": { "_States": [{ "name": "A", "next": { "to": "B" } },
+                                                        { "name": "B", "next": { "to": "A" } }] } })");
+    play.Frame();
+}
+
+// ---- Skeletons ----
+
+class SkeletonTest : public EngineTest {
+protected:
+    void SetUp() override {
+        Scene(R"({ "name": "Guard", "Lid": {}, "Skeleton": {
+            "_Animation": "idle",
+            "_Animations": {
+                "idle": { "tracks": { "Arm": { "turn": [[0, 5], [1, 10]] } } },
+                "attack": { "tracks": { "Arm": { "turn": [[0, 50], [1, 90]] }, "Arm/Hand": { "at": [[0, [7, 0]]] } }, "events": [[0.5, "hit"]] },
+                "die": { "length": 0.5 } } },
+            "children": [{ "name": "Arm", "turn": 30, "children": [{ "name": "Hand", "at": [1, 0] }] }] })");
+        skeleton = At<Skeleton>("Guard");
+        auto tell = [this](const char* what) {
+            return [this, what](const std::string& name) {
+                told += what + name + " ";
+                if (handler)
+                    handler(what + name);
+                told += "/ ";
+            };
+        };
+        skeleton->_Started.Listen(skeleton, tell("+"));
+        skeleton->_Completed.Listen(skeleton, tell("-"));
+        skeleton->_Event.Listen(skeleton, tell("!"));
+    }
+    std::string Told() { return std::exchange(told, ""); }
+    float Arm() { return play.Find("Guard/Arm")->LocalAngle(); }
+
+    Ref<Skeleton> skeleton;
+    std::string told;
+    std::function<void(const std::string&)> handler;
+};
+
+TEST_F(SkeletonTest, OneAnimationAtATime) {
+    play.Wait(2.1);
+    EXPECT_EQ(Told(), "-idle / -idle / "); // it loops
+    skeleton->Set("attack", {.from = 0.25f});
+    EXPECT_EQ(Told(), "+attack / "); // inside the call
+    EXPECT_FLOAT_EQ(Arm(), 60);
+    play.Wait(5);
+    EXPECT_EQ(Told(), "!hit / -attack / ");
+    EXPECT_FLOAT_EQ(Arm(), 90); // it holds its last pose
+    EXPECT_EQ(skeleton->Current(), "attack");
+
+    skeleton->Set("idle"); // what this one doesn't set is back in its place
+    EXPECT_EQ(play.Find("Guard/Arm/Hand")->LocalPosition(), Vec2(1, 0));
+    skeleton->Queue("attack", {.loop = true});
+    play.Wait(1.5);
+    skeleton->Queue("die"); // after the present loop
+    play.Wait(1.1);
+    EXPECT_EQ(Told(), "+idle / -idle / +attack / !hit / -attack / +die / -die / ");
+
+    skeleton->Set("attack");
+    skeleton->Clear();
+    play.Wait(1);
+    EXPECT_EQ(skeleton->Current(), "");
+    EXPECT_FLOAT_EQ(Arm(), 50);
+    skeleton->Rest();
+    EXPECT_FLOAT_EQ(Arm(), 30);
+    EXPECT_EQ(Told(), "+attack / ");
+
+    play.ExpectError("Skeleton on Guard has no animation fly");
+    skeleton->Set("fly");
+}
+
+TEST_F(SkeletonTest, HandlersComeOneAfterAnother) {
+    handler = [this](const std::string& what) {
+        if (what == "!hit")
+            skeleton->Set("die"); // so the attack never completes
+        if (what == "-die")
+            skeleton->Set("idle");
+    };
+    skeleton->Set("attack");
+    play.Wait(1.2);
+    EXPECT_EQ(Told(), "+attack / !hit / +die / -die / +idle / ");
+}
+
+TEST_F(SkeletonTest, SpeedAndSleep) {
+    skeleton->_Speed = 0;
+    skeleton->Set("attack");
+    play.Wait(1);
+    EXPECT_FLOAT_EQ(Arm(), 50); // frozen in its first pose
+    skeleton->_Speed = 2;
+    skeleton->Set("attack", {.speed = 0.25f});
+    play.Wait(1);
+    EXPECT_NEAR(Arm(), 70, 1);
+    skeleton->Owner()->SetActive(false);
+    play.Wait(1);
+    skeleton->Owner()->SetActive(true);
+    play.Frame();
+    EXPECT_NEAR(Arm(), 70, 1); // it goes on where it stood
+    EXPECT_EQ(skeleton->Current(), "attack");
+}
+
+} // namespace Engine

@@ -1,0 +1,166 @@
+#include "Engine/Animation/Animator.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Content/Reader.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace Engine {
+
+COMPONENT(Animator, SetTrigger)
+
+static constexpr int cMostChanges = 20; // of the state in a frame
+static constexpr double cNow = 1e-6;
+
+// ---- What code and content set ----
+
+void Animator::SetTrigger(const std::string& name) { Set(name, 1, true); }
+
+void Animator::Set(const std::string& name, int value, bool trigger) {
+    auto waits = [&](const AnimatorTransition& transition) {
+        return std::ranges::find(transition.when, name, &AnimatorCondition::name) != transition.when.end();
+    };
+    if (std::ranges::none_of(_FromAny, waits) &&
+        std::ranges::none_of(_States, [&](const AnimatorState& state) { return std::ranges::any_of(state.next, waits); }))
+        LogWarning("{}: no transition waits for {}", Who(), name);
+    mValues[name] = {value, trigger};
+}
+
+int Animator::GetInt(const std::string& name) const {
+    auto value = mValues.find(name);
+    return value == mValues.end() ? 0 : value->second.value;
+}
+
+size_t Animator::Find(const std::string& state) const {
+    return static_cast<size_t>(std::ranges::find(_States, state, &AnimatorState::name) - _States.begin());
+}
+
+const std::string& Animator::State() const {
+    static const std::string none;
+    return mState < _States.size() ? _States[mState].name : none;
+}
+
+double Animator::Length(const std::string& state) const {
+    size_t index = Find(state);
+    return index < _States.size() && _States[index].clip ? _States[index].clip->Length() : 0;
+}
+
+// ---- Life ----
+
+void Animator::Created() {
+    auto check = [this](const AnimatorTransition& transition) {
+        if (Find(transition.to) == _States.size())
+            LogError("{}: there is no state {} to go to", Who(), transition.to);
+    };
+    std::ranges::for_each(_FromAny, check);
+    for (const AnimatorState& state : _States) {
+        std::ranges::for_each(state.next, check);
+        mClips.emplace_back(state.clip, *this);
+    }
+}
+
+void Animator::Disabled() {
+    if (Owner()->IsActive() || _KeepState)
+        return;
+    mValues.clear();
+    mState = 0;
+    mEntered = false;
+}
+
+// ---- Each frame ----
+
+void Animator::Animate(double seconds) {
+    if (mClips.empty())
+        return;
+    if (!mEntered)
+        Enter(mState);
+    for (int changes = 0; IsActive();) {
+        ClipPlayer& clip = mClips[mState];
+        if (const ClipPlayer::Event* event = clip.NextEvent()) {
+            event->call.Run(*PayloadOf<>(), nullptr);
+        } else if (const AnimatorTransition* next = Ready()) {
+            if (++changes > cMostChanges)
+                return LogError("{}: its states go round in a circle from {}", Who(), State());
+            for (const AnimatorCondition& condition : next->when)
+                if (Value& value = mValues[condition.name]; value.trigger)
+                    value = {};
+            Enter(Find(next->to));
+        } else if (clip.Time() >= clip.Length() && clip.Length() > 0 && _States[mState].clip->loop) {
+            mPasses++;
+            clip.Start();
+        } else {
+            double speed = _Speed * _States[mState].speed, rest = NextStop() - clip.Time();
+            if (seconds * speed <= 0 || rest <= 0)
+                return;
+            double step = std::min(seconds * speed, rest);
+            clip.MoveTo(clip.Time() + step);
+            seconds -= step / speed;
+        }
+    }
+}
+
+void Animator::Enter(size_t state) {
+    mState = state;
+    mPasses = 0;
+    mEntered = true;
+    mClips[state].Start();
+}
+
+double Animator::Passes() const {
+    const ClipPlayer& clip = mClips[mState];
+    return clip.Length() > 0 ? mPasses + clip.Time() / clip.Length() : 1;
+}
+
+// The time in the clip at which it ends, or a transition that waits for it may go.
+double Animator::NextStop() const {
+    double length = mClips[mState].Length(), stop = length;
+    for (const auto* transitions : {&_FromAny, &_States[mState].next})
+        for (const AnimatorTransition& transition : *transitions)
+            if (transition.after > Passes() + cNow)
+                stop = std::min(stop, (transition.after - mPasses) * length);
+    return stop;
+}
+
+const AnimatorTransition* Animator::Ready() const {
+    for (const auto* transitions : {&_FromAny, &_States[mState].next})
+        for (const AnimatorTransition& transition : *transitions)
+            if (transition.after <= Passes() + cNow && Holds(transition))
+                return &transition;
+    return nullptr;
+}
+
+bool Animator::Holds(const AnimatorTransition& transition) const {
+    size_t to = Find(transition.to);
+    bool triggered = false;
+    for (const AnimatorCondition& condition : transition.when) {
+        auto found = mValues.find(condition.name);
+        Value value = found == mValues.end() ? Value() : found->second;
+        triggered |= value.trigger;
+        if (condition.value ? value.value != *condition.value : value.value == 0)
+            return false;
+    }
+    return to < _States.size() && (to != mState || triggered || transition.after > 0);
+}
+
+// ---- Conditions ----
+
+void Codec<AnimatorCondition>::Read(AnimatorCondition& value, const Json& json, Reader& reader) {
+    std::string text;
+    Codec<std::string>::Read(text, json, reader);
+    size_t equals = text.find('=');
+    if (equals == std::string::npos) {
+        value = text.starts_with('!') ? AnimatorCondition{text.substr(1), 0} : AnimatorCondition{text, {}};
+        return;
+    }
+    value = {text.substr(0, equals), 0};
+    const char* end = text.data() + text.size();
+    if (std::from_chars(text.data() + equals + 1, end, *value.value).ptr != end)
+        reader.Wrong("expected \"name\", \"!name\" or \"name=number\"");
+}
+
+void Codec<AnimatorCondition>::Write(const AnimatorCondition& value, Json& json) {
+    json = value.value ? fmt::format("{}={}", value.name, *value.value) : value.name;
+}
+
+} // namespace Engine

@@ -1,0 +1,81 @@
+#include "Engine/Animation/ClipPlayer.h"
+
+#include "Engine/Content/Reader.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+ClipPlayer::ClipPlayer(Ref<AnimationClip> clip, const Component& owner) {
+    if (!clip)
+        return;
+    mClip = clip->shared_from_this();
+    mLength = clip->Length();
+    Reader reader(clip->Address().empty() ? owner.Type().name : clip->Address(), mUses);
+    {
+        Reader::In in(reader, owner.Owner());
+        for (const AnimationTrack& track : clip->tracks.all)
+            AddPlace(track, *owner.Owner(), reader);
+        for (const AnimationEvent& event : clip->events)
+            mEvents.push_back({event.time, event.text, {}});
+        std::ranges::stable_sort(mEvents, {}, &Event::time);
+        for (Event& event : mEvents)
+            if (std::string text = event.name; text.find("->") != std::string::npos) {
+                Codec<WiredCall>::Read(event.call, text.starts_with("->") ? text : "./" + text, reader);
+                event.name.clear();
+            }
+    }
+    reader.Finish();
+}
+
+void ClipPlayer::AddPlace(const AnimationTrack& track, Object& root, const Reader& reader) {
+    Place place{&track, track.object == "." ? Ref<Object>(&root) : root.Child(track.object), {}, track.property.type->make()};
+    if (!place.object)
+        return reader.Wrong("there is no " + track.object + " to animate");
+    if (const ComponentType* type = track.property.component) {
+        for (Component* component : place.object->Components())
+            if (!place.component && &component->Type() == type)
+                place.component = component;
+        if (!place.component)
+            return reader.Wrong(fmt::format("{} has no {} to animate", track.object, type->name));
+        track.property.type->copy(place.before.get(), track.property.field->In(place.component.Get()));
+    } else {
+        track.property.get(*place.object, place.before.get());
+    }
+    mPlaces.push_back(place);
+}
+
+void ClipPlayer::Place::Set(const void* value) const {
+    const AnimatedProperty& property = track->property;
+    if (property.component && component)
+        property.type->copy(property.field->In(component.Get()), value);
+    else if (property.set && object)
+        property.set(*object, value);
+}
+
+void ClipPlayer::Start(double time) {
+    mTime = time;
+    mNext = static_cast<size_t>(std::ranges::lower_bound(mEvents, time, {}, &Event::time) - mEvents.begin());
+    Show();
+}
+
+void ClipPlayer::MoveTo(double time) {
+    mTime = time;
+    Show();
+}
+
+void ClipPlayer::Show() const {
+    for (const Place& place : mPlaces)
+        place.Set(place.track->At(static_cast<float>(mTime)));
+}
+
+void ClipPlayer::Undo() const {
+    for (const Place& place : mPlaces)
+        place.Set(place.before.get());
+}
+
+const ClipPlayer::Event* ClipPlayer::NextEvent() {
+    return mNext < mEvents.size() && mEvents[mNext].time <= mTime ? &mEvents[mNext++] : nullptr;
+}
+
+} // namespace Engine

@@ -1,0 +1,129 @@
+#include "Engine/Animation/Skeleton.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Drawing/Drawable.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+COMPONENT(Skeleton, Clear, Rest)
+
+// All are made at once, while the figure still has the pose that it returns to.
+ClipPlayer* Skeleton::Player(const std::string& animation) {
+    if (mPlayers.empty())
+        for (const auto& [name, clip] : _Animations)
+            mPlayers.emplace(name, ClipPlayer(clip, *this));
+    auto player = mPlayers.find(animation);
+    if (player != mPlayers.end())
+        return &player->second;
+    LogError("{} has no animation {}", Who(), animation);
+    return nullptr;
+}
+
+void Skeleton::Created() {
+    if (!_Animation.empty() && mBegun == 0)
+        Set(_Animation, {.loop = _Loop});
+}
+
+// ---- What others call ----
+
+void Skeleton::Set(const std::string& animation, SkeletonPlay play) {
+    if (!Player(animation))
+        return;
+    mQueue.clear();
+    StartClock();
+    Begin({animation, play});
+}
+
+void Skeleton::Queue(const std::string& animation, SkeletonPlay play) {
+    if (mName.empty() || (mCompleted && !mPlay.loop))
+        Set(animation, play);
+    else if (Player(animation))
+        mQueue.push_back({animation, play});
+}
+
+void Skeleton::Clear() {
+    mQueue.clear();
+    mName.clear();
+    mBegun++;
+}
+
+void Skeleton::Rest() {
+    Clear();
+    if (mPlayer)
+        mPlayer->Undo();
+}
+
+Ref<Drawable> Skeleton::Slot(const std::string& name) const {
+    for (const Ref<Drawable>& slot : Owner()->GetAllBelow<Drawable>(true))
+        if (slot->Owner()->Name() == name)
+            return slot;
+    LogError("{} has no slot {}", Who(), name);
+    return {};
+}
+
+void Skeleton::ShowSlot(const std::string& name, bool shown) {
+    if (Ref<Drawable> slot = Slot(name))
+        slot->SetEnabled(shown);
+}
+
+// ---- Playing ----
+
+void Skeleton::Begin(const Queued& next) {
+    if (mPlayer)
+        mPlayer->Undo();
+    mName = next.animation;
+    mPlay = next.play;
+    mPlayer = Player(mName);
+    mCompleted = false;
+    mBegun++;
+    mPlayer->Start(mPlay.from);
+    Tell([this, name = mName] { _Started.Raise(name); });
+}
+
+void Skeleton::Animate(double seconds) {
+    for (int begun = mBegun; !mName.empty() && begun == mBegun && IsActive();) {
+        double speed = _Speed * mPlay.speed, rest = mPlayer->Length() - mPlayer->Time();
+        if (const ClipPlayer::Event* event = mPlayer->NextEvent()) {
+            Tell([this, event] {
+                event->call.Run(*PayloadOf<>(), nullptr);
+                if (!event->name.empty())
+                    _Event.Raise(event->name);
+            });
+        } else if (rest > 0) {
+            if (seconds * speed <= 0)
+                return;
+            double step = std::min(seconds * speed, rest);
+            mPlayer->MoveTo(mPlayer->Time() + step);
+            seconds -= step / speed;
+        } else if (!mCompleted) {
+            mCompleted = true;
+            Tell([this, name = mName] { _Completed.Raise(name); });
+        } else if (!mQueue.empty()) {
+            Queued next = mQueue.front();
+            mQueue.pop_front();
+            begun++;
+            Begin(next);
+        } else if (mPlay.loop && mPlayer->Length() > 0) {
+            mCompleted = false;
+            mPlayer->Start();
+        } else {
+            return;
+        }
+    }
+}
+
+void Skeleton::Tell(std::function<void()> call) {
+    mToTell.push_back(std::move(call));
+    if (std::exchange(mTelling, true))
+        return;
+    while (!mToTell.empty()) {
+        std::function<void()> next = std::move(mToTell.front());
+        mToTell.pop_front();
+        next();
+    }
+    mTelling = false;
+}
+
+} // namespace Engine

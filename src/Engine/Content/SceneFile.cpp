@@ -19,10 +19,12 @@ SceneFile::~SceneFile() {
 
 std::shared_ptr<SceneFile> SceneFile::Load(const std::string& address) {
     std::optional<Json> json = CurrentAssets().ReadJson(address, "the scene loader");
-    if (!json)
-        return nullptr;
+    return json ? From(address, *json) : nullptr;
+}
+
+std::shared_ptr<SceneFile> SceneFile::From(const std::string& address, const Json& json) {
     auto file = std::make_shared<SceneFile>();
-    file->Read(address, *json);
+    file->Read(address, json);
     return file;
 }
 

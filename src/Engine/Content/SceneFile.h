@@ -9,6 +9,7 @@ class SceneFile : public Asset {
 public:
     ~SceneFile() override;
     static std::shared_ptr<SceneFile> Load(const std::string& address); // read anew each time: a scene to enter
+    static std::shared_ptr<SceneFile> From(const std::string& address, const Json& json);
     // The tree to copy; it is never active itself.
     Ref<Object> Template() const { return mRoots.empty() ? nullptr : mRoots.front(); }
     // Puts the file's objects into the scene and wakes them.

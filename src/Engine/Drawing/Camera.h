@@ -16,12 +16,17 @@ public:
     static Ref<Camera> Of(const Object* object);
 
     // Screen points are pixels with y up; view points go from 0, 0 to 1, 1.
-    Vec2 ScreenToWorld(Vec2 screen) const;
+    Vec2 ScreenToWorld(Vec2 screen) const { return ViewToWorld(ScreenToView(screen)); }
     Vec2 WorldToScreen(Vec2 world) const;
     Vec2 ScreenToView(Vec2 screen) const;
     Vec2 WorldToView(Vec2 world) const;
     Vec2 ViewToWorld(Vec2 view) const;
     Box SeenWorld() const;
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+    Matrix ViewPlacement() const; // from -1 .. 1 on the screen to the world
 };
 
 } // namespace Engine

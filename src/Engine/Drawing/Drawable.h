@@ -2,6 +2,7 @@
 #include "Engine/Objects/Component.h"
 
 #include <compare>
+#include <optional>
 #include <span>
 
 namespace Engine {
@@ -23,20 +24,58 @@ public:
     void DrawQuad(const Texture* texture, const Vertex (&corners)[4]); // one after another round the quad
 };
 
+// One of the layers that layers.json lists, hindmost first: renderer->_SortingLayer = "Popups".
+class SortingLayer {
+public:
+    SortingLayer() = default; // "Default"
+    SortingLayer(std::string_view name);
+    SortingLayer(const char* name) : SortingLayer(std::string_view(name)) {}
+    SortingLayer(const std::string& name) : SortingLayer(std::string_view(name)) {}
+    const std::string& Name() const;
+    int Rank() const { return mRank; } // that of "Default" is 0
+    bool operator==(const SortingLayer&) const = default;
+
+private:
+    friend struct Codec<SortingLayer>;
+    int mRank = 0;
+};
+template <> struct Codec<SortingLayer> {
+    static void Read(SortingLayer& value, const Json& json, Reader& reader);
+    static void Write(const SortingLayer& value, Json& json);
+};
+
 // Where something lies between what is behind it and what is in front: greater is nearer to the player.
 struct DrawOrder {
-    // From the outermost sorting group or canvas inwards: layer, order, depth, place in the tree.
-    std::vector<std::array<float, 4>> levels;
+    // The camera, then from the outermost sorting group inwards: layer, order, depth, way down the tree.
+    std::vector<double> keys;
     std::partial_ordering operator<=>(const DrawOrder& other) const = default;
 };
-// That of an object's drawable; for one without a picture, that of its collider's own order.
-DrawOrder DrawOrderOf(const Object* object);
+// That of an object's drawable; an object without one gets the layer and the order that are given here.
+DrawOrder DrawOrderOf(const Object* object, SortingLayer layer = {}, int order = 0);
+
+// Draws its object and all below it as one thing: what lies outside comes wholly behind or wholly in front.
+// A canvas of the UI is one too.
+class SortingGroup : public Component {
+public:
+    SortingLayer FIELD(_SortingLayer);
+    int FIELD(_Order, 0);
+
+    virtual bool IsOnScreen() const { return false; }      // drawn by the UI camera, with all below it
+    virtual bool IsApart() const { return IsOnScreen(); }  // its order counts in the whole scene, whatever group it lies in
+    virtual std::optional<Box> Clip() const { return {}; } // the part of the world beyond which nothing of it is drawn
+};
+
+// An alpha that several drawables share, to fade them as one.
+class Material;
+enum class MaskInteraction { None, Inside, Outside };
 
 // A component with a picture.
 class Drawable : public Component {
 public:
-    std::string FIELD(_SortingLayer, "Default"); // content/layers.json lists them, hindmost first
+    SortingLayer FIELD(_SortingLayer);
     int FIELD(_Order, 0);
+    MaskInteraction FIELD(_MaskInteraction, MaskInteraction::None); // shown only inside or outside the masks that reach it
+    Ref<Material> FIELD(_Material);
 
     virtual void Draw(Painter& painter) const = 0;
     virtual Box WorldBounds() const = 0; // what lies outside the camera's view isn't drawn

@@ -147,8 +147,6 @@ template <class T> ComponentType DescribeComponent(std::vector<Operation> operat
             ENGINE_OVERRIDES(FixedStep)};
 }
 
-#define ENGINE_JOIN_(a, b) a##b
-#define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
 #define ENGINE_PARENS ()
 #define ENGINE_EXPAND(...) ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(__VA_ARGS__)))
 #define ENGINE_EXPAND1(...) ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(__VA_ARGS__)))

@@ -37,12 +37,18 @@ const FieldInfo* FindField(const FieldList& fields, std::string_view name) {
 
 // ---- Finding a type's fields ----
 
-FieldRecorder::FieldRecorder(const void* owner) : mOwner(owner), mOuter(std::exchange(sCurrent, this)) {}
+FieldRecorder::FieldRecorder(const void* owner, const std::string& type)
+    : mOwner(owner), mType(type), mOuter(std::exchange(sCurrent, this)) {}
 FieldRecorder::~FieldRecorder() { sCurrent = mOuter; }
 
-void FieldRecorder::Report(const void* owner, std::string_view name, const void* member, const ValueType& type) {
-    if (owner == sCurrent->mOwner)
-        sCurrent->mFields.push_back({name, &type, static_cast<const char*>(member) - static_cast<const char*>(owner)});
+void FieldRecorder::Report(const void* owner, const std::string& declaredBy, std::string_view name, const void* member,
+                           const ValueType& type) {
+    FieldRecorder& recorder = *sCurrent;
+    if (owner != recorder.mOwner)
+        return;
+    FieldInfo field{name, &type, static_cast<const char*>(member) - static_cast<const char*>(owner)};
+    bool own = declaredBy == recorder.mType;
+    recorder.mFields.insert(own ? recorder.mFields.begin() + recorder.mOwnFields++ : recorder.mFields.end(), field);
 }
 
 // ---- Records ----

@@ -23,6 +23,9 @@
 // and saving alike.
 #define FIELD(name, ...) name = ::Engine::DeclareField(this, #name, &name __VA_OPT__(, ) __VA_ARGS__)
 
+#define ENGINE_JOIN_(a, b) a##b
+#define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
+
 namespace Engine {
 
 class Object;
@@ -63,16 +66,20 @@ template <class T> const ValueType& TypeOf();
 
 // While one is alive, the fields that are being constructed at its address report to it. That is how the fields of a
 // type become known: from one trial construction.
+// A type's own fields come before those of its bases.
 class FieldRecorder {
 public:
-    explicit FieldRecorder(const void* owner);
+    FieldRecorder(const void* owner, const std::string& type);
     ~FieldRecorder();
-    static void Report(const void* owner, std::string_view name, const void* member, const ValueType& type);
+    static void Report(const void* owner, const std::string& declaredBy, std::string_view name, const void* member,
+                       const ValueType& type);
     static inline FieldRecorder* sCurrent = nullptr;
     FieldList mFields;
 
 private:
     const void* mOwner;
+    const std::string& mType;
+    std::ptrdiff_t mOwnFields = 0;
     FieldRecorder* mOuter;
 };
 
@@ -81,7 +88,7 @@ template <class Owner, class T> T DeclareField(Owner* owner, const char* name, T
         const void* address = owner;
         if constexpr (std::is_base_of_v<Component, Owner>)
             address = static_cast<const Component*>(owner);
-        FieldRecorder::Report(address, name, member, TypeOf<T>());
+        FieldRecorder::Report(address, TypeName<Owner>(), name, member, TypeOf<T>());
     }
     return value;
 }
@@ -89,7 +96,7 @@ template <class Owner, class T> T DeclareField(Owner* owner, const char* name, T
 template <class T> const FieldList& FieldsOf() {
     static const FieldList fields = [] {
         alignas(T) char memory[sizeof(T)] = {};
-        FieldRecorder recorder(memory);
+        FieldRecorder recorder(memory, TypeName<T>());
         std::destroy_at(new (memory) T());
         return recorder.mFields;
     }();

@@ -78,7 +78,7 @@ public:
     void SetScale(Vec2 scale);
     void SetScale(float scale) { SetScale({scale, scale}); }
     Vec2 WorldScale() const;
-    // Orders what lies on the same layer and order; has no effect on the other coordinates.
+    // Orders what lies on the same layer and order: the smaller, the nearer to the player.
     float Depth() const;
     void SetDepth(float depth);
     float LocalDepth() const { return mDepth; }
@@ -102,6 +102,7 @@ private:
     friend class Component;
     friend class Scheduler;
     friend class SceneFile;
+    friend class DrawList;
     explicit Object(std::string name);
 
     void Placed();

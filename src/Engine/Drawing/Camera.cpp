@@ -1,0 +1,68 @@
+#include "Engine/Drawing/Camera.h"
+
+#include "Engine/Content/SceneFile.h"
+#include "Engine/Drawing/Drawable.h"
+#include "Engine/Drawing/Screen.h"
+#include "Engine/Objects/World.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+COMPONENT(Camera)
+
+struct Cameras {
+    std::vector<Ref<Camera>> active;
+    std::shared_ptr<SceneFile> defaults[2]; // the views of a scene without cameras
+
+    Ref<Camera> First(bool ui) {
+        for (const Ref<Camera>& camera : active)
+            if (camera && camera->_IsUICamera == ui)
+                return camera;
+        if (!defaults[ui])
+            defaults[ui] = SceneFile::From("the default view", {{"name", "Camera"}, {"Camera", {{"_IsUICamera", ui}}}});
+        return defaults[ui]->Template()->Get<Camera>();
+    }
+};
+static Cameras& TheCameras() { return World::Current().Part<Cameras>(); }
+
+Ref<Camera> Camera::Main() { return TheCameras().First(false); }
+Ref<Camera> Camera::UI() { return TheCameras().First(true); }
+
+Ref<Camera> Camera::Of(const Object* object) {
+    for (; object; object = object->Parent())
+        for (const Ref<SortingGroup>& group : object->GetAll<SortingGroup>())
+            if (group->IsEnabled() && group->IsOnScreen())
+                return UI();
+    return Main();
+}
+
+void Camera::Enabled() { TheCameras().active.push_back(this); }
+void Camera::Disabled() { std::erase(TheCameras().active, this); }
+
+Matrix Camera::ViewPlacement() const {
+    Vec2 screen = Screen::Current().Size(), right = Owner()->Right();
+    return {right * (_Size * screen.x / screen.y), Vec2{-right.y, right.x} * _Size, Owner()->Position()};
+}
+
+Vec2 Camera::ScreenToView(Vec2 screen) const {
+    Vec2 size = Screen::Current().Size();
+    return {screen.x / size.x, screen.y / size.y};
+}
+
+Vec2 Camera::ViewToWorld(Vec2 view) const { return ViewPlacement().Point(view * 2 - Vec2{1, 1}); }
+
+Vec2 Camera::WorldToView(Vec2 world) const {
+    Matrix view = ViewPlacement();
+    Vec2 from = world - view.origin;
+    return (Vec2{from.Dot(view.x) / view.x.Dot(view.x), from.Dot(view.y) / view.y.Dot(view.y)} + Vec2{1, 1}) * 0.5f;
+}
+
+Vec2 Camera::WorldToScreen(Vec2 world) const { return WorldToView(world) * Screen::Current().Size(); }
+
+Box Camera::SeenWorld() const {
+    Vec2 corner = ViewToWorld({0, 0});
+    return Box{corner, corner}.Around(ViewToWorld({1, 0})).Around(ViewToWorld({1, 1})).Around(ViewToWorld({0, 1}));
+}
+
+} // namespace Engine

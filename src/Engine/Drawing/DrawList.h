@@ -1,0 +1,49 @@
+#pragma once
+#include "Engine/Drawing/Drawable.h"
+
+#include <unordered_map>
+
+namespace Engine {
+
+class Graphics;
+class SpriteMask;
+
+// Finds what the cameras see and draws it from the hindmost to the front-most, in the order that DrawOrderOf tells. Its
+// memory serves frame after frame.
+class DrawList {
+public:
+    void Draw(Graphics& graphics);
+
+private:
+    // A drawable, or a group in place of one. Its place among the others is packed into two numbers.
+    struct Item {
+        std::pair<uint64_t, uint64_t> place;
+        const Drawable* drawable;
+        uint32_t group;
+        int order;
+    };
+    struct Group {
+        const SortingGroup* component;
+        std::vector<Item> items;
+        std::vector<const SpriteMask*> masks;
+    };
+    enum class Kind { Other, Drawable, Group, Mask };
+
+    Kind KindOf(const Component& component);
+    uint32_t AddGroup(const SortingGroup* component);
+    void AddItem(uint32_t group, SortingLayer layer, int order, float depth, const Drawable* drawable, uint32_t inner);
+    void Collect(const Object& object, uint32_t group, float depth, uint32_t camera);
+
+    void DrawGroup(Graphics& graphics, uint32_t index);
+    const Item* DrawMasked(Graphics& graphics, const Group& group, const Item* first);
+    static void DrawOne(Graphics& graphics, const Drawable& drawable);
+    void AddMasksOn(const Group& group, const Item& item);
+
+    std::unordered_map<const ComponentType*, Kind> mKinds;
+    std::vector<Group> mGroups; // the first two hold what lies outside all groups, for the main and the UI camera
+    uint32_t mGroupCount = 0, mPlace = 0;
+    Box mSeen[2];
+    std::vector<const SpriteMask*> mMasks; // that reach what is being drawn
+};
+
+} // namespace Engine

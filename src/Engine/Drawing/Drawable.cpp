@@ -1,0 +1,104 @@
+#include "Engine/Drawing/Drawable.h"
+
+#include "Engine/Content/Reader.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/Material.h"
+#include "Engine/Objects/World.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+INTERFACE(Drawable)
+COMPONENT(SortingGroup)
+DATA_ASSET(Material)
+
+void Painter::DrawQuad(const Texture* texture, const Vertex (&corners)[4]) {
+    static constexpr int cTriangles[] = {0, 1, 2, 0, 2, 3};
+    Draw(texture, corners, cTriangles);
+}
+
+// ---- Layers ----
+
+struct SortingLayers {
+    std::vector<std::string> names{"Default"};
+    int defaultAt = 0;
+
+    SortingLayers() {
+        static const std::string cFile = "layers.json", cWho = "the drawing";
+        std::optional<Json> json = CurrentAssets().FindFile(cFile) ? CurrentAssets().ReadJson(cFile, cWho) : std::nullopt;
+        if (!json)
+            return;
+        std::vector<std::shared_ptr<Asset>> uses;
+        Reader reader(cFile, uses);
+        std::vector<std::string> listed;
+        Codec<std::vector<std::string>>::Read(listed, *json, reader);
+        auto place = std::ranges::find(listed, "Default");
+        if (place == listed.end())
+            place = listed.insert(listed.begin(), "Default");
+        defaultAt = static_cast<int>(place - listed.begin());
+        names = listed;
+    }
+
+    std::optional<int> Rank(std::string_view name) const {
+        auto found = std::ranges::find(names, name);
+        return found == names.end() ? std::nullopt : std::optional(static_cast<int>(found - names.begin()) - defaultAt);
+    }
+};
+static const SortingLayers& TheLayers() { return World::Current().Part<SortingLayers>(); }
+
+SortingLayer::SortingLayer(std::string_view name) {
+    if (auto rank = TheLayers().Rank(name))
+        mRank = *rank;
+    else
+        LogError("There is no sorting layer {}", name);
+}
+
+const std::string& SortingLayer::Name() const { return TheLayers().names.at(mRank + TheLayers().defaultAt); }
+
+void Codec<SortingLayer>::Read(SortingLayer& value, const Json& json, Reader& reader) {
+    std::string name;
+    Codec<std::string>::Read(name, json, reader);
+    if (auto rank = TheLayers().Rank(name))
+        value.mRank = *rank;
+    else if (json.is_string())
+        reader.Wrong("there is no such sorting layer");
+}
+
+void Codec<SortingLayer>::Write(const SortingLayer& value, Json& json) { json = value.Name(); }
+
+// ---- Order ----
+
+static Ref<SortingGroup> GroupAbove(const Object* object) {
+    for (; object; object = object->Parent())
+        for (const Ref<SortingGroup>& group : object->GetAll<SortingGroup>())
+            if (group->IsEnabled())
+                return group;
+    return {};
+}
+
+static void AddKeys(std::vector<double>& keys, const Object* object, SortingLayer layer, int order, const SortingGroup* group) {
+    const Object* outermost = nullptr;
+    if (group) {
+        outermost = group->Owner();
+        AddKeys(keys, outermost, group->_SortingLayer, group->_Order,
+                group->IsApart() ? nullptr : GroupAbove(outermost->Parent()).Get());
+    }
+    keys.insert(keys.end(), {double(layer.Rank()), double(order), 0.0 - object->Depth()});
+    size_t way = keys.size();
+    for (; object != outermost; object = object->Parent())
+        keys.push_back(object->SiblingIndex());
+    std::reverse(keys.begin() + static_cast<long>(way), keys.end());
+}
+
+DrawOrder DrawOrderOf(const Object* object, SortingLayer layer, int order) {
+    if (Ref<Drawable> drawable = object->Get<Drawable>()) {
+        layer = drawable->_SortingLayer;
+        order = drawable->_Order;
+    }
+    DrawOrder result{{double(Camera::Of(object)->_IsUICamera)}};
+    AddKeys(result.keys, object, layer, order, GroupAbove(object));
+    return result;
+}
+
+} // namespace Engine

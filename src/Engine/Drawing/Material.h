@@ -1,0 +1,12 @@
+#pragma once
+#include "Engine/Content/Asset.h"
+
+namespace Engine {
+
+// What several drawables share, so that they can be faded as one. Unlike other assets it changes during the game.
+class Material : public DataAsset {
+public:
+    float FIELD(_Alpha, 1);
+};
+
+} // namespace Engine

@@ -1,0 +1,66 @@
+#include "Engine/Drawing/Outline.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+using Line = std::vector<Vec2>;
+
+// Leaves out what lies closer to the line between the first and the last point than the tolerance.
+static void Simplify(const Line& line, size_t first, size_t last, float tolerance, Line& result) {
+    size_t farthest = first;
+    float distance = tolerance;
+    Vec2 way = line[last] - line[first], along = way.Normalized();
+    for (size_t i = first + 1; i < last; i++) {
+        Vec2 from = line[i] - line[first];
+        float off = way == Vec2{} ? from.Length() : std::abs(along.Cross(from));
+        if (off > distance) {
+            distance = off;
+            farthest = i;
+        }
+    }
+    if (farthest == first)
+        return result.push_back(line[last]);
+    Simplify(line, first, farthest, tolerance, result);
+    Simplify(line, farthest, last, tolerance, result);
+}
+
+std::vector<Line> TraceOutline(const Pixels& pixels, const std::vector<int>& box) {
+    int width = box[2], height = box[3];
+    auto solid = [&](int x, int y) {
+        return x >= 0 && y >= 0 && x < width && y < height && pixels.At(box[0] + x, box[1] + y) >> 24 >= 128;
+    };
+    // Walks round along the edges of pixels: right, down, left, up, with the solid ones at its right hand. That pixel lies
+    // ahead of a corner by cRight, the one at its left hand by the entry before.
+    static constexpr int cStep[4][2] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}}, cRight[4][2] = {{0, 0}, {-1, 0}, {-1, -1}, {0, -1}};
+    std::vector<bool> walked(static_cast<size_t>(width * height)); // the upper edges
+    std::vector<Line> outlines;
+    for (int startY = 0; startY < height; startY++)
+        for (int startX = 0; startX < width; startX++) {
+            if (!solid(startX, startY) || solid(startX, startY - 1) || walked[static_cast<size_t>(startY * width + startX)])
+                continue;
+            Line line;
+            float area = 0;
+            int x = startX, y = startY, way = 0;
+            do {
+                if (way == 0)
+                    walked[static_cast<size_t>(y * width + x)] = true;
+                line.push_back({float(x), float(y)});
+                x += cStep[way][0];
+                y += cStep[way][1];
+                area += line.back().Cross({float(x), float(y)}) / 2;
+                int before = (way + 3) % 4;
+                if (!solid(x + cRight[way][0], y + cRight[way][1]))
+                    way = (way + 1) % 4;
+                else if (solid(x + cRight[before][0], y + cRight[before][1]))
+                    way = before;
+            } while (x != startX || y != startY || way != 0);
+            if (area < 4) // a speck, or the edge of a hole, which runs the other way
+                continue;
+            line.push_back(line.front());
+            Simplify(line, 0, line.size() - 1, std::max(1.0f, float(width + height) / 400), outlines.emplace_back());
+        }
+    return outlines;
+}
+
+} // namespace Engine

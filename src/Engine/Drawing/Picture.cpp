@@ -1,0 +1,173 @@
+#include "Engine/Drawing/Picture.h"
+
+#include "Engine/Content/Reader.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <fstream>
+
+namespace Engine {
+
+ASSET(Picture, [](const std::string& address, const std::string& askedBy) -> std::shared_ptr<Asset> {
+    return std::make_shared<Picture>(address, askedBy);
+})
+
+Picture::Picture(const std::string& address, const std::string& askedBy)
+    : mName(address), mAskedBy(askedBy), mFile(CurrentAssets().FindFile(address)),
+      mWhole([this] { return std::make_shared<const Pixels>(Decode()); }),
+      mSheet([this] { return std::make_shared<const Pixels>(DrawSheet()); }) {
+    if (mFile)
+        ReadSize();
+    else
+        Break("there is no such picture");
+    ReadSettings();
+    ArrangeSheet();
+}
+
+const Picture::Part* Picture::Find(const std::string& name) const {
+    auto part = mParts.find(name);
+    return part == mParts.end() ? nullptr : &part->second;
+}
+
+void Picture::Break(const char* why) const {
+    LogError("{}, asked for by {}, can't be shown: {}", mName, mAskedBy, why);
+    mFile.reset();
+}
+
+// ---- Pixels ----
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+// A PNG tells its size in its first bytes, which saves decoding it before it is shown.
+void Picture::ReadSize() {
+    uint8_t head[24] = {};
+    std::ifstream(*mFile, std::ios::binary).read(reinterpret_cast<char*>(head), sizeof head);
+    auto number = [&](int at) { return head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]; };
+    int width = number(16), height = number(20);
+    if (!std::equal(head + 12, head + 16, "IHDR")) {
+        Surface image(IMG_Load(mFile->c_str()), SDL_FreeSurface);
+        width = image ? image->w : 0;
+        height = image ? image->h : 0;
+    }
+    if (width <= 0 || height <= 0 || width > 16384 || height > 16384)
+        return Break("it is broken");
+    mWidth = width;
+    mHeight = height;
+}
+
+Pixels Picture::Decode() const {
+    Surface image(mFile ? IMG_Load(mFile->c_str()) : nullptr, SDL_FreeSurface);
+    if (image)
+        image.reset(SDL_ConvertSurfaceFormat(image.get(), SDL_PIXELFORMAT_ABGR8888, 0));
+    if (mFile && !(image && image->w == mWidth && image->h == mHeight))
+        Break("it is broken");
+    Pixels pixels(mWidth, mHeight);
+    for (int y = 0; y < mHeight; y++)
+        for (int x = 0; x < mWidth; x++) {
+            if (!mFile) {
+                pixels.At(x, y) = (x * 8 / mWidth + y * 8 / mHeight) % 2 ? 0xffff00ff : 0xff000000;
+                continue;
+            }
+            const uint8_t* color = static_cast<const uint8_t*>(image->pixels) + y * image->pitch + x * 4;
+            auto part = [&](int i) { return static_cast<uint32_t>((color[i] * color[3] + 127) / 255) << 8 * i; };
+            pixels.At(x, y) = part(0) | part(1) | part(2) | uint32_t{color[3]} << 24;
+        }
+    return pixels;
+}
+
+// ---- Settings ----
+
+static void ReadSettings(SpriteSettings& settings, const Json& json, int width, int height, Reader& reader) {
+    if (json.is_array())
+        Codec<std::vector<int>>::Read(settings.box, json, reader);
+    else
+        Codec<SpriteSettings>::Read(settings, json, reader);
+    const std::vector<int>& box = settings.box;
+    if (box.size() != 4 || box[0] < 0 || box[1] < 0 || box[2] <= 0 || box[3] <= 0 || box[0] + box[2] > width ||
+        box[1] + box[3] > height) {
+        reader.Wrong("its box should be [x, y, width, height] in pixels, within the picture");
+        settings.box = {0, 0, width, height};
+    }
+    if (settings.borders.size() != 4) {
+        if (!settings.borders.empty())
+            reader.Wrong("borders should be [left, bottom, right, top] in pixels");
+        settings.borders = {0, 0, 0, 0};
+    }
+}
+
+// "doll.png.json": { "pivot": [0.5, 0], "sprites": { "red": [0, 0, 64, 64], "blue": { "box": [64, 0, 64, 64], ... } } }
+void Picture::ReadSettings() {
+    std::string file = mName + ".json";
+    std::optional<Json> json;
+    if (CurrentAssets().FindFile(file))
+        json = CurrentAssets().ReadJson(file, mName);
+    if (!json || !json->is_object())
+        json = Json::object();
+    Json parts = json->value("sprites", Json::object());
+    json->erase("sprites");
+
+    std::vector<std::shared_ptr<Asset>> uses;
+    Reader reader(file, uses);
+    SpriteSettings& whole = mParts[""].settings;
+    whole.box = {0, 0, mWidth, mHeight};
+    Engine::ReadSettings(whole, *json, mWidth, mHeight, reader);
+    for (const auto& [name, settings] : parts.items()) {
+        Reader::In in(reader, name + ".");
+        SpriteSettings& part = mParts[name].settings = whole;
+        Engine::ReadSettings(part, settings, mWidth, mHeight, reader);
+    }
+}
+
+// ---- The sheet ----
+
+// Its parts get a texture of their own, in which each is framed by a copy of its outermost pixels: scaled or moved by half
+// a pixel, it never shows the edge of its neighbour, and parts laid side by side have no seams.
+void Picture::ArrangeSheet() {
+    auto place = [](Part& part, const Texture& texture, int x, int y) {
+        part.texture = &texture;
+        part.inTexture.min = {float(x), float(y)};
+        part.inTexture.max = {float(x + part.settings.box[2]), float(y + part.settings.box[3])};
+    };
+    for (const auto& [name, part] : mParts)
+        mSheetWidth = std::max(mSheetWidth, part.settings.box[2] + 2);
+    int x = 0, row = 0;
+    for (auto& [name, part] : mParts) {
+        const std::vector<int>& box = part.settings.box;
+        if (name.empty()) {
+            place(part, mWhole, box[0], box[1]);
+            continue;
+        }
+        if (x + box[2] + 2 > mSheetWidth) {
+            x = 0;
+            mSheetHeight += std::exchange(row, 0);
+        }
+        place(part, mSheet, x + 1, mSheetHeight + 1);
+        x += box[2] + 2;
+        row = std::max(row, box[3] + 2);
+    }
+    mSheetHeight += row;
+    for (auto& [name, part] : mParts) {
+        Vec2 size = name.empty() ? Vec2{float(mWidth), float(mHeight)} : Vec2{float(mSheetWidth), float(mSheetHeight)};
+        for (Vec2* corner : {&part.inTexture.min, &part.inTexture.max})
+            *corner = {corner->x / size.x, corner->y / size.y};
+    }
+}
+
+Pixels Picture::DrawSheet() const {
+    Pixels from = Decode(), sheet(mSheetWidth, mSheetHeight);
+    for (const auto& [name, part] : mParts) {
+        if (name.empty())
+            continue;
+        const std::vector<int>& box = part.settings.box;
+        int left = RoundToInt(part.inTexture.min.x * float(mSheetWidth)),
+            top = RoundToInt(part.inTexture.min.y * float(mSheetHeight));
+        for (int y = -1; y <= box[3]; y++)
+            for (int x = -1; x <= box[2]; x++)
+                sheet.At(left + x, top + y) =
+                    from.At(box[0] + std::clamp(x, 0, box[2] - 1), box[1] + std::clamp(y, 0, box[3] - 1));
+    }
+    return sheet;
+}
+
+} // namespace Engine

@@ -1,0 +1,69 @@
+#include "Engine/Drawing/Screen.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/Graphics.h"
+#include "Engine/Harness/Play.h"
+#include "Engine/Objects/World.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+
+namespace Engine {
+
+Screen& Screen::Current() { return World::Current().Part<Screen>(); }
+
+void Screen::SetSize(Vec2 size) { mSize = {std::max(size.x, 1.0f), std::max(size.y, 1.0f)}; }
+
+bool Screen::Open(const std::string& title) {
+    Graphics* graphics = Graphics::Open(title.c_str(), mSize);
+    if (!graphics)
+        return false;
+    SetSize(graphics->WindowSize());
+    World& world = World::Current();
+    world.On(Phase::Arrivals, [this, graphics] { TakeEvents(*graphics); });
+    world.On(Phase::Drawing, [graphics] { graphics->Show([&] { World::Current().Part<DrawList>().Draw(*graphics); }); });
+    return true;
+}
+
+void Screen::TakeEvents(Graphics& graphics) {
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type == SDL_QUIT)
+            World::Current().Quit();
+        else if (event.type == SDL_RENDER_DEVICE_RESET)
+            graphics.ForgetTextures();
+        else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+            SetSize(graphics.WindowSize());
+        else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+            World::Current().SetFocus(true);
+        else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+            World::Current().SetFocus(false);
+        for (size_t i = 0; i < mListeners.size(); i++)
+            mListeners[i](event);
+    }
+}
+
+Pixels Screen::TakePicture() {
+    Graphics* graphics = Graphics::Open(nullptr, mSize);
+    return graphics ? graphics->Picture(mSize, [&] { World::Current().Part<DrawList>().Draw(*graphics); }) : Pixels();
+}
+
+bool Screen::SavePicture(const std::filesystem::path& file) {
+    Pixels picture = TakePicture();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture.colors.data(), picture.width, picture.height, 32,
+                                                              picture.width * 4, SDL_PIXELFORMAT_ABGR8888);
+    bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
+    if (!saved)
+        LogError("The picture {} can't be saved: {}", file.string(), SDL_GetError());
+    SDL_FreeSurface(surface);
+    return saved;
+}
+
+// shot solved.png
+PLAY_STEP("shot") {
+    if (!Screen::Current().SavePicture(words.at(0)))
+        FailPlay("the picture can't be saved");
+}
+
+} // namespace Engine

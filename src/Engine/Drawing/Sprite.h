@@ -1,0 +1,37 @@
+#pragma once
+#include "Engine/Base/Math.h"
+#include "Engine/Content/Asset.h"
+
+namespace Engine {
+
+class Picture;
+class Texture;
+
+// A picture, "doll.png", or a part of a sheet, "toys.png[doll]". The same one is always the same sprite, so they can be
+// compared.
+class Sprite : public Asset {
+public:
+    Sprite(std::shared_ptr<const Picture> picture, const std::string& part);
+
+    // In units, the pivot being 0, 0. Known without anything to draw on.
+    Box Bounds() const { return mBounds; }
+    Vec2 Size() const { return mBounds.Size(); }
+    // The closed lines round its visible islands: as its settings have them, else found in the picture.
+    const std::vector<std::vector<Vec2>>& Outline() const;
+
+    const Texture* InTexture() const { return mTexture; }
+    Box TextureBox() const { return mTextureBox; } // in the texture, from its top left
+    // The edges that keep their size when it is sliced: left and lower, right and upper, in units.
+    Vec2 LowBorder() const { return mLowBorder; }
+    Vec2 HighBorder() const { return mHighBorder; }
+
+private:
+    std::shared_ptr<const Picture> mPicture;
+    std::string mPart;
+    const Texture* mTexture;
+    Box mTextureBox, mBounds;
+    Vec2 mLowBorder, mHighBorder;
+    mutable std::optional<std::vector<std::vector<Vec2>>> mOutline;
+};
+
+} // namespace Engine

@@ -1,0 +1,142 @@
+#include "Engine/Drawing/SpriteRenderer.h"
+
+#include "Engine/Drawing/SpriteMask.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+COMPONENT(SpriteRenderer)
+COMPONENT(SpriteMask)
+
+// A point of a box, 0, 0 being its lower left; textures begin at their top left.
+static Vec2 In(const Box& box, Vec2 part) { return box.min + box.Size() * part; }
+static Vec2 InTexture(const Sprite& sprite, Vec2 part) { return In(sprite.TextureBox(), {part.x, 1 - part.y}); }
+
+void DrawSprite(Painter& painter, const Sprite& sprite, const Matrix& toWorld, const Box& box, Color color) {
+    Box texture = sprite.TextureBox();
+    painter.DrawQuad(sprite.InTexture(), {{toWorld.Point(box.min), {texture.min.x, texture.max.y}, color},
+                                          {toWorld.Point({box.max.x, box.min.y}), texture.max, color},
+                                          {toWorld.Point(box.max), {texture.max.x, texture.min.y}, color},
+                                          {toWorld.Point({box.min.x, box.max.y}), texture.min, color}});
+}
+
+Box SpriteRenderer::LocalBox() const {
+    if (!_Sprite)
+        return {};
+    Box box = _Sprite->Bounds();
+    Vec2 own = box.Size(), times{_FlipX ? -1.0f : 1.0f, _FlipY ? -1.0f : 1.0f};
+    if (_Size != Vec2{})
+        times = times * Vec2{_Size.x / own.x, _Size.y / own.y};
+    return {box.min * times, box.max * times};
+}
+
+Box SpriteRenderer::WorldBounds() const {
+    const Matrix& toWorld = Owner()->ToWorld();
+    Box box = LocalBox();
+    Vec2 corner = toWorld.Point(box.min);
+    return Box{corner, corner}
+        .Around(toWorld.Point(box.max))
+        .Around(toWorld.Point({box.min.x, box.max.y}))
+        .Around(toWorld.Point({box.max.x, box.min.y}));
+}
+
+void SpriteRenderer::Draw(Painter& painter) const {
+    if (!_Sprite)
+        return;
+    if (_FillAmount < 1)
+        DrawPart(painter, LocalBox());
+    else if (_DrawMode != DrawMode::Plain)
+        DrawPieces(painter, LocalBox());
+    else
+        DrawSprite(painter, *_Sprite, Owner()->ToWorld(), LocalBox(), _Color);
+}
+
+// ---- Sliced and tiled ----
+
+// A part of one side, both on the object and on the sprite, where 0 is its beginning and 1 its end.
+struct Stretch {
+    float from, to, spriteFrom, spriteTo;
+};
+
+static std::vector<Stretch> Divide(float from, float to, float own, float low, float high, bool tiled) {
+    float length = std::abs(to - from), unit = to < from ? -1 : 1;
+    float squeeze = low + high > length ? length / (low + high) : 1;
+    float begin = low * squeeze, end = length - high * squeeze, middle = own - low - high;
+    std::vector<Stretch> parts;
+    auto add = [&](float a, float b, float spriteA, float spriteB) {
+        if (b > a)
+            parts.push_back({from + a * unit, from + b * unit, spriteA / own, spriteB / own});
+    };
+    add(0, begin, 0, low);
+    // Tiles too small to be told apart are drawn as one.
+    if (int tiles = tiled && middle > 0 ? static_cast<int>(std::min(std::ceil((end - begin) / middle), 1000.0f)) : 0;
+        tiles > 0 && tiles < 1000)
+        for (int i = 0; i < tiles; i++) {
+            float a = begin + middle * float(i), b = std::min(begin + middle * float(i + 1), end);
+            add(a, b, low, low + b - a);
+        }
+    else
+        add(begin, end, low, own - high);
+    add(end, length, own - high, own);
+    return parts;
+}
+
+void SpriteRenderer::DrawPieces(Painter& painter, const Box& box) const {
+    const Matrix& toWorld = Owner()->ToWorld();
+    Vec2 own = _Sprite->Size(), low = _Sprite->LowBorder(), high = _Sprite->HighBorder();
+    bool tiled = _DrawMode == DrawMode::Tiled;
+    std::vector<Stretch> columns = Divide(box.min.x, box.max.x, own.x, low.x, high.x, tiled);
+    for (const Stretch& y : Divide(box.min.y, box.max.y, own.y, low.y, high.y, tiled))
+        for (const Stretch& x : columns) {
+            auto corner = [&](float atX, float atY, float spriteX, float spriteY) {
+                return Vertex{toWorld.Point({atX, atY}), InTexture(*_Sprite, {spriteX, spriteY}), _Color};
+            };
+            painter.DrawQuad(_Sprite->InTexture(),
+                             {corner(x.from, y.from, x.spriteFrom, y.spriteFrom), corner(x.to, y.from, x.spriteTo, y.spriteFrom),
+                              corner(x.to, y.to, x.spriteTo, y.spriteTo), corner(x.from, y.to, x.spriteFrom, y.spriteTo)});
+        }
+}
+
+// ---- Filled ----
+
+void SpriteRenderer::DrawPart(Painter& painter, const Box& box) const {
+    float amount = std::max(_FillAmount, 0.0f);
+    std::vector<Vec2> shape; // in parts of the box
+    if (_FillMethod == FillMethod::Radial) {
+        // From the centre to the top, then from corner to corner.
+        shape = {{0.5f, 0.5f}, {0.5f, 1}};
+        auto add = [&](float turn) {
+            Vec2 way = Direction(90 - turn * 360);
+            shape.push_back(Vec2{0.5f, 0.5f} + way * (0.5f / std::max(std::abs(way.x), std::abs(way.y))));
+        };
+        for (float corner = 0.125f; corner < amount; corner += 0.25f)
+            add(corner);
+        add(amount);
+    } else {
+        shape = {{0, 0}, {amount, 0}, {amount, 1}, {0, 1}};
+    }
+    const Matrix& toWorld = Owner()->ToWorld();
+    std::vector<Vertex> vertices;
+    std::vector<int> triangles;
+    for (Vec2 point : shape) {
+        if (_FillBackwards)
+            point.x = 1 - point.x;
+        if (_FillMethod == FillMethod::Vertical)
+            std::swap(point.x, point.y);
+        vertices.push_back({toWorld.Point(In(box, point)), InTexture(*_Sprite, point), _Color});
+    }
+    for (int i = 2; i < static_cast<int>(shape.size()); i++)
+        triangles.insert(triangles.end(), {0, i - 1, i});
+    painter.Draw(_Sprite->InTexture(), vertices, triangles);
+}
+
+// ---- Masks ----
+
+void SpriteMask::Draw(Painter& painter) const {
+    if (_Sprite)
+        DrawSprite(painter, *_Sprite, Owner()->ToWorld(), _Sprite->Bounds(), {});
+}
+
+} // namespace Engine

@@ -1,0 +1,37 @@
+#pragma once
+#include "Engine/Drawing/Drawable.h"
+#include "Engine/Drawing/Sprite.h"
+
+namespace Engine {
+
+enum class DrawMode { Plain, Sliced, Tiled }; // stretched; with borders that keep their size; repeated
+enum class FillMethod { Horizontal, Vertical, Radial };
+
+// The whole sprite in a box of its object, whose end may lie before its beginning: then it is mirrored.
+void DrawSprite(Painter& painter, const Sprite& sprite, const Matrix& toWorld, const Box& box, Color color);
+
+// Shows a sprite.
+class SpriteRenderer : public Drawable {
+public:
+    Ref<Sprite> FIELD(_Sprite);
+    Color FIELD(_Color);
+    bool FIELD(_FlipX, false);
+    bool FIELD(_FlipY, false);
+    Vec2 FIELD(_Size); // in units; a negative side mirrors. 0, 0 is the sprite's own size
+    DrawMode FIELD(_DrawMode, DrawMode::Plain);
+    float FIELD(_FillAmount, 1); // less than 1 shows a part: from the left, from the bottom, or from the top clockwise
+    FillMethod FIELD(_FillMethod, FillMethod::Horizontal);
+    bool FIELD(_FillBackwards, false);
+
+    void Draw(Painter& painter) const override;
+    Box WorldBounds() const override;
+
+protected:
+    virtual Box LocalBox() const; // as DrawSprite takes it
+
+private:
+    void DrawPieces(Painter& painter, const Box& box) const;
+    void DrawPart(Painter& painter, const Box& box) const;
+};
+
+} // namespace Engine

@@ -18,6 +18,21 @@ void Painter::DrawQuad(const Texture* texture, const Vertex (&corners)[4]) {
     Draw(texture, corners, cTriangles);
 }
 
+Tween ColorTo(Ref<Drawable> target, Color to, float seconds, TweenOptions options) {
+    return PropertyTo(
+        target, [target] { return target->_Color; }, [target](Color color) { target->_Color = color; }, to, seconds, options);
+}
+
+Tween FadeTo(Ref<Drawable> target, float alpha, float seconds, TweenOptions options) {
+    return PropertyTo(
+        target, [target] { return target->_Color.a; }, [target](float a) { target->_Color.a = a; }, alpha, seconds, options);
+}
+
+Tween FadeTo(Ref<Material> target, float alpha, float seconds, TweenOptions options) {
+    return PropertyTo(
+        target, [target] { return target->_Alpha; }, [target](float a) { target->_Alpha = a; }, alpha, seconds, options);
+}
+
 // ---- Layers ----
 
 struct SortingLayers {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Objects/Component.h"
+#include "Engine/Time/Tween.h"
 
 #include <compare>
 #include <optional>
@@ -65,20 +66,23 @@ public:
     virtual std::optional<Box> Clip() const { return {}; } // the part of the world beyond which nothing of it is drawn
 };
 
-// An alpha that several drawables share, to fade them as one.
 class Material;
 enum class MaskInteraction { None, Inside, Outside };
 
 // A component with a picture.
 class Drawable : public Component {
 public:
+    Color FIELD(_Color);
     SortingLayer FIELD(_SortingLayer);
     int FIELD(_Order, 0);
     MaskInteraction FIELD(_MaskInteraction, MaskInteraction::None); // shown only inside or outside the masks that reach it
-    Ref<Material> FIELD(_Material);
+    Ref<Material> FIELD(_Material);                                 // its alpha fades all that share it
 
     virtual void Draw(Painter& painter) const = 0;
     virtual Box WorldBounds() const = 0; // what lies outside the camera's view isn't drawn
 };
+
+Tween ColorTo(Ref<Drawable> target, Color to, float seconds, TweenOptions options = {});
+Tween FadeTo(Ref<Drawable> target, float alpha, float seconds, TweenOptions options = {});
 
 } // namespace Engine

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Content/Asset.h"
+#include "Engine/Time/Tween.h"
 
 namespace Engine {
 
@@ -8,5 +9,7 @@ class Material : public DataAsset {
 public:
     float FIELD(_Alpha, 1);
 };
+
+Tween FadeTo(Ref<Material> target, float alpha, float seconds, TweenOptions options = {});
 
 } // namespace Engine

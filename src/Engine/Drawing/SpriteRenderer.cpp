@@ -22,13 +22,25 @@ void DrawSprite(Painter& painter, const Sprite& sprite, const Matrix& toWorld, c
                                           {toWorld.Point({box.min.x, box.max.y}), texture.min, color}});
 }
 
+Tween DrawnSizeTo(Ref<SpriteRenderer> target, Vec2 to, float seconds, TweenOptions options) {
+    return PropertyTo(
+        target, [target] { return target->DrawnSize(); }, [target](Vec2 size) { target->_Size = size; }, to, seconds, options);
+}
+
+Tween FillTo(Ref<SpriteRenderer> target, float to, float seconds, TweenOptions options) {
+    return PropertyTo(
+        target, [target] { return target->_FillAmount; }, [target](float amount) { target->_FillAmount = amount; }, to, seconds,
+        options);
+}
+
+Vec2 SpriteRenderer::DrawnSize() const { return _Size == Vec2{} && _Sprite ? _Sprite->Size() : _Size; }
+
 Box SpriteRenderer::LocalBox() const {
     if (!_Sprite)
         return {};
     Box box = _Sprite->Bounds();
-    Vec2 own = box.Size(), times{_FlipX ? -1.0f : 1.0f, _FlipY ? -1.0f : 1.0f};
-    if (_Size != Vec2{})
-        times = times * Vec2{_Size.x / own.x, _Size.y / own.y};
+    Vec2 own = box.Size(), size = DrawnSize() * Vec2{_FlipX ? -1.0f : 1.0f, _FlipY ? -1.0f : 1.0f};
+    Vec2 times{size.x / own.x, size.y / own.y};
     return {box.min * times, box.max * times};
 }
 

@@ -14,7 +14,6 @@ void DrawSprite(Painter& painter, const Sprite& sprite, const Matrix& toWorld, c
 class SpriteRenderer : public Drawable {
 public:
     Ref<Sprite> FIELD(_Sprite);
-    Color FIELD(_Color);
     bool FIELD(_FlipX, false);
     bool FIELD(_FlipY, false);
     Vec2 FIELD(_Size); // in units; a negative side mirrors. 0, 0 is the sprite's own size
@@ -22,6 +21,8 @@ public:
     float FIELD(_FillAmount, 1); // less than 1 shows a part: from the left, from the bottom, or from the top clockwise
     FillMethod FIELD(_FillMethod, FillMethod::Horizontal);
     bool FIELD(_FillBackwards, false);
+
+    Vec2 DrawnSize() const; // as _Size, also when that leaves it to the sprite
 
     void Draw(Painter& painter) const override;
     Box WorldBounds() const override;
@@ -33,5 +34,8 @@ private:
     void DrawPieces(Painter& painter, const Box& box) const;
     void DrawPart(Painter& painter, const Box& box) const;
 };
+
+Tween DrawnSizeTo(Ref<SpriteRenderer> target, Vec2 to, float seconds, TweenOptions options = {});
+Tween FillTo(Ref<SpriteRenderer> target, float to, float seconds, TweenOptions options = {});
 
 } // namespace Engine

@@ -27,6 +27,7 @@ Play::Play()
           if (level == LogLevel::Error)
               mErrors.push_back(text);
       }) {
+    World::Current().SetPlayed();
     CurrentMessages().SetTap([this](int key, const PayloadTypes& types, void* const* values) {
         std::string text = std::to_string(key);
         for (size_t i = 0; i < types.size(); i++)

@@ -39,6 +39,9 @@ public:
     int64_t FrameCount() const { return mFrameCount; }
     float TimeScale() const { return mTimeScale; }
     void SetTimeScale(float scale) { mTimeScale = scale; }
+    // Whether a play drives the clock: frames then come as fast as they can, and sounds and videos keep to game time.
+    bool IsPlayed() const { return mPlayed; }
+    void SetPlayed() { mPlayed = true; }
     static constexpr float cFixedStep = 0.02f, cLongestFrame = 0.1f;
     // Moments closer than this are the same, so that a wait of 0.3 ends together with a tween of 0.3f.
     static constexpr double cSameTime = 1e-5;
@@ -89,7 +92,7 @@ private:
     int64_t mNextId = 16, mFrameCount = 0, mFixedSteps = 0;
     double mNow = 0, mUnscaledNow = 0;
     float mFrameTime = 0, mUnscaledFrameTime = 0, mTimeScale = 1;
-    bool mQuit = false;
+    bool mQuit = false, mPlayed = false;
 };
 
 template <class T> struct World::PartHolder : AnyPart { T part; };

@@ -1,0 +1,33 @@
+#include "Engine/Sound/SoundClip.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Objects/Component.h"
+
+#include <sndfile.h>
+
+namespace Engine {
+
+ASSET(SoundClip, &SoundClip::Load)
+
+std::shared_ptr<Asset> SoundClip::Load(const std::string& address, const std::string& askedBy) {
+    auto clip = std::make_shared<SoundClip>();
+    auto path = CurrentAssets().FindFile(address);
+    if (!path) {
+        LogError("There is no sound {}, asked for by {}", address, askedBy);
+        return clip;
+    }
+    SF_INFO info = {};
+    SNDFILE* file = sf_open(path->c_str(), SFM_READ, &info);
+    if (!file)
+        LogError("{}, asked for by {}: {}", address, askedBy, sf_strerror(nullptr));
+    else if (info.channels > 2)
+        LogError("{}, asked for by {}: a sound has one channel or two, not {}", address, askedBy, info.channels);
+    else {
+        clip->mFile = *path;
+        clip->mLength = static_cast<double>(info.frames) / info.samplerate;
+    }
+    sf_close(file);
+    return clip;
+}
+
+} // namespace Engine

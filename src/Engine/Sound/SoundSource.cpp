@@ -1,0 +1,144 @@
+#include "Engine/Sound/SoundSource.h"
+
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Objects/World.h"
+#include "Engine/Sound/SoundClip.h"
+#include "Engine/Sound/Sounds.h"
+#include "Engine/Sound/Voice.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+COMPONENT(SoundSource, Play, Pause, Unpause, Stop)
+
+struct SoundSource::Playing {
+    std::shared_ptr<SoundClip> clip; // music may outlive the scene that brought it
+    float volume;
+    bool own; // the source's own clip, not one that is played once
+    bool paused = false;
+    double time = 0, updated = World::Current().Now();
+    std::unique_ptr<Voice> voice = nullptr; // while it is heard
+};
+
+SoundSource::SoundSource() = default;
+SoundSource::~SoundSource() = default;
+
+// ---- What others call ----
+
+void SoundSource::Play() {
+    std::erase_if(mPlaying, [](const Playing& playing) { return playing.own; });
+    Begin(_Clip, 1, true);
+}
+
+void SoundSource::PlayOnce(Ref<SoundClip> clip, float volume) { Begin(clip, volume, false); }
+
+void SoundSource::Begin(Ref<SoundClip> clip, float volume, bool own) {
+    auto kept = clip ? std::static_pointer_cast<SoundClip>(clip->shared_from_this()) : nullptr;
+    mPlaying.insert(own ? mPlaying.begin() : mPlaying.end(), Playing{kept, volume, own});
+    Sounds::Current().Add(this);
+}
+
+void SoundSource::Pause() {
+    for (Playing& playing : mPlaying)
+        playing.paused = true;
+    Hush();
+}
+
+void SoundSource::Unpause() {
+    for (Playing& playing : mPlaying)
+        playing.paused = false;
+}
+
+void SoundSource::Stop() { mPlaying.clear(); }
+
+bool SoundSource::IsPlaying() const {
+    return std::ranges::any_of(mPlaying, [](const Playing& playing) { return !playing.paused; });
+}
+
+double SoundSource::Time() const { return !mPlaying.empty() && mPlaying.front().own ? mPlaying.front().time : 0; }
+
+void SoundSource::SetTime(double seconds) {
+    if (mPlaying.empty() || !mPlaying.front().own)
+        return;
+    mPlaying.front().time = seconds;
+    mPlaying.front().voice.reset();
+}
+
+void SoundSource::Enabled() {
+    if (_PlayOnStart)
+        Play();
+}
+
+void SoundSource::Disabled() { Stop(); }
+
+// The card plays on by itself while the app sleeps and no frames come.
+void SoundSource::AppFocus(bool focused) {
+    if (!focused)
+        Hush();
+}
+
+void SoundSource::Hush() {
+    for (Playing& playing : mPlaying)
+        if (playing.voice)
+            playing.voice->Pause();
+}
+
+// ---- Each frame ----
+
+void SoundSource::Update(int& voices) {
+    bool ended = false;
+    std::erase_if(mPlaying, [&](Playing& playing) {
+        if (Advance(playing, voices-- > 0))
+            return false;
+        ended |= playing.own;
+        return true;
+    });
+    if (ended)
+        _Ended.Raise();
+}
+
+// False at its end.
+bool SoundSource::Advance(Playing& playing, bool heard) {
+    double now = World::Current().Now(), passed = now - std::exchange(playing.updated, now);
+    double length = playing.clip ? playing.clip->Length() : 0;
+    bool loop = _Loop && playing.own;
+    if (playing.paused)
+        return true;
+    if (length == 0)
+        return false;
+    if (!heard || (playing.voice && playing.voice->Loops() != loop))
+        playing.voice.reset();
+    if (heard && !playing.voice)
+        playing.voice = std::make_unique<Voice>(*playing.clip, playing.time, loop);
+    if (playing.voice) {
+        playing.voice->Play(HeardAs(playing.volume));
+        playing.time = playing.voice->Time();
+        return !playing.voice->HasEnded();
+    }
+    playing.time += passed * std::max(_Pitch, 0.0f);
+    if (loop)
+        playing.time = std::fmod(playing.time, length);
+    return loop || playing.time + 1e-6 < length;
+}
+
+VoiceSettings SoundSource::HeardAs(float volume) const {
+    volume *= _Mute ? 0 : std::clamp(_Volume, 0.0f, 1.0f) * Sounds::Current().GroupVolume(_Group);
+    float pan = std::clamp(_Pan, -1.0f, 1.0f);
+    if (_SpatialBlend > 0) {
+        // Heard by someone who sits as far from the picture as it is wide to one side.
+        Ref<Camera> camera = Camera::Main();
+        Vec2 way = Owner()->Position() - camera->Owner()->Position();
+        float distance = std::min(way.Length(), _MaxDistance), near = 1;
+        if (distance > _MinDistance)
+            near =
+                _Rolloff == Rolloff::Linear ? (_MaxDistance - distance) / (_MaxDistance - _MinDistance) : _MinDistance / distance;
+        float side = Vec2{way.x, camera->SeenWorld().Size().x / 2}.Normalized().x * Direction(_Spread / 2).x;
+        volume *= Lerp(1, near, _SpatialBlend);
+        pan = Lerp(pan, side, _SpatialBlend);
+    }
+    return {volume, std::max(_Pitch, 0.0f), pan};
+}
+
+} // namespace Engine

@@ -1,0 +1,225 @@
+#include "Engine/Sound/SoundClip.h"
+#include "Engine/Sound/SoundMixer.h"
+#include "Engine/Sound/Sounds.h"
+
+#include "Engine/Harness/EngineTest.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <sndfile.h>
+
+#include <cmath>
+
+namespace Engine {
+
+class SoundTest : public EngineTest {
+protected:
+    static constexpr int cRate = 48000;
+
+    // A sound whose samples all have one value on each channel, so that every gap and every change of volume shows.
+    void Sound(const std::string& address, double seconds, std::vector<float> levels,
+               int format = SF_FORMAT_WAV | SF_FORMAT_FLOAT) {
+        File(address, "");
+        SF_INFO info = {0, cRate, static_cast<int>(levels.size()), format, 0, 0};
+        SNDFILE* file = sf_open(CurrentAssets().FindFile(address)->c_str(), SFM_WRITE, &info);
+        for (int i = 0; i < std::lround(seconds * cRate); i++)
+            sf_writef_float(file, levels.data(), 1);
+        sf_close(file);
+    }
+
+    // A card that plays into memory, as fast as the test runs.
+    void OpenCard() {
+        const ALCint attributes[] = {
+            ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, cRate, 0};
+        mCard = alcLoopbackOpenDeviceSOFT(nullptr);
+        Sounds::Current().Open(alcCreateContext(mCard, attributes));
+    }
+
+    // The left and right samples of the next seconds.
+    std::vector<Vec2> Hear(double seconds) {
+        std::vector<Vec2> heard;
+        for (int frame = 0; frame < std::lround(seconds * 60); frame++) {
+            play.Frame();
+            heard.resize(heard.size() + cRate / 60);
+            alcRenderSamplesSOFT(mCard, &heard[heard.size() - cRate / 60], cRate / 60);
+        }
+        return heard;
+    }
+    // What it has settled at.
+    Vec2 Loudness() { return Hear(0.1).back(); }
+
+    ALCdevice* mCard = nullptr;
+};
+
+TEST_F(SoundTest, WithoutACardSoundsRunInGameTime) {
+    Sound("jingle.wav", 0.5, {1});
+    Scene(R"({ "name": "Bell", "SoundSource": { "_Clip": "jingle.wav" } })");
+    auto bell = At<SoundSource>("Bell");
+    int ended = 0;
+    bell->_Ended.Listen(bell, [&] { ended++; });
+
+    struct {
+        float pitch;
+        bool loop;
+        double wait;
+        bool plays;
+    } cases[] = {
+        {1, false, 0.45, true}, {1, false, 0.5, false}, {2, false, 0.25, false}, {0.5, false, 0.95, true}, {1, true, 1.7, true}};
+    for (const auto& c : cases) {
+        bell->_Pitch = c.pitch;
+        bell->_Loop = c.loop;
+        ended = 0;
+        bell->Play();
+        play.Wait(c.wait);
+        EXPECT_EQ(bell->IsPlaying(), c.plays) << c.pitch << " " << c.wait;
+        EXPECT_EQ(ended, !c.plays);
+    }
+    EXPECT_NEAR(bell->Time(), 0.2, 0.02);
+
+    bell->Pause();
+    play.Wait(2);
+    EXPECT_FALSE(bell->IsPlaying());
+    bell->_Loop = false;
+    bell->Unpause();
+    play.Wait(0.25);
+    EXPECT_TRUE(bell->IsPlaying());
+    bell->Owner()->SetActive(false);
+    EXPECT_FALSE(bell->IsPlaying());
+    EXPECT_EQ(ended, 0);
+}
+
+TEST_F(SoundTest, AMissingSoundIsSilenceAndOneLine) {
+    play.ExpectError("There is no sound lost.ogg, asked for by scene.json: Bell: SoundSource._Clip");
+    play.ExpectError("noise.ogg, asked for by scene.json: Bell: SoundSource#2._Clip");
+    File("noise.ogg", "no sound at all");
+    Scene(R"({ "name": "Bell", "SoundSource": { "_Clip": "lost.ogg" }, "SoundSource#2": { "_Clip": "noise.ogg" } })");
+    int ended = 0;
+    for (auto& source : play.Find("Bell")->GetAll<SoundSource>()) {
+        source->_Ended.Listen(source, [&] { ended++; });
+        source->_Loop = true;
+        source->Play();
+    }
+    play.Frame();
+    EXPECT_EQ(ended, 2); // whoever waits for it goes on
+}
+
+TEST_F(SoundTest, PlaysEachKindOfFileToItsEnd) {
+    OpenCard();
+    Scene(R"({ "name": "Bell", "SoundSource": {} })");
+    auto bell = At<SoundSource>("Bell");
+    std::pair<const char*, int> kinds[] = {{"a.wav", SF_FORMAT_WAV | SF_FORMAT_PCM_16},
+                                           {"a.flac", SF_FORMAT_FLAC | SF_FORMAT_PCM_16},
+                                           {"a.ogg", SF_FORMAT_OGG | SF_FORMAT_VORBIS},
+                                           {"a.mp3", SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III}};
+    for (auto [address, format] : kinds) {
+        Sound(address, 1.2, {0.5}, format);
+        auto clip = CurrentAssets().Load<SoundClip>(address, "the test");
+        EXPECT_NEAR(clip->Length(), 1.2, 0.06) << address;
+        bell->_Clip = clip.get();
+        bell->Play();
+        Hear(1.1);
+        EXPECT_TRUE(bell->IsPlaying()) << address;
+        EXPECT_NEAR(bell->Time(), 1.1, 0.05) << address;
+        Hear(0.2);
+        EXPECT_FALSE(bell->IsPlaying()) << address;
+    }
+}
+
+TEST_F(SoundTest, ALongSoundHasNoGaps) {
+    OpenCard();
+    Sound("music.wav", 1.3, {0.5});
+    Scene(R"({ "name": "Music", "SoundSource": { "_Clip": "music.wav", "_Loop": true, "_PlayOnStart": true } })");
+    Vec2 level = Loudness();
+    EXPECT_GT(level.x, 0.1f);
+    std::vector<Vec2> heard = Hear(3);
+    heard.resize(heard.size() + 3 * cRate); // a frame that takes three seconds
+    alcRenderSamplesSOFT(mCard, &heard[heard.size() - 3 * cRate], 3 * cRate);
+    for (Vec2 sample : Hear(3))
+        heard.push_back(sample);
+    for (size_t i = 0; i < heard.size(); i++)
+        ASSERT_NEAR(heard[i].x, level.x, 0.01f) << "after " << static_cast<double>(i) / cRate << " s";
+
+    At<SoundSource>("Music")->_Loop = false; // ends with the pass under way
+    Hear(1.4);
+    EXPECT_FALSE(At<SoundSource>("Music")->IsPlaying());
+    EXPECT_EQ(Loudness(), Vec2());
+}
+
+TEST_F(SoundTest, SettingsAreHeardAtOnce) {
+    OpenCard();
+    Sound("hum.wav", 60, {0.5});
+    Sound("stereo.wav", 60, {0.5, 0.25});
+    File("mixer.json", R"({ "_Snapshots": { "Snapshot": {}, "uiOnly": { "Music": 0.5 } } })");
+    Scene(R"({ "objects": [
+        { "name": "Camera", "Camera": {} },
+        { "name": "Hum", "SoundSource": { "_Clip": "hum.wav", "_Loop": true, "_Group": "Music" } },
+        { "name": "Stereo", "SoundSource": { "_Clip": "stereo.wav" } } ] })");
+    auto hum = At<SoundSource>("Hum");
+    hum->Play();
+    Vec2 full = Loudness();
+    EXPECT_FLOAT_EQ(full.x, full.y);
+
+    hum->_Volume = 0.5f;
+    EXPECT_NEAR(Loudness().x, full.x / 2, 0.01f);
+    hum->_Mute = true;
+    EXPECT_EQ(Loudness(), Vec2());
+    hum->_Mute = false;
+    hum->_Volume = 1;
+
+    auto mixer = CurrentAssets().Load<SoundMixer>("mixer.json", "the test");
+    EXPECT_FALSE(mixer->Apply("nothing", 0));
+    EXPECT_TRUE(mixer->Apply("uiOnly", 1));
+    Hear(0.4);
+    EXPECT_NEAR(Loudness().x, full.x * 0.75f, 0.01f);
+    Hear(1);
+    EXPECT_NEAR(Loudness().x, full.x / 2, 0.01f);
+    EXPECT_TRUE(mixer->Apply("Snapshot", 0));
+    EXPECT_NEAR(Loudness().x, full.x, 0.01f);
+
+    hum->_Pan = -1;
+    Vec2 left = Loudness();
+    EXPECT_GT(left.x, 4 * left.y);
+    hum->_Pan = 0;
+
+    hum->_SpatialBlend = 1;
+    hum->Owner()->SetPosition({0, 4});
+    EXPECT_NEAR(Loudness().x, full.x / 4, 0.01f);
+    hum->_Rolloff = Rolloff::Linear;
+    hum->_MaxDistance = 7;
+    EXPECT_NEAR(Loudness().x, full.x / 2, 0.01f);
+    hum->_MinDistance = 6;
+    hum->Owner()->SetPosition({5, 0});
+    Vec2 right = Loudness();
+    EXPECT_GT(right.y, right.x * 1.5f);
+    hum->Stop();
+    EXPECT_EQ(Loudness(), Vec2());
+
+    At<SoundSource>("Stereo")->Play();
+    Vec2 sides = Loudness();
+    EXPECT_NEAR(sides.x, 2 * sides.y, 0.01f);
+}
+
+TEST_F(SoundTest, OnceOverEachOther) {
+    OpenCard();
+    Sound("click.wav", 0.5, {0.2});
+    Scene(R"({ "name": "Keys", "SoundSource": {} })");
+    auto keys = At<SoundSource>("Keys");
+    auto click = CurrentAssets().Load<SoundClip>("click.wav", "the test");
+    keys->PlayOnce(click.get());
+    float one = Loudness().x;
+    keys->PlayOnce(click.get());
+    EXPECT_NEAR(Loudness().x, 2 * one, 0.01f);
+    Hear(0.3); // the first one has ended
+    EXPECT_NEAR(Loudness().x, one, 0.01f);
+    Hear(0.1);
+    EXPECT_FALSE(keys->IsPlaying());
+
+    // What plays stays, though nobody else has the clip any more.
+    keys->PlayOnce(click.get());
+    click.reset();
+    CurrentAssets().ReleaseUnused();
+    EXPECT_NEAR(Loudness().x, one, 0.01f);
+}
+
+} // namespace Engine

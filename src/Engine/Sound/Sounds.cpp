@@ -1,0 +1,90 @@
+#include "Engine/Sound/Sounds.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Objects/World.h"
+#include "Engine/Sound/SoundMixer.h"
+
+#include <AL/alc.h>
+
+#include <algorithm>
+
+namespace Engine {
+
+static constexpr int cVoices = 32; // heard at a time; the rest runs on silently
+
+DATA_ASSET(SoundMixer)
+
+Sounds::Sounds() {
+    World::Current().On(Phase::Animation, [this] { Update(); });
+}
+
+Sounds::~Sounds() {
+    if (!mContext)
+        return;
+    ALCdevice* device = alcGetContextsDevice(mContext);
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(mContext);
+    alcCloseDevice(device);
+}
+
+Sounds& Sounds::Current() { return World::Current().Part<Sounds>(); }
+
+void Sounds::Open(ALCcontext* context) {
+    mContext = context;
+    alcMakeContextCurrent(context);
+}
+
+void Sounds::OpenCard() {
+    ALCdevice* card = alcOpenDevice(nullptr);
+    if (ALCcontext* context = card ? alcCreateContext(card, nullptr) : nullptr)
+        return Open(context);
+    alcCloseDevice(card);
+    LogWarning("There is no sound card: all is silent");
+}
+
+void Sounds::Add(SoundSource* source) {
+    if (!World::Current().IsPlayed() && !std::exchange(mLooked, true))
+        OpenCard();
+    if (std::ranges::find(mPlaying, source, &Ref<SoundSource>::Get) == mPlaying.end())
+        mPlaying.push_back(source);
+}
+
+void Sounds::Update() {
+    std::erase_if(mPlaying, [](const Ref<SoundSource>& source) { return !source || source->mPlaying.empty(); });
+    std::ranges::stable_sort(mPlaying, {}, [](const Ref<SoundSource>& source) { return source->_Priority; });
+    int voices = mContext ? cVoices : 0;
+    for (const Ref<SoundSource>& source : std::vector(mPlaying)) // the end of one may start another
+        if (source)
+            source->Update(voices);
+}
+
+// ---- Groups ----
+
+float Sounds::Fade::Volume() const {
+    double passed = World::Current().UnscaledNow() - begin;
+    return passed < seconds ? Lerp(from, to, static_cast<float>(passed / seconds)) : to;
+}
+
+float Sounds::GroupVolume(const std::string& group) const {
+    auto fade = mGroups.find(group);
+    return fade == mGroups.end() ? 1 : fade->second.Volume();
+}
+
+void Sounds::FadeGroups(const std::map<std::string, float>& volumes, double seconds) {
+    for (const auto& [group, volume] : volumes)
+        mGroups[group];
+    for (auto& [group, fade] : mGroups) {
+        auto volume = volumes.find(group);
+        fade = {fade.Volume(), volume == volumes.end() ? 1 : volume->second, World::Current().UnscaledNow(), seconds};
+    }
+}
+
+bool SoundMixer::Apply(const std::string& snapshot, double seconds) const {
+    auto volumes = _Snapshots.find(snapshot);
+    if (volumes == _Snapshots.end())
+        return false;
+    Sounds::Current().FadeGroups(volumes->second, seconds);
+    return true;
+}
+
+} // namespace Engine

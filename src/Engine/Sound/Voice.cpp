@@ -1,0 +1,103 @@
+#include "Engine/Sound/Voice.h"
+
+#include "Engine/Sound/SoundClip.h"
+
+#include <AL/al.h>
+#include <AL/alext.h>
+#include <sndfile.h>
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+namespace Engine {
+
+static constexpr double cPiece = 0.5; // seconds
+static constexpr size_t cPieces = 8;
+
+Voice::Voice(const SoundClip& clip, double time, bool loop) : mLoop(loop) {
+    SF_INFO info = {};
+    mFile = sf_open(clip.File().c_str(), SFM_READ, &info);
+    mChannels = info.channels;
+    mRate = std::max(1, info.samplerate);
+    mLength = info.frames;
+    mPlayed = std::clamp<int64_t>(std::llround(time * mRate), 0, mLength);
+    if (!mFile || sf_seek(mFile, mPlayed, SEEK_SET) < 0) // the file went away, or is shorter than it says
+        mDecoded = true;
+    alGenSources(1, &mSource);
+    alSourcei(mSource, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(mSource, AL_ROLLOFF_FACTOR, 0);
+}
+
+Voice::~Voice() {
+    alSourceStop(mSource);
+    ALint queued = 0;
+    alGetSourcei(mSource, AL_BUFFERS_QUEUED, &queued);
+    std::vector<ALuint> buffers(static_cast<size_t>(queued));
+    alSourceUnqueueBuffers(mSource, queued, buffers.data());
+    alDeleteSources(1, &mSource);
+    alDeleteBuffers(queued, buffers.data());
+    sf_close(mFile);
+}
+
+void Voice::Play(const VoiceSettings& settings) {
+    Refill();
+    alSourcef(mSource, AL_GAIN, settings.volume);
+    alSourcef(mSource, AL_PITCH, settings.pitch);
+    // A clip in stereo keeps its own two sides until it is panned.
+    alSourcei(mSource, AL_SOURCE_SPATIALIZE_SOFT, settings.pan != 0 ? AL_TRUE : AL_AUTO_SOFT);
+    alSource3f(mSource, AL_POSITION, settings.pan, 0, -std::sqrt(1 - settings.pan * settings.pan));
+    ALint state = 0;
+    alGetSourcei(mSource, AL_SOURCE_STATE, &state);
+    if (state == AL_PLAYING)
+        return;
+    mEnded = mDecoded && mPieces.empty();
+    if (!mEnded)
+        alSourcePlay(mSource);
+}
+
+void Voice::Pause() { alSourcePause(mSource); }
+
+double Voice::Time() const {
+    ALint offset = 0;
+    alGetSourcei(mSource, AL_SAMPLE_OFFSET, &offset);
+    int64_t samples = mPlayed + offset;
+    return static_cast<double>(mLoop && mLength > 0 ? samples % mLength : samples) / mRate;
+}
+
+// One new piece a frame is enough to get ahead, and too little to slow the frame down.
+void Voice::Refill() {
+    ALint done = 0;
+    alGetSourcei(mSource, AL_BUFFERS_PROCESSED, &done);
+    for (ALuint buffer = 0; done > 0; done--) {
+        alSourceUnqueueBuffers(mSource, 1, &buffer);
+        alDeleteBuffers(1, &buffer);
+        mPlayed += mPieces.front();
+        mPieces.pop_front();
+    }
+    if (!mDecoded && mPieces.size() < cPieces)
+        DecodePiece();
+}
+
+void Voice::DecodePiece() {
+    int wanted = static_cast<int>(cPiece * mRate), got = 0;
+    std::vector<float> samples(static_cast<size_t>(wanted) * mChannels);
+    for (bool rewound = false; got < wanted && !mDecoded;) {
+        auto read = static_cast<int>(sf_readf_float(mFile, samples.data() + got * mChannels, wanted - got));
+        got += read;
+        if (read == 0) {
+            mDecoded = !mLoop || rewound || sf_seek(mFile, 0, SEEK_SET) < 0;
+            rewound = true;
+        }
+    }
+    if (got == 0)
+        return;
+    ALuint buffer = 0;
+    alGenBuffers(1, &buffer);
+    alBufferData(buffer, mChannels == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32, samples.data(),
+                 static_cast<ALsizei>(got * mChannels * sizeof(float)), mRate);
+    alSourceQueueBuffers(mSource, 1, &buffer);
+    mPieces.push_back(got);
+}
+
+} // namespace Engine

@@ -1,6 +1,8 @@
 #pragma once
 // What the app's and the games' classes include. Their own namespaces come first in look-ups, so a puzzle may have a
 // Board or a Level of its own.
+#include "Engine/Animation/Animator.h"
+#include "Engine/Animation/Skeleton.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Base/Math.h"
 #include "Engine/Base/Random.h"
@@ -9,6 +11,8 @@
 #include "Engine/Drawing/SpriteRenderer.h"
 #include "Engine/Objects/Component.h"
 #include "Engine/Objects/World.h"
+#include "Engine/Sound/SoundClip.h"
+#include "Engine/Sound/SoundSource.h"
 #include "Engine/Time/Tween.h"
 
 using namespace Engine;

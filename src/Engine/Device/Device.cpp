@@ -1,0 +1,103 @@
+#include "Engine/Device/Device.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Data/Cipher.h"
+#include "Engine/Data/DataFolder.h"
+#include "Engine/Drawing/Screen.h"
+
+#include <SDL.h>
+#include <sys/utsname.h>
+
+#include <algorithm>
+#include <fstream>
+#include <utility>
+
+namespace Engine {
+
+static Device* sCurrent = nullptr;
+
+Device::Device() : mBefore(std::exchange(sCurrent, this)) {}
+Device::~Device() { sCurrent = mBefore; }
+
+Device& Device::Current() {
+    if (!sCurrent) {
+        static Device real; // is the current one from now on
+    }
+    return *sCurrent;
+}
+
+Vec2 Device::ScreenSize() const { return Screen::Current().Size(); }
+Box Device::SafeArea() const { return {{}, ScreenSize()}; }
+
+// ---- Links and clipboard ----
+
+// Texts for mails come as they are, with blanks and line breaks.
+static std::string Escaped(const std::string& link) {
+    std::string escaped;
+    for (unsigned char c : link)
+        escaped += c <= ' ' || c > '~' || std::strchr("\"<>\\^`{|}", c) ? fmt::format("%{:02X}", c) : std::string(1, c);
+    return escaped;
+}
+
+bool Device::OpenLink(const std::string& link) {
+    for (std::string_view kind : {"http://", "https://", "mailto:"})
+        if (SDL_strncasecmp(link.c_str(), kind.data(), kind.size()) == 0)
+            return Show(Escaped(link));
+    LogError("The link {} isn't opened: it is no web page and no mail", link);
+    return false;
+}
+
+bool Device::Show(const std::string& link) {
+    if (SDL_OpenURL(link.c_str()) == 0)
+        return true;
+    LogWarning("The link {} can't be opened: {}", link, SDL_GetError());
+    return false;
+}
+
+std::string Device::Clipboard() const {
+    std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
+void Device::SetClipboard(const std::string& text) {
+    if (SDL_SetClipboardText(text.c_str()) != 0)
+        LogWarning("Nothing can be copied: {}", SDL_GetError());
+}
+
+// ---- What it is ----
+
+int64_t Device::FreeStorage() const {
+    std::filesystem::path folder = *CurrentDataFolder().PathOf("device");
+    while (!std::filesystem::exists(folder)) // before the first file is saved
+        folder = folder.parent_path();
+    return static_cast<int64_t>(std::filesystem::space(folder).available);
+}
+
+int Device::Memory() const { return SDL_GetSystemRAM(); }
+
+std::string Device::Language() const {
+    std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
+    return locales && locales->language ? locales->language : "en";
+}
+
+std::string Device::Model() const {
+    std::string model;
+    std::getline(std::ifstream("/sys/devices/virtual/dmi/id/product_name"), model);
+    return model.empty() ? "unknown" : model;
+}
+
+std::string Device::System() const {
+    utsname system;
+    return uname(&system) == 0 ? fmt::format("{} {}", system.sysname, system.release) : SDL_GetPlatform();
+}
+
+std::string Device::Id() {
+    DataFolder& folder = CurrentDataFolder();
+    if (std::optional<std::string> known = folder.Read("device"); known && !known->empty())
+        return *known;
+    if (mUnsavedId.empty())
+        mUnsavedId = NewGuid();
+    return folder.Write("device", mUnsavedId) ? std::exchange(mUnsavedId, "") : mUnsavedId;
+}
+
+} // namespace Engine

@@ -1,0 +1,62 @@
+#include "Engine/Device/Device.h"
+
+#include "Engine/Data/DataFolder.h"
+#include "Engine/Drawing/Screen.h"
+#include "Engine/Harness/EngineTest.h"
+
+namespace Engine {
+
+struct DeviceTest : EngineTest {};
+
+TEST_F(DeviceTest, OpensOnlyPagesAndMails) {
+    struct : Device {
+        std::string shown;
+        bool Show(const std::string& link) override {
+            shown = link;
+            return true;
+        }
+    } phone;
+    const std::pair<const char*, const char*> links[] = {
+        {"https://example.com/a?b=1&c=%20#d", "https://example.com/a?b=1&c=%20#d"},
+        {"HTTP://example.com", "HTTP://example.com"},
+        {"mailto:help@example.com?subject=A b&body= \n$(id)`x`é",
+         "mailto:help@example.com?subject=A%20b&body=%20%0A$(id)%60x%60%C3%A9"},
+        {"file:///etc/passwd", ""},
+        {"--help", ""},
+        {"javascript:alert(1)", ""},
+        {"", ""}};
+    for (auto [link, shown] : links) {
+        phone.shown.clear();
+        EXPECT_EQ(Device::Current().OpenLink(link), *shown != 0) << link;
+        EXPECT_EQ(phone.shown, shown);
+    }
+    play.ExpectError("The link file:///etc/passwd isn't opened");
+    play.ExpectError("The link --help isn't opened");
+    play.ExpectError("The link javascript:alert(1) isn't opened");
+    play.ExpectError("The link  isn't opened");
+}
+
+TEST_F(DeviceTest, KeepsItsIdWithThePlayersFiles) {
+    Device& device = Device::Current();
+    EXPECT_GT(device.FreeStorage(), 0); // before there is any file
+    std::string id = device.Id();
+    EXPECT_EQ(id.size(), 36u);
+    EXPECT_EQ(device.Id(), id);
+    CurrentDataFolder().Delete("device");
+    EXPECT_NE(device.Id(), id);
+}
+
+TEST_F(DeviceTest, CopiesAndPastes) {
+    Screen::Current().TakePicture(); // the clipboard is there once something is drawn
+    Device::Current().SetClipboard("Player 12");
+    EXPECT_EQ(Device::Current().Clipboard(), "Player 12");
+}
+
+TEST_F(DeviceTest, TellsTheLanguage) {
+    for (auto [set, language] : {std::pair("de_AT.UTF-8", "de"), std::pair("C", "en")}) {
+        setenv("LANG", set, 1);
+        EXPECT_EQ(Device::Current().Language(), language);
+    }
+}
+
+} // namespace Engine

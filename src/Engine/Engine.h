@@ -13,6 +13,7 @@
 #include "Engine/Objects/World.h"
 #include "Engine/Sound/SoundClip.h"
 #include "Engine/Sound/SoundSource.h"
+#include "Engine/Text/Label.h"
 #include "Engine/Time/Tween.h"
 
 using namespace Engine;

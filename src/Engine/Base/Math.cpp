@@ -38,6 +38,11 @@ Box Box::Around(Vec2 p) const {
     return {{std::min(min.x, p.x), std::min(min.y, p.y)}, {std::max(max.x, p.x), std::max(max.y, p.y)}};
 }
 
+Box Matrix::BoxAround(const Box& box) const {
+    Vec2 corner = Point(box.min);
+    return Box{corner, corner}.Around(Point(box.max)).Around(Point({box.min.x, box.max.y})).Around(Point({box.max.x, box.min.y}));
+}
+
 std::optional<Color> ParseColor(std::string_view text) {
     static constexpr std::pair<std::string_view, Color> cNamed[] = {
         {"black", {0, 0, 0}},     {"white", {1, 1, 1}},  {"grey", {0.5f, 0.5f, 0.5f}}, {"red", {1, 0, 0}},

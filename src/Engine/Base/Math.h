@@ -56,6 +56,7 @@ struct Matrix {
 
     Vec2 Point(Vec2 p) const { return x * p.x + y * p.y + origin; }
     Vec2 Direction(Vec2 d) const { return x * d.x + y * d.y; }
+    Box BoxAround(const Box& box) const; // the smallest that holds what the box is mapped to
     Matrix operator*(const Matrix& inner) const { return {Direction(inner.x), Direction(inner.y), Point(inner.origin)}; }
     float Determinant() const { return x.Cross(y); }
 };

@@ -23,6 +23,7 @@ public:
     // Triangles by three indices each; without a texture they are plain colour.
     virtual void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) = 0;
     void DrawQuad(const Texture* texture, const Vertex (&corners)[4]); // one after another round the quad
+    virtual float PixelsPerUnit() const = 0;
 };
 
 // One of the layers that layers.json lists, hindmost first: renderer->_SortingLayer = "Popups".

@@ -31,6 +31,7 @@ public:
     void Look(const Matrix& toTarget) { mToTarget = toTarget; } // from the world to pixels with y down
     void SetAlpha(float alpha) { mAlpha = alpha; }              // of all that is drawn from now on
     void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) override;
+    float PixelsPerUnit() const override { return mToTarget.y.Length(); }
 
     using Clip = std::optional<SDL_Rect>;
     Clip ClipTo(const Box& world); // within the present one, which it gives back

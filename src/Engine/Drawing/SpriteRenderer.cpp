@@ -44,15 +44,7 @@ Box SpriteRenderer::LocalBox() const {
     return {box.min * times, box.max * times};
 }
 
-Box SpriteRenderer::WorldBounds() const {
-    const Matrix& toWorld = Owner()->ToWorld();
-    Box box = LocalBox();
-    Vec2 corner = toWorld.Point(box.min);
-    return Box{corner, corner}
-        .Around(toWorld.Point(box.max))
-        .Around(toWorld.Point({box.min.x, box.max.y}))
-        .Around(toWorld.Point({box.max.x, box.min.y}));
-}
+Box SpriteRenderer::WorldBounds() const { return Owner()->ToWorld().BoxAround(LocalBox()); }
 
 void SpriteRenderer::Draw(Painter& painter) const {
     if (!_Sprite)

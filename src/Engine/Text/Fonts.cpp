@@ -2,6 +2,7 @@
 
 #include "Engine/Base/Log.h"
 #include "Engine/Objects/World.h"
+#include "Engine/Text/GlyphAtlas.h"
 
 namespace Engine {
 
@@ -48,6 +49,11 @@ FontFamily& Fonts::Family(const std::string& name) {
         LogError("fonts.json: there is no family {}", name);
     FontFamily* next = name == cDefault ? nullptr : &Family(cDefault);
     return mFamilies.try_emplace(name, files, next).first->second;
+}
+
+void Fonts::SetLanguage(const std::string& code) {
+    mLanguage = code;
+    GlyphAtlas::Current().Clear(); // few letters of the last one will be seen again
 }
 
 } // namespace Engine

@@ -44,7 +44,7 @@ public:
     const Font* Load(const std::string& address); // null, with one line in the log, when there is no such font
 
     // Chinese, Japanese and Korean write some of their shared characters differently. A code as in "ja" or "zh-Hant".
-    void SetLanguage(std::string code) { mLanguage = std::move(code); }
+    void SetLanguage(const std::string& code);
     const std::string& Language() const { return mLanguage; }
 
 private:

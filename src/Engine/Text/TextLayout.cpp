@@ -246,7 +246,7 @@ void Typesetter::Place(const Line& line, const Paragraph& paragraph, float top, 
                                      .cell = {{pen.x, lineBox.min.y}, {end, lineBox.max.y}},
                                      .character = i,
                                      .line = static_cast<int>(layout.lines.size()) - 1,
-                                     .isVisible = ink.Size().x > 0,
+                                     .isVisible = ink.Size().x > 0 && ink.Size().y > 0,
                                      .font = shaped.font,
                                      .id = shaped.id});
             pen.x = end;

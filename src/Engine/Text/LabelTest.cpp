@@ -1,0 +1,126 @@
+#include "Engine/Text/Label.h"
+
+#include "Engine/Drawing/Screen.h"
+#include "Engine/Drawing/Texture.h"
+#include "Engine/Harness/EngineTest.h"
+
+#include <set>
+
+namespace {
+
+// Keeps what is drawn with it.
+struct Sketch : Painter {
+    struct Quad {
+        const Texture* texture;
+        std::vector<Vertex> corners;
+    };
+    std::vector<Quad> quads;
+
+    void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int>) override {
+        quads.push_back({texture, {vertices.begin(), vertices.end()}});
+    }
+    float PixelsPerUnit() const override { return 100; }
+};
+
+struct LabelTest : EngineTest {
+    LabelTest() {
+        Scene(R"({"name": "Board", "children": [{"name": "Sign", "Label": "to <link=Page1>the</link> sea"}]})");
+        label = At<Label>("Board/Sign");
+    }
+    std::vector<Sketch::Quad> Drawn() {
+        Sketch sketch;
+        label->Draw(sketch);
+        return sketch.quads;
+    }
+    Ref<Label> label;
+};
+
+} // namespace
+
+TEST_F(LabelTest, FindsTheLinkUnderAPointWhereverItStands) {
+    Vec2 onLink = label->Layout().glyphs[4].cell.Centre(), beside = label->Layout().glyphs[0].cell.Centre();
+    play.Find("Board")->SetScale(2);
+    play.Find("Board/Sign")->SetLocalPosition({3, 1});
+    play.Find("Board/Sign")->SetLocalAngle(90);
+    auto world = [](Vec2 local) { return Vec2{6, 2} + Vec2{-local.y, local.x} * 2; };
+    EXPECT_EQ(label->LinkAt(world(onLink)), 0);
+    EXPECT_EQ(label->LinkAt(world(beside)), -1);
+    EXPECT_EQ(label->LinkAt(onLink), -1);
+}
+
+TEST_F(LabelTest, KeepsMovedAndColouredLettersUntilTheTextChanges) {
+    const Vec2 before = label->Layout().glyphs[1].corners[0];
+    auto moved = [&] { return label->Layout().glyphs[1].corners[0].x - before.x; };
+    auto move = [&] {
+        for (Vec2& corner : label->Layout().glyphs[1].corners)
+            corner.x += 5;
+    };
+    move();
+    label->Layout().SetColor(label->Layout().links[0], Color{0, 1, 0});
+    label->_Color = {1, 0, 0, 0.5f};
+    label->_VisibleCharacters = 5;
+    play.Find("Board")->SetActive(false);
+    play.Find("Board")->SetScale(3);
+    play.Find("Board")->SetActive(true);
+    play.Frame();
+    EXPECT_EQ(moved(), 5);
+    EXPECT_GT(label->WorldBounds().max.x, 10);
+    std::vector<Sketch::Quad> drawn = Drawn();
+    ASSERT_EQ(drawn.size(), 4u); // "to th"
+    EXPECT_GT(drawn[1].corners[0].position.x, 10);
+    EXPECT_EQ(drawn[1].corners[0].color, Color(1, 0, 0, 0.5f));
+    EXPECT_EQ(drawn[2].corners[0].color, Color(0, 1, 0, 0.5f));
+
+    label->LayOutAgain();
+    EXPECT_EQ(moved(), 0);
+    move();
+    label->_Text = "to be";
+    EXPECT_NE(moved(), 5);
+}
+
+TEST_F(LabelTest, IsLaidOutAnewWhileHidden) {
+    float width = label->Layout().bounds.Size().x;
+    play.Find("Board")->SetActive(false);
+    label->_FontSize *= 2;
+    EXPECT_NEAR(label->Layout().bounds.Size().x, width * 2, 1e-4f);
+    label->_Text = "";
+    EXPECT_EQ(label->Layout().bounds.Size().x, 0);
+}
+
+TEST_F(LabelTest, DrawsTheOutlineBehindAllLetters) {
+    label->_Text = "ab";
+    label->_OutlineWidth = 0.5f;
+    label->_OutlineColor = {0, 0, 1};
+    std::vector<Sketch::Quad> drawn = Drawn();
+    ASSERT_EQ(drawn.size(), 4u);
+    for (int i : {0, 1}) {
+        EXPECT_EQ(drawn[i].corners[0].color, Color(0, 0, 1));
+        EXPECT_EQ(drawn[i + 2].corners[0].color, Color(1, 1, 1));
+        EXPECT_LT(drawn[i].corners[0].position.x, drawn[i + 2].corners[0].position.x);
+    }
+}
+
+TEST_F(LabelTest, NeedsFewPicturesOfALetterWhileItGrows) {
+    label->_Text = "a";
+    std::set<std::pair<const Texture*, float>> pictures;
+    for (int i = 0; i <= 100; i++) {
+        play.Find("Board")->SetScale(0.01f * static_cast<float>(i));
+        Sketch::Quad drawn = Drawn().at(0);
+        pictures.emplace(drawn.texture, drawn.corners[0].texture.x);
+    }
+    EXPECT_LE(pictures.size(), 5u);
+}
+
+TEST_F(LabelTest, ShowsItsLettersWhereTheyStand) {
+    label->_Text = "|中";
+    label->_FontSize = 4;
+    Pixels picture = Screen::Current().TakePicture();
+    Box bar{label->Layout().glyphs[0].corners[0], label->Layout().glyphs[0].corners[2]};
+    auto brightness = [&](Vec2 world) {
+        return picture.At(960 + RoundToInt(world.x * 100), 540 - RoundToInt(world.y * 100)) & 255;
+    };
+    EXPECT_GT(brightness(bar.Centre()), 250u);
+    EXPECT_GT(brightness({bar.Centre().x, bar.max.y - 0.03f}), 250u);
+    EXPECT_LT(brightness({bar.Centre().x, bar.max.y + 0.03f}), 5u);
+    EXPECT_LT(brightness({bar.max.x + 0.03f, bar.Centre().y}), 5u);
+}

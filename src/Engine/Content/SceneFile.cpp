@@ -1,5 +1,6 @@
 #include "Engine/Content/SceneFile.h"
 
+#include "Engine/Colliders/LayerMask.h"
 #include "Engine/Objects/Relinker.h"
 #include "Engine/Objects/World.h"
 
@@ -121,9 +122,11 @@ void SceneFile::Change(Object& object, const Json& json, Reader& reader) {
             read(key, value, object.mActiveSelf);
         else if (key == "tag")
             read(key, value, object.mTag);
-        else if (key == "layer")
-            read(key, value, object.mLayer);
-        else if (key == "children")
+        else if (key == "layer") {
+            std::string layer = "Default";
+            read(key, value, layer);
+            object.SetLayer(LayerOf(layer));
+        } else if (key == "children")
             ReadChildren(object, value, reader);
         else
             ReadComponent(object, key, value, reader);

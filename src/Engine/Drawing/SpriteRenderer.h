@@ -26,9 +26,7 @@ public:
 
     void Draw(Painter& painter) const override;
     Box WorldBounds() const override;
-
-protected:
-    virtual Box LocalBox() const; // as DrawSprite takes it
+    virtual Box LocalBox() const; // where it is on its object, as DrawSprite takes it
 
 private:
     void DrawPieces(Painter& painter, const Box& box) const;

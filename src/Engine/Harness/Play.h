@@ -5,6 +5,7 @@
 #include <functional>
 #include <span>
 #include <string>
+#include <variant>
 #include <vector>
 
 namespace Engine {
@@ -25,6 +26,27 @@ public:
     void Wait(double seconds);
     void Until(const std::function<bool()>& condition, const std::string& what, double limit = 60); // game time
     Ref<Object> Find(std::string_view path) const;                                                  // throws when there is none
+
+    // ---- The pointer ----
+    // It takes the real way: a tap on a piece that something covers hits the cover. An object that can't be reached throws.
+    class Place {
+    public:
+        // "Board/Hammer"; "1.5,2", a point in the main camera's world; "960,540px", one on the screen with y up.
+        Place(std::string text) : mWhere(std::move(text)) {}
+        Place(const char* text) : Place(std::string(text)) {}
+        Place(Ref<Object> object) : mWhere(object) {}
+        Place(Vec2 world) : mWhere(world) {}
+        Vec2 OnScreen(bool isPressed) const; // an object that is pressed needs something to hit
+
+    private:
+        std::variant<std::string, Ref<Object>, Vec2> mWhere;
+    };
+    void Tap(const Place& place);
+    void Press(const Place& place);
+    void MoveTo(const Place& place); // in small steps over several frames
+    void Release();
+    void Drag(const std::vector<Place>& way); // from the first to the last
+    void Back();                              // the device's key
 
     std::string FieldText(const std::string& path, const std::string& field) const; // "Lamp._Blinks"
     // Each message counts for one expectation.

@@ -1,22 +1,24 @@
 #pragma once
+#include "Engine/Drawing/Drawable.h"
 #include "Engine/Objects/Component.h"
 
+#include <deque>
 #include <optional>
 
 namespace Engine {
 
 struct PointerEvent {
-    Vec2 screen, world;  // pixels with y up; the world of the camera that shows the object hit
-    Vec2 pressed;        // the screen point where the press began
-    Vec2 moved;          // pixels since the last event of this press
-    Ref<Object> hit;     // the object that was really hit
-    Ref<Object> under;   // for drag events: the object now under the pointer
-    bool forced = false; // input was cut or the board closes: clear your flags, but don't act as on a release
+    Vec2 screen, world;      // pixels with y up; the world of the camera that shows the object hit
+    Vec2 pressed;            // the screen point where the press began
+    Vec2 moved;              // pixels since the press or the last drag event
+    Ref<Object> hit;         // the object that was really hit, which may lie below the one that is told
+    Ref<Object> under;       // the object under the pointer now
+    bool forced = false;     // input was cut or the board closes: clear your flags, but don't act as on a release
     bool cancelDrag = false; // set by a handler: no more drag events of this press
 };
 
 // A component derives from the kinds of event it handles. Each kind goes to the nearest object at or above the one hit
-// that handles that kind.
+// that handles that kind. Up, click and the drag events go to those that the press began on, wherever the pointer is.
 class PointerDownHandler {
 public:
     virtual void OnPointerDown(PointerEvent& event) = 0;
@@ -50,39 +52,117 @@ public:
     virtual void OnEndDrag(PointerEvent& event) = 0;
 };
 
-// Something the pointer can hit: a collider, or a picture of the UI. It registers itself while it is active.
+// Something the pointer can hit: a collider, or a picture of the UI. What is hit blocks what lies behind it, whether it
+// handles anything or not.
 class Pickable {
 public:
     virtual bool IsHit(Vec2 world) const = 0; // in the world of the camera that shows its object
-    virtual bool BelongsToScene() const = 0;  // reached only while scene input is on
+    virtual Box HitBounds() const = 0;        // the part of that world outside of which it is never hit
+    virtual DrawOrder HitOrder() const = 0;
+    virtual bool IsUI() const = 0;
 
 protected:
+    // For when the component is enabled and disabled.
     void StartPicking(Component* self);
-    void StopPicking(Component* self);
+    void StopPicking();
 };
 
-// The one pointer of the app: mouse or first finger.
+// Marks what stays live when scene input is off, with all below it: dialogue, hint panel, video, app screens, message boxes.
+class LiveInput : public Component {};
+
+enum class TouchPhase { Began, Moved, Still, Ended };
+struct Touch {
+    int finger;
+    TouchPhase phase;
+    Vec2 screen;
+    double began; // game time
+    bool beganOverUI;
+    double Age() const;
+};
+
+// The one pointer of the app: the first finger, or the mouse while its button is down.
 class Pointer {
 public:
     Pointer();
     static Pointer& Current();
 
     bool IsPressed() const;
-    bool WasPressed() const;  // in this frame
-    bool WasReleased() const; // in this frame; also when a press was cut
-    Vec2 Screen() const;      // pixels, y up
-    Vec2 World() const;       // through the main camera
-    bool IsOverUI() const;
-    Ref<Object> Under(Vec2 screen) const; // the front-most thing that can be hit there
+    bool WasPressed() const;                // in this frame
+    bool WasReleased() const;               // in this frame; also when the press was cut
+    Vec2 Screen() const { return mScreen; } // pixels, y up; where it was last when nothing is pressed
+    Vec2 World() const;                     // through the main camera
+    Ref<Object> Under(Vec2 screen) const;   // the front-most thing that can be hit there
+    bool IsOverUI(Vec2 screen) const;
 
-    // One switch for the scene, its HUD and the board of a mini-game; the last writer wins. A press in progress is ended
-    // with what is still missing, marked as forced.
+    // Every finger, the mouse being one, for those who follow more than events tell.
+    const std::vector<Touch>& Touches() const { return mTouches; }
+    void SetMultiTouch(bool on) { mMultiTouch = on; } // off, as at first: only the first finger counts
+
+    // One switch for the scene, its HUD and the board of a mini-game; the last writer wins. A press on any of these is
+    // ended with what is still missing, marked as forced.
     void SetSceneInput(bool on);
-    bool HasSceneInput() const;
-    void EndPress(); // the same for the press alone
+    bool HasSceneInput() const { return mSceneInput; }
+    // A block of the same, whatever the switch says, for as long as its owner exists.
+    void Block(Component* owner);
+    void Unblock(const Component* owner);
+    void EndPress(); // the same ending for a press on anything
+    // Calls at once, or when the pointer events under way have been told. For what must not happen between them: closing.
+    void AfterEvents(Component* owner, std::function<void()> call);
 
-    // What the window and plays feed: the pointer's place and whether it is down. Taken in at the next frame.
-    void Feed(Vec2 screen, bool down);
+    // What the window and plays tell of a finger: that it began, moved or ended. Taken in at the next frame.
+    void Feed(TouchPhase phase, Vec2 screen, int finger = 0);
+
+private:
+    friend class Pickable;
+    struct Target {
+        Pickable* pickable;
+        Component* component;
+    };
+    struct Press {
+        Vec2 began, last;
+        Ref<Object> hit;
+        Ref<Object> up, click, beginDrag, drag, endDrag; // who handles these
+        bool isOn = false;                               // until its up is told
+        bool isDrag = false, isDragCancelled = false;
+    };
+
+    const Target* Pick(Vec2 screen) const;
+    bool IsSceneBlocked() const;
+
+    void Update();
+    bool TakeIn(const Touch& fed);
+    const Touch* PointerTouch() const;
+
+    void Begin();
+    void Move();
+    void BeginDrag();
+    void TellUp(bool forced);
+    void End(bool forced);
+    void Hover(const Ref<Object>& object);
+    template <class Handler>
+    void Tell(const Ref<Object>& target, void (Handler::*handle)(PointerEvent&), const Ref<Object>& hit, bool forced = false);
+    void FinishSeries();
+    void CutScene();
+    void CutTouches();
+
+    std::vector<Target> mTargets;
+
+    std::deque<Touch> mFed;
+    std::vector<Touch> mTouches, mCutTouches; // those that were cut read as released in the next frame
+    bool mMultiTouch = false;
+    int mFinger = 0;      // the one that the pointer follows
+    bool mIsDown = false; // that one, even when its press was cut
+    Vec2 mScreen;
+
+    Press mPress;
+    Ref<Object> mOver, mEntered, mExited; // what the pointer is over, who was told so, and who will be told that it left
+
+    bool mSceneInput = true;
+    std::vector<Ref<Component>> mBlocks;
+
+    int mTelling = 0, mSeries = 0; // how deep in handlers, and in events that belong together
+    bool mEndAsked = false;
+    std::vector<std::pair<Ref<Component>, std::function<void()>>> mAfterEvents;
 };
 
 } // namespace Engine

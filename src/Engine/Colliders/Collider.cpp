@@ -1,0 +1,108 @@
+#include "Engine/Colliders/Collider.h"
+
+#include "Engine/Colliders/ColliderTree.h"
+#include "Engine/Colliders/Overlaps.h"
+#include "Engine/Colliders/Shape.h"
+#include "Engine/Drawing/SpriteRenderer.h"
+#include "Engine/Objects/World.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+INTERFACE(Collider)
+COMPONENT(BoxCollider)
+COMPONENT(CircleCollider)
+COMPONENT(CapsuleCollider)
+COMPONENT(EdgeCollider)
+COMPONENT(PolygonCollider)
+
+Collider::Collider() : mShape(std::make_unique<Shape>()) {}
+Collider::~Collider() = default;
+
+void Collider::Enabled() {
+    World::Current().Part<ColliderTree>().Add(*this);
+    World::Current().Part<Overlaps>(); // begins with the first collider
+    StartPicking(this);
+}
+
+void Collider::Disabled() {
+    StopPicking();
+    World::Current().Part<ColliderTree>().Remove(*this);
+    World::Current().Part<Overlaps>().Leave(*this);
+}
+
+Collider::Picture Collider::GetPicture() const {
+    Ref<SpriteRenderer> renderer = Get<SpriteRenderer>();
+    return renderer ? Picture{renderer->_Sprite, renderer->LocalBox()} : Picture{};
+}
+
+const Shape& Collider::Covered() const {
+    const Matrix& toWorld = Owner()->ToWorld();
+    if (FollowsPicture())
+        if (Picture picture = GetPicture(); picture != std::exchange(mPicture, picture))
+            mMeasured = false;
+    if (mMeasured && mMoves == Owner()->Moves())
+        return *mShape;
+    if (!std::exchange(mMeasured, true))
+        mForm = Measure();
+    mMoves = Owner()->Moves();
+    mShape->Place(mForm, {toWorld.x, toWorld.y, toWorld.Point(_Offset)});
+    return *mShape;
+}
+
+Box Collider::Bounds() const {
+    Vec2 place = Owner()->Position();
+    return Covered().IsEmpty() ? Box{place, place} : Covered().Bounds();
+}
+
+bool Collider::Contains(Vec2 world) const { return IsActive() && Covered().Contains(world); }
+bool Collider::Touches(const Collider& other) const {
+    return IsActive() && other.IsActive() && Covered().Touches(other.Covered());
+}
+
+// ---- The kinds ----
+
+static Box Around(Vec2 size) { return {size * -0.5f, size * 0.5f}; }
+
+Vec2 BoxCollider::Size() const { return FollowsPicture() ? GetPicture().box.Size() : _Size; }
+
+Form BoxCollider::Measure() const {
+    Form form;
+    form.AddBox(FollowsPicture() ? GetPicture().box : Around(_Size));
+    return form;
+}
+
+Form CircleCollider::Measure() const { return {.circles = {{{}, _Radius}}}; }
+
+Form CapsuleCollider::Measure() const {
+    float radius = std::min(_Size.x, _Size.y) / 2;
+    Vec2 end = _Size * 0.5f - Vec2{radius, radius};
+    Form form{.circles = {{end, radius}, {-end, radius}}};
+    form.AddBox(_Size.x > _Size.y ? Around({end.x * 2, _Size.y}) : Around({_Size.x, end.y * 2}));
+    return form;
+}
+
+Form EdgeCollider::Measure() const { return {.line = _Points}; }
+
+Form PolygonCollider::Measure() const {
+    Form form;
+    if (!FollowsPicture()) {
+        form.AddPolygon(_Points);
+        return form;
+    }
+    // The sprite's outline, as the renderer stretches and mirrors it.
+    auto [sprite, box] = GetPicture();
+    if (!sprite)
+        return form;
+    Box own = sprite->Bounds();
+    Vec2 times{box.Size().x / own.Size().x, box.Size().y / own.Size().y};
+    for (Polygon outline : sprite->Outline()) {
+        for (Vec2& point : outline)
+            point = box.min + (point - own.min) * times;
+        form.AddPolygon(std::move(outline));
+    }
+    return form;
+}
+
+} // namespace Engine

@@ -1,0 +1,128 @@
+#pragma once
+#include "Engine/Colliders/Form.h"
+#include "Engine/Drawing/Drawable.h"
+#include "Engine/Input/Pointer.h"
+
+namespace Engine {
+
+class Shape;
+class Sprite;
+
+// What taps, queries and overlaps find of an object. It follows the object and everything above it: moved, scaled, turned
+// and mirrored. At scale 0 there is nothing to find.
+class Collider : public Component, public Pickable {
+public:
+    Collider();
+    ~Collider() override;
+
+    bool FIELD(_IsTrigger, false);      // overlaps are told when one of the two, or both, is a trigger
+    bool FIELD(_ReportsOverlaps, true); // off: it overlaps nothing
+    bool FIELD(_TakesPointer, true);    // off: taps and drags go through it
+    // Where it lies among others, if its object has no picture.
+    SortingLayer FIELD(_SortingLayer);
+    int FIELD(_Order, 0);
+
+    Vec2 Offset() const { return _Offset; } // from its object, in the object's units
+    void SetOffset(Vec2 offset) { Set(_Offset, offset); }
+
+    // As it lies in the world now. A collider that is off contains and touches nothing.
+    Box Bounds() const;
+    bool Contains(Vec2 world) const;
+    bool Touches(const Collider& other) const;
+    const Shape& Covered() const;
+
+    int64_t Number() const { return mNumber; } // grows in the order in which colliders are switched on
+
+    // For the pointer.
+    bool IsHit(Vec2 world) const override { return _TakesPointer && Contains(world); }
+    Box HitBounds() const override { return Bounds(); }
+    DrawOrder HitOrder() const override { return DrawOrderOf(Owner(), _SortingLayer, _Order); }
+    bool IsUI() const override { return false; }
+
+protected:
+    virtual Form Measure() const = 0; // from the offset on
+    // Whether it has no measures of its own, and takes those of its object's picture.
+    virtual bool FollowsPicture() const { return false; }
+    struct Picture {
+        Ref<Sprite> sprite;
+        Box box; // where it is drawn
+        bool operator==(const Picture& other) const { return sprite == other.sprite && box == other.box; }
+    };
+    Picture GetPicture() const;
+    template <class T> void Set(T& measure, const std::type_identity_t<T>& value) {
+        measure = value;
+        mMeasured = false;
+    }
+
+private:
+    friend class ColliderTree;
+    void Enabled() override;
+    void Disabled() override;
+
+    Vec2 FIELD(_Offset);
+    // As it was last looked at.
+    mutable bool mMeasured = false;
+    mutable Picture mPicture;
+    mutable Form mForm;
+    mutable uint32_t mMoves = 0;
+    std::unique_ptr<Shape> mShape;
+    int mLeaf = -1; // in the tree
+    int64_t mNumber = 0;
+};
+
+class BoxCollider : public Collider {
+public:
+    Vec2 Size() const; // 0, 0 in content: its sprite's
+    void SetSize(Vec2 size) { Set(_Size, size); }
+
+private:
+    Form Measure() const override;
+    bool FollowsPicture() const override { return _Size == Vec2{}; }
+    Vec2 FIELD(_Size);
+};
+
+class CircleCollider : public Collider {
+public:
+    float Radius() const { return _Radius; }
+    void SetRadius(float radius) { Set(_Radius, radius); }
+
+private:
+    Form Measure() const override;
+    float FIELD(_Radius, 0.5f);
+};
+
+// Round at the ends of its longer side.
+class CapsuleCollider : public Collider {
+public:
+    Vec2 Size() const { return _Size; }
+    void SetSize(Vec2 size) { Set(_Size, size); }
+
+private:
+    Form Measure() const override;
+    Vec2 FIELD(_Size, {0.5f, 1});
+};
+
+// A line from point to point.
+class EdgeCollider : public Collider {
+public:
+    const std::vector<Vec2>& Points() const { return _Points; }
+    void SetPoints(const std::vector<Vec2>& points) { Set(_Points, points); }
+
+private:
+    Form Measure() const override;
+    std::vector<Vec2> FIELD(_Points, {{-0.5f, 0}, {0.5f, 0}});
+};
+
+// An outline, which may be concave. Without points it is that of its sprite.
+class PolygonCollider : public Collider {
+public:
+    const std::vector<Vec2>& Points() const { return _Points; }
+    void SetPoints(const std::vector<Vec2>& points) { Set(_Points, points); }
+
+private:
+    Form Measure() const override;
+    bool FollowsPicture() const override { return _Points.empty(); }
+    std::vector<Vec2> FIELD(_Points);
+};
+
+} // namespace Engine

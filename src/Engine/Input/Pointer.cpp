@@ -1,0 +1,290 @@
+#include "Engine/Input/Pointer.h"
+
+#include "Engine/Colliders/Overlaps.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/Screen.h"
+#include "Engine/Objects/World.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+COMPONENT(LiveInput)
+
+Pointer::Pointer() {
+    World::Current().On(Phase::Input, [this] { Update(); });
+}
+
+Pointer& Pointer::Current() { return World::Current().Part<Pointer>(); }
+
+// ---- What can be hit ----
+
+void Pickable::StartPicking(Component* self) { Pointer::Current().mTargets.push_back({this, self}); }
+void Pickable::StopPicking() {
+    std::erase_if(Pointer::Current().mTargets, [this](const Pointer::Target& target) { return target.pickable == this; });
+}
+
+const Pointer::Target* Pointer::Pick(Vec2 screen) const {
+    Ref<Camera> main = Camera::Main(), ui = Camera::UI();
+    Vec2 inMain = main->ScreenToWorld(screen), inUI = ui->ScreenToWorld(screen);
+    const Target* front = nullptr;
+    DrawOrder order;
+    for (const Target& target : mTargets) {
+        // Which camera shows an object takes longer to find out than whether it is hit.
+        if (!target.pickable->IsHit(inMain) && !target.pickable->IsHit(inUI))
+            continue;
+        const Object* object = target.component->Owner();
+        if (!target.pickable->IsHit(Camera::Of(object) == ui ? inUI : inMain) ||
+            (IsSceneBlocked() && !object->GetAbove<LiveInput>()))
+            continue;
+        if (DrawOrder place = target.pickable->HitOrder(); !front || place > order) {
+            front = &target;
+            order = place;
+        }
+    }
+    return front;
+}
+
+Ref<Object> Pointer::Under(Vec2 screen) const {
+    const Target* target = Pick(screen);
+    return target ? target->component->Owner() : nullptr;
+}
+
+bool Pointer::IsOverUI(Vec2 screen) const {
+    const Target* target = Pick(screen);
+    return target && target->pickable->IsUI();
+}
+
+// ---- Fingers ----
+
+void Pointer::Feed(TouchPhase phase, Vec2 screen, int finger) { mFed.push_back({finger, phase, screen, 0, false}); }
+
+void Pointer::Update() {
+    std::erase_if(mTouches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
+    for (Touch& touch : mTouches)
+        touch.phase = TouchPhase::Still;
+    for (Touch& touch : mCutTouches) {
+        touch.phase = TouchPhase::Ended;
+        mTouches.push_back(touch);
+    }
+    mCutTouches.clear();
+
+    // One change between up and down a frame, so that nobody misses a quick tap.
+    bool wasDown = mIsDown, isChange = false;
+    while (!isChange && !mFed.empty()) {
+        isChange = TakeIn(mFed.front());
+        mFed.pop_front();
+    }
+    mSeries++;
+    if (mIsDown && !wasDown)
+        Begin();
+    else if (mPress.isOn)
+        Move();
+    if (mPress.isOn && !mIsDown)
+        End(false);
+    FinishSeries();
+}
+
+// Whether it was a change between up and down.
+bool Pointer::TakeIn(const Touch& fed) {
+    bool begins = fed.phase == TouchPhase::Began;
+    if (begins && mIsDown && !mMultiTouch)
+        return false;
+    if (begins && !mIsDown) {
+        mFinger = fed.finger;
+        mIsDown = true;
+    }
+    if (fed.finger == mFinger) {
+        mScreen = fed.screen;
+        mIsDown &= fed.phase != TouchPhase::Ended;
+    }
+    auto touch = std::ranges::find(mTouches, fed.finger, &Touch::finger);
+    if (touch != mTouches.end()) {
+        touch->phase = fed.phase;
+        touch->screen = fed.screen;
+    } else if (begins && !IsSceneBlocked()) {
+        mTouches.push_back({fed.finger, fed.phase, fed.screen, World::Current().Now(), IsOverUI(fed.screen)});
+    }
+    return fed.phase != TouchPhase::Moved;
+}
+
+double Touch::Age() const { return World::Current().Now() - began; }
+
+const Touch* Pointer::PointerTouch() const {
+    auto touch = std::ranges::find(mTouches, mFinger, &Touch::finger);
+    return touch == mTouches.end() ? nullptr : &*touch;
+}
+
+bool Pointer::IsPressed() const { return PointerTouch() && PointerTouch()->phase != TouchPhase::Ended; }
+bool Pointer::WasPressed() const { return PointerTouch() && PointerTouch()->phase == TouchPhase::Began; }
+bool Pointer::WasReleased() const { return PointerTouch() && PointerTouch()->phase == TouchPhase::Ended; }
+Vec2 Pointer::World() const { return Camera::Main()->ScreenToWorld(mScreen); }
+
+// ---- Events ----
+
+static Component* ComponentOf(const AnyRef& handler) { return static_cast<Component*>(handler.Life()); }
+
+template <class Handler> static Ref<Object> Nearest(Ref<Object> object) {
+    for (; object; object = object->Parent())
+        for (const Ref<Handler>& handler : object->GetAll<Handler>())
+            if (ComponentOf(handler)->IsActive())
+                return object;
+    return {};
+}
+
+// The handlers may do anything: what follows looks at mPress again.
+template <class Handler>
+void Pointer::Tell(const Ref<Object>& target, void (Handler::*handle)(PointerEvent&), const Ref<Object>& hit, bool forced) {
+    if (!target)
+        return;
+    PointerEvent event{.screen = mScreen,
+                       .world = Camera::Of(hit)->ScreenToWorld(mScreen),
+                       .pressed = mPress.began,
+                       .moved = mScreen - mPress.last,
+                       .hit = hit,
+                       .under = mOver,
+                       .forced = forced};
+    mTelling++;
+    for (const Ref<Handler>& handler : target->GetAll<Handler>())
+        if (Component* component = ComponentOf(handler); component && component->IsActive())
+            Guard(component, [&] { (handler.Get()->*handle)(event); });
+    mTelling--;
+    mPress.isDragCancelled |= event.cancelDrag;
+    if (mTelling == 0 && std::exchange(mEndAsked, false))
+        EndPress();
+}
+
+// Exit and enter go to the nearest that handle them, so nothing is told while the pointer moves between their parts.
+void Pointer::Hover(const Ref<Object>& object) {
+    Ref<Object> was = std::exchange(mOver, object), entered = Nearest<PointerEnterHandler>(object),
+                exited = Nearest<PointerExitHandler>(object);
+    if (Ref<Object> left = std::exchange(mExited, exited); left != exited)
+        Tell(left, &PointerExitHandler::OnPointerExit, was);
+    if (std::exchange(mEntered, entered) != entered)
+        Tell(entered, &PointerEnterHandler::OnPointerEnter, object);
+}
+
+void Pointer::Begin() {
+    Ref<Object> hit = Under(mScreen);
+    mPress = {.began = mScreen,
+              .last = mScreen,
+              .hit = hit,
+              .up = Nearest<PointerUpHandler>(hit),
+              .click = Nearest<PointerClickHandler>(hit),
+              .beginDrag = Nearest<BeginDragHandler>(hit),
+              .drag = Nearest<DragHandler>(hit),
+              .endDrag = Nearest<EndDragHandler>(hit),
+              .isOn = true};
+    Hover(hit);
+    if (mPress.isOn)
+        Tell(Nearest<PointerDownHandler>(hit), &PointerDownHandler::OnPointerDown, hit);
+}
+
+void Pointer::Move() {
+    Hover(Under(mScreen));
+    if (!mPress.isOn || mPress.isDragCancelled || mScreen == mPress.last)
+        return;
+    if (!mPress.isDrag)
+        BeginDrag();
+    if (!mPress.isOn || !mPress.isDrag || mPress.isDragCancelled)
+        return;
+    Tell(mPress.drag, &DragHandler::OnDrag, mPress.hit);
+    mPress.last = mScreen;
+}
+
+void Pointer::BeginDrag() {
+    Ref<Object> taker;
+    for (const Ref<Object>& handler : {mPress.beginDrag, mPress.drag, mPress.endDrag})
+        if (handler && (!taker || handler->IsBelow(taker)))
+            taker = handler;
+    if (!taker || Distance(mPress.began, mScreen) < 10 * Engine::Screen::Current().Size().y / 1080)
+        return;
+    mPress.isDrag = true;
+    // A list that scrolls takes the press away from the button on it.
+    auto loses = [&](const Object* handler) { return handler && handler != taker && handler->IsBelow(taker); };
+    if (loses(mPress.click))
+        mPress.click = {};
+    if (loses(mPress.up))
+        TellUp(false);
+    if (mPress.isOn)
+        Tell(mPress.beginDrag, &BeginDragHandler::OnBeginDrag, mPress.hit);
+}
+
+// What overlaps is found out first, so that a quick drop is judged where it lands.
+void Pointer::TellUp(bool forced) {
+    World::Current().Part<Overlaps>().Update(false);
+    Tell(std::exchange(mPress.up, {}), &PointerUpHandler::OnPointerUp, mPress.hit, forced);
+}
+
+void Pointer::End(bool forced) {
+    mPress.isOn = false;
+    bool isClick = !forced && mPress.click && mPress.click == Nearest<PointerClickHandler>(mOver);
+    TellUp(forced);
+    if (isClick)
+        Tell(mPress.click, &PointerClickHandler::OnPointerClick, mPress.hit);
+    if (mPress.isDrag && !mPress.isDragCancelled) {
+        World::Current().Part<Overlaps>().Update(false);
+        Tell(mPress.endDrag, &EndDragHandler::OnEndDrag, mPress.hit, forced);
+    }
+    Hover({});
+}
+
+void Pointer::EndPress() {
+    CutTouches();
+    if (mTelling > 0) {
+        mEndAsked = true;
+    } else if (mPress.isOn) {
+        mSeries++;
+        End(true);
+        FinishSeries();
+    }
+}
+
+void Pointer::FinishSeries() {
+    if (--mSeries == 0)
+        for (const auto& [owner, call] : std::exchange(mAfterEvents, {}))
+            if (owner)
+                Guard(owner, call);
+}
+
+void Pointer::AfterEvents(Component* owner, std::function<void()> call) {
+    if (mSeries > 0)
+        mAfterEvents.emplace_back(owner, std::move(call));
+    else
+        call();
+}
+
+// ---- Scene input ----
+
+bool Pointer::IsSceneBlocked() const {
+    return !mSceneInput || std::ranges::any_of(mBlocks, [](const Ref<Component>& owner) { return owner != nullptr; });
+}
+
+void Pointer::SetSceneInput(bool on) {
+    mSceneInput = on;
+    if (!on)
+        CutScene();
+}
+
+void Pointer::Block(Component* owner) {
+    mBlocks.emplace_back(owner);
+    CutScene();
+}
+
+void Pointer::Unblock(const Component* owner) {
+    std::erase_if(mBlocks, [&](const Ref<Component>& block) { return !block || block == owner; });
+}
+
+void Pointer::CutScene() {
+    if (mPress.hit && mPress.hit->GetAbove<LiveInput>())
+        CutTouches();
+    else
+        EndPress();
+}
+
+void Pointer::CutTouches() {
+    for (const Touch& touch : std::exchange(mTouches, {}))
+        (touch.phase == TouchPhase::Ended ? mTouches : mCutTouches).push_back(touch);
+}
+
+} // namespace Engine

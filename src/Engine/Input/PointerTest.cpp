@@ -1,0 +1,264 @@
+#include "Engine/Input/Pointer.h"
+
+#include "Engine/Colliders/Overlap.h"
+#include "Engine/Harness/EngineTest.h"
+#include "Engine/Input/BackKey.h"
+
+namespace {
+
+std::string sHeard;
+std::map<std::string, std::function<void(PointerEvent&)>> sThen; // what a test does when that is first heard
+
+// The same again and again counts as one.
+void Hear(const Component* self, const std::string& what, PointerEvent& event) {
+    std::string line = self->Owner()->Name() + " " + what + (event.forced ? "!" : "");
+    if (!sHeard.ends_with(line))
+        sHeard += (sHeard.empty() ? "" : ", ") + line;
+    if (auto then = sThen.extract(line))
+        then.mapped()(event);
+}
+
+class Taps : public Component, public PointerDownHandler, public PointerUpHandler, public PointerClickHandler {
+    void OnPointerDown(PointerEvent& event) override { Hear(this, "down", event); }
+    void OnPointerUp(PointerEvent& event) override { Hear(this, "up", event); }
+    void OnPointerClick(PointerEvent& event) override { Hear(this, "click", event); }
+};
+class Drags : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
+    void OnBeginDrag(PointerEvent& event) override { Hear(this, "begin", event); }
+    void OnDrag(PointerEvent& event) override {
+        event.hit->SetPosition(event.world);
+        Hear(this, "drag", event);
+    }
+    void OnEndDrag(PointerEvent& event) override { Hear(this, "end", event); }
+};
+class Hovers : public Component, public PointerEnterHandler, public PointerExitHandler {
+    void OnPointerEnter(PointerEvent& event) override { Hear(this, "enter", event); }
+    void OnPointerExit(PointerEvent& event) override { Hear(this, "exit", event); }
+};
+class Meets : public Component, public OverlapHandler {
+    void OnOverlapEnter(const Overlap&) override {
+        PointerEvent none;
+        Hear(this, "meets", none);
+    }
+};
+COMPONENT(Taps)
+COMPONENT(Drags)
+COMPONENT(Hovers)
+COMPONENT(Meets)
+
+class PointerTest : public EngineTest {
+protected:
+    PointerTest() {
+        sHeard.clear();
+        sThen.clear();
+    }
+    void Room() {
+        Scene(R"({"objects": [
+            {"name": "Piece", "at": [-3, 0], "Taps": {}, "Drags": {}, "BoxCollider": {"_Size": [1, 1]}},
+            {"name": "Fixed", "at": [0, -3], "Taps": {}, "BoxCollider": {"_Size": [1, 1]}},
+            {"name": "List", "Drags": {}, "children": [
+                {"name": "Button", "at": [3, 0], "Taps": {}, "BoxCollider": {"_Size": [1, 1]}}]},
+            {"name": "Lamp", "at": [-1, 3], "Hovers": {}, "BoxCollider": {"_Size": [1, 1]}},
+            {"name": "Bell", "at": [0, 3], "Hovers": {}, "BoxCollider": {"_Size": [1, 1]}},
+            {"name": "Slot", "at": [5, 3], "Meets": {}, "BoxCollider": {"_Size": [1, 1], "_IsTrigger": true}},
+            {"name": "Covered", "at": [6, -3], "Taps": {}, "BoxCollider": {"_Size": [1, 1]}},
+            {"name": "Popup", "at": [6, -3], "BoxCollider": {"_Size": [3, 3], "_Order": 1}},
+            {"name": "Hint", "at": [-6, -3], "LiveInput": {}, "children": [
+                {"name": "Close", "Taps": {}, "BoxCollider": {"_Size": [1, 1], "_Order": 2}}]}
+        ]})");
+    }
+    Pointer& pointer = Pointer::Current();
+};
+
+TEST_F(PointerTest, EachKindOfEventComesInOrderToWhoHandlesIt) {
+    for (const auto& [steps, heard] : std::map<std::string, std::string>{
+             {"tap Piece", "Piece down, Piece up, Piece click"},
+             {"drag Piece to -2.95,0", "Piece down, Piece up, Piece click"}, // less than 10 pixels
+             {"drag Piece via 0,2 to 1,1", "Piece down, Piece begin, Piece drag, Piece up, Piece click, Piece end"},
+             {"drag Fixed to 2,-3", "Fixed down, Fixed up"},
+             {"drag List/Button to 3,2", "Button down, Button up, List begin, List drag, List end"},
+             {"tap Covered", ""},
+             {"drag Fixed via -1,3 via 0,3 to 0,1", "Fixed down, Lamp enter, Lamp exit, Bell enter, Bell exit, Fixed up"},
+         }) {
+        Room();
+        sHeard.clear();
+        play.RunText(steps);
+        EXPECT_EQ(sHeard, heard) << steps;
+    }
+}
+
+TEST_F(PointerTest, AQuickDropIsJudgedWhereItLands) {
+    Room();
+    play.Press("Piece");
+    sHeard.clear();
+    pointer.Feed(TouchPhase::Ended, Play::Place("Slot").OnScreen(false));
+    play.Frame();
+    EXPECT_EQ(sHeard, "Piece begin, Piece drag, Slot meets, Piece up, Piece end");
+}
+
+// A handler that cuts, cancels, switches off or destroys in the middle of a drag, and what still comes.
+TEST_F(PointerTest, APressIsEndedOnceWhateverHappensDuringIt) {
+    auto cutInput = [&](PointerEvent&) { pointer.SetSceneInput(false); };
+    auto block = [&](PointerEvent& event) { pointer.Block(event.hit->Get<Taps>()); };
+    auto endPress = [&](PointerEvent&) { pointer.EndPress(); };
+    auto cancelDrag = [](PointerEvent& event) { event.cancelDrag = true; };
+    auto colliderOff = [](PointerEvent& event) { event.hit->Get<Collider>()->SetEnabled(false); };
+    auto deactivate = [](PointerEvent& event) { event.hit->SetActive(false); };
+    auto destroy = [](PointerEvent& event) { event.hit->Destroy(); };
+    auto close = [&](PointerEvent& event) {
+        Ref<Component> piece = event.hit->Get<Taps>();
+        pointer.AfterEvents(piece, [piece] {
+            PointerEvent none;
+            Hear(piece, "closes", none);
+        });
+    };
+    struct Case {
+        std::string moment;
+        std::function<void(PointerEvent&)> action;
+        std::string heard;
+    };
+    for (const auto& [moment, action, heard] : std::vector<Case>{
+             {"down", cutInput, "Piece down, Piece up!"},
+             {"begin", endPress, "Piece down, Piece begin, Piece up!, Piece end!"},
+             {"drag", cutInput, "Piece down, Piece begin, Piece drag, Piece up!, Piece end!"},
+             {"drag", block, "Piece down, Piece begin, Piece drag, Piece up!, Piece end!"},
+             {"up", cutInput, "Piece down, Piece begin, Piece drag, Piece up, Piece click, Piece end"},
+             {"drag", cancelDrag, "Piece down, Piece begin, Piece drag, Piece up"},
+             {"drag", colliderOff, "Piece down, Piece begin, Piece drag, Piece up, Piece end"},
+             {"drag", deactivate, "Piece down, Piece begin, Piece drag"},
+             {"drag", destroy, "Piece down, Piece begin, Piece drag"},
+             {"drag", close, "Piece down, Piece begin, Piece drag, Piece closes, Piece drag, Piece up, Piece click, Piece end"},
+             {"up", close, "Piece down, Piece begin, Piece drag, Piece up, Piece click, Piece end, Piece closes"},
+         }) {
+        Room();
+        pointer.SetSceneInput(true);
+        sHeard.clear();
+        sThen = {{"Piece " + moment, action}};
+        play.Drag({"Piece", "1,1"});
+        EXPECT_EQ(sHeard, heard) << "at " << moment;
+
+        sHeard.clear();
+        pointer.SetSceneInput(true);
+        if (Ref<Object> piece = world.Find("Piece"))
+            pointer.Unblock(piece->Get<Taps>());
+        play.Tap("Fixed");
+        EXPECT_EQ(sHeard, "Fixed down, Fixed up, Fixed click") << "after " << heard;
+    }
+}
+
+TEST_F(PointerTest, AFrameHasOneDragAndOneChangeBetweenUpAndDown) {
+    Room();
+    sHeard.clear();
+    int drags = 0;
+    std::function<void(PointerEvent&)> count = [&](PointerEvent&) {
+        drags++;
+        sThen["Piece drag"] = count;
+    };
+    sThen["Piece drag"] = count;
+    Vec2 at = Play::Place("Piece").OnScreen(true);
+    pointer.Feed(TouchPhase::Began, at);
+    for (int i = 1; i < 5; i++)
+        pointer.Feed(TouchPhase::Moved, at + Vec2{20, 0} * static_cast<float>(i));
+    pointer.Feed(TouchPhase::Ended, at + Vec2{100, 0});
+    pointer.Feed(TouchPhase::Began, at);
+    play.Frame();
+    EXPECT_TRUE(pointer.WasPressed() && pointer.IsPressed() && !pointer.WasReleased());
+    EXPECT_EQ(sHeard, "Piece down");
+    play.Frame();
+    EXPECT_TRUE(!pointer.WasPressed() && !pointer.IsPressed() && pointer.WasReleased());
+    EXPECT_EQ(drags, 1);
+    play.Frame();
+    EXPECT_TRUE(pointer.WasPressed());
+    play.Frame();
+    play.Frame();
+    EXPECT_EQ(drags, 1) << "the pointer hasn't moved";
+}
+
+TEST_F(PointerTest, TouchesObeyTheBlocksAndReadAsReleasedOnce) {
+    Room();
+    play.Press("Fixed");
+    pointer.SetMultiTouch(true);
+    pointer.Feed(TouchPhase::Began, {10, 10}, 7);
+    play.Frame(0.1);
+    ASSERT_EQ(pointer.Touches().size(), 2u);
+    EXPECT_NEAR(pointer.Touches()[0].Age(), 0.1, 1e-6);
+    EXPECT_EQ(pointer.Touches()[1].finger, 7);
+
+    pointer.SetSceneInput(false);
+    EXPECT_FALSE(pointer.IsPressed());
+    play.Frame();
+    EXPECT_TRUE(pointer.WasReleased());
+    pointer.SetSceneInput(true);
+    play.Frame();
+    EXPECT_FALSE(pointer.WasReleased());
+    EXPECT_TRUE(pointer.Touches().empty()) << "though the fingers are still down";
+    play.Release();
+    play.Tap("Piece");
+    EXPECT_TRUE(sHeard.ends_with("Piece down, Piece up, Piece click"));
+}
+
+TEST_F(PointerTest, WhatIsMarkedLiveHearsThePointerWhileTheSceneDoesnt) {
+    Room();
+    sHeard.clear();
+    pointer.SetSceneInput(false);
+    play.RunText("tap Piece\ntap Hint/Close");
+    EXPECT_EQ(sHeard, "Close down, Close up, Close click");
+
+    // A block holds whatever the switch says, and ends with its owner.
+    pointer.Block(At<Taps>("Fixed"));
+    pointer.SetSceneInput(true);
+    play.Press("Hint/Close");
+    sHeard.clear();
+    pointer.SetSceneInput(false);
+    pointer.SetSceneInput(true);
+    play.Release();
+    play.Tap("Piece");
+    EXPECT_EQ(sHeard, "Close up, Close click");
+    play.Find("Fixed")->Destroy();
+    sHeard.clear();
+    play.Tap("Piece");
+    EXPECT_EQ(sHeard, "Piece down, Piece up, Piece click");
+}
+
+TEST_F(PointerTest, PlaysSayWhyAnObjectCantBeReached) {
+    Room();
+    play.Find("Piece")->SetPosition({50, 0});
+    play.Find("Covered")->SetActive(false);
+    At<Collider>("Fixed")->_TakesPointer = false;
+    for (const auto& [step, why] : std::map<std::string, std::string>{
+             {"tap Nothing", "there is no object Nothing"},
+             {"tap Piece", "Piece is off the screen"},
+             {"tap Covered", "Covered is inactive"},
+             {"tap Fixed", "Fixed has no collider that is on"},
+             {"drag Slot Hint/Close", "expected \"drag A via B to C\""},
+         })
+        try {
+            play.RunStep(step);
+            ADD_FAILURE() << step << " should have failed";
+        } catch (const std::exception& error) {
+            EXPECT_EQ(error.what(), why);
+        }
+}
+
+TEST_F(PointerTest, TheNewestActiveObserverThatTakesTheBackKeyEndsIt) {
+    Room();
+    std::string asked;
+    auto observe = [&](const std::string& name, bool takes) {
+        BackKey::Current().Observe(At<Taps>(name), [&asked, name, takes] {
+            asked += name + " ";
+            return takes;
+        });
+    };
+    observe("Piece", true);
+    observe("Fixed", true);
+    observe("Covered", false);
+    observe("Hint/Close", true);
+    play.Find("Hint")->SetActive(false);
+    play.Back();
+    EXPECT_EQ(asked, "Covered Fixed ");
+    observe("Piece", true);
+    play.RunText("back");
+    EXPECT_EQ(asked, "Covered Fixed Piece ");
+}
+
+} // namespace

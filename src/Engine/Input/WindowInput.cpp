@@ -1,0 +1,50 @@
+#include "Engine/Input/WindowInput.h"
+
+#include "Engine/Drawing/Screen.h"
+#include "Engine/Input/BackKey.h"
+#include "Engine/Input/Pointer.h"
+
+#include <SDL.h>
+
+namespace Engine {
+
+// From parts of the window, y down.
+static void Feed(TouchPhase phase, float x, float y, int64_t finger) {
+    Pointer::Current().Feed(phase, Vec2{x, 1 - y} * Screen::Current().Size(), static_cast<int>(finger));
+}
+
+// The window's own points aren't pixels on every display. Mouse events that SDL makes from fingers are left out.
+template <class Event> static void FeedMouse(TouchPhase phase, const Event& event) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(SDL_GetWindowFromID(event.windowID), &width, &height);
+    if (event.which != SDL_TOUCH_MOUSEID)
+        Feed(phase, static_cast<float>(event.x) / static_cast<float>(width),
+             static_cast<float>(event.y) / static_cast<float>(height), 0);
+}
+
+static void Hear(const SDL_Event& event) {
+    const SDL_TouchFingerEvent& touch = event.tfinger;
+    switch (event.type) {
+    case SDL_FINGERDOWN: return Feed(TouchPhase::Began, touch.x, touch.y, touch.fingerId);
+    case SDL_FINGERMOTION: return Feed(TouchPhase::Moved, touch.x, touch.y, touch.fingerId);
+    case SDL_FINGERUP: return Feed(TouchPhase::Ended, touch.x, touch.y, touch.fingerId);
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT)
+            FeedMouse(event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended, event.button);
+        return;
+    case SDL_MOUSEMOTION:
+        if (event.motion.state & SDL_BUTTON_LMASK)
+            FeedMouse(TouchPhase::Moved, event.motion);
+        return;
+    case SDL_KEYDOWN:
+        if (!event.key.repeat && (event.key.keysym.sym == SDLK_AC_BACK || event.key.keysym.sym == SDLK_ESCAPE))
+            BackKey::Current().Press();
+        return;
+    default: return;
+    }
+}
+
+void FollowWindowInput() { Screen::Current().Listen(Hear); }
+
+} // namespace Engine

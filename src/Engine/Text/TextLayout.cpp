@@ -24,7 +24,7 @@ struct ShapedGlyph {
 
 struct ShapedCharacter {
     int first = 0, count = 0; // its glyphs; none when it is shown together with the one before
-    float advance = 0;
+    float advance = 0, left = 0;
 };
 
 struct Paragraph {
@@ -220,10 +220,8 @@ void Typesetter::Place(const Line& line, const Paragraph& paragraph, float top, 
     const bool rightToLeft = FRIBIDI_IS_RTL(paragraph.direction);
     const float share = mStyle.align == Align::Center ? 0.5f : (mStyle.align == Align::Start) == rightToLeft ? 1.0f : 0.0f;
     Vec2 pen{(mStyle.box.x - width) * share - mStyle.box.x * mStyle.pivot.x, top - (line.top + mMainFont->Ascent()) * size};
-    layout.lines.push_back({line.first,
-                            line.end - line.first,
-                            pen.y,
-                            {pen + Vec2{0, mMainFont->Descent() * size}, pen + Vec2{width, mMainFont->Ascent() * size}}});
+    const Box box{pen + Vec2{0, mMainFont->Descent() * size}, pen + Vec2{width, mMainFont->Ascent() * size}};
+    layout.lines.push_back({line.first, line.end - line.first, pen.y, box});
 
     // From left to right. The spaces that end a line stick out of it, on the left when it is read from the right.
     std::vector<FriBidiStrIndex> order(line.end - line.first);
@@ -233,24 +231,29 @@ void Typesetter::Place(const Line& line, const Paragraph& paragraph, float top, 
                                    nullptr, order.data()));
     if (rightToLeft)
         pen.x -= Width(line.first, line.end) * size - width;
+    for (int i : order) {
+        mShaped[i].left = pen.x;
+        pen.x += mShaped[i].advance * size;
+    }
 
-    for (int i : order)
+    for (int i = line.first; i < line.end; i++) {
+        pen.x = mShaped[i].left;
         for (int g = mShaped[i].first; g < mShaped[i].first + mShaped[i].count; g++) {
             const ShapedGlyph& shaped = mGlyphs[g];
             const Box ink = shaped.font->Ink(shaped.id);
             const Vec2 origin = pen + shaped.offset * size, low = origin + ink.min * size, high = origin + ink.max * size;
-            const Box& lineBox = layout.lines.back().box;
-            const float end = pen.x + shaped.advance * size;
+            const float right = pen.x + shaped.advance * size;
             layout.glyphs.push_back({.corners = {low, {low.x, high.y}, high, {high.x, low.y}},
                                      .color = mText.looks[i].color,
-                                     .cell = {{pen.x, lineBox.min.y}, {end, lineBox.max.y}},
+                                     .cell = {{pen.x, box.min.y}, {right, box.max.y}},
                                      .character = i,
                                      .line = static_cast<int>(layout.lines.size()) - 1,
                                      .isVisible = ink.Size().x > 0 && ink.Size().y > 0,
                                      .font = shaped.font,
                                      .id = shaped.id});
-            pen.x = end;
+            pen.x = right;
         }
+    }
 }
 
 TextLayout Typesetter::LayOut() {
@@ -266,6 +269,7 @@ TextLayout Typesetter::LayOut() {
                             : mStyle.verticalAlign == VerticalAlign::Middle ? 0.5f
                                                                             : 1;
         const float top = mStyle.box.y * (1 - mStyle.pivot.y) - (mStyle.box.y - Height(lines) * layout.size) * share;
+        layout.glyphs.reserve(mGlyphs.size());
         auto paragraph = mParagraphs.begin();
         for (const Line& line : lines) {
             Place(line, *paragraph, top, layout);
@@ -275,7 +279,6 @@ TextLayout Typesetter::LayOut() {
         layout.bounds = layout.lines.front().box;
         for (const TextLine& line : layout.lines)
             layout.bounds = layout.bounds.Around(line.box.min).Around(line.box.max);
-        std::ranges::stable_sort(layout.glyphs, {}, &Glyph::character);
     }
     layout.links = std::move(mText.links);
     return layout;

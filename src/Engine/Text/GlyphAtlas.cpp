@@ -66,7 +66,7 @@ size_t GlyphAtlas::Hash::operator()(const Key& key) const {
 }
 
 const GlyphAtlas::Picture& GlyphAtlas::Find(const Font& font, uint32_t glyph, float size, float outline) {
-    static constexpr int cSizes[] = {16, 24, 32, 48, 64, 96, 128, 192, 256};
+    static constexpr int cSizes[] = {16, 24, 32, 48, 64, 96, 128, 192, 256, 512};
     // Letters stand between pixels, which would blur a picture that is no larger than they are.
     const int* drawn = std::lower_bound(std::begin(cSizes), std::end(cSizes) - 1, size * 1.25f);
     Key key{&font, glyph, *drawn, static_cast<int>(outline * static_cast<float>(*drawn) * 64)};
@@ -93,11 +93,28 @@ static FT_Glyph Render(FT_Face face, uint32_t id, int size, int outline) {
     return nullptr;
 }
 
+// Leaves the outline out under the letter, or it would shine through when the text fades.
+static void CutOut(FT_BitmapGlyph letter, FT_BitmapGlyph outline) {
+    const FT_Bitmap &from = letter->bitmap, &to = outline->bitmap;
+    const int left = letter->left - outline->left, top = outline->top - letter->top;
+    const int width = static_cast<int>(from.width), height = static_cast<int>(from.rows);
+    if (left < 0 || top < 0 || left + width > static_cast<int>(to.width) || top + height > static_cast<int>(to.rows))
+        return; // some fonts draw letters the wrong way round, which makes them shrink
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++)
+            if (from.buffer[y * from.pitch + x] == 255)
+                to.buffer[(top + y) * to.pitch + left + x] = 0;
+}
+
 GlyphAtlas::Picture GlyphAtlas::Draw(const Key& key) {
     FT_Glyph glyph = Render(key.font->Pictures(), key.glyph, key.size, key.outline);
     if (!glyph)
         return {};
     auto image = reinterpret_cast<FT_BitmapGlyph>(glyph);
+    if (FT_Glyph letter = key.outline > 0 ? Render(key.font->Pictures(), key.glyph, key.size, 0) : nullptr) {
+        CutOut(reinterpret_cast<FT_BitmapGlyph>(letter), image);
+        FT_Done_Glyph(letter);
+    }
     int width = static_cast<int>(image->bitmap.width) + 2, height = static_cast<int>(image->bitmap.rows) + 2;
     std::optional<Box> place = mPages.empty() ? std::nullopt : mPages.back()->Add(image->bitmap);
     if (!place) {

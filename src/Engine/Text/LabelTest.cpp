@@ -111,16 +111,29 @@ TEST_F(LabelTest, NeedsFewPicturesOfALetterWhileItGrows) {
     EXPECT_LE(pictures.size(), 5u);
 }
 
+static int Brightness(const Pixels& picture, Vec2 world) {
+    return static_cast<int>(picture.At(960 + RoundToInt(world.x * 100), 540 - RoundToInt(world.y * 100)) & 255);
+}
+
 TEST_F(LabelTest, ShowsItsLettersWhereTheyStand) {
     label->_Text = "|中";
     label->_FontSize = 4;
-    Pixels picture = Screen::Current().TakePicture();
-    Box bar{label->Layout().glyphs[0].corners[0], label->Layout().glyphs[0].corners[2]};
-    auto brightness = [&](Vec2 world) {
-        return picture.At(960 + RoundToInt(world.x * 100), 540 - RoundToInt(world.y * 100)) & 255;
-    };
-    EXPECT_GT(brightness(bar.Centre()), 250u);
-    EXPECT_GT(brightness({bar.Centre().x, bar.max.y - 0.03f}), 250u);
-    EXPECT_LT(brightness({bar.Centre().x, bar.max.y + 0.03f}), 5u);
-    EXPECT_LT(brightness({bar.max.x + 0.03f, bar.Centre().y}), 5u);
+    const Box bar{label->Layout().glyphs[0].corners[0], label->Layout().glyphs[0].corners[2]};
+    const Pixels picture = Screen::Current().TakePicture();
+    EXPECT_GT(Brightness(picture, bar.Centre()), 250);
+    EXPECT_GT(Brightness(picture, {bar.Centre().x, bar.max.y - 0.03f}), 250);
+    EXPECT_LT(Brightness(picture, {bar.Centre().x, bar.max.y + 0.03f}), 5);
+    EXPECT_LT(Brightness(picture, {bar.max.x + 0.03f, bar.Centre().y}), 5);
+}
+
+TEST_F(LabelTest, HidesTheOutlineUnderAFadedLetter) {
+    label->_Text = "|";
+    label->_FontSize = 4;
+    label->_Color = {0, 0, 0, 0.5f};
+    label->_OutlineColor = {1, 1, 1};
+    label->_OutlineWidth = 0.5f;
+    const Box bar{label->Layout().glyphs[0].corners[0], label->Layout().glyphs[0].corners[2]};
+    const Pixels picture = Screen::Current().TakePicture();
+    EXPECT_LT(Brightness(picture, bar.Centre()), 5);
+    EXPECT_NEAR(Brightness(picture, {bar.max.x + 0.1f, bar.Centre().y}), 128, 3);
 }

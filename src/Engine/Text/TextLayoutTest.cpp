@@ -1,7 +1,8 @@
 #include "Engine/Text/TextLayout.h"
-#include "Engine/Text/Fonts.h"
 
 #include "Engine/Harness/EngineTest.h"
+#include "Engine/Text/Fonts.h"
+
 #include <algorithm>
 
 struct TextLayoutTest : EngineTest {

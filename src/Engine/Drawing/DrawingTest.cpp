@@ -1,50 +1,155 @@
-#include "Engine/Drawing/Camera.h"
-#include "Engine/Drawing/Screen.h"
-#include "Engine/Drawing/SpriteRenderer.h"
-#include "Engine/Harness/EngineTest.h"
-
-#include <cstdlib>
+#include "Engine/Drawing/Drawable.h"
+#include "Engine/Drawing/Graphics.h"
+#include "Engine/Drawing/PictureTest.h"
 
 namespace {
 
-// Draws on a screen of 40 x 20 pixels, of which 10 are a unit.
-class DrawingTest : public EngineTest {
-protected:
-    DrawingTest() {
-        Screen::Current().SetSize({40, 20});
-        // A picture of 2 x 2 fields: red and green above blue and white.
-        File("fields.svg", Svg(20, 20,
-                               "<rect width='10' height='10' fill='#f00'/><rect x='10' width='10' height='10' fill='#0f0'/>"
-                               "<rect y='10' width='10' height='10' fill='#00f'/>"
-                               "<rect x='10' y='10' width='10' height='10' fill='#fff'/>"));
-        File("fields.svg.json", R"({"unitsPerPixel": 0.1})");
-    }
-    static std::string Svg(int width, int height, const std::string& shapes) {
-        return "<svg xmlns='http://www.w3.org/2000/svg' width='" + std::to_string(width) + "' height='" + std::to_string(height) +
-               "'>" + shapes + "</svg>";
-    }
-    void Draw(const std::string& objects) {
-        Scene(R"({"objects": [{"name": "Camera", "Camera": {"_Size": 1, "_Background": "#000000"}},)" + objects + "]}");
-        mPicture = Screen::Current().TakePicture();
-        ASSERT_EQ(mPicture.width, 40);
-    }
-    // The colour of a point of the world, as "#rrggbb".
-    std::string At(float x, float y) {
-        uint32_t color = mPicture.At(static_cast<int>(20 + x * 10), static_cast<int>(10 - y * 10));
-        char text[8];
-        std::snprintf(text, sizeof text, "#%02x%02x%02x", color & 255, color >> 8 & 255, color >> 16 & 255);
-        return text;
-    }
-    Pixels mPicture;
+struct Case {
+    std::string fields, picture;
 };
 
-TEST_F(DrawingTest, ASpriteIsDrawnWhereItsObjectIs) {
-    Draw(R"({"name": "Sprite", "at": [1, 0], "SpriteRenderer": "fields.svg"})");
-    EXPECT_EQ(At(-0.5f, 0.5f), "#000000");
-    EXPECT_EQ(At(0.5f, 0.5f), "#ff0000");
-    EXPECT_EQ(At(1.5f, 0.5f), "#00ff00");
-    EXPECT_EQ(At(0.5f, -0.5f), "#0000ff");
-    EXPECT_EQ(At(1.5f, -0.5f), "#ffffff");
+class DrawingTest : public PictureTest {
+protected:
+    // One sprite each, with other fields.
+    void ExpectLooks(std::initializer_list<Case> cases) {
+        for (const Case& c : cases)
+            EXPECT_EQ(Picture(R"({"name": "Sprite", "SpriteRenderer": {"_Sprite": "fields.svg", )" + c.fields + "}}"), c.picture)
+                << c.fields;
+    }
+};
+
+TEST_F(DrawingTest, SpritesAreFlippedStretchedAndTinted) {
+    ExpectLooks({
+        {R"("_Order": 0)", "..rrgg..|..rrgg..|..bbww..|..bbww.."},
+        {R"("_FlipX": true)", "..ggrr..|..ggrr..|..wwbb..|..wwbb.."},
+        {R"("_FlipY": true)", "..bbww..|..bbww..|..rrgg..|..rrgg.."},
+        {R"("_Size": [-8, 2])", "........|ggggrrrr|wwwwbbbb|........"},
+        {R"("_FlipX": true, "_Size": [-8, -4])", "bbbbwwww|bbbbwwww|rrrrgggg|rrrrgggg"},
+        {R"("_Color": "#ffff00")", "..rrgg..|..rrgg..|....yy..|....yy.."},
+        {R"("_Sprite": "white.svg", "_Size": [4, 2], "_Color": [1, 1, 1, 0.5])", "........|..----..|..----..|........"},
+    });
+}
+
+TEST_F(DrawingTest, PartsOfASpriteAreShownAsItFills) {
+    ExpectLooks({
+        {R"("_FillAmount": 0.5)", "..rr....|..rr....|..bb....|..bb...."},
+        {R"("_FillAmount": 0.25, "_FillBackwards": true)", ".....g..|.....g..|.....w..|.....w.."},
+        {R"("_FillAmount": 0.75, "_FillMethod": "Vertical")", "........|..rrgg..|..bbww..|..bbww.."},
+        {R"("_FillAmount": 0.5, "_FillMethod": "Radial")", "....gg..|....gg..|....ww..|....ww.."},
+        {R"("_FillAmount": 0.25, "_FillMethod": "Radial", "_FillBackwards": true)", "..rr....|..rr....|........|........"},
+        {R"("_FillAmount": 0)", "........|........|........|........"},
+    });
+}
+
+TEST_F(DrawingTest, SlicedAndTiledSpritesKeepTheirBorders) {
+    auto frame = [&](const std::string& name, int border, const std::string& middle) {
+        File(name, R"(<svg xmlns="http://www.w3.org/2000/svg" width="6" height="6"><rect width="6" height="6" fill="#f00"/>
+            <rect x="1" width="4" height="6" fill="#0f0"/><rect y="1" width="6" height="4" fill="#00f"/>
+            <rect x="1" y="1" width="4" height="4" fill="#fff"/>)" +
+                       middle + "</svg>");
+        File(name + ".json", fmt::format(R"({{"unitsPerPixel": 1, "borders": [{0}, {0}, {0}, {0}]}})", border));
+    };
+    frame("frame.svg", 2, "");
+    frame("pattern.svg", 1, R"(<rect x="3" y="1" width="2" height="4" fill="#ff0"/>)");
+    Size(12, 4);
+    ExpectLooks({
+        {R"("_Sprite": "frame.svg", "_Size": [12, 4], "_DrawMode": "Sliced")",
+         "rggggggggggr|bwwwwwwwwwwb|bwwwwwwwwwwb|rggggggggggr"},
+        {R"("_Sprite": "frame.svg", "_Size": [4, 4], "_DrawMode": "Sliced")",
+         "....rggr....|....bwwb....|....bwwb....|....rggr...."},
+        {R"("_Sprite": "pattern.svg", "_Size": [12, 4], "_DrawMode": "Tiled")",
+         "rggggggggggr|bwwyywwyywwb|bwwyywwyywwb|rggggggggggr"},
+        {R"("_Sprite": "fields.svg", "_Size": [10, 4], "_DrawMode": "Tiled")",
+         ".rrggrrggrr.|.rrggrrggrr.|.bbwwbbwwbb.|.bbwwbbwwbb."},
+    });
+}
+
+// ---- Order ----
+
+// Tells when it is drawn.
+class Witness : public Drawable {
+public:
+    void Draw(Painter&) const override { sDrawn.push_back(Owner()); }
+    Box WorldBounds() const override { return {}; }
+    static inline std::vector<const Object*> sDrawn;
+};
+COMPONENT(Witness)
+
+class Canvas : public SortingGroup {
+public:
+    bool FIELD(_OnScreen, false);
+    bool IsOnScreen() const override { return _OnScreen; }
+    bool IsApart() const override { return true; }
+};
+COMPONENT(Canvas)
+
+TEST_F(DrawingTest, PickingKnowsTheOrderInWhichThingsAreDrawn) {
+    std::vector<Ref<Object>> objects;
+    for (int i = 0; i < 300; i++) {
+        Ref<Object> object = Object::Create("Object", i % 10 ? objects[size_t(Random::Int(i / 10 * 10, i))].Get() : nullptr);
+        object->SetLocalDepth(float(Random::Int(-1, 2)));
+        int kind = Random::Int(0, 8);
+        if (kind < 2) {
+            Ref<SortingGroup> group = kind ? object->Add<SortingGroup>() : object->Add<Canvas>();
+            group->_Order = Random::Int(-2, 3);
+            group->_SortingLayer = Random::Chance(0.2f) ? "minigame" : "Default";
+            if (Canvas* canvas = group.As<Canvas>())
+                canvas->_OnScreen = Random::Chance(0.5f);
+        }
+        Ref<Witness> witness = object->Add<Witness>();
+        witness->_Order = Random::Int(-2, 3);
+        witness->_SortingLayer = Random::Chance(0.2f) ? "uilayer" : "Default";
+        objects.push_back(object);
+    }
+    Witness::sDrawn.clear();
+    Picture();
+    ASSERT_EQ(Witness::sDrawn.size(), objects.size());
+    for (size_t i = 1; i < objects.size(); i++)
+        ASSERT_LT(DrawOrderOf(Witness::sDrawn[i - 1]), DrawOrderOf(Witness::sDrawn[i])) << i;
+}
+
+TEST_F(DrawingTest, LayersThenOrderThenDepthThenTheTreeDecide) {
+    auto inFront = [&](const std::string& red, const std::string& green) {
+        std::string look = R"(, "_Sprite": "white.svg", "_Size": [8, 4]}})";
+        std::string picture = Picture(R"({"name": "Red", "at": [0, 0, )" + red + R"(, "_Color": "red")" + look +
+                                      R"(, {"name": "Green", "at": [0, 0, )" + green + R"(, "_Color": "#00ff00")" + look);
+        return picture.front();
+    };
+    EXPECT_EQ(inFront(R"(0], "SpriteRenderer": {"_Order": 0)", R"(0], "SpriteRenderer": {"_Order": 0)"), 'g');
+    EXPECT_EQ(inFront(R"(-1], "SpriteRenderer": {"_Order": 0)", R"(0], "SpriteRenderer": {"_Order": 0)"), 'r');
+    EXPECT_EQ(inFront(R"(0], "SpriteRenderer": {"_Order": 1)", R"(-1], "SpriteRenderer": {"_Order": 0)"), 'r');
+    EXPECT_EQ(inFront(R"(0], "SpriteRenderer": {"_Order": 1)", R"(0], "SpriteRenderer": {"_SortingLayer": "uilayer")"), 'g');
+}
+
+// ---- Masks ----
+
+TEST_F(DrawingTest, MasksReachWhatLiesInTheirRange) {
+    // A mask of 2 x 4 pixels, left of the middle, over a white field that fills the picture.
+    auto expect = [&](const std::string& white, const std::string& mask, const std::string& row) {
+        std::string scene = R"({"name": "White", "SpriteRenderer": {"_Sprite": "white.svg", "_Size": [8, 4], )" + white + R"(}},
+            {"name": "Mask", "at": [-2, 0], "scale": [2, 4], "SpriteMask": {"_Sprite": "white.svg")" +
+                            mask + "}}";
+        EXPECT_EQ(Picture(scene), row + "|" + row + "|" + row + "|" + row) << white << mask;
+    };
+    expect(R"("_MaskInteraction": "None")", "", "wwwwwwww");
+    expect(R"("_MaskInteraction": "Inside")", "", ".ww.....");
+    expect(R"("_MaskInteraction": "Outside")", "", "w..wwwww");
+    expect(R"("_MaskInteraction": "Outside", "_Order": 3)", R"(, "_BackOrder": 3, "_FrontOrder": 3)", "w..wwwww");
+    expect(R"("_MaskInteraction": "Outside", "_Order": 3)", R"(, "_FrontOrder": 2)", "wwwwwwww");
+    expect(R"("_MaskInteraction": "Inside", "_Order": 3)", R"(, "_BackOrder": 4)", "........");
+    expect(R"("_MaskInteraction": "Inside", "_Color": [1, 1, 1, 0.5])", "", ".--.....");
+}
+
+TEST_F(DrawingTest, ADarkScreenHasMovingHoles) {
+    std::string hole = R"("scale": 2, "SpriteMask": "white.svg"})";
+    EXPECT_EQ(Picture(R"({"name": "Room", "SpriteRenderer": {"_Sprite": "white.svg", "_Size": [8, 4]}},
+                         {"name": "Dark", "SpriteRenderer": {"_Sprite": "white.svg", "_Size": [8, 4], "_Color": "black",
+                                                             "_Order": 1, "_MaskInteraction": "Outside"}},
+                         {"name": "Torch", "at": [-3, 1], )" +
+                      hole + R"(, {"name": "Lamp", "at": [2, -1], )" + hole),
+              "ww......|ww......|.....ww.|.....ww.");
+    play.Find("Torch")->SetPosition({1, 0});
+    EXPECT_EQ(Picture(), "........|....ww..|....www.|.....ww.");
 }
 
 } // namespace

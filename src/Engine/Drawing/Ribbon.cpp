@@ -32,9 +32,7 @@ public:
     }
 
 private:
-    Vec2 Way(size_t from) const {
-        return (mPoints[(from + 1) % mPoints.size()].at - mPoints[from].at).Normalized();
-    }
+    Vec2 Way(size_t from) const { return (mPoints[(from + 1) % mPoints.size()].at - mPoints[from].at).Normalized(); }
     static Vec2 Left(Vec2 way) { return {-way.y, way.x}; }
     Vertex Corner(Vec2 at, size_t point) const { return {mToWorld.Point(at), {}, mPoints[point].color}; }
 

@@ -10,7 +10,7 @@ struct RibbonPoint {
 };
 
 struct RibbonShape {
-    bool closed = false;    // its end joins its beginning
+    bool closed = false; // its end joins its beginning
     bool roundEnds = false;
 };
 

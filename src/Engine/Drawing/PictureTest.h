@@ -1,0 +1,18 @@
+#pragma once
+#include "Engine/Harness/EngineTest.h"
+
+// Tests what is drawn by small pictures in letters: . for black, r, g, b, w and y for red, green, blue, white and yellow, - for
+// grey. Each pixel is the nearest of these. A unit is a pixel, and 0, 0 is the picture's centre.
+//
+// The content has "fields.svg", 4 x 4 pixels: red and green above blue and white, and "white.svg", 1 x 1.
+class PictureTest : public EngineTest {
+protected:
+    PictureTest();
+
+    void Size(int width, int height);
+    std::string Picture(); // its rows: "..rr|..bb"
+    std::string Picture(const std::string& objects) {
+        Scene("{\"objects\": [" + objects + "]}");
+        return Picture();
+    }
+};

@@ -18,5 +18,8 @@
 #include "Engine/Sound/SoundSource.h"
 #include "Engine/Text/Label.h"
 #include "Engine/Time/Tween.h"
+#include "Engine/UI/Canvas.h"
+#include "Engine/UI/Control.h"
+#include "Engine/UI/Image.h"
 
 using namespace Engine;

@@ -109,7 +109,10 @@ void DrawList::DrawGroup(Graphics& graphics, uint32_t index) {
             AddMasksOn(group, *item);
             std::optional<Box> clip = mGroups[item->group].component->Clip();
             Graphics::Clip before = clip ? graphics.ClipTo(*clip) : Graphics::Clip();
+            float alpha = mAlpha;
+            mAlpha *= mGroups[item->group].component->Alpha();
             DrawGroup(graphics, item->group);
+            mAlpha = alpha;
             if (clip)
                 graphics.Restore(before);
             mMasks.resize(outer);
@@ -122,9 +125,9 @@ void DrawList::DrawGroup(Graphics& graphics, uint32_t index) {
     }
 }
 
-void DrawList::DrawOne(Graphics& graphics, const Drawable& drawable) {
+void DrawList::DrawOne(Graphics& graphics, const Drawable& drawable) const {
     const Material* material = drawable._Material;
-    graphics.SetAlpha(material ? material->_Alpha : 1);
+    graphics.SetAlpha(material ? material->_Alpha * mAlpha : mAlpha);
     Guard(&drawable, [&] { drawable.Draw(graphics); });
 }
 

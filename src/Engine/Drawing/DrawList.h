@@ -36,13 +36,14 @@ private:
 
     void DrawGroup(Graphics& graphics, uint32_t index);
     const Item* DrawMasked(Graphics& graphics, const Group& group, const Item* first);
-    static void DrawOne(Graphics& graphics, const Drawable& drawable);
+    void DrawOne(Graphics& graphics, const Drawable& drawable) const;
     void AddMasksOn(const Group& group, const Item& item);
 
     std::unordered_map<const ComponentType*, Kind> mKinds;
     std::vector<Group> mGroups; // the first two hold what lies outside all groups, for the main and the UI camera
     uint32_t mGroupCount = 0, mPlace = 0;
     Box mSeen[2];
+    float mAlpha = 1;                      // of the groups round what is being drawn
     std::vector<const SpriteMask*> mMasks; // that reach what is being drawn
 };
 

@@ -64,6 +64,7 @@ public:
 
     virtual bool IsOnScreen() const { return false; }      // drawn by the UI camera, with all below it
     virtual bool IsApart() const { return IsOnScreen(); }  // its order counts in the whole scene, whatever group it lies in
+    virtual float Alpha() const { return 1; }              // of all below it
     virtual std::optional<Box> Clip() const { return {}; } // the part of the world beyond which nothing of it is drawn
 };
 

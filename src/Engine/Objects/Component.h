@@ -9,7 +9,6 @@ class Component;
 class Tween;
 class TweenTicket;
 class TweenSelection;
-class WorkSelection;
 struct TweenId;
 
 // What the engine knows about a component class. Classes register themselves from their own source file:

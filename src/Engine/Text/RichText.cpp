@@ -7,6 +7,11 @@ namespace Engine {
 namespace {
 class Parser {
 public:
+    RichText Take(std::string_view plain) {
+        Add(plain);
+        return std::move(mResult);
+    }
+
     RichText Parse(std::string_view text) {
         while (true) {
             size_t begin = text.find('<');
@@ -82,6 +87,7 @@ private:
 };
 } // namespace
 
+RichText PlainText(std::string_view text) { return Parser().Take(text); }
 RichText ParseRichText(std::string_view text) { return Parser().Parse(text); }
 
 } // namespace Engine

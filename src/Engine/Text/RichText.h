@@ -25,6 +25,8 @@ struct RichText {
     std::vector<TextLink> links;
 };
 
+// A text as it stands, for what players type.
+RichText PlainText(std::string_view text);
 // The tags are <b>, <color=#ff0000> or <color=red>, <link=id> and <br>. What is none of these stays text.
 RichText ParseRichText(std::string_view text);
 

@@ -286,8 +286,8 @@ TextLayout Typesetter::LayOut() {
 
 } // namespace
 
-TextLayout LayOutText(std::string_view richText, const TextStyle& style) {
-    return Typesetter(ParseRichText(richText), style).LayOut();
+TextLayout LayOutText(std::string_view text, const TextStyle& style) {
+    return Typesetter(style.hasTags ? ParseRichText(text) : PlainText(text), style).LayOut();
 }
 
 // ---- Links ----

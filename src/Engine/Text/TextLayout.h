@@ -17,6 +17,7 @@ struct TextStyle {
     Align align = Align::Start;
     VerticalAlign verticalAlign = VerticalAlign::Top;
     float lineSpacing = 0, paragraphSpacing = 0; // more room, in hundredths of the size
+    bool hasTags = true;
 
     bool operator==(const TextStyle&) const = default;
 };
@@ -51,6 +52,6 @@ struct TextLayout {
     void SetColor(const TextLink& link, std::optional<Color> color);
 };
 
-TextLayout LayOutText(std::string_view richText, const TextStyle& style);
+TextLayout LayOutText(std::string_view text, const TextStyle& style);
 
 } // namespace Engine

@@ -88,6 +88,18 @@ private:
     std::shared_ptr<RoutineRun> mRun;
 };
 
+// The scheduled routines and delayed calls of a group.
+class WorkSelection {
+public:
+    explicit WorkSelection(int64_t group) : mGroup(group) {}
+    void Pause();
+    void Resume();
+    void Stop();
+
+private:
+    int64_t mGroup;
+};
+
 // ---- What a routine or task can wait for ----
 
 enum class WaitKind { Seconds, UnscaledSeconds, NextFrame, EndOfFrame, FixedStep, Condition };

@@ -72,16 +72,4 @@ private:
     int64_t mLastWait = 0;
 };
 
-// The scheduled routines and delayed calls of a group, or one of them.
-class WorkSelection {
-public:
-    explicit WorkSelection(int64_t group) : mGroup(group) {}
-    void Pause();
-    void Resume();
-    void Stop();
-
-private:
-    int64_t mGroup;
-};
-
 } // namespace Engine

@@ -1,0 +1,63 @@
+#include "Engine/Input/Keyboard.h"
+
+#include "Engine/Drawing/Screen.h"
+#include "Engine/Harness/Play.h"
+#include "Engine/Objects/World.h"
+
+#include <SDL.h>
+
+#include <map>
+
+namespace Engine {
+
+INTERFACE(TypingHandler)
+
+static void Hear(const SDL_Event& event) {
+    static const std::map<SDL_Keycode, Key> keys{
+        {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},    {SDLK_RIGHT, Key::Right},
+        {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},       {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter},
+    };
+    if (event.type == SDL_TEXTINPUT)
+        Keyboard::Current().Type(event.text.text);
+    else if (event.type == SDL_KEYDOWN)
+        if (auto key = keys.find(event.key.keysym.sym); key != keys.end())
+            Keyboard::Current().Press(key->second);
+}
+
+Keyboard::Keyboard() {
+    Screen::Current().Listen(Hear);
+    World::Current().On(Phase::Input, [this] {
+        for (const auto& tell : std::exchange(mTyped, {}))
+            if (Ref<TypingHandler> handler = mHandler.As<TypingHandler>())
+                Guard(mHandler, [&] { tell(*handler); });
+    });
+}
+
+Keyboard& Keyboard::Current() { return World::Current().Part<Keyboard>(); }
+
+void Keyboard::Give(Component* handler) {
+    if (mHandler == handler)
+        return;
+    Ref<TypingHandler> before = mHandler.As<TypingHandler>();
+    mHandler = handler;
+    if (SDL_WasInit(SDL_INIT_VIDEO))
+        handler ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (before)
+        before->OnKeyboardLost();
+}
+
+void Keyboard::Type(std::string text) {
+    mTyped.push_back([text = std::move(text)](TypingHandler& handler) { handler.OnType(text); });
+}
+
+void Keyboard::Press(Key key) {
+    mTyped.push_back([key](TypingHandler& handler) { handler.OnKey(key); });
+}
+
+PLAY_STEP("type") {
+    for (size_t i = 0; i < words.size(); i++)
+        Keyboard::Current().Type((i ? " " : "") + words[i]);
+    play.Frame();
+}
+
+} // namespace Engine

@@ -1,0 +1,121 @@
+#include "Engine/UI/Control.h"
+
+#include "Engine/Drawing/Camera.h"
+#include "Engine/UI/Canvas.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+INTERFACE(Control)
+COMPONENT(Button)
+COMPONENT(Toggle, SetOn)
+COMPONENT(ToggleGroup)
+COMPONENT(Slider, SetValue)
+
+// ---- What all have ----
+
+void Control::Created() {
+    if (!_Picture)
+        _Picture = Get<Drawable>();
+}
+
+bool Control::IsInteractable() const { return _Interactable && IsActive() && CanvasGroup::IsInteractable(Owner()); }
+
+void Control::OnPointerDown(PointerEvent&) { mIsPressed = IsInteractable(); }
+void Control::OnPointerUp(PointerEvent&) { mIsPressed = false; }
+
+// The picture's colour is touched only when the look changes, so that it can be tweened meanwhile.
+void Control::LateFrame() {
+    Look look = !IsInteractable() ? Look::Disabled : mIsPressed ? Look::Pressed : Look::Normal;
+    if (look == mLook || !_Picture)
+        return;
+    if (mLook == Look::Normal)
+        mColor = _Picture->_Color;
+    mLook = look;
+    _Picture->_Color = look == Look::Normal ? mColor : mColor * (look == Look::Pressed ? _PressedColor : _DisabledColor);
+}
+
+// ---- Buttons and toggles ----
+
+void Button::OnPointerClick(PointerEvent&) {
+    if (IsInteractable())
+        _Clicked.Raise();
+}
+
+void Toggle::Enabled() {
+    if (_Group && _IsOn)
+        _Group->mOn = this;
+    Show();
+}
+
+void Toggle::OnPointerClick(PointerEvent&) {
+    bool mustStay = _IsOn && _Group && !_Group->_MayBeEmpty;
+    if (IsInteractable() && !mustStay)
+        SetOn(!_IsOn);
+}
+
+void Toggle::SetOn(bool on) {
+    if (on == _IsOn)
+        return;
+    _IsOn = on;
+    if (_Group && on)
+        if (Ref<Toggle> other = std::exchange(_Group->mOn, this); other && other != this)
+            other->SetOn(false);
+    Show();
+    _Changed.Raise(on);
+}
+
+void Toggle::Show() {
+    if (_Mark)
+        _Mark->SetActive(_IsOn);
+}
+
+// ---- Slider ----
+
+void Slider::SetValue(float value) {
+    if (_WholeNumbers)
+        value = static_cast<float>(RoundToInt(value));
+    value = std::clamp(value, std::min(_Lowest, _Highest), std::max(_Lowest, _Highest));
+    if (value == _Value)
+        return;
+    _Value = value;
+    Show();
+    _Changed.Raise(value);
+}
+
+void Slider::OnPointerDown(PointerEvent& event) {
+    Control::OnPointerDown(event);
+    Follow(event);
+}
+
+static bool IsUpright(SliderWay way) { return way == SliderWay::BottomToTop || way == SliderWay::TopToBottom; }
+static bool IsBackwards(SliderWay way) { return way == SliderWay::RightToLeft || way == SliderWay::TopToBottom; }
+
+void Slider::Follow(const PointerEvent& event) {
+    if (!IsInteractable() || event.forced)
+        return;
+    Ref<UIRect> rect = Get<UIRect>();
+    Box box = rect->LocalBox();
+    Vec2 way = Owner()->ToLocal(event.world) - box.min, size = box.Size();
+    float part = IsUpright(_Way) ? way.y / size.y : way.x / size.x;
+    SetValue(Lerp(_Lowest, _Highest, IsBackwards(_Way) ? 1 - part : part));
+}
+
+void Slider::Show() {
+    float part = _Highest != _Lowest ? (_Value - _Lowest) / (_Highest - _Lowest) : 0;
+    float from = IsBackwards(_Way) ? 1 - part : 0, to = IsBackwards(_Way) ? 1 : part, at = IsBackwards(_Way) ? from : to;
+    bool upright = IsUpright(_Way);
+    if (_Fill)
+        _Fill->SetAnchors(upright ? Anchors{{0, from}, {1, to}} : Anchors{{from, 0}, {to, 1}}, _Fill->_Pivot);
+    if (_Handle)
+        _Handle->SetAnchors(upright ? Anchors{{0.5f, at}, {0.5f, at}} : Anchors{{at, 0.5f}, {at, 0.5f}}, _Handle->_Pivot);
+}
+
+Tween SlideTo(Ref<Slider> target, float value, float seconds, TweenOptions options) {
+    return PropertyTo(
+        target, [target] { return target->_Value; }, [target](float at) { target->SetValue(at); }, value, seconds, options);
+}
+
+} // namespace Engine

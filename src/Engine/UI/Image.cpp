@@ -1,0 +1,39 @@
+#include "Engine/UI/Image.h"
+
+#include "Engine/UI/UIRect.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+COMPONENT(Image)
+
+Box Image::LocalBox() const {
+    Ref<UIRect> rect = Get<UIRect>();
+    if (!rect)
+        return SpriteRenderer::LocalBox();
+    Box box = rect->LocalBox();
+    if (_KeepsAspect && _Sprite) {
+        Vec2 own = _Sprite->Size(), half = own * (std::min(box.Size().x / own.x, box.Size().y / own.y) / 2),
+             centre = box.Centre();
+        box = {centre - half, centre + half};
+    }
+    if (_FlipX)
+        std::swap(box.min.x, box.max.x);
+    if (_FlipY)
+        std::swap(box.min.y, box.max.y);
+    return box;
+}
+
+void Image::Draw(Painter& painter) const {
+    if (_Sprite)
+        return SpriteRenderer::Draw(painter);
+    Box box = LocalBox();
+    const Matrix& toWorld = Owner()->ToWorld();
+    painter.DrawQuad(nullptr, {{toWorld.Point(box.min), {}, _Color},
+                               {toWorld.Point({box.max.x, box.min.y}), {}, _Color},
+                               {toWorld.Point(box.max), {}, _Color},
+                               {toWorld.Point({box.min.x, box.max.y}), {}, _Color}});
+}
+
+} // namespace Engine

@@ -1,0 +1,89 @@
+#include "Engine/UI/InputField.h"
+
+#include "Engine/Objects/World.h"
+#include "Engine/Text/Label.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+COMPONENT(InputField, SetText)
+
+static bool BeginsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
+static auto Length(std::string_view text) { return std::ranges::count_if(text, BeginsCharacter); }
+
+void InputField::Enabled() {
+    mCaret = _Text.size();
+    Show();
+}
+
+void InputField::Disabled() {
+    Control::Disabled();
+    if (HasKeyboard())
+        Keyboard::Current().Give(nullptr);
+}
+
+void InputField::SetText(std::string text) {
+    _Text = std::move(text);
+    mCaret = _Text.size();
+    Show();
+}
+
+void InputField::OnPointerClick(PointerEvent&) {
+    if (IsInteractable())
+        Keyboard::Current().Give(this);
+}
+
+void InputField::OnKeyboardLost() { _Entered.Raise(_Text); }
+
+size_t InputField::Before(size_t place) const {
+    while (place > 0 && !BeginsCharacter(_Text[--place]))
+        continue;
+    return place;
+}
+
+size_t InputField::Behind(size_t place) const {
+    while (place < _Text.size() && ++place < _Text.size() && !BeginsCharacter(_Text[place]))
+        continue;
+    return place;
+}
+
+void InputField::Replace(size_t from, size_t to, const std::string& by) {
+    if (_Limit > 0 && Length(_Text) - Length(_Text.substr(from, to - from)) + Length(by) > _Limit)
+        return;
+    _Text.replace(from, to - from, by);
+    mCaret = from + by.size();
+    _Changed.Raise(_Text);
+}
+
+void InputField::OnType(const std::string& text) { Replace(mCaret, mCaret, text); }
+
+void InputField::OnKey(Key key) {
+    switch (key) {
+    case Key::Backspace: return Replace(Before(mCaret), mCaret, "");
+    case Key::Delete: return Replace(mCaret, Behind(mCaret), "");
+    case Key::Left: return void(mCaret = Before(mCaret));
+    case Key::Right: return void(mCaret = Behind(mCaret));
+    case Key::Home: return void(mCaret = 0);
+    case Key::End: return void(mCaret = _Text.size());
+    case Key::Enter: return Keyboard::Current().Give(nullptr);
+    }
+}
+
+// The caret blinks as a character of the text.
+void InputField::Show() {
+    if (_Placeholder)
+        _Placeholder->SetActive(_Text.empty() && !HasKeyboard());
+    if (!_Label)
+        return;
+    auto shown = [this](size_t from, size_t to) {
+        std::string part = _Text.substr(from, to - from);
+        return _IsPassword ? std::string(static_cast<size_t>(Length(part)), '*') : part;
+    };
+    bool caret = HasKeyboard() && std::fmod(World::Current().UnscaledNow(), 1) < 0.5;
+    _Label->_HasTags = false;
+    _Label->_Text = shown(0, mCaret) + (caret ? "|" : "") + shown(mCaret, _Text.size());
+}
+
+} // namespace Engine

@@ -1,0 +1,94 @@
+#include "Engine/UI/ScrollView.h"
+
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Objects/World.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+COMPONENT(ScrollView)
+
+// In the window's own space. A content that is smaller than the window stays at its upper left.
+Box ScrollView::Room() const {
+    if (!_Content)
+        return {};
+    Box window = Get<UIRect>()->LocalBox(), bounds = _Content->LocalBox();
+    Vec2 scale = _Content->Owner()->Scale(), place = Owner()->ToLocal(_Content->Owner()->Position());
+    Box content{place + bounds.min * scale, place + bounds.max * scale};
+    Vec2 toLeft = window.max - content.max, toRight = window.min - content.min; // x: left edge, y: lower edge
+    Box room{{std::min(toLeft.x, toRight.x), toLeft.y}, {toRight.x, std::max(toRight.y, toLeft.y)}};
+    if (!_Horizontal)
+        room.min.x = room.max.x = 0;
+    if (!_Vertical)
+        room.min.y = room.max.y = 0;
+    return room;
+}
+
+void ScrollView::Shift(Vec2 way) {
+    if (!_Content)
+        return;
+    Box room = Room();
+    way = {std::clamp(way.x, room.min.x, room.max.x), std::clamp(way.y, room.min.y, room.max.y)};
+    if (way == Vec2{})
+        return;
+    _Content->Owner()->SetPosition(_Content->Owner()->Position() + Owner()->ToWorld().Direction(way));
+    _Scrolled.Raise(Position());
+}
+
+Vec2 ScrollView::Position() const {
+    Box room = Room();
+    Vec2 size = room.Size();
+    return {size.x > 0 ? room.max.x / size.x : 0, size.y > 0 ? -room.min.y / size.y : 0};
+}
+
+void ScrollView::SetPosition(Vec2 position) {
+    Box room = Room();
+    Vec2 way = (Position() - position) * room.Size();
+    Shift({way.x, -way.y});
+}
+
+void ScrollView::Show(const UIRect& item) {
+    Box window = Get<UIRect>()->WorldBounds(), seen = item.WorldBounds();
+    Vec2 low = window.min - seen.min, high = window.max - seen.max;
+    Vec2 way{low.x > 0 ? low.x : std::min(high.x, 0.0f), high.y < 0 ? high.y : std::max(low.y, 0.0f)};
+    Shift(Owner()->ToLocal(Owner()->Position() + way));
+}
+
+// ---- Dragging ----
+
+void ScrollView::OnBeginDrag(PointerEvent& event) {
+    mIsDragged = true;
+    mSpeed = {};
+    mLast = Owner()->ToLocal(Camera::Of(Owner())->ScreenToWorld(event.pressed)); // the list stays under the finger
+}
+
+void ScrollView::OnDrag(PointerEvent& event) {
+    Vec2 now = Owner()->ToLocal(event.world), way = now - std::exchange(mLast, now);
+    Shift(way);
+    if (float seconds = World::Current().FrameTime(); seconds > 0)
+        mSpeed = Lerp(mSpeed, way / seconds, 0.5f);
+}
+
+void ScrollView::OnEndDrag(PointerEvent&) { mIsDragged = false; }
+
+void ScrollView::Frame() {
+    float seconds = World::Current().FrameTime();
+    if (mIsDragged) {
+        mSpeed *= std::exp(-seconds / 0.05f); // a finger that rests before it lets go throws nothing
+        return;
+    }
+    if (mSpeed.Length() < 1)
+        return;
+    Shift(mSpeed * seconds);
+    mSpeed *= std::exp(-seconds / std::max(_Glide, 0.001f));
+}
+
+Tween ScrollTo(Ref<ScrollView> target, Vec2 position, float seconds, TweenOptions options) {
+    return PropertyTo(
+        target, [target] { return target->Position(); }, [target](Vec2 at) { target->SetPosition(at); }, position, seconds,
+        options);
+}
+
+} // namespace Engine

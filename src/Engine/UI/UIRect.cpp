@@ -1,0 +1,134 @@
+#include "Engine/UI/UIRect.h"
+
+#include "Engine/Content/Reader.h"
+#include "Engine/Text/Label.h"
+#include "Engine/UI/Canvas.h"
+#include "Engine/UI/Control.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+COMPONENT(UIRect)
+
+// ---- Anchors ----
+
+static const std::pair<std::string_view, Anchors> cPlaces[] = {
+    {"BottomLeft", {{0, 0}, {0, 0}}},
+    {"Bottom", {{0.5f, 0}, {0.5f, 0}}},
+    {"BottomRight", {{1, 0}, {1, 0}}},
+    {"Left", {{0, 0.5f}, {0, 0.5f}}},
+    {"Center", {}},
+    {"Right", {{1, 0.5f}, {1, 0.5f}}},
+    {"TopLeft", {{0, 1}, {0, 1}}},
+    {"Top", {{0.5f, 1}, {0.5f, 1}}},
+    {"TopRight", {{1, 1}, {1, 1}}},
+    {"StretchBottom", {{0, 0}, {1, 0}}},
+    {"StretchTop", {{0, 1}, {1, 1}}},
+    {"StretchLeft", {{0, 0}, {0, 1}}},
+    {"StretchRight", {{1, 0}, {1, 1}}},
+    {"Stretch", {{0, 0}, {1, 1}}},
+};
+
+void Codec<Anchors>::Read(Anchors& value, const Json& json, Reader& reader) {
+    if (json.is_string()) {
+        for (const auto& [name, place] : cPlaces)
+            if (name == json.get<std::string>())
+                return void(value = place);
+        reader.Wrong("expected a place such as \"TopRight\" or \"Stretch\"");
+    } else if (json.is_array() && json.size() == 2 && json[0].is_array()) {
+        Codec<Vec2>::Read(value.min, json[0], reader);
+        Codec<Vec2>::Read(value.max, json[1], reader);
+    } else {
+        Codec<Vec2>::Read(value.min, json, reader);
+        value.max = value.min;
+    }
+}
+
+void Codec<Anchors>::Write(const Anchors& value, Json& json) {
+    json = Json::array({nullptr, nullptr});
+    Codec<Vec2>::Write(value.min, json[0]);
+    Codec<Vec2>::Write(value.max, json[1]);
+}
+
+// ---- The rectangle ----
+
+static Ref<UIRect> Above(const UIRect& rect) {
+    Ref<Object> parent = rect.Owner()->Parent();
+    return parent ? parent->Get<UIRect>() : Ref<UIRect>();
+}
+
+Vec2 UIRect::Size() const {
+    Ref<UIRect> above = Above(*this);
+    return _Size + (above ? above->Size() * (_Anchors.max - _Anchors.min) : Vec2{});
+}
+
+Box UIRect::LocalBox() const {
+    Vec2 size = Size(), low = -(size * _Pivot);
+    return {low, low + size};
+}
+
+Box UIRect::WorldBounds() const { return Owner()->ToWorld().BoxAround(LocalBox()); }
+
+Vec2 UIRect::AnchorPoint() const {
+    Ref<UIRect> above = Above(*this);
+    if (!above)
+        return {};
+    Vec2 part = _Anchors.min + (_Anchors.max - _Anchors.min) * _Pivot;
+    return above->LocalBox().min + above->Size() * part;
+}
+
+Vec2 UIRect::AnchoredPosition() const { return Owner()->LocalPosition() - mAnchorPoint; }
+void UIRect::SetAnchoredPosition(Vec2 position) { Owner()->SetLocalPosition(mAnchorPoint + position); }
+
+void UIRect::SetSize(Vec2 size) {
+    _Size = _Size + size - Size();
+    Place();
+}
+
+void UIRect::SetAnchors(Anchors anchors, Vec2 pivot) {
+    _Anchors = anchors;
+    _Pivot = pivot;
+    Place();
+}
+
+void UIRect::SetOffsets(Vec2 low, Vec2 high) {
+    _Size = high - low;
+    Place();
+    SetAnchoredPosition(low + _Size * _Pivot);
+}
+
+void UIRect::Place() {
+    // The place is the object's own, which anything may move: only the anchors' part of it is exchanged.
+    Vec2 anchor = AnchorPoint();
+    Owner()->SetLocalPosition(Owner()->LocalPosition() + anchor - mAnchorPoint);
+    mAnchorPoint = anchor;
+    if (Ref<Label> label = Get<Label>()) {
+        label->_Box = Size();
+        label->_Pivot = _Pivot;
+    }
+    for (const Ref<Object>& child : Owner()->Children())
+        if (Ref<UIRect> rect = child ? child->Get<UIRect>() : nullptr)
+            rect->Place();
+    for (const Ref<RectListener>& listener : Owner()->GetAll<RectListener>())
+        listener->OnRectChanged();
+}
+
+bool UIRect::IsHit(Vec2 world) const {
+    Ref<Drawable> picture = Get<Drawable>();
+    bool isThere = (picture && picture->IsActive()) || Get<Control>();
+    return _IsTouchable && isThere && LocalBox().Contains(Owner()->ToLocal(world)) && CanvasGroup::TakesPointer(Owner(), world);
+}
+
+Tween AnchoredMoveTo(Ref<UIRect> target, Vec2 to, float seconds, TweenOptions options) {
+    return PropertyTo(
+        target, [target] { return target->AnchoredPosition(); }, [target](Vec2 place) { target->SetAnchoredPosition(place); }, to,
+        seconds, options);
+}
+
+Tween SizeTo(Ref<UIRect> target, Vec2 to, float seconds, TweenOptions options) {
+    return PropertyTo(
+        target, [target] { return target->Size(); }, [target](Vec2 size) { target->SetSize(size); }, to, seconds, options);
+}
+
+} // namespace Engine

@@ -1,0 +1,150 @@
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/Screen.h"
+#include "Engine/Harness/EngineTest.h"
+#include "Engine/Text/Label.h"
+#include "Engine/UI/Canvas.h"
+#include "Engine/UI/Control.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/InputField.h"
+#include "Engine/UI/LayoutGroup.h"
+#include "Engine/UI/ScrollView.h"
+
+namespace {
+
+class UITest : public EngineTest {
+protected:
+    void Canvas(const std::string& children) {
+        Scene(R"({"objects": [{"name": "HUD", "Canvas": {}, "children": [)" + children + "]}]}");
+        play.Frame();
+    }
+    Vec2 ScreenPlace(const std::string& path) { return Camera::UI()->WorldToScreen(play.Find(path)->Position()); }
+};
+
+void ExpectNear(Vec2 found, Vec2 expected, const std::string& what) {
+    EXPECT_NEAR(found.x, expected.x, 0.1) << what;
+    EXPECT_NEAR(found.y, expected.y, 0.1) << what;
+}
+
+TEST_F(UITest, RectanglesKeepToTheirAnchorsOnEveryScreen) {
+    Canvas(R"(
+        {"name": "Close", "at": [-50, -40], "UIRect": {"_Size": [60, 60], "_Anchors": "TopRight"}},
+        {"name": "Bar", "at": [0, 20], "UIRect": {"_Size": [-200, 40], "_Anchors": "StretchBottom"},
+         "children": [{"name": "Half", "UIRect": {"_Size": [0, 0], "_Anchors": [[0.5, 0], [1, 1]]}}]})");
+    struct Case {
+        Vec2 screen, close, bar;
+        float barWidth; // in design pixels
+    };
+    for (const Case& c : {
+             Case{{1920, 1080}, {1870, 1040}, {960, 20}, 1720},
+             Case{{2400, 1080}, {2350, 1040}, {1200, 20}, 2200}, // wider: more to the sides
+             Case{{960, 720}, {935, 700}, {480, 10}, 1720},      // narrower: more above and below
+         }) {
+        Screen::Current().SetSize(c.screen);
+        play.Frame();
+        std::string what = fmt::format("{} x {}", c.screen.x, c.screen.y);
+        ExpectNear(ScreenPlace("HUD/Close"), c.close, what);
+        ExpectNear(ScreenPlace("HUD/Bar"), c.bar, what);
+        ExpectNear(At<UIRect>("HUD/Bar")->Size(), {c.barWidth, 40}, what);
+        ExpectNear(At<UIRect>("HUD/Bar/Half")->Size(), {c.barWidth / 2, 40}, what);
+    }
+}
+
+// What has moved an object stays, when its surroundings change; a copy lies where the original does.
+TEST_F(UITest, AMovedRectangleKeepsItsDistance) {
+    Canvas(R"({"name": "A", "at": [10, 0], "UIRect": {"_Anchors": "Right"}})");
+    At<UIRect>("HUD/A")->SetAnchoredPosition({-30, 5});
+    Ref<Object> copy = play.Find("HUD/A")->Copy();
+    Screen::Current().SetSize({2400, 1080});
+    play.Frame();
+    for (const Ref<Object>& object : {play.Find("HUD/A"), copy})
+        ExpectNear(Camera::UI()->WorldToScreen(object->Position()), {2370, 545}, "");
+}
+
+TEST_F(UITest, ADeadButtonStillBlocksTheOneBehind) {
+    Canvas(R"(
+        {"name": "Back", "UIRect": [100, 100], "Image": {}, "Button": {}},
+        {"name": "Front", "UIRect": [100, 100], "Image": {}, "Button": {}})");
+    std::string clicks;
+    for (const char* name : {"Back", "Front"})
+        At<Button>(std::string("HUD/") + name)->_Clicked.Listen(At<Button>("HUD/Back"), [&clicks, name] { clicks += name; });
+    play.RunStep("tap HUD/Front");
+    EXPECT_EQ(clicks, "Front");
+    At<Button>("HUD/Front")->SetInteractable(false);
+    play.RunStep("tap HUD/Front");
+    EXPECT_EQ(clicks, "Front");
+    play.Find("HUD/Front")->SetActive(false);
+    play.RunStep("tap HUD/Back");
+    EXPECT_EQ(clicks, "FrontBack");
+}
+
+TEST_F(UITest, OfAGroupOneToggleIsOn) {
+    Canvas(R"(
+        {"name": "Group", "ToggleGroup": {}},
+        {"name": "A", "at": [-200, 0], "UIRect": [100, 100], "Image": {}, "Toggle": {"_IsOn": true, "_Group": "HUD/Group"}},
+        {"name": "B", "at": [200, 0], "UIRect": [100, 100], "Image": {}, "Toggle": {"_Group": "HUD/Group", "_Mark": "./Mark"},
+         "children": [{"name": "Mark"}]})");
+    EXPECT_FALSE(play.Find("HUD/B/Mark")->IsActive());
+    play.RunStep("tap HUD/B");
+    EXPECT_FALSE(At<Toggle>("HUD/A")->_IsOn);
+    EXPECT_TRUE(play.Find("HUD/B/Mark")->IsActive());
+    play.RunStep("tap HUD/B");
+    EXPECT_TRUE(At<Toggle>("HUD/B")->_IsOn) << "the last one can't be switched off";
+}
+
+TEST_F(UITest, ASliderFollowsThePointer) {
+    Canvas(R"({"name": "Slider", "UIRect": [400, 40], "Image": {},
+               "Slider": {"_Lowest": 10, "_Highest": 20, "_WholeNumbers": true, "_Fill": "./Fill", "_Handle": "./Handle"},
+               "children": [{"name": "Fill", "UIRect": {"_Size": [0, 0], "_Anchors": "Stretch"}}, {"name": "Handle", "UIRect": [20, 20]}]})");
+    play.RunStep("drag 800,540px to 1040,540px");
+    EXPECT_EQ(At<Slider>("HUD/Slider")->_Value, 17);
+    ExpectNear(ScreenPlace("HUD/Slider/Handle"), {1040, 540}, "the handle");
+    ExpectNear(At<UIRect>("HUD/Slider/Fill")->Size(), {280, 40}, "the fill");
+    play.RunStep("drag 1040,540px to 1900,540px");
+    EXPECT_EQ(At<Slider>("HUD/Slider")->_Value, 20);
+}
+
+TEST_F(UITest, AListScrollsUnderItsButtonsAndStopsAtItsEnds) {
+    Canvas(
+        R"({"name": "List", "UIRect": [300, 300], "Image": {}, "ClipArea": {}, "ScrollView": {"_Content": "./Items"}, "children": [
+        {"name": "Items", "UIRect": {"_Size": [300, 100], "_Anchors": "Top", "_Pivot": [0.5, 1]},
+         "LayoutGroup": {"_Way": "Column", "_FitsContent": true, "_Spacing": [0, 20]}, "children": [
+            {"name": "1", "UIRect": [300, 180], "Image": {}, "Button": {}},
+            {"name": "2", "UIRect": [300, 180], "Image": {}, "Button": {}},
+            {"name": "3", "UIRect": [300, 180], "Image": {}, "Button": {}}]}]})");
+    int clicks = 0;
+    for (const Ref<Object>& item : play.Find("HUD/List/Items")->Children())
+        item->Get<Button>()->_Clicked.Listen(item->Get<Button>(), [&] { clicks++; });
+    EXPECT_EQ(At<UIRect>("HUD/List/Items")->Size(), Vec2(300, 580));
+    ExpectNear(ScreenPlace("HUD/List/Items/1"), {960, 600}, "the first item");
+
+    play.RunText("press HUD/List/Items/1\n move 960,700px\n wait 0.5\n release\n wait 1");
+    EXPECT_EQ(clicks, 0) << "a drag over a button scrolls";
+    ExpectNear(ScreenPlace("HUD/List/Items/1"), {960, 700}, "the first item, scrolled");
+    At<ScrollView>("HUD/List")->SetPosition({0, 1});
+    ExpectNear(ScreenPlace("HUD/List/Items/3"), {960, 480}, "the last item");
+    EXPECT_NEAR(At<ScrollView>("HUD/List")->Position().y, 1, 1e-4);
+    play.RunStep("tap 960,580px"); // the gap above the last item
+    EXPECT_EQ(clicks, 0);
+    play.RunStep("tap HUD/List/Items/3");
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(UITest, TypingGoesToTheFieldThatWasTapped) {
+    Canvas(R"(
+        {"name": "Name", "at": [0, 100], "UIRect": [400, 60], "Image": {}, "InputField": {"_Limit": 5, "_Label": "./Text"},
+         "children": [{"name": "Text", "UIRect": [400, 60], "Label": {}}]},
+        {"name": "Code", "at": [0, -100], "UIRect": [400, 60], "Image": {}, "InputField": {"_IsPassword": true, "_Label": "./Text"},
+         "children": [{"name": "Text", "UIRect": [400, 60], "Label": {}}]})");
+    play.RunText("type lost\n tap HUD/Name\n type Zoë<\n");
+    Keyboard::Current().Press(Key::Left);
+    Keyboard::Current().Press(Key::Backspace);
+    play.RunText("type éa\n type more\n tap HUD/Code\n type 12\n");
+    EXPECT_EQ(At<InputField>("HUD/Name")->_Text, "Zoéa<");
+    EXPECT_EQ(At<InputField>("HUD/Code")->_Text, "12");
+    Keyboard::Current().Press(Key::Enter);
+    play.Frame();
+    EXPECT_EQ(At<Label>("HUD/Code/Text")->_Text, "**");
+    EXPECT_FALSE(At<InputField>("HUD/Code")->HasKeyboard());
+}
+
+} // namespace

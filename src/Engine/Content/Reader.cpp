@@ -84,12 +84,11 @@ void Reader::ReadComponent(Component& component, const Json& json) {
             Codec<bool>::Read(component.mEnabledSelf, *enabled, *this);
             rest.erase("enabled");
         }
-        In dot(*this, ".");
         ReadFields(&component, fields, rest, *this);
     } else if (fields.empty()) {
         Wrong("it has no fields to set: write {}");
     } else {
-        In first(*this, "." + std::string(fields.front().name));
+        In first(*this, fields.front().name);
         fields.front().type->read(fields.front().In(&component), json, *this);
     }
 }

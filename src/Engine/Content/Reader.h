@@ -44,7 +44,11 @@ public:
     // Names the place that is being read while it lives.
     class In {
     public:
-        In(Reader& reader, std::string_view field) : mReader(reader), mLength(reader.mField.size()) { reader.mField += field; }
+        In(Reader& reader, std::string_view field) : mReader(reader), mLength(reader.mField.size()) {
+            if (mLength > 0 && !field.starts_with('['))
+                reader.mField += '.';
+            reader.mField += field;
+        }
         In(Reader& reader, Object* object)
             : mReader(reader), mLength(0), mObject(std::exchange(reader.mObject, object)),
               mOuterField(std::exchange(reader.mField, "")), mIsObject(true) {}

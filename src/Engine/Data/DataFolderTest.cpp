@@ -48,3 +48,16 @@ TEST_F(DataFolderTest, SaysWhenTheDiskRefuses) {
     ASSERT_TRUE(CurrentDataFolder().Write("KH", "a file where a folder should be"));
     EXPECT_FALSE(CurrentDataFolder().Write("KH/state.qrd", "x"));
 }
+
+TEST_F(DataFolderTest, LiesWhereThePlatformKeepsItOrTheSettingSays) {
+    ScratchFolder place;
+    const char* before = getenv("XDG_DATA_HOME");
+    std::string kept = before ? before : "";
+    setenv("XDG_DATA_HOME", place.path.c_str(), 1);
+    std::string path = DataFolder().PathOf("eco.dat")->string();
+    EXPECT_TRUE(path.starts_with(place.path.string() + "/") && path.ends_with("/eco.dat")) << path;
+    setenv("HEXMOOR_DATA_FOLDER", "/somewhere/else", 1);
+    EXPECT_EQ(DataFolder().PathOf("eco.dat"), "/somewhere/else/eco.dat");
+    unsetenv("HEXMOOR_DATA_FOLDER");
+    before ? setenv("XDG_DATA_HOME", kept.c_str(), 1) : unsetenv("XDG_DATA_HOME");
+}

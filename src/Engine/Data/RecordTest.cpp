@@ -67,6 +67,8 @@ TEST_F(RecordTest, IsStoredWithTheNamesOfItsTypes) {
 }
 
 TEST_F(RecordTest, ToleratesOtherVersionsButNoDamage) {
+    std::string warning;
+    LogListener log([&](LogLevel, const std::string& line) { warning = line; });
     Progress read = FromJson<Progress>(R"({"titleId": null, "completedChapters": null, "newer": {"a": [1]},
                                            "puzzleData": [{"hintUnlocked": 1}, null]})")
                         .value();
@@ -78,6 +80,8 @@ TEST_F(RecordTest, ToleratesOtherVersionsButNoDamage) {
     for (const char* text : {"", "null", "{\"dataVersion\": 1", "[1]", "7", "{\"dataVersion\": \"1\"}", "{\"dataVersion\": 1.5}",
                              "{\"dataVersion\": 99999999999}", "{\"dataVersion\": 1e300}", "{\"puzzleData\": [[]]}"})
         EXPECT_FALSE(FromJson<Progress>(text)) << text;
+    EXPECT_FALSE(FromJson<Progress>(R"({"puzzleData": [{"id": "a"}, {"id": 7000}]})"));
+    EXPECT_EQ(warning, "A stored Saves.Progress: puzzleData[1].id: expected a text");
 }
 
 // A name in a file makes only what is registered, and only where it belongs.

@@ -113,7 +113,7 @@ void Picture::ReadSettings() {
     whole.box = {0, 0, mWidth, mHeight};
     Engine::ReadSettings(whole, *json, mWidth, mHeight, reader);
     for (const auto& [name, settings] : parts.items()) {
-        Reader::In in(reader, name + ".");
+        Reader::In in(reader, name);
         SpriteSettings& part = mParts[name].settings = whole;
         Engine::ReadSettings(part, settings, mWidth, mHeight, reader);
     }

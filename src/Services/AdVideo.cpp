@@ -1,0 +1,30 @@
+#include "Services/AdVideo.h"
+
+#include <fmt/format.h>
+
+namespace Services {
+
+using namespace Engine;
+
+COMPONENT(AdVideo, Close)
+
+void AdVideo::Begin(std::function<void()> watched, std::function<void()> closed) {
+    mClosed = std::move(closed);
+    Start(Play(std::move(watched)));
+}
+
+Routine AdVideo::Play(std::function<void()> watched) {
+    for (int left = _Length; left > 0; left--) {
+        _Countdown->_Text = fmt::format("The reward is yours in {} s", left);
+        co_await UnscaledSeconds(1);
+    }
+    _Countdown->_Text = "The reward is yours";
+    watched();
+}
+
+void AdVideo::Close() {
+    Owner()->Destroy();
+    mClosed();
+}
+
+} // namespace Services

@@ -1,0 +1,22 @@
+#pragma once
+#include "Engine/Text/Label.h"
+
+namespace Services {
+
+// The video of the ads' stand-in: a panel that counts down. It can be closed at any time, but the reward is only earned at
+// its end.
+class AdVideo : public Engine::Component {
+public:
+    int FIELD(_Length, 5); // real seconds
+    Engine::Ref<Engine::Label> FIELD(_Countdown);
+
+    void Begin(std::function<void()> watched, std::function<void()> closed);
+    void Close();
+
+private:
+    Engine::Routine Play(std::function<void()> watched);
+
+    std::function<void()> mClosed;
+};
+
+} // namespace Services

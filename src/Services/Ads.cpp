@@ -1,0 +1,58 @@
+#include "Services/Ads.h"
+
+#include "Engine/Content/SceneFile.h"
+#include "Engine/Objects/World.h"
+#include "Services/AdVideo.h"
+#include "Services/StandIns.h"
+
+namespace Services {
+
+using namespace Engine;
+
+static const std::string cVideo = "services/ad.json";
+
+class StandInAd : public RewardedAd, public std::enable_shared_from_this<StandInAd> {
+public:
+    explicit StandInAd(AdHandlers handlers) : mHandlers(std::move(handlers)) {}
+
+    void Load() {
+        // Handlers may drop the ad that calls them.
+        CurrentStandIns().Answer([self = shared_from_this()] {
+            self->mIsLoaded = !CurrentStandIns().Failure("ad load");
+            self->mIsLoaded ? self->mHandlers.loaded() : self->mHandlers.failedToLoad("there is no ad to show");
+        });
+    }
+    bool IsLoaded() const override { return mIsLoaded; }
+    void Show() override {
+        auto file = CurrentAssets().Load<SceneFile>(cVideo, "the ads");
+        if (!std::exchange(mIsLoaded, false) || CurrentStandIns().Failure("ad show") || !file)
+            return mHandlers.failedToShow("the ad isn't ready");
+        Ref<Object> video = file->Template()->Copy();
+        video->KeepAcrossScenes();
+        video->Get<AdVideo>()->Begin([self = shared_from_this()] { self->mHandlers.rewarded(); },
+                                     [self = shared_from_this(), file] { self->mHandlers.closed(); });
+        mHandlers.opening();
+        mHandlers.paid({.micros = 2500, .currency = "USD", .precision = "ESTIMATED"});
+    }
+
+private:
+    AdHandlers mHandlers;
+    bool mIsLoaded = false;
+};
+
+class StandInAds : public Ads {
+public:
+    void Initialize(std::function<void()> done) override { CurrentStandIns().Answer(std::move(done)); }
+    std::shared_ptr<RewardedAd> LoadRewarded(const std::string& unitId, const Parameters& extras, AdHandlers handlers) override {
+        Parameters parameters{{"unit", unitId}};
+        parameters.insert(parameters.end(), extras.begin(), extras.end());
+        CurrentEventLog().Add("Ads", "Load", parameters);
+        auto ad = std::make_shared<StandInAd>(std::move(handlers));
+        ad->Load();
+        return ad;
+    }
+};
+
+Ads& CurrentAds() { return World::Current().Part<StandInAds>(); }
+
+} // namespace Services

@@ -1,0 +1,43 @@
+#pragma once
+#include "Services/EventLog.h"
+
+#include <functional>
+#include <memory>
+
+namespace Services {
+
+struct AdRevenue {
+    int64_t micros; // millionths of the currency
+    std::string currency, precision;
+};
+
+// What a rewarded ad reports. The reward is earned when the video was watched to its end, before it is closed.
+struct AdHandlers {
+    std::function<void()> loaded;
+    std::function<void(const std::string& why)> failedToLoad;
+    std::function<void()> opening;
+    std::function<void(const std::string& why)> failedToShow;
+    std::function<void(const AdRevenue& revenue)> paid;
+    std::function<void()> rewarded;
+    std::function<void()> closed;
+};
+
+// A video that the player chooses to watch for a reward. It can be shown once.
+class RewardedAd {
+public:
+    virtual ~RewardedAd() = default;
+    virtual bool IsLoaded() const = 0;
+    virtual void Show() = 0;
+};
+
+class Ads {
+public:
+    virtual ~Ads() = default;
+    virtual void Initialize(std::function<void()> done) = 0;
+    virtual std::shared_ptr<RewardedAd> LoadRewarded(const std::string& unitId, const Parameters& extras,
+                                                     AdHandlers handlers) = 0;
+};
+
+Ads& CurrentAds();
+
+} // namespace Services

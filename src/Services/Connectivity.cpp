@@ -1,0 +1,68 @@
+#include "Services/Connectivity.h"
+
+#include "Engine/Data/Settings.h"
+#include "Engine/Objects/World.h"
+#include "Services/LocalHost.h"
+
+namespace Services {
+
+using namespace Engine;
+
+Connectivity& CurrentConnectivity() { return World::Current().Part<Connectivity>(); }
+
+Connectivity::Connectivity() : mLink(CurrentSettings().Text("check_link")) {}
+
+void Connectivity::Check() {
+    if (!mIsChecking)
+        Begin();
+}
+
+void Connectivity::CheckSecondLink() {
+    mLink = CurrentSettings().Text("check_second_link");
+    Begin();
+}
+
+void Connectivity::CheckContinuously(bool interrupt) {
+    mRepeats = true;
+    if (!mIsChecking || interrupt)
+        Begin();
+}
+
+void Connectivity::Stop() { mRepeats = false; }
+
+void Connectivity::Begin() { Run(*this, ++mRun); }
+
+Task<> Connectivity::Run(Connectivity& self, int run) {
+    const Settings& settings = CurrentSettings();
+    do {
+        self.mIsChecking = true;
+        self.Started.Raise();
+        Task<WebResponse> answer = Ask({.url = self.mLink});
+        double end = World::Current().Now() + settings.Number("check_timeout", 10);
+        auto isOver = [answer, end] { return !answer.IsRunning() || World::Current().Now() >= end; };
+        co_await Until(isOver);
+        if (run != self.mRun)
+            co_return;
+        self.mIsChecking = false;
+        if (answer.IsRunning()) {
+            self.TimedOut.Raise();
+        } else {
+            self.Read(co_await answer);
+            self.Finished.Raise();
+        }
+        co_await UnscaledSeconds(settings.Number("check_interval", 5));
+    } while (run == self.mRun && self.mRepeats);
+}
+
+void Connectivity::Read(const WebResponse& response) {
+    ConnectionStatus before = mStatus;
+    mErrorCode = response.Ok() ? 0 : response.code;
+    mError = response.Ok() || !response.error.empty() ? response.error : "the link answered " + std::to_string(response.code);
+    mStatus = response.code == 204 ? ConnectionStatus::Connected
+              : response.Ok()      ? ConnectionStatus::WalledGarden
+                                   : ConnectionStatus::NoDnsConnection;
+    if (mStatus != before)
+        StatusChanged.Raise();
+}
+
+} // namespace Services

@@ -1,0 +1,24 @@
+#pragma once
+#include <fstream>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace Services {
+
+using Parameters = std::vector<std::pair<std::string, std::string>>; // in the order in which they were given
+
+// What this run of the app told the stand-ins of the analytics services, one line an event, in the data folder's events.log:
+// "Flurry PuzzleStart GameName_ChapterNumber=Korvanth_2 PuzzleName=Albany-Spiderpuzzle"
+class EventLog {
+public:
+    EventLog();
+    void Add(const std::string& service, const std::string& event, const Parameters& parameters);
+
+private:
+    std::ofstream mFile;
+};
+
+EventLog& CurrentEventLog();
+
+} // namespace Services

@@ -1,0 +1,51 @@
+#include "Services/LocalHost.h"
+
+#include "Engine/Content/Asset.h"
+#include "Engine/Objects/Component.h"
+#include "Services/StandIns.h"
+
+namespace Services {
+
+using namespace Engine;
+
+static const std::string cScheme = "local://";
+
+static std::map<std::string, LocalHost>& Hosts() {
+    static std::map<std::string, LocalHost> hosts;
+    return hosts;
+}
+
+bool AddLocalHost(const std::string& name, LocalHost host) { return Hosts().emplace(name, host).second; }
+
+static WebResponse AskLocally(const WebRequest& request) {
+    if (std::optional<int> code = CurrentStandIns().Failure(request.url))
+        return {.code = *code, .error = *code ? "" : "no connection", .body = ""};
+    std::string place = request.url.substr(cScheme.size());
+    size_t slash = std::min(place.find('/'), place.size());
+    auto host = Hosts().find(place.substr(0, slash));
+    if (host == Hosts().end())
+        return {.code = 0, .error = "there is no such host in the app", .body = ""};
+    return host->second(place.substr(std::min(slash + 1, place.size())), request);
+}
+
+Task<WebResponse> Ask(WebRequest request) {
+    if (!request.url.starts_with(cScheme)) {
+        WebTicket ticket = Fetch(std::move(request));
+        co_return co_await ticket;
+    }
+    co_await CurrentStandIns().Delay();
+    co_return AskLocally(request);
+}
+
+// "local://check" tells that there is a connection, and "local://content/..." gives files of the content folders.
+static WebResponse Check(const std::string&, const WebRequest&) { return {.code = 204, .error = "", .body = ""}; }
+static WebResponse Content(const std::string& path, const WebRequest& request) {
+    if (!CurrentAssets().FindFile(path))
+        return {.code = 404, .error = "", .body = ""};
+    return {.code = 200, .error = "", .body = CurrentAssets().ReadFile(path, request.url).value_or("")};
+}
+
+LOCAL_HOST(check, Check)
+LOCAL_HOST(content, Content)
+
+} // namespace Services

@@ -1,0 +1,64 @@
+#pragma once
+#include "Engine/Data/Record.h"
+#include "Engine/Web/Web.h"
+#include "Services/Playfab/Calls.h"
+
+#include <functional>
+
+namespace Playfab {
+
+struct Error {
+    int FIELD(errorCode);
+    std::string FIELD(error); // its name, "AccountNotFound"
+    std::string FIELD(errorMessage);
+
+    std::string Report() const { return error + ": " + errorMessage; }
+};
+
+// The one way to the hosted backend. A call is sent as its record and answered on the frame loop:
+//
+//     client.Send(GetUserData{.Keys = {"WLT"}}, [](const GetUserData::Result& result) { ... }, [](const Error& error) { ... });
+//
+// A sign-in opens the session that the other calls need. When the settings have a "backend_title", calls go over the web to
+// "backend_host", else to a server inside the app.
+class Client {
+public:
+    using Failed = std::function<void(const Error&)>;
+
+    bool IsLoggedIn() const { return !mTicket.empty(); }
+
+    template <class Call> void Send(Call call, std::function<void(const typename Call::Result&)> done = {}, Failed failed = {}) {
+        if constexpr (requires { call.TitleId; })
+            call.TitleId = Title();
+        Send(Engine::TypeName<Call>(), Engine::ToJson(call), failed, [this, done](const std::string& body) {
+            auto answer = Engine::FromJson<Answer<typename Call::Result>>(body);
+            if (!answer || answer->code != 200)
+                return false;
+            if constexpr (requires { answer->data.SessionTicket; }) {
+                if (answer->data.SessionTicket.empty())
+                    return false;
+                mTicket = answer->data.SessionTicket;
+            }
+            if (done)
+                done(answer->data);
+            return true;
+        });
+    }
+
+private:
+    template <class Result> struct Answer {
+        int FIELD(code);
+        Result FIELD(data);
+    };
+    using Read = std::function<bool(const std::string& body)>; // false: that was no answer
+
+    static std::string Title();
+    void Send(const std::string& call, std::string body, Failed failed, Read read);
+    static Error ErrorOf(const Engine::WebResponse& response);
+
+    std::string mTicket;
+};
+
+Client& CurrentClient();
+
+} // namespace Playfab

@@ -8,8 +8,8 @@ namespace Engine {
 COMPONENT(Label)
 
 TextLayout& Label::Layout() {
-    TextStyle style{_Font, _FontSize, _SmallestFontSize, _Box, _Pivot, _Align, _VerticalAlign, _LineSpacing, _ParagraphSpacing,
-                    _HasTags};
+    TextStyle style{_Font,          _FontSize,    _SmallestFontSize, _Box,    _Pivot, _Align,
+                    _VerticalAlign, _LineSpacing, _ParagraphSpacing, _HasTags};
     if (!mIsLaidOut || mText != _Text || mStyle != style) {
         mLayout = LayOutText(_Text, style);
         mText = _Text;

@@ -1,7 +1,6 @@
 #include "Engine/Text/Label.h"
 
-#include "Engine/Drawing/Screen.h"
-#include "Engine/Drawing/Texture.h"
+#include "Engine/Drawing/PictureTest.h"
 #include "Engine/Harness/EngineTest.h"
 
 #include <set>
@@ -111,29 +110,17 @@ TEST_F(LabelTest, NeedsFewPicturesOfALetterWhileItGrows) {
     EXPECT_LE(pictures.size(), 5u);
 }
 
-static int Brightness(const Pixels& picture, Vec2 world) {
-    return static_cast<int>(picture.At(960 + RoundToInt(world.x * 100), 540 - RoundToInt(world.y * 100)) & 255);
-}
+struct LabelPictureTest : PictureTest {
+    // A bar, two pixels wide, through the middle of a picture 8 x 4 pixels large.
+    std::string Bar(const std::string& look) {
+        return Picture(R"({"name": "Bar", "Label": {"_Text": "|", "_FontSize": 27.4)" + look + "}}");
+    }
+    static std::string Rows(const std::string& row) { return row + "|" + row + "|" + row + "|" + row; }
+};
 
-TEST_F(LabelTest, ShowsItsLettersWhereTheyStand) {
-    label->_Text = "|中";
-    label->_FontSize = 4;
-    const Box bar{label->Layout().glyphs[0].corners[0], label->Layout().glyphs[0].corners[2]};
-    const Pixels picture = Screen::Current().TakePicture();
-    EXPECT_GT(Brightness(picture, bar.Centre()), 250);
-    EXPECT_GT(Brightness(picture, {bar.Centre().x, bar.max.y - 0.03f}), 250);
-    EXPECT_LT(Brightness(picture, {bar.Centre().x, bar.max.y + 0.03f}), 5);
-    EXPECT_LT(Brightness(picture, {bar.max.x + 0.03f, bar.Centre().y}), 5);
-}
+TEST_F(LabelPictureTest, ShowsItsLettersWhereTheyStand) { EXPECT_EQ(Bar(""), Rows("...ww...")); }
 
-TEST_F(LabelTest, HidesTheOutlineUnderAFadedLetter) {
-    label->_Text = "|";
-    label->_FontSize = 4;
-    label->_Color = {0, 0, 0, 0.5f};
-    label->_OutlineColor = {1, 1, 1};
-    label->_OutlineWidth = 0.5f;
-    const Box bar{label->Layout().glyphs[0].corners[0], label->Layout().glyphs[0].corners[2]};
-    const Pixels picture = Screen::Current().TakePicture();
-    EXPECT_LT(Brightness(picture, bar.Centre()), 5);
-    EXPECT_NEAR(Brightness(picture, {bar.max.x + 0.1f, bar.Centre().y}), 128, 3);
+TEST_F(LabelPictureTest, HidesTheOutlineUnderAFadedLetter) {
+    EXPECT_EQ(Bar(R"(, "_OutlineWidth": 0.73, "_OutlineColor": "#ffffff", "_Color": [0, 0, 0, 1])"), Rows(".ww..ww."));
+    EXPECT_EQ(Bar(R"(, "_OutlineWidth": 0.73, "_OutlineColor": "#ffffff", "_Color": [0, 0, 0, 0.5])"), Rows(".--..--."));
 }

@@ -5,13 +5,6 @@
 
 #include <fstream>
 
-ScratchFolder::ScratchFolder() {
-    std::string folder = (std::filesystem::temp_directory_path() / "test-XXXXXX").string();
-    path = mkdtemp(folder.data());
-}
-
-ScratchFolder::~ScratchFolder() { std::filesystem::remove_all(path); }
-
 EngineTest::EngineTest() {
     CurrentAssets().AddFolder("content"); // what every scene needs: fonts and layers
     CurrentAssets().AddFolder(Folder());

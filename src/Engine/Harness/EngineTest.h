@@ -1,18 +1,12 @@
 #pragma once
 #include "Engine/Engine.h"
 #include "Engine/Harness/Play.h"
+#include "Engine/Harness/ScratchFolder.h"
 
 #include <gtest/gtest.h>
 
 #include <filesystem>
 #include <string>
-
-// A folder that is gone, with all that lies in it, when the test ends.
-struct ScratchFolder {
-    ScratchFolder();
-    ~ScratchFolder();
-    std::filesystem::path path;
-};
 
 // The base of the engine's tests: a world of its own, with content written in the test and an empty data folder. An error in
 // the log that the test doesn't expect fails it.

@@ -1,0 +1,21 @@
+#pragma once
+#include "Engine/Engine.h"
+
+#include <functional>
+#include <string>
+
+// A figure that ./bench prints, measured beside what it is about, in a world of its own:
+//
+//     BENCH("tweens_10000", "ms/frame") {
+//         ...
+//         return MillisecondsOf([&] { world.Step(1 / 60.0); });
+//     }
+#define BENCH(name, unit)                                                                                                   \
+    static double ENGINE_JOIN(Bench, __LINE__)(::Engine::World & world);                                                    \
+    [[maybe_unused]] static const bool ENGINE_JOIN(sBench, __LINE__) = AddBench(name, unit, &ENGINE_JOIN(Bench, __LINE__)); \
+    static double ENGINE_JOIN(Bench, __LINE__)([[maybe_unused]] ::Engine::World & world)
+
+bool AddBench(std::string name, std::string unit, double (*measure)(World& world));
+
+// The median of many runs.
+double MillisecondsOf(const std::function<void()>& work);

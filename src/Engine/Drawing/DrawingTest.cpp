@@ -75,13 +75,13 @@ public:
 };
 COMPONENT(Witness)
 
-class Canvas : public SortingGroup {
+class ScreenGroup : public SortingGroup {
 public:
     bool FIELD(_OnScreen, false);
     bool IsOnScreen() const override { return _OnScreen; }
     bool IsApart() const override { return true; }
 };
-COMPONENT(Canvas)
+COMPONENT(ScreenGroup)
 
 TEST_F(DrawingTest, PickingKnowsTheOrderInWhichThingsAreDrawn) {
     std::vector<Ref<Object>> objects;
@@ -90,10 +90,10 @@ TEST_F(DrawingTest, PickingKnowsTheOrderInWhichThingsAreDrawn) {
         object->SetLocalDepth(float(Random::Int(-1, 2)));
         int kind = Random::Int(0, 8);
         if (kind < 2) {
-            Ref<SortingGroup> group = kind ? object->Add<SortingGroup>() : object->Add<Canvas>();
+            Ref<SortingGroup> group = kind ? object->Add<SortingGroup>() : object->Add<ScreenGroup>();
             group->_Order = Random::Int(-2, 3);
             group->_SortingLayer = Random::Chance(0.2f) ? "minigame" : "Default";
-            if (Canvas* canvas = group.As<Canvas>())
+            if (ScreenGroup* canvas = group.As<ScreenGroup>())
                 canvas->_OnScreen = Random::Chance(0.5f);
         }
         Ref<Witness> witness = object->Add<Witness>();

@@ -2,7 +2,7 @@
 
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Harness/EngineTest.h"
-#include "Services/AdVideo.h"
+#include "Engine/Input/Pointer.h"
 
 using namespace Services;
 
@@ -31,18 +31,19 @@ TEST_F(AdsTest, OnlyAVideoWatchedToItsEndIsRewarded) {
     EXPECT_TRUE(ready && ad->IsLoaded());
     ad->Show();
     play.Wait(4);
-    At<AdVideo>("AdVideo")->Close();
+    play.RunStep("tap AdVideo/Close");
     play.Wait(4);
     EXPECT_EQ(events, "loaded opening paid closed ");
     EXPECT_FALSE(world.Find("AdVideo"));
 
     Load();
     ad->Show();
-    world.ClearScene();    // it lies above whatever scene there is
+    world.ClearScene(); // it lies above whatever scene there is
+    Pointer::Current().SetSceneInput(false);
     world.SetTimeScale(0); // and plays while the game is paused
     for (int i = 0; i < 600; i++)
         play.Frame();
-    At<AdVideo>("AdVideo")->Close();
+    play.RunStep("tap AdVideo/Close");
     EXPECT_EQ(events, "loaded opening paid rewarded closed ");
     EXPECT_EQ(CurrentDataFolder().Read("events.log"), "Ads Load unit=unit npa=1\nAds Load unit=unit npa=1\n");
 }

@@ -1,0 +1,122 @@
+#include "Engine/Video/VideoPlayer.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Objects/World.h"
+#include "Engine/Video/VideoStream.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+COMPONENT(VideoPlayer, Play, Pause, Close)
+
+VideoPlayer::VideoPlayer() = default;
+VideoPlayer::~VideoPlayer() = default;
+
+// ---- What others call ----
+
+void VideoPlayer::Open(const std::string& video, bool play) {
+    Close();
+    mOpened = video;
+    mPaused = !play;
+    // libmpv would open devices and anybody's files too.
+    std::string source = video;
+    if (!video.starts_with("http://") && !video.starts_with("https://")) {
+        auto file = CurrentAssets().FindFile(video);
+        if (!file) {
+            LogError("{}: there is no video {}", Who(), video);
+            mMissing = true;
+            return;
+        }
+        source = std::filesystem::absolute(*file);
+    }
+    mStream = std::make_unique<VideoStream>(source, _Size.x / _Size.y, World::Current().IsPlayed());
+}
+
+void VideoPlayer::Play() {
+    if (mFinished)
+        Open(mOpened);
+    mPaused = false;
+}
+
+void VideoPlayer::Close() {
+    mStream.reset();
+    mMissing = mStarted = mFinished = false;
+    mTime = 0;
+}
+
+double VideoPlayer::Length() const { return mStream ? mStream->Length() : 0; }
+
+void VideoPlayer::SetTime(double seconds) {
+    mTime = std::clamp(seconds, 0.0, Length());
+    if (mStream)
+        mStream->Seek(mTime);
+}
+
+// ---- Life ----
+
+void VideoPlayer::Enabled() {
+    if (!_Video.empty())
+        Open(_Video);
+}
+
+void VideoPlayer::Disabled() { Close(); }
+
+void VideoPlayer::AppFocus(bool focused) {
+    if (mStream && !focused) // until the next frame: none come while the app sleeps
+        mStream->SetSwitches(true, _Mute, _Loop);
+}
+
+void VideoPlayer::Frame() {
+    if (std::exchange(mMissing, false))
+        return Tell(VideoEvent::Failed, VideoError::CantOpen);
+    if (!mStream || mFinished)
+        return;
+    bool played = World::Current().IsPlayed();
+    mStream->SetSwitches(played || mPaused, _Mute, _Loop);
+    VideoStream::State state = mStream->Update();
+    if (state >= VideoStream::State::CantOpen) {
+        LogWarning("{}: the video {} can't be {}", Who(), mOpened, state == VideoStream::State::CantOpen ? "opened" : "played");
+        Close();
+        return Tell(VideoEvent::Failed, state == VideoStream::State::CantOpen ? VideoError::CantOpen : VideoError::CantPlay);
+    }
+    if (state == VideoStream::State::Loading)
+        return;
+    double length = Length();
+    if (!played) {
+        mTime = mStream->Time();
+    } else {
+        if (!mPaused && mStarted)
+            mTime += World::Current().FrameTime();
+        if (_Loop && length > 0)
+            mTime = std::fmod(mTime, length);
+        mStream->Show(mTime);
+    }
+    if (!mPaused && !std::exchange(mStarted, true))
+        return Tell(VideoEvent::Started);
+    mFinished = state == VideoStream::State::Finished || (played && mTime >= length);
+    if (mFinished)
+        Tell(VideoEvent::Finished);
+}
+
+void VideoPlayer::Tell(VideoEvent event, VideoError error) { _Events.Raise(this, event, error); }
+
+// ---- Drawing ----
+
+void VideoPlayer::Draw(Painter& painter) const {
+    const Texture* picture = mStream ? mStream->Picture() : nullptr;
+    if (!picture)
+        return;
+    const Matrix& world = Owner()->ToWorld();
+    Vec2 half = _Size * 0.5f;
+    painter.DrawQuad(picture, {{world.Point(-half), {0, 1}, _Color},
+                               {world.Point({half.x, -half.y}), {1, 1}, _Color},
+                               {world.Point(half), {1, 0}, _Color},
+                               {world.Point({-half.x, half.y}), {0, 0}, _Color}});
+}
+
+Box VideoPlayer::WorldBounds() const { return Owner()->ToWorld().BoxAround({_Size * -0.5f, _Size * 0.5f}); }
+
+} // namespace Engine

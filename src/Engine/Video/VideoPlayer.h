@@ -1,0 +1,51 @@
+#pragma once
+#include "Engine/Drawing/Drawable.h"
+
+namespace Engine {
+
+class VideoStream;
+
+enum class VideoEvent { Started, Finished, Failed };
+enum class VideoError { None, CantOpen, CantPlay };
+
+// Plays a video, and draws it in a box round its object. While it is inactive it is closed.
+class VideoPlayer : public Drawable {
+public:
+    VideoPlayer();
+    ~VideoPlayer() override;
+
+    std::string FIELD(_Video); // opened and played each time it becomes active
+    bool FIELD(_Loop, false);
+    bool FIELD(_Mute, false);
+    Vec2 FIELD(_Size, {19.2f, 10.8f}); // of the box, in units
+    Event<Ref<VideoPlayer>, VideoEvent, VideoError> FIELD(_Events);
+
+    // A file of the content, "videos/intro.mp4", or an address, "https://...". What becomes of it is told in later frames.
+    void Open(const std::string& video, bool play = true);
+    void Play(); // once it has finished, from the beginning
+    void Pause() { mPaused = true; }
+    void Close();
+
+    bool IsOpen() const { return mStream != nullptr; }
+    bool IsPlaying() const { return IsOpen() && !mPaused && !mFinished; }
+    double Time() const { return mTime; } // in seconds
+    double Length() const;                // 0 until it is known
+    void SetTime(double seconds);
+
+    void Draw(Painter& painter) const override;
+    Box WorldBounds() const override;
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+    void Frame() override;
+    void AppFocus(bool focused) override;
+    void Tell(VideoEvent event, VideoError error = VideoError::None);
+
+    std::unique_ptr<VideoStream> mStream;
+    std::string mOpened;
+    bool mMissing = false, mPaused = false, mStarted = false, mFinished = false;
+    double mTime = 0;
+};
+
+} // namespace Engine

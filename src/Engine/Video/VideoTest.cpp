@@ -1,0 +1,100 @@
+#include "Engine/Drawing/Screen.h"
+#include "Engine/Harness/EngineTest.h"
+#include "Engine/Harness/WebServer.h"
+#include "Engine/Video/VideoPlayer.h"
+
+namespace Engine {
+
+class VideoTest : public EngineTest {
+protected:
+    // A second of ten grey pictures, each lighter than the last.
+    static std::string Greys() {
+        std::string file = "YUV4MPEG2 W32 H16 F10:1 C444\n";
+        for (int i = 0; i < 10; i++)
+            file += "FRAME\n" + std::string(32 * 16, static_cast<char>(16 + 20 * i)) + std::string(2 * 32 * 16, '\x80');
+        return file;
+    }
+    void SetUp() override {
+        File("greys.y4m", Greys());
+        Scene(R"({ "objects": [{ "name": "Camera", "Camera": {} }, { "name": "Film", "template": "video/player.json" }] })");
+        film = At<VideoPlayer>("Film");
+        film->_Events.Listen(film,
+                             [this](Ref<VideoPlayer>, VideoEvent event, VideoError) { told += "+-!"[static_cast<int>(event)]; });
+        Screen::Current().SetSize({192, 108});
+    }
+    int Grey() { return Screen::Current().TakePicture().At(96, 54) & 255; }
+    std::string Told() { return std::exchange(told, ""); }
+
+    Ref<VideoPlayer> film;
+    std::string told;
+};
+
+TEST_F(VideoTest, PlaysInGameTime) {
+    film->Open("greys.y4m");
+    EXPECT_EQ(Told(), "");
+    play.Wait(0.35);
+    EXPECT_EQ(Told(), "+");
+    int third = Grey();
+    EXPECT_NEAR(third, 70, 3);
+    film->Pause();
+    play.Wait(5);
+    EXPECT_EQ(Grey(), third);
+    film->Play();
+    play.Wait(0.3);
+    EXPECT_NEAR(Grey(), 140, 3);
+    play.Wait(0.3);
+    EXPECT_NEAR(Grey(), 210, 3);
+    EXPECT_EQ(Told(), "");
+    play.Wait(0.1);
+    EXPECT_EQ(Told(), "-");
+    EXPECT_FALSE(film->IsPlaying());
+
+    film->_Loop = true;
+    film->Play();
+    play.Wait(2.15);
+    EXPECT_EQ(Told(), "+");
+    EXPECT_NEAR(Grey(), 23, 3);
+
+    film->Owner()->SetActive(false);
+    EXPECT_FALSE(film->IsOpen());
+    film->Owner()->SetActive(true);
+    EXPECT_EQ(Grey(), 0);
+}
+
+TEST_F(VideoTest, TheControlsPauseJumpAndClose) {
+    Pointer::Current().SetSceneInput(false); // they work all the same
+    film->Open("greys.y4m");
+    play.Wait(0.2);
+    play.RunText("tap Film/Controls/Play");
+    EXPECT_FALSE(film->IsPlaying());
+    play.RunText("tap 0.6,-4.9"); // the middle of the bar
+    EXPECT_NEAR(film->Time(), 0.5, 0.01);
+    play.RunText("drag Film/Controls/Bar to 4.9,2");
+    EXPECT_NEAR(film->Time(), 0.75, 0.01);
+    play.RunText("tap Film/Controls/Play");
+    play.Wait(0.1);
+    EXPECT_TRUE(film->IsPlaying());
+    play.RunText("tap Film/Controls/Close");
+    EXPECT_FALSE(film->IsOpen());
+}
+
+TEST_F(VideoTest, OpensFilesOfTheContentAndWebPages) {
+    WebServer server;
+    server.Get("/greys.y4m",
+               [](const httplib::Request&, httplib::Response& response) { response.set_content(Greys(), "video/x-yuv4mpeg"); });
+    server.Start();
+    File("text.mp4", "no video at all");
+    std::filesystem::copy(Folder() / "greys.y4m", Folder() / "../outside.y4m");
+    play.ExpectError("leads out of the content folder");
+    play.ExpectError("VideoPlayer on Film: there is no video ");
+    const std::pair<std::string, const char*> videos[] = {
+        {server.Url("/greys.y4m"), "+-"}, {server.Url("/lost.y4m"), "!"},           {"text.mp4", "!"},
+        {"../outside.y4m", "!"},          {(Folder() / "greys.y4m").string(), "!"}, {"av://lavfi:testsrc", "!"}};
+    for (const auto& [video, expected] : videos) {
+        film->Open(video);
+        play.Wait(1.1);
+        EXPECT_EQ(Told(), expected) << video;
+    }
+}
+
+} // namespace Engine

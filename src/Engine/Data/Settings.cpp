@@ -19,9 +19,15 @@ const Settings& CurrentSettings() { return World::Current().Part<Settings>(); }
 Settings::Settings() {
     if (!CurrentAssets().FindFile(cFile))
         return;
-    if (std::optional<Json> json = CurrentAssets().ReadJson(cFile, "the settings"))
-        for (const auto& [name, value] : json->items())
+    std::string text = CurrentAssets().ReadFile(cFile, "the settings").value_or("{}");
+    try {
+        const Json json = Json::parse(text, nullptr, true, true);
+        for (const auto& [name, value] : json.items())
             mValues[name] = value.is_string() ? value.get<std::string>() : value.dump();
+    } catch (const Json::parse_error& error) { // its own text quotes the file
+        auto place = text.begin() + static_cast<long>(std::min(error.byte - 1, text.size()));
+        LogError("{}: there is a mistake in line {}", cFile, 1 + std::count(text.begin(), place, '\n'));
+    }
 }
 
 std::optional<std::string> Settings::Find(const std::string& name) const {

@@ -4,11 +4,12 @@
 
 #include <cstdlib>
 
-struct SettingsTest : EngineTest {};
+struct SettingsTest : EngineTest {
+    std::string logged;
+    LogListener log{[this](LogLevel, const std::string& line) { logged += line + '\n'; }};
+};
 
 TEST_F(SettingsTest, ComeFromTheFileUnlessTheEnvironmentHasThem) {
-    std::vector<std::string> lines;
-    LogListener log([&](LogLevel, const std::string& line) { lines.push_back(line); });
     File("settings.json", R"({
         "wallet_key": 7193, // a number is as good as a text
         "content_host": "https://content.example",
@@ -26,6 +27,12 @@ TEST_F(SettingsTest, ComeFromTheFileUnlessTheEnvironmentHasThem) {
     EXPECT_EQ(CurrentSettings().Text("progress_key"), "");
     play.ExpectError("\"content_host\" isn't a number");
     EXPECT_EQ(CurrentSettings().Number("content_host", 2.5), 2.5);
-    for (const std::string& line : lines)
-        EXPECT_EQ(line.find("content.example"), std::string::npos) << line;
+    EXPECT_EQ(logged.find("content.example"), std::string::npos) << logged;
+}
+
+TEST_F(SettingsTest, AMistakeInTheFileShowsNoneOfIt) {
+    play.ExpectError("settings.json: there is a mistake in line 3");
+    File("settings.json", "{\n\"wallet_key\": 1,\n\"progress_key\": \"7193 \n}");
+    EXPECT_EQ(CurrentSettings().Text("wallet_key", "none"), "none");
+    EXPECT_EQ(logged.find("7193"), std::string::npos) << logged;
 }

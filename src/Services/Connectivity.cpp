@@ -45,6 +45,8 @@ Task<> Connectivity::Run(Connectivity& self, int run) {
             co_return;
         self.mIsChecking = false;
         if (answer.IsRunning()) {
+            self.mError = "no answer in time";
+            self.mErrorCode = 0;
             self.TimedOut.Raise();
         } else {
             self.Read(co_await answer);

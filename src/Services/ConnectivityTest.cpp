@@ -96,8 +96,12 @@ TEST_F(ConnectivityTest, ChecksOnUntilItIsStopped) {
     play.Wait(20);
     EXPECT_EQ(watcher->events, "scfsfssf");
 
+    play.RunStep("service fail local://check 404");
+    Check();
     play.RunStep("service delay 10");
     Check('t');
+    EXPECT_EQ(checker.LastErrorCode(), 0) << "the 404 was that of the check before";
+    EXPECT_FALSE(checker.LastError().empty());
     EXPECT_EQ(watcher->events, "st");
     play.Wait(20);
     EXPECT_EQ(watcher->events, "st") << "the late answer counts for nothing";

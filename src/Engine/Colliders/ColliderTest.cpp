@@ -7,6 +7,12 @@
 
 namespace {
 
+class Probe : public Component {
+public:
+    ColliderFilter FIELD(_Sees);
+};
+COMPONENT(Probe)
+
 using ColliderTest = EngineTest;
 
 TEST_F(ColliderTest, FollowsTheObjectAndEverythingAboveIt) {
@@ -145,7 +151,8 @@ TEST_F(ColliderTest, QueriesGoByLayerDepthAndFilterAndSeeWhatHasJustChanged) {
     Scene(R"({"objects": [
         {"name": "Back", "BoxCollider": {"_Size": [2, 2]}},
         {"name": "Node", "layer": "Node", "at": [0, 0, -4], "BoxCollider": {"_Size": [2, 2]}},
-        {"name": "Front", "BoxCollider": {"_Size": [2, 2], "_Order": 3}}
+        {"name": "Front", "BoxCollider": {"_Size": [2, 2], "_Order": 3}},
+        {"name": "Probe", "Probe": {"_Sees": {"_Layers": ["Node", "Wire"], "_MaxDepth": -1}}}
     ]})");
     auto names = [](const ColliderList& colliders) {
         std::string all;
@@ -154,7 +161,8 @@ TEST_F(ColliderTest, QueriesGoByLayerDepthAndFilterAndSeeWhatHasJustChanged) {
         return all;
     };
     EXPECT_EQ(names(CollidersAt({0, 0})), "Front Node Back ");
-    EXPECT_EQ(names(CollidersInCircle({1.5f, 0}, 0.6f, {{"Node"}})), "Node ");
+    EXPECT_EQ(names(CollidersInCircle({1.5f, 0}, 0.6f, {{"Default"}})), "Front Back ");
+    EXPECT_EQ(names(CollidersAt({0, 0}, At<Probe>("Probe")->_Sees)), "Node ");
     EXPECT_EQ(names(CollidersInBox({2, 0}, {1, 2}, 45, {._MinDepth = -1})), "Front Back ");
     auto isBack = [](const Collider& collider) { return collider.Owner()->Name() == "Back"; };
     EXPECT_EQ(names(CollidersAt({0, 0}, {.accepts = isBack})), "Back ");

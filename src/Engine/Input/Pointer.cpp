@@ -197,17 +197,18 @@ void Pointer::BeginDrag() {
     for (const Ref<Object>& handler : {mPress.beginDrag, mPress.drag, mPress.endDrag})
         if (handler && (!taker || handler->IsBelow(taker)))
             taker = handler;
-    if (!taker || Distance(mPress.began, mScreen) < 10 * Engine::Screen::Current().Size().y / 1080)
+    if (!taker || Distance(mPress.began, mScreen) < 10 * Screen::Current().Size().y / 1080)
         return;
-    mPress.isDrag = true;
     // A list that scrolls takes the press away from the button on it.
     auto loses = [&](const Object* handler) { return handler && handler != taker && handler->IsBelow(taker); };
     if (loses(mPress.click))
         mPress.click = {};
     if (loses(mPress.up))
         TellUp(false);
-    if (mPress.isOn)
-        Tell(mPress.beginDrag, &BeginDragHandler::OnBeginDrag, mPress.hit);
+    if (!mPress.isOn)
+        return;
+    mPress.isDrag = true;
+    Tell(mPress.beginDrag, &BeginDragHandler::OnBeginDrag, mPress.hit);
 }
 
 // What overlaps is found out first, so that a quick drop is judged where it lands.

@@ -95,7 +95,7 @@ public:
     bool IsOverUI(Vec2 screen) const;
 
     // Every finger, the mouse being one, for those who follow more than events tell.
-    const std::vector<Touch>& Touches() const { return mTouches; }
+    std::vector<Touch> Touches() const { return mTouches; }
     void SetMultiTouch(bool on) { mMultiTouch = on; } // off, as at first: only the first finger counts
 
     // One switch for the scene, its HUD and the board of a mini-game; the last writer wins. A press on any of these is

@@ -118,24 +118,25 @@ TEST_F(PointerTest, APressIsEndedOnceWhateverHappensDuringIt) {
         std::string heard;
     };
     for (const auto& [moment, action, heard] : std::vector<Case>{
-             {"down", cutInput, "Piece down, Piece up!"},
-             {"begin", endPress, "Piece down, Piece begin, Piece up!, Piece end!"},
-             {"drag", cutInput, "Piece down, Piece begin, Piece drag, Piece up!, Piece end!"},
-             {"drag", block, "Piece down, Piece begin, Piece drag, Piece up!, Piece end!"},
-             {"up", cutInput, "Piece down, Piece begin, Piece drag, Piece up, Piece click, Piece end"},
-             {"drag", cancelDrag, "Piece down, Piece begin, Piece drag, Piece up"},
-             {"drag", colliderOff, "Piece down, Piece begin, Piece drag, Piece up, Piece end"},
-             {"drag", deactivate, "Piece down, Piece begin, Piece drag"},
-             {"drag", destroy, "Piece down, Piece begin, Piece drag"},
-             {"drag", close, "Piece down, Piece begin, Piece drag, Piece closes, Piece drag, Piece up, Piece click, Piece end"},
-             {"up", close, "Piece down, Piece begin, Piece drag, Piece up, Piece click, Piece end, Piece closes"},
+             {"Piece down", cutInput, "Piece down, Piece up!"},
+             {"Piece begin", endPress, "Piece down, Piece begin, Piece up!, Piece end!"},
+             {"Piece drag", cutInput, "Piece down, Piece begin, Piece drag, Piece up!, Piece end!"},
+             {"Piece drag", block, "Piece down, Piece begin, Piece drag, Piece up!, Piece end!"},
+             {"Piece up", cutInput, "Piece down, Piece begin, Piece drag, Piece up, Piece click, Piece end"},
+             {"Button up", cutInput, "Button down, Button up"}, // as a list takes the drag
+             {"Piece drag", cancelDrag, "Piece down, Piece begin, Piece drag, Piece up"},
+             {"Piece drag", colliderOff, "Piece down, Piece begin, Piece drag, Piece up, Piece end"},
+             {"Piece drag", deactivate, "Piece down, Piece begin, Piece drag"},
+             {"Piece drag", destroy, "Piece down, Piece begin, Piece drag"},
+             {"Piece drag", close,
+              "Piece down, Piece begin, Piece drag, Piece closes, Piece drag, Piece up, Piece click, Piece end"},
+             {"Piece up", close, "Piece down, Piece begin, Piece drag, Piece up, Piece click, Piece end, Piece closes"},
          }) {
         Room();
-        pointer.SetSceneInput(true);
         sHeard.clear();
-        sThen = {{"Piece " + moment, action}};
-        play.Drag({"Piece", "1,1"});
-        EXPECT_EQ(sHeard, heard) << "at " << moment;
+        sThen = {{moment, action}};
+        play.Drag({moment.starts_with("Piece") ? "Piece" : "List/Button", "1,1"});
+        EXPECT_EQ(sHeard, heard) << moment;
 
         sHeard.clear();
         pointer.SetSceneInput(true);
@@ -176,6 +177,7 @@ TEST_F(PointerTest, AFrameHasOneDragAndOneChangeBetweenUpAndDown) {
 
 TEST_F(PointerTest, TouchesObeyTheBlocksAndReadAsReleasedOnce) {
     Room();
+    sHeard.clear();
     play.Press("Fixed");
     pointer.SetMultiTouch(true);
     pointer.Feed(TouchPhase::Began, {10, 10}, 7);
@@ -185,6 +187,7 @@ TEST_F(PointerTest, TouchesObeyTheBlocksAndReadAsReleasedOnce) {
     EXPECT_EQ(pointer.Touches()[1].finger, 7);
 
     pointer.SetSceneInput(false);
+    EXPECT_EQ(sHeard, "Fixed down, Fixed up!") << "inside the call";
     EXPECT_FALSE(pointer.IsPressed());
     play.Frame();
     EXPECT_TRUE(pointer.WasReleased());
@@ -218,6 +221,10 @@ TEST_F(PointerTest, WhatIsMarkedLiveHearsThePointerWhileTheSceneDoesnt) {
     sHeard.clear();
     play.Tap("Piece");
     EXPECT_EQ(sHeard, "Piece down, Piece up, Piece click");
+
+    pointer.SetSceneInput(false);
+    Room();
+    EXPECT_TRUE(pointer.HasSceneInput()) << "in a new scene";
 }
 
 TEST_F(PointerTest, PlaysSayWhyAnObjectCantBeReached) {

@@ -2,6 +2,7 @@
 
 #include "Engine/Base/Log.h"
 #include "Engine/Content/SceneFile.h"
+#include "Engine/Input/Pointer.h"
 #include "Engine/Time/Scheduler.h"
 #include "Engine/Time/Tweens.h"
 
@@ -158,6 +159,7 @@ bool World::LoadScene(const std::string& address) {
     if (!file)
         return false;
     ClearScene();
+    Part<Pointer>().SetSceneInput(true); // whatever the old scene left behind
     mSceneFile = file;
     file->Enter();
     return true;

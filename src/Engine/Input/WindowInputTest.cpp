@@ -1,0 +1,76 @@
+#include "Engine/Input/WindowInput.h"
+
+#include "Engine/Drawing/Screen.h"
+#include "Engine/Harness/EngineTest.h"
+#include "Engine/Input/BackKey.h"
+
+#include <SDL.h>
+
+namespace {
+
+class WindowInputTest : public EngineTest {
+protected:
+    void SetUp() override {
+        Screen::Current().TakePicture(); // from now on windows need no display
+        ASSERT_TRUE(Screen::Current().Open("Test"));
+        FollowWindowInput();
+        while (!SDL_GetWindowFromID(mWindow))
+            mWindow++;
+        int width, height;
+        SDL_GetWindowSize(SDL_GetWindowFromID(mWindow), &width, &height);
+        mSize = {static_cast<float>(width), static_cast<float>(height)};
+    }
+    // At a quarter of the window's width and height, from its top left.
+    void Mouse(Uint32 type, Uint8 button, Uint32 device = 0) {
+        SDL_Event event{};
+        event.type = type;
+        event.button = {type, 0, mWindow, device, button, 0, 1, 0, static_cast<int>(mSize.x / 4), static_cast<int>(mSize.y / 4)};
+        SDL_PushEvent(&event);
+        play.Frame();
+    }
+    void Finger(Uint32 type) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger = {type, 0, 1, 5, 0.5f, 0.25f, 0, 0, 1, mWindow};
+        SDL_PushEvent(&event);
+        play.Frame();
+    }
+    Pointer& pointer = Pointer::Current();
+    Uint32 mWindow = 1;
+    Vec2 mSize;
+};
+
+TEST_F(WindowInputTest, TheLeftButtonAndFingersPress) {
+    Vec2 screen = Screen::Current().Size();
+    Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT);
+    Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, SDL_TOUCH_MOUSEID);
+    EXPECT_FALSE(pointer.IsPressed());
+    Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT);
+    EXPECT_TRUE(pointer.WasPressed());
+    EXPECT_NEAR(pointer.Screen().x, screen.x / 4, 1);
+    EXPECT_NEAR(pointer.Screen().y, screen.y * 3 / 4, 1);
+    Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT);
+    EXPECT_TRUE(pointer.WasReleased());
+
+    Finger(SDL_FINGERDOWN);
+    ASSERT_EQ(pointer.Touches().size(), 1u);
+    EXPECT_EQ(pointer.Touches()[0].finger, 5);
+    EXPECT_EQ(pointer.Screen(), screen * Vec2(0.5f, 0.75f));
+    Finger(SDL_FINGERUP);
+    EXPECT_FALSE(pointer.IsPressed());
+}
+
+TEST_F(WindowInputTest, TheBackKeyIsHeardOnceAPress) {
+    Scene(R"({"name": "Screen", "SpriteRenderer": {}})");
+    int presses = 0;
+    BackKey::Current().Observe(At<SpriteRenderer>("Screen"), [&] { return ++presses > 0; });
+    for (Uint8 repeat : {0, 1}) {
+        SDL_Event event{};
+        event.key = {SDL_KEYDOWN, 0, mWindow, SDL_PRESSED, repeat, 0, 0, {SDL_SCANCODE_AC_BACK, SDLK_AC_BACK, 0, 0}};
+        SDL_PushEvent(&event);
+        play.Frame();
+    }
+    EXPECT_EQ(presses, 1);
+}
+
+} // namespace

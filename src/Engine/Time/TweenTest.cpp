@@ -188,8 +188,10 @@ TEST_F(TweenTest, WaitsThatAreAsLongFindItFinished) {
         });
         ticket = board->Play(LocalMoveXTo(coin, 9, tween));
         int frames = 0;
-        for (; !waited; frames++)
+        while (!waited) {
             play.Frame(frame);
+            frames++;
+        }
         EXPECT_EQ(frames, RoundToInt(wait / frame));
     }
 }

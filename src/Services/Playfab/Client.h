@@ -31,6 +31,7 @@ public:
         if constexpr (requires { call.TitleId; })
             call.TitleId = Title();
         Send(Engine::TypeName<Call>(), Engine::ToJson(call), failed, [this, done](const std::string& body) {
+            static_cast<void>(this); // only a sign-in changes it
             auto answer = Engine::FromJson<Answer<typename Call::Result>>(body);
             if (!answer || answer->code != 200)
                 return false;

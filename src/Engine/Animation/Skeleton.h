@@ -15,7 +15,8 @@ struct SkeletonPlay {
 };
 
 // Animates a figure: the objects below it are its bones, and their pictures its slots. One animation plays at a time; at
-// its end it holds its last pose. The figure goes on where it stood after it was inactive.
+// its end it holds its last pose. The figure goes on where it stood after it was inactive. A CanvasGroup beside it gives
+// the whole figure an order among the sprites, and an alpha to fade or hide it.
 //
 // Events carry the animation's name, or that of the event in the clip. What a handler sets is told after it has returned.
 class Skeleton : public Animated {

@@ -2,10 +2,17 @@
 
 namespace {
 
+class Bulb : public DataAsset {
+public:
+    int FIELD(hours, 0);
+};
+DATA_ASSET(Bulb)
+
 class Lamp : public Component {
 public:
     int FIELD(_Power, 1);
     Ref<Object> FIELD(_Switch);
+    Ref<Bulb> FIELD(_Bulb);
 };
 COMPONENT(Lamp)
 
@@ -22,6 +29,18 @@ TEST_F(SceneFileTest, ACopiedTemplateRefersToItsOwnParts) {
     EXPECT_EQ(At<Lamp>("Left")->_Switch, play.Find("Left/Switch"));
     EXPECT_EQ(At<Lamp>("Right")->_Switch, play.Find("Right/Switch"));
     EXPECT_EQ(play.Find("Right/Switch")->LocalPosition(), Vec2(1, 2));
+}
+
+TEST_F(SceneFileTest, WhatIsKeptAcrossScenesKeepsItsData) {
+    File("bulb.json", R"({"hours": 7})");
+    Scene(
+        R"({"objects": [{"name": "Written", "Lamp": {"_Bulb": {"hours": 5}}}, {"name": "Read", "Lamp": {"_Bulb": "bulb.json"}}]})");
+    for (const char* name : {"Written", "Read"})
+        play.Find(name)->KeepAcrossScenes();
+    Scene(R"({"name": "Other"})");
+    CurrentAssets().ReleaseUnused();
+    EXPECT_EQ(At<Lamp>("Written")->_Bulb->hours, 5);
+    EXPECT_EQ(At<Lamp>("Read")->_Bulb->hours, 7);
 }
 
 TEST_F(SceneFileTest, WrongDataIsNamedAndTheRestLoads) {

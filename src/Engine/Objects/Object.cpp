@@ -76,7 +76,8 @@ void Object::Deactivate() {
 void Object::KeepAcrossScenes() {
     if (mParent)
         SetParent(nullptr);
-    mKept = true;
+    if (!std::exchange(mKept, true))
+        World::Current().mKeptFiles.push_back(World::Current().mSceneFile);
 }
 
 // ---- Birth and death ----

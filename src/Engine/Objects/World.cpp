@@ -24,6 +24,7 @@ World::~World() {
     while (!mRoots.empty())
         mRoots.front()->Destroy();
     mSceneFile.reset();
+    mKeptFiles.clear();
     FreeDestroyed();
     while (!mPartOrder.empty()) {
         std::erase_if(mParts, [&](const auto& part) { return part.second.get() == mPartOrder.back(); });

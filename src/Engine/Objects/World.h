@@ -88,7 +88,8 @@ private:
     std::vector<AnyPart*> mPartOrder;
     struct Incoming;
     std::unique_ptr<Incoming> mIncoming;
-    std::shared_ptr<SceneFile> mSceneFile; // owns what the scene's objects refer to
+    std::shared_ptr<SceneFile> mSceneFile;              // owns what the scene's objects refer to
+    std::vector<std::shared_ptr<SceneFile>> mKeptFiles; // the same for objects that are kept across scenes
     int64_t mNextId = 16, mFrameCount = 0, mFixedSteps = 0;
     double mNow = 0, mUnscaledNow = 0;
     float mFrameTime = 0, mUnscaledFrameTime = 0, mTimeScale = 1;

@@ -32,15 +32,15 @@ void Collider::Disabled() {
     World::Current().Part<Overlaps>().Leave(*this);
 }
 
-Collider::Picture Collider::GetPicture() const {
+Collider::SpriteView Collider::LookAtSprite() const {
     Ref<SpriteRenderer> renderer = Get<SpriteRenderer>();
-    return renderer ? Picture{renderer->_Sprite, renderer->LocalBox()} : Picture{};
+    return renderer ? SpriteView{renderer->_Sprite, renderer->LocalBox()} : SpriteView{};
 }
 
 const Shape& Collider::Covered() const {
     const Matrix& toWorld = Owner()->ToWorld();
-    if (FollowsPicture())
-        if (Picture picture = GetPicture(); picture != std::exchange(mPicture, picture))
+    if (FollowsSprite())
+        if (SpriteView view = LookAtSprite(); view != std::exchange(mSpriteView, view))
             mMeasured = false;
     if (mMeasured && mMoves == Owner()->Moves())
         return *mShape;
@@ -65,11 +65,11 @@ bool Collider::Touches(const Collider& other) const {
 
 static Box Around(Vec2 size) { return {size * -0.5f, size * 0.5f}; }
 
-Vec2 BoxCollider::Size() const { return FollowsPicture() ? GetPicture().box.Size() : _Size; }
+Vec2 BoxCollider::Size() const { return FollowsSprite() ? LookAtSprite().box.Size() : _Size; }
 
 Form BoxCollider::Measure() const {
     Form form;
-    form.AddBox(FollowsPicture() ? GetPicture().box : Around(_Size));
+    form.AddBox(FollowsSprite() ? LookAtSprite().box : Around(_Size));
     return form;
 }
 
@@ -87,12 +87,12 @@ Form EdgeCollider::Measure() const { return {.line = _Points}; }
 
 Form PolygonCollider::Measure() const {
     Form form;
-    if (!FollowsPicture()) {
+    if (!FollowsSprite()) {
         form.AddPolygon(_Points);
         return form;
     }
     // The sprite's outline, as the renderer stretches and mirrors it.
-    auto [sprite, box] = GetPicture();
+    auto [sprite, box] = LookAtSprite();
     if (!sprite)
         return form;
     Box own = sprite->Bounds();

@@ -41,14 +41,14 @@ public:
 
 protected:
     virtual Form Measure() const = 0; // from the offset on
-    // Whether it has no measures of its own, and takes those of its object's picture.
-    virtual bool FollowsPicture() const { return false; }
-    struct Picture {
+    // Whether it has no measures of its own, and takes those of its object's sprite.
+    virtual bool FollowsSprite() const { return false; }
+    struct SpriteView {
         Ref<Sprite> sprite;
         Box box; // where it is drawn
-        bool operator==(const Picture& other) const { return sprite == other.sprite && box == other.box; }
+        bool operator==(const SpriteView& other) const { return sprite == other.sprite && box == other.box; }
     };
-    Picture GetPicture() const;
+    SpriteView LookAtSprite() const;
     template <class T> void Set(T& measure, const std::type_identity_t<T>& value) {
         measure = value;
         mMeasured = false;
@@ -62,7 +62,7 @@ private:
     Vec2 FIELD(_Offset);
     // As it was last looked at.
     mutable bool mMeasured = false;
-    mutable Picture mPicture;
+    mutable SpriteView mSpriteView;
     mutable Form mForm;
     mutable uint32_t mMoves = 0;
     std::unique_ptr<Shape> mShape;
@@ -77,7 +77,7 @@ public:
 
 private:
     Form Measure() const override;
-    bool FollowsPicture() const override { return _Size == Vec2{}; }
+    bool FollowsSprite() const override { return _Size == Vec2{}; }
     Vec2 FIELD(_Size);
 };
 
@@ -121,7 +121,7 @@ public:
 
 private:
     Form Measure() const override;
-    bool FollowsPicture() const override { return _Points.empty(); }
+    bool FollowsSprite() const override { return _Points.empty(); }
     std::vector<Vec2> FIELD(_Points);
 };
 

@@ -29,6 +29,7 @@ TEST_F(ColliderTest, FollowsTheObjectAndEverythingAboveIt) {
              {R"("CapsuleCollider": {"_Size": [4, 1]})", {{1.9f, 0}, {0, 0.45f}}, {{1.95f, 0.45f}, {0, 0.55f}}},
              {R"("tilt": [0, 60], "BoxCollider": {"_Size": [2, 2]})", {{0.45f, 0.9f}}, {{0.55f, 0}}},
              {R"("scale": [0, 1], "BoxCollider": {"_Size": [2, 2]})", {}, {{0, 0}}},
+             {R"("BoxCollider": {})", {}, {{0, 0}}},
              {R"("scale": 0.01, "BoxCollider": {"_Size": [1, 1]})", {{0.0049f, 0}}, {{0.0051f, 0}}},
              // An L under a parent that mirrors and stretches it.
              {R"("scale": [-2, 1], "children": [{"name": "L", "turn": 90, "PolygonCollider": {"_Points":

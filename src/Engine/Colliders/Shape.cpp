@@ -33,19 +33,20 @@ void Shape::AddPolygon(const Polygon& points, const Matrix& toWorld) {
     b2PolygonShape shape;
     shape.m_radius = 0;
     shape.m_count = static_cast<int32>(points.size());
-    float turn = 0;
+    float area = 0;
     for (int32 i = 0; i < shape.m_count; i++) {
-        Vec2 point = toWorld.Point(points[i]);
-        mBounds = mBounds.Around(point);
-        shape.m_vertices[i] = Scaled(point);
+        shape.m_vertices[i] = Scaled(toWorld.Point(points[i]));
         if (i > 1)
-            turn += b2Cross(shape.m_vertices[i - 1] - shape.m_vertices[0], shape.m_vertices[i] - shape.m_vertices[0]);
+            area += b2Cross(shape.m_vertices[i - 1] - shape.m_vertices[0], shape.m_vertices[i] - shape.m_vertices[0]);
     }
-    if (turn < 0)
+    if (area == 0)
+        return;
+    if (area < 0)
         std::reverse(shape.m_vertices, shape.m_vertices + shape.m_count);
     for (int32 i = 0; i < shape.m_count; i++) {
         shape.m_normals[i] = b2Cross(shape.m_vertices[(i + 1) % shape.m_count] - shape.m_vertices[i], 1);
         shape.m_normals[i].Normalize();
+        mBounds = mBounds.Around(toWorld.Point(points[i]));
     }
     mParts.emplace_back(shape);
 }

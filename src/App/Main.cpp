@@ -1,4 +1,5 @@
 #include "Engine/Content/Asset.h"
+#include "Engine/Content/Catalogue.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Data/File.h"
 #include "Engine/Drawing/Screen.h"
@@ -52,19 +53,23 @@ int main(int count, char** arguments) {
     World world;
     CurrentAssets().AddFolder("content");
 
-    std::string play, picture;
+    std::string play, picture, content = "content", publishTo;
     static const option cOptions[] = {{"play", required_argument, nullptr, 'p'},
                                       {"shot", required_argument, nullptr, 's'},
                                       {"content", required_argument, nullptr, 'c'},
+                                      {"publish", required_argument, nullptr, 'u'},
                                       {}};
     for (int option; (option = getopt_long(count, arguments, "", cOptions, nullptr)) != -1;) {
         switch (option) {
         case 'p': play = optarg; break;
         case 's': picture = optarg; break;
-        case 'c': CurrentAssets().AddFolder(optarg); break;
+        case 'c': CurrentAssets().AddFolder(content = optarg); break;
+        case 'u': publishTo = optarg; break;
         default: return 2;
         }
     }
+    if (!publishTo.empty())
+        return Publish(content, publishTo) ? 0 : 1;
     if (play.empty())
         return ShowInWindow(world) ? 0 : 1;
     CurrentDataFolder().MoveTo(scratch.path);

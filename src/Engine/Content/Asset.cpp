@@ -29,8 +29,9 @@ Assets& CurrentAssets() { return World::Current().Part<Assets>(); }
 // ---- Files ----
 
 void Assets::AddFolder(std::filesystem::path folder) {
-    AddSource([folder = std::move(folder)](const std::string& address) -> std::optional<std::filesystem::path> {
-        std::filesystem::path file = folder / address;
+    AddNames(ReadNames(folder));
+    AddSource([folder = std::move(folder)](const std::string& path) -> std::optional<std::filesystem::path> {
+        std::filesystem::path file = folder / path;
         std::error_code error;
         return std::filesystem::is_regular_file(file, error) ? std::optional(file) : std::nullopt;
     });
@@ -39,12 +40,13 @@ void Assets::AddFolder(std::filesystem::path folder) {
 void Assets::AddSource(Source source) { mSources.push_back(std::move(source)); }
 
 std::optional<std::filesystem::path> Assets::FindFile(const std::string& address) const {
-    if (!StaysInside(address)) {
+    std::string path = std::filesystem::path(PathOf(address)).lexically_normal().generic_string();
+    if (!StaysInside(path)) {
         LogError("The address \"{}\" leads out of the content folder", address);
         return {};
     }
     for (const Source& source : mSources | std::views::reverse)
-        if (auto file = source(std::filesystem::path(address).lexically_normal().generic_string()))
+        if (auto file = source(path))
             return file;
     return {};
 }
@@ -57,34 +59,66 @@ std::optional<std::string> Assets::ReadFile(const std::string& address, const st
     return text;
 }
 
-std::optional<Json> Assets::ReadJson(const std::string& address, const std::string& askedBy) const {
-    std::optional<std::string> text = ReadFile(address, askedBy);
-    if (!text)
-        return {};
+static std::optional<Json> ParseJson(const std::string& text, const std::string& address) {
     try {
-        return Json::parse(*text, nullptr, true, true);
+        return Json::parse(text, nullptr, true, true);
     } catch (const Json::exception& error) {
         LogError("{}: {}", address, error.what());
         return {};
     }
 }
 
+std::optional<Json> Assets::ReadJson(const std::string& address, const std::string& askedBy) const {
+    std::optional<std::string> text = ReadFile(address, askedBy);
+    return text ? ParseJson(*text, address) : std::nullopt;
+}
+
+// ---- Names ----
+
+Assets::Names Assets::ReadNames(const std::filesystem::path& folder) {
+    static const std::string cFile = "names.json";
+    Names names;
+    std::optional<std::string> text = Engine::ReadFile(folder / cFile);
+    if (std::optional<Json> json = text ? ParseJson(*text, cFile) : std::nullopt) {
+        std::vector<std::shared_ptr<Asset>> uses;
+        Reader reader(cFile, uses);
+        Codec<Names>::Read(names, *json, reader);
+    }
+    return names;
+}
+
+void Assets::AddNames(const Names& names) {
+    for (const auto& [name, keys] : names)
+        mNames[name] = keys;
+}
+
+const std::vector<std::string>* Assets::Named(const std::string& name) const {
+    auto entry = mNames.find(name);
+    return entry == mNames.end() ? nullptr : &entry->second;
+}
+
+std::string Assets::PathOf(const std::string& address) const {
+    size_t part = std::min(address.find('['), address.size());
+    const std::vector<std::string>* keys = Named(address.substr(0, part));
+    return keys && keys->size() == 1 ? keys->front() + address.substr(part) : address;
+}
+
 // ---- Assets ----
 
 std::shared_ptr<Asset> Assets::Load(const std::string& type, const std::string& address, const std::string& askedBy) {
-    auto known = mLoaded.find({type, address});
-    if (known != mLoaded.end())
-        return known->second;
+    std::string path = PathOf(address);
+    std::weak_ptr<Asset>& known = mLoaded[{type, path}];
+    if (std::shared_ptr<Asset> asset = known.lock())
+        return asset;
     const AssetType* kind = AssetType::Find(type);
     if (!kind) {
         LogError("{} asks for {} as a {}, which is no kind of asset", askedBy, address, type);
         return nullptr;
     }
-    std::shared_ptr<Asset> asset = kind->load ? kind->load(address, askedBy) : LoadData(*kind, address, askedBy);
-    if (asset) {
-        asset->mAddress = address;
-        mLoaded[{type, address}] = asset;
-    }
+    std::shared_ptr<Asset> asset = kind->load ? kind->load(path, askedBy) : LoadData(*kind, path, askedBy);
+    if (asset)
+        asset->mAddress = path;
+    known = asset;
     return asset;
 }
 
@@ -97,12 +131,6 @@ std::shared_ptr<Asset> Assets::LoadData(const AssetType& type, const std::string
     ReadFields(asset.get(), type.fields(), *json, reader);
     reader.Finish();
     return asset;
-}
-
-void Assets::ReleaseUnused() {
-    // Letting one go may leave others without an owner.
-    while (std::erase_if(mLoaded, [](const auto& entry) { return entry.second.use_count() == 1; }) > 0)
-        continue;
 }
 
 } // namespace Engine

@@ -10,7 +10,8 @@
 namespace Engine {
 
 // Something loaded from content: a sprite, a sound, a table of levels. Shared by reference and read-only while the game
-// runs. A Ref to one reads as none once the last owner has let it go.
+// runs. It lives as long as somebody holds its shared_ptr, as objects do for all that their file refers to; a Ref reads as
+// none afterwards.
 class Asset : public Referable, public std::enable_shared_from_this<Asset> {
 public:
     const std::string& Address() const { return mAddress; } // empty for data written inside another file
@@ -46,12 +47,13 @@ struct AssetType {
                                        []() -> std::shared_ptr<::Engine::DataAsset> { return std::make_shared<Class>(); }, \
                                        []() -> const ::Engine::FieldList& { return ::Engine::FieldsOf<Class>(); }});
 
-// Finds and loads assets by address: a path below a content folder, "puzzles/doll/doll.png". Each is loaded once and
-// stays until nobody owns it and ReleaseUnused is called.
+// Finds and loads what is on this device. An address is a path below a content folder, "puzzles/doll/doll.png", a part of
+// such a file, "toys.png[doll]", or a name from a folder's names.json. Each asset is loaded once, shared by all who ask for
+// it, and freed when the last of them lets it go. What may have to be downloaded first is loaded through Content.
 class Assets {
 public:
     // Where files come from. The folder or source added last is asked first.
-    using Source = std::function<std::optional<std::filesystem::path>(const std::string& address)>;
+    using Source = std::function<std::optional<std::filesystem::path>(const std::string& path)>;
     void AddFolder(std::filesystem::path folder);
     void AddSource(Source source);
 
@@ -61,17 +63,25 @@ public:
     std::optional<std::string> ReadFile(const std::string& address, const std::string& askedBy) const;
     std::optional<Json> ReadJson(const std::string& address, const std::string& askedBy) const; // comments are allowed
 
+    // names.json: { "ATTIC": "house/attic.json", "chapter_1": ["ATTIC", "house/hints/"] }. A name for one file is an
+    // address; a name for several is a label, which can be downloaded. What ends with / stands for all that is below it.
+    using Names = std::map<std::string, std::vector<std::string>>;
+    static Names ReadNames(const std::filesystem::path& folder);
+    void AddNames(const Names& names);
+    const std::vector<std::string>* Named(const std::string& name) const;
+
     std::shared_ptr<Asset> Load(const std::string& type, const std::string& address, const std::string& askedBy);
     template <class T> std::shared_ptr<T> Load(const std::string& address, const std::string& askedBy) {
         return std::dynamic_pointer_cast<T>(Load(TypeName<T>(), address, askedBy));
     }
-    void ReleaseUnused();
 
 private:
+    std::string PathOf(const std::string& address) const;
     std::shared_ptr<Asset> LoadData(const AssetType& type, const std::string& address, const std::string& askedBy);
 
     std::vector<Source> mSources;
-    std::map<std::pair<std::string, std::string>, std::shared_ptr<Asset>> mLoaded; // by type and address
+    Names mNames;
+    std::map<std::pair<std::string, std::string>, std::weak_ptr<Asset>> mLoaded; // by type and path
 };
 
 Assets& CurrentAssets();

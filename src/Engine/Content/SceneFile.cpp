@@ -31,8 +31,10 @@ std::shared_ptr<SceneFile> SceneFile::From(const std::string& address, const Jso
 
 void SceneFile::Enter() {
     std::vector<Ref<Object>> roots(mRoots.begin(), mRoots.end());
-    for (Object* root : std::exchange(mRoots, {}))
+    for (Object* root : std::exchange(mRoots, {})) {
+        root->SetFile(shared_from_this());
         root->Link(nullptr);
+    }
     for (const Ref<Object>& root : roots)
         if (root)
             root->UpdateActive();
@@ -82,7 +84,7 @@ Object* SceneFile::ReadObject(const Json& json, Object* parent, Reader& reader) 
     if (!object)
         object = new Object("Object");
     object->mParent = parent;
-    object->mTemplate = !parent;
+    object->mTemplateOf = parent ? nullptr : this;
     if (parent)
         parent->mChildren.push_back(object);
     if (json.is_object())

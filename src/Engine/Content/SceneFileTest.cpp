@@ -38,7 +38,6 @@ TEST_F(SceneFileTest, WhatIsKeptAcrossScenesKeepsItsData) {
     for (const char* name : {"Written", "Read"})
         play.Find(name)->KeepAcrossScenes();
     Scene(R"({"name": "Other"})");
-    CurrentAssets().ReleaseUnused();
     EXPECT_EQ(At<Lamp>("Written")->_Bulb->hours, 5);
     EXPECT_EQ(At<Lamp>("Read")->_Bulb->hours, 7);
 }

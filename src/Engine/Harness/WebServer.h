@@ -8,18 +8,19 @@
 template <class Server = httplib::Server> class WebServer : public Server {
 public:
     using Server::Server;
-    ~WebServer() {
-        if (mThread.joinable()) {
-            this->stop();
-            mThread.join();
-        }
-    }
+    ~WebServer() { Stop(); }
     void Start() {
         this->set_keep_alive_max_count(1); // else it waits for clients to hang up when it stops
         mPort = this->bind_to_any_port("127.0.0.1");
         mThread = std::thread([this] { this->listen_after_bind(); });
         while (!this->is_running())
             std::this_thread::yield();
+    }
+    void Stop() {
+        if (mThread.joinable()) {
+            this->stop();
+            mThread.join();
+        }
     }
     std::string Url(const std::string& path, const std::string& scheme = "http") const {
         return scheme + "://127.0.0.1:" + std::to_string(mPort) + path;

@@ -14,7 +14,7 @@ namespace Engine {
 
 // ---- Names ----
 
-// "... [with T = Gallery::Lamp; ...]" or "... [T = Gallery::Lamp]"
+// "... [with T = Gallery::Lamp; ...]" or "... [T = Gallery::Lamp]"; nameless namespaces are left out.
 std::string TypeNameIn(std::string_view signature) {
     size_t begin = signature.find("T = ") + 4;
     std::string_view found = signature.substr(begin, signature.find_first_of(";]", begin) - begin);
@@ -22,6 +22,8 @@ std::string TypeNameIn(std::string_view signature) {
     for (size_t i = 0; i < found.size(); i++) {
         if (found.substr(i).starts_with("{anonymous}::"))
             i += 12;
+        else if (found.substr(i).starts_with("(anonymous namespace)::"))
+            i += 22;
         else if (found.substr(i).starts_with("::"))
             name += '.', i++;
         else

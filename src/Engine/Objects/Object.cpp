@@ -1,6 +1,7 @@
 #include "Engine/Objects/Object.h"
 
 #include "Engine/Base/Log.h"
+#include "Engine/Content/Asset.h"
 #include "Engine/Objects/Relinker.h"
 #include "Engine/Objects/World.h"
 
@@ -36,7 +37,7 @@ void Object::SetActive(bool active) {
 }
 
 void Object::UpdateActive() {
-    bool active = mActiveSelf && !mDying && (mParent ? mParent->mActive : !mTemplate);
+    bool active = mActiveSelf && !mDying && (mParent ? mParent->mActive : !mTemplateOf);
     if (active == mActive)
         return;
     active ? Activate() : Deactivate();
@@ -76,8 +77,7 @@ void Object::Deactivate() {
 void Object::KeepAcrossScenes() {
     if (mParent)
         SetParent(nullptr);
-    if (!std::exchange(mKept, true))
-        World::Current().mKeptFiles.push_back(World::Current().mSceneFile);
+    mKept = true;
 }
 
 // ---- Birth and death ----
@@ -105,6 +105,11 @@ Ref<Object> Object::Copy(Object* parent) {
     Relinker relinker;
     Object* copy = CopyTree(relinker);
     copy->Relink(relinker);
+    const Object* root = this;
+    while (root->mParent)
+        root = root->mParent;
+    if (root->mTemplateOf)
+        copy->SetFile(root->mTemplateOf->shared_from_this());
     copy->Link(parent ? parent : mParent);
     copy->UpdateActive();
     return copy;
@@ -113,6 +118,7 @@ Ref<Object> Object::Copy(Object* parent) {
 Object* Object::CopyTree(Relinker& relinker) const {
     auto* copy = new Object(mName);
     relinker.Add(this, copy);
+    copy->mFile = mFile;
     copy->mTag = mTag;
     copy->mLayer = mLayer;
     copy->mPosition = mPosition;
@@ -138,13 +144,19 @@ void Object::Relink(const Relinker& relinker) {
         child->Relink(relinker);
 }
 
+void Object::SetFile(const std::shared_ptr<Asset>& file) {
+    mFile = file;
+    for (Object* child : mChildren)
+        child->SetFile(file);
+}
+
 // ---- The tree ----
 
 std::vector<Object*>& Object::Siblings() const { return mParent ? mParent->mChildren : World::Current().mRoots; }
 
 void Object::Link(Object* parent) {
     mParent = parent;
-    mTemplate = false;
+    mTemplateOf = nullptr;
     Siblings().push_back(this);
     Placed();
 }
@@ -155,7 +167,7 @@ void Object::Unlink() {
 }
 
 void Object::SetParent(Object* parent, Keep keep) {
-    if (parent == mParent && !mTemplate)
+    if (parent == mParent && !mTemplateOf)
         return;
     if (parent && parent->IsBelow(this)) {
         LogError("{} can't be moved below itself", Path());

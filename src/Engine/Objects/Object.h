@@ -2,12 +2,14 @@
 #include "Engine/Base/Math.h"
 #include "Engine/Objects/Ref.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace Engine {
 
+class Asset;
 class Component;
 struct ComponentType;
 class Relinker;
@@ -115,12 +117,15 @@ private:
     void Deactivate();
     Object* CopyTree(Relinker& relinker) const;
     void Relink(const Relinker& relinker);
+    void SetFile(const std::shared_ptr<Asset>& file);
     template <class Visit> bool VisitBelow(bool inactiveToo, const Visit& visit) const;
 
     std::string mName, mTag;
     Object* mParent = nullptr;
     std::vector<Object*> mChildren;
     std::vector<Component*> mComponents;
+    std::shared_ptr<Asset> mFile; // where it was read from: keeps the assets and templates that its fields refer to
+    Asset* mTemplateOf = nullptr; // for a template's root, which is never active and in no scene
     int64_t mId;
     Vec2 mPosition, mScale{1, 1}, mTilt;
     float mAngle = 0, mDepth = 0;
@@ -131,7 +136,6 @@ private:
     bool mActiveSelf = true, mActive = false;
     bool mDying = false;
     bool mKept = false;
-    bool mTemplate = false; // a template's root: never active, in no scene
 };
 
 } // namespace Engine

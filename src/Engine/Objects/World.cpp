@@ -23,8 +23,6 @@ World::World() : mIncoming(std::make_unique<Incoming>()) { sCurrent = this; }
 World::~World() {
     while (!mRoots.empty())
         mRoots.front()->Destroy();
-    mSceneFile.reset();
-    mKeptFiles.clear();
     FreeDestroyed();
     while (!mPartOrder.empty()) {
         std::erase_if(mParts, [&](const auto& part) { return part.second.get() == mPartOrder.back(); });
@@ -161,7 +159,6 @@ bool World::LoadScene(const std::string& address) {
         return false;
     ClearScene();
     Part<Pointer>().SetSceneInput(true); // whatever the old scene left behind
-    mSceneFile = file;
     file->Enter();
     return true;
 }

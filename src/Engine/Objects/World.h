@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Objects/Object.h"
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <string>
@@ -9,8 +10,6 @@
 #include <vector>
 
 namespace Engine {
-
-class SceneFile;
 
 // The places in a frame where the parts of the engine do their work, in this order. Between them run the components'
 // hooks: Started before Input and before Animation, FixedStep before Overlaps, Frame before Animation, LateFrame before
@@ -83,13 +82,11 @@ private:
     std::vector<std::unique_ptr<Object>> mDestroyedObjects;
     std::vector<std::unique_ptr<Component>> mDestroyedComponents;
     std::vector<Ref<Component>> mToStart, mFrame, mLateFrame, mFixedStep;
-    std::vector<std::function<void()>> mWork[5];
+    std::deque<std::function<void()>> mWork[5]; // work that runs may add more
     std::unordered_map<std::type_index, std::unique_ptr<AnyPart>> mParts;
     std::vector<AnyPart*> mPartOrder;
     struct Incoming;
     std::unique_ptr<Incoming> mIncoming;
-    std::shared_ptr<SceneFile> mSceneFile;              // owns what the scene's objects refer to
-    std::vector<std::shared_ptr<SceneFile>> mKeptFiles; // the same for objects that are kept across scenes
     int64_t mNextId = 16, mFrameCount = 0, mFixedSteps = 0;
     double mNow = 0, mUnscaledNow = 0;
     float mFrameTime = 0, mUnscaledFrameTime = 0, mTimeScale = 1;

@@ -218,7 +218,6 @@ TEST_F(SoundTest, OnceOverEachOther) {
     // What plays stays, though nobody else has the clip any more.
     keys->PlayOnce(click.get());
     click.reset();
-    CurrentAssets().ReleaseUnused();
     EXPECT_NEAR(Loudness().x, one, 0.01f);
 }
 

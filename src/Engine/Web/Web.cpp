@@ -1,10 +1,10 @@
 #include "Engine/Web/Web.h"
 
+#include "Engine/Base/Sha256.h"
 #include "Engine/Objects/World.h"
 
 #include <curl/curl.h>
 #include <fmt/format.h>
-#include <openssl/evp.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -43,7 +43,7 @@ private:
     WebResponse mResponse;
     std::unique_ptr<CURL, FreeWith<curl_easy_cleanup>> mHandle{curl_easy_init()};
     std::unique_ptr<curl_slist, FreeWith<curl_slist_free_all>> mHeaders;
-    std::unique_ptr<EVP_MD_CTX, FreeWith<EVP_MD_CTX_free>> mHash{EVP_MD_CTX_new()};
+    Sha256 mHash;
     std::ofstream mFile;
     std::filesystem::path mPart; // the file as far as it has come
     int64_t mBytesDone = 0, mBytesTotal = 0, mTraffic = 0;
@@ -76,7 +76,6 @@ WebTransfer::WebTransfer(WebRequest request) : mRequest(std::move(request)) {
         std::error_code error;
         std::filesystem::create_directories(mPart.parent_path(), error);
         mFile.open(mPart, std::ios::binary);
-        EVP_DigestInit_ex(mHash.get(), EVP_sha256(), nullptr);
     }
 }
 
@@ -87,7 +86,7 @@ size_t WebTransfer::Receive(const char* data, size_t, size_t size, WebTransfer* 
         self->mResponse.body.append(data, size);
         return size;
     }
-    EVP_DigestUpdate(self->mHash.get(), data, size);
+    self->mHash.Add({data, size});
     return self->mFile.write(data, static_cast<std::streamsize>(size)) ? size : 0;
 }
 
@@ -114,10 +113,7 @@ void WebTransfer::End(std::string error) {
 
 // Gives what is wrong with it.
 std::string WebTransfer::AcceptFile() {
-    unsigned char hash[EVP_MAX_MD_SIZE];
-    unsigned size = 0;
-    EVP_DigestFinal_ex(mHash.get(), hash, &size);
-    if (!mRequest.sha256.empty() && mRequest.sha256 != fmt::format("{:02x}", fmt::join(hash, hash + size, "")))
+    if (!mRequest.sha256.empty() && mRequest.sha256 != mHash.Finish())
         return "the file came damaged";
     std::error_code error;
     if (mFile)

@@ -22,6 +22,9 @@ protected:
         [](WebTicket awaited, WebResponse& result) -> Task<> { result = co_await awaited; }(ticket, response);
         return response;
     }
+    ~WebTest() override { over = true; }
+
+    std::atomic<bool> over = false; // lets a silent server go
     WebServer<> server;
 };
 
@@ -88,7 +91,6 @@ TEST_F(WebTest, AFileIsReplacedOnlyByAWholeOne) {
 }
 
 TEST_F(WebTest, ASilentServerAndACancelledRequestEnd) {
-    std::atomic<bool> over = false;
     server.Get("/silent", [&](const httplib::Request&, httplib::Response& answer) {
         answer.set_content_provider(10, "text/plain", [&](size_t offset, size_t, httplib::DataSink& sink) {
             if (offset == 0)
@@ -107,7 +109,6 @@ TEST_F(WebTest, ASilentServerAndACancelledRequestEnd) {
     EXPECT_FALSE(Read(cancelled).Ok());
 
     EXPECT_FALSE(Answer({.url = server.Url("/silent"), .timeout = 0.1}).Ok());
-    over = true;
 }
 
 TEST_F(WebTest, AServerWithoutAKnownCertificateIsRefused) {

@@ -1,0 +1,80 @@
+#include "Engine/Content/Catalogue.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Base/Sha256.h"
+#include "Engine/Data/File.h"
+#include "Engine/Data/Record.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <set>
+
+namespace Engine {
+namespace fs = std::filesystem;
+
+using Files = std::map<std::string, Catalogue::File>;
+
+// The texts that name a file: from the content folder, or beside the one that is read.
+static void FindUses(const Json& json, const fs::path& folder, const Files& files, std::set<std::string>& uses) {
+    if (json.is_structured()) {
+        for (const Json& part : json)
+            FindUses(part, folder, files, uses);
+    } else if (json.is_string()) {
+        std::string text = json.get<std::string>();
+        text.resize(std::min(text.find('['), text.size()));
+        for (const std::string& path : {text, (folder / text).lexically_normal().generic_string()})
+            if (files.contains(path))
+                uses.insert(path);
+    }
+}
+
+static std::vector<std::string> UsesOf(const std::string& path, const std::string& text, const Files& files) {
+    std::set<std::string> uses;
+    if (files.contains(path + ".json"))
+        uses.insert(path + ".json");
+    if (path.ends_with(".json"))
+        FindUses(Json::parse(text, nullptr, false, true), fs::path(path).parent_path(), files, uses);
+    uses.erase(path);
+    return {uses.begin(), uses.end()};
+}
+
+static std::string Hash(const std::string& text) {
+    Sha256 hash;
+    hash.Add(text);
+    return hash.Finish();
+}
+
+bool Publish(const fs::path& folder, const fs::path& to) try {
+    Catalogue catalogue;
+    fs::create_directories(to);
+    // The app brings its settings along, and they hold keys.
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file() && entry.path() != folder / "settings.json")
+            catalogue.files[entry.path().lexically_relative(folder).generic_string()];
+    for (auto& [path, file] : catalogue.files) {
+        std::optional<std::string> text = ReadFile(folder / path);
+        if (!text)
+            return false;
+        file.sha256 = Hash(*text);
+        file.size = static_cast<int64_t>(text->size());
+        file.uses = UsesOf(path, *text, catalogue.files);
+        fs::path copy = to / file.sha256;
+        if (!fs::exists(copy) || fs::file_size(copy) != text->size())
+            fs::copy_file(folder / path, copy, fs::copy_options::overwrite_existing);
+    }
+    bool sound = true;
+    catalogue.names = Assets::ReadNames(folder);
+    for (const auto& [name, keys] : catalogue.names)
+        for (const std::string& key : keys)
+            if (!catalogue.files.contains(key) && !catalogue.names.contains(key) && !fs::is_directory(folder / key)) {
+                LogError("names.json: {} stands for {}, which doesn't exist", name, key);
+                sound = false;
+            }
+    return sound && ReplaceFile(to / Catalogue::cFile, ToJson(catalogue)); // last: what it lists is there
+} catch (const fs::filesystem_error& error) {
+    LogError("{}", error.what());
+    return false;
+}
+
+} // namespace Engine

@@ -1,0 +1,140 @@
+#include "Engine/Content/Content.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Content/ContentHost.h"
+#include "Engine/Content/SceneFile.h"
+#include "Engine/Objects/World.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace Engine {
+
+static ContentHost& Host() { return World::Current().Part<ContentHost>(); }
+
+// ---- Tickets ----
+
+struct ContentLoad {
+    struct Item {
+        Catalogue::File file;
+        WebTicket ticket = {};
+        bool isHere = false;
+    };
+    std::vector<Item> items;
+    size_t next = 0;
+    std::string problem;
+    bool running = true, succeeded = false;
+};
+
+bool ContentTicket::IsRunning() const { return mLoad->running; }
+bool ContentTicket::Succeeded() const { return mLoad->succeeded; }
+void ContentTicket::Cancel() { mLoad->running = false; }
+
+int64_t ContentTicket::BytesDone() const {
+    int64_t bytes = 0;
+    for (const ContentLoad::Item& item : mLoad->items)
+        bytes += item.isHere ? item.file.size : std::min(item.ticket.BytesDone(), item.file.size);
+    return bytes;
+}
+
+int64_t ContentTicket::BytesTotal() const {
+    int64_t bytes = 0;
+    for (const ContentLoad::Item& item : mLoad->items)
+        bytes += item.file.size;
+    return bytes;
+}
+
+float ContentTicket::Completion() const {
+    if (mLoad->succeeded)
+        return 1;
+    return static_cast<float>(BytesDone()) / static_cast<float>(std::max<int64_t>(1, BytesTotal()));
+}
+
+// ---- Downloads ----
+
+// One of several lines that work through the list side by side.
+static Task<> DownloadInTurn(std::shared_ptr<ContentLoad> load) {
+    while (load->running && load->problem.empty() && load->next < load->items.size()) {
+        ContentLoad::Item& item = load->items[load->next++];
+        std::string problem;
+        for (int attempt = 0; attempt < 3 && !Host().IsHere(item.file); attempt++) {
+            item.ticket = Host().Bring(item.file);
+            WebResponse answer = co_await item.ticket;
+            problem = answer.error.empty() ? fmt::format("the host says {}", answer.code) : answer.error;
+        }
+        item.isHere = Host().IsHere(item.file);
+        if (!item.isHere)
+            load->problem = problem;
+    }
+}
+
+static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys) {
+    co_await Host().Connect();
+    ContentHost::Need need = Host().NeedOf(keys);
+    if (!need.unknown.empty()) {
+        if (Host().IsConnected())
+            LogError("There is no content {}", need.unknown);
+        co_return false;
+    }
+    for (Catalogue::File& file : need.missing)
+        load->items.push_back({std::move(file)});
+    std::vector<Task<>> lines;
+    for (int i = 0; i < 8; i++)
+        lines.push_back(DownloadInTurn(load));
+    for (const Task<>& line : lines)
+        co_await line;
+    if (!load->problem.empty()) {
+        LogWarning("{} can't be downloaded: {}", fmt::join(keys, ", "), load->problem);
+        co_return false;
+    }
+    Host().KeepCatalogue();
+    co_return true;
+}
+
+static Task<> Run(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys, std::string scene) {
+    bool succeeded = co_await DownloadAll(load, std::move(keys));
+    if (succeeded && !scene.empty()) {
+        co_await NextFrame(); // whoever asked for it may be in the middle of something
+        if (load->running)
+            Guard(nullptr, [&] { succeeded = World::Current().LoadScene(scene); });
+    }
+    if (std::exchange(load->running, false))
+        load->succeeded = succeeded;
+}
+
+ContentTicket Content::Download(std::vector<std::string> keys) {
+    auto load = std::make_shared<ContentLoad>();
+    Run(load, std::move(keys), "");
+    return ContentTicket(load);
+}
+
+Task<int64_t> Content::DownloadSize(std::string key) {
+    co_await Host().Connect();
+    int64_t bytes = 0;
+    for (const Catalogue::File& file : Host().NeedOf({key}).missing)
+        bytes += file.size;
+    co_return bytes;
+}
+
+bool Content::IsHere(const std::string& key) {
+    ContentHost::Need need = Host().NeedOf({key});
+    return need.missing.empty() && need.unknown.empty();
+}
+
+// ---- Loads ----
+
+ContentTicket Content::LoadScene(std::string address) {
+    auto load = std::make_shared<ContentLoad>();
+    Run(load, {address}, address);
+    return ContentTicket(load);
+}
+
+Task<Ref<Object>> Content::Copy(std::string address, Ref<Object> parent) {
+    bool isRoot = !parent;
+    auto file = co_await Load<SceneFile>(address);
+    Ref<Object> original = file ? file->Template() : nullptr;
+    co_return original && (parent || isRoot) ? original->Copy(parent) : nullptr;
+}
+
+} // namespace Engine

@@ -1,0 +1,58 @@
+#pragma once
+#include "Engine/Content/Asset.h"
+#include "Engine/Objects/Object.h"
+#include "Engine/Time/Routine.h"
+
+#include <cstdint>
+
+namespace Engine {
+
+struct ContentLoad;
+
+// A download or the load of a scene under way; awaited, it tells whether all went well. It is only a ticket: dropping it
+// stops nothing.
+class ContentTicket {
+public:
+    explicit ContentTicket(std::shared_ptr<ContentLoad> load) : mLoad(std::move(load)) {}
+    bool IsRunning() const;
+    void Cancel(); // counts as failed, at once
+    int64_t BytesDone() const;
+    int64_t BytesTotal() const; // of what was missing on this device
+    float Completion() const;   // 0 to 1
+
+    auto operator co_await() const {
+        struct Awaiter : Wait {
+            ContentTicket ticket;
+            bool await_ready() const { return !ticket.IsRunning(); }
+            bool await_resume() const { return ticket.Succeeded(); }
+        };
+        return Awaiter{Until([ticket = *this] { return !ticket.IsRunning(); }), *this};
+    }
+
+private:
+    bool Succeeded() const;
+    std::shared_ptr<ContentLoad> mLoad;
+};
+
+// Content by key, wherever it is: a key is an address or a label. What the host (the setting "content_host") has, and this
+// device hasn't yet, is downloaded first, checked, and kept in a cache where Assets finds it.
+//
+//     bool there = co_await Content::Download("chapter_1"); // or start it, and ask the ticket how far it is
+//     auto doll = co_await Content::Load<Sprite>("toys.png[doll]");
+namespace Content {
+
+ContentTicket Download(std::vector<std::string> keys);
+inline ContentTicket Download(std::string key) { return Download(std::vector{std::move(key)}); }
+Task<int64_t> DownloadSize(std::string key); // in bytes; 0 when all is there
+bool IsHere(const std::string& key);
+
+// Any kind of asset; null when it can't be had.
+template <class T> Task<std::shared_ptr<T>> Load(std::string address) {
+    bool there = IsHere(address) || co_await Download(address);
+    co_return there ? CurrentAssets().Load<T>(address, "the game's code") : nullptr;
+}
+Task<Ref<Object>> Copy(std::string address, Ref<Object> parent = {}); // of a template; none when it can't be had
+ContentTicket LoadScene(std::string address);                         // replaces the scene when all is there
+
+} // namespace Content
+} // namespace Engine

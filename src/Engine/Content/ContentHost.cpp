@@ -1,0 +1,126 @@
+#include "Engine/Content/ContentHost.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Data/DataFolder.h"
+#include "Engine/Data/File.h"
+#include "Engine/Data/Record.h"
+#include "Engine/Data/Settings.h"
+
+#include <algorithm>
+#include <set>
+
+namespace Engine {
+
+ContentHost::ContentHost() {
+    std::string address = CurrentSettings().Text("content_host", "");
+    std::error_code error;
+    if (address.starts_with("http://") || address.starts_with("https://")) {
+        mAddress = address.ends_with('/') ? address : address + "/";
+        mCache = CurrentDataFolder().PathOf("content").value();
+    } else if (std::filesystem::is_directory(address, error)) {
+        CurrentAssets().AddFolder(address);
+    }
+}
+
+Task<> ContentHost::Connect() {
+    if (IsConnected())
+        co_return;
+    if (!mConnecting || !mConnecting->IsRunning())
+        mConnecting = ReadCatalogue();
+    co_await Task(*mConnecting);
+}
+
+static Catalogue Read(const std::string& text) {
+    Catalogue catalogue = FromJson<Catalogue>(text).value_or(Catalogue());
+    std::erase_if(catalogue.files, [](const auto& entry) {
+        const auto& [path, file] = entry;
+        bool sound = StaysInside(path) && file.sha256.size() == 64 &&
+                     file.sha256.find_first_not_of("0123456789abcdef") == std::string::npos;
+        if (!sound)
+            LogError("The catalogue's entry \"{}\" is refused", path);
+        return !sound;
+    });
+    return catalogue;
+}
+
+// Without an answer, the catalogue of the last time will do.
+Task<> ContentHost::ReadCatalogue() {
+    WebTicket request = Fetch({.url = mAddress + Catalogue::cFile, .timeout = 5});
+    WebResponse answer = co_await request;
+    mOldCatalogue = Read(ReadFile(mCache / Catalogue::cFile).value_or("{}"));
+    mCatalogue = Read(answer.Ok() ? answer.body : "{}");
+    if (mCatalogue.files.empty()) { // a hotel's log-in page is an answer too
+        LogWarning("The content host gives no catalogue");
+        mCatalogue = *std::exchange(mOldCatalogue, std::nullopt);
+    } else {
+        CleanCache();
+    }
+    CurrentAssets().AddNames(mCatalogue.names);
+    CurrentAssets().AddSource([this](const std::string& path) -> std::optional<std::filesystem::path> {
+        auto file = mCatalogue.files.find(path);
+        return file != mCatalogue.files.end() && IsHere(file->second) ? std::optional(InCache(file->second)) : std::nullopt;
+    });
+}
+
+void ContentHost::KeepCatalogue() {
+    auto isReplaced = [this](const auto& old) {
+        auto now = mCatalogue.files.find(old.first);
+        return !IsHere(old.second) || now == mCatalogue.files.end() || IsHere(now->second);
+    };
+    if (mOldCatalogue && std::ranges::all_of(mOldCatalogue->files, isReplaced) &&
+        ReplaceFile(mCache / Catalogue::cFile, ToJson(mCatalogue)))
+        mOldCatalogue.reset();
+}
+
+// Nothing of it is in use yet.
+void ContentHost::CleanCache() const {
+    std::set<std::filesystem::path> known{mCache / Catalogue::cFile};
+    for (const Catalogue* catalogue : {&*mOldCatalogue, &mCatalogue})
+        for (const auto& [path, file] : catalogue->files)
+            known.insert(InCache(file));
+    std::error_code error;
+    for (const auto& entry : std::filesystem::directory_iterator(mCache, error))
+        if (!known.contains(entry.path()))
+            std::filesystem::remove(entry.path(), error);
+}
+
+bool ContentHost::IsHere(const Catalogue::File& file) const {
+    std::error_code error;
+    return std::filesystem::file_size(InCache(file), error) == static_cast<uintmax_t>(file.size);
+}
+
+ContentHost::Need ContentHost::NeedOf(std::vector<std::string> keys) const {
+    const auto& files = mCatalogue.files;
+    Need need;
+    std::set<std::string> seen;
+    while (!keys.empty()) {
+        std::string key = std::move(keys.back());
+        keys.pop_back();
+        key.resize(std::min(key.find('['), key.size())); // the whole sheet
+        if (!seen.insert(key).second)
+            continue;
+        if (const std::vector<std::string>* named = CurrentAssets().Named(key)) {
+            keys.insert(keys.end(), named->begin(), named->end());
+        } else if (key.ends_with('/')) {
+            for (auto file = files.lower_bound(key); file != files.end() && file->first.starts_with(key); ++file)
+                keys.push_back(file->first);
+        } else if (auto file = files.find(key); file != files.end()) {
+            if (!IsHere(file->second))
+                need.missing.push_back(file->second);
+            keys.insert(keys.end(), file->second.uses.begin(), file->second.uses.end());
+        } else if (!CurrentAssets().FindFile(key)) {
+            need.unknown = key;
+        }
+    }
+    return need;
+}
+
+WebTicket ContentHost::Bring(const Catalogue::File& file) {
+    std::erase_if(mOnTheWay, [](const auto& entry) { return !entry.second.IsRunning(); });
+    auto [entry, isNew] = mOnTheWay.try_emplace(file.sha256);
+    if (isNew)
+        entry->second = Fetch({.url = mAddress + file.sha256, .file = InCache(file), .sha256 = file.sha256});
+    return entry->second;
+}
+
+} // namespace Engine

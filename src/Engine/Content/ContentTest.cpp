@@ -1,0 +1,225 @@
+#include "Engine/Content/Content.h"
+
+#include "Engine/Content/Catalogue.h"
+#include "Engine/Data/DataFolder.h"
+#include "Engine/Data/File.h"
+#include "Engine/Harness/EngineTest.h"
+#include "Engine/Harness/WebServer.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <csignal>
+#include <fstream>
+
+namespace {
+
+// Serves a published folder.
+class Host : public WebServer<> {
+public:
+    explicit Host(const std::filesystem::path& folder) {
+        Get("/(.*)", [this, folder](const httplib::Request& request, httplib::Response& answer) {
+            std::optional<std::string> text = ReadFile(folder / std::string(request.matches[1]));
+            if (!text)
+                return void(answer.status = 404);
+            int number = ++requests;
+            bool breaksOff = dropsEvery && number % dropsEvery == 0, stopsAtHalf = number == stopsAt;
+            answer.set_content_provider(text->size(), "text/plain", [=, this](size_t, size_t, httplib::DataSink& sink) {
+                sink.write(text->data(), breaksOff || stopsAtHalf ? text->size() / 2 : text->size());
+                hasStopped = hasStopped || stopsAtHalf;
+                while (stopsAtHalf && !isOver)
+                    std::this_thread::yield();
+                return !breaksOff && !stopsAtHalf;
+            });
+        });
+        Start();
+    }
+    ~Host() {
+        isOver = true;
+        Stop();
+    }
+
+    std::atomic<int> requests = 0, dropsEvery = 0, stopsAt = 0;
+    std::atomic<bool> hasStopped = false, isOver = false;
+};
+
+// One run of the app, with its content on a host.
+struct App {
+    App(const std::filesystem::path& data, const std::string& host) {
+        setenv("HEXMOOR_CONTENT_HOST", host.c_str(), 1);
+        CurrentDataFolder().MoveTo(data);
+    }
+    ~App() {
+        unsetenv("HEXMOOR_CONTENT_HOST");
+        for (const std::string& problem : play.Problems())
+            ADD_FAILURE() << problem;
+    }
+    template <class Ticket> auto Await(Ticket ticket) {
+        play.Until([&] { return !ticket.IsRunning(); }, "the end", 600);
+        decltype(ticket.operator co_await().await_resume()) result{};
+        [](Ticket awaited, auto& value) -> Task<> { value = co_await awaited; }(ticket, result);
+        return result;
+    }
+    bool Download(const std::string& key) { return Await(Content::Download(key)); }
+    std::string Read(const std::string& address) {
+        auto path = CurrentAssets().FindFile(address);
+        return path ? ReadFile(*path).value() : "none";
+    }
+
+    World world;
+    Play play;
+};
+
+class ContentTest : public testing::Test {
+protected:
+    void Write(const std::string& path, const std::string& text) {
+        std::filesystem::path file = scratch.path / "content" / path;
+        std::filesystem::create_directories(file.parent_path());
+        std::ofstream(file) << text;
+    }
+    void WriteChapter(char letter) {
+        for (int i = 0; i < 20; i++)
+            Write(PageOf(i), TextOf(i, letter));
+        Write("names.json", R"({"chapter_1": ["chapter/"]})");
+        ASSERT_TRUE(Publish(scratch.path / "content", published));
+    }
+    static std::string PageOf(int i) { return "chapter/" + std::to_string(i); }
+    static std::string TextOf(int i, char letter) { return std::string(5000 + i, letter); }
+    static bool HasChapter(App& app, char letter) {
+        for (int i = 0; i < 20; i++)
+            if (app.Read(PageOf(i)) != TextOf(i, letter))
+                return false;
+        return true;
+    }
+
+    ScratchFolder scratch;
+    std::filesystem::path published = scratch.path / "published", data = scratch.path / "data", cache = data / "content";
+};
+
+TEST_F(ContentTest, ADownloadFromAFaultyHostIsWholeOrFailsOnce) {
+    WriteChapter('a');
+    Host host(published);
+    host.dropsEvery = 3;
+    App app(data, host.Url("/"));
+    int warnings = 0, failures = 0;
+    LogListener log([&](LogLevel level, const std::string&) { warnings += level == LogLevel::Warning; });
+    for (bool isWhole = false; !isWhole && failures < 20; failures += !isWhole) {
+        ContentTicket ticket = Content::Download("chapter_1");
+        isWhole = app.Await(ticket);
+        EXPECT_EQ(isWhole, ticket.BytesDone() == ticket.BytesTotal());
+    }
+    EXPECT_EQ(warnings, failures);
+    EXPECT_TRUE(HasChapter(app, 'a'));
+    EXPECT_EQ(app.Await(Content::DownloadSize("chapter_1")), 0);
+
+    int before = host.requests;
+    EXPECT_FALSE(Content::Download("chapter_1").IsRunning()) << "nothing is missing";
+    EXPECT_EQ(host.requests, before);
+}
+
+TEST_F(ContentTest, AKilledDownloadLeavesTheOldOrTheNew) {
+    WriteChapter('a');
+    {
+        Host host(published);
+        App app(data, host.Url("/"));
+        ASSERT_TRUE(app.Download("chapter_1"));
+    }
+    WriteChapter('b');
+    for (int stopsAt : {1, 2, 9, 21}) { // requests: the catalogue, then the files
+        std::filesystem::path copy = scratch.path / std::to_string(stopsAt);
+        std::filesystem::copy(data, copy, std::filesystem::copy_options::recursive);
+        int port[2];
+        ASSERT_EQ(pipe(port), 0);
+        pid_t child = fork(); // before the server's threads begin
+        if (child == 0) {
+            char url[100] = {};
+            if (read(port[0], url, sizeof url - 1) > 0)
+                App(copy, url).Download("chapter_1");
+            _exit(0);
+        }
+        Host host(published);
+        host.stopsAt = stopsAt;
+        std::string url = host.Url("/");
+        ASSERT_EQ(write(port[1], url.data(), url.size()), static_cast<ssize_t>(url.size()));
+        while (!host.hasStopped && waitpid(child, nullptr, WNOHANG) == 0)
+            std::this_thread::yield();
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        close(port[0]);
+        close(port[1]);
+        EXPECT_TRUE(host.hasStopped) << stopsAt;
+
+        {
+            App offline(copy, "http://127.0.0.1:1/");
+            EXPECT_TRUE(offline.Download("chapter_1")) << stopsAt;
+            EXPECT_TRUE(HasChapter(offline, 'a')) << stopsAt;
+        }
+        App app(copy, host.Url("/"));
+        EXPECT_TRUE(app.Download("chapter_1")) << stopsAt;
+        EXPECT_TRUE(HasChapter(app, 'b')) << stopsAt;
+    }
+}
+
+TEST_F(ContentTest, TheCacheHoldsWhatACatalogueKnows) {
+    auto countCached = [&] { return std::distance(std::filesystem::directory_iterator(cache), {}); };
+    WriteChapter('a');
+    Host host(published);
+    {
+        App app(data, host.Url("/"));
+        ASSERT_TRUE(app.Download("chapter_1"));
+    }
+    WriteChapter('b');
+    {
+        App app(data, host.Url("/"));
+        EXPECT_EQ(app.Await(Content::DownloadSize("chapter/0")), 5000);
+        EXPECT_EQ(app.Read("chapter/0"), "none") << "the old text for the new hash";
+        EXPECT_TRUE(app.Download("chapter_1"));
+        EXPECT_TRUE(HasChapter(app, 'b'));
+        EXPECT_EQ(countCached(), 41);
+    }
+    App app(data, host.Url("/"));
+    EXPECT_TRUE(app.Download("chapter_1"));
+    EXPECT_EQ(countCached(), 21); // 20 files and the catalogue
+}
+
+TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
+    Write("names.json", R"({"NEXT": "next.json"})");
+    Write("scene.json", R"({"name": "Room", "children": [{"Picture": "toys/sheet.png[doll]"}], "Door": "NEXT"})");
+    Write("toys/sheet.png", "1234");
+    Write("toys/sheet.png.json", R"({"frame": "frame.svg"})"); // beside it
+    Write("toys/frame.svg", "<svg/>");
+    Write("next.json", "{}");
+    Write("settings.json", R"({"wallet_key": "secret"})");
+    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    Host host(published);
+    App app(data, host.Url(""));
+    EXPECT_TRUE(app.Download("scene.json"));
+    EXPECT_EQ(app.Read("toys/sheet.png"), "1234");
+    EXPECT_EQ(app.Read("toys/frame.svg"), "<svg/>");
+    EXPECT_EQ(app.Read("NEXT"), "none");
+    EXPECT_TRUE(app.Download("NEXT"));
+    EXPECT_EQ(app.Read("NEXT"), "{}");
+    app.play.ExpectError("There is no content settings.json");
+    EXPECT_FALSE(app.Download("settings.json"));
+}
+
+TEST_F(ContentTest, EntriesThatLeadOutsideAreRefused) {
+    std::string hash(64, 'a');
+    ReplaceFile(published / "catalogue.json", R"({"files": {
+        "../outside": {"sha256": ")" + hash + R"(", "size": 4},
+        "inside": {"sha256": "../../outside", "size": 4},
+        "sound": {"sha256": ")" + hash + R"(", "size": 4, "uses": ["../outside"]}
+    }})");
+    ReplaceFile(published / "outside", "evil");
+    Host host(published);
+    App app(data, host.Url("/"));
+    app.play.ExpectError("\"../outside\" is refused");
+    app.play.ExpectError("\"inside\" is refused");
+    app.play.ExpectError("\"../outside\" leads out of the content folder");
+    app.play.ExpectError("There is no content");
+    for (const char* key : {"../outside", "inside", "sound"})
+        EXPECT_FALSE(app.Download(key)) << key;
+}
+
+} // namespace

@@ -1,0 +1,53 @@
+#include "Flow/Csv.h"
+
+#include <utility>
+
+namespace Flow::Csv {
+
+std::string Escape(const std::string& cell) {
+    if (cell.find_first_of(",\"\r\n") == std::string::npos)
+        return cell;
+    std::string escaped = "\"";
+    for (char letter : cell)
+        escaped.append(letter == '"' ? 2 : 1, letter);
+    return escaped + '"';
+}
+
+std::string Unescape(const std::string& cell) {
+    if (!cell.starts_with('"'))
+        return cell;
+    auto rows = Read(cell);
+    return rows.empty() ? "" : rows.front().front();
+}
+
+std::vector<std::vector<std::string>> Read(std::string_view text) {
+    std::vector<std::vector<std::string>> rows;
+    if (text.starts_with("\xEF\xBB\xBF")) // a byte order mark
+        text.remove_prefix(3);
+    bool quoted = false, rowBegins = true;
+    for (size_t i = 0; i < text.size(); i++) {
+        char letter = text[i];
+        if (std::exchange(rowBegins, false))
+            rows.push_back({""});
+        std::string& cell = rows.back().back();
+        if (quoted) {
+            bool doubled = letter == '"' && i + 1 < text.size() && text[i + 1] == '"';
+            if (letter != '"' || doubled)
+                cell += letter;
+            else
+                quoted = false;
+            i += doubled;
+        } else if (letter == '"' && cell.empty()) {
+            quoted = true;
+        } else if (letter == ',') {
+            rows.back().emplace_back();
+        } else if (letter == '\n') {
+            rowBegins = true;
+        } else if (letter != '\r') {
+            cell += letter;
+        }
+    }
+    return rows;
+}
+
+} // namespace Flow::Csv

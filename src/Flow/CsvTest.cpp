@@ -1,0 +1,28 @@
+#include "Flow/Csv.h"
+
+#include <gtest/gtest.h>
+
+using Rows = std::vector<std::vector<std::string>>;
+
+TEST(CsvTest, CellsComeBackUnchanged) {
+    Rows rows{{"Key", "Description", "de"},
+              {"SAY.1", "with, a comma", "\"Ja\", sagte sie"},
+              {"SAY.2", "", "zwei\nZeilen"},
+              {"\"", ",", "\r\n"}};
+    std::string text;
+    for (const auto& row : rows)
+        for (size_t i = 0; i < row.size(); i++)
+            text += Flow::Csv::Escape(row[i]) + (i + 1 < row.size() ? "," : "\n");
+    EXPECT_EQ(Flow::Csv::Read(text), rows);
+    for (const auto& row : rows)
+        for (const std::string& cell : row)
+            EXPECT_EQ(Flow::Csv::Unescape(Flow::Csv::Escape(cell)), cell);
+}
+
+TEST(CsvTest, ReadsWhatSpreadsheetsWrite) {
+    EXPECT_EQ(Flow::Csv::Read("\xEF\xBB\xBF"
+                              "a,b\r\n1,\r\n"),
+              (Rows{{"a", "b"}, {"1", ""}}));
+    EXPECT_EQ(Flow::Csv::Read("a,\"open to the end\nof the file"), (Rows{{"a", "open to the end\nof the file"}}));
+    EXPECT_EQ(Flow::Csv::Read(""), Rows{});
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "Flow/Block.h"
+#include "Flow/Localizable.h"
+
+namespace Flow {
+
+// A choice for the player: { "Menu": "Open it", "target": "Open the door" }. Menus in a row are shown together. The last of
+// them waits for the choice, runs the block that was chosen, and goes on when that has ended.
+class Menu : public Command, public Localizable {
+public:
+    std::string FIELD(text);
+    std::string FIELD(description);
+    std::string FIELD(target); // a block; none just goes on
+    Holder<bool> FIELD(interactable, true);
+    bool FIELD(hideIfVisited, false);
+
+    std::string GetStandardText() const override { return text; }
+    void SetStandardText(const std::string& standard) override { text = standard; }
+    std::string GetDescription() const override { return description; }
+    std::string GetStringId() const override;
+    std::string GetSummary() const override { return text + " : " + target; }
+
+private:
+    void OnEnter() override;
+    void OnStopExecuting() override;
+    void Choose(std::function<void()> completion);
+
+    bool mWasChosen = false;
+};
+
+} // namespace Flow

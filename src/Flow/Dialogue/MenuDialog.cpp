@@ -1,0 +1,49 @@
+#include "Flow/Dialogue/MenuDialog.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Objects/World.h"
+#include "Engine/Text/Label.h"
+
+namespace Flow {
+
+COMPONENT(MenuDialog, Clear)
+
+Ref<MenuDialog> MenuDialog::GetMenuDialog() { return World::Current().FindComponent<MenuDialog>(true); }
+
+void MenuDialog::Created() {
+    for (size_t i = 0; i < buttons.size(); i++)
+        buttons[i]->_Clicked.Listen(this, [this, i] { Choose(i); });
+}
+
+bool MenuDialog::AddOption(const std::string& text, bool interactable, std::function<void()> choose) {
+    size_t index = mChoices.size();
+    if (index >= buttons.size() || !buttons[index]) {
+        LogError("{} has no button for the choice \"{}\"", Who(), text);
+        return false;
+    }
+    mChoices.push_back(std::move(choose));
+    buttons[index]->SetInteractable(interactable);
+    buttons[index]->Owner()->SetActive(true);
+    if (Ref<Label> label = buttons[index]->Owner()->GetBelow<Label>(true))
+        label->_Text = text;
+    Owner()->SetActive(true);
+    return true;
+}
+
+void MenuDialog::Clear() {
+    mChoices.clear();
+    for (const Ref<Button>& button : buttons)
+        if (button)
+            button->Owner()->SetActive(false);
+    Owner()->SetActive(false);
+}
+
+void MenuDialog::Choose(size_t index) {
+    if (index >= mChoices.size())
+        return;
+    auto choose = mChoices[index];
+    Clear();
+    choose();
+}
+
+} // namespace Flow

@@ -1,0 +1,26 @@
+#pragma once
+#include "Engine/UI/Control.h"
+
+namespace Flow {
+
+using namespace Engine;
+
+// Lets the player choose. Its buttons, each with a label in it, show the choices in their order.
+class MenuDialog : public Component {
+public:
+    std::vector<Ref<Button>> FIELD(buttons);
+
+    static Ref<MenuDialog> GetMenuDialog(); // the scene's first; there may be none
+
+    // False when there are more choices than buttons.
+    bool AddOption(const std::string& text, bool interactable, std::function<void()> choose);
+    void Clear();
+
+private:
+    void Created() override;
+    void Choose(size_t index);
+
+    std::vector<std::function<void()>> mChoices;
+};
+
+} // namespace Flow

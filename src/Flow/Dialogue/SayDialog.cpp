@@ -1,0 +1,138 @@
+#include "Flow/Dialogue/SayDialog.h"
+
+#include "Engine/Objects/World.h"
+#include "Engine/Sound/SoundSource.h"
+
+namespace Flow {
+
+COMPONENT(Character)
+COMPONENT(SayDialog, Stop)
+COMPONENT(CustomTag)
+
+struct ActiveDialog {
+    Ref<SayDialog> dialog;
+};
+static Ref<SayDialog>& Active() { return World::Current().Part<ActiveDialog>().dialog; }
+
+Ref<SayDialog> SayDialog::GetSayDialog() { return Active() ? Active() : World::Current().FindComponent<SayDialog>(true); }
+void SayDialog::SetActiveSayDialog(Ref<SayDialog> dialog) { Active() = dialog; }
+
+void SayDialog::SetActive(bool active) {
+    if (Ref<CanvasGroup> group = Get<CanvasGroup>(); group && active) {
+        TweensOf(group).Kill();
+        group->_Alpha = 1;
+    }
+    Owner()->SetActive(active);
+}
+
+void SayDialog::SetCharacter(Ref<Character> character) {
+    mSpeaker = character;
+    if (!nameText)
+        return;
+    nameText->_Text = character ? character->nameText : "";
+    nameText->_Color = character ? character->nameColor : Color();
+}
+
+void SayDialog::SetCharacterImage(Ref<Sprite> portrait) {
+    if (!characterImage)
+        return;
+    characterImage->Owner()->SetActive(portrait != nullptr);
+    characterImage->_Sprite = portrait;
+}
+
+// ---- A line ----
+
+void SayDialog::Say(const std::string& text, SayOptions options, std::function<void()> completion) {
+    Finish();
+    SetActive(true);
+    if (!storyText)
+        return completion();
+    mCompletion = std::move(completion);
+    mLine = Schedule(Write(text, options));
+}
+
+void SayDialog::Stop() {
+    mLine.Stop();
+    mCompletion = nullptr;
+}
+
+void SayDialog::Finish() {
+    mLine.Stop();
+    if (auto completion = std::exchange(mCompletion, nullptr))
+        completion();
+}
+
+Routine SayDialog::Write(std::string text, SayOptions options) {
+    mIsWritten = mIsTapped = false;
+    if (continueMark)
+        continueMark->SetActive(false);
+    int written = options.clearPrevious ? 0 : storyText->Layout().characterCount;
+    storyText->_Text = options.clearPrevious ? text : storyText->_Text + text;
+    Ref<SoundSource> voice = Get<SoundSource>();
+    if (voice && options.voiceOverClip) {
+        voice->_Clip = options.voiceOverClip;
+        voice->Play();
+    }
+
+    double begin = World::Current().Now();
+    int all = storyText->Layout().characterCount;
+    for (int shown = written; shown < all && !mIsTapped && lettersPerSecond > 0;) {
+        storyText->_VisibleCharacters = shown;
+        co_await NextFrame();
+        shown = written + static_cast<int>((World::Current().Now() - begin) * lettersPerSecond);
+    }
+    storyText->_VisibleCharacters = -1;
+    mIsWritten = true;
+    mIsTapped = false;
+
+    if (options.waitForInput) {
+        if (continueMark)
+            continueMark->SetActive(true);
+        co_await Until([this] { return mIsTapped || !Owner()->IsActive(); }); // nobody can tap one that was put away
+        if (continueMark)
+            continueMark->SetActive(false);
+    }
+    if (voice && options.waitForVO)
+        co_await Until([voice] { return !voice || !voice->IsPlaying(); });
+    if (voice && options.stopVoiceover)
+        voice->Stop();
+    if (options.fadeWhenDone) {
+        if (Ref<CanvasGroup> group = Get<CanvasGroup>(); group && fadeDuration > 0)
+            co_await Play(FadeTo(group, 0, fadeDuration));
+        Owner()->SetActive(false);
+    }
+    if (auto completion = std::exchange(mCompletion, nullptr))
+        completion(); // may ask for the next line
+}
+
+void SayDialog::OnPointerClick(PointerEvent&) { mIsTapped = true; }
+
+// ---- Tags ----
+
+std::vector<Ref<CustomTag>> CustomTag::ActiveTags() { return World::Current().FindComponents<CustomTag>(); }
+
+static void ReplaceAll(std::string& text, const std::string& symbol, const std::string& by) {
+    for (size_t at = 0; !symbol.empty() && (at = text.find(symbol, at)) != std::string::npos; at += by.size())
+        text.replace(at, symbol.size(), by);
+}
+
+std::string CustomTag::Replace(std::string text) {
+    for (const Ref<CustomTag>& tag : ActiveTags()) {
+        if (tag->tagStartSymbol == tag->tagEndSymbol && !tag->tagStartSymbol.empty()) {
+            // The same symbol opens and closes by turns.
+            bool opens = true;
+            for (size_t at = 0; (at = text.find(tag->tagStartSymbol, at)) != std::string::npos; opens = !opens) {
+                const std::string& by = opens ? tag->replaceTagStartWith : tag->replaceTagEndWith;
+                text.replace(at, tag->tagStartSymbol.size(), by);
+                at += by.size();
+            }
+            continue;
+        }
+        ReplaceAll(text, tag->tagStartSymbol, tag->replaceTagStartWith);
+        if (!tag->replaceTagEndWith.empty())
+            ReplaceAll(text, tag->tagEndSymbol, tag->replaceTagEndWith);
+    }
+    return text;
+}
+
+} // namespace Flow

@@ -1,0 +1,15 @@
+#pragma once
+#include "Engine/Objects/Component.h"
+
+namespace Flow {
+
+// Something whose text translators work on. Found by its id in a chapter's table of texts.
+class Localizable {
+public:
+    virtual std::string GetStandardText() const = 0;
+    virtual void SetStandardText(const std::string& text) = 0;
+    virtual std::string GetDescription() const = 0; // for the translators
+    virtual std::string GetStringId() const = 0;
+};
+
+} // namespace Flow

@@ -1,0 +1,84 @@
+#pragma once
+#include "Engine/Input/Pointer.h"
+#include "Flow/EventHandler.h"
+
+namespace Flow {
+
+// A thing of the scene that can be tapped. It needs a collider.
+class Clickable2D : public Component, public PointerClickHandler {
+public:
+    bool FIELD(ClickEnabled, true);
+
+    void OnPointerClick(PointerEvent& event) override;
+};
+struct ObjectClickedEvent {
+    Ref<Clickable2D> clickable;
+};
+
+// Where something can be dropped. It needs a collider.
+class DropTarget : public Component {};
+
+// A thing that can be dragged about, and dropped on a DropTarget.
+class Draggable2D : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
+public:
+    bool FIELD(DragEnabled, true);
+    bool FIELD(returnOnCancelled, true); // flies back when it isn't dropped on a target, or when it is
+    bool FIELD(returnOnCompleted, true);
+    float FIELD(returnDuration, 1); // seconds
+
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+
+private:
+    void Enter(Ref<DropTarget> target);
+
+    Ref<DropTarget> mOver;
+    Vec2 mStart, mGrip;
+};
+struct DragStartedEvent {
+    Ref<Draggable2D> draggable;
+};
+struct DragCancelledEvent {
+    Ref<Draggable2D> draggable;
+};
+struct DragEnteredEvent {
+    Ref<Draggable2D> draggable;
+    Ref<DropTarget> target;
+};
+struct DragExitedEvent {
+    Ref<Draggable2D> draggable;
+    Ref<DropTarget> target;
+};
+struct DragCompletedEvent {
+    Ref<Draggable2D> draggable;
+    Ref<DropTarget> target;
+};
+
+// ---- The handlers that start blocks on these. Without a target given, any will do. ----
+
+class ObjectClicked : public EventHandler {
+public:
+    std::vector<Ref<Clickable2D>> FIELD(clickableObjects);
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+};
+
+template <class E> class DragHandlerOf : public EventHandler {
+public:
+    std::vector<Ref<Draggable2D>> FIELD(draggableObjects);
+    std::vector<Ref<DropTarget>> FIELD(targetObjects);
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+};
+class DragStarted : public DragHandlerOf<DragStartedEvent> {};
+class DragCancelled : public DragHandlerOf<DragCancelledEvent> {};
+class DragEntered : public DragHandlerOf<DragEnteredEvent> {};
+class DragExited : public DragHandlerOf<DragExitedEvent> {};
+class DragCompleted : public DragHandlerOf<DragCompletedEvent> {};
+
+} // namespace Flow

@@ -33,7 +33,12 @@ Tween FillTo(Ref<SpriteRenderer> target, float to, float seconds, TweenOptions o
         options);
 }
 
-Vec2 SpriteRenderer::DrawnSize() const { return _Size == Vec2{} && _Sprite ? _Sprite->Size() : _Size; }
+Vec2 SpriteRenderer::DrawnSize() const {
+    if (!_Sprite || (_Size != Vec2{} && _DrawMode != DrawMode::Fitted))
+        return _Size;
+    Vec2 own = _Sprite->Size();
+    return _Size == Vec2{} ? own : own * std::min(std::abs(_Size.x / own.x), std::abs(_Size.y / own.y));
+}
 
 Box SpriteRenderer::LocalBox() const {
     if (!_Sprite)
@@ -51,7 +56,7 @@ void SpriteRenderer::Draw(Painter& painter) const {
         return;
     if (_FillAmount < 1)
         DrawPart(painter, LocalBox());
-    else if (_DrawMode != DrawMode::Plain)
+    else if (_DrawMode == DrawMode::Sliced || _DrawMode == DrawMode::Tiled)
         DrawPieces(painter, LocalBox());
     else
         DrawSprite(painter, *_Sprite, Owner()->ToWorld(), LocalBox(), _Color);
@@ -89,7 +94,8 @@ static std::vector<Stretch> Divide(float from, float to, float own, float low, f
 
 void SpriteRenderer::DrawPieces(Painter& painter, const Box& box) const {
     const Matrix& toWorld = Owner()->ToWorld();
-    Vec2 own = _Sprite->Size(), low = _Sprite->LowBorder(), high = _Sprite->HighBorder();
+    float unit = SpriteUnit();
+    Vec2 own = _Sprite->Size() * unit, low = _Sprite->LowBorder() * unit, high = _Sprite->HighBorder() * unit;
     bool tiled = _DrawMode == DrawMode::Tiled;
     std::vector<Stretch> columns = Divide(box.min.x, box.max.x, own.x, low.x, high.x, tiled);
     for (const Stretch& y : Divide(box.min.y, box.max.y, own.y, low.y, high.y, tiled))

@@ -4,7 +4,8 @@
 
 namespace Engine {
 
-enum class DrawMode { Plain, Sliced, Tiled }; // stretched; with borders that keep their size; repeated
+// Stretched; with borders that keep their size; repeated; as large as fits without being distorted.
+enum class DrawMode { Plain, Sliced, Tiled, Fitted };
 enum class FillMethod { Horizontal, Vertical, Radial };
 
 // The whole sprite in a box of its object, whose end may lie before its beginning: then it is mirrored.
@@ -26,7 +27,8 @@ public:
 
     void Draw(Painter& painter) const override;
     Box WorldBounds() const override;
-    virtual Box LocalBox() const; // where it is on its object, as DrawSprite takes it
+    virtual Box LocalBox() const;                  // where it is on its object, as DrawSprite takes it
+    virtual float SpriteUnit() const { return 1; } // how long a unit of the sprite is there: for borders and tiles
 
 private:
     void DrawPieces(Painter& painter, const Box& box) const;

@@ -167,13 +167,19 @@ void Play::PostText(const std::string& text) {
 
 PLAY_STEP("post") { play.PostText(Joined(words, 0)); }
 
-// expect Board/Lamp Lamp._Blinks 3 | expect Board/Lamp active|inactive|gone | expect message 15012 Id | expect error "..."
+// expect Board/Lamp Lamp._Blinks 3 | expect Board/Lamp active|inactive|gone | expect Board/Lamp at 1.5,-2 | expect message 15012
+// Id | expect error "..."
 static bool Holds(const Play& play, const Play::Words& words, std::string& found) {
     const std::string &path = words.at(0), &what = words.at(1);
     if (what == "gone")
         return !World::Current().Find(path);
     if (what == "active" || what == "inactive")
         return play.Find(path)->IsActive() == (what == "active");
+    if (what == "at") {
+        Vec2 place = play.Find(path)->Position(), wanted;
+        found = fmt::format("{:.2f},{:.2f}", place.x, place.y);
+        return std::sscanf(words.at(2).c_str(), "%f,%f", &wanted.x, &wanted.y) == 2 && Distance(place, wanted) < 0.05f;
+    }
     found = play.FieldText(path, what);
     return found == Joined(words, 2);
 }

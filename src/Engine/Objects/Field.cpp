@@ -39,8 +39,7 @@ const FieldInfo* FindField(const FieldList& fields, std::string_view name) {
 
 // ---- Finding a type's fields ----
 
-FieldRecorder::FieldRecorder(const void* owner, const std::string& type)
-    : mOwner(owner), mType(type), mOuter(std::exchange(sCurrent, this)) {}
+FieldRecorder::FieldRecorder(const void* owner) : mOwner(owner), mOuter(std::exchange(sCurrent, this)) {}
 FieldRecorder::~FieldRecorder() { sCurrent = mOuter; }
 
 void FieldRecorder::Report(const void* owner, const std::string& declaredBy, std::string_view name, const void* member,
@@ -49,8 +48,10 @@ void FieldRecorder::Report(const void* owner, const std::string& declaredBy, std
     if (owner != recorder.mOwner)
         return;
     FieldInfo field{name, &type, static_cast<const char*>(member) - static_cast<const char*>(owner)};
-    bool own = declaredBy == recorder.mType;
-    recorder.mFields.insert(own ? recorder.mFields.begin() + recorder.mOwnFields++ : recorder.mFields.end(), field);
+    // Bases are constructed first, so each class that comes up is nearer to the type itself.
+    if (std::exchange(recorder.mClass, &declaredBy) != &declaredBy)
+        recorder.mOfClass = 0;
+    recorder.mFields.insert(recorder.mFields.begin() + recorder.mOfClass++, field);
 }
 
 // ---- Records ----

@@ -69,7 +69,7 @@ template <class T> const ValueType& TypeOf();
 // A type's own fields come before those of its bases.
 class FieldRecorder {
 public:
-    FieldRecorder(const void* owner, const std::string& type);
+    explicit FieldRecorder(const void* owner);
     ~FieldRecorder();
     static void Report(const void* owner, const std::string& declaredBy, std::string_view name, const void* member,
                        const ValueType& type);
@@ -78,8 +78,8 @@ public:
 
 private:
     const void* mOwner;
-    const std::string& mType;
-    std::ptrdiff_t mOwnFields = 0;
+    const std::string* mClass = nullptr; // whose fields are reporting
+    std::ptrdiff_t mOfClass = 0;
     FieldRecorder* mOuter;
 };
 
@@ -96,7 +96,7 @@ template <class Owner, class T> T DeclareField(Owner* owner, const char* name, T
 template <class T> const FieldList& FieldsOf() {
     static const FieldList fields = [] {
         alignas(T) char memory[sizeof(T)] = {};
-        FieldRecorder recorder(memory, TypeName<T>());
+        FieldRecorder recorder(memory);
         std::destroy_at(new (memory) T());
         return recorder.mFields;
     }();

@@ -13,7 +13,7 @@ Box Image::LocalBox() const {
     if (!rect)
         return SpriteRenderer::LocalBox();
     Box box = rect->LocalBox();
-    if (_KeepsAspect && _Sprite) {
+    if (_DrawMode == DrawMode::Fitted && _Sprite) {
         Vec2 own = _Sprite->Size(), half = own * (std::min(box.Size().x / own.x, box.Size().y / own.y) / 2),
              centre = box.Centre();
         box = {centre - half, centre + half};

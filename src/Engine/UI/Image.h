@@ -6,12 +6,11 @@ namespace Engine {
 // Fills the rectangle of its object with a sprite, or without one with its colour.
 class Image : public SpriteRenderer {
 public:
-    bool FIELD(_KeepsAspect, false); // as large as fits without being distorted
-
     void Draw(Painter& painter) const override;
 
 protected:
     Box LocalBox() const override;
+    float SpriteUnit() const override { return 100; } // rectangles count in pixels of the design screen
 };
 
 } // namespace Engine

@@ -110,8 +110,24 @@ void UIRect::Place() {
     for (const Ref<Object>& child : Owner()->Children())
         if (Ref<UIRect> rect = child ? child->Get<UIRect>() : nullptr)
             rect->Place();
-    for (const Ref<RectListener>& listener : Owner()->GetAll<RectListener>())
-        listener->OnRectChanged();
+    Tell(Owner());
+}
+
+void UIRect::Tell(const Ref<Object>& object) {
+    if (object)
+        for (const Ref<RectListener>& listener : object->GetAll<RectListener>())
+            if (listener)
+                listener->OnRectChanged();
+}
+
+void UIRect::Enabled() {
+    StartPicking(this);
+    Tell(Owner()->Parent());
+}
+
+void UIRect::Disabled() {
+    StopPicking();
+    Tell(Owner()->Parent());
 }
 
 bool UIRect::IsHit(Vec2 world) const {

@@ -42,8 +42,9 @@ public:
 
 private:
     void Created() override { Place(); }
-    void Enabled() override { StartPicking(this); }
-    void Disabled() override { StopPicking(); }
+    void Enabled() override;
+    void Disabled() override;
+    static void Tell(const Ref<Object>& object);
 
     Vec2 AnchorPoint() const;
     bool IsHit(Vec2 world) const override;
@@ -54,7 +55,7 @@ private:
     Vec2 FIELD(mAnchorPoint); // as it was at the last placing; a copy keeps it with its place
 };
 
-// A component that wants to know when the rectangle of its object has a new size.
+// A component that wants to know when the rectangle of its object has a new size, or one right below comes or goes.
 class RectListener {
 public:
     virtual void OnRectChanged() = 0;

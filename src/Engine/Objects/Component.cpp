@@ -84,13 +84,19 @@ void Component::Create() {
     Guard(this, [this] { Created(); });
 }
 
+// Its first Enabled comes only now, even when a Created hook has set the switch.
+void Component::Wake() {
+    mAwake = mCreated;
+    UpdateEnabled();
+}
+
 void Component::SetEnabled(bool enabled) {
     mEnabledSelf = enabled;
     UpdateEnabled();
 }
 
 void Component::UpdateEnabled() {
-    bool enabled = mEnabledSelf && mCreated && !mDying && mOwner->mActive;
+    bool enabled = mEnabledSelf && mAwake && !mDying && mOwner->mActive;
     if (enabled == mEnabled)
         return;
     mEnabled = enabled;
@@ -104,10 +110,11 @@ void Component::UpdateEnabled() {
     }
 }
 
+// A last hook may destroy the object, and that comes here again.
 void Component::Die() {
     mDying = true;
     UpdateEnabled();
-    if (mCreated)
+    if (mCreated && !std::exchange(mEnded, true))
         Guard(this, [this] { Destroyed(); });
     if (mRuns)
         World::Current().Part<Scheduler>().StopAll(this, true);

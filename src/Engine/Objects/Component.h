@@ -114,6 +114,7 @@ private:
     static Component* Make(const ComponentType& type, Object& owner);
     Component* CopyTo(Object& owner) const;
     void Create();
+    void Wake();
     void UpdateEnabled();
     void Die();
 
@@ -125,7 +126,7 @@ private:
     Object* mOwner = nullptr;
     const ComponentType* mType = nullptr;
     bool mEnabledSelf = true;
-    bool mCreated = false, mEnabled = false, mStarted = false, mDying = false;
+    bool mCreated = false, mAwake = false, mEnabled = false, mStarted = false, mDying = false, mEnded = false;
     bool mObserves = false, mRuns = false; // has observers, has routines: what to clean up
     uint8_t mHookLists = 0;                // which of the world's hook lists it is in
 };

@@ -60,7 +60,7 @@ void Object::Activate() {
             component->Create();
     for (const Ref<Component>& component : components)
         if (component)
-            component->UpdateEnabled();
+            component->Wake();
 }
 
 void Object::Deactivate() {
@@ -174,12 +174,13 @@ void Object::SetParent(Object* parent, Keep keep) {
         return;
     }
     Vec2 position = Position(), scale = WorldScale();
-    float angle = Angle();
+    float angle = Angle(), depth = Depth();
     Unlink();
     Link(parent);
     if (keep == Keep::WorldPlacement) {
         SetPosition(position);
         SetAngle(angle);
+        SetDepth(depth);
         Vec2 outer = parent ? parent->WorldScale() : Vec2{1, 1};
         SetScale({outer.x != 0 ? scale.x / outer.x : 0, outer.y != 0 ? scale.y / outer.y : 0});
     }
@@ -224,7 +225,7 @@ Ref<Component> Object::Add(const ComponentType& type) {
     Component* component = Component::Make(type, *this);
     if (mActive)
         component->Create();
-    component->UpdateEnabled();
+    component->Wake();
     return component;
 }
 

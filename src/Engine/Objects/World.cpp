@@ -164,9 +164,11 @@ bool World::LoadScene(const std::string& address) {
 }
 
 void World::ClearScene() {
-    for (const Ref<Object>& root : std::vector<Ref<Object>>(mRoots.begin(), mRoots.end()))
-        if (root && !root->mKept)
-            root->Destroy();
+    // What the last hooks create goes as well, unless they never come to an end.
+    for (int round = 0; round < 10; round++)
+        for (const Ref<Object>& root : std::vector<Ref<Object>>(mRoots.begin(), mRoots.end()))
+            if (root && !root->mKept)
+                root->Destroy();
 }
 
 } // namespace Engine

@@ -358,6 +358,22 @@ TEST_F(TweenTest, LivesWithItsTargetAndCallsWhileItsOwnerLives) {
     EXPECT_EQ(Said(), "gone");
 }
 
+TEST_F(TweenTest, AnErrorEndsOnlyTheCallItEscapesFrom) {
+    play.ExpectError("Group on Board: no such property");
+    play.ExpectError("Group on Board: not now");
+    auto fail = [](const char* why) { throw std::runtime_error(why); };
+    board->Play(PropertyTo(
+        coin,
+        [&] {
+            fail("no such property");
+            return 0;
+        },
+        [&](float) { said += "written"; }, 1, 0.1f));
+    board->Play(Timer(0.1f, {.update = [&] { fail("not now"); }, .complete = Say("done")}));
+    play.Wait(0.2);
+    EXPECT_EQ(Said(), "done ");
+}
+
 // ---- Groups ----
 
 TEST_F(TweenTest, IdsPausesAndSpeedsStayWithinTheirGroup) {

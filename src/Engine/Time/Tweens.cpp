@@ -14,10 +14,9 @@ static Tweens& Current() { return World::Current().Part<Tweens>(); }
 // ---- One tween ----
 
 TweenRun::TweenRun(Ref<Referable> target, float seconds, TweenOptions options)
-    : mTarget(target), mOwnNumber(!target), mGiven(seconds), mLength(options.bySpeed ? 0 : std::max(0.0f, seconds)),
-      mLoops(LoopsOf(options)), mTimeScale(options.timeScale) {
-    mOptions = std::make_shared<TweenOptions>(std::move(options));
-}
+    : mOptions(std::make_shared<TweenOptions>(std::move(options))), mTarget(target),
+      mLength(mOptions->bySpeed ? 0 : std::max(0.0f, seconds)), mLoops(LoopsOf(*mOptions)), mOwnNumber(!target), mSpeed(seconds),
+      mTimeScale(mOptions->timeScale) {}
 
 int TweenRun::LoopsOf(const TweenOptions& options) { return options.loops < 0 ? INT_MAX : std::max(1, options.loops); }
 
@@ -37,12 +36,18 @@ bool TweenRun::GoTo(double time, bool quiet) {
         mLoop = 0;
         return !std::exchange(mOn, false) || Show(cBefore, true);
     }
-    if (!std::exchange(mBegun, true))
-        Begin();
+    if (!mBegun) {
+        Do([this] {
+            Begin();
+            mBegun = true;
+        });
+        if (!std::exchange(mBegun, true))
+            mTarget = nullptr; // what can't be read is as good as destroyed
+    }
     if (!std::exchange(mOn, true) && !Call(mOptions->start, quiet))
         return false;
     if (back)
-        mLoop = mLength > 0 ? std::min(mLoops - 1, static_cast<int>(time / mLength)) : 0;
+        mLoop = mLength > World::cSameTime ? std::min(mLoops - 1, static_cast<int>(time / mLength)) : 0;
 
     while (mLoop < mLoops) {
         double position = time - mLoop * mLength;
@@ -57,7 +62,7 @@ bool TweenRun::GoTo(double time, bool quiet) {
             return false;
         if (!ends)
             return true;
-        mLoop = mLength > 0 ? mLoop + 1 : mLoops;
+        mLoop = mLength > World::cSameTime ? mLoop + 1 : mLoops; // endless ones without a length would never return
         if (!Call(mOptions->eachLoop, quiet) || (mLoop < mLoops && !BeginLoop()))
             return false;
     }
@@ -76,7 +81,7 @@ float TweenRun::Done(double position) const {
 
 void TweenRun::SetLength(float distance) {
     if (mOptions->bySpeed)
-        mLength = mGiven > 0 ? distance / static_cast<double>(mGiven) : 0;
+        mLength = mSpeed > 0 ? distance / static_cast<double>(mSpeed) : 0;
 }
 
 void TweenRun::Forget() {

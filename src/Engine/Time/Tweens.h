@@ -59,15 +59,15 @@ protected:
     std::shared_ptr<const TweenOptions> mOptions;
     Ref<Referable> mTarget;
     Ref<Component> mOwner;
-    bool mOwnNumber; // its target is the component that starts it
-    float mGiven;    // seconds, or the speed
-    double mLength;  // of a loop; 0 as long as only the speed is known
+    double mLength; // of a loop; 0 as long as only the speed is known
     int mLoop = 0, mLoops;
 
 private:
     static int LoopsOf(const TweenOptions& options);
     void CountTime();
 
+    bool mOwnNumber;        // its target is the component that starts it
+    float mSpeed;           // where the options say so
     TweenRun* mRoot = this; // the outermost sequence that it is in
     int mCuts = 0;          // how often it was ended, restarted or changed
     int64_t mGroup = 0;

@@ -81,6 +81,10 @@ public:
         return Start(Hold(std::move(routine)));
     }
     template <class F>
+    requires std::is_same_v<std::invoke_result_t<F>, Routine> RoutineTicket StartContinuable(F routine) {
+        return StartContinuable(Hold(std::move(routine)));
+    }
+    template <class F>
     requires std::is_same_v<std::invoke_result_t<F>, Routine> RoutineTicket Schedule(F routine) {
         return Schedule(Hold(std::move(routine)));
     }

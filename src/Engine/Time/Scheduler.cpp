@@ -83,7 +83,12 @@ Scheduler::~Scheduler() {
         body.destroy();
 }
 
+// What a component's own code still does after it was destroyed: nothing new may run on its behalf.
+static bool IsGone(Component* owner) { return !Ref<Component>(owner); }
+
 RoutineTicket Scheduler::Start(Component* owner, RunKind kind, Routine routine) {
+    if (IsGone(owner))
+        return {};
     bool needsActive = kind == RunKind::Component || kind == RunKind::Continuable;
     if (needsActive && !owner->mOwner->mActive) {
         LogWarning("{} can't start a routine: the object isn't active", owner->Who());
@@ -103,12 +108,14 @@ RoutineTicket Scheduler::Start(Component* owner, RunKind kind, Routine routine) 
 }
 
 RoutineTicket Scheduler::Call(Component* owner, double seconds, std::function<void()> call, bool repeat) {
+    if (IsGone(owner))
+        return {};
     auto run = std::make_shared<RoutineRun>();
     run->kind = RunKind::Scheduled;
     run->owner = owner;
     run->group = GroupOf(owner);
     run->call = std::move(call);
-    run->interval = repeat ? seconds : -1;
+    run->interval = repeat ? std::max(0.0, seconds) : -1;
     run->wait = Seconds(seconds);
     mByOwner[owner].push_back(run);
     owner->mRuns = true;
@@ -120,8 +127,9 @@ void Scheduler::Execute(std::shared_ptr<RoutineRun> run) {
     if (run->executing)
         return;
     run->executing = true;
+    const Component* owner = run->owner; // to name it, even if it is destroyed meanwhile
     if (run->call) {
-        Guard(run->owner, run->call);
+        Guard(owner, run->call);
         if (run->state == RunState::Running) {
             if (run->interval < 0)
                 run->state = RunState::Finished;
@@ -134,7 +142,7 @@ void Scheduler::Execute(std::shared_ptr<RoutineRun> run) {
             if (run->state == RunState::Running)
                 run->state = RunState::Finished;
             if (auto error = run->routine.mHandle.promise().mError)
-                Guard(run->owner, [&] { std::rethrow_exception(error); });
+                Guard(owner, [&] { std::rethrow_exception(error); });
         }
     }
     run->executing = false;
@@ -211,6 +219,7 @@ std::vector<std::shared_ptr<RoutineRun>> Scheduler::ScheduledOf(int64_t group) c
         for (const auto& run : owned)
             if (run->kind == RunKind::Scheduled && run->group == group)
                 runs.push_back(run);
+    std::ranges::sort(runs, {}, &RoutineRun::waitNumber); // so that those that are due together keep their order
     return runs;
 }
 

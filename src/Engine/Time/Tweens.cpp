@@ -147,6 +147,8 @@ void TweenRun::SetEnds(const TweenValue&, const TweenValue&) {
 // ---- All of them ----
 
 std::shared_ptr<TweenRun> Tweens::Start(Component* owner, const TweenRun& tween) {
+    if (!Ref<Component>(owner))
+        return nullptr; // its own code goes on for a moment after it was destroyed
     std::shared_ptr<TweenRun> run = tween.Copy();
     run->BelongTo(owner, run.get());
     run->mGroup = GroupOf(owner);

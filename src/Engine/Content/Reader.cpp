@@ -14,7 +14,10 @@ std::string Reader::Where() const {
     return where;
 }
 
-void Reader::Wrong(std::string_view what) const { LogError("{}: {}", Where(), what); }
+void Reader::Wrong(std::string_view what) const {
+    mMistakes++;
+    LogError("{}: {}", Where(), what);
+}
 
 void Reader::Later(std::function<void()> look) {
     mLater.push_back([this, look = std::move(look), object = mObject, field = mField] {

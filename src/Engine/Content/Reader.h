@@ -21,6 +21,7 @@ public:
     virtual ~Reader() = default;
 
     virtual void Wrong(std::string_view what) const;
+    int Mistakes() const { return mMistakes; } // found so far
     // Saves and answers of servers: other versions wrote them, so unknown fields and null are no mistakes.
     virtual bool IsStored() const { return false; }
     std::string Where() const; // "board.json: Board/Slot2: CoinSlot._Paths[1]"
@@ -73,6 +74,7 @@ public:
 private:
     friend class SceneFile;
     std::string mFile, mField;
+    mutable int mMistakes = 0;
     std::vector<std::shared_ptr<Asset>>& mUses;
     Object* mObject = nullptr;
     std::vector<Object*> mRoots; // of the file; a single one is left out of paths

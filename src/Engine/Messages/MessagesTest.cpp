@@ -73,7 +73,11 @@ TEST_F(MessagesTest, ObserversMayComeGoAndPostMeanwhile) {
          "C C C B A B A B A ", "C B A "},
         {[&] { throw std::runtime_error("deaf"); }, "C B A ", "C B A "},
         {[&] { ears[1]->SetEnabled(false); }, "C A ", "C A "},
-        {[&] { ears[0]->Owner()->Destroy(); }, "C ", "C "},
+        {[&] {
+             if (ears[0])
+                 ears[0]->Owner()->Destroy();
+         },
+         "C ", "C "},
         {[&] { ears[2]->Owner()->Destroy(); }, "C ", ""},
     };
     play.ExpectError("Ear on C: deaf");

@@ -97,15 +97,15 @@ public:
 
     // ---- Messages ----
     template <class T, class... Args> void Observe(int key, void (T::*handler)(Args...), Lifetime lifetime = Lifetime::Enabled) {
-        auto call = [self = static_cast<T*>(this), handler](void* const* values) {
-            size_t i = 0;
-            std::tuple<std::decay_t<Args>&...> arguments{*static_cast<std::decay_t<Args>*>(values[i++])...};
-            std::apply([&](auto&... argument) { (self->*handler)(argument...); }, arguments);
+        auto call = [self = static_cast<T*>(this), handler]([[maybe_unused]] void* const* values) {
+            [&]<size_t... I>(std::index_sequence<I...>) {
+                (self->*handler)(*static_cast<Carried<Args>*>(values[I])...);
+            }(std::index_sequence_for<Args...>());
         };
-        CurrentMessages().Observe(key, PayloadOf<std::decay_t<Args>...>(), this, AddressOf(handler), call, lifetime);
+        CurrentMessages().Observe(key, PayloadOf<Carried<Args>...>(), this, AddressOf(handler), call, lifetime);
     }
     template <class T, class... Args> void StopObserving(int key, void (T::*handler)(Args...)) {
-        CurrentMessages().Forget(key, PayloadOf<std::decay_t<Args>...>(), this, AddressOf(handler));
+        CurrentMessages().Forget(key, PayloadOf<Carried<Args>...>(), this, AddressOf(handler));
     }
 
 private:

@@ -44,16 +44,19 @@ void Codec<WiredCall>::Read(WiredCall& value, const Json& json, Reader& reader) 
             const Operation* operation = component->Type().FindOperation(name);
             if (!operation)
                 continue;
+            if (argument) {
+                if (operation->parameters.size() != 1)
+                    return reader.Wrong(fmt::format("{} takes {} arguments", name, operation->parameters.size()));
+                const ValueType& type = *operation->parameters.front();
+                value.mFixed = type.make();
+                Json fixed = Json::parse(*argument, nullptr, false);
+                int mistakes = reader.Mistakes();
+                type.read(value.mFixed.get(), fixed.is_discarded() ? Json(*argument) : fixed, reader);
+                if (reader.Mistakes() > mistakes)
+                    return;
+            }
             value.mTarget = component;
             value.mOperation = operation;
-            if (!argument)
-                return;
-            if (operation->parameters.size() != 1)
-                return reader.Wrong(fmt::format("{} takes {} arguments", name, operation->parameters.size()));
-            const ValueType& type = *operation->parameters.front();
-            value.mFixed = type.make();
-            Json fixed = Json::parse(*argument, nullptr, false);
-            type.read(value.mFixed.get(), fixed.is_discarded() ? Json(*argument) : fixed, reader);
             return;
         }
         reader.Wrong(fmt::format("no component of {} offers {}", path, name));

@@ -4,7 +4,7 @@ namespace {
 
 constexpr int key_Door = 100;
 
-class Ear : public Component {
+class Hearer : public Component {
 public:
     static inline std::string sSaid;
     static std::string Said() { return std::exchange(sSaid, ""); }
@@ -21,39 +21,39 @@ public:
 
     std::function<void()> mAct;
 };
-COMPONENT(Ear)
+COMPONENT(Hearer)
 
 class MessagesTest : public EngineTest {
 protected:
     MessagesTest() {
         for (const char* name : {"A", "B", "C"}) {
-            ears.push_back(Object::Create(name)->Add<Ear>());
-            ears.back()->Observe(key_Door, &Ear::OnDoor);
+            ears.push_back(Object::Create(name)->Add<Hearer>());
+            ears.back()->Observe(key_Door, &Hearer::OnDoor);
         }
-        Ear::Said();
+        Hearer::Said();
     }
-    std::vector<Ref<Ear>> ears;
+    std::vector<Ref<Hearer>> ears;
 };
 
 TEST_F(MessagesTest, KeyAndTypesMakeAChannel) {
-    ears[0]->Observe(key_Door, &Ear::OnNumber);
-    ears[1]->Observe(key_Door, &Ear::OnText);
-    ears[2]->Observe(key_Door, &Ear::OnView);
+    ears[0]->Observe(key_Door, &Hearer::OnNumber);
+    ears[1]->Observe(key_Door, &Hearer::OnText);
+    ears[2]->Observe(key_Door, &Hearer::OnView);
     Post(key_Door, 7);
     Post(key_Door, "open");
     Post(key_Door, std::string("open"), true);
     Post(key_Door, 7.0f);
     Post(key_Door + 1, 7);
-    EXPECT_EQ(Ear::Said(), "A7 Bopen Copen+ ");
+    EXPECT_EQ(Hearer::Said(), "A7 Bopen Copen+ ");
 }
 
 TEST_F(MessagesTest, TheLastOneAddedHearsItFirstAndOnce) {
-    ears[0]->Observe(key_Door, &Ear::OnDoor); // a second time
+    ears[0]->Observe(key_Door, &Hearer::OnDoor); // a second time
     Post(key_Door);
-    EXPECT_EQ(Ear::Said(), "C B A ");
-    ears[1]->StopObserving(key_Door, &Ear::OnDoor);
+    EXPECT_EQ(Hearer::Said(), "C B A ");
+    ears[1]->StopObserving(key_Door, &Hearer::OnDoor);
     Post(key_Door);
-    EXPECT_EQ(Ear::Said(), "C A ");
+    EXPECT_EQ(Hearer::Said(), "C A ");
 }
 
 TEST_F(MessagesTest, ObserversMayComeGoAndPostMeanwhile) {
@@ -62,10 +62,10 @@ TEST_F(MessagesTest, ObserversMayComeGoAndPostMeanwhile) {
         const char *first, *second;
     };
     int posts = 0;
-    Ref<Ear> d = Object::Create("D")->Add<Ear>();
+    Ref<Hearer> d = Object::Create("D")->Add<Hearer>();
     const Case cases[] = {
-        {[&] { d->Observe(key_Door, &Ear::OnDoor); }, "C B A ", "D C B A "},
-        {[&] { d->StopObserving(key_Door, &Ear::OnDoor); }, "D C B A ", "C B A "},
+        {[&] { d->Observe(key_Door, &Hearer::OnDoor); }, "C B A ", "D C B A "},
+        {[&] { d->StopObserving(key_Door, &Hearer::OnDoor); }, "D C B A ", "C B A "},
         {[&] {
              if (posts++ < 2)
                  Post(key_Door);
@@ -80,47 +80,47 @@ TEST_F(MessagesTest, ObserversMayComeGoAndPostMeanwhile) {
          "C ", "C "},
         {[&] { ears[2]->Owner()->Destroy(); }, "C ", ""},
     };
-    play.ExpectError("Ear on C: deaf");
+    play.ExpectError("Hearer on C: deaf");
     for (const Case& item : cases) {
         ears[2]->mAct = item.act;
         Post(key_Door);
-        EXPECT_EQ(Ear::Said(), item.first);
+        EXPECT_EQ(Hearer::Said(), item.first);
         Post(key_Door);
-        EXPECT_EQ(Ear::Said(), item.second);
+        EXPECT_EQ(Hearer::Said(), item.second);
     }
 }
 
 TEST_F(MessagesTest, AnObserverLivesWhileItsComponentIsEnabledUnlessItAsksForLonger) {
-    ears[0]->StopObserving(key_Door, &Ear::OnDoor);
-    ears[0]->Observe(key_Door, &Ear::OnDoor, Lifetime::Destroyed);
-    for (const Ref<Ear>& ear : ears)
+    ears[0]->StopObserving(key_Door, &Hearer::OnDoor);
+    ears[0]->Observe(key_Door, &Hearer::OnDoor, Lifetime::Destroyed);
+    for (const Ref<Hearer>& ear : ears)
         ear->Owner()->SetActive(false);
     Post(key_Door);
-    EXPECT_EQ(Ear::Said(), "A ");
+    EXPECT_EQ(Hearer::Said(), "A ");
     ears[0]->Owner()->Destroy();
     Post(key_Door);
-    EXPECT_EQ(Ear::Said(), "");
+    EXPECT_EQ(Hearer::Said(), "");
 }
 
 // ---- A component's own events ----
 
 TEST_F(MessagesTest, AnEventReachesItsListenersInOrderAndHiddenOnesToo) {
     Event<int> turned;
-    for (const Ref<Ear>& ear : ears)
-        turned.Listen(ear.Get(), &Ear::OnNumber);
+    for (const Ref<Hearer>& ear : ears)
+        turned.Listen(ear.Get(), &Hearer::OnNumber);
     ears[0]->Owner()->SetActive(false);
     bool inner = false;
     turned.Listen(ears[0], [&](int number) {
         if (std::exchange(inner, true))
             return;
         ears[1]->Destroy();
-        turned.Listen(ears[2].Get(), &Ear::OnNumber);
+        turned.Listen(ears[2].Get(), &Hearer::OnNumber);
         turned.Raise(number + 1);
-        Ear::sSaid += "| ";
+        Hearer::sSaid += "| ";
     });
-    turned.Listen(ears[1].Get(), &Ear::OnNumber);
+    turned.Listen(ears[1].Get(), &Hearer::OnNumber);
     turned.Raise(1);
-    EXPECT_EQ(Ear::Said(), "A1 B1 C1 A2 C2 C2 | ");
+    EXPECT_EQ(Hearer::Said(), "A1 B1 C1 A2 C2 C2 | ");
 }
 
 } // namespace

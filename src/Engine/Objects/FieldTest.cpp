@@ -69,7 +69,7 @@ TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
         {"_Width", "\"wide\"", "Shelf._Width: expected a number", "0.2"},
         {"_Title", "[]", "Shelf._Title: expected a text", "shelf"},
         {"_Size", "[1]", "Shelf._Size: expected [x, y]", "[1.0,2.0]"},
-        {"_Tint", "\"red\"", "Shelf._Tint: expected a colour", "[1.0,0.0,0.0,1.0]"},
+        {"_Tint", "\"reddish\"", "Shelf._Tint: expected a colour", "[1.0,0.0,0.0,1.0]"},
         {"_Shape", "\"Oval\"", "Shelf._Shape: expected one of Round, Square", "Square"},
         {"_Code", R"([4, "x", 6])", "Shelf._Code[1]: expected a whole number", "[4,0,6]"},
         {"_Slot", R"({"_Index": null})", "Shelf._Slot._Index: expected a whole number", R"({"_Index":1,"_Coins":[]})"},

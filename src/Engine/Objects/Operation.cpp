@@ -22,8 +22,7 @@ void WiredCall::Run(const PayloadTypes& types, void* const* values) const {
 
 // "Board/Door -> Open", "-> Open" for the same object, "Door -> SetState(3)" with a fixed argument: JSON or plain text.
 void Codec<WiredCall>::Read(WiredCall& value, const Json& json, Reader& reader) {
-    std::string text;
-    Codec<std::string>::Read(text, json, reader);
+    std::string text = json.is_string() ? json.get<std::string>() : "";
     size_t arrow = text.find("->");
     if (arrow == std::string::npos)
         return reader.Wrong("a call looks like \"Door -> Open\" or \"Door -> SetState(3)\"");

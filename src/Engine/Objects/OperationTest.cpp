@@ -48,7 +48,7 @@ TEST_F(OperationTest, ContentWiresEventsToNamedOperations) {
 TEST_F(OperationTest, WrongWiresAreNamedAndTheOthersWork) {
     const char* errors[] = {"Door._OnOpened[0]: there is no object Shed", "Door._OnOpened[1]: no component of . offers Secret",
                             "Door._OnOpened[2]: a call looks like",       "Door._OnOpened[3]: expected a whole number",
-                            "Door._OnOpened[4]: Open takes 0 arguments",  "Door._OnOpened[5]: expected a text"};
+                            "Door._OnOpened[4]: Open takes 0 arguments",  "Door._OnOpened[5]: a call looks like"};
     for (const char* error : errors)
         play.ExpectError(std::string("scene.json: House: ") + error);
     Scene(R"json({"name": "House", "Door": {"_OnOpened":

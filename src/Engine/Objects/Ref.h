@@ -20,11 +20,11 @@ protected:
 
 private:
     friend class AnyRef;
-    struct Slot {
+    struct ReferableSlot {
         Referable* target;
         uint32_t generation;
     };
-    static inline std::vector<Slot> sSlots; // slots are reused, their generations are not
+    static inline std::vector<ReferableSlot> sSlots; // slots are reused, their generations are not
     uint32_t mSlot, mGeneration;
 };
 

@@ -1,5 +1,6 @@
 #include "Engine/Harness/EngineTest.h"
 
+#include <algorithm>
 #include <thread>
 
 namespace {
@@ -59,7 +60,8 @@ TEST_F(WorldTest, GameTimeIsCappedAndScaledAndFixedStepsFollowIt) {
     EXPECT_TRUE(unscaled);
     for (double frame : {0.001, 0.05, 0.013, 0.036})
         play.Frame(frame);
-    EXPECT_EQ(std::ranges::count(Clockwork::Said(), 'x'), 10); // one in each "fixed"
+    std::string said = Clockwork::Said();
+    EXPECT_EQ(std::ranges::count(said, 'x'), 10); // one in each "fixed"
 
     clockwork->After(0.01, Say("call"));
     world.SetTimeScale(0);

@@ -232,7 +232,7 @@ TEST_F(RoutineTest, OneThatIsEndedFromInsideRunsToItsNextWait) {
 }
 
 TEST_F(RoutineTest, OneCanWaitForAnother) {
-    RoutineTicket inner = board->Start([this]() -> Routine { co_await Seconds(10); });
+    RoutineTicket inner = board->Start([]() -> Routine { co_await Seconds(10); });
     TweenTicket tween = board->Play(Timer(0.1f));
     board->Start([&, this]() -> Routine {
         auto part = [this]() -> Routine {

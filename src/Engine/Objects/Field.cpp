@@ -176,13 +176,15 @@ template struct PlainCodec<Color>;
 
 // ---- Enums ----
 
-// The compiler spells the values out: "{Kind::Round, Kind::Square, (Kind)2, ...}". Unnamed ones begin with a bracket.
+// The compiler spells the values out: "{Kind::Round, Kind::Square, (Kind)2, ...}". Unnamed ones are casts.
 static std::vector<std::string_view> ValueNames(std::string_view signature) {
     std::vector<std::string_view> names;
     size_t begin = signature.find_first_of("{<", signature.find("Values")), end = signature.find_last_of("}>");
     for (auto part : std::views::split(signature.substr(begin + 1, end - begin - 1), std::string_view(", "))) {
         std::string_view name(part.begin(), part.end());
-        names.push_back(name.starts_with('(') ? std::string_view() : name.substr(name.rfind(':') + 1));
+        size_t cast = name.rfind(')');
+        bool named = cast == std::string_view::npos || name[cast + 1] == ':';
+        names.push_back(named ? name.substr(name.rfind(':') + 1) : std::string_view());
     }
     return names;
 }

@@ -2,6 +2,7 @@
 #include "Engine/Objects/Component.h"
 #include "Engine/Time/Tween.h"
 
+#include <cmath>
 #include <compare>
 #include <optional>
 #include <span>
@@ -70,6 +71,9 @@ public:
 
 class Material;
 enum class MaskInteraction { None, Inside, Outside };
+
+// The bounds of what isn't there: they touch nothing, and grow with Around.
+inline constexpr Box cNowhere{{HUGE_VALF, HUGE_VALF}, {-HUGE_VALF, -HUGE_VALF}};
 
 // A component with a picture.
 class Drawable : public Component {

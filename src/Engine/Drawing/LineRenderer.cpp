@@ -33,11 +33,8 @@ void LineRenderer::Draw(Painter& painter) const {
 }
 
 Box LineRenderer::WorldBounds() const {
-    if (_Points.empty())
-        return {};
     Matrix toWorld = _InWorld ? Matrix() : Owner()->ToWorld();
-    Vec2 start = toWorld.Point(_Points.front());
-    Box box{start, start};
+    Box box = cNowhere;
     for (Vec2 point : _Points)
         box = box.Around(toWorld.Point(point));
     return Widened(box, Widest(_Width, _WidthAlong) / 2 * std::max(toWorld.x.Length(), toWorld.y.Length()));
@@ -64,9 +61,7 @@ void TrailRenderer::Draw(Painter& painter) const {
 }
 
 Box TrailRenderer::WorldBounds() const {
-    if (mPlaces.empty())
-        return {};
-    Box box{mPlaces.front().at, mPlaces.front().at};
+    Box box = cNowhere;
     for (const Place& place : mPlaces)
         box = box.Around(place.at);
     return Widened(box, Widest(_Width, _WidthAlong) / 2);

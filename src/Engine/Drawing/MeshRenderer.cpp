@@ -23,13 +23,9 @@ void MeshRenderer::Draw(Painter& painter) const {
 }
 
 Box MeshRenderer::WorldBounds() const {
-    if (_Points.empty())
-        return {};
-    const Matrix& toWorld = Owner()->ToWorld();
-    Vec2 start = toWorld.Point(_Points.front().at);
-    Box box{start, start};
+    Box box = cNowhere;
     for (const MeshPoint& point : _Points)
-        box = box.Around(toWorld.Point(point.at));
+        box = box.Around(Owner()->ToWorld(point.at));
     return box;
 }
 

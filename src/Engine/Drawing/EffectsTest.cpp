@@ -1,0 +1,82 @@
+#include "Engine/Drawing/LineRenderer.h"
+#include "Engine/Drawing/Particles.h"
+#include "Engine/Drawing/PictureTest.h"
+
+namespace {
+
+using EffectsTest = PictureTest;
+
+TEST_F(EffectsTest, ATranslucentLineIsEvenWhereItBends) {
+    Size(8, 8);
+    EXPECT_EQ(Picture(R"({"name": "Line", "LineRenderer": {"_Points": [[-4, 3], [3, 3], [3, 0], [-3, 0], [-3, -4]], "_Width": 2,
+                                                           "_Color": [1, 1, 1, 0.5]}})"),
+              "-------.|--------|......--|.-------|--------|--......|--......|--......");
+    EXPECT_EQ(Picture(R"({"name": "Line", "LineRenderer": {"_Points": [[-3, 3], [3, 3], [3, -3], [-3, -3]], "_Width": 2,
+                                                           "_Closed": true, "_Color": [1, 1, 1, 0.5]}})"),
+              "");
+}
+
+TEST_F(EffectsTest, ALineChangesItsWidthAndColorOnTheWay) {
+    EXPECT_EQ(Picture(R"({"name": "Line", "LineRenderer": {"_Points": [[-4, 0], [0, 0], [4, 0]], "_Width": 4,
+        "_WidthAlong": [[0.5, 1], [0.501, 0.5]], "_ColorAlong": [[0.5, "red"], [0.501, "blue"]]}})"),
+              "");
+}
+
+TEST_F(EffectsTest, ATrailFollowsItsObjectAndFades) {
+    Scene(R"({"name": "Comet", "at": [-3, 0], "TrailRenderer": {"_Time": 1, "_Width": 2}})");
+    play.Frame();
+    for (int x = -3; x <= 3; x++) {
+        play.Find("Comet")->SetPosition({float(x), 0});
+        play.Frame(0.1);
+    }
+    EXPECT_EQ(Picture(), "........|.wwwwww.|.wwwwww.|........");
+    play.Wait(0.75);
+    EXPECT_EQ(Picture(), "");
+    At<TrailRenderer>("Comet")->Clear();
+    EXPECT_EQ(Picture(), "........|........|........|........");
+}
+
+TEST_F(EffectsTest, ParticlesComeAndGo) {
+    Scene(R"({"name": "Effect", "Particles": {"_PlayWhenEnabled": false}, "children": [
+        {"name": "Flash", "at": [-2, 0], "Particles": {"_Sprite": "white.svg", "_PlayWhenEnabled": false, "_Loop": false,
+            "_Duration": 0.5, "_Rate": 0, "_Bursts": [[0.2, 5]], "_Life": [0.5, 0.5], "_Speed": [0, 0], "_Size": [4, 4]}}]})");
+    const std::string none = "........|........|........|........", flash = "";
+    Ref<Particles> effect = At<Particles>("Effect"), child = At<Particles>("Effect/Flash");
+    play.Wait(1);
+    EXPECT_FALSE(effect->IsAlive());
+
+    child->_Color = {1, 0, 0};
+    effect->Play();
+    EXPECT_TRUE(child->IsEmitting());
+    play.Wait(0.1);
+    EXPECT_EQ(Picture(), none);
+    play.Wait(0.2);
+    child->_Color = {0, 1, 0}; // for those to come
+    EXPECT_EQ(Picture(), flash);
+
+    effect->Pause();
+    play.Wait(2);
+    EXPECT_EQ(Picture(), flash);
+    EXPECT_FALSE(child->IsEmitting());
+    effect->Play();
+    play.Wait(0.3);
+    EXPECT_FALSE(child->IsEmitting()); // its 0.5 seconds are over, while its particles still live
+    EXPECT_EQ(Picture(), flash);
+    effect->Stop();
+    play.Wait(0.3);
+    EXPECT_FALSE(effect->IsAlive());
+    EXPECT_EQ(Picture(), none);
+}
+
+TEST_F(EffectsTest, ParticlesFlyAsTheyAreTold) {
+    // One after 0.1 s, flying to the right at 10 pixels a second and falling.
+    Scene(R"({"name": "Shot", "at": [-3.5, 1.5], "Particles": {"_Sprite": "white.svg", "_Rate": 0, "_Bursts": [[0, 1]], "_Loop": false, 
+        "_Direction": 0, "_Spread": 0, "_Speed": [10, 10], "_Gravity": [0, -20], "_Life": [5, 5]}})");
+    play.Frame(0.001);
+    EXPECT_EQ(Picture(), "w.......|........|........|........");
+    for (int i = 0; i < 50; i++)
+        play.Frame(0.01);
+    EXPECT_EQ(Picture(), "");
+}
+
+} // namespace

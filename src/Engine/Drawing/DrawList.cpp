@@ -15,7 +15,7 @@ void DrawList::Draw(Graphics& graphics) {
     Ref<Camera> cameras[] = {Camera::Main(), Camera::UI()};
     mGroupCount = mPlace = 0;
     for (uint32_t camera : {0, 1}) {
-        AddGroup(nullptr);
+        AddGroup(nullptr, 1);
         mSeen[camera] = cameras[camera]->SeenWorld();
     }
     for (const Object* root : World::Current().Roots())
@@ -46,11 +46,12 @@ DrawList::Kind DrawList::KindOf(const Component& component) {
     return known->second;
 }
 
-uint32_t DrawList::AddGroup(const SortingGroup* component) {
+uint32_t DrawList::AddGroup(const SortingGroup* component, float alpha) {
     if (mGroupCount == mGroups.size())
         mGroups.emplace_back();
     Group& group = mGroups[mGroupCount];
     group.component = component;
+    group.alpha = alpha;
     group.items.clear();
     group.masks.clear();
     return mGroupCount++;
@@ -76,7 +77,7 @@ void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32
     for (const Component* component : object.mComponents)
         if (KindOf(*component) == Kind::Group && component->IsActive()) {
             auto* sorting = static_cast<const SortingGroup*>(component);
-            uint32_t inner = AddGroup(sorting);
+            uint32_t inner = AddGroup(sorting, mGroups[group].alpha * sorting->Alpha());
             camera |= sorting->IsOnScreen();
             AddItem(sorting->IsApart() ? camera : group, sorting->_SortingLayer, sorting->_Order, depth, nullptr, inner);
             group = inner;
@@ -109,25 +110,22 @@ void DrawList::DrawGroup(Graphics& graphics, uint32_t index) {
             AddMasksOn(group, *item);
             std::optional<Box> clip = mGroups[item->group].component->Clip();
             Graphics::Clip before = clip ? graphics.ClipTo(*clip) : Graphics::Clip();
-            float alpha = mAlpha;
-            mAlpha *= mGroups[item->group].component->Alpha();
             DrawGroup(graphics, item->group);
-            mAlpha = alpha;
             if (clip)
                 graphics.Restore(before);
             mMasks.resize(outer);
             item++;
         } else if (item->drawable->_MaskInteraction == MaskInteraction::None) {
-            DrawOne(graphics, *item++->drawable);
+            DrawOne(graphics, *item++->drawable, group.alpha);
         } else {
             item = DrawMasked(graphics, group, item);
         }
     }
 }
 
-void DrawList::DrawOne(Graphics& graphics, const Drawable& drawable) const {
+void DrawList::DrawOne(Graphics& graphics, const Drawable& drawable, float alpha) {
     const Material* material = drawable._Material;
-    graphics.SetAlpha(material ? material->_Alpha * mAlpha : mAlpha);
+    graphics.SetAlpha(material ? material->_Alpha * alpha : alpha);
     Guard(&drawable, [&] { drawable.Draw(graphics); });
 }
 
@@ -152,7 +150,7 @@ const DrawList::Item* DrawList::DrawMasked(Graphics& graphics, const Group& grou
     }
     graphics.BeginMasked(bounds);
     for (const Item* item = first; item != last; item++)
-        DrawOne(graphics, *item->drawable);
+        DrawOne(graphics, *item->drawable, group.alpha);
     graphics.BeginShapes();
     graphics.SetAlpha(1);
     size_t outer = mMasks.size();

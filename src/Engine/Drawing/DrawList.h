@@ -24,26 +24,26 @@ private:
     };
     struct Group {
         const SortingGroup* component;
+        float alpha; // with that of the groups round it
         std::vector<Item> items;
         std::vector<const SpriteMask*> masks;
     };
     enum class Kind { Other, Drawable, Group, Mask };
 
     Kind KindOf(const Component& component);
-    uint32_t AddGroup(const SortingGroup* component);
+    uint32_t AddGroup(const SortingGroup* component, float alpha);
     void AddItem(uint32_t group, SortingLayer layer, int order, float depth, const Drawable* drawable, uint32_t inner);
     void Collect(const Object& object, uint32_t group, float depth, uint32_t camera);
 
     void DrawGroup(Graphics& graphics, uint32_t index);
     const Item* DrawMasked(Graphics& graphics, const Group& group, const Item* first);
-    void DrawOne(Graphics& graphics, const Drawable& drawable) const;
+    static void DrawOne(Graphics& graphics, const Drawable& drawable, float alpha);
     void AddMasksOn(const Group& group, const Item& item);
 
     std::unordered_map<const ComponentType*, Kind> mKinds;
     std::vector<Group> mGroups; // the first two hold what lies outside all groups, for the main and the UI camera
     uint32_t mGroupCount = 0, mPlace = 0;
     Box mSeen[2];
-    float mAlpha = 1;                      // of the groups round what is being drawn
     std::vector<const SpriteMask*> mMasks; // that reach what is being drawn
 };
 

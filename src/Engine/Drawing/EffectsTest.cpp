@@ -10,16 +10,16 @@ TEST_F(EffectsTest, ATranslucentLineIsEvenWhereItBends) {
     Size(8, 8);
     EXPECT_EQ(Picture(R"({"name": "Line", "LineRenderer": {"_Points": [[-4, 3], [3, 3], [3, 0], [-3, 0], [-3, -4]], "_Width": 2,
                                                            "_Color": [1, 1, 1, 0.5]}})"),
-              "-------.|--------|......--|.-------|--------|--......|--......|--......");
+              "--------|--------|......--|--------|--------|--......|--......|--......");
     EXPECT_EQ(Picture(R"({"name": "Line", "LineRenderer": {"_Points": [[-3, 3], [3, 3], [3, -3], [-3, -3]], "_Width": 2,
                                                            "_Closed": true, "_Color": [1, 1, 1, 0.5]}})"),
-              "");
+              "--------|--------|--....--|--....--|--....--|--....--|--------|--------");
 }
 
 TEST_F(EffectsTest, ALineChangesItsWidthAndColorOnTheWay) {
-    EXPECT_EQ(Picture(R"({"name": "Line", "LineRenderer": {"_Points": [[-4, 0], [0, 0], [4, 0]], "_Width": 4,
-        "_WidthAlong": [[0.5, 1], [0.501, 0.5]], "_ColorAlong": [[0.5, "red"], [0.501, "blue"]]}})"),
-              "");
+    EXPECT_EQ(Picture(R"({"name": "Line", "LineRenderer": {"_Points": [[-4, 0], [-0.1, 0], [0.1, 0], [4, 0]], "_Width": 4,
+        "_WidthAlong": [[0.49, 1], [0.51, 0.5]], "_ColorAlong": [[0.49, "red"], [0.51, "blue"]]}})"),
+              "rrrr....|rrrrbbbb|rrrrbbbb|rrrr....");
 }
 
 TEST_F(EffectsTest, ATrailFollowsItsObjectAndFades) {
@@ -31,16 +31,16 @@ TEST_F(EffectsTest, ATrailFollowsItsObjectAndFades) {
     }
     EXPECT_EQ(Picture(), "........|.wwwwww.|.wwwwww.|........");
     play.Wait(0.75);
-    EXPECT_EQ(Picture(), "");
+    EXPECT_EQ(Picture(), "........|.....ww.|.....ww.|........");
     At<TrailRenderer>("Comet")->Clear();
     EXPECT_EQ(Picture(), "........|........|........|........");
 }
 
 TEST_F(EffectsTest, ParticlesComeAndGo) {
-    Scene(R"({"name": "Effect", "Particles": {"_PlayWhenEnabled": false}, "children": [
+    Scene(R"({"name": "Effect", "Particles": {"_PlayWhenEnabled": false, "_Rate": 0, "_Loop": false}, "children": [
         {"name": "Flash", "at": [-2, 0], "Particles": {"_Sprite": "white.svg", "_PlayWhenEnabled": false, "_Loop": false,
             "_Duration": 0.5, "_Rate": 0, "_Bursts": [[0.2, 5]], "_Life": [0.5, 0.5], "_Speed": [0, 0], "_Size": [4, 4]}}]})");
-    const std::string none = "........|........|........|........", flash = "";
+    const std::string none = "........|........|........|........", flash = "rrrr....|rrrr....|rrrr....|rrrr....";
     Ref<Particles> effect = At<Particles>("Effect"), child = At<Particles>("Effect/Flash");
     play.Wait(1);
     EXPECT_FALSE(effect->IsAlive());
@@ -70,13 +70,14 @@ TEST_F(EffectsTest, ParticlesComeAndGo) {
 
 TEST_F(EffectsTest, ParticlesFlyAsTheyAreTold) {
     // One after 0.1 s, flying to the right at 10 pixels a second and falling.
-    Scene(R"({"name": "Shot", "at": [-3.5, 1.5], "Particles": {"_Sprite": "white.svg", "_Rate": 0, "_Bursts": [[0, 1]], "_Loop": false, 
-        "_Direction": 0, "_Spread": 0, "_Speed": [10, 10], "_Gravity": [0, -20], "_Life": [5, 5]}})");
+    Scene(
+        R"({"name": "Shot", "at": [-3.5, 1.5], "Particles": {"_Sprite": "white.svg", "_Rate": 0, "_Bursts": [[0, 1]], "_Loop": false, 
+        "_Direction": 0, "_Spread": 0, "_Speed": [10, 10], "_Gravity": [0, -24], "_Life": [5, 5]}})");
     play.Frame(0.001);
     EXPECT_EQ(Picture(), "w.......|........|........|........");
     for (int i = 0; i < 50; i++)
         play.Frame(0.01);
-    EXPECT_EQ(Picture(), "");
+    EXPECT_EQ(Picture(), "........|........|........|.....w..");
 }
 
 } // namespace

@@ -16,6 +16,7 @@ public:
     // With a title it has a window to see. Null, with a line in the log, when nothing here can draw.
     static Graphics* Open(const char* title, Vec2 size);
 
+    SDL_Renderer* Renderer() const { return mRenderer; }
     Vec2 WindowSize() const; // in pixels
     void ForgetTextures();   // the card has lost them
     static void Forget(const Texture* texture);

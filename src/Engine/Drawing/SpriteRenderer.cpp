@@ -84,7 +84,7 @@ static std::vector<Stretch> Divide(float from, float to, float own, float low, f
         tiles > 0 && tiles < 1000)
         for (int i = 0; i < tiles; i++) {
             float a = begin + middle * float(i), b = std::min(begin + middle * float(i + 1), end);
-            add(a, b, low, low + b - a);
+            add(a, b, low, std::min(low + b - a, own - high)); // rounding must not lead out of the picture
         }
     else
         add(begin, end, low, own - high);

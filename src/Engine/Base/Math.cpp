@@ -39,8 +39,11 @@ Box Box::Around(Vec2 p) const {
 }
 
 Box Matrix::BoxAround(const Box& box) const {
-    Vec2 corner = Point(box.min);
-    return Box{corner, corner}.Around(Point(box.max)).Around(Point({box.min.x, box.max.y})).Around(Point({box.max.x, box.min.y}));
+    Vec2 left = x * box.min.x, right = x * box.max.x, bottom = y * box.min.y, top = y * box.max.y;
+    return {Vec2{std::min(left.x, right.x), std::min(left.y, right.y)} +
+                Vec2{std::min(bottom.x, top.x), std::min(bottom.y, top.y)} + origin,
+            Vec2{std::max(left.x, right.x), std::max(left.y, right.y)} +
+                Vec2{std::max(bottom.x, top.x), std::max(bottom.y, top.y)} + origin};
 }
 
 std::optional<Color> ParseColor(std::string_view text) {

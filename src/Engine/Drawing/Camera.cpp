@@ -30,10 +30,9 @@ Ref<Camera> Camera::Main() { return TheCameras().First(false); }
 Ref<Camera> Camera::UI() { return TheCameras().First(true); }
 
 Ref<Camera> Camera::Of(const Object* object) {
-    for (; object; object = object->Parent())
-        for (const Ref<SortingGroup>& group : object->GetAll<SortingGroup>())
-            if (group->IsEnabled() && group->IsOnScreen())
-                return UI();
+    for (SortingGroup* group = SortingGroup::Of(object); group; group = SortingGroup::Of(group->Owner()->Parent()))
+        if (group->IsOnScreen())
+            return UI();
     return Main();
 }
 

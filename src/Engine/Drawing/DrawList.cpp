@@ -8,12 +8,13 @@
 
 #include <algorithm>
 #include <bit>
+#include <numeric>
 
 namespace Engine {
 
 void DrawList::Draw(Graphics& graphics) {
     Ref<Camera> cameras[] = {Camera::Main(), Camera::UI()};
-    mGroupCount = mPlace = 0;
+    mGroupCount = 0;
     for (uint32_t camera : {0, 1}) {
         AddGroup(nullptr, 1);
         mSeen[camera] = cameras[camera]->SeenWorld();
@@ -57,19 +58,37 @@ uint32_t DrawList::AddGroup(const SortingGroup* component, float alpha) {
     return mGroupCount++;
 }
 
-// Brings a number into a form whose bits compare as it does.
-static uint32_t Comparable(int value) { return static_cast<uint32_t>(value) ^ 0x80000000; }
-static uint32_t Comparable(float value) {
+// Numbers whose bits compare as the values do.
+static uint64_t Comparable(int value, int bits) {
+    int half = 1 << (bits - 1);
+    return static_cast<uint64_t>(std::clamp(value, -half, half - 1) + half);
+}
+static uint64_t Comparable(float value) {
     auto bits = std::bit_cast<uint32_t>(value);
     return bits & 0x80000000 ? ~bits : bits | 0x80000000;
 }
 
 void DrawList::AddItem(uint32_t group, SortingLayer layer, int order, float depth, const Drawable* drawable, uint32_t inner) {
     mGroups[group].items.push_back(
-        {{uint64_t{Comparable(layer.Rank())} << 32 | Comparable(order), uint64_t{Comparable(0.0f - depth)} << 32 | mPlace++},
-         drawable,
-         inner,
-         order});
+        {Comparable(layer.Rank(), 8) << 56 | Comparable(order, 24) << 32 | Comparable(0 - depth), drawable, inner, order});
+}
+
+// By one byte of the places after the other, which leaves equal ones in the order of the tree. Most bytes are the same in
+// all items.
+void DrawList::Sort(std::vector<Item>& items) {
+    for (int byte = 0; byte < 64; byte += 8) {
+        auto key = [byte](const Item& item) { return item.place >> byte & 255; };
+        uint32_t starts[257] = {};
+        for (const Item& item : items)
+            starts[key(item) + 1]++;
+        if (items.empty() || starts[key(items.front()) + 1] == items.size())
+            continue;
+        std::partial_sum(starts, starts + 257, starts);
+        mSorted.resize(items.size());
+        for (const Item& item : items)
+            mSorted[starts[key(item)]++] = item;
+        items.swap(mSorted);
+    }
 }
 
 void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32_t camera) {
@@ -102,9 +121,10 @@ void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32
 
 void DrawList::DrawGroup(Graphics& graphics, uint32_t index) {
     Group& group = mGroups[index];
-    if (!std::ranges::is_sorted(group.items, {}, &Item::place))
-        std::ranges::sort(group.items, {}, &Item::place);
+    Sort(group.items);
     for (const Item *item = group.items.data(), *end = item + group.items.size(); item != end;) {
+        // They lie scattered in memory, which would take longer to reach than to draw.
+        __builtin_prefetch(item[std::min<long>(8, end - item - 1)].drawable);
         if (!item->drawable) {
             size_t outer = mMasks.size();
             AddMasksOn(group, *item);

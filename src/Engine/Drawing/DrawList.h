@@ -15,9 +15,9 @@ public:
     void Draw(Graphics& graphics);
 
 private:
-    // A drawable, or a group in place of one. Its place among the others is packed into two numbers.
+    // A drawable, or a group in place of one. Its layer, order and depth are packed into one number.
     struct Item {
-        std::pair<uint64_t, uint64_t> place;
+        uint64_t place;
         const Drawable* drawable;
         uint32_t group;
         int order;
@@ -35,6 +35,7 @@ private:
     void AddItem(uint32_t group, SortingLayer layer, int order, float depth, const Drawable* drawable, uint32_t inner);
     void Collect(const Object& object, uint32_t group, float depth, uint32_t camera);
 
+    void Sort(std::vector<Item>& items);
     void DrawGroup(Graphics& graphics, uint32_t index);
     const Item* DrawMasked(Graphics& graphics, const Group& group, const Item* first);
     static void DrawOne(Graphics& graphics, const Drawable& drawable, float alpha);
@@ -42,7 +43,8 @@ private:
 
     std::unordered_map<const ComponentType*, Kind> mKinds;
     std::vector<Group> mGroups; // the first two hold what lies outside all groups, for the main and the UI camera
-    uint32_t mGroupCount = 0, mPlace = 0;
+    uint32_t mGroupCount = 0;
+    std::vector<Item> mSorted;
     Box mSeen[2];
     std::vector<const SpriteMask*> mMasks; // that reach what is being drawn
 };

@@ -84,12 +84,12 @@ void Codec<SortingLayer>::Write(const SortingLayer& value, Json& json) { json = 
 
 // ---- Order ----
 
-static Ref<SortingGroup> GroupAbove(const Object* object) {
+SortingGroup* SortingGroup::Of(const Object* object) {
     for (; object; object = object->Parent())
-        for (const Ref<SortingGroup>& group : object->GetAll<SortingGroup>())
-            if (group->IsEnabled())
+        for (Component* component : object->Components())
+            if (auto* group = dynamic_cast<SortingGroup*>(component); group && group->IsEnabled())
                 return group;
-    return {};
+    return nullptr;
 }
 
 static void AddKeys(std::vector<double>& keys, const Object* object, SortingLayer layer, int order, const SortingGroup* group) {
@@ -97,7 +97,7 @@ static void AddKeys(std::vector<double>& keys, const Object* object, SortingLaye
     if (group) {
         outermost = group->Owner();
         AddKeys(keys, outermost, group->_SortingLayer, group->_Order,
-                group->IsApart() ? nullptr : GroupAbove(outermost->Parent()).Get());
+                group->IsApart() ? nullptr : SortingGroup::Of(outermost->Parent()));
     }
     keys.insert(keys.end(), {double(layer.Rank()), double(order), 0.0 - object->Depth()});
     size_t way = keys.size();
@@ -112,7 +112,7 @@ DrawOrder DrawOrderOf(const Object* object, SortingLayer layer, int order) {
         order = drawable->_Order;
     }
     DrawOrder result{{double(Camera::Of(object)->_IsUICamera)}};
-    AddKeys(result.keys, object, layer, order, GroupAbove(object));
+    AddKeys(result.keys, object, layer, order, SortingGroup::Of(object));
     return result;
 }
 

@@ -63,6 +63,8 @@ public:
     SortingLayer FIELD(_SortingLayer);
     int FIELD(_Order, 0);
 
+    static SortingGroup* Of(const Object* object); // the innermost one that it lies in; null outside all
+
     virtual bool IsOnScreen() const { return false; }      // drawn by the UI camera, with all below it
     virtual bool IsApart() const { return IsOnScreen(); }  // its order counts in the whole scene, whatever group it lies in
     virtual float Alpha() const { return 1; }              // of all below it

@@ -5,6 +5,7 @@
 #include "Engine/Harness/Bench.h"
 
 #include <algorithm>
+#include <ctime>
 
 // Keeps what is drawn as SDL takes it.
 class Recorder : public Painter {
@@ -32,6 +33,8 @@ public:
             batch.indices.push_back(first + index);
     }
 
+    float PixelsPerUnit() const override { return Screen::Current().Size().y / (2 * Camera::Main()->_Size); }
+
     std::vector<Batch> batches;
 
 private:
@@ -55,11 +58,20 @@ private:
 
 // How much longer it takes to find, order, cull and draw 5000 sprites with eight pictures than to hand the same finished
 // quads to SDL. On a small screen, where filling pixels takes no time.
+// By the time that this program has the processor, at its best, so that others on the machine don't count.
+static double Shortest(double known, const std::function<void()>& work) {
+    std::clock_t start = std::clock();
+    work();
+    return std::min(known, static_cast<double>(std::clock() - start));
+}
+
+// How much longer it takes to find, cull, order and draw 5000 sprites with eight pictures than to hand the same finished
+// quads to SDL. They are tiny, since filling pixels would hide the difference.
 BENCH("frame_5000_sprites", "x SDL") {
     Screen::Current().SetSize({192, 108});
     Graphics* graphics = Graphics::Open(nullptr, Screen::Current().Size());
     if (!graphics)
-        return 0;
+        return NAN;
     std::vector<std::shared_ptr<Sprite>> sprites;
     for (const char* name : {"bar", "beam", "button", "crown", "lantern", "mask", "pedestal", "vase"})
         sprites.push_back(CurrentAssets().Load<Sprite>(fmt::format("gallery/nightwatch/{}.svg", name), "a bench"));
@@ -68,23 +80,27 @@ BENCH("frame_5000_sprites", "x SDL") {
         Ref<Object> object = Object::Create("Sprite");
         object->SetPosition({Random::Float(-9, 9), Random::Float(-5, 5)});
         object->SetAngle(Random::Float(0, 360));
+        object->SetScale(0.05f);
         renderers.push_back(object->Add<SpriteRenderer>());
         renderers.back()->_Order = Random::Int(0, 8);
         renderers.back()->_Sprite = sprites[static_cast<size_t>(renderers.back()->_Order)].get();
     }
-    double ours = MillisecondsOf([&] { graphics->Show([&] { world.Part<DrawList>().Draw(*graphics); }); });
 
-    std::ranges::stable_sort(renderers, {}, [](const Ref<SpriteRenderer>& renderer) { return renderer->_Order; });
     Recorder recorder(graphics->Renderer());
+    std::ranges::stable_sort(renderers, {}, [](const Ref<SpriteRenderer>& renderer) { return renderer->_Order; });
     for (const Ref<SpriteRenderer>& renderer : renderers)
         renderer->Draw(recorder);
-    double plain = MillisecondsOf([&] {
-        graphics->Show([&] {
-            SDL_RenderClear(graphics->Renderer());
-            for (const Recorder::Batch& batch : recorder.batches)
-                SDL_RenderGeometry(graphics->Renderer(), batch.texture, batch.vertices.data(), int(batch.vertices.size()),
-                                   batch.indices.data(), int(batch.indices.size()));
-        });
-    });
-    return ours / plain;
+    auto plain = [&] {
+        SDL_RenderClear(graphics->Renderer());
+        for (const Recorder::Batch& batch : recorder.batches)
+            SDL_RenderGeometry(graphics->Renderer(), batch.texture, batch.vertices.data(),
+                               static_cast<int>(batch.vertices.size()), batch.indices.data(),
+                               static_cast<int>(batch.indices.size()));
+    };
+    double ours = HUGE_VAL, SDLs = HUGE_VAL;
+    for (int i = 0; i < 300; i++) {
+        ours = Shortest(ours, [&] { graphics->Show([&] { world.Part<DrawList>().Draw(*graphics); }); });
+        SDLs = Shortest(SDLs, [&] { graphics->Show(plain); });
+    }
+    return ours / SDLs;
 }

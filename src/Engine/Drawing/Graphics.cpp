@@ -166,16 +166,26 @@ void Graphics::Draw(const Texture* texture, std::span<const Vertex> vertices, st
     if (texture != mTexture)
         Flush();
     mTexture = texture;
-    int first = static_cast<int>(mVertices.size());
+    size_t firstVertex = mVertices.size(), firstIndex = mIndices.size();
+    mVertices.resize(firstVertex + vertices.size());
+    mIndices.resize(firstIndex + indices.size());
+    SDL_Vertex* to = mVertices.data() + firstVertex;
+    const Color* last = nullptr; // neighbours mostly have the same colour
     for (const Vertex& vertex : vertices) {
         Vec2 p = mToTarget.Point(vertex.position);
         const Color& c = vertex.color;
-        float alpha = std::clamp(c.a * mAlpha, 0.0f, 1.0f);
-        SDL_Color color{Part(c.r * alpha), Part(c.g * alpha), Part(c.b * alpha), Part(alpha)};
-        mVertices.push_back({{p.x, p.y}, color, {vertex.texture.x, vertex.texture.y}});
+        if (last && c == *last) {
+            to->color = to[-1].color;
+        } else {
+            float alpha = std::clamp(c.a * mAlpha, 0.0f, 1.0f);
+            to->color = {Part(c.r * alpha), Part(c.g * alpha), Part(c.b * alpha), Part(alpha)};
+        }
+        last = &c;
+        to->position = {p.x, p.y};
+        to++->tex_coord = {vertex.texture.x, vertex.texture.y};
     }
     for (int index : indices)
-        mIndices.push_back(first + index);
+        mIndices[firstIndex++] = static_cast<int>(firstVertex) + index;
 }
 
 void Graphics::Flush() {

@@ -41,9 +41,10 @@ Vec2 SpriteRenderer::DrawnSize() const {
 }
 
 Box SpriteRenderer::LocalBox() const {
-    if (!_Sprite)
-        return {};
-    Box box = _Sprite->Bounds();
+    const Sprite* sprite = _Sprite;
+    Box box = sprite ? sprite->Bounds() : Box();
+    if (!sprite || (_Size == Vec2{} && !_FlipX && !_FlipY))
+        return box;
     Vec2 own = box.Size(), size = DrawnSize() * Vec2{_FlipX ? -1.0f : 1.0f, _FlipY ? -1.0f : 1.0f};
     Vec2 times{size.x / own.x, size.y / own.y};
     return {box.min * times, box.max * times};
@@ -52,14 +53,15 @@ Box SpriteRenderer::LocalBox() const {
 Box SpriteRenderer::WorldBounds() const { return Owner()->ToWorld().BoxAround(LocalBox()); }
 
 void SpriteRenderer::Draw(Painter& painter) const {
-    if (!_Sprite)
+    const Sprite* sprite = _Sprite;
+    if (!sprite)
         return;
     if (_FillAmount < 1)
         DrawPart(painter, LocalBox());
     else if (_DrawMode == DrawMode::Sliced || _DrawMode == DrawMode::Tiled)
         DrawPieces(painter, LocalBox());
     else
-        DrawSprite(painter, *_Sprite, Owner()->ToWorld(), LocalBox(), _Color);
+        DrawSprite(painter, *sprite, Owner()->ToWorld(), LocalBox(), _Color);
 }
 
 // ---- Sliced and tiled ----

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Objects/Field.h"
+#include "Engine/Time/Routine.h"
 
 #include <filesystem>
 #include <memory>
@@ -15,6 +16,8 @@ namespace Engine {
 class Asset : public Referable, public std::enable_shared_from_this<Asset> {
 public:
     const std::string& Address() const { return mAddress; } // empty for data written inside another file
+    // Does what would otherwise hold up the frame of its first use. Content::Load waits for it.
+    virtual Task<> Prepare() { co_return; }
 
 private:
     friend class Assets;

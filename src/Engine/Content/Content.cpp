@@ -80,7 +80,7 @@ static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std
     for (Catalogue::File& file : need.missing)
         load->items.push_back({std::move(file)});
     std::vector<Task<>> lines;
-    for (int i = 0; i < 8; i++)
+    for (int i = 0; i < 16; i++) // small files take a few frames each, however fast the line is
         lines.push_back(DownloadInTurn(load));
     for (const Task<>& line : lines)
         co_await line;

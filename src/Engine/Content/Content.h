@@ -49,7 +49,10 @@ bool IsHere(const std::string& key);
 // Any kind of asset; null when it can't be had.
 template <class T> Task<std::shared_ptr<T>> Load(std::string address) {
     bool there = IsHere(address) || co_await Download(address);
-    co_return there ? CurrentAssets().Load<T>(address, "the game's code") : nullptr;
+    std::shared_ptr<T> asset = there ? CurrentAssets().Load<T>(address, "the game's code") : nullptr;
+    if (asset)
+        co_await asset->Prepare();
+    co_return asset;
 }
 Task<Ref<Object>> Copy(std::string address, Ref<Object> parent = {}); // of a template; none when it can't be had
 ContentTicket LoadScene(std::string address);                         // replaces the scene when all is there

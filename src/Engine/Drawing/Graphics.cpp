@@ -84,11 +84,22 @@ static const SDL_BlendMode cOver = Blend(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ON
 static const SDL_BlendMode cKeepInside = Blend(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_SRC_ALPHA);
 static const SDL_BlendMode cKeepOutside = Blend(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
 
-SDL_Texture* Graphics::Upload(const Texture* texture) {
+bool Graphics::Lacks(const Texture* texture) {
+    auto known = sCurrent ? sCurrent->mTextures.find(texture) : decltype(mTextures)::iterator();
+    return sCurrent && (known == sCurrent->mTextures.end() || known->second.outdated);
+}
+
+void Graphics::Send(const Texture* texture, std::shared_ptr<const Pixels> pixels) {
+    if (sCurrent)
+        sCurrent->Upload(texture, std::move(pixels));
+}
+
+SDL_Texture* Graphics::Upload(const Texture* texture, std::shared_ptr<const Pixels> pixels) {
     Uploaded& uploaded = mTextures[texture];
     if (!std::exchange(uploaded.outdated, false))
         return uploaded.texture;
-    std::shared_ptr<const Pixels> pixels = texture->Load();
+    if (!pixels)
+        pixels = texture->Load();
     if (!uploaded.texture || pixels->width != uploaded.width || pixels->height != uploaded.height) {
         SDL_DestroyTexture(uploaded.texture);
         uploaded = {

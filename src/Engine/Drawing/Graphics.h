@@ -21,6 +21,9 @@ public:
     void ForgetTextures();   // the card has lost them
     static void Forget(const Texture* texture);
     static void Outdate(const Texture* texture);
+    // Pixels that were loaded ahead of the first drawing.
+    static bool Lacks(const Texture* texture);
+    static void Send(const Texture* texture, std::shared_ptr<const Pixels> pixels);
 
     // ---- A frame: "draw" is called with the target ready ----
     void Show(const std::function<void()>& draw);
@@ -52,7 +55,7 @@ private:
     };
 
     Graphics() = default;
-    SDL_Texture* Upload(const Texture* texture);
+    SDL_Texture* Upload(const Texture* texture, std::shared_ptr<const Pixels> pixels = nullptr);
     SDL_Texture* MakeTarget(int width, int height) const;
     void Aim(SDL_Texture* target);
     void AimAside(SDL_Texture*& layer);

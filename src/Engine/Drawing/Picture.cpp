@@ -57,6 +57,7 @@ void Picture::ReadSize() {
 }
 
 Pixels Picture::Decode() const {
+    std::lock_guard lock(mDecoding);
     Surface image(mFile ? IMG_Load(mFile->c_str()) : nullptr, SDL_FreeSurface);
     if (image)
         image.reset(SDL_ConvertSurfaceFormat(image.get(), SDL_PIXELFORMAT_ABGR8888, 0));

@@ -3,6 +3,7 @@
 #include "Engine/Drawing/Texture.h"
 
 #include <map>
+#include <mutex>
 
 namespace Engine {
 
@@ -38,6 +39,7 @@ private:
 
     std::string mName, mAskedBy;
     mutable std::optional<std::filesystem::path> mFile; // none when it is missing, or found to be broken
+    mutable std::mutex mDecoding;                       // may be asked for on two threads
     int mWidth = 100, mHeight = 100;
     std::map<std::string, Part> mParts;
     Texture mWhole, mSheet;

@@ -1,7 +1,9 @@
 #include "Engine/Drawing/Sprite.h"
 
+#include "Engine/Drawing/Graphics.h"
 #include "Engine/Drawing/Outline.h"
 #include "Engine/Drawing/Picture.h"
+#include "Engine/Time/Background.h"
 
 namespace Engine {
 
@@ -24,6 +26,13 @@ Sprite::Sprite(std::shared_ptr<const Picture> picture, const std::string& part) 
     mBounds = {-settings.pivot * size, (Vec2{1, 1} - settings.pivot) * size};
     mLowBorder = units(settings.borders[0], settings.borders[1]);
     mHighBorder = units(settings.borders[2], settings.borders[3]);
+}
+
+Task<> Sprite::Prepare() {
+    if (!Graphics::Lacks(mTexture))
+        co_return;
+    auto pixels = co_await InBackground([texture = mTexture, owner = mPicture] { return texture->Load(); });
+    Graphics::Send(mTexture, pixels);
 }
 
 const std::vector<std::vector<Vec2>>& Sprite::Outline() const {

@@ -1,5 +1,5 @@
 #include "Engine/Drawing/Sprite.h"
-#include "Engine/Content/Asset.h"
+#include "Engine/Content/Content.h"
 #include "Engine/Drawing/PictureTest.h"
 
 using namespace std::string_literals;
@@ -23,6 +23,21 @@ TEST_F(SpriteTest, APartOfASheetIsOneSpriteWithItsOwnSettings) {
     // Its edges don't take on the colour of the part beside it, even when it is stretched.
     EXPECT_EQ(Picture(R"({"name": "Red", "at": [-4, -2], "SpriteRenderer": {"_Sprite": "sheet.svg[red]", "_Size": [8, 4]}})"),
               "rrrrrrrr|rrrrrrrr|rrrrrrrr|rrrrrrrr");
+}
+
+TEST_F(SpriteTest, OneThatWasAwaitedIsReadyToDraw) {
+    auto paint = [&](const std::string& color) {
+        File("wall.svg",
+             R"(<svg xmlns="http://www.w3.org/2000/svg" width="800" height="400"><rect width="800" height="400" fill=")" + color +
+                 R"("/></svg>)");
+    };
+    Picture(R"({"name": "Nothing"})"); // from now on there is something to draw on
+    paint("#f00");
+    std::shared_ptr<Sprite> wall;
+    [](auto& loaded) -> Task<> { loaded = co_await Content::Load<Sprite>("wall.svg"); }(wall);
+    play.Until([&] { return wall != nullptr; }, "the wall");
+    paint("#0f0"); // too late
+    EXPECT_EQ(Picture(R"({"name": "Wall", "SpriteRenderer": "wall.svg"})"), "rrrrrrrr|rrrrrrrr|rrrrrrrr|rrrrrrrr");
 }
 
 TEST_F(SpriteTest, WhatCantBeShownIsLoggedOnceAndSeen) {

@@ -7,7 +7,6 @@
 #include <fmt/format.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <fstream>
 
 namespace Engine {
@@ -108,7 +107,8 @@ void WebTransfer::End(std::string error) {
     if (mResponse.Ok())
         mResponse.error = AcceptFile();
     std::error_code ignored;
-    std::filesystem::remove(mPart, ignored);
+    if (!mResponse.Ok())
+        std::filesystem::remove(mPart, ignored);
 }
 
 // Gives what is wrong with it.
@@ -143,21 +143,15 @@ public:
     }
 
 private:
-    using Clock = std::chrono::steady_clock;
-
     void Frame() {
-        auto last = std::exchange(mLastFrame, Clock::now());
         if (mTransfers.empty())
             return;
         int running = 0;
         curl_multi_perform(mMulti.get(), &running);
         double frame = World::Current().UnscaledFrameTime();
-        // A test's clock must not run ahead of the wire, or everything would time out.
-        double early = frame - std::chrono::duration<double>(mLastFrame - last).count();
-        if (running && early > 0.005) {
-            curl_multi_poll(mMulti.get(), nullptr, 0, static_cast<int>(early * 1000), nullptr);
+        if (running && World::Current().IsPlayed()) { // its clock must not run ahead of the wire: all would time out
+            curl_multi_poll(mMulti.get(), nullptr, 0, static_cast<int>(frame * 1000), nullptr);
             curl_multi_perform(mMulti.get(), &running);
-            mLastFrame = Clock::now();
         }
         int left = 0;
         while (CURLMsg* message = curl_multi_info_read(mMulti.get(), &left)) {
@@ -174,7 +168,6 @@ private:
 
     std::unique_ptr<CURLM, FreeWith<curl_multi_cleanup>> mMulti{curl_multi_init()};
     std::vector<std::shared_ptr<WebTransfer>> mTransfers;
-    Clock::time_point mLastFrame = Clock::now();
 };
 
 WebTicket Fetch(WebRequest request) {

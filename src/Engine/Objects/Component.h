@@ -98,9 +98,8 @@ public:
     // ---- Messages ----
     template <class T, class... Args> void Observe(int key, void (T::*handler)(Args...), Lifetime lifetime = Lifetime::Enabled) {
         auto call = [self = static_cast<T*>(this), handler]([[maybe_unused]] void* const* values) {
-            [&]<size_t... I>(std::index_sequence<I...>) {
-                (self->*handler)(*static_cast<Carried<Args>*>(values[I])...);
-            }(std::index_sequence_for<Args...>());
+            [&]<size_t... I>(std::index_sequence<I...>) { (self->*handler)(*static_cast<Carried<Args>*>(values[I])...); }
+            (std::index_sequence_for<Args...>());
         };
         CurrentMessages().Observe(key, PayloadOf<Carried<Args>...>(), this, AddressOf(handler), call, lifetime);
     }

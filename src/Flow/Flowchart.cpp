@@ -49,7 +49,7 @@ void Flowchart::Assign(const std::string& name, const Variable& value) {
 }
 
 void Flowchart::Add(const std::string& name, float difference) {
-    if (variables[name].As<float>())
+    if (auto variable = variables.find(name); variable != variables.end() && variable->second.As<float>())
         Set(name, Get<float>(name) + difference);
     else
         Set(name, Get<int>(name) + RoundToInt(difference));

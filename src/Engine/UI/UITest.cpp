@@ -1,3 +1,4 @@
+#include "Engine/Device/Device.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Harness/EngineTest.h"
@@ -7,6 +8,7 @@
 #include "Engine/UI/Image.h"
 #include "Engine/UI/InputField.h"
 #include "Engine/UI/LayoutGroup.h"
+#include "Engine/UI/SafeArea.h"
 #include "Engine/UI/ScrollView.h"
 
 namespace {
@@ -145,6 +147,21 @@ TEST_F(UITest, TypingGoesToTheFieldThatWasTapped) {
     play.Frame();
     EXPECT_EQ(At<Label>("HUD/Code/Text")->_Text, "**");
     EXPECT_FALSE(At<InputField>("HUD/Code")->HasKeyboard());
+}
+
+// A phone whose notch covers the left edge and whose lower edge is the system's.
+class NotchedPhone : public Device {
+    Vec2 ScreenSize() const override { return {1920, 1080}; }
+    Box SafeArea() const override { return {{96, 54}, {1920, 1080}}; }
+};
+
+TEST_F(UITest, TheSafeAreaKeepsClearOfTheNotch) {
+    NotchedPhone phone;
+    Canvas(R"({"name": "Safe", "UIRect": {"_Size": [0, 0]}, "SafeArea": {}},
+              {"name": "Wide", "UIRect": {"_Size": [0, 0]}, "SafeArea": {"ConformX": false}})");
+    ExpectNear(At<UIRect>("HUD/Safe")->Size(), {1824, 1026}, "both ways");
+    ExpectNear(ScreenPlace("HUD/Safe"), {1008, 567}, "its middle");
+    ExpectNear(At<UIRect>("HUD/Wide")->Size(), {1920, 1026}, "only vertically");
 }
 
 } // namespace

@@ -1,0 +1,43 @@
+#include "Engine/UI/SafeArea.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Device/Device.h"
+
+namespace Engine {
+
+COMPONENT(SafeArea, Refresh)
+
+void SafeArea::Enabled() {
+    if (Get<UIRect>())
+        return Refresh();
+    LogError("Cannot apply safe area - no RectTransform found on {}", Owner()->Name());
+    Owner()->Destroy();
+}
+
+Box SafeArea::GetSafeArea() const { return Device::Current().SafeArea(); }
+
+void SafeArea::Refresh() {
+    Vec2 screen = Device::Current().ScreenSize();
+    if (GetSafeArea() == mLastSafeArea && screen == mLastScreenSize)
+        return;
+    mLastScreenSize = screen;
+    ApplySafeArea(GetSafeArea());
+}
+
+void SafeArea::ApplySafeArea(Box area) {
+    Vec2 screen = Device::Current().ScreenSize();
+    mLastSafeArea = area;
+    if (!ConformX)
+        area = {{0, area.min.y}, {screen.x, area.max.y}};
+    if (!ConformY)
+        area = {{area.min.x, 0}, {area.max.x, screen.y}};
+    if (screen.x <= 0 || screen.y <= 0 || area.min.x < 0 || area.min.y < 0)
+        return;
+    auto part = [&](Vec2 point) { return Vec2{point.x / screen.x, point.y / screen.y}; };
+    Ref<UIRect> rect = Get<UIRect>();
+    rect->SetAnchors({part(area.min), part(area.max)}, rect->_Pivot);
+    LogInfo("New safe area applied to {}: x={}, y={}, w={}, h={} on full extents w={}, h={}", Owner()->Name(), area.min.x,
+            area.min.y, area.Size().x, area.Size().y, screen.x, screen.y);
+}
+
+} // namespace Engine

@@ -1,0 +1,128 @@
+#include "Engine/Data/Preferences.h"
+#include "Engine/Harness/EngineTest.h"
+#include "Flow/Block.h"
+#include "Flow/Dialogue/SayDialog.h"
+#include "Flow/EventDispatcher.h"
+#include "Flow/SceneObjects.h"
+#include "Flow/Views/CameraManager.h"
+
+using namespace Flow;
+
+namespace {
+
+class StoryTest : public EngineTest {
+protected:
+    void Story(const std::string& variables, const std::string& blocks, const std::string& objects = "") {
+        Scene(R"({"objects": [{"name": "Story", "Flowchart": {"variables": )" + variables + R"(}, "children": [)" + blocks +
+              "]}" + objects + "]}");
+    }
+    Ref<Flowchart> Chart() { return At<Flowchart>("Story"); }
+    int Count(const std::string& name) { return Chart()->Get<int>(name); }
+};
+
+TEST_F(StoryTest, TapsStartBlocksUnlessEventsAreIgnored) {
+    Story(R"({"taps": 0, "any": 0})",
+          R"({"name": "A", "ObjectClicked": "Door", "Block": [{"SetVariable": "taps", "add": 1}]},
+             {"name": "B", "ObjectClicked": {}, "Block": [{"SetVariable": "any", "add": 1}]})",
+          R"(, {"name": "Door", "BoxCollider": {"_Size": [1, 1]}, "Clickable2D": {}},
+              {"name": "Lamp", "at": [4, 0], "BoxCollider": {"_Size": [1, 1]}, "Clickable2D": {}})");
+    play.Tap("Door");
+    play.Tap("Lamp");
+    EXPECT_EQ(Count("taps"), 1);
+    EXPECT_EQ(Count("any"), 2);
+    EventDispatcher::Current().IgnoreEvents(true);
+    play.Tap("Door");
+    EXPECT_EQ(Count("any"), 2);
+    EventDispatcher::Current().IgnoreEvents(false);
+    At<Clickable2D>("Door")->ClickEnabled = false;
+    play.Tap("Door");
+    EXPECT_EQ(Count("any"), 2);
+}
+
+TEST_F(StoryTest, AThingIsDroppedOnItsTargetOrFliesBack) {
+    std::string handlers;
+    for (const char* kind : {"DragStarted", "DragEntered", "DragExited", "DragCompleted", "DragCancelled"})
+        handlers += fmt::format(R"({{"name": "{0}", "{0}": "Key", "Block": [{{"SetVariable": "{0}", "add": 1}}]}},)", kind);
+    handlers.pop_back();
+    Story(
+        "{}", handlers,
+        R"(, {"name": "Key", "BoxCollider": {"_Size": [1, 1]}, "Draggable2D": {"returnDuration": 0.5, "returnOnCompleted": false}},
+              {"name": "Lock", "at": [4, 0], "BoxCollider": {"_Size": [1, 1]}, "DropTarget": {}})");
+    auto told = [&] {
+        return fmt::format("{}{}{}{}{}", Count("DragStarted"), Count("DragEntered"), Count("DragExited"), Count("DragCompleted"),
+                           Count("DragCancelled"));
+    };
+    play.Drag({"Key", "Lock", Vec2{4, 3}});
+    EXPECT_EQ(told(), "11101") << "over the lock and away from it";
+    play.Wait(0.6);
+    EXPECT_EQ(play.Find("Key")->Position(), Vec2());
+    play.Drag({"Key", "Lock"});
+    EXPECT_EQ(told(), "22211");
+    EXPECT_NEAR(play.Find("Key")->Position().x, 4, 0.5);
+}
+
+TEST_F(StoryTest, SavedVariablesComeBackInALaterStory) {
+    const char* blocks =
+        R"({"name": "Save", "Block": [{"SaveVariable": "count", "key": "c"}, {"SaveVariable": "open", "key": "o_{$count}"}]},
+                            {"name": "Load", "Block": [{"LoadVariable": "count", "key": "c"}, {"LoadVariable": "open", "key": "o_{$count}"},
+                                                       {"LoadVariable": "name", "key": "never saved"}]})";
+    Story(R"({"count": 7, "open": true, "name": ""})", blocks);
+    Chart()->ExecuteBlock("Save");
+    Story(R"({"count": 0, "open": false, "name": "Ana"})", blocks);
+    Chart()->ExecuteBlock("Load");
+    EXPECT_EQ(Count("count"), 7);
+    EXPECT_TRUE(Chart()->Get<bool>("open"));
+    EXPECT_EQ(Chart()->Get<std::string>("name"), "");
+}
+
+TEST_F(StoryTest, ALineWaitsForTheTapAndTheVoice) {
+    Story(
+        "{}",
+        R"({"name": "A", "Block": [{"Say": "Look, a *key*!", "character": "Ana"}, {"Say": " And a lock.", "extendPrevious": true, "waitForClick": false}]})",
+        R"(, {"name": "Ana", "Character": "Ana"},
+              {"name": "Bold", "CustomTag": {"tagStartSymbol": "*", "tagEndSymbol": "*", "replaceTagStartWith": "<b>", "replaceTagEndWith": "</b>"}},
+              {"name": "Dialog", "active": false, "SayDialog": {"nameText": "./Name", "storyText": "./Text", "lettersPerSecond": 10, "fadeDuration": 0},
+               "children": [{"name": "Name", "Label": {}}, {"name": "Text", "Label": {}}]})");
+    Ref<Block> block = Chart()->FindBlock("A");
+    block->Execute();
+    Ref<SayDialog> dialog = SayDialog::GetSayDialog();
+    play.Wait(0.5);
+    EXPECT_EQ(dialog->nameText->_Text, "Ana");
+    EXPECT_EQ(dialog->storyText->_Text, "Look, a <b>key</b>!");
+    EXPECT_NEAR(dialog->storyText->_VisibleCharacters, 5, 1);
+    PointerEvent tap;
+    dialog->OnPointerClick(tap); // the rest at once
+    play.Frame();
+    play.Frame();
+    EXPECT_FALSE(dialog->IsWriting());
+    play.Wait(5);
+    EXPECT_EQ(block->ActiveCommand()->CommandIndex(), 0) << "it waits for the player";
+    dialog->OnPointerClick(tap);
+    play.Until([&] { return !block->IsExecuting(); }, "the end of the second line");
+    EXPECT_EQ(dialog->storyText->_Text, "Look, a <b>key</b>! And a lock.");
+    EXPECT_FALSE(dialog->Owner()->IsActive());
+}
+
+TEST_F(StoryTest, TheCameraTravelsOrJumpsInTheDark) {
+    Scene(R"({"objects": [{"name": "Camera", "Camera": 5}, {"name": "Attic", "at": [10, 6], "turn": 20, "View": 3}]})");
+    Ref<Camera> camera = Camera::Main();
+    Ref<CameraManager> manager = CameraManager::Current();
+    std::string ended;
+    manager->FadeToView(camera, At<View>("Attic"), 1, true, [&] { ended += "jump "; });
+    play.Wait(0.45);
+    EXPECT_EQ(camera->Owner()->Position(), Vec2());
+    play.Wait(0.1);
+    EXPECT_EQ(camera->Owner()->Position(), Vec2(10, 6));
+    EXPECT_EQ(camera->_Size, 3);
+    EXPECT_EQ(ended, "");
+    // Whoever waits for a move hears of it, also when another one takes its place.
+    manager->PanToPosition(camera, {0, 0}, 0, 5, 1, [&] { ended += "pan "; });
+    EXPECT_EQ(ended, "jump ");
+    play.Wait(0.5);
+    EXPECT_GT(camera->Owner()->Position().x, 1);
+    play.Wait(0.6);
+    EXPECT_EQ(camera->Owner()->Position(), Vec2());
+    EXPECT_EQ(ended, "jump pan ");
+}
+
+} // namespace

@@ -57,7 +57,7 @@ TEST_F(StoryTest, AThingIsDroppedOnItsTargetOrFliesBack) {
     play.Wait(0.6);
     EXPECT_EQ(play.Find("Key")->Position(), Vec2());
     play.Drag({"Key", "Lock"});
-    EXPECT_EQ(told(), "22211");
+    EXPECT_EQ(told(), "22111") << "what is dropped there hasn't left";
     EXPECT_NEAR(play.Find("Key")->Position().x, 4, 0.5);
 }
 

@@ -2,6 +2,7 @@
 #include "Engine/Harness/EngineTest.h"
 #include "Flow/Block.h"
 #include "Flow/Dialogue/SayDialog.h"
+#include "Flow/Dialogue/Stage.h"
 #include "Flow/EventDispatcher.h"
 #include "Flow/SceneObjects.h"
 #include "Flow/Views/CameraManager.h"
@@ -123,6 +124,30 @@ TEST_F(StoryTest, TheCameraTravelsOrJumpsInTheDark) {
     play.Wait(0.6);
     EXPECT_EQ(camera->Owner()->Position(), Vec2());
     EXPECT_EQ(ended, "jump pan ");
+}
+
+TEST_F(StoryTest, CharactersStandOnTheStageAndFaceEachOther) {
+    File("ana.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9"/></svg>)");
+    Story(
+        "{}",
+        R"({"name": "Enter", "Block": [{"Portrait": "Ana", "position": "Left", "facing": "Right"}, {"Portrait": "Ben", "position": "Right", "facing": "Right"}]},
+                   {"name": "Leave", "Block": [{"Portrait": "Ana", "display": "Hide"}, {"Portrait": null}]})",
+        R"(, {"name": "Ana", "Character": {"nameText": "Ana", "portraits": "ana.svg", "portraitsFace": "Left"}},
+              {"name": "Ben", "Character": {"nameText": "Ben", "portraits": "ana.svg", "portraitsFace": "Right"}},
+              {"name": "Stage", "Stage": {"positions": ["Stage/Left", "Stage/Right"], "portraitTemplate": "Stage/Portrait", "fadeDuration": 0.5},
+               "children": [{"name": "Left"}, {"name": "Right"}, {"name": "Portrait", "active": false, "Image": {}}]})");
+    Chart()->ExecuteBlock("Enter");
+    play.Wait(0.6);
+    Ref<Image> ana = At<Image>("Stage/Left/Portrait"), ben = At<Image>("Stage/Right/Portrait");
+    EXPECT_TRUE(ana->_FlipX) << "she is drawn looking left";
+    EXPECT_FALSE(ben->_FlipX);
+    EXPECT_EQ(ana->_Color.a, 1);
+    EXPECT_EQ(Stage::GetActiveStage()->CharactersOnStage().size(), 2u);
+    play.ExpectError("there is no character");
+    Chart()->ExecuteBlock("Leave");
+    play.Wait(0.6);
+    EXPECT_FALSE(ana);
+    EXPECT_EQ(Stage::GetActiveStage()->CharactersOnStage().size(), 1u);
 }
 
 } // namespace

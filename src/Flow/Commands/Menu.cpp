@@ -24,6 +24,8 @@ void Menu::OnEnter() {
             if (waiting)
                 Choose(waiting->Completion());
         });
+    if (!dialog)
+        LogError("{}: the scene has no MenuDialog for \"{}\"", Who(), text);
     bool hasChoice = dialog && dialog->Owner()->IsActive();
     if (waiting != this || !hasChoice)
         Continue();

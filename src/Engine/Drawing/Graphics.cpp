@@ -9,9 +9,20 @@ namespace Engine {
 
 // ---- Opening ----
 
+// As much of the wanted size as the display has room for, with its bars and frames.
+static Vec2 FitDisplay(Vec2 size) {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0)
+        return size;
+    Vec2 part = Vec2{static_cast<float>(room.w) / size.x, static_cast<float>(room.h) / size.y} * 0.9f;
+    return size * std::min({part.x, part.y, 1.0f});
+}
+
 static bool MakeWindow(const char* title, Vec2 size, int samples, SDL_Window*& window, SDL_Renderer*& renderer) {
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+    if (title)
+        size = FitDisplay(size);
     window =
         SDL_CreateWindow(title ? title : "", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
                          static_cast<int>(size.y), title ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN);

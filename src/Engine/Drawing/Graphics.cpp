@@ -1,6 +1,7 @@
 #include "Engine/Drawing/Graphics.h"
 
 #include "Engine/Base/Log.h"
+#include "Engine/Time/Background.h"
 
 #include <algorithm>
 #include <cmath>
@@ -100,9 +101,30 @@ bool Graphics::Lacks(const Texture* texture) {
     return sCurrent && (known == sCurrent->mTextures.end() || known->second.outdated);
 }
 
-void Graphics::Send(const Texture* texture, std::shared_ptr<const Pixels> pixels) {
-    if (sCurrent)
-        sCurrent->Upload(texture, std::move(pixels));
+bool Graphics::Send(const Texture* texture, const std::shared_ptr<const Pixels>& pixels) {
+    static constexpr size_t cPixelsPerFrame = 2'000'000; // one picture as large as the screen
+    if (!sCurrent)
+        return true;
+    if (int64_t frame = World::Current().FrameCount(); std::exchange(sCurrent->mSendFrame, frame) != frame)
+        sCurrent->mSentPixels = 0;
+    if (sCurrent->mSentPixels >= cPixelsPerFrame)
+        return false;
+    sCurrent->mSentPixels += pixels->colors.size();
+    sCurrent->Upload(texture, pixels);
+    return true;
+}
+
+static Task<> SendAhead(const Texture* texture, std::shared_ptr<const void> owner) {
+    if (!Graphics::Lacks(texture))
+        co_return;
+    auto pixels = co_await InBackground([texture, owner] { return texture->Load(); });
+    co_await Until([&] { return Graphics::Send(texture, pixels); });
+}
+
+Task<> Texture::Prepare(std::shared_ptr<const void> owner) const {
+    if (!mPreparing || !mPreparing->IsRunning())
+        mPreparing = SendAhead(this, std::move(owner));
+    return *mPreparing;
 }
 
 SDL_Texture* Graphics::Upload(const Texture* texture, std::shared_ptr<const Pixels> pixels) {

@@ -21,9 +21,9 @@ public:
     void ForgetTextures();   // the card has lost them
     static void Forget(const Texture* texture);
     static void Outdate(const Texture* texture);
-    // Pixels that were loaded ahead of the first drawing.
+    // Takes pixels ahead of the first drawing; false when it has taken enough in this frame.
+    static bool Send(const Texture* texture, const std::shared_ptr<const Pixels>& pixels);
     static bool Lacks(const Texture* texture);
-    static void Send(const Texture* texture, std::shared_ptr<const Pixels> pixels);
 
     // ---- A frame: "draw" is called with the target ready ----
     void Show(const std::function<void()>& draw);
@@ -67,6 +67,8 @@ private:
     SDL_Window* mWindow = nullptr;
     SDL_Renderer* mRenderer = nullptr;
     std::unordered_map<const Texture*, Uploaded> mTextures;
+    int64_t mSendFrame = 0;
+    size_t mSentPixels = 0; // in that frame
 
     SDL_Texture* mTarget = nullptr; // null: the window
     Vec2 mSize;

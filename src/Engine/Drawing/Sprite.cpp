@@ -1,9 +1,7 @@
 #include "Engine/Drawing/Sprite.h"
 
-#include "Engine/Drawing/Graphics.h"
 #include "Engine/Drawing/Outline.h"
 #include "Engine/Drawing/Picture.h"
-#include "Engine/Time/Background.h"
 
 namespace Engine {
 
@@ -28,12 +26,7 @@ Sprite::Sprite(std::shared_ptr<const Picture> picture, const std::string& part) 
     mHighBorder = units(settings.borders[2], settings.borders[3]);
 }
 
-Task<> Sprite::Prepare() {
-    if (!Graphics::Lacks(mTexture))
-        co_return;
-    auto pixels = co_await InBackground([texture = mTexture, owner = mPicture] { return texture->Load(); });
-    Graphics::Send(mTexture, pixels);
-}
+Task<> Sprite::Prepare() { return mTexture->Prepare(mPicture); }
 
 const std::vector<std::vector<Vec2>>& Sprite::Outline() const {
     if (!mOutline) {

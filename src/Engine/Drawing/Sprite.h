@@ -19,7 +19,7 @@ public:
     // The closed lines round its visible islands: as its settings have them, else found in the picture.
     const std::vector<std::vector<Vec2>>& Outline() const;
 
-    Task<> Prepare() override; // decodes the picture aside and sends it to the graphics card
+    Task<> Prepare() override;
 
     const Texture* InTexture() const { return mTexture; }
     Box TextureBox() const { return mTextureBox; } // in the texture, from its top left

@@ -1,4 +1,6 @@
 #pragma once
+#include "Engine/Time/Routine.h"
+
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -31,9 +33,12 @@ public:
 
     std::shared_ptr<const Pixels> Load() const { return mSource(); }
     void Changed(); // the source has other pixels now
+    // Loads the pixels in the background and sends them to the card, unless they are there. The owner keeps it alive.
+    Task<> Prepare(std::shared_ptr<const void> owner) const;
 
 private:
     Source mSource;
+    mutable std::optional<Task<>> mPreparing;
 };
 
 } // namespace Engine

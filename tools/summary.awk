@@ -1,10 +1,16 @@
 # Reads what the test programs printed, shows the tests that failed and counts all of them.
-/\[ RUN      \] / { text = ""; running = 1; next }
-/\[       OK \] / && running { running = 0; passed++; next }
-/\[  SKIPPED \] / && running { running = 0; skipped++; next }
-/\[  FAILED  \] / && running { running = 0; failed++; failedHere = FILENAME; print text $0; next }
+/\[ RUN      \] / { test = $NF; text = ""; next }
+/\[       OK \] / && test { test = ""; passed++; next }
+/\[  SKIPPED \] / && test { test = ""; skipped++; next }
+/\[  FAILED  \] / && test { test = ""; failed++; failedIn = FILENAME; print text $0; next }
 # A crash within a test, or something wrong at the end of the program, such as a leak.
-/^\[ ENDED \] / && (running || failedHere != FILENAME) { running = 0; failed++; print text FILENAME " " $0; next }
+/^\[ ENDED \] / && (test || failedIn != FILENAME) {
+    sub(".*/", "", FILENAME)
+    print text "[  FAILED  ] " (test ? test : FILENAME) " ended" substr($0, 10)
+    test = ""
+    failed++
+    next
+}
 { text = text $0 "\n" }
 END {
     if (!(passed + failed + skipped)) {

@@ -43,8 +43,10 @@ Graphics* Graphics::Open(const char* title, Vec2 size) {
     }
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 ||
-        !((title && MakeWindow(title, size, 4, window, renderer)) || MakeWindow(title, size, 0, window, renderer))) {
+    bool ready = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    if (SDL_Rect place; title && ready && SDL_GetDisplayUsableBounds(0, &place) == 0) // no larger than the display
+        size = size * std::min({1.0f, static_cast<float>(place.w) / size.x, static_cast<float>(place.h) / size.y});
+    if (!ready || !((title && MakeWindow(title, size, 4, window, renderer)) || MakeWindow(title, size, 0, window, renderer))) {
         LogError("Nothing can be drawn here: {}", SDL_GetError());
         return nullptr;
     }

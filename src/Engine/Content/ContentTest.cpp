@@ -1,6 +1,7 @@
 #include "Engine/Content/Content.h"
 
 #include "Engine/Content/Catalogue.h"
+#include "Engine/Content/TextFile.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Data/File.h"
 #include "Engine/Harness/EngineTest.h"
@@ -198,8 +199,9 @@ TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     EXPECT_EQ(app.Read("toys/sheet.png"), "1234");
     EXPECT_EQ(app.Read("toys/frame.svg"), "<svg/>");
     EXPECT_EQ(app.Read("NEXT"), "none");
-    EXPECT_TRUE(app.Download("NEXT"));
-    EXPECT_EQ(app.Read("NEXT"), "{}");
+    std::shared_ptr<TextFile> next = app.Await(Content::Load<TextFile>("NEXT"));
+    ASSERT_TRUE(next);
+    EXPECT_EQ(next->Text(), "{}");
     app.play.ExpectError("There is no content settings.json");
     EXPECT_FALSE(app.Download("settings.json"));
 }

@@ -64,6 +64,26 @@ TEST_F(DrawingTest, SlicedAndTiledSpritesKeepTheirBorders) {
     });
 }
 
+TEST_F(DrawingTest, TweensBeginWithWhatIsSeen) {
+    Scene(R"({"name": "Sprite", "SpriteRenderer": "fields.svg"})");
+    Ref<SpriteRenderer> sprite = At<SpriteRenderer>("Sprite");
+    sprite->Play(DrawnSizeTo(sprite, {8, 4}, 1, {.ease = Ease::Linear}));
+    sprite->Play(FadeTo(sprite, 0, 1, {.ease = Ease::Linear}));
+    play.Frame(); // it has begun
+    play.Wait(0.5);
+    EXPECT_NEAR(sprite->_Size.x, 6, 0.1f);
+    EXPECT_NEAR(sprite->_Color.a, 0.5f, 0.05f);
+}
+
+TEST_F(DrawingTest, AMaterialFadesAllThatShareIt) {
+    File("shared.json", R"({"_Alpha": 0.5})");
+    const std::string look = R"("SpriteRenderer": {"_Sprite": "white.svg", "_Size": [4, 4], "_Material": "shared.json"}})";
+    EXPECT_EQ(Picture(R"({"name": "Left", "at": [-2, 0], )" + look + R"(, {"name": "Right", "at": [2, 0], )" + look),
+              "--------|--------|--------|--------");
+    At<SpriteRenderer>("Left")->_Material->_Alpha = 0;
+    EXPECT_EQ(Picture(), "........|........|........|........");
+}
+
 // ---- Order ----
 
 // Tells when it is drawn.

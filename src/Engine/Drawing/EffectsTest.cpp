@@ -22,6 +22,14 @@ TEST_F(EffectsTest, ALineChangesItsWidthAndColorOnTheWay) {
               "rrrr....|rrrrbbbb|rrrrbbbb|rrrr....");
 }
 
+TEST_F(EffectsTest, AMeshIsColoredFromPointToPoint) {
+    // Triangles that name points which aren't there are left out.
+    EXPECT_EQ(Picture(R"({"name": "Mesh", "MeshRenderer": {"_Triangles": [0, 1, 2, 0, 2, 3, 1, 2, 9], "_Points": [
+        {"at": [-4, -2], "color": "white"}, {"at": [4, -2], "color": "black"},
+        {"at": [4, 2], "color": "black"}, {"at": [-4, 2], "color": "white"}]}})"),
+              "ww----..|ww----..|ww----..|ww----..");
+}
+
 TEST_F(EffectsTest, ATrailFollowsItsObjectAndFades) {
     Scene(R"({"name": "Comet", "at": [-3, 0], "TrailRenderer": {"_Time": 1, "_Width": 2}})");
     play.Frame();

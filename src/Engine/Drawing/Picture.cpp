@@ -50,7 +50,7 @@ void Picture::ReadSize() {
         width = image ? image->w : 0;
         height = image ? image->h : 0;
     }
-    if (width <= 0 || height <= 0 || width > 16384 || height > 16384)
+    if (width <= 0 || height <= 0 || width > 8192 || height > 8192)
         return Break("it is broken");
     mWidth = width;
     mHeight = height;

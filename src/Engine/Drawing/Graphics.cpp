@@ -43,10 +43,8 @@ Graphics* Graphics::Open(const char* title, Vec2 size) {
     }
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
-    bool ready = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    if (SDL_Rect place; title && ready && SDL_GetDisplayUsableBounds(0, &place) == 0) // no larger than the display
-        size = size * std::min({1.0f, static_cast<float>(place.w) / size.x, static_cast<float>(place.h) / size.y});
-    if (!ready || !((title && MakeWindow(title, size, 4, window, renderer)) || MakeWindow(title, size, 0, window, renderer))) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 ||
+        !((title && MakeWindow(title, size, 4, window, renderer)) || MakeWindow(title, size, 0, window, renderer))) {
         LogError("Nothing can be drawn here: {}", SDL_GetError());
         return nullptr;
     }
@@ -248,9 +246,7 @@ void Graphics::Flush() {
 // ---- Parts of the target ----
 
 SDL_Rect Graphics::ToTarget(const Box& world) const {
-    Vec2 a = mToTarget.Point(world.min), c = mToTarget.Point(world.max);
-    Vec2 b = mToTarget.Point({world.min.x, world.max.y}), d = mToTarget.Point({world.max.x, world.min.y});
-    Box box = Box{a, a}.Around(b).Around(c).Around(d);
+    Box box = mToTarget.BoxAround(world);
     SDL_Rect clip = mClip.value_or(SDL_Rect{0, 0, static_cast<int>(mSize.x), static_cast<int>(mSize.y)});
     auto within = [](float value, int from, int length) { return std::clamp(value, float(from), float(from + length)); };
     int left = static_cast<int>(std::floor(within(box.min.x, clip.x, clip.w)));

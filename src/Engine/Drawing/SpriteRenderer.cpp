@@ -71,11 +71,11 @@ struct Stretch {
     float from, to, spriteFrom, spriteTo;
 };
 
-static std::vector<Stretch> Divide(float from, float to, float own, float low, float high, bool tiled) {
+static void Divide(std::vector<Stretch>& parts, float from, float to, float own, float low, float high, bool tiled) {
     float length = std::abs(to - from), unit = to < from ? -1 : 1;
     float squeeze = low + high > length ? length / (low + high) : 1;
     float begin = low * squeeze, end = length - high * squeeze, middle = own - low - high;
-    std::vector<Stretch> parts;
+    parts.clear();
     auto add = [&](float a, float b, float spriteA, float spriteB) {
         if (b > a)
             parts.push_back({from + a * unit, from + b * unit, spriteA / own, spriteB / own});
@@ -91,7 +91,6 @@ static std::vector<Stretch> Divide(float from, float to, float own, float low, f
     else
         add(begin, end, low, own - high);
     add(end, length, own - high, own);
-    return parts;
 }
 
 void SpriteRenderer::DrawPieces(Painter& painter, const Box& box) const {
@@ -99,8 +98,10 @@ void SpriteRenderer::DrawPieces(Painter& painter, const Box& box) const {
     float unit = SpriteUnit();
     Vec2 own = _Sprite->Size() * unit, low = _Sprite->LowBorder() * unit, high = _Sprite->HighBorder() * unit;
     bool tiled = _DrawMode == DrawMode::Tiled;
-    std::vector<Stretch> columns = Divide(box.min.x, box.max.x, own.x, low.x, high.x, tiled);
-    for (const Stretch& y : Divide(box.min.y, box.max.y, own.y, low.y, high.y, tiled))
+    static std::vector<Stretch> columns, rows; // kept, so that drawing allocates nothing
+    Divide(columns, box.min.x, box.max.x, own.x, low.x, high.x, tiled);
+    Divide(rows, box.min.y, box.max.y, own.y, low.y, high.y, tiled);
+    for (const Stretch& y : rows)
         for (const Stretch& x : columns) {
             auto corner = [&](float atX, float atY, float spriteX, float spriteY) {
                 return Vertex{toWorld.Point({atX, atY}), InTexture(*_Sprite, {spriteX, spriteY}), _Color};

@@ -70,6 +70,10 @@ int main(int count, char** arguments) {
     }
     if (!publishTo.empty())
         return Publish(content, publishTo) ? 0 : 1;
+    if (optind < count) {
+        std::cerr << "There is no option " << arguments[optind] << std::endl;
+        return 2;
+    }
     if (play.empty())
         return ShowInWindow(world) ? 0 : 1;
     CurrentDataFolder().MoveTo(scratch.path);

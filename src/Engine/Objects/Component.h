@@ -93,7 +93,7 @@ public:
     TweenTicket Play(const Tween& tween);
     TweenSelection Tweens() const; // all of the group's
     TweenSelection Tweens(const TweenId& id) const;
-    TweenSelection TweensOf(const Referable* target) const;
+    TweenSelection TweensOf(const Referable* target) const; // whoever started them
 
     // ---- Messages ----
     template <class T, class... Args> void Observe(int key, void (T::*handler)(Args...), Lifetime lifetime = Lifetime::Enabled) {

@@ -89,4 +89,50 @@ TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
     }
 }
 
+class IBell {
+public:
+    virtual int Ring() = 0;
+};
+INTERFACE(IBell)
+
+class DoorBell : public Component, public IBell {
+public:
+    int Ring() override { return ++mRings; }
+    int mRings = 0;
+};
+COMPONENT(DoorBell)
+
+class Visitor : public Component {
+public:
+    Ref<IBell> FIELD(_Bell);
+};
+COMPONENT(Visitor)
+
+TEST_F(FieldTest, AFieldCanReferToAnInterface) {
+    Scene(R"({"name": "House", "DoorBell": {}, "children": [{"name": "Visitor", "Visitor": {"_Bell": "House"}}]})");
+    Ref<Object> copy = play.Find("House")->Copy();
+    EXPECT_EQ(copy->Child("Visitor")->Get<Visitor>()->_Bell->Ring(), 1);
+    EXPECT_EQ(copy->Get<DoorBell>()->mRings, 1);
+    EXPECT_EQ(At<Visitor>("House/Visitor")->_Bell->Ring(), 1);
+    play.Find("House")->Destroy();
+    EXPECT_TRUE(copy->Child("Visitor")->Get<Visitor>()->_Bell);
+}
+
 } // namespace
+
+namespace Cellar {
+class Barrel : public Component {};
+COMPONENT(Barrel)
+} // namespace Cellar
+namespace Harbour {
+class Barrel : public Component {};
+COMPONENT(Barrel)
+} // namespace Harbour
+
+TEST_F(FieldTest, ComponentsAreKnownByTheirFullNames) {
+    Scene(R"({"namespace": "Harbour", "name": "A", "Barrel": {}, "Cellar.Barrel": {}})");
+    const std::vector<Component*>& components = play.Find("A")->Components();
+    ASSERT_EQ(components.size(), 2u);
+    EXPECT_EQ(components[0]->Type().name, "Harbour.Barrel");
+    EXPECT_EQ(components[1]->Type().name, "Cellar.Barrel");
+}

@@ -21,8 +21,8 @@ Path::Path(const std::vector<Vec2>& points, bool smooth) : mPointCount(static_ca
     };
     if (!points.empty())
         add(points[0], 0);
-    const int pieces = smooth ? 20 : 1;
     for (int i = 0; i + 1 < mPointCount; i++) {
+        const int pieces = smooth && points[i] != points[i + 1] ? 20 : 1;
         for (int piece = 1; piece < pieces; piece++)
             add(OnCurve(point(i - 1), point(i), point(i + 1), point(i + 2),
                         static_cast<float>(piece) / static_cast<float>(pieces)),

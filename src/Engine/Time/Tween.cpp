@@ -273,13 +273,13 @@ static Tween Swing(Ref<Object> target, Set add, std::vector<Vec2> peaks, float s
         1, seconds, std::move(options));
 }
 
-Tween ShakePosition(Ref<Object> target, float seconds, Vec2 strength, Swings swings, TweenOptions options) {
+Tween ShakePosition(Ref<Object> target, Vec2 strength, float seconds, Swings swings, TweenOptions options) {
     return Swing(target, AddToPosition(target), Shakes(strength, seconds, swings), seconds, std::move(options));
 }
-Tween ShakeAngle(Ref<Object> target, float seconds, float strength, Swings swings, TweenOptions options) {
+Tween ShakeAngle(Ref<Object> target, float strength, float seconds, Swings swings, TweenOptions options) {
     return Swing(target, AddToAngle(target), Shakes({strength, 0}, seconds, swings), seconds, std::move(options));
 }
-Tween ShakeScale(Ref<Object> target, float seconds, Vec2 strength, Swings swings, TweenOptions options) {
+Tween ShakeScale(Ref<Object> target, Vec2 strength, float seconds, Swings swings, TweenOptions options) {
     return Swing(target, AddToScale(target), Shakes(strength, seconds, swings), seconds, std::move(options));
 }
 Tween PunchPosition(Ref<Object> target, Vec2 punch, float seconds, Swings swings, TweenOptions options) {

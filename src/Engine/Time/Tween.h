@@ -156,9 +156,9 @@ struct Swings {
     float randomness = 90; // of a shake: by how many degrees a swing may leave the line of the one before
 };
 // They die away until the target is back where it was, and add to what other tweens do with it.
-Tween ShakePosition(Ref<Object> target, float seconds, Vec2 strength, Swings swings = {}, TweenOptions options = {});
-Tween ShakeAngle(Ref<Object> target, float seconds, float strength, Swings swings = {}, TweenOptions options = {});
-Tween ShakeScale(Ref<Object> target, float seconds, Vec2 strength, Swings swings = {}, TweenOptions options = {});
+Tween ShakePosition(Ref<Object> target, Vec2 strength, float seconds, Swings swings = {}, TweenOptions options = {});
+Tween ShakeAngle(Ref<Object> target, float strength, float seconds, Swings swings = {}, TweenOptions options = {});
+Tween ShakeScale(Ref<Object> target, Vec2 strength, float seconds, Swings swings = {}, TweenOptions options = {});
 Tween PunchPosition(Ref<Object> target, Vec2 punch, float seconds, Swings swings = {}, TweenOptions options = {});
 Tween PunchAngle(Ref<Object> target, float punch, float seconds, Swings swings = {}, TweenOptions options = {});
 Tween PunchScale(Ref<Object> target, Vec2 punch, float seconds, Swings swings = {}, TweenOptions options = {});

@@ -511,9 +511,9 @@ TEST_F(TweenTest, APathIsFollowedAtAnEvenSpeed) {
 }
 
 TEST_F(TweenTest, ASmoothPathPassesThroughItsPoints) {
-    const std::vector<Vec2> points{{0, 0}, {1, 0}, {1, 1}, {5, 1}};
+    const std::vector<Vec2> points{{0, 0}, {1, 0}, {1, 1}, {5, 1}, {5, 1}}; // the last one twice: no loop there
     std::vector<Vec2> left;
-    float longest = 0;
+    float longest = 0, furthest = 0;
     Vec2 last;
     board->Play(MoveAlong(coin, points, 1,
                           {.ease = Ease::Linear,
@@ -521,12 +521,14 @@ TEST_F(TweenTest, ASmoothPathPassesThroughItsPoints) {
                                [&] {
                                    longest = std::max(longest, Distance(last, coin->LocalPosition()));
                                    last = coin->LocalPosition();
+                                   furthest = std::max(furthest, last.x);
                                }},
                           {.smooth = true, .fromFirstPoint = true, .local = true, .waypoint = [&](int) {
                                left.push_back(coin->LocalPosition());
                            }}));
     play.Wait(1);
-    ASSERT_EQ(left.size(), 3u);
+    ASSERT_EQ(left.size(), 4u);
+    EXPECT_EQ(furthest, 5);
     for (int i = 0; i < 3; i++)
         EXPECT_LT(Distance(left[i], points[i]), longest);
     EXPECT_EQ(coin->LocalPosition(), points.back());
@@ -535,9 +537,9 @@ TEST_F(TweenTest, ASmoothPathPassesThroughItsPoints) {
 
 TEST_F(TweenTest, ShakesAndPunchesEndWhereTheTargetIs) {
     const std::pair<const char*, Tween> cases[] = {
-        {"ShakePosition", ShakePosition(coin, 0.5f, {0.3f, 0.2f})},
-        {"ShakeScale", ShakeScale(coin, 0.5f, {0.3f, 0.2f})},
-        {"ShakeAngle", ShakeAngle(coin, 0.5f, 40)},
+        {"ShakePosition", ShakePosition(coin, {0.3f, 0.2f}, 0.5f)},
+        {"ShakeScale", ShakeScale(coin, {0.3f, 0.2f}, 0.5f)},
+        {"ShakeAngle", ShakeAngle(coin, 40, 0.5f)},
         {"PunchPosition", PunchPosition(coin, {0.3f, 0.1f}, 0.5f)},
         {"PunchScale", PunchScale(coin, {0.3f, 0.1f}, 0.5f, {.aSecond = 0, .back = 0})},
         {"PunchAngle", PunchAngle(coin, 8, 0.5f)},
@@ -554,9 +556,9 @@ TEST_F(TweenTest, ShakesAndPunchesEndWhereTheTargetIs) {
     }
 
     // A second one during the first, and a move as well.
-    board->Play(ShakePosition(coin, 0.4f, {1, 1}));
+    board->Play(ShakePosition(coin, {1, 1}, 0.4f));
     play.Wait(0.1);
-    board->Play(ShakePosition(coin, 0.6f, {1, 1}));
+    board->Play(ShakePosition(coin, {1, 1}, 0.6f));
     play.Wait(0.1);
     board->Play(LocalMoveTo(coin, {9, 9}, 0.4f));
     play.Wait(0.5);

@@ -47,7 +47,7 @@ void Object::MarkActive(bool active, std::vector<Ref<Component>>& changed) {
     mActive = active;
     changed.insert(changed.end(), mComponents.begin(), mComponents.end());
     for (Object* child : mChildren)
-        if (child->mActiveSelf && child->mActive != active)
+        if (child->mActiveSelf && child->mActive != active && !(active && child->mDying))
             child->MarkActive(active, changed);
 }
 
@@ -87,9 +87,10 @@ void Object::Destroy() {
         return;
     mDying = true;
     UpdateActive();
-    for (const Ref<Component>& component : std::vector<Ref<Component>>(mComponents.begin(), mComponents.end()))
-        if (component)
-            component->Die();
+    // Hooks may add and destroy other components.
+    auto next = [this] { return std::ranges::find_if(mComponents, [](Component* each) { return Ref<Component>(each).Get(); }); };
+    for (auto component = next(); component != mComponents.end(); component = next())
+        (*component)->Die();
     // A child that a hook has moved away meanwhile lives on. One that is dying already, and whose hook destroyed this
     // object, ends by itself.
     while (!mChildren.empty()) {

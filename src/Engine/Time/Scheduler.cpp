@@ -188,7 +188,7 @@ void Scheduler::Resume(const std::shared_ptr<RoutineRun>& run) {
 }
 
 void Scheduler::Continue(const std::shared_ptr<RoutineRun>& run) {
-    if (run->kind != RunKind::Continuable || run->state != RunState::CutOff || !run->owner)
+    if (run->state != RunState::CutOff || !run->owner || run->kind != RunKind::Continuable || !run->routine.mHandle)
         return;
     if (!run->owner->mOwner->mActive) {
         LogWarning("{} can't continue a routine: the object isn't active", run->owner->Who());

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <cmath>
 
 namespace Engine {
 
@@ -36,13 +37,14 @@ bool TweenRun::GoTo(double time, bool quiet) {
         mLoop = 0;
         return !std::exchange(mOn, false) || Show(cBefore, true);
     }
-    if (!mBegun) {
-        Do([this] {
+    if (!std::exchange(mBegun, true) && mTarget) {
+        bool read = false;
+        Do([&] {
             Begin();
-            mBegun = true;
+            read = true;
         });
-        if (!std::exchange(mBegun, true))
-            mTarget = nullptr; // what can't be read is as good as destroyed
+        if (!read)
+            mTarget = nullptr; // as good as destroyed
     }
     if (!std::exchange(mOn, true) && !Call(mOptions->start, quiet))
         return false;
@@ -80,8 +82,10 @@ float TweenRun::Done(double position) const {
 }
 
 void TweenRun::SetLength(float distance) {
-    if (mOptions->bySpeed)
-        mLength = mSpeed > 0 ? distance / static_cast<double>(mSpeed) : 0;
+    if (!mOptions->bySpeed)
+        return;
+    double seconds = distance / static_cast<double>(mSpeed);
+    mLength = std::isfinite(seconds) ? std::max(0.0, seconds) : 0; // without a speed it is there at once
 }
 
 void TweenRun::Forget() {
@@ -119,7 +123,7 @@ void TweenRun::Finish(bool withCallbacks) {
     if (!mRunning)
         return;
     mCuts++;
-    if (mOptions->loops < 0)
+    if (mOptions->loops < 0 && mLoop < mLoops)
         mLoops = mLoop + 1;
     // Items whose speed was given make it longer as they begin.
     do {

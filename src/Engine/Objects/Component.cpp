@@ -116,7 +116,7 @@ void Component::Die() {
     UpdateEnabled();
     if (mCreated && !std::exchange(mEnded, true))
         Guard(this, [this] { Destroyed(); });
-    if (mRuns)
+    while (std::exchange(mRuns, false))
         World::Current().Part<Scheduler>().StopAll(this, true);
     Forget();
 }

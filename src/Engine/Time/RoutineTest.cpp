@@ -231,6 +231,23 @@ TEST_F(RoutineTest, OneThatIsEndedFromInsideRunsToItsNextWait) {
         }
 }
 
+TEST_F(RoutineTest, WhatAScopeGuardStartsEndsToo) {
+    struct Unlock {
+        std::function<void()> call;
+        ~Unlock() { call(); }
+    };
+    board->Schedule([this, self = board.Get()]() -> Routine {
+        Unlock unlock{[this, self] {
+            self->After(0, [this] { Say("never"); });
+            Say("unlocked");
+        }};
+        co_await Seconds(1);
+    });
+    board->Owner()->Destroy();
+    play.Wait(0.1);
+    EXPECT_EQ(Said(), "unlocked ");
+}
+
 TEST_F(RoutineTest, OneCanWaitForAnother) {
     RoutineTicket inner = board->Start([]() -> Routine { co_await Seconds(10); });
     TweenTicket tween = board->Play(Timer(0.1f));

@@ -203,14 +203,13 @@ void Scheduler::StopAll(const Component* owner, bool scheduledToo) {
     auto owned = mByOwner.find(owner);
     if (owned == mByOwner.end())
         return;
-    for (const auto& run : std::vector(owned->second)) {
+    // With all of its work, the owner goes too. What scope guards start meanwhile makes a list of its own.
+    for (const auto& run : scheduledToo ? mByOwner.extract(owned).mapped() : std::vector(owned->second)) {
         if (run->kind == RunKind::Scheduled && !scheduledToo)
             continue;
         Stop(run);
         Release(run); // a continuable one that was cut off before goes with its owner
     }
-    if (scheduledToo)
-        mByOwner.erase(owner);
 }
 
 std::vector<std::shared_ptr<RoutineRun>> Scheduler::ScheduledOf(int64_t group) const {

@@ -5,6 +5,8 @@
 #include "Flow/Commands/Label.h"
 #include "Flow/Flowchart.h"
 
+#include <algorithm>
+
 namespace Flow {
 
 COMPONENT(Block, Run, Stop)
@@ -23,14 +25,6 @@ static int IdFrom(const std::string& name) {
 
 int Block::ItemId() const { return itemId ? itemId : IdFrom(Name()); }
 Ref<Flowchart> Block::GetFlowchart() const { return Owner()->GetAbove<Flowchart>(); }
-
-void Block::Created() {
-    for (size_t i = 0; i < Commands().size(); i++)
-        if (const Ref<Command>& command = Commands()[i]) {
-            command->mBlock = this;
-            command->mIndex = static_cast<int>(i);
-        }
-}
 
 int Block::LabelIndex(const std::string& label) const {
     for (const Ref<Command>& command : Commands())
@@ -97,7 +91,7 @@ void Block::GoOn() {
         mActive = command;
         command->mExecuting = true;
         command->mRun++;
-        BlockSignals::Current().aboutToExecute.Raise(this, command, command->mIndex, count);
+        BlockSignals::Current().aboutToExecute.Raise(this, command, mNext - 1, count);
         int run = command->mRun;
         try {
             if (mActive == command)
@@ -132,9 +126,15 @@ void Block::End() {
 
 // ---- Command ----
 
-Ref<Flowchart> Command::GetFlowchart() const { return mBlock->GetFlowchart(); }
+Ref<Block> Command::ParentBlock() const { return Get<Block>(); }
+Ref<Flowchart> Command::GetFlowchart() const { return Owner()->GetAbove<Flowchart>(); }
 
-int Command::ItemId() const { return mItemId ? mItemId : IdFrom(Owner()->Name() + "/" + std::to_string(mIndex)); }
+int Command::CommandIndex() const {
+    const std::vector<Ref<Command>>& commands = ParentBlock()->Commands();
+    return static_cast<int>(std::ranges::find(commands, this, &Ref<Command>::Get) - commands.begin());
+}
+
+int Command::ItemId() const { return id ? id : IdFrom(Owner()->Name() + "/" + std::to_string(CommandIndex())); }
 
 std::string Command::Text(const Holder<std::string>& holder) const { return GetFlowchart()->SubstituteVariables(Value(holder)); }
 
@@ -142,10 +142,10 @@ void Command::Continue(int nextIndex) {
     if (!mExecuting)
         return;
     mExecuting = false;
-    Block& block = *mBlock;
+    Block& block = *ParentBlock();
     if (nextIndex >= 0)
         block.mNext = nextIndex;
-    BlockSignals::Current().executed.Raise(mBlock, this, mIndex, static_cast<int>(block.Commands().size()));
+    BlockSignals::Current().executed.Raise(&block, this, CommandIndex(), static_cast<int>(block.Commands().size()));
     Guard(this, [this] { OnContinue(); });
     if (block.mActive == this)
         block.mActive = nullptr;
@@ -159,7 +159,7 @@ std::function<void()> Command::Completion() {
     };
 }
 
-void Command::StopParentBlock() { mBlock->Stop(); }
+void Command::StopParentBlock() { ParentBlock()->Stop(); }
 
 } // namespace Flow
 
@@ -195,12 +195,7 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
             continue;
         }
         value.mCommands.push_back(command);
-        command->mIndex = static_cast<int>(value.mCommands.size()) - 1;
         Json fields = item.begin().value();
-        if (auto id = item.find("id"); id != item.end() && id->is_number_integer()) {
-            command->mItemId = *id;
-            item.erase("id");
-        }
         item.erase(name);
         if (!fields.is_object() || !fields.empty())
             reader.ReadComponent(component, fields);

@@ -41,7 +41,6 @@ public:
 
 private:
     friend class Command;
-    void Created() override;
     void Disabled() override { Stop(); }
     void GoOn();
     void End();

@@ -17,10 +17,12 @@ class Block;
 // In a flowchart it is { "Wait": 1.5 }: the first field follows the name, others stand beside it.
 class Command : public Component {
 public:
-    Ref<Block> ParentBlock() const { return mBlock; }
+    int FIELD(id, 0); // names it in saved stories and translations; without one it is made from block and place
+
+    Ref<Block> ParentBlock() const;
     Ref<Flowchart> GetFlowchart() const;
-    int CommandIndex() const { return mIndex; }
-    int ItemId() const; // names it in saved stories and translations: "id" in content, else made from block and place
+    int CommandIndex() const;
+    int ItemId() const;
     bool IsExecuting() const { return mExecuting; }
     virtual std::string GetSummary() const { return {}; } // one line for the log
 
@@ -47,9 +49,7 @@ protected:
     std::string Text(const Holder<std::string>& holder) const; // with the variables in it replaced
 
 private:
-    friend struct Engine::Codec<class CommandList>;
-    Ref<Block> mBlock;
-    int mIndex = 0, mItemId = 0, mRun = 0;
+    int mRun = 0;
     bool mExecuting = false;
 };
 

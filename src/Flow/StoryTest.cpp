@@ -126,6 +126,19 @@ TEST_F(StoryTest, TheCameraTravelsOrJumpsInTheDark) {
     EXPECT_EQ(ended, "jump pan ");
 }
 
+// Translations and saved stories name commands by these, whether their block has run or not.
+TEST_F(StoryTest, CommandsKeepTheirIdsAsleepAndInCopies) {
+    Story("{}", R"({"name": "A", "active": false, "Block": [{"Say": "One", "id": 12}, {"Say": "Two"}]})");
+    Ref<Object> copy = play.Find("Story")->Copy();
+    for (const Ref<Object>& story : {play.Find("Story"), copy}) {
+        auto lines = story->GetAllBelow<Localizable>(true);
+        ASSERT_EQ(lines.size(), 2u);
+        EXPECT_EQ(lines[0]->GetStringId(), "SAY.Story.12.");
+        EXPECT_NE(lines[1]->GetStringId(), lines[0]->GetStringId());
+        EXPECT_EQ(lines[1].As<Command>()->CommandIndex(), 1);
+    }
+}
+
 TEST_F(StoryTest, CharactersStandOnTheStageAndFaceEachOther) {
     File("ana.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9"/></svg>)");
     Story(

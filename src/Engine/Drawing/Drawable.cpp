@@ -13,6 +13,13 @@ INTERFACE(Drawable)
 COMPONENT(SortingGroup)
 DATA_ASSET(Material)
 
+void Painter::DrawBox(const Matrix& toWorld, const Box& box, Color color, const Texture* texture, const Box& part) {
+    DrawQuad(texture, {{toWorld.Point(box.min), {part.min.x, part.max.y}, color},
+                       {toWorld.Point({box.max.x, box.min.y}), part.max, color},
+                       {toWorld.Point(box.max), {part.max.x, part.min.y}, color},
+                       {toWorld.Point({box.min.x, box.max.y}), part.min, color}});
+}
+
 void Painter::DrawQuad(const Texture* texture, const Vertex (&corners)[4]) {
     static constexpr int cTriangles[] = {0, 1, 2, 0, 2, 3};
     Draw(texture, corners, cTriangles);

@@ -24,6 +24,9 @@ public:
     // Triangles by three indices each; without a texture they are plain colour.
     virtual void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) = 0;
     void DrawQuad(const Texture* texture, const Vertex (&corners)[4]); // one after another round the quad
+    // A box of an object, in plain colour or with a part of a texture.
+    void DrawBox(const Matrix& toWorld, const Box& box, Color color, const Texture* texture = nullptr,
+                 const Box& part = {{0, 0}, {1, 1}});
     virtual float PixelsPerUnit() const = 0;
 };
 

@@ -15,11 +15,7 @@ static Vec2 In(const Box& box, Vec2 part) { return box.min + box.Size() * part; 
 static Vec2 InTexture(const Sprite& sprite, Vec2 part) { return In(sprite.TextureBox(), {part.x, 1 - part.y}); }
 
 void DrawSprite(Painter& painter, const Sprite& sprite, const Matrix& toWorld, const Box& box, Color color) {
-    Box texture = sprite.TextureBox();
-    painter.DrawQuad(sprite.InTexture(), {{toWorld.Point(box.min), {texture.min.x, texture.max.y}, color},
-                                          {toWorld.Point({box.max.x, box.min.y}), texture.max, color},
-                                          {toWorld.Point(box.max), {texture.max.x, texture.min.y}, color},
-                                          {toWorld.Point({box.min.x, box.max.y}), texture.min, color}});
+    painter.DrawBox(toWorld, box, color, sprite.InTexture(), sprite.TextureBox());
 }
 
 Tween DrawnSizeTo(Ref<SpriteRenderer> target, Vec2 to, float seconds, TweenOptions options) {

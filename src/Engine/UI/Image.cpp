@@ -28,12 +28,7 @@ Box Image::LocalBox() const {
 void Image::Draw(Painter& painter) const {
     if (_Sprite)
         return SpriteRenderer::Draw(painter);
-    Box box = LocalBox();
-    const Matrix& toWorld = Owner()->ToWorld();
-    painter.DrawQuad(nullptr, {{toWorld.Point(box.min), {}, _Color},
-                               {toWorld.Point({box.max.x, box.min.y}), {}, _Color},
-                               {toWorld.Point(box.max), {}, _Color},
-                               {toWorld.Point({box.min.x, box.max.y}), {}, _Color}});
+    painter.DrawBox(Owner()->ToWorld(), LocalBox(), _Color);
 }
 
 } // namespace Engine

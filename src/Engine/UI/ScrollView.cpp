@@ -49,13 +49,6 @@ void ScrollView::SetPosition(Vec2 position) {
     Shift({way.x, -way.y});
 }
 
-void ScrollView::Show(const UIRect& item) {
-    Box window = Get<UIRect>()->WorldBounds(), seen = item.WorldBounds();
-    Vec2 low = window.min - seen.min, high = window.max - seen.max;
-    Vec2 way{low.x > 0 ? low.x : std::min(high.x, 0.0f), high.y < 0 ? high.y : std::max(low.y, 0.0f)};
-    Shift(Owner()->ToLocal(Owner()->Position() + way));
-}
-
 // ---- Dragging ----
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {

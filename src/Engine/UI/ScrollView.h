@@ -16,7 +16,6 @@ public:
     // 0, 0 shows the content's upper left, 1, 1 its lower right.
     Vec2 Position() const;
     void SetPosition(Vec2 position);
-    void Show(const UIRect& item); // scrolls as far as needed to see it whole
 
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;

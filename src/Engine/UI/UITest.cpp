@@ -149,6 +149,23 @@ TEST_F(UITest, TypingGoesToTheFieldThatWasTapped) {
     EXPECT_FALSE(At<InputField>("HUD/Code")->HasKeyboard());
 }
 
+TEST_F(UITest, TweensReachPlacesSizesSlidersAndLists) {
+    Canvas(R"(
+        {"name": "Panel", "UIRect": {"_Size": [100, 50], "_Anchors": "Right"}},
+        {"name": "Slider", "Slider": {}, "UIRect": [200, 20]},
+        {"name": "List", "UIRect": [100, 100], "ScrollView": "./Items", "children": [{"name": "Items", "UIRect": [100, 300]}]})");
+    Ref<UIRect> panel = At<UIRect>("HUD/Panel");
+    panel->Play(AnchoredMoveTo(panel, {-80, 30}, 0.5f));
+    panel->Play(SizeTo(panel, {300, 70}, 0.5f));
+    panel->Play(SlideTo(At<Slider>("HUD/Slider"), 0.75f, 0.5f));
+    panel->Play(ScrollTo(At<ScrollView>("HUD/List"), {0, 0.5f}, 0.5f));
+    play.Wait(0.6);
+    ExpectNear(ScreenPlace("HUD/Panel"), {1840, 570}, "the place");
+    ExpectNear(panel->Size(), {300, 70}, "the size");
+    EXPECT_EQ(At<Slider>("HUD/Slider")->_Value, 0.75f);
+    EXPECT_NEAR(At<ScrollView>("HUD/List")->Position().y, 0.5f, 0.01f);
+}
+
 // A phone whose notch covers the left edge and whose lower edge is the system's.
 class NotchedPhone : public Device {
     Vec2 ScreenSize() const override { return {1920, 1080}; }

@@ -106,15 +106,8 @@ void VideoPlayer::Tell(VideoEvent event, VideoError error) { _Events.Raise(this,
 // ---- Drawing ----
 
 void VideoPlayer::Draw(Painter& painter) const {
-    const Texture* picture = mStream ? mStream->Picture() : nullptr;
-    if (!picture)
-        return;
-    const Matrix& world = Owner()->ToWorld();
-    Vec2 half = _Size * 0.5f;
-    painter.DrawQuad(picture, {{world.Point(-half), {0, 1}, _Color},
-                               {world.Point({half.x, -half.y}), {1, 1}, _Color},
-                               {world.Point(half), {1, 0}, _Color},
-                               {world.Point({-half.x, half.y}), {0, 0}, _Color}});
+    if (const Texture* picture = mStream ? mStream->Picture() : nullptr)
+        painter.DrawBox(Owner()->ToWorld(), {_Size * -0.5f, _Size * 0.5f}, _Color, picture);
 }
 
 Box VideoPlayer::WorldBounds() const { return Owner()->ToWorld().BoxAround({_Size * -0.5f, _Size * 0.5f}); }

@@ -17,10 +17,7 @@ public:
         Box box = WorldBounds();
         if (mTexture)
             return DrawSprite(painter, *mTexture, {}, box, _Color);
-        painter.DrawQuad(nullptr, {{box.min, {}, _Color},
-                                   {{box.max.x, box.min.y}, {}, _Color},
-                                   {box.max, {}, _Color},
-                                   {{box.min.x, box.max.y}, {}, _Color}});
+        painter.DrawBox({}, box, _Color);
     }
 };
 

@@ -1,7 +1,7 @@
 #include "Flow/Block.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Content/Reader.h"
+#include "Engine/Core/Assets/Reader.h"
 #include "Flow/Commands/Label.h"
 #include "Flow/Flowchart.h"
 

@@ -1,5 +1,5 @@
 #include "Flow/Block.h"
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 using namespace Flow;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 #include "Flow/Variable.h"
 
 namespace Flow {

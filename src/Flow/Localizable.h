@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Objects/Component.h"
+#include "Engine/Core/Objects/Component.h"
 
 namespace Flow {
 

@@ -1,7 +1,7 @@
 #include "Flow/SceneObjects.h"
 
 #include "Engine/Colliders/Query.h"
-#include "Engine/Time/Tween.h"
+#include "Engine/Core/Time/Tween.h"
 #include "Flow/EventDispatcher.h"
 
 #include <algorithm>

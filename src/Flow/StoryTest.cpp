@@ -1,11 +1,11 @@
 #include "Engine/Data/Preferences.h"
-#include "Engine/Harness/EngineTest.h"
 #include "Flow/Block.h"
 #include "Flow/Dialogue/SayDialog.h"
 #include "Flow/Dialogue/Stage.h"
 #include "Flow/EventDispatcher.h"
 #include "Flow/SceneObjects.h"
 #include "Flow/Views/CameraManager.h"
+#include "Harness/EngineTest.h"
 
 using namespace Flow;
 

@@ -1,6 +1,6 @@
 #include "Flow/Variable.h"
 
-#include "Engine/Content/Reader.h"
+#include "Engine/Core/Assets/Reader.h"
 
 #include <regex>
 

@@ -1,7 +1,7 @@
 #include "Services/Ads.h"
 
-#include "Engine/Content/SceneFile.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Assets/SceneFile.h"
+#include "Engine/Core/Objects/World.h"
 #include "Services/AdVideo.h"
 #include "Services/StandIns.h"
 
@@ -17,15 +17,15 @@ public:
 
     void Load() {
         // Handlers may drop the ad that calls them.
-        CurrentStandIns().Answer([self = shared_from_this()] {
-            self->mIsLoaded = !CurrentStandIns().Failure("ad load");
+        StandIns::Current().Answer([self = shared_from_this()] {
+            self->mIsLoaded = !StandIns::Current().Failure("ad load");
             self->mIsLoaded ? self->mHandlers.loaded() : self->mHandlers.failedToLoad("there is no ad to show");
         });
     }
     bool IsLoaded() const override { return mIsLoaded; }
     void Show() override {
-        auto file = CurrentAssets().Load<SceneFile>(cVideo, "the ads");
-        if (!std::exchange(mIsLoaded, false) || CurrentStandIns().Failure("ad show") || !file)
+        auto file = Assets::Current().Load<SceneFile>(cVideo, "the ads");
+        if (!std::exchange(mIsLoaded, false) || StandIns::Current().Failure("ad show") || !file)
             return mHandlers.failedToShow("the ad isn't ready");
         Ref<Object> video = file->Template()->Copy();
         video->KeepAcrossScenes();
@@ -42,17 +42,17 @@ private:
 
 class StandInAds : public Ads {
 public:
-    void Initialize(std::function<void()> done) override { CurrentStandIns().Answer(std::move(done)); }
+    void Initialize(std::function<void()> done) override { StandIns::Current().Answer(std::move(done)); }
     std::shared_ptr<RewardedAd> LoadRewarded(const std::string& unitId, const Parameters& extras, AdHandlers handlers) override {
         Parameters parameters{{"unit", unitId}};
         parameters.insert(parameters.end(), extras.begin(), extras.end());
-        CurrentEventLog().Add("Ads", "Load", parameters);
+        EventLog::Current().Add("Ads", "Load", parameters);
         auto ad = std::make_shared<StandInAd>(std::move(handlers));
         ad->Load();
         return ad;
     }
 };
 
-Ads& CurrentAds() { return World::Current().Part<StandInAds>(); }
+Ads& Ads::Current() { return World::Current().Part<StandInAds>(); }
 
 } // namespace Services

@@ -32,12 +32,11 @@ public:
 
 class Ads {
 public:
+    static Ads& Current();
     virtual ~Ads() = default;
     virtual void Initialize(std::function<void()> done) = 0;
     virtual std::shared_ptr<RewardedAd> LoadRewarded(const std::string& unitId, const Parameters& extras,
                                                      AdHandlers handlers) = 0;
 };
-
-Ads& CurrentAds();
 
 } // namespace Services

@@ -1,8 +1,8 @@
 #include "Services/Ads.h"
 
 #include "Engine/Data/DataFolder.h"
-#include "Engine/Harness/EngineTest.h"
 #include "Engine/Input/Pointer.h"
+#include "Harness/EngineTest.h"
 
 using namespace Services;
 
@@ -11,7 +11,7 @@ protected:
     void Load() {
         events.clear();
         auto note = [this](const std::string& event) { return [this, event](auto&&...) { events += event + ' '; }; };
-        ad = CurrentAds().LoadRewarded(
+        ad = Ads::Current().LoadRewarded(
             "unit", {{"npa", "1"}},
             {note("loaded"), note("not-loaded"), note("opening"), note("not-shown"), note("paid"), note("rewarded"), [this] {
                  ad = nullptr; // as one who loads the next ad at once
@@ -26,7 +26,7 @@ protected:
 
 TEST_F(AdsTest, OnlyAVideoWatchedToItsEndIsRewarded) {
     bool ready = false;
-    CurrentAds().Initialize([&] { ready = true; });
+    Ads::Current().Initialize([&] { ready = true; });
     Load();
     EXPECT_TRUE(ready && ad->IsLoaded());
     ad->Show();
@@ -45,7 +45,7 @@ TEST_F(AdsTest, OnlyAVideoWatchedToItsEndIsRewarded) {
         play.Frame();
     play.RunStep("tap AdVideo/Close");
     EXPECT_EQ(events, "loaded opening paid rewarded closed ");
-    EXPECT_EQ(CurrentDataFolder().Read("events.log"), "Ads Load unit=unit npa=1\nAds Load unit=unit npa=1\n");
+    EXPECT_EQ(DataFolder::Current().Read("events.log"), "Ads Load unit=unit npa=1\nAds Load unit=unit npa=1\n");
 }
 
 TEST_F(AdsTest, ReportsWhatItCantLoadOrShow) {

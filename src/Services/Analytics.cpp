@@ -1,6 +1,6 @@
 #include "Services/Analytics.h"
 
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 #include "Services/StandIns.h"
 
 #include <array>
@@ -15,18 +15,18 @@ public:
     explicit StandInAnalytics(std::string name) : mName(std::move(name)) {}
 
     void Start(const std::string&, std::function<void(const std::string&)> done) override {
-        mIsStarted = !CurrentStandIns().Failure(mName);
+        mIsStarted = !StandIns::Current().Failure(mName);
         if (done)
-            CurrentStandIns().Answer([this, done] { done(mIsStarted ? "Available" : "UnavailableOther"); });
+            StandIns::Current().Answer([this, done] { done(mIsStarted ? "Available" : "UnavailableOther"); });
     }
     bool IsStarted() const override { return mIsStarted; }
     void Set(const std::string& option, const std::string& value) override {
-        CurrentEventLog().Add(mName, "set", {{option, value}});
+        EventLog::Current().Add(mName, "set", {{option, value}});
     }
     std::string Log(const std::string& event, const Parameters& parameters) override {
         if (!mIsStarted)
             return "NotStarted";
-        CurrentEventLog().Add(mName, event, parameters);
+        EventLog::Current().Add(mName, event, parameters);
         return "Recorded";
     }
 

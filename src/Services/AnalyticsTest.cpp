@@ -1,7 +1,7 @@
 #include "Services/Analytics.h"
 
 #include "Engine/Data/DataFolder.h"
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 using namespace Services;
 
@@ -26,7 +26,7 @@ TEST_F(AnalyticsTest, StartedServicesKeepTheirEvents) {
     EXPECT_EQ(status, "Available");
     firebase.Set("SessionTimeout", "1800");
     firebase.Log("GameLaunch", {{"Stars", "5"}});
-    EXPECT_EQ(CurrentDataFolder().Read("events.log"), "Flurry ChapterStart GameName_ChapterNumber=Korvanth_2 A=b\n"
-                                                      "Firebase set SessionTimeout=1800\n"
-                                                      "Firebase GameLaunch Stars=5\n");
+    EXPECT_EQ(DataFolder::Current().Read("events.log"), "Flurry ChapterStart GameName_ChapterNumber=Korvanth_2 A=b\n"
+                                                        "Firebase set SessionTimeout=1800\n"
+                                                        "Firebase GameLaunch Stars=5\n");
 }

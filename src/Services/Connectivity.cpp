@@ -1,16 +1,16 @@
 #include "Services/Connectivity.h"
 
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Data/Settings.h"
-#include "Engine/Objects/World.h"
 #include "Services/LocalHost.h"
 
 namespace Services {
 
 using namespace Engine;
 
-Connectivity& CurrentConnectivity() { return World::Current().Part<Connectivity>(); }
+Connectivity& Connectivity::Current() { return World::Current().Part<Connectivity>(); }
 
-Connectivity::Connectivity() : mLink(CurrentSettings().Text("check_link")) {}
+Connectivity::Connectivity() : mLink(Settings::Current().Text("check_link")) {}
 
 void Connectivity::Check() {
     if (!mIsChecking)
@@ -18,7 +18,7 @@ void Connectivity::Check() {
 }
 
 void Connectivity::CheckSecondLink() {
-    mLink = CurrentSettings().Text("check_second_link");
+    mLink = Settings::Current().Text("check_second_link");
     Begin();
 }
 
@@ -33,7 +33,7 @@ void Connectivity::Stop() { mRepeats = false; }
 void Connectivity::Begin() { Run(*this, ++mRun); }
 
 Task<> Connectivity::Run(Connectivity& self, int run) {
-    const Settings& settings = CurrentSettings();
+    const Settings& settings = Settings::Current();
     do {
         self.mIsChecking = true;
         self.Started.Raise();

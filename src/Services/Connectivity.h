@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Objects/Operation.h"
+#include "Engine/Core/Objects/Operation.h"
 #include "Engine/Web/Web.h"
 
 #include <string>
@@ -12,6 +12,7 @@ enum class ConnectionStatus { Pending, NoDnsConnection, WalledGarden, Connected 
 // page means that somebody stands in the way and wants a login first (a walled garden).
 class Connectivity {
 public:
+    static Connectivity& Current();
     Connectivity();
 
     void Check(); // once; a check under way serves this one too
@@ -41,7 +42,5 @@ private:
     bool mIsChecking = false, mRepeats = false;
     int mRun = 0; // the one that counts; those before it were given up
 };
-
-Connectivity& CurrentConnectivity();
 
 } // namespace Services

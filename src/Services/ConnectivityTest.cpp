@@ -1,6 +1,6 @@
 #include "Services/Connectivity.h"
 
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 using namespace Services;
 
@@ -10,7 +10,7 @@ namespace {
 class Watcher : public Component {
 public:
     void Enabled() override {
-        Connectivity& checker = CurrentConnectivity();
+        Connectivity& checker = Connectivity::Current();
         checker.Started.Listen(this, [this] { events += 's'; });
         checker.StatusChanged.Listen(this, [this] { events += 'c'; });
         checker.Finished.Listen(this, [this] { events += 'f'; });
@@ -28,7 +28,7 @@ protected:
     }
     void Check(char end = 'f') {
         watcher->events.clear();
-        CurrentConnectivity().Check();
+        Connectivity::Current().Check();
         play.Until([&] { return watcher->events.ends_with(end); }, "the check");
     }
     Ref<Watcher> watcher;
@@ -37,7 +37,7 @@ protected:
 TEST_F(ConnectivityTest, TellsWhatStandsInTheWay) {
     File("login.html", "<html>Please log in to this network</html>");
     Watch();
-    Connectivity& checker = CurrentConnectivity();
+    Connectivity& checker = Connectivity::Current();
     EXPECT_EQ(checker.Status(), ConnectionStatus::Pending);
     struct {
         std::string order, link;
@@ -66,7 +66,7 @@ TEST_F(ConnectivityTest, TellsWhatStandsInTheWay) {
 TEST_F(ConnectivityTest, TriesTheSecondLinkWhenAsked) {
     File("settings.json", R"({"check_link": "local://nowhere", "check_second_link": "local://check"})");
     Watch();
-    Connectivity& checker = CurrentConnectivity();
+    Connectivity& checker = Connectivity::Current();
     checker.Finished.Listen(watcher, [&] {
         if (checker.Status() == ConnectionStatus::NoDnsConnection)
             checker.CheckSecondLink();
@@ -81,7 +81,7 @@ TEST_F(ConnectivityTest, TriesTheSecondLinkWhenAsked) {
 TEST_F(ConnectivityTest, ChecksOnUntilItIsStopped) {
     File("settings.json", R"({"check_link": "local://check", "check_interval": 5, "check_timeout": 3, "stand_in_delay": 1})");
     Watch();
-    Connectivity& checker = CurrentConnectivity();
+    Connectivity& checker = Connectivity::Current();
     checker.CheckContinuously(false);
     play.Wait(0.5);
     checker.Check(); // is served by the one under way

@@ -1,15 +1,15 @@
 #include "Services/EventLog.h"
 
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Data/DataFolder.h"
-#include "Engine/Objects/World.h"
 
 namespace Services {
 
-EventLog& CurrentEventLog() { return Engine::World::Current().Part<EventLog>(); }
+EventLog& EventLog::Current() { return Engine::World::Current().Part<EventLog>(); }
 
 EventLog::EventLog() {
-    Engine::CurrentDataFolder().Write("events.log", ""); // makes the folder too
-    mFile.open(*Engine::CurrentDataFolder().PathOf("events.log"), std::ios::app);
+    Engine::DataFolder::Current().Write("events.log", ""); // makes the folder too
+    mFile.open(*Engine::DataFolder::Current().PathOf("events.log"), std::ios::app);
 }
 
 void EventLog::Add(const std::string& service, const std::string& event, const Parameters& parameters) {

@@ -12,13 +12,12 @@ using Parameters = std::vector<std::pair<std::string, std::string>>; // in the o
 // "Flurry PuzzleStart GameName_ChapterNumber=Korvanth_2 PuzzleName=Albany-Spiderpuzzle"
 class EventLog {
 public:
+    static EventLog& Current();
     EventLog();
     void Add(const std::string& service, const std::string& event, const Parameters& parameters);
 
 private:
     std::ofstream mFile;
 };
-
-EventLog& CurrentEventLog();
 
 } // namespace Services

@@ -1,7 +1,7 @@
 #include "Services/LocalHost.h"
 
-#include "Engine/Content/Asset.h"
-#include "Engine/Objects/Component.h"
+#include "Engine/Core/Assets/Asset.h"
+#include "Engine/Core/Objects/Component.h"
 #include "Services/StandIns.h"
 
 namespace Services {
@@ -18,7 +18,7 @@ static std::map<std::string, LocalHost>& Hosts() {
 bool AddLocalHost(const std::string& name, LocalHost host) { return Hosts().emplace(name, host).second; }
 
 static WebResponse AskLocally(const WebRequest& request) {
-    if (std::optional<int> code = CurrentStandIns().Failure(request.url))
+    if (std::optional<int> code = StandIns::Current().Failure(request.url))
         return {.code = *code, .error = *code ? "" : "no connection", .body = ""};
     std::string place = request.url.substr(cScheme.size());
     size_t slash = std::min(place.find('/'), place.size());
@@ -33,16 +33,16 @@ Task<WebResponse> Ask(WebRequest request) {
         WebTicket ticket = Fetch(std::move(request));
         co_return co_await ticket;
     }
-    co_await CurrentStandIns().Delay();
+    co_await StandIns::Current().Delay();
     co_return AskLocally(request);
 }
 
 // "local://check" tells that there is a connection, and "local://content/..." gives files of the content folders.
 static WebResponse Check(const std::string&, const WebRequest&) { return {.code = 204, .error = "", .body = ""}; }
 static WebResponse Content(const std::string& path, const WebRequest& request) {
-    if (!CurrentAssets().FindFile(path))
+    if (!Assets::Current().FindFile(path))
         return {.code = 404, .error = "", .body = ""};
-    return {.code = 200, .error = "", .body = CurrentAssets().ReadFile(path, request.url).value_or("")};
+    return {.code = 200, .error = "", .body = Assets::Current().ReadFile(path, request.url).value_or("")};
 }
 
 LOCAL_HOST(check, Check)

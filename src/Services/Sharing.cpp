@@ -1,6 +1,6 @@
 #include "Services/Sharing.h"
 
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 #include "Services/EventLog.h"
 #include "Services/StandIns.h"
 
@@ -10,13 +10,13 @@ namespace Services {
 class StandInSharing : public Sharing {
 public:
     void Share(const std::string& text, const std::string& link, std::function<void(ShareResult)> closed) override {
-        CurrentEventLog().Add("Sharing", "Share", {{"text", text}, {"link", link}});
-        CurrentStandIns().Answer(
-            [closed] { closed(CurrentStandIns().Failure("share") ? ShareResult::Cancelled : ShareResult::Done); });
+        EventLog::Current().Add("Sharing", "Share", {{"text", text}, {"link", link}});
+        StandIns::Current().Answer(
+            [closed] { closed(StandIns::Current().Failure("share") ? ShareResult::Cancelled : ShareResult::Done); });
     }
-    void RequestReview() override { CurrentEventLog().Add("Sharing", "RequestReview", {}); }
+    void RequestReview() override { EventLog::Current().Add("Sharing", "RequestReview", {}); }
 };
 
-Sharing& CurrentSharing() { return Engine::World::Current().Part<StandInSharing>(); }
+Sharing& Sharing::Current() { return Engine::World::Current().Part<StandInSharing>(); }
 
 } // namespace Services

@@ -1,7 +1,7 @@
 #include "Services/Sharing.h"
 
 #include "Engine/Data/DataFolder.h"
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 using namespace Services;
 
@@ -11,10 +11,10 @@ TEST_F(SharingTest, ReportsHowTheSheetWasClosed) {
     std::vector<ShareResult> results;
     for (const char* order : {"service mend", "service fail share"}) {
         play.RunStep(order);
-        CurrentSharing().Share("Hey", "https://store.example", [&](ShareResult result) { results.push_back(result); });
+        Sharing::Current().Share("Hey", "https://store.example", [&](ShareResult result) { results.push_back(result); });
         EXPECT_EQ(results.size(), order == std::string("service mend") ? 0 : 1) << "it isn't closed inside the call";
         play.Wait(1);
     }
     EXPECT_EQ(results, (std::vector{ShareResult::Done, ShareResult::Cancelled}));
-    EXPECT_EQ(CurrentDataFolder().Read("events.log")->find("Sharing Share text=Hey link=https://store.example\n"), 0);
+    EXPECT_EQ(DataFolder::Current().Read("events.log")->find("Sharing Share text=Hey link=https://store.example\n"), 0);
 }

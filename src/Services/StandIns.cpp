@@ -1,17 +1,16 @@
 #include "Services/StandIns.h"
 
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Data/Settings.h"
-#include "Engine/Harness/Play.h"
-#include "Engine/Objects/World.h"
 
 #include <sstream>
 
 namespace Services {
 
-StandIns& CurrentStandIns() { return Engine::World::Current().Part<StandIns>(); }
+StandIns& StandIns::Current() { return Engine::World::Current().Part<StandIns>(); }
 
-StandIns::StandIns() : mDelay(Engine::CurrentSettings().Number("stand_in_delay", 0)) {
-    std::istringstream failures(Engine::CurrentSettings().Text("stand_in_failures", ""));
+StandIns::StandIns() : mDelay(Engine::Settings::Current().Number("stand_in_delay", 0)) {
+    std::istringstream failures(Engine::Settings::Current().Text("stand_in_failures", ""));
     for (std::string what; failures >> what;)
         Fail(what);
 }
@@ -28,18 +27,6 @@ void StandIns::Answer(std::function<void()> call) const {
         co_await delay;
         call();
     }(Delay(), std::move(call));
-}
-
-PLAY_STEP("service") {
-    const std::string& order = words.at(0);
-    if (order == "delay")
-        CurrentStandIns().SetDelay(std::stod(words.at(1)));
-    else if (order == "fail")
-        CurrentStandIns().Fail(words.at(1), words.size() > 2 ? std::stoi(words[2]) : 0);
-    else if (order == "mend")
-        CurrentStandIns().Mend();
-    else
-        Engine::FailPlay("expected delay, fail or mend");
 }
 
 } // namespace Services

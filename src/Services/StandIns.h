@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Time/Routine.h"
+#include "Engine/Core/Time/Routine.h"
 
 #include <map>
 #include <optional>
@@ -16,6 +16,7 @@ namespace Services {
 //     service mend
 class StandIns {
 public:
+    static StandIns& Current();
     StandIns();
 
     void SetDelay(double seconds) { mDelay = seconds; }
@@ -30,7 +31,5 @@ private:
     double mDelay;
     std::map<std::string, int> mFailures;
 };
-
-StandIns& CurrentStandIns();
 
 } // namespace Services

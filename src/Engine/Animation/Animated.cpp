@@ -1,6 +1,6 @@
 #include "Engine/Animation/Animated.h"
 
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "Engine/Animation/AnimationClip.h"
 
-#include "Engine/Content/Reader.h"
+#include "Engine/Core/Assets/Reader.h"
 
 #include <algorithm>
 

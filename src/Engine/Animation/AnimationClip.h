@@ -1,6 +1,6 @@
 #pragma once
-#include "Engine/Content/Asset.h"
-#include "Engine/Time/Tween.h"
+#include "Engine/Core/Assets/Asset.h"
+#include "Engine/Core/Time/Tween.h"
 
 namespace Engine {
 

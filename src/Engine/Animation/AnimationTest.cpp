@@ -1,7 +1,7 @@
 #include "Engine/Animation/Animator.h"
 #include "Engine/Animation/Skeleton.h"
 
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 namespace Engine {
 

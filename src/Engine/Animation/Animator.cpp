@@ -1,7 +1,7 @@
 #include "Engine/Animation/Animator.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Content/Reader.h"
+#include "Engine/Core/Assets/Reader.h"
 
 #include <algorithm>
 #include <charconv>

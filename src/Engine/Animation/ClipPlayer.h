@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Animation/AnimationClip.h"
-#include "Engine/Objects/Operation.h"
+#include "Engine/Core/Objects/Operation.h"
 
 namespace Engine {
 

@@ -3,8 +3,8 @@
 #include "Engine/Colliders/ColliderTree.h"
 #include "Engine/Colliders/Overlaps.h"
 #include "Engine/Colliders/Shape.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/SpriteRenderer.h"
-#include "Engine/Objects/World.h"
 
 #include <algorithm>
 

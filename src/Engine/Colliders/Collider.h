@@ -1,7 +1,6 @@
 #pragma once
 #include "Engine/Colliders/Form.h"
-#include "Engine/Drawing/Drawable.h"
-#include "Engine/Input/Pointer.h"
+#include "Engine/Drawing/Pickable.h"
 
 namespace Engine {
 

@@ -1,6 +1,6 @@
 #include "Engine/Colliders/Query.h"
 #include "Engine/Drawing/SpriteRenderer.h"
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 #include <algorithm>
 #include <cmath>

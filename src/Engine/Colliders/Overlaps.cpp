@@ -1,7 +1,7 @@
 #include "Engine/Colliders/Overlaps.h"
 
 #include "Engine/Colliders/ColliderTree.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 
 #include <algorithm>
 

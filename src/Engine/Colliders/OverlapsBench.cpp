@@ -1,4 +1,4 @@
-#include "Engine/Harness/Bench.h"
+#include "Harness/Bench.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "Engine/Colliders/Overlap.h"
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "Engine/Colliders/ColliderTree.h"
 #include "Engine/Colliders/Shape.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 
 #include <algorithm>
 

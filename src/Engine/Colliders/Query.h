@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Colliders/Collider.h"
-#include "Engine/Colliders/LayerMask.h"
+#include "Engine/Core/Objects/LayerMask.h"
 
 #include <limits>
 

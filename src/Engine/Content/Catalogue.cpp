@@ -1,8 +1,8 @@
 #include "Engine/Content/Catalogue.h"
 
+#include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Base/Sha256.h"
-#include "Engine/Data/File.h"
 #include "Engine/Data/Record.h"
 
 #include <nlohmann/json.hpp>

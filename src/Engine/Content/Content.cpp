@@ -2,8 +2,8 @@
 
 #include "Engine/Base/Log.h"
 #include "Engine/Content/ContentHost.h"
-#include "Engine/Content/SceneFile.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Assets/SceneFile.h"
+#include "Engine/Core/Objects/World.h"
 
 #include <fmt/format.h>
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "Engine/Content/Asset.h"
-#include "Engine/Objects/Object.h"
-#include "Engine/Time/Routine.h"
+#include "Engine/Core/Assets/Asset.h"
+#include "Engine/Core/Objects/Object.h"
+#include "Engine/Core/Time/Routine.h"
 
 #include <cstdint>
 
@@ -49,7 +49,7 @@ bool IsHere(const std::string& key);
 // Any kind of asset; null when it can't be had.
 template <class T> Task<std::shared_ptr<T>> Load(std::string address) {
     bool there = IsHere(address) || co_await Download(address);
-    std::shared_ptr<T> asset = there ? CurrentAssets().Load<T>(address, "the game's code") : nullptr;
+    std::shared_ptr<T> asset = there ? Assets::Current().Load<T>(address, "the game's code") : nullptr;
     if (asset)
         co_await asset->Prepare();
     co_return asset;

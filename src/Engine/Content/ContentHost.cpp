@@ -1,8 +1,8 @@
 #include "Engine/Content/ContentHost.h"
 
+#include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Data/DataFolder.h"
-#include "Engine/Data/File.h"
 #include "Engine/Data/Record.h"
 #include "Engine/Data/Settings.h"
 
@@ -12,13 +12,13 @@
 namespace Engine {
 
 ContentHost::ContentHost() {
-    std::string address = CurrentSettings().Text("content_host", "");
+    std::string address = Settings::Current().Text("content_host", "");
     std::error_code error;
     if (address.starts_with("http://") || address.starts_with("https://")) {
         mAddress = address.ends_with('/') ? address : address + "/";
-        mCache = CurrentDataFolder().PathOf("content").value();
+        mCache = DataFolder::Current().PathOf("content").value();
     } else if (std::filesystem::is_directory(address, error)) {
-        CurrentAssets().AddFolder(address);
+        Assets::Current().AddFolder(address);
     }
 }
 
@@ -55,8 +55,8 @@ Task<> ContentHost::ReadCatalogue() {
     } else {
         CleanCache();
     }
-    CurrentAssets().AddNames(mCatalogue.names);
-    CurrentAssets().AddSource([this](const std::string& path) -> std::optional<std::filesystem::path> {
+    Assets::Current().AddNames(mCatalogue.names);
+    Assets::Current().AddSource([this](const std::string& path) -> std::optional<std::filesystem::path> {
         auto file = mCatalogue.files.find(path);
         return file != mCatalogue.files.end() && IsHere(file->second) ? std::optional(InCache(file->second)) : std::nullopt;
     });
@@ -99,7 +99,7 @@ ContentHost::Need ContentHost::NeedOf(std::vector<std::string> keys) const {
         key.resize(std::min(key.find('['), key.size())); // the whole sheet
         if (!seen.insert(key).second)
             continue;
-        if (const std::vector<std::string>* named = CurrentAssets().Named(key)) {
+        if (const std::vector<std::string>* named = Assets::Current().Named(key)) {
             keys.insert(keys.end(), named->begin(), named->end());
         } else if (key.ends_with('/')) {
             for (auto file = files.lower_bound(key); file != files.end() && file->first.starts_with(key); ++file)
@@ -108,7 +108,7 @@ ContentHost::Need ContentHost::NeedOf(std::vector<std::string> keys) const {
             if (!IsHere(file->second))
                 need.missing.push_back(file->second);
             keys.insert(keys.end(), file->second.uses.begin(), file->second.uses.end());
-        } else if (!CurrentAssets().FindFile(key)) {
+        } else if (!Assets::Current().FindFile(key)) {
             need.unknown = key;
         }
     }

@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Content/Catalogue.h"
-#include "Engine/Time/Routine.h"
+#include "Engine/Core/Time/Routine.h"
 #include "Engine/Web/Web.h"
 
 namespace Engine {

@@ -1,11 +1,11 @@
 #include "Engine/Content/Content.h"
 
+#include "Engine/Base/File.h"
 #include "Engine/Content/Catalogue.h"
-#include "Engine/Content/TextFile.h"
+#include "Engine/Core/Assets/TextFile.h"
 #include "Engine/Data/DataFolder.h"
-#include "Engine/Data/File.h"
-#include "Engine/Harness/EngineTest.h"
-#include "Engine/Harness/WebServer.h"
+#include "Harness/EngineTest.h"
+#include "Harness/WebServer.h"
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -49,7 +49,7 @@ public:
 struct App {
     App(const std::filesystem::path& data, const std::string& host) {
         setenv("HEXMOOR_CONTENT_HOST", host.c_str(), 1);
-        CurrentDataFolder().MoveTo(data);
+        DataFolder::Current().MoveTo(data);
     }
     ~App() {
         unsetenv("HEXMOOR_CONTENT_HOST");
@@ -64,7 +64,7 @@ struct App {
     }
     bool Download(const std::string& key) { return Await(Content::Download(key)); }
     std::string Read(const std::string& address) {
-        auto path = CurrentAssets().FindFile(address);
+        auto path = Assets::Current().FindFile(address);
         return path ? ReadFile(*path).value() : "none";
     }
 

@@ -1,16 +1,16 @@
 #include "Engine/Data/DataFolder.h"
 
+#include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
-#include "Engine/Data/File.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Data/Settings.h"
-#include "Engine/Objects/World.h"
 
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 
 namespace Engine {
 
-DataFolder& CurrentDataFolder() { return World::Current().Part<DataFolder>(); }
+DataFolder& DataFolder::Current() { return World::Current().Part<DataFolder>(); }
 
 static std::filesystem::path PlaceOfPlatform() {
     std::unique_ptr<char, decltype(&SDL_free)> place(SDL_GetPrefPath("quarrow", "hexmoor"), SDL_free);
@@ -25,7 +25,7 @@ std::optional<std::filesystem::path> DataFolder::PathOf(const std::string& name)
         return {};
     }
     if (mFolder.empty())
-        mFolder = CurrentSettings().Text("data_folder", "");
+        mFolder = Settings::Current().Text("data_folder", "");
     if (mFolder.empty())
         mFolder = PlaceOfPlatform();
     return mFolder / name;

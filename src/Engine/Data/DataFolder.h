@@ -10,6 +10,7 @@ namespace Engine {
 // names another. A file's name may hold sub-folders ("KH/state.qrd"); one that leads outside is refused and logged.
 class DataFolder {
 public:
+    static DataFolder& Current();
     void MoveTo(std::filesystem::path folder) { mFolder = std::move(folder); }
 
     std::optional<std::filesystem::path> PathOf(const std::string& name) const;
@@ -20,7 +21,5 @@ public:
 private:
     mutable std::filesystem::path mFolder; // empty until it is first needed
 };
-
-DataFolder& CurrentDataFolder();
 
 } // namespace Engine

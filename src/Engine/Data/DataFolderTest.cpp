@@ -1,6 +1,6 @@
 #include "Engine/Data/DataFolder.h"
 
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -9,7 +9,7 @@ struct DataFolderTest : EngineTest {};
 
 TEST_F(DataFolderTest, AFileIsReplacedWholeOrNotAtAll) {
     const std::string before(100'000, 'a'), after(300'000, 'b');
-    DataFolder& folder = CurrentDataFolder();
+    DataFolder& folder = DataFolder::Current();
     ASSERT_TRUE(folder.Write("KH/state.qrd", before));
 
     // The system kills this process in the middle of the write, when the file has grown to its limit.
@@ -36,17 +36,17 @@ TEST_F(DataFolderTest, AFileIsReplacedWholeOrNotAtAll) {
 TEST_F(DataFolderTest, RefusesNamesThatLeadOutside) {
     play.ExpectError("leads out of the data folder");
     for (const char* name : {"", ".", "../eco.dat", "KH/../../eco.dat", "/tmp/eco.dat", ".."}) {
-        EXPECT_FALSE(CurrentDataFolder().Write(name, "x")) << name;
-        EXPECT_FALSE(CurrentDataFolder().Read(name)) << name;
-        EXPECT_FALSE(CurrentDataFolder().Delete(name)) << name;
+        EXPECT_FALSE(DataFolder::Current().Write(name, "x")) << name;
+        EXPECT_FALSE(DataFolder::Current().Read(name)) << name;
+        EXPECT_FALSE(DataFolder::Current().Delete(name)) << name;
     }
-    EXPECT_TRUE(CurrentDataFolder().Write("KH/../eco.dat", "inside all the same"));
+    EXPECT_TRUE(DataFolder::Current().Write("KH/../eco.dat", "inside all the same"));
 }
 
 TEST_F(DataFolderTest, SaysWhenTheDiskRefuses) {
     play.ExpectError("can't be written");
-    ASSERT_TRUE(CurrentDataFolder().Write("KH", "a file where a folder should be"));
-    EXPECT_FALSE(CurrentDataFolder().Write("KH/state.qrd", "x"));
+    ASSERT_TRUE(DataFolder::Current().Write("KH", "a file where a folder should be"));
+    EXPECT_FALSE(DataFolder::Current().Write("KH/state.qrd", "x"));
 }
 
 TEST_F(DataFolderTest, LiesWhereThePlatformKeepsItOrTheSettingSays) {

@@ -1,8 +1,8 @@
 #include "Engine/Data/Preferences.h"
 
 #include "Engine/Base/Log.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Data/DataFolder.h"
-#include "Engine/Objects/World.h"
 
 #include <nlohmann/json.hpp>
 
@@ -10,10 +10,10 @@ namespace Engine {
 
 static const std::string cFile = "preferences.json";
 
-Preferences& CurrentPreferences() { return World::Current().Part<Preferences>(); }
+Preferences& Preferences::Current() { return World::Current().Part<Preferences>(); }
 
 Preferences::Preferences() : mValues(std::make_unique<Json>(Json::object())) {
-    if (std::optional<std::string> text = CurrentDataFolder().Read(cFile)) {
+    if (std::optional<std::string> text = DataFolder::Current().Read(cFile)) {
         Json values = Json::parse(*text, nullptr, false);
         if (values.is_object())
             *mValues = std::move(values);
@@ -34,7 +34,7 @@ Preferences::~Preferences() {
 
 void Preferences::Save() {
     mLastSave = World::Current().UnscaledNow();
-    mChanged = !CurrentDataFolder().Write(cFile, mValues->dump(4, ' ', false, Json::error_handler_t::replace));
+    mChanged = !DataFolder::Current().Write(cFile, mValues->dump(4, ' ', false, Json::error_handler_t::replace));
 }
 
 bool Preferences::Has(const std::string& key) const { return mValues->contains(key); }

@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Objects/Field.h"
+#include "Engine/Core/Objects/Field.h"
 
 #include <memory>
 #include <string>
@@ -10,6 +10,7 @@ namespace Engine {
 // that changed them, at most once a second.
 class Preferences {
 public:
+    static Preferences& Current();
     Preferences();
     ~Preferences();
 
@@ -33,7 +34,5 @@ private:
     bool mChanged = false;
     double mLastSave = -1;
 };
-
-Preferences& CurrentPreferences();
 
 } // namespace Engine

@@ -1,15 +1,15 @@
 #include "Engine/Data/Preferences.h"
 
 #include "Engine/Data/DataFolder.h"
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 // What one run of the app leaves, the next one finds.
 TEST(PreferencesTest, OutliveTheApp) {
     ScratchFolder folder;
     auto run = [&](auto use) {
         World world;
-        CurrentDataFolder().MoveTo(folder.path);
-        use(CurrentPreferences(), world);
+        DataFolder::Current().MoveTo(folder.path);
+        use(Preferences::Current(), world);
     };
     run([](Preferences& preferences, World&) {
         EXPECT_FALSE(preferences.Has("lang"));
@@ -29,8 +29,8 @@ TEST(PreferencesTest, OutliveTheApp) {
         // A change is safe once its frame is over, though the app may be killed after it.
         preferences.Set("lang", 2);
         world.Step(1 / 60.0);
-        EXPECT_NE(CurrentDataFolder().Read("preferences.json")->find("\"lang\": 2"), std::string::npos);
+        EXPECT_NE(DataFolder::Current().Read("preferences.json")->find("\"lang\": 2"), std::string::npos);
     });
-    run([&](Preferences&, World&) { CurrentDataFolder().Write("preferences.json", "{\"lang\": 2"); });
+    run([&](Preferences&, World&) { DataFolder::Current().Write("preferences.json", "{\"lang\": 2"); });
     run([](Preferences& preferences, World&) { EXPECT_FALSE(preferences.Has("lang")) << "a damaged file"; });
 }

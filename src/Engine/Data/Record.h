@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Objects/Field.h"
+#include "Engine/Core/Objects/Field.h"
 
 #include <optional>
 #include <typeinfo>

@@ -1,6 +1,6 @@
 #include "Engine/Data/Record.h"
 
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 namespace Saves {
 

@@ -1,8 +1,8 @@
 #include "Engine/Data/Settings.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Content/Asset.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Assets/Asset.h"
+#include "Engine/Core/Objects/World.h"
 
 #include <nlohmann/json.hpp>
 
@@ -14,12 +14,12 @@ namespace Engine {
 
 static const std::string cFile = "settings.json";
 
-const Settings& CurrentSettings() { return World::Current().Part<Settings>(); }
+const Settings& Settings::Current() { return World::Current().Part<Settings>(); }
 
 Settings::Settings() {
-    if (!CurrentAssets().FindFile(cFile))
+    if (!Assets::Current().FindFile(cFile))
         return;
-    std::string text = CurrentAssets().ReadFile(cFile, "the settings").value_or("{}");
+    std::string text = Assets::Current().ReadFile(cFile, "the settings").value_or("{}");
     try {
         const Json json = Json::parse(text, nullptr, true, true);
         for (const auto& [name, value] : json.items())

@@ -9,6 +9,7 @@ namespace Engine {
 // stands for "wallet_key". Values may be secrets, so they never go into the log or into an error's text.
 class Settings {
 public:
+    static const Settings& Current();
     Settings();
 
     std::string Text(const std::string& name) const; // one that is missing is logged by its name, and reads as empty
@@ -20,7 +21,5 @@ private:
 
     std::map<std::string, std::string> mValues;
 };
-
-const Settings& CurrentSettings();
 
 } // namespace Engine

@@ -1,6 +1,6 @@
 #include "Engine/Data/Settings.h"
 
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 #include <cstdlib>
 
@@ -16,23 +16,23 @@ TEST_F(SettingsTest, ComeFromTheFileUnlessTheEnvironmentHasThem) {
         "title_id": "from the file"
     })");
     setenv("HEXMOOR_TITLE_ID", "from the environment", 1);
-    EXPECT_EQ(CurrentSettings().Text("wallet_key"), "7193");
-    EXPECT_EQ(CurrentSettings().Text("title_id"), "from the environment");
+    EXPECT_EQ(Settings::Current().Text("wallet_key"), "7193");
+    EXPECT_EQ(Settings::Current().Text("title_id"), "from the environment");
     unsetenv("HEXMOOR_TITLE_ID");
-    EXPECT_EQ(CurrentSettings().Text("title_id"), "from the file");
-    EXPECT_EQ(CurrentSettings().Text("other", "fallback"), "fallback");
-    EXPECT_EQ(CurrentSettings().Number("wallet_key", 0), 7193);
+    EXPECT_EQ(Settings::Current().Text("title_id"), "from the file");
+    EXPECT_EQ(Settings::Current().Text("other", "fallback"), "fallback");
+    EXPECT_EQ(Settings::Current().Number("wallet_key", 0), 7193);
 
     play.ExpectError("\"progress_key\" is missing");
-    EXPECT_EQ(CurrentSettings().Text("progress_key"), "");
+    EXPECT_EQ(Settings::Current().Text("progress_key"), "");
     play.ExpectError("\"content_host\" isn't a number");
-    EXPECT_EQ(CurrentSettings().Number("content_host", 2.5), 2.5);
+    EXPECT_EQ(Settings::Current().Number("content_host", 2.5), 2.5);
     EXPECT_EQ(logged.find("content.example"), std::string::npos) << logged;
 }
 
 TEST_F(SettingsTest, AMistakeInTheFileShowsNoneOfIt) {
     play.ExpectError("settings.json: there is a mistake in line 3");
     File("settings.json", "{\n\"wallet_key\": 1,\n\"progress_key\": \"7193 \n}");
-    EXPECT_EQ(CurrentSettings().Text("wallet_key", "none"), "none");
+    EXPECT_EQ(Settings::Current().Text("wallet_key", "none"), "none");
     EXPECT_EQ(logged.find("7193"), std::string::npos) << logged;
 }

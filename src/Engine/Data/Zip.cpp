@@ -1,7 +1,7 @@
 #include "Engine/Data/Zip.h"
 
+#include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
-#include "Engine/Data/File.h"
 
 #include <fmt/format.h>
 #include <zip.h>

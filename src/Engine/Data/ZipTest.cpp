@@ -1,7 +1,7 @@
 #include "Engine/Data/Zip.h"
 
-#include "Engine/Data/File.h"
-#include "Engine/Harness/EngineTest.h"
+#include "Engine/Base/File.h"
+#include "Harness/EngineTest.h"
 
 #include <zip.h>
 

@@ -67,7 +67,7 @@ void Device::SetClipboard(const std::string& text) {
 // ---- What it is ----
 
 int64_t Device::FreeStorage() const {
-    std::filesystem::path folder = *CurrentDataFolder().PathOf("device");
+    std::filesystem::path folder = *DataFolder::Current().PathOf("device");
     while (!std::filesystem::exists(folder)) // before the first file is saved
         folder = folder.parent_path();
     return static_cast<int64_t>(std::filesystem::space(folder).available);
@@ -92,7 +92,7 @@ std::string Device::System() const {
 }
 
 std::string Device::Id() {
-    DataFolder& folder = CurrentDataFolder();
+    DataFolder& folder = DataFolder::Current();
     if (std::optional<std::string> known = folder.Read("device"); known && !known->empty())
         return *known;
     if (mUnsavedId.empty())

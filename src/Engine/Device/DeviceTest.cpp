@@ -2,7 +2,7 @@
 
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Drawing/Screen.h"
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 namespace Engine {
 
@@ -42,7 +42,7 @@ TEST_F(DeviceTest, KeepsItsIdWithThePlayersFiles) {
     std::string id = device.Id();
     EXPECT_EQ(id.size(), 36u);
     EXPECT_EQ(device.Id(), id);
-    CurrentDataFolder().Delete("device");
+    DataFolder::Current().Delete("device");
     EXPECT_NE(device.Id(), id);
 }
 

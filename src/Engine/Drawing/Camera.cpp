@@ -1,9 +1,9 @@
 #include "Engine/Drawing/Camera.h"
 
-#include "Engine/Content/SceneFile.h"
+#include "Engine/Core/Assets/SceneFile.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Drawable.h"
 #include "Engine/Drawing/Screen.h"
-#include "Engine/Objects/World.h"
 
 #include <algorithm>
 
@@ -12,6 +12,7 @@ namespace Engine {
 COMPONENT(Camera)
 
 struct Cameras {
+    static Cameras& Current() { return World::Current().Part<Cameras>(); }
     std::vector<Ref<Camera>> active;
     std::shared_ptr<SceneFile> defaults[2]; // the views of a scene without cameras
 
@@ -24,10 +25,9 @@ struct Cameras {
         return defaults[ui]->Template()->Get<Camera>();
     }
 };
-static Cameras& TheCameras() { return World::Current().Part<Cameras>(); }
 
-Ref<Camera> Camera::Main() { return TheCameras().First(false); }
-Ref<Camera> Camera::UI() { return TheCameras().First(true); }
+Ref<Camera> Camera::Main() { return Cameras::Current().First(false); }
+Ref<Camera> Camera::UI() { return Cameras::Current().First(true); }
 
 Ref<Camera> Camera::Of(const Object* object) {
     for (SortingGroup* group = SortingGroup::Of(object); group; group = SortingGroup::Of(group->Owner()->Parent()))
@@ -36,8 +36,8 @@ Ref<Camera> Camera::Of(const Object* object) {
     return Main();
 }
 
-void Camera::Enabled() { TheCameras().active.push_back(this); }
-void Camera::Disabled() { std::erase(TheCameras().active, this); }
+void Camera::Enabled() { Cameras::Current().active.push_back(this); }
+void Camera::Disabled() { std::erase(Cameras::Current().active, this); }
 
 Matrix Camera::ViewPlacement() const {
     Vec2 screen = Screen::Current().Size(), right = Owner()->Right();

@@ -1,6 +1,6 @@
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Screen.h"
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "Engine/Drawing/DrawList.h"
 
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Graphics.h"
 #include "Engine/Drawing/Material.h"
 #include "Engine/Drawing/SpriteMask.h"
-#include "Engine/Objects/World.h"
 
 #include <algorithm>
 #include <bit>

@@ -1,9 +1,9 @@
 #include "Engine/Drawing/Drawable.h"
 
-#include "Engine/Content/Reader.h"
+#include "Engine/Core/Assets/Reader.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Material.h"
-#include "Engine/Objects/World.h"
 
 #include <algorithm>
 
@@ -43,12 +43,13 @@ Tween FadeTo(Ref<Material> target, float alpha, float seconds, TweenOptions opti
 // ---- Layers ----
 
 struct SortingLayers {
+    static SortingLayers& Current() { return World::Current().Part<SortingLayers>(); }
     std::vector<std::string> names{"Default"};
     int defaultAt = 0;
 
     SortingLayers() {
         static const std::string cFile = "layers.json", cWho = "the drawing";
-        std::optional<Json> json = CurrentAssets().FindFile(cFile) ? CurrentAssets().ReadJson(cFile, cWho) : std::nullopt;
+        std::optional<Json> json = Assets::Current().FindFile(cFile) ? Assets::Current().ReadJson(cFile, cWho) : std::nullopt;
         if (!json)
             return;
         std::vector<std::shared_ptr<Asset>> uses;
@@ -67,21 +68,22 @@ struct SortingLayers {
         return found == names.end() ? std::nullopt : std::optional(static_cast<int>(found - names.begin()) - defaultAt);
     }
 };
-static const SortingLayers& TheLayers() { return World::Current().Part<SortingLayers>(); }
 
 SortingLayer::SortingLayer(std::string_view name) {
-    if (auto rank = TheLayers().Rank(name))
+    if (auto rank = SortingLayers::Current().Rank(name))
         mRank = *rank;
     else
         LogError("There is no sorting layer {}", name);
 }
 
-const std::string& SortingLayer::Name() const { return TheLayers().names.at(mRank + TheLayers().defaultAt); }
+const std::string& SortingLayer::Name() const {
+    return SortingLayers::Current().names.at(mRank + SortingLayers::Current().defaultAt);
+}
 
 void Codec<SortingLayer>::Read(SortingLayer& value, const Json& json, Reader& reader) {
     std::string name;
     Codec<std::string>::Read(name, json, reader);
-    if (auto rank = TheLayers().Rank(name))
+    if (auto rank = SortingLayers::Current().Rank(name))
         value.mRank = *rank;
     else if (json.is_string())
         reader.Wrong("there is no such sorting layer");

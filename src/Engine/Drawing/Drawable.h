@@ -1,6 +1,6 @@
 #pragma once
-#include "Engine/Objects/Component.h"
-#include "Engine/Time/Tween.h"
+#include "Engine/Core/Objects/Component.h"
+#include "Engine/Core/Time/Tween.h"
 
 #include <cmath>
 #include <compare>

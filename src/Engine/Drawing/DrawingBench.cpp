@@ -2,7 +2,7 @@
 #include "Engine/Drawing/Graphics.h"
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Drawing/SpriteRenderer.h"
-#include "Engine/Harness/Bench.h"
+#include "Harness/Bench.h"
 
 #include <algorithm>
 #include <ctime>
@@ -74,7 +74,7 @@ BENCH("frame_5000_sprites", "x SDL") {
         return NAN;
     std::vector<std::shared_ptr<Sprite>> sprites;
     for (const char* name : {"bar", "beam", "button", "crown", "lantern", "mask", "pedestal", "vase"})
-        sprites.push_back(CurrentAssets().Load<Sprite>(fmt::format("gallery/nightwatch/{}.svg", name), "a bench"));
+        sprites.push_back(Assets::Current().Load<Sprite>(fmt::format("gallery/nightwatch/{}.svg", name), "a bench"));
     std::vector<Ref<SpriteRenderer>> renderers;
     for (int i = 0; i < 5000; i++) {
         Ref<Object> object = Object::Create("Sprite");

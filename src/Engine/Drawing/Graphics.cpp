@@ -1,7 +1,7 @@
 #include "Engine/Drawing/Graphics.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Time/Background.h"
+#include "Engine/Core/Time/Background.h"
 
 #include <algorithm>
 #include <cmath>

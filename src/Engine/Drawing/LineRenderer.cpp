@@ -1,7 +1,7 @@
 #include "Engine/Drawing/LineRenderer.h"
 
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Ribbon.h"
-#include "Engine/Objects/World.h"
 
 namespace Engine {
 

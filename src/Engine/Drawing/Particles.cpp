@@ -1,8 +1,8 @@
 #include "Engine/Drawing/Particles.h"
 
 #include "Engine/Base/Random.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/SpriteRenderer.h"
-#include "Engine/Objects/World.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "Engine/Drawing/Picture.h"
 
-#include "Engine/Content/Reader.h"
+#include "Engine/Core/Assets/Reader.h"
 
 #include <SDL_image.h>
 
@@ -14,7 +14,7 @@ ASSET(Picture, [](const std::string& address, const std::string& askedBy) -> std
 })
 
 Picture::Picture(const std::string& address, const std::string& askedBy)
-    : mName(address), mAskedBy(askedBy), mFile(CurrentAssets().FindFile(address)),
+    : mName(address), mAskedBy(askedBy), mFile(Assets::Current().FindFile(address)),
       mWhole([this] { return std::make_shared<const Pixels>(Decode()); }),
       mSheet([this] { return std::make_shared<const Pixels>(DrawSheet()); }) {
     if (mFile)
@@ -101,8 +101,8 @@ static void ReadSettings(SpriteSettings& settings, const Json& json, int width, 
 void Picture::ReadSettings() {
     std::string file = mName + ".json";
     std::optional<Json> json;
-    if (CurrentAssets().FindFile(file))
-        json = CurrentAssets().ReadJson(file, mName);
+    if (Assets::Current().FindFile(file))
+        json = Assets::Current().ReadJson(file, mName);
     if (!json || !json->is_object())
         json = Json::object();
     Json parts = json->value("sprites", Json::object());

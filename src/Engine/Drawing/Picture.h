@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Content/Asset.h"
+#include "Engine/Core/Assets/Asset.h"
 #include "Engine/Drawing/Texture.h"
 
 #include <map>

@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 // Tests what is drawn by small pictures in letters: . for black, r, g, b, w and y for red, green, blue, white and yellow, - for
 // grey. Each pixel is the nearest of these. A unit is a pixel, and 0, 0 is the picture's centre.

@@ -1,10 +1,9 @@
 #include "Engine/Drawing/Screen.h"
 
 #include "Engine/Base/Log.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/DrawList.h"
 #include "Engine/Drawing/Graphics.h"
-#include "Engine/Harness/Play.h"
-#include "Engine/Objects/World.h"
 
 #include <SDL_image.h>
 
@@ -58,12 +57,6 @@ bool Screen::SavePicture(const std::filesystem::path& file) {
         LogError("The picture {} can't be saved: {}", file.string(), SDL_GetError());
     SDL_FreeSurface(surface);
     return saved;
-}
-
-// shot solved.png
-PLAY_STEP("shot") {
-    if (!Screen::Current().SavePicture(words.at(0)))
-        FailPlay("the picture can't be saved");
 }
 
 } // namespace Engine

@@ -8,7 +8,7 @@ namespace Engine {
 ASSET(Sprite, [](const std::string& address, const std::string& askedBy) -> std::shared_ptr<Asset> {
     size_t bracket = address.ends_with(']') ? address.rfind('[') : std::string::npos;
     std::string part = bracket == std::string::npos ? "" : address.substr(bracket + 1, address.size() - bracket - 2);
-    auto picture = CurrentAssets().Load<Picture>(address.substr(0, bracket), askedBy);
+    auto picture = Assets::Current().Load<Picture>(address.substr(0, bracket), askedBy);
     if (picture->Find(part))
         return std::make_shared<Sprite>(picture, part);
     return std::make_shared<Sprite>(std::make_shared<Picture>(address, askedBy), ""); // says that it is missing, and shows it

@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Base/Math.h"
-#include "Engine/Content/Asset.h"
+#include "Engine/Core/Assets/Asset.h"
 
 namespace Engine {
 

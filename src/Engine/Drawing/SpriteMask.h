@@ -1,6 +1,6 @@
 #pragma once
+#include "Engine/Core/Objects/Component.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Engine/Objects/Component.h"
 
 #include <climits>
 

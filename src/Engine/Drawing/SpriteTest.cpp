@@ -8,7 +8,7 @@ namespace {
 
 class SpriteTest : public PictureTest {
 protected:
-    static std::shared_ptr<Sprite> Load(const std::string& address) { return CurrentAssets().Load<Sprite>(address, "a test"); }
+    static std::shared_ptr<Sprite> Load(const std::string& address) { return Assets::Current().Load<Sprite>(address, "a test"); }
 };
 
 TEST_F(SpriteTest, APartOfASheetIsOneSpriteWithItsOwnSettings) {

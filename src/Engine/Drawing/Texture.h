@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Time/Routine.h"
+#include "Engine/Core/Time/Routine.h"
 
 #include <cstdint>
 #include <functional>

@@ -1,6 +1,6 @@
 #include "Engine/Input/BackKey.h"
 
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 
 #include <ranges>
 

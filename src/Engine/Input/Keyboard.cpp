@@ -1,8 +1,7 @@
 #include "Engine/Input/Keyboard.h"
 
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Screen.h"
-#include "Engine/Harness/Play.h"
-#include "Engine/Objects/World.h"
 
 #include <SDL.h>
 
@@ -52,12 +51,6 @@ void Keyboard::Type(std::string text) {
 
 void Keyboard::Press(Key key) {
     mTyped.push_back([key](TypingHandler& handler) { handler.OnKey(key); });
-}
-
-PLAY_STEP("type") {
-    for (size_t i = 0; i < words.size(); i++)
-        Keyboard::Current().Type((i ? " " : "") + words[i]);
-    play.Frame();
 }
 
 } // namespace Engine

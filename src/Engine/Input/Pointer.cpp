@@ -1,9 +1,9 @@
 #include "Engine/Input/Pointer.h"
 
 #include "Engine/Colliders/Overlaps.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Screen.h"
-#include "Engine/Objects/World.h"
 
 #include <algorithm>
 
@@ -13,23 +13,19 @@ COMPONENT(LiveInput)
 
 Pointer::Pointer() {
     World::Current().On(Phase::Input, [this] { Update(); });
+    World::Current().On(Phase::SceneChange, [this] { SetSceneInput(true); }); // whatever the old scene left behind
 }
 
 Pointer& Pointer::Current() { return World::Current().Part<Pointer>(); }
 
 // ---- What can be hit ----
 
-void Pickable::StartPicking(Component* self) { Pointer::Current().mTargets.push_back({this, self}); }
-void Pickable::StopPicking() {
-    std::erase_if(Pointer::Current().mTargets, [this](const Pointer::Target& target) { return target.pickable == this; });
-}
-
 const Pointer::Target* Pointer::Pick(Vec2 screen) const {
     Ref<Camera> main = Camera::Main(), ui = Camera::UI();
     Vec2 inMain = main->ScreenToWorld(screen), inUI = ui->ScreenToWorld(screen);
     const Target* front = nullptr;
     DrawOrder order;
-    for (const Target& target : mTargets) {
+    for (const Target& target : Pickables::Current().all) {
         // Which camera shows an object takes longer to find out than whether it is hit.
         if (!target.pickable->IsHit(inMain) && !target.pickable->IsHit(inUI))
             continue;

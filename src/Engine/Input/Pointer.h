@@ -1,6 +1,6 @@
 #pragma once
-#include "Engine/Drawing/Drawable.h"
-#include "Engine/Objects/Component.h"
+#include "Engine/Core/Objects/Component.h"
+#include "Engine/Drawing/Pickable.h"
 
 #include <deque>
 #include <optional>
@@ -52,21 +52,6 @@ public:
     virtual void OnEndDrag(PointerEvent& event) = 0;
 };
 
-// Something the pointer can hit: a collider, or a picture of the UI. What is hit blocks what lies behind it, whether it
-// handles anything or not.
-class Pickable {
-public:
-    virtual bool IsHit(Vec2 world) const = 0; // in the world of the camera that shows its object
-    virtual Box HitBounds() const = 0;        // the part of that world outside of which it is never hit
-    virtual DrawOrder HitOrder() const = 0;
-    virtual bool IsUI() const = 0;
-
-protected:
-    // For when the component is enabled and disabled.
-    void StartPicking(Component* self);
-    void StopPicking();
-};
-
 // Marks what stays live when scene input is off, with all below it: dialogue, hint panel, video, app screens, message boxes.
 class LiveInput : public Component {};
 
@@ -113,11 +98,7 @@ public:
     void Feed(TouchPhase phase, Vec2 screen, int finger = 0);
 
 private:
-    friend class Pickable;
-    struct Target {
-        Pickable* pickable;
-        Component* component;
-    };
+    using Target = Pickables::Target;
     struct Press {
         Vec2 began, last;
         Ref<Object> hit;
@@ -144,8 +125,6 @@ private:
     void FinishSeries();
     void CutScene();
     void CutTouches();
-
-    std::vector<Target> mTargets;
 
     std::deque<Touch> mFed;
     std::vector<Touch> mTouches, mCutTouches; // those that were cut read as released in the next frame

@@ -1,8 +1,8 @@
 #include "Engine/Input/Pointer.h"
 
 #include "Engine/Colliders/Overlap.h"
-#include "Engine/Harness/EngineTest.h"
 #include "Engine/Input/BackKey.h"
+#include "Harness/EngineTest.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "Engine/Input/WindowInput.h"
 
 #include "Engine/Drawing/Screen.h"
-#include "Engine/Harness/EngineTest.h"
 #include "Engine/Input/BackKey.h"
+#include "Harness/EngineTest.h"
 
 #include <SDL.h>
 

@@ -1,7 +1,7 @@
 #include "Engine/Sound/SoundClip.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Objects/Component.h"
+#include "Engine/Core/Objects/Component.h"
 
 #include <sndfile.h>
 
@@ -11,7 +11,7 @@ ASSET(SoundClip, &SoundClip::Load)
 
 std::shared_ptr<Asset> SoundClip::Load(const std::string& address, const std::string& askedBy) {
     auto clip = std::make_shared<SoundClip>();
-    auto path = CurrentAssets().FindFile(address);
+    auto path = Assets::Current().FindFile(address);
     if (!path) {
         LogError("There is no sound {}, asked for by {}", address, askedBy);
         return clip;

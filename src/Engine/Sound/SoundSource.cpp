@@ -1,7 +1,7 @@
 #include "Engine/Sound/SoundSource.h"
 
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Objects/World.h"
 #include "Engine/Sound/SoundClip.h"
 #include "Engine/Sound/Sounds.h"
 #include "Engine/Sound/Voice.h"

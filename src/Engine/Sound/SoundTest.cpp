@@ -2,7 +2,7 @@
 #include "Engine/Sound/SoundMixer.h"
 #include "Engine/Sound/Sounds.h"
 
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 #define AL_ALEXT_PROTOTYPES
 #include <AL/alc.h>
@@ -22,7 +22,7 @@ protected:
                int format = SF_FORMAT_WAV | SF_FORMAT_FLOAT) {
         File(address, "");
         SF_INFO info = {0, cRate, static_cast<int>(levels.size()), format, 0, 0};
-        SNDFILE* file = sf_open(CurrentAssets().FindFile(address)->c_str(), SFM_WRITE, &info);
+        SNDFILE* file = sf_open(Assets::Current().FindFile(address)->c_str(), SFM_WRITE, &info);
         for (int i = 0; i < std::lround(seconds * cRate); i++)
             sf_writef_float(file, levels.data(), 1);
         sf_close(file);
@@ -114,7 +114,7 @@ TEST_F(SoundTest, PlaysEachKindOfFileToItsEnd) {
                                            {"a.mp3", SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III}};
     for (auto [address, format] : kinds) {
         Sound(address, 1.2, {0.5}, format);
-        auto clip = CurrentAssets().Load<SoundClip>(address, "the test");
+        auto clip = Assets::Current().Load<SoundClip>(address, "the test");
         EXPECT_NEAR(clip->Length(), 1.2, 0.06) << address;
         bell->_Clip = clip.get();
         bell->Play();
@@ -167,7 +167,7 @@ TEST_F(SoundTest, SettingsAreHeardAtOnce) {
     hum->_Mute = false;
     hum->_Volume = 1;
 
-    auto mixer = CurrentAssets().Load<SoundMixer>("mixer.json", "the test");
+    auto mixer = Assets::Current().Load<SoundMixer>("mixer.json", "the test");
     EXPECT_FALSE(mixer->Apply("nothing", 0));
     EXPECT_TRUE(mixer->Apply("uiOnly", 1));
     Hear(0.4);
@@ -205,7 +205,7 @@ TEST_F(SoundTest, OnceOverEachOther) {
     Sound("click.wav", 0.5, {0.2});
     Scene(R"({ "name": "Keys", "SoundSource": {} })");
     auto keys = At<SoundSource>("Keys");
-    auto click = CurrentAssets().Load<SoundClip>("click.wav", "the test");
+    auto click = Assets::Current().Load<SoundClip>("click.wav", "the test");
     keys->PlayOnce(click.get());
     float one = Loudness().x;
     keys->PlayOnce(click.get());

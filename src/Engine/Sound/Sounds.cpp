@@ -1,7 +1,7 @@
 #include "Engine/Sound/Sounds.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Sound/SoundMixer.h"
 
 #include <AL/alc.h>

@@ -1,7 +1,7 @@
 #include "Engine/Text/Font.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Content/Asset.h"
+#include "Engine/Core/Assets/Asset.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -21,7 +21,7 @@ static FT_Library FreeType() {
 std::unique_ptr<Font> Font::Load(const std::string& address) {
     std::filesystem::path path = address;
     if (!path.is_absolute())
-        path = CurrentAssets().FindFile(address).value_or("");
+        path = Assets::Current().FindFile(address).value_or("");
     // The file is mapped, not read: the large ones hold thousands of letters that nobody will ask for.
     hb_blob_t* file = hb_blob_create_from_file_or_fail(path.c_str());
     unsigned length = 0;

@@ -1,7 +1,7 @@
 #include "Engine/Text/Fonts.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Text/GlyphAtlas.h"
 
 namespace Engine {
@@ -41,7 +41,7 @@ FontFamily& Fonts::Family(const std::string& name) {
     static const std::string cDefault = "Default";
     if (auto known = mFamilies.find(name); known != mFamilies.end())
         return known->second;
-    auto list = CurrentAssets().Load<FontList>("fonts.json", "text");
+    auto list = Assets::Current().Load<FontList>("fonts.json", "text");
     std::vector<FontFile> files;
     if (list && list->_Families.contains(name))
         files = list->_Families.at(name);

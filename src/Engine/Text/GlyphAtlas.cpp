@@ -1,7 +1,7 @@
 #include "Engine/Text/GlyphAtlas.h"
 
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Texture.h"
-#include "Engine/Objects/World.h"
 #include "Engine/Text/Font.h"
 
 #include <ft2build.h>

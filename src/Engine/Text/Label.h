@@ -9,7 +9,7 @@ namespace Engine {
 class Label : public Drawable {
 public:
     std::string FIELD(_Text);
-    bool FIELD(_HasTags, true); // off: shown as it stands
+    bool FIELD(_HasTags, true);          // off: shown as it stands
     std::string FIELD(_Font, "Default"); // a family of content/fonts.json
     float FIELD(_FontSize, 0.4f);
     float FIELD(_SmallestFontSize, 0); // above 0: the text shrinks down to it until it fits into its box

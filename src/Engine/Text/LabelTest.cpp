@@ -1,7 +1,7 @@
 #include "Engine/Text/Label.h"
 
 #include "Engine/Drawing/PictureTest.h"
-#include "Engine/Harness/EngineTest.h"
+#include "Harness/EngineTest.h"
 
 #include <set>
 

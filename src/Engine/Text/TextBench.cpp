@@ -1,5 +1,5 @@
-#include "Engine/Harness/Bench.h"
 #include "Engine/Text/TextLayout.h"
+#include "Harness/Bench.h"
 
 BENCH("text_1000_glyphs", "ms") {
     std::string text;

@@ -1,7 +1,7 @@
 #include "Engine/Text/TextLayout.h"
 
-#include "Engine/Harness/EngineTest.h"
 #include "Engine/Text/Fonts.h"
+#include "Harness/EngineTest.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "Engine/UI/InputField.h"
 
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Text/Label.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "Engine/UI/ScrollView.h"
 
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Objects/World.h"
 
 #include <algorithm>
 #include <cmath>

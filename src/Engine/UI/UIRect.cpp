@@ -1,6 +1,6 @@
 #include "Engine/UI/UIRect.h"
 
-#include "Engine/Content/Reader.h"
+#include "Engine/Core/Assets/Reader.h"
 #include "Engine/Text/Label.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Control.h"

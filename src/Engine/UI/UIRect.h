@@ -1,6 +1,6 @@
 #pragma once
+#include "Engine/Core/Time/Tween.h"
 #include "Engine/Input/Pointer.h"
-#include "Engine/Time/Tween.h"
 
 namespace Engine {
 

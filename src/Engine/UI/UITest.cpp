@@ -1,7 +1,6 @@
 #include "Engine/Device/Device.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Screen.h"
-#include "Engine/Harness/EngineTest.h"
 #include "Engine/Text/Label.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Control.h"
@@ -10,6 +9,7 @@
 #include "Engine/UI/LayoutGroup.h"
 #include "Engine/UI/SafeArea.h"
 #include "Engine/UI/ScrollView.h"
+#include "Harness/EngineTest.h"
 
 namespace {
 

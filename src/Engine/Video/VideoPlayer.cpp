@@ -1,8 +1,8 @@
 #include "Engine/Video/VideoPlayer.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Content/Asset.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Assets/Asset.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Video/VideoStream.h"
 
 #include <algorithm>
@@ -24,7 +24,7 @@ void VideoPlayer::Open(const std::string& video, bool play) {
     // libmpv would open devices and anybody's files too.
     std::string source = video;
     if (!video.starts_with("http://") && !video.starts_with("https://")) {
-        auto file = CurrentAssets().FindFile(video);
+        auto file = Assets::Current().FindFile(video);
         if (!file) {
             LogError("{}: there is no video {}", Who(), video);
             mMissing = true;

@@ -1,7 +1,7 @@
 #include "Engine/Drawing/Screen.h"
-#include "Engine/Harness/EngineTest.h"
-#include "Engine/Harness/WebServer.h"
 #include "Engine/Video/VideoPlayer.h"
+#include "Harness/EngineTest.h"
+#include "Harness/WebServer.h"
 
 namespace Engine {
 

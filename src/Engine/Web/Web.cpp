@@ -1,7 +1,7 @@
 #include "Engine/Web/Web.h"
 
 #include "Engine/Base/Sha256.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 
 #include <curl/curl.h>
 #include <fmt/format.h>

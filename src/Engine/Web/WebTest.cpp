@@ -1,8 +1,8 @@
 #include "Engine/Web/Web.h"
 
-#include "Engine/Content/Asset.h"
-#include "Engine/Harness/EngineTest.h"
-#include "Engine/Harness/WebServer.h"
+#include "Engine/Core/Assets/Asset.h"
+#include "Harness/EngineTest.h"
+#include "Harness/WebServer.h"
 
 #include <openssl/x509.h>
 
@@ -79,7 +79,7 @@ TEST_F(WebTest, AFileIsReplacedOnlyByAWholeOne) {
     auto fetch = [&](const std::string& path, const std::string& sha256) {
         return Answer({.url = server.Url(path), .file = Folder() / "greeting.txt", .sha256 = sha256}).Ok();
     };
-    auto content = [&] { return CurrentAssets().ReadFile("greeting.txt", "the test"); };
+    auto content = [&] { return Assets::Current().ReadFile("greeting.txt", "the test"); };
 
     EXPECT_FALSE(fetch("/torn", ""));
     EXPECT_FALSE(fetch("/missing", ""));

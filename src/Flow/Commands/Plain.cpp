@@ -1,7 +1,7 @@
 // The commands that every chapter takes for granted and that no other code refers to.
 #include "Engine/Base/Log.h"
 #include "Engine/Base/Random.h"
-#include "Engine/Content/Reader.h"
+#include "Engine/Core/Assets/Reader.h"
 #include "Flow/Block.h"
 #include "Flow/Commands/Label.h"
 

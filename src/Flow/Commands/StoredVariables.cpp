@@ -20,7 +20,7 @@ std::string SaveVariable::FullKey(const Flowchart& flowchart, const std::string&
 void SaveVariable::OnEnter() {
     std::string full = FullKey(*GetFlowchart(), key);
     auto found = GetFlowchart()->variables.find(variable);
-    Preferences& stored = CurrentPreferences();
+    Preferences& stored = Preferences::Current();
     if (key.empty() || found == GetFlowchart()->variables.end())
         LogError("{}: there is no {}", Who(), key.empty() ? "key" : "variable " + variable);
     else if (const bool* truth = found->second.As<bool>())
@@ -37,7 +37,7 @@ void SaveVariable::OnEnter() {
 void LoadVariable::OnEnter() {
     std::string full = SaveVariable::FullKey(*GetFlowchart(), key);
     auto found = GetFlowchart()->variables.find(variable);
-    const Preferences& stored = CurrentPreferences();
+    const Preferences& stored = Preferences::Current();
     if (key.empty() || found == GetFlowchart()->variables.end())
         LogError("{}: there is no {}", Who(), key.empty() ? "key" : "variable " + variable);
     else if (found->second.As<bool>())

@@ -1,7 +1,7 @@
 #include "Flow/Dialogue/MenuDialog.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Text/Label.h"
 
 namespace Flow {

@@ -1,6 +1,6 @@
 #include "Flow/Dialogue/SayDialog.h"
 
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Sound/SoundSource.h"
 
 namespace Flow {

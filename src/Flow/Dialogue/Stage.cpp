@@ -1,7 +1,7 @@
 #include "Flow/Dialogue/Stage.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/UI/Image.h"
 #include "Flow/Commands/Portrait.h"
 

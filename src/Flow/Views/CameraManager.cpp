@@ -1,7 +1,7 @@
 #include "Flow/Views/CameraManager.h"
 
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/SpriteRenderer.h"
-#include "Engine/Objects/World.h"
 
 namespace Flow {
 

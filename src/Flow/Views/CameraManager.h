@@ -1,7 +1,7 @@
 #pragma once
+#include "Engine/Core/Time/Tween.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Engine/Time/Tween.h"
 
 namespace Flow {
 

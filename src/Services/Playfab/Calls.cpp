@@ -1,6 +1,6 @@
 #include "Services/Playfab/Calls.h"
 
-#include "Engine/Content/Reader.h"
+#include "Engine/Core/Assets/Reader.h"
 
 using namespace Engine;
 

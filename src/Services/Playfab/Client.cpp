@@ -1,19 +1,19 @@
 #include "Services/Playfab/Client.h"
 
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Data/Settings.h"
-#include "Engine/Objects/World.h"
 #include "Services/LocalHost.h"
 
 namespace Playfab {
 
 using namespace Engine;
 
-Client& CurrentClient() { return World::Current().Part<Client>(); }
+Client& Client::Current() { return World::Current().Part<Client>(); }
 
-std::string Client::Title() { return CurrentSettings().Text("backend_title", ""); }
+std::string Client::Title() { return Settings::Current().Text("backend_title", ""); }
 
 void Client::Send(const std::string& call, std::string body, Failed failed, Read read) {
-    std::string host = Title().empty() ? "local://backend" : CurrentSettings().Text("backend_host");
+    std::string host = Title().empty() ? "local://backend" : Settings::Current().Text("backend_host");
     WebRequest request{.url = host + "/Client/" + call.substr(call.rfind('.') + 1),
                        .headers = {"Content-Type: application/json"},
                        .body = std::move(body)};

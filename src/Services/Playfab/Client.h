@@ -23,6 +23,7 @@ struct Error {
 // "backend_host", else to a server inside the app.
 class Client {
 public:
+    static Client& Current();
     using Failed = std::function<void(const Error&)>;
 
     bool IsLoggedIn() const { return !mTicket.empty(); }
@@ -59,7 +60,5 @@ private:
 
     std::string mTicket;
 };
-
-Client& CurrentClient();
 
 } // namespace Playfab

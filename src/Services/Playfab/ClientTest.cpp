@@ -1,9 +1,9 @@
 #include "Services/Playfab/Client.h"
 
-#include "Engine/Content/Asset.h"
+#include "Engine/Core/Assets/Asset.h"
 #include "Engine/Data/DataFolder.h"
-#include "Engine/Harness/EngineTest.h"
-#include "Engine/Harness/WebServer.h"
+#include "Harness/EngineTest.h"
+#include "Harness/WebServer.h"
 
 using namespace Playfab;
 
@@ -12,14 +12,14 @@ class PlayfabTest : public EngineTest {
 protected:
     template <class Call> typename Call::Result Answer(Call call) {
         std::optional<typename Call::Result> answer;
-        CurrentClient().Send(
+        Client::Current().Send(
             call, [&](const auto& result) { answer = result; }, [](const Error& error) { FailPlay(error.Report()); });
         play.Until([&] { return answer.has_value(); }, TypeName<Call>());
         return *answer;
     }
     template <class Call> std::string Refusal(Call call) {
         std::string name;
-        CurrentClient().Send(
+        Client::Current().Send(
             call, [](const auto&) { FailPlay("it wasn't refused"); }, [&](const Error& error) { name = error.error; });
         play.Until([&] { return !name.empty(); }, TypeName<Call>());
         return name;
@@ -33,7 +33,7 @@ TEST_F(PlayfabTest, TheLocalServerKeepsEachPlayersData) {
     EXPECT_EQ(Refusal(GetUserData{.Keys = {"WLT"}}), "NotAuthenticated");
     LoginResult first = Answer(SignIn());
     EXPECT_TRUE(first.NewlyCreated);
-    EXPECT_TRUE(CurrentClient().IsLoggedIn());
+    EXPECT_TRUE(Client::Current().IsLoggedIn());
 
     Answer(UpdateUserData{.Data = {{"WLT", "text"}, {"GameRewardCollected", ""}}});
     Answer(UpdateUserData{.Data = {{"WLT", "newer"}}});
@@ -58,7 +58,7 @@ TEST_F(PlayfabTest, TheLocalServerHasOtherWaysToSignIn) {
     EXPECT_EQ(Refusal(LinkCustomID{.CustomId = "remembered"}), "LinkedIdentifierAlreadyClaimed");
     EXPECT_EQ(Answer(LoginWithEmailAddress{.Email = "a@b.example", .Password = "secret"}).PlayFabId, player);
     EXPECT_EQ(Answer(LoginWithCustomID{.CustomId = "remembered"}).PlayFabId, player);
-    EXPECT_EQ(CurrentDataFolder().Read("backend.json")->find("secret"), std::string::npos);
+    EXPECT_EQ(DataFolder::Current().Read("backend.json")->find("secret"), std::string::npos);
 }
 
 TEST_F(PlayfabTest, TheLocalServerHasTheGoodsOfItsContent) {
@@ -80,7 +80,8 @@ TEST_F(PlayfabTest, TheLocalServerHasTheGoodsOfItsContent) {
 
     Answer(
         WritePlayerEvent{.EventName = "puzzle_start", .Body = {{"chapter_number", 2}, {"puzzle_name", "Albany-Spiderpuzzle"}}});
-    EXPECT_EQ(CurrentDataFolder().Read("events.log"), "PlayFab puzzle_start chapter_number=2 puzzle_name=Albany-Spiderpuzzle\n");
+    EXPECT_EQ(DataFolder::Current().Read("events.log"),
+              "PlayFab puzzle_start chapter_number=2 puzzle_name=Albany-Spiderpuzzle\n");
 }
 
 TEST_F(PlayfabTest, FailsWhenATestAsksForIt) {
@@ -99,10 +100,10 @@ TEST(PlayfabRestartTest, TheLocalServerKeepsItsPlayers) {
     std::string players[2];
     for (std::string& player : players) {
         World world;
-        CurrentAssets().AddFolder("content");
-        CurrentDataFolder().MoveTo(folder.path);
-        CurrentClient().Send(LoginWithAndroidDeviceID{.AndroidDeviceId = "a phone", .CreateAccount = true},
-                             [&](const LoginResult& result) { player = result.PlayFabId; });
+        Assets::Current().AddFolder("content");
+        DataFolder::Current().MoveTo(folder.path);
+        Client::Current().Send(LoginWithAndroidDeviceID{.AndroidDeviceId = "a phone", .CreateAccount = true},
+                               [&](const LoginResult& result) { player = result.PlayFabId; });
         for (int i = 0; i < 100; i++)
             world.Step(1 / 60.0);
     }
@@ -170,9 +171,9 @@ TEST_F(PlayfabWebTest, EveryOtherAnswerIsAFailure) {
     EXPECT_EQ(Refusal(GetCatalogItems()), "Unknown");
     EXPECT_EQ(Refusal(GetStoreItems{.StoreId = "normal"}), "Unknown");
     EXPECT_EQ(Refusal(GetUserInventory()), "Unknown");
-    EXPECT_TRUE(CurrentClient().IsLoggedIn());
+    EXPECT_TRUE(Client::Current().IsLoggedIn());
     EXPECT_EQ(Refusal(UpdateUserData{.Data = {{"a", "b"}}}), "NotAuthenticated");
-    EXPECT_FALSE(CurrentClient().IsLoggedIn()) << "the session has run out";
+    EXPECT_FALSE(Client::Current().IsLoggedIn()) << "the session has run out";
     server.stop();
     EXPECT_EQ(Refusal(SignIn()), "ConnectionError");
     for (const std::string& line : lines)

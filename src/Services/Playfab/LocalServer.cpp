@@ -1,7 +1,7 @@
-#include "Engine/Content/Asset.h"
+#include "Engine/Core/Assets/Asset.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Data/Cipher.h"
 #include "Engine/Data/DataFolder.h"
-#include "Engine/Objects/World.h"
 #include "Services/EventLog.h"
 #include "Services/LocalHost.h"
 #include "Services/Playfab/Client.h"
@@ -78,10 +78,10 @@ static std::string Hash(const std::string& kind, const std::string& name, const 
 }
 
 LocalServer::LocalServer() {
-    mTitle = CurrentAssets().Load<Title>(cFile, "the backend's stand-in");
+    mTitle = Assets::Current().Load<Title>(cFile, "the backend's stand-in");
     if (!mTitle)
         mTitle = std::make_shared<Title>();
-    mSaved = CurrentDataFolder().Read(cFile).value_or("{}");
+    mSaved = DataFolder::Current().Read(cFile).value_or("{}");
     mAccounts = FromJson<Accounts>(mSaved).value_or(Accounts{});
 
     On<LoginWithAndroidDeviceID>(
@@ -121,7 +121,7 @@ LocalServer::LocalServer() {
     On<GetTitleData>([this](const GetTitleData&, Player&) {
         GetTitleData::Result result;
         for (const auto& [key, file] : mTitle->TitleData)
-            result.Data[key] = CurrentAssets().ReadFile(file, cFile).value_or("");
+            result.Data[key] = Assets::Current().ReadFile(file, cFile).value_or("");
         return result;
     });
 
@@ -138,7 +138,7 @@ LocalServer::LocalServer() {
         Services::Parameters parameters;
         for (const auto& [name, value] : call.Body)
             parameters.emplace_back(name, TextOf(&value, TypeOf<EventValue>()));
-        Services::CurrentEventLog().Add("PlayFab", call.EventName, parameters);
+        Services::EventLog::Current().Add("PlayFab", call.EventName, parameters);
         return WritePlayerEvent::Result{NewGuid()};
     });
 }
@@ -177,7 +177,7 @@ WebResponse LocalServer::Answer(const std::string& path, const WebRequest& reque
         return {.code = 404, .error = "", .body = ""};
     try {
         std::string data = call->second(request.body.value_or(""));
-        if (std::string accounts = ToJson(mAccounts); accounts != mSaved && CurrentDataFolder().Write(cFile, accounts))
+        if (std::string accounts = ToJson(mAccounts); accounts != mSaved && DataFolder::Current().Write(cFile, accounts))
             mSaved = accounts;
         return {.code = 200, .error = "", .body = R"({"code":200,"status":"OK","data":)" + data + "}"};
     } catch (const Error& error) {

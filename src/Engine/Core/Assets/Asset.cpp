@@ -1,0 +1,136 @@
+#include "Engine/Core/Assets/Asset.h"
+
+#include "Engine/Base/File.h"
+#include "Engine/Base/Log.h"
+#include "Engine/Core/Assets/Reader.h"
+#include "Engine/Core/Objects/World.h"
+
+#include <ranges>
+
+namespace Engine {
+
+static std::map<std::string, AssetType, std::less<>>& Types() {
+    static std::map<std::string, AssetType, std::less<>> types;
+    return types;
+}
+
+const AssetType& AssetType::Register(AssetType type) {
+    std::string name = type.name;
+    return Types().insert_or_assign(name, std::move(type)).first->second;
+}
+
+const AssetType* AssetType::Find(std::string_view name) {
+    auto entry = Types().find(name);
+    return entry == Types().end() ? nullptr : &entry->second;
+}
+
+Assets& Assets::Current() { return World::Current().Part<Assets>(); }
+
+// ---- Files ----
+
+void Assets::AddFolder(std::filesystem::path folder) {
+    AddNames(ReadNames(folder));
+    AddSource([folder = std::move(folder)](const std::string& path) -> std::optional<std::filesystem::path> {
+        std::filesystem::path file = folder / path;
+        std::error_code error;
+        return std::filesystem::is_regular_file(file, error) ? std::optional(file) : std::nullopt;
+    });
+}
+
+void Assets::AddSource(Source source) { mSources.push_back(std::move(source)); }
+
+std::optional<std::filesystem::path> Assets::FindFile(const std::string& address) const {
+    std::string path = std::filesystem::path(PathOf(address)).lexically_normal().generic_string();
+    if (!StaysInside(path)) {
+        LogError("The address \"{}\" leads out of the content folder", address);
+        return {};
+    }
+    for (const Source& source : mSources | std::views::reverse)
+        if (auto file = source(path))
+            return file;
+    return {};
+}
+
+std::optional<std::string> Assets::ReadFile(const std::string& address, const std::string& askedBy) const {
+    auto path = FindFile(address);
+    std::optional<std::string> text = path ? Engine::ReadFile(*path) : std::nullopt;
+    if (!text)
+        LogError("There is no file {}, asked for by {}", address, askedBy);
+    return text;
+}
+
+static std::optional<Json> ParseJson(const std::string& text, const std::string& address) {
+    try {
+        return Json::parse(text, nullptr, true, true);
+    } catch (const Json::exception& error) {
+        LogError("{}: {}", address, error.what());
+        return {};
+    }
+}
+
+std::optional<Json> Assets::ReadJson(const std::string& address, const std::string& askedBy) const {
+    std::optional<std::string> text = ReadFile(address, askedBy);
+    return text ? ParseJson(*text, address) : std::nullopt;
+}
+
+// ---- Names ----
+
+Assets::Names Assets::ReadNames(const std::filesystem::path& folder) {
+    static const std::string cFile = "names.json";
+    Names names;
+    std::optional<std::string> text = Engine::ReadFile(folder / cFile);
+    if (std::optional<Json> json = text ? ParseJson(*text, cFile) : std::nullopt) {
+        std::vector<std::shared_ptr<Asset>> uses;
+        Reader reader(cFile, uses);
+        Codec<Names>::Read(names, *json, reader);
+    }
+    return names;
+}
+
+void Assets::AddNames(const Names& names) {
+    for (const auto& [name, keys] : names)
+        mNames[name] = keys;
+}
+
+const std::vector<std::string>* Assets::Named(const std::string& name) const {
+    auto entry = mNames.find(name);
+    return entry == mNames.end() ? nullptr : &entry->second;
+}
+
+std::string Assets::PathOf(const std::string& address) const {
+    size_t part = std::min(address.find('['), address.size());
+    const std::vector<std::string>* keys = Named(address.substr(0, part));
+    return keys && keys->size() == 1 ? keys->front() + address.substr(part) : address;
+}
+
+// ---- Assets ----
+
+std::shared_ptr<Asset> Assets::Load(const std::string& type, const std::string& address, const std::string& askedBy) {
+    std::string path = PathOf(address);
+    std::weak_ptr<Asset>& known = mLoaded[{type, path}];
+    if (std::shared_ptr<Asset> asset = known.lock())
+        return asset;
+    const AssetType* kind = AssetType::Find(type);
+    if (!kind) {
+        LogError("{} asks for {} as a {}, which is no kind of asset", askedBy, address, type);
+        return nullptr;
+    }
+    std::shared_ptr<Asset> asset = kind->load ? kind->load(path, askedBy) : LoadData(*kind, path, askedBy);
+    if (asset)
+        asset->mAddress = path;
+    known = asset;
+    return asset;
+}
+
+std::shared_ptr<Asset> Assets::LoadData(const AssetType& type, const std::string& address, const std::string& askedBy) {
+    std::optional<Json> json = ReadJson(address, askedBy);
+    if (!json)
+        return nullptr;
+    std::shared_ptr<DataAsset> asset = type.makeData();
+    Reader reader(address, asset->mUses);
+    ReadFields(asset.get(), type.fields(), *json, reader);
+    reader.Finish();
+    return asset;
+}
+
+} // namespace Engine

@@ -1,0 +1,30 @@
+#pragma once
+#include "Engine/Core/Assets/Reader.h"
+
+namespace Engine {
+
+// A content file that holds objects: a scene, or a template whose copies others place. Its format is described in
+// content/README.md.
+class SceneFile : public Asset {
+public:
+    ~SceneFile() override;
+    static std::shared_ptr<SceneFile> Load(const std::string& address); // read anew each time: a scene to enter
+    static std::shared_ptr<SceneFile> From(const std::string& address, const Json& json);
+    // The tree to copy; it is never active itself.
+    Ref<Object> Template() const { return mRoots.empty() ? nullptr : mRoots.front(); }
+    // Puts the file's objects into the scene and wakes them.
+    void Enter();
+
+private:
+    friend class Assets;
+    void Read(const std::string& address, const Json& json);
+    Object* ReadObject(const Json& json, Object* parent, Reader& reader);
+    void Change(Object& object, const Json& json, Reader& reader);
+    void ReadComponent(Object& object, std::string_view key, const Json& json, Reader& reader);
+    void ReadChildren(Object& object, const Json& json, Reader& reader);
+
+    std::vector<Object*> mRoots, mTemplates;
+    std::vector<std::shared_ptr<Asset>> mOwned;
+};
+
+} // namespace Engine

@@ -1,0 +1,312 @@
+#include "Engine/Core/Objects/Field.h"
+
+#include "Engine/Core/Assets/Reader.h"
+#include "Engine/Core/Assets/SceneFile.h"
+#include "Engine/Core/Objects/Relinker.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <charconv>
+#include <ranges>
+
+namespace Engine {
+
+// ---- Names ----
+
+// "... [with T = Gallery::Lamp; ...]" or "... [T = Gallery::Lamp]"; nameless namespaces are left out.
+std::string TypeNameIn(std::string_view signature) {
+    size_t begin = signature.find("T = ") + 4;
+    std::string_view found = signature.substr(begin, signature.find_first_of(";]", begin) - begin);
+    std::string name;
+    for (size_t i = 0; i < found.size(); i++) {
+        if (found.substr(i).starts_with("{anonymous}::"))
+            i += 12;
+        else if (found.substr(i).starts_with("(anonymous namespace)::"))
+            i += 22;
+        else if (found.substr(i).starts_with("::"))
+            name += '.', i++;
+        else
+            name += found[i];
+    }
+    return name;
+}
+
+const FieldInfo* FindField(const FieldList& fields, std::string_view name) {
+    auto found = std::ranges::find(fields, name, &FieldInfo::name);
+    return found == fields.end() ? nullptr : &*found;
+}
+
+// ---- Finding a type's fields ----
+
+FieldRecorder::FieldRecorder(const void* owner) : mOwner(owner), mOuter(std::exchange(sCurrent, this)) {}
+FieldRecorder::~FieldRecorder() { sCurrent = mOuter; }
+
+void FieldRecorder::Report(const void* owner, const std::string& declaredBy, std::string_view name, const void* member,
+                           const ValueType& type) {
+    FieldRecorder& recorder = *sCurrent;
+    if (owner != recorder.mOwner)
+        return;
+    FieldInfo field{name, &type, static_cast<const char*>(member) - static_cast<const char*>(owner)};
+    // Bases are constructed first, so each class that comes up is nearer to the type itself.
+    if (std::exchange(recorder.mClass, &declaredBy) != &declaredBy)
+        recorder.mOfClass = 0;
+    recorder.mFields.insert(recorder.mFields.begin() + recorder.mOfClass++, field);
+}
+
+// ---- Records ----
+
+static const std::string cType = "$type", cValues = "$values";
+
+static void ReadValue(void* value, const ValueType& type, const Json& json, Reader& reader) {
+    if (!json.is_null() || !reader.IsStored()) // what was never set keeps its default
+        type.read(value, json, reader);
+}
+
+void ReadFields(void* owner, const FieldList& fields, const Json& json, Reader& reader) {
+    if (!json.is_object())
+        return reader.Wrong("expected { \"field\": value, ... }");
+    for (const auto& [name, value] : json.items()) {
+        Reader::In in(reader, name);
+        if (const FieldInfo* field = FindField(fields, name))
+            ReadValue(field->In(owner), *field->type, value, reader);
+        else if (name != cType && !reader.IsStored()) // another version may know more
+            reader.Wrong("there is no such field");
+    }
+}
+
+void WriteFields(const void* owner, std::string_view type, const FieldList& fields, Json& json) {
+    json = Json::object();
+    if (WithTypeNames::sOn)
+        json[cType] = type;
+    for (const FieldInfo& field : fields)
+        field.type->write(field.In(owner), json[std::string(field.name)]);
+}
+
+void RelinkFields(void* owner, const FieldList& fields, const Relinker& relinker) {
+    for (const FieldInfo& field : fields)
+        if (field.type->relink)
+            field.type->relink(field.In(owner), relinker);
+}
+
+std::string TextOf(const void* value, const ValueType& type) {
+    Json json;
+    type.write(value, json);
+    if (json.is_number_float())
+        return fmt::format("{}", json.get<double>()); // 2, not 2.0
+    return json.is_string() ? json.get<std::string>() : json.dump();
+}
+
+// ---- Plain values ----
+
+// Whether a whole number type can hold it: 3 and 3.0, but not 3.5, and no more than the type has room for.
+template <class T> static bool Fits(const Json& number) {
+    if (number.is_number_unsigned())
+        return std::in_range<T>(number.get<uint64_t>());
+    if (number.is_number_integer())
+        return std::in_range<T>(number.get<int64_t>());
+    double value = number.get<double>();
+    return std::abs(value) < 0x1p53 && value == std::floor(value) && std::in_range<T>(static_cast<int64_t>(value));
+}
+
+template <class T> static bool ReadNumber(T& value, const Json& json, Reader& reader) {
+    bool fits = json.is_number();
+    if constexpr (std::is_integral_v<T>)
+        fits = fits && Fits<T>(json);
+    if (fits)
+        value = json.get<T>();
+    else
+        reader.Wrong(std::is_floating_point_v<T> ? "expected a number" : "expected a whole number");
+    return fits;
+}
+
+template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& reader) {
+    if constexpr (std::is_same_v<T, bool>) {
+        json.is_boolean() ? void(value = json.get<bool>()) : reader.Wrong("expected true or false");
+    } else if constexpr (std::is_arithmetic_v<T>) {
+        ReadNumber(value, json, reader);
+    } else if constexpr (std::is_same_v<T, std::string>) {
+        json.is_string() ? void(value = json.get<std::string>()) : reader.Wrong("expected a text");
+    } else if constexpr (std::is_same_v<T, Vec2>) {
+        Vec2 read;
+        if (!json.is_array() || json.size() != 2)
+            reader.Wrong("expected [x, y]");
+        else if (ReadNumber(read.x, json[0], reader) && ReadNumber(read.y, json[1], reader))
+            value = read;
+    } else if constexpr (std::is_same_v<T, Color>) {
+        float parts[4] = {0, 0, 0, 1};
+        size_t count = 0;
+        std::optional<Color> named = json.is_string() ? ParseColor(json.get<std::string>()) : std::nullopt;
+        if (json.is_array() && (json.size() == 3 || json.size() == 4))
+            for (const Json& part : json)
+                if (part.is_number())
+                    parts[count++] = part;
+        if (named)
+            value = *named;
+        else if (count >= 3)
+            value = {parts[0], parts[1], parts[2], parts[3]};
+        else
+            reader.Wrong("expected a colour: \"#rrggbb\", \"#rrggbbaa\" or [r, g, b, a]");
+    }
+}
+
+// 0.2 as 0.2, not as the 0.20000000298 that the nearest float is.
+static double Shortest(float value) { return std::stod(fmt::format("{}", value)); }
+
+template <class T> void PlainCodec<T>::Write(const T& value, Json& json) {
+    if constexpr (std::is_same_v<T, Vec2>)
+        json = {Shortest(value.x), Shortest(value.y)};
+    else if constexpr (std::is_same_v<T, Color>)
+        json = {Shortest(value.r), Shortest(value.g), Shortest(value.b), Shortest(value.a)};
+    else if constexpr (std::is_same_v<T, float>)
+        json = Shortest(value);
+    else
+        json = value;
+}
+
+template struct PlainCodec<bool>;
+template struct PlainCodec<int>;
+template struct PlainCodec<int64_t>;
+template struct PlainCodec<uint8_t>;
+template struct PlainCodec<float>;
+template struct PlainCodec<double>;
+template struct PlainCodec<std::string>;
+template struct PlainCodec<Vec2>;
+template struct PlainCodec<Color>;
+
+// ---- Enums ----
+
+// The compiler spells the values out: "{Kind::Round, Kind::Square, (Kind)2, ...}". Unnamed ones are casts.
+static std::vector<std::string_view> ValueNames(std::string_view signature) {
+    std::vector<std::string_view> names;
+    size_t begin = signature.find_first_of("{<", signature.find("Values")), end = signature.find_last_of("}>");
+    for (auto part : std::views::split(signature.substr(begin + 1, end - begin - 1), std::string_view(", "))) {
+        std::string_view name(part.begin(), part.end());
+        size_t cast = name.rfind(')');
+        bool named = cast == std::string_view::npos || name[cast + 1] == ':';
+        names.push_back(named ? name.substr(name.rfind(':') + 1) : std::string_view());
+    }
+    return names;
+}
+
+int ReadEnum(int present, const Json& json, std::string_view signature, Reader& reader) {
+    if (json.is_number_integer())
+        return json;
+    std::vector<std::string_view> names = ValueNames(signature);
+    if (json.is_string())
+        for (size_t i = 0; i < names.size(); i++)
+            if (!names[i].empty() && names[i] == json.get<std::string>())
+                return static_cast<int>(i);
+    std::erase(names, "");
+    reader.Wrong(fmt::format("expected one of {}", fmt::join(names, ", ")));
+    return present;
+}
+
+void WriteEnum(int value, std::string_view signature, Json& json) {
+    std::vector<std::string_view> names = ValueNames(signature);
+    if (value >= 0 && value < static_cast<int>(names.size()) && !names[value].empty())
+        json = names[value];
+    else
+        json = value;
+}
+
+// ---- Lists and maps ----
+
+template <class List> static List& ItemsOf(List& list) {
+    return list.is_object() && list.contains(cValues) ? list[cValues] : list;
+}
+
+size_t ListSize(const Json& json, Reader&) { return ItemsOf(json).is_array() ? ItemsOf(json).size() : 1; }
+
+void ReadItem(void* item, const ValueType& type, const Json& list, size_t index, Reader& reader) {
+    Reader::In in(reader, fmt::format("[{}]", index));
+    const Json& items = ItemsOf(list);
+    ReadValue(item, type, items.is_array() ? items[index] : items, reader);
+}
+
+void AddItem(const void* item, const ValueType& type, Json& list) {
+    if (item)
+        type.write(item, ItemsOf(list).emplace_back());
+    else if (WithTypeNames::sOn)
+        list = {{cType, "List"}, {cValues, Json::array()}};
+    else
+        list = Json::array();
+}
+
+void ReadEntries(const Json& json, Reader& reader, const ValueType& type, const std::function<void*(const Json&, Reader&)>& add) {
+    auto read = [&](const Json& key, const Json& value) {
+        Reader::In in(reader, fmt::format("[{}]", key.dump()));
+        ReadValue(add(key, reader), type, value, reader);
+    };
+    if (json.is_object()) {
+        for (const auto& [key, value] : json.items())
+            if (key != cType)
+                read(key, value);
+    } else if (json.is_array()) {
+        for (const Json& entry : json)
+            entry.is_array() && entry.size() == 2 ? read(entry[0], entry[1]) : reader.Wrong("expected [key, value]");
+    } else {
+        reader.Wrong("expected { \"key\": value, ... } or [[key, value], ...]");
+    }
+}
+
+void AddEntry(const void* key, const ValueType& keyType, const void* value, const ValueType& type, Json& json) {
+    if (!key) {
+        json = &keyType == &TypeOf<std::string>() ? Json::object() : Json::array();
+        if (json.is_object() && WithTypeNames::sOn)
+            json[cType] = "Map";
+        return;
+    }
+    Json keyJson, valueJson;
+    keyType.write(key, keyJson);
+    type.write(value, valueJson);
+    if (json.is_object())
+        json[keyJson.get<std::string>()] = valueJson;
+    else
+        json.push_back(Json::array({keyJson, valueJson}));
+}
+
+// ---- References ----
+
+void ReadReference(AnyRef& reference, const std::string& type, const Json& json, Reader& reader) {
+    if (json.is_null())
+        return reference.Set(nullptr, nullptr);
+    if (AssetType::Find(type)) {
+        std::shared_ptr<Asset> asset = reader.Use(type, json);
+        return reference.Set(dynamic_cast<void*>(asset.get()), asset.get());
+    }
+    if (!json.is_string())
+        return reader.Wrong("expected the path of an object");
+    auto path = json.get<std::string>();
+    reader.Later([&reference, &type, &reader, path] {
+        Ref<Object> object;
+        if (path.ends_with(".json")) {
+            if (auto file = std::dynamic_pointer_cast<SceneFile>(reader.Use(TypeName<SceneFile>(), path)))
+                object = file->Template();
+        } else {
+            object = reader.FindObject(path);
+        }
+        if (!object)
+            return reader.Wrong(fmt::format("there is no object {}", path));
+        if (type == TypeName<Object>())
+            return reference.Set(object.Get(), object);
+        for (Component* component : object->Components())
+            if (void* seen = component->SeenAs(type))
+                return reference.Set(seen, component);
+        reader.Wrong(fmt::format("{} has no {}", path, type));
+    });
+}
+
+void WriteReference(const AnyRef& reference, Json& json) {
+    json = nullptr;
+    if (auto* object = dynamic_cast<const Object*>(reference.Life()))
+        json = object->Path();
+    else if (auto* component = dynamic_cast<const Component*>(reference.Life()))
+        json = component->Owner()->Path();
+    else if (auto* asset = dynamic_cast<const Asset*>(reference.Life()))
+        json = asset->Address();
+}
+
+void RelinkReference(AnyRef& reference, const Relinker& relinker) { relinker.Relink(reference); }
+
+} // namespace Engine

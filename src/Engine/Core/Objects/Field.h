@@ -1,0 +1,244 @@
+#pragma once
+#include "Engine/Base/Math.h"
+#include "Engine/Core/Objects/Ref.h"
+
+#include <nlohmann/json_fwd.hpp>
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+// Declares a member that content files set by its name, with its default value:
+//
+//     float FIELD(_OpenTime, 0.5f); // seconds
+//     Ref<Object> FIELD(_Handle);
+//     std::vector<int> FIELD(_Code, {1, 2, 3});
+//
+// It works in components, data assets and plain records, which may nest. The one declaration serves loading, copying
+// and saving alike.
+#define FIELD(name, ...) name = ::Engine::DeclareField(this, #name, &name __VA_OPT__(, ) __VA_ARGS__)
+
+#define ENGINE_JOIN_(a, b) a##b
+#define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
+
+namespace Engine {
+
+class Object;
+class Component;
+class Reader;
+using Json = nlohmann::ordered_json;
+
+// What the engine can do with a value of a type it only knows by address.
+struct ValueType {
+    std::string_view name;
+    void (*read)(void* value, const Json& json, Reader& reader);
+    void (*write)(const void* value, Json& json);
+    void (*copy)(void* to, const void* from);
+    std::shared_ptr<void> (*make)();
+    // Turns references to things inside a copied tree into references to their copies. Null: holds none.
+    void (*relink)(void* value, const class Relinker& relinker);
+};
+
+struct FieldInfo {
+    std::string_view name;
+    const ValueType* type;
+    std::ptrdiff_t offset;
+
+    void* In(void* owner) const { return static_cast<char*>(owner) + offset; }
+    const void* In(const void* owner) const { return static_cast<const char*>(owner) + offset; }
+};
+using FieldList = std::vector<FieldInfo>;
+const FieldInfo* FindField(const FieldList& fields, std::string_view name);
+
+// The name of a type as content files write it, "Gallery.Lamp". It needs no definition of the type.
+std::string TypeNameIn(std::string_view signature);
+template <class T> const std::string& TypeName() {
+    static const std::string name = TypeNameIn(__PRETTY_FUNCTION__);
+    return name;
+}
+
+template <class T> const ValueType& TypeOf();
+
+// While one is alive, the fields that are being constructed at its address report to it. That is how the fields of a
+// type become known: from one trial construction.
+// A type's own fields come before those of its bases.
+class FieldRecorder {
+public:
+    explicit FieldRecorder(const void* owner);
+    ~FieldRecorder();
+    static void Report(const void* owner, const std::string& declaredBy, std::string_view name, const void* member,
+                       const ValueType& type);
+    static inline FieldRecorder* sCurrent = nullptr;
+    FieldList mFields;
+
+private:
+    const void* mOwner;
+    const std::string* mClass = nullptr; // whose fields are reporting
+    std::ptrdiff_t mOfClass = 0;
+    FieldRecorder* mOuter;
+};
+
+template <class Owner, class T> T DeclareField(Owner* owner, const char* name, T* member, std::type_identity_t<T> value = {}) {
+    if (FieldRecorder::sCurrent) {
+        const void* address = owner;
+        if constexpr (std::is_base_of_v<Component, Owner>)
+            address = static_cast<const Component*>(owner);
+        FieldRecorder::Report(address, TypeName<Owner>(), name, member, TypeOf<T>());
+    }
+    return value;
+}
+
+template <class T> const FieldList& FieldsOf() {
+    static const FieldList fields = [] {
+        alignas(T) char memory[sizeof(T)] = {};
+        FieldRecorder recorder(memory);
+        std::destroy_at(new (memory) T());
+        return recorder.mFields;
+    }();
+    return fields;
+}
+
+void ReadFields(void* owner, const FieldList& fields, const Json& json, Reader& reader);
+void WriteFields(const void* owner, std::string_view type, const FieldList& fields, Json& json);
+void RelinkFields(void* owner, const FieldList& fields, const Relinker& relinker);
+std::string TextOf(const void* value, const ValueType& type); // as a play or a log line shows it
+
+// While one is alive, records, lists and maps are written with the names of their types, as stored data has them:
+// {"$type": "Gallery.Lamp", "_Blinks": 3}, {"$type": "List", "$values": [1, 2]}. Both forms are read alike.
+struct WithTypeNames {
+    WithTypeNames() : mOuter(std::exchange(sOn, true)) {}
+    ~WithTypeNames() { sOn = mOuter; }
+    static inline bool sOn = false;
+
+private:
+    bool mOuter;
+};
+
+// ---- How each kind of type is read and written. A type of its own kind specialises Codec. ----
+
+// Any class without a codec of its own is a record: its FIELDs, as a JSON object.
+template <class T> struct Codec {
+    static void Read(T& value, const Json& json, Reader& reader) { ReadFields(&value, FieldsOf<T>(), json, reader); }
+    static void Write(const T& value, Json& json) { WriteFields(&value, TypeName<T>(), FieldsOf<T>(), json); }
+    static void Relink(T& value, const Relinker& relinker) { RelinkFields(&value, FieldsOf<T>(), relinker); }
+};
+
+template <class T> struct PlainCodec {
+    static void Read(T& value, const Json& json, Reader& reader);
+    static void Write(const T& value, Json& json);
+};
+template <> struct Codec<bool> : PlainCodec<bool> {};
+template <> struct Codec<int> : PlainCodec<int> {};
+template <> struct Codec<int64_t> : PlainCodec<int64_t> {};
+template <> struct Codec<uint8_t> : PlainCodec<uint8_t> {};
+template <> struct Codec<float> : PlainCodec<float> {};
+template <> struct Codec<double> : PlainCodec<double> {};
+template <> struct Codec<std::string> : PlainCodec<std::string> {};
+template <> struct Codec<Vec2> : PlainCodec<Vec2> {};   // [x, y]
+template <> struct Codec<Color> : PlainCodec<Color> {}; // "#rrggbb", "#rrggbbaa" or [r, g, b, a]
+
+// Enums are written by name; numbers are taken too.
+int ReadEnum(int present, const Json& json, std::string_view names, Reader& reader);
+void WriteEnum(int value, std::string_view names, Json& json);
+template <class E, E... Values> std::string_view EnumNames(std::integer_sequence<int>) { return __PRETTY_FUNCTION__; }
+template <class E, int... I> std::string_view EnumSignature(std::integer_sequence<int, I...>) {
+    return EnumNames<E, static_cast<E>(I)...>(std::integer_sequence<int>());
+}
+template <class E>
+requires std::is_enum_v<E>
+struct Codec<E> {
+    static std::string_view Names() { return EnumSignature<E>(std::make_integer_sequence<int, 64>()); }
+    static void Read(E& value, const Json& json, Reader& reader) {
+        value = static_cast<E>(ReadEnum(static_cast<int>(value), json, Names(), reader));
+    }
+    static void Write(const E& value, Json& json) { WriteEnum(static_cast<int>(value), Names(), json); }
+};
+
+// Lists.
+size_t ListSize(const Json& json, Reader& reader); // a value that is no list counts as a list of one
+void ReadItem(void* item, const ValueType& type, const Json& list, size_t index, Reader& reader);
+void AddItem(const void* item, const ValueType& type, Json& list);
+template <class T> struct Codec<std::vector<T>> {
+    static void Read(std::vector<T>& value, const Json& json, Reader& reader) {
+        value.clear();
+        value.resize(ListSize(json, reader));
+        for (size_t i = 0; i < value.size(); i++) {
+            if constexpr (std::is_same_v<T, bool>) {
+                bool item = false;
+                ReadItem(&item, TypeOf<T>(), json, i, reader);
+                value[i] = item;
+            } else {
+                ReadItem(&value[i], TypeOf<T>(), json, i, reader);
+            }
+        }
+    }
+    static void Write(const std::vector<T>& value, Json& json) {
+        AddItem(nullptr, TypeOf<T>(), json);
+        for (const T& item : value)
+            AddItem(&item, TypeOf<T>(), json);
+    }
+    static void Relink(std::vector<T>& value, const Relinker& relinker) {
+        if constexpr (!std::is_same_v<T, bool>)
+            if (auto relink = TypeOf<T>().relink)
+                for (T& item : value)
+                    relink(&item, relinker);
+    }
+};
+
+// Maps, written as an object when the key is text, else as a list of [key, value].
+void ReadEntries(const Json& json, Reader& reader, const ValueType& type,
+                 const std::function<void*(const Json& key, Reader&)>& add);
+void AddEntry(const void* key, const ValueType& keyType, const void* value, const ValueType& type, Json& json);
+template <class K, class V> struct Codec<std::map<K, V>> {
+    static void Read(std::map<K, V>& value, const Json& json, Reader& reader) {
+        value.clear();
+        ReadEntries(json, reader, TypeOf<V>(), [&](const Json& key, Reader& keyReader) -> void* {
+            K k{};
+            TypeOf<K>().read(&k, key, keyReader);
+            return &value[k];
+        });
+    }
+    static void Write(const std::map<K, V>& value, Json& json) {
+        AddEntry(nullptr, TypeOf<K>(), nullptr, TypeOf<V>(), json);
+        for (const auto& [k, v] : value)
+            AddEntry(&k, TypeOf<K>(), &v, TypeOf<V>(), json);
+    }
+    static void Relink(std::map<K, V>& value, const Relinker& relinker) {
+        if (auto relink = TypeOf<V>().relink)
+            for (auto& [k, v] : value)
+                relink(&v, relinker);
+    }
+};
+
+// References. The target's type is known by its name alone, so a header may refer to classes it only declares.
+void ReadReference(AnyRef& reference, const std::string& type, const Json& json, Reader& reader);
+void WriteReference(const AnyRef& reference, Json& json);
+void RelinkReference(AnyRef& reference, const Relinker& relinker);
+template <class T> struct Codec<Ref<T>> {
+    static void Read(Ref<T>& value, const Json& json, Reader& reader) {
+        ReadReference(value, TypeName<std::remove_const_t<T>>(), json, reader);
+    }
+    static void Write(const Ref<T>& value, Json& json) { WriteReference(value, json); }
+    static void Relink(Ref<T>& value, const Relinker& relinker) { RelinkReference(value, relinker); }
+};
+
+template <class T> const ValueType& TypeOf() {
+    static const ValueType type = [] {
+        ValueType t{TypeName<T>(), nullptr, nullptr, nullptr, nullptr, nullptr};
+        t.read = [](void* value, const Json& json, Reader& reader) { Codec<T>::Read(*static_cast<T*>(value), json, reader); };
+        t.write = [](const void* value, Json& json) { Codec<T>::Write(*static_cast<const T*>(value), json); };
+        t.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+        t.make = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+        if constexpr (requires(T & value, const Relinker& relinker) { Codec<T>::Relink(value, relinker); })
+            t.relink = [](void* value, const Relinker& relinker) { Codec<T>::Relink(*static_cast<T*>(value), relinker); };
+        return t;
+    }();
+    return type;
+}
+
+} // namespace Engine

@@ -1,0 +1,138 @@
+#include "Harness/EngineTest.h"
+
+namespace {
+
+enum class Shape { Round, Square };
+
+struct Slot {
+    int FIELD(_Index, 1);
+    std::vector<Ref<Object>> FIELD(_Coins);
+};
+
+class Shelf : public Component {
+public:
+    bool FIELD(_Open, true);
+    int FIELD(_Count, 3);
+    uint8_t FIELD(_Small, 4);
+    float FIELD(_Width, 0.2f);
+    std::string FIELD(_Title, "shelf");
+    Vec2 FIELD(_Size, {1, 2});
+    Color FIELD(_Tint, {1, 0, 0, 1});
+    Shape FIELD(_Shape, Shape::Square);
+    std::vector<int> FIELD(_Code, {1, 2});
+    Slot FIELD(_Slot);
+    std::map<std::string, float> FIELD(_Prices);
+    std::map<Shape, int> FIELD(_Shapes);
+    Ref<Shelf> FIELD(_Next);
+};
+COMPONENT(Shelf)
+
+using FieldTest = EngineTest;
+
+TEST_F(FieldTest, ContentSetsFieldsByName) {
+    struct Case {
+        const char *field, *json, *read;
+    };
+    const Case cases[] = {
+        {"_Open", "false", "false"},
+        {"_Count", "-7", "-7"},
+        {"_Count", "7.0", "7"},
+        {"_Width", "0.3", "0.3"},
+        {"_Title", R"("Ä \"b\"")", "Ä \"b\""},
+        {"_Size", "[0.5, -1]", "[0.5,-1.0]"},
+        {"_Tint", R"("#0000ff")", "[0.0,0.0,1.0,1.0]"},
+        {"_Tint", "[0, 0.5, 1, 0]", "[0.0,0.5,1.0,0.0]"},
+        {"_Shape", R"("Round")", "Round"},
+        {"_Code", "[4, 5, 6]", "[4,5,6]"},
+        {"_Code", "9", "[9]"},
+        {"_Slot", R"({"_Coins": ["Shelf", "Other"]})", R"({"_Index":1,"_Coins":["Shelf","Other"]})"},
+        {"_Prices", R"({"tea": 1.5})", R"({"tea":1.5})"},
+        {"_Shapes", R"([["Square", 2]])", R"([["Square",2]])"},
+        {"_Next", R"("Other")", "Other"},
+    };
+    for (const Case& item : cases) {
+        Scene(R"({"objects": [{"name": "Shelf", "Shelf": {")" + std::string(item.field) + "\": " + item.json +
+              R"(}}, {"name": "Other", "Shelf": {}}]})");
+        EXPECT_EQ(play.FieldText("Shelf", item.field), item.read) << item.field << ": " << item.json;
+    }
+}
+
+TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
+    struct Case {
+        const char *field, *json, *error, *read;
+    };
+    const Case cases[] = {
+        {"_Open", "1", "Shelf._Open: expected true or false", "true"},
+        {"_Count", "3.5", "Shelf._Count: expected a whole number", "3"},
+        {"_Count", "1e20", "Shelf._Count: expected a whole number", "3"},
+        {"_Small", "300", "Shelf._Small: expected a whole number", "4"},
+        {"_Width", "\"wide\"", "Shelf._Width: expected a number", "0.2"},
+        {"_Title", "[]", "Shelf._Title: expected a text", "shelf"},
+        {"_Size", "[1]", "Shelf._Size: expected [x, y]", "[1.0,2.0]"},
+        {"_Tint", "\"reddish\"", "Shelf._Tint: expected a colour", "[1.0,0.0,0.0,1.0]"},
+        {"_Shape", "\"Oval\"", "Shelf._Shape: expected one of Round, Square", "Square"},
+        {"_Code", R"([4, "x", 6])", "Shelf._Code[1]: expected a whole number", "[4,0,6]"},
+        {"_Slot", R"({"_Index": null})", "Shelf._Slot._Index: expected a whole number", R"({"_Index":1,"_Coins":[]})"},
+        {"_Slot", R"({"_Colour": 1})", "Shelf._Slot._Colour: there is no such field", R"({"_Index":1,"_Coins":[]})"},
+        {"_Slot", "5", "Shelf._Slot: expected {", R"({"_Index":1,"_Coins":[]})"},
+        {"_Prices", "5", "Shelf._Prices: expected {", "{}"},
+        {"_Next", R"("Nowhere")", "Shelf._Next: there is no object Nowhere", "null"},
+        {"_Next", R"("Other")", "Shelf._Next: Other has no Shelf", "null"},
+        {"_Next", "7", "Shelf._Next: expected the path of an object", "null"},
+    };
+    for (const Case& item : cases) {
+        play.ExpectError(std::string("scene.json: Shelf: ") + item.error);
+        Scene(R"({"objects": [{"name": "Shelf", "Shelf": {")" + std::string(item.field) + "\": " + item.json +
+              R"(}}, {"name": "Other"}]})");
+        EXPECT_EQ(play.FieldText("Shelf", item.field), item.read) << item.field << ": " << item.json;
+        EXPECT_TRUE(world.Find("Other"));
+    }
+}
+
+class IBell {
+public:
+    virtual int Ring() = 0;
+};
+INTERFACE(IBell)
+
+class DoorBell : public Component, public IBell {
+public:
+    int Ring() override { return ++mRings; }
+    int mRings = 0;
+};
+COMPONENT(DoorBell)
+
+class Visitor : public Component {
+public:
+    Ref<IBell> FIELD(_Bell);
+};
+COMPONENT(Visitor)
+
+TEST_F(FieldTest, AFieldCanReferToAnInterface) {
+    Scene(R"({"name": "House", "DoorBell": {}, "children": [{"name": "Visitor", "Visitor": {"_Bell": "House"}}]})");
+    Ref<Object> copy = play.Find("House")->Copy();
+    EXPECT_EQ(copy->Child("Visitor")->Get<Visitor>()->_Bell->Ring(), 1);
+    EXPECT_EQ(copy->Get<DoorBell>()->mRings, 1);
+    EXPECT_EQ(At<Visitor>("House/Visitor")->_Bell->Ring(), 1);
+    play.Find("House")->Destroy();
+    EXPECT_TRUE(copy->Child("Visitor")->Get<Visitor>()->_Bell);
+}
+
+} // namespace
+
+namespace Cellar {
+class Barrel : public Component {};
+COMPONENT(Barrel)
+} // namespace Cellar
+namespace Harbour {
+class Barrel : public Component {};
+COMPONENT(Barrel)
+} // namespace Harbour
+
+TEST_F(FieldTest, ComponentsAreKnownByTheirFullNames) {
+    Scene(R"({"namespace": "Harbour", "name": "A", "Barrel": {}, "Cellar.Barrel": {}})");
+    const std::vector<Component*>& components = play.Find("A")->Components();
+    ASSERT_EQ(components.size(), 2u);
+    EXPECT_EQ(components[0]->Type().name, "Harbour.Barrel");
+    EXPECT_EQ(components[1]->Type().name, "Cellar.Barrel");
+}

@@ -1,0 +1,108 @@
+#pragma once
+#include "Engine/Core/Messages/Messages.h"
+
+#include <functional>
+#include <string>
+#include <tuple>
+#include <vector>
+
+namespace Engine {
+
+// A member function that content may call by name: from buttons, component events, clips and flowcharts.
+struct Operation {
+    std::string_view name;
+    PayloadTypes parameters;
+    void (*call)(Component& component, void* const* arguments);
+};
+
+template <auto Function> struct MakeOperation;
+template <class T, class Result, class... Args, Result (T::*Function)(Args...)> struct MakeOperation<Function> {
+    static Operation Named(std::string_view name) {
+        return {name, {&TypeOf<std::decay_t<Args>>()...}, [](Component& component, void* const* arguments) {
+                    Call(static_cast<T&>(component), arguments, std::index_sequence_for<Args...>());
+                }};
+    }
+    template <size_t... I> static void Call(T& target, [[maybe_unused]] void* const* arguments, std::index_sequence<I...>) {
+        (target.*Function)(*static_cast<std::decay_t<Args>*>(arguments[I])...);
+    }
+};
+
+// One call that content has wired: "Door -> Open", "-> Blink", "Board/Lamp -> SetColour(3)".
+class WiredCall {
+public:
+    // Calls with the argument that content fixed, with the values that the event carries, or with none.
+    void Run(const PayloadTypes& types, void* const* values) const;
+
+private:
+    friend struct Codec<WiredCall>;
+    Ref<Component> mTarget;
+    const Operation* mOperation = nullptr;
+    std::shared_ptr<void> mFixed;
+};
+template <> struct Codec<WiredCall> {
+    static void Read(WiredCall& value, const Json& json, Reader& reader);
+    static void Write(const WiredCall& value, Json& json);
+    static void Relink(WiredCall& value, const Relinker& relinker);
+};
+
+void LogEscaped(const Component* component); // the exception that is being handled
+
+// Runs something on a component's behalf: an error that escapes is logged with the component's name and ends only that.
+template <class Call> void Guard(const Component* component, const Call& call) {
+    try {
+        call();
+    } catch (...) {
+        LogEscaped(component);
+    }
+}
+
+// Calls with what it was raised with: first what content wired, then listeners in the order in which they were added.
+// A listener goes with its owner, hidden or not. Listeners that are added while it is being raised hear the next one.
+// A copy has the wiring, not the listeners.
+template <class... Args> class Event {
+public:
+    Event() = default;
+    Event(const Event& other) : mWired(other.mWired) {}
+    Event& operator=(const Event& other) {
+        mWired = other.mWired;
+        return *this;
+    }
+
+    void Listen(Component* owner, std::function<void(Args...)> listener) { mListeners.push_back({owner, std::move(listener)}); }
+    template <class T> void Listen(T* owner, void (T::*listener)(Args...)) {
+        Listen(owner, [owner, listener](Args... args) { (owner->*listener)(args...); });
+    }
+    void Forget(const Component* owner) {
+        std::erase_if(mListeners, [&](const Listener& listener) { return listener.owner == owner; });
+    }
+    void Raise(Args... args) {
+        void* values[] = {&args..., nullptr};
+        for (const WiredCall& call : std::vector(mWired))
+            call.Run(*PayloadOf<std::decay_t<Args>...>(), values);
+        std::erase_if(mListeners, [](const Listener& listener) { return !listener.owner; });
+        for (const Listener& listener : std::vector(mListeners))
+            if (listener.owner)
+                Guard(listener.owner, [&] { listener.call(args...); });
+    }
+
+private:
+    friend struct Codec<Event>;
+    struct Listener {
+        Ref<Component> owner;
+        std::function<void(Args...)> call;
+    };
+    std::vector<WiredCall> mWired;
+    std::vector<Listener> mListeners;
+};
+
+template <class... Args> struct Codec<Event<Args...>> {
+    static void Read(Event<Args...>& value, const Json& json, Reader& reader) {
+        Codec<std::vector<WiredCall>>::Read(value.mWired, json, reader);
+    }
+    static void Write(const Event<Args...>& value, Json& json) { Codec<std::vector<WiredCall>>::Write(value.mWired, json); }
+    static void Relink(Event<Args...>& value, const Relinker& relinker) {
+        Codec<std::vector<WiredCall>>::Relink(value.mWired, relinker);
+    }
+};
+
+} // namespace Engine

@@ -1,0 +1,60 @@
+#include "Harness/EngineTest.h"
+
+namespace {
+
+enum class Mood { Calm, Angry };
+
+class Door : public Component {
+public:
+    Event<> FIELD(_OnOpened);
+    Event<int, std::string> FIELD(_OnKnocked);
+
+    void Open() {
+        sSaid += Owner()->Name() + " opens ";
+        _OnOpened.Raise();
+    }
+    void SetState(int state) { sSaid += "state " + std::to_string(state) + " "; }
+    void SetMood(Mood mood) { sSaid += mood == Mood::Angry ? "angry " : "calm "; }
+    void Hear(int times, const std::string& who) { sSaid += who + std::to_string(times) + " "; }
+    void Secret() {}
+
+    static inline std::string sSaid;
+    static std::string Said() { return std::exchange(sSaid, ""); }
+};
+COMPONENT(Door, Open, SetState, SetMood, Hear)
+
+using OperationTest = EngineTest;
+
+TEST_F(OperationTest, ContentWiresEventsToNamedOperations) {
+    Scene(R"json({"name": "House", "children": [
+        {"name": "Front", "Door": {
+            "_OnOpened": ["Back -> Open", "-> SetState(3)", "-> SetMood(Angry)"],
+            "_OnKnocked": ["Back -> Hear", "Back -> Open", "../Back -> SetState(4)", "Back -> SetState"]}},
+        {"name": "Back", "Door": {}}
+    ]})json");
+    At<Door>("House/Front")->Open();
+    EXPECT_EQ(Door::Said(), "Front opens Back opens state 3 angry ");
+    play.ExpectError("House/Back -> SetState takes other values than this event carries");
+    At<Door>("House/Front")->_OnKnocked.Raise(2, "postman");
+    EXPECT_EQ(Door::Said(), "postman2 Back opens state 4 ");
+
+    // A copy's wires lead to its own parts.
+    Ref<Object> copy = play.Find("House")->Copy();
+    copy->Child("Back")->SetName("Cellar");
+    copy->Child("Front")->Get<Door>()->Open();
+    EXPECT_EQ(Door::Said(), "Front opens Cellar opens state 3 angry ");
+}
+
+TEST_F(OperationTest, WrongWiresAreNamedAndTheOthersWork) {
+    const char* errors[] = {"Door._OnOpened[0]: there is no object Shed", "Door._OnOpened[1]: no component of . offers Secret",
+                            "Door._OnOpened[2]: a call looks like",       "Door._OnOpened[3]: expected a whole number",
+                            "Door._OnOpened[4]: Open takes 0 arguments",  "Door._OnOpened[5]: a call looks like"};
+    for (const char* error : errors)
+        play.ExpectError(std::string("scene.json: House: ") + error);
+    Scene(R"json({"name": "House", "Door": {"_OnOpened":
+        ["Shed -> Open", "-> Secret", "Open", "-> SetState(wide)", "-> Open(1)", 5, "-> SetState(1)"]}})json");
+    At<Door>("House")->Open();
+    EXPECT_EQ(Door::Said(), "House opens state 1 ");
+}
+
+} // namespace

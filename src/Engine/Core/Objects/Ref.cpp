@@ -1,0 +1,29 @@
+#include "Engine/Core/Objects/Ref.h"
+
+namespace Engine {
+
+static std::vector<uint32_t>& FreeSlots() {
+    static std::vector<uint32_t> slots;
+    return slots;
+}
+
+Referable::Referable() {
+    if (FreeSlots().empty()) {
+        mSlot = static_cast<uint32_t>(sSlots.size());
+        sSlots.push_back({this, 1});
+    } else {
+        mSlot = FreeSlots().back();
+        FreeSlots().pop_back();
+        sSlots[mSlot].target = this;
+    }
+    mGeneration = sSlots[mSlot].generation;
+}
+
+void Referable::Forget() {
+    if (sSlots[mSlot].generation != mGeneration)
+        return;
+    sSlots[mSlot].generation++;
+    FreeSlots().push_back(mSlot);
+}
+
+} // namespace Engine

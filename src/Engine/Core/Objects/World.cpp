@@ -1,0 +1,178 @@
+#include "Engine/Core/Objects/World.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Core/Assets/SceneFile.h"
+#include "Engine/Core/Time/Scheduler.h"
+#include "Engine/Core/Time/Tweens.h"
+
+#include <algorithm>
+#include <mutex>
+
+namespace Engine {
+
+static World* sCurrent = nullptr;
+
+struct World::Incoming {
+    std::mutex mutex;
+    std::vector<std::function<void()>> calls;
+};
+
+World::World() : mIncoming(std::make_unique<Incoming>()) { sCurrent = this; }
+
+World::~World() {
+    while (!mRoots.empty())
+        mRoots.front()->Destroy();
+    FreeDestroyed();
+    while (!mPartOrder.empty()) {
+        std::erase_if(mParts, [&](const auto& part) { return part.second.get() == mPartOrder.back(); });
+        mPartOrder.pop_back();
+    }
+    sCurrent = nullptr;
+}
+
+World& World::Current() { return *sCurrent; }
+Messages& Messages::Current() { return World::Current().Part<Messages>(); }
+
+// ---- A frame ----
+
+void World::Step(double seconds) {
+    mFrameCount++;
+    mUnscaledFrameTime = static_cast<float>(seconds);
+    mUnscaledNow += seconds;
+    mFrameTime = std::min(mUnscaledFrameTime, cLongestFrame) * mTimeScale;
+    mNow += mFrameTime;
+
+    Run(Phase::Arrivals);
+    RunStarted();
+    Run(Phase::Input);
+    RunFixedSteps();
+    RunStarted();
+    RunHook(mFrame, cFrameHook, &Component::Frame);
+    Run(Phase::Animation);
+    Part<Tweens>().Step();
+    Scheduler::Current().RunDue();
+    RunHook(mLateFrame, cLateFrameHook, &Component::LateFrame);
+    Scheduler::Current().RunEndOfFrame();
+    Run(Phase::Drawing);
+    FreeDestroyed();
+}
+
+void World::Run(Phase phase) {
+    if (phase == Phase::Arrivals) {
+        std::vector<std::function<void()>> calls;
+        {
+            std::lock_guard lock(mIncoming->mutex);
+            calls.swap(mIncoming->calls);
+        }
+        for (const auto& call : calls)
+            Guard(nullptr, call);
+    }
+    auto& work = mWork[static_cast<int>(phase)];
+    for (size_t i = 0; i < work.size(); i++)
+        work[i]();
+}
+
+void World::RunNextFrame(std::function<void()> call) {
+    std::lock_guard lock(mIncoming->mutex);
+    mIncoming->calls.push_back(std::move(call));
+}
+
+void World::AddHooks(Component& component) {
+    auto add = [&](bool has, uint8_t hook, std::vector<Ref<Component>>& list) {
+        if (!has || component.mHookLists & hook)
+            return;
+        component.mHookLists |= hook;
+        list.push_back(&component);
+    };
+    const ComponentType& type = component.Type();
+    add(!component.mStarted, cStartedHook, mToStart);
+    add(type.frame, cFrameHook, mFrame);
+    add(type.lateFrame, cLateFrameHook, mLateFrame);
+    add(type.fixedStep, cFixedStepHook, mFixedStep);
+}
+
+void World::RunStarted() {
+    while (!mToStart.empty()) {
+        std::vector<Ref<Component>> due = std::exchange(mToStart, {});
+        for (const Ref<Component>& component : due) {
+            if (!component)
+                continue;
+            component->mHookLists &= ~cStartedHook;
+            if (component->mEnabled && !std::exchange(component->mStarted, true))
+                Guard(component, [&] { component->Started(); });
+        }
+    }
+}
+
+void World::RunHook(std::vector<Ref<Component>>& list, uint8_t hook, void (Component::*function)()) {
+    // Those that are switched on meanwhile wait for their Started hook, and so for the next frame.
+    for (size_t i = 0, count = list.size(); i < count; i++)
+        if (Component* component = list[i]; component && component->mEnabled && component->mStarted)
+            Guard(component, [&] { (component->*function)(); });
+    std::erase_if(list, [&](const Ref<Component>& component) {
+        if (component && component->mEnabled)
+            return false;
+        if (component)
+            component->mHookLists &= ~hook;
+        return true;
+    });
+}
+
+void World::RunFixedSteps() {
+    for (; static_cast<double>(mFixedSteps + 1) * cFixedStep <= mNow; mFixedSteps++) {
+        RunHook(mFixedStep, cFixedStepHook, &Component::FixedStep);
+        Run(Phase::Overlaps);
+        Scheduler::Current().RunFixedStep();
+    }
+}
+
+void World::FreeDestroyed() {
+    // A destructor may destroy more.
+    while (!mDestroyedObjects.empty() || !mDestroyedComponents.empty()) {
+        auto components = std::exchange(mDestroyedComponents, {});
+        auto objects = std::exchange(mDestroyedObjects, {});
+    }
+}
+
+// ---- The app ----
+
+void World::SetFocus(bool focused) {
+    for (const Ref<Component>& component : FindComponents<Component>())
+        if (component && component->mEnabled)
+            Guard(component, [&] { component->AppFocus(focused); });
+}
+
+void World::Quit() {
+    if (std::exchange(mQuit, true))
+        return;
+    for (const Ref<Component>& component : FindComponents<Component>())
+        if (component && component->mEnabled)
+            Guard(component, [&] { component->AppQuitting(); });
+}
+
+// ---- The scene ----
+
+bool World::LoadScene(const std::string& address) {
+    std::shared_ptr<SceneFile> file = SceneFile::Load(address);
+    if (!file)
+        return false;
+    std::string name = address; // it may belong to something in the old scene
+    ClearScene();
+    Run(Phase::SceneChange);
+    mSceneName = name;
+    file->Enter();
+    SceneLoaded.Raise(name);
+    return true;
+}
+
+void World::ClearScene() {
+    // What the last hooks create goes as well, unless they never come to an end.
+    for (int round = 0; round < 10; round++)
+        for (const Ref<Object>& root : std::vector<Ref<Object>>(mRoots.begin(), mRoots.end()))
+            if (root && !root->mKept)
+                root->Destroy();
+    if (!mSceneName.empty())
+        SceneUnloaded.Raise(std::exchange(mSceneName, ""));
+}
+
+} // namespace Engine

@@ -1,0 +1,48 @@
+#include "Engine/Core/Time/Path.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+// The Catmull-Rom curve from b to c, which has a before and d after it.
+static Vec2 OnCurve(Vec2 a, Vec2 b, Vec2 c, Vec2 d, float t) {
+    return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f;
+}
+
+Path::Path(const std::vector<Vec2>& points, bool smooth) : mPointCount(static_cast<int>(points.size())) {
+    auto add = [&](Vec2 point, int segment) {
+        float distance = mKnots.empty() ? 0 : mKnots.back().distance + Distance(mKnots.back().point, point);
+        mKnots.push_back({point, distance, segment});
+    };
+    // Beyond its ends a curve goes on as it came.
+    auto point = [&](int i) {
+        int last = mPointCount - 1;
+        return i < 0 ? points[0] * 2 - points[1] : i > last ? points[last] * 2 - points[last - 1] : points[i];
+    };
+    if (!points.empty())
+        add(points[0], 0);
+    for (int i = 0; i + 1 < mPointCount; i++) {
+        const int pieces = smooth && points[i] != points[i + 1] ? 20 : 1;
+        for (int piece = 1; piece < pieces; piece++)
+            add(OnCurve(point(i - 1), point(i), point(i + 1), point(i + 2),
+                        static_cast<float>(piece) / static_cast<float>(pieces)),
+                i);
+        add(points[i + 1], i);
+    }
+}
+
+Path::Place Path::At(float distance) const {
+    if (mKnots.empty())
+        return {};
+    distance = std::clamp(distance, 0.0f, Length());
+    // The piece that holds this distance, and never one without a length while there is another.
+    auto next = distance < Length() ? std::ranges::upper_bound(mKnots, distance, {}, &Knot::distance)
+                                    : std::ranges::lower_bound(mKnots, Length(), {}, &Knot::distance);
+    if (next == mKnots.begin())
+        return {next->point, {}, 0};
+    const Knot &from = next[-1], &to = *next;
+    float done = (distance - from.distance) / (to.distance - from.distance);
+    return {done < 1 ? Lerp(from.point, to.point, done) : to.point, (to.point - from.point).Normalized(), to.segment};
+}
+
+} // namespace Engine

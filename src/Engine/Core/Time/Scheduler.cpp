@@ -1,0 +1,329 @@
+#include "Engine/Core/Time/Scheduler.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Core/Objects/World.h"
+#include "Engine/Core/Time/Group.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+static Scheduler& Current() { return World::Current().Part<Scheduler>(); }
+
+// ---- What coroutines call ----
+
+const std::shared_ptr<RoutineRun>& RoutinePromise::Run(std::coroutine_handle<> self) {
+    if (!mRun)
+        mRun = Current().AddTask(self);
+    return mRun;
+}
+
+void Wait::Begin(const std::shared_ptr<RoutineRun>& waiting, std::coroutine_handle<> caller) {
+    run = waiting.get();
+    waiting->next = caller;
+    waiting->wait = *this;
+    Current().BeginWait(waiting);
+}
+
+void Wait::await_resume() const {
+    if (run && run->error)
+        std::rethrow_exception(std::exchange(run->error, nullptr));
+}
+
+void EndTask(const std::shared_ptr<RoutineRun>& run) noexcept {
+    if (run)
+        Current().EndTask(run);
+}
+
+void LogTaskError(std::exception_ptr error) {
+    Guard(nullptr, [&] { std::rethrow_exception(error); });
+}
+
+// ---- Tickets ----
+
+void RoutineTicket::Stop() {
+    if (mRun)
+        Current().Stop(mRun);
+}
+void RoutineTicket::Pause() {
+    if (mRun)
+        Current().Pause(*mRun);
+}
+void RoutineTicket::Resume() {
+    if (mRun)
+        Current().Resume(mRun);
+}
+void RoutineTicket::Continue() {
+    if (mRun)
+        Current().Continue(mRun);
+}
+bool RoutineTicket::IsRunning() const { return mRun && mRun->state == RunState::Running; }
+bool RoutineTicket::IsFinished() const { return mRun && mRun->state == RunState::Finished; }
+bool RoutineTicket::IsCutOff() const { return mRun && mRun->state == RunState::CutOff; }
+
+void WorkSelection::Pause() {
+    for (const auto& run : Current().ScheduledOf(mGroup))
+        Current().Pause(*run);
+}
+void WorkSelection::Resume() {
+    for (const auto& run : Current().ScheduledOf(mGroup))
+        Current().Resume(run);
+}
+void WorkSelection::Stop() {
+    for (const auto& run : Current().ScheduledOf(mGroup))
+        Current().Stop(run);
+}
+
+// ---- The scheduler ----
+
+Scheduler::~Scheduler() {
+    // Tasks that still wait when the app ends: their frames go, innermost routines with them.
+    for (auto [run, body] : std::exchange(mTasks, {}))
+        body.destroy();
+}
+
+// What a component's own code still does after it was destroyed: nothing new may run on its behalf.
+static bool IsGone(Component* owner) { return !Ref<Component>(owner); }
+
+RoutineTicket Scheduler::Start(Component* owner, RunKind kind, Routine routine) {
+    if (IsGone(owner))
+        return {};
+    bool needsActive = kind == RunKind::Component || kind == RunKind::Continuable;
+    if (needsActive && !owner->mOwner->mActive) {
+        LogWarning("{} can't start a routine: the object isn't active", owner->Who());
+        return {};
+    }
+    auto run = std::make_shared<RoutineRun>();
+    run->kind = kind;
+    run->owner = owner;
+    run->group = GroupOf(owner);
+    run->routine = std::move(routine);
+    run->routine.mHandle.promise().mRun = run;
+    run->next = run->routine.mHandle;
+    mByOwner[owner].push_back(run);
+    owner->mRuns = true;
+    Execute(run);
+    return RoutineTicket(run);
+}
+
+RoutineTicket Scheduler::Call(Component* owner, double seconds, std::function<void()> call, bool repeat) {
+    if (IsGone(owner))
+        return {};
+    auto run = std::make_shared<RoutineRun>();
+    run->kind = RunKind::Scheduled;
+    run->owner = owner;
+    run->group = GroupOf(owner);
+    run->call = std::move(call);
+    run->interval = repeat ? std::max(0.0, seconds) : -1;
+    run->wait = Seconds(seconds);
+    mByOwner[owner].push_back(run);
+    owner->mRuns = true;
+    BeginWait(run);
+    return RoutineTicket(run);
+}
+
+void Scheduler::Execute(std::shared_ptr<RoutineRun> run) {
+    if (run->executing)
+        return;
+    run->executing = true;
+    const Component* owner = run->owner; // to name it, even if it is destroyed meanwhile
+    if (run->call) {
+        Guard(owner, run->call);
+        if (run->state == RunState::Running) {
+            if (run->interval < 0)
+                run->state = RunState::Finished;
+            else
+                BeginWait(run);
+        }
+    } else {
+        std::exchange(run->next, nullptr).resume();
+        if (run->kind != RunKind::Task && run->routine.mHandle && run->routine.mHandle.done()) {
+            if (run->state == RunState::Running)
+                run->state = RunState::Finished;
+            if (auto error = run->routine.mHandle.promise().mError)
+                Guard(owner, [&] { std::rethrow_exception(error); });
+        }
+    }
+    run->executing = false;
+    if (run->state != RunState::Running)
+        Release(run);
+}
+
+// Frees what an ended run holds. A continuable one that was cut off keeps its place, for as long as its owner lives.
+void Scheduler::Release(std::shared_ptr<RoutineRun> run) {
+    bool kept = run->kind == RunKind::Continuable && run->state == RunState::CutOff && run->owner && !run->owner->mDying;
+    if (run->executing || kept || run->kind == RunKind::Task)
+        return;
+    if (auto owned = mByOwner.find(run->owner); owned != mByOwner.end())
+        std::erase(owned->second, run);
+    run->wait.condition = nullptr;
+    Routine routine = std::move(run->routine);
+    std::function<void()> call = std::move(run->call);
+    if (routine.mHandle)
+        routine.mHandle.promise().mRun.reset();
+}
+
+void Scheduler::Stop(const std::shared_ptr<RoutineRun>& run) {
+    if (run->state != RunState::Running || run->kind == RunKind::Task)
+        return;
+    run->state = RunState::CutOff;
+    run->waitNumber = ++mLastWait;
+    Release(run);
+}
+
+void Scheduler::Pause(RoutineRun& run) {
+    if (run.paused || run.state != RunState::Running)
+        return;
+    run.paused = true;
+    run.wait.seconds = std::max(0.0, run.due - World::Current().Now());
+}
+
+void Scheduler::Resume(const std::shared_ptr<RoutineRun>& run) {
+    if (!run->paused || run->state != RunState::Running)
+        return;
+    run->paused = false;
+    if (!run->executing)
+        BeginWait(run);
+}
+
+void Scheduler::Continue(const std::shared_ptr<RoutineRun>& run) {
+    if (run->state != RunState::CutOff || !run->owner || run->kind != RunKind::Continuable || !run->routine.mHandle)
+        return;
+    if (!run->owner->mOwner->mActive) {
+        LogWarning("{} can't continue a routine: the object isn't active", run->owner->Who());
+        return;
+    }
+    run->state = RunState::Running;
+    run->paused = false;
+    Execute(run); // unless it was cut off from inside itself and hasn't come to its next wait yet
+}
+
+void Scheduler::StopAll(const Component* owner, bool scheduledToo) {
+    auto owned = mByOwner.find(owner);
+    if (owned == mByOwner.end())
+        return;
+    // With all of its work, the owner goes too. What scope guards start meanwhile makes a list of its own.
+    for (const auto& run : scheduledToo ? mByOwner.extract(owned).mapped() : std::vector(owned->second)) {
+        if (run->kind == RunKind::Scheduled && !scheduledToo)
+            continue;
+        Stop(run);
+        Release(run); // a continuable one that was cut off before goes with its owner
+    }
+}
+
+std::vector<std::shared_ptr<RoutineRun>> Scheduler::ScheduledOf(int64_t group) const {
+    std::vector<std::shared_ptr<RoutineRun>> runs;
+    for (const auto& [owner, owned] : mByOwner)
+        for (const auto& run : owned)
+            if (run->kind == RunKind::Scheduled && run->group == group)
+                runs.push_back(run);
+    std::ranges::sort(runs, {}, &RoutineRun::waitNumber); // so that those that are due together keep their order
+    return runs;
+}
+
+std::shared_ptr<RoutineRun> Scheduler::AddTask(std::coroutine_handle<> body) {
+    auto run = std::make_shared<RoutineRun>();
+    run->kind = RunKind::Task;
+    mTasks[run.get()] = body;
+    return run;
+}
+
+void Scheduler::EndTask(const std::shared_ptr<RoutineRun>& run) {
+    run->state = RunState::Finished;
+    mTasks.erase(run.get());
+}
+
+void Scheduler::BeginWait(const std::shared_ptr<RoutineRun>& run) {
+    const World& world = World::Current();
+    run->waitNumber = ++mLastWait;
+    Waiting waiting{run, run->waitNumber, world.Now(), world.FrameCount()};
+    const Wait& wait = run->wait;
+    switch (wait.kind) {
+    case WaitKind::Seconds:
+        if (run->interval > 0 && run->executing)
+            waiting.due = run->due + run->interval; // no drift, and several times a frame when due
+        else
+            waiting.due += wait.seconds;
+        run->due = waiting.due;
+        if (run->paused) // from inside itself: the wait begins when it is resumed
+            run->wait.seconds = run->due - world.Now();
+        else if (wait.seconds > World::cSameTime)
+            mTimed.push(waiting);
+        else
+            mNextFrame.push_back(waiting);
+        break;
+    case WaitKind::UnscaledSeconds:
+        waiting.due = world.UnscaledNow() + wait.seconds;
+        run->due = world.Now() + wait.seconds;
+        if (wait.seconds > World::cSameTime)
+            mUnscaled.push(waiting);
+        else
+            mNextFrame.push_back(waiting);
+        break;
+    case WaitKind::NextFrame: mNextFrame.push_back(waiting); break;
+    case WaitKind::EndOfFrame: mEndOfFrame.push_back(waiting); break;
+    case WaitKind::FixedStep: mFixedStep.push_back(waiting); break;
+    case WaitKind::Condition: mConditions.push_back(waiting); break;
+    }
+}
+
+void Scheduler::RunList(std::vector<Waiting>& list) {
+    for (const Waiting& waiting : std::exchange(list, {}))
+        if (waiting.Holds())
+            Execute(waiting.run);
+}
+
+void Scheduler::RunFixedStep() { RunList(mFixedStep); }
+void Scheduler::RunEndOfFrame() { RunList(mEndOfFrame); }
+
+void Scheduler::RunDue() {
+    const World& world = World::Current();
+    // Those that wait for "the next frame" take their place by the time at which they began to wait.
+    for (Waiting& waiting : std::exchange(mNextFrame, {})) {
+        if (waiting.frame == world.FrameCount())
+            mNextFrame.push_back(std::move(waiting));
+        else
+            mTimed.push(std::move(waiting));
+    }
+    while (!mUnscaled.empty() && mUnscaled.top().due <= world.UnscaledNow() + World::cSameTime) {
+        Waiting waiting = mUnscaled.top();
+        mUnscaled.pop();
+        waiting.due = world.Now();
+        mTimed.push(std::move(waiting));
+    }
+    while (!mTimed.empty() && mTimed.top().due <= world.Now() + World::cSameTime) {
+        Waiting waiting = mTimed.top();
+        mTimed.pop();
+        if (waiting.Holds())
+            Execute(waiting.run);
+    }
+    RunConditions();
+}
+
+// One that goes on may end what another waits for, so that chains of loads need one frame, not one for each link.
+void Scheduler::RunConditions() {
+    std::vector<Waiting> pending = std::exchange(mConditions, {});
+    for (bool progress = true; progress;) {
+        progress = false;
+        for (Waiting& waiting : std::exchange(pending, {})) {
+            if (!waiting.Holds())
+                continue;
+            bool met = true;
+            try {
+                met = waiting.run->wait.condition();
+            } catch (...) {
+                waiting.run->error = std::current_exception();
+            }
+            if (met) {
+                Execute(waiting.run);
+                progress = true;
+            } else {
+                pending.push_back(std::move(waiting));
+            }
+        }
+    }
+    mConditions.insert(mConditions.begin(), std::make_move_iterator(pending.begin()), std::make_move_iterator(pending.end()));
+}
+
+} // namespace Engine

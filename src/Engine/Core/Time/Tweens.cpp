@@ -1,0 +1,294 @@
+#include "Engine/Core/Time/Tweens.h"
+
+#include "Engine/Base/Log.h"
+#include "Engine/Core/Objects/World.h"
+#include "Engine/Core/Time/Group.h"
+
+#include <algorithm>
+#include <climits>
+#include <cmath>
+
+namespace Engine {
+
+static Tweens& Current() { return World::Current().Part<Tweens>(); }
+
+// ---- One tween ----
+
+TweenRun::TweenRun(Ref<Referable> target, float seconds, TweenOptions options)
+    : mOptions(std::make_shared<TweenOptions>(std::move(options))), mTarget(target),
+      mLength(mOptions->bySpeed ? 0 : std::max(0.0f, seconds)), mLoops(LoopsOf(*mOptions)), mOwnNumber(!target), mSpeed(seconds),
+      mTimeScale(mOptions->timeScale) {}
+
+int TweenRun::LoopsOf(const TweenOptions& options) { return options.loops < 0 ? INT_MAX : std::max(1, options.loops); }
+
+void TweenRun::BelongTo(Component* owner, TweenRun* root) {
+    mOwner = owner;
+    mRoot = root;
+    if (mOwnNumber)
+        mTarget = owner;
+}
+
+bool TweenRun::GoTo(double time, bool quiet) {
+    bool back = time < mTime;
+    quiet = quiet || back;
+    mTime = time;
+    time -= mOptions->delay;
+    if (time < -World::cSameTime) {
+        mLoop = 0;
+        return !std::exchange(mOn, false) || Show(cBefore, true);
+    }
+    if (!std::exchange(mBegun, true) && mTarget) {
+        bool read = false;
+        Do([&] {
+            Begin();
+            read = true;
+        });
+        if (!read)
+            mTarget = nullptr; // as good as destroyed
+    }
+    if (!std::exchange(mOn, true) && !Call(mOptions->start, quiet))
+        return false;
+    if (back)
+        mLoop = mLength > World::cSameTime ? std::min(mLoops - 1, static_cast<int>(time / mLength)) : 0;
+
+    while (mLoop < mLoops) {
+        double position = time - mLoop * mLength;
+        bool ends = position + World::cSameTime >= mLength;
+        if (ends)
+            position = mLength;
+        if (!Show(GoesBack() ? mLength - position : position, quiet))
+            return false;
+        if (position < mLength && ends) // an item of a sequence has only now told how long it takes at its speed
+            continue;
+        if (!Call(mOptions->update, quiet))
+            return false;
+        if (!ends)
+            return true;
+        mLoop = mLength > World::cSameTime ? mLoop + 1 : mLoops; // endless ones without a length would never return
+        if (!Call(mOptions->eachLoop, quiet) || (mLoop < mLoops && !BeginLoop()))
+            return false;
+    }
+    mRunning = false;
+    return Call(mOptions->complete, quiet);
+}
+
+bool TweenRun::Call(const std::function<void()>& callback, bool quiet) const {
+    return quiet || !callback || !mTarget || !mOwner || Do(callback);
+}
+
+float TweenRun::Done(double position) const {
+    float done = mLength > 0 ? static_cast<float>(position / mLength) : position < 0 ? 0 : 1;
+    return Eased(mOptions->ease, done) + (mOptions->loop == Loop::Incremental ? static_cast<float>(mLoop) : 0);
+}
+
+void TweenRun::SetLength(float distance) {
+    if (!mOptions->bySpeed)
+        return;
+    double seconds = distance / static_cast<double>(mSpeed);
+    mLength = std::isfinite(seconds) ? std::max(0.0, seconds) : 0; // without a speed it is there at once
+}
+
+void TweenRun::Forget() {
+    mBegun = mOn = false;
+    mLoop = 0;
+    mTime = cBefore;
+}
+
+// Until now, so that a pause or another speed takes effect at this very moment.
+void TweenRun::CountTime() {
+    double now = World::Current().Now();
+    if (!mPaused)
+        mTime += (now - mCounted) * mTimeScale * *mGroupScale;
+    mCounted = now;
+}
+
+void TweenRun::SetPaused(bool paused) {
+    CountTime();
+    mPaused = paused;
+}
+
+void TweenRun::SetTimeScale(float scale) {
+    CountTime();
+    mTimeScale = scale;
+}
+
+void TweenRun::Kill() {
+    if (!std::exchange(mRunning, false))
+        return;
+    mCuts++;
+    Call(mOptions->kill, false);
+}
+
+void TweenRun::Finish(bool withCallbacks) {
+    if (!mRunning)
+        return;
+    mCuts++;
+    if (mOptions->loops < 0 && mLoop < mLoops)
+        mLoops = mLoop + 1;
+    // Items whose speed was given make it longer as they begin.
+    do {
+        if (!GoTo(TotalTime(), !withCallbacks))
+            return;
+    } while (mRunning && mTime < TotalTime());
+}
+
+void TweenRun::Change(const TweenValue& from, const TweenValue& to, float seconds) {
+    if (!mRunning)
+        return;
+    mCuts++;
+    SetEnds(from, to);
+    mBegun = true;
+    mLength = std::max(0.0f, seconds);
+    mLoop = 0;
+    mTime = mOptions->delay;
+    mCounted = World::Current().Now();
+}
+
+void TweenRun::SetEnds(const TweenValue&, const TweenValue&) {
+    throw std::logic_error("only a tween of a value can be given a new start and end");
+}
+
+// ---- All of them ----
+
+std::shared_ptr<TweenRun> Tweens::Start(Component* owner, const TweenRun& tween) {
+    if (!Ref<Component>(owner))
+        return nullptr; // its own code goes on for a moment after it was destroyed
+    std::shared_ptr<TweenRun> run = tween.Copy();
+    run->BelongTo(owner, run.get());
+    run->mGroup = GroupOf(owner);
+    run->mGroupScale = &mTimeScales.try_emplace(run->mGroup, 1.0f).first->second;
+    if (!run->Lives())
+        return run;
+    run->mRunning = true;
+    run->mCounted = World::Current().Now();
+    // A chain of them that never ends, as a duration of 0 in content can make it, goes on in the next frame.
+    static constexpr int cDeepest = 50;
+    if (run->BeginsAtOnce() && mDepth < cDeepest) {
+        mDepth++;
+        run->GoTo(0, false);
+        mDepth--;
+    } else {
+        mRuns.push_back(run);
+    }
+    return run;
+}
+
+void Tweens::Restart(const std::shared_ptr<TweenRun>& run) {
+    if (!run->Lives())
+        return;
+    run->mCuts++;
+    run->GoTo(TweenRun::cBefore, true);
+    run->mLoops = TweenRun::LoopsOf(*run->mOptions);
+    run->mTime = 0;
+    run->mCounted = World::Current().Now();
+    run->mRunning = true;
+    run->mPaused = false;
+    std::ranges::replace(mRuns, run, nullptr);
+    mRuns.push_back(run);
+}
+
+void Tweens::Step() {
+    // Those that are started meanwhile begin in the next step. Until the end nothing leaves the list.
+    for (size_t i = 0, count = mRuns.size(); i < count; i++) {
+        TweenRun* run = mRuns[i].get();
+        if (!run || !run->mRunning)
+            continue;
+        run->CountTime();
+        if (!run->Lives())
+            run->mRunning = false;
+        else if (!run->mPaused)
+            run->GoTo(run->mTime, false);
+    }
+    std::erase_if(mRuns, [](const auto& run) { return !run || !run->mRunning; });
+}
+
+std::vector<std::shared_ptr<TweenRun>> Tweens::Find(const std::function<bool(const TweenRun&)>& matches) const {
+    std::vector<std::shared_ptr<TweenRun>> found;
+    for (const auto& run : mRuns)
+        if (run && run->IsRunning() && matches(*run))
+            found.push_back(run);
+    return found;
+}
+
+void Tweens::SetTimeScale(int64_t group, float scale) {
+    for (const auto& run : mRuns)
+        if (run && run->mGroup == group)
+            run->CountTime();
+    mTimeScales[group] = scale;
+}
+
+// ---- Selections ----
+
+std::vector<std::shared_ptr<TweenRun>> TweenSelection::Runs() const {
+    if (mOne)
+        return {mOne};
+    return mMatches ? Current().Find(mMatches) : std::vector<std::shared_ptr<TweenRun>>();
+}
+
+void TweenSelection::Kill() {
+    for (const auto& run : Runs())
+        run->Kill();
+}
+void TweenSelection::Finish(bool withCallbacks) {
+    for (const auto& run : Runs())
+        run->Finish(withCallbacks);
+}
+void TweenSelection::Pause() {
+    for (const auto& run : Runs())
+        run->SetPaused(true);
+}
+void TweenSelection::Resume() {
+    for (const auto& run : Runs())
+        run->SetPaused(false);
+}
+void TweenSelection::Restart() {
+    for (const auto& run : Runs())
+        Current().Restart(run);
+}
+bool TweenSelection::Exists() const {
+    return std::ranges::any_of(Runs(), [](const auto& run) { return run->IsRunning(); });
+}
+bool TweenSelection::IsMoving() const {
+    return std::ranges::any_of(Runs(), [](const auto& run) { return run->IsRunning() && !run->IsPaused(); });
+}
+void TweenSelection::SetTimeScale(float scale) {
+    if (mWholeGroup >= 0)
+        return Current().SetTimeScale(mWholeGroup, scale);
+    for (const auto& run : Runs())
+        run->SetTimeScale(scale);
+}
+
+bool TweenTicket::IsRunning() const { return mOne && mOne->IsRunning(); }
+void TweenTicket::Change(TweenValue from, TweenValue to, float seconds) {
+    if (mOne)
+        mOne->Change(from, to, seconds);
+}
+
+// ---- What components start and reach ----
+
+TweenTicket Component::Play(const Tween& tween) {
+    TweenTicket ticket;
+    ticket.mOne = Current().Start(this, tween.Get());
+    return ticket;
+}
+
+TweenSelection Component::Tweens() const {
+    TweenSelection all;
+    all.mWholeGroup = GroupOf(this);
+    all.mMatches = [group = all.mWholeGroup](const TweenRun& run) { return run.Group() == group; };
+    return all;
+}
+
+TweenSelection Component::Tweens(const TweenId& id) const {
+    TweenSelection some;
+    some.mMatches = [group = GroupOf(this), id](const TweenRun& run) { return run.Group() == group && run.Has(id); };
+    return some;
+}
+
+TweenSelection Component::TweensOf(const Referable* target) const {
+    TweenSelection some;
+    some.mMatches = [target = Ref<const Referable>(target)](const TweenRun& run) { return target && run.Has(target); };
+    return some;
+}
+
+} // namespace Engine

@@ -9,7 +9,7 @@
 #include <chrono>
 #include <iostream>
 
-static const char* const cStartScene = "start.json";
+static const char* const cStartScene = "boot.json";
 
 static bool ShowInWindow(World& world) {
     if (!Screen::Current().Open("Hexmoor") || !world.LoadScene(cStartScene))

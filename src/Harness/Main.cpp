@@ -10,17 +10,15 @@
 
 #include <iostream>
 
-static const char* const cStartScene = "start.json";
-
 // True when all of it held.
-static bool PlayFile(World& world, const std::string& file, const std::string& picture) {
+static bool PlayFile(const std::string& file, const std::string& picture) {
     Play play;
     std::vector<std::string> problems;
     try {
         std::optional<std::string> text = ReadFile(file);
         if (!text)
             FailPlay("there is no such file");
-        world.LoadScene(cStartScene);
+        Assets::Current().AddFolder(std::filesystem::path(file).parent_path() / "content");
         play.RunText(*text);
     } catch (const std::exception& error) {
         problems.push_back(error.what());
@@ -52,5 +50,5 @@ int main(int count, char** arguments) {
         }
     }
     DataFolder::Current().MoveTo(scratch.path);
-    return PlayFile(world, play, picture) ? 0 : 1;
+    return PlayFile(play, picture) ? 0 : 1;
 }

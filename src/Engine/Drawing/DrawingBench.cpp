@@ -72,6 +72,7 @@ BENCH("frame_5000_sprites", "x SDL") {
     Graphics* graphics = Graphics::Open(nullptr, Screen::Current().Size());
     if (!graphics)
         return NAN;
+    Assets::Current().AddFolder("tests/gallery/content");
     std::vector<std::shared_ptr<Sprite>> sprites;
     for (const char* name : {"bar", "beam", "button", "crown", "lantern", "mask", "pedestal", "vase"})
         sprites.push_back(Assets::Current().Load<Sprite>(fmt::format("gallery/nightwatch/{}.svg", name), "a bench"));

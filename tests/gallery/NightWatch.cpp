@@ -1,4 +1,4 @@
-#include "App/Gallery/NightWatch.h"
+#include "NightWatch.h"
 
 #include <algorithm>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Gallery/Exhibit.h"
+#include "Exhibit.h"
 
 namespace Gallery {
 

@@ -1,4 +1,4 @@
-#include "App/Gallery/Exhibit.h"
+#include "Exhibit.h"
 
 namespace Gallery {
 

@@ -20,8 +20,11 @@ struct World::Incoming {
 World::World() : mIncoming(std::make_unique<Incoming>()) { sCurrent = this; }
 
 World::~World() {
-    while (!mRoots.empty())
-        mRoots.front()->Destroy();
+    // The scene goes first: its last hooks still call on what was kept across scenes.
+    while (!mRoots.empty()) {
+        auto ofScene = std::ranges::find(mRoots, false, &Object::mKept);
+        (ofScene == mRoots.end() ? mRoots.back() : *ofScene)->Destroy();
+    }
     FreeDestroyed();
     while (!mPartOrder.empty()) {
         std::erase_if(mParts, [&](const auto& part) { return part.second.get() == mPartOrder.back(); });

@@ -1,0 +1,34 @@
+#pragma once
+#include "App/Namespaces.h"
+#include "Engine/Data/Record.h"
+
+namespace Quarrow::App {
+
+// What a view keeps of its scene objects, by their ids.
+struct GameViewData {
+    std::map<std::string, std::shared_ptr<Record>> FIELD(objectsData); // null for an object that keeps nothing
+    // Collider on, click on, renderer on, audio on, alpha fade, object active.
+    std::map<std::string, std::vector<int>> FIELD(serializedObjData);
+};
+
+struct ChapterData {
+    int FIELD(chapterIndex);
+    int FIELD(sceneIndex);
+    std::string FIELD(focusedViewID);
+    std::vector<std::string> FIELD(completedMiniGames);
+    std::map<std::string, GameViewData> FIELD(viewData); // by the views' ids
+    // JSON texts of their own, which the inventory writes and reads.
+    std::string FIELD(invAllCollectedItems);
+    std::string FIELD(inventoryCollectedItems);
+    std::string FIELD(inventoryCraftingData);
+};
+
+// The chapter in play, as "state.qrd" holds it. The three maps are the flowcharts' own.
+struct SaveData {
+    std::map<std::string, int> FIELD(integerkvps);
+    std::map<std::string, float> FIELD(floatkvps);
+    std::map<std::string, std::string> FIELD(stringkvps);
+    ChapterData FIELD(currentChapterData);
+};
+
+} // namespace Quarrow::App

@@ -123,7 +123,7 @@ TEST_F(FlowTest, AStoryNeverWaitsForGood) {
     flowchart->ExecuteBlock("Caller");
     play.Find("Story/Callee")->SetActive(false);
     EXPECT_EQ(Notes(), "stopped back ") << "the called block ended with its object";
-    play.ExpectError("Failing on Story/Broken: a call on something that is destroyed");
+    play.ExpectError("Failing on Story/Broken: a call on something that was never set");
     play.ExpectError("there is no target");
     flowchart->ExecuteBlock("Broken");
     EXPECT_EQ(Notes(), "on ");

@@ -25,6 +25,10 @@ Preferences::Preferences() : mValues(std::make_unique<Json>(Json::object())) {
         if (mChanged && World::Current().UnscaledNow() >= mLastSave + 1)
             Save();
     });
+    World::Current().On(Phase::Leaving, [this] {
+        if (mChanged)
+            Save();
+    });
 }
 
 Preferences::~Preferences() {

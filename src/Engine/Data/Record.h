@@ -21,9 +21,11 @@ std::string WriteRecord(const void* record, const ValueType& type, TypeNames nam
 bool ReadRecord(void* record, const ValueType& type, std::string_view text);
 
 template <class T> std::string ToJson(const T& record, TypeNames names = TypeNames::None) {
+    static_assert(CanBeField<T>(), "This type can't be stored: docs/data.md lists those that can");
     return WriteRecord(&record, TypeOf<T>(), names);
 }
 template <class T> std::optional<T> FromJson(std::string_view text) {
+    static_assert(CanBeField<T>(), "This type can't be stored: docs/data.md lists those that can");
     T record{};
     return ReadRecord(&record, TypeOf<T>(), text) ? std::optional(std::move(record)) : std::nullopt;
 }

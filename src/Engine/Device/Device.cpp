@@ -66,6 +66,8 @@ void Device::SetClipboard(const std::string& text) {
 
 // ---- What it is ----
 
+std::string Device::AppVersion() const { return "1.0.0"; }
+
 int64_t Device::FreeStorage() const {
     std::filesystem::path folder = *DataFolder::Current().PathOf("device");
     while (!std::filesystem::exists(folder)) // before the first file is saved

@@ -23,9 +23,10 @@ public:
     virtual std::string Clipboard() const;
     virtual void SetClipboard(const std::string& text);
 
-    virtual int64_t FreeStorage() const;  // in bytes, where the player's files lie
-    virtual int Memory() const;           // in MB
-    virtual std::string Language() const; // "de"
+    virtual std::string AppVersion() const; // of the program that is installed: "1.0.0"
+    virtual int64_t FreeStorage() const;    // in bytes, where the player's files lie
+    virtual int Memory() const;             // in MB
+    virtual std::string Language() const;   // "de"
     virtual std::string Model() const;
     virtual std::string System() const; // "Linux 6.1"
     // Made once, and kept with the player's files.

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Core/Objects/Component.h"
 #include "Engine/Data/Record.h"
 #include "Engine/Web/Web.h"
 #include "Services/Playfab/Calls.h"
@@ -17,7 +18,8 @@ struct Error {
 
 // The one way to the hosted backend. A call is sent as its record and answered on the frame loop:
 //
-//     client.Send(GetUserData{.Keys = {"WLT"}}, [](const GetUserData::Result& result) { ... }, [](const Error& error) { ... });
+//     client.Send(this, GetUserData{.Keys = {"WLT"}}, [this](const GetUserData::Result& result) { ... }, [this](const Error&) {
+//     ... });
 //
 // A sign-in opens the session that the other calls need. When the settings have a "backend_title", calls go over the web to
 // "backend_host", else to a server inside the app.
@@ -27,6 +29,12 @@ public:
     using Failed = std::function<void(const Error&)>;
 
     bool IsLoggedIn() const { return !mTicket.empty(); }
+
+    // Neither callback is called once the owner is destroyed; the call itself goes through all the same.
+    template <class Call> void Send(Engine::Component* owner, Call call,
+                                    std::function<void(const typename Call::Result&)> done = {}, Failed failed = {}) {
+        Send(std::move(call), Owned(owner, std::move(done)), Owned(owner, std::move(failed)));
+    }
 
     template <class Call> void Send(Call call, std::function<void(const typename Call::Result&)> done = {}, Failed failed = {}) {
         if constexpr (requires { call.TitleId; })
@@ -54,6 +62,12 @@ private:
     };
     using Read = std::function<bool(const std::string& body)>; // false: that was no answer
 
+    template <class Callback> static Callback Owned(Engine::Ref<Engine::Component> owner, Callback callback) {
+        return [owner, callback = std::move(callback)](const auto& answer) {
+            if (owner && callback)
+                Engine::Guard(owner, [&] { callback(answer); });
+        };
+    }
     static std::string Title();
     void Send(const std::string& call, std::string body, Failed failed, Read read);
     static Error ErrorOf(const Engine::WebResponse& response);

@@ -3,6 +3,7 @@
 #include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Assets/Reader.h"
+#include "Engine/Core/Objects/References.h"
 #include "Engine/Core/Objects/World.h"
 
 #include <ranges>
@@ -16,7 +17,10 @@ static std::map<std::string, AssetType, std::less<>>& Types() {
 
 const AssetType& AssetType::Register(AssetType type) {
     std::string name = type.name;
-    return Types().insert_or_assign(name, std::move(type)).first->second;
+    auto [entry, isNew] = Types().emplace(name, std::move(type));
+    if (!isNew)
+        EndForTwoOfOneName(name);
+    return entry->second;
 }
 
 const AssetType* AssetType::Find(std::string_view name) {
@@ -130,6 +134,8 @@ std::shared_ptr<Asset> Assets::LoadData(const AssetType& type, const std::string
     Reader reader(address, asset->mUses);
     ReadFields(asset.get(), type.fields(), *json, reader);
     reader.Finish();
+    for (const std::string& field : UnsetFields(asset.get(), type.fields()))
+        LogError("{}: {}: it has to be set", address, field);
     return asset;
 }
 

@@ -86,6 +86,7 @@ private:
     std::vector<Source> mSources;
     Names mNames;
     std::map<std::pair<std::string, std::string>, std::weak_ptr<Asset>> mLoaded; // by type and path
+    std::vector<std::pair<std::string, std::string>> mLoading;                   // the same; each was asked for by the one before
 };
 
 } // namespace Engine

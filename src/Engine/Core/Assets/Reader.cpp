@@ -81,6 +81,9 @@ Component& Reader::AddComponent(const ComponentType& type) { return *Component::
 
 void Reader::ReadComponent(Component& component, const Json& json) {
     const FieldList& fields = component.Type().fields();
+    // A new one: the template's stays as it is.
+    component.mOrigin = std::make_shared<Component::Origin>(component.mOrigin ? *component.mOrigin : Component::Origin());
+    component.mOrigin->file = mFile;
     if (json.is_object()) {
         Json rest = json;
         if (auto enabled = rest.find("enabled"); enabled != rest.end()) {

@@ -1,6 +1,7 @@
 #include "Engine/Core/Objects/Component.h"
 
 #include "Engine/Base/Log.h"
+#include "Engine/Core/Objects/References.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Core/Time/Group.h"
 #include "Engine/Core/Time/Scheduler.h"
@@ -17,11 +18,17 @@ static std::map<std::string, ComponentType, std::less<>>& Types() {
     return types;
 }
 
+// Before main, so not through the log.
+void EndForTwoOfOneName(std::string_view name) {
+    fmt::print(stderr, "Two classes are called {}: give one of them another name or namespace\n", name);
+    std::_Exit(EXIT_FAILURE);
+}
+
 const ComponentType& ComponentType::Register(ComponentType type) {
     std::string name = type.name;
     auto [entry, isNew] = Types().emplace(name, std::move(type));
     if (!isNew)
-        LogError("Two component classes are called {}", name);
+        EndForTwoOfOneName(name);
     return entry->second;
 }
 
@@ -43,14 +50,32 @@ void* Component::SeenAs(const std::string& type) {
 }
 
 const Operation* ComponentType::FindOperation(std::string_view operation) const {
-    auto found = std::ranges::find(operations, operation, &Operation::name);
-    return found == operations.end() ? nullptr : &*found;
+    if (auto own = std::ranges::find(operations, operation, &Operation::name); own != operations.end())
+        return &*own;
+    // Which classes are its bases only an instance can tell.
+    const ComponentType* nearest = nullptr;
+    const Operation* found = nullptr;
+    std::unique_ptr<Component> sample = create();
+    for (const auto& [other, type] : Types()) {
+        auto offered = std::ranges::find(type.operations, operation, &Operation::name);
+        if (offered != type.operations.end() && sample->SeenAs(other) && (!nearest || type.create()->SeenAs(nearest->name)))
+            nearest = &type, found = &*offered;
+    }
+    return found;
 }
 
 void LogEscaped(const Component* component) {
     std::string who = component ? component->Who() : "A task";
     try {
         throw;
+    } catch (const DestroyedReference& error) {
+        if (component)
+            ForEachReference(const_cast<Component*>(component), component->Type().fields(),
+                             [&](AnyRef& reference, const std::string& field) {
+                                 if (&reference == error.mReference)
+                                     who += ": " + field;
+                             });
+        LogError("{}: {}", who, error.what());
     } catch (const std::exception& error) {
         LogError("{}: {}", who, error.what());
     } catch (...) {
@@ -74,6 +99,7 @@ Component* Component::CopyTo(Object& owner) const {
     Component* copy = Make(*mType, owner);
     for (const FieldInfo& field : mType->fields())
         field.type->copy(field.In(copy), field.In(this));
+    copy->mOrigin = mOrigin;
     copy->mEnabledSelf = mEnabledSelf;
     return copy;
 }
@@ -81,6 +107,10 @@ Component* Component::CopyTo(Object& owner) const {
 void Component::Create() {
     if (std::exchange(mCreated, true))
         return;
+    // Only now: a template may leave a field to whoever places it.
+    for (const std::string& field : UnsetFields(this, mType->fields()))
+        LogError("{}: {}: {}.{}: it has to be set", mOrigin ? mOrigin->file : "Added by code", mOwner->Path(), mType->name,
+                 field);
     Guard(this, [this] { Created(); });
 }
 

@@ -5,6 +5,7 @@
 namespace Engine {
 
 class Object;
+class Asset;
 class Component;
 class Tween;
 class TweenTicket;
@@ -15,7 +16,8 @@ struct TweenId;
 //
 //     COMPONENT(Lamp, Blink, StopBlinking)
 //
-// names the class and the operations that content may call.
+// names the class and the operations that content may call, besides those of its bases. A name that is registered twice ends
+// the program: the linker takes two classes of one name for the same.
 struct ComponentType {
     std::string name; // with its namespaces, "Gallery.Lamp"
     std::unique_ptr<Component> (*create)();
@@ -23,7 +25,7 @@ struct ComponentType {
     std::vector<Operation> operations;
     bool frame, lateFrame, fixedStep; // whether it has these hooks; the others cost nothing each frame
 
-    const Operation* FindOperation(std::string_view operation) const;
+    const Operation* FindOperation(std::string_view operation) const; // its own, or that of the nearest base
 
     static const ComponentType& Register(ComponentType type);
     using Cast = void* (*)(Component& component);
@@ -36,6 +38,8 @@ struct ComponentType {
         return *type;
     }
 };
+
+[[noreturn]] void EndForTwoOfOneName(std::string_view name);
 
 // A class attached to an object. Derive from it, override the hooks you need, and start everything that takes time
 // through it, so that it ends when it should.
@@ -128,6 +132,11 @@ private:
 
     Object* mOwner = nullptr;
     const ComponentType* mType = nullptr;
+    struct Origin {
+        std::string file;                         // the last that set its fields
+        std::vector<std::shared_ptr<Asset>> uses; // the assets that were named there
+    };
+    std::shared_ptr<Origin> mOrigin; // shared with its copies; none when code has added it
     bool mEnabledSelf = true;
     bool mCreated = false, mAwake = false, mEnabled = false, mStarted = false, mDying = false, mEnded = false;
     bool mObserves = false, mRuns = false; // has observers, has routines: what to clean up

@@ -43,11 +43,11 @@ FieldRecorder::FieldRecorder(const void* owner) : mOwner(owner), mOuter(std::exc
 FieldRecorder::~FieldRecorder() { sCurrent = mOuter; }
 
 void FieldRecorder::Report(const void* owner, const std::string& declaredBy, std::string_view name, const void* member,
-                           const ValueType& type) {
+                           const ValueType& type, bool required) {
     FieldRecorder& recorder = *sCurrent;
     if (owner != recorder.mOwner)
         return;
-    FieldInfo field{name, &type, static_cast<const char*>(member) - static_cast<const char*>(owner)};
+    FieldInfo field{name, &type, static_cast<const char*>(member) - static_cast<const char*>(owner), required};
     // Bases are constructed first, so each class that comes up is nearer to the type itself.
     if (std::exchange(recorder.mClass, &declaredBy) != &declaredBy)
         recorder.mOfClass = 0;
@@ -59,7 +59,7 @@ void FieldRecorder::Report(const void* owner, const std::string& declaredBy, std
 static const std::string cType = "$type", cValues = "$values";
 
 static void ReadValue(void* value, const ValueType& type, const Json& json, Reader& reader) {
-    if (!json.is_null() || !reader.IsStored()) // what was never set keeps its default
+    if (!json.is_null() || type.takesNull || !reader.IsStored()) // what was never set keeps its default
         type.read(value, json, reader);
 }
 
@@ -86,7 +86,7 @@ void WriteFields(const void* owner, std::string_view type, const FieldList& fiel
 void RelinkFields(void* owner, const FieldList& fields, const Relinker& relinker) {
     for (const FieldInfo& field : fields)
         if (field.type->relink)
-            field.type->relink(field.In(owner), relinker);
+            relinker.RelinkField(field, field.In(owner));
 }
 
 std::string TextOf(const void* value, const ValueType& type) {
@@ -167,6 +167,7 @@ template <class T> void PlainCodec<T>::Write(const T& value, Json& json) {
 template struct PlainCodec<bool>;
 template struct PlainCodec<int>;
 template struct PlainCodec<int64_t>;
+template struct PlainCodec<uint32_t>;
 template struct PlainCodec<uint8_t>;
 template struct PlainCodec<float>;
 template struct PlainCodec<double>;
@@ -176,38 +177,39 @@ template struct PlainCodec<Color>;
 
 // ---- Enums ----
 
-// The compiler spells the values out: "{Kind::Round, Kind::Square, (Kind)2, ...}". Unnamed ones are casts.
-static std::vector<std::string_view> ValueNames(std::string_view signature) {
-    std::vector<std::string_view> names;
-    size_t begin = signature.find_first_of("{<", signature.find("Values")), end = signature.find_last_of("}>");
+// The compiler spells the values out: "Values = <Kind::Round, Kind::Square, (Kind)2, ...>". Unnamed ones are casts.
+EnumNames::EnumNames(std::string_view signature, std::initializer_list<int> values) {
+    size_t begin = signature.find_first_of("{<", signature.find("Values = ")), end = signature.find_last_of("}>");
+    const int* value = values.begin();
     for (auto part : std::views::split(signature.substr(begin + 1, end - begin - 1), std::string_view(", "))) {
         std::string_view name(part.begin(), part.end());
-        size_t cast = name.rfind(')');
-        bool named = cast == std::string_view::npos || name[cast + 1] == ':';
-        names.push_back(named ? name.substr(name.rfind(':') + 1) : std::string_view());
+        name.remove_prefix(name.find_last_of(":)") + 1);
+        if (!std::isdigit(name.front()) && name.front() != '-' && NameOf(*value).empty())
+            mNames.emplace_back(*value, name);
+        if (++value == values.end())
+            break;
     }
-    return names;
 }
 
-int ReadEnum(int present, const Json& json, std::string_view signature, Reader& reader) {
-    if (json.is_number_integer())
-        return json;
-    std::vector<std::string_view> names = ValueNames(signature);
-    if (json.is_string())
-        for (size_t i = 0; i < names.size(); i++)
-            if (!names[i].empty() && names[i] == json.get<std::string>())
-                return static_cast<int>(i);
-    std::erase(names, "");
-    reader.Wrong(fmt::format("expected one of {}", fmt::join(names, ", ")));
+std::string_view EnumNames::NameOf(int value) const {
+    auto found = std::ranges::find(mNames, value, [](const auto& entry) { return entry.first; });
+    return found == mNames.end() ? "" : found->second;
+}
+
+int EnumNames::Read(int present, const Json& json, Reader& reader) const {
+    for (const auto& [value, name] : mNames)
+        if (json.is_string() ? json.get_ref<const std::string&>() == name : json == value)
+            return value;
+    if (reader.IsStored() && (json.is_string() || json.is_number())) // another version may know more
+        LogWarning("{}: the value is unknown", reader.Where());
+    else
+        reader.Wrong(fmt::format("expected one of {}", fmt::join(mNames | std::views::values, ", ")));
     return present;
 }
 
-void WriteEnum(int value, std::string_view signature, Json& json) {
-    std::vector<std::string_view> names = ValueNames(signature);
-    if (value >= 0 && value < static_cast<int>(names.size()) && !names[value].empty())
-        json = names[value];
-    else
-        json = value;
+void EnumNames::Write(int value, Json& json) const {
+    std::string_view name = NameOf(value);
+    json = name.empty() ? Json(value) : Json(name);
 }
 
 // ---- Lists and maps ----
@@ -217,6 +219,15 @@ template <class List> static List& ItemsOf(List& list) {
 }
 
 size_t ListSize(const Json& json, Reader&) { return ItemsOf(json).is_array() ? ItemsOf(json).size() : 1; }
+
+size_t ListSize(const Json& json, size_t atMost, Reader& reader) {
+    size_t size = ListSize(json, reader);
+    if (size > atMost && !reader.IsStored())
+        reader.Wrong(fmt::format("expected at most {} items", atMost));
+    return std::min(size, atMost);
+}
+
+bool ReadsNull(const Json& json, Reader&) { return json.is_null(); }
 
 void ReadItem(void* item, const ValueType& type, const Json& list, size_t index, Reader& reader) {
     Reader::In in(reader, fmt::format("[{}]", index));

@@ -4,9 +4,11 @@
 
 #include <nlohmann/json_fwd.hpp>
 
+#include <array>
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -20,8 +22,12 @@
 //     std::vector<int> FIELD(_Code, {1, 2, 3});
 //
 // It works in components, data assets and plain records, which may nest. The one declaration serves loading, copying
-// and saving alike.
-#define FIELD(name, ...) name = ::Engine::DeclareField(this, #name, &name __VA_OPT__(, ) __VA_ARGS__)
+// and saving alike. A type that can't be read and written doesn't compile as a field.
+#define FIELD(name, ...) name = ::Engine::DeclareField(this, #name, false, &name __VA_OPT__(, ) __VA_ARGS__)
+
+// A reference, or a list of them, that its owner can't do without: Ref<Object> REQUIRED(_Handle);
+// When it is unset or empty as the component is created, or the data asset loaded, the log names file, object and field.
+#define REQUIRED(name) name = ::Engine::DeclareField(this, #name, true, &name)
 
 #define ENGINE_JOIN_(a, b) a##b
 #define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
@@ -42,12 +48,14 @@ struct ValueType {
     std::shared_ptr<void> (*make)();
     // Turns references to things inside a copied tree into references to their copies. Null: holds none.
     void (*relink)(void* value, const class Relinker& relinker);
+    bool takesNull = false; // for the others, null in stored data means "never set"
 };
 
 struct FieldInfo {
     std::string_view name;
     const ValueType* type;
     std::ptrdiff_t offset;
+    bool required = false;
 
     void* In(void* owner) const { return static_cast<char*>(owner) + offset; }
     const void* In(const void* owner) const { return static_cast<const char*>(owner) + offset; }
@@ -63,6 +71,7 @@ template <class T> const std::string& TypeName() {
 }
 
 template <class T> const ValueType& TypeOf();
+template <class T> consteval bool CanBeField();
 
 // While one is alive, the fields that are being constructed at its address report to it. That is how the fields of a
 // type become known: from one trial construction.
@@ -72,7 +81,7 @@ public:
     explicit FieldRecorder(const void* owner);
     ~FieldRecorder();
     static void Report(const void* owner, const std::string& declaredBy, std::string_view name, const void* member,
-                       const ValueType& type);
+                       const ValueType& type, bool required);
     static inline FieldRecorder* sCurrent = nullptr;
     FieldList mFields;
 
@@ -83,12 +92,14 @@ private:
     FieldRecorder* mOuter;
 };
 
-template <class Owner, class T> T DeclareField(Owner* owner, const char* name, T* member, std::type_identity_t<T> value = {}) {
+template <class Owner, class T>
+T DeclareField(Owner* owner, const char* name, bool required, T* member, std::type_identity_t<T> value = {}) {
+    static_assert(CanBeField<T>(), "This type can't be a field: docs/data.md lists those that can");
     if (FieldRecorder::sCurrent) {
         const void* address = owner;
         if constexpr (std::is_base_of_v<Component, Owner>)
             address = static_cast<const Component*>(owner);
-        FieldRecorder::Report(address, TypeName<Owner>(), name, member, TypeOf<T>());
+        FieldRecorder::Report(address, TypeName<Owner>(), name, member, TypeOf<T>(), required);
     }
     return value;
 }
@@ -123,6 +134,7 @@ private:
 
 // Any class without a codec of its own is a record: its FIELDs, as a JSON object.
 template <class T> struct Codec {
+    static constexpr bool cIsRecord = true;
     static void Read(T& value, const Json& json, Reader& reader) { ReadFields(&value, FieldsOf<T>(), json, reader); }
     static void Write(const T& value, Json& json) { WriteFields(&value, TypeName<T>(), FieldsOf<T>(), json); }
     static void Relink(T& value, const Relinker& relinker) { RelinkFields(&value, FieldsOf<T>(), relinker); }
@@ -135,6 +147,7 @@ template <class T> struct PlainCodec {
 template <> struct Codec<bool> : PlainCodec<bool> {};
 template <> struct Codec<int> : PlainCodec<int> {};
 template <> struct Codec<int64_t> : PlainCodec<int64_t> {};
+template <> struct Codec<uint32_t> : PlainCodec<uint32_t> {};
 template <> struct Codec<uint8_t> : PlainCodec<uint8_t> {};
 template <> struct Codec<float> : PlainCodec<float> {};
 template <> struct Codec<double> : PlainCodec<double> {};
@@ -142,28 +155,45 @@ template <> struct Codec<std::string> : PlainCodec<std::string> {};
 template <> struct Codec<Vec2> : PlainCodec<Vec2> {};   // [x, y]
 template <> struct Codec<Color> : PlainCodec<Color> {}; // "#rrggbb", "#rrggbbaa" or [r, g, b, a]
 
-// Enums are written by name; numbers are taken too.
-int ReadEnum(int present, const Json& json, std::string_view names, Reader& reader);
-void WriteEnum(int value, std::string_view names, Json& json);
-template <class E, E... Values> std::string_view EnumNames(std::integer_sequence<int>) { return __PRETTY_FUNCTION__; }
-template <class E, int... I> std::string_view EnumSignature(std::integer_sequence<int, I...>) {
-    return EnumNames<E, static_cast<E>(I)...>(std::integer_sequence<int>());
-}
+// Enums are written by name; the numbers of named values are taken too. Values from -8 to 127 are found by themselves. An
+// enum with others lists those, outside of any namespace:
+//
+//     template <> struct Engine::Codec<Coin> : Engine::EnumCodec<Coin, Coin::Thousand, Coin::Million> {};
+struct EnumNames {
+    EnumNames(std::string_view signature, std::initializer_list<int> values);
+    int Read(int present, const Json& json, Reader& reader) const;
+    void Write(int value, Json& json) const;
+    std::string_view NameOf(int value) const;
+
+private:
+    std::vector<std::pair<int, std::string_view>> mNames;
+};
+template <class E, E... Values> EnumNames SpellValues() { return {__PRETTY_FUNCTION__, {static_cast<int>(Values)...}}; }
+template <class E, E... Others> struct EnumCodec {
+    static const EnumNames& Names() {
+        static const EnumNames names = []<int... I>(std::integer_sequence<int, I...>) {
+            return SpellValues<E, static_cast<E>(I - 8)..., Others...>();
+        }
+        (std::make_integer_sequence<int, 136>());
+        return names;
+    }
+    static void Read(E& value, const Json& json, Reader& reader) {
+        value = static_cast<E>(Names().Read(static_cast<int>(value), json, reader));
+    }
+    static void Write(const E& value, Json& json) { Names().Write(static_cast<int>(value), json); }
+};
 template <class E>
 requires std::is_enum_v<E>
-struct Codec<E> {
-    static std::string_view Names() { return EnumSignature<E>(std::make_integer_sequence<int, 64>()); }
-    static void Read(E& value, const Json& json, Reader& reader) {
-        value = static_cast<E>(ReadEnum(static_cast<int>(value), json, Names(), reader));
-    }
-    static void Write(const E& value, Json& json) { WriteEnum(static_cast<int>(value), Names(), json); }
+struct Codec<E> : EnumCodec<E> {
 };
+template <class E> std::string EnumName(E value) { return std::string(Codec<E>::Names().NameOf(static_cast<int>(value))); }
 
 // Lists.
 size_t ListSize(const Json& json, Reader& reader); // a value that is no list counts as a list of one
 void ReadItem(void* item, const ValueType& type, const Json& list, size_t index, Reader& reader);
 void AddItem(const void* item, const ValueType& type, Json& list);
 template <class T> struct Codec<std::vector<T>> {
+    using Item = T;
     static void Read(std::vector<T>& value, const Json& json, Reader& reader) {
         value.clear();
         value.resize(ListSize(json, reader));
@@ -190,11 +220,54 @@ template <class T> struct Codec<std::vector<T>> {
     }
 };
 
+// Lists of a fixed length. Items that aren't written stay as they are; too many are a mistake.
+size_t ListSize(const Json& json, size_t atMost, Reader& reader);
+template <class T, size_t N> struct Codec<std::array<T, N>> {
+    using Item = T;
+    static void Read(std::array<T, N>& value, const Json& json, Reader& reader) {
+        for (size_t i = 0, size = ListSize(json, N, reader); i < size; i++)
+            ReadItem(&value[i], TypeOf<T>(), json, i, reader);
+    }
+    static void Write(const std::array<T, N>& value, Json& json) {
+        AddItem(nullptr, TypeOf<T>(), json);
+        for (const T& item : value)
+            AddItem(&item, TypeOf<T>(), json);
+    }
+    static void Relink(std::array<T, N>& value, const Relinker& relinker) {
+        if (auto relink = TypeOf<T>().relink)
+            for (T& item : value)
+                relink(&item, relinker);
+    }
+};
+
+// A value or null.
+bool ReadsNull(const Json& json, Reader& reader);
+template <class T> struct Codec<std::optional<T>> {
+    using Item = T;
+    static constexpr bool cTakesNull = true;
+    static void Read(std::optional<T>& value, const Json& json, Reader& reader) {
+        if (ReadsNull(json, reader))
+            value.reset();
+        else
+            Codec<T>::Read(value ? *value : *(value = T()), json, reader);
+    }
+    static void Write(const std::optional<T>& value, Json& json) {
+        if (value)
+            Codec<T>::Write(*value, json);
+    }
+    static void Relink(std::optional<T>& value, const Relinker& relinker) {
+        if (auto relink = TypeOf<T>().relink; relink && value)
+            relink(&*value, relinker);
+    }
+};
+
 // Maps, written as an object when the key is text, else as a list of [key, value].
 void ReadEntries(const Json& json, Reader& reader, const ValueType& type,
                  const std::function<void*(const Json& key, Reader&)>& add);
 void AddEntry(const void* key, const ValueType& keyType, const void* value, const ValueType& type, Json& json);
 template <class K, class V> struct Codec<std::map<K, V>> {
+    using Item = V;
+    using Key = K;
     static void Read(std::map<K, V>& value, const Json& json, Reader& reader) {
         value.clear();
         ReadEntries(json, reader, TypeOf<V>(), [&](const Json& key, Reader& keyReader) -> void* {
@@ -236,9 +309,25 @@ template <class T> const ValueType& TypeOf() {
         t.make = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
         if constexpr (requires(T & value, const Relinker& relinker) { Codec<T>::Relink(value, relinker); })
             t.relink = [](void* value, const Relinker& relinker) { Codec<T>::Relink(*static_cast<T*>(value), relinker); };
+        t.takesNull = requires { Codec<T>::cTakesNull; };
         return t;
     }();
     return type;
+}
+
+template <class T> consteval bool CanBeField() {
+    if constexpr (requires { typename Codec<T>::Key; }) {
+        return CanBeField<typename Codec<T>::Key>() && CanBeField<typename Codec<T>::Item>();
+    } else if constexpr (requires { typename Codec<T>::Item; }) {
+        return CanBeField<typename Codec<T>::Item>();
+    } else if constexpr (requires { Codec<T>::cIsRecord; }) {
+        // Declaring a field is work for run time, so what the compiler can construct by itself has none.
+        constexpr bool hasNoFields = requires { typename std::bool_constant<(void(T()), true)>; };
+        constexpr bool isOfLibrary = std::string_view(__PRETTY_FUNCTION__).find("T = std::") != std::string_view::npos;
+        return std::is_class_v<T> && !isOfLibrary && (std::is_empty_v<T> || !hasNoFields);
+    } else {
+        return true;
+    }
 }
 
 } // namespace Engine

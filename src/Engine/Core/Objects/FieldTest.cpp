@@ -1,8 +1,16 @@
+#include "Engine/Core/Time/WallClock.h"
 #include "Harness/EngineTest.h"
+
+#include <set>
 
 namespace {
 
 enum class Shape { Round, Square };
+enum class Coin { None = -1, Hundred = 100, Thousand = 1000 };
+
+} // namespace
+template <> struct Engine::Codec<Coin> : Engine::EnumCodec<Coin, Coin::Thousand> {};
+namespace {
 
 struct Slot {
     int FIELD(_Index, 1);
@@ -24,8 +32,21 @@ public:
     std::map<std::string, float> FIELD(_Prices);
     std::map<Shape, int> FIELD(_Shapes);
     Ref<Shelf> FIELD(_Next);
+    std::vector<Coin> FIELD(_Coins);
+    std::array<int, 3> FIELD(_Three, {7, 8, 9});
+    std::optional<int> FIELD(_Limit, 5);
+    uint32_t FIELD(_Wait, 6);
+    TimeSpan FIELD(_Span);
 };
 COMPONENT(Shelf)
+
+struct WithoutFields {
+    int count = 1;
+    std::string name;
+};
+template <class... T> constexpr bool cAllRefused = (!CanBeField<T>() && ...);
+static_assert(cAllRefused<short, char, uint64_t, Object*, std::set<int>, std::pair<int, int>, std::chrono::seconds, WithoutFields,
+                          std::vector<short>, std::map<short, int>, std::optional<std::set<int>>, std::array<Box, 2>>);
 
 using FieldTest = EngineTest;
 
@@ -49,6 +70,13 @@ TEST_F(FieldTest, ContentSetsFieldsByName) {
         {"_Prices", R"({"tea": 1.5})", R"({"tea":1.5})"},
         {"_Shapes", R"([["Square", 2]])", R"([["Square",2]])"},
         {"_Next", R"("Other")", "Other"},
+        {"_Coins", R"(["None", "Hundred", "Thousand", -1, 1000])", R"(["None","Hundred","Thousand","None","Thousand"])"},
+        {"_Three", "[1, 2]", "[1,2,9]"},
+        {"_Limit", "null", "null"},
+        {"_Limit", "2", "2"},
+        {"_Wait", "4000000000", "4000000000"},
+        {"_Span", R"("08:00:00")", "08:00:00"},
+        {"_Span", R"("-2.03:04:05.0670000")", "-2.03:04:05.067"},
     };
     for (const Case& item : cases) {
         Scene(R"({"objects": [{"name": "Shelf", "Shelf": {")" + std::string(item.field) + "\": " + item.json +
@@ -71,6 +99,10 @@ TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
         {"_Size", "[1]", "Shelf._Size: expected [x, y]", "[1.0,2.0]"},
         {"_Tint", "\"reddish\"", "Shelf._Tint: expected a colour", "[1.0,0.0,0.0,1.0]"},
         {"_Shape", "\"Oval\"", "Shelf._Shape: expected one of Round, Square", "Square"},
+        {"_Shape", "40", "Shelf._Shape: expected one of Round, Square", "Square"},
+        {"_Three", "[1, 2, 3, 4]", "Shelf._Three: expected at most 3 items", "[1,2,3]"},
+        {"_Wait", "-1", "Shelf._Wait: expected a whole number", "6"},
+        {"_Span", R"("08:61:00")", "Shelf._Span: expected a time span", "00:00:00"},
         {"_Code", R"([4, "x", 6])", "Shelf._Code[1]: expected a whole number", "[4,0,6]"},
         {"_Slot", R"({"_Index": null})", "Shelf._Slot._Index: expected a whole number", R"({"_Index":1,"_Coins":[]})"},
         {"_Slot", R"({"_Colour": 1})", "Shelf._Slot._Colour: there is no such field", R"({"_Index":1,"_Coins":[]})"},
@@ -87,6 +119,42 @@ TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
         EXPECT_EQ(play.FieldText("Shelf", item.field), item.read) << item.field << ": " << item.json;
         EXPECT_TRUE(world.Find("Other"));
     }
+}
+
+struct Hook {
+    Ref<Object> REQUIRED(_Coat);
+    Ref<Object> FIELD(_Hat);
+};
+
+class Wardrobe : public Component {
+public:
+    Ref<Object> REQUIRED(_Door);
+    std::vector<Ref<Object>> REQUIRED(_Drawers);
+    std::vector<Hook> FIELD(_Hooks);
+    Ref<Shelf> FIELD(_Shelf);
+
+    void Started() override { _Shelf->_Count++; }
+};
+COMPONENT(Wardrobe)
+
+TEST_F(FieldTest, AnUnsetReferenceIsNamed) {
+    File("wardrobe.json", R"({"Wardrobe": {"_Hooks": [{"_Coat": "."}]}})");
+    for (const char* error : {"scene.json: B: Wardrobe._Door: it has to be set", "scene.json: B: Wardrobe._Drawers: it has",
+                              "scene.json: B: Wardrobe._Hooks._Coat: it has", "wardrobe.json: C: Wardrobe._Door: it has",
+                              "wardrobe.json: C: Wardrobe._Drawers: it has"})
+        play.ExpectError(error);
+    Scene(R"({"objects": [
+        {"name": "A", "template": "wardrobe.json", "Wardrobe": {"_Door": ".", "_Drawers": ["."]}},
+        {"name": "B", "Wardrobe": {"_Drawers": [".", null], "_Hooks": [{"_Hat": "."}], "_Shelf": "C"}},
+        {"name": "C", "template": "wardrobe.json", "Shelf": {}}]})");
+    play.Find("C")->Destroy();
+    play.ExpectError("Wardrobe on A: _Shelf: a call on something that was never set: Shelf");
+    play.ExpectError("Wardrobe on B: _Shelf: a call on something that is destroyed: Shelf");
+    play.Frame();
+}
+
+TEST(ComponentTypeDeathTest, TwoClassesOfOneNameEndTheProgram) {
+    EXPECT_DEATH(ComponentType::Register(DescribeComponent<Shelf>({})), "Two classes are called Shelf");
 }
 
 class IBell {

@@ -174,7 +174,7 @@ TEST_F(LifeTest, ReferencesToTheDestroyedReadAsNone) {
     Object::Create("Other"); // may lie where B lay
     EXPECT_FALSE(a->_Friend);
     // An error that escapes a hook ends only that.
-    play.ExpectError("Diarist on A: a call on something that is destroyed");
+    play.ExpectError("Diarist on A: _Friend: a call on something that is destroyed");
     On("A.frame", [](Diarist& diarist) { diarist._Friend->SetActive(true); });
     Diarist::Said();
     play.Frame(0.02);

@@ -23,7 +23,22 @@ public:
 };
 COMPONENT(Door, Open, SetState, SetMood, Hear)
 
+class Gate : public Door {
+public:
+    void SetState(int) { sSaid += "gate "; }
+};
+COMPONENT(Gate, SetState)
+
+class Portal : public Gate {};
+COMPONENT(Portal)
+
 using OperationTest = EngineTest;
+
+TEST_F(OperationTest, AClassOffersTheOperationsOfItsBasesTheNearestFirst) {
+    Scene(R"json({"name": "Way", "Portal": {"_OnOpened": ["-> SetMood(Angry)", "-> SetState(1)"]}})json");
+    At<Portal>("Way")->Open();
+    EXPECT_EQ(Door::Said(), "Way opens angry gate ");
+}
 
 TEST_F(OperationTest, ContentWiresEventsToNamedOperations) {
     Scene(R"json({"name": "House", "children": [

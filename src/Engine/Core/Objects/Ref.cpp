@@ -1,5 +1,7 @@
 #include "Engine/Core/Objects/Ref.h"
 
+#include "Engine/Core/Objects/Field.h"
+
 namespace Engine {
 
 static std::vector<uint32_t>& FreeSlots() {
@@ -25,5 +27,12 @@ void Referable::Forget() {
     sSlots[mSlot].generation++;
     FreeSlots().push_back(mSlot);
 }
+
+DestroyedReference::DestroyedReference(const AnyRef& reference, const char* signature)
+    : std::runtime_error(std::string("a call on something") +
+                         (reference.WasSet() ? " that is destroyed: " : " that was never set: ") + TypeNameIn(signature)),
+      mReference(&reference) {}
+
+void AnyRef::Fail(const char* signature) const { throw DestroyedReference(*this, signature); }
 
 } // namespace Engine

@@ -28,9 +28,13 @@ private:
     uint32_t mSlot, mGeneration;
 };
 
+class AnyRef;
+
 class DestroyedReference : public std::runtime_error {
 public:
     DestroyedReference() : std::runtime_error("a call on something that is destroyed or was never set") {}
+    DestroyedReference(const AnyRef& reference, const char* signature);
+    const void* mReference = nullptr; // only to be compared: tells which field it was
 };
 
 // A reference whatever it refers to.
@@ -43,11 +47,15 @@ public:
         return mTarget && Referable::sSlots[mSlot].generation == mGeneration ? Referable::sSlots[mSlot].target : nullptr;
     }
     void* Target() const { return mTarget && Referable::sSlots[mSlot].generation == mGeneration ? mTarget : nullptr; }
+    bool WasSet() const { return mTarget; } // destroyed since or not
     void Set(void* target, const Referable* life) {
         mTarget = life ? target : nullptr;
         mSlot = life ? life->mSlot : 0;
         mGeneration = life ? life->mGeneration : 0;
     }
+
+protected:
+    [[noreturn]] void Fail(const char* signature) const;
 
 private:
     void* mTarget = nullptr;
@@ -72,7 +80,7 @@ public:
     T* operator->() const {
         T* target = Get();
         if (!target)
-            throw DestroyedReference();
+            Fail(__PRETTY_FUNCTION__);
         return target;
     }
     T& operator*() const { return *operator->(); }

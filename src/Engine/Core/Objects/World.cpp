@@ -143,6 +143,8 @@ void World::SetFocus(bool focused) {
     for (const Ref<Component>& component : FindComponents<Component>())
         if (component && component->mEnabled)
             Guard(component, [&] { component->AppFocus(focused); });
+    if (!focused)
+        Run(Phase::Leaving);
 }
 
 void World::Quit() {
@@ -151,6 +153,7 @@ void World::Quit() {
     for (const Ref<Component>& component : FindComponents<Component>())
         if (component && component->mEnabled)
             Guard(component, [&] { component->AppQuitting(); });
+    Run(Phase::Leaving);
 }
 
 // ---- The scene ----

@@ -14,7 +14,8 @@ namespace Engine {
 // The places in a frame where the parts of the engine do their work, in this order. Between them run the components'
 // hooks: Started before Input and before Animation, FixedStep before Overlaps, Frame before Animation, LateFrame before
 // Drawing. SceneChange is no part of each frame: it comes between the end of one scene and the beginning of the next.
-enum class Phase { Arrivals, Input, Overlaps, Animation, Drawing, SceneChange };
+// Nor is Leaving: it comes after the hooks when the app loses focus or quits, and may be the last that the app does.
+enum class Phase { Arrivals, Input, Overlaps, Animation, Drawing, SceneChange, Leaving };
 
 // All that lives while the app runs: the scene, the clock and the parts of the engine. Tests make one of their own and
 // drive its clock.
@@ -81,11 +82,12 @@ private:
     void FreeDestroyed();
 
     std::string mSceneName;
+    std::weak_ptr<Asset> mSceneFile;
     std::vector<Object*> mRoots;
     std::vector<std::unique_ptr<Object>> mDestroyedObjects;
     std::vector<std::unique_ptr<Component>> mDestroyedComponents;
     std::vector<Ref<Component>> mToStart, mFrame, mLateFrame, mFixedStep;
-    std::deque<std::function<void()>> mWork[6]; // work that runs may add more
+    std::deque<std::function<void()>> mWork[7]; // work that runs may add more
     std::unordered_map<std::type_index, std::unique_ptr<AnyPart>> mParts;
     std::vector<AnyPart*> mPartOrder;
     struct Incoming;

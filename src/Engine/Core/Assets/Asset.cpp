@@ -2,10 +2,12 @@
 
 #include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
+#include "Engine/Core/Assets/Expansion.h"
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Core/Objects/References.h"
 #include "Engine/Core/Objects/World.h"
 
+#include <algorithm>
 #include <ranges>
 
 namespace Engine {
@@ -32,8 +34,30 @@ Assets& Assets::Current() { return World::Current().Part<Assets>(); }
 
 // ---- Files ----
 
+static std::optional<Json> ParseJson(const std::string& text, const std::string& address) {
+    try {
+        return Json::parse(text, nullptr, true, true);
+    } catch (const Json::exception& error) {
+        LogError("{}: {}", address, error.what());
+        return {};
+    }
+}
+
+// A file in which a folder tells about itself. It needn't be there.
+template <class T> static T ReadFromFolder(const std::filesystem::path& folder, const std::string& file) {
+    T value;
+    std::optional<std::string> text = ReadFile(folder / file);
+    if (std::optional<Json> json = text ? ParseJson(*text, file) : std::nullopt) {
+        std::vector<std::shared_ptr<Asset>> uses;
+        Reader reader(file, uses);
+        Codec<T>::Read(value, *json, reader);
+    }
+    return value;
+}
+
 void Assets::AddFolder(std::filesystem::path folder) {
     AddNames(ReadNames(folder));
+    std::ranges::copy(ReadFromFolder<std::vector<std::string>>(folder, "namespaces.json"), std::back_inserter(mNamespaces));
     AddSource([folder = std::move(folder)](const std::string& path) -> std::optional<std::filesystem::path> {
         std::filesystem::path file = folder / path;
         std::error_code error;
@@ -63,15 +87,6 @@ std::optional<std::string> Assets::ReadFile(const std::string& address, const st
     return text;
 }
 
-static std::optional<Json> ParseJson(const std::string& text, const std::string& address) {
-    try {
-        return Json::parse(text, nullptr, true, true);
-    } catch (const Json::exception& error) {
-        LogError("{}: {}", address, error.what());
-        return {};
-    }
-}
-
 std::optional<Json> Assets::ReadJson(const std::string& address, const std::string& askedBy) const {
     std::optional<std::string> text = ReadFile(address, askedBy);
     return text ? ParseJson(*text, address) : std::nullopt;
@@ -79,17 +94,7 @@ std::optional<Json> Assets::ReadJson(const std::string& address, const std::stri
 
 // ---- Names ----
 
-Assets::Names Assets::ReadNames(const std::filesystem::path& folder) {
-    static const std::string cFile = "names.json";
-    Names names;
-    std::optional<std::string> text = Engine::ReadFile(folder / cFile);
-    if (std::optional<Json> json = text ? ParseJson(*text, cFile) : std::nullopt) {
-        std::vector<std::shared_ptr<Asset>> uses;
-        Reader reader(cFile, uses);
-        Codec<Names>::Read(names, *json, reader);
-    }
-    return names;
-}
+Assets::Names Assets::ReadNames(const std::filesystem::path& folder) { return ReadFromFolder<Names>(folder, "names.json"); }
 
 void Assets::AddNames(const Names& names) {
     for (const auto& [name, keys] : names)
@@ -132,7 +137,7 @@ std::shared_ptr<Asset> Assets::LoadData(const AssetType& type, const std::string
         return nullptr;
     std::shared_ptr<DataAsset> asset = type.makeData();
     Reader reader(address, asset->mUses);
-    ReadFields(asset.get(), type.fields(), *json, reader);
+    ReadFields(asset.get(), type.fields(), Expand(*json, Json::object(), reader), reader);
     reader.Finish();
     for (const std::string& field : UnsetFields(asset.get(), type.fields()))
         LogError("{}: {}: it has to be set", address, field);

@@ -74,6 +74,9 @@ public:
     void AddNames(const Names& names);
     const std::vector<std::string>* Named(const std::string& name) const;
 
+    // namespaces.json, a list in each folder: those that no content file has to name.
+    const std::vector<std::string>& Namespaces() const { return mNamespaces; }
+
     std::shared_ptr<Asset> Load(const std::string& type, const std::string& address, const std::string& askedBy);
     template <class T> std::shared_ptr<T> Load(const std::string& address, const std::string& askedBy) {
         return std::dynamic_pointer_cast<T>(Load(TypeName<T>(), address, askedBy));
@@ -85,6 +88,7 @@ private:
 
     std::vector<Source> mSources;
     Names mNames;
+    std::vector<std::string> mNamespaces;
     std::map<std::pair<std::string, std::string>, std::weak_ptr<Asset>> mLoaded; // by type and path
     std::vector<std::pair<std::string, std::string>> mLoading;                   // the same; each was asked for by the one before
 };

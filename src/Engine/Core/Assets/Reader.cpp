@@ -6,7 +6,7 @@
 namespace Engine {
 
 std::string Reader::Where() const {
-    std::string where = mFile;
+    std::string where = mScope->file;
     if (mObject)
         where += ": " + mObject->Path();
     if (!mField.empty())
@@ -19,27 +19,61 @@ void Reader::Wrong(std::string_view what) const {
     LogError("{}: {}", Where(), what);
 }
 
-void Reader::Later(std::function<void()> look) {
-    mLater.push_back([this, look = std::move(look), object = mObject, field = mField] {
-        mObject = object;
-        mField = field;
-        look();
-    });
-}
+void Reader::Later(std::function<void()> look) { mLater.push_back({std::move(look), mScope, mObject, mField}); }
 
 void Reader::Finish() {
-    for (size_t i = 0; i < mLater.size(); i++) // a look-up may ask for another
-        std::exchange(mLater[i], nullptr)();
+    for (size_t i = 0; i < mLater.size(); i++) { // a look-up may ask for another
+        Pending pending = std::exchange(mLater[i], {});
+        mScope = pending.scope;
+        mObject = pending.object;
+        mField = pending.field;
+        if (pending.look)
+            pending.look();
+    }
     mLater.clear();
+    mScope = &mScopes.front();
     mObject = nullptr;
     mField.clear();
 }
 
-Ref<Object> Reader::FindObject(std::string_view path) const {
+void Reader::Replace() {
+    if (!mChanging)
+        return;
+    for (Pending& pending : mLater)
+        if (pending.object == mObject && pending.field.starts_with(mField) &&
+            std::string_view(".[\0", 3).find(pending.field[mField.size()]) != std::string_view::npos)
+            pending.look = nullptr;
+}
+
+const Json* Reader::ReadFile(const std::string& address) {
+    auto [file, isNew] = mFiles.try_emplace(address);
+    if (isNew)
+        file->second = Assets::Current().ReadJson(address, Where());
+    return file->second ? &*file->second : nullptr;
+}
+
+Ref<Object> Reader::Scope::Find(std::string_view path) const {
     if (path.starts_with('#')) {
-        auto id = mIds.find(path.substr(1));
-        return id == mIds.end() ? nullptr : id->second;
+        auto id = ids.find(path.substr(1));
+        return id == ids.end() ? nullptr : id->second;
     }
+    if (roots.size() != 1)
+        return Object::Find(roots, path);
+    if (Ref<Object> found = roots.front()->Child(path))
+        return found;
+    if (path == rootName)
+        return roots.front();
+    return path.starts_with(rootName + "/") ? roots.front()->Child(path.substr(rootName.size() + 1)) : nullptr;
+}
+
+Reader::Template* Reader::FindTemplate(std::string_view name) const {
+    for (Scope* scope = mScope; scope; scope = scope->outer)
+        if (auto found = scope->templates.find(name); found != scope->templates.end())
+            return &found->second;
+    return nullptr;
+}
+
+Ref<Object> Reader::FindObject(std::string_view path) {
     if (path.starts_with('.')) {
         Ref<Object> object = mObject;
         while (object && path.starts_with('.')) {
@@ -50,10 +84,11 @@ Ref<Object> Reader::FindObject(std::string_view path) const {
         }
         return !object || path.empty() ? object : object->Child(path);
     }
-    if (mRoots.size() == 1)
-        if (Ref<Object> found = mRoots.front()->Child(path))
+    for (const Scope* scope = mScope; scope; scope = scope->outer)
+        if (Ref<Object> found = scope->Find(path))
             return found;
-    return Object::Find(mRoots, path);
+    Template* named = FindTemplate(path.substr(path.starts_with('#')));
+    return named ? mScene->OriginalOf(*named, *this) : nullptr;
 }
 
 static std::vector<std::string>& CommonNamespaces() {
@@ -69,11 +104,11 @@ bool Reader::AddCommonNamespace(std::string name) {
 const ComponentType* Reader::FindComponentType(std::string_view name) const {
     if (const ComponentType* type = ComponentType::Find(name))
         return type;
-    std::vector<std::string> spaces = mNamespaces;
-    spaces.insert(spaces.end(), CommonNamespaces().begin(), CommonNamespaces().end());
-    for (const std::string& space : spaces)
-        if (const ComponentType* type = ComponentType::Find(space + "." + std::string(name)))
-            return type;
+    for (const auto* spaces :
+         {&std::as_const(mScope->namespaces), &std::as_const(CommonNamespaces()), &Assets::Current().Namespaces()})
+        for (const std::string& space : *spaces)
+            if (const ComponentType* type = ComponentType::Find(space + "." + std::string(name)))
+                return type;
     return nullptr;
 }
 
@@ -83,7 +118,7 @@ void Reader::ReadComponent(Component& component, const Json& json) {
     const FieldList& fields = component.Type().fields();
     // A new one: the template's stays as it is.
     component.mOrigin = std::make_shared<Component::Origin>(component.mOrigin ? *component.mOrigin : Component::Origin());
-    component.mOrigin->file = mFile;
+    component.mOrigin->file = mScope->file;
     if (json.is_object()) {
         Json rest = json;
         if (auto enabled = rest.find("enabled"); enabled != rest.end()) {
@@ -95,6 +130,7 @@ void Reader::ReadComponent(Component& component, const Json& json) {
         Wrong("it has no fields to set: write {}");
     } else {
         In first(*this, fields.front().name);
+        Replace();
         fields.front().type->read(fields.front().In(&component), json, *this);
     }
 }

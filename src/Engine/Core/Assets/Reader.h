@@ -5,6 +5,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <string>
@@ -12,12 +13,15 @@
 
 namespace Engine {
 
+class SceneFile;
+
 // Reads one content file into objects and fields. What is wrong in it is logged with file, object and field, and the
 // rest is read all the same.
 class Reader {
 public:
     // Assets that the file refers to are kept in "uses", which belongs to whoever owns what is read.
-    Reader(std::string file, std::vector<std::shared_ptr<Asset>>& uses) : mFile(std::move(file)), mUses(uses) {}
+    Reader(std::string file, std::vector<std::shared_ptr<Asset>>& uses) : mUses(uses) { mScope->file = std::move(file); }
+    Reader(const Reader&) = delete;
     virtual ~Reader() = default;
 
     virtual void Wrong(std::string_view what) const;
@@ -29,10 +33,12 @@ public:
     // References can point to objects that are written further down: they are looked up when the whole file is read.
     void Later(std::function<void()> look);
     void Finish();
+    // The field that is being read is written anew: what its template wanted looked up for it has no place any more.
+    void Replace();
 
     // "Board/Slot2" from the file's own root, "./Glow" and "../Lid" from the object that is being read, "." for itself,
-    // "#lamp" by id.
-    Ref<Object> FindObject(std::string_view path) const;
+    // "#lamp" by id. What isn't found in a template is looked for where it is placed. Last come the names of templates.
+    Ref<Object> FindObject(std::string_view path);
     // By full name, by name within the file's namespaces, or within those that every file knows: the engine's own first.
     const ComponentType* FindComponentType(std::string_view name) const;
     static bool AddCommonNamespace(std::string name);
@@ -40,6 +46,7 @@ public:
     // Sets the fields that are written: { "field": value, ... }, or a plain value for the first field.
     void ReadComponent(Component& component, const Json& json);
     std::shared_ptr<Asset> Use(const std::string& type, const Json& json);
+    const Json* ReadFile(const std::string& address); // each only once; null, and logged, when it can't be read
     void Keep(std::shared_ptr<Asset> asset) { mUses.push_back(std::move(asset)); }
 
     // Names the place that is being read while it lives.
@@ -73,14 +80,44 @@ public:
 
 private:
     friend class SceneFile;
-    std::string mFile, mField;
+    struct Scope;
+    struct Template {
+        const Json* json;
+        Scope* writtenIn;
+        Object* original = nullptr; // made when a field first refers to it
+    };
+    // The file itself, or one copy of a template: where names are looked up.
+    struct Scope {
+        Scope* outer = nullptr;
+        const Json* source = nullptr;
+        std::string file, rootName; // as the template calls its root, whatever the copy does
+        Json values = Json::object();
+        std::vector<Object*> roots; // a single one is left out of paths
+        std::map<std::string, Object*, std::less<>> ids;
+        std::map<std::string, Template, std::less<>> templates;
+        std::vector<std::string> namespaces;
+
+        Ref<Object> Find(std::string_view path) const;
+    };
+    struct Pending {
+        std::function<void()> look;
+        Scope* scope;
+        Object* object;
+        std::string field;
+    };
+    Template* FindTemplate(std::string_view name) const;
+
+    std::string mField;
     mutable int mMistakes = 0;
     std::vector<std::shared_ptr<Asset>>& mUses;
     Object* mObject = nullptr;
-    std::vector<Object*> mRoots; // of the file; a single one is left out of paths
-    std::map<std::string, Object*, std::less<>> mIds;
-    std::vector<std::string> mNamespaces;
-    std::vector<std::function<void()>> mLater;
+    std::deque<Scope> mScopes{1};
+    Scope* mScope = &mScopes.front();
+    SceneFile* mScene = nullptr;
+    bool mChanging = false;                        // a component that a template brought along
+    std::map<const Component*, std::string> mKeys; // how each was first written
+    std::map<std::string, std::optional<Json>> mFiles;
+    std::vector<Pending> mLater;
 };
 
 } // namespace Engine

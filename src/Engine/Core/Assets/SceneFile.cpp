@@ -1,7 +1,7 @@
 #include "Engine/Core/Assets/SceneFile.h"
 
+#include "Engine/Core/Assets/Expansion.h"
 #include "Engine/Core/Objects/LayerMask.h"
-#include "Engine/Core/Objects/Relinker.h"
 #include "Engine/Core/Objects/World.h"
 
 #include <algorithm>
@@ -11,10 +11,10 @@ namespace Engine {
 ASSET(SceneFile,
       [](const std::string& address, const std::string&) -> std::shared_ptr<Asset> { return SceneFile::Load(address); })
 
+static const char* const cWithForm = "a template or its copy has values: \"with\": { \"name\": value, ... }";
+
 SceneFile::~SceneFile() {
     for (Object* root : mRoots)
-        delete root;
-    for (Object* root : mTemplates)
         delete root;
 }
 
@@ -42,70 +42,130 @@ void SceneFile::Enter() {
 
 void SceneFile::Read(const std::string& address, const Json& json) {
     Reader reader(address, mOwned);
+    reader.mScene = this;
     if (!json.is_object())
         return reader.Wrong("a scene or template is written as an object: { ... }");
-    if (auto spaces = json.find("namespace"); spaces != json.end())
-        Codec<std::vector<std::string>>::Read(reader.mNamespaces, *spaces, reader);
-    if (auto templates = json.find("templates"); templates != json.end())
-        for (const Json& item : *templates) {
-            Object* object = ReadObject(item, nullptr, reader);
-            mTemplates.push_back(object);
-            reader.mIds[object->Name()] = object;
-            reader.mRoots = {object};
-            reader.Finish();
-            reader.mRoots.clear();
-        }
-    if (auto objects = json.find("objects"); objects != json.end()) {
-        for (const Json& item : *objects)
-            mRoots.push_back(ReadObject(item, nullptr, reader));
-    } else {
-        mRoots.push_back(ReadObject(json, nullptr, reader));
+    Json body = Open(json, Json::object(), reader);
+    for (const Json& item : body.contains("objects") ? body["objects"] : Json::array({body})) {
+        Object* root = mRoots.emplace_back(NewObject(nullptr));
+        Build(*root, item, reader);
+        reader.mScope->roots = mRoots;
+        reader.mScope->rootName = root->mName;
     }
-    reader.mRoots = mRoots;
     reader.Finish();
 }
 
-Object* SceneFile::ReadObject(const Json& json, Object* parent, Reader& reader) {
-    Object* object = nullptr;
-    if (!json.is_object())
-        reader.Wrong("an object is written as { ... }");
-    else if (auto source = json.find("template"); source != json.end() && source->is_string()) {
-        auto address = source->get<std::string>();
-        Ref<Object> original = reader.FindObject("#" + address);
-        if (!original)
-            if (auto file = std::dynamic_pointer_cast<SceneFile>(reader.Use(TypeName<SceneFile>(), *source)))
-                original = file->Template();
-        if (original) {
-            Relinker relinker;
-            object = original->CopyTree(relinker);
-            object->Relink(relinker);
+// Takes into the reader's scope what a file or template says about itself, and spells out the rest with its values.
+Json SceneFile::Open(const Json& json, const Json& given, Reader& reader) {
+    Reader::Scope& scope = *reader.mScope;
+    Json body = Json::object(), with = Json::object();
+    scope.values.update(given);
+    for (const auto& [key, value] : json.items()) {
+        if (key == "namespace") {
+            Codec<std::vector<std::string>>::Read(scope.namespaces, value, reader);
+        } else if (key == "templates") {
+            for (const Json& item : value)
+                if (item.contains("name") && item["name"].is_string())
+                    scope.templates[item["name"]] = {&item, &scope};
+                else
+                    reader.Wrong("templates are a list of objects, each with a name");
+        } else if (key == "with") {
+            value.is_object() ? void(with = Expand(value, scope.values, reader)) : reader.Wrong(cWithForm);
+        } else {
+            body[key] = value;
         }
     }
-    if (!object)
-        object = new Object("Object");
+    with.update(given);
+    scope.values.update(with);
+    body = Expand(body, scope.values, reader);
+    if (body.contains("template"))
+        body["with"] = with; // it is a copy itself, and hands them on
+    return body;
+}
+
+Object* SceneFile::NewObject(Object* parent) {
+    auto* object = new Object("Object");
     object->mParent = parent;
     object->mTemplateOf = parent ? nullptr : this;
     if (parent)
         parent->mChildren.push_back(object);
-    if (json.is_object())
-        Change(*object, json, reader);
     return object;
 }
 
+void SceneFile::Build(Object& object, const Json& json, Reader& reader) {
+    Reader::In in(reader, &object);
+    if (!json.is_object())
+        return reader.Wrong("an object is written as { ... }");
+    Json with = json.value("with", Json::object());
+    if (!with.is_object() || (json.contains("with") && !json.contains("template")))
+        reader.Wrong(cWithForm);
+    else if (std::string name; json.contains("template")) {
+        Codec<std::string>::Read(name, json["template"], reader);
+        Place(object, name, with, reader);
+    }
+    Change(object, json, reader);
+}
+
+// ---- Templates ----
+
+void SceneFile::Place(Object& object, const std::string& name, const Json& given, Reader& reader) {
+    Reader::Scope scope;
+    if (Reader::Template* named = reader.FindTemplate(name)) {
+        scope.source = named->json;
+        scope.file = named->writtenIn->file;
+        scope.values = named->writtenIn->values;
+        scope.namespaces = named->writtenIn->namespaces;
+    } else {
+        scope.source = reader.ReadFile(name);
+        scope.file = name;
+    }
+    if (!scope.source)
+        return;
+    if (!scope.source->is_object() || scope.source->contains("objects"))
+        return reader.Wrong(fmt::format("{} isn't one object, so it can't be a template", name));
+    for (const Reader::Scope* outer = reader.mScope; outer; outer = outer->outer)
+        if (outer->source == scope.source)
+            return reader.Wrong(fmt::format("the template {} contains itself", name));
+
+    scope.outer = reader.mScope;
+    scope.roots = {&object};
+    Reader::Scope& own = *(reader.mScope = &reader.mScopes.emplace_back(std::move(scope)));
+    Build(object, Open(*own.source, given, reader), reader);
+    own.rootName = object.mName;
+    own.outer->ids.insert(own.ids.begin(), own.ids.end()); // those that aren't taken
+    reader.mScope = own.outer;
+}
+
+// The object that a field means when it names a template: code makes the copies.
+Object* SceneFile::OriginalOf(Reader::Template& named, Reader& reader) {
+    if (!named.original) {
+        named.original = mTemplates.emplace_back(NewObject(nullptr)).get();
+        if (named.writtenIn->roots.size() == 1)
+            named.writtenIn->roots.front()->mTemplates.push_back(mTemplates.back());
+        Reader::Scope* asking = std::exchange(reader.mScope, named.writtenIn);
+        Reader::In in(reader, named.original);
+        Place(*named.original, (*named.json)["name"], Json::object(), reader);
+        reader.mScope = asking;
+    }
+    return named.original;
+}
+
+// ---- Objects ----
+
 // Sets what is written, and leaves the rest of the object as it is: new, or as its template has it.
 void SceneFile::Change(Object& object, const Json& json, Reader& reader) {
-    if (auto name = json.find("name"); name != json.end() && name->is_string())
-        object.mName = *name;
     Reader::In in(reader, &object);
+    if (auto name = json.find("name"); name != json.end())
+        Codec<std::string>::Read(object.mName, *name, reader);
     auto read = [&](std::string_view key, const Json& value, auto& target) {
         Reader::In field(reader, key);
         Codec<std::decay_t<decltype(target)>>::Read(target, value, reader);
     };
     for (const auto& [key, value] : json.items()) {
-        if (key == "name" || key == "template" || key == "templates" || key == "namespace" || key == "objects")
+        if (key == "name" || key == "template" || key == "with")
             continue;
         if (key == "id")
-            reader.mIds[value.is_string() ? value.get<std::string>() : value.dump()] = &object;
+            reader.mScope->ids[value.is_string() ? value.get<std::string>() : value.dump()] = &object;
         else if (key == "at" && value.is_array() && value.size() == 3) {
             read(key, Json{value[0], value[1]}, object.mPosition);
             read(key, value[2], object.mDepth);
@@ -130,18 +190,24 @@ void SceneFile::Change(Object& object, const Json& json, Reader& reader) {
             object.SetLayer(LayerOf(layer));
         } else if (key == "children")
             ReadChildren(object, value, reader);
+        else if (key == "change")
+            ChangeChildren(object, value, reader);
         else
             ReadComponent(object, key, value, reader);
     }
 }
 
-// A list adds children; { "Lid/Handle": { ... } } changes those that a template brought along.
 void SceneFile::ReadChildren(Object& object, const Json& json, Reader& reader) {
-    if (json.is_array()) {
-        for (const Json& child : json)
-            ReadObject(child, &object, reader);
-        return;
-    }
+    if (!json.is_array())
+        return ChangeChildren(object, json, reader);
+    for (const Json& child : json)
+        Build(*NewObject(&object), child, reader);
+}
+
+// { "Lid/Handle": { ... } } changes what a template brought along.
+void SceneFile::ChangeChildren(Object& object, const Json& json, Reader& reader) {
+    if (!json.is_object() || !std::ranges::all_of(json, &Json::is_object))
+        return reader.Wrong("children are added as [ { ... } ] and changed as { \"path\": { ... } }");
     for (const auto& [path, changes] : json.items()) {
         if (Ref<Object> child = object.Child(path))
             Change(*child, changes, reader);
@@ -152,17 +218,23 @@ void SceneFile::ReadChildren(Object& object, const Json& json, Reader& reader) {
 
 // "Lamp": { "_Interval": 0.2 }, or "Lamp": 0.2 for its first field. What follows a # tells two of a kind apart.
 void SceneFile::ReadComponent(Object& object, std::string_view key, const Json& json, Reader& reader) {
-    Reader::In in(reader, key);
     std::string_view name = key.substr(0, key.find('#'));
     const ComponentType* type = reader.FindComponentType(name);
-    if (!type)
+    if (!type) {
+        Reader::In in(reader, key);
         return reader.Wrong("there is no such component or property");
+    }
     int number = key.size() > name.size() ? std::max(1, std::atoi(key.data() + name.size() + 1)) : 1;
     Component* component = nullptr;
     for (Component* present : object.mComponents)
         if (&present->Type() == type && --number == 0)
             component = present;
-    reader.ReadComponent(component ? *component : reader.AddComponent(*type), json);
+    reader.mChanging = component != nullptr;
+    if (!component)
+        component = &reader.AddComponent(*type);
+    Reader::In in(reader, reader.mKeys.try_emplace(component, key).first->second);
+    reader.ReadComponent(*component, json);
+    reader.mChanging = false;
 }
 
 } // namespace Engine

@@ -17,13 +17,20 @@ public:
 
 private:
     friend class Assets;
+    friend class Reader;
     void Read(const std::string& address, const Json& json);
-    Object* ReadObject(const Json& json, Object* parent, Reader& reader);
+    Json Open(const Json& json, const Json& given, Reader& reader);
+    Object* NewObject(Object* parent);
+    void Build(Object& object, const Json& json, Reader& reader);
+    void Place(Object& object, const std::string& name, const Json& given, Reader& reader);
+    Object* OriginalOf(Reader::Template& named, Reader& reader);
     void Change(Object& object, const Json& json, Reader& reader);
     void ReadComponent(Object& object, std::string_view key, const Json& json, Reader& reader);
     void ReadChildren(Object& object, const Json& json, Reader& reader);
+    void ChangeChildren(Object& object, const Json& json, Reader& reader);
 
-    std::vector<Object*> mRoots, mTemplates;
+    std::vector<Object*> mRoots;
+    std::vector<std::shared_ptr<Object>> mTemplates; // those that fields refer to
     std::vector<std::shared_ptr<Asset>> mOwned;
 };
 

@@ -5,6 +5,7 @@ namespace {
 class Bulb : public DataAsset {
 public:
     int FIELD(hours, 0);
+    std::vector<int> FIELD(sizes);
 };
 DATA_ASSET(Bulb)
 
@@ -13,8 +14,15 @@ public:
     int FIELD(_Power, 1);
     Ref<Object> FIELD(_Switch);
     Ref<Bulb> FIELD(_Bulb);
+    std::vector<Ref<Object>> FIELD(_Wires);
+    std::string FIELD(_Label);
 };
 COMPONENT(Lamp)
+
+namespace Attic {
+class Trunk : public Component {};
+COMPONENT(Trunk)
+} // namespace Attic
 
 using SceneFileTest = EngineTest;
 
@@ -29,6 +37,63 @@ TEST_F(SceneFileTest, ACopiedTemplateRefersToItsOwnParts) {
     EXPECT_EQ(At<Lamp>("Left")->_Switch, play.Find("Left/Switch"));
     EXPECT_EQ(At<Lamp>("Right")->_Switch, play.Find("Right/Switch"));
     EXPECT_EQ(play.Find("Right/Switch")->LocalPosition(), Vec2(1, 2));
+}
+
+TEST_F(SceneFileTest, ACopyGivesValuesChangesChildrenAndAddsItsOwn) {
+    File("lamp.json", R"({"name": "Lamp", "with": {"watts": 40, "part": "Switch"}, "children": [{"name": "{part}"}],
+        "Lamp": {"_Power": "{watts}", "_Label": "{watts}", "_Switch": "#room", "_Wires": ["Lamp/{part}", "Socket"]}})");
+    File("bright.json", R"({"template": "lamp.json", "with": {"watts": 100}})");
+    Scene(R"({"name": "Room", "id": "room", "children": [
+        {"template": "lamp.json", "name": "Plain", "Lamp": {"_Wires": ["./Shade", "Socket", "."]},
+         "change": {"Switch": {"at": [1, 2]}}, "children": [{"name": "Shade"}]},
+        {"template": "bright.json", "name": "Bright", "with": {"part": "Cord"}},
+        {"name": "Socket"}
+    ]})");
+    using Objects = std::vector<Ref<Object>>;
+    EXPECT_EQ(At<Lamp>("Room/Plain")->_Label, "40");
+    EXPECT_EQ(At<Lamp>("Room/Plain")->_Switch, play.Find("Room"));
+    EXPECT_EQ(At<Lamp>("Room/Plain")->_Wires,
+              (Objects{play.Find("Room/Plain/Shade"), play.Find("Room/Socket"), play.Find("Room/Plain")}));
+    EXPECT_EQ(play.Find("Room/Plain/Switch")->LocalPosition(), Vec2(1, 2));
+    EXPECT_EQ(At<Lamp>("Room/Bright")->_Power, 100);
+    EXPECT_EQ(At<Lamp>("Room/Bright")->_Wires, (Objects{play.Find("Room/Bright/Cord"), play.Find("Room/Socket")}));
+}
+
+TEST_F(SceneFileTest, ATemplateThatAFieldNamesRefersToItsOwnCopyOfTheBoard) {
+    File("board.json", R"({"templates": [{"name": "Spare", "Lamp": {"_Switch": "#board"}}],
+                           "name": "Board", "id": "board", "Lamp": {"_Switch": "Spare"}})");
+    Scene(R"({"name": "Host", "Lamp": {"_Switch": "board.json"}})");
+    for (int i = 0; i < 2; i++) {
+        Ref<Object> board = At<Lamp>("Host")->_Switch->Copy(play.Find("Host"));
+        Ref<Object> spare = board->Get<Lamp>()->_Switch->Copy(board);
+        EXPECT_EQ(spare->Get<Lamp>()->_Switch, board);
+    }
+}
+
+TEST_F(SceneFileTest, OneListMakesObjectsAndTables) {
+    File("list.json", R"({"lamps": [{"id": "Desk", "watts": 25}, {"id": "Hall"}]})");
+    File("bulb.json", R"({"hours": 1, "sizes": {"repeat": "list.json[lamps]", "each": "{i + 1}"}})");
+    Scene(R"({"templates": [{"name": "Any", "with": {"watts": 60}, "Lamp": {"_Power": "{watts}", "_Bulb": "bulb.json"}}],
+              "name": "Room", "children": [{"repeat": "list.json[lamps]", "template": "Any", "name": "{id}", "row": 2}]})");
+    EXPECT_EQ(At<Lamp>("Room/Desk")->_Power, 25);
+    EXPECT_EQ(At<Lamp>("Room/Hall")->_Power, 60);
+    EXPECT_EQ(At<Lamp>("Room/Hall")->_Bulb->sizes, (std::vector{1, 2}));
+    EXPECT_EQ(play.Find("Room/Hall")->LocalPosition(), Vec2(1, 0));
+}
+
+TEST_F(SceneFileTest, ATemplateThatContainsItselfIsRefused) {
+    File("a.json", R"({"name": "A", "children": [{"template": "b.json"}]})");
+    File("b.json", R"({"name": "B", "children": [{"template": "a.json"}]})");
+    play.ExpectError("the template a.json contains itself");
+    Scene(R"({"template": "a.json"})");
+    EXPECT_TRUE(play.Find("A/B"));
+}
+
+TEST_F(SceneFileTest, AFolderSaysItsNamespacesOnce) {
+    File("more/namespaces.json", R"(["Attic"])");
+    Assets::Current().AddFolder(Folder() / "more");
+    Scene(R"({"name": "Box", "Trunk": {}})");
+    EXPECT_TRUE(At<Attic::Trunk>("Box"));
 }
 
 TEST_F(SceneFileTest, WhatIsKeptAcrossScenesKeepsItsData) {

@@ -59,6 +59,8 @@ void FieldRecorder::Report(const void* owner, const std::string& declaredBy, std
 static const std::string cType = "$type", cValues = "$values";
 
 static void ReadValue(void* value, const ValueType& type, const Json& json, Reader& reader) {
+    if (!json.is_object()) // a record keeps the fields that aren't written
+        reader.Replace();
     if (!json.is_null() || type.takesNull || !reader.IsStored()) // what was never set keeps its default
         type.read(value, json, reader);
 }
@@ -126,7 +128,10 @@ template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& 
     } else if constexpr (std::is_arithmetic_v<T>) {
         ReadNumber(value, json, reader);
     } else if constexpr (std::is_same_v<T, std::string>) {
-        json.is_string() ? void(value = json.get<std::string>()) : reader.Wrong("expected a text");
+        if (json.is_string() || (json.is_number() && !reader.IsStored()))
+            value = json.is_string() ? json.get<std::string>() : json.dump();
+        else
+            reader.Wrong("expected a text");
     } else if constexpr (std::is_same_v<T, Vec2>) {
         Vec2 read;
         if (!json.is_array() || json.size() != 2)
@@ -218,7 +223,10 @@ template <class List> static List& ItemsOf(List& list) {
     return list.is_object() && list.contains(cValues) ? list[cValues] : list;
 }
 
-size_t ListSize(const Json& json, Reader&) { return ItemsOf(json).is_array() ? ItemsOf(json).size() : 1; }
+size_t ListSize(const Json& json, Reader& reader) {
+    reader.Replace();
+    return ItemsOf(json).is_array() ? ItemsOf(json).size() : 1;
+}
 
 size_t ListSize(const Json& json, size_t atMost, Reader& reader) {
     size_t size = ListSize(json, reader);
@@ -245,6 +253,7 @@ void AddItem(const void* item, const ValueType& type, Json& list) {
 }
 
 void ReadEntries(const Json& json, Reader& reader, const ValueType& type, const std::function<void*(const Json&, Reader&)>& add) {
+    reader.Replace();
     auto read = [&](const Json& key, const Json& value) {
         Reader::In in(reader, fmt::format("[{}]", key.dump()));
         ReadValue(add(key, reader), type, value, reader);

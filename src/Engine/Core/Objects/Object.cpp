@@ -135,6 +135,8 @@ Object* Object::CopyTree(Relinker& relinker) const {
         childCopy->mParent = copy;
         copy->mChildren.push_back(childCopy);
     }
+    for (const auto& original : mTemplates)
+        copy->mTemplates.emplace_back(original->CopyTree(relinker))->mTemplateOf = original->mTemplateOf;
     return copy;
 }
 
@@ -143,6 +145,8 @@ void Object::Relink(const Relinker& relinker) {
         RelinkFields(component, component->Type().fields(), relinker);
     for (Object* child : mChildren)
         child->Relink(relinker);
+    for (const auto& original : mTemplates)
+        original->Relink(relinker);
 }
 
 void Object::SetFile(const std::shared_ptr<Asset>& file) {

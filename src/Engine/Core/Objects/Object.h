@@ -126,7 +126,8 @@ private:
     std::vector<Object*> mChildren;
     std::vector<Component*> mComponents;
     std::shared_ptr<Asset> mFile; // where it was read from: keeps the assets and templates that its fields refer to
-    Asset* mTemplateOf = nullptr; // for a template's root, which is never active and in no scene
+    std::vector<std::shared_ptr<Object>> mTemplates; // written in its file: copied along, since they may refer to its parts
+    Asset* mTemplateOf = nullptr;                    // for a template's root, which is never active and in no scene
     int64_t mId;
     Vec2 mPosition, mScale{1, 1}, mTilt;
     float mAngle = 0, mDepth = 0;

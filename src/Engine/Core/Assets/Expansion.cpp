@@ -1,0 +1,235 @@
+#include "Engine/Core/Assets/Expansion.h"
+
+#include "Engine/Core/Assets/Formula.h"
+#include "Engine/Core/Assets/Reader.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace Engine {
+namespace {
+
+constexpr int cMostEntries = 100'000; // in all, since repetitions multiply
+
+std::string TextOf(const Json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
+
+// The numbers of a layout: as many as there are defaults, of which the first must be written.
+std::vector<double> NumbersOf(const Json& json, std::vector<double> numbers, const char* form, Reader& reader) {
+    Json list = json.is_array() ? json : Json::array({json});
+    if (list.empty() || list.size() > numbers.size() || !std::ranges::all_of(list, &Json::is_number))
+        reader.Wrong(form);
+    else
+        std::copy(list.begin(), list.end(), numbers.begin());
+    return numbers;
+}
+
+// Takes the layout out of a repeated entry, and tells where each of them lies, with their middle at 0, 0.
+class Layout {
+public:
+    Layout(Json& entry, int count, Reader& reader) : mCount(count), mColumns(count) {
+        if (entry.contains("row")) {
+            auto step = NumbersOf(entry["row"], {0, 0}, "a row is written as a step: x or [x, y]", reader);
+            mAcross = {float(step[0]), float(step[1])};
+        } else if (entry.contains("grid")) {
+            auto grid = NumbersOf(entry["grid"], {1, 1, NAN}, "a grid is written [columns, step] or [columns, x, y]", reader);
+            mColumns = static_cast<int>(std::clamp<double>(grid[0], 1, cMostEntries));
+            mAcross.x = float(grid[1]);
+            mDown.y = -float(std::isnan(grid[2]) ? grid[1] : grid[2]);
+        } else if (entry.contains("ring")) {
+            mRing = NumbersOf(entry["ring"], {0, 0}, "a ring is written as a radius or [radius, degrees to the first]", reader);
+        }
+        mIsGiven = entry.erase("row") || entry.erase("grid") || entry.erase("ring");
+    }
+
+    void AddValues(int i, Json& values) const {
+        if (mDown != Vec2{})
+            values.update({{"column", i % mColumns}, {"row", i / mColumns}});
+        if (!mRing.empty())
+            values["angle"] = NumberAsJson(-Clockwise(i));
+    }
+
+    // An object's place counts from the one that is written; a plain entry is a point.
+    void Place(int i, Json& entry, bool isPlain) const {
+        if (!mIsGiven)
+            return;
+        Json& at = isPlain ? entry : entry.emplace("at", Json{0, 0}).first.value();
+        if (!at.is_array() || at.size() < 2 || !at[0].is_number() || !at[1].is_number())
+            return; // whoever reads it tells what is wrong
+        at[0] = at[0].get<float>() + Offset(i).x;
+        at[1] = at[1].get<float>() + Offset(i).y;
+    }
+
+private:
+    double Clockwise(int i) const { return mRing[1] + 360.0 * i / mCount; }
+    Vec2 Offset(int i) const {
+        if (!mRing.empty()) {
+            double angle = Clockwise(i) * std::numbers::pi / 180;
+            return {float(mRing[0] * std::sin(angle)), float(mRing[0] * std::cos(angle))};
+        }
+        int row = i / mColumns, lastRow = (mCount - 1) / mColumns;
+        return mAcross * (float(i % mColumns) - float(mColumns - 1) / 2) + mDown * (float(row) - float(lastRow) / 2);
+    }
+
+    int mCount, mColumns;
+    Vec2 mAcross, mDown;
+    std::vector<double> mRing;
+    bool mIsGiven;
+};
+
+class Expander {
+public:
+    explicit Expander(Reader& reader) : mReader(reader) {}
+
+    Json Any(const Json& json, const Json& values) {
+        if (!json.is_array() && !IsRepeated(json) && !json.is_string())
+            return json.is_object() ? Record(json, values) : json;
+        Json list = Json::array();
+        if (!json.is_array())
+            return Add(json, values, list) ? list : list.front();
+        for (const Json& entry : json)
+            Add(entry, values, list);
+        return list;
+    }
+
+private:
+    static bool IsRepeated(const Json& json) { return json.is_object() && json.contains("repeat"); }
+
+    // True when the entry stands for a list of them.
+    bool Add(const Json& entry, const Json& values, Json& list) {
+        if (entry.is_string())
+            return AddText(entry.get_ref<const std::string&>(), 0, values, list);
+        IsRepeated(entry) ? Repeat(entry, values, list) : list.push_back(Any(entry, values));
+        return IsRepeated(entry);
+    }
+
+    Json Record(const Json& json, const Json& values) {
+        Json record = Json::object();
+        for (const auto& [key, value] : json.items()) {
+            Json keys = Json::array();
+            AddText(key, 0, values, keys);
+            for (const Json& each : keys) // templates get their values where they are placed
+                record[TextOf(each)] = key == "templates" ? value : Any(value, values);
+        }
+        return record;
+    }
+
+    // A text that is nothing but one pair of braces becomes the value itself: a number, a list, a record.
+    bool AddText(std::string text, size_t from, const Json& values, Json& list) {
+        for (size_t close; (close = text.find('}', from)) != std::string::npos;) {
+            size_t open = text.rfind('{', close);
+            bool isPair = open != std::string::npos && open >= from, isAll = open == 0 && close + 1 == text.size();
+            from = close + 1;
+            if (!isPair)
+                continue;
+            std::string inside = text.substr(open + 1, close - open - 1), before = text.substr(0, open),
+                        after = text.substr(from);
+            if (std::optional<Json> range = Range(inside, values)) {
+                for (const Json& value : *range)
+                    isAll ? list.push_back(value) : void(AddText(before + TextOf(value) + after, open, values, list));
+                return true;
+            }
+            if (std::optional<Json> value = Evaluate(inside, values); value && isAll) {
+                list.push_back(*value);
+                return false;
+            } else if (value) {
+                text = before + TextOf(*value) + after;
+                from = text.size() - after.size();
+            }
+        }
+        list.push_back(text);
+        return false;
+    }
+
+    // "0..8", "count-1..0", "A..F": both ends belong to it.
+    std::optional<Json> Range(const std::string& text, const Json& values) {
+        size_t dots = text.find("..");
+        if (dots == std::string::npos)
+            return {};
+        auto end = [&](const std::string& part) { return Evaluate(part, values).value_or(Json::parse(part, nullptr, false)); };
+        Json first = end(text.substr(0, dots)), last = end(text.substr(dots + 2)), range = Json::array();
+        bool isLetters = text.size() == 4 && dots == 1 && first.is_discarded() && last.is_discarded();
+        if (!isLetters && !(first.is_number_integer() && last.is_number_integer()))
+            return {};
+        int64_t from = isLetters ? text[0] : first.get<int>(), to = isLetters ? text[3] : last.get<int>();
+        for (int64_t i = 0, count = Allow(std::abs(to - from) + 1); i < count; i++) {
+            int64_t value = from < to ? from + i : from - i;
+            range.push_back(isLetters ? Json(std::string(1, static_cast<char>(value))) : Json(value));
+        }
+        return std::optional<Json>(std::in_place, range);
+    }
+
+    int64_t Allow(int64_t count) {
+        if (count <= mLeft)
+            return mLeft -= count, count;
+        if (std::exchange(mLeft, -1) >= 0)
+            mReader.Wrong(fmt::format("it repeats more than {} times", cMostEntries));
+        return 0;
+    }
+
+    // A count, a list, or a list in another file: "prices.json", "chapter.json[puzzles]".
+    Json ValuesToRepeat(const Json& what) {
+        Json list = what;
+        if (what.is_number_integer() && what >= 0) {
+            list = Json::array();
+            for (int64_t i = 0, count = Allow(what.get<int64_t>()); i < count; i++)
+                list.push_back(i);
+            return list;
+        }
+        if (what.is_string()) {
+            std::string address = what;
+            size_t bracket = address.ends_with(']') ? address.find('[') : std::string::npos;
+            const Json* file = mReader.ReadFile(address.substr(0, bracket));
+            if (!file)
+                return Json::array();
+            std::string key = address.substr(bracket + 1, address.size() - bracket - 2);
+            list = bracket == std::string::npos ? *file : file->contains(key) ? (*file)[key] : Json();
+        }
+        if (!list.is_array())
+            mReader.Wrong(fmt::format("repeat takes a count, a list or the address of one, which {} isn't", what.dump()));
+        return list.is_array() && Allow(std::ssize(list)) ? list : Json::array();
+    }
+
+    void Repeat(Json entry, const Json& outer, Json& list) {
+        Json all = ValuesToRepeat(Any(entry["repeat"], outer));
+        std::string name = entry.contains("as") ? TextOf(entry["as"]) : "value";
+        entry.erase("repeat");
+        entry.erase("as");
+        for (const char* key : {"row", "grid", "ring"})
+            if (entry.contains(key))
+                entry[key] = Any(entry[key], outer);
+        int count = static_cast<int>(all.size());
+        Layout layout(entry, count, mReader);
+        bool isPlain = entry.contains("each");
+        if (isPlain && entry.size() > 1)
+            mReader.Wrong("beside \"each\" there is only \"repeat\", \"as\" and a layout");
+        for (int i = 0; i < count; i++) {
+            Json own = {{"i", i}, {"count", count}}, values = outer;
+            layout.AddValues(i, own);
+            if (all[i].is_object())
+                own.update(all[i]);
+            own[name] = all[i];
+            values.update(own);
+            Json made = Any(isPlain ? entry["each"] : entry, values);
+            layout.Place(i, made, isPlain);
+            if (!isPlain && made.contains("template"))
+                HandOn(own, made["with"]);
+            list.push_back(std::move(made));
+        }
+    }
+
+    static void HandOn(const Json& values, Json& with) {
+        if (with.is_null() || with.is_object())
+            for (const auto& [name, value] : values.items())
+                with.emplace(name, Json(value));
+    }
+
+    Reader& mReader;
+    int64_t mLeft = cMostEntries;
+};
+
+} // namespace
+
+Json Expand(const Json& json, const Json& values, Reader& reader) { return Expander(reader).Any(json, values); }
+
+} // namespace Engine

@@ -54,6 +54,8 @@ bool Device::Show(const std::string& link) {
     return false;
 }
 
+void Device::KeepScreenOn() { SDL_DisableScreenSaver(); }
+
 std::string Device::Clipboard() const {
     std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
     return text ? text.get() : "";

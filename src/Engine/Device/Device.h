@@ -18,6 +18,8 @@ public:
     virtual Vec2 ScreenSize() const; // in pixels
     virtual Box SafeArea() const;    // the part that no notch and no round corner covers, in pixels with y up
 
+    virtual void KeepScreenOn(); // however long nobody touches it
+
     // In the app that the player uses for it. Only web pages and mails: others are refused and logged.
     bool OpenLink(const std::string& link);
     virtual std::string Clipboard() const;

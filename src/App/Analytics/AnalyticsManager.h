@@ -1,0 +1,32 @@
+#pragma once
+#include "App/Analytics/EventName.h"
+#include "App/Singleton.h"
+#include "Services/EventLog.h"
+
+namespace Quarrow::App {
+
+// The one way to the analytics services. Nothing goes out once the player has declined.
+//
+//     AnalyticsManager::LogEvent(EventName::ChapterStart, {{"GameName", name}, {"ChapterNumber", "2"}}, true);
+class AnalyticsManager : public AppSingleton<AnalyticsManager> {
+public:
+    using Parameters = Services::Parameters;
+
+    // With "merge", Flurry gets the first two parameters as one.
+    static void LogEvent(EventName event, const Parameters& parameters, bool merge = false);
+    static void LogFacebookEvents(const std::string& event, const Parameters& parameters);
+    static void CheckForAnalyticsPlayerPref();                                                   // after the player has chosen
+    static void CheckRewaredVideoCompeletedCount(EventName event, const Parameters& parameters); // counts one more
+    static Parameters MergeKeysValues(const Parameters& parameters);
+    // 1 on the day of that date; -1 for an empty text, and 0 for one that is no date.
+    static int GetDaysSinceInstall(const std::string& date);
+    static void CustomDebug(const std::string& service, const std::string& event, size_t parameterCount);
+
+private:
+    void InstanceCreated() override;
+    static bool IsAllowed() { return Instance() && Instance()->mAnalyticsGdpr; }
+
+    bool mAnalyticsGdpr = true;
+};
+
+} // namespace Quarrow::App

@@ -1,0 +1,95 @@
+#include "App/Analytics/ServiceManagers.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/MainApp.h"
+#include "App/Owned.h"
+#include "Services/Analytics.h"
+
+namespace Quarrow::App {
+
+using enum Services::AnalyticsService;
+using Services::Analytics;
+using Services::CurrentAnalytics;
+using Services::Parameters;
+
+COMPONENT(FirebaseManager)
+DATA_ASSET(FlurryAPIKeys)
+COMPONENT(FlurryManager)
+COMPONENT(FacebookManager)
+COMPONENT(AppsFlyerObject)
+COMPONENT(AppsFlyerManager)
+COMPONENT(GameAnalyticsManager)
+COMPONENT(AdjustAnalyticsManager)
+
+void FirebaseManager::Started() {
+    CurrentAnalytics(Firebase).Start("", Owned(this, [this](const std::string& status) { OnDependenciesChecked(status); }));
+}
+
+void FirebaseManager::OnDependenciesChecked(const std::string& dependencyStatus) {
+    if (dependencyStatus != "Available")
+        return LogError("Could not resolve all Firebase dependencies: {}", dependencyStatus);
+    Analytics& firebase = CurrentAnalytics(Firebase);
+    firebase.Set("AnalyticsCollection", "true");
+    firebase.Set("SignUpMethod", "Google");
+    firebase.Set("SessionTimeout", "1800");
+    _FirebaseInitialized = true;
+}
+
+void FirebaseManager::LogFirebaseAnalytics(const std::string& event, const Parameters& parameters) {
+    if (!_FirebaseInitialized)
+        return;
+    CurrentAnalytics(Firebase).Log(event, parameters);
+    AnalyticsManager::CustomDebug("Firebase", event, parameters.size());
+}
+
+void FlurryManager::Started() {
+    Analytics& flurry = CurrentAnalytics(Flurry);
+    flurry.Set("CrashReporting", "true");
+    flurry.Set("LogEnabled", "true");
+    flurry.Set("LogLevel", "VERBOSE");
+    flurry.Start(_FlurryKeys->_Android_ID);
+    LogInfo("!! Flurry Initialized");
+}
+
+void FlurryManager::LogFlurryAnalytics(const std::string& event, const Parameters& parameters) {
+    std::string status = CurrentAnalytics(Flurry).Log(event, parameters);
+    AnalyticsManager::CustomDebug("Flurry with status :: " + status, event, parameters.size());
+}
+
+void FacebookManager::Started() {
+    Analytics& facebook = CurrentAnalytics(Facebook);
+    auto activate = [&facebook] { facebook.Log("ActivateApp", {}); };
+    if (facebook.IsStarted())
+        return activate();
+    facebook.Start("", [&facebook, activate](const std::string&) {
+        if (!facebook.IsStarted())
+            return LogWarning("Facebook Failed to Initialize the Facebook SDK");
+        facebook.Set("AutoLogAppEvents", "true");
+        activate();
+    });
+}
+
+void FacebookManager::CustomFacebookAnalytics(const std::string& event, const Parameters& parameters) {
+    LogInfo("Facebook triggering event > {}", event);
+    CurrentAnalytics(Facebook).Log(event, parameters);
+    AnalyticsManager::CustomDebug("Facebook", event, parameters.size());
+}
+
+void AppsFlyerObject::StartService(bool isDebug) const {
+    Analytics& appsFlyer = CurrentAnalytics(AppsFlyer);
+    appsFlyer.Set("Debug", isDebug ? "true" : "false");
+    appsFlyer.Set("AppId", appID);
+    appsFlyer.Start(devKey);
+}
+
+void AppsFlyerManager::Started() {
+    if (appsFlyerObject && MainApp::Instance())
+        appsFlyerObject->StartService(MainApp::Instance()->_BuildType != BuildType::LIVE);
+}
+
+void GameAnalyticsManager::_Init_GA_Sdk() {
+    if (!std::exchange(isInitialized, true))
+        CurrentAnalytics(GameAnalytics).Start("");
+}
+
+} // namespace Quarrow::App

@@ -1,0 +1,21 @@
+#include "App/Localization/LocaleData.h"
+
+#include "App/GameMessageKeys.h"
+#include "App/Localization/LocaleString.h"
+
+namespace Quarrow::App {
+
+COMPONENT(LocaleData, Refresh)
+COMPONENT(LocaleDataExt, Refresh)
+
+void LocaleData::Enabled() {
+    Observe(key_LanguageSet, &LocaleData::Refresh);
+    Refresh();
+}
+
+void LocaleData::Refresh() {
+    for (Ref<Label> label : Owner()->GetAll<Label>())
+        label->_Text = LocaleString{_ID, _TextString}.GetLocalized();
+}
+
+} // namespace Quarrow::App

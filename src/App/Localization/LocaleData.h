@@ -1,0 +1,19 @@
+#pragma once
+#include "App/Namespaces.h"
+
+namespace Quarrow::App {
+
+// Keeps the label of its object in the active language.
+class LocaleData : public Component {
+public:
+    int FIELD(_ID);
+    std::string FIELD(_TextString); // for an id that the table lacks
+
+    void Enabled() override;
+    void Started() override { Refresh(); }
+    void Refresh();
+};
+
+class LocaleDataExt : public LocaleData {};
+
+} // namespace Quarrow::App

@@ -1,0 +1,21 @@
+#include "App/Localization/LocaleString.h"
+
+#include "App/Localization/LocalizationTable.h"
+
+#include <nlohmann/json.hpp>
+
+std::string LocaleString::GetLocalized() const {
+    Ref<LocalizationTable> table = LocalizationTable::Instance();
+    return table ? table->GetLocalizedString(_Id, _DefaultText) : _DefaultText;
+}
+
+void Codec<LocaleString>::Read(LocaleString& value, const Json& json, Reader& reader) {
+    if (json.is_object())
+        ReadFields(&value, FieldsOf<LocaleString>(), json, reader);
+    else
+        Codec<int>::Read(value._Id, json, reader);
+}
+
+void Codec<LocaleString>::Write(const LocaleString& value, Json& json) {
+    WriteFields(&value, TypeName<LocaleString>(), FieldsOf<LocaleString>(), json);
+}

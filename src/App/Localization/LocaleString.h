@@ -1,0 +1,20 @@
+#pragma once
+#include "App/Namespaces.h"
+
+namespace Quarrow::App {
+
+// A text by its id in the localization table. In content: the id alone, or { "_Id": 101, "_DefaultText": "OK" }.
+struct LocaleString {
+    int FIELD(_Id);
+    std::string FIELD(_DefaultText); // for an id that the table lacks
+
+    std::string GetLocalized() const;
+    void SetText(std::string text) { _DefaultText = std::move(text); }
+};
+
+} // namespace Quarrow::App
+
+template <> struct Engine::Codec<LocaleString> {
+    static void Read(LocaleString& value, const Json& json, Reader& reader);
+    static void Write(const LocaleString& value, Json& json);
+};

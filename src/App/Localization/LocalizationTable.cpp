@@ -1,0 +1,93 @@
+#include "App/Localization/LocalizationTable.h"
+
+#include "App/GameMessageKeys.h"
+#include "Engine/Data/Preferences.h"
+#include "Engine/Text/Fonts.h"
+#include "Flow/Csv.h"
+
+#include <algorithm>
+#include <charconv>
+#include <span>
+
+namespace Quarrow::App {
+
+COMPONENT(LocalizationTable, SetActiveLanguageIndex)
+
+static const char* const cLanguagePreference = "lang";
+static constexpr int cLastSelectableIndex = 6;
+static constexpr size_t cFallbackColumn = 1;
+
+void LocalizationTable::Initialize(const std::vector<Ref<TextFile>>& table) {
+    mLocalizationFiles.clear();
+    for (const Ref<TextFile>& file : table)
+        if (file) // they outlive the scene that brought them
+            mLocalizationFiles.emplace_back(file->shared_from_this(), file.Get());
+    int index = Preferences::Current().Int(cLanguagePreference, pLocaleSettings().GetSystemLanguage());
+    if (index > cLastSelectableIndex) {
+        LogInfo("### Forcing language index to be 0 {}", index);
+        index = 0;
+    }
+    SetActiveLanguageIndex(index);
+    Initialized = true;
+}
+
+const LocalizationSettings& LocalizationTable::pLocaleSettings() {
+    if (!mLocaleSettings)
+        mLocaleSettings = Assets::Current().Load<LocalizationSettings>("LocaleSettings", Who());
+    return *Ref(mLocaleSettings.get());
+}
+
+std::string LocalizationTable::GetLocalizedString(int id, const std::string& defaultText) const {
+    if (auto found = localizedStrings.find(id); found != localizedStrings.end())
+        return found->second;
+    if (Initialized)
+        LogWarning("<color=red>Could not find localizaed string for ID <b>{}</b></color>", id);
+    return defaultText;
+}
+
+void LocalizationTable::SetActiveLanguage(const std::string& code) {
+    SetActiveLanguage(pLocaleSettings().GetLanguageFromCode(code));
+}
+
+void LocalizationTable::SetActiveLanguageIndex(int index) {
+    SystemLanguage language;
+    pLocaleSettings().GetLanuageDetailFromIndex(index, language);
+    SetActiveLanguage(language);
+}
+
+void LocalizationTable::SetActiveLanguage(SystemLanguage language) {
+    ActiveLanguage = language;
+    ActivelanguageCode = pLocaleSettings().GetLanguageCode(language);
+    mSelectedLanguageIndex = pLocaleSettings().GetLananguageIndex(language);
+    Preferences::Current().Set(cLanguagePreference, mSelectedLanguageIndex);
+    Fonts::Current().SetLanguage(ActivelanguageCode);
+    for (const auto& file : mLocalizationFiles)
+        LoadColumn(*file);
+    Post(key_LanguageSet);
+}
+
+std::string LocalizationTable::ActiveDisplayName() {
+    const auto& languages = pLocaleSettings().AvailableLanguages;
+    return languages.empty() ? "" : languages.at(mSelectedLanguageIndex)._DisplayText;
+}
+
+void LocalizationTable::LoadColumn(const TextFile& file) {
+    std::vector<std::vector<std::string>> rows = Flow::Csv::Read(file.Text());
+    if (rows.empty() || rows.front().size() < 3)
+        return;
+    const std::vector<std::string>& header = rows.front();
+    auto named = std::find(header.begin() + cFallbackColumn, header.end(), ActivelanguageCode);
+    size_t column = named == header.end() ? cFallbackColumn : named - header.begin();
+    for (const std::vector<std::string>& row : std::span(rows).subspan(1)) {
+        if (row.size() <= cFallbackColumn)
+            continue;
+        int id = 0;
+        const char* end = row[0].data() + row[0].size();
+        if (std::from_chars(row[0].data(), end, id) != std::from_chars_result{end, {}})
+            LogError("{}: \"{}\" is no text id", file.Address(), row[0]);
+        else if (const std::string& text = row[column < row.size() ? column : cFallbackColumn]; !text.empty())
+            localizedStrings[id] = text;
+    }
+}
+
+} // namespace Quarrow::App

@@ -1,0 +1,38 @@
+#pragma once
+#include "App/Localization/LocalizationSettings.h"
+#include "App/Singleton.h"
+#include "Engine/Core/Assets/TextFile.h"
+
+#include <unordered_map>
+
+namespace Quarrow::App {
+
+// The app's texts by id, in the active language. Every switch is kept in the preference "lang" and posts key_LanguageSet.
+class LocalizationTable : public AppSingleton<LocalizationTable> {
+public:
+    SystemLanguage ActiveLanguage = SystemLanguage::English;
+    std::string ActivelanguageCode;
+    int mSelectedLanguageIndex = 0;
+    bool Initialized = false;
+
+    // The table may be split into files, each with a header of its own: id, fallback text, then the languages' codes.
+    void Initialize(const std::vector<Ref<TextFile>>& table);
+    std::string GetLocalizedString(int id, const std::string& defaultText) const;
+
+    void SetActiveLanguage(SystemLanguage language);
+    void SetActiveLanguage(const std::string& code);
+    void SetActiveLanguageIndex(int index);
+    int GetActiveLanguageIndex() const { return mSelectedLanguageIndex; }
+    std::string ActiveDisplayName(); // "German"
+    const LocalizationSettings& pLocaleSettings();
+
+private:
+    void DuplicateCreated() override { LogError("Multiple instances of localization manager.."); }
+    void LoadColumn(const TextFile& file);
+
+    std::shared_ptr<LocalizationSettings> mLocaleSettings;
+    std::vector<std::shared_ptr<const TextFile>> mLocalizationFiles;
+    std::unordered_map<int, std::string> localizedStrings;
+};
+
+} // namespace Quarrow::App

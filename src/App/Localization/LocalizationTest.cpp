@@ -1,0 +1,87 @@
+#include "App/Localization/LocalizationTable.h"
+#include "Engine/Data/Preferences.h"
+#include "Engine/Device/Device.h"
+#include "Engine/Text/Fonts.h"
+#include "Flow/Csv.h"
+#include "Harness/App/AppTest.h"
+
+#include <set>
+
+namespace {
+
+struct LocalizationTest : AppTest {
+    struct : Device {
+        std::string language = "en";
+        std::string Language() const override { return language; }
+    } device;
+
+    void UseTable(const std::string& csv) { Table()->Initialize({std::make_shared<TextFile>(csv).get()}); }
+    static Ref<LocalizationTable> Table() { return LocalizationTable::Instance(); }
+};
+
+TEST_F(LocalizationTest, LabelsFollowTheLanguageAlsoAfterTheyWereHidden) {
+    Scene(R"({"name": "Sign", "Label": {}, "LocaleData": 102})");
+    Ref<Label> label = At<Label>("Sign");
+    EXPECT_EQ(label->_Text, "Yes");
+    Table()->SetActiveLanguage("ru");
+    EXPECT_EQ(label->_Text, "Да");
+    EXPECT_EQ(Fonts::Current().Language(), "ru");
+    EXPECT_EQ(Preferences::Current().Int("lang"), 2);
+    label->Owner()->SetActive(false);
+    Table()->SetActiveLanguageIndex(1);
+    label->Owner()->SetActive(true);
+    EXPECT_EQ(label->_Text, "Ja");
+    Table()->SetActiveLanguage("xx");
+    EXPECT_EQ(label->_Text, "Yes");
+}
+
+TEST_F(LocalizationTest, TheFirstLanguageIsTheStoredOneElseTheDevices) {
+    struct Case {
+        std::optional<int> stored;
+        std::string device, code;
+        int index;
+    };
+    for (const Case& each :
+         {Case{{}, "de", "de", 1}, {{}, "ja", "en", 0}, {2, "de", "ru", 2}, {5, "de", "en", 0}, {-1, "de", "en", 0}}) {
+        each.stored ? Preferences::Current().Set("lang", *each.stored) : Preferences::Current().Delete("lang");
+        device.language = each.device;
+        UseTable("");
+        EXPECT_EQ(Table()->ActivelanguageCode, each.code);
+        EXPECT_EQ(Preferences::Current().Int("lang", -7), each.index);
+    }
+}
+
+TEST_F(LocalizationTest, GapsInATable) {
+    play.ExpectError("\"7x\" is no text id");
+    UseTable("Id,Standard,de\n7x,bad,bad\n1,one,eins\n");
+    UseTable("Id,Standard,de\n1,one,eins\n2,short\n3,three,\n");
+    Table()->SetActiveLanguage("de");
+    EXPECT_EQ(Table()->GetLocalizedString(1, ""), "eins");
+    EXPECT_EQ(Table()->GetLocalizedString(2, ""), "short");
+    EXPECT_EQ(Table()->GetLocalizedString(3, ""), "three");
+    EXPECT_EQ(Table()->GetLocalizedString(7, "default"), "default");
+    Table()->SetActiveLanguage("ru"); // has no column
+    EXPECT_EQ(Table()->GetLocalizedString(1, ""), "one");
+}
+
+TEST_F(LocalizationTest, TheSampleHasEveryTextOnceAndInEveryLanguage) {
+    std::vector<std::string> header{"Id"};
+    for (const auto& language : Table()->pLocaleSettings().AvailableLanguages)
+        header.push_back(language._LanguageCode);
+    std::set<std::string> ids;
+    for (const auto& file : std::filesystem::directory_iterator("content/texts")) {
+        if (file.path().extension() != ".csv")
+            continue;
+        auto rows = Flow::Csv::Read(Assets::Current().ReadFile("texts/" + file.path().filename().string(), "the test").value());
+        ASSERT_EQ(rows.at(0), header) << file;
+        for (const auto& row : std::span(rows).subspan(1)) {
+            SCOPED_TRACE(file.path().string() + ": " + row.at(0));
+            ASSERT_EQ(row.size(), header.size());
+            EXPECT_EQ(std::ranges::count(row, ""), 0);
+            EXPECT_TRUE(ids.insert(row[0]).second) << "the id is taken";
+            EXPECT_EQ(Table()->GetLocalizedString(std::stoi(row[0]), ""), row[1]) << "is the file listed in app.json?";
+        }
+    }
+}
+
+} // namespace

@@ -1,0 +1,68 @@
+#pragma once
+#include "App/Localization/LocaleString.h"
+#include "App/Singleton.h"
+
+namespace Quarrow::Common {
+class GenericMessageBox;
+}
+
+namespace Quarrow::App {
+
+// Tells the player of network failures, in one box at a time. Once its OK has closed the box, all that failed meanwhile is
+// tried again. A retry is kept by its owner and a tag, the later in place of the earlier, and goes with its owner.
+//
+//     errors->ShowErrorPopupBasedOnResponseCode(this, "boot", retry, [&] {
+//         errors->ShowErrorConnectionFailedMessage(this, "boot_1", retry);
+//     });
+class NetworkErrorHandler : public AppSingleton<NetworkErrorHandler> {
+public:
+    using Retry = std::function<void(int code)>; // the box's result
+
+    LocaleString FIELD(m_ConnectionFailedTitle);
+    LocaleString FIELD(m_ConnectionFailedMessage);
+    LocaleString FIELD(m_OkText);
+    LocaleString FIELD(m_ServerIssueTitleText);
+    LocaleString FIELD(m_ServerIssueMainText);
+    LocaleString FIELD(m_DonwloadFailedTitleText);
+    LocaleString FIELD(m_DonwloadFailedMessageText);
+    LocaleString FIELD(m_AssetsDonwloadFailedMessageText);
+    LocaleString FIELD(m_DonwloadFailedOkText);
+    LocaleString FIELD(m_VersionFetchFailTitleText);
+    LocaleString FIELD(m_VersionFetchFailMsgText);
+    LocaleString FIELD(m_VersionOkStringText);
+    LocaleString FIELD(m_StoreDataFetchFailTitleText);
+    LocaleString FIELD(m_StoreDataFetchFailMsgText);
+    LocaleString FIELD(m_StoreOkText);
+
+    // The server-issue box when the last connection check was answered with 404; else it calls popupToShow at once.
+    void ShowErrorPopupBasedOnResponseCode(Component* owner, const std::string& tag, Retry retry,
+                                           const std::function<void()>& popupToShow);
+    void ShowErrorServerIssueMessage(Component* owner, const std::string& tag, Retry retry);
+    void ShowErrorConnectionFailedMessage(Component* owner, const std::string& tag, Retry retry);
+    void ShowErrorVersionFetchFailedMessage(Component* owner, const std::string& tag, Retry retry);
+    void ShowErrorDownloadFailedMessage(Component* owner, const std::string& tag, Retry retry);
+    void ShowAssetDownloadFailedMessage(Component* owner, const std::string& tag, Retry retry);
+    void ShowStoreDataFetchFailedMessage(Component* owner, const std::string& tag, Retry retry);
+    // With texts of the caller's own; it counts as a connection error.
+    void ShowErrorMessage(const std::string& title, const std::string& message, const std::string& okText, Component* owner,
+                          const std::string& tag, Retry retry);
+
+    void AddRetryCallBack(Component* owner, const std::string& tag, Retry retry);
+    void OnCalledDestroy(const Component* owner, const std::string& tag); // drops that retry
+
+private:
+    struct Pending {
+        Ref<Component> owner;
+        std::string tag;
+        Retry retry;
+    };
+    void Show(const LocaleString& title, const LocaleString& message, const LocaleString& ok, Pending failure);
+    void OpenBox(const std::string& title, const std::string& message, const std::string& ok);
+    void OnRetry(int code);
+    static Routine RetryAll(std::vector<Pending> failures, Ref<GenericMessageBox> box, int code);
+
+    std::vector<Pending> mCallbackMap;
+    Ref<GenericMessageBox> mBox; // on screen, or waiting its turn, and not yet answered
+};
+
+} // namespace Quarrow::App

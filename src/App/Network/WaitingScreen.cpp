@@ -1,0 +1,5 @@
+#include "App/Network/WaitingScreen.h"
+
+namespace Quarrow::App {
+COMPONENT(WaitingScreen, Show, Hide)
+}

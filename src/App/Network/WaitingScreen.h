@@ -1,0 +1,20 @@
+#pragma once
+#include "App/Singleton.h"
+
+namespace Quarrow::App {
+
+// A spinner over everything, for short waits.
+class WaitingScreen : public AppSingleton<WaitingScreen> {
+public:
+    Ref<Object> FIELD(image);
+    float FIELD(_Speed, 1.2f); // degrees a frame, clockwise
+
+    void Show() { Owner()->SetActive(true); }
+    void Hide() { Owner()->SetActive(false); }
+    void Frame() override { image->SetLocalAngle(image->LocalAngle() - _Speed); }
+
+private:
+    void InstanceCreated() override { Hide(); }
+};
+
+} // namespace Quarrow::App

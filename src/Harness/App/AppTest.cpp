@@ -1,0 +1,30 @@
+#include "Harness/App/AppTest.h"
+
+#include "App/Backend/PlayfabService.h"
+#include "App/GlobalData.h"
+#include "Engine/Core/Assets/Asset.h"
+#include "Engine/Data/DataFolder.h"
+
+#include <sstream>
+
+void AppTest::StartApp() {
+    ASSERT_TRUE(world.LoadScene("app.json"));
+    play.Frame();
+}
+
+void AppTest::SignIn() {
+    PlayfabService::Instance().SilentlyAuthenticate([](const Playfab::LoginResult*) {});
+    play.Until([] { return PlayfabService::Instance().IsLoggedIn(); }, "the sign-in");
+}
+
+void AppTest::ReadGameList() {
+    GlobalData::Instance()->InitGameListData(Assets::Current().ReadFile("games.json", "the test").value());
+}
+
+std::vector<std::string> AppTest::SentEvents() {
+    std::istringstream log(DataFolder::Current().Read("events.log").value_or(""));
+    std::vector<std::string> lines;
+    for (std::string line; std::getline(log, line);)
+        lines.push_back(line);
+    return lines;
+}

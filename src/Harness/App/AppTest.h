@@ -1,0 +1,15 @@
+#pragma once
+#include "App/Namespaces.h"
+#include "Harness/EngineTest.h"
+
+// The base of the app's tests: the objects of content/app.json are up and started, and stay when the test enters a scene.
+// The steps of the start-up haven't run: nobody is signed in, and there is no game list.
+class AppTest : public EngineTest {
+protected:
+    void SetUp() override { StartApp(); } // override it to set preferences or files first
+    void StartApp();
+
+    void SignIn();
+    void ReadGameList();                   // the sample's
+    std::vector<std::string> SentEvents(); // to the analytics services: "Flurry PlayButtonTap Tap=Tap"
+};

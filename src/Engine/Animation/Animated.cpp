@@ -24,7 +24,8 @@ private:
             if (!component || !component->IsActive())
                 continue;
             double now = World::Current().Now(), seconds = now - std::exchange(component->mSeen, now);
-            Guard(component, [&] { component->Animate(seconds); });
+            if (!component->IsGroupHeld())
+                Guard(component, [&] { component->Animate(seconds); });
         }
     }
 

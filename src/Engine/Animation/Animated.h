@@ -5,7 +5,13 @@ namespace Engine {
 
 // A component that moves by itself while it is active. One that is switched off stands still, and later goes on from there.
 class Animated : public Component {
+public:
+    virtual bool IsOnItsWay() const = 0; // to an end: not at rest, and not in a loop
+
 protected:
+    // What is left of a frame's time after so many ends, events and changes is dropped, however short or fast a clip is.
+    static constexpr int cMostSteps = 1000;
+
     virtual void Animate(double seconds) = 0; // once a frame, with the game time since it began to move
     void Enabled() override;
     void StartClock(); // what begins now has lasted no time yet

@@ -140,6 +140,60 @@ TEST_F(AnimatorTest, StatesThatChaseEachOtherEndTheFrame) {
     play.Frame();
 }
 
+TEST_F(AnimatorTest, AfreshMeansThePoseTooFromTheMomentOfActivation) {
+    Scene(R"({ "name": "Box", "turn": 5, "Group": {}, "Animator": { "_States": [
+        { "name": "Shut", "clip": { "tracks": { ".": { "scale": [[0, 2]] } } }, "next": { "to": "Open", "when": "open" } },
+        { "name": "Open", "clip": { "tracks": { ".": { "active": [[0, true], [1, false]], "turn": [[0, 10], [1, 90]], "scale": [[0, 3]] } } } }] } })");
+    auto animator = At<Animator>("Box");
+    Ref<Object> box = animator->Owner();
+    const std::function<void()> ends[] = {
+        [&] { box->SetActive(false); },
+        [&] {
+            animator->SetEnabled(false);
+            box->SetActive(false);
+            animator->SetEnabled(true);
+        },
+        [&] { play.Wait(1); }, // the clip switches it off
+    };
+    for (const auto& end : ends) {
+        animator->SetTrigger("open");
+        play.Wait(0.5);
+        animator->HoldGroup(true);
+        play.Wait(2);
+        animator->HoldGroup(false);
+        EXPECT_NEAR(box->Angle(), 50, 2);
+        end();
+        EXPECT_FALSE(box->IsActive());
+        box->SetActive(true);
+        EXPECT_EQ(animator->State(), "Shut");
+        EXPECT_EQ(box->Angle(), 5);
+        EXPECT_EQ(box->Scale(), Vec2(2, 2));
+    }
+}
+
+TEST_F(AnimatorTest, NoLengthOrSpeedHangsTheFrame) {
+    for (const char* component :
+         {R"("Animator": { "_States": { "clip": { "loop": true, "length": 1e-30 } } })",
+          R"("Animator": { "_Speed": 1e38, "_States": { "speed": 1e38, "clip": { "loop": true, "length": 1 } } })",
+          R"("Skeleton": { "_Animation": "a", "_Animations": { "a": { "length": 1e-30 } } })",
+          R"("Skeleton": { "_Speed": 1e30, "_Animation": "a", "_Animations": { "a": { "length": 1 } } })"}) {
+        Scene(std::string("{") + component + "}");
+        play.Wait(0.1);
+    }
+}
+
+TEST_F(AnimatorTest, WhatCanHaveNoEffectIsNamed) {
+    for (const auto& [component, error] : std::map<std::string, std::string>{
+             {R"("Animator": { "_States": { "name": "On", "clip": { "events": [[0, "Say"]] } } })", "\"Say\" of On is no call"},
+             {R"("Animator": { "_States": { "clip": { "length": 1, "events": [[2, "-> Say"]] } } })",
+              "outside the clip's length"},
+             {R"("Animator": { "_States": [{ "name": "On" }, { "name": "On" }] })", "two states are called On"},
+             {R"("Skeleton": { "_Animations": { "idle": { "loop": true } } })", "\"loop\" in the clip idle"}}) {
+        play.ExpectError(error);
+        Scene("{" + component + "}");
+    }
+}
+
 // ---- Skeletons ----
 
 class SkeletonTest : public EngineTest {

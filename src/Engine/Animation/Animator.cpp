@@ -56,16 +56,35 @@ void Animator::Created() {
     std::ranges::for_each(_FromAny, check);
     for (const AnimatorState& state : _States) {
         std::ranges::for_each(state.next, check);
-        mClips.emplace_back(state.clip, *this);
+        if (Find(state.name) != mClips.size())
+            LogError("{}: two states are called {}", Who(), state.name);
+        for (const ClipPlayer::Event& event : mClips.emplace_back(state.clip, *this).Events())
+            if (!event.name.empty())
+                LogError("{}: the event \"{}\" of {} is no call: an arrow is missing", Who(), event.name, state.name);
     }
 }
 
-void Animator::Disabled() {
-    if (Owner()->IsActive() || _KeepState)
+void Animator::Enabled() {
+    Animated::Enabled();
+    if (!mEntered && !mClips.empty())
+        Enter(0);
+}
+
+void Animator::OwnerDeactivated() {
+    if (_KeepState)
         return;
     mValues.clear();
     mState = 0;
     mEntered = false;
+    for (ClipPlayer& clip : mClips)
+        clip.Undo();
+}
+
+bool Animator::IsOnItsWay() const {
+    if (!mEntered)
+        return false;
+    const AnimatorState& state = _States[mState];
+    return Ready() || (state.clip && !state.clip->loop && Passes() < 1 && _Speed * state.speed > 0);
 }
 
 // ---- Each frame ----
@@ -73,9 +92,7 @@ void Animator::Disabled() {
 void Animator::Animate(double seconds) {
     if (mClips.empty())
         return;
-    if (!mEntered)
-        Enter(mState);
-    for (int changes = 0; IsActive();) {
+    for (int steps = 0, changes = 0; steps < cMostSteps && IsActive(); steps++) {
         ClipPlayer& clip = mClips[mState];
         if (const ClipPlayer::Event* event = clip.NextEvent()) {
             event->call.Run(*PayloadOf<>(), nullptr);
@@ -91,7 +108,7 @@ void Animator::Animate(double seconds) {
             clip.Start();
         } else {
             double speed = _Speed * _States[mState].speed, rest = NextStop() - clip.Time();
-            if (seconds * speed <= 0 || rest <= 0)
+            if (!(seconds * speed > 0) || rest <= 0)
                 return;
             double step = std::min(seconds * speed, rest);
             clip.MoveTo(clip.Time() + step);

@@ -28,7 +28,7 @@ struct AnimatorState {
 };
 
 // Plays one clip after another, as its states say. What a clip doesn't set stays as the last one left it. Its object's
-// deactivation makes it start afresh; while only the component is switched off it stands still, and triggers wait.
+// deactivation makes it start afresh, pose included; while only the component is switched off it stands still, and triggers wait.
 //
 //     "Animator": { "_States": [
 //         { "name": "Shut", "next": { "to": "Opening", "when": "open" } },
@@ -48,6 +48,7 @@ public:
 
     const std::string& State() const;
     double Length(const std::string& state) const; // of its clip, in seconds at speed 1
+    bool IsOnItsWay() const override;
 
 private:
     struct Value {
@@ -56,7 +57,8 @@ private:
     };
 
     void Created() override;
-    void Disabled() override;
+    void Enabled() override;
+    void OwnerDeactivated() override;
     void Animate(double seconds) override;
     void Set(const std::string& name, int value, bool trigger);
     void Enter(size_t state);
@@ -69,7 +71,7 @@ private:
     std::vector<ClipPlayer> mClips; // of the states
     std::map<std::string, Value> mValues;
     size_t mState = 0;
-    int mPasses = 0; // that have ended
+    double mPasses = 0; // that have ended
     bool mEntered = false;
 };
 

@@ -16,8 +16,12 @@ ClipPlayer::ClipPlayer(Ref<AnimationClip> clip, const Component& owner) {
         Reader::In in(reader, owner.Owner());
         for (const AnimationTrack& track : clip->tracks.all)
             AddPlace(track, *owner.Owner(), reader);
-        for (const AnimationEvent& event : clip->events)
-            mEvents.push_back({event.time, event.text, {}});
+        for (const AnimationEvent& event : clip->events) {
+            if (event.time < 0 || event.time > mLength)
+                reader.Wrong(fmt::format("the event \"{}\" lies outside the clip's length", event.text));
+            else
+                mEvents.push_back({event.time, event.text, {}});
+        }
         std::ranges::stable_sort(mEvents, {}, &Event::time);
         for (Event& event : mEvents)
             if (std::string text = event.name; text.find("->") != std::string::npos) {
@@ -64,14 +68,21 @@ void ClipPlayer::MoveTo(double time) {
     Show();
 }
 
-void ClipPlayer::Show() const {
+// A clip that switches its own object off may be undone before all of it is shown.
+void ClipPlayer::Show() {
+    mShown = true;
     for (const Place& place : mPlaces)
-        place.Set(place.track->At(static_cast<float>(mTime)));
+        if (mShown)
+            place.Set(place.track->At(static_cast<float>(mTime)));
 }
 
-void ClipPlayer::Undo() const {
+// Its own object isn't switched on again by that.
+void ClipPlayer::Undo() {
+    if (!std::exchange(mShown, false))
+        return;
     for (const Place& place : mPlaces)
-        place.Set(place.before.get());
+        if (place.track->object != "." || place.track->property.name != "active")
+            place.Set(place.before.get());
 }
 
 const ClipPlayer::Event* ClipPlayer::NextEvent() {

@@ -13,13 +13,14 @@ public:
     void MoveTo(double time); // later in the same pass
     double Time() const { return mTime; }
     double Length() const { return mLength; }
-    void Undo() const; // puts all that the clip sets back to how it was when the player was made
+    void Undo(); // puts all that the clip has set back to how it was when the player was made
 
     struct Event {
         double time;
         std::string name; // empty for a call
         WiredCall call;
     };
+    const std::vector<Event>& Events() const { return mEvents; }
     const Event* NextEvent(); // that has come up since the start of the pass and wasn't given yet
 
 private:
@@ -31,7 +32,7 @@ private:
         void Set(const void* value) const;
     };
     void AddPlace(const AnimationTrack& track, Object& root, const Reader& reader);
-    void Show() const;
+    void Show();
 
     std::shared_ptr<Asset> mClip;
     std::vector<std::shared_ptr<Asset>> mUses;
@@ -39,6 +40,7 @@ private:
     std::vector<Event> mEvents;
     double mTime = 0, mLength = 0;
     size_t mNext = 0;
+    bool mShown = false;
 };
 
 } // namespace Engine

@@ -22,6 +22,9 @@ ClipPlayer* Skeleton::Player(const std::string& animation) {
 }
 
 void Skeleton::Created() {
+    for (const auto& [name, clip] : _Animations)
+        if (clip && clip->loop)
+            LogError("{}: \"loop\" in the clip {} has no effect: who sets an animation says whether it loops", Who(), name);
     if (!_Animation.empty() && mBegun == 0)
         Set(_Animation, {.loop = _Loop});
 }
@@ -55,6 +58,10 @@ void Skeleton::Rest() {
         mPlayer->Undo();
 }
 
+bool Skeleton::IsOnItsWay() const {
+    return !mName.empty() && _Speed * mPlay.speed > 0 && (!mQueue.empty() || (!mPlay.loop && !mCompleted));
+}
+
 Ref<Drawable> Skeleton::Slot(const std::string& name) const {
     for (const Ref<Drawable>& slot : Owner()->GetAllBelow<Drawable>(true))
         if (slot->Owner()->Name() == name)
@@ -83,7 +90,7 @@ void Skeleton::Begin(const Queued& next) {
 }
 
 void Skeleton::Animate(double seconds) {
-    for (int begun = mBegun; !mName.empty() && begun == mBegun && IsActive();) {
+    for (int steps = 0, begun = mBegun; steps < cMostSteps && !mName.empty() && begun == mBegun && IsActive(); steps++) {
         double speed = _Speed * mPlay.speed, rest = mPlayer->Length() - mPlayer->Time();
         if (const ClipPlayer::Event* event = mPlayer->NextEvent()) {
             Tell([this, event] {
@@ -92,7 +99,7 @@ void Skeleton::Animate(double seconds) {
                     _Event.Raise(event->name);
             });
         } else if (rest > 0) {
-            if (seconds * speed <= 0)
+            if (!(seconds * speed > 0))
                 return;
             double step = std::min(seconds * speed, rest);
             mPlayer->MoveTo(mPlayer->Time() + step);

@@ -34,6 +34,7 @@ public:
     void Clear();                                                     // no animation: the pose stays
     void Rest();                                                      // no animation, and the pose without one
     const std::string& Current() const { return mName; }              // empty without one
+    bool IsOnItsWay() const override;
 
     // A slot by the name of its object: its place is the bone's.
     Ref<Drawable> Slot(const std::string& name) const;

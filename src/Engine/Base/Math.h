@@ -48,12 +48,14 @@ struct Box {
     bool Contains(Vec2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
     bool Touches(const Box& b) const { return min.x <= b.max.x && b.min.x <= max.x && min.y <= b.max.y && b.min.y <= max.y; }
     Box Around(Vec2 p) const;
+    Box Widened(float by) const { return {min - Vec2{by, by}, max + Vec2{by, by}}; }
 };
 
 // Maps a point p to x * p.x + y * p.y + origin.
 struct Matrix {
     Vec2 x{1, 0}, y{0, 1}, origin;
 
+    bool operator==(const Matrix&) const = default;
     Vec2 Point(Vec2 p) const { return x * p.x + y * p.y + origin; }
     Vec2 Direction(Vec2 d) const { return x * d.x + y * d.y; }
     Box BoxAround(const Box& box) const; // the smallest that holds what the box is mapped to

@@ -7,7 +7,15 @@ std::mt19937_64& Source() {
     return source;
 }
 
-void Seed(uint64_t seed) { Source().seed(seed); }
+static std::mt19937_64& LooksSource() {
+    static std::mt19937_64 source{std::random_device{}()};
+    return source;
+}
+
+void Seed(uint64_t seed) {
+    Source().seed(seed);
+    LooksSource().seed(~seed);
+}
 
 // Computed here, since the standard distributions differ from library to library.
 int Int(int from, int to) {
@@ -16,7 +24,10 @@ int Int(int from, int to) {
     return from + static_cast<int>(Source()() % static_cast<uint64_t>(int64_t{to} - from));
 }
 
-float Float(float from, float to) { return from + (to - from) * static_cast<float>(Source()() >> 40) / float(1 << 24); }
+static float Fraction(std::mt19937_64& source) { return static_cast<float>(source() >> 40) / float(1 << 24); }
+
+float Float(float from, float to) { return from + (to - from) * Fraction(Source()); }
+float ForLooks(float from, float to) { return from + (to - from) * Fraction(LooksSource()); }
 
 bool Chance(float probability) { return Float() < probability; }
 

@@ -17,7 +17,7 @@ COMPONENT(CapsuleCollider)
 COMPONENT(EdgeCollider)
 COMPONENT(PolygonCollider)
 
-Collider::Collider() : mShape(std::make_unique<Shape>()) {}
+Collider::Collider() : mShape(std::make_unique<Shape>()), mShapeOnBoard(std::make_unique<Shape>()) {}
 Collider::~Collider() = default;
 
 void Collider::Enabled() {
@@ -47,8 +47,27 @@ const Shape& Collider::Covered() const {
     if (!std::exchange(mMeasured, true))
         mForm = Measure();
     mMoves = Owner()->Moves();
-    mShape->Place(mForm, {toWorld.x, toWorld.y, toWorld.Point(_Offset)});
+    mBoard = Owner()->Board();
+    mPlacedOnBoard = false;
+    mShape->Place(mForm, toWorld * Matrix{.origin = _Offset});
     return *mShape;
+}
+
+Ref<Object> Collider::Board() const {
+    Covered();
+    return mBoard;
+}
+
+const Shape& Collider::CoveredOnBoard() const {
+    Covered();
+    if (!std::exchange(mPlacedOnBoard, true))
+        mShapeOnBoard->Place(mForm, Owner()->ToBoard() * Matrix{.origin = _Offset});
+    return *mShapeOnBoard;
+}
+
+bool Collider::Meets(const Collider& other) const {
+    Ref<Object> board = Board();
+    return board && board == other.Board() ? CoveredOnBoard().Touches(other.CoveredOnBoard()) : mShape->Touches(other.Covered());
 }
 
 Box Collider::Bounds() const {
@@ -58,7 +77,7 @@ Box Collider::Bounds() const {
 
 bool Collider::Contains(Vec2 world) const { return IsActive() && Covered().Contains(world); }
 bool Collider::Touches(const Collider& other) const {
-    return IsActive() && other.IsActive() && Covered().Touches(other.Covered());
+    return IsActive() && other.IsActive() && !Covered().IsEmpty() && Meets(other);
 }
 
 // ---- The kinds ----

@@ -29,6 +29,9 @@ public:
     bool Contains(Vec2 world) const;
     bool Touches(const Collider& other) const;
     const Shape& Covered() const;
+    // Two on one board are compared in its frame, so that its size makes no difference. Switches aren't looked at.
+    bool Meets(const Collider& other) const;
+    Ref<Object> Board() const;
 
     int64_t Number() const { return mNumber; } // grows in the order in which colliders are switched on
 
@@ -57,6 +60,7 @@ private:
     friend class ColliderTree;
     void Enabled() override;
     void Disabled() override;
+    const Shape& CoveredOnBoard() const;
 
     Vec2 FIELD(_Offset);
     // As it was last looked at.
@@ -64,7 +68,9 @@ private:
     mutable SpriteView mSpriteView;
     mutable Form mForm;
     mutable uint32_t mMoves = 0;
-    std::unique_ptr<Shape> mShape;
+    mutable Ref<Object> mBoard;
+    mutable bool mPlacedOnBoard = false;
+    std::unique_ptr<Shape> mShape, mShapeOnBoard;
     int mLeaf = -1; // in the tree
     int64_t mNumber = 0;
 };

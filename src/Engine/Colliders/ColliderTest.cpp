@@ -176,4 +176,20 @@ TEST_F(ColliderTest, QueriesGoByLayerDepthAndFilterAndSeeWhatHasJustChanged) {
     EXPECT_EQ(names(CollidersAt({5, 0})), "Front ");
 }
 
+TEST_F(ColliderTest, ABoxMeetsTheBoxThatItLiesCentredOn) {
+    Scene(
+        R"({"objects": [{"name": "Slot", "BoxCollider": {"_Size": [1, 1]}}, {"name": "Piece", "BoxCollider": {"_Size": [1, 1]}}]})");
+    auto slot = At<BoxCollider>("Slot"), piece = At<BoxCollider>("Piece");
+    int misses = 0;
+    for (int i = 0; i < 3000; i++) {
+        Vec2 place{Random::Float(-9, 9), Random::Float(-5, 5)};
+        for (const auto& box : {slot, piece}) {
+            box->Owner()->SetPosition(place);
+            box->SetSize({static_cast<float>(Random::Int(2, 30)) / 10, static_cast<float>(Random::Int(2, 30)) / 10});
+        }
+        misses += !piece->Touches(*slot);
+    }
+    EXPECT_EQ(misses, 0);
+}
+
 } // namespace

@@ -24,7 +24,7 @@ public:
                 return true;
             }
         } found{mTree, call};
-        mTree.Query(&found, Bounds(box));
+        mTree.Query(&found, Bounds(box.Widened(0.001f))); // or rounding would decide about those that abut
     }
 
 private:

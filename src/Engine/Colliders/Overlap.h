@@ -12,7 +12,7 @@ struct Overlap {
 class OverlapHandler {
 public:
     virtual void OnOverlapEnter(const Overlap&) {}
-    virtual void OnOverlapStay(const Overlap&) {} // in each further fixed step
+    virtual void OnOverlapStay(const Overlap&) {} // in each further pass: fixed steps, drags and drops
     virtual void OnOverlapLeave(const Overlap&) {}
 };
 

@@ -9,6 +9,8 @@ namespace Engine {
 
 INTERFACE(OverlapHandler)
 
+static constexpr double cSettled = 1.5 * World::cLongestFrame; // a board that has kept its size so long is done growing
+
 static int LevelOf(const Collider& collider) {
     int level = 0;
     for (const Object* object = collider.Owner(); object; object = object->Parent())
@@ -17,18 +19,45 @@ static int LevelOf(const Collider& collider) {
 }
 
 Overlaps::Overlaps() {
-    World::Current().On(Phase::Overlaps, [this] { Update(true); });
+    World::Current().On(Phase::Overlaps, [this] { Update(); });
 }
 
-void Overlaps::Update(bool withStays) {
+void Overlaps::WatchBoards(const std::vector<Collider*>& colliders) {
+    std::map<int64_t, BoardSize> known = std::exchange(mBoards, {});
+    for (const Collider* collider : colliders) {
+        Ref<Object> board = collider->Board();
+        if (!board || mBoards.contains(board->Id()))
+            continue;
+        BoardSize size{board->WorldScale(), World::Current().Now()};
+        auto was = known.find(board->Id());
+        mBoards[board->Id()] = was != known.end() && was->second.scale == size.scale ? was->second : size;
+    }
+}
+
+// A board that grows or shrinks sweeps over what lies behind it: between the two, all stays as it is until it has its size.
+bool Overlaps::AreTogether(const Collider& a, const Collider& b) const {
+    if (!a.IsActive() || !b.IsActive() || !(a._IsTrigger || b._IsTrigger) || !a._ReportsOverlaps || !b._ReportsOverlaps ||
+        a.Owner() == b.Owner())
+        return false;
+    auto isResized = [&](const Object* board) {
+        auto size = board ? mBoards.find(board->Id()) : mBoards.end();
+        return size != mBoards.end() && World::Current().Now() - size->second.changed < cSettled;
+    };
+    if (Ref<Object> ofA = a.Board(), ofB = b.Board(); ofA != ofB && (isResized(ofA) || isResized(ofB)))
+        return mSides.contains({a.Number(), b.Number()});
+    return a.Meets(b);
+}
+
+void Overlaps::Update() {
     auto& tree = World::Current().Part<ColliderTree>();
     tree.Follow();
+    WatchBoards(tree.All());
     mPass++;
     std::vector<News> news;
     auto meet = [&](Collider& own, Collider& other) {
         auto [side, isNew] = mSides.try_emplace({own.Number(), other.Number()}, Side{&own, &other, mPass, {}});
         side->second.pass = mPass;
-        if (isNew || (withStays && !side->second.told.empty()))
+        if (isNew || !side->second.told.empty())
             news.push_back({isNew ? Kind::Enter : Kind::Stay, LevelOf(own), side->first});
     };
     for (Collider* trigger : tree.All()) {
@@ -36,14 +65,14 @@ void Overlaps::Update(bool withStays) {
             continue;
         tree.ForEachIn(trigger->Bounds(), [&](Collider& other) {
             bool isSecondLook = other._IsTrigger && other.Number() < trigger->Number();
-            if (isSecondLook || !other._ReportsOverlaps || other.Owner() == trigger->Owner() || !trigger->Touches(other))
+            if (isSecondLook || !AreTogether(*trigger, other))
                 return;
             meet(*trigger, other);
             meet(other, *trigger);
         });
     }
     for (const auto& [key, side] : mSides)
-        if (side.pass != mPass)
+        if (side.pass != mPass && !side.hasLeft && !AreTogether(*side.own, *side.other))
             news.push_back({Kind::Leave, LevelOf(*side.own), key});
     Tell(std::move(news));
 }

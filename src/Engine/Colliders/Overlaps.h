@@ -5,11 +5,12 @@
 
 namespace Engine {
 
-// Finds out after each fixed step which colliders overlap, however they were moved, and tells both sides.
+// Finds out after each fixed step, and when the pointer asks, which colliders overlap, however they were moved, and tells both
+// sides.
 class Overlaps {
 public:
     Overlaps();
-    void Update(bool withStays);
+    void Update();
     void Leave(const Collider& collider); // it is being switched off
 
 private:
@@ -28,9 +29,17 @@ private:
         Key side;
     };
 
+    struct BoardSize {
+        Vec2 scale;
+        double changed; // when that was last seen
+    };
+
+    void WatchBoards(const std::vector<Collider*>& colliders);
+    bool AreTogether(const Collider& a, const Collider& b) const;
     void Tell(std::vector<News> all);
 
     std::map<Key, Side> mSides;
+    std::map<int64_t, BoardSize> mBoards; // by id
     int64_t mPass = 0;
 };
 

@@ -126,4 +126,29 @@ TEST_F(OverlapsTest, LeavesComeFirstAndParentsBeforeChildren) {
     EXPECT_LT(place("Right enters Coin"), place("Inner stays Left"));
 }
 
+TEST_F(OverlapsTest, NothingEntersOrLeavesBecauseItsBoardGrowsOrShrinks) {
+    Scene(R"({"objects": [{"name": "Board", "at": [1.3, 0.7], "scale": 0.01, "Group": {}},
+                          {"name": "Behind", "at": [1.3, 0.7], "Ear": {}, "BoxCollider": {"_Size": [0.5, 0.5]}}]})");
+    Ref<Object> board = play.Find("Board");
+    for (int i = 0; i < 9; i++) { // cells that abut, and in the end lie beside what is behind the board
+        Ref<Object> cell = Object::Create("Cell", board);
+        cell->SetLocalPosition(Vec2{float(i % 3 + 1), float(i / 3 + 1)} * 0.7f);
+        cell->Add<Ear>();
+        auto collider = cell->Add<BoxCollider>();
+        collider->SetSize({0.7f, 0.7f});
+        collider->_IsTrigger = true;
+    }
+    EXPECT_EQ(Step().size(), 40u) << "each meets those around it";
+    for (float size : {1.0f, 0.0f}) {
+        TweenTicket scaling = At<Component>("Board")->Play(ScaleTo(board, size, 0.5f));
+        Lines changes;
+        while (scaling.IsRunning())
+            std::ranges::copy_if(Step(), std::back_inserter(changes), [](auto& line) { return line != "Cell stays Cell"; });
+        EXPECT_EQ(changes, Lines()) << size;
+    }
+    board->SetScale(0.1f);
+    play.Wait(0.3);
+    EXPECT_GT(std::ranges::count(sHeard, "Behind enters Cell"), 0) << "once it has its size";
+}
+
 } // namespace

@@ -14,13 +14,13 @@ static bool Accepts(const ColliderFilter& filter, const Collider& collider) {
            (!filter.accepts || filter.accepts(collider));
 }
 
-// The colliders that a filter accepts and whose shapes pass a test. None whose bounds lie outside the box does.
+// The colliders that a filter accepts and that pass a test. None whose bounds lie outside the box does.
 template <class Test> static ColliderList Find(const Box& box, const ColliderFilter& filter, const Test& test) {
     std::vector<std::pair<DrawOrder, Ref<Collider>>> found;
     auto& tree = World::Current().Part<ColliderTree>();
     tree.Follow();
     tree.ForEachIn(box, [&](Collider& collider) {
-        if (test(collider.Covered()) && Accepts(filter, collider))
+        if (test(collider) && Accepts(filter, collider))
             found.emplace_back(collider.HitOrder(), &collider);
     });
     std::ranges::sort(found, [](const auto& a, const auto& b) { return a.first > b.first; });
@@ -33,11 +33,11 @@ template <class Test> static ColliderList Find(const Box& box, const ColliderFil
 static ColliderList FindTouching(const Form& form, const Matrix& toWorld, const ColliderFilter& filter) {
     Shape shape;
     shape.Place(form, toWorld);
-    return Find(shape.Bounds(), filter, [&](const Shape& other) { return other.Touches(shape); });
+    return Find(shape.Bounds(), filter, [&](const Collider& other) { return other.Covered().Touches(shape); });
 }
 
 ColliderList CollidersAt(Vec2 point, const ColliderFilter& filter) {
-    return Find({point, point}, filter, [&](const Shape& shape) { return shape.Contains(point); });
+    return Find({point, point}, filter, [&](const Collider& collider) { return collider.Contains(point); });
 }
 
 ColliderList CollidersInCircle(Vec2 centre, float radius, const ColliderFilter& filter) {
@@ -53,7 +53,7 @@ ColliderList CollidersInBox(Vec2 centre, Vec2 size, float angle, const ColliderF
 ColliderList CollidersTouching(const Collider& collider, const ColliderFilter& filter) {
     if (!collider.IsActive())
         return {};
-    ColliderList found = Find(collider.Bounds(), filter, [&](const Shape& shape) { return shape.Touches(collider.Covered()); });
+    ColliderList found = Find(collider.Bounds(), filter, [&](const Collider& other) { return other.Touches(collider); });
     std::erase(found, &collider);
     return found;
 }
@@ -61,10 +61,10 @@ ColliderList CollidersTouching(const Collider& collider, const ColliderFilter& f
 std::vector<RayHit> CollidersAlong(Vec2 from, Vec2 direction, float length, const ColliderFilter& filter) {
     static constexpr float cFarthest = 10000; // farther than any scene reaches; infinity would upset the tests
     Vec2 way = direction.Normalized() * std::min(length, cFarthest);
-    auto crossing = [&](const Shape& shape) { return shape.FirstCrossing(from, from + way); };
+    auto crossing = [&](const Collider& collider) { return collider.Covered().FirstCrossing(from, from + way); };
     std::vector<RayHit> hits;
     for (const Ref<Collider>& collider : Find(Box{from, from}.Around(from + way), filter, crossing)) {
-        auto [part, normal] = *crossing(collider->Covered());
+        auto [part, normal] = *crossing(*collider);
         hits.push_back({collider, from + way * part, normal, way.Length() * part});
     }
     std::ranges::stable_sort(hits, {}, &RayHit::distance);

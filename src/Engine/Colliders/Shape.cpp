@@ -9,6 +9,8 @@ namespace Engine {
 
 // Box2D's tolerances suit things of about a metre; a piece on a board that begins to grow is a thousandth of that.
 static constexpr float cScale = 100;
+// Without a skin, rounding lets a box miss the box that it lies centred on.
+static constexpr float cSkin = 0.001f;
 static b2Vec2 Scaled(Vec2 point) { return {point.x * cScale, point.y * cScale}; }
 static const b2Transform& Unmoved() {
     static const b2Transform transform(b2Vec2_zero, b2Rot(0));
@@ -31,7 +33,7 @@ void Shape::Place(const Form& form, const Matrix& toWorld) {
 // It is filled in by hand: b2PolygonShape::Set ends the app when an outline is small.
 void Shape::AddPolygon(const Polygon& points, const Matrix& toWorld) {
     b2PolygonShape shape;
-    shape.m_radius = 0;
+    shape.m_radius = cSkin;
     shape.m_count = static_cast<int32>(points.size());
     float area = 0;
     for (int32 i = 0; i < shape.m_count; i++) {
@@ -74,7 +76,7 @@ void Shape::AddCircle(const Form::Circle& circle, const Matrix& toWorld) {
 void Shape::AddEdge(Vec2 from, Vec2 to) {
     b2EdgeShape shape;
     shape.SetTwoSided(Scaled(from), Scaled(to));
-    shape.m_radius = 0;
+    shape.m_radius = cSkin;
     mBounds = mBounds.Around(from).Around(to);
     mParts.emplace_back(shape);
 }
@@ -89,7 +91,7 @@ bool Shape::Contains(Vec2 point) const {
 }
 
 bool Shape::Touches(const Shape& other) const {
-    if (!mBounds.Touches(other.mBounds))
+    if (!mBounds.Widened(2 * cSkin / cScale).Touches(other.mBounds))
         return false;
     for (const Part& a : mParts)
         for (const Part& b : other.mParts)

@@ -66,7 +66,7 @@ TEST_F(EffectsTest, ParticlesComeAndGo) {
     play.Wait(2);
     EXPECT_EQ(Picture(), flash);
     EXPECT_FALSE(child->IsEmitting());
-    effect->Play();
+    effect->Resume();
     play.Wait(0.3);
     EXPECT_FALSE(child->IsEmitting()); // its 0.5 seconds are over, while its particles still live
     EXPECT_EQ(Picture(), flash);
@@ -86,6 +86,46 @@ TEST_F(EffectsTest, ParticlesFlyAsTheyAreTold) {
     for (int i = 0; i < 50; i++)
         play.Frame(0.01);
     EXPECT_EQ(Picture(), "........|........|........|.....w..");
+}
+
+TEST_F(EffectsTest, PlayBeginsAgainAndResumeDoesnt) {
+    Scene(R"({"name": "Puff", "Particles": {"_Rate": 0, "_Loop": false, "_Duration": 0.5, "_Bursts": [[0, 3]]}})");
+    Ref<Particles> puff = At<Particles>("Puff");
+    play.Wait(0.4);
+    puff->Play();
+    play.Wait(0.4);
+    EXPECT_TRUE(puff->IsEmitting());
+    play.Wait(0.2);
+    puff->Pause();
+    puff->Resume();
+    EXPECT_FALSE(puff->IsEmitting());
+}
+
+TEST_F(EffectsTest, LooksTakeNothingFromTheGamesChance) {
+    Scene(R"({"name": "Sparks", "Particles": {"_Shape": "Circle"}})");
+    const std::mt19937_64 before = Random::Source();
+    At<Particles>("Sparks")->Component::Play(ShakePosition(play.Find("Sparks"), {1, 1}, 1));
+    play.Wait(1);
+    EXPECT_TRUE(Random::Source() == before);
+}
+
+TEST_F(EffectsTest, TrailsAndParticlesShrinkAndStandWithTheirBoard) {
+    for (std::string effect :
+         {R"("TrailRenderer": {"_Time": 1, "_Width": 4})",
+          R"("Particles": {"_Sprite": "white.svg", "_InWorld": true, "_Rate": 10, "_Speed": [0, 0], "_Size": [4, 4]})"}) {
+        Scene(R"({"name": "Board", "Group": {}, "children": [{"name": "Comet", )" + effect + "}]}");
+        Ref<Drawable> comet = At<Drawable>("Board/Comet");
+        for (float x : {-2.0f, 0.0f, 2.0f}) {
+            comet->Owner()->SetPosition({x, 0});
+            play.Frame(0.1);
+        }
+        const Box full = comet->WorldBounds();
+        comet->HoldGroup(true);
+        play.Find("Board")->SetScale(0.5f);
+        play.Wait(2);
+        EXPECT_LT(Distance(comet->WorldBounds().Size(), full.Size() * 0.5f), 1e-4) << effect;
+        EXPECT_TRUE(Picture().starts_with("........|") && Picture().find("ww") != std::string::npos) << Picture();
+    }
 }
 
 } // namespace

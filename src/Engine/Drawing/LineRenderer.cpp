@@ -15,7 +15,7 @@ static float Widest(float width, const Curve<float>& along) {
     return width * widest;
 }
 
-static Box Widened(Box box, float by) { return {box.min - Vec2{by, by}, box.max + Vec2{by, by}}; }
+static float Stretch(const Matrix& matrix) { return std::max(matrix.x.Length(), matrix.y.Length()); }
 
 // ---- Lines ----
 
@@ -37,34 +37,35 @@ Box LineRenderer::WorldBounds() const {
     Box box = cNowhere;
     for (Vec2 point : _Points)
         box = box.Around(toWorld.Point(point));
-    return Widened(box, Widest(_Width, _WidthAlong) / 2 * std::max(toWorld.x.Length(), toWorld.y.Length()));
+    return box.Widened(Widest(_Width, _WidthAlong) / 2 * Stretch(toWorld));
 }
 
 // ---- Trails ----
 
 void TrailRenderer::LateFrame() {
-    double now = World::Current().Now();
-    Vec2 at = Owner()->Position();
-    std::erase_if(mPlaces, [&](const Place& place) { return now - place.time >= _Time; });
-    if (_Emitting && (mPlaces.empty() || mPlaces.back().at != at))
-        mPlaces.push_back({at, now});
+    float seconds = IsGroupHeld() ? 0 : World::Current().FrameTime();
+    for (Place& place : mPlaces)
+        place.age += seconds;
+    std::erase_if(mPlaces, [&](const Place& place) { return place.age >= _Time; });
+    if (Vec2 at = Owner()->BoardPosition(); _Emitting && _Time > 0 && (mPlaces.empty() || mPlaces.back().at != at))
+        mPlaces.push_back({at, 0});
 }
 
 void TrailRenderer::Draw(Painter& painter) const {
-    double now = World::Current().Now();
     std::vector<RibbonPoint> points;
     for (const Place& place : mPlaces) {
-        float age = static_cast<float>((now - place.time) / _Time);
+        float age = place.age / _Time;
         points.push_back({place.at, _Width * ValueAt(_WidthAlong, age, 1.0f), _Color * ValueAt(_ColorAlong, age)});
     }
-    DrawRibbon(painter, {}, std::move(points), {});
+    DrawRibbon(painter, Owner()->BoardToWorld(), std::move(points), {});
 }
 
 Box TrailRenderer::WorldBounds() const {
+    Matrix toWorld = Owner()->BoardToWorld();
     Box box = cNowhere;
     for (const Place& place : mPlaces)
-        box = box.Around(place.at);
-    return Widened(box, Widest(_Width, _WidthAlong) / 2);
+        box = box.Around(toWorld.Point(place.at));
+    return box.Widened(Widest(_Width, _WidthAlong) / 2 * Stretch(toWorld));
 }
 
 } // namespace Engine

@@ -38,8 +38,8 @@ private:
     void LateFrame() override;
 
     struct Place {
-        Vec2 at;
-        double time;
+        Vec2 at; // on its board
+        float age;
     };
     std::vector<Place> mPlaces; // the oldest first
 };

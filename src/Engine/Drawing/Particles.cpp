@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-COMPONENT(Particles, Play, Pause, Stop, Clear)
+COMPONENT(Particles, Play, Pause, Resume, Stop, Clear)
 
 // Moves all particles that are on their way.
 class ParticleClock {
@@ -40,13 +40,17 @@ template <class Call> void Particles::Each(const Call& call) {
 void Particles::Play() {
     Each([](Particles& particles) {
         particles.mPaused = false;
-        if (!std::exchange(particles.mEmitting, true))
-            particles.mTime = particles.mDue = 0;
+        particles.mEmitting = true;
+        particles.mTime = particles.mDue = 0;
     });
 }
 
 void Particles::Pause() {
     Each([](Particles& particles) { particles.mPaused = true; });
+}
+
+void Particles::Resume() {
+    Each([](Particles& particles) { particles.mPaused = false; });
 }
 
 void Particles::Stop() {
@@ -77,10 +81,10 @@ void Particles::Disabled() {
 
 // ---- Their way ----
 
-static float Pick(Vec2 range) { return Random::Float(range.x, range.y); }
+static float Pick(Vec2 range) { return Random::ForLooks(range.x, range.y); }
 
 void Particles::Step(float seconds) {
-    if (mPaused)
+    if (mPaused || (!mEmitting && mParticles.empty()) || IsGroupHeld())
         return;
     for (Particle& particle : mParticles) {
         particle.age += seconds;
@@ -109,14 +113,14 @@ void Particles::Emit(float seconds) {
     for (const auto& [time, burst] : _Bursts)
         if (time >= mTime && time < mTime + seconds)
             count += burst;
-    Matrix start = _InWorld ? Owner()->ToWorld() : Matrix();
+    Matrix start = _InWorld ? Owner()->ToBoard() : Matrix();
     for (count = std::min(count, _MaxCount - static_cast<int>(mParticles.size())); count > 0; count--) {
         Vec2 at;
         if (_Shape == ParticleShape::Box)
-            at = Vec2{Random::Float(-0.5f, 0.5f), Random::Float(-0.5f, 0.5f)} * _ShapeSize;
+            at = Vec2{Random::ForLooks(-0.5f, 0.5f), Random::ForLooks(-0.5f, 0.5f)} * _ShapeSize;
         else if (_Shape == ParticleShape::Circle)
-            at = Direction(Random::Float(0, 360)) * std::sqrt(Random::Float()) * 0.5f * _ShapeSize;
-        Vec2 velocity = Direction(_Direction + Random::Float(-0.5f, 0.5f) * _Spread) * Pick(_Speed);
+            at = Direction(Random::ForLooks(0, 360)) * std::sqrt(Random::ForLooks()) * 0.5f * _ShapeSize;
+        Vec2 velocity = Direction(_Direction + Random::ForLooks(-0.5f, 0.5f) * _Spread) * Pick(_Speed);
         mParticles.push_back({start.Point(at), start.Direction(velocity), Pick(_Turn), Pick(_Spin),
                               Pick(_Size) * start.x.Length(), 0, std::max(Pick(_Life), 0.001f), _Color});
     }
@@ -127,7 +131,7 @@ void Particles::Emit(float seconds) {
 void Particles::Draw(Painter& painter) const {
     if (!_Sprite)
         return;
-    Matrix toWorld = _InWorld ? Matrix() : Owner()->ToWorld();
+    Matrix toWorld = _InWorld ? Owner()->BoardToWorld() : Owner()->ToWorld();
     for (const Particle& particle : mParticles) {
         float age = particle.age / particle.life;
         Vec2 right = Direction(particle.angle) * (particle.size * ValueAt(_SizeOverLife, age, 1.0f));
@@ -140,7 +144,7 @@ Box Particles::WorldBounds() const {
     Box box = cNowhere;
     if (!_Sprite)
         return box;
-    Matrix toWorld = _InWorld ? Matrix() : Owner()->ToWorld();
+    Matrix toWorld = _InWorld ? Owner()->BoardToWorld() : Owner()->ToWorld();
     float radius = std::max(_Sprite->Bounds().min.Length(), _Sprite->Bounds().max.Length());
     for (const Particle& particle : mParticles) {
         Vec2 reach = Vec2{radius, radius} * (particle.size * ValueAt(_SizeOverLife, particle.age / particle.life, 1.0f));

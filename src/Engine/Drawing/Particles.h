@@ -7,8 +7,8 @@ namespace Engine {
 
 enum class ParticleShape { Point, Circle, Box };
 
-// Sends out many small sprites. Ranges are [from, to], and each particle draws its own value from them. Play, Pause, Stop and
-// Clear reach the particles of the objects below too, so that an effect can be made of several.
+// Sends out many small sprites. Ranges are [from, to], and each particle draws its own value from them. Play, Pause, Resume,
+// Stop and Clear reach the particles of the objects below too, so that an effect can be made of several.
 class Particles : public Drawable {
 public:
     Ref<Sprite> FIELD(_Sprite);
@@ -23,7 +23,7 @@ public:
     Vec2 FIELD(_ShapeSize, {1, 1});
     float FIELD(_Direction, 90); // where they fly, in degrees
     float FIELD(_Spread, 360);   // and how far they may be off
-    bool FIELD(_InWorld, false); // those on their way don't follow the object
+    bool FIELD(_InWorld, false); // those on their way don't follow the object, only its board
 
     Vec2 FIELD(_Life, {1, 1}); // seconds
     Vec2 FIELD(_Speed, {1, 1});
@@ -34,8 +34,9 @@ public:
     Curve<float> FIELD(_SizeOverLife);  // from 0 to 1
     Curve<Color> FIELD(_ColorOverLife); // times _Color, which each keeps as it was when it began
 
-    void Play(); // goes on after a pause, else from the beginning
+    void Play(); // from the beginning; those on their way fly on
     void Pause();
+    void Resume();
     void Stop(); // sends out no more
     void Clear();
     bool IsEmitting() const { return mEmitting && !mPaused; }

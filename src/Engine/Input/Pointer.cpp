@@ -14,6 +14,10 @@ COMPONENT(LiveInput)
 Pointer::Pointer() {
     World::Current().On(Phase::Input, [this] { Update(); });
     World::Current().On(Phase::SceneChange, [this] { SetSceneInput(true); }); // whatever the old scene left behind
+    World::Current().On(Phase::Leaving, [this] {
+        mFed.clear();
+        LoseFingers();
+    });
 }
 
 Pointer& Pointer::Current() { return World::Current().Part<Pointer>(); }
@@ -55,7 +59,20 @@ bool Pointer::IsOverUI(Vec2 screen) const {
 
 void Pointer::Feed(TouchPhase phase, Vec2 screen, int finger) { mFed.push_back({finger, phase, screen, 0, false}); }
 
+// Their releases won't be heard of.
+void Pointer::LoseFingers() {
+    mIsDown = false;
+    EndPress();
+}
+
+bool Pointer::PressesAgain() const {
+    return mIsDown && !mFed.empty() && mFed.front().phase == TouchPhase::Began && mFed.front().finger == mFinger;
+}
+
 void Pointer::Update() {
+    if (PressesAgain())
+        LoseFingers();
+    AfterTelling();
     std::erase_if(mTouches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
     for (Touch& touch : mTouches)
         touch.phase = TouchPhase::Still;
@@ -67,7 +84,7 @@ void Pointer::Update() {
 
     // One change between up and down a frame, so that nobody misses a quick tap.
     bool wasDown = mIsDown, isChange = false;
-    while (!isChange && !mFed.empty()) {
+    while (!isChange && !mFed.empty() && !PressesAgain()) {
         isChange = TakeIn(mFed.front());
         mFed.pop_front();
     }
@@ -94,12 +111,14 @@ bool Pointer::TakeIn(const Touch& fed) {
         mScreen = fed.screen;
         mIsDown &= fed.phase != TouchPhase::Ended;
     }
-    auto touch = std::ranges::find(mTouches, fed.finger, &Touch::finger);
-    if (touch != mTouches.end()) {
+    if (begins) {
+        std::erase_if(mTouches, [&](const Touch& touch) { return touch.finger == fed.finger; });
+        if (!IsSceneBlocked())
+            mTouches.push_back({fed.finger, fed.phase, fed.screen, World::Current().Now(), IsOverUI(fed.screen)});
+    } else if (auto touch = std::ranges::find(mTouches, fed.finger, &Touch::finger);
+               touch != mTouches.end() && touch->phase != TouchPhase::Ended) {
         touch->phase = fed.phase;
         touch->screen = fed.screen;
-    } else if (begins && !IsSceneBlocked()) {
-        mTouches.push_back({fed.finger, fed.phase, fed.screen, World::Current().Now(), IsOverUI(fed.screen)});
     }
     return fed.phase != TouchPhase::Moved;
 }
@@ -133,20 +152,40 @@ template <class Handler>
 void Pointer::Tell(const Ref<Object>& target, void (Handler::*handle)(PointerEvent&), const Ref<Object>& hit, bool forced) {
     if (!target)
         return;
+    constexpr bool cEndsPress = std::is_same_v<Handler, PointerUpHandler> || std::is_same_v<Handler, EndDragHandler>;
+    Ref<Object> seen = hit ? hit : target;
+    Vec2 world = Camera::Of(seen)->ScreenToWorld(mScreen);
     PointerEvent event{.screen = mScreen,
-                       .world = Camera::Of(hit)->ScreenToWorld(mScreen),
+                       .world = world,
+                       .board = seen->WorldToBoard(world),
                        .pressed = mPress.began,
+                       .pressedWorld = mPress.beganWorld,
+                       .pressedBoard = mPress.beganBoard,
                        .moved = mScreen - mPress.last,
                        .hit = hit,
                        .under = mOver,
-                       .forced = forced};
+                       .forced = forced || !target->IsActive()};
     mTelling++;
     for (const Ref<Handler>& handler : target->GetAll<Handler>())
-        if (Component* component = ComponentOf(handler); component && component->IsActive())
+        if (Component* component = ComponentOf(handler);
+            component && (cEndsPress ? component->IsEnabled() : component->IsActive()))
             Guard(component, [&] { (handler.Get()->*handle)(event); });
     mTelling--;
     mPress.isDragCancelled |= event.cancelDrag;
-    if (mTelling == 0 && std::exchange(mEndAsked, false))
+    AfterTelling();
+}
+
+// So that what is dragged meets what it passes, and a quick drop is judged where it lands.
+void Pointer::TellOverlaps() {
+    mTelling++;
+    World::Current().Part<Overlaps>().Update();
+    mTelling--;
+    AfterTelling();
+}
+
+void Pointer::AfterTelling() {
+    bool isSwitchedOff = mPress.isOn && mPress.hasHit && !(mPress.hit && mPress.hit->IsActive());
+    if (mTelling == 0 && (std::exchange(mEndAsked, false) || isSwitchedOff))
         EndPress();
 }
 
@@ -162,9 +201,13 @@ void Pointer::Hover(const Ref<Object>& object) {
 
 void Pointer::Begin() {
     Ref<Object> hit = Under(mScreen);
+    Vec2 world = Camera::Of(hit)->ScreenToWorld(mScreen);
     mPress = {.began = mScreen,
+              .beganWorld = world,
+              .beganBoard = hit ? hit->WorldToBoard(world) : world,
               .last = mScreen,
               .hit = hit,
+              .hasHit = hit != nullptr,
               .up = Nearest<PointerUpHandler>(hit),
               .click = Nearest<PointerClickHandler>(hit),
               .beginDrag = Nearest<BeginDragHandler>(hit),
@@ -186,6 +229,8 @@ void Pointer::Move() {
         return;
     Tell(mPress.drag, &DragHandler::OnDrag, mPress.hit);
     mPress.last = mScreen;
+    if (mPress.isOn)
+        TellOverlaps();
 }
 
 void Pointer::BeginDrag() {
@@ -195,21 +240,20 @@ void Pointer::BeginDrag() {
             taker = handler;
     if (!taker || Distance(mPress.began, mScreen) < 10 * Screen::Current().Size().y / 1080)
         return;
+    mPress.isDrag = true;
+    Tell(mPress.beginDrag, &BeginDragHandler::OnBeginDrag, mPress.hit);
+    if (!mPress.isOn || mPress.isDragCancelled)
+        return;
     // A list that scrolls takes the press away from the button on it.
     auto loses = [&](const Object* handler) { return handler && handler != taker && handler->IsBelow(taker); };
     if (loses(mPress.click))
         mPress.click = {};
     if (loses(mPress.up))
         TellUp(false);
-    if (!mPress.isOn)
-        return;
-    mPress.isDrag = true;
-    Tell(mPress.beginDrag, &BeginDragHandler::OnBeginDrag, mPress.hit);
 }
 
-// What overlaps is found out first, so that a quick drop is judged where it lands.
 void Pointer::TellUp(bool forced) {
-    World::Current().Part<Overlaps>().Update(false);
+    TellOverlaps();
     Tell(std::exchange(mPress.up, {}), &PointerUpHandler::OnPointerUp, mPress.hit, forced);
 }
 
@@ -220,7 +264,7 @@ void Pointer::End(bool forced) {
     if (isClick)
         Tell(mPress.click, &PointerClickHandler::OnPointerClick, mPress.hit);
     if (mPress.isDrag && !mPress.isDragCancelled) {
-        World::Current().Part<Overlaps>().Update(false);
+        TellOverlaps();
         Tell(mPress.endDrag, &EndDragHandler::OnEndDrag, mPress.hit, forced);
     }
     Hover({});

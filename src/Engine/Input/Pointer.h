@@ -8,17 +8,20 @@
 namespace Engine {
 
 struct PointerEvent {
-    Vec2 screen, world;      // pixels with y up; the world of the camera that shows the object hit
-    Vec2 pressed;            // the screen point where the press began
-    Vec2 moved;              // pixels since the press or the last drag event
-    Ref<Object> hit;         // the object that was really hit, which may lie below the one that is told
-    Ref<Object> under;       // the object under the pointer now
-    bool forced = false;     // input was cut or the board closes: clear your flags, but don't act as on a release
-    bool cancelDrag = false; // set by a handler: no more drag events of this press
+    Vec2 screen, world, board; // pixels with y up; through the camera that shows the object hit; in its board's frame
+    Vec2 pressed, pressedWorld, pressedBoard; // the same of the place where the press began: that is the grip of a drag
+    Vec2 moved;                               // pixels since the press or the last drag event
+    Ref<Object> hit;                          // the object that was really hit, which may lie below the one that is told
+    Ref<Object> under;                        // the object under the pointer now
+    bool forced = false;                      // the press was cut short: clear your flags, but don't act as on a release
+    bool cancelDrag = false; // set by a handler: no more drag events of this press. At its begin, that refuses the drag
 };
 
 // A component derives from the kinds of event it handles. Each kind goes to the nearest object at or above the one hit
 // that handles that kind. Up, click and the drag events go to those that the press began on, wherever the pointer is.
+//
+// When input is cut, the app loses focus or the pressed object is switched off, the up and the end drag still come, marked
+// as forced, also to an object that is inactive by then.
 class PointerDownHandler {
 public:
     virtual void OnPointerDown(PointerEvent& event) = 0;
@@ -72,11 +75,12 @@ public:
     static Pointer& Current();
 
     bool IsPressed() const;
-    bool WasPressed() const;                // in this frame
-    bool WasReleased() const;               // in this frame; also when the press was cut
-    Vec2 Screen() const { return mScreen; } // pixels, y up; where it was last when nothing is pressed
-    Vec2 World() const;                     // through the main camera
-    Ref<Object> Under(Vec2 screen) const;   // the front-most thing that can be hit there
+    bool WasPressed() const;                      // in this frame
+    bool WasReleased() const;                     // in this frame; also when the press was cut
+    Vec2 Screen() const { return mScreen; }       // pixels, y up; where it was last when nothing is pressed
+    Vec2 Pressed() const { return mPress.began; } // pixels, where the last press began
+    Vec2 World() const;                           // through the main camera
+    Ref<Object> Under(Vec2 screen) const;         // the front-most thing that can be hit there
     bool IsOverUI(Vec2 screen) const;
 
     // Every finger, the mouse being one, for those who follow more than events tell.
@@ -100,8 +104,9 @@ public:
 private:
     using Target = Pickables::Target;
     struct Press {
-        Vec2 began, last;
+        Vec2 began, beganWorld, beganBoard, last;
         Ref<Object> hit;
+        bool hasHit = false;                             // though it may be destroyed by now
         Ref<Object> up, click, beginDrag, drag, endDrag; // who handles these
         bool isOn = false;                               // until its up is told
         bool isDrag = false, isDragCancelled = false;
@@ -111,6 +116,8 @@ private:
     bool IsSceneBlocked() const;
 
     void Update();
+    void LoseFingers();
+    bool PressesAgain() const; // without having let go
     bool TakeIn(const Touch& fed);
     const Touch* PointerTouch() const;
 
@@ -122,6 +129,8 @@ private:
     void Hover(const Ref<Object>& object);
     template <class Handler>
     void Tell(const Ref<Object>& target, void (Handler::*handle)(PointerEvent&), const Ref<Object>& hit, bool forced = false);
+    void TellOverlaps();
+    void AfterTelling();
     void FinishSeries();
     void CutScene();
     void CutTouches();

@@ -40,6 +40,10 @@ class Meets : public Component, public OverlapHandler {
         PointerEvent none;
         Hear(this, "meets", none);
     }
+    void OnOverlapStay(const Overlap&) override {
+        PointerEvent none;
+        Hear(this, "stays", none);
+    }
 };
 COMPONENT(Taps)
 COMPONENT(Drags)
@@ -76,7 +80,7 @@ TEST_F(PointerTest, EachKindOfEventComesInOrderToWhoHandlesIt) {
              {"drag Piece to -2.95,0", "Piece down, Piece up, Piece click"}, // less than 10 pixels
              {"drag Piece via 0,2 to 1,1", "Piece down, Piece begin, Piece drag, Piece up, Piece click, Piece end"},
              {"drag Fixed to 2,-3", "Fixed down, Fixed up"},
-             {"drag List/Button to 3,2", "Button down, Button up, List begin, List drag, List end"},
+             {"drag List/Button to 3,2", "Button down, List begin, Button up, List drag, List end"},
              {"tap Covered", ""},
              {"drag Fixed via -1,3 via 0,3 to 0,1", "Fixed down, Lamp enter, Lamp exit, Bell enter, Bell exit, Fixed up"},
          }) {
@@ -92,8 +96,8 @@ TEST_F(PointerTest, AQuickDropIsJudgedWhereItLands) {
     play.Press("Piece");
     sHeard.clear();
     pointer.Feed(TouchPhase::Ended, Play::Place("Slot").OnScreen(false));
-    play.Frame();
-    EXPECT_EQ(sHeard, "Piece begin, Piece drag, Slot meets, Piece up, Piece end");
+    play.Frame(0.001); // without a fixed step
+    EXPECT_EQ(sHeard, "Piece begin, Piece drag, Slot meets, Slot stays, Piece up, Slot stays, Piece end");
 }
 
 // A handler that cuts, cancels, switches off or destroys in the middle of a drag, and what still comes.
@@ -101,6 +105,7 @@ TEST_F(PointerTest, APressIsEndedOnceWhateverHappensDuringIt) {
     auto cutInput = [&](PointerEvent&) { pointer.SetSceneInput(false); };
     auto block = [&](PointerEvent& event) { pointer.Block(event.hit->Get<Taps>()); };
     auto endPress = [&](PointerEvent&) { pointer.EndPress(); };
+    auto loseFocus = [&](PointerEvent&) { world.SetFocus(false); };
     auto cancelDrag = [](PointerEvent& event) { event.cancelDrag = true; };
     auto colliderOff = [](PointerEvent& event) { event.hit->Get<Collider>()->SetEnabled(false); };
     auto deactivate = [](PointerEvent& event) { event.hit->SetActive(false); };
@@ -123,10 +128,13 @@ TEST_F(PointerTest, APressIsEndedOnceWhateverHappensDuringIt) {
              {"Piece drag", cutInput, "Piece down, Piece begin, Piece drag, Piece up!, Piece end!"},
              {"Piece drag", block, "Piece down, Piece begin, Piece drag, Piece up!, Piece end!"},
              {"Piece up", cutInput, "Piece down, Piece begin, Piece drag, Piece up, Piece click, Piece end"},
-             {"Button up", cutInput, "Button down, Button up"}, // as a list takes the drag
+             {"Button up", cutInput, "Button down, List begin, Button up, List end!"}, // as a list takes the drag
+             {"Piece drag", loseFocus, "Piece down, Piece begin, Piece drag, Piece up!, Piece end!"},
+             {"Piece down", deactivate, "Piece down, Piece up!"},
+             {"Piece up", deactivate, "Piece down, Piece begin, Piece drag, Piece up, Piece end!"},
              {"Piece drag", cancelDrag, "Piece down, Piece begin, Piece drag, Piece up"},
              {"Piece drag", colliderOff, "Piece down, Piece begin, Piece drag, Piece up, Piece end"},
-             {"Piece drag", deactivate, "Piece down, Piece begin, Piece drag"},
+             {"Piece drag", deactivate, "Piece down, Piece begin, Piece drag, Piece up!, Piece end!"},
              {"Piece drag", destroy, "Piece down, Piece begin, Piece drag"},
              {"Piece drag", close,
               "Piece down, Piece begin, Piece drag, Piece closes, Piece drag, Piece up, Piece click, Piece end"},
@@ -145,6 +153,51 @@ TEST_F(PointerTest, APressIsEndedOnceWhateverHappensDuringIt) {
         play.Tap("Fixed");
         EXPECT_EQ(sHeard, "Fixed down, Fixed up, Fixed click") << "after " << heard;
     }
+}
+
+TEST_F(PointerTest, ARefusedDragLeavesTheTapToTheButton) {
+    Room();
+    sThen["List begin"] = [](PointerEvent& event) { event.cancelDrag = true; };
+    play.Drag({"List/Button", "3.3,0"});
+    EXPECT_EQ(sHeard, "Button down, List begin, Button up, Button click");
+}
+
+TEST_F(PointerTest, TheNextTapIsNotTheDropOfAPressWhoseReleaseWasLost) {
+    const std::function<void()> losses[] = {[&] { world.SetFocus(false); }, [&] { play.Find("Piece")->SetActive(false); }, [] {}};
+    for (const auto& lose : losses) {
+        Room();
+        play.Press("Piece");
+        play.MoveTo("1,1");
+        sHeard.clear();
+        lose();
+        play.Tap("Fixed");
+        EXPECT_EQ(sHeard, "Piece up!, Piece end!, Fixed down, Fixed up, Fixed click");
+    }
+}
+
+TEST_F(PointerTest, EventsCarryThePressAndThePointerInTheWorldAndOnTheBoard) {
+    Scene(R"({"name": "Board", "at": [1, 0], "scale": 0.5, "Group": {}, "children": [
+        {"name": "Piece", "at": [2, 2], "Drags": {}, "BoxCollider": {"_Size": [1, 1]}}]})");
+    PointerEvent seen;
+    sThen["Piece begin"] = [&](PointerEvent& event) { seen = event; };
+    play.Press("Board/Piece");
+    pointer.Feed(TouchPhase::Moved, Camera::Main()->WorldToScreen({4, 1}));
+    play.Frame();
+    for (auto [is, should] : {std::pair<Vec2, Vec2>{seen.pressedWorld, {2, 1}},
+                              {seen.pressedBoard, {2, 2}},
+                              {seen.world, {4, 1}},
+                              {seen.board, {6, 2}}})
+        EXPECT_LT(Distance(is, should), 1e-3) << should.x;
+}
+
+TEST_F(PointerTest, WhatIsDraggedMeetsWhatItPassesBetweenFixedSteps) {
+    Room();
+    play.Press("Piece");
+    for (Vec2 place : {Vec2{5, 3}, Vec2{5, 0}}) {
+        pointer.Feed(TouchPhase::Moved, Camera::Main()->WorldToScreen(place));
+        play.Frame(0.0001);
+    }
+    EXPECT_EQ(sHeard, "Piece down, Piece begin, Piece drag, Slot meets, Piece drag");
 }
 
 TEST_F(PointerTest, AFrameHasOneDragAndOneChangeBetweenUpAndDown) {

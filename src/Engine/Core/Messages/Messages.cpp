@@ -1,5 +1,6 @@
 #include "Engine/Core/Messages/Messages.h"
 
+#include "Engine/Base/Log.h"
 #include "Engine/Core/Objects/Component.h"
 
 #include <set>
@@ -17,7 +18,7 @@ template <class Which> void Messages::Remove(Observers& observers, const Which& 
 
 void Messages::Observe(int key, const PayloadTypes* types, Component* owner, std::string function, Handler handler,
                        Lifetime lifetime) {
-    Observers& observers = mChannels[{key, types}];
+    Observers& observers = mChannels[key][types];
     Remove(observers, [](const Observer&) { return false; });
     for (const auto& observer : observers)
         if (observer->owner == owner && observer->function == function)
@@ -27,26 +28,53 @@ void Messages::Observe(int key, const PayloadTypes* types, Component* owner, std
 }
 
 void Messages::Forget(int key, const PayloadTypes* types, const Component* owner, const std::string& function) {
-    Remove(mChannels[{key, types}],
+    Remove(mChannels[key][types],
            [&](const Observer& observer) { return observer.owner == owner && observer.function == function; });
 }
 
 void Messages::ForgetDisabled(const Component* owner) {
-    for (auto& [channel, observers] : mChannels)
-        Remove(observers,
-               [&](const Observer& observer) { return observer.owner == owner && observer.lifetime == Lifetime::Enabled; });
+    for (auto& [key, channels] : mChannels)
+        for (auto& [types, observers] : channels)
+            Remove(observers,
+                   [&](const Observer& observer) { return observer.owner == owner && observer.lifetime == Lifetime::Enabled; });
+}
+
+// One that is added in a Created hook hears from then on, though its Enabled hook is still to come.
+bool Messages::Hears(const Observer& observer) {
+    const Component* owner = observer.owner;
+    return !observer.gone && owner &&
+           (observer.lifetime == Lifetime::Destroyed || owner->IsActive() || (owner->IsEnabled() && owner->Owner()->IsActive()));
+}
+
+static std::string NamesOf(const PayloadTypes& types) {
+    std::string names;
+    for (const ValueType* type : types)
+        names.append(names.empty() ? "" : ", ").append(type->name);
+    return names;
+}
+
+// A key may have channels for more or fewer values on purpose. As many values of other types are likely a slip: 0.5 for 0.5f.
+void Messages::WarnOfNearMiss(int key, const PayloadTypes& types, const Channels& channels) {
+    for (const auto& [expected, observers] : channels)
+        for (const auto& observer : observers)
+            if (expected->size() == types.size() && Hears(*observer))
+                return LogWarning("Nobody hears message {} with ({}), but {} waits for it with ({})", key, NamesOf(types),
+                                  observer->owner->Who(), NamesOf(*expected));
 }
 
 void Messages::Post(int key, const PayloadTypes* types, void* const* values) {
     if (mTap)
         mTap(key, *types, values);
-    auto channel = mChannels.find({key, types});
-    if (channel == mChannels.end())
+    auto channels = mChannels.find(key);
+    if (channels == mChannels.end())
         return;
+    auto channel = channels->second.find(types);
+    if (channel == channels->second.end())
+        return WarnOfNearMiss(key, *types, channels->second);
     // Observers may come, go and post meanwhile: those that go are passed over, those that come hear the next one.
     Observers observers = channel->second;
     for (size_t i = observers.size(); i-- > 0;)
-        if (Observer& observer = *observers[i]; !observer.gone && observer.owner)
+        if (Observer& observer = *observers[i]; Hears(observer))
             Guard(observer.owner, [&] { observer.handler(values); });
 }
 

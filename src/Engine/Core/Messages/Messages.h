@@ -48,17 +48,11 @@ private:
     };
     using Observers = std::vector<std::shared_ptr<Observer>>;
     template <class Which> static void Remove(Observers& observers, const Which& which);
-    struct Channel {
-        int key;
-        const PayloadTypes* types;
-        bool operator==(const Channel&) const = default;
-    };
-    struct Hash {
-        size_t operator()(const Channel& channel) const {
-            return std::hash<const void*>()(channel.types) ^ static_cast<size_t>(channel.key) * 0x9e3779b97f4a7c15;
-        }
-    };
-    std::unordered_map<Channel, Observers, Hash> mChannels;
+    using Channels = std::unordered_map<const PayloadTypes*, Observers>; // of a key
+    static bool Hears(const Observer& observer);
+    static void WarnOfNearMiss(int key, const PayloadTypes& types, const Channels& channels);
+
+    std::unordered_map<int, Channels> mChannels;
     Tap mTap;
 };
 

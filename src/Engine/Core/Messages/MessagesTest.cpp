@@ -102,6 +102,25 @@ TEST_F(MessagesTest, AnObserverLivesWhileItsComponentIsEnabledUnlessItAsksForLon
     EXPECT_EQ(Hearer::Said(), "");
 }
 
+TEST_F(MessagesTest, OneThatIsAddedOnAnInactiveObjectHearsFromItsActivationOn) {
+    ears[0]->Owner()->SetActive(false);
+    ears[0]->Observe(key_Door, &Hearer::OnNumber);
+    Post(key_Door, 1);
+    ears[0]->Owner()->SetActive(true);
+    Post(key_Door, 2);
+    EXPECT_EQ(Hearer::Said(), "A2 ");
+}
+
+TEST_F(MessagesTest, APostThatMissesOnlyByItsTypesWarns) {
+    std::string warned;
+    LogListener log([&](LogLevel, const std::string& line) { warned += line; });
+    Post(key_Door, 7); // nobody waits for one value
+    ears[0]->Observe(key_Door, &Hearer::OnNumber);
+    Post(key_Door, 7);
+    Post(key_Door, 0.5);
+    EXPECT_EQ(warned, "Nobody hears message 100 with (double), but Hearer on A waits for it with (int)");
+}
+
 // ---- A component's own events ----
 
 TEST_F(MessagesTest, AnEventReachesItsListenersInOrderAndHiddenOnesToo) {

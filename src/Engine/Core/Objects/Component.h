@@ -71,7 +71,8 @@ public:
     // ---- Routines and delayed calls ----
     // A component routine ends when its object is deactivated. On an inactive object it doesn't start.
     RoutineTicket Start(Routine routine);
-    // The same, but once cut off it is kept, and RoutineTicket::Continue lets it go on.
+    // The same, but once cut off it is kept, and RoutineTicket::Continue lets it go on. On an inactive object it is kept
+    // before its first step.
     RoutineTicket StartContinuable(Routine routine);
     // Scheduled work goes on while the object is inactive, and ends when the component is destroyed.
     RoutineTicket Schedule(Routine routine);
@@ -82,15 +83,15 @@ public:
     // Lambdas too: Start([this]() -> Routine { ... }). The lambda is kept for as long as its routine runs.
     template <class F>
     requires std::is_same_v<std::invoke_result_t<F>, Routine> RoutineTicket Start(F routine) {
-        return Start(Hold(std::move(routine)));
+        return Start(KeepLambda(std::move(routine)));
     }
     template <class F>
     requires std::is_same_v<std::invoke_result_t<F>, Routine> RoutineTicket StartContinuable(F routine) {
-        return StartContinuable(Hold(std::move(routine)));
+        return StartContinuable(KeepLambda(std::move(routine)));
     }
     template <class F>
     requires std::is_same_v<std::invoke_result_t<F>, Routine> RoutineTicket Schedule(F routine) {
-        return Schedule(Hold(std::move(routine)));
+        return Schedule(KeepLambda(std::move(routine)));
     }
 
     // ---- Tweens: Play(MoveTo(_Coin, place, 0.5f, {.id = 1})) ----
@@ -98,6 +99,12 @@ public:
     TweenSelection Tweens() const; // all of the group's
     TweenSelection Tweens(const TweenId& id) const;
     TweenSelection TweensOf(const Referable* target) const; // whoever started them
+
+    // ---- Holding its group still ----
+    // The clock stands for the group's tweens, routines, calls, clips, figures, particles and trails, later ones too, and goes
+    // on where it stood. Each thing keeps its own pause. Hooks still run, and groups within it have their own clocks.
+    void HoldGroup(bool held);
+    bool IsGroupHeld() const;
 
     // ---- Messages ----
     template <class T, class... Args> void Observe(int key, void (T::*handler)(Args...), Lifetime lifetime = Lifetime::Enabled) {
@@ -124,8 +131,9 @@ private:
     void Wake();
     void UpdateEnabled();
     void Die();
+    virtual void OwnerDeactivated() {} // for the engine: unlike Disabled, it also comes while the component is switched off
 
-    template <class F> static Routine Hold(F routine) { co_await routine(); }
+    template <class F> static Routine KeepLambda(F routine) { co_await routine(); }
     template <class Function> static std::string AddressOf(Function function) {
         return {reinterpret_cast<const char*>(&function), sizeof function};
     }

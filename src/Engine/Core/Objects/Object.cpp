@@ -4,6 +4,7 @@
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Core/Objects/Relinker.h"
 #include "Engine/Core/Objects/World.h"
+#include "Engine/Core/Time/Group.h"
 
 #include <algorithm>
 #include <cmath>
@@ -71,6 +72,8 @@ void Object::Deactivate() {
             component->UpdateEnabled();
         if (component && !component->mOwner->mActive)
             component->StopRoutines();
+        if (component && component->mCreated && !component->mOwner->mActive)
+            component->OwnerDeactivated();
     }
 }
 
@@ -178,7 +181,7 @@ void Object::SetParent(Object* parent, Keep keep) {
         LogError("{} can't be moved below itself", Path());
         return;
     }
-    Vec2 position = Position(), scale = WorldScale();
+    Vec2 position = Position(), scale = mScale * StretchFromAbove();
     float angle = Angle(), depth = Depth();
     Unlink();
     Link(parent);
@@ -186,7 +189,7 @@ void Object::SetParent(Object* parent, Keep keep) {
         SetPosition(position);
         SetAngle(angle);
         SetDepth(depth);
-        Vec2 outer = parent ? parent->WorldScale() : Vec2{1, 1};
+        Vec2 outer = StretchFromAbove();
         SetScale({outer.x != 0 ? scale.x / outer.x : 0, outer.y != 0 ? scale.y / outer.y : 0});
     }
     UpdateActive();
@@ -249,22 +252,32 @@ void Object::Placed() {
 // A piece that is being flipped over narrows by the cosine of its turn.
 static Vec2 TiltedScale(Vec2 scale, Vec2 tilt) { return scale * Vec2{Direction(tilt.y).x, Direction(tilt.x).x}; }
 
+Matrix Object::ToParent() const {
+    Vec2 right = Direction(mAngle), scale = TiltedScale(mScale, mTilt);
+    return {right * scale.x, Vec2{-right.y, right.x} * scale.y, mPosition};
+}
+
 const Matrix& Object::ToWorld() const {
     if (!mPlaced) {
-        Vec2 right = Direction(mAngle), scale = TiltedScale(mScale, mTilt);
-        mToWorld = {right * scale.x, Vec2{-right.y, right.x} * scale.y, mPosition};
-        if (mParent)
-            mToWorld = mParent->ToWorld() * mToWorld;
+        mToWorld = mParent ? mParent->ToWorld() * ToParent() : ToParent();
         mPlaced = true;
     }
     return mToWorld;
 }
 
-Vec2 Object::ToLocal(Vec2 world) const {
-    Vec2 p = ((mParent ? mParent->ToLocal(world) : world) - mPosition).Turned(-mAngle);
+Matrix Object::ToAncestor(const Object* ancestor) const {
+    return this == ancestor ? Matrix() : mParent ? mParent->ToAncestor(ancestor) * ToParent() : ToParent();
+}
+
+Vec2 Object::FromAncestor(const Object* ancestor, Vec2 place) const {
+    if (this == ancestor)
+        return place;
+    Vec2 p = ((mParent ? mParent->FromAncestor(ancestor, place) : place) - mPosition).Turned(-mAngle);
     Vec2 scale = TiltedScale(mScale, mTilt);
     return {scale.x != 0 ? p.x / scale.x : 0, scale.y != 0 ? p.y / scale.y : 0};
 }
+
+Vec2 Object::ToLocal(Vec2 world) const { return FromAncestor(nullptr, world); }
 
 void Object::SetPosition(Vec2 position) { SetLocalPosition(mParent ? mParent->ToLocal(position) : position); }
 
@@ -273,8 +286,30 @@ void Object::SetLocalPosition(Vec2 position) {
     Placed();
 }
 
-float Object::Angle() const { return mParent ? WrapAngle(mParent->Angle() + mAngle) : mAngle; }
-void Object::SetAngle(float degrees) { SetLocalAngle(mParent ? degrees - mParent->Angle() : degrees); }
+// Where a direction points after it has been scaled. As long as it is only mirrored, the angle stays exact.
+static float ScaledAngle(float degrees, Vec2 scale) {
+    if (std::abs(scale.x) != std::abs(scale.y) && scale.x * scale.y != 0 && std::fmod(degrees, 90.0f) != 0)
+        return (Direction(degrees) * scale).Angle();
+    degrees = scale.y < 0 ? -degrees : degrees;
+    return scale.x < 0 ? 180 - degrees : degrees;
+}
+
+float Object::AngleToWorld(float degrees) const {
+    for (const Object* above = mParent; above; above = above->mParent)
+        degrees = ScaledAngle(degrees, TiltedScale(above->mScale, above->mTilt)) + above->mAngle;
+    return WrapAngle(degrees);
+}
+
+float Object::AngleFromWorld(float degrees) const {
+    if (!mParent)
+        return degrees;
+    Vec2 scale = TiltedScale(mParent->mScale, mParent->mTilt);
+    Vec2 inverse{std::copysign(scale.y, scale.x), std::copysign(scale.x, scale.y)}; // but for a factor
+    return ScaledAngle(mParent->AngleFromWorld(degrees) - mParent->mAngle, scale.x * scale.y != 0 ? inverse : scale);
+}
+
+float Object::Angle() const { return AngleToWorld(mAngle); }
+void Object::SetAngle(float degrees) { SetLocalAngle(AngleFromWorld(degrees)); }
 
 void Object::SetLocalAngle(float degrees) {
     mAngle = WrapAngle(degrees);
@@ -286,13 +321,17 @@ void Object::SetScale(Vec2 scale) {
     Placed();
 }
 
-Vec2 Object::WorldScale() const {
-    const Matrix& world = ToWorld();
-    Vec2 signs = mScale;
-    for (const Object* above = mParent; above; above = above->mParent)
-        signs = signs * above->mScale;
-    return {std::copysign(world.x.Length(), signs.x), std::copysign(world.y.Length(), signs.y)};
+// By how much its parents scale it along its own axes.
+Vec2 Object::StretchFromAbove() const {
+    if (!mParent)
+        return {1, 1};
+    const Matrix& above = mParent->ToWorld();
+    Vec2 right = Direction(mAngle);
+    float mirror = above.Determinant() < 0 ? -1 : 1;
+    return {above.Direction(right).Length(), above.Direction({-right.y, right.x}).Length() * mirror};
 }
+
+Vec2 Object::WorldScale() const { return TiltedScale(mScale, mTilt) * StretchFromAbove(); }
 
 float Object::Depth() const { return mParent ? mParent->Depth() + mDepth : mDepth; }
 void Object::SetDepth(float depth) { mDepth = mParent ? depth - mParent->Depth() : depth; }
@@ -303,7 +342,7 @@ void Object::SetTilt(Vec2 degrees) {
 }
 
 Vec2 Object::Right() const { return Direction(Angle()); }
-Vec2 Object::Up() const { return Direction(Angle() + 90); }
+Vec2 Object::Up() const { return Direction(AngleToWorld(mAngle + 90)); }
 
 void Object::TurnRightTowards(Vec2 direction) {
     if (direction != Vec2{})
@@ -312,7 +351,38 @@ void Object::TurnRightTowards(Vec2 direction) {
 
 void Object::TurnUpTowards(Vec2 direction) {
     if (direction != Vec2{})
-        SetAngle(direction.Angle() - 90);
+        SetLocalAngle(AngleFromWorld(direction.Angle()) - 90);
+}
+
+// ---- On its board ----
+
+Ref<Object> Object::Board() const {
+    Ref<Group> root = GetAbove<Group>();
+    return root ? root->Owner() : nullptr;
+}
+
+Vec2 Object::WorldToBoard(Vec2 world) const {
+    Ref<Object> board = Board();
+    return board ? board->ToLocal(world) : world;
+}
+
+Matrix Object::BoardToWorld() const {
+    Ref<Object> board = Board();
+    return board ? board->ToWorld() : Matrix();
+}
+
+Matrix Object::ToBoard() const { return ToAncestor(Board()); }
+
+// What lies below the frame never takes the way through the world, where the frame's scale would round or erase it.
+Vec2 Object::PositionIn(const Object* frame) const {
+    return !frame ? Position() : IsBelow(frame) ? ToAncestor(frame).origin : frame->ToLocal(Position());
+}
+
+void Object::SetPositionIn(const Object* frame, Vec2 position) {
+    if (mParent && mParent->IsBelow(frame))
+        SetLocalPosition(mParent->FromAncestor(frame, position));
+    else
+        SetPosition(frame ? frame->ToWorld(position) : position);
 }
 
 } // namespace Engine

@@ -72,14 +72,14 @@ public:
     void SetPosition(Vec2 position);
     Vec2 LocalPosition() const { return mPosition; }
     void SetLocalPosition(Vec2 position);
-    float Angle() const;
+    float Angle() const; // of its x axis as it is seen, whatever mirrors or stretches it from above
     void SetAngle(float degrees);
     float LocalAngle() const { return mAngle; }
     void SetLocalAngle(float degrees);
     Vec2 Scale() const { return mScale; } // in its parent
     void SetScale(Vec2 scale);
     void SetScale(float scale) { SetScale({scale, scale}); }
-    Vec2 WorldScale() const;
+    Vec2 WorldScale() const; // along its own axes; a mirror above it shows in the sign of y
     // Orders what lies on the same layer and order: the smaller, the nearer to the player.
     float Depth() const;
     void SetDepth(float depth);
@@ -99,6 +99,19 @@ public:
     // Grows whenever the world placement may have changed.
     uint32_t Moves() const { return mMoves; }
 
+    // ---- On its board ----
+    // Puzzles measure here: in the world, every distance shrinks while a board closes. Outside all groups it is the world.
+    Ref<Object> Board() const; // the root of its group, which may be itself
+    Vec2 BoardPosition() const { return PositionIn(Board()); }
+    void SetBoardPosition(Vec2 position) { SetPositionIn(Board(), position); }
+    Vec2 WorldToBoard(Vec2 world) const;
+    Vec2 BoardToWorld(Vec2 place) const { return BoardToWorld().Point(place); }
+    Matrix BoardToWorld() const;
+    Matrix ToBoard() const; // from its own units
+    // The same in the frame of any object; null is the world.
+    Vec2 PositionIn(const Object* frame) const;
+    void SetPositionIn(const Object* frame, Vec2 position);
+
 private:
     friend class World;
     friend class Component;
@@ -108,6 +121,12 @@ private:
     explicit Object(std::string name);
 
     void Placed();
+    Matrix ToParent() const;
+    Matrix ToAncestor(const Object* ancestor) const;
+    Vec2 FromAncestor(const Object* ancestor, Vec2 place) const;
+    float AngleToWorld(float degrees) const; // from its parent's frame
+    float AngleFromWorld(float degrees) const;
+    Vec2 StretchFromAbove() const;
     void Link(Object* parent);
     void Unlink();
     std::vector<Object*>& Siblings() const;

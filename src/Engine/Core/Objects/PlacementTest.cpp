@@ -66,4 +66,42 @@ TEST_F(PlacementTest, ATiltedPieceNarrowsWithAllThatIsOnIt) {
     }
 }
 
+TEST_F(PlacementTest, DirectionsAndNewParentsAgreeWithThePicture) {
+    for (std::string above : {R"("scale": [-1, 1])", R"("scale": [2, -2], "turn": 20)", R"("scale": -1)", R"("tilt": [0, 180])",
+                              R"("tilt": [180, 0], "scale": [-1, 1], "turn": 70)", R"("turn": 10)"}) {
+        SCOPED_TRACE(above);
+        Scene(R"({"name": "Arm", )" + above + R"(, "children": [{"name": "Hand", "at": [1, 2], "turn": 30, "tilt": [0, 60]}]})");
+        Ref<Object> hand = play.Find("Arm/Hand");
+        const Matrix seen = hand->ToWorld();
+        EXPECT_TRUE(Near(hand->Right(), seen.x.Normalized()));
+        EXPECT_TRUE(Near(hand->Up(), seen.y.Normalized()));
+        for (Ref<Object> parent : {Ref<Object>(), play.Find("Arm")}) {
+            hand->SetParent(parent);
+            EXPECT_TRUE(Near(hand->ToWorld().x, seen.x) && Near(hand->ToWorld().y, seen.y) &&
+                        Near(hand->Position(), seen.origin));
+        }
+        EXPECT_TRUE(Near(hand->Scale(), {1, 1}));
+        play.Find("Arm")->SetScale(play.Find("Arm")->Scale() * Vec2{3, 1}); // stretched as well
+        hand->SetAngle(40);
+        EXPECT_TRUE(Near(hand->ToWorld().x.Normalized(), Direction(40)));
+        EXPECT_NEAR(hand->Angle(), 40, 1e-3);
+        hand->TurnUpTowards({3, 4});
+        EXPECT_TRUE(Near(hand->ToWorld().y.Normalized(), {0.6f, 0.8f}));
+    }
+}
+
+TEST_F(PlacementTest, APlaceOnABoardHoldsAtAnySize) {
+    Scene(R"({"name": "Board", "at": [7, 3], "Group": {}, "children": [
+        {"name": "Tray", "at": [1, 0], "scale": 2, "children": [{"name": "Coin"}]}]})");
+    Ref<Object> coin = play.Find("Board/Tray/Coin");
+    for (float size : {1.0f, 0.001f, 0.0f}) {
+        play.Find("Board")->SetScale(size);
+        coin->SetLocalPosition({1, 1});
+        EXPECT_EQ(coin->BoardPosition(), Vec2(3, 2));
+        coin->SetBoardPosition({5, -1});
+        EXPECT_EQ(coin->LocalPosition(), Vec2(2, -0.5f));
+        EXPECT_TRUE(Near(coin->BoardToWorld({5, -1}), coin->Position()));
+    }
+}
+
 } // namespace

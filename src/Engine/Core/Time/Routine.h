@@ -80,6 +80,7 @@ public:
     void Resume();
     // For a routine started as continuable: goes on at its next step at once, dropping the rest of the wait that was cut.
     void Continue();
+    void Discard();          // stops it for good: a continuable one is no longer kept, and its locals go
     bool IsRunning() const;  // started and not at its end; a paused one runs too
     bool IsFinished() const; // ran to its end
     bool IsCutOff() const;   // was stopped, or its object was, before its end
@@ -141,7 +142,7 @@ void LogTaskError(std::exception_ptr error);
 template <class T> struct TaskResult {
     std::optional<T> value;
     void return_value(T result) { value = std::move(result); }
-    T Take() { return *value; }
+    T Take() { return value.value(); }
 };
 template <> struct TaskResult<void> {
     void return_void() {}

@@ -312,4 +312,24 @@ TEST_F(RoutineTest, AGroupsWorkIsPausedTogetherAndKeepsItsOrder) {
     EXPECT_EQ(Said(), "later 0 1 2 3 4 5 6 7 8 ");
 }
 
+TEST_F(RoutineTest, AContinuableOneWaitsOnAClosedBoardAndCanBeDiscarded) {
+    board->Owner()->SetActive(false);
+    RoutineTicket fight = board->StartContinuable([this]() -> Routine {
+        Guarded lock{*this, "released"};
+        Say("first");
+        co_await Seconds(1);
+        Say("never");
+    });
+    EXPECT_TRUE(fight.IsCutOff());
+    board->Owner()->SetActive(true);
+    play.Wait(2);
+    EXPECT_EQ(Said(), "");
+    fight.Continue();
+    fight.Stop();
+    EXPECT_EQ(Said(), "first ");
+    fight.Discard();
+    fight.Continue();
+    EXPECT_EQ(Said(), "released ");
+}
+
 } // namespace

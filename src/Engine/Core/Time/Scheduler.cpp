@@ -48,7 +48,7 @@ void RoutineTicket::Stop() {
 }
 void RoutineTicket::Pause() {
     if (mRun)
-        Current().Pause(*mRun);
+        Current().Pause(mRun);
 }
 void RoutineTicket::Resume() {
     if (mRun)
@@ -58,20 +58,24 @@ void RoutineTicket::Continue() {
     if (mRun)
         Current().Continue(mRun);
 }
+void RoutineTicket::Discard() {
+    if (mRun)
+        Current().Discard(mRun);
+}
 bool RoutineTicket::IsRunning() const { return mRun && mRun->state == RunState::Running; }
 bool RoutineTicket::IsFinished() const { return mRun && mRun->state == RunState::Finished; }
 bool RoutineTicket::IsCutOff() const { return mRun && mRun->state == RunState::CutOff; }
 
 void WorkSelection::Pause() {
-    for (const auto& run : Current().ScheduledOf(mGroup))
-        Current().Pause(*run);
+    for (const auto& run : Current().RunsOf(mGroup, true))
+        Current().Pause(run);
 }
 void WorkSelection::Resume() {
-    for (const auto& run : Current().ScheduledOf(mGroup))
+    for (const auto& run : Current().RunsOf(mGroup, true))
         Current().Resume(run);
 }
 void WorkSelection::Stop() {
-    for (const auto& run : Current().ScheduledOf(mGroup))
+    for (const auto& run : Current().RunsOf(mGroup, true))
         Current().Stop(run);
 }
 
@@ -86,39 +90,42 @@ Scheduler::~Scheduler() {
 // What a component's own code still does after it was destroyed: nothing new may run on its behalf.
 static bool IsGone(Component* owner) { return !Ref<Component>(owner); }
 
-RoutineTicket Scheduler::Start(Component* owner, RunKind kind, Routine routine) {
-    if (IsGone(owner))
-        return {};
-    bool needsActive = kind == RunKind::Component || kind == RunKind::Continuable;
-    if (needsActive && !owner->mOwner->mActive) {
-        LogWarning("{} can't start a routine: the object isn't active", owner->Who());
-        return {};
-    }
+std::shared_ptr<RoutineRun> Scheduler::Add(Component* owner, RunKind kind) {
     auto run = std::make_shared<RoutineRun>();
     run->kind = kind;
     run->owner = owner;
     run->group = GroupOf(owner);
+    run->held = GroupClock::Of(run->group).held;
+    mByOwner[owner].push_back(run);
+    owner->mRuns = true;
+    return run;
+}
+
+RoutineTicket Scheduler::Start(Component* owner, RunKind kind, Routine routine) {
+    if (IsGone(owner))
+        return {};
+    if (kind == RunKind::Component && !owner->mOwner->mActive) {
+        LogWarning("{} can't start a routine: the object isn't active", owner->Who());
+        return {};
+    }
+    std::shared_ptr<RoutineRun> run = Add(owner, kind);
     run->routine = std::move(routine);
     run->routine.mHandle.promise().mRun = run;
     run->next = run->routine.mHandle;
-    mByOwner[owner].push_back(run);
-    owner->mRuns = true;
-    Execute(run);
+    if (kind == RunKind::Continuable && !owner->mOwner->mActive)
+        run->state = RunState::CutOff;
+    else
+        Execute(run);
     return RoutineTicket(run);
 }
 
 RoutineTicket Scheduler::Call(Component* owner, double seconds, std::function<void()> call, bool repeat) {
     if (IsGone(owner))
         return {};
-    auto run = std::make_shared<RoutineRun>();
-    run->kind = RunKind::Scheduled;
-    run->owner = owner;
-    run->group = GroupOf(owner);
+    std::shared_ptr<RoutineRun> run = Add(owner, RunKind::Scheduled);
     run->call = std::move(call);
-    run->interval = repeat ? std::max(0.0, seconds) : -1;
+    run->interval = !repeat ? -1 : seconds > World::cSameTime ? seconds : 0;
     run->wait = Seconds(seconds);
-    mByOwner[owner].push_back(run);
-    owner->mRuns = true;
     BeginWait(run);
     return RoutineTicket(run);
 }
@@ -172,19 +179,36 @@ void Scheduler::Stop(const std::shared_ptr<RoutineRun>& run) {
     Release(run);
 }
 
-void Scheduler::Pause(RoutineRun& run) {
-    if (run.paused || run.state != RunState::Running)
-        return;
-    run.paused = true;
-    run.wait.seconds = std::max(0.0, run.due - World::Current().Now());
+void Scheduler::Discard(const std::shared_ptr<RoutineRun>& run) {
+    if (run->kind == RunKind::Continuable)
+        run->kind = RunKind::Component;
+    Stop(run);
+    Release(run);
 }
 
-void Scheduler::Resume(const std::shared_ptr<RoutineRun>& run) {
-    if (!run->paused || run->state != RunState::Running)
+static double NowFor(const Wait& wait) {
+    return wait.kind == WaitKind::UnscaledSeconds ? World::Current().UnscaledNow() : World::Current().Now();
+}
+
+// While it stands, its wait holds the time that is left.
+void Scheduler::SetStanding(const std::shared_ptr<RoutineRun>& run, bool paused, bool held) {
+    bool stood = run->Stands();
+    run->paused = paused;
+    run->held = held;
+    if (run->Stands() == stood || run->state != RunState::Running || run->executing)
         return;
-    run->paused = false;
-    if (!run->executing)
+    if (stood)
         BeginWait(run);
+    else
+        run->wait.seconds = std::max(0.0, run->due - NowFor(run->wait));
+}
+
+void Scheduler::Pause(const std::shared_ptr<RoutineRun>& run) { SetStanding(run, true, run->held); }
+void Scheduler::Resume(const std::shared_ptr<RoutineRun>& run) { SetStanding(run, false, run->held); }
+
+void Scheduler::Hold(int64_t group, bool held) {
+    for (const auto& run : RunsOf(group, false))
+        SetStanding(run, run->paused, held);
 }
 
 void Scheduler::Continue(const std::shared_ptr<RoutineRun>& run) {
@@ -212,11 +236,11 @@ void Scheduler::StopAll(const Component* owner, bool scheduledToo) {
     }
 }
 
-std::vector<std::shared_ptr<RoutineRun>> Scheduler::ScheduledOf(int64_t group) const {
+std::vector<std::shared_ptr<RoutineRun>> Scheduler::RunsOf(int64_t group, bool onlyScheduled) const {
     std::vector<std::shared_ptr<RoutineRun>> runs;
     for (const auto& [owner, owned] : mByOwner)
         for (const auto& run : owned)
-            if (run->kind == RunKind::Scheduled && run->group == group)
+            if (run->group == group && (!onlyScheduled || run->kind == RunKind::Scheduled))
                 runs.push_back(run);
     std::ranges::sort(runs, {}, &RoutineRun::waitNumber); // so that those that are due together keep their order
     return runs;
@@ -236,31 +260,20 @@ void Scheduler::EndTask(const std::shared_ptr<RoutineRun>& run) {
 
 void Scheduler::BeginWait(const std::shared_ptr<RoutineRun>& run) {
     const World& world = World::Current();
+    Wait& wait = run->wait;
+    // A call that repeats doesn't drift, and comes several times a frame when it is due.
+    bool repeats = run->interval > 0 && run->executing;
+    run->due = repeats ? run->due + run->interval : NowFor(wait) + wait.seconds;
+    if (repeats)
+        wait.seconds = run->due - world.Now();
     run->waitNumber = ++mLastWait;
-    Waiting waiting{run, run->waitNumber, world.Now(), world.FrameCount()};
-    const Wait& wait = run->wait;
+    if (run->Stands())
+        return;
+    bool isTimed = repeats || wait.seconds > World::cSameTime;
+    Waiting waiting{run, run->waitNumber, isTimed ? run->due : world.Now(), world.FrameCount()};
     switch (wait.kind) {
-    case WaitKind::Seconds:
-        if (run->interval > 0 && run->executing)
-            waiting.due = run->due + run->interval; // no drift, and several times a frame when due
-        else
-            waiting.due += wait.seconds;
-        run->due = waiting.due;
-        if (run->paused) // from inside itself: the wait begins when it is resumed
-            run->wait.seconds = run->due - world.Now();
-        else if (wait.seconds > World::cSameTime)
-            mTimed.push(waiting);
-        else
-            mNextFrame.push_back(waiting);
-        break;
-    case WaitKind::UnscaledSeconds:
-        waiting.due = world.UnscaledNow() + wait.seconds;
-        run->due = world.Now() + wait.seconds;
-        if (wait.seconds > World::cSameTime)
-            mUnscaled.push(waiting);
-        else
-            mNextFrame.push_back(waiting);
-        break;
+    case WaitKind::Seconds: isTimed ? mTimed.push(waiting) : mNextFrame.push_back(waiting); break;
+    case WaitKind::UnscaledSeconds: isTimed ? mUnscaled.push(waiting) : mNextFrame.push_back(waiting); break;
     case WaitKind::NextFrame: mNextFrame.push_back(waiting); break;
     case WaitKind::EndOfFrame: mEndOfFrame.push_back(waiting); break;
     case WaitKind::FixedStep: mFixedStep.push_back(waiting); break;

@@ -21,9 +21,10 @@ struct RoutineRun {
     double interval = -1; // below 0: once
 
     RunState state = RunState::Running;
-    bool paused = false, executing = false;
+    bool paused = false, held = false, executing = false; // by its ticket, with its group
+    bool Stands() const { return paused || held; }
     Wait wait{WaitKind::NextFrame};
-    double due = 0;
+    double due = 0;           // on the clock of its wait
     std::exception_ptr error; // of the condition it waited for
     int64_t waitNumber = 0;   // tells the wait it is in from those that were cut
 };
@@ -37,11 +38,13 @@ public:
     RoutineTicket Start(Component* owner, RunKind kind, Routine routine);
     RoutineTicket Call(Component* owner, double seconds, std::function<void()> call, bool repeat);
     void Stop(const std::shared_ptr<RoutineRun>& run);
-    void Pause(RoutineRun& run);
+    void Pause(const std::shared_ptr<RoutineRun>& run);
     void Resume(const std::shared_ptr<RoutineRun>& run);
     void Continue(const std::shared_ptr<RoutineRun>& run);
+    void Discard(const std::shared_ptr<RoutineRun>& run);
+    void Hold(int64_t group, bool held);
     void StopAll(const Component* owner, bool scheduledToo);
-    std::vector<std::shared_ptr<RoutineRun>> ScheduledOf(int64_t group) const;
+    std::vector<std::shared_ptr<RoutineRun>> RunsOf(int64_t group, bool onlyScheduled) const;
 
     std::shared_ptr<RoutineRun> AddTask(std::coroutine_handle<> body);
     void EndTask(const std::shared_ptr<RoutineRun>& run);
@@ -57,10 +60,12 @@ private:
         int64_t number;
         double due;
         int64_t frame;
-        bool Holds() const { return run->state == RunState::Running && run->waitNumber == number && !run->paused; }
+        bool Holds() const { return run->state == RunState::Running && run->waitNumber == number && !run->Stands(); }
         bool operator<(const Waiting& other) const { return due != other.due ? due > other.due : number > other.number; }
     };
 
+    std::shared_ptr<RoutineRun> Add(Component* owner, RunKind kind);
+    void SetStanding(const std::shared_ptr<RoutineRun>& run, bool paused, bool held);
     void Execute(std::shared_ptr<RoutineRun> run);
     void Release(std::shared_ptr<RoutineRun> run);
     void RunList(std::vector<Waiting>& list);

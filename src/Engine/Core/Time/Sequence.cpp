@@ -65,6 +65,15 @@ private:
             item.run->BelongTo(owner, root);
     }
     void Begin() override {}
+    void Stopped(bool killed) override {
+        for (Item& item : mItems)
+            item.run->Stopped(killed);
+    }
+    void LetGo() override {
+        TweenRun::LetGo();
+        for (Item& item : mItems)
+            item.run->LetGo();
+    }
 
     void Arrange() {
         double last = 0;

@@ -1,14 +1,11 @@
 #include "Engine/Core/Time/Tween.h"
 
-#include "Engine/Base/Random.h"
-#include "Engine/Core/Objects/Object.h"
-#include "Engine/Core/Time/Group.h"
+#include "Engine/Core/Time/Adding.h"
 #include "Engine/Core/Time/Path.h"
 #include "Engine/Core/Time/Tweens.h"
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 #include <unordered_map>
 
 namespace Engine {
@@ -51,6 +48,11 @@ private:
         return !mTarget || Do([&] { mSet(done == 1 ? mTo : Sum(mFrom, mWay, done)); });
     }
 
+    void LetGo() override {
+        TweenRun::LetGo();
+        mGet = nullptr;
+        mSet = nullptr;
+    }
     void SetEnds(const TweenValue& from, const TweenValue& to) override { mOwn ? Aim(mOwn(from), mOwn(to)) : Aim(from, to); }
     void Aim(const TweenValue& from, const TweenValue& to) {
         mFrom = from;
@@ -89,17 +91,11 @@ struct Space {
 
     static Space Of(Ref<Object> target) {
         Ref<Object> parent = target->Parent();
-        Ref<Group> root = parent ? parent->GetAbove<Group>() : nullptr;
-        return {target, root ? root->Owner() : nullptr};
+        return {target, parent ? parent->Board() : nullptr};
     }
     Vec2 Own(Vec2 world) const { return board ? board->ToLocal(world) : world; }
-    Vec2 Get() const { return local ? target->LocalPosition() : Own(target->Position()); }
-    void Set(Vec2 place) const {
-        if (local)
-            target->SetLocalPosition(place);
-        else
-            target->SetPosition(board ? board->ToWorld(place) : place);
-    }
+    Vec2 Get() const { return local ? target->LocalPosition() : target->PositionIn(board); }
+    void Set(Vec2 place) const { local ? target->SetLocalPosition(place) : target->SetPositionIn(board, place); }
     void TurnTowards(Vec2 way) const {
         if (local && way != Vec2())
             target->SetLocalAngle(way.Angle());
@@ -113,6 +109,31 @@ Tween MoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options) {
     return Tween(std::make_shared<ValueTween>(
         target, [space] { return space.Get(); }, [space](Vec2 place) { space.Set(place); }, to, seconds, std::move(options),
         [space](Vec2 world) { return space.Own(world); }));
+}
+
+static Tween MoveOnAxis(float Vec2::*axis, Ref<Object> target, float to, float seconds, TweenOptions options) {
+    Space space = Space::Of(target);
+    auto with = [axis](Vec2 place, float value) {
+        place.*axis = value;
+        return place;
+    };
+    return Tween(std::make_shared<ValueTween>(
+        target, [=] { return space.Get().*axis; }, [=](float value) { space.Set(with(space.Get(), value)); }, to, seconds,
+        std::move(options), [=](float world) { return space.Own(with(target->Position(), world)).*axis; }));
+}
+
+Tween MoveXTo(Ref<Object> target, float to, float seconds, TweenOptions options) {
+    return MoveOnAxis(&Vec2::x, target, to, seconds, std::move(options));
+}
+
+Tween MoveYTo(Ref<Object> target, float to, float seconds, TweenOptions options) {
+    return MoveOnAxis(&Vec2::y, target, to, seconds, std::move(options));
+}
+
+Tween BoardMoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options) {
+    Space space = Space::Of(target);
+    return PropertyTo(
+        target, [space] { return space.Get(); }, [space](Vec2 place) { space.Set(place); }, to, seconds, std::move(options));
 }
 
 Tween LocalMoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options) {
@@ -169,48 +190,13 @@ Tween ScaleYTo(Ref<Object> target, float to, float seconds, TweenOptions options
         to, seconds, std::move(options));
 }
 
-// ---- What adds to a property, whatever else changes it meanwhile ----
-
-// A property is what it is by itself plus what all these tweens add.
-template <class T> struct Additions { T self{}, sum{}, shown{}; };
-
-template <class T, class Get, class Set> static auto Adding(Ref<Object> target, Get get, Set set) {
-    static std::map<int64_t, std::weak_ptr<Additions<T>>> known; // of this property, by object
-    std::erase_if(known, [](const auto& entry) { return entry.second.expired(); });
-    std::shared_ptr<Additions<T>> all = known[target->Id()].lock();
-    if (!all)
-        known[target->Id()] = all = std::make_shared<Additions<T>>();
-    return [get, set, all, mine = T()](T added) mutable {
-        if (T now = get(); now != all->shown)
-            all->self = now;
-        all->sum = all->sum - mine + added;
-        mine = added;
-        set(all->self + all->sum);
-        all->shown = get();
-    };
-}
-
-static Set AddToPosition(Ref<Object> target) {
-    return Adding<Vec2>(
-        target, [target] { return target->LocalPosition(); }, [target](Vec2 place) { target->SetLocalPosition(place); });
-}
-static Set AddToAngle(Ref<Object> target) {
-    return Adding<float>(
-        target, [target] { return target->LocalAngle(); }, [target](float angle) { target->SetLocalAngle(angle); });
-}
-static Set AddToScale(Ref<Object> target) {
-    return Adding<Vec2>(
-        target, [target] { return target->Scale(); }, [target](Vec2 scale) { target->SetScale(scale); });
-}
-
 // ---- Turns ----
 
 template <class Get, class Set>
 static Tween Turning(Ref<Object> target, Get get, Set set, float degrees, float seconds, TweenOptions options, Turn turn) {
     options.relative = options.relative || turn == Turn::Relative;
     if (turn == Turn::Additive)
-        return PropertyTo(
-            target, [] { return 0.0f; }, AddToAngle(target), degrees, seconds, std::move(options));
+        return AddTurn(target, degrees, seconds, std::move(options));
     if (turn == Turn::ShortestWay && !options.relative) // from the same angle, written so that the way is the shortest
         return PropertyTo(
             target, [get, degrees] { return degrees - ShortestTurn(get(), degrees); }, set, degrees, seconds, std::move(options));
@@ -218,6 +204,8 @@ static Tween Turning(Ref<Object> target, Get get, Set set, float degrees, float 
 }
 
 Tween TurnTo(Ref<Object> target, float degrees, float seconds, TweenOptions options, Turn turn) {
+    if (turn == Turn::Additive && target->Parent() && target->Parent()->ToWorld().Determinant() < 0)
+        degrees = -degrees; // it is added in the parent, and that is seen in a mirror
     return Turning(
         target, [target] { return target->Angle(); }, [target](float angle) { target->SetAngle(angle); }, degrees, seconds,
         std::move(options), turn);
@@ -233,63 +221,6 @@ Tween TiltTo(Ref<Object> target, Vec2 degrees, float seconds, TweenOptions optio
     return PropertyTo(
         target, [target] { return target->Tilt(); }, [target](Vec2 tilt) { target->SetTilt(tilt); }, degrees, seconds,
         std::move(options));
-}
-
-// ---- Shakes and punches ----
-
-static size_t CountOf(Swings swings, float seconds) {
-    return static_cast<size_t>(std::max(1, RoundToInt(static_cast<float>(swings.aSecond) * seconds)));
-}
-
-static std::vector<Vec2> Punches(Vec2 punch, float seconds, Swings swings) {
-    std::vector<Vec2> peaks(CountOf(swings, seconds), punch);
-    for (size_t i = 1; i < peaks.size(); i += 2)
-        peaks[i] = -punch * swings.back;
-    return peaks;
-}
-
-static std::vector<Vec2> Shakes(Vec2 strength, float seconds, Swings swings) {
-    std::vector<Vec2> peaks(CountOf(swings, seconds));
-    float angle = strength.y != 0 ? Random::Float(0, 360) : 180 * static_cast<float>(Random::Int(0, 2));
-    for (Vec2& peak : peaks) {
-        peak = strength * Direction(angle);
-        angle += 180 + Random::Float(-swings.randomness, swings.randomness);
-    }
-    return peaks;
-}
-
-// Out to one peak after another and back, each time less far.
-static Tween Swing(Ref<Object> target, Set add, std::vector<Vec2> peaks, float seconds, TweenOptions options) {
-    for (size_t i = 0; i < peaks.size(); i++)
-        peaks[i] *= 1 - static_cast<float>(i) / static_cast<float>(peaks.size());
-    return PropertyTo(
-        target, [] { return 0.0f; },
-        [add, peaks](float done) {
-            float at = (done - std::floor(done)) * static_cast<float>(peaks.size());
-            size_t swing = std::min(static_cast<size_t>(at), peaks.size() - 1);
-            float part = at - static_cast<float>(swing);
-            add(peaks[swing] * (4 * part * (1 - part)));
-        },
-        1, seconds, std::move(options));
-}
-
-Tween ShakePosition(Ref<Object> target, Vec2 strength, float seconds, Swings swings, TweenOptions options) {
-    return Swing(target, AddToPosition(target), Shakes(strength, seconds, swings), seconds, std::move(options));
-}
-Tween ShakeAngle(Ref<Object> target, float strength, float seconds, Swings swings, TweenOptions options) {
-    return Swing(target, AddToAngle(target), Shakes({strength, 0}, seconds, swings), seconds, std::move(options));
-}
-Tween ShakeScale(Ref<Object> target, Vec2 strength, float seconds, Swings swings, TweenOptions options) {
-    return Swing(target, AddToScale(target), Shakes(strength, seconds, swings), seconds, std::move(options));
-}
-Tween PunchPosition(Ref<Object> target, Vec2 punch, float seconds, Swings swings, TweenOptions options) {
-    return Swing(target, AddToPosition(target), Punches(punch, seconds, swings), seconds, std::move(options));
-}
-Tween PunchAngle(Ref<Object> target, float punch, float seconds, Swings swings, TweenOptions options) {
-    return Swing(target, AddToAngle(target), Punches({punch, 0}, seconds, swings), seconds, std::move(options));
-}
-Tween PunchScale(Ref<Object> target, Vec2 punch, float seconds, Swings swings, TweenOptions options) {
-    return Swing(target, AddToScale(target), Punches(punch, seconds, swings), seconds, std::move(options));
 }
 
 // ---- Paths ----
@@ -326,6 +257,11 @@ private:
         return Pass(done - loops <= 0 ? -1 : done - loops >= 1 ? mPath.PointCount() - 1 : place.segment, quiet);
     }
 
+    void LetGo() override {
+        TweenRun::LetGo();
+        mLook.waypoint = nullptr;
+    }
+
     bool BeginLoop() override {
         if (mOptions->loop != Loop::BackAndForth)
             mSegment = -1;
@@ -356,7 +292,7 @@ private:
 Tween MoveAlong(Ref<Object> target, std::vector<Vec2> points, float seconds, TweenOptions options, PathOptions path) {
     Space space = Space::Of(target);
     space.local = path.local;
-    if (!path.local && !options.relative)
+    if (!path.local && !path.onBoard && !options.relative)
         for (Vec2& point : points)
             point = space.Own(point);
     return Tween(std::make_shared<PathTween>(space, std::move(points), seconds, std::move(options), std::move(path)));

@@ -106,6 +106,9 @@ private:
 
 // In the world, but counted in the frame of the board that the target is on: it holds while the host scales the board.
 Tween MoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = {});
+Tween MoveXTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
+Tween MoveYTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
+Tween BoardMoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = {}); // to a place on its board
 Tween LocalMoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = {});
 Tween LocalMoveXTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
 Tween LocalMoveYTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
@@ -142,9 +145,10 @@ Tween PropertyTo(Ref<Referable> target, std::function<TweenValue()> get, std::fu
                  TweenValue to, float seconds, TweenOptions options = {});
 
 struct PathOptions {
-    bool smooth = false;         // through the points in a curve
-    bool fromFirstPoint = false; // else from where the object stands
-    bool local = false;
+    bool smooth = false;                    // through the points in a curve
+    bool fromFirstPoint = false;            // else from where the object stands
+    bool local = false;                     // the points lie in its parent,
+    bool onBoard = false;                   // or on its board; else in the world
     bool faceTheWay = false;                // its x axis points along the path
     std::function<void(int)> waypoint = {}; // when it leaves each point, the start being 0
 };
@@ -155,7 +159,8 @@ struct Swings {
     float back = 1;        // of a punch: how far it swings to the other side, 0 to 1
     float randomness = 90; // of a shake: by how many degrees a swing may leave the line of the one before
 };
-// They die away until the target is back where it was, and add to what other tweens do with it.
+// They die away until the target is back where it was, and add to what other tweens do with it. A killed one takes back
+// what it has added.
 Tween ShakePosition(Ref<Object> target, Vec2 strength, float seconds, Swings swings = {}, TweenOptions options = {});
 Tween ShakeAngle(Ref<Object> target, float strength, float seconds, Swings swings = {}, TweenOptions options = {});
 Tween ShakeScale(Ref<Object> target, Vec2 strength, float seconds, Swings swings = {}, TweenOptions options = {});
@@ -187,11 +192,11 @@ private:
 // A set of running tweens. What isn't there is no error.
 class TweenSelection {
 public:
-    void Kill();                            // leaves the values where they are; only the kill callback runs
+    void Kill();                            // for good, where they stand; only the kill callback runs
     void Finish(bool withCallbacks = true); // jumps to the end
     void Pause();
     void Resume();
-    void Restart();      // from the value with which it began
+    void Restart();      // from the value with which it began; also from inside its completion
     bool Exists() const; // paused ones count
     bool IsMoving() const;
     // How fast they run. For all tweens of a group: the later ones too.
@@ -206,7 +211,7 @@ protected:
     int64_t mWholeGroup = -1;
 };
 
-// One tween. It is only a ticket: dropping it stops nothing. A tween that has ended can be restarted with it.
+// One tween. It is only a ticket: dropping it stops nothing. A tween that has completed can be restarted with it.
 class TweenTicket : public TweenSelection {
 public:
     bool IsRunning() const; // so that a routine can wait for it

@@ -565,4 +565,122 @@ TEST_F(TweenTest, ShakesAndPunchesEndWhereTheTargetIs) {
     EXPECT_LT(Distance(coin->LocalPosition(), {9, 9}), 1e-4);
 }
 
+TEST_F(TweenTest, AKilledShakeTakesBackWhatItAdded) {
+    const Tween shake = ShakePosition(coin, {1, 1}, 1);
+    for (const Tween& tween : {shake, PunchPosition(coin, {1, 1}, 1), Tween(Sequence().Append(shake))}) {
+        TweenTicket ticket = board->Play(tween);
+        board->Play(LocalMoveXTo(coin, 1, 0.1f, {.delay = 0.05f})); // leaves y to the shake
+        play.Wait(0.22);
+        EXPECT_NE(coin->LocalPosition(), Vec2(1, 2));
+        ticket.Kill();
+        EXPECT_EQ(coin->LocalPosition(), Vec2(1, 2));
+    }
+}
+
+TEST_F(TweenTest, AdditiveTurnsAddUpExactly) {
+    std::vector<TweenTicket> tickets; // ended ones that are still known add nothing
+    for (double gap : {0.05, 0.13, 0.31, 0.6}) {
+        coin->SetLocalAngle(0);
+        for (int i = 0; i < 4; i++) {
+            tickets.push_back(board->Play(LocalTurnTo(coin, 90, 0.5f, {}, Turn::Additive)));
+            play.Wait(gap);
+        }
+        play.Wait(0.5);
+        EXPECT_EQ(coin->LocalAngle(), 0) << gap;
+    }
+    const Tween step = LocalTurnTo(coin, 30, 0.1f, {}, Turn::Additive);
+    for (auto [loop, end] : {std::pair{Loop::Restart, 30.0f}, {Loop::BackAndForth, 0.0f}, {Loop::Incremental, 60.0f}}) {
+        coin->SetLocalAngle(0);
+        board->Play(Sequence({.loops = 2, .loop = loop}).Append(step));
+        play.Wait(0.3);
+        EXPECT_EQ(coin->LocalAngle(), end);
+    }
+}
+
+TEST_F(TweenTest, ItCanBeRestartedByIdFromItsCompletion) {
+    for (float seconds : {0.1f, 0.0f}) {
+        int rounds = 0;
+        board->Play(Timer(seconds, {.id = 5, .complete = [&] {
+                                        if (++rounds < 3)
+                                            board->Tweens(5).Restart();
+                                    }}));
+        play.Wait(1);
+        EXPECT_EQ(rounds, 3);
+    }
+}
+
+TEST_F(TweenTest, AKilledOneLetsGoOfWhatItsCallbacksHold) {
+    auto lock = std::make_shared<int>();
+    TweenTicket ticket = board->Play(Sequence({.complete = [lock] {}})
+                                         .Append(NumberTo(0, 1, 1, [lock](float) {}, {.kill = [lock] {}}))
+                                         .Join(MoveAlong(coin, {{1, 1}}, 1, {}, {.waypoint = [lock](int) {}})));
+    play.Wait(0.1);
+    ticket.Kill();
+    EXPECT_EQ(lock.use_count(), 1);
+    ticket.Restart();
+    EXPECT_FALSE(ticket.IsRunning());
+
+    ticket = board->Play(Timer(1, {.update = [lock, &ticket] {
+                                   ticket.Kill();
+                                   ++*lock; // but not while one of them runs
+                               }}));
+    play.Frame();
+    EXPECT_EQ(lock.use_count(), 1);
+}
+
+TEST_F(TweenTest, AHugeSpeedDoesntHangTheFrame) {
+    TweenTicket ticket = board->Play(LocalMoveXTo(coin, 5, 1, {.loops = -1, .timeScale = 1e30f}));
+    play.Wait(0.1);
+    EXPECT_TRUE(ticket.IsRunning());
+}
+
+TEST_F(TweenTest, MovesAlongOneAxisOrOnTheBoardHoldAtAnySize) {
+    Ref<Object> root = board->Owner();
+    root->SetPosition({3, 1});
+    root->SetScale(0.5f);
+    board->Play(MoveXTo(coin, 5, 0.5f));
+    board->Play(MoveYTo(coin, -1, 1));
+    root->SetScale(0);
+    play.Wait(1);
+    EXPECT_EQ(coin->BoardPosition(), Vec2(4, -4));
+    board->Play(BoardMoveTo(coin, {2, 3}, 0.1f));
+    play.Wait(0.1);
+    EXPECT_EQ(coin->BoardPosition(), Vec2(2, 3));
+    root->SetScale(0.5f);
+    board->Play(MoveAlong(coin, {{0, 0}, {6, 1}}, 0.1f, {}, {.onBoard = true}));
+    play.Wait(0.1);
+    EXPECT_EQ(coin->BoardPosition(), Vec2(6, 1));
+}
+
+TEST_F(TweenTest, AHeldGroupGoesOnWhereItStoodAndKeepsItsOwnPauses) {
+    auto wait = [this](Wait what, const char* name) -> Routine {
+        co_await what;
+        said += name;
+    };
+    board->Play(Timer(0.5f, {.complete = Say("tween")}));
+    board->After(0.6, Say("call"));
+    board->Start(wait(Seconds(0.7), "routine "));
+    board->Schedule(wait(UnscaledSeconds(0.8), "scheduled "));
+    TweenTicket pausedTween = board->Play(Timer(0.5f, {.complete = Say("never")}));
+    RoutineTicket pausedCall = board->After(0.5, Say("never")), resumed = board->After(0.9, Say("resumed"));
+    popup->After(0.5, Say("popup"));
+    play.Wait(0.2);
+    pausedTween.Pause();
+    resumed.Pause();
+    board->HoldGroup(true);
+    board->Start(wait(NextFrame(), "later "));
+    play.Wait(2);
+    pausedCall.Pause();
+    resumed.Resume();
+    play.Wait(2);
+    EXPECT_EQ(Said(), "popup ");
+    EXPECT_FALSE(board->Tweens().IsMoving());
+    board->HoldGroup(false);
+    play.Wait(0.25);
+    for (const char* next : {"later ", "tween ", "call ", "routine ", "scheduled ", "resumed ", ""}) {
+        EXPECT_EQ(Said(), next);
+        play.Wait(0.1);
+    }
+}
+
 } // namespace

@@ -35,7 +35,11 @@ bool TweenRun::GoTo(double time, bool quiet) {
     time -= mOptions->delay;
     if (time < -World::cSameTime) {
         mLoop = 0;
-        return !std::exchange(mOn, false) || Show(cBefore, true);
+        if (!std::exchange(mOn, false))
+            return true;
+        bool goesOn = Show(cBefore, true);
+        Stopped(false);
+        return goesOn;
     }
     if (!std::exchange(mBegun, true) && mTarget) {
         bool read = false;
@@ -51,7 +55,13 @@ bool TweenRun::GoTo(double time, bool quiet) {
     if (back)
         mLoop = mLength > World::cSameTime ? std::min(mLoops - 1, static_cast<int>(time / mLength)) : 0;
 
-    while (mLoop < mLoops) {
+    // However short or fast an endless one is, the frame comes to an end.
+    static constexpr int cMostLoops = 1000;
+    for (int first = mLoop; mLoop < mLoops;) {
+        if (mLoops == INT_MAX && mLoop - first == cMostLoops) {
+            mTime = mOptions->delay + mLoop * mLength;
+            return true;
+        }
         double position = time - mLoop * mLength;
         bool ends = position + World::cSameTime >= mLength;
         if (ends)
@@ -68,11 +78,19 @@ bool TweenRun::GoTo(double time, bool quiet) {
         if (!Call(mOptions->eachLoop, quiet) || (mLoop < mLoops && !BeginLoop()))
             return false;
     }
-    mRunning = false;
-    return Call(mOptions->complete, quiet);
+    return Complete(quiet);
 }
 
-bool TweenRun::Call(const std::function<void()>& callback, bool quiet) const {
+bool TweenRun::Complete(bool quiet) {
+    mRunning = false;
+    Stopped(false);
+    mCompleting = true;
+    bool goesOn = Call(mOptions->complete, quiet);
+    mCompleting = false;
+    return goesOn;
+}
+
+bool TweenRun::Call(const std::function<void()>& callback, bool quiet) {
     return quiet || !callback || !mTarget || !mOwner || Do(callback);
 }
 
@@ -97,8 +115,8 @@ void TweenRun::Forget() {
 // Until now, so that a pause or another speed takes effect at this very moment.
 void TweenRun::CountTime() {
     double now = World::Current().Now();
-    if (!mPaused)
-        mTime += (now - mCounted) * mTimeScale * *mGroupScale;
+    if (!IsPaused())
+        mTime += (now - mCounted) * mTimeScale * mClock->tweenScale;
     mCounted = now;
 }
 
@@ -116,7 +134,16 @@ void TweenRun::Kill() {
     if (!std::exchange(mRunning, false))
         return;
     mCuts++;
+    mKilled = true;
+    Stopped(true);
     Call(mOptions->kill, false);
+    if (mCalls == 0) // else the callback that killed it is still running
+        LetGo();
+}
+
+void TweenRun::LetGo() {
+    static const auto none = std::make_shared<const TweenOptions>();
+    mOptions = none;
 }
 
 void TweenRun::Finish(bool withCallbacks) {
@@ -156,25 +183,27 @@ std::shared_ptr<TweenRun> Tweens::Start(Component* owner, const TweenRun& tween)
     std::shared_ptr<TweenRun> run = tween.Copy();
     run->BelongTo(owner, run.get());
     run->mGroup = GroupOf(owner);
-    run->mGroupScale = &mTimeScales.try_emplace(run->mGroup, 1.0f).first->second;
+    run->mClock = &GroupClock::Of(run->mGroup);
     if (!run->Lives())
         return run;
     run->mRunning = true;
     run->mCounted = World::Current().Now();
     // A chain of them that never ends, as a duration of 0 in content can make it, goes on in the next frame.
     static constexpr int cDeepest = 50;
+    size_t place = mRuns.size();
+    mRuns.push_back(run);
     if (run->BeginsAtOnce() && mDepth < cDeepest) {
         mDepth++;
         run->GoTo(0, false);
         mDepth--;
-    } else {
-        mRuns.push_back(run);
+        if (!run->mRunning)
+            mRuns[place] = nullptr;
     }
     return run;
 }
 
 void Tweens::Restart(const std::shared_ptr<TweenRun>& run) {
-    if (!run->Lives())
+    if (!run->Lives() || run->mKilled)
         return;
     run->mCuts++;
     run->GoTo(TweenRun::cBefore, true);
@@ -196,25 +225,29 @@ void Tweens::Step() {
         run->CountTime();
         if (!run->Lives())
             run->mRunning = false;
-        else if (!run->mPaused)
+        else if (!run->IsPaused())
             run->GoTo(run->mTime, false);
     }
-    std::erase_if(mRuns, [](const auto& run) { return !run || !run->mRunning; });
+    // What their callbacks hold may start others as it goes, so it outlives the tidying.
+    std::vector<std::shared_ptr<TweenRun>> ended;
+    for (auto& run : mRuns)
+        if (run && !run->mRunning)
+            ended.push_back(std::move(run));
+    std::erase(mRuns, nullptr);
 }
 
 std::vector<std::shared_ptr<TweenRun>> Tweens::Find(const std::function<bool(const TweenRun&)>& matches) const {
     std::vector<std::shared_ptr<TweenRun>> found;
     for (const auto& run : mRuns)
-        if (run && run->IsRunning() && matches(*run))
+        if (run && (run->IsRunning() || run->mCompleting) && matches(*run))
             found.push_back(run);
     return found;
 }
 
-void Tweens::SetTimeScale(int64_t group, float scale) {
+void Tweens::CountTime(int64_t group) {
     for (const auto& run : mRuns)
         if (run && run->mGroup == group)
             run->CountTime();
-    mTimeScales[group] = scale;
 }
 
 // ---- Selections ----
@@ -252,8 +285,11 @@ bool TweenSelection::IsMoving() const {
     return std::ranges::any_of(Runs(), [](const auto& run) { return run->IsRunning() && !run->IsPaused(); });
 }
 void TweenSelection::SetTimeScale(float scale) {
-    if (mWholeGroup >= 0)
-        return Current().SetTimeScale(mWholeGroup, scale);
+    if (mWholeGroup >= 0) {
+        Current().CountTime(mWholeGroup);
+        GroupClock::Of(mWholeGroup).tweenScale = scale;
+        return;
+    }
     for (const auto& run : Runs())
         run->SetTimeScale(scale);
 }

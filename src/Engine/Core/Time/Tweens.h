@@ -1,8 +1,6 @@
 #pragma once
-#include "Engine/Core/Objects/Component.h"
+#include "Engine/Core/Time/Group.h"
 #include "Engine/Core/Time/Tween.h"
-
-#include <unordered_map>
 
 namespace Engine {
 
@@ -24,7 +22,7 @@ public:
 
     int64_t Group() const { return mGroup; }
     bool IsRunning() const { return mRunning && Lives(); }
-    bool IsPaused() const { return mPaused; }
+    bool IsPaused() const { return mPaused || mClock->held; } // by itself or with its group
     virtual bool Has(const TweenId& id) const { return id.mSet && mOptions->id == id; }
     virtual bool Has(const Referable* target) const { return mTarget == target; }
 
@@ -42,13 +40,18 @@ protected:
     virtual void BelongTo(Component* owner, TweenRun* root);
     virtual void Forget(); // where it started
     virtual void SetEnds(const TweenValue& from, const TweenValue& to);
+    virtual void Stopped([[maybe_unused]] bool killed) {} // before the last callback
+    virtual void LetGo();                                 // of all that its callbacks hold
 
     // Moves it to a time since its start, forwards or back. Callbacks are made on the way forwards only.
     bool GoTo(double time, bool quiet);
-    bool Call(const std::function<void()>& callback, bool quiet) const;
-    template <class F> bool Do(const F& call) const {
+    bool Call(const std::function<void()>& callback, bool quiet);
+    template <class F> bool Do(const F& call) {
         int cuts = mRoot->mCuts;
+        mRoot->mCalls++;
         Guard(mOwner, call);
+        if (--mRoot->mCalls == 0 && mRoot->mKilled)
+            mRoot->LetGo();
         return cuts == mRoot->mCuts;
     }
     void SetLength(float distance); // of a loop, where the speed is given
@@ -65,17 +68,19 @@ protected:
 private:
     static int LoopsOf(const TweenOptions& options);
     void CountTime();
+    bool Complete(bool quiet);
 
     bool mOwnNumber;        // its target is the component that starts it
     float mSpeed;           // where the options say so
     TweenRun* mRoot = this; // the outermost sequence that it is in
     int mCuts = 0;          // how often it was ended, restarted or changed
+    int mCalls = 0;         // of its callbacks that haven't returned yet
     int64_t mGroup = 0;
-    const float* mGroupScale = nullptr;
+    const GroupClock* mClock = nullptr;
     float mTimeScale;
     double mTime = 0, mCounted = 0;   // since its start; the game time up to which that is counted
     bool mBegun = false, mOn = false; // it knows where it starts; its delay is over
-    bool mRunning = false, mPaused = false;
+    bool mRunning = false, mPaused = false, mCompleting = false, mKilled = false;
 };
 
 // Moves every tween that has been started. World::Step drives it.
@@ -83,14 +88,13 @@ class Tweens {
 public:
     std::shared_ptr<TweenRun> Start(Component* owner, const TweenRun& tween);
     void Restart(const std::shared_ptr<TweenRun>& run);
-    void SetTimeScale(int64_t group, float scale);
+    void CountTime(int64_t group); // before its clock changes
     std::vector<std::shared_ptr<TweenRun>> Find(const std::function<bool(const TweenRun&)>& matches) const;
     void Step();
 
 private:
     std::vector<std::shared_ptr<TweenRun>> mRuns; // in the order in which they were started
-    std::unordered_map<int64_t, float> mTimeScales;
-    int mDepth = 0; // of tweens that do their work inside the call, started by one another
+    int mDepth = 0;                               // of tweens that do their work inside the call, started by one another
 };
 
 } // namespace Engine

@@ -12,8 +12,6 @@ namespace Quarrow::App {
 
 COMPONENT(AnalyticsManager)
 
-std::string NameOf(EventName event) { return std::string(Codec<EventName>::Names().NameOf(static_cast<int>(event))); }
-
 // The player's choice holds from the first moment on: other components send events as they start.
 void AnalyticsManager::InstanceCreated() {
     if (!Preferences::Current().Has("FirstTimeOpened")) {
@@ -32,7 +30,7 @@ void AnalyticsManager::CheckForAnalyticsPlayerPref() {
 void AnalyticsManager::LogEvent(EventName event, const Parameters& parameters, bool merge) {
     if (!IsAllowed())
         return;
-    std::string name = NameOf(event);
+    std::string name = EnumName(event);
     if (Ref<FirebaseManager> firebase = FirebaseManager::pInstance())
         firebase->LogFirebaseAnalytics(name, parameters);
     if (event == EventName::FtueComplete || event == EventName::ChapterComplete)
@@ -58,7 +56,7 @@ void AnalyticsManager::CheckRewaredVideoCompeletedCount(EventName event, const P
     int count = Preferences::Current().Int("WatchAdsCount") + 1;
     Preferences::Current().Set("WatchAdsCount", count);
     if (count == 10 || count == 50)
-        LogFacebookEvents(std::to_string(count) + "_" + NameOf(event), parameters);
+        LogFacebookEvents(std::to_string(count) + "_" + EnumName(event), parameters);
 }
 
 int AnalyticsManager::GetDaysSinceInstall(const std::string& date) {

@@ -1,5 +1,4 @@
 #pragma once
-#include <string>
 
 namespace Quarrow::App {
 
@@ -69,6 +68,5 @@ enum class EventName {
     NoAdsAvailable,
     AllGamesComplete,
 };
-std::string NameOf(EventName event);
 
 } // namespace Quarrow::App

@@ -18,10 +18,6 @@ SystemLanguage DeviceLanguage() {
     return found == cByCode.end() ? Unknown : found->second;
 }
 
-std::string NameOf(SystemLanguage language) {
-    return std::string(Codec<SystemLanguage>::Names().NameOf(static_cast<int>(language)));
-}
-
 int LocalizationSettings::GetLananguageIndex(SystemLanguage language) const {
     auto found = std::ranges::find(AvailableLanguages, language, &LangugeSetting::_Language);
     return found == AvailableLanguages.end() ? 0 : static_cast<int>(found - AvailableLanguages.begin());

@@ -24,7 +24,6 @@ enum class SystemLanguage {
     Turkish
 };
 SystemLanguage DeviceLanguage();
-std::string NameOf(SystemLanguage language); // "German"
 
 // The languages on offer. A language's place in the list is its index in the preference "lang".
 class LocalizationSettings : public DataAsset {

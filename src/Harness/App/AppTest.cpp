@@ -5,11 +5,19 @@
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Data/DataFolder.h"
 
+#include <nlohmann/json.hpp>
+
 #include <sstream>
 
 void AppTest::StartApp() {
     ASSERT_TRUE(world.LoadScene("app.json"));
     play.Frame();
+}
+
+void AppTest::Setting(const std::string& name, const std::string& value) {
+    Json settings = Assets::Current().ReadJson("settings.json", "the test").value();
+    settings[name] = value;
+    File("settings.json", settings.dump());
 }
 
 void AppTest::SignIn() {

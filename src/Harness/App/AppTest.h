@@ -8,6 +8,7 @@ class AppTest : public EngineTest {
 protected:
     void SetUp() override { StartApp(); } // override it to set preferences or files first
     void StartApp();
+    void Setting(const std::string& name, const std::string& value); // before the start
 
     void SignIn();
     void ReadGameList();                   // the sample's

@@ -1,13 +1,13 @@
+#include "App/CommandLine.h"
 #include "Engine/Content/Catalogue.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Engine.h"
 #include "Engine/Input/WindowInput.h"
 
-#include <getopt.h>
-
 #include <chrono>
-#include <iostream>
+
+using Quarrow::App::CommandLine;
 
 static const char* const cStartScene = "boot.json";
 
@@ -24,24 +24,13 @@ static bool ShowInWindow(World& world) {
 }
 
 int main(int count, char** arguments) {
+    CommandLine line(count, arguments, CommandLine::Program::App);
+    if (line.exitStatus)
+        return *line.exitStatus;
     World world;
-    Assets::Current().AddFolder("content");
-
-    std::string content = "content", publishTo;
-    static const option cOptions[] = {
-        {"content", required_argument, nullptr, 'c'}, {"publish", required_argument, nullptr, 'u'}, {}};
-    for (int option; (option = getopt_long(count, arguments, "", cOptions, nullptr)) != -1;) {
-        switch (option) {
-        case 'c': Assets::Current().AddFolder(content = optarg); break;
-        case 'u': publishTo = optarg; break;
-        default: return 2;
-        }
-    }
-    if (!publishTo.empty())
-        return Publish(content, publishTo) ? 0 : 1;
-    if (optind < count) {
-        std::cerr << "There is no option " << arguments[optind] << std::endl;
-        return 2;
-    }
+    for (const std::string& folder : line.content)
+        Assets::Current().AddFolder(folder);
+    if (!line.publish.empty())
+        return Publish(line.content.back(), line.publish) ? 0 : 1;
     return ShowInWindow(world) ? 0 : 1;
 }

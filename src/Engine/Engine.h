@@ -9,6 +9,7 @@
 #include "Engine/Colliders/Overlap.h"
 #include "Engine/Colliders/Query.h"
 #include "Engine/Core/Objects/Component.h"
+#include "Engine/Core/Objects/Shown.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Core/Time/Tween.h"
 #include "Engine/Drawing/Camera.h"

@@ -1,20 +1,14 @@
 #include "Harness/EngineTest.h"
 
-#include "Engine/Core/Assets/Asset.h"
-#include "Engine/Data/DataFolder.h"
-
 #include <fstream>
 
-EngineTest::EngineTest() {
-    Assets::Current().AddFolder("content"); // what every scene needs: fonts and layers
-    Assets::Current().AddFolder(Folder());
-    DataFolder::Current().MoveTo(mFolder.path / "data");
-    Random::Seed(1);
-}
+EngineTest::EngineTest() : Sandbox(testing::UnitTest::GetInstance()->current_test_info()->file()) {}
 
 void EngineTest::TearDown() {
     for (const std::string& problem : play.Problems())
         ADD_FAILURE() << problem;
+    if (HasFailure())
+        std::cout << play.LastTaps() << std::endl;
 }
 
 void EngineTest::File(const std::string& address, const std::string& text) {

@@ -1,7 +1,6 @@
 #pragma once
 #include "Engine/Engine.h"
-#include "Harness/Play.h"
-#include "Harness/ScratchFolder.h"
+#include "Harness/Sandbox.h"
 
 #include <gtest/gtest.h>
 
@@ -10,9 +9,7 @@
 
 // The base of the engine's tests: a world of its own, with content written in the test and an empty data folder. An error in
 // the log that the test doesn't expect fails it.
-class EngineTest : public testing::Test {
-    ScratchFolder mFolder; // outlives the world, which may save something at its end
-
+class EngineTest : public testing::Test, protected Sandbox {
 protected:
     EngineTest();
 
@@ -24,11 +21,6 @@ protected:
             FailPlay(path + " has no " + TypeName<T>());
         return component;
     }
-
-    std::filesystem::path Folder() const { return mFolder.path / "content"; } // where they lie
-
-    World world;
-    Play play;
 
 private:
     void TearDown() override;

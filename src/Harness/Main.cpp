@@ -1,54 +1,25 @@
-#include "Engine/Base/File.h"
-#include "Engine/Core/Assets/Asset.h"
-#include "Engine/Data/DataFolder.h"
+// The program behind ./run --play.
+#include "App/CommandLine.h"
 #include "Engine/Drawing/Screen.h"
-#include "Engine/Engine.h"
-#include "Harness/Play.h"
-#include "Harness/ScratchFolder.h"
-
-#include <getopt.h>
+#include "Harness/PlayFile.h"
+#include "Harness/Sandbox.h"
 
 #include <iostream>
 
-// True when all of it held.
-static bool PlayFile(const std::string& file, const std::string& picture) {
-    Play play;
-    std::vector<std::string> problems;
-    try {
-        std::optional<std::string> text = ReadFile(file);
-        if (!text)
-            FailPlay("there is no such file");
-        Assets::Current().AddFolder(std::filesystem::path(file).parent_path() / "content");
-        play.RunText(*text);
-    } catch (const std::exception& error) {
-        problems.push_back(error.what());
-    }
-    if (!picture.empty())
-        Screen::Current().SavePicture(picture); // of a failed play too
-    std::ranges::copy(play.Problems(), std::back_inserter(problems));
-    for (const std::string& problem : problems)
-        std::cout << file << ": " << problem << std::endl;
-    return problems.empty();
-}
+using namespace Engine;
+using Quarrow::App::CommandLine;
 
 int main(int count, char** arguments) {
-    ScratchFolder scratch; // outlives the world, which may save something at its end
-    World world;
-    Assets::Current().AddFolder("content");
-
-    std::string play, picture;
-    static const option cOptions[] = {{"play", required_argument, nullptr, 'p'},
-                                      {"shot", required_argument, nullptr, 's'},
-                                      {"content", required_argument, nullptr, 'c'},
-                                      {}};
-    for (int option; (option = getopt_long(count, arguments, "", cOptions, nullptr)) != -1;) {
-        switch (option) {
-        case 'p': play = optarg; break;
-        case 's': picture = optarg; break;
-        case 'c': Assets::Current().AddFolder(optarg); break;
-        default: return 2;
-        }
-    }
-    DataFolder::Current().MoveTo(scratch.path);
-    return PlayFile(play, picture) ? 0 : 1;
+    CommandLine line(count, arguments, CommandLine::Program::Player);
+    if (line.exitStatus)
+        return *line.exitStatus;
+    Sandbox sandbox(line.play);
+    for (const std::string& folder : std::span(line.content).subspan(1))
+        sandbox.AddContent(folder);
+    std::vector<std::string> problems = PlayFile(line.play).Run(sandbox.play);
+    if (!line.shot.empty() && !Screen::Current().SavePicture(line.shot)) // of a failed play too
+        problems.push_back("the picture can't be saved");
+    for (const std::string& problem : problems)
+        std::cout << line.play << ": " << problem << std::endl;
+    return problems.empty() ? 0 : 1;
 }

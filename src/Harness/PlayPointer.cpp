@@ -2,83 +2,138 @@
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Input/BackKey.h"
 #include "Engine/Input/Pointer.h"
-#include "Harness/Play.h"
+#include "Harness/PlayWords.h"
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
-#include <cstdio>
-#include <limits>
-#include <optional>
 
 namespace Engine {
 
+using namespace PlaySteps;
+
 // ---- Where ----
 
-// Where a player would put the finger: in the middle, or as near to it as there is something to hit.
-static std::optional<Vec2> MiddleOf(const Object& object, const Box& seen) {
+namespace {
+
+struct Aim {
+    Ref<Object> object;
+    std::optional<Vec2> screen = {}; // none: wherever the object can be hit
+};
+
+} // namespace
+
+static Aim AimOf(const Play::Place& place) {
+    if (const auto* object = std::get_if<Ref<Object>>(&place.where))
+        return {*object};
+    if (const auto* world = std::get_if<Vec2>(&place.where))
+        return {{}, Camera::Main()->WorldToScreen(*world)};
+    std::string_view text = std::get<std::string>(place.where);
+    if (std::optional<Vec2> world = ToPoint(text))
+        return AimOf(*world);
+    if (std::optional<Vec2> screen = text.ends_with("px") ? ToPoint(text.substr(0, text.size() - 2)) : std::nullopt)
+        return {{}, screen};
+    size_t at = text.rfind('@');
+    std::optional<Vec2> local = at == std::string::npos ? std::nullopt : ToPoint(text.substr(at + 1));
+    if (!local)
+        return {Play::Find(text)};
+    Ref<Object> object = Play::Find(text.substr(0, at));
+    return {object, Camera::Of(object)->WorldToScreen(object->ToWorld(*local))};
+}
+
+// Points of the screen at which an object can be hit, as a player would choose them: from the middle outwards.
+static std::vector<Vec2> HitPoints(const Object& object) {
+    Ref<Camera> camera = Camera::Of(&object);
+    std::vector<Vec2> all;
     for (const Ref<Pickable>& pickable : object.GetAllBelow<Pickable>()) {
-        std::optional<Vec2> nearest;
+        std::vector<Vec2> points;
         Box bounds = pickable->HitBounds();
         for (int i = 0; i < 81; i++) {
             Vec2 point = bounds.min + bounds.Size() * Vec2{static_cast<float>(i % 9 + 1), static_cast<float>(i / 9 + 1)} / 10;
-            if (seen.Contains(point) && pickable->IsHit(point) &&
-                (!nearest || Distance(point, bounds.Centre()) < Distance(*nearest, bounds.Centre())))
-                nearest = point;
+            if (pickable->IsHit(point))
+                points.push_back(point);
         }
-        if (nearest)
-            return nearest;
+        std::ranges::stable_sort(points, {}, [&](Vec2 point) { return Distance(point, bounds.Centre()); });
+        for (Vec2 point : points)
+            all.push_back(camera->WorldToScreen(point));
     }
-    return {};
+    return all;
 }
 
-static Vec2 PlaceOf(const Object& object, bool isPressed) {
-    static constexpr float cFar = std::numeric_limits<float>::max();
-    Ref<Camera> camera = Camera::Of(&object);
-    std::optional<Vec2> place = MiddleOf(object, camera->SeenWorld());
-    if (!place && isPressed)
-        FailPlay(object.Path() + (!object.IsActive()                                 ? " is inactive"
-                                  : MiddleOf(object, {{-cFar, -cFar}, {cFar, cFar}}) ? " is off the screen"
-                                                                                     : " has no collider that is on"));
-    return camera->WorldToScreen(place.value_or(object.Position()));
+static bool IsOnScreen(Vec2 point) { return Box{{}, Screen::Current().Size()}.Contains(point); }
+
+// The first of the points that nothing covers. Blocked input is no cover: a player may well tap then.
+static Vec2 FreePoint(const Object& object, std::vector<Vec2> points) {
+    if (points.empty())
+        FailPlay(object.Path() + (object.IsActive() ? " has no collider that is on" : " is inactive"));
+    std::erase_if(points, std::not_fn(IsOnScreen));
+    if (points.empty())
+        FailPlay(object.Path() + " is off the screen");
+    for (Vec2 point : points)
+        if (Ref<Object> hit = Pointer::Current().Under(point); !hit || hit->IsBelow(&object))
+            return point;
+    FailPlay(fmt::format("{} is covered by {}", object.Path(), Pointer::Current().Under(points[0])->Path()));
+}
+
+static Vec2 PositionOnScreen(const Object& object) { return Camera::Of(&object)->WorldToScreen(object.Position()); }
+
+static Vec2 MiddleOf(const Object& object) {
+    std::vector<Vec2> points = HitPoints(object);
+    auto point = std::ranges::find_if(points, IsOnScreen);
+    return point == points.end() ? PositionOnScreen(object) : *point;
 }
 
 Vec2 Play::Place::OnScreen(bool isPressed) const {
-    if (const auto* object = std::get_if<Ref<Object>>(&mWhere))
-        return PlaceOf(**object, isPressed);
-    if (const auto* world = std::get_if<Vec2>(&mWhere))
-        return Camera::Main()->WorldToScreen(*world);
-    const auto& text = std::get<std::string>(mWhere);
-    Vec2 point;
-    int end = 0;
-    if (std::sscanf(text.c_str(), "%f,%f%n", &point.x, &point.y, &end) == 2)
-        return text.substr(end) == "px" ? point : Camera::Main()->WorldToScreen(point);
-    Ref<Object> object = World::Current().Find(text);
-    if (!object)
-        FailPlay("there is no object " + text);
-    return PlaceOf(*object, isPressed);
+    Aim aim = AimOf(*this);
+    return aim.screen ? *aim.screen : isPressed ? FreePoint(*aim.object, HitPoints(*aim.object)) : MiddleOf(*aim.object);
 }
 
 // ---- What the finger does ----
 
-static void Feed(TouchPhase phase, Vec2 screen) { Pointer::Current().Feed(phase, screen); }
+static float PixelsPerFrame() { return Screen::Current().Size().y / 30; }
 
-void Play::Press(const Place& place) {
-    Feed(TouchPhase::Began, place.OnScreen(true));
+static Vec2 Beside(Vec2 screen, Vec2 units) {
+    return Camera::Main()->WorldToScreen(Camera::Main()->ScreenToWorld(screen) + units);
+}
+
+void Play::PressAt(Vec2 screen, Ref<Object> aimedAt) {
+    Pointer& pointer = Pointer::Current();
+    Ref<Object> hit = pointer.Under(screen);
+    mTouches.push_back({screen, aimedAt, hit ? hit->Path() : "", true, pointer.IsSceneBlocked()});
+    mSounds.clear();
+    pointer.Feed(TouchPhase::Began, screen);
     Frame();
 }
 
-void Play::MoveTo(const Place& place) {
-    Vec2 from = Pointer::Current().Screen(), way = place.OnScreen(false) - from;
-    float step = Screen::Current().Size().y / 30;
-    for (int i = 1, steps = 1 + static_cast<int>(way.Length() / step); i <= steps; i++) {
-        Feed(TouchPhase::Moved, from + way * (static_cast<float>(i) / static_cast<float>(steps)));
+// A real finger has hardly moved when its drag begins, and puzzles see that first step.
+void Play::Slide(Vec2 screen, float pixelsPerFrame) {
+    Pointer& pointer = Pointer::Current();
+    auto step = [&](Vec2 to) {
+        pointer.Feed(TouchPhase::Moved, to);
         Frame();
-    }
+    };
+    float first = 11 * Screen::Current().Size().y / 1080;
+    Vec2 from = pointer.Screen();
+    if (!mTouches.empty() && mTouches.back().isPress && Distance(from, screen) > first)
+        step(from += (screen - from).Normalized() * first);
+    for (int i = 1, steps = 1 + static_cast<int>(Distance(from, screen) / pixelsPerFrame); i <= steps; i++)
+        step(Lerp(from, screen, static_cast<float>(i) / static_cast<float>(steps)));
+    mTouches.push_back({screen, {}});
 }
 
+void Play::Press(const Place& place) { PressAt(place.OnScreen(true), AimOf(place).object); }
+
+void Play::MoveTo(const Place& place) {
+    Ref<Object> aimedAt = AimOf(place).object;
+    Slide(place.OnScreen(false), PixelsPerFrame());
+    mTouches.back().aimedAt = aimedAt;
+}
+
+void Play::MoveBy(Vec2 units) { Slide(Beside(Pointer::Current().Screen(), units), PixelsPerFrame()); }
+
 void Play::Release() {
-    Feed(TouchPhase::Ended, Pointer::Current().Screen());
+    Pointer::Current().Feed(TouchPhase::Ended, Pointer::Current().Screen());
     Frame();
 }
 
@@ -94,27 +149,87 @@ void Play::Drag(const std::vector<Place>& way) {
     Release();
 }
 
+void Play::Swipe(const Place& from, Vec2 units) {
+    Press(from);
+    Slide(Beside(Pointer::Current().Screen(), units), 3 * PixelsPerFrame());
+    Release();
+}
+
+void Play::Turn(const Place& grip, float degrees, const Place& centre) {
+    Aim held = AimOf(grip), about = AimOf(centre);
+    Vec2 middle = about.screen ? *about.screen : PositionOnScreen(*about.object);
+    if (!held.screen) { // far out, where it has a lever
+        std::vector<Vec2> points = HitPoints(*held.object);
+        std::ranges::stable_sort(points, std::greater(), [&](Vec2 point) { return Distance(point, middle); });
+        held.screen = FreePoint(*held.object, points);
+    }
+    PressAt(*held.screen, held.object);
+    for (int i = 1, steps = 1 + static_cast<int>(std::abs(degrees) / 6); i <= steps; i++)
+        Slide(middle + (*held.screen - middle).Turned(degrees * static_cast<float>(i) / static_cast<float>(steps)),
+              PixelsPerFrame());
+    Release();
+}
+
 void Play::Back() {
     BackKey::Current().Press();
     Frame();
 }
 
-// tap Board/Drawer3 | tap 1.5,2 | tap 960,540px
-PLAY_STEP("tap") { play.Tap(words.at(0)); }
-PLAY_STEP("press") { play.Press(words.at(0)); }
-PLAY_STEP("move") { play.MoveTo(words.at(0)); }
+std::string Play::LastTaps() const {
+    std::string text;
+    int told = 0;
+    for (auto touch = mTouches.rbegin(); touch != mTouches.rend() && told < 3; touch++)
+        if (touch->isPress)
+            text += fmt::format("\n  the {} hit {} at {:.0f},{:.0f}px{}", told++ ? "one before" : "last press",
+                                touch->hit.empty() ? "nothing" : touch->hit, touch->screen.x, touch->screen.y,
+                                touch->wasBlocked ? ", while scene input was blocked" : "");
+    return text;
+}
+
+// ---- Steps ----
+
+PLAY_STEP("tap", "PLACE...") {
+    for (size_t i = 0; i < words.size(); i++) {
+        if (i > 0)
+            play.Settle();
+        play.Tap(words[i]);
+    }
+}
+
+PLAY_STEP("press", "PLACE") { play.Press(words[0]); }
+PLAY_STEP("move", "PLACE | by X,Y") { words.size() == 1 ? play.MoveTo(words[0]) : play.MoveBy(words.Point(1)); }
 PLAY_STEP("release") { play.Release(); }
 PLAY_STEP("back") { play.Back(); }
 
-// drag Board/Hammer via Board/Shelf to Board/Slot2
-PLAY_STEP("drag") {
-    std::vector<Play::Place> way{words.at(0)};
-    for (size_t i = 1; i < words.size(); i += 2) {
-        if (words[i] != (i + 2 < words.size() ? "via" : "to"))
-            FailPlay("expected \"drag A via B to C\"");
-        way.emplace_back(words.at(i + 1));
+PLAY_STEP("hold", "PLACE SECONDS") {
+    double seconds = words.Number(1);
+    play.Press(words[0]);
+    play.Wait(seconds);
+    play.Release();
+}
+
+PLAY_STEP("drag", "PLACE to PLACE | PLACE via PLACE... to PLACE | PLACE by X,Y") {
+    if (words[1] == "by") {
+        Vec2 offset = words.Point(2);
+        play.Press(words[0]);
+        play.MoveBy(offset);
+        return play.Release();
     }
+    if (words.end()[-2] != "to")
+        throw Miswritten();
+    std::vector<Play::Place> way;
+    std::ranges::copy_if(words, std::back_inserter(way), [](const std::string& word) { return word != "via" && word != "to"; });
     play.Drag(way);
+}
+
+PLAY_STEP("swipe", "PLACE left [UNITS] | PLACE right [UNITS] | PLACE up [UNITS] | PLACE down [UNITS]") {
+    static const std::map<std::string, Vec2> cWays{{"left", {-1, 0}}, {"right", {1, 0}}, {"up", {0, 1}}, {"down", {0, -1}}};
+    play.Swipe(words[0], cWays.at(words[1]) * static_cast<float>(words.size() > 2 ? words.Number(2) : 2));
+}
+
+PLAY_STEP("turn", "OBJECT by DEGREES | PLACE by DEGREES about PLACE") {
+    play.Turn(words[0], static_cast<float>(words.Number(2)),
+              words.size() > 3 ? words[4] : words[0].substr(0, words[0].rfind('@')));
 }
 
 } // namespace Engine

@@ -94,7 +94,8 @@ public:
     // A block of the same, whatever the switch says, for as long as its owner exists.
     void Block(Component* owner);
     void Unblock(const Component* owner);
-    void EndPress(); // the same ending for a press on anything
+    bool IsSceneBlocked() const; // by the switch or by a block
+    void EndPress();             // the same ending for a press on anything
     // Calls at once, or when the pointer events under way have been told. For what must not happen between them: closing.
     void AfterEvents(Component* owner, std::function<void()> call);
 
@@ -113,7 +114,6 @@ private:
     };
 
     const Target* Pick(Vec2 screen) const;
-    bool IsSceneBlocked() const;
 
     void Update();
     void LoseFingers();

@@ -81,7 +81,7 @@ TEST_F(PointerTest, EachKindOfEventComesInOrderToWhoHandlesIt) {
              {"drag Piece via 0,2 to 1,1", "Piece down, Piece begin, Piece drag, Piece up, Piece click, Piece end"},
              {"drag Fixed to 2,-3", "Fixed down, Fixed up"},
              {"drag List/Button to 3,2", "Button down, List begin, Button up, List drag, List end"},
-             {"tap Covered", ""},
+             {"tap Covered@0,0", ""},
              {"drag Fixed via -1,3 via 0,3 to 0,1", "Fixed down, Lamp enter, Lamp exit, Bell enter, Bell exit, Fixed up"},
          }) {
         Room();
@@ -290,7 +290,8 @@ TEST_F(PointerTest, PlaysSayWhyAnObjectCantBeReached) {
              {"tap Piece", "Piece is off the screen"},
              {"tap Covered", "Covered is inactive"},
              {"tap Fixed", "Fixed has no collider that is on"},
-             {"drag Slot Hint/Close", "expected \"drag A via B to C\""},
+             {"drag Slot Hint/Close",
+              "it is written: drag PLACE to PLACE | drag PLACE via PLACE... to PLACE | drag PLACE by X,Y"},
          })
         try {
             play.RunStep(step);

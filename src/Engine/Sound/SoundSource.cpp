@@ -37,7 +37,7 @@ void SoundSource::PlayOnce(Ref<SoundClip> clip, float volume) { Begin(clip, volu
 void SoundSource::Begin(Ref<SoundClip> clip, float volume, bool own) {
     auto kept = clip ? std::static_pointer_cast<SoundClip>(clip->shared_from_this()) : nullptr;
     mPlaying.insert(own ? mPlaying.begin() : mPlaying.end(), Playing{kept, volume, own});
-    Sounds::Current().Add(this);
+    Sounds::Current().Add(this, clip);
 }
 
 void SoundSource::Pause() {

@@ -42,7 +42,9 @@ void Sounds::OpenCard() {
     LogWarning("There is no sound card: all is silent");
 }
 
-void Sounds::Add(SoundSource* source) {
+void Sounds::Add(SoundSource* source, const SoundClip* clip) {
+    if (mTap && clip)
+        mTap(*clip);
     if (!World::Current().IsPlayed() && !std::exchange(mLooked, true))
         OpenCard();
     if (std::ranges::find(mPlaying, source, &Ref<SoundSource>::Get) == mPlaying.end())

@@ -19,7 +19,8 @@ public:
     float GroupVolume(const std::string& group) const;
     void FadeGroups(const std::map<std::string, float>& volumes, double seconds); // those that aren't named go to 1
 
-    void Add(SoundSource* source); // one that begins to play
+    void Add(SoundSource* source, const SoundClip* clip);                             // one that begins to play
+    void SetTap(std::function<void(const SoundClip&)> tap) { mTap = std::move(tap); } // hears of each, as plays do
 
 private:
     struct Fade {
@@ -35,6 +36,7 @@ private:
     bool mLooked = false; // for a sound card
     std::vector<Ref<SoundSource>> mPlaying;
     std::map<std::string, Fade> mGroups;
+    std::function<void(const SoundClip&)> mTap;
 };
 
 } // namespace Engine

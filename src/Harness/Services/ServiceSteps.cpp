@@ -3,16 +3,17 @@
 
 namespace Services {
 
-PLAY_STEP("service") {
-    const std::string& order = words.at(0);
-    if (order == "delay")
-        StandIns::Current().SetDelay(std::stod(words.at(1)));
-    else if (order == "fail")
-        StandIns::Current().Fail(words.at(1), words.size() > 2 ? std::stoi(words[2]) : 0);
-    else if (order == "mend")
-        StandIns::Current().Mend();
+PLAY_STEP("service", "delay SECONDS | fail NAME [CODE] | mend") {
+    if (words[0] == "delay")
+        StandIns::Current().SetDelay(words.Number(1));
+    else if (words[0] == "fail")
+        StandIns::Current().Fail(words[1], words.size() > 2 ? static_cast<int>(words.Number(2)) : 0);
     else
-        Engine::FailPlay("expected delay, fail or mend");
+        StandIns::Current().Mend();
+}
+
+PLAY_KEEPS {
+    return [outside = StandIns::Current()] { StandIns::Current() = outside; };
 }
 
 } // namespace Services

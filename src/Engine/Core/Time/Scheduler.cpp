@@ -236,6 +236,13 @@ void Scheduler::StopAll(const Component* owner, bool scheduledToo) {
     }
 }
 
+std::vector<std::shared_ptr<RoutineRun>> Scheduler::All() const {
+    std::vector<std::shared_ptr<RoutineRun>> runs;
+    for (const auto& [owner, owned] : mByOwner)
+        runs.insert(runs.end(), owned.begin(), owned.end());
+    return runs;
+}
+
 std::vector<std::shared_ptr<RoutineRun>> Scheduler::RunsOf(int64_t group, bool onlyScheduled) const {
     std::vector<std::shared_ptr<RoutineRun>> runs;
     for (const auto& [owner, owned] : mByOwner)

@@ -44,6 +44,7 @@ public:
     void Discard(const std::shared_ptr<RoutineRun>& run);
     void Hold(int64_t group, bool held);
     void StopAll(const Component* owner, bool scheduledToo);
+    std::vector<std::shared_ptr<RoutineRun>> All() const; // that components own
     std::vector<std::shared_ptr<RoutineRun>> RunsOf(int64_t group, bool onlyScheduled) const;
 
     std::shared_ptr<RoutineRun> AddTask(std::coroutine_handle<> body);

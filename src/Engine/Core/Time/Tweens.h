@@ -20,6 +20,8 @@ public:
     void SetTimeScale(float scale);
     void Change(const TweenValue& from, const TweenValue& to, float seconds);
 
+    Ref<Component> Owner() const { return mOwner; }
+    double TotalTime() const { return mOptions->delay + mLoops * mLength; }
     int64_t Group() const { return mGroup; }
     bool IsRunning() const { return mRunning && Lives(); }
     bool IsPaused() const { return mPaused || mClock->held; } // by itself or with its group
@@ -57,7 +59,6 @@ protected:
     void SetLength(float distance); // of a loop, where the speed is given
     bool GoesBack() const { return mOptions->loop == Loop::BackAndForth && mLoop % 2; }
     float Done(double position) const; // the eased part of a loop's way; an incremental one goes on beyond 1
-    double TotalTime() const { return mOptions->delay + mLoops * mLength; }
 
     std::shared_ptr<const TweenOptions> mOptions;
     Ref<Referable> mTarget;

@@ -1,0 +1,18 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Quarrow::App {
+
+// The options of ./run, for both programs behind it: the app, and the one that plays a file.
+struct CommandLine {
+    enum class Program { App, Player };
+    CommandLine(int count, const char* const* arguments, Program program);
+
+    std::optional<int> exitStatus;               // when there is nothing more to do: the help or a mistake has been printed
+    std::vector<std::string> content{"content"}; // the sample's folder first
+    std::string publish, play, shot;
+};
+
+} // namespace Quarrow::App

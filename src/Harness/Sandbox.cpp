@@ -1,0 +1,24 @@
+#include "Harness/Sandbox.h"
+
+#include "Engine/Base/Random.h"
+#include "Engine/Core/Assets/Asset.h"
+#include "Engine/Data/DataFolder.h"
+
+namespace Engine {
+
+Sandbox::Sandbox(const std::filesystem::path& file) {
+    AddContent("content");
+    std::filesystem::path folder;
+    for (const std::filesystem::path& part : std::filesystem::proximate(file).parent_path())
+        if (folder /= part; is_directory(folder / "content") && !equivalent(folder / "content", "content"))
+            AddContent(folder / "content");
+    AddContent(Folder());
+    play.PrepareEachWorld([this] { DataFolder::Current().MoveTo(mScratch.path / "data"); });
+    Random::Seed(1);
+}
+
+void Sandbox::AddContent(const std::filesystem::path& folder) {
+    play.PrepareEachWorld([folder] { Assets::Current().AddFolder(folder); });
+}
+
+} // namespace Engine

@@ -1,0 +1,46 @@
+// The beginning of every test program. Each of its plays is a case beside those that are written in C++.
+#include "Engine/Drawing/Screen.h"
+#include "Harness/PlayFile.h"
+#include "Harness/Sandbox.h"
+
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace {
+
+class PlayCase : public testing::Test {
+public:
+    explicit PlayCase(PlayFile file) : mFile(std::move(file)) {}
+
+private:
+    void TestBody() override {
+        Sandbox sandbox(mFile.Path());
+        bool hasBegun = false;
+        sandbox.play.BeforeEachFrame([&] {
+            if (!sandbox.play.Touches().empty() && !std::exchange(hasBegun, true))
+                Shoot("start");
+        });
+        for (const std::string& problem : mFile.Run(sandbox.play))
+            ADD_FAILURE_AT(mFile.Path().c_str(), -1) << problem;
+        Shoot("end");
+    }
+
+    // For ./test --shots
+    void Shoot(const std::string& moment) const {
+        if (const char* folder = std::getenv("HEXMOOR_SHOTS"))
+            EXPECT_TRUE(Screen::Current().SavePicture(folder / mFile.Path().stem() += "-" + moment + ".png"));
+    }
+
+    PlayFile mFile;
+};
+
+} // namespace
+
+int main(int count, char** arguments) {
+    testing::InitGoogleTest(&count, arguments);
+    for (const PlayFile& file : PlayFile::OfThisProgram())
+        testing::RegisterTest("Plays", file.Name().c_str(), nullptr, nullptr, file.Path().c_str(), 1,
+                              [file] { return new PlayCase(file); });
+    return RUN_ALL_TESTS();
+}

@@ -1,5 +1,6 @@
 #include "App/MainApp.h"
 
+#include "App/PlayerData/UserGameData.h"
 #include "Common/Resources/ResourceSystem.h"
 #include "Engine/Data/Preferences.h"
 #include "Engine/Device/Device.h"
@@ -49,7 +50,7 @@ void MainApp::SetSelectedGame(int gameIndex) {
     if (!game)
         return LogError("The game list has no game with the index {}", gameIndex);
     SelectedGameIndex = gameIndex;
-    SelectedGameID = game->id;
+    UserGameData::pInstance()->SelectedGameId = SelectedGameID = game->id;
     SelectedGameMode = GameModeOf(game->id).value();
 }
 

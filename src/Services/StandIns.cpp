@@ -15,7 +15,9 @@ StandIns::StandIns() : mDelay(Engine::Settings::Current().Number("stand_in_delay
         Fail(what);
 }
 
-std::optional<int> StandIns::Failure(const std::string& name) const {
+std::optional<int> StandIns::Failure(const std::string& name) {
+    if (mOnce && name.find(mOnce->what) != std::string::npos && mOnce->after-- == 0)
+        return 0;
     for (const auto& [what, code] : mFailures)
         if (name.find(what) != std::string::npos)
             return code;

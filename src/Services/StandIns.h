@@ -21,14 +21,25 @@ public:
 
     void SetDelay(double seconds) { mDelay = seconds; }
     void Fail(const std::string& what, int code = 0) { mFailures[what] = code; } // all whose name holds this text
-    void Mend() { mFailures.clear(); }
+    void FailOnce(const std::string& what, int after) { mOnce = {what, after}; } // only the one after so many good ones
+    bool HasFailedOnce() const { return mOnce && mOnce->after < 0; }
+    void Mend() {
+        mFailures.clear();
+        mOnce.reset();
+    }
 
-    std::optional<int> Failure(const std::string& name) const; // the code it is to fail with
+    std::optional<int> Failure(const std::string& name); // the code it is to fail with
     Engine::Wait Delay() const { return Engine::UnscaledSeconds(mDelay); }
     void Answer(std::function<void()> call) const; // after the delay
 
 private:
+    struct Once {
+        std::string what;
+        int after;
+    };
+
     double mDelay;
+    std::optional<Once> mOnce;
     std::map<std::string, int> mFailures;
 };
 

@@ -8,7 +8,7 @@ namespace Quarrow::App {
 struct GameViewData {
     std::map<std::string, std::shared_ptr<Record>> FIELD(objectsData); // null for an object that keeps nothing
     // Collider on, click on, renderer on, audio on, alpha fade, object active.
-    std::map<std::string, std::vector<int>> FIELD(serializedObjData);
+    std::map<std::string, std::array<int, 6>> FIELD(serializedObjData);
 };
 
 struct ChapterData {

@@ -1,0 +1,120 @@
+#include "App/Economy/AdsManager.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Analytics/ServiceManagers.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/GameMessageKeys.h"
+#include "App/Network/WaitingScreen.h"
+#include "Engine/Data/Preferences.h"
+#include "Services/Analytics.h"
+
+namespace Quarrow::App {
+
+COMPONENT(AdsManager, Initialize)
+DATA_ASSET(AdMobIDs)
+
+using namespace Services;
+
+// The network may call from a thread of its own.
+template <class... Args> std::function<void(Args...)> AdsManager::NextFrameCall(void (AdsManager::*handler)(Args...)) {
+    return [&world = World::Current(), self = Ref(this), handler](Args... args) {
+        world.RunNextFrame([=] {
+            if (self)
+                (self.Get()->*handler)(args...);
+        });
+    };
+}
+
+void AdsManager::Initialize() {
+    if (!mIsInitialized && !mStartUp.IsRunning())
+        mStartUp = Start(StartUp());
+}
+
+Routine AdsManager::StartUp() {
+    co_await Until([] { return FirebaseManager::pInstance() && FirebaseManager::pInstance()->FirebaseInitialized(); });
+    for (int frame = 0; frame < 3; frame++)
+        co_await EndOfFrame();
+    SetIds();
+    Ads::Current().Initialize(NextFrameCall(&AdsManager::OnInitialized));
+    co_await Until([this] { return mIsInitialized; });
+    co_await Seconds(2);
+    RequestRewardedAd();
+}
+
+void AdsManager::OnInitialized() { mIsInitialized = true; }
+
+void AdsManager::SetIds() { rewardAdUnitId = _AdIds ? _AdIds->RewardAdUnitId_Android_Live : ""; }
+
+int AdsManager::GetNpaValue() const { return npaValue.value_or(Preferences::Current().Int("AdMobGdpr")); }
+
+void AdsManager::RequestRewardedAd() {
+    if (!mIsInitialized || mLoadingRewarded)
+        return;
+    mLoadingRewarded = true;
+    mRewardedAd = Ads::Current().LoadRewarded(rewardAdUnitId, {{"npa", std::to_string(GetNpaValue())}, {"color_bg", "9B30FF"}},
+                                              {.loaded = NextFrameCall(&AdsManager::OnLoaded),
+                                               .failedToLoad = NextFrameCall(&AdsManager::OnFailed),
+                                               .opening = NextFrameCall(&AdsManager::OnOpening),
+                                               .failedToShow = NextFrameCall(&AdsManager::OnFailed),
+                                               .paid = NextFrameCall(&AdsManager::OnPaid),
+                                               .rewarded = NextFrameCall(&AdsManager::OnRewarded),
+                                               .closed = NextFrameCall(&AdsManager::OnClosed)});
+}
+
+bool AdsManager::ShowRewardedAd() {
+    bool isLoaded = mRewardedAd && mRewardedAd->IsLoaded();
+    isLoaded ? mRewardedAd->Show() : RequestRewardedAd();
+    return isLoaded;
+}
+
+void AdsManager::OnLoaded() {
+    mLoadingRewarded = false;
+    OnRewardedAdLoaded.Raise();
+    Post(key_AD_RewardedLoaded);
+}
+
+void AdsManager::OnFailed(const std::string& why) {
+    LogWarning("No rewarded ad: {}", why);
+    mLoadingRewarded = false;
+    WaitingScreen::pInstance()->Hide();
+    OnRewardedAdFailedToLoad.Raise();
+    Post(key_AD_RewardedLoadFailed);
+}
+
+void AdsManager::OnOpening() { WaitingScreen::pInstance()->Show(); }
+
+void AdsManager::OnPaid(const AdRevenue& revenue) {
+    CurrentAnalytics(AnalyticsService::AppsFlyer)
+        .Log("AdRevenue", {{"MonetizationNetwork", "googleadmob"},
+                           {"MediationNetwork", "GoogleAdMob"},
+                           {"Revenue", fmt::format("{}", static_cast<double>(revenue.micros) / 1'000'000)},
+                           {"Currency", revenue.currency},
+                           {"AdType", "RewardedAd"}});
+}
+
+void AdsManager::OnRewarded() {
+    EconomyManager::pInstance()->Wallet_AddStars(cReward);
+    Post(key_AD_RewardedWatched);
+}
+
+void AdsManager::OnClosed() {
+    WaitingScreen::pInstance()->Hide();
+    Post(key_AD_RewardedClosed);
+    RequestRewardedAd();
+    LogRewardedAdsEvents(EventName::AdRewardClosed, mRewardType, cReward);
+}
+
+Parameters AdsManager::ParametersOf(const std::string& rewardType, int rewardValue) const {
+    return {{"AdUnitId", rewardAdUnitId}, {"RewardType", rewardType}, {"RewardValue", std::to_string(rewardValue)}};
+}
+
+void AdsManager::LogRewardedAdsEvents(EventName event, const std::string& rewardType, int rewardValue) {
+    mRewardType = rewardType;
+    AnalyticsManager::LogEvent(event, ParametersOf(rewardType, rewardValue), false);
+}
+
+void AdsManager::LogRewardedAdsCompletedForFB(EventName event, const std::string& rewardType, int rewardValue) const {
+    AnalyticsManager::CheckRewaredVideoCompeletedCount(event, ParametersOf(rewardType, rewardValue));
+}
+
+} // namespace Quarrow::App

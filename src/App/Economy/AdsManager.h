@@ -1,0 +1,55 @@
+#pragma once
+#include "App/Singleton.h"
+#include "Engine/Core/Assets/Asset.h"
+#include "Services/Ads.h"
+
+namespace Quarrow::App {
+
+enum class EventName;
+
+struct AdMobIDs : DataAsset {
+    std::string FIELD(RewardAdUnitId_Android_Live); // in every type of build
+};
+
+// Keeps one rewarded video loaded, shows it when the player asks, and pays for it.
+class AdsManager : public Singleton<AdsManager> {
+public:
+    static constexpr int cReward = 2; // stars, whatever the network says
+
+    Ref<AdMobIDs> FIELD(_AdIds);
+    Event<> OnRewardedAdLoaded, OnRewardedAdFailedToLoad;
+
+    void Initialize();
+    bool ShowRewardedAd(); // false: there is none yet, and one is being loaded
+
+    // 1: the player wants no personalised ads.
+    void UpdateNpaValue(int value) { npaValue = value; }
+    int GetNpaValue() const;
+
+    void LogRewardedAdsEvents(EventName event, const std::string& rewardType, int rewardValue);
+    void LogRewardedAdsCompletedForFB(EventName event, const std::string& rewardType, int rewardValue) const;
+
+    void Disabled() override { mStartUp.Stop(); }
+
+private:
+    Routine StartUp();
+    void SetIds();
+    template <class... Args> std::function<void(Args...)> NextFrameCall(void (AdsManager::*handler)(Args...));
+    void RequestRewardedAd();
+    void OnInitialized();
+    void OnLoaded();
+    void OnOpening();
+    void OnPaid(const Services::AdRevenue& revenue);
+    void OnFailed(const std::string& why);
+    void OnRewarded();
+    void OnClosed();
+    Services::Parameters ParametersOf(const std::string& rewardType, int rewardValue) const;
+
+    RoutineTicket mStartUp;
+    std::shared_ptr<Services::RewardedAd> mRewardedAd;
+    std::string rewardAdUnitId, mRewardType;
+    std::optional<int> npaValue; // none: what the preferences say
+    bool mIsInitialized = false, mLoadingRewarded = false;
+};
+
+} // namespace Quarrow::App

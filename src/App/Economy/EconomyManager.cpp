@@ -1,0 +1,151 @@
+#include "App/Economy/EconomyManager.h"
+
+#include "App/Backend/PlayfabService.h"
+#include "App/GameMessageKeys.h"
+#include "App/Owned.h"
+#include "App/PlayerData/UserGameData.h"
+#include "App/Startup/CheckProgressState.h"
+
+namespace Quarrow::App {
+
+COMPONENT(EconomyManager)
+
+void EconomyManager::Enabled() {
+    PlayfabService::Instance().OnLoginSuccess.Listen(this, [this](Playfab::LoginResult) { LoadStore(); });
+    PlayfabService::Instance().OnPlayFabError.Listen(this, [this](Playfab::Error) { OnPlayFabError(); });
+}
+
+void EconomyManager::Disabled() {
+    PlayfabService::Instance().OnLoginSuccess.Forget(this);
+    PlayfabService::Instance().OnPlayFabError.Forget(this);
+}
+
+// ---- The wallet ----
+
+void EconomyManager::LoadWalletData() {
+    SetProgressState(this, ProgressState::InProgress);
+    wallet.Fetch([this](bool fetched) {
+        SetProgressState(this, fetched ? ProgressState::Completed : ProgressState::Error);
+        if (fetched && !wallet.value)
+            SaveWallet();
+    });
+}
+
+void EconomyManager::SaveWallet() {
+    wallet.Edit();
+    wallet.Save();
+    Post(key_backend_vc_update);
+}
+
+void EconomyManager::Wallet_AddStars(int count) { IncrementUserWallet({{cVC, count}}); }
+
+void EconomyManager::Wallet_ConsumeStars(int count) {
+    IncrementUserWallet({{cVC, -count}});
+    Post(key_backend_vc_consumed);
+}
+
+template <class Amount>
+static Amount AmountOf(const std::map<std::string, Amount>& amounts, const std::string& code, Amount fallback = 0) {
+    return amounts.contains(code) ? amounts.at(code) : fallback;
+}
+
+void EconomyManager::UpdateUserWallet(const std::map<std::string, int>& balances) {
+    wallet.value = {.stars = AmountOf(balances, cVC, pWallet().stars), .keys = AmountOf(balances, cKEY, pWallet().keys)};
+    SaveWallet();
+}
+
+void EconomyManager::IncrementUserWallet(const std::map<std::string, int>& amounts) {
+    wallet.Edit().Add({.stars = AmountOf(amounts, cVC), .keys = AmountOf(amounts, cKEY)});
+    SaveWallet();
+}
+
+int EconomyManager::GetDailRewardCoins() const {
+    return UserGameData::pInstance()->claimedDailyReward() ? _DailyRewardStars : _DailyRewardStarsFirstTimeOnly;
+}
+
+void EconomyManager::CollectDailyReward() {
+    int stars = GetDailRewardCoins();
+    UserGameData::pInstance()->DailyRewardClaimed();
+    Wallet_AddStars(stars);
+}
+
+// ---- The store ----
+
+void EconomyManager::LoadStore() {
+    FetchStore([this] {
+        auto fetched = [this](const std::string& claimed) {
+            UserGameData::pInstance()->OnDailyRewardFetched(claimed);
+            RefreshCatalog();
+        };
+        PlayfabService::Instance().FetchUserData(UserGameData::cDailyKey, Owned(this, fetched),
+                                                 Owned(this, [this] { RefreshCatalog(); }));
+    });
+}
+
+void EconomyManager::FetchStore(std::function<void()> then) {
+    mStoreFetchCheck->SetState(ProgressState::InProgress);
+    auto fetched = [this, then](const Playfab::GetStoreItems::Result& result) {
+        storeItems = result.Store;
+        for (int position = 0; Playfab::StoreItem & item : storeItems)
+            item.DisplayPosition = position++;
+        mStoreFetchCheck->SetState(ProgressState::Completed);
+        then();
+    };
+    Playfab::Client::Current().Send(this, Playfab::GetStoreItems{.StoreId = "normal"}, fetched,
+                                    [this](const Playfab::Error& error) {
+                                        LogWarning("GetStoreItems failed. {}", error.Report());
+                                        mStoreFetchCheck->SetState(ProgressState::Error);
+                                    });
+}
+
+// Stars that a rewarded video pays for.
+static EconomyManager::ICatalogItem WatchAdCatalogItem(const Playfab::CatalogItem& item) {
+    int64_t stars = AmountOf(item.Bundle.BundledVirtualCurrencies, EconomyManager::cVC);
+    return {.Id = item.ItemId,
+            .Value = static_cast<uint32_t>(stars),
+            .DisplayName = std::to_string(AmountOf(item.VirtualCurrencyPrices, EconomyManager::cVC, stars)) + " Stars",
+            .CostString = "Free",
+            .IconName = item.ItemImageUrl};
+}
+
+void EconomyManager::RefreshCatalog() {
+    mStorebackendDataFetched = false;
+    mCatalogFetchCheck->SetState(ProgressState::InProgress);
+    auto fetched = [this](const Playfab::GetCatalogItems::Result& result) {
+        iapCatalogItems.clear();
+        for (const Playfab::CatalogItem& item : result.Catalog)
+            if (item.ItemClass == "AD")
+                iapCatalogItems.push_back(WatchAdCatalogItem(item));
+        mStorebackendDataFetched = true;
+        mCatalogFetchCheck->SetState(ProgressState::Completed);
+    };
+    Playfab::Client::Current().Send(this, Playfab::GetCatalogItems{}, fetched, [this](const Playfab::Error& error) {
+        LogWarning("GetCatalogItems failed. {}", error.Report());
+        mCatalogFetchCheck->SetState(ProgressState::Error);
+    });
+}
+
+// ---- Failures ----
+
+void EconomyManager::RetryInit(int) {
+    if (!PlayfabService::Instance().IsLoggedIn()) // its success begins the loads again
+        return PlayfabService::Instance().Authenticate(Authtypes::Silent);
+    if (GetProgressState(this) == ProgressState::Error)
+        LoadWalletData();
+    LoadStore();
+}
+
+void EconomyManager::RetryRefreshCatalog(int code) {
+    PlayfabService::Instance().IsLoggedIn() ? RefreshCatalog() : RetryInit(code);
+}
+
+void EconomyManager::OnPlayFabError() {
+    if (!PlayfabService::Instance().IsLoggedIn())
+        return;
+    if (mStoreFetchCheck->_State != ProgressState::Completed)
+        RetryInit(0);
+    else if (mCatalogFetchCheck->_State != ProgressState::Completed)
+        RefreshCatalog();
+}
+
+} // namespace Quarrow::App

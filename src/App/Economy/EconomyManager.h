@@ -1,0 +1,79 @@
+#pragma once
+#include "App/Economy/Wallet.h"
+#include "App/SharedValues.h"
+#include "App/Singleton.h"
+#include "Services/Playfab/Calls.h"
+
+namespace Quarrow::App {
+
+class CheckProgressState;
+
+// The player's stars, and what the backend's store offers. Its object's progress state is that of the wallet's load.
+class EconomyManager : public AppSingleton<EconomyManager> {
+public:
+    static inline const std::string cVC = "ST", cKEY = "KE"; // the backend's codes of stars and keys
+
+    IntegerReference FIELD(_StoreScreenId);
+    int FIELD(_DailyRewardStarsFirstTimeOnly, 25);
+    int FIELD(_DailyRewardStars, 5);
+    Ref<CheckProgressState> REQUIRED(mStoreFetchCheck);
+    Ref<CheckProgressState> REQUIRED(mCatalogFetchCheck);
+
+    // ---- The wallet ----
+    UserWallet pWallet() const { return wallet.value.value_or(UserWallet{}); }
+    int Stars() const { return pWallet().stars; }
+    void LoadWalletData();
+    void SaveWallet();
+    void Wallet_AddStars(int count);
+    void Wallet_ConsumeStars(int count);                               // the caller has looked at the balance
+    void UpdateUserWallet(const std::map<std::string, int>& balances); // by their codes
+    void IncrementUserWallet(const std::map<std::string, int>& amounts);
+    void WatchAdReward(int reward) { Wallet_AddStars(reward); }
+
+    int GetDailRewardCoins() const;
+    void CollectDailyReward();
+
+    // ---- The next popup about spending stars: whoever opens it sets these first ----
+    enum class ConsumeStarPopupState { Invalid = -1, NotEnoughStars, CollectReward, WalkthroughConfirmation };
+    enum class ConsumeStarOriginPoint {
+        Invalid = -1,
+        PuzzleHit,
+        GameHint,
+        PuzzleWalkthrough,
+        GameWalkthrough,
+        PuzzlSkip,
+        UnlockNimbrel
+    };
+    ConsumeStarPopupState consumeStarPopupState = ConsumeStarPopupState::Invalid;
+    ConsumeStarOriginPoint consumeStarOriginPoint = ConsumeStarOriginPoint::Invalid;
+
+    // ---- The store ----
+    struct ICatalogItem {
+        std::string Id;
+        uint32_t Value; // in stars
+        std::string DisplayName, CostString, IconName;
+    };
+    std::vector<Playfab::StoreItem> storeItems;
+    std::vector<ICatalogItem> iapCatalogItems; // the offers, in the catalogue's order
+    bool IsReady() const { return mStorebackendDataFetched; }
+    Task<bool> ShowStoreScreen() { return OpenStore(this); } // false: the store couldn't be fetched
+    void RefreshCatalog();
+    void RetryInit(int code);
+    void RetryRefreshCatalog(int code);
+
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    void InstanceCreated() override { wallet.Open(this); }
+    static Task<bool> OpenStore(Ref<EconomyManager> self);
+    void LoadStore();
+    void FetchStore(std::function<void()> then);
+    void OnPlayFabError();
+    void OfferRetryInit();
+
+    WalletRecord wallet;
+    bool mStorebackendDataFetched = false;
+};
+
+} // namespace Quarrow::App

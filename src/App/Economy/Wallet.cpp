@@ -1,0 +1,23 @@
+#include "App/Economy/Wallet.h"
+
+#include "App/GameMessageKeys.h"
+#include "Engine/Data/Settings.h"
+
+#include <climits>
+
+namespace Quarrow::App {
+
+void UserWallet::Add(const UserWallet& other) {
+    auto sum = [](int64_t a, int64_t b) { return static_cast<int>(std::clamp<int64_t>(a + b, INT_MIN, INT_MAX)); };
+    stars = sum(stars, other.stars);
+    keys = sum(keys, other.keys);
+}
+
+WalletRecord::WalletRecord()
+    : StoredRecord({.key = "WLT", .file = "eco.dat", .unsentFile = "eco.unsent", .cipherKey = GetEncryptKey, .fileWins = true}) {}
+
+std::string WalletRecord::GetEncryptKey() { return Settings::Current().Text("wallet_key"); }
+
+void WalletRecord::ChangesAdded() { Post(key_backend_vc_update); }
+
+} // namespace Quarrow::App

@@ -1,0 +1,24 @@
+#pragma once
+#include "App/PlayerData/StoredRecord.h"
+
+namespace Quarrow::App {
+
+struct UserWallet {
+    int FIELD(stars);
+    int FIELD(keys);
+
+    void Add(const UserWallet& other); // a balance stops at the end of its range
+};
+
+// The wallet in "eco.dat" and under "WLT". The file wins. Without either copy it holds what was earned and spent since.
+class WalletRecord : public StoredRecord<UserWallet, TypeNames::None> {
+public:
+    WalletRecord();
+    static std::string GetEncryptKey();
+
+private:
+    void Add(UserWallet& backend, const UserWallet& changes) const override { backend.Add(changes); }
+    void ChangesAdded() override;
+};
+
+} // namespace Quarrow::App

@@ -1,0 +1,99 @@
+#include "App/PlayerData/ChapterSave.h"
+
+#include "App/Storage/FileHelper.h"
+#include "App/Storage/Secure.h"
+
+namespace Quarrow::App {
+
+static const std::string cFile = "state.qrd";
+
+int ChapterSave::ChapterSelected(int chapter) {
+    mSelectedChapterIndex = chapter;
+    LoadChapterData(chapter);
+    return mSelectedChapterScene;
+}
+
+bool ChapterSave::LoadChapterData(int chapter) {
+    mScene = nullptr;
+    std::optional<std::string> text = FileHelper::LoadStringFile(cFile, SelectedGameId);
+    mSceneData = text ? FromJson<SaveData>(Secure::Decrypt(*text, Secure::ProgressKey())) : std::nullopt;
+    if (mSceneData && CurrentChapterData()->chapterIndex == chapter) {
+        mSelectedChapterScene = CurrentChapterData()->sceneIndex;
+        return true;
+    }
+    mSelectedChapterScene = 0;
+    if (mSceneData)
+        UpdateServerData();
+    else if (text)
+        LogWarning("Expectopn in chpater data loading");
+    ClearChapterData();
+    return false;
+}
+
+void ChapterSave::ChapterSceneSwitched(int scene) {
+    mScene = nullptr;
+    mSelectedChapterScene = scene;
+    InitChapterData();
+    WriteChapterData();
+    UpdateServerData();
+}
+
+void ChapterSave::LoadSceneStateSavedData(Ref<SavedScene> scene) {
+    const ChapterData* saved = CurrentChapterData();
+    if (!saved || saved->chapterIndex != mSelectedChapterIndex || saved->sceneIndex != mSelectedChapterScene) {
+        ClearChapterData();
+        InitChapterData();
+        UpdateServerData();
+    }
+    scene->ResumeAt(CurrentChapterData()->focusedViewID);
+    mScene = scene;
+}
+
+void ChapterSave::ResetChapter(int chapter) {
+    mSelectedChapterIndex = chapter;
+    mSelectedChapterScene = 0;
+    std::erase(pProgression().completedChapters, chapter);
+    ClearChapterData();
+    UpdateServerData();
+}
+
+void ChapterSave::ClearChapterData() {
+    mScene = nullptr; // or its next save would bring the old state back
+    mSceneData.reset();
+    FileHelper::DeleteFile(cFile, SelectedGameId);
+}
+
+void ChapterSave::InitChapterData() {
+    mSceneData = SaveData{.currentChapterData = {.chapterIndex = mSelectedChapterIndex, .sceneIndex = mSelectedChapterScene}};
+}
+
+void ChapterSave::WriteChapterData() const {
+    FileHelper::SaveStringFile(Secure::Encrypt(ToJson(*mSceneData, TypeNames::Embedded), Secure::ProgressKey()), cFile,
+                               SelectedGameId);
+}
+
+void ChapterSave::SaveSceneState() {
+    if (!mScene)
+        return;
+    mScene->SaveViews(CurrentChapterData()->viewData);
+    WriteChapterData();
+}
+
+void ChapterSave::SaveOnViewChanged(const std::string& viewId) {
+    if (!mScene)
+        return;
+    mScene->SetCurrentViewId(viewId);
+    SetNextViewIDExplicit(viewId);
+    SaveSceneState();
+}
+
+void ChapterSave::SetNextViewIDExplicit(const std::string& viewId) {
+    if (ChapterData* chapter = CurrentChapterData())
+        chapter->focusedViewID = viewId;
+}
+
+bool ChapterSave::WasMiniGameCompleted(const std::string& id) const {
+    return mSceneData && std::ranges::count(mSceneData->currentChapterData.completedMiniGames, id) > 0;
+}
+
+} // namespace Quarrow::App

@@ -1,0 +1,50 @@
+#pragma once
+#include "App/PlayerData/PlayerProgress.h"
+#include "App/PlayerData/SaveData.h"
+
+namespace Quarrow::App {
+
+// A chapter scene, as its save sees it.
+class SavedScene {
+public:
+    // Sets the story's "current_view" and "current_view_id" to that view, or to the start view when none has the id, and
+    // its "loading" to false.
+    virtual void ResumeAt(const std::string& viewId) = 0;
+    virtual void SetCurrentViewId(const std::string& viewId) = 0;              // the story's "current_view_id"
+    virtual void SaveViews(std::map<std::string, GameViewData>& viewData) = 0; // every view of every sub-scene, by its id
+
+protected:
+    ~SavedScene() = default;
+};
+
+// The part of UserGameData that keeps the chapter in play. Each game has one such file, and it stays on the device.
+class ChapterSave : public PlayerProgress {
+public:
+    // Null while there is no record. Don't keep them over a frame.
+    SaveData* pSceneData() { return mSceneData ? &*mSceneData : nullptr; }
+    ChapterData* CurrentChapterData() { return mSceneData ? &mSceneData->currentChapterData : nullptr; }
+
+    int ChapterSelected(int chapter);  // gives the scene in which it goes on
+    bool LoadChapterData(int chapter); // a file of another chapter is discarded
+    void ChapterSceneSwitched(int scene);
+    void LoadSceneStateSavedData(Ref<SavedScene> scene); // from then on there is a record, and saves are written
+    void ResetChapter(int chapter);
+    void ClearChapterData();
+
+    void SaveSceneState();
+    void SaveOnViewChanged(const std::string& viewId);
+    void OnMainMenuLoadSaveState() { SaveSceneState(); }
+
+    // These reach the file with the next save.
+    void SetNextViewIDExplicit(const std::string& viewId);
+    bool WasMiniGameCompleted(const std::string& id) const;
+
+private:
+    void InitChapterData();
+    void WriteChapterData() const;
+
+    std::optional<SaveData> mSceneData;
+    Ref<SavedScene> mScene; // none until it has been set up: what a half-loaded scene shows isn't worth saving
+};
+
+} // namespace Quarrow::App

@@ -1,0 +1,81 @@
+#pragma once
+#include "App/GameMode.h"
+#include "App/PlayerData/StoredRecord.h"
+
+namespace Quarrow::App {
+
+struct UnlockedGameItem {
+    std::string FIELD(titleId);
+    bool FIELD(isUnlocked);
+};
+
+struct UnlockedGamesData {
+    int FIELD(version, -1);
+    bool FIELD(experiencePopupShown);
+    std::string FIELD(gameSelectedFromExpPopup); // the game that a new player chose first
+    std::vector<UnlockedGameItem> FIELD(unlockedGamesList);
+
+    bool IsUnlocked(const std::string& gameId) const;
+    void Unlock(const std::string& gameId);
+};
+
+// What the home page offers.
+struct HexmoorGameSelectionData {
+    int FIELD(version, -1);
+    bool FIELD(isFirstTime);
+    std::string FIELD(continue_gameID);
+    std::string FIELD(recommended_gameID);
+};
+
+// The games whose completion was rewarded.
+struct RewardedGames {
+    std::vector<std::string> FIELD(gameTitleIDs);
+};
+
+// The part of UserGameData that keeps the records that span all games.
+class GameUnlocks {
+public:
+    static inline const std::string cRewardKey = "GameRewardCollected", cDailyKey = "dailyRwdClaimed"; // on the backend
+    static constexpr int currentUnlockedGamesDataVersion = 2;
+
+    // None for a player who has none yet.
+    std::optional<UnlockedGamesData>& unlockedGamesData() { return mUnlocks.value; }
+    std::optional<HexmoorGameSelectionData>& hexmoorGameSelectionData() { return mSelection.value; }
+    bool unlockedGamesDataUpdated = false;        // its fetch has succeeded
+    bool hexmoorGameSelectionDataUpdated = false; // its fetch has ended, in whatever way
+    bool IsNewPlayer = false;
+
+    void FetchUnlockedGamesData(RecordSync::Done done);
+    bool IsGameModeUnlocked(GameMode mode) const;
+    // Ends at the first game that is unlocked already, and then takes no stars.
+    void UnlockGameMode(const std::vector<GameMode>& modes, int price, bool consumeStars);
+    void UnlockAllGames();
+
+    void FetchHexmoorGameSelsectionData();
+    void UpdateHexmoorGameSelectionData(const HexmoorGameSelectionData& data);
+
+    bool _CanCreateGameRewardKeyForNewUser = false;
+    void CreateGameRewardKeyForNewUsers();
+
+    bool claimedDailyReward() const; // ever
+    void OnDailyRewardFetched(const std::string& backendText);
+    void DailyRewardClaimed();
+
+protected:
+    GameUnlocks();
+    void OpenUnlocks(Component* owner);
+    bool AreUnlocksBusy() const { return mUnlocks.IsBusy() || mSelection.IsBusy(); }
+
+private:
+    void OnUnlockedGamedataFeatched();
+    void UpdateUnlockedGamesDataForExistingPlayers();
+    void SaveUnlocks();
+
+    struct UnlockRecord : StoredRecord<UnlockedGamesData> {
+        UnlockRecord();
+        void Add(UnlockedGamesData& backend, const UnlockedGamesData& changes) const override;
+    } mUnlocks;
+    StoredRecord<HexmoorGameSelectionData> mSelection;
+};
+
+} // namespace Quarrow::App

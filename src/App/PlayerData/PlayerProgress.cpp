@@ -1,0 +1,112 @@
+#include "App/PlayerData/PlayerProgress.h"
+
+#include "App/Backend/PlayfabService.h"
+#include "App/Economy/EconomyManager.h"
+
+namespace Quarrow::App {
+
+ProgressRecord& PlayerProgress::Progress() {
+    auto [record, isNew] = mRecords.try_emplace(SelectedGameId, SelectedGameId);
+    if (isNew)
+        record->second.Open(this);
+    return record->second;
+}
+
+bool PlayerProgress::IsProgressBusy() const {
+    return std::ranges::any_of(mRecords, [](const auto& record) { return record.second.IsBusy(); });
+}
+
+void PlayerProgress::GetProgressionForGame(const std::string& gameId, std::function<void()> success, std::function<void()> fail) {
+    SelectedGameId = mSelectedGameId = gameId;
+    mUserDataReady = false;
+    Progress().Fetch([this, gameId, success, fail](bool fetched) {
+        if (const auto& tell = fetched ? success : fail)
+            tell();
+        if (gameId != mSelectedGameId)
+            return;
+        mUserDataReady = true;
+        if (fetched)
+            GameDatafetched();
+    });
+}
+
+void PlayerProgress::GameDatafetched() {
+    if (!PlayfabService::Instance().UserData.contains(mSelectedGameId))
+        NewGameFetched();
+    if (!std::exchange(mFetchedBefore, true))
+        EventNewUserDatafetched.Raise();
+}
+
+void PlayerProgress::SaveProgression() {
+    SetTitleId(SelectedGameId);
+    pProgression().dataVersion++;
+    Progress().Save();
+}
+
+void PlayerProgress::UpdateServerData() {
+    pProgression().lastPlayedChapter = mSelectedChapterIndex;
+    pProgression().lastChapterScene = mSelectedChapterScene;
+    SaveProgression();
+}
+
+void PlayerProgress::UpadateSave(int unlockedChapter) {
+    UserProgression& progress = pProgression();
+    progress.lastChapterScene = 0;
+    progress.lastPlayedChapter = unlockedChapter;
+    progress.lastUnlockedChapter = std::max(progress.lastUnlockedChapter, unlockedChapter);
+    for (int chapter = 0; chapter < unlockedChapter; chapter++)
+        AddOnce(progress.completedChapters, chapter);
+    SaveProgression();
+}
+
+void PlayerProgress::RecordCompletion(int chapter, bool reachedEnd) {
+    UserProgression& progress = pProgression();
+    progress.lastCompletedChapter = chapter;
+    progress.lastUnlockedChapter = reachedEnd ? chapter : std::max(progress.lastUnlockedChapter, chapter + 1);
+    progress.completedChaptersCount = std::max(progress.completedChaptersCount, chapter + 1);
+    AddOnce(progress.completedChapters, chapter);
+    UpdateServerData();
+}
+
+bool PlayerProgress::UnlockPuzzleFeature(const std::string& puzzleId, int price, PuzzleHelpFeature feature) {
+    if (!pProgression().AddHelp(puzzleId, feature))
+        return false;
+    SaveProgression();
+    if (price > 0)
+        EconomyManager::pInstance()->Wallet_ConsumeStars(price);
+    return true;
+}
+
+bool PlayerProgress::IsPuzzleHelpUnlocked(const std::string& puzzleId, PuzzleHelpFeature feature) {
+    PlayfabService& backend = PlayfabService::Instance();
+    switch (feature) {
+    case PuzzleHelpFeature::Hint: backend.SendPuzzleHintAnalyticEvent(mSelectedChapterIndex, puzzleId); break;
+    case PuzzleHelpFeature::Walkthru: backend.SendPuzzleWalkthruTapAnalyticEvent(mSelectedChapterIndex, puzzleId); break;
+    case PuzzleHelpFeature::Skip: backend.SendPuzzleSkipAnalyticEvent(mSelectedChapterIndex, puzzleId); break;
+    }
+    return pProgression().HasHelp(puzzleId, feature);
+}
+
+bool PlayerProgress::UnlockChapterWalkthroughFeature(const std::string& chapterId, int price) {
+    if (AddOnce(pProgression().chapterWaklkthroughData, {chapterId})) {
+        SaveProgression();
+        EconomyManager::pInstance()->Wallet_ConsumeStars(price);
+    }
+    return true;
+}
+
+bool PlayerProgress::IsChapterWalkthroughUnlocked(const std::string& chapterId) {
+    return std::ranges::count(pProgression().chapterWaklkthroughData, chapterId, &ChapterWaklkthroughData::id) > 0;
+}
+
+bool PlayerProgress::UnlockGameHintsFeature(int hintId, int price) {
+    if (AddOnce(pProgression().completedGameHints, hintId)) {
+        SaveProgression();
+        EconomyManager::pInstance()->Wallet_ConsumeStars(price);
+    }
+    return true;
+}
+
+bool PlayerProgress::IsGameHintUnlocked(int hintId) { return std::ranges::count(pProgression().completedGameHints, hintId) > 0; }
+
+} // namespace Quarrow::App

@@ -1,0 +1,98 @@
+#pragma once
+#include "App/Namespaces.h"
+#include "Engine/Data/Record.h"
+
+namespace Quarrow::App {
+
+// Keeps a record's copy on the device and its copy on the backend in step, so that no failed request and no restart
+// loses anything:
+//
+// - A change is on the device before anything is sent.
+// - Nothing is written to the backend before its copy has been seen. Until then a save asks for that copy instead.
+// - Changes made without either copy are kept apart, in a file of their own, and added to the backend's when it comes.
+// - One request is under way at a time, so an older text never overtakes a newer one.
+class RecordSync {
+public:
+    struct Places {
+        std::string key;         // on the backend
+        std::string folder = {}; // of the two files
+        std::string file = {};   // empty: the backend alone keeps the record
+        std::string unsentFile;  // changes that are kept apart
+        std::string (*cipherKey)();
+        std::string (*decode)(const std::string& backendText) = nullptr; // where decrypting isn't all
+        bool fileWins = false;                                           // a readable file makes the backend's copy needless
+    };
+    using Done = std::function<void(bool fetched)>;
+
+    explicit RecordSync(Places places) : mPlaces(std::move(places)) {}
+    RecordSync(const RecordSync&) = delete;
+    virtual ~RecordSync() = default;
+
+    void Open(Component* owner); // reads the device's copy; before all else
+    void Fetch(Done done);       // and reconcile
+    void Save();
+    bool IsBusy() const { return mBusy; }
+
+protected:
+    virtual void ChangesAdded() {} // to the backend's copy
+
+private:
+    virtual bool Read(const std::string& json) = 0; // false: that is no record
+    virtual std::string Text() const = 0;           // empty without a record
+    // Makes one record of ours and the backend's. Gives the backend's as Text would write it.
+    virtual std::string Combine(const std::string& backendJson, bool oursIsApart) = 0;
+
+    bool ReadFile(const std::string& name);
+    bool WriteFile(const std::string& name) const;
+    std::string Decode(const std::string& backendText) const;
+    void Reconcile(const std::string& backendText);
+    void Work();
+    void Ask();
+    void Send();
+
+    Places mPlaces;
+    Ref<Component> mOwner;
+    bool mStored = false;      // what is in memory is more than a fresh record that somebody looked at
+    bool mApart = true;        // what is in memory wasn't built on a whole record
+    bool mBackendSeen = false; // so it may be written
+    bool mChanged = false;     // since the last request
+    bool mBusy = false;
+    std::vector<Done> mWaiting; // for a fetch
+};
+
+// Such a record of type T. A subclass has its rules; without any, what was changed last stands.
+template <class T, TypeNames Names = TypeNames::Embedded> class StoredRecord : public RecordSync {
+public:
+    using RecordSync::RecordSync;
+
+    std::optional<T> value; // none while there is no copy anywhere
+    T& Edit() { return value ? *value : value.emplace(); }
+
+private:
+    virtual bool BackendWins(const T& /*ours*/, const T& /*backend*/) const { return false; }
+    virtual void Add(T& backend, const T& changes) const { backend = changes; }
+
+    bool Read(const std::string& json) final { return (value = FromJson<T>(json)).has_value(); }
+    std::string Text() const final { return value ? ToJson(*value, Names) : ""; }
+    std::string Combine(const std::string& backendJson, bool oursIsApart) final {
+        std::optional<T> backend = FromJson<T>(backendJson);
+        if (!backend)
+            return "";
+        std::string before = ToJson(*backend, Names);
+        if (value && oursIsApart)
+            Add(*backend, *value);
+        if (!value || oursIsApart || BackendWins(*value, *backend))
+            value = std::move(backend);
+        return before;
+    }
+};
+
+// Puts an item at a list's end unless it is there. True when it was new.
+template <class T> bool AddOnce(std::vector<T>& list, const T& item) {
+    if (std::ranges::find(list, item) != list.end())
+        return false;
+    list.push_back(item);
+    return true;
+}
+
+} // namespace Quarrow::App

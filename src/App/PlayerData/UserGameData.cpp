@@ -1,0 +1,119 @@
+#include "App/PlayerData/UserGameData.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Backend/PlayfabService.h"
+#include "App/GameMessageKeys.h"
+#include "App/GlobalData.h"
+#include "App/MainApp.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Engine/Data/Preferences.h"
+
+namespace Quarrow::App {
+
+COMPONENT(UserGameData)
+
+void UserGameData::Enabled() {
+    Observe(key_ChapterCompleted, &UserGameData::OnChapterComplete);
+    Observe(key_MiniGame_Started, &UserGameData::OnMinigameStarted);
+    Observe(key_MiniGame_Completed, &UserGameData::OnMinigameFinished);
+    Observe(key_MiniGame_Completed_After_Delay, &UserGameData::OnMinigameFinished);
+    Observe(key_inventory_saved, &UserGameData::OnInventorySaved);
+}
+
+void UserGameData::SetGameVolume() {
+    using Sounds = Brackmoor::Sound::VelloSoundManager;
+    const Preferences& preferences = Preferences::Current();
+    Sounds::GlobalMusicVolume() = _MainVolume = preferences.Float("GlobalVolume", 1);
+    if (!preferences.Has("GlobalSFXVolume"))
+        Sounds::GlobalVolume() = _MainVolume;
+    Sounds::GlobalSoundsVolume() = Sounds::GlobalUISoundsVolume() = _SfxVolume =
+        preferences.Float("GlobalSFXVolume", _MainVolume);
+}
+
+// ---- Following the play ----
+
+void UserGameData::OnChapterComplete() {
+    int chapter = mSelectedChapterIndex;
+    bool reachedEnd = chapter >= GlobalData::Instance()->currentGameDetails.chapterCount() - 1;
+    PlayfabService::Instance().SendChapterCompletedAnalyticEvent(chapter);
+    OnChapterComleted(chapter, reachedEnd);
+    reachedEnd ? LogGameCompleteEvent() : LogChapterStatusEvent(EventName::ChapterComplete, chapter);
+}
+
+void UserGameData::OnChapterComleted(int chapter, bool reachedEnd) {
+    SaveSceneState();
+    RecordCompletion(chapter, reachedEnd);
+    std::string key = CompletedChapterCountKey(MainApp::Instance()->SelectedGameMode);
+    Preferences::Current().Set(key, std::max(Preferences::Current().Int(key), chapter + 1));
+}
+
+std::string UserGameData::CompletedChapterCountKey(GameMode mode) {
+    return (mode == GameMode::OZ ? "OZC" : mode == GameMode::KH2 ? "TQ" : GameIdOf(mode)) + "CompletedChapterCount";
+}
+
+void UserGameData::OnMinigameStarted(const std::string& id) {
+    PlayfabService::Instance().SendPuzzleStartAnalyticEvent(mSelectedChapterIndex, id);
+    LogPuzzleStatusEvent(EventName::PuzzleStart, id);
+}
+
+void UserGameData::OnMinigameFinished(const std::string& id) {
+    PlayfabService::Instance().SendPuzzleCompleteAnalyticEvent(mSelectedChapterIndex, id);
+    if (ChapterData* chapter = CurrentChapterData())
+        AddOnce(chapter->completedMiniGames, id);
+    LogPuzzleStatusEvent(EventName::PuzzleComplete, id);
+}
+
+// ---- The flowcharts' values ----
+
+template <class T> using ValuesOf = std::map<std::string, T> SaveData::*;
+
+static SaveData* CurrentSave() { return UserGameData::Instance() ? UserGameData::Instance()->pSceneData() : nullptr; }
+
+template <class T> static void SetValue(ValuesOf<T> values, const std::string& key, const T& value) {
+    if (SaveData* save = CurrentSave())
+        (save->*values)[key] = value;
+}
+
+template <class T> static T GetValue(ValuesOf<T> values, const std::string& key, const T& fallback) {
+    SaveData* save = CurrentSave();
+    return save && (save->*values).contains(key) ? (save->*values).at(key) : fallback;
+}
+
+void UserGameData::SetInt(const std::string& key, int value) { SetValue(&SaveData::integerkvps, key, value); }
+void UserGameData::SetFloat(const std::string& key, float value) { SetValue(&SaveData::floatkvps, key, value); }
+void UserGameData::SetString(const std::string& key, const std::string& value) { SetValue(&SaveData::stringkvps, key, value); }
+int UserGameData::GetInt(const std::string& key, int fallback) { return GetValue(&SaveData::integerkvps, key, fallback); }
+float UserGameData::GetFloat(const std::string& key, float fallback) { return GetValue(&SaveData::floatkvps, key, fallback); }
+std::string UserGameData::GetString(const std::string& key, const std::string& fallback) {
+    return GetValue(&SaveData::stringkvps, key, fallback);
+}
+
+// ---- Analytics ----
+
+static void LogOfChapter(EventName event, int chapter, Services::Parameters more = {}) {
+    more.insert(more.begin(),
+                {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()}, {"ChapterNumber", std::to_string(chapter)}});
+    AnalyticsManager::LogEvent(event, more, true);
+}
+
+void UserGameData::LogPuzzleStatusEvent(EventName event, const std::string& puzzleId) const {
+    LogOfChapter(event, mSelectedChapterIndex, {{"PuzzleName", puzzleId}});
+}
+
+void UserGameData::LogChapterStatusEvent(EventName event, int chapter) const {
+    if (event == EventName::ChapterStart && !Preferences::Current().Has("FTUEChapterStart")) {
+        event = EventName::FTUEChapterStart;
+        Preferences::Current().Set("FTUEChapterStart", 1);
+    }
+    LogOfChapter(event, chapter);
+}
+
+void UserGameData::LogChapterResetEvent(const std::string& source, int chapter) const {
+    LogOfChapter(EventName::ChapterReset, chapter, {{"Source", source}});
+}
+
+void UserGameData::LogGameCompleteEvent() const {
+    AnalyticsManager::LogEvent(EventName::GameComplete, {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()}}, false);
+}
+
+} // namespace Quarrow::App

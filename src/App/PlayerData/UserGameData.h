@@ -1,0 +1,60 @@
+#pragma once
+#include "App/PlayerData/ChapterSave.h"
+#include "App/PlayerData/GameUnlocks.h"
+#include "App/Singleton.h"
+#include "App/Storage/Secure.h"
+
+namespace Quarrow::App {
+
+enum class EventName;
+
+// All that the app keeps of the player but the wallet; the bases hold the records. It follows the play by its messages,
+// and reports it to the backend and to analytics.
+class UserGameData : public AppSingleton<UserGameData, ChapterSave>, public GameUnlocks {
+public:
+    bool IsBusy() const { return IsProgressBusy() || AreUnlocksBusy(); } // a request is under way
+
+    // What screens leave here for each other.
+    std::vector<UserProgression> _AllGamesProgression;
+    std::vector<std::string> unlockedGameIDsAfterCompletingChapter;
+    bool isAfterRestOrCompletedChapter = false;
+    void SetCurrentLanguageDisplayName(const std::string& name) { mCurrentLanguageDisplayName = name; }
+    const std::string& GetCurrentLanguageDisplayName() const { return mCurrentLanguageDisplayName; }
+
+    float _MainVolume = 1, _SfxVolume = 1;
+    void SetGameVolume(); // from the preferences
+
+    static std::string _ooo() { return Secure::ProgressKey(); }
+    static std::string GetDecodedString(const std::string& backendText) { return DecodeProgress(backendText); }
+
+    // The flowcharts' values in the chapter's save. Without a chapter nothing is kept.
+    static void SetInt(const std::string& key, int value);
+    static void SetFloat(const std::string& key, float value);
+    static void SetString(const std::string& key, const std::string& value);
+    static int GetInt(const std::string& key, int fallback = 0);
+    static float GetFloat(const std::string& key, float fallback = 0);
+    static std::string GetString(const std::string& key, const std::string& fallback = "");
+
+    void LogPuzzleStatusEvent(EventName event, const std::string& puzzleId) const;
+    void LogChapterStatusEvent(EventName event, int chapter) const;
+    void LogChapterResetEvent(const std::string& source, int chapter) const;
+    void LogGameCompleteEvent() const;
+
+    static std::string CompletedChapterCountKey(GameMode mode); // of the preferences
+
+    void Enabled() override;
+    void Started() override { SetGameVolume(); }
+
+private:
+    void InstanceCreated() override { OpenUnlocks(this); }
+    void OnChapterComplete();
+    void OnChapterComleted(int chapter, bool reachedEnd);
+    void OnMinigameStarted(const std::string& id);
+    void OnMinigameFinished(const std::string& id);
+    void OnInventorySaved() { SaveSceneState(); }
+    void NewGameFetched() override { CreateGameRewardKeyForNewUsers(); }
+
+    std::string mCurrentLanguageDisplayName;
+};
+
+} // namespace Quarrow::App

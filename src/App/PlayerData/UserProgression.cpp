@@ -1,0 +1,61 @@
+#include "App/PlayerData/UserProgression.h"
+
+#include "App/Storage/Secure.h"
+
+namespace Quarrow::App {
+
+std::string DecodeProgress(const std::string& backendText) {
+    return backendText.find("KORVANTH") != std::string::npos ? backendText : Secure::Decrypt(backendText, Secure::ProgressKey());
+}
+
+static int UserPuzzleData::*FlagOf(PuzzleHelpFeature feature) {
+    return feature == PuzzleHelpFeature::Hint       ? &UserPuzzleData::hintUnlocked
+           : feature == PuzzleHelpFeature::Walkthru ? &UserPuzzleData::walkthruUnlocked
+                                                    : &UserPuzzleData::skipUnlocked;
+}
+
+bool UserProgression::HasHelp(const std::string& puzzleId, PuzzleHelpFeature feature) const {
+    auto puzzle = std::ranges::find(puzzleData, puzzleId, &UserPuzzleData::id);
+    return puzzle != puzzleData.end() && (*puzzle).*FlagOf(feature) == 1;
+}
+
+bool UserProgression::AddHelp(const std::string& puzzleId, PuzzleHelpFeature feature) {
+    auto puzzle = std::ranges::find(puzzleData, puzzleId, &UserPuzzleData::id);
+    if (puzzle == puzzleData.end())
+        puzzle = puzzleData.insert(puzzle, {.id = puzzleId});
+    return std::exchange((*puzzle).*FlagOf(feature), 1) != 1;
+}
+
+ProgressRecord::ProgressRecord(const std::string& gameId)
+    : StoredRecord({.key = gameId,
+                    .folder = gameId,
+                    .file = "game.qrd",
+                    .unsentFile = "game.unsent",
+                    .cipherKey = Secure::ProgressKey,
+                    .decode = DecodeProgress}) {}
+
+bool ProgressRecord::BackendWins(const UserProgression& ours, const UserProgression& backend) const {
+    return backend.dataVersion >= ours.dataVersion;
+}
+
+// The versions of two records that began apart can't be compared: the player gets all that either holds.
+void ProgressRecord::Add(UserProgression& backend, const UserProgression& changes) const {
+    backend.dataVersion = std::max(backend.dataVersion, changes.dataVersion) + 1;
+    backend.lastPlayedChapter = changes.lastPlayedChapter;
+    backend.lastChapterScene = changes.lastChapterScene;
+    backend.lastUnlockedChapter = std::max(backend.lastUnlockedChapter, changes.lastUnlockedChapter);
+    backend.lastCompletedChapter = std::max(backend.lastCompletedChapter, changes.lastCompletedChapter);
+    backend.completedChaptersCount = std::max(backend.completedChaptersCount, changes.completedChaptersCount);
+    for (int chapter : changes.completedChapters)
+        AddOnce(backend.completedChapters, chapter);
+    for (int hint : changes.completedGameHints)
+        AddOnce(backend.completedGameHints, hint);
+    for (const ChapterWaklkthroughData& walkthrough : changes.chapterWaklkthroughData)
+        AddOnce(backend.chapterWaklkthroughData, walkthrough);
+    for (const UserPuzzleData& puzzle : changes.puzzleData)
+        for (auto feature : {PuzzleHelpFeature::Hint, PuzzleHelpFeature::Walkthru, PuzzleHelpFeature::Skip})
+            if (puzzle.*FlagOf(feature) == 1)
+                backend.AddHelp(puzzle.id, feature);
+}
+
+} // namespace Quarrow::App

@@ -31,7 +31,7 @@ void Draggable2D::OnBeginDrag(PointerEvent& event) {
     if (!DragEnabled)
         return void(event.cancelDrag = true);
     mStart = Owner()->LocalPosition();
-    mGrip = Owner()->Position() - event.world;
+    mGrip = Owner()->Position() - event.pressedWorld;
     Dispatcher().Raise(DragStartedEvent{this});
 }
 

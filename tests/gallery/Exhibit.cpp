@@ -15,18 +15,18 @@ void Exhibit::OnBeginDrag(PointerEvent& event) {
         return void(event.cancelDrag = true);
     TweensOf(Owner()).Kill();
     mPlace = Place::Carried;
-    mGrip = Owner()->Position() - event.world;
+    mGrip = Owner()->BoardPosition() - event.pressedBoard;
 }
 
-void Exhibit::OnDrag(PointerEvent& event) { Owner()->SetPosition(event.world + mGrip); }
+void Exhibit::OnDrag(PointerEvent& event) { Owner()->SetBoardPosition(event.board + mGrip); }
 
 void Exhibit::OnEndDrag(PointerEvent& event) {
     if (mPlace != Place::Carried)
         return;
-    if (event.forced || Distance(Owner()->Position(), _Pedestal->Position()) > _Reach)
+    if (event.forced || Distance(Owner()->BoardPosition(), _Pedestal->BoardPosition()) > _Reach)
         return FlyBack();
     mPlace = Place::Home;
-    Play(MoveTo(Owner(), _Pedestal->Position(), 0.15f, {.complete = [this] { _CameHome.Raise(); }}));
+    Play(BoardMoveTo(Owner(), _Pedestal->BoardPosition(), 0.15f, {.complete = [this] { _CameHome.Raise(); }}));
 }
 
 void Exhibit::OnOverlapEnter(const Overlap& overlap) {

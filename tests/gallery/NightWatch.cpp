@@ -45,14 +45,12 @@ void NightWatch::OnCameHome() {
 
 void NightWatch::Pause() {
     _PausePanel->SetActive(true);
-    Tweens().Pause();
-    ScheduledWork().Pause();
+    HoldGroup(true);
 }
 
 void NightWatch::Continue() {
     _PausePanel->SetActive(false);
-    Tweens().Resume();
-    ScheduledWork().Resume();
+    HoldGroup(false);
 }
 
 void NightWatch::Say(const std::string& text) { _Message->_Text = text; }

@@ -11,6 +11,7 @@
 namespace Engine {
 
 static World* sCurrent = nullptr;
+static constexpr float cFastest = 100; // of time scales: the fixed steps of a frame have to come to an end
 
 struct World::Incoming {
     std::mutex mutex;
@@ -42,7 +43,7 @@ void World::Step(double seconds) {
     mFrameCount++;
     mUnscaledFrameTime = static_cast<float>(seconds);
     mUnscaledNow += seconds;
-    mFrameTime = std::min(mUnscaledFrameTime, cLongestFrame) * mTimeScale;
+    mFrameTime = std::min(mUnscaledFrameTime, cLongestFrame) * std::clamp(mTimeScale, 0.0f, cFastest);
     mNow += mFrameTime;
 
     Run(Phase::Arrivals);

@@ -631,6 +631,8 @@ TEST_F(TweenTest, AKilledOneLetsGoOfWhatItsCallbacksHold) {
 TEST_F(TweenTest, AHugeSpeedDoesntHangTheFrame) {
     TweenTicket ticket = board->Play(LocalMoveXTo(coin, 5, 1, {.loops = -1, .timeScale = 1e30f}));
     play.Wait(0.1);
+    world.SetTimeScale(1e30f);
+    play.Frame();
     EXPECT_TRUE(ticket.IsRunning());
 }
 

@@ -29,7 +29,7 @@ void Exhibit::OnEndDrag(PointerEvent& event) {
     Play(BoardMoveTo(Owner(), _Pedestal->BoardPosition(), 0.15f, {.complete = [this] { _CameHome.Raise(); }}));
 }
 
-void Exhibit::OnOverlapEnter(const Overlap& overlap) {
+void Exhibit::OnOverlapStay(const Overlap& overlap) {
     if (mPlace == Place::Carried && overlap.other->Owner()->Tag() == "Light")
         Pointer::Current().EndPress(); // forced: it flies back
 }

@@ -21,7 +21,7 @@ private:
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
-    void OnOverlapEnter(const Overlap& overlap) override;
+    void OnOverlapStay(const Overlap& overlap) override; // it may be picked up in the light
     void FlyBack();
 
     Place mPlace = Place::Start;

@@ -1,4 +1,5 @@
 // The steps about time, scenes, messages and operations.
+#include "Engine/Animation/Animated.h"
 #include "Engine/Base/Random.h"
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Core/Time/Scheduler.h"
@@ -28,6 +29,13 @@ PLAY_BUSY {
         if (run->call && run->interval < 0 && !run->Stands() && run->due - World::Current().Now() <= cLongestDelay &&
             World::Current().TimeScale() > 0)
             return "a delayed call of " + run->owner->Who();
+    return "";
+}
+
+PLAY_BUSY {
+    for (const Ref<Animated>& animated : World::Current().FindComponents<Animated>())
+        if (animated->IsActive() && animated->IsOnItsWay() && !animated->IsGroupHeld() && World::Current().TimeScale() > 0)
+            return "a clip of " + animated->Who();
     return "";
 }
 

@@ -194,6 +194,21 @@ TEST_F(AnimatorTest, WhatCanHaveNoEffectIsNamed) {
     }
 }
 
+TEST_F(AnimatorTest, APlaySettlesWhenOnlyLoopsAreLeft) {
+    for (const char* component :
+         {R"("Animator": { "_States": [{ "clip": { "length": 2 }, "next": { "to": "A", "after": 1 } },
+                                      { "name": "A", "clip": { "length": 1 }, "next": { "to": "B", "after": 1 } },
+                                      { "name": "B", "clip": { "length": 1 }, "next": { "to": "A", "after": 1 } }] })",
+          R"("Skeleton": { "_Animation": "a", "_Loop": false, "_Animations": { "a": { "length": 2 } } })"}) {
+        Scene(std::string("{") + component + R"(, "children": [
+            { "Skeleton": { "_Animation": "a", "_Animations": { "a": { "length": 1 } } } },
+            { "Animator": { "_States": { "clip": { "length": 1, "loop": true } } } }] })");
+        double start = world.Now();
+        play.Settle();
+        EXPECT_NEAR(world.Now() - start, 2, 0.1) << component;
+    }
+}
+
 // ---- Skeletons ----
 
 class SkeletonTest : public EngineTest {

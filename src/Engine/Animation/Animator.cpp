@@ -84,7 +84,16 @@ bool Animator::IsOnItsWay() const {
     if (!mEntered)
         return false;
     const AnimatorState& state = _States[mState];
-    return Ready() || (state.clip && !state.clip->loop && Passes() < 1 && _Speed * state.speed > 0);
+    if (Ready())
+        return true;
+    // States that lead back to this one by themselves are a loop too.
+    for (size_t steps = 0, at = mState; steps < _States.size() && at < _States.size(); steps++) {
+        auto next = std::ranges::find_if(_States[at].next, [](const AnimatorTransition& way) { return way.when.empty(); });
+        at = next == _States[at].next.end() ? _States.size() : Find(next->to);
+        if (at == mState)
+            return false;
+    }
+    return state.clip && !state.clip->loop && Passes() < 1 && _Speed * state.speed > 0;
 }
 
 // ---- Each frame ----

@@ -126,6 +126,14 @@ TEST_F(StoryTest, TheCameraTravelsOrJumpsInTheDark) {
     EXPECT_EQ(ended, "jump pan ");
 }
 
+TEST_F(StoryTest, TheFadeCoversEveryLayerAndEndsWithItsScene) {
+    Scene(R"({"name": "Board", "SpriteRenderer": {"_SortingLayer": "minigame"}})");
+    CameraManager::Current()->Fade(1, 0);
+    EXPECT_TRUE(DrawOrderOf(CameraManager::Current()->Owner()) > DrawOrderOf(play.Find("Board")));
+    Scene("{}");
+    EXPECT_EQ(CameraManager::Current()->Get<Drawable>()->_Color.a, 0);
+}
+
 // Translations and saved stories name commands by these, whether their block has run or not.
 TEST_F(StoryTest, CommandsKeepTheirIdsAsleepAndInCopies) {
     Story("{}", R"({"name": "A", "active": false, "Block": [{"Say": "One", "id": 12}, {"Say": "Two"}]})");

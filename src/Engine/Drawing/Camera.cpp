@@ -39,14 +39,19 @@ Ref<Camera> Camera::Of(const Object* object) {
 void Camera::Enabled() { Cameras::Current().active.push_back(this); }
 void Camera::Disabled() { std::erase(Cameras::Current().active, this); }
 
+Box Camera::Viewport() const {
+    Vec2 screen = Screen::Current().Size();
+    return {_ViewportCorner * screen, (_ViewportCorner + _ViewportSize) * screen};
+}
+
 Matrix Camera::ViewPlacement() const {
-    Vec2 screen = Screen::Current().Size(), right = Owner()->Right();
+    Vec2 screen = Viewport().Size(), right = Owner()->Right();
     return {right * (_Size * screen.x / screen.y), Vec2{-right.y, right.x} * _Size, Owner()->Position()};
 }
 
 Vec2 Camera::ScreenToView(Vec2 screen) const {
-    Vec2 size = Screen::Current().Size();
-    return {screen.x / size.x, screen.y / size.y};
+    Vec2 size = Viewport().Size(), within = screen - Viewport().min;
+    return {within.x / size.x, within.y / size.y};
 }
 
 Vec2 Camera::ViewToWorld(Vec2 view) const { return ViewPlacement().Point(view * 2 - Vec2{1, 1}); }
@@ -57,7 +62,7 @@ Vec2 Camera::WorldToView(Vec2 world) const {
     return (Vec2{from.Dot(view.x) / view.x.Dot(view.x), from.Dot(view.y) / view.y.Dot(view.y)} + Vec2{1, 1}) * 0.5f;
 }
 
-Vec2 Camera::WorldToScreen(Vec2 world) const { return WorldToView(world) * Screen::Current().Size(); }
+Vec2 Camera::WorldToScreen(Vec2 world) const { return Viewport().min + WorldToView(world) * Viewport().Size(); }
 
 Box Camera::SeenWorld() const {
     Vec2 corner = ViewToWorld({0, 0});

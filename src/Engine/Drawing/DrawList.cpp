@@ -25,13 +25,15 @@ void DrawList::Draw(Graphics& graphics) {
 
     graphics.Clear(cameras[0]->_Background);
     for (uint32_t camera : {0, 1}) {
-        auto toTarget = [&](Vec2 world) {
-            Vec2 view = cameras[camera]->WorldToView(world);
-            return Vec2{view.x, 1 - view.y} * graphics.TargetSize();
-        };
+        Vec2 corner = cameras[camera]->_ViewportCorner, part = cameras[camera]->_ViewportSize, size = graphics.TargetSize();
+        Matrix fromScreen{{size.x, 0}, {0, -size.y}, {0, size.y}};
+        graphics.Look(fromScreen);
+        Graphics::Clip whole = graphics.ClipTo({corner, corner + part});
+        auto toTarget = [&](Vec2 world) { return fromScreen.Point(corner + cameras[camera]->WorldToView(world) * part); };
         Vec2 origin = toTarget({0, 0});
         graphics.Look({toTarget({1, 0}) - origin, toTarget({0, 1}) - origin, origin});
         DrawGroup(graphics, camera);
+        graphics.Restore(whole);
     }
 }
 

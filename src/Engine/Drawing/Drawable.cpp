@@ -76,6 +76,8 @@ SortingLayer::SortingLayer(std::string_view name) {
         LogError("There is no sorting layer {}", name);
 }
 
+SortingLayer SortingLayer::Frontmost() { return SortingLayers::Current().names.back(); }
+
 const std::string& SortingLayer::Name() const {
     return SortingLayers::Current().names.at(mRank + SortingLayers::Current().defaultAt);
 }

@@ -37,6 +37,7 @@ public:
     SortingLayer(std::string_view name);
     SortingLayer(const char* name) : SortingLayer(std::string_view(name)) {}
     SortingLayer(const std::string& name) : SortingLayer(std::string_view(name)) {}
+    static SortingLayer Frontmost();
     const std::string& Name() const;
     int Rank() const { return mRank; } // that of "Default" is 0
     bool operator==(const SortingLayer&) const = default;

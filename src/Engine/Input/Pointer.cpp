@@ -34,7 +34,8 @@ const Pointer::Target* Pointer::Pick(Vec2 screen) const {
         if (!target.pickable->IsHit(inMain) && !target.pickable->IsHit(inUI))
             continue;
         const Object* object = target.component->Owner();
-        if (!target.pickable->IsHit(Camera::Of(object) == ui ? inUI : inMain) ||
+        Ref<Camera> camera = Camera::Of(object);
+        if (!target.pickable->IsHit(camera == ui ? inUI : inMain) || !camera->Viewport().Contains(screen) ||
             (IsSceneBlocked() && !object->GetAbove<LiveInput>()))
             continue;
         if (DrawOrder place = target.pickable->HitOrder(); !front || place > order) {

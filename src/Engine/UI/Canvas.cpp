@@ -1,7 +1,6 @@
 #include "Engine/UI/Canvas.h"
 
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Drawing/Screen.h"
 
 #include <algorithm>
 
@@ -44,15 +43,23 @@ std::optional<Box> ClipArea::Clip() const {
 }
 
 void Canvas::Created() {
-    if (!Get<UIRect>())
-        Owner()->Add<UIRect>()->SetSize(_DesignSize);
+    if (Get<UIRect>())
+        return;
+    Ref<UIRect> rect = Owner()->Add<UIRect>();
+    if (IsApart() && IsInner()) {
+        rect->SetAnchors({{0, 0}, {1, 1}});
+        rect->SetOffsets({}, {});
+    } else {
+        rect->SetSize(_DesignSize);
+    }
 }
 
+bool Canvas::IsInner() const { return Owner()->Parent() && Owner()->Parent()->GetAbove<Canvas>(); }
+
 void Canvas::FitScreen() {
-    Vec2 screen = Screen::Current().Size();
-    if (!IsOnScreen() || screen == std::exchange(mScreen, screen))
-        return;
     Box seen = Camera::UI()->SeenWorld();
+    if (!IsOnScreen() || seen == std::exchange(mFitted, seen))
+        return;
     float unitsPerPixel = std::min(seen.Size().x / _DesignSize.x, seen.Size().y / _DesignSize.y);
     Owner()->SetPosition(seen.Centre());
     Owner()->SetScale(unitsPerPixel);

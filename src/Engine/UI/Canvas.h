@@ -33,20 +33,24 @@ enum class CanvasPlace {
 
 // The root of UI. Its rectangle counts in pixels of the design screen. On screen it is scaled so that the design screen is
 // wholly seen; other aspects see more at two sides.
+//
+// An on-screen canvas inside another is only a rectangle of that one, but with a layer and an order of its own.
 class Canvas : public CanvasGroup {
 public:
     CanvasPlace FIELD(_Place, CanvasPlace::Screen);
     Vec2 FIELD(_DesignSize, {1920, 1080});
 
-    bool IsOnScreen() const override { return _Place == CanvasPlace::Screen; }
+    bool IsOnScreen() const override { return IsApart() && !IsInner(); }
+    bool IsApart() const override { return _Place == CanvasPlace::Screen; }
 
 private:
     void Created() override;
     void Enabled() override { FitScreen(); }
     void LateFrame() override { FitScreen(); }
     void FitScreen();
+    bool IsInner() const;
 
-    Vec2 mScreen;
+    Box mFitted; // what the camera saw then
 };
 
 } // namespace Engine

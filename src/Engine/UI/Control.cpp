@@ -16,7 +16,7 @@ COMPONENT(Slider, SetValue)
 
 // ---- What all have ----
 
-void Control::Created() {
+void Control::BaseCreated() {
     if (!_Picture)
         _Picture = Get<Drawable>();
 }
@@ -27,14 +27,22 @@ void Control::OnPointerDown(PointerEvent&) { mIsPressed = IsInteractable(); }
 void Control::OnPointerUp(PointerEvent&) { mIsPressed = false; }
 
 // The picture's colour is touched only when the look changes, so that it can be tweened meanwhile.
-void Control::LateFrame() {
+void Control::BaseLateFrame() {
     Look look = !IsInteractable() ? Look::Disabled : mIsPressed ? Look::Pressed : Look::Normal;
-    if (look == mLook || !_Picture)
+    if (look == mLook)
         return;
-    if (mLook == Look::Normal)
-        mColor = _Picture->_Color;
-    mLook = look;
-    _Picture->_Color = look == Look::Normal ? mColor : mColor * (look == Look::Pressed ? _PressedColor : _DisabledColor);
+    if (std::exchange(mLook, look) == Look::Normal) {
+        mColors.clear();
+        std::vector pictures = _MorePictures;
+        pictures.push_back(_Picture);
+        for (const Ref<Drawable>& picture : pictures)
+            if (picture)
+                mColors.emplace_back(picture, picture->_Color);
+    }
+    Color tint = look == Look::Normal ? Color() : look == Look::Pressed ? _PressedColor : _DisabledColor;
+    for (const auto& [picture, own] : mColors)
+        if (picture)
+            picture->_Color = own * tint;
 }
 
 // ---- Buttons and toggles ----
@@ -44,7 +52,7 @@ void Button::OnPointerClick(PointerEvent&) {
         _Clicked.Raise();
 }
 
-void Toggle::Enabled() {
+void Toggle::BaseEnabled() {
     if (_Group && _IsOn)
         _Group->mOn = this;
     Show();

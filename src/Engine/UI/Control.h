@@ -9,7 +9,8 @@ namespace Engine {
 class Control : public Component, public PointerDownHandler, public PointerUpHandler {
 public:
     bool FIELD(_Interactable, true);
-    Ref<Drawable> FIELD(_Picture); // takes the colours below; the one on its own object when none is given
+    Ref<Drawable> FIELD(_Picture);                   // takes the colours below; the one on its own object when none is given
+    std::vector<Ref<Drawable>> FIELD(_MorePictures); // take them too: its text, its icon
     Color FIELD(_PressedColor, {0.78f, 0.78f, 0.78f});
     Color FIELD(_DisabledColor, {0.78f, 0.78f, 0.78f, 0.5f});
 
@@ -20,15 +21,14 @@ public:
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
 
-protected:
-    void Created() override;
-    void Disabled() override { mIsPressed = false; }
-    void LateFrame() override;
+    void BaseCreated() override;
+    void BaseDisabled() override { mIsPressed = false; }
+    void BaseLateFrame() override;
 
 private:
     enum class Look { Normal, Pressed, Disabled };
     Look mLook = Look::Normal;
-    Color mColor; // the picture's own, while it has another
+    std::vector<std::pair<Ref<Drawable>, Color>> mColors; // the pictures' own, while they have others
     bool mIsPressed = false;
 };
 
@@ -52,7 +52,7 @@ public:
     void OnPointerClick(PointerEvent& event) override;
 
 private:
-    void Enabled() override;
+    void BaseEnabled() override;
     void Show();
 };
 
@@ -85,7 +85,7 @@ public:
     void OnDrag(PointerEvent& event) override { Follow(event); }
 
 private:
-    void Enabled() override { Show(); }
+    void BaseEnabled() override { Show(); }
     void Follow(const PointerEvent& event);
     void Show();
 };

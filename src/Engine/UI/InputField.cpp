@@ -13,13 +13,13 @@ COMPONENT(InputField, SetText)
 static bool BeginsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
 static auto Length(std::string_view text) { return std::ranges::count_if(text, BeginsCharacter); }
 
-void InputField::Enabled() {
+void InputField::BaseEnabled() {
     mCaret = _Text.size();
     Show();
 }
 
-void InputField::Disabled() {
-    Control::Disabled();
+void InputField::BaseDisabled() {
+    Control::BaseDisabled();
     if (HasKeyboard())
         Keyboard::Current().Give(nullptr);
 }

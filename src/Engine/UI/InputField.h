@@ -26,8 +26,8 @@ public:
     void OnKeyboardLost() override;
 
 private:
-    void Enabled() override;
-    void Disabled() override;
+    void BaseEnabled() override;
+    void BaseDisabled() override;
     void Frame() override { Show(); }
     void Show();
     void Replace(size_t from, size_t to, const std::string& by);

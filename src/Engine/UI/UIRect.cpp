@@ -130,6 +130,14 @@ void UIRect::Disabled() {
     Tell(Owner()->Parent());
 }
 
+// It keeps its distance from its anchors, or its place in the world.
+void UIRect::ParentChanged(Keep keep) {
+    if (keep == Keep::WorldPlacement)
+        mAnchorPoint = AnchorPoint();
+    Place();
+    Tell(Owner()->Parent());
+}
+
 bool UIRect::IsHit(Vec2 world) const {
     Ref<Drawable> picture = Get<Drawable>();
     bool isThere = (picture && picture->IsActive()) || Get<Control>();

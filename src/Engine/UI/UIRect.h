@@ -35,6 +35,8 @@ public:
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
     // How far the lower left and the upper right corner lie from their anchors.
+    Vec2 LowOffset() const { return AnchoredPosition() - _Size * _Pivot; }
+    Vec2 HighOffset() const { return LowOffset() + _Size; }
     void SetOffsets(Vec2 low, Vec2 high);
 
     // Takes its place anew, and so do those below: after a change of the fields above.
@@ -44,6 +46,7 @@ private:
     void Created() override { Place(); }
     void Enabled() override;
     void Disabled() override;
+    void ParentChanged(Keep keep) override;
     static void Tell(const Ref<Object>& object);
 
     Vec2 AnchorPoint() const;

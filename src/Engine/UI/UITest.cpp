@@ -1,5 +1,6 @@
 #include "Engine/Device/Device.h"
 #include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/PictureTest.h"
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Text/Label.h"
 #include "Engine/UI/Canvas.h"
@@ -9,9 +10,15 @@
 #include "Engine/UI/LayoutGroup.h"
 #include "Engine/UI/SafeArea.h"
 #include "Engine/UI/ScrollView.h"
-#include "Harness/EngineTest.h"
 
 namespace {
+
+class OwnButton : public Button {
+    void Created() override {}
+    void LateFrame() override {}
+    void Disabled() override {}
+};
+COMPONENT(OwnButton)
 
 class UITest : public EngineTest {
 protected:
@@ -179,6 +186,66 @@ TEST_F(UITest, TheSafeAreaKeepsClearOfTheNotch) {
     ExpectNear(At<UIRect>("HUD/Safe")->Size(), {1824, 1026}, "both ways");
     ExpectNear(ScreenPlace("HUD/Safe"), {1008, 567}, "its middle");
     ExpectNear(At<UIRect>("HUD/Wide")->Size(), {1920, 1026}, "only vertically");
+}
+
+TEST_F(UITest, ARectangleTakesItsPlaceBelowANewParentAtOnce) {
+    Canvas(R"({"name": "A", "at": [-300, 0], "UIRect": [200, 200], "children": [
+        {"name": "Bar", "at": [5, -10], "UIRect": {"_Size": [-20, 30], "_Anchors": "StretchTop", "_Pivot": [0.5, 1]}}]},
+        {"name": "B", "at": [300, 0], "UIRect": [400, 600]})");
+    Ref<UIRect> bar = At<UIRect>("HUD/A/Bar");
+    bar->Owner()->SetParent(play.Find("HUD/B"), Keep::LocalPlacement);
+    ExpectNear(ScreenPlace("HUD/B/Bar"), {1265, 830}, "by its anchors");
+    ExpectNear(bar->LowOffset(), {15, -40}, "low");
+    ExpectNear(bar->HighOffset(), {-5, -10}, "high");
+    bar->Owner()->SetParent(play.Find("HUD/A"), Keep::WorldPlacement);
+    ExpectNear(bar->AnchoredPosition(), {605, 190}, "from the new anchors");
+    bar->Place();
+    ExpectNear(ScreenPlace("HUD/A/Bar"), {1265, 830}, "where it was");
+}
+
+TEST_F(UITest, ACanvasFollowsACameraThatComesLater) {
+    Scene(R"({"objects": [{"name": "HUD", "Canvas": {}, "children": [{"name": "Corner", "UIRect": {"_Anchors": "TopRight"}}]},
+                          {"at": [50, 7], "Camera": {"_IsUICamera": true, "_Size": 2}}]})");
+    play.Frame();
+    ExpectNear(ScreenPlace("HUD/Corner"), {1920, 1080}, "corner");
+}
+
+TEST_F(UITest, ADerivedButtonShowsItsLookWhateverHooksItOverrides) {
+    Canvas(R"({"name": "Go", "UIRect": {}, "Image": {}, "children": [{"name": "Text", "Label": {"_Color": "#ff0000"}}]})");
+    Ref<Button> button = play.Find("HUD/Go")->Add<OwnButton>();
+    button->_MorePictures = {At<Label>("HUD/Go/Text")};
+    play.Press("HUD/Go");
+    play.Frame();
+    EXPECT_EQ(At<Image>("HUD/Go")->_Color, button->_PressedColor);
+    EXPECT_EQ(At<Label>("HUD/Go/Text")->_Color, (Color{button->_PressedColor.r, 0, 0}));
+    button->SetEnabled(false);
+    EXPECT_FALSE(button->IsPressed());
+}
+
+using UIPictureTest = PictureTest;
+
+TEST_F(UIPictureTest, AnInnerCanvasKeepsItsRectangleAndHasItsOwnOrder) {
+    Size(4, 1);
+    EXPECT_EQ(Picture(R"(
+        {"name": "Low", "Canvas": {"_DesignSize": [4, 1]}, "children": [
+            {"name": "Raised", "at": [-1, 0], "UIRect": [2, 1], "Canvas": {"_Order": 2}, "Image": {"_Color": "#ff0000"}},
+            {"at": [1, 0], "UIRect": [2, 1], "Image": {"_Color": "#00ff00"}}]},
+        {"name": "High", "Canvas": {"_DesignSize": [4, 1], "_Order": 1}, "children": [
+            {"UIRect": [2, 1], "Image": {"_Color": "#0000ff"}}]})"),
+              "rrbg");
+    EXPECT_EQ(Pointer::Current().Under({1.5f, 0.5f}), play.Find("Low/Raised"));
+}
+
+TEST_F(UIPictureTest, NothingIsSeenOrHitOutsideAViewport) {
+    Size(8, 1);
+    EXPECT_EQ(Picture(R"(
+        {"Camera": {"_IsUICamera": true, "_ViewportCorner": [0.25, 0], "_ViewportSize": [0.5, 1]}},
+        {"name": "HUD", "Canvas": {"_DesignSize": [4, 1]}, "children": [
+            {"name": "Wide", "UIRect": [20, 1], "Image": {"_Color": "#ff0000"}},
+            {"name": "End", "UIRect": {"_Size": [2, 1], "_Anchors": "Right"}, "Image": {"_Color": "#00ff00"}}]})"),
+              "..rrrg..");
+    EXPECT_EQ(Pointer::Current().Under({5.5f, 0.5f}), play.Find("HUD/End"));
+    EXPECT_FALSE(Pointer::Current().Under({6.5f, 0.5f}));
 }
 
 } // namespace

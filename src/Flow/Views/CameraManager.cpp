@@ -32,9 +32,9 @@ Ref<CameraManager> CameraManager::Current() {
     Ref<CameraManager>& manager = World::Current().Part<Made>().manager;
     if (!manager) {
         Ref<Object> object = Object::Create("Camera manager");
-        object->KeepAcrossScenes();
         Ref<ScreenFade> fade = object->Add<ScreenFade>();
         fade->_Color = {0, 0, 0, 0};
+        fade->_SortingLayer = SortingLayer::Frontmost();
         fade->_Order = 30000; // before all that the scene shows
         manager = object->Add<CameraManager>();
     }

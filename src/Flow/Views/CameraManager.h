@@ -21,7 +21,7 @@ struct CameraEases {
 // is called, so that nobody waits for it in vain.
 class CameraManager : public Component {
 public:
-    static Ref<CameraManager> Current(); // made when it is first needed; it stays across scenes
+    static Ref<CameraManager> Current(); // made when it is first needed; it ends with its scene, and so does its fade
 
     // With "fadeOut" the screen goes dark, the camera jumps, and the screen comes back; else the camera travels.
     void FadeToView(Ref<Camera> camera, Ref<View> view, float duration, bool fadeOut, std::function<void()> completion = {},

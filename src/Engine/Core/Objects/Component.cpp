@@ -111,7 +111,7 @@ void Component::Create() {
     for (const std::string& field : UnsetFields(this, mType->fields()))
         LogError("{}: {}: {}.{}: it has to be set", mOrigin ? mOrigin->file : "Added by code", mOwner->Path(), mType->name,
                  field);
-    Guard(this, [this] { Created(); });
+    Guard(this, [this] { BaseCreated(), Created(); });
 }
 
 // Its first Enabled comes only now, even when a Created hook has set the switch.
@@ -132,12 +132,17 @@ void Component::UpdateEnabled() {
     mEnabled = enabled;
     if (enabled) {
         World::Current().AddHooks(*this);
-        Guard(this, [this] { Enabled(); });
+        Guard(this, [this] { BaseEnabled(), Enabled(); });
     } else {
-        Guard(this, [this] { Disabled(); });
+        Guard(this, [this] { BaseDisabled(), Disabled(); });
         if (mObserves && !mEnabled)
             Messages::Current().ForgetDisabled(this);
     }
+}
+
+void Component::RunLateFrame() {
+    BaseLateFrame();
+    LateFrame();
 }
 
 // A last hook may destroy the object, and that comes here again.

@@ -7,6 +7,7 @@ namespace Engine {
 class Object;
 class Asset;
 class Component;
+enum class Keep;
 class Tween;
 class TweenTicket;
 class TweenSelection;
@@ -56,6 +57,12 @@ public:
     virtual void Destroyed() {} // once, if it was ever created
     virtual void AppFocus(bool) {}
     virtual void AppQuitting() {}
+    virtual void ParentChanged(Keep) {} // its own object has been moved below another
+    // For classes that others derive from: each runs just before the hook of its name, whoever overrides that.
+    virtual void BaseCreated() {}
+    virtual void BaseEnabled() {}
+    virtual void BaseLateFrame() {}
+    virtual void BaseDisabled() {}
 
     // ---- Where it is ----
     Ref<Object> Owner() const { return mOwner; }
@@ -130,6 +137,7 @@ private:
     void Create();
     void Wake();
     void UpdateEnabled();
+    void RunLateFrame();
     void Die();
     virtual void OwnerDeactivated() {} // for the engine: unlike Disabled, it also comes while the component is switched off
 
@@ -163,7 +171,7 @@ template <class T> ComponentType DescribeComponent(std::vector<Operation> operat
             []() -> const FieldList& { return FieldsOf<T>(); },
             std::move(operations),
             ENGINE_OVERRIDES(Frame),
-            ENGINE_OVERRIDES(LateFrame),
+            ENGINE_OVERRIDES(LateFrame) || ENGINE_OVERRIDES(BaseLateFrame),
             ENGINE_OVERRIDES(FixedStep)};
 }
 

@@ -192,6 +192,9 @@ void Object::SetParent(Object* parent, Keep keep) {
         Vec2 outer = StretchFromAbove();
         SetScale({outer.x != 0 ? scale.x / outer.x : 0, outer.y != 0 ? scale.y / outer.y : 0});
     }
+    for (const Ref<Component>& component : GetAll<Component>())
+        if (component)
+            Guard(component, [&] { component->ParentChanged(keep); });
     UpdateActive();
 }
 

@@ -55,7 +55,7 @@ void World::Step(double seconds) {
     Run(Phase::Animation);
     Part<Tweens>().Step();
     Scheduler::Current().RunDue();
-    RunHook(mLateFrame, cLateFrameHook, &Component::LateFrame);
+    RunHook(mLateFrame, cLateFrameHook, &Component::RunLateFrame);
     Scheduler::Current().RunEndOfFrame();
     Run(Phase::Drawing);
     FreeDestroyed();

@@ -1,0 +1,29 @@
+#include "UI/Boxes/ConfirmationPopup.h"
+
+#include "App/Sound/VelloSoundManager.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(ConfirmationPopup, ClosePopup)
+
+void ConfirmationPopup::BaseCreated() {
+    m_YesButton->_Clicked.Listen(this, &ConfirmationPopup::OnYesButtonClick);
+    m_NoButton->_Clicked.Listen(this, &ConfirmationPopup::OnNoButtonClick);
+}
+
+void ConfirmationPopup::Show(std::function<void(bool)> callback) {
+    onPopupClosed = std::move(callback);
+    m_Popup->SetActive(true);
+    m_Overlay->SetActive(true);
+}
+
+void ConfirmationPopup::Answer(bool yes) {
+    if (_uiButtonSound)
+        VelloSoundManager::PlaySound(_uiButtonSound);
+    m_Popup->SetActive(false);
+    m_Overlay->SetActive(false);
+    if (auto callback = std::exchange(onPopupClosed, nullptr))
+        callback(yes);
+}
+
+} // namespace Quarrow::Common

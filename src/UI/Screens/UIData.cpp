@@ -1,0 +1,22 @@
+#include "UI/Screens/UIData.h"
+
+#include "UI/Screens/UISystem.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(UIData)
+
+void UIData::Started() {
+    Ref<UISystem> system = UISystem::pInstance();
+    system->InitSceneUI(_BaseUIOrderInlayer);
+    system->RegisterScreenMappings(_Screens);
+    if (_ShowOnAwake != 0)
+        system->Show(_ShowOnAwake);
+}
+
+void UIData::Disabled() {
+    if (Ref<UISystem> system = UISystem::pInstance())
+        system->UnRegisterScreenMappings(_Screens);
+}
+
+} // namespace Quarrow::Common

@@ -1,5 +1,6 @@
 #include "UI/Screens/UIData.h"
 
+#include "App/Startup/CheckProgressState.h"
 #include "UI/Screens/UISystem.h"
 
 namespace Quarrow::Common {
@@ -10,6 +11,7 @@ void UIData::Started() {
     Ref<UISystem> system = UISystem::pInstance();
     system->InitSceneUI(_BaseUIOrderInlayer);
     system->RegisterScreenMappings(_Screens);
+    SetProgressState(this, ProgressState::Completed);
     if (_ShowOnAwake != 0)
         system->Show(_ShowOnAwake);
 }

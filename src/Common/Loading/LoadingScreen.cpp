@@ -74,10 +74,13 @@ void LoadingScreen::UpdateProgress(float value) {
 }
 
 void LoadingScreen::ShowLoadingText() {
-    int count = loadingTipsData ? static_cast<int>(loadingTipsData->loadingTipsList.size()) : 0;
-    loadingTextRoot->SetActive(count > 0);
-    if (count > 0)
-        loadingText->_Text = loadingTipsData->loadingTipsList[Random::Range(0, count)].tips.GetLocalized();
+    bool hasTips = loadingTipsData && !loadingTipsData->loadingTipsList.empty();
+    loadingTextRoot->SetActive(hasTips);
+    if (!hasTips)
+        return;
+    const auto& list = loadingTipsData->loadingTipsList;
+    auto drawn = static_cast<size_t>(Random::ForLooks(0, static_cast<float>(list.size())));
+    loadingText->_Text = list[drawn % list.size()].tips.GetLocalized();
 }
 
 } // namespace Quarrow::Common

@@ -2,6 +2,7 @@
 
 #include "App/Backend/PlayfabService.h"
 #include "App/GlobalData.h"
+#include "Common/Loading/LoadingScreen.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Data/DataFolder.h"
 
@@ -12,6 +13,7 @@
 void AppTest::StartApp() {
     ASSERT_TRUE(world.LoadScene("app.json"));
     play.Frame();
+    LoadingScreen::Instance()->Hide();
 }
 
 void AppTest::Setting(const std::string& name, const std::string& value) {

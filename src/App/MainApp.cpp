@@ -7,7 +7,7 @@
 
 namespace Quarrow::App {
 
-COMPONENT(MainApp, SetSelectedGame, SetPopupIndex, PlayChapter)
+COMPONENT(MainApp, LoadMenu, LoadMainMenu, LoadGameSelectionScreen, SetSelectedGame, SetPopupIndex, PlayChapter)
 
 // ---- Life ----
 
@@ -52,6 +52,7 @@ void MainApp::SetSelectedGame(int gameIndex) {
     SelectedGameIndex = gameIndex;
     UserGameData::pInstance()->SelectedGameId = SelectedGameID = game->id;
     SelectedGameMode = GameModeOf(game->id).value();
+    UserGameData::pInstance()->SelectedGameId = game->id;
 }
 
 std::string MainApp::GetCurrentSelectedGameName() const {

@@ -37,6 +37,7 @@ public:
     void Report(float value); // the progress of a load
 
     void Started() override;
+    void Disabled() override;
 
 private:
     void InstanceCreated() override;

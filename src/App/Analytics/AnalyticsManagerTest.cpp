@@ -51,6 +51,13 @@ TEST_F(AnalyticsManagerTest, NothingIsSentWhileThePlayerDeclines) {
     EXPECT_EQ(Sent(EventName::FtueComplete, {{"A", "1"}}).size(), 3u);
 }
 
+TEST_F(AnalyticsManagerTest, TheEndOfTheFirstStepsIsReportedOnce) {
+    StartApp();
+    Scene(R"({"name": "End", "TriggerAnalyticEventFromChapter": {}, "Button": "-> LogFTUECompleteEvent"})");
+    EXPECT_EQ(std::ranges::count(SentBy([&] { At<Button>("End")->_Clicked.Raise(); }), "Flurry FtueComplete Ftue=Ftue"), 1);
+    EXPECT_EQ(SentBy([&] { At<Button>("End")->_Clicked.Raise(); }), Lines{});
+}
+
 TEST_F(AnalyticsManagerTest, DaysCountFromTheFirstStart) {
     StartApp();
     WallClock::Current().Move(std::chrono::hours(50));

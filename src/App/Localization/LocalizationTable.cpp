@@ -1,6 +1,7 @@
 #include "App/Localization/LocalizationTable.h"
 
 #include "App/GameMessageKeys.h"
+#include "App/PlayerData/UserGameData.h"
 #include "Engine/Data/Preferences.h"
 #include "Engine/Text/Fonts.h"
 #include "Flow/Csv.h"
@@ -64,11 +65,8 @@ void LocalizationTable::SetActiveLanguage(SystemLanguage language) {
     for (const auto& file : mLocalizationFiles)
         LoadColumn(*file);
     Post(key_LanguageSet);
-}
-
-std::string LocalizationTable::ActiveDisplayName() {
-    const auto& languages = pLocaleSettings().AvailableLanguages;
-    return languages.empty() ? "" : languages.at(mSelectedLanguageIndex)._DisplayText;
+    if (Ref<UserGameData> player = UserGameData::pInstance())
+        player->SetCurrentLanguageDisplayName(pLocaleSettings().AvailableLanguages.at(mSelectedLanguageIndex)._DisplayText);
 }
 
 void LocalizationTable::LoadColumn(const TextFile& file) {

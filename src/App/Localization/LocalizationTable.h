@@ -23,7 +23,6 @@ public:
     void SetActiveLanguage(const std::string& code);
     void SetActiveLanguageIndex(int index);
     int GetActiveLanguageIndex() const { return mSelectedLanguageIndex; }
-    std::string ActiveDisplayName(); // "German"
     const LocalizationSettings& pLocaleSettings();
 
 private:

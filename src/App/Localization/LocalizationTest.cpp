@@ -1,4 +1,5 @@
 #include "App/Localization/LocalizationTable.h"
+#include "App/PlayerData/UserGameData.h"
 #include "Engine/Data/Preferences.h"
 #include "Engine/Device/Device.h"
 #include "Engine/Text/Fonts.h"
@@ -27,6 +28,7 @@ TEST_F(LocalizationTest, LabelsFollowTheLanguageAlsoAfterTheyWereHidden) {
     EXPECT_EQ(label->_Text, "Да");
     EXPECT_EQ(Fonts::Current().Language(), "ru");
     EXPECT_EQ(Preferences::Current().Int("lang"), 2);
+    EXPECT_EQ(UserGameData::pInstance()->GetCurrentLanguageDisplayName(), "Russian");
     label->Owner()->SetActive(false);
     Table()->SetActiveLanguageIndex(1);
     label->Owner()->SetActive(true);

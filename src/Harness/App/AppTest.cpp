@@ -5,6 +5,7 @@
 #include "Common/Loading/LoadingScreen.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Data/DataFolder.h"
+#include "UI/Boxes/GenericMessageBox.h"
 
 #include <nlohmann/json.hpp>
 
@@ -20,6 +21,17 @@ void AppTest::Setting(const std::string& name, const std::string& value) {
     Json settings = Assets::Current().ReadJson("settings.json", "the test").value();
     settings[name] = value;
     File("settings.json", settings.dump());
+}
+
+std::string AppTest::AnswerBox() {
+    play.Wait(0.5);
+    Ref<GenericMessageBox> box = world.FindComponent<GenericMessageBox>();
+    if (!box)
+        return "";
+    std::string title = box->titleTextUI->_Text;
+    play.Tap(box->buttonOkYes->Owner());
+    play.Wait(0.5);
+    return title;
 }
 
 void AppTest::SignIn() {

@@ -10,6 +10,7 @@ protected:
     void StartApp();
     void Setting(const std::string& name, const std::string& value); // before the start
 
+    std::string AnswerBox(); // taps the OK of the message box on screen and gives its title; empty when there is none
     void SignIn();
     void ReadGameList();                   // the sample's
     std::vector<std::string> SentEvents(); // to the analytics services: "Flurry PlayButtonTap Tap=Tap"

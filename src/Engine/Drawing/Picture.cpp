@@ -39,13 +39,17 @@ void Picture::Break(const char* why) const {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
-// A PNG tells its size in its first bytes, which saves decoding it before it is shown.
+// A PNG tells its size in its first bytes, and so do most SVGs, which saves decoding it before it is shown.
 void Picture::ReadSize() {
-    uint8_t head[24] = {};
-    std::ifstream(*mFile, std::ios::binary).read(reinterpret_cast<char*>(head), sizeof head);
+    uint8_t head[128] = {};
+    std::ifstream(*mFile, std::ios::binary).read(reinterpret_cast<char*>(head), sizeof head - 1);
     auto number = [&](int at) { return head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]; };
     int width = number(16), height = number(20);
-    if (!std::equal(head + 12, head + 16, "IHDR")) {
+    char end = 0;
+    bool isPlainSvg = std::sscanf(reinterpret_cast<char*>(head), R"(<svg xmlns="%*[^"]" width="%5d" height="%5d%c)", &width,
+                                  &height, &end) == 3 &&
+                      end == '"';
+    if (!isPlainSvg && !std::equal(head + 12, head + 16, "IHDR")) {
         Surface image(IMG_Load(mFile->c_str()), SDL_FreeSurface);
         width = image ? image->w : 0;
         height = image ? image->h : 0;

@@ -1,5 +1,6 @@
 #include "App/CommandLine.h"
 #include "Engine/Content/Catalogue.h"
+#include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Engine.h"
@@ -12,6 +13,7 @@ using Quarrow::App::CommandLine;
 static const char* const cStartScene = "boot.json";
 
 static bool ShowInWindow(World& world) {
+    Content::Open();
     if (!Screen::Current().Open("Hexmoor") || !world.LoadScene(cStartScene))
         return false;
     FollowWindowInput();

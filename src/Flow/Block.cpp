@@ -23,7 +23,24 @@ static int IdFrom(const std::string& name) {
 
 // ---- Block ----
 
-int Block::ItemId() const { return itemId ? itemId : IdFrom(Name()); }
+int Block::ItemId() const { return itemId ? itemId : IdFrom(PathInChart()); }
+
+// "Attic/Door tapped", and "Attic/Door tapped#2" for the second of that name.
+std::string Block::PathInChart() const {
+    Ref<Flowchart> flowchart = GetFlowchart();
+    std::string path;
+    for (Ref<Object> object = Owner(); flowchart && object != flowchart->Owner(); object = object->Parent()) {
+        int number = 1;
+        for (const Object* sibling : object->Parent()->Children()) {
+            if (sibling == object)
+                break;
+            number += sibling->Name() == object->Name();
+        }
+        path = object->Name() + (number > 1 ? fmt::format("#{}", number) : "") + (path.empty() ? "" : "/") + path;
+    }
+    return path.empty() ? Name() : path;
+}
+
 Ref<Flowchart> Block::GetFlowchart() const { return Owner()->GetAbove<Flowchart>(); }
 
 int Block::LabelIndex(const std::string& label) const {
@@ -55,7 +72,7 @@ int Block::EndOfSections(int index) const {
 }
 
 bool Block::Execute(int fromIndex, std::function<void()> completion) {
-    if (mExecuting)
+    if (mExecuting || World::Current().IsClearing())
         return false;
     if (!IsActive()) {
         LogWarning("{} can't run: it isn't active", Who());
@@ -63,10 +80,20 @@ bool Block::Execute(int fromIndex, std::function<void()> completion) {
     }
     mExecuting = true;
     mCompletion = std::move(completion);
-    mNext = std::max(fromIndex, 0);
+    mNext = std::max(std::exchange(mResumeAt, std::nullopt).value_or(fromIndex), 0);
     BlockSignals::Current().started.Raise(this);
     GoOn();
     return true;
+}
+
+void Block::Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks) {
+    for (const auto& [block, index] : blocks)
+        if (block && !block->mExecuting)
+            block->mResumeAt = index;
+    for (const auto& [block, index] : blocks) {
+        if (block && block->mResumeAt && !block->Execute())
+            block->mResumeAt.reset();
+    }
 }
 
 // Runs commands until one waits. One that continues at once is followed from here, so that long blocks need no deep stack.
@@ -119,7 +146,8 @@ void Block::Stop() {
 void Block::End() {
     mExecuting = false;
     mActive = nullptr;
-    BlockSignals::Current().ended.Raise(this);
+    if (!World::Current().IsClearing())
+        BlockSignals::Current().ended.Raise(this);
     if (auto completion = std::exchange(mCompletion, nullptr))
         Guard(this, completion);
 }
@@ -134,13 +162,21 @@ int Command::CommandIndex() const {
     return static_cast<int>(std::ranges::find(commands, this, &Ref<Command>::Get) - commands.begin());
 }
 
-int Command::ItemId() const { return id ? id : IdFrom(Owner()->Name() + "/" + std::to_string(CommandIndex())); }
+int Command::ItemId() const { return id ? id : IdFrom(ParentBlock()->PathInChart() + "/" + std::to_string(CommandIndex())); }
 
 std::string Command::Text(const Holder<std::string>& holder) const { return GetFlowchart()->SubstituteVariables(Value(holder)); }
 
 void Command::Continue(int nextIndex) {
-    if (!mExecuting)
+    // What it waited for may only have ended because all is being switched off or destroyed, and its block's turn is next.
+    if (!mExecuting || !Owner()->IsActive())
         return;
+    if (World::Current().IsClearing()) {
+        After(0, [this, nextIndex, run = mRun] { // comes only in a block that is kept
+            if (mRun == run)
+                Continue(nextIndex);
+        });
+        return;
+    }
     mExecuting = false;
     Block& block = *ParentBlock();
     if (nextIndex >= 0)
@@ -197,7 +233,12 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
         value.mCommands.push_back(command);
         Json fields = item.begin().value();
         item.erase(name);
-        if (!fields.is_object() || !fields.empty())
+        if (!fields.is_object())
+            fields = {{type->fields().front().name, fields}};
+        for (const auto& [field, written] : fields.items())
+            if (item.erase(field))
+                reader.Wrong(fmt::format("{} is written twice", field));
+        if (!fields.empty())
             reader.ReadComponent(component, fields);
         reader.ReadComponent(component, item);
     }

@@ -17,7 +17,7 @@ public:
 class Block : public Component {
 public:
     CommandList FIELD(commands);
-    int FIELD(itemId, 0); // names it in saved stories; without one it is made from the name
+    int FIELD(itemId, 0); // names it in saved stories; without one it is made from its place in the flowchart
     bool FIELD(doNotSaveInHistory, false);
 
     int ItemId() const;
@@ -34,6 +34,10 @@ public:
     // Runs its commands up to the first wait inside the call. Refused, with false, while it is running. The completion
     // comes when it ends in whatever way.
     bool Execute(int fromIndex = 0, std::function<void()> completion = {});
+    // Goes on with a saved story: each block at its command, in this order. One that was waiting for another of them, in a
+    // call or after a choice, waits for it again.
+    static void Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks);
+    bool IsAboutToResume() const { return mResumeAt.has_value(); }
     void Run() { Execute(); }
     void Stop();
     bool IsExecuting() const { return mExecuting; }
@@ -42,17 +46,20 @@ public:
 private:
     friend class Command;
     void Disabled() override { Stop(); }
+    std::string PathInChart() const;
     void GoOn();
     void End();
 
     Ref<Command> mActive;
     int mNext = 0;
+    std::optional<int> mResumeAt;
     bool mExecuting = false, mGoingOn = false;
     std::function<void()> mCompletion;
 };
 
 // What the running of blocks tells, in this order: a block has started; a command is about to execute (and already marked
-// as executing); it has been executed (and the mark is cleared); the block has ended. Saved stories rest on it.
+// as executing); it has been executed (and the mark is cleared); the block has ended. Saved stories rest on it,
+// so a block whose scene is left tells nothing more: it hasn't ended.
 struct BlockSignals {
     Event<Ref<Block>> started, ended;
     Event<Ref<Block>, Ref<Command>, int, int> aboutToExecute, executed; // with the command's index and how many there are

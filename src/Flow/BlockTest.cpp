@@ -1,6 +1,8 @@
 #include "Flow/Block.h"
 #include "Harness/EngineTest.h"
 
+#include <set>
+
 using namespace Flow;
 
 namespace {
@@ -127,6 +129,70 @@ TEST_F(FlowTest, AStoryNeverWaitsForGood) {
     play.ExpectError("there is no target");
     flowchart->ExecuteBlock("Broken");
     EXPECT_EQ(Notes(), "on ");
+}
+
+TEST_F(FlowTest, AStoryThatIsLeftGoesNoFurther) {
+    const char* blocks = R"({"name": "Before", "Block": ["Hold"]},
+        {"name": "A", "Block": [{"Call": "Before"}, {"Note": "on"}]}, {"name": "B", "Block": [{"Call": "After"}, {"Note": "on"}]},
+        {"name": "After", "Block": ["Hold"]})";
+    for (bool leavesScene : {false, true}) {
+        Story("{}", blocks);
+        flowchart->ExecuteBlock("A");
+        flowchart->ExecuteBlock("B");
+        leavesScene ? Scene("{}") : flowchart->Owner()->SetActive(false);
+        play.Frame();
+        EXPECT_EQ(Notes(), "stopped stopped ");
+    }
+
+    // The called block's flowchart goes first. A caller that is kept goes on in the next scene.
+    Scene(R"({"objects": [
+        {"name": "First", "Flowchart": {}, "children": [{"name": "X", "Block": ["Hold"]}, {"name": "Y", "Block": ["Hold"]}]},
+        {"name": "Goes", "Flowchart": {}, "Block": [{"Call": "X", "flowchart": "First"}, {"Note": "gone"}]},
+        {"name": "Stays", "Flowchart": {}, "Block": [{"Call": "Y", "flowchart": "First"}, {"Note": "kept"}]}]})");
+    play.Find("Stays")->KeepAcrossScenes();
+    At<Block>("Goes")->Execute();
+    At<Block>("Stays")->Execute();
+    BlockSignals::Current().ended.Listen(At<Block>("Stays"), [](Ref<Block> block) { Diary::Current().text += block->Name(); });
+    Scene("{}");
+    play.Frame();
+    EXPECT_EQ(Notes(), "stopped stopped kept Stays");
+}
+
+TEST_F(FlowTest, BlocksOfOneNameHaveIdsOfTheirOwn) {
+    play.ExpectError("Story/B and Story/C have one itemId");
+    Story("{}", R"({"name": "A", "Block": ["Hold"]}, {"name": "A", "Block": ["Hold"]},
+        {"name": "Attic", "children": [{"name": "A", "Block": ["Hold"]}]},
+        {"name": "B", "Block": {"itemId": 4}}, {"name": "C", "Block": {"itemId": 4}})");
+    std::set<int> commands;
+    for (const Ref<Block>& block : flowchart->Blocks())
+        if (block->Name() == "A") {
+            EXPECT_EQ(flowchart->GetBlock(block->ItemId()), block);
+            EXPECT_TRUE(commands.insert(block->CommandAt(0)->ItemId()).second);
+        }
+}
+
+TEST_F(FlowTest, AResumedCallerWaitsForTheBlockWhereItStood) {
+    for (const char* call :
+         {R"({"Call": "B"})", R"({"RandomChoice": ["A", "A", "A", "B"]})", R"({"Menu": "Go", "target": "B"})"}) {
+        Story("{}", fmt::format(R"({{"name": "A", "Block": [{{"Note": "a"}}, {}, {{"Note": "back"}}]}},
+                                   {{"name": "B", "Block": [{{"Note": "b"}}, "Hold"]}})",
+                                call));
+        Block::Resume({{flowchart->FindBlock("A"), 1}, {flowchart->FindBlock("B"), 1}});
+        EXPECT_EQ(Notes(), "") << call;
+        Diary::Current().waiting.back()();
+        EXPECT_EQ(Notes(), "continued back ") << call;
+    }
+}
+
+TEST_F(FlowTest, AConditionMayBeOfAnyLength) {
+    std::string text(200'000, 'x');
+    Story(fmt::format(R"({{"{0}": "{0}"}})", text), fmt::format(R"({{"Block": [{{"Note": "${}"}}]}})", text));
+    EXPECT_TRUE(flowchart->Holds(text + " == " + text));
+    EXPECT_TRUE(flowchart->Holds(" not  " + text + "<a "));
+    for (const char* wrong : {"a = 1", "a b", "", "!a"}) {
+        play.ExpectError(fmt::format("\"{}\" is no condition", wrong));
+        EXPECT_FALSE(flowchart->Holds(wrong));
+    }
 }
 
 TEST_F(FlowTest, VariablesKeepTheirTypesAndFillTexts) {

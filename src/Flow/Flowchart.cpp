@@ -4,13 +4,20 @@
 #include "Flow/EventHandler.h"
 
 #include <cstdlib>
-#include <regex>
 
 namespace Flow {
 
 COMPONENT(Flowchart, ExecuteBlock)
 
 std::vector<Ref<Block>> Flowchart::Blocks() const { return Owner()->GetAllBelow<Block>(true); }
+
+void Flowchart::Created() {
+    std::map<int, Ref<Block>> ids;
+    for (const Ref<Block>& block : Blocks())
+        if (block->GetFlowchart() == this)
+            if (auto [other, isNew] = ids.emplace(block->ItemId(), block); !isNew)
+                LogError("{} and {} have one itemId", other->second->Owner()->Path(), block->Owner()->Path());
+}
 
 Ref<Block> Flowchart::FindBlock(const std::string& name) const {
     for (const Ref<Block>& block : Blocks())
@@ -21,7 +28,7 @@ Ref<Block> Flowchart::FindBlock(const std::string& name) const {
 
 Ref<Block> Flowchart::GetBlock(int itemId) const {
     for (const Ref<Block>& block : Blocks())
-        if (block->ItemId() == itemId)
+        if (block->GetFlowchart() == this && block->ItemId() == itemId)
             return block;
     return {};
 }
@@ -64,18 +71,28 @@ static int Compare(const std::string& a, const std::string& b) {
     return a.compare(b);
 }
 
+static std::string Trimmed(const std::string& text) {
+    size_t begin = text.find_first_not_of(" \t\n");
+    return begin == std::string::npos ? "" : text.substr(begin, text.find_last_not_of(" \t\n") + 1 - begin);
+}
+
 bool Flowchart::Holds(const std::string& condition) const {
-    static const std::regex pattern(R"(\s*(not\s+)?(\w+)\s*(?:(==|!=|<=|>=|<|>)\s*(.*?))?\s*)");
-    std::smatch match;
-    if (!std::regex_match(condition, match, pattern)) {
+    size_t sign = std::min(condition.find_first_of("=!<>"), condition.size());
+    std::string name = Trimmed(condition.substr(0, sign)), rest = condition.substr(sign);
+    std::string comparison = rest.substr(0, rest.size() > 1 && rest[1] == '=' ? 2 : 1),
+                other = Trimmed(rest.substr(comparison.size()));
+    bool isNegated = name.starts_with("not ");
+    if (isNegated)
+        name = Trimmed(name.substr(4));
+    if (!IsWord(name) || comparison == "=" || comparison == "!") {
         LogError("{}: \"{}\" is no condition such as \"open\" or \"count >= 3\"", Owner()->Path(), condition);
         return false;
     }
-    auto text = [this](const std::string& name) {
-        auto variable = variables.find(name);
+    auto text = [this](const std::string& key) {
+        auto variable = variables.find(key);
         return variable == variables.end() ? std::string() : variable->second.Text();
     };
-    std::string value = text(match[2]), comparison = match[3], other = match[4];
+    std::string value = text(name);
     bool holds = value == "true";
     if (!comparison.empty()) {
         int order = Compare(value, other.starts_with('$') ? text(other.substr(1)) : other);
@@ -85,7 +102,7 @@ bool Flowchart::Holds(const std::string& condition) const {
                                             : order > 0;
         holds |= comparison.size() == 2 && comparison != "!=" && order == 0;
     }
-    return holds != match[1].matched;
+    return holds != isNegated;
 }
 
 std::string Flowchart::SubstituteVariables(std::string text) const {

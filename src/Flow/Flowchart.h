@@ -32,6 +32,7 @@ public:
     static void BroadcastStoryMessage(const std::string& message);
 
 private:
+    void Created() override;
     void WrongType(const std::string& name, const std::string& wanted) const;
 };
 

@@ -1,5 +1,6 @@
 #include "Engine/Data/Preferences.h"
 #include "Flow/Block.h"
+#include "Flow/Dialogue/MenuDialog.h"
 #include "Flow/Dialogue/SayDialog.h"
 #include "Flow/Dialogue/Stage.h"
 #include "Flow/EventDispatcher.h"
@@ -102,6 +103,57 @@ TEST_F(StoryTest, ALineWaitsForTheTapAndTheVoice) {
     play.Until([&] { return !block->IsExecuting(); }, "the end of the second line");
     EXPECT_EQ(dialog->storyText->_Text, "Look, a <b>key</b>! And a lock.");
     EXPECT_FALSE(dialog->Owner()->IsActive());
+}
+
+TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
+    Story("{}", R"({"name": "A", "Block": [{"Say": "one", "character": "Ana"}, {"Say": "two", "character": "Ana"}]},
+                   {"name": "B", "Block": [{"Say": "never"}]}, {"name": "C", "Block": [{"Say": "three", "character": "Ben"}]},
+                   {"name": "D", "Block": [{"Say": "four"}]})",
+          R"(, {"name": "Ana", "Character": "Ana"}, {"name": "Ben", "Character": "Ben"},
+              {"name": "Dialog", "SayDialog": {"nameText": "./Name", "storyText": "./Text", "lettersPerSecond": 0},
+               "children": [{"name": "Name", "Label": {}}, {"name": "Text", "Label": {}}]})");
+    for (const char* block : {"A", "B", "C", "D"})
+        Chart()->ExecuteBlock(block);
+    Ref<SayDialog> dialog = SayDialog::GetSayDialog();
+    auto shown = [&] {
+        play.Wait(0.1);
+        return dialog->Owner()->IsActive() ? dialog->nameText->_Text + ": " + dialog->storyText->_Text : "";
+    };
+    PointerEvent tap;
+    Chart()->FindBlock("B")->Stop();
+    for (const char* line : {"Ana: one", "Ana: two"}) {
+        EXPECT_EQ(shown(), line);
+        dialog->OnPointerClick(tap);
+    }
+    EXPECT_EQ(shown(), "Ben: three");
+    Chart()->FindBlock("C")->Stop();
+    EXPECT_EQ(shown(), ": four");
+    dialog->Owner()->Destroy();
+    for (const Ref<Block>& block : Chart()->Blocks())
+        EXPECT_FALSE(block->IsExecuting()) << block->Name();
+}
+
+TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
+    Story(R"({"went": ""})", R"({"name": "A", "Block": [{"Menu": "Left", "target": "Left"}, {"Menu": "Right"}]},
+                   {"name": "B", "Block": [{"Menu": "Up"}]}, {"name": "Left", "Block": [{"SetVariable": "went", "to": "left"}]})",
+          R"(, {"name": "Dialog", "MenuDialog": ["./1", "./2"],
+               "children": [{"name": "1", "Button": {}, "Label": {}}, {"name": "2", "Button": {}, "Label": {}}]})");
+    auto shown = [&] {
+        play.Frame();
+        std::string texts;
+        for (const Ref<Label>& label : world.FindComponents<Label>())
+            texts += label->_Text + " ";
+        return texts;
+    };
+    Chart()->FindBlock("A")->Execute(1); // where a saved story stands
+    Chart()->ExecuteBlock("B");
+    for (const char* row : {"Left Right ", "Up "}) {
+        EXPECT_EQ(shown(), row);
+        At<Button>("Dialog/1")->_Clicked.Raise();
+    }
+    EXPECT_EQ(Chart()->Get<std::string>("went"), "left");
+    for (const Ref<Block>& block : Chart()->Blocks())
+        EXPECT_FALSE(block->IsExecuting()) << block->Name();
 }
 
 TEST_F(StoryTest, TheCameraTravelsOrJumpsInTheDark) {

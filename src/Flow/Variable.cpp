@@ -2,7 +2,7 @@
 
 #include "Engine/Core/Assets/Reader.h"
 
-#include <regex>
+#include <algorithm>
 
 namespace Flow {
 
@@ -31,13 +31,15 @@ Variable& Variable::operator=(const Variable& other) {
 
 std::string Variable::Text() const { return mType ? TextOf(mValue.get(), *mType) : ""; }
 
+bool IsWord(std::string_view text) {
+    return !text.empty() && std::ranges::all_of(text, [](unsigned char c) { return std::isalnum(c) || c == '_'; });
+}
+
 bool ReadVariableName(const Engine::Json& json, std::string& name) {
-    static const std::regex pattern(R"(\$([A-Za-z_]\w*))");
-    std::smatch match;
     std::string text = json.is_string() ? json.get<std::string>() : "";
-    if (!std::regex_match(text, match, pattern))
+    if (!text.starts_with('$') || !IsWord(text.substr(1)) || std::isdigit(text[1])) // "$5" is a price
         return false;
-    name = match[1];
+    name = text.substr(1);
     return true;
 }
 

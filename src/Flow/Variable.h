@@ -40,6 +40,7 @@ template <class T> struct Holder {
     Holder(const char* literal) requires std::is_same_v<T, std::string> : value(literal) {}
 };
 
+bool IsWord(std::string_view text); // letters, digits and _
 bool ReadVariableName(const Engine::Json& json, std::string& name);
 void WriteVariableName(const std::string& name, Engine::Json& json);
 

@@ -1,6 +1,7 @@
 // The steps about time, scenes, messages and operations.
 #include "Engine/Animation/Animated.h"
 #include "Engine/Base/Random.h"
+#include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Core/Time/Scheduler.h"
 #include "Engine/Core/Time/Tweens.h"
@@ -42,6 +43,7 @@ PLAY_BUSY {
 // ---- Scenes and chance ----
 
 PLAY_STEP("scene", "ADDRESS") {
+    Content::Open();
     if (!World::Current().LoadScene(words[0]))
         FailPlay("the scene can't be loaded");
 }

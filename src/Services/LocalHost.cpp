@@ -1,6 +1,6 @@
 #include "Services/LocalHost.h"
 
-#include "Engine/Core/Assets/Asset.h"
+#include "Engine/Content/LocalContent.h"
 #include "Engine/Core/Objects/Component.h"
 #include "Services/StandIns.h"
 
@@ -37,9 +37,13 @@ Task<WebResponse> Ask(WebRequest request) {
     co_return AskLocally(request);
 }
 
-// "local://check" tells that there is a connection, and "local://content/..." gives files of the content folders.
+// "local://check" tells that there is a connection, and "local://content/..." gives the plain files that a published host has,
+// and those of the content folders.
 static WebResponse Check(const std::string&, const WebRequest&) { return {.code = 204, .error = "", .body = ""}; }
-static WebResponse Content(const std::string& path, const WebRequest& request) {
+static WebResponse Content(const std::string& asked, const WebRequest& request) {
+    std::string path = Catalogue::cPlainFolder + ("/" + asked);
+    if (!Assets::Current().FindFile(path))
+        path = asked;
     if (!Assets::Current().FindFile(path))
         return {.code = 404, .error = "", .body = ""};
     return {.code = 200, .error = "", .body = Assets::Current().ReadFile(path, request.url).value_or("")};
@@ -47,5 +51,10 @@ static WebResponse Content(const std::string& path, const WebRequest& request) {
 
 LOCAL_HOST(check, Check)
 LOCAL_HOST(content, Content)
+
+// Downloads from there take the delay and the failures of all stand-ins.
+[[maybe_unused]] static const bool sDownloads = LocalContent::sBehaviourOf = [](const std::string& link) {
+    return LocalContent::Behaviour{StandIns::Current().DelaySeconds(), StandIns::Current().Failure(link).has_value()};
+};
 
 } // namespace Services

@@ -29,6 +29,7 @@ public:
     }
 
     std::optional<int> Failure(const std::string& name); // the code it is to fail with
+    double DelaySeconds() const { return mDelay; }
     Engine::Wait Delay() const { return Engine::UnscaledSeconds(mDelay); }
     void Answer(std::function<void()> call) const; // after the delay
 

@@ -15,12 +15,18 @@ bool StaysInside(const std::filesystem::path& name) {
     return !path.empty() && !path.is_absolute() && *path.begin() != ".." && path != ".";
 }
 
-std::optional<std::string> ReadFile(const std::filesystem::path& path) {
+bool IsMissing(const std::filesystem::path& path) {
     std::error_code error;
-    if (!std::filesystem::exists(path, error))
+    return std::filesystem::status(path, error).type() == std::filesystem::file_type::not_found;
+}
+
+std::optional<std::string> ReadFile(const std::filesystem::path& path) {
+    if (IsMissing(path))
         return {};
     std::ifstream file(path, std::ios::binary);
-    std::string bytes(std::istreambuf_iterator<char>(file), {});
+    std::string bytes;
+    for (char chunk[65536]; file.read(chunk, sizeof chunk).gcount() > 0;)
+        bytes.append(chunk, static_cast<size_t>(file.gcount()));
     if (!file.is_open() || file.bad()) {
         LogError("{} can't be read", path.string());
         return {};
@@ -28,7 +34,7 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
     return bytes;
 }
 
-static bool WriteFlushed(const std::filesystem::path& path, std::string_view bytes) {
+static bool Write(const std::filesystem::path& path, std::string_view bytes) {
     int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0)
         return false;
@@ -38,20 +44,32 @@ static bool WriteFlushed(const std::filesystem::path& path, std::string_view byt
             break;
         bytes.remove_prefix(static_cast<size_t>(std::max<ssize_t>(written, 0)));
     }
-    bool complete = bytes.empty() && fsync(file) == 0;
+    bool complete = bytes.empty();
     int reason = errno;
     close(file);
     errno = reason;
     return complete;
 }
 
-// A renamed file is only safe from a power cut once its folder is on the disk too.
-static void FlushFolder(const std::filesystem::path& folder) {
-    int file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (file >= 0) {
-        fsync(file);
-        close(file);
-    }
+static bool Flush(const std::filesystem::path& path) {
+    int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0)
+        return false;
+    bool flushed = fsync(file) == 0;
+    return close(file) == 0 && flushed;
+}
+
+static bool Fail(const std::filesystem::path& written, const std::filesystem::path& path) {
+    LogError("{} can't be written: {}", path.string(), std::strerror(errno));
+    unlink(written.c_str());
+    return false;
+}
+
+bool MoveIntoPlace(const std::filesystem::path& written, const std::filesystem::path& path) {
+    if (!Flush(written) || rename(written.c_str(), path.c_str()) != 0)
+        return Fail(written, path);
+    Flush(path.parent_path()); // a renamed file is only safe from a power cut once its folder is on the disk too
+    return true;
 }
 
 bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes) {
@@ -59,13 +77,7 @@ bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes) {
     beside += ".new";
     std::error_code error;
     std::filesystem::create_directories(path.parent_path(), error);
-    if (!WriteFlushed(beside, bytes) || rename(beside.c_str(), path.c_str()) != 0) {
-        LogError("{} can't be written: {}", path.string(), std::strerror(errno));
-        unlink(beside.c_str());
-        return false;
-    }
-    FlushFolder(path.parent_path());
-    return true;
+    return Write(beside, bytes) ? MoveIntoPlace(beside, path) : Fail(beside, path);
 }
 
 } // namespace Engine

@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 #include <openssl/evp.h>
 
+#include <fstream>
+
 namespace Engine {
 
 Sha256::Sha256() : mContext(EVP_MD_CTX_new(), EVP_MD_CTX_free) { EVP_DigestInit_ex(mContext.get(), EVP_sha256(), nullptr); }
@@ -14,6 +16,14 @@ std::string Sha256::Finish() {
     unsigned size = 0;
     EVP_DigestFinal_ex(mContext.get(), hash, &size);
     return fmt::format("{:02x}", fmt::join(hash, hash + size, ""));
+}
+
+std::string Sha256::OfFile(const std::filesystem::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    Sha256 hash;
+    for (char chunk[65536]; file.read(chunk, sizeof chunk).gcount() > 0;)
+        hash.Add({chunk, static_cast<size_t>(file.gcount())});
+    return file.is_open() && !file.bad() ? hash.Finish() : "";
 }
 
 } // namespace Engine

@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -12,7 +13,8 @@ class Sha256 {
 public:
     Sha256();
     void Add(std::string_view bytes);
-    std::string Finish(); // in lower-case hex
+    std::string Finish();                                         // in lower-case hex
+    static std::string OfFile(const std::filesystem::path& path); // empty when it can't be read
 
 private:
     std::unique_ptr<evp_md_ctx_st, void (*)(evp_md_ctx_st*)> mContext;

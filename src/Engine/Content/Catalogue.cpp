@@ -3,6 +3,7 @@
 #include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Base/Sha256.h"
+#include "Engine/Core/Assets/JsonText.h"
 #include "Engine/Data/Record.h"
 
 #include <nlohmann/json.hpp>
@@ -34,7 +35,7 @@ static std::vector<std::string> UsesOf(const std::string& path, const std::strin
     if (files.contains(path + ".json"))
         uses.insert(path + ".json");
     if (path.ends_with(".json"))
-        FindUses(Json::parse(text, nullptr, false, true), fs::path(path).parent_path(), files, uses);
+        FindUses(ParseJson(text).value, fs::path(path).parent_path(), files, uses);
     uses.erase(path);
     return {uses.begin(), uses.end()};
 }
@@ -50,8 +51,11 @@ bool Publish(const fs::path& folder, const fs::path& to) try {
     fs::create_directories(to);
     // The app brings its settings along, and they hold keys.
     for (const auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.is_regular_file() && entry.path() != folder / "settings.json")
-            catalogue.files[entry.path().lexically_relative(folder).generic_string()];
+        if (fs::path path = entry.path().lexically_relative(folder);
+            entry.is_regular_file() && path != "settings.json" && *path.begin() != Catalogue::cPlainFolder)
+            catalogue.files[path.generic_string()];
+    if (fs::is_directory(folder / Catalogue::cPlainFolder))
+        fs::copy(folder / Catalogue::cPlainFolder, to, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
     for (auto& [path, file] : catalogue.files) {
         std::optional<std::string> text = ReadFile(folder / path);
         if (!text)

@@ -16,6 +16,8 @@ struct Catalogue {
     Assets::Names FIELD(names);
 
     static constexpr const char* cFile = "catalogue.json";
+    // What lies in this folder of the content is served as it is: "host/news.txt" as "<host>/news.txt".
+    static constexpr const char* cPlainFolder = "host";
 };
 
 // Writes a content folder's files into another one, as a host serves them: each under its hash, so that the host can keep

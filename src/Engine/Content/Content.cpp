@@ -13,13 +13,15 @@ namespace Engine {
 
 static ContentHost& Host() { return World::Current().Part<ContentHost>(); }
 
+void Content::Open() { Host(); }
+
 // ---- Tickets ----
 
 struct ContentLoad {
     struct Item {
         Catalogue::File file;
         WebTicket ticket = {};
-        bool isHere = false;
+        int64_t bytesHere = 0; // besides what its ticket tells
     };
     std::vector<Item> items;
     size_t next = 0;
@@ -29,12 +31,18 @@ struct ContentLoad {
 
 bool ContentTicket::IsRunning() const { return mLoad->running; }
 bool ContentTicket::Succeeded() const { return mLoad->succeeded; }
-void ContentTicket::Cancel() { mLoad->running = false; }
+
+void ContentTicket::Cancel() {
+    if (std::exchange(mLoad->running, false))
+        for (const ContentLoad::Item& item : mLoad->items)
+            if (item.ticket.IsRunning())
+                Host().Abandon(item.file);
+}
 
 int64_t ContentTicket::BytesDone() const {
     int64_t bytes = 0;
     for (const ContentLoad::Item& item : mLoad->items)
-        bytes += item.isHere ? item.file.size : std::min(item.ticket.BytesDone(), item.file.size);
+        bytes += std::max(item.bytesHere, std::min(item.ticket.BytesDone(), item.file.size));
     return bytes;
 }
 
@@ -58,15 +66,46 @@ static Task<> DownloadInTurn(std::shared_ptr<ContentLoad> load) {
     while (load->running && load->problem.empty() && load->next < load->items.size()) {
         ContentLoad::Item& item = load->items[load->next++];
         std::string problem;
-        for (int attempt = 0; attempt < 3 && !Host().IsHere(item.file); attempt++) {
+        for (int attempt = 0; attempt < 3 && load->running && !Host().IsHere(item.file); attempt++) {
             item.ticket = Host().Bring(item.file);
             WebResponse answer = co_await item.ticket;
-            problem = answer.error.empty() ? fmt::format("the host says {}", answer.code) : answer.error;
+            problem = answer.error.empty() || answer.code >= 300 ? fmt::format("the host says {}", answer.code) : answer.error;
         }
-        item.isHere = Host().IsHere(item.file);
-        if (!item.isHere)
+        if (Host().IsHere(item.file))
+            item.bytesHere = item.file.size;
+        else
             load->problem = problem;
     }
+}
+
+static Task<> DownloadFromWeb(std::shared_ptr<ContentLoad> load) {
+    std::vector<Task<>> lines;
+    for (int i = 0; i < 16; i++) // small files take a few frames each, however fast the line is
+        lines.push_back(DownloadInTurn(load));
+    for (const Task<>& line : lines)
+        co_await line;
+}
+
+// It goes on evenly. One that fails breaks off half-way.
+static Task<> DownloadFromStandIn(std::shared_ptr<ContentLoad> load, std::string link) {
+    double begin = World::Current().UnscaledNow();
+    const auto [seconds, fails] = LocalContent::sBehaviourOf(link);
+    for (double way = 0; way < 1;) {
+        co_await NextFrame();
+        if (!load->running)
+            co_return;
+        way = seconds > 0 ? std::min(1.0, (World::Current().UnscaledNow() - begin) / seconds) : 1;
+        if (way >= 0.5 && fails) {
+            load->problem = "no connection";
+            co_return;
+        }
+        for (ContentLoad::Item& item : load->items)
+            item.bytesHere = static_cast<int64_t>(static_cast<double>(item.file.size) * way);
+    }
+    std::vector<Catalogue::File> files;
+    for (const ContentLoad::Item& item : load->items)
+        files.push_back(item.file);
+    Host().StandIn()->Arrive(files);
 }
 
 static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys) {
@@ -79,11 +118,12 @@ static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std
     }
     for (Catalogue::File& file : need.missing)
         load->items.push_back({std::move(file)});
-    std::vector<Task<>> lines;
-    for (int i = 0; i < 16; i++) // small files take a few frames each, however fast the line is
-        lines.push_back(DownloadInTurn(load));
-    for (const Task<>& line : lines)
-        co_await line;
+    if (!Host().StandIn())
+        co_await DownloadFromWeb(load);
+    else if (!load->items.empty())
+        co_await DownloadFromStandIn(load, fmt::format("{}/{}", LocalContent::cAddress, fmt::join(keys, ",")));
+    if (!load->running)
+        co_return false;
     if (!load->problem.empty()) {
         LogWarning("{} can't be downloaded: {}", fmt::join(keys, ", "), load->problem);
         co_return false;

@@ -15,7 +15,7 @@ class ContentTicket {
 public:
     explicit ContentTicket(std::shared_ptr<ContentLoad> load) : mLoad(std::move(load)) {}
     bool IsRunning() const;
-    void Cancel(); // counts as failed, at once
+    void Cancel(); // counts as failed, at once, and stops what no other download wants
     int64_t BytesDone() const;
     int64_t BytesTotal() const; // of what was missing on this device
     float Completion() const;   // 0 to 1
@@ -41,6 +41,7 @@ private:
 //     auto doll = co_await Content::Load<Sprite>("toys.png[doll]");
 namespace Content {
 
+void Open(); // at the app's start: Assets finds what earlier runs have downloaded
 ContentTicket Download(std::vector<std::string> keys);
 inline ContentTicket Download(std::string key) { return Download(std::vector{std::move(key)}); }
 Task<int64_t> DownloadSize(std::string key); // in bytes; 0 when all is there

@@ -2,6 +2,7 @@
 
 #include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
+#include "Engine/Base/Sha256.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Data/Record.h"
 #include "Engine/Data/Settings.h"
@@ -11,12 +12,33 @@
 
 namespace Engine {
 
+static Catalogue Read(const std::string& text) {
+    Catalogue catalogue = FromJson<Catalogue>(text).value_or(Catalogue());
+    std::erase_if(catalogue.files, [](const auto& entry) {
+        const auto& [path, file] = entry;
+        bool sound = StaysInside(path) && file.size >= 0 && file.sha256.size() == 64 &&
+                     file.sha256.find_first_not_of("0123456789abcdef") == std::string::npos;
+        if (!sound)
+            LogError("The catalogue's entry \"{}\" is refused", path);
+        return !sound;
+    });
+    return catalogue;
+}
+
 ContentHost::ContentHost() {
     std::string address = Settings::Current().Text("content_host", "");
     std::error_code error;
     if (address.starts_with("http://") || address.starts_with("https://")) {
         mAddress = address.ends_with('/') ? address : address + "/";
         mCache = DataFolder::Current().PathOf("content").value();
+        mCatalogue = Read(ReadFile(mCache / Catalogue::cFile).value_or("{}"));
+        Assets::Current().AddNames(mCatalogue.names);
+        Assets::Current().AddSource([this](const std::string& path) -> std::optional<std::filesystem::path> {
+            auto file = mCatalogue.files.find(path);
+            return file != mCatalogue.files.end() && IsHere(file->second) ? std::optional(InCache(file->second)) : std::nullopt;
+        });
+    } else if (address == LocalContent::cAddress && LocalContent::sBehaviourOf) {
+        mCatalogue = mStandIn.emplace().Offer();
     } else if (std::filesystem::is_directory(address, error)) {
         Assets::Current().AddFolder(address);
     }
@@ -30,49 +52,32 @@ Task<> ContentHost::Connect() {
     co_await Task(*mConnecting);
 }
 
-static Catalogue Read(const std::string& text) {
-    Catalogue catalogue = FromJson<Catalogue>(text).value_or(Catalogue());
-    std::erase_if(catalogue.files, [](const auto& entry) {
-        const auto& [path, file] = entry;
-        bool sound = StaysInside(path) && file.sha256.size() == 64 &&
-                     file.sha256.find_first_not_of("0123456789abcdef") == std::string::npos;
-        if (!sound)
-            LogError("The catalogue's entry \"{}\" is refused", path);
-        return !sound;
-    });
-    return catalogue;
-}
-
 // Without an answer, the catalogue of the last time will do.
 Task<> ContentHost::ReadCatalogue() {
     WebTicket request = Fetch({.url = mAddress + Catalogue::cFile, .timeout = 5});
     WebResponse answer = co_await request;
-    mOldCatalogue = Read(ReadFile(mCache / Catalogue::cFile).value_or("{}"));
-    mCatalogue = Read(answer.Ok() ? answer.body : "{}");
-    if (mCatalogue.files.empty()) { // a hotel's log-in page is an answer too
+    Catalogue offered = Read(answer.Ok() ? answer.body : "{}");
+    if (offered.files.empty()) { // a hotel's log-in page is an answer too
         LogWarning("The content host gives no catalogue");
-        mCatalogue = *std::exchange(mOldCatalogue, std::nullopt);
     } else {
+        mOldCatalogue = std::exchange(mCatalogue, std::move(offered));
+        Assets::Current().AddNames(mCatalogue.names);
         CleanCache();
     }
-    Assets::Current().AddNames(mCatalogue.names);
-    Assets::Current().AddSource([this](const std::string& path) -> std::optional<std::filesystem::path> {
-        auto file = mCatalogue.files.find(path);
-        return file != mCatalogue.files.end() && IsHere(file->second) ? std::optional(InCache(file->second)) : std::nullopt;
-    });
+    mHasConnected = !mCatalogue.files.empty();
 }
 
 void ContentHost::KeepCatalogue() {
     auto isReplaced = [this](const auto& old) {
         auto now = mCatalogue.files.find(old.first);
-        return !IsHere(old.second) || now == mCatalogue.files.end() || IsHere(now->second);
+        return !IsCached(old.second) || now == mCatalogue.files.end() || IsCached(now->second);
     };
     if (mOldCatalogue && std::ranges::all_of(mOldCatalogue->files, isReplaced) &&
         ReplaceFile(mCache / Catalogue::cFile, ToJson(mCatalogue)))
         mOldCatalogue.reset();
 }
 
-// Nothing of it is in use yet.
+// What is in use is in the old catalogue.
 void ContentHost::CleanCache() const {
     std::set<std::filesystem::path> known{mCache / Catalogue::cFile};
     for (const Catalogue* catalogue : {&*mOldCatalogue, &mCatalogue})
@@ -85,6 +90,16 @@ void ContentHost::CleanCache() const {
 }
 
 bool ContentHost::IsHere(const Catalogue::File& file) const {
+    if (mStandIn)
+        return mStandIn->IsHere(file);
+    if (!IsCached(file))
+        return false;
+    if (!mChecked.contains(file.sha256) && Sha256::OfFile(InCache(file)) == file.sha256)
+        mChecked.insert(file.sha256);
+    return mChecked.contains(file.sha256);
+}
+
+bool ContentHost::IsCached(const Catalogue::File& file) const {
     std::error_code error;
     return std::filesystem::file_size(InCache(file), error) == static_cast<uintmax_t>(file.size);
 }
@@ -116,11 +131,17 @@ ContentHost::Need ContentHost::NeedOf(std::vector<std::string> keys) const {
 }
 
 WebTicket ContentHost::Bring(const Catalogue::File& file) {
-    std::erase_if(mOnTheWay, [](const auto& entry) { return !entry.second.IsRunning(); });
-    auto [entry, isNew] = mOnTheWay.try_emplace(file.sha256);
-    if (isNew)
-        entry->second = Fetch({.url = mAddress + file.sha256, .file = InCache(file), .sha256 = file.sha256});
-    return entry->second;
+    std::erase_if(mOnTheWay, [](const auto& entry) { return !entry.second.ticket.IsRunning(); });
+    Delivery& delivery = mOnTheWay[file.sha256];
+    if (delivery.wanted++ == 0)
+        delivery.ticket =
+            Fetch({.url = mAddress + file.sha256, .file = InCache(file), .sha256 = file.sha256, .limit = file.size});
+    return delivery.ticket;
+}
+
+void ContentHost::Abandon(const Catalogue::File& file) {
+    if (auto delivery = mOnTheWay.find(file.sha256); delivery != mOnTheWay.end() && --delivery->second.wanted == 0)
+        delivery->second.ticket.Cancel();
 }
 
 } // namespace Engine

@@ -50,6 +50,7 @@ struct App {
     App(const std::filesystem::path& data, const std::string& host) {
         setenv("HEXMOOR_CONTENT_HOST", host.c_str(), 1);
         DataFolder::Current().MoveTo(data);
+        Content::Open();
     }
     ~App() {
         unsetenv("HEXMOOR_CONTENT_HOST");
@@ -184,6 +185,36 @@ TEST_F(ContentTest, TheCacheHoldsWhatACatalogueKnows) {
     EXPECT_EQ(countCached(), 21); // 20 files and the catalogue
 }
 
+TEST_F(ContentTest, TheNextStartFindsWhatIsSoundWithoutAsking) {
+    WriteChapter('a');
+    Host host(published);
+    ASSERT_TRUE(App(data, host.Url("/")).Download("chapter_1"));
+    for (const auto& entry : std::filesystem::directory_iterator(cache))
+        if (entry.file_size() == TextOf(3, 'a').size())
+            std::ofstream(entry.path()) << TextOf(3, '\0'); // as a power cut may leave it
+    App app(data, host.Url("/"));
+    EXPECT_EQ(app.Read(PageOf(2)), TextOf(2, 'a'));
+    EXPECT_EQ(app.Read(PageOf(3)), "none");
+    EXPECT_TRUE(app.Download("chapter_1"));
+    EXPECT_TRUE(HasChapter(app, 'a'));
+}
+
+TEST_F(ContentTest, ACancelledDownloadStopsUnlessAnotherWantsIt) {
+    WriteChapter('a');
+    Host host(published);
+    host.stopsAt = 2;
+    App app(data, host.Url("/"));
+    ContentTicket first = Content::Download(PageOf(0)), second = Content::Download(PageOf(0));
+    app.play.Until([&] { return first.BytesDone() > 0; }, "the first half");
+    first.Cancel();
+    app.play.Wait(0.2);
+    EXPECT_EQ(host.requests, 2) << "the second goes on with the same request";
+    second.Cancel();
+    double begin = app.world.Now();
+    EXPECT_TRUE(app.Download(PageOf(0)));
+    EXPECT_LT(app.world.Now() - begin, 10) << "it has waited for the old request to time out";
+}
+
 TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     Write("names.json", R"({"NEXT": "next.json"})");
     Write("scene.json", R"({"name": "Room", "children": [{"Picture": "toys/sheet.png[doll]"}], "Door": "NEXT"})");
@@ -192,7 +223,9 @@ TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     Write("toys/frame.svg", "<svg/>");
     Write("next.json", "{}");
     Write("settings.json", R"({"wallet_key": "secret"})");
+    Write("host/Dev/version.txt", "57");
     ASSERT_TRUE(Publish(scratch.path / "content", published));
+    EXPECT_EQ(ReadFile(published / "Dev/version.txt"), "57");
     Host host(published);
     App app(data, host.Url(""));
     EXPECT_TRUE(app.Download("scene.json"));
@@ -211,6 +244,7 @@ TEST_F(ContentTest, EntriesThatLeadOutsideAreRefused) {
     ReplaceFile(published / "catalogue.json", R"({"files": {
         "../outside": {"sha256": ")" + hash + R"(", "size": 4},
         "inside": {"sha256": "../../outside", "size": 4},
+        "less": {"sha256": ")" + hash + R"(", "size": -1},
         "sound": {"sha256": ")" + hash + R"(", "size": 4, "uses": ["../outside"]}
     }})");
     ReplaceFile(published / "outside", "evil");
@@ -219,8 +253,9 @@ TEST_F(ContentTest, EntriesThatLeadOutsideAreRefused) {
     app.play.ExpectError("\"../outside\" is refused");
     app.play.ExpectError("\"inside\" is refused");
     app.play.ExpectError("\"../outside\" leads out of the content folder");
+    app.play.ExpectError("\"less\" is refused");
     app.play.ExpectError("There is no content");
-    for (const char* key : {"../outside", "inside", "sound"})
+    for (const char* key : {"../outside", "inside", "less", "sound"})
         EXPECT_FALSE(app.Download(key)) << key;
 }
 

@@ -33,15 +33,31 @@ std::optional<std::filesystem::path> DataFolder::PathOf(const std::string& name)
 
 std::optional<std::string> DataFolder::Read(const std::string& name) const {
     auto path = PathOf(name);
-    return path ? ReadFile(*path) : std::nullopt;
+    std::optional<std::string> bytes = path ? ReadFile(*path) : std::nullopt;
+    if (path && !bytes && !IsMissing(*path))
+        mUnread.insert(name);
+    else
+        mUnread.erase(name);
+    return bytes;
 }
 
 bool DataFolder::Write(const std::string& name, std::string_view bytes) const {
     auto path = PathOf(name);
-    return path && ReplaceFile(*path, bytes);
+    if (IsUnread(name) && ReadFile(*path)) {
+        LogError("{} is left as it is: it hasn't been read", name);
+        return false;
+    }
+    if (!path || !ReplaceFile(*path, bytes))
+        return false;
+    mUnread.erase(name);
+    return true;
 }
 
 bool DataFolder::Delete(const std::string& name) const {
+    if (IsUnread(name)) {
+        LogError("{} is left as it is: it hasn't been read", name);
+        return false;
+    }
     auto path = PathOf(name);
     std::error_code error;
     if (path && !std::filesystem::remove(*path, error) && error)

@@ -1,6 +1,7 @@
 #pragma once
 #include <filesystem>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -14,12 +15,16 @@ public:
     void MoveTo(std::filesystem::path folder) { mFolder = std::move(folder); }
 
     std::optional<std::filesystem::path> PathOf(const std::string& name) const;
-    std::optional<std::string> Read(const std::string& name) const; // none when there is no such file
+    // None when there is no such file, or it can't be read just now. Whoever takes that for a fresh start would destroy what
+    // it holds, so until it has been read it isn't deleted, and replaced only if it still can't be read.
+    std::optional<std::string> Read(const std::string& name) const;
+    bool IsUnread(const std::string& name) const { return mUnread.contains(name); }
     bool Write(const std::string& name, std::string_view bytes) const;
     bool Delete(const std::string& name) const; // true also when there was none
 
 private:
     mutable std::filesystem::path mFolder; // empty until it is first needed
+    mutable std::set<std::string> mUnread;
 };
 
 } // namespace Engine

@@ -1,5 +1,6 @@
 #include "Engine/Data/DataFolder.h"
 
+#include "Engine/Data/Preferences.h"
 #include "Harness/EngineTest.h"
 
 #include <sys/resource.h>
@@ -31,6 +32,33 @@ TEST_F(DataFolderTest, AFileIsReplacedWholeOrNotAtAll) {
     EXPECT_EQ(folder.Read("KH/state.qrd"), after);
     EXPECT_TRUE(folder.Delete("KH/state.qrd"));
     EXPECT_EQ(folder.Read("KH/state.qrd"), std::nullopt);
+}
+
+TEST_F(DataFolderTest, WhatCouldNotBeReadIsNotLost) {
+    DataFolder& folder = DataFolder::Current();
+    folder.Write("game.qrd", "ten chapters");
+    folder.Write("preferences.json", R"({"lang": 6, "volume": 1})");
+    play.ExpectError("can't be read");
+    play.ExpectError("game.qrd is left as it is");
+
+    // For a while there are folders in their places, which open as no file does.
+    for (std::string name : {"game.qrd", "preferences.json"}) {
+        std::filesystem::rename(*folder.PathOf(name), *folder.PathOf(name + ".away"));
+        std::filesystem::create_directory(*folder.PathOf(name));
+    }
+    EXPECT_FALSE(folder.Read("game.qrd"));
+    EXPECT_FALSE(folder.Delete("game.qrd"));
+    Preferences::Current().Set("volume", 2);
+    for (std::string name : {"game.qrd", "preferences.json"}) {
+        std::filesystem::remove(*folder.PathOf(name));
+        std::filesystem::rename(*folder.PathOf(name + ".away"), *folder.PathOf(name));
+    }
+
+    EXPECT_FALSE(folder.Write("game.qrd", "a fresh start"));
+    EXPECT_EQ(folder.Read("game.qrd"), "ten chapters");
+    EXPECT_TRUE(folder.Write("game.qrd", "eleven chapters"));
+    play.Frame();
+    EXPECT_EQ(folder.Read("preferences.json"), "{\n    \"lang\": 6,\n    \"volume\": 2\n}");
 }
 
 TEST_F(DataFolderTest, RefusesNamesThatLeadOutside) {

@@ -1,6 +1,7 @@
 #include "Engine/Data/Preferences.h"
 
 #include "Engine/Base/Log.h"
+#include "Engine/Core/Assets/JsonText.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Data/DataFolder.h"
 
@@ -13,13 +14,7 @@ static const std::string cFile = "preferences.json";
 Preferences& Preferences::Current() { return World::Current().Part<Preferences>(); }
 
 Preferences::Preferences() : mValues(std::make_unique<Json>(Json::object())) {
-    if (std::optional<std::string> text = DataFolder::Current().Read(cFile)) {
-        Json values = Json::parse(*text, nullptr, false);
-        if (values.is_object())
-            *mValues = std::move(values);
-        else
-            LogWarning("{} is damaged: the preferences start afresh", cFile);
-    }
+    Load();
     // A slider that is dragged changes its preference in each frame: once a second is enough then.
     World::Current().On(Phase::Drawing, [this] {
         if (mChanged && World::Current().UnscaledNow() >= mLastSave + 1)
@@ -36,7 +31,19 @@ Preferences::~Preferences() {
         Save();
 }
 
+// What has been set meanwhile stays.
+void Preferences::Load() {
+    std::optional<std::string> text = DataFolder::Current().Read(cFile);
+    Json values = text ? ParseJson(*text).value : Json::object();
+    if (!values.is_object())
+        return LogWarning("{} is damaged: the preferences start afresh", cFile);
+    values.update(*mValues);
+    *mValues = std::move(values);
+}
+
 void Preferences::Save() {
+    if (DataFolder::Current().IsUnread(cFile))
+        Load();
     mLastSave = World::Current().UnscaledNow();
     mChanged = !DataFolder::Current().Write(cFile, mValues->dump(4, ' ', false, Json::error_handler_t::replace));
 }

@@ -28,6 +28,7 @@ public:
 
 private:
     void Change(const std::string& key, Json value);
+    void Load();
     void Save();
 
     std::unique_ptr<Json> mValues;

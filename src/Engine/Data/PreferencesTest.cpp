@@ -30,6 +30,9 @@ TEST(PreferencesTest, OutliveTheApp) {
         preferences.Set("lang", 2);
         world.Step(1 / 60.0);
         EXPECT_NE(DataFolder::Current().Read("preferences.json")->find("\"lang\": 2"), std::string::npos);
+        preferences.Set("lang", 3);
+        world.SetFocus(false); // no frame may follow
+        EXPECT_NE(DataFolder::Current().Read("preferences.json")->find("\"lang\": 3"), std::string::npos);
     });
     run([&](Preferences&, World&) { DataFolder::Current().Write("preferences.json", "{\"lang\": 2"); });
     run([](Preferences& preferences, World&) { EXPECT_FALSE(preferences.Has("lang")) << "a damaged file"; });

@@ -1,5 +1,6 @@
 #include "Engine/Data/Record.h"
 
+#include "Engine/Core/Assets/JsonText.h"
 #include "Engine/Core/Assets/Reader.h"
 
 #include <typeindex>
@@ -33,7 +34,7 @@ std::string WriteRecord(const void* record, const ValueType& type, TypeNames nam
 }
 
 bool ReadRecord(void* record, const ValueType& type, std::string_view text) {
-    Json json = Json::parse(text, nullptr, false);
+    Json json = ParseJson(text).value;
     if (json.is_null())
         return false;
     StoredReader reader(type);

@@ -93,3 +93,21 @@ TEST_F(RecordTest, NamesInDataMakeNothingElse) {
         EXPECT_EQ(read.objectsData[key], nullptr) << key;
     EXPECT_NE(read.objectsData["e"], nullptr);
 }
+
+namespace {
+enum class Side { Left, Right };
+struct Piece {
+    Vec2 FIELD(place, {1, 2});
+    Color FIELD(tint);
+    Side FIELD(side, Side::Right);
+    std::optional<int> FIELD(limit, 5);
+    int FIELD(moves);
+};
+} // namespace
+
+TEST_F(RecordTest, OneOddValueLosesNothingElse) {
+    Piece piece{{NAN, 7}, {0.5f, INFINITY, 1, 1}, static_cast<Side>(40), std::nullopt, 12};
+    EXPECT_EQ(ToJson(FromJson<Piece>(ToJson(piece))),
+              R"({"place":[1.0,7.0],"tint":[0.5,0.0,1.0,1.0],"side":"Right","limit":null,"moves":12})");
+    EXPECT_FALSE(FromJson<Piece>(R"({"other": )" + std::string(100'000, '[') + std::string(100'000, ']') + R"(, "moves": 1})"));
+}

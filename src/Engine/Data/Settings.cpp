@@ -2,6 +2,7 @@
 
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Assets/Asset.h"
+#include "Engine/Core/Assets/JsonText.h"
 #include "Engine/Core/Objects/World.h"
 
 #include <nlohmann/json.hpp>
@@ -20,14 +21,15 @@ Settings::Settings() {
     if (!Assets::Current().FindFile(cFile))
         return;
     std::string text = Assets::Current().ReadFile(cFile, "the settings").value_or("{}");
-    try {
-        const Json json = Json::parse(text, nullptr, true, true);
-        for (const auto& [name, value] : json.items())
-            mValues[name] = value.is_string() ? value.get<std::string>() : value.dump();
-    } catch (const Json::parse_error& error) { // its own text quotes the file
-        auto place = text.begin() + static_cast<long>(std::min(error.byte - 1, text.size()));
-        LogError("{}: there is a mistake in line {}", cFile, 1 + std::count(text.begin(), place, '\n'));
+    ParsedJson json = ParseJson(text);
+    if (!json.value.is_object()) { // the mistake's own text quotes the file
+        LogError("{}: there is a mistake in line {}", cFile, std::max<size_t>(json.line, 1));
+        return;
     }
+    for (const std::string& key : json.keysTwice)
+        LogError("{}: {} is written twice", cFile, key);
+    for (const auto& [name, value] : json.value.items())
+        mValues[name] = value.is_string() ? value.get<std::string>() : value.dump();
 }
 
 std::optional<std::string> Settings::Find(const std::string& name) const {

@@ -6,7 +6,6 @@
 #include <fmt/format.h>
 #include <zip.h>
 
-#include <fstream>
 #include <memory>
 #include <stdexcept>
 
@@ -29,19 +28,18 @@ static std::unique_ptr<zip_t, decltype(&zip_discard)> Open(std::string_view arch
 // The size that an archive claims for an entry proves nothing: what counts is what comes out.
 static void Unpack(zip_t* zip, zip_uint64_t index, const std::filesystem::path& path, uint64_t& limit) {
     std::unique_ptr<zip_file_t, decltype(&zip_fclose)> entry(zip_fopen_index(zip, index, 0), zip_fclose);
-    std::ofstream file(path, std::ios::binary);
+    std::string bytes;
     char chunk[16384];
     zip_int64_t count = -1;
     while (entry && (count = zip_fread(entry.get(), chunk, sizeof chunk)) > 0) {
         if (static_cast<uint64_t>(count) > limit)
             throw std::runtime_error("The archive unpacks to more than is allowed");
         limit -= static_cast<uint64_t>(count);
-        file.write(chunk, count);
+        bytes.append(chunk, static_cast<size_t>(count));
     }
     if (count < 0)
         throw std::runtime_error(fmt::format("The archive's entry {} is damaged", zip_get_name(zip, index, 0)));
-    file.close();
-    if (!file)
+    if (!ReplaceFile(path, bytes))
         throw std::runtime_error(path.string() + " can't be written");
 }
 

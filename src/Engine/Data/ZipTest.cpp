@@ -47,4 +47,5 @@ TEST_F(ZipTest, ReportsWhatItCantUnpack) {
     std::string damaged = Archive({{"a", "some text that can't be packed any smaller 0123456789"}});
     damaged[40]++;
     EXPECT_THROW(Unzip(damaged, folder), std::runtime_error);
+    EXPECT_EQ(ReadFile(folder / "a"), std::string(50'000, 'x')) << "a file is only replaced by a whole one";
 }

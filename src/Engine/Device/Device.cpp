@@ -1,6 +1,7 @@
 #include "Engine/Device/Device.h"
 
 #include "Engine/Base/Log.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Data/Cipher.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Drawing/Screen.h"
@@ -99,9 +100,14 @@ std::string Device::Id() {
     DataFolder& folder = DataFolder::Current();
     if (std::optional<std::string> known = folder.Read("device"); known && !known->empty())
         return *known;
-    if (mUnsavedId.empty())
-        mUnsavedId = NewGuid();
-    return folder.Write("device", mUnsavedId) ? std::exchange(mUnsavedId, "") : mUnsavedId;
+    // The same all through this run, even if it can't be saved.
+    struct UnsavedId {
+        std::string text;
+    };
+    std::string& id = World::Current().Part<UnsavedId>().text;
+    if (id.empty())
+        id = NewGuid();
+    return folder.Write("device", id) ? std::exchange(id, "") : id;
 }
 
 } // namespace Engine

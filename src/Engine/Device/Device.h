@@ -38,7 +38,6 @@ private:
     virtual bool Show(const std::string& link);
 
     Device* mBefore;
-    std::string mUnsavedId;
 };
 
 } // namespace Engine

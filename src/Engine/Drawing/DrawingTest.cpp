@@ -12,9 +12,10 @@ class DrawingTest : public PictureTest {
 protected:
     // One sprite each, with other fields.
     void ExpectLooks(std::initializer_list<Case> cases) {
-        for (const Case& c : cases)
-            EXPECT_EQ(Picture(R"({"name": "Sprite", "SpriteRenderer": {"_Sprite": "fields.svg", )" + c.fields + "}}"), c.picture)
-                << c.fields;
+        for (const Case& c : cases) {
+            std::string sprite = std::string(c.fields).starts_with(R"("_Sprite")") ? "" : R"("_Sprite": "fields.svg", )";
+            EXPECT_EQ(Picture(R"({"name": "Sprite", "SpriteRenderer": {)" + sprite + c.fields + "}}"), c.picture) << c.fields;
+        }
     }
 };
 

@@ -21,6 +21,8 @@ VideoStream::VideoStream(const std::string& source, float shape, bool played)
                                                            {"keep-open", played ? "yes" : "no"},
                                                            {"aid", played ? "no" : "auto"},
                                                            {"audio-fallback-to-null", "yes"},
+                                                           {"access-references", "no"}, // a playlist could name any file
+                                                           {"autoload-files", "no"},
                                                            {"load-scripts", "no"},
                                                            {"ytdl", "no"}};
     for (auto [name, value] : options)

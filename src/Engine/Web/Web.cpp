@@ -1,5 +1,6 @@
 #include "Engine/Web/Web.h"
 
+#include "Engine/Base/File.h"
 #include "Engine/Base/Sha256.h"
 #include "Engine/Core/Objects/World.h"
 
@@ -8,6 +9,7 @@
 #include <unistd.h>
 
 #include <fstream>
+#include <set>
 
 namespace Engine {
 
@@ -18,7 +20,7 @@ template <auto Free> struct FreeWith {
 // One request from its start to its answer.
 class WebTransfer {
 public:
-    explicit WebTransfer(WebRequest request);
+    WebTransfer(WebRequest request, std::filesystem::path part);
 
     CURL* Handle() const { return mHandle.get(); }
     bool IsRunning() const { return mRunning; }
@@ -50,12 +52,12 @@ private:
     bool mRunning = true;
 };
 
-WebTransfer::WebTransfer(WebRequest request) : mRequest(std::move(request)) {
+WebTransfer::WebTransfer(WebRequest request, std::filesystem::path part) : mRequest(std::move(request)), mPart(std::move(part)) {
     auto set = [this](CURLoption option, auto value) { curl_easy_setopt(Handle(), option, value); };
     set(CURLOPT_URL, mRequest.url.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_FOLLOWLOCATION, mRequest.body ? 0L : 1L);
+    set(CURLOPT_FOLLOWLOCATION, mRequest.body || !mRequest.headers.empty() ? 0L : 1L);
     set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_PRIVATE, this);
@@ -69,18 +71,15 @@ WebTransfer::WebTransfer(WebRequest request) : mRequest(std::move(request)) {
         set(CURLOPT_POSTFIELDS, mRequest.body->data());
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(mRequest.body->size()));
     }
-    if (!mRequest.file.empty()) {
-        static int sNumber = 0; // the same file may be asked for twice, also by another run of the app
-        mPart = fmt::format("{}.{}-{}.part", mRequest.file.string(), getpid(), ++sNumber);
-        std::error_code error;
-        std::filesystem::create_directories(mPart.parent_path(), error);
+    if (!mPart.empty())
         mFile.open(mPart, std::ios::binary);
-    }
 }
 
 size_t WebTransfer::Receive(const char* data, size_t, size_t size, WebTransfer* self) {
     self->mBytesTotal = std::max<int64_t>(0, self->Info<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T));
     self->mBytesDone += static_cast<int64_t>(size);
+    if (self->mBytesDone > self->mRequest.limit)
+        return 0;
     if (self->mPart.empty() || self->Info<long>(CURLINFO_RESPONSE_CODE) >= 300) {
         self->mResponse.body.append(data, size);
         return size;
@@ -98,7 +97,7 @@ bool WebTransfer::HasTimedOut(double seconds) {
 void WebTransfer::End(std::string error) {
     if (!std::exchange(mRunning, false))
         return;
-    mResponse.error = std::move(error);
+    mResponse.error = mBytesDone > mRequest.limit ? "the answer is too long" : std::move(error);
     mResponse.code = static_cast<int>(Info<long>(CURLINFO_RESPONSE_CODE));
     mHandle.reset();
     if (mPart.empty())
@@ -115,10 +114,7 @@ void WebTransfer::End(std::string error) {
 std::string WebTransfer::AcceptFile() {
     if (!mRequest.sha256.empty() && mRequest.sha256 != mHash.Finish())
         return "the file came damaged";
-    std::error_code error;
-    if (mFile)
-        std::filesystem::rename(mPart, mRequest.file, error);
-    return !mFile || error ? "the file can't be written" : "";
+    return mFile && MoveIntoPlace(mPart, mRequest.file) ? "" : "the file can't be written";
 }
 
 // All requests under way.
@@ -132,9 +128,15 @@ public:
             End(*mTransfers.back(), "the app has ended");
     }
 
-    void Begin(std::shared_ptr<WebTransfer> transfer) {
+    std::shared_ptr<WebTransfer> Begin(WebRequest request) {
+        auto breaksLine = [](const std::string& header) { return header.find_first_of("\r\n") != std::string::npos; };
+        bool isRefused = std::ranges::any_of(request.headers, breaksLine);
+        std::filesystem::path part = request.file.empty() ? "" : PartFor(request.file);
+        auto transfer = mTransfers.emplace_back(std::make_shared<WebTransfer>(std::move(request), part));
         curl_multi_add_handle(mMulti.get(), transfer->Handle());
-        mTransfers.push_back(std::move(transfer));
+        if (isRefused)
+            End(*transfer, "a header holds a line break");
+        return transfer;
     }
     void End(WebTransfer& transfer, std::string error) {
         curl_multi_remove_handle(mMulti.get(), transfer.Handle());
@@ -143,6 +145,17 @@ public:
     }
 
 private:
+    // The same file may be asked for twice. Before the first that goes to a folder, what killed runs left there is removed.
+    std::filesystem::path PartFor(const std::filesystem::path& file) {
+        std::error_code error;
+        std::filesystem::create_directories(file.parent_path(), error);
+        if (mSwept.insert(file.parent_path()).second)
+            for (const auto& entry : std::filesystem::directory_iterator(file.parent_path(), error))
+                if (entry.path().extension() == ".part")
+                    std::filesystem::remove(entry.path(), error);
+        return fmt::format("{}.{}-{}.part", file.string(), getpid(), ++mParts);
+    }
+
     void Frame() {
         if (mTransfers.empty())
             return;
@@ -168,12 +181,13 @@ private:
 
     std::unique_ptr<CURLM, FreeWith<curl_multi_cleanup>> mMulti{curl_multi_init()};
     std::vector<std::shared_ptr<WebTransfer>> mTransfers;
+    std::set<std::filesystem::path> mSwept;
+    int mParts = 0;
 };
 
 WebTicket Fetch(WebRequest request) {
     WebTicket ticket;
-    ticket.mTransfer = std::make_shared<WebTransfer>(std::move(request));
-    World::Current().Part<WebClient>().Begin(ticket.mTransfer);
+    ticket.mTransfer = World::Current().Part<WebClient>().Begin(std::move(request));
     return ticket;
 }
 

@@ -17,11 +17,12 @@ namespace Engine {
 //     co_await Fetch({.url = api, .headers = {"Content-Type: application/json"}, .body = text});
 struct WebRequest {
     std::string url;                       // http or https
-    std::vector<std::string> headers = {}; // "Name: value"
+    std::vector<std::string> headers = {}; // "Name: value". They are for this host only: with any, no redirect is followed.
     std::optional<std::string> body = {};  // text or bytes; makes it a POST. Only GETs follow redirects.
     std::filesystem::path file = {};       // receives the answer's body. It is replaced when the new one is whole.
     std::string sha256 = {};               // in lower-case hex: what the file must have to be accepted
     double timeout = 15;                   // real seconds without a byte in either direction
+    int64_t limit = 64 << 20;              // bytes: a longer answer is an error
 };
 
 struct WebResponse {

@@ -64,6 +64,21 @@ TEST_F(WebTest, OnlyTheWebIsReached) {
     }
 }
 
+TEST_F(WebTest, HeadersAndAnswersKeepTheirBounds) {
+    std::atomic<int> reached = 0;
+    server.Get("/away", [](const httplib::Request&, httplib::Response& answer) { answer.set_redirect("/there"); });
+    server.Get("/there", [&](const httplib::Request&, httplib::Response& answer) {
+        reached++;
+        answer.set_content("there", "text/plain");
+    });
+    server.Start();
+    EXPECT_FALSE(Answer({.url = server.Url("/away"), .headers = {"X-Authorization: secret"}}).Ok());
+    EXPECT_FALSE(Answer({.url = server.Url("/there"), .headers = {"X-Key: a\r\nX-Other: b"}}).Ok());
+    EXPECT_EQ(reached, 0);
+    EXPECT_TRUE(Answer({.url = server.Url("/there"), .limit = 5}).Ok());
+    EXPECT_EQ(Answer({.url = server.Url("/there"), .limit = 4}).error, "the answer is too long");
+}
+
 TEST_F(WebTest, AFileIsReplacedOnlyByAWholeOne) {
     // The first half comes, then the connection drops.
     server.Get("/torn", [](const httplib::Request&, httplib::Response& answer) {
@@ -76,6 +91,7 @@ TEST_F(WebTest, AFileIsReplacedOnlyByAWholeOne) {
     server.Start();
     const std::string hash = "2cf24dba5fb0a30e26e83b2ac5b9e29e1b161e5c1fa7425e73043362938b9824";
     File("greeting.txt", "old");
+    File("other.txt.1-1.part", "of a run that was killed");
     auto fetch = [&](const std::string& path, const std::string& sha256) {
         return Answer({.url = server.Url(path), .file = Folder() / "greeting.txt", .sha256 = sha256}).Ok();
     };

@@ -7,33 +7,48 @@ namespace Flow {
 
 COMPONENT(Menu)
 
+// The last of a row does all the work, so that a story can be resumed at any of them.
 void Menu::OnEnter() {
-    Ref<MenuDialog> dialog = MenuDialog::GetMenuDialog();
-    if (CommandIndex() == 0 || !ParentBlock()->CommandAt(CommandIndex() - 1).As<Menu>())
-        if (dialog)
-            dialog->Clear();
-    // Whatever is chosen, it is the last of the row that waits.
-    int last = CommandIndex();
-    while (ParentBlock()->CommandAt(last + 1).As<Menu>())
-        last++;
-    Ref<Menu> waiting = ParentBlock()->CommandAt(last).As<Menu>();
+    if (ParentBlock()->CommandAt(CommandIndex() + 1).As<Menu>())
+        return Continue();
+    for (const Ref<Menu>& menu : Row())
+        if (Ref<Block> chosen = menu->Target(); chosen && chosen->IsAboutToResume())
+            return menu->Choose(Completion());
+    if (Ref<MenuDialog> dialog = MenuDialog::GetMenuDialog())
+        return void(mOffering = Start(Offer(dialog)));
+    LogError("{}: the scene has no MenuDialog for \"{}\"", Who(), text);
+    Continue();
+}
 
-    bool isHidden = hideIfVisited && mWasChosen;
-    if (dialog && !isHidden)
-        dialog->AddOption(GetFlowchart()->SubstituteVariables(text), Value(interactable), [this, waiting] {
-            if (waiting)
-                Choose(waiting->Completion());
-        });
-    if (!dialog)
-        LogError("{}: the scene has no MenuDialog for \"{}\"", Who(), text);
-    bool hasChoice = dialog && dialog->Owner()->IsActive();
-    if (waiting != this || !hasChoice)
+std::vector<Ref<Menu>> Menu::Row() const {
+    std::vector<Ref<Menu>> row;
+    for (int index = CommandIndex(); Ref<Menu> menu = ParentBlock()->CommandAt(index).As<Menu>(); index--)
+        row.insert(row.begin(), menu);
+    return row;
+}
+
+Routine Menu::Offer(Ref<MenuDialog> dialog) {
+    if (dialog->HasOptions())
+        co_await Until([dialog] { return !dialog || !dialog->HasOptions(); });
+    if (dialog)
+        dialog->Clear();
+    for (const Ref<Menu>& menu : Row())
+        if (dialog && !(menu->hideIfVisited && menu->mWasChosen))
+            dialog->AddOption(GetFlowchart()->SubstituteVariables(menu->text), Value(menu->interactable), [this, menu] {
+                mShownIn = nullptr;
+                menu->Choose(Completion());
+            });
+    if (dialog && dialog->HasOptions())
+        mShownIn = dialog;
+    else
         Continue();
 }
 
+Ref<Block> Menu::Target() const { return target.empty() ? nullptr : GetFlowchart()->FindBlock(target); }
+
 void Menu::Choose(std::function<void()> completion) {
     mWasChosen = true;
-    Ref<Block> block = target.empty() ? nullptr : GetFlowchart()->FindBlock(target);
+    Ref<Block> block = Target();
     if (!target.empty() && !block)
         LogError("{}: there is no block {}", Who(), target);
     if (!block || !block->Execute(0, completion))
@@ -41,7 +56,8 @@ void Menu::Choose(std::function<void()> completion) {
 }
 
 void Menu::OnStopExecuting() {
-    if (Ref<MenuDialog> dialog = MenuDialog::GetMenuDialog())
+    mOffering.Stop();
+    if (Ref<MenuDialog> dialog = std::exchange(mShownIn, nullptr))
         dialog->Clear();
 }
 

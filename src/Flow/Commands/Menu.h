@@ -4,8 +4,11 @@
 
 namespace Flow {
 
+class MenuDialog;
+
 // A choice for the player: { "Menu": "Open it", "target": "Open the door" }. Menus in a row are shown together. The last of
-// them waits for the choice, runs the block that was chosen, and goes on when that has ended.
+// them waits for the choice, runs the block that was chosen, and goes on when that has ended. While the dialog shows
+// another block's choices, it waits for its turn.
 class Menu : public Command, public Localizable {
 public:
     std::string FIELD(text);
@@ -23,8 +26,13 @@ public:
 private:
     void OnEnter() override;
     void OnStopExecuting() override;
+    std::vector<Ref<Menu>> Row() const; // that ends with this one
+    Routine Offer(Ref<MenuDialog> dialog);
+    Ref<Block> Target() const;
     void Choose(std::function<void()> completion);
 
+    RoutineTicket mOffering;
+    Ref<MenuDialog> mShownIn; // until the choice
     bool mWasChosen = false;
 };
 

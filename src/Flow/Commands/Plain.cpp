@@ -87,9 +87,13 @@ protected:
 
     void OnEnter() override { Run(Text(block)); }
 
+    Ref<Block> Find(const std::string& name) const { return (flowchart ? flowchart : GetFlowchart())->FindBlock(name); }
+
     void Run(const std::string& name) {
-        Ref<Block> target = (flowchart ? flowchart : GetFlowchart())->FindBlock(name);
+        Ref<Block> target = Find(name);
         int from = target && !startLabel.empty() ? target->LabelIndex(startLabel) : 0;
+        if (from < 0)
+            LogError("{}: the block {} has no label {}", Who(), name, startLabel);
         bool waits = mode == CallMode::WaitUntilFinished;
         bool runs = target && target->Execute(from, waits ? Completion() : std::function<void()>());
         if (!runs)
@@ -105,7 +109,13 @@ COMPONENT(Call)
 // Runs one of several blocks.
 class RandomChoice : public Call {
     std::vector<std::string> FIELD(blocks);
-    void OnEnter() override { blocks.empty() ? Continue() : Run(Random::Pick(blocks)); }
+
+    void OnEnter() override {
+        for (const std::string& name : blocks)
+            if (Ref<Block> chosen = Find(name); chosen && chosen->IsAboutToResume())
+                return Run(name);
+        blocks.empty() ? Continue() : Run(Random::Pick(blocks));
+    }
 };
 COMPONENT(RandomChoice)
 

@@ -13,17 +13,16 @@ void Say::OnEnter() {
         dialog = SayDialog::GetSayDialog();
     if (!dialog)
         return Continue();
+    mDialog = dialog;
     dialog->SetCharacter(character);
     dialog->SetCharacterImage(portrait);
     std::string text = GetFlowchart()->SubstituteVariables(CustomTag::Replace(storyText));
-    dialog->Say(text, {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO, voiceOverClip}, Completion());
+    dialog->Say(text, {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO, voiceOverClip, this}, Completion());
 }
 
 void Say::OnStopExecuting() {
-    if (Ref<SayDialog> dialog = SayDialog::GetSayDialog()) {
-        dialog->Stop();
-        dialog->SetActive(false);
-    }
+    if (mDialog)
+        mDialog->Withdraw(this);
 }
 
 std::string Say::GetStringId() const {

@@ -28,6 +28,8 @@ public:
 private:
     void OnEnter() override;
     void OnStopExecuting() override;
+
+    Ref<SayDialog> mDialog; // of its last run
 };
 
 } // namespace Flow

@@ -14,6 +14,7 @@ public:
 
     // False when there are more choices than buttons.
     bool AddOption(const std::string& text, bool interactable, std::function<void()> choose);
+    bool HasOptions() const { return !mChoices.empty(); }
     void Clear();
 
 private:

@@ -27,39 +27,79 @@ void SayDialog::SetActive(bool active) {
 
 void SayDialog::SetCharacter(Ref<Character> character) {
     mSpeaker = character;
-    if (!nameText)
-        return;
-    nameText->_Text = character ? character->nameText : "";
-    nameText->_Color = character ? character->nameColor : Color();
+    if (!mShown)
+        ShowSpeaker(mSpeaker, mPortrait);
 }
 
 void SayDialog::SetCharacterImage(Ref<Sprite> portrait) {
-    if (!characterImage)
-        return;
-    characterImage->Owner()->SetActive(portrait != nullptr);
-    characterImage->_Sprite = portrait;
+    mPortrait = portrait;
+    if (!mShown)
+        ShowSpeaker(mSpeaker, mPortrait);
+}
+
+void SayDialog::ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait) {
+    if (nameText) {
+        nameText->_Text = character ? character->nameText : "";
+        nameText->_Color = character ? character->nameColor : Color();
+    }
+    if (characterImage) {
+        characterImage->Owner()->SetActive(portrait != nullptr);
+        characterImage->_Sprite = portrait;
+    }
 }
 
 // ---- A line ----
 
 void SayDialog::Say(const std::string& text, SayOptions options, std::function<void()> completion) {
-    Finish();
-    SetActive(true);
+    Line line{text, options, std::move(completion), mSpeaker, mPortrait};
     if (!storyText)
-        return completion();
-    mCompletion = std::move(completion);
-    mLine = Schedule(Write(text, options));
+        line.completion();
+    else if (mShown)
+        mWaiting.push_back(std::move(line));
+    else
+        Begin(std::move(line));
 }
 
+void SayDialog::Begin(Line line) {
+    mShown = line;
+    SetActive(true);
+    ShowSpeaker(line.speaker, line.portrait);
+    // A line that ends at once has begun the next by now.
+    if (RoutineTicket writing = Schedule(Write(line.text, line.options)); writing.IsRunning())
+        mLine = writing;
+}
+
+void SayDialog::BeginWaiting() {
+    if (mShown || mWaiting.empty() || World::Current().IsClearing())
+        return;
+    Line next = std::move(mWaiting.front());
+    mWaiting.pop_front();
+    Begin(std::move(next));
+}
+
+// The next one begins a frame later: whoever stops a line may put the dialog away, or go on talking.
 void SayDialog::Stop() {
     mLine.Stop();
-    mCompletion = nullptr;
+    mShown.reset();
+    After(0, [this] { BeginWaiting(); });
 }
 
-void SayDialog::Finish() {
-    mLine.Stop();
-    if (auto completion = std::exchange(mCompletion, nullptr))
-        completion();
+void SayDialog::Withdraw(const Component* askedBy) {
+    std::erase_if(mWaiting, [&](const Line& line) { return line.options.askedBy == askedBy; });
+    if (mShown && mShown->options.askedBy == askedBy) {
+        Stop();
+        SetActive(false);
+    }
+}
+
+// Nobody waits for it for good.
+void SayDialog::Destroyed() {
+    storyText = nullptr;
+    if (mShown)
+        mWaiting.push_front(*std::exchange(mShown, std::nullopt));
+    for (const Line& line : std::exchange(mWaiting, {}))
+        if (line.completion)
+            line.completion();
 }
 
 Routine SayDialog::Write(std::string text, SayOptions options) {
@@ -101,8 +141,9 @@ Routine SayDialog::Write(std::string text, SayOptions options) {
             co_await Play(FadeTo(group, 0, fadeDuration));
         Owner()->SetActive(false);
     }
-    if (auto completion = std::exchange(mCompletion, nullptr))
+    if (auto completion = std::exchange(mShown, std::nullopt).value_or(Line()).completion)
         completion(); // may ask for the next line
+    BeginWaiting();
 }
 
 void SayDialog::OnPointerClick(PointerEvent&) { mIsTapped = true; }

@@ -5,6 +5,8 @@
 #include "Engine/UI/Image.h"
 #include "Flow/Dialogue/Character.h"
 
+#include <deque>
+
 namespace Flow {
 
 struct SayOptions {
@@ -14,6 +16,7 @@ struct SayOptions {
     bool stopVoiceover = true; // with the line
     bool waitForVO = false;    // the line lasts as long as the voice
     Ref<SoundClip> voiceOverClip = {};
+    Ref<Component> askedBy = {}; // who may withdraw the line
 };
 
 // Writes what characters say, letter by letter. A tap shows the rest of the line at once, the next one ends it. Its object
@@ -33,24 +36,40 @@ public:
     static void SetActiveSayDialog(Ref<SayDialog> dialog);
 
     void SetActive(bool active);
+    // For the line that is said next.
     void SetCharacter(Ref<Character> character);
     void SetCharacterImage(Ref<Sprite> portrait);
     Ref<Character> SpeakingCharacter() const { return mSpeaker; }
 
-    // One line at a time: a new one ends the one before.
+    // One line at a time: a new one waits for its turn. One that a completion asks for comes first, so talks don't mix.
     void Say(const std::string& text, SayOptions options, std::function<void()> completion);
-    void Stop(); // the completion isn't called
+    // Both end a line without its completion: the one that is shown; that of one who asked, and the dialog is put away.
+    void Stop();
+    void Withdraw(const Component* askedBy);
     bool IsWriting() const { return mLine.IsRunning() && !mIsWritten; }
 
     void OnPointerClick(PointerEvent& event) override;
 
 private:
+    struct Line {
+        std::string text;
+        SayOptions options;
+        std::function<void()> completion;
+        Ref<Character> speaker;
+        Ref<Sprite> portrait;
+    };
+
+    void Destroyed() override;
+    void ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait);
+    void Begin(Line line);
+    void BeginWaiting();
     Routine Write(std::string text, SayOptions options);
-    void Finish();
 
     Ref<Character> mSpeaker;
+    Ref<Sprite> mPortrait;
+    std::optional<Line> mShown;
+    std::deque<Line> mWaiting;
     RoutineTicket mLine;
-    std::function<void()> mCompletion;
     bool mIsWritten = false, mIsTapped = false;
 };
 

@@ -3,6 +3,7 @@
 #include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Assets/Expansion.h"
+#include "Engine/Core/Assets/JsonText.h"
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Core/Objects/References.h"
 #include "Engine/Core/Objects/World.h"
@@ -35,12 +36,14 @@ Assets& Assets::Current() { return World::Current().Part<Assets>(); }
 // ---- Files ----
 
 static std::optional<Json> ParseJson(const std::string& text, const std::string& address) {
-    try {
-        return Json::parse(text, nullptr, true, true);
-    } catch (const Json::exception& error) {
-        LogError("{}: {}", address, error.what());
+    ParsedJson json = ParseJson(text);
+    if (json.value.is_discarded()) {
+        LogError("{}: {}", address, json.mistake);
         return {};
     }
+    for (const std::string& key : json.keysTwice)
+        LogError("{}: {} is written twice", address, key);
+    return std::optional<Json>(std::move(json.value));
 }
 
 // A file in which a folder tells about itself. It needn't be there.
@@ -56,6 +59,7 @@ template <class T> static T ReadFromFolder(const std::filesystem::path& folder, 
 }
 
 void Assets::AddFolder(std::filesystem::path folder) {
+    mFolders.push_back(folder);
     AddNames(ReadNames(folder));
     std::ranges::copy(ReadFromFolder<std::vector<std::string>>(folder, "namespaces.json"), std::back_inserter(mNamespaces));
     AddSource([folder = std::move(folder)](const std::string& path) -> std::optional<std::filesystem::path> {
@@ -124,6 +128,13 @@ std::shared_ptr<Asset> Assets::Load(const std::string& type, const std::string& 
         LogError("{} asks for {} as a {}, which is no kind of asset", askedBy, address, type);
         return nullptr;
     }
+    // Each would hold the other for good.
+    if (std::ranges::count(mLoading, std::pair(type, path))) {
+        LogError("{}: {} refers to itself, by way of {}", askedBy, path, fmt::join(mLoading | std::views::values, ", "));
+        return nullptr;
+    }
+    mLoading.emplace_back(type, path);
+    std::shared_ptr<void> done(nullptr, [this](void*) { mLoading.pop_back(); }); // also when a loader throws
     std::shared_ptr<Asset> asset = kind->load ? kind->load(path, askedBy) : LoadData(*kind, path, askedBy);
     if (asset)
         asset->mAddress = path;

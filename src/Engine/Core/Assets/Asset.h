@@ -60,6 +60,7 @@ public:
     using Source = std::function<std::optional<std::filesystem::path>(const std::string& path)>;
     void AddFolder(std::filesystem::path folder);
     void AddSource(Source source);
+    const std::vector<std::filesystem::path>& Folders() const { return mFolders; }
 
     // An address that leads out of its folder is refused and logged.
     std::optional<std::filesystem::path> FindFile(const std::string& address) const;
@@ -87,6 +88,7 @@ private:
     std::shared_ptr<Asset> LoadData(const AssetType& type, const std::string& address, const std::string& askedBy);
 
     std::vector<Source> mSources;
+    std::vector<std::filesystem::path> mFolders;
     Names mNames;
     std::vector<std::string> mNamespaces;
     std::map<std::pair<std::string, std::string>, std::weak_ptr<Asset>> mLoaded; // by type and path

@@ -7,12 +7,14 @@ namespace {
 class Levels : public DataAsset {
 public:
     int FIELD(_Count);
+    Ref<Levels> FIELD(_Next);
 };
 DATA_ASSET(Levels)
 
 class Game : public Component {
 public:
     Ref<Levels> FIELD(_Levels);
+    std::vector<Ref<Object>> FIELD(_Pieces);
 };
 COMPONENT(Game)
 
@@ -51,6 +53,50 @@ TEST_F(AssetTest, WhatAnObjectRefersToLivesAsLongAsTheObject) {
     copy->Destroy();
     play.Frame();
     EXPECT_FALSE(levels);
+}
+
+TEST_F(AssetTest, AKeptObjectHoldsOnlyWhatItRefersTo) {
+    for (const char* file : {"given.json", "piece.json", "other.json", "unused.json"})
+        File(file, "{}");
+    Scene(R"({"templates": [{"name": "Piece", "Game": "piece.json"}, {"name": "Unused", "Game": "unused.json"}], "objects": [
+        {"name": "Kept", "Game": {"_Levels": {"_Next": "levels.json"}, "_Pieces": ["Piece", "game.json"]}},
+        {"name": "Left", "Game": {"_Levels": "other.json", "_Pieces": "Unused"}, "Game#2": "given.json"}]})");
+    auto loaded = [](const char* file) { return Ref<Levels>(Assets::Current().Load<Levels>(file, "the test").get()); };
+    Ref<Game> kept = At<Game>("Kept");
+    Ref<Levels> written = std::exchange(kept->_Levels, loaded("given.json"));
+    kept->Owner()->KeepAcrossScenes();
+    Scene("{}");
+    play.Frame();
+    EXPECT_FALSE(loaded("other.json") || loaded("unused.json"));
+    EXPECT_TRUE(kept->_Levels);
+    EXPECT_EQ(written->_Next->_Count, 3);
+    for (const Ref<Object>& piece : kept->_Pieces)
+        EXPECT_TRUE(piece->Copy()->Get<Game>()->_Levels);
+}
+
+TEST_F(AssetTest, WhatAFileCantMeanIsNamed) {
+    File("a.json", R"({"_Next": "b.json"})");
+    File("b.json", R"({"_Next": "a.json"})");
+    File("piece.json", R"({"Game": {"_Pieces": "piece.json"}})");
+    File("deep.json", std::string(5000, '[') + std::string(5000, ']'));
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"Game": "a.json"})", "b.json: _Next: a.json refers to itself, by way of a.json, b.json"},
+        {R"({"template": "piece.json"})", "piece.json refers to itself"},
+        {R"({"Game": "deep.json"})", "deep.json: it is nested more than 100 deep"},
+        {R"({"children": [{}, {"at": [0, 0], "at": [1, 1]}]})", "scene.json: children[1].at is written twice"},
+        {R"({"objects": [], "Game": {}})", "without properties or components beside them"},
+    };
+    play.ExpectError("there is no object piece.json");
+    for (auto [scene, error] : cases) {
+        play.ExpectError(error);
+        Scene(scene);
+    }
+}
+
+// The first list's look-ups must not write into its memory.
+TEST_F(AssetTest, AListOfReferencesThatIsSetTwiceIsTheSecond) {
+    Scene(R"({"name": "A", "Game": {"_Pieces": ["."]}, "Game#1": {"_Pieces": ["B", "B", "B"]}, "children": [{"name": "B"}]})");
+    EXPECT_EQ(At<Game>("A")->_Pieces, std::vector(3, play.Find("A/B")));
 }
 
 TEST_F(AssetTest, ASceneIsReplacedOnceItsContentIsThere) {

@@ -19,7 +19,7 @@ void Reader::Wrong(std::string_view what) const {
     LogError("{}: {}", Where(), what);
 }
 
-void Reader::Later(std::function<void()> look) { mLater.push_back({std::move(look), mScope, mObject, mField}); }
+void Reader::Later(std::function<void()> look) { mLater.push_back({std::move(look), mScope, mObject, mField, mHolder}); }
 
 void Reader::Finish() {
     for (size_t i = 0; i < mLater.size(); i++) { // a look-up may ask for another
@@ -27,13 +27,22 @@ void Reader::Finish() {
         mScope = pending.scope;
         mObject = pending.object;
         mField = pending.field;
+        mHolder = pending.holder;
         if (pending.look)
             pending.look();
     }
     mLater.clear();
     mScope = &mScopes.front();
     mObject = nullptr;
+    mHolder = nullptr;
     mField.clear();
+}
+
+// A component holds what was written for it: it may outlive its scene.
+void Reader::Keep(std::shared_ptr<Asset> asset) {
+    if (mHolder)
+        mHolder->push_back(asset);
+    mUses.push_back(std::move(asset));
 }
 
 void Reader::Replace() {
@@ -116,8 +125,9 @@ Component& Reader::AddComponent(const ComponentType& type) { return *Component::
 
 void Reader::ReadComponent(Component& component, const Json& json) {
     const FieldList& fields = component.Type().fields();
-    // A new one: the template's stays as it is.
-    component.mOrigin = std::make_shared<Component::Origin>(component.mOrigin ? *component.mOrigin : Component::Origin());
+    if (!component.mOrigin)
+        component.mOrigin = std::make_shared<Component::Origin>();
+    auto* outer = std::exchange(mHolder, &component.mOrigin->uses);
     component.mOrigin->file = mScope->file;
     if (json.is_object()) {
         Json rest = json;
@@ -133,6 +143,7 @@ void Reader::ReadComponent(Component& component, const Json& json) {
         Replace();
         fields.front().type->read(fields.front().In(&component), json, *this);
     }
+    mHolder = outer;
 }
 
 std::shared_ptr<Asset> Reader::Use(const std::string& typeName, const Json& json) {
@@ -141,7 +152,9 @@ std::shared_ptr<Asset> Reader::Use(const std::string& typeName, const Json& json
         asset = Assets::Current().Load(typeName, json.get<std::string>(), Where());
     } else if (const AssetType* type = AssetType::Find(typeName); type && type->makeData && json.is_object()) {
         std::shared_ptr<DataAsset> data = type->makeData(); // written on the spot
+        auto* outer = std::exchange(mHolder, &data->mUses);
         ReadFields(data.get(), type->fields(), json, *this);
+        mHolder = outer;
         asset = data;
     } else {
         Wrong("expected the address of a file");

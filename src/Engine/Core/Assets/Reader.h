@@ -47,7 +47,7 @@ public:
     void ReadComponent(Component& component, const Json& json);
     std::shared_ptr<Asset> Use(const std::string& type, const Json& json);
     const Json* ReadFile(const std::string& address); // each only once; null, and logged, when it can't be read
-    void Keep(std::shared_ptr<Asset> asset) { mUses.push_back(std::move(asset)); }
+    void Keep(std::shared_ptr<Asset> asset);
 
     // Names the place that is being read while it lives.
     class In {
@@ -104,12 +104,14 @@ private:
         Scope* scope;
         Object* object;
         std::string field;
+        std::vector<std::shared_ptr<Asset>>* holder;
     };
     Template* FindTemplate(std::string_view name) const;
 
     std::string mField;
     mutable int mMistakes = 0;
     std::vector<std::shared_ptr<Asset>>& mUses;
+    std::vector<std::shared_ptr<Asset>>* mHolder = nullptr; // the uses of the component or data that is being read
     Object* mObject = nullptr;
     std::deque<Scope> mScopes{1};
     Scope* mScope = &mScopes.front();

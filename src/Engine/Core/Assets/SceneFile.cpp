@@ -2,9 +2,11 @@
 
 #include "Engine/Core/Assets/Expansion.h"
 #include "Engine/Core/Objects/LayerMask.h"
+#include "Engine/Core/Objects/References.h"
 #include "Engine/Core/Objects/World.h"
 
 #include <algorithm>
+#include <set>
 
 namespace Engine {
 
@@ -40,12 +42,43 @@ void SceneFile::Enter() {
             root->UpdateActive();
 }
 
+void SceneFile::Leave(std::vector<Object*> staying) {
+    std::set<std::shared_ptr<Asset>> assets;
+    std::set<Object*> reached;
+    auto follow = [&](AnyRef& reference, const std::string&) {
+        auto* asset = dynamic_cast<Asset*>(reference.Life());
+        auto* component = dynamic_cast<Component*>(reference.Life());
+        Object* root = component ? component->Owner().Get() : dynamic_cast<Object*>(reference.Life());
+        while (root && root->mParent)
+            root = root->mParent;
+        if (root && root->mTemplateOf == this)
+            staying.push_back(root);
+        else if (root && root->mTemplateOf)
+            asset = root->mTemplateOf;
+        if (asset && asset != this)
+            assets.insert(asset->weak_from_this().lock());
+    };
+    while (!staying.empty()) {
+        Object* object = staying.back();
+        staying.pop_back();
+        if (!reached.insert(object).second)
+            continue;
+        staying.insert(staying.end(), object->mChildren.begin(), object->mChildren.end());
+        for (Component* component : object->mComponents)
+            ForEachReference(component, component->Type().fields(), follow);
+    }
+    mOwned.assign(assets.begin(), assets.end());
+    std::erase_if(mTemplates, [&](const auto& original) { return !reached.contains(original.get()); });
+}
+
 void SceneFile::Read(const std::string& address, const Json& json) {
     Reader reader(address, mOwned);
     reader.mScene = this;
     if (!json.is_object())
         return reader.Wrong("a scene or template is written as an object: { ... }");
     Json body = Open(json, Json::object(), reader);
+    if (body.contains("objects") && (body.size() > 1 || !body["objects"].is_array()))
+        reader.Wrong("a scene is written as { \"objects\": [ ... ] }, without properties or components beside them");
     for (const Json& item : body.contains("objects") ? body["objects"] : Json::array({body})) {
         Object* root = mRoots.emplace_back(NewObject(nullptr));
         Build(*root, item, reader);

@@ -14,6 +14,8 @@ public:
     Ref<Object> Template() const { return mRoots.empty() ? nullptr : mRoots.front(); }
     // Puts the file's objects into the scene and wakes them.
     void Enter();
+    // The scene has been left: of its assets and templates it holds only those that the objects which stay refer to.
+    void Leave(std::vector<Object*> staying);
 
 private:
     friend class Assets;

@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <charconv>
 #include <ranges>
+#include <set>
 
 namespace Engine {
 
@@ -112,7 +113,9 @@ template <class T> static bool Fits(const Json& number) {
 }
 
 template <class T> static bool ReadNumber(T& value, const Json& json, Reader& reader) {
-    bool fits = json.is_number();
+    if (json.is_null() && reader.IsStored()) // as NaN and infinity are written
+        return true;
+    bool fits = json.is_number() && std::abs(json.get<double>()) <= static_cast<double>(std::numeric_limits<T>::max());
     if constexpr (std::is_integral_v<T>)
         fits = fits && Fits<T>(json);
     if (fits)
@@ -133,7 +136,7 @@ template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& 
         else
             reader.Wrong("expected a text");
     } else if constexpr (std::is_same_v<T, Vec2>) {
-        Vec2 read;
+        Vec2 read = value;
         if (!json.is_array() || json.size() != 2)
             reader.Wrong("expected [x, y]");
         else if (ReadNumber(read.x, json[0], reader) && ReadNumber(read.y, json[1], reader))
@@ -144,11 +147,10 @@ template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& 
         std::optional<Color> named = json.is_string() ? ParseColor(json.get<std::string>()) : std::nullopt;
         if (json.is_array() && (json.size() == 3 || json.size() == 4))
             for (const Json& part : json)
-                if (part.is_number())
-                    parts[count++] = part;
+                count += ReadNumber(parts[count], part, reader);
         if (named)
             value = *named;
-        else if (count >= 3)
+        else if (count >= 3 && count == json.size())
             value = {parts[0], parts[1], parts[2], parts[3]};
         else
             reader.Wrong("expected a colour: \"#rrggbb\", \"#rrggbbaa\" or [r, g, b, a]");
@@ -254,9 +256,13 @@ void AddItem(const void* item, const ValueType& type, Json& list) {
 
 void ReadEntries(const Json& json, Reader& reader, const ValueType& type, const std::function<void*(const Json&, Reader&)>& add) {
     reader.Replace();
+    std::set<void*> places;
     auto read = [&](const Json& key, const Json& value) {
         Reader::In in(reader, fmt::format("[{}]", key.dump()));
-        ReadValue(add(key, reader), type, value, reader);
+        if (void* place = add(key, reader); places.insert(place).second)
+            ReadValue(place, type, value, reader);
+        else if (!reader.IsStored())
+            reader.Wrong("the key is written twice");
     };
     if (json.is_object()) {
         for (const auto& [key, value] : json.items())

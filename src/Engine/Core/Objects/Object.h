@@ -136,7 +136,6 @@ private:
     void Deactivate();
     Object* CopyTree(Relinker& relinker) const;
     void Relink(const Relinker& relinker);
-    void LeaveFile(const Asset* scene);
     void SetFile(const std::shared_ptr<Asset>& file);
     template <class Visit> bool VisitBelow(bool inactiveToo, const Visit& visit) const;
 

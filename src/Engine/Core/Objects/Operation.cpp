@@ -1,5 +1,6 @@
 #include "Engine/Core/Objects/Operation.h"
 
+#include "Engine/Core/Assets/JsonText.h"
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Core/Objects/Object.h"
 
@@ -48,7 +49,7 @@ void Codec<WiredCall>::Read(WiredCall& value, const Json& json, Reader& reader) 
                     return reader.Wrong(fmt::format("{} takes {} arguments", name, operation->parameters.size()));
                 const ValueType& type = *operation->parameters.front();
                 value.mFixed = type.make();
-                Json fixed = Json::parse(*argument, nullptr, false);
+                Json fixed = ParseJson(*argument).value;
                 int mistakes = reader.Mistakes();
                 type.read(value.mFixed.get(), fixed.is_discarded() ? Json(*argument) : fixed, reader);
                 if (reader.Mistakes() > mistakes)

@@ -21,6 +21,7 @@ struct World::Incoming {
 World::World() : mIncoming(std::make_unique<Incoming>()) { sCurrent = this; }
 
 World::~World() {
+    mClearing = true;
     // The scene goes first: its last hooks still call on what was kept across scenes.
     while (!mRoots.empty()) {
         auto ofScene = std::ranges::find(mRoots, false, &Object::mKept);
@@ -167,17 +168,22 @@ bool World::LoadScene(const std::string& address) {
     ClearScene();
     Run(Phase::SceneChange);
     mSceneName = name;
+    mSceneFile = file;
     file->Enter();
     SceneLoaded.Raise(name);
     return true;
 }
 
 void World::ClearScene() {
+    bool wasClearing = std::exchange(mClearing, true);
     // What the last hooks create goes as well, unless they never come to an end.
     for (int round = 0; round < 10; round++)
         for (const Ref<Object>& root : std::vector<Ref<Object>>(mRoots.begin(), mRoots.end()))
             if (root && !root->mKept)
                 root->Destroy();
+    mClearing = wasClearing;
+    if (std::shared_ptr<SceneFile> file = std::exchange(mSceneFile, {}).lock())
+        file->Leave(mRoots);
     if (!mSceneName.empty())
         SceneUnloaded.Raise(std::exchange(mSceneName, ""));
 }

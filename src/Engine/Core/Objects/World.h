@@ -54,6 +54,7 @@ public:
     // Replaces every object but those that are kept across scenes. False, and the old scene stays, when it can't be read.
     bool LoadScene(const std::string& address);
     void ClearScene();
+    bool IsClearing() const { return mClearing; } // while the objects of the scene that is left get their last hooks
     const std::string& SceneName() const { return mSceneName; } // the address or name by which it was loaded
     Event<std::string> SceneLoaded, SceneUnloaded;              // with its name, after its first or its last hooks
 
@@ -82,7 +83,7 @@ private:
     void FreeDestroyed();
 
     std::string mSceneName;
-    std::weak_ptr<Asset> mSceneFile;
+    std::weak_ptr<class SceneFile> mSceneFile;
     std::vector<Object*> mRoots;
     std::vector<std::unique_ptr<Object>> mDestroyedObjects;
     std::vector<std::unique_ptr<Component>> mDestroyedComponents;
@@ -95,7 +96,7 @@ private:
     int64_t mNextId = 16, mFrameCount = 0, mFixedSteps = 0;
     double mNow = 0, mUnscaledNow = 0;
     float mFrameTime = 0, mUnscaledFrameTime = 0, mTimeScale = 1;
-    bool mQuit = false, mPlayed = false;
+    bool mQuit = false, mClearing = false, mPlayed = false;
 };
 
 template <class T> struct World::PartHolder : AnyPart { T part; };

@@ -2,13 +2,15 @@
 
 #include "App/Backend/PlayfabService.h"
 #include "App/GameMessageKeys.h"
+#include "App/Network/NetworkErrorHandler.h"
 #include "App/Owned.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Startup/CheckProgressState.h"
+#include "UI/Screens/UISystem.h"
 
 namespace Quarrow::App {
 
-COMPONENT(EconomyManager)
+COMPONENT(EconomyManager, ShowStoreScreen)
 
 void EconomyManager::Enabled() {
     PlayfabService::Instance().OnLoginSuccess.Listen(this, [this](Playfab::LoginResult) { LoadStore(); });
@@ -26,7 +28,9 @@ void EconomyManager::LoadWalletData() {
     SetProgressState(this, ProgressState::InProgress);
     wallet.Fetch([this](bool fetched) {
         SetProgressState(this, fetched ? ProgressState::Completed : ProgressState::Error);
-        if (fetched && !wallet.value)
+        if (!fetched)
+            OfferRetryInit();
+        else if (!wallet.value)
             SaveWallet();
     });
 }
@@ -95,7 +99,19 @@ void EconomyManager::FetchStore(std::function<void()> then) {
                                     [this](const Playfab::Error& error) {
                                         LogWarning("GetStoreItems failed. {}", error.Report());
                                         mStoreFetchCheck->SetState(ProgressState::Error);
+                                        OfferRetryInit();
                                     });
+}
+
+Task<bool> EconomyManager::OpenStore(Ref<EconomyManager> self) {
+    if (self->storeItems.empty()) {
+        self->FetchStore([] {});
+        co_await Until([self] { return !self || self->mStoreFetchCheck->_State != ProgressState::InProgress; });
+        if (!self || self->mStoreFetchCheck->_State == ProgressState::Error)
+            co_return false;
+    }
+    co_await UISystem::Instance()->ShowScreen(self->_StoreScreenId);
+    co_return true;
 }
 
 // Stars that a rewarded video pays for.
@@ -122,17 +138,29 @@ void EconomyManager::RefreshCatalog() {
     Playfab::Client::Current().Send(this, Playfab::GetCatalogItems{}, fetched, [this](const Playfab::Error& error) {
         LogWarning("GetCatalogItems failed. {}", error.Report());
         mCatalogFetchCheck->SetState(ProgressState::Error);
+        auto retry = [this](int code) { RetryRefreshCatalog(code); };
+        Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+        errors->ShowErrorPopupBasedOnResponseCode(this, "main_2", retry,
+                                                  [&] { errors->ShowErrorDownloadFailedMessage(this, "main_3", retry); });
     });
 }
 
 // ---- Failures ----
+
+void EconomyManager::OfferRetryInit() {
+    auto retry = [this](int code) { RetryInit(code); };
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+    errors->ShowErrorPopupBasedOnResponseCode(this, "eco_mgr", retry,
+                                              [&] { errors->ShowStoreDataFetchFailedMessage(this, "eco_mgr", retry); });
+}
 
 void EconomyManager::RetryInit(int) {
     if (!PlayfabService::Instance().IsLoggedIn()) // its success begins the loads again
         return PlayfabService::Instance().Authenticate(Authtypes::Silent);
     if (GetProgressState(this) == ProgressState::Error)
         LoadWalletData();
-    LoadStore();
+    if (mStoreFetchCheck->_State != ProgressState::Completed)
+        LoadStore();
 }
 
 void EconomyManager::RetryRefreshCatalog(int code) {

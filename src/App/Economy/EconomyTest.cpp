@@ -1,0 +1,155 @@
+#include "App/Analytics/EventName.h"
+#include "App/Backend/PlayfabService.h"
+#include "App/Economy/AdsManager.h"
+#include "App/Economy/DailyRewardTimer.h"
+#include "Harness/App/PlayerTest.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+class EconomyTest : public PlayerTest {
+protected:
+    static std::string Stored(int stars) {
+        return Secure::Encrypt(fmt::format(R"({{"stars":{},"keys":0}})", stars), WalletRecord::GetEncryptKey());
+    }
+    void LoadWallet() {
+        Economy()->LoadWalletData();
+        WaitForRequests();
+    }
+    void LoadStore() {
+        PlayfabService::Instance().Authenticate(Authtypes::Silent);
+        play.Until([] { return Economy()->IsReady(); }, "the store");
+        WaitForRequests();
+    }
+    int Sent(const std::string& line) { return static_cast<int>(std::ranges::count(SentEvents(), line)); }
+};
+
+TEST_F(EconomyTest, AReadableFileWinsAndElseTheBackendsCopy) {
+    const struct {
+        std::string device, backend;
+        int stars, onBackend;
+    } cases[] = {{"", "", 0, 0}, {"", Stored(9), 9, 9}, {Stored(4), Stored(9), 4, 9}, {"damaged", Stored(9), 9, 9}};
+    for (const auto& [device, backend, stars, onBackend] : cases) {
+        DataFolder::Current().Write("eco.dat", device);
+        PutOnBackend("WLT", backend);
+        Restart();
+        LoadWallet();
+        EXPECT_EQ(Stars(), stars);
+        EXPECT_EQ(OnDevice("eco.dat"), Stored(stars));
+        EXPECT_EQ(OnBackend("WLT"), Stored(onBackend));
+    }
+}
+
+TEST_F(EconomyTest, WithoutEitherCopyTheDifferenceIsKeptApartAndAddedOnce) {
+    PutOnBackend("WLT", Stored(40));
+    Network().Fail("GetUserData");
+    Economy()->Wallet_AddStars(10);
+    Economy()->Wallet_ConsumeStars(3);
+    play.ExpectMessage("5003");
+    WaitForRequests();
+    std::string difference = OnDevice("eco.unsent");
+
+    Restart();
+    EXPECT_EQ(OnDevice("eco.dat"), "");
+    EXPECT_EQ(OnBackend("WLT"), Stored(40));
+    LoadWallet();
+    EXPECT_EQ(Stars(), 47);
+    EXPECT_EQ(OnBackend("WLT"), Stored(47));
+
+    DataFolder::Current().Write("eco.unsent", difference); // as if killed between the two files
+    Restart();
+    LoadWallet();
+    EXPECT_EQ(Stars(), 47);
+}
+
+TEST_F(EconomyTest, OnlyTheFirstDailyRewardEverIsTheBigOne) {
+    LoadWallet();
+    Network().Fail("UpdateUserData");
+    Economy()->CollectDailyReward();
+    Economy()->CollectDailyReward();
+    EXPECT_EQ(Stars(), 30);
+    play.Wait(2);
+
+    Restart();
+    LoadStore(); // tells the backend after all
+    Preferences::Current().Delete("dailyRwdClaimed");
+    EXPECT_EQ(Economy()->GetDailRewardCoins(), 25);
+    LoadStore();
+    EXPECT_EQ(Economy()->GetDailRewardCoins(), 5);
+}
+
+TEST_F(EconomyTest, TheCataloguesVideosAreTheOffers) {
+    File("backend.json", R"({"Stores": {"normal": [{"ItemId": "a"}, {"ItemId": "b"}]}, "Catalog": [
+        {"ItemId": "a", "ItemClass": "AD", "VirtualCurrencyPrices": {"ST": 2}, "Bundle": {"BundledVirtualCurrencies": {"ST": 3}}},
+        {"ItemId": "pack", "ItemClass": "IAP"}, {"ItemId": "b", "ItemClass": "AD"}]})");
+    Restart();
+    LoadStore();
+    EXPECT_EQ(Economy()->storeItems.at(1).DisplayPosition, 1);
+    ASSERT_EQ(Economy()->iapCatalogItems.size(), 2u);
+    EXPECT_EQ(Economy()->iapCatalogItems[0].DisplayName, "2 Stars");
+    EXPECT_EQ(Economy()->iapCatalogItems[0].Value, 3u);
+    EXPECT_EQ(Economy()->iapCatalogItems[1].Value, 0u);
+}
+
+TEST_F(EconomyTest, TheDailyCountdownOutlivesTheAppAndFollowsTheClock) {
+    EXPECT_TRUE(DailyRewardTimer::Instance()->pIsRewardReady());
+    DailyRewardTimer::Instance()->Claimed();
+    WallClock::Current().Move(7h + 58min + 30s);
+
+    Restart();
+    Ref<DailyRewardTimer> timer = DailyRewardTimer::Instance();
+    EXPECT_FALSE(timer->pIsRewardReady());
+    EXPECT_TRUE(timer->RunnerTimerString.starts_with("00:01:2")) << timer->RunnerTimerString;
+    int raised = 0;
+    timer->RewardReady.Listen(timer, [&] { raised++; });
+    WallClock::Current().Move(90s);
+    play.Wait(3);
+    EXPECT_EQ(raised, 1);
+    EXPECT_TRUE(timer->pIsRewardReady());
+
+    Restart();
+    EXPECT_TRUE(DailyRewardTimer::Instance()->pIsRewardReady());
+}
+
+TEST_F(EconomyTest, OnlyAVideoThatWasWatchedToItsEndPays) {
+    LoadWallet();
+    Preferences::Current().Set("AdMobGdpr", 1);
+    Ref<AdsManager> ads = AdsManager::Instance();
+    ads->Initialize();
+    ads->Initialize();
+    EXPECT_FALSE(ads->ShowRewardedAd());
+    play.Wait(3);
+    play.ExpectMessage("103");
+    ads->UpdateNpaValue(0);
+
+    for (auto [seconds, stars] : {std::pair{1, 0}, {6, 2}}) {
+        ads->LogRewardedAdsEvents(EventName::AdRewardStarted, "Store", 2);
+        ASSERT_TRUE(ads->ShowRewardedAd());
+        play.Wait(seconds);
+        play.Tap("AdVideo/Close");
+        WaitForRequests();
+        play.ExpectMessage("101");
+        EXPECT_EQ(play.TakeMessage("102"), stars > 0);
+        EXPECT_EQ(Stars(), stars);
+    }
+    EXPECT_EQ(Sent("Ads Load unit=sample-rewarded npa=1 color_bg=9B30FF"), 1);
+    EXPECT_EQ(Sent("Ads Load unit=sample-rewarded npa=0 color_bg=9B30FF"), 2);
+    EXPECT_EQ(Sent("Flurry AdRewardClosed AdUnitId=sample-rewarded RewardType=Store RewardValue=2"), 2);
+}
+
+TEST_F(EconomyTest, AfterAFailedLoadTheNextAskLoadsOneVideo) {
+    Ref<AdsManager> ads = AdsManager::Instance();
+    Network().Fail("ad load");
+    ads->Initialize();
+    play.Wait(3);
+    play.ExpectMessage("104");
+    Network().Mend();
+    EXPECT_FALSE(ads->ShowRewardedAd());
+    EXPECT_FALSE(ads->ShowRewardedAd());
+    WaitForRequests();
+    EXPECT_EQ(Sent("Ads Load unit=sample-rewarded npa=0 color_bg=9B30FF"), 2);
+    EXPECT_TRUE(ads->ShowRewardedAd());
+}
+
+} // namespace

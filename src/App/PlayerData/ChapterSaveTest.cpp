@@ -1,0 +1,80 @@
+#include "App/GameMessageKeys.h"
+#include "Harness/App/PlayerTest.h"
+
+namespace {
+
+struct OneViewScene : Referable, SavedScene {
+    std::string current;
+    void ResumeAt(const std::string& viewId) override { current = viewId; }
+    void SetCurrentViewId(const std::string& viewId) override { current = viewId; }
+    void SaveViews(std::map<std::string, GameViewData>& viewData) override {
+        viewData["attic"].serializedObjData["lamp"] = {1, 0, 1, 0, 2, 1};
+    }
+};
+
+class ChapterSaveTest : public PlayerTest {
+protected:
+    int Enter(int chapter) {
+        int index = Player()->ChapterSelected(chapter);
+        Player()->LoadSceneStateSavedData(Ref(&scene));
+        return index;
+    }
+    void PlayALittle() {
+        UserGameData::SetInt("knocks", 3);
+        UserGameData::SetString("name", "Ana");
+        Post(key_MiniGame_Completed, "Lock");
+        Post(key_MiniGame_Completed_After_Delay, "Lock");
+        Player()->SaveOnViewChanged("attic");
+    }
+    void ExpectFresh() {
+        EXPECT_EQ(scene.current, "");
+        EXPECT_EQ(UserGameData::GetInt("knocks", -1), -1);
+        EXPECT_FALSE(Player()->WasMiniGameCompleted("Lock"));
+        EXPECT_TRUE(Player()->CurrentChapterData()->viewData.empty());
+    }
+
+    OneViewScene scene;
+};
+
+TEST_F(ChapterSaveTest, AChapterGoesOnWhereItWasSaved) {
+    Enter(2);
+    Player()->ChapterSceneSwitched(1);
+    Enter(2);
+    PlayALittle();
+    UserGameData::SetFloat("heat", 0.5f);
+    Post(key_inventory_saved);
+
+    Restart();
+    scene.current.clear();
+    EXPECT_EQ(Enter(2), 1);
+    EXPECT_EQ(scene.current, "attic");
+    EXPECT_EQ(UserGameData::GetInt("knocks"), 3);
+    EXPECT_EQ(UserGameData::GetFloat("heat"), 0.5f);
+    EXPECT_EQ(UserGameData::GetString("name"), "Ana");
+    EXPECT_EQ(Player()->CurrentChapterData()->completedMiniGames, std::vector<std::string>{"Lock"});
+    EXPECT_EQ(Player()->CurrentChapterData()->viewData["attic"].serializedObjData["lamp"][4], 2);
+}
+
+TEST_F(ChapterSaveTest, WhatEndsASaveLeavesNothingOfItThoughTheOldSceneSavesOnceMore) {
+    const struct {
+        std::function<void()> end;
+        int chapter, scene;
+    } cases[] = {
+        {[] { Player()->ChapterSelected(3); }, 3, 0},
+        {[] { Player()->ChapterSceneSwitched(1); }, 2, 1},
+        {[] { Player()->ResetChapter(2); }, 2, 0},
+        {[] { DataFolder::Current().Write("OZ/state.qrd", "damaged"), Player()->ChapterSelected(2); }, 2, 0},
+    };
+    for (const auto& [end, chapter, sceneIndex] : cases) {
+        Enter(2);
+        PlayALittle();
+        end();
+        Player()->SaveSceneState();
+        EXPECT_EQ(Enter(chapter), sceneIndex);
+        ExpectFresh();
+        EXPECT_EQ(Player()->pProgression().lastPlayedChapter, chapter);
+        EXPECT_EQ(Player()->pProgression().lastChapterScene, sceneIndex);
+    }
+}
+
+} // namespace

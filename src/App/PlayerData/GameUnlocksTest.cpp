@@ -1,0 +1,88 @@
+#include "Harness/App/PlayerTest.h"
+
+namespace {
+
+using enum GameMode;
+
+class GameUnlocksTest : public PlayerTest {
+protected:
+    void FetchUnlocks() {
+        Player()->FetchUnlockedGamesData([](bool) {});
+        WaitForRequests();
+    }
+    std::string UnlockedOnBackend() {
+        std::string games;
+        auto data = FromJson<UnlockedGamesData>(Secure::Decrypt(OnBackend("UnlockedGameData"), Secure::ProgressKey()));
+        for (const UnlockedGameItem& game : data.value().unlockedGamesList)
+            games += game.isUnlocked ? game.titleId + " " : "";
+        return games;
+    }
+};
+
+TEST_F(GameUnlocksTest, UnlockingEndsAtAGameThatIsUnlockedAndThenIsFree) {
+    FetchUnlocks();
+    EXPECT_TRUE(Player()->IsNewPlayer);
+    Economy()->Wallet_AddStars(100);
+    Player()->UnlockGameMode({BX}, 30, true);
+    Player()->UnlockGameMode({BX, NW}, 30, true);
+    Player()->UnlockGameMode({DQ, BX, KH}, 30, true);
+    Player()->UnlockGameMode({OZ}, 30, false);
+    WaitForRequests();
+    EXPECT_EQ(UnlockedOnBackend(), "BX DQ OZ ");
+    EXPECT_EQ(Stars(), 70);
+    EXPECT_FALSE(Player()->IsNewPlayer);
+    EXPECT_EQ(OnDevice("unlocks.unsent"), "");
+}
+
+TEST_F(GameUnlocksTest, OldRecordsAreBroughtUpToDate) {
+    const std::string list = R"("unlockedGamesList": [{"titleId": "KORVANTH", "isUnlocked": true},
+        {"titleId": "NIMBREL", "isUnlocked": false}, {"titleId": "DUNMARRA", "isUnlocked": true}]})";
+    PutOnBackend("UnlockedGameData", R"({"version": 2, )" + list);
+    FetchUnlocks();
+    EXPECT_EQ(UnlockedOnBackend(), "KH DQ ");
+    Player()->UnlockGameMode({NW}, 0, false); // listed as locked
+    EXPECT_TRUE(Player()->IsGameModeUnlocked(NW));
+    WaitForRequests();
+
+    PutOnBackend("UnlockedGameData", R"({"version": 1, )" + list);
+    Restart();
+    FetchUnlocks();
+    EXPECT_EQ(UnlockedOnBackend(), "OZ KH BX NW DQ KH2 ");
+}
+
+TEST_F(GameUnlocksTest, AnUnlockMadeWithoutTheBackendJoinsItsRecordAfterARestart) {
+    Player()->UnlockGameMode({DQ}, 0, false);
+    WaitForRequests();
+    Restart();
+    Network().Fail("GetUserData");
+    Player()->UnlockGameMode({NW}, 0, false);
+    WaitForRequests();
+
+    Restart();
+    EXPECT_EQ(UnlockedOnBackend(), "DQ ");
+    FetchUnlocks();
+    EXPECT_EQ(UnlockedOnBackend(), "DQ NW ");
+}
+
+TEST_F(GameUnlocksTest, TheNoteOfOwedUnlocksGoesWhenAllAreThere) {
+    Preferences::Current().Set("CheckUnlockStatus", "KH, BX");
+    for (GameMode mode : {KH, BX}) {
+        Player()->UnlockGameMode({mode}, 0, false);
+        FetchUnlocks();
+        EXPECT_EQ(Preferences::Current().Has("CheckUnlockStatus"), mode == KH);
+    }
+}
+
+TEST_F(GameUnlocksTest, TheSelectionComesBackAndItsFetchEndsEitherWay) {
+    Player()->UpdateHexmoorGameSelectionData({.continue_gameID = "KH"});
+    WaitForRequests();
+    Restart();
+    Network().FailOnce("GetUserData", 1);
+    FetchUnlocks();
+    EXPECT_TRUE(Player()->hexmoorGameSelectionDataUpdated);
+    EXPECT_FALSE(Player()->hexmoorGameSelectionData());
+    FetchUnlocks();
+    EXPECT_EQ(Player()->hexmoorGameSelectionData().value().continue_gameID, "KH");
+}
+
+} // namespace

@@ -1,0 +1,138 @@
+#include "App/GameMessageKeys.h"
+#include "App/MainApp.h"
+#include "Harness/App/PlayerTest.h"
+
+namespace {
+
+class PlayerProgressTest : public PlayerTest {
+protected:
+    // The hint tells which copy it is.
+    static std::string Stored(int version, int hint) {
+        UserProgression progress{.dataVersion = version, .titleId = "KH", .completedGameHints = {hint}};
+        return Secure::Encrypt(ToJson(progress, TypeNames::Embedded), Secure::ProgressKey());
+    }
+    static UserProgression Read(const std::string& text) { return FromJson<UserProgression>(DecodeProgress(text)).value(); }
+    int Sent(const std::string& line) { return static_cast<int>(std::ranges::count(SentEvents(), line)); }
+};
+
+TEST_F(PlayerProgressTest, TheHigherVersionWinsAndTheBackendAtATie) {
+    const struct {
+        std::string device, backend, winner;
+    } cases[] = {
+        {Stored(5, 1), Stored(3, 2), Stored(5, 1)}, {Stored(3, 1), Stored(5, 2), Stored(5, 2)},
+        {Stored(4, 1), Stored(4, 2), Stored(4, 2)}, {Stored(0, 1), "", Stored(0, 1)},
+        {"damaged", Stored(0, 2), Stored(0, 2)},    {Stored(0, 1), "damaged", Stored(0, 1)},
+    };
+    for (const auto& [device, backend, winner] : cases) {
+        DataFolder::Current().Write("KH/game.qrd", device);
+        PutOnBackend("KH", backend);
+        Restart();
+        FetchProgress("KH");
+        EXPECT_EQ(ToJson(Player()->pProgression()), ToJson(Read(winner)));
+        EXPECT_EQ(OnDevice("KH/game.qrd"), winner);
+        EXPECT_EQ(OnBackend("KH"), winner);
+    }
+}
+
+TEST_F(PlayerProgressTest, ANewGameIsStoredOnlyByItsFirstSave) {
+    Player()->SelectedGameId = "KH";
+    EXPECT_EQ(Player()->pProgression().dataVersion, -1);
+    FetchProgress("KH");
+    EXPECT_EQ(OnDevice("KH/game.qrd") + OnBackend("KH"), "");
+
+    Player()->UpdateServerData();
+    EXPECT_TRUE(Player()->IsBusy());
+    WaitForRequests();
+    EXPECT_FALSE(Player()->IsBusy());
+    EXPECT_EQ(Read(OnBackend("KH")).dataVersion, 0);
+    EXPECT_EQ(Read(OnBackend("KH")).titleId, "KH");
+    EXPECT_EQ(OnDevice("KH/game.qrd"), OnBackend("KH"));
+}
+
+TEST_F(PlayerProgressTest, WhatIsPlayedWithoutEitherCopyJoinsTheBackendsWhateverTheVersions) {
+    PutOnBackend("KH", Stored(1, 7));
+    Network().Fail("GetUserData");
+    FetchProgress("KH");
+    for (int hint : {1, 2, 3})
+        Player()->UnlockGameHintsFeature(hint, 0);
+    WaitForRequests();
+    EXPECT_FALSE(Player()->IsBusy());
+
+    Restart();
+    EXPECT_EQ(OnBackend("KH"), Stored(1, 7));
+    Player()->SelectedGameId = "KH";
+    Player()->UnlockPuzzleFeature("Lock", 0, PuzzleHelpFeature::Skip); // a save fetches first
+    WaitForRequests();
+    EXPECT_EQ(Read(OnBackend("KH")).completedGameHints, (std::vector{7, 1, 2, 3}));
+    EXPECT_TRUE(Read(OnBackend("KH")).HasHelp("Lock", PuzzleHelpFeature::Skip));
+    EXPECT_EQ(OnDevice("KH/game.qrd"), OnBackend("KH"));
+}
+
+TEST_F(PlayerProgressTest, ALateAnswerStaysWithItsGame) {
+    PutOnBackend("KH", Stored(3, 7));
+    Network().SetDelay(2);
+    Player()->GetProgressionForGame("KH");
+    play.Wait(1);
+    Player()->GetProgressionForGame("DQ");
+    play.Wait(1.5);
+    EXPECT_FALSE(Player()->pUserDataReady());
+    play.Wait(1);
+    EXPECT_TRUE(Player()->pUserDataReady());
+    EXPECT_FALSE(Player()->IsGameHintUnlocked(7));
+    EXPECT_EQ(OnDevice("DQ/game.qrd"), "");
+}
+
+TEST_F(PlayerProgressTest, ASlowSaveIsNotOvertaken) {
+    FetchProgress("KH");
+    Network().SetDelay(3);
+    Player()->UpdateServerData();
+    Network().SetDelay(0.1);
+    Player()->UpdateServerData();
+    play.Wait(4);
+    EXPECT_EQ(Read(OnBackend("KH")).dataVersion, 1);
+}
+
+TEST_F(PlayerProgressTest, EachHelpIsPaidOnce) {
+    FetchProgress("KH");
+    Economy()->Wallet_AddStars(100);
+    for (bool first : {true, false}) {
+        EXPECT_EQ(Player()->IsPuzzleHelpUnlocked("Lock", PuzzleHelpFeature::Hint), !first);
+        EXPECT_EQ(Player()->UnlockPuzzleFeature("Lock", 1, PuzzleHelpFeature::Hint), first);
+        EXPECT_EQ(Player()->UnlockPuzzleFeature("Lock", 2, PuzzleHelpFeature::Skip), first);
+        EXPECT_TRUE(Player()->UnlockChapterWalkthroughFeature("One", 4));
+        EXPECT_TRUE(Player()->UnlockGameHintsFeature(258, 8));
+        EXPECT_EQ(Stars(), 85);
+    }
+    EXPECT_FALSE(Player()->IsPuzzleHelpUnlocked("Lock", PuzzleHelpFeature::Walkthru));
+    EXPECT_TRUE(Player()->IsChapterWalkthroughUnlocked("One"));
+    WaitForRequests();
+    EXPECT_EQ(Sent("PlayFab puzzle_hint chapter_number=-1 puzzle_name=Lock"), 2);
+}
+
+TEST_F(PlayerProgressTest, CompletedChaptersUnlockTheNextAndAreReported) {
+    ReadGameList();
+    MainApp::Instance()->SetSelectedGame(static_cast<int>(GameMode::KH2));
+    GlobalData::Instance()->currentGameDetails.chapters.resize(3);
+    FetchProgress("KH2");
+    const struct { int chapter, unlocked, count; } steps[] = {{0, 1, 1}, {1, 2, 2}, {2, 2, 3}, {0, 2, 3}};
+    for (const auto& [chapter, unlocked, count] : steps) {
+        Player()->ChapterSelected(chapter);
+        Post(key_ChapterCompleted);
+        WaitForRequests();
+        UserProgression saved = Read(OnBackend("KH2"));
+        EXPECT_EQ(saved.lastCompletedChapter, chapter);
+        EXPECT_EQ(saved.lastUnlockedChapter, unlocked);
+        EXPECT_EQ(saved.completedChaptersCount, count);
+        EXPECT_EQ(std::ssize(saved.completedChapters), count);
+        EXPECT_EQ(Preferences::Current().Int("TQCompletedChapterCount"), count);
+    }
+    EXPECT_EQ(Sent("PlayFab chapter_complete chapter_number=2"), 1);
+    EXPECT_EQ(Sent("Flurry ChapterComplete GameName_ChapterNumber=Tavrenne_0"), 2);
+    EXPECT_EQ(Sent("Flurry ChapterComplete GameName_ChapterNumber=Tavrenne_2"), 0);
+    EXPECT_EQ(Sent("Flurry GameComplete GameName=Tavrenne"), 1);
+
+    Player()->ResetChapter(1);
+    EXPECT_EQ(Read(OnDevice("KH2/game.qrd")).completedChapters, (std::vector{0, 2}));
+}
+
+} // namespace

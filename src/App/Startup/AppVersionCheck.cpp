@@ -1,0 +1,93 @@
+#include "App/Startup/AppVersionCheck.h"
+
+#include "App/MainApp.h"
+#include "App/Network/NetworkErrorHandler.h"
+#include "App/Network/NetworkManager.h"
+#include "App/Startup/BootstrapEntry.h"
+#include "Common/Resources/ResourceSystem.h"
+#include "Engine/Data/Settings.h"
+#include "Engine/Device/Device.h"
+#include "Services/LocalHost.h"
+
+#include <sstream>
+
+namespace Quarrow::App {
+
+COMPONENT(AppVersionCheck)
+COMPONENT(ForceUpdateMessageBox, OnUpdateButtonClick)
+
+static std::string VersionUrl() {
+    return fmt::format("{}/{}/Platform_Android/{}/version.txt", Settings::Current().Text("content_host"),
+                       ResourceSystem::Instance()->Env, Device::Current().AppVersion());
+}
+
+static std::optional<int> WholeNumber(const std::string& text) {
+    std::istringstream in(text);
+    int number = 0;
+    std::string rest;
+    return in >> number && !(in >> rest) ? std::optional(number) : std::nullopt;
+}
+
+Routine AppVersionCheck::Check() {
+    co_await Seconds(mDelay);
+    NetworkManager::CheckConnection();
+    co_await NetworkManager::UntilCheckFinished();
+    if (!NetworkManager::Instance()->IsConnected())
+        co_return OfferRetry();
+    WebResponse file = co_await Services::Ask({.url = VersionUrl()});
+    std::optional<int> version = file.Ok() ? WholeNumber(file.body) : std::nullopt;
+    version ? Compare(*version) : OfferRetry();
+}
+
+void AppVersionCheck::Compare(int serverVersion) {
+    Ref<MainApp> app = Get<MainApp>();
+    app->versionCheckDone = app->versionMatch = serverVersion == _VersionCode;
+    if (!app->versionMatch)
+        return forceUpdateMessageBox->Copy()->Get<ForceUpdateMessageBox>()->SetLinkAndText(
+            _ForceUpdateTitleText.GetLocalized(), _ForceUpdateMessageText.GetLocalized(), _UpdateButtonText.GetLocalized(),
+            googleStoreLink);
+    ResourceSystem::Instance()->Init();
+    if (Ref<BootstrapEntry> bootstrap = World::Current().FindComponent<BootstrapEntry>())
+        bootstrap->Init();
+}
+
+void AppVersionCheck::OfferRetry() {
+    LogWarning("Failed to get version from server");
+    auto retry = [this](int code) { RetryCallback(code); };
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+    errors->ShowErrorPopupBasedOnResponseCode(this, "ver_chk", retry,
+                                              [&] { errors->ShowErrorVersionFetchFailedMessage(this, "ver_chk_1", retry); });
+}
+
+void ForceUpdateMessageBox::SetLinkAndText(const std::string& title, const std::string& message, const std::string& button,
+                                           const std::string& link) {
+    titleText->_Text = title;
+    messageText->_Text = message;
+    buttonText->_Text = button;
+    mlink = link;
+}
+
+void ForceUpdateMessageBox::OnUpdateButtonClick() {
+    if (!mlink.empty())
+        Device::Current().OpenLink(mlink);
+}
+
+// Tells developers and testers which build they have: "DEV - 57".
+class AppVersionDisplay : public Component {
+public:
+    Ref<Label> REQUIRED(versionText);
+
+    void Created() override { Owner()->KeepAcrossScenes(); }
+    void Started() override { Start(Show(MainApp::Instance())); }
+
+private:
+    Routine Show(Ref<MainApp> app) {
+        if (app->_BuildType != BuildType::DEV && app->_BuildType != BuildType::QA)
+            co_return Owner()->SetActive(false);
+        co_await Until([app] { return app->versionCheckDone; });
+        versionText->_Text = fmt::format("{} - {}", EnumName(app->_BuildType), app->Get<AppVersionCheck>()->_VersionCode);
+    }
+};
+COMPONENT(AppVersionDisplay)
+
+} // namespace Quarrow::App

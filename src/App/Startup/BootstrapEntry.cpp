@@ -1,0 +1,174 @@
+#include "App/Startup/BootstrapEntry.h"
+
+#include "App/Backend/PlayfabService.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/GlobalData.h"
+#include "App/MainApp.h"
+#include "App/Network/NetworkErrorHandler.h"
+#include "App/Network/NetworkManager.h"
+#include "App/Owned.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Common/Loading/LoadingScreen.h"
+#include "Common/Resources/ResourceSystem.h"
+#include "Engine/Data/Preferences.h"
+#include "Engine/Data/Settings.h"
+
+namespace Quarrow::App {
+
+COMPONENT(BootstrapEntry, Init)
+
+using enum CheckProgressState::ProgressState;
+
+static const std::string cIconsVersion = "GL_V";
+
+static void ShowProgress(float progress) { LoadingScreen::Instance()->UpdateProgress(progress); }
+
+void BootstrapEntry::Enabled() {
+    PlayfabService::Instance().OnLoginSuccess.Listen(this, [this](Playfab::LoginResult) { OnLoginSuccess(); });
+    PlayfabService::Instance().OnPlayFabError.Listen(this, [this](Playfab::Error error) { OnLoginFailed(error.error); });
+}
+
+void BootstrapEntry::Disabled() {
+    PlayfabService::Instance().OnLoginSuccess.Forget(this);
+    PlayfabService::Instance().OnPlayFabError.Forget(this);
+}
+
+// ---- Signing in ----
+
+void BootstrapEntry::Init() {
+    SetProgressState(this, InProgress);
+    DoLogin();
+    ShowProgress(0.2f);
+}
+
+void BootstrapEntry::DoLogin() {
+    PlayfabService::Instance().Authenticate(Authtypes::Silent);
+    mLoginPoll.Stop();
+    mLoginPoll = Start(WaitForLogin());
+}
+
+// Only gives up: success comes as an event, even after that.
+Routine BootstrapEntry::WaitForLogin() {
+    NetworkManager::CheckConnection();
+    co_await NetworkManager::UntilCheckFinished();
+    if (!NetworkManager::Instance()->IsConnected())
+        co_return OnLoginFailed("no connection");
+    for (; mLoginWaits < 15; mLoginWaits++)
+        co_await Seconds(0.2);
+    OnLoginFailed("no answer in time");
+}
+
+void BootstrapEntry::OnLoginSuccess() {
+    mLoginPoll.Stop();
+    LogInfo("Signed in as {}", PlayfabService::Instance().PlayFabId);
+    SetProgressState(this, Completed);
+    ShowProgress(0.4f);
+    FetchWhatIsMissing();
+    EconomyManager::pInstance()->LoadWalletData();
+    FetchGameRewardKey();
+}
+
+void BootstrapEntry::OnLoginFailed(const std::string& why) {
+    mLoginPoll.Stop();
+    if (PlayfabService::Instance().IsLoggedIn()) { // by another attempt
+        Start(ReadLocalGameList());
+        return;
+    }
+    LogWarning("Failed to login {}", why);
+    SetProgressState(this, Error);
+    NetworkErrorHandler::pInstance()->ShowErrorMessage(_ConnectionFailedTitle.GetLocalized(),
+                                                       _ConnectionFailedMessage.GetLocalized(), _OkText.GetLocalized(), this,
+                                                       "boot", [this](int code) { RetryOnError(code); });
+}
+
+Routine BootstrapEntry::ReadLocalGameList() {
+    std::string list = co_await ResourceSystem::ReadLocalJson(GamedataList);
+    GlobalData::Instance()->InitGameListData(list);
+}
+
+void BootstrapEntry::RetryOnError(int) { PlayfabService::Instance().IsLoggedIn() ? FetchWhatIsMissing() : DoLogin(); }
+
+// ---- The fetches ----
+
+// Whether a step has yet to be made, or made again; it is then under way.
+static bool Begin(Ref<CheckProgressState> step) {
+    if (step->_State == InProgress || step->_State == Completed)
+        return false;
+    step->SetState(InProgress);
+    return true;
+}
+
+void BootstrapEntry::FetchWhatIsMissing() {
+    if (Begin(mTitleDataFetch))
+        FetchTitleData();
+    else if (mTitleDataFetch->_State == Completed && GetProgressState(this) != InProgress)
+        FetchIcons();
+    if (Begin(mInventoryFetch))
+        FetchInventory();
+    if (Begin(mUnlocksFetch))
+        FetchUnlocks();
+}
+
+void BootstrapEntry::FetchTitleData() {
+    auto fetched = [this] {
+        if (!GlobalData::Instance()->InitGameListData(PlayfabService::Instance().GetGameListData()))
+            return Fail(mTitleDataFetch);
+        Complete(mTitleDataFetch, 0.75f);
+        FetchIcons();
+    };
+    PlayfabService::Instance().FetchTitleData(Owned(this, fetched), Owned(this, [this] { Fail(mTitleDataFetch); }));
+}
+
+void BootstrapEntry::FetchInventory() {
+    PlayfabService::Instance().GetUserInventory(Owned(this, [this] { Complete(mInventoryFetch, 0.6f); }),
+                                                Owned(this, [this] { Fail(mInventoryFetch); }));
+}
+
+void BootstrapEntry::FetchUnlocks() {
+    UserGameData::pInstance()->FetchUnlockedGamesData(
+        Owned(this, [this](bool fetched) { fetched ? Complete(mUnlocksFetch, 0.95f) : Fail(mUnlocksFetch); }));
+}
+
+void BootstrapEntry::FetchGameRewardKey() {
+    PlayfabService::Instance().FetchUserDataMultiple({UserGameData::cRewardKey}, [] {
+        UserGameData::pInstance()->_CanCreateGameRewardKeyForNewUser =
+            !PlayfabService::Instance().UserData.contains(UserGameData::cRewardKey);
+    });
+}
+
+void BootstrapEntry::FetchIcons() {
+    int version = GlobalData::Instance()->GameListData.version;
+    bool areCurrent = Preferences::Current().Has(cIconsVersion) && Preferences::Current().Int(cIconsVersion) == version;
+    if (areCurrent || MainApp::Instance()->SkipGameSelection)
+        return;
+    SetProgressState(this, InProgress);
+    std::string host = gameIconsUrl.find("://") == std::string::npos ? Settings::Current().Text("content_host") + "/" : "";
+    ResourceSystem::DownloadDataZip(host + gameIconsUrl, [self = Ref(this), version](bool succeeded) {
+        if (succeeded)
+            Preferences::Current().Set(cIconsVersion, version);
+        if (!self)
+            return;
+        SetProgressState(self, succeeded ? Completed : Error);
+        if (!self->Get<CheckProgressState>()->IsDone()) // else the app goes on without them, and the next start tries again
+            self->OfferRetry();
+    });
+}
+
+void BootstrapEntry::Complete(Ref<CheckProgressState> step, float progress) {
+    step->SetState(Completed);
+    ShowProgress(progress);
+}
+
+void BootstrapEntry::Fail(Ref<CheckProgressState> step) {
+    step->SetState(Error);
+    OfferRetry();
+}
+
+void BootstrapEntry::OfferRetry() {
+    auto retry = [this](int code) { RetryOnError(code); };
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+    errors->ShowErrorPopupBasedOnResponseCode(this, "boot", retry,
+                                              [&] { errors->ShowErrorConnectionFailedMessage(this, "boot_1", retry); });
+}
+
+} // namespace Quarrow::App

@@ -1,0 +1,47 @@
+#pragma once
+#include "App/Localization/LocaleString.h"
+#include "App/Startup/CheckProgressState.h"
+
+namespace Quarrow::App {
+
+// Signs the player in and gathers what the home page needs. Each fetch has a progress state, and a retry repeats those
+// that failed. The state of its own object is that of the sign-in, and then of the games' icons.
+class BootstrapEntry : public Component {
+public:
+    std::string FIELD(GamedataList); // the address of the app's own copy of the game list
+    LocaleString FIELD(_ConnectionFailedTitle);
+    LocaleString FIELD(_ConnectionFailedMessage);
+    LocaleString FIELD(_OkText);
+    Ref<CheckProgressState> REQUIRED(mTitleDataFetch);
+    Ref<CheckProgressState> REQUIRED(mInventoryFetch);
+    Ref<CheckProgressState> REQUIRED(mUnlocksFetch);
+    std::string FIELD(gameIconsUrl); // a zip archive: a whole address, or its path on the content host
+
+    void Init();
+    void DoLogin();
+    void RetryOnError(int code);
+
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    Routine WaitForLogin();
+    void OnLoginSuccess();
+    void OnLoginFailed(const std::string& why);
+    Routine ReadLocalGameList();
+
+    void FetchWhatIsMissing();
+    void FetchTitleData();
+    void FetchInventory();
+    void FetchUnlocks();
+    void FetchGameRewardKey();
+    void FetchIcons();
+    void Complete(Ref<CheckProgressState> step, float progress);
+    void Fail(Ref<CheckProgressState> step);
+    void OfferRetry();
+
+    RoutineTicket mLoginPoll;
+    int mLoginWaits = 0; // of all attempts together
+};
+
+} // namespace Quarrow::App

@@ -1,0 +1,209 @@
+#include "App/Backend/PlayfabService.h"
+#include "App/GameMessageKeys.h"
+#include "App/MainApp.h"
+#include "Engine/Device/Device.h"
+#include "Harness/App/PlayerTest.h"
+
+namespace {
+
+const std::string cVersionFile = "Dev/Platform_Android/1.0.0/version.txt", cBackend = "local://backend";
+
+// The sample's boot scene, with an empty scene in place of the home page.
+class StartupTest : public PlayerTest {
+protected:
+    void SetUp() override { File("home/home.json", R"({"name": "Home"})"); }
+
+    void Launch() { ASSERT_TRUE(world.LoadScene("boot.json")); }
+    bool HasHandedOver() const { return world.SceneName() == "GameSelection"; }
+    static bool BoxIsUp() { return Play::TryFind("MessageBox") && Play::Find("MessageBox")->IsActive(); }
+    // As a player would, who answers every box.
+    void WaitForHandOver() {
+        for (int boxes = 0; boxes < 4 && !HasHandedOver(); boxes++) {
+            play.Until([&] { return HasHandedOver() || BoxIsUp(); }, "the home page or a box", 20);
+            if (!HasHandedOver())
+                play.Tap("MessageBox/Popup/Body/Buttons/OK");
+        }
+        ASSERT_TRUE(HasHandedOver());
+    }
+    void StartAgain() {
+        play.Kill();
+        Network().Mend();
+        Launch();
+        WaitForHandOver();
+    }
+    // The backend's stand-in and the device's id stay.
+    static void LoseTheRecordsOnTheDevice() {
+        for (const char* file : {"eco.dat", "DQ/game.qrd"})
+            DataFolder::Current().Delete(file);
+    }
+
+    struct Belongings {
+        int stars = 0;
+        std::vector<GameMode> games = {};
+        std::vector<int> chapters = {}, hints = {};
+    };
+    void Earn(Belongings& owed, int stars) {
+        Economy()->Wallet_AddStars(stars);
+        owed.stars += stars;
+        play.Wait(0.3);
+    }
+    // Each step is noted at the moment that the player is told of it.
+    void PlayASession(Belongings& owed, GameMode game, int chapter) {
+        GlobalData::Instance()->currentGameDetails.chapters.resize(8);
+        FetchProgress("DQ");
+        Earn(owed, 50);
+        Player()->UnlockGameMode({game}, 20, true);
+        owed.stars -= 20;
+        owed.games.push_back(game);
+        play.Wait(0.3);
+        Player()->ChapterSelected(chapter);
+        Player()->UnlockGameHintsFeature(chapter, 2);
+        owed.stars -= 2;
+        owed.hints.push_back(chapter);
+        play.Wait(0.3);
+        Post(key_ChapterCompleted);
+        owed.chapters.push_back(chapter);
+        play.Wait(0.5);
+    }
+    void ExpectToHave(const Belongings& owed) {
+        FetchProgress("DQ");
+        EXPECT_EQ(Stars(), owed.stars);
+        EXPECT_EQ(Player()->unlockedGamesData().value().unlockedGamesList.size(), owed.games.size());
+        for (GameMode game : owed.games)
+            EXPECT_TRUE(Player()->IsGameModeUnlocked(game));
+        EXPECT_EQ(Player()->pProgression().completedChapters, owed.chapters);
+        EXPECT_EQ(Player()->pProgression().completedGameHints, owed.hints);
+    }
+};
+
+TEST_F(StartupTest, ANewPlayerGetsToTheHomePageWithAllItNeeds) {
+    File(cVersionFile, " 1\n");
+    Launch();
+    play.Until([&] { return HasHandedOver(); }, "the home page", 5);
+    EXPECT_EQ(GlobalData::Instance()->GameListData.list.size(), 6u);
+    EXPECT_TRUE(Player()->IsNewPlayer && Player()->unlockedGamesDataUpdated);
+    EXPECT_TRUE(Economy()->IsReady());
+    EXPECT_NE(OnDevice("eco.dat"), "");
+    EXPECT_NE(OnDevice("game_icons.zip/KH.svg"), "");
+    EXPECT_EQ(play.FieldText("VersionDisplay/Text", "_Text"), "DEV - 1");
+
+    FetchProgress("KH");
+    EXPECT_TRUE(PlayfabService::Instance().UserData.contains("GameRewardCollected"));
+
+    play.Quit();
+    Network().Fail("game_icons"); // they are current
+    Launch();
+    play.Until([&] { return HasHandedOver(); }, "the home page", 5);
+}
+
+TEST_F(StartupTest, WhereverTheNetworkIsPulledABoxComesAndItsRetryBringsAll) {
+    Belongings owed;
+    Launch();
+    WaitForHandOver();
+    PlayASession(owed, GameMode::DQ, 0);
+
+    for (const char* what : {"local://", "version.txt", "LoginWith", "GetTitleData", "GetUserInventory", "GetUserData",
+                             "GetStoreItems", "GetCatalogItems", "game_icons", "Client/Get"}) {
+        SCOPED_TRACE(what);
+        play.Kill();
+        LoseTheRecordsOnTheDevice();
+        Preferences::Current().Delete("GL_V");
+        Network().Fail(what);
+        Launch();
+        for (bool mended : {false, true}) { // the first retry fails too
+            play.Until(BoxIsUp, "a box", 5);
+            play.Wait(1);
+            ASSERT_FALSE(HasHandedOver());
+            if (mended)
+                Network().Mend();
+            play.Tap("MessageBox/Popup/Body/Buttons/OK");
+        }
+        play.Until([&] { return HasHandedOver(); }, "the home page", 5);
+        EXPECT_TRUE(GlobalData::Instance()->GameListReady && Economy()->IsReady() && Preferences::Current().Has("GL_V"));
+        ExpectToHave(owed);
+    }
+}
+
+TEST_F(StartupTest, AVersionFileThatIsNoNumberGetsTheBox) {
+    for (const char* body : {"", "1.0", "1 2", "<html>", "99999999999"}) {
+        play.Kill();
+        File(cVersionFile, body);
+        Launch();
+        play.Until(BoxIsUp, "a box", 5);
+        EXPECT_FALSE(PlayfabService::Instance().IsLoggedIn());
+    }
+}
+
+TEST_F(StartupTest, AnotherVersionLeadsOnlyToTheStore) {
+    struct : Device {
+        std::string opened;
+        bool Show(const std::string& link) override { return opened = link, true; }
+    } device;
+    File(cVersionFile, "2");
+    Launch();
+    play.Wait(2);
+    play.Back();
+    play.Tap("ForceUpdate/Popup/Body/Update");
+    play.Wait(2);
+    EXPECT_TRUE(device.opened.starts_with("https://"));
+    EXPECT_FALSE(PlayfabService::Instance().IsLoggedIn() || MainApp::Instance()->versionCheckDone || HasHandedOver());
+}
+
+struct Circumstances {
+    bool hasFiles, killAtOnce;
+};
+
+// A returning player's start and session, in which one backend call fails: each in turn. The app is killed right after
+// that call, or at the session's end. The next start has all, and then so has the backend.
+class LossTest : public StartupTest, public testing::WithParamInterface<Circumstances> {};
+
+TEST_P(LossTest, NothingBoughtOrEarnedIsLost) {
+    auto [hasFiles, killAtOnce] = GetParam();
+    Belongings before;
+    Launch();
+    WaitForHandOver();
+    PlayASession(before, GameMode::DQ, 0);
+    play.Quit();
+    if (!hasFiles)
+        LoseTheRecordsOnTheDevice();
+    std::filesystem::path data = DataFolder::Current().PathOf("eco.dat")->parent_path(), copy = Folder() / "before";
+    std::filesystem::copy(data, copy, std::filesystem::copy_options::recursive);
+
+    for (int call = 0; !HasFailure(); call++) {
+        SCOPED_TRACE(call);
+        play.Kill();
+        std::filesystem::remove_all(data);
+        std::filesystem::copy(copy, data, std::filesystem::copy_options::recursive);
+        Belongings owed = before;
+        Network().FailOnce(cBackend, call);
+        play.BeforeEachFrame([&] {
+            if (killAtOnce && Network().HasFailedOnce())
+                throw Play::Stop();
+        });
+        try {
+            Launch();
+            WaitForHandOver();
+            PlayASession(owed, GameMode::NW, 1);
+        } catch (const Play::Stop&) {
+        }
+        play.BeforeEachFrame({});
+        if (!Network().HasFailedOnce()) {
+            EXPECT_GT(call, 15); // all have had their turn
+            break;
+        }
+
+        StartAgain();
+        ExpectToHave(owed);
+        Earn(owed, 1); // the backend's wallet follows at the next change
+        EXPECT_EQ(OnBackend("WLT"), OnDevice("eco.dat"));
+        EXPECT_EQ(OnBackend("DQ"), OnDevice("DQ/game.qrd"));
+        EXPECT_EQ(DecodeProgress(OnBackend("UnlockedGameData")), ToJson(*Player()->unlockedGamesData(), TypeNames::Embedded));
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Startup, LossTest,
+                         testing::Values(Circumstances{.hasFiles = true, .killAtOnce = true},
+                                         Circumstances{.hasFiles = false, .killAtOnce = true},
+                                         Circumstances{.hasFiles = false, .killAtOnce = false}));
+
+} // namespace

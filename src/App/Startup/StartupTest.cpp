@@ -6,7 +6,7 @@
 
 namespace {
 
-const std::string cVersionFile = "Dev/Platform_Android/1.0.0/version.txt", cBackend = "local://backend";
+const std::string cVersionFile = "host/Dev/Platform_Android/1.0.0/version.txt", cBackend = "local://backend";
 
 // The sample's boot scene, with an empty scene in place of the home page.
 class StartupTest : public PlayerTest {

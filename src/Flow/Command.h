@@ -25,6 +25,9 @@ public:
     int ItemId() const;
     bool IsExecuting() const { return mExecuting; }
     virtual std::string GetSummary() const { return {}; } // one line for the log
+    // For saved stories. False: its work is done once it has begun, so a story that was left during it goes on behind it.
+    virtual bool IsRepeatedOnResume() const { return true; }
+    virtual std::vector<Ref<Block>> GetConnectedBlocks() const { return {}; } // that it may run
 
     // The block goes on with the next command, or with the one given. Only the first call in each run counts, whoever
     // makes it.

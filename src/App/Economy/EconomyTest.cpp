@@ -3,6 +3,7 @@
 #include "App/Economy/AdsManager.h"
 #include "App/Economy/DailyRewardTimer.h"
 #include "Harness/App/PlayerTest.h"
+#include "UI/Screens/UISystem.h"
 
 namespace {
 
@@ -90,6 +91,25 @@ TEST_F(EconomyTest, TheCataloguesVideosAreTheOffers) {
     EXPECT_EQ(Economy()->iapCatalogItems[0].DisplayName, "2 Stars");
     EXPECT_EQ(Economy()->iapCatalogItems[0].Value, 3u);
     EXPECT_EQ(Economy()->iapCatalogItems[1].Value, 0u);
+}
+
+TEST_F(EconomyTest, TheStoreOpensOnlyWithItsItemsAndFetchesThemOnce) {
+    File("shop.json", R"({"template": "ui/screen.json", "name": "Shop", "UIScreen": {}})");
+    Economy()->_StoreScreenId = 77;
+    UISystem::Instance()->RegisterScreenMappings({{._ScreenId = 77, ._TemplateReference = "shop.json"}});
+    Economy()->storeItems.clear();
+    Network().Fail("GetStoreItems");
+    Economy()->ShowStoreScreen();
+    WaitForRequests();
+    EXPECT_FALSE(play.TryFind("Shop"));
+
+    Network().Mend();
+    play.Tap("MessageBox/Popup/Body/Buttons/OK");
+    WaitForRequests();
+    Network().Fail("GetStoreItems");
+    Economy()->ShowStoreScreen();
+    WaitForRequests();
+    EXPECT_TRUE(play.TryFind("Shop"));
 }
 
 TEST_F(EconomyTest, TheDailyCountdownOutlivesTheAppAndFollowsTheClock) {

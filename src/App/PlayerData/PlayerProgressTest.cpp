@@ -1,5 +1,6 @@
 #include "App/GameMessageKeys.h"
 #include "App/MainApp.h"
+#include "App/Sound/VelloSoundManager.h"
 #include "Harness/App/PlayerTest.h"
 
 namespace {
@@ -133,6 +134,18 @@ TEST_F(PlayerProgressTest, CompletedChaptersUnlockTheNextAndAreReported) {
 
     Player()->ResetChapter(1);
     EXPECT_EQ(Read(OnDevice("KH2/game.qrd")).completedChapters, (std::vector{0, 2}));
+}
+
+TEST_F(PlayerProgressTest, EffectsFollowTheMainVolumeUntilTheyHaveTheirOwn) {
+    using Sounds = Brackmoor::Sound::VelloSoundManager;
+    Preferences::Current().Set("GlobalVolume", 0.5f);
+    for (float effects : {0.5f, 0.25f}) {
+        play.Quit();
+        StartApp();
+        EXPECT_EQ(Sounds::GlobalMusicVolume(), 0.5f);
+        EXPECT_EQ(Sounds::GlobalUISoundsVolume(), effects);
+        Preferences::Current().Set("GlobalSFXVolume", 0.25f);
+    }
 }
 
 } // namespace

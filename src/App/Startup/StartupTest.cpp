@@ -1,6 +1,7 @@
 #include "App/Backend/PlayfabService.h"
 #include "App/GameMessageKeys.h"
 #include "App/MainApp.h"
+#include "App/Network/NetworkManager.h"
 #include "Engine/Device/Device.h"
 #include "Harness/App/PlayerTest.h"
 
@@ -122,6 +123,18 @@ TEST_F(StartupTest, WhereverTheNetworkIsPulledABoxComesAndItsRetryBringsAll) {
         EXPECT_TRUE(GlobalData::Instance()->GameListReady && Economy()->IsReady() && Preferences::Current().Has("GL_V"));
         ExpectToHave(owed);
     }
+}
+
+TEST_F(StartupTest, ASlowSignInGetsTheBoxAfterThreeSecondsAndStillCounts) {
+    Network().SetDelay(6);
+    Launch();
+    play.Until([] { return MainApp::Instance()->versionCheckDone; }, "the version");
+    Network().SetDelay(0.1); // only the sign-in is slow
+    NetworkManager::StartConnectionCheck(true);
+    play.Wait(2.9);
+    EXPECT_FALSE(BoxIsUp());
+    play.Until(BoxIsUp, "a box", 0.5);
+    play.Until([&] { return HasHandedOver(); }, "the home page", 5);
 }
 
 TEST_F(StartupTest, AVersionFileThatIsNoNumberGetsTheBox) {

@@ -16,6 +16,19 @@ namespace fs = std::filesystem;
 
 using Files = std::map<std::string, Catalogue::File>;
 
+// "doors/{value}.png" may stand for any picture there.
+static void AddMatches(const std::string& path, const Files& files, std::set<std::string>& uses) {
+    size_t open = path.find('{'), close = path.rfind('}');
+    if (files.contains(path))
+        uses.insert(path);
+    if (open == std::string::npos || close == std::string::npos || path.find('.', close) == std::string::npos)
+        return;
+    std::string begin = path.substr(0, open), end = path.substr(close + 1);
+    for (auto file = files.lower_bound(begin); file != files.end() && file->first.starts_with(begin); ++file)
+        if (file->first.ends_with(end) && (!begin.empty() || file->first.find('/') == std::string::npos))
+            uses.insert(file->first);
+}
+
 // The texts that name a file: from the content folder, or beside the one that is read.
 static void FindUses(const Json& json, const fs::path& folder, const Files& files, std::set<std::string>& uses) {
     if (json.is_structured()) {
@@ -23,10 +36,9 @@ static void FindUses(const Json& json, const fs::path& folder, const Files& file
             FindUses(part, folder, files, uses);
     } else if (json.is_string()) {
         std::string text = json.get<std::string>();
-        text.resize(std::min(text.find('['), text.size()));
+        text.resize(std::min(text.find_first_of("[:"), text.size())); // a part of it, or a recipe with it
         for (const std::string& path : {text, (folder / text).lexically_normal().generic_string()})
-            if (files.contains(path))
-                uses.insert(path);
+            AddMatches(path, files, uses);
     }
 }
 

@@ -1,11 +1,11 @@
 #include "Engine/Drawing/Picture.h"
 
 #include "Engine/Core/Assets/Reader.h"
+#include "Engine/Drawing/ImageFile.h"
 
 #include <SDL_image.h>
 
 #include <algorithm>
-#include <fstream>
 
 namespace Engine {
 
@@ -14,14 +14,30 @@ ASSET(Picture, [](const std::string& address, const std::string& askedBy) -> std
 })
 
 Picture::Picture(const std::string& address, const std::string& askedBy)
-    : mName(address), mAskedBy(askedBy), mFile(Assets::Current().FindFile(address)),
-      mWhole([this] { return std::make_shared<const Pixels>(Decode()); }),
-      mSheet([this] { return std::make_shared<const Pixels>(DrawSheet()); }) {
+    : mName(address), mAskedBy(askedBy), mFile(Assets::Current().FindFile(address)) {
     if (mFile)
         ReadSize();
     else
         Break("there is no such picture");
     ReadSettings();
+    ArrangeSheet();
+}
+
+Picture::Picture(SpriteSettings settings, std::function<Pixels()> paint)
+    : mPaint(std::move(paint)), mWidth(settings.box[2]), mHeight(settings.box[3]) {
+    settings.box = {0, 0, mWidth, mHeight};
+    mParts[""].settings = std::move(settings);
+    ArrangeSheet();
+}
+
+void Picture::Cut(int columns, int rows) {
+    for (int i = 0; i < columns * rows; i++) {
+        int column = i % columns, row = i / columns, left = mWidth * column / columns, top = mHeight * row / rows;
+        SpriteSettings& part = mParts[std::to_string(i)].settings;
+        part.box = {left, top, mWidth * (column + 1) / columns - left, mHeight * (row + 1) / rows - top};
+        part.unitsPerPixel = mParts[""].settings.unitsPerPixel;
+        part.borders = {0, 0, 0, 0};
+    }
     ArrangeSheet();
 }
 
@@ -39,28 +55,19 @@ void Picture::Break(const char* why) const {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
-// A PNG tells its size in its first bytes, and so do most SVGs, which saves decoding it before it is shown.
 void Picture::ReadSize() {
-    uint8_t head[128] = {};
-    std::ifstream(*mFile, std::ios::binary).read(reinterpret_cast<char*>(head), sizeof head - 1);
-    auto number = [&](int at) { return head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]; };
-    int width = number(16), height = number(20);
-    char end = 0;
-    bool isPlainSvg = std::sscanf(reinterpret_cast<char*>(head), R"(<svg xmlns="%*[^"]" width="%5d" height="%5d%c)", &width,
-                                  &height, &end) == 3 &&
-                      end == '"';
-    if (!isPlainSvg && !std::equal(head + 12, head + 16, "IHDR")) {
-        Surface image(IMG_Load(mFile->c_str()), SDL_FreeSurface);
-        width = image ? image->w : 0;
-        height = image ? image->h : 0;
-    }
-    if (width <= 0 || height <= 0 || width > 8192 || height > 8192)
+    ImageFile image(*mFile);
+    if (image.width <= 0 || image.height <= 0 || image.width > 8192 || image.height > 8192)
         return Break("it is broken");
-    mWidth = width;
-    mHeight = height;
+    mWidth = image.width;
+    mHeight = image.height;
+    for (const std::string& element : image.undrawable)
+        LogError("{}, asked for by {}: <{}> can't be drawn; use shapes, paths and gradients", mName, mAskedBy, element);
 }
 
 Pixels Picture::Decode() const {
+    if (mPaint)
+        return mPaint();
     std::lock_guard lock(mDecoding);
     Surface image(mFile ? IMG_Load(mFile->c_str()) : nullptr, SDL_FreeSurface);
     if (image)
@@ -93,6 +100,10 @@ static void ReadSettings(SpriteSettings& settings, const Json& json, int width, 
         box[1] + box[3] > height) {
         reader.Wrong("its box should be [x, y, width, height] in pixels, within the picture");
         settings.box = {0, 0, width, height};
+    }
+    if (const auto& face = settings.face; !face.empty() && (face.size() != 4 || face[2] <= 0 || face[3] <= 0)) {
+        reader.Wrong("its face should be [x, y, width, height] in pixels");
+        settings.face.clear();
     }
     if (settings.borders.size() != 4) {
         if (!settings.borders.empty())

@@ -2,17 +2,49 @@
 
 #include "Engine/Drawing/Outline.h"
 #include "Engine/Drawing/Picture.h"
+#include "Engine/Drawing/Recipe.h"
+
+#include <algorithm>
+#include <cstdio>
 
 namespace Engine {
 
-ASSET(Sprite, [](const std::string& address, const std::string& askedBy) -> std::shared_ptr<Asset> {
+// A sprite cut into a grid, "map.png[3x3]": the picture that its cells share.
+struct Grid : Asset {
+    std::shared_ptr<Picture> picture; // none when it can't be cut so
+};
+
+static std::shared_ptr<Asset> LoadGrid(const std::string& address, const std::string& askedBy) {
+    size_t bracket = address.rfind('[');
+    int columns = 0, rows = 0;
+    std::sscanf(address.c_str() + bracket, "[%2dx%2d]", &columns, &rows);
+    auto whole = Assets::Current().Load<Sprite>(address.substr(0, bracket), askedBy);
+    auto grid = std::make_shared<Grid>();
+    if (columns > 0 && rows > 0 && columns <= whole->Settings().box[2] && rows <= whole->Settings().box[3]) {
+        grid->picture = std::make_shared<Picture>(whole->Settings(), [whole] { return whole->Decode(); });
+        grid->picture->Cut(columns, rows);
+    }
+    return grid;
+}
+ASSET(Grid, LoadGrid)
+
+static std::shared_ptr<Asset> LoadSprite(const std::string& address, const std::string& askedBy) {
     size_t bracket = address.ends_with(']') ? address.rfind('[') : std::string::npos;
+    std::string file = address.substr(0, bracket);
     std::string part = bracket == std::string::npos ? "" : address.substr(bracket + 1, address.size() - bracket - 2);
-    auto picture = Assets::Current().Load<Picture>(address.substr(0, bracket), askedBy);
-    if (picture->Find(part))
+    std::shared_ptr<Picture> picture;
+    if (size_t of = part.find(" of "); of != std::string::npos) {
+        auto grid = Assets::Current().Load<Grid>(file + "[" + part.substr(of + 4) + "]", askedBy);
+        picture = {grid, grid->picture.get()};
+        part.resize(of);
+    } else {
+        picture = IsRecipe(file) ? PictureByRecipe(file, askedBy) : Assets::Current().Load<Picture>(file, askedBy);
+    }
+    if (picture && picture->Find(part))
         return std::make_shared<Sprite>(picture, part);
     return std::make_shared<Sprite>(std::make_shared<Picture>(address, askedBy), ""); // says that it is missing, and shows it
-})
+}
+ASSET(Sprite, LoadSprite)
 
 Sprite::Sprite(std::shared_ptr<const Picture> picture, const std::string& part) : mPicture(std::move(picture)), mPart(part) {
     const Picture::Part& found = *mPicture->Find(mPart);
@@ -26,11 +58,21 @@ Sprite::Sprite(std::shared_ptr<const Picture> picture, const std::string& part) 
     mHighBorder = units(settings.borders[2], settings.borders[3]);
 }
 
+const SpriteSettings& Sprite::Settings() const { return mPicture->Find(mPart)->settings; }
+
+Pixels Sprite::Decode() const {
+    const std::vector<int>& box = Settings().box;
+    Pixels all = mPicture->Decode(), own(box[2], box[3]);
+    for (int y = 0; y < own.height; y++)
+        std::copy_n(&all.At(box[0], box[1] + y), own.width, &own.At(0, y));
+    return own;
+}
+
 Task<> Sprite::Prepare() { return mTexture->Prepare(mPicture); }
 
 const std::vector<std::vector<Vec2>>& Sprite::Outline() const {
     if (!mOutline) {
-        const SpriteSettings& settings = mPicture->Find(mPart)->settings;
+        const SpriteSettings& settings = Settings();
         mOutline = settings.outline.empty() ? TraceOutline(mPicture->Decode(), settings.box) : settings.outline;
         for (std::vector<Vec2>& line : *mOutline)
             for (Vec2& point : line)

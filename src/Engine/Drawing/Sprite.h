@@ -6,9 +6,11 @@ namespace Engine {
 
 class Picture;
 class Texture;
+struct Pixels;
+struct SpriteSettings;
 
-// A picture, "doll.png", or a part of a sheet, "toys.png[doll]". The same one is always the same sprite, so they can be
-// compared.
+// A picture, "doll.png", a part of a sheet, "toys.png[doll]", a cell of a grid, "map.png[4 of 3x3]", or a recipe,
+// "tile:red:A". The same address is always the same sprite, so they can be compared.
 class Sprite : public Asset {
 public:
     Sprite(std::shared_ptr<const Picture> picture, const std::string& part);
@@ -26,6 +28,10 @@ public:
     // The edges that keep their size when it is sliced: left and lower, right and upper, in units.
     Vec2 LowBorder() const { return mLowBorder; }
     Vec2 HighBorder() const { return mHighBorder; }
+
+    // For those that are made from it.
+    const SpriteSettings& Settings() const;
+    Pixels Decode() const;
 
 private:
     std::shared_ptr<const Picture> mPicture;

@@ -1,6 +1,9 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Drawing/PictureTest.h"
+#include "Engine/Drawing/Texture.h"
+
+#include <set>
 
 using namespace std::string_literals;
 
@@ -23,6 +26,53 @@ TEST_F(SpriteTest, APartOfASheetIsOneSpriteWithItsOwnSettings) {
     // Its edges don't take on the colour of the part beside it, even when it is stretched.
     EXPECT_EQ(Picture(R"({"name": "Red", "at": [-4, -2], "SpriteRenderer": {"_Sprite": "sheet.svg[red]", "_Size": [8, 4]}})"),
               "rrrrrrrr|rrrrrrrr|rrrrrrrr|rrrrrrrr");
+}
+
+TEST_F(SpriteTest, APictureIsCutIntoAGridByItsAddress) {
+    EXPECT_EQ(Picture(R"({"repeat": [3, 2, 1, 0], "row": 2, "SpriteRenderer": "fields.svg[{value} of 2x2]"})"),
+              "........|wwbbggrr|wwbbggrr|........");
+    EXPECT_EQ(Load("fields.svg[2 of 3x1]")->Size(), Vec2(2, 4)); // no pixel is lost
+    for (const char* wrong : {"fields.svg[4 of 2x2]", "fields.svg[0 of 0x2]", "fields.svg[0 of 5x1]", "fields.svg[0 of two]"}) {
+        play.ExpectError(wrong);
+        Load(wrong);
+    }
+}
+
+TEST_F(SpriteTest, ARecipeDyesWhatIsGreyAndPutsItsMarkOnTheFace) {
+    File("plate.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="80" height="40"><rect width="80" height="40" fill="#ccc"/>
+        <rect width="20" height="40" fill="#0f0"/></svg>)");
+    File("plate.svg.json", R"({"unitsPerPixel": 0.1, "face": [60, 0, 20, 20]})");
+    auto picture = [&](const std::string& recipe) { return Picture(R"({"SpriteRenderer": ")" + recipe + R"("})"); };
+    EXPECT_EQ(picture("plate.svg:#ff0000"), "ggrrrrrr|ggrrrrrr|ggrrrrrr|ggrrrrrr");
+    EXPECT_EQ(picture("plate.svg:#0000ff:■"), "ggbbbbww|ggbbbbww|ggbbbbbb|ggbbbbbb");
+    EXPECT_EQ(picture("plate.svg:#ffff00:■"), "ggyyyy..|ggyyyy..|ggyyyyyy|ggyyyyyy"); // dark on what is light
+    EXPECT_EQ(picture("plate.svg:#0000ff:🟥"), "ggbbbbrr|ggbbbbrr|ggbbbbbb|ggbbbbbb");
+    EXPECT_EQ(Load("plate.svg:red:A"), Load("plate.svg:red:A"));
+
+    std::set<std::vector<uint32_t>> looks;
+    for (std::string look : {"", ":lit", ":dim", ":shadow"})
+        looks.insert(Load("🦊" + look)->Decode().colors);
+    EXPECT_EQ(looks.size(), 4u);
+}
+
+TEST_F(SpriteTest, PixelsAreMadeOnlyWhenTheyAreNeeded) {
+    // Each tells its size, 200 x 100, and has nothing more.
+    File("head.jpg", "\xff\xd8\xff\xe0\0\4--\xff\xc0\0\x11\b\0\x64\0\xc8"s);
+    File("head.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\xc8\0\0\0\x64"s);
+    for (const char* address : {"head.jpg", "head.png:red:A:lit", "head.jpg[0 of 1x1]"})
+        EXPECT_EQ(Load(address)->Size(), Vec2(2, 1)) << address;
+}
+
+TEST_F(SpriteTest, WhatWouldBeLeftOutIsLogged) {
+    File("sign.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"><text>Exit</text></svg>)");
+    const std::pair<const char*, const char*> cases[] = {{"sign.svg", "<text> can't be drawn"},
+                                                         {"white.svg:rouge", "there is no colour rouge"},
+                                                         {"blob:red", "blob.png, asked for by a test"},
+                                                         {"::\U000e1234", "has that mark"}};
+    for (const auto& [address, error] : cases) {
+        play.ExpectError(error);
+        Load(address)->Decode();
+    }
 }
 
 TEST_F(SpriteTest, OneThatWasAwaitedIsReadyToDraw) {

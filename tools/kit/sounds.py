@@ -1,0 +1,50 @@
+"""Five short sounds of wood and bells, in one key."""
+import math
+import random
+import struct
+import subprocess
+
+from draw import KIT
+
+RATE = 44100
+# Overtones: times the pitch, loudness, times the decay.
+WOOD = [(1, 1, 1), (3.9, 0.25, 0.3), (9.2, 0.05, 0.12)]
+BELL = [(1, 1, 1), (2, 0.35, 0.6), (3.01, 0.12, 0.4), (4.2, 0.05, 0.25)]
+SOFT = [(1, 1, 1), (2, 0.5, 0.8), (3, 0.25, 0.5)]
+
+
+def note(semitones_above_c, overtones, decay):
+    pitch = 2 * math.pi * 261.63 * 2 ** (semitones_above_c / 12)
+    return [min(1, t / 0.003) * sum(loud * math.sin(pitch * times * t) * math.exp(-t / (decay * lasts)) for times, loud, lasts in overtones)
+            for t in (i / RATE for i in range(int(RATE * decay * 6)))]
+
+
+def slide(seconds):
+    noise, low, lower, samples = random.Random(1), 0, 0, []
+    count = int(RATE * seconds)
+    for i in range(count):
+        low += (noise.uniform(-1, 1) - low) * (0.05 + 0.1 * i / count)
+        lower += (low - lower) * 0.2
+        samples.append(lower * 2 * math.sin(math.pi * i / count) ** 2)
+    return samples
+
+
+def sound(name, peak, *parts):
+    """Each part is (seconds, samples)."""
+    mix = [0] * max(int(start * RATE) + len(samples) for start, samples in parts)
+    for start, samples in parts:
+        for i, sample in enumerate(samples, int(start * RATE)):
+            mix[i] += sample
+    gain = peak * 32767 / max(map(abs, mix))
+    data = struct.pack(f"<{len(mix)}h", *(round(sample * gain * min(1, (len(mix) - i) / 500)) for i, sample in enumerate(mix)))
+    (KIT / "sounds").mkdir(exist_ok=True)
+    subprocess.run(["oggenc", "-Q", "-r", "-C1", f"-R{RATE}", "-q2", "-s1", "-o", KIT / f"sounds/{name}.ogg", "-"], input=data, check=True)
+
+
+def make():
+    sound("tap", 0.4, (0, note(19, WOOD, 0.022)))
+    sound("move", 0.35, (0, slide(0.17)), (0.14, note(7, WOOD, 0.025)))
+    sound("right", 0.45, (0, note(19, BELL, 0.08)), (0.09, note(24, BELL, 0.12)))
+    sound("wrong", 0.45, (0, note(-1, SOFT, 0.05)), (0.13, note(-5, SOFT, 0.07)))
+    sound("solved", 0.55, *[(0.1 * i, note(pitch, BELL, 0.16)) for i, pitch in enumerate([12, 16, 19])],
+          *[(0.32 + 0.015 * i, note(pitch, BELL, 0.24)) for i, pitch in enumerate([0, 16, 19, 24])])

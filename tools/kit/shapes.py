@@ -6,6 +6,7 @@ FACE = slant("#b8b8b8", "#cfcfcf")
 BALL = radial("#ececec", "#cacaca", "#a8a8a8", "#707070", x=0.38, y=0.3, reach=0.75)
 HOLLOW = down("#484848", "#686868")
 BRASS = slant("#f6dc96", "#c99a3e", "#7e5718")
+RUBY = slant("#f0584a", "#981c1c")
 STEEL = across("#46566c", "#c4d6ec", "#8496b0", "#3a485c")
 
 
@@ -89,10 +90,10 @@ def machines():
           face=(0, -304, 76, 76), **large)
     shape("dial", raised(rounded(star(60, 364, 364, 354, 354), radius=3), depth=5, shadow=8, turns=True), sunk(circle(0, 0, 330, FACE), depth=4),
           around(60, line("M0-316V-302", "#555", 3)), around(12, line("M0-316V-284", "#383838", 8)),
-          raised(path("M0-362L24-322 0-276-24-322Z", BRASS), depth=3, shadow=3), raised(circle(0, 0, 110, BODY), turns=True),
+          raised(path("M0-362L24-322 0-276-24-322Z", RUBY), depth=3, shadow=3), raised(circle(0, 0, 110, BODY), turns=True),
           face=(0, 0, 130, 130), **large)
     shape("knob", raised(rounded(star(12, 110, 110, 99, 99), radius=3), depth=4, turns=True), raised(circle(0, 0, 82, FACE), depth=3, shadow=3, turns=True),
-          raised(path("M0-112L17-74H-17Z", BRASS), depth=2, shadow=2), face=(0, 4, 104, 104))
+          raised(path("M0-112L17-74H-17Z", RUBY), depth=2, shadow=2), face=(0, 4, 104, 104))
     teeth = polygon(polar(r, 30 * i + turn) for i in range(12) for r, turn in [(94, -9), (116, -5), (116, 5), (94, 9)])
     holes = "".join(f"M{x - 13:.1f} {y:.1f}a13 13 0 1 0 26 0a13 13 0 1 0-26 0Z" for x, y in (polar(63, 60 * i) for i in range(6)))
     shape("gear", raised(path(teeth + holes, BODY), depth=3, turns=True), line(loop(84), "#00000030", 3),

@@ -217,7 +217,10 @@ TEST_F(ContentTest, ACancelledDownloadStopsUnlessAnotherWantsIt) {
 
 TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     Write("names.json", R"({"NEXT": "next.json"})");
-    Write("scene.json", R"({"name": "Room", "children": [{"Picture": "toys/sheet.png[doll]"}], "Door": "NEXT"})");
+    Write("scene.json", R"({"name": "Room", "children": [{"Picture": "toys/sheet.png[doll]"}], "Door": "NEXT",
+                            "Looks": ["toys/ball{1..2}.png", "toys/top.png:red"]})");
+    for (const char* toy : {"toys/ball1.png", "toys/top.png", "toys/kite.png"})
+        Write(toy, toy);
     Write("toys/sheet.png", "1234");
     Write("toys/sheet.png.json", R"({"frame": "frame.svg"})"); // beside it
     Write("toys/frame.svg", "<svg/>");
@@ -231,6 +234,9 @@ TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     EXPECT_TRUE(app.Download("scene.json"));
     EXPECT_EQ(app.Read("toys/sheet.png"), "1234");
     EXPECT_EQ(app.Read("toys/frame.svg"), "<svg/>");
+    EXPECT_EQ(app.Read("toys/ball1.png"), "toys/ball1.png");
+    EXPECT_EQ(app.Read("toys/top.png"), "toys/top.png");
+    EXPECT_EQ(app.Read("toys/kite.png"), "none");
     EXPECT_EQ(app.Read("NEXT"), "none");
     std::shared_ptr<TextFile> next = app.Await(Content::Load<TextFile>("NEXT"));
     ASSERT_TRUE(next);

@@ -5,7 +5,6 @@
 #include "Engine/Data/Record.h"
 
 #include <algorithm>
-#include <charconv>
 
 namespace Quarrow::App {
 
@@ -37,13 +36,8 @@ bool GlobalData::InitGameListData(const std::string& json) {
 }
 
 static std::string Resolved(const std::string& text, const std::string& fallback) {
-    size_t open = text.find('[');
-    int id = 0;
-    if (open != std::string::npos) {
-        auto [end, error] = std::from_chars(text.data() + open + 1, text.data() + text.size(), id);
-        if (error == std::errc() && *end == ']')
-            return LocaleString{id, fallback}.GetLocalized();
-    }
+    if (std::optional<int> id = BracketedTextId(text))
+        return LocaleString{*id, fallback}.GetLocalized();
     LogError("In Valid string id in {}", text);
     return fallback;
 }

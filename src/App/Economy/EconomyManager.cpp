@@ -73,6 +73,13 @@ void EconomyManager::CollectDailyReward() {
     Wallet_AddStars(stars);
 }
 
+void EconomyManager::ShowNotEnoughStars(int popupScreenId, ConsumeStarOriginPoint origin, int price) {
+    consumeStarPopupState = ConsumeStarPopupState::NotEnoughStars;
+    consumeStarOriginPoint = origin;
+    consumeStarPrice = price;
+    UISystem::Instance()->ShowScreen(popupScreenId);
+}
+
 // ---- The store ----
 
 void EconomyManager::LoadStore() {

@@ -46,6 +46,8 @@ public:
     };
     ConsumeStarPopupState consumeStarPopupState = ConsumeStarPopupState::Invalid;
     ConsumeStarOriginPoint consumeStarOriginPoint = ConsumeStarOriginPoint::Invalid;
+    int consumeStarPrice = 0;                                                             // what was asked for
+    void ShowNotEnoughStars(int popupScreenId, ConsumeStarOriginPoint origin, int price); // sets them, and opens it
 
     // ---- The store ----
     struct ICatalogItem {

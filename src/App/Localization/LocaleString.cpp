@@ -4,6 +4,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include <charconv>
+
 std::string LocaleString::GetLocalized() const {
     Ref<LocalizationTable> table = LocalizationTable::Instance();
     return table ? table->GetLocalizedString(_Id, _DefaultText) : _DefaultText;
@@ -18,4 +20,13 @@ void Codec<LocaleString>::Read(LocaleString& value, const Json& json, Reader& re
 
 void Codec<LocaleString>::Write(const LocaleString& value, Json& json) {
     WriteFields(&value, TypeName<LocaleString>(), FieldsOf<LocaleString>(), json);
+}
+
+std::optional<int> Quarrow::App::BracketedTextId(const std::string& text) {
+    size_t open = text.find('[');
+    if (open == std::string::npos)
+        return std::nullopt;
+    int id = 0;
+    auto [end, error] = std::from_chars(text.data() + open + 1, text.data() + text.size(), id);
+    return error == std::errc() && *end == ']' ? std::optional(id) : std::nullopt;
 }

@@ -12,6 +12,8 @@ struct LocaleString {
     void SetText(std::string text) { _DefaultText = std::move(text); }
 };
 
+std::optional<int> BracketedTextId(const std::string& text); // as data files name a text: "[12]"
+
 } // namespace Quarrow::App
 
 template <> struct Engine::Codec<LocaleString> {

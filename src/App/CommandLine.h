@@ -12,7 +12,7 @@ struct CommandLine {
 
     std::optional<int> exitStatus;               // when there is nothing more to do: the help or a mistake has been printed
     std::vector<std::string> content{"content"}; // the sample's folder first
-    std::string publish, play, shot;
+    std::string chapter, puzzle, publish, play, shot;
 };
 
 } // namespace Quarrow::App

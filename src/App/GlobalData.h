@@ -35,6 +35,10 @@ struct GameDetailData {
         std::string FIELD(walkthru);
         int FIELD(walkthruCost);
         std::string FIELD(mainCharacter);
+
+        bool HasScene(int scene) const {
+            return scene >= 0 && scene < std::ssize(chapterAddress) && scene < std::ssize(addressableLabel);
+        }
     };
     std::string FIELD(id);
     std::vector<GameChapterData> FIELD(chapters);

@@ -1,20 +1,39 @@
 #include "App/CommandLine.h"
+#include "Common/Chapter/Shortcut.h"
 #include "Engine/Content/Catalogue.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/Asset.h"
+#include "Engine/Data/DataFolder.h"
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Engine.h"
 #include "Engine/Input/WindowInput.h"
 
 #include <chrono>
+#include <iostream>
 
 using Quarrow::App::CommandLine;
 
 static const char* const cStartScene = "boot.json";
 
-static bool ShowInWindow(World& world) {
+static bool Begin(World& world, const CommandLine& line) try {
+    if (!line.puzzle.empty()) // trying a puzzle would discard the chapter that the player is in
+        DataFolder::Current().MoveTo(DataFolder::Current().PathOf("trials").value());
     Content::Open();
-    if (!Screen::Current().Open("Hexmoor") || !world.LoadScene(cStartScene))
+    if (!line.puzzle.empty()) {
+        Shortcut::ToPuzzle(line.puzzle);
+    } else if (!line.chapter.empty()) {
+        Shortcut::ToChapter(line.chapter);
+    } else {
+        return world.LoadScene(cStartScene);
+    }
+    return true;
+} catch (const std::exception& error) {
+    std::cerr << error.what() << std::endl;
+    return false;
+}
+
+static bool ShowInWindow(World& world) {
+    if (!Screen::Current().Open("Hexmoor"))
         return false;
     FollowWindowInput();
     using Clock = std::chrono::steady_clock;
@@ -34,5 +53,5 @@ int main(int count, char** arguments) {
         Assets::Current().AddFolder(folder);
     if (!line.publish.empty())
         return Publish(line.content.back(), line.publish) ? 0 : 1;
-    return ShowInWindow(world) ? 0 : 1;
+    return Begin(world, line) && ShowInWindow(world) ? 0 : 1;
 }

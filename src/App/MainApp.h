@@ -34,7 +34,9 @@ public:
     void LoadMenu(); // the home page, or where there is none the main menu
     void LoadMainMenu();
     void LoadGameSelectionScreen();
-    void Report(float value); // the progress of a load
+    void StartChapterLoad(int inIndex);    // of the selected game, at the scene where the player left it
+    void LoadChapterScene(int sceneIndex); // the current chapter goes on in another of its scenes
+    void Report(float value);              // the progress of a load
 
     void Started() override;
     void Disabled() override;
@@ -45,6 +47,10 @@ private:
 
     Routine DownloadAddressableDependencies();
     Routine LoadMainMenuRoutine();
+    Routine DownloadChapterData(int index, int scene);
+    Routine DownloadLabel(std::string label, std::function<void()> complete);
+    Routine EnterChapterScene(std::string address);
+    void DownloadNextChapter();
     void OnError(DownloadDataType type);
     void RetryCallback(int code);
     std::function<void(float)> ProgressSink() {
@@ -52,6 +58,8 @@ private:
     }
 
     DownloadDataType mfailedCall = DownloadDataType::APP_COMMON;
+    bool mIsIntermediateLoadingDone = false; // the next load is one between two scenes of a chapter
+    RoutineTicket mChapterLoad;
 };
 
 } // namespace Quarrow::App

@@ -76,6 +76,9 @@ void MainApp::RetryCallback(int code) {
     if (mfailedCall == DownloadDataType::LOAD_MENU) {
         LogInfo("Retry callback LoadMainMenu");
         LoadMainMenu();
+    } else if (mfailedCall == DownloadDataType::GAME_CHAPTER) {
+        LogInfo("Retry callback DownloadChapterData");
+        StartChapterLoad(mCurrentChapter);
     }
 }
 

@@ -1,0 +1,196 @@
+#include "Common/HUD/GameHUD.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/GameMessageKeys.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Common/Chapter/GameScene.h"
+#include "Common/HUD/FeedbackUI.h"
+#include "Common/Story/EventHandlers.h"
+#include "Common/Views/GameView.h"
+#include "Flow/EventDispatcher.h"
+#include "UI/Screens/UISystem.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(GameHUD, BackButton, OnHintButtonClick, ShowStore, ShowSettings, PlayBackbuttonClickAudio, PlayUIButtonAudio)
+
+void GameHUD::InstanceCreated() {
+    if (!(mCanvasGroup = Get<CanvasGroup>()))
+        LogError("Game Hud is missing CanvasGroup component");
+    backButton->_Clicked.Listen(this, &GameHUD::BackButton);
+    hintButton->_Clicked.Listen(this, &GameHUD::OnHintButtonClick);
+    addStarButton->_Clicked.Listen(this, &GameHUD::ShowStore);
+    settingsButton->_Clicked.Listen(this, &GameHUD::ShowSettings);
+    gameHudPanel->SetActive(true);
+    ShowStars();
+}
+
+void GameHUD::Enabled() {
+    Observe(key_MiniGame_Loading, &GameHUD::MiniGameLoading);
+    Observe(key_MiniGame_Started, &GameHUD::ShowingMiniGame);
+    Observe(key_MiniGame_Closed, &GameHUD::CloseMiniGameHUD);
+    Observe(key_disable_gui_input, &GameHUD::OnDisableGUIInput);
+    Observe(key_GameHideBackButton, &GameHUD::HandleBackButtonMsg);
+    Observe(key_UI_StoreClosed, &GameHUD::StoreCLosed);
+    Observe(key_UI_OnRewardCollect, &GameHUD::OnRewardCollected);
+    Observe(key_UI_SettingsClosed, &GameHUD::SettingsCLosed);
+    Observe(key_ui_showInfo, &GameHUD::ShowInfo);
+    Observe(key_ui_hideInfo, &GameHUD::HideInfo);
+    Observe(key_backend_vc_update, &GameHUD::UpdatePlayerStarCount);
+    Observe(key_backend_vc_consumed, &GameHUD::StarConsumed);
+    ShowPlainStar();
+}
+
+// ---- Buttons ----
+
+// Where "back" leads is the story's matter.
+void GameHUD::BackButton() {
+    if (Flow::EventDispatcher::Current().pIsIgnored())
+        return;
+    PlayBackbuttonClickAudio();
+    Flow::Flowchart::BroadcastStoryMessage("back_button_pressed");
+    GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
+}
+
+void GameHUD::OnHintButtonClick() { Storyflow::Extension::ShowHint::NotifyEventHandlers(); }
+
+// Quick taps begin one sound anew.
+void GameHUD::PlayBackbuttonClickAudio() {
+    if (!backButtonSoundClip)
+        return;
+    if (auto playing = VelloSoundManager::GetSoundAudio(audioID))
+        playing->Stop();
+    audioID = VelloSoundManager::PlaySound(backButtonSoundClip, VelloSoundManager::GlobalSoundsVolume());
+}
+
+void GameHUD::PlayUIButtonAudio() {
+    if (_UIButtonAudio)
+        VelloSoundManager::PlaySound(_UIButtonAudio);
+}
+
+void GameHUD::SetCharacterImage(Ref<Sprite> sprite) {
+    if (_CharacterImage)
+        _CharacterImage->_Sprite = sprite;
+}
+
+void GameHUD::HandleBackButtonMsg(bool hide) { backButton->Owner()->SetActive(!hide); }
+
+void GameHUD::OnDisableGUIInput(bool disable) {
+    Flow::EventDispatcher::Current().IgnoreEvents(disable);
+    mCanvasGroup->_Interactable = !disable;
+}
+
+// ---- Mini-games ----
+
+void GameHUD::MiniGameLoading(const std::string&) {
+    HandleBackButtonMsg(true);
+    mCanvasGroup->_Interactable = false;
+    gameHudPanel->SetActive(false);
+}
+
+void GameHUD::ShowingMiniGame(const std::string&) { mCanvasGroup->_Interactable = true; }
+
+void GameHUD::CloseMiniGameHUD() {
+    Ref<GameScene> scene = GameScene::Instance();
+    if (Ref<GameView> view = scene->CurrentActiveGameView)
+        HandleBackButtonMsg(!view->_AllowBackButton && !scene->IsZoomedIn()); // it is the only way out of a zoom
+    gameHudPanel->SetActive(true);
+    UpdatePlayerStarCount();
+}
+
+// ---- The store and the settings ----
+
+void GameHUD::SetSeen(bool seen) {
+    mCanvasGroup->_Alpha = seen ? 1 : 0;
+    mCanvasGroup->_BlocksPointer = seen;
+}
+
+void GameHUD::ShowStore() { Start(OpenStore()); }
+
+// The store may have to be fetched first, and that may fail.
+Routine GameHUD::OpenStore() {
+    PlayUIButtonAudio();
+    if (co_await EconomyManager::pInstance()->ShowStoreScreen())
+        SetSeen(false);
+}
+
+void GameHUD::ShowSettings() { Start(OpenSettings()); }
+
+Routine GameHUD::OpenSettings() {
+    mCanvasGroup->_BlocksPointer = false;
+    settingsButton->SetInteractable(false);
+    try {
+        co_await UISystem::Instance()->ShowScreen(settingsScreenId);
+    } catch (...) {
+        SettingsCLosed();
+        throw;
+    }
+    SetSeen(false);
+    AnalyticsManager::LogEvent(EventName::OpenSettings, {{"Open", "Tap"}}, false);
+    PlayUIButtonAudio();
+}
+
+void GameHUD::SettingsCLosed() {
+    SetSeen(true);
+    settingsButton->SetInteractable(true);
+}
+
+void GameHUD::StoreCLosed(bool starsAdded) {
+    SetSeen(true);
+    if (starsAdded)
+        Start(PlayStarAddedEffect(starAddedFromStoreCenter));
+}
+
+void GameHUD::OnRewardCollected(bool starsAdded) {
+    SetSeen(true);
+    if (starsAdded)
+        Start(PlayStarAddedEffect(starAddedFromRewardCenter));
+}
+
+// ---- Stars ----
+
+// A gain waits for its effect.
+void GameHUD::UpdatePlayerStarCount() {
+    if (EconomyManager::pInstance()->pWallet().stars <= playerStarsBefoeUpdate)
+        ShowStars();
+}
+
+void GameHUD::ShowStars() {
+    playerStarsBefoeUpdate = EconomyManager::pInstance()->pWallet().stars;
+    starCount->_Text = std::to_string(playerStarsBefoeUpdate);
+}
+
+Routine GameHUD::PlayStarAddedEffect(Ref<Particles> particles) {
+    Restart(particles);
+    starTrailParent->SetPosition(particles->Owner()->Position());
+    co_await Seconds(0.1 + trailStartDelay);
+    Restart(starTrail);
+    co_await Play(MoveTo(starTrailParent, starParticleOnCounter->Owner()->Position(), trailTweenDuration));
+    PlayCollectedEffect();
+    starTrail->Stop();
+    ShowStars();
+}
+
+// ---- The info panel ----
+
+void GameHUD::ShowInfo(const std::string& text, bool autoHide) {
+    mInfoTween.Kill();
+    textObject->_Text = text;
+    infoPanelTransform->Owner()->SetActive(true);
+    Play(SlideFromTop(infoPanelTransform, false, 0));
+    Sequence slide;
+    slide.Append(SlideFromTop(infoPanelTransform, true, infoDisplayDuration));
+    if (autoHide)
+        slide.Interval(infoOnScreenDuration).Append([this] { HideInfo(); });
+    mInfoTween = Play(slide);
+}
+
+void GameHUD::HideInfo() {
+    mInfoTween.Kill();
+    mInfoTween = Play(Sequence().Append(SlideFromTop(infoPanelTransform, false, infoDisplayDuration)).Append([this] {
+        infoPanelTransform->Owner()->SetActive(false);
+    }));
+}
+
+} // namespace Quarrow::Common

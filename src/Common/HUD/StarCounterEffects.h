@@ -1,0 +1,27 @@
+#pragma once
+#include "App/Namespaces.h"
+
+namespace Quarrow::Common {
+
+// The base of a HUD with a star counter: for a second, the star beside the number gives way to an animation.
+class StarCounterEffects : public Component {
+public:
+    Ref<Object> FIELD(starImage);
+    Ref<Object> FIELD(starAnimOnStarsCollected); // they play when they are activated
+    Ref<Object> FIELD(starAnimOnStarsConsumed);
+    Ref<Particles> FIELD(starParticleOnCounter);
+
+protected:
+    void PlayCollectedEffect() { Animate(starAnimOnStarsCollected); }
+    void PlayConsumedEffect();
+    void ShowPlainStar() { ShowOnly(starImage); }
+    static void Restart(Ref<Particles> particles);
+
+private:
+    void Animate(Ref<Object> animation);
+    void ShowOnly(Ref<Object> shown);
+
+    RoutineTicket mBackToPlain;
+};
+
+} // namespace Quarrow::Common

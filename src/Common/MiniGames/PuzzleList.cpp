@@ -1,0 +1,31 @@
+#include "Common/MiniGames/PuzzleList.h"
+
+#include "Engine/Core/Assets/Reader.h"
+
+namespace Quarrow::Common {
+
+static constexpr int cMostChapters = 20; // content can't be asked what files it has
+
+PuzzleList PuzzleList::Of(GameMode game, int chapter) {
+    PuzzleList list{game, chapter, {}};
+    std::string file = fmt::format("games/{}/{}/puzzles.json", GameIdOf(game), chapter);
+    if (!Assets::Current().FindFile(file))
+        return list;
+    if (std::optional<Json> json = Assets::Current().ReadJson(file, "the list of puzzles")) {
+        std::vector<std::shared_ptr<Asset>> uses;
+        Reader reader(file, uses);
+        Codec<std::vector<Entry>>::Read(list.puzzles, *json, reader);
+    }
+    return list;
+}
+
+std::vector<PuzzleList> PuzzleList::All() {
+    std::vector<PuzzleList> lists;
+    for (GameMode game : cGameModes)
+        for (int chapter = 0; chapter < cMostChapters; chapter++)
+            if (PuzzleList list = Of(game, chapter); !list.puzzles.empty())
+                lists.push_back(std::move(list));
+    return lists;
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,24 @@
+#pragma once
+#include "App/PlayerData/SaveData.h"
+
+namespace Quarrow::Common {
+
+class SceneObject;
+class SerializedSceneObject;
+
+// Turns the states of a view's objects into its record of the chapter's save, and back.
+class GameViewDataHandler : public Component {
+public:
+    // All that lie below it, unless they are listed.
+    std::vector<Ref<SceneObject>> FIELD(_SceneObjects);
+    std::vector<Ref<SerializedSceneObject>> FIELD(_serializedObjects);
+
+    const std::string& pUID() const;
+    // When the chapter starts: fills the lists, and fixes the objects' ids before anything is moved or renamed.
+    void AddSceneObjects();
+
+    GameViewData GetViewStateData() const;
+    void ApplyData(const ChapterData& chapter); // objects that the record doesn't know stay as they are
+};
+
+} // namespace Quarrow::Common

@@ -31,7 +31,7 @@ bool ChapterSave::LoadChapterData(int chapter) {
 }
 
 void ChapterSave::ChapterSceneSwitched(int scene) {
-    mScene = nullptr;
+    ClearChapterData();
     mSelectedChapterScene = scene;
     InitChapterData();
     WriteChapterData();
@@ -61,6 +61,7 @@ void ChapterSave::ClearChapterData() {
     mScene = nullptr; // or its next save would bring the old state back
     mSceneData.reset();
     FileHelper::DeleteFile(cFile, SelectedGameId);
+    FileHelper::DeleteFolder(SelectedGameId + "/flow"); // or an old story would resume in a fresh chapter
 }
 
 void ChapterSave::InitChapterData() {

@@ -43,10 +43,12 @@ TEST_F(ChapterSaveTest, AChapterGoesOnWhereItWasSaved) {
     PlayALittle();
     UserGameData::SetFloat("heat", 0.5f);
     Post(key_inventory_saved);
+    DataFolder::Current().Write("OZ/flow/story.json", "{}");
 
     Restart();
     scene.current.clear();
     EXPECT_EQ(Enter(2), 1);
+    EXPECT_TRUE(DataFolder::Current().Read("OZ/flow/story.json"));
     EXPECT_EQ(scene.current, "attic");
     EXPECT_EQ(UserGameData::GetInt("knocks"), 3);
     EXPECT_EQ(UserGameData::GetFloat("heat"), 0.5f);
@@ -68,7 +70,9 @@ TEST_F(ChapterSaveTest, WhatEndsASaveLeavesNothingOfItThoughTheOldSceneSavesOnce
     for (const auto& [end, chapter, sceneIndex] : cases) {
         Enter(2);
         PlayALittle();
+        DataFolder::Current().Write("OZ/flow/story.json", "{}");
         end();
+        EXPECT_FALSE(DataFolder::Current().Read("OZ/flow/story.json"));
         Player()->SaveSceneState();
         EXPECT_EQ(Enter(chapter), sceneIndex);
         ExpectFresh();

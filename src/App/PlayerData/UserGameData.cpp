@@ -14,6 +14,7 @@ COMPONENT(UserGameData)
 
 void UserGameData::Enabled() {
     Observe(key_ChapterCompleted, &UserGameData::OnChapterComplete);
+    Observe(key_MiniGame_Loading, &UserGameData::OnMinigameLoading);
     Observe(key_MiniGame_Started, &UserGameData::OnMinigameStarted);
     Observe(key_MiniGame_Completed, &UserGameData::OnMinigameFinished);
     Observe(key_MiniGame_Completed_After_Delay, &UserGameData::OnMinigameFinished);
@@ -57,9 +58,12 @@ void UserGameData::OnMinigameStarted(const std::string& id) {
 }
 
 void UserGameData::OnMinigameFinished(const std::string& id) {
-    PlayfabService::Instance().SendPuzzleCompleteAnalyticEvent(mSelectedChapterIndex, id);
     if (ChapterData* chapter = CurrentChapterData())
         AddOnce(chapter->completedMiniGames, id);
+    if (std::ranges::count(mReportedCompletions, id))
+        return;
+    mReportedCompletions.push_back(id);
+    PlayfabService::Instance().SendPuzzleCompleteAnalyticEvent(mSelectedChapterIndex, id);
     LogPuzzleStatusEvent(EventName::PuzzleComplete, id);
 }
 

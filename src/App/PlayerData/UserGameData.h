@@ -49,12 +49,14 @@ private:
     void InstanceCreated() override { OpenUnlocks(this); }
     void OnChapterComplete();
     void OnChapterComleted(int chapter, bool reachedEnd);
+    void OnMinigameLoading(const std::string&) { mReportedCompletions.clear(); }
     void OnMinigameStarted(const std::string& id);
     void OnMinigameFinished(const std::string& id);
     void OnInventorySaved() { SaveSceneState(); }
     void NewGameFetched() override { CreateGameRewardKeyForNewUsers(); }
 
     std::string mCurrentLanguageDisplayName;
+    std::vector<std::string> mReportedCompletions; // since the last opening: a puzzle may post its own twice
 };
 
 } // namespace Quarrow::App

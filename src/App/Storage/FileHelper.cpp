@@ -1,5 +1,6 @@
 #include "App/Storage/FileHelper.h"
 
+#include "Engine/Base/Log.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Data/Zip.h"
 
@@ -24,6 +25,15 @@ std::optional<std::string> FileHelper::LoadFile(const std::string& name, const s
 
 bool FileHelper::DeleteFile(const std::string& name, const std::string& folder) {
     return !name.empty() && DataFolder::Current().Delete(Join(folder, name));
+}
+
+void FileHelper::DeleteFolder(const std::string& folder) {
+    std::optional<std::filesystem::path> path = folder.empty() ? std::nullopt : DataFolder::Current().PathOf(folder);
+    std::error_code error;
+    if (path)
+        std::filesystem::remove_all(*path, error);
+    if (error)
+        Engine::LogError("{} can't be deleted: {}", folder, error.message());
 }
 
 void ZipHelper::UnZip(const std::filesystem::path& folder, std::string_view archive) {

@@ -114,7 +114,8 @@ private:
         mMove.Stop();
         if (!mGoal || !mManager)
             return;
-        mManager->Stop();
+        if (!GameScene::Instance()) // else whoever has taken the camera over meanwhile hears of its end
+            mManager->Stop();
         JumpToGoal();
         mManager->Fade(0, 0);
         mGoal = nullptr;

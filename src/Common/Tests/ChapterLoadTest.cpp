@@ -1,0 +1,75 @@
+#include "App/MainApp.h"
+#include "Engine/Base/File.h"
+#include "Engine/Content/Catalogue.h"
+#include "Engine/Content/Content.h"
+#include "Harness/App/AppTest.h"
+#include "Harness/WebServer.h"
+#include "UI/Boxes/GenericMessageBox.h"
+
+#include <atomic>
+
+namespace {
+
+// Four chapters lie on a host, which can be down. The first is the one that shows puzzles of the collection.
+struct ChapterLoadTest : AppTest {
+    void SetUp() override {
+        ScratchFolder source;
+        ReplaceFile(source.path / "names.json", R"({"ADD_KH_CH_06_S_02": "0.json", "nw_ch_01": "nw.json"})");
+        for (std::string name : {"0", "1", "2", "3", "nw"})
+            ReplaceFile(source.path / (name + ".json"), R"({"name": ")" + name + "\"}");
+        ASSERT_TRUE(Publish(source.path, published.path));
+        host.Get("/(.*)", [this](const httplib::Request& request, httplib::Response& answer) {
+            std::string path = request.matches[1];
+            answer.status = isDown && path != Catalogue::cFile ? 503 : 200;
+            answer.set_content(ReadFile(published.path / path).value_or(""), "text/plain");
+        });
+        host.Start();
+        Setting("content_host", host.Url(""));
+        StartApp();
+        for (std::string file : {"0.json", "1.json", "2.json", "3.json"}) {
+            GameChapterData& chapter = GlobalData::Instance()->currentGameDetails.chapters.emplace_back();
+            chapter.addressableLabel = chapter.chapterAddress = {file};
+        }
+        GlobalData::Instance()->currentGameDetails.chapters[0].chapterAddress = {"ADD_KH_CH_06_S_02"};
+        GlobalData::Instance()->GameDetailListReady = true;
+    }
+    void UntilScene(const std::string& root) {
+        play.Until([&] { return world.Find(root).Get(); }, root, 600);
+    }
+
+    ScratchFolder published;
+    std::atomic<bool> isDown = false;
+    WebServer<> host;
+};
+
+TEST_F(ChapterLoadTest, TheNextChapterIsFetchedAheadButNeverTheLast) {
+    MainApp::Instance()->StartChapterLoad(2);
+    UntilScene("2");
+    MainApp::Instance()->StartChapterLoad(0);
+    UntilScene("0");
+    EXPECT_TRUE(Content::IsHere("nw.json"));
+    play.Until([] { return Content::IsHere("1.json"); }, "the next chapter", 600);
+    EXPECT_FALSE(Content::IsHere("3.json"));
+}
+
+TEST_F(ChapterLoadTest, AFailedDownloadIsTriedAgainAfterItsBox) {
+    isDown = true;
+    MainApp::Instance()->StartChapterLoad(3);
+    play.Until([&] { return world.FindComponent<GenericMessageBox>().Get(); }, "the box", 600);
+    isDown = false;
+    EXPECT_EQ(AnswerBox(), "Download failed");
+    UntilScene("3");
+}
+
+TEST_F(ChapterLoadTest, WhatTheGameDoesNotHaveIsNotLoadedNorSaved) {
+    play.ExpectError("Chapter index 4 greater than total count 4");
+    play.ExpectError("Chapter 3 has no scene 1");
+    MainApp::Instance()->StartChapterLoad(4);
+    play.Wait(1);
+    MainApp::Instance()->PlayChapter(3);
+    MainApp::Instance()->LoadChapterScene(1);
+    MainApp::Instance()->StartChapterLoad(3);
+    UntilScene("3");
+}
+
+} // namespace

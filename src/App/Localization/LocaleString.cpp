@@ -14,6 +14,8 @@ std::string LocaleString::GetLocalized() const {
 void Codec<LocaleString>::Read(LocaleString& value, const Json& json, Reader& reader) {
     if (json.is_object())
         ReadFields(&value, FieldsOf<LocaleString>(), json, reader);
+    else if (json.is_string())
+        value = {0, json.get<std::string>()};
     else
         Codec<int>::Read(value._Id, json, reader);
 }
@@ -29,4 +31,16 @@ std::optional<int> Quarrow::App::BracketedTextId(const std::string& text) {
     int id = 0;
     auto [end, error] = std::from_chars(text.data() + open + 1, text.data() + text.size(), id);
     return error == std::errc() && *end == ']' ? std::optional(id) : std::nullopt;
+}
+
+std::optional<std::string> Quarrow::App::CarriedText(const std::string& text, const std::string& languageCode) {
+    size_t firstEnd = text.find(" |");
+    if (firstEnd == std::string::npos || text.find("| ", firstEnd + 2) == std::string::npos)
+        return std::nullopt;
+    std::string mark = " |" + languageCode + "| ";
+    size_t begin = text.find(mark);
+    if (begin == std::string::npos)
+        return text.substr(0, firstEnd);
+    begin += mark.size();
+    return text.substr(begin, text.find(" |", begin) - begin);
 }

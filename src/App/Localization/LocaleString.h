@@ -4,6 +4,7 @@
 namespace Quarrow::App {
 
 // A text by its id in the localization table. In content: the id alone, or { "_Id": 101, "_DefaultText": "OK" }.
+// What only one board says needs no id, and carries its translations along: "Open it. |de| Öffne es. |ru| Открой."
 struct LocaleString {
     int FIELD(_Id);
     std::string FIELD(_DefaultText); // for an id that the table lacks
@@ -13,6 +14,7 @@ struct LocaleString {
 };
 
 std::optional<int> BracketedTextId(const std::string& text); // as data files name a text: "[12]"
+std::optional<std::string> CarriedText(const std::string& text, const std::string& languageCode); // none: it carries no others
 
 } // namespace Quarrow::App
 

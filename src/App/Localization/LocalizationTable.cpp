@@ -1,6 +1,7 @@
 #include "App/Localization/LocalizationTable.h"
 
 #include "App/GameMessageKeys.h"
+#include "App/Localization/LocaleString.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Engine/Data/Preferences.h"
 #include "Engine/Text/Fonts.h"
@@ -41,6 +42,8 @@ const LocalizationSettings& LocalizationTable::pLocaleSettings() {
 std::string LocalizationTable::GetLocalizedString(int id, const std::string& defaultText) const {
     if (auto found = localizedStrings.find(id); found != localizedStrings.end())
         return found->second;
+    if (std::optional<std::string> carried = CarriedText(defaultText, ActivelanguageCode))
+        return *carried;
     if (Initialized)
         LogWarning("<color=red>Could not find localizaed string for ID <b>{}</b></color>", id);
     return defaultText;

@@ -58,7 +58,7 @@ std::string PuzzleHint::GetLocalizedText(const std::string& localizationId) {
         return "";
     }
     std::optional<int> id = BracketedTextId(localizationId);
-    if (!id)
+    if (!id && !CarriedText(localizationId, ""))
         LogError("In Valid string id in {}", localizationId);
     return LocalizationTable::Instance()->GetLocalizedString(id.value_or(-1), localizationId);
 }

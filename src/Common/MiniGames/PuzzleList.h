@@ -9,6 +9,7 @@ struct PuzzleList {
     struct Entry {
         std::string FIELD(id);
         std::string FIELD(board); // the address of its file
+        std::string FIELD(icon);  // these two stand on its card in the hall
         LocaleString FIELD(title);
         int FIELD(hintCost, 2); // in stars
         int FIELD(walkthroughCost, 5);

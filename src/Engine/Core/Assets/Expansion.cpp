@@ -33,7 +33,7 @@ public:
             mAcross = {float(step[0]), float(step[1])};
         } else if (entry.contains("grid")) {
             auto grid = NumbersOf(entry["grid"], {1, 1, NAN}, "a grid is written [columns, step] or [columns, x, y]", reader);
-            mColumns = static_cast<int>(std::clamp<double>(grid[0], 1, cMostEntries));
+            mColumns = static_cast<int>(std::clamp<double>(grid[0], 1, std::max(count, 1)));
             mAcross.x = float(grid[1]);
             mDown.y = -float(std::isnan(grid[2]) ? grid[1] : grid[2]);
         } else if (entry.contains("ring")) {

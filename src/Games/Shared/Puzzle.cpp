@@ -1,0 +1,206 @@
+#include "Games/Shared/Puzzle.h"
+
+#include "App/GameMessageKeys.h"
+#include "App/MainApp.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Common/Chapter/GameScene.h"
+#include "Common/MiniGames/PuzzleHint.h"
+#include "Flow/Flowchart.h"
+
+namespace Games {
+
+INTERFACE(Puzzle)
+
+bool Puzzle::IsNimbrelGameMode() { return MainApp::Instance() && MainApp::Instance()->SelectedGameMode == GameMode::NW; }
+
+std::string Puzzle::pId() const {
+    if (!mRules.nimbrelId.empty() && IsNimbrelGameMode())
+        return mRules.nimbrelId;
+    return m_PuzzleId.empty() ? mRules.id : m_PuzzleId;
+}
+
+// ---- Opening and closing ----
+
+void Puzzle::Show() {
+    Observe(key_MiniGame_Started, &Puzzle::OnMiniGameStarted);
+    Observe(key_ShowHideUIScreen, &Puzzle::OnScreen);
+    Observe(key_MiniGame_ShowPuzzleHint, &Puzzle::OnHintPanel);
+    Observe(key_WalkthroughStartClose, &Puzzle::OnWalkthrough);
+
+    bool isFirstTime = !mIsSound;
+    if (isFirstTime)
+        mIsSound = SetUp();
+    if (!*mIsSound)
+        return; // it takes no input, and can be closed or skipped
+    mPhase = Phase::Opening;
+    if (bool wasSolved = std::exchange(mSolved, false); isFirstTime || wasSolved || mRules.afreshEachOpening) {
+        HoldGroup(false);
+        isFirstTime ? LayOut() : Restart();
+    }
+    ApplyLocks(Lock::ResetHidden | Lock::CloseHidden | Lock::ButtonsDead);
+    Opened();
+}
+
+void Puzzle::OnMiniGameStarted(std::string) {
+    if (mPhase != Phase::Opening)
+        return;
+    mPhase = Phase::Open;
+    HoldGroup(false);
+    if (Holds(Lock::SceneInputOff))
+        ApplyLocks(Lock::SceneInputOff);
+    if (mSolved)
+        return;
+    Ready();
+    UpdatePause();
+}
+
+void Puzzle::OnBack() {
+    if (std::exchange(mPhase, Phase::Closed) == Phase::Closed)
+        return;
+    mPaused = false;
+    HoldGroup(!mSolved); // the last show of a solved one goes on while it shrinks
+    Closed();
+}
+
+void Puzzle::Disabled() {
+    mPhase = Phase::Closed;
+    mCovers.clear();
+    HoldGroup(true);
+}
+
+// ---- Reset, skip, hint and completion ----
+
+void Puzzle::CancelPending() {
+    Tweens().Kill();
+    ScheduledWork().Stop();
+    for (const Ref<Component>& component : Owner()->GetAllBelow<Component>(true))
+        if (component)
+            component->StopRoutines();
+}
+
+void Puzzle::Restart() {
+    CancelPending();
+    LayOut();
+}
+
+void Puzzle::ResetGame() {
+    if (mRules.resets && mPhase != Phase::Closed && !mSolved)
+        Restart();
+}
+
+void Puzzle::Skip() {
+    if (mSolved)
+        return;
+    CancelPending();
+    if (mPhase != Phase::Closed)
+        ShowSolved();
+    Completed();
+}
+
+void Puzzle::OnPuzzleHint() {
+    if (hintJsonFile.empty() || !PuzzleHint::pInstance())
+        return;
+    SetCover(Cover::Hint, 0, true);
+    PuzzleHint::pInstance()->ShowPuzzleHint(hintJsonFile, pId());
+}
+
+void Puzzle::Completed() {
+    if (std::exchange(mSolved, true))
+        return;
+    mPaused = false;
+    HoldGroup(false);
+    if (mPhase != Phase::Closed)
+        Guard(this, [this] { Solved(); });
+    for (Games::Announce what : mRules.completion)
+        Announce(what);
+}
+
+void Puzzle::Announce(Games::Announce what) {
+    switch (what) {
+    case Announce::HudOff: return Post(key_MiniGame_HudState, false);
+    case Announce::Completed: return Post(key_MiniGame_Completed, pId());
+    case Announce::CompletedAfterDelay: return Post(key_MiniGame_Completed_After_Delay, pId());
+    case Announce::ButtonsBack: return Post(key_MiniGame_Remove_Minigame_Buttons, false, false);
+    }
+}
+
+// ---- Pausing ----
+
+void Puzzle::OnScreen(bool shown, int id) { SetCover(Cover::Screen, id, shown); }
+
+void Puzzle::OnHintPanel(bool isClosed) {
+    if (isClosed) // its opening is known from OnPuzzleHint: a puzzle without a hint would never hear of a close
+        SetCover(Cover::Hint, 0, false);
+}
+
+// It goes on only when the last cover has gone: a walkthrough plays on after the screen that started it has closed.
+void Puzzle::SetCover(Cover kind, int id, bool shown) {
+    if (!shown)
+        mCovers.erase({kind, id});
+    else if (mRules.pausesUnder.contains(kind))
+        mCovers.insert({kind, id});
+    UpdatePause();
+}
+
+void Puzzle::UpdatePause() {
+    if (mPhase != Phase::Open || mSolved || mPaused == !mCovers.empty())
+        return;
+    mPaused = !mPaused;
+    HoldGroup(mPaused);
+    Paused(mPaused);
+}
+
+// ---- Locks ----
+
+Puzzle::Lock::Lock(Puzzle* puzzle, int kinds) : mPuzzle(puzzle), mKinds(kinds) {
+    puzzle->mLocks.insert(kinds);
+    puzzle->ApplyLocks(kinds);
+}
+
+Puzzle::Lock::~Lock() {
+    if (!mPuzzle)
+        return;
+    mPuzzle->mLocks.erase(mPuzzle->mLocks.find(mKinds));
+    mPuzzle->ApplyLocks(mKinds);
+}
+
+Puzzle::Lock& Puzzle::Lock::operator=(Lock&& other) noexcept {
+    std::swap(mPuzzle, other.mPuzzle);
+    std::swap(mKinds, other.mKinds);
+    return *this;
+}
+
+int Puzzle::KindsOf(Buttons buttons) {
+    return (buttons == Buttons::Reset || buttons == Buttons::Both ? Lock::ResetHidden : 0) |
+           (buttons == Buttons::Close || buttons == Buttons::Both ? Lock::CloseHidden : 0);
+}
+
+bool Puzzle::Holds(Lock::Kind kind) const {
+    return KindsOf(mRules.hides) & kind || std::ranges::any_of(mLocks, [kind](int kinds) { return kinds & kind; });
+}
+
+// The bar and the scene's input are the host's again once the puzzle is solved or closed.
+void Puzzle::ApplyLocks(int kinds) {
+    if (mPhase == Phase::Closed || mSolved)
+        return;
+    if (kinds & Lock::SceneInputOff && GameScene::Instance())
+        GameScene::Instance()->SetUserInput(!Holds(Lock::SceneInputOff));
+    if (kinds & (Lock::ResetHidden | Lock::CloseHidden))
+        Post(key_MiniGame_Remove_Minigame_Buttons, Holds(Lock::ResetHidden), Holds(Lock::CloseHidden));
+    if (kinds & Lock::ButtonsDead)
+        Post(key_MiniGame_DisableInteractiveState_Minigame_Buttons, Holds(Lock::ButtonsDead), 0);
+}
+
+// ---- One line each ----
+
+int Puzzle::PlaySound(Ref<SoundClip> clip, float volume) { return clip ? VelloSoundManager::PlaySound(clip, volume) : 0; }
+void Puzzle::TellStory(const std::string& message) { Flow::Flowchart::BroadcastStoryMessage(message); }
+
+Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place) {
+    Ref<Object> copy = original->Copy(parent);
+    copy->SetLocalPosition(place);
+    copy->SetActive(true);
+    return copy;
+}
+
+} // namespace Games

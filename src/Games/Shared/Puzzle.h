@@ -1,0 +1,137 @@
+#pragma once
+#include "Common/MiniGames/IMiniGame.h"
+
+#include <set>
+
+namespace Games {
+
+enum class Buttons { None, Reset, Close, Both }; // of the mini-game bar
+enum class Cover { Screen, Hint, Walkthrough };  // what can lie over an open board
+inline const std::set<Cover> cAnyCover = {Cover::Screen, Cover::Hint, Cover::Walkthrough};
+enum class Announce { HudOff, Completed, CompletedAfterDelay, ButtonsBack };
+
+struct PuzzleRules {
+    std::string id = {};        // none: content gives it, as m_PuzzleId
+    std::string nimbrelId = {}; // in the Nimbrel collection, where that differs
+    std::vector<Announce> completion = {Announce::HudOff, Announce::CompletedAfterDelay};
+    Buttons hides = Buttons::None; // while it is open
+    bool resets = true;            // whether the reset button does anything
+    bool afreshEachOpening = false;
+    std::set<Cover> pausesUnder = {};
+};
+
+// The base of every puzzle's entry class, which sits on the root of its board.
+//
+// The board's clock stands while it is paused, and from the moment it closes until it is at full size again: tweens,
+// scheduled routines and delayed calls go on where they stood. So a move that is started with Schedule always comes to its
+// end, unless a reset or a skip cancels it, and a puzzle needs no code for being interrupted.
+class Puzzle : public Component, public IMiniGame {
+public:
+    std::string FIELD(m_PuzzleId);
+    std::string FIELD(hintJsonFile); // its address
+
+    // ---- What the host calls ----
+    std::string pId() const override;
+    void Show() final;
+    void Initialize() final {} // Show has set the board up already
+    void ResetGame() override;
+    void Skip() override;
+    void Completed() final; // once an opening, whatever calls it
+    void OnBack() final;
+    void OnPuzzleHint() override;
+
+    // ---- What its pieces ask ----
+    bool IsRunning() const { return mPhase == Phase::Open && !mPaused && !mSolved; }
+    bool TakesInput() const { return IsRunning() && !IsBusy(); }
+    bool IsBusy() const { return Holds(Lock::Busy); }
+    bool IsSolved() const { return mSolved; }
+    static bool IsNimbrelGameMode();
+
+    // ---- Locks ----
+    // Locals of the routine that needs them, released however it ends:
+    //
+    //     Lock busy = Busy(), noClose = Hide(Buttons::Close);
+    class [[nodiscard]] Lock {
+    public:
+        Lock() = default;
+        Lock(Lock&& other) noexcept { *this = std::move(other); }
+        Lock& operator=(Lock&& other) noexcept;
+        ~Lock();
+
+    private:
+        friend class Puzzle;
+        enum Kind { Busy = 1, SceneInputOff = 2, ResetHidden = 4, CloseHidden = 8, ButtonsDead = 16 };
+        Lock(Puzzle* puzzle, int kinds);
+
+        Ref<Puzzle> mPuzzle;
+        int mKinds = 0;
+    };
+    Lock Busy() { return {this, Lock::Busy}; }                   // the board takes no input
+    Lock SceneInputOff() { return {this, Lock::SceneInputOff}; } // nor does the bar
+    Lock Hide(Buttons buttons) { return {this, KindsOf(buttons)}; }
+    Lock DeadButtons() { return {this, Lock::ButtonsDead}; } // reset and close are seen, but don't answer
+
+    // ---- For the game's own steps ----
+    void CancelPending(); // every tween, routine and delayed call of the board; a routine that calls it ends at its next wait
+    void Restart();       // cancels, and lays out
+    static int PlaySound(Ref<SoundClip> clip, float volume = 1); // none is silence
+    static void TellStory(const std::string& message);
+
+protected:
+    explicit Puzzle(PuzzleRules rules = {}) : mRules(std::move(rules)) {}
+
+    // ---- Hooks, in the order in which they first come ----
+    virtual bool SetUp() { return true; } // once. False, after a line in the log, for data that no game can be made of
+    virtual void LayOut() {}              // the start position: at first, at a reset, and when it is opened again solved
+    virtual void Opened() {}              // each opening, before the board grows
+    virtual void Ready() {}               // each opening, at full size
+    virtual void Paused(bool) {}          // for what the clock doesn't hold, such as sounds
+    virtual void ShowSolved() {}          // at a skip
+    virtual void Solved() {}              // at a win or a skip, before the host is told
+    virtual void Closed() {}              // as it begins to shrink
+
+    template <class... Args> bool WrongData(fmt::format_string<Args...> what, Args&&... args) const { // for SetUp
+        LogError("{}: {}", Who(), fmt::format(what, std::forward<Args>(args)...));
+        return false;
+    }
+
+    PuzzleRules mRules; // SetUp may change those that depend on the game mode
+
+private:
+    enum class Phase { Closed, Opening, Open };
+
+    static int KindsOf(Buttons buttons);
+    bool Holds(Lock::Kind kind) const;
+    void ApplyLocks(int kinds);
+    void Announce(Games::Announce what);
+
+    void Disabled() final;
+    void OnMiniGameStarted(std::string);
+    void OnScreen(bool shown, int id);
+    void OnHintPanel(bool isClosed);
+    void OnWalkthrough(bool shown) { SetCover(Cover::Walkthrough, 0, shown); }
+    void SetCover(Cover kind, int id, bool shown);
+    void UpdatePause();
+
+    Phase mPhase = Phase::Closed;
+    std::optional<bool> mIsSound; // what SetUp has said
+    bool mPaused = false, mSolved = false;
+    std::multiset<int> mLocks;
+    std::set<std::pair<Cover, int>> mCovers;
+};
+
+// A part of a board that belongs to a puzzle: class Book : public Piece<BookshelfPuzzleManager>
+template <class Entry, class Base = Component> class Piece : public Base {
+protected:
+    Ref<Entry> Game() const { return this->Owner()->template GetAbove<Entry>(); }
+};
+
+// An active copy of a template, at a place in its parent.
+Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place = {});
+template <std::derived_from<Component> T> Ref<T> Spawn(Ref<T> original, Ref<Object> parent, Vec2 place = {}) {
+    return Spawn(original->Owner(), parent, place)->template Get<T>();
+}
+
+} // namespace Games
+
+using namespace Games;

@@ -90,10 +90,15 @@ void Block::Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks) {
     for (const auto& [block, index] : blocks)
         if (block && !block->mExecuting)
             block->mResumeAt = index;
-    for (const auto& [block, index] : blocks) {
-        if (block && block->mResumeAt && !block->Execute())
-            block->mResumeAt.reset();
-    }
+    // A block that another waits for is begun by that one, wherever it stands in the list.
+    std::vector<Ref<Block>> awaited;
+    for (const auto& [block, index] : blocks)
+        if (Ref<Command> command = block ? block->CommandAt(index) : nullptr)
+            std::ranges::copy(command->GetConnectedBlocks(), std::back_inserter(awaited));
+    for (bool awaitedToo : {false, true})
+        for (const auto& [block, index] : blocks)
+            if (block && block->mResumeAt && (awaitedToo || !std::ranges::count(awaited, block)) && !block->Execute())
+                block->mResumeAt.reset();
 }
 
 // Runs commands until one waits. One that continues at once is followed from here, so that long blocks need no deep stack.
@@ -218,7 +223,9 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
             continue;
         }
         std::string name = item.begin().key();
-        const ComponentType* type = reader.FindComponentType(name);
+        const ComponentType* type = ComponentType::Find("Flow." + name); // "Label" is the command here, not the text
+        if (!type)
+            type = reader.FindComponentType(name);
         if (!type) {
             reader.Wrong(fmt::format("there is no command {}", name));
             continue;
@@ -234,7 +241,7 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
         Json fields = item.begin().value();
         item.erase(name);
         if (!fields.is_object())
-            fields = {{type->fields().front().name, fields}};
+            fields = {{command->MainField(), fields}};
         for (const auto& [field, written] : fields.items())
             if (item.erase(field))
                 reader.Wrong(fmt::format("{} is written twice", field));

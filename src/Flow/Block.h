@@ -41,6 +41,7 @@ public:
     void Run() { Execute(); }
     void Stop();
     bool IsExecuting() const { return mExecuting; }
+    bool IsGoingOn() const { return mGoingOn; } // inside a command's OnEnter: whether that will wait isn't known yet
     Ref<Command> ActiveCommand() const { return mActive; }
 
 private:

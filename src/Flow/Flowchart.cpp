@@ -71,9 +71,9 @@ static int Compare(const std::string& a, const std::string& b) {
     return a.compare(b);
 }
 
-static std::string Trimmed(const std::string& text) {
-    size_t begin = text.find_first_not_of(" \t\n");
-    return begin == std::string::npos ? "" : text.substr(begin, text.find_last_not_of(" \t\n") + 1 - begin);
+std::string Trimmed(const std::string& text) {
+    size_t begin = text.find_first_not_of(" \t\r\n");
+    return begin == std::string::npos ? "" : text.substr(begin, text.find_last_not_of(" \t\r\n") + 1 - begin);
 }
 
 bool Flowchart::Holds(const std::string& condition) const {
@@ -109,16 +109,26 @@ std::string Flowchart::SubstituteVariables(std::string text) const {
     for (const auto& [owner, handler] : std::vector(Substitutions::Current().handlers))
         if (owner)
             handler(text);
+    ReplaceReferences(text, [this](const std::string& key) {
+        auto variable = variables.find(key);
+        return variable == variables.end() ? std::nullopt : std::optional(variable->second.Text());
+    });
+    return text;
+}
+
+bool ReplaceReferences(std::string& text, const std::function<std::optional<std::string>(const std::string& key)>& textOf) {
+    bool replaced = false;
     for (size_t begin = 0; (begin = text.find("{$", begin)) != std::string::npos;) {
         size_t end = text.find('}', begin);
         if (end == std::string::npos)
             break;
-        auto variable = variables.find(text.substr(begin + 2, end - begin - 2));
-        std::string value = variable == variables.end() ? text.substr(begin, end + 1 - begin) : variable->second.Text();
-        text.replace(begin, end + 1 - begin, value);
-        begin += value.size(); // what a variable holds is text, not another reference
+        std::optional<std::string> value = textOf(text.substr(begin + 2, end - begin - 2));
+        if (value)
+            text.replace(begin, end + 1 - begin, *value);
+        begin = value ? begin + value->size() : end;
+        replaced |= value.has_value();
     }
-    return text;
+    return replaced;
 }
 
 void Flowchart::BroadcastStoryMessage(const std::string& message) {

@@ -36,6 +36,10 @@ private:
     void WrongType(const std::string& name, const std::string& wanted) const;
 };
 
+std::string Trimmed(const std::string& text);
+// Replaces each "{$key}" for which there is a text. What is put in isn't searched again.
+bool ReplaceReferences(std::string& text, const std::function<std::optional<std::string>(const std::string& key)>& textOf);
+
 // What else is replaced in texts: translations register here. It returns whether it changed the text.
 using SubstitutionHandler = std::function<bool(std::string& text)>;
 struct Substitutions {

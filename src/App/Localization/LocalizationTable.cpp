@@ -3,6 +3,7 @@
 #include "App/GameMessageKeys.h"
 #include "App/Localization/LocaleString.h"
 #include "App/PlayerData/UserGameData.h"
+#include "Common/Story/Texts/SetLanguageEx.h"
 #include "Engine/Data/Preferences.h"
 #include "Engine/Text/Fonts.h"
 #include "Flow/Csv.h"
@@ -67,6 +68,7 @@ void LocalizationTable::SetActiveLanguage(SystemLanguage language) {
     Fonts::Current().SetLanguage(ActivelanguageCode);
     for (const auto& file : mLocalizationFiles)
         LoadColumn(*file);
+    Storyflow::SetLanguageEx::mostRecentLanguage() = ActivelanguageCode;
     Post(key_LanguageSet);
     if (Ref<UserGameData> player = UserGameData::pInstance())
         player->SetCurrentLanguageDisplayName(pLocaleSettings().AvailableLanguages.at(mSelectedLanguageIndex)._DisplayText);

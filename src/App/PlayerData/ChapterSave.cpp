@@ -61,7 +61,7 @@ void ChapterSave::ClearChapterData() {
     mScene = nullptr; // or its next save would bring the old state back
     mSceneData.reset();
     FileHelper::DeleteFile(cFile, SelectedGameId);
-    FileHelper::DeleteFolder(SelectedGameId + "/flow"); // or an old story would resume in a fresh chapter
+    FileHelper::DeleteFolder(FlowFolder()); // or an old story would resume in a fresh chapter
 }
 
 void ChapterSave::InitChapterData() {
@@ -78,6 +78,7 @@ void ChapterSave::SaveSceneState() {
         return;
     mScene->SaveViews(CurrentChapterData()->viewData);
     WriteChapterData();
+    SceneStateSaved.Raise();
 }
 
 void ChapterSave::SaveOnViewChanged(const std::string& viewId) {

@@ -31,6 +31,10 @@ public:
     void ResetChapter(int chapter);
     void ClearChapterData();
 
+    // Where the stories' histories lie. They are written with the chapter's file, and discarded with it.
+    std::string FlowFolder() const { return SelectedGameId + "/flow"; }
+    Event<> SceneStateSaved;
+
     void SaveSceneState();
     void SaveOnViewChanged(const std::string& viewId);
     void OnMainMenuLoadSaveState() { SaveSceneState(); }

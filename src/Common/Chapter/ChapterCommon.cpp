@@ -2,6 +2,7 @@
 
 #include "App/PlayerData/UserGameData.h"
 #include "Common/Chapter/GameScene.h"
+#include "Common/Story/Dialogue/DialogSystem.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
 
@@ -19,6 +20,7 @@ Task<> ChapterCommon::InitCommonStuff(Ref<ChapterCommon> self) {
             co_return LogError("{}: the chapter can't start without its camera and its HUD", self->Who());
         self->mHandles.push_back(file->Template()->Copy());
     }
+    Object::Create("DialogSystem")->Add<Storyflow::Extension::DialogSystem>();
     self->Initalize();
 }
 

@@ -86,6 +86,7 @@ protected:
     CallMode FIELD(mode, CallMode::WaitUntilFinished);
 
     void OnEnter() override { Run(Text(block)); }
+    std::vector<Ref<Block>> GetConnectedBlocks() const override { return {Find(Text(block))}; }
 
     Ref<Block> Find(const std::string& name) const { return (flowchart ? flowchart : GetFlowchart())->FindBlock(name); }
 
@@ -109,6 +110,13 @@ COMPONENT(Call)
 // Runs one of several blocks.
 class RandomChoice : public Call {
     std::vector<std::string> FIELD(blocks);
+
+    std::vector<Ref<Block>> GetConnectedBlocks() const override {
+        std::vector<Ref<Block>> found;
+        for (const std::string& name : blocks)
+            found.push_back(Find(name));
+        return found;
+    }
 
     void OnEnter() override {
         for (const std::string& name : blocks)

@@ -15,9 +15,18 @@ void Say::OnEnter() {
         return Continue();
     mDialog = dialog;
     dialog->SetCharacter(character);
+    Speak(dialog, GetFlowchart()->SubstituteVariables(CustomTag::Replace(storyText)),
+          {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO, voiceOverClip, this});
+}
+
+void Say::Speak(Ref<SayDialog> dialog, const std::string& text, SayOptions options) {
     dialog->SetCharacterImage(portrait);
-    std::string text = GetFlowchart()->SubstituteVariables(CustomTag::Replace(storyText));
-    dialog->Say(text, {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO, voiceOverClip, this}, Completion());
+    dialog->Say(text, std::move(options), Completion());
+}
+
+void Say::SkipTo(int commandIndex) {
+    OnStopExecuting();
+    Continue(commandIndex);
 }
 
 void Say::OnStopExecuting() {
@@ -25,9 +34,10 @@ void Say::OnStopExecuting() {
         mDialog->Withdraw(this);
 }
 
-std::string Say::GetStringId() const {
-    std::string id = "SAY." + GetFlowchart()->LocalizationId() + "." + std::to_string(ItemId()) + ".";
-    return character ? id + character->nameText : id;
+// With the name of the character's object: the one that the player reads changes with the language.
+std::string Say::StringId(const std::string& prefix) const {
+    std::string id = prefix + GetFlowchart()->LocalizationId() + "." + std::to_string(ItemId()) + ".";
+    return character ? id + character->Owner()->Name() : id;
 }
 
 std::string Say::GetSummary() const { return (character ? character->nameText + ": " : "") + "\"" + storyText + "\""; }

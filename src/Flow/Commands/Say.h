@@ -22,8 +22,16 @@ public:
     std::string GetStandardText() const override { return storyText; }
     void SetStandardText(const std::string& text) override { storyText = text; }
     std::string GetDescription() const override { return description; }
-    std::string GetStringId() const override;
+    std::string GetStringId() const override { return StringId("SAY."); }
     std::string GetSummary() const override;
+
+    std::string_view MainField() const override { return "storyText"; }
+
+    void SkipTo(int commandIndex); // takes its line back, and its block goes on there
+
+protected:
+    virtual void Speak(Ref<SayDialog> dialog, const std::string& text, SayOptions options);
+    std::string StringId(const std::string& prefix) const;
 
 private:
     void OnEnter() override;

@@ -20,35 +20,41 @@ std::string SaveVariable::FullKey(const Flowchart& flowchart, const std::string&
 void SaveVariable::OnEnter() {
     std::string full = FullKey(*GetFlowchart(), key);
     auto found = GetFlowchart()->variables.find(variable);
-    Preferences& stored = Preferences::Current();
     if (key.empty() || found == GetFlowchart()->variables.end())
         LogError("{}: there is no {}", Who(), key.empty() ? "key" : "variable " + variable);
     else if (const bool* truth = found->second.As<bool>())
-        stored.Set(full, int{*truth});
+        SetInt(full, *truth);
     else if (const int* number = found->second.As<int>())
-        stored.Set(full, *number);
+        SetInt(full, *number);
     else if (const float* value = found->second.As<float>())
-        stored.Set(full, *value);
+        SetFloat(full, *value);
     else
-        stored.Set(full, found->second.Text());
+        SetString(full, found->second.Text());
     Continue();
 }
+
+void SaveVariable::SetInt(const std::string& fullKey, int value) { Preferences::Current().Set(fullKey, value); }
+void SaveVariable::SetFloat(const std::string& fullKey, float value) { Preferences::Current().Set(fullKey, value); }
+void SaveVariable::SetString(const std::string& fullKey, const std::string& value) { Preferences::Current().Set(fullKey, value); }
 
 void LoadVariable::OnEnter() {
     std::string full = SaveVariable::FullKey(*GetFlowchart(), key);
     auto found = GetFlowchart()->variables.find(variable);
-    const Preferences& stored = Preferences::Current();
     if (key.empty() || found == GetFlowchart()->variables.end())
         LogError("{}: there is no {}", Who(), key.empty() ? "key" : "variable " + variable);
     else if (found->second.As<bool>())
-        found->second = Variable(stored.Int(full) == 1);
+        found->second = Variable(GetInt(full) == 1);
     else if (found->second.As<int>())
-        found->second = Variable(stored.Int(full));
+        found->second = Variable(GetInt(full));
     else if (found->second.As<float>())
-        found->second = Variable(stored.Float(full));
+        found->second = Variable(GetFloat(full));
     else
-        found->second = Variable(stored.Text(full));
+        found->second = Variable(GetString(full));
     Continue();
 }
+
+int LoadVariable::GetInt(const std::string& fullKey) const { return Preferences::Current().Int(fullKey); }
+float LoadVariable::GetFloat(const std::string& fullKey) const { return Preferences::Current().Float(fullKey); }
+std::string LoadVariable::GetString(const std::string& fullKey) const { return Preferences::Current().Text(fullKey); }
 
 } // namespace Flow

@@ -14,6 +14,10 @@ public:
 
 private:
     void OnEnter() override;
+    // For commands that keep it elsewhere.
+    virtual void SetInt(const std::string& fullKey, int value);
+    virtual void SetFloat(const std::string& fullKey, float value);
+    virtual void SetString(const std::string& fullKey, const std::string& value);
 };
 
 // Takes it back. A key that was never saved gives the type's empty value.
@@ -24,6 +28,9 @@ public:
 
 private:
     void OnEnter() override;
+    virtual int GetInt(const std::string& fullKey) const;
+    virtual float GetFloat(const std::string& fullKey) const;
+    virtual std::string GetString(const std::string& fullKey) const;
 };
 
 } // namespace Flow

@@ -64,6 +64,8 @@ void SayDialog::Begin(Line line) {
     mShown = line;
     SetActive(true);
     ShowSpeaker(line.speaker, line.portrait);
+    if (line.options.begun)
+        line.options.begun();
     // A line that ends at once has begun the next by now.
     if (RoutineTicket writing = Schedule(Write(line.text, line.options)); writing.IsRunning())
         mLine = writing;
@@ -77,10 +79,17 @@ void SayDialog::BeginWaiting() {
     Begin(std::move(next));
 }
 
+SayDialog::Line SayDialog::EndLine() {
+    Line line = std::exchange(mShown, std::nullopt).value_or(Line());
+    if (line.options.ended)
+        line.options.ended();
+    return line;
+}
+
 // The next one begins a frame later: whoever stops a line may put the dialog away, or go on talking.
 void SayDialog::Stop() {
     mLine.Stop();
-    mShown.reset();
+    EndLine();
     After(0, [this] { BeginWaiting(); });
 }
 
@@ -96,7 +105,7 @@ void SayDialog::Withdraw(const Component* askedBy) {
 void SayDialog::Destroyed() {
     storyText = nullptr;
     if (mShown)
-        mWaiting.push_front(*std::exchange(mShown, std::nullopt));
+        mWaiting.push_front(EndLine());
     for (const Line& line : std::exchange(mWaiting, {}))
         if (line.completion)
             line.completion();
@@ -141,12 +150,20 @@ Routine SayDialog::Write(std::string text, SayOptions options) {
             co_await Play(FadeTo(group, 0, fadeDuration));
         Owner()->SetActive(false);
     }
-    if (auto completion = std::exchange(mShown, std::nullopt).value_or(Line()).completion)
+    if (auto completion = EndLine().completion)
         completion(); // may ask for the next line
     BeginWaiting();
 }
 
-void SayDialog::OnPointerClick(PointerEvent&) { mIsTapped = true; }
+void SayDialog::Started() {
+    if (continueButton)
+        continueButton->_Clicked.Listen(this, &SayDialog::Tap);
+}
+
+void SayDialog::Tap() {
+    mIsTapped = true;
+    nextLine.Raise();
+}
 
 // ---- Tags ----
 

@@ -2,6 +2,7 @@
 #include "Engine/Input/Pointer.h"
 #include "Engine/Text/Label.h"
 #include "Engine/UI/Canvas.h"
+#include "Engine/UI/Control.h"
 #include "Engine/UI/Image.h"
 #include "Flow/Dialogue/Character.h"
 
@@ -17,6 +18,8 @@ struct SayOptions {
     bool waitForVO = false;    // the line lasts as long as the voice
     Ref<SoundClip> voiceOverClip = {};
     Ref<Component> askedBy = {}; // who may withdraw the line
+    // As the line gets its turn, and as it leaves in whatever way: before its completion.
+    std::function<void()> begun = {}, ended = {};
 };
 
 // Writes what characters say, letter by letter. A tap shows the rest of the line at once, the next one ends it. Its object
@@ -26,10 +29,12 @@ public:
     Ref<Label> FIELD(nameText);
     Ref<Label> FIELD(storyText);
     Ref<Image> FIELD(characterImage);
-    Ref<Object> FIELD(continueMark); // seen while it waits for a tap
+    Ref<Object> FIELD(continueMark);   // seen while it waits for a tap
+    Ref<Button> FIELD(continueButton); // does what a tap does
     float FIELD(lettersPerSecond, 60);
     float FIELD(fadeDuration, 0.25f); // seconds, for the CanvasGroup beside it
     bool FIELD(enableChatHistory, false);
+    Event<> FIELD(nextLine); // at each tap
 
     // The dialog in use: the one that was set, else the first of the scene. There may be none.
     static Ref<SayDialog> GetSayDialog();
@@ -48,7 +53,7 @@ public:
     void Withdraw(const Component* askedBy);
     bool IsWriting() const { return mLine.IsRunning() && !mIsWritten; }
 
-    void OnPointerClick(PointerEvent& event) override;
+    void OnPointerClick(PointerEvent&) override { Tap(); }
 
 private:
     struct Line {
@@ -59,7 +64,10 @@ private:
         Ref<Sprite> portrait;
     };
 
+    void Started() override;
     void Destroyed() override;
+    void Tap();
+    Line EndLine();
     void ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait);
     void Begin(Line line);
     void BeginWaiting();

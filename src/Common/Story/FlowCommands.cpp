@@ -1,0 +1,65 @@
+// The story's commands that call other blocks, and that keep variables in the chapter's save.
+#include "App/PlayerData/UserGameData.h"
+#include "Flow/Commands/StoredVariables.h"
+
+namespace Storyflow::Extension {
+
+using Flow::Block;
+using Flow::Holder;
+
+enum class CallMode { Stop, Continue, WaitUntilFinished, StopThenCall }; // what the calling block does
+
+class CallEx : public Flow::Command {
+    Holder<std::string> FIELD(blockName);
+    Ref<Flow::Flowchart> FIELD(flowchartReference); // its own, unless given
+    Holder<std::string> FIELD(startLabel);          // goes before the index, if the block has it
+    int FIELD(startIndex, 0);
+    CallMode FIELD(callMode, CallMode::Stop);
+
+    Ref<Block> TargetBlock() const {
+        return (flowchartReference ? flowchartReference : GetFlowchart())->FindBlock(Value(blockName));
+    }
+    std::vector<Ref<Block>> GetConnectedBlocks() const override { return {TargetBlock()}; }
+
+    void OnEnter() override {
+        Ref<Block> target = TargetBlock();
+        if (target == ParentBlock())
+            return Continue(0);
+        if (target && target->IsExecuting()) {
+            LogWarning("{} cannot be called/executed, it is already running.", target->Name());
+            return Continue();
+        }
+        if (!target)
+            LogWarning("{}: there is no block {}", Who(), Value(blockName));
+        if (callMode == CallMode::StopThenCall)
+            StopParentBlock();
+        bool waits = callMode == CallMode::WaitUntilFinished;
+        bool runs = target && target->Execute(StartIndexIn(*target), waits ? Completion() : nullptr);
+        if (callMode == CallMode::Stop)
+            StopParentBlock();
+        else if (callMode == CallMode::Continue || (waits && !runs))
+            Continue();
+    }
+
+    int StartIndexIn(const Block& target) const {
+        int label = Value(startLabel).empty() ? -1 : target.LabelIndex(Value(startLabel));
+        return label < 0 ? startIndex : label;
+    }
+};
+COMPONENT(CallEx)
+
+class SaveVariableEx : public Flow::SaveVariable {
+    void SetInt(const std::string& fullKey, int value) override { UserGameData::SetInt(fullKey, value); }
+    void SetFloat(const std::string& fullKey, float value) override { UserGameData::SetFloat(fullKey, value); }
+    void SetString(const std::string& fullKey, const std::string& value) override { UserGameData::SetString(fullKey, value); }
+};
+COMPONENT(SaveVariableEx)
+
+class LoadVariableEx : public Flow::LoadVariable {
+    int GetInt(const std::string& fullKey) const override { return UserGameData::GetInt(fullKey); }
+    float GetFloat(const std::string& fullKey) const override { return UserGameData::GetFloat(fullKey); }
+    std::string GetString(const std::string& fullKey) const override { return UserGameData::GetString(fullKey); }
+};
+COMPONENT(LoadVariableEx)
+
+} // namespace Storyflow::Extension

@@ -162,13 +162,7 @@ void GameHUD::ShowStars() {
 }
 
 Routine GameHUD::PlayStarAddedEffect(Ref<Particles> particles) {
-    Restart(particles);
-    starTrailParent->SetPosition(particles->Owner()->Position());
-    co_await Seconds(0.1 + trailStartDelay);
-    Restart(starTrail);
-    co_await Play(MoveTo(starTrailParent, starParticleOnCounter->Owner()->Position(), trailTweenDuration));
-    PlayCollectedEffect();
-    starTrail->Stop();
+    co_await FlyToCounter(particles, starTrail, starTrailParent, trailStartDelay, trailTweenDuration);
     ShowStars();
 }
 

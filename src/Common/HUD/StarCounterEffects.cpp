@@ -14,6 +14,17 @@ void StarCounterEffects::Restart(Ref<Particles> particles) {
     particles->Play();
 }
 
+Routine StarCounterEffects::FlyToCounter(Ref<Particles> burst, Ref<Particles> trail, Ref<Object> carrier, float delay,
+                                         float seconds) {
+    Restart(burst);
+    carrier->SetPosition(burst->Owner()->Position());
+    co_await Seconds(0.1 + delay);
+    Restart(trail);
+    co_await Play(MoveTo(carrier, starParticleOnCounter->Owner()->Position(), seconds));
+    PlayCollectedEffect();
+    trail->Stop();
+}
+
 void StarCounterEffects::Animate(Ref<Object> animation) {
     ShowOnly(animation);
     mBackToPlain.Stop();

@@ -16,6 +16,8 @@ protected:
     void PlayConsumedEffect();
     void ShowPlainStar() { ShowOnly(starImage); }
     static void Restart(Ref<Particles> particles);
+    // Stars burst out, and after the delay the carrier takes their trail to the counter.
+    Routine FlyToCounter(Ref<Particles> burst, Ref<Particles> trail, Ref<Object> carrier, float delay, float seconds);
 
 private:
     void Animate(Ref<Object> animation);

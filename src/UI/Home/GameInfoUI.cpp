@@ -1,0 +1,165 @@
+#include "UI/Home/GameInfoUI.h"
+
+#include "App/Economy/EconomyManager.h"
+#include "App/GameMessageKeys.h"
+#include "App/Network/NetworkErrorHandler.h"
+#include "App/Network/NetworkManager.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Engine/Device/Device.h"
+#include "Engine/Input/BackKey.h"
+#include "UI/Home/HomeParts.h"
+#include "UI/Home/HomepageUI.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(GameInfoUI, OnGameUnlockClick, OnGameInfoCloseClick, OnDowloadGameClick, OnFacebookClick, OnInstagramClick)
+
+static const std::string cServerTag = "homepage", cConnectionTag = "homepage_1";
+
+void GameInfoUI::Enabled() {
+    homepageUI->SetBlockerOverlayStatus(false);
+    SetIdle(true);
+    Observe(key_LanguageSet, &GameInfoUI::WriteTexts);
+    BackKey::Current().Observe(this, [this] {
+        if (m_CanClickUnlockButton)
+            OnGameInfoCloseClick();
+        return true;
+    });
+}
+
+void GameInfoUI::Started() {
+    m_ButtonGameUnlock->_Clicked.Listen(this, &GameInfoUI::OnGameUnlockClick);
+    m_ButtonDownLoad->_Clicked.Listen(this, &GameInfoUI::OnDowloadGameClick);
+    m_ButtonFaceBook->_Clicked.Listen(this, &GameInfoUI::OnFacebookClick);
+    m_ButtonInstagram->_Clicked.Listen(this, &GameInfoUI::OnInstagramClick);
+    m_ButtonGameInfoClose->_Clicked.Listen(this, &GameInfoUI::OnGameInfoCloseClick);
+}
+
+void GameInfoUI::Disabled() {
+    _GameAutoUnlocking = false;
+    if (Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance())
+        for (const std::string& tag : {cServerTag, cConnectionTag})
+            errors->OnCalledDestroy(this, tag);
+}
+
+// ---- What it shows ----
+
+void GameInfoUI::UpdateInfo(const GamesInfo& game) {
+    selectedGameInfo = game;
+    m_GameInfoPoster->_Sprite = game.GameInfoSprite;
+    bool isElsewhere = !game.IsReleased() && game.IsStandaloneGameAvailable;
+    bool isAnnounced = !game.IsReleased() && !game.IsStandaloneGameAvailable;
+    m_LockedInfo->SetActive(game.IsReleased() && !game.IsUnlocked());
+    ShowIfSet(m_StandaloneGameAvailableInfo, game.IsReleased() && game.IsStandaloneGameAvailable);
+    ShowIfSet(m_DownloadInfo, isElsewhere);
+    ShowIfSet(m_SocialMediaInfo, isAnnounced);
+    ShowIfSet(m_ComingSoonInfo, isAnnounced && game.IsAd);
+    ShowIfSet(m_m_FutureReleaseInfo, isAnnounced && !game.IsAd);
+    WriteTexts();
+}
+
+// Finishing the game that the player chose first unlocks Ostrevel, and finishing the other of the two Korvanth.
+static LocaleString NoteOn(const GamesInfo& game) {
+    const auto& unlocks = UserGameData::pInstance()->unlockedGamesData();
+    std::string first = unlocks ? unlocks->gameSelectedFromExpPopup : "";
+    if (game.IsUnlocked() || (game.GameID != "OZ" && game.GameID != "KH") || (first != "DQ" && first != "KH2"))
+        return {game.LockedGameInfoTextID, game.LockedGameInfoText};
+    if ((game.GameID == "OZ") == (first == "DQ"))
+        return {414, "You can also Unlock this by finishing Dunmarra."};
+    return {430, "You can also Unlock this by finishing Tavrenne."};
+}
+
+void GameInfoUI::WriteTexts() {
+    const GamesInfo& game = selectedGameInfo;
+    gameName->_Text = game.Name;
+    gamedesc->_Text = LocaleString{game.DescriptionID, game.DescriptionDefault}.GetLocalized();
+    m_UnlockStarCount->_Text = std::to_string(game.StarsToUnlock);
+    if (m_LockedGameInfoText && game.IsReleased())
+        m_LockedGameInfoText->_Text = NoteOn(game).GetLocalized();
+    WriteIfSet(m_ComingSoonText, 204, "Coming Soon");
+    WriteIfSet(m_FutureReleaseText, 429, "Future Release");
+    WriteIfSet(m_AvailableOnStoreText, 739, "Available on Play Store");
+    if (Ref<Label> note = m_AvailableAsStandaloneGameText) {
+        WriteIfSet(note, 384, "Available on Play Store. Your progress on stand-alone {0} will not be reflected here.\u200B");
+        if (size_t place = note->_Text.find("{0}"); place != std::string::npos)
+            note->_Text.replace(place, 3, game.Name);
+    }
+}
+
+void GameInfoUI::OpenLink(const std::string& link) {
+    homepageUI->PlayUnlockButtonSound();
+    if (!link.empty())
+        Device::Current().OpenLink(link);
+}
+
+// ---- Unlocking ----
+
+void GameInfoUI::SetIdle(bool idle) {
+    m_CanClickUnlockButton = idle;
+    m_ButtonGameInfoClose->SetInteractable(idle);
+    m_ButtonGameUnlock->SetInteractable(idle);
+}
+
+void GameInfoUI::OnGameUnlockClick() {
+    if (m_CanClickUnlockButton)
+        Start(UnlockWithStars());
+}
+
+Routine GameInfoUI::UnlockWithStars() {
+    homepageUI->SetBlockerOverlayStatus(true);
+    SetIdle(false);
+    homepageUI->PlayUnlockButtonSound();
+    NetworkManager::CheckConnection();
+    co_await NetworkManager::UntilCheckFinished();
+
+    bool isConnected = NetworkManager::Instance()->IsConnected();
+    Ref<EconomyManager> economy = EconomyManager::pInstance();
+    if (isConnected && economy->Stars() >= selectedGameInfo.StarsToUnlock) {
+        Buy();
+        co_await PlayUnlockAnimation();
+        co_await homepageUI->StartGameFromExperiencePopup(selectedGameInfo.GameID);
+        co_return;
+    }
+    homepageUI->SetBlockerOverlayStatus(false);
+    SetIdle(true);
+    if (isConnected)
+        economy->ShowNotEnoughStars(consumeStarPopupScreenId, EconomyManager::ConsumeStarOriginPoint::UnlockNimbrel,
+                                    selectedGameInfo.StarsToUnlock);
+    else
+        OfferRetry(this, cServerTag, cConnectionTag, [this](int code) { OnUnlockFailed(code); });
+}
+
+void GameInfoUI::Buy() {
+    int mode = static_cast<int>(GameModeOf(selectedGameInfo.GameID).value());
+    homepageUI->UnlockGame(mode, selectedGameInfo.StarsToUnlock);
+    for (const Ref<GameListItem>& item : homepageUI->m_GameListItems)
+        if (item->gId() == selectedGameInfo.GameID)
+            item->Unlock();
+    homepageUI->LogGameUnlockEvent(mode);
+}
+
+Routine GameInfoUI::UnlockAfterChapterCompletion() {
+    homepageUI->SetBlockerOverlayStatus(true);
+    SetIdle(false);
+    m_LockedInfo->SetActive(true);
+    co_await Seconds(2);
+    co_await PlayUnlockAnimation();
+    co_await homepageUI->StartGameAfterCompletingChapter(selectedGameInfo);
+}
+
+Routine GameInfoUI::PlayUnlockAnimation() {
+    if (m_UnlockAnimator) {
+        m_UnlockAnimator->SetTrigger("gameUnlocked");
+        co_await CheckAnimationCompleted();
+    }
+    m_LockedInfo->SetActive(false);
+}
+
+Routine GameInfoUI::CheckAnimationCompleted() {
+    const std::vector<AnimatorState>& states = m_UnlockAnimator->_States;
+    auto first = std::ranges::find_if(states, [](const AnimatorState& state) { return state.clip != nullptr; });
+    if (first != states.end())
+        co_await Seconds(m_UnlockAnimator->Length(first->name));
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,62 @@
+#pragma once
+#include "App/SharedValues.h"
+#include "UI/Home/HexmoorGamesData.h"
+
+namespace Quarrow::Common {
+
+class HomepageUI;
+
+// The home page's panel about a game that can't be played yet. A locked one is unlocked here, and then starts.
+class GameInfoUI : public Component {
+public:
+    Ref<HomepageUI> REQUIRED(homepageUI);
+    IntegerReference FIELD(consumeStarPopupScreenId);
+    Ref<Image> REQUIRED(m_GameInfoPoster);
+    Ref<Label> REQUIRED(gameName);
+    Ref<Label> REQUIRED(gamedesc);
+    Ref<Button> REQUIRED(m_ButtonGameInfoClose);
+
+    Ref<Object> REQUIRED(m_LockedInfo);
+    Ref<Label> FIELD(m_LockedGameInfoText);
+    Ref<Label> REQUIRED(m_UnlockStarCount);
+    Ref<Button> REQUIRED(m_ButtonGameUnlock);
+    Ref<Animator> FIELD(m_UnlockAnimator); // hears the trigger "gameUnlocked"; the game starts when its first clip has played
+
+    Ref<Object> FIELD(m_StandaloneGameAvailableInfo), FIELD(m_ComingSoonInfo), FIELD(m_m_FutureReleaseInfo),
+        FIELD(m_DownloadInfo), FIELD(m_SocialMediaInfo);
+    Ref<Label> FIELD(m_AvailableAsStandaloneGameText), FIELD(m_ComingSoonText), FIELD(m_FutureReleaseText),
+        FIELD(m_AvailableOnStoreText);
+    Ref<Button> REQUIRED(m_ButtonDownLoad);
+    Ref<Button> REQUIRED(m_ButtonFaceBook);
+    Ref<Button> REQUIRED(m_ButtonInstagram);
+
+    bool m_CanClickUnlockButton = true; // it is idle
+    bool _GameAutoUnlocking = false;    // it shows a game that was earned by finishing another
+    bool CanClickUnlockButton() const { return m_CanClickUnlockButton; }
+
+    void UpdateInfo(const GamesInfo& game);
+    void OnGameUnlockClick();
+    void OnUnlockFailed(int) { OnGameUnlockClick(); }
+    void OnGameInfoCloseClick() { Owner()->SetActive(false); }
+    void OnDowloadGameClick() { OpenLink(selectedGameInfo.Url_Android_Standalone); }
+    void OnFacebookClick() { OpenLink(selectedGameInfo.Url_Facebook); }
+    void OnInstagramClick() { OpenLink(selectedGameInfo.Url_Instagram); }
+    Routine UnlockAfterChapterCompletion();
+
+private:
+    void Enabled() override;
+    void Started() override;
+    void Disabled() override;
+
+    void WriteTexts();
+    void SetIdle(bool idle);
+    Routine UnlockWithStars();
+    void Buy();
+    Routine PlayUnlockAnimation();
+    Routine CheckAnimationCompleted();
+    void OpenLink(const std::string& link);
+
+    GamesInfo selectedGameInfo;
+};
+
+} // namespace Quarrow::Common

@@ -1,0 +1,47 @@
+#include "UI/Home/GameListItem.h"
+
+#include "App/GameMessageKeys.h"
+#include "UI/Home/HomeParts.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(GameListItem, Select, Unlock, UpdateLockSprite)
+
+void GameListItem::Init(const GamesInfo& game) {
+    gmInfo = game;
+    Owner()->SetName(game.GameID);
+    m_GameIcon->_Sprite = game.NormalSprite;
+    playButton->_Clicked.Listen(this, &GameListItem::Select);
+    Observe(key_LanguageSet, &GameListItem::ShowTags);
+    UpdateLockSprite();
+    ShowTags();
+}
+
+void GameListItem::Select() { Post(key_UI_GameSelected, gId()); }
+
+void GameListItem::Unlock() {
+    ShowMarks(false, true);
+    m_GameIcon->_Color = {1, 1, 1, 1};
+}
+
+void GameListItem::UpdateLockSprite() {
+    ShowMarks(gmInfo.IsReleased() && !gmInfo.IsUnlocked(), gmInfo.IsReleased() && gmInfo.IsUnlocked());
+}
+
+void GameListItem::UpdateProgression(const UserProgression* progress, int chapterCount) {
+    ShowChapterProgress(progress, chapterCount, UnlockedChapterFillRoot, UnlockedChapterFill, UnlockedChapterCountText);
+}
+
+void GameListItem::ShowMarks(bool locked, bool playable) {
+    ShowIfSet(m_LockIcon, locked);
+    ShowIfSet(m_PlayIcon, playable);
+}
+
+void GameListItem::ShowTags() {
+    ShowIfSet(m_ComingSoonIndicator, gmInfo.IsAd);
+    WriteIfSet(m_ComingSoonText, 396, "Coming Soon!");
+    ShowIfSet(m_FutureReleaseIndicator, gmInfo.IsFutureRelease);
+    WriteIfSet(m_FutureReleaseText, 429, "Future Release");
+}
+
+} // namespace Quarrow::Common

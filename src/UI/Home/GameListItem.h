@@ -1,0 +1,36 @@
+#pragma once
+#include "UI/Home/HexmoorGamesData.h"
+
+namespace Quarrow::App {
+struct UserProgression;
+}
+
+namespace Quarrow::Common {
+
+// One game in the home page's list.
+class GameListItem : public Component {
+public:
+    Ref<Image> REQUIRED(m_GameIcon);
+    Ref<Button> REQUIRED(playButton);
+    Ref<Object> FIELD(m_LockIcon), FIELD(m_PlayIcon);
+    Ref<Object> FIELD(m_ComingSoonIndicator), FIELD(m_FutureReleaseIndicator);
+    Ref<Label> FIELD(m_ComingSoonText), FIELD(m_FutureReleaseText);
+    Ref<Object> REQUIRED(UnlockedChapterFillRoot);
+    Ref<Image> REQUIRED(UnlockedChapterFill);
+    Ref<Label> REQUIRED(UnlockedChapterCountText);
+
+    GamesInfo gmInfo;
+    const std::string& gId() const { return gmInfo.GameID; }
+
+    void Init(const GamesInfo& game); // its object takes the game's id as its name
+    void Select();
+    void Unlock();
+    void UpdateLockSprite();
+    void UpdateProgression(const UserProgression* progress, int chapterCount);
+
+private:
+    void ShowMarks(bool locked, bool playable);
+    void ShowTags();
+};
+
+} // namespace Quarrow::Common

@@ -1,0 +1,95 @@
+#include "App/Economy/DailyRewardTimer.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/GameMessageKeys.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Common/HUD/StarCounterEffects.h"
+
+namespace Quarrow::Common::UI {
+
+// The home page's star counter and its daily reward. All its buttons lead to the store.
+class GameSelectionHud : public StarCounterEffects {
+public:
+    Ref<Button> REQUIRED(m_ButtonAddStars);
+    Ref<Button> REQUIRED(m_HudAddStars);
+    Ref<Label> REQUIRED(m_StarCount);
+    Ref<SoundClip> FIELD(_uiButtonSound);
+
+    Ref<Button> REQUIRED(m_ButtonDailyReward); // while a reward is ready
+    Ref<Object> REQUIRED(rewardTimerPanel);    // until then
+    Ref<Label> REQUIRED(timerText);
+
+    // Stars that were gained fly to the counter before it shows them.
+    Ref<Particles> REQUIRED(m_StarAddedFromStoreCenter);
+    Ref<Particles> REQUIRED(m_StarAddedFromRewardCenter);
+    Ref<Particles> REQUIRED(m_StarTrail);
+    Ref<Object> REQUIRED(m_StarTrailParent);
+    float FIELD(m_TrailStartDelay, 3); // seconds
+    float FIELD(m_TrailTweenDuration, 1);
+
+    void ShowStore() {
+        if (_uiButtonSound)
+            VelloSoundManager::PlaySound(_uiButtonSound);
+        EconomyManager::pInstance()->ShowStoreScreen();
+    }
+
+private:
+    void Enabled() override {
+        Observe(key_UI_StoreClosed, &GameSelectionHud::StoreClosed);
+        Observe(key_UI_OnRewardCollect, &GameSelectionHud::OnRewardCollected);
+        Observe(key_backend_vc_update, &GameSelectionHud::UpdatePlayerStarCount);
+        Observe(key_backend_vc_consumed, &GameSelectionHud::StarConsumed);
+        ShowPlainStar();
+    }
+
+    void Started() override {
+        for (const Ref<Button>& button : {m_ButtonAddStars, m_HudAddStars, m_ButtonDailyReward})
+            button->_Clicked.Listen(this, &GameSelectionHud::ShowStore);
+        ShowStars();
+        ShowDailyReward();
+    }
+
+    void FixedStep() override { ShowDailyReward(); }
+
+    void ShowDailyReward() {
+        Ref<DailyRewardTimer> timer = DailyRewardTimer::Instance();
+        if (!timer)
+            return;
+        m_ButtonDailyReward->Owner()->SetActive(timer->pIsRewardReady());
+        rewardTimerPanel->SetActive(!timer->pIsRewardReady());
+        timerText->_Text = timer->RunnerTimerString;
+    }
+
+    // A gain waits for its flight.
+    void UpdatePlayerStarCount() {
+        if (EconomyManager::pInstance()->Stars() <= playerStarsBefoeUpdate)
+            ShowStars();
+    }
+
+    void ShowStars() {
+        playerStarsBefoeUpdate = EconomyManager::pInstance()->Stars();
+        m_StarCount->_Text = std::to_string(playerStarsBefoeUpdate);
+    }
+
+    void StarConsumed() { PlayConsumedEffect(); }
+
+    void StoreClosed(bool starsAdded) {
+        if (starsAdded)
+            Start(ShowGain(m_StarAddedFromStoreCenter));
+    }
+
+    void OnRewardCollected(bool starsAdded) {
+        if (starsAdded)
+            Start(ShowGain(m_StarAddedFromRewardCenter));
+    }
+
+    Routine ShowGain(Ref<Particles> burst) {
+        co_await FlyToCounter(burst, m_StarTrail, m_StarTrailParent, m_TrailStartDelay, m_TrailTweenDuration);
+        ShowStars();
+    }
+
+    int playerStarsBefoeUpdate = 0; // as the counter shows them
+};
+
+COMPONENT(GameSelectionHud, ShowStore)
+
+} // namespace Quarrow::Common::UI

@@ -1,0 +1,42 @@
+#include "UI/Home/HexmoorGamesData.h"
+
+#include "App/GlobalData.h"
+#include "App/PlayerData/UserGameData.h"
+
+namespace Quarrow::Common {
+
+DATA_ASSET(HexmoorGamesData)
+
+static const GameListData::GameInfo* OnBackend(const std::string& gameId) {
+    const auto& list = GlobalData::Instance()->GameListData.list;
+    auto found = std::ranges::find(list, gameId, &GameListData::GameInfo::id);
+    return found == list.end() ? nullptr : &*found;
+}
+
+bool GamesInfo::IsListed() const { return OnBackend(GameID) != nullptr; }
+
+int GamesInfo::Index() const { return IsListed() ? OnBackend(GameID)->index : index; }
+
+bool GamesInfo::IsUnlocked() const {
+    std::optional<GameMode> mode = GameModeOf(GameID);
+    return mode && UserGameData::pInstance()->IsGameModeUnlocked(*mode);
+}
+
+const GamesInfo* HexmoorGamesData::Find(const std::string& gameId) const {
+    auto found = std::ranges::find(m_GameInfo, gameId, &GamesInfo::GameID);
+    return found == m_GameInfo.end() ? nullptr : &*found;
+}
+
+const GamesInfo& HexmoorGamesData::WithId(const std::string& gameId) const {
+    if (const GamesInfo* game = Find(gameId))
+        return *game;
+    throw std::runtime_error(fmt::format("The home page has no game \"{}\"", gameId));
+}
+
+const GamesInfo& HexmoorGamesData::WithIndex(int index) const {
+    if (auto found = std::ranges::find(m_GameInfo, index, &GamesInfo::Index); found != m_GameInfo.end())
+        return *found;
+    throw std::runtime_error(fmt::format("The home page has no game with the index {}", index));
+}
+
+} // namespace Quarrow::Common

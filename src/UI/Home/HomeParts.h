@@ -1,0 +1,21 @@
+#pragma once
+// What the panels of the home page have in common.
+#include "App/Localization/LocaleString.h"
+#include "App/PlayerData/UserProgression.h"
+
+namespace Quarrow::Common {
+
+const UserProgression* ProgressOf(const std::vector<UserProgression>& all, const std::string& gameId); // null: never played
+
+// "Unlocked 3 out of 8" over a bar. Without a record neither is seen.
+void ShowChapterProgress(const UserProgression* progress, int chapterCount, Ref<Object> fillRoot, Ref<Image> fill,
+                         Ref<Label> text);
+
+// For the marks, notes and labels that a layout may do without.
+void ShowIfSet(Ref<Object> object, bool shown);
+void WriteIfSet(Ref<Label> label, int textId, const std::string& defaultText);
+
+// The box for a missing connection, or for the server's trouble; its button calls the retry.
+void OfferRetry(Component* owner, const std::string& serverTag, const std::string& connectionTag, std::function<void(int)> retry);
+
+} // namespace Quarrow::Common

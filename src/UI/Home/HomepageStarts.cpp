@@ -1,0 +1,150 @@
+// The ways from the home page into a game.
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/MainApp.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Common/Loading/LoadingScreen.h"
+#include "Engine/Data/Preferences.h"
+#include "UI/Home/HomepageUI.h"
+#include "UI/Screens/UISystem.h"
+
+namespace Quarrow::Common {
+
+// ---- Choosing a game ----
+
+void HomepageUI::OnGameSelected(const std::string& gameId) {
+    const GamesInfo& game = m_HexmoorGamesData->WithId(gameId);
+    if (game.IsReleased())
+        MainApp::Instance()->SetSelectedGame(game.Index());
+    if (game.IsReleased() && game.IsUnlocked()) {
+        m_SelectedID = game.Index();
+        PlayGame(gameId);
+    } else {
+        ShowInfo(game);
+    }
+    if (isInitializationDone)
+        PlayGameSelectButtonSound();
+    gameInfoUI->_GameAutoUnlocking = false;
+}
+
+void HomepageUI::OnContinueButtonClick() { OnGameSelected(m_HexmoorGamesData->WithIndex(m_SelectedID).GameID); }
+
+void HomepageUI::OnRecommentedClick() {
+    const GamesInfo& game = m_HexmoorGamesData->WithId(recommentedUI->gameID);
+    if (game.IsAd || !game.IsUnlocked())
+        ShowInfo(game);
+    else
+        OnGameSelected(game.GameID);
+}
+
+void HomepageUI::ShowInfo(const GamesInfo& game) {
+    gameInfoUI->Owner()->SetActive(true);
+    gameInfoUI->UpdateInfo(game);
+}
+
+// The chapter that the player is in, or the next one when that is done. None: he has to choose in the game's menu.
+static std::optional<int> ChapterToGoOnWith(const UserProgression& progress, int chapterCount) {
+    auto isCompleted = [&](int chapter) { return std::ranges::count(progress.completedChapters, chapter) > 0; };
+    int played = progress.lastPlayedChapter;
+    bool isLast = played >= chapterCount - 1;
+    bool isUnderWay =
+        progress.lastCompletedChapter == -1 ? !isLast && !isCompleted(played) : progress.lastCompletedChapter != played;
+    if (isUnderWay)
+        return played;
+    return isLast || isCompleted(played + 1) ? std::nullopt : std::optional(played + 1);
+}
+
+void HomepageUI::PlayGame(const std::string& gameId) {
+    const GamesInfo& game = m_HexmoorGamesData->WithId(gameId);
+    Ref<MainApp> app = MainApp::Instance();
+    int index = app->popupIndex = game.Index();
+    app->SetSelectedGame(index);
+    PlayPlayButtonSound();
+    Preferences::Current().Set(cCurrentGame, index);
+    UpdateUITemplatesMappings(index, false);
+    LoadingScreen::pInstance()->Show();
+    UpdateGameSelectionData(gameId);
+
+    if (playAfterUnlock) {
+        UserGameData::pInstance()->ResetProgression();
+        return StartChapter(0);
+    }
+    bool goesOn = index == lastPlayedGameIndex;
+    if (goesOn && Preferences::Current().Text(cLeftInMenu) == gameId)
+        return app->LoadMainMenu();
+    std::optional<int> chapter = goesOn ? ChapterToGoOnWith(LastPlayedGameProgression, game.TotalNumberOfChapters) : std::nullopt;
+    chapter ? StartChapter(*chapter) : app->LoadMainMenu();
+    if (!goesOn || LastPlayedGameProgression.lastCompletedChapter != -1)
+        AnalyticsManager::LogEvent(EventName::PlayButtonTap, {{"Tap", "Tap"}, {"GameName", app->GetCurrentSelectedGameName()}});
+}
+
+void HomepageUI::StartChapter(int chapter) {
+    Preferences::Current().Delete(cLeftInMenu);
+    MainApp::Instance()->StartChapterLoad(chapter);
+}
+
+void HomepageUI::UpdateGameSelectionData(const std::string& gameId) {
+    Ref<UserGameData> player = UserGameData::pInstance();
+    HexmoorGameSelectionData selection = player->hexmoorGameSelectionData().value_or(HexmoorGameSelectionData{});
+    selection.continue_gameID = gameId;
+    selection.isFirstTime = false;
+    selection.recommended_gameID = recommentedUI->gameID;
+    player->UpdateHexmoorGameSelectionData(selection);
+}
+
+void HomepageUI::UpdateUITemplatesMappings(int index, bool forShell) {
+    // In the order of GameMode. The collection has the screens of the game that it comes from.
+    const std::array ofGames{&_OZCUIMappingList, &_KHUIMappingList, &_BXUIMappingList,
+                             &_KHUIMappingList,  &_DQUIMappingList, &_TQUIMappingList};
+    if (forShell || static_cast<size_t>(index) < ofGames.size())
+        UISystem::pInstance()->UpdateTemplateReference(forShell ? _HexmoorUIMappingList : *ofGames[index]);
+}
+
+// ---- Unlocking one ----
+
+void HomepageUI::UnlockGame(int index, int price) {
+    if (index >= 0 && index <= static_cast<int>(GameMode::KH2))
+        UserGameData::pInstance()->UnlockGameMode({static_cast<GameMode>(index)}, price, price > 0);
+}
+
+void HomepageUI::LogGameUnlockEvent(int index) const {
+    static constexpr std::array cNames{"Ostrevel", "Korvanth", "Beltrava", "NimbrelEdition", "Dunmarra", "Tavrenne"};
+    AnalyticsManager::LogEvent(EventName::GameUnlock, {{"GameName", cNames.at(index)}, {"Source", "Stars"}}, true);
+}
+
+void HomepageUI::OnPlayDQButtonClick() { ChooseFirstGame(GameMode::DQ, "Dunmarra"); }
+
+void HomepageUI::OnPlayTQButtonClick() { ChooseFirstGame(GameMode::KH2, "Tavrenne"); }
+
+void HomepageUI::ChooseFirstGame(GameMode mode, const std::string& name) {
+    std::optional<UnlockedGamesData>& unlocks = UserGameData::pInstance()->unlockedGamesData();
+    (unlocks ? *unlocks : unlocks.emplace()).gameSelectedFromExpPopup = GameIdOf(mode);
+    UnlockGame(static_cast<int>(mode), 0);
+    Start(StartGameFromExperiencePopup(GameIdOf(mode)));
+    LogFirstTimeGameSelectionEvents(EventName::FirstGameSelectionPopupTap, name);
+}
+
+void HomepageUI::LogFirstTimeGameSelectionEvents(EventName event, const std::string& gameName) {
+    AnalyticsManager::LogEvent(event, {{"GameName", gameName}});
+}
+
+Routine HomepageUI::StartGameFromExperiencePopup(std::string gameId) {
+    SetBlockerOverlayStatus(true);
+    playAfterUnlock = true;
+    m_SelectedID = m_HexmoorGamesData->WithId(gameId).Index();
+    Preferences::Current().Set(cCurrentGame, m_SelectedID);
+    co_await FetchProgressionForGame(gameId);
+    OnGameSelected(gameId);
+}
+
+void HomepageUI::GameUnlockAfterCompletingChapter(const std::string& gameId) {
+    ShowInfo(m_HexmoorGamesData->WithId(gameId));
+    gameInfoUI->_GameAutoUnlocking = true;
+    Start(gameInfoUI->UnlockAfterChapterCompletion());
+}
+
+Routine HomepageUI::StartGameAfterCompletingChapter(GamesInfo game) {
+    UserGameData::pInstance()->unlockedGameIDsAfterCompletingChapter.clear();
+    co_await StartGameFromExperiencePopup(game.GameID);
+}
+
+} // namespace Quarrow::Common

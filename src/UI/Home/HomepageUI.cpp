@@ -1,0 +1,245 @@
+// How the page comes up and what it shows. HomepageStarts.cpp has the ways into a game.
+#include "UI/Home/HomepageUI.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Analytics/ServiceManagers.h"
+#include "App/Backend/PlayfabService.h"
+#include "App/Economy/AdsManager.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/GameMessageKeys.h"
+#include "App/Localization/LocalizationTable.h"
+#include "App/MainApp.h"
+#include "App/Network/NetworkErrorHandler.h"
+#include "App/Network/NetworkManager.h"
+#include "App/PlayerData/UserGameData.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Common/Loading/LoadingScreen.h"
+#include "Common/Resources/ResourceSystem.h"
+#include "Engine/Data/Preferences.h"
+#include "UI/Home/HomeParts.h"
+#include "UI/Screens/UISystem.h"
+
+#include <sstream>
+
+namespace Quarrow::Common {
+
+COMPONENT(HomepageUI, OnGameSelected, OnContinueButtonClick, OnRecommentedClick, OnBackToTopButtonClick, OnPlayDQButtonClick,
+          OnPlayTQButtonClick, GameUnlockAfterCompletingChapter, SetBlockerOverlayStatus, PlayPlayButtonSound,
+          PlayUnlockButtonSound, PlayGameSelectButtonSound, PlayUIButtonSound)
+
+// ---- Coming up ----
+
+void HomepageUI::Enabled() {
+    MainApp::Instance()->popupIndex = 100;
+    VelloSoundManager::ApplySnapShot("Snapshot");
+    Observe(key_UI_GameSelected, &HomepageUI::OnGameSelected);
+    Observe(key_LanguageSet, &HomepageUI::OnUpdateLanguage);
+    backToTop_button->Owner()->SetActive(false);
+}
+
+void HomepageUI::OnPush(int id, int layerIndex, int sortingOrder) {
+    UIScreen::OnPush(id, layerIndex, sortingOrder);
+    bool wasAsked = MainApp::Instance()->GDPRFlowCompleted = Preferences::Current().Has("isFirstTime");
+    if (!wasAsked && gdprScreenId != 0)
+        UISystem::pInstance()->ShowPopup(gdprScreenId);
+    LogLaunch();
+    if (Ref<LocalizationTable> table = LocalizationTable::Instance())
+        table->SetActiveLanguage(table->ActivelanguageCode.empty() ? m_DefaultLanguage : table->ActivelanguageCode);
+    if (stars) {
+        auto balances = PlayfabService::Instance().pInventory().VirtualCurrency;
+        stars->_Text = std::to_string(balances[EconomyManager::cVC]);
+    }
+}
+
+void HomepageUI::LogLaunch() {
+    Ref<MainApp> app = MainApp::Instance();
+    std::string wallet = std::to_string(EconomyManager::pInstance()->Stars());
+    if (!app->GDPRFlowCompleted)
+        AnalyticsManager::LogEvent(EventName::FirstOpen, {{"Stars", wallet}, {"Language", EnumName(DeviceLanguage())}});
+    if (std::exchange(app->_CanLogEvent, false)) {
+        AnalyticsManager::LogEvent(EventName::LoadingQueryComplete, {{"Loading", "Complete"}});
+        AnalyticsManager::LogEvent(EventName::GameLaunch, {{"Stars", wallet}});
+    }
+}
+
+void HomepageUI::Started() {
+    continue_button->_Clicked.Listen(this, &HomepageUI::OnContinueButtonClick);
+    backToTop_button->_Clicked.Listen(this, &HomepageUI::OnBackToTopButtonClick);
+    recommented_button->_Clicked.Listen(this, &HomepageUI::OnRecommentedClick);
+    DQ_play_button->_Clicked.Listen(this, &HomepageUI::OnPlayDQButtonClick);
+    TQ_play_button->_Clicked.Listen(this, &HomepageUI::OnPlayTQButtonClick);
+    scrollRect->_Scrolled.Listen(this, [this](Vec2 at) { backToTop_button->Owner()->SetActive(at.y > 0.01f); });
+    UpdateUITemplatesMappings(0, true);
+    SetBlockerOverlayStatus(false);
+    Start(InitGameSelection());
+
+    AdsManager::Instance()->Initialize();
+    if (Ref<GameAnalyticsManager> service = GameAnalyticsManager::Instance())
+        service->_Init_GA_Sdk();
+    if (Ref<AdjustAnalyticsManager> service = AdjustAnalyticsManager::Instance())
+        service->_Init_Adjust_Sdk();
+}
+
+Routine HomepageUI::InitGameSelection() {
+    Ref<UserGameData> player = UserGameData::pInstance();
+    co_await Until([player] {
+        return player->unlockedGamesDataUpdated && player->hexmoorGameSelectionDataUpdated &&
+               GlobalData::Instance()->GameListReady;
+    });
+    firstTimeLoginGO->SetActive(player->IsNewPlayer);
+    if (player->IsNewPlayer) {
+        LogFirstTimeGameSelectionEvents(EventName::FirstGameSelectionPopupShown, "Korvanth_Ostrevel");
+    } else {
+        co_await FetchAllGameProgression();
+        lastPlayedGameIndex = m_SelectedID = ChooseContinueGame();
+        co_await FetchProgressionForGame(m_HexmoorGamesData->WithIndex(m_SelectedID).GameID);
+        BuildList();
+        UpdateContinueInfo();
+    }
+    LoadingScreen::pInstance()->Hide();
+}
+
+// ---- Fetching ----
+
+// Shows an error box, which gets the retry to call, and lasts until its button is pressed.
+static Routine UntilRetried(std::function<void(NetworkErrorHandler::Retry)> showBox) {
+    auto pressed = std::make_shared<bool>(false);
+    showBox([pressed](int) { *pressed = true; });
+    co_await Until([pressed] { return *pressed; });
+}
+
+// Games that were earned by finishing another, in case the backend never heard of it.
+static void UnlockEarnedGames() {
+    std::istringstream names(Preferences::Current().Text("CheckUnlockStatus"));
+    for (std::string name; std::getline(names, name, ',');) {
+        std::erase(name, ' ');
+        if (std::optional<GameMode> mode = GameModeOf(name))
+            UserGameData::pInstance()->UnlockGameMode({*mode}, 0, false);
+    }
+}
+
+// Older versions stored no count of the completed chapters, and for Ostrevel a wrong one.
+static std::vector<UserProgression> FetchedProgressions() {
+    std::vector<UserProgression> all;
+    const auto& fetched = PlayfabService::Instance().UserData;
+    for (std::string id : {"OZ", "KH2", "DQ", "KH", "NW", "BX"}) {
+        if (!fetched.contains(id) || fetched.at(id).Value.empty())
+            continue;
+        std::optional<UserProgression> progress = FromJson<UserProgression>(UserGameData::GetDecodedString(fetched.at(id).Value));
+        if (!progress)
+            continue;
+        const std::vector<int>& completed = progress->completedChapters;
+        if (id == "OZ" || (progress->completedChaptersCount < 1 && !completed.empty()))
+            progress->completedChaptersCount = completed.empty() ? -1 : std::ranges::max(completed) + 1;
+        all.push_back(std::move(*progress));
+    }
+    return all;
+}
+
+Routine HomepageUI::FetchAllGameProgression() {
+    while (true) {
+        NetworkManager::CheckConnection();
+        co_await NetworkManager::UntilCheckFinished();
+        if (!NetworkManager::Instance()->IsConnected()) {
+            co_await UntilRetried([this](auto retry) { OfferRetry(this, "homepage_4", "homepage_5", retry); });
+            continue;
+        }
+        UnlockEarnedGames();
+        auto fetched = std::make_shared<std::optional<bool>>();
+        PlayfabService::Instance().FetchUserDataMultiple(
+            {"KH2", "DQ", "OZ", "KH", "NW", "BX"}, [fetched] { *fetched = true; }, [fetched] { *fetched = false; });
+        co_await Until([fetched] { return fetched->has_value(); });
+        if (**fetched)
+            break;
+        co_await UntilRetried([this](auto retry) { OfferRetry(this, "homepage_2", "homepage_3", retry); });
+    }
+    UserGameData::pInstance()->_AllGamesProgression = allGamesProgression = FetchedProgressions();
+}
+
+// When the backend doesn't answer, the device's copy of the progress serves. Without the game's details nothing can start.
+Routine HomepageUI::FetchProgressionForGame(std::string gameId) {
+    Ref<UserGameData> player = UserGameData::pInstance();
+    player->GetProgressionForGame(gameId);
+    co_await Until([player] { return player->pUserDataReady(); });
+    LastPlayedGameProgression = player->pProgression();
+    while (true) {
+        try {
+            mGameDetails = co_await ResourceSystem::ReadLocalJson(m_HexmoorGamesData->WithId(gameId)._ChapterDataAddress);
+            if (GlobalData::Instance()->InitGameDetails(mGameDetails))
+                co_return;
+        } catch (const std::exception& error) {
+            LogWarning("{}", error.what());
+        }
+        co_await UntilRetried([this](auto retry) {
+            NetworkErrorHandler::pInstance()->ShowErrorDownloadFailedMessage(this, "homepage_details", retry);
+        });
+    }
+}
+
+// ---- What it shows ----
+
+// The records come from outside, and may name a game that isn't on offer.
+int HomepageUI::ChooseContinueGame() {
+    Ref<UserGameData> player = UserGameData::pInstance();
+    if (const auto& selection = player->hexmoorGameSelectionData())
+        if (const GamesInfo* game = m_HexmoorGamesData->Find(selection->continue_gameID); game && game->IsListed())
+            return game->Index();
+
+    if (Preferences& preferences = Preferences::Current(); preferences.Has(cCurrentGame)) {
+        int index = preferences.Int(cCurrentGame);
+        preferences.Delete(cCurrentGame);
+        if (const GameListData::GameInfo* game = GlobalData::Instance()->GameListData.WithIndex(index)) {
+            UpdateGameSelectionData(game->id);
+            return index;
+        }
+    }
+
+    int lastUnlocked = 0;
+    if (const auto& unlocks = player->unlockedGamesData())
+        for (const UnlockedGameItem& item : unlocks->unlockedGamesList)
+            if (const GamesInfo* game = m_HexmoorGamesData->Find(item.titleId); game && game->IsListed() && game->IsUnlocked())
+                lastUnlocked = game->Index();
+    return lastUnlocked;
+}
+
+void HomepageUI::BuildList() {
+    for (const GamesInfo& game : m_HexmoorGamesData->m_GameInfo)
+        if (game.IsListed()) {
+            m_GameListItems.push_back(gameListItemPf->Copy(scrollViewContent)->Get<GameListItem>());
+            m_GameListItems.back()->Init(game);
+        }
+    isInitializationDone = true;
+}
+
+void HomepageUI::UpdateContinueInfo() {
+    const GamesInfo& game = m_HexmoorGamesData->WithIndex(m_SelectedID);
+    const UserProgression* progress = ProgressOf(allGamesProgression, game.GameID);
+    bool goesOn = progress && Preferences::Current().Text(cLeftInMenu) != game.GameID;
+    m_ContinueGamePoster->_Sprite = game.NormalSprite;
+    continue_button_text->_Text = (goesOn ? LocaleString{411, "Continue"} : LocaleString{167, "Play"}).GetLocalized();
+    ShowChapterProgress(progress, game.TotalNumberOfChapters, UnlockedChapterFillRoot, UnlockedChapterFill,
+                        UnlockedChapterCountText);
+
+    for (const Ref<GameListItem>& item : m_GameListItems)
+        item->UpdateProgression(ProgressOf(allGamesProgression, item->gId()), item->gmInfo.TotalNumberOfChapters);
+    recommentedUI->UpdateRecommented(allGamesProgression, *m_HexmoorGamesData,
+                                     UserGameData::pInstance()->unlockedGamesData().value_or(UnlockedGamesData{}), game.GameID);
+}
+
+void HomepageUI::OnUpdateLanguage() {
+    if (!isInitializationDone)
+        return;
+    GlobalData::Instance()->InitGameDetails(mGameDetails); // the chapter that "Continue" starts takes its texts from there
+    UpdateContinueInfo();
+}
+
+void HomepageUI::SetBlockerOverlayStatus(bool shown) { ShowIfSet(blockerOverlayGO, shown); }
+
+void HomepageUI::OnBackToTopButtonClick() { Play(ScrollTo(scrollRect, {0, 0}, 0.5f, {.ease = Ease::OutSine})); }
+
+void HomepageUI::PlayIfSet(Ref<SoundClip> clip) {
+    if (clip)
+        VelloSoundManager::PlaySound(clip);
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,111 @@
+#pragma once
+#include "App/PlayerData/UserProgression.h"
+#include "Engine/UI/ScrollView.h"
+#include "UI/Home/GameInfoUI.h"
+#include "UI/Home/GameListItem.h"
+#include "UI/Home/RecommentedUI.h"
+#include "UI/Screens/UIData.h"
+#include "UI/Screens/UIScreen.h"
+
+namespace Quarrow::App {
+enum class EventName;
+enum class GameMode;
+} // namespace Quarrow::App
+
+namespace Quarrow::Common {
+
+// The home page: the list of games, the one to go on with and a recommended one. A new player is asked for a first game
+// instead. It lifts the loading screen once it is filled. See docs/home.md.
+class HomepageUI : public UIScreen {
+public:
+    Ref<HexmoorGamesData> REQUIRED(m_HexmoorGamesData);
+    Ref<GameInfoUI> REQUIRED(gameInfoUI);
+    Ref<Object> FIELD(blockerOverlayGO);  // swallows taps while a game is being unlocked or started
+    IntegerReference FIELD(gdprScreenId); // 0: the page doesn't ask for consent
+    std::string FIELD(m_DefaultLanguage, "Standard");
+    Ref<Label> FIELD(stars); // those of the backend's inventory, not the wallet's
+
+    Ref<Object> REQUIRED(firstTimeLoginGO);
+    Ref<Button> REQUIRED(DQ_play_button);
+    Ref<Button> REQUIRED(TQ_play_button);
+
+    Ref<ScrollView> REQUIRED(scrollRect);
+    Ref<Object> REQUIRED(scrollViewContent);
+    Ref<Object> REQUIRED(gameListItemPf);
+    Ref<Button> REQUIRED(backToTop_button);
+
+    Ref<Image> REQUIRED(m_ContinueGamePoster);
+    Ref<Button> REQUIRED(continue_button);
+    Ref<Label> REQUIRED(continue_button_text);
+    Ref<Object> REQUIRED(UnlockedChapterFillRoot);
+    Ref<Image> REQUIRED(UnlockedChapterFill);
+    Ref<Label> REQUIRED(UnlockedChapterCountText);
+
+    Ref<RecommentedUI> REQUIRED(recommentedUI);
+    Ref<Button> REQUIRED(recommented_button);
+    Ref<Label> REQUIRED(recommented_button_text);
+
+    Ref<SoundClip> FIELD(_playButtonSound), FIELD(_unlockButtonSound), FIELD(_gameSelectButtonSound), FIELD(_uiButtonSound);
+    // The screens that the shell or a game has in a look of its own.
+    std::vector<UIData::ScreenEntry> FIELD(_HexmoorUIMappingList), FIELD(_KHUIMappingList), FIELD(_BXUIMappingList),
+        FIELD(_OZCUIMappingList), FIELD(_DQUIMappingList), FIELD(_TQUIMappingList);
+
+    int m_SelectedID = 0; // the index of the game to go on with, or of the one that is being started
+    std::vector<Ref<GameListItem>> m_GameListItems;
+    bool isInitializationDone = false; // the list is built
+
+    void OnPush(int id, int layerIndex, int sortingOrder) override;
+    void UpdateContinueInfo();
+    void SetBlockerOverlayStatus(bool shown);
+    void OnBackToTopButtonClick();
+
+    // ---- Choosing a game ----
+    void OnGameSelected(const std::string& gameId);
+    void OnContinueButtonClick();
+    void OnRecommentedClick();
+    void PlayGame(const std::string& gameId);
+    void UpdateGameSelectionData(const std::string& gameId);
+    void UpdateUITemplatesMappings(int index, bool forShell);
+
+    // ---- Unlocking one, which then starts from its first chapter ----
+    void UnlockGame(int index, int price);
+    void OnPlayDQButtonClick();
+    void OnPlayTQButtonClick();
+    void GameUnlockAfterCompletingChapter(const std::string& gameId); // it is unlocked already: this shows it
+    Routine StartGameFromExperiencePopup(std::string gameId);
+    Routine StartGameAfterCompletingChapter(GamesInfo game);
+    void LogGameUnlockEvent(int index) const;
+
+    void PlayPlayButtonSound() { PlayIfSet(_playButtonSound); }
+    void PlayUnlockButtonSound() { PlayIfSet(_unlockButtonSound); }
+    void PlayGameSelectButtonSound() { PlayIfSet(_gameSelectButtonSound); }
+    void PlayUIButtonSound() { PlayIfSet(_uiButtonSound); }
+
+private:
+    void Enabled() override;
+    void Started() override;
+    void LogLaunch();
+    void OnUpdateLanguage();
+    static void PlayIfSet(Ref<SoundClip> clip);
+
+    Routine InitGameSelection();
+    Routine FetchAllGameProgression();
+    Routine FetchProgressionForGame(std::string gameId);
+    int ChooseContinueGame();
+    void BuildList();
+
+    void ShowInfo(const GamesInfo& game);
+    void StartChapter(int chapter);
+    void ChooseFirstGame(GameMode mode, const std::string& name);
+    static void LogFirstTimeGameSelectionEvents(EventName event, const std::string& gameName);
+
+    static inline const std::string cCurrentGame = "current_game_index", cLeftInMenu = "mainmenu_game_id"; // preferences
+
+    std::vector<UserProgression> allGamesProgression; // as the backend has them
+    int lastPlayedGameIndex = -1;
+    UserProgression LastPlayedGameProgression;
+    std::string mGameDetails; // that game's JSON
+    bool playAfterUnlock = false;
+};
+
+} // namespace Quarrow::Common

@@ -11,6 +11,13 @@ std::string LocaleString::GetLocalized() const {
     return table ? table->GetLocalizedString(_Id, _DefaultText) : _DefaultText;
 }
 
+std::string LocaleString::Format(const std::string& value) const {
+    std::string text = GetLocalized();
+    for (size_t at = 0; (at = text.find("{0}", at)) != std::string::npos; at += value.size())
+        text.replace(at, 3, value);
+    return text;
+}
+
 void Codec<LocaleString>::Read(LocaleString& value, const Json& json, Reader& reader) {
     if (json.is_object())
         ReadFields(&value, FieldsOf<LocaleString>(), json, reader);

@@ -10,6 +10,7 @@ struct LocaleString {
     std::string FIELD(_DefaultText); // for an id that the table lacks
 
     std::string GetLocalized() const;
+    std::string Format(const std::string& value) const; // localized, with that in place of {0}
     void SetText(std::string text) { _DefaultText = std::move(text); }
 };
 

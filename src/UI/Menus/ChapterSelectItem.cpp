@@ -1,0 +1,67 @@
+#include "UI/Menus/ChapterSelectItem.h"
+
+#include "App/GameMessageKeys.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Common/Resources/ResourceSystem.h"
+#include "UI/Menus/Unfold.h"
+
+namespace Quarrow::Game::Common {
+
+COMPONENT(ChapterSelectItem, SetComingSoonTag)
+
+void ChapterSelectItem::Started() {
+    playButton->_Clicked.Listen(this, &ChapterSelectItem::OnPlayClick);
+    moreButton->_Clicked.Listen(this, &ChapterSelectItem::OnMoreButtonClick);
+    resetButton->_Clicked.Listen(this, &ChapterSelectItem::OnResetButtonClick);
+    resetYesButton->_Clicked.Listen(this, &ChapterSelectItem::OnResetYesButtonClick);
+    resetNoButton->_Clicked.Listen(this, &ChapterSelectItem::OnResetNoButtonClick);
+}
+
+void ChapterSelectItem::Set(const GameChapterData& chapter, const std::string& spriteGroup) {
+    _LevelIndex = chapter.index;
+    ResourceSystem::Instance()->LoadSpriteAsync(this, spriteGroup, chapter.previewImageAddress, chapter.spriteName,
+                                                [this](Ref<Sprite> sprite) { previewImage->_Sprite = sprite; });
+    for (auto [label, text] :
+         {std::pair{nameText, chapter.name}, {descriptionText, chapter.description}, {storyText, chapter.story}})
+        if (label)
+            label->_Text = text;
+}
+
+void ChapterSelectItem::SetState(bool inLocked, bool inCompleted) {
+    playButton->Owner()->SetActive(!inLocked && !inCompleted);
+    resetButton->Owner()->SetActive(!inLocked && inCompleted);
+    completedIcon->SetActive(!inLocked && inCompleted);
+    lockIcon->SetActive(inLocked);
+}
+
+void ChapterSelectItem::OnPlayClick() {
+    LogInfo("<color=blue><b> Clicked : {}</b></color>", _LevelIndex);
+    Post(key_UI_ChapterSelectButton, _LevelIndex);
+}
+
+void ChapterSelectItem::OnMoreButtonClick() { FlipPanel(this, morePanelObject, moreButtonImage); }
+
+void ChapterSelectItem::OnResetButtonClick() {
+    buttonsPanel->SetActive(false);
+    resetButton->SetInteractable(false);
+    ChangeChapterSelectScroll();
+}
+
+void ChapterSelectItem::OnResetYesButtonClick() {
+    UserGameData::pInstance()->ResetChapter(_LevelIndex);
+    Post(key_LevelSelectReset, _LevelIndex);
+    UserGameData::pInstance()->LogChapterResetEvent("ChapterSelection", _LevelIndex);
+}
+
+void ChapterSelectItem::ChangeChapterSelectScroll() {
+    bool goesBack = scrollRect->Position().x >= 0.5f;
+    auto arrived = [this, goesBack] {
+        resetButton->SetInteractable(true);
+        if (goesBack)
+            buttonsPanel->SetActive(true);
+    };
+    mSlide.Kill();
+    mSlide = Play(ScrollTo(scrollRect, {goesBack ? 0.f : 1.f, 0}, 0.5f, {.complete = arrived}));
+}
+
+} // namespace Quarrow::Game::Common

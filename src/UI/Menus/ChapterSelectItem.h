@@ -1,0 +1,42 @@
+#pragma once
+#include "App/GlobalData.h"
+#include "Engine/UI/ScrollView.h"
+
+namespace Quarrow::Game::Common {
+
+// One chapter in a main menu's list. It only posts the player's wish; the menu starts the chapter.
+class ChapterSelectItem : public Component {
+public:
+    int FIELD(_LevelIndex);
+    Ref<Button> REQUIRED(playButton);
+    Ref<Object> REQUIRED(lockIcon);
+    Ref<Object> REQUIRED(completedIcon);
+    Ref<Image> REQUIRED(previewImage);
+    Ref<Label> FIELD(nameText), FIELD(descriptionText), FIELD(storyText);
+    Ref<Button> REQUIRED(moreButton);
+    Ref<Object> REQUIRED(moreButtonImage);
+    Ref<Object> REQUIRED(morePanelObject);
+    Ref<Object> REQUIRED(buttonsPanel);
+    Ref<ScrollView> REQUIRED(scrollRect); // two pages: the entry, and the question before a reset
+    Ref<Button> REQUIRED(resetButton);
+    Ref<Button> REQUIRED(resetYesButton);
+    Ref<Button> REQUIRED(resetNoButton);
+
+    void Set(const GameChapterData& chapter, const std::string& spriteGroup);
+    void SetState(bool inLocked, bool inCompleted);
+    void SetComingSoonTag() { SetState(true, false); }
+
+    void OnPlayClick();
+    void OnMoreButtonClick();
+    void OnResetButtonClick();
+    void OnResetYesButtonClick();
+    void OnResetNoButtonClick() { ChangeChapterSelectScroll(); }
+    void ChangeChapterSelectScroll(); // to the other page
+
+private:
+    void Started() override;
+
+    TweenTicket mSlide;
+};
+
+} // namespace Quarrow::Game::Common

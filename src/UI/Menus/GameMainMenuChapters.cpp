@@ -1,0 +1,104 @@
+// The main menu's list of chapters.
+#include "UI/Menus/GameMainMenuUI.h"
+
+#include "App/Analytics/EventName.h"
+#include "App/Backend/PlayfabService.h"
+#include "App/GameMessageKeys.h"
+#include "App/MainApp.h"
+#include "App/Network/NetworkErrorHandler.h"
+#include "App/Network/WaitingScreen.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Common/Resources/ResourceSystem.h"
+#include "Engine/Data/Preferences.h"
+#include "UI/Menus/ChapterSelectItem.h"
+
+namespace Quarrow::Game::Common {
+
+static const char* const cPreviewGroup = "menumain_game";
+static const char* const cLeftInMenu = "mainmenu_game_id"; // tells the home page not to go on into a chapter
+
+void GameMainMenuUI::Enabled() {
+    Observe(key_UI_ChapterSelectButton, &GameMainMenuUI::ChapterButtonClicked);
+    Observe(key_LevelSelectReset, &GameMainMenuUI::OnChapterReset);
+}
+
+void GameMainMenuUI::Disabled() {
+    if (Ref<ResourceSystem> resources = ResourceSystem::Instance())
+        resources->ReleaseGroup(cPreviewGroup);
+}
+
+void GameMainMenuUI::PopulateChapterMenu() {
+    mBuild.Stop();
+    mBuild = Start(BuildChapterList());
+}
+
+// Shown for as long as it lives, so a build that is cut off leaves no spinner behind.
+struct Spinner {
+    Ref<WaitingScreen> screen = WaitingScreen::Instance();
+    Spinner() { screen->Show(); }
+    ~Spinner() {
+        if (screen)
+            screen->Hide();
+    }
+};
+
+static Task<std::string> TextOrNothing(std::string address) {
+    try {
+        co_return co_await ResourceSystem::ReadLocalJson(address);
+    } catch (const std::runtime_error& error) {
+        LogWarning("{}", error.what());
+    }
+    co_return "";
+}
+
+Routine GameMainMenuUI::BuildChapterList() {
+    co_await Until([] { return MainApp::Instance()->versionCheckDone && MainApp::Instance()->versionMatch; });
+    Spinner spinner;
+    co_await Until([] { return UserGameData::pInstance()->pUserDataReady(); });
+    std::string details = co_await TextOrNothing(_ChapterDataAddress);
+    if (!GlobalData::Instance()->InitGameDetails(details))
+        co_return NetworkErrorHandler::pInstance()->ShowErrorDownloadFailedMessage(this, "main_menu",
+                                                                                   [this](int) { PopulateChapterMenu(); });
+    Preferences::Current().Set(cLeftInMenu, MainApp::Instance()->SelectedGameID);
+    co_await ListChapters(GlobalData::Instance()->currentGameDetails.chapters);
+    _IsLevelItemsPopulated = true;
+    Post(key_UI_OnChapterMenuLoaded);
+}
+
+Routine GameMainMenuUI::ListChapters(std::vector<GameChapterData> chapters) {
+    const UserProgression progress = UserGameData::pInstance()->pProgression();
+    auto isCompleted = [&](int place) { return std::ranges::count(progress.completedChapters, place) > 0; };
+    int count = static_cast<int>(chapters.size()), unlocked = std::clamp(progress.lastUnlockedChapter + 1, 0, count);
+    lastUnlockedChapter = unlocked < count ? unlocked : -1;
+
+    for (const Ref<Object>& old : std::exchange(levelSelectItems, {}))
+        old->Destroy();
+    for (int place = 0; place < count; place++) {
+        Ref<ChapterSelectItem> entry = AddEntry(ChapterListItem)->Get<ChapterSelectItem>();
+        entry->Owner()->SetName(fmt::format("Chapter{}", place));
+        entry->Owner()->SetSiblingIndex(place);
+        entry->Set(chapters[place], cPreviewGroup);
+        entry->SetState(place >= unlocked, isCompleted(place));
+        co_await NextFixedStep();
+    }
+    UpdateUnlockedChapterCount(isCompleted(count - 1) ? count : unlocked - 1);
+}
+
+Ref<Object> GameMainMenuUI::AddEntry(Ref<Object> item) { return levelSelectItems.emplace_back(item->Copy(ContentParent)); }
+
+// The count only grows, unless the game is at its very beginning.
+void GameMainMenuUI::UpdateUnlockedChapterCount(int ch) {
+    Preferences& preferences = Preferences::Current();
+    std::string key = UserGameData::CompletedChapterCountKey(MainApp::Instance()->SelectedGameMode);
+    preferences.Set(key, ch < 1 ? 0 : std::max(ch, preferences.Int(key)));
+}
+
+void GameMainMenuUI::ChapterButtonClicked(int selectedIndex) {
+    canClickDeviceBackButton = false;
+    Preferences::Current().Delete(cLeftInMenu);
+    PlayfabService::Instance().SendChapterStartedAnalyticEvent(selectedIndex);
+    UserGameData::pInstance()->LogChapterStatusEvent(EventName::ChapterStart, selectedIndex);
+    MainApp::Instance()->StartChapterLoad(selectedIndex);
+}
+
+} // namespace Quarrow::Game::Common

@@ -1,0 +1,127 @@
+#include "UI/Menus/GameMainMenuUI.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/Localization/LocalizationTable.h"
+#include "App/MainApp.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Common/Loading/LoadingScreen.h"
+#include "Engine/Data/Preferences.h"
+#include "UI/Screens/UICamera.h"
+#include "UI/Settings/Links.h"
+
+namespace Quarrow::Game::Common {
+
+COMPONENT(GameMainMenuUI, WaitForMainMenu, OnMoreGamesButtonClick, OnLanguageSelectButtonClick)
+
+static void LogFirstLaunch() {
+    std::string stars = std::to_string(EconomyManager::pInstance()->pWallet().stars);
+    AnalyticsManager::LogEvent(EventName::LoadingQueryComplete, {{"Loading", "Complete"}});
+    AnalyticsManager::LogEvent(EventName::FirstOpen, {{"Stars", stars}, {"Language", EnumName(DeviceLanguage())}});
+    AnalyticsManager::LogEvent(EventName::GameLaunch, {{"Stars", stars}});
+}
+
+void GameMainMenuUI::OnPush(int id, int layerIndex, int sortingOrder) {
+    UIScreen::OnPush(id, layerIndex, sortingOrder);
+    // First, since it marks the player's data as not ready, and the list waits for that.
+    UserGameData::pInstance()->GetProgressionForGame(MainApp::Instance()->SelectedGameID, {},
+                                                     [] { LogInfo("failed to get server progression"); });
+    SetLanguage(LocalizationTable::Instance()->mSelectedLanguageIndex);
+    InitLanguageSelect();
+}
+
+void GameMainMenuUI::Started() {
+    LoadingScreen::pInstance()->Hide();
+    bool isFirstRun = !Preferences::Current().Has("isFirstTime");
+    ShowStartPanel(isFirstRun);
+    if (isFirstRun)
+        LogFirstLaunch();
+    UserGameData::pInstance()->isAfterRestOrCompletedChapter = false;
+    Ref<Camera> camera = UICamera::Instance()->Camera();
+    camera->_ViewportCorner = {0, 0};
+    camera->_ViewportSize = {1, 1};
+    WireControls();
+}
+
+void GameMainMenuUI::WireControls() {
+    using Self = GameMainMenuUI;
+    for (auto [button, action] : {std::pair{tapToPlayLoginButton, &Self::OnTapToPlayButtonClick},
+                                  {guestLoginButton, &Self::OnGuestLoginButtonClick},
+                                  {creditsButton, &Self::OnCreditsButtonClick},
+                                  {creditsBackButton, &Self::OnCreditsBackButtonClick},
+                                  {exitGameYesButton, &Self::OnExitGameYesClick},
+                                  {languageSelectButton, &Self::OnLanguageSelectButtonClick},
+                                  {languageSelectYesButton, &Self::OnYesButtonClick},
+                                  {languageSelectNoButton, &Self::OnNoButtonClick}})
+        if (button)
+            button->_Clicked.Listen(this, action);
+    for (auto [tab, action] : {std::pair{levelSelectToggle, &Self::OnLevelSelectToggleValueChange},
+                               {connectUsToggle, &Self::OnConnectUsToggleValueChange},
+                               {moreGamesToggle, &Self::OnMoreGamesToggleValueChange},
+                               {exitGameToggle, &Self::OnExitGameToggleValueChange}})
+        if (tab) {
+            tab->_Changed.Listen(this, action);
+            (this->*action)(tab->_IsOn);
+        }
+}
+
+void GameMainMenuUI::OnBack() {
+    if (!canClickDeviceBackButton || Pointer::Current().IsPressed())
+        return;
+    if (languageConfirmationPopup->IsActive())
+        OnNoButtonClick();
+    else if (languageSelectDropdown->IsActive())
+        OnLanguageSelectButtonClick();
+    else if (!levelSelectToggle->_IsOn)
+        levelSelectToggle->SetOn(true);
+    else if (mainMenuRoot->IsActive() && _IsLevelItemsPopulated)
+        LeaveForHomePage();
+}
+
+// ---- Pages ----
+
+void GameMainMenuUI::ShowStartPanel(bool shown) {
+    if (loginMenu)
+        loginMenu->SetActive(false);
+    firstTimeLoginMenu->SetActive(shown);
+    mainMenuRoot->SetActive(!shown);
+}
+
+void GameMainMenuUI::WaitForMainMenu() {
+    After(0.3, [this] { OnGuestLoginButtonClick(); });
+}
+
+void GameMainMenuUI::OnConnectUsToggleValueChange(bool on) {
+    connectUsRoot->SetActive(on);
+    creditsPanel->SetActive(false);
+}
+
+void GameMainMenuUI::ShowCredits(bool shown) {
+    creditsPanel->SetActive(shown);
+    connectUsRoot->SetActive(!shown);
+}
+
+void GameMainMenuUI::OnMoreGamesToggleValueChange(bool on) {
+    if (on != (moreGamesRoot && moreGamesRoot->IsActiveSelf()))
+        LeaveForHomePage();
+}
+
+void GameMainMenuUI::OnExitGameToggleValueChange(bool on) {
+    if (on != (exitGameRoot && exitGameRoot->IsActive()))
+        LeaveForHomePage();
+}
+
+void GameMainMenuUI::OnExitGameYesClick() {
+    exitGameYesButton->SetInteractable(false);
+    LeaveForHomePage();
+}
+
+void GameMainMenuUI::LeaveForHomePage() {
+    canClickDeviceBackButton = false;
+    LoadingScreen::pInstance()->Show();
+    MainApp::Instance()->LoadMenu();
+}
+
+void GameMainMenuUI::OnMoreGamesButtonClick() { OpenPageOfSetting("maker_store_link"); }
+
+} // namespace Quarrow::Game::Common

@@ -1,0 +1,106 @@
+#pragma once
+#include "App/GlobalData.h"
+#include "App/Localization/LocaleString.h"
+#include "Engine/UI/ScrollView.h"
+#include "Flow/Block.h"
+#include "UI/Screens/UIScreen.h"
+#include "UI/Settings/SettingsLanguageItem.h"
+
+namespace Quarrow::Game::Common {
+
+// The main menu of any of the games: its chapters, a page of links, the credits and a choice of language.
+class GameMainMenuUI : public UIScreen {
+public:
+    std::string FIELD(_ChapterDataAddress, "KHData"); // the game's details
+
+    Ref<Object> REQUIRED(firstTimeLoginMenu); // stands before the menu on the very first run
+    Ref<Object> FIELD(loginMenu);
+    Ref<Button> FIELD(tapToPlayLoginButton), FIELD(guestLoginButton);
+    Ref<Object> REQUIRED(mainMenuRoot);
+
+    Ref<Object> REQUIRED(levelSelectRoot);
+    Ref<Object> REQUIRED(connectUsRoot);
+    Ref<Object> FIELD(moreGamesRoot), FIELD(exitGameRoot);
+    Ref<Object> REQUIRED(creditsPanel); // with a CreditsRoll
+    Ref<Object> REQUIRED(ContentParent);
+    Ref<Object> REQUIRED(ChapterListItem); // a template with a ChapterSelectItem
+    Ref<Toggle> REQUIRED(levelSelectToggle);
+    Ref<Toggle> REQUIRED(connectUsToggle);
+    Ref<Toggle> REQUIRED(moreGamesToggle);
+    Ref<Toggle> FIELD(exitGameToggle);
+    Ref<Button> FIELD(creditsButton), FIELD(creditsBackButton), FIELD(exitGameYesButton);
+
+    Ref<Flow::Block> FIELD(setLanguageBlock); // runs after each change, with the code in the variable "language"
+    Ref<SettingsLanguageItem> REQUIRED(languageItem);
+    Ref<Object> REQUIRED(itemParent);
+    Ref<Button> REQUIRED(languageSelectButton);
+    Ref<Button> REQUIRED(languageSelectYesButton);
+    Ref<Button> REQUIRED(languageSelectNoButton);
+    Ref<Label> REQUIRED(selectedLanguageText);
+    Ref<Object> REQUIRED(languageConfirmationPopup);
+    Ref<Object> REQUIRED(languageSelectDropdown); // opens upwards
+    Ref<Object> REQUIRED(languageSelectDropdownBG);
+    Ref<Object> REQUIRED(languageSelectDropdownArrow);
+    Ref<Label> REQUIRED(languageConfirmationText);
+    Ref<ScrollView> REQUIRED(langscrollRect);
+    LocaleString FIELD(_LocaleString);
+
+    bool _IsLevelItemsPopulated = false;
+    int lastUnlockedChapter = -1; // the place of the first locked entry; -1: none is
+
+    void OnPush(int id, int layerIndex, int sortingOrder) override;
+    void OnBack() override;
+
+    // ---- Chapters ----
+    void PopulateChapterMenu(); // a build that is under way gives way to this one
+    void AddMoreGamesToChaptersList(int index, Ref<Object> item) { AddEntry(item)->SetSiblingIndex(index); }
+    void ChapterButtonClicked(int selectedIndex);
+    void OnChapterReset(int selectedIndex) { ChapterButtonClicked(selectedIndex); }
+    static void UpdateUnlockedChapterCount(int ch);
+
+    // ---- Pages ----
+    void OnTapToPlayButtonClick() { ShowStartPanel(false); }
+    void OnGuestLoginButtonClick() { ShowStartPanel(false); }
+    void WaitForMainMenu();
+    void OnLevelSelectToggleValueChange(bool on) { levelSelectRoot->SetActive(on); }
+    void OnConnectUsToggleValueChange(bool on);
+    void OnMoreGamesToggleValueChange(bool on);
+    void OnExitGameToggleValueChange(bool on);
+    void OnCreditsButtonClick() { ShowCredits(true); }
+    void OnCreditsBackButtonClick() { ShowCredits(false); }
+    void OnExitGameYesClick();
+    void OnMoreGamesButtonClick(); // the maker's page in the store
+
+    // ---- Language ----
+    void SetLanguage(int id); // its index in the table's list; -1: the one that the player has chosen
+    void InitLanguageSelect();
+    void SetCurrentLanguageToggle();
+    void OnLanguageSelectButtonClick() { ShowDropdown(!languageSelectDropdown->IsActiveSelf()); }
+    void ShowLanguageConfirmationPanel(Ref<SettingsLanguageItem> chosen);
+    void OnYesButtonClick();
+    void OnNoButtonClick() { CloseLanguageQuestion(); }
+
+private:
+    void Enabled() override;
+    void Started() override;
+    void Disabled() override;
+    void WireControls();
+    void ShowStartPanel(bool shown);
+    void ShowCredits(bool shown);
+    void LeaveForHomePage();
+
+    Routine BuildChapterList();
+    Routine ListChapters(std::vector<GameChapterData> chapters);
+    Ref<Object> AddEntry(Ref<Object> item);
+
+    void ShowDropdown(bool shown);
+    void CloseLanguageQuestion();
+
+    bool canClickDeviceBackButton = true; // until another scene is on its way
+    RoutineTicket mBuild;
+    std::vector<Ref<Object>> levelSelectItems;
+    std::vector<Ref<SettingsLanguageItem>> mLaunguageItems;
+    std::string mTargetLanguageCode;
+};
+
+} // namespace Quarrow::Game::Common

@@ -1,0 +1,25 @@
+#include "App/GameMessageKeys.h"
+#include "App/MainApp.h"
+#include "App/PlayerData/UserGameData.h"
+
+namespace Quarrow::Game::Common {
+
+// Gives Beltrava to whoever has finished Nimbrel. It judges once the menu has its list: before that, the chapters may be
+// another game's, or none.
+class NimbrelMainMenuUI : public Component {
+    void Enabled() override { Observe(key_UI_OnChapterMenuLoaded, &NimbrelMainMenuUI::UnlockBeltravaIfEarned); }
+
+    void UnlockBeltravaIfEarned() {
+        Ref<UserGameData> player = UserGameData::pInstance();
+        if (MainApp::Instance()->SelectedGameMode != GameMode::NW || player->IsGameModeUnlocked(GameMode::BX))
+            return;
+        const std::vector<int>& completed = player->pProgression().completedChapters;
+        int chapters = GlobalData::Instance()->currentGameDetails.chapterCount();
+        if (std::ssize(completed) >= chapters || std::ranges::count(completed, chapters - 1) > 0)
+            player->UnlockGameMode({GameMode::BX}, 0, false);
+    }
+};
+
+COMPONENT(NimbrelMainMenuUI)
+
+} // namespace Quarrow::Game::Common

@@ -1,0 +1,12 @@
+#pragma once
+#include "App/Localization/LocalizationSettings.h"
+
+namespace Quarrow::Common {
+
+// What the three places that offer languages have in common. They know a language by its code, never by its place in a list.
+
+std::vector<LocalizationSettings::LangugeSetting> LanguagesOnOffer(const std::string& listAddress = "LocaleSettings");
+bool IsActiveLanguage(const std::string& code);
+std::string SwitchLanguage(const std::string& code, const std::string& name);             // gives the name of the one before
+
+} // namespace Quarrow::Common

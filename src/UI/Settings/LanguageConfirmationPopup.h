@@ -1,0 +1,25 @@
+#pragma once
+#include "App/Localization/LocaleString.h"
+#include "UI/Boxes/ConfirmationPopup.h"
+
+namespace Quarrow::Common {
+
+class SettingsMenuController;
+
+// The home page's question before a change of language. Yes switches, and closes the settings.
+class LanguageConfirmationPopup : public ConfirmationPopup {
+public:
+    Ref<Label> REQUIRED(m_LanguageConfirmationText);
+    LocaleString FIELD(m_LocaleString);
+    Ref<SettingsMenuController> FIELD(settingsMenuController);
+
+    using ConfirmationPopup::Show;
+    void Show(const std::string& language, const std::string& code, std::function<void(bool yes)> callback);
+    void OnYesButtonClick() override;
+    void OnNoButtonClick() override;
+
+private:
+    std::string m_TargetLanguage, m_TargetLanguageCode;
+};
+
+} // namespace Quarrow::Common

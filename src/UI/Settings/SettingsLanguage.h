@@ -1,0 +1,37 @@
+#pragma once
+#include "App/Localization/LocaleString.h"
+#include "UI/Settings/SettingsLanguageItem.h"
+
+namespace Quarrow::Common {
+
+// The language page of a chapter's settings.
+class SettingsLanguage : public Component {
+public:
+    Ref<Object> REQUIRED(blackOverlay);
+    Ref<Object> FIELD(closeButton); // the screen's: hidden while the question stands
+    Ref<Object> REQUIRED(scrollView);
+    Ref<SettingsLanguageItem> REQUIRED(languageItem);
+    Ref<Object> REQUIRED(itemParent);
+    Ref<Object> REQUIRED(languageConfirmation);
+    Ref<Label> REQUIRED(languageConfirmationText);
+    Ref<Button> REQUIRED(yesButton);
+    Ref<Button> REQUIRED(noButton);
+    LocaleString FIELD(_LocaleString);
+    Event<> FIELD(uISettings); // the screen's operation that plays its click
+
+    void SetCurrentLanguageToggle();
+    void ShowLanguageConfirmationPanel(Ref<SettingsLanguageItem> chosen);
+    void OnYesButtonClick();
+    void OnNoButtonClick();
+
+private:
+    void Enabled() override { SetCurrentLanguageToggle(); }
+    void Started() override;
+    void ShowQuestion(bool shown);
+    void PlayUIButtonAudio() { uISettings.Raise(); }
+
+    std::vector<Ref<SettingsLanguageItem>> mLaunguageItems;
+    std::string mTargetLanguage, mTargetLanguageCode;
+};
+
+} // namespace Quarrow::Common

@@ -1,0 +1,33 @@
+#pragma once
+#include "App/Namespaces.h"
+
+namespace Quarrow::Common {
+
+// Slides its first child in from the side. While it is closed that child is inactive.
+class SlideMenu : public Component {
+public:
+    Vec2 FIELD(mInitialPosValue, {-520, 0});
+    float FIELD(m_SlideDistance, 518); // negative for one that comes from the right
+    float FIELD(m_SubMenuSlideDistance, 995);
+    float FIELD(m_EnterDuration, 0.3f);
+    float FIELD(m_ExitDuration, 0.2f);
+    Event<> FIELD(m_OnEnter);
+    Event<> FIELD(m_OnExit);
+
+    void Open(bool isSubMenu);
+    void Close();
+    void CloseImmediately();
+    bool IsSliding() const { return mSlide.IsRunning(); }
+
+private:
+    void Created() override;
+    void StartMenuTween(float x, float duration, std::function<void()> arrived);
+    float Distance() const { return _IsSubMenu ? m_SubMenuSlideDistance : m_SlideDistance; }
+    void Closed();
+
+    Ref<UIRect> mRootRectTransform;
+    bool _IsSubMenu = false;
+    TweenTicket mSlide;
+};
+
+} // namespace Quarrow::Common

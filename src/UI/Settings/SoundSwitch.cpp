@@ -1,0 +1,29 @@
+#include "UI/Settings/SoundSwitch.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/PlayerData/UserGameData.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Engine/Data/Preferences.h"
+
+namespace Quarrow::Common {
+
+static const char* const cVolumePreference = "GlobalVolume";
+
+// The event tells the state of a mute switch.
+static void LogSoundStateChangeEvent(float volume) {
+    AnalyticsManager::LogEvent(EventName::SoundStateChanged, {{"State", volume == 1 ? "Off" : "On"}});
+}
+
+bool IsSoundOn() { return Preferences::Current().Float(cVolumePreference, 1) == 1; }
+
+void SwitchSound(bool on) {
+    float volume = on ? 1 : 0;
+    VelloSoundManager::GlobalVolume() = VelloSoundManager::GlobalMusicVolume() = volume;
+    VelloSoundManager::GlobalSoundsVolume() = VelloSoundManager::GlobalUISoundsVolume() = volume;
+    Preferences::Current().Set(cVolumePreference, volume);
+    if (Ref<UserGameData> player = UserGameData::pInstance())
+        player->_MainVolume = volume;
+    LogSoundStateChangeEvent(volume);
+}
+
+} // namespace Quarrow::Common

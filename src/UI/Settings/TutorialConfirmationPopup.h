@@ -1,0 +1,33 @@
+#pragma once
+#include "App/Namespaces.h"
+
+namespace Quarrow::Common {
+
+// Turns the first chapters' tutorials on or off. It stays open until it is closed.
+class TutorialConfirmationPopup : public Component {
+public:
+    Ref<Object> REQUIRED(m_Overlay);
+    Ref<Object> REQUIRED(m_Popup);
+    Ref<Button> REQUIRED(m_OnButton);
+    Ref<Button> REQUIRED(m_OffButton);
+    Ref<Button> REQUIRED(m_CloseButton);
+    Ref<Image> REQUIRED(onImage);
+    Ref<Image> REQUIRED(offImage);
+    Ref<Sprite> FIELD(onStateSp); // for the image of the choice that holds
+    Ref<Sprite> FIELD(offStateSp);
+    Ref<SoundClip> FIELD(_uiButtonSound);
+    std::string FIELD(m_PrefKey, "IsTutorialEnabled");
+
+    void ShowPopup(std::function<void()> closed);
+    void ClosePopup(bool playClickAudio);
+    void SetDefaultTutorialState();
+    void SetTutorialStateButtonClicked(bool isOn);
+
+private:
+    void Started() override;
+    void ShowState(bool isOn);
+
+    std::function<void()> ActionPopupClosed;
+};
+
+} // namespace Quarrow::Common

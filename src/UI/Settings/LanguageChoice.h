@@ -7,6 +7,6 @@ namespace Quarrow::Common {
 
 std::vector<LocalizationSettings::LangugeSetting> LanguagesOnOffer(const std::string& listAddress = "LocaleSettings");
 bool IsActiveLanguage(const std::string& code);
-std::string SwitchLanguage(const std::string& code, const std::string& name);             // gives the name of the one before
+std::string SwitchLanguage(const std::string& code, const std::string& name); // gives the name of the one before
 
 } // namespace Quarrow::Common

@@ -2,6 +2,9 @@
 
 #include "App/PlayerData/UserGameData.h"
 #include "Common/Chapter/GameScene.h"
+#include "Common/HUD/GameHUD.h"
+#include "Common/Hints/HintSystem.h"
+#include "Common/Inventory/Inventory.h"
 #include "Common/Story/Dialogue/DialogSystem.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
@@ -29,6 +32,8 @@ void ChapterCommon::Initalize() {
     scene->Initialize();
     UserGameData::pInstance()->LoadSceneStateSavedData(scene);
     scene->LoadSceneState();
+    Inventory::Instance()->Initialize(UserGameData::pInstance()->CurrentChapterData(), GameHUD::Instance()->_InventoryUIRef);
+    HintSystem::Instance()->Initialize();
     Initialized = true;
     OnInitialized.Raise();
 }

@@ -9,6 +9,8 @@
 #include "Common/Chapter/ScenePopUp.h"
 #include "Common/HUD/FeedbackUI.h"
 #include "Common/HUD/GameHUD.h"
+#include "Common/Hints/HintSystem.h"
+#include "Common/Inventory/Inventory.h"
 #include "Common/Loading/LoadingScreen.h"
 #include "Common/SceneObjects/CollectibleObject.h"
 #include "Common/SceneObjects/MultiStateObject.h"
@@ -89,6 +91,7 @@ void GameScene::AppFocus(bool focused) {
 
 void GameScene::OnChapterComplete() {
     Post(key_ChapterCompleted);
+    Inventory::Instance()->ConsumeAllItems();
     Flow::EventDispatcher::Current().IgnoreEvents(true);
     UISystem::Instance()->Show(_ChapterCompleteScreenID);
     Start(WaitForSave());
@@ -283,10 +286,10 @@ void GameScene::DisablePuzzleResetAndBackButton(bool resetButton, bool backButto
 static Ref<FeedbackUI> Banner() { return GameHUD::Instance() ? GameHUD::Instance()->_FeedbackUIRef : nullptr; }
 
 void GameScene::ShowFeedback(const std::string& text, std::function<void()> complete) {
-    if (Banner() && !Banner()->IsShown())
-        Banner()->Show(text, std::move(complete));
-    else if (complete)
-        complete();
+    if (!Banner() || Banner()->IsShown())
+        return complete ? complete() : void();
+    HintSystem::Instance()->HideHint();
+    Banner()->Show(text, std::move(complete));
 }
 
 void GameScene::HideFeedback(std::function<void()> onComplete) {
@@ -296,6 +299,9 @@ void GameScene::HideFeedback(std::function<void()> onComplete) {
         onComplete();
 }
 
-void GameScene::CloseHitsAndFeedbackOnBackButtonClick() { OnFeedbackCloseButtonClick(); }
+void GameScene::CloseHitsAndFeedbackOnBackButtonClick() {
+    OnFeedbackCloseButtonClick();
+    HintSystem::Instance()->HideHint();
+}
 
 } // namespace Quarrow::Common

@@ -4,6 +4,7 @@
 #include "App/Sound/VelloSoundManager.h"
 #include "Common/Chapter/GameScene.h"
 #include "Common/HUD/GameHUD.h"
+#include "Common/Hints/HintSystem.h"
 #include "Common/SceneObjects/ClickableObject2D.h"
 #include "Common/Story/EventHandlers.h"
 #include "Engine/Drawing/Screen.h"
@@ -133,6 +134,7 @@ void ScenePopUp::HidePopupWithDelay(std::function<void()> onComplete, float dela
 
 void ScenePopUp::BeginClosing() {
     Enter(State::Closing);
+    HintSystem::Instance()->HintBackButton();
     if (blackMinigameOverlay)
         blackMinigameOverlay->SetActive(false);
     if (Ref<GameScene> scene = GameScene::Instance(); scene->GetScenePopUp() == this)

@@ -6,6 +6,10 @@
 #include "App/Sound/VelloSoundManager.h"
 #include "Common/Chapter/GameScene.h"
 #include "Common/HUD/FeedbackUI.h"
+#include "Common/Hints/HintTweening.h"
+#include "Common/Hints/HintUI.h"
+#include "Common/Inventory/Inventory.h"
+#include "Common/Inventory/InventoryUI.h"
 #include "Common/Story/EventHandlers.h"
 #include "Common/Views/GameView.h"
 #include "Flow/EventDispatcher.h"
@@ -53,7 +57,12 @@ void GameHUD::BackButton() {
     GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
 }
 
-void GameHUD::OnHintButtonClick() { Storyflow::Extension::ShowHint::NotifyEventHandlers(); }
+void GameHUD::OnHintButtonClick() {
+    if (Inventory::Instance()->GetCraftingAnimationState())
+        return;
+    Inventory::Instance()->DeSelectAll();
+    Storyflow::Extension::ShowHint::NotifyEventHandlers();
+}
 
 // Quick taps begin one sound anew.
 void GameHUD::PlayBackbuttonClickAudio() {
@@ -164,6 +173,24 @@ void GameHUD::ShowStars() {
 Routine GameHUD::PlayStarAddedEffect(Ref<Particles> particles) {
     co_await FlyToCounter(particles, starTrail, starTrailParent, trailStartDelay, trailTweenDuration);
     ShowStars();
+}
+
+// ---- The hint box ----
+
+int GameHUD::GetWordCount(const std::string& text) {
+    return 1 + static_cast<int>(std::ranges::count_if(text, [](char c) { return c == ' ' || c == '\n' || c == '\t'; }));
+}
+
+void GameHUD::ShowHintText(const std::string& text) {
+    int words = GetWordCount(text);
+    _HintCloseButton->SetInteractable(true);
+    GameScene::Instance()->OnFeedbackCloseButtonClick();
+    mHintTweeningObject->OnShowHintButtonClick(text, words <= 3 ? 2 : words <= 8 ? 4 : 6, words);
+}
+
+void GameHUD::HideHint() {
+    _HintCloseButton->SetInteractable(false);
+    mHintTweeningObject->CloseHintBox();
 }
 
 // ---- The info panel ----

@@ -6,6 +6,9 @@
 namespace Quarrow::Common {
 
 class FeedbackUI;
+class HintTweening;
+class HintUI;
+class InventoryUI;
 
 // The buttons and the star counter over a chapter's views, on a canvas that also holds the scene's overlays. Its bar steps aside
 // for a mini-game, and all of it for the store and the settings.
@@ -21,6 +24,10 @@ public:
     Ref<SoundClip> FIELD(backButtonSoundClip);
     Ref<SoundClip> FIELD(_UIButtonAudio);
 
+    Ref<InventoryUI> REQUIRED(_InventoryUIRef);
+    Ref<HintUI> REQUIRED(_HintUIRef);
+    Ref<HintTweening> REQUIRED(mHintTweeningObject);
+    Ref<Button> REQUIRED(_HintCloseButton);
     Ref<FeedbackUI> FIELD(_FeedbackUIRef);
     Ref<Object> FIELD(_SceneBlocker); // catches every tap on the scene while it is active
     Ref<Image> FIELD(_CharacterImage);
@@ -48,6 +55,11 @@ public:
     void SetCharacterImage(Ref<Sprite> sprite);
     Ref<Button> pStoreOpenButton() const { return addStarButton; }
     Ref<Object> HintBackButtonMarker() const { return backButton->Owner(); }
+
+    // The box with a scene hint's words. The more there are, the longer it stays.
+    void ShowHintText(const std::string& text);
+    void HideHint();
+    static int GetWordCount(const std::string& text);
 
 private:
     void InstanceCreated() override;

@@ -1,5 +1,6 @@
 #include "Common/SceneObjects/CollectibleObject.h"
 
+#include "Common/Inventory/Inventory.h"
 #include "Flow/SceneObjects.h"
 
 namespace Quarrow::Common {
@@ -24,7 +25,21 @@ void CollectibleObject::OnObjectClicked(Ref<Flow::Clickable2D> clicked) {
         CollectItem();
 }
 
-void CollectibleObject::CollectItem() { ExecuteCollectItemCommand(); }
+// It stays where it lies while there is no room for it.
+void CollectibleObject::CollectItem() {
+    Ref<Inventory> inventory = Inventory::Instance();
+    if (inventory->IsBusy() || !inventory->HasRoomFor(itemId))
+        return;
+    ExecuteCollectItemCommand();
+    InCollection() = true;
+    auto landed = [self = Ref<CollectibleObject>(this)] {
+        InCollection() = false;
+        if (self)
+            self->LeaveScene();
+    };
+    inventory->AddToInventory(itemId, true, collectStartTransform ? collectStartTransform : Owner(), collectionDuration, landed,
+                              true);
+}
 
 void CollectibleObject::ExecuteCollectItemCommand() {
     MarkCollected();

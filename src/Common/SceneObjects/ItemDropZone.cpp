@@ -1,7 +1,10 @@
 #include "Common/SceneObjects/ItemDropZone.h"
 
 #include "App/GameMessageKeys.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Common/Inventory/Inventory.h"
 #include "Common/SceneObjects/CollectibleObject.h"
+#include "Flow/SceneObjects.h"
 
 namespace Quarrow::Common {
 
@@ -10,6 +13,16 @@ RECORD(ItemDropZone::ItemDropData)
 
 bool ItemDropZone::Accepts(const std::string& itemId) const {
     return !_WasDropped && _AllowDrop && !itemId.empty() && itemId == _ExpectedItemId && !CollectibleObject::InCollection();
+}
+
+void ItemDropZone::OnObjectClicked(Ref<Flow::Clickable2D> clicked) {
+    if (clicked != OrOwn(clickable2D) || !Accepts(Inventory::Instance()->SelectedIds()))
+        return;
+    if (_ConsumeItemOnDrop)
+        Inventory::Instance()->ConsumeSelectedItem();
+    TakeItem();
+    // The inventory has saved that the item is gone: without this, a chapter that is cut off now could never be finished.
+    UserGameData::pInstance()->SaveSceneState();
 }
 
 void ItemDropZone::TakeItem() {

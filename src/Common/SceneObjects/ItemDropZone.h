@@ -32,6 +32,7 @@ public:
     void LoadState(const Record& state) override;
 
 private:
+    void OnObjectClicked(Ref<Flow::Clickable2D> clicked) override;
     void Started() override { AllowDrop(_AllowDrop); }
 };
 

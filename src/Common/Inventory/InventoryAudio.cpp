@@ -1,0 +1,37 @@
+#include "App/Sound/VelloSoundManager.h"
+#include "Common/Inventory/Inventory.h"
+
+namespace Quarrow::Common {
+
+// The sounds of picking an item up, of its landing and of selecting it.
+class InventoryAudio : public Component {
+    Ref<Inventory> REQUIRED(inventory);
+    Ref<SoundClip> FIELD(defaultInventorySettle); // as it is picked up; it lands with a sound of its own
+    Ref<SoundClip> FIELD(defaultItemSelected);
+    Ref<SoundClip> FIELD(defaultInspectableSelected);
+    float FIELD(volume, 1);
+
+    void Enabled() override {
+        inventory->ItemCollectClickedEvent.Listen(this, [this](std::string, bool) { Sound(defaultInventorySettle, volume); });
+        inventory->ItemSettledInSlotEvent.Listen(this, [](Ref<SoundClip> clip) { Sound(clip, 1); });
+        inventory->ItemSelectedEvent.Listen(this, [this](std::string, bool, bool inspectable) {
+            Sound(inspectable ? defaultInspectableSelected : defaultItemSelected, volume);
+        });
+    }
+
+    void Disabled() override {
+        if (!inventory)
+            return;
+        inventory->ItemCollectClickedEvent.Forget(this);
+        inventory->ItemSettledInSlotEvent.Forget(this);
+        inventory->ItemSelectedEvent.Forget(this);
+    }
+
+    static void Sound(Ref<SoundClip> clip, float loudness) {
+        if (clip)
+            VelloSoundManager::PlaySound(clip, loudness);
+    }
+};
+COMPONENT(InventoryAudio)
+
+} // namespace Quarrow::Common

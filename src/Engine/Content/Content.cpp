@@ -164,6 +164,11 @@ bool Content::IsHere(const std::string& key) {
 
 // ---- Loads ----
 
+std::string Content::KeyOfSprite(const std::string& address) {
+    std::string key = address.substr(0, address.find_first_of("[:"));
+    return key.find_first_of("./") != std::string::npos || Assets::Current().Named(key) ? key : "";
+}
+
 ContentTicket Content::LoadScene(std::string address) {
     auto load = std::make_shared<ContentLoad>();
     Run(load, {address}, address);

@@ -8,6 +8,7 @@
 namespace Engine {
 
 struct ContentLoad;
+class Sprite;
 
 // A download or the load of a scene under way; awaited, it tells whether all went well. It is only a ticket: dropping it
 // stops nothing.
@@ -46,10 +47,12 @@ ContentTicket Download(std::vector<std::string> keys);
 inline ContentTicket Download(std::string key) { return Download(std::vector{std::move(key)}); }
 Task<int64_t> DownloadSize(std::string key); // in bytes; 0 when all is there
 bool IsHere(const std::string& key);
+std::string KeyOfSprite(const std::string& address); // what it is made from; empty for a recipe that names no file
 
 // Any kind of asset; null when it can't be had.
 template <class T> Task<std::shared_ptr<T>> Load(std::string address) {
-    bool there = IsHere(address) || co_await Download(address);
+    std::string key = std::is_same_v<T, Sprite> ? KeyOfSprite(address) : address;
+    bool there = (key.empty() && !address.empty()) || IsHere(key) || co_await Download(key);
     std::shared_ptr<T> asset = there ? Assets::Current().Load<T>(address, "the game's code") : nullptr;
     if (asset)
         co_await asset->Prepare();

@@ -1,0 +1,47 @@
+#include "App/Economy/EconomyManager.h"
+#include "Common/Inventory/Inventory.h"
+#include "Harness/Play.h"
+
+#include <fmt/ranges.h>
+
+namespace Quarrow::Common {
+
+// Taps its slot, wherever the strip stands.
+PLAY_STEP("select", "ITEM") {
+    Ref<Object> slot = Inventory::Instance() ? Inventory::Instance()->SlotObjectOf(words.at(0)) : nullptr;
+    if (!slot)
+        FailPlay("the player doesn't hold " + words.at(0));
+    Inventory::Instance()->ScrollItemToView(words.at(0));
+    play.Tap(slot);
+}
+
+// All that the strip holds, from the top: "key left,right coin*3".
+PLAY_CONDITION("holds", "nothing | ITEMS...") {
+    std::vector<std::string> slots;
+    if (Ref<Inventory> inventory = Inventory::Instance())
+        for (const Inventory::InventorySlot& slot : inventory->mInventorySlots)
+            if (int count = slot.isOccupied() ? inventory->GetItemCollectCount(slot.itemIds.front()) : -1; count >= 0)
+                slots.push_back(slot.combined_itemIds() + (count > 1 ? fmt::format("*{}", count) : ""));
+    found = slots.empty() ? "nothing" : fmt::format("{}", fmt::join(slots, " "));
+    return found == words.Joined();
+}
+
+PLAY_CONDITION("selected", "nothing | ITEM") {
+    found = Inventory::Instance() ? Inventory::Instance()->SelectedIds() : "";
+    return (found.empty() ? "nothing" : found) == words.at(0);
+}
+
+PLAY_STEP("stars", "NUMBER") {
+    Ref<EconomyManager> economy = EconomyManager::pInstance();
+    int more = static_cast<int>(words.Number(0)) - economy->Stars();
+    more < 0 ? economy->Wallet_ConsumeStars(-more) : economy->Wallet_AddStars(more);
+}
+
+PLAY_CONDITION("stars", "NUMBER") { return (found = std::to_string(EconomyManager::pInstance()->Stars())) == words.at(0); }
+
+PLAY_BUSY {
+    Ref<Inventory> inventory = Inventory::Instance();
+    return inventory && (inventory->IsBusy() || inventory->GetCraftingAnimationState()) ? "an item is on its way" : "";
+}
+
+} // namespace Quarrow::Common

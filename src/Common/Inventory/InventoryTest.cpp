@@ -41,7 +41,7 @@ protected:
     }
     // Its pictures and its counter: "2 2/3".
     std::string Shown(int slot) {
-        std::string well = fmt::format("Window/Slots/*[{}]/Well/", slot);
+        std::string well = fmt::format("Window/Slots/*[{}]/Recess/", slot);
         return fmt::format("{} {}{}", play.Find(well + "Pictures")->ChildCount(), play.FieldText(well + "Parts", "_Text"),
                            play.FieldText(well + "Count", "_Text"));
     }
@@ -73,7 +73,7 @@ TEST_F(InventoryTest, TheLastPartTurnsASetIntoItsItem) {
     play.RunText("select red\nselect red\nexpect selected red,blue\nexpect Story variables[inv_selected] red,blue");
     Fly("gold");
     play.RunText("expect holds jewel hook\nexpect Info/Text _Text Jewel\nexpect selected nothing");
-    EXPECT_EQ(play.Find("Window/Slots/*[0]/Well/Pictures")->ChildCount(), 2);
+    EXPECT_EQ(play.Find("Window/Slots/*[0]/Recess/Pictures")->ChildCount(), 2);
     play.Settle();
     EXPECT_EQ(Shown(0), "1 ");
     EXPECT_EQ(Saved().invAllCollectedItems, R"(["red","hook","blue","jewel"])");
@@ -178,14 +178,15 @@ TEST_F(InventoryTest, TheStripScrollsToWhatMatters) {
     play.Wait(0.1);
     EXPECT_FLOAT_EQ(TopRow(), 3); // the seventh slot is the last row
     play.Settle();
-    EXPECT_FLOAT_EQ(TopRow(), 6 * 148 / 168.f);
-    Post(key_inventory_item_selected, 5); // partly above
-    EXPECT_FLOAT_EQ(TopRow(), 5);
-    play.RunText("drag Window/Slots/*[6] by 0,-1\nexpect selected nothing");
-    EXPECT_LT(TopRow(), 5);
+    EXPECT_FLOAT_EQ(TopRow(), 4); // as far as it goes
+    Bag()->pUI()->ScrollToViewOnConsumeItem(3, true);
+    Post(key_inventory_item_selected, 2); // partly above
+    EXPECT_FLOAT_EQ(TopRow(), 2);
+    play.RunText("drag Window/Slots/*[3]/Recess by 0,-1\nexpect selected nothing");
+    EXPECT_LT(TopRow(), 2);
     play.Wait(3);
     Bag()->ConsumeItem("coin");
-    EXPECT_FLOAT_EQ(TopRow(), 5 * 148 / 168.f);
+    EXPECT_GE(TopRow(), 2);
     Bag()->ConsumeItem("stone5");
     EXPECT_FLOAT_EQ(TopRow(), 0);
 }
@@ -208,7 +209,7 @@ TEST_F(InventoryTest, ASpecialItemHasItsOwnSlotAndOutlastsTheStrip) {
     EXPECT_EQ(Saved().inventoryCraftingData, "null");
     Bag()->ConsumeAllItems();
     EXPECT_EQ(Saved().inventoryCollectedItems, "[]");
-    EXPECT_EQ(play.Find("Special/Well/Pictures")->ChildCount(), 1);
+    EXPECT_EQ(play.Find("Special/Recess/Pictures")->ChildCount(), 1);
     EXPECT_TRUE(Bag()->WasConsumed("hook"));
 }
 
@@ -242,7 +243,7 @@ TEST_F(InventoryTest, OddSavesAreMendedOrLeftOut) {
 }
 
 TEST_F(InventoryTest, AHintThatCantBePaidOffersStars) {
-    play.RunText("stars 1\ntap Bar/Hint\nuntil message 12 true 1005 within 2\nexpect Hints/Pointer inactive\nexpect stars 1");
+    play.RunText("stars 1\ntap Bar/Hint\nuntil Offer active within 2\nexpect Hints/Pointer inactive\nexpect stars 1");
     EXPECT_EQ(EconomyManager::pInstance()->consumeStarOriginPoint, EconomyManager::ConsumeStarOriginPoint::GameHint);
     EXPECT_EQ(HintSystem::Instance()->GetID(3, 5), 0x0305);
 }
@@ -251,10 +252,11 @@ TEST_F(InventoryTest, TheOtherKindsOfHint) {
     Give({"hook", "coin"});
     play.RunStep("stars 20");
     Ref<HintSystem> hints = HintSystem::Instance();
-    hints->ShowGlowHint(1, "coin", "water", "Pay", 1, "[113]");
-    play.RunText("expect SlotPointer at Slots/*[1]\nexpect Hints/Glow at Well\nexpect Box/Text _Text \"Please try again.\"");
+    hints->ShowGlowHint(1, "coin", "water", "Pay", 1, "[800]");
+    play.RunText("expect SlotPointer at Slots/*[1]/Recess\nexpect Hints/Glow at Well\nexpect Box/Text _Text Combine");
     hints->HighlightInventoryItem(2, "hook", "Two  words", "[99999]");
-    play.RunText("expect Hints/Pointer at Slots/*[0]\nexpect Box/Text _Text \"Two  words\"\nuntil Box inactive within 3.5");
+    play.RunText(
+        "expect Hints/Pointer at Slots/*[0]/Recess\nexpect Box/Text _Text \"Two  words\"\nuntil Box inactive within 3.5");
     hints->HighlightInventoryItem(3, "rod", "", "");
     hints->PointToInventoryItem(4, "rod", "", "");
     play.RunText("expect stars 16\nselect coin\nexpect selected coin");

@@ -64,8 +64,8 @@ Routine Inventory::SetItemCollectionmageAsync(Arrival arrival) {
 void Inventory::CollectionVisualCompleted() {
     Arrival landed = std::move(mArrivals.front());
     mArrivals.pop_front();
-    ReAlignScrollView();
     Settle(*landed.held);
+    ReAlignScrollView();
     if (!mArrivals.empty())
         Schedule(SetItemCollectionmageAsync(mArrivals.front()));
     if (landed.complete)

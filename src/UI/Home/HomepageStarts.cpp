@@ -64,10 +64,8 @@ void HomepageUI::PlayGame(const std::string& gameId) {
     LoadingScreen::pInstance()->Show();
     UpdateGameSelectionData(gameId);
 
-    if (playAfterUnlock) {
-        UserGameData::pInstance()->ResetProgression();
+    if (playAfterUnlock && LastPlayedGameProgression.dataVersion < 0) // progress that was ever saved is never thrown away
         return StartChapter(0);
-    }
     bool goesOn = index == lastPlayedGameIndex;
     if (goesOn && Preferences::Current().Text(cLeftInMenu) == gameId)
         return app->LoadMainMenu();
@@ -130,7 +128,7 @@ void HomepageUI::LogFirstTimeGameSelectionEvents(EventName event, const std::str
 Routine HomepageUI::StartGameFromExperiencePopup(std::string gameId) {
     SetBlockerOverlayStatus(true);
     playAfterUnlock = true;
-    m_SelectedID = m_HexmoorGamesData->WithId(gameId).Index();
+    lastPlayedGameIndex = m_SelectedID = m_HexmoorGamesData->WithId(gameId).Index();
     Preferences::Current().Set(cCurrentGame, m_SelectedID);
     co_await FetchProgressionForGame(gameId);
     OnGameSelected(gameId);

@@ -1,0 +1,494 @@
+#include "App/Economy/DailyRewardTimer.h"
+#include "App/GameMessageKeys.h"
+#include "App/Localization/LocalizationTable.h"
+#include "App/MainApp.h"
+#include "Common/Loading/LoadingScreen.h"
+#include "Engine/Device/Device.h"
+#include "Harness/App/PlayerTest.h"
+#include "UI/Home/HomepageUI.h"
+#include "UI/Screens/UISystem.h"
+
+namespace {
+
+using Games = std::vector<std::string>;
+
+class LinkCatcher : public Device {
+public:
+    std::vector<std::string> opened;
+
+private:
+    bool Show(const std::string& link) override {
+        opened.push_back(link);
+        return true;
+    }
+};
+
+// The sample's page after a start-up that ends in an empty scene, so that a test can give the player a past first. The games'
+// menus and the screens that the page opens are empty.
+class HomepageTest : public PlayerTest {
+protected:
+    void SetUp() override {
+        File("home/home.json", R"({"name": "Empty"})");
+        File("blank.json", R"({"template": "ui/screen.json", "name": "Blank", "UIScreen": {}})");
+        Launch();
+    }
+    void Launch() {
+        ASSERT_TRUE(world.LoadScene("boot.json"));
+        play.Until([&] { return world.SceneName() == "GameSelection"; }, "the start-up");
+        WaitForRequests();
+        Preferences::Current().Set("isFirstTime", 1);
+        for (GameListData::GameInfo& game : GlobalData::Instance()->GameListData.list)
+            game.mainMenuScene = "blank.json";
+        for (int id : {1003, 1005, 1007})
+            UISystem::Instance()->UpdateTemplateReference({{id, "blank.json"}});
+    }
+
+    void Open(const std::string& page = "home/page.json") {
+        LoadingScreen::Instance()->Show();
+        Scene(R"({"UIData": {"_ShowOnAwake": 1000, "_Screens": [{"_ScreenId": 1000, "_TemplateReference": ")" + page + "\"}]}}");
+    }
+    void Visit(const std::string& page = "home/page.json") {
+        Open(page);
+        play.RunText("until LoadingScreen inactive within 10\nwait 0.1");
+    }
+    void VisitWith(const std::string& fields) {
+        File("changed.json", R"({"template": "home/page.json", "HomepageUI": {)" + fields + "}}");
+        Visit("changed.json");
+    }
+    Ref<HomepageUI> Page() { return world.FindComponent<HomepageUI>(); }
+    std::string Text(const std::string& path) { return At<Label>(path)->_Text; }
+    // "KH menu" or "KH 2", a chapter.
+    std::string Destination() {
+        play.Until([&] { return !Page(); }, "a game", 10);
+        WaitForRequests();
+        Ref<MainApp> app = MainApp::Instance();
+        return app->SelectedGameID + " " + (world.SceneName() == "blank.json" ? "menu" : std::to_string(app->mCurrentChapter));
+    }
+    std::ptrdiff_t Sent(const std::string& event) {
+        return std::ranges::count_if(SentEvents(),
+                                     [&](const std::string& line) { return line.starts_with("Firebase " + event); });
+    }
+
+    static void Own(const Games& games, const std::string& goesOnWith = "", const std::string& recommended = "") {
+        Player()->unlockedGamesData().reset();
+        for (const std::string& game : games)
+            Player()->UnlockGameMode({*GameModeOf(game)}, 0, false);
+        Player()->UpdateHexmoorGameSelectionData({.continue_gameID = goesOnWith, .recommended_gameID = recommended});
+    }
+    void HasPlayed(const std::string& game, UserProgression progress) {
+        WaitForRequests();
+        progress.titleId = game;
+        progress.dataVersion = mVersion += 100;
+        PutOnBackend(game, Secure::Encrypt(ToJson(progress, TypeNames::Embedded), UserGameData::_ooo()));
+    }
+
+private:
+    int mVersion = 0;
+};
+
+// ---- Coming up ----
+
+TEST_F(HomepageTest, ANewPlayerChoosesAGameForNothingAndFindsItAgainAfterARestart) {
+    Visit();
+    EXPECT_TRUE(Page()->m_GameListItems.empty());
+    play.Tap("FirstGame/DQ/Play");
+    EXPECT_EQ(Destination(), "DQ 0");
+    EXPECT_EQ(Sent("FirstGameSelectionPopupTap GameName=Dunmarra"), 1);
+    EXPECT_EQ(Sent("PlayButtonTap"), 0);
+
+    play.Kill();
+    Launch();
+    Visit();
+    EXPECT_EQ(Stars(), 0);
+    EXPECT_EQ(Player()->unlockedGamesData()->gameSelectedFromExpPopup, "DQ");
+    play.RunText(R"(expect FirstGame inactive
+                    expect Games/DQ/Foot/Play active
+                    expect Games/KH2/Foot/Locked active
+                    expect Continue/Foot/Go/Text _Text Continue
+                    tap Continue/Foot/Go)");
+    EXPECT_EQ(Destination(), "DQ 0");
+}
+
+TEST_F(HomepageTest, TheFirstRunAsksForConsentAndTheLaunchIsReportedOnce) {
+    Preferences::Current().Delete("isFirstTime");
+    VisitWith(R"("gdprScreenId": 1007)");
+    EXPECT_EQ(Page()->ChildScreens().size(), 1u);
+    EXPECT_FALSE(MainApp::Instance()->GDPRFlowCompleted);
+
+    Preferences::Current().Set("isFirstTime", 1);
+    VisitWith(R"("gdprScreenId": 1007)");
+    EXPECT_TRUE(Page()->ChildScreens().empty());
+    EXPECT_TRUE(MainApp::Instance()->GDPRFlowCompleted);
+    for (const char* event : {"FirstOpen Stars=0 Language=English", "LoadingQueryComplete", "GameLaunch Stars=0"})
+        EXPECT_EQ(Sent(event), 1) << event;
+}
+
+TEST_F(HomepageTest, ItListsTheBackendsGamesInItsOwnOrder) {
+    std::erase_if(GlobalData::Instance()->GameListData.list, [](const auto& game) { return game.id == "BX"; });
+    Own({"KH", "BX"}, "BX");
+    Visit();
+    Games listed;
+    for (const Ref<GameListItem>& item : Page()->m_GameListItems)
+        listed.push_back(item->gId());
+    EXPECT_EQ(listed, (Games{"KH2", "DQ", "OZ", "KH", "NW"}));
+    EXPECT_EQ(Page()->m_SelectedID, 1);
+}
+
+TEST_F(HomepageTest, TheSamplesChapterCountsAreThoseOfItsGames) {
+    Visit();
+    for (const GamesInfo& game : Page()->m_HexmoorGamesData->m_GameInfo)
+        if (game.IsReleased()) {
+            GlobalData::Instance()->InitGameDetails(Assets::Current().ReadFile(game._ChapterDataAddress, "the test").value());
+            EXPECT_EQ(GlobalData::Instance()->currentGameDetails.chapterCount(), game.TotalNumberOfChapters) << game.GameID;
+        }
+}
+
+TEST_F(HomepageTest, TheGameToGoOnWithIsTheRecordsThenThePreferencesThenTheLastUnlocked) {
+    struct Case {
+        std::string inRecord;
+        std::optional<int> preference;
+        int chosen;
+        std::string inRecordAfter;
+    };
+    for (const Case& each : {Case{"DQ", {}, 4, "DQ"}, {"", 2, 2, "BX"}, {"", {}, 3, ""}, {"", 9, 3, ""}, {"??", {}, 3, "??"}}) {
+        Own({"KH", "NW"}, each.inRecord);
+        if (each.preference)
+            Preferences::Current().Set("current_game_index", *each.preference);
+        Visit();
+        EXPECT_EQ(Page()->m_SelectedID, each.chosen);
+        EXPECT_EQ(Player()->hexmoorGameSelectionData()->continue_gameID, each.inRecordAfter);
+        EXPECT_FALSE(Preferences::Current().Has("current_game_index"));
+    }
+}
+
+TEST_F(HomepageTest, GamesThatWereEarnedButNeverSavedAreUnlocked) {
+    Own({"DQ", "KH2"});
+    Preferences::Current().Set("CheckUnlockStatus", "KH2, NW,??");
+    Visit();
+    play.RunText("expect Games/NW/Foot/Play active\nexpect Games/OZ/Foot/Locked active");
+}
+
+TEST_F(HomepageTest, EachGameShowsItsProgressInTheLanguageOfTheMoment) {
+    Own({"BX"}, "BX");
+    HasPlayed("OZ", {.completedChaptersCount = 5, .completedChapters = {0, 1}});
+    HasPlayed("KH", {.completedChaptersCount = 5, .completedChapters = {0, 1}});
+    HasPlayed("DQ", {.completedChapters = {0}});
+    HasPlayed("BX", {.completedChaptersCount = 8});
+    PutOnBackend("NW", "no record");
+    Visit();
+    play.RunText(R"(expect Games/OZ/Foot/Chapters _Text "Unlocked 3 out of 10"
+                    expect Games/KH/Foot/Chapters _Text "Unlocked 6 out of 8"
+                    expect Games/DQ/Foot/Chapters _Text "Unlocked 2 out of 8"
+                    expect Games/DQ/Foot/Bar/Fill _FillAmount 0.125
+                    expect Games/NW/Foot/Chapters inactive
+                    expect Games/KH2/Foot/Bar inactive
+                    expect Continue/Foot/Chapters _Text Completed
+                    expect Continue/Foot/Bar/Fill _FillAmount 1
+                    tap Games/KH)");
+    std::string english = GlobalData::Instance()->currentGameDetails.chapters[0].name;
+    LocalizationTable::Instance()->SetActiveLanguage("de");
+    EXPECT_EQ(Text("Games/OZ/Foot/Chapters"), "Freigeschaltet: 3 von 10");
+    EXPECT_EQ(Text("Continue/Foot/Go/Text"), "Fortsetzen");
+    EXPECT_EQ(Text("Recommended/Go/Text"), "Empfohlen");
+    EXPECT_TRUE(Text("GameInfo/Popup/Body/Description").starts_with("Eine Expedition"));
+    EXPECT_NE(GlobalData::Instance()->currentGameDetails.chapters[0].name, english);
+}
+
+TEST_F(HomepageTest, EveryFailureOnTheWayUpEndsInARetryOrIsGotOver) {
+    Own({"KH"}, "KH");
+    HasPlayed("KH", {.lastPlayedChapter = 2});
+    FetchProgress("KH");
+    for (const char* failing : {"local://", "GetUserData"}) {
+        Network().Fail(failing);
+        Open();
+        play.RunText("until MessageBox active within 20");
+        EXPECT_EQ(AnswerBox(), "No connection");
+        play.RunText("until MessageBox active within 20\nexpect LoadingScreen active\nservice mend");
+        AnswerBox();
+        play.RunText("until LoadingScreen inactive within 10");
+        EXPECT_EQ(Player()->_AllGamesProgression.size(), 1u);
+    }
+
+    Network().FailOnce("GetUserData", 1); // the record of the game to go on with
+    Visit();
+    EXPECT_TRUE(Network().HasFailedOnce());
+    play.Tap("Continue/Foot/Go");
+    EXPECT_EQ(Destination(), "KH 2");
+}
+
+TEST_F(HomepageTest, BrokenDetailsCanBeTriedAgain) {
+    Own({"KH"}, "KH");
+    std::string details = Assets::Current().ReadFile("games/KH/details.json", "the test").value();
+    File("games/KH/details.json", "{ \"chapters\": [");
+    Open();
+    play.RunText("until MessageBox active within 10");
+    File("games/KH/details.json", details);
+    EXPECT_EQ(AnswerBox(), "Download failed");
+    play.RunText("until LoadingScreen inactive within 10\ntap Continue/Foot/Go");
+    EXPECT_EQ(Destination(), "KH 0");
+}
+
+TEST_F(HomepageTest, AListThatIsScrolledOffersTheWayBackToItsTop) {
+    Own({"KH"});
+    Visit();
+    At<UIRect>("List")->SetSize({1206, 500});
+    play.RunText(R"(expect ToTop inactive
+                    drag Games/DQ by 0,2
+                    wait 2
+                    tap ToTop
+                    wait 0.6
+                    expect ToTop inactive
+                    expect GameInfo inactive)");
+    EXPECT_NEAR(Page()->scrollRect->Position().y, 0, 0.001);
+}
+
+// ---- Into a game ----
+
+TEST_F(HomepageTest, ContinueLeadsToTheChapterInHandOrTheNextOrTheMenu) {
+    struct Case {
+        int played, completed;
+        std::vector<int> done;
+        std::string destination;
+        int taps;
+    };
+    for (const Case& each : {Case{1, 3, {0, 1, 2, 3}, "KH 1", 1},
+                             {2, 2, {0, 1, 2}, "KH 3", 1},
+                             {2, 2, {2, 3}, "KH menu", 1},
+                             {7, 7, {7}, "KH menu", 1},
+                             {7, -1, {}, "KH menu", 0},
+                             {0, -1, {}, "KH 0", 0},
+                             {0, -1, {0}, "KH 1", 0},
+                             {0, -1, {0, 1}, "KH menu", 0}}) {
+        SCOPED_TRACE(fmt::format("played {}, completed {}", each.played, each.completed));
+        Own({"KH"}, "KH");
+        HasPlayed("KH",
+                  {.lastPlayedChapter = each.played, .lastCompletedChapter = each.completed, .completedChapters = each.done});
+        auto before = Sent("PlayButtonTap");
+        Visit();
+        play.Tap("Continue/Foot/Go");
+        EXPECT_EQ(Destination(), each.destination);
+        EXPECT_EQ(Sent("PlayButtonTap") - before, each.taps);
+    }
+}
+
+TEST_F(HomepageTest, AGameThatWasLeftInItsMenuOpensThere) {
+    Own({"KH"}, "KH");
+    HasPlayed("KH", {.lastPlayedChapter = 2, .lastCompletedChapter = 1});
+    Preferences::Current().Set("mainmenu_game_id", "KH");
+    Visit();
+    EXPECT_EQ(Text("Continue/Foot/Go/Text"), "Play");
+    play.Tap("Games/KH");
+    EXPECT_EQ(Destination(), "KH menu");
+    EXPECT_EQ(Sent("PlayButtonTap"), 0);
+}
+
+TEST_F(HomepageTest, AnotherGameOpensItsMenuWithItsOwnScreensAndBecomesTheOneToGoOnWith) {
+    Own({"DQ", "NW"}, "DQ");
+    File("own.json", R"({"template": "blank.json", "name": "Own"})");
+    VisitWith(R"("_KHUIMappingList": [{"_ScreenId": 1003, "_TemplateReference": "own.json"}])");
+    play.Tap("Games/NW");
+    EXPECT_EQ(Destination(), "NW menu");
+    EXPECT_EQ(Sent("PlayButtonTap Tap=Tap GameName=Nimbrel"), 1);
+    EXPECT_EQ(Player()->hexmoorGameSelectionData()->continue_gameID, "NW");
+    EXPECT_EQ(MainApp::Instance()->popupIndex, 3);
+    UISystem::Instance()->ShowScreen(1003);
+    play.RunText("until Own active within 2");
+}
+
+// ---- The info panel ----
+
+TEST_F(HomepageTest, AGameIsPaidForOnceAndOnlyWithAConnectionAndEnoughStars) {
+    Own({"DQ"}, "DQ");
+    Economy()->Wallet_AddStars(14);
+    Visit();
+    play.RunText("tap Games/BX\ntap Locked/Unlock\nuntil Blank active within 5");
+    EXPECT_EQ(Economy()->consumeStarOriginPoint, EconomyManager::ConsumeStarOriginPoint::UnlockNimbrel);
+    UISystem::Instance()->HideScreen();
+
+    Economy()->Wallet_AddStars(1);
+    play.RunText("service fail local://\ntap Locked/Unlock\nuntil MessageBox active within 20\nservice mend");
+    EXPECT_EQ(Stars(), 15);
+    AnswerBox();
+    Page()->gameInfoUI->OnGameUnlockClick();
+    play.RunText(R"(back
+                    expect GameInfo active
+                    until Games/BX/Foot/Play active within 2
+                    expect Stars/Count _Text 0)");
+    EXPECT_EQ(Destination(), "BX 0");
+    EXPECT_EQ(Sent("GameUnlock GameName=Beltrava Source=Stars"), 1);
+
+    play.Kill();
+    Launch();
+    EXPECT_TRUE(Player()->IsGameModeUnlocked(GameMode::BX));
+    EXPECT_EQ(Stars(), 0);
+}
+
+TEST_F(HomepageTest, AGameThatWasEarnedIsShownAndStartsWithOrWithoutAnAnimation) {
+    for (double animation : {1.5, 0.0}) {
+        Own({"DQ", "KH"}, "DQ");
+        Player()->unlockedGameIDsAfterCompletingChapter = {"KH"};
+        Visit();
+        if (animation == 0)
+            Page()->gameInfoUI->m_UnlockAnimator = nullptr;
+        Page()->GameUnlockAfterCompletingChapter("KH");
+        play.Back();
+        play.Wait(1.8 + animation);
+        play.RunText("expect Body/Locked active\nuntil LoadingScreen active within 1");
+        EXPECT_EQ(Destination(), "KH 0");
+        EXPECT_TRUE(Player()->unlockedGameIDsAfterCompletingChapter.empty());
+    }
+}
+
+TEST_F(HomepageTest, UnlockingAGameKeepsWhatWasPlayedOfIt) {
+    Own({"DQ"}, "DQ");
+    HasPlayed("KH", {.lastPlayedChapter = 1, .lastCompletedChapter = 1, .completedChapters = {0, 1}});
+    Economy()->Wallet_AddStars(15);
+    Visit();
+    play.RunText("tap Games/KH Locked/Unlock");
+    EXPECT_EQ(Destination(), "KH 2");
+    EXPECT_EQ(Player()->pProgression().completedChapters, (std::vector{0, 1}));
+}
+
+TEST_F(HomepageTest, ALockedGameTellsWhichGameWouldUnlockIt) {
+    Own({"NW"});
+    Visit();
+    for (auto [first, game, named] : {std::array<std::string, 3>{"DQ", "OZ", "Dunmarra"},
+                                      {"DQ", "KH", "Tavrenne"},
+                                      {"KH2", "OZ", "Tavrenne"},
+                                      {"KH2", "KH", "Dunmarra"},
+                                      {"", "KH", "another tale"},
+                                      {"DQ", "BX", "Ostrevel"}}) {
+        Player()->unlockedGamesData()->gameSelectedFromExpPopup = first;
+        play.Tap("Games/" + game);
+        EXPECT_TRUE(Text("Locked/Note").ends_with(named + ".")) << first << " " << game;
+        play.RunText("back\nexpect GameInfo inactive");
+    }
+}
+
+TEST_F(HomepageTest, ThePanelShowsTheBlocksThatFitTheTitleAndOpensItsLinks) {
+    Own({"DQ"});
+    Visit();
+    play.Tap("Games/KH");
+    GamesInfo game = Page()->m_HexmoorGamesData->WithId("KH");
+    game.Url_Android_Standalone = "https://store.example/kh";
+    game.Url_Instagram = "https://pictures.example/kh";
+    auto shownFor = [&](bool ad, bool future, bool standalone) {
+        std::tie(game.IsAd, game.IsFutureRelease, game.IsStandaloneGameAvailable) = std::tuple(ad, future, standalone);
+        Page()->gameInfoUI->UpdateInfo(game);
+        Games shown;
+        for (const char* block : {"Locked", "Standalone", "Soon", "Future", "Store", "Social"})
+            if (play.Find(std::string("GameInfo/Popup/Body/") + block)->IsActive())
+                shown.push_back(block);
+        return shown;
+    };
+    LinkCatcher device;
+    EXPECT_EQ(shownFor(false, false, false), Games{"Locked"});
+    EXPECT_EQ(shownFor(false, false, true), (Games{"Locked", "Standalone"}));
+    EXPECT_NE(Text("Body/Standalone").find("stand-alone Korvanth will"), std::string::npos);
+    EXPECT_EQ(shownFor(false, true, false), (Games{"Future", "Social"}));
+    EXPECT_EQ(shownFor(true, false, false), (Games{"Soon", "Social"}));
+    play.RunText("tap Social/Facebook Social/Instagram");
+    EXPECT_EQ(shownFor(true, false, true), Games{"Store"});
+    play.Tap("Store/Download");
+    EXPECT_EQ(device.opened, (Games{game.Url_Instagram, game.Url_Android_Standalone}));
+}
+
+TEST_F(HomepageTest, AnEntryOfMoreGamesOpensItsLink) {
+    LinkCatcher device;
+    LoadingScreen::Instance()->Hide();
+    Scene(
+        R"({"template": "ui/screen.json", "children": [{"template": "ui/button.json", "name": "More", "MoreGamesMenuItem": "https://more.example"}]})");
+    play.RunText("wait 0.1\ntap More");
+    EXPECT_EQ(device.opened, Games{"https://more.example"});
+}
+
+// ---- The recommendation ----
+
+TEST_F(HomepageTest, TheRecommendationLeadsThroughTheSeries) {
+    Own({"DQ"});
+    Visit();
+    struct Case {
+        bool hadOne;
+        Games unlocked, completed;
+        std::string current, recommended;
+    };
+    const Games all{"KH2", "DQ", "OZ"};
+    for (const Case& each : {Case{false, {}, all, "DQ", "KH2"},
+                             {false, all, {}, "DQ", "KH2"},
+                             {false, all, {}, "KH2", "DQ"},
+                             {false, all, {"DQ"}, "KH2", "OZ"},
+                             {false, all, {"DQ", "OZ"}, "KH2", ""},
+                             {false, all, {"KH2"}, "DQ", "OZ"},
+                             {false, all, {"KH2", "OZ"}, "DQ", ""},
+                             {false, all, {"KH2"}, "OZ", ""},
+                             {true, all, {}, "KH2", "DQ"},
+                             {true, all, {}, "OZ", "KH2"},
+                             {true, all, {"KH2"}, "DQ", "OZ"},
+                             {true, all, {"KH2", "DQ"}, "OZ", "KH"},
+                             {true, {"KH", "BX", "NW"}, all, "BX", "OZ2"},
+                             {true, {"KH?", "BX"}, all, "KH", "NW"},
+                             {true, {"KH?", "BX"}, all, "BX", "KH"}}) {
+        const HexmoorGamesData& games = *Page()->m_HexmoorGamesData;
+        std::vector<UserProgression> progress;
+        for (const std::string& id : all)
+            progress.push_back({.titleId = id,
+                                .completedChaptersCount =
+                                    games.WithId(id).TotalNumberOfChapters - (std::ranges::count(each.completed, id) ? 0 : 1)});
+        UnlockedGamesData unlocks;
+        for (const std::string& id : each.unlocked) // "KH?" is listed, but locked
+            unlocks.unlockedGamesList.push_back({id.substr(0, id.find('?')), !id.ends_with('?')});
+        Player()->hexmoorGameSelectionData()->recommended_gameID = each.hadOne ? "BX" : "";
+        Page()->recommentedUI->gameID.clear();
+
+        Page()->recommentedUI->UpdateRecommented(progress, games, unlocks, each.current);
+        EXPECT_EQ(Player()->hexmoorGameSelectionData()->recommended_gameID, each.recommended) << "in " << each.current;
+        bool isAd = each.recommended.empty() || each.recommended == "OZ2";
+        EXPECT_EQ(Page()->recommentedUI->gameID, isAd ? "OZ2" : each.recommended);
+        EXPECT_EQ(Text("Recommended/Go/Text"), isAd ? "Coming Soon" : "Recommended");
+    }
+}
+
+TEST_F(HomepageTest, TheRecommendedGameIsShownWhenLockedAndOpenedWhenNot) {
+    Own({"DQ"}, "DQ");
+    Visit();
+    play.RunText("expect Recommended/Poster/Locked active\ntap Recommended/Go\nexpect GameInfo/Popup/Title _Text Tavrenne");
+    Own({"DQ", "KH2"}, "DQ");
+    Visit();
+    play.RunText("expect Recommended/Poster/Play active\ntap Recommended/Go");
+    EXPECT_EQ(Destination(), "KH2 menu");
+}
+
+// ---- Stars and the daily gift ----
+
+TEST_F(HomepageTest, AGainIsCountedWhenItHasFlownInAndASpendingAtOnce) {
+    Own({"DQ"});
+    Visit();
+    int shown = 0;
+    for (int message : {key_UI_StoreClosed, key_UI_OnRewardCollect}) {
+        Economy()->Wallet_AddStars(5);
+        Post(message, true);
+        play.Wait(1.5);
+        EXPECT_EQ(Text("Stars/Count"), std::to_string(shown));
+        play.Wait(0.5);
+        EXPECT_EQ(Text("Stars/Count"), std::to_string(shown += 5));
+    }
+    Economy()->Wallet_ConsumeStars(3);
+    play.RunText("expect Stars/Count _Text 7\nexpect Stars/Spent active\nwait 1.1\nexpect Stars/Star active");
+}
+
+TEST_F(HomepageTest, AGiftThatBecomesReadyWhileThePageShowsLeadsToTheStore) {
+    Own({"DQ"});
+    DailyRewardTimer::Instance()->Claimed();
+    Visit();
+    play.RunText(R"(expect Hud/Gift inactive
+                    clock by 90 seconds
+                    wait 1.1)");
+    EXPECT_TRUE(Text("NextGift/Time").starts_with("07:58:"));
+    play.RunText(R"(clock by 8 hours
+                    until Hud/Gift active within 2
+                    expect NextGift inactive
+                    tap Hud/Gift
+                    until Blank active within 2)");
+}
+
+} // namespace

@@ -51,6 +51,7 @@ bool GlobalData::InitGameDetails(const std::string& json) {
     details->SortChapterByIndex();
     for (GameChapterData& chapter : details->chapters) {
         chapter.description = Resolved(chapter.description, "description");
+        chapter.nameId = BracketedTextId(chapter.name).value_or(-1);
         chapter.name = Resolved(chapter.name, std::to_string(chapter.index));
         chapter.story = Resolved(chapter.story, chapter.story);
     }

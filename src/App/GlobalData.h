@@ -35,6 +35,7 @@ struct GameDetailData {
         std::string FIELD(walkthru);
         int FIELD(walkthruCost);
         std::string FIELD(mainCharacter);
+        int nameId = -1; // the text id, once the name has been looked up
 
         bool HasScene(int scene) const {
             return scene >= 0 && scene < std::ssize(chapterAddress) && scene < std::ssize(addressableLabel);

@@ -2,6 +2,7 @@
 #include "App/Economy/Wallet.h"
 #include "App/SharedValues.h"
 #include "App/Singleton.h"
+#include "Common/MiniGames/PuzzleData.h"
 #include "Services/Playfab/Calls.h"
 
 namespace Quarrow::App {
@@ -32,6 +33,15 @@ public:
 
     int GetDailRewardCoins() const;
     void CollectDailyReward();
+
+    // ---- The puzzles' helps ----
+    Ref<PuzzleData> REQUIRED(puzzleData);
+    std::optional<PuzzleData::PuzzleInfo> GetPuzzleUtilityData(const std::string& puzzleID) const {
+        return puzzleData->GetPuzzleUtilityData(puzzleID);
+    }
+    std::optional<std::string> GetWalkthruUrlForPuzzle(const std::string& puzzleID, const std::string& languageCode) const {
+        return puzzleData->GetWalkthruUrlForPuzzle(puzzleID, languageCode);
+    }
 
     // ---- The next popup about spending stars: whoever opens it sets these first ----
     enum class ConsumeStarPopupState { Invalid = -1, NotEnoughStars, CollectReward, WalkthroughConfirmation };

@@ -50,6 +50,14 @@ std::string LocalizationTable::GetLocalizedString(int id, const std::string& def
     return defaultText;
 }
 
+std::vector<std::string> LocalizationTable::GetInAllLanguages(int id) const {
+    for (const auto& file : mLocalizationFiles)
+        for (const std::vector<std::string>& row : Flow::Csv::Read(file->Text()))
+            if (!row.empty() && row[0] == std::to_string(id))
+                return {row.begin() + cFallbackColumn, row.end()};
+    return {};
+}
+
 void LocalizationTable::SetActiveLanguage(const std::string& code) {
     SetActiveLanguage(pLocaleSettings().GetLanguageFromCode(code));
 }

@@ -18,6 +18,7 @@ public:
     // The table may be split into files, each with a header of its own: id, fallback text, then the languages' codes.
     void Initialize(const std::vector<Ref<TextFile>>& table);
     std::string GetLocalizedString(int id, const std::string& defaultText) const;
+    std::vector<std::string> GetInAllLanguages(int id) const; // slow: it reads the whole table
 
     void SetActiveLanguage(SystemLanguage language);
     void SetActiveLanguage(const std::string& code);

@@ -1,6 +1,7 @@
 #include "Common/Chapter/Shortcut.h"
 
 #include "App/Backend/PlayfabService.h"
+#include "App/Economy/AdsManager.h"
 #include "App/Economy/EconomyManager.h"
 #include "App/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
@@ -70,6 +71,7 @@ Routine Shortcut::SelectGame(GameMode game) {
         co_await Until([answered] { return *answered; });
         EconomyManager::pInstance()->LoadWalletData();
     }
+    AdsManager::Instance()->Initialize();
     if (!GlobalData::Instance()->GameListReady)
         GlobalData::Instance()->InitGameListData(ReadIfThere("games.json").value_or(""));
     if (std::optional<std::string> details = DetailsOf(game))

@@ -50,6 +50,7 @@ public:
     void OnHintButtonClick();
     void ShowStore();
     void ShowSettings();
+    void ShowStars(); // the wallet's, at once
     void PlayBackbuttonClickAudio();
     void PlayUIButtonAudio();
     void SetCharacterImage(Ref<Sprite> sprite);
@@ -80,7 +81,6 @@ private:
     void SettingsCLosed();
 
     void UpdatePlayerStarCount();
-    void ShowStars();
     void StarConsumed() { PlayConsumedEffect(); }
     Routine PlayStarAddedEffect(Ref<Particles> particles);
 

@@ -165,7 +165,7 @@ void MiniGameHandler::SkipMiniGame() {
 
 // Tells the story, and whether it concerns the board that is there now: it may come late, from one that has been closed.
 bool MiniGameHandler::TakeCompletion(const std::string& gameid) {
-    bool isOfAnother = gameid != mCurrentMinigame && mBoards.contains(gameid);
+    bool isOfAnother = IsOfAnotherBoard(gameid);
     if (mCompleted.insert(gameid).second)
         MiniGameCompletedHandler::NotifyEventHandlers(gameid);
     return !isOfAnother && mState != State::Idle && mState != State::Closing;

@@ -45,6 +45,7 @@ public:
     State GetState() const { return mState; }
     Ref<MiniGameView> Board() const { return mBoard; }                       // the one that was opened last
     const std::string& GetCurrentGameID() const { return mCurrentMinigame; } // empty when none is open
+    bool IsOfAnotherBoard(const std::string& gameid) const { return gameid != mCurrentMinigame && mBoards.contains(gameid); }
     bool IsMinigameInTransition() const { return mState == State::Opening || mState == State::Closing; }
     bool GetMinigameTransitionState() const { return IsMinigameInTransition(); }
 

@@ -1,6 +1,7 @@
 #include "Common/Tests/SwitchGameTest.h"
 
 #include "App/GameMessageKeys.h"
+#include "Common/MiniGames/PuzzleHint.h"
 
 namespace Trial {
 
@@ -18,6 +19,12 @@ void SwitchGame::Show() {
 void SwitchGame::Skip() {
     Note("Skip");
     Completed();
+}
+
+void SwitchGame::OnPuzzleHint() {
+    Note("Hint");
+    if (!hintJsonFile.empty())
+        PuzzleHint::pInstance()->ShowPuzzleHint(hintJsonFile, _Id);
 }
 
 void SwitchGame::Completed() {

@@ -9,6 +9,7 @@ public:
     std::string FIELD(_Id);
     bool FIELD(_CompletesAtOnce, false); // with key_MiniGame_Completed
     bool FIELD(_CompletesInShow, false);
+    std::string FIELD(hintJsonFile);
     std::string FIELD(mCalls);
     float FIELD(mScaleInShow);
 
@@ -19,7 +20,7 @@ public:
     void Skip() override;
     void Completed() override;
     void OnBack() override { Note("Back"); }
-    void OnPuzzleHint() override { Note("Hint"); }
+    void OnPuzzleHint() override;
 
 private:
     void Enabled() override;

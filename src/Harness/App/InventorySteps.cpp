@@ -1,4 +1,3 @@
-#include "App/Economy/EconomyManager.h"
 #include "Common/Inventory/Inventory.h"
 #include "Harness/Play.h"
 
@@ -30,14 +29,6 @@ PLAY_CONDITION("selected", "nothing | ITEM") {
     found = Inventory::Instance() ? Inventory::Instance()->SelectedIds() : "";
     return (found.empty() ? "nothing" : found) == words.at(0);
 }
-
-PLAY_STEP("stars", "NUMBER") {
-    Ref<EconomyManager> economy = EconomyManager::pInstance();
-    int more = static_cast<int>(words.Number(0)) - economy->Stars();
-    more < 0 ? economy->Wallet_ConsumeStars(-more) : economy->Wallet_AddStars(more);
-}
-
-PLAY_CONDITION("stars", "NUMBER") { return (found = std::to_string(EconomyManager::pInstance()->Stars())) == words.at(0); }
 
 PLAY_BUSY {
     Ref<Inventory> inventory = Inventory::Instance();

@@ -1,0 +1,33 @@
+#include "App/Economy/EconomyManager.h"
+#include "Common/HUD/GameHUD.h"
+#include "Common/MiniGames/MiniGameHUD.h"
+#include "Harness/PlaySteps.h"
+
+namespace Quarrow::Common {
+
+// The player has that many from now on. The HUD doesn't celebrate them, which would hold up the play.
+PLAY_STEP("stars", "NUMBER") {
+    if (!EconomyManager::pInstance())
+        throw std::runtime_error("There is no wallet before the app has started");
+    Ref<GameHUD> hud = GameHUD::Instance();
+    Ref<MiniGameHUD> bar = hud ? hud->Get<MiniGameHUD>() : nullptr;
+    if (bar)
+        bar->SetEnabled(false);
+    EconomyManager::pInstance()->UpdateUserWallet({{EconomyManager::cVC, static_cast<int>(words.Number(0))}});
+    if (bar)
+        bar->SetEnabled(true);
+    if (hud)
+        hud->ShowStars();
+}
+
+PLAY_CONDITION("stars", "NUMBER") {
+    found = EconomyManager::pInstance() ? std::to_string(EconomyManager::pInstance()->Stars()) : "no wallet";
+    return found == words.at(0);
+}
+
+PLAY_BUSY {
+    Ref<MiniGameHUD> bar = GameHUD::Instance() ? GameHUD::Instance()->Get<MiniGameHUD>() : nullptr;
+    return bar && bar->IsCountingStars() ? "stars fly to the counter" : "";
+}
+
+} // namespace Quarrow::Common

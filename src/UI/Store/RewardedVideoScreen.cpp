@@ -1,0 +1,26 @@
+#include "UI/Store/RewardedVideoScreen.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Economy/AdsManager.h"
+#include "UI/Screens/UISystem.h"
+
+namespace Quarrow::Common {
+
+bool RewardedVideoScreen::ShowVideo(const std::string& rewardType, int boxIndex, bool boxTakesBackKey) const {
+    if (AdsManager::Instance()->ShowRewardedAd()) {
+        AdsManager::Instance()->LogRewardedAdsEvents(EventName::AdRewardStarted, rewardType, AdsManager::cReward);
+        return true;
+    }
+    AnalyticsManager::LogEvent(EventName::NoAdsAvailable, {{"Shown", "Shown"}});
+    UISystem::pInstance()->ShowModalMessageBox(_NoAdsLocaleText.GetLocalized(), _NoAdsMainLocaleText.GetLocalized(),
+                                               UISystem::MB_OK, _OKButtonLocaleText.GetLocalized(), "", {}, boxIndex,
+                                               boxTakesBackKey);
+    return false;
+}
+
+void RewardedVideoScreen::LogVideoCompleted(const std::string& rewardType) {
+    AdsManager::Instance()->LogRewardedAdsCompletedForFB(EventName::RewardedVideoCompleted, rewardType, AdsManager::cReward);
+    AdsManager::Instance()->LogRewardedAdsEvents(EventName::AdRewardCompleted, rewardType, AdsManager::cReward);
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,20 @@
+#pragma once
+#include "App/Localization/LocaleString.h"
+#include "UI/Screens/UIScreen.h"
+
+namespace Quarrow::Common {
+
+// The base of the screens on which the player can earn stars by watching a video.
+class RewardedVideoScreen : public UIScreen {
+public:
+    LocaleString FIELD(_NoAdsLocaleText); // the box that says that there is none: title, message, button
+    LocaleString FIELD(_NoAdsMainLocaleText);
+    LocaleString FIELD(_OKButtonLocaleText);
+
+protected:
+    // False, with the box, when there is no video.
+    bool ShowVideo(const std::string& rewardType, int boxIndex, bool boxTakesBackKey) const;
+    static void LogVideoCompleted(const std::string& rewardType);
+};
+
+} // namespace Quarrow::Common

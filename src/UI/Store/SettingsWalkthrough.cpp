@@ -1,0 +1,73 @@
+#include "UI/Store/SettingsWalkthrough.h"
+
+#include "App/Economy/EconomyManager.h"
+#include "App/GameMessageKeys.h"
+#include "App/Localization/LocaleString.h"
+#include "App/Localization/LocalizationTable.h"
+#include "App/MainApp.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Common/Videos/InGameVideoPlayer.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(SettingsWalkthrough, UpdateStarCount, OnChapterWalkthroughButtonClicked)
+
+static int Stars() { return EconomyManager::pInstance()->Stars(); }
+
+// What a bought walkthrough is remembered by, in every language.
+static std::string KeyOf(const GameChapterData& chapter) { return fmt::format("chapter:{}", chapter.index); }
+
+// Older records hold the chapter's name, in whichever language the player had chosen then.
+static bool IsBought(const GameChapterData& chapter) {
+    auto isStored = [](const std::string& key) { return UserGameData::pInstance()->IsChapterWalkthroughUnlocked(key); };
+    if (UserGameData::pInstance()->pProgression().chapterWaklkthroughData.empty())
+        return false;
+    return isStored(KeyOf(chapter)) || isStored(chapter.name) ||
+           std::ranges::any_of(LocalizationTable::Instance()->GetInAllLanguages(chapter.nameId), isStored);
+}
+
+static int PriceOf(const GameChapterData& chapter) { return IsBought(chapter) ? 0 : chapter.walkthruCost; }
+
+void SettingsWalkthrough::Enabled() {
+    Observe(key_backend_vc_update, &SettingsWalkthrough::UpdateStarCount);
+    UpdateStarCount();
+}
+
+void SettingsWalkthrough::Started() {
+    wakthroughButton->_Clicked.Listen(this, &SettingsWalkthrough::OnChapterWalkthroughButtonClicked);
+}
+
+void SettingsWalkthrough::UpdateStarCount() {
+    const GameChapterData* chapter = MainApp::Instance()->GetCurrentChapterDetails();
+    int price = chapter ? PriceOf(*chapter) : 0;
+    minigameStarCount->_Text = std::to_string(Stars());
+    reqStarCount->_Text = std::to_string(price);
+    reqStarCount->_Color = Stars() < price ? colorRed : colorGreen;
+    wakthroughButton->SetInteractable(chapter != nullptr);
+}
+
+void SettingsWalkthrough::OnChapterWalkthroughButtonClicked() {
+    const GameChapterData* chapter = MainApp::Instance()->GetCurrentChapterDetails();
+    if (!chapter || std::exchange(IsStarConsuming, true))
+        return;
+    EnableButtonClickAfterDelay();
+    std::string url = GetLocalizedUrl(chapter->walkthru);
+    if (url.empty())
+        return LogError("Chapter {} has no walkthrough", chapter->index);
+    int price = PriceOf(*chapter);
+    if (Stars() < price)
+        return EconomyManager::pInstance()->ShowNotEnoughStars(consumeStarPopupScreenId,
+                                                               EconomyManager::ConsumeStarOriginPoint::GameWalkthrough, price);
+    InGameVideoPlayer::Instance()->PlayVideo(
+        url, [key = KeyOf(*chapter), price] { UserGameData::pInstance()->UnlockChapterWalkthroughFeature(key, price); });
+}
+
+void SettingsWalkthrough::EnableButtonClickAfterDelay() {
+    After(1, [this] { IsStarConsuming = false; });
+}
+
+std::string SettingsWalkthrough::GetLocalizedUrl(const std::string& urlStringId) {
+    return LocalizationTable::Instance()->GetLocalizedString(BracketedTextId(urlStringId).value_or(-1), "");
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,28 @@
+#pragma once
+#include "App/SharedValues.h"
+
+namespace Quarrow::Common {
+
+// The panel that offers the walkthrough of the chapter in play. It is paid for once, when it first starts.
+class SettingsWalkthrough : public Component {
+public:
+    Ref<Label> REQUIRED(minigameStarCount); // the wallet's
+    Ref<Label> REQUIRED(reqStarCount);
+    Ref<Button> REQUIRED(wakthroughButton);
+    IntegerReference FIELD(consumeStarPopupScreenId);
+    Color FIELD(colorGreen, {1, 1, 1}); // of a price that the player can pay
+    Color FIELD(colorRed, {1, 111 / 255.f, 111 / 255.f});
+
+    void UpdateStarCount();
+    void OnChapterWalkthroughButtonClicked();
+    static std::string GetLocalizedUrl(const std::string& urlStringId); // "[12]"; empty when there is none
+
+private:
+    void Enabled() override;
+    void Started() override;
+    void EnableButtonClickAfterDelay();
+
+    bool IsStarConsuming = false;
+};
+
+} // namespace Quarrow::Common

@@ -1,0 +1,24 @@
+#include "UI/Store/StoreItemView.h"
+
+#include "UI/Store/UIStore.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(StoreItemView)
+COMPONENT(StoreSpecialItem, GiveDailyReward)
+
+void StoreItemView::Initialize(const EconomyManager::ICatalogItem& catalogItem, Ref<UIStore> store) {
+    _UiStore = store;
+    itemText->_Text = fmt::format("{} {}", catalogItem.Value, _StarsLocaleText.GetLocalized());
+    priceText->_Text = _CostTextId ? LocaleString{_CostTextId, catalogItem.CostString}.GetLocalized() : catalogItem.CostString;
+    button->_Clicked.Listen(this, &StoreItemView::ShowRewardedAd);
+}
+
+void StoreItemView::ShowRewardedAd() { _UiStore->WatchVideo("Store_Item"); }
+
+void StoreSpecialItem::GiveDailyReward() {
+    LogInfo("AWARD DAILY REWARD");
+    _UiStore->DailyRewardCollected();
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,33 @@
+#pragma once
+#include "App/Economy/EconomyManager.h"
+#include "App/Localization/LocaleString.h"
+
+namespace Quarrow::Common {
+
+class UIStore;
+
+// An offer of the store: stars for watching a video.
+class StoreItemView : public Component {
+public:
+    Ref<Image> FIELD(_IconImage);
+    Ref<Button> FIELD(button);
+    Ref<Label> FIELD(itemText);
+    Ref<Label> FIELD(priceText);
+    LocaleString FIELD(_StarsLocaleText);
+    int FIELD(_CostTextId); // the catalogue's word for the cost in the player's language; 0: as the catalogue has it
+
+    void Initialize(const EconomyManager::ICatalogItem& catalogItem, Ref<UIStore> store);
+    void ShowRewardedAd();
+
+protected:
+    Ref<UIStore> _UiStore;
+};
+
+// The slot of the daily reward.
+class StoreSpecialItem : public StoreItemView {
+public:
+    void SetAsDailyReward(Ref<UIStore> store) { _UiStore = store; }
+    void GiveDailyReward();
+};
+
+} // namespace Quarrow::Common

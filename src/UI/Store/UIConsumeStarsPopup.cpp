@@ -1,0 +1,194 @@
+#include "UI/Store/UIConsumeStarsPopup.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Economy/AdsManager.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/GameMessageKeys.h"
+#include "App/MainApp.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Common/Chapter/GameScene.h"
+#include "Common/HUD/GameHUD.h"
+#include "Common/Loading/LoadingScreen.h"
+#include "Common/MiniGames/MiniGameHUD.h"
+#include "Common/Videos/InGameVideoPlayer.h"
+#include "UI/Screens/UISystem.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(UIConsumeStarsPopup, OnWatchVideoAddsButtonClick, OnCollectRewardButtonClick, OnStoreButtonClick, ShowWalkThroughVideo,
+          OnCloseButtonClick)
+
+using Mode = EconomyManager::ConsumeStarPopupState;
+using Origin = EconomyManager::ConsumeStarOriginPoint;
+
+static constexpr int cNoAdsBoxIndex = 4;
+static constexpr float cLoadingSeconds = 0.3f;
+
+static EconomyManager& Economy() { return *EconomyManager::pInstance(); }
+static std::string OpenPuzzle() { return GameScene::Instance() ? GameScene::Instance()->currentMinigameID : ""; }
+
+static std::string ReasonOf(Origin origin) {
+    switch (origin) {
+    case Origin::PuzzleHit: return "Puzzle_Hint";
+    case Origin::GameHint: return "Scene_Hint";
+    case Origin::PuzzleWalkthrough: return "Puzzle_Walkthrough";
+    case Origin::GameWalkthrough: return "Game_Walkthrough";
+    case Origin::PuzzlSkip: return "Puzzle_Skip";
+    case Origin::UnlockNimbrel: return "Nimbrel_Unlock";
+    default: return "";
+    }
+}
+
+// ---- Opening ----
+
+void UIConsumeStarsPopup::Enabled() {
+    mPlayerStars = Economy().Stars();
+    OnVertualCurrencyCountUpdated();
+    Observe(key_backend_vc_update, &UIConsumeStarsPopup::OnVertualCurrencyCountUpdated);
+    Observe(key_AD_RewardedWatched, &UIConsumeStarsPopup::OnVideoWatched);
+    Observe(key_AD_RewardedLoadFailed, &UIConsumeStarsPopup::RewardAdFailedtoLoad);
+    Observe(key_UI_StoreClosed, &UIConsumeStarsPopup::OnStoreClosed);
+}
+
+void UIConsumeStarsPopup::Started() {
+    for (const auto& close :
+         {notEnoughStarsPopupCloseButton, collectRewardPopupCloseButton, walkthroughConfirmationPopupCloseButton})
+        close->_Clicked.Listen(this, &UIConsumeStarsPopup::OnCloseButtonClick);
+    for (const auto& watch : {notEnoughStarsPopupWatchVideoButton, CollectRewardPopupWatchVideoButton})
+        watch->_Clicked.Listen(this, &UIConsumeStarsPopup::OnWatchVideoAddsButtonClick);
+    notEnoughStarsPopupStoreButton->_Clicked.Listen(this, &UIConsumeStarsPopup::OnStoreButtonClick);
+    collectRewardButton->_Clicked.Listen(this, &UIConsumeStarsPopup::OnCollectRewardButtonClick);
+    walkthroughConfirmationPopupOkayButton->_Clicked.Listen(this, &UIConsumeStarsPopup::ShowWalkThroughVideo);
+}
+
+void UIConsumeStarsPopup::OnPush(int id, int layerIndex, int sortingOrder) {
+    UIScreen::OnPush(id, layerIndex, sortingOrder);
+    DisableAllPopups();
+    switch (Economy().consumeStarPopupState) {
+    case Mode::NotEnoughStars: SetNotEnoughStarsMessage(); return notEnoughStarsPopup->SetActive(true);
+    case Mode::WalkthroughConfirmation: SetWalkthroughPrice(); return walkthroughConfirmationPopup->SetActive(true);
+    case Mode::CollectReward: return collectRewardPopup->SetActive(true);
+    case Mode::Invalid: return;
+    }
+}
+
+void UIConsumeStarsPopup::DisableAllPopups() {
+    for (const Ref<Object>& panel : {notEnoughStarsPopup, collectRewardPopup, walkthroughConfirmationPopup, loadingPanel})
+        panel->SetActive(false);
+}
+
+// ---- Too few stars ----
+
+void UIConsumeStarsPopup::SetNotEnoughStarsMessage() {
+    mHelpType = ReasonOf(Economy().consumeStarOriginPoint);
+    if (mHelpType.empty())
+        return;
+    std::string message = unlockStarsLocale.GetLocalized();
+    for (size_t at; (at = message.find("XXX")) != std::string::npos;)
+        message.replace(at, 3, std::to_string(Economy().consumeStarPrice - mPlayerStars));
+    requiredStarsCountMessage->_Text = message;
+    LogNotEnoughStarsPopupShownEvent(EventName::NotEnoughStarsShown, mHelpType);
+}
+
+void UIConsumeStarsPopup::LogNotEnoughStarsPopupShownEvent(EventName event, const std::string& reason) {
+    AnalyticsManager::LogEvent(event,
+                               {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()},
+                                {"ChapterNumber", std::to_string(UserGameData::pInstance()->mSelectedChapterIndex)},
+                                {"Reason", reason}},
+                               true);
+}
+
+// The store lifts the loading screen as it comes. One that can't be had mustn't leave it there.
+static Task<> OpenStore(int screenId) {
+    LoadingScreen::pInstance()->Show(LoadingScreen::LoadingType::Main, true);
+    try {
+        co_await UISystem::pInstance()->ShowScreen(screenId);
+    } catch (const std::exception& error) {
+        LogError("The store can't be shown: {}", error.what());
+        LoadingScreen::pInstance()->Hide();
+    }
+}
+
+void UIConsumeStarsPopup::OnStoreButtonClick() {
+    int screenId = storeScreenId;
+    LogNotEnoughStarsPopupShownEvent(EventName::NotEnoughStarsStore, mHelpType);
+    OnCloseButtonClick();
+    OpenStore(screenId);
+}
+
+// ---- Videos for stars ----
+
+void UIConsumeStarsPopup::OnWatchVideoAddsButtonClick() {
+    loadingPanel->SetActive(true);
+    if (ShowVideo(mHelpType, cNoAdsBoxIndex, false))
+        LogNotEnoughStarsPopupShownEvent(EventName::NotEnoughStarsWatchVideo, mHelpType);
+    After(cLoadingSeconds, [this] { loadingPanel->SetActive(false); });
+}
+
+void UIConsumeStarsPopup::OnVertualCurrencyCountUpdated() { starCount->_Text = std::to_string(Economy().Stars()); }
+
+void UIConsumeStarsPopup::OnVideoWatched() {
+    DisableAllPopups();
+    rewardedStarsValue += AdsManager::cReward;
+    rewardedStarCount->_Text = fmt::format(" X {}", rewardedStarsValue);
+    collectRewardPopup->SetActive(true);
+    LogVideoCompleted(mHelpType);
+}
+
+void UIConsumeStarsPopup::OnCollectRewardButtonClick() {
+    int gained = Economy().Stars() - mPlayerStars;
+    Ref<MiniGameHUD> bar = GameHUD::Instance() ? GameHUD::Instance()->Get<MiniGameHUD>() : nullptr;
+    if (bar && gained > AdsManager::cReward) // it has counted the first video's stars behind the second
+        bar->SetPlayerStarsBeforeCollectingAnim(mPlayerStars);
+    Post(key_UI_OnRewardCollect, gained > 0);
+    UISystem::pInstance()->Close(this);
+}
+
+// ---- A puzzle's walkthrough ----
+
+void UIConsumeStarsPopup::SetWalkthroughPrice() {
+    std::string id = OpenPuzzle();
+    std::optional<PuzzleData::PuzzleInfo> info = Economy().GetPuzzleUtilityData(id);
+    if (!info)
+        return LogError("The puzzle \"{}\" has no prices", id);
+    bool isBought = UserGameData::pInstance()->IsPuzzleHelpUnlocked(id, PuzzleHelpFeature::Walkthru);
+    requiredWalkthroughStarCount->_Text = fmt::format(" {}", isBought ? 0 : info->walkthroughCost);
+}
+
+// It is paid for when it starts, so one that fails costs nothing.
+void UIConsumeStarsPopup::ShowWalkThroughVideo() {
+    std::string id = OpenPuzzle();
+    Ref<InGameVideoPlayer> videos = InGameVideoPlayer::Instance();
+    if (id.empty() || !videos)
+        return;
+    std::optional<PuzzleData::PuzzleInfo> info = Economy().GetPuzzleUtilityData(id);
+    if (!info || !info->walkthruUrls.contains(PuzzleData::cStandard))
+        return LogError("The puzzle \"{}\" has no walkthrough", id);
+    videos->ShowPlayer();
+    videos->PlayVideo(info->walkthruUrls.at(PuzzleData::cStandard), [id, price = info->walkthroughCost] {
+        UserGameData::pInstance()->UnlockPuzzleFeature(id, price, PuzzleHelpFeature::Walkthru);
+        UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleWalkthroughStarted, id);
+    });
+    UISystem::pInstance()->Close(this);
+}
+
+// ---- Closing ----
+
+void UIConsumeStarsPopup::OnBack() {
+    if (!collectRewardPopup->IsActiveSelf())
+        OnCloseButtonClick();
+}
+
+// Earned stars are the player's whichever button he takes, and the HUDs wait to be told of them.
+void UIConsumeStarsPopup::OnCloseButtonClick() {
+    if (rewardedStarsValue > 0)
+        return OnCollectRewardButtonClick();
+    UISystem::pInstance()->Close(this);
+}
+
+void UIConsumeStarsPopup::OnStoreClosed(bool starsAdded) {
+    if (starsAdded)
+        UISystem::pInstance()->Close(this);
+}
+
+} // namespace Quarrow::Common

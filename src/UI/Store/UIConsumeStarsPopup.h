@@ -1,0 +1,64 @@
+#pragma once
+#include "App/SharedValues.h"
+#include "UI/Store/RewardedVideoScreen.h"
+
+namespace Quarrow::App {
+enum class EventName;
+}
+
+namespace Quarrow::Common {
+
+// Tells how many stars are missing and offers a video or the store, shows what videos have earned, or asks before a puzzle's
+// walkthrough. Whoever opens it tells the EconomyManager first which of these, and what for.
+class UIConsumeStarsPopup : public RewardedVideoScreen {
+public:
+    IntegerReference FIELD(storeScreenId);
+    Ref<Label> REQUIRED(starCount);
+    Ref<Object> REQUIRED(loadingPanel); // while a video is being asked for
+
+    Ref<Object> REQUIRED(notEnoughStarsPopup);
+    Ref<Label> REQUIRED(requiredStarsCountMessage);
+    LocaleString FIELD(unlockStarsLocale); // "XXX" in it stands for the missing stars
+    Ref<Button> REQUIRED(notEnoughStarsPopupCloseButton);
+    Ref<Button> REQUIRED(notEnoughStarsPopupWatchVideoButton);
+    Ref<Button> REQUIRED(notEnoughStarsPopupStoreButton);
+
+    Ref<Object> REQUIRED(collectRewardPopup);
+    Ref<Label> REQUIRED(rewardedStarCount);
+    Ref<Button> REQUIRED(collectRewardPopupCloseButton);
+    Ref<Button> REQUIRED(CollectRewardPopupWatchVideoButton);
+    Ref<Button> REQUIRED(collectRewardButton);
+
+    Ref<Object> REQUIRED(walkthroughConfirmationPopup);
+    Ref<Label> REQUIRED(requiredWalkthroughStarCount);
+    Ref<Button> REQUIRED(walkthroughConfirmationPopupCloseButton);
+    Ref<Button> REQUIRED(walkthroughConfirmationPopupOkayButton);
+
+    void OnPush(int id, int layerIndex, int sortingOrder) override;
+    void OnBack() override;
+
+    void OnWatchVideoAddsButtonClick();
+    void OnCollectRewardButtonClick();
+    void OnStoreButtonClick();
+    void ShowWalkThroughVideo();
+    void OnCloseButtonClick();
+
+private:
+    void Enabled() override;
+    void Started() override;
+    void DisableAllPopups();
+
+    void SetNotEnoughStarsMessage();
+    void SetWalkthroughPrice();
+    void OnVertualCurrencyCountUpdated();
+    void OnVideoWatched();
+    void RewardAdFailedtoLoad() { loadingPanel->SetActive(false); }
+    void OnStoreClosed(bool starsAdded);
+    static void LogNotEnoughStarsPopupShownEvent(EventName event, const std::string& reason);
+
+    int mPlayerStars = 0;       // when it opened
+    int rewardedStarsValue = 0; // earned by videos since
+    std::string mHelpType;      // what the stars are missing for, in analytics
+};
+
+} // namespace Quarrow::Common

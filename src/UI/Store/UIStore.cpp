@@ -1,0 +1,205 @@
+#include "UI/Store/UIStore.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Economy/AdsManager.h"
+#include "App/Economy/DailyRewardTimer.h"
+#include "App/GameMessageKeys.h"
+#include "App/MainApp.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Common/Chapter/GameScene.h"
+#include "Common/Loading/LoadingScreen.h"
+#include "Engine/Content/Content.h"
+#include "Engine/Drawing/Screen.h"
+#include "Engine/UI/ScrollView.h"
+#include "UI/Screens/UISystem.h"
+#include "UI/Store/StoreItemView.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(UIStore, CloseStore, OnCollectRewardButtonClick, OnWatchAnotherVideoAdButtonClick, PlayUIButtonAudio)
+
+static const std::string cFreeOffer = "watchad";
+static constexpr int cOffersInRow = 4;
+static constexpr int cTutorialStars = 8;      // with fewer, a tutorial leads to the daily reward
+static constexpr float cTabletAspect = 1.62f; // on narrower screens the offers scroll
+
+static int Stars() { return EconomyManager::pInstance()->Stars(); }
+static bool IsInTutorial() { return GameScene::Instance() && GameScene::Instance()->_TutorialMode; }
+
+// ---- Life ----
+
+void UIStore::Enabled() {
+    DailyRewardTimer::Instance()->RewardReady.Listen(this, &UIStore::DailyRewardReady);
+    Observe(key_AD_RewardedWatched, &UIStore::OnAdRewardCollected);
+    CurrenyValueChanged();
+    VelloSoundManager::ApplySnapShot("uiOnly");
+}
+
+void UIStore::OnPush(int id, int layerIndex, int sortingOrder) {
+    UIScreen::OnPush(id, layerIndex, sortingOrder);
+    LoadingScreen::pInstance()->Hide();
+    mOpenningBalance = Stars();
+    collectRewardPopup->SetActive(false);
+    ShowDailyReward(DailyRewardTimer::Instance()->pIsRewardReady());
+    Schedule(LoadStoreData());
+    CheckTutorialMode();
+}
+
+void UIStore::Started() {
+    Vec2 screen = Screen::Current().Size();
+    _ScrollRect->_Horizontal = screen.x / screen.y < cTabletAspect;
+    closeButton->_Clicked.Listen(this, &UIStore::CloseStore);
+    collectRewaededStarsButton->_Clicked.Listen(this, &UIStore::OnCollectRewardButtonClick);
+    watchAnotherAdButton->_Clicked.Listen(this, &UIStore::OnWatchAnotherVideoAdButtonClick);
+}
+
+void UIStore::Frame() { timerText->_Text = DailyRewardTimer::Instance()->RunnerTimerString; }
+
+void UIStore::Disabled() {
+    if (World::Current().HasQuit())
+        return;
+    VelloSoundManager::ApplySnapShot("Snapshot");
+    if (Ref<DailyRewardTimer> timer = DailyRewardTimer::Instance())
+        timer->RewardReady.Forget(this);
+    if (IsInTutorial())
+        GameScene::Instance()->OnStoreObjectDisable.Raise();
+}
+
+// Not again while it is open: what is earned flies to the HUD's counter afterwards.
+void UIStore::CurrenyValueChanged() { starCountText->_Text = std::to_string(Stars()); }
+
+void UIStore::PlayUIButtonAudio() {
+    if (_UIButtonAudio)
+        VelloSoundManager::PlayUISound(_UIButtonAudio);
+}
+
+// ---- The offers ----
+
+Routine UIStore::LoadStoreData() {
+    Ref<EconomyManager> economy = EconomyManager::pInstance();
+    while (!economy->IsReady())
+        co_await NextFrame();
+    std::vector<RoutineTicket> icons;
+    for (const EconomyManager::ICatalogItem& item : economy->iapCatalogItems) {
+        auto listed = std::ranges::find(economy->storeItems, item.Id, &Playfab::StoreItem::ItemId);
+        if (item.Id != cFreeOffer || listed == economy->storeItems.end())
+            continue;
+        int position = static_cast<int>(listed - economy->storeItems.begin());
+        bool isInFirstRow = position < cOffersInRow;
+        Ref<Object> offer = _FreeOfferTemplate->Owner()->Copy(isInFirstRow ? itemParent_firsrRow : itemParent_secondRow);
+        offer->SetSiblingIndex(isInFirstRow ? position : position - cOffersInRow);
+        offer->Get<StoreItemView>()->Initialize(item, this);
+        icons.push_back(Schedule(AssignIconImage(offer->Get<StoreItemView>()->_IconImage, item.IconName)));
+    }
+    for (const RoutineTicket& icon : icons)
+        co_await icon;
+    UpdateScroll();
+    DummyPanel->SetActive(false);
+    BottomDataPanel->SetActive(true);
+}
+
+// An offer whose icon can't be had keeps its template's.
+Routine UIStore::AssignIconImage(Ref<Image> image, std::string address) {
+    if (std::shared_ptr<Sprite> sprite = co_await Content::Load<Sprite>(address)) {
+        mSpriteHandles.push_back(sprite);
+        image->_Sprite = sprite.get();
+    }
+}
+
+void UIStore::UpdateScroll() { Play(ScrollTo(_ScrollRect, {0, 0}, 0.2f, {.ease = Ease::OutSine})); }
+
+// ---- The daily reward ----
+
+void UIStore::ShowDailyReward(bool isReady) {
+    dailyRewardItem->SetAsDailyReward(this);
+    dailyRewardCountText->_Text = std::to_string(EconomyManager::pInstance()->GetDailRewardCoins());
+    dailyRewardItem->Owner()->SetActive(isReady);
+    rewardTimerPanel->SetActive(!isReady);
+}
+
+void UIStore::DailyRewardCollected() {
+    ShowDailyReward(false);
+    EconomyManager::pInstance()->CollectDailyReward();
+    DailyRewardTimer::Instance()->Claimed();
+    if (IsInTutorial())
+        TutorialDailyRewardCollected();
+    CloseStore();
+    LogDailyRewardCollectedEvent();
+}
+
+void UIStore::LogDailyRewardCollectedEvent() {
+    std::chrono::year_month_day today = std::chrono::floor<std::chrono::days>(WallClock::Current().Now());
+    AnalyticsManager::LogEvent(EventName::DailyRewardCollected,
+                               {{"Day", std::to_string(static_cast<unsigned>(today.day()))}, {"Stars", std::to_string(Stars())}});
+}
+
+// ---- Videos ----
+
+bool UIStore::WatchVideo(const std::string& rewardType) {
+    PlayUIButtonAudio();
+    return ShowVideo(rewardType, MainApp::Instance()->popupIndex, true);
+}
+
+void UIStore::OnAdRewardCollected() {
+    earnedRewardCount += AdsManager::cReward;
+    rewardedStarText->_Text = std::to_string(earnedRewardCount);
+    collectRewardPopup->SetActive(true);
+    LogVideoCompleted("Store");
+}
+
+void UIStore::OnWatchAnotherVideoAdButtonClick() { collectRewardPopup->SetActive(!WatchVideo("Store")); }
+
+void UIStore::OnCollectRewardButtonClick() {
+    PlayUIButtonAudio();
+    CloseStoreAfterRewardedAd();
+}
+
+// ---- Closing ----
+
+bool UIStore::HasWalletGrown() const { return Stars() > mOpenningBalance; }
+
+void UIStore::OnBack() {
+    if (!collectRewardPopup->IsActiveSelf())
+        CloseStore();
+}
+
+void UIStore::CloseStore() {
+    Post(key_UI_StoreClosed, HasWalletGrown());
+    PlayUIButtonAudio();
+    UISystem::pInstance()->Close(this);
+}
+
+void UIStore::CloseStoreAfterRewardedAd() {
+    Post(key_UI_OnRewardCollect, HasWalletGrown());
+    UISystem::pInstance()->Close(this);
+}
+
+// ---- In a tutorial ----
+
+void UIStore::CheckTutorialMode() {
+    Ref<GameScene> scene = GameScene::Instance();
+    if (!scene)
+        return;
+    bool leadsToReward = IsInTutorial() && Stars() < cTutorialStars && dailyRewardItem->Owner()->IsActiveSelf();
+    tutorialBlocker->SetActive(leadsToReward);
+    if (!leadsToReward)
+        return scene->RemoveStoreTutorialPointer.Raise();
+    Lift(closebuttonObj, 1);
+    Lift(tutorialBlocker, 2);
+    Lift(dailyRewardItemObj, 3);
+    scene->ShowStoreTutorialPointer.Raise(dailyRewardCollectButton->Owner());
+}
+
+void UIStore::TutorialDailyRewardCollected() {
+    GameScene::Instance()->RemoveStoreTutorialPointer.Raise();
+    Lift(closebuttonObj, 3);
+    GameScene::Instance()->ShowStoreTutorialPointer.Raise(closeButton->Owner());
+}
+
+void UIStore::Lift(Ref<Object> object, int steps) {
+    Ref<Canvas> canvas = object->Get<Canvas>() ? object->Get<Canvas>() : object->Add<Canvas>();
+    canvas->_SortingLayer = rootCanves->_SortingLayer;
+    canvas->_Order = rootCanves->_Order + steps;
+}
+
+} // namespace Quarrow::Common

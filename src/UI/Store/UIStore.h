@@ -1,0 +1,83 @@
+#pragma once
+#include "UI/Store/RewardedVideoScreen.h"
+
+namespace Engine {
+class ScrollView;
+}
+
+namespace Quarrow::Common {
+
+class StoreItemView;
+class StoreSpecialItem;
+
+// Where the player collects the daily reward and watches videos for stars. As it closes it tells whether the wallet has grown.
+// In a tutorial, a player with few stars can tap nothing but the daily reward.
+class UIStore : public RewardedVideoScreen {
+public:
+    Ref<Button> REQUIRED(closeButton);
+    Ref<Label> REQUIRED(starCountText);
+    Ref<SoundClip> FIELD(_UIButtonAudio);
+
+    Ref<StoreSpecialItem> REQUIRED(dailyRewardItem);
+    Ref<Button> REQUIRED(dailyRewardCollectButton);
+    Ref<Label> REQUIRED(dailyRewardCountText);
+    Ref<Object> REQUIRED(rewardTimerPanel); // in the slot's place until the next reward
+    Ref<Label> REQUIRED(timerText);
+
+    Ref<StoreItemView> REQUIRED(_FreeOfferTemplate);
+    Ref<ScrollView> REQUIRED(_ScrollRect);
+    Ref<Object> REQUIRED(itemParent_firsrRow);
+    Ref<Object> REQUIRED(itemParent_secondRow);
+    Ref<Object> REQUIRED(DummyPanel);      // shown until the offers are there
+    Ref<Object> REQUIRED(BottomDataPanel); // and this from then on
+
+    Ref<Object> REQUIRED(collectRewardPopup); // after a video
+    Ref<Label> REQUIRED(rewardedStarText);
+    Ref<Button> REQUIRED(collectRewaededStarsButton);
+    Ref<Button> REQUIRED(watchAnotherAdButton);
+
+    // What a tutorial puts under and over its blocker.
+    Ref<Canvas> REQUIRED(rootCanves);
+    Ref<Object> REQUIRED(closebuttonObj);
+    Ref<Object> REQUIRED(tutorialBlocker);
+    Ref<Object> REQUIRED(dailyRewardItemObj);
+
+    void OnPush(int id, int layerIndex, int sortingOrder) override;
+    void OnBack() override;
+
+    void DailyRewardCollected();
+    bool WatchVideo(const std::string& rewardType); // false when there is none
+    void OnCollectRewardButtonClick();
+    void OnWatchAnotherVideoAdButtonClick();
+    void CloseStore();
+    void PlayUIButtonAudio();
+
+private:
+    void Enabled() override;
+    void Started() override;
+    void Frame() override;
+    void Disabled() override;
+    void CurrenyValueChanged();
+
+    Routine LoadStoreData();
+    Routine AssignIconImage(Ref<Image> image, std::string address);
+    void UpdateScroll();
+
+    void ShowDailyReward(bool isReady);
+    void DailyRewardReady() { ShowDailyReward(true); }
+    static void LogDailyRewardCollectedEvent();
+
+    void OnAdRewardCollected();
+    void CloseStoreAfterRewardedAd();
+    bool HasWalletGrown() const;
+
+    void CheckTutorialMode();
+    void TutorialDailyRewardCollected();
+    void Lift(Ref<Object> object, int steps);
+
+    std::vector<std::shared_ptr<Sprite>> mSpriteHandles;
+    int mOpenningBalance = 0;
+    int earnedRewardCount = 0; // by videos, and not yet collected
+};
+
+} // namespace Quarrow::Common

@@ -112,7 +112,7 @@ void EconomyManager::FetchStore(std::function<void()> then) {
 
 Task<bool> EconomyManager::OpenStore(Ref<EconomyManager> self) {
     if (self->storeItems.empty()) {
-        self->FetchStore([] {});
+        self->LoadStore();
         co_await Until([self] { return !self || self->mStoreFetchCheck->_State != ProgressState::InProgress; });
         if (!self || self->mStoreFetchCheck->_State == ProgressState::Error)
             co_return false;

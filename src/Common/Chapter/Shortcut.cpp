@@ -67,7 +67,11 @@ Ref<Shortcut> Shortcut::Begin() {
 Routine Shortcut::SelectGame(GameMode game) {
     if (!PlayfabService::Instance().IsLoggedIn()) {
         auto answered = std::make_shared<bool>(false);
-        PlayfabService::Instance().SilentlyAuthenticate([answered](const Playfab::LoginResult*) { *answered = true; });
+        PlayfabService::Instance().SilentlyAuthenticate([answered](const Playfab::LoginResult* login) {
+            if (login)
+                PlayfabService::Instance().OnLoginSuccess.Raise(*login);
+            *answered = true;
+        });
         co_await Until([answered] { return *answered; });
         EconomyManager::pInstance()->LoadWalletData();
     }

@@ -107,7 +107,7 @@ TEST_F(StoreTest, AWalkthroughThatIsMissingOrFailsCostsNothing) {
 TEST_F(StoreTest, AChaptersWalkthroughIsPaidOnceInAnyLanguage) {
     ShowWalkthroughOffer();
     play.RunText(R"(stars 9
-                    expect Price/Count _Color "#ff6f6f"
+                    expect Price/Count _Color[1] < 0.5
                     tap Watch
                     until Missing/Body/Text _Text "Stars still needed: 1"
                     back

@@ -43,12 +43,13 @@ TEST_F(StoreTest, VideosAddUpUntilTheyAreCollected) {
     EXPECT_TRUE(WasSent("AdRewardStarted AdUnitId=sample-rewarded RewardType=Store_Item"));
 }
 
-TEST_F(StoreTest, WithoutAVideoABoxSaysSoAndTheStoreStays) {
-    play.RunStep("service fail Ad");
+TEST_F(StoreTest, WithoutAVideoABoxSaysSoAndTheEarnedStarsStay) {
     OpenStore();
-    play.Tap("Offer/Watch");
+    play.RunText("wait 3\nservice fail \"ad load\"");
+    WatchVideo("Offer/Watch");
+    play.Tap("Another");
     EXPECT_EQ(AnswerBox(), "No video just now");
-    play.RunText("back\nwait 0.1\nexpect message 1003 false");
+    play.RunText("expect Reward active\nexpect Reward/Body/Count _Text 2");
 }
 
 TEST_F(StoreTest, TheStoresListPlacesTheOffer) {

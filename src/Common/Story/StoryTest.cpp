@@ -148,6 +148,7 @@ TEST_F(ChapterStoryTest, ALoopResumesInItsPresentRound) {
     Next();
     Restart();
     EXPECT_EQ(Line(), "Again.");
+    play.RunText("expect LeftName inactive"); // nobody says it
     EXPECT_EQ(Steps(), 0);
 }
 

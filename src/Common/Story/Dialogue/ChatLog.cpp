@@ -50,7 +50,17 @@ void ChatLog::Disabled() {
         Hide();
 }
 
-void ChatLog::LateFrame() { Activate(skipButton, DialogSystem::Instance() && DialogSystem::Instance()->CanSkip()); }
+// Both change with any line, also with one that tells the log nothing.
+void ChatLog::LateFrame() {
+    Activate(skipButton, DialogSystem::Instance() && DialogSystem::Instance()->CanSkip());
+    ShowNamePanel();
+}
+
+void ChatLog::ShowNamePanel() {
+    bool isNamed = !nameText->_Text.empty();
+    namePanelLeft->SetActive(isNamed && mLeftPosition);
+    namePanelRight->SetActive(isNamed && !mLeftPosition);
+}
 
 void ChatLog::OnDialogAdded(int count) {
     mDialogCount = count;
@@ -106,8 +116,7 @@ void ChatLog::SkipTriggerPoint() {
 void ChatLog::SwitchSide(bool positionLeft) {
     mLeftPosition = positionLeft;
     CheckOpenButtons();
-    namePanelLeft->SetActive(positionLeft);
-    namePanelRight->SetActive(!positionLeft);
+    ShowNamePanel();
     Activate(chatLogCloseButtonLeft, !positionLeft);
     Activate(chatLogCloseButtonRight, positionLeft);
     MoveBelow(tapToContinueVisual, positionLeft ? continueBtnRightPos : continueBtnLeftPos);

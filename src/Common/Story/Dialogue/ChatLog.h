@@ -50,11 +50,12 @@ private:
     void OnDialogAdded(int count);
     void OnLogAvailable(bool available, bool leftSide);
     void CheckOpenButtons();
+    void ShowNamePanel();
     void ListHistory();
     void ShiftNameText();
 
     int mDialogCount = 0; // before the line on screen
-    bool mLeftPosition = false;
+    bool mLeftPosition = true;
 };
 
 } // namespace Storyflow::Extension

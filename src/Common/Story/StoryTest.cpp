@@ -1,4 +1,3 @@
-#include "App/GameMessageKeys.h"
 #include "App/Localization/LocalizationTable.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Sound/VelloSoundManager.h"
@@ -143,6 +142,22 @@ TEST_F(ChapterStoryTest, ABannerIsNotShownAgainAndTheBlockThatEndsWithItIsNotSta
     play.RunText("expect Feedback inactive");
 }
 
+TEST_F(ChapterStoryTest, AFlightThatWasCutOffCountsItsItemOnceAndTheBlockGoesOnBehindIt) {
+    for (const char* command : {"CollectItem", "AddToInventory"})
+        for (const char* leaving : {"wait 0.5\nfocus lost\nkill", "wait 0.5\nquit", "kill"}) {
+            SCOPED_TRACE(fmt::format("{}, {}", command, leaving));
+            Run(command);
+            EXPECT_EQ(Steps(), 0);
+            play.RunText(leaving);
+            Enter();
+            play.RunText("expect holds coin");
+            EXPECT_EQ(Steps(), 1);
+            EXPECT_EQ(Line(), "Mine.");
+            UserGameData::Instance()->ResetChapter(0);
+            Enter();
+        }
+}
+
 TEST_F(ChapterStoryTest, ALoopResumesInItsPresentRound) {
     Run("Loop");
     Next();
@@ -213,7 +228,35 @@ TEST_F(ChapterStoryTest, SavedVariablesComeBackByThemselvesAndByTheirKeys) {
     EXPECT_EQ(Chart()->SubstituteVariables("{$steps} {$mood} {$luck}"), "2 wary 0"); // "l" lies in the preferences
 }
 
-// ---- Calls ----
+// ---- Conditions and calls ----
+
+TEST_F(ChapterStoryTest, ConditionsFollowTheSceneAndTheInventory) {
+    auto facts = [this] { // those of the blocks "Fact N" that hold
+        std::string holding;
+        for (char digit : std::string("01234567")) {
+            Chart()->Set("steps", 0);
+            Run(std::string("Fact ") + digit);
+            holding.append(Steps(), digit);
+        }
+        Chart()->Set("steps", 0);
+        return holding;
+    };
+    EXPECT_EQ(facts(), "0");
+    Run("Branch");
+    EXPECT_EQ(Steps(), 100);
+
+    Run("Equip");
+    play.RunText("settle\nselect coin");
+    EXPECT_EQ(facts(), "014");
+    play.RunText("settle\nselect key");
+    EXPECT_EQ(facts(), "0134");
+    Run("Branch");
+    EXPECT_EQ(Steps(), 1000);
+
+    Run("Use");
+    UserGameData::Instance()->CurrentChapterData()->completedMiniGames.push_back("safe");
+    EXPECT_EQ(facts(), "12567");
+}
 
 TEST_F(ChapterStoryTest, TheModeOfACallTellsWhatTheCallerDoes) {
     struct Case {

@@ -83,7 +83,7 @@ void Inventory::AddToInventoryInstant(const std::string& inItemId) {
 
 void Inventory::Settle(const InventoryItem& item) {
     RefreshUI(); // the parts of a set may have left slots
-    Schedule(SetItemSlotImageAsync(item.id));
+    AddToItemSlot(item.id);
     ItemSettledInSlotEvent.Raise(item.collectedSound);
     if (mArrivals.empty()) {
         Post(key_ui_hideInfo);

@@ -90,8 +90,8 @@ protected:
     // this was its last part; none, and a line in the log, when it is refused.
     Ref<InventoryItem> Take(const std::string& itemId, bool clearImages);
     void Save();
-    virtual void RefreshUI(); // closes the gaps
-    Routine SetItemSlotImageAsync(std::string itemId);
+    virtual void RefreshUI();                                                                  // closes the gaps
+    void AddToItemSlot(const std::string& itemId) { Schedule(SetItemSlotImageAsync(itemId)); } // its picture, special or not
     Routine LoadPicture(std::string address);
     Ref<Sprite> Picture(const std::string& address) const;
 
@@ -106,6 +106,7 @@ private:
     int SlotOfSet(int setIndex) const;
     Ref<InventoryItem> SetCompletedBy(const InventoryItem& part) const;
     void CreateCollecedItem(const InventoryItem& item, int whichSlot);
+    Routine SetItemSlotImageAsync(std::string itemId);
     void ScrollToLastItem();
 
     bool HasAllIngredients(const CraftingStateData& state) const;

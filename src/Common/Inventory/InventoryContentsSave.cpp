@@ -45,7 +45,7 @@ void InventoryContents::LoadInventory(ChapterData* data) {
     }
     RefreshUI();
     for (const CollectedItemData& record : mCollectedItems)
-        Schedule(SetItemSlotImageAsync(record.item));
+        AddToItemSlot(record.item);
     Post(key_inventory_loaded);
 }
 

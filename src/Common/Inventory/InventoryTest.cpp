@@ -6,7 +6,6 @@
 #include "Common/Hints/HintSystem.h"
 #include "Common/Inventory/CraftingIngredientSlot.h"
 #include "Common/Inventory/InventoryUI.h"
-#include "Flow/Block.h"
 #include "Flow/EventDispatcher.h"
 #include "Harness/App/AppTest.h"
 
@@ -107,15 +106,21 @@ TEST_F(InventoryTest, EachCompletionRunsOnceWhateverBecomesOfTheItem) {
 
 TEST_F(InventoryTest, TheStoryWaitsForEachFlight) {
     play.RunText("call Rewards Run\nwait 0.05\nexpect Flying at Well +- 0.6\nexpect Story variables[steps] 0");
-    EXPECT_FALSE(play.Find("Rewards")->Get<Flow::Block>()->ActiveCommand()->IsRepeatedOnResume());
     play.RunText("until Story variables[steps] 1\nexpect holds coin*2");
-    EXPECT_FALSE(play.Find("Rewards")->Get<Flow::Block>()->ActiveCommand()->IsRepeatedOnResume());
     play.RunText(R"(settle
         expect Story variables[steps] 2
         expect holds coin*2 hook
         expect Coin1 _Collected true
         expect not Coin2 enabled SpriteRenderer)");
     EXPECT_TRUE(IsFree());
+}
+
+TEST_F(InventoryTest, AStoryThatIsCutOffInAFlightCountsNothingTwice) {
+    play.RunText("call Rewards Run\nwait 0.5\nexpect holds coin\nkill\nchapter KH/0\nuntil Flying active\nexpect holds coin*2");
+    Restart();
+    play.RunStep("until holds coin*2 hook within 3");
+    Restart();
+    play.RunText("wait 3\nexpect holds coin*2 hook");
 }
 
 TEST_F(InventoryTest, BrokenPanelsCloseAgain) {

@@ -8,7 +8,6 @@
 #include "Engine/Engine.h"
 #include "Engine/Input/WindowInput.h"
 
-#include <chrono>
 #include <iostream>
 
 using Quarrow::App::CommandLine;
@@ -36,11 +35,7 @@ static bool ShowInWindow(World& world) {
     if (!Screen::Current().Open("Hexmoor"))
         return false;
     FollowWindowInput();
-    using Clock = std::chrono::steady_clock;
-    for (Clock::time_point last = Clock::now(); !world.HasQuit();) {
-        Clock::time_point now = Clock::now();
-        world.Step(std::chrono::duration<double>(now - std::exchange(last, now)).count());
-    }
+    world.RunUntilQuit();
     return true;
 }
 

@@ -32,7 +32,7 @@ private:
     std::vector<Ref<Animated>> mAll;
 };
 
-void Animated::Enabled() {
+void Animated::BaseEnabled() {
     StartClock();
     World::Current().Part<Animations>().Add(this);
 }

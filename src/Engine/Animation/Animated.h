@@ -13,7 +13,7 @@ protected:
     static constexpr int cMostSteps = 1000;
 
     virtual void Animate(double seconds) = 0; // once a frame, with the game time since it began to move
-    void Enabled() override;
+    void BaseEnabled() override;
     void StartClock(); // what begins now has lasted no time yet
 
 private:

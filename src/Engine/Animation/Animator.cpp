@@ -48,7 +48,7 @@ double Animator::Length(const std::string& state) const {
 
 // ---- Life ----
 
-void Animator::Created() {
+void Animator::BaseCreated() {
     auto check = [this](const AnimatorTransition& transition) {
         if (Find(transition.to) == _States.size())
             LogError("{}: there is no state {} to go to", Who(), transition.to);
@@ -64,8 +64,8 @@ void Animator::Created() {
     }
 }
 
-void Animator::Enabled() {
-    Animated::Enabled();
+void Animator::BaseEnabled() {
+    Animated::BaseEnabled();
     if (!mEntered && !mClips.empty())
         Enter(0);
 }

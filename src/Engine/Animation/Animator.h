@@ -56,8 +56,8 @@ private:
         bool trigger = false;
     };
 
-    void Created() override;
-    void Enabled() override;
+    void BaseCreated() override;
+    void BaseEnabled() override;
     void OwnerDeactivated() override;
     void Animate(double seconds) override;
     void Set(const std::string& name, int value, bool trigger);

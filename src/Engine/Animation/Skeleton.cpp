@@ -21,7 +21,7 @@ ClipPlayer* Skeleton::Player(const std::string& animation) {
     return nullptr;
 }
 
-void Skeleton::Created() {
+void Skeleton::BaseCreated() {
     for (const auto& [name, clip] : _Animations)
         if (clip && clip->loop)
             LogError("{}: \"loop\" in the clip {} has no effect: who sets an animation says whether it loops", Who(), name);

@@ -46,7 +46,7 @@ private:
         SkeletonPlay play;
     };
 
-    void Created() override;
+    void BaseCreated() override;
     void Animate(double seconds) override;
     ClipPlayer* Player(const std::string& animation);
     void Begin(const Queued& next);

@@ -63,7 +63,8 @@ struct Matrix {
     float Determinant() const { return x.Cross(y); }
 };
 
-Vec2 Direction(float degrees); // cosine and sine, exact for quarter turns
+Vec2 Direction(float degrees);                                      // cosine and sine, exact for quarter turns
+inline float Ratio(float a, float b) { return b == 0 ? 0 : a / b; } // for sizes that may be 0
 inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 inline Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
 Color Lerp(Color a, Color b, float t);

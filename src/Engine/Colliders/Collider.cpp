@@ -20,13 +20,13 @@ COMPONENT(PolygonCollider)
 Collider::Collider() : mShape(std::make_unique<Shape>()), mShapeOnBoard(std::make_unique<Shape>()) {}
 Collider::~Collider() = default;
 
-void Collider::Enabled() {
+void Collider::BaseEnabled() {
     World::Current().Part<ColliderTree>().Add(*this);
     World::Current().Part<Overlaps>(); // begins with the first collider
     StartPicking(this);
 }
 
-void Collider::Disabled() {
+void Collider::BaseDisabled() {
     StopPicking();
     World::Current().Part<ColliderTree>().Remove(*this);
     World::Current().Part<Overlaps>().Leave(*this);

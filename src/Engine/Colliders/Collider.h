@@ -58,8 +58,8 @@ protected:
 
 private:
     friend class ColliderTree;
-    void Enabled() override;
-    void Disabled() override;
+    void BaseEnabled() override;
+    void BaseDisabled() override;
     const Shape& CoveredOnBoard() const;
 
     Vec2 FIELD(_Offset);

@@ -36,8 +36,8 @@ Ref<Camera> Camera::Of(const Object* object) {
     return Main();
 }
 
-void Camera::Enabled() { Cameras::Current().active.push_back(this); }
-void Camera::Disabled() { std::erase(Cameras::Current().active, this); }
+void Camera::BaseEnabled() { Cameras::Current().active.push_back(this); }
+void Camera::BaseDisabled() { std::erase(Cameras::Current().active, this); }
 
 Box Camera::Viewport() const {
     Vec2 screen = Screen::Current().Size();
@@ -46,12 +46,12 @@ Box Camera::Viewport() const {
 
 Matrix Camera::ViewPlacement() const {
     Vec2 screen = Viewport().Size(), right = Owner()->Right();
-    return {right * (_Size * screen.x / screen.y), Vec2{-right.y, right.x} * _Size, Owner()->Position()};
+    return {right * Ratio(_Size * screen.x, screen.y), Vec2{-right.y, right.x} * _Size, Owner()->Position()};
 }
 
 Vec2 Camera::ScreenToView(Vec2 screen) const {
     Vec2 size = Viewport().Size(), within = screen - Viewport().min;
-    return {within.x / size.x, within.y / size.y};
+    return {Ratio(within.x, size.x), Ratio(within.y, size.y)};
 }
 
 Vec2 Camera::ViewToWorld(Vec2 view) const { return ViewPlacement().Point(view * 2 - Vec2{1, 1}); }
@@ -59,7 +59,7 @@ Vec2 Camera::ViewToWorld(Vec2 view) const { return ViewPlacement().Point(view * 
 Vec2 Camera::WorldToView(Vec2 world) const {
     Matrix view = ViewPlacement();
     Vec2 from = world - view.origin;
-    return (Vec2{from.Dot(view.x) / view.x.Dot(view.x), from.Dot(view.y) / view.y.Dot(view.y)} + Vec2{1, 1}) * 0.5f;
+    return (Vec2{Ratio(from.Dot(view.x), view.x.Dot(view.x)), Ratio(from.Dot(view.y), view.y.Dot(view.y))} + Vec2{1, 1}) * 0.5f;
 }
 
 Vec2 Camera::WorldToScreen(Vec2 world) const { return Viewport().min + WorldToView(world) * Viewport().Size(); }

@@ -28,8 +28,8 @@ public:
     Box SeenWorld() const;
 
 private:
-    void Enabled() override;
-    void Disabled() override;
+    void BaseEnabled() override;
+    void BaseDisabled() override;
     Matrix ViewPlacement() const; // from -1 .. 1 in the viewport to the world
 };
 

@@ -2,8 +2,8 @@
 
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Drawing/Graphics.h"
 #include "Engine/Drawing/Material.h"
+#include "Engine/Drawing/Recording.h"
 #include "Engine/Drawing/SpriteMask.h"
 
 #include <algorithm>
@@ -12,7 +12,7 @@
 
 namespace Engine {
 
-void DrawList::Draw(Graphics& graphics) {
+void DrawList::Draw(Recording& frame) {
     Ref<Camera> cameras[] = {Camera::Main(), Camera::UI()};
     mGroupCount = 0;
     for (uint32_t camera : {0, 1}) {
@@ -23,29 +23,32 @@ void DrawList::Draw(Graphics& graphics) {
         if (root->mActive)
             Collect(*root, 0, 0, 0);
 
-    graphics.Clear(cameras[0]->_Background);
+    frame.SetBackground(cameras[0]->_Background);
     for (uint32_t camera : {0, 1}) {
-        Vec2 corner = cameras[camera]->_ViewportCorner, part = cameras[camera]->_ViewportSize, size = graphics.TargetSize();
+        Vec2 corner = cameras[camera]->_ViewportCorner, part = cameras[camera]->_ViewportSize, size = frame.TargetSize();
         Matrix fromScreen{{size.x, 0}, {0, -size.y}, {0, size.y}};
-        graphics.Look(fromScreen);
-        Graphics::Clip whole = graphics.ClipTo({corner, corner + part});
+        frame.Look(fromScreen);
+        Recording::Area whole = frame.ClipTo({corner, corner + part});
         auto toTarget = [&](Vec2 world) { return fromScreen.Point(corner + cameras[camera]->WorldToView(world) * part); };
         Vec2 origin = toTarget({0, 0});
-        graphics.Look({toTarget({1, 0}) - origin, toTarget({0, 1}) - origin, origin});
-        DrawGroup(graphics, camera);
-        graphics.Restore(whole);
+        frame.Look({toTarget({1, 0}) - origin, toTarget({0, 1}) - origin, origin});
+        DrawGroup(frame, camera);
+        frame.Restore(whole);
     }
 }
 
 // ---- What there is ----
 
 DrawList::Kind DrawList::KindOf(const Component& component) {
+    if (&component.Type() == mLastKind.first)
+        return mLastKind.second;
     auto [known, isNew] = mKinds.try_emplace(&component.Type(), Kind::Other);
     if (isNew)
         known->second = dynamic_cast<const Drawable*>(&component)       ? Kind::Drawable
                         : dynamic_cast<const SortingGroup*>(&component) ? Kind::Group
                         : dynamic_cast<const SpriteMask*>(&component)   ? Kind::Mask
                                                                         : Kind::Other;
+    mLastKind = *known;
     return known->second;
 }
 
@@ -78,13 +81,16 @@ void DrawList::AddItem(uint32_t group, SortingLayer layer, int order, float dept
 // By one byte of the places after the other, which leaves equal ones in the order of the tree. Most bytes are the same in
 // all items.
 void DrawList::Sort(std::vector<Item>& items) {
+    uint64_t differing = 0;
+    for (const Item& item : items)
+        differing |= item.place ^ items.front().place;
     for (int byte = 0; byte < 64; byte += 8) {
+        if ((differing >> byte & 255) == 0)
+            continue;
         auto key = [byte](const Item& item) { return item.place >> byte & 255; };
         uint32_t starts[257] = {};
         for (const Item& item : items)
             starts[key(item) + 1]++;
-        if (items.empty() || starts[key(items.front()) + 1] == items.size())
-            continue;
         std::partial_sum(starts, starts + 257, starts);
         mSorted.resize(items.size());
         for (const Item& item : items)
@@ -121,7 +127,7 @@ void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32
 
 // ---- Drawing it ----
 
-void DrawList::DrawGroup(Graphics& graphics, uint32_t index) {
+void DrawList::DrawGroup(Recording& frame, uint32_t index) {
     Group& group = mGroups[index];
     Sort(group.items);
     for (const Item *item = group.items.data(), *end = item + group.items.size(); item != end;) {
@@ -131,24 +137,24 @@ void DrawList::DrawGroup(Graphics& graphics, uint32_t index) {
             size_t outer = mMasks.size();
             AddMasksOn(group, *item);
             std::optional<Box> clip = mGroups[item->group].component->Clip();
-            Graphics::Clip before = clip ? graphics.ClipTo(*clip) : Graphics::Clip();
-            DrawGroup(graphics, item->group);
+            Recording::Area before = clip ? frame.ClipTo(*clip) : Recording::Area();
+            DrawGroup(frame, item->group);
             if (clip)
-                graphics.Restore(before);
+                frame.Restore(before);
             mMasks.resize(outer);
             item++;
         } else if (item->drawable->_MaskInteraction == MaskInteraction::None) {
-            DrawOne(graphics, *item++->drawable, group.alpha);
+            DrawOne(frame, *item++->drawable, group.alpha);
         } else {
-            item = DrawMasked(graphics, group, item);
+            item = DrawMasked(frame, group, item);
         }
     }
 }
 
-void DrawList::DrawOne(Graphics& graphics, const Drawable& drawable, float alpha) {
+void DrawList::DrawOne(Recording& frame, const Drawable& drawable, float alpha) {
     const Material* material = drawable._Material;
-    graphics.SetAlpha(material ? material->_Alpha * alpha : alpha);
-    Guard(&drawable, [&] { drawable.Draw(graphics); });
+    frame.SetAlpha(material ? material->_Alpha * alpha : alpha);
+    Guard(&drawable, [&] { drawable.Draw(frame); });
 }
 
 void DrawList::AddMasksOn(const Group& group, const Item& item) {
@@ -158,7 +164,7 @@ void DrawList::AddMasksOn(const Group& group, const Item& item) {
 }
 
 // Neighbours that the same masks reach are masked as one. Gives back the first that isn't drawn yet.
-const DrawList::Item* DrawList::DrawMasked(Graphics& graphics, const Group& group, const Item* first) {
+const DrawList::Item* DrawList::DrawMasked(Recording& frame, const Group& group, const Item* first) {
     auto like = [&](const Item& item) {
         return item.drawable && item.drawable->_MaskInteraction == first->drawable->_MaskInteraction &&
                std::ranges::all_of(group.masks,
@@ -170,17 +176,17 @@ const DrawList::Item* DrawList::DrawMasked(Graphics& graphics, const Group& grou
         Box more = last->drawable->WorldBounds();
         bounds = bounds.Around(more.min).Around(more.max);
     }
-    graphics.BeginMasked(bounds);
+    frame.BeginMasked(bounds);
     for (const Item* item = first; item != last; item++)
-        DrawOne(graphics, *item->drawable, group.alpha);
-    graphics.BeginShapes();
-    graphics.SetAlpha(1);
+        DrawOne(frame, *item->drawable, group.alpha);
+    frame.BeginShapes();
+    frame.SetAlpha(1);
     size_t outer = mMasks.size();
     AddMasksOn(group, *first);
     for (const SpriteMask* mask : mMasks)
-        mask->Draw(graphics);
+        mask->Draw(frame);
     mMasks.resize(outer);
-    graphics.EndMasked(first->drawable->_MaskInteraction == MaskInteraction::Inside);
+    frame.EndMasked(first->drawable->_MaskInteraction == MaskInteraction::Inside);
     return last;
 }
 

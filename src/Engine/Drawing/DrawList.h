@@ -5,14 +5,14 @@
 
 namespace Engine {
 
-class Graphics;
+class Recording;
 class SpriteMask;
 
 // Finds what the cameras see and draws it from the hindmost to the front-most, in the order that DrawOrderOf tells. Its
 // memory serves frame after frame.
 class DrawList {
 public:
-    void Draw(Graphics& graphics);
+    void Draw(Recording& frame);
 
 private:
     // A drawable, or a group in place of one. Its layer, order and depth are packed into one number.
@@ -36,12 +36,13 @@ private:
     void Collect(const Object& object, uint32_t group, float depth, uint32_t camera);
 
     void Sort(std::vector<Item>& items);
-    void DrawGroup(Graphics& graphics, uint32_t index);
-    const Item* DrawMasked(Graphics& graphics, const Group& group, const Item* first);
-    static void DrawOne(Graphics& graphics, const Drawable& drawable, float alpha);
+    void DrawGroup(Recording& frame, uint32_t index);
+    const Item* DrawMasked(Recording& frame, const Group& group, const Item* first);
+    static void DrawOne(Recording& frame, const Drawable& drawable, float alpha);
     void AddMasksOn(const Group& group, const Item& item);
 
     std::unordered_map<const ComponentType*, Kind> mKinds;
+    std::pair<const ComponentType*, Kind> mLastKind{};
     std::vector<Group> mGroups; // the first two hold what lies outside all groups, for the main and the UI camera
     uint32_t mGroupCount = 0;
     std::vector<Item> mSorted;

@@ -56,8 +56,6 @@ private:
     std::map<const Texture*, SDL_Texture*> mTextures;
 };
 
-// How much longer it takes to find, order, cull and draw 5000 sprites with eight pictures than to hand the same finished
-// quads to SDL. On a small screen, where filling pixels takes no time.
 // By the time that this program has the processor, at its best, so that others on the machine don't count.
 static double Shortest(double known, const std::function<void()>& work) {
     std::clock_t start = std::clock();
@@ -65,27 +63,37 @@ static double Shortest(double known, const std::function<void()>& work) {
     return std::min(known, static_cast<double>(std::clock() - start));
 }
 
-// How much longer it takes to find, cull, order and draw 5000 sprites with eight pictures than to hand the same finished
-// quads to SDL. They are tiny, since filling pixels would hide the difference.
-BENCH("frame_5000_sprites", "x SDL") {
-    Screen::Current().SetSize({192, 108});
-    Graphics* graphics = Graphics::Open(nullptr, Screen::Current().Size());
-    if (!graphics)
-        return NAN;
+static Graphics* OpenWindow(Vec2 size) {
+    Graphics::Close(); // off screen, a window keeps the pixels that it was made with
+    Screen::Current().SetSize(size);
+    return Graphics::Open(nullptr, size);
+}
+
+static std::vector<Ref<SpriteRenderer>> Scatter(int count, float scale, std::vector<std::shared_ptr<Sprite>>& sprites) {
     Assets::Current().AddFolder("tests/gallery/content");
-    std::vector<std::shared_ptr<Sprite>> sprites;
     for (const char* name : {"bar", "beam", "button", "crown", "lantern", "mask", "pedestal", "vase"})
         sprites.push_back(Assets::Current().Load<Sprite>(fmt::format("gallery/nightwatch/{}.svg", name), "a bench"));
     std::vector<Ref<SpriteRenderer>> renderers;
-    for (int i = 0; i < 5000; i++) {
+    for (int i = 0; i < count; i++) {
         Ref<Object> object = Object::Create("Sprite");
         object->SetPosition({Random::Float(-9, 9), Random::Float(-5, 5)});
         object->SetAngle(Random::Float(0, 360));
-        object->SetScale(0.05f);
+        object->SetScale(scale);
         renderers.push_back(object->Add<SpriteRenderer>());
         renderers.back()->_Order = Random::Int(0, 8);
         renderers.back()->_Sprite = sprites[static_cast<size_t>(renderers.back()->_Order)].get();
     }
+    return renderers;
+}
+
+// How much longer it takes to find, cull, order and draw 5000 sprites with eight pictures than to hand the same finished
+// quads to SDL. They are tiny, since filling pixels would hide the difference.
+BENCH("frame_5000_sprites", "x SDL") {
+    Graphics* graphics = OpenWindow({192, 108});
+    if (!graphics)
+        return NAN;
+    std::vector<std::shared_ptr<Sprite>> sprites;
+    std::vector<Ref<SpriteRenderer>> renderers = Scatter(5000, 0.05f, sprites);
 
     Recorder recorder(graphics->Renderer());
     std::ranges::stable_sort(renderers, {}, [](const Ref<SpriteRenderer>& renderer) { return renderer->_Order; });
@@ -97,11 +105,35 @@ BENCH("frame_5000_sprites", "x SDL") {
             SDL_RenderGeometry(graphics->Renderer(), batch.texture, batch.vertices.data(),
                                static_cast<int>(batch.vertices.size()), batch.indices.data(),
                                static_cast<int>(batch.indices.size()));
+        SDL_RenderPresent(graphics->Renderer());
     };
+    renderers.back()->Owner()->SetPosition({});
     double ours = HUGE_VAL, SDLs = HUGE_VAL;
     for (int i = 0; i < 300; i++) {
-        ours = Shortest(ours, [&] { graphics->Show([&] { world.Part<DrawList>().Draw(*graphics); }); });
-        SDLs = Shortest(SDLs, [&] { graphics->Show(plain); });
+        renderers.back()->Owner()->SetAngle(static_cast<float>(i)); // the last: the whole frame is compared in vain
+        ours = Shortest(ours, [&] { graphics->Show([&](Recording& frame) { world.Part<DrawList>().Draw(frame); }); });
+        SDLs = Shortest(SDLs, plain);
     }
     return ours / SDLs;
+}
+
+// What a frame costs in which nothing has changed, against one that is drawn: 100 sprites on a backdrop that fills the screen.
+BENCH("still_frame", "x drawn") {
+    Graphics* graphics = OpenWindow({1920, 1080});
+    if (!graphics || !Screen::Current().Open("Bench"))
+        return NAN;
+    SDL_ShowWindow(SDL_RenderGetWindow(graphics->Renderer()));
+    std::vector<std::shared_ptr<Sprite>> sprites;
+    std::vector<Ref<SpriteRenderer>> renderers = Scatter(100, 0.5f, sprites);
+    Ref<SpriteRenderer> backdrop = Object::Create("Backdrop")->Add<SpriteRenderer>();
+    backdrop->_Sprite = sprites.front().get();
+    backdrop->_Size = Camera::Main()->SeenWorld().Size();
+    backdrop->_Order = -1;
+    double drawn = HUGE_VAL, still = HUGE_VAL;
+    for (int i = 0; i < 20; i++) {
+        renderers.back()->Owner()->SetPosition({0.1f * static_cast<float>(i), 0});
+        drawn = Shortest(drawn, [&] { world.Step(1 / 60.0); });
+        still = Shortest(still, [&] { world.Step(1 / 60.0); });
+    }
+    return still / drawn;
 }

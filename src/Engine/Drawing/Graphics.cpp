@@ -41,10 +41,16 @@ Graphics* Graphics::Open(const char* title, Vec2 size) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
     }
+    bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    // SDL goes off screen by itself when it finds no display. That is only of use to whoever has asked for it.
+    if (started && IsOffScreen() && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+        LogError("There is no display to show the game on");
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        return nullptr;
+    }
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 ||
-        !((title && MakeWindow(title, size, 4, window, renderer)) || MakeWindow(title, size, 0, window, renderer))) {
+    if (!started || !((title && MakeWindow(title, size, 4, window, renderer)) || MakeWindow(title, size, 0, window, renderer))) {
         LogError("Nothing can be drawn here: {}", SDL_GetError());
         return nullptr;
     }
@@ -53,6 +59,20 @@ Graphics* Graphics::Open(const char* title, Vec2 size) {
     sCurrent->mRenderer = renderer;
     return sCurrent;
 }
+
+void Graphics::Close() {
+    if (std::unique_ptr<Graphics> graphics{std::exchange(sCurrent, nullptr)}) {
+        SDL_DestroyRenderer(graphics->mRenderer); // with its textures
+        SDL_DestroyWindow(graphics->mWindow);
+    }
+}
+
+bool Graphics::IsOffScreen() {
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    return driver == "offscreen" || driver == "dummy" || driver == "evdev";
+}
+
+bool Graphics::IsHidden() const { return SDL_GetWindowFlags(mWindow) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED); }
 
 Vec2 Graphics::WindowSize() const {
     int width = 0, height = 0;
@@ -69,6 +89,7 @@ void Graphics::Forget(const Texture* texture) {
     auto known = sCurrent ? sCurrent->mTextures.find(texture) : decltype(mTextures)::iterator();
     if (!sCurrent || known == sCurrent->mTextures.end())
         return;
+    Outdate(texture); // another may get its address
     SDL_DestroyTexture(known->second.texture);
     sCurrent->mTextures.erase(known);
 }
@@ -78,12 +99,15 @@ void Graphics::Outdate(const Texture* texture) {
         return;
     if (auto known = sCurrent->mTextures.find(texture); known != sCurrent->mTextures.end())
         known->second.outdated = true;
+    if (sCurrent->mShown.Uses(texture))
+        sCurrent->ForgetShown();
 }
 
 void Graphics::ForgetTextures() {
     for (auto& [texture, uploaded] : mTextures)
         SDL_DestroyTexture(uploaded.texture);
     mTextures.clear();
+    ForgetShown();
     for (SDL_Texture** layer : {&mPictures, &mShapes})
         SDL_DestroyTexture(std::exchange(*layer, nullptr));
 }
@@ -151,22 +175,32 @@ SDL_Texture* Graphics::Upload(const Texture* texture, std::shared_ptr<const Pixe
 
 // ---- Frames ----
 
-void Graphics::Show(const std::function<void()>& draw) {
-    mSize = WindowSize();
-    Aim(nullptr);
-    draw();
-    Flush();
+bool Graphics::Show(const Record& record) {
+    mNext.Begin(WindowSize());
+    record(mNext);
+    if (mShownIsValid && mNext == mShown)
+        return false;
+    std::swap(mNext, mShown);
+    mShownIsValid = true;
+    Draw(mShown, nullptr);
     SDL_RenderPresent(mRenderer);
+    return true;
+}
+
+void Graphics::Finish() {
+    SDL_Rect corner{0, 0, 1, 1};
+    uint32_t pixel = 0;
+    SDL_RenderReadPixels(mRenderer, &corner, SDL_PIXELFORMAT_ABGR8888, &pixel, sizeof pixel);
 }
 
 // Drawn at twice the size and averaged, which smooths all edges.
-Pixels Graphics::Picture(Vec2 size, const std::function<void()>& draw) {
+Pixels Graphics::Picture(Vec2 size, const Record& record) {
     Pixels pixels(static_cast<int>(size.x), static_cast<int>(size.y));
     SDL_Texture *large = MakeTarget(pixels.width * 2, pixels.height * 2), *small = MakeTarget(pixels.width, pixels.height);
     if (large && small) {
-        mSize = size * 2;
-        Aim(large);
-        draw();
+        mNext.Begin(size * 2);
+        record(mNext);
+        Draw(mNext, large);
         Aim(small);
         Copy(large, SDL_BLENDMODE_NONE, nullptr);
         SDL_RenderReadPixels(mRenderer, nullptr, SDL_PIXELFORMAT_ABGR8888, pixels.colors.data(), pixels.width * 4);
@@ -186,120 +220,59 @@ SDL_Texture* Graphics::MakeTarget(int width, int height) const {
     return target;
 }
 
-void Graphics::Aim(SDL_Texture* target) {
-    Flush();
-    mTarget = target;
-    mClip.reset();
+void Graphics::Draw(const Recording& frame, SDL_Texture* target) {
+    using Step = Recording::Step;
+    Aim(target);
+    SDL_Color background = frame.Background();
+    SDL_SetRenderDrawColor(mRenderer, background.r, background.g, background.b, background.a);
+    SDL_RenderClear(mRenderer);
+    const SDL_Vertex* vertices = frame.Vertices();
+    const int* indices = frame.Indices();
+    SDL_Rect aside{};
+    for (const Step& step : frame.Steps()) {
+        switch (step.kind) {
+        case Step::Triangles:
+            SDL_SetRenderDrawBlendMode(mRenderer, cOver);
+            if (SDL_Texture* texture = step.texture ? Upload(step.texture) : nullptr; texture || !step.texture)
+                SDL_RenderGeometry(mRenderer, texture, vertices, step.vertexCount, indices, step.indexCount);
+            vertices += step.vertexCount;
+            indices += step.indexCount;
+            break;
+        case Step::Clip: SDL_RenderSetClipRect(mRenderer, &step.area); break;
+        case Step::BeginMasked: AimAside(mPictures, frame.TargetSize(), aside = step.area); break;
+        case Step::BeginShapes: AimAside(mShapes, frame.TargetSize(), aside); break;
+        case Step::KeepInside:
+        case Step::KeepOutside:
+            Aim(mPictures);
+            Copy(mShapes, step.kind == Step::KeepInside ? cKeepInside : cKeepOutside, &aside);
+            Aim(target, &step.area);
+            Copy(mPictures, cOver, &aside);
+        }
+    }
+}
+
+void Graphics::Aim(SDL_Texture* target, const SDL_Rect* clip) {
     SDL_SetRenderTarget(mRenderer, target);
-    SDL_RenderSetClipRect(mRenderer, nullptr);
+    SDL_RenderSetClipRect(mRenderer, clip);
+}
+
+void Graphics::AimAside(SDL_Texture*& layer, Vec2 size, const SDL_Rect& part) {
+    int width = 0, height = 0;
+    if (layer)
+        SDL_QueryTexture(layer, nullptr, nullptr, &width, &height);
+    if (width != static_cast<int>(size.x) || height != static_cast<int>(size.y)) {
+        SDL_DestroyTexture(layer);
+        layer = MakeTarget(static_cast<int>(size.x), static_cast<int>(size.y));
+    }
+    Aim(layer, &part);
+    SDL_SetRenderDrawBlendMode(mRenderer, SDL_BLENDMODE_NONE);
+    SDL_SetRenderDrawColor(mRenderer, 0, 0, 0, 0);
+    SDL_RenderFillRect(mRenderer, &part);
 }
 
 void Graphics::Copy(SDL_Texture* from, SDL_BlendMode mode, const SDL_Rect* part) {
     SDL_SetTextureBlendMode(from, mode);
     SDL_RenderCopy(mRenderer, from, part, part);
-}
-
-static Uint8 Part(float value) { return static_cast<Uint8>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); }
-
-void Graphics::Clear(Color background) {
-    SDL_SetRenderDrawColor(mRenderer, Part(background.r), Part(background.g), Part(background.b), 255);
-    SDL_RenderClear(mRenderer);
-}
-
-void Graphics::Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) {
-    if (texture != mTexture)
-        Flush();
-    mTexture = texture;
-    size_t firstVertex = mVertices.size(), firstIndex = mIndices.size();
-    mVertices.resize(firstVertex + vertices.size());
-    mIndices.resize(firstIndex + indices.size());
-    SDL_Vertex* to = mVertices.data() + firstVertex;
-    const Color* last = nullptr; // neighbours mostly have the same colour
-    for (const Vertex& vertex : vertices) {
-        Vec2 p = mToTarget.Point(vertex.position);
-        const Color& c = vertex.color;
-        if (last && c == *last) {
-            to->color = to[-1].color;
-        } else {
-            float alpha = std::clamp(c.a * mAlpha, 0.0f, 1.0f);
-            to->color = {Part(c.r * alpha), Part(c.g * alpha), Part(c.b * alpha), Part(alpha)};
-        }
-        last = &c;
-        to->position = {p.x, p.y};
-        to++->tex_coord = {vertex.texture.x, vertex.texture.y};
-    }
-    for (int index : indices)
-        mIndices[firstIndex++] = static_cast<int>(firstVertex) + index;
-}
-
-void Graphics::Flush() {
-    SDL_Texture* texture = mTexture && !mIndices.empty() ? Upload(mTexture) : nullptr;
-    if (!mIndices.empty() && (texture || !mTexture)) {
-        SDL_SetRenderDrawBlendMode(mRenderer, cOver);
-        SDL_RenderGeometry(mRenderer, texture, mVertices.data(), static_cast<int>(mVertices.size()), mIndices.data(),
-                           static_cast<int>(mIndices.size()));
-    }
-    mVertices.clear();
-    mIndices.clear();
-}
-
-// ---- Parts of the target ----
-
-SDL_Rect Graphics::ToTarget(const Box& world) const {
-    Box box = mToTarget.BoxAround(world);
-    SDL_Rect clip = mClip.value_or(SDL_Rect{0, 0, static_cast<int>(mSize.x), static_cast<int>(mSize.y)});
-    auto within = [](float value, int from, int length) { return std::clamp(value, float(from), float(from + length)); };
-    int left = static_cast<int>(std::floor(within(box.min.x, clip.x, clip.w)));
-    int top = static_cast<int>(std::floor(within(box.min.y, clip.y, clip.h)));
-    int right = static_cast<int>(std::ceil(within(box.max.x, clip.x, clip.w)));
-    int bottom = static_cast<int>(std::ceil(within(box.max.y, clip.y, clip.h)));
-    return {left, top, right - left, bottom - top};
-}
-
-Graphics::Clip Graphics::ClipTo(const Box& world) {
-    Clip before = mClip;
-    Restore(ToTarget(world));
-    return before;
-}
-
-void Graphics::Restore(Clip clip) {
-    Flush();
-    mClip = clip;
-    SDL_RenderSetClipRect(mRenderer, clip ? &*clip : nullptr);
-}
-
-// ---- Masks ----
-
-void Graphics::BeginMasked(const Box& world) {
-    mAside = ToTarget(world);
-    mOuterTarget = mTarget;
-    mOuterClip = mClip;
-    AimAside(mPictures);
-}
-
-void Graphics::BeginShapes() { AimAside(mShapes); }
-
-void Graphics::AimAside(SDL_Texture*& layer) {
-    int width = 0, height = 0;
-    if (layer)
-        SDL_QueryTexture(layer, nullptr, nullptr, &width, &height);
-    if (width != static_cast<int>(mSize.x) || height != static_cast<int>(mSize.y)) {
-        SDL_DestroyTexture(layer);
-        layer = MakeTarget(static_cast<int>(mSize.x), static_cast<int>(mSize.y));
-    }
-    Aim(layer);
-    Restore(mAside);
-    SDL_SetRenderDrawBlendMode(mRenderer, SDL_BLENDMODE_NONE);
-    SDL_SetRenderDrawColor(mRenderer, 0, 0, 0, 0);
-    SDL_RenderFillRect(mRenderer, &mAside);
-}
-
-void Graphics::EndMasked(bool inside) {
-    Aim(mPictures);
-    Copy(mShapes, inside ? cKeepInside : cKeepOutside, &mAside);
-    Aim(mOuterTarget);
-    Restore(mOuterClip);
-    Copy(mPictures, cOver, &mAside);
 }
 
 } // namespace Engine

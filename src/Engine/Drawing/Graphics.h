@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Drawing/Drawable.h"
+#include "Engine/Drawing/Recording.h"
 #include "Engine/Drawing/Texture.h"
 
 #include <SDL.h>
@@ -11,10 +11,11 @@ namespace Engine {
 
 // The connection to the graphics card: a window, visible or not, and its renderer. It is made when it is first needed and
 // stays until the app ends, while textures and whole worlds come and go.
-class Graphics final : public Painter {
+class Graphics {
 public:
     // With a title it has a window to see. Null, with a line in the log, when nothing here can draw.
     static Graphics* Open(const char* title, Vec2 size);
+    static void Close();
 
     SDL_Renderer* Renderer() const { return mRenderer; }
     Vec2 WindowSize() const; // in pixels
@@ -25,27 +26,15 @@ public:
     static bool Send(const Texture* texture, const std::shared_ptr<const Pixels>& pixels);
     static bool Lacks(const Texture* texture);
 
-    // ---- A frame: "draw" is called with the target ready ----
-    void Show(const std::function<void()>& draw);
-    Pixels Picture(Vec2 size, const std::function<void()>& draw);
+    bool IsHidden() const; // or minimized
+    static bool IsOffScreen();
 
-    // ---- While it is being drawn ----
-    Vec2 TargetSize() const { return mSize; }
-    void Clear(Color background);
-    void Look(const Matrix& toTarget) { mToTarget = toTarget; } // from the world to pixels with y down
-    void SetAlpha(float alpha) { mAlpha = alpha; }              // of all that is drawn from now on
-    void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) override;
-    float PixelsPerUnit() const override { return mToTarget.y.Length(); }
-
-    using Clip = std::optional<SDL_Rect>;
-    Clip ClipTo(const Box& world); // within the present one, which it gives back
-    void Restore(Clip clip);
-
-    // What is drawn between these lies within a box of the world and is drawn aside. At the end it comes into the picture,
-    // but only inside or only outside of the shapes that are drawn after BeginShapes.
-    void BeginMasked(const Box& world);
-    void BeginShapes();
-    void EndMasked(bool inside);
+    // ---- Frames ----
+    using Record = std::function<void(Recording&)>;
+    bool Show(const Record& record);              // false when the window shows just that already: then nothing is drawn
+    void ForgetShown() { mShownIsValid = false; } // the window may have lost its picture
+    void Finish();                                // waits until the card has drawn all that it was given
+    Pixels Picture(Vec2 size, const Record& record);
 
 private:
     struct Uploaded {
@@ -57,11 +46,10 @@ private:
     Graphics() = default;
     SDL_Texture* Upload(const Texture* texture, std::shared_ptr<const Pixels> pixels = nullptr);
     SDL_Texture* MakeTarget(int width, int height) const;
-    void Aim(SDL_Texture* target);
-    void AimAside(SDL_Texture*& layer);
+    void Draw(const Recording& frame, SDL_Texture* target);
+    void Aim(SDL_Texture* target, const SDL_Rect* clip = nullptr);
+    void AimAside(SDL_Texture*& layer, Vec2 size, const SDL_Rect& part);
     void Copy(SDL_Texture* from, SDL_BlendMode mode, const SDL_Rect* part);
-    void Flush();
-    SDL_Rect ToTarget(const Box& world) const;
 
     static inline Graphics* sCurrent = nullptr;
     SDL_Window* mWindow = nullptr;
@@ -70,22 +58,9 @@ private:
     int64_t mSendFrame = 0;
     size_t mSentPixels = 0; // in that frame
 
-    SDL_Texture* mTarget = nullptr; // null: the window
-    Vec2 mSize;
-    Matrix mToTarget;
-    float mAlpha = 1;
-    Clip mClip;
-
-    // Pictures as large as the target, to draw aside, and the part of them that is in use.
-    SDL_Texture *mPictures = nullptr, *mShapes = nullptr;
-    SDL_Rect mAside{};
-    SDL_Texture* mOuterTarget = nullptr;
-    Clip mOuterClip;
-
-    // The batch that is being collected.
-    const Texture* mTexture = nullptr;
-    std::vector<SDL_Vertex> mVertices;
-    std::vector<int> mIndices;
+    Recording mNext, mShown;
+    bool mShownIsValid = false;
+    SDL_Texture *mPictures = nullptr, *mShapes = nullptr; // as large as the target, to draw aside what is masked
 };
 
 } // namespace Engine

@@ -42,7 +42,7 @@ Box LineRenderer::WorldBounds() const {
 
 // ---- Trails ----
 
-void TrailRenderer::LateFrame() {
+void TrailRenderer::BaseLateFrame() {
     float seconds = IsGroupHeld() ? 0 : World::Current().FrameTime();
     for (Place& place : mPlaces)
         place.age += seconds;
@@ -54,7 +54,7 @@ void TrailRenderer::LateFrame() {
 void TrailRenderer::Draw(Painter& painter) const {
     std::vector<RibbonPoint> points;
     for (const Place& place : mPlaces) {
-        float age = place.age / _Time;
+        float age = Ratio(place.age, _Time);
         points.push_back({place.at, _Width * ValueAt(_WidthAlong, age, 1.0f), _Color * ValueAt(_ColorAlong, age)});
     }
     DrawRibbon(painter, Owner()->BoardToWorld(), std::move(points), {});

@@ -34,8 +34,8 @@ public:
     Box WorldBounds() const override;
 
 private:
-    void Enabled() override { Clear(); }
-    void LateFrame() override;
+    void BaseEnabled() override { Clear(); }
+    void BaseLateFrame() override;
 
     struct Place {
         Vec2 at; // on its board

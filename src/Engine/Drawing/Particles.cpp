@@ -67,13 +67,13 @@ bool Particles::IsAlive() const {
     });
 }
 
-void Particles::Enabled() {
+void Particles::BaseEnabled() {
     World::Current().Part<ParticleClock>().Add(this);
     if (_PlayWhenEnabled)
         mEmitting = true;
 }
 
-void Particles::Disabled() {
+void Particles::BaseDisabled() {
     mEmitting = mPaused = false;
     mTime = mDue = 0;
     mParticles.clear();
@@ -133,7 +133,7 @@ void Particles::Draw(Painter& painter) const {
         return;
     Matrix toWorld = _InWorld ? Owner()->BoardToWorld() : Owner()->ToWorld();
     for (const Particle& particle : mParticles) {
-        float age = particle.age / particle.life;
+        float age = Ratio(particle.age, particle.life);
         Vec2 right = Direction(particle.angle) * (particle.size * ValueAt(_SizeOverLife, age, 1.0f));
         DrawSprite(painter, *_Sprite, toWorld * Matrix{right, {-right.y, right.x}, particle.at}, _Sprite->Bounds(),
                    particle.color * ValueAt(_ColorOverLife, age));
@@ -147,7 +147,7 @@ Box Particles::WorldBounds() const {
     Matrix toWorld = _InWorld ? Owner()->BoardToWorld() : Owner()->ToWorld();
     float radius = std::max(_Sprite->Bounds().min.Length(), _Sprite->Bounds().max.Length());
     for (const Particle& particle : mParticles) {
-        Vec2 reach = Vec2{radius, radius} * (particle.size * ValueAt(_SizeOverLife, particle.age / particle.life, 1.0f));
+        Vec2 reach = Vec2{radius, radius} * (particle.size * ValueAt(_SizeOverLife, Ratio(particle.age, particle.life), 1.0f));
         box = box.Around(toWorld.Point(particle.at - reach)).Around(toWorld.Point(particle.at + reach));
     }
     return box;

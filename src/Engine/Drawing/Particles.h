@@ -53,8 +53,8 @@ private:
         Color color;
     };
 
-    void Enabled() override;
-    void Disabled() override;
+    void BaseEnabled() override;
+    void BaseDisabled() override;
     template <class Call> void Each(const Call& call);
     void Step(float seconds);
     void Emit(float seconds);

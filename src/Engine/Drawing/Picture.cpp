@@ -105,6 +105,10 @@ static void ReadSettings(SpriteSettings& settings, const Json& json, int width, 
         reader.Wrong("its face should be [x, y, width, height] in pixels");
         settings.face.clear();
     }
+    if (settings.unitsPerPixel <= 0) {
+        reader.Wrong("unitsPerPixel should be above 0");
+        settings.unitsPerPixel = SpriteSettings().unitsPerPixel;
+    }
     if (settings.borders.size() != 4) {
         if (!settings.borders.empty())
             reader.Wrong("borders should be [left, bottom, right, top] in pixels");

@@ -15,6 +15,8 @@ Screen& Screen::Current() { return World::Current().Part<Screen>(); }
 
 void Screen::SetSize(Vec2 size) { mSize = {std::max(size.x, 1.0f), std::max(size.y, 1.0f)}; }
 
+static void RecordScene(Recording& frame) { World::Current().Part<DrawList>().Draw(frame); }
+
 bool Screen::Open(const std::string& title) {
     Graphics* graphics = Graphics::Open(title.c_str(), mSize);
     if (!graphics)
@@ -22,12 +24,22 @@ bool Screen::Open(const std::string& title) {
     SetSize(graphics->WindowSize());
     World& world = World::Current();
     world.On(Phase::Arrivals, [this, graphics] { TakeEvents(*graphics); });
-    world.On(Phase::Drawing, [graphics] { graphics->Show([&] { World::Current().Part<DrawList>().Draw(*graphics); }); });
+    world.On(Phase::Drawing, [this, graphics] { Show(*graphics); });
     return true;
+}
+
+void Screen::Show(Graphics& graphics) {
+    if (graphics.IsHidden() || !graphics.Show(RecordScene))
+        return;
+    mDrawnFrames++;
+    if (Graphics::IsOffScreen()) // no display takes the frames there, and they would pile up in the driver
+        graphics.Finish();
 }
 
 void Screen::TakeEvents(Graphics& graphics) {
     for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type == SDL_WINDOWEVENT || event.type == SDL_RENDER_TARGETS_RESET || event.type == SDL_APP_DIDENTERFOREGROUND)
+            graphics.ForgetShown();
         if (event.type == SDL_QUIT)
             World::Current().Quit();
         else if (event.type == SDL_RENDER_DEVICE_RESET)
@@ -45,7 +57,7 @@ void Screen::TakeEvents(Graphics& graphics) {
 
 Pixels Screen::TakePicture() {
     Graphics* graphics = Graphics::Open(nullptr, mSize);
-    return graphics ? graphics->Picture(mSize, [&] { World::Current().Part<DrawList>().Draw(*graphics); }) : Pixels();
+    return graphics ? graphics->Picture(mSize, RecordScene) : Pixels();
 }
 
 bool Screen::SavePicture(const std::filesystem::path& file) {

@@ -21,6 +21,8 @@ public:
 
     // From now on each frame ends with drawing the scene into the window, and begins with the window's events.
     bool Open(const std::string& title); // false, with a line in the log, when there is no display
+    // A frame isn't drawn while the window is hidden, nor when it would look like the last one.
+    int64_t DrawnFrames() const { return mDrawnFrames; }
     // Hears the window's events: pointer, fingers, keys.
     void Listen(std::function<void(const SDL_Event&)> listener) { mListeners.push_back(std::move(listener)); }
 
@@ -29,8 +31,10 @@ public:
 
 private:
     void TakeEvents(class Graphics& graphics);
+    void Show(Graphics& graphics);
 
     Vec2 mSize{1920, 1080};
+    int64_t mDrawnFrames = 0;
     std::vector<std::function<void(const SDL_Event&)>> mListeners;
 };
 

@@ -4,23 +4,47 @@
 
 namespace {
 
+// Shows a texture that the test has made, as videos and labels do with theirs.
+class Slide : public Drawable {
+public:
+    void Make() {
+        texture.emplace([] { return std::make_shared<Pixels>(1, 1); });
+    }
+    void Draw(Painter& painter) const override { painter.DrawBox({}, WorldBounds(), {}, texture ? &*texture : nullptr); }
+    Box WorldBounds() const override { return {{0, 0}, {1, 1}}; }
+    std::optional<Texture> texture;
+};
+COMPONENT(Slide)
+
 class ScreenTest : public PictureTest {
 protected:
     // A window like the app's, though nobody sees it.
     ScreenTest() {
         Graphics::Open(nullptr, {8, 4});
         Screen::Current().Open("Test");
+        SDL_ShowWindow(Window());
     }
-    void Happen(Uint32 type) {
+    static SDL_Window* Window() { return SDL_RenderGetWindow(Graphics::Open(nullptr, {})->Renderer()); }
+    static void Send(Uint32 type, Uint8 windowEvent = 0) {
         SDL_Event event{};
         event.type = type;
+        event.window.event = windowEvent;
         SDL_PushEvent(&event);
+    }
+    void Happen(Uint32 type) {
+        Send(type);
         play.Frame();
+    }
+    int64_t DrawnOfThreeFrames() {
+        int64_t before = Screen::Current().DrawnFrames();
+        for (int i = 0; i < 3; i++)
+            play.Frame();
+        return Screen::Current().DrawnFrames() - before;
     }
 };
 
 TEST_F(ScreenTest, FollowsItsWindow) {
-    SDL_SetWindowSize(SDL_RenderGetWindow(Graphics::Open(nullptr, {})->Renderer()), 300, 200);
+    SDL_SetWindowSize(Window(), 300, 200);
     play.Frame();
     EXPECT_EQ(Screen::Current().Size(), Vec2(300, 200));
     EXPECT_FALSE(world.HasQuit());
@@ -34,6 +58,53 @@ TEST_F(ScreenTest, PicturesComeBackWhenTheGraphicsCardHasLostThem) {
     EXPECT_EQ(picture, "..rrgg..|..rrgg..|..bbww..|..bbww..");
     Happen(SDL_RENDER_DEVICE_RESET);
     EXPECT_EQ(Picture(), picture);
+}
+
+TEST_F(ScreenTest, DrawsAFrameOnlyWhenItLooksUnlikeTheLast) {
+    Scene(R"({"objects": [{"name": "Camera", "Camera": 2}, {"name": "Sprite", "SpriteRenderer": "fields.svg"}]})");
+    Ref<SpriteRenderer> sprite = At<SpriteRenderer>("Sprite");
+    Ref<Slide> slide = Object::Create("Slide")->Add<Slide>();
+    Texture unseen([] { return std::make_shared<Pixels>(1, 1); });
+    struct Case {
+        const char* change;
+        int drawn;
+        std::function<void()> make;
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {"the first", 1, [] {}},
+             {"nothing", 0, [] {}},
+             {"a move", 1,
+              [&] {
+                  sprite->Owner()->SetPosition({0.01f, 0});
+              }},
+             {"a tint", 1, [&] { sprite->_Color.g = 0.5f; }},
+             {"the order", 1, [&] { sprite->_Order = 1; }},
+             {"masked", 1, [&] { sprite->_MaskInteraction = MaskInteraction::Inside; }},
+             {"masked the other way", 1, [&] { sprite->_MaskInteraction = MaskInteraction::Outside; }},
+             {"the background", 1, [] { Camera::Main()->_Background.r = 1; }},
+             {"a texture arrives", 1, [&] { slide->Make(); }},
+             {"its pixels change", 1, [&] { slide->texture->Changed(); }},
+             {"another takes its address", 1, [&] { slide->Make(); }},
+             {"one that isn't seen changes", 0, [&] { unseen.Changed(); }},
+             {"a picture is taken", 0, [&] { Picture(); }},
+             {"uncovered", 1, [] { Send(SDL_WINDOWEVENT, SDL_WINDOWEVENT_EXPOSED); }},
+             {"the card is reset", 1, [] { Send(SDL_RENDER_DEVICE_RESET); }},
+             {"resized", 1, [] { SDL_SetWindowSize(Window(), 30, 20); }},
+             {"hidden", 0, [] { SDL_HideWindow(Window()); }},
+             {"a move while hidden", 0,
+              [&] {
+                  sprite->Owner()->SetPosition({1, 0});
+              }},
+             {"shown", 1, [] { SDL_ShowWindow(Window()); }},
+             {"faded out", 1, [&] { sprite->_Color.a = 0, sprite->_MaskInteraction = {}; }},
+             {"a move of what has faded out", 0,
+              [&] {
+                  sprite->Owner()->SetPosition({0, 0});
+              }},
+         }) {
+        c.make();
+        EXPECT_EQ(DrawnOfThreeFrames(), c.drawn) << c.change;
+    }
 }
 
 } // namespace

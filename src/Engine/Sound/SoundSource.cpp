@@ -66,15 +66,15 @@ void SoundSource::SetTime(double seconds) {
     mPlaying.front().voice.reset();
 }
 
-void SoundSource::Enabled() {
+void SoundSource::BaseEnabled() {
     if (_PlayOnStart)
         Play();
 }
 
-void SoundSource::Disabled() { Stop(); }
+void SoundSource::BaseDisabled() { Stop(); }
 
 // The card plays on by itself while the app sleeps and no frames come.
-void SoundSource::AppFocus(bool focused) {
+void SoundSource::BaseAppFocus(bool focused) {
     if (!focused)
         Hush();
 }

@@ -44,9 +44,9 @@ private:
     friend class Sounds;
     struct Playing;
 
-    void Enabled() override;
-    void Disabled() override;
-    void AppFocus(bool focused) override;
+    void BaseEnabled() override;
+    void BaseDisabled() override;
+    void BaseAppFocus(bool focused) override;
     void Begin(Ref<SoundClip> clip, float volume, bool own);
     void Hush();
     void Update(int& voices);

@@ -68,7 +68,7 @@ size_t GlyphAtlas::Hash::operator()(const Key& key) const {
 const GlyphAtlas::Picture& GlyphAtlas::Find(const Font& font, uint32_t glyph, float size, float outline) {
     static constexpr int cSizes[] = {16, 24, 32, 48, 64, 96, 128, 192, 256, 512};
     // Letters stand between pixels, which would blur a picture that is no larger than they are.
-    const int* drawn = std::lower_bound(std::begin(cSizes), std::end(cSizes) - 1, size * 1.25f);
+    const int* drawn = std::lower_bound(std::begin(cSizes), std::end(cSizes) - 1, std::round(size) * 1.25f);
     Key key{&font, glyph, *drawn, static_cast<int>(outline * static_cast<float>(*drawn) * 64)};
     auto known = mPictures.find(key);
     return known != mPictures.end() ? known->second : mPictures.emplace(key, Draw(key)).first->second;

@@ -11,7 +11,7 @@ class Font;
 class Texture;
 
 // Letters as pictures on textures, for all labels. A letter is drawn once for each of a few sizes, and shown at all that
-// lie below: text stays sharp, and a board that grows into view doesn't need new letters in each frame.
+// lie below: text stays sharp, and one that pulses doesn't need new letters in each frame.
 class GlyphAtlas {
 public:
     static GlyphAtlas& Current();

@@ -3,6 +3,8 @@
 #include "Engine/Text/Font.h"
 #include "Engine/Text/GlyphAtlas.h"
 
+#include <algorithm>
+
 namespace Engine {
 
 COMPONENT(Label)
@@ -27,20 +29,36 @@ Box Label::WorldBounds() const {
     for (const Glyph& glyph : layout.glyphs)
         for (Vec2 corner : glyph.corners)
             box = box.Around(corner);
-    const Vec2 outline = Vec2{1, 1} * (layout.size * _OutlineWidth / 10);
+    const Vec2 outline = Vec2{1, 1} * (layout.size * OutlineInEms());
     return Owner()->ToWorld().BoxAround({box.min - outline, box.max + outline});
 }
 
-void Label::Draw(Painter& painter) const {
-    if (_OutlineWidth > 0)
-        DrawGlyphs(painter, _OutlineWidth / 10);
-    DrawGlyphs(painter, 0);
+// The time and the memory that a letter's picture takes grow with the square of it.
+float Label::OutlineInEms() const { return _OutlineWidth > 0 ? std::min(_OutlineWidth / 10, 0.5f) : 0; }
+
+// While its board grows or shrinks, the size that it has on the whole board: the same pictures of letters serve all the way.
+float Label::LetterPixels(const Painter& painter) const {
+    static constexpr float cClosed = 0.1f, cOvershoot = 1.25f; // scales of a board
+    static constexpr float cLargest = 400; // what would be larger isn't meant to be seen at scale 1: a canvas, for one
+    const float pixels = Layout().size * Owner()->ToWorld().y.Length() * painter.PixelsPerUnit();
+    Ref<Object> board = Owner()->Board();
+    const float scale = board ? std::abs(board->Scale().y) : 1, whole = Ratio(pixels, scale);
+    const bool isOnItsWay = std::exchange(mBoardScale, scale) != scale || scale < cClosed;
+    return isOnItsWay && scale < cOvershoot && whole < cLargest ? whole : pixels;
 }
 
-void Label::DrawGlyphs(Painter& painter, float outline) const {
+void Label::Draw(Painter& painter) const {
+    const float pixels = LetterPixels(painter);
+    if (pixels == 0)
+        return;
+    if (OutlineInEms() > 0)
+        DrawGlyphs(painter, pixels, OutlineInEms());
+    DrawGlyphs(painter, pixels, 0);
+}
+
+void Label::DrawGlyphs(Painter& painter, float pixels, float outline) const {
     const TextLayout& layout = Layout();
     const Matrix& toWorld = Owner()->ToWorld();
-    const float pixels = layout.size * toWorld.y.Length() * painter.PixelsPerUnit();
     for (const Glyph& glyph : layout.glyphs) {
         if (!glyph.isVisible || (_VisibleCharacters >= 0 && glyph.character >= _VisibleCharacters))
             continue;

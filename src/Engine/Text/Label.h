@@ -21,7 +21,7 @@ public:
     float FIELD(_ParagraphSpacing, 0);
     int FIELD(_VisibleCharacters, -1); // that many from its beginning; -1: all
     Color FIELD(_OutlineColor, {0, 0, 0});
-    float FIELD(_OutlineWidth, 0); // 1 is a tenth of the font's size
+    float FIELD(_OutlineWidth, 0); // 1 is a tenth of the font's size; no wider than 5
 
     // In the object's own space. Glyphs may be moved and coloured in it, and stay so until the text or its style changes.
     TextLayout& Layout();
@@ -34,12 +34,15 @@ public:
     Box WorldBounds() const override;
 
 private:
-    void DrawGlyphs(Painter& painter, float outline) const;
+    float OutlineInEms() const;
+    float LetterPixels(const Painter& painter) const;
+    void DrawGlyphs(Painter& painter, float pixels, float outline) const;
 
     std::string mText;
     TextStyle mStyle;
     TextLayout mLayout;
     bool mIsLaidOut = false;
+    mutable float mBoardScale = 0; // when it was last drawn
 };
 
 } // namespace Engine

@@ -1,9 +1,8 @@
 #include "Engine/Text/Label.h"
 
+#include "Engine/Core/Time/Group.h"
 #include "Engine/Drawing/PictureTest.h"
 #include "Harness/EngineTest.h"
-
-#include <set>
 
 namespace {
 
@@ -99,15 +98,26 @@ TEST_F(LabelTest, DrawsTheOutlineBehindAllLetters) {
     }
 }
 
-TEST_F(LabelTest, NeedsFewPicturesOfALetterWhileItGrows) {
+TEST_F(LabelTest, NeedsOnePictureOfALetterWhileItsBoardGrows) {
     label->_Text = "a";
-    std::set<std::pair<const Texture*, float>> pictures;
-    for (int i = 0; i <= 100; i++) {
-        play.Find("Board")->SetScale(0.01f * static_cast<float>(i));
+    Ref<Object> board = play.Find("Board");
+    board->Add<Group>();
+    auto picture = [&](float scale) {
+        board->SetScale(scale);
         Sketch::Quad drawn = Drawn().at(0);
-        pictures.emplace(drawn.texture, drawn.corners[0].texture.x);
-    }
-    EXPECT_LE(pictures.size(), 5u);
+        return std::tuple(drawn.texture, drawn.corners[0].texture.x, drawn.corners[0].texture.y);
+    };
+    const auto first = picture(0.01f);
+    for (float scale : {0.01f, 0.05f, 0.3f, 0.6f, 0.9f, 1.22f, 1.0f, 1.0f, 0.4f})
+        EXPECT_EQ(picture(scale), first) << scale;
+    EXPECT_NE(picture(0.4f), first); // on a board that stays small it would look ragged
+}
+
+TEST_F(LabelTest, AnOutlineIsNoWiderThanHalfTheFontsSize) {
+    label->_OutlineWidth = 5;
+    const Vec2 widest = Drawn().at(0).corners[0].position;
+    label->_OutlineWidth = 1e6f;
+    EXPECT_EQ(Drawn().at(0).corners[0].position, widest);
 }
 
 struct LabelPictureTest : PictureTest {

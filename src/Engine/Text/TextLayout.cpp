@@ -81,10 +81,22 @@ void Check(FriBidiLevel levels) {
         throw std::bad_alloc();
 }
 
+// The line-break library aborts at the two letters that make a flag. It gets an ideograph with a mark, which break alike.
+std::vector<utf32_t> WithoutFlags(std::vector<utf32_t> characters) {
+    bool isSecond = false;
+    for (utf32_t& character : characters) {
+        const bool isOfFlag = character >= 0x1F1E6 && character <= 0x1F1FF;
+        if (isOfFlag)
+            character = isSecond ? U'\u0301' : U'\u4E00';
+        isSecond = isOfFlag && !isSecond;
+    }
+    return characters;
+}
+
 void Typesetter::FindBreaks() {
     [[maybe_unused]] static const bool sReady = (init_linebreak(), true);
     if (mLength > 0)
-        set_linebreaks_utf32(mText.characters.data(), mLength, Fonts::Current().Language().c_str(), mBreaks.data());
+        set_linebreaks_utf32(WithoutFlags(mText.characters).data(), mLength, Fonts::Current().Language().c_str(), mBreaks.data());
 }
 
 void Typesetter::FindDirections() {

@@ -36,6 +36,7 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheScriptAllowsIt) {
              {"你好，世界。再见", 3, "你好，|世界。|再见"},
              {"你好世界。", 4, "你好世|界。"}, // a full stop never begins a line
              {"안녕하세요 여러분", 5.5f, "안녕하세요 |여러분"},
+             {"go 🇩🇪🇫🇷", 3.2f, "go 🇩🇪|🇫🇷"},
              {"", 5, ""},
              {"abc", 0.01f, "a|b|c"},
          })

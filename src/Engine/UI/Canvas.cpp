@@ -42,7 +42,7 @@ std::optional<Box> ClipArea::Clip() const {
     return rect ? std::optional(rect->WorldBounds()) : std::nullopt;
 }
 
-void Canvas::Created() {
+void Canvas::BaseCreated() {
     if (Get<UIRect>())
         return;
     Ref<UIRect> rect = Owner()->Add<UIRect>();
@@ -60,10 +60,10 @@ void Canvas::FitScreen() {
     Box seen = Camera::UI()->SeenWorld();
     if (!IsOnScreen() || seen == std::exchange(mFitted, seen))
         return;
-    float unitsPerPixel = std::min(seen.Size().x / _DesignSize.x, seen.Size().y / _DesignSize.y);
+    float unitsPerPixel = std::min(Ratio(seen.Size().x, _DesignSize.x), Ratio(seen.Size().y, _DesignSize.y));
     Owner()->SetPosition(seen.Centre());
     Owner()->SetScale(unitsPerPixel);
-    Get<UIRect>()->SetSize(seen.Size() / unitsPerPixel);
+    Get<UIRect>()->SetSize(unitsPerPixel == 0 ? _DesignSize : seen.Size() / unitsPerPixel);
 }
 
 } // namespace Engine

@@ -44,9 +44,9 @@ public:
     bool IsApart() const override { return _Place == CanvasPlace::Screen; }
 
 private:
-    void Created() override;
-    void Enabled() override { FitScreen(); }
-    void LateFrame() override { FitScreen(); }
+    void BaseCreated() override;
+    void BaseEnabled() override { FitScreen(); }
+    void BaseLateFrame() override { FitScreen(); }
     void FitScreen();
     bool IsInner() const;
 

@@ -107,7 +107,7 @@ void Slider::Follow(const PointerEvent& event) {
     Ref<UIRect> rect = Get<UIRect>();
     Box box = rect->LocalBox();
     Vec2 way = Owner()->ToLocal(event.world) - box.min, size = box.Size();
-    float part = IsUpright(_Way) ? way.y / size.y : way.x / size.x;
+    float part = IsUpright(_Way) ? Ratio(way.y, size.y) : Ratio(way.x, size.x);
     SetValue(Lerp(_Lowest, _Highest, IsBackwards(_Way) ? 1 - part : part));
 }
 

@@ -28,7 +28,7 @@ public:
 private:
     void BaseEnabled() override;
     void BaseDisabled() override;
-    void Frame() override { Show(); }
+    void BaseFrame() override { Show(); }
     void Show();
     void Replace(size_t from, size_t to, const std::string& by);
     size_t Before(size_t place) const; // the beginnings of the characters round a place

@@ -20,8 +20,8 @@ public:
     void OnRectChanged() override;
 
 private:
-    void Enabled() override { Arrange(); }
-    void LateFrame() override { Arrange(); }
+    void BaseEnabled() override { Arrange(); }
+    void BaseLateFrame() override { Arrange(); }
     bool mIsArranging = false;
 };
 

@@ -7,7 +7,7 @@ namespace Engine {
 
 COMPONENT(SafeArea, Refresh)
 
-void SafeArea::Enabled() {
+void SafeArea::BaseEnabled() {
     if (Get<UIRect>())
         return Refresh();
     LogError("Cannot apply safe area - no RectTransform found on {}", Owner()->Name());

@@ -15,7 +15,7 @@ public:
     void ApplySafeArea(Box area);
 
 private:
-    void Enabled() override;
+    void BaseEnabled() override;
 
     Box mLastSafeArea;
     Vec2 mLastScreenSize;

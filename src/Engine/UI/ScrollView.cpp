@@ -66,7 +66,7 @@ void ScrollView::OnDrag(PointerEvent& event) {
 
 void ScrollView::OnEndDrag(PointerEvent&) { mIsDragged = false; }
 
-void ScrollView::Frame() {
+void ScrollView::BaseFrame() {
     float seconds = World::Current().FrameTime();
     if (mIsDragged) {
         mSpeed *= std::exp(-seconds / 0.05f); // a finger that rests before it lets go throws nothing

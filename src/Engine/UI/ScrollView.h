@@ -23,9 +23,9 @@ public:
     void OnRectChanged() override { Shift({}); }
 
 private:
-    void Enabled() override { Shift({}); }
-    void Disabled() override { mSpeed = {}; }
-    void Frame() override;
+    void BaseEnabled() override { Shift({}); }
+    void BaseDisabled() override { mSpeed = {}; }
+    void BaseFrame() override;
 
     Box Room() const; // how far the content can still be shifted
     void Shift(Vec2 way);

@@ -120,12 +120,12 @@ void UIRect::Tell(const Ref<Object>& object) {
                 listener->OnRectChanged();
 }
 
-void UIRect::Enabled() {
+void UIRect::BaseEnabled() {
     StartPicking(this);
     Tell(Owner()->Parent());
 }
 
-void UIRect::Disabled() {
+void UIRect::BaseDisabled() {
     StopPicking();
     Tell(Owner()->Parent());
 }

@@ -43,10 +43,10 @@ public:
     void Place();
 
 private:
-    void Created() override { Place(); }
-    void Enabled() override;
-    void Disabled() override;
-    void ParentChanged(Keep keep) override;
+    void BaseCreated() override { Place(); }
+    void BaseEnabled() override;
+    void BaseDisabled() override;
+    void ParentChanged(Keep keep) final;
     static void Tell(const Ref<Object>& object);
 
     Vec2 AnchorPoint() const;

@@ -7,7 +7,7 @@ namespace Engine {
 
 COMPONENT(VideoControls)
 
-void VideoControls::Frame() {
+void VideoControls::BaseFrame() {
     if (!_Player)
         return;
     if (_PlayButton)
@@ -29,7 +29,7 @@ void VideoControls::Jump(const PointerEvent& event) {
     if (!_Bar || event.hit != _Bar->Owner())
         return;
     Box bar = _Bar->WorldBounds();
-    _Player->SetTime((event.world.x - bar.min.x) / bar.Size().x * _Player->Length());
+    _Player->SetTime(Ratio(event.world.x - bar.min.x, bar.Size().x) * _Player->Length());
 }
 
 } // namespace Engine

@@ -20,7 +20,7 @@ public:
     Event<> FIELD(_Closed); // by its button
 
 private:
-    void Frame() override;
+    void BaseFrame() override;
     void OnPointerDown(PointerEvent& event) override { Jump(event); }
     void OnDrag(PointerEvent& event) override { Jump(event); }
     void OnPointerClick(PointerEvent& event) override;

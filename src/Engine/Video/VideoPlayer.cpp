@@ -32,7 +32,7 @@ void VideoPlayer::Open(const std::string& video, bool play) {
         }
         source = std::filesystem::absolute(*file);
     }
-    mStream = std::make_unique<VideoStream>(source, _Size.x / _Size.y, World::Current().IsPlayed());
+    mStream = std::make_unique<VideoStream>(source, Ratio(_Size.x, _Size.y), World::Current().IsPlayed());
 }
 
 void VideoPlayer::Play() {
@@ -57,19 +57,19 @@ void VideoPlayer::SetTime(double seconds) {
 
 // ---- Life ----
 
-void VideoPlayer::Enabled() {
+void VideoPlayer::BaseEnabled() {
     if (!_Video.empty())
         Open(_Video);
 }
 
-void VideoPlayer::Disabled() { Close(); }
+void VideoPlayer::BaseDisabled() { Close(); }
 
-void VideoPlayer::AppFocus(bool focused) {
+void VideoPlayer::BaseAppFocus(bool focused) {
     if (mStream && !focused) // until the next frame: none come while the app sleeps
         mStream->SetSwitches(true, _Mute, _Loop);
 }
 
-void VideoPlayer::Frame() {
+void VideoPlayer::BaseFrame() {
     if (std::exchange(mMissing, false))
         return Tell(VideoEvent::Failed, VideoError::CantOpen);
     if (!mStream || mFinished)

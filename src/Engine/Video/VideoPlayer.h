@@ -36,10 +36,10 @@ public:
     Box WorldBounds() const override;
 
 private:
-    void Enabled() override;
-    void Disabled() override;
-    void Frame() override;
-    void AppFocus(bool focused) override;
+    void BaseEnabled() override;
+    void BaseDisabled() override;
+    void BaseFrame() override;
+    void BaseAppFocus(bool focused) override;
     void Tell(VideoEvent event, VideoError error = VideoError::None);
 
     std::unique_ptr<VideoStream> mStream;

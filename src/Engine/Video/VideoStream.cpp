@@ -4,14 +4,17 @@
 #include <mpv/render.h>
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace Engine {
 
 static constexpr int cHeight = 720;
+static constexpr float cWidest = 4096;
 
 VideoStream::VideoStream(const std::string& source, float shape, bool played)
-    : mPlayer(mpv_create()), mPlayed(played), mWidth(std::max(1, static_cast<int>(cHeight * shape))), mTexture([this] {
+    : mPlayer(mpv_create()), mPlayed(played), mWidth(static_cast<int>(std::clamp(cHeight * std::abs(shape), 1.0f, cWidest))),
+      mTexture([this] {
           if (mPlayed)
               SeekPicture(mShown);
           return mPixels;

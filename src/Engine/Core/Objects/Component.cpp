@@ -140,6 +140,11 @@ void Component::UpdateEnabled() {
     }
 }
 
+void Component::RunFrame() {
+    BaseFrame();
+    Frame();
+}
+
 void Component::RunLateFrame() {
     BaseLateFrame();
     LateFrame();

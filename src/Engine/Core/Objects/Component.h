@@ -61,8 +61,10 @@ public:
     // For classes that others derive from: each runs just before the hook of its name, whoever overrides that.
     virtual void BaseCreated() {}
     virtual void BaseEnabled() {}
+    virtual void BaseFrame() {}
     virtual void BaseLateFrame() {}
     virtual void BaseDisabled() {}
+    virtual void BaseAppFocus(bool) {}
 
     // ---- Where it is ----
     Ref<Object> Owner() const { return mOwner; }
@@ -137,6 +139,7 @@ private:
     void Create();
     void Wake();
     void UpdateEnabled();
+    void RunFrame();
     void RunLateFrame();
     void Die();
     virtual void OwnerDeactivated() {} // for the engine: unlike Disabled, it also comes while the component is switched off
@@ -170,7 +173,7 @@ template <class T> ComponentType DescribeComponent(std::vector<Operation> operat
             []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
             []() -> const FieldList& { return FieldsOf<T>(); },
             std::move(operations),
-            ENGINE_OVERRIDES(Frame),
+            ENGINE_OVERRIDES(Frame) || ENGINE_OVERRIDES(BaseFrame),
             ENGINE_OVERRIDES(LateFrame) || ENGINE_OVERRIDES(BaseLateFrame),
             ENGINE_OVERRIDES(FixedStep)};
 }

@@ -6,7 +6,9 @@
 #include "Engine/Core/Time/Tweens.h"
 
 #include <algorithm>
+#include <chrono>
 #include <mutex>
+#include <thread>
 
 namespace Engine {
 
@@ -52,7 +54,7 @@ void World::Step(double seconds) {
     Run(Phase::Input);
     RunFixedSteps();
     RunStarted();
-    RunHook(mFrame, cFrameHook, &Component::Frame);
+    RunHook(mFrame, cFrameHook, &Component::RunFrame);
     Run(Phase::Animation);
     Part<Tweens>().Step();
     Scheduler::Current().RunDue();
@@ -60,6 +62,18 @@ void World::Step(double seconds) {
     Scheduler::Current().RunEndOfFrame();
     Run(Phase::Drawing);
     FreeDestroyed();
+}
+
+void World::RunUntilQuit() {
+    using Clock = std::chrono::steady_clock;
+    for (Clock::time_point last = Clock::now(), due = last; !mQuit;) {
+        std::this_thread::sleep_until(due);
+        Clock::time_point now = Clock::now();
+        Step(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+        // Waking a little late doesn't lower the rate, but frames that were lost aren't made up for.
+        Clock::duration period = Clock::duration(std::chrono::seconds(1)) / mTargetFrameRate;
+        due = (now - due < period / 4 ? due : now) + period;
+    }
 }
 
 void World::Run(Phase phase) {
@@ -144,7 +158,7 @@ void World::FreeDestroyed() {
 void World::SetFocus(bool focused) {
     for (const Ref<Component>& component : FindComponents<Component>())
         if (component && component->mEnabled)
-            Guard(component, [&] { component->AppFocus(focused); });
+            Guard(component, [&] { component->BaseAppFocus(focused), component->AppFocus(focused); });
     if (!focused)
         Run(Phase::Leaving);
 }

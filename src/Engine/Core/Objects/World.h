@@ -27,6 +27,7 @@ public:
 
     // One frame, after so many real seconds.
     void Step(double seconds);
+    void RunUntilQuit(); // by the real clock, asleep between the frames
     void Quit();
     bool HasQuit() const { return mQuit; }
     void SetFocus(bool focused);
@@ -39,6 +40,10 @@ public:
     int64_t FrameCount() const { return mFrameCount; }
     float TimeScale() const { return mTimeScale; }
     void SetTimeScale(float scale) { mTimeScale = scale; }
+    // Frames a second. They never come faster, whatever the display could show: some things move by the frame.
+    int TargetFrameRate() const { return mTargetFrameRate; }
+    void SetTargetFrameRate(int rate) { mTargetFrameRate = rate > 0 ? rate : cUsualFrameRate; }
+    static constexpr int cUsualFrameRate = 60;
     // Whether a play drives the clock: frames then come as fast as they can, and sounds and videos keep to game time.
     bool IsPlayed() const { return mPlayed; }
     void SetPlayed() { mPlayed = true; }
@@ -96,6 +101,7 @@ private:
     int64_t mNextId = 16, mFrameCount = 0, mFixedSteps = 0;
     double mNow = 0, mUnscaledNow = 0;
     float mFrameTime = 0, mUnscaledFrameTime = 0, mTimeScale = 1;
+    int mTargetFrameRate = cUsualFrameRate;
     bool mQuit = false, mClearing = false, mPlayed = false;
 };
 

@@ -27,6 +27,21 @@ protected:
     Ref<Clockwork> clockwork = Object::Create("Clock")->Add<Clockwork>();
 };
 
+TEST_F(WorldTest, FramesComeNoFasterThanTheTargetRate) {
+    EXPECT_EQ(world.TargetFrameRate(), 60);
+    world.SetTargetFrameRate(25);
+    const int64_t last = world.FrameCount() + 6;
+    world.On(Phase::Drawing, [&] {
+        if (world.FrameCount() == last)
+            world.Quit();
+    });
+    const double start = world.UnscaledNow();
+    world.RunUntilQuit();
+    EXPECT_GE(world.UnscaledNow() - start, 5.0 / 25 - 1e-6);
+    world.SetTargetFrameRate(0);
+    EXPECT_EQ(world.TargetFrameRate(), 60);
+}
+
 TEST_F(WorldTest, AFrameKeepsItsOrder) {
     const std::pair<Phase, const char*> phases[] = {{Phase::Arrivals, "arrivals"},
                                                     {Phase::Input, "input"},

@@ -5,6 +5,7 @@
 #include "Engine/Drawing/Material.h"
 #include "Engine/Drawing/Recording.h"
 #include "Engine/Drawing/SpriteMask.h"
+#include "Engine/Drawing/SpriteRenderer.h"
 
 #include <algorithm>
 #include <bit>
@@ -74,8 +75,8 @@ static uint64_t Comparable(float value) {
 }
 
 void DrawList::AddItem(uint32_t group, SortingLayer layer, int order, float depth, const Drawable* drawable, uint32_t inner) {
-    mGroups[group].items.push_back(
-        {Comparable(layer.Rank(), 8) << 56 | Comparable(order, 24) << 32 | Comparable(0 - depth), drawable, inner, order});
+    mGroups[group].items.push_back({Comparable(layer.Rank(), 8) << 56 | Comparable(order, 24) << 32 | Comparable(0 - depth),
+                                    drawable, drawable ? drawable->Owner().Get() : nullptr, inner, order});
 }
 
 // By one byte of the places after the other, which leaves equal ones in the order of the tree. Most bytes are the same in
@@ -127,12 +128,22 @@ void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32
 
 // ---- Drawing it ----
 
+// They lie scattered in memory, which would take longer to reach than to draw.
+void DrawList::Fetch(const Item& item) {
+    if (!item.drawable)
+        return;
+    for (size_t line = 0; line < sizeof(SpriteRenderer); line += 64)
+        __builtin_prefetch(reinterpret_cast<const char*>(item.drawable) + line);
+    __builtin_prefetch(item.object);
+    __builtin_prefetch(&item.object->mToWorld);
+    __builtin_prefetch(&item.object->mPlaced);
+}
+
 void DrawList::DrawGroup(Recording& frame, uint32_t index) {
     Group& group = mGroups[index];
     Sort(group.items);
     for (const Item *item = group.items.data(), *end = item + group.items.size(); item != end;) {
-        // They lie scattered in memory, which would take longer to reach than to draw.
-        __builtin_prefetch(item[std::min<long>(8, end - item - 1)].drawable);
+        Fetch(item[std::min<long>(6, end - item - 1)]);
         if (!item->drawable) {
             size_t outer = mMasks.size();
             AddMasksOn(group, *item);

@@ -19,6 +19,7 @@ private:
     struct Item {
         uint64_t place;
         const Drawable* drawable;
+        const Object* object; // the drawable's
         uint32_t group;
         int order;
     };
@@ -36,6 +37,7 @@ private:
     void Collect(const Object& object, uint32_t group, float depth, uint32_t camera);
 
     void Sort(std::vector<Item>& items);
+    static void Fetch(const Item& item);
     void DrawGroup(Recording& frame, uint32_t index);
     const Item* DrawMasked(Recording& frame, const Group& group, const Item* first);
     static void DrawOne(Recording& frame, const Drawable& drawable, float alpha);

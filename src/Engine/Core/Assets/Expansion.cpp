@@ -82,6 +82,8 @@ public:
     explicit Expander(Reader& reader) : mReader(reader) {}
 
     Json Any(const Json& json, const Json& values) {
+        if (json.is_string() && IsPlain(json.get_ref<const std::string&>()))
+            return json;
         if (!json.is_array() && !IsRepeated(json) && !json.is_string())
             return json.is_object() ? Record(json, values) : json;
         Json list = Json::array();
@@ -93,6 +95,7 @@ public:
     }
 
 private:
+    static bool IsPlain(const std::string& text) { return text.find('}') == std::string::npos; }
     static bool IsRepeated(const Json& json) { return json.is_object() && json.contains("repeat"); }
 
     // True when the entry stands for a list of them.
@@ -105,11 +108,16 @@ private:
 
     Json Record(const Json& json, const Json& values) {
         Json record = Json::object();
-        for (const auto& [key, value] : json.items()) {
+        record.get_ref<Json::object_t&>().reserve(json.size()); // growing copies all that it holds
+        for (const auto& [key, value] : json.get_ref<const Json::object_t&>()) {
+            if (IsPlain(key)) { // templates get their values where they are placed
+                record[key] = key == "templates" ? Json(value) : Any(value, values);
+                continue;
+            }
             Json keys = Json::array();
             AddText(key, 0, values, keys);
-            for (const Json& each : keys) // templates get their values where they are placed
-                record[TextOf(each)] = key == "templates" ? value : Any(value, values);
+            for (const Json& each : keys)
+                record[TextOf(each)] = Any(value, values);
         }
         return record;
     }

@@ -79,7 +79,12 @@ void SceneFile::Read(const std::string& address, const Json& json) {
     Json body = Open(json, Json::object(), reader);
     if (body.contains("objects") && (body.size() > 1 || !body["objects"].is_array()))
         reader.Wrong("a scene is written as { \"objects\": [ ... ] }, without properties or components beside them");
-    for (const Json& item : body.contains("objects") ? body["objects"] : Json::array({body})) {
+    Json objects = Json::array();
+    if (body.contains("objects"))
+        objects = std::move(body["objects"]);
+    else
+        objects.push_back(std::move(body));
+    for (const Json& item : objects) {
         Object* root = mRoots.emplace_back(NewObject(nullptr));
         Build(*root, item, reader);
         reader.mScope->roots = mRoots;
@@ -92,6 +97,7 @@ void SceneFile::Read(const std::string& address, const Json& json) {
 Json SceneFile::Open(const Json& json, const Json& given, Reader& reader) {
     Reader::Scope& scope = *reader.mScope;
     Json body = Json::object(), with = Json::object();
+    body.get_ref<Json::object_t&>().reserve(json.size()); // growing copies all that it holds
     scope.values.update(given);
     for (const auto& [key, value] : json.items()) {
         if (key == "namespace") {

@@ -20,9 +20,8 @@ void DrawList::Draw(Recording& frame) {
         AddGroup(nullptr, 1);
         mSeen[camera] = cameras[camera]->SeenWorld();
     }
-    for (const Object* root : World::Current().Roots())
-        if (root->mActive)
-            Collect(*root, 0, 0, 0);
+    mSprites.clear();
+    CollectAll(World::Current().Roots(), 0, 0, 0);
 
     frame.SetBackground(cameras[0]->_Background);
     for (uint32_t camera : {0, 1}) {
@@ -45,7 +44,8 @@ DrawList::Kind DrawList::KindOf(const Component& component) {
         return mLastKind.second;
     auto [known, isNew] = mKinds.try_emplace(&component.Type(), Kind::Other);
     if (isNew)
-        known->second = dynamic_cast<const Drawable*>(&component)       ? Kind::Drawable
+        known->second = typeid(component) == typeid(SpriteRenderer)     ? Kind::Sprite
+                        : dynamic_cast<const Drawable*>(&component)     ? Kind::Drawable
                         : dynamic_cast<const SortingGroup*>(&component) ? Kind::Group
                         : dynamic_cast<const SpriteMask*>(&component)   ? Kind::Mask
                                                                         : Kind::Other;
@@ -74,9 +74,12 @@ static uint64_t Comparable(float value) {
     return bits & 0x80000000 ? ~bits : bits | 0x80000000;
 }
 
-void DrawList::AddItem(uint32_t group, SortingLayer layer, int order, float depth, const Drawable* drawable, uint32_t inner) {
-    mGroups[group].items.push_back({Comparable(layer.Rank(), 8) << 56 | Comparable(order, 24) << 32 | Comparable(0 - depth),
-                                    drawable, drawable ? drawable->Owner().Get() : nullptr, inner, order});
+DrawList::Item& DrawList::AddItem(uint32_t group, SortingLayer layer, int order, float depth, Kind kind) {
+    Item& item = mGroups[group].items.emplace_back();
+    item.place = Comparable(layer.Rank(), 8) << 56 | Comparable(order, 24) << 32 | Comparable(0 - depth);
+    item.order = order;
+    item.kind = kind;
+    return item;
 }
 
 // By one byte of the places after the other, which leaves equal ones in the order of the tree. Most bytes are the same in
@@ -107,7 +110,8 @@ void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32
             auto* sorting = static_cast<const SortingGroup*>(component);
             uint32_t inner = AddGroup(sorting, mGroups[group].alpha * sorting->Alpha());
             camera |= sorting->IsOnScreen();
-            AddItem(sorting->IsApart() ? camera : group, sorting->_SortingLayer, sorting->_Order, depth, nullptr, inner);
+            AddItem(sorting->IsApart() ? camera : group, sorting->_SortingLayer, sorting->_Order, depth, Kind::Group).index =
+                inner;
             group = inner;
             break;
         }
@@ -115,41 +119,64 @@ void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32
         Kind kind = component->IsActive() ? KindOf(*component) : Kind::Other;
         if (kind == Kind::Mask) {
             mGroups[group].masks.push_back(static_cast<const SpriteMask*>(component));
-        } else if (kind == Kind::Drawable) {
+        } else if (kind == Kind::Sprite && NoteIfPlain(*static_cast<const SpriteRenderer*>(component), object)) {
+            auto* sprite = static_cast<const Drawable*>(component);
+            AddItem(group, sprite->_SortingLayer, sprite->_Order, depth, kind).index = uint32_t(mSprites.size() - 1);
+        } else if (kind == Kind::Sprite || kind == Kind::Drawable) {
             auto* drawable = static_cast<const Drawable*>(component);
             if (drawable->WorldBounds().Touches(mSeen[camera]))
-                AddItem(group, drawable->_SortingLayer, drawable->_Order, depth, drawable, 0);
+                AddItem(group, drawable->_SortingLayer, drawable->_Order, depth, Kind::Drawable).drawable = drawable;
         }
     }
-    for (const Object* child : object.mChildren)
-        if (child->mActive)
-            Collect(*child, group, depth, camera);
+    CollectAll(object.mChildren, group, depth, camera);
+}
+
+bool DrawList::NoteIfPlain(const SpriteRenderer& renderer, const Object& object) {
+    const Sprite* sprite = renderer._Sprite;
+    if (!sprite || renderer._DrawMode != DrawMode::Plain || renderer._FillAmount < 1 || renderer._Material ||
+        renderer._MaskInteraction != MaskInteraction::None)
+        return false;
+    mSprites.push_back({sprite, object.ToWorld(), renderer.LocalBox(), renderer._Color});
+    return true;
+}
+
+static void Fetch(const void* start, size_t bytes) {
+    for (size_t line = 0; line < bytes + 63; line += 64)
+        __builtin_prefetch(static_cast<const char*>(start) + line);
+}
+
+// Objects lie scattered in memory, which takes longer to reach than to draw them: it is fetched ahead, link by link.
+void DrawList::CollectAll(const std::vector<Object*>& objects, uint32_t group, float depth, uint32_t camera) {
+    for (size_t i = 0; i < objects.size(); i++) {
+        if (i + 12 < objects.size()) {
+            Fetch(objects[i + 12], sizeof(Object));
+            __builtin_prefetch(objects[i + 8]->mComponents.data());
+            for (const Component* component : objects[i + 4]->mComponents)
+                Fetch(component, sizeof(SpriteRenderer));
+        }
+        if (objects[i]->mActive)
+            Collect(*objects[i], group, depth, camera);
+    }
 }
 
 // ---- Drawing it ----
-
-// They lie scattered in memory, which would take longer to reach than to draw.
-void DrawList::Fetch(const Item& item) {
-    if (!item.drawable)
-        return;
-    for (size_t line = 0; line < sizeof(SpriteRenderer); line += 64)
-        __builtin_prefetch(reinterpret_cast<const char*>(item.drawable) + line);
-    __builtin_prefetch(item.object);
-    __builtin_prefetch(&item.object->mToWorld);
-    __builtin_prefetch(&item.object->mPlaced);
-}
 
 void DrawList::DrawGroup(Recording& frame, uint32_t index) {
     Group& group = mGroups[index];
     Sort(group.items);
     for (const Item *item = group.items.data(), *end = item + group.items.size(); item != end;) {
-        Fetch(item[std::min<long>(6, end - item - 1)]);
-        if (!item->drawable) {
+        if (item->kind == Kind::Sprite) {
+            if (const Item* soon = item + std::min<long>(12, end - item - 1); soon->kind == Kind::Sprite)
+                __builtin_prefetch(&mSprites[soon->index]);
+            const PlainSprite& plain = mSprites[item++->index];
+            frame.SetAlpha(group.alpha);
+            frame.DrawPicture(plain.toWorld, plain.box, plain.color, plain.sprite->InTexture(), plain.sprite->TextureBox());
+        } else if (item->kind == Kind::Group) {
             size_t outer = mMasks.size();
             AddMasksOn(group, *item);
-            std::optional<Box> clip = mGroups[item->group].component->Clip();
+            std::optional<Box> clip = mGroups[item->index].component->Clip();
             Recording::Area before = clip ? frame.ClipTo(*clip) : Recording::Area();
-            DrawGroup(frame, item->group);
+            DrawGroup(frame, item->index);
             if (clip)
                 frame.Restore(before);
             mMasks.resize(outer);
@@ -177,7 +204,7 @@ void DrawList::AddMasksOn(const Group& group, const Item& item) {
 // Neighbours that the same masks reach are masked as one. Gives back the first that isn't drawn yet.
 const DrawList::Item* DrawList::DrawMasked(Recording& frame, const Group& group, const Item* first) {
     auto like = [&](const Item& item) {
-        return item.drawable && item.drawable->_MaskInteraction == first->drawable->_MaskInteraction &&
+        return item.kind == Kind::Drawable && item.drawable->_MaskInteraction == first->drawable->_MaskInteraction &&
                std::ranges::all_of(group.masks,
                                    [&](auto* mask) { return mask->Reaches(item.order) == mask->Reaches(first->order); });
     };

@@ -38,32 +38,53 @@ template <class T> static T* RoomIn(std::vector<T>& list, size_t used, size_t mo
     return list.data() + used;
 }
 
-void Recording::Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) {
-    SDL_Vertex* to = RoomIn(mVertices, mVertexCount, vertices.size());
-    const Matrix toTarget = mToTarget;
-    const Color* last = nullptr; // neighbours mostly have the same colour
-    SDL_Color color{};
-    bool isSeen = false;
-    for (const Vertex& vertex : vertices) {
-        if (!last || std::memcmp(&vertex.color, last, sizeof(Color)) != 0) {
-            last = &vertex.color;
-            color = Multiplied(*last, last->a * mAlpha);
-            isSeen |= color.a > 0;
-        }
-        Vec2 at = toTarget.Point(vertex.position);
-        *to++ = {{at.x, at.y}, color, {vertex.texture.x, vertex.texture.y}};
-    }
-    if (!isSeen || indices.empty()) // what has faded out may move as it likes
-        return;
+// Makes triangles of the vertices that have just been written.
+inline void Recording::Keep(const Texture* texture, size_t vertices, std::span<const int> indices) {
     if (mSteps.empty() || mSteps.back().kind != Step::Triangles || mSteps.back().texture != texture)
         mSteps.push_back({.kind = Step::Triangles, .texture = texture});
     Step& step = mSteps.back();
     std::ranges::transform(indices, RoomIn(mIndices, mIndexCount, indices.size()),
                            [first = step.vertexCount](int index) { return first + index; });
-    step.vertexCount += static_cast<int>(vertices.size());
+    step.vertexCount += static_cast<int>(vertices);
     step.indexCount += static_cast<int>(indices.size());
-    mVertexCount += vertices.size();
+    mVertexCount += vertices;
     mIndexCount += indices.size();
+}
+
+void Recording::Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) {
+    SDL_Vertex* to = RoomIn(mVertices, mVertexCount, vertices.size());
+    const Color* last = nullptr; // neighbours mostly have the same colour
+    SDL_Color color{};
+    bool isSeen = false;
+    for (const Vertex& vertex : vertices) {
+        if (!last || vertex.color != *last) {
+            last = &vertex.color;
+            color = Multiplied(*last, last->a * mAlpha);
+            isSeen |= color.a > 0;
+        }
+        Vec2 at = mToTarget.Point(vertex.position);
+        *to++ = {{at.x, at.y}, color, {vertex.texture.x, vertex.texture.y}};
+    }
+    if (isSeen && !indices.empty()) // what has faded out may move as it likes
+        Keep(texture, vertices.size(), indices);
+}
+
+void Recording::DrawPicture(const Matrix& toWorld, const Box& box, Color tint, const Texture* texture, const Box& part) {
+    static constexpr int cTriangles[] = {0, 1, 2, 0, 2, 3};
+    const Matrix toTarget = mToTarget * toWorld;
+    const Vec2 a = toTarget.Point(box.min), b = toTarget.Point({box.max.x, box.min.y}), c = toTarget.Point(box.max),
+               d = toTarget.Point({box.min.x, box.max.y});
+    const Box around{{std::min({a.x, b.x, c.x, d.x}), std::min({a.y, b.y, c.y, d.y})},
+                     {std::max({a.x, b.x, c.x, d.x}), std::max({a.y, b.y, c.y, d.y})}};
+    const SDL_Color color = Multiplied(tint, tint.a * mAlpha);
+    if (color.a == 0 || !around.Touches({{}, mSize}))
+        return;
+    SDL_Vertex* to = RoomIn(mVertices, mVertexCount, 4);
+    to[0] = {{a.x, a.y}, color, {part.min.x, part.max.y}};
+    to[1] = {{b.x, b.y}, color, {part.max.x, part.max.y}};
+    to[2] = {{c.x, c.y}, color, {part.max.x, part.min.y}};
+    to[3] = {{d.x, d.y}, color, {part.min.x, part.min.y}};
+    Keep(texture, 4, cTriangles);
 }
 
 // ---- Parts of the target ----

@@ -30,6 +30,8 @@ public:
     void Look(const Matrix& toTarget) { mToTarget = toTarget; } // from the world
     void SetAlpha(float alpha) { mAlpha = alpha; }              // of all that is drawn from now on
     void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) override;
+    // As DrawBox, but faster, and nothing when it lies outside the target.
+    void DrawPicture(const Matrix& toWorld, const Box& box, Color tint, const Texture* texture, const Box& part);
     float PixelsPerUnit() const override { return mToTarget.y.Length(); }
 
     Area ClipTo(const Box& world); // within the present area, which it gives back
@@ -48,6 +50,7 @@ public:
     const int* Indices() const { return mIndices.data(); }
 
 private:
+    void Keep(const Texture* texture, size_t vertices, std::span<const int> indices);
     Area ToTarget(const Box& world) const;
 
     Vec2 mSize;

@@ -101,6 +101,14 @@ TEST_F(ScreenTest, DrawsAFrameOnlyWhenItLooksUnlikeTheLast) {
               [&] {
                   sprite->Owner()->SetPosition({0, 0});
               }},
+             {"back, beyond the edge", 0,
+              [&] {
+                  sprite->_Color.a = 1, sprite->Owner()->SetPosition({0, 4.1f});
+              }},
+             {"over the edge", 1,
+              [&] {
+                  sprite->Owner()->SetPosition({0, 3.9f});
+              }},
          }) {
         c.make();
         EXPECT_EQ(DrawnOfThreeFrames(), c.drawn) << c.change;

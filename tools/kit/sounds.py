@@ -1,4 +1,4 @@
-"""Five short sounds of wood and bells, in one key."""
+"""A few short sounds of wood and bells, in one key."""
 import math
 import random
 import struct
@@ -29,14 +29,20 @@ def slide(seconds):
     return samples
 
 
-def sound(name, peak, *parts):
+def hum():
+    """One second of whole waves, so that it loops without a click."""
+    return [sum(loud * math.sin(2 * math.pi * pitch * i / RATE) for pitch, loud in [(131, 1), (196, 0.5), (262, 0.3), (263, 0.2)])
+            for i in range(RATE)]
+
+
+def sound(name, peak, *parts, fade=500):
     """Each part is (seconds, samples)."""
     mix = [0] * max(int(start * RATE) + len(samples) for start, samples in parts)
     for start, samples in parts:
         for i, sample in enumerate(samples, int(start * RATE)):
             mix[i] += sample
     gain = peak * 32767 / max(map(abs, mix))
-    data = struct.pack(f"<{len(mix)}h", *(round(sample * gain * min(1, (len(mix) - i) / 500)) for i, sample in enumerate(mix)))
+    data = struct.pack(f"<{len(mix)}h", *(round(sample * gain * min(1, (len(mix) - i) / fade)) for i, sample in enumerate(mix)))
     (KIT / "sounds").mkdir(exist_ok=True)
     subprocess.run(["oggenc", "-Q", "-r", "-C1", f"-R{RATE}", "-q2", "-s1", "-o", KIT / f"sounds/{name}.ogg", "-"], input=data, check=True)
 
@@ -44,6 +50,8 @@ def sound(name, peak, *parts):
 def make():
     sound("tap", 0.4, (0, note(19, WOOD, 0.022)))
     sound("move", 0.35, (0, slide(0.17)), (0.14, note(7, WOOD, 0.025)))
+    sound("turn", 0.25, *[(0.07 * i, note(12 + i % 2, WOOD, 0.011)) for i in range(5)])
+    sound("hum", 0.06, (0, hum()), fade=1)
     sound("right", 0.45, (0, note(19, BELL, 0.08)), (0.09, note(24, BELL, 0.12)))
     sound("wrong", 0.45, (0, note(-1, SOFT, 0.05)), (0.13, note(-5, SOFT, 0.07)))
     sound("solved", 0.55, *[(0.1 * i, note(pitch, BELL, 0.16)) for i, pitch in enumerate([12, 16, 19])],

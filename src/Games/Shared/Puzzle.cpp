@@ -58,6 +58,7 @@ void Puzzle::OnBack() {
     if (std::exchange(mPhase, Phase::Closed) == Phase::Closed)
         return;
     mPaused = false;
+    sounds.StopAll();
     HoldGroup(!mSolved); // the last show of a solved one goes on while it shrinks
     Closed();
 }
@@ -65,6 +66,7 @@ void Puzzle::OnBack() {
 void Puzzle::Disabled() {
     mPhase = Phase::Closed;
     mCovers.clear();
+    sounds.StopAll();
     HoldGroup(true);
 }
 
@@ -84,13 +86,16 @@ void Puzzle::Restart() {
 }
 
 void Puzzle::ResetGame() {
-    if (mRules.resets && mPhase != Phase::Closed && !mSolved)
-        Restart();
+    if (!mRules.resets || mPhase == Phase::Closed || mSolved)
+        return;
+    Pointer::Current().EndPress(); // a piece that was put back afterwards would spoil the new layout
+    Restart();
 }
 
 void Puzzle::Skip() {
     if (mSolved)
         return;
+    Pointer::Current().EndPress();
     CancelPending();
     if (mPhase != Phase::Closed)
         ShowSolved();
@@ -109,6 +114,7 @@ void Puzzle::Completed() {
         return;
     mPaused = false;
     HoldGroup(false);
+    sounds.StopAll();
     if (mPhase != Phase::Closed)
         Guard(this, [this] { Solved(); });
     for (Games::Announce what : mRules.completion)
@@ -121,6 +127,7 @@ void Puzzle::Announce(Games::Announce what) {
     case Announce::Completed: return Post(key_MiniGame_Completed, pId());
     case Announce::CompletedAfterDelay: return Post(key_MiniGame_Completed_After_Delay, pId());
     case Announce::ButtonsBack: return Post(key_MiniGame_Remove_Minigame_Buttons, false, false);
+    case Announce::ButtonsAlive: return Post(key_MiniGame_DisableInteractiveState_Minigame_Buttons, false, 0);
     }
 }
 
@@ -147,6 +154,7 @@ void Puzzle::UpdatePause() {
         return;
     mPaused = !mPaused;
     HoldGroup(mPaused);
+    sounds.SetPaused(mPaused);
     Paused(mPaused);
 }
 

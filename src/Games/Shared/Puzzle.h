@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/MiniGames/IMiniGame.h"
+#include "Games/Shared/LastingSounds.h"
 
 #include <set>
 
@@ -8,7 +9,7 @@ namespace Games {
 enum class Buttons { None, Reset, Close, Both }; // of the mini-game bar
 enum class Cover { Screen, Hint, Walkthrough };  // what can lie over an open board
 inline const std::set<Cover> cAnyCover = {Cover::Screen, Cover::Hint, Cover::Walkthrough};
-enum class Announce { HudOff, Completed, CompletedAfterDelay, ButtonsBack };
+enum class Announce { HudOff, Completed, CompletedAfterDelay, ButtonsBack, ButtonsAlive };
 
 struct PuzzleRules {
     std::string id = {};        // none: content gives it, as m_PuzzleId
@@ -76,6 +77,7 @@ public:
     void Restart();       // cancels, and lays out
     static int PlaySound(Ref<SoundClip> clip, float volume = 1); // none is silence
     static void TellStory(const std::string& message);
+    LastingSounds sounds; // sounds.Loop(_Hum)
 
 protected:
     explicit Puzzle(PuzzleRules rules = {}) : mRules(std::move(rules)) {}
@@ -85,7 +87,7 @@ protected:
     virtual void LayOut() {}              // the start position: at first, at a reset, and when it is opened again solved
     virtual void Opened() {}              // each opening, before the board grows
     virtual void Ready() {}               // each opening, at full size
-    virtual void Paused(bool) {}          // for what the clock doesn't hold, such as sounds
+    virtual void Paused(bool) {}          // for what the clock doesn't hold
     virtual void ShowSolved() {}          // at a skip
     virtual void Solved() {}              // at a win or a skip, before the host is told
     virtual void Closed() {}              // as it begins to shrink

@@ -1,0 +1,116 @@
+#include "GuardianDiscs.h"
+
+namespace com::quarrow::kh2::GuardianPuzzle {
+
+DATA_ASSET(DiscData)
+DATA_ASSET(GuardianLevelData)
+COMPONENT(SymbolDisc)
+COMPONENT(GuardianPuzzleManager)
+
+static constexpr float cFade = 0.75f, cLevelPause = 1.5f; // seconds
+
+static bool IsSameAngle(float a, float b) { return std::abs(ShortestTurn(a, b)) <= 0.1f; }
+
+void SymbolDisc::InitDiscSymbols(const DiscData::DiscInfo& info) {
+    mSteps = std::ssize(info.discSymbols);
+    for (int step = 0; const Ref<Sprite>& symbol : info.discSymbols) {
+        Vec2 place = Direction(AngleOfStep(step++, mSteps) + info.symbolAngleOffset) * info.discRadius;
+        Spawn(symbolTemplate, Owner(), place)->_Sprite = symbol;
+    }
+}
+
+bool SymbolDisc::HasStepAt(float degrees) const { return mSteps > 0 && IsSameAngle(NearestPosition(degrees), degrees); }
+bool SymbolDisc::StandsAt(float degrees) const { return IsSameAngle(Owner()->LocalAngle(), degrees); }
+
+Vec2 SymbolDisc::FromCentre(Vec2 world) const { return Game()->discPivot->ToLocal(world) - Owner()->LocalPosition(); }
+
+bool SymbolDisc::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    mDeadButtons = Game()->DeadButtons();
+    startAngle = Owner()->LocalAngle();
+    Puzzle::PlaySound(Game()->rotateDisc);
+    return true;
+}
+
+void SymbolDisc::LetGo(bool forced) {
+    Puzzle::Lock untilJudged = std::move(mDeadButtons);
+    if (forced)
+        return Owner()->SetLocalAngle(startAngle);
+    SnapDiscToNearestPosition();
+    Game()->ValidateLevelSolution();
+}
+
+GuardianPuzzleManager::GuardianPuzzleManager()
+    : Puzzle({.id = "KH2_CH8_SC2_PZ7_Guardian_Puzzle",
+              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsAlive, Announce::ButtonsBack},
+              .hides = Buttons::Reset,
+              .resets = false}) {}
+
+bool GuardianPuzzleManager::SetUp() {
+    if (discDict->discDetails.size() != symbolDiscs.size())
+        return WrongData("discDict needs one entry for each of the {} discs", symbolDiscs.size());
+    if (levelDict->levelData.empty() || levelDict->levelData.size() > solutionBlocks.size())
+        return WrongData("levelDict needs a level or more, and each of them one of the solutionBlocks");
+    for (int i = 0; const Ref<SymbolDisc>& disc : symbolDiscs)
+        disc->InitDiscSymbols(discDict->discDetails[i++]);
+    for (const GuardianLevelData::LevelInfo& level : levelDict->levelData)
+        if (!std::ranges::equal(symbolDiscs, level.discSolutionAngles, &SymbolDisc::HasStepAt))
+            return WrongData("discSolutionAngles needs an angle for each disc, on one of its steps");
+    return true;
+}
+
+void GuardianPuzzleManager::LayOut() {
+    currentPuzzleLevel = 0;
+    InitDiscs();
+    InitSymbols();
+}
+
+void GuardianPuzzleManager::ShowSolved() {
+    for (int i = 0; const Ref<SymbolDisc>& disc : symbolDiscs)
+        disc->Owner()->SetLocalAngle(Level().discSolutionAngles[i++]);
+    centerSymbol->_Color.a = 1;
+    ShowLevelSolved();
+}
+
+void GuardianPuzzleManager::InitDiscs() {
+    for (int i = 0; const Ref<SymbolDisc>& disc : symbolDiscs)
+        disc->Owner()->SetLocalAngle(discDict->discDetails[i++].initDiscAngle);
+}
+
+void GuardianPuzzleManager::InitSymbols() {
+    centerSymbol->_Sprite = Level().levelSymbol;
+    symbolMatchGlow->_Sprite = whiteGlow;
+    for (int level = 0; const Ref<Object>& block : solutionBlocks)
+        block->SetActive(level++ < currentPuzzleLevel);
+}
+
+void GuardianPuzzleManager::ShowLevelSolved() {
+    PlayAudio(soundType::levelComplete);
+    centerSymbol->_Sprite = Level().levelSymbolSolved;
+    symbolMatchGlow->_Sprite = blueGlow;
+    solutionBlocks[currentPuzzleLevel]->SetActive(true);
+}
+
+// The discs stay where the last level has left them.
+Routine GuardianPuzzleManager::NextLevel() {
+    Lock busy = Busy(), noInput = SceneInputOff(), deadButtons = DeadButtons();
+    currentPuzzleLevel++;
+    Play(FadeTo(centerSymbol, 0, cFade));
+    co_await Seconds(cLevelPause);
+    PlayAudio(soundType::levelTransition);
+    InitSymbols();
+    Play(FadeTo(centerSymbol, 1, cFade));
+}
+
+void GuardianPuzzleManager::ValidateLevelSolution() {
+    if (!std::ranges::equal(symbolDiscs, Level().discSolutionAngles, &SymbolDisc::StandsAt))
+        return;
+    ShowLevelSolved();
+    if (currentPuzzleLevel + 1 < std::ssize(levelDict->levelData))
+        Schedule(NextLevel());
+    else
+        Completed();
+}
+
+} // namespace com::quarrow::kh2::GuardianPuzzle

@@ -1,0 +1,177 @@
+#include "LightRays.h"
+
+namespace com::quarrow::KH2::KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle {
+
+DATA_ASSET(KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Data)
+COMPONENT(Mirror)
+COMPONENT(LightRay)
+COMPONENT(KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Manager)
+
+static constexpr float cAlongTrack = 0.6f;  // the cosine up to which a drag follows the track
+static constexpr float cHeadStart = 0.2f;   // lest a beam meet the mirror that it leaves
+static constexpr size_t cMostSegments = 64; // between two mirrors it may never end
+
+const MirrorData& Mirror::Data() const { return Game()->LightRaysPuzzleData->MirrorData[ID]; }
+
+void Mirror::OnPointerDown(PointerEvent& event) {
+    if (!Game()->TakesInput())
+        return;
+    Game()->IsMirrorDragging = true;
+    m_PreviousDragPos = Owner()->Parent()->ToLocal(event.world);
+    mTapTime = Play(Timer(Game()->LightRaysPuzzleData->TapDuration));
+}
+
+void Mirror::OnDrag(PointerEvent& event) {
+    const auto& data = *Game()->LightRaysPuzzleData;
+    Vec2 way = Owner()->Parent()->ToLocal(event.world) - m_PreviousDragPos;
+    if (!Game()->IsMirrorDragging || PathPoints.empty() || way.Length() < data.DragDistanceThreshold)
+        return;
+    m_PreviousDragPos += way;
+    float step = data.DragStep * World::Current().FrameTime();
+    for (float next : {t + step, t - step}) {
+        if (way.Normalized().Dot((GetPosition(next) - GetPosition(t)).Normalized()) < cAlongTrack)
+            continue;
+        if (mTapTime.IsRunning())
+            Puzzle::PlaySound(Game()->MirrorSlideClip);
+        mTapTime.Kill();
+        return Put(next, Owner()->LocalAngle());
+    }
+}
+
+void Mirror::OnPointerUp(PointerEvent& event) {
+    if (std::exchange(Game()->IsMirrorDragging, false) && mTapTime.IsRunning() && !event.forced)
+        Schedule(Rotate());
+}
+
+Routine Mirror::Rotate() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    Puzzle::PlaySound(Game()->MirrorRotateClip);
+    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + RotationAmount, Game()->LightRaysPuzzleData->RotationDuration));
+}
+
+void Mirror::Put(float place, float degrees) {
+    t = std::clamp(place, 0.0f, 1.0f);
+    Owner()->SetLocalAngle(degrees);
+    if (!PathPoints.empty())
+        Owner()->SetLocalPosition(GetPosition(t));
+}
+
+Vec2 Mirror::GetPosition(float T) const {
+    T = std::clamp(T, 0.0f, 1.0f);
+    auto point = [this](size_t index) { return PathPoints[index]->PositionIn(Owner()->Parent()); };
+    Vec2 first = point(0), last = point(PathPoints.size() - 1);
+    if (PathType == cCurve)
+        return Lerp(Lerp(first, point(1), T), Lerp(point(1), last, T), T);
+    return PathType == cStraight ? Lerp(first, last, T) : Vec2();
+}
+
+bool LightRay::DrawRay() {
+    Game()->DeactivateAllMirrors();
+    for (const Ref<SpriteRenderer>& segment : m_RaySprites)
+        segment->SetEnabled(false);
+    Vec2 pos = Owner()->BoardPosition(), dir = Owner()->Right();
+    for (size_t index = 0; index < cMostSegments; index++) {
+        std::optional<RayHit> hit = CastRay(pos, dir);
+        Vec2 end = hit ? Owner()->WorldToBoard(hit->point) : pos + dir * Game()->LightRaysPuzzleData->RayCastDistance;
+        ShowSegment(index, std::exchange(pos, end), end);
+        Ref<Object> met = hit ? hit->collider->Owner() : nullptr;
+        if (!met || met->Name() != "MirrorFront")
+            return met && met->Name() == "LightFinishPoint";
+        dir -= hit->normal * 2 * dir.Dot(hit->normal);
+        if (Ref<Mirror> mirror = met->GetAbove<Mirror>()) {
+            mirror->IsActive = true;
+            dir += mirror->Data().ReflectionOffset;
+        }
+    }
+    return false;
+}
+
+std::optional<RayHit> LightRay::CastRay(Vec2 pos, Vec2 dir) const {
+    const auto& data = *Game()->LightRaysPuzzleData;
+    Vec2 from = Owner()->BoardToWorld(pos + dir.Normalized() * cHeadStart);
+    float reach = data.RayCastDistance * Game()->Owner()->WorldScale().x;
+    std::vector<RayHit> hits = CollidersAlong(from, dir, reach, data._ContactFilter2D);
+    return hits.empty() ? std::nullopt : std::optional(hits[0]);
+}
+
+void LightRay::ShowSegment(size_t index, Vec2 from, Vec2 to) {
+    if (index == m_RaySprites.size())
+        m_RaySprites.push_back(Spawn(LightRaySprite, Owner()));
+    SpriteRenderer& segment = *m_RaySprites[index];
+    segment.SetEnabled(true);
+    segment.Owner()->SetBoardPosition(Lerp(from, to, 0.5f));
+    segment.Owner()->TurnRightTowards(to - from);
+    segment._Size = {Distance(from, to) + Game()->LightRaysPuzzleData->LineSpriteWidthOffset, segment.DrawnSize().y};
+    segment._Color = m_LightRayColor;
+}
+
+void LightRay::SetLightColor(Color _Color) {
+    m_LightRayColor = _Color;
+    for (const Ref<SpriteRenderer>& segment : m_RaySprites)
+        segment->_Color = _Color;
+}
+
+Manager::KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Manager()
+    : Puzzle({.id = "KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle",
+              .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay}}) {}
+
+bool Manager::SetUp() {
+    if (LightRaysPuzzleData->MirrorData.size() != Mirrors.size())
+        return WrongData("MirrorData needs one entry for each of the {} mirrors", Mirrors.size());
+    for (int id = 0; const Ref<Mirror>& mirror : Mirrors) {
+        if (mirror->PathType == Mirror::cCurve && mirror->PathPoints.size() == 1)
+            return WrongData("the curve of {} needs two PathPoints or more", mirror->Owner()->Name());
+        mirror->ID = id++;
+    }
+    return true;
+}
+
+void Manager::LayOut() {
+    ActiveCrystal->SetActive(false);
+    std::ranges::for_each(Mirrors, &Mirror::Initialize);
+    _LightRay->SetLightColor(LightRaysPuzzleData->NormalColor);
+    _LightRay->Owner()->SetActive(IsRunning());
+}
+
+void Manager::Ready() {
+    _LightRay->Owner()->SetActive(true);
+    sounds.Loop(RayLoopingClip);
+}
+
+void Manager::ShowSolved() {
+    std::ranges::for_each(Mirrors, &Mirror::OnSkip);
+    _LightRay->SetLightColor(LightRaysPuzzleData->NormalColor);
+    _LightRay->Owner()->SetActive(true);
+    _LightRay->DrawRay();
+}
+
+// A beam that sweeps over the crystal while a mirror is held or turns doesn't count.
+void Manager::FixedStep() {
+    if (IsRunning() && _LightRay->DrawRay() && !IsBusy() && !IsMirrorDragging)
+        CheckForCompletion();
+}
+
+void Manager::DeactivateAllMirrors() {
+    for (const Ref<Mirror>& mirror : Mirrors)
+        mirror->IsActive = false;
+}
+
+Routine Manager::WrongSequence() {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    PlaySound(WrongRayClip);
+    _LightRay->SetLightColor(LightRaysPuzzleData->WrongColor);
+    for (bool shown : {false, true, false, true}) {
+        _LightRay->Owner()->SetActive(shown);
+        co_await Seconds(0.2);
+    }
+    LayOut();
+}
+
+void Manager::CheckForCompletion() {
+    if (std::ranges::all_of(Mirrors, &Mirror::IsActive))
+        Completed();
+    else
+        Schedule(WrongSequence());
+}
+
+} // namespace com::quarrow::KH2::KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle

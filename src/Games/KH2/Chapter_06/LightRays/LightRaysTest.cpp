@@ -1,0 +1,20 @@
+#include "LightRays.h"
+
+#include "Harness/EngineTest.h"
+
+namespace com::quarrow::KH2::KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle {
+
+using LightRaysTest = EngineTest;
+
+TEST_F(LightRaysTest, ABeamBetweenTwoMirrorsComesToAnEnd) {
+    Scene(R"({ "name": "Board", "Group": {}, "namespace": "com.quarrow.KH2.KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle",
+        "templates": [ { "name": "Segment", "SpriteRenderer": {} } ],
+        "KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Manager": { "Mirrors": ["./Mirror{0..1}"], "_LightRay": "./Beam", "ActiveCrystal": "./Beam",
+            "LightRaysPuzzleData": { "MirrorData": [{}, {}] } },
+        "children": [ { "name": "Beam", "LightRay": "Segment" }, { "repeat": 2, "row": 4, "name": "Mirror{i}", "Mirror": {},
+            "children": [ { "name": "MirrorFront", "BoxCollider": { "_Size": [0.1, 2] } } ] } ] })");
+    EXPECT_FALSE(play.Find("Beam")->Get<LightRay>()->DrawRay());
+    EXPECT_TRUE(play.Find("Mirror0")->Get<Mirror>()->IsActive); // the one behind the source
+}
+
+} // namespace com::quarrow::KH2::KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle

@@ -17,6 +17,7 @@ struct PuzzleRules {
     std::vector<Announce> completion = {Announce::HudOff, Announce::CompletedAfterDelay};
     Buttons hides = Buttons::None; // while it is open
     bool resets = true;            // whether the reset button does anything
+    bool resetsToStart = true;     // false: its own ResetGame keeps something, such as the levels that are won
     bool afreshEachOpening = false;
     std::set<Cover> pausesUnder = {};
 };
@@ -46,6 +47,7 @@ public:
     bool TakesInput() const { return IsRunning() && !IsBusy(); }
     bool IsBusy() const { return Holds(Lock::Busy); }
     bool IsSolved() const { return mSolved; }
+    const PuzzleRules& Rules() const { return mRules; }
     static bool IsNimbrelGameMode();
 
     // ---- Locks ----

@@ -18,7 +18,7 @@ protected:
         static const std::string cService = "Firebase ";
         std::vector<std::string> events;
         for (const std::string& line : SentEvents())
-            if (line.starts_with(cService + start))
+            if (line.starts_with(cService + start) && !line.starts_with(cService + "set "))
                 events.push_back(line.substr(cService.size()));
         return events;
     }

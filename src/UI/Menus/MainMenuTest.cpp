@@ -78,7 +78,7 @@ TEST_F(MainMenuTest, EveryGameHasItsMenuAndItsChapters) {
         EXPECT_EQ(GlobalData::Instance()->currentGameDetails.id, GameIdOf(game));
         EXPECT_EQ(Preferences::Current().Text("mainmenu_game_id"), GameIdOf(game));
         for (const auto& entry : Menu()->ContentParent->GetAllBelow<ChapterSelectItem>())
-            EXPECT_TRUE(entry->previewImage->_Sprite);
+            play.Until([&] { return bool(entry->previewImage->_Sprite); }, "the preview");
     }
 }
 
@@ -179,7 +179,8 @@ TEST_F(MainMenuTest, BrokenDetailsOfferARetryAndListNoOtherGame) {
     Enter();
     play.RunText("until MessageBox active\nexpect WaitingScreen inactive");
     EXPECT_EQ(Entries(), "");
-    File("games/KH/details.json", R"({ "id": "KH", "chapters": [ { "name": "[10001]", "description": "[10020]", "story": "[10021]",
+    File("games/KH/details.json",
+         R"({ "id": "KH", "chapters": [ { "name": "[10001]", "description": "[10020]", "story": "[10021]",
         "previewImageAddress": "kit/boards/KH.jpg", "spriteName": "0 of 5x2" } ] })");
     EXPECT_EQ(AnswerBox(), "Download failed");
     play.RunText("until message 1008");

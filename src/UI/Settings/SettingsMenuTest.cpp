@@ -47,8 +47,8 @@ TEST_F(SettingsMenuTest, TheBackKeyClosesTheTopmostAndThenAsksToQuit) {
                                 {"Sheet/Tutorials", "TutorialQuestion/Popup"},
                                 {"Sheet/Language German/Button", "LanguageQuestion/Popup"},
                                 {"Sheet/Support Sheet/PlayerID", "Identity/Panel"}})
-        play.RunText(fmt::format("tap {0}\nexpect {1} active\nback\nsettle\nexpect {1} inactive\nexpect Main/Sheet active", taps,
-                                 closed));
+        play.RunText(
+            fmt::format("tap {0}\nexpect {1} active\nback\nsettle\nexpect {1} inactive\nexpect Main/Sheet active", taps, closed));
     EXPECT_EQ(Language(), "en");
     play.RunText(R"(
         press Sheet/Sound

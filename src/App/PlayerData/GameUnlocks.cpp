@@ -57,6 +57,7 @@ GameUnlocks::GameUnlocks() : mSelection(BackendOnly("HexmoorGameSelectionData", 
 void GameUnlocks::OpenUnlocks(Component* owner) {
     mUnlocks.Open(owner);
     mSelection.Open(owner);
+    mRewards.Open(owner);
 }
 
 // ---- Unlocks ----
@@ -133,6 +134,18 @@ void GameUnlocks::UpdateHexmoorGameSelectionData(const HexmoorGameSelectionData&
 }
 
 // ---- Rewards ----
+
+GameUnlocks::RewardRecord::RewardRecord() : StoredRecord(BackendOnly(cRewardKey, "rewards.unsent")) {}
+
+void GameUnlocks::RewardRecord::Add(RewardedGames& backend, const RewardedGames& changes) const {
+    for (const std::string& id : changes.gameTitleIDs)
+        AddOnce(backend.gameTitleIDs, id);
+}
+
+void GameUnlocks::EncryptDataAndUpdateServer(const std::string& gameTitleID) {
+    AddOnce(mRewards.Edit().gameTitleIDs, gameTitleID);
+    mRewards.Save();
+}
 
 void GameUnlocks::CreateGameRewardKeyForNewUsers() {
     PlayfabService& backend = PlayfabService::Instance();

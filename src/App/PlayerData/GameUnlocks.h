@@ -54,6 +54,9 @@ public:
     void FetchHexmoorGameSelsectionData();
     void UpdateHexmoorGameSelectionData(const HexmoorGameSelectionData& data);
 
+    const std::optional<RewardedGames>& rewardedGames() const { return mRewards.value; }
+    void FetchRewardedGames(RecordSync::Done done) { mRewards.Fetch(std::move(done)); }
+    void EncryptDataAndUpdateServer(const std::string& gameTitleID); // records that game's reward
     bool _CanCreateGameRewardKeyForNewUser = false;
     void CreateGameRewardKeyForNewUsers();
 
@@ -64,7 +67,7 @@ public:
 protected:
     GameUnlocks();
     void OpenUnlocks(Component* owner);
-    bool AreUnlocksBusy() const { return mUnlocks.IsBusy() || mSelection.IsBusy(); }
+    bool AreUnlocksBusy() const { return mUnlocks.IsBusy() || mSelection.IsBusy() || mRewards.IsBusy(); }
 
 private:
     void OnUnlockedGamedataFeatched();
@@ -76,6 +79,10 @@ private:
         void Add(UnlockedGamesData& backend, const UnlockedGamesData& changes) const override;
     } mUnlocks;
     StoredRecord<HexmoorGameSelectionData> mSelection;
+    struct RewardRecord : StoredRecord<RewardedGames, TypeNames::None> {
+        RewardRecord();
+        void Add(RewardedGames& backend, const RewardedGames& changes) const override;
+    } mRewards;
 };
 
 } // namespace Quarrow::App

@@ -130,9 +130,9 @@ void BootstrapEntry::FetchUnlocks() {
 }
 
 void BootstrapEntry::FetchGameRewardKey() {
-    PlayfabService::Instance().FetchUserDataMultiple({UserGameData::cRewardKey}, [] {
+    UserGameData::pInstance()->FetchRewardedGames([](bool fetched) {
         UserGameData::pInstance()->_CanCreateGameRewardKeyForNewUser =
-            !PlayfabService::Instance().UserData.contains(UserGameData::cRewardKey);
+            fetched && !PlayfabService::Instance().UserData.contains(UserGameData::cRewardKey);
     });
 }
 

@@ -1,0 +1,74 @@
+#include "UI/Chapter/BackButtonHandler.h"
+
+#include "App/GameMessageKeys.h"
+#include "Common/Chapter/GameScene.h"
+#include "Common/Chapter/ScenePopUp.h"
+#include "Common/HUD/GameHUD.h"
+#include "Common/Loading/LoadingScreen.h"
+#include "Common/MiniGames/MiniGameHandler.h"
+#include "Engine/Input/BackKey.h"
+#include "Flow/EventDispatcher.h"
+#include "Flow/Flowchart.h"
+#include "UI/Screens/UISystem.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(BackButtonHandler)
+
+// Only once, so that all that opens later comes first, however often a cutscene switches this off and on.
+void BackButtonHandler::Created() {
+    BackKey::Current().Observe(this, [this] {
+        bool takes = IsListening();
+        if (takes)
+            GoBack();
+        return takes;
+    });
+}
+
+void BackButtonHandler::Enabled() {
+    chaprerCompleted = false;
+    Observe(key_ChapterCompleted, &BackButtonHandler::OnChapterCompleted);
+}
+
+// The loading screen, and a box that has outlived the last scene, are older than this and still in front.
+bool BackButtonHandler::IsListening() const {
+    bool isCovered = LoadingScreen::pInstance()->IsActive() || UISystem::Instance()->GetActiveScreenCount() > 0;
+    const Pointer& pointer = Pointer::Current();
+    return GameHUD::Instance() && !isCovered && !chaprerCompleted && !pointer.IsPressed() && !pointer.IsSceneBlocked();
+}
+
+bool BackButtonHandler::IsBusy() const {
+    auto isUp = [](const Ref<Object>& object) { return object && object->IsActive(); };
+    return isUp(dialogueObject) || isUp(GameHUD::Instance()->_SceneBlocker) || Flow::EventDispatcher::Current().pIsIgnored();
+}
+
+void BackButtonHandler::GoBack() {
+    Ref<GameHUD> hud = GameHUD::Instance();
+    if (IsBusy())
+        return;
+    if (miniGameHandler->GetState() != MiniGameHandler::State::Idle)
+        GoBackInMiniGame();
+    else if (GameScene::Instance()->IsPopupOpen())
+        CloseCloseUp();
+    else if (hud->settingsButton->IsInteractable())
+        hud->ShowSettings();
+}
+
+void BackButtonHandler::CloseCloseUp() {
+    Ref<ScenePopUp> closeUp = GameScene::Instance()->GetScenePopUp();
+    if (closeUp->GetPopupTransitionState() || !closeUp->CanCloseOnDeviceBackButton)
+        return;
+    GameHUD::Instance()->PlayBackbuttonClickAudio();
+    Flow::Flowchart::BroadcastStoryMessage("back_button_pressed");
+    GameScene::Instance()->ClosePopup();
+}
+
+void BackButtonHandler::GoBackInMiniGame() {
+    Ref<GameScene> scene = GameScene::Instance();
+    if (scene->CanCloseMinigameCluePopup()) {
+        if (auto close = scene->CloseMinigameCluePopup) // a copy: it may clear itself
+            close();
+    }
+}
+
+} // namespace Quarrow::Common

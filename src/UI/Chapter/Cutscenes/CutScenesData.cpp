@@ -1,0 +1,27 @@
+#include "UI/Chapter/Cutscenes/CutScenesData.h"
+
+namespace Quarrow::Game::Common {
+
+COMPONENT(ObjectHolder)
+DATA_ASSET(CutScenesData)
+
+template <class T> static std::vector<Ref<Drawable>> ThoseSet(const std::vector<Ref<T>>& parts) {
+    std::vector<Ref<Drawable>> set(parts.begin(), parts.end());
+    std::erase(set, nullptr);
+    return set;
+}
+
+std::vector<Ref<Drawable>> DisplayCards::Bubbles() const {
+    return ThoseSet(_HasMultipleDialogs ? _DisplayImageList : std::vector{_DialogImage});
+}
+
+std::vector<Ref<Drawable>> DisplayCards::Texts() const {
+    return ThoseSet(_HasMultipleDialogs ? _DialogTextList : std::vector{_DialogText});
+}
+
+std::string CutScenesData::GetVideoURLAccordingToLanguageCode(const std::string& languageCode) const {
+    auto found = _VideoUrls._UrlsCollection.find(languageCode);
+    return found == _VideoUrls._UrlsCollection.end() ? "" : found->second;
+}
+
+} // namespace Quarrow::Game::Common

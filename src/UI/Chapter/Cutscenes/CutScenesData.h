@@ -1,0 +1,43 @@
+#pragma once
+// What a cutscene is made of. docs/cutscenes.md tells how to write one.
+#include "App/Namespaces.h"
+
+namespace Quarrow::Game::Common {
+
+struct DisplayCards {
+    bool FIELD(_IsVideoPlayback, false); // the cutscene's video, in place of all below
+    Ref<Image> FIELD(_DisplayImage);
+    Ref<Image> FIELD(_DialogImage); // the speech bubble
+    Ref<Label> FIELD(_DialogText);
+    bool FIELD(_DisablePreviousCard, false); // it replaces the card before it, if that one says so too
+    bool FIELD(_HasMultipleDialogs, false);  // the lists count, and not the one bubble
+    std::vector<Ref<Image>> FIELD(_DisplayImageList);
+    std::vector<Ref<Label>> FIELD(_DialogTextList);
+
+    std::vector<Ref<Drawable>> Bubbles() const;
+    std::vector<Ref<Drawable>> Texts() const;
+};
+
+// Stands on a card's object.
+class ObjectHolder : public Component {
+public:
+    DisplayCards FIELD(_DisplayCards);
+};
+
+struct CutScenesPages {
+    Ref<Object> FIELD(_PanelHolder); // with a CanvasGroup
+    std::vector<Ref<ObjectHolder>> FIELD(_ObjectHoldersCollection);
+};
+
+struct VideoUrls {
+    std::map<std::string, std::string> FIELD(_UrlsCollection); // by language code
+};
+
+class CutScenesData : public DataAsset {
+public:
+    VideoUrls FIELD(_VideoUrls);
+
+    std::string GetVideoURLAccordingToLanguageCode(const std::string& languageCode) const; // empty when it has none
+};
+
+} // namespace Quarrow::Game::Common

@@ -1,0 +1,231 @@
+#include "UI/Chapter/Cutscenes/CutsceneManager.h"
+
+#include "App/Localization/LocalizationTable.h"
+#include "App/MainApp.h"
+#include "App/Network/NetworkErrorHandler.h"
+#include "App/Owned.h"
+#include "App/PlayerData/UserGameData.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Common/Videos/CutSceneVideoPlayer.h"
+#include "Flow/Flowchart.h"
+#include "UI/Chapter/BackButtonHandler.h"
+
+namespace Quarrow::Game::Common {
+
+COMPONENT(CutsceneManager, OnContinueButtonClicked, OnSkipButtonClicked)
+
+static constexpr float cWaitBeforePage = 1, m_waitTimeToShowNextPage = 3, m_ScaleValue = 0.85f;
+static const char* const m_TweenID = "cutscene";
+
+static TweenOptions Evenly() { return {.ease = Ease::Linear, .id = m_TweenID}; }
+
+void CutsceneManager::SetValues(const Flow::Variable& variable, const std::string& prefsKey) {
+    booleanVariable = variable;
+    prefValue = "_" + prefsKey;
+}
+
+void CutsceneManager::Created() {
+    skipButton->_Clicked.Listen(this, &CutsceneManager::OnSkipButtonClicked);
+    continueButton->_Clicked.Listen(this, &CutsceneManager::OnContinueButtonClicked);
+    if (!backButtonHandler)
+        backButtonHandler = World::Current().FindComponent<BackButtonHandler>(true);
+    if (!_CutSceneVideoPlayer)
+        _CutSceneVideoPlayer = Owner()->GetBelow<CutSceneVideoPlayer>(true);
+    if (_CutScenesPagesCollections.empty())
+        GatherPages();
+}
+
+void CutsceneManager::GatherPages() {
+    std::vector<CutScenesPages>& pages = _CutScenesPagesCollections;
+    for (const Ref<ObjectHolder>& card : Owner()->GetAllBelow<ObjectHolder>(true)) {
+        if (pages.empty() || pages.back()._PanelHolder != card->Owner()->Parent())
+            pages.emplace_back()._PanelHolder = card->Owner()->Parent();
+        pages.back()._ObjectHoldersCollection.push_back(card);
+    }
+}
+
+void CutsceneManager::Enabled() {
+    m_CanChangeSnapshot = MainApp::Instance()->SelectedGameID == "DQ";
+    if (m_CanChangeSnapshot)
+        VelloSoundManager::ApplySnapShot("uiOnly");
+    if (backButtonHandler)
+        backButtonHandler->SetEnabled(false);
+    mState = State::Moving;
+    _CanvasObject->SetActive(true);
+    mRun = Start(Run());
+}
+
+// ---- Its course ----
+
+Routine CutsceneManager::Run() {
+    for (const CutScenesPages& page : _CutScenesPagesCollections) // it may have been shown before
+        page._PanelHolder->SetActive(false);
+    for (const CutScenesPages& page : _CutScenesPagesCollections) {
+        co_await ShowPage(page);
+        mState = State::PageDone;
+        LogInfo("waiting for the given delay before moving to the next cutscene panel");
+        co_await Seconds(m_waitTimeToShowNextPage);
+        co_await TurnPage(page._PanelHolder);
+    }
+    End();
+}
+
+Routine CutsceneManager::ShowPage(CutScenesPages page) {
+    SetButtons(false);
+    _OverlayImage->Owner()->SetActive(false);
+    continueText->_Color = {1, 1, 1};
+    continueText->Owner()->SetActive(true);
+    const std::vector<Ref<ObjectHolder>>& cards = page._ObjectHoldersCollection;
+    for (const Ref<ObjectHolder>& card : cards)
+        card->Owner()->SetActive(false);
+    co_await Seconds(cWaitBeforePage);
+
+    SetButtons(true);
+    page._PanelHolder->Get<CanvasGroup>()->_Alpha = 1;
+    page._PanelHolder->SetActive(true);
+    for (const Ref<ObjectHolder>& card : cards) {
+        co_await ShowCard(card, card == cards.back());
+        if (card != cards.back())
+            co_await WaitForContinue(!card->_DisplayCards._IsVideoPlayback);
+    }
+}
+
+Routine CutsceneManager::ShowCard(Ref<ObjectHolder> holder, bool isLast) {
+    DisplayCards card = holder->_DisplayCards;
+    Ref<Object> previous = std::exchange(_ObjectToDisable, card._DisablePreviousCard ? holder->Owner() : nullptr);
+    if (previous && card._DisablePreviousCard)
+        previous->SetActive(false);
+    holder->Owner()->SetActive(true);
+    if (isLast) {
+        TweenOptions away = Evenly();
+        away.complete = [this] { continueText->Owner()->SetActive(false); };
+        Play(FadeTo(continueText, 0, fadeOutDuration / 2, away));
+    }
+    if (card._IsVideoPlayback)
+        co_await PlayVideo();
+    else
+        co_await FadeCardIn(card);
+}
+
+// The card is done as its bubbles begin to come.
+Routine CutsceneManager::FadeCardIn(DisplayCards card) {
+    std::vector<Ref<Drawable>> speech = card.Bubbles();
+    for (const Ref<Drawable>& text : card.Texts()) {
+        text->_Color = m_WithoutAlphaColor;
+        speech.push_back(text);
+    }
+    for (const Ref<Drawable>& part : speech)
+        part->_Color.a = 0;
+    if (card._DisplayImage)
+        co_await FadeIn(card._DisplayImage);
+    if (card._DisplayImage && !speech.empty())
+        co_await Seconds(fadeInDuration / 2);
+    for (const Ref<Drawable>& part : speech)
+        FadeIn(part);
+}
+
+TweenTicket CutsceneManager::FadeIn(Ref<Drawable> part) {
+    part->_Color.a = 0;
+    part->Owner()->SetActive(true);
+    return Play(FadeTo(part, 1, fadeInDuration, Evenly()));
+}
+
+// Without a video for the language, Continue asks again and Skip leaves.
+Routine CutsceneManager::PlayVideo() {
+    auto address = [this] {
+        const std::string& language = LocalizationTable::Instance()->ActivelanguageCode;
+        return _CutSceneVideoPlayer && _CutScenesData ? _CutScenesData->GetVideoURLAccordingToLanguageCode(language) : "";
+    };
+    while (address().empty()) {
+        LogWarning("{} has no video for this language", Who());
+        co_await WaitForContinue(false);
+    }
+    auto finished = std::make_shared<bool>(false);
+    _CutSceneVideoPlayer->PlayVideo(
+        address(), true, false, [] { LogInfo("video started playing"); }, [finished] { *finished = true; },
+        Owned(this, [this] { OnVideoFailed(); }));
+    co_await Until([finished] { return *finished; });
+}
+
+void CutsceneManager::OnVideoFailed() {
+    auto skip = [this](int) { OnSkipButtonClicked(); };
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+    errors->ShowErrorPopupBasedOnResponseCode(this, "", skip, [&] { errors->ShowErrorDownloadFailedMessage(this, "", skip); });
+}
+
+Routine CutsceneManager::WaitForContinue(bool pulses) {
+    TweenOptions pulse{
+        .ease = Ease::Linear, .delay = waitTimeForIdleState, .loops = -1, .loop = Loop::BackAndForth, .id = m_TweenID};
+    if (pulses)
+        Play(ScaleTo(continueText->Owner(), m_ScaleValue, fadeInDuration, pulse));
+    mState = State::Waiting;
+    co_await Until([this] { return mState != State::Waiting; });
+    StopPulse();
+}
+
+void CutsceneManager::StopPulse() {
+    TweensOf(continueText->Owner()).Kill();
+    continueText->Owner()->SetScale(1);
+}
+
+Routine CutsceneManager::TurnPage(Ref<Object> panel) {
+    mState = State::Moving;
+    SetButtons(false);
+    co_await Play(FadeTo(panel->Get<CanvasGroup>(), 0, fadeOutDuration, Evenly()));
+    co_await FadeIn(_OverlayImage);
+    panel->SetActive(false);
+}
+
+// The story comes last: it may show the next cutscene at once.
+void CutsceneManager::End() {
+    GiveSceneBack();
+    _CanvasObject->SetActive(false);
+    if (booleanVariable.As<bool>())
+        UserGameData::SetInt(prefValue, 1);
+    OnCutSceneComplete.Raise();
+    Flow::Flowchart::BroadcastStoryMessage("OnCutSceneComplete");
+    LogInfo("Cut Scene Completed");
+}
+
+// Also when the story takes the cutscene away, or its scene goes.
+void CutsceneManager::GiveSceneBack() {
+    if (std::exchange(mState, State::Over) == State::Over)
+        return;
+    mRun.Stop();
+    Tweens(m_TweenID).Kill();
+    if (continueText)
+        StopPulse();
+    _ObjectToDisable = nullptr;
+    if (m_CanChangeSnapshot)
+        VelloSoundManager::ApplySnapShot("Snapshot");
+    if (backButtonHandler)
+        backButtonHandler->SetEnabled(true);
+}
+
+// ---- The player ----
+
+void CutsceneManager::SetButtons(bool interactable) {
+    skipButton->SetInteractable(interactable);
+    continueButton->SetInteractable(interactable);
+}
+
+void CutsceneManager::PlayTapSound() {
+    if (_TapSound && mState != State::PageDone)
+        VelloSoundManager::PlayUISound(_TapSound);
+}
+
+void CutsceneManager::OnContinueButtonClicked() {
+    if (mState != State::Waiting)
+        return;
+    PlayTapSound();
+    mState = State::Moving;
+}
+
+void CutsceneManager::OnSkipButtonClicked() {
+    if (mState == State::Over)
+        return;
+    PlayTapSound();
+    End();
+}
+
+} // namespace Quarrow::Game::Common

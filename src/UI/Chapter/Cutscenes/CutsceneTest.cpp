@@ -1,0 +1,83 @@
+#include "App/Localization/LocalizationTable.h"
+#include "Common/Chapter/GameScene.h"
+#include "Flow/Flowchart.h"
+#include "UI/Chapter/StageTest.h"
+
+struct CutsceneTest : StageTest {
+    static int Ends() { return GameScene::Instance()->GetFlowChart()->Get<int>("ended"); }
+};
+
+TEST_F(CutsceneTest, CardsComeOneForEachTapAndPagesTurnByThemselves) {
+    Enter("DQ/0");
+    Run("Intro");
+    play.RunText(R"(wait 0.9
+        expect First inactive
+        wait 0.3
+        expect First/A active
+        tap Front/Continue              # too early: it is fading in
+        wait 3
+        expect First/B inactive
+        expect Prompt scale 1
+        wait 1.3
+        expect not Prompt scale 1
+        tap Front/Continue
+        expect sound click
+        wait 1
+        expect Prompt scale 1
+        expect First/B active
+        expect First/C inactive
+        tap Front/Continue
+        wait 2
+        expect Prompt inactive
+        tap Front/Continue
+        expect not sound click
+        until Second/D active within 5
+        expect First inactive
+        expect Prompt active
+        repeat 2: wait 1.2; tap Front/Continue
+        wait 1
+        expect Second/D active
+        expect Second/E inactive        # the next has replaced it
+        expect Second/F active)");
+    EXPECT_FALSE(IsGameHeard());
+    EXPECT_EQ(Ends(), 0);
+    play.RunText("until Chapter/Intro inactive within 5\nwait 0.1");
+    EXPECT_TRUE(IsGameHeard());
+    EXPECT_EQ(Ends(), 1);
+
+    play.Quit();
+    Enter("DQ/0");
+    Run("Intro");
+    play.RunText("wait 0.1\nexpect Chapter/Intro inactive");
+}
+
+TEST_F(CutsceneTest, SkipEndsItOnceAndItCanBeShownAgainFromItsStart) {
+    Enter("KH/0");
+    Run("Intro");
+    play.RunText("wait 2.5\ntap Front/Continue\nwait 0.2");
+    EXPECT_TRUE(IsGameHeard());
+    Run("Take away");
+    play.Wait(0.1);
+    Run("Intro");
+    play.RunText("wait 2.5\nexpect First/A active\nexpect First/B inactive\ntap Intro/Front/Safe/Skip\nwait 10");
+    EXPECT_EQ(Ends(), 1);
+    play.RunText("expect Chapter/Intro inactive\nback\nuntil ChapterSettings active within 1");
+}
+
+TEST_F(CutsceneTest, AVideoEndsItsPageAndABrokenOneIsSkippedAfterItsBox) {
+    Enter("KH/0");
+    Run("Film");
+    play.RunText("until Film/Video active\nuntil Movie inactive\nwait 0.1");
+    EXPECT_EQ(Ends(), 1);
+    EXPECT_EQ(UserGameData::GetInt("_film"), 0); // it has no variable
+
+    LocalizationTable::Instance()->SetActiveLanguage("de");
+    Run("Film");
+    play.Until([this] { return !AnswerBox().empty(); }, "the error box");
+    EXPECT_EQ(Ends(), 2);
+
+    LocalizationTable::Instance()->SetActiveLanguage("ru"); // which has none
+    Run("Film");
+    play.RunText("wait 2\ntap Movie/Front/Continue\nwait 10\ntap Movie/Front/Safe/Skip\nwait 0.1");
+    EXPECT_EQ(Ends(), 3);
+}

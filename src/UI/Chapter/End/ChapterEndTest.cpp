@@ -1,0 +1,132 @@
+#include "UI/Chapter/StageTest.h"
+
+struct ChapterEndTest : StageTest {
+    void Finish(const std::string& chapter) {
+        Enter(chapter);
+        End();
+    }
+    void End() { play.RunText("call Chapter OnChapterComplete\nuntil Panels/Stage active\nwait 1"); }
+    void StoreRewards(const std::string& json) {
+        PutOnBackend(cKey, json.empty() ? "" : Secure::Encrypt(json, Secure::ProgressKey()));
+    }
+    std::string StoredRewards() { return Secure::Decrypt(OnBackend(cKey), Secure::ProgressKey()); }
+    static std::string Preference(const std::string& key) { return Preferences::Current().Text(key); }
+    static int Reward() { return Preferences::Current().Int("gameCompletedReward"); }
+
+    const std::string cKey = "GameRewardCollected";
+};
+
+TEST_F(ChapterEndTest, SomeChaptersAskForARatingOnTheWayToTheMenu) {
+    for (auto [chapter, asks] : {std::pair{"KH/4", false},
+                                 {"KH/2", true},
+                                 {"DQ/2", false},
+                                 {"BX/3", true},
+                                 {"NW/5", false},
+                                 {"OZ/5", true},
+                                 {"DQ/1", false}}) {
+        SCOPED_TRACE(chapter);
+        EXPECT_FALSE(WasSent("RequestReview"));
+        Finish(chapter);
+        play.Tap("Complete/Body/Continue");
+        if (asks)
+            play.RunText("settle\ntap Rate/Body/Later");
+        play.RunText("until MainMenu active within 3\nwait 0.1");
+        EXPECT_TRUE(IsGameHeard());
+    }
+    EXPECT_TRUE(WasSent("RequestReview"));
+}
+
+TEST_F(ChapterEndTest, ItShowsTheChaptersCharacterAndSharesTheApp) {
+    File("chapter/end/characters.json", R"({ "chapterEndItemDatas": [
+        { "chapterIndex": 1, "canMovePos": true, "imageAddress": "ui/icons/key.svg" }, { "chapterIndex": 1, "imageAddress": "ui/icons/lock.svg" } ] })");
+    auto picture = [this] { return play.FieldText("Stage/Character", "_Sprite"); };
+    Finish("KH/0");
+    EXPECT_EQ(picture(), "chapter/end/detective.svg");
+    Finish("KH/1");
+    EXPECT_EQ(picture(), "ui/icons/key.svg");
+    EXPECT_EQ(At<UIRect>("Stage/Character")->AnchoredPosition(), Vec2(-30, 0));
+    play.Tap("Share");
+    EXPECT_TRUE(WasSent("Share text=Hey please check out this awesome game! link=https://store.example.com/hexmoor"));
+}
+
+TEST_F(ChapterEndTest, FinishingAGameUnlocksThoseThatFollowIt) {
+    struct Case {
+        std::string game, first, ids, name;
+        bool ownsOstrevel = false;
+    };
+    for (const Case& each : std::vector<Case>{{"OZ", "", "BX", "Beltrava"},
+                                              {"KH", "DQ", "NW", "NimbrelEdition"},
+                                              {"DQ", "DQ", "KH2,OZ", "Tavrenne_Ostrevel"},
+                                              {"DQ", "DQ", "KH2", "Tavrenne", true},
+                                              {"KH2", "KH2", "DQ,OZ", "Dunmarra_Ostrevel"},
+                                              {"KH2", "DQ", "KH", "Korvanth"},
+                                              {"DQ", "", "", ""},
+                                              {"BX", "DQ", "", ""}}) {
+        SCOPED_TRACE(each.game + " after " + each.first);
+        Player()->unlockedGamesData() = {.gameSelectedFromExpPopup = each.first,
+                                         .unlockedGamesList = {{"OZ", each.ownsOstrevel}}};
+        Preferences::Current().Delete("CheckUnlockStatus");
+        Finish(each.game + "/7");
+        EXPECT_EQ(Preference("CheckUnlockStatus"), each.ids);
+        EXPECT_EQ(Preference("gameUnlockName"), each.name);
+        if (each.ids.empty())
+            continue;
+        std::string next = each.ids.substr(0, each.ids.find(','));
+        EXPECT_TRUE(Player()->IsGameModeUnlocked(*GameModeOf(next)));
+        EXPECT_EQ(Player()->hexmoorGameSelectionData()->continue_gameID, next);
+        play.RunText("tap Lines/Home\nuntil HomePage active");
+        EXPECT_EQ(Preferences::Current().Int("current_game_index"), static_cast<int>(*GameModeOf(next)));
+        EXPECT_FALSE(WasSent("AllGamesComplete DaySinceInstall=1"));
+    }
+    EXPECT_EQ(Preference("CompletedGames"), "OZ,KH,DQ,KH2,BX");
+    EXPECT_TRUE(WasSent("AllGamesComplete DaySinceInstall=1"));
+}
+
+TEST_F(ChapterEndTest, TheChapterBeforeTheLastOnlyAnnouncesThem) {
+    Finish("KH/6");
+    play.RunText(R"(expect Lines/Text _Text "Only one chapter to go! Finish it to unlock <b>Nimbrel Edition</b> for free."
+        expect Lines/Reward inactive
+        expect Lines/Home inactive
+        tap Lines/Continue
+        until MainMenu active)");
+    EXPECT_FALSE(Player()->IsGameModeUnlocked(GameMode::NW));
+    EXPECT_EQ(Reward(), 0);
+
+    Player()->UnlockGameMode({GameMode::NW}, 0, false);
+    Finish("KH/6");
+    play.RunText("expect Panels/Complete active\nexpect Panels/Unlock inactive");
+}
+
+TEST_F(ChapterEndTest, TheRewardIsGrantedOnce) {
+    for (bool isFirstTime : {true, false}) {
+        Finish("BX/7");
+        EXPECT_EQ(Reward(), isFirstTime ? 25 : 0);
+        play.RunText(isFirstTime ? "expect Lines/Reward active\ntap Lines/Home\nuntil HomePage active"
+                                 : "tap Complete/Body/Continue\nuntil MainMenu active");
+        EXPECT_EQ(StoredRewards(), R"({"gameTitleIDs":["BX"]})");
+        Preferences::Current().Delete("gameCompletedReward");
+    }
+}
+
+TEST_F(ChapterEndTest, AnEmptyRecordGrantsNothingAndNoStarsArePromised) {
+    StoreRewards("");
+    Finish("KH/7");
+    play.RunText("expect Panels/Unlock active\nexpect Lines/Reward inactive");
+    EXPECT_EQ(Reward(), 0);
+    EXPECT_EQ(OnBackend(cKey), "");
+}
+
+TEST_F(ChapterEndTest, ARewardGrantedWithoutTheBackendIsAddedToItsRecord) {
+    StoreRewards(R"({"gameTitleIDs":["OZ"]})");
+    Enter("BX/7");
+    play.ExpectError("FetchDataFromServer failed");
+    Network().Fail("GetUserData");
+    End();
+    EXPECT_EQ(Reward(), 25);
+
+    Restart();
+    EXPECT_EQ(StoredRewards(), R"({"gameTitleIDs":["OZ"]})");
+    Player()->FetchRewardedGames([](bool) {}); // as the start-up does
+    WaitForRequests();
+    EXPECT_EQ(StoredRewards(), R"({"gameTitleIDs":["OZ","BX"]})");
+}

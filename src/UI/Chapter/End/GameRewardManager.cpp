@@ -1,0 +1,74 @@
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/GameMessageKeys.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Engine/Data/Preferences.h"
+#include "UI/Chapter/End/GameUnlockManager.h"
+#include "UI/Home/HomepageUI.h"
+
+namespace Quarrow::Game::Common {
+
+// On the home page: pays the reward that a game's last chapter has left waiting, and presents a game that it has unlocked.
+class GameRewardManager : public Component {
+public:
+    Ref<HomepageUI> REQUIRED(homepageUI);
+    Ref<RecommentedUI> REQUIRED(recommentedUI);
+
+    void OnCollectRewardButtonClick() { CheckForPrefsValueAndShowPopup(); }
+    void RewardCollectionGOState(bool state) {
+        if (state)
+            CheckForPrefsValueAndShowPopup();
+    }
+
+private:
+    void Started() override { CheckForPrefsValueAndShowPopup(); }
+    void CheckForPrefsValueAndShowPopup();
+    Routine Unlock();
+    void RewardStarsOnGameCompletion();
+    void LogStarRewardCollectEvent(int stars);
+    void PresentUnlockedGame();
+
+    RoutineTicket mUnlock;
+};
+COMPONENT(GameRewardManager, OnCollectRewardButtonClick, RewardCollectionGOState)
+
+void GameRewardManager::CheckForPrefsValueAndShowPopup() {
+    if (Preferences::Current().Has(GameUnlockManager::UnlockRewardKey) && !mUnlock.IsRunning())
+        mUnlock = Start(Unlock());
+}
+
+Routine GameRewardManager::Unlock() {
+    co_await Until([this] {
+        Ref<UserGameData> player = UserGameData::pInstance();
+        bool hasUnlocked = !player->unlockedGameIDsAfterCompletingChapter.empty();
+        return homepageUI->isInitializationDone &&
+               (hasUnlocked ? player->unlockedGamesDataUpdated : recommentedUI->recommendedUpdated);
+    });
+    RewardStarsOnGameCompletion();
+    PresentUnlockedGame();
+}
+
+void GameRewardManager::RewardStarsOnGameCompletion() {
+    int mStarsToAward = Preferences::Current().Int(GameUnlockManager::UnlockRewardKey);
+    Preferences::Current().Delete(GameUnlockManager::UnlockRewardKey);
+    EconomyManager::pInstance()->Wallet_AddStars(mStarsToAward);
+    Post(key_UI_OnRewardCollect, true);
+    LogStarRewardCollectEvent(mStarsToAward);
+}
+
+void GameRewardManager::LogStarRewardCollectEvent(int stars) {
+    std::string games = Preferences::Current().Text(GameUnlockManager::UnlockedGameName);
+    AnalyticsManager::LogEvent(EventName::StarsAwarded, {{"GameName", games}, {"StarValue", std::to_string(stars)}}, true);
+    Preferences::Current().Delete(GameUnlockManager::UnlockedGameName);
+}
+
+// Only a presentation lifts the blocker again.
+void GameRewardManager::PresentUnlockedGame() {
+    for (const std::string& id : UserGameData::pInstance()->unlockedGameIDsAfterCompletingChapter)
+        if (const GamesInfo* game = homepageUI->m_HexmoorGamesData->Find(id); game && game->IsUnlocked()) {
+            homepageUI->SetBlockerOverlayStatus(true);
+            return homepageUI->GameUnlockAfterCompletingChapter(game->GameID);
+        }
+}
+
+} // namespace Quarrow::Game::Common

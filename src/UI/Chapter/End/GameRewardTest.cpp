@@ -1,0 +1,36 @@
+#include "App/MainApp.h"
+#include "Common/Chapter/GameScene.h"
+#include "Harness/App/PlayerTest.h"
+
+// On the app's own home page and chapters.
+struct GameRewardTest : PlayerTest {
+    void SetUp() override {
+        PlayerTest::SetUp();
+        Preferences::Current().Set("isFirstTime", 1);
+        Player()->FetchUnlockedGamesData([](bool) {});
+        WaitForRequests();
+        Player()->UnlockGameMode({GameMode::OZ}, 0, false);
+    }
+    int StarsForFinishing(const std::string& lastChapter) {
+        play.RunText("chapter " + lastChapter + "\nsettle");
+        int before = Stars();
+        play.RunText(
+            "call Chapter OnChapterComplete\nuntil Panels/Unlock active\nsettle\ntap Lines/Home\nuntil message 1007 true");
+        return Stars() - before;
+    }
+};
+
+TEST_F(GameRewardTest, TheHomePagePaysOnce) {
+    EXPECT_EQ(StarsForFinishing("BX/7"), 25);
+    int stars = Stars();
+    MainApp::Instance()->LoadGameSelectionScreen();
+    play.Wait(5);
+    EXPECT_EQ(Stars(), stars);
+}
+
+TEST_F(GameRewardTest, ItThenPresentsAndStartsTheUnlockedGame) {
+    EXPECT_EQ(StarsForFinishing("OZ/9"), 25);
+    EXPECT_EQ(std::ranges::count(SentEvents(), "Firebase StarsAwarded GameName=Beltrava StarValue=25"), 1);
+    play.Until([] { return bool(GameScene::Instance()); }, "the new game's first chapter");
+    EXPECT_EQ(MainApp::Instance()->SelectedGameID, "BX");
+}

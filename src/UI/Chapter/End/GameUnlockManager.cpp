@@ -1,0 +1,212 @@
+#include "UI/Chapter/End/GameUnlockManager.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Backend/PlayfabService.h"
+#include "App/Network/WaitingScreen.h"
+#include "Engine/Data/Preferences.h"
+#include "UI/Chapter/LeaveChapter.h"
+
+namespace Quarrow::Game::Common {
+
+COMPONENT(GameUnlockManager, BackToLevelSelection, BackToHomeScreen)
+
+using enum GameMode;
+
+static const LocaleString titlePanelText0{197, "Chapter Complete!"}, titlePanelText1{215, "Congratulations!"},
+    gameCompletionLocaleString{381, "Congratulations! Here's your reward for completing the game."};
+static const std::string completedGamePrefKey = "CompletedGames";
+static constexpr std::pair<GameMode, int> m_TotalChaptersForGame[] = {{KH, 6}, {NW, 6}, {BX, 8}, {OZ, 10}, {DQ, 8}, {KH2, 8}};
+
+static UserGameData& Player() { return *UserGameData::pInstance(); }
+static MainApp& TheApp() { return *MainApp::Instance(); }
+static int ChaptersLeft() {
+    return GlobalData::Instance()->currentGameDetails.chapterCount() - 1 - Player().mSelectedChapterIndex;
+}
+static void LogOfGame(EventName event) {
+    AnalyticsManager::LogEvent(event, {{"GameName", TheApp().GetCurrentSelectedGameName()}});
+}
+
+// ---- Which games it unlocks ----
+
+// The two newest games lead to each other first, and the second of them to Korvanth.
+static std::vector<GameMode> SetGameUnlockStringValues(GameMode completed, GameMode first) {
+    if (completed == OZ || completed == KH)
+        return {completed == OZ ? BX : NW};
+    auto isNew = [](GameMode game) { return game == DQ || game == KH2; };
+    if (!isNew(completed) || !isNew(first))
+        return {};
+    return completed == first ? std::vector{completed == DQ ? KH2 : DQ, OZ} : std::vector{KH};
+}
+
+static std::string TitleOf(GameMode game) {
+    static const std::map<GameMode, std::string> gamesStringValues{{OZ, "Ostrevel"},        {KH, "Korvanth"}, {BX, "Beltrava"},
+                                                                   {NW, "Nimbrel Edition"}, {DQ, "Dunmarra"}, {KH2, "Tavrenne"}};
+    return gamesStringValues.at(game);
+}
+
+static std::string Joined(const std::vector<GameMode>& games, std::string (*name)(GameMode), const char* between) {
+    std::string text;
+    for (GameMode game : games)
+        text += (text.empty() ? "" : between) + name(game);
+    return text;
+}
+
+// ---- Completed games ----
+
+static void SetCompletedGamesPlayerPrefValue(const std::string& gameID) {
+    std::string games = Preferences::Current().Text(completedGamePrefKey);
+    if (("," + games + ",").find("," + gameID + ",") == std::string::npos)
+        Preferences::Current().Set(completedGamePrefKey, games.empty() ? gameID : games + "," + gameID);
+}
+
+static void CheckForCompletedGames(GameMode game) {
+    if (game == NW) // the collection isn't one of the five stories
+        return;
+    SetCompletedGamesPlayerPrefValue(GameIdOf(game));
+    if (std::ranges::count(Preferences::Current().Text(completedGamePrefKey), ',') + 1 < 5)
+        return;
+    LogInfo("CheckForCompletedGames :: all games completed");
+    int days = AnalyticsManager::GetDaysSinceInstall(Preferences::Current().Text("FirstTimeOpened"));
+    AnalyticsManager::LogEvent(EventName::AllGamesComplete, {{"DaySinceInstall", std::to_string(days)}});
+}
+
+// On a new device the list of completed games is made anew from the progress.
+void GameUnlockManager::Created() {
+    closeButtonGameUnlock->_Clicked.Listen(this, &GameUnlockManager::BackToLevelSelection);
+    mainMenuButton->_Clicked.Listen(this, &GameUnlockManager::BackToHomeScreen);
+    if (!Preferences::Current().Text(completedGamePrefKey).empty())
+        return;
+    for (auto [game, chapters] : m_TotalChaptersForGame)
+        for (const UserProgression& progress : Player()._AllGamesProgression)
+            if (progress.titleId == GameIdOf(game) && progress.completedChaptersCount == chapters)
+                SetCompletedGamesPlayerPrefValue(progress.titleId);
+}
+
+void GameUnlockManager::InitializeSetup() {
+    characterImageGO->Parent()->SetActive(false);
+    const std::optional<UnlockedGamesData>& unlocks = Player().unlockedGamesData();
+    GameMode first = GameModeOf(unlocks ? unlocks->gameSelectedFromExpPopup : "").value_or(OZ);
+    mUnlockedGamesList = SetGameUnlockStringValues(TheApp().SelectedGameMode, first);
+    std::erase_if(mUnlockedGamesList, [](GameMode game) { return Player().IsGameModeUnlocked(game); });
+
+    _IsServerDataFetched = !HasReachedToLastChapter();
+    if (!_IsServerDataFetched)
+        Player().FetchRewardedGames(Owned(this, [this](bool fetched) {
+            _IsServerDataFetched = true;
+            mHasFetchFailed = !fetched;
+            if (!fetched)
+                LogError("GameUnlockManager :: FetchDataFromServer failed");
+        }));
+}
+
+// ---- The reward ----
+
+bool GameUnlockManager::HasReachedToLastChapter() const {
+    int completed = Preferences::Current().Int(UserGameData::CompletedChapterCountKey(TheApp().SelectedGameMode));
+    return ChaptersLeft() == 0 && completed == Player().mSelectedChapterIndex + 1;
+}
+
+// A value on the backend that is no record, as the empty one of new players, says that there are no rewards.
+bool GameUnlockManager::CheckIfRewardAlreadyCollected() const {
+    if (const std::optional<RewardedGames>& record = Player().rewardedGames())
+        return std::ranges::count(record->gameTitleIDs, TheApp().SelectedGameID) > 0;
+    return !mHasFetchFailed && PlayfabService::Instance().UserData.contains(UserGameData::cRewardKey);
+}
+
+bool GameUnlockManager::CheckIfRewardApplicable() {
+    bool applies = HasReachedToLastChapter() && !CheckIfRewardAlreadyCollected();
+    if (applies)
+        Player().EncryptDataAndUpdateServer(TheApp().SelectedGameID);
+    return applies;
+}
+
+// ---- The panel ----
+
+void GameUnlockManager::ShowUIOnChapterComplete() {
+    WaitingScreen::Instance()->Show();
+    Start(ChoosePanel());
+}
+
+Routine GameUnlockManager::ChoosePanel() {
+    co_await Until([this] { return _IsServerDataFetched; });
+    WaitingScreen::Instance()->Hide();
+    _CanMoveToHomeScreen = CheckIfRewardApplicable();
+    if (_CanMoveToHomeScreen)
+        Preferences::Current().Set(UnlockRewardKey, cReward);
+    characterImageGO->Parent()->SetActive(true);
+    if (ChaptersLeft() == 0)
+        CompleteGame();
+    else if (ChaptersLeft() == 1)
+        AnnounceUnlocks();
+    chapterCompletePanel->SetActive(!chapterCompleteGameUnlockPanel->IsActiveSelf());
+}
+
+void GameUnlockManager::AnnounceUnlocks() {
+    CheckForGameUnlockedAndSetPanelText(secondLastGULocaleString);
+    if (mUnlockedGamesList.empty())
+        return;
+    ShowUnlockPanel(false);
+    LogOfGame(EventName::OneChapterAwayPopup);
+}
+
+void GameUnlockManager::CompleteGame() {
+    CheckForCompletedGames(TheApp().SelectedGameMode);
+    Player().unlockedGameIDsAfterCompletingChapter.clear(); // an earlier completion's
+    bool unlocks = !mUnlockedGamesList.empty();
+    CheckForGameUnlockedAndSetPanelText(unlocks ? lastGULocaleString : gameCompletionLocaleString);
+    if (unlocks || _CanMoveToHomeScreen)
+        ShowUnlockPanel(true);
+    if (unlocks)
+        UnlockGames();
+}
+
+void GameUnlockManager::ShowUnlockPanel(bool isGameComplete) {
+    SetTitlePanelText(isGameComplete ? titlePanelText1 : titlePanelText0);
+    closeButtonGameUnlock->Owner()->SetActive(!isGameComplete);
+    buttonPanel->SetActive(isGameComplete);
+    if (m_StarsRewardPanel) // it promises no stars that won't come
+        m_StarsRewardPanel->SetActive(_CanMoveToHomeScreen);
+    chapterCompleteGameUnlockPanel->SetActive(true);
+}
+
+void GameUnlockManager::SetTitlePanelText(const LocaleString& text) { m_HeaderPanelText->_Text = text.GetLocalized(); }
+
+void GameUnlockManager::CheckForGameUnlockedAndSetPanelText(const LocaleString& text) {
+    std::string name = Joined(mUnlockedGamesList, TitleOf, "_");
+    std::erase(name, ' ');
+    Preferences::Current().Set(UnlockedGameName, name);
+    gameUnlockText->_Text = text.Format(Joined(mUnlockedGamesList, TitleOf, " & "));
+}
+
+// The first of them becomes the game that the home page offers.
+void GameUnlockManager::UnlockGames() {
+    Player().UnlockGameMode(mUnlockedGamesList, 0, false);
+    Preferences::Current().Set("CheckUnlockStatus", Joined(mUnlockedGamesList, GameIdOf, ","));
+    std::vector<std::string>& unlocked = Player().unlockedGameIDsAfterCompletingChapter;
+    for (GameMode game : mUnlockedGamesList)
+        if (std::ranges::count(GlobalData::Instance()->GameListData.list, GameIdOf(game), &GameListData::GameInfo::id))
+            unlocked.push_back(GameIdOf(game));
+    if (!unlocked.empty()) {
+        HexmoorGameSelectionData selection = Player().hexmoorGameSelectionData().value_or(HexmoorGameSelectionData{});
+        selection.isFirstTime = false;
+        selection.continue_gameID = unlocked.front();
+        Player().UpdateHexmoorGameSelectionData(selection);
+    }
+    AnalyticsManager::LogEvent(
+        EventName::GameUnlock,
+        {{"GameName", Preferences::Current().Text(UnlockedGameName)}, {"Source", TheApp().GetCurrentSelectedGameName()}}, true);
+    LogOfGame(EventName::NewGameUnlockPopup);
+}
+
+// ---- Leaving ----
+
+void GameUnlockManager::BackToLevelSelection() { LeaveChapter(&MainApp::LoadMainMenu); }
+
+void GameUnlockManager::BackToHomeScreen() {
+    int mUnlockGameIndex = mUnlockedGamesList.empty() ? 0 : static_cast<int>(mUnlockedGamesList.front());
+    Preferences::Current().Set("current_game_index", mUnlockGameIndex);
+    LeaveChapter(&MainApp::LoadGameSelectionScreen);
+    LogOfGame(EventName::NewGameUnlockPopupTap);
+}
+
+} // namespace Quarrow::Game::Common

@@ -1,0 +1,54 @@
+#pragma once
+#include "App/GameMode.h"
+#include "App/Localization/LocaleString.h"
+
+namespace Quarrow::Game::Common {
+
+// Chooses the panel of the chapter-complete screen. The chapter before the last announces the games that finishing will unlock.
+// The last one unlocks them, records the game as completed, and grants its reward once, which the home page pays.
+class GameUnlockManager : public Component {
+public:
+    // The preferences that it leaves for the home page, and the reward in stars.
+    static inline const std::string UnlockRewardKey = "gameCompletedReward", UnlockedGameName = "gameUnlockName";
+    static constexpr int cReward = 25;
+
+    Ref<Object> REQUIRED(chapterCompletePanel);
+    Ref<Object> REQUIRED(characterImageGO); // its parent is shown with the panel
+    Ref<Object> REQUIRED(chapterCompleteGameUnlockPanel);
+    Ref<Button> REQUIRED(closeButtonGameUnlock);
+    Ref<Object> REQUIRED(buttonPanel);
+    Ref<Object> FIELD(m_StarsRewardPanel);
+    Ref<Button> REQUIRED(mainMenuButton); // to the home page
+    Ref<Label> REQUIRED(m_HeaderPanelText);
+    Ref<Label> REQUIRED(gameUnlockText);
+    LocaleString FIELD(secondLastGULocaleString); // in both, {0} stands for the games' titles
+    LocaleString FIELD(lastGULocaleString);
+
+    bool _CanMoveToHomeScreen = false; // the reward has been granted
+
+    void InitializeSetup();
+    void ShowUIOnChapterComplete();
+    void BackToLevelSelection();
+    void BackToHomeScreen();
+
+private:
+    void Created() override;
+
+    bool HasReachedToLastChapter() const;
+    bool CheckIfRewardApplicable();
+    bool CheckIfRewardAlreadyCollected() const;
+
+    Routine ChoosePanel();
+    void AnnounceUnlocks();
+    void CompleteGame();
+    void UnlockGames();
+    void ShowUnlockPanel(bool isGameComplete);
+    void SetTitlePanelText(const LocaleString& text);
+    void CheckForGameUnlockedAndSetPanelText(const LocaleString& text);
+
+    std::vector<GameMode> mUnlockedGamesList; // that finishing this game unlocks, and that are still locked
+    bool _IsServerDataFetched = false;        // or that has failed, or isn't needed
+    bool mHasFetchFailed = false;
+};
+
+} // namespace Quarrow::Game::Common

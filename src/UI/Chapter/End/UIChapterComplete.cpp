@@ -1,0 +1,101 @@
+#include "UI/Chapter/End/UIChapterComplete.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Engine/Device/Device.h"
+#include "Services/Sharing.h"
+#include "UI/Chapter/End/ChapterEndCharacterPlacement.h"
+#include "UI/Chapter/End/GameUnlockManager.h"
+#include "UI/Chapter/LeaveChapter.h"
+#include "UI/Sharing/ShareApp.h"
+
+namespace Quarrow::Game::Common {
+
+COMPONENT(UIChapterComplete, DoShare, ShowNextPanelAfterChapterComplete, OnRateUsButtonClick, OnRateUsLaterButtonClick,
+          BackToLevelSelection, BackToHomeScreen, SetPanelRootStatus)
+
+void UIChapterComplete::Started() {
+    VelloSoundManager::ApplySnapShot("uiOnly");
+    shareButton->_Clicked.Listen(this, &UIChapterComplete::DoShare);
+    closeChapterCompleteButton->_Clicked.Listen(this, &UIChapterComplete::ShowNextPanelAfterChapterComplete);
+    rateButton->_Clicked.Listen(this, &UIChapterComplete::OnRateUsButtonClick);
+    rateLaterButon->_Clicked.Listen(this, &UIChapterComplete::OnRateUsLaterButtonClick);
+}
+
+// The next chapter would be silent.
+void UIChapterComplete::Disabled() { VelloSoundManager::ApplySnapShot("Snapshot"); }
+
+void UIChapterComplete::OnPush(int id, int layerIndex, int sortingOrder) {
+    UIScreen::OnPush(id, layerIndex, sortingOrder);
+    if (gameUnlockManager)
+        gameUnlockManager->InitializeSetup();
+    SetChapterEndCharacterImage();
+    if (gameUnlockManager)
+        gameUnlockManager->ShowUIOnChapterComplete();
+    SetPanelRootStatus(true);
+}
+
+void UIChapterComplete::SetChapterEndCharacterImage() {
+    if (!chapterEndManager)
+        chapterEndManager = Get<ChapterEndCharacterPlacement>();
+    if (chapterEndManager)
+        chapterEndManager->LoadChapterEndJsonData();
+}
+
+void UIChapterComplete::SetPanelRootStatus(bool shown) {
+    if (panelRoot)
+        panelRoot->SetActive(shown);
+}
+
+void UIChapterComplete::DoShare() {
+    LogInfo("Share button clicked after chapter complete");
+    ShareApp();
+}
+
+// ---- Rating ----
+
+void UIChapterComplete::ShowNextPanelAfterChapterComplete() {
+    chapterCompletePanel->SetActive(false);
+    CheckForLevelIndexForRateUsPanel();
+}
+
+void UIChapterComplete::CheckForLevelIndexForRateUsPanel() {
+    int chapter = UserGameData::pInstance()->mSelectedChapterIndex;
+    GameMode game = MainApp::Instance()->SelectedGameMode;
+    bool isShortGame = game == GameMode::KH || game == GameMode::NW;
+    if (chapter == 3 || chapter == (isShortGame ? 2 : 5))
+        return ShowRateUsPanel();
+    if (chapter == 0 || chapter == 1)
+        Services::Sharing::Current().RequestReview();
+    OnRateUsLaterButtonClick();
+}
+
+void UIChapterComplete::ShowRateUsPanel() {
+    ratePanel->SetActive(true);
+    AnalyticsManager::LogEvent(EventName::RateusPopupShown, {{"Shown", "Shown"}});
+}
+
+void UIChapterComplete::OnRateUsButtonClick() {
+    BackToLevelSelection();
+    if (!rateus_android_url.empty())
+        Device::Current().OpenLink(rateus_android_url);
+    AnalyticsManager::LogEvent(EventName::RateusPopupYes, {{"Yes", "Yes"}});
+}
+
+void UIChapterComplete::OnRateUsLaterButtonClick() {
+    BackToLevelSelection();
+    AnalyticsManager::LogEvent(EventName::RateusPopupYes, {{"Yes", "Later"}});
+}
+
+// ---- Leaving ----
+
+void UIChapterComplete::BackToLevelSelection() {
+    if (gameUnlockManager && std::exchange(gameUnlockManager->_CanMoveToHomeScreen, false))
+        BackToHomeScreen();
+    else
+        LeaveChapter(&MainApp::LoadMainMenu);
+}
+
+void UIChapterComplete::BackToHomeScreen() { LeaveChapter(&MainApp::LoadGameSelectionScreen); }
+
+} // namespace Quarrow::Game::Common

@@ -1,0 +1,14 @@
+#pragma once
+#include "Harness/App/PlayerTest.h"
+
+// For the tests of this folder: every game has eight chapters, and each is content/stage/chapter.json. The menus are empty
+// scenes, "MainMenu" and "HomePage".
+class StageTest : public PlayerTest {
+protected:
+    void SetUp() override;
+
+    void Enter(const std::string& chapter) { play.RunText("chapter " + chapter + "\nsettle"); } // "KH/0"
+    void Run(const std::string& block);                                                         // of its story
+    bool WasSent(const std::string& event);                                                     // a line of the event log
+    static bool IsGameHeard();
+};

@@ -1,0 +1,98 @@
+#include "UI/Chapter/UISettings.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/GameMessageKeys.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Engine/Data/Preferences.h"
+#include "UI/Chapter/LeaveChapter.h"
+#include "UI/Screens/UISystem.h"
+
+namespace Quarrow::Game::Common {
+
+COMPONENT(UISettings, CloseSettings, PlayUIButtonAudio)
+
+static const char* const cVolume = "GlobalVolume";
+
+void UISettings::Enabled() {
+    VelloSoundManager::ApplySnapShot("uiOnly");
+    for (const Ref<Object>& page : {languageRoot, optionsRoot, restartRoot, supportRoot, mainMenuRoot, levelSelectRoot})
+        page->SetActive(page == languageRoot);
+    languageToggle->SetOn(true);
+    soundToggle->SetOn(Preferences::Current().Float(cVolume, 1) != 1);
+}
+
+void UISettings::Started() {
+    languageToggle->_Changed.Listen(this, &UISettings::OnLanguageToggleValueChange);
+    optionsToggle->_Changed.Listen(this, &UISettings::OnOptionsToggleValueChange);
+    restartToggle->_Changed.Listen(this, &UISettings::OnRestartToggleValueChange);
+    supportToggle->_Changed.Listen(this, &UISettings::OnSupportToggleValueChange);
+    mainMenuToggle->_Changed.Listen(this, &UISettings::OnMainMenuToggleValueChange);
+    levelSelectToggle->_Changed.Listen(this, &UISettings::OnLevelSelectToggleValueChange);
+    soundToggle->_Changed.Listen(this, &UISettings::OnSoundToggleValueChange);
+    chapterResetButton->_Clicked.Listen(this, &UISettings::OnChapterResetButtonClick);
+    mainMenuButton->_Clicked.Listen(this, &UISettings::OnMainMenuButtonClick);
+    levelSelectButton->_Clicked.Listen(this, &UISettings::OnLevelSelectButtonClick);
+    closeButton->_Clicked.Listen(this, &UISettings::CloseSettings);
+}
+
+// Also when it goes with its scene: the next chapter would be silent.
+void UISettings::Disabled() { VelloSoundManager::ApplySnapShot("Snapshot"); }
+
+void UISettings::ShowPage(Ref<Object> page, bool shown) {
+    if (page->IsActiveSelf() == shown)
+        return;
+    page->SetActive(shown);
+    if (shown)
+        PlayUIButtonAudio();
+}
+
+void UISettings::PlayUIButtonAudio() {
+    if (_UIButtonAudio)
+        VelloSoundManager::PlayUISound(_UIButtonAudio);
+}
+
+void UISettings::CloseSettings() {
+    PlayUIButtonAudio();
+    Post(key_UI_SettingsClosed);
+    UISystem::Instance()->Close(this);
+}
+
+void UISettings::OnSoundToggleValueChange(bool status) {
+    using Sounds = VelloSoundManager;
+    float volume = status ? 0 : 1;
+    Sounds::GlobalVolume() = Sounds::GlobalMusicVolume() = Sounds::GlobalUISoundsVolume() = Sounds::GlobalSoundsVolume() = volume;
+    Preferences::Current().Set(cVolume, volume);
+    UserGameData::pInstance()->_MainVolume = volume;
+    if (!status)
+        PlayUIButtonAudio();
+    AnalyticsManager::LogEvent(EventName::SoundStateChanged, {{"State", status ? "On" : "Off"}});
+}
+
+// ---- The ways out ----
+
+void UISettings::OnChapterResetButtonClick() {
+    PlayUIButtonAudio();
+    chapterResetButton->SetInteractable(false);
+    Ref<UserGameData> player = UserGameData::pInstance();
+    int chapter = player->mSelectedChapterIndex;
+    LogInfo("reseting this level {}", chapter);
+    player->ResetChapter(chapter);
+    Post(key_LevelSelectReset, chapter);
+    player->LogChapterResetEvent("Settings", chapter);
+    LeaveChapter(&MainApp::LoadMainMenu);
+}
+
+void UISettings::OnMainMenuButtonClick() {
+    PlayUIButtonAudio();
+    mainMenuButton->SetInteractable(false);
+    UserGameData::pInstance()->OnMainMenuLoadSaveState();
+    LeaveChapter(&MainApp::LoadMenu);
+}
+
+void UISettings::OnLevelSelectButtonClick() {
+    levelSelectButton->SetInteractable(false);
+    UserGameData::pInstance()->OnMainMenuLoadSaveState();
+    LeaveChapter(&MainApp::LoadMainMenu);
+}
+
+} // namespace Quarrow::Game::Common

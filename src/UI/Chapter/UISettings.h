@@ -1,0 +1,42 @@
+#pragma once
+#include "UI/Screens/UIScreen.h"
+
+namespace Quarrow::Game::Common {
+
+// The settings inside a chapter: six tabs, of which three lead out of it.
+class UISettings : public UIScreen {
+public:
+    Ref<Toggle> REQUIRED(languageToggle), REQUIRED(optionsToggle), REQUIRED(restartToggle), REQUIRED(supportToggle),
+        REQUIRED(mainMenuToggle), REQUIRED(levelSelectToggle);
+    Ref<Object> REQUIRED(languageRoot), REQUIRED(optionsRoot), REQUIRED(restartRoot), REQUIRED(supportRoot),
+        REQUIRED(mainMenuRoot), REQUIRED(levelSelectRoot);
+    Ref<Button> REQUIRED(chapterResetButton);
+    Ref<Button> REQUIRED(mainMenuButton);    // to the home page
+    Ref<Button> REQUIRED(levelSelectButton); // to the game's main menu
+    Ref<Button> REQUIRED(closeButton);
+    Ref<Toggle> REQUIRED(soundToggle); // on: all is silent
+    Ref<SoundClip> FIELD(_UIButtonAudio);
+
+    void CloseSettings();
+    void OnChapterResetButtonClick();
+    void OnMainMenuButtonClick();
+    void OnLevelSelectButtonClick();
+    void OnSoundToggleValueChange(bool status);
+    void PlayUIButtonAudio();
+
+    void OnLanguageToggleValueChange(bool on) { ShowPage(languageRoot, on); }
+    void OnOptionsToggleValueChange(bool on) { ShowPage(optionsRoot, on); }
+    void OnRestartToggleValueChange(bool on) { ShowPage(restartRoot, on); }
+    void OnSupportToggleValueChange(bool on) { ShowPage(supportRoot, on); }
+    void OnMainMenuToggleValueChange(bool on) { ShowPage(mainMenuRoot, on); }
+    void OnLevelSelectToggleValueChange(bool on) { ShowPage(levelSelectRoot, on); }
+
+private:
+    void Enabled() override;
+    void Started() override;
+    void Disabled() override;
+    void OnBack() override { CloseSettings(); }
+    void ShowPage(Ref<Object> page, bool shown);
+};
+
+} // namespace Quarrow::Game::Common

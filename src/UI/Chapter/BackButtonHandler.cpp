@@ -4,7 +4,9 @@
 #include "Common/Chapter/GameScene.h"
 #include "Common/Chapter/ScenePopUp.h"
 #include "Common/HUD/GameHUD.h"
+#include "Common/Inventory/Inventory.h"
 #include "Common/Loading/LoadingScreen.h"
+#include "Common/MiniGames/MiniGameHUD.h"
 #include "Common/MiniGames/MiniGameHandler.h"
 #include "Engine/Input/BackKey.h"
 #include "Flow/EventDispatcher.h"
@@ -39,14 +41,23 @@ bool BackButtonHandler::IsListening() const {
 
 bool BackButtonHandler::IsBusy() const {
     auto isUp = [](const Ref<Object>& object) { return object && object->IsActive(); };
-    return isUp(dialogueObject) || isUp(GameHUD::Instance()->_SceneBlocker) || Flow::EventDispatcher::Current().pIsIgnored();
+    Ref<Inventory> inventory = Inventory::Instance();
+    return isUp(dialogueObject) || isUp(GameHUD::Instance()->_SceneBlocker) || Flow::EventDispatcher::Current().pIsIgnored() ||
+           (inventory && (inventory->GetCraftingAnimationState() || inventory->GetItemCollectionTransitioState()));
 }
 
+// From front to back. The crafting panel itself makes the scene busy.
 void BackButtonHandler::GoBack() {
     Ref<GameHUD> hud = GameHUD::Instance();
+    Ref<Inventory> inventory = Inventory::Instance();
+    if (inventory && inventory->IsCrafting() && inventory->GetCraftingUIState())
+        return inventory->HideCraftingUI(true);
     if (IsBusy())
         return;
-    if (miniGameHandler->GetState() != MiniGameHandler::State::Idle)
+    if (inventory && !inventory->GetCurrentInspectedItem().empty()) {
+        inventory->HideExpanedView();
+        inventory->DeSelectAll();
+    } else if (miniGameHandler->GetState() != MiniGameHandler::State::Idle)
         GoBackInMiniGame();
     else if (GameScene::Instance()->IsPopupOpen())
         CloseCloseUp();
@@ -68,7 +79,8 @@ void BackButtonHandler::GoBackInMiniGame() {
     if (scene->CanCloseMinigameCluePopup()) {
         if (auto close = scene->CloseMinigameCluePopup) // a copy: it may clear itself
             close();
-    }
+    } else if (Ref<MiniGameHUD> miniGameHud = GameHUD::Instance()->Get<MiniGameHUD>(); miniGameHud->CanCloseMiniGame())
+        miniGameHud->CloseMiniGame();
 }
 
 } // namespace Quarrow::Common

@@ -1,24 +1,21 @@
 #include "UI/Chapter/UISettings.h"
 
-#include "App/Analytics/AnalyticsManager.h"
 #include "App/GameMessageKeys.h"
 #include "App/Sound/VelloSoundManager.h"
-#include "Engine/Data/Preferences.h"
 #include "UI/Chapter/LeaveChapter.h"
 #include "UI/Screens/UISystem.h"
+#include "UI/Settings/SoundSwitch.h"
 
 namespace Quarrow::Game::Common {
 
 COMPONENT(UISettings, CloseSettings, PlayUIButtonAudio)
-
-static const char* const cVolume = "GlobalVolume";
 
 void UISettings::Enabled() {
     VelloSoundManager::ApplySnapShot("uiOnly");
     for (const Ref<Object>& page : {languageRoot, optionsRoot, restartRoot, supportRoot, mainMenuRoot, levelSelectRoot})
         page->SetActive(page == languageRoot);
     languageToggle->SetOn(true);
-    soundToggle->SetOn(Preferences::Current().Float(cVolume, 1) != 1);
+    soundToggle->SetOn(!IsSoundOn());
 }
 
 void UISettings::Started() {
@@ -58,14 +55,9 @@ void UISettings::CloseSettings() {
 }
 
 void UISettings::OnSoundToggleValueChange(bool status) {
-    using Sounds = VelloSoundManager;
-    float volume = status ? 0 : 1;
-    Sounds::GlobalVolume() = Sounds::GlobalMusicVolume() = Sounds::GlobalUISoundsVolume() = Sounds::GlobalSoundsVolume() = volume;
-    Preferences::Current().Set(cVolume, volume);
-    UserGameData::pInstance()->_MainVolume = volume;
+    SwitchSound(!status);
     if (!status)
         PlayUIButtonAudio();
-    AnalyticsManager::LogEvent(EventName::SoundStateChanged, {{"State", status ? "On" : "Off"}});
 }
 
 // ---- The ways out ----

@@ -2,6 +2,7 @@
 #include "App/Localization/LocalizationTable.h"
 #include "App/MainApp.h"
 #include "App/Sound/VelloSoundManager.h"
+#include "Common/Story/Texts/AddressedLocalization.h"
 #include "Engine/UI/ScrollView.h"
 #include "Harness/App/MenuTest.h"
 
@@ -100,7 +101,10 @@ TEST_F(SettingsMenuTest, AConfirmedLanguageClosesTheMenus) {
 }
 
 TEST_F(SettingsMenuTest, TheChaptersPageMarksOnlyTheActiveLanguage) {
-    Show("menus/language_page.json");
+    File("story.csv", "Key,Description,Standard,de\nHELLO,,Hello,Hallo\n");
+    Scene(R"({ "template": "ui/screen.json", "AddressedLocalization": "story.csv",
+        "children": [ { "template": "menus/language_page.json" } ] })");
+    play.Wait(1);
     play.RunText(R"(
         tap Items/ru
         back
@@ -112,6 +116,7 @@ TEST_F(SettingsMenuTest, TheChaptersPageMarksOnlyTheActiveLanguage) {
         tap Items/de
         expect Question inactive)");
     EXPECT_EQ(Language(), "de");
+    EXPECT_EQ(Storyflow::AddressedLocalization::GetLocalizedString("HELLO"), "Hallo");
     EXPECT_EQ(Reported(), Texts{"LanguageSwitch From=English To=Deutsch"});
 }
 

@@ -33,11 +33,14 @@ std::vector<PlayFile::Line> PlayFile::Steps() const {
     return steps;
 }
 
-std::vector<std::string> PlayFile::Run(Play& play) const {
+std::vector<std::string> PlayFile::Run(Play& play, const std::function<void(const Line&)>& beforeEachStep) const {
     std::vector<std::string> problems;
     try {
-        for (const Line& line : Steps())
+        for (const Line& line : Steps()) {
+            if (beforeEachStep)
+                beforeEachStep(line);
             play.RunText(line.text, line.number);
+        }
     } catch (const std::exception& error) {
         problems.push_back(error.what());
     }

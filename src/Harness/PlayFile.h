@@ -20,7 +20,8 @@ public:
         std::string text;
     };
     std::vector<Line> Steps() const;
-    std::vector<std::string> Run(Play& play) const; // what didn't hold, errors in the log included
+    // What didn't hold, errors in the log included.
+    std::vector<std::string> Run(Play& play, const std::function<void(const Line&)>& beforeEachStep = {}) const;
 
 private:
     std::filesystem::path mPath;

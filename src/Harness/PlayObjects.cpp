@@ -183,6 +183,14 @@ static Reading Read(const Play& play, const std::string& path, const std::string
     return {play.FieldText(path, what)};
 }
 
+// A list may be written without its brackets, and a colour as in content.
+static bool IsWrittenAs(const std::string& found, const std::string& written) {
+    if (found == written || found == "[" + written + "]")
+        return true;
+    Color seen;
+    return std::sscanf(found.c_str(), "[%f,%f,%f,%f]", &seen.r, &seen.g, &seen.b, &seen.a) == 4 && ParseColor(written) == seen;
+}
+
 static bool HasValue(const Play& play, Play::Words words, std::string& found) {
     auto [text, tolerance] = Read(play, words[0], words[1]);
     found = text;
@@ -193,7 +201,7 @@ static bool HasValue(const Play& play, Play::Words words, std::string& found) {
         words.resize(3);
     }
     if (!tolerance)
-        return found == words.Joined(2);
+        return IsWrittenAs(found, words.Joined(2));
     if (words.size() != 3)
         throw Miswritten();
     if (words[1] == "angle")

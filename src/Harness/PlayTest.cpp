@@ -114,6 +114,7 @@ TEST_F(PlayTest, StepsDoWhatTheySay) {
              "call Board Add 2 12\n expect Board _Value 7\n expect Board _Note 12",
              "call Board Add 0 \"a # b\"\n expect Board _Note \"a # b\"\n call Board Add 0 #fff\n expect Board _Note #fff",
              "repeat 3: tap Card0; call Board Add 1 x\n expect Card0 mTaps 3\n expect Board _Value 8",
+             "for 0 2 2: tap Card{}; call Board Add {} x\n expect Card2 mTaps 2\n expect Board _Value 9",
              "repeat until Card0 _Value > 20: call Card0 Add ${Card0._Value} x\n expect Card0 _Value 24",
              "call Bell Tick\n call Card0 Hop\n settle within 2\n expect Card0 _Value 4\n expect Card0 at 7,0",
              "expect Card1 angle -270\n expect Under scale 0.5\n expect Half at Lid\n expect Half enabled BoxCollider",

@@ -48,8 +48,8 @@ Words PlaySteps::Split(const std::string& line) {
             FailPlay("a quotation mark is missing");
         if (!isQuoted && (word == "#" || (words.empty() && word.starts_with('#'))))
             break;
-        bool endsPart =
-            !isQuoted && !words.empty() && words[0] == "repeat" && word.size() > 1 && (word.back() == ':' || word.back() == ';');
+        bool isLoop = !words.empty() && (words[0] == "repeat" || words[0] == "for");
+        bool endsPart = !isQuoted && isLoop && word.size() > 1 && (word.back() == ':' || word.back() == ';');
         if (endsPart)
             words.insert(words.end(), {word.substr(0, word.size() - 1), word.substr(word.size() - 1)});
         else
@@ -140,7 +140,7 @@ static void Run(Play& play, const Words& words) {
     auto step = All<Step>().find(words[0]);
     if (step == All<Step>().end())
         FailPlay(fmt::format("there is no such step; these are known: {}", fmt::join(std::views::keys(All<Step>()), ", ")));
-    bool looksAgain = words[0] == "until" || words[0] == "repeat";
+    bool looksAgain = words[0] == "until" || words[0] == "repeat" || words[0] == "for";
     step->second(play, looksAgain ? words.Part(1) : WithValues(play, words.Part(1)));
 }
 
@@ -204,6 +204,28 @@ PLAY_STEP("until", "CONDITION... | CONDITION... within SECONDS") {
     }
 }
 
+static void RunRound(Play& play, const Words& steps, const std::string& round) {
+    for (const Words& step : Parts(steps, ";"))
+        try {
+            Run(play, step);
+        } catch (const std::exception& error) {
+            FailPlay(fmt::format("round {}: {}: {}", round, step.Joined(), error.what()));
+        }
+}
+
+PLAY_STEP("for", "WORD... : STEP...") {
+    size_t colon = std::ranges::find(words, ":") - words.begin();
+    if (colon == 0 || colon + 1 >= words.size())
+        throw Miswritten();
+    for (const std::string& value : words.Part(0, colon)) {
+        Words steps = words.Part(colon + 1);
+        for (std::string& word : steps)
+            for (size_t at = 0; (at = word.find("{}", at)) != std::string::npos; at += value.size())
+                word.replace(at, 2, value);
+        RunRound(play, steps, value);
+    }
+}
+
 PLAY_STEP("repeat", "COUNT : STEP... | until CONDITION... : STEP...") {
     static constexpr int cMostRounds = 1000;
     size_t colon = std::ranges::find(words, ":") - words.begin();
@@ -215,12 +237,7 @@ PLAY_STEP("repeat", "COUNT : STEP... | until CONDITION... : STEP...") {
     for (int round = 0; isCounted ? round < count : !HoldsByNow(play, words.Part(1, colon), found); round++) {
         if (!isCounted && round == cMostRounds)
             FailPlay(fmt::format("it doesn't hold after {} rounds{}", round, Found(found)));
-        for (const Words& step : Parts(words.Part(colon + 1), ";"))
-            try {
-                Run(play, step);
-            } catch (const std::exception& error) {
-                FailPlay(fmt::format("round {}: {}: {}", round + 1, step.Joined(), error.what()));
-            }
+        RunRound(play, words.Part(colon + 1), std::to_string(round + 1));
     }
 }
 

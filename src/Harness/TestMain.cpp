@@ -16,14 +16,19 @@ public:
 private:
     void TestBody() override {
         Sandbox sandbox(mFile.Path());
-        bool hasBegun = false;
+        bool hasBegun = false, hasEnded = false;
         sandbox.play.BeforeEachFrame([&] {
             if (!sandbox.play.Touches().empty() && !std::exchange(hasBegun, true))
                 Shoot("start");
         });
-        for (const std::string& problem : mFile.Run(sandbox.play))
+        auto shootTheFirstRound = [&](const PlayFile::Line& next) { // that is the one which solves the board
+            if (hasBegun && next.text.starts_with("puzzle ") && !std::exchange(hasEnded, true))
+                Shoot("end");
+        };
+        for (const std::string& problem : mFile.Run(sandbox.play, shootTheFirstRound))
             ADD_FAILURE_AT(mFile.Path().c_str(), -1) << problem;
-        Shoot("end");
+        if (!hasEnded)
+            Shoot("end");
     }
 
     // For ./test --shots

@@ -1,3 +1,4 @@
+#include "App/Localization/LocalizationTable.h"
 #include "Common/Chapter/GameScene.h"
 #include "Common/Chapter/Shortcut.h"
 #include "Common/Loading/LoadingScreen.h"
@@ -33,6 +34,8 @@ PLAY_STEP("puzzle", "ID") {
     play.Frame(); // the story hands the input over to it
     Play::LookFirstIn(MiniGameHandler::Instance()->Board()->Owner());
 }
+
+PLAY_STEP("language", "CODE") { LocalizationTable::Instance()->SetActiveLanguage(words.at(0)); }
 
 // Without an id: the one that was opened last.
 PLAY_CONDITION("solved", "[ID]") {

@@ -3,6 +3,7 @@
 #include "App/GameMessageKeys.h"
 #include "App/MainApp.h"
 #include "App/Sound/VelloSoundManager.h"
+#include "Common/Audio/SceneAudio.h"
 #include "Common/Chapter/GameScene.h"
 #include "Common/MiniGames/PuzzleHint.h"
 #include "Flow/Flowchart.h"
@@ -14,7 +15,8 @@ INTERFACE(Puzzle)
 bool Puzzle::IsNimbrelGameMode() { return MainApp::Instance() && MainApp::Instance()->SelectedGameMode == GameMode::NW; }
 
 std::string Puzzle::pId() const {
-    if (!mRules.nimbrelId.empty() && IsNimbrelGameMode())
+    bool isGuest = mRules.idOnlyIn && MainApp::Instance() && MainApp::Instance()->SelectedGameMode != mRules.idOnlyIn;
+    if (!mRules.nimbrelId.empty() && (isGuest || IsNimbrelGameMode()))
         return mRules.nimbrelId;
     return m_PuzzleId.empty() ? mRules.id : m_PuzzleId;
 }
@@ -99,7 +101,8 @@ void Puzzle::Skip() {
     CancelPending();
     if (mPhase != Phase::Closed)
         ShowSolved();
-    Completed();
+    if (mRules.skipCompletes || mPhase == Phase::Closed)
+        Completed();
 }
 
 void Puzzle::OnPuzzleHint() {
@@ -203,6 +206,11 @@ void Puzzle::ApplyLocks(int kinds) {
 
 int Puzzle::PlaySound(Ref<SoundClip> clip, float volume) { return clip ? VelloSoundManager::PlaySound(clip, volume) : 0; }
 void Puzzle::TellStory(const std::string& message) { Flow::Flowchart::BroadcastStoryMessage(message); }
+
+void Puzzle::PlayNextLevelAudio() {
+    if (SceneAudio::Instance())
+        SceneAudio::Instance()->PlayNextLevelAudio();
+}
 
 Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place) {
     Ref<Object> copy = original->Copy(parent);

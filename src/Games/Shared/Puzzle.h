@@ -1,4 +1,5 @@
 #pragma once
+#include "App/GameMode.h"
 #include "Common/MiniGames/IMiniGame.h"
 #include "Games/Shared/LastingSounds.h"
 
@@ -12,13 +13,15 @@ inline const std::set<Cover> cAnyCover = {Cover::Screen, Cover::Hint, Cover::Wal
 enum class Announce { HudOff, Completed, CompletedAfterDelay, ButtonsBack, ButtonsAlive };
 
 struct PuzzleRules {
-    std::string id = {};        // none: content gives it, as m_PuzzleId
-    std::string nimbrelId = {}; // in the Nimbrel collection, where that differs
+    std::string id = {};                   // none: content gives it, as m_PuzzleId
+    std::string nimbrelId = {};            // in the Nimbrel collection, where that differs
+    std::optional<GameMode> idOnlyIn = {}; // all other games know it by its nimbrelId too
     std::vector<Announce> completion = {Announce::HudOff, Announce::CompletedAfterDelay};
     Buttons hides = Buttons::None; // while it is open
     bool resets = true;            // whether the reset button does anything
     bool resetsToStart = true;     // false: its own ResetGame keeps something, such as the levels that are won
     bool afreshEachOpening = false;
+    bool skipCompletes = true; // false: ShowSolved begins a last show, which calls Completed
     std::set<Cover> pausesUnder = {};
 };
 
@@ -46,6 +49,7 @@ public:
     bool IsRunning() const { return mPhase == Phase::Open && !mPaused && !mSolved; }
     bool TakesInput() const { return IsRunning() && !IsBusy(); }
     bool IsBusy() const { return Holds(Lock::Busy); }
+    bool IsOpening() const { return mPhase == Phase::Opening; }
     bool IsSolved() const { return mSolved; }
     const PuzzleRules& Rules() const { return mRules; }
     static bool IsNimbrelGameMode();
@@ -78,6 +82,7 @@ public:
     void CancelPending(); // every tween, routine and delayed call of the board; a routine that calls it ends at its next wait
     void Restart();       // cancels, and lays out
     static int PlaySound(Ref<SoundClip> clip, float volume = 1); // none is silence
+    static void PlayNextLevelAudio();
     static void TellStory(const std::string& message);
     LastingSounds sounds; // sounds.Loop(_Hum)
 
@@ -134,6 +139,15 @@ protected:
 Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place = {});
 template <std::derived_from<Component> T> Ref<T> Spawn(Ref<T> original, Ref<Object> parent, Vec2 place = {}) {
     return Spawn(original->Owner(), parent, place)->template Get<T>();
+}
+
+// The pieces of one kind that a collider lies on now, the front-most first: where a dragged thing is dropped.
+template <class T> std::vector<Ref<T>> Touching(const Collider& collider) {
+    std::vector<Ref<T>> pieces;
+    for (const Ref<Collider>& other : CollidersTouching(collider))
+        if (Ref<T> piece = other->Get<T>())
+            pieces.push_back(piece);
+    return pieces;
 }
 
 } // namespace Games

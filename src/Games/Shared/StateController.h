@@ -3,6 +3,13 @@
 
 namespace Games {
 
+template <class State> struct StateRules {
+    std::vector<State> first = {State::INIT};   // raised at the first opening,
+    bool firstAtFullSize = false;               // before the board grows or afterwards
+    std::vector<State> reset = {State::RESET};  // at the reset button, and by Restart
+    std::vector<State> replay = {State::RESET}; // when it is opened again solved
+};
+
 // The entry class of a puzzle whose parts talk through one broadcast state:
 //
 //     enum class PuzzleState { INIT, RESET, PAUSE, RESUME, PLAYER_CAUGHT, SKIP, COMPLETED };
@@ -10,7 +17,8 @@ namespace Games {
 //     class Player : public StateListener<PuzzleState> { void OnPuzzleStateChanged(PuzzleState state) override; };
 //
 // What the host asks becomes INIT, RESET, PAUSE, RESUME and SKIP, as far as the enum has them; without SKIP, a skip is
-// COMPLETED. Both complete the puzzle, whoever raises them.
+// COMPLETED. Both complete the puzzle, whoever raises them. The board's clock stands between PAUSE and RESUME, so a part needs
+// those two only for what the clock doesn't hold.
 template <class State> class StateController : public Puzzle {
 public:
     Event<State> OnStateChange; // in the order of subscription; one that is raised meanwhile is heard first
@@ -18,26 +26,40 @@ public:
     State CurrentState() const { return m_CurrentState; }
     void Raise(State state) {
         m_CurrentState = state;
-        if (Completes(state))
+        if (state == State::COMPLETED || (state == SkipState() && mRules.skipCompletes))
             Completed();
         OnStateChange.Raise(state);
     }
 
 protected:
-    using Puzzle::Puzzle;
-    virtual bool Completes(State state) const { return state == SkipState() || state == State::COMPLETED; }
-
-    void LayOut() override { Raise(std::exchange(m_IsInitDone, true) ? State::RESET : State::INIT); }
-    void Ready() override { RaisePause(false); }
-    void Paused(bool paused) override { RaisePause(paused); }
-    void Closed() override { RaisePause(true); }
-    void ShowSolved() override { Raise(SkipState()); }
+    explicit StateController(PuzzleRules rules = {}, StateRules<State> states = {})
+        : Puzzle(std::move(rules)), mStates(std::move(states)) {}
 
 private:
+    // These are taken: what a puzzle would do in them, a part does when it hears the state.
+    void LayOut() final {
+        if (m_IsInitDone)
+            RaiseAll(IsOpening() ? mStates.replay : mStates.reset);
+        else if (!mStates.firstAtFullSize)
+            RaiseFirst();
+    }
+    void Ready() final { m_IsInitDone ? RaisePause(false) : RaiseFirst(); }
+    void Paused(bool paused) final { RaisePause(paused); }
+    void Closed() final { RaisePause(true); }
+    void ShowSolved() final { Raise(SkipState()); }
+
     static constexpr State SkipState() {
         if constexpr (requires { State::SKIP; })
             return State::SKIP;
         return State::COMPLETED;
+    }
+    void RaiseAll(const std::vector<State>& states) {
+        for (State state : states)
+            Raise(state);
+    }
+    void RaiseFirst() {
+        m_IsInitDone = true;
+        RaiseAll(mStates.first);
     }
     // The two take turns, whatever mix of pauses and closings brings them.
     void RaisePause([[maybe_unused]] bool paused) {
@@ -46,6 +68,7 @@ private:
                 Raise(paused ? State::PAUSE : State::RESUME);
     }
 
+    StateRules<State> mStates;
     State m_CurrentState = State::INIT;
     bool m_IsInitDone = false, mToldPause = false;
 };

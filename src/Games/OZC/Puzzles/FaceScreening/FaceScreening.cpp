@@ -1,0 +1,121 @@
+#include "FaceScreening.h"
+
+#include "App/GameMessageKeys.h"
+
+namespace com::quarrow::ozc::facescreeningpuzzle {
+
+COMPONENT(FaceScreeningPuzzleFaceInfo)
+COMPONENT(FaceScreeningPuzzleExpInfo)
+COMPONENT(FaceScreeningPuzzleManager)
+
+// ---- A label ----
+
+void FaceScreeningPuzzleExpInfo::Created() {
+    mInitPos = Owner()->LocalPosition();
+    mCollidersize = myCollider->Size();
+    mSpriteSortingOrder = myRenderer->_Order;
+    faceManager->OnResetPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetInitState);
+    faceManager->OnSkipPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetFinalState);
+    faceManager->BlockInputs.Listen(this, &FaceScreeningPuzzleExpInfo::EnableDisableDrag);
+}
+
+void FaceScreeningPuzzleExpInfo::SetInitState() {
+    myRenderer->_Color = {};
+    SetTheHolderObject(nullptr);
+}
+
+void FaceScreeningPuzzleExpInfo::SetFinalState() {
+    SetEntityColor(true);
+    Owner()->SetBoardPosition(finalHolder->BoardPosition());
+}
+
+void FaceScreeningPuzzleExpInfo::OnPointerDown(PointerEvent& event) {
+    if (!faceManager->TakesInput())
+        return;
+    mOffset = Owner()->LocalPosition() - Owner()->Parent()->ToLocal(event.world);
+    Lift(true);
+}
+
+void FaceScreeningPuzzleExpInfo::OnDrag(PointerEvent& event) {
+    if (!mOffset)
+        return;
+    if (Distance(Owner()->LocalPosition(), mInitPos) <= mMaxDistanceToCallSound)
+        Puzzle::PlaySound(faceManager->_LabelPickedSound);
+    Vec2 place = Owner()->Parent()->ToLocal(event.world) + *mOffset;
+    Owner()->SetLocalPosition({std::clamp(place.x, mXMin, mXMax), std::clamp(place.y, mYMin, mYMax)});
+}
+
+void FaceScreeningPuzzleExpInfo::OnPointerUp(PointerEvent& event) {
+    if (!std::exchange(mOffset, std::nullopt))
+        return;
+    event.forced ? SetTheHolderObject(mCurrentHolder) : SnapOnClosestHolder();
+    Lift(false);
+}
+
+// In the hand it lies above the others, and only its middle meets the holders.
+void FaceScreeningPuzzleExpInfo::Lift(bool lifted) {
+    myRenderer->_Order = mSpriteSortingOrder + (lifted ? 3 : 0);
+    if (Ref<Label> text = Owner()->GetBelow<Label>(true))
+        text->_Order = myRenderer->_Order + 1;
+    myCollider->SetSize(lifted ? Vec2(1, 1) : mCollidersize);
+}
+
+// Between two free holders it takes neither.
+void FaceScreeningPuzzleExpInfo::SnapOnClosestHolder() {
+    auto holders = Touching<FaceScreeningPuzzleFaceInfo>(*myCollider);
+    SetTheHolderObject(holders.size() == 1 ? holders[0] : nullptr);
+    Puzzle::PlaySound(IsSnapped() ? faceManager->_LabelPlacingSound : faceManager->_LabelBounceBackSound);
+    faceManager->CheckForWinningCondition();
+}
+
+void FaceScreeningPuzzleExpInfo::SetTheHolderObject(Ref<FaceScreeningPuzzleFaceInfo> holder) {
+    if (mCurrentHolder)
+        mCurrentHolder->_MyCollider->SetEnabled(true);
+    mCurrentHolder = holder;
+    EnableDisableDrag(!holder);
+    if (!holder)
+        return Owner()->SetLocalPosition(mInitPos);
+    holder->_MyCollider->SetEnabled(false);
+    Owner()->SetBoardPosition(holder->Owner()->BoardPosition());
+}
+
+// ---- The board ----
+
+bool FaceScreeningPuzzleManager::SetUp() {
+    if (_ExpLocaleStrings.size() != _ExpEntities.size())
+        return WrongData("_ExpLocaleStrings needs one text for each of the {} labels", _ExpEntities.size());
+    return true;
+}
+
+void FaceScreeningPuzzleManager::Opened() {
+    Observe(key_LanguageSet, &FaceScreeningPuzzleManager::SetLocaleTextForEntities);
+    SetLocaleTextForEntities();
+    if (IsFull()) // it was closed while it showed what was wrong
+        Restart();
+}
+
+void FaceScreeningPuzzleManager::SetLocaleTextForEntities() {
+    for (size_t i = 0; i < _ExpEntities.size(); i++)
+        if (Ref<Label> text = _ExpEntities[i]->Owner()->GetBelow<Label>(true))
+            text->_Text = _ExpLocaleStrings[i].GetLocalized();
+}
+
+void FaceScreeningPuzzleManager::CheckForWinningCondition() {
+    if (!IsFull())
+        return;
+    for (const Ref<FaceScreeningPuzzleExpInfo>& label : _ExpEntities)
+        label->SetEntityColor(label->IsOnRightHolder());
+    if (std::ranges::all_of(_ExpEntities, &FaceScreeningPuzzleExpInfo::IsOnRightHolder))
+        Completed();
+    else
+        Schedule(ResetPuzzleAfterColorFeedback());
+}
+
+Routine FaceScreeningPuzzleManager::ResetPuzzleAfterColorFeedback() {
+    Lock busy = Busy();
+    PlaySound(_WrongFeedbackSound);
+    co_await Seconds(1);
+    Restart();
+}
+
+} // namespace com::quarrow::ozc::facescreeningpuzzle

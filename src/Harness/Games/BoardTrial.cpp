@@ -1,0 +1,162 @@
+#include "Harness/Games/BoardTrial.h"
+
+#include "App/GameMessageKeys.h"
+#include "Common/MiniGames/MiniGameHandler.h"
+#include "Common/MiniGames/MiniGameView.h"
+#include "Engine/Core/Assets/SceneFile.h"
+#include "Engine/Drawing/Screen.h"
+#include "Flow/EventDispatcher.h"
+
+namespace Games {
+
+class CompletionCounter : public Component {
+public:
+    std::vector<std::string> ids;
+
+private:
+    void Enabled() override {
+        Observe(key_MiniGame_Completed, &CompletionCounter::Count);
+        Observe(key_MiniGame_Completed_After_Delay, &CompletionCounter::Count);
+    }
+    void Count(const std::string& id) { ids.push_back(id); }
+};
+COMPONENT(CompletionCounter)
+
+static bool IsOpening(const PlayFile::Line& line) { return line.text.starts_with("puzzle "); }
+
+bool BoardTrial::OpensABoard(const PlayFile& file) { return std::ranges::any_of(file.Steps(), IsOpening); }
+
+BoardTrial::BoardTrial(const PlayFile& file) : mSandbox(file.Path()) {
+    std::vector<PlayFile::Line> steps = file.Steps();
+    auto round = std::ranges::find_if(steps, IsOpening) + 1;
+    mOpening.assign(steps.begin(), round);
+    mRound.assign(round, std::find_if(round, steps.end(), IsOpening));
+}
+
+Ref<Puzzle> BoardTrial::Game() const { return MiniGameHandler::Instance()->Board()->Get<Puzzle>(); }
+
+// ---- The play ----
+
+void BoardTrial::Open(Vec2 screen) {
+    Screen::Current().SetSize(screen);
+    Random::Seed(1);
+    for (const PlayFile::Line& line : mOpening)
+        play.RunText(line.text, line.number);
+    if (!Game())
+        FailPlay("the board's entry class is no Puzzle");
+    mBar = Engine::Play::Find("PuzzleBar");
+    if (mFiles.empty())
+        for (const char* file : {"chapter/hud.json", "chapter/camera.json"})
+            mFiles.push_back(Assets::Current().Load<SceneFile>(file, "the check for every board"));
+    mCounter = Object::Create("Completions")->Add<CompletionCounter>();
+}
+
+void BoardTrial::RunRound(const std::function<void(int frame)>& beforeEachFrame) {
+    mFirstTouch = play.Touches().size();
+    play.BeforeEachFrame([&, frame = 0]() mutable { beforeEachFrame(frame++); });
+    std::shared_ptr<void> forget(nullptr, [this](void*) { play.BeforeEachFrame({}); });
+    for (const PlayFile::Line& line : mRound)
+        play.RunText(line.text, line.number);
+}
+
+void BoardTrial::PlayRound() {
+    pressedFrames = movingFrames = {};
+    double lastPressed = -1;
+    RunRound([&](int frame) {
+        if (Pointer::Current().IsPressed()) {
+            ExpectTheFingerClearOfTheBar();
+            pressedFrames.push_back(frame);
+            lastPressed = World::Current().Now();
+        } else if (!Game()->IsSolved() && (Game()->IsBusy() || World::Current().Now() < lastPressed + 0.2))
+            movingFrames.push_back(frame);
+    });
+    gestures.clear();
+    for (const Engine::Play::Touched& touch : play.Touches() | std::views::drop(mFirstTouch))
+        (touch.isPress || gestures.empty() ? gestures.emplace_back() : gestures.back()).push_back(touch.screen);
+}
+
+bool BoardTrial::PlayUntil(int frame, const std::string& button) {
+    try {
+        RunRound([&](int now) {
+            if (now >= frame && Offers(button) && !Game()->IsSolved())
+                throw Engine::Play::Stop();
+        });
+    } catch (const Engine::Play::Stop&) {
+        play.Frame(); // takes in what the finger was just doing, which may take the button away
+        return Offers(button) && !Game()->IsSolved();
+    }
+    return false;
+}
+
+size_t BoardTrial::GesturesMade() const {
+    return std::ranges::count_if(play.Touches() | std::views::drop(mFirstTouch), &Engine::Play::Touched::isPress);
+}
+
+void BoardTrial::ExpectTheFingerClearOfTheBar() const {
+    Ref<Object> aimedAt = play.Touches().back().aimedAt;
+    if (aimedAt && !aimedAt->IsBelow(Game()->Owner()))
+        return; // the play means the bar, or what lies over the board
+    Vec2 finger = Pointer::Current().Screen();
+    if (!Box{{}, Screen::Current().Size()}.Contains(finger))
+        FailPlay("the finger leaves the screen");
+    if (Ref<Object> under = Pointer::Current().Under(finger); under && under->IsBelow(mBar))
+        FailPlay("the finger is on " + under->Path());
+}
+
+// ---- The player ----
+
+Ref<Object> BoardTrial::BarButton(const std::string& name) const { return mBar->Child(name); }
+
+bool BoardTrial::Offers(const std::string& button) const {
+    Ref<Button> control = BarButton(button)->Get<Button>();
+    return control->IsActive() && control->IsInteractable() && !Pointer::Current().IsSceneBlocked();
+}
+
+void BoardTrial::Use(const std::string& button) {
+    if (Pointer::Current().IsPressed()) {
+        // There is one pointer. What can come between its down and its up are the back key and another app.
+        play.RunText(button == "Close" ? "back" : "focus lost\nfocus gained");
+        play.Release();
+        if (button == "Close")
+            return;
+    }
+    Until([&] { return Offers(button) || Game()->IsSolved(); }, "the bar to offer " + button);
+    if (!Game()->IsSolved())
+        play.Tap(BarButton(button));
+}
+
+void BoardTrial::Make(const Gesture& gesture) {
+    Pointer& pointer = Pointer::Current();
+    pointer.Feed(TouchPhase::Began, gesture.front());
+    play.Frame();
+    for (size_t i = 1; i < gesture.size(); i++)
+        for (float part : {0.2f, 0.6f, 1.0f}) {
+            pointer.Feed(TouchPhase::Moved, Lerp(gesture[i - 1], gesture[i], part));
+            play.Frame();
+        }
+    pointer.Feed(TouchPhase::Ended, gesture.back());
+    play.Frame(World::cLongestFrame);
+}
+
+void BoardTrial::Until(const std::function<bool()>& condition, const std::string& what) {
+    for (int frames = 0; !condition(); frames++) {
+        if (frames * World::cLongestFrame > 60)
+            FailPlay("waited a minute for " + what);
+        play.Frame(World::cLongestFrame);
+    }
+}
+
+void BoardTrial::ExpectOneCompletionAndTheScene() {
+    Until([&] { return !mCounter->ids.empty(); }, "its completion");
+    Until([&] { return HostIs("closed") || Offers("Close"); }, "the solved board to close");
+    if (HostIs("open"))
+        play.Tap(BarButton("Close"));
+    Until([&] { return HostIs("closed"); }, "the solved board to close");
+    play.Frame();
+    if (mCounter->ids != std::vector{Game()->pId()})
+        FailPlay(fmt::format("it has completed as: {}", fmt::join(mCounter->ids, ", ")));
+    if (Pointer::Current().IsSceneBlocked() || Flow::EventDispatcher::Current().pIsIgnored())
+        FailPlay("the scene takes no taps after the close");
+}
+
+} // namespace Games

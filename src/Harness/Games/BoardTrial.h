@@ -1,0 +1,51 @@
+#pragma once
+#include "Games/Shared/Puzzle.h"
+#include "Harness/PlayFile.h"
+#include "Harness/Sandbox.h"
+
+namespace Games {
+
+// A puzzle's play, taken apart: its board can be opened afresh, played, and stopped at any frame. What doesn't hold throws.
+// Only the play's first round counts, from its first step "puzzle" up to the next one.
+class BoardTrial {
+public:
+    explicit BoardTrial(const PlayFile& file);
+    static bool OpensABoard(const PlayFile& file);
+
+    void Open(Vec2 screen = {1920, 1080});
+    void PlayRound();
+    bool PlayUntil(int frame, const std::string& button); // from that frame on, until the bar offers it; false: it never did
+
+    // ---- As the last whole round went ----
+    std::vector<int> pressedFrames, movingFrames; // a finger was down; something was under way without one
+    using Gesture = std::vector<Vec2>;            // where on the screen it was pressed, and moved to
+    std::vector<Gesture> gestures;
+    size_t GesturesMade() const; // in the present round
+
+    // ---- The player ----
+    bool Offers(const std::string& button) const;
+    void Use(const std::string& button); // as soon as the bar offers it; a finger that is down is torn away first
+    void Make(const Gesture& gesture);
+    void Until(const std::function<bool()>& condition, const std::string& what); // in long frames, which cost less
+    void ExpectOneCompletionAndTheScene();
+
+    Ref<Puzzle> Game() const;
+    bool HostIs(const std::string& state) { return play.Holds("minigame " + state); }
+
+private:
+    Ref<Object> BarButton(const std::string& name) const;
+    void RunRound(const std::function<void(int frame)>& beforeEachFrame);
+    void ExpectTheFingerClearOfTheBar() const;
+
+    Sandbox mSandbox;
+    std::vector<PlayFile::Line> mOpening, mRound;
+    std::vector<std::shared_ptr<Asset>> mFiles; // read once for all openings
+    Ref<Object> mBar;
+    Ref<class CompletionCounter> mCounter;
+    size_t mFirstTouch = 0;
+
+public:
+    Engine::Play& play = mSandbox.play;
+};
+
+} // namespace Games

@@ -1,0 +1,40 @@
+#include "Common/MiniGames/PuzzleList.h"
+#include "Engine/Base/File.h"
+#include "Harness/EngineTest.h"
+
+namespace fs = std::filesystem;
+
+// The text of all files of a kind below a folder, by path.
+static std::map<std::string, std::string> FilesBelow(const fs::path& folder, const std::string& extension) {
+    std::map<std::string, std::string> files;
+    for (const fs::path& path : fs::recursive_directory_iterator(folder))
+        if (path.extension() == extension)
+            files[path] = ReadFile(path).value();
+    return files;
+}
+
+static size_t Count(const std::string& text, const std::string& part) {
+    size_t count = 0;
+    for (size_t at = text.find(part); at != std::string::npos; at = text.find(part, at + 1))
+        count++;
+    return count;
+}
+
+using PuzzleLists = EngineTest;
+
+// A play can open only what is listed, so this closes the circle.
+TEST_F(PuzzleLists, EveryListedIdIsOpenedByAPlayAndHasRoomInItsHall) {
+    std::string plays;
+    for (const auto& [path, text] : FilesBelow("src/Games", ".play"))
+        plays += text;
+    for (const PuzzleList& list : PuzzleList::All()) {
+        EXPECT_LE(list.puzzles.size(), 15) << GameIdOf(list.game) << "/" << list.chapter;
+        for (const PuzzleList::Entry& puzzle : list.puzzles)
+            EXPECT_TRUE(Count(plays, "puzzle " + puzzle.id) + Count(plays, "puzzle \"" + puzzle.id)) << puzzle.id;
+    }
+}
+
+TEST_F(PuzzleLists, TextsThatCarryOneTranslationCarryBoth) {
+    for (const auto& [path, text] : FilesBelow("content", ".json"))
+        EXPECT_EQ(Count(text, " |de| "), Count(text, " |ru| ")) << path;
+}

@@ -52,7 +52,7 @@ protected:
             play.Release();
     }
 
-    // In the middle of a press or a drag, of an early move, and of the last one.
+    // Right after the first tap, and in the middle of a press or a drag, of an early move and of the last one.
     void Interrupt(const std::string& button, const std::function<void()>& then) {
         for (int frame : mMoments)
             Try(fmt::format("{} at frame {}", button, frame), cUsual, [&] {
@@ -76,7 +76,8 @@ protected:
         if (!pressed.empty())
             mMoments.insert(pressed[pressed.size() / 4]);
         if (!moving.empty())
-            mMoments.insert({moving[moving.size() / 8], moving[moving.size() - std::min<size_t>(moving.size(), 6)]});
+            mMoments.insert(
+                {moving.front(), moving[moving.size() / 8], moving[moving.size() - std::min<size_t>(moving.size(), 6)]});
     }
 
     // One of the play's gestures, from where it stood, has to change something or make a sound.

@@ -4,6 +4,7 @@
 #include "Harness/Sandbox.h"
 
 #include <gtest/gtest.h>
+#include <spdlog/spdlog.h>
 
 using namespace Engine;
 
@@ -44,6 +45,8 @@ private:
 
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
+    if (!std::getenv("HEXMOOR_FULL_LOG")) // the rest would bury a failure's message
+        spdlog::set_level(spdlog::level::warn);
     for (const PlayFile& file : PlayFile::OfThisProgram())
         testing::RegisterTest("Plays", file.Name().c_str(), nullptr, nullptr, file.Path().c_str(), 1,
                               [file] { return new PlayCase(file); });

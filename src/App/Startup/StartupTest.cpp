@@ -79,6 +79,7 @@ protected:
 
 TEST_F(StartupTest, ANewPlayerGetsToTheHomePageWithAllItNeeds) {
     File(cVersionFile, " 1\n");
+    LogListener log([](LogLevel level, const std::string& text) { EXPECT_EQ(level, LogLevel::Info) << text; });
     Launch();
     play.Until([&] { return HasHandedOver(); }, "the home page", 5);
     EXPECT_EQ(GlobalData::Instance()->GameListData.list.size(), 6u);

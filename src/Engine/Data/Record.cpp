@@ -35,7 +35,7 @@ std::string WriteRecord(const void* record, const ValueType& type, TypeNames nam
 
 bool ReadRecord(void* record, const ValueType& type, std::string_view text) {
     Json json = ParseJson(text).value;
-    if (json.is_null())
+    if (text.empty() || json.is_null()) // a missing record is no damaged one
         return false;
     StoredReader reader(type);
     json.is_discarded() ? reader.Wrong("this is no JSON") : type.read(record, json, reader);

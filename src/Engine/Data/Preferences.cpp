@@ -10,12 +10,14 @@
 namespace Engine {
 
 static const std::string cFile = "preferences.json";
+static constexpr double cLongAgo = -1;
 
 Preferences& Preferences::Current() { return World::Current().Part<Preferences>(); }
 
 Preferences::Preferences() : mValues(std::make_unique<Json>(Json::object())) {
     Load();
-    // A slider that is dragged changes its preference in each frame: once a second is enough then.
+    // A slider that is dragged changes its preference in each frame: once a second is enough for floats. All else is
+    // written with its frame, since it may say that a reward has been paid.
     World::Current().On(Phase::Drawing, [this] {
         if (mChanged && World::Current().UnscaledNow() >= mLastSave + 1)
             Save();
@@ -71,10 +73,19 @@ void Preferences::Set(const std::string& key, const std::string& value) { Change
 
 void Preferences::Change(const std::string& key, Json value) {
     Json& present = (*mValues)[key];
-    mChanged |= present != value;
+    if (present == value)
+        return;
+    mChanged = true;
+    if (!value.is_number_float())
+        mLastSave = cLongAgo;
     present = std::move(value);
 }
 
-void Preferences::Delete(const std::string& key) { mChanged |= mValues->erase(key) > 0; }
+void Preferences::Delete(const std::string& key) {
+    if (mValues->erase(key) == 0)
+        return;
+    mChanged = true;
+    mLastSave = cLongAgo;
+}
 
 } // namespace Engine

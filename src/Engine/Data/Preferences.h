@@ -7,7 +7,7 @@
 namespace Engine {
 
 // Small values that outlive the app, by key: choices, counters, "has been shown". They are written at the end of the frame
-// that changed them, at most once a second.
+// that changed them; changes of floats alone at most once a second.
 class Preferences {
 public:
     static Preferences& Current();

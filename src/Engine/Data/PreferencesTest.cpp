@@ -30,6 +30,12 @@ TEST(PreferencesTest, OutliveTheApp) {
         preferences.Set("lang", 2);
         world.Step(1 / 60.0);
         EXPECT_NE(DataFolder::Current().Read("preferences.json")->find("\"lang\": 2"), std::string::npos);
+        preferences.Delete("lang"); // however soon it follows the last
+        world.Step(1 / 60.0);
+        EXPECT_EQ(DataFolder::Current().Read("preferences.json")->find("lang"), std::string::npos);
+        preferences.Set("lang", 4);
+        world.Step(1 / 60.0);
+        EXPECT_NE(DataFolder::Current().Read("preferences.json")->find("\"lang\": 4"), std::string::npos);
         preferences.Set("lang", 3);
         world.SetFocus(false); // no frame may follow
         EXPECT_NE(DataFolder::Current().Read("preferences.json")->find("\"lang\": 3"), std::string::npos);

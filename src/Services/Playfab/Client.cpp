@@ -12,23 +12,41 @@ Client& Client::Current() { return World::Current().Part<Client>(); }
 
 std::string Client::Title() { return Settings::Current().Text("backend_title", ""); }
 
-void Client::Send(const std::string& call, std::string body, Failed failed, Read read) {
+Task<WebResponse> Client::Ask(const Request& call) const {
     std::string host = Title().empty() ? "local://backend" : Settings::Current().Text("backend_host");
-    WebRequest request{.url = host + "/Client/" + call.substr(call.rfind('.') + 1),
+    WebRequest request{.url = host + "/Client/" + call.name.substr(call.name.rfind('.') + 1),
                        .headers = {"Content-Type: application/json"},
-                       .body = std::move(body)};
+                       .body = call.body};
     if (IsLoggedIn())
         request.headers.push_back("X-Authorization: " + mTicket);
-    [](Client& self, WebRequest request, Failed failed, Read read) -> Task<> {
-        std::string ticket = self.mTicket;
-        WebResponse response = co_await Services::Ask(std::move(request));
+    return Services::Ask(std::move(request));
+}
+
+Task<> Client::Exchange(Request call, Failed failed, Read read) {
+    for (bool mayRenew : {true, false}) {
+        std::string ticket = mTicket;
+        WebResponse response = co_await Ask(call);
         if (response.Ok() && read(response.body))
             co_return;
-        if (response.code == 401 && self.mTicket == ticket) // the session has run out: the next sign-in opens another
-            self.mTicket.clear();
+        bool hasRunOut = response.code == 401;
+        if (hasRunOut && mTicket == ticket)
+            mTicket.clear();
+        if (hasRunOut && mayRenew && !IsLoggedIn() && mSignIn)
+            co_await RenewSession();
+        if (hasRunOut && mayRenew && IsLoggedIn())
+            continue;
         if (failed)
             failed(ErrorOf(response));
-    }(*this, std::move(request), std::move(failed), std::move(read));
+        co_return;
+    }
+}
+
+// If that sign-in leads to somebody else by now, he mustn't get this player's records.
+Task<> Client::RenewSession() {
+    WebResponse response = co_await Ask(*mSignIn);
+    auto answer = response.Ok() ? FromJson<Answer<LoginResult>>(response.body) : std::nullopt;
+    if (answer && answer->data.PlayFabId == mPlayer)
+        mTicket = answer->data.SessionTicket;
 }
 
 Error Client::ErrorOf(const WebResponse& response) {

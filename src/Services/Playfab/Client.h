@@ -21,7 +21,8 @@ struct Error {
 //     client.Send(this, GetUserData{.Keys = {"WLT"}}, [this](const GetUserData::Result& result) { ... }, [this](const Error&) {
 //     ... });
 //
-// A sign-in opens the session that the other calls need. When the settings have a "backend_title", calls go over the web to
+// A sign-in opens the session that the other calls need. An app may be open for days: a call that finds its session run out
+// repeats that sign-in, and is sent once more. When the settings have a "backend_title", calls go over the web to
 // "backend_host", else to a server inside the app.
 class Client {
 public:
@@ -39,7 +40,8 @@ public:
     template <class Call> void Send(Call call, std::function<void(const typename Call::Result&)> done = {}, Failed failed = {}) {
         if constexpr (requires { call.TitleId; })
             call.TitleId = Title();
-        Send(Engine::TypeName<Call>(), Engine::ToJson(call), failed, [this, done](const std::string& body) {
+        Request request{Engine::TypeName<Call>(), Engine::ToJson(call)};
+        Exchange(request, failed, [this, done, request](const std::string& body) {
             static_cast<void>(this); // only a sign-in changes it
             auto answer = Engine::FromJson<Answer<typename Call::Result>>(body);
             if (!answer || answer->code != 200)
@@ -48,6 +50,8 @@ public:
                 if (answer->data.SessionTicket.empty())
                     return false;
                 mTicket = answer->data.SessionTicket;
+                mPlayer = answer->data.PlayFabId;
+                mSignIn = request;
             }
             if (done)
                 done(answer->data);
@@ -60,6 +64,9 @@ private:
         int FIELD(code);
         Result FIELD(data);
     };
+    struct Request {
+        std::string name, body;
+    };
     using Read = std::function<bool(const std::string& body)>; // false: that was no answer
 
     template <class Callback> static Callback Owned(Engine::Ref<Engine::Component> owner, Callback callback) {
@@ -69,10 +76,13 @@ private:
         };
     }
     static std::string Title();
-    void Send(const std::string& call, std::string body, Failed failed, Read read);
+    Engine::Task<Engine::WebResponse> Ask(const Request& call) const;
+    Engine::Task<> Exchange(Request call, Failed failed, Read read);
+    Engine::Task<> RenewSession();
     static Error ErrorOf(const Engine::WebResponse& response);
 
-    std::string mTicket;
+    std::string mTicket, mPlayer;
+    std::optional<Request> mSignIn; // the last that succeeded
 };
 
 } // namespace Playfab

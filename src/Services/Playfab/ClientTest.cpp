@@ -94,6 +94,23 @@ TEST_F(PlayfabTest, FailsWhenATestAsksForIt) {
     EXPECT_EQ(Refusal(GetTitleData()), "Unknown");
 }
 
+TEST_F(PlayfabTest, ASessionThatHasRunOutIsRenewedForTheSamePlayerOnly) {
+    Answer(SignIn());
+    Answer(UpdateUserData{.Data = {{"WLT", "text"}}});
+    for (const char* failure : {"service fail LoginWith", ""}) { // the renewal fails at first, or not
+        play.RunText("service fail GetTitleData 401");
+        play.RunText(failure);
+        Refusal(GetTitleData());
+        play.RunText("service mend");
+        EXPECT_EQ(Answer(GetUserData{.Keys = {"WLT"}}).Data["WLT"].Value, "text");
+    }
+
+    Answer(UnlinkAndroidDeviceID{.AndroidDeviceId = "a phone"});
+    play.RunText("service fail GetTitleData 401");
+    Refusal(GetTitleData());
+    EXPECT_EQ(Refusal(UpdateUserData{.Data = {{"WLT", "text"}}}), "NotAuthenticated");
+}
+
 namespace {
 class Asker : public Component {};
 COMPONENT(Asker)

@@ -52,7 +52,6 @@ void MainApp::SetSelectedGame(int gameIndex) {
     SelectedGameIndex = gameIndex;
     UserGameData::pInstance()->SelectedGameId = SelectedGameID = game->id;
     SelectedGameMode = GameModeOf(game->id).value();
-    UserGameData::pInstance()->SelectedGameId = game->id;
 }
 
 std::string MainApp::GetCurrentSelectedGameName() const {

@@ -47,10 +47,11 @@ private:
 
     Routine DownloadAddressableDependencies();
     Routine LoadMainMenuRoutine();
-    Routine DownloadChapterData(int index, int scene);
+    Routine DownloadChapterData(int index);
     Routine DownloadLabel(std::string label, std::function<void()> complete);
     Routine EnterChapterScene(std::string address);
     void DownloadNextChapter();
+    static void GiveUpLoad(const std::string& why); // no retry would help
     void OnError(DownloadDataType type);
     void RetryCallback(int code);
     std::function<void(float)> ProgressSink() {

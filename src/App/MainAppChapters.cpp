@@ -13,11 +13,10 @@ namespace Quarrow::App {
 static const std::string cSceneWithNimbrel = "ADD_KH_CH_06_S_02", cNimbrelLabel = "nw_ch_01";
 
 void MainApp::StartChapterLoad(int inIndex) {
-    int scene = UserGameData::pInstance()->ChapterSelected(inIndex);
-    bool isBetweenScenes = scene > 0 && std::exchange(mIsIntermediateLoadingDone, false);
+    bool isBetweenScenes = std::exchange(mIsIntermediateLoadingDone, false);
     LoadingScreen::pInstance()->Show(isBetweenScenes ? LoadingScreen::LoadingType::Subscene : LoadingScreen::LoadingType::Main);
     mChapterLoad.Stop();
-    mChapterLoad = Start(DownloadChapterData(inIndex, scene));
+    mChapterLoad = Start(DownloadChapterData(inIndex));
 }
 
 void MainApp::LoadChapterScene(int sceneIndex) {
@@ -25,19 +24,30 @@ void MainApp::LoadChapterScene(int sceneIndex) {
     if (!chapter || !chapter->HasScene(sceneIndex)) // the save would name it, and the chapter would never load again
         return LogError("Chapter {} has no scene {}", mCurrentChapter, sceneIndex);
     UserGameData::pInstance()->ChapterSceneSwitched(sceneIndex);
-    mIsIntermediateLoadingDone = true;
+    mIsIntermediateLoadingDone = sceneIndex > 0;
     StartChapterLoad(mCurrentChapter);
 }
 
-Routine MainApp::DownloadChapterData(int index, int scene) {
+// The scene in which the player goes on. Newer content may lack the one that he was in: then the chapter begins anew.
+static int SelectChapter(int index, const GameChapterData& chapter) {
+    Ref<UserGameData> player = UserGameData::pInstance();
+    if (int scene = player->ChapterSelected(index); chapter.HasScene(scene))
+        return scene;
+    LogWarning("Chapter {} no longer has the scene that was saved", index);
+    player->ClearChapterData();
+    return player->ChapterSelected(index);
+}
+
+Routine MainApp::DownloadChapterData(int index) {
     co_await Until([] { return GlobalData::Instance()->GameDetailListReady; });
+    const GameDetailData& game = GlobalData::Instance()->currentGameDetails;
+    if (index < 0 || index >= game.chapterCount()) // before it is selected, which discards the save of any other chapter
+        co_return GiveUpLoad(fmt::format("Chapter index {} greater than total count {}", index, game.chapterCount()));
+    const GameChapterData* chapter = &game.chapters[index];
+    if (!chapter->HasScene(0))
+        co_return GiveUpLoad(fmt::format("Chapter {} has no scene 0", index));
     mCurrentChapter = index;
-    const GameChapterData* chapter = GetCurrentChapterDetails();
-    if (!chapter)
-        co_return LogError("Chapter index {} greater than total count {}", index,
-                           GlobalData::Instance()->currentGameDetails.chapterCount());
-    if (!chapter->HasScene(scene))
-        co_return LogError("Chapter {} has no scene {}", index, scene);
+    int scene = SelectChapter(index, *chapter);
     std::string address = chapter->chapterAddress[scene];
 
     bool isThere = false;

@@ -52,7 +52,7 @@ Routine MainApp::LoadMainMenuRoutine() {
     co_await Until([] { return GlobalData::Instance()->GameListReady; });
     const GameListData::GameInfo* game = GlobalData::Instance()->GameListData.WithIndex(SelectedGameIndex);
     if (!game)
-        co_return LogError("The game list has no game with the index {}", SelectedGameIndex);
+        co_return GiveUpLoad(fmt::format("The game list has no game with the index {}", SelectedGameIndex));
     co_await ResourceSystem::Instance()->LoadSceneRoutine(game->mainMenuScene, ProgressSink(), [this](bool succeeded) {
         if (!succeeded)
             OnError(DownloadDataType::LOAD_MENU);
@@ -60,6 +60,11 @@ Routine MainApp::LoadMainMenuRoutine() {
 }
 
 // ---- Failed loads ----
+
+void MainApp::GiveUpLoad(const std::string& why) {
+    LogError("{}", why);
+    LoadingScreen::pInstance()->Hide();
+}
 
 void MainApp::OnError(DownloadDataType type) {
     LogInfo("download failed : {}", TextOf(&type, TypeOf<DownloadDataType>()));

@@ -1,4 +1,6 @@
 #include "App/MainApp.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Common/Loading/LoadingScreen.h"
 #include "Engine/Base/File.h"
 #include "Engine/Content/Catalogue.h"
 #include "Engine/Content/Content.h"
@@ -64,12 +66,26 @@ TEST_F(ChapterLoadTest, AFailedDownloadIsTriedAgainAfterItsBox) {
 TEST_F(ChapterLoadTest, WhatTheGameDoesNotHaveIsNotLoadedNorSaved) {
     play.ExpectError("Chapter index 4 greater than total count 4");
     play.ExpectError("Chapter 3 has no scene 1");
+    Ref<UserGameData> player = UserGameData::Instance();
+    player->ChapterSelected(3);
+    player->ChapterSceneSwitched(0);
     MainApp::Instance()->StartChapterLoad(4);
     play.Wait(1);
+    EXPECT_FALSE(LoadingScreen::Instance()->Owner()->IsActive());
+    EXPECT_EQ(player->pProgression().lastPlayedChapter, 3);
+    EXPECT_TRUE(player->LoadChapterData(3));
     MainApp::Instance()->PlayChapter(3);
     MainApp::Instance()->LoadChapterScene(1);
     MainApp::Instance()->StartChapterLoad(3);
     UntilScene("3");
+}
+
+TEST_F(ChapterLoadTest, AChapterThatHasLostTheSavedSceneBeginsAnew) {
+    UserGameData::Instance()->ChapterSelected(3);
+    UserGameData::Instance()->ChapterSceneSwitched(2);
+    MainApp::Instance()->StartChapterLoad(3);
+    UntilScene("3");
+    EXPECT_EQ(UserGameData::Instance()->mSelectedChapterScene, 0);
 }
 
 } // namespace

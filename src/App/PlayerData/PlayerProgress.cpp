@@ -2,6 +2,7 @@
 
 #include "App/Backend/PlayfabService.h"
 #include "App/Economy/EconomyManager.h"
+#include "App/GameMode.h"
 
 namespace Quarrow::App {
 
@@ -17,6 +18,8 @@ bool PlayerProgress::IsProgressBusy() const {
 }
 
 void PlayerProgress::GetProgressionForGame(const std::string& gameId, std::function<void()> success, std::function<void()> fail) {
+    if (!GameModeOf(gameId)) // it names a folder, and a key on the backend
+        throw std::invalid_argument(fmt::format("There is no game \"{}\"", gameId));
     SelectedGameId = mSelectedGameId = gameId;
     mUserDataReady = false;
     Progress().Fetch([this, gameId, success, fail](bool fetched) {

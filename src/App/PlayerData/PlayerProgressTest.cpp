@@ -69,6 +69,22 @@ TEST_F(PlayerProgressTest, WhatIsPlayedWithoutEitherCopyJoinsTheBackendsWhatever
     EXPECT_EQ(OnDevice("KH/game.qrd"), OnBackend("KH"));
 }
 
+TEST_F(PlayerProgressTest, WhatIsBoughtOnAnOutdatedCopyJoinsTheBackends) {
+    DataFolder::Current().Write("KH/game.qrd", Stored(1, 7));
+    PutOnBackend("KH", Stored(9, 8));
+    Network().FailOnce("GetUserData", 0);
+    FetchProgress("KH");
+    Player()->UnlockGameHintsFeature(1, 2);
+    WaitForRequests();
+    EXPECT_EQ(Read(OnBackend("KH")).completedGameHints, (std::vector{8, 7, 1}));
+    EXPECT_EQ(OnDevice("KH/game.qrd"), OnBackend("KH"));
+}
+
+TEST_F(PlayerProgressTest, OnlyTheSixGamesHaveProgress) {
+    for (const char* id : {"OZC", "", "../KH", "WLT"})
+        EXPECT_THROW(Player()->GetProgressionForGame(id), std::invalid_argument) << id;
+}
+
 TEST_F(PlayerProgressTest, ALateAnswerStaysWithItsGame) {
     PutOnBackend("KH", Stored(3, 7));
     Network().SetDelay(2);

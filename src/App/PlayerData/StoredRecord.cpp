@@ -40,7 +40,7 @@ void RecordSync::Fetch(Done done) {
 
 void RecordSync::Save() {
     WriteFile(mApart ? mPlaces.unsentFile : mPlaces.file);
-    mStored = mChanged = true;
+    mStored = mChanged = mUnsent = true;
     Work();
 }
 
@@ -49,7 +49,10 @@ void RecordSync::Work() {
         return;
     mBusy = true;
     mChanged = false; // after a fetch, reconciling tells whether there is something to send
-    mBackendSeen&& mWaiting.empty() ? Send() : Ask();
+    if (mBackendSeen && mWaiting.empty())
+        Send();
+    else
+        Ask();
 }
 
 void RecordSync::Ask() {
@@ -70,9 +73,9 @@ void RecordSync::Reconcile(const std::string& backendText) {
         Read("");
     bool adds = mStored && mApart;
     std::string ours = mApart ? "" : Text();
-    std::string theirs = Combine(Decode(backendText), mApart);
+    std::string theirs = Combine(Decode(backendText), mApart, mUnsent);
     mStored = !Text().empty();
-    mChanged = Text() != theirs;
+    mChanged = mUnsent = Text() != theirs;
     if (mPlaces.file.empty()) {
         if (!mChanged) // they did arrive, though their answer didn't
             FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
@@ -87,9 +90,10 @@ void RecordSync::Reconcile(const std::string& backendText) {
 
 void RecordSync::Send() {
     auto answered = Owned(mOwner, [this](bool saved) {
+        mUnsent = mChanged || !saved;
         if (!saved)
             LogWarning("Failed to save {} to server..", mPlaces.key);
-        else if (!mChanged)
+        if (!mUnsent)
             FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
         mBusy = false;
         Work();

@@ -10,6 +10,7 @@ namespace Quarrow::App {
 // - A change is on the device before anything is sent.
 // - Nothing is written to the backend before its copy has been seen. Until then a save asks for that copy instead.
 // - Changes made without either copy are kept apart, in a file of their own, and added to the backend's when it comes.
+// - So are changes that were made on a copy which turns out to be older than the backend's.
 // - One request is under way at a time, so an older text never overtakes a newer one.
 class RecordSync {
 public:
@@ -40,7 +41,7 @@ private:
     virtual bool Read(const std::string& json) = 0; // false: that is no record
     virtual std::string Text() const = 0;           // empty without a record
     // Makes one record of ours and the backend's. Gives the backend's as Text would write it.
-    virtual std::string Combine(const std::string& backendJson, bool oursIsApart) = 0;
+    virtual std::string Combine(const std::string& backendJson, bool oursIsApart, bool oursIsUnsent) = 0;
 
     bool ReadFile(const std::string& name);
     bool WriteFile(const std::string& name) const;
@@ -56,6 +57,7 @@ private:
     bool mApart = true;        // what is in memory wasn't built on a whole record
     bool mBackendSeen = false; // so it may be written
     bool mChanged = false;     // since the last request
+    bool mUnsent = false;      // changed since the backend's last confirmation
     bool mBusy = false;
     std::vector<Done> mWaiting; // for a fetch
 };
@@ -74,15 +76,16 @@ private:
 
     bool Read(const std::string& json) final { return (value = FromJson<T>(json)).has_value(); }
     std::string Text() const final { return value ? ToJson(*value, Names) : ""; }
-    std::string Combine(const std::string& backendJson, bool oursIsApart) final {
+    std::string Combine(const std::string& backendJson, bool oursIsApart, bool oursIsUnsent) final {
         std::optional<T> backend = FromJson<T>(backendJson);
         if (!backend)
             return "";
         std::string before = ToJson(*backend, Names);
-        if (value && oursIsApart)
+        if (value && !oursIsApart && !BackendWins(*value, *backend))
+            return before;
+        if (value && (oursIsApart || (oursIsUnsent && Text() != before)))
             Add(*backend, *value);
-        if (!value || oursIsApart || BackendWins(*value, *backend))
-            value = std::move(backend);
+        value = std::move(backend);
         return before;
     }
 };

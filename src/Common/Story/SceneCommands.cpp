@@ -90,6 +90,17 @@ class GetOpenPopupName : public Command {
 };
 COMPONENT(GetOpenPopupName)
 
+// The player's switch in the settings.
+class IsTutorialEnabled : public Command {
+    Holder<bool> FIELD(outValue);
+
+    void OnEnter() override {
+        SetValue(outValue, GameScene::Instance()->IsTutorialEnabled());
+        Continue();
+    }
+};
+COMPONENT(IsTutorialEnabled)
+
 class SetUserInput : public Command {
     Holder<bool> FIELD(enable);
 

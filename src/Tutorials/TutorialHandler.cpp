@@ -1,0 +1,430 @@
+#include "Tutorials/TutorialHandler.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/GameMessageKeys.h"
+#include "App/MainApp.h"
+#include "Common/Chapter/GameScene.h"
+#include "Common/HUD/GameHUD.h"
+#include "Common/Hints/HintSystem.h"
+#include "Common/Inventory/Inventory.h"
+#include "Common/Inventory/InventorySlotImage.h"
+#include "Common/Inventory/InventoryUI.h"
+#include "Common/MiniGames/MiniGameHUD.h"
+#include "Common/MiniGames/MiniGameHandler.h"
+#include "Common/SceneObjects/ItemDropZone.h"
+#include "Flow/Block.h"
+#include "Flow/EventDispatcher.h"
+#include "Flow/Flowchart.h"
+#include "Flow/SceneObjects.h"
+#include "UI/Screens/UISystem.h"
+
+namespace Tutorials {
+
+COMPONENT(TutorialHandler, UpdateCompletionBool, Initialize, AddHintButtonListener, ShowTutorialsPopup, SetTutorialState,
+          ShowNextTutorialPointAfterDelay, PlayHandPointerAnim, DisableHudButtonState, OnTutorialComplete, ForceCompleteTutorial,
+          ResetOnComplete)
+
+static constexpr float cSettleDelay = 0.1f;  // seconds that the strip and the store get to lay themselves out
+static constexpr float cCompletionDelay = 2; // seconds
+static constexpr int cFewestStarsForSkip = 3;
+static constexpr float cTurnOverBelow = -200; // pixels from the middle: a hand lower than this comes from above
+
+static Ref<MiniGameHUD> PuzzleBar() { return GameHUD::Instance()->Get<MiniGameHUD>(); }
+static bool IsBoardThere() { return MiniGameHandler::Instance()->GetState() != MiniGameHandler::State::Idle; }
+
+// ---- Life ----
+
+void TutorialHandler::InstanceCreated() {
+    if (!flowchart)
+        flowchart = Owner()->GetAbove<Flow::Flowchart>();
+    yesButton->_Clicked.Listen(this, &TutorialHandler::OnYesButtonClick);
+    noButton->_Clicked.Listen(this, &TutorialHandler::OnNoButtonClick);
+    RemoveHintsTutorialPopup();
+}
+
+void TutorialHandler::Enabled() {
+    Observe(key_inventory_item_selected, &TutorialHandler::OnInventoryItemSelected);
+    Observe(key_UI_StoreClosed, &TutorialHandler::OnStoreMessage);
+    Observe(key_UI_OnRewardCollect, &TutorialHandler::OnStoreMessage);
+    Flow::EventDispatcher::Current().AddListener<Flow::ObjectClickedEvent>(this, [this](const Flow::ObjectClickedEvent& event) {
+        if (!isTutorialCompleted && event.clickable)
+            OnObjectClicked(event.clickable->Owner()->Name());
+    });
+    if (Ref<GameScene> scene = GameScene::Instance()) {
+        scene->ShowStoreTutorialPointer.Listen(this, &TutorialHandler::ShowStoreTutorialPointer);
+        scene->RemoveStoreTutorialPointer.Listen(this, &TutorialHandler::RemoveTutorialMarker);
+        scene->OnStoreObjectDisable.Listen(this, &TutorialHandler::OnUIScreenClosed);
+    }
+}
+
+void TutorialHandler::Disabled() {
+    ReleaseInstance();
+    Flow::EventDispatcher::Current().RemoveListener<Flow::ObjectClickedEvent>(this);
+    if (Ref<GameScene> scene = GameScene::Instance()) {
+        scene->ShowStoreTutorialPointer.Forget(this);
+        scene->RemoveStoreTutorialPointer.Forget(this);
+        scene->OnStoreObjectDisable.Forget(this);
+    }
+}
+
+void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted = IsSet(mRules.completionBool); }
+
+void TutorialHandler::Initialize() {
+    if (!isTutorialCompleted)
+        Lock();
+}
+
+void TutorialHandler::AddHintButtonListener() {
+    auto listen = [this](Ref<Button> button, void (TutorialHandler::*answer)()) {
+        button->_Clicked.Forget(this);
+        button->_Clicked.Listen(this, [this, answer] {
+            if (!isTutorialCompleted)
+                (this->*answer)();
+        });
+    };
+    listen(GameHUD::Instance()->hintButton, &TutorialHandler::OnGameHintButtonClick);
+    listen(GameHUD::Instance()->addStarButton, &TutorialHandler::OnStoreButtonClick);
+    listen(PuzzleBar()->puzzleHintButton, &TutorialHandler::OnPuzzleButtonClick);
+    listen(PuzzleBar()->puzzleStoreButton, &TutorialHandler::OnPuzzleButtonClick);
+}
+
+// ---- The decision, and the end ----
+
+void TutorialHandler::ShowTutorialsPopup() {
+    if (isTutorialCompleted)
+        return;
+    messageText->_Text = loc_messageText.GetLocalized();
+    tutorialSelectPopup->SetActive(true);
+    LogTutorialStatusEvent(EventName::TutorialPopup);
+}
+
+void TutorialHandler::OnYesButtonClick() {
+    tutorialSelectPopup->SetActive(false);
+    if (isTutorialCompleted)
+        return;
+    RunBlock(executeBlockTutorialDecisionMadeYes);
+    HintSystem::Instance()->HideHint();
+    SetTutorialState();
+    LogTutorialStatusEvent(EventName::TutorialStart);
+}
+
+void TutorialHandler::OnNoButtonClick() {
+    tutorialSelectPopup->SetActive(false);
+    Release();
+    UpdateHudButtonState(true);
+    RunBlock(executeBlockTutorialDecisionMadeNo);
+    if (mRules.decliningCompletes)
+        LogTutorialStatusEvent(EventName::TutorialComplete);
+}
+
+void TutorialHandler::OnTutorialComplete() {
+    if (isTutorialCompleted)
+        return;
+    Release();
+    mCompleteRoutine = After(cCompletionDelay, [this] { Finish(); });
+}
+
+void TutorialHandler::ForceCompleteTutorial() {
+    if (isTutorialCompleted && !mCompleteRoutine.IsRunning())
+        return;
+    mCompleteRoutine.Stop();
+    tutorialSelectPopup->SetActive(false);
+    Release();
+    Finish();
+}
+
+void TutorialHandler::Finish() {
+    UpdateHudButtonState(true);
+    LogTutorialStatusEvent(EventName::TutorialComplete);
+    RunBlock(executeBlockTutorialComplete);
+}
+
+void TutorialHandler::ResetOnComplete(float delay) {
+    StopObserving(key_inventory_item_selected, &TutorialHandler::OnInventoryItemSelected);
+    mResetRoutine.Stop();
+    mResetRoutine = After(delay, [] {
+        UpdateHudButtonState(true);
+        if (Ref<InventoryUI> strip = Inventory::Instance()->pUI())
+            strip->scrollRect->SetEnabled(true);
+    });
+}
+
+void TutorialHandler::LogTutorialStatusEvent(EventName status) {
+    AnalyticsManager::LogEvent(status, {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()}}, false);
+}
+
+void TutorialHandler::RunBlock(Ref<Flow::Block> block) {
+    if (block)
+        block->Execute();
+}
+
+// ---- Locks ----
+
+void TutorialHandler::Lock() {
+    SetStateForAllIO(false);
+    for (const Ref<ItemDropZone>& zone : _ItemDropsZones)
+        Switch(zone->Owner(), false);
+    SetAllInventorySlotsClickState(false);
+    UpdateHudButtonState(false);
+    if (Ref<InventoryUI> strip = Inventory::Instance()->pUI()) {
+        strip->ScrollToView(0);
+        strip->scrollRect->SetEnabled(false);
+    }
+}
+
+// All but the HUD's buttons, which some endings give back later.
+void TutorialHandler::Release() {
+    isTutorialCompleted = true;
+    GameScene::Instance()->_TutorialMode = false;
+    mNextStep.Stop();
+    RemoveHintsTutorialPopup();
+    SetStateForAllIO(true);
+    SetAllInventorySlotsClickState(true);
+    SetPuzzleButtons(true, true);
+    if (Ref<InventoryUI> strip = Inventory::Instance()->pUI())
+        strip->scrollRect->SetEnabled(true);
+}
+
+void TutorialHandler::SetStateForAllIO(bool state) {
+    if (state) {
+        for (const Ref<Object>& object : std::exchange(mInteractiveObjectStates, {}))
+            if (object)
+                object->SetActive(true);
+    } else
+        for (int index = 0; index < std::ssize(_InteractiveObjects); index++)
+            UpdateInteractiveObjectState(index, false);
+}
+
+void TutorialHandler::UpdateInteractiveObjectState(int index, bool state) {
+    if (index >= 0 && index < std::ssize(_InteractiveObjects))
+        Switch(_InteractiveObjects[index], state);
+}
+
+// One that has been given back is the game's again: what the player uses up stays away at the end.
+void TutorialHandler::Switch(Ref<Object> object, bool on) {
+    if (!object)
+        return;
+    if (on)
+        std::erase(mInteractiveObjectStates, object);
+    else if (object->IsActiveSelf())
+        mInteractiveObjectStates.push_back(object);
+    object->SetActive(on);
+}
+
+void TutorialHandler::UpdateHudButtonState(bool enable) {
+    Ref<GameHUD> hud = GameHUD::Instance();
+    for (const auto& button :
+         {hud->hintButton, hud->addStarButton, hud->settingsButton, hud->backButton, PuzzleBar()->puzzleSettingsButton})
+        button->SetInteractable(enable);
+}
+
+void TutorialHandler::SetAllInventorySlotsClickState(bool state) {
+    for (int index = 0; index < std::ssize(Inventory::Instance()->mInventorySlots); index++)
+        SetInventoryItemClickState(index, state);
+}
+
+void TutorialHandler::SetInventoryItemClickState(int index, bool state) {
+    if (Ref<InventorySlotImage> slot = Inventory::Instance()->mInventorySlots[index].slotImage)
+        slot->Owner()->GetBelow<Button>(true)->SetInteractable(state);
+}
+
+void TutorialHandler::SetPuzzleButtons(bool helps, bool store) {
+    Ref<MiniGameHUD> bar = PuzzleBar();
+    for (const auto& button : {bar->puzzleHintButton, bar->skipMiniGameButton, bar->walkThruButton})
+        button->SetInteractable(helps);
+    bar->puzzleStoreButton->SetInteractable(store);
+}
+
+// ---- Steps ----
+
+void TutorialHandler::SetTutorialState() {
+    if (isTutorialCompleted)
+        return;
+    mNextStep.Stop();
+    if (IsBoardThere()) {
+        mNextStep = Schedule([this]() -> Routine {
+            co_await Until([] { return !IsBoardThere(); });
+            SetTutorialState();
+        });
+        return;
+    }
+    GameScene::Instance()->_TutorialMode = true;
+    Inventory::Instance()->DeSelectAll();
+    mSelectedItem.clear();
+    RemoveHintsTutorialPopup();
+    Lock();
+    ShowStep();
+}
+
+void TutorialHandler::ShowNextTutorialPointAfterDelay(float delay) {
+    mNextStep.Stop();
+    mNextStep = After(delay, [this] { SetTutorialState(); });
+}
+
+bool TutorialHandler::IsSet(const std::string& variable) const { return flowchart->Get<bool>(variable); }
+bool TutorialHandler::WasUsed(int dropZone) const { return _ItemDropsZones.at(dropZone)->_WasDropped; }
+bool TutorialHandler::WasCollected(const std::string& item) { return Inventory::Instance()->WasCollected(item); }
+bool TutorialHandler::WasSolved(const std::string& puzzle) { return GameScene::Instance()->WasMiniGameCompleted(puzzle); }
+bool TutorialHandler::IsCloseUpOpen() { return !GameScene::Instance()->GetOpenPopupName().empty(); }
+
+void TutorialHandler::Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message) {
+    if (isTutorialCompleted)
+        return;
+    if (object)
+        UpdateInteractiveObjectState(*object, true);
+    auto named = std::ranges::find(_PointerLocations, location, &PointerLocation::location_name);
+    Ref<Object> marker = named != _PointerLocations.end() ? named->marker : nullptr;
+    if (!marker)
+        LogError("{} has no location {}", Who(), location);
+    PointAt(marker, message);
+}
+
+void TutorialHandler::LeadTo(Ref<Button> button, const TutorialMessage& message) {
+    button->SetInteractable(true);
+    PointAt(button->Owner(), message);
+}
+
+void TutorialHandler::PointToInventoryItem(const std::string& itemId, const TutorialMessage& message) {
+    if (Ref<Object> slot = Inventory::Instance()->SlotObjectOf(itemId))
+        LeadTo(slot->GetBelow<Button>(true), message);
+}
+
+void TutorialHandler::ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text) {
+    mPointing.Stop();
+    mPointing = After(cSettleDelay, [=, this] {
+        if (!Inventory::Instance()->GetSelectedSlotItem())
+            PointToInventoryItem(itemId, {text, MiddleRight, cWider});
+    });
+}
+
+void TutorialHandler::ShowGameHintTutorial(const TutorialMessage& message) { LeadTo(GameHUD::Instance()->hintButton, message); }
+
+// ---- What the player does in the scene ----
+
+void TutorialHandler::OnInventoryItemSelected(int index) {
+    const auto& slots = Inventory::Instance()->mInventorySlots;
+    if (isTutorialCompleted || index < 0 || index >= std::ssize(slots) || !slots[index].isOccupied())
+        return;
+    mSelectedItem = slots[index].itemIds.front();
+    auto use = std::ranges::find(mRules.uses, mSelectedItem, &TutorialRules::ItemUse::item);
+    if (use == mRules.uses.end())
+        return;
+    SetInventoryItemClickState(index, false); // a second tap would put it down again
+    if (use->dropZone)
+        Switch(_ItemDropsZones.at(*use->dropZone)->Owner(), true);
+    Lead(use->location, use->object, use->message);
+}
+
+// The story answers the tap; this only follows it.
+void TutorialHandler::OnObjectClicked(const std::string& name) {
+    auto click = std::ranges::find(mRules.clicks, name, &TutorialRules::Click::object);
+    if (click == mRules.clicks.end() || (!click->item.empty() && click->item != mSelectedItem))
+        return;
+    RemoveHintsTutorialPopup();
+    if (click->delay)
+        ShowNextTutorialPointAfterDelay(*click->delay);
+}
+
+// ---- In the guided puzzle ----
+
+void TutorialHandler::DisableButtonsForPuzzle() { SetPuzzleButtons(false, mRules.puzzleStoreStaysLive); }
+void TutorialHandler::DisablePuzzleButtonInteraction() { PuzzleBar()->puzzleHintButton->SetInteractable(false); }
+
+void TutorialHandler::ShowStoreTutorial(bool ForPuzzle) {
+    if (!ForPuzzle)
+        return LeadTo(GameHUD::Instance()->addStarButton, {Tap_StoreButton, UpperLeft});
+    SetPuzzleButtons(false, false);
+    LeadTo(PuzzleBar()->puzzleStoreButton, {Tap_StoreButton, UpperLeft});
+    Post(key_IsTutorialTimerRunning, false);
+}
+
+void TutorialHandler::ShowPuzleHintTutorial() {
+    SetPuzzleButtons(false, false);
+    LeadTo(PuzzleBar()->puzzleHintButton, {mRules.puzzleHintText, UpperRight});
+    Post(key_IsTutorialTimerRunning, false);
+}
+
+void TutorialHandler::ShowPuzleSkipTutorial() {
+    if (EconomyManager::pInstance()->Stars() >= cFewestStarsForSkip)
+        LeadTo(PuzzleBar()->skipMiniGameButton, {Tap_SkipButton, mRules.skipAnchor});
+}
+
+void TutorialHandler::OnPuzzleButtonClick() {
+    SetPuzzleButtons(true, true);
+    RemoveHintsTutorialPopup();
+}
+
+void TutorialHandler::ShowPointerObject(const std::string& targetname, Ref<Object> t, TutorialTextItems messageEnum,
+                                        AnchorPreset anchor, bool isWider) {
+    if (targetname.empty())
+        PointAt(t, {messageEnum, anchor, isWider});
+    else
+        Lead(targetname, std::nullopt);
+}
+
+// ---- In the store ----
+
+void TutorialHandler::ShowStoreTutorialPointer(Ref<Object> target) {
+    RemoveHintsTutorialPopup();
+    mPointing = After(cSettleDelay, [this, target] {
+        PointAt(target, {mRules.speaksInStore ? Tap_In_StoreButton : invalid, LowerLeft});
+        tutorialMessageHandler->SetMessageHandlerPosForInStore();
+        mIsInStore = true;
+    });
+}
+
+void TutorialHandler::OnStoreMessage(bool) {
+    if (!isTutorialCompleted && GameScene::Instance()->_TutorialMode)
+        OnStoreUIClosed();
+}
+
+// A step may have taken the hand out of the store already.
+void TutorialHandler::OnUIScreenClosed() {
+    if (mIsInStore)
+        RemoveHintsTutorialPopup();
+}
+
+// ---- The hand ----
+
+void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message) {
+    RemoveHintsTutorialPopup();
+    if (isTutorialCompleted || !target)
+        return;
+    mTarget = target;
+    PlayHandPointerAnim(true);
+    tutorialMessageHandler->SetData(message);
+}
+
+void TutorialHandler::RemoveHintsTutorialPopup() {
+    mPointing.Stop();
+    mIsInStore = false;
+    RemoveTutorialMarker();
+    RemoveTutorialMessage();
+}
+
+Ref<Object> TutorialHandler::Target() const { return tutorialPointerRoot->IsActive() ? mTarget : nullptr; }
+
+bool TutorialHandler::IsTargetInReach() const {
+    if (!mTarget || !tutorialPointerRoot->Owner()->IsActiveSelf())
+        return false;
+    if (Ref<Button> button = mTarget->Get<Button>(); button && !button->IsInteractable())
+        return false;
+    bool isBusy = Pointer::Current().IsSceneBlocked() || (!IsBoardThere() && Flow::EventDispatcher::Current().pIsIgnored());
+    return mIsInStore || (!isBusy && UISystem::Instance()->GetActiveScreenCount() == 0);
+}
+
+// The hand follows its target and is never made its child, so it can't go down with a store or a slot. It asks for no tap that
+// wouldn't be heard.
+void TutorialHandler::LateFrame() {
+    pointerParent->SetActive(IsTargetInReach());
+    if (!pointerParent->IsActiveSelf())
+        return;
+    Ref<Object> hand = tutorialPointerRoot->Owner();
+    hand->SetPosition(Camera::UI()->ScreenToWorld(Camera::Of(mTarget)->WorldToScreen(mTarget->Position())));
+    Vec2 place = hand->LocalPosition(), flip(place.x > 0 ? -1 : 1, place.y < cTurnOverBelow ? -1 : 1);
+    hand->SetScale(flip);
+    Vec2 a = place + tutorialPointerRoot->LocalBox().min * flip, b = place + tutorialPointerRoot->LocalBox().max * flip;
+    tutorialMessageHandler->KeepClearOf({{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}});
+}
+
+} // namespace Tutorials

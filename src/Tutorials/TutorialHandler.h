@@ -1,0 +1,170 @@
+#pragma once
+#include "App/Singleton.h"
+#include "Tutorials/TutorialMessageHandler.h"
+
+namespace Flow {
+class Block;
+class Flowchart;
+} // namespace Flow
+
+namespace Quarrow::App {
+enum class EventName;
+}
+
+namespace Quarrow::Common {
+class ItemDropZone;
+}
+
+namespace Tutorials {
+
+enum TutorialIO { Obj0, Obj1, Obj2, Obj3, Obj4, Obj5, Obj6, Obj7 }; // places in _InteractiveObjects
+
+// How a game's tutorial differs from the others, apart from its steps.
+struct TutorialRules {
+    struct ItemUse { // where the hand goes when the item is selected, and what takes taps from then on
+        std::string item, location;
+        std::optional<TutorialIO> object = {};
+        std::optional<int> dropZone = {};
+        TutorialMessage message = {};
+    };
+    struct Click { // puts hand and bubble away
+        std::string object;
+        std::optional<float> delay = {}; // seconds until the next step; without one, the story asks for that
+        std::string item = {};           // that has to be selected
+    };
+    std::vector<ItemUse> uses = {};
+    std::vector<Click> clicks = {};
+    std::string completionBool = "isTutorialComplete";
+    TutorialTextItems puzzleHintText = TutorialTextItems::Tap_PuzzleHint;
+    AnchorPreset skipAnchor = AnchorPreset::UpperLeft;
+    bool puzzleStoreStaysLive = false;
+    bool speaksInStore = false;
+    bool decliningCompletes = false; // for the analytics
+};
+
+// Leads a new player through the opening of a first chapter: it offers itself, locks the scene, and at each step frees one
+// thing and puts the hand on it. The step is never stored but derived from the scene, so a chapter goes on where it was left.
+// Inside the guided puzzle the puzzle says where the hand goes, and inside the store the store. See docs/tutorials.md.
+class TutorialHandler : public SceneSingleton<TutorialHandler> {
+public:
+    struct PointerLocation {
+        std::string FIELD(location_name);
+        Ref<Object> FIELD(marker);
+    };
+
+    Ref<Object> REQUIRED(tutorialSelectPopup);
+    Ref<Button> REQUIRED(yesButton);
+    Ref<Button> REQUIRED(noButton);
+    Ref<Label> REQUIRED(messageText);
+    LocaleString FIELD(loc_messageText);
+    Ref<Object> REQUIRED(pointerParent);       // holds hand and bubble
+    Ref<UIRect> REQUIRED(tutorialPointerRoot); // its pivot lies on the target, and the bubble keeps clear of its rectangle
+    Ref<TutorialMessageHandler> REQUIRED(tutorialMessageHandler);
+    Ref<Flow::Flowchart> FIELD(flowchart); // the one above it, unless given
+    Ref<Flow::Block> FIELD(executeBlockTutorialComplete);
+    Ref<Flow::Block> FIELD(executeBlockTutorialDecisionMadeYes);
+    Ref<Flow::Block> FIELD(executeBlockTutorialDecisionMadeNo);
+    std::vector<Ref<Object>> FIELD(_InteractiveObjects); // switched off, unless the step needs them
+    std::vector<Ref<ItemDropZone>> FIELD(_ItemDropsZones);
+    std::vector<PointerLocation> FIELD(_PointerLocations);
+
+    explicit TutorialHandler(TutorialRules rules = {}) : mRules(std::move(rules)) {}
+
+    // ---- What the story calls ----
+    virtual void UpdateCompletionBool();
+    virtual void Initialize();
+    void AddHintButtonListener();
+    void ShowTutorialsPopup();
+    void SetTutorialState(); // while a board is there, once that has closed
+    void ShowNextTutorialPointAfterDelay(float delay);
+    void PlayHandPointerAnim(bool play) { tutorialPointerRoot->Owner()->SetActive(play); }
+    void DisableHudButtonState() { UpdateHudButtonState(false); }
+    void OnTutorialComplete();
+    void ForceCompleteTutorial();
+    void ResetOnComplete(float delay);
+
+    // ---- What the guided puzzle calls, while GameScene::_TutorialMode is on ----
+    void DisableButtonsForPuzzle();
+    void DisablePuzzleButtonInteraction();
+    void ShowStoreTutorial(bool ForPuzzle = true); // these two post key_IsTutorialTimerRunning with false
+    void ShowPuzleHintTutorial();
+    void ShowPuzleSkipTutorial(); // only to a player with more than 2 stars
+    // At a named location, or with an empty name at t and with that text.
+    void ShowPointerObject(const std::string& targetname, Ref<Object> t, TutorialTextItems messageEnum, AnchorPreset anchor,
+                           bool isWider);
+    void RemoveTutorialMessage() { tutorialMessageHandler->DisableMessage(true); }
+    void RemoveTutorialMarker() { PlayHandPointerAnim(false); }
+    void HideTutorialMarker() { RemoveTutorialMarker(); }
+    void RemoveHintsTutorialPopup(); // hand and bubble
+
+    Ref<Object> Target() const; // of the hand, while that is seen
+
+protected:
+    using enum AnchorPreset;
+    using enum TutorialTextItems;
+    static constexpr bool cWider = true, cMirrored = true;
+
+    // ---- A game's own ----
+    virtual void ShowStep() {} // everything is locked when it comes
+    virtual void OnObjectClicked(const std::string& name);
+    virtual void OnInventoryItemSelected(int index);
+    virtual void OnGameHintButtonClick() {}
+    virtual void OnStoreButtonClick() { RemoveTutorialMarker(); }
+    virtual void OnStoreUIClosed() {}
+    virtual void OnUIScreenClosed();
+
+    // ---- What steps ask ----
+    bool IsSet(const std::string& variable) const;
+    bool WasUsed(int dropZone) const;
+    static bool WasCollected(const std::string& item);
+    static bool WasSolved(const std::string& puzzle);
+    static bool IsCloseUpOpen();
+
+    // ---- What steps do ----
+    void Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message = {});
+    void LeadTo(Ref<Button> button, const TutorialMessage& message = {});
+    void PointToInventoryItem(const std::string& itemId, const TutorialMessage& message);
+    void ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text);
+    void ShowGameHintTutorial(const TutorialMessage& message);
+    void UpdateInteractiveObjectState(int index, bool state);
+    void SetStateForAllIO(bool state); // true: on again, whatever has been switched off here
+    static void SetAllInventorySlotsClickState(bool state);
+    static void RunBlock(Ref<Flow::Block> block);
+
+    bool isTutorialCompleted = false;
+    SHOWN(isTutorialCompleted);
+
+private:
+    void InstanceCreated() override;
+    void Enabled() override;
+    void Disabled() override;
+    void LateFrame() override;
+
+    void OnYesButtonClick();
+    void OnNoButtonClick();
+    void Lock();
+    void Release();
+    void Switch(Ref<Object> object, bool on);
+    void Finish();
+    static void UpdateHudButtonState(bool enable);
+    static void SetInventoryItemClickState(int index, bool state);
+    static void SetPuzzleButtons(bool helps, bool store);
+    static void LogTutorialStatusEvent(EventName status);
+
+    void PointAt(Ref<Object> target, const TutorialMessage& message);
+    bool IsTargetInReach() const;
+    void OnPuzzleButtonClick();
+    void ShowStoreTutorialPointer(Ref<Object> target);
+    void OnStoreMessage(bool);
+
+    TutorialRules mRules;
+    std::vector<Ref<Object>> mInteractiveObjectStates; // those that were on until they were switched off here
+    Ref<Object> mTarget;
+    bool mIsInStore = false;
+    std::string mSelectedItem;
+    RoutineTicket mNextStep, mPointing, mCompleteRoutine, mResetRoutine;
+};
+
+} // namespace Tutorials
+
+using namespace Tutorials;

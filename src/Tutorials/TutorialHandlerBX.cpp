@@ -1,0 +1,105 @@
+#include "Common/SceneObjects/ClickableObject2D.h"
+#include "Flow/Block.h"
+#include "Flow/Flowchart.h"
+#include "Tutorials/TutorialHandler.h"
+
+namespace Quarrow::App::BX {
+
+// Beltrava: a lockpick from the car in the first view; in the second its lock, the store, the scene hint, a clue and the wires.
+class TutorialHandlerBX : public TutorialHandler {
+public:
+    Ref<Flow::Block> FIELD(exeuteBlockTutorialStoreState);
+    Ref<ClickableObject2D> FIELD(popupRootTrigger); // a tap on it closes the car's close-up
+    float FIELD(mInventoryCollectedDelay, 2.25f);   // seconds
+    float FIELD(mPopupOpenedDelay, 1);
+
+    TutorialHandlerBX()
+        : TutorialHandler({
+              .uses = {{"lockpicker", "LockpickItemDropTrigger", {}, 0, {Use_Lockpicker_Inv, MiddleLeft, cWider}}},
+              .clicks = {{"MoveToView_02"}, {"lockpick_itemDrop", {}, "lockpicker"}},
+              .completionBool = "IsTutorialComplete",
+              .puzzleStoreStaysLive = true,
+          }) {}
+
+private:
+    void ShowStep() override {
+        std::string view = flowchart->Get<std::string>("current_view_id");
+        if (view == "57f67c49-57e6-49b9-b1ae-01d5c6c07533")
+            ShowStepAtCar();
+        else if (view == "a1f66734-5686-4fb3-9e7d-266a062d1a05")
+            ShowStepAtGate();
+    }
+
+    void ShowStepAtCar() {
+        if (!WasCollected("lockpicker") && !IsCloseUpOpen())
+            Lead("LockpickPopupTrigger", Obj0, {Tap_CarDoor, LowerCenter, cWider});
+        else if (!WasCollected("lockpicker"))
+            Lead("LockpickInvTrigger", Obj1, {Tap_Lockpicker, LowerRight, cWider});
+        else if (!IsSet("HasMovedToNextView"))
+            Lead("MoveToView02_Trigger", Obj3, {Tap_MoveToNextView, LowerCenter, cWider, cMirrored});
+    }
+
+    void ShowStepAtGate() {
+        if (!WasUsed(0))
+            ShowInventoryDropTutorial("lockpicker", Select_Lockpicker_Inv);
+        else if (!IsSet("HasClueShown") && IsCloseUpOpen())
+            Lead("CluePopupTrigger", {}, {Tap_CluePopup, MiddleLeft, cWider, cMirrored});
+        else if (!IsSet("HasClueShown") && !IsSet("HasStoreShown"))
+            ShowStoreTutorial(false);
+        else if (!IsSet("HasClueShown"))
+            ShowGameHintTutorial({Tap_GameHintButton, UpperRight});
+        else if (!WasSolved("Bangalore-ColorMatching"))
+            Lead("LoadPuzzleTrigger", Obj6, {Tap_LoadPuzzle, MiddleRight, cWider, cMirrored});
+        else if (!IsSet("CanEndTutorial"))
+            Lead("AfterPuzzleComplete", Obj7, {Tut_Complete, MiddleLeft, cWider, cMirrored});
+    }
+
+    void Started() override {
+        if (popupRootTrigger)
+            popupRootTrigger->OnClicked.Listen(this, &TutorialHandlerBX::HideTutorialIfPopupClosed);
+    }
+
+    // A tap inside the close-up comes here too, and leaves it open.
+    void HideTutorialIfPopupClosed(Vec2) {
+        After(0, [this] {
+            if (!IsCloseUpOpen())
+                RemoveHintsTutorialPopup();
+        });
+    }
+
+    void OnObjectClicked(const std::string& name) override {
+        if (name == "toolkit_popup_trigger")
+            GoOnAfter(mPopupOpenedDelay + 0.5f);
+        else if (name == "toolKit_inv")
+            GoOnAfter(mInventoryCollectedDelay + 1);
+        else if (name == "mahatratraClue_popup_trigger" && !IsSet("HasClueShown"))
+            GoOnAfter(mPopupOpenedDelay);
+        else
+            TutorialHandler::OnObjectClicked(name);
+    }
+
+    void GoOnAfter(float seconds) {
+        RemoveHintsTutorialPopup();
+        ShowNextTutorialPointAfterDelay(seconds);
+    }
+
+    void OnStoreButtonClick() override {
+        RunBlock(exeuteBlockTutorialStoreState);
+        RemoveTutorialMarker();
+    }
+
+    void OnStoreUIClosed() override {
+        if (IsSet("HasStoreShown"))
+            SetTutorialState();
+    }
+
+    // From here the hint itself leads.
+    void OnGameHintButtonClick() override {
+        RemoveHintsTutorialPopup();
+        UpdateInteractiveObjectState(Obj5, true);
+    }
+};
+
+COMPONENT(TutorialHandlerBX)
+
+} // namespace Quarrow::App::BX

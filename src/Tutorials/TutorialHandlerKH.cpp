@@ -1,0 +1,52 @@
+#include "Tutorials/TutorialHandler.h"
+
+namespace Quarrow::App::KH {
+
+// Korvanth: three things to gather, a fire to make of them, and a torch that shows the forest door's lock.
+class TutorialHandlerKH : public TutorialHandler {
+public:
+    TutorialHandlerKH()
+        : TutorialHandler({
+              .uses = {{"dry_leaves", "ItemsDrop", Obj3, 0, {Drop_Leaves_Inv, MiddleRight, cWider}},
+                       {"flint_stone", "ItemsDrop", Obj3, 1},
+                       {"stick_without_fire", "ItemsDrop", Obj3, 2},
+                       {"stick_with_fire", "PuzzleTrigger", Obj5}},
+              .clicks = {{"flintStones_inv", cFlight},
+                         {"dryLeaves_inv", cFlight},
+                         {"stickWithoutFire_inv", cFlight},
+                         {"dryLeaves_itemDrop", 0.1f, "dry_leaves"},
+                         {"flintStones_itemDrop", 0.1f, "flint_stone"},
+                         {"stickWithoutFire_itemDrop", cFlight, "stick_without_fire"},
+                         {"stickOnDoor_trigger"}},
+              .puzzleHintText = Tap_HintButton,
+              .puzzleStoreStaysLive = true,
+          }) {}
+
+private:
+    static constexpr float cFlight = 2.25f; // seconds until an item lies in its slot
+
+    void ShowStep() override {
+        if (!WasCollected("flint_stone"))
+            Lead("FlintStones", Obj0, {Tap_FlintStones, MiddleRight, cWider});
+        else if (!WasCollected("dry_leaves"))
+            Lead("DryLeaves", Obj1, {Tap_DryLeaves, MiddleRight, cWider, cMirrored});
+        else if (!WasCollected("stick_without_fire"))
+            Lead("StickWithoutFire", Obj2, {Tap_StickWithoutFire, MiddleRight, cWider});
+        else if (!WasUsed(0))
+            ShowInventoryDropTutorial("dry_leaves", Select_DryLeaves_Inv);
+        else if (!WasUsed(1))
+            ShowInventoryDropTutorial("flint_stone", Select_FlintStones_Inv);
+        else if (!WasUsed(2))
+            ShowInventoryDropTutorial("stick_without_fire", Select_StickWithoutFire_Inv);
+        else if (!IsSet("HasPuzzleShown"))
+            ShowInventoryDropTutorial("stick_with_fire", Use_StickWithFire);
+        else if (!WasSolved("Melbourne-ForestDoorPuzzle"))
+            Lead("PuzzleTrigger", Obj5);
+        else if (!IsSet("HasMovedToNextView"))
+            Lead("AfterPuzzleComplete", Obj6, {Tut_Complete, MiddleRight, cWider, cMirrored});
+    }
+};
+
+COMPONENT(TutorialHandlerKH)
+
+} // namespace Quarrow::App::KH

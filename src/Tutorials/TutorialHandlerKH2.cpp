@@ -1,0 +1,121 @@
+#include "Tutorials/TutorialHandlerKH2.h"
+
+#include "Common/Chapter/GameScene.h"
+#include "Common/HUD/GameHUD.h"
+#include "Common/MiniGames/MiniGameHUD.h"
+#include "UI/Screens/UISystem.h"
+
+namespace Quarrow::Game::KH2 {
+
+COMPONENT(TutorialHandlerKH2, PointToPuzzleClue, PointToExpandedPuzzleClue, OnPuzzleClosed, ShowPosterPopupTutorial,
+          OnPosterPopupClosed)
+
+TutorialHandlerKH2::TutorialHandlerKH2()
+    : TutorialHandler({.skipAnchor = MiddleLeft, .speaksInStore = true, .decliningCompletes = true}) {}
+
+int TutorialHandlerKH2::State() { return GameScene::Instance()->GetState_MultiStateObject("Tutorial_MultiStateObject"); }
+
+void TutorialHandlerKH2::Initialize() {
+    isTutorialCompleted |= State() > ToExit;
+    TutorialHandler::Initialize();
+}
+
+void TutorialHandlerKH2::ShowStep() {
+    int state = State();
+    ShowParticle(true);
+    GameHUD::Instance()->addStarButton->SetInteractable(state > ToStore);
+    GameHUD::Instance()->hintButton->SetInteractable(state >= ToStore);
+    if (state == ToStore)
+        ShowGameHintTutorial({Tap_GameHintButton_01, UpperLeft, cWider, cMirrored});
+    else if (state == ToHint)
+        ShowGameHintTutorial({Tap_GameHintButton_02, UpperLeft, cWider, cMirrored});
+    else if (state == ToDoor)
+        Lead("Door", Obj0);
+    else if (state == ToPoster && IsCloseUpOpen())
+        ShowPosterPopupTutorial();
+    else if (state == ToPoster && !m_IsGameplayHintShown)
+        ShowGameHintTutorial({Tap_GameHintButton_03, UpperLeft, cWider, cMirrored});
+    else if (state == ToPoster)
+        UpdateInteractiveObjectState(Obj1, true);
+    else if (state == ToExit)
+        Lead("Door", Obj0, {Tut_Complete, MiddleLeft, cWider, cMirrored});
+    else if (state >= FreePlay) {
+        SetStateForAllIO(true);
+        SetAllInventorySlotsClickState(true);
+    }
+}
+
+void TutorialHandlerKH2::MoveOnFrom(Step step) {
+    if (!isTutorialCompleted && State() == step)
+        RunBlock(executeBlockUpdateTutorialMultiState);
+}
+
+void TutorialHandlerKH2::ShowParticle(bool shown) {
+    if (handPointerParticle)
+        handPointerParticle->SetActive(shown);
+}
+
+void TutorialHandlerKH2::OnObjectClicked(const std::string&) {
+    if (!GameScene::Instance()->IsPopupOpen())
+        RemoveTutorialMarker();
+}
+
+// ---- The scene hint and the store ----
+
+void TutorialHandlerKH2::OnGameHintButtonClick() {
+    int state = State();
+    if (state == ToStore) {
+        RemoveHintsTutorialPopup();
+        GameHUD::Instance()->hintButton->SetInteractable(false);
+        GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
+        UISystem::pInstance()->ShowScreen(store);
+    } else if (state == ToHint) {
+        GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
+        MoveOnFrom(ToHint);
+        SetTutorialState();
+    } else if (state == ToPoster && !std::exchange(m_IsGameplayHintShown, true))
+        SetTutorialState();
+}
+
+void TutorialHandlerKH2::OnStoreUIClosed() { MoveOnFrom(ToStore); }
+
+void TutorialHandlerKH2::OnUIScreenClosed() {
+    TutorialHandler::OnUIScreenClosed();
+    ShowNextTutorialPointAfterDelay(0); // not at once: the store also goes when the scene is left
+}
+
+// ---- The stage door ----
+
+void TutorialHandlerKH2::PointToPuzzleClue() { Lead("ClueNote", {}, {Tap_ClueNote, LowerRight, cWider, cMirrored}); }
+
+void TutorialHandlerKH2::PointToExpandedPuzzleClue() {
+    Lead("ExpandedClueNote", {}, {Tap_ExpandedClueNote, LowerRight, cWider, cMirrored});
+    ShowParticle(false);
+}
+
+void TutorialHandlerKH2::PointToPuzzleBackButton() {
+    ShowParticle(true);
+    LeadTo(GameHUD::Instance()->Get<MiniGameHUD>()->closeMiniGameButton);
+    MoveOnFrom(ToDoor);
+}
+
+void TutorialHandlerKH2::OnPuzzleClosed() {
+    if (State() <= ToPoster)
+        SetTutorialState();
+}
+
+// ---- The poster ----
+
+void TutorialHandlerKH2::ShowPosterPopupTutorial() {
+    if (State() != ToPoster)
+        return;
+    ShowParticle(false);
+    Lead("Poster", Obj0, {OnPosterOpens, LowerRight, cWider, cMirrored});
+}
+
+void TutorialHandlerKH2::OnPosterPopupClosed() {
+    MoveOnFrom(ToPoster);
+    SetTutorialState();
+}
+
+} // namespace Quarrow::Game::KH2

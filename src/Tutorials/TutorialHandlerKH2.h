@@ -1,0 +1,46 @@
+#pragma once
+#include "App/SharedValues.h"
+#include "Tutorials/TutorialHandler.h"
+
+namespace Quarrow::Game::KH2 {
+
+// Tavrenne: the scene hint, the store, the stage door with its note, the poster, free play, and the door again. Its step is the
+// state of the scene's "Tutorial_MultiStateObject", which only the story moves on.
+class TutorialHandlerKH2 : public TutorialHandler {
+public:
+    enum Step { ToStore = 1, ToHint, ToDoor, ToPoster, FreePlay, Solved, ToExit };
+
+    IntegerReference FIELD(store); // its screen's id
+    Ref<Flow::Block> REQUIRED(executeBlockUpdateTutorialMultiState);
+    Ref<Object> FIELD(handPointerParticle); // would lie on what is to be read
+
+    TutorialHandlerKH2();
+    static Ref<TutorialHandlerKH2> pInstance() { return Instance().As<TutorialHandlerKH2>(); }
+    static int State();
+
+    // ---- What the story calls ----
+    void Initialize() override;
+    void PointToPuzzleClue();
+    void PointToExpandedPuzzleClue();
+    void OnPuzzleClosed();
+    void ShowPosterPopupTutorial();
+    void OnPosterPopupClosed();
+
+    // ---- What the stage door calls ----
+    void PointToPuzzleBackButton(); // and moves on from ToDoor
+    void DiablePointerAndMessage() { RemoveHintsTutorialPopup(); }
+    void ResetSkipTutorial() { RemoveHintsTutorialPopup(); }
+
+private:
+    void ShowStep() override;
+    void OnObjectClicked(const std::string& name) override;
+    void OnGameHintButtonClick() override;
+    void OnStoreUIClosed() override;
+    void OnUIScreenClosed() override;
+    void MoveOnFrom(Step step);
+    void ShowParticle(bool shown);
+
+    bool m_IsGameplayHintShown = false;
+};
+
+} // namespace Quarrow::Game::KH2

@@ -1,0 +1,27 @@
+#include "Tutorials/TutorialHandler.h"
+
+namespace Quarrow::Game::OZC {
+
+// Ostrevel: the stone puzzle, which gives up a key, and the door that this opens.
+class TutorialHandlerOZC : public TutorialHandler {
+public:
+    TutorialHandlerOZC()
+        : TutorialHandler({
+              .uses = {{"door_key", "DoorKeyItemDropTrigger", Obj2, {}, {Use_DoorKey_Inv, MiddleLeft, cWider}}},
+              .clicks = {{"stonePuzzle_trigger"}, {"doorKey_itemDrop", 1, "door_key"}, {"moveToView03_trigger"}},
+          }) {}
+
+private:
+    void ShowStep() override {
+        if (!WasSolved("Argentina-StonePuzzle"))
+            Lead("StonePuzzleTrigger", Obj0, {Tap_LoadPuzzle, MiddleLeft, cWider, cMirrored});
+        else if (!WasUsed(0))
+            PointToInventoryItem("door_key", {Select_DoorKey_Inv, MiddleLeft, cWider, cMirrored});
+        else if (!IsSet("canEndTutorial"))
+            Lead("AfterPuzzleComplete", Obj3, {Tut_Complete, MiddleLeft, cWider, cMirrored});
+    }
+};
+
+COMPONENT(TutorialHandlerOZC)
+
+} // namespace Quarrow::Game::OZC

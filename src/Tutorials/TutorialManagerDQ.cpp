@@ -1,0 +1,36 @@
+#include "Common/Inventory/Inventory.h"
+#include "Tutorials/TutorialHandler.h"
+
+namespace Quarrow::DQ {
+
+// Dunmarra: the napkin and its use, the notebook, and with both photos in hand the remote control.
+class TutorialManagerDQ : public TutorialHandler {
+public:
+    TutorialManagerDQ()
+        : TutorialHandler({
+              .uses = {{"napkin", "napkin_itemdrop", Obj1, {}, {Use_Napkin_Inv, MiddleLeft, cWider}}},
+              .clicks = {{"napkin_inv"},
+                         {"napkin_item_drop", {}, "napkin"},
+                         {"notebook_journal_puzzle_activate"},
+                         {"remote_popup_open_trigger"}},
+              .skipAnchor = MiddleLeft,
+              .speaksInStore = true,
+              .decliningCompletes = true,
+          }) {}
+
+private:
+    void ShowStep() override {
+        if (!WasCollected("napkin"))
+            Lead("napkin_inv", Obj0, {Collect_Napkin_Inv, MiddleLeft, cWider, cMirrored});
+        else if (!Inventory::Instance()->WasConsumed("napkin"))
+            PointToInventoryItem("napkin", {Select_Napkin_Inv, MiddleLeft, cWider, cMirrored});
+        else if (!WasSolved("DQ_CH1_SC1_PZ1_Notebook_Journal_Puzzle"))
+            Lead("notebook_journal_puzzle_activate", Obj2, {Tap_LoadPuzzle, LowerRight, cWider, cMirrored});
+        else if (WasCollected("photo1") && WasCollected("photo2"))
+            Lead("remote_popup_open_trigger", Obj3, {Tut_Complete, LowerLeft, cWider, cMirrored});
+    }
+};
+
+COMPONENT(TutorialManagerDQ)
+
+} // namespace Quarrow::DQ

@@ -1,0 +1,57 @@
+#include "Tutorials/TutorialMessageHandler.h"
+
+namespace Tutorials {
+
+COMPONENT(TutorialMessageHandler)
+
+static constexpr float cInStoreX = 150; // pixels right of the middle
+
+Vec2 RectTransformPresetApplyUtils::ToViewportCoords(AnchorPreset preset) {
+    int column = static_cast<int>(preset) % 3, row = static_cast<int>(preset) / 3;
+    return {column * 0.5f, 1 - row * 0.5f};
+}
+
+// At a factor of 1 its edge would lie on the parent's.
+Vec2 RectTransformPresetApplyUtils::PositionRelativeToParent(const UIRect& rect, Box parent, AnchorPreset preset, bool isWider) {
+    Vec2 anchor = ToViewportCoords(preset);
+    float factor = isWider ? 2 : 1 + 1 / 1.5f;
+    bool isAtSide = preset == AnchorPreset::MiddleLeft || preset == AnchorPreset::MiddleRight;
+    return parent.min + anchor * parent.Size() -
+           Vec2(factor, isAtSide ? factor - 1 : factor) * rect.Size() * (anchor - rect._Pivot);
+}
+
+std::string TutorialMessageHandler::GetMessageText(TutorialTextItems item) const {
+    auto text = texts.find(item);
+    if (text != texts.end())
+        return text->second.GetLocalized();
+    if (item != TutorialTextItems::invalid)
+        LogError("{} has no words for {}", Who(), EnumName(item));
+    return {};
+}
+
+void TutorialMessageHandler::SetData(const TutorialMessage& message) {
+    mMessage = message;
+    mIsInStore = false;
+    messageText->_Text = GetMessageText(message.text);
+    DisableMessage(message.text == TutorialTextItems::invalid);
+    rectRef->Owner()->SetLocalPosition(Place());
+}
+
+void TutorialMessageHandler::SetMessageHandlerPosForInStore() { mIsInStore = true; }
+
+Vec2 TutorialMessageHandler::Place() const {
+    Box area = rectRef->Owner()->Parent()->Get<UIRect>()->LocalBox();
+    Vec2 place = RectTransformPresetApplyUtils::PositionRelativeToParent(*rectRef, area, mMessage.anchor, mMessage.isWider);
+    return {mIsInStore ? cInStoreX : mMessage.switchPos ? -place.x : place.x, place.y};
+}
+
+// It gives way upwards or downwards, whichever leads towards the middle.
+void TutorialMessageHandler::KeepClearOf(Box box) {
+    Vec2 place = Place();
+    Box own = rectRef->LocalBox();
+    if (Box{own.min + place, own.max + place}.Touches(box))
+        place.y = box.Centre().y > 0 ? box.min.y - own.max.y : box.max.y - own.min.y;
+    rectRef->Owner()->SetLocalPosition(place);
+}
+
+} // namespace Tutorials

@@ -1,0 +1,67 @@
+#pragma once
+#include "App/Localization/LocaleString.h"
+
+namespace Tutorials {
+
+// clang-format off
+enum class AnchorPreset {
+    UpperLeft, UpperCenter, UpperRight,
+    MiddleLeft, MiddleCenter, MiddleRight,
+    LowerLeft, LowerCenter, LowerRight,
+};
+
+// What the tutorials say. Each game's scene gives the words for its own.
+enum class TutorialTextItems {
+    invalid = -1,
+    Tap_StoreButton, Tap_In_StoreButton, Tap_PuzzleHint, Tap_SkipButton, Tap_LoadPuzzle, Tut_Complete,
+    // Ostrevel
+    Select_DoorKey_Inv, Use_DoorKey_Inv, Tap_StoneToBreak,
+    // Beltrava
+    Tap_CarDoor, Tap_Lockpicker, Tap_MoveToNextView, Select_Lockpicker_Inv, Use_Lockpicker_Inv, Tap_GameHintButton, Tap_CluePopup,
+    // Korvanth
+    Tap_FlintStones, Tap_DryLeaves, Tap_StickWithoutFire, Select_DryLeaves_Inv, Select_FlintStones_Inv,
+    Select_StickWithoutFire_Inv, Drop_Leaves_Inv, Use_StickWithFire, Tap_HintButton,
+    // Tavrenne
+    Tap_GameHintButton_01, Tap_GameHintButton_02, Tap_GameHintButton_03, Tap_ClueNote, Tap_ExpandedClueNote, OnPosterOpens,
+    // Dunmarra
+    Collect_Napkin_Inv, Select_Napkin_Inv, Use_Napkin_Inv,
+};
+// clang-format on
+
+// A text, and where its bubble stands. Without a text there is no bubble.
+struct TutorialMessage {
+    TutorialTextItems text = TutorialTextItems::invalid;
+    AnchorPreset anchor = AnchorPreset::MiddleCenter;
+    bool isWider = false;   // its margin
+    bool switchPos = false; // mirrored from left to right
+};
+
+namespace RectTransformPresetApplyUtils {
+Vec2 ToViewportCoords(AnchorPreset preset);
+// The local position that a preset gives a rectangle within its parent's box.
+Vec2 PositionRelativeToParent(const UIRect& rect, Box parent, AnchorPreset preset, bool isWider);
+} // namespace RectTransformPresetApplyUtils
+
+// The bubble beside the tutorial's hand. It stands where its message says, unless it would cover the hand or its target.
+class TutorialMessageHandler : public Component {
+public:
+    Ref<UIRect> REQUIRED(rectRef); // its parent is the area in which it is placed
+    Ref<Label> REQUIRED(messageText);
+    std::map<TutorialTextItems, LocaleString> FIELD(texts);
+
+    void SetData(const TutorialMessage& message); // and shows it
+    void DisableMessage(bool hidden) { Owner()->SetActive(!hidden); }
+    std::string GetMessageText(TutorialTextItems item) const;
+    void SetMessageHandlerPosForInStore(); // until the next message
+    void KeepClearOf(Box box);             // in its parent's frame
+
+private:
+    Vec2 Place() const;
+
+    TutorialMessage mMessage;
+    bool mIsInStore = false;
+    TutorialTextItems Says() const { return mMessage.text; }
+    SHOWN(Says);
+};
+
+} // namespace Tutorials

@@ -1,4 +1,5 @@
 // The story's commands that show a text on the HUD's banner.
+#include "App/Localization/LocaleString.h"
 #include "Common/Chapter/GameScene.h"
 #include "Flow/Command.h"
 #include "Flow/Localizable.h"
@@ -13,6 +14,7 @@ public:
 
 protected:
     Flow::Holder<std::string> FIELD(text);
+    int FIELD(textId, 0); // of the table of texts, in place of the text
     std::string FIELD(description);
     bool FIELD(waitUntilComplete, false);
 
@@ -24,7 +26,7 @@ private:
     void OnEnter() override {
         Ref<GameScene> scene = GameScene::Instance();
         if (scene)
-            scene->ShowFeedback(Text(text), Completion());
+            scene->ShowFeedback(textId ? LocaleString{textId, Text(text)}.GetLocalized() : Text(text), Completion());
         if (!scene || !waitUntilComplete)
             Continue();
     }

@@ -46,7 +46,12 @@ PLAY_CONDITION("solved", "[ID]") {
            GameScene::Instance()->WasMiniGameCompleted(words.empty() ? board->Game()->pId() : words.at(0));
 }
 
-PLAY_CONDITION("minigame", "open | closed") { return HostIs(words.at(0) == "open" ? HostState::Open : HostState::Idle); }
+// Names mean the same on a board that the story has opened as in the puzzle's own play.
+PLAY_CONDITION("minigame", "open | closed") {
+    if (HostIs(HostState::Open))
+        Play::LookFirstIn(MiniGameHandler::Instance()->Board()->Owner());
+    return HostIs(words.at(0) == "open" ? HostState::Open : HostState::Idle);
+}
 
 PLAY_CONDITION("view", "NAME") {
     found = ShownView() ? ShownView()->Owner()->Name() : "none";

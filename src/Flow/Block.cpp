@@ -228,6 +228,8 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
             type = reader.FindComponentType(name);
         if (!type) {
             reader.Wrong(fmt::format("there is no command {}", name));
+            // Skips, calls and saved stories count on the places of those behind it.
+            value.mCommands.push_back(&static_cast<Flow::Command&>(reader.AddComponent(*ComponentType::Find("Flow.Comment"))));
             continue;
         }
         Component& component = reader.AddComponent(*type);

@@ -59,6 +59,13 @@ TEST_F(FlowTest, CommandsRunUpToTheFirstWaitInsideTheCall) {
     EXPECT_FALSE(flowchart->FindBlock("A")->IsExecuting());
 }
 
+TEST_F(FlowTest, AnUnknownCommandKeepsItsPlace) {
+    play.ExpectError("there is no command Juggle");
+    Story("{}", R"({"name": "A", "Block": ["Juggle", {"Note": "1"}, {"Note": "2"}]})");
+    flowchart->FindBlock("A")->Execute(2);
+    EXPECT_EQ(Notes(), "2 ");
+}
+
 TEST_F(FlowTest, ACommandContinuesOncePerRun) {
     Story("{}", R"({"name": "A", "Block": ["Hold", {"Note": "next"}, "Hold", {"Note": "end"}]})");
     flowchart->ExecuteBlock("A");

@@ -17,6 +17,7 @@
 #include "Common/Views/GameView.h"
 #include "Common/Views/GameViewDataHandler.h"
 #include "Common/Views/SubScene.h"
+#include "Engine/Drawing/Screen.h"
 #include "Flow/EventDispatcher.h"
 #include "Flow/SceneObjects.h"
 #include "Flow/Views/CameraManager.h"
@@ -25,7 +26,8 @@
 namespace Quarrow::Common {
 
 COMPONENT(GameScene, OnChapterComplete, LogChapterMidpointEvent, SetViewId, SetPreviousGameView, SetUserInput, BlockAllSceneInput,
-          BlockAllIteraction, OnFeedbackCloseButtonClick, CloseHitsAndFeedbackOnBackButtonClick)
+          BlockAllIteraction, OnFeedbackCloseButtonClick, CloseHitsAndFeedbackOnBackButtonClick, ClosePopup, ZoomTransitionDone,
+          UpdateMinigameClupPopupBool, AdjustViewportRect)
 
 static void Activate(const Ref<Object>& object, bool active) {
     if (object)
@@ -109,6 +111,17 @@ void GameScene::LogChapterMidpointEvent() {
                                 {"ChapterNumber", std::to_string(UserGameData::pInstance()->GetCurrentChapterIndex())},
                                 {"StarBalance", std::to_string(EconomyManager::pInstance()->pWallet().stars)}},
                                true);
+}
+
+void GameScene::AdjustViewportRect() {
+    Vec2 screen = Screen::Current().Size();
+    float width = _ReferenceResolution.x / _ReferenceResolution.y / (screen.x / screen.y);
+    if (width >= 1) // no wider than the reference: there is nothing to cut off
+        return;
+    for (const Ref<Camera>& camera : {Camera::Main(), Camera::UI()}) {
+        camera->_ViewportCorner = {(1 - width) / 2 + 0.01f, 0};
+        camera->_ViewportSize = {width, 1};
+    }
 }
 
 bool GameScene::WasMiniGameCompleted(const std::string& gameId) const {
@@ -244,14 +257,9 @@ bool GameScene::OpenPopup(Ref<ScenePopUp> popup) {
 
 std::string GameScene::GetOpenPopupName() const { return mGamePopUp && !isPopupCloseClicked ? mGamePopUp->Owner()->Name() : ""; }
 
-void GameScene::ClosePopup(std::function<void()> onComplete) {
-    if (mGamePopUp)
-        ClosePopupWithDelay(std::move(onComplete), mGamePopUp->duration);
-}
-
-void GameScene::ClosePopupWithDelay(std::function<void()> onComplete, float delay) {
+void GameScene::ClosePopupWithDelay(std::function<void()> onComplete, std::optional<float> delay) {
     if (Ref<ScenePopUp> popup = mGamePopUp) {
-        popup->HidePopupWithDelay(std::move(onComplete), delay);
+        popup->HidePopupWithDelay(std::move(onComplete), delay.value_or(popup->duration));
         OnPopupClosed(popup);
     }
 }

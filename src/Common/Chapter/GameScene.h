@@ -32,6 +32,7 @@ public:
     std::vector<SceneNavigation> FIELD(_SceneNavigationData);
     IntegerReference FIELD(_ChapterCompleteScreenID);
     bool FIELD(_TutorialMode, false);
+    Vec2 FIELD(_ReferenceResolution, {1920, 1080});
 
     // ---- What the host of mini-games, the puzzles, the tutorials and the store share ----
     Ref<GameView> CurrentActiveGameView;
@@ -50,6 +51,7 @@ public:
     void LoadSceneState();
     void OnChapterComplete();
     void LogChapterMidpointEvent();
+    void AdjustViewportRect(); // narrows both cameras to the reference shape
     Ref<Flow::Flowchart> GetFlowChart() const { return ChapterFlowchart; }
     bool WasMiniGameCompleted(const std::string& gameId) const;
     bool IsTutorialEnabled() const;
@@ -81,9 +83,8 @@ public:
     bool IsPopupOpen() const { return mGamePopUp; }
     Ref<ScenePopUp> GetScenePopUp() const { return mGamePopUp; }
     std::string GetOpenPopupName() const; // empty while it is closing, too
-    void ClosePopup() { ClosePopup({}); }
-    void ClosePopup(std::function<void()> onComplete);
-    void ClosePopupWithDelay(std::function<void()> onComplete, float delay);
+    void ClosePopup() { ClosePopupWithDelay({}, std::nullopt); }
+    void ClosePopupWithDelay(std::function<void()> onComplete, std::optional<float> delay); // without one, in its own time
     void OnPopupClosed(const ScenePopUp* popup);
 
     // ---- Input ----

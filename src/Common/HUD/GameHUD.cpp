@@ -17,7 +17,8 @@
 
 namespace Quarrow::Common {
 
-COMPONENT(GameHUD, BackButton, OnHintButtonClick, ShowStore, ShowSettings, PlayBackbuttonClickAudio, PlayUIButtonAudio)
+COMPONENT(GameHUD, BackButton, OnHintButtonClick, ShowStore, ShowSettings, PlayBackbuttonClickAudio, PlayUIButtonAudio,
+          SetCharacterImage, ShowHintText, HideHint)
 
 void GameHUD::InstanceCreated() {
     if (!(mCanvasGroup = Get<CanvasGroup>()))
@@ -115,7 +116,10 @@ void GameHUD::SetSeen(bool seen) {
     mCanvasGroup->_BlocksPointer = seen;
 }
 
-void GameHUD::ShowStore() { Start(OpenStore()); }
+void GameHUD::ShowStore() {
+    if (!mStoreOpening.IsRunning())
+        mStoreOpening = Start(OpenStore());
+}
 
 // The store may have to be fetched first, and that may fail.
 Routine GameHUD::OpenStore() {

@@ -91,6 +91,7 @@ private:
     int playerStarsBefoeUpdate = 0; // as the counter shows them
     int audioID = -1;               // of the back button's sound
     TweenTicket mInfoTween;
+    RoutineTicket mStoreOpening;
 };
 
 } // namespace Quarrow::Common

@@ -165,10 +165,17 @@ void MiniGameHandler::SkipMiniGame() {
 
 // Tells the story, and whether it concerns the board that is there now: it may come late, from one that has been closed.
 bool MiniGameHandler::TakeCompletion(const std::string& gameid) {
-    bool isOfAnother = IsOfAnotherBoard(gameid);
-    if (mCompleted.insert(gameid).second)
+    bool isThere = !IsOfAnotherBoard(gameid) && mState != State::Idle;
+    // The player may leave before the close, which is where stories give the reward.
+    if (isThere && mState != State::Closing)
+        MiniGameStartClosingHandler::MakeDue(mCurrentMinigame);
+    if (isThere && _UnloadMiniGameAssetWhenClosed)
+        MiniGameClosedHandler::MakeDue(mCurrentMinigame);
+    if (mCompleted.insert(gameid).second) {
+        MiniGameCompletedHandler::MakeDue(gameid);
         MiniGameCompletedHandler::NotifyEventHandlers(gameid);
-    return !isOfAnother && mState != State::Idle && mState != State::Closing;
+    }
+    return isThere && mState != State::Closing;
 }
 
 void MiniGameHandler::OnCompleteGame(const std::string& gameid) {

@@ -12,6 +12,7 @@ COMPONENT(MiniGameClosedHandler, _start)
 Routine NotifiedHandler::GameStartRoutine() {
     for (int i = 0; i < waitForFrames; i++)
         co_await EndOfFrame();
+    mIsDue = false;
     ExecuteBlock();
 }
 

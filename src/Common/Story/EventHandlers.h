@@ -15,6 +15,11 @@ public:
     int FIELD(waitForFrames, 1);
 
     void _start() { Start(GameStartRoutine()); }
+    // Its block is sure to run, and nothing could start it again at a later visit. A saved story counts it as begun.
+    bool IsDue() const { return mIsDue; }
+
+protected:
+    bool mIsDue = false;
 
 private:
     Routine GameStartRoutine();
@@ -44,9 +49,21 @@ public:
     std::string FIELD(gameToHandle); // the mini-game's id
 
     static void NotifyEventHandlers(const std::string& id) {
-        for (const Ref<Kind>& handler : World::Current().FindComponents<Kind>())
-            if (handler && handler->IsActive() && handler->gameToHandle == id)
+        for (const Ref<Kind>& handler : HandlersOf(id))
+            if (handler)
                 handler->_start();
+    }
+    // For a board that has been completed, and so can't be opened again.
+    static void MakeDue(const std::string& id) {
+        for (const Ref<Kind>& handler : HandlersOf(id))
+            handler->mIsDue = true;
+    }
+
+private:
+    static std::vector<Ref<Kind>> HandlersOf(const std::string& id) {
+        std::vector<Ref<Kind>> handlers = World::Current().FindComponents<Kind>();
+        std::erase_if(handlers, [&](const Ref<Kind>& handler) { return !handler->IsActive() || handler->gameToHandle != id; });
+        return handlers;
     }
 };
 class MiniGameCompletedHandler : public MiniGameEventHandler<MiniGameCompletedHandler> {};

@@ -67,10 +67,7 @@ class HideScenePopup : public Command {
     float FIELD(delay, 1);                       // seconds
 
     void OnEnter() override {
-        if (hidePopupWithCustomDelay)
-            GameScene::Instance()->ClosePopupWithDelay(Completion(), delay);
-        else
-            GameScene::Instance()->ClosePopup(Completion());
+        GameScene::Instance()->ClosePopupWithDelay(Completion(), hidePopupWithCustomDelay ? std::optional(delay) : std::nullopt);
         if (waitUntilFinished)
             After(delay, Completion());
         else

@@ -190,6 +190,7 @@ class BackToPreviousGameView : public CameraCommand {
         mView = scene->GetPreviousView();
         mLeaves = mView != scene->CurrentActiveGameView;
         Post(key_GameHideBackButton, true);
+        Pointer::Current().Block(this); // or a tap on what is still seen would open something in a view that has been left
         if (!mView)
             Continue();
         else if (mLeaves)
@@ -199,6 +200,7 @@ class BackToPreviousGameView : public CameraCommand {
     }
 
     void Finish() override {
+        Pointer::Current().Unblock(this);
         if (mView && mLeaves)
             FinishEntering(GameScene::Instance()->CurrentActiveGameView);
         else if (mView)

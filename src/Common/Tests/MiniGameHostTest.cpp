@@ -85,6 +85,21 @@ TEST_F(MiniGameHostTest, ACompletionCountsOnceAndABoardClosesOnce) {
     ExpectSceneTakesTaps();
 }
 
+TEST_F(MiniGameHostTest, TheStoryHearsOfASolvedBoardsCloseOnceHoweverEarlyThePlayerLeaves) {
+    // Left so long after the completion, the next visit tells what this one hasn't: completed, closing, closed.
+    for (auto [seconds, rest] : {std::pair{0.0, std::vector{1, 1, 1}}, {1, {0, 1, 1}}, {3.5, {0, 0, 1}}, {5, {0, 0, 0}}}) {
+        play.RunText("chapter KH/1\nchapter KH/0");
+        Open();
+        Game()->Completed();
+        if (seconds > 0)
+            play.Wait(seconds);
+        for (const std::vector<int>& told : {rest, std::vector{0, 0, 0}}) {
+            play.RunText("focus lost\nkill\nchapter KH/0");
+            EXPECT_EQ(std::vector({Count("told"), Count("closing"), Count("closed")}), told) << seconds;
+        }
+    }
+}
+
 TEST_F(MiniGameHostTest, ALateCompletionIsToldAndLeavesTheNextBoardOpen) {
     Open();
     Run("Play other");

@@ -67,6 +67,20 @@ TEST_F(ViewsTest, AFadeDoesNotUndoWhatTheNextOneHasSwitched) {
     EXPECT_TRUE(IsIgnoring());
 }
 
+TEST_F(ViewsTest, NothingTakesTapsOnTheWayBack) {
+    play.Find("Hall/Note")->SetPosition(play.Find("Study")->Position());
+    play.RunText("tap Door\nsettle\ntap Safe/Back\nwait 0.1\ntap Note\nsettle\nexpect view Hall\nexpect Letter/Card inactive");
+    play.RunText("tap Key\nexpect Key inactive");
+}
+
+TEST_F(ViewsTest, ContentCanNarrowAWideScreenToTheReferenceShape) {
+    for (auto [screen, width] : {std::pair{"1024 768", 1024}, {"2400 1080", 1920}}) {
+        play.RunText(fmt::format("screen {}\ncall Chapter AdjustViewportRect", screen));
+        EXPECT_NEAR(Camera::Main()->Viewport().Size().x, width, 1);
+        EXPECT_NEAR(Camera::UI()->Viewport().Size().x, width, 1);
+    }
+}
+
 TEST_F(ViewsTest, ASavedViewThatIsGoneLeadsToTheStart) {
     play.ExpectError("View with uid Attic not found");
     GameScene::Instance()->SetViewId("Attic");

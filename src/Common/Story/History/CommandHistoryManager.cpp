@@ -2,6 +2,7 @@
 
 #include "App/PlayerData/UserGameData.h"
 #include "Common/Story/Dialogue/SayEx.h"
+#include "Common/Story/EventHandlers.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Data/Record.h"
 #include "Flow/Commands/Portrait.h"
@@ -71,8 +72,19 @@ bool CommandHistoryManager::LoadSavedGame(const std::string& key) {
 }
 
 void CommandHistoryManager::Save() {
-    if (mHasResumed)
-        DataFolder::Current().Write(GetFullFilePath(savekey), ToJson(commandHistory));
+    if (!mHasResumed)
+        return;
+    CommandHistory history = commandHistory;
+    AddDueBlocks<MiniGameCompletedHandler>(history);
+    AddDueBlocks<MiniGameStartClosingHandler>(history);
+    AddDueBlocks<MiniGameClosedHandler>(history);
+    DataFolder::Current().Write(GetFullFilePath(savekey), ToJson(history));
+}
+
+template <class Handler> void CommandHistoryManager::AddDueBlocks(CommandHistory& history) const {
+    for (const Ref<Block>& block : flowchart->Blocks())
+        if (IsRecorded(*block) && std::ranges::any_of(block->Owner()->GetAll<Handler>(), &Handler::IsDue))
+            history.Add({.blockId = block->ItemId()});
 }
 
 // A command that has caused the save is still marked as executing, and a resume would run it again. So the chapter is saved

@@ -31,6 +31,7 @@ private:
     void Enabled() override;
     void Disabled() override;
     void OnChapterSaved();
+    template <class Handler> void AddDueBlocks(CommandHistory& history) const;
     void TakeOverSave(Places& places);
 
     bool IsRecorded(const Flow::Block& block) const { return !block.doNotSaveInHistory && block.GetFlowchart() == flowchart; }

@@ -229,6 +229,10 @@ void Graphics::Draw(const Recording& frame, SDL_Texture* target) {
     const SDL_Vertex* vertices = frame.Vertices();
     const int* indices = frame.Indices();
     SDL_Rect aside{};
+    // Clipping costs something for each triangle, also where it cuts nothing off.
+    auto clipOf = [&](const Step& step) {
+        return Vec2(float(step.area.w), float(step.area.h)) == frame.TargetSize() ? nullptr : &step.area;
+    };
     for (const Step& step : frame.Steps()) {
         switch (step.kind) {
         case Step::Triangles:
@@ -238,14 +242,14 @@ void Graphics::Draw(const Recording& frame, SDL_Texture* target) {
             vertices += step.vertexCount;
             indices += step.indexCount;
             break;
-        case Step::Clip: SDL_RenderSetClipRect(mRenderer, &step.area); break;
+        case Step::Clip: SDL_RenderSetClipRect(mRenderer, clipOf(step)); break;
         case Step::BeginMasked: AimAside(mPictures, frame.TargetSize(), aside = step.area); break;
         case Step::BeginShapes: AimAside(mShapes, frame.TargetSize(), aside); break;
         case Step::KeepInside:
         case Step::KeepOutside:
             Aim(mPictures);
             Copy(mShapes, step.kind == Step::KeepInside ? cKeepInside : cKeepOutside, &aside);
-            Aim(target, &step.area);
+            Aim(target, clipOf(step));
             Copy(mPictures, cOver, &aside);
         }
     }

@@ -148,7 +148,7 @@ std::shared_ptr<Asset> Assets::LoadData(const AssetType& type, const std::string
         return nullptr;
     std::shared_ptr<DataAsset> asset = type.makeData();
     Reader reader(address, asset->mUses);
-    ReadFields(asset.get(), type.fields(), Expand(*json, Json::object(), reader), reader);
+    ReadFields(asset.get(), type.fields(), Expand(std::move(*json), Json::object(), reader), reader);
     reader.Finish();
     for (const std::string& field : UnsetFields(asset.get(), type.fields()))
         LogError("{}: {}: it has to be set", address, field);

@@ -81,45 +81,67 @@ class Expander {
 public:
     explicit Expander(Reader& reader) : mReader(reader) {}
 
-    Json Any(const Json& json, const Json& values) {
-        if (json.is_string() && IsPlain(json.get_ref<const std::string&>()))
-            return json;
-        if (!json.is_array() && !IsRepeated(json) && !json.is_string())
-            return json.is_object() ? Record(json, values) : json;
-        Json list = Json::array();
-        if (!json.is_array())
-            return Add(json, values, list) ? list : list.front();
-        for (const Json& entry : json)
-            Add(entry, values, list);
-        return list;
+    // In place: most of a file stays as it is written.
+    void SpellOut(Json& json, const Json& values) {
+        if (MayBeSeveral(json)) {
+            Json list = Json::array();
+            json = Add(std::move(json), values, list) ? std::move(list) : std::move(list.front());
+        } else if (json.is_array()) {
+            SpellOutList(json, values);
+        } else if (json.is_object()) {
+            SpellOutRecord(json, values);
+        }
     }
 
 private:
     static bool IsPlain(const std::string& text) { return text.find('}') == std::string::npos; }
-    static bool IsRepeated(const Json& json) { return json.is_object() && json.contains("repeat"); }
-
-    // True when the entry stands for a list of them.
-    bool Add(const Json& entry, const Json& values, Json& list) {
-        if (entry.is_string())
-            return AddText(entry.get_ref<const std::string&>(), 0, values, list);
-        IsRepeated(entry) ? Repeat(entry, values, list) : list.push_back(Any(entry, values));
-        return IsRepeated(entry);
+    static bool MayBeSeveral(const Json& json) {
+        return json.is_string() ? !IsPlain(json.get_ref<const std::string&>()) : json.contains("repeat");
     }
 
-    Json Record(const Json& json, const Json& values) {
-        Json record = Json::object();
-        record.get_ref<Json::object_t&>().reserve(json.size()); // growing copies all that it holds
-        for (const auto& [key, value] : json.get_ref<const Json::object_t&>()) {
-            if (IsPlain(key)) { // templates get their values where they are placed
-                record[key] = key == "templates" ? Json(value) : Any(value, values);
-                continue;
-            }
+    Json Any(Json json, const Json& values) {
+        SpellOut(json, values);
+        return json;
+    }
+
+    // True when the entry stands for a list of them.
+    bool Add(Json entry, const Json& values, Json& list) {
+        if (entry.is_string())
+            return AddText(entry.get_ref<const std::string&>(), 0, values, list);
+        bool isRepeated = entry.contains("repeat");
+        isRepeated ? Repeat(std::move(entry), values, list) : list.push_back(Any(std::move(entry), values));
+        return isRepeated;
+    }
+
+    void SpellOutList(Json& list, const Json& values) {
+        auto& entries = list.get_ref<Json::array_t&>();
+        if (std::ranges::none_of(entries, MayBeSeveral))
+            for (Json& entry : entries)
+                SpellOut(entry, values);
+        else
+            for (Json& entry : std::exchange(entries, {}))
+                Add(std::move(entry), values, list);
+    }
+
+    void SpellOutRecord(Json& record, const Json& values) {
+        auto& members = record.get_ref<Json::object_t&>();
+        auto spellOut = [&](const std::string& key, Json& value) {
+            if (key != "templates") // they get their values where they are placed
+                SpellOut(value, values);
+        };
+        if (std::ranges::all_of(members, [](const auto& member) { return IsPlain(member.first); })) {
+            for (auto& [key, value] : members)
+                spellOut(key, value);
+            return;
+        }
+        Json::object_t written;
+        written.swap(members);
+        for (const auto& [key, value] : written) {
             Json keys = Json::array();
             AddText(key, 0, values, keys);
             for (const Json& each : keys)
-                record[TextOf(each)] = Any(value, values);
+                spellOut(key, record[TextOf(each)] = value);
         }
-        return record;
     }
 
     // A text that is nothing but one pair of braces becomes the value itself: a number, a list, a record.
@@ -238,6 +260,9 @@ private:
 
 } // namespace
 
-Json Expand(const Json& json, const Json& values, Reader& reader) { return Expander(reader).Any(json, values); }
+Json Expand(Json json, const Json& values, Reader& reader) {
+    Expander(reader).SpellOut(json, values);
+    return json;
+}
 
 } // namespace Engine

@@ -1,36 +1,57 @@
 #include "Engine/Core/Assets/JsonText.h"
 
 #include <algorithm>
-#include <set>
 
 namespace Engine {
 
 namespace {
-// Looks a text through before anything is built from it.
-class Check : public Json::json_sax_t {
+// The library's own builder knows no limit of depth, and copies all that a record holds whenever the record grows. Here
+// each list and record is made once, when it is closed.
+class Builder {
 public:
-    Check(std::string_view text, ParsedJson& result) : mText(text), mResult(result) {}
+    Builder(std::string_view text, ParsedJson& result) : mText(text), mResult(result) {}
+    Json TakeValue() { return std::move(mParts.front().value); }
 
-    bool null() override { return Value(); }
-    bool boolean(bool) override { return Value(); }
-    bool number_integer(number_integer_t) override { return Value(); }
-    bool number_unsigned(number_unsigned_t) override { return Value(); }
-    bool number_float(number_float_t, const string_t&) override { return Value(); }
-    bool string(string_t&) override { return Value(); }
-    bool binary(binary_t&) override { return Value(); }
-    bool start_object(size_t) override { return Open(); }
-    bool start_array(size_t) override { return Open(); }
-    bool end_object() override { return Close(); }
-    bool end_array() override { return Close(); }
+    bool null() { return Add(nullptr); }
+    bool boolean(bool value) { return Add(value); }
+    bool number_integer(int64_t value) { return Add(value); }
+    bool number_unsigned(uint64_t value) { return Add(value); }
+    bool number_float(double value, const std::string&) { return Add(value); }
+    bool string(std::string& value) { return Add(value); }
+    bool binary(Json::binary_t&) { return false; } // no text holds any
+    bool start_object(size_t) { return Open(true); }
+    bool start_array(size_t) { return Open(false); }
 
-    bool key(string_t& key) override {
-        mLevels.back().key = key;
-        if (!mLevels.back().keys.insert(key).second)
-            mResult.keysTwice.push_back(Place());
+    bool key(std::string& key) {
+        mParts.push_back({key, {}});
         return true;
     }
 
-    bool parse_error(size_t place, const std::string&, const Json::exception& error) override {
+    bool end_array() {
+        Json list = Json::array();
+        auto& items = list.get_ref<Json::array_t&>();
+        items.reserve(mParts.size() - mOpen.back().first);
+        for (size_t i = mOpen.back().first; i < mParts.size(); i++)
+            items.push_back(std::move(mParts[i].value));
+        return Close(std::move(list));
+    }
+
+    bool end_object() {
+        Json record = Json::object();
+        auto& members = record.get_ref<Json::object_t&>();
+        members.reserve(mParts.size() - mOpen.back().first);
+        for (size_t i = mOpen.back().first; i < mParts.size(); i++) {
+            if (auto earlier = members.find(mParts[i].key); earlier == members.end()) {
+                members.emplace_back(std::move(mParts[i].key), std::move(mParts[i].value));
+            } else {
+                earlier->second = std::move(mParts[i].value);
+                mResult.keysTwice.push_back(PlaceOf(mParts[i].key));
+            }
+        }
+        return Close(std::move(record));
+    }
+
+    bool parse_error(size_t place, const std::string&, const Json::exception& error) {
         mResult.mistake = error.what();
         mResult.line = 1 + static_cast<size_t>(std::ranges::count(mText.substr(0, place - 1), '\n'));
         return false;
@@ -38,48 +59,58 @@ public:
 
 private:
     static constexpr size_t cDeepest = 100;
+    struct Part {
+        std::string key; // in a record
+        Json value;
+    };
     struct Level {
-        std::set<std::string> keys;
-        std::string key;
-        int items = 0;
+        size_t first; // of its parts
+        bool isRecord;
     };
 
-    bool Value() {
-        if (!mLevels.empty())
-            mLevels.back().items++;
+    bool Add(Json value) {
+        if (mOpen.empty() || !mOpen.back().isRecord)
+            mParts.emplace_back();
+        mParts.back().value.swap(value);
         return true;
     }
 
-    bool Open() {
-        mLevels.emplace_back();
-        if (mLevels.size() > cDeepest)
+    bool Open(bool isRecord) {
+        mOpen.push_back({mParts.size(), isRecord});
+        if (mOpen.size() > cDeepest)
             mResult.mistake = "it is nested more than " + std::to_string(cDeepest) + " deep";
         return mResult.mistake.empty();
     }
 
-    bool Close() {
-        mLevels.pop_back();
-        return Value();
+    bool Close(Json value) {
+        mParts.resize(mOpen.back().first);
+        mOpen.pop_back();
+        return Add(std::move(value));
     }
 
-    std::string Place() const {
+    std::string PlaceOf(const std::string& key) const {
         std::string place;
-        for (const Level& level : mLevels)
-            place += level.keys.empty() ? "[" + std::to_string(level.items) + "]" : (place.empty() ? "" : ".") + level.key;
+        auto addKey = [&](const std::string& name) { place += (place.empty() ? "" : ".") + name; };
+        for (size_t i = 0; i + 1 < mOpen.size(); i++) {
+            size_t end = mOpen[i + 1].first;
+            mOpen[i].isRecord ? addKey(mParts[end - 1].key) : void(place += "[" + std::to_string(end - mOpen[i].first) + "]");
+        }
+        addKey(key);
         return place;
     }
 
     std::string_view mText;
     ParsedJson& mResult;
-    std::vector<Level> mLevels;
+    std::vector<Part> mParts; // of all that is open, the outermost first
+    std::vector<Level> mOpen;
 };
 } // namespace
 
 ParsedJson ParseJson(std::string_view text) {
     ParsedJson result;
-    Check check(text, result);
-    if (Json::sax_parse(text, &check, Json::input_format_t::json, true, true))
-        result.value = Json::parse(text, nullptr, true, true);
+    Builder builder(text, result);
+    if (Json::sax_parse(text.data(), text.data() + text.size(), &builder, Json::input_format_t::json, true, true))
+        result.value = builder.TakeValue();
     return result;
 }
 

@@ -113,10 +113,11 @@ bool Reader::AddCommonNamespace(std::string name) {
 const ComponentType* Reader::FindComponentType(std::string_view name) const {
     if (const ComponentType* type = ComponentType::Find(name))
         return type;
+    std::string full;
     for (const auto* spaces :
          {&std::as_const(mScope->namespaces), &std::as_const(CommonNamespaces()), &Assets::Current().Namespaces()})
         for (const std::string& space : *spaces)
-            if (const ComponentType* type = ComponentType::Find(space + "." + std::string(name)))
+            if (const ComponentType* type = ComponentType::Find(full.assign(space).append(".").append(name)))
                 return type;
     return nullptr;
 }
@@ -129,13 +130,13 @@ void Reader::ReadComponent(Component& component, const Json& json) {
         component.mOrigin = std::make_shared<Component::Origin>();
     auto* outer = std::exchange(mHolder, &component.mOrigin->uses);
     component.mOrigin->file = mScope->file;
-    if (json.is_object()) {
+    if (json.contains("enabled")) {
         Json rest = json;
-        if (auto enabled = rest.find("enabled"); enabled != rest.end()) {
-            Codec<bool>::Read(component.mEnabledSelf, *enabled, *this);
-            rest.erase("enabled");
-        }
+        Codec<bool>::Read(component.mEnabledSelf, rest["enabled"], *this);
+        rest.erase("enabled");
         ReadFields(&component, fields, rest, *this);
+    } else if (json.is_object()) {
+        ReadFields(&component, fields, json, *this);
     } else if (fields.empty()) {
         Wrong("it has no fields to set: write {}");
     } else {

@@ -22,12 +22,12 @@ SceneFile::~SceneFile() {
 
 std::shared_ptr<SceneFile> SceneFile::Load(const std::string& address) {
     std::optional<Json> json = Assets::Current().ReadJson(address, "the scene loader");
-    return json ? From(address, *json) : nullptr;
+    return json ? From(address, std::move(*json)) : nullptr;
 }
 
-std::shared_ptr<SceneFile> SceneFile::From(const std::string& address, const Json& json) {
+std::shared_ptr<SceneFile> SceneFile::From(const std::string& address, Json json) {
     auto file = std::make_shared<SceneFile>();
-    file->Read(address, json);
+    file->Read(address, std::move(json));
     return file;
 }
 
@@ -71,7 +71,7 @@ void SceneFile::Leave(std::vector<Object*> staying) {
     std::erase_if(mTemplates, [&](const auto& original) { return !reached.contains(original.get()); });
 }
 
-void SceneFile::Read(const std::string& address, const Json& json) {
+void SceneFile::Read(const std::string& address, Json json) {
     Reader reader(address, mOwned);
     reader.mScene = this;
     if (!json.is_object())
@@ -93,13 +93,14 @@ void SceneFile::Read(const std::string& address, const Json& json) {
     reader.Finish();
 }
 
-// Takes into the reader's scope what a file or template says about itself, and spells out the rest with its values.
-Json SceneFile::Open(const Json& json, const Json& given, Reader& reader) {
+// Takes into the reader's scope what a file or template says about itself, and spells out the rest with its values. That rest
+// is moved out of a source that isn't const.
+template <class Source> Json SceneFile::Open(Source& json, const Json& given, Reader& reader) {
     Reader::Scope& scope = *reader.mScope;
     Json body = Json::object(), with = Json::object();
     body.get_ref<Json::object_t&>().reserve(json.size()); // growing copies all that it holds
     scope.values.update(given);
-    for (const auto& [key, value] : json.items()) {
+    for (auto& [key, value] : json.items()) {
         if (key == "namespace") {
             Codec<std::vector<std::string>>::Read(scope.namespaces, value, reader);
         } else if (key == "templates") {
@@ -111,14 +112,14 @@ Json SceneFile::Open(const Json& json, const Json& given, Reader& reader) {
         } else if (key == "with") {
             value.is_object() ? void(with = Expand(value, scope.values, reader)) : reader.Wrong(cWithForm);
         } else {
-            body[key] = value;
+            body[key] = std::move(value);
         }
     }
     with.update(given);
     scope.values.update(with);
-    body = Expand(body, scope.values, reader);
+    body = Expand(std::move(body), scope.values, reader);
     if (body.contains("template"))
-        body["with"] = with; // it is a copy itself, and hands them on
+        body["with"] = std::move(with); // it is a copy itself, and hands them on
     return body;
 }
 
@@ -135,12 +136,12 @@ void SceneFile::Build(Object& object, const Json& json, Reader& reader) {
     Reader::In in(reader, &object);
     if (!json.is_object())
         return reader.Wrong("an object is written as { ... }");
-    Json with = json.value("with", Json::object());
-    if (!with.is_object() || (json.contains("with") && !json.contains("template")))
+    auto with = json.find("with"), original = json.find("template");
+    if (with != json.end() && (!with->is_object() || original == json.end()))
         reader.Wrong(cWithForm);
-    else if (std::string name; json.contains("template")) {
-        Codec<std::string>::Read(name, json["template"], reader);
-        Place(object, name, with, reader);
+    else if (std::string name; original != json.end()) {
+        Codec<std::string>::Read(name, *original, reader);
+        with == json.end() ? Place(object, name, Json::object(), reader) : Place(object, name, *with, reader);
     }
     Change(object, json, reader);
 }
@@ -200,7 +201,8 @@ void SceneFile::Change(Object& object, const Json& json, Reader& reader) {
         Reader::In field(reader, key);
         Codec<std::decay_t<decltype(target)>>::Read(target, value, reader);
     };
-    for (const auto& [key, value] : json.items()) {
+    for (const auto& [written, value] : json.get_ref<const Json::object_t&>()) {
+        std::string_view key = written;
         if (key == "name" || key == "template" || key == "with")
             continue;
         if (key == "id")

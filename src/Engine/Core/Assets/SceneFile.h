@@ -9,7 +9,7 @@ class SceneFile : public Asset {
 public:
     ~SceneFile() override;
     static std::shared_ptr<SceneFile> Load(const std::string& address); // read anew each time: a scene to enter
-    static std::shared_ptr<SceneFile> From(const std::string& address, const Json& json);
+    static std::shared_ptr<SceneFile> From(const std::string& address, Json json);
     // The tree to copy; it is never active itself.
     Ref<Object> Template() const { return mRoots.empty() ? nullptr : mRoots.front(); }
     // Puts the file's objects into the scene and wakes them.
@@ -20,8 +20,8 @@ public:
 private:
     friend class Assets;
     friend class Reader;
-    void Read(const std::string& address, const Json& json);
-    Json Open(const Json& json, const Json& given, Reader& reader);
+    void Read(const std::string& address, Json json);
+    template <class Source> Json Open(Source& json, const Json& given, Reader& reader);
     Object* NewObject(Object* parent);
     void Build(Object& object, const Json& json, Reader& reader);
     void Place(Object& object, const std::string& name, const Json& given, Reader& reader);

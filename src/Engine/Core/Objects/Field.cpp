@@ -69,7 +69,7 @@ static void ReadValue(void* value, const ValueType& type, const Json& json, Read
 void ReadFields(void* owner, const FieldList& fields, const Json& json, Reader& reader) {
     if (!json.is_object())
         return reader.Wrong("expected { \"field\": value, ... }");
-    for (const auto& [name, value] : json.items()) {
+    for (const auto& [name, value] : json.get_ref<const Json::object_t&>()) {
         Reader::In in(reader, name);
         if (const FieldInfo* field = FindField(fields, name))
             ReadValue(field->In(owner), *field->type, value, reader);

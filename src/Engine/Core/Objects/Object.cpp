@@ -170,7 +170,8 @@ void Object::Link(Object* parent) {
 }
 
 void Object::Unlink() {
-    std::erase(Siblings(), this);
+    if (auto place = std::ranges::find(Siblings(), this); place != Siblings().end())
+        Siblings().erase(place);
     mParent = nullptr;
 }
 

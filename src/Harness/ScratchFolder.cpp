@@ -1,11 +1,21 @@
 #include "Harness/ScratchFolder.h"
 
+#include <unistd.h>
+
 #include <cstdlib>
 
 namespace Engine {
 
+// In memory where there is room: each save waits for the disk, and tests save all the time.
+static std::filesystem::path Place() {
+    static constexpr uintmax_t cRoom = 1'000'000'000;
+    std::error_code error;
+    bool hasRoom = std::filesystem::space("/dev/shm", error).available > cRoom && !error && access("/dev/shm", W_OK) == 0;
+    return hasRoom && !std::getenv("TMPDIR") ? "/dev/shm" : std::filesystem::temp_directory_path();
+}
+
 ScratchFolder::ScratchFolder() {
-    std::string folder = (std::filesystem::temp_directory_path() / "hexmoor-XXXXXX").string();
+    std::string folder = (Place() / "hexmoor-XXXXXX").string();
     if (!mkdtemp(folder.data()))
         throw std::system_error(errno, std::generic_category(), folder);
     path = folder;

@@ -43,6 +43,9 @@ private:
 
 } // namespace
 
+// Twelve frames tell who made or freed a thing, and strcmp is what dynamic_cast compares names with. ASAN_OPTIONS goes first.
+extern "C" const char* __asan_default_options() { return "malloc_context_size=12:intercept_strcmp=0"; }
+
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
     if (!std::getenv("HEXMOOR_FULL_LOG")) // the rest would bury a failure's message

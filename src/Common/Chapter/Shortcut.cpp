@@ -42,9 +42,14 @@ void Shortcut::ToChapter(const std::string& name) {
     Refuse("chapter", name, known);
 }
 
+// Read once in a run: the check of a board comes here twenty times, and there are hundreds of puzzles.
+struct ListedPuzzles {
+    std::vector<PuzzleList> lists = PuzzleList::All();
+};
+
 void Shortcut::ToPuzzle(const std::string& id) {
     std::string known;
-    for (const PuzzleList& list : PuzzleList::All())
+    for (const PuzzleList& list : World::Current().Part<ListedPuzzles>().lists)
         for (const PuzzleList::Entry& puzzle : list.puzzles) {
             if (puzzle.id == id) {
                 Ref<Shortcut> shortcut = Begin();

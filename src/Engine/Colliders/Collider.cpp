@@ -54,7 +54,8 @@ const Shape& Collider::Covered() const {
 }
 
 Ref<Object> Collider::Board() const {
-    Covered();
+    if (!mMeasured || mMoves != Owner()->Moves())
+        Covered();
     return mBoard;
 }
 
@@ -71,8 +72,8 @@ bool Collider::Meets(const Collider& other) const {
 }
 
 Box Collider::Bounds() const {
-    Vec2 place = Owner()->Position();
-    return Covered().IsEmpty() ? Box{place, place} : Covered().Bounds();
+    const Shape& shape = Covered();
+    return shape.IsEmpty() ? Box{Owner()->Position(), Owner()->Position()} : shape.Bounds();
 }
 
 bool Collider::Contains(Vec2 world) const { return IsActive() && Covered().Contains(world); }

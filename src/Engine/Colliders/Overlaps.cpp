@@ -50,8 +50,10 @@ bool Overlaps::AreTogether(const Collider& a, const Collider& b) const {
 
 void Overlaps::Update() {
     auto& tree = World::Current().Part<ColliderTree>();
-    tree.Follow();
     WatchBoards(tree.All());
+    if (mSides.empty() && std::ranges::none_of(tree.All(), &Collider::_IsTrigger))
+        return;
+    tree.Follow();
     mPass++;
     std::vector<News> news;
     auto meet = [&](Collider& own, Collider& other) {

@@ -64,9 +64,6 @@ Vec2 Camera::WorldToView(Vec2 world) const {
 
 Vec2 Camera::WorldToScreen(Vec2 world) const { return Viewport().min + WorldToView(world) * Viewport().Size(); }
 
-Box Camera::SeenWorld() const {
-    Vec2 corner = ViewToWorld({0, 0});
-    return Box{corner, corner}.Around(ViewToWorld({1, 0})).Around(ViewToWorld({1, 1})).Around(ViewToWorld({0, 1}));
-}
+Box Camera::SeenWorld() const { return ViewPlacement().BoxAround({{-1, -1}, {1, 1}}); }
 
 } // namespace Engine

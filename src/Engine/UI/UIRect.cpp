@@ -59,7 +59,7 @@ static Ref<UIRect> Above(const UIRect& rect) {
 }
 
 Vec2 UIRect::Size() const {
-    Ref<UIRect> above = Above(*this);
+    Ref<UIRect> above = _Anchors.min == _Anchors.max ? nullptr : Above(*this);
     return _Size + (above ? above->Size() * (_Anchors.max - _Anchors.min) : Vec2{});
 }
 
@@ -75,7 +75,7 @@ Vec2 UIRect::AnchorPoint() const {
     if (!above)
         return {};
     Vec2 part = _Anchors.min + (_Anchors.max - _Anchors.min) * _Pivot;
-    return above->LocalBox().min + above->Size() * part;
+    return above->Size() * (part - above->_Pivot);
 }
 
 Vec2 UIRect::AnchoredPosition() const { return Owner()->LocalPosition() - mAnchorPoint; }
@@ -139,9 +139,11 @@ void UIRect::ParentChanged(Keep keep) {
 }
 
 bool UIRect::IsHit(Vec2 world) const {
+    if (!_IsTouchable || !LocalBox().Contains(Owner()->ToLocal(world)))
+        return false;
     Ref<Drawable> picture = Get<Drawable>();
     bool isThere = (picture && picture->IsActive()) || Get<Control>();
-    return _IsTouchable && isThere && LocalBox().Contains(Owner()->ToLocal(world)) && CanvasGroup::TakesPointer(Owner(), world);
+    return isThere && CanvasGroup::TakesPointer(Owner(), world);
 }
 
 Tween AnchoredMoveTo(Ref<UIRect> target, Vec2 to, float seconds, TweenOptions options) {

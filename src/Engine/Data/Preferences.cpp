@@ -22,15 +22,15 @@ Preferences::Preferences() : mValues(std::make_unique<Json>(Json::object())) {
         if (mChanged && World::Current().UnscaledNow() >= mLastSave + 1)
             Save();
     });
-    World::Current().On(Phase::Leaving, [this] {
-        if (mChanged)
-            Save();
-    });
+    World::Current().On(Phase::Leaving, [this] { Flush(); });
 }
 
-Preferences::~Preferences() {
+Preferences::~Preferences() { Flush(); }
+
+bool Preferences::Flush() {
     if (mChanged)
         Save();
+    return !mChanged;
 }
 
 // What has been set meanwhile stays.

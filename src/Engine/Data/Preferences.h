@@ -25,6 +25,7 @@ public:
     void Set(const std::string& key, const std::string& value);
     void Set(const std::string& key, const char* value) { Set(key, std::string(value)); }
     void Delete(const std::string& key);
+    bool Flush(); // writes them now, for what has to stay in step with another file; false when that fails
 
 private:
     void Change(const std::string& key, Json value);

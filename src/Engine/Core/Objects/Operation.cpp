@@ -68,6 +68,14 @@ void Codec<WiredCall>::Write(const WiredCall& value, Json& json) {
         value.mTarget && value.mOperation ? fmt::format("{} -> {}", value.mTarget->Owner()->Path(), value.mOperation->name) : "";
 }
 
-void Codec<WiredCall>::Relink(WiredCall& value, const Relinker& relinker) { RelinkReference(value.mTarget, relinker); }
+void Codec<WiredCall>::Relink(WiredCall& value, const Relinker& relinker) {
+    RelinkReference(value.mTarget, relinker);
+    const ValueType* type = value.mFixed && value.mOperation ? value.mOperation->parameters.front() : nullptr;
+    if (!type || !type->relink)
+        return;
+    std::shared_ptr<void> shared = std::exchange(value.mFixed, type->make()); // with the original, until now
+    type->copy(value.mFixed.get(), shared.get());
+    type->relink(value.mFixed.get(), relinker);
+}
 
 } // namespace Engine

@@ -16,12 +16,13 @@ public:
     void SetState(int state) { sSaid += "state " + std::to_string(state) + " "; }
     void SetMood(Mood mood) { sSaid += mood == Mood::Angry ? "angry " : "calm "; }
     void Hear(int times, const std::string& who) { sSaid += who + std::to_string(times) + " "; }
+    void PointAt(Ref<Object> other) { sSaid += "at " + other->Name() + " "; }
     void Secret() {}
 
     static inline std::string sSaid;
     static std::string Said() { return std::exchange(sSaid, ""); }
 };
-COMPONENT(Door, Open, SetState, SetMood, Hear)
+COMPONENT(Door, Open, SetState, SetMood, Hear, PointAt)
 
 class Gate : public Door {
 public:
@@ -58,6 +59,15 @@ TEST_F(OperationTest, ContentWiresEventsToNamedOperations) {
     copy->Child("Back")->SetName("Cellar");
     copy->Child("Front")->Get<Door>()->Open();
     EXPECT_EQ(Door::Said(), "Front opens Cellar opens state 3 angry ");
+}
+
+TEST_F(OperationTest, AFixedArgumentFollowsIntoACopy) {
+    Scene(R"json({"name": "House", "Door": {"_OnOpened": "-> PointAt(./Back)"}, "children": [{"name": "Back"}]})json");
+    Ref<Object> house = play.Find("House"), copy = house->Copy();
+    copy->Child("Back")->SetName("Cellar");
+    copy->Get<Door>()->Open();
+    house->Get<Door>()->Open();
+    EXPECT_EQ(Door::Said(), "House opens at Cellar House opens at Back ");
 }
 
 TEST_F(OperationTest, WrongWiresAreNamedAndTheOthersWork) {

@@ -80,8 +80,10 @@ void GameHUD::PlayUIButtonAudio() {
 }
 
 void GameHUD::SetCharacterImage(Ref<Sprite> sprite) {
-    if (_CharacterImage)
-        _CharacterImage->_Sprite = sprite;
+    if (!_CharacterImage)
+        return;
+    _CharacterImage->_Sprite = sprite;
+    _CharacterImage->SetEnabled(sprite); // without one it would be a white box
 }
 
 void GameHUD::HandleBackButtonMsg(bool hide) { backButton->Owner()->SetActive(!hide); }

@@ -6,6 +6,7 @@
 #include "Common/Pictures/ContentLoader.h"
 #include "Common/SceneObjects/UUID.h"
 #include "Common/Views/GameViewDataHandler.h"
+#include "Common/Views/GameviewCharacterHandler.h"
 #include "Flow/Variable.h"
 #include "Flow/Views/CameraManager.h"
 
@@ -53,6 +54,8 @@ void GameView::__Unload() {
 // ---- Sounds ----
 
 void GameView::InFocus() {
+    if (Ref<GameviewCharacterHandler> character = Get<GameviewCharacterHandler>())
+        character->SwitchCharacter();
     if (Ref<GameView> current = GameScene::Instance()->CurrentActiveGameView)
         current->OutOfFocus();
     if (_AmbientClip)

@@ -12,7 +12,7 @@
 
 using Quarrow::App::CommandLine;
 
-static const char* const cStartScene = "boot.json";
+static const char* const cStartScene = "splash.json";
 
 static bool Begin(World& world, const CommandLine& line) try {
     if (!line.puzzle.empty()) // trying a puzzle would discard the chapter that the player is in

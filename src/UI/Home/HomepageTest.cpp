@@ -111,12 +111,12 @@ TEST_F(HomepageTest, ANewPlayerChoosesAGameForNothingAndFindsItAgainAfterARestar
 
 TEST_F(HomepageTest, TheFirstRunAsksForConsentAndTheLaunchIsReportedOnce) {
     Preferences::Current().Delete("isFirstTime");
-    VisitWith(R"("gdprScreenId": 1007)");
+    Visit();
     EXPECT_EQ(Page()->ChildScreens().size(), 1u);
     EXPECT_FALSE(MainApp::Instance()->GDPRFlowCompleted);
 
     Preferences::Current().Set("isFirstTime", 1);
-    VisitWith(R"("gdprScreenId": 1007)");
+    Visit();
     EXPECT_TRUE(Page()->ChildScreens().empty());
     EXPECT_TRUE(MainApp::Instance()->GDPRFlowCompleted);
     for (const char* event : {"FirstOpen Stars=0 Language=English", "LoadingQueryComplete", "GameLaunch Stars=0"})

@@ -1,5 +1,4 @@
-#include "App/Analytics/AnalyticsManager.h"
-#include "Engine/Data/Preferences.h"
+#include "App/Consent/UIUserConsent.h"
 #include "UI/Screens/UISystem.h"
 #include "UI/Settings/Click.h"
 #include "UI/Settings/Links.h"
@@ -40,9 +39,7 @@ private:
         OpenPageOfSetting(setting);
         LogEventsForGDPRWithSource(event);
     }
-    static void LogEventsForGDPRWithSource(EventName event) {
-        AnalyticsManager::LogEvent(event, {{"Source", Preferences::Current().Int("isFirstTime") ? "Settings" : "GameStart"}});
-    }
+    static void LogEventsForGDPRWithSource(EventName event) { UIUserConsent::LogWithSource(event); }
     void PlayUIButtonSound() { PlayClick(_uiButtonSound); }
 };
 

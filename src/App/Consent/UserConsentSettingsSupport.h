@@ -1,0 +1,73 @@
+#pragma once
+#include "App/Consent/PressedLink.h"
+#include "App/Consent/UIUserConsent.h"
+#include "App/Localization/LocaleString.h"
+#include "Engine/UI/ScrollView.h"
+
+namespace Quarrow::App {
+
+// The page with the two switches. It can't be left with changes that aren't saved, and asks again before it saves a refusal.
+class UserConsentSettingsSupport : public Component, public PointerDownHandler, public PointerUpHandler {
+public:
+    Ref<UIUserConsent> REQUIRED(uIUserConsent);
+    Ref<Button> REQUIRED(closeButton);
+    Ref<Button> REQUIRED(acceptButton);
+    Ref<Slider> REQUIRED(adSlider); // 1: allowed, 0: declined
+    Ref<Slider> REQUIRED(analyticsSlider);
+    std::string FIELD(m_BootstrapScene, "Bootstrap"); // there the menus follow when the page closes
+
+    Ref<Label> FIELD(analyticsPartnersTMP);
+    std::string FIELD(m_AndroidPartners,
+                      "Firebase, AppsFlyer, Facebook, Google Analytics, Flurry, PlayFab, Adjust, GameAnalytics");
+    Ref<Label> REQUIRED(privacyAndTermsTextMeshPro); // with the links "PP" and "TOS"
+    LocaleString FIELD(_PrivacyAndTermsStartingText);
+
+    // Asks to save first. The list scrolls as far as the target's place is a part of heightValue.
+    Ref<Label> REQUIRED(errorText);
+    Ref<ScrollView> REQUIRED(scrollBar);
+    Ref<UIRect> REQUIRED(m_TargetRectTransform);
+    float FIELD(heightValue, 760);
+
+    Ref<Object> REQUIRED(mainBlackOverlay);
+    Ref<Object> REQUIRED(warningBlackOverlay);
+    Ref<Object> REQUIRED(warningPopupRoot);
+    Ref<Button> REQUIRED(warningAcceptButton);
+    Ref<Button> REQUIRED(warningDeclineButton);
+
+    void OnCloseButtonClick();
+    void OnAcceptButtonClick();
+    void UpdatePrefsValues();
+    void ChangeSliderValueOnTap(Ref<Slider> slider) { slider->SetValue(slider->_Value == 1 ? 0 : 1); }
+    void OpenPartnerPage(const std::string& setting); // that holds its address
+
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent&) override { mLink.Release(); }
+
+private:
+    struct Choice {
+        Ref<Slider> slider;
+        const char* preference; // 1: declined
+        const char* parameter;  // of the events
+        bool wasDeclined;       // when the page opened
+
+        bool IsDeclined() const { return slider->_Value != 1; }
+        bool IsChanged() const { return IsDeclined() != wasDeclined; }
+        bool IsWithdrawn() const { return IsDeclined() && !wasDeclined; }
+    };
+
+    void Created() override;
+    void Enabled() override;
+    void OnWarningAccept();
+    void OnWarningDecline();
+    void ShowWarning(bool show);
+    void ShowFeedback();
+    void HideFeedback() { errorText->Owner()->SetActive(false); }
+    void Close();
+    void CloseAndGoOn();
+    void LogConsent(EventName event) const;
+
+    std::vector<Choice> mChoices;
+    PressedLink mLink;
+};
+
+} // namespace Quarrow::App

@@ -1,0 +1,16 @@
+#pragma once
+#include "App/Namespaces.h"
+
+namespace Quarrow {
+
+// What is carried over from the save of the time when Korvanth was an app of its own.
+struct UserData {
+    int FIELD(StarsCollected, 1000);
+    int FIELD(LevelUnlock); // the next chapter to play, from 0
+
+    static bool HasSavefile();
+    static std::optional<UserData> ReadUserDataFromFile(); // none: there is no file, or it can't be made out
+    static void RemoveSavefile();
+};
+
+} // namespace Quarrow

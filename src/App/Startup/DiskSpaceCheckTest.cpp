@@ -1,0 +1,25 @@
+#include "Engine/Device/Device.h"
+#include "Harness/App/AppTest.h"
+
+namespace {
+
+class DiskSpaceCheckTest : public AppTest {
+protected:
+    struct Phone : Device {
+        int64_t free = 50 << 20;
+        int64_t FreeStorage() const override { return free; }
+    } phone;
+
+    void SetUp() override { File("home/home.json", R"({"name": "Home"})"); }
+};
+
+TEST_F(DiskSpaceCheckTest, FiftyMegabytesAreEnough) { play.RunText("scene boot.json\nuntil Home active within 10"); }
+
+TEST_F(DiskSpaceCheckTest, WithLessTheStartWaitsUntilThePlayerHasBeenTold) {
+    phone.free--;
+    play.RunText("scene boot.json\nwait 10\nback\nwait 1\nexpect Home gone");
+    EXPECT_EQ(AnswerBox(), "Storage almost full");
+    play.RunText("until Home active within 5");
+}
+
+} // namespace

@@ -123,6 +123,8 @@ void BoardTrial::Use(const std::string& button) {
     Until([&] { return Offers(button) || Game()->IsSolved(); }, "the bar to offer " + button);
     if (!Game()->IsSolved())
         play.Tap(BarButton(button));
+    if (button == "Skip" && !Game()->Rules().skipCompletes && Game()->TakesInput()) // the last move is left to the player
+        Make(gestures.back());
 }
 
 void BoardTrial::Make(const Gesture& gesture) {

@@ -10,6 +10,7 @@ using namespace Quarrow::Game::Common;
 class MainMenuTest : public MenuTest {
 protected:
     void SetUp() override {
+        EmptyTheHalls();
         MenuTest::SetUp();
         ReadGameList();
         MainApp::Instance()->versionCheckDone = MainApp::Instance()->versionMatch = true;

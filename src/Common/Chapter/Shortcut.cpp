@@ -55,7 +55,7 @@ void Shortcut::ToPuzzle(const std::string& id) {
                 Ref<Shortcut> shortcut = Begin();
                 return void(shortcut->Start(shortcut->EnterPuzzle(list.game, list.chapter, puzzle)));
             }
-            known += "\n  " + puzzle.id;
+            known += fmt::format("\n  {} ({}/{})", puzzle.id, GameIdOf(list.game), list.chapter);
         }
     Refuse("puzzle", id, known);
 }

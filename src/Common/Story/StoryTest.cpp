@@ -50,6 +50,16 @@ TEST_F(ChapterStoryTest, TheSceneIsDeafFromTheFirstLineToTheLastHoweverItEnds) {
     EXPECT_EQ(Line(), "");
 }
 
+TEST_F(ChapterStoryTest, APortraitStandsOnItsSideAndIsMirroredToFaceItsWay) {
+    Run("Talk");
+    play.RunText("expect LeftPortrait active\nexpect LeftPortrait scale 1\nexpect RightPortrait inactive");
+    Next();
+    play.RunText("expect RightPortrait active\nexpect RightPortrait scale -1,1\nexpect LeftPortrait inactive");
+    Chart()->FindBlock("Talk")->Stop();
+    Run("Loop"); // a line without one
+    play.RunText("expect LeftPortrait inactive\nexpect RightPortrait inactive");
+}
+
 TEST_F(ChapterStoryTest, ASkipGoesOnAtTheDialoguesEndAndItsCallerWaitsForThat) {
     Run("Call talk");
     Next();

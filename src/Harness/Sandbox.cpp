@@ -8,6 +8,8 @@ namespace Engine {
 
 Sandbox::Sandbox(const std::filesystem::path& file) {
     AddContent("content");
+    if (auto ofProgram = "tests/content" / std::filesystem::read_symlink("/proc/self/exe").filename(); is_directory(ofProgram))
+        AddContent(ofProgram);
     std::filesystem::path folder;
     for (const std::filesystem::path& part : std::filesystem::proximate(file).parent_path())
         if (folder /= part; is_directory(folder / "content") && !equivalent(folder / "content", "content"))

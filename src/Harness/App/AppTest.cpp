@@ -23,12 +23,6 @@ void AppTest::Setting(const std::string& name, const std::string& value) {
     File("settings.json", settings.dump());
 }
 
-void AppTest::EmptyTheHalls() {
-    for (const auto& entry : std::filesystem::recursive_directory_iterator("content/games"))
-        if (entry.path().filename() == "puzzles.json")
-            File(entry.path().lexically_relative("content").string(), "[]");
-}
-
 std::string AppTest::AnswerBox() {
     play.Wait(0.5);
     Ref<GenericMessageBox> box = world.FindComponent<GenericMessageBox>();

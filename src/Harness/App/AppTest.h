@@ -9,7 +9,6 @@ protected:
     void SetUp() override { StartApp(); } // override it to set preferences or files first
     void StartApp();
     void Setting(const std::string& name, const std::string& value); // before the start
-    void EmptyTheHalls(); // for tests that enter the sample's chapters in a program that has no puzzles
 
     std::string AnswerBox(); // taps the OK of the message box on screen and gives its title; empty when there is none
     void SignIn();

@@ -30,7 +30,6 @@ protected:
     void SetUp() override {
         File("home/home.json", R"({"name": "Empty"})");
         File("blank.json", R"({"template": "ui/screen.json", "name": "Blank", "UIScreen": {}})");
-        EmptyTheHalls();
         Launch();
     }
     void Launch() {

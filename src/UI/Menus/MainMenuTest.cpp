@@ -10,7 +10,6 @@ using namespace Quarrow::Game::Common;
 class MainMenuTest : public MenuTest {
 protected:
     void SetUp() override {
-        EmptyTheHalls();
         MenuTest::SetUp();
         ReadGameList();
         MainApp::Instance()->versionCheckDone = MainApp::Instance()->versionMatch = true;
@@ -92,7 +91,7 @@ TEST_F(MainMenuTest, ACompletedChapterIsResetOnlyAfterYes) {
         expect not message 9
         tap Chapter1/Window/Pages/Entry/Buttons/Reset Chapter1/Window/Pages/Question/Yes
         back
-        until Hall active)");
+        until view Room)");
     EXPECT_EQ(Player()->pProgression().completedChapters, std::vector{0});
     EXPECT_EQ(Player()->pProgression().lastUnlockedChapter, 2);
     EXPECT_EQ(Player()->mSelectedChapterIndex, 1);

@@ -8,7 +8,7 @@
 
 namespace Quarrow::Common {
 
-COMPONENT(InventoryUI, ClickInspectBG, HideCraftingPanel, DisableScrollInput, EnableScrollInput)
+COMPONENT(InventoryUI, ClickInspectBG, HideCraftingPanel, ScrollByRows, DisableScrollInput, EnableScrollInput)
 
 static constexpr int cRows = 4; // that are seen at once
 
@@ -47,6 +47,7 @@ void InventoryUI::ShowStrip() {
 
 // The list ends after the first free slot, so that it never scrolls to where there is nothing to see.
 void InventoryUI::ArrangeSlots(int occupied) {
+    mOccupied = occupied;
     std::ranges::sort(_ItemSlots, {}, [](const ItemSlotUI& entry) { return entry.image()->SlotIndex; });
     for (int index = 0; const ItemSlotUI& entry : _ItemSlots) {
         entry._transform->Owner()->SetActive(index < cRows || index <= occupied);
@@ -122,6 +123,19 @@ void InventoryUI::ShowCollectionParticle(Vec2 inScene) {
 void InventoryUI::ScrollTo(float y) {
     float farthest = std::max(contentParent->Size().y - cRows * itemHeight, 0.f);
     contentParent->SetAnchoredPosition({contentParent->AnchoredPosition().x, std::clamp(std::round(y), 0.f, farthest)});
+}
+
+void InventoryUI::ScrollByRows(int rows) {
+    ScrollToView(static_cast<int>(std::round(contentParent->AnchoredPosition().y / itemHeight)) + rows);
+}
+
+// An item counts as hidden when more than half of it is.
+void InventoryUI::LateFrame() {
+    float top = std::round(contentParent->AnchoredPosition().y / itemHeight);
+    if (_MoreAbove)
+        _MoreAbove->SetActive(top > 0);
+    if (_MoreBelow)
+        _MoreBelow->SetActive(top + cRows < mOccupied);
 }
 
 // By the shortest way.

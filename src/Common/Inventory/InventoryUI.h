@@ -23,6 +23,8 @@ public:
     Ref<CanvasGroup> REQUIRED(mRaycaster); // on the strip, which is inactive in a chapter without items
     Ref<ScrollView> REQUIRED(scrollRect);
     Ref<UIRect> REQUIRED(contentParent);
+    Ref<Object> FIELD(_MoreAbove); // shown while items lie beyond that end of the window
+    Ref<Object> FIELD(_MoreBelow);
     float FIELD(itemHeight, 168);
     bool FIELD(showSlotScaleOnSelect, false);
     Vec2 FIELD(slotSelectedScale, {1.1f, 1.1f});
@@ -48,6 +50,7 @@ public:
 
     void ScrollToView(int index) { ScrollTo(itemHeight * index); } // it becomes the top row
     void ScrollToViewOnConsumeItem(int index, bool scrollHalfOfItemMore);
+    void ScrollByRows(int rows);
     bool IsScrollViewAtTop() const;
     void DisableScrollInput() { SetScrollInput(false); }
     void EnableScrollInput() { SetScrollInput(true); }
@@ -60,6 +63,7 @@ public:
 
 private:
     void Enabled() override;
+    void LateFrame() override;
     void MiniGameLoading(const std::string& id);
     void MiniGameClosed();
     void ShowStrip();
@@ -70,6 +74,7 @@ private:
 
     Ref<Inventory> mInventory;
     Ref<InventorySlotImage> mCachedSlotImage; // the highlighted one
+    int mOccupied = 0;
     bool mIsBehindMiniGame = false;
 };
 

@@ -6,9 +6,7 @@ struct ChapterEndTest : StageTest {
         End();
     }
     void End() { play.RunText("call Chapter OnChapterComplete\nuntil Panels/Stage active\nwait 1"); }
-    void StoreRewards(const std::string& json) {
-        PutOnBackend(cKey, json.empty() ? "" : Secure::Encrypt(json, Secure::ProgressKey()));
-    }
+    void StoreRewards(const std::string& json) { PutOnBackend(cKey, Secure::Encrypt(json, Secure::ProgressKey())); }
     std::string StoredRewards() { return Secure::Decrypt(OnBackend(cKey), Secure::ProgressKey()); }
     static std::string Preference(const std::string& key) { return Preferences::Current().Text(key); }
     static int Reward() { return Preferences::Current().Int("gameCompletedReward"); }
@@ -98,6 +96,7 @@ TEST_F(ChapterEndTest, TheChapterBeforeTheLastOnlyAnnouncesThem) {
 }
 
 TEST_F(ChapterEndTest, TheRewardIsGrantedOnce) {
+    PutOnBackend(cKey, ""); // as for every new player
     for (bool isFirstTime : {true, false}) {
         Finish("BX/7");
         EXPECT_EQ(Reward(), isFirstTime ? 25 : 0);
@@ -108,12 +107,12 @@ TEST_F(ChapterEndTest, TheRewardIsGrantedOnce) {
     }
 }
 
-TEST_F(ChapterEndTest, AnEmptyRecordGrantsNothingAndNoStarsArePromised) {
-    StoreRewards("");
+TEST_F(ChapterEndTest, AnUnreadableRecordGrantsNothingAndNoStarsArePromised) {
+    PutOnBackend(cKey, "garbled");
     Finish("KH/7");
     play.RunText("expect Panels/Unlock active\nexpect Lines/Reward inactive");
     EXPECT_EQ(Reward(), 0);
-    EXPECT_EQ(OnBackend(cKey), "");
+    EXPECT_EQ(OnBackend(cKey), "garbled");
 }
 
 TEST_F(ChapterEndTest, ARewardGrantedWithoutTheBackendIsAddedToItsRecord) {

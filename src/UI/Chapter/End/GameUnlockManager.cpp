@@ -15,7 +15,6 @@ using enum GameMode;
 static const LocaleString titlePanelText0{197, "Chapter Complete!"}, titlePanelText1{215, "Congratulations!"},
     gameCompletionLocaleString{381, "Congratulations! Here's your reward for completing the game."};
 static const std::string completedGamePrefKey = "CompletedGames";
-static constexpr std::pair<GameMode, int> m_TotalChaptersForGame[] = {{KH, 6}, {NW, 6}, {BX, 8}, {OZ, 10}, {DQ, 8}, {KH2, 8}};
 
 static UserGameData& Player() { return *UserGameData::pInstance(); }
 static MainApp& TheApp() { return *MainApp::Instance(); }
@@ -76,10 +75,11 @@ void GameUnlockManager::Created() {
     mainMenuButton->_Clicked.Listen(this, &GameUnlockManager::BackToHomeScreen);
     if (!Preferences::Current().Text(completedGamePrefKey).empty())
         return;
-    for (auto [game, chapters] : m_TotalChaptersForGame)
-        for (const UserProgression& progress : Player()._AllGamesProgression)
-            if (progress.titleId == GameIdOf(game) && progress.completedChaptersCount == chapters)
-                SetCompletedGamesPlayerPrefValue(progress.titleId);
+    for (GameMode game : {KH, NW, BX, OZ, DQ, KH2})
+        if (auto total = m_TotalChaptersForGame.find(GameIdOf(game)); total != m_TotalChaptersForGame.end())
+            for (const UserProgression& progress : Player()._AllGamesProgression)
+                if (progress.titleId == total->first && progress.completedChaptersCount == total->second)
+                    SetCompletedGamesPlayerPrefValue(progress.titleId);
 }
 
 void GameUnlockManager::InitializeSetup() {
@@ -93,7 +93,6 @@ void GameUnlockManager::InitializeSetup() {
     if (!_IsServerDataFetched)
         Player().FetchRewardedGames(Owned(this, [this](bool fetched) {
             _IsServerDataFetched = true;
-            mHasFetchFailed = !fetched;
             if (!fetched)
                 LogError("GameUnlockManager :: FetchDataFromServer failed");
         }));
@@ -106,11 +105,13 @@ bool GameUnlockManager::HasReachedToLastChapter() const {
     return ChaptersLeft() == 0 && completed == Player().mSelectedChapterIndex + 1;
 }
 
-// A value on the backend that is no record, as the empty one of new players, says that there are no rewards.
+// New players have an empty value on the backend. One that can't be read may list any game, and mustn't be overwritten.
 bool GameUnlockManager::CheckIfRewardAlreadyCollected() const {
     if (const std::optional<RewardedGames>& record = Player().rewardedGames())
         return std::ranges::count(record->gameTitleIDs, TheApp().SelectedGameID) > 0;
-    return !mHasFetchFailed && PlayfabService::Instance().UserData.contains(UserGameData::cRewardKey);
+    const auto& stored = PlayfabService::Instance().UserData;
+    auto entry = stored.find(UserGameData::cRewardKey);
+    return entry != stored.end() && !entry->second.Value.empty();
 }
 
 bool GameUnlockManager::CheckIfRewardApplicable() {

@@ -23,6 +23,9 @@ public:
     Ref<Label> REQUIRED(gameUnlockText);
     LocaleString FIELD(secondLastGULocaleString); // in both, {0} stands for the games' titles
     LocaleString FIELD(lastGULocaleString);
+    // By game id. Only the selected game's details are at hand, and the others may not have been downloaded.
+    using Counts = std::map<std::string, int>;
+    Counts FIELD(m_TotalChaptersForGame, {{"KH", 6}, {"NW", 6}, {"BX", 8}, {"OZ", 10}, {"DQ", 8}, {"KH2", 8}});
 
     bool _CanMoveToHomeScreen = false; // the reward has been granted
 
@@ -48,7 +51,6 @@ private:
 
     std::vector<GameMode> mUnlockedGamesList; // that finishing this game unlocks, and that are still locked
     bool _IsServerDataFetched = false;        // or that has failed, or isn't needed
-    bool mHasFetchFailed = false;
 };
 
 } // namespace Quarrow::Game::Common

@@ -34,3 +34,16 @@ TEST_F(GameRewardTest, ItThenPresentsAndStartsTheUnlockedGame) {
     play.Until([] { return bool(GameScene::Instance()); }, "the new game's first chapter");
     EXPECT_EQ(MainApp::Instance()->SelectedGameID, "BX");
 }
+
+TEST_F(GameRewardTest, ANewDeviceFindsTheCompletedGamesByTheirChapters) {
+    std::vector<UserProgression> finished;
+    for (GameMode game : cGameModes) {
+        play.RunText("chapter " + GameIdOf(game) + "/1");
+        finished.emplace_back().titleId = GameIdOf(game);
+        finished.back().completedChaptersCount =
+            GlobalData::Instance()->currentGameDetails.chapterCount() - (game == GameMode::DQ);
+    }
+    Player()->_AllGamesProgression = finished;
+    play.RunText("call Chapter OnChapterComplete\nuntil Panels/Complete active");
+    EXPECT_EQ(Preferences::Current().Text("CompletedGames"), "KH,NW,BX,OZ,KH2");
+}

@@ -52,6 +52,8 @@ def make():
     sound("move", 0.35, (0, slide(0.17)), (0.14, note(7, WOOD, 0.025)))
     sound("turn", 0.25, *[(0.07 * i, note(12 + i % 2, WOOD, 0.011)) for i in range(5)])
     sound("hum", 0.06, (0, hum()), fade=1)
+    for i, pitch in enumerate([0, 2, 4, 5, 7, 9, 11, 12]):
+        sound(f"note{i}", 0.5, (0, note(pitch, SOFT, 0.2)))
     sound("right", 0.45, (0, note(19, BELL, 0.08)), (0.09, note(24, BELL, 0.12)))
     sound("wrong", 0.45, (0, note(-1, SOFT, 0.05)), (0.13, note(-5, SOFT, 0.07)))
     sound("solved", 0.55, *[(0.1 * i, note(pitch, BELL, 0.16)) for i, pitch in enumerate([12, 16, 19])],

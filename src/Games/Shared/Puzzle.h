@@ -86,6 +86,11 @@ public:
     static void TellStory(const std::string& message);
     LastingSounds sounds; // sounds.Loop(_Hum)
 
+    template <class... Args> bool WrongData(fmt::format_string<Args...> what, Args&&... args) const { // for SetUp
+        LogError("{}: {}", Who(), fmt::format(what, std::forward<Args>(args)...));
+        return false;
+    }
+
 protected:
     explicit Puzzle(PuzzleRules rules = {}) : mRules(std::move(rules)) {}
 
@@ -98,11 +103,6 @@ protected:
     virtual void ShowSolved() {}          // at a skip
     virtual void Solved() {}              // at a win or a skip, before the host is told
     virtual void Closed() {}              // as it begins to shrink
-
-    template <class... Args> bool WrongData(fmt::format_string<Args...> what, Args&&... args) const { // for SetUp
-        LogError("{}: {}", Who(), fmt::format(what, std::forward<Args>(args)...));
-        return false;
-    }
 
     PuzzleRules mRules; // SetUp may change those that depend on the game mode
 
@@ -134,6 +134,16 @@ template <class Entry, class Base = Component> class Piece : public Base {
 protected:
     Ref<Entry> Game() const { return this->Owner()->template GetAbove<Entry>(); }
 };
+
+// For SetUp: whether each of the designer's numbers is from 0 to count - 1.
+inline bool AreIndexes(const std::vector<int>& numbers, size_t count) {
+    return std::ranges::all_of(numbers, [count](int number) { return number >= 0 && static_cast<size_t>(number) < count; });
+}
+
+// The same, and each of them once.
+inline bool IsPermutation(const std::vector<int>& numbers, size_t count) {
+    return numbers.size() == count && AreIndexes(numbers, count) && std::set(numbers.begin(), numbers.end()).size() == count;
+}
 
 // An active copy of a template, at a place in its parent.
 Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place = {});

@@ -82,7 +82,7 @@ bool BoardTrial::PlayUntil(int frame, const std::string& button) {
                 throw Engine::Play::Stop();
         });
     } catch (const Engine::Play::Stop&) {
-        play.Frame(); // takes in what the finger was just doing, which may take the button away
+        play.Wait(0.04); // for what the finger was just doing, which may take the button away a frame later
         return Offers(button) && !Game()->IsSolved();
     }
     return false;
@@ -114,11 +114,8 @@ bool BoardTrial::Offers(const std::string& button) const {
 
 void BoardTrial::Use(const std::string& button) {
     if (Pointer::Current().IsPressed()) {
-        // There is one pointer. What can come between its down and its up are the back key and another app.
-        play.RunText(button == "Close" ? "back" : "focus lost\nfocus gained");
+        play.RunText("focus lost\nfocus gained"); // there is one pointer: only another app can come between its down and its up
         play.Release();
-        if (button == "Close")
-            return;
     }
     Until([&] { return Offers(button) || Game()->IsSolved(); }, "the bar to offer " + button);
     if (!Game()->IsSolved())

@@ -6,11 +6,9 @@ DATA_ASSET(BookData)
 COMPONENT(Book)
 COMPONENT(BookshelfPuzzleManager)
 
-void Book::OnPointerClick(PointerEvent&) { Game()->Choose(this); }
-
-void Book::ShowChosen(bool chosen) {
-    selectedState->SetActive(chosen);
-    bookRender->_Order = chosen ? 3 : 2;
+void Book::ShowChosen(Choice choice) {
+    selectedState->SetActive(choice != Choice::None);
+    bookRender->_Order = choice == Choice::None ? 2 : 3;
 }
 
 BookshelfPuzzleManager::BookshelfPuzzleManager()
@@ -18,63 +16,36 @@ BookshelfPuzzleManager::BookshelfPuzzleManager()
               .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack}}) {}
 
 bool BookshelfPuzzleManager::SetUp() {
-    auto slots = std::views::iota(0, std::max(sectionCount * sectionBookCount, 0));
-    if (!std::ranges::is_permutation(bookDict->bookData | std::views::transform(&BookInfo::solnIndex), slots))
-        return WrongData("bookDict needs one book for each of the {} slots", slots.size());
-
-    for (const BookInfo& info : bookDict->bookData) {
-        Ref<Book> book = mBooks.emplace_back(Spawn(bookTemplate, puzzleTransform));
+    for (int slot = 0; const BookInfo& info : bookDict->bookData) {
+        Ref<Book> book = Spawn(bookTemplate, puzzleTransform);
         book->bookRender->_Sprite = info.bookSprite;
-        book->solnIndex = info.solnIndex;
+        mBooks.Add(book, slot++, info.solnIndex);
     }
     for (int section = 0; section < sectionCount; section++)
         mGlows.push_back({Spawn(sectionPlateGlowTemplate, puzzleTransform, SectionPlace(section, topPlateYPos, bottomPlateYPos)),
                           Spawn(sectionGlowTemplate, puzzleTransform, SectionPlace(section, topHalfYPos, bottomHalfYPos))});
-    return true;
+    std::vector<Vec2> slots;
+    for (int slot = 0; slot < sectionCount * sectionBookCount; slot++)
+        slots.push_back(SlotPlace(slot));
+    return mBooks.SetUp(this, slots,
+                        {.waitBefore = 0.5f,
+                         .waitAfter = 0.2f,
+                         .hides = Buttons::Close,
+                         .firstSound = bookSelect,
+                         .secondSound = bookSelect,
+                         .glideSound = bookSwap,
+                         .judge = [this] { CheckSolution(); }});
 }
 
 void BookshelfPuzzleManager::LayOut() {
-    mChosen = nullptr;
-    for (int slot = 0; const Ref<Book>& book : mBooks)
-        Put(*book, slot++);
+    mBooks.LayOut();
     for (const Ref<Object>& glow : mGlows | std::views::join)
         glow->SetActive(false);
 }
 
 void BookshelfPuzzleManager::ShowSolved() {
-    for (const Ref<Book>& book : mBooks)
-        Put(*book, book->solnIndex);
+    mBooks.PutHome();
     CheckSolution();
-}
-
-void BookshelfPuzzleManager::Choose(Ref<Book> book) {
-    if (!TakesInput() || book == mChosen)
-        return;
-    PlaySound(bookSelect);
-    book->ShowChosen(true);
-    if (mChosen)
-        Schedule(Swap(std::exchange(mChosen, nullptr), book));
-    else
-        mChosen = book;
-}
-
-Routine BookshelfPuzzleManager::Swap(Ref<Book> first, Ref<Book> second) {
-    Lock busy = Busy(), noClose = Hide(Buttons::Close);
-    int from = first->bookIndex, to = second->bookIndex;
-    co_await Seconds(0.5);
-    PlaySound(bookSwap);
-    Play(LocalMoveTo(first->Owner(), SlotPlace(to), 1));
-    co_await Play(LocalMoveTo(second->Owner(), SlotPlace(from), 1));
-    Put(*first, to);
-    Put(*second, from);
-    co_await Seconds(0.2);
-    CheckSolution();
-}
-
-void BookshelfPuzzleManager::Put(Book& book, int slot) {
-    book.bookIndex = slot;
-    book.Owner()->SetLocalPosition(SlotPlace(slot));
-    book.ShowChosen(false);
 }
 
 Vec2 BookshelfPuzzleManager::SectionPlace(int section, float topY, float bottomY) const {
@@ -87,20 +58,16 @@ Vec2 BookshelfPuzzleManager::SlotPlace(int slot) const {
 }
 
 bool BookshelfPuzzleManager::IsComplete(int section) const {
-    return std::ranges::all_of(mBooks, [&](const Ref<Book>& book) {
-        return book->solnIndex / sectionBookCount != section || book->bookIndex == book->solnIndex;
+    return std::ranges::all_of(mBooks.Pieces(), [&](const Ref<SwapPiece>& book) {
+        return book->home / sectionBookCount != section || book->place == book->home;
     });
 }
 
 void BookshelfPuzzleManager::CheckSolution() {
-    bool allLit = true;
-    for (int section = 0; section < sectionCount; section++) {
-        bool lit = IsComplete(section);
-        allLit &= lit;
+    for (int section = 0; section < sectionCount; section++)
         for (const Ref<Object>& glow : mGlows[section])
-            glow->SetActive(lit);
-    }
-    if (allLit)
+            glow->SetActive(IsComplete(section));
+    if (mBooks.AllHome())
         Completed();
 }
 

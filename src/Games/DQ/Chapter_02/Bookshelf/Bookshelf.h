@@ -2,11 +2,9 @@
 // A bookcase of four sections. The player taps two books, and they change places; a section lights up when each of its books
 // stands in its own slot. Solved when all are lit.
 // "DQ_CH2_SC4_PZ10_Book_Shelf_Puzzle"
-#include "Games/Shared/Puzzle.h"
+#include "Games/Shared/Swaps.h"
 
 namespace com::quarrow::dq::BookshelfPuzzle {
-
-class BookshelfPuzzleManager;
 
 struct BookInfo {
     Ref<Sprite> FIELD(bookSprite);
@@ -18,17 +16,12 @@ public:
     std::vector<BookInfo> FIELD(bookData); // in the slots where they start: section by section, from the left
 };
 
-class Book : public Piece<BookshelfPuzzleManager>, public PointerClickHandler {
+class Book : public SwapPiece {
 public:
     Ref<Object> REQUIRED(selectedState);
     Ref<SpriteRenderer> REQUIRED(bookRender);
 
-    void ShowChosen(bool chosen);
-
-    int bookIndex = 0, solnIndex = 0; // the slot where it stands, and where it belongs
-
-private:
-    void OnPointerClick(PointerEvent&) override;
+    void ShowChosen(Choice choice) override;
 };
 
 class BookshelfPuzzleManager : public Puzzle {
@@ -52,24 +45,19 @@ public:
 
     BookshelfPuzzleManager();
 
-    void Choose(Ref<Book> book);
-
 private:
     bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override;
 
-    Routine Swap(Ref<Book> first, Ref<Book> second);
-    void Put(Book& book, int slot);
     Vec2 SectionPlace(int section, float topY, float bottomY) const;
     Vec2 SlotPlace(int slot) const;
 
     bool IsComplete(int section) const;
     void CheckSolution();
 
-    std::vector<Ref<Book>> mBooks;
+    Swaps mBooks;
     std::vector<std::array<Ref<Object>, 2>> mGlows; // by section
-    Ref<Book> mChosen;
 };
 
 } // namespace com::quarrow::dq::BookshelfPuzzle

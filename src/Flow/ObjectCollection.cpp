@@ -1,0 +1,7 @@
+#include "Flow/ObjectCollection.h"
+
+namespace Flow {
+
+COMPONENT(ObjectCollection)
+
+} // namespace Flow

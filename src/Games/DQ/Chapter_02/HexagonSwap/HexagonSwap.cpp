@@ -1,0 +1,38 @@
+#include "HexagonSwap.h"
+
+namespace com::quarrow::dq::VisionPuzzleSwap {
+
+DATA_ASSET(VisionPieceData)
+COMPONENT(HexPiece)
+COMPONENT(VisionPuzzleSwapManager)
+
+void HexPiece::ShowChosen(Choice choice) {
+    pieceSelect->SetActive(choice != Choice::None);
+    hexPieceRender->_Order = choice == Choice::None ? 3 : 4;
+}
+
+bool VisionPuzzleSwapManager::SetUp() {
+    std::vector<Vec2> slots;
+    for (const VisionPieceData::PieceInfo& info : pieceDict->pieceData) {
+        Ref<HexPiece> piece = Spawn(hexPieceTemplate, puzzleTransform);
+        piece->hexPieceRender->_Sprite = info.pieceSprite;
+        mPieces.Add(piece, slots.size(), info.solnIndex);
+        slots.push_back(info.initPosn);
+    }
+    return mPieces.SetUp(this, slots, {.waitBefore = 0.5f, .waitAfter = 0.2f, .hides = Buttons::Close, .glideSound = swapSound});
+}
+
+void VisionPuzzleSwapManager::LayOut() {
+    picOverlay->SetActive(false);
+    mPieces.LayOut();
+    for (const Ref<SwapPiece>& piece : mPieces.Pieces())
+        piece.As<HexPiece>()->hexPieceRender->_Color.a = 1;
+}
+
+void VisionPuzzleSwapManager::Solved() {
+    picOverlay->SetActive(true);
+    for (const Ref<SwapPiece>& piece : mPieces.Pieces())
+        Play(FadeTo(piece.As<HexPiece>()->hexPieceRender, 0, 0.5f));
+}
+
+} // namespace com::quarrow::dq::VisionPuzzleSwap

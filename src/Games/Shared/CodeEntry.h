@@ -1,0 +1,26 @@
+#pragma once
+#include <span>
+#include <vector>
+
+namespace Games {
+
+// A sequence that is entered, and judged at each step. A wrong step makes it begin again, and doesn't count as the first.
+class CodeEntry {
+public:
+    enum class Verdict { Wrong, Right, Complete };
+
+    explicit CodeEntry(std::vector<int> code = {}) : mCode(std::move(code)) {}
+    Verdict Enter(int step) {
+        mCount = mCount < mCode.size() && mCode[mCount] == step ? mCount + 1 : 0;
+        return mCount == 0 ? Verdict::Wrong : mCount < mCode.size() ? Verdict::Right : Verdict::Complete;
+    }
+    void Clear() { mCount = 0; }
+    void EnterAll() { mCount = mCode.size(); }
+    std::span<const int> Entered() const { return {mCode.data(), mCount}; }
+
+private:
+    std::vector<int> mCode;
+    size_t mCount = 0;
+};
+
+} // namespace Games

@@ -139,7 +139,9 @@ void UIRect::ParentChanged(Keep keep) {
 }
 
 bool UIRect::IsHit(Vec2 world) const {
-    if (!_IsTouchable || !LocalBox().Contains(Owner()->ToLocal(world)))
+    Vec2 scale = Owner()->WorldScale();
+    bool isFlat = scale.x == 0 || scale.y == 0; // in its own frame, every place of the screen would lie inside it
+    if (!_IsTouchable || isFlat || !LocalBox().Contains(Owner()->ToLocal(world)))
         return false;
     Ref<Drawable> picture = Get<Drawable>();
     bool isThere = (picture && picture->IsActive()) || Get<Control>();

@@ -84,6 +84,12 @@ TEST_F(UITest, ADeadButtonStillBlocksTheOneBehind) {
     play.Find("HUD/Front")->SetActive(false);
     play.RunStep("tap HUD/Back");
     EXPECT_EQ(clicks, "FrontBack");
+
+    // One that is about to grow from nothing doesn't.
+    play.Find("HUD/Front")->SetScale(0);
+    play.Find("HUD/Front")->SetActive(true);
+    play.RunStep("tap HUD/Back@20,20");
+    EXPECT_EQ(clicks, "FrontBackBack");
 }
 
 TEST_F(UITest, OfAGroupOneToggleIsOn) {

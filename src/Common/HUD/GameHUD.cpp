@@ -58,8 +58,9 @@ void GameHUD::BackButton() {
     GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
 }
 
+// Between two views, the story would sell a hint for the one that is being left.
 void GameHUD::OnHintButtonClick() {
-    if (Inventory::Instance()->GetCraftingAnimationState())
+    if (Inventory::Instance()->GetCraftingAnimationState() || Flow::EventDispatcher::Current().pIsIgnored())
         return;
     Inventory::Instance()->DeSelectAll();
     Storyflow::Extension::ShowHint::NotifyEventHandlers();

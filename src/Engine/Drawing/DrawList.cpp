@@ -21,6 +21,7 @@ void DrawList::Draw(Recording& frame) {
         mSeen[camera] = cameras[camera]->SeenWorld();
     }
     mSprites.clear();
+    mDrawables.clear();
     CollectAll(World::Current().Roots(), 0, 0, 0);
 
     frame.SetBackground(cameras[0]->_Background);
@@ -74,13 +75,12 @@ static uint64_t Comparable(float value) {
     return bits & 0x80000000 ? ~bits : bits | 0x80000000;
 }
 
-DrawList::Item& DrawList::AddItem(uint32_t group, SortingLayer layer, int order, float depth, Kind kind) {
-    Item& item = mGroups[group].items.emplace_back();
-    item.place = Comparable(layer.Rank(), 8) << 56 | Comparable(order, 24) << 32 | Comparable(0 - depth);
-    item.order = order;
-    item.kind = kind;
-    return item;
+inline void DrawList::AddItem(uint32_t group, SortingLayer layer, int order, float depth, Kind kind, size_t index) {
+    uint64_t place = Comparable(layer.Rank(), 8) << 56 | Comparable(order, 24) << 32 | Comparable(0 - depth);
+    mGroups[group].items.push_back({place, kind, static_cast<uint32_t>(index)});
 }
+
+int DrawList::Item::Order() const { return static_cast<int>(place >> 32 & 0xffffff) - 0x800000; }
 
 // By one byte of the places after the other, which leaves equal ones in the order of the tree. Most bytes are the same in
 // all items.
@@ -103,6 +103,23 @@ void DrawList::Sort(std::vector<Item>& items) {
     }
 }
 
+static bool IsPlain(const SpriteRenderer& renderer) {
+    return renderer._Sprite && renderer._DrawMode == DrawMode::Plain && renderer._FillAmount >= 1 && !renderer._Material &&
+           renderer._MaskInteraction == MaskInteraction::None;
+}
+
+inline void DrawList::AddPlain(const SpriteRenderer& renderer, const Object& object, uint32_t group, float depth) {
+    if (float alpha = mGroups[group].alpha; renderer._Color != mLastTint.color || alpha != mLastTint.alpha)
+        mLastTint = {renderer._Color, alpha, Recording::Tint(renderer._Color, alpha)};
+    if (mLastTint.tint == 0)
+        return;
+    const Box box = renderer.LocalBox();
+    const Matrix& toWorld = object.ToWorld();
+    AddItem(group, renderer._SortingLayer, renderer._Order, depth, Kind::Sprite, mSprites.size());
+    mSprites.push_back(
+        {renderer._Sprite, {toWorld.x * box.Size().x, toWorld.y * box.Size().y, toWorld.Point(box.min)}, mLastTint.tint});
+}
+
 void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32_t camera) {
     depth += object.mDepth;
     for (const Component* component : object.mComponents)
@@ -110,8 +127,7 @@ void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32
             auto* sorting = static_cast<const SortingGroup*>(component);
             uint32_t inner = AddGroup(sorting, mGroups[group].alpha * sorting->Alpha());
             camera |= sorting->IsOnScreen();
-            AddItem(sorting->IsApart() ? camera : group, sorting->_SortingLayer, sorting->_Order, depth, Kind::Group).index =
-                inner;
+            AddItem(sorting->IsApart() ? camera : group, sorting->_SortingLayer, sorting->_Order, depth, Kind::Group, inner);
             group = inner;
             break;
         }
@@ -119,40 +135,33 @@ void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32
         Kind kind = component->IsActive() ? KindOf(*component) : Kind::Other;
         if (kind == Kind::Mask) {
             mGroups[group].masks.push_back(static_cast<const SpriteMask*>(component));
-        } else if (kind == Kind::Sprite && NoteIfPlain(*static_cast<const SpriteRenderer*>(component), object)) {
-            auto* sprite = static_cast<const Drawable*>(component);
-            AddItem(group, sprite->_SortingLayer, sprite->_Order, depth, kind).index = uint32_t(mSprites.size() - 1);
+        } else if (kind == Kind::Sprite && IsPlain(*static_cast<const SpriteRenderer*>(component))) {
+            AddPlain(*static_cast<const SpriteRenderer*>(component), object, group, depth);
         } else if (kind == Kind::Sprite || kind == Kind::Drawable) {
             auto* drawable = static_cast<const Drawable*>(component);
-            if (drawable->WorldBounds().Touches(mSeen[camera]))
-                AddItem(group, drawable->_SortingLayer, drawable->_Order, depth, Kind::Drawable).drawable = drawable;
+            if (!drawable->WorldBounds().Touches(mSeen[camera]))
+                continue;
+            AddItem(group, drawable->_SortingLayer, drawable->_Order, depth, Kind::Drawable, mDrawables.size());
+            mDrawables.push_back(drawable);
         }
     }
-    CollectAll(object.mChildren, group, depth, camera);
+    if (!object.mChildren.empty())
+        CollectAll(object.mChildren, group, depth, camera);
 }
 
-bool DrawList::NoteIfPlain(const SpriteRenderer& renderer, const Object& object) {
-    const Sprite* sprite = renderer._Sprite;
-    if (!sprite || renderer._DrawMode != DrawMode::Plain || renderer._FillAmount < 1 || renderer._Material ||
-        renderer._MaskInteraction != MaskInteraction::None)
-        return false;
-    mSprites.push_back({sprite, object.ToWorld(), renderer.LocalBox(), renderer._Color});
-    return true;
-}
-
-static void Fetch(const void* start, size_t bytes) {
-    for (size_t line = 0; line < bytes + 63; line += 64)
-        __builtin_prefetch(static_cast<const char*>(start) + line);
+static void Fetch(const void* from, const void* to) {
+    for (auto line = reinterpret_cast<uintptr_t>(from) & ~uintptr_t{63}; line < reinterpret_cast<uintptr_t>(to); line += 64)
+        __builtin_prefetch(reinterpret_cast<const void*>(line));
 }
 
 // Objects lie scattered in memory, which takes longer to reach than to draw them: it is fetched ahead, link by link.
 void DrawList::CollectAll(const std::vector<Object*>& objects, uint32_t group, float depth, uint32_t camera) {
     for (size_t i = 0; i < objects.size(); i++) {
-        if (i + 12 < objects.size()) {
-            Fetch(objects[i + 12], sizeof(Object));
-            __builtin_prefetch(objects[i + 8]->mComponents.data());
-            for (const Component* component : objects[i + 4]->mComponents)
-                Fetch(component, sizeof(SpriteRenderer));
+        if (i + 30 < objects.size()) {
+            Fetch(&objects[i + 30]->mChildren, objects[i + 30] + 1);
+            __builtin_prefetch(objects[i + 20]->mComponents.data());
+            for (const Component* component : objects[i + 10]->mComponents)
+                Fetch(component, reinterpret_cast<const char*>(component) + sizeof(SpriteRenderer));
         }
         if (objects[i]->mActive)
             Collect(*objects[i], group, depth, camera);
@@ -169,8 +178,7 @@ void DrawList::DrawGroup(Recording& frame, uint32_t index) {
             if (const Item* soon = item + std::min<long>(12, end - item - 1); soon->kind == Kind::Sprite)
                 __builtin_prefetch(&mSprites[soon->index]);
             const PlainSprite& plain = mSprites[item++->index];
-            frame.SetAlpha(group.alpha);
-            frame.DrawPicture(plain.toWorld, plain.box, plain.color, plain.sprite->InTexture(), plain.sprite->TextureBox());
+            frame.DrawPicture(plain.squareToWorld, plain.tint, plain.sprite->InTexture(), plain.sprite->TextureBox());
         } else if (item->kind == Kind::Group) {
             size_t outer = mMasks.size();
             AddMasksOn(group, *item);
@@ -181,8 +189,8 @@ void DrawList::DrawGroup(Recording& frame, uint32_t index) {
                 frame.Restore(before);
             mMasks.resize(outer);
             item++;
-        } else if (item->drawable->_MaskInteraction == MaskInteraction::None) {
-            DrawOne(frame, *item++->drawable, group.alpha);
+        } else if (mDrawables[item->index]->_MaskInteraction == MaskInteraction::None) {
+            DrawOne(frame, *mDrawables[item++->index], group.alpha);
         } else {
             item = DrawMasked(frame, group, item);
         }
@@ -197,26 +205,27 @@ void DrawList::DrawOne(Recording& frame, const Drawable& drawable, float alpha) 
 
 void DrawList::AddMasksOn(const Group& group, const Item& item) {
     for (const SpriteMask* mask : group.masks)
-        if (mask->Reaches(item.order))
+        if (mask->Reaches(item.Order()))
             mMasks.push_back(mask);
 }
 
 // Neighbours that the same masks reach are masked as one. Gives back the first that isn't drawn yet.
 const DrawList::Item* DrawList::DrawMasked(Recording& frame, const Group& group, const Item* first) {
+    const MaskInteraction interaction = mDrawables[first->index]->_MaskInteraction;
     auto like = [&](const Item& item) {
-        return item.kind == Kind::Drawable && item.drawable->_MaskInteraction == first->drawable->_MaskInteraction &&
+        return item.kind == Kind::Drawable && mDrawables[item.index]->_MaskInteraction == interaction &&
                std::ranges::all_of(group.masks,
-                                   [&](auto* mask) { return mask->Reaches(item.order) == mask->Reaches(first->order); });
+                                   [&](auto* mask) { return mask->Reaches(item.Order()) == mask->Reaches(first->Order()); });
     };
-    Box bounds = first->drawable->WorldBounds();
+    Box bounds = mDrawables[first->index]->WorldBounds();
     const Item *last = first + 1, *end = group.items.data() + group.items.size();
     for (; last != end && like(*last); last++) {
-        Box more = last->drawable->WorldBounds();
+        Box more = mDrawables[last->index]->WorldBounds();
         bounds = bounds.Around(more.min).Around(more.max);
     }
     frame.BeginMasked(bounds);
     for (const Item* item = first; item != last; item++)
-        DrawOne(frame, *item->drawable, group.alpha);
+        DrawOne(frame, *mDrawables[item->index], group.alpha);
     frame.BeginShapes();
     frame.SetAlpha(1);
     size_t outer = mMasks.size();
@@ -224,7 +233,7 @@ const DrawList::Item* DrawList::DrawMasked(Recording& frame, const Group& group,
     for (const SpriteMask* mask : mMasks)
         mask->Draw(frame);
     mMasks.resize(outer);
-    frame.EndMasked(first->drawable->_MaskInteraction == MaskInteraction::Inside);
+    frame.EndMasked(interaction == MaskInteraction::Inside);
     return last;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Drawing/Drawable.h"
 
+#include <cmath>
 #include <unordered_map>
 
 namespace Engine {
@@ -21,10 +22,9 @@ private:
     // A plain sprite, another drawable, or a group in place of one.
     struct Item {
         uint64_t place = 0; // its layer, order and depth, packed into one number
-        int order = 0;
         Kind kind = Kind::Other;
-        uint32_t index = 0; // of the sprite or the group
-        const Drawable* drawable = nullptr;
+        uint32_t index = 0; // of the sprite, the drawable or the group
+        int Order() const;
     };
     struct Group {
         const SortingGroup* component;
@@ -33,17 +33,16 @@ private:
         std::vector<const SpriteMask*> masks;
     };
     // Most of what is drawn. It is noted on the way through the tree, so that its object needn't be reached again.
-    struct alignas(64) PlainSprite {
+    struct PlainSprite {
         const Sprite* sprite;
-        Matrix toWorld;
-        Box box;
-        Color color;
+        Matrix squareToWorld;
+        uint32_t tint;
     };
 
     Kind KindOf(const Component& component);
     uint32_t AddGroup(const SortingGroup* component, float alpha);
-    Item& AddItem(uint32_t group, SortingLayer layer, int order, float depth, Kind kind);
-    bool NoteIfPlain(const SpriteRenderer& renderer, const Object& object);
+    void AddItem(uint32_t group, SortingLayer layer, int order, float depth, Kind kind, size_t index);
+    void AddPlain(const SpriteRenderer& renderer, const Object& object, uint32_t group, float depth);
     void CollectAll(const std::vector<Object*>& objects, uint32_t group, float depth, uint32_t camera);
     void Collect(const Object& object, uint32_t group, float depth, uint32_t camera);
 
@@ -55,9 +54,15 @@ private:
 
     std::unordered_map<const ComponentType*, Kind> mKinds;
     std::pair<const ComponentType*, Kind> mLastKind{};
+    struct {
+        Color color;
+        float alpha = NAN;
+        uint32_t tint = 0;
+    } mLastTint;                // neighbours mostly have the same
     std::vector<Group> mGroups; // the first two hold what lies outside all groups, for the main and the UI camera
     uint32_t mGroupCount = 0;
     std::vector<PlainSprite> mSprites;
+    std::vector<const Drawable*> mDrawables;
     std::vector<Item> mSorted;
     Box mSeen[2];
     std::vector<const SpriteMask*> mMasks; // that reach what is being drawn

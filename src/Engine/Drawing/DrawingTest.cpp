@@ -31,6 +31,16 @@ TEST_F(DrawingTest, SpritesAreFlippedStretchedAndTinted) {
     });
 }
 
+TEST_F(DrawingTest, ASpriteThatOnlyReachesIntoTheScreenIsDrawn) {
+    for (const Case& c : std::initializer_list<Case>{
+             {R"("at": [5, 3])", ".......b|........|........|........"},
+             {R"("at": [-5, -3])", "........|........|........|g......."},
+             {R"("at": [5, -3], "turn": 90)", "........|........|........|.......g"},
+             {R"("at": [-5, 3], "scale": -1)", "r.......|........|........|........"},
+         })
+        EXPECT_EQ(Picture("{" + c.fields + R"(, "SpriteRenderer": "fields.svg"})"), c.picture) << c.fields;
+}
+
 TEST_F(DrawingTest, PartsOfASpriteAreShownAsItFills) {
     ExpectLooks({
         {R"("_FillAmount": 0.5)", "..rr....|..rr....|..bb....|..bb...."},

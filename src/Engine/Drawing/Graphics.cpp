@@ -234,11 +234,14 @@ void Graphics::Draw(const Recording& frame, SDL_Texture* target) {
         return Vec2(float(step.area.w), float(step.area.h)) == frame.TargetSize() ? nullptr : &step.area;
     };
     for (const Step& step : frame.Steps()) {
+        const bool isQuads = step.kind == Step::Quads;
         switch (step.kind) {
         case Step::Triangles:
+        case Step::Quads:
             SDL_SetRenderDrawBlendMode(mRenderer, cOver);
             if (SDL_Texture* texture = step.texture ? Upload(step.texture) : nullptr; texture || !step.texture)
-                SDL_RenderGeometry(mRenderer, texture, vertices, step.vertexCount, indices, step.indexCount);
+                SDL_RenderGeometry(mRenderer, texture, vertices, step.vertexCount, isQuads ? frame.QuadIndices() : indices,
+                                   isQuads ? step.vertexCount / 4 * 6 : step.indexCount);
             vertices += step.vertexCount;
             indices += step.indexCount;
             break;

@@ -1,6 +1,8 @@
 #include "Engine/Drawing/Recording.h"
 
 #include <algorithm>
+#include <bit>
+#include <cmath>
 #include <cstring>
 
 namespace Engine {
@@ -38,17 +40,10 @@ template <class T> static T* RoomIn(std::vector<T>& list, size_t used, size_t mo
     return list.data() + used;
 }
 
-// Makes triangles of the vertices that have just been written.
-inline void Recording::Keep(const Texture* texture, size_t vertices, std::span<const int> indices) {
-    if (mSteps.empty() || mSteps.back().kind != Step::Triangles || mSteps.back().texture != texture)
-        mSteps.push_back({.kind = Step::Triangles, .texture = texture});
-    Step& step = mSteps.back();
-    std::ranges::transform(indices, RoomIn(mIndices, mIndexCount, indices.size()),
-                           [first = step.vertexCount](int index) { return first + index; });
-    step.vertexCount += static_cast<int>(vertices);
-    step.indexCount += static_cast<int>(indices.size());
-    mVertexCount += vertices;
-    mIndexCount += indices.size();
+inline Recording::Step& Recording::StepFor(Step::Kind kind, const Texture* texture) {
+    if (mSteps.empty() || mSteps.back().kind != kind || mSteps.back().texture != texture)
+        mSteps.push_back({.kind = kind, .texture = texture});
+    return mSteps.back();
 }
 
 void Recording::Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) {
@@ -65,26 +60,39 @@ void Recording::Draw(const Texture* texture, std::span<const Vertex> vertices, s
         Vec2 at = mToTarget.Point(vertex.position);
         *to++ = {{at.x, at.y}, color, {vertex.texture.x, vertex.texture.y}};
     }
-    if (isSeen && !indices.empty()) // what has faded out may move as it likes
-        Keep(texture, vertices.size(), indices);
+    if (!isSeen || indices.empty()) // what has faded out may move as it likes
+        return;
+    Step& step = StepFor(Step::Triangles, texture);
+    std::ranges::transform(indices, RoomIn(mIndices, mIndexCount, indices.size()),
+                           [first = step.vertexCount](int index) { return first + index; });
+    step.vertexCount += static_cast<int>(vertices.size());
+    step.indexCount += static_cast<int>(indices.size());
+    mVertexCount += vertices.size();
+    mIndexCount += indices.size();
 }
 
-void Recording::DrawPicture(const Matrix& toWorld, const Box& box, Color tint, const Texture* texture, const Box& part) {
-    static constexpr int cTriangles[] = {0, 1, 2, 0, 2, 3};
-    const Matrix toTarget = mToTarget * toWorld;
-    const Vec2 a = toTarget.Point(box.min), b = toTarget.Point({box.max.x, box.min.y}), c = toTarget.Point(box.max),
-               d = toTarget.Point({box.min.x, box.max.y});
-    const Box around{{std::min({a.x, b.x, c.x, d.x}), std::min({a.y, b.y, c.y, d.y})},
-                     {std::max({a.x, b.x, c.x, d.x}), std::max({a.y, b.y, c.y, d.y})}};
-    const SDL_Color color = Multiplied(tint, tint.a * mAlpha);
-    if (color.a == 0 || !around.Touches({{}, mSize}))
+uint32_t Recording::Tint(Color color, float alpha) { return std::bit_cast<uint32_t>(Multiplied(color, color.a * alpha)); }
+
+void Recording::AddQuadIndices() {
+    int first = static_cast<int>(mQuadIndices.size() / 6 * 4);
+    mQuadIndices.insert(mQuadIndices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
+void Recording::DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, const Box& part) {
+    const auto [across, up, a] = mToTarget * squareToWorld;
+    const Vec2 b = a + across, c = b + up, d = a + up, apart = a + c - mSize; // twice the way between the middles
+    if (!(std::abs(apart.x) <= mSize.x + std::abs(across.x) + std::abs(up.x) &&
+          std::abs(apart.y) <= mSize.y + std::abs(across.y) + std::abs(up.y)))
         return;
+    const auto color = std::bit_cast<SDL_Color>(tint);
     SDL_Vertex* to = RoomIn(mVertices, mVertexCount, 4);
     to[0] = {{a.x, a.y}, color, {part.min.x, part.max.y}};
     to[1] = {{b.x, b.y}, color, {part.max.x, part.max.y}};
     to[2] = {{c.x, c.y}, color, {part.max.x, part.min.y}};
     to[3] = {{d.x, d.y}, color, {part.min.x, part.min.y}};
-    Keep(texture, 4, cTriangles);
+    mVertexCount += 4;
+    if (static_cast<size_t>(StepFor(Step::Quads, texture).vertexCount += 4) / 4 * 6 > mQuadIndices.size())
+        AddQuadIndices();
 }
 
 // ---- Parts of the target ----

@@ -13,10 +13,10 @@ public:
         bool operator==(const Area& b) const { return x == b.x && y == b.y && w == b.w && h == b.h; }
     };
     struct Step {
-        enum Kind { Triangles, Clip, BeginMasked, BeginShapes, KeepInside, KeepOutside } kind;
+        enum Kind { Triangles, Quads, Clip, BeginMasked, BeginShapes, KeepInside, KeepOutside } kind;
         Area area{};
         const Texture* texture = nullptr;
-        int vertexCount = 0, indexCount = 0; // they follow those of the step before
+        int vertexCount = 0, indexCount = 0; // they follow those of the step before; quads need no indices
         bool operator==(const Step&) const = default;
     };
 
@@ -30,8 +30,9 @@ public:
     void Look(const Matrix& toTarget) { mToTarget = toTarget; } // from the world
     void SetAlpha(float alpha) { mAlpha = alpha; }              // of all that is drawn from now on
     void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) override;
-    // As DrawBox, but faster, and nothing when it lies outside the target.
-    void DrawPicture(const Matrix& toWorld, const Box& box, Color tint, const Texture* texture, const Box& part);
+    // As DrawBox for the square from 0, 0 to 1, 1, but faster, and nothing when it lies outside the target.
+    void DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, const Box& part);
+    static uint32_t Tint(Color color, float alpha); // for DrawPicture; 0 isn't seen
     float PixelsPerUnit() const override { return mToTarget.y.Length(); }
 
     Area ClipTo(const Box& world); // within the present area, which it gives back
@@ -48,9 +49,11 @@ public:
     const std::vector<Step>& Steps() const { return mSteps; }
     const SDL_Vertex* Vertices() const { return mVertices.data(); }
     const int* Indices() const { return mIndices.data(); }
+    const int* QuadIndices() const { return mQuadIndices.data(); } // enough for any step
 
 private:
-    void Keep(const Texture* texture, size_t vertices, std::span<const int> indices);
+    Step& StepFor(Step::Kind kind, const Texture* texture);
+    void AddQuadIndices();
     Area ToTarget(const Box& world) const;
 
     Vec2 mSize;
@@ -58,7 +61,7 @@ private:
     std::vector<Step> mSteps;
     // They only grow: clearing what is about to be written would take a good part of a frame's time.
     std::vector<SDL_Vertex> mVertices;
-    std::vector<int> mIndices;
+    std::vector<int> mIndices, mQuadIndices;
     size_t mVertexCount = 0, mIndexCount = 0;
 
     Matrix mToTarget;

@@ -245,6 +245,9 @@ TEST_F(LifeTest, ASceneReplacesTheOneBefore) {
     play.Find("Sounds/Inner")->KeepAcrossScenes();
     Ref<Object> kept = play.Find("Inner");
     On("Old.disabled", [](Diarist&) { Object::Create("Late")->Add<Diarist>(); });
+    auto listener = kept->Get<Diarist>();
+    world.SceneUnloaded.Listen(listener, [](const std::string& name) { Diarist::sSaid += name + " is left "; });
+    world.SceneLoaded.Listen(listener, [](const std::string& name) { Diarist::sSaid += name + " is loaded "; });
     Diarist::Said();
     EXPECT_FALSE(world.LoadScene("nowhere.json"));
     play.ExpectError("nowhere.json");
@@ -254,7 +257,7 @@ TEST_F(LifeTest, ASceneReplacesTheOneBefore) {
     play.Frame(0);
     EXPECT_EQ(Diarist::Said(), "Old.started Sounds.started Inner.started Old.frame Old.disabled Late.created Late.enabled "
                                "Old.destroyed Sounds.disabled Sounds.destroyed Late.disabled Late.destroyed "
-                               "Next.created Next.enabled Inner.frame Inner.late ");
+                               "scene.json is left Next.created Next.enabled next.json is loaded Inner.frame Inner.late ");
     play.Frame(0);
     EXPECT_EQ(Diarist::Said(), "Next.started Inner.frame Next.frame Inner.late Next.late ");
     EXPECT_EQ(world.Roots().size(), 2u);

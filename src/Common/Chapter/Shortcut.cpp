@@ -42,21 +42,16 @@ void Shortcut::ToChapter(const std::string& name) {
     Refuse("chapter", name, known);
 }
 
-// Read once in a run: the check of a board comes here twenty times, and there are hundreds of puzzles.
-struct ListedPuzzles {
-    std::vector<PuzzleList> lists = PuzzleList::All();
-};
-
 void Shortcut::ToPuzzle(const std::string& id) {
+    if (std::optional<PuzzleList> list = PuzzleList::With(id)) {
+        Ref<Shortcut> shortcut = Begin();
+        const PuzzleList::Entry& puzzle = *std::ranges::find(list->puzzles, id, &PuzzleList::Entry::id);
+        return void(shortcut->Start(shortcut->EnterPuzzle(list->game, list->chapter, puzzle)));
+    }
     std::string known;
-    for (const PuzzleList& list : World::Current().Part<ListedPuzzles>().lists)
-        for (const PuzzleList::Entry& puzzle : list.puzzles) {
-            if (puzzle.id == id) {
-                Ref<Shortcut> shortcut = Begin();
-                return void(shortcut->Start(shortcut->EnterPuzzle(list.game, list.chapter, puzzle)));
-            }
+    for (const PuzzleList& list : PuzzleList::All())
+        for (const PuzzleList::Entry& puzzle : list.puzzles)
             known += fmt::format("\n  {} ({}/{})", puzzle.id, GameIdOf(list.game), list.chapter);
-        }
     Refuse("puzzle", id, known);
 }
 

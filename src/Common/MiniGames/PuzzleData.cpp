@@ -25,16 +25,15 @@ std::optional<std::string> PuzzleData::GetWalkthruUrlForPuzzle(const std::string
 // The lists aren't kept: more of them arrive as chapters are downloaded. That of the chapter in play goes first, since two games
 // may share a puzzle.
 std::optional<PuzzleData::PuzzleInfo> PuzzleData::Listed(const std::string& puzzleID) const {
-    auto search = [&](const std::vector<PuzzleList>& lists) -> std::optional<PuzzleInfo> {
-        for (const PuzzleList& list : lists)
-            for (const PuzzleList::Entry& entry : list.puzzles)
-                if (entry.id == puzzleID)
-                    return PuzzleInfo{entry.id, entry.hintCost, entry.walkthroughCost, entry.SkipCost, _ListedWalkthruUrls};
+    auto search = [&](const PuzzleList& list) -> std::optional<PuzzleInfo> {
+        for (const PuzzleList::Entry& entry : list.puzzles)
+            if (entry.id == puzzleID)
+                return PuzzleInfo{entry.id, entry.hintCost, entry.walkthroughCost, entry.SkipCost, _ListedWalkthruUrls};
         return std::nullopt;
     };
     Ref<MainApp> app = MainApp::Instance();
-    std::optional<PuzzleInfo> info = search({PuzzleList::Of(app->SelectedGameMode, app->mCurrentChapter)});
-    return info ? info : search(PuzzleList::All());
+    std::optional<PuzzleInfo> info = search(PuzzleList::Of(app->SelectedGameMode, app->mCurrentChapter));
+    return info ? info : search(PuzzleList::With(puzzleID).value_or(PuzzleList{}));
 }
 
 } // namespace Quarrow::Common

@@ -22,6 +22,8 @@ struct PuzzleList {
 
     static PuzzleList Of(GameMode game, int chapter); // empty for a chapter without a file
     static std::vector<PuzzleList> All();             // those on this device that aren't empty
+    // The one with this puzzle. Those that don't mention it stay unread: there are many, and others may be writing them.
+    static std::optional<PuzzleList> With(const std::string& id);
 };
 
 } // namespace Quarrow::Common

@@ -167,4 +167,10 @@ TEST_F(MiniGameHostTest, AShortcutToNowhereTellsWhereThereAreSome) {
     }
 }
 
+TEST_F(MiniGameHostTest, AHalfWrittenListStopsNoOtherPuzzle) {
+    for (const char* game : {"OZ", "KH2"})
+        File(fmt::format("games/{}/0/puzzles.json", game), R"([{"id": "Trial-Switch-2", )");
+    play.RunText("puzzle Trial-Switch\nexpect minigame open");
+}
+
 } // namespace

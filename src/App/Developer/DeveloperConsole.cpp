@@ -1,5 +1,6 @@
 #include "App/Developer/DeveloperConsole.h"
 
+#include "App/MainApp.h"
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Input/BackKey.h"
 #include "Flow/Flowchart.h"
@@ -22,6 +23,11 @@ void DeveloperConsole::InstanceCreated() {
         if (self && event.type == SDL_KEYDOWN && !event.key.repeat && event.key.keysym.sym == SDLK_F1)
             self->Show(!self->IsOpen());
     });
+}
+
+void DeveloperConsole::Started() {
+    if (MainApp::Instance()->_BuildType == BuildType::LIVE)
+        Owner()->Destroy();
 }
 
 void DeveloperConsole::OnCornerTap() {

@@ -7,6 +7,7 @@
 namespace Quarrow::App {
 
 // The log and a command line, over the game. F1 opens and closes it, and so do three quick taps on its corner.
+// A LIVE build has none: its commands give stars away.
 class DeveloperConsole : public AppSingleton<DeveloperConsole> {
 public:
     Ref<ImGuiView> REQUIRED(_Panel);
@@ -26,6 +27,7 @@ private:
     };
 
     void InstanceCreated() override;
+    void Started() override;
     bool IsOpen() const { return _Panel->IsActive(); }
     void Show(bool show);
     void Hear(LogLevel level, const std::string& text);

@@ -41,6 +41,22 @@ TEST_F(MigrationTest, StarsAndChaptersComeOverOnce) {
     EXPECT_FALSE(Preferences::Current().Has("old_stars"));
 }
 
+TEST_F(MigrationTest, ThePlayerStandsWhereHeHasComeFurthest) {
+    for (auto [oldLevel, chapter, scene] : {std::array{1, 2, 1}, {5, 5, 0}}) {
+        FetchProgress("KH");
+        UserProgression& played = Player()->pProgression();
+        played.lastPlayedChapter = played.lastUnlockedChapter = played.completedChaptersCount = 2;
+        played.lastChapterScene = 1;
+        Player()->SaveProgression();
+        Preferences::Current().Set("old_levelUnlock", oldLevel);
+        OpenMenu();
+        const UserProgression& after = Player()->pProgression();
+        EXPECT_EQ(after.lastPlayedChapter, chapter);
+        EXPECT_EQ(after.completedChaptersCount, chapter);
+        EXPECT_EQ(after.lastChapterScene, scene);
+    }
+}
+
 TEST_F(MigrationTest, AnEmptyFileCountsAsANewRecord) {
     DataFolder::Current().Write(cFile, "");
     OpenMenu();

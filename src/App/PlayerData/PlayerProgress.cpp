@@ -54,9 +54,12 @@ void PlayerProgress::UpdateServerData() {
 
 void PlayerProgress::UpadateSave(int unlockedChapter) {
     UserProgression& progress = pProgression();
-    progress.lastChapterScene = 0;
-    progress.lastPlayedChapter = unlockedChapter;
-    progress.lastUnlockedChapter = std::max(progress.lastUnlockedChapter, unlockedChapter);
+    if (unlockedChapter > progress.lastUnlockedChapter) { // who has come further here stays where he is
+        progress.lastChapterScene = 0;
+        progress.lastPlayedChapter = progress.lastUnlockedChapter = unlockedChapter;
+    }
+    if (unlockedChapter > 0)
+        progress.completedChaptersCount = std::max(progress.completedChaptersCount, unlockedChapter);
     for (int chapter = 0; chapter < unlockedChapter; chapter++)
         AddOnce(progress.completedChapters, chapter);
     SaveProgression();

@@ -27,6 +27,10 @@ const GamesInfo* HexmoorGamesData::Find(const std::string& gameId) const {
     return found == m_GameInfo.end() ? nullptr : &*found;
 }
 
+const GamesInfo* HexmoorGamesData::FindListed(const std::string& gameId) const {
+    return OnBackend(gameId) ? Find(gameId) : nullptr;
+}
+
 const GamesInfo& HexmoorGamesData::WithId(const std::string& gameId) const {
     if (const GamesInfo* game = Find(gameId))
         return *game;

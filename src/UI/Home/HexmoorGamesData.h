@@ -35,7 +35,9 @@ public:
 
     std::vector<GamesInfo> FIELD(m_GameInfo);
 
-    const GamesInfo* Find(const std::string& gameId) const; // null when there is none
+    // Null when there is none.
+    const GamesInfo* Find(const std::string& gameId) const;
+    const GamesInfo* FindListed(const std::string& gameId) const; // only such a game can start
     // These throw when there is none.
     const GamesInfo& WithId(const std::string& gameId) const;
     const GamesInfo& WithIndex(int index) const;

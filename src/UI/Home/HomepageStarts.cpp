@@ -45,6 +45,8 @@ void HomepageUI::ShowInfo(const GamesInfo& game) {
 static std::optional<int> ChapterToGoOnWith(const UserProgression& progress, int chapterCount) {
     auto isCompleted = [&](int chapter) { return std::ranges::count(progress.completedChapters, chapter) > 0; };
     int played = progress.lastPlayedChapter;
+    if (played < 0 || played >= chapterCount) // the older app's save counts past the end of a finished game
+        return std::nullopt;
     bool isLast = played >= chapterCount - 1;
     bool isUnderWay =
         progress.lastCompletedChapter == -1 ? !isLast && !isCompleted(played) : progress.lastCompletedChapter != played;

@@ -134,6 +134,27 @@ TEST_F(HomepageTest, ItListsTheBackendsGamesInItsOwnOrder) {
     EXPECT_EQ(Page()->m_SelectedID, 1);
 }
 
+TEST_F(HomepageTest, AGameThatIsNoLongerListedIsOfferedNowhere) {
+    std::erase_if(GlobalData::Instance()->GameListData.list,
+                  [](const auto& game) { return game.id == "KH2" || game.id == "OZ" || game.id == "BX"; });
+    Visit();
+    EXPECT_FALSE(Page()->TQ_play_button->IsInteractable());
+    EXPECT_TRUE(Page()->DQ_play_button->IsInteractable());
+
+    struct Case {
+        Games owned;
+        std::string hadRecommended;
+        int goesOnWith;
+        std::string recommended;
+    };
+    for (const Case& each : {Case{{"DQ"}, "", 4, "OZ2"}, {{"KH", "DQ"}, "KH2", 4, "NW"}, {{"KH2"}, "KH2", 1, "DQ"}}) {
+        Own(each.owned, "", each.hadRecommended);
+        Visit();
+        EXPECT_EQ(Page()->m_SelectedID, each.goesOnWith);
+        EXPECT_EQ(Page()->recommentedUI->gameID, each.recommended);
+    }
+}
+
 TEST_F(HomepageTest, TheSamplesChapterCountsAreThoseOfItsGames) {
     Visit();
     for (const GamesInfo& game : Page()->m_HexmoorGamesData->m_GameInfo)
@@ -255,6 +276,7 @@ TEST_F(HomepageTest, ContinueLeadsToTheChapterInHandOrTheNextOrTheMenu) {
                              {2, 2, {0, 1, 2}, "KH 3", 1},
                              {2, 2, {2, 3}, "KH menu", 1},
                              {7, 7, {7}, "KH menu", 1},
+                             {8, 0, {0}, "KH menu", 1},
                              {7, -1, {}, "KH menu", 0},
                              {0, -1, {}, "KH 0", 0},
                              {0, -1, {0}, "KH 1", 0},
@@ -363,6 +385,18 @@ TEST_F(HomepageTest, ALockedGameTellsWhichGameWouldUnlockIt) {
         EXPECT_TRUE(Text("Locked/Note").ends_with(named + ".")) << first << " " << game;
         play.RunText("back\nexpect GameInfo inactive");
     }
+}
+
+TEST_F(HomepageTest, TheSettingsLieOverThePanelAndCloseBeforeIt) {
+    Own({"DQ"});
+    Visit();
+    play.RunText(R"(tap Games/KH Safe/Open Sheet/Tutorials Body/Off
+                    repeat 2: back; settle
+                    expect Main/Sheet inactive
+                    expect GameInfo active
+                    back
+                    expect GameInfo inactive
+                    expect QuitQuestion/Popup inactive)");
 }
 
 TEST_F(HomepageTest, ThePanelShowsTheBlocksThatFitTheTitleAndOpensItsLinks) {

@@ -19,6 +19,7 @@
 #include "UI/Home/HomeParts.h"
 #include "UI/Screens/UISystem.h"
 
+#include <ranges>
 #include <sstream>
 
 namespace Quarrow::Common {
@@ -88,6 +89,8 @@ Routine HomepageUI::InitGameSelection() {
     });
     firstTimeLoginGO->SetActive(player->IsNewPlayer);
     if (player->IsNewPlayer) {
+        DQ_play_button->SetInteractable(m_HexmoorGamesData->FindListed("DQ"));
+        TQ_play_button->SetInteractable(m_HexmoorGamesData->FindListed("KH2"));
         LogFirstTimeGameSelectionEvents(EventName::FirstGameSelectionPopupShown, "Korvanth_Ostrevel");
     } else {
         co_await FetchAllGameProgression();
@@ -182,24 +185,26 @@ Routine HomepageUI::FetchProgressionForGame(std::string gameId) {
 int HomepageUI::ChooseContinueGame() {
     Ref<UserGameData> player = UserGameData::pInstance();
     if (const auto& selection = player->hexmoorGameSelectionData())
-        if (const GamesInfo* game = m_HexmoorGamesData->Find(selection->continue_gameID); game && game->IsListed())
+        if (const GamesInfo* game = m_HexmoorGamesData->FindListed(selection->continue_gameID))
             return game->Index();
 
     if (Preferences& preferences = Preferences::Current(); preferences.Has(cCurrentGame)) {
         int index = preferences.Int(cCurrentGame);
         preferences.Delete(cCurrentGame);
-        if (const GameListData::GameInfo* game = GlobalData::Instance()->GameListData.WithIndex(index)) {
+        const GameListData::GameInfo* game = GlobalData::Instance()->GameListData.WithIndex(index);
+        if (game && m_HexmoorGamesData->Find(game->id)) {
             UpdateGameSelectionData(game->id);
             return index;
         }
     }
 
-    int lastUnlocked = 0;
     if (const auto& unlocks = player->unlockedGamesData())
-        for (const UnlockedGameItem& item : unlocks->unlockedGamesList)
-            if (const GamesInfo* game = m_HexmoorGamesData->Find(item.titleId); game && game->IsListed() && game->IsUnlocked())
-                lastUnlocked = game->Index();
-    return lastUnlocked;
+        for (const UnlockedGameItem& item : unlocks->unlockedGamesList | std::views::reverse)
+            if (const GamesInfo* game = m_HexmoorGamesData->FindListed(item.titleId); game && game->IsUnlocked())
+                return game->Index();
+
+    auto listedIndex = [](const GamesInfo& game) { return game.IsListed() ? game.Index() : std::numeric_limits<int>::max(); };
+    return std::ranges::min(m_HexmoorGamesData->m_GameInfo, {}, listedIndex).Index();
 }
 
 void HomepageUI::BuildList() {

@@ -10,7 +10,7 @@ COMPONENT(RecommentedUI)
 
 namespace {
 
-// Where the player stands in the series.
+// Where the player stands in the series. A game that the backend doesn't list couldn't start, and is passed over.
 struct Standing {
     const std::vector<UserProgression>& progressions;
     const HexmoorGamesData& games;
@@ -20,14 +20,16 @@ struct Standing {
     bool IsInUnlockList(const std::string& id) const {
         return std::ranges::count(unlocks.unlockedGamesList, id, &UnlockedGameItem::titleId) > 0;
     }
+    bool IsListed(const std::string& id) const { return games.WithId(id).IsListed(); }
     bool IsStillToPlay(const std::string& id) const {
         const UserProgression* progress = ProgressOf(progressions, id);
-        return id != current && (!progress || progress->completedChaptersCount < games.WithId(id).TotalNumberOfChapters);
+        return IsListed(id) && id != current &&
+               (!progress || progress->completedChaptersCount < games.WithId(id).TotalNumberOfChapters);
     }
 
     // For a player who has had none yet; may be empty.
     std::string FirstRecommendation() const {
-        if (!IsInUnlockList("KH2") || IsStillToPlay("KH2"))
+        if ((IsListed("KH2") && !IsInUnlockList("KH2")) || IsStillToPlay("KH2"))
             return "KH2";
         if (current == "KH2" && IsStillToPlay("DQ"))
             return "DQ";
@@ -39,7 +41,7 @@ struct Standing {
             if (IsStillToPlay(id))
                 return id;
         for (std::string id : {"KH", "BX", "NW"})
-            if (!IsInUnlockList(id) || (!unlocks.IsUnlocked(id) && id != current))
+            if (IsListed(id) && (!IsInUnlockList(id) || (!unlocks.IsUnlocked(id) && id != current)))
                 return id;
         return "OZ2";
     }

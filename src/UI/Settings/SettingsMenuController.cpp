@@ -69,6 +69,12 @@ void SettingsMenuController::OnSettingsClicked() {
     m_ButtonSettings->Owner()->SetActive(false);
     OpenMenu(m_SettingsMenu);
     SetSoundToggleState();
+    BackKey::Current().Observe(m_SettingsMenu, [this] { // it may lie over a game's info panel, which must wait its turn
+        bool isOpen = !m_OpenMenus.empty();
+        if (isOpen)
+            OnBack();
+        return isOpen;
+    });
 }
 
 void SettingsMenuController::OnSettingsOpened() { m_ButtonCloseMenu->Owner()->SetActive(true); }

@@ -65,7 +65,7 @@ void GameRewardManager::LogStarRewardCollectEvent(int stars) {
 // Only a presentation lifts the blocker again.
 void GameRewardManager::PresentUnlockedGame() {
     for (const std::string& id : UserGameData::pInstance()->unlockedGameIDsAfterCompletingChapter)
-        if (const GamesInfo* game = homepageUI->m_HexmoorGamesData->Find(id); game && game->IsUnlocked()) {
+        if (const GamesInfo* game = homepageUI->m_HexmoorGamesData->FindListed(id); game && game->IsUnlocked()) {
             homepageUI->SetBlockerOverlayStatus(true);
             return homepageUI->GameUnlockAfterCompletingChapter(game->GameID);
         }

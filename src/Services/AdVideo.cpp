@@ -1,5 +1,7 @@
 #include "Services/AdVideo.h"
 
+#include "Engine/Input/BackKey.h"
+
 #include <fmt/format.h>
 
 namespace Services {
@@ -20,6 +22,10 @@ Routine AdVideo::Play(std::function<void()> watched) {
     }
     _Countdown->_Text = "The reward is yours";
     watched();
+    BackKey::Current().Observe(this, [this] {
+        Close();
+        return true;
+    });
 }
 
 void AdVideo::Close() {

@@ -4,7 +4,7 @@
 namespace Services {
 
 // The video of the ads' stand-in: a panel that counts down. It can be closed at any time, but the reward is only earned at
-// its end.
+// its end. From then on the back key closes it too.
 class AdVideo : public Engine::Component {
 public:
     int FIELD(_Length, 5); // real seconds

@@ -1,5 +1,14 @@
 #include "App/Network/WaitingScreen.h"
 
+#include "Engine/Input/BackKey.h"
+
 namespace Quarrow::App {
+
 COMPONENT(WaitingScreen, Show, Hide)
+
+// What lies under it waits for an answer, and mustn't be closed meanwhile.
+void WaitingScreen::Enabled() {
+    BackKey::Current().Observe(this, [] { return true; });
 }
+
+} // namespace Quarrow::App

@@ -15,6 +15,7 @@ public:
 
 private:
     void InstanceCreated() override { Hide(); }
+    void Enabled() override;
 };
 
 } // namespace Quarrow::App

@@ -220,6 +220,7 @@ void InventoryContents::ConsumeAllItems() {
     mCollectedItems.clear();
     for (Slot& slot : mInventorySlots)
         slot.Reset(true);
+    RefreshUI();
     Save();
 }
 

@@ -50,7 +50,7 @@ public:
     void OnHintButtonClick();
     void ShowStore();
     void ShowSettings();
-    void ShowStars(); // the wallet's, at once
+    void ShowStars() override;
     void PlayBackbuttonClickAudio();
     void PlayUIButtonAudio();
     void SetCharacterImage(Ref<Sprite> sprite);

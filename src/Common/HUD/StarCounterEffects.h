@@ -11,6 +11,8 @@ public:
     Ref<Object> FIELD(starAnimOnStarsConsumed);
     Ref<Particles> FIELD(starParticleOnCounter);
 
+    virtual void ShowStars() = 0; // the wallet's, at once
+
 protected:
     void PlayCollectedEffect() { Animate(starAnimOnStarsCollected); }
     void PlayConsumedEffect();

@@ -62,7 +62,7 @@ private:
     void ShowPrice(Label& label, PuzzleHelpFeature help, int price);
 
     void UpdatePlayerStarCount();
-    void ShowStars();
+    void ShowStars() override;
 
     std::string puzzleId;
     std::optional<PuzzleData::PuzzleInfo> mPuzzleInfo;

@@ -16,8 +16,8 @@ PLAY_STEP("stars", "NUMBER") {
     EconomyManager::pInstance()->UpdateUserWallet({{EconomyManager::cVC, static_cast<int>(words.Number(0))}});
     if (bar)
         bar->SetEnabled(true);
-    if (hud)
-        hud->ShowStars();
+    for (const Ref<StarCounterEffects>& counter : World::Current().FindComponents<StarCounterEffects>())
+        counter->ShowStars();
 }
 
 PLAY_CONDITION("stars", "NUMBER") {

@@ -65,7 +65,7 @@ private:
             ShowStars();
     }
 
-    void ShowStars() {
+    void ShowStars() override {
         playerStarsBefoeUpdate = EconomyManager::pInstance()->Stars();
         m_StarCount->_Text = std::to_string(playerStarsBefoeUpdate);
     }

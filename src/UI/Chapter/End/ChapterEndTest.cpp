@@ -1,4 +1,5 @@
 #include "UI/Chapter/StageTest.h"
+#include "UI/Screens/UISystem.h"
 
 struct ChapterEndTest : StageTest {
     void Finish(const std::string& chapter) {
@@ -128,4 +129,10 @@ TEST_F(ChapterEndTest, ARewardGrantedWithoutTheBackendIsAddedToItsRecord) {
     Player()->FetchRewardedGames([](bool) {}); // as the start-up does
     WaitForRequests();
     EXPECT_EQ(StoredRewards(), R"({"gameTitleIDs":["OZ","BX"]})");
+}
+
+TEST_F(ChapterEndTest, TheNoticeOfANewGameClosesWithItsOK) {
+    Enter("KH/0");
+    UISystem::Instance()->ShowScreen(1006);
+    play.RunText("until GameUnlocked active\ntap Body/OK\nuntil GameUnlocked gone within 1");
 }

@@ -1,0 +1,40 @@
+#include "Harness/Play.h"
+#include "Tutorials/TutorialHandler.h"
+
+namespace Tutorials {
+
+static Ref<Object> Target() { return TutorialHandler::Instance() ? TutorialHandler::Instance()->Target() : nullptr; }
+
+// Where the finger's tip is seen, and not where the target is.
+static Vec2 Tip() { return Camera::UI()->WorldToScreen(TutorialHandler::Instance()->tutorialPointerRoot->Owner()->Position()); }
+
+static void CheckBubble() {
+    Ref<UIRect> bubble = TutorialHandler::Instance()->tutorialMessageHandler->rectRef;
+    if (!bubble->IsActive())
+        return;
+    Box bounds = bubble->WorldBounds(), screen = Camera::UI()->SeenWorld();
+    if (!screen.Contains(bounds.min) || !screen.Contains(bounds.max))
+        FailPlay("the bubble reaches over the screen's edge");
+    if (bounds.Widened(0.03f * screen.Size().x).Contains(Camera::UI()->ScreenToWorld(Tip())))
+        FailPlay("the bubble covers " + Target()->Name());
+}
+
+// A tap at the hand would hit that object.
+PLAY_CONDITION("hand", "away | on OBJECT") {
+    Ref<Object> hit = Target() ? Pointer::Current().Under(Tip()) : nullptr;
+    found = !Target() ? "away" : hit ? "on " + hit->Path() : "on nothing";
+    if (words.size() == 1)
+        return !Target();
+    Ref<Object> wanted = Play::TryFind(words.at(1));
+    return hit && wanted && hit->IsBelow(wanted);
+}
+
+// Waits for the hand to come to that object, with its bubble beside it, and taps where it points.
+PLAY_STEP("follow", "OBJECT") {
+    play.RunStep("until hand on " + words.at(0) + " within 25");
+    CheckBubble();
+    play.Tap(fmt::format("{},{}px", Tip().x, Tip().y));
+    play.Frame();
+}
+
+} // namespace Tutorials

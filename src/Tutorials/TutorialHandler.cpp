@@ -6,6 +6,7 @@
 #include "Common/Chapter/GameScene.h"
 #include "Common/HUD/GameHUD.h"
 #include "Common/Hints/HintSystem.h"
+#include "Common/Hints/HintUI.h"
 #include "Common/Inventory/Inventory.h"
 #include "Common/Inventory/InventorySlotImage.h"
 #include "Common/Inventory/InventoryUI.h"
@@ -69,6 +70,7 @@ void TutorialHandler::Disabled() {
 
 void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted = IsSet(mRules.completionBool); }
 
+// Tutorial mode begins here already: a story that is resumed may open the guided puzzle before it asks for a step.
 void TutorialHandler::Initialize() {
     if (!isTutorialCompleted)
         Lock();
@@ -161,6 +163,7 @@ void TutorialHandler::RunBlock(Ref<Flow::Block> block) {
 // ---- Locks ----
 
 void TutorialHandler::Lock() {
+    GameScene::Instance()->_TutorialMode = true;
     SetStateForAllIO(false);
     for (const Ref<ItemDropZone>& zone : _ItemDropsZones)
         Switch(zone->Owner(), false);
@@ -248,7 +251,6 @@ void TutorialHandler::SetTutorialState() {
         });
         return;
     }
-    GameScene::Instance()->_TutorialMode = true;
     Inventory::Instance()->DeSelectAll();
     mSelectedItem.clear();
     RemoveHintsTutorialPopup();
@@ -298,6 +300,16 @@ void TutorialHandler::ShowInventoryDropTutorial(const std::string& itemId, Tutor
 }
 
 void TutorialHandler::ShowGameHintTutorial(const TutorialMessage& message) { LeadTo(GameHUD::Instance()->hintButton, message); }
+
+// For a player who couldn't pay for it, the hand does its work.
+void TutorialHandler::LetTheHintLead(TutorialIO object) {
+    RemoveHintsTutorialPopup();
+    UpdateInteractiveObjectState(object, true);
+    mPointing = After(cSettleDelay, [this, object] {
+        if (!GameHUD::Instance()->_HintUIRef->_PointerObject->IsActive())
+            PointAt(_InteractiveObjects.at(object), {});
+    });
+}
 
 // ---- What the player does in the scene ----
 
@@ -374,7 +386,7 @@ void TutorialHandler::ShowStoreTutorialPointer(Ref<Object> target) {
 }
 
 void TutorialHandler::OnStoreMessage(bool) {
-    if (!isTutorialCompleted && GameScene::Instance()->_TutorialMode)
+    if (!isTutorialCompleted)
         OnStoreUIClosed();
 }
 

@@ -126,6 +126,7 @@ protected:
     void PointToInventoryItem(const std::string& itemId, const TutorialMessage& message);
     void ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text);
     void ShowGameHintTutorial(const TutorialMessage& message);
+    void LetTheHintLead(TutorialIO object);
     void UpdateInteractiveObjectState(int index, bool state);
     void SetStateForAllIO(bool state); // true: on again, whatever has been switched off here
     static void SetAllInventorySlotsClickState(bool state);

@@ -93,10 +93,9 @@ private:
             SetTutorialState();
     }
 
-    // From here the hint itself leads.
     void OnGameHintButtonClick() override {
-        RemoveHintsTutorialPopup();
-        UpdateInteractiveObjectState(Obj5, true);
+        if (!IsCloseUpOpen())
+            LetTheHintLead(Obj5);
     }
 };
 

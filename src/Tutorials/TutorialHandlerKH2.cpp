@@ -36,7 +36,7 @@ void TutorialHandlerKH2::ShowStep() {
     else if (state == ToPoster && !m_IsGameplayHintShown)
         ShowGameHintTutorial({Tap_GameHintButton_03, UpperLeft, cWider, cMirrored});
     else if (state == ToPoster)
-        UpdateInteractiveObjectState(Obj1, true);
+        LetTheHintLead(Obj1);
     else if (state == ToExit)
         Lead("Door", Obj0, {Tut_Complete, MiddleLeft, cWider, cMirrored});
     else if (state >= FreePlay) {

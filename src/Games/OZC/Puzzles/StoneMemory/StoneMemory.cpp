@@ -136,9 +136,11 @@ Routine ArgentinaStonePuzzleManager::StonesMatched(Ref<Stone> first, Ref<Stone> 
     TweenTicket shrinking = second->StonesMatching();
     if (IsKeyAlone()) {
         Post(key_MiniGame_HudState, false);
-        ShowInPuzzleTutorial();
+        EndHelp();
     }
     co_await shrinking;
+    if (IsKeyAlone()) // not sooner: the board takes no tap until now
+        ShowInPuzzleTutorial();
 }
 
 Routine ArgentinaStonePuzzleManager::StonesMisMatched(Ref<Stone> first, Ref<Stone> second) {

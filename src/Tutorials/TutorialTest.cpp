@@ -1,0 +1,212 @@
+#include "Common/Chapter/GameScene.h"
+#include "Common/HUD/GameHUD.h"
+#include "Common/Inventory/Inventory.h"
+#include "Common/Inventory/InventorySlotImage.h"
+#include "Common/Inventory/InventoryUI.h"
+#include "Common/MiniGames/MiniGameHUD.h"
+#include "Engine/Data/Preferences.h"
+#include "Harness/App/AppTest.h"
+#include "Harness/PlayFile.h"
+#include "Tutorials/TutorialHandler.h"
+#include "UI/Screens/UISystem.h"
+
+namespace {
+
+struct Game {
+    std::string name, code;
+    std::string unguided; // the way through its first room for a player who needs no help
+    bool decliningCompletes = false;
+};
+void PrintTo(const Game& game, std::ostream* out) { *out << game.name; }
+
+const std::string cSolve = "until minigame open\npost 15010\nuntil minigame closed\nsettle\n";
+const Game cGames[] = {
+    {"Ostrevel", "OZ",
+     "tap stonePuzzle_trigger\nuntil minigame open\npost 15010\nsettle\ntap Puzzle/Stone4\nuntil minigame closed\nsettle\n" "select door_key\ntap doorKey_itemDrop moveToView03_trigger\nuntil view Hall"},
+    {"Korvanth", "KH",
+     "tap stickWithoutFire_inv dryLeaves_inv flintStones_inv\nsettle\n"
+     "select dry_leaves\ntap Hearth@0,0\nselect flint_stone\ntap Hearth@0,0\nselect stick_without_fire\ntap Hearth@0,0\nsettle\n"
+     "select stick_with_fire\ntap stickOnDoor_trigger\n" +
+         cSolve + "tap Exit\nuntil view Hall"},
+    {"Beltrava", "BX",
+     "tap toolkit_popup_trigger toolKit_inv MoveToView_02\nsettle\nselect lockpicker\ntap lockpick_itemDrop Wires\n" + cSolve +
+         "tap Exit\nuntil view Hall"},
+    {"Tavrenne", "KH2", "tap Gate/Door\n" + cSolve + "tap Gate/Door\nuntil view Hall", true},
+    {"Dunmarra", "DQ", "tap Lantern napkin_inv\nsettle\nselect napkin\ntap napkin_item_drop\nuntil Inscription/Card active", true},
+};
+
+class TutorialTest : public AppTest {
+protected:
+    void SetUp() override {}
+
+    bool IsUp(const std::string& path) { return Play::TryFind(path) && Play::TryFind(path)->IsActive(); }
+    static bool IsOver() { return !TutorialHandler::Instance() || !GameScene::Instance()->_TutorialMode; }
+
+    // Past the opening of a story, if there is one.
+    void Enter(const std::string& code) {
+        play.RunText("chapter " + code + "/0\nuntil Chapter IsDone true\nwait 0.5");
+        if (IsUp("Opening"))
+            play.RunText("wait 3\ntap Front/Continue\nuntil Dialogue/Say active");
+        while (IsUp("Dialogue/Say"))
+            play.RunText("tap Line@0,0\nwait 0.6");
+    }
+    void Answer(const std::string& button) { play.RunText("tap Invitation/Popup/Body/" + button + "\nwait 0.2"); }
+    int Count(const std::string& event) {
+        return std::ranges::count_if(SentEvents(), [&](const std::string& line) { return line.starts_with("Flurry " + event); });
+    }
+
+    void ExpectNothingLocked() {
+        Ref<GameHUD> hud = GameHUD::Instance();
+        Ref<MiniGameHUD> bar = hud->Get<MiniGameHUD>();
+        EXPECT_FALSE(GameScene::Instance()->_TutorialMode);
+        EXPECT_FALSE(IsUp("Invitation") || IsUp("Guide/Pointing"));
+        for (const auto& button : {hud->hintButton, hud->addStarButton, hud->settingsButton, hud->backButton,
+                                   bar->puzzleSettingsButton, bar->puzzleStoreButton})
+            EXPECT_TRUE(button->_Interactable) << button->Owner()->Path();
+        EXPECT_TRUE(std::ranges::all_of(Inventory::Instance()->mInventorySlots, [](const Inventory::InventorySlot& slot) {
+            return slot.slotImage->Get<Button>()->_Interactable; }));
+        EXPECT_TRUE(hud->_InventoryUIRef->scrollRect->IsEnabled());
+    }
+
+    // What a player does while no hand is seen.
+    void DoTheObvious() {
+        if (IsUp("Invitation"))
+            Answer("Yes");
+        else if (IsUp("HintPanel/Window") || UISystem::Instance()->GetActiveScreenCount() > 0)
+            play.Back();
+        else if (IsUp("Hints/Pointer"))
+            TapAt("Hints/Pointer");
+        else if (GameHUD::Instance()->hintButton->IsInteractable())
+            play.Tap("Bar/Hint");
+    }
+    void TapAt(const std::string& pointer) {
+        Vec2 place = Camera::UI()->WorldToScreen(play.Find(pointer)->Position());
+        play.Tap(fmt::format("{},{}px", place.x, place.y));
+    }
+
+    // Does what he is shown until the tutorial is over. The call stands in for each tap at the hand, and is told the step.
+    void Obey(const std::function<void(const std::string& step)>& atTheHand) {
+        for (int round = 0, idle = 0; !IsOver(); round++) {
+            if (round > 1500 || idle > 60)
+                FailPlay("the tutorial leads nowhere" + play.LastTaps());
+            idle++;
+            if (Ref<Object> target = TutorialHandler::Instance()->Target()) {
+                atTheHand(target->Path() + " " + play.FieldText("Pointing/Bubble", "Says"));
+                idle = 0;
+            } else
+                DoTheObvious();
+            play.Wait(0.5);
+        }
+    }
+};
+
+class EachTutorialTest : public TutorialTest, public testing::WithParamInterface<Game> {
+protected:
+    void PlayOn(const std::string& screen) {
+        play.RunStep("screen " + screen);
+        for (const PlayFile::Line& line : PlayFile("src/Tutorials/" + GetParam().name + ".play").Steps())
+            play.RunText(line.text, line.number);
+    }
+
+    // At each step: once before its tap, and once in the middle of what that starts.
+    void LeaveAtEachStep(const std::string& how) {
+        std::map<std::string, int> visits;
+        Enter(GetParam().code);
+        Obey([&](const std::string& step) {
+            int visit = ++visits[step];
+            if (visit > 1)
+                TapAt("Pointing/Hand");
+            if (visit > 2)
+                return;
+            play.RunText("wait 0.3\n" + how);
+            Enter(GetParam().code);
+        });
+        EXPECT_GE(visits.size(), 8u);
+        play.Wait(4);
+        ExpectNothingLocked();
+        EXPECT_TRUE(play.Holds(GetParam().code == "DQ" ? "Court/Shield inactive" : "view Hall"));
+    }
+};
+
+TEST_P(EachTutorialTest, HandAndBubbleFitAPhone) { PlayOn("2400 1080"); }
+TEST_P(EachTutorialTest, HandAndBubbleFitATablet) { PlayOn("1024 768"); }
+TEST_P(EachTutorialTest, ItGoesOnAfterAQuitAtEachStep) { LeaveAtEachStep("quit"); }
+TEST_P(EachTutorialTest, ItGoesOnAfterAKillAtEachStep) { LeaveAtEachStep("kill"); }
+
+// With that many stars the store leads nowhere.
+TEST_P(EachTutorialTest, ARichPlayerIsLedToTheEndAndFindsNothingLocked) {
+    Enter(GetParam().code);
+    play.RunStep("stars 40");
+    Obey([&](const std::string&) { TapAt("Pointing/Hand"); });
+    play.Until([&] { return Count("TutorialComplete") > 0; }, "its end", 3);
+    ExpectNothingLocked();
+    for (const char* event : {"TutorialPopup", "TutorialStart", "TutorialComplete"})
+        EXPECT_EQ(Count(event), 1) << event;
+}
+
+TEST_P(EachTutorialTest, WhoDeclinesPlaysFreelyAndIsNotAskedAgain) {
+    Enter(GetParam().code);
+    Answer("No");
+    ExpectNothingLocked();
+    EXPECT_EQ(Count("TutorialComplete"), GetParam().decliningCompletes);
+    play.Quit();
+    Enter(GetParam().code);
+    ExpectNothingLocked();
+    play.RunText(GetParam().unguided);
+}
+
+INSTANTIATE_TEST_SUITE_P(Games, EachTutorialTest, testing::ValuesIn(cGames), testing::PrintToStringParamName());
+
+TEST_F(TutorialTest, TheSwitchInTheSettingsKeepsItAway) {
+    Preferences::Current().Set("IsTutorialEnabled", 0);
+    Enter("KH2");
+    ExpectNothingLocked();
+    EXPECT_EQ(Count("TutorialPopup"), 0);
+}
+
+TEST_F(TutorialTest, AForcedEndFreesEverythingAtOnceAndCountsOnce) {
+    Enter("KH");
+    Answer("Yes");
+    play.RunText("follow flintStones_inv\ncall Tutorial ForceCompleteTutorial\ncall Tutorial ForceCompleteTutorial");
+    play.RunText("settle\ntap stickWithoutFire_inv\nsettle\nexpect holds flint_stone stick_without_fire");
+    ExpectNothingLocked();
+    EXPECT_EQ(Count("TutorialComplete"), 1);
+}
+
+TEST_F(TutorialTest, TheHandOutlivesAStoreThatIsLeftByTheBackKey) {
+    Enter("KH2");
+    play.RunStep("call Tutorial AddHintButtonListener"); // a second listener would open two stores, and skip a step
+    Answer("Yes");
+    play.RunText("follow Bar/Hint\nuntil hand on Daily/Collect\nback\nuntil hand on Bar/Hint within 1");
+    play.RunText("expect Pointing/Bubble Says Tap_GameHintButton_02\nfollow Bar/Hint\nuntil hand on Gate/Door within 1");
+}
+
+TEST_F(TutorialTest, TheSkipIsShownOnlyToAPlayerWithThreeStars) {
+    Enter("OZ");
+    Answer("Yes");
+    play.RunText("follow stonePuzzle_trigger\nuntil minigame open\nstars 2");
+    TutorialHandler::Instance()->ShowPuzleSkipTutorial();
+    EXPECT_FALSE(GameHUD::Instance()->Get<MiniGameHUD>()->skipMiniGameButton->_Interactable);
+    play.RunStep("stars 3");
+    TutorialHandler::Instance()->ShowPuzleSkipTutorial();
+    EXPECT_TRUE(GameHUD::Instance()->Get<MiniGameHUD>()->skipMiniGameButton->_Interactable);
+}
+
+TEST_F(TutorialTest, APresetPutsTheBubbleAMarginAwayFromTheEdge) {
+    using enum AnchorPreset;
+    struct Case {
+        AnchorPreset preset;
+        bool isWider;
+        Vec2 pivot, place;
+    };
+    Scene(R"({"name": "Bubble", "UIRect": [300, 100]})");
+    Ref<UIRect> bubble = At<UIRect>("Bubble");
+    for (const Case& c : {Case{UpperLeft, false, {0.5f, 0.5f}, {-250, 216.67f}}, Case{UpperLeft, true, {0.5f, 0.5f}, {-200, 200}},
+                          Case{LowerCenter, true, {0.5f, 0.5f}, {0, -200}}, Case{MiddleRight, false, {0.5f, 0}, {250, -33.33f}}}) {
+        bubble->_Pivot = c.pivot;
+        Vec2 place = RectTransformPresetApplyUtils::PositionRelativeToParent(*bubble, {{-500, -300}, {500, 300}}, c.preset, c.isWider);
+        EXPECT_LT(Distance(place, c.place), 0.01f) << EnumName(c.preset);
+    }
+}
+
+} // namespace

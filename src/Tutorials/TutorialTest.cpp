@@ -22,7 +22,8 @@ void PrintTo(const Game& game, std::ostream* out) { *out << game.name; }
 const std::string cSolve = "until minigame open\npost 15010\nuntil minigame closed\nsettle\n";
 const Game cGames[] = {
     {"Ostrevel", "OZ",
-     "tap stonePuzzle_trigger\nuntil minigame open\npost 15010\nsettle\ntap Puzzle/Stone4\nuntil minigame closed\nsettle\n" "select door_key\ntap doorKey_itemDrop moveToView03_trigger\nuntil view Hall"},
+     "tap stonePuzzle_trigger\nuntil minigame open\npost 15010\nsettle\ntap Puzzle/Stone4\nuntil minigame closed\nsettle\n"
+     "select door_key\ntap doorKey_itemDrop moveToView03_trigger\nuntil view Hall"},
     {"Korvanth", "KH",
      "tap stickWithoutFire_inv dryLeaves_inv flintStones_inv\nsettle\n"
      "select dry_leaves\ntap Hearth@0,0\nselect flint_stone\ntap Hearth@0,0\nselect stick_without_fire\ntap Hearth@0,0\nsettle\n"
@@ -32,7 +33,8 @@ const Game cGames[] = {
      "tap toolkit_popup_trigger toolKit_inv MoveToView_02\nsettle\nselect lockpicker\ntap lockpick_itemDrop Wires\n" + cSolve +
          "tap Exit\nuntil view Hall"},
     {"Tavrenne", "KH2", "tap Gate/Door\n" + cSolve + "tap Gate/Door\nuntil view Hall", true},
-    {"Dunmarra", "DQ", "tap Lantern napkin_inv\nsettle\nselect napkin\ntap napkin_item_drop\nuntil Inscription/Card active", true},
+    {"Dunmarra", "DQ", "tap Lantern napkin_inv\nsettle\nselect napkin\ntap napkin_item_drop\nuntil Inscription/Card active",
+     true},
 };
 
 class TutorialTest : public AppTest {
@@ -64,7 +66,8 @@ protected:
                                    bar->puzzleSettingsButton, bar->puzzleStoreButton})
             EXPECT_TRUE(button->_Interactable) << button->Owner()->Path();
         EXPECT_TRUE(std::ranges::all_of(Inventory::Instance()->mInventorySlots, [](const Inventory::InventorySlot& slot) {
-            return slot.slotImage->Get<Button>()->_Interactable; }));
+            return slot.slotImage->Get<Button>()->_Interactable;
+        }));
         EXPECT_TRUE(hud->_InventoryUIRef->scrollRect->IsEnabled());
     }
 
@@ -93,7 +96,9 @@ protected:
             if (Ref<Object> target = TutorialHandler::Instance()->Target()) {
                 atTheHand(target->Path() + " " + play.FieldText("Pointing/Bubble", "Says"));
                 idle = 0;
-            } else
+            } else if (idle == 50 && play.Holds("minigame open") && play.Holds("stars 0"))
+                play.PostText("15010"); // he has left the store without its gift, and solves it himself
+            else
                 DoTheObvious();
             play.Wait(0.5);
         }
@@ -201,10 +206,12 @@ TEST_F(TutorialTest, APresetPutsTheBubbleAMarginAwayFromTheEdge) {
     };
     Scene(R"({"name": "Bubble", "UIRect": [300, 100]})");
     Ref<UIRect> bubble = At<UIRect>("Bubble");
-    for (const Case& c : {Case{UpperLeft, false, {0.5f, 0.5f}, {-250, 216.67f}}, Case{UpperLeft, true, {0.5f, 0.5f}, {-200, 200}},
-                          Case{LowerCenter, true, {0.5f, 0.5f}, {0, -200}}, Case{MiddleRight, false, {0.5f, 0}, {250, -33.33f}}}) {
+    for (const Case& c :
+         {Case{UpperLeft, false, {0.5f, 0.5f}, {-250, 216.67f}}, Case{UpperLeft, true, {0.5f, 0.5f}, {-200, 200}},
+          Case{LowerCenter, true, {0.5f, 0.5f}, {0, -200}}, Case{MiddleRight, false, {0.5f, 0}, {250, -33.33f}}}) {
         bubble->_Pivot = c.pivot;
-        Vec2 place = RectTransformPresetApplyUtils::PositionRelativeToParent(*bubble, {{-500, -300}, {500, 300}}, c.preset, c.isWider);
+        Vec2 place =
+            RectTransformPresetApplyUtils::PositionRelativeToParent(*bubble, {{-500, -300}, {500, 300}}, c.preset, c.isWider);
         EXPECT_LT(Distance(place, c.place), 0.01f) << EnumName(c.preset);
     }
 }

@@ -40,9 +40,7 @@ void DrawList::Draw(Recording& frame) {
 
 // ---- What there is ----
 
-DrawList::Kind DrawList::KindOf(const Component& component) {
-    if (&component.Type() == mLastKind.first)
-        return mLastKind.second;
+DrawList::Kind DrawList::LookUpKind(const Component& component) {
     auto [known, isNew] = mKinds.try_emplace(&component.Type(), Kind::Other);
     if (isNew)
         known->second = typeid(component) == typeid(SpriteRenderer)     ? Kind::Sprite
@@ -75,9 +73,12 @@ static uint64_t Comparable(float value) {
     return bits & 0x80000000 ? ~bits : bits | 0x80000000;
 }
 
-inline void DrawList::AddItem(uint32_t group, SortingLayer layer, int order, float depth, Kind kind, size_t index) {
-    uint64_t place = Comparable(layer.Rank(), 8) << 56 | Comparable(order, 24) << 32 | Comparable(0 - depth);
-    mGroups[group].items.push_back({place, kind, static_cast<uint32_t>(index)});
+inline DrawList::Item& DrawList::AddItem(uint32_t group, SortingLayer layer, int order, float depth, Kind kind, size_t index) {
+    Item& item = mGroups[group].items.emplace_back();
+    item.place = Comparable(layer.Rank(), 8) << 56 | Comparable(order, 24) << 32 | Comparable(0 - depth);
+    item.kind = kind;
+    item.index = static_cast<uint32_t>(index);
+    return item;
 }
 
 int DrawList::Item::Order() const { return static_cast<int>(place >> 32 & 0xffffff) - 0x800000; }
@@ -113,11 +114,12 @@ inline void DrawList::AddPlain(const SpriteRenderer& renderer, const Object& obj
         mLastTint = {renderer._Color, alpha, Recording::Tint(renderer._Color, alpha)};
     if (mLastTint.tint == 0)
         return;
-    const Box box = renderer.LocalBox();
+    const Box box = renderer.SpriteRenderer::LocalBox();
     const Matrix& toWorld = object.ToWorld();
-    AddItem(group, renderer._SortingLayer, renderer._Order, depth, Kind::Sprite, mSprites.size());
-    mSprites.push_back(
-        {renderer._Sprite, {toWorld.x * box.Size().x, toWorld.y * box.Size().y, toWorld.Point(box.min)}, mLastTint.tint});
+    AddItem(group, renderer._SortingLayer, renderer._Order, depth, Kind::Sprite, mSprites.size()).tint = mLastTint.tint;
+    PlainSprite& plain = mSprites.emplace_back();
+    plain.sprite = renderer._Sprite;
+    plain.squareToWorld = {toWorld.x * box.Size().x, toWorld.y * box.Size().y, toWorld.Point(box.min)};
 }
 
 void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32_t camera) {
@@ -177,8 +179,8 @@ void DrawList::DrawGroup(Recording& frame, uint32_t index) {
         if (item->kind == Kind::Sprite) {
             if (const Item* soon = item + std::min<long>(12, end - item - 1); soon->kind == Kind::Sprite)
                 __builtin_prefetch(&mSprites[soon->index]);
-            const PlainSprite& plain = mSprites[item++->index];
-            frame.DrawPicture(plain.squareToWorld, plain.tint, plain.sprite->InTexture(), plain.sprite->TextureBox());
+            const PlainSprite& plain = mSprites[item->index];
+            frame.DrawPicture(plain.squareToWorld, item++->tint, plain.sprite->InTexture(), plain.sprite->TextureBox());
         } else if (item->kind == Kind::Group) {
             size_t outer = mMasks.size();
             AddMasksOn(group, *item);

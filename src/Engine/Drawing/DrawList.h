@@ -18,12 +18,13 @@ public:
     void Draw(Recording& frame);
 
 private:
-    enum class Kind { Other, Sprite, Drawable, Group, Mask };
+    enum class Kind : uint32_t { Other, Sprite, Drawable, Group, Mask };
     // A plain sprite, another drawable, or a group in place of one.
     struct Item {
         uint64_t place = 0; // its layer, order and depth, packed into one number
-        Kind kind = Kind::Other;
-        uint32_t index = 0; // of the sprite, the drawable or the group
+        Kind kind : 3 = Kind::Other;
+        uint32_t index : 29 = 0; // of the sprite, the drawable or the group
+        uint32_t tint = 0;       // of the sprite
         int Order() const;
     };
     struct Group {
@@ -33,15 +34,17 @@ private:
         std::vector<const SpriteMask*> masks;
     };
     // Most of what is drawn. It is noted on the way through the tree, so that its object needn't be reached again.
-    struct PlainSprite {
+    struct alignas(32) PlainSprite {
         const Sprite* sprite;
         Matrix squareToWorld;
-        uint32_t tint;
     };
 
-    Kind KindOf(const Component& component);
+    Kind KindOf(const Component& component) {
+        return &component.Type() == mLastKind.first ? mLastKind.second : LookUpKind(component);
+    }
+    Kind LookUpKind(const Component& component);
     uint32_t AddGroup(const SortingGroup* component, float alpha);
-    void AddItem(uint32_t group, SortingLayer layer, int order, float depth, Kind kind, size_t index);
+    Item& AddItem(uint32_t group, SortingLayer layer, int order, float depth, Kind kind, size_t index);
     void AddPlain(const SpriteRenderer& renderer, const Object& object, uint32_t group, float depth);
     void CollectAll(const std::vector<Object*>& objects, uint32_t group, float depth, uint32_t camera);
     void Collect(const Object& object, uint32_t group, float depth, uint32_t camera);

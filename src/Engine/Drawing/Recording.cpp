@@ -78,7 +78,7 @@ void Recording::AddQuadIndices() {
     mQuadIndices.insert(mQuadIndices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
 }
 
-void Recording::DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, const Box& part) {
+void Recording::DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, Box part) {
     const auto [across, up, a] = mToTarget * squareToWorld;
     const Vec2 b = a + across, c = b + up, d = a + up, apart = a + c - mSize; // twice the way between the middles
     if (!(std::abs(apart.x) <= mSize.x + std::abs(across.x) + std::abs(up.x) &&

@@ -31,7 +31,7 @@ public:
     void SetAlpha(float alpha) { mAlpha = alpha; }              // of all that is drawn from now on
     void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) override;
     // As DrawBox for the square from 0, 0 to 1, 1, but faster, and nothing when it lies outside the target.
-    void DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, const Box& part);
+    void DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, Box part);
     static uint32_t Tint(Color color, float alpha); // for DrawPicture; 0 isn't seen
     float PixelsPerUnit() const override { return mToTarget.y.Length(); }
 

@@ -275,10 +275,12 @@ void TutorialHandler::Lead(const std::string& location, std::optional<TutorialIO
     if (object)
         UpdateInteractiveObjectState(*object, true);
     auto named = std::ranges::find(_PointerLocations, location, &PointerLocation::location_name);
-    Ref<Object> marker = named != _PointerLocations.end() ? named->marker : nullptr;
-    if (!marker)
-        LogError("{} has no location {}", Who(), location);
-    PointAt(marker, message);
+    if (named == _PointerLocations.end()) {
+        RemoveHintsTutorialPopup();
+        return LogError("{} has no location {}", Who(), location);
+    }
+    PointAt(named->marker, message);
+    mSheet = named->sheet;
 }
 
 void TutorialHandler::LeadTo(Ref<Button> button, const TutorialMessage& message) {
@@ -403,6 +405,7 @@ void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message
     if (isTutorialCompleted || !target)
         return;
     mTarget = target;
+    mSheet = nullptr;
     PlayHandPointerAnim(true);
     tutorialMessageHandler->SetData(message);
 }
@@ -425,6 +428,10 @@ bool TutorialHandler::IsTargetInReach() const {
     return mIsInStore || (!isBusy && UISystem::Instance()->GetActiveScreenCount() == 0);
 }
 
+Vec2 TutorialHandler::OnCanvas(const Object* object, Vec2 local) const {
+    return pointerParent->ToLocal(Camera::UI()->ScreenToWorld(Camera::Of(object)->WorldToScreen(object->ToWorld(local))));
+}
+
 // The hand follows its target and is never made its child, so it can't go down with a store or a slot. It asks for no tap that
 // wouldn't be heard.
 void TutorialHandler::LateFrame() {
@@ -432,11 +439,19 @@ void TutorialHandler::LateFrame() {
     if (!pointerParent->IsActiveSelf())
         return;
     Ref<Object> hand = tutorialPointerRoot->Owner();
-    hand->SetPosition(Camera::UI()->ScreenToWorld(Camera::Of(mTarget)->WorldToScreen(mTarget->Position())));
-    Vec2 place = hand->LocalPosition(), flip(place.x > 0 ? -1 : 1, place.y < cTurnOverBelow ? -1 : 1);
-    hand->SetScale(flip);
-    Vec2 a = place + tutorialPointerRoot->LocalBox().min * flip, b = place + tutorialPointerRoot->LocalBox().max * flip;
-    tutorialMessageHandler->KeepClearOf({{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}});
+    Vec2 place = OnCanvas(mTarget);
+    hand->SetLocalPosition(place);
+    hand->SetScale({place.x > 0 ? -1.f : 1.f, place.y < cTurnOverBelow ? -1.f : 1.f});
+
+    Box taken{place, place};
+    auto take = [&](const Object* object, Box box) {
+        for (Vec2 corner : {box.min, box.max, Vec2(box.min.x, box.max.y), Vec2(box.max.x, box.min.y)})
+            taken = taken.Around(OnCanvas(object, corner));
+    };
+    take(hand, tutorialPointerRoot->LocalBox());
+    if (mSheet)
+        take(mSheet->Owner(), mSheet->LocalBox());
+    tutorialMessageHandler->KeepClearOf(taken);
 }
 
 } // namespace Tutorials

@@ -50,6 +50,7 @@ public:
     struct PointerLocation {
         std::string FIELD(location_name);
         Ref<Object> FIELD(marker);
+        Ref<SpriteRenderer> FIELD(sheet); // what is to be read there: the bubble keeps clear of all of it
     };
 
     Ref<Object> REQUIRED(tutorialSelectPopup);
@@ -154,6 +155,7 @@ private:
 
     void PointAt(Ref<Object> target, const TutorialMessage& message);
     bool IsTargetInReach() const;
+    Vec2 OnCanvas(const Object* object, Vec2 local = {}) const;
     void OnPuzzleButtonClick();
     void ShowStoreTutorialPointer(Ref<Object> target);
     void OnStoreMessage(bool);
@@ -161,6 +163,7 @@ private:
     TutorialRules mRules;
     std::vector<Ref<Object>> mInteractiveObjectStates; // those that were on until they were switched off here
     Ref<Object> mTarget;
+    Ref<SpriteRenderer> mSheet;
     bool mIsInStore = false;
     std::string mSelectedItem;
     RoutineTicket mNextStep, mPointing, mCompleteRoutine, mResetRoutine;

@@ -3,7 +3,7 @@
 
 namespace Quarrow::DQ {
 
-// Dunmarra: the napkin and its use, the notebook, and with both photos in hand the remote control.
+// Dunmarra: the napkin and its use, the notebook, and with both photos in hand a close-up of the far tower.
 class TutorialManagerDQ : public TutorialHandler {
 public:
     TutorialManagerDQ()

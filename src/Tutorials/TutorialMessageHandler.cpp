@@ -39,18 +39,23 @@ void TutorialMessageHandler::SetData(const TutorialMessage& message) {
 
 void TutorialMessageHandler::SetMessageHandlerPosForInStore() { mIsInStore = true; }
 
+Box TutorialMessageHandler::Area() const { return rectRef->Owner()->Parent()->Get<UIRect>()->LocalBox(); }
+
 Vec2 TutorialMessageHandler::Place() const {
-    Box area = rectRef->Owner()->Parent()->Get<UIRect>()->LocalBox();
-    Vec2 place = RectTransformPresetApplyUtils::PositionRelativeToParent(*rectRef, area, mMessage.anchor, mMessage.isWider);
+    Vec2 place = RectTransformPresetApplyUtils::PositionRelativeToParent(*rectRef, Area(), mMessage.anchor, mMessage.isWider);
     return {mIsInStore ? cInStoreX : mMessage.switchPos ? -place.x : place.x, place.y};
 }
 
-// It gives way upwards or downwards, whichever leads towards the middle.
+// It gives way by the shortest move that leaves it on the screen.
 void TutorialMessageHandler::KeepClearOf(Box box) {
-    Vec2 place = Place();
-    Box own = rectRef->LocalBox();
-    if (Box{own.min + place, own.max + place}.Touches(box))
-        place.y = box.Centre().y > 0 ? box.min.y - own.max.y : box.max.y - own.min.y;
+    Vec2 wanted = Place(), place = wanted;
+    Box own = rectRef->LocalBox(), barred{box.min - own.max, box.max - own.min},
+        allowed{Area().min - own.min, Area().max - own.max};
+    if (barred.Contains(wanted))
+        for (Vec2 aside : {Vec2(wanted.x, barred.min.y), Vec2(wanted.x, barred.max.y), Vec2(barred.min.x, wanted.y),
+                           Vec2(barred.max.x, wanted.y)})
+            if (allowed.Contains(aside) && (place == wanted || Distance(aside, wanted) < Distance(place, wanted)))
+                place = aside;
     rectRef->Owner()->SetLocalPosition(place);
 }
 

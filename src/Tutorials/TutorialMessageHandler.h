@@ -56,6 +56,7 @@ public:
     void KeepClearOf(Box box);             // in its parent's frame
 
 private:
+    Box Area() const;
     Vec2 Place() const;
 
     TutorialMessage mMessage;

@@ -5,6 +5,7 @@
 #include "Common/Inventory/InventoryUI.h"
 #include "Common/MiniGames/MiniGameHUD.h"
 #include "Engine/Data/Preferences.h"
+#include "Flow/SceneObjects.h"
 #include "Harness/App/AppTest.h"
 #include "Harness/PlayFile.h"
 #include "Tutorials/TutorialHandler.h"
@@ -69,6 +70,21 @@ protected:
             return slot.slotImage->Get<Button>()->_Interactable;
         }));
         EXPECT_TRUE(hud->_InventoryUIRef->scrollRect->IsEnabled());
+    }
+
+    // The things and buttons that a tap somewhere on the screen would set off.
+    static std::set<std::string> WhatAnswers() {
+        std::set<std::string> paths;
+        for (float x = 20; x < 1920; x += 40)
+            for (float y = 20; y < 1080; y += 40)
+                if (Ref<Object> hit = Pointer::Current().Under({x, y})) {
+                    if (Ref<Button> button = hit->GetAbove<Button>(); button && button->IsInteractable())
+                        paths.insert(button->Owner()->Path());
+                    else if (hit->Get<Flow::Clickable2D>())
+                        paths.insert(hit->Path());
+                }
+        paths.erase("Console/Margin/Corner"); // the developer's
+        return paths;
     }
 
     // What a player does while no hand is seen.
@@ -138,11 +154,16 @@ TEST_P(EachTutorialTest, HandAndBubbleFitATablet) { PlayOn("1024 768"); }
 TEST_P(EachTutorialTest, ItGoesOnAfterAQuitAtEachStep) { LeaveAtEachStep("quit"); }
 TEST_P(EachTutorialTest, ItGoesOnAfterAKillAtEachStep) { LeaveAtEachStep("kill"); }
 
-// With that many stars the store leads nowhere.
-TEST_P(EachTutorialTest, ARichPlayerIsLedToTheEndAndFindsNothingLocked) {
+TEST_P(EachTutorialTest, OneThingAnswersAtEachStepAndEverythingAtTheEnd) {
     Enter(GetParam().code);
-    play.RunStep("stars 40");
-    Obey([&](const std::string&) { TapAt("Pointing/Hand"); });
+    play.RunStep("stars 40"); // with so many, the store leads nowhere
+    Obey([&](const std::string& step) {
+        std::set<std::string> live = WhatAnswers();
+        if (GetParam().code == "KH2") // it has taught these two, and leaves them to him
+            std::erase_if(live, [](const std::string& path) { return path.ends_with("/Bar/Hint") || path.ends_with("/Plus"); });
+        EXPECT_TRUE(live.size() <= 1 || step.ends_with("Tap_SkipButton")) << step << ": " << testing::PrintToString(live);
+        TapAt("Pointing/Hand");
+    });
     play.Until([&] { return Count("TutorialComplete") > 0; }, "its end", 3);
     ExpectNothingLocked();
     for (const char* event : {"TutorialPopup", "TutorialStart", "TutorialComplete"})

@@ -17,6 +17,12 @@ static void CheckBubble() {
         FailPlay("the bubble reaches over the screen's edge");
     if (bounds.Widened(0.03f * screen.Size().x).Contains(Camera::UI()->ScreenToWorld(Tip())))
         FailPlay("the bubble covers " + Target()->Name());
+    auto onCanvas = [](Vec2 world) { return Camera::UI()->ScreenToWorld(Camera::Main()->WorldToScreen(world)); };
+    for (const TutorialHandler::PointerLocation& location : TutorialHandler::Instance()->_PointerLocations)
+        if (location.marker == Target() && location.sheet)
+            if (Box sheet = location.sheet->WorldBounds();
+                bounds.Widened(-0.01f).Touches({onCanvas(sheet.min), onCanvas(sheet.max)}))
+                FailPlay("the bubble covers " + location.sheet->Owner()->Name());
 }
 
 // A tap at the hand would hit that object.

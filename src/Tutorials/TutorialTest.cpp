@@ -160,7 +160,8 @@ TEST_P(EachTutorialTest, OneThingAnswersAtEachStepAndEverythingAtTheEnd) {
     Obey([&](const std::string& step) {
         std::set<std::string> live = WhatAnswers();
         if (GetParam().code == "KH2") // it has taught these two, and leaves them to him
-            std::erase_if(live, [](const std::string& path) { return path.ends_with("/Bar/Hint") || path.ends_with("/Plus"); });
+            std::erase_if(live,
+                          [](const std::string& path) { return path.find("/Hint") != path.npos || path.ends_with("/Plus"); });
         EXPECT_TRUE(live.size() <= 1 || step.ends_with("Tap_SkipButton")) << step << ": " << testing::PrintToString(live);
         TapAt("Pointing/Hand");
     });

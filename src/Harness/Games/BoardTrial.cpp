@@ -4,6 +4,8 @@
 #include "Common/MiniGames/MiniGameHandler.h"
 #include "Common/MiniGames/MiniGameView.h"
 #include "Engine/Core/Assets/SceneFile.h"
+#include "Engine/Core/Time/Group.h"
+#include "Engine/Core/Time/Scheduler.h"
 #include "Engine/Drawing/Screen.h"
 #include "Flow/EventDispatcher.h"
 
@@ -35,6 +37,14 @@ BoardTrial::BoardTrial(const PlayFile& file) : mSandbox(file.Path()) {
 
 Ref<Puzzle> BoardTrial::Game() const { return MiniGameHandler::Instance()->Board()->Get<Puzzle>(); }
 
+std::set<Component*> BoardTrial::WithStartedRoutines() const {
+    std::set<Component*> parts;
+    for (const auto& run : Scheduler::Current().RunsOf(GroupOf(Game()), false))
+        if (run->kind == RunKind::Component && run->state == RunState::Running)
+            parts.insert(run->owner);
+    return parts;
+}
+
 // ---- The play ----
 
 void BoardTrial::Open(Vec2 screen) {
@@ -51,6 +61,13 @@ void BoardTrial::Open(Vec2 screen) {
     mCounter = Object::Create("Completions")->Add<CompletionCounter>();
 }
 
+void BoardTrial::OpenAgain() {
+    mCounter->ids.clear();
+    play.Tap("Room/Table");
+    play.Until([&] { return HostIs("open"); }, "the board to open again");
+    play.Frame();
+}
+
 void BoardTrial::RunRound(const std::function<void(int frame)>& beforeEachFrame) {
     mFirstTouch = play.Touches().size();
     play.BeforeEachFrame([&, frame = 0]() mutable { beforeEachFrame(frame++); });
@@ -61,8 +78,12 @@ void BoardTrial::RunRound(const std::function<void(int frame)>& beforeEachFrame)
 
 void BoardTrial::PlayRound() {
     pressedFrames = movingFrames = {};
+    startedFrame.reset();
     double lastPressed = -1;
     RunRound([&](int frame) {
+        wasBusy |= Game()->IsBusy();
+        if (!startedFrame && Offers("Close") && !WithStartedRoutines().empty())
+            startedFrame = frame;
         if (Pointer::Current().IsPressed()) {
             ExpectTheFingerClearOfTheBar();
             pressedFrames.push_back(frame);
@@ -75,17 +96,27 @@ void BoardTrial::PlayRound() {
         (touch.isPress || gestures.empty() ? gestures.emplace_back() : gestures.back()).push_back(touch.screen);
 }
 
-bool BoardTrial::PlayUntil(int frame, const std::string& button) {
+bool BoardTrial::StopRound(const std::function<bool(int frame)>& isTheMoment) {
     try {
-        RunRound([&](int now) {
-            if (now >= frame && Offers(button) && !Game()->IsSolved())
+        RunRound([&](int frame) {
+            if (isTheMoment(frame) && !Game()->IsSolved())
                 throw Engine::Play::Stop();
         });
     } catch (const Engine::Play::Stop&) {
-        play.Wait(0.04); // for what the finger was just doing, which may take the button away a frame later
-        return Offers(button) && !Game()->IsSolved();
+        return true;
     }
     return false;
+}
+
+bool BoardTrial::PlayUntil(int frame) {
+    return StopRound([&](int now) { return now >= frame; });
+}
+
+bool BoardTrial::PlayUntil(int frame, const std::string& button) {
+    if (!StopRound([&](int now) { return now >= frame && Offers(button); }))
+        return false;
+    play.Wait(0.04); // for what the finger was just doing, which may take the button away a frame later
+    return Offers(button) && !Game()->IsSolved();
 }
 
 size_t BoardTrial::GesturesMade() const {
@@ -143,6 +174,11 @@ void BoardTrial::Until(const std::function<bool()>& condition, const std::string
             FailPlay("waited a minute for " + what);
         play.Frame(World::cLongestFrame);
     }
+}
+
+void BoardTrial::UntilItTakesInput() {
+    Until([&] { return Game()->IsSolved() || (Game()->TakesInput() && !Pointer::Current().IsSceneBlocked()); },
+          "the board to take input");
 }
 
 void BoardTrial::ExpectOneCompletionAndTheScene() {

@@ -13,12 +13,16 @@ public:
     static bool OpensABoard(const PlayFile& file);
 
     void Open(Vec2 screen = {1920, 1080});
+    void OpenAgain(); // after a close
     void PlayRound();
+    bool PlayUntil(int frame);                            // false: the round was over before
     bool PlayUntil(int frame, const std::string& button); // from that frame on, until the bar offers it; false: it never did
 
     // ---- As the last whole round went ----
     std::vector<int> pressedFrames, movingFrames; // a finger was down; something was under way without one
-    using Gesture = std::vector<Vec2>;            // where on the screen it was pressed, and moved to
+    std::optional<int> startedFrame;              // the first in which a routine ran that a close would cut off
+    bool wasBusy = false;
+    using Gesture = std::vector<Vec2>; // where on the screen it was pressed, and moved to
     std::vector<Gesture> gestures;
     size_t GesturesMade() const; // in the present round
 
@@ -27,14 +31,17 @@ public:
     void Use(const std::string& button); // as soon as the bar offers it; a finger that is down is torn away first
     void Make(const Gesture& gesture);
     void Until(const std::function<bool()>& condition, const std::string& what); // in long frames, which cost less
+    void UntilItTakesInput();                                                    // or is solved
     void ExpectOneCompletionAndTheScene();
 
     Ref<Puzzle> Game() const;
+    std::set<Component*> WithStartedRoutines() const; // its parts whose routines end when it is switched off
     bool HostIs(const std::string& state) { return play.Holds("minigame " + state); }
 
 private:
     Ref<Object> BarButton(const std::string& name) const;
     void RunRound(const std::function<void(int frame)>& beforeEachFrame);
+    bool StopRound(const std::function<bool(int frame)>& isTheMoment);
     void ExpectTheFingerClearOfTheBar() const;
 
     Sandbox mSandbox;

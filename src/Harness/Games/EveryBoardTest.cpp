@@ -1,5 +1,8 @@
 // The check for every board: it takes each puzzle's play, and does to it what players do.
+#include "App/PlayerData/UserGameData.h"
 #include "Common/MiniGames/PuzzleHint.h"
+#include "Common/MiniGames/PuzzleList.h"
+#include "Harness/Games/BoardLooks.h"
 #include "Harness/Games/BoardTrial.h"
 
 #include <gtest/gtest.h>
@@ -10,33 +13,11 @@ static void PrintTo(const PlayFile& file, std::ostream* out) { *out << file.Name
 
 namespace {
 
-// ---- What a board looks like ----
-
-struct Look {
-    Vec2 place, scale;
-    float angle;
-    bool active;
-    const void* sprite;
-    std::string text;
-    bool operator==(const Look&) const = default;
-};
-
-std::map<Object*, Look> LooksBelow(const Object& object, std::map<Object*, Look> looks = {}) {
-    for (const Ref<Object>& child : object.Children()) {
-        Ref<SpriteRenderer> picture = child->Get<SpriteRenderer>();
-        Ref<Label> label = child->Get<Label>();
-        looks[child] = {child->LocalPosition(),
-                        child->Scale(),
-                        child->LocalAngle(),
-                        child->IsActiveSelf(),
-                        picture ? picture->_Sprite.Get() : nullptr,
-                        label ? label->_Text : ""};
-        looks = LooksBelow(*child, std::move(looks));
-    }
-    return looks;
+bool ServesNimbrel(const Puzzle& game) {
+    return !game.Rules().nimbrelId.empty() || std::ranges::any_of(PuzzleList::All(), [&](const PuzzleList& list) {
+        return list.game == GameMode::NW && std::ranges::count(list.puzzles, game.pId(), &PuzzleList::Entry::id);
+    });
 }
-
-// ---- The check ----
 
 class EveryBoard : public testing::TestWithParam<PlayFile> {
 protected:
@@ -52,9 +33,8 @@ protected:
             play.Release();
     }
 
-    // Right after the first tap, and in the middle of a press or a drag, of an early move and of the last one.
-    void Interrupt(const std::string& button, const std::function<void()>& then) {
-        for (int frame : mMoments)
+    void Interrupt(const std::string& button, const std::set<int>& moments, const std::function<void()>& then) {
+        for (int frame : moments)
             Try(fmt::format("{} at frame {}", button, frame), cUsual, [&] {
                 if (!trial.PlayUntil(frame, button))
                     return;
@@ -71,31 +51,136 @@ protected:
         trial.ExpectOneCompletionAndTheScene();
     }
 
-    void ChooseMoments() {
-        const std::vector<int>&pressed = trial.pressedFrames, &moving = trial.movingFrames;
-        if (!pressed.empty())
-            mMoments.insert(pressed[pressed.size() / 4]);
-        if (!moving.empty())
-            mMoments.insert(
-                {moving.front(), moving[moving.size() / 8], moving[moving.size() - std::min<size_t>(moving.size(), 6)]});
+    // The Nimbrel collection opens a solved board again.
+    void SolveAgain() {
+        UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
+        Random::Seed(1);
+        trial.OpenAgain();
+        Solve();
     }
 
-    // One of the play's gestures, from where it stood, has to change something or make a sound.
+    // Right after the first tap, and in the middle of a press or a drag, of an early move and of the last one.
+    std::set<int> Moments() const {
+        const std::vector<int>&pressed = trial.pressedFrames, &moving = trial.movingFrames;
+        std::set<int> moments;
+        if (!pressed.empty())
+            moments.insert(pressed[pressed.size() / 4]);
+        if (!moving.empty())
+            moments.insert(
+                {moving.front(), moving[moving.size() / 8], moving[moving.size() - std::min<size_t>(moving.size(), 6)]});
+        return moments;
+    }
+
+    // ---- A reset ----
+
+    bool ResetsToStart() const { return trial.Game()->Rules().resets && trial.Game()->Rules().resetsToStart; }
+
+    // A start that chance lays out may differ each time, and isn't remembered.
+    void RememberTheStart() {
+        if (ResetsToStart() && trial.Offers("Reset")) {
+            Random::Seed(1);
+            auto chance = Random::Source();
+            trial.Use("Reset");
+            trial.UntilItTakesInput();
+            if (Random::Source() == chance)
+                mStart.emplace(Board());
+        }
+        for (int part = 0; part < 3; part++) { // what swings may be back after any one time
+            Looks before = LooksBelow(Board());
+            Linger(4 + part);
+            for (const std::string& path : ChangedSince(before, Board()))
+                mRestless.insert(path);
+        }
+        for (const auto& [object, look] : LooksBelow(Board()))
+            for (Ref<Object> above = object->Parent(); above != &Board(); above = above->Parent())
+                if (mRestless.contains(above->Path()))
+                    mRestless.insert(object->Path());
+    }
+
+    void ExpectTheStart() {
+        trial.UntilItTakesInput();
+        for (int frames = 0; mStart; frames++, Linger(1)) {
+            std::string path = Impression(Board()).Difference(*mStart, mRestless);
+            if (path.empty())
+                break;
+            if (frames == 30)
+                FailPlay(path + " isn't as at the start");
+        }
+        Solve();
+    }
+
+    void ResetAfter(const std::function<void()>& playing) {
+        playing();
+        if (!ResetsToStart())
+            return;
+        for (int frames = 0; !trial.Offers("Reset"); frames++, Linger(1))
+            if (frames == 30)
+                return;
+        Random::Seed(1);
+        trial.Use("Reset");
+        if (!trial.Game()->IsSolved())
+            ExpectTheStart();
+    }
+
+    // ---- Input ----
+
+    // One of the play's gestures, from where it stood, has to begin a move, make a sound or change what would have stood still.
     void ExpectAnAnswer() {
         Ref<Puzzle> game = trial.Game();
         size_t next = std::max<size_t>(trial.GesturesMade(), 1) - 1;
-        for (size_t i = 0; i < trial.gestures.size(); i++) {
-            trial.Until([&] { return game->IsSolved() || (game->TakesInput() && !Pointer::Current().IsSceneBlocked()); },
-                        "the board to take input");
-            auto before = LooksBelow(*game->Owner());
+        for (size_t i = 0; i < trial.gestures.size() + 100; i++) { // an action game takes them only at times
+            trial.UntilItTakesInput();
+            Looks before = LooksBelow(Board());
             size_t sounds = play.SoundsLeft().size();
             if (!game->IsSolved())
-                trial.Make(trial.gestures[(next + i) % trial.gestures.size()]);
-            if (game->IsSolved() || play.SoundsLeft().size() > sounds || LooksBelow(*game->Owner()) != before)
+                trial.Make(trial.gestures.at((next + i) % trial.gestures.size()));
+            if (game->IsSolved() || game->IsBusy() || play.SoundsLeft().size() > sounds ||
+                !std::ranges::includes(mRestless, ChangedSince(before, Board())))
                 return;
         }
         FailPlay("the board answers none of the play's taps and drags");
     }
+
+    // Its clock stands meanwhile, so that only the finger can begin something.
+    void ExpectNoMoveWhileBusy() {
+        Ref<Puzzle> game = trial.Game();
+        trial.UntilItTakesInput();
+        game->HoldGroup(true);
+        for (const BoardTrial::Gesture& gesture : trial.gestures) {
+            Puzzle::Lock busy = game->Busy();
+            MakeOnTheBoard(gesture);
+            busy = {};
+            if (game->IsBusy() || game->IsSolved())
+                FailPlay("it begins a move while it is busy: ask TakesInput");
+        }
+    }
+
+    // A board that judges all the time, as a beam of light does, may still be solved by where the piece was left.
+    void CutTheLastPress(int frame) {
+        Ref<Puzzle> game = trial.Game();
+        if (!trial.PlayUntil(frame) || !game->TakesInput())
+            return;
+        Pointer::Current().EndPress();
+        for (int frames = 0; frames < 100 && game->IsBusy() && !game->IsSolved(); frames++)
+            Linger(1);
+        if (game->IsSolved())
+            FailPlay("it has been judged: ask event.forced");
+    }
+
+    void CloseAndOpenAgain() {
+        std::set<Component*> running = trial.WithStartedRoutines();
+        trial.Until([&] { return trial.HostIs("closed") || trial.Offers("Close"); }, "the board to close");
+        if (!trial.HostIs("closed") || trial.Game()->IsSolved())
+            return;
+        Linger();
+        trial.OpenAgain();
+        std::set<Component*> again = trial.WithStartedRoutines();
+        for (const Ref<Component>& part : Board().GetAllBelow<Component>())
+            if (running.contains(part) && !again.contains(part))
+                FailPlay("the close has cut off a routine of " + part->Who() + ": begin it with Schedule");
+    }
+
+    // ---- A skip, the hint and screens ----
 
     // Until the close. Tweens are the solved board's own show, since the skip has killed the older ones.
     std::set<std::string> WhatMovesWithoutATween() {
@@ -121,31 +206,49 @@ protected:
         trial.Until([&] { return panel->rootObject->IsActive(); }, "the hint to open");
         if (panel->titleText->_Text.empty() || !panel->parent->Owner()->GetBelow<PuzzleHintItem>())
             FailPlay("the hint shows nothing");
-        Linger();
+        LingerUnder(Cover::Hint);
         play.Back();
     }
 
-    void Linger() {
-        for (int frame = 0; frame < 15; frame++)
+    bool PausesUnder(Cover cover) const { return trial.Game()->Rules().pausesUnder.contains(cover); }
+
+    void LingerUnder(Cover cover) {
+        Linger(3);
+        Looks before = LooksBelow(Board());
+        Linger(12);
+        if (!PausesUnder(cover) || trial.Game()->IsSolved())
+            return;
+        if (std::set<std::string> changed = ChangedSince(before, Board()); !changed.empty())
+            FailPlay(*changed.begin() + " goes on in the pause: ask IsRunning");
+    }
+
+    void Linger(int frames = 15) {
+        while (frames-- > 0)
             play.Frame(World::cLongestFrame);
     }
 
-    void TapAndDragAtRandom() {
-        std::minstd_rand chance(7); // not the game's source
+    void MakeOnTheBoard(const BoardTrial::Gesture& gesture) {
+        if (Ref<Object> hit = Pointer::Current().Under(gesture.front()); !hit || hit->IsBelow(Board().Parent()))
+            trial.Make(gesture);
+    }
+
+    void TapAndDragAtRandom(int seed) {
+        std::minstd_rand chance(seed); // not the game's source
         Ref<Object> board = trial.Game()->Owner();
         auto somewhere = [&] {
             std::vector<Ref<Pickable>> things = board->GetAllBelow<Pickable>();
             Box box = things.empty() || chance() % 4 == 0 ? Box{{-7, -5}, {7, 5}} : things[chance() % things.size()]->HitBounds();
             return Camera::Main()->WorldToScreen(box.min + box.Size() * Vec2(chance() % 100, chance() % 100) / 100);
         };
-        for (int i = 0; i < 200 && !trial.Game()->IsSolved() && trial.HostIs("open"); i++) {
+        for (int i = 0; i < 100 && !trial.Game()->IsSolved() && trial.HostIs("open"); i++) {
             BoardTrial::Gesture gesture = {somewhere()};
             if (i % 3 == 0)
                 gesture.push_back(somewhere());
-            if (Ref<Object> hit = Pointer::Current().Under(gesture.front()); !hit || hit->IsBelow(board->Parent()))
-                trial.Make(gesture);
+            MakeOnTheBoard(gesture);
         }
     }
+
+    Object& Board() const { return *trial.Game()->Owner(); }
 
     static constexpr Vec2 cUsual = {1920, 1080};
     BoardTrial trial{GetParam()};
@@ -157,17 +260,34 @@ private:
             ADD_FAILURE_AT(GetParam().Path().c_str(), -1) << problem;
     }
 
-    std::set<int> mMoments;
+    std::optional<Impression> mStart; // after a reset
+    std::set<std::string> mRestless;  // what changes without the player
 };
 
 TEST_P(EveryBoard, Holds) {
-    Try("at 4:3", {1440, 1080}, [&] { Solve(); });
+    Try("at 4:3", {1440, 1080}, [&] {
+        Solve();
+        if (ServesNimbrel(*trial.Game()))
+            SolveAgain();
+    });
     Try("at 20:9", {2400, 1080}, [&] { Solve(); });
     Try("at 16:9", cUsual, [&] { Solve(); });
     if (HasFailure())
         return;
-    ChooseMoments();
+    const std::set<int> moments = Moments();
+    std::set<int> beforeClose = moments;
+    if (trial.startedFrame)
+        beforeClose.insert(*trial.startedFrame);
+    auto momentsUnder = [&](Cover cover) { // to one that runs on, they are all much alike
+        return PausesUnder(cover) || moments.size() < 3 ? moments : std::set{*moments.begin(), *moments.rbegin()};
+    };
     play.RunStep("stars 100");
+
+    if (trial.wasBusy)
+        Try("taps and drags on the busy board", cUsual, [&] { ExpectNoMoveWhileBusy(); });
+    if (!trial.pressedFrames.empty())
+        Try("the last press, cut short", cUsual, [&] { CutTheLastPress(trial.pressedFrames.back()); });
+    Try("a reset at the start", cUsual, [&] { RememberTheStart(); });
 
     std::set<std::string> show; // what moves on the solved board whenever it is skipped
     Try("a hint and a skip at the start", cUsual, [&] {
@@ -177,39 +297,34 @@ TEST_P(EveryBoard, Holds) {
         show = WhatMovesWithoutATween();
         trial.ExpectOneCompletionAndTheScene();
     });
-    Interrupt("Skip", [&] {
+    Interrupt("Skip", moments, [&] {
         for (const std::string& path : WhatMovesWithoutATween())
             if (!show.contains(path))
                 FailPlay(path + " moves on the solved board");
         trial.ExpectOneCompletionAndTheScene();
     });
-    Interrupt("Reset", [&] {
-        if (const PuzzleRules& rules = trial.Game()->Rules(); !rules.resets || !rules.resetsToStart)
-            return ExpectAnAnswer();
-        trial.Until([&] { return trial.Game()->TakesInput() && !Pointer::Current().IsSceneBlocked(); }, "the reset to end");
-        Solve();
-    });
-    Interrupt("Close", [&] {
-        trial.Until([&] { return trial.HostIs("closed") || trial.Offers("Close"); }, "the board to close");
-        if (trial.HostIs("closed") && !trial.Game()->IsSolved()) {
-            Linger();
-            play.Tap("Room/Table");
-            trial.Until([&] { return trial.HostIs("open"); }, "the board to open again");
-        }
+    Interrupt("Reset", moments, [&] { ResetsToStart() ? ExpectTheStart() : ExpectAnAnswer(); });
+    Interrupt("Close", beforeClose, [&] {
+        CloseAndOpenAgain();
         ExpectAnAnswer();
     });
-    Interrupt("Hint", [&] {
+    Interrupt("Hint", momentsUnder(Cover::Hint), [&] {
         CloseTheHint();
         ExpectAnAnswer();
     });
-    Interrupt("Settings", [&] {
-        Linger();
+    Interrupt("Settings", momentsUnder(Cover::Screen), [&] {
+        LingerUnder(Cover::Screen);
         play.Back();
         Linger();
         ExpectAnAnswer();
     });
-    Try("random taps and drags", cUsual, [&] {
-        TapAndDragAtRandom();
+    Try("the last gesture first, and a reset", cUsual, [&] { // leaves a piece chosen that the play doesn't begin with
+        if (trial.gestures.size() > 1)
+            ResetAfter([&] { MakeOnTheBoard(trial.gestures.back()); });
+    });
+    Try("random taps and drags, and a reset", cUsual, [&] { ResetAfter([&] { TapAndDragAtRandom(3); }); });
+    Try("random taps and drags, and a skip", cUsual, [&] {
+        TapAndDragAtRandom(7);
         trial.Use("Skip");
         trial.ExpectOneCompletionAndTheScene();
     });

@@ -1,0 +1,71 @@
+#include "Harness/Games/BoardLooks.h"
+
+#include "Engine/Sound/SoundClip.h"
+#include "Engine/Sound/SoundSource.h"
+
+namespace Games {
+
+bool Look::IsLike(const Look& other) const {
+    return Distance(place, other.place) < 0.001f && Distance(scale, other.scale) < 0.001f &&
+           std::abs(ShortestTurn(angle, other.angle)) < 0.01f && active == other.active && shows == other.shows &&
+           color == other.color;
+}
+
+static Look LookOf(const Object& object) {
+    Look look = {object.LocalPosition(), object.Scale(), object.LocalAngle(), object.IsActiveSelf(), {}, {}};
+    if (Ref<SpriteRenderer> picture = object.Get<SpriteRenderer>(); picture && picture->IsEnabled() && picture->_Sprite)
+        std::tie(look.shows, look.color) = std::tuple(picture->_Sprite->Address(), picture->_Color);
+    else if (Ref<Label> label = object.Get<Label>(); label && label->IsEnabled())
+        std::tie(look.shows, look.color) = std::tuple(label->_Text, label->_Color);
+    return look;
+}
+
+static void Collect(const Object& object, Looks& looks) {
+    for (const Ref<Object>& child : object.Children()) {
+        looks[child] = LookOf(*child);
+        Collect(*child, looks);
+    }
+}
+
+Looks LooksBelow(const Object& object) {
+    Looks looks;
+    Collect(object, looks);
+    return looks;
+}
+
+std::set<std::string> ChangedSince(const Looks& before, const Object& object) {
+    std::set<std::string> paths;
+    for (const auto& [child, look] : LooksBelow(object))
+        if (!before.contains(child) || !before.at(child).IsLike(look))
+            paths.insert(child->Path());
+    return paths;
+}
+
+// A thing counts where it is seen: its parent may be one of a pool, or have changed.
+Impression::Impression(const Object& board) {
+    for (auto [object, look] : LooksBelow(board))
+        if (object->IsActive() && !look.shows.empty() && look.color.a > 0) {
+            std::tie(look.place, look.scale, look.angle) =
+                std::tuple(object->BoardPosition(), object->WorldScale(), object->Angle());
+            mLooks.emplace(object->Path(), look);
+        }
+    for (const Ref<SoundSource>& source : World::Current().FindComponents<SoundSource>())
+        if (source->_Loop && source->IsPlaying() && source->_Clip)
+            mLooks.emplace("the sound " + source->_Clip->Address(), Look());
+}
+
+std::string Impression::Difference(const Impression& other, const std::set<std::string>& ignored) const {
+    std::multimap<std::string, Look> left = other.mLooks;
+    std::erase_if(left, [&](const auto& entry) { return ignored.contains(entry.first); });
+    for (const auto& [path, look] : mLooks) {
+        auto [first, last] = left.equal_range(path);
+        if (auto same = std::find_if(first, last, [&look = look](const auto& entry) { return entry.second.IsLike(look); });
+            same != last)
+            left.erase(same);
+        else if (!ignored.contains(path))
+            return path;
+    }
+    return left.empty() ? "" : left.begin()->first;
+}
+
+} // namespace Games

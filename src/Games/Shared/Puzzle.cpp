@@ -82,7 +82,10 @@ void Puzzle::CancelPending() {
             component->StopRoutines();
 }
 
+// A defeat that was on its way when the game was won comes to nothing.
 void Puzzle::Restart() {
+    if (mSolved)
+        return;
     CancelPending();
     LayOut();
 }

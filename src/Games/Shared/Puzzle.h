@@ -80,7 +80,7 @@ public:
 
     // ---- For the game's own steps ----
     void CancelPending(); // every tween, routine and delayed call of the board; a routine that calls it ends at its next wait
-    void Restart();       // cancels, and lays out
+    void Restart();       // cancels, and lays out; nothing once it is solved
     static int PlaySound(Ref<SoundClip> clip, float volume = 1); // none is silence
     static void PlayNextLevelAudio();
     static void TellStory(const std::string& message);

@@ -77,6 +77,14 @@ TEST_F(PuzzleTest, AResetReleasesTheLocksAndKeepsTheRulesButtons) {
     EXPECT_EQ(Heard(), (std::vector{INIT, RESET}));
 }
 
+TEST_F(PuzzleTest, ALateDefeatLeavesTheSolvedBoardAsItIs) {
+    Ref<Fuse> fuse = Open();
+    fuse->Light();
+    fuse->After(5.5, [fuse] { fuse->Restart(); });
+    play.Wait(6);
+    EXPECT_EQ(Heard(), (std::vector{INIT, COMPLETED}));
+}
+
 TEST_F(PuzzleTest, AMissingHintPausesNothing) {
     Ref<Fuse> fuse = Open();
     Post(key_MiniGame_ShowPuzzleHint, false);

@@ -115,8 +115,6 @@ bool SearchLight::Move(Cell player) {
 void SearchLightController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == RESET)
         ResetLights(state == INIT);
-    else if (state == COMPLETED) // who is caught on the goal has escaped
-        mPendingReset.Stop();
 }
 
 void SearchLightController::ResetLights(bool initialize) {
@@ -133,7 +131,7 @@ void SearchLightController::OnPlayerMove(Cell step) {
     if (!isCaught)
         return;
     Raise(PLAYER_CAUGHT);
-    mPendingReset = After(m_PlayerCaughtDelay, [this] { Game()->Restart(); });
+    After(m_PlayerCaughtDelay, [this] { Game()->Restart(); }); // too late for one who is caught on the goal
 }
 
 void PlayerCaughtIndicator::OnPuzzleStateChanged(PuzzleState state) {

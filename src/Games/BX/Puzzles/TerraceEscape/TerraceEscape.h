@@ -90,7 +90,6 @@ private:
     void ResetLights(bool initialize);
 
     Cell m_PlayerCurrentGrid;
-    RoutineTicket mPendingReset;
 };
 
 class PlayerCaughtIndicator : public StateListener<PuzzleState> {

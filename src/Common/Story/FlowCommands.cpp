@@ -1,4 +1,4 @@
-// The story's commands that call other blocks, and that keep variables in the chapter's save.
+// The story's commands that call other blocks, that save the chapter, and that keep variables in its save.
 #include "App/PlayerData/UserGameData.h"
 #include "Flow/Commands/StoredVariables.h"
 
@@ -47,6 +47,15 @@ class CallEx : public Flow::Command {
     }
 };
 COMPONENT(CallEx)
+
+// Once the call that has started the block is over: the player's data hears of a solved board after the story does.
+class SaveChapter : public Flow::Command {
+    void OnEnter() override {
+        After(0, [] { UserGameData::pInstance()->SaveSceneState(); });
+        Continue();
+    }
+};
+COMPONENT(SaveChapter)
 
 class SaveVariableEx : public Flow::SaveVariable {
     void SetInt(const std::string& fullKey, int value) override { UserGameData::SetInt(fullKey, value); }

@@ -113,6 +113,7 @@ protected:
         playing();
         if (!ResetsToStart())
             return;
+        Linger(1); // a move takes the button away a frame later
         for (int frames = 0; !trial.Offers("Reset"); frames++, Linger(1))
             if (frames == 30)
                 return;

@@ -29,31 +29,28 @@ void FaceScreeningPuzzleExpInfo::SetFinalState() {
     Owner()->SetBoardPosition(finalHolder->BoardPosition());
 }
 
-void FaceScreeningPuzzleExpInfo::OnPointerDown(PointerEvent& event) {
-    if (!faceManager->TakesInput())
-        return;
-    mOffset = Owner()->LocalPosition() - Owner()->Parent()->ToLocal(event.world);
-    Lift(true);
+void FaceScreeningPuzzleExpInfo::OnPointerDown(PointerEvent&) {
+    if (faceManager->TakesInput())
+        Lift(true);
 }
 
-void FaceScreeningPuzzleExpInfo::OnDrag(PointerEvent& event) {
-    if (!mOffset)
-        return;
-    if (Distance(Owner()->LocalPosition(), mInitPos) <= mMaxDistanceToCallSound)
+bool FaceScreeningPuzzleExpInfo::Grip() {
+    if (mIsLifted && Distance(Owner()->LocalPosition(), mInitPos) <= mMaxDistanceToCallSound)
         Puzzle::PlaySound(faceManager->_LabelPickedSound);
-    Vec2 place = Owner()->Parent()->ToLocal(event.world) + *mOffset;
-    Owner()->SetLocalPosition({std::clamp(place.x, mXMin, mXMax), std::clamp(place.y, mYMin, mYMax)});
+    return mIsLifted;
 }
 
-void FaceScreeningPuzzleExpInfo::OnPointerUp(PointerEvent& event) {
-    if (!std::exchange(mOffset, std::nullopt))
+void FaceScreeningPuzzleExpInfo::LetGo(bool forced) {
+    if (!mIsLifted)
         return;
-    event.forced ? SetTheHolderObject(mCurrentHolder) : SnapOnClosestHolder();
+    if (!forced)
+        SnapOnClosestHolder();
     Lift(false);
 }
 
 // In the hand it lies above the others, and only its middle meets the holders.
 void FaceScreeningPuzzleExpInfo::Lift(bool lifted) {
+    mIsLifted = lifted;
     myRenderer->_Order = mSpriteSortingOrder + (lifted ? 3 : 0);
     if (Ref<Label> text = Owner()->GetBelow<Label>(true))
         text->_Order = myRenderer->_Order + 1;

@@ -3,6 +3,7 @@
 // is placed, all are judged: solved if each lies on its own face; otherwise they show green or red for a moment, and go back.
 // "AngusDr-FaceScreeningPuzzle"
 #include "App/Localization/LocaleString.h"
+#include "Games/Shared/Draggable.h"
 #include "Games/Shared/Puzzle.h"
 
 namespace com::quarrow::ozc::facescreeningpuzzle {
@@ -17,7 +18,7 @@ public:
 };
 
 // A label.
-class FaceScreeningPuzzleExpInfo : public Component, public PointerDownHandler, public DragHandler, public PointerUpHandler {
+class FaceScreeningPuzzleExpInfo : public Draggable, public PointerDownHandler, public PointerUpHandler {
 public:
     int FIELD(expID);                  // the _HolderID of its face
     Ref<Object> REQUIRED(finalHolder); // where a skip puts it
@@ -41,14 +42,16 @@ private:
     void EnableDisableDrag(bool enable) { myCollider->SetEnabled(enable); }
 
     void OnPointerDown(PointerEvent& event) override;
-    void OnDrag(PointerEvent& event) override;
-    void OnPointerUp(PointerEvent& event) override;
+    bool Grip() override;
+    Vec2 Limit(Vec2 place) const override { return {std::clamp(place.x, mXMin, mXMax), std::clamp(place.y, mYMin, mYMax)}; }
+    void OnPointerUp(PointerEvent& event) override { LetGo(event.forced); } // a tap counts as a drop too
+    void LetGo(bool forced) override;
     void Lift(bool lifted);
     void SnapOnClosestHolder();
     void SetTheHolderObject(Ref<FaceScreeningPuzzleFaceInfo> holder); // none: its start
 
     Ref<FaceScreeningPuzzleFaceInfo> mCurrentHolder;
-    std::optional<Vec2> mOffset; // from the finger, while it is held
+    bool mIsLifted = false;
     Vec2 mInitPos, mCollidersize;
     int mSpriteSortingOrder = 0;
 };

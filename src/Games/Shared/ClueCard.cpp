@@ -12,13 +12,13 @@ void ClueCard::Toggle(Puzzle* puzzle, Parts parts) {
     if (opens) {
         mParts = parts;
         mHidden = puzzle->Hide(parts.hidesWhileOpen);
-        Puzzle::PlaySound(parts.sound);
         Show(true);
         GameScene::Instance()->CloseMinigameCluePopup = [this, puzzle = Ref<Puzzle>(puzzle)] {
             if (puzzle && IsOut())
                 Toggle(puzzle, *mParts);
         };
     }
+    Puzzle::PlaySound(mParts->sound);
     mMoving = puzzle->Schedule(Move(puzzle, opens));
 }
 

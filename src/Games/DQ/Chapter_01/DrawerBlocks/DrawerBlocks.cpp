@@ -69,6 +69,8 @@ bool DrawerBlockPuzzleManager::SetUp() {
             return WrongData("both layouts need a node for each of the {} shapes", shapes);
     if (!AreIndexes({data._ShapeIndexOfSquare, data._ShapeIndexOfCircle}, shapes) || data._SpeedOfMovement <= 0)
         return WrongData("the square and the circle have to be among the shapes, and _SpeedOfMovement above 0");
+    if (!AreIndexes({data._NodeFinalOfSquare, data._NodeFinalOFCircle}, nodes))
+        return WrongData("the slots of the square and the circle have to be among the {} nodes", nodes);
     mGoals = {{mShapesScripts[data._ShapeIndexOfSquare], data._NodeFinalOfSquare, mSquareBlackTransparency},
               {mShapesScripts[data._ShapeIndexOfCircle], data._NodeFinalOFCircle, mCircleBlackTransparency}};
     return true;

@@ -16,6 +16,8 @@ void RecordRoomDrawer::ShowChosen(Choice choice) {
     Ref<Object> glow = choice == Choice::First ? Game()->mGlow01 : Game()->mGlow02;
     glow->SetParent(Owner(), Keep::LocalPlacement);
     glow->SetLocalPosition({});
+    glow->SetLocalAngle(0);
+    glow->SetScale(1);
     glow->SetActive(true);
 }
 

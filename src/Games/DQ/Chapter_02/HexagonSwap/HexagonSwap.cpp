@@ -11,6 +11,10 @@ void HexPiece::ShowChosen(Choice choice) {
     hexPieceRender->_Order = choice == Choice::None ? 3 : 4;
 }
 
+VisionPuzzleSwapManager::VisionPuzzleSwapManager()
+    : Puzzle({.id = "DQ_CH2_SC3_PZ5_Vision_Puzzle",
+              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack}}) {}
+
 bool VisionPuzzleSwapManager::SetUp() {
     std::vector<Vec2> slots;
     for (const VisionPieceData::PieceInfo& info : pieceDict->pieceData) {
@@ -19,7 +23,13 @@ bool VisionPuzzleSwapManager::SetUp() {
         mPieces.Add(piece, slots.size(), info.solnIndex);
         slots.push_back(info.initPosn);
     }
-    return mPieces.SetUp(this, slots, {.waitBefore = 0.5f, .waitAfter = 0.2f, .hides = Buttons::Close, .glideSound = swapSound});
+    return mPieces.SetUp(this, slots,
+                         {.waitBefore = 0.5f,
+                          .waitAfter = 0.2f,
+                          .hides = Buttons::Close,
+                          .firstSound = pickSound,
+                          .secondSound = pickSound,
+                          .glideSound = swapSound});
 }
 
 void VisionPuzzleSwapManager::LayOut() {

@@ -29,10 +29,11 @@ public:
     Ref<HexPiece> REQUIRED(hexPieceTemplate);
     Ref<VisionPieceData> REQUIRED(pieceDict);
     Ref<Object> REQUIRED(picOverlay); // the whole picture
+    Ref<SoundClip> FIELD(pickSound);
     Ref<SoundClip> FIELD(swapSound);
     Ref<Object> REQUIRED(puzzleTransform); // the parent of the pieces
 
-    VisionPuzzleSwapManager() : Puzzle({.id = "DQ_CH2_SC3_PZ5_Vision_Puzzle"}) {}
+    VisionPuzzleSwapManager();
 
 private:
     bool SetUp() override;

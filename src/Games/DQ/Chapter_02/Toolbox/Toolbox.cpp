@@ -27,7 +27,7 @@ ToolboxPuzzleManager::ToolboxPuzzleManager()
 
 bool ToolboxPuzzleManager::SetUp() {
     for (int i = 0; i < wheelCount; i++) {
-        if (i >= std::ssize(solutionSequence) || solutionSequence[i] < 0 || solutionSequence[i] >= std::ssize(wheelSprites))
+        if (i >= std::ssize(solutionSequence) || !AreIndexes({solutionSequence[i]}, wheelSprites.size()))
             return WrongData("solutionSequence needs one of the wheelSprites for wheel {}", i);
         mWheels.push_back(Spawn(numWheelTemplate, puzzleTransform, {wheelStartXPos + wheelSpacing * i, wheelStartYPos}));
     }

@@ -48,9 +48,15 @@ void PortraitSwapManager::Opened() {
         _MiniGameView->_ScaleOutDuration = 1;
 }
 
-void PortraitSwapManager::ShowSolved() {
+// The card may have been tapped while the last two were gliding.
+void PortraitSwapManager::Solved() {
     mClue.PutAway();
-    mPortraits.PutHome();
+    _MiniGameView->SetScaleDurations(0);
+}
+
+void PortraitSwapManager::OpenCluePopup() {
+    if (_IsAllowedToClick)
+        mClue.Toggle(this, {clueTriggerObject, cluePopup, start, target, _PopupTapSound});
 }
 
 } // namespace com::quarrow::dq::PhototFramePuzzle

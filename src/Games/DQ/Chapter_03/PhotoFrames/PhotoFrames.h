@@ -33,18 +33,19 @@ public:
     Ref<Object> REQUIRED(target);
     Ref<Object> REQUIRED(cluePopup);
     Ref<Object> REQUIRED(clueTriggerObject);
+    bool FIELD(_IsAllowedToClick, true); // whether the card opens
     Ref<SoundClip> FIELD(_PopupTapSound);
 
     PortraitSwapManager();
 
-    void OpenCluePopup() { mClue.Toggle(this, {clueTriggerObject, cluePopup, start, target, _PopupTapSound}); }
+    void OpenCluePopup();
 
 private:
     bool SetUp() override;
     void LayOut() override;
     void Opened() override;
-    void ShowSolved() override;
-    void Solved() override { _MiniGameView->SetScaleDurations(0); }
+    void ShowSolved() override { mPortraits.PutHome(); }
+    void Solved() override;
     void Closed() override { mClue.PutAway(); }
 
     Swaps mPortraits;

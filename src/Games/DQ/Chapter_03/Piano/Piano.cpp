@@ -13,7 +13,8 @@ PuzzleManager::PuzzleManager()
               .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay}}) {}
 
 bool PuzzleManager::SetUp() {
-    if (answerKeys.empty() || Melody().size() != glowSpriterenders.size() || Melody().size() != glowSpriterenderinPopup.size())
+    if (answerKeys.empty() || Melody().empty() || Melody().size() != glowSpriterenders.size() ||
+        Melody().size() != glowSpriterenderinPopup.size())
         return WrongData("answerKeys needs a melody, and both lists of glows one for each of its notes");
     if (cluePopups.size() != cluetrigger.size())
         return WrongData("cluePopups and cluetrigger differ in length");
@@ -59,6 +60,8 @@ void PuzzleManager::LetGo(Key& key, bool forced) {
 }
 
 void PuzzleManager::OpenCluePopup(int index) {
+    if (!_IsAllowedToClick)
+        return;
     Ref<Object> card = cluetrigger.at(index);
     mHidden = Hide(Buttons::Reset);
     mClue.Toggle(this, {card, cluePopups[index], card, target, _PopupTapSound, outsideclick, Buttons::Both});

@@ -24,7 +24,7 @@ private:
 };
 
 struct AnswerKey {
-    std::vector<Ref<Key>> FIELD(keys);
+    std::vector<Ref<Key>> REQUIRED(keys);
 };
 
 class PuzzleManager : public Puzzle {
@@ -38,6 +38,7 @@ public:
     std::vector<Ref<Object>> REQUIRED(cluetrigger); // their cards
     Ref<Object> REQUIRED(target);
     Ref<Object> REQUIRED(outsideclick);
+    bool FIELD(_IsAllowedToClick, true); // whether the cards open
     Ref<SoundClip> FIELD(_PopupTapSound);
 
     PuzzleManager();

@@ -13,7 +13,7 @@ void Trunkpopup::SetPinValue(int slot) {
 }
 
 std::string Trunkpopup::GetActiveObjectName() const {
-    return objectCollection->items.empty() ? "" : objectCollection->items.front()->Name();
+    return !objectCollection || objectCollection->items.empty() ? "" : objectCollection->items.front()->Name();
 }
 
 } // namespace com::quarrow::dq::ch3::trunkpopup

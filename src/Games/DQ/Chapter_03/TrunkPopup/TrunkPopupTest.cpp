@@ -13,4 +13,6 @@ TEST_F(TrunkPopupTest, ASlotsNumberBecomesItsPinAndAWrongOneChangesNothing) {
     play.RunText("call Trunk SetPin2Value \n call Trunk SetPin8Value");
     EXPECT_EQ(At<Flow::Flowchart>("Trunk")->Get<Ref<Object>>("cuurentpin"), play.Find("Pin1"));
     EXPECT_EQ(At<Trunkpopup>("Trunk")->GetActiveObjectName(), "Pin2");
+    At<Flow::ObjectCollection>("Trunk")->items.clear();
+    EXPECT_EQ(At<Trunkpopup>("Trunk")->GetActiveObjectName(), "");
 }

@@ -1,0 +1,38 @@
+#include "App/GameMessageKeys.h"
+#include "Games/Shared/Puzzle.h"
+#include "Harness/EngineTest.h"
+
+namespace {
+
+struct Fault {
+    const char *board, *entryClass, *fields, *error;
+};
+
+const Fault cFaults[] = {
+    {"Piano", "com.quarrow.dq.piano.PuzzleManager", R"("answerKeys": [])", "needs a melody"},
+    {"HexagonSwap", "com.quarrow.dq.VisionPuzzleSwap.VisionPuzzleSwapManager",
+     R"("pieceDict": { "pieceData": [{ "solnIndex": 1 }, { "solnIndex": 1 }] })", "one that belongs there"},
+    {"Toolbox", "com.quarrow.dq.ToolboxPuzzle.ToolboxPuzzleManager", R"("solutionSequence": [1, 2, 10, 3])", "wheel 2"},
+    {"StairsGate", "com.quarrow.dq.StairsGatePuzzle.StairsGatePuzzleManager", R"("latchCount": 5)", "latch 3"},
+    {"Ropes", "com.quarrow.dq.RopePuzzle.RopePuzzleManager", R"("ropePullOrder": [0, 1, 2, 3, 4, 5, 5])", "7 ropes once"},
+    {"FortuneCards", "com.quarrow.dq.CardPuzzle.CardPuzzleManager", R"("incorrectMoveLimit": 4)", "failureMessages"},
+    {"GiftBoxes", "Quarrow.DQ.Puzzles.DQ_CH3_SC2_PZ6_Gift_Box_Puzzle.GiftBoxPuzzleManager",
+     R"("giftBoxPuzzleBoxHandlers": "./Box0")", "one thing more"},
+};
+
+struct WrongDataTest : EngineTest, testing::WithParamInterface<Fault> {};
+
+TEST_P(WrongDataTest, IsLoggedAndTheBoardTakesNoInput) {
+    const Fault& fault = GetParam();
+    Scene(fmt::format(R"({{ "template": "puzzles/DQ/{}/board.json", "active": true, "{}": {{ {} }} }})", fault.board,
+                      fault.entryClass, fault.fields));
+    play.ExpectError(fault.error);
+    Ref<Puzzle> puzzle = world.FindComponent<Puzzle>();
+    puzzle->Show();
+    Post(key_MiniGame_Started, puzzle->pId());
+    EXPECT_FALSE(puzzle->TakesInput());
+}
+
+INSTANTIATE_TEST_SUITE_P(Dunmarra, WrongDataTest, testing::ValuesIn(cFaults), [](auto& row) { return row.param.board; });
+
+} // namespace

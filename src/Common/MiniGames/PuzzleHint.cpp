@@ -7,6 +7,7 @@
 #include "Engine/Content/Content.h"
 #include "Engine/Data/Record.h"
 #include "Engine/Input/BackKey.h"
+#include "Engine/UI/LayoutGroup.h"
 #include "Engine/UI/ScrollView.h"
 
 #include <nlohmann/json.hpp>
@@ -159,6 +160,8 @@ void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string
 
 void PuzzleHint::ShowWindow() {
     rootObject->SetActive(true);
+    if (Ref<LayoutGroup> column = parent->Get<LayoutGroup>())
+        column->Arrange(); // the last item has grown to its text since it came in
     Ref<UIRect> window = rootObject->Get<UIRect>();
     float frame = window->Size().y - HintScroll->Get<UIRect>()->Size().y;
     window->SetSize({window->Size().x, std::min(frame + parent->Size().y, _MostHeight)});

@@ -69,6 +69,12 @@ TEST_F(PuzzleHintTest, ItClosesWithoutSceneInputAndAtACompletion) {
     play.RunText("post 15012 Town-Puzzle\nexpect Window inactive\nexpect not message 15009 true");
 }
 
+TEST_F(PuzzleHintTest, TheWindowHasRoomForATextOfSeveralLines) {
+    File("lines.json", R"({ "heading": "[700]", "hintItemsList": [ { "type": 1, "text": "a\nb\nc\nd |de| e |ru| f" } ] })");
+    Show("lines.json");
+    EXPECT_GE(play.Find("Body")->Get<UIRect>()->Size().y, Items().at(0)->Get<UIRect>()->Size().y);
+}
+
 TEST_F(PuzzleHintTest, ALongHintStaysOnTheScreenAndScrolls) {
     std::string items = R"({ "type": 1, "text": "[701]" })";
     for (int n = 0; n < 20; n++)

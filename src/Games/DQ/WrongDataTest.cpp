@@ -18,6 +18,13 @@ const Fault cFaults[] = {
     {"FortuneCards", "com.quarrow.dq.CardPuzzle.CardPuzzleManager", R"("incorrectMoveLimit": 4)", "failureMessages"},
     {"GiftBoxes", "Quarrow.DQ.Puzzles.DQ_CH3_SC2_PZ6_Gift_Box_Puzzle.GiftBoxPuzzleManager",
      R"("giftBoxPuzzleBoxHandlers": "./Box0")", "one thing more"},
+    {"GearTower", "Quarrow.DQ.Puzzles.CH2_SC3_PZ7_Trunk_Box_Puzzle.TrunkBoxPuzzleManager",
+     R"("mGearScriptsArray": ["./Box/Gear{5..1}"])", "Gear5 needs the mGearID 1"},
+    {"Cupboard", "quarrow.dunmarra.puzzle_ch2.cupboard.CupboardPuzzle", R"("animationDelaytime": [1, 1, 1])",
+     "animationDelaytime 4"},
+    {"RingDrawer", "Quarrow.DQ.Puzzles.CH3_SC2_PZ8_Drawer_Puzzle.DrawerPuzzleManager",
+     R"("mDials": ["./Lock/Centre", "./Lock/Ring{3..1}"])", "Ring3 needs the mDialIndex 1"},
+    {"TornPicture", "com.quarrow.dq.ColorPuzzle.ColorPuzzleManager", R"("levelFlipStates": ["./Leaf{0..2}"])", "four frames"},
 };
 
 struct WrongDataTest : EngineTest, testing::WithParamInterface<Fault> {};

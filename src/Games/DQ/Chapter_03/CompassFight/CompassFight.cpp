@@ -1,0 +1,207 @@
+#include "CompassFight.h"
+
+namespace quarrow::ch3::fighting_minigame {
+
+COMPONENT(Symbol)
+COMPONENT(FightingMinigameLevelData)
+COMPONENT(DozManager)
+COMPONENT(HeadlessWomanManager)
+COMPONENT(FightingMinigameManager, Retry)
+
+using enum LevelType;
+using enum FighterState;
+
+// Still symbols are turned, so that they don't look just like the compass.
+static void SetFlip(Ref<FightSymbol> symbol) {
+    static const std::map<int, float> cAngles = {
+        {FIVE, -150}, {THIRTEEN, -150}, {SIX, 70},      {TWELVE, 70},   {FIFTEEN, 70},    {SEVEN, -140},    {TEN, 90},
+        {TWENTY, 90}, {ELEVEN, -90},    {FOUTEEN, -70}, {SIXTEEN, -70}, {SEVENTEEN, 180}, {EIGHTEEN, -130}, {NINTEEN, 140}};
+    if (auto angle = cAngles.find(symbol->symbolType); angle != cAngles.end())
+        symbol->Owner()->SetLocalAngle(angle->second);
+}
+
+void DozManager::StateTrigger(PlayerState state) {
+    Player::StateTrigger(state);
+    if (state == IDLE)
+        for (const Ref<Object>& power : powersPivot | std::views::take(2))
+            Show(power, false);
+}
+
+void HeadlessWomanManager::StateTrigger(WomanState state) {
+    Woman::StateTrigger(state);
+    Show(fireParent, state == IDLE);
+    Show(attack, state == ATTACK);
+    if (state != HITTED)
+        Show(damage, false);
+    if (state != DIE)
+        Show(die, false);
+    if (state == IDLE || state == DIE)
+        Show(powerpivot, false);
+    if (state != IDLE)
+        return Show(idle, false); // for good: from then on she is her skeleton alone
+    Bob(y, idlesmoothtime);
+    for (const Ref<Skeleton>& flame : fire)
+        flame->Set(fireaniamtion, {.loop = true});
+}
+
+FightingMinigameManager::FightingMinigameManager()
+    : Fight("DQ_CH3_SC1_PZ4_Fighting_MiniGame",
+            {{100, {Normal, 1, 15}}, {75, {Normal, 2, 12}}, {50, {Medium, 0, 10}}, {25, {Difficult, 1, 10}}}) {}
+
+bool FightingMinigameManager::SetUp() {
+    if (compassSymbolsprites.size() < symbolsprites.size())
+        return WrongData("compassSymbolsprites needs a picture for each of symbolsprites");
+    return Fight::SetUp();
+}
+
+// ---- Setting up a round ----
+
+Routine FightingMinigameManager::SetUpRound() {
+    wrongtappedcount = 0;
+    return mRound.levelType == Normal ? SetLevels() : mRound.levelType == Medium ? SetLevel3() : SetLevels2();
+}
+
+Routine FightingMinigameManager::SetLevels() {
+    Deal(DrawTypes());
+    std::ranges::for_each(mSymbols, SetFlip);
+    co_return SymbolinCompass();
+}
+
+Routine FightingMinigameManager::SetLevel3() {
+    Deal(DrawTypes());
+    SymbolinCompass();
+    co_return StartMoving();
+}
+
+Routine FightingMinigameManager::SetLevels2() {
+    std::vector<int> types = DrawTypes();
+    int count = std::ssize(types);
+    auto gap = [count](int pair) { return pair % count - pair / count; };
+    int pair = Draw(
+        "pair of places", count * count, [&](int pair) { return gap(pair) > 1; }, [&](int pair) { return gap(pair) > 0; });
+    currentSymbol = types[pair % count] = types[pair / count];
+    compassSymbol->_Sprite = compassSymbolsprites[currentSymbol];
+    Deal(types);
+    for (const Ref<FightSymbol>& symbol : mSymbols)
+        if (symbol->symbolType == currentSymbol)
+            Play(Sequence()
+                     .Interval(0.5f)
+                     .Append(ScaleTo(symbol->Owner(), symbol->startscale * 1.5f, 0.5f))
+                     .Append(ScaleTo(symbol->Owner(), symbol->startscale, 0.5f)));
+    co_await Seconds(1.5);
+    co_await FireWithMaskPower(0.5f, 1, 1.1f);
+    StartMoving();
+}
+
+// When none is left to ask for, the round is won.
+void FightingMinigameManager::SymbolinCompass(int otherThan) {
+    std::vector<int> left;
+    for (const Ref<FightSymbol>& symbol : mSymbols)
+        if (!symbol->isclicked && symbol->symbolType != otherThan)
+            left.push_back(symbol->symbolType);
+    if (left.empty())
+        return Decide(true);
+    currentSymbol = Random::Pick(left);
+    compassSymbol->_Sprite = compassSymbolsprites[currentSymbol];
+}
+
+// ---- Taps ----
+
+Routine FightingMinigameManager::Answer(Ref<FightSymbol> symbol) {
+    if (mRound.levelType == Difficult) {
+        co_await OnClickOnDifficultLevel(symbol);
+    } else if (symbol->symbolType == currentSymbol) {
+        NextSymbol(symbol);
+    } else {
+        WrongSymbol(symbol);
+        SymbolinCompass(currentSymbol);
+        co_await WrongTapped();
+    }
+}
+
+void FightingMinigameManager::NextSymbol(Ref<FightSymbol> symbol) {
+    wrongtappedcount = 0;
+    PlaySound(symbolfadein);
+    OnSymbolmatched(symbol);
+    TweensOf(symbol->Owner()).Kill();
+    // Once it can't be seen, it mustn't catch the taps on those that pass behind it.
+    Play(FadeTo(symbol->spriteRenderer, 0, 0.8f, {.delay = 0.2f, .complete = [symbol] { symbol->Owner()->SetActive(false); }}));
+    SymbolinCompass();
+}
+
+void FightingMinigameManager::WrongSymbol(Ref<FightSymbol> symbol) {
+    Ref<SpriteRenderer> picture = symbol->spriteRenderer;
+    PlaySound(wrongsymboltap);
+    TweensOf(picture).Kill();
+    picture->_Sprite = redColorsprites[symbol->symbolType];
+    picture->_Color = red_glow_color;
+    auto recover = [this, symbol] { symbol->spriteRenderer->_Sprite = symbolsprites[symbol->symbolType]; };
+    Play(ColorTo(picture, {}, 0.5f, {.delay = 0.5f, .complete = recover}));
+}
+
+Routine FightingMinigameManager::WrongTapped() {
+    if (++wrongtappedcount != maxwrongtappedcount)
+        co_return;
+    wrongtappedcount = 0;
+    co_await RecalculateTimeTwo();
+}
+
+// The bar loses a tenth, and what is left of it runs out sooner.
+Routine FightingMinigameManager::RecalculateTimeTwo() {
+    static constexpr float timepenalty = 0.1f, cPulseScale = 0.0278f;
+    Lock busy = Busy();
+    m_tween.Kill();
+    float starttime = timerimg->_FillAmount / maxfillvalue * mRound.targettime;
+    float fill = timerimg->_FillAmount - timepenalty;
+    bool isUp = fill <= 0.01f;
+    Play(ScaleTo(timerbg, cPulseScale, 0.25f, {.loops = 2, .loop = Loop::BackAndForth}));
+    timerimg->_Color = {1, 0, 0};
+    co_await Play(FillTo(timerimg, isUp ? 0 : fill, 0.5f));
+    timerimg->_Color = {};
+    float offset = fill >= 0.3f ? -2 : -1.5f;
+    TimerCount(isUp ? 0 : std::clamp(starttime + offset, 1.f, mRound.targettime));
+}
+
+// All stands still, the timer too, while the fire over the symbol dies.
+Routine FightingMinigameManager::OnClickOnDifficultLevel(Ref<FightSymbol> symbol) {
+    Lock busy = Busy();
+    bool isRight = symbol->symbolType == currentSymbol;
+    bool goesOn = isRight && std::ranges::none_of(mSymbols, &FightSymbol::isclicked);
+    goesOn ? m_tween.Pause() : StopTimer();
+    Moves().Pause();
+    if (isRight) {
+        PlaySound(symbolhighlight);
+        OnSymbolmatched(symbol);
+    } else {
+        WrongSymbol(symbol);
+    }
+    symbol->Raise(true);
+    symbol->spriteRenderer->_MaskInteraction = MaskInteraction::None;
+    co_await Play(FadeTo(symbol->mask, 0, isRight ? 0.8f : 0.5f));
+    symbol->Raise(false);
+    if (goesOn) {
+        m_tween.Resume();
+        Moves().Resume();
+    } else {
+        StopSymbol();
+        Decide(isRight);
+    }
+}
+
+void FightingMinigameManager::OnSymbolmatched(Ref<FightSymbol> symbol) {
+    symbol->isclicked = true;
+    TweensOf(symbol->spriteRenderer).Kill();
+    symbol->spriteRenderer->_Sprite = symbolsprites[symbol->symbolType];
+    symbol->spriteRenderer->_Color = green_glow_color;
+    SymbolDisappearParticles(symbol->Owner());
+}
+
+void FightingMinigameManager::SymbolDisappearParticles(Ref<Object> at) {
+    Ref<Object> burst = symboldisappear->Owner();
+    burst->SetActive(false);
+    burst->SetBoardPosition(at->BoardPosition());
+    burst->SetActive(true);
+    symboldisappear->Play();
+}
+
+} // namespace quarrow::ch3::fighting_minigame

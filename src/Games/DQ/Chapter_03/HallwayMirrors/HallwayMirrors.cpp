@@ -1,0 +1,266 @@
+#include "HallwayMirrors.h"
+
+#include <numeric>
+
+namespace Quarrow::DQ::Puzzles::CH3_SC1_PZ5_Hallway_Mirror_Minigame {
+
+DATA_ASSET(HallwayMirrorMinigameAsset)
+COMPONENT(SymbolTapScript)
+COMPONENT(ComboSymbolsScript)
+COMPONENT(HallwayMirrorMinigameManager, ResetButtonPressed)
+
+static constexpr float cDarkness = 0.7f;
+
+static std::vector<int> Shuffled(int count) {
+    std::vector<int> numbers(count);
+    std::iota(numbers.begin(), numbers.end(), 0);
+    Random::Shuffle(numbers);
+    return numbers;
+}
+
+// The parts of a combination among decoys, none of them twice.
+static std::vector<int> DrawWall(int combo) {
+    std::vector<int> symbols = Shuffled(cCombos * cParts);
+    std::ranges::stable_partition(symbols, [combo](int symbol) { return symbol / cParts == combo; });
+    symbols.resize(cPlaces);
+    Random::Shuffle(symbols);
+    return symbols;
+}
+
+void SymbolTapScript::Init(int symbol, int level, int place) {
+    const HallwayMirrorMinigameAsset& data = *Game()->mMinigameData;
+    _SymbolIndex = symbol;
+    _IsPressed = false;
+    _SpriteRenderer->_Order = 41 - 10 * level;
+    Make(data._ComponentSymbolsNormal);
+    Owner()->SetLocalPosition(data._SymbolsLocalPositions[place].values[level]);
+    Owner()->SetScale(data._SymbolsLocalScale[level]);
+    DisableCollider();
+}
+
+void SymbolTapScript::EnableCollider() {
+    Vec2 wall = Owner()->Parent()->Scale();
+    mBoxCollider2D->SetSize({Ratio(2, wall.x), Ratio(1.9f, wall.y)});
+    mBoxCollider2D->SetEnabled(true);
+}
+
+void SymbolTapScript::OnPointerClick(PointerEvent&) { Game()->OnPointerClickManager(this); }
+
+void ComboSymbolsScript::Init(int combo) {
+    mSpriteRenderer->_Sprite = Game()->mMinigameData->_ComboSymbols[combo];
+    Owner()->SetLocalPosition(Game()->mMinigameData->_ComboLocalPositionsInHand[combo]);
+    Owner()->SetActive(true);
+}
+
+// ---- What the host calls ----
+
+HallwayMirrorMinigameManager::HallwayMirrorMinigameManager()
+    : Puzzle({.id = "DQ_CH3_SC1_PZ5_Hallway_Mirror_MiniGame",
+              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack},
+              .hides = Buttons::Both,
+              .pausesUnder = cAnyCover}) {}
+
+bool HallwayMirrorMinigameManager::SetUp() {
+    if (mWallsLevels.size() != cLevels || mSmokeScreens.size() != cLevels || mBlackTransparency.size() != cLevels)
+        return WrongData("mWallsLevels, mSmokeScreens and mBlackTransparency need {} entries each", cLevels);
+    mPlagueDoctorAnim = mPlagueDoctorSprite->Get<Skeleton>();
+    mDoctorOrder = mPlagueDoctorSprite->Get<SortingGroup>();
+    if (!mPlagueDoctorAnim || !mDoctorOrder)
+        return WrongData("mPlagueDoctorSprite needs a Skeleton and a SortingGroup");
+    for (int level = 0; level < cLevels; level++)
+        for (int place = 0; place < cPlaces; place++)
+            mComponentSymbolsLevelPositions[level].push_back(Spawn(mComponentSymbolTemplate, mWallsLevels[level]));
+    return true;
+}
+
+void HallwayMirrorMinigameManager::LayOut() {
+    InitLevel();
+    ClearStage();
+    mSmokeScreens[0]->Owner()->SetActive(true);
+    mComboSymbolScript->Owner()->SetActive(false);
+    ShowDoctor();
+    Schedule(Countdown());
+}
+
+void HallwayMirrorMinigameManager::ShowSolved() {
+    ClearStage();
+    mComboSymbolScript->Init(_CurrentComboIndex());
+    for (const Ref<SymbolTapScript>& symbol : mComponentSymbolsLevelPositions[_CurrentLevel])
+        symbol->Make(symbol->Combo() == _CurrentComboIndex() ? mMinigameData->_ComponentSymbolsGreen
+                                                             : mMinigameData->_ComponentSymbolsNormal);
+}
+
+// ---- What the player does ----
+
+void HallwayMirrorMinigameManager::OnPointerClickManager(Ref<SymbolTapScript> symbol) {
+    if (!TakesInput() || !_IsTimerGoingOn())
+        return;
+    PlaySound(mIconsTapSound);
+    symbol->_IsPressed = true;
+    symbol->DisableCollider();
+    symbol->Make(mMinigameData->_ComponentSymbolsWhite);
+    if (std::ranges::count_if(mComponentSymbolsLevelPositions[_CurrentLevel], &SymbolTapScript::_IsPressed) == cParts)
+        DoCheckForReset();
+}
+
+void HallwayMirrorMinigameManager::ResetButtonPressed() {
+    if (TakesInput())
+        Restart();
+}
+
+// ---- The steps of the game ----
+
+void HallwayMirrorMinigameManager::InitLevel() {
+    _CurrentLevel = 0;
+    _CombosToChooseFrom = Shuffled(cCombos);
+    for (int level = 0; level < cLevels; level++)
+        for (int place = 0; int symbol : DrawWall(_CombosToChooseFrom[level])) {
+            mComponentSymbolsLevelPositions[level][place]->Init(symbol, level, place);
+            place++;
+        }
+}
+
+Routine HallwayMirrorMinigameManager::Countdown() {
+    Lock busy = Busy();
+    co_await Seconds(0.1);
+    mBlackOverlayCollider->SetActive(true);
+    mCountdownTextField->Owner()->SetActive(true);
+    for (const char* digit : {"3", "2", "1"}) {
+        mCountdownTextField->_Text = digit;
+        co_await Seconds(1);
+    }
+    StartTimer();
+}
+
+// The bar's picture has margins: it is full at 0.875 and empty at 0.363.
+void HallwayMirrorMinigameManager::StartTimer() {
+    ClearStage();
+    ShowDoctor();
+    mComboSymbolScript->Init(_CurrentComboIndex());
+    std::ranges::for_each(mComponentSymbolsLevelPositions[_CurrentLevel], &SymbolTapScript::EnableCollider);
+    mTimerImage->Owner()->Parent()->SetActive(true);
+    mTimerImage->_FillAmount = 0.875f;
+    auto fail = [this] {
+        StopTimer();
+        ShowFailMessage(true);
+    };
+    mTimer = Play(FillTo(mTimerImage, 0.363f, 30 - 4 * _CurrentLevel, {.ease = Ease::Linear, .complete = fail}));
+}
+
+void HallwayMirrorMinigameManager::StopTimer() {
+    mTimer.Kill();
+    mTimerImage->Owner()->Parent()->SetActive(false);
+    std::ranges::for_each(mComponentSymbolsLevelPositions[_CurrentLevel], &SymbolTapScript::DisableCollider);
+}
+
+void HallwayMirrorMinigameManager::DoCheckForReset() {
+    auto chosen = mComponentSymbolsLevelPositions[_CurrentLevel] | std::views::filter(&SymbolTapScript::_IsPressed);
+    bool isRight = std::ranges::count(chosen, _CurrentComboIndex(), &SymbolTapScript::Combo) == cParts;
+    for (const Ref<SymbolTapScript>& symbol : chosen)
+        symbol->Make(isRight ? mMinigameData->_ComponentSymbolsGreen : mMinigameData->_ComponentSymbolsRed);
+    StopTimer();
+    mPlagueDoctorSprite->SetActive(!isRight);
+    if (!isRight)
+        Schedule(Strike());
+    else if (_CurrentLevel + 1 < cLevels)
+        Schedule(InitNextLevel());
+    else
+        Completed();
+}
+
+Routine HallwayMirrorMinigameManager::InitNextLevel() {
+    Lock busy = Busy();
+    PlaySound(mLevelSolvedSound);
+    PlaySound(crowdisappearingsound);
+    mPlagueDoctorDisappearingEffect->SetActive(true);
+    co_await Seconds(1.5);
+    for (const Ref<SymbolTapScript>& symbol : mComponentSymbolsLevelPositions[_CurrentLevel++])
+        symbol->Make(mMinigameData->_ComponentSymbolsNormal);
+    mComboSymbolScript->Init(_CurrentComboIndex());
+    co_await DoWallsTransition();
+    StartTimer();
+}
+
+Routine HallwayMirrorMinigameManager::DoWallsTransition() {
+    mPlagueDoctorDisappearingEffect->SetActive(false);
+    mPlagueDoctorAppearingEffect->SetActive(true);
+    PlaySound(crowappearingsound);
+    auto crossFade = [this](const std::vector<Ref<SpriteRenderer>>& layers, float full) {
+        for (int level : {_CurrentLevel - 1, _CurrentLevel}) {
+            layers[level]->Owner()->SetActive(true);
+            layers[level]->_Color.a = level == _CurrentLevel ? 0 : full;
+            Play(FadeTo(layers[level], level == _CurrentLevel ? full : 0, 0.9f));
+        }
+    };
+    crossFade(mSmokeScreens, 1);
+    crossFade(mBlackTransparency, cDarkness);
+    PlaceHallway(1);
+    co_await Seconds(1);
+}
+
+Routine HallwayMirrorMinigameManager::Strike() {
+    Lock busy = Busy();
+    PlaySound(mWrongSymbolsTappedSound);
+    sounds.Play(mPlagueDoctorHittingSound);
+    mPlagueDoctorAnim->_Speed = 3;
+    co_await Until([this] { return !mPlagueDoctorAnim->IsOnItsWay(); });
+    mPlagueDoctorAnim->_Speed = 1;
+    mPlagueDoctorAnim->Set(mATTACK);
+    mDoctorOrder->_Order = 46;
+    Ref<SpriteRenderer> slash = mPlagueDoctorHittingSlashEffect;
+    slash->Owner()->SetActive(true);
+    slash->_FillAmount = 0.37f;
+    Play(FillTo(slash, 0.885f, 0.25f, {.ease = Ease::Linear, .delay = 0.075f}));
+    co_await Seconds(1.033);
+    slash->Owner()->SetActive(false);
+    mRedOverlay->SetActive(true);
+    co_await Seconds(1);
+    Restart();
+}
+
+// ---- The stage ----
+
+void HallwayMirrorMinigameManager::PlaceHallway(float seconds) {
+    const HallwayMirrorMinigameAsset& data = *mMinigameData;
+    for (int wall = 0; wall < cLevels; wall++) {
+        Play(LocalMoveTo(mWallsLevels[wall], data._WallsPosition[wall].values[_CurrentLevel], seconds));
+        Play(ScaleTo(mWallsLevels[wall], data._WallsScale[wall].values[_CurrentLevel], seconds));
+    }
+    Play(ScaleTo(mBG, data._BGScale[_CurrentLevel], seconds));
+    Play(LocalMoveTo(mRedDoor, data._RedDoorPosition[_CurrentLevel], seconds));
+    Play(ScaleTo(mRedDoor, data._RedDoorScale[_CurrentLevel], seconds));
+}
+
+// He waits in the first pose of his entry.
+void HallwayMirrorMinigameManager::ShowDoctor() {
+    mPlagueDoctorSprite->SetActive(true);
+    mDoctorOrder->_Order = 43 - 10 * _CurrentLevel;
+    mPlagueDoctorAnim->_Speed = 0;
+    mPlagueDoctorAnim->Set(mENTRY);
+}
+
+void HallwayMirrorMinigameManager::ShowFailMessage(bool shown) {
+    for (const Ref<Object>& object : {mBlackTransparencyForLevelFailMessage, mLevelFailText, mResetButton})
+        object->SetActive(shown);
+}
+
+// Nothing but the hallway, as it is seen from the present level.
+void HallwayMirrorMinigameManager::ClearStage() {
+    StopTimer();
+    ShowFailMessage(false);
+    sounds.Stop(mPlagueDoctorHittingSound);
+    for (const Ref<Object>& object :
+         {mPlagueDoctorSprite, mPlagueDoctorAppearingEffect, mPlagueDoctorDisappearingEffect,
+          mPlagueDoctorHittingSlashEffect->Owner(), mRedOverlay, mBlackOverlayCollider, mCountdownTextField->Owner()})
+        object->SetActive(false);
+    PlaceHallway(0);
+    for (int level = 0; level < cLevels; level++) {
+        mWallsLevels[level]->SetActive(level >= _CurrentLevel);
+        mSmokeScreens[level]->Owner()->SetActive(false);
+        mSmokeScreens[level]->_Color = {};
+        mBlackTransparency[level]->Owner()->SetActive(level == _CurrentLevel);
+        mBlackTransparency[level]->_Color = {0, 0, 0, cDarkness};
+    }
+}
+
+} // namespace Quarrow::DQ::Puzzles::CH3_SC1_PZ5_Hallway_Mirror_Minigame

@@ -1,0 +1,153 @@
+#include "SigilFight.h"
+
+namespace quarrow::ch8::fighting_minigame {
+
+DATA_ASSET(FightingminigameSymbolLeveldata)
+COMPONENT(Symbol)
+COMPONENT(FightingMinigameLevelData)
+COMPONENT(Playermanager)
+COMPONENT(HeadlessWomanManager)
+COMPONENT(FightingMinigameManager, Retry)
+
+using enum LevelType;
+
+FightingMinigameManager::FightingMinigameManager()
+    : Fight("DQ_CH8_SC2_PZ2_Fighting_MiniGame",
+            {{100, {Normal, 0, 10}}, {75, {Medium, 2, 9}}, {50, {Difficult, 1, 8}}, {25, {VeryDifficult, 2, 8}}}) {}
+
+bool FightingMinigameManager::SetUp() {
+    if (!Fight::SetUp())
+        return false;
+    if (std::min(greenColorsprites.size(), selectionsprites.size()) < symbolsprites.size())
+        return WrongData("greenColorsprites and selectionsprites need a picture for each of symbolsprites");
+    int most = std::ranges::min(fightingMinigameLevelDatas, {}, &FightLayout::symbolcount)->symbolcount;
+    auto isPlayable = [&](const CombinationData& combination) {
+        const std::vector<SymbolTypes>& types = combination.solutionsymbol;
+        return !types.empty() && std::ssize(types) <= most && std::ranges::max(types) < std::ssize(symbolsprites);
+    };
+    if (symbolLeveldata->combinationDatas.empty() || !std::ranges::all_of(symbolLeveldata->combinationDatas, isPlayable))
+        return WrongData("it needs combinationDatas, each with a solutionsymbol of 1 to {} types that have pictures", most);
+    return true;
+}
+
+void FightingMinigameManager::Solved() {
+    Fight::Solved();
+    feedbacktimerobj->SetActive(false);
+    shoiwtimertext->Owner()->SetActive(false);
+}
+
+// ---- Setting up a round ----
+
+Routine FightingMinigameManager::SetUpRound() {
+    LevelType type = mRound.levelType;
+    if (type == Difficult && !std::exchange(isinitialdialoguetriggeredforthirdlevel, true))
+        co_await TriggerDialogueforThirdLevel();
+    SetCombinationLevels();
+    if (type == VeryDifficult)
+        delay = 7; // for good: whoever has come this far has longer in the next try too
+    if (type == Medium)
+        co_await Seconds(0.5);
+    if (type >= Difficult) {
+        Startshowtimerforlevel3();
+        co_await FireWithMaskPower(delay, 0.6f, 1);
+    }
+    if (type == Medium || type == VeryDifficult)
+        StartMoving();
+}
+
+Routine FightingMinigameManager::TriggerDialogueforThirdLevel() {
+    auto write = [this] {
+        feedbacktimertext->_Text = feedbacktimerstring.GetLocalized();
+        characternametext->_Text = characternamestring.GetLocalized();
+    };
+    co_await Seconds(0.5);
+    write();
+    feedbacktimerobj->SetActive(true);
+    co_await Play(Timer(3, {.update = write}));
+    feedbacktimerobj->SetActive(false);
+    co_await Seconds(1);
+}
+
+// None comes twice in a row, nor again before all have had their turn.
+void FightingMinigameManager::SetCombinationLevels() {
+    const std::vector<CombinationData>& all = symbolLeveldata->combinationDatas;
+    if (std::ssize(createdlevels) >= std::ranges::count(all, false, &CombinationData::issolved))
+        createdlevels.clear();
+    auto isOpen = [&](int index) { return !all[index].issolved; };
+    auto isFresh = [&](int index) { return isOpen(index) && index != whichcombinationtoshow && !createdlevels.contains(index); };
+    whichcombinationtoshow = Draw("combination", std::ssize(all), isFresh, isOpen);
+    createdlevels.insert(whichcombinationtoshow);
+
+    const CombinationData& combination = all[whichcombinationtoshow];
+    mSolution.assign(combination.solutionsymbol.begin(), combination.solutionsymbol.end());
+    compassSymbol->_Sprite = combination.compasssprite;
+    compassSymbol->Owner()->SetActive(true);
+    Deal(DrawTypes(mSolution));
+}
+
+void FightingMinigameManager::Startshowtimerforlevel3() {
+    auto write = [this](float passed) { shoiwtimertext->_Text = fmt::format("{:.0f}", delay - std::floor(passed)); };
+    write(0);
+    shoiwtimertext->Owner()->SetActive(true);
+    Play(NumberTo(0, delay, delay, write,
+                  {.ease = Ease::Linear, .complete = [this] { shoiwtimertext->Owner()->SetActive(false); }}));
+}
+
+// ---- Taps ----
+
+Routine FightingMinigameManager::Answer(Ref<FightSymbol> symbol) {
+    if (mRound.levelType >= Difficult)
+        co_return co_await CheckSymbolOnDifficultLevel(symbol);
+    symbol->isclicked = true;
+    symbol->Raise(true);
+    Dress(symbol, selectionsprites);
+    PlaySound(symbolfadein);
+    if (AreEnoughTaken())
+        co_await CheckAllSymbols();
+}
+
+Routine FightingMinigameManager::CheckAllSymbols() {
+    auto taken = mSymbols | std::views::filter(&FightSymbol::isclicked);
+    bool isRight = std::ranges::all_of(taken, [this](Ref<FightSymbol> symbol) { return IsInSolution(symbol); });
+    for (const Ref<FightSymbol>& symbol : taken)
+        Dress(symbol, isRight ? greenColorsprites : redColorsprites);
+    if (!isRight)
+        PlaySound(wrongsymboltap);
+    StopTimer();
+    Moves().Pause();
+    compassSymbol->Owner()->SetActive(false);
+    return EndRound(isRight);
+}
+
+// The symbols stand while one is uncovered, but the timer runs on.
+Routine FightingMinigameManager::CheckSymbolOnDifficultLevel(Ref<FightSymbol> symbol) {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    symbol->isclicked = IsInSolution(symbol);
+    if (AreEnoughTaken())
+        StopTimer();
+    Moves().Pause();
+    co_await Play(ScaleTo(symbol->mask->Owner(), 0, 0.5f));
+    Dress(symbol, symbol->isclicked ? greenColorsprites : redColorsprites);
+    PlaySound(symbol->isclicked ? symbolfadein : wrongsymboltap);
+    if (AreEnoughTaken())
+        co_return co_await EndRound(true);
+    if (!symbol->isclicked) {
+        co_await Seconds(0.5);
+        Dress(symbol, symbolsprites);
+        co_await Play(ScaleTo(symbol->mask->Owner(), 1, 0.25f));
+    }
+    Moves().Resume();
+}
+
+Routine FightingMinigameManager::EndRound(bool won) {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    co_await Seconds(0.5);
+    StopSymbol();
+    Decide(won);
+}
+
+void FightingMinigameManager::Dress(Ref<FightSymbol> symbol, const std::vector<Ref<Sprite>>& look) {
+    symbol->spriteRenderer->_Sprite = look[symbol->symbolType];
+}
+
+} // namespace quarrow::ch8::fighting_minigame

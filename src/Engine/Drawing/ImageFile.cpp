@@ -1,6 +1,7 @@
 #include "Engine/Drawing/ImageFile.h"
 
 #include <SDL_image.h>
+#include <fmt/format.h>
 
 #include <charconv>
 #include <fstream>
@@ -51,6 +52,33 @@ static void ReadSvg(std::istream& file, ImageFile& image) {
             image.undrawable.push_back(name);
 }
 
+// A gradient's y2="1" means the shape's lower edge, but the loader takes it for one pixel and paints flat. It knows y2="100%".
+static void WriteGradientsInPercent(std::string& svg) {
+    for (size_t begin = 0; (begin = svg.find("Gradient ", begin)) != std::string::npos; begin++) {
+        size_t length = svg.find('>', begin) - begin;
+        std::string element = svg.substr(begin, length);
+        if (element.find("userSpaceOnUse") != std::string::npos)
+            continue;
+        for (std::string name : {"x1", "y1", "x2", "y2", "cx", "cy", "r", "fx", "fy"})
+            if (size_t at = element.find(" " + name + "=\""); at != std::string::npos) {
+                at += name.size() + 3;
+                float fraction = 0;
+                const char* number = element.data() + at;
+                if (auto [end, error] = std::from_chars(number, element.data() + element.size(), fraction); *end == '"')
+                    element.replace(at, end - number, fmt::format("{:f}%", fraction * 100));
+            }
+        svg.replace(begin, length, element);
+    }
+}
+
+SDL_Surface* ImageFile::Decode(const std::filesystem::path& path) {
+    if (path.extension() != ".svg")
+        return IMG_Load(path.c_str());
+    std::string svg = (std::ostringstream() << std::ifstream(path, std::ios::binary).rdbuf()).str();
+    WriteGradientsInPercent(svg);
+    return IMG_Load_RW(SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())), true);
+}
+
 ImageFile::ImageFile(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
     if (path.extension() == ".svg") {
@@ -63,7 +91,7 @@ ImageFile::ImageFile(const std::filesystem::path& path) {
     }
     if (width > 0 && height > 0)
         return;
-    SDL_Surface* decoded = IMG_Load(path.c_str());
+    SDL_Surface* decoded = Decode(path);
     width = decoded ? decoded->w : 0;
     height = decoded ? decoded->h : 0;
     SDL_FreeSurface(decoded);

@@ -69,7 +69,7 @@ Pixels Picture::Decode() const {
     if (mPaint)
         return mPaint();
     std::lock_guard lock(mDecoding);
-    Surface image(mFile ? IMG_Load(mFile->c_str()) : nullptr, SDL_FreeSurface);
+    Surface image(mFile ? ImageFile::Decode(*mFile) : nullptr, SDL_FreeSurface);
     if (image)
         image.reset(SDL_ConvertSurfaceFormat(image.get(), SDL_PIXELFORMAT_ABGR8888, 0));
     if (mFile && !(image && image->w == mWidth && image->h == mHeight))

@@ -63,6 +63,21 @@ TEST_F(SpriteTest, PixelsAreMadeOnlyWhenTheyAreNeeded) {
         EXPECT_EQ(Load(address)->Size(), Vec2(2, 1)) << address;
 }
 
+TEST_F(SpriteTest, AGradientSpansItsShapeHoweverItsEndsAreWritten) {
+    int count = 0;
+    for (const char* ends : {R"(x1="0" y1="0" x2="1" y2="0")", R"(x1=".25" x2="0.75")", R"(x1="0%" x2="100%")",
+                             R"(gradientUnits="userSpaceOnUse" x1="40" x2="80")"}) {
+        std::string name = fmt::format("fade{}.svg", count++);
+        File(name, fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="80" height="40"><linearGradient id="g" {}>
+            <stop offset="0.45" stop-color="#f00"/><stop offset="0.55" stop-color="#00f"/></linearGradient>
+            <rect x="40" width="40" height="40" fill="url(#g)"/></svg>)svg",
+                               ends));
+        File(name + ".json", R"({"unitsPerPixel": 0.1})");
+        EXPECT_EQ(Picture(R"({"name": "Fade", "SpriteRenderer": ")" + name + R"("})"), "....rrbb|....rrbb|....rrbb|....rrbb")
+            << ends;
+    }
+}
+
 TEST_F(SpriteTest, WhatWouldBeLeftOutIsLogged) {
     File("sign.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"><text>Exit</text></svg>)");
     const std::pair<const char*, const char*> cases[] = {{"sign.svg", "<text> can't be drawn"},

@@ -1,4 +1,4 @@
-#include "App/Namespaces.h"
+#include "Common/Utilities/Swipe.h"
 
 #include <algorithm>
 
@@ -35,12 +35,13 @@ private:
     }
 
     void Tell(Vec2 way) {
-        if (std::max(std::abs(way.x), std::abs(way.y)) <= swipeThreshold)
-            return;
-        if (std::abs(way.x) > std::abs(way.y))
-            (way.x > 0 ? OnSwipeRight : OnSwipeLeft).Raise();
-        else
-            (way.y > 0 ? OnSwipeUp : OnSwipeDown).Raise();
+        switch (DirectionOfSwipe(way, swipeThreshold)) {
+        case SwipeDirection::Up: return OnSwipeUp.Raise();
+        case SwipeDirection::Down: return OnSwipeDown.Raise();
+        case SwipeDirection::Left: return OnSwipeLeft.Raise();
+        case SwipeDirection::Right: return OnSwipeRight.Raise();
+        case SwipeDirection::None: return;
+        }
     }
 
     std::optional<Vec2> mStart; // of a stroke that counts

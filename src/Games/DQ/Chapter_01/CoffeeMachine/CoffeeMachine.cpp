@@ -1,0 +1,144 @@
+#include "CoffeeMachine.h"
+
+namespace com::quarrow::ch1::coffeemachinepuzzle {
+
+COMPONENT(CoffeeMachineButton)
+COMPONENT(CoffeeMachineManager, OpenCluePopup, OnResetPuzzle)
+
+static constexpr size_t cLayers = 3;
+static constexpr float cPowderNarrowing = 0.0334f; // of its x scale, for one espresso
+
+static Ref<SpriteRenderer> LiquidOf(Ref<Object> part) { return part->Child(0) ? part->Child(0)->Get<SpriteRenderer>() : nullptr; }
+
+void CoffeeMachineButton::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesAPress())
+        return;
+    Game()->PlaySound(Game()->ButtonClickSound);
+    Play(Sequence().Append(FadeTo(Picture(), 0, 0.8f)).Append(FadeTo(Picture(), 1, 1)));
+    Schedule(Game()->CoffeePouringAnimation(machineButtonType, ingridientColor));
+}
+
+CoffeeMachineManager::CoffeeMachineManager()
+    : Puzzle({.id = "DQ_CH1_SC3_PZ7_Coffee_Machine_Puzzle",
+              .completion = {Announce::HudOff, Announce::ButtonsBack, Announce::CompletedAfterDelay},
+              .pausesUnder = {Cover::Screen, Cover::Hint}}) {}
+
+bool CoffeeMachineManager::SetUp() {
+    if (machineButtonAnswerTypes.size() != cLayers || layerOrder.size() < cLayers || coffeepowder.size() < 4)
+        return WrongData("machineButtonAnswerTypes and layerOrder need three entries, and coffeepowder four");
+    if (!LiquidOf(coffeepouring) || !std::ranges::all_of(layerOrder, [](Ref<Object> layer) { return !!LiquidOf(layer); }))
+        return WrongData("coffeepouring and each of layerOrder need a picture as their first child");
+    for (const Ref<Object>& layer : layerOrder | std::views::take(cLayers))
+        if (layer->LocalPosition().y == 0)
+            return WrongData("no stream can be measured for {} of layerOrder, at y 0", layer->Name());
+    initialcuppos = cuptoMove->LocalPosition();
+    return true;
+}
+
+void CoffeeMachineManager::LayOut() {
+    StopTheMachine();
+    currentArrangedLayer.clear();
+    Coffeepowder->SetScale(1);
+    milkTank->SetScale({milkTank->Scale().x, 1});
+    cuptoMove->SetLocalPosition(initialcuppos);
+    CarryLayers(false);
+    for (const Ref<Object>& layer : layerOrder)
+        layer->SetScale(0);
+    ShowChocolate(false, false, false);
+    ShowDrink(false);
+}
+
+void CoffeeMachineManager::ShowSolved() {
+    StopTheMachine();
+    Coffeepowder->SetScale({1 - cPowderNarrowing, 1 - ingridientCoffeePowderDecreaseoffset});
+    milkTank->SetScale({milkTank->Scale().x, 1 - 2 * ingridientmilKDecreaseoffset});
+    CarryLayers(true);
+    cuptoMove->SetLocalPosition(plate->LocalPosition());
+    ShowChocolate(false, false, true);
+}
+
+// ---- What the player does ----
+
+void CoffeeMachineManager::OpenCluePopup() {
+    if (!mIsAnimating)
+        mClue.Toggle(this, {.card = clueTriggerObject,
+                            .popup = cluePopup,
+                            .start = start,
+                            .target = target,
+                            .sound = _PopupTapSound,
+                            .hidesWhileOpen = Buttons::Both});
+}
+
+bool CoffeeMachineManager::TakesAPress() const { return TakesInput() && currentArrangedLayer.size() < cLayers; }
+
+Routine CoffeeMachineManager::CoffeePouringAnimation(MachineButtonType type, Color color) {
+    Lock busy = Busy();
+    Ref<Object> layer = layerOrder[currentArrangedLayer.size()];
+    currentArrangedLayer.push_back(type);
+    sounds.Play(pouringSound);
+    UseUp(type);
+    LiquidOf(coffeepouring)->_Color = LiquidOf(layer)->_Color = color;
+    co_await Play(ScaleYTo(coffeepouring, coffeepouring->LocalPosition().y / layer->LocalPosition().y - offset, 0.8f));
+    Play(ScaleXTo(layer, 1, 0.65f));
+    co_await Play(ScaleYTo(layer, 1, 1));
+    coffeepouring->SetScale({coffeepouring->Scale().x, 0});
+    if (currentArrangedLayer.size() == cLayers)
+        co_await Serve();
+}
+
+void CoffeeMachineManager::UseUp(MachineButtonType type) {
+    if (type == MachineButtonType::ESPRESSO)
+        Play(ScaleTo(Coffeepowder, Coffeepowder->Scale() - Vec2(cPowderNarrowing, ingridientCoffeePowderDecreaseoffset), 0.5f));
+    else
+        Play(ScaleYTo(milkTank, milkTank->Scale().y - ingridientmilKDecreaseoffset, 1));
+}
+
+Routine CoffeeMachineManager::Serve() {
+    sounds.Play(coffeepreparedsound);
+    mClue.PutAway();
+    CarryLayers(true);
+    co_await Play(LocalMoveTo(cuptoMove, plate->LocalPosition(), 0.5f, {.delay = 0.5f}));
+    sounds.Play(chocolatePowderpouringSound);
+    for (int stage = 0; stage < 3; stage++) {
+        co_await Seconds(0.5);
+        ShowChocolate(true, stage >= 1, stage >= 2);
+    }
+    co_await Seconds(1);
+    ShowChocolate(false, false, true);
+    if (currentArrangedLayer == machineButtonAnswerTypes)
+        co_return Completed();
+    retryScreen->SetActive(true);
+    sounds.Play(failSound);
+}
+
+// ---- Looks ----
+
+void CoffeeMachineManager::StopTheMachine() {
+    sounds.StopAll();
+    mClue.PutAway();
+    retryScreen->SetActive(false);
+    coffeepouring->SetScale({coffeepouring->Scale().x, 0});
+    for (const Ref<CoffeeMachineButton>& button : Owner()->GetAllBelow<CoffeeMachineButton>())
+        button->Picture()->_Color.a = 1;
+}
+
+void CoffeeMachineManager::CarryLayers(bool withTheCup) {
+    mIsAnimating = withTheCup;
+    cupback->SetActive(!withTheCup);
+    for (const Ref<Object>& layer : layerOrder)
+        layer->SetParent(withTheCup ? cuptoMove : cupback->Parent());
+}
+
+void CoffeeMachineManager::ShowChocolate(bool pours, bool falls, bool lies) {
+    for (int i = 0; bool shown : {pours, falls, lies, !pours})
+        coffeepowder[i++]->SetActive(shown);
+}
+
+void CoffeeMachineManager::ShowDrink(bool finished) {
+    for (const Ref<Object>& layer : layerOrder)
+        LiquidOf(layer)->SetEnabled(!finished);
+    for (const Ref<SpriteRenderer>& picture : solutionRender)
+        picture->SetEnabled(finished);
+}
+
+} // namespace com::quarrow::ch1::coffeemachinepuzzle

@@ -1,0 +1,264 @@
+#include "Dustbin.h"
+
+#include <numeric>
+
+namespace Quarrow::DQ::Puzzles::DQ_CH1_SC2_PZ2_Dustbin_Mini_Game {
+
+DATA_ASSET(DustbinPuzzleDatabase)
+COMPONENT(DustbinEntiyManager)
+COMPONENT(DustbinSwipeManager, GetSwipeDirection)
+COMPONENT(DustbinLevelIndicator, OnClickedOnResetPanel)
+COMPONENT(DustbinPuzzleManager)
+
+static bool HaveItems(const std::vector<LevelData>& levels, size_t count) {
+    return count > 0 && levels.size() >= count &&
+           std::all_of(levels.begin(), levels.begin() + count, [](LevelData level) { return level._NumberOfEntity > 0; });
+}
+
+bool DustbinPuzzleDatabase::CoversEveryLesson() const {
+    size_t batches = _MemorizeLevelInfo.size();
+    if (batches > _EntityInfo.size() || _MemorizeLevelData.size() < _LevelInfo.size() || _ResetLevelData.empty())
+        return false;
+    int passes = 1;
+    for (size_t level = 0; level < _LevelInfo.size(); level++)
+        passes = std::max(passes, _MemorizeLevelData[level]._RepeatingValue);
+    auto isWhole = [&](const DataForLevel& pass) { return HaveItems(pass._LevelData, batches); };
+    return passes <= std::ssize(_MemorizeLevelData) && isWhole(_ResetLevelData[0]) &&
+           std::all_of(_MemorizeLevelData.begin(), _MemorizeLevelData.begin() + passes, isWhole);
+}
+
+// ---- An item ----
+
+void DustbinEntiyManager::InitEntity(const EntityData& kind, bool masked) {
+    Owner()->SetName(fmt::format("Entity{}", EnumName(kind._EntityColorCode)));
+    spr->_Sprite = kind._Sp;
+    SetMaskStatus(masked);
+    if (!_LevelFailParticles)
+        return;
+    _LevelFailParticles->Owner()->SetActive(false);
+    _LevelFailParticles->_Color = kind._EntityColor;
+    _LevelFailParticles->_ColorOverLife = {{0, Color{}}, {1, Color{}.WithAlpha(0)}};
+}
+
+void DustbinEntiyManager::SetMaskStatus(bool shown) {
+    if (Ref<Object> mask = maskObject ? maskObject : Owner()->Child(0))
+        mask->SetActive(shown);
+}
+
+Routine DustbinEntiyManager::MoveEntiyToPos(Vec2 bin) {
+    co_await Play(LocalMoveTo(Owner(), bin, 0.35f));
+    co_await Play(FadeTo(spr, 0, 0.15f));
+}
+
+Routine DustbinEntiyManager::MoveEntiyToPosForLevelFail(Vec2 way) {
+    co_await Play(LocalMoveTo(Owner(), way * 5, 0.35f));
+    Game()->PlaySound(Game()->_WrongFeedback);
+    if (_LevelFailParticles) {
+        _LevelFailParticles->_Turn = way.x == 0 ? Vec2(270, 270) : Vec2();
+        _LevelFailParticles->Owner()->SetLocalPosition(way * -1.5f);
+        _LevelFailParticles->Owner()->SetActive(true);
+        SetMaskStatus(false);
+    }
+    co_await Play(FadeTo(spr, 0, 0.15f));
+    co_await Seconds(Game()->_ParticleDuration);
+}
+
+Routine DustbinEntiyManager::ShakeEntityOnWrongSwipe() {
+    co_await Play(ShakePosition(Owner(), {0.1f, 0.1f}, 0.1f, {.aSecond = 1}));
+}
+
+void DustbinSwipeManager::GetSwipeDirection(std::string direction) {
+    using enum SwipeDirection;
+    if (!Game()->TakesSwipes())
+        return;
+    if (!std::exchange(_CanSwipe, false))
+        return Game()->FailLevel();
+    Schedule(Game()->Swipe(direction == "N"   ? Up
+                           : direction == "S" ? Down
+                           : direction == "E" ? Right
+                           : direction == "W" ? Left
+                                              : None));
+}
+
+// ---- The display ----
+
+void DustbinLevelIndicator::SetDefaultValues(const std::vector<LevelData>& levels) {
+    mDefaultTimeBarSize = timeBar->DrawnSize();
+    mInitialPos = indicateSymbolT->LocalPosition();
+    for (int i = 0; LevelData level : levels)
+        entityIndicators[i++]->_Text = fmt::format("{}x", level._NumberOfEntity);
+}
+
+void DustbinLevelIndicator::ShowCheckpoint(int levelsCleared) {
+    ResetTimer();
+    _ResetPanel->SetActive(false);
+    _PuzzleCompletePanel->SetActive(false);
+    for (int i = 0; const Ref<SpriteRenderer>& marker : levelIndicators)
+        marker->_Sprite = i++ < levelsCleared ? checkpointSp : defaultSp;
+    indicateSymbolT->SetLocalPosition({mInitialPos.x, levelsCleared > 0 ? HeightOf(levelsCleared - 1) : mInitialPos.y});
+}
+
+float DustbinLevelIndicator::HeightOf(int marker) const {
+    return levelIndicators[marker]->Owner()->LocalPosition().y - indicateSymbolT->Parent()->LocalPosition().y;
+}
+
+void DustbinLevelIndicator::SetIconMoveValue(int level, int steps) {
+    mIndicatorMoveValue = std::abs(indicateSymbolT->LocalPosition().y - HeightOf(level)) / std::max(steps, 1);
+}
+
+void DustbinLevelIndicator::OnSuccessfullSwipe() {
+    indicateSymbolT->SetLocalPosition(indicateSymbolT->LocalPosition() - Vec2(0, mIndicatorMoveValue));
+}
+
+void DustbinLevelIndicator::StartLevelTimer(float seconds) {
+    ResetTimer();
+    auto timeUp = [this] {
+        if (!Game()->IsBusy()) // an item that is in flight has been swiped in time
+            Game()->FailLevel();
+    };
+    mTimer = Play(DrawnSizeTo(timeBar, {0, mDefaultTimeBarSize.y}, seconds, {.ease = Ease::Linear, .complete = timeUp}));
+}
+
+void DustbinLevelIndicator::ResetTimer() {
+    mTimer.Kill();
+    timeBar->_Size = mDefaultTimeBarSize;
+}
+
+Routine DustbinLevelIndicator::OnLevelFail() {
+    Puzzle::Lock busy = Game()->Busy();
+    mTimer.Kill();
+    _ResetPanel->SetActive(true);
+    _ResetText_0->_Color = _ResetText_1->_Color = _ResetTextColorWithoutAlpha;
+    co_await Play(FadeTo(_ResetText_0, 1, 1));
+    co_await Play(FadeTo(_ResetText_1, 1, 1));
+}
+
+Routine DustbinLevelIndicator::OnLevelComplete() {
+    ShowCheckpoint(static_cast<int>(levelIndicators.size()));
+    co_await Seconds(0.5);
+    _PuzzleCompletePanel->SetActive(true);
+    _PuzzleCompleteText->_Color = _PuzzleCompleteTextColorWithoutAlpha;
+    Play(FadeTo(_PuzzleCompleteText, 1, 1));
+}
+
+void DustbinLevelIndicator::OnClickedOnResetPanel() { Game()->ResetGame(); }
+
+// ---- The game ----
+
+DustbinPuzzleManager::DustbinPuzzleManager()
+    : Puzzle({.id = "DQ_CH1_SC2_PZ2_Dustbin_Mini_Game", .resetsToStart = false, .pausesUnder = {Cover::Screen, Cover::Hint}}) {}
+
+bool DustbinPuzzleManager::SetUp() {
+    size_t levels = _PuzzleDatabase->_LevelInfo.size();
+    if (!HaveItems(_PuzzleDatabase->_LevelInfo, levels) || _PuzzleDatabase->_LevelIndicatorsInfo.size() < levels ||
+        _LevelIndicator->levelIndicators.size() < levels || _LevelIndicator->entityIndicators.size() < levels)
+        return WrongData("each level of _LevelInfo needs items, an entry of _LevelIndicatorsInfo, a marker and a label");
+    if (!_PuzzleDatabase->CoversEveryLesson())
+        return WrongData("_MemorizeLevelData, _ResetLevelData or _EntityInfo lacks a level, a pass or a batch");
+    _LevelIndicator->SetDefaultValues(_PuzzleDatabase->_LevelInfo);
+    return true;
+}
+
+void DustbinPuzzleManager::LayOut() {
+    _CheckPointLevelNumber = 0;
+    _IsReset = false;
+    ResetLevelAndStartLearningPhase();
+}
+
+void DustbinPuzzleManager::ResetGame() {
+    if (TakesInput())
+        ResetLevelAndStartLearningPhase();
+}
+
+void DustbinPuzzleManager::Solved() {
+    _EntityParentT->SetActive(false);
+    Schedule(_LevelIndicator->OnLevelComplete());
+}
+
+void DustbinPuzzleManager::ResetLevelAndStartLearningPhase() {
+    _IsLearning = true;
+    _IsLevelFailed = false;
+    mMemoryPhaseCounter = mCounter = 0;
+    _LevelIndicator->ShowCheckpoint(_CheckPointLevelNumber);
+    _EntityParentT->SetActive(true);
+    DealBatch();
+}
+
+void DustbinPuzzleManager::DealBatch() {
+    const DataForLevel& pass =
+        _IsReset ? _PuzzleDatabase->_ResetLevelData[0] : _PuzzleDatabase->_MemorizeLevelData[mMemoryPhaseCounter];
+    _AllEntities.assign(pass._LevelData[mCounter]._NumberOfEntity, mCounter);
+    MakeEntityReadyForSwipe();
+}
+
+// Round after round of all kinds, each shuffled anew. The first round lacks one.
+void DustbinPuzzleManager::DealLevel() {
+    size_t count = _PuzzleDatabase->_LevelInfo[_CheckPointLevelNumber]._NumberOfEntity;
+    std::vector<int> kinds(_PuzzleDatabase->_EntityInfo.size());
+    std::iota(kinds.begin(), kinds.end(), 0);
+    while (_AllEntities.size() <= count) {
+        Random::Shuffle(kinds);
+        _AllEntities.insert(_AllEntities.end(), kinds.begin(), kinds.end());
+    }
+    _AllEntities.pop_front();
+    _AllEntities.resize(count);
+    _IsLearning = false;
+    _LevelIndicator->ShowCheckpoint(_CheckPointLevelNumber);
+    _LevelIndicator->SetIconMoveValue(_CheckPointLevelNumber,
+                                      _PuzzleDatabase->_LevelIndicatorsInfo[_CheckPointLevelNumber]._LevelMarkers);
+    MakeEntityReadyForSwipe();
+}
+
+void DustbinPuzzleManager::MakeEntityReadyForSwipe() {
+    if (_CurrentEntity)
+        _CurrentEntity->Owner()->Destroy();
+    _CurrentEntity = Spawn(entityTemplate, _EntityParentT);
+    _CurrentEntity->InitEntity(Kind(), !_IsLearning);
+    if (!_IsLearning)
+        _LevelIndicator->StartLevelTimer(_PuzzleDatabase->_LevelIndicatorsInfo[_CheckPointLevelNumber]._LevelTime);
+}
+
+Routine DustbinPuzzleManager::Swipe(SwipeDirection direction) {
+    Lock busy = Busy();
+    if (direction == Kind()._SwipeDirection) {
+        PlaySound(_CorrectFeedback);
+        co_await _CurrentEntity->MoveEntiyToPos(Kind()._MovePositions);
+        if (!_IsLearning)
+            _LevelIndicator->OnSuccessfullSwipe();
+        _AllEntities.pop_front();
+        _AllEntities.empty() ? CheckForLevelComplete() : MakeEntityReadyForSwipe();
+    } else if (_IsLearning) {
+        co_await _CurrentEntity->ShakeEntityOnWrongSwipe();
+        FailLevel();
+    } else if (direction != SwipeDirection::None) {
+        co_await _CurrentEntity->MoveEntiyToPosForLevelFail(StepOfSwipe(direction));
+        FailLevel();
+    }
+}
+
+void DustbinPuzzleManager::FailLevel() {
+    if (_IsLearning && _CanResetWhileLearning)
+        return;
+    _IsLevelFailed = _IsReset = true;
+    _EntityParentT->SetActive(false);
+    Schedule(_LevelIndicator->OnLevelFail());
+}
+
+void DustbinPuzzleManager::CheckForLevelComplete() {
+    if (!_IsLearning)
+        return ++_CheckPointLevelNumber < std::ssize(_PuzzleDatabase->_LevelInfo) ? DealLevel() : Completed();
+    if (++mCounter < std::ssize(_PuzzleDatabase->_MemorizeLevelInfo))
+        return DealBatch();
+    mCounter = 0;
+    _IsReset = false;
+    ++mMemoryPhaseCounter < _PuzzleDatabase->_MemorizeLevelData[_CheckPointLevelNumber]._RepeatingValue ? DealBatch()
+                                                                                                        : DealLevel();
+}
+
+std::string DustbinPuzzleManager::Wanted() const {
+    std::string word(EnumName(_AllEntities.empty() ? SwipeDirection::None : Kind()._SwipeDirection));
+    word[0] = static_cast<char>(std::tolower(word[0]));
+    return word;
+}
+
+} // namespace Quarrow::DQ::Puzzles::DQ_CH1_SC2_PZ2_Dustbin_Mini_Game

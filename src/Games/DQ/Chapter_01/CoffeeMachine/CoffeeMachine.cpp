@@ -42,8 +42,11 @@ void CoffeeMachineManager::LayOut() {
     milkTank->SetScale({milkTank->Scale().x, 1});
     cuptoMove->SetLocalPosition(initialcuppos);
     CarryLayers(false);
-    for (const Ref<Object>& layer : layerOrder)
+    LiquidOf(coffeepouring)->_Color = {};
+    for (const Ref<Object>& layer : layerOrder) {
         layer->SetScale(0);
+        LiquidOf(layer)->_Color = {};
+    }
     ShowChocolate(false, false, false);
     ShowDrink(false);
 }

@@ -34,7 +34,10 @@ Task<WebResponse> Ask(WebRequest request) {
         co_return co_await ticket;
     }
     co_await StandIns::Current().Delay();
-    co_return AskLocally(request);
+    WebResponse response = AskLocally(request);
+    if (StandIns::Current().LosesAnswer(request.url))
+        response = {.code = 0, .error = "the connection broke off", .body = ""};
+    co_return response;
 }
 
 // "local://check" tells that there is a connection, and "local://content/..." gives the plain files that a published host has,

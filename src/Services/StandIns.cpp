@@ -16,12 +16,16 @@ StandIns::StandIns() : mDelay(Engine::Settings::Current().Number("stand_in_delay
 }
 
 std::optional<int> StandIns::Failure(const std::string& name) {
-    if (mOnce && name.find(mOnce->what) != std::string::npos && mOnce->after-- == 0)
+    if (mOnce && !mOnce->losesAnswer && mOnce->Strikes(name))
         return 0;
     for (const auto& [what, code] : mFailures)
         if (name.find(what) != std::string::npos)
             return code;
     return {};
+}
+
+bool StandIns::LosesAnswer(const std::string& name) {
+    return (mOnce && mOnce->losesAnswer && mOnce->Strikes(name)) || (mLosing && name.find(*mLosing) != std::string::npos);
 }
 
 void StandIns::Answer(std::function<void()> call) const {

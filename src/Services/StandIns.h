@@ -13,6 +13,7 @@ namespace Services {
 //     service delay 2
 //     service fail GetStoreItems
 //     service fail local://check 404
+//     service lose UpdateUserData
 //     service mend
 class StandIns {
 public:
@@ -21,14 +22,18 @@ public:
 
     void SetDelay(double seconds) { mDelay = seconds; }
     void Fail(const std::string& what, int code = 0) { mFailures[what] = code; } // all whose name holds this text
-    void FailOnce(const std::string& what, int after) { mOnce = {what, after}; } // only the one after so many good ones
+    // Only the one after so many good ones.
+    void FailOnce(const std::string& what, int after, bool losesAnswer = false) { mOnce = {what, after, losesAnswer}; }
     bool HasFailedOnce() const { return mOnce && mOnce->after < 0; }
+    void LoseAnswers(const std::string& what) { mLosing = what; } // such requests are carried out, and seem to fail
     void Mend() {
         mFailures.clear();
+        mLosing.reset();
         mOnce.reset();
     }
 
     std::optional<int> Failure(const std::string& name); // the code it is to fail with
+    bool LosesAnswer(const std::string& name);
     double DelaySeconds() const { return mDelay; }
     Engine::Wait Delay() const { return Engine::UnscaledSeconds(mDelay); }
     void Answer(std::function<void()> call) const; // after the delay
@@ -37,10 +42,13 @@ private:
     struct Once {
         std::string what;
         int after;
+        bool losesAnswer;
+        bool Strikes(const std::string& name) { return name.find(what) != std::string::npos && after-- == 0; }
     };
 
     double mDelay;
     std::optional<Once> mOnce;
+    std::optional<std::string> mLosing;
     std::map<std::string, int> mFailures;
 };
 

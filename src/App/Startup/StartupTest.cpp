@@ -165,6 +165,7 @@ TEST_F(StartupTest, AnotherVersionLeadsOnlyToTheStore) {
 
 struct Circumstances {
     bool hasFiles, killAtOnce;
+    bool losesAnswer = false; // the backend has done what it was asked
 };
 
 // A returning player's start and session, in which one backend call fails: each in turn. The app is killed right after
@@ -172,7 +173,7 @@ struct Circumstances {
 class LossTest : public StartupTest, public testing::WithParamInterface<Circumstances> {};
 
 TEST_P(LossTest, NothingBoughtOrEarnedIsLost) {
-    auto [hasFiles, killAtOnce] = GetParam();
+    auto [hasFiles, killAtOnce, losesAnswer] = GetParam();
     Belongings before;
     Launch();
     WaitForHandOver();
@@ -189,7 +190,7 @@ TEST_P(LossTest, NothingBoughtOrEarnedIsLost) {
         std::filesystem::remove_all(data);
         std::filesystem::copy(copy, data, std::filesystem::copy_options::recursive);
         Belongings owed = before;
-        Network().FailOnce(cBackend, call);
+        Network().FailOnce(cBackend, call, losesAnswer);
         play.BeforeEachFrame([&] {
             if (killAtOnce && Network().HasFailedOnce())
                 throw Play::Stop();
@@ -218,6 +219,7 @@ TEST_P(LossTest, NothingBoughtOrEarnedIsLost) {
 INSTANTIATE_TEST_SUITE_P(Startup, LossTest,
                          testing::Values(Circumstances{.hasFiles = true, .killAtOnce = true},
                                          Circumstances{.hasFiles = false, .killAtOnce = true},
-                                         Circumstances{.hasFiles = false, .killAtOnce = false}));
+                                         Circumstances{.hasFiles = false, .killAtOnce = false},
+                                         Circumstances{.hasFiles = false, .killAtOnce = true, .losesAnswer = true}));
 
 } // namespace

@@ -1,8 +1,10 @@
 #include "Common/Posts/SocialMediaPostHandler.h"
 
+#include "App/PlayerData/UserGameData.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Common/Audio/SceneAudio.h"
 #include "Common/Posts/SocialMediaPostItem.h"
+#include "Common/Story/SceneFlowcharts.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Flow/Command.h"
@@ -11,6 +13,9 @@ namespace Quarrow::Common {
 
 DATA_ASSET(SocialmediaPostData)
 COMPONENT(SocialMediaPostHandler, OnSlideComplete)
+
+// In the chapter's save: the command whose post is open. The story waits for its end, also at the next visit.
+static const std::string cOpenPost = "open_post";
 
 void SocialMediaPostHandler::ShowPictogramPost(Ref<SocialmediaPostData> post, bool isLastPost) {
     m_IsLastPost = isLastPost;
@@ -44,6 +49,7 @@ Routine SocialMediaPostHandler::LoadView(Ref<SocialmediaPostData> post) {
 
 void SocialMediaPostHandler::OnSlideComplete() {
     HideExpanedView();
+    UserGameData::SetString(cOpenPost, "");
     Flow::Flowchart::BroadcastStoryMessage("pictogram_closed");
 }
 
@@ -68,11 +74,30 @@ class ShowPictagramPost : public Flow::Command {
     Ref<Quarrow::Common::SocialmediaPostData> FIELD(SocialmediaPostData);
     Flow::Holder<bool> FIELD(IsLastPost);
 
+    void Started() override { Start(Resume()); }
     void OnEnter() override {
-        if (Ref<SocialMediaPostHandler> handler = SocialMediaPostHandler::Instance())
-            handler->ShowPictogramPost(SocialmediaPostData, Value(IsLastPost));
+        Show();
         Continue();
     }
+
+    std::string Place() const { return fmt::format("{}#{}", Owner()->Path(), CommandIndex()); }
+
+    void Show() {
+        if (Ref<SocialMediaPostHandler> handler = SocialMediaPostHandler::Instance()) {
+            mWasShown = true;
+            UserGameData::SetString(cOpenPost, Place());
+            handler->ShowPictogramPost(SocialmediaPostData, Value(IsLastPost));
+        }
+    }
+
+    Routine Resume() {
+        Ref<SceneFlowcharts> stories = Owner()->GetAbove<SceneFlowcharts>();
+        co_await Until([stories] { return !stories || stories->IsDone; });
+        if (!mWasShown && UserGameData::GetString(cOpenPost) == Place())
+            Show();
+    }
+
+    bool mWasShown = false;
 };
 COMPONENT(ShowPictagramPost)
 

@@ -21,7 +21,7 @@
 #include "Flow/EventDispatcher.h"
 #include "Flow/SceneObjects.h"
 #include "Flow/Views/CameraManager.h"
-#include "UI/Screens/UISystem.h"
+#include "UI/Screens/NeededScreen.h"
 
 namespace Quarrow::Common {
 
@@ -95,7 +95,7 @@ void GameScene::OnChapterComplete() {
     Post(key_ChapterCompleted);
     Inventory::Instance()->ConsumeAllItems();
     Flow::EventDispatcher::Current().IgnoreEvents(true);
-    UISystem::Instance()->Show(_ChapterCompleteScreenID);
+    ShowNeededScreen(this, _ChapterCompleteScreenID);
     Start(WaitForSave());
 }
 

@@ -1,5 +1,6 @@
 #include "App/GameMessageKeys.h"
 #include "App/Startup/CheckProgressState.h"
+#include "Common/Loading/LoadingScreen.h"
 #include "Engine/Input/BackKey.h"
 #include "Harness/App/AppTest.h"
 #include "UI/Boxes/ConfirmationPopup.h"
@@ -94,6 +95,17 @@ TEST_F(ScreensTest, ASceneBringsItsScreensAndTakesThemAway) {
     play.ExpectError("No screen is registered with the id 2");
     ui->Show(2);
     EXPECT_EQ(Stack(), "");
+}
+
+TEST_F(ScreensTest, AFirstScreenThatCannotBeLoadedIsTriedAgainFromOverTheLoadingScreen) {
+    File("A.json", "{}");
+    play.ExpectError("Screen 1 can't be loaded");
+    LoadingScreen::Instance()->Show();
+    Enter(1);
+    EXPECT_NE(AnswerBox(), "");
+    File("A.json", R"({ "template": "ui/screen.json", "UIScreen": {} })");
+    EXPECT_NE(AnswerBox(), "");
+    EXPECT_EQ(Stack(), "1@50");
 }
 
 TEST_F(ScreensTest, AKeptScreenIsHiddenAndComesBack) {

@@ -1,6 +1,7 @@
 #include "UI/Screens/UIData.h"
 
 #include "App/Startup/CheckProgressState.h"
+#include "UI/Screens/NeededScreen.h"
 #include "UI/Screens/UISystem.h"
 
 namespace Quarrow::Common {
@@ -13,7 +14,7 @@ void UIData::Started() {
     system->RegisterScreenMappings(_Screens);
     SetProgressState(this, ProgressState::Completed);
     if (_ShowOnAwake != 0)
-        system->Show(_ShowOnAwake);
+        ShowNeededScreen(this, _ShowOnAwake);
 }
 
 void UIData::Disabled() {

@@ -131,7 +131,10 @@ Routine GameHUD::OpenStore() {
         SetSeen(false);
 }
 
-void GameHUD::ShowSettings() { Start(OpenSettings()); }
+void GameHUD::ShowSettings() {
+    if (!mStoreOpening.IsRunning())
+        Start(OpenSettings());
+}
 
 Routine GameHUD::OpenSettings() {
     mCanvasGroup->_BlocksPointer = false;

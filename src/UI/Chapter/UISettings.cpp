@@ -1,6 +1,7 @@
 #include "UI/Chapter/UISettings.h"
 
 #include "App/GameMessageKeys.h"
+#include "App/Sound/GameSilence.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "UI/Chapter/LeaveChapter.h"
 #include "UI/Screens/UISystem.h"
@@ -11,7 +12,7 @@ namespace Quarrow::Game::Common {
 COMPONENT(UISettings, CloseSettings, PlayUIButtonAudio)
 
 void UISettings::Enabled() {
-    VelloSoundManager::ApplySnapShot("uiOnly");
+    SilenceGame(this);
     for (const Ref<Object>& page : {languageRoot, optionsRoot, restartRoot, supportRoot, mainMenuRoot, levelSelectRoot})
         page->SetActive(page == languageRoot);
     languageToggle->SetOn(true);
@@ -33,7 +34,7 @@ void UISettings::Started() {
 }
 
 // Also when it goes with its scene: the next chapter would be silent.
-void UISettings::Disabled() { VelloSoundManager::ApplySnapShot("Snapshot"); }
+void UISettings::Disabled() { EndSilence(this); }
 
 void UISettings::ShowPage(Ref<Object> page, bool shown) {
     if (page->IsActiveSelf() == shown)

@@ -22,6 +22,23 @@ TEST_F(ChapterSettingsTest, TheSoundStaysMutedAndEachOpeningBeginsWithTheLanguag
     EXPECT_EQ(Preferences::Current().Float("GlobalVolume"), 1);
 }
 
+TEST_F(ChapterSettingsTest, TheGameStaysSilentWhenAStoreOverThemCloses) {
+    Enter("KH/0");
+    Open();
+    Economy()->ShowStoreScreen();
+    play.RunText("until Store/Popup active\nback\nsettle\nexpect Store/Popup gone");
+    EXPECT_FALSE(IsGameHeard());
+    play.RunText("back\nsettle");
+    EXPECT_TRUE(IsGameHeard());
+}
+
+TEST_F(ChapterSettingsTest, TheyDoNotOpenWhileTheStoreIsOnItsWay) {
+    Enter("KH/0");
+    Economy()->storeItems.clear();
+    play.RunText(
+        "service delay 1\ntap Bar/Stars/Plus\nback\ntap Bar/Settings\nuntil Store/Popup active\nexpect ChapterSettings gone");
+}
+
 TEST_F(ChapterSettingsTest, LeavingKeepsWhatWasSolvedAndRestartingDoesNot) {
     for (auto [tab, scene, isKept] :
          {std::tuple{"Home", "HomePage", true}, {"Chapters", "MainMenu", true}, {"Restart", "MainMenu", false}}) {

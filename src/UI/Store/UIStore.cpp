@@ -5,6 +5,7 @@
 #include "App/Economy/DailyRewardTimer.h"
 #include "App/GameMessageKeys.h"
 #include "App/MainApp.h"
+#include "App/Sound/GameSilence.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Common/Chapter/GameScene.h"
 #include "Common/Loading/LoadingScreen.h"
@@ -32,7 +33,7 @@ void UIStore::Enabled() {
     DailyRewardTimer::Instance()->RewardReady.Listen(this, &UIStore::DailyRewardReady);
     Observe(key_AD_RewardedWatched, &UIStore::OnAdRewardCollected);
     CurrenyValueChanged();
-    VelloSoundManager::ApplySnapShot("uiOnly");
+    SilenceGame(this);
 }
 
 void UIStore::OnPush(int id, int layerIndex, int sortingOrder) {
@@ -58,7 +59,7 @@ void UIStore::Frame() { timerText->_Text = DailyRewardTimer::Instance()->RunnerT
 void UIStore::Disabled() {
     if (World::Current().HasQuit())
         return;
-    VelloSoundManager::ApplySnapShot("Snapshot");
+    EndSilence(this);
     if (Ref<DailyRewardTimer> timer = DailyRewardTimer::Instance())
         timer->RewardReady.Forget(this);
     if (IsInTutorial())

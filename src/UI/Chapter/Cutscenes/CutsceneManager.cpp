@@ -5,6 +5,7 @@
 #include "App/Network/NetworkErrorHandler.h"
 #include "App/Owned.h"
 #include "App/PlayerData/UserGameData.h"
+#include "App/Sound/GameSilence.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Common/Videos/CutSceneVideoPlayer.h"
 #include "Flow/Flowchart.h"
@@ -47,7 +48,7 @@ void CutsceneManager::GatherPages() {
 void CutsceneManager::Enabled() {
     m_CanChangeSnapshot = MainApp::Instance()->SelectedGameID == "DQ";
     if (m_CanChangeSnapshot)
-        VelloSoundManager::ApplySnapShot("uiOnly");
+        SilenceGame(this);
     if (backButtonHandler)
         backButtonHandler->SetEnabled(false);
     mState = State::Moving;
@@ -197,7 +198,7 @@ void CutsceneManager::GiveSceneBack() {
         StopPulse();
     _ObjectToDisable = nullptr;
     if (m_CanChangeSnapshot)
-        VelloSoundManager::ApplySnapShot("Snapshot");
+        EndSilence(this);
     if (backButtonHandler)
         backButtonHandler->SetEnabled(true);
 }

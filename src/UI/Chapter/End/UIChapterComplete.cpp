@@ -1,7 +1,7 @@
 #include "UI/Chapter/End/UIChapterComplete.h"
 
 #include "App/Analytics/AnalyticsManager.h"
-#include "App/Sound/VelloSoundManager.h"
+#include "App/Sound/GameSilence.h"
 #include "Engine/Device/Device.h"
 #include "Services/Sharing.h"
 #include "UI/Chapter/End/ChapterEndCharacterPlacement.h"
@@ -15,7 +15,7 @@ COMPONENT(UIChapterComplete, DoShare, ShowNextPanelAfterChapterComplete, OnRateU
           BackToLevelSelection, BackToHomeScreen, SetPanelRootStatus)
 
 void UIChapterComplete::Started() {
-    VelloSoundManager::ApplySnapShot("uiOnly");
+    SilenceGame(this);
     shareButton->_Clicked.Listen(this, &UIChapterComplete::DoShare);
     closeChapterCompleteButton->_Clicked.Listen(this, &UIChapterComplete::ShowNextPanelAfterChapterComplete);
     rateButton->_Clicked.Listen(this, &UIChapterComplete::OnRateUsButtonClick);
@@ -23,7 +23,7 @@ void UIChapterComplete::Started() {
 }
 
 // The next chapter would be silent.
-void UIChapterComplete::Disabled() { VelloSoundManager::ApplySnapShot("Snapshot"); }
+void UIChapterComplete::Disabled() { EndSilence(this); }
 
 void UIChapterComplete::OnPush(int id, int layerIndex, int sortingOrder) {
     UIScreen::OnPush(id, layerIndex, sortingOrder);

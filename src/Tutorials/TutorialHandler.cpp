@@ -23,12 +23,12 @@ namespace Tutorials {
 
 COMPONENT(TutorialHandler, UpdateCompletionBool, Initialize, AddHintButtonListener, ShowTutorialsPopup, SetTutorialState,
           ShowNextTutorialPointAfterDelay, PlayHandPointerAnim, DisableHudButtonState, OnTutorialComplete, ForceCompleteTutorial,
-          ResetOnComplete)
+          ResetOnComplete, ShowInventoryDropTutorial, OnYesButtonClick, OnNoButtonClick, OnPuzzleHintButtonClick,
+          OnGameStoreButtonClick, OnStoreButtonClick, OnGameHintButtonClick)
 
 static constexpr float cSettleDelay = 0.1f;  // seconds that the strip and the store get to lay themselves out
 static constexpr float cCompletionDelay = 2; // seconds
 static constexpr int cFewestStarsForSkip = 3;
-static constexpr float cTurnOverBelow = -200; // pixels from the middle: a hand lower than this comes from above
 
 static Ref<MiniGameHUD> PuzzleBar() { return GameHUD::Instance()->Get<MiniGameHUD>(); }
 static bool IsBoardThere() { return MiniGameHandler::Instance()->GetState() != MiniGameHandler::State::Idle; }
@@ -45,8 +45,8 @@ void TutorialHandler::InstanceCreated() {
 
 void TutorialHandler::Enabled() {
     Observe(key_inventory_item_selected, &TutorialHandler::OnInventoryItemSelected);
-    Observe(key_UI_StoreClosed, &TutorialHandler::OnStoreMessage);
-    Observe(key_UI_OnRewardCollect, &TutorialHandler::OnStoreMessage);
+    Observe(key_UI_StoreClosed, &TutorialHandler::OnStoreUIClosed);
+    Observe(key_UI_OnRewardCollect, &TutorialHandler::OnRewardCollected);
     Flow::EventDispatcher::Current().AddListener<Flow::ObjectClickedEvent>(this, [this](const Flow::ObjectClickedEvent& event) {
         if (!isTutorialCompleted && event.clickable)
             OnObjectClicked(event.clickable->Owner()->Name());
@@ -86,8 +86,8 @@ void TutorialHandler::AddHintButtonListener() {
     };
     listen(GameHUD::Instance()->hintButton, &TutorialHandler::OnGameHintButtonClick);
     listen(GameHUD::Instance()->addStarButton, &TutorialHandler::OnStoreButtonClick);
-    listen(PuzzleBar()->puzzleHintButton, &TutorialHandler::OnPuzzleButtonClick);
-    listen(PuzzleBar()->puzzleStoreButton, &TutorialHandler::OnPuzzleButtonClick);
+    listen(PuzzleBar()->puzzleHintButton, &TutorialHandler::OnPuzzleHintButtonClick);
+    listen(PuzzleBar()->puzzleStoreButton, &TutorialHandler::OnGameStoreButtonClick);
 }
 
 // ---- The decision, and the end ----
@@ -95,15 +95,18 @@ void TutorialHandler::AddHintButtonListener() {
 void TutorialHandler::ShowTutorialsPopup() {
     if (isTutorialCompleted)
         return;
-    messageText->_Text = loc_messageText.GetLocalized();
+    SetConfirmTutorialTexts();
     tutorialSelectPopup->SetActive(true);
     LogTutorialStatusEvent(EventName::TutorialPopup);
 }
 
 void TutorialHandler::OnYesButtonClick() {
     tutorialSelectPopup->SetActive(false);
-    if (isTutorialCompleted)
-        return;
+    if (!isTutorialCompleted)
+        OnTutorialDecisionMadeYes();
+}
+
+void TutorialHandler::OnTutorialDecisionMadeYes() {
     RunBlock(executeBlockTutorialDecisionMadeYes);
     HintSystem::Instance()->HideHint();
     SetTutorialState();
@@ -112,6 +115,11 @@ void TutorialHandler::OnYesButtonClick() {
 
 void TutorialHandler::OnNoButtonClick() {
     tutorialSelectPopup->SetActive(false);
+    if (!isTutorialCompleted)
+        OnTutorialDecisionMadeNo();
+}
+
+void TutorialHandler::OnTutorialDecisionMadeNo() {
     Release();
     UpdateHudButtonState(true);
     RunBlock(executeBlockTutorialDecisionMadeNo);
@@ -165,8 +173,7 @@ void TutorialHandler::RunBlock(Ref<Flow::Block> block) {
 void TutorialHandler::Lock() {
     GameScene::Instance()->_TutorialMode = true;
     SetStateForAllIO(false);
-    for (const Ref<ItemDropZone>& zone : _ItemDropsZones)
-        Switch(zone->Owner(), false);
+    SetItemDropZonesState(false);
     SetAllInventorySlotsClickState(false);
     UpdateHudButtonState(false);
     if (Ref<InventoryUI> strip = Inventory::Instance()->pUI()) {
@@ -201,6 +208,12 @@ void TutorialHandler::SetStateForAllIO(bool state) {
 void TutorialHandler::UpdateInteractiveObjectState(int index, bool state) {
     if (index >= 0 && index < std::ssize(_InteractiveObjects))
         Switch(_InteractiveObjects[index], state);
+}
+
+void TutorialHandler::SetItemDropZonesState(bool state) {
+    for (const Ref<ItemDropZone>& zone : _ItemDropsZones)
+        if (zone)
+            Switch(zone->Owner(), state);
 }
 
 // One that has been given back is the game's again: what the player uses up stays away at the end.
@@ -363,7 +376,7 @@ void TutorialHandler::ShowPuzleSkipTutorial() {
         LeadTo(PuzzleBar()->skipMiniGameButton, {Tap_SkipButton, mRules.skipAnchor});
 }
 
-void TutorialHandler::OnPuzzleButtonClick() {
+void TutorialHandler::HandOverPuzzleBar() {
     SetPuzzleButtons(true, true);
     RemoveHintsTutorialPopup();
 }
@@ -387,9 +400,9 @@ void TutorialHandler::ShowStoreTutorialPointer(Ref<Object> target) {
     });
 }
 
-void TutorialHandler::OnStoreMessage(bool) {
+void TutorialHandler::OnStoreUIClosed(bool) {
     if (!isTutorialCompleted)
-        OnStoreUIClosed();
+        AfterTheStore();
 }
 
 // A step may have taken the hand out of the store already.
@@ -441,7 +454,8 @@ void TutorialHandler::LateFrame() {
     Ref<Object> hand = tutorialPointerRoot->Owner();
     Vec2 place = OnCanvas(mTarget);
     hand->SetLocalPosition(place);
-    hand->SetScale({place.x > 0 ? -1.f : 1.f, place.y < cTurnOverBelow ? -1.f : 1.f});
+    bool hasRoomBelow = place.y + tutorialPointerRoot->LocalBox().min.y >= pointerParent->Get<UIRect>()->LocalBox().min.y;
+    hand->SetScale({place.x > 0 ? -1.f : 1.f, hasRoomBelow ? 1.f : -1.f});
 
     Box taken{place, place};
     auto take = [&](const Object* object, Box box) {

@@ -78,11 +78,20 @@ public:
     void ShowTutorialsPopup();
     void SetTutorialState(); // while a board is there, once that has closed
     void ShowNextTutorialPointAfterDelay(float delay);
+    void ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text);
     void PlayHandPointerAnim(bool play) { tutorialPointerRoot->Owner()->SetActive(play); }
     void DisableHudButtonState() { UpdateHudButtonState(false); }
     void OnTutorialComplete();
     void ForceCompleteTutorial();
     void ResetOnComplete(float delay);
+
+    // ---- What buttons call. Those of the HUD are heard from AddHintButtonListener on ----
+    void OnYesButtonClick();
+    void OnNoButtonClick();
+    void OnPuzzleHintButtonClick() { HandOverPuzzleBar(); }
+    void OnGameStoreButtonClick() { HandOverPuzzleBar(); }        // the puzzle bar's plus
+    virtual void OnStoreButtonClick() { RemoveTutorialMarker(); } // the scene's
+    virtual void OnGameHintButtonClick() {}
 
     // ---- What the guided puzzle calls, while GameScene::_TutorialMode is on ----
     void DisableButtonsForPuzzle();
@@ -109,9 +118,7 @@ protected:
     virtual void ShowStep() {} // everything is locked when it comes
     virtual void OnObjectClicked(const std::string& name);
     virtual void OnInventoryItemSelected(int index);
-    virtual void OnGameHintButtonClick() {}
-    virtual void OnStoreButtonClick() { RemoveTutorialMarker(); }
-    virtual void OnStoreUIClosed() {}
+    virtual void AfterTheStore() {} // it has closed, or a video's reward has been collected
     virtual void OnUIScreenClosed();
 
     // ---- What steps ask ----
@@ -125,7 +132,6 @@ protected:
     void Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message = {});
     void LeadTo(Ref<Button> button, const TutorialMessage& message = {});
     void PointToInventoryItem(const std::string& itemId, const TutorialMessage& message);
-    void ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text);
     void ShowGameHintTutorial(const TutorialMessage& message);
     void LetTheHintLead(TutorialIO object);
     void UpdateInteractiveObjectState(int index, bool state);
@@ -142,10 +148,12 @@ private:
     void Disabled() override;
     void LateFrame() override;
 
-    void OnYesButtonClick();
-    void OnNoButtonClick();
+    void SetConfirmTutorialTexts() { messageText->_Text = loc_messageText.GetLocalized(); }
+    void OnTutorialDecisionMadeYes();
+    void OnTutorialDecisionMadeNo();
     void Lock();
     void Release();
+    void SetItemDropZonesState(bool state);
     void Switch(Ref<Object> object, bool on);
     void Finish();
     static void UpdateHudButtonState(bool enable);
@@ -156,9 +164,10 @@ private:
     void PointAt(Ref<Object> target, const TutorialMessage& message);
     bool IsTargetInReach() const;
     Vec2 OnCanvas(const Object* object, Vec2 local = {}) const;
-    void OnPuzzleButtonClick();
+    void HandOverPuzzleBar();
     void ShowStoreTutorialPointer(Ref<Object> target);
-    void OnStoreMessage(bool);
+    void OnStoreUIClosed(bool);
+    void OnRewardCollected(bool state) { OnStoreUIClosed(state); }
 
     TutorialRules mRules;
     std::vector<Ref<Object>> mInteractiveObjectStates; // those that were on until they were switched off here

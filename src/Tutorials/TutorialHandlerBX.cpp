@@ -88,7 +88,7 @@ private:
         RemoveTutorialMarker();
     }
 
-    void OnStoreUIClosed() override {
+    void AfterTheStore() override {
         if (IsSet("HasStoreShown"))
             SetTutorialState();
     }

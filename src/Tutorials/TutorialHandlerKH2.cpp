@@ -8,7 +8,7 @@
 namespace Quarrow::Game::KH2 {
 
 COMPONENT(TutorialHandlerKH2, PointToPuzzleClue, PointToExpandedPuzzleClue, OnPuzzleClosed, ShowPosterPopupTutorial,
-          OnPosterPopupClosed)
+          OnPosterPopupClosed, OnGameplayHintButtonClicked, OnPuzzleBackButtonClicked)
 
 TutorialHandlerKH2::TutorialHandlerKH2()
     : TutorialHandler({.skipAnchor = MiddleLeft, .speaksInStore = true, .decliningCompletes = true}) {}
@@ -62,7 +62,7 @@ void TutorialHandlerKH2::OnObjectClicked(const std::string&) {
 
 // ---- The scene hint and the store ----
 
-void TutorialHandlerKH2::OnGameHintButtonClick() {
+void TutorialHandlerKH2::OnGameplayHintButtonClicked() {
     int state = State();
     if (state == ToStore) {
         RemoveHintsTutorialPopup();
@@ -77,7 +77,7 @@ void TutorialHandlerKH2::OnGameHintButtonClick() {
         SetTutorialState();
 }
 
-void TutorialHandlerKH2::OnStoreUIClosed() { MoveOnFrom(ToStore); }
+void TutorialHandlerKH2::AfterTheStore() { MoveOnFrom(ToStore); }
 
 void TutorialHandlerKH2::OnUIScreenClosed() {
     TutorialHandler::OnUIScreenClosed();
@@ -95,7 +95,10 @@ void TutorialHandlerKH2::PointToExpandedPuzzleClue() {
 
 void TutorialHandlerKH2::PointToPuzzleBackButton() {
     ShowParticle(true);
-    LeadTo(GameHUD::Instance()->Get<MiniGameHUD>()->closeMiniGameButton);
+    Ref<Button> close = GameHUD::Instance()->Get<MiniGameHUD>()->closeMiniGameButton;
+    close->_Clicked.Forget(this);
+    close->_Clicked.Listen(this, &TutorialHandlerKH2::OnPuzzleBackButtonClicked);
+    LeadTo(close);
     MoveOnFrom(ToDoor);
 }
 

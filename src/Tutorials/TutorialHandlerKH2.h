@@ -26,6 +26,10 @@ public:
     void ShowPosterPopupTutorial();
     void OnPosterPopupClosed();
 
+    // ---- What buttons call ----
+    void OnGameplayHintButtonClicked();
+    void OnPuzzleBackButtonClicked() { RemoveTutorialMarker(); }
+
     // ---- What the stage door calls ----
     void PointToPuzzleBackButton(); // and moves on from ToDoor
     void DiablePointerAndMessage() { RemoveHintsTutorialPopup(); }
@@ -34,8 +38,8 @@ public:
 private:
     void ShowStep() override;
     void OnObjectClicked(const std::string& name) override;
-    void OnGameHintButtonClick() override;
-    void OnStoreUIClosed() override;
+    void OnGameHintButtonClick() override { OnGameplayHintButtonClicked(); }
+    void AfterTheStore() override;
     void OnUIScreenClosed() override;
     void MoveOnFrom(Step step);
     void ShowParticle(bool shown);

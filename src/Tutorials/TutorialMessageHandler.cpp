@@ -42,6 +42,8 @@ void TutorialMessageHandler::SetMessageHandlerPosForInStore() { mIsInStore = tru
 Box TutorialMessageHandler::Area() const { return rectRef->Owner()->Parent()->Get<UIRect>()->LocalBox(); }
 
 Vec2 TutorialMessageHandler::Place() const {
+    if (auto own = places.find(mMessage.text); own != places.end() && own->second)
+        return own->second->LocalPosition();
     Vec2 place = RectTransformPresetApplyUtils::PositionRelativeToParent(*rectRef, Area(), mMessage.anchor, mMessage.isWider);
     return {mIsInStore ? cInStoreX : mMessage.switchPos ? -place.x : place.x, place.y};
 }

@@ -48,6 +48,7 @@ public:
     Ref<UIRect> REQUIRED(rectRef); // its parent is the area in which it is placed
     Ref<Label> REQUIRED(messageText);
     std::map<TutorialTextItems, LocaleString> FIELD(texts);
+    std::map<TutorialTextItems, Ref<Object>> FIELD(places); // siblings at which it stands for these texts, whatever the preset
 
     void SetData(const TutorialMessage& message); // and shows it
     void DisableMessage(bool hidden) { Owner()->SetActive(!hidden); }

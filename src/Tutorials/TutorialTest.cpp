@@ -95,12 +95,16 @@ protected:
             play.Back();
         else if (IsUp("Hints/Pointer"))
             TapAt("Hints/Pointer");
+        else if (IsUp("Tutorial_MultiStateObject") && play.Holds("Tutorial_MultiStateObject _CurrentState 5") &&
+                 play.Holds("stars 0"))
+            play.Tap("Gate/Door@0,0"); // as he was told at the poster
         else if (GameHUD::Instance()->hintButton->IsInteractable())
             play.Tap("Bar/Hint");
     }
-    void TapAt(const std::string& pointer) {
+    void TapAt(const std::string& pointer, int times = 1) {
         Vec2 place = Camera::UI()->WorldToScreen(play.Find(pointer)->Position());
-        play.Tap(fmt::format("{},{}px", place.x, place.y));
+        while (times-- > 0)
+            play.Tap(fmt::format("{},{}px", place.x, place.y));
     }
 
     // Does what he is shown until the tutorial is over. The call stands in for each tap at the hand, and is told the step.
@@ -112,9 +116,10 @@ protected:
             if (Ref<Object> target = TutorialHandler::Instance()->Target()) {
                 atTheHand(target->Path() + " " + play.FieldText("Pointing/Bubble", "Says"));
                 idle = 0;
-            } else if (idle == 50 && play.Holds("minigame open") && play.Holds("stars 0"))
+            } else if (idle == 50 && play.Holds("minigame open") && play.Holds("stars 0")) {
                 play.PostText("15010"); // he has left the store without its gift, and solves it himself
-            else
+                idle = 0;
+            } else
                 DoTheObvious();
             play.Wait(0.5);
         }
@@ -171,6 +176,19 @@ TEST_P(EachTutorialTest, OneThingAnswersAtEachStepAndEverythingAtTheEnd) {
         EXPECT_EQ(Count(event), 1) << event;
 }
 
+TEST_P(EachTutorialTest, StrayTapsAndTheBackKeyLeadNobodyAstray) {
+    std::set<std::string> seen;
+    Enter(GetParam().code);
+    play.RunText("back\ntap 5,540px");
+    Obey([&](const std::string& step) {
+        if (seen.insert(step).second)
+            return play.RunText("tap 300,950px\ntap 700,60px\ntap 1820,300px\ntap 1500,900px\nwait 0.3\nback");
+        TapAt("Pointing/Hand", 2);
+        play.RunText("tap 300,950px\nback");
+    });
+    play.Until([&] { return Count("TutorialComplete") == 1; }, "its end", 4);
+}
+
 TEST_P(EachTutorialTest, WhoDeclinesPlaysFreelyAndIsNotAskedAgain) {
     Enter(GetParam().code);
     Answer("No");
@@ -206,6 +224,23 @@ TEST_F(TutorialTest, TheHandOutlivesAStoreThatIsLeftByTheBackKey) {
     Answer("Yes");
     play.RunText("follow Bar/Hint\nuntil hand on Daily/Collect\nback\nuntil hand on Bar/Hint within 1");
     play.RunText("expect Pointing/Bubble Says Tap_GameHintButton_02\nfollow Bar/Hint\nuntil hand on Gate/Door within 1");
+}
+
+TEST_F(TutorialTest, WhoCannotPayForTheHintGetsTheBoardBack) {
+    Enter("OZ");
+    Answer("Yes");
+    play.RunText(R"(follow stonePuzzle_trigger
+        follow PuzzleBar/Stars/Plus
+        until hand on Daily/Collect
+        back
+        follow PuzzleBar/Hint
+        wait 1
+        expect stars 0
+        back
+        wait 1
+        tap Puzzle/Stone0 Puzzle/Stone5 Puzzle/Stone1 Puzzle/Stone6 Puzzle/Stone2 Puzzle/Stone7 Puzzle/Stone3 Puzzle/Stone8
+        follow Puzzle/Stone4
+        until hand on Slots/Slot0)");
 }
 
 TEST_F(TutorialTest, TheSkipIsShownOnlyToAPlayerWithThreeStars) {

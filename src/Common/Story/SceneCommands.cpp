@@ -1,5 +1,6 @@
 // The story's commands for mini-games, close-ups, input and the chapter's scenes.
 #include "App/MainApp.h"
+#include "App/PlayerData/UserGameData.h"
 #include "Common/Chapter/GameScene.h"
 #include "Common/Chapter/ScenePopUp.h"
 #include "Common/Loading/LoadingScreen.h"
@@ -120,6 +121,19 @@ class ShowLoadingScreen : public Command {
     }
 };
 COMPONENT(ShowLoadingScreen)
+
+// For a board that an earlier scene has had solved. No event is raised or logged.
+class MarkMiniGameCompleted : public Command {
+    std::string FIELD(miniGameId);
+
+    void OnEnter() override {
+        if (ChapterData* chapter = UserGameData::pInstance()->CurrentChapterData();
+            chapter && !UserGameData::pInstance()->WasMiniGameCompleted(miniGameId))
+            chapter->completedMiniGames.push_back(miniGameId);
+        Continue();
+    }
+};
+COMPONENT(MarkMiniGameCompleted)
 
 // On to a later scene of the chapter, which begins with nothing of this one's state.
 class LoadGameScene : public Command {

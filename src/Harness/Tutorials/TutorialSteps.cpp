@@ -1,3 +1,4 @@
+#include "Common/HUD/GameHUD.h"
 #include "Harness/Play.h"
 #include "Tutorials/TutorialHandler.h"
 
@@ -17,6 +18,9 @@ static void CheckBubble() {
         FailPlay("the bubble reaches over the screen's edge");
     if (bounds.Widened(0.03f * screen.Size().x).Contains(Camera::UI()->ScreenToWorld(Tip())))
         FailPlay("the bubble covers " + Target()->Name());
+    if (Target()->GetAbove<Button>() && Target()->GetAbove<GameHUD>() &&
+        !bounds.Widened(0.2f * screen.Size().y).Touches(TutorialHandler::Instance()->tutorialPointerRoot->WorldBounds()))
+        FailPlay("the bubble stands far from " + Target()->Name());
     auto onCanvas = [](Vec2 world) { return Camera::UI()->ScreenToWorld(Camera::Main()->WorldToScreen(world)); };
     for (const TutorialHandler::PointerLocation& location : TutorialHandler::Instance()->_PointerLocations)
         if (location.marker == Target() && location.sheet)

@@ -11,10 +11,17 @@ std::string LocaleString::GetLocalized() const {
     return table ? table->GetLocalizedString(_Id, _DefaultText) : _DefaultText;
 }
 
-std::string LocaleString::Format(const std::string& value) const {
+std::string LocaleString::FormatList(const std::vector<std::string>& values) const {
     std::string text = GetLocalized();
-    for (size_t at = 0; (at = text.find("{0}", at)) != std::string::npos; at += value.size())
-        text.replace(at, 3, value);
+    for (size_t at = 0; (at = text.find('{', at)) != std::string::npos;) {
+        size_t index = 0;
+        auto [end, error] = std::from_chars(text.data() + at + 1, text.data() + text.size(), index);
+        if (error == std::errc() && *end == '}' && index < values.size()) {
+            text.replace(at, end + 1 - (text.data() + at), values[index]);
+            at += values[index].size();
+        } else
+            at++;
+    }
     return text;
 }
 

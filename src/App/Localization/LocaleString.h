@@ -10,7 +10,11 @@ struct LocaleString {
     std::string FIELD(_DefaultText); // for an id that the table lacks
 
     std::string GetLocalized() const;
-    std::string Format(const std::string& value) const; // localized, with that in place of {0}
+    // Localized, with the values in place of {0}, {1} and so on. Braces round anything else stay: a translation may be wrong.
+    template <class... Values> std::string Format(const Values&... values) const {
+        return FormatList({fmt::to_string(values)...});
+    }
+    std::string FormatList(const std::vector<std::string>& values) const;
     void SetText(std::string text) { _DefaultText = std::move(text); }
 };
 

@@ -37,6 +37,14 @@ TEST_F(LocalizationTest, LabelsFollowTheLanguageAlsoAfterTheyWereHidden) {
     EXPECT_EQ(label->_Text, "Yes");
 }
 
+TEST_F(LocalizationTest, ValuesGoIntoATextByTheirNumbers) {
+    auto text = [](const char* words) { return LocaleString{0, words}; };
+    EXPECT_EQ(text("{1} of {0}, {1}{1}").Format("ten", 3), "3 of ten, 33");
+    EXPECT_EQ(text("{0} and {1}").Format("{1}", "{0}"), "{1} and {0}");
+    EXPECT_EQ(text("{2} {name} {} {-1} {0").Format("a", "b"), "{2} {name} {} {-1} {0");
+    EXPECT_EQ(text("{0}{10}{1}").FormatList({"", "b", "", "", "", "", "", "", "", "", "k"}), "kb");
+}
+
 TEST_F(LocalizationTest, TheFirstLanguageIsTheStoredOneElseTheDevices) {
     struct Case {
         std::optional<int> stored;

@@ -79,10 +79,9 @@ void GameInfoUI::WriteTexts() {
     WriteIfSet(m_ComingSoonText, 204, "Coming Soon");
     WriteIfSet(m_FutureReleaseText, 429, "Future Release");
     WriteIfSet(m_AvailableOnStoreText, 739, "Available on Play Store");
-    if (Ref<Label> note = m_AvailableAsStandaloneGameText) {
-        WriteIfSet(note, 384, "Available on Play Store. Your progress on stand-alone {0} will not be reflected here.\u200B");
-        if (size_t place = note->_Text.find("{0}"); place != std::string::npos)
-            note->_Text.replace(place, 3, game.Name);
+    if (m_AvailableAsStandaloneGameText) {
+        LocaleString note{384, "Available on Play Store. Your progress on stand-alone {0} will not be reflected here.\u200B"};
+        m_AvailableAsStandaloneGameText->_Text = note.Format(game.Name);
     }
 }
 

@@ -19,11 +19,14 @@ void Audio::Play(float volume) {
     if (!mSource)
         return;
     mIsPlaying = true;
-    mPaused = false;
+    bool goesOn = std::exchange(mPaused, false) && mTargetVolume > 0; // not one that was stopped in its pause
     BeginFade(mVolume, volume);
     Fade(0); // a sound without a fade mustn't lose its first frame
     ApplyToSource();
-    mSource->Play();
+    if (goesOn)
+        mSource->Unpause();
+    if (!goesOn || !mSource->IsPlaying())
+        mSource->Play();
 }
 
 void Audio::Stop() {

@@ -26,7 +26,7 @@ public:
     bool Persist; // outlives scene loads
     float FadeInSeconds, FadeOutSeconds;
 
-    void Play() { Play(mInitTargetVolume); } // from the beginning
+    void Play() { Play(mInitTargetVolume); } // from the beginning; a paused one goes on
     void Play(float volume);
     void Stop(); // fades out first
     void Pause() { SetPaused(true, "Pause"); }

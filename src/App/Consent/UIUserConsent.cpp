@@ -2,7 +2,7 @@
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Localization/LocalizationTable.h"
-#include "App/Sound/VelloSoundManager.h"
+#include "App/Sound/OptionalSound.h"
 #include "Engine/Data/Preferences.h"
 #include "Engine/Data/Settings.h"
 #include "Engine/Device/Device.h"
@@ -24,10 +24,7 @@ void UIUserConsent::ShowSettings(bool show) {
     userConsentSettingRoot->SetActive(show);
 }
 
-void UIUserConsent::PlayUIButtonAudio() {
-    if (m_UIButtonClick)
-        isFirstLaunch ? VelloSoundManager::PlaySound(m_UIButtonClick) : VelloSoundManager::PlayUISound(m_UIButtonClick);
-}
+void UIUserConsent::PlayUIButtonAudio() { isFirstLaunch ? PlaySoundIfSet(m_UIButtonClick) : PlayUISoundIfSet(m_UIButtonClick); }
 
 void UIUserConsent::OpenLinkAfterAudio(const std::string& address) {
     if (address.empty())

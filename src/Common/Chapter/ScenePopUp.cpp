@@ -1,7 +1,7 @@
 #include "Common/Chapter/ScenePopUp.h"
 
 #include "App/GameMessageKeys.h"
-#include "App/Sound/VelloSoundManager.h"
+#include "App/Sound/OptionalSound.h"
 #include "Common/Chapter/GameScene.h"
 #include "Common/HUD/GameHUD.h"
 #include "Common/Hints/HintSystem.h"
@@ -160,10 +160,7 @@ void ScenePopUp::Closed() {
 
 // ---- Sounds ----
 
-void ScenePopUp::PlayPopupOpenAudio() {
-    if (popupOpenSoundClip)
-        VelloSoundManager::PlayUISound(popupOpenSoundClip);
-}
+void ScenePopUp::PlayPopupOpenAudio() { PlayUISoundIfSet(popupOpenSoundClip); }
 
 void ScenePopUp::PlayPopupCloseButtonAudio() {
     if (Ref<GameHUD> hud = GameHUD::Instance())

@@ -3,6 +3,7 @@
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Economy/EconomyManager.h"
 #include "App/GameMessageKeys.h"
+#include "App/Sound/OptionalSound.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Common/Chapter/GameScene.h"
 #include "Common/HUD/FeedbackUI.h"
@@ -75,10 +76,7 @@ void GameHUD::PlayBackbuttonClickAudio() {
     audioID = VelloSoundManager::PlaySound(backButtonSoundClip, VelloSoundManager::GlobalSoundsVolume());
 }
 
-void GameHUD::PlayUIButtonAudio() {
-    if (_UIButtonAudio)
-        VelloSoundManager::PlaySound(_UIButtonAudio);
-}
+void GameHUD::PlayUIButtonAudio() { PlaySoundIfSet(_UIButtonAudio); }
 
 void GameHUD::SetCharacterImage(Ref<Sprite> sprite) {
     if (!_CharacterImage)

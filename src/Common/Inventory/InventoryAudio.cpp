@@ -1,4 +1,4 @@
-#include "App/Sound/VelloSoundManager.h"
+#include "App/Sound/OptionalSound.h"
 #include "Common/Inventory/Inventory.h"
 
 namespace Quarrow::Common {
@@ -12,10 +12,11 @@ class InventoryAudio : public Component {
     float FIELD(volume, 1);
 
     void Enabled() override {
-        inventory->ItemCollectClickedEvent.Listen(this, [this](std::string, bool) { Sound(defaultInventorySettle, volume); });
-        inventory->ItemSettledInSlotEvent.Listen(this, [](Ref<SoundClip> clip) { Sound(clip, 1); });
+        inventory->ItemCollectClickedEvent.Listen(this,
+                                                  [this](std::string, bool) { PlaySoundIfSet(defaultInventorySettle, volume); });
+        inventory->ItemSettledInSlotEvent.Listen(this, [](Ref<SoundClip> clip) { PlaySoundIfSet(clip); });
         inventory->ItemSelectedEvent.Listen(this, [this](std::string, bool, bool inspectable) {
-            Sound(inspectable ? defaultInspectableSelected : defaultItemSelected, volume);
+            PlaySoundIfSet(inspectable ? defaultInspectableSelected : defaultItemSelected, volume);
         });
     }
 
@@ -25,11 +26,6 @@ class InventoryAudio : public Component {
         inventory->ItemCollectClickedEvent.Forget(this);
         inventory->ItemSettledInSlotEvent.Forget(this);
         inventory->ItemSelectedEvent.Forget(this);
-    }
-
-    static void Sound(Ref<SoundClip> clip, float loudness) {
-        if (clip)
-            VelloSoundManager::PlaySound(clip, loudness);
     }
 };
 COMPONENT(InventoryAudio)

@@ -3,7 +3,7 @@
 #include "App/GameMessageKeys.h"
 #include "App/Localization/LocaleString.h"
 #include "App/Localization/LocalizationTable.h"
-#include "App/Sound/VelloSoundManager.h"
+#include "App/Sound/OptionalSound.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Data/Record.h"
 #include "Engine/Input/BackKey.h"
@@ -194,9 +194,6 @@ void PuzzleHint::Cover(bool covered) {
         nonDrawingGraphicObject->SetActive(covered);
 }
 
-void PuzzleHint::PlayUIButtonAudio() {
-    if (_UIButtonAudio)
-        VelloSoundManager::PlayUISound(_UIButtonAudio);
-}
+void PuzzleHint::PlayUIButtonAudio() { PlayUISoundIfSet(_UIButtonAudio); }
 
 } // namespace Quarrow::Common

@@ -1,5 +1,5 @@
 // A clock whose hands the player sets. Angles count from three o'clock, against the clock.
-#include "App/Sound/VelloSoundManager.h"
+#include "App/Sound/OptionalSound.h"
 #include "Common/Props/Props.h"
 
 namespace Quarrow::Common {
@@ -73,8 +73,7 @@ void ClockHand::OnBeginDrag(PointerEvent& event) {
         return void(event.cancelDrag = true);
     mStartAngle = Owner()->LocalAngle();
     mGripAngle = AngleOf(event.pressedWorld);
-    if (mClock->rotateHand)
-        VelloSoundManager::PlaySound(mClock->rotateHand);
+    PlaySoundIfSet(mClock->rotateHand);
 }
 
 void ClockHand::OnDrag(PointerEvent& event) {

@@ -1,6 +1,7 @@
 #include "Common/SceneObjects/InteractiveObject.h"
 
 #include "App/GameMessageKeys.h"
+#include "App/Sound/OptionalSound.h"
 #include "Common/SceneObjects/CollectibleObject.h"
 #include "Flow/SceneObjects.h"
 
@@ -44,7 +45,7 @@ void InteractiveObject::ShowState() {
     if (!state)
         return LogError("interactive object {}can't have more than {}states", Owner()->Name(), _StatesData.size());
     Apply(*state);
-    PlayClip(state->_SoundClip);
+    PlaySoundIfSet(state->_SoundClip);
 }
 
 template <class T, class Change> static void ForEach(const std::vector<Ref<T>>& things, Change change) {

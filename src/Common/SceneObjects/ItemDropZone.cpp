@@ -2,6 +2,7 @@
 
 #include "App/GameMessageKeys.h"
 #include "App/PlayerData/UserGameData.h"
+#include "App/Sound/OptionalSound.h"
 #include "Common/Inventory/Inventory.h"
 #include "Common/SceneObjects/CollectibleObject.h"
 #include "Flow/SceneObjects.h"
@@ -30,7 +31,7 @@ void ItemDropZone::TakeItem() {
     DoDropAction();
     DoAction(_ObjectActions);
     RunBlock(exeuteBlock);
-    PlayClip(_SoundClip);
+    PlaySoundIfSet(_SoundClip);
     Post(key_GameSceneChange);
 }
 

@@ -1,6 +1,7 @@
 #include "Common/SceneObjects/MultiStateObject.h"
 
 #include "App/GameMessageKeys.h"
+#include "App/Sound/OptionalSound.h"
 
 namespace Quarrow::Common {
 
@@ -31,7 +32,7 @@ void MultiStateObject::ToNextState() {
 
 void MultiStateObject::ExecuteState(const StateProperties& state) {
     DoAction(state._Actions);
-    PlayClip(state._SoundClip);
+    PlaySoundIfSet(state._SoundClip);
     RunBlock(state.exeuteBlock);
 }
 

@@ -1,6 +1,5 @@
 #include "Common/SceneObjects/SceneObject.h"
 
-#include "App/Sound/VelloSoundManager.h"
 #include "Common/SceneObjects/CollectibleObject.h"
 #include "Common/SceneObjects/UUID.h"
 #include "Flow/EventDispatcher.h"
@@ -36,11 +35,6 @@ bool SceneObject::RefusesInteraction() const {
 void SceneObject::RunBlock(Ref<Flow::Block> block) {
     if (block)
         block->Execute();
-}
-
-void SceneObject::PlayClip(Ref<SoundClip> clip) {
-    if (clip)
-        VelloSoundManager::PlaySound(clip);
 }
 
 } // namespace Quarrow::Common

@@ -30,7 +30,6 @@ protected:
     Ref<Flow::Clickable2D> OrOwn(Ref<Flow::Clickable2D> given) const;
     bool RefusesInteraction() const; // while an item flies to the inventory; it says so in the log
     static void RunBlock(Ref<Flow::Block> block);
-    static void PlayClip(Ref<SoundClip> clip);
 };
 
 } // namespace Quarrow::Common

@@ -1,6 +1,6 @@
 #include "UI/Boxes/ConfirmationPopup.h"
 
-#include "App/Sound/VelloSoundManager.h"
+#include "App/Sound/OptionalSound.h"
 
 namespace Quarrow::Common {
 
@@ -18,8 +18,7 @@ void ConfirmationPopup::Show(std::function<void(bool)> callback) {
 }
 
 void ConfirmationPopup::Answer(bool yes) {
-    if (_uiButtonSound)
-        VelloSoundManager::PlaySound(_uiButtonSound);
+    PlaySoundIfSet(_uiButtonSound);
     m_Popup->SetActive(false);
     m_Overlay->SetActive(false);
     if (auto callback = std::exchange(onPopupClosed, nullptr))

@@ -2,6 +2,7 @@
 
 #include "App/GameMessageKeys.h"
 #include "App/Sound/GameSilence.h"
+#include "App/Sound/OptionalSound.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "UI/Chapter/LeaveChapter.h"
 #include "UI/Screens/UISystem.h"
@@ -44,10 +45,7 @@ void UISettings::ShowPage(Ref<Object> page, bool shown) {
         PlayUIButtonAudio();
 }
 
-void UISettings::PlayUIButtonAudio() {
-    if (_UIButtonAudio)
-        VelloSoundManager::PlayUISound(_UIButtonAudio);
-}
+void UISettings::PlayUIButtonAudio() { PlayUISoundIfSet(_UIButtonAudio); }
 
 void UISettings::CloseSettings() {
     PlayUIButtonAudio();

@@ -1,7 +1,7 @@
 #include "App/Economy/DailyRewardTimer.h"
 #include "App/Economy/EconomyManager.h"
 #include "App/GameMessageKeys.h"
-#include "App/Sound/VelloSoundManager.h"
+#include "App/Sound/OptionalSound.h"
 #include "Common/HUD/StarCounterEffects.h"
 
 namespace Quarrow::Common::UI {
@@ -27,8 +27,7 @@ public:
     float FIELD(m_TrailTweenDuration, 1);
 
     void ShowStore() {
-        if (_uiButtonSound)
-            VelloSoundManager::PlaySound(_uiButtonSound);
+        PlaySoundIfSet(_uiButtonSound);
         EconomyManager::pInstance()->ShowStoreScreen();
     }
 

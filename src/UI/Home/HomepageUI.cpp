@@ -242,9 +242,4 @@ void HomepageUI::SetBlockerOverlayStatus(bool shown) { ShowIfSet(blockerOverlayG
 
 void HomepageUI::OnBackToTopButtonClick() { Play(ScrollTo(scrollRect, {0, 0}, 0.5f, {.ease = Ease::OutSine})); }
 
-void HomepageUI::PlayIfSet(Ref<SoundClip> clip) {
-    if (clip)
-        VelloSoundManager::PlaySound(clip);
-}
-
 } // namespace Quarrow::Common

@@ -1,5 +1,6 @@
 #pragma once
 #include "App/PlayerData/UserProgression.h"
+#include "App/Sound/OptionalSound.h"
 #include "Engine/UI/ScrollView.h"
 #include "UI/Home/GameInfoUI.h"
 #include "UI/Home/GameListItem.h"
@@ -76,17 +77,16 @@ public:
     Routine StartGameAfterCompletingChapter(GamesInfo game);
     void LogGameUnlockEvent(int index) const;
 
-    void PlayPlayButtonSound() { PlayIfSet(_playButtonSound); }
-    void PlayUnlockButtonSound() { PlayIfSet(_unlockButtonSound); }
-    void PlayGameSelectButtonSound() { PlayIfSet(_gameSelectButtonSound); }
-    void PlayUIButtonSound() { PlayIfSet(_uiButtonSound); }
+    void PlayPlayButtonSound() { PlaySoundIfSet(_playButtonSound); }
+    void PlayUnlockButtonSound() { PlaySoundIfSet(_unlockButtonSound); }
+    void PlayGameSelectButtonSound() { PlaySoundIfSet(_gameSelectButtonSound); }
+    void PlayUIButtonSound() { PlaySoundIfSet(_uiButtonSound); }
 
 private:
     void Enabled() override;
     void Started() override;
     void LogLaunch();
     void OnUpdateLanguage();
-    static void PlayIfSet(Ref<SoundClip> clip);
 
     Routine InitGameSelection();
     Routine FetchAllGameProgression();

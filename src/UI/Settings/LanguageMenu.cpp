@@ -1,4 +1,4 @@
-#include "UI/Settings/Click.h"
+#include "App/Sound/OptionalSound.h"
 #include "UI/Settings/LanguageChoice.h"
 #include "UI/Settings/LanguageConfirmationPopup.h"
 
@@ -13,7 +13,7 @@ public:
     Ref<SoundClip> FIELD(_uiButtonSound);
 
     void OnLanguageSelect(Ref<Button> button, const std::string& name, const std::string& code) {
-        PlayClick(_uiButtonSound);
+        PlaySoundIfSet(_uiButtonSound);
         m_LanguageConfirmation->Show(name, code, [this, button](bool yes) {
             if (!yes)
                 return;

@@ -2,9 +2,9 @@
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Backend/PlayfabService.h"
+#include "App/Sound/OptionalSound.h"
 #include "Common/Utilities/TextIntersectingLink.h"
 #include "Engine/Device/Device.h"
-#include "UI/Settings/Click.h"
 
 namespace Quarrow::Common {
 
@@ -41,6 +41,6 @@ void PlayerIDPopup::CopyPlayerID() {
     PlayUIButtonSound();
 }
 
-void PlayerIDPopup::PlayUIButtonSound() { PlayClick(_uiButtonSound); }
+void PlayerIDPopup::PlayUIButtonSound() { PlaySoundIfSet(_uiButtonSound); }
 
 } // namespace Quarrow::Common

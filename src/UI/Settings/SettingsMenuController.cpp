@@ -1,9 +1,9 @@
 #include "UI/Settings/SettingsMenuController.h"
 
 #include "App/Analytics/AnalyticsManager.h"
+#include "App/Sound/OptionalSound.h"
 #include "Engine/Device/Device.h"
 #include "Engine/Input/BackKey.h"
-#include "UI/Settings/Click.h"
 #include "UI/Settings/SoundSwitch.h"
 
 namespace Quarrow::Common {
@@ -102,7 +102,7 @@ bool SettingsMenuController::SwitchSubMenu(Ref<SlideMenu> menu, Ref<Button> butt
 void SettingsMenuController::OpenMenu(Ref<SlideMenu> menu) {
     menu->Open(menu != m_SettingsMenu);
     m_OpenMenus.push_back(menu);
-    PlayClick(_sideMenuInButtonSound);
+    PlaySoundIfSet(_sideMenuInButtonSound);
 }
 
 Ref<SlideMenu> SettingsMenuController::CloseTopMenu() {
@@ -123,7 +123,7 @@ void SettingsMenuController::OnCloseMenuClicked() {
     if (!m_OpenMenus.empty())
         CloseTopMenu();
     m_ButtonCloseMenu->Owner()->SetActive(!m_OpenMenus.empty());
-    PlayClick(_sideMenuOutButtonSound);
+    PlaySoundIfSet(_sideMenuOutButtonSound);
 }
 
 void SettingsMenuController::CloseAllOpenedMenu() {
@@ -132,7 +132,7 @@ void SettingsMenuController::CloseAllOpenedMenu() {
     for (const Ref<SlideMenu>& menu : std::exchange(m_OpenMenus, {}))
         menu->CloseImmediately();
     m_ButtonCloseMenu->Owner()->SetActive(false);
-    PlayClick(_sideMenuOutButtonSound);
+    PlaySoundIfSet(_sideMenuOutButtonSound);
 }
 
 // ---- Their other buttons ----
@@ -147,7 +147,7 @@ void SettingsMenuController::OnSoundClicked() {
 
 void SettingsMenuController::OnSoundToggleValueChange(bool on) {
     SwitchSound(on);
-    PlayClick(_musicToggleSound);
+    PlaySoundIfSet(_musicToggleSound);
 }
 
 void SettingsMenuController::OnTutorialStateClicked() {
@@ -156,13 +156,13 @@ void SettingsMenuController::OnTutorialStateClicked() {
     CloseSubMenu();
     HighLightButton(m_ButtonTutorialState, true);
     m_TutorialConfirmationPopup->ShowPopup([this] { HighLightButton(m_ButtonTutorialState, false); });
-    PlayClick(_uiButtonSound);
+    PlaySoundIfSet(_uiButtonSound);
 }
 
 void SettingsMenuController::OnExitClicked() {
     ResetAllSelection();
     m_ExitConfirmationPopup->Show({});
-    PlayClick(_uiButtonSound);
+    PlaySoundIfSet(_uiButtonSound);
     LogHomeScreenSettingsEvent(EventName::Exit);
 }
 

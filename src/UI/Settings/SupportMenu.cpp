@@ -1,6 +1,6 @@
 #include "App/Consent/UIUserConsent.h"
+#include "App/Sound/OptionalSound.h"
 #include "UI/Screens/UISystem.h"
-#include "UI/Settings/Click.h"
 #include "UI/Settings/Links.h"
 #include "UI/Sharing/ShareApp.h"
 
@@ -40,7 +40,7 @@ private:
         LogEventsForGDPRWithSource(event);
     }
     static void LogEventsForGDPRWithSource(EventName event) { UIUserConsent::LogWithSource(event); }
-    void PlayUIButtonSound() { PlayClick(_uiButtonSound); }
+    void PlayUIButtonSound() { PlaySoundIfSet(_uiButtonSound); }
 };
 
 COMPONENT(SupportMenu)

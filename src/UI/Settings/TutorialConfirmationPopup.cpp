@@ -1,8 +1,8 @@
 #include "UI/Settings/TutorialConfirmationPopup.h"
 
 #include "App/MainApp.h"
+#include "App/Sound/OptionalSound.h"
 #include "Engine/Data/Preferences.h"
-#include "UI/Settings/Click.h"
 
 namespace Quarrow::Common {
 
@@ -26,7 +26,7 @@ void TutorialConfirmationPopup::SetTutorialStateButtonClicked(bool isOn) {
     Preferences::Current().Set(m_PrefKey, isOn ? 1 : 0);
     ShowState(isOn);
     UpdateTutorialBool(isOn);
-    PlayClick(_uiButtonSound);
+    PlaySoundIfSet(_uiButtonSound);
 }
 
 void TutorialConfirmationPopup::ShowState(bool isOn) {
@@ -46,7 +46,7 @@ void TutorialConfirmationPopup::ClosePopup(bool playClickAudio) {
     if (auto closed = std::exchange(ActionPopupClosed, nullptr))
         closed();
     if (playClickAudio)
-        PlayClick(_uiButtonSound);
+        PlaySoundIfSet(_uiButtonSound);
 }
 
 } // namespace Quarrow::Common

@@ -6,6 +6,7 @@
 #include "App/GameMessageKeys.h"
 #include "App/MainApp.h"
 #include "App/Sound/GameSilence.h"
+#include "App/Sound/OptionalSound.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Common/Chapter/GameScene.h"
 #include "Common/Loading/LoadingScreen.h"
@@ -69,10 +70,7 @@ void UIStore::Disabled() {
 // Not again while it is open: what is earned flies to the HUD's counter afterwards.
 void UIStore::CurrenyValueChanged() { starCountText->_Text = std::to_string(Stars()); }
 
-void UIStore::PlayUIButtonAudio() {
-    if (_UIButtonAudio)
-        VelloSoundManager::PlayUISound(_UIButtonAudio);
-}
+void UIStore::PlayUIButtonAudio() { PlayUISoundIfSet(_UIButtonAudio); }
 
 // ---- The offers ----
 

@@ -39,8 +39,7 @@ Routine MainApp::DownloadAddressableDependencies() {
     auto failed = [this] {
         auto retry = [this](int) { Start(DownloadAddressableDependencies()); };
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-        errors->ShowErrorPopupBasedOnResponseCode(this, "main_2", retry,
-                                                  [&] { errors->ShowAssetDownloadFailedMessage(this, "main_3", retry); });
+        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowAssetDownloadFailedMessage, "main_3", retry);
     };
     co_await ResourceSystem::Instance()->DownloadData("ozc_common", ProgressSink(), complete, failed);
 }
@@ -71,8 +70,7 @@ void MainApp::OnError(DownloadDataType type) {
     mfailedCall = type;
     auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-    errors->ShowErrorPopupBasedOnResponseCode(this, "main", retry,
-                                              [&] { errors->ShowErrorDownloadFailedMessage(this, "main_1", retry); });
+    errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, "main_1", retry);
 }
 
 void MainApp::RetryCallback(int code) {

@@ -147,8 +147,7 @@ void EconomyManager::RefreshCatalog() {
         mCatalogFetchCheck->SetState(ProgressState::Error);
         auto retry = [this](int code) { RetryRefreshCatalog(code); };
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-        errors->ShowErrorPopupBasedOnResponseCode(this, "main_2", retry,
-                                                  [&] { errors->ShowErrorDownloadFailedMessage(this, "main_3", retry); });
+        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, "main_3", retry);
     });
 }
 
@@ -157,8 +156,7 @@ void EconomyManager::RefreshCatalog() {
 void EconomyManager::OfferRetryInit() {
     auto retry = [this](int code) { RetryInit(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-    errors->ShowErrorPopupBasedOnResponseCode(this, "eco_mgr", retry,
-                                              [&] { errors->ShowStoreDataFetchFailedMessage(this, "eco_mgr", retry); });
+    errors->OfferRetry(this, "eco_mgr", &NetworkErrorHandler::ShowStoreDataFetchFailedMessage, "eco_mgr", retry);
 }
 
 void EconomyManager::RetryInit(int) {

@@ -14,6 +14,11 @@ COMPONENT(NetworkErrorHandler)
 
 // ---- Which box ----
 
+void NetworkErrorHandler::OfferRetry(Component* owner, const std::string& serverTag, Message message, const std::string& tag,
+                                     Retry retry) {
+    ShowErrorPopupBasedOnResponseCode(owner, serverTag, retry, [&] { (this->*message)(owner, tag, retry); });
+}
+
 void NetworkErrorHandler::ShowErrorPopupBasedOnResponseCode(Component* owner, const std::string& tag, Retry retry,
                                                             const std::function<void()>& popupToShow) {
     const Services::Connectivity& checker = Services::Connectivity::Current();

@@ -11,12 +11,11 @@ namespace Quarrow::App {
 // Tells the player of network failures, in one box at a time. Once its OK has closed the box, all that failed meanwhile is
 // tried again. A retry is kept by its owner and a tag, the later in place of the earlier, and goes with its owner.
 //
-//     errors->ShowErrorPopupBasedOnResponseCode(this, "boot", retry, [&] {
-//         errors->ShowErrorConnectionFailedMessage(this, "boot_1", retry);
-//     });
+//     errors->OfferRetry(this, "boot", &NetworkErrorHandler::ShowErrorConnectionFailedMessage, "boot_1", retry);
 class NetworkErrorHandler : public AppSingleton<NetworkErrorHandler> {
 public:
     using Retry = std::function<void(int code)>; // the box's result
+    using Message = void (NetworkErrorHandler::*)(Component* owner, const std::string& tag, Retry retry);
 
     LocaleString FIELD(m_ConnectionFailedTitle);
     LocaleString FIELD(m_ConnectionFailedMessage);
@@ -34,6 +33,8 @@ public:
     LocaleString FIELD(m_StoreDataFetchFailMsgText);
     LocaleString FIELD(m_StoreOkText);
 
+    // That message, unless the trouble is the server's: each of the two boxes has its tag, and both the same retry.
+    void OfferRetry(Component* owner, const std::string& serverTag, Message message, const std::string& tag, Retry retry);
     // The server-issue box when the last connection check was answered with 404; else it calls popupToShow at once.
     void ShowErrorPopupBasedOnResponseCode(Component* owner, const std::string& tag, Retry retry,
                                            const std::function<void()>& popupToShow);

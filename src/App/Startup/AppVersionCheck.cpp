@@ -55,8 +55,7 @@ void AppVersionCheck::OfferRetry() {
     LogWarning("Failed to get version from server");
     auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-    errors->ShowErrorPopupBasedOnResponseCode(this, "ver_chk", retry,
-                                              [&] { errors->ShowErrorVersionFetchFailedMessage(this, "ver_chk_1", retry); });
+    errors->OfferRetry(this, "ver_chk", &NetworkErrorHandler::ShowErrorVersionFetchFailedMessage, "ver_chk_1", retry);
 }
 
 void ForceUpdateMessageBox::SetLinkAndText(const std::string& title, const std::string& message, const std::string& button,

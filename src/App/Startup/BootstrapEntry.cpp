@@ -167,8 +167,7 @@ void BootstrapEntry::Fail(Ref<CheckProgressState> step) {
 void BootstrapEntry::OfferRetry() {
     auto retry = [this](int code) { RetryOnError(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-    errors->ShowErrorPopupBasedOnResponseCode(this, "boot", retry,
-                                              [&] { errors->ShowErrorConnectionFailedMessage(this, "boot_1", retry); });
+    errors->OfferRetry(this, "boot", &NetworkErrorHandler::ShowErrorConnectionFailedMessage, "boot_1", retry);
 }
 
 } // namespace Quarrow::App

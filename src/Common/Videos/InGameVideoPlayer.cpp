@@ -61,8 +61,7 @@ void InGameVideoPlayer::ShowError() {
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     auto close = [this](int) { CloseMediplayer(); };
     if (errors)
-        errors->ShowErrorPopupBasedOnResponseCode(this, "", close,
-                                                  [&] { errors->ShowErrorDownloadFailedMessage(this, "", close); });
+        errors->OfferRetry(this, "", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, "", close);
 }
 
 } // namespace Quarrow::Common

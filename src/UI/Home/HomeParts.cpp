@@ -39,8 +39,7 @@ void WriteIfSet(Ref<Label> label, int textId, const std::string& defaultText) {
 void OfferRetry(Component* owner, const std::string& serverTag, const std::string& connectionTag,
                 std::function<void(int)> retry) {
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-    errors->ShowErrorPopupBasedOnResponseCode(owner, serverTag, retry,
-                                              [&] { errors->ShowErrorConnectionFailedMessage(owner, connectionTag, retry); });
+    errors->OfferRetry(owner, serverTag, &NetworkErrorHandler::ShowErrorConnectionFailedMessage, connectionTag, retry);
 }
 
 } // namespace Quarrow::Common

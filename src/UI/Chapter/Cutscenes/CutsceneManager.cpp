@@ -151,7 +151,7 @@ Routine CutsceneManager::PlayVideo() {
 void CutsceneManager::OnVideoFailed() {
     auto skip = [this](int) { OnSkipButtonClicked(); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-    errors->ShowErrorPopupBasedOnResponseCode(this, "", skip, [&] { errors->ShowErrorDownloadFailedMessage(this, "", skip); });
+    errors->OfferRetry(this, "", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, "", skip);
 }
 
 Routine CutsceneManager::WaitForContinue(bool pulses) {

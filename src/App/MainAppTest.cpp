@@ -48,7 +48,7 @@ TEST_F(MainAppTest, TheSharedContentIsDownloadedOnceBeforeTheHomePage) {
     app->LoadMenu();
     EXPECT_FALSE(Preferences::Current().Has("dependency_downloaded"));
     FailsOnceThenLoads("GameSelection");
-    EXPECT_EQ(std::ranges::count(SentEvents(), "Flurry LoadingQueryStart Loading=Start"), 1);
+    EXPECT_EQ(TimesSent("Flurry LoadingQueryStart Loading=Start"), 1);
     Scene("{}");
     app->LoadMenu();
     play.Frame();

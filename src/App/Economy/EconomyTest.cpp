@@ -23,7 +23,6 @@ protected:
         play.Until([] { return Economy()->IsReady(); }, "the store");
         WaitForRequests();
     }
-    int Sent(const std::string& line) { return static_cast<int>(std::ranges::count(SentEvents(), line)); }
 };
 
 TEST_F(EconomyTest, AReadableFileWinsAndElseTheBackendsCopy) {
@@ -153,9 +152,9 @@ TEST_F(EconomyTest, OnlyAVideoThatWasWatchedToItsEndPays) {
         EXPECT_EQ(play.TakeMessage("102"), stars > 0);
         EXPECT_EQ(Stars(), stars);
     }
-    EXPECT_EQ(Sent("Ads Load unit=sample-rewarded npa=1 color_bg=9B30FF"), 1);
-    EXPECT_EQ(Sent("Ads Load unit=sample-rewarded npa=0 color_bg=9B30FF"), 2);
-    EXPECT_EQ(Sent("Flurry AdRewardClosed AdUnitId=sample-rewarded RewardType=Store RewardValue=2"), 2);
+    EXPECT_EQ(TimesSent("Ads Load unit=sample-rewarded npa=1 color_bg=9B30FF"), 1);
+    EXPECT_EQ(TimesSent("Ads Load unit=sample-rewarded npa=0 color_bg=9B30FF"), 2);
+    EXPECT_EQ(TimesSent("Flurry AdRewardClosed AdUnitId=sample-rewarded RewardType=Store RewardValue=2"), 2);
 }
 
 TEST_F(EconomyTest, AfterAFailedLoadTheNextAskLoadsOneVideo) {
@@ -168,7 +167,7 @@ TEST_F(EconomyTest, AfterAFailedLoadTheNextAskLoadsOneVideo) {
     EXPECT_FALSE(ads->ShowRewardedAd());
     EXPECT_FALSE(ads->ShowRewardedAd());
     WaitForRequests();
-    EXPECT_EQ(Sent("Ads Load unit=sample-rewarded npa=0 color_bg=9B30FF"), 2);
+    EXPECT_EQ(TimesSent("Ads Load unit=sample-rewarded npa=0 color_bg=9B30FF"), 2);
     EXPECT_TRUE(ads->ShowRewardedAd());
 }
 

@@ -13,7 +13,6 @@ protected:
         return Secure::Encrypt(ToJson(progress, TypeNames::Embedded), Secure::ProgressKey());
     }
     static UserProgression Read(const std::string& text) { return FromJson<UserProgression>(DecodeProgress(text)).value(); }
-    int Sent(const std::string& line) { return static_cast<int>(std::ranges::count(SentEvents(), line)); }
 };
 
 TEST_F(PlayerProgressTest, TheHigherVersionWinsAndTheBackendAtATie) {
@@ -123,7 +122,7 @@ TEST_F(PlayerProgressTest, EachHelpIsPaidOnce) {
     EXPECT_FALSE(Player()->IsPuzzleHelpUnlocked("Lock", PuzzleHelpFeature::Walkthru));
     EXPECT_TRUE(Player()->IsChapterWalkthroughUnlocked("One"));
     WaitForRequests();
-    EXPECT_EQ(Sent("PlayFab puzzle_hint chapter_number=-1 puzzle_name=Lock"), 2);
+    EXPECT_EQ(TimesSent("PlayFab puzzle_hint chapter_number=-1 puzzle_name=Lock"), 2);
 }
 
 TEST_F(PlayerProgressTest, CompletedChaptersUnlockTheNextAndAreReported) {
@@ -143,10 +142,10 @@ TEST_F(PlayerProgressTest, CompletedChaptersUnlockTheNextAndAreReported) {
         EXPECT_EQ(std::ssize(saved.completedChapters), count);
         EXPECT_EQ(Preferences::Current().Int("TQCompletedChapterCount"), count);
     }
-    EXPECT_EQ(Sent("PlayFab chapter_complete chapter_number=2"), 1);
-    EXPECT_EQ(Sent("Flurry ChapterComplete GameName_ChapterNumber=Tavrenne_0"), 2);
-    EXPECT_EQ(Sent("Flurry ChapterComplete GameName_ChapterNumber=Tavrenne_2"), 0);
-    EXPECT_EQ(Sent("Flurry GameComplete GameName=Tavrenne"), 1);
+    EXPECT_EQ(TimesSent("PlayFab chapter_complete chapter_number=2"), 1);
+    EXPECT_EQ(TimesSent("Flurry ChapterComplete GameName_ChapterNumber=Tavrenne_0"), 2);
+    EXPECT_EQ(TimesSent("Flurry ChapterComplete GameName_ChapterNumber=Tavrenne_2"), 0);
+    EXPECT_EQ(TimesSent("Flurry GameComplete GameName=Tavrenne"), 1);
 
     Player()->ResetChapter(1);
     EXPECT_EQ(Read(OnDevice("KH2/game.qrd")).completedChapters, (std::vector{0, 2}));

@@ -265,6 +265,5 @@ TEST_F(InventoryTest, TheOtherKindsOfHint) {
     hints->HighlightInventoryItem(3, "rod", "", "");
     hints->PointToInventoryItem(4, "rod", "", "");
     play.RunText("expect stars 16\nselect coin\nexpect selected coin");
-    auto isHint = [](const std::string& event) { return event.starts_with("Firebase SceneHint"); };
-    EXPECT_EQ(std::ranges::count_if(SentEvents(), isHint), 2);
+    EXPECT_EQ(TimesSent("Firebase SceneHint*"), 2);
 }

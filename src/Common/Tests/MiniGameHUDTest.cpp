@@ -57,10 +57,7 @@ TEST_F(MiniGameHUDTest, ASolvedBoardThatStaysOpenOffersOnlyTheWayBack) {
                     expect PuzzleBar/Reset inactive
                     tap Close
                     until minigame closed within 2)");
-    auto isReport = [](const std::string& event) {
-        return event.find("PuzzleSkip") != event.npos && event.find("Trial-Switch") != event.npos;
-    };
-    EXPECT_TRUE(std::ranges::any_of(SentEvents(), isReport));
+    EXPECT_GT(TimesSent("*PuzzleSkip*Trial-Switch*"), 0);
 }
 
 TEST_F(MiniGameHUDTest, ALateCompletionOfAnotherBoardLeavesIt) {

@@ -80,8 +80,7 @@ TEST_F(MiniGameHostTest, ACompletionCountsOnceAndABoardClosesOnce) {
     }
     EXPECT_EQ(Game()->mCalls, "Show Initialize started opened Back");
     EXPECT_EQ(std::vector({Count("told"), Count("closing"), Count("closed")}), std::vector({1, 1, 1}));
-    auto isReport = [](const std::string& event) { return event.starts_with("Flurry PuzzleComplete"); };
-    EXPECT_EQ(std::ranges::count_if(SentEvents(), isReport), 1);
+    EXPECT_EQ(TimesSent("Flurry PuzzleComplete*"), 1);
     ExpectSceneTakesTaps();
 }
 

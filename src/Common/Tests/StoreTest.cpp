@@ -23,9 +23,6 @@ struct StoreTest : ChapterTest {
     void ShowWalkthroughOffer() {
         Scene(R"({ "template": "ui/screen.json", "children": [ { "template": "store/walkthrough.json" } ] })");
     }
-    bool WasSent(const std::string& part) {
-        return std::ranges::any_of(SentEvents(), [&](const std::string& event) { return event.find(part) != event.npos; });
-    }
 };
 
 TEST_F(StoreTest, VideosAddUpUntilTheyAreCollected) {
@@ -40,7 +37,7 @@ TEST_F(StoreTest, VideosAddUpUntilTheyAreCollected) {
                     expect not message 1003
                     expect stars 4
                     expect HUD _Alpha 1)");
-    EXPECT_TRUE(WasSent("AdRewardStarted AdUnitId=sample-rewarded RewardType=Store_Item"));
+    EXPECT_GT(TimesSent("*AdRewardStarted AdUnitId=sample-rewarded RewardType=Store_Item*"), 0);
 }
 
 TEST_F(StoreTest, WithoutAVideoABoxSaysSoAndTheEarnedStarsStay) {
@@ -85,7 +82,7 @@ TEST_F(StoreTest, ThePopupCountsAgainstThePriceAskedAndOnlyVideosAsRewards) {
     play.RunStep("stars 3");
     Economy()->ShowNotEnoughStars(1005, EconomyManager::ConsumeStarOriginPoint::UnlockNimbrel, 80);
     play.RunStep("until Missing/Body/Text _Text \"Stars still needed: 77\"");
-    EXPECT_TRUE(WasSent("Reason=Nimbrel_Unlock"));
+    EXPECT_GT(TimesSent("*Reason=Nimbrel_Unlock*"), 0);
     Economy()->SaveWallet();
     WatchVideo("Missing/Body/Watch");
     play.RunText("expect Reward/Body/Count _Text \" X 2\"\ntap Reward/Close\nsettle\nexpect Bar/Stars/Count _Text 5");

@@ -9,6 +9,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include <fnmatch.h>
 #include <sstream>
 
 void AppTest::StartApp() {
@@ -49,4 +50,9 @@ std::vector<std::string> AppTest::SentEvents() {
     for (std::string line; std::getline(log, line);)
         lines.push_back(line);
     return lines;
+}
+
+int AppTest::TimesSent(const std::string& line) {
+    auto matches = [&](const std::string& sent) { return fnmatch(line.c_str(), sent.c_str(), 0) == 0; };
+    return static_cast<int>(std::ranges::count_if(SentEvents(), matches));
 }

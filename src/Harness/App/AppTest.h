@@ -12,6 +12,7 @@ protected:
 
     std::string AnswerBox(); // taps the OK of the message box on screen and gives its title; empty when there is none
     void SignIn();
-    void ReadGameList();                   // the sample's
-    std::vector<std::string> SentEvents(); // to the analytics services: "Flurry PlayButtonTap Tap=Tap"
+    void ReadGameList();                    // the sample's
+    std::vector<std::string> SentEvents();  // to the analytics services: "Flurry PlayButtonTap Tap=Tap"
+    int TimesSent(const std::string& line); // of those; a * stands for any text
 };

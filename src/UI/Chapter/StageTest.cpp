@@ -20,8 +20,6 @@ void StageTest::SetUp() {
 
 void StageTest::Run(const std::string& block) { ASSERT_TRUE(GameScene::Instance()->GetFlowChart()->ExecuteBlock(block)); }
 
-bool StageTest::WasSent(const std::string& event) {
-    return std::ranges::any_of(SentEvents(), [&](const std::string& line) { return line.ends_with(" " + event); });
-}
+bool StageTest::WasSent(const std::string& event) { return TimesSent("* " + event) > 0; }
 
 bool StageTest::IsGameHeard() { return Sounds::Current().GroupVolume("Game") > 0; }

@@ -64,10 +64,7 @@ protected:
         Ref<MainApp> app = MainApp::Instance();
         return app->SelectedGameID + " " + (world.SceneName() == "blank.json" ? "menu" : std::to_string(app->mCurrentChapter));
     }
-    std::ptrdiff_t Sent(const std::string& event) {
-        return std::ranges::count_if(SentEvents(),
-                                     [&](const std::string& line) { return line.starts_with("Firebase " + event); });
-    }
+    int Sent(const std::string& event) { return TimesSent("Firebase " + event + "*"); }
 
     static void Own(const Games& games, const std::string& goesOnWith = "", const std::string& recommended = "") {
         Player()->unlockedGamesData().reset();

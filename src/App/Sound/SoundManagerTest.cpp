@@ -95,6 +95,27 @@ TEST_F(SoundManagerTest, AFinishedSoundPlaysAgainWithItsSettings) {
     }
 }
 
+TEST_F(SoundManagerTest, APausedSoundGoesOnWhenItIsPlayedUnlessItWasStopped) {
+    auto tune = Assets::Current().Load<SoundClip>("kit/sounds/solved.ogg", "the test");
+    auto audio = Any(Manager::PlaySound(tune.get()));
+    auto secondsLeft = [&] {
+        double from = world.Now();
+        play.Until([&] { return !audio->IsPlaying(); }, "its end");
+        return world.Now() - from;
+    };
+    double length = secondsLeft();
+    for (bool stops : {false, true}) {
+        audio->Play();
+        play.Wait(length / 2);
+        audio->Pause();
+        play.Wait(length);
+        if (stops)
+            audio->Stop();
+        audio->Play();
+        EXPECT_NEAR(secondsLeft(), stops ? length : length / 2, length / 10);
+    }
+}
+
 TEST_F(SoundManagerTest, ASceneLoadDropsWhatHasPlayedAndIsNotPersistent) {
     auto music = Any(Manager::PlayMusic(clip, 1, true, true)), sound = Any(Manager::PlaySound(clip, true));
     play.Wait(0.1);

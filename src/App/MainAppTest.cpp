@@ -2,33 +2,17 @@
 
 #include "App/PlayerData/UserGameData.h"
 #include "Common/Resources/ResourceSystem.h"
-#include "Engine/Base/File.h"
-#include "Engine/Content/Catalogue.h"
 #include "Engine/Data/Preferences.h"
-#include "Harness/App/AppTest.h"
-#include "Harness/WebServer.h"
+#include "Harness/App/HostTest.h"
 #include "UI/Boxes/GenericMessageBox.h"
-
-#include <atomic>
 
 namespace {
 
 // The shared content and a main menu lie on a host, which can be down.
-struct MainAppTest : AppTest {
+struct MainAppTest : HostTest {
     void SetUp() override {
-        ScratchFolder source;
-        ReplaceFile(source.path / "names.json", R"({"ozc_common": ["shared.txt", "more.txt"]})");
-        for (const char* name : {"shared.txt", "more.txt", "far_menu.json"})
-            ReplaceFile(source.path / name, R"({"name": ")" + std::string(name) + "\"}");
-        ASSERT_TRUE(Publish(source.path, published.path));
-        host.Get("/(.*)", [this](const httplib::Request& request, httplib::Response& answer) {
-            std::string path = request.matches[1];
-            answer.status = isDown && path.find("catalog") == path.npos ? 503 : 200;
-            answer.set_content(ReadFile(published.path / path).value_or(""), "text/plain");
-        });
-        host.Start();
-        Setting("content_host", host.Url(""));
-        StartApp();
+        isDown = true;
+        StartAppWithHost({"shared.txt", "more.txt", "far_menu.json"}, R"({"ozc_common": ["shared.txt", "more.txt"]})");
         app = MainApp::Instance();
     }
     void FailsOnceThenLoads(const std::string& scene) {
@@ -38,9 +22,6 @@ struct MainAppTest : AppTest {
         play.Until([&] { return world.SceneName() == scene; }, scene, 600);
     }
 
-    ScratchFolder published;
-    std::atomic<bool> isDown = true;
-    WebServer<> host;
     Ref<MainApp> app;
 };
 

@@ -1,33 +1,17 @@
 #include "App/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Common/Loading/LoadingScreen.h"
-#include "Engine/Base/File.h"
-#include "Engine/Content/Catalogue.h"
 #include "Engine/Content/Content.h"
-#include "Harness/App/AppTest.h"
-#include "Harness/WebServer.h"
+#include "Harness/App/HostTest.h"
 #include "UI/Boxes/GenericMessageBox.h"
-
-#include <atomic>
 
 namespace {
 
 // Four chapters lie on a host, which can be down. The first is the one that shows puzzles of the collection.
-struct ChapterLoadTest : AppTest {
+struct ChapterLoadTest : HostTest {
     void SetUp() override {
-        ScratchFolder source;
-        ReplaceFile(source.path / "names.json", R"({"ADD_KH_CH_06_S_02": "0.json", "nw_ch_01": "nw.json"})");
-        for (std::string name : {"0", "1", "2", "3", "nw"})
-            ReplaceFile(source.path / (name + ".json"), R"({"name": ")" + name + "\"}");
-        ASSERT_TRUE(Publish(source.path, published.path));
-        host.Get("/(.*)", [this](const httplib::Request& request, httplib::Response& answer) {
-            std::string path = request.matches[1];
-            answer.status = isDown && path != Catalogue::cFile ? 503 : 200;
-            answer.set_content(ReadFile(published.path / path).value_or(""), "text/plain");
-        });
-        host.Start();
-        Setting("content_host", host.Url(""));
-        StartApp();
+        StartAppWithHost({"0.json", "1.json", "2.json", "3.json", "nw.json"},
+                         R"({"ADD_KH_CH_06_S_02": "0.json", "nw_ch_01": "nw.json"})");
         for (std::string file : {"0.json", "1.json", "2.json", "3.json"}) {
             GameChapterData& chapter = GlobalData::Instance()->currentGameDetails.chapters.emplace_back();
             chapter.addressableLabel = chapter.chapterAddress = {file};
@@ -38,10 +22,6 @@ struct ChapterLoadTest : AppTest {
     void UntilScene(const std::string& root) {
         play.Until([&] { return world.Find(root).Get(); }, root, 600);
     }
-
-    ScratchFolder published;
-    std::atomic<bool> isDown = false;
-    WebServer<> host;
 };
 
 TEST_F(ChapterLoadTest, TheNextChapterIsFetchedAheadButNeverTheLast) {

@@ -1,3 +1,4 @@
+#include "App/Localization/LocaleString.h"
 #include "App/Localization/LocalizationTable.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Engine/Data/Preferences.h"

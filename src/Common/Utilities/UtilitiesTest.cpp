@@ -22,12 +22,18 @@ TEST_F(UtilitiesTest, OnlyQuickLongStrokesFromTheTargetAreSwipes) {
         double seconds;
         float told;
         Vec2 from{960, 540};
+        bool isCutShort = false;
     };
-    for (const Case& c : {Case{{-60, 10}, 0.2, 1}, Case{{60, 0}, 0.2, 2}, Case{{60, 60}, 0.2, 3}, Case{{0, -60}, 0.2, 4},
-                          Case{{60, 0}, 0.4, 0}, Case{{50, 0}, 0.2, 0}, Case{{60, 0}, 0.2, 0, {100, 100}}}) {
+    for (const Case& c :
+         {Case{{-60, 10}, 0.2, 1}, Case{{60, 0}, 0.2, 2}, Case{{60, 60}, 0.2, 3}, Case{{0, -60}, 0.2, 4}, Case{{60, 0}, 0.4, 0},
+          Case{{50, 0}, 0.2, 0}, Case{{60, 0}, 0.2, 0, {100, 100}}, Case{{60, 0}, 0.1, 0, {960, 540}, true}}) {
         At<Slider>("Pad/Way")->SetValue(0);
         Pointer::Current().Feed(TouchPhase::Began, c.from);
         play.Wait(c.seconds);
+        Pointer::Current().Feed(TouchPhase::Moved, c.from + c.way);
+        play.Frame();
+        if (c.isCutShort)
+            Pointer::Current().EndPress();
         Pointer::Current().Feed(TouchPhase::Ended, c.from + c.way);
         play.Wait(0.1);
         EXPECT_EQ(At<Slider>("Pad/Way")->_Value, c.told) << c.way.x << ", " << c.way.y << " in " << c.seconds;

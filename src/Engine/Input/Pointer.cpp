@@ -79,6 +79,8 @@ void Pointer::Update() {
         touch.phase = TouchPhase::Still;
     for (Touch& touch : mCutTouches) {
         touch.phase = TouchPhase::Ended;
+        if (touch.finger == mFinger)
+            touch.screen = mPress.began; // it was never let go, so it has made no stroke
         mTouches.push_back(touch);
     }
     mCutTouches.clear();

@@ -127,11 +127,12 @@ void SearchLightController::OnPlayerMove(Cell step) {
     m_PlayerCurrentGrid += step;
     bool isCaught = false;
     for (const Ref<SearchLight>& light : Owner()->GetAllBelow<SearchLight>())
-        isCaught |= light->Move(m_PlayerCurrentGrid);
-    if (!isCaught)
-        return;
-    Raise(PLAYER_CAUGHT);
-    After(m_PlayerCaughtDelay, [this] { Game()->Restart(); }); // too late for one who is caught on the goal
+        if (light->Move(m_PlayerCurrentGrid)) {
+            isCaught = true;
+            Raise(PLAYER_CAUGHT);
+        }
+    if (isCaught)
+        After(m_PlayerCaughtDelay, [this] { Game()->Restart(); }); // too late for one who is caught on the goal
 }
 
 void PlayerCaughtIndicator::OnPuzzleStateChanged(PuzzleState state) {

@@ -14,9 +14,9 @@ void FaceScreeningPuzzleExpInfo::Created() {
     mInitPos = Owner()->LocalPosition();
     mCollidersize = myCollider->Size();
     mSpriteSortingOrder = myRenderer->_Order;
-    faceManager->OnResetPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetInitState);
-    faceManager->OnSkipPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetFinalState);
-    faceManager->BlockInputs.Listen(this, &FaceScreeningPuzzleExpInfo::EnableDisableDrag);
+    Game()->OnResetPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetInitState);
+    Game()->OnSkipPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetFinalState);
+    Game()->BlockInputs.Listen(this, &FaceScreeningPuzzleExpInfo::EnableDisableDrag);
 }
 
 void FaceScreeningPuzzleExpInfo::SetInitState() {
@@ -30,13 +30,13 @@ void FaceScreeningPuzzleExpInfo::SetFinalState() {
 }
 
 void FaceScreeningPuzzleExpInfo::OnPointerDown(PointerEvent&) {
-    if (faceManager->TakesInput())
+    if (Game()->TakesInput())
         Lift(true);
 }
 
 bool FaceScreeningPuzzleExpInfo::Grip() {
     if (mIsLifted && Distance(Owner()->LocalPosition(), mInitPos) <= mMaxDistanceToCallSound)
-        Puzzle::PlaySound(faceManager->_LabelPickedSound);
+        Puzzle::PlaySound(Game()->_LabelPickedSound);
     return mIsLifted;
 }
 
@@ -61,8 +61,8 @@ void FaceScreeningPuzzleExpInfo::Lift(bool lifted) {
 void FaceScreeningPuzzleExpInfo::SnapOnClosestHolder() {
     auto holders = Touching<FaceScreeningPuzzleFaceInfo>(*myCollider);
     SetTheHolderObject(holders.size() == 1 ? holders[0] : nullptr);
-    Puzzle::PlaySound(IsSnapped() ? faceManager->_LabelPlacingSound : faceManager->_LabelBounceBackSound);
-    faceManager->CheckForWinningCondition();
+    Puzzle::PlaySound(IsSnapped() ? Game()->_LabelPlacingSound : Game()->_LabelBounceBackSound);
+    Game()->CheckForWinningCondition();
 }
 
 void FaceScreeningPuzzleExpInfo::SetTheHolderObject(Ref<FaceScreeningPuzzleFaceInfo> holder) {

@@ -18,12 +18,13 @@ public:
 };
 
 // A label.
-class FaceScreeningPuzzleExpInfo : public Draggable, public PointerDownHandler, public PointerUpHandler {
+class FaceScreeningPuzzleExpInfo : public Piece<FaceScreeningPuzzleManager, Draggable>,
+                                   public PointerDownHandler,
+                                   public PointerUpHandler {
 public:
     int FIELD(expID);                  // the _HolderID of its face
     Ref<Object> REQUIRED(finalHolder); // where a skip puts it
     Ref<SpriteRenderer> REQUIRED(myRenderer);
-    Ref<FaceScreeningPuzzleManager> REQUIRED(faceManager);
     Ref<BoxCollider> REQUIRED(myCollider);
     float FIELD(mXMin, -12); // how far it can be dragged, in its parent's units
     float FIELD(mXMax, 1);

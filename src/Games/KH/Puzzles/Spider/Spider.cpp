@@ -140,6 +140,9 @@ bool SpiderPuzzleHandler::SetUpLevel(Level& web) {
     for (const Ref<Edge>& edge : web.Owner()->GetAllBelow<Edge>(true))
         if (!edge->v1 || !edge->v2)
             return WrongData("{} has to be in the edges of two of allVertices", edge->Owner()->Path());
+    for (const Ref<Object>& insect : web.insects)
+        if (!insect->Get<SpriteRenderer>() || insect->ChildCount() < 2 || !insect->Child(1)->Get<Skeleton>())
+            return WrongData("{} needs a picture, and two children: a still one and a figure", insect->Path());
     for (const Ref<Spider>& spider : web.spiders) {
         spider->OnCatchInsect.Listen(this, &SpiderPuzzleHandler::ResetPuzzle);
         spider->OnFinishedAllMoves.Listen(this, &SpiderPuzzleHandler::CheckForLevelUp);

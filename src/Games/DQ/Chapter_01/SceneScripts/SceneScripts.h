@@ -1,6 +1,6 @@
 #pragma once
 // Small scripts for the objects of a scene. None is a mini-game: the story and the scene's buttons call them, and they answer
-// with messages to the story. The store room before the fourth hall has one of each.
+// with messages to the story. The store room before the first hall has one of each.
 #include "App/Localization/LocaleString.h"
 #include "Common/Chapter/GameScene.h"
 #include "Common/SceneObjects/ClickableObject2D.h"

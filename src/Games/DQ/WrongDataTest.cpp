@@ -9,6 +9,10 @@ struct Fault {
 };
 
 const Fault cFaults[] = {
+    {"AccessCard", "Quarrow.DQ.DQ_CH1_SC3_PZ6_Accesscard_Puzzle.AccessCardPuzzleManager",
+     R"("_JsonDataFile": "off-the-grid.json", "_MaxLevel": 2)", "level 1 in _JsonDataFile breaks off or leaves the grid"},
+    {"CoffeeMachine", "com.quarrow.ch1.coffeemachinepuzzle.CoffeeMachineManager", R"("machineButtonAnswerTypes": ["ESPRESSO"])",
+     "need three entries"},
     {"Piano", "com.quarrow.dq.piano.PuzzleManager", R"("answerKeys": [])", "needs a melody"},
     {"HexagonSwap", "com.quarrow.dq.VisionPuzzleSwap.VisionPuzzleSwapManager",
      R"("pieceDict": { "pieceData": [{ "solnIndex": 1 }, { "solnIndex": 1 }] })", "one that belongs there"},

@@ -45,6 +45,8 @@ void AccessCardEntityManager::ResetPuzzle() {
 void AccessCardEntityManager::OnPointerDown(PointerEvent&) { _HasDragStarted = Game()->TakesInput(); }
 
 void AccessCardEntityManager::OnDrag(PointerEvent& event) {
+    if (_HasDragStarted && Game()->Awaits(index)) // the finger may have left it by the time that the drag begins
+        Game()->AddDraggedEntityToList(index);
     if (!_HasDragStarted || !Game()->TakesInput())
         event.cancelDrag = true;
     else if (auto entered = event.under ? event.under->Get<AccessCardEntityManager>() : nullptr)
@@ -54,7 +56,7 @@ void AccessCardEntityManager::OnDrag(PointerEvent& event) {
 // ---- The board ----
 
 AccessCardPuzzleManager::AccessCardPuzzleManager()
-    : Puzzle({.id = "DQ_CH1_SC3_PZ6_Accesscard_Puzzle", .resetsToStart = false, .pausesUnder = {Cover::Screen, Cover::Hint}}) {}
+    : Puzzle({.id = "DQ_CH1_SC3_PZ6_Accesscard_Puzzle", .resetsToStart = false, .pausesUnder = cAnyCover}) {}
 
 bool AccessCardPuzzleManager::SetUp() {
     if (!_EntityTemplate->Get<BoxCollider>())

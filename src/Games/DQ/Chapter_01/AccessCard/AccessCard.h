@@ -54,6 +54,7 @@ public:
     AccessCardPuzzleManager();
     void ResetGame() override;
 
+    bool Awaits(Cell cell) const { return TakesInput() && mPath[mMatched] == cell; }
     void AddDraggedEntityToList(Cell cell);
 
 private:

@@ -21,7 +21,7 @@ void CoffeeMachineButton::OnPointerClick(PointerEvent&) {
 CoffeeMachineManager::CoffeeMachineManager()
     : Puzzle({.id = "DQ_CH1_SC3_PZ7_Coffee_Machine_Puzzle",
               .completion = {Announce::HudOff, Announce::ButtonsBack, Announce::CompletedAfterDelay},
-              .pausesUnder = {Cover::Screen, Cover::Hint}}) {}
+              .pausesUnder = cAnyCover}) {}
 
 bool CoffeeMachineManager::SetUp() {
     if (machineButtonAnswerTypes.size() != cLayers || layerOrder.size() < cLayers || coffeepowder.size() < 4)

@@ -146,7 +146,7 @@ void DustbinLevelIndicator::OnClickedOnResetPanel() { Game()->ResetGame(); }
 // ---- The game ----
 
 DustbinPuzzleManager::DustbinPuzzleManager()
-    : Puzzle({.id = "DQ_CH1_SC2_PZ2_Dustbin_Mini_Game", .resetsToStart = false, .pausesUnder = {Cover::Screen, Cover::Hint}}) {}
+    : Puzzle({.id = "DQ_CH1_SC2_PZ2_Dustbin_Mini_Game", .resetsToStart = false, .pausesUnder = cAnyCover}) {}
 
 bool DustbinPuzzleManager::SetUp() {
     size_t levels = _PuzzleDatabase->_LevelInfo.size();

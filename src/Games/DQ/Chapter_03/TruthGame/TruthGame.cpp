@@ -26,7 +26,7 @@ TruthMiniQuestionManager::TruthMiniQuestionManager()
               .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay},
               .hides = Buttons::Both,
               .resetsToStart = false, // she doesn't say her opening line again
-              .pausesUnder = {Cover::Screen, Cover::Hint}}) {}
+              .pausesUnder = cAnyCover}) {}
 
 bool TruthMiniQuestionManager::SetUp() {
     m_initialRightAngle = ShortestTurn(0, M_RightArm->LocalAngle());
@@ -62,7 +62,6 @@ void TruthMiniQuestionManager::Solved() {
 // ---- The game ----
 
 void TruthMiniQuestionManager::BeginAttempt() {
-    girlstate->_Sprite = girlangrywin;
     ComeToRest(false);
     ShuffleQuestions();
     GoTo(Step::Silence);
@@ -152,6 +151,7 @@ std::string TruthMiniQuestionManager::Line() const {
 }
 
 void TruthMiniQuestionManager::ComeToRest(bool solved) {
+    girlstate->_Sprite = girlangrywin;
     M_RightArm->SetLocalAngle(m_currentRightArmAngle = solved ? 0 : m_initialRightAngle);
     M_LeftArm->SetLocalAngle(m_currentLeftArmAngle = solved ? 0 : m_initialLeftAngle);
     for (int i = 0; const Ref<Object>& hand : handstate)

@@ -243,6 +243,21 @@ TEST_F(TutorialTest, WhoCannotPayForTheHintGetsTheBoardBack) {
         until hand on Slots/Slot0)");
 }
 
+TEST_F(TutorialTest, TheHandWaitsForTheEndOfAWalkthrough) {
+    Enter("OZ");
+    Answer("Yes");
+    play.RunText(R"(follow stonePuzzle_trigger
+        follow PuzzleBar/Stars/Plus
+        follow Daily/Collect
+        wait 6
+        tap PuzzleBar/Walkthrough Confirm/Body/Watch
+        until WalkthroughPlayer/Cinema active
+        wait 2
+        expect hand away
+        back
+        until hand on PuzzleBar/Hint within 2)");
+}
+
 TEST_F(TutorialTest, TheSkipIsShownOnlyToAPlayerWithThreeStars) {
     Enter("OZ");
     Answer("Yes");

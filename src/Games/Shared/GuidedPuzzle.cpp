@@ -16,7 +16,7 @@ void GuidedPuzzle::Opened() {
     mRules.pausesUnder.clear();
     if (!mIsOnTutorialMode)
         return;
-    mRules.pausesUnder = {Cover::Screen, Cover::Hint};
+    mRules.pausesUnder = cAnyCover;
     mNoWayOut = Hide(Buttons::Both);
     if (Guide()) {
         Guide()->DisableButtonsForPuzzle();

@@ -81,8 +81,7 @@ BangalorePuzzleManager::BangalorePuzzleManager()
                    {.early = {{HelpTimer::Help::Hint, 18}}, .countsWhileOpening = true}) {}
 
 bool BangalorePuzzleManager::SetUp() {
-    if (_AllHolders.size() != cWires || _SpriteSizeY.size() != cWires ||
-        !std::ranges::is_permutation(_FinalIndexes, std::views::iota(0, cWires)))
+    if (_AllHolders.size() != cWires || _SpriteSizeY.size() != cWires || !IsPermutation(_FinalIndexes, cWires))
         return WrongData("_AllHolders, _SpriteSizeY and _FinalIndexes need {} entries each, and no socket twice", cWires);
     for (int i = 0; i < cWires; i++) {
         Ref<Holder> holder = _AllHolders[i];

@@ -242,7 +242,7 @@ Routine Fight::FireWithMaskPower(float delay, float flight, float scale) {
     co_await Seconds(0.5);
 }
 
-void Fight::StartMoving() {
+void Fight::OnLevele3StartMoving() {
     std::ranges::for_each(mSymbols, &FightSymbol::Move);
     sounds.Loop(symbolmoving);
 }
@@ -250,13 +250,14 @@ void Fight::StartMoving() {
 TweenSelection Fight::Moves() const { return Tweens(cMoveId); }
 
 void Fight::TimerCount(float seconds) {
-    auto stopOnTimerFinish = [this] {
-        StopSymbol();
-        Decide(false);
-    };
     istimerrunning = true;
-    m_tween = Play(FillTo(timerimg, 0, seconds, {.ease = Ease::Linear, .complete = stopOnTimerFinish}));
     sounds.Loop(timeleft);
+    m_tween = Play(FillTo(timerimg, 0, seconds, {.ease = Ease::Linear, .complete = [this] { StopOnTimerFinish(); }}));
+}
+
+void Fight::StopOnTimerFinish() {
+    StopSymbol();
+    Decide(false);
 }
 
 void Fight::StopTimer() {

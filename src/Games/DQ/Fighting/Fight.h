@@ -88,6 +88,7 @@ public:
 
     void Tap(Ref<FightSymbol> symbol);
     void Retry();
+    void PlayGhostLaughSound() { PlaySound(ghostlaugh); }
 
 protected:
     struct Round {
@@ -110,9 +111,10 @@ protected:
     std::vector<int> DrawTypes(const std::vector<int>& given = {}); // these, and others for the rest of the layout
     void Deal(const std::vector<int>& types);
     Routine FireWithMaskPower(float delay, float flight, float scale);
-    void StartMoving();
+    void OnLevele3StartMoving();
     TweenSelection Moves() const;
     void TimerCount(float seconds); // from where the bar stands
+    void StopOnTimerFinish();
     void StopTimer();
     void Decide(bool won);
     void StopSymbol();

@@ -93,7 +93,7 @@ void Woman::StateTrigger(FighterState state) {
 
 Routine Woman::Attack() {
     Ref<Object> shot = attackParticleeffect->Owner();
-    Puzzle::PlaySound(Game()->ghostlaugh);
+    Game()->PlayGhostLaughSound();
     shot->SetLocalPosition(attackparticlesatrtpos);
     shot->SetActive(true);
     attackParticleeffect->Play();

@@ -70,27 +70,35 @@ Routine FightingMinigameManager::SetLevels() {
 Routine FightingMinigameManager::SetLevel3() {
     Deal(DrawTypes());
     SymbolinCompass();
-    co_return StartMoving();
+    co_return OnLevele3StartMoving();
 }
 
 Routine FightingMinigameManager::SetLevels2() {
-    std::vector<int> types = DrawTypes();
+    Deal(SetSameSymbols(DrawTypes()));
+    for (const Ref<FightSymbol>& symbol : mSymbols)
+        if (CheckClickedSymbolinCompass(symbol))
+            ScaleSameSymbolOndifficultLevel(symbol);
+    co_await Seconds(1.5);
+    co_await FireWithMaskPower(0.5f, 1, 1.1f);
+    OnLevele3StartMoving();
+}
+
+// Two places that aren't neighbours get the same type, and the compass asks for it.
+std::vector<int> FightingMinigameManager::SetSameSymbols(std::vector<int> types) {
     int count = std::ssize(types);
     auto gap = [count](int pair) { return pair % count - pair / count; };
     int pair = Draw(
         "pair of places", count * count, [&](int pair) { return gap(pair) > 1; }, [&](int pair) { return gap(pair) > 0; });
     currentSymbol = types[pair % count] = types[pair / count];
     compassSymbol->_Sprite = compassSymbolsprites[currentSymbol];
-    Deal(types);
-    for (const Ref<FightSymbol>& symbol : mSymbols)
-        if (symbol->symbolType == currentSymbol)
-            Play(Sequence()
-                     .Interval(0.5f)
-                     .Append(ScaleTo(symbol->Owner(), symbol->startscale * 1.5f, 0.5f))
-                     .Append(ScaleTo(symbol->Owner(), symbol->startscale, 0.5f)));
-    co_await Seconds(1.5);
-    co_await FireWithMaskPower(0.5f, 1, 1.1f);
-    StartMoving();
+    return types;
+}
+
+void FightingMinigameManager::ScaleSameSymbolOndifficultLevel(Ref<FightSymbol> symbol) {
+    Play(Sequence()
+             .Interval(0.5f)
+             .Append(ScaleTo(symbol->Owner(), symbol->startscale * 1.5f, 0.5f))
+             .Append(ScaleTo(symbol->Owner(), symbol->startscale, 0.5f)));
 }
 
 // When none is left to ask for, the round is won.
@@ -110,11 +118,11 @@ void FightingMinigameManager::SymbolinCompass(int otherThan) {
 Routine FightingMinigameManager::Answer(Ref<FightSymbol> symbol) {
     if (mRound.levelType == Difficult) {
         co_await OnClickOnDifficultLevel(symbol);
-    } else if (symbol->symbolType == currentSymbol) {
+    } else if (CheckClickedSymbolinCompass(symbol)) {
         NextSymbol(symbol);
     } else {
         WrongSymbol(symbol);
-        SymbolinCompass(currentSymbol);
+        OnClickWrongSymbol();
         co_await WrongTapped();
     }
 }
@@ -124,8 +132,8 @@ void FightingMinigameManager::NextSymbol(Ref<FightSymbol> symbol) {
     PlaySound(symbolfadein);
     OnSymbolmatched(symbol);
     TweensOf(symbol->Owner()).Kill();
-    // Once it can't be seen, it mustn't catch the taps on those that pass behind it.
-    Play(FadeTo(symbol->spriteRenderer, 0, 0.8f, {.delay = 0.2f, .complete = [symbol] { symbol->Owner()->SetActive(false); }}));
+    symbol->spriteRenderer->_Order--; // it mustn't catch the taps on those that pass it
+    Play(FadeTo(symbol->spriteRenderer, 0, 0.8f, {.delay = 0.2f}));
     SymbolinCompass();
 }
 
@@ -158,14 +166,16 @@ Routine FightingMinigameManager::RecalculateTimeTwo() {
     timerimg->_Color = {1, 0, 0};
     co_await Play(FillTo(timerimg, isUp ? 0 : fill, 0.5f));
     timerimg->_Color = {};
+    if (isUp)
+        co_return StopOnTimerFinish();
     float offset = fill >= 0.3f ? -2 : -1.5f;
-    TimerCount(isUp ? 0 : std::clamp(starttime + offset, 1.f, mRound.targettime));
+    TimerCount(std::clamp(starttime + offset, 1.f, mRound.targettime));
 }
 
 // All stands still, the timer too, while the fire over the symbol dies.
 Routine FightingMinigameManager::OnClickOnDifficultLevel(Ref<FightSymbol> symbol) {
     Lock busy = Busy();
-    bool isRight = symbol->symbolType == currentSymbol;
+    bool isRight = CheckClickedSymbolinCompass(symbol);
     bool goesOn = isRight && std::ranges::none_of(mSymbols, &FightSymbol::isclicked);
     goesOn ? m_tween.Pause() : StopTimer();
     Moves().Pause();

@@ -44,9 +44,13 @@ private:
     Routine SetLevels();
     Routine SetLevel3();
     Routine SetLevels2();
+    std::vector<int> SetSameSymbols(std::vector<int> types);
+    void ScaleSameSymbolOndifficultLevel(Ref<FightSymbol> symbol);
     void SymbolinCompass(int otherThan = -1);
 
     Routine Answer(Ref<FightSymbol> symbol) override;
+    bool CheckClickedSymbolinCompass(Ref<FightSymbol> symbol) const { return symbol->symbolType == currentSymbol; }
+    void OnClickWrongSymbol() { SymbolinCompass(currentSymbol); }
     void NextSymbol(Ref<FightSymbol> symbol);
     void WrongSymbol(Ref<FightSymbol> symbol);
     Routine WrongTapped();

@@ -32,7 +32,7 @@ void SymbolTapScript::Init(int symbol, int level, int place) {
     _SymbolIndex = symbol;
     _IsPressed = false;
     _SpriteRenderer->_Order = 41 - 10 * level;
-    Make(data._ComponentSymbolsNormal);
+    MakeNormal();
     Owner()->SetLocalPosition(data._SymbolsLocalPositions[place].values[level]);
     Owner()->SetScale(data._SymbolsLocalScale[level]);
     DisableCollider();
@@ -43,6 +43,11 @@ void SymbolTapScript::EnableCollider() {
     mBoxCollider2D->SetSize({Ratio(2, wall.x), Ratio(1.9f, wall.y)});
     mBoxCollider2D->SetEnabled(true);
 }
+
+void SymbolTapScript::MakeNormal() { _SpriteRenderer->_Sprite = Game()->mMinigameData->_ComponentSymbolsNormal[_SymbolIndex]; }
+void SymbolTapScript::MakeWhite() { _SpriteRenderer->_Sprite = Game()->mMinigameData->_ComponentSymbolsWhite[_SymbolIndex]; }
+void SymbolTapScript::MakeGreen() { _SpriteRenderer->_Sprite = Game()->mMinigameData->_ComponentSymbolsGreen[_SymbolIndex]; }
+void SymbolTapScript::MakeRed() { _SpriteRenderer->_Sprite = Game()->mMinigameData->_ComponentSymbolsRed[_SymbolIndex]; }
 
 void SymbolTapScript::OnPointerClick(PointerEvent&) { Game()->OnPointerClickManager(this); }
 
@@ -86,8 +91,7 @@ void HallwayMirrorMinigameManager::ShowSolved() {
     ClearStage();
     mComboSymbolScript->Init(_CurrentComboIndex());
     for (const Ref<SymbolTapScript>& symbol : mComponentSymbolsLevelPositions[_CurrentLevel])
-        symbol->Make(symbol->Combo() == _CurrentComboIndex() ? mMinigameData->_ComponentSymbolsGreen
-                                                             : mMinigameData->_ComponentSymbolsNormal);
+        symbol->Combo() == _CurrentComboIndex() ? symbol->MakeGreen() : symbol->MakeNormal();
 }
 
 // ---- What the player does ----
@@ -98,7 +102,7 @@ void HallwayMirrorMinigameManager::OnPointerClickManager(Ref<SymbolTapScript> sy
     PlaySound(mIconsTapSound);
     symbol->_IsPressed = true;
     symbol->DisableCollider();
-    symbol->Make(mMinigameData->_ComponentSymbolsWhite);
+    symbol->MakeWhite();
     if (std::ranges::count_if(mComponentSymbolsLevelPositions[_CurrentLevel], &SymbolTapScript::_IsPressed) == cParts)
         DoCheckForReset();
 }
@@ -142,7 +146,7 @@ void HallwayMirrorMinigameManager::StartTimer() {
     mTimerImage->_FillAmount = 0.875f;
     auto fail = [this] {
         StopTimer();
-        ShowFailMessage(true);
+        LevelFailMessageShow(true);
     };
     mTimer = Play(FillTo(mTimerImage, 0.363f, 30 - 4 * _CurrentLevel, {.ease = Ease::Linear, .complete = fail}));
 }
@@ -157,7 +161,7 @@ void HallwayMirrorMinigameManager::DoCheckForReset() {
     auto chosen = mComponentSymbolsLevelPositions[_CurrentLevel] | std::views::filter(&SymbolTapScript::_IsPressed);
     bool isRight = std::ranges::count(chosen, _CurrentComboIndex(), &SymbolTapScript::Combo) == cParts;
     for (const Ref<SymbolTapScript>& symbol : chosen)
-        symbol->Make(isRight ? mMinigameData->_ComponentSymbolsGreen : mMinigameData->_ComponentSymbolsRed);
+        isRight ? symbol->MakeGreen() : symbol->MakeRed();
     StopTimer();
     mPlagueDoctorSprite->SetActive(!isRight);
     if (!isRight)
@@ -175,7 +179,7 @@ Routine HallwayMirrorMinigameManager::InitNextLevel() {
     mPlagueDoctorDisappearingEffect->SetActive(true);
     co_await Seconds(1.5);
     for (const Ref<SymbolTapScript>& symbol : mComponentSymbolsLevelPositions[_CurrentLevel++])
-        symbol->Make(mMinigameData->_ComponentSymbolsNormal);
+        symbol->MakeNormal();
     mComboSymbolScript->Init(_CurrentComboIndex());
     co_await DoWallsTransition();
     StartTimer();
@@ -239,7 +243,7 @@ void HallwayMirrorMinigameManager::ShowDoctor() {
     mPlagueDoctorAnim->Set(mENTRY);
 }
 
-void HallwayMirrorMinigameManager::ShowFailMessage(bool shown) {
+void HallwayMirrorMinigameManager::LevelFailMessageShow(bool shown) {
     for (const Ref<Object>& object : {mBlackTransparencyForLevelFailMessage, mLevelFailText, mResetButton})
         object->SetActive(shown);
 }
@@ -247,7 +251,7 @@ void HallwayMirrorMinigameManager::ShowFailMessage(bool shown) {
 // Nothing but the hallway, as it is seen from the present level.
 void HallwayMirrorMinigameManager::ClearStage() {
     StopTimer();
-    ShowFailMessage(false);
+    LevelFailMessageShow(false);
     sounds.Stop(mPlagueDoctorHittingSound);
     for (const Ref<Object>& object :
          {mPlagueDoctorSprite, mPlagueDoctorAppearingEffect, mPlagueDoctorDisappearingEffect,

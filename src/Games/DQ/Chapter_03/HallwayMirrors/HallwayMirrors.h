@@ -37,7 +37,10 @@ public:
     void Init(int symbol, int level, int place);
     void EnableCollider();
     void DisableCollider() { mBoxCollider2D->SetEnabled(false); }
-    void Make(const Look& look) { _SpriteRenderer->_Sprite = look[_SymbolIndex]; }
+    void MakeNormal();
+    void MakeWhite();
+    void MakeGreen();
+    void MakeRed();
     int Combo() const { return _SymbolIndex / cParts; }
     SHOWN(Combo);
 
@@ -98,7 +101,7 @@ private:
 
     void PlaceHallway(float seconds);
     void ShowDoctor();
-    void ShowFailMessage(bool shown);
+    void LevelFailMessageShow(bool shown);
     void ClearStage();
 
     int _CurrentComboIndex() const { return _CombosToChooseFrom[_CurrentLevel]; }

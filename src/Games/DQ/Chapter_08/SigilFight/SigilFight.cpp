@@ -52,7 +52,7 @@ Routine FightingMinigameManager::SetUpRound() {
         co_await FireWithMaskPower(delay, 0.6f, 1);
     }
     if (type == Medium || type == VeryDifficult)
-        StartMoving();
+        OnLevele3StartMoving();
 }
 
 Routine FightingMinigameManager::TriggerDialogueforThirdLevel() {
@@ -77,12 +77,14 @@ void FightingMinigameManager::SetCombinationLevels() {
     auto isFresh = [&](int index) { return isOpen(index) && index != whichcombinationtoshow && !createdlevels.contains(index); };
     whichcombinationtoshow = Draw("combination", std::ssize(all), isFresh, isOpen);
     createdlevels.insert(whichcombinationtoshow);
+    SetcompassSymbol(all[whichcombinationtoshow]);
+    Deal(DrawTypes(mSolution));
+}
 
-    const CombinationData& combination = all[whichcombinationtoshow];
+void FightingMinigameManager::SetcompassSymbol(const CombinationData& combination) {
     mSolution.assign(combination.solutionsymbol.begin(), combination.solutionsymbol.end());
     compassSymbol->_Sprite = combination.compasssprite;
     compassSymbol->Owner()->SetActive(true);
-    Deal(DrawTypes(mSolution));
 }
 
 void FightingMinigameManager::Startshowtimerforlevel3() {
@@ -96,8 +98,10 @@ void FightingMinigameManager::Startshowtimerforlevel3() {
 // ---- Taps ----
 
 Routine FightingMinigameManager::Answer(Ref<FightSymbol> symbol) {
-    if (mRound.levelType >= Difficult)
-        co_return co_await CheckSymbolOnDifficultLevel(symbol);
+    return mRound.levelType >= Difficult ? CheckSymbolOnDifficultLevel(symbol) : OnClickonEasyLevel(symbol);
+}
+
+Routine FightingMinigameManager::OnClickonEasyLevel(Ref<FightSymbol> symbol) {
     symbol->isclicked = true;
     symbol->Raise(true);
     Dress(symbol, selectionsprites);

@@ -50,9 +50,11 @@ private:
     Routine SetUpRound() override;
     Routine TriggerDialogueforThirdLevel();
     void SetCombinationLevels();
+    void SetcompassSymbol(const CombinationData& combination);
     void Startshowtimerforlevel3();
 
     Routine Answer(Ref<FightSymbol> symbol) override;
+    Routine OnClickonEasyLevel(Ref<FightSymbol> symbol);
     Routine CheckAllSymbols();
     Routine CheckSymbolOnDifficultLevel(Ref<FightSymbol> symbol);
     Routine EndRound(bool won);

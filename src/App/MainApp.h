@@ -46,9 +46,11 @@ private:
     void DuplicateCreated() override;
 
     Routine DownloadAddressableDependencies();
+    void DownloadAddressableDependenciesCallBack(int) { Start(DownloadAddressableDependencies()); }
     Routine LoadMainMenuRoutine();
     Routine DownloadChapterData(int index);
     Routine DownloadLabel(std::string label, std::function<void()> complete);
+    Routine DownLoadNimbrelContents() { return DownloadLabel("nw_ch_01", {}); }
     Routine EnterChapterScene(std::string address);
     void DownloadNextChapter();
     static void GiveUpLoad(const std::string& why); // no retry would help

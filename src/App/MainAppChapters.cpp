@@ -10,7 +10,7 @@
 namespace Quarrow::App {
 
 // That scene shows puzzles of the collection too.
-static const std::string cSceneWithNimbrel = "ADD_KH_CH_06_S_02", cNimbrelLabel = "nw_ch_01";
+static bool NimbrelDownloadCheck(const std::string& address) { return address == "ADD_KH_CH_06_S_02"; }
 
 void MainApp::StartChapterLoad(int inIndex) {
     bool isBetweenScenes = std::exchange(mIsIntermediateLoadingDone, false);
@@ -55,8 +55,8 @@ Routine MainApp::DownloadChapterData(int index) {
     if (!isThere)
         co_return OnError(DownloadDataType::GAME_CHAPTER);
     DownloadNextChapter();
-    if (address == cSceneWithNimbrel)
-        co_await DownloadLabel(cNimbrelLabel, {});
+    if (NimbrelDownloadCheck(address))
+        co_await DownLoadNimbrelContents();
     co_await EnterChapterScene(address);
 }
 
@@ -74,10 +74,7 @@ Routine MainApp::EnterChapterScene(std::string address) {
         LogError("This should never happen as we have already downloaded chapter data");
         OnError(DownloadDataType::GAME_CHAPTER);
     });
-    AnalyticsManager::LogEvent(EventName::ChapterDownloaded,
-                               {{"GameName", GetCurrentSelectedGameName()},
-                                {"ChapterNumber", std::to_string(UserGameData::pInstance()->GetCurrentChapterIndex())}},
-                               true);
+    AnalyticsManager::LogOfChapter(EventName::ChapterDownloaded);
 }
 
 // In the background. The last chapter is never fetched ahead.

@@ -37,7 +37,7 @@ Routine MainApp::DownloadAddressableDependencies() {
         LoadGameSelectionScreen();
     };
     auto failed = [this] {
-        auto retry = [this](int) { Start(DownloadAddressableDependencies()); };
+        auto retry = [this](int code) { DownloadAddressableDependenciesCallBack(code); };
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
         errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowAssetDownloadFailedMessage, "main_3", retry);
     };

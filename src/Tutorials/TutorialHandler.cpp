@@ -2,7 +2,6 @@
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/GameMessageKeys.h"
-#include "App/MainApp.h"
 #include "Common/Chapter/GameScene.h"
 #include "Common/HUD/GameHUD.h"
 #include "Common/Hints/HintSystem.h"
@@ -159,9 +158,7 @@ void TutorialHandler::ResetOnComplete(float delay) {
     });
 }
 
-void TutorialHandler::LogTutorialStatusEvent(EventName status) {
-    AnalyticsManager::LogEvent(status, {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()}}, false);
-}
+void TutorialHandler::LogTutorialStatusEvent(EventName status) { AnalyticsManager::LogOfGame(status); }
 
 void TutorialHandler::RunBlock(Ref<Flow::Block> block) {
     if (block)

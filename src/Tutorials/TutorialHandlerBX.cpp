@@ -1,12 +1,12 @@
 #include "Common/SceneObjects/ClickableObject2D.h"
 #include "Flow/Block.h"
 #include "Flow/Flowchart.h"
-#include "Tutorials/TutorialHandler.h"
+#include "Tutorials/ExeuteTutorialHandler.h"
 
 namespace Quarrow::App::BX {
 
 // Beltrava: a lockpick from the car in the first view; in the second its lock, the store, the scene hint, a clue and the wires.
-class TutorialHandlerBX : public TutorialHandler {
+class TutorialHandlerBX : public ExeuteTutorialHandler {
 public:
     Ref<Flow::Block> FIELD(exeuteBlockTutorialStoreState);
     Ref<ClickableObject2D> FIELD(popupRootTrigger); // a tap on it closes the car's close-up
@@ -14,7 +14,7 @@ public:
     float FIELD(mPopupOpenedDelay, 1);
 
     TutorialHandlerBX()
-        : TutorialHandler({
+        : ExeuteTutorialHandler({
               .uses = {{"lockpicker", "LockpickItemDropTrigger", {}, 0, {Use_Lockpicker_Inv, MiddleLeft, cWider}}},
               .clicks = {{"MoveToView_02"}, {"lockpick_itemDrop", {}, "lockpicker"}},
               .completionBool = "IsTutorialComplete",
@@ -100,5 +100,8 @@ private:
 };
 
 COMPONENT(TutorialHandlerBX)
+
+class TutorialMessageHandlerBX : public TutorialMessageHandler {};
+COMPONENT(TutorialMessageHandlerBX)
 
 } // namespace Quarrow::App::BX

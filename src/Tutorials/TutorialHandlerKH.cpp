@@ -1,12 +1,12 @@
-#include "Tutorials/TutorialHandler.h"
+#include "Tutorials/ExeuteTutorialHandler.h"
 
 namespace Quarrow::App::KH {
 
 // Korvanth: three things to gather, a fire to make of them, and a torch that shows the forest door's lock.
-class TutorialHandlerKH : public TutorialHandler {
+class TutorialHandlerKH : public ExeuteTutorialHandler {
 public:
     TutorialHandlerKH()
-        : TutorialHandler({
+        : ExeuteTutorialHandler({
               .uses = {{"dry_leaves", "ItemsDrop", Obj3, 0, {Drop_Leaves_Inv, MiddleRight, cWider}},
                        {"flint_stone", "ItemsDrop", Obj3, 1},
                        {"stick_without_fire", "ItemsDrop", Obj3, 2},
@@ -48,5 +48,8 @@ private:
 };
 
 COMPONENT(TutorialHandlerKH)
+
+class TutorialMessageHandlerKH : public TutorialMessageHandler {};
+COMPONENT(TutorialMessageHandlerKH)
 
 } // namespace Quarrow::App::KH

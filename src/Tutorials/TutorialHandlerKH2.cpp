@@ -10,6 +10,9 @@ namespace Quarrow::Game::KH2 {
 COMPONENT(TutorialHandlerKH2, PointToPuzzleClue, PointToExpandedPuzzleClue, OnPuzzleClosed, ShowPosterPopupTutorial,
           OnPosterPopupClosed, OnGameplayHintButtonClicked, OnPuzzleBackButtonClicked)
 
+class TutorialMessageHandlerKH2 : public TutorialMessageHandler {};
+COMPONENT(TutorialMessageHandlerKH2)
+
 TutorialHandlerKH2::TutorialHandlerKH2()
     : TutorialHandler({.skipAnchor = MiddleLeft, .speaksInStore = true, .decliningCompletes = true}) {}
 

@@ -24,4 +24,7 @@ private:
 
 COMPONENT(TutorialHandlerOZC)
 
+class TutorialMessageHandlerOZC : public TutorialMessageHandler {};
+COMPONENT(TutorialMessageHandlerOZC)
+
 } // namespace Quarrow::Game::OZC

@@ -33,4 +33,7 @@ private:
 
 COMPONENT(TutorialManagerDQ)
 
+class TutorialMessageHandlerDQ : public TutorialMessageHandler {};
+COMPONENT(TutorialMessageHandlerDQ)
+
 } // namespace Quarrow::DQ

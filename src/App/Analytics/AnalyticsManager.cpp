@@ -2,6 +2,7 @@
 
 #include "App/Analytics/ServiceManagers.h"
 #include "App/MainApp.h"
+#include "App/PlayerData/UserGameData.h"
 #include "Engine/Core/Time/WallClock.h"
 #include "Engine/Data/Preferences.h"
 #include "Engine/Data/Record.h"
@@ -37,6 +38,17 @@ void AnalyticsManager::LogEvent(EventName event, const Parameters& parameters, b
         LogFacebookEvents(name, parameters);
     if (Ref<FlurryManager> flurry = FlurryManager::pInstance())
         flurry->LogFlurryAnalytics(name, merge ? MergeKeysValues(parameters) : parameters);
+}
+
+void AnalyticsManager::LogOfGame(EventName event) {
+    LogEvent(event, {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()}});
+}
+
+void AnalyticsManager::LogOfChapter(EventName event, Parameters more, std::optional<int> chapter) {
+    int number = chapter.value_or(UserGameData::pInstance()->GetCurrentChapterIndex());
+    more.insert(more.begin(),
+                {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()}, {"ChapterNumber", std::to_string(number)}});
+    LogEvent(event, more, true);
 }
 
 void AnalyticsManager::LogFacebookEvents(const std::string& event, const Parameters& parameters) {

@@ -7,13 +7,16 @@ namespace Quarrow::App {
 
 // The one way to the analytics services. Nothing goes out once the player has declined.
 //
-//     AnalyticsManager::LogEvent(EventName::ChapterStart, {{"GameName", name}, {"ChapterNumber", "2"}}, true);
+//     AnalyticsManager::LogEvent(EventName::OpenSettings, {{"Open", "Tap"}});
 class AnalyticsManager : public AppSingleton<AnalyticsManager> {
 public:
     using Parameters = Services::Parameters;
 
     // With "merge", Flurry gets the first two parameters as one.
     static void LogEvent(EventName event, const Parameters& parameters, bool merge = false);
+    static void LogOfGame(EventName event); // names the selected game
+    // Names it and a chapter, merged, before the other parameters: the chapter in play, unless one is given.
+    static void LogOfChapter(EventName event, Parameters more = {}, std::optional<int> chapter = {});
     static void LogFacebookEvents(const std::string& event, const Parameters& parameters);
     static void CheckForAnalyticsPlayerPref();                                                   // after the player has chosen
     static void CheckRewaredVideoCompeletedCount(EventName event, const Parameters& parameters); // counts one more

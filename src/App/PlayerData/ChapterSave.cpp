@@ -33,17 +33,20 @@ bool ChapterSave::LoadChapterData(int chapter) {
 void ChapterSave::ChapterSceneSwitched(int scene) {
     ClearChapterData();
     mSelectedChapterScene = scene;
+    SaveOnSceneSwitch();
+    UpdateServerData();
+}
+
+void ChapterSave::SaveOnSceneSwitch() {
     InitChapterData();
     WriteChapterData();
-    UpdateServerData();
 }
 
 void ChapterSave::LoadSceneStateSavedData(Ref<SavedScene> scene) {
     const ChapterData* saved = CurrentChapterData();
     if (!saved || saved->chapterIndex != mSelectedChapterIndex || saved->sceneIndex != mSelectedChapterScene) {
-        ClearChapterData();
+        ResetChapterState();
         InitChapterData();
-        UpdateServerData();
     }
     scene->ResumeAt(CurrentChapterData()->focusedViewID);
     mScene = scene;
@@ -53,6 +56,10 @@ void ChapterSave::ResetChapter(int chapter) {
     mSelectedChapterIndex = chapter;
     mSelectedChapterScene = 0;
     std::erase(pProgression().completedChapters, chapter);
+    ResetChapterState();
+}
+
+void ChapterSave::ResetChapterState() {
     ClearChapterData();
     UpdateServerData();
 }

@@ -44,6 +44,8 @@ public:
     bool WasMiniGameCompleted(const std::string& id) const;
 
 private:
+    void ResetChapterState();
+    void SaveOnSceneSwitch();
     void InitChapterData();
     void WriteChapterData() const;
 

@@ -10,7 +10,7 @@
 
 namespace Quarrow::App {
 
-static const std::string cUnlocksKey = "UnlockedGameData", cCheckUnlocks = "CheckUnlockStatus";
+static const std::string cUnlocksKey = "UnlockedGameData";
 
 static RecordSync::Places BackendOnly(const std::string& key, const std::string& unsentFile) {
     return {.key = key, .unsentFile = unsentFile, .cipherKey = Secure::ProgressKey, .decode = DecodeProgress};
@@ -85,13 +85,18 @@ void GameUnlocks::UpdateUnlockedGamesDataForExistingPlayers() {
     if (mUnlocks.value->version < currentUnlockedGamesDataVersion) // who played before games were locked keeps them all
         UnlockAllGames();
 
-    std::istringstream names(Preferences::Current().Text(cCheckUnlocks));
-    for (std::string name; std::getline(names, name, ',');) {
-        std::erase(name, ' ');
-        if (!IsGameModeUnlocked(GameModeOf(name).value_or(GameMode::OZ)))
+    for (const std::string& id : EarnedGames())
+        if (!IsGameModeUnlocked(GameModeOf(id).value_or(GameMode::OZ)))
             return;
-    }
     Preferences::Current().Delete(cCheckUnlocks);
+}
+
+std::vector<std::string> GameUnlocks::EarnedGames() {
+    std::vector<std::string> ids;
+    std::istringstream list(Preferences::Current().Text(cCheckUnlocks));
+    for (std::string id; std::getline(list, id, ',');)
+        std::erase(ids.emplace_back(id), ' ');
+    return ids;
 }
 
 bool GameUnlocks::IsGameModeUnlocked(GameMode mode) const { return mUnlocks.value && mUnlocks.value->IsUnlocked(GameIdOf(mode)); }
@@ -109,7 +114,7 @@ void GameUnlocks::UnlockGameMode(const std::vector<GameMode>& modes, int price, 
 
 void GameUnlocks::UnlockAllGames() {
     mUnlocks.value.emplace();
-    for (GameMode mode : {GameMode::OZ, GameMode::KH, GameMode::BX, GameMode::NW, GameMode::DQ, GameMode::KH2})
+    for (GameMode mode : cGameModes)
         mUnlocks.value->Unlock(GameIdOf(mode));
     SaveUnlocks();
 }

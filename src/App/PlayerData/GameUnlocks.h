@@ -50,6 +50,9 @@ public:
     // Ends at the first game that is unlocked already, and then takes no stars.
     void UnlockGameMode(const std::vector<GameMode>& modes, int price, bool consumeStars);
     void UnlockAllGames();
+    // The games that were earned by finishing another. The preference lists their ids until a fetch finds them unlocked.
+    static inline const std::string cCheckUnlocks = "CheckUnlockStatus";
+    static std::vector<std::string> EarnedGames();
 
     void FetchHexmoorGameSelsectionData();
     void UpdateHexmoorGameSelectionData(const HexmoorGameSelectionData& data);

@@ -38,6 +38,10 @@ void UserGameData::OnChapterComplete() {
     bool reachedEnd = chapter >= GlobalData::Instance()->currentGameDetails.chapterCount() - 1;
     PlayfabService::Instance().SendChapterCompletedAnalyticEvent(chapter);
     OnChapterComleted(chapter, reachedEnd);
+    CheckForChapterCompleteEvent(chapter, reachedEnd);
+}
+
+void UserGameData::CheckForChapterCompleteEvent(int chapter, bool reachedEnd) const {
     reachedEnd ? LogGameCompleteEvent() : LogChapterStatusEvent(EventName::ChapterComplete, chapter);
 }
 
@@ -60,9 +64,8 @@ void UserGameData::OnMinigameStarted(const std::string& id) {
 void UserGameData::OnMinigameFinished(const std::string& id) {
     if (ChapterData* chapter = CurrentChapterData())
         AddOnce(chapter->completedMiniGames, id);
-    if (std::ranges::count(mReportedCompletions, id))
+    if (!AddOnce(mReportedCompletions, id))
         return;
-    mReportedCompletions.push_back(id);
     PlayfabService::Instance().SendPuzzleCompleteAnalyticEvent(mSelectedChapterIndex, id);
     LogPuzzleStatusEvent(EventName::PuzzleComplete, id);
 }
@@ -94,14 +97,8 @@ std::string UserGameData::GetString(const std::string& key, const std::string& f
 
 // ---- Analytics ----
 
-static void LogOfChapter(EventName event, int chapter, Services::Parameters more = {}) {
-    more.insert(more.begin(),
-                {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()}, {"ChapterNumber", std::to_string(chapter)}});
-    AnalyticsManager::LogEvent(event, more, true);
-}
-
 void UserGameData::LogPuzzleStatusEvent(EventName event, const std::string& puzzleId) const {
-    LogOfChapter(event, mSelectedChapterIndex, {{"PuzzleName", puzzleId}});
+    AnalyticsManager::LogOfChapter(event, {{"PuzzleName", puzzleId}});
 }
 
 void UserGameData::LogChapterStatusEvent(EventName event, int chapter) const {
@@ -109,15 +106,13 @@ void UserGameData::LogChapterStatusEvent(EventName event, int chapter) const {
         event = EventName::FTUEChapterStart;
         Preferences::Current().Set("FTUEChapterStart", 1);
     }
-    LogOfChapter(event, chapter);
+    AnalyticsManager::LogOfChapter(event, {}, chapter);
 }
 
 void UserGameData::LogChapterResetEvent(const std::string& source, int chapter) const {
-    LogOfChapter(EventName::ChapterReset, chapter, {{"Source", source}});
+    AnalyticsManager::LogOfChapter(EventName::ChapterReset, {{"Source", source}}, chapter);
 }
 
-void UserGameData::LogGameCompleteEvent() const {
-    AnalyticsManager::LogEvent(EventName::GameComplete, {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()}}, false);
-}
+void UserGameData::LogGameCompleteEvent() const { AnalyticsManager::LogOfGame(EventName::GameComplete); }
 
 } // namespace Quarrow::App

@@ -18,6 +18,8 @@ public:
     std::vector<UserProgression> _AllGamesProgression;
     std::vector<std::string> unlockedGameIDsAfterCompletingChapter;
     bool isAfterRestOrCompletedChapter = false;
+    // And in the preferences: the index of the game to go on with, and the id of one that was left in its menu.
+    static inline const std::string cCurrentGame = "current_game_index", cLeftInMenu = "mainmenu_game_id";
     void SetCurrentLanguageDisplayName(const std::string& name) { mCurrentLanguageDisplayName = name; }
     const std::string& GetCurrentLanguageDisplayName() const { return mCurrentLanguageDisplayName; }
 
@@ -49,6 +51,7 @@ private:
     void InstanceCreated() override { OpenUnlocks(this); }
     void OnChapterComplete();
     void OnChapterComleted(int chapter, bool reachedEnd);
+    void CheckForChapterCompleteEvent(int chapter, bool reachedEnd) const;
     void OnMinigameLoading(const std::string&) { mReportedCompletions.clear(); }
     void OnMinigameStarted(const std::string& id);
     void OnMinigameFinished(const std::string& id);

@@ -17,10 +17,10 @@
 #include "Common/Views/GameView.h"
 #include "Common/Views/GameViewDataHandler.h"
 #include "Common/Views/SubScene.h"
-#include "Engine/Drawing/Screen.h"
 #include "Flow/EventDispatcher.h"
 #include "Flow/SceneObjects.h"
 #include "Flow/Views/CameraManager.h"
+#include "UI/Layout/AspectRatio.h"
 #include "UI/Screens/NeededScreen.h"
 
 namespace Quarrow::Common {
@@ -106,16 +106,12 @@ Routine GameScene::WaitForSave() {
 }
 
 void GameScene::LogChapterMidpointEvent() {
-    AnalyticsManager::LogEvent(EventName::MidpointReached,
-                               {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()},
-                                {"ChapterNumber", std::to_string(UserGameData::pInstance()->GetCurrentChapterIndex())},
-                                {"StarBalance", std::to_string(EconomyManager::pInstance()->pWallet().stars)}},
-                               true);
+    AnalyticsManager::LogOfChapter(EventName::MidpointReached,
+                                   {{"StarBalance", std::to_string(EconomyManager::pInstance()->Stars())}});
 }
 
 void GameScene::AdjustViewportRect() {
-    Vec2 screen = Screen::Current().Size();
-    float width = _ReferenceResolution.x / _ReferenceResolution.y / (screen.x / screen.y);
+    float width = _ReferenceResolution.x / _ReferenceResolution.y / ScreenAspectRatio();
     if (width >= 1) // no wider than the reference: there is nothing to cut off
         return;
     for (const Ref<Camera>& camera : {Camera::Main(), Camera::UI()}) {

@@ -7,8 +7,8 @@
 #include "Common/Hints/HintSystem.h"
 #include "Common/SceneObjects/ClickableObject2D.h"
 #include "Common/Story/EventHandlers.h"
-#include "Engine/Drawing/Screen.h"
 #include "Flow/SceneObjects.h"
+#include "UI/Layout/AspectRatio.h"
 
 namespace Quarrow::Common {
 
@@ -101,8 +101,7 @@ Placement ScenePopUp::OpenPlace() const {
 float ScenePopUp::OpenScale() const {
     if (!_ScaleWithResolution || duration <= 0.01f)
         return 1;
-    Vec2 screen = Screen::Current().Size();
-    float aspect = screen.x / screen.y;
+    float aspect = ScreenAspectRatio();
     if (aspect > 1.6f)
         return _ReferenceResolution.x / _ReferenceResolution.y / aspect;
     return aspect > 1.4f ? 1.4f / aspect * 0.9f : 1;

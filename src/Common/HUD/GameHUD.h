@@ -28,6 +28,7 @@ public:
     Ref<HintUI> REQUIRED(_HintUIRef);
     Ref<HintTweening> REQUIRED(mHintTweeningObject);
     Ref<Button> REQUIRED(_HintCloseButton);
+    Ref<Object> FIELD(_HintBackButtonMarker); // where a hint to go back points: the back button, unless given
     Ref<FeedbackUI> FIELD(_FeedbackUIRef);
     Ref<Object> FIELD(_SceneBlocker); // catches every tap on the scene while it is active
     Ref<Image> FIELD(_CharacterImage);
@@ -55,7 +56,8 @@ public:
     void PlayUIButtonAudio();
     void SetCharacterImage(Ref<Sprite> sprite);
     Ref<Button> pStoreOpenButton() const { return addStarButton; }
-    Ref<Object> HintBackButtonMarker() const { return backButton->Owner(); }
+    Ref<HintUI> HintUIRef() const { return _HintUIRef; }
+    Ref<Object> HintBackButtonMarker() const { return _HintBackButtonMarker ? _HintBackButtonMarker : backButton->Owner(); }
 
     // The box with a scene hint's words. The more there are, the longer it stays.
     void ShowHintText(const std::string& text);

@@ -35,7 +35,7 @@ void HintSystem::Disabled() { Flow::EventDispatcher::Current().RemoveListener<Fl
 void HintSystem::Initialize() {
     Ref<GameHUD> hud = GameHUD::Instance();
     hud->_HintCloseButton->_Clicked.Listen(this, &HintSystem::HideHint);
-    mHintUI = hud->_HintUIRef;
+    mHintUI = hud->HintUIRef();
     const GameChapterData* chapter = MainApp::Instance()->GetCurrentChapterDetails();
     mCurrentChapterIndex = chapter ? chapter->index : MainApp::Instance()->mCurrentChapter;
 }
@@ -61,11 +61,7 @@ bool HintSystem::CanPlayerAccesGameHint(int hintId) {
 static Ref<GameView> CurrentView() { return GameScene::Instance() ? GameScene::Instance()->CurrentActiveGameView : nullptr; }
 
 void HintSystem::LogSceneHintEvent() const {
-    AnalyticsManager::LogEvent(EventName::SceneHint,
-                               {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()},
-                                {"ChapterNumber", std::to_string(UserGameData::pInstance()->GetCurrentChapterIndex())},
-                                {"SceneName", CurrentView() ? CurrentView()->Owner()->Name() : ""}},
-                               true);
+    AnalyticsManager::LogOfChapter(EventName::SceneHint, {{"SceneName", CurrentView() ? CurrentView()->Owner()->Name() : ""}});
 }
 
 // ---- What is pointed at ----

@@ -105,8 +105,7 @@ bool InventoryContents::SaveCraftingState(const InventoryItem& baseItem, const s
     auto* state = const_cast<CraftingStateData*>(GetCarftingSaveState(baseItem.id));
     if (!state)
         state = &mCraftingSaveStates.emplace_back(CraftingStateData{baseItem.id, {}, false});
-    if (!std::ranges::count(state->addedItems, ingredientAdded))
-        state->addedItems.push_back(ingredientAdded);
+    AddOnce(state->addedItems, ingredientAdded);
     bool all = HasAllIngredients(*state);
     Save();
     return all;

@@ -87,7 +87,6 @@ void InventoryUI::Highlight(bool on) {
 
 Routine InventoryUI::AddToInventory(Ref<Sprite> picture, std::optional<Vec2> start, Ref<Object> slot, float inMoveDuration) {
     Ref<Object> flying = mMovingItem->Owner();
-    Ref<UIRect> rect = flying->Get<UIRect>();
     flying->SetActive(true);
     ShowStrip();
     DisableScrollInput();
@@ -96,18 +95,25 @@ Routine InventoryUI::AddToInventory(Ref<Sprite> picture, std::optional<Vec2> sta
     mMovingItem->_Sprite = picture;
     mMovingItem->SetEnabled(picture);
     if (picture)
-        rect->SetSize(picture->Size() * 100); // in pixels
+        flying->Get<UIRect>()->SetSize(picture->Size() * 100); // in pixels
     flying->SetPosition(start ? SceneToHUD(*start) : mScreenCenter->Position());
-    flying->SetScale(0.1f);
-
-    Play(ScaleTo(flying, 1, inMoveDuration));
-    co_await Play(MoveTo(flying, mScreenCenter->Position(), inMoveDuration));
-    Play(SizeTo(rect, {100, 100}, inMoveDuration));
-    co_await Play(MoveTo(flying, (slot ? slot : flying)->Position(), inMoveDuration));
+    co_await StartTranslation(inMoveDuration);
+    co_await ReachedCenter(slot ? slot : flying, inMoveDuration);
 
     EnableScrollInput();
     flying->SetActive(false);
     ShowStrip();
+}
+
+TweenTicket InventoryUI::StartTranslation(float seconds) {
+    mMovingItem->Owner()->SetScale(0.1f);
+    Play(ScaleTo(mMovingItem->Owner(), 1, seconds));
+    return Play(MoveTo(mMovingItem->Owner(), mScreenCenter->Position(), seconds));
+}
+
+TweenTicket InventoryUI::ReachedCenter(Ref<Object> goal, float seconds) {
+    Play(SizeTo(mMovingItem->Get<UIRect>(), {100, 100}, seconds));
+    return Play(MoveTo(mMovingItem->Owner(), goal->Position(), seconds));
 }
 
 void InventoryUI::ShowCollectionParticle(Vec2 inScene) {

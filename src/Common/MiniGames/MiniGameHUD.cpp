@@ -110,15 +110,21 @@ void MiniGameHUD::OnMinigameReset() {
 }
 
 void MiniGameHUD::ShowPuzzleHint() {
-    if (!mPuzzleInfo || !Buy(PuzzleHelpFeature::Hint, mPuzzleInfo->hintCost, Origin::PuzzleHit))
-        return;
+    if (mPuzzleInfo && Buy(PuzzleHelpFeature::Hint, mPuzzleInfo->hintCost, Origin::PuzzleHit))
+        OnHintConsumeCurrencySuccess();
+}
+
+void MiniGameHUD::OnHintConsumeCurrencySuccess() {
     UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleHint, puzzleId);
     Post(key_MiniGame_ShowPuzzleHint, false);
 }
 
 void MiniGameHUD::OnMinigameSkip() {
-    if (!mPuzzleInfo || !Buy(PuzzleHelpFeature::Skip, mPuzzleInfo->SkipCost, Origin::PuzzlSkip))
-        return;
+    if (mPuzzleInfo && Buy(PuzzleHelpFeature::Skip, mPuzzleInfo->SkipCost, Origin::PuzzlSkip))
+        OnSkipConsumeCurrencySuccess();
+}
+
+void MiniGameHUD::OnSkipConsumeCurrencySuccess() {
     UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleSkip, puzzleId);
     Post(key_MiniGame_Skip);
 }

@@ -59,6 +59,8 @@ private:
     void SetButtonsInteractable(bool interactable);
     bool CanHave(PuzzleHelpFeature help, int price, Origin origin);
     bool Buy(PuzzleHelpFeature help, int price, Origin origin);
+    void OnHintConsumeCurrencySuccess();
+    void OnSkipConsumeCurrencySuccess();
     void ShowPrice(Label& label, PuzzleHelpFeature help, int price);
 
     void UpdatePlayerStarCount();

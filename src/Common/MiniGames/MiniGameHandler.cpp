@@ -6,8 +6,8 @@
 #include "Common/MiniGames/MiniGameView.h"
 #include "Common/Story/EventHandlers.h"
 #include "Common/Views/GameView.h"
-#include "Engine/Drawing/Screen.h"
 #include "Flow/EventDispatcher.h"
+#include "UI/Layout/AspectRatio.h"
 
 namespace Quarrow::Common {
 
@@ -121,8 +121,7 @@ Placement MiniGameHandler::TargetPlace() const {
 float MiniGameHandler::FinalScale() const {
     if (!_ScaleWithResolution || mBoard->_ScaleInDuration <= 0.01f)
         return 1;
-    Vec2 screen = Screen::Current().Size();
-    float aspect = screen.x / screen.y;
+    float aspect = ScreenAspectRatio();
     if (_ScaleFor4by3Only)
         return aspect <= 1.58f ? 1.33f / aspect * 0.9f : 1;
     return aspect > 1.6f ? _ReferenceResolution.x / _ReferenceResolution.y / aspect : 1;

@@ -11,23 +11,29 @@ COMPONENT(InteractiveObject, DoInteraction, UpdateState, SetState, ShowState, Ma
 RECORD(InteractiveObject::InteractiveData)
 
 // Without a loop it ends one past the last state, where there is nothing to show.
-int InteractiveObject::NextState() const {
+void InteractiveObject::UpdateObjectState() {
     int count = static_cast<int>(_StatesData.size());
     if (count < 2)
-        return _ObjectState;
+        return;
     if (_StateOpOnInteraction == StateOp::Increment)
-        return _ObjectState < count - 1 ? _ObjectState + 1 : _LoopState ? 0 : count;
-    return _ObjectState > 0 ? _ObjectState - 1 : _LoopState ? count - 1 : 0;
+        _ObjectState = _ObjectState < count - 1 ? _ObjectState + 1 : _LoopState ? 0 : count;
+    else
+        _ObjectState = _ObjectState > 0 ? _ObjectState - 1 : _LoopState ? count - 1 : 0;
 }
 
 void InteractiveObject::DoInteraction() {
     if (RefusesInteraction())
         return;
-    _ObjectState = NextState();
+    UpdateObjectState();
     ShowState();
 }
 
-void InteractiveObject::UpdateState() { SetState(NextState()); }
+void InteractiveObject::UpdateState() {
+    if (CollectibleObject::InCollection())
+        return;
+    UpdateObjectState();
+    Post(key_GameSceneChange);
+}
 
 void InteractiveObject::SetState(int state) {
     if (CollectibleObject::InCollection())

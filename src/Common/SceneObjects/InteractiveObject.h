@@ -42,7 +42,7 @@ public:
     void LoadState(const Record& state) override;
 
 private:
-    int NextState() const;
+    void UpdateObjectState();
     const StateProperties* Properties() const; // null for a number outside the list
     void Apply(const StateProperties& state);
 };

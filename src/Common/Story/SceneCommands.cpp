@@ -127,9 +127,8 @@ class MarkMiniGameCompleted : public Command {
     std::string FIELD(miniGameId);
 
     void OnEnter() override {
-        if (ChapterData* chapter = UserGameData::pInstance()->CurrentChapterData();
-            chapter && !UserGameData::pInstance()->WasMiniGameCompleted(miniGameId))
-            chapter->completedMiniGames.push_back(miniGameId);
+        if (ChapterData* chapter = UserGameData::pInstance()->CurrentChapterData())
+            AddOnce(chapter->completedMiniGames, miniGameId);
         Continue();
     }
 };

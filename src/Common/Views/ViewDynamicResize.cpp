@@ -1,6 +1,6 @@
 #include "App/Namespaces.h"
-#include "Engine/Drawing/Screen.h"
 #include "Flow/Views/CameraManager.h"
+#include "UI/Layout/AspectRatio.h"
 
 namespace Quarrow::Common {
 
@@ -17,8 +17,7 @@ class ViewDynamicResize : public Component {
         if (_IgnoreScale)
             return;
         Flow::View& view = *(_ConnectedView ? _ConnectedView : Get<Flow::View>());
-        Vec2 screen = Screen::Current().Size();
-        float aspect = screen.x / screen.y;
+        float aspect = ScreenAspectRatio();
         if (aspect <= 1.58f) {
             Centre(view);
             view.viewSize = 1.33f / aspect * _FourByThreeSize;

@@ -6,9 +6,6 @@ namespace Flow {
 // Begins a section that runs only when its condition holds. The section ends at the next ElseIf, Else or End of the same
 // depth. Other kinds of condition derive from it and say what they test.
 class Condition : public Command {
-public:
-    bool IsElseIf() const { return mElseIf; }
-
 protected:
     explicit Condition(bool elseIf) : mElseIf(elseIf) {}
     virtual bool EvaluateCondition() const = 0;

@@ -44,7 +44,6 @@ public:
     // For the line that is said next.
     void SetCharacter(Ref<Character> character);
     void SetCharacterImage(Ref<Sprite> portrait);
-    Ref<Character> SpeakingCharacter() const { return mSpeaker; }
 
     // One line at a time: a new one waits for its turn. One that a completion asks for comes first, so talks don't mix.
     void Say(const std::string& text, SayOptions options, std::function<void()> completion);

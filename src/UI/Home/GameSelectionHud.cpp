@@ -14,6 +14,10 @@ public:
     Ref<Label> REQUIRED(m_StarCount);
     Ref<SoundClip> FIELD(_uiButtonSound);
 
+    // The counter's effects, as the home page's content names them.
+    Ref<Object> FIELD(m_StarImage), FIELD(m_StarAnimOnStarsCollected), FIELD(m_StarAnimOnStarsConsumed);
+    Ref<Particles> REQUIRED(m_StarParticleOnCounter);
+
     Ref<Button> REQUIRED(m_ButtonDailyReward); // while a reward is ready
     Ref<Object> REQUIRED(rewardTimerPanel);    // until then
     Ref<Label> REQUIRED(timerText);
@@ -32,6 +36,13 @@ public:
     }
 
 private:
+    void Created() override {
+        starImage = m_StarImage;
+        starAnimOnStarsCollected = m_StarAnimOnStarsCollected;
+        starAnimOnStarsConsumed = m_StarAnimOnStarsConsumed;
+        starParticleOnCounter = m_StarParticleOnCounter;
+    }
+
     void Enabled() override {
         Observe(key_UI_StoreClosed, &GameSelectionHud::StoreClosed);
         Observe(key_UI_OnRewardCollect, &GameSelectionHud::OnRewardCollected);

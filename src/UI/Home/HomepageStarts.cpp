@@ -61,7 +61,7 @@ void HomepageUI::PlayGame(const std::string& gameId) {
     int index = app->popupIndex = game.Index();
     app->SetSelectedGame(index);
     PlayPlayButtonSound();
-    Preferences::Current().Set(cCurrentGame, index);
+    Preferences::Current().Set(UserGameData::cCurrentGame, index);
     UpdateUITemplatesMappings(index, false);
     LoadingScreen::pInstance()->Show();
     UpdateGameSelectionData(gameId);
@@ -69,7 +69,7 @@ void HomepageUI::PlayGame(const std::string& gameId) {
     if (playAfterUnlock && LastPlayedGameProgression.dataVersion < 0) // progress that was ever saved is never thrown away
         return StartChapter(0);
     bool goesOn = index == lastPlayedGameIndex;
-    if (goesOn && Preferences::Current().Text(cLeftInMenu) == gameId)
+    if (goesOn && Preferences::Current().Text(UserGameData::cLeftInMenu) == gameId)
         return app->LoadMainMenu();
     std::optional<int> chapter = goesOn ? ChapterToGoOnWith(LastPlayedGameProgression, game.TotalNumberOfChapters) : std::nullopt;
     chapter ? StartChapter(*chapter) : app->LoadMainMenu();
@@ -78,7 +78,7 @@ void HomepageUI::PlayGame(const std::string& gameId) {
 }
 
 void HomepageUI::StartChapter(int chapter) {
-    Preferences::Current().Delete(cLeftInMenu);
+    Preferences::Current().Delete(UserGameData::cLeftInMenu);
     MainApp::Instance()->StartChapterLoad(chapter);
 }
 
@@ -131,7 +131,7 @@ Routine HomepageUI::StartGameFromExperiencePopup(std::string gameId) {
     SetBlockerOverlayStatus(true);
     playAfterUnlock = true;
     lastPlayedGameIndex = m_SelectedID = m_HexmoorGamesData->WithId(gameId).Index();
-    Preferences::Current().Set(cCurrentGame, m_SelectedID);
+    Preferences::Current().Set(UserGameData::cCurrentGame, m_SelectedID);
     co_await FetchProgressionForGame(gameId);
     OnGameSelected(gameId);
 }

@@ -4,6 +4,7 @@
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Analytics/ServiceManagers.h"
 #include "App/Backend/PlayfabService.h"
+#include "App/Consent/UIUserConsent.h"
 #include "App/Economy/AdsManager.h"
 #include "App/Economy/EconomyManager.h"
 #include "App/GameMessageKeys.h"
@@ -20,7 +21,6 @@
 #include "UI/Screens/UISystem.h"
 
 #include <ranges>
-#include <sstream>
 
 namespace Quarrow::Common {
 
@@ -40,7 +40,7 @@ void HomepageUI::Enabled() {
 
 void HomepageUI::OnPush(int id, int layerIndex, int sortingOrder) {
     UIScreen::OnPush(id, layerIndex, sortingOrder);
-    bool wasAsked = MainApp::Instance()->GDPRFlowCompleted = Preferences::Current().Has("isFirstTime");
+    bool wasAsked = MainApp::Instance()->GDPRFlowCompleted = Preferences::Current().Has(UIUserConsent::cAsked);
     if (!wasAsked && gdprScreenId != 0)
         UISystem::pInstance()->ShowPopup(gdprScreenId);
     LogLaunch();
@@ -113,12 +113,9 @@ static Routine UntilRetried(std::function<void(NetworkErrorHandler::Retry)> show
 
 // Games that were earned by finishing another, in case the backend never heard of it.
 static void UnlockEarnedGames() {
-    std::istringstream names(Preferences::Current().Text("CheckUnlockStatus"));
-    for (std::string name; std::getline(names, name, ',');) {
-        std::erase(name, ' ');
-        if (std::optional<GameMode> mode = GameModeOf(name))
+    for (const std::string& id : UserGameData::EarnedGames())
+        if (std::optional<GameMode> mode = GameModeOf(id))
             UserGameData::pInstance()->UnlockGameMode({*mode}, 0, false);
-    }
 }
 
 // Older versions stored no count of the completed chapters, and for Ostrevel a wrong one.
@@ -188,9 +185,9 @@ int HomepageUI::ChooseContinueGame() {
         if (const GamesInfo* game = m_HexmoorGamesData->FindListed(selection->continue_gameID))
             return game->Index();
 
-    if (Preferences& preferences = Preferences::Current(); preferences.Has(cCurrentGame)) {
-        int index = preferences.Int(cCurrentGame);
-        preferences.Delete(cCurrentGame);
+    if (Preferences& preferences = Preferences::Current(); preferences.Has(UserGameData::cCurrentGame)) {
+        int index = preferences.Int(UserGameData::cCurrentGame);
+        preferences.Delete(UserGameData::cCurrentGame);
         const GameListData::GameInfo* game = GlobalData::Instance()->GameListData.WithIndex(index);
         if (game && m_HexmoorGamesData->Find(game->id)) {
             UpdateGameSelectionData(game->id);
@@ -219,7 +216,7 @@ void HomepageUI::BuildList() {
 void HomepageUI::UpdateContinueInfo() {
     const GamesInfo& game = m_HexmoorGamesData->WithIndex(m_SelectedID);
     const UserProgression* progress = ProgressOf(allGamesProgression, game.GameID);
-    bool goesOn = progress && Preferences::Current().Text(cLeftInMenu) != game.GameID;
+    bool goesOn = progress && Preferences::Current().Text(UserGameData::cLeftInMenu) != game.GameID;
     m_ContinueGamePoster->_Sprite = game.NormalSprite;
     continue_button_text->_Text = (goesOn ? LocaleString{411, "Continue"} : LocaleString{167, "Play"}).GetLocalized();
     ShowChapterProgress(progress, game.TotalNumberOfChapters, UnlockedChapterFillRoot, UnlockedChapterFill,

@@ -99,8 +99,6 @@ private:
     void ChooseFirstGame(GameMode mode, const std::string& name);
     static void LogFirstTimeGameSelectionEvents(EventName event, const std::string& gameName);
 
-    static inline const std::string cCurrentGame = "current_game_index", cLeftInMenu = "mainmenu_game_id"; // preferences
-
     std::vector<UserProgression> allGamesProgression; // as the backend has them
     int lastPlayedGameIndex = -1;
     UserProgression LastPlayedGameProgression;

@@ -15,7 +15,6 @@
 namespace Quarrow::Game::Common {
 
 static const char* const cPreviewGroup = "menumain_game";
-static const char* const cLeftInMenu = "mainmenu_game_id"; // tells the home page not to go on into a chapter
 
 void GameMainMenuUI::Enabled() {
     Observe(key_UI_ChapterSelectButton, &GameMainMenuUI::ChapterButtonClicked);
@@ -59,7 +58,7 @@ Routine GameMainMenuUI::BuildChapterList() {
     if (!GlobalData::Instance()->InitGameDetails(details))
         co_return NetworkErrorHandler::pInstance()->ShowErrorDownloadFailedMessage(this, "main_menu",
                                                                                    [this](int) { PopulateChapterMenu(); });
-    Preferences::Current().Set(cLeftInMenu, MainApp::Instance()->SelectedGameID);
+    Preferences::Current().Set(UserGameData::cLeftInMenu, MainApp::Instance()->SelectedGameID);
     co_await ListChapters(GlobalData::Instance()->currentGameDetails.chapters);
     _IsLevelItemsPopulated = true;
     Post(key_UI_OnChapterMenuLoaded);
@@ -95,7 +94,7 @@ void GameMainMenuUI::UpdateUnlockedChapterCount(int ch) {
 
 void GameMainMenuUI::ChapterButtonClicked(int selectedIndex) {
     canClickDeviceBackButton = false;
-    Preferences::Current().Delete(cLeftInMenu);
+    Preferences::Current().Delete(UserGameData::cLeftInMenu);
     PlayfabService::Instance().SendChapterStartedAnalyticEvent(selectedIndex);
     UserGameData::pInstance()->LogChapterStatusEvent(EventName::ChapterStart, selectedIndex);
     MainApp::Instance()->StartChapterLoad(selectedIndex);

@@ -1,6 +1,7 @@
 #include "UI/Menus/GameMainMenuUI.h"
 
 #include "App/Analytics/AnalyticsManager.h"
+#include "App/Consent/UIUserConsent.h"
 #include "App/Economy/EconomyManager.h"
 #include "App/Localization/LocalizationTable.h"
 #include "App/MainApp.h"
@@ -32,7 +33,7 @@ void GameMainMenuUI::OnPush(int id, int layerIndex, int sortingOrder) {
 
 void GameMainMenuUI::Started() {
     LoadingScreen::pInstance()->Hide();
-    bool isFirstRun = !Preferences::Current().Has("isFirstTime");
+    bool isFirstRun = !Preferences::Current().Has(UIUserConsent::cAsked);
     ShowStartPanel(isFirstRun);
     if (isFirstRun)
         LogFirstLaunch();

@@ -21,8 +21,8 @@ void SettingsMenuController::Enabled() {
 
 void SettingsMenuController::Started() {
     m_LabelVersion->_Text = "V " + Device::Current().AppVersion();
-    m_SettingsMenu->m_OnEnter.Listen(this, &SettingsMenuController::OnSettingsOpened);
-    m_SettingsMenu->m_OnExit.Listen(this, &SettingsMenuController::OnSettingsClosed);
+    m_SettingsMenu->OnEnter().Listen(this, &SettingsMenuController::OnSettingsOpened);
+    m_SettingsMenu->OnExit().Listen(this, &SettingsMenuController::OnSettingsClosed);
     m_ButtonSettings->_Clicked.Listen(this, &SettingsMenuController::OnSettingsClicked);
     m_ButtonLanguage->_Clicked.Listen(this, &SettingsMenuController::OnLanguageClicked);
     m_ButtonSound->_Clicked.Listen(this, &SettingsMenuController::OnSoundClicked);

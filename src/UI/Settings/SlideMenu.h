@@ -14,6 +14,9 @@ public:
     Event<> FIELD(m_OnEnter);
     Event<> FIELD(m_OnExit);
 
+    Event<>& OnEnter() { return m_OnEnter; }
+    Event<>& OnExit() { return m_OnExit; }
+
     void Open(bool isSubMenu);
     void Close();
     void CloseImmediately();

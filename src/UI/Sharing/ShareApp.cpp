@@ -9,12 +9,14 @@ namespace Quarrow::Common {
 
 std::string GetURLAccordingToGame() { return MainApp::Instance() ? Settings::Current().Text("store_link") : ""; }
 
+static void LogShareEvent() { AnalyticsManager::LogEvent(EventName::FbShare, {{"Share", "Tap"}}); }
+
 void ShareApp() {
     auto closed = [](Services::ShareResult result) {
         LogInfo("Share Sheet was closed. Result code: {}", TextOf(&result, TypeOf<Services::ShareResult>()));
     };
     Services::Sharing::Current().Share("Hey please check out this awesome game!", GetURLAccordingToGame(), closed);
-    AnalyticsManager::LogEvent(EventName::FbShare, {{"Share", "Tap"}});
+    LogShareEvent();
 }
 
 } // namespace Quarrow::Common

@@ -4,7 +4,6 @@
 #include "App/Economy/AdsManager.h"
 #include "App/Economy/EconomyManager.h"
 #include "App/GameMessageKeys.h"
-#include "App/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Common/Chapter/GameScene.h"
 #include "Common/HUD/GameHUD.h"
@@ -91,11 +90,7 @@ void UIConsumeStarsPopup::SetNotEnoughStarsMessage() {
 }
 
 void UIConsumeStarsPopup::LogNotEnoughStarsPopupShownEvent(EventName event, const std::string& reason) {
-    AnalyticsManager::LogEvent(event,
-                               {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()},
-                                {"ChapterNumber", std::to_string(UserGameData::pInstance()->mSelectedChapterIndex)},
-                                {"Reason", reason}},
-                               true);
+    AnalyticsManager::LogOfChapter(event, {{"Reason", reason}});
 }
 
 // The store lifts the loading screen as it comes. One that can't be had mustn't leave it there.

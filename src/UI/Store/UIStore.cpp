@@ -11,8 +11,8 @@
 #include "Common/Chapter/GameScene.h"
 #include "Common/Loading/LoadingScreen.h"
 #include "Engine/Content/Content.h"
-#include "Engine/Drawing/Screen.h"
 #include "Engine/UI/ScrollView.h"
+#include "UI/Layout/AspectRatio.h"
 #include "UI/Screens/UISystem.h"
 #include "UI/Store/StoreItemView.h"
 
@@ -48,8 +48,7 @@ void UIStore::OnPush(int id, int layerIndex, int sortingOrder) {
 }
 
 void UIStore::Started() {
-    Vec2 screen = Screen::Current().Size();
-    _ScrollRect->_Horizontal = screen.x / screen.y < cTabletAspect;
+    _ScrollRect->_Horizontal = ScreenAspectRatio() < cTabletAspect;
     closeButton->_Clicked.Listen(this, &UIStore::CloseStore);
     collectRewaededStarsButton->_Clicked.Listen(this, &UIStore::OnCollectRewardButtonClick);
     watchAnotherAdButton->_Clicked.Listen(this, &UIStore::OnWatchAnotherVideoAdButtonClick);

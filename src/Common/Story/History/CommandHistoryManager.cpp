@@ -63,6 +63,10 @@ void CommandHistoryManager::Load() {
 
 bool CommandHistoryManager::LoadSavedGame(const std::string& key) {
     Loaded = true;
+    return ReadSaveHistory(key);
+}
+
+bool CommandHistoryManager::ReadSaveHistory(const std::string& key) {
     std::optional<std::string> text = DataFolder::Current().Read(GetFullFilePath(key));
     std::optional<CommandHistory> read = text ? FromJson<CommandHistory>(*text) : std::nullopt;
     if (!read || !read->executingBlocks)
@@ -72,13 +76,16 @@ bool CommandHistoryManager::LoadSavedGame(const std::string& key) {
 }
 
 void CommandHistoryManager::Save() {
-    if (!mHasResumed)
-        return;
+    if (mHasResumed)
+        WriteSaveHistory(savekey);
+}
+
+void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     CommandHistory history = commandHistory;
     AddDueBlocks<MiniGameCompletedHandler>(history);
     AddDueBlocks<MiniGameStartClosingHandler>(history);
     AddDueBlocks<MiniGameClosedHandler>(history);
-    DataFolder::Current().Write(GetFullFilePath(savekey), ToJson(history));
+    DataFolder::Current().Write(GetFullFilePath(key), ToJson(history));
 }
 
 template <class Handler> void CommandHistoryManager::AddDueBlocks(CommandHistory& history) const {

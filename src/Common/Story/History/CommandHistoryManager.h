@@ -30,6 +30,8 @@ private:
     void Created() override;
     void Enabled() override;
     void Disabled() override;
+    bool ReadSaveHistory(const std::string& key);
+    void WriteSaveHistory(const std::string& key) const;
     void OnChapterSaved();
     template <class Handler> void AddDueBlocks(CommandHistory& history) const;
     void TakeOverSave(Places& places);

@@ -21,10 +21,6 @@ static MainApp& TheApp() { return *MainApp::Instance(); }
 static int ChaptersLeft() {
     return GlobalData::Instance()->currentGameDetails.chapterCount() - 1 - Player().mSelectedChapterIndex;
 }
-static void LogOfGame(EventName event) {
-    AnalyticsManager::LogEvent(event, {{"GameName", TheApp().GetCurrentSelectedGameName()}});
-}
-
 // ---- Which games it unlocks ----
 
 // The two newest games lead to each other first, and the second of them to Korvanth.
@@ -147,7 +143,7 @@ void GameUnlockManager::AnnounceUnlocks() {
     if (mUnlockedGamesList.empty())
         return;
     ShowUnlockPanel(false);
-    LogOfGame(EventName::OneChapterAwayPopup);
+    AnalyticsManager::LogOfGame(EventName::OneChapterAwayPopup);
 }
 
 void GameUnlockManager::CompleteGame() {
@@ -182,7 +178,7 @@ void GameUnlockManager::CheckForGameUnlockedAndSetPanelText(const LocaleString& 
 // The first of them becomes the game that the home page offers.
 void GameUnlockManager::UnlockGames() {
     Player().UnlockGameMode(mUnlockedGamesList, 0, false);
-    Preferences::Current().Set("CheckUnlockStatus", Joined(mUnlockedGamesList, GameIdOf, ","));
+    Preferences::Current().Set(UserGameData::cCheckUnlocks, Joined(mUnlockedGamesList, GameIdOf, ","));
     std::vector<std::string>& unlocked = Player().unlockedGameIDsAfterCompletingChapter;
     for (GameMode game : mUnlockedGamesList)
         if (std::ranges::count(GlobalData::Instance()->GameListData.list, GameIdOf(game), &GameListData::GameInfo::id))
@@ -196,7 +192,7 @@ void GameUnlockManager::UnlockGames() {
     AnalyticsManager::LogEvent(
         EventName::GameUnlock,
         {{"GameName", Preferences::Current().Text(UnlockedGameName)}, {"Source", TheApp().GetCurrentSelectedGameName()}}, true);
-    LogOfGame(EventName::NewGameUnlockPopup);
+    AnalyticsManager::LogOfGame(EventName::NewGameUnlockPopup);
 }
 
 // ---- Leaving ----
@@ -205,9 +201,9 @@ void GameUnlockManager::BackToLevelSelection() { LeaveChapter(&MainApp::LoadMain
 
 void GameUnlockManager::BackToHomeScreen() {
     int mUnlockGameIndex = mUnlockedGamesList.empty() ? 0 : static_cast<int>(mUnlockedGamesList.front());
-    Preferences::Current().Set("current_game_index", mUnlockGameIndex);
+    Preferences::Current().Set(UserGameData::cCurrentGame, mUnlockGameIndex);
     LeaveChapter(&MainApp::LoadGameSelectionScreen);
-    LogOfGame(EventName::NewGameUnlockPopupTap);
+    AnalyticsManager::LogOfGame(EventName::NewGameUnlockPopupTap);
 }
 
 } // namespace Quarrow::Game::Common

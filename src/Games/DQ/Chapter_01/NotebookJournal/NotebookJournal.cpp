@@ -1,6 +1,6 @@
 #include "NotebookJournal.h"
 
-#include "Engine/Drawing/Screen.h"
+#include "UI/Layout/AspectRatio.h"
 
 namespace com::quarrow::dq::NotebookJournalPuzzle {
 
@@ -89,8 +89,7 @@ void NotebookJournalPuzzleManager::PickUp(NotebookClue& clue) {
 }
 
 Vec2 NotebookJournalPuzzleManager::WithinLimits(Vec2 place) const {
-    Vec2 screen = Screen::Current().Size();
-    bool isWidescreen = RoundToInt(screen.x / screen.y * 100) >= 178;
+    bool isWidescreen = RoundToInt(ScreenAspectRatio() * 100) >= 178;
     Vec2 across = isWidescreen ? Vec2(xMin, xMax) : Vec2(xMinFourByThree, xMaxFourByThree);
     return {std::min(std::max(place.x, across.x), across.y), std::min(std::max(place.y, yMin), yMax)};
 }

@@ -7,6 +7,7 @@
 #include "Common/Views/GameView.h"
 #include "Flow/Block.h"
 #include "Flow/Views/CameraManager.h"
+#include "UI/Screens/UISystem.h"
 
 namespace {
 
@@ -91,7 +92,9 @@ TEST_F(ViewsTest, TheChaptersEndIsRecordedAndTheSceneListensNoMore) {
     play.ExpectError("No screen is registered with the id 77");
     GameScene::Instance()->_ChapterCompleteScreenID = 77;
     GameScene::Instance()->OnChapterComplete();
-    play.RunText("wait 2\ntap Key\nexpect Key active");
+    play.RunText("wait 2\nexpect MessageBox active");
+    UISystem::pInstance()->HideScreen(); // it offers a retry, and would take the tap
+    play.RunText("tap Key\nexpect Key active");
     EXPECT_EQ(UserGameData::pInstance()->pProgression().completedChapters, std::vector{0});
 }
 

@@ -1,6 +1,7 @@
 // The steps about the device and the app's life on it.
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Core/Time/WallClock.h"
+#include "Engine/Drawing/PictureDelay.h"
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Input/Keyboard.h"
 #include "Harness/Play.h"
@@ -24,6 +25,12 @@ PLAY_STEP("screen", "WIDTH HEIGHT") {
 
 PLAY_KEEPS {
     return [size = Screen::Current().Size()] { Screen::Current().SetSize(size); };
+}
+
+PLAY_STEP("pictures", "take SECONDS") { PictureDelay::Current().seconds = words.Number(1); }
+
+PLAY_KEEPS {
+    return [delay = PictureDelay::Current()] { PictureDelay::Current() = delay; };
 }
 
 PLAY_STEP("clock", "by NUMBER seconds | by NUMBER minutes | by NUMBER hours | by NUMBER days | to 2024-05-01T18:00:00") {

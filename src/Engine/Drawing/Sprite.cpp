@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/Outline.h"
 #include "Engine/Drawing/Picture.h"
+#include "Engine/Drawing/PictureDelay.h"
 #include "Engine/Drawing/Recipe.h"
 
 #include <algorithm>
@@ -68,7 +69,15 @@ Pixels Sprite::Decode() const {
     return own;
 }
 
-Task<> Sprite::Prepare() { return mTexture->Prepare(mPicture); }
+static Task<> Delayed(Task<> work, double seconds) {
+    co_await UnscaledSeconds(seconds);
+    co_await work;
+}
+
+Task<> Sprite::Prepare() {
+    double delay = PictureDelay::Current().seconds;
+    return delay > 0 ? Delayed(mTexture->Prepare(mPicture), delay) : mTexture->Prepare(mPicture);
+}
 
 const std::vector<std::vector<Vec2>>& Sprite::Outline() const {
     if (!mOutline) {

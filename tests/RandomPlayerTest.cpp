@@ -323,6 +323,8 @@ private:
                 Chance(15) ? Solve() : Tap(AnySpot());
             else if (known && Chance(90))
                 Tap(*known);
+            else if (std::optional<Spot> entry = FindSpot("Entry/More"); entry && Chance(80)) // locked ones, after a shortcut
+                Do(fmt::format("drag {} by 0,-5", Pixels(entry->screen)));
             else
                 Chance(50) ? Do("back") : Tap(AnySpot());
             Do("wait 0.7");

@@ -131,6 +131,20 @@ TEST_F(ChapterEndTest, ARewardGrantedWithoutTheBackendIsAddedToItsRecord) {
     EXPECT_EQ(StoredRewards(), R"({"gameTitleIDs":["OZ","BX"]})");
 }
 
+TEST_F(ChapterEndTest, LeavingTheAppWhileTheRecordIsFetchedLosesNothing) {
+    for (auto [chapter, next, leaving] : {std::tuple{"OZ/7", GameMode::BX, "focus lost\nkill"}, {"KH/7", GameMode::NW, "quit"}}) {
+        SCOPED_TRACE(leaving);
+        Enter(chapter);
+        play.RunText("service delay 5\ncall Chapter OnChapterComplete\nwait 1\nexpect WaitingScreen active");
+        play.RunText(leaving);
+        play.RunText("service delay 0");
+        Restart();
+        EXPECT_EQ(Reward(), 25);
+        EXPECT_TRUE(Player()->IsGameModeUnlocked(next));
+        Preferences::Current().Delete("gameCompletedReward");
+    }
+}
+
 TEST_F(ChapterEndTest, TheNoticeOfANewGameClosesWithItsOK) {
     Enter("KH/0");
     UISystem::Instance()->ShowScreen(1006);

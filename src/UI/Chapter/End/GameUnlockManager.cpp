@@ -121,11 +121,26 @@ bool GameUnlockManager::CheckIfRewardApplicable() {
 
 void GameUnlockManager::ShowUIOnChapterComplete() {
     WaitingScreen::Instance()->Show();
-    Start(ChoosePanel());
+    mWait = Start([this]() -> Routine {
+        co_await Until([this] { return _IsServerDataFetched; });
+        ChoosePanel();
+    });
 }
 
-Routine GameUnlockManager::ChoosePanel() {
-    co_await Until([this] { return _IsServerDataFetched; });
+// A player who leaves the app over the spinner may not come back to it. He gets what he has earned as after a failed fetch.
+void GameUnlockManager::StopWaiting() {
+    if (!mWait.IsRunning())
+        return;
+    mWait.Stop();
+    ChoosePanel();
+}
+
+void GameUnlockManager::AppFocus(bool focused) {
+    if (!focused)
+        StopWaiting();
+}
+
+void GameUnlockManager::ChoosePanel() {
     WaitingScreen::Instance()->Hide();
     _CanMoveToHomeScreen = CheckIfRewardApplicable();
     if (_CanMoveToHomeScreen)

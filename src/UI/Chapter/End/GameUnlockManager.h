@@ -36,12 +36,15 @@ public:
 
 private:
     void Created() override;
+    void AppFocus(bool focused) override;
+    void AppQuitting() override { StopWaiting(); }
 
     bool HasReachedToLastChapter() const;
     bool CheckIfRewardApplicable();
     bool CheckIfRewardAlreadyCollected() const;
 
-    Routine ChoosePanel();
+    void StopWaiting();
+    void ChoosePanel();
     void AnnounceUnlocks();
     void CompleteGame();
     void UnlockGames();
@@ -51,6 +54,7 @@ private:
 
     std::vector<GameMode> mUnlockedGamesList; // that finishing this game unlocks, and that are still locked
     bool _IsServerDataFetched = false;        // or that has failed, or isn't needed
+    RoutineTicket mWait;                      // for that
 };
 
 } // namespace Quarrow::Game::Common

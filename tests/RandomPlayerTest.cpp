@@ -309,7 +309,7 @@ private:
 
     // He knows the buttons that lead there and those that end things. Where none of them helps, he tries others.
     void FindWay(const std::string& goal, bool (*isThere)(), std::vector<std::string> buttons) {
-        buttons.insert(buttons.begin(), {"Buttons/OK", "Question/Accept", "Body/No", "Body/Collect"});
+        buttons.insert(buttons.begin(), {"Buttons/OK", "Question/Accept", "Body/No", "Body/Collect", "Body/Sure", "Popup/Save"});
         buttons.insert(buttons.end(), {"Safe/Skip", "Box/Skip", "Line", "Body/Continue", "Later", "Close", "Welcome"});
         for (int tries = 0; !isThere() || (Do("wait 0.5"), !isThere()); tries++) {
             if (tries == 200)
@@ -319,7 +319,7 @@ private:
                 known = FindSpot(*name);
             if (IsLed() && Chance(80))
                 FollowTheHand();
-            else if (IsAtBoard() && GameScene::Instance()->_TutorialMode) // it gives the HUD back only at its end
+            else if (IsAtBoard() && (GameScene::Instance()->_TutorialMode || !FindSpot("PuzzleBar/Close"))) // no way round it
                 Chance(15) ? Solve() : Tap(AnySpot());
             else if (known && Chance(90))
                 Tap(*known);

@@ -24,18 +24,18 @@ std::string Puzzle::pId() const {
 // ---- Opening and closing ----
 
 void Puzzle::Show() {
-    Observe(key_MiniGame_Started, &Puzzle::OnMiniGameStarted);
-    Observe(key_ShowHideUIScreen, &Puzzle::OnScreen);
-    Observe(key_MiniGame_ShowPuzzleHint, &Puzzle::OnHintPanel);
-    Observe(key_WalkthroughStartClose, &Puzzle::OnWalkthrough);
+    Observe(key_MiniGame_Started, &Puzzle::OnPuzzleStart);
+    Observe(key_ShowHideUIScreen, &Puzzle::OnShowUIScreen);
+    Observe(key_MiniGame_ShowPuzzleHint, &Puzzle::OnPuzzleHintShown);
+    Observe(key_WalkthroughStartClose, &Puzzle::OnWalkthroughStartClose);
 
-    bool isFirstTime = !mIsSound;
+    bool isFirstTime = !mIsSound, wasSolved = std::exchange(mSolved, false);
     if (isFirstTime)
         mIsSound = SetUp();
     if (!*mIsSound)
         return; // it takes no input, and can be closed or skipped
     mPhase = Phase::Opening;
-    if (bool wasSolved = std::exchange(mSolved, false); isFirstTime || wasSolved || mRules.afreshEachOpening) {
+    if (isFirstTime || wasSolved || mRules.afreshEachOpening) {
         HoldGroup(false);
         isFirstTime ? LayOut() : Restart();
     }
@@ -43,7 +43,7 @@ void Puzzle::Show() {
     Opened();
 }
 
-void Puzzle::OnMiniGameStarted(std::string) {
+void Puzzle::OnPuzzleStart(std::string) {
     if (mPhase != Phase::Opening)
         return;
     mPhase = Phase::Open;
@@ -111,7 +111,7 @@ void Puzzle::Skip() {
 void Puzzle::OnPuzzleHint() {
     if (hintJsonFile.empty() || !PuzzleHint::pInstance())
         return;
-    SetCover(Cover::Hint, 0, true);
+    OnUIOrPuzzleHintShown(Cover::Hint, 0, true);
     PuzzleHint::pInstance()->ShowPuzzleHint(hintJsonFile, pId());
 }
 
@@ -139,15 +139,15 @@ void Puzzle::Announce(Games::Announce what) {
 
 // ---- Pausing ----
 
-void Puzzle::OnScreen(bool shown, int id) { SetCover(Cover::Screen, id, shown); }
+void Puzzle::OnShowUIScreen(bool shown, int id) { OnUIOrPuzzleHintShown(Cover::Screen, id, shown); }
 
-void Puzzle::OnHintPanel(bool isClosed) {
+void Puzzle::OnPuzzleHintShown(bool isClosed) {
     if (isClosed) // its opening is known from OnPuzzleHint: a puzzle without a hint would never hear of a close
-        SetCover(Cover::Hint, 0, false);
+        OnUIOrPuzzleHintShown(Cover::Hint, 0, false);
 }
 
 // It goes on only when the last cover has gone: a walkthrough plays on after the screen that started it has closed.
-void Puzzle::SetCover(Cover kind, int id, bool shown) {
+void Puzzle::OnUIOrPuzzleHintShown(Cover kind, int id, bool shown) {
     if (!shown)
         mCovers.erase({kind, id});
     else if (mRules.pausesUnder.contains(kind))

@@ -115,11 +115,11 @@ private:
     void Announce(Games::Announce what);
 
     void Disabled() final;
-    void OnMiniGameStarted(std::string);
-    void OnScreen(bool shown, int id);
-    void OnHintPanel(bool isClosed);
-    void OnWalkthrough(bool shown) { SetCover(Cover::Walkthrough, 0, shown); }
-    void SetCover(Cover kind, int id, bool shown);
+    void OnPuzzleStart(std::string);
+    void OnShowUIScreen(bool shown, int id);
+    void OnPuzzleHintShown(bool isClosed);
+    void OnWalkthroughStartClose(bool shown) { OnUIOrPuzzleHintShown(Cover::Walkthrough, 0, shown); }
+    void OnUIOrPuzzleHintShown(Cover kind, int id, bool shown);
     void UpdatePause();
 
     Phase mPhase = Phase::Closed;

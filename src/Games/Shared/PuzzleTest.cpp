@@ -1,6 +1,7 @@
 #include "Games/Shared/StateController.h"
 
 #include "App/GameMessageKeys.h"
+#include "App/PlayerData/UserGameData.h"
 #include "Harness/EngineTest.h"
 
 namespace Trial {
@@ -77,6 +78,16 @@ TEST_F(PuzzleTest, AResetReleasesTheLocksAndKeepsTheRulesButtons) {
     EXPECT_EQ(Heard(), (std::vector{INIT, RESET}));
 }
 
+TEST_F(PuzzleTest, ASkipCancelsAllThatIsPending) {
+    Ref<Fuse> fuse = Open();
+    fuse->_Seconds = 1;
+    fuse->Light();
+    fuse->After(1, [fuse] { fuse->Raise(RESET); });
+    play.RunText("post 15010 \n wait 2");
+    EXPECT_FALSE(fuse->IsBusy());
+    EXPECT_EQ(Heard(), (std::vector{INIT, SKIP}));
+}
+
 TEST_F(PuzzleTest, ALateDefeatLeavesTheSolvedBoardAsItIs) {
     Ref<Fuse> fuse = Open();
     fuse->Light();
@@ -95,6 +106,10 @@ TEST_F(PuzzleTest, WithWrongDataItTakesNoInputAndCanBeSkipped) {
     play.ExpectError("_Seconds is 0");
     EXPECT_FALSE(Open("Trial-Damp")->TakesInput());
     play.RunText("post 15010 \n until minigame closed \n expect solved");
+
+    // As in the Nimbrel collection, which opens a solved board again.
+    UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
+    play.RunText("tap Table \n until minigame open \n post 15010 \n until minigame closed \n expect solved");
 }
 
 } // namespace Trial

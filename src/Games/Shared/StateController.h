@@ -25,9 +25,7 @@ public:
 
     State CurrentState() const { return m_CurrentState; }
     void Raise(State state) {
-        m_CurrentState = state;
-        if (state == State::COMPLETED || (state == SkipState() && mRules.skipCompletes))
-            Completed();
+        OnPuzzleStateChanged(state); // the controller hears it first
         OnStateChange.Raise(state);
     }
 
@@ -48,6 +46,11 @@ private:
     void Closed() final { RaisePause(true); }
     void ShowSolved() final { Raise(SkipState()); }
 
+    void OnPuzzleStateChanged(State state) {
+        m_CurrentState = state;
+        if (state == State::COMPLETED || (state == SkipState() && mRules.skipCompletes))
+            Completed();
+    }
     static constexpr State SkipState() {
         if constexpr (requires { State::SKIP; })
             return State::SKIP;

@@ -75,10 +75,13 @@ void Play::Until(const std::function<bool()>& condition, const std::string& what
             FailPlay(fmt::format("waited {} s for {}", limit, what));
 }
 
+// Some sources search the whole world, so the one that was busy last is asked first.
 static std::string WhatIsBusy() {
-    for (auto source : BusySources())
-        if (std::string what = source(); !what.empty())
+    for (auto& source : BusySources())
+        if (std::string what = source(); !what.empty()) {
+            std::swap(source, BusySources().front());
             return what;
+        }
     return "";
 }
 

@@ -43,8 +43,9 @@ private:
 
 } // namespace
 
-// Twelve frames tell who made or freed a thing, and strcmp is what dynamic_cast compares names with. ASAN_OPTIONS goes first.
-extern "C" const char* __asan_default_options() { return "malloc_context_size=12:intercept_strcmp=0"; }
+// Twelve frames tell who made or freed a thing, and strcmp is what dynamic_cast compares names with. Freed memory is
+// held back until 32 MB more have followed it: with more, most of the time goes to fetching fresh pages. ASAN_OPTIONS goes first.
+extern "C" const char* __asan_default_options() { return "malloc_context_size=12:intercept_strcmp=0:quarantine_size_mb=32"; }
 
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);

@@ -41,6 +41,14 @@ std::set<std::string> ChangedSince(const Looks& before, const Object& object) {
     return paths;
 }
 
+std::vector<std::string> LoopingSounds() {
+    std::vector<std::string> sounds;
+    for (const Ref<SoundSource>& source : World::Current().FindComponents<SoundSource>())
+        if (source->_Loop && source->IsPlaying() && source->_Clip)
+            sounds.push_back(source->_Clip->Address());
+    return sounds;
+}
+
 // A thing counts where it is seen: its parent may be one of a pool, or have changed.
 Impression::Impression(const Object& board) {
     for (auto [object, look] : LooksBelow(board))
@@ -49,9 +57,8 @@ Impression::Impression(const Object& board) {
                 std::tuple(object->BoardPosition(), object->WorldScale(), object->Angle());
             mLooks.emplace(object->Path(), look);
         }
-    for (const Ref<SoundSource>& source : World::Current().FindComponents<SoundSource>())
-        if (source->_Loop && source->IsPlaying() && source->_Clip)
-            mLooks.emplace("the sound " + source->_Clip->Address(), Look());
+    for (const std::string& sound : LoopingSounds())
+        mLooks.emplace("the sound " + sound, Look());
 }
 
 std::string Impression::Difference(const Impression& other, const std::set<std::string>& ignored) const {

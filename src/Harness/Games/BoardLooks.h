@@ -21,6 +21,8 @@ using Looks = std::map<Object*, Look>;
 Looks LooksBelow(const Object& object);
 std::set<std::string> ChangedSince(const Looks& before, const Object& object); // the paths of those that are there now
 
+std::vector<std::string> LoopingSounds(); // their addresses
+
 // What is seen of a board, and the sounds that loop: by path, to compare one opening with another.
 class Impression {
 public:

@@ -3,11 +3,13 @@
 #include "App/GameMessageKeys.h"
 #include "Common/MiniGames/MiniGameHandler.h"
 #include "Common/MiniGames/MiniGameView.h"
+#include "Common/MiniGames/PuzzleList.h"
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Engine/Core/Time/Group.h"
 #include "Engine/Core/Time/Scheduler.h"
 #include "Engine/Drawing/Screen.h"
 #include "Flow/EventDispatcher.h"
+#include "Harness/Games/BoardLooks.h"
 
 namespace Games {
 
@@ -56,9 +58,17 @@ void BoardTrial::Open(Vec2 screen) {
         FailPlay("the board's entry class is no Puzzle");
     mBar = Engine::Play::Find("PuzzleBar");
     if (mFiles.empty())
-        for (const char* file : {"chapter/hud.json", "chapter/camera.json"})
-            mFiles.push_back(Assets::Current().Load<SceneFile>(file, "the check for every board"));
+        KeepFiles();
     mCounter = Object::Create("Completions")->Add<CompletionCounter>();
+}
+
+void BoardTrial::KeepFiles() {
+    std::vector<std::string> files = {"chapter/hud.json", "chapter/camera.json", "dialogue/dialogue.json",
+                                      "chapter/puzzle_hint.json"};
+    const PuzzleList list = PuzzleList::With(Game()->pId()).value();
+    files.push_back(std::ranges::find(list.puzzles, Game()->pId(), &PuzzleList::Entry::id)->board);
+    for (const std::string& file : files)
+        mFiles.push_back(Assets::Current().Load<SceneFile>(file, "the check for every board"));
 }
 
 void BoardTrial::OpenAgain() {
@@ -192,6 +202,14 @@ void BoardTrial::ExpectOneCompletionAndTheScene() {
         FailPlay(fmt::format("it has completed as: {}", fmt::join(mCounter->ids, ", ")));
     if (Pointer::Current().IsSceneBlocked() || Flow::EventDispatcher::Current().pIsIgnored())
         FailPlay("the scene takes no taps after the close");
+    ExpectSilence();
+}
+
+// The room has no sounds of its own. One that has been stopped may still fade.
+void BoardTrial::ExpectSilence() {
+    for (int frames = 0; !LoopingSounds().empty(); frames++, play.Frame(World::cLongestFrame))
+        if (frames == 30)
+            FailPlay(LoopingSounds().front() + " goes on after the close: play it with sounds.Loop");
 }
 
 } // namespace Games

@@ -33,12 +33,14 @@ public:
     void Until(const std::function<bool()>& condition, const std::string& what); // in long frames, which cost less
     void UntilItTakesInput();                                                    // or is solved
     void ExpectOneCompletionAndTheScene();
+    void ExpectSilence(); // after a close
 
     Ref<Puzzle> Game() const;
     std::set<Component*> WithStartedRoutines() const; // its parts whose routines end when it is switched off
     bool HostIs(const std::string& state) { return play.Holds("minigame " + state); }
 
 private:
+    void KeepFiles();
     Ref<Object> BarButton(const std::string& name) const;
     void RunRound(const std::function<void(int frame)>& beforeEachFrame);
     bool StopRound(const std::function<bool(int frame)>& isTheMoment);

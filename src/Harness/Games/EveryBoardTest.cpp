@@ -1,7 +1,10 @@
 // The check for every board: it takes each puzzle's play, and does to it what players do.
+#include "App/GameMessageKeys.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Common/MiniGames/PuzzleHint.h"
 #include "Common/MiniGames/PuzzleList.h"
+#include "Engine/Core/Time/Group.h"
+#include "Engine/Core/Time/Tweens.h"
 #include "Harness/Games/BoardLooks.h"
 #include "Harness/Games/BoardTrial.h"
 
@@ -38,6 +41,7 @@ protected:
             Try(fmt::format("{} at frame {}", button, frame), cUsual, [&] {
                 if (!trial.PlayUntil(frame, button))
                     return;
+                ExpectOnlyItsOwnTweens();
                 Random::Seed(1); // a board that is laid out by chance is the play's again after a reset
                 trial.Use(button);
                 if (trial.Game()->IsSolved() && button != "Skip") // by the move that was under way
@@ -75,16 +79,19 @@ protected:
 
     bool ResetsToStart() const { return trial.Game()->Rules().resets && trial.Game()->Rules().resetsToStart; }
 
-    // A start that chance lays out may differ each time, and isn't remembered.
+    // Some boards offer the button only after the first move.
+    Impression StartWithSeed(int seed) {
+        Random::Seed(seed);
+        trial.Offers("Reset") ? trial.Use("Reset") : Post(key_MiniGame_Reset);
+        trial.UntilItTakesInput();
+        return Impression(Board());
+    }
+
+    // A start that chance lays out may differ each time, and isn't remembered. That chance is drawn doesn't tell: particles do
+    // so.
     void RememberTheStart() {
-        if (ResetsToStart() && trial.Offers("Reset")) {
-            Random::Seed(1);
-            auto chance = Random::Source();
-            trial.Use("Reset");
-            trial.UntilItTakesInput();
-            if (Random::Source() == chance)
-                mStart.emplace(Board());
-        }
+        if (ResetsToStart())
+            mStart = StartWithSeed(1);
         for (int part = 0; part < 3; part++) { // what swings may be back after any one time
             Looks before = LooksBelow(Board());
             Linger(4 + part);
@@ -95,6 +102,9 @@ protected:
             for (Ref<Object> above = object->Parent(); above != &Board(); above = above->Parent())
                 if (mRestless.contains(above->Path()))
                     mRestless.insert(object->Path());
+        for (int seed : {2, 3, 4})
+            if (mStart && !StartWithSeed(seed).Difference(*mStart, mRestless).empty())
+                mStart.reset();
     }
 
     void ExpectTheStart() {
@@ -174,6 +184,7 @@ protected:
         if (!trial.HostIs("closed") || trial.Game()->IsSolved())
             return;
         Linger();
+        trial.ExpectSilence();
         trial.OpenAgain();
         std::set<Component*> again = trial.WithStartedRoutines();
         for (const Ref<Component>& part : Board().GetAllBelow<Component>())
@@ -182,6 +193,16 @@ protected:
     }
 
     // ---- A skip, the hint and screens ----
+
+    // A reset, a skip and a pause reach only what the board's own parts have started.
+    void ExpectOnlyItsOwnTweens() {
+        Looks parts = LooksBelow(Board());
+        auto isForeign = [&, group = GroupOf(trial.Game())](const TweenRun& run) {
+            return run.Group() != group && std::ranges::any_of(parts, [&](const auto& part) { return run.Has(part.first); });
+        };
+        for (const auto& run : World::Current().Part<Tweens>().Find(isForeign))
+            FailPlay(run->Owner()->Who() + " plays a tween on the board: let one of its parts play it");
+    }
 
     // Until the close. Tweens are the solved board's own show, since the skip has killed the older ones.
     std::set<std::string> WhatMovesWithoutATween() {

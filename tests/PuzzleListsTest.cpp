@@ -1,3 +1,5 @@
+#include "App/GameMessageKeys.h"
+#include "App/PlayerData/UserGameData.h"
 #include "Common/MiniGames/PuzzleList.h"
 #include "Engine/Base/File.h"
 #include "Harness/EngineTest.h"
@@ -31,6 +33,34 @@ TEST_F(PuzzleLists, EveryListedIdIsOpenedByAPlayAndHasRoomInItsHall) {
         EXPECT_LE(list.puzzles.size(), 15) << GameIdOf(list.game) << "/" << list.chapter;
         for (const PuzzleList::Entry& puzzle : list.puzzles)
             EXPECT_TRUE(Count(plays, "puzzle " + puzzle.id) + Count(plays, "puzzle \"" + puzzle.id)) << puzzle.id;
+    }
+}
+
+// A play has its board to itself. In a hall it stands among the others, and has to answer to the id that it has in that game.
+TEST_F(PuzzleLists, EachCardOfAHallOpensItsBoardAndIsMarkedAfterIt) {
+    for (const PuzzleList& list : PuzzleList::All()) {
+        const std::string chapter = fmt::format("{}/{}", GameIdOf(list.game), list.chapter),
+                          hall = "games/" + chapter + "/hall.json";
+        if (!Assets::Current().FindFile(hall))
+            continue;
+        SCOPED_TRACE(chapter);
+        play.RunStep("chapter " + chapter);
+        if (!play.Holds("view Hall")) { // past the chapter's first room
+            UserGameData::pInstance()->CurrentChapterData()->focusedViewID = "Chapter/Rooms/Hall";
+            play.RunText("scene " + hall + " \n until view Hall");
+        }
+        for (const PuzzleList::Entry& puzzle : list.puzzles) {
+            play.Settle();
+            Ref<Object> card = Play::Find("Rooms/Hall")->Child(puzzle.id);
+            if (card->Child("Solved")->IsActive()) // in the first room
+                continue;
+            play.Tap(card);
+            play.RunText("until minigame open within 5");
+            Post(key_MiniGame_Completed, puzzle.id);
+            Post(key_MiniGame_Close_Button);
+            play.RunText("until minigame closed");
+            EXPECT_TRUE(card->Child("Solved")->IsActive()) << puzzle.id;
+        }
     }
 }
 

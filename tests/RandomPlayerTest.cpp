@@ -211,6 +211,7 @@ private:
     }
 
     void BePatient() {
+        mTries.clear(); // the way on may be what the other has tried most
         Do("service mend");
         Do("service delay 0.1");
         if (GameHUD::Instance())

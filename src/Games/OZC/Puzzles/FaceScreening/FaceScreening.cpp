@@ -111,6 +111,9 @@ void FaceScreeningPuzzleManager::CheckForWinningCondition() {
 Routine FaceScreeningPuzzleManager::ResetPuzzleAfterColorFeedback() {
     Lock busy = Busy();
     PlaySound(_WrongFeedbackSound);
+    for (const Ref<FaceScreeningPuzzleExpInfo>& label : _ExpEntities)
+        if (!label->IsOnRightHolder()) // not everybody can tell red from green
+            Play(ShakeAngle(label->Owner(), 10, 0.8f, {.randomness = 0}));
     co_await Seconds(1);
     Restart();
 }

@@ -1,6 +1,8 @@
-#include "App/MainApp.h"
-#include "Common/Chapter/GameScene.h"
+#include "App/MainApp/MainApp.h"
+#include "Chapter/Scene/GameScene.h"
 #include "Harness/App/PlayerTest.h"
+
+using namespace Quarrow;
 
 // On the app's own home page and chapters.
 struct GameRewardTest : PlayerTest {

@@ -1,8 +1,10 @@
-#include "App/GameMessageKeys.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/GameList/PuzzleList.h"
 #include "App/PlayerData/UserGameData.h"
-#include "Common/MiniGames/PuzzleList.h"
 #include "Engine/Base/File.h"
 #include "Harness/EngineTest.h"
+
+using namespace Quarrow;
 
 namespace fs = std::filesystem;
 

@@ -1,14 +1,15 @@
 // An impatient player tries the whole app, and a patient one then has to find his way. See docs/plays.md.
+#include "App/Base/GameMessageKeys.h"
 #include "App/Economy/AdsManager.h"
 #include "App/Economy/DailyRewardTimer.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/GameMessageKeys.h"
-#include "App/MainApp.h"
+#include "App/Loading/LoadingScreen.h"
+#include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
-#include "Common/Chapter/GameScene.h"
-#include "Common/HUD/GameHUD.h"
-#include "Common/Loading/LoadingScreen.h"
-#include "Common/MiniGames/MiniGameHandler.h"
+#include "App/Screens/UISystem.h"
+#include "Chapter/HUD/GameHUD.h"
+#include "Chapter/MiniGames/MiniGameHandler.h"
+#include "Chapter/Scene/GameScene.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Sound/Sounds.h"
@@ -16,11 +17,12 @@
 #include "Harness/EngineTest.h"
 #include "Tutorials/TutorialHandler.h"
 #include "UI/Home/HomepageUI.h"
-#include "UI/Screens/UISystem.h"
 
 #include <nlohmann/json.hpp>
 
 #include <fstream>
+
+using namespace Quarrow;
 
 namespace {
 

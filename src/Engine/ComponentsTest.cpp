@@ -6,6 +6,8 @@
 #include "Engine/UI/ScrollView.h"
 #include "Engine/Video/VideoPlayer.h"
 
+using namespace Engine;
+
 namespace {
 
 // ---- Deriving from them ----

@@ -1,6 +1,5 @@
 #pragma once
-// What the app's and the games' classes include. Their own namespaces come first in look-ups, so a puzzle may have a
-// Board or a Level of its own.
+// The parts of the engine that nearly every class of the app and the games needs.
 #include "Engine/Animation/Animator.h"
 #include "Engine/Animation/Skeleton.h"
 #include "Engine/Base/Log.h"
@@ -24,5 +23,3 @@
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Control.h"
 #include "Engine/UI/Image.h"
-
-using namespace Engine;

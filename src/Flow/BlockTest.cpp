@@ -3,6 +3,7 @@
 
 #include <set>
 
+using namespace Engine;
 using namespace Flow;
 
 namespace {

@@ -27,7 +27,7 @@ public:
     virtual std::string GetSummary() const { return {}; } // one line for the log
     // For saved stories. False: its work is done once it has begun, so a story that was left during it goes on behind it.
     virtual bool IsRepeatedOnResume() const { return true; }
-    virtual std::vector<Ref<Block>> GetConnectedBlocks() const { return {}; } // that it may run
+    virtual std::vector<Ref<Block>> GetConnectedBlocks() const { return {}; }           // that it may run
     virtual std::string_view MainField() const { return Type().fields().front().name; } // the one that follows its name
 
     // The block goes on with the next command, or with the one given. Only the first call in each run counts, whoever

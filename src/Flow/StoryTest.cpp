@@ -8,6 +8,7 @@
 #include "Flow/Views/CameraManager.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
 using namespace Flow;
 
 namespace {

@@ -8,6 +8,8 @@
 #include <chrono>
 #include <map>
 
+using namespace Engine;
+
 struct Figure {
     std::string unit;
     double (*measure)(World& world);

@@ -15,7 +15,7 @@
     [[maybe_unused]] static const bool ENGINE_JOIN(sBench, __LINE__) = AddBench(name, unit, &ENGINE_JOIN(Bench, __LINE__)); \
     static double ENGINE_JOIN(Bench, __LINE__)([[maybe_unused]] ::Engine::World & world)
 
-bool AddBench(std::string name, std::string unit, double (*measure)(World& world));
+bool AddBench(std::string name, std::string unit, double (*measure)(Engine::World& world));
 
 // The median of many runs.
 double MillisecondsOf(const std::function<void()>& work);

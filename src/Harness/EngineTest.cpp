@@ -2,6 +2,8 @@
 
 #include <fstream>
 
+using namespace Engine;
+
 EngineTest::EngineTest() : Sandbox(testing::UnitTest::GetInstance()->current_test_info()->file()) {}
 
 void EngineTest::TearDown() {

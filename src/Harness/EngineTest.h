@@ -7,6 +7,8 @@
 #include <filesystem>
 #include <string>
 
+namespace Engine {
+
 // The base of the engine's tests: a world of its own, with content written in the test and an empty data folder. An error in
 // the log that the test doesn't expect fails it.
 class EngineTest : public testing::Test, protected Sandbox {
@@ -25,3 +27,5 @@ protected:
 private:
     void TearDown() override;
 };
+
+} // namespace Engine

@@ -1,8 +1,8 @@
 // The program behind ./run --play.
-#include "App/CommandLine.h"
 #include "Engine/Drawing/Screen.h"
 #include "Harness/PlayFile.h"
 #include "Harness/Sandbox.h"
+#include "Program/CommandLine.h"
 
 #include <iostream>
 

@@ -12,7 +12,7 @@ public:
     static std::vector<PlayFile> OfThisProgram(); // as the build has listed them beside it
 
     const std::filesystem::path& Path() const { return mPath; }
-    std::string Name() const; // "Games/KH/Bookshelf/Bookshelf"
+    std::string Name() const; // "Games/Dunmarra/Bookshelf/Bookshelf"
 
     // For running them one by one: play.RunText(line.text, line.number). Throws when there is no such file.
     struct Line {

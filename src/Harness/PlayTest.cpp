@@ -4,6 +4,8 @@
 #include "Engine/Drawing/Screen.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace {
 
 // Tells plays what the finger did to it.

@@ -4,6 +4,7 @@
 #include "Engine/Input/Pointer.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
 using namespace Services;
 
 class AdsTest : public EngineTest {

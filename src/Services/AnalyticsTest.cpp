@@ -3,6 +3,7 @@
 #include "Engine/Data/DataFolder.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
 using namespace Services;
 
 using AnalyticsTest = EngineTest;

@@ -2,6 +2,7 @@
 
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
 using namespace Services;
 
 namespace {

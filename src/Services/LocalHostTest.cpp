@@ -5,6 +5,7 @@
 #include "Harness/EngineTest.h"
 #include "Services/StandIns.h"
 
+using namespace Engine;
 using namespace Services;
 using LocalHostTest = EngineTest;
 

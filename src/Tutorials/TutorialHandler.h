@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Singleton.h"
+#include "App/Base/Singleton.h"
 #include "Tutorials/TutorialMessageHandler.h"
 
 namespace Flow {
@@ -180,4 +180,6 @@ private:
 
 } // namespace Tutorials
 
-using namespace Tutorials;
+namespace Quarrow {
+using namespace Tutorials; // each game's tutorial lies in that game's namespace
+}

@@ -1,4 +1,4 @@
-#include "Common/SceneObjects/ClickableObject2D.h"
+#include "Chapter/SceneObjects/ClickableObject2D.h"
 #include "Flow/Block.h"
 #include "Flow/Flowchart.h"
 #include "Tutorials/ExeuteTutorialHandler.h"

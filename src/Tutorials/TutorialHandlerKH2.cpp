@@ -1,9 +1,9 @@
 #include "Tutorials/TutorialHandlerKH2.h"
 
-#include "Common/Chapter/GameScene.h"
-#include "Common/HUD/GameHUD.h"
-#include "Common/MiniGames/MiniGameHUD.h"
-#include "UI/Screens/UISystem.h"
+#include "App/Screens/UISystem.h"
+#include "Chapter/HUD/GameHUD.h"
+#include "Chapter/MiniGames/MiniGameHUD.h"
+#include "Chapter/Scene/GameScene.h"
 
 namespace Quarrow::Game::KH2 {
 

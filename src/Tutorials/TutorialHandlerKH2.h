@@ -1,5 +1,5 @@
 #pragma once
-#include "App/SharedValues.h"
+#include "App/Base/SharedValues.h"
 #include "Tutorials/TutorialHandler.h"
 
 namespace Quarrow::Game::KH2 {

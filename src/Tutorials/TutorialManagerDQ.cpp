@@ -1,4 +1,4 @@
-#include "Common/Inventory/Inventory.h"
+#include "Chapter/Inventory/Inventory.h"
 #include "Tutorials/TutorialHandler.h"
 
 namespace Quarrow::DQ {

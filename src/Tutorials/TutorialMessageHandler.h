@@ -2,6 +2,7 @@
 #include "App/Localization/LocaleString.h"
 
 namespace Tutorials {
+using namespace Quarrow;
 
 // clang-format off
 enum class AnchorPreset {

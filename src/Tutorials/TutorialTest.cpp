@@ -1,15 +1,17 @@
-#include "Common/Chapter/GameScene.h"
-#include "Common/HUD/GameHUD.h"
-#include "Common/Inventory/Inventory.h"
-#include "Common/Inventory/InventorySlotImage.h"
-#include "Common/Inventory/InventoryUI.h"
-#include "Common/MiniGames/MiniGameHUD.h"
+#include "App/Screens/UISystem.h"
+#include "Chapter/HUD/GameHUD.h"
+#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/Inventory/InventorySlotImage.h"
+#include "Chapter/Inventory/InventoryUI.h"
+#include "Chapter/MiniGames/MiniGameHUD.h"
+#include "Chapter/Scene/GameScene.h"
 #include "Engine/Data/Preferences.h"
 #include "Flow/SceneObjects.h"
 #include "Harness/App/AppTest.h"
 #include "Harness/PlayFile.h"
 #include "Tutorials/TutorialHandler.h"
-#include "UI/Screens/UISystem.h"
+
+using namespace Quarrow;
 
 namespace {
 

@@ -2,6 +2,7 @@
 #include "Engine/Engine.h"
 
 namespace Gallery {
+using namespace Engine;
 
 // A piece of the museum that stands in the wrong place. The player drags it to its pedestal. When the watchman's light
 // falls on it on the way, it flies back to where it was.

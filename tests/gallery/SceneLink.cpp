@@ -1,6 +1,7 @@
 #include "Engine/Engine.h"
 
 namespace Gallery {
+using namespace Engine;
 
 // Leads to another scene of the gallery.
 class SceneLink : public Component {

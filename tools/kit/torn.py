@@ -5,7 +5,7 @@ from pathlib import Path
 from PIL import Image, ImageChops, ImageDraw, ImageFilter
 
 CONTENT = Path(__file__).resolve().parents[2] / "content"
-FOLDER = CONTENT / "puzzles/DQ/TornPicture"
+FOLDER = CONTENT / "puzzles/Dunmarra/TornPicture"
 SIDE, SCRAP, FINE = 416, 330, 2  # pixels of a picture and of a scrap's square; how much finer they are worked
 ANGLES = [7, -12, 9, 0]  # by quarter
 

@@ -1,7 +1,7 @@
 #include "App/Analytics/AnalyticsManager.h"
 
 #include "App/Analytics/ServiceManagers.h"
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Engine/Core/Time/WallClock.h"
 #include "Engine/Data/Preferences.h"

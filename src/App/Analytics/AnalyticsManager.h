@@ -1,6 +1,6 @@
 #pragma once
 #include "App/Analytics/EventName.h"
-#include "App/Singleton.h"
+#include "App/Base/Singleton.h"
 #include "Services/EventLog.h"
 
 namespace Quarrow::App {

@@ -4,6 +4,8 @@
 #include "Engine/Data/Preferences.h"
 #include "Harness/App/AppTest.h"
 
+using namespace Quarrow;
+
 namespace {
 
 using Lines = std::vector<std::string>;

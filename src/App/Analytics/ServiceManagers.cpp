@@ -1,8 +1,8 @@
 #include "App/Analytics/ServiceManagers.h"
 
 #include "App/Analytics/AnalyticsManager.h"
-#include "App/MainApp.h"
-#include "App/Owned.h"
+#include "App/Base/Owned.h"
+#include "App/MainApp/MainApp.h"
 #include "Services/Analytics.h"
 
 namespace Quarrow::App {

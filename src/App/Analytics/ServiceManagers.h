@@ -1,7 +1,7 @@
 #pragma once
 // One component for each analytics service: it sets the service up, and hands it what the AnalyticsManager sends. An app
 // without one of them does without that service.
-#include "App/Singleton.h"
+#include "App/Base/Singleton.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Services/EventLog.h"
 

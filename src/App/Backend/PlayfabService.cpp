@@ -1,6 +1,6 @@
 #include "App/Backend/PlayfabService.h"
 
-#include "App/GameMessageKeys.h"
+#include "App/Base/GameMessageKeys.h"
 
 namespace Quarrow::App {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Owned.h"
+#include "App/Base/Owned.h"
 #include "Services/Playfab/Client.h"
 
 namespace Quarrow::App {

@@ -4,6 +4,8 @@
 #include "Harness/App/AppTest.h"
 #include "Services/StandIns.h"
 
+using namespace Quarrow;
+
 namespace {
 
 using Lines = std::vector<std::string>;

@@ -1,4 +1,4 @@
-#include "UI/Screens/UIScreen.h"
+#include "App/Screens/UIScreen.h"
 
 namespace Quarrow::App {
 

@@ -1,8 +1,10 @@
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Economy/AdsManager.h"
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
+#include "App/Screens/UISystem.h"
 #include "Harness/App/MenuTest.h"
-#include "UI/Screens/UISystem.h"
+
+using namespace Quarrow;
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "App/Analytics/EventName.h"
-#include "UI/Screens/UIScreen.h"
+#include "App/Screens/UIScreen.h"
 
 namespace Quarrow::App {
 

@@ -2,11 +2,11 @@
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Economy/AdsManager.h"
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
+#include "App/Screens/UISystem.h"
 #include "Engine/Data/Preferences.h"
 #include "Engine/Data/Settings.h"
 #include "Engine/Input/BackKey.h"
-#include "UI/Screens/UISystem.h"
 
 namespace Quarrow::App {
 

@@ -2,9 +2,9 @@
 #include "App/Consent/PressedLink.h"
 #include "App/Consent/UIUserConsent.h"
 #include "App/Localization/LocalizationTable.h"
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
+#include "App/Screens/UISystem.h"
 #include "Engine/Data/Preferences.h"
-#include "UI/Screens/UISystem.h"
 
 namespace Quarrow::App {
 

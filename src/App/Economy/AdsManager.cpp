@@ -2,8 +2,8 @@
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Analytics/ServiceManagers.h"
+#include "App/Base/GameMessageKeys.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/GameMessageKeys.h"
 #include "App/Network/WaitingScreen.h"
 #include "Engine/Data/Preferences.h"
 #include "Services/Analytics.h"

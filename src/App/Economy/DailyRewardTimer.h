@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Singleton.h"
+#include "App/Base/Singleton.h"
 #include "Engine/Core/Time/WallClock.h"
 
 namespace Quarrow::App {

@@ -1,8 +1,8 @@
 #pragma once
+#include "App/Base/SharedValues.h"
+#include "App/Base/Singleton.h"
+#include "App/Economy/PuzzleData.h"
 #include "App/Economy/Wallet.h"
-#include "App/SharedValues.h"
-#include "App/Singleton.h"
-#include "Common/MiniGames/PuzzleData.h"
 #include "Services/Playfab/Calls.h"
 
 namespace Quarrow::App {

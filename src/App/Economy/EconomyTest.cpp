@@ -2,8 +2,10 @@
 #include "App/Backend/PlayfabService.h"
 #include "App/Economy/AdsManager.h"
 #include "App/Economy/DailyRewardTimer.h"
+#include "App/Screens/UISystem.h"
 #include "Harness/App/PlayerTest.h"
-#include "UI/Screens/UISystem.h"
+
+using namespace Quarrow;
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "App/Economy/Wallet.h"
 
-#include "App/GameMessageKeys.h"
+#include "App/Base/GameMessageKeys.h"
 #include "Engine/Data/Settings.h"
 
 #include <climits>

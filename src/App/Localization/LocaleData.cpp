@@ -1,6 +1,6 @@
 #include "App/Localization/LocaleData.h"
 
-#include "App/GameMessageKeys.h"
+#include "App/Base/GameMessageKeys.h"
 #include "App/Localization/LocaleString.h"
 
 namespace Quarrow::App {

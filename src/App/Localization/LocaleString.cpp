@@ -6,6 +6,8 @@
 
 #include <charconv>
 
+using namespace Quarrow;
+
 std::string LocaleString::GetLocalized() const {
     Ref<LocalizationTable> table = LocalizationTable::Instance();
     return table ? table->GetLocalizedString(_Id, _DefaultText) : _DefaultText;

@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Namespaces.h"
+#include "App/Base/Namespaces.h"
 
 namespace Quarrow::App {
 
@@ -23,7 +23,7 @@ std::optional<std::string> CarriedText(const std::string& text, const std::strin
 
 } // namespace Quarrow::App
 
-template <> struct Engine::Codec<LocaleString> {
-    static void Read(LocaleString& value, const Json& json, Reader& reader);
-    static void Write(const LocaleString& value, Json& json);
+template <> struct Engine::Codec<Quarrow::LocaleString> {
+    static void Read(Quarrow::LocaleString& value, const Json& json, Reader& reader);
+    static void Write(const Quarrow::LocaleString& value, Json& json);
 };

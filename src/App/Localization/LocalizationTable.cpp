@@ -1,9 +1,8 @@
 #include "App/Localization/LocalizationTable.h"
 
-#include "App/GameMessageKeys.h"
+#include "App/Base/GameMessageKeys.h"
 #include "App/Localization/LocaleString.h"
 #include "App/PlayerData/UserGameData.h"
-#include "Common/Story/Texts/SetLanguageEx.h"
 #include "Engine/Data/Preferences.h"
 #include "Engine/Text/Fonts.h"
 #include "Flow/Csv.h"
@@ -76,7 +75,7 @@ void LocalizationTable::SetActiveLanguage(SystemLanguage language) {
     Fonts::Current().SetLanguage(ActivelanguageCode);
     for (const auto& file : mLocalizationFiles)
         LoadColumn(*file);
-    Storyflow::SetLanguageEx::mostRecentLanguage() = ActivelanguageCode;
+    World::Current().Part<RecentLanguage>().code = ActivelanguageCode;
     Post(key_LanguageSet);
     if (Ref<UserGameData> player = UserGameData::pInstance())
         player->SetCurrentLanguageDisplayName(pLocaleSettings().AvailableLanguages.at(mSelectedLanguageIndex)._DisplayText);

@@ -1,11 +1,16 @@
 #pragma once
+#include "App/Base/Singleton.h"
 #include "App/Localization/LocalizationSettings.h"
-#include "App/Singleton.h"
 #include "Engine/Core/Assets/TextFile.h"
 
 #include <unordered_map>
 
 namespace Quarrow::App {
+
+// The language that was set last, by the app or by a story. A part of the world.
+struct RecentLanguage {
+    std::string code;
+};
 
 // The app's texts by id, in the active language. Every switch is kept in the preference "lang" and posts key_LanguageSet.
 class LocalizationTable : public AppSingleton<LocalizationTable> {

@@ -9,6 +9,8 @@
 
 #include <set>
 
+using namespace Quarrow;
+
 namespace {
 
 struct LocalizationTest : AppTest {

@@ -1,13 +1,13 @@
+#include "App/Base/GameMessageKeys.h"
+#include "App/Base/Owned.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/GameMessageKeys.h"
 #include "App/Localization/LocaleString.h"
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
 #include "App/Migration/UserData.h"
-#include "App/Owned.h"
 #include "App/PlayerData/UserGameData.h"
+#include "App/Screens/UISystem.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Data/Preferences.h"
-#include "UI/Screens/UISystem.h"
 
 namespace Quarrow::App {
 

@@ -1,5 +1,7 @@
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
 #include "Harness/App/PlayerTest.h"
+
+using namespace Quarrow;
 
 namespace {
 

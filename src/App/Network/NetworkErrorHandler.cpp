@@ -1,10 +1,10 @@
 #include "App/Network/NetworkErrorHandler.h"
 
 #include "App/Analytics/AnalyticsManager.h"
-#include "App/MainApp.h"
-#include "App/Owned.h"
+#include "App/Base/Owned.h"
+#include "App/MainApp/MainApp.h"
+#include "App/Screens/UISystem.h"
 #include "Services/Connectivity.h"
-#include "UI/Screens/UISystem.h"
 
 #include <algorithm>
 

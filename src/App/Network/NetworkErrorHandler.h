@@ -1,6 +1,6 @@
 #pragma once
+#include "App/Base/Singleton.h"
 #include "App/Localization/LocaleString.h"
-#include "App/Singleton.h"
 
 namespace Quarrow::Common {
 class GenericMessageBox;

@@ -1,9 +1,11 @@
 #include "App/Network/NetworkErrorHandler.h"
 
 #include "App/Network/NetworkManager.h"
+#include "App/Screens/UISystem.h"
 #include "Harness/App/AppTest.h"
 #include "Services/StandIns.h"
-#include "UI/Screens/UISystem.h"
+
+using namespace Quarrow;
 
 namespace {
 

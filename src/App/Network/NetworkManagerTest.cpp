@@ -3,6 +3,8 @@
 #include "Harness/App/AppTest.h"
 #include "Services/StandIns.h"
 
+using namespace Quarrow;
+
 struct NetworkManagerTest : AppTest {
     void SetUp() override {}
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Singleton.h"
+#include "App/Base/Singleton.h"
 
 namespace Quarrow::App {
 

@@ -1,5 +1,7 @@
-#include "App/GameMessageKeys.h"
+#include "App/Base/GameMessageKeys.h"
 #include "Harness/App/PlayerTest.h"
+
+using namespace Quarrow;
 
 namespace {
 

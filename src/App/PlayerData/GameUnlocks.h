@@ -1,5 +1,5 @@
 #pragma once
-#include "App/GameMode.h"
+#include "App/GameList/GameMode.h"
 #include "App/PlayerData/StoredRecord.h"
 
 namespace Quarrow::App {

@@ -1,5 +1,7 @@
 #include "Harness/App/PlayerTest.h"
 
+using namespace Quarrow;
+
 namespace {
 
 using enum GameMode;

@@ -2,7 +2,7 @@
 
 #include "App/Backend/PlayfabService.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/GameMode.h"
+#include "App/GameList/GameMode.h"
 
 namespace Quarrow::App {
 

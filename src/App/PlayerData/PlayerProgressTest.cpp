@@ -1,7 +1,9 @@
-#include "App/GameMessageKeys.h"
-#include "App/MainApp.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/MainApp/MainApp.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Harness/App/PlayerTest.h"
+
+using namespace Quarrow;
 
 namespace {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Namespaces.h"
+#include "App/Base/Namespaces.h"
 #include "Engine/Data/Record.h"
 
 namespace Quarrow::App {

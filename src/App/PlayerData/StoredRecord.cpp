@@ -1,7 +1,7 @@
 #include "App/PlayerData/StoredRecord.h"
 
 #include "App/Backend/PlayfabService.h"
-#include "App/Owned.h"
+#include "App/Base/Owned.h"
 #include "App/Storage/FileHelper.h"
 #include "App/Storage/Secure.h"
 

@@ -2,9 +2,9 @@
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Backend/PlayfabService.h"
-#include "App/GameMessageKeys.h"
-#include "App/GlobalData.h"
-#include "App/MainApp.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/GameList/GlobalData.h"
+#include "App/MainApp/MainApp.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Engine/Data/Preferences.h"
 

@@ -1,7 +1,7 @@
 #pragma once
+#include "App/Base/Singleton.h"
 #include "App/PlayerData/ChapterSave.h"
 #include "App/PlayerData/GameUnlocks.h"
-#include "App/Singleton.h"
 #include "App/Storage/Secure.h"
 
 namespace Quarrow::App {

@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Namespaces.h"
+#include "App/Base/Namespaces.h"
 
 #include <algorithm>
 
@@ -96,5 +96,3 @@ private:
 };
 
 } // namespace Brackmoor::Sound
-
-using namespace Brackmoor::Sound;

@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Namespaces.h"
+#include "App/Base/Namespaces.h"
 
 namespace Quarrow::App {
 

@@ -2,6 +2,8 @@
 #include "Engine/Sound/Sounds.h"
 #include "Harness/EngineTest.h"
 
+using namespace Quarrow;
+
 namespace {
 
 using Manager = VelloSoundManager;

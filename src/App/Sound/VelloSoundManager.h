@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Singleton.h"
+#include "App/Base/Singleton.h"
 #include "App/Sound/Audio.h"
 #include "Engine/Sound/SoundMixer.h"
 

@@ -1,10 +1,10 @@
 #include "App/Startup/AppVersionCheck.h"
 
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
 #include "App/Network/NetworkErrorHandler.h"
 #include "App/Network/NetworkManager.h"
+#include "App/Resources/ResourceSystem.h"
 #include "App/Startup/BootstrapEntry.h"
-#include "Common/Resources/ResourceSystem.h"
 #include "Engine/Data/Settings.h"
 #include "Engine/Device/Device.h"
 #include "Services/LocalHost.h"

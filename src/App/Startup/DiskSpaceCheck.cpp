@@ -1,9 +1,9 @@
+#include "App/Base/Owned.h"
 #include "App/Localization/LocaleString.h"
-#include "App/MainApp.h"
-#include "App/Owned.h"
+#include "App/MainApp/MainApp.h"
+#include "App/Screens/UISystem.h"
 #include "App/Startup/CheckProgressState.h"
 #include "Engine/Device/Device.h"
-#include "UI/Screens/UISystem.h"
 
 namespace Quarrow::App {
 

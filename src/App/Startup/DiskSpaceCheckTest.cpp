@@ -1,6 +1,8 @@
 #include "Engine/Device/Device.h"
 #include "Harness/App/AppTest.h"
 
+using namespace Quarrow;
+
 namespace {
 
 class DiskSpaceCheckTest : public AppTest {

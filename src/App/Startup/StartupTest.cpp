@@ -1,9 +1,11 @@
 #include "App/Backend/PlayfabService.h"
-#include "App/GameMessageKeys.h"
-#include "App/MainApp.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/MainApp/MainApp.h"
 #include "App/Network/NetworkManager.h"
 #include "Engine/Device/Device.h"
 #include "Harness/App/PlayerTest.h"
+
+using namespace Quarrow;
 
 namespace {
 

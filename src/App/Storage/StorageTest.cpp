@@ -2,6 +2,7 @@
 #include "App/Storage/Secure.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
 using namespace Quarrow::App;
 using StorageTest = EngineTest;
 

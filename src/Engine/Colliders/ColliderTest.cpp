@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cmath>
 
+using namespace Engine;
+
 namespace {
 
 class Probe : public Component {

@@ -1,5 +1,7 @@
 #include "Harness/Bench.h"
 
+using namespace Engine;
+
 namespace {
 
 // Flies about the screen and counts what it meets.

@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+using namespace Engine;
+
 namespace {
 
 std::vector<std::string> sHeard;

@@ -14,6 +14,8 @@
 #include <csignal>
 #include <fstream>
 
+using namespace Engine;
+
 namespace {
 
 // Serves a published folder.

@@ -6,6 +6,8 @@
 #include <sys/resource.h>
 #include <sys/wait.h>
 
+using namespace Engine;
+
 struct DataFolderTest : EngineTest {};
 
 TEST_F(DataFolderTest, AFileIsReplacedWholeOrNotAtAll) {

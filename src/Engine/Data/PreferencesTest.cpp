@@ -3,6 +3,8 @@
 #include "Engine/Data/DataFolder.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 // What one run of the app leaves, the next one finds.
 TEST(PreferencesTest, OutliveTheApp) {
     ScratchFolder folder;

@@ -2,6 +2,8 @@
 
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace Saves {
 
 struct State : Record {};

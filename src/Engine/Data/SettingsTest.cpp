@@ -4,6 +4,8 @@
 
 #include <cstdlib>
 
+using namespace Engine;
+
 struct SettingsTest : EngineTest {
     std::string logged;
     LogListener log{[this](LogLevel, const std::string& line) { logged += line + '\n'; }};

@@ -5,6 +5,8 @@
 
 #include <zip.h>
 
+using namespace Engine;
+
 struct ZipTest : EngineTest {
     std::string Archive(const std::vector<std::pair<std::string, std::string>>& entries) {
         zip_t* zip = zip_open((scratch.path / "a.zip").c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);

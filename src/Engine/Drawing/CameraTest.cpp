@@ -2,6 +2,8 @@
 #include "Engine/Drawing/Screen.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace {
 
 using CameraTest = EngineTest;

@@ -7,6 +7,8 @@
 #include <algorithm>
 #include <ctime>
 
+using namespace Engine;
+
 // Keeps what is drawn as SDL takes it.
 class Recorder : public Painter {
 public:

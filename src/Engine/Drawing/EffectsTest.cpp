@@ -2,6 +2,8 @@
 #include "Engine/Drawing/Particles.h"
 #include "Engine/Drawing/PictureTest.h"
 
+using namespace Engine;
+
 namespace {
 
 using EffectsTest = PictureTest;

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+using namespace Engine;
+
 PictureTest::PictureTest() {
     Size(8, 4);
     File("fields.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="4" height="4">

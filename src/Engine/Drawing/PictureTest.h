@@ -1,6 +1,8 @@
 #pragma once
 #include "Harness/EngineTest.h"
 
+namespace Engine {
+
 // Tests what is drawn by small pictures in letters: . for black, r, g, b, w and y for red, green, blue, white and yellow, - for
 // grey. Each pixel is the nearest of these. A unit is a pixel, and 0, 0 is the picture's centre.
 //
@@ -16,3 +18,5 @@ protected:
         return Picture();
     }
 };
+
+} // namespace Engine

@@ -2,6 +2,8 @@
 #include "Engine/Drawing/Graphics.h"
 #include "Engine/Drawing/PictureTest.h"
 
+using namespace Engine;
+
 namespace {
 
 // Shows a texture that the test has made, as videos and labels do with theirs.

@@ -5,6 +5,7 @@
 
 #include <set>
 
+using namespace Engine;
 using namespace std::string_literals;
 
 namespace {

@@ -4,6 +4,8 @@
 #include "Engine/Input/BackKey.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace {
 
 std::string sHeard;

@@ -6,6 +6,8 @@
 
 #include <SDL.h>
 
+using namespace Engine;
+
 namespace {
 
 class WindowInputTest : public EngineTest {

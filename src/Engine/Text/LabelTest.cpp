@@ -4,6 +4,8 @@
 #include "Engine/Drawing/PictureTest.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace {
 
 // Keeps what is drawn with it.

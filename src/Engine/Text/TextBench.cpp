@@ -1,6 +1,8 @@
 #include "Engine/Text/TextLayout.h"
 #include "Harness/Bench.h"
 
+using namespace Engine;
+
 BENCH("text_1000_glyphs", "ms") {
     std::string text;
     while (text.size() < 1000)

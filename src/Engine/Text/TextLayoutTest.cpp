@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+using namespace Engine;
+
 struct TextLayoutTest : EngineTest {
     // The lines as they are read: "one two|three".
     static std::string Lines(const TextLayout& layout, const std::string& text) {

@@ -11,6 +11,8 @@
 #include "Engine/UI/SafeArea.h"
 #include "Engine/UI/ScrollView.h"
 
+using namespace Engine;
+
 namespace {
 
 class OwnButton : public Button {

@@ -9,6 +9,8 @@
 #include <atomic>
 #include <fstream>
 
+using namespace Engine;
+
 class WebTest : public EngineTest {
 protected:
     WebResponse Answer(WebRequest request) {

@@ -1,16 +1,18 @@
 #include "Harness/App/AppTest.h"
 
 #include "App/Backend/PlayfabService.h"
-#include "App/GlobalData.h"
-#include "Common/Loading/LoadingScreen.h"
+#include "App/Boxes/GenericMessageBox.h"
+#include "App/GameList/GlobalData.h"
+#include "App/Loading/LoadingScreen.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Data/DataFolder.h"
-#include "UI/Boxes/GenericMessageBox.h"
 
 #include <nlohmann/json.hpp>
 
 #include <fnmatch.h>
 #include <sstream>
+
+using namespace Quarrow;
 
 void AppTest::StartApp() {
     ASSERT_TRUE(world.LoadScene("app.json"));

@@ -1,6 +1,8 @@
 #pragma once
-#include "App/Namespaces.h"
+#include "App/Base/Namespaces.h"
 #include "Harness/EngineTest.h"
+
+namespace Quarrow {
 
 // The base of the app's tests: the objects of content/app.json are up and started, and stay when the test enters a scene.
 // The steps of the start-up haven't run: nobody is signed in, and there is no game list.
@@ -16,3 +18,5 @@ protected:
     std::vector<std::string> SentEvents();  // to the analytics services: "Flurry PlayButtonTap Tap=Tap"
     int TimesSent(const std::string& line); // of those; a * stands for any text
 };
+
+} // namespace Quarrow

@@ -1,10 +1,10 @@
+#include "App/Loading/LoadingScreen.h"
 #include "App/Localization/LocalizationTable.h"
-#include "Common/Chapter/GameScene.h"
-#include "Common/Chapter/Shortcut.h"
-#include "Common/Loading/LoadingScreen.h"
-#include "Common/MiniGames/MiniGameHandler.h"
-#include "Common/MiniGames/MiniGameView.h"
-#include "Common/Views/GameView.h"
+#include "Chapter/MiniGames/MiniGameHandler.h"
+#include "Chapter/MiniGames/MiniGameView.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Scene/Shortcut.h"
+#include "Chapter/Views/GameView.h"
 #include "Harness/Play.h"
 
 namespace Quarrow::Common {

@@ -6,6 +6,8 @@
 
 #include <atomic>
 
+namespace Quarrow {
+
 // For tests of downloads: a web server is the app's content host. While it is down it gives nothing but its catalogue.
 class HostTest : public AppTest {
 protected:
@@ -30,3 +32,5 @@ protected:
     std::atomic<bool> isDown = false;
     WebServer<> host;
 };
+
+} // namespace Quarrow

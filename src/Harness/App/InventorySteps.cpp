@@ -1,4 +1,4 @@
-#include "Common/Inventory/Inventory.h"
+#include "Chapter/Inventory/Inventory.h"
 #include "Harness/Play.h"
 
 #include <fmt/ranges.h>

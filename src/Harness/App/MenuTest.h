@@ -2,6 +2,8 @@
 #include "Engine/Device/Device.h"
 #include "Harness/App/PlayerTest.h"
 
+namespace Quarrow {
+
 // For tests of menus: sees the links that they open and the events that they report.
 class MenuTest : public PlayerTest {
 protected:
@@ -24,3 +26,5 @@ protected:
     }
     using Texts = std::vector<std::string>;
 };
+
+} // namespace Quarrow

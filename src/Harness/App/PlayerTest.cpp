@@ -2,6 +2,8 @@
 
 #include "Services/Playfab/Client.h"
 
+using namespace Quarrow;
+
 void PlayerTest::SetUp() {
     StartApp();
     SignIn();

@@ -6,6 +6,8 @@
 #include "Harness/App/AppTest.h"
 #include "Services/StandIns.h"
 
+namespace Quarrow {
+
 // For tests of what the app keeps of the player: a look at both copies of a record, and restarts.
 class PlayerTest : public AppTest {
 protected:
@@ -24,3 +26,5 @@ protected:
     void PutOnBackend(const std::string& key, const std::string& text);
     static std::string OnDevice(const std::string& file) { return DataFolder::Current().Read(file).value_or(""); }
 };
+
+} // namespace Quarrow

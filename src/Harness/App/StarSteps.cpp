@@ -1,6 +1,6 @@
 #include "App/Economy/EconomyManager.h"
-#include "Common/HUD/GameHUD.h"
-#include "Common/MiniGames/MiniGameHUD.h"
+#include "Chapter/HUD/GameHUD.h"
+#include "Chapter/MiniGames/MiniGameHUD.h"
 #include "Harness/PlaySteps.h"
 
 namespace Quarrow::Common {

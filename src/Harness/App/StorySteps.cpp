@@ -1,4 +1,4 @@
-#include "Common/Story/Texts/AddressedLocalization.h"
+#include "Chapter/Story/Texts/AddressedLocalization.h"
 #include "Harness/Play.h"
 
 #include <fstream>

@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Engine.h"
+#include "Games/Base/Prelude.h"
 
 #include <map>
 #include <set>

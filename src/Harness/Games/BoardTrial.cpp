@@ -1,9 +1,9 @@
 #include "Harness/Games/BoardTrial.h"
 
-#include "App/GameMessageKeys.h"
-#include "Common/MiniGames/MiniGameHandler.h"
-#include "Common/MiniGames/MiniGameView.h"
-#include "Common/MiniGames/PuzzleList.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/GameList/PuzzleList.h"
+#include "Chapter/MiniGames/MiniGameHandler.h"
+#include "Chapter/MiniGames/MiniGameView.h"
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Engine/Core/Time/Group.h"
 #include "Engine/Core/Time/Scheduler.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Games/Shared/Puzzle.h"
+#include "Games/Base/Puzzle.h"
 #include "Harness/PlayFile.h"
 #include "Harness/Sandbox.h"
 

@@ -1,8 +1,8 @@
 // The check for every board: it takes each puzzle's play, and does to it what players do.
-#include "App/GameMessageKeys.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/GameList/PuzzleList.h"
 #include "App/PlayerData/UserGameData.h"
-#include "Common/MiniGames/PuzzleHint.h"
-#include "Common/MiniGames/PuzzleList.h"
+#include "Chapter/MiniGames/PuzzleHint.h"
 #include "Engine/Core/Time/Group.h"
 #include "Engine/Core/Time/Tweens.h"
 #include "Harness/Games/BoardLooks.h"

@@ -1,4 +1,4 @@
-#include "Games/Shared/Puzzle.h"
+#include "Games/Base/Puzzle.h"
 #include "Harness/PlaySteps.h"
 
 PLAY_BUSY {

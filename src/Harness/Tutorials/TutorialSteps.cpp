@@ -1,4 +1,4 @@
-#include "Common/HUD/GameHUD.h"
+#include "Chapter/HUD/GameHUD.h"
 #include "Harness/Play.h"
 #include "Tutorials/TutorialHandler.h"
 

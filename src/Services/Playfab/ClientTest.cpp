@@ -5,6 +5,7 @@
 #include "Harness/EngineTest.h"
 #include "Harness/WebServer.h"
 
+using namespace Engine;
 using namespace Playfab;
 
 // Sends a call and waits for its answer.

@@ -1,17 +1,17 @@
 #include "UI/Chapter/BackButtonHandler.h"
 
-#include "App/GameMessageKeys.h"
-#include "Common/Chapter/GameScene.h"
-#include "Common/Chapter/ScenePopUp.h"
-#include "Common/HUD/GameHUD.h"
-#include "Common/Inventory/Inventory.h"
-#include "Common/Loading/LoadingScreen.h"
-#include "Common/MiniGames/MiniGameHUD.h"
-#include "Common/MiniGames/MiniGameHandler.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/Loading/LoadingScreen.h"
+#include "App/Screens/UISystem.h"
+#include "Chapter/HUD/GameHUD.h"
+#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/MiniGames/MiniGameHUD.h"
+#include "Chapter/MiniGames/MiniGameHandler.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Scene/ScenePopUp.h"
 #include "Engine/Input/BackKey.h"
 #include "Flow/EventDispatcher.h"
 #include "Flow/Flowchart.h"
-#include "UI/Screens/UISystem.h"
 
 namespace Quarrow::Common {
 

@@ -1,11 +1,13 @@
-#include "Common/Chapter/GameScene.h"
-#include "Common/Inventory/Inventory.h"
-#include "Common/Loading/LoadingScreen.h"
-#include "Common/MiniGames/MiniGameHandler.h"
-#include "Common/MiniGames/PuzzleHint.h"
-#include "Common/Videos/InGameVideoPlayer.h"
+#include "App/Loading/LoadingScreen.h"
+#include "App/Screens/UISystem.h"
+#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/MiniGames/MiniGameHandler.h"
+#include "Chapter/MiniGames/PuzzleHint.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Videos/InGameVideoPlayer.h"
 #include "UI/Chapter/StageTest.h"
-#include "UI/Screens/UISystem.h"
+
+using namespace Quarrow;
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "App/MainApp.h"
+#include "App/Loading/LoadingScreen.h"
+#include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
-#include "Common/Loading/LoadingScreen.h"
 
 namespace Quarrow::Common {
 

@@ -1,8 +1,10 @@
 #include "UI/Chapter/StageTest.h"
 
-#include "Common/Chapter/GameScene.h"
+#include "Chapter/Scene/GameScene.h"
 #include "Engine/Sound/Sounds.h"
 #include "Flow/Flowchart.h"
+
+using namespace Quarrow;
 
 void StageTest::SetUp() {
     std::string chapters;

@@ -1,6 +1,8 @@
 #pragma once
 #include "Harness/App/PlayerTest.h"
 
+namespace Quarrow {
+
 // For the tests of this folder: every game has eight chapters, and each is content/stage/chapter.json. The menus are empty
 // scenes, "MainMenu" and "HomePage".
 class StageTest : public PlayerTest {
@@ -12,3 +14,5 @@ protected:
     bool WasSent(const std::string& event);                                                     // a line of the event log
     static bool IsGameHeard();
 };
+
+} // namespace Quarrow

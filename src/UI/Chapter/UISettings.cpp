@@ -1,11 +1,11 @@
 #include "UI/Chapter/UISettings.h"
 
-#include "App/GameMessageKeys.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/Screens/UISystem.h"
 #include "App/Sound/GameSilence.h"
 #include "App/Sound/OptionalSound.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "UI/Chapter/LeaveChapter.h"
-#include "UI/Screens/UISystem.h"
 #include "UI/Settings/SoundSwitch.h"
 
 namespace Quarrow::Game::Common {

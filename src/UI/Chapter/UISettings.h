@@ -1,5 +1,5 @@
 #pragma once
-#include "UI/Screens/UIScreen.h"
+#include "App/Screens/UIScreen.h"
 
 namespace Quarrow::Game::Common {
 

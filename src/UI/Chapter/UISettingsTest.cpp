@@ -1,6 +1,8 @@
 #include "App/Sound/VelloSoundManager.h"
-#include "Common/Chapter/GameScene.h"
+#include "Chapter/Scene/GameScene.h"
 #include "UI/Chapter/StageTest.h"
+
+using namespace Quarrow;
 
 struct ChapterSettingsTest : StageTest {
     void Open() { play.RunText("tap Bar/Settings\nuntil ChapterSettings active\nsettle"); }

@@ -1,7 +1,7 @@
 #include "UI/Home/GameInfoUI.h"
 
+#include "App/Base/GameMessageKeys.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/GameMessageKeys.h"
 #include "App/Network/NetworkErrorHandler.h"
 #include "App/Network/NetworkManager.h"
 #include "App/PlayerData/UserGameData.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "App/SharedValues.h"
+#include "App/Base/SharedValues.h"
 #include "UI/Home/HexmoorGamesData.h"
 
 namespace Quarrow::Common {

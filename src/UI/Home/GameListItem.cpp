@@ -1,6 +1,6 @@
 #include "UI/Home/GameListItem.h"
 
-#include "App/GameMessageKeys.h"
+#include "App/Base/GameMessageKeys.h"
 #include "UI/Home/HomeParts.h"
 
 namespace Quarrow::Common {

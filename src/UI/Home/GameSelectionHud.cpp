@@ -1,8 +1,8 @@
+#include "App/Base/GameMessageKeys.h"
 #include "App/Economy/DailyRewardTimer.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/GameMessageKeys.h"
 #include "App/Sound/OptionalSound.h"
-#include "Common/HUD/StarCounterEffects.h"
+#include "Chapter/HUD/StarCounterEffects.h"
 
 namespace Quarrow::Common::UI {
 

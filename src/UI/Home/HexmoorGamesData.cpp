@@ -1,6 +1,6 @@
 #include "UI/Home/HexmoorGamesData.h"
 
-#include "App/GlobalData.h"
+#include "App/GameList/GlobalData.h"
 #include "App/PlayerData/UserGameData.h"
 
 namespace Quarrow::Common {

@@ -1,11 +1,11 @@
 // The ways from the home page into a game.
 #include "App/Analytics/AnalyticsManager.h"
-#include "App/MainApp.h"
+#include "App/Loading/LoadingScreen.h"
+#include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
-#include "Common/Loading/LoadingScreen.h"
+#include "App/Screens/UISystem.h"
 #include "Engine/Data/Preferences.h"
 #include "UI/Home/HomepageUI.h"
-#include "UI/Screens/UISystem.h"
 
 namespace Quarrow::Common {
 

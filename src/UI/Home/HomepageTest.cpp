@@ -1,12 +1,14 @@
+#include "App/Base/GameMessageKeys.h"
 #include "App/Economy/DailyRewardTimer.h"
-#include "App/GameMessageKeys.h"
+#include "App/Loading/LoadingScreen.h"
 #include "App/Localization/LocalizationTable.h"
-#include "App/MainApp.h"
-#include "Common/Loading/LoadingScreen.h"
+#include "App/MainApp/MainApp.h"
+#include "App/Screens/UISystem.h"
 #include "Engine/Device/Device.h"
 #include "Harness/App/PlayerTest.h"
 #include "UI/Home/HomepageUI.h"
-#include "UI/Screens/UISystem.h"
+
+using namespace Quarrow;
 
 namespace {
 
@@ -195,7 +197,7 @@ TEST_F(HomepageTest, EachGameShowsItsProgressInTheLanguageOfTheMoment) {
     PutOnBackend("NW", "no record");
     Visit();
     play.RunText(R"(expect Games/OZ/Foot/Chapters _Text "Unlocked 3 out of 10"
-                    expect Games/KH/Foot/Chapters _Text "Unlocked 6 out of 8"
+                    expect Games/KH/Foot/Chapters _Text "Unlocked 6 out of 6"
                     expect Games/DQ/Foot/Chapters _Text "Unlocked 2 out of 8"
                     expect Games/DQ/Foot/Bar/Fill _FillAmount 0.125
                     expect Games/NW/Foot/Chapters inactive
@@ -272,9 +274,9 @@ TEST_F(HomepageTest, ContinueLeadsToTheChapterInHandOrTheNextOrTheMenu) {
     for (const Case& each : {Case{1, 3, {0, 1, 2, 3}, "KH 1", 1},
                              {2, 2, {0, 1, 2}, "KH 3", 1},
                              {2, 2, {2, 3}, "KH menu", 1},
-                             {7, 7, {7}, "KH menu", 1},
-                             {8, 0, {0}, "KH menu", 1},
-                             {7, -1, {}, "KH menu", 0},
+                             {5, 5, {5}, "KH menu", 1},
+                             {6, 0, {0}, "KH menu", 1},
+                             {5, -1, {}, "KH menu", 0},
                              {0, -1, {}, "KH 0", 0},
                              {0, -1, {0}, "KH 1", 0},
                              {0, -1, {0, 1}, "KH menu", 0}}) {

@@ -1,12 +1,12 @@
 #pragma once
 #include "App/PlayerData/UserProgression.h"
+#include "App/Screens/UIData.h"
+#include "App/Screens/UIScreen.h"
 #include "App/Sound/OptionalSound.h"
 #include "Engine/UI/ScrollView.h"
 #include "UI/Home/GameInfoUI.h"
 #include "UI/Home/GameListItem.h"
 #include "UI/Home/RecommentedUI.h"
-#include "UI/Screens/UIData.h"
-#include "UI/Screens/UIScreen.h"
 
 namespace Quarrow::App {
 enum class EventName;

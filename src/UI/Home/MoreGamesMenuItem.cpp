@@ -1,4 +1,4 @@
-#include "App/Namespaces.h"
+#include "App/Base/Namespaces.h"
 #include "Engine/Device/Device.h"
 
 namespace Quarrow::Common {

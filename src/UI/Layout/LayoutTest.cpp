@@ -1,8 +1,10 @@
 #include "App/Localization/LocalizationTable.h"
+#include "App/Screens/AspectRatio.h"
+#include "App/Screens/UISystem.h"
 #include "Engine/Drawing/Screen.h"
 #include "Harness/App/AppTest.h"
-#include "UI/Layout/AspectRatio.h"
-#include "UI/Screens/UISystem.h"
+
+using namespace Quarrow;
 
 namespace {
 

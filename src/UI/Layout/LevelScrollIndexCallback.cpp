@@ -1,5 +1,5 @@
-#include "App/GameMessageKeys.h"
-#include "App/Namespaces.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/Base/Namespaces.h"
 
 namespace Quarrow::Common {
 

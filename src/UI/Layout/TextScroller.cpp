@@ -1,4 +1,4 @@
-#include "App/GameMessageKeys.h"
+#include "App/Base/GameMessageKeys.h"
 #include "App/Localization/LocalizationTable.h"
 
 #include <array>

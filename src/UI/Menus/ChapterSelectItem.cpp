@@ -1,8 +1,8 @@
 #include "UI/Menus/ChapterSelectItem.h"
 
-#include "App/GameMessageKeys.h"
+#include "App/Base/GameMessageKeys.h"
 #include "App/PlayerData/UserGameData.h"
-#include "Common/Resources/ResourceSystem.h"
+#include "App/Resources/ResourceSystem.h"
 #include "UI/Menus/Unfold.h"
 
 namespace Quarrow::Game::Common {

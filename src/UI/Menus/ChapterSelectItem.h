@@ -1,5 +1,5 @@
 #pragma once
-#include "App/GlobalData.h"
+#include "App/GameList/GlobalData.h"
 #include "Engine/UI/ScrollView.h"
 
 namespace Quarrow::Game::Common {

@@ -3,12 +3,12 @@
 
 #include "App/Analytics/EventName.h"
 #include "App/Backend/PlayfabService.h"
-#include "App/GameMessageKeys.h"
-#include "App/MainApp.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/MainApp/MainApp.h"
 #include "App/Network/NetworkErrorHandler.h"
 #include "App/Network/WaitingScreen.h"
 #include "App/PlayerData/UserGameData.h"
-#include "Common/Resources/ResourceSystem.h"
+#include "App/Resources/ResourceSystem.h"
 #include "Engine/Data/Preferences.h"
 #include "UI/Menus/ChapterSelectItem.h"
 

@@ -3,12 +3,12 @@
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Consent/UIUserConsent.h"
 #include "App/Economy/EconomyManager.h"
+#include "App/Loading/LoadingScreen.h"
 #include "App/Localization/LocalizationTable.h"
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
-#include "Common/Loading/LoadingScreen.h"
+#include "App/Screens/UICamera.h"
 #include "Engine/Data/Preferences.h"
-#include "UI/Screens/UICamera.h"
 #include "UI/Settings/Links.h"
 
 namespace Quarrow::Game::Common {

@@ -1,9 +1,9 @@
 #pragma once
-#include "App/GlobalData.h"
+#include "App/GameList/GlobalData.h"
 #include "App/Localization/LocaleString.h"
+#include "App/Screens/UIScreen.h"
 #include "Engine/UI/ScrollView.h"
 #include "Flow/Block.h"
-#include "UI/Screens/UIScreen.h"
 #include "UI/Settings/SettingsLanguageItem.h"
 
 namespace Quarrow::Game::Common {

@@ -1,4 +1,4 @@
-#include "App/GameMessageKeys.h"
+#include "App/Base/GameMessageKeys.h"
 #include "App/PlayerData/UserGameData.h"
 #include "UI/Menus/GameMainMenuUI.h"
 

@@ -1,10 +1,11 @@
 #include "App/Localization/LocalizationTable.h"
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
 #include "Flow/Flowchart.h"
 #include "Harness/App/MenuTest.h"
 #include "UI/Menus/ChapterSelectItem.h"
 #include "UI/Menus/GameMainMenuUI.h"
 
+using namespace Quarrow;
 using namespace Quarrow::Game::Common;
 
 class MainMenuTest : public MenuTest {
@@ -63,11 +64,11 @@ TEST_F(MainMenuTest, TheListFollowsTheProgress) {
                                            {7, {7}, 7, "p p p p p p p rc ", -1, 8, end},
                                            {0, {}, 0, "p l l l l l l l ", 1, 0, 0}}) {
         SCOPED_TRACE(c.entries);
-        Played(GameMode::KH, c.unlocked, c.completed, c.last);
-        Open();
+        Played(GameMode::BX, c.unlocked, c.completed, c.last);
+        Open(GameMode::BX);
         EXPECT_EQ(Entries(), c.entries);
         EXPECT_EQ(Menu()->lastUnlockedChapter, c.firstLocked);
-        EXPECT_EQ(Preferences::Current().Int("KHCompletedChapterCount", -1), c.count);
+        EXPECT_EQ(Preferences::Current().Int("BXCompletedChapterCount", -1), c.count);
         EXPECT_NEAR(Menu()->ContentParent->Get<UIRect>()->AnchoredPosition().y, c.scrolled, 0.1);
     }
 }
@@ -158,11 +159,11 @@ TEST_F(MainMenuTest, SwitchesOfLanguageDuringABuildLeaveOneList) {
         wait 1
         expect not message 1008
         expect WaitingScreen inactive
-        expect Chapter7/Window/Pages/Entry/Name _Text "Kapitel 8"
+        expect Chapter5/Window/Pages/Entry/Name _Text "Kapitel 6"
         expect Safe/Language/Caption/Text _Text Deutsch
         expect Items/en _Interactable true
         expect Items/de _Interactable false)");
-    EXPECT_EQ(Entries(), "p l l l l l l l ");
+    EXPECT_EQ(Entries(), "p l l l l l ");
     EXPECT_EQ(world.FindComponent<Flow::Flowchart>()->Get<std::string>("heard"), "de");
 }
 
@@ -170,7 +171,7 @@ TEST_F(MainMenuTest, WithoutTheBackendTheDevicesProgressServes) {
     Played(GameMode::KH, 1, {0});
     Network().Fail("GetUserData", 0);
     Open();
-    EXPECT_EQ(Entries(), "rc p l l l l l l ");
+    EXPECT_EQ(Entries(), "rc p l l l l ");
 }
 
 TEST_F(MainMenuTest, BrokenDetailsOfferARetryAndListNoOtherGame) {
@@ -200,12 +201,12 @@ TEST_F(MainMenuTest, OnlyTheFirstRunBeginsWithTapToPlay) {
 
 TEST_F(MainMenuTest, FinishingNimbrelGivesBeltrava) {
     Economy()->Wallet_AddStars(20);
-    Played(GameMode::NW, 7, {0, 1, 2, 3, 4, 5, 6});
+    Played(GameMode::NW, 5, {0, 1, 2, 3, 4});
     Network().SetDelay(3); // nothing is judged before the chapters are known
     Open(GameMode::NW);
     EXPECT_FALSE(Player()->IsGameModeUnlocked(GameMode::BX));
     Network().SetDelay(0.1);
-    Played(GameMode::NW, 7, {7});
+    Played(GameMode::NW, 5, {5});
     Open(GameMode::NW);
     EXPECT_TRUE(Player()->IsGameModeUnlocked(GameMode::BX));
     EXPECT_EQ(Stars(), 20);

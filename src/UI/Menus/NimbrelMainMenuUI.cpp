@@ -1,5 +1,5 @@
-#include "App/GameMessageKeys.h"
-#include "App/MainApp.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
 
 namespace Quarrow::Game::Common {

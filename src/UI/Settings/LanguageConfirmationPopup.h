@@ -1,6 +1,6 @@
 #pragma once
+#include "App/Boxes/ConfirmationPopup.h"
 #include "App/Localization/LocaleString.h"
-#include "UI/Boxes/ConfirmationPopup.h"
 
 namespace Quarrow::Common {
 

@@ -3,7 +3,7 @@
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Backend/PlayfabService.h"
 #include "App/Sound/OptionalSound.h"
-#include "Common/Utilities/TextIntersectingLink.h"
+#include "Chapter/Utilities/TextIntersectingLink.h"
 #include "Engine/Device/Device.h"
 
 namespace Quarrow::Common {

@@ -1,7 +1,7 @@
 #include "UI/Settings/SettingsLanguage.h"
 
 #include "App/Analytics/AnalyticsManager.h"
-#include "Common/Story/Texts/AddressedLocalization.h"
+#include "Chapter/Story/Texts/AddressedLocalization.h"
 #include "Engine/Input/BackKey.h"
 #include "UI/Settings/LanguageChoice.h"
 

@@ -1,10 +1,12 @@
 #include "App/Backend/PlayfabService.h"
 #include "App/Localization/LocalizationTable.h"
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
 #include "App/Sound/VelloSoundManager.h"
-#include "Common/Story/Texts/AddressedLocalization.h"
+#include "Chapter/Story/Texts/AddressedLocalization.h"
 #include "Engine/UI/ScrollView.h"
 #include "Harness/App/MenuTest.h"
+
+using namespace Quarrow;
 
 class SettingsMenuTest : public MenuTest {
 protected:

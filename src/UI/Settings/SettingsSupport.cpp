@@ -1,7 +1,7 @@
 #include "UI/Settings/SettingsSupport.h"
 
 #include "App/Backend/PlayfabService.h"
-#include "UI/Screens/UISystem.h"
+#include "App/Screens/UISystem.h"
 #include "UI/Settings/Links.h"
 
 namespace Quarrow::Common {

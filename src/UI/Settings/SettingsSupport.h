@@ -1,6 +1,6 @@
 #pragma once
+#include "App/Base/SharedValues.h"
 #include "App/Localization/LocaleString.h"
-#include "App/SharedValues.h"
 
 namespace Quarrow::Common {
 

@@ -1,6 +1,6 @@
 #include "App/Consent/UIUserConsent.h"
+#include "App/Screens/UISystem.h"
 #include "App/Sound/OptionalSound.h"
-#include "UI/Screens/UISystem.h"
 #include "UI/Settings/Links.h"
 #include "UI/Sharing/ShareApp.h"
 

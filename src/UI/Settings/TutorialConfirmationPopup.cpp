@@ -1,6 +1,6 @@
 #include "UI/Settings/TutorialConfirmationPopup.h"
 
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
 #include "App/Sound/OptionalSound.h"
 #include "Engine/Data/Preferences.h"
 

@@ -1,7 +1,7 @@
 #include "UI/Sharing/ShareApp.h"
 
 #include "App/Analytics/AnalyticsManager.h"
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
 #include "Engine/Data/Settings.h"
 #include "Services/Sharing.h"
 

@@ -2,7 +2,7 @@
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Economy/AdsManager.h"
-#include "UI/Screens/UISystem.h"
+#include "App/Screens/UISystem.h"
 
 namespace Quarrow::Common {
 

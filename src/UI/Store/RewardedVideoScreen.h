@@ -1,6 +1,6 @@
 #pragma once
 #include "App/Localization/LocaleString.h"
-#include "UI/Screens/UIScreen.h"
+#include "App/Screens/UIScreen.h"
 
 namespace Quarrow::Common {
 

@@ -1,12 +1,12 @@
 #include "UI/Store/SettingsWalkthrough.h"
 
+#include "App/Base/GameMessageKeys.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/GameMessageKeys.h"
 #include "App/Localization/LocaleString.h"
 #include "App/Localization/LocalizationTable.h"
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
-#include "Common/Videos/InGameVideoPlayer.h"
+#include "Chapter/Videos/InGameVideoPlayer.h"
 
 namespace Quarrow::Common {
 

@@ -1,16 +1,16 @@
 #include "UI/Store/UIConsumeStarsPopup.h"
 
 #include "App/Analytics/AnalyticsManager.h"
+#include "App/Base/GameMessageKeys.h"
 #include "App/Economy/AdsManager.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/GameMessageKeys.h"
+#include "App/Loading/LoadingScreen.h"
 #include "App/PlayerData/UserGameData.h"
-#include "Common/Chapter/GameScene.h"
-#include "Common/HUD/GameHUD.h"
-#include "Common/Loading/LoadingScreen.h"
-#include "Common/MiniGames/MiniGameHUD.h"
-#include "Common/Videos/InGameVideoPlayer.h"
-#include "UI/Screens/UISystem.h"
+#include "App/Screens/UISystem.h"
+#include "Chapter/HUD/GameHUD.h"
+#include "Chapter/MiniGames/MiniGameHUD.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Videos/InGameVideoPlayer.h"
 
 namespace Quarrow::Common {
 

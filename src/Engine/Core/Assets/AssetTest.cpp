@@ -2,6 +2,8 @@
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace {
 
 class Levels : public DataAsset {

@@ -2,6 +2,8 @@
 #include "Engine/Core/Assets/Reader.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace {
 
 class ExpansionTest : public EngineTest {

@@ -1,5 +1,7 @@
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace {
 
 constexpr int key_Door = 100;

@@ -1,5 +1,7 @@
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace {
 
 // Does something at random to the scene in each hook, callback, routine and message, and knows what may come when.

@@ -3,6 +3,8 @@
 
 #include <set>
 
+using namespace Engine;
+
 namespace {
 
 enum class Shape { Round, Square };

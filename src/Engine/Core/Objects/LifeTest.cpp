@@ -1,5 +1,7 @@
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace {
 
 // Notes each of its hooks as "Name.hook", and does there what the test says.

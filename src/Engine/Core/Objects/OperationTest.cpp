@@ -1,5 +1,7 @@
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace {
 
 enum class Mood { Calm, Angry };

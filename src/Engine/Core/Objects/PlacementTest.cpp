@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+using namespace Engine;
+
 namespace {
 
 using PlacementTest = EngineTest;

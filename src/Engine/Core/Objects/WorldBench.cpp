@@ -6,6 +6,8 @@
 
 #include <fstream>
 
+using namespace Engine;
+
 namespace {
 
 class Piece : public Component {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <thread>
 
+using namespace Engine;
+
 namespace {
 
 class Clockwork : public Component {

@@ -2,6 +2,8 @@
 #include "Engine/Core/Time/Scheduler.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace {
 
 class Worker : public Component {};

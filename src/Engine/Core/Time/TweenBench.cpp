@@ -1,5 +1,7 @@
 #include "Harness/Bench.h"
 
+using namespace Engine;
+
 namespace {
 
 class Mover : public Component {};

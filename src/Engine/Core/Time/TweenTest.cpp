@@ -1,6 +1,8 @@
 #include "Engine/Core/Time/Group.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
+
 namespace {
 
 // A board with two coins, and a popup beside it: two groups.

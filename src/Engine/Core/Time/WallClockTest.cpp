@@ -3,6 +3,7 @@
 #include "Engine/Data/Record.h"
 #include "Harness/EngineTest.h"
 
+using namespace Engine;
 using namespace std::chrono;
 
 namespace {

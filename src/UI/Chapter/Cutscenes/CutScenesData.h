@@ -1,6 +1,6 @@
 #pragma once
 // What a cutscene is made of. docs/cutscenes.md tells how to write one.
-#include "App/Namespaces.h"
+#include "App/Base/Namespaces.h"
 
 namespace Quarrow::Game::Common {
 

@@ -1,13 +1,13 @@
 #include "UI/Chapter/Cutscenes/CutsceneManager.h"
 
+#include "App/Base/Owned.h"
 #include "App/Localization/LocalizationTable.h"
-#include "App/MainApp.h"
+#include "App/MainApp/MainApp.h"
 #include "App/Network/NetworkErrorHandler.h"
-#include "App/Owned.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Sound/GameSilence.h"
 #include "App/Sound/VelloSoundManager.h"
-#include "Common/Videos/CutSceneVideoPlayer.h"
+#include "Chapter/Videos/CutSceneVideoPlayer.h"
 #include "Flow/Flowchart.h"
 #include "UI/Chapter/BackButtonHandler.h"
 

@@ -1,7 +1,9 @@
 #include "App/Localization/LocalizationTable.h"
-#include "Common/Chapter/GameScene.h"
+#include "Chapter/Scene/GameScene.h"
 #include "Flow/Flowchart.h"
 #include "UI/Chapter/StageTest.h"
+
+using namespace Quarrow;
 
 struct CutsceneTest : StageTest {
     static int Ends() { return GameScene::Instance()->GetFlowChart()->Get<int>("ended"); }

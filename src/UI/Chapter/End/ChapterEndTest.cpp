@@ -1,5 +1,7 @@
+#include "App/Screens/UISystem.h"
 #include "UI/Chapter/StageTest.h"
-#include "UI/Screens/UISystem.h"
+
+using namespace Quarrow;
 
 struct ChapterEndTest : StageTest {
     void Finish(const std::string& chapter) {

@@ -1,6 +1,6 @@
 #include "App/Analytics/AnalyticsManager.h"
+#include "App/Base/GameMessageKeys.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/GameMessageKeys.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Engine/Data/Preferences.h"
 #include "UI/Chapter/End/GameUnlockManager.h"

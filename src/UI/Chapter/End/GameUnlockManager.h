@@ -1,5 +1,5 @@
 #pragma once
-#include "App/GameMode.h"
+#include "App/GameList/GameMode.h"
 #include "App/Localization/LocaleString.h"
 
 namespace Quarrow::Game::Common {

@@ -1,5 +1,5 @@
-#include "UI/Screens/UIScreen.h"
-#include "UI/Screens/UISystem.h"
+#include "App/Screens/UIScreen.h"
+#include "App/Screens/UISystem.h"
 
 namespace Quarrow::Game::Common {
 

@@ -1,0 +1,28 @@
+#pragma once
+#include "App/Base/Namespaces.h"
+
+namespace Quarrow::Common {
+
+// A yes-or-no panel inside a screen; it is on no stack.
+class ConfirmationPopup : public Component {
+public:
+    Ref<Object> FIELD(m_Overlay);
+    Ref<Object> FIELD(m_Popup);
+    Ref<Button> FIELD(m_YesButton);
+    Ref<Button> FIELD(m_NoButton);
+    Ref<SoundClip> FIELD(_uiButtonSound);
+
+    virtual void Show(std::function<void(bool yes)> callback); // which may be empty
+    virtual void OnYesButtonClick() { Answer(true); }
+    virtual void OnNoButtonClick() { Answer(false); }
+    void ClosePopup() { OnNoButtonClick(); }
+
+    void BaseCreated() override;
+
+private:
+    void Answer(bool yes);
+
+    std::function<void(bool)> onPopupClosed;
+};
+
+} // namespace Quarrow::Common

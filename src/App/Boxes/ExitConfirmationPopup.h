@@ -1,0 +1,12 @@
+#pragma once
+#include "App/Boxes/ConfirmationPopup.h"
+
+namespace Quarrow::Common {
+
+// Yes quits the app.
+class ExitConfirmationPopup : public ConfirmationPopup {
+public:
+    void OnYesButtonClick() override;
+};
+
+} // namespace Quarrow::Common

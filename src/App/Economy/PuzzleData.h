@@ -1,0 +1,31 @@
+#pragma once
+#include "App/Base/Namespaces.h"
+#include "Engine/Core/Assets/Asset.h"
+
+namespace Quarrow::Common {
+
+// What a puzzle's helps cost, and where its walkthrough is. A puzzle without an entry here has the prices of its line in its
+// chapter's list.
+struct PuzzleData : DataAsset {
+    using Urls = std::map<std::string, std::string>;        // by language code
+    static inline const std::string cStandard = "Standard"; // the code of the one that is played
+
+    struct PuzzleInfo {
+        std::string FIELD(puzzleID);
+        int FIELD(hintCost); // in stars
+        int FIELD(walkthroughCost);
+        int FIELD(SkipCost);
+        Urls FIELD(walkthruUrls);
+    };
+
+    std::vector<PuzzleInfo> FIELD(_Data);
+    Urls FIELD(_ListedWalkthruUrls); // of the puzzles in the chapters' lists
+
+    std::optional<PuzzleInfo> GetPuzzleUtilityData(const std::string& puzzleID) const;
+    std::optional<std::string> GetWalkthruUrlForPuzzle(const std::string& puzzleID, const std::string& languageCode) const;
+
+private:
+    std::optional<PuzzleInfo> Listed(const std::string& puzzleID) const;
+};
+
+} // namespace Quarrow::Common

@@ -1,0 +1,62 @@
+#include "App/GameList/GlobalData.h"
+
+#include "App/GameList/GameMode.h"
+#include "App/Localization/LocaleString.h"
+#include "Engine/Data/Record.h"
+
+#include <algorithm>
+
+namespace Quarrow::App {
+
+COMPONENT(GlobalData)
+
+const GameListData::GameInfo* GameListData::WithIndex(int index) const {
+    auto found = std::ranges::find(list, index, &GameInfo::index);
+    return found == list.end() ? nullptr : &*found;
+}
+
+void GameDetailData::SortChapterByIndex() { std::ranges::stable_sort(chapters, {}, &GameChapterData::index); }
+
+bool GlobalData::InitGameListData(const std::string& json) {
+    auto games = json.empty() ? std::nullopt : FromJson<App::GameListData>(json);
+    if (!games) {
+        LogWarning("Game list data not found");
+        return false;
+    }
+    // The list comes from outside, and an id names the folder of a game's saves.
+    std::erase_if(games->list, [](const App::GameListData::GameInfo& game) {
+        bool isKnown = GameModeOf(game.id).has_value();
+        if (!isKnown)
+            LogError("The game list names an unknown game, \"{}\"", game.id);
+        return !isKnown;
+    });
+    std::ranges::stable_sort(games->list, {}, &App::GameListData::GameInfo::index);
+    GameListData = std::move(*games);
+    return GameListReady = true;
+}
+
+static std::string Resolved(const std::string& text, const std::string& fallback) {
+    if (std::optional<int> id = BracketedTextId(text))
+        return LocaleString{*id, fallback}.GetLocalized();
+    LogError("In Valid string id in {}", text);
+    return fallback;
+}
+
+bool GlobalData::InitGameDetails(const std::string& json) {
+    auto details = json.empty() ? std::nullopt : FromJson<GameDetailData>(json);
+    if (!details) {
+        LogWarning("Game detail data is empty or null");
+        return false;
+    }
+    details->SortChapterByIndex();
+    for (GameChapterData& chapter : details->chapters) {
+        chapter.description = Resolved(chapter.description, "description");
+        chapter.nameId = BracketedTextId(chapter.name).value_or(-1);
+        chapter.name = Resolved(chapter.name, std::to_string(chapter.index));
+        chapter.story = Resolved(chapter.story, chapter.story);
+    }
+    currentGameDetails = std::move(*details);
+    return GameDetailListReady = true;
+}
+
+} // namespace Quarrow::App

@@ -1,0 +1,66 @@
+#pragma once
+#include "App/Base/Singleton.h"
+
+namespace Quarrow::App {
+
+// The games that the app offers, as the backend's title data lists them.
+struct GameListData {
+    struct GameInfo {
+        std::string FIELD(id); // the name of a GameMode
+        std::string FIELD(name);
+        std::string FIELD(desc);
+        std::string FIELD(icon);
+        std::string FIELD(commonData);
+        std::string FIELD(mainMenuScene);
+        std::string FIELD(previewVidURL);
+        int FIELD(index);
+    };
+    int FIELD(version);
+    bool FIELD(remote);
+    std::vector<GameInfo> FIELD(list);
+
+    const GameInfo* WithIndex(int index) const; // null when there is none
+};
+
+struct GameDetailData {
+    struct GameChapterData {
+        int FIELD(index);
+        std::vector<std::string> FIELD(addressableLabel); // for each scene of the chapter, what to download
+        std::vector<std::string> FIELD(chapterAddress);   // and what to load
+        std::string FIELD(name);                          // these three are written as text ids, "[12]"
+        std::string FIELD(description);
+        std::string FIELD(story);
+        std::string FIELD(previewImageAddress);
+        std::string FIELD(spriteName);
+        std::string FIELD(walkthru);
+        int FIELD(walkthruCost);
+        std::string FIELD(mainCharacter);
+        int nameId = -1; // the text id, once the name has been looked up
+
+        bool HasScene(int scene) const {
+            return scene >= 0 && scene < std::ssize(chapterAddress) && scene < std::ssize(addressableLabel);
+        }
+    };
+    std::string FIELD(id);
+    std::vector<GameChapterData> FIELD(chapters);
+    std::string FIELD(commonData);
+
+    int chapterCount() const { return static_cast<int>(chapters.size()); }
+    void SortChapterByIndex();
+};
+using GameChapterData = GameDetailData::GameChapterData;
+
+// The game list, and the chapters of the game that is being played; both in the order of their indices.
+class GlobalData : public AppSingleton<GlobalData> {
+public:
+    App::GameListData GameListData;
+    bool GameListReady = false;
+    GameDetailData currentGameDetails; // with its texts in the language that was active when it was read
+    bool GameDetailListReady = false;
+
+    // False, and what there was stays, when the text is empty or can't be read.
+    bool InitGameListData(const std::string& json);
+    bool InitGameDetails(const std::string& json);
+};
+
+} // namespace Quarrow::App

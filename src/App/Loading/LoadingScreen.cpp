@@ -1,0 +1,86 @@
+#include "App/Loading/LoadingScreen.h"
+
+#include "App/Localization/LocalizationTable.h"
+#include "App/MainApp/MainApp.h"
+#include "Engine/Input/BackKey.h"
+
+#include <algorithm>
+
+namespace Quarrow::Common {
+
+DATA_ASSET(LoadingTipsData)
+COMPONENT(LoadingScreen, Hide, HideLoading, UpdateProgress)
+
+void LoadingScreen::InstanceCreated() {
+    mProgressSlider = mProgressSlider_Hexmoor;
+    loadingTipsData = loadingTipsData_Hexmoor;
+}
+
+void LoadingScreen::Enabled() {
+    BackKey::Current().Observe(this, [] { return true; }); // it mustn't close what can't be seen
+}
+
+void LoadingScreen::Started() {
+    Start([this]() -> Routine {
+        co_await Until([] { return LocalizationTable::Instance() && LocalizationTable::Instance()->Initialized; });
+        ShowLoadingText();
+    });
+}
+
+void LoadingScreen::Show(LoadingType inType, bool showBalckBG) {
+    UseLookOfGame();
+    ShowLoadingText();
+    blackOverlayBG->SetActive(showBalckBG);
+    ShowBar(!showBalckBG);
+    mainPanel->SetActive(inType == LoadingType::Main);
+    subScenePanel->SetActive(inType == LoadingType::Subscene);
+    Owner()->SetActive(true);
+}
+
+void LoadingScreen::Hide() {
+    LogInfo("hiding loading screen...");
+    Owner()->SetActive(false);
+}
+
+void LoadingScreen::UseLookOfGame() {
+    const Look looks[] = {
+        // In the order of GameMode. The collection has the bar and the tips of the game that it comes from.
+        {mBgImage_OZC, mProgressSlider_OZC, loadingTipsData_OZC}, {mBgImage_KH, mProgressSlider_KH, loadingTipsData_KH},
+        {mBgImage_BX, mProgressSlider_BX, loadingTipsData_BX},    {mBgImage_NW, mProgressSlider_KH, loadingTipsData_KH},
+        {mBgImage_dq, mProgressSlider_DQ, loadingTipsData_DQ},    {mBgImage_tq, mProgressSlider_TQ, loadingTipsData_TQ}};
+    bool hasAll = std::ranges::all_of(looks, [](const Look& look) { return look.background != nullptr; });
+    const Look& chosen = looks[static_cast<int>(hasAll ? MainApp::Instance()->SelectedGameMode : GameMode::KH)];
+    for (const Look& look : looks) {
+        if (hasAll)
+            look.background->SetActive(&look == &chosen);
+        if (look.bar)
+            look.bar->Owner()->SetActive(false);
+    }
+    if (mBgImage_Hexmoor)
+        mBgImage_Hexmoor->SetActive(false);
+    ShowBar(false);
+    mProgressSlider = chosen.bar;
+    loadingTipsData = chosen.tips;
+}
+
+void LoadingScreen::ShowBar(bool shown) {
+    if (mProgressSlider)
+        mProgressSlider->Owner()->SetActive(shown);
+}
+
+void LoadingScreen::UpdateProgress(float value) {
+    if (mProgressSlider)
+        mProgressSlider->SetValue(value);
+}
+
+void LoadingScreen::ShowLoadingText() {
+    bool hasTips = loadingTipsData && !loadingTipsData->loadingTipsList.empty();
+    loadingTextRoot->SetActive(hasTips);
+    if (!hasTips)
+        return;
+    const auto& list = loadingTipsData->loadingTipsList;
+    auto drawn = static_cast<size_t>(Random::ForLooks(0, static_cast<float>(list.size())));
+    loadingText->_Text = list[drawn % list.size()].tips.GetLocalized();
+}
+
+} // namespace Quarrow::Common

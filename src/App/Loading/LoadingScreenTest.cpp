@@ -1,0 +1,45 @@
+#include "App/Loading/LoadingScreen.h"
+
+#include "App/MainApp/MainApp.h"
+#include "Harness/App/AppTest.h"
+
+using namespace Quarrow;
+
+namespace {
+
+using LoadingScreenTest = AppTest;
+using enum LoadingScreen::LoadingType;
+
+std::string Seen(Ref<Object> parent) {
+    std::string names;
+    for (const Ref<Object>& child : parent->Children())
+        if (child->IsActive())
+            names += child->Name() + " ";
+    return names;
+}
+
+TEST_F(LoadingScreenTest, ShowsWhatIsAskedForInTheLookOfTheGame) {
+    Ref<LoadingScreen> screen = LoadingScreen::Instance();
+    for (GameMode mode : {GameMode::OZ, GameMode::KH, GameMode::BX, GameMode::NW, GameMode::DQ, GameMode::KH2}) {
+        MainApp::Instance()->SelectedGameMode = mode;
+        screen->Show(Main, false);
+        EXPECT_EQ(Seen(screen->mainPanel), GameIdOf(mode) + " Tip ");
+        EXPECT_NE(screen->loadingText->_Text, "");
+    }
+    for (const auto& [type, black, seen] : {std::tuple(Main, false, "Main Bar "),
+                                            {Main, true, "Black Main "},
+                                            {Subscene, false, "Subscene Bar "},
+                                            {Subscene, true, "Black Subscene "}}) {
+        screen->Show(type, black);
+        EXPECT_EQ(Seen(screen->Owner()), seen);
+    }
+    screen->loadingTipsData_TQ = nullptr;
+    screen->Show(Main, false);
+    screen->UpdateProgress(0.4f);
+    EXPECT_EQ(screen->mProgressSlider_TQ->_Value, 0.4f);
+    EXPECT_EQ(Seen(screen->mainPanel), "KH2 ");
+    screen->Hide();
+    EXPECT_EQ(Seen(screen->Owner()), "");
+}
+
+} // namespace

@@ -1,0 +1,68 @@
+#pragma once
+#include "App/Base/Singleton.h"
+#include "App/GameList/GameMode.h"
+#include "App/GameList/GlobalData.h"
+
+namespace Quarrow::App {
+
+enum class BuildType { DEV, QA, STAGING, LIVE };
+enum class DownloadDataType { APP_COMMON, GAME_COMMON, LOAD_MENU, GAME_CHAPTER };
+
+// The app itself: which build it is, which game is selected, and the ways from one scene to the next.
+class MainApp : public AppSingleton<MainApp> {
+public:
+    BuildType FIELD(_BuildType, BuildType::DEV);
+    bool FIELD(SkipGameSelection, true); // an app of one game: there is no home page
+    std::string FIELD(SelectedGameID, "OZ");
+    GameMode FIELD(SelectedGameMode, GameMode::OZ);
+    int FIELD(SelectedGameIndex, -1); // in the game list
+    Ref<Object> FIELD(eventSystemGO); // switched off when the boot scene ends
+    int FIELD(popupIndex, 100);       // the look of message boxes; beyond their list is the last one
+
+    bool IsTutorialEnabled = true;
+    bool versionMatch = false, versionCheckDone = false;
+    bool GDPRFlowCompleted = false;
+    bool _CanLogEvent = true; // until the home page has reported the launch
+    int mCurrentChapter = 0;
+
+    void SetSelectedGame(int gameIndex);
+    std::string GetCurrentSelectedGameName() const;          // one word, for analytics
+    const GameChapterData* GetCurrentChapterDetails() const; // null when the game has no such chapter
+    void SetPopupIndex(int index) { popupIndex = index; }
+    void PlayChapter(int chapterIndex) { mCurrentChapter = chapterIndex; }
+
+    void LoadMenu(); // the home page, or where there is none the main menu
+    void LoadMainMenu();
+    void LoadGameSelectionScreen();
+    void StartChapterLoad(int inIndex);    // of the selected game, at the scene where the player left it
+    void LoadChapterScene(int sceneIndex); // the current chapter goes on in another of its scenes
+    void Report(float value);              // the progress of a load
+
+    void Started() override;
+    void Disabled() override;
+
+private:
+    void InstanceCreated() override;
+    void DuplicateCreated() override;
+
+    Routine DownloadAddressableDependencies();
+    void DownloadAddressableDependenciesCallBack(int) { Start(DownloadAddressableDependencies()); }
+    Routine LoadMainMenuRoutine();
+    Routine DownloadChapterData(int index);
+    Routine DownloadLabel(std::string label, std::function<void()> complete);
+    Routine DownLoadNimbrelContents() { return DownloadLabel("nw_ch_01", {}); }
+    Routine EnterChapterScene(std::string address);
+    void DownloadNextChapter();
+    static void GiveUpLoad(const std::string& why); // no retry would help
+    void OnError(DownloadDataType type);
+    void RetryCallback(int code);
+    std::function<void(float)> ProgressSink() {
+        return [this](float value) { Report(value); };
+    }
+
+    DownloadDataType mfailedCall = DownloadDataType::APP_COMMON;
+    bool mIsIntermediateLoadingDone = false; // the next load is one between two scenes of a chapter
+    RoutineTicket mChapterLoad;
+};
+
+} // namespace Quarrow::App

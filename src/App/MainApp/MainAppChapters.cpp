@@ -1,0 +1,88 @@
+// MainApp's way into a chapter.
+#include "App/MainApp/MainApp.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Loading/LoadingScreen.h"
+#include "App/Network/NetworkManager.h"
+#include "App/PlayerData/UserGameData.h"
+#include "App/Resources/ResourceSystem.h"
+
+namespace Quarrow::App {
+
+// That scene shows puzzles of the collection too.
+static bool NimbrelDownloadCheck(const std::string& address) { return address == "ADD_KH_CH_06_S_02"; }
+
+void MainApp::StartChapterLoad(int inIndex) {
+    bool isBetweenScenes = std::exchange(mIsIntermediateLoadingDone, false);
+    LoadingScreen::pInstance()->Show(isBetweenScenes ? LoadingScreen::LoadingType::Subscene : LoadingScreen::LoadingType::Main);
+    mChapterLoad.Stop();
+    mChapterLoad = Start(DownloadChapterData(inIndex));
+}
+
+void MainApp::LoadChapterScene(int sceneIndex) {
+    const GameChapterData* chapter = GetCurrentChapterDetails();
+    if (!chapter || !chapter->HasScene(sceneIndex)) // the save would name it, and the chapter would never load again
+        return LogError("Chapter {} has no scene {}", mCurrentChapter, sceneIndex);
+    UserGameData::pInstance()->ChapterSceneSwitched(sceneIndex);
+    mIsIntermediateLoadingDone = sceneIndex > 0;
+    StartChapterLoad(mCurrentChapter);
+}
+
+// The scene in which the player goes on. Newer content may lack the one that he was in: then the chapter begins anew.
+static int SelectChapter(int index, const GameChapterData& chapter) {
+    Ref<UserGameData> player = UserGameData::pInstance();
+    if (int scene = player->ChapterSelected(index); chapter.HasScene(scene))
+        return scene;
+    LogWarning("Chapter {} no longer has the scene that was saved", index);
+    player->ClearChapterData();
+    return player->ChapterSelected(index);
+}
+
+Routine MainApp::DownloadChapterData(int index) {
+    co_await Until([] { return GlobalData::Instance()->GameDetailListReady; });
+    const GameDetailData& game = GlobalData::Instance()->currentGameDetails;
+    if (index < 0 || index >= game.chapterCount()) // before it is selected, which discards the save of any other chapter
+        co_return GiveUpLoad(fmt::format("Chapter index {} greater than total count {}", index, game.chapterCount()));
+    const GameChapterData* chapter = &game.chapters[index];
+    if (!chapter->HasScene(0))
+        co_return GiveUpLoad(fmt::format("Chapter {} has no scene 0", index));
+    mCurrentChapter = index;
+    int scene = SelectChapter(index, *chapter);
+    std::string address = chapter->chapterAddress[scene];
+
+    bool isThere = false;
+    co_await DownloadLabel(chapter->addressableLabel[scene], [&] { isThere = true; });
+    if (!isThere)
+        co_return OnError(DownloadDataType::GAME_CHAPTER);
+    DownloadNextChapter();
+    if (NimbrelDownloadCheck(address))
+        co_await DownLoadNimbrelContents();
+    co_await EnterChapterScene(address);
+}
+
+// The check only decides which box a failure shows.
+Routine MainApp::DownloadLabel(std::string label, std::function<void()> complete) {
+    NetworkManager::StartConnectionCheck(true);
+    co_await NetworkManager::UntilCheckFinished();
+    co_await ResourceSystem::Instance()->DownloadData(label, ProgressSink(), complete, {});
+}
+
+Routine MainApp::EnterChapterScene(std::string address) {
+    co_await ResourceSystem::Instance()->LoadSceneRoutine(address, ProgressSink(), [this](bool succeeded) {
+        if (succeeded)
+            return DownloadNextChapter();
+        LogError("This should never happen as we have already downloaded chapter data");
+        OnError(DownloadDataType::GAME_CHAPTER);
+    });
+    AnalyticsManager::LogOfChapter(EventName::ChapterDownloaded);
+}
+
+// In the background. The last chapter is never fetched ahead.
+void MainApp::DownloadNextChapter() {
+    const GameDetailData& game = GlobalData::Instance()->currentGameDetails;
+    if (mCurrentChapter < game.chapterCount() - 2)
+        for (const std::string& label : game.chapters[mCurrentChapter + 1].addressableLabel)
+            ResourceSystem::Instance()->PreFetchChapterDepencies(label);
+}
+
+} // namespace Quarrow::App

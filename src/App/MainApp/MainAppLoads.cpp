@@ -1,0 +1,94 @@
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Loading/LoadingScreen.h"
+#include "App/MainApp/MainApp.h"
+#include "App/Network/NetworkErrorHandler.h"
+#include "App/Network/NetworkManager.h"
+#include "App/Resources/ResourceSystem.h"
+#include "Engine/Data/Preferences.h"
+
+namespace Quarrow::App {
+
+static const char* const cDependenciesDownloaded = "dependency_downloaded";
+
+// ---- To the menus ----
+
+void MainApp::Report(float value) { LoadingScreen::pInstance()->UpdateProgress(value); }
+
+void MainApp::LoadMenu() {
+    if (SkipGameSelection)
+        LoadMainMenu();
+    else if (Preferences::Current().Has(cDependenciesDownloaded))
+        LoadGameSelectionScreen();
+    else
+        Start(DownloadAddressableDependencies());
+    AnalyticsManager::LogEvent(EventName::LoadingQueryStart, {{"Loading", "Start"}});
+}
+
+// The home page comes with the app. Whoever asks for it may be in the scene that it replaces.
+void MainApp::LoadGameSelectionScreen() {
+    After(0, [] { World::Current().LoadScene("GameSelection"); });
+}
+
+Routine MainApp::DownloadAddressableDependencies() {
+    NetworkManager::StartConnectionCheck(true);
+    co_await NetworkManager::UntilCheckFinished();
+    auto complete = [this] {
+        Preferences::Current().Set(cDependenciesDownloaded, 1);
+        LoadGameSelectionScreen();
+    };
+    auto failed = [this] {
+        auto retry = [this](int code) { DownloadAddressableDependenciesCallBack(code); };
+        Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowAssetDownloadFailedMessage, "main_3", retry);
+    };
+    co_await ResourceSystem::Instance()->DownloadData("ozc_common", ProgressSink(), complete, failed);
+}
+
+void MainApp::LoadMainMenu() { Start(LoadMainMenuRoutine()); }
+
+// Loading a scene downloads what it lacks, so a retry is the same as a first try.
+Routine MainApp::LoadMainMenuRoutine() {
+    co_await Until([] { return GlobalData::Instance()->GameListReady; });
+    const GameListData::GameInfo* game = GlobalData::Instance()->GameListData.WithIndex(SelectedGameIndex);
+    if (!game)
+        co_return GiveUpLoad(fmt::format("The game list has no game with the index {}", SelectedGameIndex));
+    co_await ResourceSystem::Instance()->LoadSceneRoutine(game->mainMenuScene, ProgressSink(), [this](bool succeeded) {
+        if (!succeeded)
+            OnError(DownloadDataType::LOAD_MENU);
+    });
+}
+
+// ---- Failed loads ----
+
+void MainApp::GiveUpLoad(const std::string& why) {
+    LogError("{}", why);
+    LoadingScreen::pInstance()->Hide();
+}
+
+void MainApp::OnError(DownloadDataType type) {
+    LogInfo("download failed : {}", TextOf(&type, TypeOf<DownloadDataType>()));
+    mfailedCall = type;
+    auto retry = [this](int code) { RetryCallback(code); };
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+    errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, "main_1", retry);
+}
+
+void MainApp::RetryCallback(int code) {
+    if (code != 1)
+        return;
+    if (mfailedCall == DownloadDataType::LOAD_MENU) {
+        LogInfo("Retry callback LoadMainMenu");
+        LoadMainMenu();
+    } else if (mfailedCall == DownloadDataType::GAME_CHAPTER) {
+        LogInfo("Retry callback DownloadChapterData");
+        StartChapterLoad(mCurrentChapter);
+    }
+}
+
+void MainApp::Disabled() {
+    if (Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance())
+        for (const char* tag : {"main", "main_1", "main_2", "main_3"})
+            errors->OnCalledDestroy(this, tag);
+}
+
+} // namespace Quarrow::App

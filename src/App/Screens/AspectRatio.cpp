@@ -1,0 +1,87 @@
+// Components that fit their object to the shape of the screen.
+#include "App/Screens/AspectRatio.h"
+
+#include "App/Screens/UICamera.h"
+#include "App/Screens/UISystem.h"
+#include "Engine/Drawing/Screen.h"
+
+namespace Quarrow::Common {
+
+float ScreenAspectRatio() {
+    Vec2 size = Screen::Current().Size();
+    return size.x / size.y;
+}
+
+bool AspectRatioChecker::IsAspectRatioFourByThree() { return RoundToInt(ScreenAspectRatio() * 100) == 133; }
+
+// Narrows the UI camera to the reference aspect, and widens it to the whole screen when a screen is shown.
+class UIViewportScale : public Component {
+public:
+    float FIELD(_RefAspectRation, 1.777f);
+
+private:
+    static void SetWidth(float width) {
+        Ref<Camera> camera = UICamera::pInstance()->Camera();
+        camera->_ViewportCorner = {(1 - width) / 2, 0};
+        camera->_ViewportSize = {width, 1};
+    }
+    void Narrow() const { SetWidth(_RefAspectRation / UICamera::pInstance()->AspectRatio() + 0.012f); }
+
+    void Enabled() override {
+        SetWidth(1);
+        UISystem::pInstance()->EventShowScreen.Listen(this, [] { SetWidth(1); });
+        UISystem::pInstance()->EventHideScreen.Listen(this, [this](bool) { Narrow(); });
+    }
+    void Started() override { Narrow(); }
+    void Disabled() override {
+        if (UICamera::pInstance())
+            SetWidth(1); // the camera outlives this scene
+        if (Ref<UISystem> system = UISystem::pInstance()) {
+            system->EventShowScreen.Forget(this);
+            system->EventHideScreen.Forget(this);
+        }
+    }
+};
+
+// The wider the screen, the smaller the object.
+class ScaleWithResolution : public Component {
+    void Started() override { Owner()->SetScale(Owner()->Scale() * (1.77f / ScreenAspectRatio())); }
+};
+
+class TabletResolution : public Component {
+public:
+    Vec2 FIELD(m_TabletScale, {1, 1});
+    float FIELD(m_TabletAspectRatio, 1.5f);
+
+private:
+    void Created() override {
+        if (ScreenAspectRatio() < m_TabletAspectRatio)
+            Owner()->SetScale(m_TabletScale);
+    }
+};
+
+// Lets the sprite on its object grow with the screen's width.
+class ScreenScaler : public Component {
+public:
+    float FIELD(m_TabletRatio, 1.67f);
+    float FIELD(scaleOffset, 0.93f);
+    float FIELD(tabletScaleOffset, 0.85f);
+
+private:
+    void Created() override {
+        Vec2 size = Get<SpriteRenderer>()->WorldBounds().Size();
+        float aspect = ScreenAspectRatio();
+        if (aspect < m_TabletRatio)
+            Owner()->SetScale(tabletScaleOffset);
+        else if (size.x > 0)
+            Owner()->SetScale(scaleOffset * aspect * size.y / size.x);
+    }
+};
+
+COMPONENT(AspectRatioChecker)
+COMPONENT(UIViewportScale)
+COMPONENT(ScaleWithResolution)
+COMPONENT(TabletResolution)
+COMPONENT(ScreenScaler)
+
+} // namespace Quarrow::Common

@@ -1,0 +1,25 @@
+#include "App/Screens/UIData.h"
+
+#include "App/Screens/NeededScreen.h"
+#include "App/Screens/UISystem.h"
+#include "App/Startup/CheckProgressState.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(UIData)
+
+void UIData::Started() {
+    Ref<UISystem> system = UISystem::pInstance();
+    system->InitSceneUI(_BaseUIOrderInlayer);
+    system->RegisterScreenMappings(_Screens);
+    SetProgressState(this, ProgressState::Completed);
+    if (_ShowOnAwake != 0)
+        ShowNeededScreen(this, _ShowOnAwake);
+}
+
+void UIData::Disabled() {
+    if (Ref<UISystem> system = UISystem::pInstance())
+        system->UnRegisterScreenMappings(_Screens);
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,31 @@
+#include "App/Screens/UIScreen.h"
+
+#include "Engine/Core/Time/Group.h"
+#include "Engine/Input/BackKey.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(UIScreen)
+
+// A screen answers while the scene's input is off, and no puzzle's "pause all" reaches it.
+void UIScreen::BaseCreated() {
+    if (!Get<LiveInput>())
+        Owner()->Add<LiveInput>();
+    if (!Get<Group>())
+        Owner()->Add<Group>();
+}
+
+void UIScreen::BaseEnabled() {
+    BackKey::Current().Observe(this, [this] {
+        OnBack();
+        return true;
+    });
+}
+
+void UIScreen::OnPush(int id, int layerIndex, int sortingOrder) {
+    mId = id;
+    mLayerIndex = layerIndex;
+    Get<Canvas>()->_Order = sortingOrder;
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,23 @@
+#include "Chapter/HUD/DialogCharacterDisplay.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(DialogCharacterDisplay, Hide)
+
+void DialogCharacterDisplay::SetCharacter(Position position, Flow::FacingDirection facing, Ref<Sprite> portrait,
+                                          Flow::FacingDirection portraitFacing) {
+    Hide();
+    Ref<Image> image = position == Position::Left ? imageLeft : imageRight;
+    image->_Sprite = portrait;
+    image->_DrawMode = DrawMode::Fitted;
+    image->Owner()->SetActive(true);
+    bool mirrored = facing != portraitFacing && portraitFacing != Flow::FacingDirection::None;
+    (position == Position::Left ? _LeftTransform : _RightTransform)->SetScale({mirrored ? -1.f : 1.f, 1});
+}
+
+void DialogCharacterDisplay::Hide() {
+    imageLeft->Owner()->SetActive(false);
+    imageRight->Owner()->SetActive(false);
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,225 @@
+#include "Chapter/HUD/GameHUD.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/Screens/UISystem.h"
+#include "App/Sound/OptionalSound.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Chapter/HUD/FeedbackUI.h"
+#include "Chapter/Hints/HintTweening.h"
+#include "Chapter/Hints/HintUI.h"
+#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/Inventory/InventoryUI.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Story/EventHandlers.h"
+#include "Chapter/Views/GameView.h"
+#include "Flow/EventDispatcher.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(GameHUD, BackButton, OnHintButtonClick, ShowStore, ShowSettings, PlayBackbuttonClickAudio, PlayUIButtonAudio,
+          SetCharacterImage, ShowHintText, HideHint)
+
+void GameHUD::InstanceCreated() {
+    if (!(mCanvasGroup = Get<CanvasGroup>()))
+        LogError("Game Hud is missing CanvasGroup component");
+    backButton->_Clicked.Listen(this, &GameHUD::BackButton);
+    hintButton->_Clicked.Listen(this, &GameHUD::OnHintButtonClick);
+    addStarButton->_Clicked.Listen(this, &GameHUD::ShowStore);
+    settingsButton->_Clicked.Listen(this, &GameHUD::ShowSettings);
+    gameHudPanel->SetActive(true);
+    ShowStars();
+}
+
+void GameHUD::Enabled() {
+    Observe(key_MiniGame_Loading, &GameHUD::MiniGameLoading);
+    Observe(key_MiniGame_Started, &GameHUD::ShowingMiniGame);
+    Observe(key_MiniGame_Closed, &GameHUD::CloseMiniGameHUD);
+    Observe(key_disable_gui_input, &GameHUD::OnDisableGUIInput);
+    Observe(key_GameHideBackButton, &GameHUD::HandleBackButtonMsg);
+    Observe(key_UI_StoreClosed, &GameHUD::StoreCLosed);
+    Observe(key_UI_OnRewardCollect, &GameHUD::OnRewardCollected);
+    Observe(key_UI_SettingsClosed, &GameHUD::SettingsCLosed);
+    Observe(key_ui_showInfo, &GameHUD::ShowInfo);
+    Observe(key_ui_hideInfo, &GameHUD::HideInfo);
+    Observe(key_backend_vc_update, &GameHUD::UpdatePlayerStarCount);
+    Observe(key_backend_vc_consumed, &GameHUD::StarConsumed);
+    ShowPlainStar();
+}
+
+// ---- Buttons ----
+
+// Where "back" leads is the story's matter.
+void GameHUD::BackButton() {
+    if (Flow::EventDispatcher::Current().pIsIgnored())
+        return;
+    PlayBackbuttonClickAudio();
+    Flow::Flowchart::BroadcastStoryMessage("back_button_pressed");
+    GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
+}
+
+// Between two views, the story would sell a hint for the one that is being left.
+void GameHUD::OnHintButtonClick() {
+    if (Inventory::Instance()->GetCraftingAnimationState() || Flow::EventDispatcher::Current().pIsIgnored())
+        return;
+    Inventory::Instance()->DeSelectAll();
+    Storyflow::Extension::ShowHint::NotifyEventHandlers();
+}
+
+// Quick taps begin one sound anew.
+void GameHUD::PlayBackbuttonClickAudio() {
+    if (!backButtonSoundClip)
+        return;
+    if (auto playing = VelloSoundManager::GetSoundAudio(audioID))
+        playing->Stop();
+    audioID = VelloSoundManager::PlaySound(backButtonSoundClip, VelloSoundManager::GlobalSoundsVolume());
+}
+
+void GameHUD::PlayUIButtonAudio() { PlaySoundIfSet(_UIButtonAudio); }
+
+void GameHUD::SetCharacterImage(Ref<Sprite> sprite) {
+    if (!_CharacterImage)
+        return;
+    _CharacterImage->_Sprite = sprite;
+    _CharacterImage->SetEnabled(sprite); // without one it would be a white box
+}
+
+void GameHUD::HandleBackButtonMsg(bool hide) { backButton->Owner()->SetActive(!hide); }
+
+void GameHUD::OnDisableGUIInput(bool disable) {
+    Flow::EventDispatcher::Current().IgnoreEvents(disable);
+    mCanvasGroup->_Interactable = !disable;
+}
+
+// ---- Mini-games ----
+
+void GameHUD::MiniGameLoading(const std::string&) {
+    HandleBackButtonMsg(true);
+    mCanvasGroup->_Interactable = false;
+    gameHudPanel->SetActive(false);
+}
+
+void GameHUD::ShowingMiniGame(const std::string&) { mCanvasGroup->_Interactable = true; }
+
+void GameHUD::CloseMiniGameHUD() {
+    Ref<GameScene> scene = GameScene::Instance();
+    if (Ref<GameView> view = scene->CurrentActiveGameView)
+        HandleBackButtonMsg(!view->_AllowBackButton && !scene->IsZoomedIn()); // it is the only way out of a zoom
+    gameHudPanel->SetActive(true);
+    UpdatePlayerStarCount();
+}
+
+// ---- The store and the settings ----
+
+void GameHUD::SetSeen(bool seen) {
+    mCanvasGroup->_Alpha = seen ? 1 : 0;
+    mCanvasGroup->_BlocksPointer = seen;
+}
+
+void GameHUD::ShowStore() {
+    if (!mStoreOpening.IsRunning())
+        mStoreOpening = Start(OpenStore());
+}
+
+// The store may have to be fetched first, and that may fail.
+Routine GameHUD::OpenStore() {
+    PlayUIButtonAudio();
+    if (co_await EconomyManager::pInstance()->ShowStoreScreen())
+        SetSeen(false);
+}
+
+void GameHUD::ShowSettings() {
+    if (!mStoreOpening.IsRunning())
+        Start(OpenSettings());
+}
+
+Routine GameHUD::OpenSettings() {
+    mCanvasGroup->_BlocksPointer = false;
+    settingsButton->SetInteractable(false);
+    try {
+        co_await UISystem::Instance()->ShowScreen(settingsScreenId);
+    } catch (...) {
+        SettingsCLosed();
+        throw;
+    }
+    SetSeen(false);
+    AnalyticsManager::LogEvent(EventName::OpenSettings, {{"Open", "Tap"}}, false);
+    PlayUIButtonAudio();
+}
+
+void GameHUD::SettingsCLosed() {
+    SetSeen(true);
+    settingsButton->SetInteractable(true);
+}
+
+void GameHUD::StoreCLosed(bool starsAdded) {
+    SetSeen(true);
+    if (starsAdded)
+        Start(PlayStarAddedEffect(starAddedFromStoreCenter));
+}
+
+void GameHUD::OnRewardCollected(bool starsAdded) {
+    SetSeen(true);
+    if (starsAdded)
+        Start(PlayStarAddedEffect(starAddedFromRewardCenter));
+}
+
+// ---- Stars ----
+
+// A gain waits for its effect.
+void GameHUD::UpdatePlayerStarCount() {
+    if (EconomyManager::pInstance()->pWallet().stars <= playerStarsBefoeUpdate)
+        ShowStars();
+}
+
+void GameHUD::ShowStars() {
+    playerStarsBefoeUpdate = EconomyManager::pInstance()->pWallet().stars;
+    starCount->_Text = std::to_string(playerStarsBefoeUpdate);
+}
+
+Routine GameHUD::PlayStarAddedEffect(Ref<Particles> particles) {
+    co_await FlyToCounter(particles, starTrail, starTrailParent, trailStartDelay, trailTweenDuration);
+    ShowStars();
+}
+
+// ---- The hint box ----
+
+int GameHUD::GetWordCount(const std::string& text) {
+    return 1 + static_cast<int>(std::ranges::count_if(text, [](char c) { return c == ' ' || c == '\n' || c == '\t'; }));
+}
+
+void GameHUD::ShowHintText(const std::string& text) {
+    int words = GetWordCount(text);
+    _HintCloseButton->SetInteractable(true);
+    GameScene::Instance()->OnFeedbackCloseButtonClick();
+    mHintTweeningObject->OnShowHintButtonClick(text, words <= 3 ? 2 : words <= 8 ? 4 : 6, words);
+}
+
+void GameHUD::HideHint() {
+    _HintCloseButton->SetInteractable(false);
+    mHintTweeningObject->CloseHintBox();
+}
+
+// ---- The info panel ----
+
+void GameHUD::ShowInfo(const std::string& text, bool autoHide) {
+    mInfoTween.Kill();
+    textObject->_Text = text;
+    infoPanelTransform->Owner()->SetActive(true);
+    Play(SlideFromTop(infoPanelTransform, false, 0));
+    Sequence slide;
+    slide.Append(SlideFromTop(infoPanelTransform, true, infoDisplayDuration));
+    if (autoHide)
+        slide.Interval(infoOnScreenDuration).Append([this] { HideInfo(); });
+    mInfoTween = Play(slide);
+}
+
+void GameHUD::HideInfo() {
+    mInfoTween.Kill();
+    mInfoTween = Play(Sequence().Append(SlideFromTop(infoPanelTransform, false, infoDisplayDuration)).Append([this] {
+        infoPanelTransform->Owner()->SetActive(false);
+    }));
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,90 @@
+#include "Chapter/HUD/GameHUD.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/Screens/UISystem.h"
+#include "Chapter/Scene/ChapterTest.h"
+#include "Chapter/Scene/GameScene.h"
+
+using namespace Quarrow;
+
+namespace {
+
+struct GameHUDTest : ChapterTest {
+    int ShownStars() { return std::stoi(GameHUD::Instance()->starCount->_Text); }
+    void RegisterScreen(int id) {
+        File("screen.json", R"({"template": "ui/screen.json", "UIScreen": {}})");
+        UIData::ScreenEntry entry;
+        entry._ScreenId = id;
+        entry._TemplateReference = "screen.json";
+        UISystem::Instance()->UpdateTemplateReference({entry});
+    }
+};
+
+TEST_F(GameHUDTest, EachFeedbackIsAnsweredOnce) {
+    std::string answers;
+    auto show = [&](std::string name) { GameScene::Instance()->ShowFeedback(name, [&answers, name] { answers += name; }); };
+    show("a");
+    show("b"); // isn't shown
+    play.RunText("wait 2.9\nexpect Feedback/Text _Text a");
+    EXPECT_EQ(answers, "b");
+    play.Wait(0.2);
+    show("c");
+    play.RunText("wait 0.6\ntap Feedback");
+    GameScene::Instance()->OnFeedbackCloseButtonClick();
+    play.RunText("wait 0.2\nexpect Feedback inactive");
+    EXPECT_EQ(answers, "bac");
+    play.Wait(4);
+    EXPECT_EQ(answers, "bac");
+}
+
+TEST_F(GameHUDTest, AGainIsShownWhenItHasFlownInAndASpendingAtOnce) {
+    int before = ShownStars();
+    EconomyManager::pInstance()->Wallet_AddStars(10);
+    Post(key_UI_StoreClosed, true);
+    play.Wait(1.5);
+    EXPECT_EQ(ShownStars(), before);
+    play.Wait(0.6);
+    EXPECT_EQ(ShownStars(), before + 10);
+    EconomyManager::pInstance()->Wallet_ConsumeStars(3);
+    EXPECT_EQ(ShownStars(), before + 7);
+    play.RunText("expect Spent active\nwait 1.1\nexpect Stars/Star active");
+}
+
+TEST_F(GameHUDTest, ItStepsAsideOnlyForAScreenThatOpens) {
+    EconomyManager::pInstance()->_StoreScreenId = 71;
+    GameHUD::Instance()->settingsScreenId = 72;
+    play.ExpectError("No screen is registered");
+    play.RunText("tap Plus Settings\nwait 2\nexpect HUD _Alpha 1");
+    for (auto [id, button, closed] : {std::tuple{71, "Plus", "post 1003 false"}, {72, "Settings", "post 1006"}}) {
+        RegisterScreen(id);
+        play.Tap(button);
+        play.RunStep("until HUD _Alpha 0 within 2");
+        UISystem::Instance()->HideScreen();
+        play.RunStep(closed);
+        play.RunStep("expect HUD _Alpha 1");
+    }
+}
+
+TEST_F(GameHUDTest, BlockedItAnswersNothing) {
+    play.RunText("tap Door\nsettle");
+    GameScene::Instance()->BlockAllIteraction(true);
+    play.RunText("tap Safe/Back Hint\nsettle\nexpect view Study");
+    EXPECT_EQ(Count("hints"), 0);
+    GameScene::Instance()->BlockAllIteraction(false);
+    play.RunText("tap Safe/Back\nsettle\nexpect view Hall");
+}
+
+TEST_F(GameHUDTest, AnInfoStaysUnlessItHidesItself) {
+    play.RunText(R"(post 1004 first true
+                    wait 1
+                    post 1004 second false
+                    wait 3
+                    expect HUD/Info active
+                    expect Info/Text _Text second
+                    post 1004 third true
+                    wait 1.6
+                    expect HUD/Info inactive)");
+}
+
+} // namespace

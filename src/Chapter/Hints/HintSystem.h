@@ -1,0 +1,80 @@
+#pragma once
+#include "App/Base/SharedValues.h"
+#include "App/Base/Singleton.h"
+
+namespace Quarrow::Common {
+
+class HintUI;
+
+// Shows a player who is stuck what to do next in the scene. Each hint is paid for once, and only when it can be shown.
+//
+// A target is the name of a pointer location, or else of an active object of the current view. A hint without a text has no
+// box; a localeID such as "[2040]" names the text's translation.
+class HintSystem : public SceneSingleton<HintSystem> {
+public:
+    struct PointerLocation {
+        std::string FIELD(location_name);
+        Ref<Object> FIELD(marker);
+    };
+    using Text = const std::string&;
+
+    std::vector<PointerLocation> FIELD(_PointerLocations);
+    float FIELD(hintParticleMoveDuration, 1); // seconds
+    float FIELD(m_ScaleValue, 0.85f);         // of the pointer in a slot, at rest
+    IntegerReference FIELD(consumeStarPopupScreenId);
+
+    void Initialize();
+    int GetID(int sceneIndex, int hintId) const;
+    bool CanPlayerAccesGameHint(int hintId); // buys it, or offers the player stars
+
+    void PointToObject(int hintID, Text targetname, Text text, Text localeID);
+    void ShowGlowHint(int hintID, Text targetname, const std::vector<std::string>& glowpointernames, Text text, Text localeID);
+    // Type 0 points at a target, 1 at the item of that id, any other at nothing.
+    void ShowGlowHint(int hintID, Text targetname, Text glowpointername, Text text, int hintType, Text localeID);
+    void PointInventoryToScene(int hintID, Text targetname, Text itemId, Text text, Text localeID);
+    void PointToInventoryItem(int hintID, Text itemId, Text text, Text localeID);
+    void HighlightInventoryItem(int hintID, Text itemId, Text text, Text localeID); // with the scene's pointer
+    void PointToBackButton(int hintID, Text text, Text localeID);
+    void HighlightAllOjects(int hintID) { CanPlayerAccesGameHint(hintID); }
+
+    void HideHint();
+    void HintBackButton() { HideHint(); }
+    void Clicked() { HideHint(); }
+
+    void ShowHintPointer();
+    void ShowInventoryHintPointer(int slotIndex);
+    void HideInventoryHintPointer(int slot = -1);
+    void PlayInventoryHintPointerAnimation(bool play);
+    void UpdateGameHintButtonState(bool isInteractive);
+
+    const std::string& GetCurrentMiniGame() const { return mCurrentActiveMiniGame; }
+    const std::string& GetPreviousMiniGame() const { return mCurrentPreviousMiniGame; }
+    void LogSceneHintEvent() const;
+    static std::string GetLocalizedText(Text localizationId, Text defaultText);
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+    void MiniGameLoading(const std::string& id) { mCurrentActiveMiniGame = id; }
+    void MiniGameClosed() { mCurrentPreviousMiniGame = std::exchange(mCurrentActiveMiniGame, ""); }
+
+    Ref<Object> FindMarker(Text name) const;
+    Ref<Object> Target(Text name) const; // these two log when there is none
+    Ref<Object> SlotOf(Text itemId) const;
+    bool PointAtTarget(int hintID, Text targetname); // both: whether it does now
+    bool PointAtItem(int hintID, Text itemId);
+    void PointAt(Vec2 onHUD);
+    void PointIntoSlot(Ref<Object> slot);
+    void Glow(Ref<Particles> particles, Text name);
+    Routine FlyTrail(Vec2 from, Vec2 to);
+    void Say(Text text, Text localeID);
+
+    Ref<HintUI> mHintUI;
+    int mCurrentChapterIndex = 0;
+    std::string mCurrentActiveMiniGame, mCurrentPreviousMiniGame;
+    RoutineTicket mTrail;
+    TweenTicket mPulse;
+    bool m_AnimComplete = false;
+};
+
+} // namespace Quarrow::Common

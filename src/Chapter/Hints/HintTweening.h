@@ -1,0 +1,26 @@
+#pragma once
+#include "App/Base/Namespaces.h"
+
+namespace Quarrow::Common {
+
+// The box with a scene hint's words: it grows out of its corner, shows them, and closes by itself.
+class HintTweening : public Component {
+public:
+    Ref<UIRect> REQUIRED(HintBg);
+    Ref<Label> REQUIRED(HintText); // stretched in the box, which is fitted round it
+    Ref<UIRect> REQUIRED(StartPoint);
+    float FIELD(_tweenDuration, 0.3f); // seconds
+
+    void OnShowHintButtonClick(const std::string& hintText, int closeDuration, int wordCount);
+    void Reset();
+    void CloseHintBox();
+    void OnCloseButtonClicked() { CloseHintBox(); }
+    void OnBlockerClicked() { CloseHintBox(); }
+
+private:
+    void FitBox(bool wide);
+
+    TweenTicket mShowing;
+};
+
+} // namespace Quarrow::Common

@@ -1,0 +1,53 @@
+#pragma once
+#include "App/Base/Namespaces.h"
+
+namespace Quarrow::Common {
+
+class CraftingAnim;
+struct InventoryItem;
+
+// The panel in which a recipe's base takes its ingredients: the player selects one in the strip and taps here. It is inactive
+// while it is closed.
+class CraftingIngredientUI : public Component {
+public:
+    Ref<Object> REQUIRED(contentParent);
+    Ref<Button> REQUIRED(closeButton);
+    Ref<Object> REQUIRED(overlayImage);
+
+    // The hint names what is missing.
+    Ref<UIRect> REQUIRED(craftingFeedbackPanel);
+    Ref<UIRect> REQUIRED(craftingFeedbackTextObject);
+    Ref<Label> REQUIRED(craftingFeedbackText);
+    float FIELD(tweenDuration, 0.5f); // seconds
+    float FIELD(onScreenDuration, 1);
+    float FIELD(valueToMove, 80); // its height
+
+    void Initialize(Ref<InventoryItem> item);
+    void ClickedPanel();
+    void OnClose(bool deselectItem);
+    void ShowHint();
+    bool IsOpen() const { return IsActive(); }
+    bool GetCraftingAnimationState() const { return isCraftingAnimationHappening; }
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+    void CoverScene(bool covered);
+    Routine ShowBase();
+    bool Accepts(const std::string& itemId) const;
+    void PlayFinale();
+    void CraftingAnimDone();
+    void OnProcessComplete();
+    Routine ShowCraftingFeedbackTextAndImage();
+    Tween FeedbackHeightTo(float height, float seconds) const;
+    void DisableCraftingFeedbackPanel();
+
+    Ref<InventoryItem> mItemToBeCrafted;
+    std::map<std::string, Ref<CraftingAnim>> mAnimObjects; // by the base's id, until its finale
+    Ref<CraftingAnim> mCurrentCarftingAnim;
+    RoutineTicket mLoading, mHint;
+    TweenTicket mSequence;
+    bool isCraftingAnimationHappening = false;
+};
+
+} // namespace Quarrow::Common

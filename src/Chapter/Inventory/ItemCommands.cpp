@@ -1,0 +1,89 @@
+// The story's commands that put items into the inventory and take them out.
+#include "App/Base/GameMessageKeys.h"
+#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/SceneObjects/CollectibleObject.h"
+#include "Flow/Block.h"
+#include "Flow/SceneObjects.h"
+
+namespace Storyflow::Extension {
+
+using Flow::Holder;
+
+// The block goes on when the item has landed. One for which there is no room stays where it lies.
+template <class Target> class FlightCommand : public Flow::Command {
+protected:
+    Ref<Target> FIELD(TargetObject);
+    float FIELD(_MoveDuration, 1);  // seconds, of each leg
+    bool FIELD(_ItemInScene, true); // else it is a reward, and starts where rewards do
+
+    void Fly(Ref<CollectibleObject> item, bool leavesScene) {
+        if (!item)
+            LogError("To add an item to inventory is must have CollectibleObject script attached");
+        if (!item || !Inventory::Instance()->HasRoomFor(item->itemId))
+            return Continue();
+        if (Ref<SpriteRenderer> picture = item->template Get<SpriteRenderer>())
+            picture->SetEnabled(false);
+        if (Ref<Flow::Clickable2D> clickable = item->template Get<Flow::Clickable2D>())
+            clickable->ClickEnabled = false;
+        if (leavesScene)
+            item->ExecuteCollectItemCommand();
+        Inventory::Instance()->AddToInventory(item->itemId, _ItemInScene, item->Owner(), _MoveDuration, Completion(), true);
+    }
+
+    bool IsRepeatedOnResume() const override { return false; } // the item is saved as its flight begins
+    std::string GetSummary() const override { return TargetObject ? "" : "Error: No target obejct selected"; }
+};
+
+// It only hides the object: that is neither marked as collected, nor do its block and actions run.
+class AddToInventory : public FlightCommand<Object> {
+    void OnEnter() override { Fly(TargetObject ? TargetObject->Get<CollectibleObject>() : nullptr, false); }
+};
+COMPONENT(AddToInventory)
+
+class CollectItem : public FlightCommand<CollectibleObject> {
+    void OnEnter() override { Fly(TargetObject, true); }
+};
+COMPONENT(CollectItem)
+
+class AddToInventoryInstant : public Flow::Command {
+    Holder<std::string> FIELD(_ItemId); // a variable isn't looked up
+
+    void OnEnter() override {
+        Inventory::Instance()->AddToInventoryInstant(_ItemId.value);
+        Continue();
+    }
+    bool IsRepeatedOnResume() const override { return false; } // the chapter is saved while it runs
+    std::string GetSummary() const override {
+        return _ItemId.value.empty() ? "Error: item id is null or empty" : "Add " + _ItemId.value + " to inventory";
+    }
+};
+COMPONENT(AddToInventoryInstant)
+
+class ConsumeInventoryItem : public Flow::Command {
+    Holder<std::string> FIELD(inventoryItemId); // empty: the selected one
+
+    void OnEnter() override {
+        std::string id = Value(inventoryItemId);
+        Inventory::Instance()->ConsumeItem(id.empty() ? GetFlowchart()->Get<std::string>("inv_selected") : id);
+        Post(key_inventory_refresh);
+        Continue();
+    }
+    bool IsRepeatedOnResume() const override { return false; } // the chapter is saved while it runs
+    std::string GetSummary() const override { return "Consume current selected inventory Item"; }
+};
+COMPONENT(ConsumeInventoryItem)
+
+class SetInventoryRewardItemTransform : public Flow::Command {
+    Ref<Object> FIELD(StartingTransform);
+
+    void OnEnter() override {
+        Inventory::Instance()->SetRewardItemTransform(StartingTransform);
+        Continue();
+    }
+    std::string GetSummary() const override {
+        return StartingTransform ? "Starting transform = " + StartingTransform->Name() : "Error: transform value is not set";
+    }
+};
+COMPONENT(SetInventoryRewardItemTransform)
+
+} // namespace Storyflow::Extension

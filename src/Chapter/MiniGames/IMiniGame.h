@@ -1,0 +1,23 @@
+#pragma once
+#include "App/Base/Namespaces.h"
+
+namespace Quarrow::Common {
+
+// What the host asks of a puzzle. The component that implements it sits on the board's root object, beside a MiniGameView.
+class IMiniGame {
+public:
+    virtual std::string pId() const = 0; // also asked while the board has never been active
+
+    virtual void Show() = 0;       // at every opening, with the board at its final scale
+    virtual void Initialize() = 0; // at the first opening, after Show
+    virtual void ResetGame() = 0;
+    virtual void Skip() = 0;      // shows the board solved, and completes
+    virtual void Completed() = 0; // posts key_MiniGame_Completed_After_Delay or key_MiniGame_Completed with the id
+    virtual void OnBack() = 0;    // the board begins to close; no press is under way any more
+    virtual void OnPuzzleHint() = 0;
+
+protected:
+    ~IMiniGame() = default;
+};
+
+} // namespace Quarrow::Common

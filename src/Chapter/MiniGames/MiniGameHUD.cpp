@@ -1,0 +1,216 @@
+#include "Chapter/MiniGames/MiniGameHUD.h"
+
+#include "App/Analytics/EventName.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/PlayerData/UserGameData.h"
+#include "App/Screens/UISystem.h"
+#include "Chapter/HUD/GameHUD.h"
+#include "Chapter/MiniGames/MiniGameHandler.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(MiniGameHUD, CloseMiniGame, OnMinigameReset, ShowPuzzleHint, OnMinigameSkip, OnWalkthroughButtonClick)
+
+static constexpr float cLockout = 1;   // seconds after a tap in which the buttons are dead
+static constexpr float cGainDelay = 4; // seconds until gained stars have flown to the counter
+
+static int Stars() { return EconomyManager::pInstance()->Stars(); }
+
+void MiniGameHUD::Enabled() {
+    Observe(key_MiniGame_Loading, &MiniGameHUD::MiniGameLoading);
+    Observe(key_MiniGame_Completed, &MiniGameHUD::OnMinigameFinished);
+    Observe(key_MiniGame_Closed, &MiniGameHUD::CloseMiniGameHUD);
+    Observe(key_MiniGame_HudState, &MiniGameHUD::OnHudState);
+    Observe(key_MiniGame_Remove_Minigame_Buttons, &MiniGameHUD::OnDisableResetButton);
+    Observe(key_MiniGame_DisableInteractiveState_Minigame_Buttons, &MiniGameHUD::OnDisableInteractiveStateForButtons);
+    Observe(key_MiniGame_ShowPuzzleHint, &MiniGameHUD::OnPuzzleHintState);
+    Observe(key_backend_vc_update, &MiniGameHUD::UpdatePlayerStarCount);
+    ShowPlainStar();
+    ShowStars();
+    SetPuzzleUtilityCost();
+}
+
+void MiniGameHUD::Started() {
+    closeMiniGameButton->_Clicked.Listen(this, &MiniGameHUD::CloseMiniGame);
+    resetMiniGameButton->_Clicked.Listen(this, &MiniGameHUD::OnMinigameReset);
+    skipMiniGameButton->_Clicked.Listen(this, &MiniGameHUD::OnMinigameSkip);
+    puzzleHintButton->_Clicked.Listen(this, &MiniGameHUD::ShowPuzzleHint);
+    walkThruButton->_Clicked.Listen(this, &MiniGameHUD::OnWalkthroughButtonClick);
+    puzzleSettingsButton->_Clicked.Listen(this, [this] { gameHud->ShowSettings(); });
+    puzzleStoreButton->_Clicked.Listen(this, [this] { gameHud->ShowStore(); });
+}
+
+// From a completion to the end of the close the bar stays hidden, whoever asks for it.
+void MiniGameHUD::LateFrame() {
+    using State = MiniGameHandler::State;
+    Ref<MiniGameHandler> host = MiniGameHandler::Instance();
+    if (!host || (host->GetState() != State::Opening && host->GetState() != State::Open))
+        miniGamePanel->SetActive(false);
+}
+
+// ---- What the host and the puzzle tell ----
+
+// Nothing that the last puzzle has asked for is left, nor still to come.
+void MiniGameHUD::MiniGameLoading(const std::string& id) {
+    StopRoutines();
+    mLockout.Stop();
+    SetButtonsInteractable(true);
+    OnDisableResetButton(false, false);
+    puzzleId = id;
+    SetPrices(EconomyManager::pInstance()->GetPuzzleUtilityData(id));
+    miniGamePanel->SetActive(true);
+}
+
+void MiniGameHUD::OnMinigameFinished(const std::string& id) {
+    if (!MiniGameHandler::Instance()->IsOfAnotherBoard(id))
+        CloseMiniGameHUD();
+}
+
+void MiniGameHUD::CloseMiniGameHUD() {
+    puzzleId.clear();
+    SetPrices(std::nullopt);
+    miniGamePanel->SetActive(false);
+}
+
+void MiniGameHUD::OnDisableResetButton(bool resetButtonState, bool backbuttonState) {
+    resetMiniGameButton->Owner()->SetActive(!resetButtonState);
+    closeMiniGameButton->Owner()->SetActive(!backbuttonState);
+}
+
+void MiniGameHUD::OnDisableInteractiveStateForButtons(bool resetButtonState, int delay) {
+    Start([this, resetButtonState, delay]() -> Routine {
+        co_await Seconds(delay);
+        resetMiniGameButton->SetInteractable(!resetButtonState);
+        closeMiniGameButton->SetInteractable(!resetButtonState);
+    });
+}
+
+void MiniGameHUD::OnPuzzleHintState(bool isClosed) {
+    if (isClosed)
+        puzzleHintButton->SetInteractable(true);
+}
+
+// ---- The player's taps ----
+
+bool MiniGameHUD::CanCloseMiniGame() const {
+    return closeMiniGameButton->IsActive() && closeMiniGameButton->IsInteractable() && !Pointer::Current().IsSceneBlocked();
+}
+
+void MiniGameHUD::CloseMiniGame() {
+    miniGamePanel->SetActive(false);
+    Post(key_MiniGame_Close_Button);
+    gameHud->PlayBackbuttonClickAudio();
+}
+
+// The events are logged first: a puzzle that completes inside the message takes its id away.
+void MiniGameHUD::OnMinigameReset() {
+    UpdateInteractionStateForMinigameHud();
+    UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleReset, puzzleId);
+    Post(key_MiniGame_Reset);
+}
+
+void MiniGameHUD::ShowPuzzleHint() {
+    if (mPuzzleInfo && Buy(PuzzleHelpFeature::Hint, mPuzzleInfo->hintCost, Origin::PuzzleHit))
+        OnHintConsumeCurrencySuccess();
+}
+
+void MiniGameHUD::OnHintConsumeCurrencySuccess() {
+    UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleHint, puzzleId);
+    Post(key_MiniGame_ShowPuzzleHint, false);
+}
+
+void MiniGameHUD::OnMinigameSkip() {
+    if (mPuzzleInfo && Buy(PuzzleHelpFeature::Skip, mPuzzleInfo->SkipCost, Origin::PuzzlSkip))
+        OnSkipConsumeCurrencySuccess();
+}
+
+void MiniGameHUD::OnSkipConsumeCurrencySuccess() {
+    UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleSkip, puzzleId);
+    Post(key_MiniGame_Skip);
+}
+
+// The popup asks once more, and takes the stars when the video has begun.
+void MiniGameHUD::OnWalkthroughButtonClick() {
+    if (!mPuzzleInfo || !CanHave(PuzzleHelpFeature::Walkthru, mPuzzleInfo->walkthroughCost, Origin::PuzzleWalkthrough))
+        return;
+    Ref<EconomyManager> economy = EconomyManager::pInstance();
+    economy->consumeStarPopupState = EconomyManager::ConsumeStarPopupState::WalkthroughConfirmation;
+    economy->consumeStarOriginPoint = Origin::PuzzleWalkthrough;
+    UISystem::pInstance()->ShowScreen(consumeStarPopupScreenId);
+    UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleWalkthroughTap, puzzleId);
+}
+
+// A player who lacks the stars is offered more.
+bool MiniGameHUD::CanHave(PuzzleHelpFeature help, int price, Origin origin) {
+    UpdateInteractionStateForMinigameHud();
+    if (UserGameData::pInstance()->IsPuzzleHelpUnlocked(puzzleId, help) || Stars() >= price)
+        return true;
+    EconomyManager::pInstance()->ShowNotEnoughStars(consumeStarPopupScreenId, origin, price);
+    return false;
+}
+
+bool MiniGameHUD::Buy(PuzzleHelpFeature help, int price, Origin origin) {
+    if (!CanHave(help, price, origin))
+        return false;
+    UserGameData::pInstance()->UnlockPuzzleFeature(puzzleId, price, help);
+    return true;
+}
+
+void MiniGameHUD::UpdateInteractionStateForMinigameHud() {
+    SetButtonsInteractable(false);
+    mLockout.Stop();
+    mLockout = After(cLockout, [this] { SetButtonsInteractable(true); });
+}
+
+void MiniGameHUD::SetButtonsInteractable(bool interactable) {
+    for (const auto& button : {closeMiniGameButton, skipMiniGameButton, resetMiniGameButton, walkThruButton, puzzleHintButton})
+        button->SetInteractable(interactable);
+}
+
+// ---- Prices and stars ----
+
+// Without prices there is no help to be had.
+void MiniGameHUD::SetPrices(std::optional<PuzzleData::PuzzleInfo> info) {
+    mPuzzleInfo = std::move(info);
+    for (const auto& button : {walkThruButton, skipMiniGameButton, puzzleHintButton})
+        button->Owner()->SetActive(mPuzzleInfo.has_value());
+    SetPuzzleUtilityCost();
+}
+
+void MiniGameHUD::SetPuzzleUtilityCost() {
+    if (!mPuzzleInfo)
+        return;
+    ShowPrice(*walkthroughRequiredStarCount, PuzzleHelpFeature::Walkthru, mPuzzleInfo->walkthroughCost);
+    ShowPrice(*skipRequiredStarCount, PuzzleHelpFeature::Skip, mPuzzleInfo->SkipCost);
+    ShowPrice(*hintRequiredStarCount, PuzzleHelpFeature::Hint, mPuzzleInfo->hintCost);
+}
+
+void MiniGameHUD::ShowPrice(Label& label, PuzzleHelpFeature help, int price) {
+    int due = UserGameData::pInstance()->IsPuzzleHelpUnlocked(puzzleId, help) ? 0 : price;
+    label._Text = std::to_string(due);
+    label._Color = due > 0 && Stars() < due ? insufficientTextColor : sufficientTextColor;
+}
+
+void MiniGameHUD::UpdatePlayerStarCount() {
+    if (Stars() > mPlayerStars) {
+        mPlayerStars = Stars();
+        Post(key_disable_gui_input, true);
+        mGain.Stop();
+        mGain = After(cGainDelay, [this] {
+            PlayCollectedEffect();
+            ShowStars();
+            Post(key_disable_gui_input, false);
+        });
+    } else {
+        PlayConsumedEffect();
+        ShowStars();
+    }
+    SetPuzzleUtilityCost();
+}
+
+void MiniGameHUD::ShowStars() {
+    mPlayerStars = Stars();
+    minigameStarCount->_Text = std::to_string(mPlayerStars);
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,75 @@
+#pragma once
+#include "App/Economy/EconomyManager.h"
+#include "App/PlayerData/UserProgression.h"
+#include "Chapter/HUD/StarCounterEffects.h"
+
+namespace Quarrow::Common {
+
+class GameHUD;
+
+// The buttons round an open board, on the GameHUD's object. It turns taps into messages to the host, sells the hint and the
+// skip, each once for a puzzle, and hides or locks its buttons as the puzzle asks.
+class MiniGameHUD : public StarCounterEffects {
+public:
+    Ref<GameHUD> REQUIRED(gameHud);
+    IntegerReference FIELD(consumeStarPopupScreenId);
+    Ref<Object> REQUIRED(miniGamePanel);
+    Ref<Button> REQUIRED(closeMiniGameButton);
+    Ref<Button> REQUIRED(skipMiniGameButton);
+    Ref<Button> REQUIRED(resetMiniGameButton);
+    Ref<Button> REQUIRED(walkThruButton);
+    Ref<Button> REQUIRED(puzzleHintButton);
+    Ref<Button> REQUIRED(puzzleSettingsButton);
+    Ref<Button> REQUIRED(puzzleStoreButton);
+    Ref<Label> REQUIRED(minigameStarCount);
+    Ref<Label> REQUIRED(walkthroughRequiredStarCount);
+    Ref<Label> REQUIRED(skipRequiredStarCount);
+    Ref<Label> REQUIRED(hintRequiredStarCount);
+    Color FIELD(sufficientTextColor, {1, 1, 1});
+    Color FIELD(insufficientTextColor, {1, 111 / 255.f, 111 / 255.f});
+
+    void CloseMiniGame();
+    void OnMinigameReset();
+    void ShowPuzzleHint();
+    void OnMinigameSkip();
+    void OnWalkthroughButtonClick();
+
+    bool CanCloseMiniGame() const; // the player could tap the close button now: what the back key asks
+    bool IsCountingStars() const { return mGain.IsRunning(); } // the HUD takes no taps meanwhile
+    void SetPuzzleUtilityCost();
+    void SetPlayerStarsBeforeCollectingAnim(int stars) { minigameStarCount->_Text = std::to_string(stars); }
+
+private:
+    using Origin = EconomyManager::ConsumeStarOriginPoint;
+
+    void Enabled() override;
+    void Started() override;
+    void LateFrame() override;
+
+    void MiniGameLoading(const std::string& id);
+    void OnMinigameFinished(const std::string& id);
+    void CloseMiniGameHUD();
+    void OnHudState(bool show) { miniGamePanel->SetActive(show); }
+    void OnDisableResetButton(bool resetButtonState, bool backbuttonState);
+    void OnDisableInteractiveStateForButtons(bool resetButtonState, int delay);
+    void OnPuzzleHintState(bool isClosed);
+    void SetPrices(std::optional<PuzzleData::PuzzleInfo> info);
+
+    void UpdateInteractionStateForMinigameHud();
+    void SetButtonsInteractable(bool interactable);
+    bool CanHave(PuzzleHelpFeature help, int price, Origin origin);
+    bool Buy(PuzzleHelpFeature help, int price, Origin origin);
+    void OnHintConsumeCurrencySuccess();
+    void OnSkipConsumeCurrencySuccess();
+    void ShowPrice(Label& label, PuzzleHelpFeature help, int price);
+
+    void UpdatePlayerStarCount();
+    void ShowStars() override;
+
+    std::string puzzleId;
+    std::optional<PuzzleData::PuzzleInfo> mPuzzleInfo;
+    int mPlayerStars = 0; // at the last update
+    RoutineTicket mLockout, mGain;
+};
+
+} // namespace Quarrow::Common

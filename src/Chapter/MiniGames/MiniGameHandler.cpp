@@ -1,0 +1,254 @@
+#include "Chapter/MiniGames/MiniGameHandler.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "App/Screens/AspectRatio.h"
+#include "Chapter/MiniGames/MiniGameRoot.h"
+#include "Chapter/MiniGames/MiniGameView.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Story/EventHandlers.h"
+#include "Chapter/Views/GameView.h"
+#include "Flow/EventDispatcher.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(MiniGameHandler, CloseMiniGame, ResetMiniGame, SkipMiniGame)
+
+using namespace Storyflow::Extension;
+
+static constexpr float cQuietAmbience = 0.2f, cAmbienceFade = 0.3f;
+
+static GameScene& Scene() { return *GameScene::Instance(); }
+static void IgnoreEvents(bool ignore) { Flow::EventDispatcher::Current().IgnoreEvents(ignore); }
+
+static void FadeAmbience(float volume) {
+    if (Ref<GameView> view = Scene().CurrentActiveGameView)
+        view->SetAmbientVolume(volume, cAmbienceFade);
+}
+
+void MiniGameHandler::Enabled() {
+    Observe(key_MiniGame_Completed, &MiniGameHandler::OnCompleteGame);
+    Observe(key_MiniGame_Completed_After_Delay, &MiniGameHandler::OnComplete_CloseAfterDelay);
+    Observe(key_MiniGame_Close_Button, &MiniGameHandler::CloseMiniGame);
+    Observe(key_MiniGame_Reset, &MiniGameHandler::ResetMiniGame);
+    Observe(key_MiniGame_Skip, &MiniGameHandler::SkipMiniGame);
+    Observe(key_MiniGame_ShowPuzzleHint, &MiniGameHandler::OnShowPuzzleHint);
+}
+
+// The block is the host's own: a puzzle that switches scene input on as its last piece lands doesn't lift it.
+void MiniGameHandler::Enter(State state) {
+    mState = state;
+    if (state == State::Idle || state == State::Open)
+        Pointer::Current().Unblock(this);
+    else
+        Pointer::Current().Block(this);
+}
+
+// ---- Opening ----
+
+void MiniGameHandler::LoadingMinigame() {
+    Scene().BlockAllSceneInput(true);
+    Scene().OnFeedbackCloseButtonClick();
+}
+
+Routine MiniGameHandler::Open(std::string gameId) {
+    if (gameId == mCurrentMinigame && (mState == State::Opening || mState == State::Open))
+        co_return LogError("Game = {}is already active", gameId);
+    Ref<MiniGameView> board = FindBoard(gameId);
+    if (!board)
+        co_return LogError("No mini-game of this view has the id \"{}\"", gameId);
+    for (; mState != State::Idle; co_await NextFrame())
+        if (mState == State::Open)
+            CloseMiniGame();
+
+    bool isFirstTime = std::exchange(mBoards[gameId], board) != board;
+    std::erase_if(mCompleted, [&](const std::string& id) { return id == gameId || !mBoards.contains(id); });
+    mBoard = board;
+    Scene().currentMinigameID = mCurrentMinigame = gameId;
+    Enter(State::Opening);
+    Post(key_MiniGame_Loading, gameId);
+    IgnoreEvents(true);
+    SwitchOn(isFirstTime);
+
+    TweenTicket scaleIn = TransformUtils::ScaleAroundParent(this, TargetPlace(), AnchorPlace(), board->Root(), cTinyScale,
+                                                            FinalScale(), board->_ScaleInDuration);
+    co_await NextFrame(); // the board's Started hooks have run, however short the scale-in is
+    co_await scaleIn;
+    Enter(State::Open);
+    Scene().SetUserInput(true);
+    Post(key_MiniGame_Started, gameId);
+}
+
+Ref<MiniGameView> MiniGameHandler::FindBoard(const std::string& gameId) const {
+    if (auto known = mBoards.find(gameId); known != mBoards.end() && known->second)
+        return known->second;
+    if (Ref<GameView> view = Scene().CurrentActiveGameView; view && view->_MiniGameRoot)
+        for (const Ref<MiniGameView>& board : view->_MiniGameRoot->Owner()->GetAllBelow<MiniGameView>(true))
+            if (board->Game() && board->Game()->pId() == gameId)
+                return board;
+    return {};
+}
+
+// The board's first hooks find it as it will stand when it is open. A puzzle that fails in them can still be closed.
+void MiniGameHandler::SwitchOn(bool isFirstTime) {
+    if (isFirstTime) {
+        mBoard->Owner()->SetLocalPosition({});
+        mBoard->Owner()->SetLocalAngle(0);
+    }
+    if (_CenterToCamera && mBoard->_Target)
+        mBoard->_Target->SetPosition(Camera::Main()->Owner()->Position());
+    TargetPlace().Put(*mBoard->Root(), FinalScale());
+    mBoard->Owner()->SetActive(true);
+    Guard(mBoard, [this] { mBoard->InFocus(); });
+
+    if (mCover)
+        mCover->OnGameClosed();
+    mCover = Scene().CurrentActiveGameView->_MiniGameRoot;
+    if (mCover)
+        mCover->OnGameInFocus();
+    if (isFirstTime)
+        Guard(mBoard, [this] { mBoard->Game()->Initialize(); });
+}
+
+Placement MiniGameHandler::AnchorPlace() const { return mBoard->_Anchor ? mBoard->_Anchor : mBoard->Owner()->Parent(); }
+
+Placement MiniGameHandler::TargetPlace() const {
+    Placement place = mBoard->_Target ? mBoard->_Target : mBoard->Owner()->Parent();
+    if (_CenterToCamera)
+        place.position = Camera::Main()->Owner()->Position();
+    return place;
+}
+
+float MiniGameHandler::FinalScale() const {
+    if (!_ScaleWithResolution || mBoard->_ScaleInDuration <= 0.01f)
+        return 1;
+    float aspect = ScreenAspectRatio();
+    if (_ScaleFor4by3Only)
+        return aspect <= 1.58f ? 1.33f / aspect * 0.9f : 1;
+    return aspect > 1.6f ? _ReferenceResolution.x / _ReferenceResolution.y / aspect : 1;
+}
+
+void MiniGameHandler::StartedMiniGame() {
+    Scene().BlockAllSceneInput(false);
+    if (mState == State::Open)
+        IgnoreEvents(false);
+    if (mState != State::Idle)
+        FadeAmbience(cQuietAmbience);
+}
+
+// ---- What the HUD asks for ----
+
+Ref<IMiniGame> MiniGameHandler::GameInPlay() const { return mState == State::Open ? mBoard->Game() : nullptr; }
+
+void MiniGameHandler::ResetMiniGame() {
+    if (Ref<IMiniGame> game = GameInPlay())
+        game->ResetGame();
+}
+
+void MiniGameHandler::OnShowPuzzleHint(bool isClosed) {
+    if (Ref<IMiniGame> game = GameInPlay(); game && !isClosed)
+        game->OnPuzzleHint();
+}
+
+void MiniGameHandler::SkipMiniGame() {
+    Ref<IMiniGame> game = GameInPlay();
+    if (!game)
+        return;
+    if (mBoard == mLastSkipped && !m_CanSkipAgain)
+        return LogInfo("Try to skip same minigame again");
+    mLastSkipped = mBoard;
+    Post(key_MiniGame_HudState, false);
+    game->Skip();
+}
+
+// ---- Completion ----
+
+// Tells the story, and whether it concerns the board that is there now: it may come late, from one that has been closed.
+bool MiniGameHandler::TakeCompletion(const std::string& gameid) {
+    bool isThere = !IsOfAnotherBoard(gameid) && mState != State::Idle;
+    // The player may leave before the close, which is where stories give the reward.
+    if (isThere && mState != State::Closing)
+        MiniGameStartClosingHandler::MakeDue(mCurrentMinigame);
+    if (isThere && _UnloadMiniGameAssetWhenClosed)
+        MiniGameClosedHandler::MakeDue(mCurrentMinigame);
+    if (mCompleted.insert(gameid).second) {
+        MiniGameCompletedHandler::MakeDue(gameid);
+        MiniGameCompletedHandler::NotifyEventHandlers(gameid);
+    }
+    return isThere && mState != State::Closing;
+}
+
+void MiniGameHandler::OnCompleteGame(const std::string& gameid) {
+    if (!TakeCompletion(gameid))
+        return;
+    if (mBoard->_CloseOnComplete)
+        CloseMiniGame();
+    else
+        Schedule(GiveCloseButtonBack());
+}
+
+void MiniGameHandler::OnComplete_CloseAfterDelay(const std::string& gameid) {
+    if (TakeCompletion(gameid) && !mPendingClose.IsRunning())
+        mPendingClose = Schedule(CloseAfter(mBoard->_AutoCloseDelay));
+}
+
+Routine MiniGameHandler::CloseAfter(float seconds) {
+    while (mState == State::Opening)
+        co_await NextFrame();
+    IgnoreEvents(true);
+    Enter(State::Completing);
+    if (seconds > 0)
+        co_await Seconds(seconds);
+    CloseMiniGame();
+}
+
+// After all that the puzzle and the HUD do about the completion.
+Routine MiniGameHandler::GiveCloseButtonBack() {
+    Scene().SetUserInput(true);
+    co_await NextFrame();
+    if (mState != State::Open && mState != State::Opening)
+        co_return;
+    Post(key_MiniGame_HudState, true);
+    Post(key_MiniGame_Remove_Minigame_Buttons, true, false);
+    Post(key_MiniGame_DisableInteractiveState_Minigame_Buttons, false, 0);
+}
+
+// ---- Closing ----
+
+void MiniGameHandler::CloseMiniGame() {
+    if (mState == State::Idle || mState == State::Closing)
+        return;
+    mPendingClose.Stop();
+    if (mState == State::Opening) {
+        mPendingClose = Schedule(CloseAfter(0));
+        return;
+    }
+    Enter(State::Closing);
+    Pointer::Current().AfterEvents(this, [this] { BeginClosing(); });
+}
+
+void MiniGameHandler::BeginClosing() {
+    Ref<Object> root = mBoard->Root();
+    TransformUtils::ScaleAroundParent(this, AnchorPlace(), root, root, root->Scale().x, cTinyScale, mBoard->_ScaleOutDuration, 0,
+                                      [this] { FinishClosing(); });
+    Guard(mBoard, [this] { mBoard->Game()->OnBack(); });
+    IgnoreEvents(false);
+    MiniGameStartClosingHandler::NotifyEventHandlers(mCurrentMinigame);
+}
+
+// The story comes last: it may open the next one at once.
+void MiniGameHandler::FinishClosing() {
+    std::string gameId = std::exchange(mCurrentMinigame, "");
+    Scene().currentMinigameID.clear();
+    if (_UnloadMiniGameAssetWhenClosed && mCover)
+        mCover->OnGameClosed();
+    mBoard->OutOfFocus();
+    mBoard->Owner()->SetActive(false);
+    Enter(State::Idle);
+    Scene().SetUserInput(true);
+    FadeAmbience(1);
+    Post(key_MiniGame_Closed);
+    if (_UnloadMiniGameAssetWhenClosed)
+        MiniGameClosedHandler::NotifyEventHandlers(gameId);
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,79 @@
+#pragma once
+#include "App/Base/Singleton.h"
+#include "Chapter/Scene/TransformUtils.h"
+
+#include <set>
+
+namespace Quarrow::Common {
+
+class IMiniGame;
+class MiniGameRoot;
+class MiniGameView;
+
+// The host of a chapter's mini-games: opens one by its id, passes the HUD's requests on to it, tells the story of its completion
+// and closes it. One is open at a time. docs/chapters.md lists what puzzles can count on.
+class MiniGameHandler : public SceneSingleton<MiniGameHandler> {
+public:
+    enum class State {
+        Idle,
+        Opening,
+        Open,       // also a completed board that stays open
+        Completing, // solved, and waiting to close
+        Closing,
+    };
+
+    bool FIELD(_UnloadMiniGameAssetWhenClosed, true); // off: the view stays covered, and the story isn't told of the close
+    bool FIELD(_CenterToCamera, true);
+    bool FIELD(_ScaleWithResolution, false);
+    bool FIELD(_ScaleFor4by3Only, true);
+    bool FIELD(m_CanSkipAgain, false);
+    Vec2 FIELD(_ReferenceResolution, {1920, 1080});
+
+    // Whoever opens a mini-game calls these three, and waits for the second. That ends when the board has its full size, or at
+    // once when the id is unknown or open already. Another board that is still there is closed first.
+    void LoadingMinigame();
+    RoutineTicket LoadMiniGame(const std::string& gameId) { return Schedule(Open(gameId)); }
+    void StartedMiniGame();
+
+    void ResetMiniGame();
+    void SkipMiniGame();
+    void OnShowPuzzleHint(bool isClosed);
+    void OnCompleteGame(const std::string& gameid);
+    void OnComplete_CloseAfterDelay(const std::string& gameid);
+    void CloseMiniGame();
+
+    State GetState() const { return mState; }
+    Ref<MiniGameView> Board() const { return mBoard; }                       // the one that was opened last
+    const std::string& GetCurrentGameID() const { return mCurrentMinigame; } // empty when none is open
+    bool IsOfAnotherBoard(const std::string& gameid) const { return gameid != mCurrentMinigame && mBoards.contains(gameid); }
+    bool IsMinigameInTransition() const { return mState == State::Opening || mState == State::Closing; }
+    bool GetMinigameTransitionState() const { return IsMinigameInTransition(); }
+
+private:
+    void Enabled() override;
+    void Enter(State state);
+
+    Routine Open(std::string gameId);
+    Ref<MiniGameView> FindBoard(const std::string& gameId) const;
+    void SwitchOn(bool isFirstTime);
+    Placement AnchorPlace() const;
+    Placement TargetPlace() const;
+    float FinalScale() const;
+
+    Ref<IMiniGame> GameInPlay() const;
+    bool TakeCompletion(const std::string& gameid);
+    Routine CloseAfter(float seconds);
+    Routine GiveCloseButtonBack();
+    void BeginClosing();
+    void FinishClosing();
+
+    State mState = State::Idle;
+    std::string mCurrentMinigame;
+    Ref<MiniGameView> mBoard, mLastSkipped;
+    Ref<MiniGameRoot> mCover;                         // of the view in which it was opened
+    std::map<std::string, Ref<MiniGameView>> mBoards; // all that have been opened
+    std::set<std::string> mCompleted;                 // the ids that the story has been told of
+    RoutineTicket mPendingClose;
+};
+
+} // namespace Quarrow::Common

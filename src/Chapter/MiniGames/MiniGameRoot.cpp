@@ -1,0 +1,22 @@
+#include "Chapter/MiniGames/MiniGameRoot.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(MiniGameRoot)
+
+void MiniGameRoot::Created() {
+    if (!mRrootCollider)
+        mRrootCollider = Get<Collider>();
+    Cover(false);
+    if (Ref<Object> parent = Owner()->Parent())
+        Owner()->SetSiblingIndex(parent->ChildCount() - 1);
+}
+
+void MiniGameRoot::Cover(bool covered) {
+    if (mRrootCollider)
+        mRrootCollider->SetEnabled(covered);
+    if (blackMinigameOverlay)
+        blackMinigameOverlay->SetActive(covered);
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,29 @@
+#pragma once
+#include "Chapter/MiniGames/IMiniGame.h"
+
+namespace Quarrow::Common {
+
+// The host's part of a board: how it opens and closes. A puzzle may change the times until the host reads them: the scale-in's
+// after Show and Initialize, the delay at the completion, the scale-out's before OnBack.
+class MiniGameView : public Component {
+public:
+    float FIELD(_ScaleInDuration, 1); // seconds
+    float FIELD(_ScaleOutDuration, 1);
+    float FIELD(_AutoCloseDelay, 3);     // from key_MiniGame_Completed_After_Delay to the close
+    bool FIELD(_CloseOnComplete, false); // key_MiniGame_Completed closes it at once
+    Ref<Object> FIELD(_Root);            // what moves and grows: the board, unless given
+    Ref<Object> FIELD(_Anchor);          // where it grows from: the board's parent, unless given
+    Ref<Object> FIELD(_Target);          // where it stands while it is open: the same
+
+    Ref<IMiniGame> Game() const { return Get<IMiniGame>(); }
+    Ref<Object> Root() const { return _Root ? _Root : Owner(); }
+    void SetScaleDurations(float seconds) { _ScaleInDuration = _ScaleOutDuration = seconds; }
+
+    void InFocus(); // shows the game
+    void OutOfFocus();
+
+private:
+    void Disabled() override;
+};
+
+} // namespace Quarrow::Common

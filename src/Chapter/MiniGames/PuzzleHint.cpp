@@ -1,0 +1,199 @@
+#include "Chapter/MiniGames/PuzzleHint.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "App/Localization/LocaleString.h"
+#include "App/Localization/LocalizationTable.h"
+#include "App/Sound/OptionalSound.h"
+#include "Engine/Content/Content.h"
+#include "Engine/Data/Record.h"
+#include "Engine/Input/BackKey.h"
+#include "Engine/UI/LayoutGroup.h"
+#include "Engine/UI/ScrollView.h"
+
+#include <nlohmann/json.hpp>
+
+namespace Quarrow::Common {
+
+COMPONENT(PuzzleHintItem)
+COMPONENT(PuzzleHint, OnCloseButtonClick)
+
+// ---- The file ----
+
+namespace {
+
+// Its keys count in any letter case, and are read in lower case.
+struct HintFile {
+    enum Type { Text = 1, TextWithImage = 2, Images = 3 };
+    struct Item {
+        int FIELD(type);
+        std::string FIELD(text);
+        std::string FIELD(image_1);
+        std::string FIELD(image_2);
+    };
+    std::string FIELD(heading);
+    std::vector<Item> FIELD(hintitemslist);
+};
+
+Json WithLowerCaseKeys(const Json& json) {
+    if (!json.is_structured())
+        return json;
+    Json lowered = json.is_array() ? Json::array() : Json::object();
+    for (const auto& entry : json.items()) {
+        std::string key = entry.key();
+        std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::tolower(letter); });
+        (json.is_array() ? lowered.emplace_back() : lowered[key]) = WithLowerCaseKeys(entry.value());
+    }
+    return lowered;
+}
+
+std::optional<HintFile> ParseHintFile(const std::string& text) {
+    Json json = Json::parse(text, nullptr, /*allow_exceptions=*/false, /*ignore_comments=*/true);
+    return json.is_object() ? FromJson<HintFile>(WithLowerCaseKeys(json).dump()) : std::nullopt;
+}
+
+} // namespace
+
+std::string PuzzleHint::GetLocalizedText(const std::string& localizationId) {
+    if (localizationId.empty()) {
+        LogError("localization Id is empty or null");
+        return "";
+    }
+    std::optional<int> id = BracketedTextId(localizationId);
+    if (!id && !CarriedText(localizationId, ""))
+        LogError("In Valid string id in {}", localizationId);
+    return LocalizationTable::Instance()->GetLocalizedString(id.value_or(-1), localizationId);
+}
+
+// ---- An item ----
+
+void PuzzleHintItem::SetData(const std::string& text, const std::string& img_1_address, const std::string& img_2_address) {
+    AssignImage(image_1, img_1_address);
+    AssignImage(image_2, img_2_address);
+    if (!hintText)
+        return;
+    hintText->_Text = text;
+    Vec2 size = Get<UIRect>()->Size();
+    Get<UIRect>()->SetSize({size.x, std::max(size.y, hintText->Layout().bounds.Size().y)});
+}
+
+// The pictures that a file names have been downloaded with it.
+void PuzzleHintItem::AssignImage(Ref<Image> image, const std::string& address) {
+    if (!image || address.empty())
+        return;
+    if (std::shared_ptr<Sprite> sprite = Assets::Current().Load<Sprite>(address, "a puzzle's hint")) {
+        mHandles.push_back(sprite);
+        image->_Sprite = sprite.get();
+        image->Owner()->SetActive(true);
+    }
+}
+
+// ---- Opening ----
+
+void PuzzleHint::Enabled() {
+    Observe(key_MiniGame_Completed, &PuzzleHint::OnMiniGameCompleted);
+    Observe(key_MiniGame_Completed_After_Delay, &PuzzleHint::OnMiniGameCompleted);
+    Observe(key_MiniGame_Closed, &PuzzleHint::Close);
+}
+
+void PuzzleHint::ShowPuzzleHint(const std::string& hintJsonFile, const std::string& puzzleID) {
+    mLoading.Stop();
+    Cover(true);
+    Post(key_MiniGame_HudState, false);
+    BackKey::Current().Observe(this, [this] {
+        bool wasOpen = IsOpen();
+        OnCloseButtonClick();
+        return wasOpen;
+    });
+
+    int language = LocalizationTable::Instance()->mSelectedLanguageIndex;
+    if (puzzleID == mPuzzleID && hintJsonFile == mHintJsonID && language == loadedanguageIndex)
+        return ShowWindow();
+    mLoading = Start(LoadHintJsonData(hintJsonFile, puzzleID));
+}
+
+Routine PuzzleHint::LoadHintJsonData(std::string hintJsonFile, std::string puzzleID) {
+    ClearPreviousHintObjects();
+    std::shared_ptr<TextFile> file;
+    if (!hintJsonFile.empty())
+        file = co_await Content::Load<TextFile>(hintJsonFile);
+    if (!file || !Build(file->Text())) {
+        LogError("hint data not found: \"{}\", for {}", hintJsonFile, puzzleID);
+        co_await NextFrame(); // all who pause for the panel have heard of its opening
+        co_return OnCloseButtonClick();
+    }
+    mPuzzleID = puzzleID;
+    mHintJsonID = hintJsonFile;
+    loadedanguageIndex = LocalizationTable::Instance()->mSelectedLanguageIndex;
+    ShowWindow();
+}
+
+void PuzzleHint::ClearPreviousHintObjects() {
+    loadedanguageIndex = -1;
+    for (const Ref<Object>& item : parent->Owner()->Children())
+        item->Destroy();
+}
+
+bool PuzzleHint::Build(const std::string& fileText) {
+    std::optional<HintFile> file = ParseHintFile(fileText);
+    if (!file)
+        return false;
+    rootObject->SetActive(true); // the items measure their texts in their places
+    SetTitle(GetLocalizedText(file->heading));
+    for (const HintFile::Item& item : file->hintitemslist) {
+        switch (item.type) {
+        case HintFile::Text: LoadExpanedItemView(textItem, GetLocalizedText(item.text), "", ""); break;
+        case HintFile::TextWithImage:
+            LoadExpanedItemView(textWithImageItem, GetLocalizedText(item.text), item.image_1, "");
+            break;
+        case HintFile::Images: LoadExpanedItemView(imageItem, "", item.image_1, item.image_2); break;
+        }
+    }
+    return true;
+}
+
+void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string& text, const std::string& img_1_address,
+                                     const std::string& img_2_address) {
+    if (!look)
+        return LogError("Not able to instantiate an item of {}", Who());
+    look->Owner()->Copy(parent->Owner())->Get<PuzzleHintItem>()->SetData(text, img_1_address, img_2_address);
+}
+
+void PuzzleHint::ShowWindow() {
+    rootObject->SetActive(true);
+    if (Ref<LayoutGroup> column = parent->Get<LayoutGroup>())
+        column->Arrange(); // the last item has grown to its text since it came in
+    Ref<UIRect> window = rootObject->Get<UIRect>();
+    float frame = window->Size().y - HintScroll->Get<UIRect>()->Size().y;
+    window->SetSize({window->Size().x, std::min(frame + parent->Size().y, _MostHeight)});
+    HintScroll->SetPosition({0, 0});
+}
+
+// ---- Closing ----
+
+void PuzzleHint::OnCloseButtonClick() {
+    if (!IsOpen())
+        return;
+    Close();
+    Post(key_MiniGame_HudState, true);
+    PlayUIButtonAudio();
+}
+
+// Only a panel that was open says so: a puzzle that hears it goes on with its clocks.
+void PuzzleHint::Close() {
+    if (!IsOpen())
+        return;
+    mLoading.Stop();
+    rootObject->SetActive(false);
+    Cover(false);
+    Post(key_MiniGame_ShowPuzzleHint, true);
+}
+
+void PuzzleHint::Cover(bool covered) {
+    blackOverlayObject->SetActive(covered);
+    if (nonDrawingGraphicObject)
+        nonDrawingGraphicObject->SetActive(covered);
+}
+
+void PuzzleHint::PlayUIButtonAudio() { PlayUISoundIfSet(_UIButtonAudio); }
+
+} // namespace Quarrow::Common

@@ -1,0 +1,90 @@
+#include "Chapter/MiniGames/PuzzleHint.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "App/Localization/LocalizationTable.h"
+#include "Harness/App/AppTest.h"
+
+using namespace Quarrow;
+
+class PuzzleHintTest : public AppTest {
+protected:
+    void SetUp() override {
+        StartApp();
+        Scene(R"({ "template": "chapter/puzzle_hint.json" })");
+        File("hint.json", R"({ "heading": "[700]", "hintItemsList": [ { "type": 1, "text": "[701]" } ] })");
+    }
+    void Show(const std::string& file) {
+        PuzzleHint::pInstance()->ShowPuzzleHint(file, "Town-Puzzle");
+        play.Wait(0.2);
+    }
+    std::vector<Ref<Object>> Items() { return play.Find("Items")->Children(); }
+};
+
+TEST_F(PuzzleHintTest, ItemsOfKnownTypesComeInTheFilesOrder) {
+    File("mixed.json", R"({ "Heading": "No such text [77777]", "other": 1, "HINTITEMSLIST": [ { "Type": 1, "text": "[701]" },
+        { "type": 4 }, { "type": 3, "image_1": "ui/icons/star.svg", "Image_2": "ui/icons/key.svg" },
+        { "type": 2, "text": "[703]", "image_1": "ui/icons/reset.svg" } ] })");
+    Show("mixed.json");
+    play.RunText(R"(
+        expect message 15009 false
+        expect Window/Title _Text "No such text [77777]"
+        expect Items/*[0]/Text _Text Skip
+        expect Items/*[2]/Text _Text "Start over")");
+    ASSERT_EQ(Items().size(), 3u);
+    EXPECT_EQ(Items()[1]->Get<PuzzleHintItem>()->image_2->_Sprite->Address(), "ui/icons/key.svg");
+    EXPECT_TRUE(Items()[2]->Get<PuzzleHintItem>()->image_1->IsActive());
+}
+
+TEST_F(PuzzleHintTest, ItIsBuiltAnewOnlyForAnotherFileOrLanguage) {
+    Show("hint.json");
+    Ref<Object> first = Items().at(0);
+    play.RunText("tap Close\nexpect Window inactive\nexpect message 15014 true\nexpect message 15009 true");
+    Show("hint.json");
+    EXPECT_TRUE(first && first->IsActive());
+
+    LocalizationTable::Instance()->SetActiveLanguage("de");
+    Show("hint.json");
+    play.RunText("expect Window/Title _Text Tipp");
+
+    File("level2.json", R"({ "heading": "[704]" })");
+    Show("level2.json");
+    EXPECT_TRUE(Items().empty());
+}
+
+TEST_F(PuzzleHintTest, ABrokenFileClosesThePanel) {
+    for (int n = 0; const char* text : {"", "{ \"heading\": ", "[]", R"({ "hintItemsList": 3 })"}) {
+        std::string file = fmt::format("broken{}.json", n++);
+        File(file, text);
+        Show(file);
+        play.RunText("expect error \"hint data not found\"\nexpect message 15014 true\nexpect message 15009 true");
+        EXPECT_FALSE(PuzzleHint::pInstance()->IsOpen()) << text;
+    }
+}
+
+TEST_F(PuzzleHintTest, ItClosesWithoutSceneInputAndAtACompletion) {
+    Pointer::Current().SetSceneInput(false);
+    for (const char* step : {"tap Close", "back"}) {
+        Show("hint.json");
+        play.RunText(std::string(step) + "\nwait 0.1\nexpect Dimmer inactive\nexpect message 15009 true");
+    }
+    Show("hint.json");
+    play.RunText("post 15012 Town-Puzzle\nexpect Window inactive\nexpect not message 15009 true");
+}
+
+TEST_F(PuzzleHintTest, TheWindowHasRoomForATextOfSeveralLines) {
+    File("lines.json", R"({ "heading": "[700]", "hintItemsList": [ { "type": 1, "text": "a\nb\nc\nd |de| e |ru| f" } ] })");
+    Show("lines.json");
+    EXPECT_GE(play.Find("Body")->Get<UIRect>()->Size().y, Items().at(0)->Get<UIRect>()->Size().y);
+}
+
+TEST_F(PuzzleHintTest, ALongHintStaysOnTheScreenAndScrolls) {
+    std::string items = R"({ "type": 1, "text": "[701]" })";
+    for (int n = 0; n < 20; n++)
+        items += R"(, { "type": 1, "text": "[701]" })";
+    File("long.json", R"({ "heading": "[700]", "hintItemsList": [)" + items + "] }");
+    Show("long.json");
+    EXPECT_LE(play.Find("Window")->Get<UIRect>()->Size().y, 1080);
+    float before = Items().back()->Position().y;
+    play.RunText("drag Window/Body by 0,2");
+    EXPECT_GT(Items().back()->Position().y, before + 1);
+}

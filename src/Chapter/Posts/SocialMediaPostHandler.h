@@ -1,0 +1,31 @@
+#pragma once
+#include "App/Base/Singleton.h"
+#include "Chapter/Posts/SocialmediaPostData.h"
+
+namespace Quarrow::Common {
+
+// Shows a chapter's posts, one at a time, and tells the story "pictogram_closed" after each, whatever became of it.
+class SocialMediaPostHandler : public SceneSingleton<SocialMediaPostHandler> {
+public:
+    std::string FIELD(pictageamPostItem); // the address of the view
+    Ref<Object> REQUIRED(inspectCanvas);
+    Ref<Object> REQUIRED(blackOverlay); // stays between the posts of a series
+    Ref<SoundClip> FIELD(_notificationSound);
+    bool _IsSocialMediaActive = false;
+
+    void ShowPictogramPost(Ref<SocialmediaPostData> post, bool isLastPost);
+    void OnSlideComplete();
+
+private:
+    void InstanceCreated() override { inspectCanvas->SetActive(false); }
+    void Disabled() override { HideExpanedView(); }
+    Routine LoadView(Ref<SocialmediaPostData> post);
+    Routine Ring();
+    void HideExpanedView();
+
+    Ref<Object> mExpView;
+    RoutineTicket mLoading;
+    bool m_IsLastPost = true;
+};
+
+} // namespace Quarrow::Common

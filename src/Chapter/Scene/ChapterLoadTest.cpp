@@ -1,0 +1,73 @@
+#include "App/Boxes/GenericMessageBox.h"
+#include "App/Loading/LoadingScreen.h"
+#include "App/MainApp/MainApp.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Engine/Content/Content.h"
+#include "Harness/App/HostTest.h"
+
+using namespace Quarrow;
+
+namespace {
+
+// Four chapters lie on a host, which can be down. The first is the one that shows puzzles of the collection.
+struct ChapterLoadTest : HostTest {
+    void SetUp() override {
+        StartAppWithHost({"0.json", "1.json", "2.json", "3.json", "nw.json"},
+                         R"({"ADD_KH_CH_06_S_02": "0.json", "nw_ch_01": "nw.json"})");
+        for (std::string file : {"0.json", "1.json", "2.json", "3.json"}) {
+            GameChapterData& chapter = GlobalData::Instance()->currentGameDetails.chapters.emplace_back();
+            chapter.addressableLabel = chapter.chapterAddress = {file};
+        }
+        GlobalData::Instance()->currentGameDetails.chapters[0].chapterAddress = {"ADD_KH_CH_06_S_02"};
+        GlobalData::Instance()->GameDetailListReady = true;
+    }
+    void UntilScene(const std::string& root) {
+        play.Until([&] { return world.Find(root).Get(); }, root, 600);
+    }
+};
+
+TEST_F(ChapterLoadTest, TheNextChapterIsFetchedAheadButNeverTheLast) {
+    MainApp::Instance()->StartChapterLoad(2);
+    UntilScene("2");
+    MainApp::Instance()->StartChapterLoad(0);
+    UntilScene("0");
+    EXPECT_TRUE(Content::IsHere("nw.json"));
+    play.Until([] { return Content::IsHere("1.json"); }, "the next chapter", 600);
+    EXPECT_FALSE(Content::IsHere("3.json"));
+}
+
+TEST_F(ChapterLoadTest, AFailedDownloadIsTriedAgainAfterItsBox) {
+    isDown = true;
+    MainApp::Instance()->StartChapterLoad(3);
+    play.Until([&] { return world.FindComponent<GenericMessageBox>().Get(); }, "the box", 600);
+    isDown = false;
+    EXPECT_EQ(AnswerBox(), "Download failed");
+    UntilScene("3");
+}
+
+TEST_F(ChapterLoadTest, WhatTheGameDoesNotHaveIsNotLoadedNorSaved) {
+    play.ExpectError("Chapter index 4 greater than total count 4");
+    play.ExpectError("Chapter 3 has no scene 1");
+    Ref<UserGameData> player = UserGameData::Instance();
+    player->ChapterSelected(3);
+    player->ChapterSceneSwitched(0);
+    MainApp::Instance()->StartChapterLoad(4);
+    play.Wait(1);
+    EXPECT_FALSE(LoadingScreen::Instance()->Owner()->IsActive());
+    EXPECT_EQ(player->pProgression().lastPlayedChapter, 3);
+    EXPECT_TRUE(player->LoadChapterData(3));
+    MainApp::Instance()->PlayChapter(3);
+    MainApp::Instance()->LoadChapterScene(1);
+    MainApp::Instance()->StartChapterLoad(3);
+    UntilScene("3");
+}
+
+TEST_F(ChapterLoadTest, AChapterThatHasLostTheSavedSceneBeginsAnew) {
+    UserGameData::Instance()->ChapterSelected(3);
+    UserGameData::Instance()->ChapterSceneSwitched(2);
+    MainApp::Instance()->StartChapterLoad(3);
+    UntilScene("3");
+    EXPECT_EQ(UserGameData::Instance()->mSelectedChapterScene, 0);
+}
+
+} // namespace

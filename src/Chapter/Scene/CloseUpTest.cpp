@@ -1,0 +1,67 @@
+#include "Chapter/Scene/ChapterTest.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Scene/ScenePopUp.h"
+#include "Engine/Drawing/Screen.h"
+
+using namespace Quarrow;
+
+namespace {
+
+using CloseUpTest = ChapterTest;
+
+TEST_F(CloseUpTest, ItGrowsFromItsSpotAndATapBesideItClosesIt) {
+    play.RunText(R"(tap Note
+                    expect Letter/Card at 3,2 +- 0.5
+                    settle
+                    expect message 16000 Card
+                    expect Letter/Card at 0,0
+                    tap Letter/Card
+                    expect Letter/Card scale 1
+                    tap Gate@0,0
+                    wait 0.1)");
+    EXPECT_TRUE(GameScene::Instance()->IsPopupOpen());
+    EXPECT_EQ(GameScene::Instance()->GetOpenPopupName(), "");
+    play.RunText(
+        "settle\nexpect Letter/Card inactive\nexpect view Hall\nexpect Note ClickEnabled true\ntap Key\nexpect Key inactive");
+    EXPECT_EQ(Count("hidden"), 1);
+    EXPECT_FALSE(GameScene::Instance()->IsPopupOpen());
+}
+
+TEST_F(CloseUpTest, ARefusedOpeningLetsItsBlockGoOn) {
+    play.ExpectError("Card Popup is already open");
+    Run("Read");
+    play.Wait(0.6);
+    for (int wentOn : {2, 3}) { // too soon after the first, then while that is open
+        Run("Look");
+        EXPECT_EQ(Count("went_on"), wentOn);
+        play.RunText("wait 2\nexpect Photo/Card inactive");
+    }
+}
+
+TEST_F(CloseUpTest, ACloseWaitsForTheOpeningAndLeavesInputAsTheStorySetsIt) {
+    Run("Read");
+    Run("Put away");
+    play.RunText("wait 0.9\nexpect message 16000 Card\nexpect Letter/Card active\nwait 0.3\nexpect Letter/Card inactive");
+    EXPECT_EQ(Count("went_on"), 2);
+    EXPECT_FALSE(Pointer::Current().HasSceneInput());
+}
+
+TEST_F(CloseUpTest, BackClosesItAndLeavesTheViewAlone) {
+    play.RunText(
+        "tap Door\nsettle\ncall Read Run\nsettle\ntap Safe/Back\nsettle\nexpect Letter/Card inactive\nexpect view Study");
+}
+
+TEST_F(CloseUpTest, ItCanBeMadeToFitWideScreens) {
+    Ref<ScenePopUp> card = At<ScenePopUp>("Letter/Card");
+    card->_ScaleWithResolution = true;
+    for (auto [width, scale] : {std::pair{2000.f, 0.889f}, {1500.f, 0.84f}, {1333.f, 1.f}}) {
+        Screen::Current().SetSize({width, 1000});
+        card->Show(0.1f, {});
+        play.Wait(1);
+        EXPECT_NEAR(card->Owner()->Scale().x, scale, 0.001f);
+        card->Hide();
+        play.Wait(1);
+    }
+}
+
+} // namespace

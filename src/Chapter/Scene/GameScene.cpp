@@ -1,0 +1,311 @@
+#include "Chapter/Scene/GameScene.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/Loading/LoadingScreen.h"
+#include "App/MainApp/MainApp.h"
+#include "App/Network/WaitingScreen.h"
+#include "App/PlayerData/UserGameData.h"
+#include "App/Screens/AspectRatio.h"
+#include "App/Screens/NeededScreen.h"
+#include "Chapter/HUD/FeedbackUI.h"
+#include "Chapter/HUD/GameHUD.h"
+#include "Chapter/Hints/HintSystem.h"
+#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/Scene/ScenePopUp.h"
+#include "Chapter/SceneObjects/CollectibleObject.h"
+#include "Chapter/SceneObjects/MultiStateObject.h"
+#include "Chapter/Views/GameView.h"
+#include "Chapter/Views/GameViewDataHandler.h"
+#include "Chapter/Views/SubScene.h"
+#include "Flow/EventDispatcher.h"
+#include "Flow/SceneObjects.h"
+#include "Flow/Views/CameraManager.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(GameScene, OnChapterComplete, LogChapterMidpointEvent, SetViewId, SetPreviousGameView, SetUserInput, BlockAllSceneInput,
+          BlockAllIteraction, OnFeedbackCloseButtonClick, CloseHitsAndFeedbackOnBackButtonClick, ClosePopup, ZoomTransitionDone,
+          UpdateMinigameClupPopupBool, AdjustViewportRect)
+
+static void Activate(const Ref<Object>& object, bool active) {
+    if (object)
+        object->SetActive(active);
+}
+
+// ---- The chapter ----
+
+void GameScene::Enabled() {
+    Observe(key_UI_backButton, &GameScene::HandleBackButton);
+    Observe(key_SubSceneLoaded, &GameScene::SubSceneLoaded);
+    // The last chapter may have been left at any moment.
+    Flow::EventDispatcher::Current().IgnoreEvents(false);
+    CollectibleObject::InCollection() = false;
+
+    std::erase(_SubScenes, nullptr);
+    if (_SubScenes.empty())
+        _SubScenes = Owner()->GetAllBelow<SubScene>();
+    if (!ChapterFlowchart)
+        ChapterFlowchart = Owner()->GetBelow<Flow::Flowchart>();
+    if (std::vector<Ref<GameView>> views = Views(); !startView && !views.empty())
+        startView = views.front();
+    if (!startView || !ChapterFlowchart)
+        LogError("{} needs a sub-scene with a view, and a flowchart", Who());
+}
+
+void GameScene::Initialize() {
+    for (const Ref<GameView>& view : Views())
+        if (Ref<GameViewDataHandler> handler = view->DataHandler())
+            handler->AddSceneObjects();
+}
+
+void GameScene::LoadSceneState() {
+    const SaveData* save = UserGameData::pInstance()->pSceneData();
+    if (!save)
+        return;
+    // A copy: a state may run a block that saves, which would put the unloaded views in place of their records.
+    ChapterData chapter = save->currentChapterData;
+    for (const Ref<GameView>& view : Views())
+        if (Ref<GameViewDataHandler> handler = view->DataHandler())
+            handler->ApplyData(chapter);
+}
+
+void GameScene::ResumeAt(const std::string& viewId) {
+    Ref<GameView> saved = viewId.empty() ? nullptr : GetGameViewFromId(viewId), view = saved ? saved : startView;
+    ChapterFlowchart->Set("current_view", view);
+    SetCurrentViewId(view->uid());
+    ChapterFlowchart->Set("loading", false);
+}
+
+void GameScene::SetCurrentViewId(const std::string& viewId) { ChapterFlowchart->Set("current_view_id", viewId); }
+
+void GameScene::SaveViews(std::map<std::string, GameViewData>& viewData) {
+    for (const Ref<GameView>& view : Views())
+        if (Ref<GameViewDataHandler> handler = view->DataHandler())
+            viewData[handler->pUID()] = handler->GetViewStateData();
+}
+
+void GameScene::AppFocus(bool focused) {
+    if (Ref<UserGameData> data = UserGameData::pInstance(); data && !focused)
+        data->SaveSceneState();
+}
+
+void GameScene::OnChapterComplete() {
+    Post(key_ChapterCompleted);
+    Inventory::Instance()->ConsumeAllItems();
+    Flow::EventDispatcher::Current().IgnoreEvents(true);
+    ShowNeededScreen(this, _ChapterCompleteScreenID);
+    Start(WaitForSave());
+}
+
+Routine GameScene::WaitForSave() {
+    WaitingScreen::Instance()->Show();
+    co_await Until([] { return !UserGameData::pInstance()->IsBusy(); });
+    WaitingScreen::Instance()->Hide();
+}
+
+void GameScene::LogChapterMidpointEvent() {
+    AnalyticsManager::LogOfChapter(EventName::MidpointReached,
+                                   {{"StarBalance", std::to_string(EconomyManager::pInstance()->Stars())}});
+}
+
+void GameScene::AdjustViewportRect() {
+    float width = _ReferenceResolution.x / _ReferenceResolution.y / ScreenAspectRatio();
+    if (width >= 1) // no wider than the reference: there is nothing to cut off
+        return;
+    for (const Ref<Camera>& camera : {Camera::Main(), Camera::UI()}) {
+        camera->_ViewportCorner = {(1 - width) / 2 + 0.01f, 0};
+        camera->_ViewportSize = {width, 1};
+    }
+}
+
+bool GameScene::WasMiniGameCompleted(const std::string& gameId) const {
+    return UserGameData::pInstance()->WasMiniGameCompleted(gameId);
+}
+
+bool GameScene::IsTutorialEnabled() const { return MainApp::Instance() && MainApp::Instance()->IsTutorialEnabled; }
+
+int GameScene::GetState_MultiStateObject(const std::string& objectName) const {
+    for (const Ref<GameView>& view : Views())
+        if (Ref<GameViewDataHandler> handler = view->DataHandler())
+            for (const Ref<SceneObject>& object : handler->_SceneObjects)
+                if (object && object->_Type() == ObjectType::MULTISTATE && object->Owner()->Name() == objectName)
+                    return object.As<MultiStateObject>()->CurrentState();
+    return -1;
+}
+
+void GameScene::HandleBackButton(bool hide) { Post(key_GameHideBackButton, hide); }
+
+void GameScene::SubSceneLoaded() {
+    if (Ref<LoadingScreen> screen = LoadingScreen::pInstance())
+        screen->Hide();
+}
+
+// ---- Views ----
+
+std::vector<Ref<GameView>> GameScene::Views() const {
+    std::vector<Ref<GameView>> views;
+    for (const Ref<SubScene>& subScene : _SubScenes)
+        views.insert(views.end(), subScene->_GameViews.begin(), subScene->_GameViews.end());
+    return views;
+}
+
+Ref<GameView> GameScene::GetGameViewWithID(const std::string& uid) const {
+    for (const Ref<GameView>& view : Views())
+        if (view->uid() == uid)
+            return view;
+    return {};
+}
+
+Ref<GameView> GameScene::GetGameViewFromId(const std::string& uid) const {
+    Ref<GameView> view = GetGameViewWithID(uid);
+    if (!view)
+        LogError("View with uid {} not found", uid);
+    return view;
+}
+
+int GameScene::GetCurrentViewId() const { return CurrentActiveGameView->_Order; }
+
+Ref<SubScene> GameScene::SubSceneOf(const GameView* view) const {
+    for (const Ref<SubScene>& subScene : _SubScenes)
+        if (subScene->Has(view))
+            return subScene;
+    return {};
+}
+
+void GameScene::SetView(Ref<GameView> view) {
+    ClosePopup();
+    Ref<SubScene> left = SubSceneOf(CurrentActiveGameView), entered = SubSceneOf(view);
+    if (left && left != entered)
+        left->UnLoadSubScene();
+    if (!entered)
+        LogError("{} is in no sub-scene of the chapter", view->Who());
+    else if (entered != left)
+        entered->Load();
+    CurrentActiveGameView = view;
+    mViewStack.clear();
+}
+
+void GameScene::SetViewId(const std::string& id) { UserGameData::pInstance()->SetNextViewIDExplicit(id); }
+
+void GameScene::SetZoomView(Ref<Flow::View> zoomView, Ref<Object> zoomedObject, Ref<Flow::Clickable2D> trigger,
+                            const std::vector<Ref<Object>>& disableOnZoom) {
+    mZoom = {zoomedObject, trigger ? trigger->Owner() : nullptr, {}};
+    for (const Ref<Object>& object : disableOnZoom)
+        if (object)
+            mZoom.hidden.emplace_back(object, object->IsActiveSelf());
+    Activate(mZoom.trigger, false);
+    for (const Ref<Object>& object : disableOnZoom)
+        Activate(object, false);
+    mViewStack.push_back(zoomView);
+}
+
+void GameScene::ZoomTransitionDone() { Activate(mZoom.root, true); }
+
+std::string GameScene::GetZoomedViewName() const { return IsZoomedIn() ? mViewStack.back()->Owner()->Name() : ""; }
+
+void GameScene::UndoZoom() {
+    Zoom zoom = std::exchange(mZoom, {});
+    mViewStack.pop_back();
+    Activate(zoom.root, false);
+    Activate(zoom.trigger, true);
+    for (const auto& [object, wasActive] : zoom.hidden)
+        Activate(object, wasActive);
+}
+
+Ref<GameView> GameScene::BackTarget() const {
+    for (const SceneNavigation& way : _SceneNavigationData)
+        if (way.endScene == CurrentActiveGameView)
+            return way.startScene;
+    return {};
+}
+
+Ref<GameView> GameScene::GetPreviousView() {
+    if (!IsZoomedIn())
+        return BackTarget();
+    UndoZoom();
+    return CurrentActiveGameView;
+}
+
+std::string GameScene::GetPreviousGameViewOrder() {
+    Ref<GameView> view = GetPreviousView();
+    return view ? view->uid() : "";
+}
+
+bool GameScene::SetPreviousGameView() {
+    Ref<GameView> view = BackTarget();
+    if (view)
+        ChapterFlowchart->Set("current_view_index", view->_Order);
+    return view;
+}
+
+// ---- The close-up ----
+
+bool GameScene::OpenPopup(Ref<ScenePopUp> popup) {
+    if (mGamePopUp) {
+        LogError("{} Popup is already open", mGamePopUp->Owner()->Name());
+        return false;
+    }
+    mGamePopUp = popup;
+    return true;
+}
+
+std::string GameScene::GetOpenPopupName() const { return mGamePopUp && !isPopupCloseClicked ? mGamePopUp->Owner()->Name() : ""; }
+
+void GameScene::ClosePopupWithDelay(std::function<void()> onComplete, std::optional<float> delay) {
+    if (Ref<ScenePopUp> popup = mGamePopUp) {
+        popup->HidePopupWithDelay(std::move(onComplete), delay.value_or(popup->duration));
+        OnPopupClosed(popup);
+    }
+}
+
+void GameScene::OnPopupClosed(const ScenePopUp* popup) {
+    if (mGamePopUp != popup)
+        return;
+    mGamePopUp = nullptr;
+    isPopupCloseClicked = false;
+}
+
+// ---- Input ----
+
+void GameScene::SetUserInput(bool status) { Pointer::Current().SetSceneInput(status); }
+
+void GameScene::BlockAllSceneInput(bool block) {
+    if (Ref<GameHUD> hud = GameHUD::Instance())
+        Activate(hud->_SceneBlocker, block);
+}
+
+void GameScene::BlockAllIteraction(bool block) {
+    BlockAllSceneInput(block);
+    Post(key_disable_gui_input, block);
+}
+
+void GameScene::DisablePuzzleResetAndBackButton(bool resetButton, bool backButton) {
+    Post(key_MiniGame_Remove_Minigame_Buttons, resetButton, backButton);
+}
+
+// ---- The feedback banner ----
+
+static Ref<FeedbackUI> Banner() { return GameHUD::Instance() ? GameHUD::Instance()->_FeedbackUIRef : nullptr; }
+
+void GameScene::ShowFeedback(const std::string& text, std::function<void()> complete) {
+    if (!Banner() || Banner()->IsShown())
+        return complete ? complete() : void();
+    HintSystem::Instance()->HideHint();
+    Banner()->Show(text, std::move(complete));
+}
+
+void GameScene::HideFeedback(std::function<void()> onComplete) {
+    if (Banner() && Banner()->IsShown())
+        Banner()->Hide(std::move(onComplete));
+    else if (onComplete)
+        onComplete();
+}
+
+void GameScene::CloseHitsAndFeedbackOnBackButtonClick() {
+    OnFeedbackCloseButtonClick();
+    HintSystem::Instance()->HideHint();
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,130 @@
+#pragma once
+#include "App/Base/SharedValues.h"
+#include "App/Base/Singleton.h"
+#include "App/PlayerData/ChapterSave.h"
+
+namespace Flow {
+class Clickable2D;
+class Flowchart;
+class View;
+} // namespace Flow
+
+namespace Quarrow::Common {
+
+class GameView;
+class MiniGameView;
+class ScenePopUp;
+class SubScene;
+
+// "Back" from the end scene leads to the start scene.
+struct SceneNavigation {
+    Ref<GameView> FIELD(startScene);
+    Ref<GameView> FIELD(endScene);
+};
+
+// The chapter in play: which view is shown and the way back from it, the one open close-up, scene input, the chapter's end.
+class GameScene : public SceneSingleton<GameScene>, public SavedScene {
+public:
+    // Unless they are given: all sub-scenes below it, their first view, the first flowchart below it.
+    std::vector<Ref<SubScene>> FIELD(_SubScenes);
+    Ref<GameView> FIELD(startView);
+    Ref<Flow::Flowchart> FIELD(ChapterFlowchart);
+    std::vector<SceneNavigation> FIELD(_SceneNavigationData);
+    IntegerReference FIELD(_ChapterCompleteScreenID);
+    bool FIELD(_TutorialMode, false);
+    Vec2 FIELD(_ReferenceResolution, {1920, 1080});
+
+    // ---- What the host of mini-games, the puzzles, the tutorials and the store share ----
+    Ref<GameView> CurrentActiveGameView;
+    Ref<MiniGameView> CurrentActiveMiniGameView;
+    std::string currentMinigameID;
+    Event<> OnStoreObjectDisable, RemoveStoreTutorialPointer;
+    Event<Ref<Object>> ShowStoreTutorialPointer;
+    // A puzzle's clue card, for the device's back key.
+    std::function<void()> CloseMinigameCluePopup;
+    bool m_CanCloseMinigameCluePopup = false;
+    bool CanCloseMinigameCluePopup() const { return m_CanCloseMinigameCluePopup; }
+    void UpdateMinigameClupPopupBool(bool hasCluePopup) { m_CanCloseMinigameCluePopup = hasCluePopup; }
+
+    // ---- The chapter ----
+    void Initialize();
+    void LoadSceneState();
+    void OnChapterComplete();
+    void LogChapterMidpointEvent();
+    void AdjustViewportRect(); // narrows both cameras to the reference shape
+    Ref<Flow::Flowchart> GetFlowChart() const { return ChapterFlowchart; }
+    bool WasMiniGameCompleted(const std::string& gameId) const;
+    bool IsTutorialEnabled() const;
+    int GetState_MultiStateObject(const std::string& objectName) const; // -1 when no view has one of that name
+
+    // ---- Views. The camera is moved by the story's commands. ----
+    std::vector<Ref<GameView>> Views() const;
+    Ref<GameView> GetStartView() const { return startView; }
+    Ref<GameView> GetGameViewWithID(const std::string& uid) const;
+    Ref<GameView> GetGameViewFromId(const std::string& uid) const; // the same, and logs when there is none
+    int GetCurrentViewId() const;                                  // its _Order
+    void SetView(Ref<GameView> view);
+    void SetViewId(const std::string& id); // where the chapter resumes after its next save
+
+    void SetZoomView(Ref<Flow::View> zoomView, Ref<Object> zoomedObject, Ref<Flow::Clickable2D> trigger,
+                     const std::vector<Ref<Object>>& disableOnZoom);
+    void ZoomTransitionDone();
+    bool IsZoomedIn() const { return !mViewStack.empty(); }
+    std::string GetZoomedViewName() const;
+
+    // These two undo a zoom, and then lead to the current view itself. None, or empty, when there is no way back.
+    Ref<GameView> GetPreviousView();
+    std::string GetPreviousGameViewOrder();
+    bool SetPreviousGameView(); // tells the story its _Order, in "current_view_index"
+
+    // ---- The close-up ----
+    bool isPopupCloseClicked = false;      // it is closing
+    bool OpenPopup(Ref<ScenePopUp> popup); // false while another is recorded
+    bool IsPopupOpen() const { return mGamePopUp; }
+    Ref<ScenePopUp> GetScenePopUp() const { return mGamePopUp; }
+    std::string GetOpenPopupName() const; // empty while it is closing, too
+    void ClosePopup() { ClosePopupWithDelay({}, std::nullopt); }
+    void ClosePopupWithDelay(std::function<void()> onComplete, std::optional<float> delay); // without one, in its own time
+    void OnPopupClosed(const ScenePopUp* popup);
+
+    // ---- Input ----
+    void SetUserInput(bool status);
+    void BlockAllSceneInput(bool block); // the HUD stays live
+    void BlockAllIteraction(bool block);
+    void DisablePuzzleResetAndBackButton(bool resetButton, bool backButton);
+
+    // ---- The feedback banner. Each completion runs once, whatever becomes of the banner. ----
+    void ShowFeedback(const std::string& text, std::function<void()> complete = {});
+    void HideFeedback(std::function<void()> onComplete = {});
+    void OnFeedbackCloseButtonClick() { HideFeedback(); }
+    void CloseHitsAndFeedbackOnBackButtonClick();
+
+private:
+    // What the last zoom has changed.
+    struct Zoom {
+        Ref<Object> root, trigger;
+        std::vector<std::pair<Ref<Object>, bool>> hidden; // with whether each was active
+    };
+
+    void Enabled() override;
+    void Disabled() override { ReleaseInstance(); }
+    void AppFocus(bool focused) override;
+    void AppQuitting() override { AppFocus(false); }
+    void HandleBackButton(bool hide);
+    void SubSceneLoaded();
+    Routine WaitForSave();
+
+    void ResumeAt(const std::string& viewId) override;
+    void SetCurrentViewId(const std::string& viewId) override;
+    void SaveViews(std::map<std::string, GameViewData>& viewData) override;
+
+    Ref<SubScene> SubSceneOf(const GameView* view) const;
+    Ref<GameView> BackTarget() const;
+    void UndoZoom();
+
+    std::vector<Ref<Flow::View>> mViewStack;
+    Zoom mZoom;
+    Ref<ScenePopUp> mGamePopUp;
+};
+
+} // namespace Quarrow::Common

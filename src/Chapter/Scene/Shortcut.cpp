@@ -1,0 +1,109 @@
+#include "Chapter/Scene/Shortcut.h"
+
+#include "App/Backend/PlayfabService.h"
+#include "App/Economy/AdsManager.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/Loading/LoadingScreen.h"
+#include "App/MainApp/MainApp.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Chapter/MiniGames/MiniGameRoot.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Views/GameView.h"
+#include "Engine/Core/Assets/SceneFile.h"
+#include "Flow/Flowchart.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(Shortcut)
+
+static std::optional<std::string> ReadIfThere(const std::string& address) {
+    return Assets::Current().FindFile(address) ? Assets::Current().ReadFile(address, "the shortcut") : std::nullopt;
+}
+
+static std::optional<std::string> DetailsOf(GameMode game) { return ReadIfThere("games/" + GameIdOf(game) + "/details.json"); }
+
+[[noreturn]] static void Refuse(std::string_view kind, const std::string& name, const std::string& known) {
+    throw std::runtime_error(fmt::format("There is no {} {}. These are known:{}", kind, name, known.empty() ? " none" : known));
+}
+
+void Shortcut::ToChapter(const std::string& name) {
+    std::string known;
+    for (GameMode game : cGameModes) {
+        GameDetailData details = FromJson<GameDetailData>(DetailsOf(game).value_or("{}")).value_or(GameDetailData{});
+        for (int chapter = 0; chapter < details.chapterCount(); chapter++) {
+            std::string its = fmt::format("{}/{}", GameIdOf(game), chapter);
+            if (its == name) {
+                Ref<Shortcut> shortcut = Begin();
+                return void(shortcut->Start(shortcut->EnterChapter(game, chapter)));
+            }
+            known += " " + its;
+        }
+    }
+    Refuse("chapter", name, known);
+}
+
+void Shortcut::ToPuzzle(const std::string& id) {
+    if (std::optional<PuzzleList> list = PuzzleList::With(id)) {
+        Ref<Shortcut> shortcut = Begin();
+        const PuzzleList::Entry& puzzle = *std::ranges::find(list->puzzles, id, &PuzzleList::Entry::id);
+        return void(shortcut->Start(shortcut->EnterPuzzle(list->game, list->chapter, puzzle)));
+    }
+    std::string known;
+    for (const PuzzleList& list : PuzzleList::All())
+        for (const PuzzleList::Entry& puzzle : list.puzzles)
+            known += fmt::format("\n  {} ({}/{})", puzzle.id, GameIdOf(list.game), list.chapter);
+    Refuse("puzzle", id, known);
+}
+
+Ref<Shortcut> Shortcut::Begin() {
+    if (!MainApp::Instance() && !World::Current().LoadScene("app.json"))
+        throw std::runtime_error("The app's own objects can't be loaded");
+    Ref<Object> object = Object::Create("Shortcut");
+    object->KeepAcrossScenes();
+    return object->Add<Shortcut>();
+}
+
+// What the start-up and the home page would have done.
+Routine Shortcut::SelectGame(GameMode game) {
+    if (!PlayfabService::Instance().IsLoggedIn()) {
+        auto answered = std::make_shared<bool>(false);
+        PlayfabService::Instance().SilentlyAuthenticate([answered](const Playfab::LoginResult* login) {
+            if (login)
+                PlayfabService::Instance().OnLoginSuccess.Raise(*login);
+            *answered = true;
+        });
+        co_await Until([answered] { return *answered; });
+        EconomyManager::pInstance()->LoadWalletData();
+    }
+    AdsManager::Instance()->Initialize();
+    if (!GlobalData::Instance()->GameListReady)
+        GlobalData::Instance()->InitGameListData(ReadIfThere("games.json").value_or(""));
+    if (std::optional<std::string> details = DetailsOf(game))
+        GlobalData::Instance()->InitGameDetails(*details);
+    MainApp::Instance()->versionCheckDone = MainApp::Instance()->versionMatch = true; // the game's menu waits for it
+    MainApp::Instance()->SetSelectedGame(static_cast<int>(game));
+    UserGameData::pInstance()->GetProgressionForGame(GameIdOf(game));
+    co_await Until([] { return UserGameData::pInstance()->pUserDataReady(); });
+}
+
+Routine Shortcut::EnterChapter(GameMode game, int chapter) {
+    co_await SelectGame(game);
+    MainApp::Instance()->StartChapterLoad(chapter);
+    Owner()->Destroy();
+}
+
+Routine Shortcut::EnterPuzzle(GameMode game, int chapter, PuzzleList::Entry puzzle) {
+    co_await SelectGame(game);
+    MainApp::Instance()->PlayChapter(chapter);
+    UserGameData::pInstance()->ResetChapter(chapter);
+    LoadingScreen::pInstance()->Hide();
+    std::shared_ptr<SceneFile> board = Assets::Current().Load<SceneFile>(puzzle.board, "the list of puzzles");
+    if (board && World::Current().LoadScene("chapter/puzzle_room.json")) {
+        Ref<GameScene> room = GameScene::Instance();
+        board->Template()->Copy(room->startView->_MiniGameRoot->Owner());
+        room->ChapterFlowchart->Set("puzzle", puzzle.id);
+    }
+    Owner()->Destroy();
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,89 @@
+#include "Chapter/SceneObjects/CollectibleObject.h"
+
+#include "Chapter/Inventory/Inventory.h"
+#include "Flow/SceneObjects.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(CollectibleObject, CollectItem, ExecuteCollectItemCommand, SetCollection)
+RECORD(CollectibleObject::CollectibleData)
+
+bool& CollectibleObject::InCollection() {
+    struct Flight {
+        bool underWay = false;
+    };
+    return World::Current().Part<Flight>().underWay;
+}
+
+void CollectibleObject::Started() {
+    if (clickableOnStart && !_Collected)
+        SetCollection(true);
+}
+
+void CollectibleObject::OnObjectClicked(Ref<Flow::Clickable2D> clicked) {
+    if (clicked == OrOwn(clickableObject))
+        CollectItem();
+}
+
+// It stays where it lies while there is no room for it.
+void CollectibleObject::CollectItem() {
+    Ref<Inventory> inventory = Inventory::Instance();
+    if (inventory->IsBusy() || !inventory->HasRoomFor(itemId))
+        return;
+    ExecuteCollectItemCommand();
+    InCollection() = true;
+    auto landed = [self = Ref<CollectibleObject>(this)] {
+        InCollection() = false;
+        if (self)
+            self->LeaveScene();
+    };
+    inventory->AddToInventory(itemId, true, collectStartTransform ? collectStartTransform : Owner(), collectionDuration, landed,
+                              true);
+}
+
+void CollectibleObject::ExecuteCollectItemCommand() {
+    MarkCollected();
+    RunBlock(exeuteBlock);
+    LeaveScene();
+    DoAction(_ObjectActions);
+}
+
+void CollectibleObject::MarkCollected() {
+    _Collected = true;
+    if (!disableClickOnCollection)
+        return;
+    if (Ref<Collider> collider = Get<Collider>())
+        collider->SetEnabled(false);
+    SetCollection(false);
+}
+
+void CollectibleObject::LeaveScene() {
+    if (disableObjectOnCollection)
+        Owner()->SetActive(false);
+}
+
+void CollectibleObject::SetCollection(bool possible) {
+    if (Ref<Flow::Clickable2D> clickable = OrOwn(clickableObject))
+        clickable->ClickEnabled = possible;
+}
+
+void CollectibleObject::OnSceneDataLoaded(bool collected) {
+    _Collected = collected;
+    if (collected) {
+        MarkCollected();
+        LeaveScene();
+    }
+}
+
+std::shared_ptr<Record> CollectibleObject::GetState() const {
+    auto state = std::make_shared<CollectibleData>();
+    state->collected = _Collected;
+    return state;
+}
+
+void CollectibleObject::LoadState(const Record& state) {
+    if (auto* data = dynamic_cast<const CollectibleData*>(&state))
+        OnSceneDataLoaded(data->collected);
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,105 @@
+#include "Chapter/SceneObjects/InteractiveObject.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "App/Sound/OptionalSound.h"
+#include "Chapter/SceneObjects/CollectibleObject.h"
+#include "Flow/SceneObjects.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(InteractiveObject, DoInteraction, UpdateState, SetState, ShowState, MakeInteractive)
+RECORD(InteractiveObject::InteractiveData)
+
+// Without a loop it ends one past the last state, where there is nothing to show.
+void InteractiveObject::UpdateObjectState() {
+    int count = static_cast<int>(_StatesData.size());
+    if (count < 2)
+        return;
+    if (_StateOpOnInteraction == StateOp::Increment)
+        _ObjectState = _ObjectState < count - 1 ? _ObjectState + 1 : _LoopState ? 0 : count;
+    else
+        _ObjectState = _ObjectState > 0 ? _ObjectState - 1 : _LoopState ? count - 1 : 0;
+}
+
+void InteractiveObject::DoInteraction() {
+    if (RefusesInteraction())
+        return;
+    UpdateObjectState();
+    ShowState();
+}
+
+void InteractiveObject::UpdateState() {
+    if (CollectibleObject::InCollection())
+        return;
+    UpdateObjectState();
+    Post(key_GameSceneChange);
+}
+
+void InteractiveObject::SetState(int state) {
+    if (CollectibleObject::InCollection())
+        return;
+    _ObjectState = state;
+    Post(key_GameSceneChange);
+}
+
+auto InteractiveObject::Properties() const -> const StateProperties* {
+    return _ObjectState >= 0 && _ObjectState < std::ssize(_StatesData) ? &_StatesData[_ObjectState] : nullptr;
+}
+
+void InteractiveObject::ShowState() {
+    const StateProperties* state = Properties();
+    if (!state)
+        return LogError("interactive object {}can't have more than {}states", Owner()->Name(), _StatesData.size());
+    Apply(*state);
+    PlaySoundIfSet(state->_SoundClip);
+}
+
+template <class T, class Change> static void ForEach(const std::vector<Ref<T>>& things, Change change) {
+    for (const Ref<T>& thing : things)
+        if (thing)
+            change(*thing);
+}
+
+void InteractiveObject::Apply(const StateProperties& state) {
+    ForEach(state._SpritesToHide, [](SpriteRenderer& renderer) { renderer.SetEnabled(false); });
+    ForEach(state._SpritesToShow, [](SpriteRenderer& renderer) { renderer.SetEnabled(true); });
+    ForEach(state._DisableClickObjects, [](Flow::Clickable2D& clickable) { clickable.ClickEnabled = false; });
+    ForEach(state._EnableClickObjects, [](Flow::Clickable2D& clickable) { clickable.ClickEnabled = true; });
+    ForEach(state._ObjectsToDisable, [this](Object& object) {
+        if (&object != Owner())
+            object.SetActive(false);
+    });
+    ForEach(state._ObjectsToEnable, [](Object& object) { object.SetActive(true); });
+    if (state._DisableClick)
+        MakeInteractive(false);
+    if (!state._BlockName.empty())
+        if (Ref<Flow::Flowchart> flowchart = World::Current().FindComponent<Flow::Flowchart>())
+            RunBlock(flowchart->FindBlock(state._BlockName));
+    RunBlock(state.exeuteBlock);
+    if (state._DisableSelf)
+        Owner()->SetActive(false);
+}
+
+void InteractiveObject::MakeInteractive(bool interactive) {
+    if (Ref<Flow::Clickable2D> clickable = OrOwn(clickable2D))
+        clickable->ClickEnabled = interactive;
+}
+
+void InteractiveObject::OnSceneDataLoaded(int state) {
+    _ObjectState = state;
+    if (const StateProperties* properties = Properties())
+        Apply(*properties);
+}
+
+std::shared_ptr<Record> InteractiveObject::GetState() const {
+    auto data = std::make_shared<InteractiveData>();
+    data->state = _ObjectState;
+    return data;
+}
+
+void InteractiveObject::LoadState(const Record& state) {
+    if (auto* data = dynamic_cast<const InteractiveData*>(&state))
+        OnSceneDataLoaded(data->state);
+}
+
+} // namespace Quarrow::Common

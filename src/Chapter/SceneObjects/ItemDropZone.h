@@ -1,0 +1,39 @@
+#pragma once
+#include "Chapter/SceneObjects/SceneObject.h"
+
+namespace Quarrow::Common {
+
+// A place that takes one item of the inventory, once.
+class ItemDropZone : public SceneObject {
+public:
+    struct ItemDropData : Record {
+        bool FIELD(wasDropped);
+    };
+
+    std::string FIELD(_ExpectedItemId);
+    std::vector<ObjectAction> FIELD(_ObjectActions);
+    Ref<Flow::Block> FIELD(exeuteBlock);
+    bool FIELD(_AllowDrop, true);
+    Ref<SoundClip> FIELD(_SoundClip);
+    bool FIELD(_WasDropped, false);
+    bool FIELD(_ConsumeItemOnDrop, true);
+    bool FIELD(_DisableOnDrop, true);
+    bool FIELD(_DisableColliderIfNotAllowed, false);
+    Ref<Flow::Clickable2D> FIELD(clickable2D);
+
+    bool Accepts(const std::string& itemId) const; // at present
+    void TakeItem();                               // with all that follows from it in the scene and the story
+    void AllowDrop(bool allow);
+    void DoDropAction();
+    void OnSceneDataLoaded(bool dropped);
+
+    ObjectType _Type() const override { return ObjectType::ITEMDROP; }
+    std::shared_ptr<Record> GetState() const override;
+    void LoadState(const Record& state) override;
+
+private:
+    void OnObjectClicked(Ref<Flow::Clickable2D> clicked) override;
+    void Started() override { AllowDrop(_AllowDrop); }
+};
+
+} // namespace Quarrow::Common

@@ -1,0 +1,40 @@
+#include "Chapter/SceneObjects/SceneObject.h"
+
+#include "Chapter/SceneObjects/CollectibleObject.h"
+#include "Chapter/SceneObjects/UUID.h"
+#include "Flow/EventDispatcher.h"
+#include "Flow/SceneObjects.h"
+
+namespace Quarrow::Common {
+
+INTERFACE(SceneObject)
+
+const std::string& SceneObject::pUID() const { return UUID::Of(*this); }
+
+void SceneObject::DoAction(const std::vector<ObjectAction>& actions) {
+    for (const ObjectAction& action : actions)
+        if (action.target)
+            action.target->UpdateState(action.op, action.mode);
+}
+
+void SceneObject::Enabled() {
+    Flow::EventDispatcher::Current().AddListener<Flow::ObjectClickedEvent>(
+        this, [this](const Flow::ObjectClickedEvent& event) { OnObjectClicked(event.clickable); });
+}
+
+void SceneObject::Disabled() { Flow::EventDispatcher::Current().RemoveListener<Flow::ObjectClickedEvent>(this); }
+
+Ref<Flow::Clickable2D> SceneObject::OrOwn(Ref<Flow::Clickable2D> given) const { return given ? given : Get<Flow::Clickable2D>(); }
+
+bool SceneObject::RefusesInteraction() const {
+    if (CollectibleObject::InCollection())
+        LogError("Calling DoInteraction while collection is in progress {}", Owner()->Name());
+    return CollectibleObject::InCollection();
+}
+
+void SceneObject::RunBlock(Ref<Flow::Block> block) {
+    if (block)
+        block->Execute();
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,35 @@
+#pragma once
+#include "Chapter/SceneObjects/SerializedSceneObject.h"
+#include "Engine/Data/Record.h"
+
+namespace Flow {
+class Block;
+}
+
+namespace Quarrow::Common {
+
+enum class ObjectType { COLLECTIABLE, INTERACTIVE, ITEMDROP, MULTISTATE };
+enum class StateOp { Increment, Decrement };
+
+// A thing of a view that keeps a state of its own in the chapter's save.
+class SceneObject : public Component {
+public:
+    virtual ObjectType _Type() const = 0;
+    virtual std::shared_ptr<Record> GetState() const = 0;
+    virtual void LoadState(const Record& state) = 0; // one of another kind is passed over
+    const std::string& pUID() const;
+
+    static void DoAction(const std::vector<ObjectAction>& actions);
+
+protected:
+    // A tap on any tappable thing, while this one is enabled and the story's ignore switch is off.
+    virtual void OnObjectClicked(Ref<Flow::Clickable2D>) {}
+    void Enabled() override;
+    void Disabled() override;
+
+    Ref<Flow::Clickable2D> OrOwn(Ref<Flow::Clickable2D> given) const;
+    bool RefusesInteraction() const; // while an item flies to the inventory; it says so in the log
+    static void RunBlock(Ref<Flow::Block> block);
+};
+
+} // namespace Quarrow::Common

@@ -1,0 +1,70 @@
+#pragma once
+#include "App/Base/Namespaces.h"
+
+namespace Flow {
+class Clickable2D;
+}
+
+namespace Quarrow::Common {
+
+// Execute applies a change at once; Update only records it, so that it shows when the chapter is next loaded.
+enum class ExecutionMode { Execute, Update };
+
+// A passive thing of a view whose switches are set by actions and kept in the chapter's save. The parts that aren't given
+// are those of its own object, and it begins as they stand in the scene.
+class SerializedSceneObject : public Component {
+public:
+    enum class Operation {
+        EnableCollider,
+        DisableCollider,
+        Hide,
+        UnHide,
+        Remove, // changes nothing
+        EnableClick,
+        DisableClick,
+        PlayAudio,
+        StopAudio,
+        AlphaFadeOut,
+        AlphaFadeIn,
+        ObjectActive,
+        ObjectDeActive,
+    };
+
+    using State = std::array<int, 6>;
+
+    uint8_t FIELD(AlphaMin, 0);
+    uint8_t FIELD(AlphaMax, 255);
+    float FIELD(AlphaFadeDuration, 1); // seconds
+    Ref<SpriteRenderer> FIELD(sprenderer);
+    Ref<SoundClip> FIELD(audioClip);
+    Ref<Flow::Clickable2D> FIELD(clickable);
+    Ref<Collider> FIELD(boxCollider);
+
+    void UpdateState(Operation op, ExecutionMode mode);
+
+    const std::string& pUID() const;
+    void AwakeEx(); // finds its parts and notes how they stand, once
+    State GetStateValue();
+    void LoadState(const State& state);
+
+private:
+    enum Part { cCollider, cClick, cRenderer, cAudio, cFade, cActive }; // in the order of the save
+    enum Fade { cNoFade, cFadedIn, cFadedOut };
+
+    static std::optional<std::pair<Part, int>> ChangeOf(Operation op);
+    void Apply(Part part, float fadeSeconds);
+    void ApplyAudio(bool playing);
+
+    State mRawStateData{};
+    bool mAwake = false;
+    int mAudioID = -1;
+    TweenTicket mFade;
+};
+
+struct ObjectAction {
+    SerializedSceneObject::Operation FIELD(op);
+    ExecutionMode FIELD(mode, ExecutionMode::Execute);
+    Ref<SerializedSceneObject> FIELD(target);
+};
+
+} // namespace Quarrow::Common

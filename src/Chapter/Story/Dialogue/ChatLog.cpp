@@ -1,0 +1,139 @@
+#include "Chapter/Story/Dialogue/ChatLog.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "Chapter/Story/Dialogue/DialogSystem.h"
+#include "Engine/UI/LayoutGroup.h"
+#include "Engine/UI/ScrollView.h"
+
+namespace Storyflow::Extension {
+
+COMPONENT(ChatLogItem)
+COMPONENT(ChatLog, Show, Hide, SkipTriggerPoint, SwitchSide)
+
+static void Activate(Ref<Button> button, bool active) {
+    if (button)
+        button->Owner()->SetActive(active);
+}
+
+static void MoveBelow(Ref<UIRect> rect, Ref<Object> parent) {
+    rect->Owner()->SetParent(parent, Keep::LocalPlacement);
+    rect->SetAnchoredPosition({});
+}
+
+void ChatLogItem::Set(const std::string& name, const std::string& text, bool leftSide) {
+    characterNameLeft->Owner()->Parent()->SetActive(leftSide);
+    characterNameRight->Owner()->Parent()->SetActive(!leftSide);
+    (leftSide ? characterNameLeft : characterNameRight)->_Text = name;
+    storyText->_Text = text;
+}
+
+void ChatLog::Created() {
+    if (!DialogSystem::Instance())
+        LogError("Missing DialogSystem In scene");
+    for (Ref<Button> button : {chatLogOpenButtonLeft, chatLogOpenButtonRight})
+        button->_Clicked.Listen(this, &ChatLog::Show);
+    for (Ref<Button> button : {chatLogCloseButtonLeft, chatLogCloseButtonRight, continueButton})
+        if (button)
+            button->_Clicked.Listen(this, &ChatLog::Hide);
+    skipButton->_Clicked.Listen(this, &ChatLog::SkipTriggerPoint);
+    CheckOpenButtons();
+}
+
+void ChatLog::Enabled() {
+    Observe(key_ui_chatlog_available, &ChatLog::OnLogAvailable);
+    Observe(key_ui_dialog_history_added, &ChatLog::OnDialogAdded);
+}
+
+// Or it would still be open, with these lines, when the next dialogue begins.
+void ChatLog::Disabled() {
+    if (!World::Current().IsClearing() && logPanel->IsActiveSelf())
+        Hide();
+}
+
+// Both change with any line, also with one that tells the log nothing.
+void ChatLog::LateFrame() {
+    Activate(skipButton, DialogSystem::Instance() && DialogSystem::Instance()->CanSkip());
+    ShowNamePanel();
+}
+
+void ChatLog::ShowNamePanel() {
+    bool isNamed = !nameText->_Text.empty();
+    namePanelLeft->SetActive(isNamed && mLeftPosition);
+    namePanelRight->SetActive(isNamed && !mLeftPosition);
+}
+
+void ChatLog::OnDialogAdded(int count) {
+    mDialogCount = count;
+    CheckOpenButtons();
+}
+
+void ChatLog::OnLogAvailable(bool available, bool leftSide) {
+    for (Ref<Button> button : {chatLogOpenButtonLeft, chatLogCloseButtonLeft})
+        Activate(button, available && leftSide);
+    for (Ref<Button> button : {chatLogOpenButtonRight, chatLogCloseButtonRight})
+        Activate(button, available && !leftSide);
+}
+
+void ChatLog::CheckOpenButtons() {
+    bool canOpen = mDialogCount > 0 && !logPanel->IsActiveSelf();
+    Activate(chatLogOpenButtonRight, canOpen && mLeftPosition);
+    Activate(chatLogOpenButtonLeft, canOpen && !mLeftPosition);
+}
+
+void ChatLog::Show() {
+    logPanel->SetActive(true);
+    CheckOpenButtons();
+    Post(key_ui_chatlog_open_window, true);
+    ListHistory();
+}
+
+// All but the line on screen, with the latest in sight.
+void ChatLog::ListHistory() {
+    for (const Ref<Object>& entry : contentParent->Children())
+        entry->Destroy();
+    const std::vector<DialogData>& lines = DialogSystem::Instance()->pDialogList();
+    for (size_t i = 0; i + 1 < lines.size(); i++)
+        itemTemplate->Copy(contentParent)
+            ->Get<ChatLogItem>()
+            ->Set(lines[i].characterName, lines[i].DailogString, lines[i].side == Flow::FacingDirection::Right);
+    if (Ref<LayoutGroup> layout = contentParent->Get<LayoutGroup>())
+        layout->Arrange();
+    if (Ref<ScrollView> scroll = contentParent->GetAbove<ScrollView>())
+        scroll->SetPosition({0, 1});
+}
+
+void ChatLog::Hide() {
+    logPanel->SetActive(false);
+    CheckOpenButtons();
+    Post(key_ui_chatlog_open_window, false);
+}
+
+void ChatLog::SkipTriggerPoint() {
+    DialogSystem::Instance()->DoSkip();
+    Hide();
+}
+
+void ChatLog::SwitchSide(bool positionLeft) {
+    mLeftPosition = positionLeft;
+    CheckOpenButtons();
+    ShowNamePanel();
+    Activate(chatLogCloseButtonLeft, !positionLeft);
+    Activate(chatLogCloseButtonRight, positionLeft);
+    MoveBelow(tapToContinueVisual, positionLeft ? continueBtnRightPos : continueBtnLeftPos);
+    MoveBelow(nameText->Get<UIRect>(), positionLeft ? nameTextLeftPos : nameTextRightPos);
+    if (_CanShiftNameText)
+        ShiftNameText();
+}
+
+void ChatLog::ShiftNameText() {
+    Ref<UIRect> rect = nameText->Get<UIRect>();
+    nameText->_Align = mLeftPosition ? Align::End : Align::Start;
+    nameText->_VerticalAlign = VerticalAlign::Middle;
+    rect->_Pivot = {mLeftPosition ? 1.f : 0.f, 0.5f};
+    if (mLeftPosition)
+        rect->SetOffsets({180, 20}, {-20, 0});
+    else
+        rect->SetOffsets({20, 25}, {-180, 0});
+}
+
+} // namespace Storyflow::Extension

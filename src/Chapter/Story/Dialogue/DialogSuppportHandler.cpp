@@ -1,0 +1,58 @@
+#include "App/Sound/VelloSoundManager.h"
+#include "Chapter/Story/Dialogue/ChatLog.h"
+
+namespace Storyflow::Extension {
+
+// The click of the dialogue's buttons. Content wires the say dialog's nextLine to OnNextLineEvent.
+class DialogSuppportHandler : public Component {
+public:
+    Ref<SoundClip> FIELD(_UIButtonClickAudioClip);
+    Ref<ChatLog> FIELD(chatlog);
+    Ref<Button> FIELD(dialogContinueButton);
+    Ref<Button> FIELD(skipButton);
+    Ref<Button> FIELD(chatLogLeftOpenButton);
+    Ref<Button> FIELD(chatLogRightOpenButton);
+    Ref<Button> FIELD(chatLogLeftCloseButton);
+    Ref<Button> FIELD(chatLogRightCloseButton);
+
+    void ContinueButtonClicked() { m_ContinuedButtonClicked = true; }
+
+    // The continue button has closed the log itself.
+    void OnNextLineEvent() {
+        PlayDialogUIButtonClickAudio();
+        if (!std::exchange(m_ContinuedButtonClicked, false))
+            HideChatLogPanel();
+    }
+
+    void HideChatLogPanel() {
+        if (chatlog)
+            chatlog->Hide();
+    }
+
+    void PlayDialogUIButtonClickAudio() {
+        if (!_UIButtonClickAudioClip)
+            return;
+        if (m_buttonClickAudio)
+            m_buttonClickAudio->Stop();
+        else
+            m_buttonClickAudio = VelloSoundManager::GetAudio(VelloSoundManager::PrepareSound(_UIButtonClickAudioClip));
+        m_buttonClickAudio->Play(VelloSoundManager::GlobalSoundsVolume());
+    }
+
+private:
+    void Created() override {
+        if (dialogContinueButton)
+            dialogContinueButton->_Clicked.Listen(this, &DialogSuppportHandler::ContinueButtonClicked);
+        for (Ref<Button> button :
+             {skipButton, chatLogLeftOpenButton, chatLogRightOpenButton, chatLogLeftCloseButton, chatLogRightCloseButton})
+            if (button)
+                button->_Clicked.Listen(this, &DialogSuppportHandler::PlayDialogUIButtonClickAudio);
+    }
+    void Disabled() override { m_buttonClickAudio = nullptr; }
+
+    std::shared_ptr<Audio> m_buttonClickAudio;
+    bool m_ContinuedButtonClicked = false;
+};
+COMPONENT(DialogSuppportHandler, OnNextLineEvent, ContinueButtonClicked, PlayDialogUIButtonClickAudio, HideChatLogPanel)
+
+} // namespace Storyflow::Extension

@@ -1,0 +1,58 @@
+#include "Chapter/Story/Dialogue/SayEx.h"
+
+#include "Chapter/Story/Dialogue/ChatLog.h"
+#include "Chapter/Story/Dialogue/DialogSystem.h"
+#include "Flow/Dialogue/Stage.h"
+#include "Flow/EventDispatcher.h"
+
+namespace Storyflow::Extension {
+
+using Flow::FacingDirection;
+using Flow::SayDialog;
+
+COMPONENT(SayEx)
+
+static bool IsStagePeopled() {
+    Ref<Flow::Stage> stage = Flow::Stage::GetActiveStage();
+    return stage && !stage->CharactersOnStage().empty();
+}
+
+// A line may have to wait for another block's, so nothing is switched before its turn.
+void SayEx::Speak(Ref<SayDialog> dialog, const std::string& text, Flow::SayOptions options) {
+    options.begun = [self = Ref<SayEx>(this), dialog, text] {
+        Flow::EventDispatcher::Current().IgnoreEvents(true);
+        self->ShowSpeaker(*dialog);
+        self->AddToHistory(*dialog, text);
+    };
+    options.ended = [display = dialog->Owner()->GetBelow<DialogCharacterDisplay>(true)] {
+        Flow::EventDispatcher::Current().IgnoreEvents(false);
+        if (display && !World::Current().IsClearing())
+            display->Hide();
+    };
+    dialog->SetCharacterImage(useNew ? nullptr : portrait);
+    dialog->Say(text, std::move(options), Completion());
+}
+
+void SayEx::ShowSpeaker(SayDialog& dialog) const {
+    Ref<DialogCharacterDisplay> display = dialog.Owner()->GetBelow<DialogCharacterDisplay>(true);
+    if (display && useNew && portrait)
+        display->SetCharacter(position, facing, portrait, character ? character->portraitsFace : FacingDirection::None);
+    Ref<ChatLog> log = dialog.Get<ChatLog>();
+    if (log && useNew)
+        log->SwitchSide(position == DialogCharacterDisplay::Position::Left);
+    else if (log && character && IsStagePeopled())
+        log->SwitchSide(character->mState.facing == FacingDirection::Left);
+}
+
+void SayEx::AddToHistory(const SayDialog& dialog, const std::string& text) const {
+    Ref<DialogSystem> system = DialogSystem::Instance();
+    if (!system || (useNew ? !portrait : !IsStagePeopled()))
+        return;
+    if (!dialog.enableChatHistory || dialogType == DialogTrigerPointType::DialogTrigerPointStart)
+        system->OnTriggerPointStart(ParentBlock(), TriggerPointEndCommandIndex);
+    else if (dialogType == DialogTrigerPointType::DialogTrigerPointEnd)
+        system->OnTriggerPointEnd();
+    system->PushHistory(character ? character->nameText : "", text, facing);
+}
+
+} // namespace Storyflow::Extension

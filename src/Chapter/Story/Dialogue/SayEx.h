@@ -1,0 +1,26 @@
+#pragma once
+#include "Chapter/HUD/DialogCharacterDisplay.h"
+#include "Flow/Commands/Say.h"
+
+namespace Storyflow::Extension {
+
+enum class DialogTrigerPointType { DialogTrigerPointNone, DialogTrigerPointStart, DialogTrigerPointEnd };
+
+// A chapter's line of dialogue: with a portrait on one side, kept in the chat log, and deaf to the scene while it is shown.
+class SayEx : public Flow::Say {
+public:
+    DialogTrigerPointType FIELD(dialogType, DialogTrigerPointType::DialogTrigerPointNone);
+    int FIELD(TriggerPointEndCommandIndex, -1); // where a skip of the dialogue that it starts goes on
+    DialogCharacterDisplay::Position FIELD(position, DialogCharacterDisplay::Position::Left);
+    Flow::FacingDirection FIELD(facing, Flow::FacingDirection::None);
+    bool FIELD(useNew, true); // off: the speakers stand on the stage, and the portrait is the dialog's own image
+
+    std::string GetStringId() const override { return StringId("SAYEx."); }
+
+private:
+    void Speak(Ref<Flow::SayDialog> dialog, const std::string& text, Flow::SayOptions options) override;
+    void ShowSpeaker(Flow::SayDialog& dialog) const;
+    void AddToHistory(const Flow::SayDialog& dialog, const std::string& text) const;
+};
+
+} // namespace Storyflow::Extension

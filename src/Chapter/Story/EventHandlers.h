@@ -1,0 +1,73 @@
+#pragma once
+// What starts blocks of the story when something happens in the chapter.
+#include "App/Base/Namespaces.h"
+#include "Flow/EventHandler.h"
+
+namespace Quarrow::Common {
+class ScenePopUp;
+}
+
+namespace Storyflow::Extension {
+
+// Runs its block so many frame ends after it has been notified.
+class NotifiedHandler : public Flow::EventHandler {
+public:
+    int FIELD(waitForFrames, 1);
+
+    void _start() { Start(GameStartRoutine()); }
+    // Its block is sure to run, and nothing could start it again at a later visit. A saved story counts it as begun.
+    bool IsDue() const { return mIsDue; }
+
+protected:
+    bool mIsDue = false;
+
+private:
+    Routine GameStartRoutine();
+};
+
+// The chapter has been set up and its story resumed.
+class LevelReady : public NotifiedHandler {
+public:
+    static void NotifyEventHandlers();
+};
+
+// The HUD's hint button. Of several, only the first runs.
+class ShowHint : public NotifiedHandler {
+public:
+    static void NotifyEventHandlers();
+};
+
+class PopupClosed : public NotifiedHandler {
+public:
+    Ref<ScenePopUp> FIELD(m_PopupToHandle);
+
+    static void NotifyEventHandlers(const ScenePopUp* popup);
+};
+
+template <class Kind> class MiniGameEventHandler : public NotifiedHandler {
+public:
+    std::string FIELD(gameToHandle); // the mini-game's id
+
+    static void NotifyEventHandlers(const std::string& id) {
+        for (const Ref<Kind>& handler : HandlersOf(id))
+            if (handler)
+                handler->_start();
+    }
+    // For a board that has been completed, and so can't be opened again.
+    static void MakeDue(const std::string& id) {
+        for (const Ref<Kind>& handler : HandlersOf(id))
+            handler->mIsDue = true;
+    }
+
+private:
+    static std::vector<Ref<Kind>> HandlersOf(const std::string& id) {
+        std::vector<Ref<Kind>> handlers = World::Current().FindComponents<Kind>();
+        std::erase_if(handlers, [&](const Ref<Kind>& handler) { return !handler->IsActive() || handler->gameToHandle != id; });
+        return handlers;
+    }
+};
+class MiniGameCompletedHandler : public MiniGameEventHandler<MiniGameCompletedHandler> {};
+class MiniGameStartClosingHandler : public MiniGameEventHandler<MiniGameStartClosingHandler> {};
+class MiniGameClosedHandler : public MiniGameEventHandler<MiniGameClosedHandler> {};
+
+} // namespace Storyflow::Extension

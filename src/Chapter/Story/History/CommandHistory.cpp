@@ -1,0 +1,47 @@
+#include "Chapter/Story/History/CommandHistory.h"
+
+#include <algorithm>
+
+namespace Storyflow::Extension {
+
+// After a jump back, what had run from there on is still to come.
+void BlockData::Begin(int index, bool executing) {
+    std::erase_if(commandList, [&](const CommandData& command) { return command.commandIndex >= index; });
+    commandList.push_back({.blockId = blockId, .commandIndex = index, .executing = executing});
+}
+
+void BlockData::Finish(int index) {
+    for (CommandData& command : commandList)
+        command.executing &= command.commandIndex != index;
+}
+
+int BlockData::ResumeIndex() const {
+    int last = -1;
+    for (const CommandData& command : commandList) {
+        if (command.executing)
+            return command.commandIndex;
+        last = std::max(last, command.commandIndex);
+    }
+    return last == std::numeric_limits<int>::max() ? last : last + 1; // it comes from a plain file
+}
+
+BlockData* CommandHistory::Find(int blockId) {
+    if (!executingBlocks)
+        return nullptr;
+    auto found = std::ranges::find(*executingBlocks, blockId, &BlockData::blockId);
+    return found == executingBlocks->end() ? nullptr : &*found;
+}
+
+void CommandHistory::Add(const BlockData& block) {
+    if (!executingBlocks)
+        executingBlocks.emplace();
+    if (!Find(block.blockId))
+        executingBlocks->push_back(block);
+}
+
+void CommandHistory::Remove(int blockId) {
+    if (executingBlocks)
+        std::erase_if(*executingBlocks, [&](const BlockData& block) { return block.blockId == blockId; });
+}
+
+} // namespace Storyflow::Extension

@@ -1,0 +1,40 @@
+#pragma once
+#include "App/Base/Namespaces.h"
+
+namespace Storyflow::Extension {
+
+// A flowchart's file in the game's "flow" folder. The members' names and order are those of the file.
+
+struct CommandData {
+    int FIELD(blockId);
+    int FIELD(commandIndex);
+    int FIELD(executionOrder); // always 0
+    bool FIELD(executing);
+};
+
+struct BlockData {
+    int FIELD(blockId);
+    int FIELD(portraitCommand); // the indexes of the last of their kinds
+    int FIELD(previousSayCommand);
+    int FIELD(previousDialogTriggerStartCommand); // always 0
+    std::vector<CommandData> FIELD(commandList);
+
+    void Begin(int index, bool executing);
+    void Finish(int index);
+    int ResumeIndex() const; // the command that is executing, else the one behind all that have run
+};
+
+struct CommandHistory {
+    std::map<std::string, int> FIELD(ints);
+    std::map<std::string, float> FIELD(floats);
+    std::map<std::string, bool> FIELD(bools);
+    std::map<std::string, std::string> FIELD(strs);
+    std::string FIELD(flowchartName);
+    std::optional<std::vector<BlockData>> FIELD(executingBlocks); // in the order of their start
+
+    BlockData* Find(int blockId);
+    void Add(const BlockData& block); // unless it is there
+    void Remove(int blockId);
+};
+
+} // namespace Storyflow::Extension

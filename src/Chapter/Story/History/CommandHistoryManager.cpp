@@ -1,0 +1,187 @@
+#include "Chapter/Story/History/CommandHistoryManager.h"
+
+#include "App/PlayerData/UserGameData.h"
+#include "Chapter/Story/Dialogue/SayEx.h"
+#include "Chapter/Story/EventHandlers.h"
+#include "Engine/Data/DataFolder.h"
+#include "Engine/Data/Record.h"
+#include "Flow/Commands/Portrait.h"
+#include "Flow/Commands/StoredVariables.h"
+
+#include <algorithm>
+
+namespace Storyflow::Extension {
+
+using Flow::Block;
+using Flow::BlockSignals;
+using Flow::Command;
+
+COMPONENT(CommandHistoryManager, Load, Save, ClearHistory)
+
+void CommandHistoryManager::Created() {
+    if (!flowchart)
+        flowchart = Get<Flow::Flowchart>();
+    if (savekey.empty())
+        savekey = flowchart->LocalizationId();
+    commandHistory.flowchartName = savekey;
+}
+
+void CommandHistoryManager::Enabled() {
+    BlockSignals& signals = BlockSignals::Current();
+    signals.started.Listen(this, &CommandHistoryManager::OnBlockStart);
+    signals.ended.Listen(this, &CommandHistoryManager::OnBlockEnd);
+    signals.aboutToExecute.Listen(this, &CommandHistoryManager::OnCommandExecute);
+    signals.executed.Listen(this, &CommandHistoryManager::OnCommandExecuted);
+    UserGameData::pInstance()->SceneStateSaved.Listen(this, &CommandHistoryManager::OnChapterSaved);
+}
+
+void CommandHistoryManager::Disabled() {
+    BlockSignals& signals = BlockSignals::Current();
+    signals.started.Forget(this);
+    signals.ended.Forget(this);
+    signals.aboutToExecute.Forget(this);
+    signals.executed.Forget(this);
+    if (Ref<UserGameData> data = UserGameData::pInstance())
+        data->SceneStateSaved.Forget(this);
+}
+
+// ---- The file ----
+
+std::string CommandHistoryManager::GetFullFilePath(const std::string& key) const {
+    return UserGameData::pInstance()->FlowFolder() + "/" + key + ".json";
+}
+
+bool CommandHistoryManager::SaveDataExists(const std::string& key) const {
+    return DataFolder::Current().Read(GetFullFilePath(key)).has_value();
+}
+
+void CommandHistoryManager::Delete(const std::string& key) const { DataFolder::Current().Delete(GetFullFilePath(key)); }
+
+void CommandHistoryManager::Load() {
+    After(0, [this] { LoadSavedGame(savekey); });
+}
+
+bool CommandHistoryManager::LoadSavedGame(const std::string& key) {
+    Loaded = true;
+    return ReadSaveHistory(key);
+}
+
+bool CommandHistoryManager::ReadSaveHistory(const std::string& key) {
+    std::optional<std::string> text = DataFolder::Current().Read(GetFullFilePath(key));
+    std::optional<CommandHistory> read = text ? FromJson<CommandHistory>(*text) : std::nullopt;
+    if (!read || !read->executingBlocks)
+        return false;
+    mSaved = std::move(read);
+    return true;
+}
+
+void CommandHistoryManager::Save() {
+    if (mHasResumed)
+        WriteSaveHistory(savekey);
+}
+
+void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
+    CommandHistory history = commandHistory;
+    AddDueBlocks<MiniGameCompletedHandler>(history);
+    AddDueBlocks<MiniGameStartClosingHandler>(history);
+    AddDueBlocks<MiniGameClosedHandler>(history);
+    DataFolder::Current().Write(GetFullFilePath(key), ToJson(history));
+}
+
+template <class Handler> void CommandHistoryManager::AddDueBlocks(CommandHistory& history) const {
+    for (const Ref<Block>& block : flowchart->Blocks())
+        if (IsRecorded(*block) && std::ranges::any_of(block->Owner()->GetAll<Handler>(), &Handler::IsDue))
+            history.Add({.blockId = block->ItemId()});
+}
+
+// A command that has caused the save is still marked as executing, and a resume would run it again. So the chapter is saved
+// once more when its block has come to rest.
+void CommandHistoryManager::OnChapterSaved() {
+    Save();
+    if (std::ranges::any_of(flowchart->Blocks(), [](const Ref<Block>& block) { return block->IsGoingOn(); }))
+        After(0, [] { UserGameData::pInstance()->SaveSceneState(); });
+}
+
+// ---- Resuming ----
+
+void CommandHistoryManager::ResumefromSave(const std::vector<Ref<CommandHistoryManager>>& managers) {
+    Places places;
+    for (const Ref<CommandHistoryManager>& manager : managers) {
+        LogInfo("Resume flow from save {}", manager->Owner()->Name());
+        manager->TakeOverSave(places);
+    }
+    Block::Resume(places);
+}
+
+// The saved blocks enter the record before any of them runs, so that a save by the first doesn't lose the others.
+void CommandHistoryManager::TakeOverSave(Places& places) {
+    mHasResumed = true;
+    std::optional<CommandHistory> saved = std::exchange(mSaved, std::nullopt);
+    if (!saved)
+        return;
+    auto setBack = [this](const auto& values) {
+        for (const auto& [name, value] : values) {
+            flowchart->Set(name, value);
+            KeepVariable(name);
+        }
+    };
+    setBack(saved->bools);
+    setBack(saved->ints);
+    setBack(saved->floats);
+    setBack(saved->strs);
+    if (!commandHistory.executingBlocks)
+        ClearHistory(); // a file without the list counts as none, with its variables
+    for (const BlockData& entry : *saved->executingBlocks) {
+        Ref<Block> block = flowchart->GetBlock(entry.blockId);
+        if (!block || !block->IsActive() || !IsRecorded(*block))
+            continue;
+        commandHistory.Add(entry);
+        places.emplace_back(block, entry.ResumeIndex());
+    }
+}
+
+// ---- Recording ----
+
+void CommandHistoryManager::OnBlockStart(Ref<Block> block) {
+    if (IsRecorded(*block))
+        commandHistory.Add({.blockId = block->ItemId()});
+}
+
+void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
+    if (IsRecorded(*block))
+        commandHistory.Remove(block->ItemId());
+}
+
+void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> command, int index, int) {
+    BlockData* entry = EntryOf(*block);
+    if (!entry)
+        return;
+    if (Ref<Flow::SaveVariable> save = command.As<Flow::SaveVariable>())
+        return KeepVariable(save->variable);
+    if (command.As<SayEx>())
+        entry->previousSayCommand = index;
+    if (command.As<Flow::Portrait>())
+        entry->portraitCommand = index;
+    entry->Begin(index, command->IsRepeatedOnResume());
+}
+
+void CommandHistoryManager::OnCommandExecuted(Ref<Block> block, Ref<Command>, int index, int) {
+    if (BlockData* entry = EntryOf(*block))
+        entry->Finish(index);
+}
+
+void CommandHistoryManager::KeepVariable(const std::string& name) {
+    auto variable = flowchart->variables.find(name);
+    if (variable == flowchart->variables.end())
+        return;
+    auto keepIn = [&]<class T>(std::map<std::string, T>& values) {
+        if (const T* value = variable->second.template As<T>())
+            values[name] = *value;
+    };
+    keepIn(commandHistory.bools);
+    keepIn(commandHistory.ints);
+    keepIn(commandHistory.floats);
+    keepIn(commandHistory.strs);
+}
+
+} // namespace Storyflow::Extension

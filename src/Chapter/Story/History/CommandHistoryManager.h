@@ -1,0 +1,52 @@
+#pragma once
+#include "Chapter/Story/History/CommandHistory.h"
+#include "Flow/Block.h"
+
+namespace Storyflow::Extension {
+
+// Records where the blocks of one flowchart stand, writes that with every save of the chapter, and lets them go on from
+// there at the next visit.
+class CommandHistoryManager : public Component {
+public:
+    std::string FIELD(savekey);            // names its file; the flowchart's localization id, unless given
+    Ref<Flow::Flowchart> FIELD(flowchart); // the one beside it, unless given
+
+    bool Loaded = false; // the read has been tried
+
+    void Load(); // in the next frame
+    bool LoadSavedGame(const std::string& key);
+    // All of a scene together, since a block may wait for one of another flowchart.
+    static void ResumefromSave(const std::vector<Ref<CommandHistoryManager>>& managers);
+    void Save();
+
+    std::string GetFullFilePath(const std::string& key) const; // within the data folder
+    bool SaveDataExists(const std::string& key) const;
+    void Delete(const std::string& key) const;
+    void ClearHistory() { commandHistory.executingBlocks.emplace(); }
+
+private:
+    using Places = std::vector<std::pair<Ref<Flow::Block>, int>>;
+
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    bool ReadSaveHistory(const std::string& key);
+    void WriteSaveHistory(const std::string& key) const;
+    void OnChapterSaved();
+    template <class Handler> void AddDueBlocks(CommandHistory& history) const;
+    void TakeOverSave(Places& places);
+
+    bool IsRecorded(const Flow::Block& block) const { return !block.doNotSaveInHistory && block.GetFlowchart() == flowchart; }
+    BlockData* EntryOf(const Flow::Block& block) { return IsRecorded(block) ? commandHistory.Find(block.ItemId()) : nullptr; }
+    void OnBlockStart(Ref<Flow::Block> block);
+    void OnBlockEnd(Ref<Flow::Block> block);
+    void OnCommandExecute(Ref<Flow::Block> block, Ref<Flow::Command> command, int index, int count);
+    void OnCommandExecuted(Ref<Flow::Block> block, Ref<Flow::Command> command, int index, int count);
+    void KeepVariable(const std::string& name);
+
+    CommandHistory commandHistory;        // of this visit
+    std::optional<CommandHistory> mSaved; // from the read to the resume
+    bool mHasResumed = false;             // until then the file knows more than this visit, and isn't written
+};
+
+} // namespace Storyflow::Extension

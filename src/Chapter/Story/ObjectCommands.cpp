@@ -1,0 +1,114 @@
+// The story's commands that drive and read scene objects. One that lacks its object says so, and the block goes on.
+#include "Chapter/SceneObjects/InteractiveObject.h"
+#include "Chapter/SceneObjects/ItemDropZone.h"
+#include "Chapter/SceneObjects/MultiStateObject.h"
+#include "Flow/Block.h"
+
+namespace Storyflow::Extension {
+
+using Flow::Holder;
+
+class ObjectCommand : public Flow::Command {
+protected:
+    virtual void Act() = 0;
+
+    template <class T> bool Has(const Ref<T>& object, std::string_view complaint = "target is null block = ") const {
+        if (!object)
+            LogError("{}{}", complaint, ParentBlock()->Name());
+        return object;
+    }
+
+private:
+    void OnEnter() final {
+        Act();
+        Continue();
+    }
+};
+
+class SetObjectState : public ObjectCommand {
+    Ref<MultiStateObject> FIELD(target);
+    bool FIELD(nextState, false);
+    Holder<int> FIELD(state);
+
+    void Act() override {
+        if (Has(target))
+            nextState ? target->ToNextState() : target->SetState(Value(state));
+    }
+};
+COMPONENT(SetObjectState)
+
+class SetInteractiveState : public ObjectCommand {
+    Ref<InteractiveObject> FIELD(target);
+    Holder<int> FIELD(state);
+
+    void Act() override {
+        if (Has(target))
+            target->SetState(Value(state));
+    }
+};
+COMPONENT(SetInteractiveState)
+
+class DoInteraction : public ObjectCommand {
+    enum class ActionType { UpdateAndShow, UpdateState, ShowState };
+
+    Ref<InteractiveObject> FIELD(target);
+    ActionType FIELD(action, ActionType::UpdateAndShow);
+
+    void Act() override {
+        if (!Has(target))
+            return;
+        switch (action) {
+        case ActionType::UpdateAndShow: return target->DoInteraction();
+        case ActionType::UpdateState: return target->UpdateState();
+        case ActionType::ShowState: return target->ShowState();
+        }
+    }
+};
+COMPONENT(DoInteraction)
+
+class SerializableObjectAction : public ObjectCommand {
+    Ref<SerializedSceneObject> FIELD(target);
+    SerializedSceneObject::Operation FIELD(op);
+    ExecutionMode FIELD(exeMode, ExecutionMode::Execute);
+
+    void Act() override {
+        if (Has(target))
+            target->UpdateState(op, exeMode);
+    }
+};
+COMPONENT(SerializableObjectAction)
+
+class MultiStateObjectGetState : public ObjectCommand {
+    Ref<MultiStateObject> FIELD(source);
+    Holder<int> FIELD(returnValue);
+
+    void Act() override {
+        if (Has(source, "MultiStateObject ref isActiveAndEnabled null in block "))
+            SetValue(returnValue, source->CurrentState());
+    }
+};
+COMPONENT(MultiStateObjectGetState)
+
+class ItemDropGetState : public ObjectCommand {
+    Ref<ItemDropZone> FIELD(source);
+    Holder<bool> FIELD(returnValue);
+
+    void Act() override {
+        if (Has(source, "ItemDropZone ref isActiveAndEnabled null in block "))
+            SetValue(returnValue, source->_WasDropped);
+    }
+};
+COMPONENT(ItemDropGetState)
+
+class EnableSpriteRenderer : public ObjectCommand {
+    Ref<SpriteRenderer> FIELD(spriteRenderer);
+    Holder<bool> FIELD(Show);
+
+    void Act() override {
+        if (Has(spriteRenderer))
+            spriteRenderer->SetEnabled(Value(Show));
+    }
+};
+COMPONENT(EnableSpriteRenderer)
+
+} // namespace Storyflow::Extension

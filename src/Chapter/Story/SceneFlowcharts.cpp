@@ -1,0 +1,36 @@
+#include "Chapter/Story/SceneFlowcharts.h"
+
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Story/EventHandlers.h"
+#include "Chapter/Story/History/CommandHistoryManager.h"
+#include "Chapter/Views/GameView.h"
+
+#include <algorithm>
+
+namespace Quarrow::Common {
+
+using Storyflow::Extension::CommandHistoryManager;
+
+COMPONENT(SceneFlowcharts, Load)
+
+Routine SceneFlowcharts::Resume() {
+    if (_Histories.empty())
+        _Histories = Owner()->GetAllBelow<CommandHistoryManager>();
+    for (const Ref<CommandHistoryManager>& history : _Histories)
+        history->Load();
+    for (bool wasReady = false; !wasReady;) {
+        wasReady = IsReady();
+        co_await Seconds(0.5);
+    }
+    IsDone = true;
+    CommandHistoryManager::ResumefromSave(_Histories);
+    Storyflow::Extension::LevelReady::NotifyEventHandlers();
+}
+
+// The view too: a story that goes on may open its close-ups and boards at once.
+bool SceneFlowcharts::IsReady() const {
+    Ref<GameView> view = GameScene::Instance() ? GameScene::Instance()->CurrentActiveGameView : nullptr;
+    return (!view || view->IsLoaded()) && std::ranges::all_of(_Histories, [](const auto& history) { return history->Loaded; });
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,25 @@
+#pragma once
+#include "App/Base/Namespaces.h"
+
+namespace Storyflow::Extension {
+class CommandHistoryManager;
+}
+
+namespace Quarrow::Common {
+
+// Lets the chapter's story begin, or go on where the player left it. Content wires Load to the chapter's OnInitialized.
+class SceneFlowcharts : public Component {
+public:
+    std::vector<Ref<Storyflow::Extension::CommandHistoryManager>> FIELD(_Histories); // all below it, unless given
+
+    bool IsDone = false;
+    SHOWN(IsDone);
+
+    void Load() { Start(Resume()); }
+
+private:
+    Routine Resume();
+    bool IsReady() const;
+};
+
+} // namespace Quarrow::Common

@@ -1,0 +1,375 @@
+#include "App/Localization/LocalizationTable.h"
+#include "App/PlayerData/UserGameData.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Chapter/Story/Dialogue/DialogSystem.h"
+#include "Chapter/Story/Texts/AddressedLocalization.h"
+#include "Engine/Data/DataFolder.h"
+#include "Flow/Dialogue/SayDialog.h"
+#include "Flow/EventDispatcher.h"
+#include "Harness/App/AppTest.h"
+
+using namespace Quarrow;
+
+using Storyflow::AddressedLocalization;
+using Storyflow::Extension::DialogSystem;
+
+// The chapter of content/tale/tale.json has started.
+class ChapterStoryTest : public AppTest {
+protected:
+    void SetUp() override { Enter(); }
+    void Enter() { play.RunText("chapter KH/0\nuntil Chapter IsDone true"); }
+    void Restart() {
+        play.RunText("focus lost\nkill");
+        Enter();
+    }
+
+    Ref<Flow::Flowchart> Chart(const std::string& name = "Story") { return play.Find("Chapter/" + name)->Get<Flow::Flowchart>(); }
+    void Run(const std::string& block) { ASSERT_TRUE(Chart()->ExecuteBlock(block)); }
+    bool IsRunning(const std::string& block) { return Chart()->FindBlock(block)->IsExecuting(); }
+    int Steps(const std::string& chart = "Story") { return Chart(chart)->Get<int>("steps"); }
+    static bool IsIgnoring() { return Flow::EventDispatcher::Current().pIsIgnored(); }
+    static Ref<AddressedLocalization> Texts() { return World::Current().FindComponent<AddressedLocalization>(); }
+
+    static std::string Line() { // empty when none is shown
+        Ref<Flow::SayDialog> dialog = Flow::SayDialog::GetSayDialog();
+        return dialog->IsActive() ? dialog->storyText->_Text : "";
+    }
+    void Next() { play.RunText("until Box/*/Continue active\ntap Box/*/Continue\nwait 0.1"); }
+};
+
+// ---- Dialogue ----
+
+TEST_F(ChapterStoryTest, TheSceneIsDeafFromTheFirstLineToTheLastHoweverItEnds) {
+    Run("Talk");
+    for (int line = 0; line < 4; line++) {
+        EXPECT_TRUE(IsIgnoring()) << line;
+        Next();
+    }
+    EXPECT_FALSE(IsIgnoring());
+    Run("Talk");
+    Chart()->FindBlock("Talk")->Stop();
+    EXPECT_FALSE(IsIgnoring());
+    EXPECT_EQ(Line(), "");
+}
+
+TEST_F(ChapterStoryTest, APortraitStandsOnItsSideAndIsMirroredToFaceItsWay) {
+    Run("Talk");
+    play.RunText("expect LeftPortrait active\nexpect LeftPortrait scale 1\nexpect RightPortrait inactive");
+    Next();
+    play.RunText("expect RightPortrait active\nexpect RightPortrait scale -1,1\nexpect LeftPortrait inactive");
+    Chart()->FindBlock("Talk")->Stop();
+    Run("Loop"); // a line without one
+    play.RunText("expect LeftPortrait inactive\nexpect RightPortrait inactive");
+}
+
+TEST_F(ChapterStoryTest, ASkipGoesOnAtTheDialoguesEndAndItsCallerWaitsForThat) {
+    Run("Call talk");
+    Next();
+    play.RunText("tap Box/Skip");
+    EXPECT_EQ(Steps(), 1101);
+    EXPECT_EQ(Line(), "");
+    EXPECT_FALSE(IsIgnoring());
+    play.RunText("call Intro ShowCharacterInfoPanel\nexpect Bubble inactive");
+
+    // The dialogue that was skipped is over: a later line doesn't lead back into it.
+    Run("Chatter");
+    play.RunText("wait 0.1\nexpect Box/Skip inactive");
+    DialogSystem::Instance()->DoSkip();
+    EXPECT_EQ(Steps(), 1101);
+    EXPECT_EQ(Line(), "And so on.");
+}
+
+TEST_F(ChapterStoryTest, ALineThatWaitsForItsTurnLeavesTheShownOneItsSpeaker) {
+    Run("Talk");
+    Run("Chatter");
+    play.RunText("expect LeftPortrait active\nexpect RightPortrait inactive");
+    EXPECT_EQ(DialogSystem::Instance()->DialogCount(), 1);
+    Chart()->FindBlock("Talk")->Stop();
+    play.RunText("wait 0.1\nexpect LeftPortrait inactive\nexpect RightPortrait active");
+    EXPECT_TRUE(IsIgnoring());
+}
+
+TEST_F(ChapterStoryTest, TheLogHoldsALongDialogueAndShowsItsEnd) {
+    Run("Chatter");
+    play.RunText("repeat 40: until Box/*/Continue active; tap Line@0,0; wait 0.05\ntap OpenLeft");
+    std::vector<Ref<Object>> entries = play.Find("Entries")->Children();
+    ASSERT_EQ(entries.size(), 40u);
+    EXPECT_NEAR(entries.back()->Get<UIRect>()->WorldBounds().min.y, play.Find("Log/Window")->Get<UIRect>()->WorldBounds().min.y,
+                0.05);
+}
+
+TEST_F(ChapterStoryTest, ACharacterIsLiftedOutAndIntroducedInTheAppsLanguage) {
+    play.RunText("call Intro ShowCharacterInfoPanel\nexpect Dark active\nexpect Dark _Order 3\nexpect Doll _Order 4\n"
+                 "expect Doll scale 1.1\nexpect Bubble at Beside\nexpect Words _Text Skip");
+    LocalizationTable::Instance()->SetActiveLanguage("de");
+    play.RunText("expect Words _Text Überspringen\ncall Intro HideCharacterInfoPanel\nexpect Dark inactive\n"
+                 "expect Doll _Order 2\nexpect Doll scale 1\nexpect Intro/Bubble inactive");
+}
+
+// ---- Resuming ----
+
+TEST_F(ChapterStoryTest, ADialogueResumesAtItsLineAndOnlyOnce) {
+    Run("Talk");
+    Next();
+    Next();
+    Restart();
+    Restart(); // the record of a resumed block is as good as the first
+    EXPECT_EQ(Line(), "Third.");
+    EXPECT_TRUE(IsIgnoring());
+    Next();
+    Next();
+    EXPECT_EQ(Steps(), 100);
+
+    UserGameData::Instance()->OnMainMenuLoadSaveState();
+    Enter();
+    EXPECT_EQ(Line(), "");
+    EXPECT_EQ(Steps(), 0);
+}
+
+TEST_F(ChapterStoryTest, AWaitBeginsAnew) {
+    Run("Pause");
+    play.RunText("wait 5\nquit");
+    Enter();
+    play.Wait(3);
+    EXPECT_EQ(Steps(), 0);
+    play.Wait(3);
+    EXPECT_EQ(Steps(), 10);
+}
+
+TEST_F(ChapterStoryTest, ACallerWaitsAgainForABlockOfAnotherFlowchart) {
+    Run("Ask");
+    Restart();
+    EXPECT_EQ(Line(), "Aside.");
+    EXPECT_EQ(Steps(), 0);
+    Next();
+    EXPECT_EQ(Steps("Side"), 10);
+    EXPECT_EQ(Steps(), 10);
+}
+
+TEST_F(ChapterStoryTest, ABannerIsNotShownAgainAndTheBlockThatEndsWithItIsNotStartedAgain) {
+    Run("Tell");
+    Restart();
+    EXPECT_EQ(Steps("Side"), 0);
+    EXPECT_EQ(Steps(), 10);
+    play.RunText("expect Feedback inactive");
+}
+
+TEST_F(ChapterStoryTest, AFlightThatWasCutOffCountsItsItemOnceAndTheBlockGoesOnBehindIt) {
+    for (const char* command : {"CollectItem", "AddToInventory"})
+        for (const char* leaving : {"wait 0.5\nfocus lost\nkill", "wait 0.5\nquit", "kill"}) {
+            SCOPED_TRACE(fmt::format("{}, {}", command, leaving));
+            Run(command);
+            EXPECT_EQ(Steps(), 0);
+            play.RunText(leaving);
+            Enter();
+            play.RunText("expect holds coin");
+            EXPECT_EQ(Steps(), 1);
+            EXPECT_EQ(Line(), "Mine.");
+            UserGameData::Instance()->ResetChapter(0);
+            Enter();
+        }
+}
+
+TEST_F(ChapterStoryTest, ALoopResumesInItsPresentRound) {
+    Run("Loop");
+    Next();
+    Restart();
+    EXPECT_EQ(Line(), "Again.");
+    play.RunText("expect LeftName inactive"); // nobody says it
+    EXPECT_EQ(Steps(), 0);
+}
+
+TEST_F(ChapterStoryTest, AFadeThatWasCutOffStillLeadsToItsView) {
+    Run("Walk");
+    play.Wait(0.5);
+    Restart();
+    play.RunText("until Box/Line _Text \"Up here.\"\nexpect view Attic\nexpect Camera at 40,0");
+    play.RunText("kill"); // only the fade's own save tells of it
+    Enter();
+    EXPECT_EQ(Line(), "Up here.");
+}
+
+TEST_F(ChapterStoryTest, ACommandThatSavesTheChapterIsNotRunAgain) {
+    Run("Jump");
+    play.RunText("wait 0.1\nkill");
+    Enter();
+    EXPECT_EQ(Steps(), 0);
+}
+
+TEST_F(ChapterStoryTest, LeavingBeforeTheResumeLosesNothing) {
+    Run("Talk");
+    Next();
+    play.RunText("quit\nchapter KH/0");
+
+    play.RunText("scene tale/tale.json\nuntil view Hall\nexpect Chapter IsDone false");
+    Restart();
+    EXPECT_EQ(Line(), "Second.");
+}
+
+TEST_F(ChapterStoryTest, AnOldStoryDoesNotResumeInAFreshChapterOrScene) {
+    Run("Talk");
+    play.RunText("quit\nchapter KH/1\nuntil Chapter IsDone true");
+    EXPECT_EQ(Line(), "");
+
+    Enter();
+    Run("Talk");
+    play.RunText("focus lost\nfocus gained");
+    Run("Onwards");
+    Restart();
+    EXPECT_EQ(Line(), "");
+}
+
+TEST_F(ChapterStoryTest, ADamagedHistoryOrAnUnknownBlockResumesNothing) {
+    for (const char* text : {"", "{\"ints\": {", R"({"ints": {"steps": 7}, "executingBlocks": null})",
+                             R"({"executingBlocks": [{"blockId": 5, "commandList": [{"commandIndex": 2147483647}]}]})"}) {
+        play.RunText("kill");
+        DataFolder::Current().Write("KH/flow/Story.json", text);
+        Enter();
+        EXPECT_EQ(Steps(), 0) << text;
+    }
+}
+
+TEST_F(ChapterStoryTest, SavedVariablesComeBackByThemselvesAndByTheirKeys) {
+    Run("Remember");
+    Run("Remember");
+    Restart();
+    Restart();
+    EXPECT_EQ(Chart()->SubstituteVariables("{$rounds} {$mood} {$luck} {$met}"), "2 wary 0.25 true");
+    EXPECT_EQ(UserGameData::GetInt("_b"), 1);
+    Run("Recall");
+    EXPECT_EQ(Chart()->SubstituteVariables("{$steps} {$mood} {$luck}"), "2 wary 0"); // "l" lies in the preferences
+}
+
+// ---- Conditions and calls ----
+
+TEST_F(ChapterStoryTest, ConditionsFollowTheSceneAndTheInventory) {
+    auto facts = [this] { // those of the blocks "Fact N" that hold
+        std::string holding;
+        for (char digit : std::string("01234567")) {
+            Chart()->Set("steps", 0);
+            Run(std::string("Fact ") + digit);
+            holding.append(Steps(), digit);
+        }
+        Chart()->Set("steps", 0);
+        return holding;
+    };
+    EXPECT_EQ(facts(), "0");
+    Run("Branch");
+    EXPECT_EQ(Steps(), 100);
+
+    Run("Equip");
+    play.RunText("settle\nselect coin");
+    EXPECT_EQ(facts(), "014");
+    play.RunText("settle\nselect key");
+    EXPECT_EQ(facts(), "0134");
+    Run("Branch");
+    EXPECT_EQ(Steps(), 1000);
+
+    Run("Use");
+    UserGameData::Instance()->CurrentChapterData()->completedMiniGames.push_back("safe");
+    EXPECT_EQ(facts(), "12567");
+}
+
+TEST_F(ChapterStoryTest, TheModeOfACallTellsWhatTheCallerDoes) {
+    struct Case {
+        std::string mode;
+        int during, after;
+    };
+    for (const Case& one : {Case{"Stop", 0, 0}, {"Continue", 1, 1}, {"WaitUntilFinished", 0, 1}, {"StopThenCall", 0, 0}}) {
+        SCOPED_TRACE(one.mode);
+        Chart()->Set("steps", 0);
+        Run("Mode " + one.mode);
+        EXPECT_EQ(Line(), "Aside.");
+        EXPECT_EQ(Steps(), one.during);
+        Next();
+        EXPECT_EQ(Steps(), one.after);
+        EXPECT_FALSE(IsRunning("Mode " + one.mode));
+    }
+}
+
+TEST_F(ChapterStoryTest, ACallBeginsAtItsLabelAndNeverWaitsInVain) {
+    Run("To label");
+    EXPECT_EQ(Steps("Side"), 10);
+    Run("To nowhere");
+    Run("Mode Stop");
+    Run("Mode WaitUntilFinished"); // it is running already
+    EXPECT_EQ(Steps(), 2);
+}
+
+// ---- Texts ----
+
+TEST_F(ChapterStoryTest, TheLineAfterASwitchIsInTheNewLanguage) {
+    Run("Languages");
+    EXPECT_EQ(Line(), "Good morning.");
+    Next();
+    EXPECT_EQ(Line(), "Es ist, nun ja, \"kalt\".");
+    play.RunText("expect Speaker _Text Anna");
+    Next();
+    play.RunText(
+        "expect Feedback/Text _Text Verschlossen.\nuntil Box/Line _Text \"Доброе утро.\"\nexpect Feedback/Text _Text Schlüssel");
+}
+
+TEST_F(ChapterStoryTest, WhatALanguageLacksIsShownAsItIsWritten) {
+    auto second = [this] { return Chart()->FindBlock("Languages")->CommandAt(2).As<Flow::Localizable>()->GetStandardText(); };
+    for (auto [code, weather] : {std::pair{"ru", "холодно"}, {"fr", "cold"}}) {
+        Texts()->SetActiveLanguage("de", true);
+        Texts()->SetActiveLanguage(code, true);
+        EXPECT_EQ(second(), "It is {$weather}.");
+        EXPECT_EQ(Chart()->SubstituteVariables("{$weather}{$weather} {$wind}"), fmt::format("{0}{0} {{$wind}}", weather));
+    }
+}
+
+TEST_F(ChapterStoryTest, AChapterStartsInTheAppsLanguageAndExportsItsOwnTexts) {
+    LocalizationTable::Instance()->SetActiveLanguage("de");
+    Restart();
+    Run("Languages");
+    EXPECT_EQ(Line(), "Guten Morgen.");
+
+    std::string table = Texts()->GetCSVData();
+    EXPECT_TRUE(table.starts_with("Key,Description,Standard,de,ru\n"));
+    for (const char* row : {"\nSAYEx.Story.2.Ana,,It is {$weather}.,\"Es ist, nun ja, \"\"{$weather}\"\".\",\n",
+                            "\nweather,A key that lines refer to,cold,kalt,холодно\n", "\nCHARACTER.Ben,,Benedikta,,\n"})
+        EXPECT_NE(table.find(row), std::string::npos) << row;
+    EXPECT_EQ(table.find("Gone"), std::string::npos);
+
+    Texts()->SetStandardText("#ITEMNAME.Story.4\r\n Old\nkey \n\n#nothing\nAt all");
+    EXPECT_EQ(Texts()->NotificationText, "Updated 1 standard text items.");
+    EXPECT_NE(Texts()->GetStandardText().find("#ITEMNAME.Story.4\nOld\nkey\n\n"), std::string::npos);
+}
+
+// ---- Sound and figures ----
+
+TEST_F(ChapterStoryTest, SoundsAreWaitedForKeptByIdAndStopped) {
+    auto clip = [](const std::string& name) {
+        return Ref(Assets::Current().Load<SoundClip>("kit/sounds/" + name + ".ogg", "the test").get());
+    };
+    Run("Sounds");
+    play.Wait(clip("solved")->Length() - 0.1);
+    EXPECT_EQ(Steps(), 0);
+    play.Wait(2);
+    EXPECT_FALSE(IsRunning("Sounds"));
+    std::shared_ptr<Audio> loop = VelloSoundManager::GetSoundAudio(Chart()->Get<int>("sound")),
+                           ambience = VelloSoundManager::GetAmbienceMusicAudio(clip("wrong"));
+    ASSERT_TRUE(loop && ambience);
+    EXPECT_EQ(loop->Volume(), 1);
+    EXPECT_EQ(loop->Min3DDistance(), 9);
+    EXPECT_TRUE(loop->IsPlaying() && ambience->IsPlaying());
+    EXPECT_FALSE(VelloSoundManager::GetAmbienceMusicAudio(clip("tap"))->IsPlaying());
+    EXPECT_EQ(VelloSoundManager::GetMusicAudio(clip("right"))->Volume(), 0.25f);
+
+    Run("Hush");
+    play.Wait(2);
+    EXPECT_FALSE(loop->IsPlaying() || ambience->IsPlaying());
+    EXPECT_EQ(VelloSoundManager::GlobalVolume(), 0.5f);
+}
+
+TEST_F(ChapterStoryTest, AFigureIsWaitedForUntilItsFirstRoundEndsOrItIsStopped) {
+    Run("Dance");
+    play.Wait(0.9);
+    EXPECT_EQ(Steps(), 0);
+    play.RunText("wait 0.2\nexpect not Hat enabled SpriteRenderer");
+    EXPECT_EQ(Steps(), 1);
+    Run("Stand");
+    play.Wait(0.1);
+    EXPECT_EQ(Steps(), 2);
+}

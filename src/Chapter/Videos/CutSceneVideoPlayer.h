@@ -1,0 +1,27 @@
+#pragma once
+#include "App/Base/Namespaces.h"
+#include "Engine/Video/VideoPlayer.h"
+
+namespace Quarrow::Common {
+
+// Plays a cutscene's videos and tells how each goes. What follows is the cutscene's matter.
+class CutSceneVideoPlayer : public Component {
+public:
+    using Action = std::function<void()>;
+
+    Ref<VideoPlayer> FIELD(mediaPlayer);
+    Ref<Object> FIELD(uiGO); // shown while a video is open
+
+    // The callbacks, which may be empty, take the place of those of the last video.
+    void PlayVideo(const std::string& path, bool canAutoPlay, bool canLoop, Action callOnStart, Action callOnFinished,
+                   Action callOnError);
+    void SetMediaPlayerUIStatus(bool shown);
+    void CloseMediaPlayer();
+
+private:
+    void EventHandler(Ref<VideoPlayer>, VideoEvent event, VideoError);
+
+    Action m_StartingToPlay, m_FinishedPlaying, m_OnError;
+};
+
+} // namespace Quarrow::Common

@@ -1,0 +1,79 @@
+#include "Chapter/Views/GameView.h"
+
+#include "App/Sound/VelloSoundManager.h"
+#include "Chapter/MiniGames/MiniGameRoot.h"
+#include "Chapter/Pictures/ContentLoader.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/SceneObjects/UUID.h"
+#include "Chapter/Views/GameViewDataHandler.h"
+#include "Chapter/Views/GameviewCharacterHandler.h"
+#include "Flow/Variable.h"
+#include "Flow/Views/CameraManager.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(GameView)
+FLOW_VARIABLE("view", Ref<GameView>)
+
+void GameView::Created() {
+    if (!_MiniGameRoot)
+        _MiniGameRoot = Owner()->GetBelow<MiniGameRoot>(true);
+    if (!_MiniGameRoot)
+        LogWarning("MiniGame root not found in game view  {}", Owner()->Name());
+}
+
+const std::string& GameView::uid() const { return UUID::Of(*this); }
+Ref<Flow::View> GameView::CameraView() const { return Owner()->GetBelow<Flow::View>(true); }
+Ref<GameViewDataHandler> GameView::DataHandler() const { return Get<GameViewDataHandler>(); }
+
+// ---- Pictures ----
+
+void GameView::__Load() {
+    if (!IsLoaded() && !mLoading.IsRunning())
+        mLoading = Schedule(LoadViewAsync());
+}
+
+Routine GameView::LoadViewAsync() {
+    Ref<ContentLoader> loader = Get<ContentLoader>() ? Get<ContentLoader>() : Owner()->Add<ContentLoader>();
+    std::vector<Task<>> loads;
+    for (const Ref<IAddressedAsset>& asset : Owner()->GetAllBelow<IAddressedAsset>(true))
+        loads.push_back(loader->LoadSpriteContentAsync(asset));
+    for (const Ref<IAddressedAssetList>& list : Owner()->GetAllBelow<IAddressedAssetList>(true))
+        loads.push_back(loader->LoadSpriteListContentAsync(list));
+    co_await Until([&] { return std::ranges::none_of(loads, &Task<>::IsRunning); });
+    mLoaded = true;
+}
+
+void GameView::__Unload() {
+    mLoading.Stop();
+    mLoaded = false;
+    if (Ref<ContentLoader> loader = Get<ContentLoader>())
+        loader->Unload();
+}
+
+// ---- Sounds ----
+
+void GameView::InFocus() {
+    if (Ref<GameviewCharacterHandler> character = Get<GameviewCharacterHandler>())
+        character->SwitchCharacter();
+    if (Ref<GameView> current = GameScene::Instance()->CurrentActiveGameView)
+        current->OutOfFocus();
+    if (_AmbientClip)
+        mAmbientAudioId = VelloSoundManager::PlayAmbient(_AmbientClip, 1, true, false);
+    if (_MusicClip)
+        VelloSoundManager::PlayMusic(_MusicClip, 1, true);
+}
+
+void GameView::OutOfFocus() {
+    if (auto music = _MusicClip ? VelloSoundManager::GetMusicAudio(_MusicClip) : nullptr)
+        music->Stop();
+    if (auto ambience = VelloSoundManager::GetAmbienceMusicAudio(mAmbientAudioId))
+        ambience->Stop();
+}
+
+void GameView::SetAmbientVolume(float volume, float fadeSeconds) {
+    if (auto ambience = VelloSoundManager::GetAmbienceMusicAudio(mAmbientAudioId))
+        ambience->SetVolume(volume, fadeSeconds);
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,44 @@
+#include "Chapter/Views/SubScene.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "Chapter/Views/GameView.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(SubScene)
+
+// A loading screen that came and went in a moment would only flash.
+static constexpr double cQuickLoad = 3, cExtraWait = 2;
+
+void SubScene::Created() {
+    std::erase(_GameViews, nullptr);
+    if (_GameViews.empty())
+        _GameViews = Owner()->GetAllBelow<GameView>(true);
+    for (const Ref<GameView>& view : _GameViews)
+        view->_DynamicLoading = _DynamicLoading;
+}
+
+bool SubScene::Has(const GameView* view) const { return std::ranges::count(_GameViews, view, &Ref<GameView>::Get) > 0; }
+
+void SubScene::Load() {
+    mLoading.Stop();
+    mLoading = Schedule(LoadSubSceneTask());
+}
+
+Routine SubScene::LoadSubSceneTask() {
+    double began = World::Current().UnscaledNow();
+    for (const Ref<GameView>& view : _GameViews)
+        view->__Load();
+    co_await Until([this] { return std::ranges::all_of(_GameViews, &GameView::IsLoaded); });
+    if (World::Current().UnscaledNow() - began < cQuickLoad)
+        co_await UnscaledSeconds(cExtraWait);
+    Post(key_SubSceneLoaded);
+}
+
+void SubScene::UnLoadSubScene() {
+    mLoading.Stop();
+    for (const Ref<GameView>& view : _GameViews)
+        view->__Unload();
+}
+
+} // namespace Quarrow::Common

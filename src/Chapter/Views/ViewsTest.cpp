@@ -1,0 +1,103 @@
+#include "App/PlayerData/UserGameData.h"
+#include "App/Screens/UISystem.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Chapter/MiniGames/PuzzleUtils.h"
+#include "Chapter/Pictures/AddressedAssets.h"
+#include "Chapter/Scene/ChapterTest.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Views/GameView.h"
+#include "Flow/Block.h"
+#include "Flow/Views/CameraManager.h"
+
+using namespace Quarrow;
+
+namespace {
+
+struct ViewsTest : ChapterTest {
+    static float Darkness() { return Flow::CameraManager::Current()->Get<Drawable>()->_Color.a; }
+};
+
+TEST_F(ViewsTest, ASubSceneThatIsLeftLetsGoOfItsPicturesAlsoInTheMiddleOfItsLoad) {
+    Ref<Sprite> backdrop = At<AddressedSprite>("Study/Backdrop")->sprite(),
+                listed = PuzzleUtils::GetSpriteFromAddressedList(*At<AddressedSpriteList>("Tools"), "gift");
+    ASSERT_TRUE(backdrop && listed);
+    GameScene::Instance()->SetView(At<GameView>("Yard"));
+    EXPECT_FALSE(backdrop || listed);
+    GameScene::Instance()->SetView(At<GameView>("Hall"));
+    play.Settle();
+    play.Wait(3);
+    EXPECT_FALSE(At<AddressedSprite>("Yard/Backdrop")->sprite());
+}
+
+TEST_F(ViewsTest, AViewIsShownWithoutThePicturesThatFail) {
+    play.ExpectError("trial/lost.svg");
+    At<AddressedSprite>("Yard/Backdrop")->_SpriteReference = "trial/lost.svg";
+    play.RunText("tap Gate\nsettle\nexpect Camera at 0,40");
+    EXPECT_FALSE(IsIgnoring());
+}
+
+TEST_F(ViewsTest, AViewKeepsItsSoundThroughItsOwnLoadAndNoLonger) {
+    auto ambience = VelloSoundManager::GetAmbienceMusicAudio(At<GameView>("Hall")->_AmbientClip);
+    EXPECT_TRUE(ambience->IsPlaying() && !ambience->Stopping());
+    play.RunText("tap Door\nwait 3");
+    EXPECT_FALSE(ambience->IsPlaying());
+}
+
+TEST_F(ViewsTest, AStoppedBlockLeavesNeitherTheSwitchOnNorTheScreenDark) {
+    for (auto [block, place] : {std::pair{"Zoom", "-3,2"}, {"To study", "40,0"}}) {
+        Run(block);
+        play.Wait(0.4);
+        ASSERT_TRUE(IsIgnoring() && Darkness() > 0.5f) << block;
+        At<Flow::Block>(block)->Stop();
+        play.Wait(1);
+        EXPECT_FALSE(IsIgnoring()) << block;
+        EXPECT_EQ(Darkness(), 0) << block;
+        play.RunStep(std::string("expect Camera at ") + place);
+    }
+}
+
+TEST_F(ViewsTest, AChapterThatIsLeftInAFadeComesBackClearAndListening) {
+    Run("To study");
+    play.Wait(0.4);
+    Scene("{}");
+    EXPECT_EQ(Darkness(), 0);
+    play.RunText("chapter KH/0\nexpect view Hall\ntap Key\nexpect Key inactive");
+}
+
+TEST_F(ViewsTest, AFadeDoesNotUndoWhatTheNextOneHasSwitched) {
+    Run("Through");
+    play.RunText("wait 1.3\nexpect view Hall\nexpect HUD/Safe/Back inactive");
+    EXPECT_TRUE(IsIgnoring());
+}
+
+TEST_F(ViewsTest, NothingTakesTapsOnTheWayBack) {
+    play.Find("Hall/Note")->SetPosition(play.Find("Study")->Position());
+    play.RunText("tap Door\nsettle\ntap Safe/Back\nwait 0.1\ntap Note\nsettle\nexpect view Hall\nexpect Letter/Card inactive");
+    play.RunText("tap Key\nexpect Key inactive");
+}
+
+TEST_F(ViewsTest, ContentCanNarrowAWideScreenToTheReferenceShape) {
+    for (auto [screen, width] : {std::pair{"1024 768", 1024}, {"2400 1080", 1920}}) {
+        play.RunText(fmt::format("screen {}\ncall Chapter AdjustViewportRect", screen));
+        EXPECT_NEAR(Camera::Main()->Viewport().Size().x, width, 1);
+        EXPECT_NEAR(Camera::UI()->Viewport().Size().x, width, 1);
+    }
+}
+
+TEST_F(ViewsTest, ASavedViewThatIsGoneLeadsToTheStart) {
+    play.ExpectError("View with uid Attic not found");
+    GameScene::Instance()->SetViewId("Attic");
+    play.RunText("quit\nchapter KH/0\nexpect view Hall");
+}
+
+TEST_F(ViewsTest, TheChaptersEndIsRecordedAndTheSceneListensNoMore) {
+    play.ExpectError("No screen is registered with the id 77");
+    GameScene::Instance()->_ChapterCompleteScreenID = 77;
+    GameScene::Instance()->OnChapterComplete();
+    play.RunText("wait 2\nexpect MessageBox active");
+    UISystem::pInstance()->HideScreen(); // it offers a retry, and would take the tap
+    play.RunText("tap Key\nexpect Key active");
+    EXPECT_EQ(UserGameData::pInstance()->pProgression().completedChapters, std::vector{0});
+}
+
+} // namespace

@@ -1,9 +1,0 @@
-#include "Common/Tests/ChapterTest.h"
-
-#include "Common/Chapter/GameScene.h"
-#include "Flow/EventDispatcher.h"
-#include "Flow/Flowchart.h"
-
-void ChapterTest::Run(const std::string& block) { ASSERT_TRUE(GameScene::Instance()->GetFlowChart()->ExecuteBlock(block)); }
-int ChapterTest::Count(const std::string& variable) const { return GameScene::Instance()->GetFlowChart()->Get<int>(variable); }
-bool ChapterTest::IsIgnoring() { return Flow::EventDispatcher::Current().pIsIgnored(); }

@@ -1,0 +1,62 @@
+#include "App/Base/GameMessageKeys.h"
+#include "Games/Base/Puzzle.h"
+#include "Harness/EngineTest.h"
+
+namespace LastingSoundsTests {
+
+class Machine : public Puzzle {
+public:
+    Ref<SoundClip> FIELD(_Hum);
+    Machine() : Puzzle({.pausesUnder = cAnyCover}) {}
+};
+COMPONENT(Machine)
+
+class LastingSoundsTest : public EngineTest {
+protected:
+    void SetUp() override {
+        Scene(R"({ "name": "Board", "Group": {}, "LastingSoundsTests.Machine": { "_Hum": "kit/sounds/hum.ogg" } })");
+        machine = play.Find("Board")->Get<Machine>();
+    }
+    void Open() {
+        machine->Owner()->SetActive(true);
+        machine->Show();
+        Post(key_MiniGame_Started, std::string());
+    }
+    int Heard(double after = 0.1) {
+        play.Wait(after);
+        return std::ranges::count_if(World::Current().FindComponents<SoundSource>(), &SoundSource::IsPlaying);
+    }
+
+    Ref<Machine> machine;
+};
+
+TEST_F(LastingSoundsTest, AClipStartsAgainOnlyWhenItHasEnded) {
+    machine->sounds.Play(machine->_Hum);
+    machine->sounds.Play(machine->_Hum);
+    EXPECT_EQ(Heard(), 1);
+    EXPECT_EQ(Heard(1.5), 0);
+    machine->sounds.Play(machine->_Hum);
+    EXPECT_EQ(Heard(), 1);
+}
+
+TEST_F(LastingSoundsTest, ALoopStandsInAPauseAndEndsWithItsPuzzle) {
+    const std::map<std::string, std::function<void()>> endings = {
+        {"stop", [&] { machine->sounds.Stop(machine->_Hum); }},
+        {"skip", [&] { machine->Skip(); }},
+        {"close", [&] { machine->OnBack(); }},
+        {"switch off", [&] { machine->Owner()->SetActive(false); }},
+    };
+    for (const auto& [name, end] : endings) {
+        SCOPED_TRACE(name);
+        Open();
+        machine->sounds.Loop(machine->_Hum);
+        Post(key_WalkthroughStartClose, true);
+        EXPECT_EQ(Heard(), 0);
+        Post(key_WalkthroughStartClose, false);
+        EXPECT_EQ(Heard(1.5), 1);
+        end();
+        EXPECT_EQ(Heard(), 0);
+    }
+}
+
+} // namespace LastingSoundsTests

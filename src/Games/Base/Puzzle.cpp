@@ -1,0 +1,225 @@
+#include "Games/Base/Puzzle.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "App/MainApp/MainApp.h"
+#include "App/Sound/VelloSoundManager.h"
+#include "Chapter/Audio/SceneAudio.h"
+#include "Chapter/MiniGames/PuzzleHint.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Flow/Flowchart.h"
+
+namespace Games {
+
+INTERFACE(Puzzle)
+
+bool Puzzle::IsNimbrelGameMode() { return MainApp::Instance() && MainApp::Instance()->SelectedGameMode == GameMode::NW; }
+
+std::string Puzzle::pId() const {
+    bool isGuest = mRules.idOnlyIn && MainApp::Instance() && MainApp::Instance()->SelectedGameMode != mRules.idOnlyIn;
+    if (!mRules.nimbrelId.empty() && (isGuest || IsNimbrelGameMode()))
+        return mRules.nimbrelId;
+    return m_PuzzleId.empty() ? mRules.id : m_PuzzleId;
+}
+
+// ---- Opening and closing ----
+
+void Puzzle::Show() {
+    Observe(key_MiniGame_Started, &Puzzle::OnPuzzleStart);
+    Observe(key_ShowHideUIScreen, &Puzzle::OnShowUIScreen);
+    Observe(key_MiniGame_ShowPuzzleHint, &Puzzle::OnPuzzleHintShown);
+    Observe(key_WalkthroughStartClose, &Puzzle::OnWalkthroughStartClose);
+
+    bool isFirstTime = !mIsSound, wasSolved = std::exchange(mSolved, false);
+    if (isFirstTime)
+        mIsSound = SetUp();
+    if (!*mIsSound)
+        return; // it takes no input, and can be closed or skipped
+    mPhase = Phase::Opening;
+    if (isFirstTime || wasSolved || mRules.afreshEachOpening) {
+        HoldGroup(false);
+        isFirstTime ? LayOut() : Restart();
+    }
+    ApplyLocks(Lock::ResetHidden | Lock::CloseHidden | Lock::ButtonsDead);
+    Opened();
+}
+
+void Puzzle::OnPuzzleStart(std::string) {
+    if (mPhase != Phase::Opening)
+        return;
+    mPhase = Phase::Open;
+    HoldGroup(false);
+    if (Holds(Lock::SceneInputOff))
+        ApplyLocks(Lock::SceneInputOff);
+    if (mSolved)
+        return;
+    Ready();
+    UpdatePause();
+}
+
+void Puzzle::OnBack() {
+    if (std::exchange(mPhase, Phase::Closed) == Phase::Closed)
+        return;
+    mPaused = false;
+    sounds.StopAll();
+    HoldGroup(!mSolved); // the last show of a solved one goes on while it shrinks
+    Closed();
+}
+
+void Puzzle::Disabled() {
+    mPhase = Phase::Closed;
+    mCovers.clear();
+    sounds.StopAll();
+    HoldGroup(true);
+}
+
+// ---- Reset, skip, hint and completion ----
+
+void Puzzle::CancelPending() {
+    Tweens().Kill();
+    ScheduledWork().Stop();
+    for (const Ref<Component>& component : Owner()->GetAllBelow<Component>(true))
+        if (component)
+            component->StopRoutines();
+}
+
+// A defeat that was on its way when the game was won comes to nothing.
+void Puzzle::Restart() {
+    if (mSolved)
+        return;
+    CancelPending();
+    LayOut();
+}
+
+void Puzzle::ResetGame() {
+    if (!mRules.resets || mPhase == Phase::Closed || mSolved)
+        return;
+    Pointer::Current().EndPress(); // a piece that was put back afterwards would spoil the new layout
+    Restart();
+}
+
+void Puzzle::Skip() {
+    if (mSolved)
+        return;
+    Pointer::Current().EndPress();
+    CancelPending();
+    if (mPhase != Phase::Closed)
+        ShowSolved();
+    if (mRules.skipCompletes || mPhase == Phase::Closed)
+        Completed();
+}
+
+void Puzzle::OnPuzzleHint() {
+    if (hintJsonFile.empty() || !PuzzleHint::pInstance())
+        return;
+    OnUIOrPuzzleHintShown(Cover::Hint, 0, true);
+    PuzzleHint::pInstance()->ShowPuzzleHint(hintJsonFile, pId());
+}
+
+void Puzzle::Completed() {
+    if (std::exchange(mSolved, true))
+        return;
+    mPaused = false;
+    HoldGroup(false);
+    sounds.StopAll();
+    if (mPhase != Phase::Closed)
+        Guard(this, [this] { Solved(); });
+    for (Games::Announce what : mRules.completion)
+        Announce(what);
+}
+
+void Puzzle::Announce(Games::Announce what) {
+    switch (what) {
+    case Announce::HudOff: return Post(key_MiniGame_HudState, false);
+    case Announce::Completed: return Post(key_MiniGame_Completed, pId());
+    case Announce::CompletedAfterDelay: return Post(key_MiniGame_Completed_After_Delay, pId());
+    case Announce::ButtonsBack: return Post(key_MiniGame_Remove_Minigame_Buttons, false, false);
+    case Announce::ButtonsAlive: return Post(key_MiniGame_DisableInteractiveState_Minigame_Buttons, false, 0);
+    }
+}
+
+// ---- Pausing ----
+
+void Puzzle::OnShowUIScreen(bool shown, int id) { OnUIOrPuzzleHintShown(Cover::Screen, id, shown); }
+
+void Puzzle::OnPuzzleHintShown(bool isClosed) {
+    if (isClosed) // its opening is known from OnPuzzleHint: a puzzle without a hint would never hear of a close
+        OnUIOrPuzzleHintShown(Cover::Hint, 0, false);
+}
+
+// It goes on only when the last cover has gone: a walkthrough plays on after the screen that started it has closed.
+void Puzzle::OnUIOrPuzzleHintShown(Cover kind, int id, bool shown) {
+    if (!shown)
+        mCovers.erase({kind, id});
+    else if (mRules.pausesUnder.contains(kind))
+        mCovers.insert({kind, id});
+    UpdatePause();
+}
+
+void Puzzle::UpdatePause() {
+    if (mPhase != Phase::Open || mSolved || mPaused == !mCovers.empty())
+        return;
+    mPaused = !mPaused;
+    HoldGroup(mPaused);
+    sounds.SetPaused(mPaused);
+    Paused(mPaused);
+}
+
+// ---- Locks ----
+
+Puzzle::Lock::Lock(Puzzle* puzzle, int kinds) : mPuzzle(puzzle), mKinds(kinds) {
+    puzzle->mLocks.insert(kinds);
+    puzzle->ApplyLocks(kinds);
+}
+
+Puzzle::Lock::~Lock() {
+    if (!mPuzzle)
+        return;
+    mPuzzle->mLocks.erase(mPuzzle->mLocks.find(mKinds));
+    mPuzzle->ApplyLocks(mKinds);
+}
+
+Puzzle::Lock& Puzzle::Lock::operator=(Lock&& other) noexcept {
+    std::swap(mPuzzle, other.mPuzzle);
+    std::swap(mKinds, other.mKinds);
+    return *this;
+}
+
+int Puzzle::KindsOf(Buttons buttons) {
+    return (buttons == Buttons::Reset || buttons == Buttons::Both ? Lock::ResetHidden : 0) |
+           (buttons == Buttons::Close || buttons == Buttons::Both ? Lock::CloseHidden : 0);
+}
+
+bool Puzzle::Holds(Lock::Kind kind) const {
+    return KindsOf(mRules.hides) & kind || std::ranges::any_of(mLocks, [kind](int kinds) { return kinds & kind; });
+}
+
+// The bar and the scene's input are the host's again once the puzzle is solved or closed.
+void Puzzle::ApplyLocks(int kinds) {
+    if (mPhase == Phase::Closed || mSolved)
+        return;
+    if (kinds & Lock::SceneInputOff && GameScene::Instance())
+        GameScene::Instance()->SetUserInput(!Holds(Lock::SceneInputOff));
+    if (kinds & (Lock::ResetHidden | Lock::CloseHidden))
+        Post(key_MiniGame_Remove_Minigame_Buttons, Holds(Lock::ResetHidden), Holds(Lock::CloseHidden));
+    if (kinds & Lock::ButtonsDead)
+        Post(key_MiniGame_DisableInteractiveState_Minigame_Buttons, Holds(Lock::ButtonsDead), 0);
+}
+
+// ---- One line each ----
+
+int Puzzle::PlaySound(Ref<SoundClip> clip, float volume) { return clip ? VelloSoundManager::PlaySound(clip, volume) : 0; }
+void Puzzle::TellStory(const std::string& message) { Flow::Flowchart::BroadcastStoryMessage(message); }
+
+void Puzzle::PlayNextLevelAudio() {
+    if (SceneAudio::Instance())
+        SceneAudio::Instance()->PlayNextLevelAudio();
+}
+
+Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place) {
+    Ref<Object> copy = original->Copy(parent);
+    copy->SetLocalPosition(place);
+    copy->SetActive(true);
+    return copy;
+}
+
+} // namespace Games

@@ -1,0 +1,115 @@
+#include "Games/Base/StateController.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Harness/EngineTest.h"
+
+namespace Trial {
+
+enum class State { INIT, RESET, PAUSE, RESUME, SKIP, COMPLETED };
+
+// Burns down once it is lit, and is solved then.
+class Fuse : public StateController<State> {
+public:
+    float FIELD(_Seconds, 5);
+
+    Fuse() : StateController({.hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
+    void Light(bool blocksTheScene = false) {
+        Schedule([=, this]() -> Routine {
+            Lock busy = Busy(), more = blocksTheScene ? SceneInputOff() : Hide(Buttons::Close);
+            co_await Seconds(_Seconds);
+            Raise(State::COMPLETED);
+        });
+    }
+
+private:
+    bool SetUp() override { return _Seconds > 0 || WrongData("_Seconds is {}", _Seconds); }
+};
+COMPONENT(Fuse)
+
+class Ear : public StateListener<State> {
+public:
+    std::vector<State> heard;
+
+private:
+    void OnPuzzleStateChanged(State state) override { heard.push_back(state); }
+};
+COMPONENT(Ear)
+
+class PuzzleTest : public EngineTest {
+protected:
+    Ref<Fuse> Open(const std::string& id = "Trial-Fuse") {
+        play.RunStep("puzzle " + id);
+        return world.FindComponent<Fuse>();
+    }
+    std::vector<State> Heard() { return std::exchange(world.FindComponent<Ear>(true)->heard, {}); }
+};
+using enum State;
+
+TEST_F(PuzzleTest, ItGoesOnOnlyWhenTheLastCoverHasGone) {
+    Ref<Fuse> fuse = Open();
+    fuse->Light();
+    Post(key_ShowHideUIScreen, true, 1005);
+    Post(key_WalkthroughStartClose, true);
+    Post(key_ShowHideUIScreen, false, 1005);
+    play.Wait(6);
+    EXPECT_FALSE(fuse->IsSolved());
+    Post(key_WalkthroughStartClose, false);
+    play.Wait(5.1);
+    EXPECT_EQ(Heard(), (std::vector{INIT, PAUSE, RESUME, COMPLETED}));
+    EXPECT_TRUE(play.Holds("solved"));
+}
+
+TEST_F(PuzzleTest, AMoveThatIsCutByACloseGoesOnAtTheNextOpeningWithItsLocks) {
+    Ref<Fuse> fuse = Open();
+    fuse->Light(true);
+    play.RunText("wait 3 \n post 15008 \n until minigame closed \n wait 6 \n tap Table \n until minigame open \n wait 1.5");
+    EXPECT_FALSE(fuse->IsSolved());
+    EXPECT_TRUE(Pointer::Current().IsSceneBlocked());
+    play.RunText("wait 0.6 \n expect solved");
+}
+
+TEST_F(PuzzleTest, AResetReleasesTheLocksAndKeepsTheRulesButtons) {
+    Ref<Fuse> fuse = Open();
+    fuse->Light();
+    play.RunText("expect PuzzleBar/Close inactive \n post 15002 \n wait 6");
+    play.RunText("expect PuzzleBar/Close active \n expect PuzzleBar/Reset inactive");
+    EXPECT_TRUE(fuse->TakesInput());
+    EXPECT_EQ(Heard(), (std::vector{INIT, RESET}));
+}
+
+TEST_F(PuzzleTest, ASkipCancelsAllThatIsPending) {
+    Ref<Fuse> fuse = Open();
+    fuse->_Seconds = 1;
+    fuse->Light();
+    fuse->After(1, [fuse] { fuse->Raise(RESET); });
+    play.RunText("post 15010 \n wait 2");
+    EXPECT_FALSE(fuse->IsBusy());
+    EXPECT_EQ(Heard(), (std::vector{INIT, SKIP}));
+}
+
+TEST_F(PuzzleTest, ALateDefeatLeavesTheSolvedBoardAsItIs) {
+    Ref<Fuse> fuse = Open();
+    fuse->Light();
+    fuse->After(5.5, [fuse] { fuse->Restart(); });
+    play.Wait(6);
+    EXPECT_EQ(Heard(), (std::vector{INIT, COMPLETED}));
+}
+
+TEST_F(PuzzleTest, AMissingHintPausesNothing) {
+    Ref<Fuse> fuse = Open();
+    Post(key_MiniGame_ShowPuzzleHint, false);
+    EXPECT_TRUE(fuse->TakesInput());
+}
+
+TEST_F(PuzzleTest, WithWrongDataItTakesNoInputAndCanBeSkipped) {
+    play.ExpectError("_Seconds is 0");
+    EXPECT_FALSE(Open("Trial-Damp")->TakesInput());
+    play.RunText("post 15010 \n until minigame closed \n expect solved");
+
+    // As in the Nimbrel collection, which opens a solved board again.
+    UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
+    play.RunText("tap Table \n until minigame open \n post 15010 \n until minigame closed \n expect solved");
+}
+
+} // namespace Trial

@@ -1,0 +1,42 @@
+#include "Games/Base/StateController.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "Harness/EngineTest.h"
+
+namespace StateTrial {
+
+enum class State { INIT, READY, RESET_PRESSED, RESET, RESTART, SKIP, COMPLETED };
+using enum State;
+
+class Unusual : public StateController<State> {
+public:
+    Unusual()
+        : StateController(
+              {.skipCompletes = false},
+              {.first = {INIT, READY}, .firstAtFullSize = true, .reset = {RESET_PRESSED, RESET}, .replay = {RESTART}}) {}
+};
+COMPONENT(Unusual)
+
+using StateControllerTest = EngineTest;
+
+TEST_F(StateControllerTest, ItsRulesSayWhichStatesTheHostsCallsBecome) {
+    Scene(R"({ "name": "Board", "Group": {}, "StateTrial.Unusual": {} })");
+    Ref<Unusual> game = world.FindComponent<Unusual>();
+    std::vector<State> heard;
+    game->OnStateChange.Listen(game, [&](State state) { heard.push_back(state); });
+
+    game->Show();
+    EXPECT_TRUE(heard.empty());
+    Post(key_MiniGame_Started, std::string());
+    game->ResetGame();
+    game->Skip();
+    EXPECT_FALSE(game->IsSolved());
+    game->Raise(COMPLETED);
+    EXPECT_TRUE(game->IsSolved());
+    game->OnBack();
+    game->Show();
+    Post(key_MiniGame_Started, std::string());
+    EXPECT_EQ(heard, (std::vector{INIT, READY, RESET_PRESSED, RESET, SKIP, COMPLETED, RESTART}));
+}
+
+} // namespace StateTrial

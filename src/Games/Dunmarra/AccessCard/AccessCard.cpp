@@ -1,0 +1,200 @@
+#include "AccessCard.h"
+
+#include "Chapter/Scene/GameScene.h"
+#include "Engine/Data/Record.h"
+
+namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle {
+
+COMPONENT(AccessCardEntityManager)
+COMPONENT(AccessCardPuzzleManager)
+
+static constexpr Color cWhite = {1, 1, 1, 1}, cRed = {1, 0, 0, 1};
+
+// ---- A cell ----
+
+void AccessCardEntityManager::InitializeEntity(Cell cell) {
+    index = cell;
+    if (!spr)
+        spr = entitySprite->Get<SpriteRenderer>();
+    if (_Text && Game()->_IsInDevelopment)
+        _Text->_Text = fmt::format("{},{}", cell.x, cell.y);
+}
+
+void AccessCardEntityManager::Light(Color color) {
+    TweensOf(spr).Kill();
+    spr->_Color = color;
+    entitySprite->SetActive(true);
+}
+
+void AccessCardEntityManager::EntityGlowState(Color color) {
+    Light(color);
+    Play(FadeTo(spr, 0, Game()->_EntityGlowDuration, {.ease = Ease::Linear, .complete = [this] { ResetPuzzle(); }}));
+}
+
+void AccessCardEntityManager::StartLoopingGlowTween(Color color) {
+    Light(color);
+    auto blink = [this] { Game()->sounds.Play(Game()->_Blink, 0.25f); };
+    Play(FadeTo(spr, 1, 0.25f, {.loops = -1, .loop = Loop::BackAndForth, .eachLoop = blink}));
+}
+
+void AccessCardEntityManager::ResetPuzzle() {
+    TweensOf(spr).Kill();
+    entitySprite->SetActive(false);
+}
+
+void AccessCardEntityManager::OnPointerDown(PointerEvent&) { _HasDragStarted = Game()->TakesInput(); }
+
+void AccessCardEntityManager::OnDrag(PointerEvent& event) {
+    if (_HasDragStarted && Game()->Awaits(index)) // the finger may have left it by the time that the drag begins
+        Game()->AddDraggedEntityToList(index);
+    if (!_HasDragStarted || !Game()->TakesInput())
+        event.cancelDrag = true;
+    else if (auto entered = event.under ? event.under->Get<AccessCardEntityManager>() : nullptr)
+        Game()->AddDraggedEntityToList(entered->index);
+}
+
+// ---- The board ----
+
+AccessCardPuzzleManager::AccessCardPuzzleManager()
+    : Puzzle({.id = "DQ_CH1_SC3_PZ6_Accesscard_Puzzle", .resetsToStart = false, .pausesUnder = cAnyCover}) {}
+
+bool AccessCardPuzzleManager::SetUp() {
+    if (!_EntityTemplate->Get<BoxCollider>())
+        return WrongData("_EntityTemplate needs a BoxCollider");
+    if (!ReadJsonData())
+        return false;
+    GenerateEntities();
+    return true;
+}
+
+bool AccessCardPuzzleManager::ReadJsonData() {
+    gameLevelInfo = FromJson<LevelInfo>(_JsonDataFile ? _JsonDataFile->Text() : "").value_or(LevelInfo{});
+    if (_MaxLevel < 1 || std::ssize(gameLevelInfo.levelDatas) < _MaxLevel)
+        return WrongData("_JsonDataFile has {} levels, and _MaxLevel is {}", gameLevelInfo.levelDatas.size(), _MaxLevel);
+    std::set<Cell> grid;
+    for (const CellData& cell : gameLevelInfo.levelDatas[0].cellData)
+        grid.insert(cell.cellIndex);
+    for (int i = 0; i < _MaxLevel; i++) {
+        std::vector<Cell> path = gameLevelInfo.levelDatas[i].Path();
+        if (path.empty() || !std::ranges::all_of(path, [&](Cell cell) { return grid.contains(cell); }))
+            return WrongData("the path of level {} in _JsonDataFile breaks off or leaves the grid", i);
+    }
+    return true;
+}
+
+void AccessCardPuzzleManager::GenerateEntities() {
+    for (const CellData& data : gameLevelInfo.levelDatas[0].cellData) {
+        Cell cell = data.cellIndex;
+        Ref<AccessCardEntityManager> entity = allEntities[cell] = Spawn(_EntityTemplate, _EntityParent);
+        Vec2 fromCorner = cell * _BufferSpace + entity->Get<BoxCollider>()->Size() / 2;
+        entity->Owner()->SetLocalPosition(_StartPoint->LocalPosition() + fromCorner * Vec2(1, -1));
+        entity->InitializeEntity(cell);
+    }
+}
+
+void AccessCardPuzzleManager::LayOut() {
+    ShowLevelsPassed(_CurrentLevelNumber = 0);
+    OnPuzzleReset();
+}
+
+void AccessCardPuzzleManager::Opened() {
+    if (GameScene::Instance()->GetOpenPopupName() != "DQ_CH1_SC3_PP9_Accesscard_Area_Popup")
+        m_MiniGameViewScript->_ScaleInDuration = 1;
+    if (IsBusy()) // half a path is of no use to somebody who has been away
+        OnPuzzleReset();
+}
+
+void AccessCardPuzzleManager::ResetGame() {
+    if (TakesInput())
+        OnPuzzleReset();
+}
+
+void AccessCardPuzzleManager::ShowSolved() {
+    ShowLevelsPassed(_MaxLevel);
+    for (const auto& [cell, entity] : allEntities)
+        std::ranges::count(mPath, cell) ? entity->Light(cWhite) : entity->ResetPuzzle();
+}
+
+// ---- A level ----
+
+void AccessCardPuzzleManager::OnPuzzleReset() {
+    CancelPending();
+    for (const auto& [cell, entity] : allEntities)
+        entity->ResetPuzzle();
+    Schedule(ShowGlowSequence());
+}
+
+Routine AccessCardPuzzleManager::ShowGlowSequence() {
+    Lock busy = Busy();
+    co_await Until([this] { return IsRunning(); });
+    if (_CurrentLevelNumber == _MaxLevel) // it was closed during the last ripple
+        co_return Completed();
+    mPath = gameLevelInfo.levelDatas[_CurrentLevelNumber].Path();
+    mMatched = 0;
+    co_await Seconds(0.2);
+    for (Cell cell : mPath) {
+        allEntities[cell]->EntityGlowState(_SequenceColor);
+        co_await Seconds(_GlowWaitDelay);
+    }
+    co_await Seconds(std::max(_EntityGlowDuration - _GlowWaitDelay, 0.0f));
+}
+
+void AccessCardPuzzleManager::AddDraggedEntityToList(Cell cell) {
+    int place = static_cast<int>(std::ranges::find(mPath, cell) - mPath.begin());
+    if (place < mMatched)
+        return;
+    if (mMatched > 0)
+        allEntities[mPath[mMatched - 1]]->Light(cWhite);
+    sounds.Stop(_Blink);
+    PlaySound(_DragSound);
+    if (place != mMatched)
+        Schedule(Fail(cell));
+    else if (++mMatched == std::ssize(mPath))
+        Schedule(Pass());
+    else
+        allEntities[cell]->StartLoopingGlowTween(_LoopingColor);
+}
+
+Routine AccessCardPuzzleManager::Fail(Cell wrong) {
+    Lock busy = Busy();
+    PlaySound(_WrongDragSound);
+    allEntities[wrong]->Light(cRed);
+    co_await Seconds(1);
+    PlaySound(_PuzzleFail);
+    co_await GlowSequenceForEntities(wrong, cRed);
+    co_await ShowGlowSequence();
+}
+
+Routine AccessCardPuzzleManager::Pass() {
+    Lock busy = Busy();
+    Cell destination = gameLevelInfo.levelDatas[_CurrentLevelNumber].destinationIndex;
+    ShowLevelsPassed(++_CurrentLevelNumber);
+    allEntities[mPath.back()]->Light(cWhite);
+    co_await Seconds(1);
+    co_await GlowSequenceForEntities(destination, cWhite);
+    if (_CurrentLevelNumber == _MaxLevel)
+        co_return Completed();
+    PlaySound(_LevelComplete);
+    co_await Seconds(_NextLevelDelay * 1.5);
+    co_await ShowGlowSequence();
+}
+
+// A flash that spreads over the grid, a cell a frame.
+Routine AccessCardPuzzleManager::GlowSequenceForEntities(Cell from, Color color) {
+    std::multimap<int, Ref<AccessCardEntityManager>> byDistance;
+    for (const auto& [cell, entity] : allEntities)
+        byDistance.emplace(std::abs(cell.x - from.x) + std::abs(cell.y - from.y), entity);
+    for (const auto& [distance, entity] : byDistance) {
+        entity->EntityGlowState(color);
+        co_await NextFrame();
+    }
+}
+
+void AccessCardPuzzleManager::ShowLevelsPassed(int count) {
+    for (int level = 0; const Ref<SpriteRenderer>& indicator : _LevelIndicators) {
+        indicator->_Sprite = _Green;
+        indicator->Owner()->SetActive(level++ < count);
+    }
+}
+
+} // namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle

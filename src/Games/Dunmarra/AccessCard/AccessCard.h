@@ -1,0 +1,84 @@
+#pragma once
+// A grid in which a path lights up cell by cell; then the player drags a finger over the same cells in their order. A wrong cell
+// flashes the grid red, and the path is shown again. Solved when the path of each level has been traced.
+// "DQ_CH1_SC3_PZ6_Accesscard_Puzzle"
+#include "AccessCardLevels.h"
+#include "Chapter/MiniGames/MiniGameView.h"
+#include "Engine/Core/Assets/TextFile.h"
+#include "Games/Base/Puzzle.h"
+
+namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle {
+
+class AccessCardPuzzleManager;
+
+class AccessCardEntityManager : public Piece<AccessCardPuzzleManager>, public PointerDownHandler, public DragHandler {
+public:
+    Ref<Object> REQUIRED(entitySprite); // its glow
+    Ref<SpriteRenderer> FIELD(spr);     // that of the entitySprite, unless given
+    Ref<Label> FIELD(_Text);            // for its index
+
+    void InitializeEntity(Cell cell);
+    void Light(Color color);
+    void EntityGlowState(Color color); // lights, and fades
+    void StartLoopingGlowTween(Color color);
+    void ResetPuzzle();
+
+    Cell index;
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    void OnDrag(PointerEvent& event) override;
+
+    bool _HasDragStarted = false;
+};
+
+class AccessCardPuzzleManager : public Puzzle {
+public:
+    int FIELD(_MaxLevel, 3);
+    bool FIELD(_IsInDevelopment, true); // the cells show their indexes
+    Ref<TextFile> FIELD(_JsonDataFile);
+    Ref<Object> REQUIRED(_EntityParent);
+    Ref<Object> REQUIRED(_StartPoint); // the grid's top left corner
+    Ref<AccessCardEntityManager> REQUIRED(_EntityTemplate);
+    Vec2 FIELD(_BufferSpace);            // from one cell to the next: to the right, and down
+    float FIELD(_EntityGlowDuration, 1); // seconds
+    float FIELD(_GlowWaitDelay, 0.2f);   // between two cells of the shown path
+    float FIELD(_NextLevelDelay, 0.75f);
+    Color FIELD(_LoopingColor); // of the cell entered last, which pulses between its alpha and 1
+    Color FIELD(_SequenceColor);
+    Ref<Sprite> FIELD(_Green);
+    std::vector<Ref<SpriteRenderer>> REQUIRED(_LevelIndicators);
+    Ref<SoundClip> FIELD(_Blink), FIELD(_DragSound), FIELD(_WrongDragSound), FIELD(_PuzzleFail), FIELD(_LevelComplete);
+    Ref<MiniGameView> REQUIRED(m_MiniGameViewScript);
+
+    AccessCardPuzzleManager();
+    void ResetGame() override;
+
+    bool Awaits(Cell cell) const { return TakesInput() && mPath[mMatched] == cell; }
+    void AddDraggedEntityToList(Cell cell);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override;
+    void ShowSolved() override;
+
+    bool ReadJsonData();
+    void GenerateEntities();
+
+    void OnPuzzleReset();
+    Routine ShowGlowSequence();
+    Routine Fail(Cell wrong);
+    Routine Pass();
+    Routine GlowSequenceForEntities(Cell from, Color color);
+    void ShowLevelsPassed(int count);
+
+    LevelInfo gameLevelInfo;
+    std::map<Cell, Ref<AccessCardEntityManager>> allEntities;
+    int _CurrentLevelNumber = 0;
+    std::vector<Cell> mPath;
+    int mMatched = 0; // cells of it that the player has entered
+    SHOWN(mMatched);
+};
+
+} // namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle

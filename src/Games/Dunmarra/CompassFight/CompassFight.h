@@ -1,0 +1,67 @@
+#pragma once
+// The first fight with the headless woman. Doz's compass shows one symbol after another, and the player taps each: twice among
+// still symbols, then among moving ones. Two wrong taps in a row cost time. In the last round a pair pulses, fire covers all
+// symbols and they move: the player taps that pair, and one wrong tap loses the round. "DQ_CH3_SC1_PZ4_Fighting_MiniGame"
+#include "Games/Dunmarra/Fighting/Fight.h"
+
+namespace quarrow::ch3::fighting_minigame {
+
+using namespace Games::Fighting;
+
+class Symbol : public FightSymbol {};
+class FightingMinigameLevelData : public FightLayout {};
+
+class DozManager : public Player {
+    void StateTrigger(PlayerState state) override;
+};
+
+class HeadlessWomanManager : public Woman {
+public:
+    float FIELD(idlesmoothtime, 1); // seconds, of a bob
+    Ref<Object> FIELD(attack), FIELD(damage), FIELD(die), FIELD(powerpivot);
+    Ref<Object> FIELD(fireParent); // seen while she is idle
+    std::vector<Ref<Skeleton>> FIELD(fire);
+    std::string FIELD(fireaniamtion);
+
+private:
+    void StateTrigger(WomanState state) override;
+};
+
+class FightingMinigameManager : public Fight {
+public:
+    std::vector<Ref<Sprite>> REQUIRED(compassSymbolsprites); // by type
+    Color FIELD(red_glow_color), FIELD(green_glow_color);
+    Ref<Particles> REQUIRED(symboldisappear);
+    Ref<Object> REQUIRED(timerbg);
+    int FIELD(maxwrongtappedcount, 2);
+    Ref<SoundClip> FIELD(symbolhighlight);
+
+    FightingMinigameManager();
+
+private:
+    bool SetUp() override;
+    Routine SetUpRound() override;
+    Routine SetLevels();
+    Routine SetLevel3();
+    Routine SetLevels2();
+    std::vector<int> SetSameSymbols(std::vector<int> types);
+    void ScaleSameSymbolOndifficultLevel(Ref<FightSymbol> symbol);
+    void SymbolinCompass(int otherThan = -1);
+
+    Routine Answer(Ref<FightSymbol> symbol) override;
+    bool CheckClickedSymbolinCompass(Ref<FightSymbol> symbol) const { return symbol->symbolType == currentSymbol; }
+    void OnClickWrongSymbol() { SymbolinCompass(currentSymbol); }
+    void NextSymbol(Ref<FightSymbol> symbol);
+    void WrongSymbol(Ref<FightSymbol> symbol);
+    Routine WrongTapped();
+    Routine RecalculateTimeTwo();
+    Routine OnClickOnDifficultLevel(Ref<FightSymbol> symbol);
+    void OnSymbolmatched(Ref<FightSymbol> symbol);
+    void SymbolDisappearParticles(Ref<Object> at);
+
+    int currentSymbol = 0; // the type on the compass
+    SHOWN(currentSymbol);
+    int wrongtappedcount = 0;
+};
+
+} // namespace quarrow::ch3::fighting_minigame

@@ -1,0 +1,231 @@
+#include "Cupboard.h"
+
+#include "App/Base/GameMessageKeys.h"
+
+namespace quarrow::dunmarra::puzzle_ch2::cupboard {
+
+COMPONENT(CupboardClickableItems)
+COMPONENT(CupboardPuzzle)
+
+static constexpr int cWrongTapsAllowed = 5, cCountFrom = 5, cSkippedTextId = 12137;
+static constexpr size_t cTurnFrames = 3, cTurnedFrame = 3, cRestFrame = 4;
+static constexpr float cFadeSeconds = 0.5f;
+
+// ---- Words ----
+
+// Of the scripts that put spaces between words. In the others a word may begin anywhere.
+static bool IsLetter(uint32_t c) {
+    return c < 0x80 ? std::isalnum(c) : (c >= 0xc0 && c < 0x600) || (c >= 0x620 && c < 0x6d4) || (c >= 0x1e00 && c < 0x2000);
+}
+
+static bool StandsWholeAt(std::string_view text, size_t at, const std::string& word) {
+    if (!text.substr(at).starts_with(word))
+        return false;
+    auto before = PlainText(text.substr(0, at)).characters, after = PlainText(text.substr(at + word.size())).characters;
+    return (before.empty() || !IsLetter(before.back())) && (after.empty() || !IsLetter(after.front()));
+}
+
+std::string MarkWords(std::string_view text, const std::map<std::string, bool>& words, const std::string& before,
+                      const std::string& after) {
+    std::string marked;
+    for (size_t at = 0, length; at < text.size(); at += length) {
+        size_t tagEnd = text[at] == '<' ? text.find('>', at) : text.npos;
+        length = tagEnd == text.npos ? 1 : tagEnd + 1 - at;
+        bool isFound = false;
+        for (const auto& [word, found] : words)
+            if (word.size() >= length && StandsWholeAt(text, at, word))
+                std::tie(length, isFound) = std::pair(word.size(), found);
+        std::string part(text.substr(at, length));
+        marked += isFound ? before + part + after : part;
+    }
+    return marked;
+}
+
+// ---- A thing in the cupboard ----
+
+void CupboardClickableItems::Created() {
+    spriteRenderer = spriteRenderer ? spriteRenderer : Get<SpriteRenderer>();
+    col2d = col2d ? col2d : Get<Collider>();
+    Game()->SkipAllLevels.Listen(this, [this] { SetCollected(true); });
+    Game()->ResetAllLevels.Listen(this, [this] { SetCollected(false); });
+}
+
+std::string CupboardClickableItems::GetLocalizationName() const {
+    return (localid && !defaultstring.empty() ? LocaleString{localid, defaultstring} : LocaleString{0, objectname})
+        .GetLocalized();
+}
+
+void CupboardClickableItems::SetCollected(bool collected) {
+    if (GetLocalizationName().empty())
+        return;
+    iscollected = collected;
+    col2d->SetEnabled(!collected);
+    spriteRenderer->_Color = {1, 1, 1, collected ? 0.0f : 1.0f};
+}
+
+void CupboardClickableItems::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
+
+void PageTurnAnimationData::ObjectstoTurnOnandOff() const {
+    for (const Ref<Object>& object : objectstoturnon)
+        object->SetActive(true);
+    for (const Ref<Object>& object : objectstoturnoff)
+        object->SetActive(false);
+}
+
+// ---- The board ----
+
+CupboardPuzzle::CupboardPuzzle()
+    : Puzzle({.id = "DQ_CH2_SC3_PZ4_Cupboard_HOG",
+              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack},
+              .hides = Buttons::Reset,
+              .pausesUnder = cAnyCover}) {}
+
+bool CupboardPuzzle::SetUp() {
+    if (levels.empty() || std::ranges::any_of(levels, [](const Leveldata& page) { return page.cupboardClickableItems.empty(); }))
+        return WrongData("levels needs pages, each with cupboardClickableItems");
+    if (black.size() != 2 || pageTurnAnimationDatas.size() <= cRestFrame || animationDelaytime.size() <= cTurnFrames)
+        return WrongData("black needs 2 entries, pageTurnAnimationDatas 5 and animationDelaytime 4");
+    return true;
+}
+
+void CupboardPuzzle::LayOut() {
+    pagenumber = wrongcount = 0;
+    PutToRest();
+    ResetAllLevels.Raise();
+    LocalizeallStrings();
+}
+
+void CupboardPuzzle::Opened() {
+    Observe(key_LanguageSet, &CupboardPuzzle::LocalizeallStrings);
+    LocalizeallStrings();
+}
+
+void CupboardPuzzle::Paused(bool paused) {
+    if (paused)
+        OnPause();
+}
+
+void CupboardPuzzle::ShowSolved() {
+    PutToRest();
+    SkipAllLevels.Raise();
+    StopObserving(key_LanguageSet, &CupboardPuzzle::LocalizeallStrings);
+    pagetext[0]->_Color = {0, 0, 0};
+    pagetext[0]->_Text = LocaleString{cSkippedTextId, skipfinaltext}.GetLocalized();
+}
+
+void CupboardPuzzle::Tap(Ref<CupboardClickableItems> item) {
+    if (!TakesInput() || (item->isattachedtoanotherobject && !(item->attachedobject && item->attachedobject->iscollected)))
+        return;
+    std::string word = item->GetLocalizationName();
+    if (item->isattachedtoanotherobject || word.empty() || !std::ranges::count(levels[pagenumber].cupboardClickableItems, item))
+        Schedule(OnWrongitemclicked(item));
+    else if (PageText().find(word) != std::string::npos)
+        mFind = Schedule(TrailToNote(item));
+}
+
+Routine CupboardPuzzle::TrailToNote(Ref<CupboardClickableItems> item) {
+    Lock busy = Busy(), noClose = Hide(Buttons::Close);
+    wrongcount = 0;
+    particle->Owner()->SetBoardPosition(note->BoardPosition());
+    particle->Owner()->SetActive(true);
+    particle->Play();
+    trail->Clear();
+    trail->_Time = 0.3f;
+    mFlight = Play(BoardMoveTo(particle->Owner(), item->Owner()->BoardPosition(), speedofparticle));
+    co_await mFlight;
+
+    noClose = {};
+    particle->Owner()->SetActive(false);
+    item->iscollected = true;
+    item->col2d->SetEnabled(false);
+    TweenTicket fade = Play(FadeTo(item->spriteRenderer, 0, cFadeSeconds));
+    LocalizeallStrings();
+    PlaySound(correctobjectsound);
+    CheckCurrentLevelFinish();
+    co_await fade;
+}
+
+// A find whose spark still flies is called off: the thing stays to be found.
+void CupboardPuzzle::OnPause() {
+    if (!mFlight.IsRunning())
+        return;
+    mFind.Stop();
+    mFlight.Kill();
+    particle->Owner()->SetActive(false);
+}
+
+Routine CupboardPuzzle::OnWrongitemclicked(Ref<CupboardClickableItems> item) {
+    Lock busy = Busy();
+    crossmark->Owner()->SetPosition(item->col2d->Bounds().Centre());
+    crossmark->Owner()->SetActive(true);
+    crossmark->_Color.a = 0;
+    Play(FadeTo(crossmark, 1, cFadeSeconds));
+    PlaySound(wrongobjectsound);
+    co_await Play(ShakePosition(item->Owner(), item->shakepos, item->shakeduration,
+                                {.aSecond = item->shakevibrato, .randomness = item->shakerandomness}));
+    crossmark->Owner()->SetActive(false);
+    if (++wrongcount == cWrongTapsAllowed)
+        co_await CountDown();
+}
+
+Routine CupboardPuzzle::CountDown() {
+    ShowCountDown(true);
+    for (int number = cCountFrom; number > 0; number--) {
+        countDowntxt->_Text = timerString.Format(std::to_string(number));
+        co_await Seconds(displayDuration + (number == cCountFrom ? 0.5 : 0) + (number > 1 ? 0.5 : 0));
+    }
+    ShowCountDown(false);
+    wrongcount = 0;
+}
+
+void CupboardPuzzle::CheckCurrentLevelFinish() {
+    if (!std::ranges::all_of(levels[pagenumber].cupboardClickableItems, &CupboardClickableItems::iscollected))
+        return;
+    if (pagenumber + 1 == std::ssize(levels))
+        Completed();
+    else
+        Schedule(PageChangingAnimation());
+}
+
+Routine CupboardPuzzle::PageChangingAnimation() {
+    Lock busy = Busy();
+    co_await Seconds(animationDelaytime[0]);
+    PlaySound(pageturningsound);
+    TweenTicket fade = Play(FadeTo(pagetext[0], 0, cFadeSeconds));
+    for (size_t frame = 0; frame < cTurnFrames; frame++) {
+        pageTurnAnimationDatas[frame].ObjectstoTurnOnandOff();
+        co_await Seconds(animationDelaytime[frame + 1] + animationIncrementTime);
+    }
+    pageTurnAnimationDatas[cTurnedFrame].ObjectstoTurnOnandOff();
+    pagenumber++;
+    LocalizeallStrings();
+    fade.Kill();
+    Play(FadeTo(pagetext[0], 1, cFadeSeconds));
+}
+
+std::string CupboardPuzzle::PageText() const {
+    return LocaleString{levels[pagenumber].localid, levels[pagenumber].initpagevalues}.GetLocalized();
+}
+
+void CupboardPuzzle::LocalizeallStrings() {
+    std::map<std::string, bool> words;
+    for (const Ref<CupboardClickableItems>& item : levels[pagenumber].cupboardClickableItems)
+        words[item->GetLocalizationName()] |= item->iscollected;
+    for (const Ref<Label>& label : pagetext)
+        label->_Text = MarkWords(PageText(), words, black[0], black[1]);
+}
+
+void CupboardPuzzle::ShowCountDown(bool shown) {
+    countDowntxt->Owner()->SetActive(shown);
+    countdownobj->SetActive(shown);
+}
+
+void CupboardPuzzle::PutToRest() {
+    particle->Owner()->SetActive(false);
+    crossmark->Owner()->SetActive(false);
+    ShowCountDown(false);
+    pageTurnAnimationDatas[cRestFrame].ObjectstoTurnOnandOff();
+    pagetext[0]->_Color.a = 1;
+}
+
+} // namespace quarrow::dunmarra::puzzle_ch2::cupboard

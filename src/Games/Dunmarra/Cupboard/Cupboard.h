@@ -1,0 +1,109 @@
+#pragma once
+// A notebook beside a cluttered cupboard. The player taps the things that the page names: a spark flies to each, it fades, and
+// its word is marked. Any other thing shakes under a cross, and five such taps in a row cost a countdown. A finished page turns.
+// Solved with the last page.
+// "DQ_CH2_SC3_PZ4_Cupboard_HOG"
+#include "App/Localization/LocaleString.h"
+#include "Games/Base/Puzzle.h"
+
+namespace quarrow::dunmarra::puzzle_ch2::cupboard {
+
+class CupboardPuzzle;
+
+// Puts the marks round each word that is found (true), where it stands whole: not in a tag, in a longer word, or in a longer
+// one of the names.
+std::string MarkWords(std::string_view text, const std::map<std::string, bool>& words, const std::string& before,
+                      const std::string& after);
+
+class CupboardClickableItems : public Piece<CupboardPuzzle>, public PointerClickHandler {
+public:
+    std::string FIELD(objectname); // its word; none for a decoy
+    int FIELD(localid);            // with defaultstring: the word comes from the table
+    std::string FIELD(defaultstring);
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // unless given, its own
+    Ref<Collider> FIELD(col2d);                // the same
+    Vec2 FIELD(shakepos, {0.25f, 0.25f});
+    float FIELD(shakeduration, 0.5f);
+    float FIELD(shakerandomness, 0);
+    int FIELD(shakevibrato, 10);
+    bool FIELD(isattachedtoanotherobject, false); // it takes no taps until that one is found, and is a decoy from then on
+    Ref<CupboardClickableItems> FIELD(attachedobject);
+
+    std::string GetLocalizationName() const;
+
+    bool iscollected = false;
+
+private:
+    void Created() override;
+    void OnPointerClick(PointerEvent&) override;
+    void SetCollected(bool collected);
+};
+
+struct Leveldata {
+    std::string FIELD(initpagevalues); // the page's text, unless the table has it
+    int FIELD(localid);
+    std::vector<Ref<CupboardClickableItems>> FIELD(cupboardClickableItems);
+};
+
+struct PageTurnAnimationData {
+    std::vector<Ref<Object>> FIELD(objectstoturnon);
+    std::vector<Ref<Object>> FIELD(objectstoturnoff);
+
+    void ObjectstoTurnOnandOff() const;
+};
+
+class CupboardPuzzle : public Puzzle {
+public:
+    std::vector<Leveldata> FIELD(levels);
+    std::vector<Ref<Label>> REQUIRED(pagetext); // the first is the open page's, the others lie on the turning leaf
+    std::vector<std::string> FIELD(black);      // the tags before and after a found word
+    Ref<SpriteRenderer> REQUIRED(crossmark);
+    std::vector<PageTurnAnimationData> FIELD(pageTurnAnimationDatas); // three frames of a turn, its end, the book at rest
+    std::vector<float> FIELD(animationDelaytime);                     // seconds before a turn, and of each frame
+    float FIELD(animationIncrementTime, 0.1f);                        // added to each frame's
+    Ref<Object> REQUIRED(note);                                       // where the spark starts
+    Ref<Particles> REQUIRED(particle);
+    Ref<TrailRenderer> REQUIRED(trail);
+    float FIELD(speedofparticle, 2); // seconds of its flight
+    Ref<Label> REQUIRED(countDowntxt);
+    Ref<Object> REQUIRED(countdownobj);
+    LocaleString FIELD(timerString);    // with {0} for the number
+    float FIELD(displayDuration, 0.6f); // seconds of a number, besides half a second between two
+    std::string FIELD(skipfinaltext);
+    Ref<SoundClip> FIELD(correctobjectsound);
+    Ref<SoundClip> FIELD(wrongobjectsound);
+    Ref<SoundClip> FIELD(pageturningsound);
+
+    Event<> SkipAllLevels, ResetAllLevels;
+
+    CupboardPuzzle();
+
+    void Tap(Ref<CupboardClickableItems> item);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override;
+    void Paused(bool paused) override;
+    void ShowSolved() override;
+    void Closed() override { OnPause(); }
+
+    Routine TrailToNote(Ref<CupboardClickableItems> item);
+    void OnPause();
+    Routine OnWrongitemclicked(Ref<CupboardClickableItems> item);
+    Routine CountDown();
+    void CheckCurrentLevelFinish();
+    Routine PageChangingAnimation();
+
+    std::string PageText() const;
+    void LocalizeallStrings();
+    void ShowCountDown(bool shown);
+    void PutToRest();
+
+    int pagenumber = 0;
+    int wrongcount = 0; // in a row
+    RoutineTicket mFind;
+    TweenTicket mFlight;
+};
+
+} // namespace quarrow::dunmarra::puzzle_ch2::cupboard

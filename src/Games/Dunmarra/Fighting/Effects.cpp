@@ -1,0 +1,45 @@
+#include "Games/Dunmarra/Fighting/Effects.h"
+
+#include "Engine/Drawing/MeshRenderer.h"
+
+namespace Games::Fighting {
+
+COMPONENT(Spin, clickOn, clickOff)
+COMPONENT(com::quarrow::dunmarra::ch3::fightingminigame::randomParticleRotationfightingminigame)
+COMPONENT(com::quarrow::dunmarra::ch3::fightingminigame::rotationfightingminigame)
+COMPONENT(com::quarrow::dunmarra::ch3::fightingminigame::ReverseNormalsfightingminigame)
+COMPONENT(com::quarrow::dunmarra::ch8::fightingminigame::randomParticleRotationfightingminigame)
+
+static void TurnBy(Object& object, float x, float y, float z) {
+    object.SetTilt({WrapAngle(object.Tilt().x + x), WrapAngle(object.Tilt().y + y)});
+    object.SetLocalAngle(WrapAngle(object.LocalAngle() + z));
+}
+
+void RandomTurn::Enabled() {
+    auto angle = [](bool turns) { return turns ? Random::ForLooks(0, 360) : 0; };
+    TurnBy(*Owner(), angle(x), angle(y), angle(z));
+}
+
+void Spin::clickOn() {
+    mIsOn = true;
+    mDue = 0;
+    rotate();
+}
+
+// No delayed call: another try at the fight cancels those.
+void Spin::Frame() {
+    static constexpr double cStep = 0.0167;
+    if (mIsOn && !IsGroupHeld())
+        for (mDue += World::Current().FrameTime(); mDue >= cStep; mDue -= cStep)
+            rotate();
+}
+
+void Spin::rotate() { TurnBy(*Owner(), xRotation, yRotation, zRotation); }
+
+void ReversedMesh::Started() {
+    if (Ref<MeshRenderer> mesh = Get<MeshRenderer>())
+        for (size_t first = 0; first + 2 < mesh->_Triangles.size(); first += 3)
+            std::swap(mesh->_Triangles[first], mesh->_Triangles[first + 1]);
+}
+
+} // namespace Games::Fighting

@@ -1,0 +1,281 @@
+#include "Games/Dunmarra/Fighting/Fight.h"
+
+namespace Games::Fighting {
+
+INTERFACE(FightSymbol)
+INTERFACE(FightLayout)
+INTERFACE(Fight)
+
+static constexpr const char* cMoveId = "SymbolMoving";
+
+int Draw(std::string_view what, int count, const std::function<bool(int)>& fits, const std::function<bool(int)>& willDo) {
+    std::vector<int> fitting, doing;
+    for (int number = 0; number < count; number++)
+        if (fits(number))
+            fitting.push_back(number);
+        else if (willDo(number))
+            doing.push_back(number);
+    if (!fitting.empty())
+        return Random::Pick(fitting);
+    LogWarning("The fight has no {} left that fits its rules", what);
+    return doing.empty() ? Random::Int(0, count) : Random::Pick(doing);
+}
+
+// ---- A symbol ----
+
+void FightSymbol::OnInit() {
+    spriteRenderer = spriteRenderer ? spriteRenderer : Get<SpriteRenderer>();
+    startpos = Owner()->LocalPosition();
+    startscale = Owner()->Scale();
+}
+
+void FightSymbol::OnSettingValues(int type, Ref<SpriteRenderer> fire, bool isLeft) {
+    symbolType = type;
+    isclicked = false;
+    isleftalligned = isLeft;
+    Owner()->SetActive(true);
+    Owner()->SetLocalPosition(startpos);
+    Owner()->SetLocalAngle(0);
+    Owner()->SetScale(startscale);
+    spriteRenderer->_Sprite = Game()->symbolsprites[type];
+    spriteRenderer->_Color = {};
+    spriteRenderer->_MaskInteraction = MaskInteraction::None;
+    Raise(false);
+    mask = fire;
+    mask->_Color.a = 1;
+    mask->Owner()->SetParent(Owner(), Keep::LocalPlacement);
+}
+
+void FightSymbol::Move() {
+    Play(MoveAlong(Owner(), Game()->pathdatas[whichpath].points, smoothtime,
+                   {.ease = Ease::Linear, .loops = -1, .loop = Loop::BackAndForth, .id = cMoveId}, {.local = true}));
+}
+
+void FightSymbol::TakeMaskInHand() {
+    mask->Owner()->SetBoardPosition((isleftalligned ? Game()->lefthandivot : Game()->righthandivot)->BoardPosition());
+    mask->Owner()->SetScale(0.5f);
+    mask->Owner()->SetActive(true);
+}
+
+void FightSymbol::Hide() {
+    TweensOf(Owner()).Kill();
+    TweensOf(spriteRenderer).Kill();
+    TweensOf(mask).Kill();
+    TweensOf(mask->Owner()).Kill();
+    mask->Owner()->SetActive(false);
+    Owner()->SetActive(false);
+}
+
+void FightSymbol::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
+
+// ---- What the host calls ----
+
+Fight::Fight(std::string id, std::map<float, Round> roundsByHealth)
+    : Puzzle({.id = std::move(id),
+              .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay},
+              .hides = Buttons::Both,
+              .resets = false,
+              .pausesUnder = cAnyCover}),
+      mRounds(std::move(roundsByHealth)) {}
+
+bool Fight::SetUp() {
+    womanManager = Owner()->GetBelow<Woman>(true);
+    playermaanger = Owner()->GetBelow<Player>(true);
+    if (!womanManager || !playermaanger)
+        return WrongData("the board needs both fighters");
+    if (fightingMinigameLevelDatas.size() < 3 || symbolsprites.empty() || redColorsprites.size() < symbolsprites.size())
+        return WrongData("it needs three fightingMinigameLevelDatas, and redColorsprites for all symbolsprites");
+    for (const Ref<FightLayout>& layout : fightingMinigameLevelDatas) {
+        int most = std::min(std::ssize(layout->levelsElements), std::ssize(maskobject));
+        if (!layout->symbolparent || layout->symbolcount < 2 || layout->symbolcount > most)
+            return WrongData("{} needs a symbolparent, and a symbolcount from 2 to {}", layout->Who(), most);
+        for (const LevelsElement& element : layout->levelsElements) {
+            if (!element.symbol || element.symbol->whichpath < 0 || element.symbol->whichpath >= std::ssize(pathdatas))
+                return WrongData("{}: each of its levelsElements needs a symbol with a whichpath in pathdatas", layout->Who());
+            element.symbol->OnInit();
+        }
+    }
+    womanManager->InitValues(GhoststateTrigger);
+    playermaanger->InitValues(PlayerstateTrigger);
+    return true;
+}
+
+void Fight::LayOut() {
+    StopTimer();
+    timerimg->_FillAmount = maxfillvalue;
+    retryScreen->SetActive(false);
+    compassSymbol->Owner()->SetActive(false);
+    Play(FadeTo(bloodOverlay, 0, 0.5f));
+    womanManager->SetHealth(100);
+    playermaanger->SetHealth(100);
+    ResetLevels();
+    Schedule(Run());
+}
+
+void Fight::ShowSolved() {
+    StopTimer();
+    StopSymbol();
+    for (const Ref<Object>& object : {countDownbg, retryScreen, compassSymbol->Owner()})
+        object->SetActive(false);
+    countDown->_Text = "";
+    womanManager->SetHealth(0);
+    playermaanger->OnDeactivateWhenSkip();
+}
+
+void Fight::Solved() {
+    PlayerstateTrigger.Raise(PlayerState::IDLE);
+    GhoststateTrigger.Raise(WomanState::DIE);
+}
+
+// ---- What the player does ----
+
+void Fight::Tap(Ref<FightSymbol> symbol) {
+    if (TakesTaps() && !symbol->isclicked && std::ranges::count(mSymbols, symbol))
+        mAnswer = Schedule(Answer(symbol));
+}
+
+void Fight::Retry() {
+    if (TakesInput() && retryScreen->IsActive())
+        Restart();
+}
+
+// ---- The fight, from its countdown to its end ----
+
+Routine Fight::Run() {
+    co_await CountDown();
+    while (true) {
+        co_await SetTypeOfLevel();
+        co_await Until([this] { return mIsWon.has_value(); });
+        mAnswer.Stop();
+        if (*mIsWon)
+            co_await Strike(playermaanger, womanManager);
+        else
+            co_await Strike(womanManager, playermaanger);
+        if (womanManager->Health() <= 0)
+            co_return Completed();
+        if (playermaanger->Health() <= 0)
+            break;
+        ResetLevels();
+    }
+    retryScreen->SetActive(true);
+    PlaySound(gameoversound);
+}
+
+Routine Fight::CountDown() {
+    Lock busy = Busy();
+    countDownbg->SetActive(true);
+    for (const char* digit : {"3", "2", "1"}) {
+        co_await Seconds(0.5);
+        countDown->_Text = digit;
+        co_await Seconds(displayDuration);
+        countDown->_Text = "";
+    }
+    countDownbg->SetActive(false);
+}
+
+Routine Fight::SetTypeOfLevel() {
+    Lock busy = Busy(), noInput = HoldScene();
+    if (auto round = mRounds.find(womanManager->Health()); round != mRounds.end())
+        mRound = round->second;
+    mIsWon.reset();
+    timerimg->_FillAmount = maxfillvalue;
+    timerimg->_Color = {};
+    co_await SetUpRound();
+    compassSymbol->Owner()->SetActive(true);
+    TimerCount(mRound.targettime);
+}
+
+Routine Fight::Strike(Ref<Fighter> striker, Ref<Fighter> struck) {
+    Lock busy = Busy(), noInput = HoldScene();
+    auto trigger = [this](Ref<Fighter> who) -> auto& {
+        return who->Owner() == womanManager->Owner() ? GhoststateTrigger : PlayerstateTrigger;
+    };
+    trigger(striker).Raise(FighterState::ATTACK);
+    co_await striker->Attack();
+    trigger(struck).Raise(FighterState::HITTED);
+    co_await struck->ReduceHealth();
+}
+
+void Fight::ResetLevels() {
+    StopSymbol();
+    GhoststateTrigger.Raise(WomanState::IDLE);
+    PlayerstateTrigger.Raise(PlayerState::IDLE);
+}
+
+// ---- The parts of a round ----
+
+std::vector<int> Fight::DrawTypes(const std::vector<int>& given) {
+    int pool = std::ssize(symbolsprites);
+    if (std::ssize(symbolTypes) + Layout().symbolcount >= pool)
+        symbolTypes.clear();
+    std::vector<int> types = given;
+    symbolTypes.insert(given.begin(), given.end());
+    while (std::ssize(types) < Layout().symbolcount) {
+        auto isFresh = [this](int type) { return !symbolTypes.contains(type); };
+        types.push_back(Draw("symbol", pool, isFresh, [&](int type) { return !std::ranges::count(given, type); }));
+        symbolTypes.insert(types.back());
+    }
+    Random::Shuffle(types);
+    return types;
+}
+
+void Fight::Deal(const std::vector<int>& types) {
+    Layout().symbolparent->SetActive(true);
+    for (size_t place = 0; place < types.size(); place++) {
+        const LevelsElement& element = Layout().levelsElements[place];
+        element.symbol->OnSettingValues(types[place], maskobject[place], element.isleft);
+        mSymbols.push_back(element.symbol);
+    }
+}
+
+// The masks wait in the hands, fly to their symbols and grow over them.
+Routine Fight::FireWithMaskPower(float delay, float flight, float scale) {
+    for (const Ref<FightSymbol>& symbol : mSymbols) {
+        symbol->TakeMaskInHand();
+        Play(LocalMoveTo(symbol->mask->Owner(), {}, flight, {.delay = delay}));
+    }
+    co_await Seconds(delay + flight);
+    for (const Ref<FightSymbol>& symbol : mSymbols) {
+        symbol->spriteRenderer->_MaskInteraction = MaskInteraction::Outside;
+        Play(ScaleTo(symbol->mask->Owner(), scale, 0.4f));
+    }
+    co_await Seconds(0.5);
+}
+
+void Fight::OnLevele3StartMoving() {
+    std::ranges::for_each(mSymbols, &FightSymbol::Move);
+    sounds.Loop(symbolmoving);
+}
+
+TweenSelection Fight::Moves() const { return Tweens(cMoveId); }
+
+void Fight::TimerCount(float seconds) {
+    istimerrunning = true;
+    sounds.Loop(timeleft);
+    m_tween = Play(FillTo(timerimg, 0, seconds, {.ease = Ease::Linear, .complete = [this] { StopOnTimerFinish(); }}));
+}
+
+void Fight::StopOnTimerFinish() {
+    StopSymbol();
+    Decide(false);
+}
+
+void Fight::StopTimer() {
+    istimerrunning = false;
+    m_tween.Kill();
+    sounds.Stop(timeleft);
+    sounds.Stop(symbolmoving);
+}
+
+void Fight::Decide(bool won) {
+    StopTimer();
+    compassSymbol->Owner()->SetActive(false);
+    mIsWon = won;
+}
+
+void Fight::StopSymbol() {
+    std::ranges::for_each(std::exchange(mSymbols, {}), &FightSymbol::Hide);
+    Layout().symbolparent->SetActive(false);
+}
+
+} // namespace Games::Fighting

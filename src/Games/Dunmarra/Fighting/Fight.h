@@ -1,0 +1,148 @@
+#pragma once
+// What the two fights with the headless woman share. After a countdown they go in rounds: symbols are dealt, and the player taps
+// those that the compass asks for before the timer runs out. Whoever wins the round strikes, and the woman's health decides the
+// kind of the next one. Solved when she has none left; when the player has none, a screen offers another try.
+#include "Games/Dunmarra/Fighting/Fighters.h"
+
+namespace Games::Fighting {
+
+enum class LevelType { Normal, Medium, Difficult, VeryDifficult };
+// clang-format off
+enum SymbolTypes : int { // each is the index of its pictures
+    ONE, TWO, THREE, FOUR, FIVE, SIX, SEVEN, EIGHT, NINE, TEN, ELEVEN, TWELVE, THIRTEEN, FOUTEEN, FIFTEEN, SIXTEEN, SEVENTEEN,
+    EIGHTEEN, NINTEEN, TWENTY, TWENTYONE, TWENTYWO, TWENTYTHREE, TWENTYFOUR, TWENTYFIVE, TWENTYSIX, TWENTYSEVEN, TWENTYEIGHT,
+    TWENTYNINE, THIRTY, THIRTONE, THIRTYTWO, THIRTYTHREE
+};
+// clang-format on
+
+// One of the numbers below count that fit. Where none does, that is logged, and one is taken that will do; failing that, any.
+int Draw(std::string_view what, int count, const std::function<bool(int)>& fits, const std::function<bool(int)>& willDo);
+
+class FightSymbol : public Piece<Fight>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // its own, unless given
+    float FIELD(smoothtime, 2);                // seconds for one pass along its path
+    int FIELD(whichpath);
+
+    void OnInit();
+    void OnSettingValues(int type, Ref<SpriteRenderer> fire, bool isLeft);
+    void Move();
+    void TakeMaskInHand();
+    void Raise(bool raised) { spriteRenderer->_Order = raised ? 60 : 57; }
+    void Hide();
+
+    int symbolType = 0;
+    SHOWN(symbolType);
+    bool isclicked = false; // it is taken, and answers no more taps
+    SHOWN(isclicked);
+    Ref<SpriteRenderer> mask;
+    Vec2 startscale;
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+
+    Vec2 startpos;
+    bool isleftalligned = false;
+};
+
+struct LevelsElement {
+    Ref<FightSymbol> FIELD(symbol);
+    bool FIELD(isleft); // the hand from which its mask comes
+};
+
+struct Pathdata {
+    std::vector<Vec2> FIELD(points); // in the symbol's parent
+};
+
+class FightLayout : public Component {
+public:
+    int FIELD(symbolcount); // so many of its elements are used
+    std::vector<LevelsElement> FIELD(levelsElements);
+    Ref<Object> FIELD(symbolparent);
+};
+
+class Fight : public Puzzle {
+public:
+    std::vector<Ref<FightLayout>> REQUIRED(fightingMinigameLevelDatas); // three
+    std::vector<Ref<Sprite>> REQUIRED(symbolsprites);                   // by type
+    std::vector<Ref<Sprite>> REQUIRED(redColorsprites);
+    std::vector<Ref<SpriteRenderer>> REQUIRED(maskobject); // by place
+    std::vector<Pathdata> FIELD(pathdatas);
+    Ref<Object> REQUIRED(lefthandivot);
+    Ref<Object> REQUIRED(righthandivot);
+    Ref<SpriteRenderer> REQUIRED(compassSymbol);
+    Ref<SpriteRenderer> REQUIRED(timerimg);
+    float FIELD(maxfillvalue, 1);
+    Ref<Label> REQUIRED(countDown);
+    Ref<Object> REQUIRED(countDownbg);
+    float FIELD(displayDuration, 0.5f); // seconds, of each digit
+    Ref<SpriteRenderer> REQUIRED(bloodOverlay);
+    Ref<Object> REQUIRED(retryScreen);
+    Ref<SoundClip> FIELD(bgsound), FIELD(timeleft), FIELD(symbolmoving); // these loop
+    Ref<SoundClip> FIELD(symbolfadein), FIELD(wrongsymboltap), FIELD(gameoversound);
+    Ref<SoundClip> FIELD(playerattack), FIELD(playerdamage);
+    Ref<SoundClip> FIELD(ghostlaugh), FIELD(headlesswomanattack), FIELD(headlesswomandamage);
+
+    Event<WomanState> GhoststateTrigger;
+    Event<PlayerState> PlayerstateTrigger;
+
+    void Tap(Ref<FightSymbol> symbol);
+    void Retry();
+    void PlayGhostLaughSound() { PlaySound(ghostlaugh); }
+
+protected:
+    struct Round {
+        LevelType levelType;
+        int currentlevel; // its layout
+        float targettime; // seconds
+    };
+    Fight(std::string id, std::map<float, Round> roundsByHealth);
+
+    bool SetUp() override;
+    void LayOut() override;
+    void Solved() override;
+
+    // ---- What the fights differ in ----
+    virtual Routine SetUpRound() = 0;                    // the timer starts at its end
+    virtual Routine Answer(Ref<FightSymbol> symbol) = 0; // to a tap; it is cut off when the time is up
+    virtual Lock HoldScene() { return {}; }              // while a round is set up, and during a strike
+
+    // ---- For their steps ----
+    std::vector<int> DrawTypes(const std::vector<int>& given = {}); // these, and others for the rest of the layout
+    void Deal(const std::vector<int>& types);
+    Routine FireWithMaskPower(float delay, float flight, float scale);
+    void OnLevele3StartMoving();
+    TweenSelection Moves() const;
+    void TimerCount(float seconds); // from where the bar stands
+    void StopOnTimerFinish();
+    void StopTimer();
+    void Decide(bool won);
+    void StopSymbol();
+    const FightLayout& Layout() const { return *fightingMinigameLevelDatas[mRound.currentlevel]; }
+
+    Round mRound{};
+    std::vector<Ref<FightSymbol>> mSymbols; // of this round
+    TweenTicket m_tween;                    // the timer
+    RoutineTicket mAnswer;
+
+private:
+    void Opened() override { sounds.Loop(bgsound); }
+    void ShowSolved() override;
+
+    Routine Run();
+    Routine CountDown();
+    Routine SetTypeOfLevel();
+    Routine Strike(Ref<Fighter> striker, Ref<Fighter> struck);
+    void ResetLevels();
+    bool TakesTaps() const { return TakesInput() && istimerrunning; }
+    SHOWN(TakesTaps);
+
+    std::map<float, Round> mRounds;
+    Ref<Woman> womanManager;
+    Ref<Player> playermaanger;
+    std::set<int> symbolTypes; // of the last rounds
+    bool istimerrunning = false;
+    std::optional<bool> mIsWon; // this round
+};
+
+} // namespace Games::Fighting

@@ -1,0 +1,121 @@
+#include "Games/Dunmarra/Fighting/Fighters.h"
+
+#include "Games/Dunmarra/Fighting/Fight.h"
+
+namespace Games::Fighting {
+
+using enum FighterState;
+
+void Fighter::InitValues(Event<FighterState>& trigger) {
+    startpos = idle ? idle->LocalPosition() : Vec2{};
+    trigger.Listen(this, &Fighter::StateTrigger);
+}
+
+void Fighter::SetHealth(float value, float seconds) {
+    health = value;
+    Play(ScaleXTo(healthImg, std::clamp(health / 100, 0.f, 1.f), seconds));
+}
+
+void Fighter::StateTrigger(FighterState state) {
+    std::string animation =
+        std::array{idle_animation, attack_animation, damagedanimation, deadanimation}[static_cast<int>(state)];
+    if (skeletonAnimation && !animation.empty())
+        skeletonAnimation->Set(animation, {.loop = state == IDLE});
+}
+
+void Fighter::TakeHit(Ref<SoundClip> cry) {
+    SetHealth(health - std::trunc(healthtoreduce), 0.5f);
+    Puzzle::PlaySound(cry);
+}
+
+void Fighter::Bob(float by, float seconds) {
+    if (!idle)
+        return;
+    TweensOf(idle).Kill();
+    idle->SetLocalPosition(startpos);
+    Play(LocalMoveYTo(idle, startpos.y + by, seconds, {.loops = -1, .loop = Loop::BackAndForth}));
+}
+
+void Fighter::Show(Ref<Object> object, bool shown) {
+    if (object)
+        object->SetActive(shown);
+}
+
+// ---- The player ----
+
+void Player::StateTrigger(FighterState state) {
+    Fighter::StateTrigger(state);
+    if (state != IDLE)
+        return;
+    Bob(-y, idlesmooth);
+    Show(brokenCompass, false);
+    Show(playerattackParticle->Owner(), false);
+    compasspivot->SetLocalAngle(0);
+}
+
+Routine Player::Attack() {
+    Ref<Object> shot = playerattackParticle->Owner();
+    shot->SetBoardPosition(compasspivot->BoardPosition());
+    shot->SetActive(true);
+    playerattackParticle->Play();
+    Puzzle::PlaySound(Game()->playerattack);
+    co_await Play(LocalTurnTo(compasspivot, compassAngletoRotate, othersmooth));
+    co_await Play(BoardMoveTo(shot, womanAttacktarget->BoardPosition(), attackPowerspeed));
+    shot->SetActive(false);
+}
+
+Routine Player::ReduceHealth() {
+    TakeHit(Game()->playerdamage);
+    Play(FadeTo(Game()->bloodOverlay, std::min(1 - Health() / 100, 1.f), 0.5f));
+    Show(brokenCompass, Health() <= 0);
+    co_await Seconds(attackedanimdelay);
+}
+
+void Player::OnDeactivateWhenSkip() {
+    if (whichPower >= 0 && whichPower < std::ssize(powersPivot))
+        Show(powersPivot[whichPower], false);
+}
+
+// ---- The woman ----
+
+void Woman::InitValues(Event<FighterState>& trigger) {
+    Fighter::InitValues(trigger);
+    attackparticlesatrtpos = attackParticleeffect->Owner()->LocalPosition();
+}
+
+void Woman::StateTrigger(FighterState state) {
+    Fighter::StateTrigger(state);
+    Freeze(false);
+    Show(attackParticleeffect->Owner(), false);
+    if (state == IDLE)
+        Show(powerballpivot, false);
+}
+
+Routine Woman::Attack() {
+    Ref<Object> shot = attackParticleeffect->Owner();
+    Game()->PlayGhostLaughSound();
+    shot->SetLocalPosition(attackparticlesatrtpos);
+    shot->SetActive(true);
+    attackParticleeffect->Play();
+    co_await Seconds(attackdelay);
+    Freeze(true);
+    co_await Seconds(attackdelay);
+    Freeze(false);
+    co_await Seconds(attackdelay - 0.2f);
+    Puzzle::PlaySound(Game()->headlesswomanattack);
+    co_await Play(BoardMoveTo(shot, playerAttacktarget->BoardPosition(), attackspeed));
+    shot->SetActive(false);
+}
+
+Routine Woman::ReduceHealth() {
+    TakeHit(Game()->headlesswomandamage);
+    if (Health() > 0)
+        co_await Seconds(damageanimdelay);
+}
+
+void Woman::Freeze(bool frozen) {
+    if (skeletonAnimation)
+        skeletonAnimation->_Speed = frozen ? 0 : 1;
+}
+
+} // namespace Games::Fighting

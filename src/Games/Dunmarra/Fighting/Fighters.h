@@ -1,0 +1,84 @@
+#pragma once
+#include "Games/Base/Puzzle.h"
+
+namespace Games::Fighting {
+
+class Fight;
+
+enum class FighterState { IDLE, ATTACK, HITTED, DIE };
+using PlayerState = FighterState;
+using WomanState = FighterState;
+
+// The fight tells a fighter its state, which is its look, and then waits for its strike or its flinch.
+class Fighter : public Piece<Fight> {
+public:
+    float FIELD(healthtoreduce, 25);
+    Ref<Object> REQUIRED(healthImg);
+    Ref<Object> FIELD(idle); // what bobs
+    float FIELD(y);          // by so many units
+    Ref<Skeleton> FIELD(skeletonAnimation);
+    std::string FIELD(idle_animation), FIELD(attack_animation), FIELD(damagedanimation), FIELD(deadanimation);
+
+    virtual void InitValues(Event<FighterState>& trigger);
+    virtual Routine Attack() = 0; // until the shot has arrived
+    virtual Routine ReduceHealth() = 0;
+    float Health() const { return health; }
+    SHOWN(Health);
+    void SetHealth(float value, float seconds = 0);
+
+protected:
+    virtual void StateTrigger(FighterState state);
+    void TakeHit(Ref<SoundClip> cry);
+    void Bob(float by, float seconds);
+    static void Show(Ref<Object> object, bool shown); // one that may be unset
+
+private:
+    float health = 100;
+    Vec2 startpos; // of what bobs
+};
+
+class Player : public Fighter {
+public:
+    float FIELD(idlesmooth, 1);     // seconds, of a bob
+    float FIELD(othersmooth, 0.5f); // and of the compass's turn
+    Ref<Object> REQUIRED(compasspivot);
+    float FIELD(compassAngletoRotate);
+    Ref<Object> FIELD(brokenCompass);
+    std::vector<Ref<Object>> FIELD(powersPivot);
+    int FIELD(whichPower); // the one that a skip hides
+    Ref<Particles> REQUIRED(playerattackParticle);
+    Ref<Object> REQUIRED(womanAttacktarget);
+    float FIELD(attackPowerspeed, 0.58f); // seconds, of the shot's flight
+    float FIELD(attackedanimdelay, 0.5f);
+
+    Routine Attack() override;
+    Routine ReduceHealth() override;
+    void OnDeactivateWhenSkip();
+
+protected:
+    void StateTrigger(FighterState state) override;
+};
+
+class Woman : public Fighter {
+public:
+    Ref<Object> FIELD(powerballpivot);
+    Ref<Particles> REQUIRED(attackParticleeffect);
+    Ref<Object> REQUIRED(playerAttacktarget);
+    float FIELD(attackdelay, 0.5f); // seconds, of each step of her wind-up
+    float FIELD(attackspeed, 0.4f); // and of the shot's flight
+    float FIELD(damageanimdelay, 0.9f);
+
+    void InitValues(Event<FighterState>& trigger) override;
+    Routine Attack() override;
+    Routine ReduceHealth() override;
+
+protected:
+    void StateTrigger(FighterState state) override;
+
+private:
+    void Freeze(bool frozen);
+
+    Vec2 attackparticlesatrtpos;
+};
+
+} // namespace Games::Fighting

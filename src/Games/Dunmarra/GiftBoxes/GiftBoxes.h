@@ -1,0 +1,129 @@
+#pragma once
+// Pairs, hidden in gift boxes. A tap lifts a lid; two boxes stay open, and a third closes the oldest. Two things of one kind that
+// are tapped vanish, two others shake and drop back. Solved when one thing is left.
+// "DQ_CH3_SC2_PZ6_Gift_Box_Puzzle"
+#include "Games/Base/Puzzle.h"
+
+namespace Quarrow::DQ::Puzzles::DQ_CH3_SC2_PZ6_Gift_Box_Puzzle {
+
+class GiftBoxPuzzleManager;
+class GiftBoxPuzzleBoxHandler;
+
+enum class EntityIndex {
+    None,
+    Entity0,
+    Entity1,
+    Entity2,
+    Entity3,
+    Entity4,
+    Entity5,
+    Entity6,
+    Entity7,
+    Entity8,
+    Entity9,
+    Entity10,
+    Entity11,
+    Entity12,
+    Entity13,
+    Entity14,
+    Entity15
+};
+
+struct EntityData {
+    EntityIndex FIELD(entityIndex); // its kind
+};
+
+struct BoxData {
+    std::vector<EntityData> FIELD(entityDatas);
+};
+
+class GiftBoxPuzzleDatabase : public DataAsset {
+public:
+    std::vector<BoxData> FIELD(boxDatas);
+};
+
+// One thing in a box.
+class GiftBoxPuzzleEntityManager : public Piece<GiftBoxPuzzleManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> FIELD(spr);         // unless given, its own
+    Ref<SpriteRenderer> FIELD(_SiblingSpr); // drawn just above that
+
+    void InitializeEntity(Ref<GiftBoxPuzzleBoxHandler> handler, EntityData data);
+    void SetInitialPosition();
+    void SetSortingOrder(int orderToSet);
+
+    Ref<GiftBoxPuzzleBoxHandler> boxHandler;
+    EntityData _EntityModel;
+    bool _IsProcessed = false; // matched, and gone
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+
+    Vec2 mInitialPosition;
+    int mInitialSortingOrder = 0;
+};
+using Entity = GiftBoxPuzzleEntityManager;
+
+class GiftBoxPuzzleBoxHandler : public Piece<GiftBoxPuzzleManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> FIELD(coverSpr); // unless given, that of its last child
+    std::vector<Ref<Entity>> REQUIRED(giftBoxPuzzleEntityManagers);
+    int FIELD(posMultipiler, 2);    // units by which the lid rises
+    int FIELD(_EntitySortingOrder); // of a thing that is raised
+
+    void InitializeBox(const BoxData& data);
+    void ResetBoxEntity();
+    RoutineTicket MoveLid(bool opens);
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+    Routine ShowCoverOpeningState(bool opens);
+    void EnableChildEntities(bool state);
+
+    Vec2 mDefaultCoverPos;
+    RoutineTicket mLidMoving;
+};
+using GiftBox = GiftBoxPuzzleBoxHandler;
+
+class GiftBoxPuzzleManager : public Puzzle {
+public:
+    Ref<GiftBoxPuzzleDatabase> REQUIRED(_PuzzleDatabase);
+    std::vector<Ref<GiftBox>> REQUIRED(giftBoxPuzzleBoxHandlers);
+    float FIELD(_MoveDuration, 0.25f);       // seconds: of a lid,
+    float FIELD(_FeedbackDuration, 1);       // of a pair's shrinking and of half a pulse,
+    float FIELD(_MovingFeedbackDuration, 1); // of a chosen thing's rise, and again of its growth
+    float FIELD(_FeedbackScaleValue, 1.5f);
+    float FIELD(_FeedbackMoveYPos, 1);
+    Vec2 FIELD(_PunchScaleValue);
+    bool FIELD(_CanShowScalingAnim, false); // a chosen thing pulses
+    Ref<SoundClip> FIELD(_TapSound);
+    Ref<SoundClip> FIELD(_ObjectMatch);
+    Ref<SoundClip> FIELD(_BoxOpen);
+    Ref<SoundClip> FIELD(_BoxClose);
+    Ref<Object> FIELD(_ValidEntityParticle0);
+    Ref<Object> FIELD(_ValidEntityParticle1);
+
+    GiftBoxPuzzleManager();
+
+    void OnBoxTapped(Ref<GiftBox> box);
+    void ProcessClickedEntity(Ref<Entity> entiyClicked);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override { HideParticles(); }
+    void Closed() override { HideParticles(); }
+
+    bool IsOpen(Ref<GiftBox> box) const { return std::ranges::count(mClickedBoxes, box); }
+    Routine Open(Ref<GiftBox> box);
+    Routine Choose(Ref<Entity> entity);
+    Routine Match(std::array<Ref<Entity>, 2> pair);
+    Routine Mismatch(std::array<Ref<Entity>, 2> pair);
+    void HideParticles();
+
+    std::vector<Ref<Entity>> mEntities;
+    std::vector<Ref<GiftBox>> mClickedBoxes; // those that are open, the oldest first
+    Ref<Entity> _FirstClickObject;
+};
+
+} // namespace Quarrow::DQ::Puzzles::DQ_CH3_SC2_PZ6_Gift_Box_Puzzle

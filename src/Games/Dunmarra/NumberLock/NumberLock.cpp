@@ -1,0 +1,142 @@
+#include "NumberLock.h"
+
+#include "App/Screens/AspectRatio.h"
+#include "Chapter/Scene/GameScene.h"
+
+#include <numbers>
+
+namespace com::quarrow::dq::NumberLockPuzzle {
+
+COMPONENT(DialNeedle)
+COMPONENT(Dial)
+COMPONENT(NumberLockPuzzleManager)
+
+static constexpr float cTolerance = 10, cSoundEvery = 10; // degrees
+
+bool Dial::Touches(const Dial& other) const {
+    return needlePointer->Get<Collider>()->Meets(*other.needlePointer->Get<Collider>());
+}
+
+Vec2 Dial::FromCentre(Vec2 world) const { return Game()->puzzleTransform->ToLocal(world) - CenterPoint->LocalPosition(); }
+
+bool Dial::Grip() {
+    _rotangletemp = Owner()->LocalAngle();
+    return Game()->TakesInput();
+}
+
+void Dial::Turn(float degrees) {
+    if (Game()->numberDials[0] != this)
+        return;
+    int direction = degrees > 0 ? 1 : -1;
+    if (std::abs(degrees) * std::numbers::pi / 180 > dirAngleThreshold && std::exchange(currentRotateDir, direction) != direction)
+        Game()->DropDials();
+    Game()->TurnDials(degrees);
+    if (std::abs(ShortestTurn(_rotangletemp, Owner()->LocalAngle())) >= cSoundEvery) {
+        _rotangletemp = Owner()->LocalAngle();
+        Game()->sounds.Play(ringrotate);
+    }
+}
+
+void Dial::LetGo(bool forced) {
+    Game()->sounds.Stop(ringrotate);
+    if (!forced)
+        Game()->CheckPositions();
+}
+
+NumberLockPuzzleManager::NumberLockPuzzleManager()
+    : Puzzle({.id = "DQ_CH3_SC1_PZ1_Number_Lock_Puzzle",
+              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack}}) {}
+
+bool NumberLockPuzzleManager::SetUp() {
+    if (defaultDialAngles.size() != numberDials.size() || solnDialAngles.size() != numberDials.size())
+        return WrongData("defaultDialAngles and solnDialAngles need one entry for each of the {} dials", numberDials.size());
+    for (const Ref<Dial>& dial : numberDials)
+        if (!dial->needlePointer->Get<Collider>())
+            return WrongData("the needlePointer of {} needs a collider", dial->Owner()->Name());
+    return true;
+}
+
+void NumberLockPuzzleManager::LayOut() {
+    numberGlow->SetActive(false);
+    SetAngles(defaultDialAngles);
+    DropDials();
+    for (const Ref<Dial>& dial : numberDials)
+        dial->linkRotateDir = 0;
+}
+
+void NumberLockPuzzleManager::Opened() {
+    if (GameScene::Instance()->GetOpenPopupName() == "Drawer_Popup")
+        _MiniGameView->SetScaleDurations(1);
+    start->SetLocalPosition(AspectRatioChecker::IsAspectRatioFourByThree() ? Vec2(0.91f, -4.93f) : Vec2(0.68f, -3.79f));
+}
+
+void NumberLockPuzzleManager::ShowSolved() { SetAngles(solnDialAngles); }
+
+void NumberLockPuzzleManager::Solved() {
+    numberGlow->SetActive(true);
+    _MiniGameView->SetScaleDurations(1);
+    SwapOverlays();
+}
+
+// A degree at a time: the needles are thin, and would pass through each other between two frames.
+void NumberLockPuzzleManager::TurnDials(float degrees) {
+    int steps = static_cast<int>(std::ceil(std::abs(degrees)));
+    for (int step = 0; step < steps; step++)
+        Nudge(degrees / steps);
+}
+
+// A needle that was touched already is picked up only the way it was pushed before: the other way, they are parting.
+void NumberLockPuzzleManager::Nudge(float degrees) {
+    int direction = degrees > 0 ? 1 : -1;
+    std::vector<Ref<Dial>> free;
+    for (const Ref<Dial>& dial : numberDials)
+        if (!dial->isLinked && (dial->linkRotateDir == direction || !EarlierDialTouching(dial)))
+            free.push_back(dial);
+    for (const Ref<Dial>& dial : numberDials)
+        if (dial->isLinked)
+            dial->Rotate(degrees);
+    for (const Ref<Dial>& dial : free)
+        if (Ref<Dial> pusher = EarlierDialTouching(dial); pusher && pusher->isLinked) {
+            dial->isLinked = true;
+            dial->linkRotateDir = direction;
+            PlaySound(dial->needlePointer->needletouch);
+        }
+}
+
+Ref<Dial> NumberLockPuzzleManager::EarlierDialTouching(Ref<Dial> dial) const {
+    for (int i = 0; numberDials[i] != dial; i++)
+        if (numberDials[i]->Touches(*dial))
+            return numberDials[i];
+    return {};
+}
+
+void NumberLockPuzzleManager::DropDials() {
+    for (const Ref<Dial>& dial : numberDials)
+        dial->isLinked = dial == numberDials[0];
+}
+
+void NumberLockPuzzleManager::SetAngles(const std::vector<float>& angles) {
+    for (int i = 0; const Ref<Dial>& dial : numberDials)
+        dial->Owner()->SetLocalAngle(angles[i++]);
+}
+
+void NumberLockPuzzleManager::SwapOverlays() {
+    blackOverlaypopup->Owner()->SetActive(true);
+    blackOverlaypuzzle->Owner()->SetActive(false);
+}
+
+// The tolerance doesn't reach across 0 degrees.
+void NumberLockPuzzleManager::CheckPositions() {
+    bool allNear = true;
+    for (int i = 0; const Ref<Dial>& dial : numberDials) {
+        float solnAngle = solnDialAngles[i++];
+        bool isNear = std::abs(WrapAngle(dial->Owner()->LocalAngle()) - solnAngle) <= cTolerance;
+        if (isNear)
+            dial->Owner()->SetLocalAngle(solnAngle);
+        allNear &= isNear;
+    }
+    if (allNear)
+        Completed();
+}
+
+} // namespace com::quarrow::dq::NumberLockPuzzle

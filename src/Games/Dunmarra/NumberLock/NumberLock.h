@@ -1,0 +1,74 @@
+#pragma once
+// A lock of four number dials, each with a needle. The player turns only the first; a needle that meets that of a later dial
+// takes it along, and turning back leaves them all where they stand. Solved when, as the player lets go, each is near its number.
+// "DQ_CH3_SC1_PZ1_Number_Lock_Puzzle"
+#include "Chapter/MiniGames/MiniGameView.h"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Turnable.h"
+
+namespace com::quarrow::dq::NumberLockPuzzle {
+
+class NumberLockPuzzleManager;
+
+// Beside the needle's collider.
+class DialNeedle : public Component {
+public:
+    Ref<SoundClip> FIELD(needletouch); // when its dial is picked up
+};
+
+class Dial : public Piece<NumberLockPuzzleManager, Turnable> {
+public:
+    float FIELD(dirAngleThreshold);    // radians: a smaller step of the finger doesn't change the direction
+    Ref<Object> REQUIRED(CenterPoint); // a child of the puzzleTransform
+    Ref<DialNeedle> REQUIRED(needlePointer);
+    Ref<SoundClip> FIELD(ringrotate);
+
+    void Rotate(float degrees) { Turnable::Turn(degrees); }
+    bool Touches(const Dial& other) const;
+
+    bool isLinked = false; // it turns with the finger
+    int linkRotateDir = 0; // the way it was last picked up: 1 is counter-clockwise
+
+private:
+    bool Grip() override;
+    void Turn(float degrees) override;
+    void LetGo(bool forced) override;
+    Vec2 FromCentre(Vec2 world) const override;
+
+    int currentRotateDir = 0;
+    float _rotangletemp = 0; // where it stood when its sound was last due
+};
+
+class NumberLockPuzzleManager : public Puzzle {
+public:
+    Ref<MiniGameView> REQUIRED(_MiniGameView);
+    std::vector<Ref<Dial>> REQUIRED(numberDials);
+    std::vector<float> FIELD(defaultDialAngles); // degrees, by dial
+    std::vector<float> FIELD(solnDialAngles);
+    Ref<Object> REQUIRED(puzzleTransform); // the frame in which the finger is followed
+    Ref<Object> REQUIRED(numberGlow);
+    Ref<SpriteRenderer> REQUIRED(blackOverlaypopup); // takes over from the other as the lock opens or is left
+    Ref<SpriteRenderer> REQUIRED(blackOverlaypuzzle);
+    Ref<Object> REQUIRED(start); // a marker, placed by the screen's shape
+
+    NumberLockPuzzleManager();
+
+    void TurnDials(float degrees);
+    void DropDials();
+    void CheckPositions();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override;
+    void ShowSolved() override;
+    void Solved() override;
+    void Closed() override { SwapOverlays(); }
+
+    void Nudge(float degrees);
+    Ref<Dial> EarlierDialTouching(Ref<Dial> dial) const;
+    void SetAngles(const std::vector<float>& angles);
+    void SwapOverlays();
+};
+
+} // namespace com::quarrow::dq::NumberLockPuzzle

@@ -1,0 +1,62 @@
+#include "PhotoFrames.h"
+
+#include "Chapter/Scene/GameScene.h"
+
+namespace com::quarrow::dq::PhototFramePuzzle {
+
+COMPONENT(PhotoFramePortrait)
+COMPONENT(PortraitSwapManager, OpenCluePopup)
+
+void PhotoFramePortrait::Created() {
+    if (!Glow)
+        Glow = Owner()->Child(1)->Get<SpriteRenderer>();
+    sortinOrder = Glow->_Order;
+}
+
+void PhotoFramePortrait::ShowChosen(Choice choice) {
+    Glow->SetEnabled(choice != Choice::None);
+    Glow->_Order = sortinOrder + (choice == Choice::None ? 0 : 5);
+}
+
+PortraitSwapManager::PortraitSwapManager()
+    : Puzzle({.id = "DQ_CH3_SC1_PZ3_Photo_Frame_Puzzle",
+              .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay}}) {}
+
+bool PortraitSwapManager::SetUp() {
+    std::vector<Ref<PhotoFramePortrait>> atFirst = Portraits;
+    std::ranges::stable_sort(atFirst, {}, &PhotoFramePortrait::initialPlace);
+    std::vector<Vec2> frames;
+    for (const Ref<PhotoFramePortrait>& portrait : Portraits) {
+        mPortraits.Add(portrait, std::ranges::find(atFirst, portrait) - atFirst.begin(), frames.size());
+        frames.push_back(portrait->Owner()->LocalPosition());
+    }
+    return mPortraits.SetUp(this, frames,
+                            {.glide = m_swapTime,
+                             .firstSound = picksound,
+                             .secondSound = picksound,
+                             .glideSound = swapsound,
+                             .dropSound = dropsound});
+}
+
+void PortraitSwapManager::LayOut() {
+    mClue.PutAway();
+    mPortraits.LayOut();
+}
+
+void PortraitSwapManager::Opened() {
+    if (!GameScene::Instance()->IsPopupOpen())
+        _MiniGameView->_ScaleOutDuration = 1;
+}
+
+// The card may have been tapped while the last two were gliding.
+void PortraitSwapManager::Solved() {
+    mClue.PutAway();
+    _MiniGameView->SetScaleDurations(0);
+}
+
+void PortraitSwapManager::OpenCluePopup() {
+    if (_IsAllowedToClick)
+        mClue.Toggle(this, {clueTriggerObject, cluePopup, start, target, _PopupTapSound});
+}
+
+} // namespace com::quarrow::dq::PhototFramePuzzle

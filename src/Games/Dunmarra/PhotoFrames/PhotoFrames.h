@@ -1,0 +1,55 @@
+#pragma once
+// A wall of portraits in the wrong order. The player taps two, and they slide into each other's frames; a card opens into a clue.
+// Solved when each hangs in its own frame.
+// "DQ_CH3_SC1_PZ3_Photo_Frame_Puzzle"
+#include "Chapter/MiniGames/MiniGameView.h"
+#include "Games/Mechanics/ClueCard.h"
+#include "Games/Mechanics/Swaps.h"
+
+namespace com::quarrow::dq::PhototFramePuzzle {
+
+class PhotoFramePortrait : public SwapPiece {
+public:
+    Ref<SpriteRenderer> FIELD(Glow); // unless given, that of its second child
+    int FIELD(initialPlace);         // its rank at the start: only the order counts
+
+    void ShowChosen(Choice choice) override;
+
+private:
+    void Created() override;
+
+    int sortinOrder = 0; // the glow's own
+};
+
+class PortraitSwapManager : public Puzzle {
+public:
+    Ref<MiniGameView> REQUIRED(_MiniGameView);
+    std::vector<Ref<PhotoFramePortrait>> REQUIRED(Portraits); // each placed in its own frame
+    float FIELD(m_swapTime, 1);                               // seconds
+    Ref<SoundClip> FIELD(swapsound);
+    Ref<SoundClip> FIELD(picksound);
+    Ref<SoundClip> FIELD(dropsound);
+    Ref<Object> REQUIRED(start); // where the clue is small, and where it is read
+    Ref<Object> REQUIRED(target);
+    Ref<Object> REQUIRED(cluePopup);
+    Ref<Object> REQUIRED(clueTriggerObject);
+    bool FIELD(_IsAllowedToClick, true); // whether the card opens
+    Ref<SoundClip> FIELD(_PopupTapSound);
+
+    PortraitSwapManager();
+
+    void OpenCluePopup();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override;
+    void ShowSolved() override { mPortraits.PutHome(); }
+    void Solved() override;
+    void Closed() override { mClue.PutAway(); }
+
+    Swaps mPortraits;
+    ClueCard mClue;
+};
+
+} // namespace com::quarrow::dq::PhototFramePuzzle

@@ -1,0 +1,67 @@
+#pragma once
+// A piano. Each right key of a melody stays down and lights a glow; a wrong one puts all back. Cards beside it open into clues.
+// Solved when the whole melody is entered, which is then played back.
+// "DQ_CH3_SC1_PZ2_Piano_Puzzle"
+#include "Games/Mechanics/ClueCard.h"
+#include "Games/Mechanics/CodeEntry.h"
+
+namespace com::quarrow::dq::piano {
+
+class PuzzleManager;
+
+class Key : public Piece<PuzzleManager>, public PointerDownHandler, public PointerUpHandler {
+public:
+    Ref<Object> REQUIRED(UnPressedKey); // the pressed picture lies under it
+    int FIELD(M_keyIdentity);
+    Ref<SoundClip> FIELD(keyclip);
+
+    void PressKey() { UnPressedKey->SetActive(false); }
+    void RemoveKey() { UnPressedKey->SetActive(true); }
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    void OnPointerUp(PointerEvent& event) override;
+};
+
+struct AnswerKey {
+    std::vector<Ref<Key>> REQUIRED(keys);
+};
+
+class PuzzleManager : public Puzzle {
+public:
+    std::vector<AnswerKey> FIELD(answerKeys); // the first is the melody
+    std::vector<Ref<Key>> REQUIRED(allKeyList);
+    std::vector<Ref<SpriteRenderer>> REQUIRED(glowSpriterenders); // one for each note, here and in the clue
+    std::vector<Ref<SpriteRenderer>> REQUIRED(glowSpriterenderinPopup);
+    Ref<SoundClip> FIELD(mWrong_Clip_KeySelected);
+    std::vector<Ref<Object>> REQUIRED(cluePopups);
+    std::vector<Ref<Object>> REQUIRED(cluetrigger); // their cards
+    Ref<Object> REQUIRED(target);
+    Ref<Object> REQUIRED(outsideclick);
+    bool FIELD(_IsAllowedToClick, true); // whether the cards open
+    Ref<SoundClip> FIELD(_PopupTapSound);
+
+    PuzzleManager();
+
+    void Strike(Key& key);
+    void LetGo(Key& key, bool forced);
+    void OpenCluePopup(int index); // while one is open, any index closes it
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override { mHidden = Hide(Buttons::Reset); } // until a key is struck
+    void ShowSolved() override;
+    void Solved() override { Schedule(PlayBack()); }
+
+    const std::vector<Ref<Key>>& Melody() const { return answerKeys[0].keys; }
+    void ShowProgress();
+    Routine PlayBack();
+
+    CodeEntry mEntry;
+    ClueCard mClue;
+    Ref<Key> mHeld;
+    Lock mHidden;
+};
+
+} // namespace com::quarrow::dq::piano

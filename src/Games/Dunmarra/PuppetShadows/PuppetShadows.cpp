@@ -1,0 +1,193 @@
+#include "PuppetShadows.h"
+
+#include "Chapter/Scene/GameScene.h"
+
+namespace com::quarrow::DQ::DQ_CH8_SC2_PZ5_Puppet_Puzzle {
+
+DATA_ASSET(PuppetPuzzleData)
+COMPONENT(Joint)
+COMPONENT(_String)
+COMPONENT(Puppet)
+COMPONENT(BackButton)
+COMPONENT(PuppetPuzzleManager)
+
+bool Joint::Initialize(Ref<Puppet> puppet, const PuppetData& data, size_t id) {
+    ParentPuppet = puppet;
+    Pivot = Pivot ? Pivot : Owner()->Parent();
+    if (IsImmovable)
+        return true;
+    if (id >= data._JointParameters.size() || id >= data.FinalJointRotation.size())
+        return false;
+    const JointParameter& given = data._JointParameters[id];
+    mInitial = given.InitialRotationPosition;
+    mFinal = given.FinalRotationPosition;
+    if (given.HasCustomRotation) {
+        m_PossibleRotations = given.CustomRotation;
+    } else if (int last = given.TotalRotationPosition; last > 0) {
+        mInitial = mInitial > last ? 0 : mInitial;
+        mFinal = mFinal > last ? mFinal % last : mFinal;
+        for (int position = 0; position <= last; position++)
+            m_PossibleRotations.push_back(data.FinalJointRotation[id] - given.RotationDegree * (mFinal - position));
+    }
+    return std::min(mInitial, mFinal) >= 0 && std::max({mInitial, mFinal, 1}) < std::ssize(m_PossibleRotations);
+}
+
+void Joint::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
+
+void Joint::Put(int position) {
+    CurrentRotationindex = position;
+    m_RotateBack = false;
+    if (!IsImmovable)
+        Pivot->SetLocalAngle(m_PossibleRotations[position]);
+}
+
+float Joint::EvaluateCurrentRotation() {
+    if (CurrentRotationindex == (m_RotateBack ? 0 : std::ssize(m_PossibleRotations) - 1))
+        m_RotateBack = !m_RotateBack;
+    CurrentRotationindex += m_RotateBack ? -1 : 1;
+    return m_PossibleRotations[CurrentRotationindex];
+}
+
+void Puppet::SetToStageTransform() { Move(false, 0); }
+
+TweenTicket Puppet::Move(bool toFront, float seconds) {
+    const PuppetData& data = Game()->_PuppetPuzzleData->_Puppet[Id];
+    if (std::exchange(mIsAtFront, toFront) != toFront)
+        Raise(toFront ? 1 : -1);
+    Play(MoveTo(Shadow, (toFront ? PuzzleShadowPosition : StageShadowPosition)->Position(), seconds));
+    Play(ScaleTo(Shadow, toFront ? data.ShadowLargeScale : data.ShadowSmallScale, seconds));
+    Play(MoveTo(Owner(), (toFront ? PuzzlePuppetPosition : StagePuppetPosition)->Position(), seconds));
+    return Play(ScaleTo(Owner(), toFront ? data.PuppetLargeScale : data.PuppetSmallScale, seconds));
+}
+
+// Each part takes along the pictures below it. Joints lie below each other, and are raised once all the same.
+void Puppet::Raise(int sign) {
+    std::map<SpriteRenderer*, int> extras;
+    auto add = [&](Ref<Object> part, int extra) {
+        for (const Ref<SpriteRenderer>& picture : part->GetAllBelow<SpriteRenderer>(true))
+            extras.emplace(&*picture, extra);
+    };
+    add(ShadowSpriteRenderer->Owner(), 2);
+    for (const Ref<Joint>& joint : Joints)
+        add(joint->_SpriteRenderer ? joint->_SpriteRenderer->Owner() : joint->Owner(), 0);
+    for (const Ref<_String>& string : Strings)
+        add(string->Owner(), 0);
+    for (auto [picture, extra] : extras)
+        picture->_Order += sign * (Game()->_PuppetPuzzleData->SortingOrderAdder + extra);
+}
+
+void Puppet::CheckForMatchingShadow() { IsMatchingShadow = std::ranges::all_of(Joints, &Joint::HasCorrectRotation); }
+
+void BackButton::OnPointerClick(PointerEvent&) { Game()->GoBack(); }
+
+PuppetPuzzleManager::PuppetPuzzleManager()
+    : Puzzle({.id = "DQ_CH8_SC2_PZ5_Puppet_Puzzle",
+              .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay},
+              .hides = Buttons::Reset,
+              .resets = false}) {}
+
+bool PuppetPuzzleManager::SetUp() {
+    for (const Ref<Puppet>& puppet : Puppets) {
+        if (puppet->Id < 0 || puppet->Id >= std::ssize(_PuppetPuzzleData->_Puppet))
+            return WrongData("_Puppet has no entry for the Id of {}", puppet->Owner()->Name());
+        for (size_t id = 0; const Ref<Joint>& joint : puppet->Joints)
+            if (!joint->Initialize(puppet, _PuppetPuzzleData->_Puppet[puppet->Id], id++))
+                return WrongData("_JointParameters: {} needs two positions or more, with its first and its final one among them",
+                                 joint->Owner()->Path());
+    }
+    return true;
+}
+
+void PuppetPuzzleManager::LayOut() {
+    ShowStage();
+    Flower->SetPosition(FlowerStartPosition->Position());
+    for (const Ref<Puppet>& puppet : Puppets) {
+        puppet->IsMatchingShadow = false;
+        std::ranges::for_each(puppet->Joints, &Joint::SetInitialRotation);
+    }
+}
+
+void PuppetPuzzleManager::Opened() {
+    if (_MinigameView && GameScene::Instance()->IsPopupOpen())
+        Bg->SetScale(0.8f);
+    else if (_MinigameView)
+        _MinigameView->SetScaleDurations(1);
+}
+
+void PuppetPuzzleManager::Ready() {
+    if (_MinigameView)
+        _MinigameView->SetScaleDurations(1);
+}
+
+void PuppetPuzzleManager::ShowSolved() {
+    ShowStage();
+    for (const Ref<Puppet>& puppet : Puppets)
+        std::ranges::for_each(puppet->Joints, &Joint::SetFinalRotation);
+}
+
+// The flower waits for the last swing, and for that puppet's way back.
+void PuppetPuzzleManager::Solved() {
+    const PuppetPuzzleData& data = *_PuppetPuzzleData;
+    Play(MoveTo(Flower, FlowerEndPosition->Position(), data.FlowerTransitionDuration,
+                {.delay = data.PuppetRotationDuration + data.PuppetTransitionDuration}));
+}
+
+void PuppetPuzzleManager::Tap(Ref<Joint> joint) {
+    if (!TakesInput() || !joint->ParentPuppet || joint->ParentPuppet->IsMatchingShadow)
+        return;
+    if (!m_SelectedPuppet)
+        Schedule(FocusOnPuppet(joint->ParentPuppet));
+    else if (joint->ParentPuppet == m_SelectedPuppet && !joint->IsImmovable)
+        Schedule(Swing(joint));
+}
+
+void PuppetPuzzleManager::GoBack() {
+    if (TakesInput() && m_SelectedPuppet)
+        Schedule(UnFocusFromPuppet());
+}
+
+Routine PuppetPuzzleManager::FocusOnPuppet(Ref<Puppet> puppet) {
+    m_SelectedPuppet = puppet;
+    mNoClose = Hide(Buttons::Close);
+    co_await MoveSelected(true);
+    _BackButton->SetActive(true);
+}
+
+Routine PuppetPuzzleManager::Swing(Ref<Joint> joint) {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    PlaySound(movePuppetJoint);
+    float angle = joint->EvaluateCurrentRotation();
+    m_SelectedPuppet->CheckForMatchingShadow();
+    CheckForCompletion();
+    co_await Play(LocalTurnTo(joint->Pivot, angle, _PuppetPuzzleData->PuppetRotationDuration));
+    if (m_SelectedPuppet->IsMatchingShadow)
+        co_await UnFocusFromPuppet();
+}
+
+Routine PuppetPuzzleManager::UnFocusFromPuppet() {
+    _BackButton->SetActive(false);
+    co_await MoveSelected(false);
+    m_SelectedPuppet = nullptr;
+    mNoClose = {};
+}
+
+Routine PuppetPuzzleManager::MoveSelected(bool toFront) {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    Play(FadeTo(PuzzleBg, toFront ? 1 : 0, _PuppetPuzzleData->PuppetTransitionDuration));
+    co_await m_SelectedPuppet->Move(toFront, _PuppetPuzzleData->PuppetTransitionDuration);
+}
+
+void PuppetPuzzleManager::ShowStage() {
+    m_SelectedPuppet = nullptr;
+    mNoClose = {};
+    PuzzleBg->_Color.a = 0;
+    _BackButton->SetActive(false);
+    std::ranges::for_each(Puppets, &Puppet::SetToStageTransform);
+}
+
+void PuppetPuzzleManager::CheckForCompletion() {
+    if (std::ranges::all_of(Puppets, &Puppet::IsMatchingShadow))
+        Completed();
+}
+
+} // namespace com::quarrow::DQ::DQ_CH8_SC2_PZ5_Puppet_Puzzle

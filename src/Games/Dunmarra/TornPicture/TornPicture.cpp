@@ -1,0 +1,209 @@
+#include "TornPicture.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "App/Screens/AspectRatio.h"
+
+namespace com::quarrow::dq::ColorPuzzle {
+
+DATA_ASSET(ColorPuzzleLevelData)
+COMPONENT(PicPiece)
+COMPONENT(NextButton)
+COMPONENT(ColorPuzzleManager)
+
+static constexpr float cReach = 0.2f, cRoom = 1; // from a piece's place: to snap, and to be in the way
+static constexpr float cTypingSeconds = 4;
+static constexpr int cNoFrame = -1;
+
+// ---- A piece ----
+
+void PicPiece::Init(const ColorPuzzleLevelData::PieceInfo& pieceInfo) {
+    info = pieceInfo;
+    picPieceRender->_Sprite = info.pieceSprite;
+    picPieceRender->_Order = initPieceLayer;
+    Owner()->Add<PolygonCollider>();
+}
+
+bool PicPiece::Grip() {
+    if (isDropped || !Game()->TakesInput())
+        return false;
+    Puzzle::PlaySound(pickpiece);
+    mOrderBefore = std::exchange(picPieceRender->_Order, std::max(pieceDragLayer, Game()->picPieceMaxLayer + 1));
+    Owner()->SetLocalAngle(info.solnAngle);
+    return true;
+}
+
+// A quarter of it may stick out.
+Vec2 PicPiece::Limit(Vec2 place) const {
+    Box limits = Game()->Limits();
+    Vec2 quarter = Vec2(info.pieceWidth, info.pieceHeight) / 4, low = limits.min + quarter, high = limits.max - quarter;
+    return {std::max(std::min(place.x, high.x), low.x), std::max(std::min(place.y, high.y), low.y)};
+}
+
+void PicPiece::LetGo(bool forced) {
+    picPieceRender->_Order = forced ? mOrderBefore : initPieceLayer;
+    if (forced)
+        return;
+    Puzzle::PlaySound(droppiece);
+    Game()->Drop(*this);
+}
+
+void NextButton::SetOn(bool on) {
+    buttonSprite->SetEnabled(on);
+    buttonClickArea->SetEnabled(on);
+}
+
+// ---- The book ----
+
+ColorPuzzleManager::ColorPuzzleManager()
+    : Puzzle({.id = "DQ_CH3_SC2_PZ9_Color_Puzzle",
+              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack},
+              .hides = Buttons::Reset,
+              .resetsToStart = false}) {}
+
+bool ColorPuzzleManager::SetUp() {
+    if (levelFlipStates.size() < std::max<size_t>(4, blankPageFlip.size()))
+        return WrongData("levelFlipStates needs four frames, and one for each of blankPageFlip");
+    for (const Ref<ColorPuzzleLevelData>& page : colorLevelData)
+        if (page->levelPieces.empty() || page->pageFlipSprites.size() < 2)
+            return WrongData("each page of colorLevelData needs levelPieces and two pageFlipSprites");
+    return true;
+}
+
+void ColorPuzzleManager::LayOut() {
+    currentPuzzleLevel = -1;
+    ClearPage();
+    flippedPage->SetActive(false);
+    for (int i = 0; const Ref<Sprite>& sprite : blankPageFlip)
+        levelFlipStates[i++]->_Sprite = sprite;
+    Schedule(TurnPage());
+}
+
+void ColorPuzzleManager::Opened() { Observe(key_LanguageSet, &ColorPuzzleManager::UpdateCaption); }
+
+void ColorPuzzleManager::ResetGame() {
+    if (!IsRunning() || currentPuzzleLevel < 0)
+        return;
+    Pointer::Current().EndPress();
+    CancelPending();
+    LoadPage();
+}
+
+void ColorPuzzleManager::ShowSolved() {
+    currentPuzzleLevel = std::max(currentPuzzleLevel, 0);
+    flippedPage->SetActive(true);
+    ShowPicture();
+}
+
+Box ColorPuzzleManager::Limits() const {
+    bool isNarrow = AspectRatioChecker::IsAspectRatioFourByThree();
+    return {{isNarrow ? xMinFourByThree : xMin, yMin}, {isNarrow ? xMaxFourByThree : xMax, yMax}};
+}
+
+void ColorPuzzleManager::Drop(PicPiece& piece) {
+    Vec2 home = piece.info.targetPosn;
+    if (piece.DistanceTo(home) > cReach)
+        return LeaveLying(piece);
+    std::vector<Ref<PicPiece>> inTheWay = spawnedPicPieces;
+    std::erase_if(inTheWay, [&](const Ref<PicPiece>& other) { return &*other == &piece || other->DistanceTo(home) > cRoom; });
+    if (!inTheWay.empty()) {
+        piece.Owner()->SetLocalPosition(piece.Owner()->LocalPosition() + Vec2(cRoom, 0));
+        piece.picPieceRender->_Order = inTheWay[0]->picPieceRender->_Order + static_cast<int>(inTheWay.size());
+        picPieceMaxLayer = std::max(picPieceMaxLayer, piece.picPieceRender->_Order);
+        return;
+    }
+    piece.Owner()->SetLocalPosition(home);
+    piece.isDropped = true;
+    if (std::ranges::all_of(spawnedPicPieces, &PicPiece::isDropped))
+        Schedule(FinishPage());
+}
+
+void ColorPuzzleManager::LeaveLying(PicPiece& piece) {
+    for (const Ref<PicPiece>& other : spawnedPicPieces) {
+        float reach =
+            std::max(piece.info.pieceWidth + other->info.pieceWidth, piece.info.pieceHeight + other->info.pieceHeight) / 2;
+        picPieceMaxLayer += &*other != &piece && other->DistanceTo(piece.Owner()->LocalPosition()) <= reach;
+    }
+    piece.picPieceRender->_Order = picPieceMaxLayer;
+}
+
+Routine ColorPuzzleManager::FinishPage() {
+    Lock noClose = Hide(Buttons::Close);
+    ShowPicture();
+    co_await TypeCaption();
+    nextButton->SetOn(true);
+    co_await Until([this] { return !nextButton->IsOn(); });
+    if (currentPuzzleLevel + 1 == std::ssize(colorLevelData))
+        Completed();
+    else
+        co_await TurnPage();
+}
+
+Routine ColorPuzzleManager::TypeCaption() {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    auto type = [label = levelCompleteText](float part) {
+        label->_VisibleCharacters = part < 1 ? static_cast<int>(part * label->Layout().characterCount) + 1 : -1;
+    };
+    type(0);
+    sounds.Play(texttype);
+    co_await Play(NumberTo(0, 1, cTypingSeconds, type, {.ease = Ease::Linear}));
+    sounds.Stop(texttype);
+}
+
+Routine ColorPuzzleManager::TurnPage() {
+    Lock busy = Busy(), noClose = Hide(Buttons::Close);
+    co_await Seconds(0.5);
+    solvedPage->Owner()->SetActive(false);
+    PlaySound(pageturn);
+    for (int step = 0; step < 3; step++) {
+        ShowFrame(step == 2 && currentPuzzleLevel >= 0 ? 3 : step);
+        co_await Seconds(0.2);
+    }
+    ClearPage();
+    flippedPage->SetActive(true);
+    co_await Seconds(0.5);
+    currentPuzzleLevel++;
+    LoadPage();
+}
+
+void ColorPuzzleManager::LoadPage() {
+    ClearPage();
+    for (const ColorPuzzleLevelData::PieceInfo& info : Page().levelPieces)
+        spawnedPicPieces.emplace_back(Spawn(picPieceTemplate, puzzleTransform, info.initPosn))->Init(info);
+    tornPiece->_Sprite = Page().tornPiece.tornPieceSprite;
+    tornPiece->Owner()->SetLocalPosition(Page().tornPiece.posn);
+    tornPiece->Owner()->SetActive(true);
+    for (int frame : {0, 1})
+        levelFlipStates[frame]->_Sprite = Page().pageFlipSprites[frame];
+}
+
+void ColorPuzzleManager::ClearPage() {
+    for (const Ref<PicPiece>& piece : std::exchange(spawnedPicPieces, {}))
+        piece->Owner()->Destroy();
+    for (const Ref<Object>& part : {tornPiece->Owner(), solvedPage->Owner(), levelCompleteText->Owner()})
+        part->SetActive(false);
+    nextButton->SetOn(false);
+    ShowFrame(cNoFrame);
+    sounds.Stop(texttype);
+}
+
+void ColorPuzzleManager::ShowPicture() {
+    ClearPage();
+    solvedPage->_Sprite = Page().solvedSprite;
+    solvedPage->Owner()->SetActive(true);
+    levelCompleteText->Owner()->SetActive(true);
+    UpdateCaption();
+}
+
+void ColorPuzzleManager::ShowFrame(int shown) {
+    for (int i = 0; const Ref<SpriteRenderer>& frame : levelFlipStates)
+        frame->Owner()->SetActive(i++ == shown);
+}
+
+void ColorPuzzleManager::UpdateCaption() {
+    if (currentPuzzleLevel < 0)
+        return;
+    levelCompleteText->_Text = Page().solvedText.GetLocalized();
+    levelCompleteText->_VisibleCharacters = -1;
+}
+
+} // namespace com::quarrow::dq::ColorPuzzle

@@ -1,0 +1,121 @@
+#pragma once
+// A book with a torn picture on each page. The player drags its pieces into place; then the whole picture shows, its caption is
+// typed out, and a Next button turns the page. Solved with Next on the last page.
+// "DQ_CH3_SC2_PZ9_Color_Puzzle"
+#include "App/Localization/LocaleString.h"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Draggable.h"
+
+namespace com::quarrow::dq::ColorPuzzle {
+
+class ColorPuzzleManager;
+
+class ColorPuzzleLevelData : public DataAsset {
+public:
+    struct PieceInfo {
+        Ref<Sprite> FIELD(pieceSprite);
+        Vec2 FIELD(initPosn);
+        Vec2 FIELD(targetPosn); // more than 1 from the others
+        float FIELD(solnAngle); // it takes this when it is picked up
+        float FIELD(pieceWidth);
+        float FIELD(pieceHeight);
+    };
+    struct TornPieceInfo {
+        Ref<Sprite> FIELD(tornPieceSprite);
+        Vec2 FIELD(posn);
+    };
+
+    std::vector<Ref<Sprite>> FIELD(pageFlipSprites); // the first two frames of the turn that leaves it
+    std::vector<PieceInfo> FIELD(levelPieces);
+    TornPieceInfo FIELD(tornPiece);
+    Ref<Sprite> FIELD(solvedSprite);
+    LocaleString FIELD(solvedText);
+};
+
+class PicPiece : public Piece<ColorPuzzleManager, Draggable> {
+public:
+    Ref<SpriteRenderer> REQUIRED(picPieceRender);
+    Ref<SoundClip> FIELD(pickpiece);
+    Ref<SoundClip> FIELD(droppiece);
+    int FIELD(initPieceLayer, 3);
+    int FIELD(pieceDragLayer, 5); // at least
+
+    void Init(const ColorPuzzleLevelData::PieceInfo& pieceInfo);
+    float DistanceTo(Vec2 place) const { return Distance(Owner()->LocalPosition(), place); }
+
+    ColorPuzzleLevelData::PieceInfo info;
+    bool isDropped = false; // in its place
+
+private:
+    bool Grip() override;
+    Vec2 Limit(Vec2 place) const override;
+    void LetGo(bool forced) override;
+
+    int mOrderBefore = 0; // the grip
+};
+
+class NextButton : public Component, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(buttonSprite);
+    Ref<BoxCollider> REQUIRED(buttonClickArea);
+
+    void SetOn(bool on);
+    bool IsOn() const { return buttonClickArea->IsEnabled(); }
+
+private:
+    void OnPointerClick(PointerEvent&) override { SetOn(false); }
+};
+
+class ColorPuzzleManager : public Puzzle {
+public:
+    std::vector<Ref<ColorPuzzleLevelData>> REQUIRED(colorLevelData);
+    Ref<PicPiece> REQUIRED(picPieceTemplate);
+    Ref<Object> REQUIRED(puzzleTransform); // the pieces' parent; all places are in its units
+    Ref<SpriteRenderer> REQUIRED(tornPiece);
+    Ref<SpriteRenderer> REQUIRED(solvedPage);
+    Ref<Object> REQUIRED(flippedPage); // there from the first turn on
+    Ref<Label> REQUIRED(levelCompleteText);
+    std::vector<Ref<SpriteRenderer>>
+        REQUIRED(levelFlipStates);                 // two frames of a turn, the last of the first turn, that of the others
+    std::vector<Ref<Sprite>> FIELD(blankPageFlip); // their sprites at first
+    Ref<NextButton> REQUIRED(nextButton);
+    Ref<SoundClip> FIELD(pageturn);
+    Ref<SoundClip> FIELD(texttype);
+    float FIELD(xMin, -6.6f);
+    float FIELD(xMax, 6.8f);
+    float FIELD(yMin, -4.8f);
+    float FIELD(yMax, 4.8f);
+    float FIELD(xMinFourByThree, -6.2f);
+    float FIELD(xMaxFourByThree, 6.4f);
+
+    ColorPuzzleManager();
+    void ResetGame() override; // of the open page only
+
+    Box Limits() const;
+    void Drop(PicPiece& piece);
+
+    int picPieceMaxLayer = 4; // the highest order of a piece that was left lying
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override;
+    void ShowSolved() override;
+
+    void LeaveLying(PicPiece& piece);
+    Routine FinishPage();
+    Routine TypeCaption();
+    Routine TurnPage();
+
+    void LoadPage();
+    void ClearPage();
+    void ShowPicture();
+    void ShowFrame(int shown);
+    void UpdateCaption();
+    const ColorPuzzleLevelData& Page() const { return *colorLevelData[currentPuzzleLevel]; }
+
+    int currentPuzzleLevel = -1; // before the first turn
+    std::vector<Ref<PicPiece>> spawnedPicPieces;
+};
+
+} // namespace com::quarrow::dq::ColorPuzzle

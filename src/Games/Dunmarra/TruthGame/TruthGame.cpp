@@ -1,0 +1,163 @@
+#include "TruthGame.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "App/Localization/LocaleString.h"
+
+namespace com::quarrow::dq::truthMiniGame {
+
+COMPONENT(MiniGameButton)
+COMPONENT(TruthMiniQuestionManager, OnClickDialogBox, OnClickRetry)
+
+static constexpr size_t cStatements = 5;
+static constexpr float cRightArmLimit = -30, cLeftArmLimit = 36; // degrees
+
+static std::string Text(int id, const std::string& fallback) { return LocaleString{id, fallback}.GetLocalized(); }
+
+void MiniGameButton::OnPointerClick(PointerEvent&) {
+    if (!Game()->IsAsking())
+        return;
+    Game()->PlaySound(Game()->buttonclick);
+    Play(Sequence().Append(FadeTo(idleButton, 0.5f, 0.5f)).Append(FadeTo(idleButton, 1, 0.5f)));
+    Schedule(Game()->Answer(buttonState));
+}
+
+TruthMiniQuestionManager::TruthMiniQuestionManager()
+    : Puzzle({.id = "DQ_CH3_SC2_PZ10_Truth_MiniGame",
+              .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay},
+              .hides = Buttons::Both,
+              .resetsToStart = false, // she doesn't say her opening line again
+              .pausesUnder = cAnyCover}) {}
+
+bool TruthMiniQuestionManager::SetUp() {
+    m_initialRightAngle = ShortestTurn(0, M_RightArm->LocalAngle());
+    m_initialLeftAngle = ShortestTurn(0, M_LeftArm->LocalAngle());
+    std::set<int> ids;
+    for (const Question& question : Questions)
+        ids.insert(question.questionId);
+    return ids.size() >= cStatements || WrongData("Questions has {} different ids, and needs {}", ids.size(), cStatements);
+}
+
+void TruthMiniQuestionManager::LayOut() {
+    BeginAttempt();
+    After(0.5, [this] { GoTo(Step::OpeningLine); });
+}
+
+void TruthMiniQuestionManager::Opened() { Observe(key_LanguageSet, &TruthMiniQuestionManager::ShowTexts); }
+
+void TruthMiniQuestionManager::ResetGame() {
+    if (!IsRunning())
+        return;
+    CancelPending();
+    BeginAttempt();
+    Ask();
+}
+
+void TruthMiniQuestionManager::Solved() {
+    ShuffledQuestionList.clear();
+    GoTo(Step::Silence);
+    questionDisplaybox->SetActive(false);
+    ComeToRest(true);
+}
+
+// ---- The game ----
+
+void TruthMiniQuestionManager::BeginAttempt() {
+    ComeToRest(false);
+    ShuffleQuestions();
+    GoTo(Step::Silence);
+}
+
+void TruthMiniQuestionManager::ShuffleQuestions() {
+    ShuffledQuestionList.clear();
+    for (std::vector<Question> left = Questions; ShuffledQuestionList.size() < cStatements;) {
+        const Question& drawn = ShuffledQuestionList.emplace_back(Random::Pick(left));
+        std::erase_if(left, [&](const Question& question) { return question.questionId == drawn.questionId; });
+    }
+}
+
+void TruthMiniQuestionManager::Ask() {
+    currentquestion = ShuffledQuestionList.back();
+    mShowsBriefText = mStep == Step::OpeningLine;
+    GoTo(Step::Question);
+}
+
+Routine TruthMiniQuestionManager::Answer(bool answer) {
+    Lock busy = Busy();
+    bool right = answer == currentquestion.State;
+    ShuffledQuestionList.pop_back();
+    ShowTexts();
+    co_await MoveArms(right);
+    questionboxglowsprite->_Sprite = right ? corrctglow : wrongglow;
+    girlstate->_Sprite = right ? girlangrywin : girlangrylose;
+    losewintext->_Color = right ? wintxtcolor : losetextcolor;
+    PlaySound(chanceleft);
+    GoTo(right ? Step::RightReply : Step::WrongReply);
+}
+
+Routine TruthMiniQuestionManager::MoveArms(bool right) {
+    float step = right ? ArmAngelMovement : -ArmAngelMovement;
+    bool rightMoves = right ? m_currentRightArmAngle - step > cRightArmLimit : m_currentRightArmAngle < 0;
+    bool leftMoves = right ? m_currentLeftArmAngle + step < cLeftArmLimit : m_currentLeftArmAngle > 0;
+    if (right ? rightMoves : leftMoves)
+        PlaySound(handsmoving);
+    m_currentRightArmAngle -= rightMoves ? step : 0;
+    m_currentLeftArmAngle += leftMoves ? step : 0;
+    Play(LocalTurnTo(M_LeftArm, m_currentLeftArmAngle, armMovementTime));
+    co_await Play(LocalTurnTo(M_RightArm, m_currentRightArmAngle, armMovementTime));
+}
+
+void TruthMiniQuestionManager::OnClickDialogBox() {
+    if (!TakesInput())
+        return;
+    if (mStep == Step::WrongReply) {
+        PlaySound(gameover);
+        GoTo(Step::Lost);
+    } else if (mStep == Step::RightReply && ShuffledQuestionList.empty()) {
+        PlaySound(solvedstate);
+        Completed();
+    } else if (mStep == Step::RightReply || mStep == Step::OpeningLine)
+        Ask();
+}
+
+// ---- Looks ----
+
+void TruthMiniQuestionManager::GoTo(Step step) {
+    mStep = step;
+    bool replies = step == Step::RightReply || step == Step::WrongReply, isJudged = replies || step == Step::Lost;
+    questionDisplaybox->SetActive(!isJudged);
+    questionboxglowsprite->Owner()->SetActive(isJudged);
+    dialogbox->SetActive(replies || step == Step::OpeningLine);
+    losewintext->Owner()->SetActive(replies);
+    tryAgainText->SetActive(step == Step::Lost);
+    ShowTexts();
+}
+
+void TruthMiniQuestionManager::ShowTexts() {
+    M_QuestionText->_Text =
+        mStep == Step::Question ? Text(currentquestion.questionlocalizationid, currentquestion.Questiontext) : "";
+    M_BriefText->_Text = Line();
+    losewintext->_Text = mStep == Step::RightReply ? Text(13059, "You Win!") : Text(13060, "You Lose!");
+    attemptsremainign->_Text = std::to_string(ShuffledQuestionList.size());
+}
+
+std::string TruthMiniQuestionManager::Line() const {
+    switch (mStep) {
+    case Step::OpeningLine: return Text(13028, "We may be friends, but how well do you know me?");
+    case Step::Question: return mShowsBriefText ? currentquestion.briefText : "";
+    case Step::RightReply: return Text(currentquestion.correctdialoglocalizationid, currentquestion.correctdialog);
+    case Step::WrongReply: return Text(currentquestion.wrongdialoglocalizationid, currentquestion.wrongdialog);
+    default: return "";
+    }
+}
+
+void TruthMiniQuestionManager::ComeToRest(bool solved) {
+    girlstate->_Sprite = girlangrywin;
+    M_RightArm->SetLocalAngle(m_currentRightArmAngle = solved ? 0 : m_initialRightAngle);
+    M_LeftArm->SetLocalAngle(m_currentLeftArmAngle = solved ? 0 : m_initialLeftAngle);
+    for (int i = 0; const Ref<Object>& hand : handstate)
+        hand->SetActive((i++ >= 2) == solved);
+    for (const Ref<MiniGameButton>& button : Owner()->GetAllBelow<MiniGameButton>(true))
+        button->idleButton->_Color.a = 1;
+}
+
+} // namespace com::quarrow::dq::truthMiniGame

@@ -1,0 +1,68 @@
+#include "MelbourneForestDoor.h"
+
+namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle {
+
+COMPONENT(RotateWheel)
+
+static constexpr float cTolerance = 10; // degrees
+
+RotateWheel::RotateWheel()
+    : GuidedPuzzle({.id = "Melbourne-ForestDoorPuzzle",
+                    .completion = {Announce::HudOff, Announce::ButtonsBack, Announce::CompletedAfterDelay},
+                    .hides = Buttons::Reset,
+                    .resets = false},
+                   {.countsWhileOpening = true}) {}
+
+bool RotateWheel::SetUp() {
+    return entitiesToCheck.size() == Rings().size() ||
+           WrongData("entitiesToCheck has {} entries, not {}", entitiesToCheck.size(), Rings().size());
+}
+
+void RotateWheel::LayOut() {
+    for (const Ref<SpriteRenderer>& piece : Pieces())
+        piece->_Color = {1, 1, 1, 0};
+}
+
+void RotateWheel::ShowSolved() {
+    for (const Ref<Object>& ring : Rings())
+        ring->SetLocalAngle(0);
+    for (const Ref<SpriteRenderer>& piece : Pieces())
+        Play(FadeTo(piece, 1, 0.7f));
+}
+
+void RotateWheel::OnPointerDown(PointerEvent& event) {
+    if (!TakesMoves())
+        return;
+    if (std::ranges::count(Rings(), event.hit))
+        mToRotate = event.hit;
+    if (mToRotate)
+        startAngle = mToRotate->LocalAngle();
+}
+
+void RotateWheel::OnDrag(PointerEvent& event) {
+    if (!startAngle)
+        return;
+    Vec2 centre = mToRotate->BoardPosition();
+    mToRotate->SetLocalAngle(*startAngle + (event.board - centre).Angle() - (event.pressedBoard - centre).Angle());
+}
+
+void RotateWheel::OnPointerUp(PointerEvent& event) {
+    std::optional<float> before = std::exchange(startAngle, std::nullopt);
+    if (!before)
+        return;
+    if (event.forced)
+        return mToRotate->SetLocalAngle(*before);
+    PlaySound(_Rotate);
+    if (AreAllHome()) {
+        ShowSolved();
+        Completed();
+    }
+}
+
+bool RotateWheel::AreAllHome() const {
+    return std::ranges::all_of(entitiesToCheck, [](const Ref<Object>& ring) {
+        return !ring || std::abs(ShortestTurn(ring->LocalAngle(), 0)) <= cTolerance;
+    });
+}
+
+} // namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle

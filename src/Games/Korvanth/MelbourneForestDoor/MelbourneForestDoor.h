@@ -1,0 +1,43 @@
+#pragma once
+// A door with four rings, which the player turns freely with the finger. Solved when one is let go and all stand within ten
+// degrees of upright: they click into place, and the red and blue pieces light up.
+// The Korvanth tutorial guides it.
+// "Melbourne-ForestDoorPuzzle"
+#include "Games/Mechanics/GuidedPuzzle.h"
+
+namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle {
+
+class RotateWheel : public GuidedPuzzle, public PointerDownHandler, public DragHandler, public PointerUpHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(red);
+    Ref<SpriteRenderer> REQUIRED(blue);
+    Ref<SpriteRenderer> REQUIRED(redCircle);
+    Ref<SpriteRenderer> REQUIRED(blueCircle);
+    Ref<Object> REQUIRED(ring1);
+    Ref<Object> REQUIRED(ring2);
+    Ref<Object> REQUIRED(ring3);
+    Ref<Object> REQUIRED(ring4);
+    std::vector<Ref<Object>> FIELD(entitiesToCheck); // four; an empty one isn't checked
+    Ref<SoundClip> FIELD(_Rotate);
+
+    RotateWheel();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    void OnPointerDown(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+
+    bool AreAllHome() const;
+
+    std::array<Ref<Object>, 4> Rings() const { return {ring1, ring2, ring3, ring4}; }
+    std::array<Ref<SpriteRenderer>, 4> Pieces() const { return {red, blue, redCircle, blueCircle}; }
+
+    Ref<Object> mToRotate;           // the last one that was pressed: a press beside the rings turns it again
+    std::optional<float> startAngle; // its angle at the press, while that lasts
+};
+
+} // namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle

@@ -1,0 +1,87 @@
+#include "Games/Mechanics/GuidedPuzzle.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Tutorials/TutorialHandler.h"
+
+namespace Games {
+
+GuidedPuzzle::GuidedPuzzle(PuzzleRules rules, GuideRules guide)
+    : Puzzle(std::move(rules)), mGuideRules(std::move(guide)), mTimer(mGuideRules.early) {}
+
+Ref<TutorialHandler> GuidedPuzzle::Guide() const { return mIsOnTutorialMode ? TutorialHandler::pInstance() : nullptr; }
+
+void GuidedPuzzle::Opened() {
+    mIsOnTutorialMode = GameScene::Instance() && GameScene::Instance()->_TutorialMode;
+    mRules.pausesUnder.clear();
+    if (!mIsOnTutorialMode)
+        return;
+    mRules.pausesUnder = cAnyCover;
+    mNoWayOut = Hide(Buttons::Both);
+    if (Guide()) {
+        Guide()->DisableButtonsForPuzzle();
+        Guide()->DisablePuzzleButtonInteraction();
+    }
+    ClearTutorialObjects();
+    Observe(key_IsTutorialTimerRunning, &GuidedPuzzle::OnTimerRunning);
+    OnTimerRunning(true);
+}
+
+void GuidedPuzzle::Frame() {
+    if (!IsRunning() && !(IsOpening() && mGuideRules.countsWhileOpening))
+        return;
+    std::optional<HelpTimer::Help> help = mTimer.Count(World::Current().FrameTime());
+    if (!help || !Guide())
+        return;
+    switch (*help) {
+    case HelpTimer::Help::Store: return Guide()->ShowStoreTutorial(true);
+    case HelpTimer::Help::Hint: return Guide()->ShowPuzleHintTutorial();
+    case HelpTimer::Help::Skip: return Guide()->ShowPuzleSkipTutorial();
+    }
+}
+
+void GuidedPuzzle::OnTimerRunning(bool running) {
+    mEnableClickOnTutorial = running;
+    mTimer.SetRunning(running);
+    if (!running && IsRunning())
+        Pointer::Current().EndPress(); // a move that is under way would take the hand away again
+}
+
+void GuidedPuzzle::Paused(bool paused) {
+    if (paused && Guide())
+        Guide()->HideTutorialMarker();
+    Post(key_IsTutorialTimerRunning, !paused);
+}
+
+void GuidedPuzzle::OnPuzzleHint() {
+    if (mIsOnTutorialMode)
+        mTimer.Forgo(HelpTimer::Help::Hint);
+    ClearTutorialObjects();
+    Puzzle::OnPuzzleHint();
+}
+
+void GuidedPuzzle::Solved() {
+    EndHelp();
+    if (Guide() && mGuideRules.nextStepAfter)
+        Guide()->ShowNextTutorialPointAfterDelay(*mGuideRules.nextStepAfter);
+}
+
+void GuidedPuzzle::Closed() {
+    if (!IsSolved()) // or the hand is the next step's by now
+        EndHelp();
+    mTimer.Rewind();
+    mNoWayOut = {};
+}
+
+void GuidedPuzzle::EndHelp() {
+    mTimer.SetRunning(false);
+    mEnableClickOnTutorial = true;
+    ClearTutorialObjects();
+}
+
+void GuidedPuzzle::ClearTutorialObjects() {
+    if (Guide())
+        Guide()->RemoveHintsTutorialPopup();
+}
+
+} // namespace Games

@@ -1,0 +1,121 @@
+#include "AngusDrFaceScreening.h"
+
+#include "App/Base/GameMessageKeys.h"
+
+namespace com::quarrow::ozc::facescreeningpuzzle {
+
+COMPONENT(FaceScreeningPuzzleFaceInfo)
+COMPONENT(FaceScreeningPuzzleExpInfo)
+COMPONENT(FaceScreeningPuzzleManager)
+
+// ---- A label ----
+
+void FaceScreeningPuzzleExpInfo::Created() {
+    mInitPos = Owner()->LocalPosition();
+    mCollidersize = myCollider->Size();
+    mSpriteSortingOrder = myRenderer->_Order;
+    Game()->OnResetPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetInitState);
+    Game()->OnSkipPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetFinalState);
+    Game()->BlockInputs.Listen(this, &FaceScreeningPuzzleExpInfo::EnableDisableDrag);
+}
+
+void FaceScreeningPuzzleExpInfo::SetInitState() {
+    myRenderer->_Color = {};
+    SetTheHolderObject(nullptr);
+}
+
+void FaceScreeningPuzzleExpInfo::SetFinalState() {
+    SetEntityColor(true);
+    Owner()->SetBoardPosition(finalHolder->BoardPosition());
+}
+
+void FaceScreeningPuzzleExpInfo::OnPointerDown(PointerEvent&) {
+    if (Game()->TakesInput())
+        Lift(true);
+}
+
+bool FaceScreeningPuzzleExpInfo::Grip() {
+    if (mIsLifted && Distance(Owner()->LocalPosition(), mInitPos) <= mMaxDistanceToCallSound)
+        Puzzle::PlaySound(Game()->_LabelPickedSound);
+    return mIsLifted;
+}
+
+void FaceScreeningPuzzleExpInfo::LetGo(bool forced) {
+    if (!mIsLifted)
+        return;
+    if (!forced)
+        SnapOnClosestHolder();
+    Lift(false);
+}
+
+// In the hand it lies above the others, and only its middle meets the holders.
+void FaceScreeningPuzzleExpInfo::Lift(bool lifted) {
+    mIsLifted = lifted;
+    myRenderer->_Order = mSpriteSortingOrder + (lifted ? 3 : 0);
+    if (Ref<Label> text = Owner()->GetBelow<Label>(true))
+        text->_Order = myRenderer->_Order + 1;
+    myCollider->SetSize(lifted ? Vec2(1, 1) : mCollidersize);
+}
+
+// Between two free holders it takes neither.
+void FaceScreeningPuzzleExpInfo::SnapOnClosestHolder() {
+    auto holders = Touching<FaceScreeningPuzzleFaceInfo>(*myCollider);
+    SetTheHolderObject(holders.size() == 1 ? holders[0] : nullptr);
+    Puzzle::PlaySound(IsSnapped() ? Game()->_LabelPlacingSound : Game()->_LabelBounceBackSound);
+    Game()->CheckForWinningCondition();
+}
+
+void FaceScreeningPuzzleExpInfo::SetTheHolderObject(Ref<FaceScreeningPuzzleFaceInfo> holder) {
+    if (mCurrentHolder)
+        mCurrentHolder->_MyCollider->SetEnabled(true);
+    mCurrentHolder = holder;
+    EnableDisableDrag(!holder);
+    if (!holder)
+        return Owner()->SetLocalPosition(mInitPos);
+    holder->_MyCollider->SetEnabled(false);
+    Owner()->SetBoardPosition(holder->Owner()->BoardPosition());
+}
+
+// ---- The board ----
+
+bool FaceScreeningPuzzleManager::SetUp() {
+    if (_ExpLocaleStrings.size() != _ExpEntities.size())
+        return WrongData("_ExpLocaleStrings needs one text for each of the {} labels", _ExpEntities.size());
+    return true;
+}
+
+void FaceScreeningPuzzleManager::Opened() {
+    Observe(key_LanguageSet, &FaceScreeningPuzzleManager::SetLocaleTextForEntities);
+    SetLocaleTextForEntities();
+    if (IsFull()) // it was closed while it showed what was wrong
+        Restart();
+}
+
+void FaceScreeningPuzzleManager::SetLocaleTextForEntities() {
+    for (size_t i = 0; i < _ExpEntities.size(); i++)
+        if (Ref<Label> text = _ExpEntities[i]->Owner()->GetBelow<Label>(true))
+            text->_Text = _ExpLocaleStrings[i].GetLocalized();
+}
+
+void FaceScreeningPuzzleManager::CheckForWinningCondition() {
+    if (!IsFull())
+        return;
+    for (const Ref<FaceScreeningPuzzleExpInfo>& label : _ExpEntities)
+        label->SetEntityColor(label->IsOnRightHolder());
+    if (std::ranges::all_of(_ExpEntities, &FaceScreeningPuzzleExpInfo::IsOnRightHolder))
+        Completed();
+    else
+        Schedule(ResetPuzzleAfterColorFeedback());
+}
+
+Routine FaceScreeningPuzzleManager::ResetPuzzleAfterColorFeedback() {
+    Lock busy = Busy();
+    PlaySound(_WrongFeedbackSound);
+    for (const Ref<FaceScreeningPuzzleExpInfo>& label : _ExpEntities)
+        if (!label->IsOnRightHolder()) // not everybody can tell red from green
+            Play(ShakeAngle(label->Owner(), 10, 0.8f, {.randomness = 0}));
+    co_await Seconds(1);
+    Restart();
+}
+
+} // namespace com::quarrow::ozc::facescreeningpuzzle

@@ -1,0 +1,252 @@
+#include "StageDoor.h"
+
+#include "Chapter/HUD/GameHUD.h"
+#include "Chapter/MiniGames/MiniGameHUD.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Tutorials/TutorialHandlerKH2.h"
+
+namespace com::quarrow::kh2::KH2_CH1_SC1_PZ1_Stage_Door_Code_Puzzle {
+
+COMPONENT(StageDoorButtonScript)
+COMPONENT(Note)
+COMPONENT(Stage_Door_Code_Manager)
+
+using Tutorial = Quarrow::Game::KH2::TutorialHandlerKH2;
+
+static constexpr std::array cCode = {0, 5, 1, 9, 8, 3};
+static constexpr int cBackspace = 10, cEnter = 11;
+
+static GameScene& Scene() { return *GameScene::Instance(); }
+static Ref<Tutorial> Guide() { return Scene()._TutorialMode ? Tutorial::pInstance() : nullptr; }
+
+static void SetBarAlive(bool alive, bool settingsAlive) {
+    Ref<MiniGameHUD> bar = GameHUD::Instance()->Get<MiniGameHUD>();
+    for (const Ref<Button>& button : {bar->closeMiniGameButton, bar->skipMiniGameButton, bar->resetMiniGameButton,
+                                      bar->walkThruButton, bar->puzzleHintButton, bar->puzzleStoreButton})
+        button->SetInteractable(alive);
+    bar->puzzleSettingsButton->SetInteractable(settingsAlive);
+}
+
+void StageDoorButtonScript::OnPointerDown(PointerEvent&) { Game()->PressKey(ButtonID); }
+
+void Note::OnPointerDown(PointerEvent&) { Game()->TapNote(); }
+
+Routine Note::Grow() {
+    IsNoteOpen = true;
+    SetOrder(10);
+    co_await Move({0, -1}, -8, 2.1f);
+    Get<BoxCollider>()->SetSize({80, 80}); // a tap anywhere puts it back
+}
+
+Routine Note::Shrink() {
+    IsNoteOpen = false;
+    co_await Move({2.39f, -1.83f}, 0, 1);
+    SetOrder(4);
+    Get<BoxCollider>()->SetSize({4, 4});
+}
+
+TweenTicket Note::Move(Vec2 place, float angle, float scale) {
+    Play(LocalMoveTo(Owner(), place, 1));
+    Play(LocalTurnTo(Owner(), angle, 1));
+    return Play(ScaleTo(Owner(), scale, 1));
+}
+
+void Note::SetOrder(int order) {
+    for (const Ref<Drawable>& part : Owner()->GetAllBelow<Drawable>())
+        part->_Order = part->Owner() == Owner() ? order : order + 1;
+}
+
+Stage_Door_Code_Manager::Stage_Door_Code_Manager()
+    : Puzzle({.id = "KH2_CH1_SC1_PZ1_Door_Code_Puzzle",
+              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack},
+              .hides = Buttons::Reset,
+              .resets = false,
+              .skipCompletes = false,
+              .pausesUnder = cAnyCover}) {}
+
+bool Stage_Door_Code_Manager::SetUp() {
+    if (Feedback.size() != cEnter + 1 || Digits.size() != 10 || WrongDigits.size() != 10 ||
+        CorrectDigits.size() != cCode.size() || TextBoxes.size() != cCode.size())
+        return WrongData("Feedback needs 12 entries, Digits and WrongDigits 10, CorrectDigits and TextBoxes 6");
+    for (const Ref<StageDoorButtonScript>& key : Owner()->GetAllBelow<StageDoorButtonScript>(true))
+        if (key->ButtonID < 0 || key->ButtonID > cEnter)
+            return WrongData("{} has the ButtonID {}", key->Owner()->Name(), key->ButtonID);
+    return _note->Get<BoxCollider>() || WrongData("_note needs a BoxCollider");
+}
+
+void Stage_Door_Code_Manager::LayOut() {
+    DigitCodes.clear();
+    ShowDigits(Digits);
+}
+
+void Stage_Door_Code_Manager::Ready() {
+    Scene().CloseMinigameCluePopup = [self = Ref<Stage_Door_Code_Manager>(this)] {
+        if (self)
+            self->CloseCluePopup();
+    };
+    int step = Scene()._TutorialMode ? Tutorial::State() : -1;
+    mVisit = step == Tutorial::ToDoor ? Visit::ForTheNote : step == Tutorial::FreePlay ? Visit::ForTheCode : Visit::Unguided;
+    if (mVisit != Visit::Unguided)
+        SetBarAlive(mVisit == Visit::ForTheCode, false);
+    Paused(false);
+}
+
+void Stage_Door_Code_Manager::Paused(bool paused) {
+    if (!paused)
+        ResetSkipTutorialTimer();
+    else if (mIsSkipShown)
+        DiablePointerAndMessage();
+    mTimer.SetRunning(!paused && mVisit == Visit::ForTheCode);
+}
+
+void Stage_Door_Code_Manager::ShowSolved() {
+    DiablePointerAndMessage();
+    mTimer.SetRunning(false);
+    ShowCorrectDigits();
+    for (const Ref<Object>& pressed : Feedback)
+        pressed->SetActive(false);
+    if (_note->IsNoteOpen)
+        Schedule(CloseNoteAndComplete());
+    else
+        Completed();
+}
+
+void Stage_Door_Code_Manager::Solved() {
+    if (Scene()._TutorialMode)
+        SetBarAlive(true, true);
+    DiablePointerAndMessage();
+}
+
+void Stage_Door_Code_Manager::Closed() {
+    Scene().CloseMinigameCluePopup = nullptr;
+    Scene().UpdateMinigameClupPopupBool(false);
+    Paused(true);
+}
+
+// ---- The keys ----
+
+void Stage_Door_Code_Manager::PressKey(int key) {
+    if (!IsRunning())
+        return;
+    ResetSkipTutorialTimer();
+    if (IsBusy() || mVisit == Visit::ForTheNote)
+        return;
+    PlaySound(KeyPressClip);
+    Schedule(ShowPressed(key));
+    if (key == cEnter)
+        return void(Schedule(Reject()));
+    if (key != cBackspace)
+        DigitCodes.push_back(key);
+    else if (!DigitCodes.empty())
+        DigitCodes.pop_back();
+    ShowDigits(Digits);
+    CheckCode();
+}
+
+Routine Stage_Door_Code_Manager::ShowPressed(int key) {
+    Lock busy = Busy();
+    Feedback[key]->SetActive(true);
+    co_await Seconds(0.2);
+    Feedback[key]->SetActive(false);
+}
+
+Routine Stage_Door_Code_Manager::Reject() {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    ShowDigits(WrongDigits);
+    co_await Seconds(1);
+    LayOut();
+}
+
+void Stage_Door_Code_Manager::ShowDigits(const std::vector<Ref<Sprite>>& look) {
+    for (size_t box = 0; box < TextBoxes.size(); box++) {
+        TextBoxes[box]->Owner()->SetActive(true);
+        TextBoxes[box]->_Sprite = box < DigitCodes.size() ? look[DigitCodes[box]] : nullptr;
+    }
+}
+
+void Stage_Door_Code_Manager::ShowCorrectDigits() {
+    for (size_t box = 0; box < TextBoxes.size(); box++)
+        TextBoxes[box]->_Sprite = CorrectDigits[box];
+}
+
+// ---- The note ----
+
+void Stage_Door_Code_Manager::TapNote() {
+    if (!TakesInput() || !_note->IsInteractable)
+        return;
+    ResetSkipTutorialTimer();
+    PlaySound(_note->NoteClickClip);
+    if (mVisit == Visit::ForTheNote)
+        DiablePointerAndMessage();
+    Schedule(_note->IsNoteOpen ? CloseNote() : OpenNote());
+}
+
+void Stage_Door_Code_Manager::CloseCluePopup() {
+    if (_note->IsNoteOpen)
+        TapNote();
+}
+
+Routine Stage_Door_Code_Manager::OpenNote() {
+    {
+        Lock busy = Busy(), noInput = SceneInputOff();
+        mNoClose = Hide(Buttons::Close);
+        co_await _note->Grow();
+    }
+    Scene().UpdateMinigameClupPopupBool(true);
+    if (ClueNoteDialogBlock)
+        ClueNoteDialogBlock->Execute();
+}
+
+Routine Stage_Door_Code_Manager::CloseNote() {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    mNoClose = {};
+    _note->IsInteractable = mVisit != Visit::ForTheNote;
+    co_await _note->Shrink();
+    Scene().UpdateMinigameClupPopupBool(false);
+    if (mVisit == Visit::ForTheNote && Guide())
+        Guide()->PointToPuzzleBackButton();
+}
+
+Routine Stage_Door_Code_Manager::CloseNoteAndComplete() {
+    mVisit = Visit::Unguided;
+    co_await CloseNote();
+    Completed();
+}
+
+// ---- The tutorial ----
+
+void Stage_Door_Code_Manager::Frame() {
+    if (!IsRunning() || !mTimer.Count(World::Current().FrameTime()))
+        return;
+    mIsSkipShown = true;
+    if (Guide())
+        Guide()->ShowPuzleSkipTutorial();
+}
+
+// Whatever the player does puts the hand away, and the time starts again.
+void Stage_Door_Code_Manager::ResetSkipTutorialTimer() {
+    if (!std::exchange(mIsSkipShown, false))
+        return;
+    mTimer.SetRunning(true);
+    if (Guide())
+        Guide()->ResetSkipTutorial();
+}
+
+void Stage_Door_Code_Manager::DiablePointerAndMessage() {
+    if (Guide())
+        Guide()->DiablePointerAndMessage();
+}
+
+// ---- Solved? ----
+
+void Stage_Door_Code_Manager::CheckCode() {
+    if (std::ranges::equal(DigitCodes, cCode)) {
+        ShowCorrectDigits();
+        Completed();
+    } else if (DigitCodes.size() == cCode.size()) {
+        PlaySound(ErrorClip);
+        Schedule(Reject());
+    }
+}
+
+} // namespace com::quarrow::kh2::KH2_CH1_SC1_PZ1_Stage_Door_Code_Puzzle

@@ -1,0 +1,69 @@
+#include "Program/CommandLine.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <iostream>
+
+namespace Quarrow::App {
+
+namespace {
+
+using enum CommandLine::Program;
+
+struct Option {
+    std::string_view name, value, help;
+    std::optional<CommandLine::Program> onlyFor;
+    std::string CommandLine::*text; // null: it adds content
+};
+
+const Option cOptions[] = {
+    {"--chapter", "KH/0", "straight into a chapter, where it was left", App, &CommandLine::chapter},
+    {"--puzzle", "ID", "one puzzle in an empty room, with a player's data of its own", App, &CommandLine::puzzle},
+    {"--content", "DIR", "more content beside the sample's; may be given several times", {}, nullptr},
+    {"--publish", "TO", "write the last of that content, or the sample's, as a content host serves it", App,
+     &CommandLine::publish},
+    {"--play", "FILE", "a play: no window, no waiting, exit status 0 when all of it held", Player, &CommandLine::play},
+    {"--shot", "P.png", "with --play: save the last picture", Player, &CommandLine::shot},
+};
+
+} // namespace
+
+static void PrintHelp() {
+    std::cout << "./run [OPTION...] starts the app on the sample content.\n";
+    for (const Option& option : cOptions)
+        std::cout << fmt::format("  {:18}{}\n", fmt::format("{} {}", option.name, option.value), option.help);
+}
+
+// Gives what is wrong with it.
+static std::string Take(CommandLine& line, CommandLine::Program program, const std::string& name, const std::string& value) {
+    const Option* option = std::ranges::find(cOptions, name, &Option::name);
+    if (option == std::end(cOptions))
+        return fmt::format("There is no option {}", name);
+    if (option->onlyFor && option->onlyFor != program)
+        return fmt::format("{} {}", name, program == Player ? "doesn't go with --play" : "is for plays");
+    if (value.empty())
+        return fmt::format("It is written {} {}", name, option->value);
+    if (option->text)
+        line.*option->text = value;
+    else if (std::error_code error; std::filesystem::is_directory(value, error))
+        line.content.push_back(value);
+    else
+        return fmt::format("There is no folder {}", value);
+    return "";
+}
+
+CommandLine::CommandLine(int count, const char* const* arguments, Program program) {
+    for (int i = 1; i < count && !exitStatus; i += 2) {
+        if (std::string name = arguments[i]; name == "--help") {
+            PrintHelp();
+            exitStatus = 0;
+        } else if (std::string mistake = Take(*this, program, name, i + 1 < count ? arguments[i + 1] : ""); !mistake.empty()) {
+            std::cerr << mistake << ". ./run --help tells the options." << std::endl;
+            exitStatus = 2;
+        }
+    }
+}
+
+} // namespace Quarrow::App

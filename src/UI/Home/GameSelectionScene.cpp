@@ -1,0 +1,13 @@
+#include "App/Loading/LoadingScreen.h"
+
+namespace Quarrow::App {
+
+// Lifts the loading screen from the home page.
+class GameSelectionScene : public Component {
+public:
+    void Started() override { LoadingScreen::pInstance()->Hide(); }
+};
+
+COMPONENT(GameSelectionScene)
+
+} // namespace Quarrow::App

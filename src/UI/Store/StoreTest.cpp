@@ -1,0 +1,132 @@
+#include "App/Economy/EconomyManager.h"
+#include "App/GameList/GlobalData.h"
+#include "App/Localization/LocalizationTable.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Chapter/Scene/ChapterTest.h"
+#include "Chapter/Scene/GameScene.h"
+
+using namespace Quarrow;
+
+namespace {
+
+struct StoreTest : ChapterTest {
+    static Ref<EconomyManager> Economy() { return EconomyManager::pInstance(); }
+    void OpenStore() {
+        Economy()->ShowStoreScreen();
+        play.RunStep("until Body/Note active within 5");
+    }
+    void WatchVideo(const std::string& button) {
+        play.RunText("wait 3\ntap " + button + "\nwait 6\ntap AdVideo/Close\nwait 0.5");
+    }
+    void SetLanguage(const std::string& code) {
+        LocalizationTable::Instance()->SetActiveLanguage(code);
+        GlobalData::Instance()->InitGameDetails(Assets::Current().ReadFile("games/KH/details.json", "the test").value());
+    }
+    void ShowWalkthroughOffer() {
+        Scene(R"({ "template": "ui/screen.json", "children": [ { "template": "store/walkthrough.json" } ] })");
+    }
+};
+
+TEST_F(StoreTest, VideosAddUpUntilTheyAreCollected) {
+    OpenStore();
+    play.RunStep("expect First/Offer/Amount _Text \"2 stars\"");
+    WatchVideo("Offer/Watch");
+    play.RunText("back\nwait 0.1\nexpect Reward/Body/Count _Text 2");
+    WatchVideo("Another");
+    play.RunText(R"(expect Reward/Body/Count _Text 4
+                    tap Reward/Body/Collect
+                    expect message 1007 true
+                    expect not message 1003
+                    expect stars 4
+                    expect HUD _Alpha 1)");
+    EXPECT_GT(TimesSent("*AdRewardStarted AdUnitId=sample-rewarded RewardType=Store_Item*"), 0);
+}
+
+TEST_F(StoreTest, WithoutAVideoABoxSaysSoAndTheEarnedStarsStay) {
+    OpenStore();
+    play.RunText("wait 3\nservice fail \"ad load\"");
+    WatchVideo("Offer/Watch");
+    play.Tap("Another");
+    EXPECT_EQ(AnswerBox(), "No video just now");
+    play.RunText("expect Reward active\nexpect Reward/Body/Count _Text 2");
+}
+
+TEST_F(StoreTest, TheStoresListPlacesTheOffer) {
+    play.Until([] { return Economy()->IsReady(); }, "the catalogue");
+    auto& listed = Economy()->storeItems;
+    listed.insert(listed.begin(), 4, {});
+    OpenStore();
+    play.RunText("expect Rows/Second/Offer active\nback\nwait 0.1");
+    listed.pop_back();
+    OpenStore();
+    play.RunStep("expect Rows/Second/Offer gone");
+}
+
+TEST_F(StoreTest, ATutorialLeadsAPlayerWithFewStarsToTheDailyReward) {
+    Ref<GameScene> scene = GameScene::Instance();
+    scene->_TutorialMode = true;
+    std::string told;
+    scene->ShowStoreTutorialPointer.Listen(scene, [&](Ref<Object> target) { told += target->Name() + " "; });
+    scene->RemoveStoreTutorialPointer.Listen(scene, [&] { told += "remove "; });
+    scene->OnStoreObjectDisable.Listen(scene, [&] { told += "gone "; });
+
+    play.RunStep("stars 8");
+    OpenStore();
+    play.RunText("tap Popup/Close\nexpect message 1003 false\nstars 7");
+    EXPECT_EQ(std::exchange(told, ""), "remove gone ");
+    OpenStore();
+    play.RunText("wait 3\ntap Popup/Close@0,0 Offer/Watch@0,0 Daily/Collect\nexpect stars 32");
+    EXPECT_EQ(told, "Collect remove Close gone ");
+    scene->_TutorialMode = false;
+}
+
+TEST_F(StoreTest, ThePopupCountsAgainstThePriceAskedAndOnlyVideosAsRewards) {
+    play.RunStep("stars 3");
+    Economy()->ShowNotEnoughStars(1005, EconomyManager::ConsumeStarOriginPoint::UnlockNimbrel, 80);
+    play.RunStep("until Missing/Body/Text _Text \"Stars still needed: 77\"");
+    EXPECT_GT(TimesSent("*Reason=Nimbrel_Unlock*"), 0);
+    Economy()->SaveWallet();
+    WatchVideo("Missing/Body/Watch");
+    play.RunText("expect Reward/Body/Count _Text \" X 2\"\ntap Reward/Close\nsettle\nexpect Bar/Stars/Count _Text 5");
+}
+
+TEST_F(StoreTest, AWalkthroughThatIsMissingOrFailsCostsNothing) {
+    Run("Play");
+    play.RunText("settle\nstars 20");
+    PuzzleData::Urls& urls = Economy()->puzzleData->_ListedWalkthruUrls;
+    urls.clear();
+    play.RunText("tap Walkthrough Confirm/Body/Watch\nexpect error \"has no walkthrough\"\nexpect Confirm active");
+
+    File("broken.webm", "no video");
+    urls["Standard"] = "broken.webm";
+    play.RunText("tap Confirm/Body/Watch\nuntil message 12 true 9999");
+    AnswerBox();
+    play.RunText("expect Cinema inactive\nexpect stars 20");
+}
+
+TEST_F(StoreTest, AChaptersWalkthroughIsPaidOnceInAnyLanguage) {
+    ShowWalkthroughOffer();
+    play.RunText(R"(stars 9
+                    expect Price/Count _Color[1] < 0.5
+                    tap Watch
+                    until Missing/Body/Text _Text "Stars still needed: 1"
+                    back
+                    stars 12
+                    settle
+                    tap Watch
+                    until stars 2
+                    back
+                    settle)");
+    SetLanguage("de");
+    play.RunText("stars 12\nexpect Price/Count _Text 0\ntap Watch\nuntil Cinema active\nuntil Cinema inactive\nexpect stars 12");
+}
+
+TEST_F(StoreTest, AChaptersNameStoredInAnotherLanguageStillCounts) {
+    SetLanguage("ru");
+    UserGameData::pInstance()->UnlockChapterWalkthroughFeature(GlobalData::Instance()->currentGameDetails.chapters[0].name, 0);
+    SetLanguage("de");
+    ShowWalkthroughOffer();
+    play.RunStep("expect Price/Count _Text 0");
+}
+
+} // namespace

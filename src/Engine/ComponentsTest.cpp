@@ -16,7 +16,7 @@ namespace {
 #define LEAVES(Hook) std::is_same_v<decltype(&T::Hook), decltype(&Component::Hook)>
 template <class T> constexpr bool cLeavesHooks = requires {
     requires LEAVES(Created) && LEAVES(Enabled) && LEAVES(Started) && LEAVES(Frame) && LEAVES(LateFrame) && LEAVES(FixedStep) &&
-        LEAVES(Disabled) && LEAVES(Destroyed) && LEAVES(AppFocus) && LEAVES(AppQuitting);
+                 LEAVES(Disabled) && LEAVES(Destroyed) && LEAVES(AppFocus) && LEAVES(AppQuitting);
 };
 template <class... T> constexpr bool cAllLeaveHooks = (cLeavesHooks<T> && ...);
 static_assert(cAllLeaveHooks<BoxCollider, CircleCollider, CapsuleCollider, EdgeCollider, PolygonCollider>);

@@ -37,7 +37,9 @@ template <class T> struct Holder {
 
     Holder() = default;
     Holder(T literal) : value(std::move(literal)) {}
-    Holder(const char* literal) requires std::is_same_v<T, std::string> : value(literal) {}
+    Holder(const char* literal)
+        requires std::is_same_v<T, std::string>
+        : value(literal) {}
 };
 
 bool IsWord(std::string_view text); // letters, digits and _

@@ -15,7 +15,7 @@ using enum CommandLine::Program;
 struct Option {
     std::string_view name, value, help;
     std::optional<CommandLine::Program> onlyFor;
-    std::string CommandLine::*text; // null: it adds content
+    std::string CommandLine::* text; // null: it adds content
 };
 
 const Option cOptions[] = {

@@ -48,8 +48,7 @@ void PlayfabService::FetchUserData(const std::string& key, TextCallback fetched,
 }
 
 void PlayfabService::FetchUserDataMultiple(std::vector<std::string> keys, Callback fetched, Callback failed) {
-    Fetch(
-        std::move(keys), [fetched](const auto&) { Tell(fetched); }, failed);
+    Fetch(std::move(keys), [fetched](const auto&) { Tell(fetched); }, failed);
 }
 
 // ---- Title data, inventory and currencies ----

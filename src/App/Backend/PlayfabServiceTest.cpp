@@ -78,8 +78,7 @@ TEST_F(PlayfabServiceTest, UserDataGoesThroughTheCache) {
     EXPECT_EQ(backend.UserData.at("KH").Value, "lost");
 
     backend.FetchUserDataMultiple({"KH", "BX"}, Note("fetched"));
-    backend.FetchUserData(
-        "BX", [this](const std::string& text) { heard.push_back("BX=" + text); }, Note("failed"));
+    backend.FetchUserData("BX", [this](const std::string& text) { heard.push_back("BX=" + text); }, Note("failed"));
     EXPECT_EQ(Heard(), (Lines{"fetched", "BX="}));
     EXPECT_EQ(backend.UserData.at("KH").Value, "stored");
     EXPECT_FALSE(backend.UserData.contains("BX"));

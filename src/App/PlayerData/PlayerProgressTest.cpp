@@ -132,7 +132,9 @@ TEST_F(PlayerProgressTest, CompletedChaptersUnlockTheNextAndAreReported) {
     MainApp::Instance()->SetSelectedGame(static_cast<int>(GameMode::KH2));
     GlobalData::Instance()->currentGameDetails.chapters.resize(3);
     FetchProgress("KH2");
-    const struct { int chapter, unlocked, count; } steps[] = {{0, 1, 1}, {1, 2, 2}, {2, 2, 3}, {0, 2, 3}};
+    const struct {
+        int chapter, unlocked, count;
+    } steps[] = {{0, 1, 1}, {1, 2, 2}, {2, 2, 3}, {0, 2, 3}};
     for (const auto& [chapter, unlocked, count] : steps) {
         Player()->ChapterSelected(chapter);
         Post(key_ChapterCompleted);

@@ -8,7 +8,7 @@ std::string DecodeProgress(const std::string& backendText) {
     return backendText.find("KORVANTH") != std::string::npos ? backendText : Secure::Decrypt(backendText, Secure::ProgressKey());
 }
 
-static int UserPuzzleData::*FlagOf(PuzzleHelpFeature feature) {
+static int UserPuzzleData::* FlagOf(PuzzleHelpFeature feature) {
     return feature == PuzzleHelpFeature::Hint       ? &UserPuzzleData::hintUnlocked
            : feature == PuzzleHelpFeature::Walkthru ? &UserPuzzleData::walkthruUnlocked
                                                     : &UserPuzzleData::skipUnlocked;

@@ -19,8 +19,8 @@ struct ResourceSystemTest : AppTest {
     std::string Download(const std::string& key) {
         std::string outcome;
         Ref<ResourceSystem> resources = ResourceSystem::Instance();
-        RoutineTicket run = resources->Start(resources->DownloadData(
-            key, {}, [&] { outcome += "complete"; }, [&] { outcome += "error"; }));
+        RoutineTicket run =
+            resources->Start(resources->DownloadData(key, {}, [&] { outcome += "complete"; }, [&] { outcome += "error"; }));
         play.Until([&] { return !run.IsRunning(); }, "the download", 600);
         return outcome;
     }

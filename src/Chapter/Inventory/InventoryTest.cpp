@@ -37,8 +37,7 @@ protected:
             Bag()->AddToInventoryInstant(fmt::format("stone{}", i));
     }
     void Fly(const std::string& id) {
-        Bag()->AddToInventory(
-            id, true, play.Find("Shed"), 0.2f, [this, id] { landed += id + " "; }, true);
+        Bag()->AddToInventory(id, true, play.Find("Shed"), 0.2f, [this, id] { landed += id + " "; }, true);
     }
     // Its pictures and its counter: "2 2/3".
     std::string Shown(int slot) {

@@ -89,7 +89,7 @@ void Overlaps::Leave(const Collider& collider) {
 }
 
 void Overlaps::Tell(std::vector<News> all) {
-    static constexpr void (OverlapHandler::*cCalls[])(const Overlap&) = {
+    static constexpr void (OverlapHandler::* cCalls[])(const Overlap&) = {
         &OverlapHandler::OnOverlapLeave, &OverlapHandler::OnOverlapEnter, &OverlapHandler::OnOverlapStay};
     std::ranges::stable_sort(all, {}, [](const News& news) { return std::pair(news.kind, news.level); });
     // Whatever a handler does, it may part this pair or others: each is looked up again.

@@ -54,7 +54,7 @@ std::shared_ptr<Record> ReadAnyRecord(const Json& json, Reader& reader);
 void WriteAnyRecord(const Record* record, Json& json);
 
 template <class Base>
-requires std::is_base_of_v<Record, Base>
+    requires std::is_base_of_v<Record, Base>
 struct Codec<std::shared_ptr<Base>> {
     static void Read(std::shared_ptr<Base>& value, const Json& json, Reader& reader) {
         value = std::dynamic_pointer_cast<Base>(ReadAnyRecord(json, reader));

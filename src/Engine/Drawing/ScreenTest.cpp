@@ -75,10 +75,7 @@ TEST_F(ScreenTest, DrawsAFrameOnlyWhenItLooksUnlikeTheLast) {
     for (const Case& c : std::initializer_list<Case>{
              {"the first", 1, [] {}},
              {"nothing", 0, [] {}},
-             {"a move", 1,
-              [&] {
-                  sprite->Owner()->SetPosition({0.01f, 0});
-              }},
+             {"a move", 1, [&] { sprite->Owner()->SetPosition({0.01f, 0}); }},
              {"a tint", 1, [&] { sprite->_Color.g = 0.5f; }},
              {"the order", 1, [&] { sprite->_Order = 1; }},
              {"masked", 1, [&] { sprite->_MaskInteraction = MaskInteraction::Inside; }},
@@ -93,24 +90,12 @@ TEST_F(ScreenTest, DrawsAFrameOnlyWhenItLooksUnlikeTheLast) {
              {"the card is reset", 1, [] { Send(SDL_RENDER_DEVICE_RESET); }},
              {"resized", 1, [] { SDL_SetWindowSize(Window(), 30, 20); }},
              {"hidden", 0, [] { SDL_HideWindow(Window()); }},
-             {"a move while hidden", 0,
-              [&] {
-                  sprite->Owner()->SetPosition({1, 0});
-              }},
+             {"a move while hidden", 0, [&] { sprite->Owner()->SetPosition({1, 0}); }},
              {"shown", 1, [] { SDL_ShowWindow(Window()); }},
              {"faded out", 1, [&] { sprite->_Color.a = 0, sprite->_MaskInteraction = {}; }},
-             {"a move of what has faded out", 0,
-              [&] {
-                  sprite->Owner()->SetPosition({0, 0});
-              }},
-             {"back, beyond the edge", 0,
-              [&] {
-                  sprite->_Color.a = 1, sprite->Owner()->SetPosition({0, 4.1f});
-              }},
-             {"over the edge", 1,
-              [&] {
-                  sprite->Owner()->SetPosition({0, 3.9f});
-              }},
+             {"a move of what has faded out", 0, [&] { sprite->Owner()->SetPosition({0, 0}); }},
+             {"back, beyond the edge", 0, [&] { sprite->_Color.a = 1, sprite->Owner()->SetPosition({0, 4.1f}); }},
+             {"over the edge", 1, [&] { sprite->Owner()->SetPosition({0, 3.9f}); }},
          }) {
         c.make();
         EXPECT_EQ(DrawnOfThreeFrames(), c.drawn) << c.change;

@@ -68,7 +68,7 @@ void Swaps::Put(SwapPiece& piece, int place) {
     piece.ShowChosen(SwapPiece::Choice::None);
 }
 
-void Swaps::PutAll(int SwapPiece::*place) {
+void Swaps::PutAll(int SwapPiece::* place) {
     mChosen = nullptr;
     for (const Ref<SwapPiece>& piece : mPieces)
         Put(*piece, *piece.*place);

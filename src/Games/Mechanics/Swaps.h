@@ -44,7 +44,7 @@ private:
     void Choose(Ref<SwapPiece> piece);
     Routine Swap(Ref<SwapPiece> first, Ref<SwapPiece> second);
     void Put(SwapPiece& piece, int place);
-    void PutAll(int SwapPiece::*place);
+    void PutAll(int SwapPiece::* place);
 
     Ref<Puzzle> mPuzzle;
     Style mStyle;

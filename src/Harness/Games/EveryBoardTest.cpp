@@ -360,8 +360,7 @@ std::vector<PlayFile> PlaysOfBoards() {
 
 std::string NameOf(const testing::TestParamInfo<PlayFile>& info) {
     std::string name = info.param.Name();
-    std::ranges::replace_if(
-        name, [](unsigned char letter) { return !std::isalnum(letter); }, '_');
+    std::ranges::replace_if(name, [](unsigned char letter) { return !std::isalnum(letter); }, '_');
     return name;
 }
 

@@ -128,10 +128,7 @@ private:
                 mTicket.Continue();
             break;
         case 19: mTween = Play(LocalMoveTo(some, {1, 1}, time, options)); break;
-        case 20:
-            mTween = Play(NumberTo(
-                0, 1, time, [act](float) { act(); }, options));
-            break;
+        case 20: mTween = Play(NumberTo(0, 1, time, [act](float) { act(); }, options)); break;
         case 21:
             mTween = Play(Sequence(options)
                               .Append(ScaleTo(some, 2, time, item))

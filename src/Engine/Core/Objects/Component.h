@@ -91,15 +91,18 @@ public:
     WorkSelection ScheduledWork() const;                             // all of the group's
     // Lambdas too: Start([this]() -> Routine { ... }). The lambda is kept for as long as its routine runs.
     template <class F>
-    requires std::is_same_v<std::invoke_result_t<F>, Routine> RoutineTicket Start(F routine) {
+        requires std::is_same_v<std::invoke_result_t<F>, Routine>
+    RoutineTicket Start(F routine) {
         return Start(KeepLambda(std::move(routine)));
     }
     template <class F>
-    requires std::is_same_v<std::invoke_result_t<F>, Routine> RoutineTicket StartContinuable(F routine) {
+        requires std::is_same_v<std::invoke_result_t<F>, Routine>
+    RoutineTicket StartContinuable(F routine) {
         return StartContinuable(KeepLambda(std::move(routine)));
     }
     template <class F>
-    requires std::is_same_v<std::invoke_result_t<F>, Routine> RoutineTicket Schedule(F routine) {
+        requires std::is_same_v<std::invoke_result_t<F>, Routine>
+    RoutineTicket Schedule(F routine) {
         return Schedule(KeepLambda(std::move(routine)));
     }
 
@@ -118,8 +121,9 @@ public:
     // ---- Messages ----
     template <class T, class... Args> void Observe(int key, void (T::*handler)(Args...), Lifetime lifetime = Lifetime::Enabled) {
         auto call = [self = static_cast<T*>(this), handler]([[maybe_unused]] void* const* values) {
-            [&]<size_t... I>(std::index_sequence<I...>) { (self->*handler)(*static_cast<Carried<Args>*>(values[I])...); }
-            (std::index_sequence_for<Args...>());
+            [&]<size_t... I>(std::index_sequence<I...>) {
+                (self->*handler)(*static_cast<Carried<Args>*>(values[I])...);
+            }(std::index_sequence_for<Args...>());
         };
         Messages::Current().Observe(key, PayloadOf<Carried<Args>...>(), this, AddressOf(handler), call, lifetime);
     }

@@ -173,8 +173,7 @@ template <class E, E... Others> struct EnumCodec {
     static const EnumNames& Names() {
         static const EnumNames names = []<int... I>(std::integer_sequence<int, I...>) {
             return SpellValues<E, static_cast<E>(I - 8)..., Others...>();
-        }
-        (std::make_integer_sequence<int, 136>());
+        }(std::make_integer_sequence<int, 136>());
         return names;
     }
     static void Read(E& value, const Json& json, Reader& reader) {
@@ -183,9 +182,8 @@ template <class E, E... Others> struct EnumCodec {
     static void Write(const E& value, Json& json) { Names().Write(static_cast<int>(value), json); }
 };
 template <class E>
-requires std::is_enum_v<E>
-struct Codec<E> : EnumCodec<E> {
-};
+    requires std::is_enum_v<E>
+struct Codec<E> : EnumCodec<E> {};
 template <class E> std::string EnumName(E value) { return std::string(Codec<E>::Names().NameOf(static_cast<int>(value))); }
 
 // Lists.
@@ -307,7 +305,7 @@ template <class T> const ValueType& TypeOf() {
         t.write = [](const void* value, Json& json) { Codec<T>::Write(*static_cast<const T*>(value), json); };
         t.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
         t.make = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
-        if constexpr (requires(T & value, const Relinker& relinker) { Codec<T>::Relink(value, relinker); })
+        if constexpr (requires(T& value, const Relinker& relinker) { Codec<T>::Relink(value, relinker); })
             t.relink = [](void* value, const Relinker& relinker) { Codec<T>::Relink(*static_cast<T*>(value), relinker); };
         t.takesNull = requires { Codec<T>::cTakesNull; };
         return t;

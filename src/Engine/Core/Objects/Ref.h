@@ -70,7 +70,8 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* target) { Set(Address(target), target); }
     template <class U>
-    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other) {
+        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+    Ref(const Ref<U>& other) {
         T* target = other.Get();
         Set(Address(target), other.Life());
     }

@@ -105,7 +105,9 @@ private:
     bool mQuit = false, mClearing = false, mPlayed = false;
 };
 
-template <class T> struct World::PartHolder : AnyPart { T part; };
+template <class T> struct World::PartHolder : AnyPart {
+    T part;
+};
 
 template <class T> T& World::Part() {
     std::unique_ptr<AnyPart>& holder = mParts[typeid(T)];

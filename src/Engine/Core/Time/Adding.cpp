@@ -18,9 +18,7 @@ struct Property {
 };
 constexpr Property cPosition{[](const Object& object) { return object.LocalPosition(); },
                              [](Object& object, Vec2 place) { object.SetLocalPosition(place); }};
-constexpr Property cAngle{[](const Object& object) {
-                              return Vec2{object.LocalAngle(), 0};
-                          },
+constexpr Property cAngle{[](const Object& object) { return Vec2{object.LocalAngle(), 0}; },
                           [](Object& object, Vec2 angle) { object.SetLocalAngle(angle.x); }};
 constexpr Property cScale{[](const Object& object) { return object.Scale(); },
                           [](Object& object, Vec2 scale) { object.SetScale(scale); }};

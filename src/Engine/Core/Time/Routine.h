@@ -129,7 +129,7 @@ inline Wait NextFixedStep() { return {WaitKind::FixedStep}; }
 inline Wait Until(std::function<bool()> condition) { return {WaitKind::Condition, 0, std::move(condition)}; }
 // The end of another routine, a tween or a load: killed or stopped counts as done.
 template <class Ticket>
-requires requires(const Ticket& ticket) { ticket.IsRunning(); }
+    requires requires(const Ticket& ticket) { ticket.IsRunning(); }
 Wait operator co_await(const Ticket& ticket) {
     return Until([ticket] { return !ticket.IsRunning(); });
 }

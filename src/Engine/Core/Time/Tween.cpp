@@ -73,13 +73,11 @@ Tween PropertyTo(Ref<Referable> target, Get get, Set set, TweenValue to, float s
 }
 
 Tween NumberTo(float from, float to, float seconds, std::function<void(float)> set, TweenOptions options) {
-    return Tween(std::make_shared<ValueTween>(
-        nullptr, [from] { return from; }, std::move(set), to, seconds, std::move(options)));
+    return Tween(std::make_shared<ValueTween>(nullptr, [from] { return from; }, std::move(set), to, seconds, std::move(options)));
 }
 
 Tween Timer(float seconds, TweenOptions options) {
-    return NumberTo(
-        0, 0, seconds, [](float) {}, std::move(options));
+    return NumberTo(0, 0, seconds, [](float) {}, std::move(options));
 }
 
 // ---- Places ----
@@ -111,7 +109,7 @@ Tween MoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options) {
         [space](Vec2 world) { return space.Own(world); }));
 }
 
-static Tween MoveOnAxis(float Vec2::*axis, Ref<Object> target, float to, float seconds, TweenOptions options) {
+static Tween MoveOnAxis(float Vec2::* axis, Ref<Object> target, float to, float seconds, TweenOptions options) {
     Space space = Space::Of(target);
     auto with = [axis](Vec2 place, float value) {
         place.*axis = value;
@@ -145,19 +143,13 @@ Tween LocalMoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions optio
 Tween LocalMoveXTo(Ref<Object> target, float to, float seconds, TweenOptions options) {
     return PropertyTo(
         target, [target] { return target->LocalPosition().x; },
-        [target](float x) {
-            target->SetLocalPosition({x, target->LocalPosition().y});
-        },
-        to, seconds, std::move(options));
+        [target](float x) { target->SetLocalPosition({x, target->LocalPosition().y}); }, to, seconds, std::move(options));
 }
 
 Tween LocalMoveYTo(Ref<Object> target, float to, float seconds, TweenOptions options) {
     return PropertyTo(
         target, [target] { return target->LocalPosition().y; },
-        [target](float y) {
-            target->SetLocalPosition({target->LocalPosition().x, y});
-        },
-        to, seconds, std::move(options));
+        [target](float y) { target->SetLocalPosition({target->LocalPosition().x, y}); }, to, seconds, std::move(options));
 }
 
 // ---- Sizes ----
@@ -174,20 +166,14 @@ Tween ScaleTo(Ref<Object> target, float to, float seconds, TweenOptions options)
 
 Tween ScaleXTo(Ref<Object> target, float to, float seconds, TweenOptions options) {
     return PropertyTo(
-        target, [target] { return target->Scale().x; },
-        [target](float x) {
-            target->SetScale({x, target->Scale().y});
-        },
-        to, seconds, std::move(options));
+        target, [target] { return target->Scale().x; }, [target](float x) { target->SetScale({x, target->Scale().y}); }, to,
+        seconds, std::move(options));
 }
 
 Tween ScaleYTo(Ref<Object> target, float to, float seconds, TweenOptions options) {
     return PropertyTo(
-        target, [target] { return target->Scale().y; },
-        [target](float y) {
-            target->SetScale({target->Scale().x, y});
-        },
-        to, seconds, std::move(options));
+        target, [target] { return target->Scale().y; }, [target](float y) { target->SetScale({target->Scale().x, y}); }, to,
+        seconds, std::move(options));
 }
 
 // ---- Turns ----

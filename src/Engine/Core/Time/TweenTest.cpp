@@ -299,8 +299,8 @@ TEST_F(TweenTest, CallbacksMayEndTheirOwnTween) {
         {"destroy the owner", [&] { owner->Destroy(); }},
         {"destroy all", [&] { owner->Owner()->Destroy(); }},
     };
-    std::function<void()> TweenOptions::*const callbacks[] = {&TweenOptions::start, &TweenOptions::update,
-                                                              &TweenOptions::eachLoop, &TweenOptions::complete};
+    std::function<void()> TweenOptions::* const callbacks[] = {&TweenOptions::start, &TweenOptions::update,
+                                                               &TweenOptions::eachLoop, &TweenOptions::complete};
     for (auto callback : callbacks)
         for (const auto& [name, act] : acts)
             for (bool inSequence : {false, true}) {

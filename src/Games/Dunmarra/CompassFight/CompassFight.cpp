@@ -87,8 +87,8 @@ Routine FightingMinigameManager::SetLevels2() {
 std::vector<int> FightingMinigameManager::SetSameSymbols(std::vector<int> types) {
     int count = std::ssize(types);
     auto gap = [count](int pair) { return pair % count - pair / count; };
-    int pair = Draw(
-        "pair of places", count * count, [&](int pair) { return gap(pair) > 1; }, [&](int pair) { return gap(pair) > 0; });
+    int pair =
+        Draw("pair of places", count * count, [&](int pair) { return gap(pair) > 1; }, [&](int pair) { return gap(pair) > 0; });
     currentSymbol = types[pair % count] = types[pair / count];
     compassSymbol->_Sprite = compassSymbolsprites[currentSymbol];
     return types;

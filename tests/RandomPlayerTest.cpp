@@ -207,7 +207,10 @@ private:
         bool isFrantic = Chance(30);
         Do("pictures take " + OneOf({"0.02", "0.1", "0.4", "1.5"}));
         for (int act = 0; act < 100; act++) {
-            Chance(8) ? Mishap() : Act();
+            if (Chance(8))
+                Mishap();
+            else
+                Act();
             Do("wait " + (isFrantic ? OneOf({"0", "0", "0.02", "0.1", "0.5"}) : OneOf({"0", "0.1", "0.3", "0.6", "1.2"})));
         }
     }
@@ -280,8 +283,12 @@ private:
         } else {
             Spot next = Chance(50) ? spot : AnySpot(); // where something was a moment ago
             Tap(spot);
-            if (Chance(30))
-                Chance(20) ? Do("back") : Tap(next);
+            if (Chance(30)) {
+                if (Chance(20))
+                    Do("back");
+                else
+                    Tap(next);
+            }
         }
     }
 
@@ -320,16 +327,22 @@ private:
             std::optional<Spot> known;
             for (auto name = buttons.begin(); name != buttons.end() && !known; name++)
                 known = FindSpot(*name);
-            if (IsLed() && Chance(80))
+            if (IsLed() && Chance(80)) {
                 FollowTheHand();
-            else if (IsAtBoard() && (GameScene::Instance()->_TutorialMode || !FindSpot("PuzzleBar/Close"))) // no way round it
-                Chance(15) ? Solve() : Tap(AnySpot());
-            else if (known && Chance(90))
+            } else if (IsAtBoard() && (GameScene::Instance()->_TutorialMode || !FindSpot("PuzzleBar/Close"))) { // no way round it
+                if (Chance(15))
+                    Solve();
+                else
+                    Tap(AnySpot());
+            } else if (known && Chance(90)) {
                 Tap(*known);
-            else if (std::optional<Spot> entry = FindSpot("Entry/More"); entry && Chance(80)) // locked ones, after a shortcut
+            } else if (std::optional<Spot> entry = FindSpot("Entry/More"); entry && Chance(80)) { // locked ones, after a shortcut
                 Do(fmt::format("drag {} by 0,-5", Pixels(entry->screen)));
-            else
-                Chance(50) ? Do("back") : Tap(AnySpot());
+            } else if (Chance(50)) {
+                Do("back");
+            } else {
+                Tap(AnySpot());
+            }
             Do("wait 0.7");
         }
     }

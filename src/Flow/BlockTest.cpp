@@ -147,7 +147,10 @@ TEST_F(FlowTest, AStoryThatIsLeftGoesNoFurther) {
         Story("{}", blocks);
         flowchart->ExecuteBlock("A");
         flowchart->ExecuteBlock("B");
-        leavesScene ? Scene("{}") : flowchart->Owner()->SetActive(false);
+        if (leavesScene)
+            Scene("{}");
+        else
+            flowchart->Owner()->SetActive(false);
         play.Frame();
         EXPECT_EQ(Notes(), "stopped stopped ");
     }

@@ -28,8 +28,10 @@ void Clickable2D::OnPointerClick(PointerEvent&) {
 // ---- Dragging ----
 
 void Draggable2D::OnBeginDrag(PointerEvent& event) {
-    if (!DragEnabled)
-        return void(event.cancelDrag = true);
+    if (!DragEnabled) {
+        event.cancelDrag = true;
+        return;
+    }
     mStart = Owner()->LocalPosition();
     mGrip = Owner()->Position() - event.pressedWorld;
     Dispatcher().Raise(DragStartedEvent{this});

@@ -62,7 +62,10 @@ template <class T> struct Codec<Flow::Holder<T>> {
             TypeOf<T>().read(&holder.value, json, reader);
     }
     static void Write(const Flow::Holder<T>& holder, Json& json) {
-        holder.variable.empty() ? TypeOf<T>().write(&holder.value, json) : Flow::WriteVariableName(holder.variable, json);
+        if (holder.variable.empty())
+            TypeOf<T>().write(&holder.value, json);
+        else
+            Flow::WriteVariableName(holder.variable, json);
     }
     static void Relink(Flow::Holder<T>& holder, const Relinker& relinker) {
         if (TypeOf<T>().relink)

@@ -12,7 +12,12 @@ namespace Engine {
 // ---- Time ----
 
 PLAY_STEP("wait", "SECONDS") { play.Wait(words.Number(0)); }
-PLAY_STEP("settle", "| within SECONDS") { words.empty() ? play.Settle() : play.Settle(words.Number(1)); }
+PLAY_STEP("settle", "| within SECONDS") {
+    if (words.empty())
+        play.Settle();
+    else
+        play.Settle(words.Number(1));
+}
 
 // What lasts longer is a clock that runs against the player, or never ends.
 static constexpr double cLongestMove = 10, cLongestDelay = 3;

@@ -197,7 +197,12 @@ PLAY_STEP("tap", "PLACE...") {
 }
 
 PLAY_STEP("press", "PLACE") { play.Press(words[0]); }
-PLAY_STEP("move", "PLACE | by X,Y") { words.size() == 1 ? play.MoveTo(words[0]) : play.MoveBy(words.Point(1)); }
+PLAY_STEP("move", "PLACE | by X,Y") {
+    if (words.size() == 1)
+        play.MoveTo(words[0]);
+    else
+        play.MoveBy(words.Point(1));
+}
 PLAY_STEP("release") { play.Release(); }
 PLAY_STEP("back") { play.Back(); }
 

@@ -19,7 +19,10 @@ public:
         // Handlers may drop the ad that calls them.
         StandIns::Current().Answer([self = shared_from_this()] {
             self->mIsLoaded = !StandIns::Current().Failure("ad load");
-            self->mIsLoaded ? self->mHandlers.loaded() : self->mHandlers.failedToLoad("there is no ad to show");
+            if (self->mIsLoaded)
+                self->mHandlers.loaded();
+            else
+                self->mHandlers.failedToLoad("there is no ad to show");
         });
     }
     bool IsLoaded() const override { return mIsLoaded; }

@@ -11,8 +11,10 @@ void Exhibit::Reset() {
 }
 
 void Exhibit::OnBeginDrag(PointerEvent& event) {
-    if (IsHome())
-        return void(event.cancelDrag = true);
+    if (IsHome()) {
+        event.cancelDrag = true;
+        return;
+    }
     TweensOf(Owner()).Kill();
     mPlace = Place::Carried;
     mGrip = Owner()->BoardPosition() - event.pressedBoard;

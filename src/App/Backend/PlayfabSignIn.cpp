@@ -74,7 +74,10 @@ void PlayfabService::SilentlyAuthenticate(LoginCallback callback) {
     Device& device = Device::Current();
     auto done = [this, callback](const LoginResult& login) {
         TakeSession(login);
-        callback ? callback(&login) : OnLoginSuccess.Raise(login);
+        if (callback)
+            callback(&login);
+        else
+            OnLoginSuccess.Raise(login);
     };
     Client::Failed failed = [callback](const Playfab::Error& error) {
         LogWarning("{}", error.Report());

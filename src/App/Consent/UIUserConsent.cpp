@@ -24,7 +24,12 @@ void UIUserConsent::ShowSettings(bool show) {
     userConsentSettingRoot->SetActive(show);
 }
 
-void UIUserConsent::PlayUIButtonAudio() { isFirstLaunch ? PlaySoundIfSet(m_UIButtonClick) : PlayUISoundIfSet(m_UIButtonClick); }
+void UIUserConsent::PlayUIButtonAudio() {
+    if (isFirstLaunch)
+        PlaySoundIfSet(m_UIButtonClick);
+    else
+        PlayUISoundIfSet(m_UIButtonClick);
+}
 
 void UIUserConsent::OpenLinkAfterAudio(const std::string& address) {
     if (address.empty())

@@ -141,7 +141,10 @@ void UserConsentSettingsSupport::OnPointerDown(PointerEvent& event) {
     if (id != "PP" && id != "TOS")
         return;
     HideFeedback();
-    id == "PP" ? uIUserConsent->OpenPrivacyPolicy() : uIUserConsent->OpenTermsOfService();
+    if (id == "PP")
+        uIUserConsent->OpenPrivacyPolicy();
+    else
+        uIUserConsent->OpenTermsOfService();
 }
 
 } // namespace Quarrow::App

@@ -63,7 +63,10 @@ void AdsManager::RequestRewardedAd() {
 
 bool AdsManager::ShowRewardedAd() {
     bool isLoaded = mRewardedAd && mRewardedAd->IsLoaded();
-    isLoaded ? mRewardedAd->Show() : RequestRewardedAd();
+    if (isLoaded)
+        mRewardedAd->Show();
+    else
+        RequestRewardedAd();
     return isLoaded;
 }
 

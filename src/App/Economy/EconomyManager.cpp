@@ -169,7 +169,10 @@ void EconomyManager::RetryInit(int) {
 }
 
 void EconomyManager::RetryRefreshCatalog(int code) {
-    PlayfabService::Instance().IsLoggedIn() ? RefreshCatalog() : RetryInit(code);
+    if (PlayfabService::Instance().IsLoggedIn())
+        RefreshCatalog();
+    else
+        RetryInit(code);
 }
 
 void EconomyManager::OnPlayFabError() {

@@ -56,7 +56,10 @@ TEST_F(LocalizationTest, TheFirstLanguageIsTheStoredOneElseTheDevices) {
     };
     for (const Case& each :
          {Case{{}, "de", "de", 1}, {{}, "ja", "en", 0}, {2, "de", "ru", 2}, {5, "de", "en", 0}, {-1, "de", "en", 0}}) {
-        each.stored ? Preferences::Current().Set("lang", *each.stored) : Preferences::Current().Delete("lang");
+        if (each.stored)
+            Preferences::Current().Set("lang", *each.stored);
+        else
+            Preferences::Current().Delete("lang");
         device.language = each.device;
         UseTable("");
         EXPECT_EQ(Table()->ActivelanguageCode, each.code);

@@ -42,7 +42,10 @@ void UserGameData::OnChapterComplete() {
 }
 
 void UserGameData::CheckForChapterCompleteEvent(int chapter, bool reachedEnd) const {
-    reachedEnd ? LogGameCompleteEvent() : LogChapterStatusEvent(EventName::ChapterComplete, chapter);
+    if (reachedEnd)
+        LogGameCompleteEvent();
+    else
+        LogChapterStatusEvent(EventName::ChapterComplete, chapter);
 }
 
 void UserGameData::OnChapterComleted(int chapter, bool reachedEnd) {

@@ -36,7 +36,10 @@ Routine AppVersionCheck::Check() {
         co_return OfferRetry();
     WebResponse file = co_await Services::Ask({.url = VersionUrl()});
     std::optional<int> version = file.Ok() ? WholeNumber(file.body) : std::nullopt;
-    version ? Compare(*version) : OfferRetry();
+    if (version)
+        Compare(*version);
+    else
+        OfferRetry();
 }
 
 void AppVersionCheck::Compare(int serverVersion) {

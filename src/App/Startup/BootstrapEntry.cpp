@@ -86,7 +86,12 @@ Routine BootstrapEntry::ReadLocalGameList() {
     GlobalData::Instance()->InitGameListData(list);
 }
 
-void BootstrapEntry::RetryOnError(int) { PlayfabService::Instance().IsLoggedIn() ? FetchWhatIsMissing() : DoLogin(); }
+void BootstrapEntry::RetryOnError(int) {
+    if (PlayfabService::Instance().IsLoggedIn())
+        FetchWhatIsMissing();
+    else
+        DoLogin();
+}
 
 // ---- The fetches ----
 
@@ -125,8 +130,12 @@ void BootstrapEntry::FetchInventory() {
 }
 
 void BootstrapEntry::FetchUnlocks() {
-    UserGameData::pInstance()->FetchUnlockedGamesData(
-        Owned(this, [this](bool fetched) { fetched ? Complete(mUnlocksFetch, 0.95f) : Fail(mUnlocksFetch); }));
+    UserGameData::pInstance()->FetchUnlockedGamesData(Owned(this, [this](bool fetched) {
+        if (fetched)
+            Complete(mUnlocksFetch, 0.95f);
+        else
+            Fail(mUnlocksFetch);
+    }));
 }
 
 void BootstrapEntry::FetchGameRewardKey() {

@@ -35,8 +35,11 @@ void Inventory::Initialize(ChapterData* chData, Ref<InventoryUI> ui) {
 void Inventory::AddToInventory(const std::string& inItemId, bool isSceneitem, Ref<Object> sceneObjectTransform,
                                float inMoveDuration, std::function<void()> complete, bool worldSpace) {
     Ref<InventoryItem> held = Take(inItemId, false);
-    if (!held)
-        return complete ? complete() : void();
+    if (!held) {
+        if (complete)
+            complete();
+        return;
+    }
     Ref<Object> start = isSceneitem ? sceneObjectTransform : mRewardItemTransform;
     mArrivals.push_back({GetItem(inItemId), held, worldSpace && start ? std::optional(start->Position()) : std::nullopt,
                          inMoveDuration, std::move(complete)});

@@ -274,6 +274,11 @@ void InventoryContents::ReAlignScrollView() {
         ScrollToLastItem();
 }
 
-void InventoryContents::SetScrollInput(bool enable) { enable ? mUI->EnableScrollInput() : mUI->DisableScrollInput(); }
+void InventoryContents::SetScrollInput(bool enable) {
+    if (enable)
+        mUI->EnableScrollInput();
+    else
+        mUI->DisableScrollInput();
+}
 
 } // namespace Quarrow::Common

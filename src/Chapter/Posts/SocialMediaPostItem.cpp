@@ -23,7 +23,10 @@ void SocialMediaMessageWidgetItem::SetProfilePic(Ref<Sprite> sprite) {
 
 void SocialMediaPostItem::Enabled() {
     BackKey::Current().Observe(this, [this] {
-        notificationPanel->IsActive() ? OnNotificationCloseButtonClick() : OnCloseButtonClick();
+        if (notificationPanel->IsActive())
+            OnNotificationCloseButtonClick();
+        else
+            OnCloseButtonClick();
         return true;
     });
 }

@@ -69,8 +69,10 @@ void ClockHand::Place(float angle) {
 void ClockHand::OnBeginDrag(PointerEvent& event) {
     CloseHint();
     mIsDragging = mClock && !IsLocked();
-    if (!mIsDragging)
-        return void(event.cancelDrag = true);
+    if (!mIsDragging) {
+        event.cancelDrag = true;
+        return;
+    }
     mStartAngle = Owner()->LocalAngle();
     mGripAngle = AngleOf(event.pressedWorld);
     PlaySoundIfSet(mClock->rotateHand);

@@ -27,8 +27,10 @@ private:
 
     void OnBeginDrag(PointerEvent&) override { CloseHint(); }
     void OnDrag(PointerEvent& event) override {
-        if (flowchart && flowchart->Get<bool>("signal_code_viewed"))
-            return void(event.cancelDrag = true);
+        if (flowchart && flowchart->Get<bool>("signal_code_viewed")) {
+            event.cancelDrag = true;
+            return;
+        }
         Vec2 place = Owner()->Parent()->ToLocal(event.world);
         float x =
             AspectRatioChecker::IsAspectRatioFourByThree() ? Within(place.x, xMin4By3, xMax4By3) : Within(place.x, xMin, xMax);

@@ -290,8 +290,11 @@ void GameScene::DisablePuzzleResetAndBackButton(bool resetButton, bool backButto
 static Ref<FeedbackUI> Banner() { return GameHUD::Instance() ? GameHUD::Instance()->_FeedbackUIRef : nullptr; }
 
 void GameScene::ShowFeedback(const std::string& text, std::function<void()> complete) {
-    if (!Banner() || Banner()->IsShown())
-        return complete ? complete() : void();
+    if (!Banner() || Banner()->IsShown()) {
+        if (complete)
+            complete();
+        return;
+    }
     HintSystem::Instance()->HideHint();
     Banner()->Show(text, std::move(complete));
 }

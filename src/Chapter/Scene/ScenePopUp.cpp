@@ -62,8 +62,11 @@ bool ScenePopUp::MayOpen() const {
 
 void ScenePopUp::Show(float popupDuration, Ref<Flow::Clickable2D> inTrigger, std::function<void()> onComplete) {
     Placement from = StartPlace();
-    if (!MayOpen() || !GameScene::Instance()->OpenPopup(this))
-        return onComplete ? onComplete() : void();
+    if (!MayOpen() || !GameScene::Instance()->OpenPopup(this)) {
+        if (onComplete)
+            onComplete();
+        return;
+    }
     LastPopupTriggerTime() = World::Current().Now();
     duration = popupDuration;
     mTrigger = inTrigger;
@@ -123,8 +126,11 @@ void ScenePopUp::ParentClicked(Vec2 position) {
 }
 
 void ScenePopUp::HidePopupWithDelay(std::function<void()> onComplete, float delay) {
-    if (mState == State::Closed)
-        return onComplete ? onComplete() : void();
+    if (mState == State::Closed) {
+        if (onComplete)
+            onComplete();
+        return;
+    }
     duration = delay;
     mWhenClosed.push_back(std::move(onComplete));
     if (mState == State::Open)

@@ -34,7 +34,8 @@ void Shortcut::ToChapter(const std::string& name) {
             std::string its = fmt::format("{}/{}", GameIdOf(game), chapter);
             if (its == name) {
                 Ref<Shortcut> shortcut = Begin();
-                return void(shortcut->Start(shortcut->EnterChapter(game, chapter)));
+                shortcut->Start(shortcut->EnterChapter(game, chapter));
+                return;
             }
             known += " " + its;
         }
@@ -46,7 +47,8 @@ void Shortcut::ToPuzzle(const std::string& id) {
     if (std::optional<PuzzleList> list = PuzzleList::With(id)) {
         Ref<Shortcut> shortcut = Begin();
         const PuzzleList::Entry& puzzle = *std::ranges::find(list->puzzles, id, &PuzzleList::Entry::id);
-        return void(shortcut->Start(shortcut->EnterPuzzle(list->game, list->chapter, puzzle)));
+        shortcut->Start(shortcut->EnterPuzzle(list->game, list->chapter, puzzle));
+        return;
     }
     std::string known;
     for (const PuzzleList& list : PuzzleList::All())

@@ -31,8 +31,12 @@ class SetObjectState : public ObjectCommand {
     Holder<int> FIELD(state);
 
     void Act() override {
-        if (Has(target))
-            nextState ? target->ToNextState() : target->SetState(Value(state));
+        if (Has(target)) {
+            if (nextState)
+                target->ToNextState();
+            else
+                target->SetState(Value(state));
+        }
     }
 };
 COMPONENT(SetObjectState)

@@ -56,8 +56,12 @@ TEST_F(OverlapsTest, ATweenedPieceEntersStaysAndLeaves) {
     int stays = 0;
     Lines changes;
     for (int step = 0; step < 35; step++)
-        for (const std::string& line : Step())
-            line.find("stays") == std::string::npos ? changes.push_back(line) : void(stays++);
+        for (const std::string& line : Step()) {
+            if (line.find("stays") == std::string::npos)
+                changes.push_back(line);
+            else
+                stays++;
+        }
     EXPECT_EQ(changes, Lines({"Slot enters Coin", "Coin enters Slot", "Slot leaves Coin", "Coin leaves Slot"}));
     EXPECT_GE(stays, 2 * 8) << "2 units at 0.2 a step, told to both";
 }

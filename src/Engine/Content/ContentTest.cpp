@@ -24,8 +24,10 @@ public:
     explicit Host(const std::filesystem::path& folder) {
         Get("/(.*)", [this, folder](const httplib::Request& request, httplib::Response& answer) {
             std::optional<std::string> text = ReadFile(folder / std::string(request.matches[1]));
-            if (!text)
-                return void(answer.status = 404);
+            if (!text) {
+                answer.status = 404;
+                return;
+            }
             int number = ++requests;
             bool breaksOff = dropsEvery && number % dropsEvery == 0, stopsAtHalf = number == stopsAt;
             answer.set_content_provider(text->size(), "text/plain", [=, this](size_t, size_t, httplib::DataSink& sink) {

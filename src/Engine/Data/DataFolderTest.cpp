@@ -89,5 +89,8 @@ TEST_F(DataFolderTest, LiesWhereThePlatformKeepsItOrTheSettingSays) {
     setenv("HEXMOOR_DATA_FOLDER", "/somewhere/else", 1);
     EXPECT_EQ(DataFolder().PathOf("eco.dat"), "/somewhere/else/eco.dat");
     unsetenv("HEXMOOR_DATA_FOLDER");
-    before ? setenv("XDG_DATA_HOME", kept.c_str(), 1) : unsetenv("XDG_DATA_HOME");
+    if (before)
+        setenv("XDG_DATA_HOME", kept.c_str(), 1);
+    else
+        unsetenv("XDG_DATA_HOME");
 }

@@ -38,7 +38,10 @@ bool ReadRecord(void* record, const ValueType& type, std::string_view text) {
     if (text.empty() || json.is_null()) // a missing record is no damaged one
         return false;
     StoredReader reader(type);
-    json.is_discarded() ? reader.Wrong("this is no JSON") : type.read(record, json, reader);
+    if (json.is_discarded())
+        reader.Wrong("this is no JSON");
+    else
+        type.read(record, json, reader);
     if (!reader.mMistake.empty())
         LogWarning("{}", reader.mMistake);
     return reader.mMistake.empty();

@@ -30,7 +30,10 @@ public:
                 found = face;
         if (!found)
             return nullptr;
-        FT_HAS_FIXED_SIZES(found) ? FT_Select_Size(found, 0) : FT_Set_Pixel_Sizes(found, 0, size);
+        if (FT_HAS_FIXED_SIZES(found))
+            FT_Select_Size(found, 0);
+        else
+            FT_Set_Pixel_Sizes(found, 0, size);
         return FT_Load_Char(found, character, FT_LOAD_RENDER | FT_LOAD_COLOR | FT_LOAD_NO_HINTING) ? nullptr : found->glyph;
     }
 

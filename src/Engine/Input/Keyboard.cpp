@@ -39,8 +39,12 @@ void Keyboard::Give(Component* handler) {
         return;
     Ref<TypingHandler> before = mHandler.As<TypingHandler>();
     mHandler = handler;
-    if (SDL_WasInit(SDL_INIT_VIDEO))
-        handler ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (SDL_WasInit(SDL_INIT_VIDEO)) {
+        if (handler)
+            SDL_StartTextInput();
+        else
+            SDL_StopTextInput();
+    }
     if (before)
         before->OnKeyboardLost();
 }

@@ -63,10 +63,10 @@ void InputField::OnKey(Key key) {
     switch (key) {
     case Key::Backspace: return Replace(Before(mCaret), mCaret, "");
     case Key::Delete: return Replace(mCaret, Behind(mCaret), "");
-    case Key::Left: return void(mCaret = Before(mCaret));
-    case Key::Right: return void(mCaret = Behind(mCaret));
-    case Key::Home: return void(mCaret = 0);
-    case Key::End: return void(mCaret = _Text.size());
+    case Key::Left: mCaret = Before(mCaret); return;
+    case Key::Right: mCaret = Behind(mCaret); return;
+    case Key::Home: mCaret = 0; return;
+    case Key::End: mCaret = _Text.size(); return;
     case Key::Enter: return Keyboard::Current().Give(nullptr);
     }
 }

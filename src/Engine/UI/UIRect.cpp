@@ -33,8 +33,10 @@ static const std::pair<std::string_view, Anchors> cPlaces[] = {
 void Codec<Anchors>::Read(Anchors& value, const Json& json, Reader& reader) {
     if (json.is_string()) {
         for (const auto& [name, place] : cPlaces)
-            if (name == json.get<std::string>())
-                return void(value = place);
+            if (name == json.get<std::string>()) {
+                value = place;
+                return;
+            }
         reader.Wrong("expected a place such as \"TopRight\" or \"Stretch\"");
     } else if (json.is_array() && json.size() == 2 && json[0].is_array()) {
         Codec<Vec2>::Read(value.min, json[0], reader);

@@ -18,7 +18,10 @@ void VideoControls::BaseFrame() {
 
 void VideoControls::OnPointerClick(PointerEvent& event) {
     if (_PlayButton && event.hit == _PlayButton->Owner()) {
-        _Player->IsPlaying() ? _Player->Pause() : _Player->Play();
+        if (_Player->IsPlaying())
+            _Player->Pause();
+        else
+            _Player->Play();
     } else if (event.hit == _CloseButton) {
         _Player->Close();
         _Closed.Raise();

@@ -14,8 +14,10 @@ void Menu::OnEnter() {
     for (const Ref<Menu>& menu : Row())
         if (Ref<Block> chosen = menu->Target(); chosen && chosen->IsAboutToResume())
             return menu->Choose(Completion());
-    if (Ref<MenuDialog> dialog = MenuDialog::GetMenuDialog())
-        return void(mOffering = Start(Offer(dialog)));
+    if (Ref<MenuDialog> dialog = MenuDialog::GetMenuDialog()) {
+        mOffering = Start(Offer(dialog));
+        return;
+    }
     LogError("{}: the scene has no MenuDialog for \"{}\"", Who(), text);
     Continue();
 }

@@ -122,7 +122,10 @@ class RandomChoice : public Call {
         for (const std::string& name : blocks)
             if (Ref<Block> chosen = Find(name); chosen && chosen->IsAboutToResume())
                 return Run(name);
-        blocks.empty() ? Continue() : Run(Random::Pick(blocks));
+        if (blocks.empty())
+            Continue();
+        else
+            Run(Random::Pick(blocks));
     }
 };
 COMPONENT(RandomChoice)

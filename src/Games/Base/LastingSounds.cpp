@@ -27,8 +27,12 @@ void LastingSounds::StopAll() {
 
 void LastingSounds::SetPaused(bool paused) {
     ForgetEnded();
-    for (const auto& audio : mPlaying)
-        paused ? audio->Pause() : audio->Resume();
+    for (const auto& audio : mPlaying) {
+        if (paused)
+            audio->Pause();
+        else
+            audio->Resume();
+    }
 }
 
 void LastingSounds::ForgetEnded() {

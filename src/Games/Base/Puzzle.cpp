@@ -37,7 +37,10 @@ void Puzzle::Show() {
     mPhase = Phase::Opening;
     if (isFirstTime || wasSolved || mRules.afreshEachOpening) {
         HoldGroup(false);
-        isFirstTime ? LayOut() : Restart();
+        if (isFirstTime)
+            LayOut();
+        else
+            Restart();
     }
     ApplyLocks(Lock::ResetHidden | Lock::CloseHidden | Lock::ButtonsDead);
     Opened();

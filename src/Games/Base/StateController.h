@@ -41,7 +41,12 @@ private:
         else if (!mStates.firstAtFullSize)
             RaiseFirst();
     }
-    void Ready() final { m_IsInitDone ? RaisePause(false) : RaiseFirst(); }
+    void Ready() final {
+        if (m_IsInitDone)
+            RaisePause(false);
+        else
+            RaiseFirst();
+    }
     void Paused(bool paused) final { RaisePause(paused); }
     void Closed() final { RaisePause(true); }
     void ShowSolved() final { Raise(SkipState()); }

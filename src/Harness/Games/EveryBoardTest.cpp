@@ -82,7 +82,10 @@ protected:
     // Some boards offer the button only after the first move.
     Impression StartWithSeed(int seed) {
         Random::Seed(seed);
-        trial.Offers("Reset") ? trial.Use("Reset") : Post(key_MiniGame_Reset);
+        if (trial.Offers("Reset"))
+            trial.Use("Reset");
+        else
+            Post(key_MiniGame_Reset);
         trial.UntilItTakesInput();
         return Impression(Board());
     }
@@ -325,7 +328,12 @@ TEST_P(EveryBoard, Holds) {
                 FailPlay(path + " moves on the solved board");
         trial.ExpectOneCompletionAndTheScene();
     });
-    Interrupt("Reset", moments, [&] { ResetsToStart() ? ExpectTheStart() : ExpectAnAnswer(); });
+    Interrupt("Reset", moments, [&] {
+        if (ResetsToStart())
+            ExpectTheStart();
+        else
+            ExpectAnAnswer();
+    });
     Interrupt("Close", beforeClose, [&] {
         CloseAndOpenAgain();
         ExpectAnAnswer();

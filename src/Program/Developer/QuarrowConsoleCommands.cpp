@@ -36,7 +36,10 @@ class QuarrowConsoleCommands : public Component {
         return [action](const std::string& text) {
             int number = 0;
             auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-            error == std::errc() && !*end ? action(number) : LogWarning("{} is no whole number", text);
+            if (error == std::errc() && !*end)
+                action(number);
+            else
+                LogWarning("{} is no whole number", text);
         };
     }
 

@@ -75,7 +75,8 @@ public:
         for (const Ref<Flow::Block>& block : flowchart->Blocks())
             if (block->IsExecuting()) {
                 block->Stop();
-                return void(block->Execute(skipToIndex));
+                block->Execute(skipToIndex);
+                return;
             }
     }
 };

@@ -20,7 +20,10 @@ struct Case {
 struct BackButtonTest : StageTest, testing::WithParamInterface<Case> {
     void Do(const std::string& step) {
         auto found = mSteps.find(step);
-        found == mSteps.end() ? play.RunText(step) : found->second();
+        if (found == mSteps.end())
+            play.RunText(step);
+        else
+            found->second();
     }
 
     // From back to front.

@@ -72,7 +72,10 @@ void HomepageUI::PlayGame(const std::string& gameId) {
     if (goesOn && Preferences::Current().Text(UserGameData::cLeftInMenu) == gameId)
         return app->LoadMainMenu();
     std::optional<int> chapter = goesOn ? ChapterToGoOnWith(LastPlayedGameProgression, game.TotalNumberOfChapters) : std::nullopt;
-    chapter ? StartChapter(*chapter) : app->LoadMainMenu();
+    if (chapter)
+        StartChapter(*chapter);
+    else
+        app->LoadMainMenu();
     if (!goesOn || LastPlayedGameProgression.lastCompletedChapter != -1)
         AnalyticsManager::LogEvent(EventName::PlayButtonTap, {{"Tap", "Tap"}, {"GameName", app->GetCurrentSelectedGameName()}});
 }

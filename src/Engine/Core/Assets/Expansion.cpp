@@ -109,7 +109,10 @@ private:
         if (entry.is_string())
             return AddText(entry.get_ref<const std::string&>(), 0, values, list);
         bool isRepeated = entry.contains("repeat");
-        isRepeated ? Repeat(std::move(entry), values, list) : list.push_back(Any(std::move(entry), values));
+        if (isRepeated)
+            Repeat(std::move(entry), values, list);
+        else
+            list.push_back(Any(std::move(entry), values));
         return isRepeated;
     }
 
@@ -155,8 +158,12 @@ private:
             std::string inside = text.substr(open + 1, close - open - 1), before = text.substr(0, open),
                         after = text.substr(from);
             if (std::optional<Json> range = Range(inside, values)) {
-                for (const Json& value : *range)
-                    isAll ? list.push_back(value) : void(AddText(before + TextOf(value) + after, open, values, list));
+                for (const Json& value : *range) {
+                    if (isAll)
+                        list.push_back(value);
+                    else
+                        AddText(before + TextOf(value) + after, open, values, list);
+                }
                 return true;
             }
             if (std::optional<Json> value = Evaluate(inside, values); value && isAll) {

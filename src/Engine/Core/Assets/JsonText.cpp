@@ -93,7 +93,10 @@ private:
         auto addKey = [&](const std::string& name) { place += (place.empty() ? "" : ".") + name; };
         for (size_t i = 0; i + 1 < mOpen.size(); i++) {
             size_t end = mOpen[i + 1].first;
-            mOpen[i].isRecord ? addKey(mParts[end - 1].key) : void(place += "[" + std::to_string(end - mOpen[i].first) + "]");
+            if (mOpen[i].isRecord)
+                addKey(mParts[end - 1].key);
+            else
+                place += "[" + std::to_string(end - mOpen[i].first) + "]";
         }
         addKey(key);
         return place;

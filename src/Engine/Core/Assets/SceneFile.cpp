@@ -110,7 +110,10 @@ template <class Source> Json SceneFile::Open(Source& json, const Json& given, Re
                 else
                     reader.Wrong("templates are a list of objects, each with a name");
         } else if (key == "with") {
-            value.is_object() ? void(with = Expand(value, scope.values, reader)) : reader.Wrong(cWithForm);
+            if (value.is_object())
+                with = Expand(value, scope.values, reader);
+            else
+                reader.Wrong(cWithForm);
         } else {
             body[key] = std::move(value);
         }
@@ -141,7 +144,10 @@ void SceneFile::Build(Object& object, const Json& json, Reader& reader) {
         reader.Wrong(cWithForm);
     else if (std::string name; original != json.end()) {
         Codec<std::string>::Read(name, *original, reader);
-        with == json.end() ? Place(object, name, Json::object(), reader) : Place(object, name, *with, reader);
+        if (with == json.end())
+            Place(object, name, Json::object(), reader);
+        else
+            Place(object, name, *with, reader);
     }
     Change(object, json, reader);
 }

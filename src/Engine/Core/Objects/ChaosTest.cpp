@@ -122,7 +122,12 @@ private:
             break;
         case 15: Schedule(Wander()); break;
         case 16: mTicket.Stop(); break;
-        case 17: Random::Chance(0.5f) ? mTicket.Pause() : mTicket.Resume(); break;
+        case 17:
+            if (Random::Chance(0.5f))
+                mTicket.Pause();
+            else
+                mTicket.Resume();
+            break;
         case 18:
             if (Owner() && Owner()->IsActive())
                 mTicket.Continue();
@@ -136,8 +141,18 @@ private:
                               .Join(MoveAlong(other, {{1, 1}, {2, 2}}, 50, {.bySpeed = true, .complete = act}))
                               .Append(ShakeAngle(some, 20, 0.05f)));
             break;
-        case 22: Random::Chance(0.5f) ? mTween.Restart() : mTween.Finish(Random::Chance(0.5f)); break;
-        case 23: Random::Chance(0.5f) ? TweensOf(some).Kill() : TweensOf(some).Finish(); break;
+        case 22:
+            if (Random::Chance(0.5f))
+                mTween.Restart();
+            else
+                mTween.Finish(Random::Chance(0.5f));
+            break;
+        case 23:
+            if (Random::Chance(0.5f))
+                TweensOf(some).Kill();
+            else
+                TweensOf(some).Finish();
+            break;
         case 24: Post(1); break;
         case 25: some->SetSiblingIndex(Random::Int(-1, 5)); break;
         }

@@ -127,7 +127,10 @@ template <class T> static bool ReadNumber(T& value, const Json& json, Reader& re
 
 template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& reader) {
     if constexpr (std::is_same_v<T, bool>) {
-        json.is_boolean() ? void(value = json.get<bool>()) : reader.Wrong("expected true or false");
+        if (json.is_boolean())
+            value = json.get<bool>();
+        else
+            reader.Wrong("expected true or false");
     } else if constexpr (std::is_arithmetic_v<T>) {
         ReadNumber(value, json, reader);
     } else if constexpr (std::is_same_v<T, std::string>) {
@@ -269,8 +272,12 @@ void ReadEntries(const Json& json, Reader& reader, const ValueType& type, const 
             if (key != cType)
                 read(key, value);
     } else if (json.is_array()) {
-        for (const Json& entry : json)
-            entry.is_array() && entry.size() == 2 ? read(entry[0], entry[1]) : reader.Wrong("expected [key, value]");
+        for (const Json& entry : json) {
+            if (entry.is_array() && entry.size() == 2)
+                read(entry[0], entry[1]);
+            else
+                reader.Wrong("expected [key, value]");
+        }
     } else {
         reader.Wrong("expected { \"key\": value, ... } or [[key, value], ...]");
     }

@@ -136,7 +136,10 @@ TEST_F(LifeTest, LastHooksRunOnceHoweverTheyDestroy) {
                 if (Ref<Object> a = world.Find("A"))
                     a->Destroy();
             });
-            wholeObject ? play.Find("A/B")->Destroy() : At<Diarist>("A/B")->Destroy();
+            if (wholeObject)
+                play.Find("A/B")->Destroy();
+            else
+                At<Diarist>("A/B")->Destroy();
             for (const char* once : {"A.disabled", "A.destroyed", "B.disabled", "B.destroyed", "D.disabled", "D.destroyed"}) {
                 size_t found = Diarist::sSaid.find(once);
                 bool reached = wholeObject || std::string_view(hook).starts_with('B');

@@ -41,7 +41,10 @@ void Object::UpdateActive() {
     bool active = mActiveSelf && !mDying && (mParent ? mParent->mActive : !mTemplateOf);
     if (active == mActive)
         return;
-    active ? Activate() : Deactivate();
+    if (active)
+        Activate();
+    else
+        Deactivate();
 }
 
 void Object::MarkActive(bool active, std::vector<Ref<Component>>& changed) {
@@ -98,7 +101,10 @@ void Object::Destroy() {
     // object, ends by itself.
     while (!mChildren.empty()) {
         Object* child = mChildren.front();
-        child->mDying ? child->Unlink() : child->Destroy();
+        if (child->mDying)
+            child->Unlink();
+        else
+            child->Destroy();
     }
     Unlink();
     Forget();

@@ -279,8 +279,18 @@ void Scheduler::BeginWait(const std::shared_ptr<RoutineRun>& run) {
     bool isTimed = repeats || wait.seconds > World::cSameTime;
     Waiting waiting{run, run->waitNumber, isTimed ? run->due : world.Now(), world.FrameCount()};
     switch (wait.kind) {
-    case WaitKind::Seconds: isTimed ? mTimed.push(waiting) : mNextFrame.push_back(waiting); break;
-    case WaitKind::UnscaledSeconds: isTimed ? mUnscaled.push(waiting) : mNextFrame.push_back(waiting); break;
+    case WaitKind::Seconds:
+        if (isTimed)
+            mTimed.push(waiting);
+        else
+            mNextFrame.push_back(waiting);
+        break;
+    case WaitKind::UnscaledSeconds:
+        if (isTimed)
+            mUnscaled.push(waiting);
+        else
+            mNextFrame.push_back(waiting);
+        break;
     case WaitKind::NextFrame: mNextFrame.push_back(waiting); break;
     case WaitKind::EndOfFrame: mEndOfFrame.push_back(waiting); break;
     case WaitKind::FixedStep: mFixedStep.push_back(waiting); break;

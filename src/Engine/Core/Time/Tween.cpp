@@ -53,7 +53,12 @@ private:
         mGet = nullptr;
         mSet = nullptr;
     }
-    void SetEnds(const TweenValue& from, const TweenValue& to) override { mOwn ? Aim(mOwn(from), mOwn(to)) : Aim(from, to); }
+    void SetEnds(const TweenValue& from, const TweenValue& to) override {
+        if (mOwn)
+            Aim(mOwn(from), mOwn(to));
+        else
+            Aim(from, to);
+    }
     void Aim(const TweenValue& from, const TweenValue& to) {
         mFrom = from;
         mTo = to;
@@ -93,7 +98,12 @@ struct Space {
     }
     Vec2 Own(Vec2 world) const { return board ? board->ToLocal(world) : world; }
     Vec2 Get() const { return local ? target->LocalPosition() : target->PositionIn(board); }
-    void Set(Vec2 place) const { local ? target->SetLocalPosition(place) : target->SetPositionIn(board, place); }
+    void Set(Vec2 place) const {
+        if (local)
+            target->SetLocalPosition(place);
+        else
+            target->SetPositionIn(board, place);
+    }
     void TurnTowards(Vec2 way) const {
         if (local && way != Vec2())
             target->SetLocalAngle(way.Angle());

@@ -75,7 +75,10 @@ void Codec<TimeSpan>::Read(TimeSpan& value, const Json& json, Reader& reader) {
     if (text.Takes('.'))
         span = span * 24 + hours(text.Number(23));
     span += text.AfterHours();
-    text.IsGood() ? void(value = sign * span) : reader.Wrong("expected a time span: \"08:00:00\"");
+    if (text.IsGood())
+        value = sign * span;
+    else
+        reader.Wrong("expected a time span: \"08:00:00\"");
 }
 
 void Codec<TimeSpan>::Write(const TimeSpan& value, Json& json) {
@@ -96,7 +99,10 @@ void Codec<DateTime>::Read(DateTime& value, const Json& json, Reader& reader) {
         time -= sign * hours(text.Number(23, sign > 0 ? '+' : 0));
         time -= sign * minutes(text.Number(59, ':'));
     }
-    text.IsGood() && date.ok() ? void(value = time) : reader.Wrong("expected a date and time: \"2024-05-01T18:00:00+02:00\"");
+    if (text.IsGood() && date.ok())
+        value = time;
+    else
+        reader.Wrong("expected a date and time: \"2024-05-01T18:00:00+02:00\"");
 }
 
 void Codec<DateTime>::Write(const DateTime& value, Json& json) {

@@ -111,8 +111,12 @@ void AccessCardPuzzleManager::ResetGame() {
 
 void AccessCardPuzzleManager::ShowSolved() {
     ShowLevelsPassed(_MaxLevel);
-    for (const auto& [cell, entity] : allEntities)
-        std::ranges::count(mPath, cell) ? entity->Light(cWhite) : entity->ResetPuzzle();
+    for (const auto& [cell, entity] : allEntities) {
+        if (std::ranges::count(mPath, cell))
+            entity->Light(cWhite);
+        else
+            entity->ResetPuzzle();
+    }
 }
 
 // ---- A level ----

@@ -177,7 +177,10 @@ Routine FightingMinigameManager::OnClickOnDifficultLevel(Ref<FightSymbol> symbol
     Lock busy = Busy();
     bool isRight = CheckClickedSymbolinCompass(symbol);
     bool goesOn = isRight && std::ranges::none_of(mSymbols, &FightSymbol::isclicked);
-    goesOn ? m_tween.Pause() : StopTimer();
+    if (goesOn)
+        m_tween.Pause();
+    else
+        StopTimer();
     Moves().Pause();
     if (isRight) {
         PlaySound(symbolhighlight);

@@ -37,8 +37,10 @@ void ShapesDragScript::OnDrag(PointerEvent& event) {
     Vec2 finger = game->_BG->ToLocal(event.world), way = finger - mDragStartPositionLocal;
     if (mTarget < 0) {
         mTarget = game->mPuzzleData->NeighbourTowards(_NodeOccupied, way);
-        if (mTarget < 0)
-            return void(mDragStartPositionLocal = finger);
+        if (mTarget < 0) {
+            mDragStartPositionLocal = finger;
+            return;
+        }
         Puzzle::PlaySound(game->IsBlocked(*this, mTarget) ? game->mBlockBlockedSound : game->mBlockStartMovingSound);
     }
     Vec2 from = PlaceOn(_NodeOccupied), step = PlaceOn(mTarget) - from;

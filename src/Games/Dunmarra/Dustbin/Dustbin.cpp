@@ -226,7 +226,10 @@ Routine DustbinPuzzleManager::Swipe(SwipeDirection direction) {
         if (!_IsLearning)
             _LevelIndicator->OnSuccessfullSwipe();
         _AllEntities.pop_front();
-        _AllEntities.empty() ? CheckForLevelComplete() : MakeEntityReadyForSwipe();
+        if (_AllEntities.empty())
+            CheckForLevelComplete();
+        else
+            MakeEntityReadyForSwipe();
     } else if (_IsLearning) {
         co_await _CurrentEntity->ShakeEntityOnWrongSwipe();
         FailLevel();
@@ -251,8 +254,10 @@ void DustbinPuzzleManager::CheckForLevelComplete() {
         return DealBatch();
     mCounter = 0;
     _IsReset = false;
-    ++mMemoryPhaseCounter < _PuzzleDatabase->_MemorizeLevelData[_CheckPointLevelNumber]._RepeatingValue ? DealBatch()
-                                                                                                        : DealLevel();
+    if (++mMemoryPhaseCounter < _PuzzleDatabase->_MemorizeLevelData[_CheckPointLevelNumber]._RepeatingValue)
+        DealBatch();
+    else
+        DealLevel();
 }
 
 std::string DustbinPuzzleManager::Wanted() const {

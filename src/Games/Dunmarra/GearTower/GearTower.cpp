@@ -29,7 +29,12 @@ Vec2 GearMoveScript::Limit(Vec2 place) const {
             std::max(std::min(place.y, game->_TopBGLimit - Radius()), game->_BottomBGLimit + Radius())};
 }
 
-void GearMoveScript::LetGo(bool forced) { forced ? ShowLifted(false) : Game()->EndDragManager(this); }
+void GearMoveScript::LetGo(bool forced) {
+    if (forced)
+        ShowLifted(false);
+    else
+        Game()->EndDragManager(this);
+}
 
 // ---- The board ----
 

@@ -90,8 +90,12 @@ void HallwayMirrorMinigameManager::LayOut() {
 void HallwayMirrorMinigameManager::ShowSolved() {
     ClearStage();
     mComboSymbolScript->Init(_CurrentComboIndex());
-    for (const Ref<SymbolTapScript>& symbol : mComponentSymbolsLevelPositions[_CurrentLevel])
-        symbol->Combo() == _CurrentComboIndex() ? symbol->MakeGreen() : symbol->MakeNormal();
+    for (const Ref<SymbolTapScript>& symbol : mComponentSymbolsLevelPositions[_CurrentLevel]) {
+        if (symbol->Combo() == _CurrentComboIndex())
+            symbol->MakeGreen();
+        else
+            symbol->MakeNormal();
+    }
 }
 
 // ---- What the player does ----
@@ -160,8 +164,12 @@ void HallwayMirrorMinigameManager::StopTimer() {
 void HallwayMirrorMinigameManager::DoCheckForReset() {
     auto chosen = mComponentSymbolsLevelPositions[_CurrentLevel] | std::views::filter(&SymbolTapScript::_IsPressed);
     bool isRight = std::ranges::count(chosen, _CurrentComboIndex(), &SymbolTapScript::Combo) == cParts;
-    for (const Ref<SymbolTapScript>& symbol : chosen)
-        isRight ? symbol->MakeGreen() : symbol->MakeRed();
+    for (const Ref<SymbolTapScript>& symbol : chosen) {
+        if (isRight)
+            symbol->MakeGreen();
+        else
+            symbol->MakeRed();
+    }
     StopTimer();
     mPlagueDoctorSprite->SetActive(!isRight);
     if (!isRight)

@@ -52,7 +52,12 @@ void Stone::OnKeyStoneFound() {
         stoneBroken->SetActive(true);
 }
 
-void Stone::SetFinalState() { IsKey() ? Initialize() : Remove(0); }
+void Stone::SetFinalState() {
+    if (IsKey())
+        Initialize();
+    else
+        Remove(0);
+}
 
 TweenTicket Stone::Flip(Ref<Object> from, Ref<Object> to) {
     to->SetTilt(cEdgeOn);

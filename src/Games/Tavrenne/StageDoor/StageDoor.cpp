@@ -133,8 +133,10 @@ void Stage_Door_Code_Manager::PressKey(int key) {
         return;
     PlaySound(KeyPressClip);
     Schedule(ShowPressed(key));
-    if (key == cEnter)
-        return void(Schedule(Reject()));
+    if (key == cEnter) {
+        Schedule(Reject());
+        return;
+    }
     if (key != cBackspace)
         DigitCodes.push_back(key);
     else if (!DigitCodes.empty())

@@ -51,7 +51,12 @@ private:
     void FindDirections();
     void Shape();
     void ShapeRun(int first, int end, const Font& font);
-    std::vector<Line> BreakLines(float size) const;
+    float Room(float size) const {
+        return mStyle.box.x > 0 ? mStyle.box.x / size + 1e-4f : std::numeric_limits<float>::infinity();
+    }
+    std::vector<Line> BreakLines(float room) const;
+    std::vector<Line> Balanced(std::vector<Line> lines) const;
+    bool CutsWords(const std::vector<Line>& lines) const;
     float Height(const std::vector<Line>& lines) const { return lines.back().top + mMainFont->Ascent() - mMainFont->Descent(); }
     bool Fits(float size) const;
     float FittingSize() const;
@@ -173,8 +178,7 @@ float Typesetter::Width(int first, int end) const {
                            [](float width, const ShapedCharacter& character) { return width + character.advance; });
 }
 
-std::vector<Line> Typesetter::BreakLines(float size) const {
-    float room = mStyle.box.x > 0 ? mStyle.box.x / size + 1e-4f : std::numeric_limits<float>::infinity();
+std::vector<Line> Typesetter::BreakLines(float room) const {
     std::vector<Line> lines;
     int first = 0, chance = 0; // where the line begins, and where it may end
     float width = 0;
@@ -206,13 +210,34 @@ std::vector<Line> Typesetter::BreakLines(float size) const {
     return lines;
 }
 
-bool Typesetter::Fits(float size) const {
-    std::vector<Line> lines = BreakLines(size);
-    bool cutsWords = std::ranges::any_of(lines, [&](const Line& line) {
+// Breaks the text into as many lines again, but as narrow as can be, so that the last isn't left with one lone word.
+std::vector<Line> Typesetter::Balanced(std::vector<Line> lines) const {
+    if (lines.size() <= mParagraphs.size())
+        return lines;
+    float tooNarrow = 0, enough = std::ranges::max(lines, {}, &Line::width).width;
+    while (enough - tooNarrow > 0.1f) {
+        const float room = (tooNarrow + enough) / 2;
+        std::vector<Line> narrower = BreakLines(room);
+        if (narrower.size() > lines.size() || CutsWords(narrower)) {
+            tooNarrow = room;
+        } else {
+            enough = room;
+            lines = std::move(narrower);
+        }
+    }
+    return lines;
+}
+
+bool Typesetter::CutsWords(const std::vector<Line>& lines) const {
+    return std::ranges::any_of(lines, [&](const Line& line) {
         return line.end > 0 && line.end < mLength && mBreaks[line.end - 1] == LINEBREAK_NOBREAK;
     });
+}
+
+bool Typesetter::Fits(float size) const {
+    std::vector<Line> lines = BreakLines(Room(size));
     float width = std::ranges::max(lines, {}, &Line::width).width;
-    return !cutsWords && (mStyle.box.x <= 0 || width * size <= mStyle.box.x * 1.0001f) &&
+    return !CutsWords(lines) && (mStyle.box.x <= 0 || width * size <= mStyle.box.x * 1.0001f) &&
            (mStyle.box.y <= 0 || Height(lines) * size <= mStyle.box.y * 1.0001f);
 }
 
@@ -276,7 +301,9 @@ TextLayout Typesetter::LayOut() {
         FindDirections();
         Shape();
         layout.size = FittingSize();
-        const std::vector<Line> lines = BreakLines(layout.size);
+        std::vector<Line> lines = BreakLines(Room(layout.size));
+        if (mStyle.align == Align::Center)
+            lines = Balanced(std::move(lines));
         const float share = mStyle.verticalAlign == VerticalAlign::Top      ? 0
                             : mStyle.verticalAlign == VerticalAlign::Middle ? 0.5f
                                                                             : 1;

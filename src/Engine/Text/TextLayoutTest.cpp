@@ -45,6 +45,21 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheScriptAllowsIt) {
         EXPECT_EQ(Lines(LayOutText(c.text, {.box = {c.width, 0}}), c.text), c.lines) << c.text << " in " << c.width;
 }
 
+TEST_F(TextLayoutTest, CentredLinesAreAboutEquallyLong) {
+    struct Case {
+        const char* text;
+        float width;
+        const char* lines;
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {"one two one two one two", 11, "one two one |two one two"},
+             {"one two one two", 11, "one two one two"},
+             {"one\none two one two", 7, "one/|one two |one two"},
+             {"incredible is", 5, "incredible |is"}, // no word is cut for it
+         })
+        EXPECT_EQ(Lines(LayOutText(c.text, {.box = {c.width, 0}, .align = Align::Center}), c.text), c.lines) << c.text;
+}
+
 TEST_F(TextLayoutTest, FindsEachLetterInAFontThatHasIt) {
     TextLayout layout = LayOutText("Aж ع न 中 の 한 ☎ <b>Bж ع न 中</b>", {});
     ASSERT_EQ(layout.characterCount, 23);

@@ -17,7 +17,6 @@ public:
 
     Ref<IMiniGame> Game() const { return Get<IMiniGame>(); }
     Ref<Object> Root() const { return _Root ? _Root : Owner(); }
-    void SetScaleDurations(float seconds) { _ScaleInDuration = _ScaleOutDuration = seconds; }
 
     void InFocus(); // shows the game
     void OutOfFocus();

@@ -4,20 +4,31 @@
 
 namespace Games {
 
+void LastingSounds::PlayUnlessPlaying(Clip clip, float volume) {
+    ForgetEnded();
+    if (!std::ranges::count(mPlaying, clip, &Audio::Clip))
+        Play(clip, volume);
+}
+
+void LastingSounds::Loop(Clip clip, float volume) {
+    ForgetEnded();
+    if (std::ranges::none_of(mPlaying, [&](const auto& audio) { return audio->Clip() == clip && audio->Loop(); }))
+        Start(clip, volume, true);
+}
+
 void LastingSounds::Start(Clip clip, float volume, bool loop) {
     ForgetEnded();
-    if (!clip || std::ranges::count(mPlaying, clip, &Audio::Clip))
+    if (!clip)
         return;
     if (auto audio = VelloSoundManager::GetSoundAudio(VelloSoundManager::PlaySound(clip, volume, loop)))
         mPlaying.push_back(audio);
 }
 
 void LastingSounds::Stop(Clip clip) {
-    auto audio = std::ranges::find(mPlaying, clip, &Audio::Clip);
-    if (audio == mPlaying.end())
-        return;
-    (*audio)->Stop();
-    mPlaying.erase(audio);
+    for (const auto& audio : mPlaying)
+        if (audio->Clip() == clip)
+            audio->Stop();
+    std::erase_if(mPlaying, [&](const auto& audio) { return audio->Clip() == clip; });
 }
 
 void LastingSounds::StopAll() {

@@ -30,12 +30,27 @@ protected:
     Ref<Machine> machine;
 };
 
-TEST_F(LastingSoundsTest, AClipStartsAgainOnlyWhenItHasEnded) {
+TEST_F(LastingSoundsTest, AClipPlaysOverItselfAndOneStopEndsAll) {
     machine->sounds.Play(machine->_Hum);
     machine->sounds.Play(machine->_Hum);
+    EXPECT_EQ(Heard(), 2);
+    machine->sounds.Stop(machine->_Hum);
+    EXPECT_EQ(Heard(), 0);
+}
+
+TEST_F(LastingSoundsTest, ALoopStartsOnceAlsoOverASinglePlayOfItsClip) {
+    machine->sounds.Play(machine->_Hum);
+    machine->sounds.Loop(machine->_Hum);
+    machine->sounds.Loop(machine->_Hum);
+    EXPECT_EQ(Heard(1.5), 1);
+}
+
+TEST_F(LastingSoundsTest, PlayUnlessPlayingWaitsForTheClipToEnd) {
+    machine->sounds.PlayUnlessPlaying(machine->_Hum);
+    machine->sounds.PlayUnlessPlaying(machine->_Hum);
     EXPECT_EQ(Heard(), 1);
     EXPECT_EQ(Heard(1.5), 0);
-    machine->sounds.Play(machine->_Hum);
+    machine->sounds.PlayUnlessPlaying(machine->_Hum);
     EXPECT_EQ(Heard(), 1);
 }
 

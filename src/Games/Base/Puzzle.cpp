@@ -1,9 +1,12 @@
 #include "Games/Base/Puzzle.h"
 
 #include "App/Base/GameMessageKeys.h"
+#include "App/Base/Owned.h"
 #include "App/MainApp/MainApp.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Chapter/Audio/SceneAudio.h"
+#include "Chapter/HUD/GameHUD.h"
+#include "Chapter/MiniGames/MiniGameHUD.h"
 #include "Chapter/MiniGames/PuzzleHint.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Flow/Flowchart.h"
@@ -11,8 +14,6 @@
 namespace Games {
 
 INTERFACE(Puzzle)
-
-bool Puzzle::IsNimbrelGameMode() { return MainApp::Instance() && MainApp::Instance()->SelectedGameMode == GameMode::NW; }
 
 std::string Puzzle::pId() const {
     bool isGuest = mRules.idOnlyIn && MainApp::Instance() && MainApp::Instance()->SelectedGameMode != mRules.idOnlyIn;
@@ -44,6 +45,8 @@ void Puzzle::Show() {
     }
     ApplyLocks(Lock::ResetHidden | Lock::CloseHidden | Lock::ButtonsDead);
     Opened();
+    Observe(key_LanguageSet, &Puzzle::ShowTexts);
+    ShowTexts();
 }
 
 void Puzzle::OnPuzzleStart(std::string) {
@@ -64,6 +67,7 @@ void Puzzle::OnBack() {
         return;
     mPaused = false;
     sounds.StopAll();
+    ReleaseBackKey();
     HoldGroup(!mSolved); // the last show of a solved one goes on while it shrinks
     Closed();
 }
@@ -206,6 +210,52 @@ void Puzzle::ApplyLocks(int kinds) {
         Post(key_MiniGame_Remove_Minigame_Buttons, Holds(Lock::ResetHidden), Holds(Lock::CloseHidden));
     if (kinds & Lock::ButtonsDead)
         Post(key_MiniGame_DisableInteractiveState_Minigame_Buttons, Holds(Lock::ButtonsDead), 0);
+}
+
+// ---- The scene round the board ----
+
+bool Puzzle::IsNimbrelGameMode() { return MainApp::Instance() && MainApp::Instance()->SelectedGameMode == GameMode::NW; }
+bool Puzzle::IsTutorialMode() { return GameScene::Instance() && GameScene::Instance()->_TutorialMode; }
+bool Puzzle::IsOverCloseUp() { return GameScene::Instance() && GameScene::Instance()->IsPopupOpen(); }
+std::string Puzzle::CloseUpName() { return GameScene::Instance() ? GameScene::Instance()->GetOpenPopupName() : ""; }
+
+void Puzzle::SetScaleTimes(Ref<MiniGameView> view, ScaleTimes times) {
+    if (!view)
+        return;
+    view->_ScaleInDuration = times.in.value_or(view->_ScaleInDuration);
+    view->_ScaleOutDuration = times.out.value_or(view->_ScaleOutDuration);
+}
+
+void Puzzle::SetBarAlive(bool alive) {
+    using enum BarButton;
+    SetBarAlive({Close, Reset, Skip, Hint, Walkthrough, Store, Settings}, alive);
+}
+
+void Puzzle::SetBarAlive(const std::set<BarButton>& buttons, bool alive) {
+    Ref<MiniGameHUD> bar = GameHUD::Instance() ? GameHUD::Instance()->Get<MiniGameHUD>() : nullptr;
+    if (!bar)
+        return;
+    const std::map<BarButton, Ref<Button>> all = {
+        {BarButton::Close, bar->closeMiniGameButton},    {BarButton::Reset, bar->resetMiniGameButton},
+        {BarButton::Skip, bar->skipMiniGameButton},      {BarButton::Hint, bar->puzzleHintButton},
+        {BarButton::Walkthrough, bar->walkThruButton},   {BarButton::Store, bar->puzzleStoreButton},
+        {BarButton::Settings, bar->puzzleSettingsButton}};
+    for (BarButton button : buttons)
+        all.at(button)->SetInteractable(alive);
+}
+
+void Puzzle::CatchBackKey(std::function<void()> closeClue) {
+    if (Ref<GameScene> scene = GameScene::Instance()) {
+        scene->CloseMinigameCluePopup = Owned(this, std::move(closeClue));
+        scene->UpdateMinigameClupPopupBool(true);
+    }
+}
+
+void Puzzle::ReleaseBackKey() {
+    if (Ref<GameScene> scene = GameScene::Instance()) {
+        scene->CloseMinigameCluePopup = nullptr;
+        scene->UpdateMinigameClupPopupBool(false);
+    }
 }
 
 // ---- One line each ----

@@ -1,6 +1,6 @@
 #pragma once
 #include "App/GameList/GameMode.h"
-#include "Chapter/MiniGames/IMiniGame.h"
+#include "Chapter/MiniGames/MiniGameView.h"
 #include "Games/Base/LastingSounds.h"
 #include "Games/Base/Prelude.h"
 
@@ -12,6 +12,16 @@ enum class Buttons { None, Reset, Close, Both }; // of the mini-game bar
 enum class Cover { Screen, Hint, Walkthrough };  // what can lie over an open board
 inline const std::set<Cover> cAnyCover = {Cover::Screen, Cover::Hint, Cover::Walkthrough};
 enum class Announce { HudOff, Completed, CompletedAfterDelay, ButtonsBack, ButtonsAlive };
+enum class BarButton { Close, Reset, Skip, Hint, Walkthrough, Store, Settings };
+
+// The usual orders of completion. They differ in when the reset and close buttons are brought back.
+inline const std::vector<Announce> cButtonsBackFirst = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay};
+inline const std::vector<Announce> cButtonsBackBetween = {Announce::HudOff, Announce::ButtonsBack, Announce::CompletedAfterDelay};
+inline const std::vector<Announce> cButtonsBackLast = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack};
+
+struct ScaleTimes {
+    std::optional<float> in = {}, out = {}; // seconds in which a board grows and shrinks; one that isn't given stays
+};
 
 struct PuzzleRules {
     std::string id = {};                   // none: content gives it, as m_PuzzleId
@@ -53,7 +63,17 @@ public:
     bool IsOpening() const { return mPhase == Phase::Opening; }
     bool IsSolved() const { return mSolved; }
     const PuzzleRules& Rules() const { return mRules; }
+
+    // ---- The scene round the board ----
     static bool IsNimbrelGameMode();
+    static bool IsTutorialMode();
+    static bool IsOverCloseUp();
+    static std::string CloseUpName();                                        // empty when none is open
+    static void SetScaleTimes(Ref<MiniGameView> view, ScaleTimes times);     // nothing without a view
+    static void SetBarAlive(bool alive);                                     // for a tutorial: all seven buttons,
+    static void SetBarAlive(const std::set<BarButton>& buttons, bool alive); // or some
+    void CatchBackKey(std::function<void()> closeClue); // the device's back key calls this, and leaves the board open,
+    static void ReleaseBackKey();                       // until this call or the board's close
 
     // ---- Locks ----
     // Locals of the routine that needs them, released however it ends:
@@ -85,7 +105,8 @@ public:
     static int PlaySound(Ref<SoundClip> clip, float volume = 1); // none is silence
     static void PlayNextLevelAudio();
     static void TellStory(const std::string& message);
-    LastingSounds sounds; // sounds.Loop(_Hum)
+    void Announce(Games::Announce what); // ahead of the completion, such as HudOff when the last move begins
+    LastingSounds sounds;                // sounds.Loop(_Hum)
 
     template <class... Args> bool WrongData(fmt::format_string<Args...> what, Args&&... args) const { // for SetUp
         LogError("{}: {}", Who(), fmt::format(what, std::forward<Args>(args)...));
@@ -99,6 +120,7 @@ protected:
     virtual bool SetUp() { return true; } // once. False, after a line in the log, for data that no game can be made of
     virtual void LayOut() {}              // the start position: at first, at a reset, and when it is opened again solved
     virtual void Opened() {}              // each opening, before the board grows
+    virtual void ShowTexts() {}           // each opening, after Opened, and at each change of language
     virtual void Ready() {}               // each opening, at full size
     virtual void Paused(bool) {}          // for what the clock doesn't hold
     virtual void ShowSolved() {}          // at a skip
@@ -113,7 +135,6 @@ private:
     static int KindsOf(Buttons buttons);
     bool Holds(Lock::Kind kind) const;
     void ApplyLocks(int kinds);
-    void Announce(Games::Announce what);
 
     void Disabled() final;
     void OnPuzzleStart(std::string);

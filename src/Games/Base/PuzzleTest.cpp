@@ -12,6 +12,7 @@ enum class State { INIT, RESET, PAUSE, RESUME, SKIP, COMPLETED };
 class Fuse : public StateController<State> {
 public:
     float FIELD(_Seconds, 5);
+    int textsShown = 0;
 
     Fuse() : StateController({.hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
     void Light(bool blocksTheScene = false) {
@@ -24,6 +25,7 @@ public:
 
 private:
     bool SetUp() override { return _Seconds > 0 || WrongData("_Seconds is {}", _Seconds); }
+    void ShowTexts() override { textsShown++; }
 };
 COMPONENT(Fuse)
 
@@ -94,6 +96,31 @@ TEST_F(PuzzleTest, ALateDefeatLeavesTheSolvedBoardAsItIs) {
     fuse->After(5.5, [fuse] { fuse->Restart(); });
     play.Wait(6);
     EXPECT_EQ(Heard(), (std::vector{INIT, COMPLETED}));
+}
+
+TEST_F(PuzzleTest, ItShowsItsTextsAtEachOpeningAndOnceForEachChangeOfLanguage) {
+    Ref<Fuse> fuse = Open();
+    EXPECT_EQ(fuse->textsShown, 1);
+    play.RunText("tap Close \n until minigame closed \n language de \n tap Table \n until minigame open");
+    EXPECT_EQ(fuse->textsShown, 2);
+    play.RunText("language ru");
+    EXPECT_EQ(fuse->textsShown, 3);
+}
+
+TEST_F(PuzzleTest, TheBackKeyIsCaughtOnlyUntilTheBoardCloses) {
+    int caught = 0;
+    Open()->CatchBackKey([&] { caught++; });
+    play.RunText("back \n settle \n expect minigame open \n tap Close \n until minigame closed");
+    play.RunText("tap Table \n until minigame open \n back \n until minigame closed within 3");
+    EXPECT_EQ(caught, 1);
+}
+
+TEST_F(PuzzleTest, AScaleTimeThatIsNotGivenStays) {
+    Ref<MiniGameView> view = Open()->Get<MiniGameView>();
+    Puzzle::SetScaleTimes(view, {.in = 3});
+    Puzzle::SetScaleTimes(view, {.out = 0});
+    Puzzle::SetScaleTimes(nullptr, {.in = 2});
+    EXPECT_EQ(std::pair(view->_ScaleInDuration, view->_ScaleOutDuration), std::pair(3.f, 0.f));
 }
 
 TEST_F(PuzzleTest, AMissingHintPausesNothing) {

@@ -1,50 +1,108 @@
 #include "Games/Mechanics/ClueCard.h"
 
-#include "Chapter/Scene/GameScene.h"
 #include "Chapter/Scene/TransformUtils.h"
 
 namespace Games {
 
+static constexpr float cFadedInAlpha = 0.7f;
+
+static void ShowPopup(const ClueCard::Parts& parts, bool shown) {
+    parts.popup->SetActive(shown);
+    if (!shown)
+        parts.popup->SetScale(0);
+    if (!parts.cardStays)
+        parts.card->SetActive(!shown);
+    else if (Ref<Collider> collider = parts.card->Get<Collider>())
+        collider->SetEnabled(!shown);
+}
+
+static void HideLayer(const ClueCard::Parts& parts) {
+    if (parts.layer)
+        parts.layer->SetActive(false);
+}
+
 void ClueCard::Toggle(Puzzle* puzzle, Parts parts) {
     if (!puzzle->IsRunning() || mMoving.IsRunning())
         return;
-    bool opens = !IsOut();
-    if (opens) {
-        mParts = parts;
-        mHidden = puzzle->Hide(parts.hidesWhileOpen);
-        Show(true);
-        GameScene::Instance()->CloseMinigameCluePopup = [this, puzzle = Ref<Puzzle>(puzzle)] {
-            if (puzzle && IsOut())
-                Toggle(puzzle, *mParts);
-        };
+    if (IsOut()) {
+        mMoving = puzzle->Schedule(Shrink(puzzle));
+        return;
     }
-    Puzzle::PlaySound(mParts->sound);
-    mMoving = puzzle->Schedule(Move(puzzle, opens));
+    mParts = parts;
+    mHidden = puzzle->Hide(parts.hidesWhileOpen);
+    ShowPopup(parts, true);
+    Puzzle::PlaySound(parts.sound);
+    puzzle->CatchBackKey([this, puzzle, parts] { Toggle(puzzle, parts); });
+    mMoving = puzzle->Schedule(Grow(puzzle));
 }
 
-Routine ClueCard::Move(Ref<Puzzle> puzzle, bool opens) {
-    Puzzle::Lock hidden = puzzle->Hide(Buttons::Both);
-    auto [from, to] = opens ? std::pair(mParts->start, mParts->target) : std::pair(mParts->target, mParts->start);
-    co_await TransformUtils::ScaleAroundParent(puzzle, to, from, mParts->popup, opens ? 0 : 1, opens ? 1 : 0, 1);
-    if (!opens)
-        PutAway();
+Routine ClueCard::Grow(Ref<Puzzle> puzzle) {
+    StageChanged.Raise(Stage::Growing);
+    if (mParts->layerComes != Layer::WhenOpen)
+        ShowLayer(puzzle);
+    {
+        Puzzle::Lock hidden = puzzle->Hide(mParts->hidesWhileGrowing);
+        Puzzle::Lock noInput = mParts->stopsSceneInput ? puzzle->SceneInputOff() : Puzzle::Lock();
+        co_await Move(puzzle, true);
+    }
+    if (mParts->layerComes == Layer::WhenOpen)
+        ShowLayer(puzzle);
+    StageChanged.Raise(Stage::Open);
+}
+
+Routine ClueCard::Shrink(Ref<Puzzle> puzzle) {
+    StageChanged.Raise(Stage::Shrinking);
+    HideLayer(*mParts);
+    co_await Move(puzzle, false);
+    PutAway();
+}
+
+TweenTicket ClueCard::Move(Ref<Puzzle> puzzle, bool opens) {
+    const Parts& parts = *mParts;
+    Placement small = parts.start ? parts.start : parts.card, large = parts.target ? parts.target : parts.popup;
+    if (!parts.target) {
+        large.position = parts.popup->Parent()->ToWorld(parts.place);
+        small.angle = large.angle;
+    }
+    if (opens)
+        mMove = TransformUtils::ScaleAroundParent(puzzle, large, small, parts.popup, 0, parts.scale, parts.seconds);
+    else
+        mMove = TransformUtils::ScaleAroundParent(puzzle, small, large, parts.popup, parts.scale, 0, parts.seconds);
+    return mMove;
+}
+
+void ClueCard::ShowLayer(Ref<Puzzle> puzzle) {
+    if (!mParts->layer)
+        return;
+    mParts->layer->SetActive(true);
+    if (Ref<Drawable> picture = mParts->layer->Get<Drawable>(); picture && mParts->layerComes == Layer::FadesIn) {
+        picture->_Color.a = 0;
+        mFade = puzzle->Play(FadeTo(picture, cFadedInAlpha, mParts->seconds));
+    }
 }
 
 void ClueCard::PutAway() {
     if (!IsOut())
         return;
     mMoving.Stop();
-    Show(false);
+    mMove.Kill();
+    mFade.Kill();
+    ShowPopup(*mParts, false);
+    HideLayer(*mParts);
+    Puzzle::ReleaseBackKey();
     mParts.reset();
     mHidden = {};
+    StageChanged.Raise(Stage::Away);
 }
 
-void ClueCard::Show(bool open) {
-    mParts->card->SetActive(!open);
-    mParts->popup->SetActive(open);
-    if (mParts->catcher)
-        mParts->catcher->SetActive(open);
-    GameScene::Instance()->UpdateMinigameClupPopupBool(open);
+void ClueCard::Reset(const Parts& parts) {
+    PutAway();
+    ShowPopup(parts, false);
+    HideLayer(parts);
+    if (parts.start) {
+        parts.card->SetScale(parts.start->Scale());
+        parts.card->SetLocalAngle(parts.start->LocalAngle());
+    }
 }
 
 } // namespace Games

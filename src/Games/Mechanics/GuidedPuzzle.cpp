@@ -1,7 +1,6 @@
 #include "Games/Mechanics/GuidedPuzzle.h"
 
 #include "App/Base/GameMessageKeys.h"
-#include "Chapter/Scene/GameScene.h"
 #include "Tutorials/TutorialHandler.h"
 
 namespace Games {
@@ -12,7 +11,7 @@ GuidedPuzzle::GuidedPuzzle(PuzzleRules rules, GuideRules guide)
 Ref<TutorialHandler> GuidedPuzzle::Guide() const { return mIsOnTutorialMode ? TutorialHandler::pInstance() : nullptr; }
 
 void GuidedPuzzle::Opened() {
-    mIsOnTutorialMode = GameScene::Instance() && GameScene::Instance()->_TutorialMode;
+    mIsOnTutorialMode = IsTutorialMode();
     mRules.pausesUnder.clear();
     if (!mIsOnTutorialMode)
         return;

@@ -76,8 +76,7 @@ void Holder::SetParticlesState(bool shown) {
 }
 
 BangalorePuzzleManager::BangalorePuzzleManager()
-    : GuidedPuzzle({.id = "Bangalore-ColorMatching",
-                    .completion = {Announce::HudOff, Announce::ButtonsBack, Announce::CompletedAfterDelay}},
+    : GuidedPuzzle({.id = "Bangalore-ColorMatching", .completion = cButtonsBackBetween},
                    {.early = {{HelpTimer::Help::Hint, 18}}, .countsWhileOpening = true}) {}
 
 bool BangalorePuzzleManager::SetUp() {

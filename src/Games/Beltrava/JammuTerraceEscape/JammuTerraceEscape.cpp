@@ -12,9 +12,8 @@ COMPONENT(SearchLightController, OnPlayerMove)
 COMPONENT(PlayerCaughtIndicator)
 
 PuzzleStateController::PuzzleStateController()
-    : StateController({.id = "Jammu-Terraceescapepuzzle",
-                       .nimbrelId = "Jammu-TerraceEscapePuzzle",
-                       .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay}}) {}
+    : StateController(
+          {.id = "Jammu-Terraceescapepuzzle", .nimbrelId = "Jammu-TerraceEscapePuzzle", .completion = cButtonsBackFirst}) {}
 
 bool PuzzleStateController::SetUp() {
     for (const Ref<SearchLight>& light : Owner()->GetAllBelow<SearchLight>())

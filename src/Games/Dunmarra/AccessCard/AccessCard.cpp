@@ -1,6 +1,5 @@
 #include "AccessCard.h"
 
-#include "Chapter/Scene/GameScene.h"
 #include "Engine/Data/Record.h"
 
 namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle {
@@ -33,7 +32,7 @@ void AccessCardEntityManager::EntityGlowState(Color color) {
 
 void AccessCardEntityManager::StartLoopingGlowTween(Color color) {
     Light(color);
-    auto blink = [this] { Game()->sounds.Play(Game()->_Blink, 0.25f); };
+    auto blink = [this] { Game()->sounds.PlayUnlessPlaying(Game()->_Blink, 0.25f); };
     Play(FadeTo(spr, 1, 0.25f, {.loops = -1, .loop = Loop::BackAndForth, .eachLoop = blink}));
 }
 
@@ -98,8 +97,8 @@ void AccessCardPuzzleManager::LayOut() {
 }
 
 void AccessCardPuzzleManager::Opened() {
-    if (GameScene::Instance()->GetOpenPopupName() != "DQ_CH1_SC3_PP9_Accesscard_Area_Popup")
-        m_MiniGameViewScript->_ScaleInDuration = 1;
+    if (CloseUpName() != "DQ_CH1_SC3_PP9_Accesscard_Area_Popup")
+        SetScaleTimes(m_MiniGameViewScript, {.in = 1});
     if (IsBusy()) // half a path is of no use to somebody who has been away
         OnPuzzleReset();
 }

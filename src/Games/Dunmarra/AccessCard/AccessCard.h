@@ -3,7 +3,6 @@
 // flashes the grid red, and the path is shown again. Solved when the path of each level has been traced.
 // "DQ_CH1_SC3_PZ6_Accesscard_Puzzle"
 #include "AccessCardLevels.h"
-#include "Chapter/MiniGames/MiniGameView.h"
 #include "Engine/Core/Assets/TextFile.h"
 #include "Games/Base/Puzzle.h"
 

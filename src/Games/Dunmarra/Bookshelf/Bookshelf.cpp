@@ -12,8 +12,7 @@ void Book::ShowChosen(Choice choice) {
 }
 
 BookshelfPuzzleManager::BookshelfPuzzleManager()
-    : Puzzle({.id = "DQ_CH2_SC4_PZ10_Book_Shelf_Puzzle",
-              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack}}) {}
+    : Puzzle({.id = "DQ_CH2_SC4_PZ10_Book_Shelf_Puzzle", .completion = cButtonsBackLast}) {}
 
 bool BookshelfPuzzleManager::SetUp() {
     for (int slot = 0; const BookInfo& info : bookDict->bookData) {

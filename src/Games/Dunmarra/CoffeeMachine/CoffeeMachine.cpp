@@ -19,9 +19,7 @@ void CoffeeMachineButton::OnPointerClick(PointerEvent&) {
 }
 
 CoffeeMachineManager::CoffeeMachineManager()
-    : Puzzle({.id = "DQ_CH1_SC3_PZ7_Coffee_Machine_Puzzle",
-              .completion = {Announce::HudOff, Announce::ButtonsBack, Announce::CompletedAfterDelay},
-              .pausesUnder = cAnyCover}) {}
+    : Puzzle({.id = "DQ_CH1_SC3_PZ7_Coffee_Machine_Puzzle", .completion = cButtonsBackBetween, .pausesUnder = cAnyCover}) {}
 
 bool CoffeeMachineManager::SetUp() {
     if (machineButtonAnswerTypes.size() != cLayers || layerOrder.size() < cLayers || coffeepowder.size() < 4)
@@ -64,12 +62,22 @@ void CoffeeMachineManager::ShowSolved() {
 
 void CoffeeMachineManager::OpenCluePopup() {
     if (!mIsAnimating)
-        mClue.Toggle(this, {.card = clueTriggerObject,
-                            .popup = cluePopup,
-                            .start = start,
-                            .target = target,
-                            .sound = _PopupTapSound,
-                            .hidesWhileOpen = Buttons::Both});
+        mClue.Toggle(this, Clue());
+}
+
+ClueCard::Parts CoffeeMachineManager::Clue() const {
+    return {.card = clueTriggerObject,
+            .popup = cluePopup,
+            .start = start,
+            .target = target,
+            .sound = _PopupTapSound,
+            .hidesWhileOpen = Buttons::Both,
+            .stopsSceneInput = true};
+}
+
+void CoffeeMachineManager::ResetCluePopup() {
+    mClue.Reset(Clue());
+    clueTriggerObject->SetLocalPosition(start->LocalPosition());
 }
 
 bool CoffeeMachineManager::TakesAPress() const { return TakesInput() && currentArrangedLayer.size() < cLayers; }
@@ -98,7 +106,7 @@ void CoffeeMachineManager::UseUp(MachineButtonType type) {
 
 Routine CoffeeMachineManager::Serve() {
     sounds.Play(coffeepreparedsound);
-    mClue.PutAway();
+    ResetCluePopup();
     CarryLayers(true);
     co_await Play(LocalMoveTo(cuptoMove, plate->LocalPosition(), 0.5f, {.delay = 0.5f}));
     sounds.Play(chocolatePowderpouringSound);
@@ -118,7 +126,7 @@ Routine CoffeeMachineManager::Serve() {
 
 void CoffeeMachineManager::StopTheMachine() {
     sounds.StopAll();
-    mClue.PutAway();
+    ResetCluePopup();
     retryScreen->SetActive(false);
     coffeepouring->SetScale({coffeepouring->Scale().x, 0});
     for (const Ref<CoffeeMachineButton>& button : Owner()->GetAllBelow<CoffeeMachineButton>())

@@ -50,11 +50,13 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Paused(bool) override { mClue.PutAway(); }
+    void Paused(bool) override { ResetCluePopup(); }
     void ShowSolved() override;
     void Solved() override { ShowDrink(true); }
-    void Closed() override { mClue.PutAway(); }
+    void Closed() override { ResetCluePopup(); }
 
+    ClueCard::Parts Clue() const;
+    void ResetCluePopup();
     void UseUp(MachineButtonType type);
     Routine Serve();
 

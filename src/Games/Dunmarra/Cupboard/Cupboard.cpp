@@ -1,7 +1,5 @@
 #include "Cupboard.h"
 
-#include "App/Base/GameMessageKeys.h"
-
 namespace quarrow::dunmarra::puzzle_ch2::cupboard {
 
 COMPONENT(CupboardClickableItems)
@@ -76,7 +74,7 @@ void PageTurnAnimationData::ObjectstoTurnOnandOff() const {
 
 CupboardPuzzle::CupboardPuzzle()
     : Puzzle({.id = "DQ_CH2_SC3_PZ4_Cupboard_HOG",
-              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack},
+              .completion = cButtonsBackLast,
               .hides = Buttons::Reset,
               .pausesUnder = cAnyCover}) {}
 
@@ -95,9 +93,9 @@ void CupboardPuzzle::LayOut() {
     LocalizeallStrings();
 }
 
-void CupboardPuzzle::Opened() {
-    Observe(key_LanguageSet, &CupboardPuzzle::LocalizeallStrings);
-    LocalizeallStrings();
+void CupboardPuzzle::ShowTexts() {
+    if (!IsSolved()) // the text of a skip stays
+        LocalizeallStrings();
 }
 
 void CupboardPuzzle::Paused(bool paused) {
@@ -108,7 +106,6 @@ void CupboardPuzzle::Paused(bool paused) {
 void CupboardPuzzle::ShowSolved() {
     PutToRest();
     SkipAllLevels.Raise();
-    StopObserving(key_LanguageSet, &CupboardPuzzle::LocalizeallStrings);
     pagetext[0]->_Color = {0, 0, 0};
     pagetext[0]->_Text = LocaleString{cSkippedTextId, skipfinaltext}.GetLocalized();
 }

@@ -83,7 +83,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
+    void ShowTexts() override;
     void Paused(bool paused) override;
     void ShowSolved() override;
     void Closed() override { OnPause(); }

@@ -72,7 +72,7 @@ void FightSymbol::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
 
 Fight::Fight(std::string id, std::map<float, Round> roundsByHealth)
     : Puzzle({.id = std::move(id),
-              .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay},
+              .completion = cButtonsBackFirst,
               .hides = Buttons::Both,
               .resets = false,
               .pausesUnder = cAnyCover}),

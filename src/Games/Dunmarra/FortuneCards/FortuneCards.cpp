@@ -1,7 +1,5 @@
 #include "FortuneCards.h"
 
-#include "App/Base/GameMessageKeys.h"
-
 namespace com::quarrow::dq::CardPuzzle {
 
 DATA_ASSET(CardData)
@@ -43,9 +41,7 @@ void Card::SetOrder(int order) {
 }
 
 CardPuzzleManager::CardPuzzleManager()
-    : Puzzle({.id = "DQ_CH2_SC4_PZ11_Card_Puzzle",
-              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack},
-              .hides = Buttons::Reset}) {}
+    : Puzzle({.id = "DQ_CH2_SC4_PZ11_Card_Puzzle", .completion = cButtonsBackLast, .hides = Buttons::Reset}) {}
 
 bool CardPuzzleManager::SetUp() {
     if (cardDict->cardData.size() < cClueCards || movesToSolve < 1 || movesToSolve > cClueCards)
@@ -62,11 +58,6 @@ void CardPuzzleManager::LayOut() {
     incorrectMoveCount = 0;
     std::ranges::for_each(mCards, &Card::PutOnTable);
     Schedule(ShowClue());
-}
-
-void CardPuzzleManager::Opened() {
-    Observe(key_LanguageSet, &CardPuzzleManager::ShowTexts);
-    ShowTexts();
 }
 
 void CardPuzzleManager::ShowSolved() {

@@ -72,7 +72,7 @@ private:
 
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
+    void ShowTexts() override;
     void ShowSolved() override;
     void Solved() override;
 
@@ -83,7 +83,6 @@ private:
     void PutInDeck(Ref<Card> card);
     bool IsInDeck(Ref<Card> card) const { return std::ranges::count(deckCards, card); }
     void ShowOrb(OrbLook look, Color textColor);
-    void ShowTexts();
 
     std::vector<Ref<Card>> mCards, deckCards;
     LocaleString mOrbSays;

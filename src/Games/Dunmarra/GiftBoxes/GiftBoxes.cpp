@@ -84,9 +84,7 @@ void GiftBox::EnableChildEntities(bool state) {
 // ---- The game ----
 
 GiftBoxPuzzleManager::GiftBoxPuzzleManager()
-    : Puzzle({.id = "DQ_CH3_SC2_PZ6_Gift_Box_Puzzle",
-              .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay},
-              .hides = Buttons::Reset}) {}
+    : Puzzle({.id = "DQ_CH3_SC2_PZ6_Gift_Box_Puzzle", .completion = cButtonsBackFirst, .hides = Buttons::Reset}) {}
 
 bool GiftBoxPuzzleManager::SetUp() {
     const std::vector<BoxData>& boxDatas = _PuzzleDatabase->boxDatas;

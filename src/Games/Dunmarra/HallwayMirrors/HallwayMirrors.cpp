@@ -61,7 +61,7 @@ void ComboSymbolsScript::Init(int combo) {
 
 HallwayMirrorMinigameManager::HallwayMirrorMinigameManager()
     : Puzzle({.id = "DQ_CH3_SC1_PZ5_Hallway_Mirror_MiniGame",
-              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack},
+              .completion = cButtonsBackLast,
               .hides = Buttons::Both,
               .pausesUnder = cAnyCover}) {}
 

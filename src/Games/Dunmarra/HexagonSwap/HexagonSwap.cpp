@@ -12,8 +12,7 @@ void HexPiece::ShowChosen(Choice choice) {
 }
 
 VisionPuzzleSwapManager::VisionPuzzleSwapManager()
-    : Puzzle({.id = "DQ_CH2_SC3_PZ5_Vision_Puzzle",
-              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack}}) {}
+    : Puzzle({.id = "DQ_CH2_SC3_PZ5_Vision_Puzzle", .completion = cButtonsBackLast}) {}
 
 bool VisionPuzzleSwapManager::SetUp() {
     std::vector<Vec2> slots;

@@ -1,7 +1,6 @@
 #include "NumberLock.h"
 
 #include "App/Screens/AspectRatio.h"
-#include "Chapter/Scene/GameScene.h"
 
 #include <numbers>
 
@@ -33,7 +32,7 @@ void Dial::Turn(float degrees) {
     Game()->TurnDials(degrees);
     if (std::abs(ShortestTurn(_rotangletemp, Owner()->LocalAngle())) >= cSoundEvery) {
         _rotangletemp = Owner()->LocalAngle();
-        Game()->sounds.Play(ringrotate);
+        Game()->sounds.PlayUnlessPlaying(ringrotate);
     }
 }
 
@@ -44,8 +43,7 @@ void Dial::LetGo(bool forced) {
 }
 
 NumberLockPuzzleManager::NumberLockPuzzleManager()
-    : Puzzle({.id = "DQ_CH3_SC1_PZ1_Number_Lock_Puzzle",
-              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack}}) {}
+    : Puzzle({.id = "DQ_CH3_SC1_PZ1_Number_Lock_Puzzle", .completion = cButtonsBackLast}) {}
 
 bool NumberLockPuzzleManager::SetUp() {
     if (defaultDialAngles.size() != numberDials.size() || solnDialAngles.size() != numberDials.size())
@@ -65,8 +63,8 @@ void NumberLockPuzzleManager::LayOut() {
 }
 
 void NumberLockPuzzleManager::Opened() {
-    if (GameScene::Instance()->GetOpenPopupName() == "Drawer_Popup")
-        _MiniGameView->SetScaleDurations(1);
+    if (CloseUpName() == "Drawer_Popup")
+        SetScaleTimes(_MiniGameView, {.in = 1, .out = 1});
     start->SetLocalPosition(AspectRatioChecker::IsAspectRatioFourByThree() ? Vec2(0.91f, -4.93f) : Vec2(0.68f, -3.79f));
 }
 
@@ -74,7 +72,7 @@ void NumberLockPuzzleManager::ShowSolved() { SetAngles(solnDialAngles); }
 
 void NumberLockPuzzleManager::Solved() {
     numberGlow->SetActive(true);
-    _MiniGameView->SetScaleDurations(1);
+    SetScaleTimes(_MiniGameView, {.in = 1, .out = 1});
     SwapOverlays();
 }
 

@@ -2,7 +2,6 @@
 // A lock of four number dials, each with a needle. The player turns only the first; a needle that meets that of a later dial
 // takes it along, and turning back leaves them all where they stand. Solved when, as the player lets go, each is near its number.
 // "DQ_CH3_SC1_PZ1_Number_Lock_Puzzle"
-#include "Chapter/MiniGames/MiniGameView.h"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Turnable.h"
 

@@ -1,7 +1,5 @@
 #include "PhotoFrames.h"
 
-#include "Chapter/Scene/GameScene.h"
-
 namespace com::quarrow::dq::PhototFramePuzzle {
 
 COMPONENT(PhotoFramePortrait)
@@ -19,8 +17,7 @@ void PhotoFramePortrait::ShowChosen(Choice choice) {
 }
 
 PortraitSwapManager::PortraitSwapManager()
-    : Puzzle({.id = "DQ_CH3_SC1_PZ3_Photo_Frame_Puzzle",
-              .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay}}) {}
+    : Puzzle({.id = "DQ_CH3_SC1_PZ3_Photo_Frame_Puzzle", .completion = cButtonsBackFirst}) {}
 
 bool PortraitSwapManager::SetUp() {
     std::vector<Ref<PhotoFramePortrait>> atFirst = Portraits;
@@ -39,24 +36,26 @@ bool PortraitSwapManager::SetUp() {
 }
 
 void PortraitSwapManager::LayOut() {
-    mClue.PutAway();
+    mClue.Reset(Clue());
     mPortraits.LayOut();
 }
 
 void PortraitSwapManager::Opened() {
-    if (!GameScene::Instance()->IsPopupOpen())
-        _MiniGameView->_ScaleOutDuration = 1;
+    if (!IsOverCloseUp())
+        SetScaleTimes(_MiniGameView, {.out = 1});
 }
 
 // The card may have been tapped while the last two were gliding.
 void PortraitSwapManager::Solved() {
     mClue.PutAway();
-    _MiniGameView->SetScaleDurations(0);
+    SetScaleTimes(_MiniGameView, {.in = 0, .out = 0});
 }
 
 void PortraitSwapManager::OpenCluePopup() {
     if (_IsAllowedToClick)
-        mClue.Toggle(this, {clueTriggerObject, cluePopup, start, target, _PopupTapSound});
+        mClue.Toggle(this, Clue());
 }
+
+ClueCard::Parts PortraitSwapManager::Clue() const { return {clueTriggerObject, cluePopup, start, target, _PopupTapSound}; }
 
 } // namespace com::quarrow::dq::PhototFramePuzzle

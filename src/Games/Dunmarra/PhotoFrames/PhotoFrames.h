@@ -2,7 +2,6 @@
 // A wall of portraits in the wrong order. The player taps two, and they slide into each other's frames; a card opens into a clue.
 // Solved when each hangs in its own frame.
 // "DQ_CH3_SC1_PZ3_Photo_Frame_Puzzle"
-#include "Chapter/MiniGames/MiniGameView.h"
 #include "Games/Mechanics/ClueCard.h"
 #include "Games/Mechanics/Swaps.h"
 
@@ -47,6 +46,8 @@ private:
     void ShowSolved() override { mPortraits.PutHome(); }
     void Solved() override;
     void Closed() override { mClue.PutAway(); }
+
+    ClueCard::Parts Clue() const;
 
     Swaps mPortraits;
     ClueCard mClue;

@@ -8,9 +8,7 @@ COMPONENT(PuzzleManager, OpenCluePopup)
 void Key::OnPointerDown(PointerEvent&) { Game()->Strike(*this); }
 void Key::OnPointerUp(PointerEvent& event) { Game()->LetGo(*this, event.forced); }
 
-PuzzleManager::PuzzleManager()
-    : Puzzle({.id = "DQ_CH3_SC1_PZ2_Piano_Puzzle",
-              .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay}}) {}
+PuzzleManager::PuzzleManager() : Puzzle({.id = "DQ_CH3_SC1_PZ2_Piano_Puzzle", .completion = cButtonsBackFirst}) {}
 
 bool PuzzleManager::SetUp() {
     if (answerKeys.empty() || Melody().empty() || Melody().size() != glowSpriterenders.size() ||

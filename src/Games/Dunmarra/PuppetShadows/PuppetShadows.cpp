@@ -1,7 +1,5 @@
 #include "PuppetShadows.h"
 
-#include "Chapter/Scene/GameScene.h"
-
 namespace com::quarrow::DQ::DQ_CH8_SC2_PZ5_Puppet_Puzzle {
 
 DATA_ASSET(PuppetPuzzleData)
@@ -81,10 +79,7 @@ void Puppet::CheckForMatchingShadow() { IsMatchingShadow = std::ranges::all_of(J
 void BackButton::OnPointerClick(PointerEvent&) { Game()->GoBack(); }
 
 PuppetPuzzleManager::PuppetPuzzleManager()
-    : Puzzle({.id = "DQ_CH8_SC2_PZ5_Puppet_Puzzle",
-              .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay},
-              .hides = Buttons::Reset,
-              .resets = false}) {}
+    : Puzzle({.id = "DQ_CH8_SC2_PZ5_Puppet_Puzzle", .completion = cButtonsBackFirst, .hides = Buttons::Reset, .resets = false}) {}
 
 bool PuppetPuzzleManager::SetUp() {
     for (const Ref<Puppet>& puppet : Puppets) {
@@ -108,16 +103,13 @@ void PuppetPuzzleManager::LayOut() {
 }
 
 void PuppetPuzzleManager::Opened() {
-    if (_MinigameView && GameScene::Instance()->IsPopupOpen())
+    if (_MinigameView && IsOverCloseUp())
         Bg->SetScale(0.8f);
-    else if (_MinigameView)
-        _MinigameView->SetScaleDurations(1);
+    else
+        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
 }
 
-void PuppetPuzzleManager::Ready() {
-    if (_MinigameView)
-        _MinigameView->SetScaleDurations(1);
-}
+void PuppetPuzzleManager::Ready() { SetScaleTimes(_MinigameView, {.in = 1, .out = 1}); }
 
 void PuppetPuzzleManager::ShowSolved() {
     ShowStage();

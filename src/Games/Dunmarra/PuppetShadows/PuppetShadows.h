@@ -2,7 +2,6 @@
 // String puppets on a stage, each with a shadow that shows its pose. The player taps a puppet to bring it forward, then its
 // joints: each tap swings one to its next angle, to and fro. One that matches its shadow goes back by itself. Solved when all
 // match. "DQ_CH8_SC2_PZ5_Puppet_Puzzle"
-#include "Chapter/MiniGames/MiniGameView.h"
 #include "Games/Base/Puzzle.h"
 
 namespace com::quarrow::DQ::DQ_CH8_SC2_PZ5_Puppet_Puzzle {

@@ -24,7 +24,7 @@ void DialRotationScript::Turn(float degrees) {
     Game()->TurnDial(mDialIndex, degrees);
     if (std::abs(ShortestTurn(_rotangletemp, Owner()->LocalAngle())) >= cSoundEvery) {
         _rotangletemp = Owner()->LocalAngle();
-        Game()->sounds.Play(Game()->mDialRotateSound);
+        Game()->sounds.PlayUnlessPlaying(Game()->mDialRotateSound);
     }
 }
 

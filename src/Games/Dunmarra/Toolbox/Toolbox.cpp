@@ -1,7 +1,5 @@
 #include "Toolbox.h"
 
-#include "Chapter/Scene/GameScene.h"
-
 namespace com::quarrow::dq::ToolboxPuzzle {
 
 COMPONENT(NumberWheel)
@@ -21,9 +19,7 @@ void NumberWheel::OnBeginDrag(PointerEvent& event) {
     Game()->CheckSolution();
 }
 
-ToolboxPuzzleManager::ToolboxPuzzleManager()
-    : Puzzle({.id = "DQ_CH2_SC1_PZ1_Tool_Box_Puzzle",
-              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack}}) {}
+ToolboxPuzzleManager::ToolboxPuzzleManager() : Puzzle({.id = "DQ_CH2_SC1_PZ1_Tool_Box_Puzzle", .completion = cButtonsBackLast}) {}
 
 bool ToolboxPuzzleManager::SetUp() {
     for (int i = 0; i < wheelCount; i++) {
@@ -40,8 +36,8 @@ void ToolboxPuzzleManager::LayOut() {
 }
 
 void ToolboxPuzzleManager::Opened() {
-    if (!GameScene::Instance()->IsPopupOpen())
-        _MinigameView->SetScaleDurations(1);
+    if (!IsOverCloseUp())
+        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
 }
 
 void ToolboxPuzzleManager::ShowSolved() {

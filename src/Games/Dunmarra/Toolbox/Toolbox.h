@@ -1,7 +1,6 @@
 #pragma once
 // The combination lock of a toolbox. A flick up or down steps a wheel by one symbol. Solved as soon as all show the code.
 // "DQ_CH2_SC1_PZ1_Tool_Box_Puzzle"
-#include "Chapter/MiniGames/MiniGameView.h"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Notches.h"
 
@@ -45,7 +44,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void Opened() override;
-    void Ready() override { _MinigameView->SetScaleDurations(1); }
+    void Ready() override { SetScaleTimes(_MinigameView, {.in = 1, .out = 1}); }
     void ShowSolved() override;
 
     std::vector<Ref<NumberWheel>> mWheels;

@@ -1,6 +1,5 @@
 #include "TornPicture.h"
 
-#include "App/Base/GameMessageKeys.h"
 #include "App/Screens/AspectRatio.h"
 
 namespace com::quarrow::dq::ColorPuzzle {
@@ -56,7 +55,7 @@ void NextButton::SetOn(bool on) {
 
 ColorPuzzleManager::ColorPuzzleManager()
     : Puzzle({.id = "DQ_CH3_SC2_PZ9_Color_Puzzle",
-              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack},
+              .completion = cButtonsBackLast,
               .hides = Buttons::Reset,
               .resetsToStart = false}) {}
 
@@ -77,8 +76,6 @@ void ColorPuzzleManager::LayOut() {
         levelFlipStates[i++]->_Sprite = sprite;
     Schedule(TurnPage());
 }
-
-void ColorPuzzleManager::Opened() { Observe(key_LanguageSet, &ColorPuzzleManager::UpdateCaption); }
 
 void ColorPuzzleManager::ResetGame() {
     if (!IsRunning() || currentPuzzleLevel < 0)

@@ -99,7 +99,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
+    void ShowTexts() override { UpdateCaption(); }
     void ShowSolved() override;
 
     void LeaveLying(PicPiece& piece);

@@ -1,6 +1,5 @@
 #include "TruthGame.h"
 
-#include "App/Base/GameMessageKeys.h"
 #include "App/Localization/LocaleString.h"
 
 namespace com::quarrow::dq::truthMiniGame {
@@ -23,7 +22,7 @@ void MiniGameButton::OnPointerClick(PointerEvent&) {
 
 TruthMiniQuestionManager::TruthMiniQuestionManager()
     : Puzzle({.id = "DQ_CH3_SC2_PZ10_Truth_MiniGame",
-              .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay},
+              .completion = cButtonsBackFirst,
               .hides = Buttons::Both,
               .resetsToStart = false, // she doesn't say her opening line again
               .pausesUnder = cAnyCover}) {}
@@ -41,8 +40,6 @@ void TruthMiniQuestionManager::LayOut() {
     BeginAttempt();
     After(0.5, [this] { GoTo(Step::OpeningLine); });
 }
-
-void TruthMiniQuestionManager::Opened() { Observe(key_LanguageSet, &TruthMiniQuestionManager::ShowTexts); }
 
 void TruthMiniQuestionManager::ResetGame() {
     if (!IsRunning())

@@ -53,7 +53,7 @@ private:
 
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
+    void ShowTexts() override;
     void Solved() override;
 
     void BeginAttempt();
@@ -62,7 +62,6 @@ private:
     Routine MoveArms(bool right);
 
     void GoTo(Step step);
-    void ShowTexts();
     std::string Line() const;
     void ComeToRest(bool solved);
 

@@ -7,11 +7,9 @@ COMPONENT(RotateWheel)
 static constexpr float cTolerance = 10; // degrees
 
 RotateWheel::RotateWheel()
-    : GuidedPuzzle({.id = "Melbourne-ForestDoorPuzzle",
-                    .completion = {Announce::HudOff, Announce::ButtonsBack, Announce::CompletedAfterDelay},
-                    .hides = Buttons::Reset,
-                    .resets = false},
-                   {.countsWhileOpening = true}) {}
+    : GuidedPuzzle(
+          {.id = "Melbourne-ForestDoorPuzzle", .completion = cButtonsBackBetween, .hides = Buttons::Reset, .resets = false},
+          {.countsWhileOpening = true}) {}
 
 bool RotateWheel::SetUp() {
     return entitiesToCheck.size() == Rings().size() ||

@@ -1,7 +1,5 @@
 #include "AngusDrFaceScreening.h"
 
-#include "App/Base/GameMessageKeys.h"
-
 namespace com::quarrow::ozc::facescreeningpuzzle {
 
 COMPONENT(FaceScreeningPuzzleFaceInfo)
@@ -85,8 +83,6 @@ bool FaceScreeningPuzzleManager::SetUp() {
 }
 
 void FaceScreeningPuzzleManager::Opened() {
-    Observe(key_LanguageSet, &FaceScreeningPuzzleManager::SetLocaleTextForEntities);
-    SetLocaleTextForEntities();
     if (IsFull()) // it was closed while it showed what was wrong
         Restart();
 }

@@ -77,6 +77,7 @@ private:
     bool SetUp() override;
     void LayOut() override { OnResetPuzzle.Raise(); }
     void Opened() override;
+    void ShowTexts() override { SetLocaleTextForEntities(); }
     void Ready() override { BlockInputs.Raise(true); } // those that were placed before a close can be moved again
     void ShowSolved() override { OnSkipPuzzle.Raise(); }
     void Closed() override { BlockInputs.Raise(false); }

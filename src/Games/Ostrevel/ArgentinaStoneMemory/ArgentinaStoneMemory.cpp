@@ -1,6 +1,5 @@
 #include "ArgentinaStoneMemory.h"
 
-#include "App/Base/GameMessageKeys.h"
 #include "Tutorials/TutorialHandler.h"
 
 using namespace Quarrow;
@@ -84,9 +83,7 @@ void Stone::Remove(float seconds) {
 }
 
 ArgentinaStonePuzzleManager::ArgentinaStonePuzzleManager()
-    : GuidedPuzzle({.id = "Argentina-StonePuzzle",
-                    .completion = {Announce::HudOff, Announce::ButtonsBack, Announce::CompletedAfterDelay},
-                    .skipCompletes = false}) {}
+    : GuidedPuzzle({.id = "Argentina-StonePuzzle", .completion = cButtonsBackBetween, .skipCompletes = false}) {}
 
 bool ArgentinaStonePuzzleManager::SetUp() {
     if (std::ranges::count(_Stones, Ref<Stone>()) || !std::ranges::count(_Stones, keyStone) || !keyStone->IsKey())
@@ -142,7 +139,7 @@ Routine ArgentinaStonePuzzleManager::StonesMatched(Ref<Stone> first, Ref<Stone> 
     first->StonesMatching();
     TweenTicket shrinking = second->StonesMatching();
     if (IsKeyAlone()) {
-        Post(key_MiniGame_HudState, false);
+        Announce(Announce::HudOff);
         EndHelp();
     }
     co_await shrinking;

@@ -112,8 +112,7 @@ void LightRay::SetLightColor(Color _Color) {
 }
 
 Manager::KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Manager()
-    : Puzzle({.id = "KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle",
-              .completion = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay}}) {}
+    : Puzzle({.id = "KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle", .completion = cButtonsBackFirst}) {}
 
 bool Manager::SetUp() {
     if (LightRaysPuzzleData->MirrorData.size() != Mirrors.size())

@@ -1,8 +1,5 @@
 #include "StageDoor.h"
 
-#include "Chapter/HUD/GameHUD.h"
-#include "Chapter/MiniGames/MiniGameHUD.h"
-#include "Chapter/Scene/GameScene.h"
 #include "Tutorials/TutorialHandlerKH2.h"
 
 namespace com::quarrow::kh2::KH2_CH1_SC1_PZ1_Stage_Door_Code_Puzzle {
@@ -16,16 +13,7 @@ using Tutorial = Quarrow::Game::KH2::TutorialHandlerKH2;
 static constexpr std::array cCode = {0, 5, 1, 9, 8, 3};
 static constexpr int cBackspace = 10, cEnter = 11;
 
-static GameScene& Scene() { return *GameScene::Instance(); }
-static Ref<Tutorial> Guide() { return Scene()._TutorialMode ? Tutorial::pInstance() : nullptr; }
-
-static void SetBarAlive(bool alive, bool settingsAlive) {
-    Ref<MiniGameHUD> bar = GameHUD::Instance()->Get<MiniGameHUD>();
-    for (const Ref<Button>& button : {bar->closeMiniGameButton, bar->skipMiniGameButton, bar->resetMiniGameButton,
-                                      bar->walkThruButton, bar->puzzleHintButton, bar->puzzleStoreButton})
-        button->SetInteractable(alive);
-    bar->puzzleSettingsButton->SetInteractable(settingsAlive);
-}
+static Ref<Tutorial> Guide() { return Puzzle::IsTutorialMode() ? Tutorial::pInstance() : nullptr; }
 
 void StageDoorButtonScript::OnPointerDown(PointerEvent&) { Game()->PressKey(ButtonID); }
 
@@ -58,7 +46,7 @@ void Note::SetOrder(int order) {
 
 Stage_Door_Code_Manager::Stage_Door_Code_Manager()
     : Puzzle({.id = "KH2_CH1_SC1_PZ1_Door_Code_Puzzle",
-              .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack},
+              .completion = cButtonsBackLast,
               .hides = Buttons::Reset,
               .resets = false,
               .skipCompletes = false,
@@ -80,14 +68,12 @@ void Stage_Door_Code_Manager::LayOut() {
 }
 
 void Stage_Door_Code_Manager::Ready() {
-    Scene().CloseMinigameCluePopup = [self = Ref<Stage_Door_Code_Manager>(this)] {
-        if (self)
-            self->CloseCluePopup();
-    };
-    int step = Scene()._TutorialMode ? Tutorial::State() : -1;
+    int step = IsTutorialMode() ? Tutorial::State() : -1;
     mVisit = step == Tutorial::ToDoor ? Visit::ForTheNote : step == Tutorial::FreePlay ? Visit::ForTheCode : Visit::Unguided;
-    if (mVisit != Visit::Unguided)
-        SetBarAlive(mVisit == Visit::ForTheCode, false);
+    if (mVisit != Visit::Unguided) {
+        SetBarAlive(mVisit == Visit::ForTheCode);
+        SetBarAlive({BarButton::Settings}, false);
+    }
     Paused(false);
 }
 
@@ -112,16 +98,12 @@ void Stage_Door_Code_Manager::ShowSolved() {
 }
 
 void Stage_Door_Code_Manager::Solved() {
-    if (Scene()._TutorialMode)
-        SetBarAlive(true, true);
+    if (IsTutorialMode())
+        SetBarAlive(true);
     DiablePointerAndMessage();
 }
 
-void Stage_Door_Code_Manager::Closed() {
-    Scene().CloseMinigameCluePopup = nullptr;
-    Scene().UpdateMinigameClupPopupBool(false);
-    Paused(true);
-}
+void Stage_Door_Code_Manager::Closed() { Paused(true); }
 
 // ---- The keys ----
 
@@ -194,7 +176,7 @@ Routine Stage_Door_Code_Manager::OpenNote() {
         mNoClose = Hide(Buttons::Close);
         co_await _note->Grow();
     }
-    Scene().UpdateMinigameClupPopupBool(true);
+    CatchBackKey([this] { CloseCluePopup(); });
     if (ClueNoteDialogBlock)
         ClueNoteDialogBlock->Execute();
 }
@@ -204,7 +186,7 @@ Routine Stage_Door_Code_Manager::CloseNote() {
     mNoClose = {};
     _note->IsInteractable = mVisit != Visit::ForTheNote;
     co_await _note->Shrink();
-    Scene().UpdateMinigameClupPopupBool(false);
+    ReleaseBackKey();
     if (mVisit == Visit::ForTheNote && Guide())
         Guide()->PointToPuzzleBackButton();
 }

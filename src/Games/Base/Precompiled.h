@@ -1,0 +1,26 @@
+#pragma once
+// Compiled once in each build folder, and read before every source of a game. That halves the time that a puzzle takes to compile.
+#include "Games/Base/Puzzle.h"
+
+namespace Games {
+
+// Never used. It has the usual kinds of field, so that the compiler has worked them out before it reads a puzzle.
+struct UsualFields {
+    int FIELD(number);
+    float FIELD(amount);
+    Vec2 FIELD(point);
+    Color FIELD(color);
+    Ref<Object> FIELD(object);
+    Ref<SoundClip> FIELD(sound);
+    Ref<Sprite> FIELD(sprite);
+    Ref<SpriteRenderer> FIELD(renderer);
+    Ref<Collider> FIELD(collider);
+    Ref<Label> FIELD(label);
+    std::vector<int> FIELD(numbers);
+    std::vector<Vec2> FIELD(points);
+    std::vector<Ref<Object>> FIELD(objects);
+    std::vector<Ref<Sprite>> FIELD(sprites);
+    std::vector<Ref<SpriteRenderer>> FIELD(renderers);
+};
+
+} // namespace Games

@@ -1,5 +1,6 @@
 #pragma once
-// Compiled once in each build folder, and read before every source of a game. That halves the time that a puzzle takes to compile.
+// Compiled once in each build folder, and read before every source of a game. That halves the time that a puzzle takes to
+// compile.
 #include "Games/Base/Puzzle.h"
 
 namespace Games {

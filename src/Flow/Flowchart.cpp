@@ -105,10 +105,15 @@ bool Flowchart::Holds(const std::string& condition) const {
     return holds != isNegated;
 }
 
-std::string Flowchart::SubstituteVariables(std::string text) const {
-    for (const auto& [owner, handler] : std::vector(Substitutions::Current().handlers))
+std::string Substitutions::Apply(std::string text) const {
+    for (const auto& [owner, handler] : std::vector(handlers))
         if (owner)
             handler(text);
+    return text;
+}
+
+std::string Flowchart::SubstituteVariables(std::string text) const {
+    text = Substitutions::Current().Apply(std::move(text));
     ReplaceReferences(text, [this](const std::string& key) {
         auto variable = variables.find(key);
         return variable == variables.end() ? std::nullopt : std::optional(variable->second.Text());

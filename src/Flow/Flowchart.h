@@ -45,6 +45,7 @@ using SubstitutionHandler = std::function<bool(std::string& text)>;
 struct Substitutions {
     std::vector<std::pair<Ref<Component>, SubstitutionHandler>> handlers;
     static Substitutions& Current() { return World::Current().Part<Substitutions>(); }
+    std::string Apply(std::string text) const;
 };
 
 template <class T> T Flowchart::Get(const std::string& name) const {

@@ -9,6 +9,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <set>
 
 namespace Engine {
 
@@ -166,10 +167,15 @@ void Play::ExpectMessage(const std::string& text) {
 void Play::ExpectError(std::string part) { mExpectedErrors.push_back(std::move(part)); }
 
 std::vector<std::string> Play::Problems() const {
+    static constexpr size_t cMostErrors = 3; // a mistake in a template comes again in each copy
     std::vector<std::string> problems;
+    std::set<std::string> unexpected;
     for (const std::string& error : mErrors)
         if (std::ranges::none_of(mExpectedErrors, [&](const std::string& part) { return Contains(error, part); }))
-            problems.push_back("unexpected error: " + error);
+            if (unexpected.insert(error).second && unexpected.size() <= cMostErrors)
+                problems.push_back("unexpected error: " + error);
+    if (unexpected.size() > cMostErrors)
+        problems.back() += fmt::format("\n  and {} more; HEXMOOR_FULL_LOG=1 shows all", unexpected.size() - cMostErrors);
     for (const std::string& part : mExpectedErrors)
         if (std::ranges::none_of(mErrors, [&](const std::string& error) { return Contains(error, part); }))
             problems.push_back("the expected error didn't come: " + part);

@@ -34,7 +34,7 @@ std::vector<PlayFile::Line> PlayFile::Steps() const {
 }
 
 std::vector<std::string> PlayFile::Run(Play& play, const std::function<void(const Line&)>& beforeEachStep) const {
-    std::vector<std::string> problems;
+    std::optional<std::string> failure;
     try {
         for (const Line& line : Steps()) {
             if (beforeEachStep)
@@ -42,9 +42,11 @@ std::vector<std::string> PlayFile::Run(Play& play, const std::function<void(cons
             play.RunText(line.text, line.number);
         }
     } catch (const std::exception& error) {
-        problems.push_back(error.what());
+        failure = error.what();
     }
-    std::ranges::copy(play.Problems(), std::back_inserter(problems));
+    std::vector<std::string> problems = play.Problems(); // first, since an error is the likely cause of a failed step
+    if (failure)
+        problems.push_back(*failure);
     return problems;
 }
 

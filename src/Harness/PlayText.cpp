@@ -48,7 +48,8 @@ Words PlaySteps::Split(const std::string& line) {
             FailPlay("a quotation mark is missing");
         if (!isQuoted && (word == "#" || (words.empty() && word.starts_with('#'))))
             break;
-        bool isLoop = !words.empty() && (words[0] == "repeat" || words[0] == "for");
+        size_t name = !words.empty() && words[0] == "first"; // the place of the step's name
+        bool isLoop = words.size() > name && (words[name] == "repeat" || words[name] == "for");
         bool endsPart = !isQuoted && isLoop && word.size() > 1 && (word.back() == ':' || word.back() == ';');
         if (endsPart)
             words.insert(words.end(), {word.substr(0, word.size() - 1), word.substr(word.size() - 1)});
@@ -140,7 +141,7 @@ static void Run(Play& play, const Words& words) {
     auto step = All<Step>().find(words[0]);
     if (step == All<Step>().end())
         FailPlay(fmt::format("there is no such step; these are known: {}", fmt::join(std::views::keys(All<Step>()), ", ")));
-    bool looksAgain = words[0] == "until" || words[0] == "repeat" || words[0] == "for";
+    bool looksAgain = words[0] == "first" || words[0] == "until" || words[0] == "repeat" || words[0] == "for";
     step->second(play, looksAgain ? words.Part(1) : WithValues(play, words.Part(1)));
 }
 
@@ -203,6 +204,9 @@ PLAY_STEP("until", "CONDITION... | CONDITION... within SECONDS") {
         FailPlay(error.what() + Found(found));
     }
 }
+
+// For the first opening of a board only: the check for every board leaves it out after a reset.
+PLAY_STEP("first", "STEP...") { Run(play, words); }
 
 static void RunRound(Play& play, const Words& steps, const std::string& round) {
     for (const Words& step : Parts(steps, ";"))

@@ -6,6 +6,8 @@
 #include <gtest/gtest.h>
 #include <spdlog/spdlog.h>
 
+#include <set>
+
 using namespace Engine;
 
 namespace {
@@ -41,6 +43,13 @@ private:
     PlayFile mFile;
 };
 
+// The whole log would bury a failure's message, and that message tells of the errors.
+void PrintNewWarning(LogLevel level, const std::string& text) {
+    static std::set<std::pair<const testing::TestInfo*, std::string>> sPrinted;
+    if (level == LogLevel::Warning && sPrinted.emplace(testing::UnitTest::GetInstance()->current_test_info(), text).second)
+        std::cout << "warning: " << text << std::endl;
+}
+
 } // namespace
 
 // Twelve frames tell who made or freed a thing, and strcmp is what dynamic_cast compares names with. Freed memory is
@@ -49,8 +58,11 @@ extern "C" const char* __asan_default_options() { return "malloc_context_size=12
 
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
-    if (!std::getenv("HEXMOOR_FULL_LOG")) // the rest would bury a failure's message
-        spdlog::set_level(spdlog::level::warn);
+    std::optional<LogListener> shortLog;
+    if (!std::getenv("HEXMOOR_FULL_LOG")) {
+        spdlog::set_level(spdlog::level::off);
+        shortLog.emplace(PrintNewWarning);
+    }
     for (const PlayFile& file : PlayFile::OfThisProgram())
         testing::RegisterTest("Plays", file.Name().c_str(), nullptr, nullptr, file.Path().c_str(), 1,
                               [file] { return new PlayCase(file); });

@@ -6,6 +6,7 @@
 #include "Engine/Data/Preferences.h"
 #include "Engine/Text/Fonts.h"
 #include "Flow/Csv.h"
+#include "Flow/Flowchart.h"
 
 #include <algorithm>
 #include <charconv>
@@ -18,6 +19,15 @@ COMPONENT(LocalizationTable, SetActiveLanguageIndex)
 static const char* const cLanguagePreference = "lang";
 static constexpr int cLastSelectableIndex = 6;
 static constexpr size_t cFallbackColumn = 1;
+
+// What the story of a board says carries its translations along, as the board's other texts do.
+void LocalizationTable::InstanceCreated() {
+    Flow::Substitutions::Current().handlers.emplace_back(this, [this](std::string& text) {
+        std::optional<std::string> carried = CarriedText(text, ActivelanguageCode);
+        text = carried.value_or(text);
+        return carried.has_value();
+    });
+}
 
 void LocalizationTable::Initialize(const std::vector<Ref<TextFile>>& table) {
     mLocalizationFiles.clear();
@@ -40,6 +50,8 @@ const LocalizationSettings& LocalizationTable::pLocaleSettings() {
 }
 
 std::string LocalizationTable::GetLocalizedString(int id, const std::string& defaultText) const {
+    if (tap)
+        tap(id, defaultText);
     if (auto found = localizedStrings.find(id); found != localizedStrings.end())
         return found->second;
     if (std::optional<std::string> carried = CarriedText(defaultText, ActivelanguageCode))
@@ -50,10 +62,12 @@ std::string LocalizationTable::GetLocalizedString(int id, const std::string& def
 }
 
 std::vector<std::string> LocalizationTable::GetInAllLanguages(int id) const {
+    const std::string key = std::to_string(id);
     for (const auto& file : mLocalizationFiles)
-        for (const std::vector<std::string>& row : Flow::Csv::Read(file->Text()))
-            if (!row.empty() && row[0] == std::to_string(id))
-                return {row.begin() + cFallbackColumn, row.end()};
+        if (file->Text().find(key) != std::string::npos)
+            for (const std::vector<std::string>& row : Flow::Csv::Read(file->Text()))
+                if (!row.empty() && row[0] == key)
+                    return {row.begin() + cFallbackColumn, row.end()};
     return {};
 }
 

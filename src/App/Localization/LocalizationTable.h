@@ -19,6 +19,7 @@ public:
     std::string ActivelanguageCode;
     int mSelectedLanguageIndex = 0;
     bool Initialized = false;
+    std::function<void(int id, const std::string& defaultText)> tap; // hears each text that is asked for: for tests
 
     // The table may be split into files, each with a header of its own: id, fallback text, then the languages' codes.
     void Initialize(const std::vector<Ref<TextFile>>& table);
@@ -32,6 +33,7 @@ public:
     const LocalizationSettings& pLocaleSettings();
 
 private:
+    void InstanceCreated() override;
     void DuplicateCreated() override { LogError("Multiple instances of localization manager.."); }
     void LoadColumn(const TextFile& file);
 

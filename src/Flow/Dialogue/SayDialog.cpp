@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Sound/SoundSource.h"
+#include "Flow/Flowchart.h"
 
 namespace Flow {
 
@@ -39,7 +40,7 @@ void SayDialog::SetCharacterImage(Ref<Sprite> portrait) {
 
 void SayDialog::ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait) {
     if (nameText) {
-        nameText->_Text = character ? character->nameText : "";
+        nameText->_Text = character ? Substitutions::Current().Apply(character->nameText) : "";
         nameText->_Color = character ? character->nameColor : Color();
     }
     if (characterImage) {

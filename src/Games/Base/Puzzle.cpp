@@ -9,6 +9,7 @@
 #include "Chapter/MiniGames/MiniGameHUD.h"
 #include "Chapter/MiniGames/PuzzleHint.h"
 #include "Chapter/Scene/GameScene.h"
+#include "Flow/Block.h"
 #include "Flow/Flowchart.h"
 
 namespace Games {
@@ -81,7 +82,21 @@ void Puzzle::Disabled() {
 
 // ---- Reset, skip, hint and completion ----
 
+// One that waits for another goes first, or it would go on as that one ends.
+static void StopBlocks(std::vector<Ref<Flow::Block>> blocks) {
+    auto isAwaited = [&](const Ref<Flow::Block>& block) {
+        return std::ranges::any_of(blocks, [&](const Ref<Flow::Block>& other) {
+            return other->ActiveCommand() && std::ranges::count(other->ActiveCommand()->GetConnectedBlocks(), block);
+        });
+    };
+    for (size_t round = 0; round < blocks.size(); round++)
+        for (const Ref<Flow::Block>& block : blocks)
+            if (block->IsExecuting() && !isAwaited(block))
+                block->Stop();
+}
+
 void Puzzle::CancelPending() {
+    StopBlocks(Owner()->GetAllBelow<Flow::Block>());
     Tweens().Kill();
     ScheduledWork().Stop();
     for (const Ref<Component>& component : Owner()->GetAllBelow<Component>(true))

@@ -1,5 +1,7 @@
 #include "Harness/Games/BoardLooks.h"
 
+#include "Engine/Animation/Animator.h"
+#include "Engine/Animation/Skeleton.h"
 #include "Engine/Sound/SoundClip.h"
 #include "Engine/Sound/SoundSource.h"
 
@@ -39,6 +41,24 @@ std::set<std::string> ChangedSince(const Looks& before, const Object& object) {
         if (!before.contains(child) || !before.at(child).IsLike(look))
             paths.insert(child->Path());
     return paths;
+}
+
+std::set<Object*> PosedByClips(const Object& board) {
+    std::set<Object*> posed;
+    auto add = [&](Ref<Object> root, Ref<AnimationClip> clip) {
+        if (!clip)
+            return;
+        for (const AnimationTrack& track : clip->tracks.all)
+            if (track.property.name == "at" || track.property.name == "turn")
+                posed.insert(track.object == "." ? root : root->Child(track.object));
+    };
+    for (const Ref<Skeleton>& figure : board.GetAllBelow<Skeleton>(true))
+        for (const auto& [name, clip] : figure->_Animations)
+            add(figure->Owner(), clip);
+    for (const Ref<Animator>& machine : board.GetAllBelow<Animator>(true))
+        for (const AnimatorState& state : machine->_States)
+            add(machine->Owner(), state.clip);
+    return posed;
 }
 
 std::vector<std::string> LoopingSounds() {

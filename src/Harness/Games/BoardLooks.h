@@ -20,6 +20,7 @@ struct Look {
 using Looks = std::map<Object*, Look>;
 Looks LooksBelow(const Object& object);
 std::set<std::string> ChangedSince(const Looks& before, const Object& object); // the paths of those that are there now
+std::set<Object*> PosedByClips(const Object& board); // what the clips of its figures and state machines move or turn
 
 std::vector<std::string> LoopingSounds(); // their addresses
 

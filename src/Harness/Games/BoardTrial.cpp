@@ -8,25 +8,35 @@
 #include "Engine/Core/Time/Group.h"
 #include "Engine/Core/Time/Scheduler.h"
 #include "Engine/Drawing/Screen.h"
+#include "Flow/Dialogue/SayDialog.h"
 #include "Flow/EventDispatcher.h"
 #include "Harness/Games/BoardLooks.h"
+#include "Harness/Games/PuzzleSteps.h"
 
 namespace Games {
 
 class CompletionCounter : public Component {
 public:
-    std::vector<std::string> ids;
+    std::vector<std::string> atOnce, afterDelay; // the ids that the two messages have carried
+
+    // A puzzle may post both messages: the host records one completion.
+    bool IsOnceAs(const std::string& id) const {
+        auto fits = [&](const std::vector<std::string>& ids) { return ids.empty() || ids == std::vector{id}; };
+        return fits(atOnce) && fits(afterDelay);
+    }
 
 private:
     void Enabled() override {
-        Observe(key_MiniGame_Completed, &CompletionCounter::Count);
-        Observe(key_MiniGame_Completed_After_Delay, &CompletionCounter::Count);
+        Observe(key_MiniGame_Completed, &CompletionCounter::CountAtOnce);
+        Observe(key_MiniGame_Completed_After_Delay, &CompletionCounter::CountAfterDelay);
     }
-    void Count(const std::string& id) { ids.push_back(id); }
+    void CountAtOnce(const std::string& id) { atOnce.push_back(id); }
+    void CountAfterDelay(const std::string& id) { afterDelay.push_back(id); }
 };
 COMPONENT(CompletionCounter)
 
 static bool IsOpening(const PlayFile::Line& line) { return line.text.starts_with("puzzle "); }
+static bool IsForFirstOpening(const PlayFile::Line& line) { return line.text.starts_with("first "); }
 
 bool BoardTrial::OpensABoard(const PlayFile& file) { return std::ranges::any_of(file.Steps(), IsOpening); }
 
@@ -57,6 +67,8 @@ void BoardTrial::Open(Vec2 screen) {
     if (!Game())
         FailPlay("the board's entry class is no Puzzle");
     mBar = Engine::Play::Find("PuzzleBar");
+    mDialoguePath = Flow::SayDialog::GetSayDialog()->Owner()->Parent()->Path() + "/";
+    mIsFirstOpening = true;
     if (mFiles.empty())
         KeepFiles();
     mCounter = Object::Create("Completions")->Add<CompletionCounter>();
@@ -72,26 +84,48 @@ void BoardTrial::KeepFiles() {
 }
 
 void BoardTrial::OpenAgain() {
-    mCounter->ids.clear();
+    mCounter->atOnce = mCounter->afterDelay = {};
+    mIsFirstOpening = false;
     play.Tap("Room/Table");
     play.Until([&] { return HostIs("open"); }, "the board to open again");
     play.Frame();
 }
 
-void BoardTrial::RunRound(const std::function<void(int frame)>& beforeEachFrame) {
+void BoardTrial::RunRound(const std::function<void(int frame)>& beforeEachFrame,
+                          const std::function<void(size_t step)>& afterEachStep) {
     mFirstTouch = play.Touches().size();
-    play.BeforeEachFrame([&, frame = 0]() mutable { beforeEachFrame(frame++); });
+    play.BeforeEachFrame([&, frame = 0]() mutable {
+        if (watch)
+            watch();
+        if (beforeEachFrame)
+            beforeEachFrame(frame++);
+    });
     std::shared_ptr<void> forget(nullptr, [this](void*) { play.BeforeEachFrame({}); });
-    for (const PlayFile::Line& line : mRound)
-        play.RunText(line.text, line.number);
+    for (size_t step = 0; step < mRound.size(); step++) {
+        if (mIsFirstOpening || !IsForFirstOpening(mRound[step]))
+            play.RunText(mRound[step].text, mRound[step].number);
+        if (afterEachStep)
+            afterEachStep(step);
+    }
 }
 
 void BoardTrial::PlayRound() {
+    if (mIsFirstOpening)
+        return RecordRound();
+    RunRound({});
+}
+
+void BoardTrial::RecordRound() {
     pressedFrames = movingFrames = {};
+    mPressingSteps.clear();
     startedFrame.reset();
     double lastPressed = -1;
-    RunRound([&](int frame) {
+    int frames = 0;
+    auto noteFrame = [&](int frame) {
+        frames = frame + 1;
         wasBusy |= Game()->IsBusy();
+        if (IsTalking())
+            return;
         if (!startedFrame && Offers("Close") && !WithStartedRoutines().empty())
             startedFrame = frame;
         if (Pointer::Current().IsPressed()) {
@@ -100,10 +134,38 @@ void BoardTrial::PlayRound() {
             lastPressed = World::Current().Now();
         } else if (!Game()->IsSolved() && (Game()->IsBusy() || World::Current().Now() < lastPressed + 0.2))
             movingFrames.push_back(frame);
+    };
+    RunRound(noteFrame, [&, made = size_t()](size_t step) mutable {
+        if (IsForFirstOpening(mRound[step]))
+            firstStepsEnd = frames;
+        if (std::exchange(made, GesturesMade()) < GesturesMade())
+            mPressingSteps.push_back(step);
     });
-    gestures.clear();
-    for (const Engine::Play::Touched& touch : play.Touches() | std::views::drop(mFirstTouch))
-        (touch.isPress || gestures.empty() ? gestures.emplace_back() : gestures.back()).push_back(touch.screen);
+    gestures = GesturesSince(mFirstTouch);
+}
+
+std::vector<BoardTrial::Gesture> BoardTrial::GesturesSince(size_t first) const {
+    std::vector<Gesture> made;
+    for (const Engine::Play::Touched& touch : play.Touches() | std::views::drop(first))
+        if (!touch.hit.starts_with(mDialoguePath))
+            (touch.isPress || made.empty() ? made.emplace_back() : made.back()).push_back(touch.screen);
+    return made;
+}
+
+void BoardTrial::PlayPastTheFirstSteps() {
+    size_t end = mRound.rend() - std::find_if(mRound.rbegin(), mRound.rend(), IsForFirstOpening);
+    for (const PlayFile::Line& line : mRound | std::views::take(end))
+        play.RunText(line.text, line.number);
+}
+
+void BoardTrial::PlayRoundWith(const std::function<void()>& pause) {
+    size_t next = mPressingSteps.empty() ? 0 : mPressingSteps[mPressingSteps.size() / 2];
+    if (next == 0)
+        pause();
+    RunRound({}, [&](size_t step) {
+        if (step + 1 == next)
+            pause();
+    });
 }
 
 bool BoardTrial::StopRound(const std::function<bool(int frame)>& isTheMoment) {
@@ -129,9 +191,7 @@ bool BoardTrial::PlayUntil(int frame, const std::string& button) {
     return Offers(button) && !Game()->IsSolved();
 }
 
-size_t BoardTrial::GesturesMade() const {
-    return std::ranges::count_if(play.Touches() | std::views::drop(mFirstTouch), &Engine::Play::Touched::isPress);
-}
+size_t BoardTrial::GesturesMade() const { return GesturesSince(mFirstTouch).size(); }
 
 void BoardTrial::ExpectTheFingerClearOfTheBar() const {
     Ref<Object> aimedAt = play.Touches().back().aimedAt;
@@ -150,7 +210,7 @@ Ref<Object> BoardTrial::BarButton(const std::string& name) const { return mBar->
 
 bool BoardTrial::Offers(const std::string& button) const {
     Ref<Button> control = BarButton(button)->Get<Button>();
-    return control->IsActive() && control->IsInteractable() && !Pointer::Current().IsSceneBlocked();
+    return control->IsActive() && control->IsInteractable() && !Pointer::Current().IsSceneBlocked() && !IsTalking();
 }
 
 void BoardTrial::Use(const std::string& button) {
@@ -161,8 +221,26 @@ void BoardTrial::Use(const std::string& button) {
     Until([&] { return Offers(button) || Game()->IsSolved(); }, "the bar to offer " + button);
     if (!Game()->IsSolved())
         play.Tap(BarButton(button));
+    if (button == "Reset")
+        mIsFirstOpening = false;
+    if (button == "Skip")
+        Listen();
     if (button == "Skip" && !Game()->Rules().skipCompletes && Game()->TakesInput()) // the last move is left to the player
         Make(gestures.back());
+}
+
+void BoardTrial::Reset() {
+    play.Wait(0.04); // a line of the story may be about to cover the bar
+    Listen();
+    if (Offers("Reset"))
+        return Use("Reset");
+    Post(key_MiniGame_Reset);
+    mIsFirstOpening = false;
+}
+
+void BoardTrial::Listen() {
+    if (IsTalking())
+        Until(std::not_fn(IsTalking), "the talk to end");
 }
 
 void BoardTrial::Make(const Gesture& gesture) {
@@ -182,24 +260,30 @@ void BoardTrial::Until(const std::function<bool()>& condition, const std::string
     for (int frames = 0; !condition(); frames++) {
         if (frames * World::cLongestFrame > 60)
             FailPlay("waited a minute for " + what);
+        if (watch)
+            watch();
+        if (IsTalking())
+            TapTheTalk(play);
         play.Frame(World::cLongestFrame);
     }
 }
 
 void BoardTrial::UntilItTakesInput() {
-    Until([&] { return Game()->IsSolved() || (Game()->TakesInput() && !Pointer::Current().IsSceneBlocked()); },
+    Until([&] { return Game()->IsSolved() || (Game()->TakesInput() && !Pointer::Current().IsSceneBlocked() && !IsTalking()); },
           "the board to take input");
 }
 
 void BoardTrial::ExpectOneCompletionAndTheScene() {
-    Until([&] { return !mCounter->ids.empty(); }, "its completion");
+    Until([&] { return !mCounter->atOnce.empty() || !mCounter->afterDelay.empty(); }, "its completion");
     Until([&] { return HostIs("closed") || Offers("Close"); }, "the solved board to close");
     if (HostIs("open"))
         play.Tap(BarButton("Close"));
     Until([&] { return HostIs("closed"); }, "the solved board to close");
     play.Frame();
-    if (mCounter->ids != std::vector{Game()->pId()})
-        FailPlay(fmt::format("it has completed as: {}", fmt::join(mCounter->ids, ", ")));
+    Listen();
+    if (!mCounter->IsOnceAs(Game()->pId()))
+        FailPlay(fmt::format("it has completed at once as [{}], and after the delay as [{}]", fmt::join(mCounter->atOnce, ", "),
+                             fmt::join(mCounter->afterDelay, ", ")));
     if (Pointer::Current().IsSceneBlocked() || Flow::EventDispatcher::Current().pIsIgnored())
         FailPlay("the scene takes no taps after the close");
     ExpectSilence();

@@ -1,7 +1,61 @@
-#include "Games/Base/Puzzle.h"
-#include "Harness/PlaySteps.h"
+#include "Harness/Games/PuzzleSteps.h"
 
-PLAY_BUSY {
+#include "Flow/Block.h"
+#include "Flow/Dialogue/MenuDialog.h"
+#include "Flow/Dialogue/SayDialog.h"
+#include "Games/Base/Puzzle.h"
+
+namespace Games {
+
+static bool IsPuzzleBusy() {
     Ref<Puzzle> puzzle = World::Current().FindComponent<Puzzle>();
-    return puzzle && puzzle->IsRunning() && puzzle->IsBusy() ? "the puzzle is busy" : "";
+    return puzzle && puzzle->IsRunning() && puzzle->IsBusy();
 }
+
+PLAY_BUSY { return IsPuzzleBusy() ? "the puzzle is busy" : ""; }
+
+// ---- A board that talks ----
+
+namespace {
+
+// They are asked in each frame, and a search of the world takes long.
+struct Dialogs {
+    Ref<Flow::SayDialog> say;
+    Ref<Flow::MenuDialog> menu;
+
+    static const Dialogs& OfTheScene() {
+        Dialogs& known = World::Current().Part<Dialogs>();
+        if (!known.say)
+            known = {Flow::SayDialog::GetSayDialog(), Flow::MenuDialog::GetMenuDialog()};
+        return known;
+    }
+    bool ShowsALine() const { return say && say->IsActive(); }
+    bool OffersAChoice() const { return menu && menu->HasOptions(); }
+};
+
+} // namespace
+
+bool IsTalking() { return Dialogs::OfTheScene().ShowsALine() || Dialogs::OfTheScene().OffersAChoice(); }
+
+void TapTheTalk(Engine::Play& play) {
+    const Dialogs& dialogs = Dialogs::OfTheScene();
+    play.Tap(dialogs.OffersAChoice() ? dialogs.menu->buttons.front()->Owner() : dialogs.say->Owner());
+}
+
+// Taps away all that is said, until the story and the board are at rest or a choice is offered.
+PLAY_STEP("listen") {
+    int quietFrames = 0; // one thing often starts the next a frame or two later
+    auto isOver = [&] {
+        if (Dialogs::OfTheScene().OffersAChoice())
+            return true;
+        if (IsTalking())
+            TapTheTalk(play);
+        bool goesOn = IsTalking() || IsPuzzleBusy() ||
+                      std::ranges::any_of(World::Current().FindComponents<Flow::Block>(), &Flow::Block::IsExecuting);
+        quietFrames = goesOn ? 0 : quietFrames + 1;
+        return quietFrames > 3;
+    };
+    play.Until(isOver, "the talk to end");
+}
+
+} // namespace Games

@@ -4,6 +4,7 @@
 #include "Chapter/Story/Dialogue/DialogSystem.h"
 #include "Flow/Dialogue/Stage.h"
 #include "Flow/EventDispatcher.h"
+#include "Flow/Flowchart.h"
 
 namespace Storyflow::Extension {
 
@@ -52,7 +53,7 @@ void SayEx::AddToHistory(const SayDialog& dialog, const std::string& text) const
         system->OnTriggerPointStart(ParentBlock(), TriggerPointEndCommandIndex);
     else if (dialogType == DialogTrigerPointType::DialogTrigerPointEnd)
         system->OnTriggerPointEnd();
-    system->PushHistory(character ? character->nameText : "", text, facing);
+    system->PushHistory(character ? Flow::Substitutions::Current().Apply(character->nameText) : "", text, facing);
 }
 
 } // namespace Storyflow::Extension

@@ -1,0 +1,430 @@
+#include "Harness/Games/BoardCheck.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "App/GameList/PuzzleList.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Chapter/MiniGames/MiniGameHandler.h"
+#include "Chapter/MiniGames/PuzzleHint.h"
+#include "Engine/Core/Time/Group.h"
+#include "Engine/Core/Time/Tweens.h"
+#include "Harness/Games/BoardLooks.h"
+#include "Harness/Games/BoardTexts.h"
+#include "Harness/Games/BoardTrial.h"
+#include "Harness/Games/PuzzleSteps.h"
+
+namespace {
+
+bool ServesNimbrel(const Puzzle& game) {
+    return !game.Rules().nimbrelId.empty() || std::ranges::any_of(PuzzleList::All(), [&](const PuzzleList& list) {
+        return list.game == GameMode::NW && std::ranges::count(list.puzzles, game.pId(), &PuzzleList::Entry::id);
+    });
+}
+
+class BoardCheck {
+public:
+    explicit BoardCheck(const PlayFile& file) : trial(file) {}
+    void Run(); // throws at the first fault
+
+private:
+    // One thing that a player does, on a board that is opened afresh. An error in the log is the cause of what fails after it.
+    void Try(const std::string& what, Vec2 screen, const std::function<void()>& doIt) {
+        std::vector<std::string> faults;
+        try {
+            trial.Open(screen);
+            doIt();
+        } catch (const std::exception& error) {
+            faults = {error.what()};
+        }
+        if (std::vector<std::string> errors = play.Problems(); !errors.empty())
+            faults = errors;
+        if (!faults.empty())
+            FailPlay(fmt::format("{}: {}", what, fmt::join(faults, "\n")));
+        if (Pointer::Current().IsPressed())
+            play.Release();
+    }
+
+    void Interrupt(const std::string& button, const std::set<int>& moments, const std::function<void()>& then) {
+        for (int frame : moments)
+            Try(fmt::format("{} at frame {}", button, frame), cUsual, [&] {
+                if (!trial.PlayUntil(frame, button))
+                    return;
+                ExpectOnlyItsOwnTweens();
+                Random::Seed(1); // a board that is laid out by chance is the play's again after a reset
+                trial.Use(button);
+                if (trial.Game()->IsSolved() && button != "Skip") // by the move that was under way
+                    return trial.ExpectOneCompletionAndTheScene();
+                then();
+            });
+    }
+
+    void Solve() {
+        trial.PlayRound();
+        trial.ExpectOneCompletionAndTheScene();
+    }
+
+    // The Nimbrel collection opens a solved board again.
+    void SolveAgain() {
+        UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
+        Random::Seed(1);
+        trial.OpenAgain();
+        Solve();
+    }
+
+    void SolveAndRead(BoardTexts& texts) {
+        for (const PuzzleList& list : PuzzleList::All())
+            for (const PuzzleList::Entry& card : list.puzzles)
+                if (card.id == trial.Game()->pId() || card.id == trial.Game()->Rules().nimbrelId)
+                    texts.Add(card.title, "its card");
+        texts.ReadFields(Board());
+        texts.Look(Board());
+        trial.watch = [&, frame = 0]() mutable {
+            if (frame++ % 2 == 0 && MiniGameHandler::Instance()->GetState() != MiniGameHandler::State::Closing &&
+                Board().IsActive())
+                texts.Look(Board());
+        };
+        std::shared_ptr<void> forget(nullptr, [this](void*) { trial.watch = {}; });
+        Solve();
+        texts.ExpectAllReadable();
+    }
+
+    // Right after the first tap, and in the middle of a press or a drag, of an early move and of the last one.
+    std::set<int> Moments(int from = 0) const {
+        const std::vector<int> pressed(std::ranges::lower_bound(trial.pressedFrames, from), trial.pressedFrames.end()),
+            moving(std::ranges::lower_bound(trial.movingFrames, from), trial.movingFrames.end());
+        std::set<int> moments;
+        if (!pressed.empty())
+            moments.insert(pressed[pressed.size() / 4]);
+        if (!moving.empty())
+            moments.insert(
+                {moving.front(), moving[moving.size() / 8], moving[moving.size() - std::min<size_t>(moving.size(), 6)]});
+        return moments;
+    }
+
+    // ---- A reset ----
+
+    bool ResetsToStart() const { return trial.Game()->Rules().resets && trial.Game()->Rules().resetsToStart; }
+
+    // Some boards offer the button only after the first move.
+    Impression StartWithSeed(int seed) {
+        Random::Seed(seed);
+        trial.Reset();
+        trial.UntilItTakesInput();
+        return Impression(Board());
+    }
+
+    // A start that chance lays out may differ each time, and isn't remembered. That chance is drawn doesn't tell: particles do
+    // so.
+    void RememberTheStart() {
+        trial.PlayPastTheFirstSteps();
+        if (ResetsToStart())
+            mStart = StartWithSeed(1);
+        for (int part = 0; part < 3; part++) { // what swings may be back after any one time
+            Looks before = LooksBelow(Board());
+            Linger(4 + part);
+            for (const std::string& path : ChangedSince(before, Board()))
+                mRestless.insert(path);
+        }
+        for (const auto& [object, look] : LooksBelow(Board()))
+            for (Ref<Object> above = object->Parent(); above != &Board(); above = above->Parent())
+                if (mRestless.contains(above->Path()))
+                    mRestless.insert(object->Path());
+        for (int seed : {2, 3, 4})
+            if (mStart && !StartWithSeed(seed).Difference(*mStart, mRestless).empty())
+                mStart.reset();
+    }
+
+    void ExpectTheStart() {
+        trial.UntilItTakesInput();
+        for (int frames = 0; mStart; frames++, Linger(1)) {
+            std::string path = Impression(Board()).Difference(*mStart, mRestless);
+            if (path.empty())
+                break;
+            if (frames == 30)
+                FailPlay(path + " isn't as at the start");
+        }
+        Solve();
+    }
+
+    void ResetAfter(const std::function<void()>& playing) {
+        trial.PlayPastTheFirstSteps();
+        playing();
+        if (!ResetsToStart())
+            return;
+        Linger(1); // a move takes the button away a frame later
+        trial.Listen();
+        for (int frames = 0; !trial.Offers("Reset"); frames++, Linger(1))
+            if (frames == 30)
+                return;
+        Random::Seed(1);
+        trial.Use("Reset");
+        if (!trial.Game()->IsSolved())
+            ExpectTheStart();
+    }
+
+    // ---- Input ----
+
+    // One of the play's gestures, from where it stood, has to begin a move, make a sound or change what would have stood still.
+    void ExpectAnAnswer() {
+        Ref<Puzzle> game = trial.Game();
+        size_t next = std::max<size_t>(trial.GesturesMade(), 1) - 1;
+        for (size_t i = 0; i < trial.gestures.size() + 100; i++) { // an action game takes them only at times
+            trial.UntilItTakesInput();
+            Looks before = LooksBelow(Board());
+            size_t sounds = play.SoundsLeft().size();
+            if (!game->IsSolved())
+                trial.Make(trial.gestures.at((next + i) % trial.gestures.size()));
+            if (game->IsSolved() || game->IsBusy() || play.SoundsLeft().size() > sounds ||
+                !std::ranges::includes(mRestless, ChangedSince(before, Board())))
+                return;
+        }
+        FailPlay("the board answers none of the play's taps and drags");
+    }
+
+    // Its clock stands meanwhile, so that only the finger can begin something.
+    void ExpectNoMoveWhileBusy() {
+        Ref<Puzzle> game = trial.Game();
+        trial.PlayPastTheFirstSteps();
+        trial.UntilItTakesInput();
+        game->HoldGroup(true);
+        for (const BoardTrial::Gesture& gesture : trial.gestures) {
+            Puzzle::Lock busy = game->Busy();
+            MakeOnTheBoard(gesture);
+            busy = {};
+            if (game->IsBusy() || game->IsSolved())
+                FailPlay("it begins a move while it is busy: ask TakesInput");
+        }
+    }
+
+    // A board that judges all the time, as a beam of light does, may still be solved by where the piece was left.
+    void CutTheLastPress(int frame) {
+        Ref<Puzzle> game = trial.Game();
+        if (!trial.PlayUntil(frame) || !game->TakesInput())
+            return;
+        Pointer::Current().EndPress();
+        for (int frames = 0; frames < 100 && game->IsBusy() && !game->IsSolved(); frames++)
+            Linger(1);
+        if (game->IsSolved())
+            FailPlay("it has been judged: ask event.forced");
+    }
+
+    void CloseAndOpenAgain() {
+        std::set<Component*> running = trial.WithStartedRoutines();
+        trial.Until([&] { return trial.HostIs("closed") || trial.Offers("Close"); }, "the board to close");
+        if (!trial.HostIs("closed") || trial.Game()->IsSolved())
+            return;
+        Linger();
+        trial.ExpectSilence();
+        trial.OpenAgain();
+        std::set<Component*> again = trial.WithStartedRoutines();
+        for (const Ref<Component>& part : Board().GetAllBelow<Component>())
+            if (running.contains(part) && !again.contains(part))
+                FailPlay("the close has cut off a routine of " + part->Who() + ": begin it with Schedule");
+    }
+
+    // ---- A skip, the hint and screens ----
+
+    // A reset, a skip and a pause reach only what the board's own parts have started.
+    void ExpectOnlyItsOwnTweens() {
+        Looks parts = LooksBelow(Board());
+        auto isForeign = [&, group = GroupOf(trial.Game())](const TweenRun& run) {
+            return run.Group() != group && std::ranges::any_of(parts, [&](const auto& part) { return run.Has(part.first); });
+        };
+        for (const auto& run : World::Current().Part<Tweens>().Find(isForeign))
+            FailPlay(run->Owner()->Who() + " plays a tween on the board: let one of its parts play it");
+    }
+
+    // Until the close. Tweens and clips are the solved board's own show, since the skip has ended the older ones.
+    std::set<std::string> WhatMovesWithoutATween() {
+        Ref<Puzzle> game = trial.Game();
+        trial.Until([&] { return game->IsSolved(); }, "the skip to complete it");
+        auto before = LooksBelow(*game->Owner());
+        for (Object* posed : PosedByClips(*game->Owner()))
+            before.erase(posed);
+        auto isOver = [&] {
+            std::erase_if(before, [&, now = LooksBelow(*game->Owner())](const auto& entry) {
+                return !now.contains(entry.first) || game->TweensOf(entry.first).Exists();
+            });
+            return trial.HostIs("closed") || trial.Offers("Close");
+        };
+        trial.Until(isOver, "the solved board to close");
+        std::set<std::string> moved;
+        for (const auto& [object, look] : LooksBelow(*game->Owner()))
+            if (before.contains(object) && (before[object].place != look.place || before[object].angle != look.angle))
+                moved.insert(object->Path());
+        return moved;
+    }
+
+    void ReadTheHint() {
+        BoardTexts texts;
+        play.Wait(0.04); // a line of the story may be about to cover the bar
+        trial.Use("Hint");
+        CloseTheHint([&] { texts.Look(*PuzzleHint::pInstance()->rootObject); });
+        texts.ExpectAllReadable();
+    }
+
+    void CloseTheHint(const std::function<void()>& look = [] {}) {
+        Ref<PuzzleHint> panel = PuzzleHint::pInstance();
+        trial.Until([&] { return panel->rootObject->IsActive(); }, "the hint to open");
+        if (panel->titleText->_Text.empty() || !panel->parent->Owner()->GetBelow<PuzzleHintItem>())
+            FailPlay("the hint shows nothing");
+        LingerUnder(Cover::Hint);
+        look();
+        play.Back();
+    }
+
+    bool PausesUnder(Cover cover) const { return trial.Game()->Rules().pausesUnder.contains(cover); }
+
+    void LingerUnder(Cover cover) {
+        Linger(3);
+        Looks before = LooksBelow(Board());
+        Linger(12);
+        if (!PausesUnder(cover) || trial.Game()->IsSolved())
+            return;
+        if (std::set<std::string> changed = ChangedSince(before, Board()); !changed.empty())
+            FailPlay(*changed.begin() + " goes on in the pause: ask IsRunning");
+    }
+
+    // Without the bar's buttons and the screens' fades, which would cost a game against the clock its time.
+    void PauseAndGoOn() {
+        static constexpr int cSomeScreen = 1;
+        if (Pointer::Current().IsPressed() || trial.Game()->IsSolved())
+            return;
+        bool tookInput = trial.Game()->TakesInput();
+        for (Cover cover : std::set(trial.Game()->Rules().pausesUnder))
+            for (bool shown : {true, false}) {
+                if (cover == Cover::Screen)
+                    Post(key_ShowHideUIScreen, shown, cSomeScreen);
+                else if (cover == Cover::Walkthrough)
+                    Post(key_WalkthroughStartClose, shown);
+                else if (shown)
+                    trial.Game()->OnPuzzleHint();
+                else
+                    PuzzleHint::pInstance()->OnCloseButtonClick();
+                Linger(shown ? 3 : 0);
+            }
+        if (tookInput && !IsTalking())
+            trial.UntilItTakesInput();
+    }
+
+    void Linger(int frames = 15) {
+        while (frames-- > 0)
+            play.Frame(World::cLongestFrame);
+    }
+
+    void MakeOnTheBoard(const BoardTrial::Gesture& gesture) {
+        trial.Listen();
+        if (Ref<Object> hit = Pointer::Current().Under(gesture.front()); !hit || hit->IsBelow(Board().Parent()))
+            trial.Make(gesture);
+    }
+
+    void TapAndDragAtRandom(int seed) {
+        std::minstd_rand chance(seed); // not the game's source
+        Ref<Object> board = trial.Game()->Owner();
+        auto somewhere = [&] {
+            std::vector<Ref<Pickable>> things = board->GetAllBelow<Pickable>();
+            Box box = things.empty() || chance() % 4 == 0 ? Box{{-7, -5}, {7, 5}} : things[chance() % things.size()]->HitBounds();
+            return Camera::Main()->WorldToScreen(box.min + box.Size() * Vec2(chance() % 100, chance() % 100) / 100);
+        };
+        for (int i = 0; i < 100 && !trial.Game()->IsSolved() && trial.HostIs("open"); i++) {
+            BoardTrial::Gesture gesture = {somewhere()};
+            if (i % 3 == 0)
+                gesture.push_back(somewhere());
+            MakeOnTheBoard(gesture);
+        }
+    }
+
+    Object& Board() const { return *trial.Game()->Owner(); }
+
+    static constexpr Vec2 cUsual = {1920, 1080};
+    BoardTrial trial;
+    Engine::Play& play = trial.play;
+    std::optional<Impression> mStart; // after a reset
+    std::set<std::string> mRestless;  // what changes without the player
+};
+
+void BoardCheck::Run() {
+    Try("at 4:3", {1440, 1080}, [&] {
+        Solve();
+        if (ServesNimbrel(*trial.Game()))
+            SolveAgain();
+    });
+    Try("at 20:9", {2400, 1080}, [&] { Solve(); });
+    {
+        BoardTexts texts; // hears the opening too
+        Try("at 16:9", cUsual, [&] { SolveAndRead(texts); });
+    }
+    const std::set<int> moments = Moments();
+    std::set<int> beforeClose = moments;
+    if (trial.startedFrame)
+        beforeClose.insert(*trial.startedFrame);
+    auto momentsUnder = [&](Cover cover) { // to one that runs on, they are all much alike
+        return PausesUnder(cover) || moments.size() < 3 ? moments : std::set{*moments.begin(), *moments.rbegin()};
+    };
+    play.RunStep("stars 100");
+
+    if (trial.wasBusy)
+        Try("taps and drags on the busy board", cUsual, [&] { ExpectNoMoveWhileBusy(); });
+    if (!trial.pressedFrames.empty())
+        Try("the last press, cut short", cUsual, [&] { CutTheLastPress(trial.pressedFrames.back()); });
+    Try("a reset at the start", cUsual, [&] { RememberTheStart(); });
+
+    std::set<std::string> show; // what moves on the solved board whenever it is skipped
+    Try("a hint and a skip at the start", cUsual, [&] {
+        ReadTheHint();
+        trial.Use("Skip");
+        show = WhatMovesWithoutATween();
+        trial.ExpectOneCompletionAndTheScene();
+    });
+    Interrupt("Skip", moments, [&] {
+        for (const std::string& path : WhatMovesWithoutATween())
+            if (!show.contains(path))
+                FailPlay(path + " moves on the solved board");
+        trial.ExpectOneCompletionAndTheScene();
+    });
+    Interrupt("Reset", Moments(trial.firstStepsEnd), [&] {
+        if (ResetsToStart())
+            ExpectTheStart();
+        else
+            ExpectAnAnswer();
+    });
+    Interrupt("Close", beforeClose, [&] {
+        CloseAndOpenAgain();
+        ExpectAnAnswer();
+    });
+    Interrupt("Hint", momentsUnder(Cover::Hint), [&] {
+        CloseTheHint();
+        ExpectAnAnswer();
+    });
+    Interrupt("Settings", momentsUnder(Cover::Screen), [&] {
+        LingerUnder(Cover::Screen);
+        play.Back();
+        Linger();
+        ExpectAnAnswer();
+    });
+    if (!trial.Game()->Rules().pausesUnder.empty())
+        Try("a pause, and on to the win", cUsual, [&] {
+            trial.PlayRoundWith([&] { PauseAndGoOn(); });
+            trial.ExpectOneCompletionAndTheScene();
+        });
+    Try("the last gesture first, and a reset", cUsual, [&] { // leaves a piece chosen that the play doesn't begin with
+        if (trial.gestures.size() > 1)
+            ResetAfter([&] { MakeOnTheBoard(trial.gestures.back()); });
+    });
+    Try("random taps and drags, and a reset", cUsual, [&] { ResetAfter([&] { TapAndDragAtRandom(3); }); });
+    Try("random taps and drags, and a skip", cUsual, [&] {
+        TapAndDragAtRandom(7);
+        trial.Use("Skip");
+        trial.ExpectOneCompletionAndTheScene();
+    });
+}
+
+} // namespace
+
+std::string Games::CheckBoard(const PlayFile& file) {
+    try {
+        BoardCheck(file).Run();
+    } catch (const std::exception& fault) {
+        return fault.what();
+    }
+    return "";
+}

@@ -4,12 +4,14 @@
 namespace Quarrow::Common {
 
 enum class SwipeDirection { None, Up, Down, Left, Right };
+enum class DiagonalSwipe { Vertical, Horizontal, None }; // what a stroke at exactly 45 degrees counts as
 
-// Of a stroke that is longer than the threshold along an axis. A diagonal one counts as up or down.
-inline SwipeDirection DirectionOfSwipe(Vec2 way, float threshold) {
-    if (std::max(std::abs(way.x), std::abs(way.y)) <= threshold)
+// Of a stroke that is longer than the threshold along an axis.
+inline SwipeDirection DirectionOfSwipe(Vec2 way, float threshold, DiagonalSwipe diagonal = DiagonalSwipe::Vertical) {
+    float across = std::abs(way.x), along = std::abs(way.y);
+    if (std::max(across, along) <= threshold || (across == along && diagonal == DiagonalSwipe::None))
         return SwipeDirection::None;
-    if (std::abs(way.x) > std::abs(way.y))
+    if (across > along || (across == along && diagonal == DiagonalSwipe::Horizontal))
         return way.x > 0 ? SwipeDirection::Right : SwipeDirection::Left;
     return way.y > 0 ? SwipeDirection::Up : SwipeDirection::Down;
 }

@@ -11,7 +11,7 @@
 
 namespace Trial {
 
-enum class Quirk { None, Talks, Teaches, Cheers, PostsBoth, PostsTwice, Pauses, StaysPaused, SpeaksEnglish, Complains };
+enum class Quirk { None, Talks, Teaches, Falls, PostsBoth, PostsTwice, Pauses, StaysPaused, SpeaksEnglish, Complains };
 
 // Is solved by the third ring.
 class Bell : public Puzzle {
@@ -60,8 +60,8 @@ private:
     void Ready() override { TellStory("bell_opened"); }
     void Paused(bool) override { mIsStuck = _Quirk == Quirk::StaysPaused; }
     void ShowSolved() override {
-        if (_Quirk == Quirk::Cheers && mRings > 0)
-            _Figure->Set("cheer", {.loop = true});
+        if (_Quirk == Quirk::Falls && mRings > 0)
+            _Figure->Set("fall");
         End();
     }
     void Frame() override {
@@ -101,7 +101,7 @@ const Case cCases[] = {
     {"Talks", cTalking, "", "listen\ntap Bell\nlisten\ntap Bell Bell\nlisten"},
     {"TeachesOnce", With("Teaches"), "", "first tap Lesson\ntap Bell Bell Bell"},
     {"TeachesOnceAndThePlayDoesNotSaySo", With("Teaches"), "isn't as at the start", "tap Lesson Bell Bell Bell"},
-    {"CheersAfterASkip", With("Cheers")},
+    {"FallsAfterASkip", With("Falls")},
     {"PostsBothCompletions", With("PostsBoth")},
     {"PostsOneCompletionTwice", With("PostsTwice"), "after the delay as [Trial-Bell, Trial-Bell]"},
     {"GoesOnAfterAPause", With("Pauses")},

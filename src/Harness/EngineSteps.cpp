@@ -115,7 +115,7 @@ static std::string Last(const std::vector<std::string>& list) {
     return list.empty() ? "none" : fmt::to_string(fmt::join(std::span(list).last(std::min<size_t>(list.size(), 20)), ", "));
 }
 
-PLAY_CONDITION("message", "KEY [VALUE...]") {
+PLAY_CONDITION("message", "KEY [VALUE...] | MESSAGE... then MESSAGE...") {
     found = Last(play.MessagesLeft());
     return play.TakeMessage(words.Joined());
 }

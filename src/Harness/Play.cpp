@@ -9,6 +9,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <ranges>
 #include <set>
 
 namespace Engine {
@@ -140,23 +141,30 @@ void Play::Kill() { ReplaceWorld(); }
 
 // ---- What has happened ----
 
-static bool Take(std::vector<std::string>& list, const std::function<bool(const std::string&)>& matches) {
-    auto entry = std::ranges::find_if(list, matches);
-    if (entry == list.end())
-        return false;
-    list.erase(entry);
+static bool Contains(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
+
+// "15020 false then 15011" takes both or none: the second has to be posted later than the first.
+bool Play::TakeMessage(const std::string& text) {
+    std::vector<std::vector<std::string>::iterator> found;
+    for (auto part : std::views::split(text, std::string_view(" then "))) {
+        std::string_view wanted(part.begin(), part.end());
+        found.push_back(std::find_if(found.empty() ? mMessages.begin() : found.back() + 1, mMessages.end(), [&](auto& message) {
+            return message == wanted || message.substr(0, message.find(' ')) == wanted;
+        }));
+        if (found.back() == mMessages.end())
+            return false;
+    }
+    for (auto message : found | std::views::reverse)
+        mMessages.erase(message);
     return true;
 }
 
-static bool Contains(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
-
-bool Play::TakeMessage(const std::string& text) {
-    return Take(mMessages,
-                [&](const std::string& message) { return message == text || message.substr(0, message.find(' ')) == text; });
-}
-
 bool Play::TakeSound(const std::string& part) {
-    return Take(mSounds, [&](const std::string& address) { return Contains(address, part); });
+    auto sound = std::ranges::find_if(mSounds, [&](const std::string& address) { return Contains(address, part); });
+    if (sound == mSounds.end())
+        return false;
+    mSounds.erase(sound);
+    return true;
 }
 
 void Play::ExpectMessage(const std::string& text) {

@@ -113,6 +113,11 @@ TEST_F(PlayTest, StepsDoWhatTheySay) {
              "turn Card2@0.5,0 by 90\n expect Card2 mDragged -0.5,0.5 +- 0.01",
              "call Board Announce\n hold Card0 2.1\n expect message 77 done 3\n expect not message 77",
              "call Board Announce\n expect not message 77\n until message 77 within 2.1",
+             "for 1 2 3 1: post {} x\n expect not message 3 then 2\n expect message 2 x then 3 then 1\n expect message 1",
+             "post 1\n post 2\n expect not message 1 then 1\n expect message 1 then 2\n expect not message 2",
+             R"(call Board Add 0 [1, {"a": "] # \""}] # one word)"
+             "\n"
+             R"(expect Board _Note "[1, {\"a\": \"] # \\\"\"}]")",
              "call Board Add 2 12\n expect Board _Value 7\n expect Board _Note 12",
              "call Board Add 0 \"a # b\"\n expect Board _Note \"a # b\"\n call Board Add 0 #fff\n expect Board _Note #fff",
              "repeat 3: tap Card0; call Board Add 1 x\n expect Card0 mTaps 3\n expect Board _Value 8",
@@ -136,6 +141,7 @@ TEST_F(PlayTest, AFailureTellsWhy) {
              {"expect Card0 visible", "it is written: OBJECT active"},
              {"jump", "there is no such step; these are known: back, call"},
              {"type \"Ana", "a quotation mark is missing"},
+             {"type [1, 2", "a bracket is missing"},
              {"tap Under", "Board/Under is covered by Board/Lid"},
              {"tap Mark", "Mark may be Board/Cards/Card1/Mark or Board/Cards/Card2/Mark"},
              {"tap Card*[_Value=4]", "there is no object"},

@@ -38,13 +38,34 @@ Vec2 Words::Point(size_t index) const { return Needed(ToPoint(at(index))); }
 Words Words::Part(size_t from, size_t to) const { return Words(data() + std::min(from, size()), data() + std::min(to, size())); }
 std::string Words::Joined(size_t from) const { return fmt::format("{}", fmt::join(Part(from), " ")); }
 
+// A list or a record as content writes it is one word, with its spaces and quotes.
+static std::string ReadBracketed(std::istream& stream) {
+    std::string word;
+    bool isInText = false;
+    int depth = 0;
+    for (char letter; stream.get(letter) && (depth > 0 || !std::isspace(static_cast<unsigned char>(letter)));) {
+        word += letter;
+        if (isInText && letter == '\\' && stream.get(letter))
+            word += letter;
+        else if (letter == '"')
+            isInText = !isInText;
+        else if (!isInText)
+            depth += (letter == '[' || letter == '{') - (letter == ']' || letter == '}');
+    }
+    if (depth > 0)
+        FailPlay("a bracket is missing");
+    return word;
+}
+
 // A comment begins with a # that stands alone, or first in its line: "#ff0000" is a colour.
 Words PlaySteps::Split(const std::string& line) {
     std::istringstream stream(line);
     Words words;
     for (std::string word; stream >> std::ws, !stream.eof();) {
         bool isQuoted = stream.peek() == '"';
-        if (!(stream >> std::quoted(word)))
+        if (stream.peek() == '[' || stream.peek() == '{')
+            word = ReadBracketed(stream);
+        else if (!(stream >> std::quoted(word)))
             FailPlay("a quotation mark is missing");
         if (!isQuoted && (word == "#" || (words.empty() && word.starts_with('#'))))
             break;

@@ -20,7 +20,8 @@ struct Option {
 
 const Option cOptions[] = {
     {"--chapter", "KH/0", "straight into a chapter, where it was left", App, &CommandLine::chapter},
-    {"--puzzle", "ID", "one puzzle in an empty room, with a player's data of its own", App, &CommandLine::puzzle},
+    {"--puzzle", "ID", "one puzzle in an empty room, with a player's data of its own; --chapter tells which of two", App,
+     &CommandLine::puzzle},
     {"--content", "DIR", "more content beside the sample's; may be given several times", {}, nullptr},
     {"--publish", "TO", "write the last of that content, or the sample's, as a content host serves it", App,
      &CommandLine::publish},

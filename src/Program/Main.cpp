@@ -21,7 +21,7 @@ static bool Begin(World& world, const CommandLine& line) try {
         DataFolder::Current().MoveTo(DataFolder::Current().PathOf("trials").value());
     Content::Open();
     if (!line.puzzle.empty()) {
-        Shortcut::ToPuzzle(line.puzzle);
+        Shortcut::ToPuzzle(Shortcut::CardOf(line.puzzle, line.chapter));
     } else if (!line.chapter.empty()) {
         Shortcut::ToChapter(line.chapter);
     } else {

@@ -1,7 +1,6 @@
 #include "App/Economy/PuzzleData.h"
 
-#include "App/GameList/PuzzleList.h"
-#include "App/MainApp/MainApp.h"
+#include "App/GameList/PuzzleCard.h"
 
 namespace Quarrow::Common {
 
@@ -22,18 +21,10 @@ std::optional<std::string> PuzzleData::GetWalkthruUrlForPuzzle(const std::string
     return std::nullopt;
 }
 
-// The lists aren't kept: more of them arrive as chapters are downloaded. That of the chapter in play goes first, since two games
-// may share a puzzle.
 std::optional<PuzzleData::PuzzleInfo> PuzzleData::Listed(const std::string& puzzleID) const {
-    auto search = [&](const PuzzleList& list) -> std::optional<PuzzleInfo> {
-        for (const PuzzleList::Entry& entry : list.puzzles)
-            if (entry.id == puzzleID)
-                return PuzzleInfo{entry.id, entry.hintCost, entry.walkthroughCost, entry.SkipCost, _ListedWalkthruUrls};
-        return std::nullopt;
-    };
-    Ref<MainApp> app = MainApp::Instance();
-    std::optional<PuzzleInfo> info = search(PuzzleList::Of(app->SelectedGameMode, app->mCurrentChapter));
-    return info ? info : search(PuzzleList::With(puzzleID).value_or(PuzzleList{}));
+    if (std::optional<PuzzleCard> card = PuzzleCard::Find(puzzleID))
+        return PuzzleInfo{card->id, card->hintCost, card->walkthroughCost, card->SkipCost, _ListedWalkthruUrls};
+    return std::nullopt;
 }
 
 } // namespace Quarrow::Common

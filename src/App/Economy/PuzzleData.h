@@ -4,8 +4,7 @@
 
 namespace Quarrow::Common {
 
-// What a puzzle's helps cost, and where its walkthrough is. A puzzle without an entry here has the prices of its line in its
-// chapter's list.
+// What a puzzle's helps cost, and where its walkthrough is. A puzzle without an entry here has the prices on its card.
 struct PuzzleData : DataAsset {
     using Urls = std::map<std::string, std::string>;        // by language code
     static inline const std::string cStandard = "Standard"; // the code of the one that is played

@@ -1,4 +1,5 @@
 #include "App/Base/GameMessageKeys.h"
+#include "App/GameList/PuzzleCard.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/MiniGames/MiniGameView.h"
@@ -8,6 +9,7 @@
 #include "Chapter/Views/GameView.h"
 #include "Engine/Drawing/Screen.h"
 #include "Flow/Flowchart.h"
+#include "Harness/App/Halls.h"
 
 using namespace Quarrow;
 
@@ -157,8 +159,17 @@ TEST_F(MiniGameHostTest, AnUnknownOrOpenIdIsLoggedAndTheStoryGoesOn) {
     play.RunText("tap Switches/Switch\nexpect solved");
 }
 
-TEST_F(MiniGameHostTest, AShortcutToNowhereTellsWhereThereAreSome) {
-    for (auto [step, known] : {std::pair{"puzzle Nothing", "Trial-Switch"}, {"chapter KH/2", "KH/0 KH/1"}}) {
+TEST_F(MiniGameHostTest, AShortcutToNowhereTellsWhy) {
+    File("games/KH/1/cards/Trial-Switch.json", R"({"id": "Trial-Switch", "board": "trial/helps.json"})");
+    File("games/KH/1/cards/Misnamed.json", R"({"id": "Trial-Other"})");
+    play.ExpectError("a card's file is named for its id: \"Trial-Other.json\"");
+    for (auto [step, known] : {std::pair{"puzzle Nothing", "no card games/GAME/NUMBER/cards/Nothing.json"},
+                               {"puzzle Misnamed", "no card"},
+                               {"puzzle Trial-Helps in KH/0", "no card games/KH/0/cards/Trial-Helps.json"},
+                               {"puzzle Trial-Switch", "in KH/0 (trial/switch.json) or in KH/1 (trial/helps.json)"},
+                               {"puzzle Trial-Helps with _Code", "it is written"},
+                               {"puzzle Trial-Helps in KH/1 _Code 3", "it is written"},
+                               {"chapter KH/2", "KH/0 KH/1"}}) {
         try {
             play.RunStep(step);
             ADD_FAILURE() << step;
@@ -168,10 +179,34 @@ TEST_F(MiniGameHostTest, AShortcutToNowhereTellsWhereThereAreSome) {
     }
 }
 
-TEST_F(MiniGameHostTest, AHalfWrittenListStopsNoOtherPuzzle) {
-    for (const char* game : {"OZ", "KH2"})
-        File(fmt::format("games/{}/0/puzzles.json", game), R"([{"id": "Trial-Switch-2", )");
+TEST_F(MiniGameHostTest, AHalfWrittenCardStopsNoOtherPuzzle) {
+    File("games/KH/0/cards/Trial-Switch-2.json", R"({"id": "Trial-Switch-2", )");
     play.RunText("puzzle Trial-Switch\nexpect minigame open");
+}
+
+TEST_F(MiniGameHostTest, APlaySaysWhichOfTwoBoardsWithOneIdItMeans) {
+    File("twin.json", R"({"template": "trial/switch.json", "name": "Twin"})");
+    File("games/KH/1/cards/Trial-Switch.json", R"({"id": "Trial-Switch", "board": "twin.json", "SkipCost": 3})");
+    play.RunText("puzzle Trial-Switch in KH/1 \n expect Twin active \n expect Switches gone");
+    EXPECT_EQ(PuzzleCard::Find("Trial-Switch")->SkipCost, 3);
+    play.RunText("puzzle Trial-Switch in KH/0 \n expect Switches active");
+    EXPECT_EQ(PuzzleCard::Find("Trial-Switch")->SkipCost, 10);
+}
+
+TEST_F(MiniGameHostTest, AnAddedCardShiftsNoTickOfASavedGame) {
+    auto addCard = [&](const std::string& id) {
+        File(id + ".json", fmt::format(R"({{"template": "trial/switch.json", "Trial.SwitchGame": "{}"}})", id));
+        File("cards/" + id + ".json", fmt::format(R"({{"id": "{0}", "board": "{0}.json", "icon": "disc", "title": "{0}"}})", id));
+    };
+    File("hall.json", R"({"template": "games/hall.json", "with": {"game": "KH", "title": 10001, "list": "cards/"}})");
+    addCard("B");
+    addCard("C");
+    play.RunStep("puzzle Trial-Switch");
+    Halls::Enter(play, "hall.json");
+    Halls::SolveByCard(play, "B");
+    addCard("A");
+    play.RunText("scene hall.json \n until view Hall \n settle");
+    play.RunText("expect Hall/A/Solved inactive \n expect Hall/B/Solved active \n expect Hall/C/Solved inactive");
 }
 
 } // namespace

@@ -5,12 +5,11 @@
 #include "App/Localization/LocalizationTable.h"
 #include "App/Sound/OptionalSound.h"
 #include "Engine/Content/Content.h"
+#include "Engine/Core/Assets/JsonText.h"
 #include "Engine/Data/Record.h"
 #include "Engine/Input/BackKey.h"
 #include "Engine/UI/LayoutGroup.h"
 #include "Engine/UI/ScrollView.h"
-
-#include <nlohmann/json.hpp>
 
 namespace Quarrow::Common {
 
@@ -47,7 +46,7 @@ Json WithLowerCaseKeys(const Json& json) {
 }
 
 std::optional<HintFile> ParseHintFile(const std::string& text) {
-    Json json = Json::parse(text, nullptr, /*allow_exceptions=*/false, /*ignore_comments=*/true);
+    Json json = ParseJson(text).value;
     return json.is_object() ? FromJson<HintFile>(WithLowerCaseKeys(json).dump()) : std::nullopt;
 }
 

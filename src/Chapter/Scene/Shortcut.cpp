@@ -22,10 +22,6 @@ static std::optional<std::string> ReadIfThere(const std::string& address) {
 
 static std::optional<std::string> DetailsOf(GameMode game) { return ReadIfThere("games/" + GameIdOf(game) + "/details.json"); }
 
-[[noreturn]] static void Refuse(std::string_view kind, const std::string& name, const std::string& known) {
-    throw std::runtime_error(fmt::format("There is no {} {}. These are known:{}", kind, name, known.empty() ? " none" : known));
-}
-
 void Shortcut::ToChapter(const std::string& name) {
     std::string known;
     for (GameMode game : cGameModes) {
@@ -40,21 +36,25 @@ void Shortcut::ToChapter(const std::string& name) {
             known += " " + its;
         }
     }
-    Refuse("chapter", name, known);
+    throw std::runtime_error(fmt::format("There is no chapter {}. These are known:{}", name, known.empty() ? " none" : known));
 }
 
-void Shortcut::ToPuzzle(const std::string& id) {
-    if (std::optional<PuzzleList> list = PuzzleList::With(id)) {
-        Ref<Shortcut> shortcut = Begin();
-        const PuzzleList::Entry& puzzle = *std::ranges::find(list->puzzles, id, &PuzzleList::Entry::id);
-        shortcut->Start(shortcut->EnterPuzzle(list->game, list->chapter, puzzle));
-        return;
-    }
-    std::string known;
-    for (const PuzzleList& list : PuzzleList::All())
-        for (const PuzzleList::Entry& puzzle : list.puzzles)
-            known += fmt::format("\n  {} ({}/{})", puzzle.id, GameIdOf(list.game), list.chapter);
-    Refuse("puzzle", id, known);
+void Shortcut::ToPuzzle(const PuzzleCard& card, std::shared_ptr<SceneFile> board) {
+    Ref<Shortcut> shortcut = Begin();
+    shortcut->Start(shortcut->EnterPuzzle(card, std::move(board)));
+}
+
+PuzzleCard Shortcut::CardOf(const std::string& id, const std::string& chapter) {
+    std::vector<PuzzleCard> cards = PuzzleCard::AllWith(id);
+    std::erase_if(cards, [&](const PuzzleCard& card) { return !chapter.empty() && card.ChapterName() != chapter; });
+    if (cards.empty())
+        throw std::runtime_error(
+            fmt::format("There is no card games/{}/cards/{}.json", chapter.empty() ? "GAME/NUMBER" : chapter, id));
+    for (const PuzzleCard& other : cards)
+        if (other.board != cards[0].board)
+            throw std::runtime_error(fmt::format("Two boards have the id {}. Say which is meant: in {} ({}) or in {} ({})", id,
+                                                 cards[0].ChapterName(), cards[0].board, other.ChapterName(), other.board));
+    return cards[0];
 }
 
 Ref<Shortcut> Shortcut::Begin() {
@@ -94,16 +94,17 @@ Routine Shortcut::EnterChapter(GameMode game, int chapter) {
     Owner()->Destroy();
 }
 
-Routine Shortcut::EnterPuzzle(GameMode game, int chapter, PuzzleList::Entry puzzle) {
-    co_await SelectGame(game);
-    MainApp::Instance()->PlayChapter(chapter);
-    UserGameData::pInstance()->ResetChapter(chapter);
+Routine Shortcut::EnterPuzzle(PuzzleCard card, std::shared_ptr<SceneFile> board) {
+    co_await SelectGame(card.game);
+    MainApp::Instance()->PlayChapter(card.chapter);
+    UserGameData::pInstance()->ResetChapter(card.chapter);
     LoadingScreen::pInstance()->Hide();
-    std::shared_ptr<SceneFile> board = Assets::Current().Load<SceneFile>(puzzle.board, "the list of puzzles");
+    if (!board)
+        board = Assets::Current().Load<SceneFile>(card.board, "the card " + card.id);
     if (board && World::Current().LoadScene("chapter/puzzle_room.json")) {
         Ref<GameScene> room = GameScene::Instance();
         board->Template()->Copy(room->startView->_MiniGameRoot->Owner());
-        room->ChapterFlowchart->Set("puzzle", puzzle.id);
+        room->ChapterFlowchart->Set("puzzle", card.id);
     }
     Owner()->Destroy();
 }

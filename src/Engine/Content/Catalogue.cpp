@@ -16,6 +16,14 @@ namespace fs = std::filesystem;
 
 using Files = std::map<std::string, Catalogue::File>;
 
+std::vector<std::string> Catalogue::FilesIn(const std::string& folder) const {
+    std::vector<std::string> paths;
+    for (auto file = files.lower_bound(folder); file != files.end() && file->first.starts_with(folder); ++file)
+        if (file->first.find('/', folder.size()) == std::string::npos)
+            paths.push_back(file->first);
+    return paths;
+}
+
 // "doors/{value}.png" may stand for any picture there.
 static void AddMatches(const std::string& path, const Files& files, std::set<std::string>& uses) {
     size_t open = path.find('{'), close = path.rfind('}');
@@ -29,25 +37,27 @@ static void AddMatches(const std::string& path, const Files& files, std::set<std
             uses.insert(file->first);
 }
 
-// The texts that name a file: from the content folder, or beside the one that is read.
-static void FindUses(const Json& json, const fs::path& folder, const Files& files, std::set<std::string>& uses) {
+// The texts that name a file: from the content folder, or beside the one that is read. One that names a folder means its files.
+static void FindUses(const Json& json, const fs::path& folder, const Catalogue& catalogue, std::set<std::string>& uses) {
     if (json.is_structured()) {
         for (const Json& part : json)
-            FindUses(part, folder, files, uses);
+            FindUses(part, folder, catalogue, uses);
     } else if (json.is_string()) {
         std::string text = json.get<std::string>();
         text.resize(std::min(text.find_first_of("[:"), text.size())); // a part of it, or a recipe with it
         for (const std::string& path : {text, (folder / text).lexically_normal().generic_string()})
-            AddMatches(path, files, uses);
+            AddMatches(path, catalogue.files, uses);
+        if (text.ends_with('/'))
+            std::ranges::copy(catalogue.FilesIn(text), std::inserter(uses, uses.end()));
     }
 }
 
-static std::vector<std::string> UsesOf(const std::string& path, const std::string& text, const Files& files) {
+static std::vector<std::string> UsesOf(const std::string& path, const std::string& text, const Catalogue& catalogue) {
     std::set<std::string> uses;
-    if (files.contains(path + ".json"))
+    if (catalogue.files.contains(path + ".json"))
         uses.insert(path + ".json");
     if (path.ends_with(".json"))
-        FindUses(ParseJson(text).value, fs::path(path).parent_path(), files, uses);
+        FindUses(ParseJson(text).value, fs::path(path).parent_path(), catalogue, uses);
     uses.erase(path);
     return {uses.begin(), uses.end()};
 }
@@ -74,7 +84,7 @@ bool Publish(const fs::path& folder, const fs::path& to) try {
             return false;
         file.sha256 = Hash(*text);
         file.size = static_cast<int64_t>(text->size());
-        file.uses = UsesOf(path, *text, catalogue.files);
+        file.uses = UsesOf(path, *text, catalogue);
         fs::path copy = to / file.sha256;
         if (!fs::exists(copy) || fs::file_size(copy) != text->size())
             fs::copy_file(folder / path, copy, fs::copy_options::overwrite_existing);

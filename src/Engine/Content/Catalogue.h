@@ -15,6 +15,8 @@ struct Catalogue {
     std::map<std::string, File> FIELD(files); // by path
     Assets::Names FIELD(names);
 
+    std::vector<std::string> FilesIn(const std::string& folder) const; // right in "games/KH/0/cards/"
+
     static constexpr const char* cFile = "catalogue.json";
     // What lies in this folder of the content is served as it is: "host/news.txt" as "<host>/news.txt".
     static constexpr const char* cPlainFolder = "host";

@@ -3,6 +3,7 @@
 #include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Base/Sha256.h"
+#include "Engine/Core/Assets/Listing.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Data/Record.h"
 #include "Engine/Data/Settings.h"
@@ -37,6 +38,7 @@ ContentHost::ContentHost() {
             auto file = mCatalogue.files.find(path);
             return file != mCatalogue.files.end() && IsHere(file->second) ? std::optional(InCache(file->second)) : std::nullopt;
         });
+        Listing::Current().AddSource([this](const std::string& folder) { return mCatalogue.FilesIn(folder); });
     } else if (address == LocalContent::cAddress && LocalContent::sBehaviourOf) {
         mCatalogue = mStandIn.emplace().Offer();
     } else if (std::filesystem::is_directory(address, error)) {

@@ -2,6 +2,7 @@
 
 #include "Engine/Base/File.h"
 #include "Engine/Content/Catalogue.h"
+#include "Engine/Core/Assets/Listing.h"
 #include "Engine/Core/Assets/TextFile.h"
 #include "Engine/Data/DataFolder.h"
 #include "Harness/EngineTest.h"
@@ -247,6 +248,23 @@ TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     EXPECT_EQ(next->Text(), "{}");
     app.play.ExpectError("There is no content settings.json");
     EXPECT_FALSE(app.Download("settings.json"));
+}
+
+TEST_F(ContentTest, AFolderThatIsMentionedComesAlongAndIsListed) {
+    Write("hall.json", R"({"repeat": "cards/", "name": ""})");
+    Write("cards/safe.json", R"({"board": "boards/safe.json"})");
+    for (const char* file : {"cards/lock.json", "cards/old/door.json", "boards/safe.json", "other.json"})
+        Write(file, std::string("// ") + file);
+    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    Host host(published);
+    App app(data, host.Url(""));
+    EXPECT_TRUE(app.Download("cards/lock.json"));
+    EXPECT_EQ(Listing::Current().JsonFilesIn("cards/"), std::set<std::string>{"cards/lock.json"});
+    EXPECT_TRUE(app.Download("hall.json"));
+    EXPECT_EQ(Listing::Current().JsonFilesIn("cards/"), (std::set<std::string>{"cards/lock.json", "cards/safe.json"}));
+    EXPECT_NE(app.Read("boards/safe.json"), "none");
+    EXPECT_EQ(app.Read("cards/old/door.json"), "none");
+    EXPECT_EQ(app.Read("other.json"), "none");
 }
 
 TEST_F(ContentTest, EntriesThatLeadOutsideAreRefused) {

@@ -124,13 +124,13 @@ const Case cCases[] = {
 
 // Writes the board with its card, hint and play below a folder, and gives the play.
 PlayFile Write(const Case& trial, const std::filesystem::path& folder) {
-    std::filesystem::create_directories(folder / "content/games/KH/0");
+    std::filesystem::create_directories(folder / "content/games/KH/0/cards");
     std::filesystem::copy("src/Games/Base/content/trial/bell.json", folder / "content");
     std::ofstream(folder / "content/board.json") << R"({ "template": "bell.json", )" << trial.board << " }";
     std::ofstream(folder / "content/hint.json")
         << R"({ "heading": "[700]", "hintItemsList": [{ "type": 1, "text": ")" << trial.hint << "\" }] }";
-    std::ofstream(folder / "content/games/KH/0/puzzles.json")
-        << R"([{ "id": "Trial-Bell", "board": "board.json", "title": ")" << trial.title << "\" }]";
+    std::ofstream(folder / "content/games/KH/0/cards/Trial-Bell.json")
+        << R"({ "id": "Trial-Bell", "board": "board.json", "title": ")" << trial.title << "\" }";
     std::ofstream(folder / "Bell.play") << "puzzle Trial-Bell\n" << trial.steps << "\nuntil solved\n";
     return PlayFile(folder / "Bell.play");
 }

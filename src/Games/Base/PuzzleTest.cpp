@@ -129,6 +129,12 @@ TEST_F(PuzzleTest, AMissingHintPausesNothing) {
     EXPECT_TRUE(fuse->TakesInput());
 }
 
+TEST_F(PuzzleTest, APlayTellsWhetherABoardRefusesItsData) {
+    play.RunStep(R"(puzzle Trial-Fuse with _Seconds 0 refuses "_Seconds is 0")");
+    EXPECT_ANY_THROW(play.RunStep(R"(puzzle Trial-Fuse with _Seconds 1 refuses "_Seconds is 0")"));
+    EXPECT_ANY_THROW(play.RunStep(R"(puzzle Trial-Fuse with _Seconds soon refuses "expected a number")")); // it plays on
+}
+
 TEST_F(PuzzleTest, WithWrongDataItTakesNoInputAndCanBeSkipped) {
     play.ExpectError("_Seconds is 0");
     EXPECT_FALSE(Open("Trial-Damp")->TakesInput());

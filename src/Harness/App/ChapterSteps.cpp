@@ -5,7 +5,8 @@
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Scene/Shortcut.h"
 #include "Chapter/Views/GameView.h"
-#include "Harness/Play.h"
+#include "Engine/Data/Preferences.h"
+#include "Harness/App/ChangedBoard.h"
 
 namespace Quarrow::Common {
 
@@ -27,15 +28,45 @@ PLAY_STEP("chapter", "GAME/NUMBER") {
     Arrive(play, isShown, "the chapter's first view");
 }
 
-PLAY_STEP("puzzle", "ID") {
-    Shortcut::ToPuzzle(words.at(0));
+static void OpenPuzzle(Play& play, const PuzzleCard& card, const Play::Words& changes) {
+    Shortcut::ToPuzzle(card, changes.empty() ? nullptr : ChangedBoard(card.board, changes));
     auto hasOpened = [] { return HostIs(HostState::Open) || HostIs(HostState::Completing); };
     Arrive(play, hasOpened, "the board to open");
     play.Frame(); // the story hands the input over to it
     Play::LookFirstIn(MiniGameHandler::Instance()->Board()->Owner());
 }
 
-PLAY_STEP("language", "CODE") { LocalizationTable::Instance()->SetActiveLanguage(words.at(0)); }
+// The error has to come at this opening: that of another round doesn't count.
+static void ExpectRefusal(Play& play, const PuzzleCard& card, const Play::Words& changes, const std::string& error) {
+    std::string errors;
+    LogListener listener([&](LogLevel level, const std::string& text) { errors += level == LogLevel::Error ? text + "\n" : ""; });
+    play.ExpectError(error);
+    OpenPuzzle(play, card, changes);
+    if (errors.find(error) == std::string::npos)
+        FailPlay("the board hasn't logged that");
+    if (play.Holds("running"))
+        FailPlay("the board runs all the same: SetUp has to return false");
+}
+
+PLAY_STEP("puzzle", "ID | ID in GAME/NUMBER [with...] | ID with FIELD VALUE... | ID with FIELD VALUE... refuses TEXT") {
+    bool namesChapter = words.size() > 1 && words[1] == "in", isRefused = words.size() > 2 && words.end()[-2] == "refuses";
+    Play::Words with = words.Part(0, words.size() - (isRefused ? 2 : 0)).Part(namesChapter ? 3 : 1);
+    if (!with.empty() && (with[0] != "with" || with.size() < 3 || with.size() % 2 == 0))
+        throw PlaySteps::Miswritten();
+    PuzzleCard card = Shortcut::CardOf(words[0], namesChapter ? words.at(2) : "");
+    if (isRefused)
+        ExpectRefusal(play, card, with.Part(1), words.back());
+    else
+        OpenPuzzle(play, card, with.Part(1));
+}
+
+// Before the app has started, it is what the player chose at his last visit.
+PLAY_STEP("language", "CODE") {
+    if (LocalizationTable::Instance())
+        return LocalizationTable::Instance()->SetActiveLanguage(words[0]);
+    auto languages = Assets::Current().Load<LocalizationSettings>("LocaleSettings", "a play");
+    Preferences::Current().Set("lang", languages->GetLananguageIndex(languages->GetLanguageFromCode(words[0])));
+}
 
 // Without an id: the one that was opened last.
 PLAY_CONDITION("solved", "[ID]") {

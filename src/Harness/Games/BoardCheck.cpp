@@ -1,7 +1,7 @@
 #include "Harness/Games/BoardCheck.h"
 
 #include "App/Base/GameMessageKeys.h"
-#include "App/GameList/PuzzleList.h"
+#include "App/GameList/PuzzleCard.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/MiniGames/PuzzleHint.h"
@@ -15,9 +15,8 @@
 namespace {
 
 bool ServesNimbrel(const Puzzle& game) {
-    return !game.Rules().nimbrelId.empty() || std::ranges::any_of(PuzzleList::All(), [&](const PuzzleList& list) {
-        return list.game == GameMode::NW && std::ranges::count(list.puzzles, game.pId(), &PuzzleList::Entry::id);
-    });
+    return !game.Rules().nimbrelId.empty() ||
+           std::ranges::count(PuzzleCard::AllWith(game.pId()), GameMode::NW, &PuzzleCard::game);
 }
 
 class BoardCheck {
@@ -71,10 +70,9 @@ private:
     }
 
     void SolveAndRead(BoardTexts& texts) {
-        for (const PuzzleList& list : PuzzleList::All())
-            for (const PuzzleList::Entry& card : list.puzzles)
-                if (card.id == trial.Game()->pId() || card.id == trial.Game()->Rules().nimbrelId)
-                    texts.Add(card.title, "its card");
+        for (const std::string& id : {trial.Game()->pId(), trial.Game()->Rules().nimbrelId})
+            for (const PuzzleCard& card : PuzzleCard::AllWith(id))
+                texts.Add(card.title, "its card");
         texts.ReadFields(Board());
         texts.Look(Board());
         trial.watch = [&, frame = 0]() mutable {

@@ -1,7 +1,7 @@
 #include "Harness/Games/BoardTrial.h"
 
 #include "App/Base/GameMessageKeys.h"
-#include "App/GameList/PuzzleList.h"
+#include "App/GameList/PuzzleCard.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/MiniGames/MiniGameView.h"
 #include "Engine/Core/Assets/SceneFile.h"
@@ -77,8 +77,7 @@ void BoardTrial::Open(Vec2 screen) {
 void BoardTrial::KeepFiles() {
     std::vector<std::string> files = {"chapter/hud.json", "chapter/camera.json", "dialogue/dialogue.json",
                                       "chapter/puzzle_hint.json"};
-    const PuzzleList list = PuzzleList::With(Game()->pId()).value();
-    files.push_back(std::ranges::find(list.puzzles, Game()->pId(), &PuzzleList::Entry::id)->board);
+    files.push_back(PuzzleCard::Find(Game()->pId()).value().board);
     for (const std::string& file : files)
         mFiles.push_back(Assets::Current().Load<SceneFile>(file, "the check for every board"));
 }

@@ -14,6 +14,12 @@ static bool IsPuzzleBusy() {
 
 PLAY_BUSY { return IsPuzzleBusy() ? "the puzzle is busy" : ""; }
 
+// The board is open, and neither paused nor solved, nor has it refused its data.
+PLAY_CONDITION("running") {
+    Ref<Puzzle> puzzle = World::Current().FindComponent<Puzzle>();
+    return puzzle && puzzle->IsRunning();
+}
+
 // ---- A board that talks ----
 
 namespace {

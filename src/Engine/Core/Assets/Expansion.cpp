@@ -1,6 +1,7 @@
 #include "Engine/Core/Assets/Expansion.h"
 
 #include "Engine/Core/Assets/Formula.h"
+#include "Engine/Core/Assets/Listing.h"
 #include "Engine/Core/Assets/Reader.h"
 
 #include <algorithm>
@@ -204,7 +205,15 @@ private:
         return 0;
     }
 
-    // A count, a list, or a list in another file: "prices.json", "chapter.json[puzzles]".
+    Json FilesIn(const std::string& folder) {
+        Json list = Json::array();
+        for (const std::string& address : Listing::Current().JsonFilesIn(folder))
+            if (const Json* file = mReader.ReadFile(address))
+                list.push_back(*file);
+        return list;
+    }
+
+    // A count, a list, a list in another file ("prices.json", "chapter.json[puzzles]"), or the files of a folder ("cards/").
     Json ValuesToRepeat(const Json& what) {
         Json list = what;
         if (what.is_number_integer() && what >= 0) {
@@ -213,7 +222,9 @@ private:
                 list.push_back(i);
             return list;
         }
-        if (what.is_string()) {
+        if (what.is_string() && what.get_ref<const std::string&>().ends_with('/')) {
+            list = FilesIn(what);
+        } else if (what.is_string()) {
             std::string address = what;
             size_t bracket = address.ends_with(']') ? address.find('[') : std::string::npos;
             const Json* file = mReader.ReadFile(address.substr(0, bracket));

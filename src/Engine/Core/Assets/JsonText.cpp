@@ -109,12 +109,42 @@ private:
 };
 } // namespace
 
-ParsedJson ParseJson(std::string_view text) {
+static ParsedJson ParseStrictly(std::string_view text) {
     ParsedJson result;
     Builder builder(text, result);
     if (Json::sax_parse(text.data(), text.data() + text.size(), &builder, Json::input_format_t::json, true, true))
         result.value = builder.TakeValue();
     return result;
+}
+
+// Where the text in quotes that begins here has its closing quote.
+static size_t EndOfQuoted(std::string_view text, size_t at) {
+    for (at++; at < text.size() && text[at] != '"'; at++)
+        at += text[at] == '\\';
+    return at;
+}
+
+// Spaces take their places, so a mistake is told with its true line and column.
+static std::string WithoutTrailingCommas(std::string_view text) {
+    std::string result(text);
+    size_t last = std::string::npos; // of what isn't a space or a comment
+    for (size_t at = 0; at < text.size(); at++) {
+        if (text.substr(at, 2) == "//") {
+            at = std::min(text.find('\n', at), text.size());
+        } else if (text.substr(at, 2) == "/*") {
+            at = std::min(text.find("*/", at + 2), text.size()) + 1;
+        } else if (!std::isspace(static_cast<unsigned char>(text[at]))) {
+            if ((text[at] == ']' || text[at] == '}') && last != std::string::npos && text[last] == ',')
+                result[last] = ' ';
+            last = at = text[at] == '"' ? EndOfQuoted(text, at) : at;
+        }
+    }
+    return result;
+}
+
+ParsedJson ParseJson(std::string_view text) {
+    ParsedJson result = ParseStrictly(text);
+    return result.value.is_discarded() ? ParseStrictly(WithoutTrailingCommas(text)) : std::move(result);
 }
 
 } // namespace Engine

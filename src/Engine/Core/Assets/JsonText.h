@@ -12,7 +12,8 @@ struct ParsedJson {
     std::vector<std::string> keysTwice;          // "objects[2].name"; the last of each counts
 };
 
-// The one way from text to JSON. Comments are allowed. What is nested too deeply to be copied or read is a mistake.
+// The one way from text to JSON. Comments are allowed, and so is a comma before a closing bracket. What is nested too deeply to
+// be copied or read is a mistake.
 ParsedJson ParseJson(std::string_view text);
 
 } // namespace Engine

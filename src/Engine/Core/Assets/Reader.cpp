@@ -114,11 +114,20 @@ const ComponentType* Reader::FindComponentType(std::string_view name) const {
     if (const ComponentType* type = ComponentType::Find(name))
         return type;
     std::string full;
-    for (const auto* spaces :
-         {&std::as_const(mScope->namespaces), &std::as_const(CommonNamespaces()), &Assets::Current().Namespaces()})
-        for (const std::string& space : *spaces)
+    auto findIn = [&](const std::vector<std::string>& spaces) -> const ComponentType* {
+        for (const std::string& space : spaces)
             if (const ComponentType* type = ComponentType::Find(full.assign(space).append(".").append(name)))
                 return type;
+        return nullptr;
+    };
+    for (const auto* spaces :
+         {&std::as_const(mScope->namespaces), &std::as_const(CommonNamespaces()), &Assets::Current().Namespaces()})
+        if (const ComponentType* type = findIn(*spaces))
+            return type;
+    // Those of the files that place a template come last: a puzzle's own Button must not replace the one that the kit means.
+    for (const Scope* scope = mScope->outer; scope; scope = scope->outer)
+        if (const ComponentType* type = findIn(scope->namespaces))
+            return type;
     return nullptr;
 }
 

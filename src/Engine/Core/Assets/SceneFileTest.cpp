@@ -21,9 +21,18 @@ public:
 };
 COMPONENT(Lamp)
 
+class Fitting : public Component {};
+class Socket : public Fitting {
+public:
+    Ref<Fitting> FIELD(_Next);
+};
+COMPONENT(Socket)
+
 namespace Attic {
 class Trunk : public Component {};
 COMPONENT(Trunk)
+class Button : public Component {};
+COMPONENT(Button)
 } // namespace Attic
 
 using SceneFileTest = EngineTest;
@@ -81,6 +90,33 @@ TEST_F(SceneFileTest, OneListMakesObjectsAndTables) {
     EXPECT_EQ(At<Lamp>("Room/Hall")->_Power, 60);
     EXPECT_EQ(At<Lamp>("Room/Hall")->_Bulb->sizes, (std::vector{1, 2}));
     EXPECT_EQ(play.Find("Room/Hall")->LocalPosition(), Vec2(1, 0));
+}
+
+TEST_F(SceneFileTest, TheFilesOfAFolderAreAList) {
+    File("lamps/b.json", R"({"id": "Desk", "watts": 25})");
+    File("lamps/c.json", R"({"id": "Half)");
+    File("lamps/notes.txt", "no entry");
+    File("lamps/old/d.json", R"({"id": "Cellar", "watts": 5})");
+    File("more/lamps/a.json", R"({"id": "Hall", "watts": 60})");
+    File("more/lamps/b.json", R"({"id": "Desk", "watts": 40})");
+    Assets::Current().AddFolder(Folder() / "more");
+    play.ExpectError("lamps/c.json");
+    Scene(R"({"name": "Room", "children": [{"repeat": "lamps/", "name": "{i}{id}", "Lamp": "{watts}"}, {"repeat": "none/"}]})");
+    EXPECT_EQ(play.Find("Room")->ChildCount(), 2);
+    play.RunText("expect Room/0Hall _Power 60 \n expect Room/1Desk _Power 40");
+}
+
+TEST_F(SceneFileTest, ATemplateFileTriesTheNamespaceOfItsCopyLast) {
+    File("inner.json", R"({"Trunk": {}, "Button": {}})");
+    File("outer.json", R"({"template": "inner.json"})");
+    Scene(R"({"namespace": "Attic", "name": "Box", "template": "outer.json"})");
+    EXPECT_TRUE(At<Attic::Trunk>("Box"));
+    EXPECT_TRUE(At<Engine::Button>("Box"));
+}
+
+TEST_F(SceneFileTest, ABaseClassThatContentDoesNotKnowIsToldOf) {
+    play.ExpectError("Fitting) to its source file");
+    Scene(R"({"name": "Box", "Socket": "."})");
 }
 
 TEST_F(SceneFileTest, ATemplateThatContainsItselfIsRefused) {

@@ -44,6 +44,8 @@ static std::map<std::string, ComponentType::Cast>& Casts() {
 
 bool ComponentType::RegisterCast(const std::string& type, Cast cast) { return Casts().emplace(type, cast).second; }
 
+bool CanBeReferredTo(const std::string& type) { return Casts().contains(type); }
+
 void* Component::SeenAs(const std::string& type) {
     auto cast = Casts().find(type);
     return cast == Casts().end() ? nullptr : cast->second(*this);

@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Core/Assets/SceneFile.h"
+#include "Engine/Core/Objects/References.h"
 #include "Engine/Core/Objects/Relinker.h"
 
 #include <fmt/format.h>
@@ -323,6 +324,10 @@ void ReadReference(AnyRef& reference, const std::string& type, const Json& json,
             return reader.Wrong(fmt::format("there is no object {}", path));
         if (type == TypeName<Object>())
             return reference.Set(object.Get(), object);
+        if (!CanBeReferredTo(type))
+            return reader.Wrong(
+                fmt::format("content doesn't know the class {0}: if it is a base class, add INTERFACE({1}) to its source file",
+                            type, type.substr(type.rfind('.') + 1)));
         for (Component* component : object->Components())
             if (void* seen = component->SeenAs(type))
                 return reference.Set(seen, component);

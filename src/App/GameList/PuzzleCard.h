@@ -1,0 +1,28 @@
+#pragma once
+#include "App/GameList/GameMode.h"
+#include "App/Localization/LocaleString.h"
+
+namespace Quarrow::Common {
+
+// A puzzle's place in a chapter: its card in the hall, and its prices. Each is a file that is named for the id,
+// "games/KH/0/cards/Albany-Safe.json". So adding one changes no other file, and finding one reads no other.
+struct PuzzleCard {
+    std::string FIELD(id);
+    std::string FIELD(board); // the address of its file
+    std::string FIELD(icon);
+    LocaleString FIELD(title);
+    int FIELD(hintCost, 2); // in stars
+    int FIELD(walkthroughCost, 5);
+    int FIELD(SkipCost, 10);
+
+    GameMode game = {};
+    int chapter = 0;
+    std::string ChapterName() const; // "KH/0"
+
+    // Of those on this device. They aren't kept: more arrive as chapters are downloaded.
+    static std::vector<PuzzleCard> All();
+    static std::vector<PuzzleCard> AllWith(const std::string& id); // those of Nimbrel, which borrows its puzzles, come last
+    static std::optional<PuzzleCard> Find(const std::string& id);  // that of the chapter in play, or else any
+};
+
+} // namespace Quarrow::Common

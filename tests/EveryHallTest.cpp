@@ -1,0 +1,53 @@
+#include "App/GameList/PuzzleCard.h"
+#include "Engine/Base/File.h"
+#include "Harness/App/Halls.h"
+#include "Harness/EngineTest.h"
+
+using namespace Quarrow;
+
+namespace fs = std::filesystem;
+
+// The text of all files of a kind below a folder, by path.
+static std::map<std::string, std::string> FilesBelow(const fs::path& folder, const std::string& extension) {
+    std::map<std::string, std::string> files;
+    for (const fs::path& path : fs::recursive_directory_iterator(folder))
+        if (path.extension() == extension)
+            files[path] = ReadFile(path).value();
+    return files;
+}
+
+static size_t Count(const std::string& text, const std::string& part) {
+    size_t count = 0;
+    for (size_t at = text.find(part); at != std::string::npos; at = text.find(part, at + 1))
+        count++;
+    return count;
+}
+
+using EveryHallTest = EngineTest;
+
+// The check for every card finds cards by the folders that have plays, so this closes the circle.
+TEST_F(EveryHallTest, EveryCardsBoardHasAFolderWithAPlay) {
+    for (const PuzzleCard& card : PuzzleCard::All()) {
+        fs::path code = "src/Games" / fs::path(card.board).parent_path().lexically_relative("puzzles");
+        EXPECT_TRUE(fs::is_directory(code) && !FilesBelow(code, ".play").empty()) << card.id << ": " << code;
+    }
+}
+
+// In the check for every card it has the hall to itself. Here it stands among the others, in the chapter's own scene.
+TEST_F(EveryHallTest, EachCardOpensItsBoardAndIsTickedAfterIt) {
+    std::string chapter;
+    for (const PuzzleCard& card : PuzzleCard::All()) {
+        SCOPED_TRACE(card.ChapterName());
+        if (std::exchange(chapter, card.ChapterName()) != card.ChapterName()) {
+            play.RunStep("chapter " + chapter);
+            if (!play.Holds("view Hall"))
+                Halls::Enter(play, "games/" + chapter + "/hall.json");
+        }
+        Halls::SolveByCard(play, card.id);
+    }
+}
+
+TEST_F(EveryHallTest, TextsThatCarryOneTranslationCarryBoth) {
+    for (const auto& [path, text] : FilesBelow("content", ".json"))
+        EXPECT_EQ(Count(text, " |de| "), Count(text, " |ru| ")) << path;
+}

@@ -5,7 +5,7 @@ namespace com::quarrow::kh2::GuardianPuzzle {
 DATA_ASSET(DiscData)
 DATA_ASSET(GuardianLevelData)
 COMPONENT(SymbolDisc)
-COMPONENT(GuardianPuzzleManager)
+COMPONENT(GuardianPuzzleManager, InitPuzzle)
 
 static constexpr float cFade = 0.75f, cLevelPause = 1.5f; // seconds
 
@@ -45,17 +45,17 @@ GuardianPuzzleManager::GuardianPuzzleManager()
     : Puzzle({.id = "KH2_CH8_SC2_PZ7_Guardian_Puzzle",
               .completion = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsAlive, Announce::ButtonsBack},
               .hides = Buttons::Reset,
-              .resets = false}) {}
+              .resetsToStart = false}) {}
 
 bool GuardianPuzzleManager::SetUp() {
-    if (discDict->discDetails.size() != symbolDiscs.size())
+    if (discDict->discDetails.size() < symbolDiscs.size())
         return WrongData("discDict needs one entry for each of the {} discs", symbolDiscs.size());
     if (levelDict->levelData.empty() || levelDict->levelData.size() > solutionBlocks.size())
         return WrongData("levelDict needs a level or more, and each of them one of the solutionBlocks");
     for (int i = 0; const Ref<SymbolDisc>& disc : symbolDiscs)
         disc->InitDiscSymbols(discDict->discDetails[i++]);
     for (const GuardianLevelData::LevelInfo& level : levelDict->levelData)
-        if (!std::ranges::equal(symbolDiscs, level.discSolutionAngles, &SymbolDisc::HasStepAt))
+        if (!HoldsForEachDisc(&SymbolDisc::HasStepAt, level.discSolutionAngles))
             return WrongData("discSolutionAngles needs an angle for each disc, on one of its steps");
     return true;
 }
@@ -66,16 +66,33 @@ void GuardianPuzzleManager::LayOut() {
     InitSymbols();
 }
 
+void GuardianPuzzleManager::ResetGame() {
+    if (!TakesInput())
+        return;
+    Pointer::Current().EndPress();
+    InitDiscs();
+}
+
 void GuardianPuzzleManager::ShowSolved() {
-    for (int i = 0; const Ref<SymbolDisc>& disc : symbolDiscs)
-        disc->Owner()->SetLocalAngle(Level().discSolutionAngles[i++]);
+    TurnDiscsTo(Level());
     centerSymbol->_Color.a = 1;
     ShowLevelSolved();
 }
 
 void GuardianPuzzleManager::InitDiscs() {
+    if (currentPuzzleLevel > 0)
+        return TurnDiscsTo(levelDict->levelData[currentPuzzleLevel - 1]);
     for (int i = 0; const Ref<SymbolDisc>& disc : symbolDiscs)
         disc->Owner()->SetLocalAngle(discDict->discDetails[i++].initDiscAngle);
+}
+
+void GuardianPuzzleManager::TurnDiscsTo(const GuardianLevelData::LevelInfo& level) {
+    for (int i = 0; const Ref<SymbolDisc>& disc : symbolDiscs)
+        disc->Owner()->SetLocalAngle(level.discSolutionAngles[i++]);
+}
+
+bool GuardianPuzzleManager::HoldsForEachDisc(bool (SymbolDisc::*test)(float) const, const std::vector<float>& angles) const {
+    return std::ranges::equal(symbolDiscs, angles | std::views::take(symbolDiscs.size()), test);
 }
 
 void GuardianPuzzleManager::InitSymbols() {
@@ -104,7 +121,7 @@ Routine GuardianPuzzleManager::NextLevel() {
 }
 
 void GuardianPuzzleManager::ValidateLevelSolution() {
-    if (!std::ranges::equal(symbolDiscs, Level().discSolutionAngles, &SymbolDisc::StandsAt))
+    if (!HoldsForEachDisc(&SymbolDisc::StandsAt, Level().discSolutionAngles))
         return;
     ShowLevelSolved();
     if (currentPuzzleLevel + 1 < std::ssize(levelDict->levelData))

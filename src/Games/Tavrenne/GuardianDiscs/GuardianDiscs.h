@@ -68,6 +68,8 @@ public:
     Ref<SoundClip> FIELD(rotateDisc);
 
     GuardianPuzzleManager();
+    void ResetGame() override; // of the present level only
+    void InitPuzzle() { ResetGame(); }
 
     void ValidateLevelSolution();
 
@@ -78,6 +80,8 @@ private:
 
     const GuardianLevelData::LevelInfo& Level() const { return levelDict->levelData[currentPuzzleLevel]; }
     void InitDiscs();
+    void TurnDiscsTo(const GuardianLevelData::LevelInfo& level);
+    bool HoldsForEachDisc(bool (SymbolDisc::*test)(float) const, const std::vector<float>& angles) const;
     void InitSymbols();
     void ShowLevelSolved();
     Routine NextLevel();

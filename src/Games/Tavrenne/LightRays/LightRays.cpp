@@ -26,8 +26,10 @@ void Mirror::OnDrag(PointerEvent& event) {
     Vec2 way = Owner()->Parent()->ToLocal(event.world) - m_PreviousDragPos;
     if (!Game()->IsMirrorDragging || PathPoints.empty() || way.Length() < data.DragDistanceThreshold)
         return;
-    m_PreviousDragPos += way;
-    float step = data.DragStep * World::Current().FrameTime();
+    // A finger that has covered the distance several times in one frame makes as many steps, or it would leave the mirror behind.
+    float steps = data.DragDistanceThreshold > 0 ? std::floor(way.Length() / data.DragDistanceThreshold) : 1;
+    m_PreviousDragPos += data.DragDistanceThreshold > 0 ? way.Normalized() * (steps * data.DragDistanceThreshold) : way;
+    float step = steps * data.DragStep * World::Current().FrameTime();
     for (float next : {t + step, t - step}) {
         if (way.Normalized().Dot((GetPosition(next) - GetPosition(t)).Normalized()) < cAlongTrack)
             continue;
@@ -115,7 +117,7 @@ Manager::KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Manager()
     : Puzzle({.id = "KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle", .completion = cButtonsBackFirst}) {}
 
 bool Manager::SetUp() {
-    if (LightRaysPuzzleData->MirrorData.size() != Mirrors.size())
+    if (LightRaysPuzzleData->MirrorData.size() < Mirrors.size())
         return WrongData("MirrorData needs one entry for each of the {} mirrors", Mirrors.size());
     for (int id = 0; const Ref<Mirror>& mirror : Mirrors) {
         if (mirror->PathType == Mirror::cCurve && mirror->PathPoints.size() == 1)

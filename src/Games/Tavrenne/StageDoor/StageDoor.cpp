@@ -53,13 +53,13 @@ Stage_Door_Code_Manager::Stage_Door_Code_Manager()
               .pausesUnder = cAnyCover}) {}
 
 bool Stage_Door_Code_Manager::SetUp() {
-    if (Feedback.size() != cEnter + 1 || Digits.size() != 10 || WrongDigits.size() != 10 ||
-        CorrectDigits.size() != cCode.size() || TextBoxes.size() != cCode.size())
+    if (Feedback.size() <= cEnter || std::min(Digits.size(), WrongDigits.size()) < 10 ||
+        std::min(CorrectDigits.size(), TextBoxes.size()) < cCode.size())
         return WrongData("Feedback needs 12 entries, Digits and WrongDigits 10, CorrectDigits and TextBoxes 6");
     for (const Ref<StageDoorButtonScript>& key : Owner()->GetAllBelow<StageDoorButtonScript>(true))
         if (key->ButtonID < 0 || key->ButtonID > cEnter)
             return WrongData("{} has the ButtonID {}", key->Owner()->Name(), key->ButtonID);
-    return _note->Get<BoxCollider>() || WrongData("_note needs a BoxCollider");
+    return !_note || _note->Get<BoxCollider>() || WrongData("_note needs a BoxCollider");
 }
 
 void Stage_Door_Code_Manager::LayOut() {
@@ -91,7 +91,7 @@ void Stage_Door_Code_Manager::ShowSolved() {
     ShowCorrectDigits();
     for (const Ref<Object>& pressed : Feedback)
         pressed->SetActive(false);
-    if (_note->IsNoteOpen)
+    if (IsNoteOpen())
         Schedule(CloseNoteAndComplete());
     else
         Completed();
@@ -142,21 +142,24 @@ Routine Stage_Door_Code_Manager::Reject() {
 }
 
 void Stage_Door_Code_Manager::ShowDigits(const std::vector<Ref<Sprite>>& look) {
-    for (size_t box = 0; box < TextBoxes.size(); box++) {
-        TextBoxes[box]->Owner()->SetActive(true);
+    for (size_t box = 0; box < cCode.size(); box++) {
+        if (box < DigitCodes.size())
+            TextBoxes[box]->Owner()->SetActive(true);
         TextBoxes[box]->_Sprite = box < DigitCodes.size() ? look[DigitCodes[box]] : nullptr;
     }
 }
 
 void Stage_Door_Code_Manager::ShowCorrectDigits() {
-    for (size_t box = 0; box < TextBoxes.size(); box++)
+    for (size_t box = 0; box < cCode.size(); box++) {
+        TextBoxes[box]->Owner()->SetActive(true);
         TextBoxes[box]->_Sprite = CorrectDigits[box];
+    }
 }
 
 // ---- The note ----
 
 void Stage_Door_Code_Manager::TapNote() {
-    if (!TakesInput() || !_note->IsInteractable)
+    if (!TakesInput() || !_note || !_note->IsInteractable)
         return;
     ResetSkipTutorialTimer();
     PlaySound(_note->NoteClickClip);
@@ -166,7 +169,7 @@ void Stage_Door_Code_Manager::TapNote() {
 }
 
 void Stage_Door_Code_Manager::CloseCluePopup() {
-    if (_note->IsNoteOpen)
+    if (IsNoteOpen())
         TapNote();
 }
 

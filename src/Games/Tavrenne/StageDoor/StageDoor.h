@@ -44,7 +44,7 @@ public:
     std::vector<Ref<Sprite>> FIELD(CorrectDigits); // by box
     std::vector<Ref<Sprite>> FIELD(WrongDigits);   // by digit
     std::vector<Ref<SpriteRenderer>> FIELD(TextBoxes);
-    Ref<Note> REQUIRED(_note);
+    Ref<Note> FIELD(_note);
     Ref<Flow::Block> FIELD(ClueNoteDialogBlock); // runs whenever the note has opened
 
     Stage_Door_Code_Manager();
@@ -75,6 +75,7 @@ private:
     void ResetSkipTutorialTimer();
     void DiablePointerAndMessage();
 
+    bool IsNoteOpen() const { return _note && _note->IsNoteOpen; }
     void CheckCode();
 
     std::vector<int> DigitCodes; // as entered

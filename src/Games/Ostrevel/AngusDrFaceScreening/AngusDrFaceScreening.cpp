@@ -9,7 +9,9 @@ COMPONENT(FaceScreeningPuzzleManager)
 // ---- A label ----
 
 void FaceScreeningPuzzleExpInfo::Created() {
+    mInitParent = Owner()->Parent();
     mInitPos = Owner()->LocalPosition();
+    mInitScale = Owner()->Scale();
     mCollidersize = myCollider->Size();
     mSpriteSortingOrder = myRenderer->_Order;
     Game()->OnResetPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetInitState);
@@ -19,12 +21,17 @@ void FaceScreeningPuzzleExpInfo::Created() {
 
 void FaceScreeningPuzzleExpInfo::SetInitState() {
     myRenderer->_Color = {};
+    Owner()->SetParent(mInitParent, Keep::LocalPlacement);
+    Owner()->SetScale(mInitScale);
     SetTheHolderObject(nullptr);
 }
 
 void FaceScreeningPuzzleExpInfo::SetFinalState() {
     SetEntityColor(true);
-    Owner()->SetBoardPosition(finalHolder->BoardPosition());
+    EnableDisableDrag(false);
+    Owner()->SetParent(finalHolder, Keep::LocalPlacement);
+    Owner()->SetScale(1);
+    Owner()->SetLocalPosition({});
 }
 
 void FaceScreeningPuzzleExpInfo::OnPointerDown(PointerEvent&) {
@@ -76,19 +83,13 @@ void FaceScreeningPuzzleExpInfo::SetTheHolderObject(Ref<FaceScreeningPuzzleFaceI
 
 // ---- The board ----
 
-bool FaceScreeningPuzzleManager::SetUp() {
-    if (_ExpLocaleStrings.size() != _ExpEntities.size())
-        return WrongData("_ExpLocaleStrings needs one text for each of the {} labels", _ExpEntities.size());
-    return true;
-}
-
 void FaceScreeningPuzzleManager::Opened() {
     if (IsFull()) // it was closed while it showed what was wrong
         Restart();
 }
 
 void FaceScreeningPuzzleManager::SetLocaleTextForEntities() {
-    for (size_t i = 0; i < _ExpEntities.size(); i++)
+    for (size_t i = 0; i < std::min(_ExpEntities.size(), _ExpLocaleStrings.size()); i++)
         if (Ref<Label> text = _ExpEntities[i]->Owner()->GetBelow<Label>(true))
             text->_Text = _ExpLocaleStrings[i].GetLocalized();
 }

@@ -23,7 +23,7 @@ class FaceScreeningPuzzleExpInfo : public Piece<FaceScreeningPuzzleManager, Drag
                                    public PointerUpHandler {
 public:
     int FIELD(expID);                  // the _HolderID of its face
-    Ref<Object> REQUIRED(finalHolder); // where a skip puts it
+    Ref<Object> REQUIRED(finalHolder); // its parent after a skip
     Ref<SpriteRenderer> REQUIRED(myRenderer);
     Ref<BoxCollider> REQUIRED(myCollider);
     float FIELD(mXMin, -12); // how far it can be dragged, in its parent's units
@@ -53,7 +53,8 @@ private:
 
     Ref<FaceScreeningPuzzleFaceInfo> mCurrentHolder;
     bool mIsLifted = false;
-    Vec2 mInitPos, mCollidersize;
+    Ref<Object> mInitParent;
+    Vec2 mInitPos, mInitScale, mCollidersize;
     int mSpriteSortingOrder = 0;
 };
 
@@ -74,7 +75,6 @@ public:
     void CheckForWinningCondition();
 
 private:
-    bool SetUp() override;
     void LayOut() override { OnResetPuzzle.Raise(); }
     void Opened() override;
     void ShowTexts() override { SetLocaleTextForEntities(); }

@@ -2,9 +2,12 @@
 
 namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle {
 
+COMPONENT(Connector)
 COMPONENT(RotateWheel)
 
 static constexpr float cTolerance = 10; // degrees
+
+void Connector::Created() { Game()->onRotationDone.Listen(this, &Connector::Check); }
 
 RotateWheel::RotateWheel()
     : GuidedPuzzle(
@@ -51,6 +54,7 @@ void RotateWheel::OnPointerUp(PointerEvent& event) {
     if (event.forced)
         return mToRotate->SetLocalAngle(*before);
     PlaySound(_Rotate);
+    onRotationDone.Raise();
     if (AreAllHome()) {
         ShowSolved();
         Completed();

@@ -7,6 +7,21 @@
 
 namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle {
 
+class RotateWheel;
+
+// A marker on a ring. It tells whether the last turn has brought it to its target; the win doesn't depend on that.
+class Connector : public Piece<RotateWheel> {
+public:
+    Ref<Object> REQUIRED(Target);
+
+    bool isDone = false;
+    SHOWN(isDone);
+
+private:
+    void Created() override;
+    void Check() { isDone = Distance(Owner()->BoardPosition(), Target->BoardPosition()) < 0.095f; }
+};
+
 class RotateWheel : public GuidedPuzzle, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(red);
@@ -19,6 +34,8 @@ public:
     Ref<Object> REQUIRED(ring4);
     std::vector<Ref<Object>> FIELD(entitiesToCheck); // four; an empty one isn't checked
     Ref<SoundClip> FIELD(_Rotate);
+
+    Event<> onRotationDone;
 
     RotateWheel();
 

@@ -46,7 +46,7 @@ NumberLockPuzzleManager::NumberLockPuzzleManager()
     : Puzzle({.id = "DQ_CH3_SC1_PZ1_Number_Lock_Puzzle", .completion = cButtonsBackLast}) {}
 
 bool NumberLockPuzzleManager::SetUp() {
-    if (defaultDialAngles.size() != numberDials.size() || solnDialAngles.size() != numberDials.size())
+    if (std::min(defaultDialAngles.size(), solnDialAngles.size()) < numberDials.size())
         return WrongData("defaultDialAngles and solnDialAngles need one entry for each of the {} dials", numberDials.size());
     for (const Ref<Dial>& dial : numberDials)
         if (!dial->needlePointer->Get<Collider>())

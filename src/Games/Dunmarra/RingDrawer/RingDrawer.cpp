@@ -68,7 +68,7 @@ void IconTouchScript::LetGo(bool forced) {
 // ---- The lock ----
 
 bool DrawerPuzzleManager::SetUp() {
-    if (mDials.size() != cRings + 1)
+    if (mDials.size() <= cRings)
         return WrongData("mDials needs the centre and {} rings", cRings);
     const DrawerPuzzleAsset& data = *mPuzzleData;
     if (!AddIcons(1, data._SpritesInYellowDial, data._LocalPositionsOfSpritesInYellowDial,
@@ -87,10 +87,11 @@ bool DrawerPuzzleManager::SetUp() {
 
 bool DrawerPuzzleManager::AddIcons(int ring, const std::vector<Ref<Sprite>>& sprites, const std::vector<Vec2>& positions,
                                    const std::vector<SpriteSlotAttributes>& infos) {
-    if (sprites.empty() || positions.size() != cSpokes || infos.size() != cSpokes)
+    if (sprites.empty() || std::min(positions.size(), infos.size()) < cSpokes)
         return WrongData("ring {} of mPuzzleData needs a sprite, and {} positions and infos", ring, cSpokes);
-    for (int i = 0; const SpriteSlotAttributes& info : infos) {
+    for (int i = 0; const SpriteSlotAttributes& info : infos | std::views::take(cSpokes)) {
         Ref<IconTouchScript> icon = mIcons.emplace_back(Spawn(mSpriteTemplate, mDials[ring]));
+        icon->Owner()->SetScale(1);
         icon->Get<SpriteRenderer>()->_Sprite = sprites[0];
         icon->start = {ring, info._NumDia + (info._PosOnDia > 0 ? 0 : cSpokes / 2), positions[i++]};
         icon->_FinalDialIndex = info._FinalDialIndex;

@@ -19,6 +19,7 @@ void PicPiece::Init(const ColorPuzzleLevelData::PieceInfo& pieceInfo) {
     info = pieceInfo;
     picPieceRender->_Sprite = info.pieceSprite;
     picPieceRender->_Order = initPieceLayer;
+    Owner()->SetLocalAngle(0);
     Owner()->Add<PolygonCollider>();
 }
 

@@ -6,17 +6,17 @@ COMPONENT(Symbol)
 COMPONENT(FightingMinigameLevelData)
 COMPONENT(DozManager)
 COMPONENT(HeadlessWomanManager)
-COMPONENT(FightingMinigameManager, Retry)
+COMPONENT(FightingMinigameManager, Retry, SetTargetTime, WrongTapped, WomanNotAttackonClickWrongSymbol)
 
 using enum LevelType;
 using enum FighterState;
 
 // Still symbols are turned, so that they don't look just like the compass.
 static void SetFlip(Ref<FightSymbol> symbol) {
-    static const std::map<int, float> cAngles = {
+    static const std::map<SymbolType, float> cAngles = {
         {FIVE, -150}, {THIRTEEN, -150}, {SIX, 70},      {TWELVE, 70},   {FIFTEEN, 70},    {SEVEN, -140},    {TEN, 90},
         {TWENTY, 90}, {ELEVEN, -90},    {FOUTEEN, -70}, {SIXTEEN, -70}, {SEVENTEEN, 180}, {EIGHTEEN, -130}, {NINTEEN, 140}};
-    if (auto angle = cAngles.find(symbol->symbolType); angle != cAngles.end())
+    if (auto angle = cAngles.find(static_cast<SymbolType>(symbol->symbolType)); angle != cAngles.end())
         symbol->Owner()->SetLocalAngle(angle->second);
 }
 
@@ -24,21 +24,21 @@ void DozManager::StateTrigger(PlayerState state) {
     Player::StateTrigger(state);
     if (state == IDLE)
         for (const Ref<Object>& power : powersPivot | std::views::take(2))
-            Show(power, false);
+            ShowIfSet(power, false);
 }
 
 void HeadlessWomanManager::StateTrigger(WomanState state) {
     Woman::StateTrigger(state);
-    Show(fireParent, state == IDLE);
-    Show(attack, state == ATTACK);
+    ShowIfSet(fireParent, state == IDLE);
+    ShowIfSet(attack, state == ATTACK);
     if (state != HITTED)
-        Show(damage, false);
+        ShowIfSet(damage, false);
     if (state != DIE)
-        Show(die, false);
+        ShowIfSet(die, false);
     if (state == IDLE || state == DIE)
-        Show(powerpivot, false);
+        ShowIfSet(powerpivot, false);
     if (state != IDLE)
-        return Show(idle, false); // for good: from then on she is her skeleton alone
+        return ShowIfSet(idle, false); // for good: from then on she is her skeleton alone
     Bob(y, idlesmoothtime);
     for (const Ref<Skeleton>& flame : fire)
         flame->Set(fireaniamtion, {.loop = true});
@@ -46,7 +46,7 @@ void HeadlessWomanManager::StateTrigger(WomanState state) {
 
 FightingMinigameManager::FightingMinigameManager()
     : Fight("DQ_CH3_SC1_PZ4_Fighting_MiniGame",
-            {{100, {Normal, 1, 15}}, {75, {Normal, 2, 12}}, {50, {Medium, 0, 10}}, {25, {Difficult, 1, 10}}}) {}
+            {{100, {Normal, 1, 15}}, {75, {Normal, 2, 12}}, {50, {Medium, 0, 10, true}}, {25, {Difficult, 1, 10, true}}}) {}
 
 bool FightingMinigameManager::SetUp() {
     if (compassSymbolsprites.size() < symbolsprites.size())
@@ -123,7 +123,7 @@ Routine FightingMinigameManager::Answer(Ref<FightSymbol> symbol) {
     } else {
         WrongSymbol(symbol);
         OnClickWrongSymbol();
-        co_await WrongTapped();
+        co_await CountWrongTap();
     }
 }
 
@@ -147,7 +147,31 @@ void FightingMinigameManager::WrongSymbol(Ref<FightSymbol> symbol) {
     Play(ColorTo(picture, {}, 0.5f, {.delay = 0.5f, .complete = recover}));
 }
 
-Routine FightingMinigameManager::WrongTapped() {
+void FightingMinigameManager::WrongTapped() {
+    if (TakesTaps())
+        mAnswer = Schedule(CountWrongTap());
+}
+
+void FightingMinigameManager::WomanNotAttackonClickWrongSymbol(Ref<Symbol> symbol) {
+    if (TakesTaps() && std::ranges::count(mSymbols, Ref<FightSymbol>(symbol)))
+        mAnswer = Schedule(UncoverForAMoment(symbol));
+}
+
+Routine FightingMinigameManager::UncoverForAMoment(Ref<FightSymbol> symbol) {
+    Lock busy = Busy();
+    WrongSymbol(symbol);
+    Moves().Pause();
+    symbol->Raise(true);
+    symbol->spriteRenderer->_MaskInteraction = MaskInteraction::None;
+    co_await Play(FadeTo(symbol->mask, 0, 0.5f));
+    symbol->Raise(false);
+    symbol->spriteRenderer->_MaskInteraction = MaskInteraction::Outside;
+    co_await Play(FadeTo(symbol->mask, 1, 0.5f));
+    Moves().Resume();
+    co_await CountWrongTap();
+}
+
+Routine FightingMinigameManager::CountWrongTap() {
     if (++wrongtappedcount != maxwrongtappedcount)
         co_return;
     wrongtappedcount = 0;

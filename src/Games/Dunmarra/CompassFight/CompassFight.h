@@ -8,6 +8,8 @@ namespace quarrow::ch3::fighting_minigame {
 
 using namespace Games::Fighting;
 
+using SymbolType = SymbolTypes; // this fight has the first twenty
+
 class Symbol : public FightSymbol {};
 class FightingMinigameLevelData : public FightLayout {};
 
@@ -22,6 +24,8 @@ public:
     Ref<Object> FIELD(fireParent); // seen while she is idle
     std::vector<Ref<Skeleton>> FIELD(fire);
     std::string FIELD(fireaniamtion);
+
+    void OnDeactivateWhenSkip() override { RemovePower(powerpivot); }
 
 private:
     void StateTrigger(WomanState state) override;
@@ -38,6 +42,10 @@ public:
 
     FightingMinigameManager();
 
+    // For controls that content binds
+    void WrongTapped();
+    void WomanNotAttackonClickWrongSymbol(Ref<Symbol> symbol); // a wrong tap under the fire that doesn't lose the round
+
 private:
     bool SetUp() override;
     Routine SetUpRound() override;
@@ -53,7 +61,8 @@ private:
     void OnClickWrongSymbol() { SymbolinCompass(currentSymbol); }
     void NextSymbol(Ref<FightSymbol> symbol);
     void WrongSymbol(Ref<FightSymbol> symbol);
-    Routine WrongTapped();
+    Routine CountWrongTap();
+    Routine UncoverForAMoment(Ref<FightSymbol> symbol);
     Routine RecalculateTimeTwo();
     Routine OnClickOnDifficultLevel(Ref<FightSymbol> symbol);
     void OnSymbolmatched(Ref<FightSymbol> symbol);

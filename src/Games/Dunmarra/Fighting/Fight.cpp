@@ -44,6 +44,7 @@ void FightSymbol::OnSettingValues(int type, Ref<SpriteRenderer> fire, bool isLef
     mask = fire;
     mask->_Color.a = 1;
     mask->Owner()->SetParent(Owner(), Keep::LocalPlacement);
+    mask->Owner()->SetLocalPosition({});
 }
 
 void FightSymbol::Move() {
@@ -90,20 +91,29 @@ bool Fight::SetUp() {
         if (!layout->symbolparent || layout->symbolcount < 2 || layout->symbolcount > most)
             return WrongData("{} needs a symbolparent, and a symbolcount from 2 to {}", layout->Who(), most);
         for (const LevelsElement& element : layout->levelsElements) {
-            if (!element.symbol || element.symbol->whichpath < 0 || element.symbol->whichpath >= std::ssize(pathdatas))
-                return WrongData("{}: each of its levelsElements needs a symbol with a whichpath in pathdatas", layout->Who());
+            if (!element.symbol)
+                return WrongData("{}: each of its levelsElements needs a symbol", layout->Who());
             element.symbol->OnInit();
         }
     }
+    for (const Round& round : mRounds | std::views::values)
+        if (const FightLayout& layout = *fightingMinigameLevelDatas[round.currentlevel]; round.moves && !HasPaths(layout))
+            return WrongData("{}: its symbols move, so each needs a whichpath in pathdatas", layout.Who());
     womanManager->InitValues(GhoststateTrigger);
     playermaanger->InitValues(PlayerstateTrigger);
     return true;
 }
 
+bool Fight::HasPaths(const FightLayout& layout) const {
+    return std::ranges::all_of(
+        layout.levelsElements | std::views::take(layout.symbolcount),
+        [this](const LevelsElement& element) { return AreIndexes({element.symbol->whichpath}, pathdatas.size()); });
+}
+
 void Fight::LayOut() {
     StopTimer();
     timerimg->_FillAmount = maxfillvalue;
-    retryScreen->SetActive(false);
+    ShowIfSet(retryScreen, false);
     compassSymbol->Owner()->SetActive(false);
     Play(FadeTo(bloodOverlay, 0, 0.5f));
     womanManager->SetHealth(100);
@@ -116,9 +126,10 @@ void Fight::ShowSolved() {
     StopTimer();
     StopSymbol();
     for (const Ref<Object>& object : {countDownbg, retryScreen, compassSymbol->Owner()})
-        object->SetActive(false);
+        ShowIfSet(object, false);
     countDown->_Text = "";
     womanManager->SetHealth(0);
+    womanManager->OnDeactivateWhenSkip();
     playermaanger->OnDeactivateWhenSkip();
 }
 
@@ -135,8 +146,13 @@ void Fight::Tap(Ref<FightSymbol> symbol) {
 }
 
 void Fight::Retry() {
-    if (TakesInput() && retryScreen->IsActive())
+    if (TakesInput() && playermaanger->Health() <= 0)
         Restart();
+}
+
+void Fight::SetTargetTime(float health) {
+    if (auto round = mRounds.find(health); round != mRounds.end())
+        mRound.targettime = round->second.targettime;
 }
 
 // ---- The fight, from its countdown to its end ----
@@ -157,7 +173,7 @@ Routine Fight::Run() {
             break;
         ResetLevels();
     }
-    retryScreen->SetActive(true);
+    ShowIfSet(retryScreen, true);
     PlaySound(gameoversound);
 }
 

@@ -77,7 +77,7 @@ public:
     Ref<Object> REQUIRED(countDownbg);
     float FIELD(displayDuration, 0.5f); // seconds, of each digit
     Ref<SpriteRenderer> REQUIRED(bloodOverlay);
-    Ref<Object> REQUIRED(retryScreen);
+    Ref<Object> FIELD(retryScreen);
     Ref<SoundClip> FIELD(bgsound), FIELD(timeleft), FIELD(symbolmoving); // these loop
     Ref<SoundClip> FIELD(symbolfadein), FIELD(wrongsymboltap), FIELD(gameoversound);
     Ref<SoundClip> FIELD(playerattack), FIELD(playerdamage);
@@ -88,13 +88,15 @@ public:
 
     void Tap(Ref<FightSymbol> symbol);
     void Retry();
+    void SetTargetTime(float health); // that of the round for so much of the woman's health
     void PlayGhostLaughSound() { PlaySound(ghostlaugh); }
 
 protected:
     struct Round {
         LevelType levelType;
-        int currentlevel; // its layout
-        float targettime; // seconds
+        int currentlevel;   // its layout
+        float targettime;   // seconds
+        bool moves = false; // its symbols follow their paths
     };
     Fight(std::string id, std::map<float, Round> roundsByHealth);
 
@@ -118,6 +120,8 @@ protected:
     void StopTimer();
     void Decide(bool won);
     void StopSymbol();
+    bool TakesTaps() const { return TakesInput() && istimerrunning; }
+    SHOWN(TakesTaps);
     const FightLayout& Layout() const { return *fightingMinigameLevelDatas[mRound.currentlevel]; }
 
     Round mRound{};
@@ -134,8 +138,7 @@ private:
     Routine SetTypeOfLevel();
     Routine Strike(Ref<Fighter> striker, Ref<Fighter> struck);
     void ResetLevels();
-    bool TakesTaps() const { return TakesInput() && istimerrunning; }
-    SHOWN(TakesTaps);
+    bool HasPaths(const FightLayout& layout) const;
 
     std::map<float, Round> mRounds;
     Ref<Woman> womanManager;

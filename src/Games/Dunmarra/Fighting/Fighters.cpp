@@ -6,6 +6,11 @@ namespace Games::Fighting {
 
 using enum FighterState;
 
+void ShowIfSet(Ref<Object> object, bool shown) {
+    if (object)
+        object->SetActive(shown);
+}
+
 void Fighter::InitValues(Event<FighterState>& trigger) {
     startpos = idle ? idle->LocalPosition() : Vec2{};
     trigger.Listen(this, &Fighter::StateTrigger);
@@ -36,9 +41,11 @@ void Fighter::Bob(float by, float seconds) {
     Play(LocalMoveYTo(idle, startpos.y + by, seconds, {.loops = -1, .loop = Loop::BackAndForth}));
 }
 
-void Fighter::Show(Ref<Object> object, bool shown) {
-    if (object)
-        object->SetActive(shown);
+void Fighter::RemovePower(Ref<Object> power) {
+    if (!power)
+        return;
+    power->SetActive(false);
+    power->SetScale(0);
 }
 
 // ---- The player ----
@@ -48,8 +55,8 @@ void Player::StateTrigger(FighterState state) {
     if (state != IDLE)
         return;
     Bob(-y, idlesmooth);
-    Show(brokenCompass, false);
-    Show(playerattackParticle->Owner(), false);
+    ShowIfSet(brokenCompass, false);
+    ShowIfSet(playerattackParticle->Owner(), false);
     compasspivot->SetLocalAngle(0);
 }
 
@@ -67,13 +74,13 @@ Routine Player::Attack() {
 Routine Player::ReduceHealth() {
     TakeHit(Game()->playerdamage);
     Play(FadeTo(Game()->bloodOverlay, std::min(1 - Health() / 100, 1.f), 0.5f));
-    Show(brokenCompass, Health() <= 0);
+    ShowIfSet(brokenCompass, Health() <= 0);
     co_await Seconds(attackedanimdelay);
 }
 
 void Player::OnDeactivateWhenSkip() {
     if (whichPower >= 0 && whichPower < std::ssize(powersPivot))
-        Show(powersPivot[whichPower], false);
+        RemovePower(powersPivot[whichPower]);
 }
 
 // ---- The woman ----
@@ -86,9 +93,9 @@ void Woman::InitValues(Event<FighterState>& trigger) {
 void Woman::StateTrigger(FighterState state) {
     Fighter::StateTrigger(state);
     Freeze(false);
-    Show(attackParticleeffect->Owner(), false);
+    ShowIfSet(attackParticleeffect->Owner(), false);
     if (state == IDLE)
-        Show(powerballpivot, false);
+        ShowIfSet(powerballpivot, false);
 }
 
 Routine Woman::Attack() {

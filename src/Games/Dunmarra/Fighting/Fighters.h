@@ -9,6 +9,8 @@ enum class FighterState { IDLE, ATTACK, HITTED, DIE };
 using PlayerState = FighterState;
 using WomanState = FighterState;
 
+void ShowIfSet(Ref<Object> object, bool shown);
+
 // The fight tells a fighter its state, which is its look, and then waits for its strike or its flinch.
 class Fighter : public Piece<Fight> {
 public:
@@ -22,6 +24,7 @@ public:
     virtual void InitValues(Event<FighterState>& trigger);
     virtual Routine Attack() = 0; // until the shot has arrived
     virtual Routine ReduceHealth() = 0;
+    virtual void OnDeactivateWhenSkip() {}
     float Health() const { return health; }
     SHOWN(Health);
     void SetHealth(float value, float seconds = 0);
@@ -30,7 +33,7 @@ protected:
     virtual void StateTrigger(FighterState state);
     void TakeHit(Ref<SoundClip> cry);
     void Bob(float by, float seconds);
-    static void Show(Ref<Object> object, bool shown); // one that may be unset
+    static void RemovePower(Ref<Object> power);
 
 private:
     float health = 100;
@@ -53,7 +56,7 @@ public:
 
     Routine Attack() override;
     Routine ReduceHealth() override;
-    void OnDeactivateWhenSkip();
+    void OnDeactivateWhenSkip() override;
 
 protected:
     void StateTrigger(FighterState state) override;

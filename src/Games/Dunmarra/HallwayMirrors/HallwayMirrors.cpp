@@ -7,7 +7,7 @@ namespace Quarrow::DQ::Puzzles::CH3_SC1_PZ5_Hallway_Mirror_Minigame {
 DATA_ASSET(HallwayMirrorMinigameAsset)
 COMPONENT(SymbolTapScript)
 COMPONENT(ComboSymbolsScript)
-COMPONENT(HallwayMirrorMinigameManager, ResetButtonPressed)
+COMPONENT(HallwayMirrorMinigameManager, ResetButtonPressed, ResetLevel)
 
 static constexpr float cDarkness = 0.7f;
 
@@ -66,7 +66,7 @@ HallwayMirrorMinigameManager::HallwayMirrorMinigameManager()
               .pausesUnder = cAnyCover}) {}
 
 bool HallwayMirrorMinigameManager::SetUp() {
-    if (mWallsLevels.size() != cLevels || mSmokeScreens.size() != cLevels || mBlackTransparency.size() != cLevels)
+    if (std::min({mWallsLevels.size(), mSmokeScreens.size(), mBlackTransparency.size()}) < cLevels)
         return WrongData("mWallsLevels, mSmokeScreens and mBlackTransparency need {} entries each", cLevels);
     mPlagueDoctorAnim = mPlagueDoctorSprite->Get<Skeleton>();
     mDoctorOrder = mPlagueDoctorSprite->Get<SortingGroup>();
@@ -116,16 +116,29 @@ void HallwayMirrorMinigameManager::ResetButtonPressed() {
         Restart();
 }
 
+void HallwayMirrorMinigameManager::ResetLevel() {
+    if (!TakesInput() || !_IsTimerGoingOn())
+        return;
+    const std::vector<Ref<SymbolTapScript>>& wall = mComponentSymbolsLevelPositions[_CurrentLevel];
+    std::vector<int> symbols;
+    for (int place : Shuffled(cPlaces))
+        symbols.push_back(wall[place]->_SymbolIndex);
+    Deal(_CurrentLevel, symbols);
+    std::ranges::for_each(wall, &SymbolTapScript::EnableCollider);
+}
+
 // ---- The steps of the game ----
 
 void HallwayMirrorMinigameManager::InitLevel() {
     _CurrentLevel = 0;
     _CombosToChooseFrom = Shuffled(cCombos);
     for (int level = 0; level < cLevels; level++)
-        for (int place = 0; int symbol : DrawWall(_CombosToChooseFrom[level])) {
-            mComponentSymbolsLevelPositions[level][place]->Init(symbol, level, place);
-            place++;
-        }
+        Deal(level, DrawWall(_CombosToChooseFrom[level]));
+}
+
+void HallwayMirrorMinigameManager::Deal(int level, const std::vector<int>& symbols) {
+    for (int place = 0; place < cPlaces; place++)
+        mComponentSymbolsLevelPositions[level][place]->Init(symbols[place], level, place);
 }
 
 Routine HallwayMirrorMinigameManager::Countdown() {

@@ -46,11 +46,10 @@ public:
 
     bool _IsPressed = false;
     SHOWN(_IsPressed);
+    int _SymbolIndex = 0;
 
 private:
     void OnPointerClick(PointerEvent&) override;
-
-    int _SymbolIndex = 0;
 };
 
 class ComboSymbolsScript : public Piece<HallwayMirrorMinigameManager> {
@@ -83,6 +82,7 @@ public:
 
     void OnPointerClickManager(Ref<SymbolTapScript> symbol);
     void ResetButtonPressed();
+    void ResetLevel(); // deals the present wall's symbols anew, none of them chosen
 
 private:
     bool SetUp() override;
@@ -91,6 +91,7 @@ private:
     void ShowSolved() override;
 
     void InitLevel();
+    void Deal(int level, const std::vector<int>& symbols);
     Routine Countdown();
     void StartTimer();
     void StopTimer();

@@ -13,7 +13,7 @@ using enum LevelType;
 
 FightingMinigameManager::FightingMinigameManager()
     : Fight("DQ_CH8_SC2_PZ2_Fighting_MiniGame",
-            {{100, {Normal, 0, 10}}, {75, {Medium, 2, 9}}, {50, {Difficult, 1, 8}}, {25, {VeryDifficult, 2, 8}}}) {}
+            {{100, {Normal, 0, 10}}, {75, {Medium, 2, 9, true}}, {50, {Difficult, 1, 8}}, {25, {VeryDifficult, 2, 8, true}}}) {}
 
 bool FightingMinigameManager::SetUp() {
     if (!Fight::SetUp())

@@ -15,6 +15,10 @@ void WiredCall::Run(const PayloadTypes& types, void* const* values) const {
             mOperation->call(*mTarget, fixed);
         } else if (mOperation->parameters.empty() || mOperation->parameters == types) {
             mOperation->call(*mTarget, values);
+        } else if (types.empty() && mOperation->parameters.size() == 1 && mOperation->parameters.front()->takesNull) {
+            std::shared_ptr<void> none = mOperation->parameters.front()->make(); // a std::optional may be left out
+            void* leftOut[] = {none.get()};
+            mOperation->call(*mTarget, leftOut);
         } else {
             LogError("{} -> {} takes other values than this event carries", mTarget->Owner()->Path(), mOperation->name);
         }

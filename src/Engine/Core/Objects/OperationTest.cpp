@@ -19,12 +19,13 @@ public:
     void SetMood(Mood mood) { sSaid += mood == Mood::Angry ? "angry " : "calm "; }
     void Hear(int times, const std::string& who) { sSaid += who + std::to_string(times) + " "; }
     void PointAt(Ref<Object> other) { sSaid += "at " + other->Name() + " "; }
+    void Ring(std::optional<int> times) { sSaid += times ? std::to_string(*times) + " rings " : "a ring "; }
     void Secret() {}
 
     static inline std::string sSaid;
     static std::string Said() { return std::exchange(sSaid, ""); }
 };
-COMPONENT(Door, Open, SetState, SetMood, Hear, PointAt)
+COMPONENT(Door, Open, SetState, SetMood, Hear, PointAt, Ring)
 
 class Gate : public Door {
 public:
@@ -41,6 +42,12 @@ TEST_F(OperationTest, AClassOffersTheOperationsOfItsBasesTheNearestFirst) {
     Scene(R"json({"name": "Way", "Portal": {"_OnOpened": ["-> SetMood(Angry)", "-> SetState(1)"]}})json");
     At<Portal>("Way")->Open();
     EXPECT_EQ(Door::Said(), "Way opens angry gate ");
+}
+
+TEST_F(OperationTest, AnOptionalArgumentMayBeLeftOut) {
+    Scene(R"json({"name": "Way", "Door": {"_OnOpened": ["-> Ring(2)", "-> Ring"]}})json");
+    At<Door>("Way")->Open();
+    EXPECT_EQ(Door::Said(), "Way opens 2 rings a ring ");
 }
 
 TEST_F(OperationTest, ContentWiresEventsToNamedOperations) {

@@ -3,7 +3,12 @@
 namespace Games {
 
 void SwapPiece::OnPointerClick(PointerEvent&) {
-    if (mSwaps)
+    if (mSwaps && !mSwaps->mStyle.picksOnRelease)
+        mSwaps->Choose(this);
+}
+
+void SwapPiece::OnPointerUp(PointerEvent& event) {
+    if (mSwaps && mSwaps->mStyle.picksOnRelease && !event.forced)
         mSwaps->Choose(this);
 }
 

@@ -5,7 +5,7 @@ namespace Games {
 
 class Swaps;
 
-class SwapPiece : public Component, public PointerClickHandler {
+class SwapPiece : public Component, public PointerClickHandler, public PointerUpHandler {
 public:
     enum class Choice { None, First, Second };
     virtual void ShowChosen(Choice choice) = 0;
@@ -15,6 +15,7 @@ public:
 private:
     friend class Swaps;
     void OnPointerClick(PointerEvent&) final;
+    void OnPointerUp(PointerEvent& event) final;
 
     Swaps* mSwaps = nullptr; // a member of the puzzle, which outlives its pieces
 };
@@ -26,6 +27,7 @@ public:
     struct Style {
         float waitBefore = 0, glide = 1, waitAfter = 0; // seconds
         Buttons hides = Buttons::None;                  // meanwhile
+        bool picksOnRelease = false; // wherever the finger is by then; otherwise it has to be on the piece still
         Ref<SoundClip> firstSound = {}, secondSound = {}, glideSound = {}, dropSound = {};
         std::function<void()> judge = {}; // after each swap; without one, the puzzle is solved when all are home
     };

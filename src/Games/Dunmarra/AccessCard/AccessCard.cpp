@@ -5,7 +5,7 @@
 namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle {
 
 COMPONENT(AccessCardEntityManager)
-COMPONENT(AccessCardPuzzleManager)
+COMPONENT(AccessCardPuzzleManager, UpdateAndShowLevelIndication)
 
 static constexpr Color cWhite = {1, 1, 1, 1}, cRed = {1, 0, 0, 1};
 
@@ -85,6 +85,7 @@ void AccessCardPuzzleManager::GenerateEntities() {
     for (const CellData& data : gameLevelInfo.levelDatas[0].cellData) {
         Cell cell = data.cellIndex;
         Ref<AccessCardEntityManager> entity = allEntities[cell] = Spawn(_EntityTemplate, _EntityParent);
+        entity->Owner()->SetScale(1);
         Vec2 fromCorner = cell * _BufferSpace + entity->Get<BoxCollider>()->Size() / 2;
         entity->Owner()->SetLocalPosition(_StartPoint->LocalPosition() + fromCorner * Vec2(1, -1));
         entity->InitializeEntity(cell);
@@ -186,7 +187,8 @@ Routine AccessCardPuzzleManager::Pass() {
 Routine AccessCardPuzzleManager::GlowSequenceForEntities(Cell from, Color color) {
     std::multimap<int, Ref<AccessCardEntityManager>> byDistance;
     for (const auto& [cell, entity] : allEntities)
-        byDistance.emplace(std::abs(cell.x - from.x) + std::abs(cell.y - from.y), entity);
+        if (cell.x < mRowsColumns.x && cell.y < mRowsColumns.y)
+            byDistance.emplace(std::abs(cell.x - from.x) + std::abs(cell.y - from.y), entity);
     for (const auto& [distance, entity] : byDistance) {
         entity->EntityGlowState(color);
         co_await NextFrame();
@@ -194,10 +196,15 @@ Routine AccessCardPuzzleManager::GlowSequenceForEntities(Cell from, Color color)
 }
 
 void AccessCardPuzzleManager::ShowLevelsPassed(int count) {
-    for (int level = 0; const Ref<SpriteRenderer>& indicator : _LevelIndicators) {
-        indicator->_Sprite = _Green;
-        indicator->Owner()->SetActive(level++ < count);
-    }
+    for (int level = 0; level < std::ssize(_LevelIndicators); level++)
+        UpdateAndShowLevelIndication(level, false, level < count);
+}
+
+void AccessCardPuzzleManager::UpdateAndShowLevelIndication(int index, bool failed, bool state) {
+    if (!AreIndexes({index}, _LevelIndicators.size()) || !_LevelIndicators[index])
+        return;
+    _LevelIndicators[index]->_Sprite = failed ? _Red : _Green;
+    _LevelIndicators[index]->Owner()->SetActive(state);
 }
 
 } // namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle

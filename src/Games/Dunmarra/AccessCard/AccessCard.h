@@ -45,8 +45,9 @@ public:
     float FIELD(_NextLevelDelay, 0.75f);
     Color FIELD(_LoopingColor); // of the cell entered last, which pulses between its alpha and 1
     Color FIELD(_SequenceColor);
-    Ref<Sprite> FIELD(_Green);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(_LevelIndicators);
+    Cell FIELD(mRowsColumns, {5, 5});       // columns and rows that a flash reaches
+    Ref<Sprite> FIELD(_Green), FIELD(_Red); // for an indicator: passed, failed
+    std::vector<Ref<SpriteRenderer>> FIELD(_LevelIndicators);
     Ref<SoundClip> FIELD(_Blink), FIELD(_DragSound), FIELD(_WrongDragSound), FIELD(_PuzzleFail), FIELD(_LevelComplete);
     Ref<MiniGameView> REQUIRED(m_MiniGameViewScript);
 
@@ -55,6 +56,7 @@ public:
 
     bool Awaits(Cell cell) const { return TakesInput() && mPath[mMatched] == cell; }
     void AddDraggedEntityToList(Cell cell);
+    void UpdateAndShowLevelIndication(int index, bool failed, bool state);
 
 private:
     bool SetUp() override;

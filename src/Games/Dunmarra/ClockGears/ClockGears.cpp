@@ -7,7 +7,8 @@ COMPONENT(ClockPuzzleManager)
 
 bool Gear::IsSound() const {
     auto hasGlow = [&](const GearData& slot) { return AreIndexes({slot.index}, initialsymbolSpriteRenders.size()); };
-    return AreIndexes({index}, gearDatas.size()) && std::ranges::all_of(gearDatas, hasGlow) &&
+    return numberofsymbols == gearDatas.size() && anglesForEachsymbol.size() >= gearDatas.size() &&
+           AreIndexes({index}, gearDatas.size()) && std::ranges::all_of(gearDatas, hasGlow) &&
            std::ranges::all_of(connectedGears, [](const ConnectedGears& contact) { return bool(contact.connectedgear); });
 }
 
@@ -32,8 +33,8 @@ void Gear::OnPointerClick(PointerEvent&) {
 Routine Gear::Turn() {
     Puzzle::Lock busy = Game()->Busy();
     Puzzle::PlaySound(Game()->gearRotateclip);
-    co_await Play(LocalTurnTo(Owner(), -360.0f / mRim.count, 0.5f, {}, Engine::Turn::Relative));
-    TurnTo(mRim.Beside(1));
+    co_await Play(LocalTurnTo(Owner(), anglesForEachsymbol[mRim.at], 0.5f));
+    mRim.Turn(1);
     Game()->CheckPuzzleSolved();
 }
 
@@ -65,7 +66,8 @@ std::vector<Ref<SpriteRenderer>> Gear::Pictures() const {
 bool ClockPuzzleManager::SetUp() {
     for (const Ref<Gear>& gear : gears)
         if (!gear->IsSound())
-            return WrongData("{} needs gearDatas with a glow for each, and a gear at each contact", gear->Owner()->Path());
+            return WrongData("{} needs numberofsymbols gearDatas, a glow and an angle for each, and a gear at each contact",
+                             gear->Owner()->Path());
     return true;
 }
 

@@ -26,6 +26,8 @@ class Gear : public Piece<ClockPuzzleManager>, public PointerClickHandler {
 public:
     int FIELD(index);                                  // its step at first; a reset brings it to 0
     float FIELD(skipsolutionangle);                    // degrees
+    float FIELD(numberofsymbols);                      // as many as gearDatas
+    std::vector<float> FIELD(anglesForEachsymbol);     // by step: the angle to which a tap turns it from there
     std::vector<ConnectedGears> FIELD(connectedGears); // by contact: the rim's slot (contact + step) stands there
     std::vector<GearData> FIELD(gearDatas);            // by slot of the rim
     std::vector<Ref<SpriteRenderer>> REQUIRED(initialsymbolSpriteRenders); // the glows

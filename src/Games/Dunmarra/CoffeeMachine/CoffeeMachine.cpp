@@ -53,6 +53,8 @@ void CoffeeMachineManager::ShowSolved() {
     StopTheMachine();
     Coffeepowder->SetScale({1 - cPowderNarrowing, 1 - ingridientCoffeePowderDecreaseoffset});
     milkTank->SetScale({milkTank->Scale().x, 1 - 2 * ingridientmilKDecreaseoffset});
+    for (const Ref<Object>& layer : layerOrder)
+        layer->SetScale(1);
     CarryLayers(true);
     cuptoMove->SetLocalPosition(plate->LocalPosition());
     ShowChocolate(false, false, true);
@@ -148,7 +150,7 @@ void CoffeeMachineManager::ShowChocolate(bool pours, bool falls, bool lies) {
 void CoffeeMachineManager::ShowDrink(bool finished) {
     for (const Ref<Object>& layer : layerOrder)
         LiquidOf(layer)->SetEnabled(!finished);
-    for (const Ref<SpriteRenderer>& picture : solutionRender)
+    for (const Ref<SpriteRenderer>& picture : solutionRender | std::views::take(2))
         picture->SetEnabled(finished);
 }
 

@@ -35,7 +35,7 @@ public:
     Ref<Object> REQUIRED(cupback);                   // stays in the machine, and is hidden once the cup leaves
     std::vector<Ref<Object>> REQUIRED(coffeepowder); // the shaker pouring, the chocolate falling, lying, the shaker at rest
     Ref<Object> REQUIRED(retryScreen);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(solutionRender);
+    std::vector<Ref<SpriteRenderer>> REQUIRED(solutionRender); // the first two show the finished drink
     Ref<Object> REQUIRED(start), REQUIRED(target), REQUIRED(cluePopup), REQUIRED(clueTriggerObject);
     Ref<SoundClip> FIELD(_PopupTapSound), FIELD(ButtonClickSound), FIELD(pouringSound), FIELD(failSound);
     Ref<SoundClip> FIELD(chocolatePowderpouringSound), FIELD(coffeepreparedsound);

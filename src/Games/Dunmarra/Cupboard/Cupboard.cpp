@@ -81,7 +81,7 @@ CupboardPuzzle::CupboardPuzzle()
 bool CupboardPuzzle::SetUp() {
     if (levels.empty() || std::ranges::any_of(levels, [](const Leveldata& page) { return page.cupboardClickableItems.empty(); }))
         return WrongData("levels needs pages, each with cupboardClickableItems");
-    if (black.size() != 2 || pageTurnAnimationDatas.size() <= cRestFrame || animationDelaytime.size() <= cTurnFrames)
+    if (black.size() < 2 || pageTurnAnimationDatas.size() <= cRestFrame || animationDelaytime.size() <= cTurnFrames)
         return WrongData("black needs 2 entries, pageTurnAnimationDatas 5 and animationDelaytime 4");
     return true;
 }
@@ -90,7 +90,7 @@ void CupboardPuzzle::LayOut() {
     pagenumber = wrongcount = 0;
     PutToRest();
     ResetAllLevels.Raise();
-    LocalizeallStrings();
+    InitLevels();
 }
 
 void CupboardPuzzle::ShowTexts() {
@@ -195,9 +195,17 @@ Routine CupboardPuzzle::PageChangingAnimation() {
     }
     pageTurnAnimationDatas[cTurnedFrame].ObjectstoTurnOnandOff();
     pagenumber++;
-    LocalizeallStrings();
+    InitLevels();
     fade.Kill();
     Play(FadeTo(pagetext[0], 1, cFadeSeconds));
+}
+
+void CupboardPuzzle::InitLevels() {
+    for (const Ref<CupboardClickableItems>& item : levels[pagenumber].cupboardClickableItems) {
+        item->SetCollected(false);
+        item->SetEnabled(true);
+    }
+    LocalizeallStrings();
 }
 
 std::string CupboardPuzzle::PageText() const {

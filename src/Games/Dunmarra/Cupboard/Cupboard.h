@@ -30,13 +30,13 @@ public:
     Ref<CupboardClickableItems> FIELD(attachedobject);
 
     std::string GetLocalizationName() const;
+    void SetCollected(bool collected);
 
     bool iscollected = false;
 
 private:
     void Created() override;
     void OnPointerClick(PointerEvent&) override;
-    void SetCollected(bool collected);
 };
 
 struct Leveldata {
@@ -95,6 +95,7 @@ private:
     void CheckCurrentLevelFinish();
     Routine PageChangingAnimation();
 
+    void InitLevels(); // the page that is open now, and its things
     std::string PageText() const;
     void LocalizeallStrings();
     void ShowCountDown(bool shown);

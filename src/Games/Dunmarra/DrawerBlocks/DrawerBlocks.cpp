@@ -64,15 +64,18 @@ bool DrawerBlockPuzzleManager::SetUp() {
         std::erase(node.adj, -1);
         return hasAll && AreIndexes(node.adj, nodes);
     };
-    if (data._NodesAdjacencyList.size() != nodes || !std::ranges::all_of(data._NodesAdjacencyList, fitsGraph))
+    if (data._NodesAdjacencyList.size() < nodes || !std::ranges::all_of(data._NodesAdjacencyList, fitsGraph))
         return WrongData("_NodesAdjacencyList needs four neighbours, or -1, for each of the {} nodes", nodes);
     for (const std::vector<int>& layout : {data._NodesOccupiedByShapesInit, data._NodesOccupiedByShapesFinal})
-        if (layout.size() != shapes || !AreIndexes(layout, nodes))
+        if (layout.size() < shapes || !AreIndexes(layout, nodes))
             return WrongData("both layouts need a node for each of the {} shapes", shapes);
     if (!AreIndexes({data._ShapeIndexOfSquare, data._ShapeIndexOfCircle}, shapes) || data._SpeedOfMovement <= 0)
         return WrongData("the square and the circle have to be among the shapes, and _SpeedOfMovement above 0");
     if (!AreIndexes({data._NodeFinalOfSquare, data._NodeFinalOFCircle}, nodes))
         return WrongData("the slots of the square and the circle have to be among the {} nodes", nodes);
+    for (const Ref<Object>& glow : {mSquareGlow, mCircleGlow})
+        if (glow)
+            glow->SetActive(false);
     mGoals = {{mShapesScripts[data._ShapeIndexOfSquare], data._NodeFinalOfSquare, mSquareBlackTransparency},
               {mShapesScripts[data._ShapeIndexOfCircle], data._NodeFinalOFCircle, mCircleBlackTransparency}};
     return true;

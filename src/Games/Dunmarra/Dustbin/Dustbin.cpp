@@ -31,7 +31,9 @@ bool DustbinPuzzleDatabase::CoversEveryLesson() const {
 
 void DustbinEntiyManager::InitEntity(const EntityData& kind, bool masked) {
     Owner()->SetName(fmt::format("Entity{}", EnumName(kind._EntityColorCode)));
+    Owner()->SetScale(1);
     spr->_Sprite = kind._Sp;
+    spr->_Color = {};
     SetMaskStatus(masked);
     if (!_LevelFailParticles)
         return;
@@ -51,11 +53,11 @@ Routine DustbinEntiyManager::MoveEntiyToPos(Vec2 bin) {
 }
 
 Routine DustbinEntiyManager::MoveEntiyToPosForLevelFail(Vec2 way) {
-    co_await Play(LocalMoveTo(Owner(), way * 5, 0.35f));
+    co_await Play(LocalMoveTo(Owner(), way * mCustomMoveUpPosMultipler, 0.35f));
     Game()->PlaySound(Game()->_WrongFeedback);
     if (_LevelFailParticles) {
         _LevelFailParticles->_Turn = way.x == 0 ? Vec2(270, 270) : Vec2();
-        _LevelFailParticles->Owner()->SetLocalPosition(way * -1.5f);
+        _LevelFailParticles->Owner()->SetLocalPosition(way * -mParticlesGOPosMultiplier);
         _LevelFailParticles->Owner()->SetActive(true);
         SetMaskStatus(false);
     }
@@ -85,16 +87,19 @@ void DustbinSwipeManager::GetSwipeDirection(std::string direction) {
 void DustbinLevelIndicator::SetDefaultValues(const std::vector<LevelData>& levels) {
     mDefaultTimeBarSize = timeBar->DrawnSize();
     mInitialPos = indicateSymbolT->LocalPosition();
-    for (int i = 0; LevelData level : levels)
-        entityIndicators[i++]->_Text = fmt::format("{}x", level._NumberOfEntity);
+    for (size_t i = 0; i < std::min(levels.size(), entityIndicators.size()); i++)
+        if (entityIndicators[i])
+            entityIndicators[i]->_Text = fmt::format("{}x", levels[i]._NumberOfEntity);
 }
 
 void DustbinLevelIndicator::ShowCheckpoint(int levelsCleared) {
     ResetTimer();
-    _ResetPanel->SetActive(false);
-    _PuzzleCompletePanel->SetActive(false);
+    for (const Ref<Object>& panel : {_ResetPanel, _PuzzleCompletePanel})
+        if (panel)
+            panel->SetActive(false);
     for (int i = 0; const Ref<SpriteRenderer>& marker : levelIndicators)
-        marker->_Sprite = i++ < levelsCleared ? checkpointSp : defaultSp;
+        if (Ref<Sprite> look = i++ < levelsCleared ? checkpointSp : defaultSp)
+            marker->_Sprite = look;
     indicateSymbolT->SetLocalPosition({mInitialPos.x, levelsCleared > 0 ? HeightOf(levelsCleared - 1) : mInitialPos.y});
 }
 
@@ -127,7 +132,12 @@ void DustbinLevelIndicator::ResetTimer() {
 Routine DustbinLevelIndicator::OnLevelFail() {
     Puzzle::Lock busy = Game()->Busy();
     mTimer.Kill();
+    if (!_ResetPanel)
+        co_return;
+    Game()->_EntityParentT->SetActive(false);
     _ResetPanel->SetActive(true);
+    if (!_ResetText_0 || !_ResetText_1)
+        co_return;
     _ResetText_0->_Color = _ResetText_1->_Color = _ResetTextColorWithoutAlpha;
     co_await Play(FadeTo(_ResetText_0, 1, 1));
     co_await Play(FadeTo(_ResetText_1, 1, 1));
@@ -136,7 +146,10 @@ Routine DustbinLevelIndicator::OnLevelFail() {
 Routine DustbinLevelIndicator::OnLevelComplete() {
     ShowCheckpoint(static_cast<int>(levelIndicators.size()));
     co_await Seconds(0.5);
-    _PuzzleCompletePanel->SetActive(true);
+    if (_PuzzleCompletePanel)
+        _PuzzleCompletePanel->SetActive(true);
+    if (!_PuzzleCompleteText)
+        co_return;
     _PuzzleCompleteText->_Color = _PuzzleCompleteTextColorWithoutAlpha;
     Play(FadeTo(_PuzzleCompleteText, 1, 1));
 }
@@ -151,8 +164,8 @@ DustbinPuzzleManager::DustbinPuzzleManager()
 bool DustbinPuzzleManager::SetUp() {
     size_t levels = _PuzzleDatabase->_LevelInfo.size();
     if (!HaveItems(_PuzzleDatabase->_LevelInfo, levels) || _PuzzleDatabase->_LevelIndicatorsInfo.size() < levels ||
-        _LevelIndicator->levelIndicators.size() < levels || _LevelIndicator->entityIndicators.size() < levels)
-        return WrongData("each level of _LevelInfo needs items, an entry of _LevelIndicatorsInfo, a marker and a label");
+        _LevelIndicator->levelIndicators.size() < levels)
+        return WrongData("each level of _LevelInfo needs items, an entry of _LevelIndicatorsInfo and a marker");
     if (!_PuzzleDatabase->CoversEveryLesson())
         return WrongData("_MemorizeLevelData, _ResetLevelData or _EntityInfo lacks a level, a pass or a batch");
     _LevelIndicator->SetDefaultValues(_PuzzleDatabase->_LevelInfo);
@@ -243,13 +256,12 @@ void DustbinPuzzleManager::FailLevel() {
     if (_IsLearning && _CanResetWhileLearning)
         return;
     _IsLevelFailed = _IsReset = true;
-    _EntityParentT->SetActive(false);
     Schedule(_LevelIndicator->OnLevelFail());
 }
 
 void DustbinPuzzleManager::CheckForLevelComplete() {
     if (!_IsLearning)
-        return ++_CheckPointLevelNumber < std::ssize(_PuzzleDatabase->_LevelInfo) ? DealLevel() : Completed();
+        return ClearLevel();
     if (++mCounter < std::ssize(_PuzzleDatabase->_MemorizeLevelInfo))
         return DealBatch();
     mCounter = 0;
@@ -258,6 +270,14 @@ void DustbinPuzzleManager::CheckForLevelComplete() {
         DealBatch();
     else
         DealLevel();
+}
+
+void DustbinPuzzleManager::ClearLevel() {
+    _LevelIndicator->SetLevelIndicatorStatus(true, _CheckPointLevelNumber);
+    if (++_CheckPointLevelNumber < std::ssize(_PuzzleDatabase->_LevelInfo))
+        DealLevel();
+    else
+        Completed();
 }
 
 std::string DustbinPuzzleManager::Wanted() const {

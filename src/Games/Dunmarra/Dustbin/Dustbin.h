@@ -53,6 +53,8 @@ public:
     Ref<SpriteRenderer> REQUIRED(spr);
     Ref<Object> FIELD(maskObject); // hides its direction in the levels; its first child, unless given
     Ref<Particles> FIELD(_LevelFailParticles);
+    float FIELD(mCustomMoveUpPosMultipler, 5);    // units that it flies after a wrong swipe
+    float FIELD(mParticlesGOPosMultiplier, 1.5f); // units by which its particles stay behind then
 
     void InitEntity(const EntityData& kind, bool masked);
     Routine MoveEntiyToPos(Vec2 bin);
@@ -80,14 +82,15 @@ public:
     Ref<SpriteRenderer> REQUIRED(timeBar);
     Ref<Object> REQUIRED(indicateSymbolT); // its parent stands beside the markers
     std::vector<Ref<SpriteRenderer>> REQUIRED(levelIndicators);
-    std::vector<Ref<Label>> REQUIRED(entityIndicators); // how many items each level has
-    Ref<Object> REQUIRED(_ResetPanel), REQUIRED(_PuzzleCompletePanel);
-    Ref<Label> REQUIRED(_ResetText_0), REQUIRED(_ResetText_1), REQUIRED(_PuzzleCompleteText);
+    std::vector<Ref<Label>> FIELD(entityIndicators); // how many items each level has
+    Ref<Object> FIELD(_ResetPanel), FIELD(_PuzzleCompletePanel);
+    Ref<Label> FIELD(_ResetText_0), FIELD(_ResetText_1), FIELD(_PuzzleCompleteText);
     Color FIELD(_ResetTextColorWithoutAlpha), FIELD(_PuzzleCompleteTextColorWithoutAlpha); // from which they fade in
     Ref<Sprite> FIELD(defaultSp), FIELD(checkpointSp);
 
     void SetDefaultValues(const std::vector<LevelData>& levels);
     void ShowCheckpoint(int levelsCleared); // with a full bar, and no panel
+    void SetLevelIndicatorStatus(bool status, int index) { levelIndicators[index]->Owner()->SetActive(status); }
     void SetIconMoveValue(int level, int steps);
     void OnSuccessfullSwipe();
     void StartLevelTimer(float seconds);
@@ -132,6 +135,7 @@ private:
     void DealLevel();
     void MakeEntityReadyForSwipe();
     void CheckForLevelComplete();
+    void ClearLevel();
     const EntityData& Kind() const { return _PuzzleDatabase->_EntityInfo[_AllEntities.front()]; }
 
     std::deque<int> _AllEntities; // the kinds that are left of this batch or level; the first is on show

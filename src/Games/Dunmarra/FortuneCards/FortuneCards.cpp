@@ -19,7 +19,7 @@ void Card::PutOnTable() {
     cardText->Owner()->SetLocalPosition(Info().cardTextPosn);
     cardText->Owner()->SetLocalAngle(Info().cardTextZAngle);
     ShowLook(false);
-    SetOrder(2);
+    SetOrder(initCardLayer);
 }
 
 void Card::Lift() {

@@ -31,6 +31,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(cardRender);
     Ref<Label> REQUIRED(cardText); // its name, on the table and in the deck
     Ref<Label> REQUIRED(deckCardText);
+    int FIELD(initCardLayer, 2); // its order on the table
 
     const CardData::CardInfo& Info() const;
     void ShowName() { cardText->_Text = deckCardText->_Text = Info().cardName.GetLocalized(); }

@@ -39,7 +39,7 @@ void GearMoveScript::LetGo(bool forced) {
 // ---- The board ----
 
 bool TrunkBoxPuzzleManager::SetUp() {
-    if (mStacksPos.size() != cPegs)
+    if (mStacksPos.size() < cPegs)
         return WrongData("mStacksPos needs {} places", cPegs);
     for (int id = 1; const Ref<GearMoveScript>& gear : mGearScriptsArray)
         if (gear->mGearID != id++ || gear->Owner()->Parent() != _BG || !gear->Get<CircleCollider>() ||

@@ -14,6 +14,9 @@ void Entity::InitializeEntity(Ref<GiftBox> handler, EntityData data) {
     _EntityModel = data;
     if (!spr)
         spr = Get<SpriteRenderer>();
+    if (!polyCollider2D)
+        polyCollider2D = Get<Collider>();
+    Owner()->SetName(std::string(EnumName(data.entityIndex)));
     mInitialPosition = Owner()->LocalPosition();
     mInitialSortingOrder = spr->_Order;
 }
@@ -31,6 +34,13 @@ void Entity::SetSortingOrder(int orderToSet) {
         _SiblingSpr->_Order = orderToSet + 1;
 }
 
+void Entity::SetEntityState(bool state, bool isCoverClosing) {
+    bool isThere = state && !_IsProcessed;
+    if (!isCoverClosing)
+        Owner()->SetActive(isThere);
+    polyCollider2D->SetEnabled(isThere);
+}
+
 void Entity::OnPointerClick(PointerEvent&) { Game()->ProcessClickedEntity(this); }
 
 // ---- A box ----
@@ -39,8 +49,9 @@ void GiftBox::InitializeBox(const BoxData& data) {
     if (!coverSpr)
         coverSpr = Owner()->Children().back()->Get<SpriteRenderer>();
     mDefaultCoverPos = coverSpr->Owner()->LocalPosition();
-    for (int i = 0; const Ref<Entity>& entity : giftBoxPuzzleEntityManagers)
-        entity->InitializeEntity(this, data.entityDatas[i++]);
+    for (size_t i = 0; i < std::min(giftBoxPuzzleEntityManagers.size(), data.entityDatas.size()); i++)
+        if (giftBoxPuzzleEntityManagers[i])
+            things.emplace_back(giftBoxPuzzleEntityManagers[i])->InitializeEntity(this, data.entityDatas[i]);
 }
 
 void GiftBox::ResetBoxEntity() {
@@ -63,7 +74,10 @@ Routine GiftBox::ShowCoverOpeningState(bool opens) {
     float seconds = Game()->_MoveDuration;
     Ref<Object> lid = coverSpr->Owner();
     lid->SetActive(true);
-    std::ranges::for_each(giftBoxPuzzleEntityManagers, &Entity::SetInitialPosition);
+    for (const Ref<Entity>& entity : things) {
+        entity->SetEntityState(false, true);
+        entity->SetInitialPosition();
+    }
     Play(FadeTo(coverSpr, opens ? 0 : 1, seconds, {.id = Owner()->Id()}));
     TweenTicket move = Play(LocalMoveYTo(lid, mDefaultCoverPos.y + (opens ? posMultipiler : 0), seconds, {.id = Owner()->Id()}));
     co_await Seconds(seconds * (opens ? 0.25 : 0.8));
@@ -74,10 +88,10 @@ Routine GiftBox::ShowCoverOpeningState(bool opens) {
 }
 
 void GiftBox::EnableChildEntities(bool state) {
-    for (const Ref<Entity>& entity : giftBoxPuzzleEntityManagers) {
+    for (const Ref<Entity>& entity : things) {
         entity->SetInitialPosition();
         entity->Owner()->Parent()->SetActive(true);
-        entity->Owner()->SetActive(state && !entity->_IsProcessed);
+        entity->SetEntityState(state, false);
     }
 }
 
@@ -88,12 +102,11 @@ GiftBoxPuzzleManager::GiftBoxPuzzleManager()
 
 bool GiftBoxPuzzleManager::SetUp() {
     const std::vector<BoxData>& boxDatas = _PuzzleDatabase->boxDatas;
-    for (size_t i = 0; const Ref<GiftBox>& box : giftBoxPuzzleBoxHandlers) {
-        if (i >= boxDatas.size() || boxDatas[i].entityDatas.size() < box->giftBoxPuzzleEntityManagers.size())
-            return WrongData("boxDatas needs a kind for each thing in {}", box->Owner()->Name());
-        box->InitializeBox(boxDatas[i++]);
-        std::ranges::copy(box->giftBoxPuzzleEntityManagers, std::back_inserter(mEntities));
-    }
+    for (size_t i = 0; i < std::min(giftBoxPuzzleBoxHandlers.size(), boxDatas.size()); i++)
+        if (Ref<GiftBox> box = giftBoxPuzzleBoxHandlers[i]) {
+            mBoxes.emplace_back(box)->InitializeBox(boxDatas[i]);
+            std::ranges::copy(box->things, std::back_inserter(mEntities));
+        }
     return mEntities.size() % 2 == 1 || WrongData("the boxes have to hold pairs and one thing more");
 }
 
@@ -102,12 +115,12 @@ void GiftBoxPuzzleManager::LayOut() {
     _FirstClickObject = nullptr;
     for (const Ref<Entity>& entity : mEntities)
         entity->_IsProcessed = false;
-    std::ranges::for_each(giftBoxPuzzleBoxHandlers, &GiftBox::ResetBoxEntity);
+    std::ranges::for_each(mBoxes, &GiftBox::ResetBoxEntity);
     HideParticles();
 }
 
 void GiftBoxPuzzleManager::OnBoxTapped(Ref<GiftBox> box) {
-    if (TakesInput() && !IsOpen(box))
+    if (TakesInput() && std::ranges::count(mBoxes, box) && !IsOpen(box))
         Schedule(Open(box));
 }
 

@@ -47,10 +47,12 @@ class GiftBoxPuzzleEntityManager : public Piece<GiftBoxPuzzleManager>, public Po
 public:
     Ref<SpriteRenderer> FIELD(spr);         // unless given, its own
     Ref<SpriteRenderer> FIELD(_SiblingSpr); // drawn just above that
+    Ref<Collider> FIELD(polyCollider2D);    // unless given, its own
 
     void InitializeEntity(Ref<GiftBoxPuzzleBoxHandler> handler, EntityData data);
     void SetInitialPosition();
     void SetSortingOrder(int orderToSet);
+    void SetEntityState(bool state, bool isCoverClosing); // under a closing lid it is still seen, but takes no taps
 
     Ref<GiftBoxPuzzleBoxHandler> boxHandler;
     EntityData _EntityModel;
@@ -66,14 +68,16 @@ using Entity = GiftBoxPuzzleEntityManager;
 
 class GiftBoxPuzzleBoxHandler : public Piece<GiftBoxPuzzleManager>, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> FIELD(coverSpr); // unless given, that of its last child
-    std::vector<Ref<Entity>> REQUIRED(giftBoxPuzzleEntityManagers);
-    int FIELD(posMultipiler, 2);    // units by which the lid rises
-    int FIELD(_EntitySortingOrder); // of a thing that is raised
+    Ref<SpriteRenderer> FIELD(coverSpr);                         // unless given, that of its last child
+    std::vector<Ref<Entity>> FIELD(giftBoxPuzzleEntityManagers); // none in an empty box
+    int FIELD(posMultipiler, 2);                                 // units by which the lid rises
+    int FIELD(_EntitySortingOrder);                              // of a thing that is raised
 
     void InitializeBox(const BoxData& data);
     void ResetBoxEntity();
     RoutineTicket MoveLid(bool opens);
+
+    std::vector<Ref<Entity>> things; // those that are set, and have a kind
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -88,7 +92,7 @@ using GiftBox = GiftBoxPuzzleBoxHandler;
 class GiftBoxPuzzleManager : public Puzzle {
 public:
     Ref<GiftBoxPuzzleDatabase> REQUIRED(_PuzzleDatabase);
-    std::vector<Ref<GiftBox>> REQUIRED(giftBoxPuzzleBoxHandlers);
+    std::vector<Ref<GiftBox>> FIELD(giftBoxPuzzleBoxHandlers);
     float FIELD(_MoveDuration, 0.25f);       // seconds: of a lid,
     float FIELD(_FeedbackDuration, 1);       // of a pair's shrinking and of half a pulse,
     float FIELD(_MovingFeedbackDuration, 1); // of a chosen thing's rise, and again of its growth
@@ -121,6 +125,7 @@ private:
     Routine Mismatch(std::array<Ref<Entity>, 2> pair);
     void HideParticles();
 
+    std::vector<Ref<GiftBox>> mBoxes; // those that are set, and have data
     std::vector<Ref<Entity>> mEntities;
     std::vector<Ref<GiftBox>> mClickedBoxes; // those that are open, the oldest first
     Ref<Entity> _FirstClickObject;

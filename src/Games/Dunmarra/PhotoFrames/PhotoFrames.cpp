@@ -3,7 +3,8 @@
 namespace com::quarrow::dq::PhototFramePuzzle {
 
 COMPONENT(PhotoFramePortrait)
-COMPONENT(PortraitSwapManager, OpenCluePopup)
+COMPONENT(PortraitSwapManager, OpenCluePopup, UpdateScaleInOutDuration)
+COMPONENT(PhotoFramePuzzleManager, ResetGame, Skip, PlayKeySelectAudio)
 
 void PhotoFramePortrait::Created() {
     if (!Glow)
@@ -48,7 +49,7 @@ void PortraitSwapManager::Opened() {
 // The card may have been tapped while the last two were gliding.
 void PortraitSwapManager::Solved() {
     mClue.PutAway();
-    SetScaleTimes(_MiniGameView, {.in = 0, .out = 0});
+    UpdateScaleInOutDuration(0);
 }
 
 void PortraitSwapManager::OpenCluePopup() {
@@ -57,5 +58,10 @@ void PortraitSwapManager::OpenCluePopup() {
 }
 
 ClueCard::Parts PortraitSwapManager::Clue() const { return {clueTriggerObject, cluePopup, start, target, _PopupTapSound}; }
+
+void PhotoFramePuzzleManager::PlayKeySelectAudio() {
+    if (m_AudioSource && m_Clip_SwapSound)
+        m_AudioSource->PlayOnce(m_Clip_SwapSound);
+}
 
 } // namespace com::quarrow::dq::PhototFramePuzzle

@@ -2,6 +2,7 @@
 // A wall of portraits in the wrong order. The player taps two, and they slide into each other's frames; a card opens into a clue.
 // Solved when each hangs in its own frame.
 // "DQ_CH3_SC1_PZ3_Photo_Frame_Puzzle"
+#include "Engine/Sound/SoundSource.h"
 #include "Games/Mechanics/ClueCard.h"
 #include "Games/Mechanics/Swaps.h"
 
@@ -22,7 +23,7 @@ private:
 
 class PortraitSwapManager : public Puzzle {
 public:
-    Ref<MiniGameView> REQUIRED(_MiniGameView);
+    Ref<MiniGameView> FIELD(_MiniGameView);
     std::vector<Ref<PhotoFramePortrait>> REQUIRED(Portraits); // each placed in its own frame
     float FIELD(m_swapTime, 1);                               // seconds
     Ref<SoundClip> FIELD(swapsound);
@@ -38,6 +39,7 @@ public:
     PortraitSwapManager();
 
     void OpenCluePopup();
+    void UpdateScaleInOutDuration(float seconds) { SetScaleTimes(_MiniGameView, {.in = seconds, .out = seconds}); }
 
 private:
     bool SetUp() override;
@@ -51,6 +53,18 @@ private:
 
     Swaps mPortraits;
     ClueCard mClue;
+};
+
+// Lets buttons in the content reset the puzzle, skip it, and play a sound. The puzzle itself doesn't need one.
+class PhotoFramePuzzleManager : public Component {
+public:
+    Ref<SoundSource> FIELD(m_AudioSource);
+    Ref<SoundClip> FIELD(m_Clip_SwapSound);
+    Ref<PortraitSwapManager> REQUIRED(m_SwapManager);
+
+    void ResetGame() { m_SwapManager->ResetGame(); }
+    void Skip() { m_SwapManager->Skip(); }
+    void PlayKeySelectAudio();
 };
 
 } // namespace com::quarrow::dq::PhototFramePuzzle

@@ -2,8 +2,8 @@
 
 namespace com::quarrow::dq::piano {
 
-COMPONENT(Key)
-COMPONENT(PuzzleManager, OpenCluePopup)
+COMPONENT(Key, PressKey, RemoveKey)
+COMPONENT(PuzzleManager, OpenCluePopup, NextlevelLoad, DisableBackButton, EnableBackbutton)
 
 void Key::OnPointerDown(PointerEvent&) { Game()->Strike(*this); }
 void Key::OnPointerUp(PointerEvent& event) { Game()->LetGo(*this, event.forced); }
@@ -11,36 +11,46 @@ void Key::OnPointerUp(PointerEvent& event) { Game()->LetGo(*this, event.forced);
 PuzzleManager::PuzzleManager() : Puzzle({.id = "DQ_CH3_SC1_PZ2_Piano_Puzzle", .completion = cButtonsBackFirst}) {}
 
 bool PuzzleManager::SetUp() {
-    if (answerKeys.empty() || Melody().empty() || Melody().size() != glowSpriterenders.size() ||
-        Melody().size() != glowSpriterenderinPopup.size())
+    size_t glows = std::min(glowSpriterenders.size(), glowSpriterenderinPopup.size());
+    if (answerKeys.empty() || Melody().empty() || Melody().size() > glows)
         return WrongData("answerKeys needs a melody, and both lists of glows one for each of its notes");
-    if (cluePopups.size() != cluetrigger.size())
-        return WrongData("cluePopups and cluetrigger differ in length");
-    std::vector<int> code;
-    for (const Ref<Key>& key : Melody())
-        code.push_back(key->M_keyIdentity);
-    mEntry = CodeEntry(code);
-    return true;
+    return cluePopups.size() >= cluetrigger.size() || WrongData("cluePopups needs a clue for each card of cluetrigger");
 }
 
 void PuzzleManager::LayOut() {
     mClue.PutAway();
-    mEntry.Clear();
-    ShowProgress();
+    BeginMelody();
 }
 
 void PuzzleManager::ShowSolved() {
     mClue.PutAway();
     mEntry.EnterAll();
     ShowProgress();
-    std::ranges::for_each(Melody(), &Key::RemoveKey);
+    LightGlows(SIZE_MAX);
+    if (answerKeys.size() == 1)
+        std::ranges::for_each(Melody(), &Key::RemoveKey);
+}
+
+void PuzzleManager::NextlevelLoad() {
+    if (levelIndex + 1 >= answerKeys.size())
+        return;
+    levelIndex++;
+    BeginMelody();
+}
+
+void PuzzleManager::BeginMelody() {
+    std::vector<int> code;
+    for (const Ref<Key>& key : Melody())
+        code.push_back(key->M_keyIdentity);
+    mEntry = CodeEntry(code);
+    ShowProgress();
 }
 
 void PuzzleManager::Strike(Key& key) {
     if (!TakesInput() || mClue.IsOut())
         return;
     mHeld = &key;
-    mHidden = Hide(Buttons::Close);
+    DisableBackButton();
     PlaySound(key.keyclip);
     key.PressKey();
 }
@@ -48,7 +58,7 @@ void PuzzleManager::Strike(Key& key) {
 void PuzzleManager::LetGo(Key& key, bool forced) {
     if (!std::exchange(mHeld, nullptr))
         return;
-    mHidden = {};
+    EnableBackbutton();
     CodeEntry::Verdict verdict = forced ? CodeEntry::Verdict::Right : mEntry.Enter(key.M_keyIdentity);
     ShowProgress();
     if (verdict == CodeEntry::Verdict::Wrong)
@@ -57,23 +67,25 @@ void PuzzleManager::LetGo(Key& key, bool forced) {
         Completed();
 }
 
-void PuzzleManager::OpenCluePopup(int index) {
+void PuzzleManager::OpenCluePopup(std::optional<int> index) {
     if (!_IsAllowedToClick)
         return;
-    Ref<Object> card = cluetrigger.at(index);
+    mClueInUse = index.value_or(mClueInUse);
+    Ref<Object> card = cluetrigger.at(mClueInUse);
     mHidden = Hide(Buttons::Reset);
-    mClue.Toggle(this, {card, cluePopups[index], card, target, _PopupTapSound, outsideclick, Buttons::Both});
+    mClue.Toggle(this, {card, cluePopups[mClueInUse], card, target, _PopupTapSound, outsideclick, Buttons::Both});
 }
 
 void PuzzleManager::ShowProgress() {
     std::ranges::for_each(allKeyList, &Key::RemoveKey);
-    for (size_t note = 0; note < Melody().size(); note++) {
-        bool isEntered = note < mEntry.Entered().size();
-        glowSpriterenders[note]->SetEnabled(isEntered);
-        glowSpriterenderinPopup[note]->SetEnabled(isEntered);
-        if (isEntered)
-            Melody()[note]->PressKey();
-    }
+    std::ranges::for_each(Melody() | std::views::take(mEntry.Entered().size()), &Key::PressKey);
+    LightGlows(mEntry.Entered().size());
+}
+
+void PuzzleManager::LightGlows(size_t count) {
+    for (const auto* glows : {&glowSpriterenders, &glowSpriterenderinPopup})
+        for (size_t note = 0; const Ref<SpriteRenderer>& glow : *glows)
+            glow->SetEnabled(note++ < count);
 }
 
 Routine PuzzleManager::PlayBack() {

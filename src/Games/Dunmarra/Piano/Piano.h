@@ -29,9 +29,9 @@ struct AnswerKey {
 
 class PuzzleManager : public Puzzle {
 public:
-    std::vector<AnswerKey> FIELD(answerKeys); // the first is the melody
+    std::vector<AnswerKey> FIELD(answerKeys); // the melodies, by level
     std::vector<Ref<Key>> REQUIRED(allKeyList);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(glowSpriterenders); // one for each note, here and in the clue
+    std::vector<Ref<SpriteRenderer>> REQUIRED(glowSpriterenders); // at least one for each note, here and in the clue
     std::vector<Ref<SpriteRenderer>> REQUIRED(glowSpriterenderinPopup);
     Ref<SoundClip> FIELD(mWrong_Clip_KeySelected);
     std::vector<Ref<Object>> REQUIRED(cluePopups);
@@ -45,7 +45,10 @@ public:
 
     void Strike(Key& key);
     void LetGo(Key& key, bool forced);
-    void OpenCluePopup(int index); // while one is open, any index closes it
+    void OpenCluePopup(std::optional<int> index); // of a card; none for a tap beside the clue. An open one closes either way
+    void NextlevelLoad();
+    void DisableBackButton() { mHidden = Hide(Buttons::Close); }
+    void EnableBackbutton() { mHidden = {}; }
 
 private:
     bool SetUp() override;
@@ -54,12 +57,16 @@ private:
     void ShowSolved() override;
     void Solved() override { Schedule(PlayBack()); }
 
-    const std::vector<Ref<Key>>& Melody() const { return answerKeys[0].keys; }
+    const std::vector<Ref<Key>>& Melody() const { return answerKeys[levelIndex].keys; }
+    void BeginMelody();
+    void LightGlows(size_t count);
     void ShowProgress();
     Routine PlayBack();
 
+    size_t levelIndex = 0;
     CodeEntry mEntry;
     ClueCard mClue;
+    int mClueInUse = 0;
     Ref<Key> mHeld;
     Lock mHidden;
 };

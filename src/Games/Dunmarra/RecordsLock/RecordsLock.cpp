@@ -23,15 +23,20 @@ void RecordRoomDrawer::ShowChosen(Choice choice) {
 
 bool recordsRoomPuzzleManager::SetUp() {
     const RecordsRoomPuzzleAsset& data = *mPuzzleData;
-    if (data._InitSlots.size() != data._LabelsArray.size() || data._FinalSlots.size() != data._LabelsArray.size())
-        return WrongData("_InitSlots and _FinalSlots need an entry for each of the {} labels", data._LabelsArray.size());
-    for (size_t i = 0; i < data._LabelsArray.size(); i++) {
+    size_t count = data._LabelsArray.size();
+    if (std::min({data._InitSlots.size(), data._FinalSlots.size(), data._LabelsLocalPositionsArray.size()}) < count)
+        return WrongData("_InitSlots, _FinalSlots and _LabelsLocalPositionsArray need an entry for each of the {} labels", count);
+    for (size_t i = 0; i < count; i++) {
         Ref<RecordRoomDrawer> drawer = Spawn(mTemplateLabel, mTemplateParent);
+        drawer->Owner()->SetLocalAngle(0);
+        drawer->Owner()->SetScale(1);
         drawer->Get<SpriteRenderer>()->_Sprite = data._LabelsArray[i];
         Drawers.Add(drawer, data._InitSlots[i], data._FinalSlots[i]);
     }
-    return Drawers.SetUp(this, data._LabelsLocalPositionsArray,
-                         {.glide = m_swapTime, .firstSound = mTapSound, .glideSound = mSwapSound});
+    std::vector<Vec2> places = data._LabelsLocalPositionsArray;
+    places.resize(count);
+    return Drawers.SetUp(this, places,
+                         {.glide = m_swapTime, .picksOnRelease = true, .firstSound = mTapSound, .glideSound = mSwapSound});
 }
 
 } // namespace Quarrow::DQ::Puzzles::CH1_SC4_PZ8_Records_Room_Puzzle

@@ -13,9 +13,11 @@ RopePuzzleManager::RopePuzzleManager()
               .hides = Buttons::Reset}) {}
 
 bool RopePuzzleManager::SetUp() {
-    if (ropeCount < 1 || !IsPermutation(ropePullOrder, ropeCount))
+    std::vector<int> order = ropePullOrder;
+    order.resize(std::max(ropeCount, 0), -1); // spare entries are never reached
+    if (order.empty() || !IsPermutation(order, ropeCount))
         return WrongData("ropePullOrder has to name each of the {} ropes once", ropeCount);
-    mPulled = CodeEntry(ropePullOrder);
+    mPulled = CodeEntry(order);
     for (int i = 0; i < ropeCount; i++)
         mRopes.emplace_back(Spawn(ropeTemplate, puzzleTransform))->ropeIndex = i;
     return true;

@@ -1,7 +1,6 @@
 #pragma once
-// A row of hanging ropes, to be pulled in one order. One that is pulled out of turn sends all back up. When all are down, they
-// rise out of sight, and it is solved.
-// "DQ_CH2_SC4_PZ9_Rope_Puzzle"
+// A row of hanging ropes, to be pulled in one order, each by a tap. One that is pulled out of turn sends all back up. When all
+// are down, they rise out of sight, and it is solved. "DQ_CH2_SC4_PZ9_Rope_Puzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/CodeEntry.h"
 

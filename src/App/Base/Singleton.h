@@ -58,8 +58,9 @@ private:
     bool OutlivesScenes() const final { return true; }
 };
 
-// A service that is found in the scene or made at its first use, and kept across scenes from then on. Once it has been
-// destroyed, or the app is quitting, there is none.
+// A service that is placed in a scene or made at its first use. It is kept across scenes from its creation on, so what a
+// designer has set on it is still there at a first use in a later scene. Once it has been destroyed, or the app is quitting,
+// there is none.
 template <class T, class Base = Component> class Singleton : public Base {
 public:
     static Ref<T> Instance() {
@@ -69,13 +70,22 @@ public:
             return {};
         }
         if (!slot.instance) {
-            Ref<T> found = World::Current().FindComponent<T>();
-            if (!found)
-                found = Object::Create(TypeName<T>() + " (Singleton)")->template Add<T>();
-            slot = {found, true};
-            found->Owner()->KeepAcrossScenes();
+            Ref<T> found = World::Current().FindComponent<T>(); // its scene may be in the middle of being created
+            Take(found ? found : Object::Create(TypeName<T>() + " (Singleton)")->template Add<T>());
         }
         return slot.instance;
+    }
+
+    void BaseCreated() override {
+        Base::BaseCreated();
+        if (!InstanceSlot<T>::Current().wasTaken)
+            Take(static_cast<T*>(this));
+    }
+
+private:
+    static void Take(Ref<T> instance) {
+        InstanceSlot<T>::Current() = {instance, true};
+        instance->Owner()->KeepAcrossScenes();
     }
 };
 

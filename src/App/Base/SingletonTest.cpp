@@ -34,10 +34,10 @@ TEST_F(SingletonTest, TheAppsInstanceStaysAndTheScenesGoes) {
     EXPECT_FALSE(Lamp::Instance());
 }
 
-TEST_F(SingletonTest, AServiceInTheSceneIsKeptFromItsFirstUseAndOutlivesItsDuplicates) {
+TEST_F(SingletonTest, AServiceInTheSceneIsKeptBeforeItsFirstUseAndOutlivesItsDuplicates) {
     Room(R"({"name": "Box", "Mail": {}}, {"name": "Spare", "Mail": {}})");
-    Ref<Mail> first = Mail::Instance();
     Room("");
+    Ref<Mail> first = Mail::Instance();
     EXPECT_EQ(first->Owner()->Name(), "Box");
     EXPECT_EQ(Mail::Instance(), first);
     first->Owner()->Destroy();

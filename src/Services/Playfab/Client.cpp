@@ -44,9 +44,9 @@ Task<> Client::Exchange(Request call, Failed failed, Read read) {
 // If that sign-in leads to somebody else by now, he mustn't get this player's records.
 Task<> Client::RenewSession() {
     WebResponse response = co_await Ask(*mSignIn);
-    auto answer = response.Ok() ? FromJson<Answer<LoginResult>>(response.body) : std::nullopt;
-    if (answer && answer->data.PlayFabId == mPlayer)
-        mTicket = answer->data.SessionTicket;
+    auto login = response.Ok() ? ResultOf<LoginResult>(response.body) : std::nullopt;
+    if (login && login->PlayFabId == mPlayer)
+        mTicket = login->SessionTicket;
 }
 
 Error Client::ErrorOf(const WebResponse& response) {

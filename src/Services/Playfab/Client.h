@@ -43,18 +43,18 @@ public:
         Request request{Engine::TypeName<Call>(), Engine::ToJson(call)};
         Exchange(request, failed, [this, done, request](const std::string& body) {
             static_cast<void>(this); // only a sign-in changes it
-            auto answer = Engine::FromJson<Answer<typename Call::Result>>(body);
-            if (!answer || answer->code != 200)
+            auto result = ResultOf<typename Call::Result>(body);
+            if (!result)
                 return false;
-            if constexpr (requires { answer->data.SessionTicket; }) {
-                if (answer->data.SessionTicket.empty())
+            if constexpr (requires { result->SessionTicket; }) {
+                if (result->SessionTicket.empty())
                     return false;
-                mTicket = answer->data.SessionTicket;
-                mPlayer = answer->data.PlayFabId;
+                mTicket = result->SessionTicket;
+                mPlayer = result->PlayFabId;
                 mSignIn = request;
             }
             if (done)
-                done(answer->data);
+                done(*result);
             return true;
         });
     }
@@ -62,8 +62,13 @@ public:
 private:
     template <class Result> struct Answer {
         int FIELD(code);
-        Result FIELD(data);
+        std::optional<Result> FIELD(data);
     };
+    // An answer without data is a failure. Read as an empty result, it would tell that the player has no records.
+    template <class Result> static std::optional<Result> ResultOf(const std::string& body) {
+        auto answer = Engine::FromJson<Answer<Result>>(body);
+        return answer && answer->code == 200 ? answer->data : std::nullopt;
+    }
     struct Request {
         std::string name, body;
     };

@@ -199,6 +199,7 @@ TEST_F(PlayfabWebTest, EveryOtherAnswerIsAFailure) {
     Serve("GetTitleData", 200, "<html>Please log in to this network</html>");
     Serve("GetCatalogItems", 200, R"({"unexpected": "T-1"})");
     Serve("GetStoreItems", 200, R"({"code":200,"data":{"Store":"T-1"}})");
+    Serve("LinkCustomID", 200, R"({"code":200,"status":"OK"})");
     Serve("GetUserInventory", 502, "<html>Bad gateway</html>");
     Serve("UpdateUserData", 401, R"({"code":401,"status":"Unauthorized","error":"NotAuthenticated","errorCode":1074})");
     Start();
@@ -207,6 +208,7 @@ TEST_F(PlayfabWebTest, EveryOtherAnswerIsAFailure) {
     EXPECT_EQ(Refusal(GetTitleData()), "Unknown");
     EXPECT_EQ(Refusal(GetCatalogItems()), "Unknown");
     EXPECT_EQ(Refusal(GetStoreItems{.StoreId = "normal"}), "Unknown");
+    EXPECT_EQ(Refusal(LinkCustomID()), "Unknown");
     EXPECT_EQ(Refusal(GetUserInventory()), "Unknown");
     EXPECT_TRUE(Client::Current().IsLoggedIn());
     EXPECT_EQ(Refusal(UpdateUserData{.Data = {{"a", "b"}}}), "NotAuthenticated");

@@ -26,6 +26,7 @@ void AnalyticsManager::InstanceCreated() {
 void AnalyticsManager::CheckForAnalyticsPlayerPref() {
     if (Instance())
         Instance()->mAnalyticsGdpr = Preferences::Current().Int("AnalyticsGdpr") == 0;
+    UpdateOwnCollections();
 }
 
 void AnalyticsManager::LogEvent(EventName event, const Parameters& parameters, bool merge) {

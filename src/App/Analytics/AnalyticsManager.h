@@ -12,6 +12,7 @@ class AnalyticsManager : public AppSingleton<AnalyticsManager> {
 public:
     using Parameters = Services::Parameters;
 
+    static bool IsAllowed() { return Instance() && Instance()->mAnalyticsGdpr; }
     // With "merge", Flurry gets the first two parameters as one.
     static void LogEvent(EventName event, const Parameters& parameters, bool merge = false);
     static void LogOfGame(EventName event); // names the selected game
@@ -27,7 +28,6 @@ public:
 
 private:
     void InstanceCreated() override;
-    static bool IsAllowed() { return Instance() && Instance()->mAnalyticsGdpr; }
 
     bool mAnalyticsGdpr = true;
 };

@@ -1,5 +1,6 @@
 #include "App/Analytics/AnalyticsManager.h"
 
+#include "App/Analytics/ServiceManagers.h"
 #include "Engine/Core/Time/WallClock.h"
 #include "Engine/Data/Preferences.h"
 #include "Harness/App/AppTest.h"
@@ -51,6 +52,25 @@ TEST_F(AnalyticsManagerTest, NothingIsSentWhileThePlayerDeclines) {
     Preferences::Current().Set("AnalyticsGdpr", 0);
     AnalyticsManager::CheckForAnalyticsPlayerPref();
     EXPECT_EQ(Sent(EventName::FtueComplete, {{"A", "1"}}).size(), 3u);
+}
+
+TEST_F(AnalyticsManagerTest, TheServicesOwnCollectionFollowsThePlayersChoice) {
+    auto expectCollecting = [this](bool on, int times) {
+        for (const char* option : {"Firebase set AnalyticsCollection", "Facebook set AutoLogAppEvents", "Flurry set Collection",
+                                   "AppsFlyer set Collection", "GameAnalytics set EventSubmission"})
+            EXPECT_EQ(TimesSent(fmt::format("{}={}", option, on)), times) << option;
+    };
+    Preferences::Current().Set("AnalyticsGdpr", 1);
+    StartApp();
+    GameAnalyticsManager::Instance()->_Init_GA_Sdk();
+    play.Wait(1);
+    expectCollecting(false, 1);
+    EXPECT_EQ(TimesSent("Facebook ActivateApp") + TimesSent("* set CrashReporting=true"), 0);
+    expectCollecting(true, 0);
+
+    Preferences::Current().Set("AnalyticsGdpr", 0);
+    AnalyticsManager::CheckForAnalyticsPlayerPref();
+    expectCollecting(true, 1);
 }
 
 TEST_F(AnalyticsManagerTest, TheEndOfTheFirstStepsIsReportedOnce) {

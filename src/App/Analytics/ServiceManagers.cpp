@@ -21,6 +21,23 @@ COMPONENT(AppsFlyerManager)
 COMPONENT(GameAnalyticsManager)
 COMPONENT(AdjustAnalyticsManager)
 
+// By service, the options that make it collect by itself: sessions, crashes, the device.
+static const std::multimap<Services::AnalyticsService, std::string> cCollectionOptions{
+    {Firebase, "AnalyticsCollection"}, {Flurry, "Collection"},    {Flurry, "CrashReporting"},
+    {Facebook, "AutoLogAppEvents"},    {AppsFlyer, "Collection"}, {GameAnalytics, "EventSubmission"}};
+
+static void SetOwnCollection(Services::AnalyticsService service) {
+    for (const auto& [owner, option] : cCollectionOptions)
+        if (owner == service)
+            CurrentAnalytics(service).Set(option, AnalyticsManager::IsAllowed() ? "true" : "false");
+}
+
+void UpdateOwnCollections() {
+    for (Services::AnalyticsService service : {Firebase, Flurry, Facebook, AppsFlyer, GameAnalytics})
+        if (CurrentAnalytics(service).IsStarted())
+            SetOwnCollection(service);
+}
+
 void FirebaseManager::Started() {
     CurrentAnalytics(Firebase).Start("", Owned(this, [this](const std::string& status) { OnDependenciesChecked(status); }));
 }
@@ -29,7 +46,7 @@ void FirebaseManager::OnDependenciesChecked(const std::string& dependencyStatus)
     if (dependencyStatus != "Available")
         return LogError("Could not resolve all Firebase dependencies: {}", dependencyStatus);
     Analytics& firebase = CurrentAnalytics(Firebase);
-    firebase.Set("AnalyticsCollection", "true");
+    SetOwnCollection(Firebase);
     firebase.Set("SignUpMethod", "Google");
     firebase.Set("SessionTimeout", "1800");
     _FirebaseInitialized = true;
@@ -44,7 +61,7 @@ void FirebaseManager::LogFirebaseAnalytics(const std::string& event, const Param
 
 void FlurryManager::Started() {
     Analytics& flurry = CurrentAnalytics(Flurry);
-    flurry.Set("CrashReporting", "true");
+    SetOwnCollection(Flurry);
     flurry.Set("LogEnabled", "true");
     flurry.Set("LogLevel", "VERBOSE");
     flurry.Start(_FlurryKeys->_Android_ID);
@@ -58,13 +75,16 @@ void FlurryManager::LogFlurryAnalytics(const std::string& event, const Parameter
 
 void FacebookManager::Started() {
     Analytics& facebook = CurrentAnalytics(Facebook);
-    auto activate = [&facebook] { facebook.Log("ActivateApp", {}); };
+    auto activate = [&facebook] {
+        if (AnalyticsManager::IsAllowed())
+            facebook.Log("ActivateApp", {});
+    };
     if (facebook.IsStarted())
         return activate();
     facebook.Start("", [&facebook, activate](const std::string&) {
         if (!facebook.IsStarted())
             return LogWarning("Facebook Failed to Initialize the Facebook SDK");
-        facebook.Set("AutoLogAppEvents", "true");
+        SetOwnCollection(Facebook);
         activate();
     });
 }
@@ -79,6 +99,7 @@ void AppsFlyerObject::StartService(bool isDebug) const {
     Analytics& appsFlyer = CurrentAnalytics(AppsFlyer);
     appsFlyer.Set("Debug", isDebug ? "true" : "false");
     appsFlyer.Set("AppId", appID);
+    SetOwnCollection(AppsFlyer);
     appsFlyer.Start(devKey);
 }
 
@@ -88,8 +109,10 @@ void AppsFlyerManager::Started() {
 }
 
 void GameAnalyticsManager::_Init_GA_Sdk() {
-    if (!std::exchange(isInitialized, true))
-        CurrentAnalytics(GameAnalytics).Start("");
+    if (std::exchange(isInitialized, true))
+        return;
+    SetOwnCollection(GameAnalytics);
+    CurrentAnalytics(GameAnalytics).Start("");
 }
 
 } // namespace Quarrow::App

@@ -7,6 +7,9 @@
 
 namespace Quarrow::App {
 
+// The services collect by themselves too, but only while the player allows analytics. This tells those that run of a new choice.
+void UpdateOwnCollections();
+
 class FirebaseManager : public AppSingleton<FirebaseManager> {
 public:
     bool FirebaseInitialized() const { return _FirebaseInitialized; } // until then events are dropped

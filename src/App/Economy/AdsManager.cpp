@@ -87,6 +87,8 @@ void AdsManager::OnFailed(const std::string& why) {
 void AdsManager::OnOpening() { WaitingScreen::pInstance()->Show(); }
 
 void AdsManager::OnPaid(const AdRevenue& revenue) {
+    if (!AnalyticsManager::IsAllowed())
+        return;
     CurrentAnalytics(AnalyticsService::AppsFlyer)
         .Log("AdRevenue", {{"MonetizationNetwork", "googleadmob"},
                            {"MediationNetwork", "GoogleAdMob"},

@@ -37,6 +37,24 @@ TEST_F(GameRewardTest, ItThenPresentsAndStartsTheUnlockedGame) {
     EXPECT_EQ(MainApp::Instance()->SelectedGameID, "BX");
 }
 
+TEST_F(GameRewardTest, LeavingTheAppOverTheLastSpinnerLosesNothing) {
+    using enum GameMode;
+    for (auto [chapter, earned, leaving] : {std::tuple{"OZ/9", BX, "kill"}, {"KH/5", NW, "wait 1\nkill"}, {"NW/5", NW, "wait 1\nquit"}}) {
+        SCOPED_TRACE(chapter);
+        play.RunText(fmt::format("chapter {}\nsettle", chapter));
+        int before = Stars();
+        play.RunText(fmt::format("service delay 5\ncall Chapter OnChapterComplete\n{}\nservice delay 0.1", leaving));
+        play.RunText(fmt::format("scene boot.json\nuntil Hud/Stars/Count _Text {} within 15", before + 25));
+        EXPECT_TRUE(Player()->IsGameModeUnlocked(earned));
+    }
+}
+
+TEST_F(GameRewardTest, TheHomePageDecidesARewardThatTheChaptersEndCouldNot) {
+    play.ExpectError("FetchDataFromServer failed");
+    play.RunText("chapter BX/7\nsettle\nservice fail GetUserData\ncall Chapter OnChapterComplete");
+    play.RunText("until Panels/Stage active\nservice mend\ncall MainApp LoadGameSelectionScreen\nuntil stars 25 within 10");
+}
+
 TEST_F(GameRewardTest, ANewDeviceFindsTheCompletedGamesByTheirChapters) {
     std::vector<UserProgression> finished;
     for (GameMode game : cGameModes) {

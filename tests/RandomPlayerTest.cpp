@@ -111,7 +111,7 @@ public:
         else if (change > 0 && wasGiftReady && !isGiftReady)
             hasReason = change == (std::exchange(mHadGift, true) ? 5 : 25);
         else if (change > 0)
-            hasReason = change == 25 && (++mRewards <= RewardsEarned() || !UserGameData::Instance()->rewardedGames());
+            hasReason = change % 25 == 0 && (mRewards += change / 25) <= RewardsEarned();
         if (!hasReason)
             FailPlay(fmt::format("the stars went from {} to {} without a reason", before, stars));
     }

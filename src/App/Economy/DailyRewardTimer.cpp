@@ -32,11 +32,22 @@ void DailyRewardTimer::Initialize() {
 
 void DailyRewardTimer::Claimed() {
     OnDailyRewardCollected.Raise();
+    BeginWait();
+    StartCountdown();
+}
+
+void DailyRewardTimer::BeginWait() {
     DateTime now = WallClock::Current().Now();
     TimeSpan wait = std::chrono::seconds(_WaitPeriodInSeconds);
     mState = {.last = now, .next = now + wait, .remaining = wait};
     SaveState();
-    StartCountdown();
+}
+
+// Never more than the wait, even when the clock has been set back since the claim.
+TimeSpan DailyRewardTimer::TimeLeft() {
+    if (mState->next - WallClock::Current().Now() > std::chrono::seconds(_WaitPeriodInSeconds))
+        BeginWait();
+    return mState->next - WallClock::Current().Now();
 }
 
 void DailyRewardTimer::SaveState() const {
@@ -51,7 +62,7 @@ void DailyRewardTimer::StartCountdown() {
 }
 
 Routine DailyRewardTimer::Countdown() {
-    for (TimeSpan left; (left = mState->next - WallClock::Current().Now()) > TimeSpan::zero();) {
+    for (TimeSpan left; (left = TimeLeft()) > TimeSpan::zero();) {
         int64_t seconds = std::chrono::floor<std::chrono::seconds>(left).count();
         RunnerTimerString = fmt::format("{:02}:{:02}:{:02}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
         co_await Seconds(1);

@@ -30,6 +30,8 @@ public:
     void AppQuitting() override { SaveState(); }
 
 private:
+    void BeginWait();
+    TimeSpan TimeLeft();
     void StartCountdown();
     Routine Countdown();
 

@@ -83,31 +83,42 @@ void EconomyManager::ShowNotEnoughStars(int popupScreenId, ConsumeStarOriginPoin
 // ---- The store ----
 
 void EconomyManager::LoadStore() {
-    FetchStore([this] {
-        auto fetched = [this](const std::string& claimed) {
-            UserGameData::pInstance()->OnDailyRewardFetched(claimed);
-            RefreshCatalog();
-        };
-        PlayfabService::Instance().FetchUserData(UserGameData::cDailyKey, Owned(this, fetched),
-                                                 Owned(this, [this] { RefreshCatalog(); }));
-    });
+    mStoreFetchCheck->SetState(ProgressState::InProgress);
+    Playfab::Client::Current().Send(
+        this, Playfab::GetStoreItems{.StoreId = "normal"},
+        [this](const Playfab::GetStoreItems::Result& result) { FetchDailyClaim(result.Store); },
+        [this](const Playfab::Error& error) {
+            LogWarning("GetStoreItems failed. {}", error.Report());
+            OnStoreFailed();
+        });
 }
 
-void EconomyManager::FetchStore(std::function<void()> then) {
-    mStoreFetchCheck->SetState(ProgressState::InProgress);
-    auto fetched = [this, then](const Playfab::GetStoreItems::Result& result) {
-        storeItems = result.Store;
-        for (int position = 0; Playfab::StoreItem & item : storeItems)
-            item.DisplayPosition = position++;
-        mStoreFetchCheck->SetState(ProgressState::Completed);
-        then();
+// The store stays shut while it could offer the big first gift to a player who has had it on another device.
+void EconomyManager::FetchDailyClaim(const std::vector<Playfab::StoreItem>& items) {
+    auto fetched = [this, items](const std::string& claimed) {
+        UserGameData::pInstance()->OnDailyRewardFetched(claimed);
+        OnStoreFetched(items);
     };
-    Playfab::Client::Current().Send(this, Playfab::GetStoreItems{.StoreId = "normal"}, fetched,
-                                    [this](const Playfab::Error& error) {
-                                        LogWarning("GetStoreItems failed. {}", error.Report());
-                                        mStoreFetchCheck->SetState(ProgressState::Error);
-                                        OfferRetryInit();
-                                    });
+    auto failed = [this, items] {
+        if (UserGameData::pInstance()->claimedDailyReward())
+            OnStoreFetched(items);
+        else
+            OnStoreFailed();
+    };
+    PlayfabService::Instance().FetchUserData(UserGameData::cDailyKey, Owned(this, fetched), Owned(this, failed));
+}
+
+void EconomyManager::OnStoreFetched(const std::vector<Playfab::StoreItem>& items) {
+    storeItems = items;
+    for (int position = 0; Playfab::StoreItem & item : storeItems)
+        item.DisplayPosition = position++;
+    mStoreFetchCheck->SetState(ProgressState::Completed);
+    RefreshCatalog();
+}
+
+void EconomyManager::OnStoreFailed() {
+    mStoreFetchCheck->SetState(ProgressState::Error);
+    OfferRetryInit();
 }
 
 Task<bool> EconomyManager::OpenStore(Ref<EconomyManager> self) {

@@ -80,7 +80,9 @@ private:
     void InstanceCreated() override { wallet.Open(this); }
     static Task<bool> OpenStore(Ref<EconomyManager> self);
     void LoadStore();
-    void FetchStore(std::function<void()> then);
+    void FetchDailyClaim(const std::vector<Playfab::StoreItem>& items);
+    void OnStoreFetched(const std::vector<Playfab::StoreItem>& items);
+    void OnStoreFailed();
     void OnPlayFabError();
     void OfferRetryInit();
 

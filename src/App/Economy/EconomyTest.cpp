@@ -65,6 +65,45 @@ TEST_F(EconomyTest, WithoutEitherCopyTheDifferenceIsKeptApartAndAddedOnce) {
     EXPECT_EQ(Stars(), 47);
 }
 
+TEST_F(EconomyTest, StarsThatWereNotUploadedFollowAtTheNextStartAndOnlyThen) {
+    LoadWallet();
+    Network().Fail("UpdateUserData");
+    Economy()->Wallet_AddStars(25);
+    WaitForRequests();
+    Restart();
+    LoadWallet();
+    EXPECT_EQ(OnBackend("WLT"), Stored(25));
+
+    PutOnBackend("WLT", Stored(9)); // by another device
+    Restart();
+    LoadWallet();
+    EXPECT_EQ(OnBackend("WLT"), Stored(9));
+}
+
+TEST_F(EconomyTest, AGarbledAnswerIsNoEmptyWallet) {
+    for (std::string garbled : {std::string("damaged"), Secure::Encrypt("[1, 2", WalletRecord::GetEncryptKey())}) {
+        DataFolder::Current().Delete("eco.dat");
+        Restart();
+        PutOnBackend("WLT", garbled);
+        LoadWallet();
+        EXPECT_EQ(OnBackend("WLT"), garbled);
+        PutOnBackend("WLT", Stored(40));
+        EXPECT_NE(AnswerBox(), "");
+        EXPECT_EQ(Stars(), 40);
+    }
+}
+
+TEST_F(EconomyTest, ANewDeviceOffersNoGiftBeforeItKnowsWhetherTheFirstWasTaken) {
+    PutOnBackend("dailyRwdClaimed", "1");
+    Network().Fail("GetUserData");
+    Economy()->ShowStoreScreen();
+    WaitForRequests();
+    ASSERT_FALSE(play.TryFind("Daily/Collect"));
+    Network().Mend();
+    EXPECT_NE(AnswerBox(), "");
+    EXPECT_EQ(Economy()->GetDailRewardCoins(), 5);
+}
+
 TEST_F(EconomyTest, OnlyTheFirstDailyRewardEverIsTheBigOne) {
     LoadWallet();
     Network().Fail("UpdateUserData");
@@ -130,6 +169,19 @@ TEST_F(EconomyTest, TheDailyCountdownOutlivesTheAppAndFollowsTheClock) {
     EXPECT_TRUE(timer->pIsRewardReady());
 
     Restart();
+    EXPECT_TRUE(DailyRewardTimer::Instance()->pIsRewardReady());
+}
+
+TEST_F(EconomyTest, AClockThatIsSetBackNeverMakesTheWaitLonger) {
+    WallClock::Current().Move(30 * 24h);
+    DailyRewardTimer::Instance()->Claimed();
+    WallClock::Current().Move(-30 * 24h);
+    play.Wait(2);
+    WallClock::Current().Move(7h);
+    Restart();
+    EXPECT_FALSE(DailyRewardTimer::Instance()->pIsRewardReady());
+    WallClock::Current().Move(1h);
+    play.Wait(2);
     EXPECT_TRUE(DailyRewardTimer::Instance()->pIsRewardReady());
 }
 

@@ -11,9 +11,31 @@
 namespace Quarrow::App {
 
 static const std::string cUnlocksKey = "UnlockedGameData";
+static const std::string cAwaitingReward = "gamesAwaitingReward"; // a preference: finished games whose reward is undecided
 
-static RecordSync::Places BackendOnly(const std::string& key, const std::string& unsentFile) {
-    return {.key = key, .unsentFile = unsentFile, .cipherKey = Secure::ProgressKey, .decode = DecodeProgress};
+// Of a list of games from which none is ever taken.
+static RecordSync::Places ListPlaces(const std::string& key, const std::string& fileName) {
+    return {.key = key,
+            .file = fileName + ".dat",
+            .unsentFile = fileName + ".unsent",
+            .cipherKey = Secure::ProgressKey,
+            .decode = DecodeProgress,
+            .onlyGrows = true};
+}
+
+// A preference that lists games: "KH,BX".
+static std::vector<std::string> ListedIn(const std::string& preference) {
+    std::vector<std::string> ids;
+    std::istringstream list(Preferences::Current().Text(preference));
+    for (std::string id; std::getline(list, id, ',');)
+        std::erase(ids.emplace_back(id), ' ');
+    return ids;
+}
+
+static void AddToList(const std::string& preference, GameMode game) {
+    std::vector<std::string> ids = ListedIn(preference);
+    AddOnce(ids, GameIdOf(game));
+    Preferences::Current().Set(preference, fmt::format("{}", fmt::join(ids, ",")));
 }
 
 bool UnlockedGamesData::IsUnlocked(const std::string& gameId) const {
@@ -40,9 +62,23 @@ static bool ReplaceOldIds(UnlockedGamesData& data) {
     return replaced;
 }
 
-GameUnlocks::UnlockRecord::UnlockRecord() : StoredRecord(BackendOnly(cUnlocksKey, "unlocks.unsent")) {}
+static UnlockedGamesData AllGamesUnlocked() {
+    UnlockedGamesData data{.version = GameUnlocks::currentUnlockedGamesDataVersion};
+    for (GameMode mode : cGameModes)
+        data.Unlock(GameIdOf(mode));
+    return data;
+}
+
+// Who played before games were locked keeps them all.
+static bool IsFromBeforeLocks(const UnlockedGamesData& data) {
+    return data.version < GameUnlocks::currentUnlockedGamesDataVersion;
+}
+
+GameUnlocks::UnlockRecord::UnlockRecord() : StoredRecord(ListPlaces(cUnlocksKey, "unlocks")) {}
 
 void GameUnlocks::UnlockRecord::Add(UnlockedGamesData& backend, const UnlockedGamesData& changes) const {
+    if (IsFromBeforeLocks(backend))
+        backend = AllGamesUnlocked();
     ReplaceOldIds(backend);
     for (const UnlockedGameItem& game : changes.unlockedGamesList)
         if (game.isUnlocked)
@@ -52,7 +88,11 @@ void GameUnlocks::UnlockRecord::Add(UnlockedGamesData& backend, const UnlockedGa
         backend.gameSelectedFromExpPopup = changes.gameSelectedFromExpPopup;
 }
 
-GameUnlocks::GameUnlocks() : mSelection(BackendOnly("HexmoorGameSelectionData", "selection.unsent")) {}
+GameUnlocks::GameUnlocks()
+    : mSelection({.key = "HexmoorGameSelectionData",
+                  .unsentFile = "selection.unsent",
+                  .cipherKey = Secure::ProgressKey,
+                  .decode = DecodeProgress}) {}
 
 void GameUnlocks::OpenUnlocks(Component* owner) {
     mUnlocks.Open(owner);
@@ -82,7 +122,7 @@ void GameUnlocks::OnUnlockedGamedataFeatched() {
 }
 
 void GameUnlocks::UpdateUnlockedGamesDataForExistingPlayers() {
-    if (mUnlocks.value->version < currentUnlockedGamesDataVersion) // who played before games were locked keeps them all
+    if (IsFromBeforeLocks(*mUnlocks.value))
         UnlockAllGames();
 
     for (const std::string& id : EarnedGames())
@@ -91,13 +131,7 @@ void GameUnlocks::UpdateUnlockedGamesDataForExistingPlayers() {
     Preferences::Current().Delete(cCheckUnlocks);
 }
 
-std::vector<std::string> GameUnlocks::EarnedGames() {
-    std::vector<std::string> ids;
-    std::istringstream list(Preferences::Current().Text(cCheckUnlocks));
-    for (std::string id; std::getline(list, id, ',');)
-        std::erase(ids.emplace_back(id), ' ');
-    return ids;
-}
+std::vector<std::string> GameUnlocks::EarnedGames() { return ListedIn(cCheckUnlocks); }
 
 bool GameUnlocks::IsGameModeUnlocked(GameMode mode) const { return mUnlocks.value && mUnlocks.value->IsUnlocked(GameIdOf(mode)); }
 
@@ -113,9 +147,7 @@ void GameUnlocks::UnlockGameMode(const std::vector<GameMode>& modes, int price, 
 }
 
 void GameUnlocks::UnlockAllGames() {
-    mUnlocks.value.emplace();
-    for (GameMode mode : cGameModes)
-        mUnlocks.value->Unlock(GameIdOf(mode));
+    mUnlocks.value = AllGamesUnlocked();
     SaveUnlocks();
 }
 
@@ -138,13 +170,72 @@ void GameUnlocks::UpdateHexmoorGameSelectionData(const HexmoorGameSelectionData&
     IsNewPlayer = false;
 }
 
+// ---- Finishing a game ----
+
+// The two newest games lead to each other first, and the second of them to Korvanth.
+static std::vector<GameMode> SetGameUnlockStringValues(GameMode completed, GameMode first) {
+    using enum GameMode;
+    if (completed == OZ || completed == KH)
+        return {completed == OZ ? BX : NW};
+    auto isNew = [](GameMode game) { return game == DQ || game == KH2; };
+    if (!isNew(completed) || !isNew(first))
+        return {};
+    return completed == first ? std::vector{completed == DQ ? KH2 : DQ, OZ} : std::vector{KH};
+}
+
+std::vector<GameMode> GameUnlocks::LockedGamesEarnedBy(GameMode finished) const {
+    GameMode first = GameModeOf(mUnlocks.value ? mUnlocks.value->gameSelectedFromExpPopup : "").value_or(GameMode::OZ);
+    std::vector<GameMode> games = SetGameUnlockStringValues(finished, first);
+    std::erase_if(games, [this](GameMode game) { return IsGameModeUnlocked(game); });
+    return games;
+}
+
+void GameUnlocks::NoteFinishedGame(GameMode finished) {
+    for (GameMode game : LockedGamesEarnedBy(finished))
+        AddToList(cCheckUnlocks, game);
+    AddToList(cAwaitingReward, finished);
+    Preferences::Current().Flush();
+}
+
 // ---- Rewards ----
 
-GameUnlocks::RewardRecord::RewardRecord() : StoredRecord(BackendOnly(cRewardKey, "rewards.unsent")) {}
+GameUnlocks::RewardRecord::RewardRecord() : StoredRecord(ListPlaces(cRewardKey, "rewards")) {}
 
 void GameUnlocks::RewardRecord::Add(RewardedGames& backend, const RewardedGames& changes) const {
     for (const std::string& id : changes.gameTitleIDs)
         AddOnce(backend.gameTitleIDs, id);
+}
+
+bool GameUnlocks::IsRewardUndecided() { return Preferences::Current().Has(cAwaitingReward); }
+
+void GameUnlocks::FetchRewardedGames(RecordSync::Done done) {
+    mRewards.Fetch([this, done](bool fetched) {
+        if (fetched)
+            DecideRewards();
+        done(fetched);
+    });
+}
+
+void GameUnlocks::DecideRewards() {
+    Preferences& preferences = Preferences::Current();
+    std::vector<std::string> finished = ListedIn(cAwaitingReward);
+    preferences.Delete(cAwaitingReward);
+    for (const std::string& id : finished) {
+        if (CheckIfRewardAlreadyCollected(id))
+            continue;
+        preferences.Set(UnlockRewardKey, preferences.Int(UnlockRewardKey) + cGameReward);
+        preferences.Flush(); // before the record says that the stars were granted
+        EncryptDataAndUpdateServer(id);
+    }
+}
+
+// New players have an empty value on the backend. One that can't be read may list any game.
+bool GameUnlocks::CheckIfRewardAlreadyCollected(const std::string& gameId) const {
+    if (mRewards.value)
+        return std::ranges::count(mRewards.value->gameTitleIDs, gameId) > 0;
+    const auto& stored = PlayfabService::Instance().UserData;
+    auto entry = stored.find(cRewardKey);
+    return entry != stored.end() && !entry->second.Value.empty();
 }
 
 void GameUnlocks::EncryptDataAndUpdateServer(const std::string& gameTitleID) {

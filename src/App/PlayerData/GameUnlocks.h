@@ -57,9 +57,15 @@ public:
     void FetchHexmoorGameSelsectionData();
     void UpdateHexmoorGameSelectionData(const HexmoorGameSelectionData& data);
 
+    std::vector<GameMode> LockedGamesEarnedBy(GameMode finished) const;
+
+    // A finished game's reward is granted once. Only the backend knows of other devices, so the next fetch of the rewarded games
+    // that succeeds decides it. What is granted waits in the preference until the home page pays it.
+    static inline const std::string UnlockRewardKey = "gameCompletedReward";
+    static constexpr int cGameReward = 25; // stars
+    static bool IsRewardUndecided();
     const std::optional<RewardedGames>& rewardedGames() const { return mRewards.value; }
-    void FetchRewardedGames(RecordSync::Done done) { mRewards.Fetch(std::move(done)); }
-    void EncryptDataAndUpdateServer(const std::string& gameTitleID); // records that game's reward
+    void FetchRewardedGames(RecordSync::Done done);
     bool _CanCreateGameRewardKeyForNewUser = false;
     void CreateGameRewardKeyForNewUsers();
 
@@ -70,12 +76,16 @@ public:
 protected:
     GameUnlocks();
     void OpenUnlocks(Component* owner);
+    void NoteFinishedGame(GameMode finished); // what it earns is owed from now on, however the app ends
     bool AreUnlocksBusy() const { return mUnlocks.IsBusy() || mSelection.IsBusy() || mRewards.IsBusy(); }
 
 private:
     void OnUnlockedGamedataFeatched();
     void UpdateUnlockedGamesDataForExistingPlayers();
     void SaveUnlocks();
+    void DecideRewards();
+    bool CheckIfRewardAlreadyCollected(const std::string& gameId) const;
+    void EncryptDataAndUpdateServer(const std::string& gameTitleID); // records that game's reward
 
     struct UnlockRecord : StoredRecord<UnlockedGamesData> {
         UnlockRecord();

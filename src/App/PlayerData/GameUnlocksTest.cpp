@@ -66,6 +66,29 @@ TEST_F(GameUnlocksTest, AnUnlockMadeWithoutTheBackendJoinsItsRecordAfterARestart
     EXPECT_EQ(UnlockedOnBackend(), "DQ NW ");
 }
 
+TEST_F(GameUnlocksTest, AGameBoughtOnAnotherDeviceOutlastsAPurchaseOnThisOne) {
+    Player()->UnlockGameMode({DQ}, 0, false);
+    WaitForRequests();
+    UnlockedGamesData elsewhere = *Player()->unlockedGamesData();
+    elsewhere.Unlock("BX");
+    PutOnBackend("UnlockedGameData", Secure::Encrypt(ToJson(elsewhere), Secure::ProgressKey()));
+    Player()->UnlockGameMode({NW}, 0, false);
+    WaitForRequests();
+    EXPECT_EQ(UnlockedOnBackend(), "DQ BX NW ");
+}
+
+TEST_F(GameUnlocksTest, TheDevicesCopyMakesGoodAWriteThatArrivedLate) {
+    Player()->UnlockGameMode({DQ}, 0, false);
+    WaitForRequests();
+    std::string older = OnBackend("UnlockedGameData");
+    Player()->UnlockGameMode({NW}, 0, false);
+    WaitForRequests();
+    PutOnBackend("UnlockedGameData", older);
+    Restart();
+    FetchUnlocks();
+    EXPECT_EQ(UnlockedOnBackend(), "DQ NW ");
+}
+
 TEST_F(GameUnlocksTest, TheNoteOfOwedUnlocksGoesWhenAllAreThere) {
     Preferences::Current().Set("CheckUnlockStatus", "KH, BX");
     for (GameMode mode : {KH, BX}) {

@@ -23,7 +23,7 @@ TEST_F(PlayerProgressTest, TheHigherVersionWinsAndTheBackendAtATie) {
     } cases[] = {
         {Stored(5, 1), Stored(3, 2), Stored(5, 1)}, {Stored(3, 1), Stored(5, 2), Stored(5, 2)},
         {Stored(4, 1), Stored(4, 2), Stored(4, 2)}, {Stored(0, 1), "", Stored(0, 1)},
-        {"damaged", Stored(0, 2), Stored(0, 2)},    {Stored(0, 1), "damaged", Stored(0, 1)},
+        {"damaged", Stored(0, 2), Stored(0, 2)},
     };
     for (const auto& [device, backend, winner] : cases) {
         DataFolder::Current().Write("KH/game.qrd", device);
@@ -34,6 +34,16 @@ TEST_F(PlayerProgressTest, TheHigherVersionWinsAndTheBackendAtATie) {
         EXPECT_EQ(OnDevice("KH/game.qrd"), winner);
         EXPECT_EQ(OnBackend("KH"), winner);
     }
+}
+
+TEST_F(PlayerProgressTest, AnUnreadableCopyOnTheBackendIsLeftAloneAndTheDevicesServes) {
+    DataFolder::Current().Write("KH/game.qrd", Stored(0, 1));
+    PutOnBackend("KH", "damaged");
+    FetchProgress("KH");
+    EXPECT_TRUE(Player()->IsGameHintUnlocked(1));
+    Player()->UpdateServerData();
+    WaitForRequests();
+    EXPECT_EQ(OnBackend("KH"), "damaged");
 }
 
 TEST_F(PlayerProgressTest, ANewGameIsStoredOnlyByItsFirstSave) {
@@ -79,6 +89,23 @@ TEST_F(PlayerProgressTest, WhatIsBoughtOnAnOutdatedCopyJoinsTheBackends) {
     WaitForRequests();
     EXPECT_EQ(Read(OnBackend("KH")).completedGameHints, (std::vector{8, 7, 1}));
     EXPECT_EQ(OnDevice("KH/game.qrd"), OnBackend("KH"));
+}
+
+TEST_F(PlayerProgressTest, WhatWasNotUploadedJoinsAnotherDevicesSaveAfterARestart) {
+    PutOnBackend("KH", Stored(1, 7));
+    FetchProgress("KH");
+    Network().Fail("UpdateUserData");
+    Player()->UnlockGameHintsFeature(1, 0);
+    WaitForRequests();
+    Restart();
+    PutOnBackend("KH", Stored(2, 8));
+    FetchProgress("KH");
+    EXPECT_EQ(Read(OnBackend("KH")).completedGameHints, (std::vector{8, 7, 1}));
+
+    Restart(); // all is sent: a newer copy stands as it is
+    PutOnBackend("KH", Stored(9, 5));
+    FetchProgress("KH");
+    EXPECT_EQ(OnDevice("KH/game.qrd"), Stored(9, 5));
 }
 
 TEST_F(PlayerProgressTest, OnlyTheSixGamesHaveProgress) {

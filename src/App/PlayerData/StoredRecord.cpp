@@ -12,8 +12,21 @@ void RecordSync::Open(Component* owner) {
     mApart = !ReadFile(mPlaces.file);
     mBackendSeen = !mApart && mPlaces.fileWins;
     mStored = !mApart || ReadFile(mPlaces.unsentFile);
+    mUnsent = !mApart && FileHelper::LoadFile(MarkFile(), mPlaces.folder);
     if (!mApart) // the app may have been killed right after these changes went into the file
         FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
+}
+
+void RecordSync::SetUnsent(bool unsent) {
+    bool wasUnsent = std::exchange(mUnsent, unsent);
+    if (mPlaces.file.empty()) { // the changes that are kept apart are their own mark
+        if (!unsent)
+            FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
+    } else if (!unsent) {
+        FileHelper::DeleteFile(MarkFile(), mPlaces.folder);
+    } else if (!wasUnsent) {
+        FileHelper::SaveFile("", MarkFile(), mPlaces.folder);
+    }
 }
 
 std::string RecordSync::Decode(const std::string& backendText) const {
@@ -32,15 +45,21 @@ bool RecordSync::WriteFile(const std::string& name) const {
 }
 
 void RecordSync::Fetch(Done done) {
-    if (mBackendSeen && mPlaces.fileWins)
-        return done(true);
-    mWaiting.push_back(std::move(done));
+    if (mBackendSeen && mPlaces.fileWins) {
+        mChanged |= mUnsent;
+        done(true);
+    } else {
+        mWaiting.push_back(std::move(done));
+    }
     Work();
 }
 
 void RecordSync::Save() {
+    SetUnsent(true);
     WriteFile(mApart ? mPlaces.unsentFile : mPlaces.file);
-    mStored = mChanged = mUnsent = true;
+    mStored = mChanged = true;
+    if (mPlaces.onlyGrows) // another device may have added to the backend's copy
+        mBackendSeen = false;
     Work();
 }
 
@@ -57,29 +76,39 @@ void RecordSync::Work() {
 
 void RecordSync::Ask() {
     auto answered = Owned(mOwner, [this](std::optional<std::string> text) {
-        mBackendSeen = text.has_value();
-        if (text)
-            Reconcile(*text);
+        mBackendSeen = false;
+        bool fetched = text && TakeAnswer(*text);
         mBusy = false;
         for (const Done& done : std::exchange(mWaiting, {}))
-            done(text.has_value());
+            done(fetched);
         Work();
     });
     PlayfabService::Instance().FetchUserData(mPlaces.key, answered, [answered] { answered(std::nullopt); });
 }
 
-void RecordSync::Reconcile(const std::string& backendText) {
+// False: the fetch has failed. An unreadable text may have been garbled on its way. When the same one comes again, no retry
+// will help, and the player goes on with what the device has.
+bool RecordSync::TakeAnswer(const std::string& backendText) {
+    std::string json = Decode(backendText);
+    if (!backendText.empty() && !IsRecord(json)) {
+        LogWarning("The backend's {} can't be read, and is left as it is", mPlaces.key);
+        return std::exchange(mUnreadable, backendText) == backendText;
+    }
+    mBackendSeen = true;
+    Reconcile(json);
+    return true;
+}
+
+void RecordSync::Reconcile(const std::string& backendJson) {
     if (!mStored)
         Read("");
     bool adds = mStored && mApart;
     std::string ours = mApart ? "" : Text();
-    std::string theirs = Combine(Decode(backendText), mApart, mUnsent);
+    std::string theirs = Combine(backendJson, mApart || mPlaces.onlyGrows, mUnsent);
     mStored = !Text().empty();
-    mChanged = mUnsent = Text() != theirs;
-    if (mPlaces.file.empty()) {
-        if (!mChanged) // they did arrive, though their answer didn't
-            FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
-    } else {
+    mChanged = Text() != theirs;
+    SetUnsent(mChanged);
+    if (!mPlaces.file.empty()) {
         mApart = false;
         if (Text() != ours && WriteFile(mPlaces.file))
             FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
@@ -90,7 +119,7 @@ void RecordSync::Reconcile(const std::string& backendText) {
 
 void RecordSync::Send() {
     auto answered = Owned(mOwner, [this](bool saved) {
-        mUnsent = mChanged || !saved;
+        SetUnsent(mChanged || !saved);
         if (!saved)
             LogWarning("Failed to save {} to server..", mPlaces.key);
         if (!mUnsent)

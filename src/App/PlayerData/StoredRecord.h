@@ -7,8 +7,9 @@ namespace Quarrow::App {
 // Keeps a record's copy on the device and its copy on the backend in step, so that no failed request and no restart
 // loses anything:
 //
-// - A change is on the device before anything is sent.
+// - A change is on the device before anything is sent, and so is the mark that it is unsent.
 // - Nothing is written to the backend before its copy has been seen. Until then a save asks for that copy instead.
+// - A backend copy that can't be read hasn't been seen.
 // - Changes made without either copy are kept apart, in a file of their own, and added to the backend's when it comes.
 // - So are changes that were made on a copy which turns out to be older than the backend's.
 // - One request is under way at a time, so an older text never overtakes a newer one.
@@ -16,12 +17,13 @@ class RecordSync {
 public:
     struct Places {
         std::string key;         // on the backend
-        std::string folder = {}; // of the two files
+        std::string folder = {}; // of its files
         std::string file = {};   // empty: the backend alone keeps the record
         std::string unsentFile;  // changes that are kept apart
         std::string (*cipherKey)();
         std::string (*decode)(const std::string& backendText) = nullptr; // where decrypting isn't all
         bool fileWins = false;                                           // a readable file makes the backend's copy needless
+        bool onlyGrows = false; // so each fetch unites the two copies, and each save begins with a fetch
     };
     using Done = std::function<void(bool fetched)>;
 
@@ -39,14 +41,18 @@ protected:
 
 private:
     virtual bool Read(const std::string& json) = 0; // false: that is no record
-    virtual std::string Text() const = 0;           // empty without a record
+    virtual bool IsRecord(const std::string& json) const = 0;
+    virtual std::string Text() const = 0; // empty without a record
     // Makes one record of ours and the backend's. Gives the backend's as Text would write it.
     virtual std::string Combine(const std::string& backendJson, bool oursIsApart, bool oursIsUnsent) = 0;
 
     bool ReadFile(const std::string& name);
     bool WriteFile(const std::string& name) const;
+    std::string MarkFile() const { return mPlaces.file + ".changed"; } // it is there while that file holds what is unsent
+    void SetUnsent(bool unsent);
     std::string Decode(const std::string& backendText) const;
-    void Reconcile(const std::string& backendText);
+    bool TakeAnswer(const std::string& backendText);
+    void Reconcile(const std::string& backendJson);
     void Work();
     void Ask();
     void Send();
@@ -59,6 +65,7 @@ private:
     bool mChanged = false;     // since the last request
     bool mUnsent = false;      // changed since the backend's last confirmation
     bool mBusy = false;
+    std::string mUnreadable;    // the backend's last text that was no record
     std::vector<Done> mWaiting; // for a fetch
 };
 
@@ -75,6 +82,7 @@ private:
     virtual void Add(T& backend, const T& changes) const { backend = changes; }
 
     bool Read(const std::string& json) final { return (value = FromJson<T>(json)).has_value(); }
+    bool IsRecord(const std::string& json) const final { return FromJson<T>(json).has_value(); }
     std::string Text() const final { return value ? ToJson(*value, Names) : ""; }
     std::string Combine(const std::string& backendJson, bool oursIsApart, bool oursIsUnsent) final {
         std::optional<T> backend = FromJson<T>(backendJson);

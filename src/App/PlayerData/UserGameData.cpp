@@ -50,6 +50,8 @@ void UserGameData::CheckForChapterCompleteEvent(int chapter, bool reachedEnd) co
 
 void UserGameData::OnChapterComleted(int chapter, bool reachedEnd) {
     SaveSceneState();
+    if (reachedEnd)
+        NoteFinishedGame(MainApp::Instance()->SelectedGameMode);
     RecordCompletion(chapter, reachedEnd);
     std::string key = CompletedChapterCountKey(MainApp::Instance()->SelectedGameMode);
     Preferences::Current().Set(key, std::max(Preferences::Current().Int(key), chapter + 1));

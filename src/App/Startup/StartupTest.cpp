@@ -1,5 +1,6 @@
 #include "App/Backend/PlayfabService.h"
 #include "App/Base/GameMessageKeys.h"
+#include "App/Economy/AdsManager.h"
 #include "App/MainApp/MainApp.h"
 #include "App/Network/NetworkManager.h"
 #include "Engine/Device/Device.h"
@@ -98,6 +99,34 @@ TEST_F(StartupTest, ANewPlayerGetsToTheHomePageWithAllItNeeds) {
     Network().Fail("game_icons"); // they are current
     Launch();
     play.Until([&] { return HasHandedOver(); }, "the home page", 5);
+}
+
+TEST_F(StartupTest, TheAdsKeepTheirUnitWhenTheBootSceneGoes) {
+    Launch();
+    WaitForHandOver();
+    AdsManager::Instance()->Initialize(); // as the home page does
+    play.Wait(3);
+    EXPECT_EQ(TimesSent("Ads Load unit=sample-rewarded *"), 1);
+}
+
+TEST_F(StartupTest, RecordsThatStayUnreadableAreLeftAloneAndLockNobodyOut) {
+    Launch();
+    WaitForHandOver();
+    const std::array keys{"WLT", "UnlockedGameData", "DQ", "HexmoorGameSelectionData", "GameRewardCollected"};
+    for (const char* key : keys)
+        PutOnBackend(key, "damaged");
+    play.Kill();
+    LoseTheRecordsOnTheDevice();
+    Launch();
+    play.Until(BoxIsUp, "a box", 5);
+    WaitForHandOver();
+    Belongings owed;
+    PlayASession(owed, GameMode::DQ, 0);
+
+    StartAgain();
+    ExpectToHave(owed);
+    for (const char* key : keys)
+        EXPECT_EQ(OnBackend(key), "damaged") << key;
 }
 
 TEST_F(StartupTest, WhereverTheNetworkIsPulledABoxComesAndItsRetryBringsAll) {
@@ -211,7 +240,7 @@ TEST_P(LossTest, NothingBoughtOrEarnedIsLost) {
 
         StartAgain();
         ExpectToHave(owed);
-        Earn(owed, 1); // the backend's wallet follows at the next change
+        WaitForRequests();
         EXPECT_EQ(OnBackend("WLT"), OnDevice("eco.dat"));
         EXPECT_EQ(OnBackend("DQ"), OnDevice("DQ/game.qrd"));
         EXPECT_EQ(DecodeProgress(OnBackend("UnlockedGameData")), ToJson(*Player()->unlockedGamesData(), TypeNames::Embedded));

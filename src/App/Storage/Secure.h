@@ -6,7 +6,7 @@
 namespace Quarrow::App::Secure {
 
 std::string Encrypt(std::string_view plain, std::string_view key);
-// Empty, with a warning, for what is damaged or was written under another key: readers take that for a missing record.
+// Empty, with a warning, for what is damaged or was written under another key.
 std::string Decrypt(std::string_view encrypted, std::string_view key);
 
 std::string ProgressKey(); // a setting

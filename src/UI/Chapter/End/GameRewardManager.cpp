@@ -1,5 +1,6 @@
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Base/GameMessageKeys.h"
+#include "App/Base/Owned.h"
 #include "App/Economy/EconomyManager.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Engine/Data/Preferences.h"
@@ -21,7 +22,7 @@ public:
     }
 
 private:
-    void Started() override { CheckForPrefsValueAndShowPopup(); }
+    void Started() override;
     void CheckForPrefsValueAndShowPopup();
     Routine Unlock();
     void RewardStarsOnGameCompletion();
@@ -32,8 +33,14 @@ private:
 };
 COMPONENT(GameRewardManager, OnCollectRewardButtonClick, RewardCollectionGOState)
 
+void GameRewardManager::Started() {
+    CheckForPrefsValueAndShowPopup();
+    if (UserGameData::IsRewardUndecided())
+        UserGameData::pInstance()->FetchRewardedGames(Owned(this, [this](bool) { CheckForPrefsValueAndShowPopup(); }));
+}
+
 void GameRewardManager::CheckForPrefsValueAndShowPopup() {
-    if (Preferences::Current().Has(GameUnlockManager::UnlockRewardKey) && !mUnlock.IsRunning())
+    if (Preferences::Current().Has(UserGameData::UnlockRewardKey) && !mUnlock.IsRunning())
         mUnlock = Start(Unlock());
 }
 
@@ -49,8 +56,8 @@ Routine GameRewardManager::Unlock() {
 }
 
 void GameRewardManager::RewardStarsOnGameCompletion() {
-    int mStarsToAward = Preferences::Current().Int(GameUnlockManager::UnlockRewardKey);
-    Preferences::Current().Delete(GameUnlockManager::UnlockRewardKey);
+    int mStarsToAward = Preferences::Current().Int(UserGameData::UnlockRewardKey);
+    Preferences::Current().Delete(UserGameData::UnlockRewardKey);
     EconomyManager::pInstance()->Wallet_AddStars(mStarsToAward);
     Post(key_UI_OnRewardCollect, true);
     LogStarRewardCollectEvent(mStarsToAward);

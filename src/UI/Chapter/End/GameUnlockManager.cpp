@@ -1,7 +1,7 @@
 #include "UI/Chapter/End/GameUnlockManager.h"
 
 #include "App/Analytics/AnalyticsManager.h"
-#include "App/Backend/PlayfabService.h"
+#include "App/Base/Owned.h"
 #include "App/Network/WaitingScreen.h"
 #include "Engine/Data/Preferences.h"
 #include "UI/Chapter/LeaveChapter.h"
@@ -21,17 +21,6 @@ static MainApp& TheApp() { return *MainApp::Instance(); }
 static int ChaptersLeft() {
     return GlobalData::Instance()->currentGameDetails.chapterCount() - 1 - Player().mSelectedChapterIndex;
 }
-// ---- Which games it unlocks ----
-
-// The two newest games lead to each other first, and the second of them to Korvanth.
-static std::vector<GameMode> SetGameUnlockStringValues(GameMode completed, GameMode first) {
-    if (completed == OZ || completed == KH)
-        return {completed == OZ ? BX : NW};
-    auto isNew = [](GameMode game) { return game == DQ || game == KH2; };
-    if (!isNew(completed) || !isNew(first))
-        return {};
-    return completed == first ? std::vector{completed == DQ ? KH2 : DQ, OZ} : std::vector{KH};
-}
 
 static std::string TitleOf(GameMode game) {
     static const std::map<GameMode, std::string> gamesStringValues{{OZ, "Ostrevel"},        {KH, "Korvanth"}, {BX, "Beltrava"},
@@ -39,10 +28,10 @@ static std::string TitleOf(GameMode game) {
     return gamesStringValues.at(game);
 }
 
-static std::string Joined(const std::vector<GameMode>& games, std::string (*name)(GameMode), const char* between) {
+static std::string Titles(const std::vector<GameMode>& games, const char* between) {
     std::string text;
     for (GameMode game : games)
-        text += (text.empty() ? "" : between) + name(game);
+        text += (text.empty() ? "" : between) + TitleOf(game);
     return text;
 }
 
@@ -80,10 +69,9 @@ void GameUnlockManager::Created() {
 
 void GameUnlockManager::InitializeSetup() {
     characterImageGO->Parent()->SetActive(false);
-    const std::optional<UnlockedGamesData>& unlocks = Player().unlockedGamesData();
-    GameMode first = GameModeOf(unlocks ? unlocks->gameSelectedFromExpPopup : "").value_or(OZ);
-    mUnlockedGamesList = SetGameUnlockStringValues(TheApp().SelectedGameMode, first);
-    std::erase_if(mUnlockedGamesList, [](GameMode game) { return Player().IsGameModeUnlocked(game); });
+    mUnlockedGamesList = Player().LockedGamesEarnedBy(TheApp().SelectedGameMode);
+    if (ChaptersLeft() == 0)
+        CheckForCompletedGames(TheApp().SelectedGameMode);
 
     _IsServerDataFetched = !HasReachedToLastChapter();
     if (!_IsServerDataFetched)
@@ -101,50 +89,23 @@ bool GameUnlockManager::HasReachedToLastChapter() const {
     return ChaptersLeft() == 0 && completed == Player().mSelectedChapterIndex + 1;
 }
 
-// New players have an empty value on the backend. One that can't be read may list any game, and mustn't be overwritten.
-bool GameUnlockManager::CheckIfRewardAlreadyCollected() const {
-    if (const std::optional<RewardedGames>& record = Player().rewardedGames())
-        return std::ranges::count(record->gameTitleIDs, TheApp().SelectedGameID) > 0;
-    const auto& stored = PlayfabService::Instance().UserData;
-    auto entry = stored.find(UserGameData::cRewardKey);
-    return entry != stored.end() && !entry->second.Value.empty();
-}
-
-bool GameUnlockManager::CheckIfRewardApplicable() {
-    bool applies = HasReachedToLastChapter() && !CheckIfRewardAlreadyCollected();
-    if (applies)
-        Player().EncryptDataAndUpdateServer(TheApp().SelectedGameID);
-    return applies;
+bool GameUnlockManager::CheckIfRewardApplicable() const {
+    return HasReachedToLastChapter() && Preferences::Current().Has(UserGameData::UnlockRewardKey);
 }
 
 // ---- The panel ----
 
 void GameUnlockManager::ShowUIOnChapterComplete() {
     WaitingScreen::Instance()->Show();
-    mWait = Start([this]() -> Routine {
+    Start([this]() -> Routine {
         co_await Until([this] { return _IsServerDataFetched; });
         ChoosePanel();
     });
 }
 
-// A player who leaves the app over the spinner may not come back to it. He gets what he has earned as after a failed fetch.
-void GameUnlockManager::StopWaiting() {
-    if (!mWait.IsRunning())
-        return;
-    mWait.Stop();
-    ChoosePanel();
-}
-
-void GameUnlockManager::AppFocus(bool focused) {
-    if (!focused)
-        StopWaiting();
-}
-
 void GameUnlockManager::ChoosePanel() {
     WaitingScreen::Instance()->Hide();
     _CanMoveToHomeScreen = CheckIfRewardApplicable();
-    if (_CanMoveToHomeScreen)
-        Preferences::Current().Set(UnlockRewardKey, cReward);
     characterImageGO->Parent()->SetActive(true);
     if (ChaptersLeft() == 0)
         CompleteGame();
@@ -162,7 +123,6 @@ void GameUnlockManager::AnnounceUnlocks() {
 }
 
 void GameUnlockManager::CompleteGame() {
-    CheckForCompletedGames(TheApp().SelectedGameMode);
     Player().unlockedGameIDsAfterCompletingChapter.clear(); // an earlier completion's
     bool unlocks = !mUnlockedGamesList.empty();
     CheckForGameUnlockedAndSetPanelText(unlocks ? lastGULocaleString : gameCompletionLocaleString);
@@ -184,16 +144,15 @@ void GameUnlockManager::ShowUnlockPanel(bool isGameComplete) {
 void GameUnlockManager::SetTitlePanelText(const LocaleString& text) { m_HeaderPanelText->_Text = text.GetLocalized(); }
 
 void GameUnlockManager::CheckForGameUnlockedAndSetPanelText(const LocaleString& text) {
-    std::string name = Joined(mUnlockedGamesList, TitleOf, "_");
+    std::string name = Titles(mUnlockedGamesList, "_");
     std::erase(name, ' ');
     Preferences::Current().Set(UnlockedGameName, name);
-    gameUnlockText->_Text = text.Format(Joined(mUnlockedGamesList, TitleOf, " & "));
+    gameUnlockText->_Text = text.Format(Titles(mUnlockedGamesList, " & "));
 }
 
 // The first of them becomes the game that the home page offers.
 void GameUnlockManager::UnlockGames() {
     Player().UnlockGameMode(mUnlockedGamesList, 0, false);
-    Preferences::Current().Set(UserGameData::cCheckUnlocks, Joined(mUnlockedGamesList, GameIdOf, ","));
     std::vector<std::string>& unlocked = Player().unlockedGameIDsAfterCompletingChapter;
     for (GameMode game : mUnlockedGamesList)
         if (std::ranges::count(GlobalData::Instance()->GameListData.list, GameIdOf(game), &GameListData::GameInfo::id))

@@ -5,12 +5,10 @@
 namespace Quarrow::Game::Common {
 
 // Chooses the panel of the chapter-complete screen. The chapter before the last announces the games that finishing will unlock.
-// The last one unlocks them, records the game as completed, and grants its reward once, which the home page pays.
+// The last one unlocks them, records the game as completed, and shows its reward if that is granted. The home page pays it.
 class GameUnlockManager : public Component {
 public:
-    // The preferences that it leaves for the home page, and the reward in stars.
-    static inline const std::string UnlockRewardKey = "gameCompletedReward", UnlockedGameName = "gameUnlockName";
-    static constexpr int cReward = 25;
+    static inline const std::string UnlockedGameName = "gameUnlockName"; // a preference that it leaves for the home page
 
     Ref<Object> REQUIRED(chapterCompletePanel);
     Ref<Object> REQUIRED(characterImageGO); // its parent is shown with the panel
@@ -36,14 +34,10 @@ public:
 
 private:
     void Created() override;
-    void AppFocus(bool focused) override;
-    void AppQuitting() override { StopWaiting(); }
 
     bool HasReachedToLastChapter() const;
-    bool CheckIfRewardApplicable();
-    bool CheckIfRewardAlreadyCollected() const;
+    bool CheckIfRewardApplicable() const;
 
-    void StopWaiting();
     void ChoosePanel();
     void AnnounceUnlocks();
     void CompleteGame();
@@ -54,7 +48,6 @@ private:
 
     std::vector<GameMode> mUnlockedGamesList; // that finishing this game unlocks, and that are still locked
     bool _IsServerDataFetched = false;        // or that has failed, or isn't needed
-    RoutineTicket mWait;                      // for that
 };
 
 } // namespace Quarrow::Game::Common

@@ -50,6 +50,9 @@ void GameInfoUI::UpdateInfo(const GamesInfo& game) {
     bool isElsewhere = !game.IsReleased() && game.IsStandaloneGameAvailable;
     bool isAnnounced = !game.IsReleased() && !game.IsStandaloneGameAvailable;
     m_LockedInfo->SetActive(game.IsReleased() && !game.IsUnlocked());
+    // A game that was earned is shown with its lock for a moment, but isn't for sale.
+    m_ButtonGameUnlock->Owner()->SetActive(!game.IsUnlocked());
+    m_UnlockStarCount->Owner()->SetActive(!game.IsUnlocked());
     ShowIfSet(m_StandaloneGameAvailableInfo, game.IsReleased() && game.IsStandaloneGameAvailable);
     ShowIfSet(m_DownloadInfo, isElsewhere);
     ShowIfSet(m_SocialMediaInfo, isAnnounced);
@@ -62,7 +65,9 @@ void GameInfoUI::UpdateInfo(const GamesInfo& game) {
 static LocaleString NoteOn(const GamesInfo& game) {
     const auto& unlocks = UserGameData::pInstance()->unlockedGamesData();
     std::string first = unlocks ? unlocks->gameSelectedFromExpPopup : "";
-    if (game.IsUnlocked() || (game.GameID != "OZ" && game.GameID != "KH") || (first != "DQ" && first != "KH2"))
+    if (game.IsUnlocked())
+        return {1723, "You have earned this tale by finishing another."};
+    if ((game.GameID != "OZ" && game.GameID != "KH") || (first != "DQ" && first != "KH2"))
         return {game.LockedGameInfoTextID, game.LockedGameInfoText};
     if ((game.GameID == "OZ") == (first == "DQ"))
         return {414, "You can also Unlock this by finishing Dunmarra."};

@@ -47,12 +47,10 @@ static std::optional<int> ChapterToGoOnWith(const UserProgression& progress, int
     int played = progress.lastPlayedChapter;
     if (played < 0 || played >= chapterCount) // the older app's save counts past the end of a finished game
         return std::nullopt;
-    bool isLast = played >= chapterCount - 1;
-    bool isUnderWay =
-        progress.lastCompletedChapter == -1 ? !isLast && !isCompleted(played) : progress.lastCompletedChapter != played;
-    if (isUnderWay)
+    bool hasJustFinishedIt = progress.lastCompletedChapter == played || progress.lastCompletedChapter == -1;
+    if (!isCompleted(played) || !hasJustFinishedIt)
         return played;
-    return isLast || isCompleted(played + 1) ? std::nullopt : std::optional(played + 1);
+    return played == chapterCount - 1 || isCompleted(played + 1) ? std::nullopt : std::optional(played + 1);
 }
 
 void HomepageUI::PlayGame(const std::string& gameId) {

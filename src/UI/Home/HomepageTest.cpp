@@ -68,7 +68,9 @@ protected:
     }
     int Sent(const std::string& event) { return TimesSent("Firebase " + event + "*"); }
 
-    static void Own(const Games& games, const std::string& goesOnWith = "", const std::string& recommended = "") {
+    void Own(const Games& games, const std::string& goesOnWith = "", const std::string& recommended = "") {
+        WaitForRequests();
+        PutOnBackend("UnlockedGameData", ""); // or what he has owned before would come back
         Player()->unlockedGamesData().reset();
         for (const std::string& game : games)
             Player()->UnlockGameMode({*GameModeOf(game)}, 0, false);
@@ -276,7 +278,9 @@ TEST_F(HomepageTest, ContinueLeadsToTheChapterInHandOrTheNextOrTheMenu) {
                              {2, 2, {2, 3}, "KH menu", 1},
                              {5, 5, {5}, "KH menu", 1},
                              {6, 0, {0}, "KH menu", 1},
-                             {5, -1, {}, "KH menu", 0},
+                             {2, 2, {0, 1}, "KH 2", 1}, // it is being played again
+                             {5, 5, {0, 1, 2, 3, 4}, "KH 5", 1},
+                             {5, -1, {}, "KH 5", 0},
                              {0, -1, {}, "KH 0", 0},
                              {0, -1, {0}, "KH 1", 0},
                              {0, -1, {0, 1}, "KH menu", 0}}) {
@@ -354,7 +358,7 @@ TEST_F(HomepageTest, AGameThatWasEarnedIsShownAndStartsWithOrWithoutAnAnimation)
         Page()->GameUnlockAfterCompletingChapter("KH");
         play.Back();
         play.Wait(1.8 + animation);
-        play.RunText("expect Body/Locked active\nuntil LoadingScreen active within 1");
+        play.RunText("expect Body/Locked active\nexpect Locked/Unlock/Price inactive\nuntil LoadingScreen active within 1");
         EXPECT_EQ(Destination(), "KH 0");
         EXPECT_TRUE(Player()->unlockedGameIDsAfterCompletingChapter.empty());
     }

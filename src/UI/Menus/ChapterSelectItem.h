@@ -34,6 +34,7 @@ public:
     void ChangeChapterSelectScroll(); // to the other page
 
 private:
+    void SetAnswerable(bool answerable);
     void Started() override;
 
     TweenTicket mSlide;

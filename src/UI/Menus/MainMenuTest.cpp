@@ -102,6 +102,16 @@ TEST_F(MainMenuTest, ACompletedChapterIsResetOnlyAfterYes) {
     EXPECT_EQ(Reported("LoadingQueryStart"), Texts{}) << "the back key must not turn a chapter's load round";
 }
 
+TEST_F(MainMenuTest, ASecondTapAtPlayAgainDoesNotAnswerItsQuestion) {
+    Played(GameMode::KH, 2, {0, 1});
+    Open();
+    for (double pause : {0.1, 0.15, 0.2, 0.3, 0.4, 1.0}) {
+        SCOPED_TRACE(pause);
+        play.RunText(fmt::format("tap Chapter1@385,0\nwait {}\ntap Chapter1@385,0\nsettle", pause));
+        play.RunText("expect not message 9\ntap Chapter1/Window/Pages/Question/No\nsettle");
+    }
+}
+
 TEST_F(MainMenuTest, ADragOnAnEntryScrollsTheListAndItsStoryUnfolds) {
     Open();
     play.RunText(R"(

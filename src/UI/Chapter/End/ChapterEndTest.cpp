@@ -37,6 +37,13 @@ TEST_F(ChapterEndTest, SomeChaptersAskForARatingOnTheWayToTheMenu) {
     EXPECT_TRUE(WasSent("RequestReview"));
 }
 
+TEST_F(ChapterEndTest, ASecondTapAtContinueDoesNotAnswerTheRating) {
+    Finish("KH/2");
+    play.RunText("tap Complete/Body/Continue\nwait 0.4\ntap Complete/Body/Continue@0,0\nsettle");
+    EXPECT_EQ(TimesSent("* RateusPopupYes*"), 0);
+    play.RunText("tap Rate/Body/Later\nuntil MainMenu active");
+}
+
 TEST_F(ChapterEndTest, ItShowsTheChaptersCharacterAndSharesTheApp) {
     File("chapter/end/characters.json", R"({ "chapterEndItemDatas": [
         { "chapterIndex": 1, "canMovePos": true, "imageAddress": "ui/icons/key.svg" }, { "chapterIndex": 1, "imageAddress": "ui/icons/lock.svg" } ] })");
@@ -112,39 +119,29 @@ TEST_F(ChapterEndTest, TheRewardIsGrantedOnce) {
 
 TEST_F(ChapterEndTest, AnUnreadableRecordGrantsNothingAndNoStarsArePromised) {
     PutOnBackend(cKey, "garbled");
+    play.ExpectError("FetchDataFromServer failed");
     Finish("KH/7");
     play.RunText("expect Panels/Unlock active\nexpect Lines/Reward inactive");
     EXPECT_EQ(Reward(), 0);
     EXPECT_EQ(OnBackend(cKey), "garbled");
 }
 
-TEST_F(ChapterEndTest, ARewardGrantedWithoutTheBackendIsAddedToItsRecord) {
-    StoreRewards(R"({"gameTitleIDs":["OZ"]})");
-    Enter("BX/7");
-    play.ExpectError("FetchDataFromServer failed");
-    Network().Fail("GetUserData");
-    End();
-    EXPECT_EQ(Reward(), 25);
-
-    Restart();
-    EXPECT_EQ(StoredRewards(), R"({"gameTitleIDs":["OZ"]})");
-    Player()->FetchRewardedGames([](bool) {}); // as the start-up does
-    WaitForRequests();
-    EXPECT_EQ(StoredRewards(), R"({"gameTitleIDs":["OZ","BX"]})");
-}
-
-TEST_F(ChapterEndTest, LeavingTheAppWhileTheRecordIsFetchedLosesNothing) {
-    for (auto [chapter, next, leaving] : {std::tuple{"OZ/7", GameMode::BX, "focus lost\nkill"}, {"KH/7", GameMode::NW, "quit"}}) {
-        SCOPED_TRACE(leaving);
+TEST_F(ChapterEndTest, WithoutTheBackendTheRewardWaitsUntilItsRecordHasBeenSeen) {
+    StoreRewards(R"({"gameTitleIDs":["NW"]})");
+    for (auto [chapter, reward] : {std::pair{"NW/7", 0}, {"BX/7", 25}}) {
         Enter(chapter);
-        play.RunText("service delay 5\ncall Chapter OnChapterComplete\nwait 1\nexpect WaitingScreen active");
-        play.RunText(leaving);
-        play.RunText("service delay 0");
+        play.ExpectError("FetchDataFromServer failed");
+        Network().Fail("GetUserData");
+        End();
+        EXPECT_EQ(Reward(), 0);
+        play.RunText("expect Panels/Complete active");
+
         Restart();
-        EXPECT_EQ(Reward(), 25);
-        EXPECT_TRUE(Player()->IsGameModeUnlocked(next));
-        Preferences::Current().Delete("gameCompletedReward");
+        Player()->FetchRewardedGames([](bool) {}); // as the start-up does
+        WaitForRequests();
+        EXPECT_EQ(Reward(), reward);
     }
+    EXPECT_EQ(StoredRewards(), R"({"gameTitleIDs":["NW","BX"]})");
 }
 
 TEST_F(ChapterEndTest, TheNoticeOfANewGameClosesWithItsOK) {

@@ -14,6 +14,8 @@ namespace Quarrow::Game::Common {
 COMPONENT(UIChapterComplete, DoShare, ShowNextPanelAfterChapterComplete, OnRateUsButtonClick, OnRateUsLaterButtonClick,
           BackToLevelSelection, BackToHomeScreen, SetPanelRootStatus)
 
+static constexpr float cSecondTapTime = 0.7f; // seconds in which a tap may still be meant for the button that lay there before
+
 void UIChapterComplete::Started() {
     SilenceGame(this);
     shareButton->_Clicked.Listen(this, &UIChapterComplete::DoShare);
@@ -71,6 +73,12 @@ void UIChapterComplete::CheckForLevelIndexForRateUsPanel() {
 }
 
 void UIChapterComplete::ShowRateUsPanel() {
+    auto setAnswerable = [this](bool answerable) {
+        rateButton->SetInteractable(answerable);
+        rateLaterButon->SetInteractable(answerable);
+    };
+    setAnswerable(false);
+    After(cSecondTapTime, [setAnswerable] { setAnswerable(true); });
     ratePanel->SetActive(true);
     AnalyticsManager::LogEvent(EventName::RateusPopupShown, {{"Shown", "Shown"}});
 }

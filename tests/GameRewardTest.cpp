@@ -39,7 +39,8 @@ TEST_F(GameRewardTest, ItThenPresentsAndStartsTheUnlockedGame) {
 
 TEST_F(GameRewardTest, LeavingTheAppOverTheLastSpinnerLosesNothing) {
     using enum GameMode;
-    for (auto [chapter, earned, leaving] : {std::tuple{"OZ/9", BX, "kill"}, {"KH/5", NW, "wait 1\nkill"}, {"NW/5", NW, "wait 1\nquit"}}) {
+    for (auto [chapter, earned, leaving] :
+         {std::tuple{"OZ/9", BX, "kill"}, {"KH/5", NW, "wait 1\nkill"}, {"NW/5", NW, "wait 1\nquit"}}) {
         SCOPED_TRACE(chapter);
         play.RunText(fmt::format("chapter {}\nsettle", chapter));
         int before = Stars();

@@ -389,9 +389,13 @@ void TutorialHandler::ShowPointerObject(const std::string& targetname, Ref<Objec
 // ---- In the store ----
 
 void TutorialHandler::ShowStoreTutorialPointer(Ref<Object> target) {
+    PointInStore(target, mRules.speaksInStore ? Tap_In_StoreButton : invalid);
+}
+
+void TutorialHandler::PointInStore(Ref<Object> target, TutorialTextItems text) {
     RemoveHintsTutorialPopup();
-    mPointing = After(cSettleDelay, [this, target] {
-        PointAt(target, {mRules.speaksInStore ? Tap_In_StoreButton : invalid, LowerLeft});
+    mPointing = After(cSettleDelay, [this, target, text] {
+        PointAt(target, {text, LowerLeft});
         tutorialMessageHandler->SetMessageHandlerPosForInStore();
         mIsInStore = true;
     });
@@ -434,8 +438,12 @@ bool TutorialHandler::IsTargetInReach() const {
         return false;
     if (Ref<Button> button = mTarget->Get<Button>(); button && !button->IsInteractable())
         return false;
+    if (mIsInStore) { // a video, its reward or a box may cover the store
+        Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(mTarget->Position()));
+        return hit && hit->IsBelow(mTarget);
+    }
     bool isBusy = Pointer::Current().IsSceneBlocked() || (!IsBoardThere() && Flow::EventDispatcher::Current().pIsIgnored());
-    return mIsInStore || (!isBusy && UISystem::Instance()->GetActiveScreenCount() == 0);
+    return !isBusy && UISystem::Instance()->GetActiveScreenCount() == 0;
 }
 
 Vec2 TutorialHandler::OnCanvas(const Object* object, Vec2 local) const {

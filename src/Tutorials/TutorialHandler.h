@@ -132,6 +132,7 @@ protected:
     void Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message = {});
     void LeadTo(Ref<Button> button, const TutorialMessage& message = {});
     void PointToInventoryItem(const std::string& itemId, const TutorialMessage& message);
+    void PointInStore(Ref<Object> target, TutorialTextItems text);
     void ShowGameHintTutorial(const TutorialMessage& message);
     void LetTheHintLead(TutorialIO object);
     void UpdateInteractiveObjectState(int index, bool state);

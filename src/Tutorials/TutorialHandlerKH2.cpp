@@ -4,6 +4,7 @@
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/MiniGames/MiniGameHUD.h"
 #include "Chapter/Scene/GameScene.h"
+#include "UI/Store/UIStore.h"
 
 namespace Quarrow::Game::KH2 {
 
@@ -71,13 +72,20 @@ void TutorialHandlerKH2::OnGameplayHintButtonClicked() {
         RemoveHintsTutorialPopup();
         GameHUD::Instance()->hintButton->SetInteractable(false);
         GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
-        UISystem::pInstance()->ShowScreen(store);
+        Start(OpenStore());
     } else if (state == ToHint) {
         GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
         MoveOnFrom(ToHint);
         SetTutorialState();
     } else if (state == ToPoster && !std::exchange(m_IsGameplayHintShown, true))
         SetTutorialState();
+}
+
+// The player didn't ask for the store. Unless it leads him to a gift, he is told what it is, and shown the way out.
+Routine TutorialHandlerKH2::OpenStore() {
+    co_await UISystem::pInstance()->ShowScreen(store);
+    if (Ref<UIStore> opened = World::Current().FindComponent<UIStore>(); opened && !opened->LeadsToReward())
+        PointInStore(opened->closeButton->Owner(), Tap_CloseStore);
 }
 
 void TutorialHandlerKH2::AfterTheStore() { MoveOnFrom(ToStore); }

@@ -41,6 +41,7 @@ private:
     void OnGameHintButtonClick() override { OnGameplayHintButtonClicked(); }
     void AfterTheStore() override;
     void OnUIScreenClosed() override;
+    Routine OpenStore();
     void MoveOnFrom(Step step);
     void ShowParticle(bool shown);
 

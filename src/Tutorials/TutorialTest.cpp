@@ -1,3 +1,4 @@
+#include "App/Economy/DailyRewardTimer.h"
 #include "App/Screens/UISystem.h"
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/Inventory/Inventory.h"
@@ -169,7 +170,8 @@ TEST_P(EachTutorialTest, OneThingAnswersAtEachStepAndEverythingAtTheEnd) {
         if (GetParam().code == "KH2") // it has taught these two, and leaves them to him
             std::erase_if(live,
                           [](const std::string& path) { return path.find("/Hint") != path.npos || path.ends_with("/Plus"); });
-        EXPECT_TRUE(live.size() <= 1 || step.ends_with("Tap_SkipButton")) << step << ": " << testing::PrintToString(live);
+        bool leavesAChoice = step.ends_with("Tap_SkipButton") || step.ends_with("Tap_CloseStore");
+        EXPECT_TRUE(live.size() <= 1 || leavesAChoice) << step << ": " << testing::PrintToString(live);
         TapAt("Pointing/Hand");
     });
     play.Until([&] { return Count("TutorialComplete") > 0; }, "its end", 3);
@@ -226,6 +228,20 @@ TEST_F(TutorialTest, TheHandOutlivesAStoreThatIsLeftByTheBackKey) {
     Answer("Yes");
     play.RunText("follow Bar/Hint\nuntil hand on Daily/Collect\nback\nuntil hand on Bar/Hint within 1");
     play.RunText("expect Pointing/Bubble Says Tap_GameHintButton_02\nfollow Bar/Hint\nuntil hand on Gate/Door within 1");
+}
+
+TEST_F(TutorialTest, AStoreWithoutAGiftIsExplainedAndTheHandShowsTheWayOut) {
+    Enter("KH2");
+    DailyRewardTimer::Instance()->Claimed();
+    Answer("Yes");
+    play.RunText(R"(follow Bar/Hint
+        until hand on Store/Popup/Close within 2
+        expect Pointing/Bubble active
+        post 102                          # a video's reward covers the store
+        wait 0.1
+        expect hand away
+        tap Reward/Body/Collect
+        until hand on Bar/Hint within 6)");
 }
 
 TEST_F(TutorialTest, WhoCannotPayForTheHintGetsTheBoardBack) {

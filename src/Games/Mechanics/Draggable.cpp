@@ -2,25 +2,100 @@
 
 namespace Games {
 
+Vec2 Clamped(Vec2 place, const Box& area) {
+    return {std::max(std::min(place.x, area.max.x), area.min.x), std::max(std::min(place.y, area.max.y), area.min.y)};
+}
+
+Box AreaBetween(const std::vector<Ref<Object>>& topRightBottomLeft) {
+    Box area;
+    if (topRightBottomLeft.size() != 4)
+        return area;
+    auto span = [&](int high, float Vec2::* axis) {
+        if (Ref<Object> to = topRightBottomLeft[high], from = topRightBottomLeft[high + 2]; from && to) {
+            area.min.*axis = from->LocalPosition().*axis;
+            area.max.*axis = to->LocalPosition().*axis;
+        }
+    };
+    span(0, &Vec2::y);
+    span(1, &Vec2::x);
+    return area;
+}
+
+// ---- Places ----
+
+// A neighbour's place is taken as it stands, so that a piece lies on it exactly.
+Vec2 Draggable::PlaceOf(const Ref<Object>& object) const {
+    return object->Parent() == Body()->Parent() ? object->LocalPosition() : object->PositionIn(Body()->Parent());
+}
+
+float Draggable::FromBoardUnits(float length) const { return Ratio(length, Body()->Parent()->ToBoard().x.Length()); }
+
+Vec2 Draggable::OnlyInside(Vec2 place, const Box& area) const {
+    return place.x > area.min.x && place.x < area.max.x && place.y > area.min.y && place.y < area.max.y ? place : Place();
+}
+
+void Draggable::PutAt(Vec2 place) {
+    mGrip.reset();
+    Body()->SetLocalPosition(place);
+}
+
+void Draggable::BackToStart() {
+    if (!mStart)
+        mStart = {Place(), Body()->LocalAngle()};
+    PutAt(mStart->place);
+    Body()->SetLocalAngle(mStart->angle);
+}
+
+// ---- The order ----
+
+void Draggable::RaiseOrder(Ref<Drawable> picture, int order) {
+    mRaised = picture;
+    mOrderBefore = std::exchange(picture->_Order, order);
+}
+
+void Draggable::RestoreOrder() {
+    if (Ref<Drawable> picture = std::exchange(mRaised, nullptr))
+        picture->_Order = mOrderBefore;
+}
+
+// ---- The finger ----
+
 void Draggable::OnBeginDrag(PointerEvent& event) {
     event.cancelDrag = !Grip();
     if (event.cancelDrag)
         return;
-    mTakenFrom = Owner()->LocalPosition();
-    mGrip = mTakenFrom - Owner()->Parent()->ToLocal(event.pressedWorld);
+    mTakenFrom = Place();
+    mGrip = mTakenFrom - Body()->Parent()->ToLocal(event.pressedWorld);
 }
 
 void Draggable::OnDrag(PointerEvent& event) {
-    if (mGrip)
-        Owner()->SetLocalPosition(Limit(Owner()->Parent()->ToLocal(event.world) + *mGrip));
+    if (!mGrip || !Follows())
+        return;
+    Body()->SetLocalPosition(Limit(Body()->Parent()->ToLocal(event.world) + *mGrip));
+    Dragged();
 }
 
 void Draggable::OnEndDrag(PointerEvent& event) {
-    if (!std::exchange(mGrip, std::nullopt))
-        return;
-    if (event.forced)
-        Owner()->SetLocalPosition(mTakenFrom);
+    if (std::exchange(mGrip, std::nullopt) && event.forced) {
+        PutAt(mTakenFrom);
+        RestoreOrder();
+    }
     LetGo(event.forced);
+}
+
+void TapOrDrag::OnPointerDown(PointerEvent&) {
+    mWasDragged = false;
+    Pressed();
+}
+
+void TapOrDrag::OnBeginDrag(PointerEvent& event) {
+    mWasDragged = true;
+    Draggable::OnBeginDrag(event);
+}
+
+void TapOrDrag::OnPointerClick(PointerEvent&) {
+    if (!mWasDragged)
+        Tapped();
 }
 
 } // namespace Games

@@ -25,8 +25,8 @@ bool GearMoveScript::Grip() {
 
 Vec2 GearMoveScript::Limit(Vec2 place) const {
     Ref<TrunkBoxPuzzleManager> game = Game();
-    return {std::max(std::min(place.x, game->_RightBGLimit - Radius()), game->_LeftBGLimit + Radius()),
-            std::max(std::min(place.y, game->_TopBGLimit - Radius()), game->_BottomBGLimit + Radius())};
+    return Clamped(place,
+                   Box{{game->_LeftBGLimit, game->_BottomBGLimit}, {game->_RightBGLimit, game->_TopBGLimit}}.Widened(-Radius()));
 }
 
 void GearMoveScript::LetGo(bool forced) {

@@ -12,10 +12,6 @@ COMPONENT(NotebookJournalPuzzleManager)
 static constexpr float cReach = 0.3f, cPictureWidth = 3.5f;
 static constexpr int cLowestOrder = 2, cDragOrder = 8;
 
-static float Between(const Component& a, const Component& b) {
-    return Distance(a.Owner()->LocalPosition(), b.Owner()->LocalPosition());
-}
-
 void NotebookClue::InitClue(int index, const NotebookClueInfo& info) {
     clueIndex = index;
     mInfo = info;
@@ -84,21 +80,21 @@ void NotebookJournalPuzzleManager::ShowSolved() {
 
 void NotebookJournalPuzzleManager::PickUp(NotebookClue& clue) {
     PlaySound(mPickSound);
-    clue.clueRender->_Order = std::max(cDragOrder, picMaxLayer + 1);
+    clue.RaiseOrder(clue.clueRender, std::max(cDragOrder, picMaxLayer + 1));
     ClearTutorialObjects();
 }
 
 Vec2 NotebookJournalPuzzleManager::WithinLimits(Vec2 place) const {
     bool isWidescreen = RoundToInt(ScreenAspectRatio() * 100) >= 178;
     Vec2 across = isWidescreen ? Vec2(xMin, xMax) : Vec2(xMinFourByThree, xMaxFourByThree);
-    return {std::min(std::max(place.x, across.x), across.y), std::min(std::max(place.y, yMin), yMax)};
+    return Clamped(place, {{across.x, yMin}, {across.y, yMax}});
 }
 
 void NotebookJournalPuzzleManager::Drop(Ref<NotebookClue> clue) {
     if (auto left = std::ranges::find(bookSlots, clue, &BookSlot::occupyingPic); left != bookSlots.end())
         (*left)->InitSlot();
-    auto slot = std::ranges::find_if(bookSlots, [&](const Ref<BookSlot>& each) { return Between(*each, *clue) <= cReach; });
-    if (slot == bookSlots.end())
+    std::optional<Ref<BookSlot>> slot = clue->FirstInReach(bookSlots, cReach);
+    if (!slot)
         return LeaveLying(*clue);
     if ((*slot)->occupyingPic)
         return PushAside(*clue, **slot);
@@ -113,14 +109,14 @@ void NotebookJournalPuzzleManager::Drop(Ref<NotebookClue> clue) {
 }
 
 void NotebookJournalPuzzleManager::PushAside(NotebookClue& clue, BookSlot& slot) {
-    clue.Owner()->SetLocalPosition(WithinLimits(clue.Owner()->LocalPosition() + Vec2(cPictureWidth, 0)));
+    clue.PutOn(WithinLimits(clue.Place() + Vec2(cPictureWidth, 0)));
     clue.clueRender->_Order = cLowestOrder + ++slot.offsetPicCount + slot.occupyingPic->isDropped;
     PlaySound(mDropSound);
 }
 
 void NotebookJournalPuzzleManager::LeaveLying(NotebookClue& clue) {
     for (const Ref<NotebookClue>& other : spawnedClues)
-        picMaxLayer += &*other != &clue && Between(*other, clue) <= cPictureWidth;
+        picMaxLayer += &*other != &clue && clue.IsNear(other, cPictureWidth);
     clue.clueRender->_Order = picMaxLayer;
     PlaySound(mDropSound);
 }

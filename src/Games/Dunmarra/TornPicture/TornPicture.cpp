@@ -27,7 +27,7 @@ bool PicPiece::Grip() {
     if (isDropped || !Game()->TakesInput())
         return false;
     Puzzle::PlaySound(pickpiece);
-    mOrderBefore = std::exchange(picPieceRender->_Order, std::max(pieceDragLayer, Game()->picPieceMaxLayer + 1));
+    RaiseOrder(picPieceRender, std::max(pieceDragLayer, Game()->picPieceMaxLayer + 1));
     Owner()->SetLocalAngle(info.solnAngle);
     return true;
 }
@@ -35,14 +35,14 @@ bool PicPiece::Grip() {
 // A quarter of it may stick out.
 Vec2 PicPiece::Limit(Vec2 place) const {
     Box limits = Game()->Limits();
-    Vec2 quarter = Vec2(info.pieceWidth, info.pieceHeight) / 4, low = limits.min + quarter, high = limits.max - quarter;
-    return {std::max(std::min(place.x, high.x), low.x), std::max(std::min(place.y, high.y), low.y)};
+    Vec2 quarter = Vec2(info.pieceWidth, info.pieceHeight) / 4;
+    return Clamped(place, {limits.min + quarter, limits.max - quarter});
 }
 
 void PicPiece::LetGo(bool forced) {
-    picPieceRender->_Order = forced ? mOrderBefore : initPieceLayer;
     if (forced)
         return;
+    picPieceRender->_Order = initPieceLayer;
     Puzzle::PlaySound(droppiece);
     Game()->Drop(*this);
 }
@@ -99,17 +99,17 @@ Box ColorPuzzleManager::Limits() const {
 
 void ColorPuzzleManager::Drop(PicPiece& piece) {
     Vec2 home = piece.info.targetPosn;
-    if (piece.DistanceTo(home) > cReach)
+    if (!piece.IsNear(home, cReach))
         return LeaveLying(piece);
     std::vector<Ref<PicPiece>> inTheWay = spawnedPicPieces;
-    std::erase_if(inTheWay, [&](const Ref<PicPiece>& other) { return &*other == &piece || other->DistanceTo(home) > cRoom; });
+    std::erase_if(inTheWay, [&](const Ref<PicPiece>& other) { return &*other == &piece || !other->IsNear(home, cRoom); });
     if (!inTheWay.empty()) {
-        piece.Owner()->SetLocalPosition(piece.Owner()->LocalPosition() + Vec2(cRoom, 0));
+        piece.PutOn(piece.Place() + Vec2(cRoom, 0));
         piece.picPieceRender->_Order = inTheWay[0]->picPieceRender->_Order + static_cast<int>(inTheWay.size());
         picPieceMaxLayer = std::max(picPieceMaxLayer, piece.picPieceRender->_Order);
         return;
     }
-    piece.Owner()->SetLocalPosition(home);
+    piece.PutOn(home);
     piece.isDropped = true;
     if (std::ranges::all_of(spawnedPicPieces, &PicPiece::isDropped))
         Schedule(FinishPage());
@@ -119,7 +119,7 @@ void ColorPuzzleManager::LeaveLying(PicPiece& piece) {
     for (const Ref<PicPiece>& other : spawnedPicPieces) {
         float reach =
             std::max(piece.info.pieceWidth + other->info.pieceWidth, piece.info.pieceHeight + other->info.pieceHeight) / 2;
-        picPieceMaxLayer += &*other != &piece && other->DistanceTo(piece.Owner()->LocalPosition()) <= reach;
+        picPieceMaxLayer += &*other != &piece && piece.IsNear(other, reach);
     }
     piece.picPieceRender->_Order = picPieceMaxLayer;
 }

@@ -41,7 +41,6 @@ public:
     int FIELD(pieceDragLayer, 5); // at least
 
     void Init(const ColorPuzzleLevelData::PieceInfo& pieceInfo);
-    float DistanceTo(Vec2 place) const { return Distance(Owner()->LocalPosition(), place); }
 
     ColorPuzzleLevelData::PieceInfo info;
     bool isDropped = false; // in its place
@@ -50,8 +49,6 @@ private:
     bool Grip() override;
     Vec2 Limit(Vec2 place) const override;
     void LetGo(bool forced) override;
-
-    int mOrderBefore = 0; // the grip
 };
 
 class NextButton : public Component, public PointerClickHandler {

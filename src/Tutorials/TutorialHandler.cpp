@@ -27,6 +27,7 @@ COMPONENT(TutorialHandler, UpdateCompletionBool, Initialize, AddHintButtonListen
 
 static constexpr float cSettleDelay = 0.1f;  // seconds that the strip and the store get to lay themselves out
 static constexpr float cCompletionDelay = 2; // seconds
+static constexpr float cPixelsPerUnit = 100;
 static constexpr int cFewestStarsForSkip = 3;
 
 static Ref<MiniGameHUD> PuzzleBar() { return GameHUD::Instance()->Get<MiniGameHUD>(); }
@@ -398,7 +399,18 @@ void TutorialHandler::PointInStore(Ref<Object> target, TutorialTextItems text) {
         PointAt(target, {text, LowerLeft});
         tutorialMessageHandler->SetMessageHandlerPosForInStore();
         mIsInStore = true;
+        UseStoreLook(mRules.changesLookInStore);
     });
+}
+
+void TutorialHandler::UseStoreLook(bool inStore) {
+    if (!handPointerImage)
+        return;
+    handPointerImage->Owner()->SetActive(inStore && handPointerGO);
+    if (handPointerGO)
+        handPointerGO->SetActive(!inStore);
+    if (inStore && handPointerImage->_Sprite)
+        handPointerImage->Get<UIRect>()->SetSize(handPointerImage->_Sprite->Size() * cPixelsPerUnit);
 }
 
 void TutorialHandler::OnStoreUIClosed(bool) {
@@ -427,6 +439,7 @@ void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message
 void TutorialHandler::RemoveHintsTutorialPopup() {
     mPointing.Stop();
     mIsInStore = false;
+    UseStoreLook(false);
     RemoveTutorialMarker();
     RemoveTutorialMessage();
 }

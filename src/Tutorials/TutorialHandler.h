@@ -39,6 +39,7 @@ struct TutorialRules {
     AnchorPreset skipAnchor = AnchorPreset::UpperLeft;
     bool puzzleStoreStaysLive = false;
     bool speaksInStore = false;
+    bool changesLookInStore = true;
     bool decliningCompletes = false; // for the analytics
 };
 
@@ -60,6 +61,8 @@ public:
     LocaleString FIELD(loc_messageText);
     Ref<Object> REQUIRED(pointerParent);       // holds hand and bubble
     Ref<UIRect> REQUIRED(tutorialPointerRoot); // its pivot lies on the target, and the bubble keeps clear of its rectangle
+    Ref<Object> FIELD(handPointerGO);          // with both of these, the hand has one look in the scene
+    Ref<Image> FIELD(handPointerImage);        // and one in the store, at its picture's own size
     Ref<TutorialMessageHandler> REQUIRED(tutorialMessageHandler);
     Ref<Flow::Flowchart> FIELD(flowchart); // the one above it, unless given
     Ref<Flow::Block> FIELD(executeBlockTutorialComplete);
@@ -167,6 +170,7 @@ private:
     Vec2 OnCanvas(const Object* object, Vec2 local = {}) const;
     void HandOverPuzzleBar();
     void ShowStoreTutorialPointer(Ref<Object> target);
+    void UseStoreLook(bool inStore);
     void OnStoreUIClosed(bool);
     void OnRewardCollected(bool state) { OnStoreUIClosed(state); }
 

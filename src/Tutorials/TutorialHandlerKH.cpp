@@ -20,6 +20,7 @@ public:
                          {"stickOnDoor_trigger"}},
               .puzzleHintText = Tap_HintButton,
               .puzzleStoreStaysLive = true,
+              .changesLookInStore = false,
           }) {}
 
 private:

@@ -30,6 +30,8 @@ void LoadingScreen::Started() {
 void LoadingScreen::Show(LoadingType inType, bool showBalckBG) {
     UseLookOfGame();
     ShowLoadingText();
+    if (!Owner()->IsActiveSelf())
+        UpdateProgress(cBegun);
     blackOverlayBG->SetActive(showBalckBG);
     ShowBar(!showBalckBG);
     mainPanel->SetActive(inType == LoadingType::Main);
@@ -69,8 +71,15 @@ void LoadingScreen::ShowBar(bool shown) {
 }
 
 void LoadingScreen::UpdateProgress(float value) {
+    mGlide.Kill();
     if (mProgressSlider)
         mProgressSlider->SetValue(value);
+}
+
+void LoadingScreen::GlideOn(float part, float seconds) {
+    mGlide.Kill();
+    if (mProgressSlider && IsActive())
+        mGlide = Play(SlideTo(mProgressSlider, Lerp(mProgressSlider->_Value, 1.f, part), seconds));
 }
 
 void LoadingScreen::ShowLoadingText() {

@@ -16,6 +16,7 @@ public:
 class LoadingScreen : public AppSingleton<LoadingScreen> {
 public:
     enum class LoadingType { Main, Subscene };
+    static constexpr float cBegun = 0.1f; // where the bar starts: an empty one looks as if nothing were happening
 
     Ref<Object> FIELD(mBgImage_KH), FIELD(mBgImage_NW), FIELD(mBgImage_BX), FIELD(mBgImage_OZC), FIELD(mBgImage_dq),
         FIELD(mBgImage_tq), FIELD(mBgImage_Hexmoor);
@@ -33,7 +34,8 @@ public:
     void Hide();
     void HideLoading() { ShowBar(false); }
     void UpdateProgress(float value);
-    void ShowLoadingText(); // another tip
+    void GlideOn(float part, float seconds); // over that part of what is still empty, for a wait that reports no progress
+    void ShowLoadingText();                  // another tip
 
 private:
     struct Look {
@@ -51,6 +53,7 @@ private:
 
     Ref<Slider> mProgressSlider; // those in use
     Ref<LoadingTipsData> loadingTipsData;
+    TweenTicket mGlide;
 };
 
 } // namespace Quarrow::Common

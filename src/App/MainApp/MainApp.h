@@ -56,8 +56,8 @@ private:
     static void GiveUpLoad(const std::string& why); // no retry would help
     void OnError(DownloadDataType type);
     void RetryCallback(int code);
-    std::function<void(float)> ProgressSink() {
-        return [this](float value) { Report(value); };
+    std::function<void(float)> ProgressSink(float from, float to) { // for a step that fills this stretch of the bar
+        return [=, this](float value) { Report(Lerp(from, to, value)); };
     }
 
     DownloadDataType mfailedCall = DownloadDataType::APP_COMMON;

@@ -9,6 +9,9 @@
 
 namespace Quarrow::App {
 
+// Places on the loading bar. The rest of it is for the pictures of the scene's first views.
+static constexpr float cDownloaded = 0.6f, cSceneLoaded = 0.7f;
+
 // That scene shows puzzles of the collection too.
 static bool NimbrelDownloadCheck(const std::string& address) { return address == "ADD_KH_CH_06_S_02"; }
 
@@ -64,16 +67,17 @@ Routine MainApp::DownloadChapterData(int index) {
 Routine MainApp::DownloadLabel(std::string label, std::function<void()> complete) {
     NetworkManager::StartConnectionCheck(true);
     co_await NetworkManager::UntilCheckFinished();
-    co_await ResourceSystem::Instance()->DownloadData(label, ProgressSink(), complete, {});
+    co_await ResourceSystem::Instance()->DownloadData(label, ProgressSink(LoadingScreen::cBegun, cDownloaded), complete, {});
 }
 
 Routine MainApp::EnterChapterScene(std::string address) {
-    co_await ResourceSystem::Instance()->LoadSceneRoutine(address, ProgressSink(), [this](bool succeeded) {
-        if (succeeded)
-            return DownloadNextChapter();
-        LogError("This should never happen as we have already downloaded chapter data");
-        OnError(DownloadDataType::GAME_CHAPTER);
-    });
+    co_await ResourceSystem::Instance()->LoadSceneRoutine(
+        address, ProgressSink(cDownloaded, cSceneLoaded), [this](bool succeeded) {
+            if (succeeded)
+                return DownloadNextChapter();
+            LogError("This should never happen as we have already downloaded chapter data");
+            OnError(DownloadDataType::GAME_CHAPTER);
+        });
     AnalyticsManager::LogOfChapter(EventName::ChapterDownloaded);
 }
 

@@ -41,7 +41,7 @@ Routine MainApp::DownloadAddressableDependencies() {
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
         errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowAssetDownloadFailedMessage, "main_3", retry);
     };
-    co_await ResourceSystem::Instance()->DownloadData("ozc_common", ProgressSink(), complete, failed);
+    co_await ResourceSystem::Instance()->DownloadData("ozc_common", ProgressSink(LoadingScreen::cBegun, 1), complete, failed);
 }
 
 void MainApp::LoadMainMenu() { Start(LoadMainMenuRoutine()); }
@@ -52,10 +52,11 @@ Routine MainApp::LoadMainMenuRoutine() {
     const GameListData::GameInfo* game = GlobalData::Instance()->GameListData.WithIndex(SelectedGameIndex);
     if (!game)
         co_return GiveUpLoad(fmt::format("The game list has no game with the index {}", SelectedGameIndex));
-    co_await ResourceSystem::Instance()->LoadSceneRoutine(game->mainMenuScene, ProgressSink(), [this](bool succeeded) {
-        if (!succeeded)
-            OnError(DownloadDataType::LOAD_MENU);
-    });
+    co_await ResourceSystem::Instance()->LoadSceneRoutine(game->mainMenuScene, ProgressSink(LoadingScreen::cBegun, 1),
+                                                          [this](bool succeeded) {
+                                                              if (!succeeded)
+                                                                  OnError(DownloadDataType::LOAD_MENU);
+                                                          });
 }
 
 // ---- Failed loads ----

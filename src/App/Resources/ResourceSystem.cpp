@@ -38,7 +38,7 @@ Routine ResourceSystem::DownloadData(std::string key, Progress progress, std::fu
             download.Cancel();
             break;
         }
-        Tell(progress, (download.Completion() - 0.75f) * 4);
+        Tell(progress, download.Completion());
         co_await Seconds(cPollInterval);
     }
     if (hadToWait)

@@ -48,6 +48,7 @@ class ScaleWithResolution : public Component {
     void Started() override { Owner()->SetScale(Owner()->Scale() * (1.77f / ScreenAspectRatio())); }
 };
 
+// Gives its object another scale for as long as the screen is narrow.
 class TabletResolution : public Component {
 public:
     Vec2 FIELD(m_TabletScale, {1, 1});
@@ -55,9 +56,19 @@ public:
 
 private:
     void Created() override {
-        if (ScreenAspectRatio() < m_TabletAspectRatio)
-            Owner()->SetScale(m_TabletScale);
+        mDesignedScale = Owner()->Scale();
+        Fit();
     }
+    void Frame() override { Fit(); }
+
+    void Fit() {
+        bool isTablet = ScreenAspectRatio() < m_TabletAspectRatio;
+        if (std::exchange(mIsTablet, isTablet) != isTablet)
+            Owner()->SetScale(isTablet ? m_TabletScale : mDesignedScale);
+    }
+
+    Vec2 mDesignedScale;
+    bool mIsTablet = false;
 };
 
 // Lets the sprite on its object grow with the screen's width.

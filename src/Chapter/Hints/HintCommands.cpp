@@ -7,7 +7,8 @@ namespace Storyflow::Extension {
 
 class HintCommand : public Flow::Command {
 protected:
-    int FIELD(hintID, 0); // 1 to 255, its own within the chapter: what the player has paid for is known by it
+    // What the player has paid for is known by it: 1 to 255, its own within the chapter, or a larger one that is packed already.
+    int FIELD(hintID, 0);
     Flow::Holder<std::string> FIELD(text);
     int FIELD(textId, 0);                // of the table of texts, in place of the text
     bool FIELD(waitUntilFinished, true); // older stories have it; no hint ever finishes
@@ -17,8 +18,9 @@ protected:
 private:
     void OnEnter() final {
         HintSystem& hints = *HintSystem::Instance();
+        int packed = hintID > UINT8_MAX ? hintID : hints.GetID(0, hintID);
         if (hintID > 0)
-            Show(hints, hints.GetID(0, hintID), textId ? LocaleString{textId, Text(text)}.GetLocalized() : Text(text));
+            Show(hints, packed, textId ? LocaleString{textId, Text(text)}.GetLocalized() : Text(text));
         else
             LogWarning("{}: a hint without a hintID isn't shown", Who());
         Continue();
@@ -58,6 +60,28 @@ class HintPointToInventoryItem : public HintCommand {
     }
 };
 COMPONENT(HintPointToInventoryItem)
+
+// With the scene's pointer, and not the strip's own.
+class HighlightInventoryItem : public HintCommand {
+    std::string FIELD(inventoryItemId);
+
+    void Show(HintSystem& hints, int hint, const std::string& words) override {
+        hints.HighlightInventoryItem(hint, inventoryItemId, words, "");
+    }
+};
+COMPONENT(HighlightInventoryItem)
+
+// One place shines.
+class ShowGlowHint : public HintCommand {
+    std::string FIELD(target);
+    std::string FIELD(glowpointername);
+    int FIELD(hintType, 0); // 0 points at the target, 1 at the item of that id, any other at nothing
+
+    void Show(HintSystem& hints, int hint, const std::string& words) override {
+        hints.ShowGlowHint(hint, target, glowpointername, words, hintType, "");
+    }
+};
+COMPONENT(ShowGlowHint)
 
 class HintPointToBackButton : public HintCommand {
     void Show(HintSystem& hints, int hint, const std::string& words) override { hints.PointToBackButton(hint, words, ""); }

@@ -36,6 +36,10 @@ void HintSystem::Initialize() {
     Ref<GameHUD> hud = GameHUD::Instance();
     hud->_HintCloseButton->_Clicked.Listen(this, &HintSystem::HideHint);
     mHintUI = hud->HintUIRef();
+    for (const Ref<Label>& price : mHintUI->_Prices)
+        price->_Text = std::to_string(cPrice);
+    if (mHintUI->_ScenePriceTag)
+        mHintUI->_ScenePriceTag->SetActive(_ShowsPrice);
     const GameChapterData* chapter = MainApp::Instance()->GetCurrentChapterDetails();
     mCurrentChapterIndex = chapter ? chapter->index : MainApp::Instance()->mCurrentChapter;
 }

@@ -22,6 +22,7 @@ public:
     float FIELD(hintParticleMoveDuration, 1); // seconds
     float FIELD(m_ScaleValue, 0.85f);         // of the pointer in a slot, at rest
     IntegerReference FIELD(consumeStarPopupScreenId);
+    bool FIELD(_ShowsPrice, true); // off for a scene whose story answers the hint button for nothing
 
     void Initialize();
     int GetID(int sceneIndex, int hintId) const;

@@ -3,7 +3,7 @@
 
 namespace Quarrow::Common {
 
-// The things on the HUD with which a scene hint points. All are inactive until one does.
+// The things on the HUD with which a scene hint points, all inactive until one does, and those that tell its price.
 class HintUI : public Component {
 public:
     Ref<Object> REQUIRED(_PointerObject);
@@ -14,6 +14,9 @@ public:
     // Each glow's spot is the parent of its particles.
     Ref<Particles> REQUIRED(_GlowPrticle);
     std::vector<Ref<Particles>> FIELD(_GlowParticles);
+
+    std::vector<Ref<Label>> FIELD(_Prices); // on the buttons that buy a hint
+    Ref<Object> FIELD(_ScenePriceTag);      // the one of the scene's hint button
 };
 
 } // namespace Quarrow::Common

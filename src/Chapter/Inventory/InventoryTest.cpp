@@ -254,6 +254,19 @@ TEST_F(InventoryTest, AHintThatCantBePaidOffersStars) {
     EXPECT_EQ(HintSystem::Instance()->GetID(3, 5), 0x0305);
 }
 
+TEST_F(InventoryTest, TheStoryCanShowTheOtherKindsOfHintAndGiveAPackedId) {
+    Give({"hook", "rod"});
+    play.RunText(R"(stars 9
+        call "Ring round the cane" Run
+        expect Hints/Pointer at Slots/*[1]/Recess
+        expect Box/Text _Text Here
+        call "Glow at the well" Run
+        expect SlotPointer at Slots/*[1]/Recess
+        expect Hints/Glow at Well
+        expect stars 5)");
+    EXPECT_TRUE(UserGameData::pInstance()->IsGameHintUnlocked(131845));
+}
+
 TEST_F(InventoryTest, TheOtherKindsOfHint) {
     Give({"hook", "coin"});
     play.RunStep("stars 20");

@@ -67,6 +67,9 @@ Routine MiniGameHandler::Open(std::string gameId) {
     Enter(State::Opening);
     Post(key_MiniGame_Loading, gameId);
     IgnoreEvents(true);
+    board->Load();
+    while (!board->HasLoaded())
+        co_await NextFrame();
     SwitchOn(isFirstTime);
 
     TweenTicket scaleIn = TransformUtils::ScaleAroundParent(this, TargetPlace(), AnchorPlace(), board->Root(), cTinyScale,
@@ -241,6 +244,8 @@ void MiniGameHandler::FinishClosing() {
     Scene().currentMinigameID.clear();
     if (_UnloadMiniGameAssetWhenClosed && mCover)
         mCover->OnGameClosed();
+    if (_UnloadMiniGameAssetWhenClosed)
+        mBoard->UnLoad();
     mBoard->OutOfFocus();
     mBoard->Owner()->SetActive(false);
     Enter(State::Idle);

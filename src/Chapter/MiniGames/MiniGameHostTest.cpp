@@ -26,6 +26,36 @@ struct MiniGameHostTest : ChapterTest {
     void ExpectSceneTakesTaps() { play.RunText("tap Key\nexpect Key inactive"); }
 };
 
+TEST_F(MiniGameHostTest, ABoardThatLoadsItsOwnPicturesOpensWithThemAndLetsThemGo) {
+    struct Case {
+        bool dynamic, unloadsOnFocusLost, hostUnloads, isKept;
+    };
+    auto hasPicture = [this] { return At<SpriteRenderer>("Switches/Emblem")->_Sprite != nullptr; };
+    auto enter = [this](const std::string& view) {
+        GameScene::Instance()->SetView(At<GameView>(view));
+        play.Settle();
+    };
+    play.RunStep("pictures take 2");
+    for (Case board : {Case{false, true, true, true}, Case{true, false, true, false}, Case{true, true, false, false},
+                       Case{true, false, false, true}}) {
+        enter("Yard");
+        EXPECT_FALSE(hasPicture());
+        Board()->_DynamicLoading = board.dynamic;
+        Board()->_UnloadOnFocusLost = board.unloadsOnFocusLost;
+        MiniGameHandler::Instance()->_UnloadMiniGameAssetWhenClosed = board.hostUnloads;
+        enter("Hall");
+        for (int opening = 0; opening < 2; opening++) {
+            Open();
+            EXPECT_TRUE(hasPicture());
+            MiniGameHandler::Instance()->CloseMiniGame();
+            UntilClosed();
+            EXPECT_EQ(hasPicture(), board.isKept);
+        }
+    }
+    enter("Yard");
+    EXPECT_FALSE(hasPicture());
+}
+
 TEST_F(MiniGameHostTest, ABoardIsSetUpAtItsFinalScaleAndStartedBeforeItOpens) {
     MiniGameHandler::Instance()->_ScaleWithResolution = true;
     Screen::Current().SetSize({1024, 768});

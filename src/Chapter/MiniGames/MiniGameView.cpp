@@ -1,5 +1,6 @@
 #include "Chapter/MiniGames/MiniGameView.h"
 
+#include "Chapter/Pictures/ContentLoader.h"
 #include "Chapter/Scene/GameScene.h"
 
 namespace Quarrow::Common {
@@ -12,7 +13,23 @@ void MiniGameView::InFocus() {
     Game()->Show();
 }
 
-void MiniGameView::OutOfFocus() { GameScene::Instance()->CurrentActiveMiniGameView = nullptr; }
+void MiniGameView::OutOfFocus() {
+    if (_UnloadOnFocusLost)
+        UnLoad();
+    GameScene::Instance()->CurrentActiveMiniGameView = nullptr;
+}
+
+void MiniGameView::Load() {
+    if (_DynamicLoading && !std::exchange(mIsLoaded, true))
+        ContentLoader::Of(*this)->LoadAll();
+}
+
+void MiniGameView::UnLoad() {
+    if (std::exchange(mIsLoaded, false))
+        ContentLoader::Of(*this)->Unload();
+}
+
+bool MiniGameView::HasLoaded() const { return !mIsLoaded || !ContentLoader::Of(*this)->IsLoading(); }
 
 void MiniGameView::Disabled() {
     if (Ref<GameScene> scene = GameScene::Instance())

@@ -14,6 +14,8 @@ public:
     Ref<Object> FIELD(_Root);            // what moves and grows: the board, unless given
     Ref<Object> FIELD(_Anchor);          // where it grows from: the board's parent, unless given
     Ref<Object> FIELD(_Target);          // where it stands while it is open: the same
+    bool FIELD(_DynamicLoading, false);  // it holds its addressed pictures itself; else its view does
+    bool FIELD(_UnloadOnFocusLost, true);
 
     Ref<IMiniGame> Game() const { return Get<IMiniGame>(); }
     Ref<Object> Root() const { return _Root ? _Root : Owner(); }
@@ -21,8 +23,15 @@ public:
     void InFocus(); // shows the game
     void OutOfFocus();
 
+    // Its own pictures. Without _DynamicLoading it has none.
+    void Load();
+    void UnLoad();
+    bool HasLoaded() const; // none is still on its way
+
 private:
     void Disabled() override;
+
+    bool mIsLoaded = false; // from the start of the load
 };
 
 } // namespace Quarrow::Common

@@ -6,6 +6,25 @@ namespace Quarrow::Common {
 
 COMPONENT(ContentLoader)
 
+Ref<ContentLoader> ContentLoader::Of(const Component& component) {
+    Ref<ContentLoader> loader = component.Get<ContentLoader>();
+    return loader ? loader : component.Owner()->Add<ContentLoader>();
+}
+
+void ContentLoader::LoadAll(const std::vector<Ref<Object>>& leftOut) { LoadBelow(*Owner(), leftOut); }
+
+void ContentLoader::LoadBelow(const Object& object, const std::vector<Ref<Object>>& leftOut) {
+    for (const Ref<IAddressedAsset>& asset : object.GetAll<IAddressedAsset>())
+        mLoads.push_back(LoadSpriteContentAsync(asset));
+    for (const Ref<IAddressedAssetList>& list : object.GetAll<IAddressedAssetList>())
+        mLoads.push_back(LoadSpriteListContentAsync(list));
+    for (const Ref<Object>& child : object.Children())
+        if (!std::ranges::count(leftOut, child))
+            LoadBelow(*child, leftOut);
+}
+
+bool ContentLoader::IsLoading() const { return std::ranges::any_of(mLoads, &Task<>::IsRunning); }
+
 Task<> ContentLoader::LoadOne(Ref<ContentLoader> self, Ref<IAddressedAsset> asset) {
     int unloads = self->mUnloads;
     std::shared_ptr<Sprite> sprite = co_await Content::Load<Sprite>(asset->Address());
@@ -32,6 +51,7 @@ Task<> ContentLoader::LoadList(Ref<ContentLoader> self, Ref<IAddressedAssetList>
 
 void ContentLoader::Unload() {
     mUnloads++;
+    mLoads.clear();
     for (const Ref<IAddressedAsset>& asset : std::exchange(mAddressableAssets, {}))
         if (asset)
             asset->OnRelease();

@@ -3,20 +3,26 @@
 
 namespace Quarrow::Common {
 
-// Loads the addressed pictures of a view, and lets go of them all at once. A load ends whether its picture could be had or
-// not; one that ends after an Unload leaves nothing behind.
+// Loads the addressed pictures of a view or a board, and lets go of them all at once. A load ends whether its picture could be
+// had or not; one that ends after an Unload leaves nothing behind.
 class ContentLoader : public Component {
 public:
+    static Ref<ContentLoader> Of(const Component& component); // of its object, which gets one if it has none
+
+    void LoadAll(const std::vector<Ref<Object>>& leftOut = {}); // that lie below its object, but not below these
+    bool IsLoading() const;
     Task<> LoadSpriteContentAsync(Ref<IAddressedAsset> asset) { return LoadOne(this, asset); }
     Task<> LoadSpriteListContentAsync(Ref<IAddressedAssetList> list) { return LoadList(this, list); }
     void Unload();
 
 private:
+    void LoadBelow(const Object& object, const std::vector<Ref<Object>>& leftOut);
     static Task<> LoadOne(Ref<ContentLoader> self, Ref<IAddressedAsset> asset);
     static Task<> LoadList(Ref<ContentLoader> self, Ref<IAddressedAssetList> list);
 
     std::vector<Ref<IAddressedAsset>> mAddressableAssets;
     std::vector<Ref<IAddressedAssetList>> mAddressableListAssets;
+    std::vector<Task<>> mLoads;
     int mUnloads = 0;
 };
 

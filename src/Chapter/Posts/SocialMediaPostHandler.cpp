@@ -1,21 +1,18 @@
 #include "Chapter/Posts/SocialMediaPostHandler.h"
 
-#include "App/PlayerData/UserGameData.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Chapter/Audio/SceneAudio.h"
 #include "Chapter/Posts/SocialMediaPostItem.h"
-#include "Chapter/Story/SceneFlowcharts.h"
+#include "Chapter/Story/ShowingCommand.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
-#include "Flow/Command.h"
 
 namespace Quarrow::Common {
 
 DATA_ASSET(SocialmediaPostData)
 COMPONENT(SocialMediaPostHandler, OnSlideComplete)
 
-// In the chapter's save: the command whose post is open. The story waits for its end, also at the next visit.
-static const std::string cOpenPost = "open_post";
+static const std::string cOpenPost = "open_post"; // in the chapter's save
 
 void SocialMediaPostHandler::ShowPictogramPost(Ref<SocialmediaPostData> post, bool isLastPost) {
     m_IsLastPost = isLastPost;
@@ -49,7 +46,7 @@ Routine SocialMediaPostHandler::LoadView(Ref<SocialmediaPostData> post) {
 
 void SocialMediaPostHandler::OnSlideComplete() {
     HideExpanedView();
-    UserGameData::SetString(cOpenPost, "");
+    Storyflow::Extension::ShowingCommand::NoteClosed(cOpenPost);
     Flow::Flowchart::BroadcastStoryMessage("pictogram_closed");
 }
 
@@ -69,35 +66,18 @@ void SocialMediaPostHandler::HideExpanedView() {
 
 namespace Storyflow::Extension {
 
-// The block goes on at once. What follows the post waits for "pictogram_closed".
-class ShowPictagramPost : public Flow::Command {
+// What follows the post waits for "pictogram_closed".
+class ShowPictagramPost : public ShowingCommand {
     Ref<Quarrow::Common::SocialmediaPostData> FIELD(SocialmediaPostData);
     Flow::Holder<bool> FIELD(IsLastPost);
 
-    void Started() override { Start(Resume()); }
     void OnEnter() override {
-        Show();
+        ShowAndNote();
         Continue();
     }
 
-    std::string Place() const { return fmt::format("{}#{}", Owner()->Path(), CommandIndex()); }
-
-    void Show() {
-        if (Ref<SocialMediaPostHandler> handler = SocialMediaPostHandler::Instance()) {
-            mWasShown = true;
-            UserGameData::SetString(cOpenPost, Place());
-            handler->ShowPictogramPost(SocialmediaPostData, Value(IsLastPost));
-        }
-    }
-
-    Routine Resume() {
-        Ref<SceneFlowcharts> stories = Owner()->GetAbove<SceneFlowcharts>();
-        co_await Until([stories] { return !stories || stories->IsDone; });
-        if (!mWasShown && UserGameData::GetString(cOpenPost) == Place())
-            Show();
-    }
-
-    bool mWasShown = false;
+    std::string SaveKey() const override { return SocialMediaPostHandler::Instance() ? cOpenPost : ""; }
+    void Show() override { SocialMediaPostHandler::Instance()->ShowPictogramPost(SocialmediaPostData, Value(IsLastPost)); }
 };
 COMPONENT(ShowPictagramPost)
 

@@ -31,9 +31,9 @@ void ChapterCommon::Initalize() {
     Ref<GameScene> scene = GameScene::Instance();
     scene->Initialize();
     UserGameData::pInstance()->LoadSceneStateSavedData(scene);
-    scene->LoadSceneState();
     Inventory::Instance()->Initialize(UserGameData::pInstance()->CurrentChapterData(), GameHUD::Instance()->_InventoryUIRef);
     HintSystem::Instance()->Initialize();
+    scene->LoadSceneState(); // last, since a state may run a block that gives an item
     Initialized = true;
     OnInitialized.Raise();
 }

@@ -16,6 +16,7 @@
 #include "Chapter/Scene/ScenePopUp.h"
 #include "Chapter/SceneObjects/CollectibleObject.h"
 #include "Chapter/SceneObjects/MultiStateObject.h"
+#include "Chapter/Story/SceneFlowcharts.h"
 #include "Chapter/Views/GameView.h"
 #include "Chapter/Views/GameViewDataHandler.h"
 #include "Chapter/Views/SubScene.h"
@@ -55,20 +56,25 @@ void GameScene::Enabled() {
 }
 
 void GameScene::Initialize() {
-    for (const Ref<GameView>& view : Views())
-        if (Ref<GameViewDataHandler> handler = view->DataHandler())
-            handler->AddSceneObjects();
+    for (const Ref<GameViewDataHandler>& handler : DataHandlers())
+        handler->AddSceneObjects();
 }
 
 void GameScene::LoadSceneState() {
-    const SaveData* save = UserGameData::pInstance()->pSceneData();
-    if (!save)
-        return;
-    // A copy: a state may run a block that saves, which would put the unloaded views in place of their records.
-    ChapterData chapter = save->currentChapterData;
+    for (const Ref<GameViewDataHandler>& handler : DataHandlers())
+        if (const ChapterData* chapter = UserGameData::pInstance()->CurrentChapterData())
+            handler->ApplyData(*chapter);
+    for (const Ref<GameViewDataHandler>& handler : DataHandlers())
+        handler->PutAwayUsedObjects();
+    mHasLoadedState = true;
+}
+
+std::vector<Ref<GameViewDataHandler>> GameScene::DataHandlers() const {
+    std::vector<Ref<GameViewDataHandler>> handlers;
     for (const Ref<GameView>& view : Views())
         if (Ref<GameViewDataHandler> handler = view->DataHandler())
-            handler->ApplyData(chapter);
+            handlers.push_back(handler);
+    return handlers;
 }
 
 void GameScene::ResumeAt(const std::string& viewId) {
@@ -80,10 +86,12 @@ void GameScene::ResumeAt(const std::string& viewId) {
 
 void GameScene::SetCurrentViewId(const std::string& viewId) { ChapterFlowchart->Set("current_view_id", viewId); }
 
+// A state that is being loaded may run a block that saves. The records are still ahead of the views then.
 void GameScene::SaveViews(std::map<std::string, GameViewData>& viewData) {
-    for (const Ref<GameView>& view : Views())
-        if (Ref<GameViewDataHandler> handler = view->DataHandler())
-            viewData[handler->pUID()] = handler->GetViewStateData();
+    if (!mHasLoadedState)
+        return;
+    for (const Ref<GameViewDataHandler>& handler : DataHandlers())
+        viewData[handler->pUID()] = handler->GetViewStateData();
 }
 
 void GameScene::AppFocus(bool focused) {
@@ -127,19 +135,26 @@ bool GameScene::WasMiniGameCompleted(const std::string& gameId) const {
 bool GameScene::IsTutorialEnabled() const { return MainApp::Instance() && MainApp::Instance()->IsTutorialEnabled; }
 
 int GameScene::GetState_MultiStateObject(const std::string& objectName) const {
-    for (const Ref<GameView>& view : Views())
-        if (Ref<GameViewDataHandler> handler = view->DataHandler())
-            for (const Ref<SceneObject>& object : handler->_SceneObjects)
-                if (object && object->_Type() == ObjectType::MULTISTATE && object->Owner()->Name() == objectName)
-                    return object.As<MultiStateObject>()->CurrentState();
+    for (const Ref<GameViewDataHandler>& handler : DataHandlers())
+        for (const Ref<SceneObject>& object : handler->_SceneObjects)
+            if (object && object->_Type() == ObjectType::MULTISTATE && object->Owner()->Name() == objectName)
+                return object.As<MultiStateObject>()->CurrentState();
     return -1;
 }
 
 void GameScene::HandleBackButton(bool hide) { Post(key_GameHideBackButton, hide); }
 
-void GameScene::SubSceneLoaded() {
+static void HideLoadingScreen() {
     if (Ref<LoadingScreen> screen = LoadingScreen::pInstance())
         screen->Hide();
+}
+
+// A tap before the resume would start blocks that know nothing of the saved story, and that aren't saved themselves.
+void GameScene::SubSceneLoaded() {
+    if (Ref<SceneFlowcharts> story = World::Current().FindComponent<SceneFlowcharts>(); story && story->IsWaitingToResume())
+        story->AboutToResume.Listen(this, [] { HideLoadingScreen(); });
+    else
+        HideLoadingScreen();
 }
 
 // ---- Views ----

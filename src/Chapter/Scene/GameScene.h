@@ -12,6 +12,7 @@ class View;
 namespace Quarrow::Common {
 
 class GameView;
+class GameViewDataHandler;
 class MiniGameView;
 class ScenePopUp;
 class SubScene;
@@ -118,6 +119,7 @@ private:
     void SetCurrentViewId(const std::string& viewId) override;
     void SaveViews(std::map<std::string, GameViewData>& viewData) override;
 
+    std::vector<Ref<GameViewDataHandler>> DataHandlers() const;
     Ref<SubScene> SubSceneOf(const GameView* view) const;
     Ref<GameView> BackTarget() const;
     void UndoZoom();
@@ -125,6 +127,7 @@ private:
     std::vector<Ref<Flow::View>> mViewStack;
     Zoom mZoom;
     Ref<ScenePopUp> mGamePopUp;
+    bool mHasLoadedState = false;
 };
 
 } // namespace Quarrow::Common

@@ -32,6 +32,7 @@ public:
     ObjectType _Type() const override { return ObjectType::COLLECTIABLE; }
     std::shared_ptr<Record> GetState() const override;
     void LoadState(const Record& state) override;
+    void PutAwayIfUsed() override { OnSceneDataLoaded(_Collected); }
 
 private:
     void Started() override;

@@ -30,6 +30,7 @@ public:
     ObjectType _Type() const override { return ObjectType::ITEMDROP; }
     std::shared_ptr<Record> GetState() const override;
     void LoadState(const Record& state) override;
+    void PutAwayIfUsed() override { OnSceneDataLoaded(_WasDropped); }
 
 private:
     void OnObjectClicked(Ref<Flow::Clickable2D> clicked) override;

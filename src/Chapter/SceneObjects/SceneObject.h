@@ -17,6 +17,7 @@ public:
     virtual ObjectType _Type() const = 0;
     virtual std::shared_ptr<Record> GetState() const = 0;
     virtual void LoadState(const Record& state) = 0; // one of another kind is passed over
+    virtual void PutAwayIfUsed() {}                  // for the kinds that the player uses up
     const std::string& pUID() const;
 
     static void DoAction(const std::vector<ObjectAction>& actions);

@@ -19,10 +19,18 @@ void SerializedSceneObject::AwakeEx() {
         clickable = Get<Flow::Clickable2D>();
     if (!boxCollider)
         boxCollider = Get<Collider>();
-    mRawStateData[cCollider] = boxCollider && boxCollider->IsEnabled();
-    mRawStateData[cClick] = clickable && clickable->ClickEnabled;
-    mRawStateData[cRenderer] = sprenderer && sprenderer->IsEnabled();
-    mRawStateData[cActive] = Owner()->IsActiveSelf();
+    BeginWith(cActive, activeState, Owner()->IsActiveSelf());
+    BeginWith(cCollider, colliderState, boxCollider && boxCollider->IsEnabled());
+    BeginWith(cRenderer, rendrerState, sprenderer && sprenderer->IsEnabled());
+    BeginWith(cClick, clickState, clickable && clickable->ClickEnabled);
+    BeginWith(cFade, alphaFadeState, false);
+    BeginWith(cAudio, audioState, false);
+}
+
+void SerializedSceneObject::BeginWith(Part part, std::optional<int> given, bool inScene) {
+    mRawStateData[part] = given.value_or(inScene);
+    if (given)
+        Apply(part, 0);
 }
 
 auto SerializedSceneObject::ChangeOf(Operation op) -> std::optional<std::pair<Part, int>> {
@@ -85,9 +93,12 @@ SerializedSceneObject::State SerializedSceneObject::GetStateValue() {
 
 void SerializedSceneObject::LoadState(const State& state) {
     AwakeEx();
+    bool playsOn = mRawStateData[cAudio] == 1 && state[cAudio] == 1; // its first state has started the clip
     mRawStateData = state;
-    for (Part part : {cActive, cCollider, cRenderer, cClick, cFade, cAudio})
+    for (Part part : {cActive, cCollider, cRenderer, cClick, cFade})
         Apply(part, 0);
+    if (!playsOn)
+        Apply(cAudio, 0);
 }
 
 } // namespace Quarrow::Common

@@ -11,7 +11,7 @@ namespace Quarrow::Common {
 enum class ExecutionMode { Execute, Update };
 
 // A passive thing of a view whose switches are set by actions and kept in the chapter's save. The parts that aren't given
-// are those of its own object, and it begins as they stand in the scene.
+// are those of its own object.
 class SerializedSceneObject : public Component {
 public:
     enum class Operation {
@@ -40,10 +40,18 @@ public:
     Ref<Flow::Clickable2D> FIELD(clickable);
     Ref<Collider> FIELD(boxCollider);
 
+    // How it begins in a fresh chapter. What isn't given is as it stands in the scene.
+    std::optional<bool> FIELD(activeState);
+    std::optional<bool> FIELD(rendrerState);
+    std::optional<bool> FIELD(clickState);
+    std::optional<bool> FIELD(colliderState);
+    std::optional<bool> FIELD(audioState);
+    std::optional<int> FIELD(alphaFadeState); // 1 faded in, 2 faded out
+
     void UpdateState(Operation op, ExecutionMode mode);
 
     const std::string& pUID() const;
-    void AwakeEx(); // finds its parts and notes how they stand, once
+    void AwakeEx(); // finds its parts and gives them their first states, once
     State GetStateValue();
     void LoadState(const State& state);
 
@@ -52,6 +60,7 @@ private:
     enum Fade { cNoFade, cFadedIn, cFadedOut };
 
     static std::optional<std::pair<Part, int>> ChangeOf(Operation op);
+    void BeginWith(Part part, std::optional<int> given, bool inScene);
     void Apply(Part part, float fadeSeconds);
     void ApplyAudio(bool playing);
 

@@ -23,6 +23,7 @@ Routine SceneFlowcharts::Resume() {
         co_await Seconds(0.5);
     }
     IsDone = true;
+    AboutToResume.Raise();
     CommandHistoryManager::ResumefromSave(_Histories);
     Storyflow::Extension::LevelReady::NotifyEventHandlers();
 }

@@ -15,11 +15,16 @@ public:
     bool IsDone = false;
     SHOWN(IsDone);
 
-    void Load() { Start(Resume()); }
+    Event<> AboutToResume;
+
+    void Load() { mResume = Start(Resume()); }
+    bool IsWaitingToResume() const { return mResume.IsRunning() && !IsDone; }
 
 private:
     Routine Resume();
     bool IsReady() const;
+
+    RoutineTicket mResume;
 };
 
 } // namespace Quarrow::Common

@@ -206,6 +206,13 @@ TEST_F(ChapterStoryTest, LeavingBeforeTheResumeLosesNothing) {
     EXPECT_EQ(Line(), "Second.");
 }
 
+TEST_F(ChapterStoryTest, HoweverLongThePicturesTakeThePlayerWaitsUntilTheStoryHasResumed) {
+    for (std::string seconds : {"2.9", "3.1", "5"}) {
+        play.RunText("quit\npictures take " + seconds + "\nchapter KH/0");
+        play.RunStep("expect Chapter IsDone true");
+    }
+}
+
 TEST_F(ChapterStoryTest, AnOldStoryDoesNotResumeInAFreshChapterOrScene) {
     Run("Talk");
     play.RunText("quit\nchapter KH/1\nuntil Chapter IsDone true");

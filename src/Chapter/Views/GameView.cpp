@@ -2,6 +2,7 @@
 
 #include "App/Sound/VelloSoundManager.h"
 #include "Chapter/MiniGames/MiniGameRoot.h"
+#include "Chapter/MiniGames/MiniGameView.h"
 #include "Chapter/Pictures/ContentLoader.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/SceneObjects/UUID.h"
@@ -34,13 +35,15 @@ void GameView::__Load() {
 }
 
 Routine GameView::LoadViewAsync() {
-    Ref<ContentLoader> loader = Get<ContentLoader>() ? Get<ContentLoader>() : Owner()->Add<ContentLoader>();
-    std::vector<Task<>> loads;
-    for (const Ref<IAddressedAsset>& asset : Owner()->GetAllBelow<IAddressedAsset>(true))
-        loads.push_back(loader->LoadSpriteContentAsync(asset));
-    for (const Ref<IAddressedAssetList>& list : Owner()->GetAllBelow<IAddressedAssetList>(true))
-        loads.push_back(loader->LoadSpriteListContentAsync(list));
-    co_await Until([&] { return std::ranges::none_of(loads, &Task<>::IsRunning); });
+    std::vector<Ref<Object>> selfLoading;
+    for (const Ref<MiniGameView>& board : Owner()->GetAllBelow<MiniGameView>(true))
+        if (board->_DynamicLoading) {
+            board->Load();
+            selfLoading.push_back(board->Owner());
+        }
+    Ref<ContentLoader> loader = ContentLoader::Of(*this);
+    loader->LoadAll(selfLoading);
+    co_await Until([loader] { return !loader->IsLoading(); });
     mLoaded = true;
 }
 
@@ -49,6 +52,8 @@ void GameView::__Unload() {
     mLoaded = false;
     if (Ref<ContentLoader> loader = Get<ContentLoader>())
         loader->Unload();
+    for (const Ref<MiniGameView>& board : Owner()->GetAllBelow<MiniGameView>(true))
+        board->UnLoad();
 }
 
 // ---- Sounds ----

@@ -49,4 +49,10 @@ void GameViewDataHandler::ApplyData(const ChapterData& chapter) {
             object->LoadState(data.serializedObjData[object->pUID()]);
 }
 
+void GameViewDataHandler::PutAwayUsedObjects() {
+    for (const Ref<SceneObject>& object : _SceneObjects)
+        if (object)
+            object->PutAwayIfUsed();
+}
+
 } // namespace Quarrow::Common

@@ -19,6 +19,8 @@ public:
 
     GameViewData GetViewStateData() const;
     void ApplyData(const ChapterData& chapter); // objects that the record doesn't know stay as they are
+    // When all views have their records: a saved state may have switched on what the player has since collected or used.
+    void PutAwayUsedObjects();
 };
 
 } // namespace Quarrow::Common

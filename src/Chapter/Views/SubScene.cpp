@@ -1,6 +1,7 @@
 #include "Chapter/Views/SubScene.h"
 
 #include "App/Base/GameMessageKeys.h"
+#include "App/Loading/LoadingScreen.h"
 #include "Chapter/Views/GameView.h"
 
 namespace Quarrow::Common {
@@ -8,7 +9,12 @@ namespace Quarrow::Common {
 COMPONENT(SubScene)
 
 // A loading screen that came and went in a moment would only flash.
-static constexpr double cQuickLoad = 3, cExtraWait = 2;
+static constexpr float cQuickLoad = 3, cExtraWait = 2;
+
+static void MoveLoadingBar(float part, float seconds) {
+    if (Ref<LoadingScreen> screen = LoadingScreen::pInstance())
+        screen->GlideOn(part, seconds);
+}
 
 void SubScene::Created() {
     std::erase(_GameViews, nullptr);
@@ -27,10 +33,13 @@ void SubScene::Load() {
 
 Routine SubScene::LoadSubSceneTask() {
     double began = World::Current().UnscaledNow();
+    MoveLoadingBar(0.5f, cQuickLoad);
     for (const Ref<GameView>& view : _GameViews)
         view->__Load();
     co_await Until([this] { return std::ranges::all_of(_GameViews, &GameView::IsLoaded); });
-    if (World::Current().UnscaledNow() - began < cQuickLoad)
+    bool wasQuick = World::Current().UnscaledNow() - began < cQuickLoad;
+    MoveLoadingBar(1, wasQuick ? cExtraWait : 0);
+    if (wasQuick)
         co_await UnscaledSeconds(cExtraWait);
     Post(key_SubSceneLoaded);
 }

@@ -4,7 +4,7 @@
 
 namespace Quarrow::Common {
 
-// Fits a camera view to the screen's shape, once.
+// Fits a camera view to the screen's shape, and again whenever that changes.
 class ViewDynamicResize : public Component {
     Ref<Flow::View> FIELD(_ConnectedView); // the one beside it, unless given
     float FIELD(_FourByThreeSize, 7.5f);
@@ -16,13 +16,34 @@ class ViewDynamicResize : public Component {
     void Started() override {
         if (_IgnoreScale)
             return;
-        Flow::View& view = *(_ConnectedView ? _ConnectedView : Get<Flow::View>());
-        float aspect = ScreenAspectRatio();
-        if (aspect <= 1.58f) {
-            Centre(view);
-            view.viewSize = 1.33f / aspect * _FourByThreeSize;
+        mView = _ConnectedView ? _ConnectedView : Get<Flow::View>();
+        mDesignedPlace = mView->Owner()->LocalPosition();
+        mDesignedSize = mView->viewSize;
+        Fit();
+    }
+
+    void Frame() override {
+        if (!mView || mAspect == ScreenAspectRatio())
+            return;
+        Ref<Camera> camera = Camera::Main();
+        bool isShown = camera && camera->_Size == mView->viewSize &&
+                       Distance(camera->Owner()->Position(), mView->Owner()->Position()) < 0.01f;
+        Fit();
+        if (isShown) {
+            camera->Owner()->SetPosition(mView->Owner()->Position());
+            camera->_Size = mView->viewSize;
+        }
+    }
+
+    void Fit() {
+        mAspect = ScreenAspectRatio();
+        mView->Owner()->SetLocalPosition(mDesignedPlace);
+        mView->viewSize = mDesignedSize;
+        if (mAspect <= 1.58f) {
+            Centre(*mView);
+            mView->viewSize = 1.33f / mAspect * _FourByThreeSize;
         } else if (!_ScaleFor4by3Only) {
-            view.viewSize *= _ReferenceResolution.x / _ReferenceResolution.y / aspect;
+            mView->viewSize *= _ReferenceResolution.x / _ReferenceResolution.y / mAspect;
         }
     }
 
@@ -33,6 +54,11 @@ class ViewDynamicResize : public Component {
         // An addressed picture isn't there yet; its object stands at its centre.
         view.Owner()->SetPosition(bgsprite->_Sprite ? bgsprite->WorldBounds().Centre() : bgsprite->Owner()->Position());
     }
+
+    Ref<Flow::View> mView; // none while it is to do nothing
+    Vec2 mDesignedPlace;
+    float mDesignedSize = 0;
+    float mAspect = 0; // for which the view has been fitted
 };
 COMPONENT(ViewDynamicResize)
 

@@ -7,6 +7,7 @@
 #include "App/PlayerData/UserGameData.h"
 #include "App/Sound/GameSilence.h"
 #include "App/Sound/VelloSoundManager.h"
+#include "Chapter/Story/ShowingCommand.h"
 #include "Chapter/Videos/CutSceneVideoPlayer.h"
 #include "Flow/Flowchart.h"
 #include "UI/Chapter/BackButtonHandler.h"
@@ -193,6 +194,8 @@ void CutsceneManager::GiveSceneBack() {
     if (std::exchange(mState, State::Over) == State::Over)
         return;
     mRun.Stop();
+    if (Owner() && !World::Current().IsClearing())
+        Storyflow::Extension::ShowingCommand::NoteClosed(SaveKeyWhileOpen());
     Tweens(m_TweenID).Kill();
     if (continueText)
         StopPulse();

@@ -33,6 +33,7 @@ public:
     Event<> OnCutSceneComplete;
 
     void SetValues(const Flow::Variable& variable, const std::string& prefsKey);
+    std::string SaveKeyWhileOpen() const { return "open_cutscene " + Owner()->Path(); }
     void OnContinueButtonClicked();
     void OnSkipButtonClicked();
 

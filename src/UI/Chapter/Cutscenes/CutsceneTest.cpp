@@ -66,6 +66,27 @@ TEST_F(CutsceneTest, SkipEndsItOnceAndItCanBeShownAgainFromItsStart) {
     play.RunText("expect Chapter/Intro inactive\nback\nuntil ChapterSettings active within 1");
 }
 
+TEST_F(CutsceneTest, OneThatWasOpenWhenThePlayerLeftComesAgainUntilItHasEndedOrIsTakenAway) {
+    auto comeBack = [this] {
+        play.Quit();
+        Enter("KH/0");
+    };
+    Enter("KH/0");
+    Run("Intro");
+    Run("Take away");
+    comeBack();
+    play.RunStep("expect Chapter/Intro inactive");
+
+    Run("Intro");
+    comeBack();
+    comeBack();
+    play.RunText("expect Chapter/Intro active\nwait 1.5\ntap Intro/Front/Safe/Skip");
+    EXPECT_EQ(Ends(), 1);
+    EXPECT_EQ(UserGameData::GetInt("_intro"), 1);
+    comeBack();
+    play.RunStep("expect Chapter/Intro inactive");
+}
+
 TEST_F(CutsceneTest, AVideoEndsItsPageAndABrokenOneIsSkippedAfterItsBox) {
     Enter("KH/0");
     Run("Film");

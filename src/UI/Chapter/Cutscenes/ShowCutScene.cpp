@@ -1,10 +1,10 @@
-#include "Flow/Command.h"
+#include "Chapter/Story/ShowingCommand.h"
 #include "UI/Chapter/Cutscenes/CutsceneManager.h"
 
 namespace Storyflow::Extension {
 
 // Goes on at once: the cutscene's end comes as a message.
-class ShowCutScene : public Flow::Command {
+class ShowCutScene : public ShowingCommand {
 public:
     Ref<Quarrow::Game::Common::CutsceneManager> FIELD(cutSceneUIGO);
     Flow::Holder<bool> FIELD(canShowUI, true);
@@ -15,12 +15,19 @@ public:
 
 private:
     void OnEnter() override {
-        if (cutSceneUIGO) {
-            const auto& variables = GetFlowchart()->variables;
-            cutSceneUIGO->SetValues(variables.contains(saveVariable) ? variables.at(saveVariable) : Flow::Variable(), prefKey);
-            cutSceneUIGO->Owner()->SetActive(Value(canShowUI));
-        }
+        if (Value(canShowUI))
+            ShowAndNote();
+        else if (cutSceneUIGO)
+            cutSceneUIGO->Owner()->SetActive(false);
         Continue();
+    }
+
+    std::string SaveKey() const override { return cutSceneUIGO ? cutSceneUIGO->SaveKeyWhileOpen() : ""; }
+
+    void Show() override {
+        const auto& variables = GetFlowchart()->variables;
+        cutSceneUIGO->SetValues(variables.contains(saveVariable) ? variables.at(saveVariable) : Flow::Variable(), prefKey);
+        cutSceneUIGO->Owner()->SetActive(true);
     }
 };
 COMPONENT(ShowCutScene)

@@ -1,0 +1,48 @@
+#include "Games/Mechanics/LevelRun.h"
+
+namespace Games {
+
+bool LevelRun::SetUp(Puzzle* puzzle, size_t count, Call layOutLevel, int first) {
+    if (!AreIndexes({first}, count))
+        return puzzle->WrongData("it begins with level {}, and has {} levels", first, count);
+    mPuzzle = puzzle;
+    mLayOutLevel = std::move(layOutLevel);
+    mCount = static_cast<int>(count);
+    mCurrent = mNext = first;
+    return true;
+}
+
+void LevelRun::LayOut() {
+    mCurrent = mNext;
+    mLayOutLevel();
+}
+
+void LevelRun::StartOver(int level) { mNext = std::min(level, mCount - 1); }
+
+static Routine Pause(float seconds, LevelRun::Call afterPause) {
+    if (seconds > 0)
+        co_await Seconds(seconds);
+    if (afterPause)
+        afterPause();
+}
+
+void LevelRun::Win(float pause, Call afterPause) { Win(Pause(pause, std::move(afterPause))); }
+
+void LevelRun::Win(Routine show) {
+    if (IsChanging() || mPuzzle->IsSolved())
+        return;
+    if (IsLast()) {
+        mPuzzle->Completed();
+        return;
+    }
+    mNext = mCurrent + 1;
+    mChange = mPuzzle->Schedule(Change(std::move(show)));
+}
+
+Routine LevelRun::Change(Routine show) {
+    Puzzle::Lock busy = mPuzzle->Busy();
+    co_await std::move(show);
+    LayOut();
+}
+
+} // namespace Games

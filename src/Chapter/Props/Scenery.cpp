@@ -37,9 +37,9 @@ private:
             return;
         mDrop->SetActive(true);
         Vec2 place = mDrop->LocalPosition();
-        bool lands = std::abs(endY - place.y) <= dropspeed;
-        mDrop->SetLocalPosition({place.x, lands ? endY : place.y + std::copysign(dropspeed, endY - place.y)});
-        if (lands)
+        place.y = MoveTowards(place.y, endY, dropspeed);
+        mDrop->SetLocalPosition(place);
+        if (place.y == endY)
             Splash();
     }
 

@@ -7,6 +7,10 @@ namespace Engine {
 class Animated : public Component {
 public:
     virtual bool IsOnItsWay() const = 0; // to an end: not at rest, and not in a loop
+    // It stands where it is and fires nothing more, until code gives it something new to play. Only the loop that it begins with
+    // goes on: that is scenery, which no code would start again.
+    virtual void Stop() = 0;
+    virtual void Rewind() = 0; // to the pose and the clip that it begins with
 
 protected:
     // What is left of a frame's time after so many ends, events and changes is dropped, however short or fast a clip is.

@@ -133,6 +133,25 @@ TEST_F(AnimatorTest, FrozenByItsSwitchAndAfreshAfterItsObject) {
     }
 }
 
+TEST_F(AnimatorTest, AStoppedClipFiresNothingMoreAndTheNextTriggerIsAnswered) {
+    Scene(cGuard);
+    auto guard = At<Animator>("Box");
+    guard->SetTrigger("hit");
+    guard->Stop(); // the trigger goes, and the first loop stays
+    play.Wait(0.6);
+    EXPECT_EQ(Said(), "idle tick idle ");
+
+    guard->SetTrigger("hit");
+    play.Wait(0.2);
+    guard->Stop();
+    play.Wait(2);
+    EXPECT_EQ(Said(), "hit ");
+    EXPECT_FALSE(guard->IsOnItsWay());
+    guard->SetInt("move", 1);
+    play.Wait(0.1);
+    EXPECT_EQ(Said(), "idle walk ");
+}
+
 TEST_F(AnimatorTest, StatesThatChaseEachOtherEndTheFrame) {
     play.ExpectError("go round in a circle");
     Scene(R"({ "name": "Box", "Animator": { "_States": [{ "name": "A", "next": { "to": "B" } },

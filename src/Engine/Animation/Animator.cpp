@@ -25,6 +25,26 @@ void Animator::Set(const std::string& name, int value, bool trigger) {
         std::ranges::none_of(_States, [&](const AnimatorState& state) { return std::ranges::any_of(state.next, waits); }))
         LogWarning("{}: no transition waits for {}", Who(), name);
     mValues[name] = {value, trigger};
+    if (std::exchange(mStopped, false))
+        mClips[mState].SkipToEnd();
+}
+
+void Animator::Stop() {
+    std::erase_if(mValues, [](const auto& entry) { return entry.second.trigger; });
+    if (!mEntered)
+        return;
+    bool isScenery = mState == 0 && _States[0].clip && _States[0].clip->loop && !Ready();
+    mStopped = !isScenery;
+}
+
+void Animator::Rewind() {
+    mValues.clear();
+    mState = 0;
+    mEntered = mStopped = false;
+    for (ClipPlayer& clip : mClips)
+        clip.Undo();
+    if (IsActive())
+        BaseEnabled();
 }
 
 int Animator::GetInt(const std::string& name) const {
@@ -71,17 +91,12 @@ void Animator::BaseEnabled() {
 }
 
 void Animator::OwnerDeactivated() {
-    if (_KeepState)
-        return;
-    mValues.clear();
-    mState = 0;
-    mEntered = false;
-    for (ClipPlayer& clip : mClips)
-        clip.Undo();
+    if (!_KeepState)
+        Rewind();
 }
 
 bool Animator::IsOnItsWay() const {
-    if (!mEntered)
+    if (!mEntered || mStopped)
         return false;
     const AnimatorState& state = _States[mState];
     if (Ready())
@@ -101,7 +116,7 @@ bool Animator::IsOnItsWay() const {
 void Animator::Animate(double seconds) {
     if (mClips.empty())
         return;
-    for (int steps = 0, changes = 0; steps < cMostSteps && IsActive(); steps++) {
+    for (int steps = 0, changes = 0; steps < cMostSteps && IsActive() && !mStopped; steps++) {
         ClipPlayer& clip = mClips[mState];
         if (const ClipPlayer::Event* event = clip.NextEvent()) {
             event->call.Run(*PayloadOf<>(), nullptr);

@@ -49,6 +49,8 @@ public:
     const std::string& State() const;
     double Length(const std::string& state) const; // of its clip, in seconds at speed 1
     bool IsOnItsWay() const override;
+    void Stop() override; // drops its triggers. When a value is set afterwards, the stopped clip counts as played to its end
+    void Rewind() override;
 
 private:
     struct Value {
@@ -72,7 +74,7 @@ private:
     std::map<std::string, Value> mValues;
     size_t mState = 0;
     double mPasses = 0; // that have ended
-    bool mEntered = false;
+    bool mEntered = false, mStopped = false;
 };
 
 } // namespace Engine

@@ -68,6 +68,11 @@ void ClipPlayer::MoveTo(double time) {
     Show();
 }
 
+void ClipPlayer::SkipToEnd() {
+    mNext = mEvents.size();
+    MoveTo(mLength);
+}
+
 // A clip that switches its own object off may be undone before all of it is shown.
 void ClipPlayer::Show() {
     mShown = true;

@@ -11,6 +11,7 @@ public:
 
     void Start(double time = 0);
     void MoveTo(double time); // later in the same pass
+    void SkipToEnd();         // without the events on the way
     double Time() const { return mTime; }
     double Length() const { return mLength; }
     void Undo(); // puts all that the clip has set back to how it was when the player was made

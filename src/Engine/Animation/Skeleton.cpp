@@ -58,6 +58,23 @@ void Skeleton::Rest() {
         mPlayer->Undo();
 }
 
+void Skeleton::Stop() {
+    mToTell.clear();
+    mQueue.clear();
+    bool isScenery = mName == _Animation && _Loop && mPlay.loop;
+    if (!mName.empty() && !isScenery)
+        Clear();
+}
+
+void Skeleton::Rewind() {
+    if (mBegun == 0)
+        return; // it begins at its first activation
+    mToTell.clear();
+    Rest();
+    if (!_Animation.empty())
+        Set(_Animation, {.loop = _Loop});
+}
+
 bool Skeleton::IsOnItsWay() const {
     return !mName.empty() && _Speed * mPlay.speed > 0 && (!mQueue.empty() || (!mPlay.loop && !mCompleted));
 }

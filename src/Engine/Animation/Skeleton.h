@@ -35,6 +35,8 @@ public:
     void Rest();                                                      // no animation, and the pose without one
     const std::string& Current() const { return mName; }              // empty without one
     bool IsOnItsWay() const override;
+    void Stop() override;
+    void Rewind() override;
 
     // A slot by the name of its object: its place is the bone's.
     Ref<Drawable> Slot(const std::string& name) const;

@@ -67,6 +67,31 @@ std::optional<Color> ParseColor(std::string_view text) {
 
 Color Lerp(Color a, Color b, float t) { return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)}; }
 
+float SmoothStep(float t) {
+    t = std::clamp(t, 0.0f, 1.0f);
+    return t * t * (3 - 2 * t);
+}
+
+Vec2 Bezier(Vec2 from, Vec2 control, Vec2 to, float t) { return Lerp(Lerp(from, control, t), Lerp(control, to, t), t); }
+
+float MoveTowards(float from, float to, float step) { return MoveTowards(Vec2{from, 0}, Vec2{to, 0}, step).x; }
+Vec2 MoveTowards(Vec2 from, Vec2 to, float step) {
+    return Distance(from, to) <= step ? to : from + (to - from).Normalized() * step;
+}
+
+float Approach(float from, float to, float fraction) { return fraction >= 1 ? to : Lerp(from, to, std::max(fraction, 0.0f)); }
+Vec2 Approach(Vec2 from, Vec2 to, float fraction) { return {Approach(from.x, to.x, fraction), Approach(from.y, to.y, fraction)}; }
+
+bool SegmentsCross(Vec2 a, Vec2 b, Vec2 c, Vec2 d) {
+    static constexpr float cOnTheLine = 1e-4f; // nearer than this, rounding would decide the side
+    auto separates = [](Vec2 from, Vec2 to, Vec2 one, Vec2 other) {
+        Vec2 along = (to - from).Normalized();
+        auto [right, left] = std::minmax({along.Cross(one - from), along.Cross(other - from)});
+        return right < -cOnTheLine && left > cOnTheLine;
+    };
+    return separates(a, b, c, d) && separates(c, d, a, b);
+}
+
 float WrapAngle(float degrees) {
     if (degrees >= 0 && degrees < 360)
         return degrees;
@@ -79,6 +104,12 @@ float WrapAngle(float degrees) {
 float ShortestTurn(float from, float to) {
     float way = WrapAngle(to - from);
     return way > 180 ? way - 360 : way;
+}
+
+float MoveAngleTowards(float from, float to, float step) { return WrapAngle(MoveTowards(to - ShortestTurn(from, to), to, step)); }
+
+float ApproachAngle(float from, float to, float fraction) {
+    return WrapAngle(Approach(to - ShortestTurn(from, to), to, fraction));
 }
 
 int RoundToInt(double value) {

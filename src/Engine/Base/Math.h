@@ -68,11 +68,26 @@ inline float Ratio(float a, float b) { return b == 0 ? 0 : a / b; } // for sizes
 inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 inline Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
 Color Lerp(Color a, Color b, float t);
+float SmoothStep(float t);                              // from 0 to 1, slowly at both ends; t is clamped
+Vec2 Bezier(Vec2 from, Vec2 control, Vec2 to, float t); // on a curve that bends towards the control point
+
+// A step of at most this length. The last step lands exactly on the goal.
+float MoveTowards(float from, float to, float step);
+Vec2 MoveTowards(Vec2 from, Vec2 to, float step);
+// A step of a fraction of the way that is left. The fraction is clamped to 0..1, so a long frame doesn't overshoot.
+float Approach(float from, float to, float fraction);
+Vec2 Approach(Vec2 from, Vec2 to, float fraction);
+
+// Whether the segment from a to b crosses the one from c to d. To touch with an end or to lie along it is no crossing.
+bool SegmentsCross(Vec2 a, Vec2 b, Vec2 c, Vec2 d);
 
 // Brings an angle into 0 <= angle < 360; one that is there already comes back unchanged.
 float WrapAngle(float degrees);
 // The way from one angle to another, -180 < way <= 180.
 float ShortestTurn(float from, float to);
+// The steps of MoveTowards and Approach for angles, which take the shortest way.
+float MoveAngleTowards(float from, float to, float step);
+float ApproachAngle(float from, float to, float fraction);
 
 // Half to even, as the games' rules and saved amounts expect it: 0.5 gives 0, 1.5 and 2.5 give 2.
 int RoundToInt(double value);

@@ -3,6 +3,8 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Time/Background.h"
 
+#include <SDL_opengles2.h>
+
 #include <algorithm>
 #include <cmath>
 
@@ -34,6 +36,31 @@ static bool MakeWindow(const char* title, Vec2 size, int samples, SDL_Window*& w
     return renderer;
 }
 
+// Whether the renderer that was made last has no graphics hardware behind it. A driver tells that only by its name.
+static bool DrawsWithProcessor(SDL_Renderer* renderer) {
+    SDL_RendererInfo info;
+    if (SDL_GetRendererInfo(renderer, &info) == 0 && info.flags & SDL_RENDERER_SOFTWARE)
+        return true;
+    auto getString =
+        reinterpret_cast<PFNGLGETSTRINGPROC>(SDL_GL_GetCurrentContext() ? SDL_GL_GetProcAddress("glGetString") : nullptr);
+    const char* name = getString ? reinterpret_cast<const char*>(getString(GL_RENDERER)) : nullptr;
+    static constexpr const char* cSoftware[] = {"llvmpipe", "softpipe", "SwiftShader", "Software", "Basic Render", "GDI Generic"};
+    return name && std::ranges::any_of(cSoftware, [name](const char* driver) { return SDL_strstr(name, driver) != nullptr; });
+}
+
+// Smooth edges cost graphics hardware little, but more than double a frame that the processor draws. A window is smooth from
+// its making, so a hidden one is asked first.
+static bool CanAffordSmoothEdges() {
+    SDL_Window* window = nullptr;
+    SDL_Renderer* renderer = nullptr;
+    if (!MakeWindow(nullptr, {8, 8}, 0, window, renderer))
+        return false;
+    bool hasHardware = !DrawsWithProcessor(renderer);
+    SDL_DestroyRenderer(renderer);
+    SDL_DestroyWindow(window);
+    return hasHardware;
+}
+
 Graphics* Graphics::Open(const char* title, Vec2 size) {
     if (sCurrent)
         return sCurrent;
@@ -50,7 +77,8 @@ Graphics* Graphics::Open(const char* title, Vec2 size) {
     }
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
-    if (!started || !((title && MakeWindow(title, size, 4, window, renderer)) || MakeWindow(title, size, 0, window, renderer))) {
+    bool smooth = started && title && CanAffordSmoothEdges();
+    if (!started || !((smooth && MakeWindow(title, size, 4, window, renderer)) || MakeWindow(title, size, 0, window, renderer))) {
         LogError("Nothing can be drawn here: {}", SDL_GetError());
         return nullptr;
     }

@@ -96,13 +96,14 @@ static void ReadSettings(SpriteSettings& settings, const Json& json, int width, 
     else
         Codec<SpriteSettings>::Read(settings, json, reader);
     const std::vector<int>& box = settings.box;
-    if (box.size() != 4 || box[0] < 0 || box[1] < 0 || box[2] <= 0 || box[3] <= 0 || box[0] + box[2] > width ||
-        box[1] + box[3] > height) {
+    if (box.size() != 4 || box[0] < 0 || box[1] < 0 || box[2] <= 0 || box[3] <= 0 || box[2] > width - box[0] ||
+        box[3] > height - box[1]) {
         reader.Wrong("its box should be [x, y, width, height] in pixels, within the picture");
         settings.box = {0, 0, width, height};
     }
-    if (const auto& face = settings.face; !face.empty() && (face.size() != 4 || face[2] <= 0 || face[3] <= 0)) {
-        reader.Wrong("its face should be [x, y, width, height] in pixels");
+    if (const auto& face = settings.face;
+        !face.empty() && (face.size() != 4 || face[2] <= 0 || face[3] <= 0 || face[2] > width || face[3] > height)) {
+        reader.Wrong("its face should be [x, y, width, height] in pixels, no larger than the picture");
         settings.face.clear();
     }
     if (settings.unitsPerPixel <= 0) {

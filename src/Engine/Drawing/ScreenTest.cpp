@@ -2,6 +2,8 @@
 #include "Engine/Drawing/Graphics.h"
 #include "Engine/Drawing/PictureTest.h"
 
+#include <SDL_opengles2.h>
+
 using namespace Engine;
 
 namespace {
@@ -44,6 +46,19 @@ protected:
         return Screen::Current().DrawnFrames() - before;
     }
 };
+
+TEST_F(ScreenTest, EdgesAreNotSmoothedWhereTheProcessorDraws) {
+    auto getString = reinterpret_cast<PFNGLGETSTRINGPROC>(SDL_GL_GetProcAddress("glGetString"));
+    if (!std::string_view(reinterpret_cast<const char*>(getString(GL_RENDERER))).starts_with("llvmpipe"))
+        GTEST_SKIP() << "This machine has graphics hardware";
+    SDL_GL_LoadLibrary(nullptr); // keeps the driver loaded: it leaks when it is unloaded
+    Graphics::Close();
+    ASSERT_TRUE(Graphics::Open("Test", {8, 4}));
+    int samples = -1;
+    SDL_GL_GetAttribute(SDL_GL_MULTISAMPLESAMPLES, &samples);
+    EXPECT_EQ(samples, 0);
+    Graphics::Close();
+}
 
 TEST_F(ScreenTest, FollowsItsWindow) {
     SDL_SetWindowSize(Window(), 300, 200);

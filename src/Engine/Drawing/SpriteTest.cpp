@@ -79,6 +79,31 @@ TEST_F(SpriteTest, AGradientSpansItsShapeHoweverItsEndsAreWritten) {
     }
 }
 
+TEST_F(SpriteTest, HugeNumbersInItsSettingsAreRefused) {
+    const std::pair<const char*, const char*> cases[] = {{R"({"box": [2147483647, 0, 1, 1]})", "its box should be"},
+                                                         {R"({"box": [0, 1, 1, 2147483647]})", "its box should be"},
+                                                         {R"({"face": [0, 0, 2147483647, 2147483647]})", "its face should be"}};
+    for (int i = 0; const auto& [settings, error] : cases) {
+        std::string name = fmt::format("sign{}.svg", i++);
+        File(name, R"(<svg xmlns="http://www.w3.org/2000/svg" width="80" height="40"/>)");
+        File(name + ".json", settings);
+        play.ExpectError(error);
+        Load(name + ":red:A")->Decode();
+    }
+}
+
+TEST_F(SpriteTest, ShowingARendererSwitchesItsObjectToo) {
+    Scene(R"({"name": "Lamp", "active": false, "SpriteRenderer": {"_Sprite": "white.svg", "enabled": false}})");
+    Ref<SpriteRenderer> lamp = world.FindComponent<SpriteRenderer>(true);
+    for (bool shown : {true, false}) {
+        SetShown(lamp, shown);
+        EXPECT_EQ(lamp->IsEnabled(), shown);
+        EXPECT_EQ(lamp->Owner()->IsActive(), shown);
+    }
+    SetShown(Ref<SpriteRenderer>(), true); // a field that isn't set
+    SetShown(Ref<Object>(), true);
+}
+
 TEST_F(SpriteTest, WhatWouldBeLeftOutIsLogged) {
     File("sign.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"><text>Exit</text></svg>)");
     const std::pair<const char*, const char*> cases[] = {{"sign.svg", "<text> can't be drawn"},

@@ -102,6 +102,8 @@ void Puzzle::CancelPending() {
     for (const Ref<Component>& component : Owner()->GetAllBelow<Component>(true))
         if (component)
             component->StopRoutines();
+    for (const Ref<Animated>& animated : Owner()->GetAllBelow<Animated>(true))
+        animated->Stop();
 }
 
 // A defeat that was on its way when the game was won comes to nothing.
@@ -109,6 +111,9 @@ void Puzzle::Restart() {
     if (mSolved)
         return;
     CancelPending();
+    for (const Ref<Animated>& animated : Owner()->GetAllBelow<Animated>(true))
+        if (animated)
+            animated->Rewind();
     LayOut();
 }
 

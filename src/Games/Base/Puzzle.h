@@ -100,8 +100,9 @@ public:
     Lock DeadButtons() { return {this, Lock::ButtonsDead}; } // reset and close are seen, but don't answer
 
     // ---- For the game's own steps ----
-    void CancelPending(); // every tween, routine and delayed call of the board; a routine that calls it ends at its next wait
-    void Restart();       // cancels, and lays out; nothing once it is solved
+    void
+    CancelPending(); // every tween, routine, delayed call and clip of the board; a routine that calls it ends at its next wait
+    void Restart();  // cancels, rewinds the clips, and lays out; nothing once it is solved
     static int PlaySound(Ref<SoundClip> clip, float volume = 1); // none is silence
     static void PlayNextLevelAudio();
     static void TellStory(const std::string& message);

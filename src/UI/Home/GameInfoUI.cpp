@@ -53,11 +53,11 @@ void GameInfoUI::UpdateInfo(const GamesInfo& game) {
     // A game that was earned is shown with its lock for a moment, but isn't for sale.
     m_ButtonGameUnlock->Owner()->SetActive(!game.IsUnlocked());
     m_UnlockStarCount->Owner()->SetActive(!game.IsUnlocked());
-    ShowIfSet(m_StandaloneGameAvailableInfo, game.IsReleased() && game.IsStandaloneGameAvailable);
-    ShowIfSet(m_DownloadInfo, isElsewhere);
-    ShowIfSet(m_SocialMediaInfo, isAnnounced);
-    ShowIfSet(m_ComingSoonInfo, isAnnounced && game.IsAd);
-    ShowIfSet(m_m_FutureReleaseInfo, isAnnounced && !game.IsAd);
+    SetShown(m_StandaloneGameAvailableInfo, game.IsReleased() && game.IsStandaloneGameAvailable);
+    SetShown(m_DownloadInfo, isElsewhere);
+    SetShown(m_SocialMediaInfo, isAnnounced);
+    SetShown(m_ComingSoonInfo, isAnnounced && game.IsAd);
+    SetShown(m_m_FutureReleaseInfo, isAnnounced && !game.IsAd);
     WriteTexts();
 }
 

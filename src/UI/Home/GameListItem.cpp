@@ -33,14 +33,14 @@ void GameListItem::UpdateProgression(const UserProgression* progress, int chapte
 }
 
 void GameListItem::ShowMarks(bool locked, bool playable) {
-    ShowIfSet(m_LockIcon, locked);
-    ShowIfSet(m_PlayIcon, playable);
+    SetShown(m_LockIcon, locked);
+    SetShown(m_PlayIcon, playable);
 }
 
 void GameListItem::ShowTags() {
-    ShowIfSet(m_ComingSoonIndicator, gmInfo.IsAd);
+    SetShown(m_ComingSoonIndicator, gmInfo.IsAd);
     WriteIfSet(m_ComingSoonText, 396, "Coming Soon!");
-    ShowIfSet(m_FutureReleaseIndicator, gmInfo.IsFutureRelease);
+    SetShown(m_FutureReleaseIndicator, gmInfo.IsFutureRelease);
     WriteIfSet(m_FutureReleaseText, 429, "Future Release");
 }
 

@@ -26,11 +26,6 @@ void ShowChapterProgress(const UserProgression* progress, int chapterCount, Ref<
     fillRoot->SetActive(fill->_FillAmount > 0);
 }
 
-void ShowIfSet(Ref<Object> object, bool shown) {
-    if (object)
-        object->SetActive(shown);
-}
-
 void WriteIfSet(Ref<Label> label, int textId, const std::string& defaultText) {
     if (label)
         label->_Text = LocaleString{textId, defaultText}.GetLocalized();

@@ -235,7 +235,7 @@ void HomepageUI::OnUpdateLanguage() {
     UpdateContinueInfo();
 }
 
-void HomepageUI::SetBlockerOverlayStatus(bool shown) { ShowIfSet(blockerOverlayGO, shown); }
+void HomepageUI::SetBlockerOverlayStatus(bool shown) { SetShown(blockerOverlayGO, shown); }
 
 void HomepageUI::OnBackToTopButtonClick() { Play(ScrollTo(scrollRect, {0, 0}, 0.5f, {.ease = Ease::OutSine})); }
 

@@ -73,9 +73,9 @@ void RecommentedUI::UnlockStatusUpdate(const HexmoorGamesData& games) {
         gameID = ad->GameID;
     const GamesInfo& game = games.WithId(gameID);
     m_GameInfoPoster->_Sprite = game.NormalSprite;
-    ShowIfSet(m_LockIcon, !game.IsAd && !game.IsUnlocked());
-    ShowIfSet(m_PlayIcon, !game.IsAd && game.IsUnlocked());
-    ShowIfSet(m_comingSoonTag, game.IsAd);
+    SetShown(m_LockIcon, !game.IsAd && !game.IsUnlocked());
+    SetShown(m_PlayIcon, !game.IsAd && game.IsUnlocked());
+    SetShown(m_comingSoonTag, game.IsAd);
     homepageUI->recommented_button_text->_Text =
         (game.IsAd ? LocaleString{204, "Coming Soon"} : LocaleString{412, "Recommended"}).GetLocalized();
     recommendedUpdated = true;

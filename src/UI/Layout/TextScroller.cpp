@@ -43,9 +43,8 @@ private:
         if (!Scrolls())
             return;
         for (const Line& line : Lines()) {
-            Vec2 way = line.end - line.text->LocalPosition();
-            Vec2 left = way - way.Normalized() * std::min(way.Length(), scrollSpeed * World::Current().FrameTime());
-            line.text->SetLocalPosition(std::abs(left.x) < 0.01f ? line.start : line.end - left);
+            Vec2 place = MoveTowards(line.text->LocalPosition(), line.end, scrollSpeed * World::Current().FrameTime());
+            line.text->SetLocalPosition(std::abs(line.end.x - place.x) < 0.01f ? line.start : place);
         }
     }
 };

@@ -197,4 +197,17 @@ void Component::StopRoutines() {
         Scheduler::Current().StopAll(this, false);
 }
 
+void SetShown(Ref<Object> object, bool shown) {
+    if (object)
+        object->SetActive(shown);
+}
+
+void SetShown(Ref<Component> component, bool shown) {
+    if (!component)
+        return;
+    Ref<Object> object = component->Owner();
+    component->SetEnabled(shown);
+    SetShown(object, shown);
+}
+
 } // namespace Engine

@@ -166,6 +166,10 @@ private:
     uint8_t mHookLists = 0;                // which of the world's hook lists it is in
 };
 
+// Shows or hides something that may be unset. For a renderer or another component, it switches both that and its object.
+void SetShown(Ref<Object> object, bool shown);
+void SetShown(Ref<Component> component, bool shown);
+
 // Whether a class overrides a hook: a private override can't be named from here, which tells as well.
 #define ENGINE_OVERRIDES(Hook) (!requires { requires std::is_same_v<decltype(&T::Hook), void (Component::*)()>; })
 

@@ -141,9 +141,11 @@ template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& 
             reader.Wrong("expected a text");
     } else if constexpr (std::is_same_v<T, Vec2>) {
         Vec2 read = value;
-        if (!json.is_array() || json.size() != 2)
-            reader.Wrong("expected [x, y]");
-        else if (ReadNumber(read.x, json[0], reader) && ReadNumber(read.y, json[1], reader))
+        float z = 0; // designers write vectors of three numbers, of which a flat board needs two
+        if (!json.is_array() || (json.size() != 2 && json.size() != 3))
+            reader.Wrong("expected [x, y] or [x, y, z]");
+        else if (ReadNumber(read.x, json[0], reader) && ReadNumber(read.y, json[1], reader) &&
+                 (json.size() == 2 || ReadNumber(z, json[2], reader)))
             value = read;
     } else if constexpr (std::is_same_v<T, Color>) {
         float parts[4] = {0, 0, 0, 1};

@@ -87,6 +87,11 @@ TEST_F(FieldTest, ContentSetsFieldsByName) {
     }
 }
 
+TEST_F(FieldTest, AVectorMayHaveAThirdNumber) {
+    Scene(R"({"name": "Shelf", "Shelf": {"_Size": [3, 4, 5]}})");
+    EXPECT_EQ(play.FieldText("Shelf", "_Size"), "[3.0,4.0]");
+}
+
 TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
     struct Case {
         const char *field, *json, *error, *read;
@@ -99,6 +104,8 @@ TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
         {"_Width", "\"wide\"", "Shelf._Width: expected a number", "0.2"},
         {"_Title", "[]", "Shelf._Title: expected a text", "shelf"},
         {"_Size", "[1]", "Shelf._Size: expected [x, y]", "[1.0,2.0]"},
+        {"_Size", "[3, 4, 5, 6]", "Shelf._Size: expected [x, y]", "[1.0,2.0]"},
+        {"_Size", R"([3, 4, "z"])", "Shelf._Size: expected a number", "[1.0,2.0]"},
         {"_Tint", "\"reddish\"", "Shelf._Tint: expected a colour", "[1.0,0.0,0.0,1.0]"},
         {"_Shape", "\"Oval\"", "Shelf._Shape: expected one of Round, Square", "Square"},
         {"_Shape", "40", "Shelf._Shape: expected one of Round, Square", "Square"},

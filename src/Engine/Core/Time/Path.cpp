@@ -14,17 +14,21 @@ Path::Path(const std::vector<Vec2>& points, bool smooth) : mPointCount(static_ca
         float distance = mKnots.empty() ? 0 : mKnots.back().distance + Distance(mKnots.back().point, point);
         mKnots.push_back({point, distance, segment});
     };
-    // Beyond its ends a curve goes on as it came.
-    auto point = [&](int i) {
-        int last = mPointCount - 1;
-        return i < 0 ? points[0] * 2 - points[1] : i > last ? points[last] * 2 - points[last - 1] : points[i];
+    // The point that follows another, forwards (1) or backwards (-1).
+    auto beyond = [&](int i, int way) {
+        if (points.front() != points.back()) // past an open end the curve goes on as it came
+            return i + way >= 0 && i + way < mPointCount ? points[i + way] : points[i] * 2 - points[i - way];
+        int next = i;
+        while (points[next] == points[i]) // a point that is given twice would make a corner
+            next = (next + way + mPointCount) % mPointCount;
+        return points[next];
     };
     if (!points.empty())
         add(points[0], 0);
     for (int i = 0; i + 1 < mPointCount; i++) {
         const int pieces = smooth && points[i] != points[i + 1] ? 20 : 1;
         for (int piece = 1; piece < pieces; piece++)
-            add(OnCurve(point(i - 1), point(i), point(i + 1), point(i + 2),
+            add(OnCurve(beyond(i, -1), points[i], points[i + 1], beyond(i + 1, 1),
                         static_cast<float>(piece) / static_cast<float>(pieces)),
                 i);
         add(points[i + 1], i);

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// A way through points, measured along its length.
+// A way through points, measured along its length. A smooth one that ends where it began has no corner there.
 class Path {
 public:
     Path() = default;

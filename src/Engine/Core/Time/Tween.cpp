@@ -219,6 +219,37 @@ Tween TiltTo(Ref<Object> target, Vec2 degrees, float seconds, TweenOptions optio
         std::move(options));
 }
 
+// ---- Jumps ----
+
+class JumpTween final : public TweenRun {
+public:
+    JumpTween(Space space, Vec2 goal, float height, float seconds, TweenOptions options)
+        : TweenRun(space.target, seconds, std::move(options)), mSpace(space), mGoal(goal), mHeight(height) {}
+    std::shared_ptr<TweenRun> Copy() const override { return std::make_shared<JumpTween>(*this); }
+
+private:
+    void Begin() override {
+        mFrom = mSpace.Get();
+        mTo = mOptions->relative ? mFrom + mGoal : mGoal;
+        SetLength(Distance(mFrom, mTo));
+    }
+
+    bool Show(double position, bool) override {
+        float done = Done(position), part = done - std::floor(done); // each incremental loop is a jump of its own
+        if (mTarget)
+            mSpace.Set(done == 1 ? mTo : Lerp(mFrom, mTo, done) + Vec2{0, 4 * mHeight * part * (1 - part)});
+        return true;
+    }
+
+    Space mSpace;
+    Vec2 mGoal, mFrom, mTo;
+    float mHeight;
+};
+
+Tween BoardJumpTo(Ref<Object> target, Vec2 to, float height, float seconds, TweenOptions options) {
+    return Tween(std::make_shared<JumpTween>(Space::Of(target), to, height, seconds, std::move(options)));
+}
+
 // ---- Paths ----
 
 class PathTween final : public TweenRun {
@@ -237,6 +268,8 @@ private:
                 point += start;
         if (!mLook.fromFirstPoint || points.empty())
             points.insert(points.begin(), start);
+        if (mLook.closed && points.back() != points.front())
+            points.push_back(points.front());
         mPath = Path(points, mLook.smooth);
         SetLength(mPath.Length());
     }

@@ -109,6 +109,8 @@ Tween MoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = 
 Tween MoveXTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
 Tween MoveYTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
 Tween BoardMoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = {}); // to a place on its board
+// The same in an arc, which half way is so high above the straight line; below it for a negative height.
+Tween BoardJumpTo(Ref<Object> target, Vec2 to, float height, float seconds, TweenOptions options = {});
 Tween LocalMoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = {});
 Tween LocalMoveXTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
 Tween LocalMoveYTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
@@ -146,6 +148,7 @@ Tween PropertyTo(Ref<Referable> target, std::function<TweenValue()> get, std::fu
 
 struct PathOptions {
     bool smooth = false;                    // through the points in a curve
+    bool closed = false;                    // and back to where it began; a smooth one has no corner there
     bool fromFirstPoint = false;            // else from where the object stands
     bool local = false;                     // the points lie in its parent,
     bool onBoard = false;                   // or on its board; else in the world

@@ -537,6 +537,36 @@ TEST_F(TweenTest, ASmoothPathPassesThroughItsPoints) {
     EXPECT_LT(longest, 0.15f); // 7 units in 60 steps
 }
 
+TEST_F(TweenTest, AClosedSmoothPathHasNoCorner) {
+    const std::pair<std::vector<Vec2>, PathOptions> cases[] = {
+        {{{5, 2}, {5, 6}, {1, 6}}, {.smooth = true, .closed = true, .faceTheWay = true}},
+        {{{1, 2}, {5, 2}, {5, 6}, {1, 6}, {1, 2}}, {.smooth = true, .faceTheWay = true}}}; // the coin stands on the first
+    for (const auto& [points, path] : cases) {
+        board->Play(MoveAlong(coin, points, 2, {.ease = Ease::Linear, .loops = 2}, path));
+        play.Frame();
+        float sharpest = 0;
+        while (board->Tweens().Exists()) {
+            float before = coin->Angle();
+            play.Frame();
+            sharpest = std::max(sharpest, std::abs(ShortestTurn(before, coin->Angle())));
+        }
+        EXPECT_LT(sharpest, 20);
+        EXPECT_EQ(coin->Position(), Vec2(1, 2));
+    }
+}
+
+TEST_F(TweenTest, AJumpArcsOverTheStraightLineOnItsBoard) {
+    board->Owner()->SetScale(0.5f);
+    for (float height : {3.f, -3.f}) {
+        coin->SetBoardPosition({1, 2});
+        board->Play(BoardJumpTo(coin, {5, 0.1f}, height, 1, {.ease = Ease::Linear}));
+        play.Wait(0.5);
+        EXPECT_LT(Distance(coin->BoardPosition(), {3, 1.05f + height}), 1e-3f);
+        play.Wait(0.5);
+        EXPECT_EQ(coin->BoardPosition(), Vec2(5, 0.1f));
+    }
+}
+
 TEST_F(TweenTest, ShakesAndPunchesEndWhereTheTargetIs) {
     const std::pair<const char*, Tween> cases[] = {
         {"ShakePosition", ShakePosition(coin, {0.3f, 0.2f}, 0.5f)},

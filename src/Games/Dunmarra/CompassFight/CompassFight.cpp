@@ -24,21 +24,21 @@ void DozManager::StateTrigger(PlayerState state) {
     Player::StateTrigger(state);
     if (state == IDLE)
         for (const Ref<Object>& power : powersPivot | std::views::take(2))
-            ShowIfSet(power, false);
+            SetShown(power, false);
 }
 
 void HeadlessWomanManager::StateTrigger(WomanState state) {
     Woman::StateTrigger(state);
-    ShowIfSet(fireParent, state == IDLE);
-    ShowIfSet(attack, state == ATTACK);
+    SetShown(fireParent, state == IDLE);
+    SetShown(attack, state == ATTACK);
     if (state != HITTED)
-        ShowIfSet(damage, false);
+        SetShown(damage, false);
     if (state != DIE)
-        ShowIfSet(die, false);
+        SetShown(die, false);
     if (state == IDLE || state == DIE)
-        ShowIfSet(powerpivot, false);
+        SetShown(powerpivot, false);
     if (state != IDLE)
-        return ShowIfSet(idle, false); // for good: from then on she is her skeleton alone
+        return SetShown(idle, false); // for good: from then on she is her skeleton alone
     Bob(y, idlesmoothtime);
     for (const Ref<Skeleton>& flame : fire)
         flame->Set(fireaniamtion, {.loop = true});

@@ -113,7 +113,7 @@ bool Fight::HasPaths(const FightLayout& layout) const {
 void Fight::LayOut() {
     StopTimer();
     timerimg->_FillAmount = maxfillvalue;
-    ShowIfSet(retryScreen, false);
+    SetShown(retryScreen, false);
     compassSymbol->Owner()->SetActive(false);
     Play(FadeTo(bloodOverlay, 0, 0.5f));
     womanManager->SetHealth(100);
@@ -126,7 +126,7 @@ void Fight::ShowSolved() {
     StopTimer();
     StopSymbol();
     for (const Ref<Object>& object : {countDownbg, retryScreen, compassSymbol->Owner()})
-        ShowIfSet(object, false);
+        SetShown(object, false);
     countDown->_Text = "";
     womanManager->SetHealth(0);
     womanManager->OnDeactivateWhenSkip();
@@ -173,7 +173,7 @@ Routine Fight::Run() {
             break;
         ResetLevels();
     }
-    ShowIfSet(retryScreen, true);
+    SetShown(retryScreen, true);
     PlaySound(gameoversound);
 }
 

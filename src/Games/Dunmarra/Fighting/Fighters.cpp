@@ -6,11 +6,6 @@ namespace Games::Fighting {
 
 using enum FighterState;
 
-void ShowIfSet(Ref<Object> object, bool shown) {
-    if (object)
-        object->SetActive(shown);
-}
-
 void Fighter::InitValues(Event<FighterState>& trigger) {
     startpos = idle ? idle->LocalPosition() : Vec2{};
     trigger.Listen(this, &Fighter::StateTrigger);
@@ -55,8 +50,8 @@ void Player::StateTrigger(FighterState state) {
     if (state != IDLE)
         return;
     Bob(-y, idlesmooth);
-    ShowIfSet(brokenCompass, false);
-    ShowIfSet(playerattackParticle->Owner(), false);
+    SetShown(brokenCompass, false);
+    SetShown(playerattackParticle->Owner(), false);
     compasspivot->SetLocalAngle(0);
 }
 
@@ -74,7 +69,7 @@ Routine Player::Attack() {
 Routine Player::ReduceHealth() {
     TakeHit(Game()->playerdamage);
     Play(FadeTo(Game()->bloodOverlay, std::min(1 - Health() / 100, 1.f), 0.5f));
-    ShowIfSet(brokenCompass, Health() <= 0);
+    SetShown(brokenCompass, Health() <= 0);
     co_await Seconds(attackedanimdelay);
 }
 
@@ -93,9 +88,9 @@ void Woman::InitValues(Event<FighterState>& trigger) {
 void Woman::StateTrigger(FighterState state) {
     Fighter::StateTrigger(state);
     Freeze(false);
-    ShowIfSet(attackParticleeffect->Owner(), false);
+    SetShown(attackParticleeffect->Owner(), false);
     if (state == IDLE)
-        ShowIfSet(powerballpivot, false);
+        SetShown(powerballpivot, false);
 }
 
 Routine Woman::Attack() {

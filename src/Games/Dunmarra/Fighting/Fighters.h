@@ -9,8 +9,6 @@ enum class FighterState { IDLE, ATTACK, HITTED, DIE };
 using PlayerState = FighterState;
 using WomanState = FighterState;
 
-void ShowIfSet(Ref<Object> object, bool shown);
-
 // The fight tells a fighter its state, which is its look, and then waits for its strike or its flinch.
 class Fighter : public Piece<Fight> {
 public:

@@ -63,7 +63,7 @@ Vec2 Mirror::GetPosition(float T) const {
     auto point = [this](size_t index) { return PathPoints[index]->PositionIn(Owner()->Parent()); };
     Vec2 first = point(0), last = point(PathPoints.size() - 1);
     if (PathType == cCurve)
-        return Lerp(Lerp(first, point(1), T), Lerp(point(1), last, T), T);
+        return Bezier(first, point(1), last, T);
     return PathType == cStraight ? Lerp(first, last, T) : Vec2();
 }
 

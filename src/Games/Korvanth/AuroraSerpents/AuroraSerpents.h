@@ -1,0 +1,65 @@
+#pragma once
+// Red, yellow and green blocks lie between fixed stones on 5 by 5 cells. A swipe puts a block on the free cell beside it. A
+// column that is full of its colour shows its serpent. Solved when red is on the left, yellow in the middle and green on the
+// right. "Aurora-SerpentblockPuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/GridBlocks.h"
+
+namespace Quarrow::OZC::AuroraSerpentBlockPuzzle {
+
+enum class BlockType { greenBlock, redBlock, yellowBlock, stone };
+
+class SerpentBlockManager;
+
+class GridCell : public Component {
+public:
+    bool FIELD(mInitialOccupiedStatus, false); // if no block starts on it, it is closed for good
+    Ref<Object> REQUIRED(cellTransform);
+};
+
+class Block : public Piece<SerpentBlockManager>, public EndDragHandler {
+public:
+    int FIELD(initialCellIndex, 0); // row by row from the top left
+    bool FIELD(IsMovable, false);
+    AuroraSerpentBlockPuzzle::BlockType FIELD(BlockType, AuroraSerpentBlockPuzzle::BlockType::greenBlock);
+    Ref<Object> REQUIRED(blockTransform); // where it starts
+    int FIELD(gridCols, 5);
+
+    int block = 0;      // its number on the grid
+    Vec2 startPosition; // on the board
+
+private:
+    void OnEndDrag(PointerEvent& event) override;
+};
+
+class SerpentBlockManager : public Games::Puzzle {
+public:
+    Ref<Object> REQUIRED(solvedRedBlocks);
+    Ref<Object> REQUIRED(solvedYellowBlocks);
+    Ref<Object> REQUIRED(solvedGreenBlocks);
+    Ref<Object> FIELD(solvedState); // the picture for a skip
+    std::vector<Ref<GridCell>> REQUIRED(gridCellList);
+    std::vector<Ref<Block>> REQUIRED(blockList);
+    Ref<SoundClip> FIELD(blockDragSound);
+    int FIELD(gridColumns, 5);
+
+    SerpentBlockManager() : Games::Puzzle({.id = "Aurora-SerpentblockPuzzle"}) {}
+
+    void ResetPuzzle() { ResetGame(); }
+    void PlayBlockDragSound() { PlaySound(blockDragSound); }
+
+    void Move(const Block& block, SwipeDirection direction);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override { SetShown(solvedState, false); }
+    void ShowSolved() override { SetShown(solvedState, true); }
+
+    bool ShowSerpent(Ref<Object> serpent, BlockType colour, int column) const; // whether the column is full
+    bool ValidateSolution() const;
+
+    GridBlocks mBlocks;
+};
+
+} // namespace Quarrow::OZC::AuroraSerpentBlockPuzzle

@@ -1,0 +1,82 @@
+#include "DevonportStoneVault.h"
+
+namespace Quarrow::Puzzle::StoneUnblockPuzzle {
+
+COMPONENT(StoneUnblockPuzzle)
+
+static constexpr float cShortestSwipe = 15; // pixels
+static constexpr int cLargeStone = 8;
+// Column and row of each stone after a skip.
+static constexpr std::array<Cell, 9> cSolved = {{{0, 3}, {1, 3}, {3, 0}, {2, 0}, {2, 3}, {3, 1}, {3, 2}, {2, 1}, {0, 0}}};
+
+bool StoneUnblockPuzzle::SetUp() {
+    if (_Blocks.size() < cSolved.size())
+        return WrongData("_Blocks needs {} stones", cSolved.size());
+    mBoard = GridBlocks(Grid::Centred(columns, rows, {Ratio(width, columns), Ratio(height, rows)}));
+    for (const Block& stone : _Blocks) {
+        if (!stone.go || !mBoard.Add(CellsOfRectangle({stone.c, stone.r}, {stone.width, stone.height})))
+            return WrongData("stone {} of _Blocks needs an object and free cells", mBoard.Count());
+        stone.go->SetLocalDepth(-1);
+    }
+    return true;
+}
+
+void StoneUnblockPuzzle::LayOut() {
+    mSelectedBlock.reset();
+    mBoard.LayOut();
+    RefreshPositions();
+}
+
+void StoneUnblockPuzzle::ShowSolved() {
+    for (int stone = 0; Cell cell : cSolved)
+        mBoard.Put(stone++, cell);
+    RefreshPositions();
+}
+
+void StoneUnblockPuzzle::Solved() {
+    Ref<Object> stone = _Blocks[cLargeStone].go;
+    Play(BoardMoveTo(stone, stone->BoardPosition() - Vec2(1, 0), 0.3f));
+}
+
+// A press beside the stones keeps the one that is chosen.
+void StoneUnblockPuzzle::OnPointerDown(PointerEvent& event) {
+    if (!IsRunning())
+        return;
+    _WasPointerDown = true;
+    if (auto stone = std::ranges::find(_Blocks, event.hit, &Block::go); stone != _Blocks.end())
+        mSelectedBlock = stone - _Blocks.begin();
+}
+
+// It follows the finger itself, since a swipe may begin anywhere on the screen.
+void StoneUnblockPuzzle::Frame() {
+    for (const Touch& touch : Pointer::Current().Touches()) {
+        if (touch.phase == TouchPhase::Began)
+            mSwipeStart = touch;
+        if (touch.phase != TouchPhase::Ended || !mSwipeStart || mSwipeStart->finger != touch.finger)
+            continue;
+        Vec2 way = touch.screen - std::exchange(mSwipeStart, std::nullopt)->screen;
+        SwipeDirection direction = DirectionOfSwipe(way, cShortestSwipe, DiagonalSwipe::Horizontal);
+        if (direction != SwipeDirection::None && _WasPointerDown && mSelectedBlock && TakesInput())
+            Schedule(OnSwipe(*mSelectedBlock, direction));
+    }
+}
+
+// A blocked swipe takes its time too. If it is sideways it can win: the large stone may have come into the corner from above.
+Routine StoneUnblockPuzzle::OnSwipe(int stone, SwipeDirection direction) {
+    Lock busy = Busy();
+    Cell step = mBoard.grid.StepOf(direction);
+    if (mBoard.Slide(stone, step))
+        PlaySound(dragsound);
+    co_await Play(LocalMoveTo(_Blocks[stone].go, mBoard.PlaceOf(stone), speed));
+    if (step.x != 0 && IsAtTheExit(stone))
+        Completed();
+}
+
+void StoneUnblockPuzzle::RefreshPositions() {
+    for (int stone = 0; stone < mBoard.Count(); stone++)
+        _Blocks[stone].go->SetLocalPosition(mBoard.PlaceOf(stone));
+}
+
+bool StoneUnblockPuzzle::IsAtTheExit(int stone) const { return mBoard.CellsOf(stone) == CellsOfRectangle({0, 0}, {2, 2}); }
+
+} // namespace Quarrow::Puzzle::StoneUnblockPuzzle

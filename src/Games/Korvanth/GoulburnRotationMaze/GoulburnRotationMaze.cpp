@@ -1,0 +1,115 @@
+#include "GoulburnRotationMaze.h"
+
+namespace Quarrow::Puzzles::Goulburn_RotationMazePuzzle {
+
+COMPONENT(Block)
+COMPONENT(Ball)
+COMPONENT(Arrows)
+COMPONENT(GoulburnPuzzleManager)
+
+static constexpr float cTurnSeconds = 0.15f, cFallSeconds = 0.15f;
+
+static Cell StartOf(const Ball& ball) { return {ball._StartBlockIndex.y, ball._StartBlockIndex.x}; }
+
+void Block::Started() {
+    if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>(); picture && !_IsMoveable)
+        picture->SetEnabled(false);
+}
+
+void Arrows::ShowPicture(bool shown) const {
+    if (_SpR)
+        _SpR->SetEnabled(shown);
+}
+
+void Arrows::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Game()->TurnTheMaze(this));
+}
+
+GoulburnPuzzleManager::GoulburnPuzzleManager()
+    : Games::Puzzle(
+          {.id = "Goulburn-Rotationmazepuzzle", .nimbrelId = "Goulburn-Rotationmazepuzzle_NW", .idOnlyIn = GameMode::KH}) {}
+
+bool GoulburnPuzzleManager::SetUp() {
+    const std::vector<Ref<Block>> blocks = _BlocksParent->GetAllBelow<Block>(true);
+    _BlocksEntities = GridOf<Ref<Block>>({mRowsColumns, mRowsColumns});
+    if (std::ssize(blocks) < _BlocksEntities.Count())
+        return WrongData("_BlocksParent needs {} cells below it", _BlocksEntities.Count());
+    for (Cell cell : _BlocksEntities.Cells())
+        _BlocksEntities[cell] = blocks[_BlocksEntities.IndexOf(cell)];
+    for (const Ref<Ball>& ball : _AllBallEntities)
+        if (!_BlocksEntities.Contains(StartOf(*ball)))
+            return WrongData("the _StartBlockIndex of {} lies outside the maze", ball->Who());
+    for (const Ref<Arrows>& arrow : _AllArrows)
+        arrow->mInitialRotateValue = arrow->_ToRotateT->LocalAngle();
+    return true;
+}
+
+void GoulburnPuzzleManager::LayOut() {
+    ShowSkipPicture(false);
+    _EntityDirection = {0, 1};
+    for (const Ref<Arrows>& arrow : _AllArrows) {
+        arrow->ShowPicture(true);
+        arrow->_ToRotateT->SetLocalAngle(arrow->mInitialRotateValue);
+    }
+    for (const Ref<Ball>& ball : _AllBallEntities) {
+        ball->cell = StartOf(*ball);
+        ball->Owner()->SetLocalPosition(PlaceOf(*ball));
+    }
+}
+
+void GoulburnPuzzleManager::ShowSkipPicture(bool shown) const {
+    if (!_PuzzleArea || !_SkipPuzzle)
+        return;
+    _PuzzleArea->SetActive(!shown);
+    _SkipPuzzle->SetActive(shown);
+}
+
+Routine GoulburnPuzzleManager::TurnTheMaze(Ref<Arrows> arrow) {
+    Lock busy = Busy();
+    arrow->ShowPicture(false);
+    PlaySound(_BoardRotateClip);
+    co_await Play(LocalTurnTo(arrow->_ToRotateT, arrow->_ToRotateT->LocalAngle() + arrow->_RotateValue[2], cTurnSeconds));
+    arrow->ShowPicture(true);
+
+    Cell turned = {_EntityDirection.y, -_EntityDirection.x};
+    _EntityDirection = arrow->_Direction >= 1 ? turned : -turned;
+    co_await Seconds(0.1);
+    co_await MoveAllBallEntities();
+    if (CheckForWinningCondition())
+        Completed();
+}
+
+// The lowest ball falls first, so that balls in one lane come to lie on each other. The sound comes with the last ball's turn.
+Routine GoulburnPuzzleManager::MoveAllBallEntities() {
+    std::vector<Ref<Ball>> balls = _AllBallEntities;
+    std::ranges::stable_sort(balls, std::greater(), [this](const Ref<Ball>& ball) { return ball->cell.Dot(_EntityDirection); });
+    bool anyFalls = false;
+    for (const Ref<Ball>& ball : balls) {
+        Cell end = EndOfFall(*ball);
+        bool falls = std::exchange(ball->cell, end) != end;
+        anyFalls |= falls;
+        if (anyFalls && ball == balls.back())
+            PlaySound(_BallMoveClip);
+        if (falls)
+            co_await Play(LocalMoveTo(ball->Owner(), PlaceOf(*ball), cFallSeconds));
+    }
+}
+
+// The last cell before a wall or the edge that holds no other ball.
+Cell GoulburnPuzzleManager::EndOfFall(const Ball& ball) const {
+    Cell end = ball.cell;
+    if (IsOnItsGoal(ball))
+        return end;
+    for (Cell cell = end + _EntityDirection; _BlocksEntities.Contains(cell) && !_BlocksEntities[cell]->_IsMoveable;
+         cell += _EntityDirection)
+        if (std::ranges::none_of(_AllBallEntities, [cell](const Ref<Ball>& other) { return other->cell == cell; }))
+            end = cell;
+    return end;
+}
+
+bool GoulburnPuzzleManager::CheckForWinningCondition() const {
+    return std::ranges::all_of(_AllBallEntities, [this](const Ref<Ball>& ball) { return IsOnItsGoal(*ball); });
+}
+
+} // namespace Quarrow::Puzzles::Goulburn_RotationMazePuzzle

@@ -1,0 +1,8 @@
+#include "DushanbeDrawer.h"
+
+namespace com::quarrow::nimbrel::dushanbedrawerpuzzle {
+
+COMPONENT(DrawerCell)
+COMPONENT(DushanbeDrawerManager)
+
+} // namespace com::quarrow::nimbrel::dushanbedrawerpuzzle

@@ -1,0 +1,95 @@
+#include "DushanbeDrawer.h"
+
+#include <charconv>
+
+namespace com::quarrow::ozc::dushanbedrawerpuzzle {
+
+COMPONENT(DrawerCell, AssignData)
+COMPONENT(DushanbeDrawerManager)
+
+static constexpr int cMiddle = 8;
+static constexpr int cRestingOrder = 2, cMovingOrder = 3;
+
+void DrawerCell::AssignData() {
+    _InitialPosition = Owner()->LocalPosition();
+    _Renderer = Get<SpriteRenderer>();
+    const std::string& name = Owner()->Name();
+    std::from_chars(name.data(), name.data() + name.size(), _Index);
+}
+
+void DrawerCell::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Game()->OnCellClicked(this);
+}
+
+bool HoppingBlocks::SetUp() {
+    if (cells.size() / 2 != cMiddle || currentEmptyCell != cells[cMiddle])
+        return WrongData("cells needs 16 or 17 cells, of which the ninth is currentEmptyCell");
+    for (int index = 0; const Ref<DrawerCell>& cell : cells)
+        if (cell->_Index != index++)
+            return WrongData("the _Index of {} isn't its place in cells", cell->Who());
+    return true;
+}
+
+void HoppingBlocks::LayOut() { Fill(Colour::Pink, Colour::Yellow); }
+void HoppingBlocks::ShowSolved() { Fill(Colour::Yellow, Colour::Pink); }
+
+void HoppingBlocks::OnCellClicked(Ref<DrawerCell> cell) {
+    if (mBlocks.at(cell->_Index) == Colour::None)
+        return;
+    if (CheckForNearbyCells(*cell))
+        Schedule(Move(cell, blockMovement, 0.1f));
+    else if (CheckForSecondLevelCells(*cell))
+        Schedule(Move(cell, blockSkip, 0.2f));
+}
+
+bool HoppingBlocks::CheckForNearbyCells(const DrawerCell& cell) const {
+    return std::ranges::count(cell._FirstPhaseNearbyCells, mEmpty);
+}
+
+bool HoppingBlocks::CheckForSecondLevelCells(const DrawerCell& cell) const {
+    const std::vector<int>&near = cell._FirstPhaseNearbyCells, &beyond = cell._SecondPhaseNearbyCells;
+    size_t way = std::ranges::find(beyond, mEmpty) - beyond.begin();
+    if (way >= beyond.size() || way >= near.size() || !AreIndexes({near[way]}, cells.size()))
+        return false;
+    return mBlocks[near[way]] != mBlocks[cell._Index];
+}
+
+// The cell carries its block over, hands it to the empty cell, and is back in its own place.
+Routine HoppingBlocks::Move(Ref<DrawerCell> cell, Ref<SoundClip> sound, float seconds) {
+    Lock busy = Busy();
+    PlaySound(sound);
+    cell->_Renderer->_Order = cMovingOrder;
+    co_await Play(LocalMoveTo(cell->Owner(), cells[mEmpty]->Owner()->LocalPosition(), seconds, {.ease = Ease::Linear}));
+    std::swap(mBlocks[mEmpty], mBlocks[cell->_Index]);
+    mEmpty = cell->_Index;
+    ShowBlocks();
+    if (CheckForWinCondition())
+        Completed();
+}
+
+void HoppingBlocks::Fill(Colour left, Colour right) {
+    mBlocks.assign(cMiddle, left);
+    mBlocks.push_back(Colour::None);
+    mBlocks.resize(cells.size(), right);
+    mEmpty = cMiddle;
+    ShowBlocks();
+}
+
+void HoppingBlocks::ShowBlocks() {
+    const std::map<Colour, Ref<Sprite>> sprites = {{Colour::None, {}}, {Colour::Pink, Pink()}, {Colour::Yellow, Yellow()}};
+    for (const Ref<DrawerCell>& cell : cells) {
+        cell->Owner()->SetLocalPosition(cell->_InitialPosition);
+        cell->_Renderer->_Sprite = sprites.at(mBlocks[cell->_Index]);
+        cell->_Renderer->_Order = cRestingOrder;
+    }
+}
+
+// The cell before the middle isn't asked: in a row of 16, the eighth pink block has to stay there.
+bool HoppingBlocks::CheckForWinCondition() const {
+    auto middle = mBlocks.begin() + cMiddle;
+    return *middle == Colour::None && std::count(mBlocks.begin(), middle - 1, Colour::Pink) == 0 &&
+           std::count(middle, mBlocks.end(), Colour::Yellow) == 0;
+}
+
+} // namespace com::quarrow::ozc::dushanbedrawerpuzzle

@@ -1,0 +1,26 @@
+#include "CongoDoorLock.h"
+
+COMPONENT(CongoPuzzleSpriteSource)
+
+namespace com::quarrow::congodoorlockpuzzle {
+
+COMPONENT(CongoButtonController)
+COMPONENT(CongoPuzzleManger)
+
+void CongoButtonController::OnPointerDown(PointerEvent&) {
+    if (Game()->StepAndJudge(*this, tapSound))
+        Game()->Pulse(Owner(), 0.8f);
+}
+
+void CongoButtonController::ShowFace() {
+    symbolSprite->_Sprite = GetSpriteFromList(Game()->_SpriteSource->_ButtonSpriteList, Face());
+}
+
+bool CongoPuzzleManger::SetUp() {
+    Pointer::Current().SetMultiTouch(false);
+    for (const Ref<CongoButtonController>& button : Owner()->GetAllBelow<CongoButtonController>())
+        Add(button, {.count = 4, .target = button->finalAnswer, .collider = button->myCollider});
+    return NeedsRight(4);
+}
+
+} // namespace com::quarrow::congodoorlockpuzzle

@@ -1,0 +1,51 @@
+#include "GuineaBissauMonitor.h"
+
+namespace com::quarrow::ozc::guineabissaumonitorscreenlockpuzzle {
+
+DATA_ASSET(GuineaBissauPuzzleDatabase)
+COMPONENT(GuineaBissauBtnController)
+COMPONENT(GuineaBissauPuzzleManager, ResetPuzzle)
+
+void GuineaBissauBtnController::OnPointerDown(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Press());
+}
+
+Routine GuineaBissauBtnController::Press() {
+    Puzzle::Lock busy = Game()->Busy();
+    Puzzle::PlaySound(Game()->_TapSound);
+    Step();
+    co_await Play(Sequence().Append(ScaleTo(Owner(), 0.98f, 0.3f)).Append(ScaleTo(Owner(), 1, 0.3f)));
+    ShowFace();
+    Game()->CheckForWinningCondition();
+}
+
+void GuineaBissauBtnController::ShowFace() {
+    Owner()->SetScale(1); // a reset or a skip may have cut a press short
+    mySpriteRenderer->_Sprite = Game()->Symbol(Face());
+}
+
+void GuineaBissauBtnController::ShowLocked(bool locked) {
+    bgRenderer->_Sprite = locked ? Game()->_PuzzleDatabase->_GreenBg : nullptr;
+}
+
+bool GuineaBissauBtnController::IsRight() const { return Game()->Symbol(Face()) == finalSp; }
+
+bool GuineaBissauPuzzleManager::SetUp() {
+    for (const Ref<GuineaBissauBtnController>& button : Owner()->GetAllBelow<GuineaBissauBtnController>())
+        if (!std::ranges::count(guineaBissauBtnList, button))
+            guineaBissauBtnList.push_back(button);
+    for (const Ref<GuineaBissauBtnController>& button : guineaBissauBtnList) {
+        if (button->finalSp != Symbol(button->finalSpriteID))
+            return WrongData("finalSp of {} isn't the picture of its finalSpriteID", button->Who());
+        Add(button, {.count = 4, .start = button->initSpriteID, .target = button->finalSpriteID, .collider = button->myCollider});
+    }
+    return NeedsAllRight();
+}
+
+void GuineaBissauPuzzleManager::Ready() {
+    TellStory(pId() + "_Started");
+    CheckTheStart();
+}
+
+} // namespace com::quarrow::ozc::guineabissaumonitorscreenlockpuzzle

@@ -1,20 +1,59 @@
 #include "Games/Mechanics/Turnable.h"
 
+#include "Games/Base/Puzzle.h"
+
 namespace Games {
 
-void Turnable::Turn(float degrees) { Owner()->SetLocalAngle(WrapAngle(Owner()->LocalAngle() + degrees)); }
+TweenTicket Turnable::SnapTo(float degrees, float seconds, std::function<void()> then) {
+    mSnap.Kill();
+    mSnapGoal = degrees;
+    return mSnap = Play(LocalTurnTo(Owner(), degrees, seconds, {.complete = std::move(then)}));
+}
+
+void Turnable::DressAsRing(Ref<Sprite> picture, int order, float diameter) {
+    Get<SpriteRenderer>()->_Sprite = picture;
+    Get<SpriteRenderer>()->_Order = order;
+    Get<CircleCollider>()->SetRadius(diameter / 2);
+}
+
+void Turnable::Turn(float degrees) {
+    for (const auto& [wheel, ratio] : DrivenWheels())
+        wheel->SetLocalAngle(wheel->LocalAngle() + degrees * ratio);
+}
 
 Vec2 Turnable::FromCentre(Vec2 world) const { return Owner()->Parent()->ToLocal(world) - Owner()->LocalPosition(); }
 
+void Turnable::TurnBack() {
+    if (IsPuzzleSolved())
+        return;
+    for (const auto& [wheel, angle] : mAnglesAtGrip)
+        wheel->SetLocalAngle(angle);
+}
+
+bool Turnable::HasTurnedBy(float degrees) {
+    if (std::abs(ShortestTurn(mCountedFrom, Owner()->LocalAngle())) < degrees)
+        return false;
+    mCountedFrom = Owner()->LocalAngle();
+    return true;
+}
+
 void Turnable::OnBeginDrag(PointerEvent& event) {
     event.cancelDrag = !Grip();
-    if (!event.cancelDrag)
-        mFingerAngle = FromCentre(event.pressedWorld).Angle();
+    if (event.cancelDrag)
+        return;
+    mFingerAngle = FromCentre(event.pressedWorld).Angle();
+    mCountedFrom = Owner()->LocalAngle();
+    mAnglesAtGrip.clear();
+    for (const Driven& driven : DrivenWheels()) {
+        bool isSnapping = driven.wheel == Owner() && mSnap.IsRunning();
+        mAnglesAtGrip.emplace_back(driven.wheel, isSnapping ? mSnapGoal : driven.wheel->LocalAngle());
+    }
+    mSnap.Kill();
 }
 
 void Turnable::OnDrag(PointerEvent& event) {
     float now = FromCentre(event.world).Angle();
-    if (mFingerAngle)
+    if (mFingerAngle && !IsPuzzleSolved())
         Turn(ShortestTurn(std::exchange(*mFingerAngle, now), now));
 }
 
@@ -23,6 +62,22 @@ void Turnable::OnEndDrag(PointerEvent& event) {
         LetGo(event.forced);
 }
 
-int NearestStep(float degrees, int steps) { return RoundToInt(WrapAngle(degrees) * steps / 360.0) % steps; }
+bool Turnable::IsPuzzleSolved() const {
+    Ref<Puzzle> puzzle = Owner()->GetAbove<Puzzle>();
+    return puzzle && puzzle->IsSolved();
+}
+
+float NearestMultiple(float degrees, float step, Halfway halfway) {
+    double steps = Ratio(WrapAngle(degrees), step);
+    double nearest = halfway == Halfway::ToEven ? RoundToInt(steps) : std::ceil(steps - 0.5);
+    return WrapAngle(static_cast<float>(nearest * step));
+}
+
+std::optional<int> FirstNearAngle(float degrees, const std::vector<int>& table, float tolerance) {
+    for (int angle : table)
+        if (IsNearAngle(degrees, angle, tolerance))
+            return angle;
+    return {};
+}
 
 } // namespace Games

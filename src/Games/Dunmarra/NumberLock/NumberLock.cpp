@@ -18,10 +18,7 @@ bool Dial::Touches(const Dial& other) const {
 
 Vec2 Dial::FromCentre(Vec2 world) const { return Game()->puzzleTransform->ToLocal(world) - CenterPoint->LocalPosition(); }
 
-bool Dial::Grip() {
-    _rotangletemp = Owner()->LocalAngle();
-    return Game()->TakesInput();
-}
+bool Dial::Grip() { return Game()->TakesInput(); }
 
 void Dial::Turn(float degrees) {
     if (Game()->numberDials[0] != this)
@@ -30,10 +27,8 @@ void Dial::Turn(float degrees) {
     if (std::abs(degrees) * std::numbers::pi / 180 > dirAngleThreshold && std::exchange(currentRotateDir, direction) != direction)
         Game()->DropDials();
     Game()->TurnDials(degrees);
-    if (std::abs(ShortestTurn(_rotangletemp, Owner()->LocalAngle())) >= cSoundEvery) {
-        _rotangletemp = Owner()->LocalAngle();
+    if (HasTurnedBy(cSoundEvery))
         Game()->sounds.PlayUnlessPlaying(ringrotate);
-    }
 }
 
 void Dial::LetGo(bool forced) {

@@ -35,7 +35,6 @@ private:
     Vec2 FromCentre(Vec2 world) const override;
 
     int currentRotateDir = 0;
-    float _rotangletemp = 0; // where it stood when its sound was last due
 };
 
 class NumberLockPuzzleManager : public Puzzle {

@@ -8,24 +8,19 @@ COMPONENT(IconTouchScript)
 COMPONENT(DrawerPuzzleManager)
 
 static constexpr int cRings = 3, cSpokes = 8;
-static constexpr float cSoundEvery = 6;  // degrees
-static constexpr float cTapWidth = 0.2f; // how far a tap may stray from its spoke
+static constexpr float cSpokeAngle = 360.0f / cSpokes, cSoundEvery = 6; // degrees
+static constexpr float cTapWidth = 0.2f;                                // how far a tap may stray from its spoke
 
 // ---- A ring ----
 
 Vec2 DialRotationScript::FromCentre(Vec2 world) const { return Game()->_BG->ToLocal(world); }
 
-bool DialRotationScript::Grip() {
-    _rotangletemp = Owner()->LocalAngle();
-    return Game()->TakesInput();
-}
+bool DialRotationScript::Grip() { return Game()->TakesInput(); }
 
 void DialRotationScript::Turn(float degrees) {
     Game()->TurnDial(mDialIndex, degrees);
-    if (std::abs(ShortestTurn(_rotangletemp, Owner()->LocalAngle())) >= cSoundEvery) {
-        _rotangletemp = Owner()->LocalAngle();
+    if (HasTurnedBy(cSoundEvery))
         Game()->sounds.PlayUnlessPlaying(Game()->mDialRotateSound);
-    }
 }
 
 void DialRotationScript::LetGo(bool forced) { Schedule(Game()->DialSnappingManager(mDialIndex, forced)); }
@@ -127,7 +122,7 @@ Routine DrawerPuzzleManager::DialSnappingManager(int ring, bool back) {
     Lock busy = Busy();
     Notches& steps = mDialSteps[ring];
     if (!back)
-        steps.at = static_cast<int>(std::ceil(WrapAngle(mDials[ring]->LocalAngle()) * cSpokes / 360 - 0.5f)) % cSpokes;
+        steps.at = RoundToInt(NearestMultiple(mDials[ring]->LocalAngle(), cSpokeAngle, Halfway::Down) / cSpokeAngle);
     TweenOptions options = {.update = [this] { KeepIconsUpright(); }};
     co_await Play(LocalTurnTo(mDials[ring], steps.Degrees(), 0.3f, options));
     sounds.Stop(mDialRotateSound);

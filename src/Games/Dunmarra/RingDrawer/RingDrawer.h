@@ -48,8 +48,6 @@ private:
     void Turn(float degrees) override;
     void LetGo(bool forced) override;
     Vec2 FromCentre(Vec2 world) const override;
-
-    float _rotangletemp = 0; // its angle at the last sound
 };
 
 class IconTouchScript : public Piece<DrawerPuzzleManager, Turnable>, public PointerDownHandler, public PointerUpHandler {

@@ -9,12 +9,12 @@ COMPONENT(GuardianPuzzleManager, InitPuzzle)
 
 static constexpr float cFade = 0.75f, cLevelPause = 1.5f; // seconds
 
-static bool IsSameAngle(float a, float b) { return std::abs(ShortestTurn(a, b)) <= 0.1f; }
+static bool IsSameAngle(float a, float b) { return IsNearAngle(a, b, 0.1f); }
 
 void SymbolDisc::InitDiscSymbols(const DiscData::DiscInfo& info) {
     mSteps = std::ssize(info.discSymbols);
     for (int step = 0; const Ref<Sprite>& symbol : info.discSymbols) {
-        Vec2 place = Direction(AngleOfStep(step++, mSteps) + info.symbolAngleOffset) * info.discRadius;
+        Vec2 place = Direction(360.0f * step++ / mSteps + info.symbolAngleOffset) * info.discRadius;
         Spawn(symbolTemplate, Owner(), place)->_Sprite = symbol;
     }
 }
@@ -28,7 +28,6 @@ bool SymbolDisc::Grip() {
     if (!Game()->TakesInput())
         return false;
     mDeadButtons = Game()->DeadButtons();
-    startAngle = Owner()->LocalAngle();
     Puzzle::PlaySound(Game()->rotateDisc);
     return true;
 }
@@ -36,7 +35,7 @@ bool SymbolDisc::Grip() {
 void SymbolDisc::LetGo(bool forced) {
     Puzzle::Lock untilJudged = std::move(mDeadButtons);
     if (forced)
-        return Owner()->SetLocalAngle(startAngle);
+        return TurnBack();
     SnapDiscToNearestPosition();
     Game()->ValidateLevelSolution();
 }

@@ -42,11 +42,10 @@ private:
     bool Grip() override;
     void LetGo(bool forced) override;
     Vec2 FromCentre(Vec2 world) const override;
-    float NearestPosition(float degrees) const { return AngleOfStep(NearestStep(degrees, mSteps), mSteps); }
+    float NearestPosition(float degrees) const { return NearestMultiple(degrees, 360.0f / mSteps); }
     void SnapDiscToNearestPosition() { Owner()->SetLocalAngle(NearestPosition(Owner()->LocalAngle())); }
 
     int mSteps = 0;
-    float startAngle = 0; // of the turn under way
     Puzzle::Lock mDeadButtons;
 };
 

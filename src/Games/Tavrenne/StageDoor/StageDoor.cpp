@@ -10,7 +10,7 @@ COMPONENT(Stage_Door_Code_Manager)
 
 using Tutorial = Quarrow::Game::KH2::TutorialHandlerKH2;
 
-static constexpr std::array cCode = {0, 5, 1, 9, 8, 3};
+static const std::vector cCode = {0, 5, 1, 9, 8, 3};
 static constexpr int cBackspace = 10, cEnter = 11;
 
 static Ref<Tutorial> Guide() { return Puzzle::IsTutorialMode() ? Tutorial::pInstance() : nullptr; }
@@ -59,12 +59,10 @@ bool Stage_Door_Code_Manager::SetUp() {
     for (const Ref<StageDoorButtonScript>& key : Owner()->GetAllBelow<StageDoorButtonScript>(true))
         if (key->ButtonID < 0 || key->ButtonID > cEnter)
             return WrongData("{} has the ButtonID {}", key->Owner()->Name(), key->ButtonID);
-    return !_note || _note->Get<BoxCollider>() || WrongData("_note needs a BoxCollider");
-}
-
-void Stage_Door_Code_Manager::LayOut() {
-    DigitCodes.clear();
-    ShowDigits(Digits);
+    if (_note && !_note->Get<BoxCollider>())
+        return WrongData("_note needs a BoxCollider");
+    return mEntry.SetUp(this, cCode, cCode.size(),
+                        {.show = [this](auto look) { ShowEntry(look); }, .wrongSound = ErrorClip, .wrongBlocksScene = true});
 }
 
 void Stage_Door_Code_Manager::Ready() {
@@ -88,9 +86,7 @@ void Stage_Door_Code_Manager::Paused(bool paused) {
 void Stage_Door_Code_Manager::ShowSolved() {
     DiablePointerAndMessage();
     mTimer.SetRunning(false);
-    ShowCorrectDigits();
-    for (const Ref<Object>& pressed : Feedback)
-        pressed->SetActive(false);
+    mEntry.Accept();
     if (IsNoteOpen())
         Schedule(CloseNoteAndComplete());
     else
@@ -114,45 +110,21 @@ void Stage_Door_Code_Manager::PressKey(int key) {
     if (IsBusy() || mVisit == Visit::ForTheNote)
         return;
     PlaySound(KeyPressClip);
-    Schedule(ShowPressed(key));
-    if (key == cEnter) {
-        Schedule(Reject());
-        return;
-    }
-    if (key != cBackspace)
-        DigitCodes.push_back(key);
-    else if (!DigitCodes.empty())
-        DigitCodes.pop_back();
-    ShowDigits(Digits);
-    CheckCode();
+    Schedule(GiveFeedback(this, Feedback[key]));
+    if (key == cEnter)
+        mEntry.Reject();
+    else if (key == cBackspace)
+        mEntry.Delete();
+    else if (mEntry.Add(key) && mEntry.IsFull())
+        mEntry.Judge();
 }
 
-Routine Stage_Door_Code_Manager::ShowPressed(int key) {
-    Lock busy = Busy();
-    Feedback[key]->SetActive(true);
-    co_await Seconds(0.2);
-    Feedback[key]->SetActive(false);
-}
-
-Routine Stage_Door_Code_Manager::Reject() {
-    Lock busy = Busy(), noInput = SceneInputOff();
-    ShowDigits(WrongDigits);
-    co_await Seconds(1);
-    LayOut();
-}
-
-void Stage_Door_Code_Manager::ShowDigits(const std::vector<Ref<Sprite>>& look) {
-    for (size_t box = 0; box < cCode.size(); box++) {
-        if (box < DigitCodes.size())
-            TextBoxes[box]->Owner()->SetActive(true);
-        TextBoxes[box]->_Sprite = box < DigitCodes.size() ? look[DigitCodes[box]] : nullptr;
-    }
-}
-
-void Stage_Door_Code_Manager::ShowCorrectDigits() {
-    for (size_t box = 0; box < cCode.size(); box++) {
+void Stage_Door_Code_Manager::ShowEntry(TypedCode::Look look) {
+    mEntry.Draw(TextBoxes, look == TypedCode::Look::Wrong ? WrongDigits : Digits);
+    for (size_t box = 0; box < mEntry.Typed().size(); box++) {
         TextBoxes[box]->Owner()->SetActive(true);
-        TextBoxes[box]->_Sprite = CorrectDigits[box];
+        if (look == TypedCode::Look::Right)
+            TextBoxes[box]->_Sprite = CorrectDigits[box];
     }
 }
 
@@ -222,18 +194,6 @@ void Stage_Door_Code_Manager::ResetSkipTutorialTimer() {
 void Stage_Door_Code_Manager::DiablePointerAndMessage() {
     if (Guide())
         Guide()->DiablePointerAndMessage();
-}
-
-// ---- Solved? ----
-
-void Stage_Door_Code_Manager::CheckCode() {
-    if (std::ranges::equal(DigitCodes, cCode)) {
-        ShowCorrectDigits();
-        Completed();
-    } else if (DigitCodes.size() == cCode.size()) {
-        PlaySound(ErrorClip);
-        Schedule(Reject());
-    }
 }
 
 } // namespace com::quarrow::kh2::KH2_CH1_SC1_PZ1_Stage_Door_Code_Puzzle

@@ -6,6 +6,7 @@
 #include "Flow/Block.h"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/HelpTimer.h"
+#include "Games/Mechanics/TypedCode.h"
 
 namespace com::quarrow::kh2::KH2_CH1_SC1_PZ1_Stage_Door_Code_Puzzle {
 
@@ -56,7 +57,7 @@ private:
     enum class Visit { Unguided, ForTheNote, ForTheCode };
 
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { mEntry.Clear(); }
     void Ready() override;
     void Paused(bool paused) override;
     void ShowSolved() override;
@@ -64,10 +65,7 @@ private:
     void Closed() override;
     void Frame() override;
 
-    Routine ShowPressed(int key);
-    Routine Reject();
-    void ShowDigits(const std::vector<Ref<Sprite>>& look);
-    void ShowCorrectDigits();
+    void ShowEntry(TypedCode::Look look);
     void CloseCluePopup();
     Routine OpenNote();
     Routine CloseNote();
@@ -76,10 +74,9 @@ private:
     void DiablePointerAndMessage();
 
     bool IsNoteOpen() const { return _note && _note->IsNoteOpen; }
-    void CheckCode();
 
-    std::vector<int> DigitCodes; // as entered
-    Lock mNoClose;               // while the note is open
+    TypedCode mEntry;
+    Lock mNoClose; // while the note is open
     Visit mVisit = Visit::Unguided;
     HelpTimer mTimer;
     bool mIsSkipShown = false;

@@ -1,0 +1,26 @@
+#include "BhopalOneLine.h"
+
+namespace com::quarrow::bx::BhopalOneLinePuzzle {
+
+DATA_ASSET(OneLinePuzzleLevelData)
+COMPONENT(BhopalDotCell)
+COMPONENT(BhopalPlayerDot)
+COMPONENT(BhopalOneLinePuzzleManager)
+
+BhopalOneLinePuzzleManager::BhopalOneLinePuzzleManager()
+    : OneLinePuzzle({.id = "Bhopal-Onelinepuzzle", .nimbrelId = "Bhopal-Onelinepuzzle_NW", .resetsToStart = false}) {}
+
+void BhopalOneLinePuzzleManager::InitializeLevel() {
+    for (const Ref<Object>& solution : levelSolutions)
+        SetShown(solution, false);
+    OneLinePuzzle::InitializeLevel();
+}
+
+void BhopalOneLinePuzzleManager::ShowSolved() {
+    RemoveConnectors();
+    playerDot->InitializePlayerDot(PlaceOf(Level().Places().CellOf(Level().destinationIndex)));
+    if (mLevels.Current() < std::ssize(levelSolutions))
+        SetShown(levelSolutions[mLevels.Current()], true);
+}
+
+} // namespace com::quarrow::bx::BhopalOneLinePuzzle

@@ -1,0 +1,144 @@
+#include "MysoreNumberGrid.h"
+
+namespace com::quarrow::bx::MysoreGridPuzzle {
+
+DATA_ASSET(MysoreGridPuzzleScriptableObject)
+COMPONENT(BGTouchResponseScript)
+COMPONENT(RedHexagonFlashingScript, RedFlashStart, RedHexagonFlashResetOnDisable)
+COMPONENT(MysoreGridPuzzleManager, PlayLineGlowSound, PlayIncorrectSequenceSound, PlayPuzzleCompleteSound)
+
+static constexpr int cPad = 0, cFirst = 1, cLast = 12, cHexagon = 13, cButtons = 14;
+static constexpr int cStartSum = 20, cGoalSum = 75, cSolutionLength = 9;
+
+// ---- The buttons ----
+
+std::optional<int> MysoreGridPuzzleScriptableObject::FindButtonID(Vec2 place) const {
+    if (Box{-_SizeOfButton0 / 2, _SizeOfButton0 / 2}.Contains(place - _PositionOfButton0))
+        return cPad;
+    if (Distance(place, _PositionOfButton13) <= _RadiusOfButton13)
+        return cHexagon;
+    for (int button = cFirst; button <= cLast; button++)
+        if (Distance(place, PlaceOf(button)) <= _RadiusOfGridButtonsInRectangle)
+            return button;
+    return {};
+}
+
+bool MysoreGridPuzzleScriptableObject::AllowsMove(int from, int to) const {
+    if (from == cHexagon || to == cPad)
+        return false;
+    if (from == cPad || to == cHexagon)
+        return to == from + 1;
+    return std::ranges::count(cAllSteps, CellOf(to) - CellOf(from));
+}
+
+void BGTouchResponseScript::OnBeginDrag(PointerEvent& event) {
+    event.cancelDrag = !Game()->OnBeginDragManager(event.pressedBoard);
+    mFinger.Begin(event.pressedBoard);
+}
+
+void BGTouchResponseScript::OnDrag(PointerEvent& event) {
+    for (Vec2 place : mFinger.MoveTo(event.board))
+        Game()->OnDragManager(place);
+    event.cancelDrag = !Game()->TakesInput(); // the path has reached the hexagon
+}
+
+// ---- The red hexagon ----
+
+void RedHexagonFlashingScript::RedFlashStart() {
+    _RedFlash.Stop();
+    _RedFlash = Schedule(Flash());
+}
+
+Routine RedHexagonFlashingScript::Flash() {
+    Puzzle::Lock busy = Game()->Busy();
+    co_await UnscaledSeconds(1.25);
+    Game()->Restart();
+}
+
+void RedHexagonFlashingScript::ShowRed(bool shown) const { Get<SpriteRenderer>()->_Color = Color().WithAlpha(shown); }
+
+// ---- The path ----
+
+MysoreGridPuzzleManager::MysoreGridPuzzleManager() : Puzzle({.id = "Mysore-GridPuzzle"}) {}
+
+bool MysoreGridPuzzleManager::SetUp() {
+    if (mPuzzleData->_NumbersOnButtons.size() < cButtons || numberLabels.size() < cButtons)
+        return WrongData("_NumbersOnButtons and numberLabels need {} entries each", cButtons);
+    const std::vector<int>& solution = mPuzzleData->_SolutionWhichButtonsVisitedInOrder;
+    if (solution.size() < cSolutionLength || !AreIndexes({solution.begin(), solution.begin() + cSolutionLength}, cButtons))
+        return WrongData("_SolutionWhichButtonsVisitedInOrder needs {} buttons", cSolutionLength);
+    return mButton2Active_Red->Get<SpriteRenderer>() || WrongData("mButton2Active_Red needs a SpriteRenderer");
+}
+
+void MysoreGridPuzzleManager::InitPuzzle() {
+    mPath.Begin(cPad);
+    mCurrentSum = cStartSum;
+    for (int button = 0; button < cButtons; button++)
+        numberLabels[button]->_Text = std::to_string(mPuzzleData->_NumbersOnButtons[button]);
+    for (const Ref<Object>& glow : glowParent->Children())
+        glow->Destroy();
+    mButton2Active_Red->ShowRed(false);
+}
+
+void MysoreGridPuzzleManager::ShowSolved() {
+    InitPuzzle();
+    const std::vector<int>& solution = mPuzzleData->_SolutionWhichButtonsVisitedInOrder;
+    for (int step = 1; step < cSolutionLength; step++)
+        DrawOnScene(solution[step - 1], solution[step]);
+}
+
+void MysoreGridPuzzleManager::Closed() {
+    if (mButton2Active_Red->IsFlashing())
+        Restart();
+}
+
+std::optional<int> MysoreGridPuzzleManager::ButtonAt(Vec2 place) const {
+    return mPuzzleData->FindButtonID(mBG->ToLocal(Owner()->BoardToWorld(place)));
+}
+
+bool MysoreGridPuzzleManager::OnBeginDragManager(Vec2 place) { return TakesInput() && ButtonAt(place) == mPath.Head(); }
+
+void MysoreGridPuzzleManager::OnDragManager(Vec2 place) {
+    if (!TakesInput())
+        return;
+    const int from = mPath.Head();
+    if (std::optional<int> to = ButtonAt(place); to && mPuzzleData->AllowsMove(from, *to) && mPath.Extend(*to))
+        DrawOnScene(from, *to);
+}
+
+void MysoreGridPuzzleManager::DrawOnScene(int from, int to) {
+    if (to == cHexagon) {
+        EnterHexagon();
+        return;
+    }
+    Spawn(mButton1Active, glowParent, mPuzzleData->PlaceOf(to));
+    DrawLine(from, to);
+    mCurrentSum += mPuzzleData->_NumbersOnButtons[to];
+    numberLabels[to]->_Text = std::to_string(mCurrentSum);
+    PlayLineGlowSound();
+}
+
+void MysoreGridPuzzleManager::DrawLine(int from, int to) {
+    if (from == cPad) {
+        Spawn(mGreenLine1Active, glowParent, mPuzzleData->_PositionOfFirstLine)->SetLocalAngle(90);
+        return;
+    }
+    const Cell step = mPuzzleData->CellOf(to) - mPuzzleData->CellOf(from);
+    const Vec2 middle = Lerp(mPuzzleData->PlaceOf(from), mPuzzleData->PlaceOf(to), 0.5f);
+    Ref<Object> line = Spawn(step.x != 0 && step.y != 0 ? mGreenLine2Active : mGreenLine1Active, glowParent, middle);
+    line->SetLocalAngle(step.x == 0 || step.x == step.y ? 0 : 90);
+}
+
+void MysoreGridPuzzleManager::EnterHexagon() {
+    Spawn(mGreenLine3Active, glowParent, mPuzzleData->_PositionOfLastLine);
+    if (mCurrentSum == cGoalSum) {
+        Spawn(mButton2Active, glowParent, mPuzzleData->_PositionOfButton13);
+        Completed();
+        return;
+    }
+    mButton2Active_Red->ShowRed(true);
+    PlayIncorrectSequenceSound();
+    mButton2Active_Red->RedFlashStart();
+}
+
+} // namespace com::quarrow::bx::MysoreGridPuzzle

@@ -1,0 +1,20 @@
+#include "BathurstChest.h"
+
+namespace quarrow::puzzles::bathurstpuzzle {
+
+COMPONENT(DotCell)
+COMPONENT(PlayerDot)
+COMPONENT(DotPuzzleManager, ResetPuzzle)
+
+DotPuzzleManager::DotPuzzleManager() : OneLinePuzzle({.id = "Bathurst-Chestdotpuzzle", .resetsToStart = false}) {}
+
+bool DotPuzzleManager::SetUp() {
+    return SetUpLevels({levelDataDict.begin(), levelDataDict.end()}, dotCellSpacing, currentActiveLevel);
+}
+
+void DotPuzzleManager::ShowSolved() {
+    playerDot->InitializePlayerDot(HeadPlace()); // the skip may have cut its glide short
+    mLevels.StartOver(static_cast<int>(levelDataDict.size()) - 1);
+}
+
+} // namespace quarrow::puzzles::bathurstpuzzle

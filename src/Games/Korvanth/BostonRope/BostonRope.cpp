@@ -1,0 +1,121 @@
+#include "BostonRope.h"
+
+namespace com::quarrow::ozc::bostonropepuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(RopeDraw, PlayPlayerMovementAudio)
+COMPONENT(RopePoints, ArrangePoints)
+
+using enum PuzzleState;
+
+PuzzleStateController::PuzzleStateController()
+    : StateController({.id = "Boston-Ropepuzzle"}, {.first = {INIT, SHOW}, .reset = {SHOW}, .replay = {SHOW}}) {}
+
+bool PuzzleStateController::SetUp() {
+    Ref<RopeDraw> rope = Owner()->GetBelow<RopeDraw>();
+    if (!rope || rope->ropePoints.size() < 2)
+        return WrongData("it needs a RopeDraw with two ropePoints or more");
+    OnStateChange.Listen(this, &PuzzleStateController::ShowWin);
+    return true;
+}
+
+void RopeDraw::OnPuzzleStateChanged(PuzzleState state) {
+    SetShown(drawTrail, state != COMPLETED);
+    if (state == SHOW)
+        ResetTrace();
+}
+
+// ---- The finger ----
+
+void RopeDraw::OnBeginDrag(PointerEvent& event) {
+    event.cancelDrag = !Game()->TakesInput();
+    mFinger.Begin(event.pressedBoard);
+}
+
+void RopeDraw::OnDrag(PointerEvent& event) {
+    PlayPlayerMovementAudio(Game()->TakesInput());
+    for (Vec2 place : mFinger.MoveTo(event.board))
+        if (Game()->TakesInput())
+            Trace(place);
+    event.cancelDrag = !Game()->TakesInput(); // after a failure, this finger draws no more
+}
+
+void RopeDraw::OnEndDrag(PointerEvent&) { ResetAfter(0); }
+
+void RopeDraw::PlayPlayerMovementAudio(bool play) {
+    if (play)
+        Game()->sounds.PlayUnlessPlaying(ropeDraw);
+}
+
+// ---- The trace ----
+
+void RopeDraw::Trace(Vec2 place) {
+    m_FingerMovement->SetBoardPosition(place);
+    if (m_CurrentPoint > 0)
+        drawTrail->Owner()->SetBoardPosition(place);
+    const ColliderList hits = CollidersAt(Owner()->BoardToWorld(place), {ropePathLayer});
+    if (hits.empty())
+        return;
+    drawTrail->_Time = trailDisplayTime;
+    Judge(hits.front());
+}
+
+void RopeDraw::Judge(Ref<Collider> hit) {
+    if (hit->Owner() == outofRope) {
+        Fail();
+    } else if (m_CurrentPoint >= std::ssize(ropePoints) - 1) {
+        Raise(COMPLETED);
+    } else if (hit == ropePoints[m_CurrentPoint]) {
+        PassPoint();
+    } else if (!std::ranges::count(m_WrongPoints, hit)) {
+        m_WrongPoints.push_back(hit);
+        if (hit == ropePoints.back() || std::ssize(m_WrongPoints) > maxWrongPoints)
+            Fail();
+    }
+}
+
+void RopeDraw::PassPoint() {
+    ropePoints[m_CurrentPoint++]->SetEnabled(false);
+    drawTrail->_Color = correctFeedBackColor;
+    m_WrongPoints.clear();
+}
+
+void RopeDraw::Fail() {
+    drawTrail->_Color = wrongFeedbackColor;
+    ResetAfter(0.3f);
+}
+
+void RopeDraw::ResetAfter(float delay) {
+    Schedule([this, delay]() -> Routine {
+        Puzzle::Lock busy = Game()->Busy();
+        co_await Seconds(delay);
+        ResetTrace();
+    });
+}
+
+void RopeDraw::ResetTrace() {
+    const Vec2 start = ropePoints.front()->Owner()->BoardPosition();
+    m_FingerMovement->SetBoardPosition(start);
+    drawTrail->Owner()->SetBoardPosition(start);
+    drawTrail->_Time = 0;
+    drawTrail->Clear();
+    m_CurrentPoint = 0;
+    m_WrongPoints.clear();
+    for (const Ref<Collider>& point : ropePoints)
+        point->SetEnabled(true);
+}
+
+void RopePoints::ArrangePoints() {
+    for (int index = 0; index < Owner()->ChildCount(); index++) {
+        Ref<Object> point = Owner()->Child(index);
+        if (index > 0 && index < Owner()->ChildCount() - 1) {
+            point->SetScale({pointScaleX, pointScaleY});
+            point->SetName(fmt::format("Point_{}", index));
+        }
+        point->SetActive(true);
+        if (Ref<Collider> collider = point->Get<Collider>(); collider && index > 0)
+            collider->SetEnabled(false);
+    }
+}
+
+} // namespace com::quarrow::ozc::bostonropepuzzle

@@ -1,0 +1,65 @@
+#pragma once
+// The player traces a rope with one finger, through all its points in their order. Leaving the rope, lifting the finger, reaching
+// the end too early or touching too many wrong points starts the trace again. Solved at the rope's end. "Boston-Ropepuzzle"
+#include "Games/Base/StateController.h"
+#include "Games/Mechanics/DrawnPath.h"
+
+namespace com::quarrow::ozc::bostonropepuzzle {
+
+enum class PuzzleState { INIT, SHOW, COMPLETED };
+
+class PuzzleStateController : public StateController<PuzzleState> {
+public:
+    Ref<Object> FIELD(win); // the solved picture
+
+    PuzzleStateController();
+
+private:
+    bool SetUp() override;
+    void ShowWin(PuzzleState state) { SetShown(win, state == PuzzleState::COMPLETED); }
+};
+
+class RopeDraw : public StateListener<PuzzleState>, public BeginDragHandler, public DragHandler, public EndDragHandler {
+public:
+    std::vector<Ref<Collider>> REQUIRED(ropePoints); // from start to end
+    Ref<TrailRenderer> REQUIRED(drawTrail);
+    Ref<Object> REQUIRED(m_FingerMovement); // follows the finger
+    Ref<Object> FIELD(outofRope);           // its colliders lie beside the rope
+    Color FIELD(correctFeedBackColor, {0, 1, 0});
+    Color FIELD(wrongFeedbackColor, {1, 0, 0});
+    LayerMask FIELD(ropePathLayer);
+    float FIELD(trailDisplayTime, 100000); // seconds
+    Ref<SoundClip> FIELD(ropeDraw);
+    int FIELD(maxWrongPoints, 2); // so many other colliders may be touched between two points
+
+    void PlayPlayerMovementAudio(bool play);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent&) override;
+
+    void Trace(Vec2 place);
+    void Judge(Ref<Collider> hit);
+    void PassPoint();
+    void Fail();
+    void ResetAfter(float delay);
+    void ResetTrace();
+
+    FingerWay mFinger;
+    int m_CurrentPoint = 0; // the one to reach next
+    SHOWN(m_CurrentPoint);
+    std::vector<Ref<Collider>> m_WrongPoints;
+};
+
+// For whoever lays a rope out, on the parent of its points. It does nothing in a game.
+class RopePoints : public Component {
+public:
+    float FIELD(pointScaleX, 0.1f);
+    float FIELD(pointScaleY, 0.6f);
+
+    void ArrangePoints(); // sizes and names those between the two ends, and leaves only the first collider on
+};
+
+} // namespace com::quarrow::ozc::bostonropepuzzle

@@ -184,6 +184,12 @@ static Reading Read(const Play& play, const std::string& path, const std::string
 }
 
 // A list may be written without its brackets, and a colour as in content.
+// "Slot", or a point in its frame: "Slot@0,1".
+static Vec2 PlaceInWorld(const std::string& place) {
+    size_t at = place.rfind('@');
+    return Play::Find(place.substr(0, at))->ToWorld(at == std::string::npos ? Vec2() : AsPoint(place.substr(at + 1)));
+}
+
 static bool IsWrittenAs(const std::string& found, const std::string& written) {
     if (found == written || found == "[" + written + "]")
         return true;
@@ -206,7 +212,7 @@ static bool HasValue(const Play& play, Play::Words words, std::string& found) {
         throw Miswritten();
     if (words[1] == "angle")
         return std::abs(ShortestTurn(AsPoint(found).x, static_cast<float>(words.Number(2)))) <= *tolerance;
-    Vec2 off = AsPoint(found) - (words[1] == "at" && !ToPoint(words[2]) ? play.Find(words[2])->Position() : AsPoint(words[2]));
+    Vec2 off = AsPoint(found) - (words[1] == "at" && !ToPoint(words[2]) ? PlaceInWorld(words[2]) : AsPoint(words[2]));
     return std::max(std::abs(off.x), std::abs(off.y)) <= *tolerance + 1e-6;
 }
 

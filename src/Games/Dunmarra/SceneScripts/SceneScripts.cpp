@@ -126,3 +126,21 @@ void BoxDragScript::LetGo(bool forced) {
 void BoxDragScript::BroadcastFinalMessage() { Flow::Flowchart::BroadcastStoryMessage("Boxes_Stacked_Done"); }
 
 } // namespace Quarrow::DQ::Ch_01
+
+namespace com::quarrow::Dunmarra::CH5::SC2::ObjectsMovingAnim {
+
+COMPONENT(DQ_CH_05_S_02_script)
+
+void DQ_CH_05_S_02_script::ObjectsMove() {
+    static constexpr float cSeconds = 2;
+    if (DestinantionObj.size() < activeObj.size())
+        return LogError("{}: DestinantionObj needs an entry for each of activeObj", Who());
+    for (int i = 0; const Ref<Object>& thing : activeObj) {
+        Ref<Object> goal = DestinantionObj[i++];
+        Play(MoveTo(thing, goal->Position(), cSeconds));
+        Play(ScaleTo(thing, goal->Scale(), cSeconds));
+        Play(TurnTo(thing, goal->Angle(), cSeconds));
+    }
+}
+
+} // namespace com::quarrow::Dunmarra::CH5::SC2::ObjectsMovingAnim

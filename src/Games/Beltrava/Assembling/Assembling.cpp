@@ -1,0 +1,90 @@
+#include "Assembling.h"
+
+namespace Quarrow::Puzzles::Assembling {
+
+INTERFACE(Part)
+
+static constexpr float cReach = 0.5f; // on the board, on each axis
+static constexpr int cRestingOrder = 2;
+
+// ---- A piece ----
+
+void Part::LayOut() {
+    BackToStart();
+    Get<SpriteRenderer>()->_Order = cRestingOrder;
+    SetColliderState(true);
+}
+
+void Part::PutInSlot(Ref<Object> slot) {
+    PutOn(slot);
+    Get<SpriteRenderer>()->_Order = cRestingOrder;
+}
+
+bool Part::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    Game()->iLayerID = std::max(Game()->iLayerID, cRestingOrder) + 1;
+    RaiseOrder(Get<SpriteRenderer>(), Game()->iLayerID);
+    return true;
+}
+
+Vec2 Part::Limit(Vec2 place) const { return OnlyInside(Game()->Bounded(place), Game()->area); }
+
+bool Part::Fits() const { return IsNear(gCorrectForm, Vec2(1, 1) * FromBoardUnits(cReach)); }
+
+void Part::LetGo(bool forced) {
+    if (forced || !Fits())
+        return;
+    PutInSlot(gCorrectForm);
+    Game()->PlaySnapSound();
+    Snapped();
+    Game()->CheckPiecesPlaced();
+}
+
+void TurningPart::Tapped() {
+    if (!Game()->TakesInput())
+        return;
+    Owner()->SetLocalAngle(Owner()->LocalAngle() - _fRotate_Value);
+    Game()->PlayTurnSound();
+}
+
+bool TurningPart::Fits() const { return Part::Fits() && std::abs(ShortestTurn(Owner()->Angle(), gCorrectForm->Angle())) < 0.16f; }
+
+// ---- The board ----
+
+bool Assembly::SetUp() {
+    if (_Slots.size() < _Pieces.size())
+        return WrongData("_Slots needs an entry for each of _Pieces");
+    for (const Ref<Part>& piece : _Pieces)
+        if (piece->Owner()->Parent() != _PuzzleBG_transform || !piece->Get<SpriteRenderer>() || !piece->Get<Collider>())
+            return WrongData("{} needs a picture, a collider, and _PuzzleBG_transform for its parent", piece->Owner()->Name());
+    return true;
+}
+
+void Assembly::LayOut() {
+    for (const Ref<Part>& piece : _Pieces)
+        piece->LayOut();
+}
+
+void Assembly::ShowSolved() {
+    for (int i = 0; const Ref<Part>& piece : _Pieces) {
+        Ref<Object> slot = _Slots[i++];
+        piece->PutInSlot(slot);
+        if (piece->Get<TurningPart>())
+            piece->Owner()->SetLocalAngle(slot->LocalAngle());
+    }
+}
+
+void Assembly::CheckPiecesPlaced() {
+    for (int i = 0; const Ref<Part>& piece : _Pieces)
+        if (!piece->IsInPlace(_Slots[i++]))
+            return;
+    Completed();
+}
+
+void Assembly::Solved() {
+    for (const Ref<Part>& piece : _Pieces)
+        piece->SetColliderState(false);
+}
+
+} // namespace Quarrow::Puzzles::Assembling

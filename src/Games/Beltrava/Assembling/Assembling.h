@@ -1,0 +1,73 @@
+#pragma once
+// What the gun, the fingerprint and the mirror share. Loose pieces lie over a picture, and the player drags them. One that is let
+// go near its target snaps onto it, and any other stays where it is. Solved when all are in place.
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Draggable.h"
+
+namespace Quarrow::Puzzles::Assembling {
+
+class Assembly;
+
+class Part : public Piece<Assembly, TapOrDrag> {
+public:
+    Ref<Object> REQUIRED(gCorrectForm); // its target
+
+    void LayOut();
+    void PutInSlot(Ref<Object> slot);
+    virtual void SetColliderState(bool on) { Get<Collider>()->SetEnabled(on); }
+    virtual bool IsInPlace(Ref<Object> slot) const { return IsNear(slot, 1e-5f); }
+
+protected:
+    void Tapped() override {}
+    virtual bool Fits() const; // on its target, as it lies now
+    virtual void Snapped() {}
+
+private:
+    void Created() override { Pointer::Current().SetMultiTouch(false); }
+    bool Grip() override;
+    Vec2 Limit(Vec2 place) const override;
+    void LetGo(bool forced) override;
+};
+
+// A tap turns it. It snaps only when it is turned as its target is, and then it is fixed.
+class TurningPart : public Part {
+public:
+    float FIELD(_fRotate_Value, 90); // degrees, clockwise
+
+    bool IsInPlace(Ref<Object>) const override { return !Get<Collider>()->IsEnabled(); }
+
+private:
+    void Tapped() override;
+    bool Fits() const override;
+    void Snapped() override { SetColliderState(false); }
+};
+
+class Assembly : public Puzzle {
+public:
+    std::vector<Ref<Part>> REQUIRED(_Pieces);
+    std::vector<Ref<Object>> REQUIRED(_Slots); // one for each
+    Ref<Object> REQUIRED(_PuzzleBG_transform); // the pieces' parent
+
+    void CompletePuzzle() { Skip(); }
+    void ResetPuzzle() { ResetGame(); }
+
+    virtual Vec2 Bounded(Vec2 place) const { return place; }
+    virtual void PlaySnapSound() const = 0;
+    virtual void PlayTurnSound() const {}
+    void CheckPiecesPlaced();
+
+    const Box area;   // a finger outside it moves nothing
+    int iLayerID = 0; // the order of the piece that was dragged last
+
+protected:
+    Assembly(PuzzleRules rules, Box dragArea) : Puzzle(std::move(rules)), area(dragArea) {}
+
+    bool SetUp() override;
+    void LayOut() override;
+    void Solved() override;
+
+private:
+    void ShowSolved() override;
+};
+
+} // namespace Quarrow::Puzzles::Assembling

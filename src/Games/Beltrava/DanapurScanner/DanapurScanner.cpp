@@ -1,0 +1,22 @@
+#include "DanapurScanner.h"
+
+#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/Inventory/InventorySlotImage.h"
+
+COMPONENT(DanapurInventorySelected, UpdateInventoryImagesSiblingIndex)
+
+static constexpr char cScanner[] = "ThermalScanner";
+
+bool DanapurInventorySelected::FindInventoryItem() const {
+    return Inventory::Instance() && Inventory::Instance()->SelectedIds().find(cScanner) != std::string::npos;
+}
+
+void DanapurInventorySelected::UpdateInventoryImagesSiblingIndex() {
+    Ref<Inventory> inventory = Inventory::Instance();
+    int slot = inventory ? inventory->GetCollectedItemSlot(cScanner) : -1;
+    if (slot < 0)
+        return;
+    for (const Ref<Image>& image : inventory->mInventorySlots[slot].slotImage->Owner()->GetAllBelow<Image>())
+        if (image->_Sprite == thermalScannerSP)
+            return image->Owner()->SetSiblingIndex(1);
+}

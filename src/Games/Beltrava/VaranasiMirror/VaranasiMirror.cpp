@@ -1,0 +1,40 @@
+// The shards of a mirror. The player taps them to turn them, and drags them into the frame. Solved when all have snapped.
+// "Varanasi-MirrorPuzzle"
+#include "Games/Beltrava/Assembling/Assembling.h"
+
+namespace Quarrow::Puzzles::VaranasiMirrorPuzzle {
+
+class VaranasiDragHandler : public Assembling::TurningPart {};
+
+class VaranasiPuzzleManager : public Assembling::Assembly {
+public:
+    Ref<MiniGameView> FIELD(_MinigameView);
+    std::vector<Ref<Object>> FIELD(_BoundaryT); // the lower left and the upper right corner of where a shard can be dragged
+    Ref<SoundClip> FIELD(rotateGlass);
+    Ref<SoundClip> FIELD(dropGlassPiece);
+
+    VaranasiPuzzleManager() : Assembly({.id = "Varanasi-MirrorPuzzle"}, {{-12, -7}, {12, 7}}) {}
+    void PlaySound(const std::string& name) const {
+        if (name == "rotate" || name == "drop")
+            Puzzle::PlaySound(name == "rotate" ? rotateGlass : dropGlassPiece);
+    }
+
+private:
+    void Opened() override {
+        if (!IsOverCloseUp())
+            SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
+    }
+    void Ready() override { SetScaleTimes(_MinigameView, {.in = 1, .out = 1}); }
+
+    Vec2 Bounded(Vec2 place) const override {
+        bool hasCorners = _BoundaryT.size() == 2 && _BoundaryT[0] && _BoundaryT[1];
+        return hasCorners ? Clamped(place, {_BoundaryT[0]->LocalPosition(), _BoundaryT[1]->LocalPosition()}) : place;
+    }
+    void PlaySnapSound() const override { PlaySound("drop"); }
+    void PlayTurnSound() const override { PlaySound("rotate"); }
+};
+
+COMPONENT(VaranasiDragHandler, SetColliderState)
+COMPONENT(VaranasiPuzzleManager)
+
+} // namespace Quarrow::Puzzles::VaranasiMirrorPuzzle

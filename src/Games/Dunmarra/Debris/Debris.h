@@ -1,0 +1,66 @@
+#pragma once
+// Pieces of a roof drift about in the fog. The player catches one and drags it over its hole, where it becomes part of the roof
+// again; let go anywhere else, it drifts on. Solved when all are in place: the holes, their outlines and the fog go.
+// The board gives the id.
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Draggable.h"
+
+namespace com::quarrow::Dunmarra::CH5::SC2::PZ7_Debris_Minigame_Puzzle {
+
+class DebrisPuzzleManager;
+
+// It belongs at its parent's origin.
+class FloatingObject : public Piece<DebrisPuzzleManager, Draggable> {
+public:
+    Ref<SpriteRenderer> REQUIRED(parentSprite); // the part of the roof that it becomes
+    Ref<SoundClip> FIELD(m_CorrectDropSound);
+    std::vector<Vec2> FIELD(movePath1); // in its parent
+
+    void Drift();
+    void SetPlaced(bool placed);
+
+    bool snapped = false;
+
+private:
+    bool Grip() override;
+    bool Follows() const override;
+    void Dragged() override;
+    void LetGo(bool forced) override;
+    void CheckPosition();
+    Routine FadeIn();
+
+    TweenTicket mDrift;
+};
+
+class DebrisManager : public Piece<DebrisPuzzleManager> {
+public:
+    std::vector<Ref<FloatingObject>> REQUIRED(floatingObjects);
+    Ref<SpriteRenderer> REQUIRED(roof);
+    Ref<SpriteRenderer> REQUIRED(referenceImg); // the guide over the roof
+    Ref<Object> REQUIRED(fog);
+    Ref<SoundClip> FIELD(m_pickUpSound);
+    Ref<SoundClip> FIELD(m_WrongDropSound);
+
+    void ResetGame();
+    void SkipGame();
+    void ClearUp();
+
+    void CheckCondition();
+};
+
+class DebrisPuzzleManager : public Puzzle {
+public:
+    DebrisPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Both}) {}
+
+    Ref<DebrisManager> board;
+
+private:
+    bool SetUp() override;
+    void LayOut() override { board->ResetGame(); }
+    void Ready() override { board->fog->SetActive(true); }
+    void ShowSolved() override { board->SkipGame(); }
+    void Solved() override { board->ClearUp(); }
+    void Closed() override { board->fog->SetActive(false); }
+};
+
+} // namespace com::quarrow::Dunmarra::CH5::SC2::PZ7_Debris_Minigame_Puzzle

@@ -1,0 +1,243 @@
+#include "RecordsJournal.h"
+
+#include "App/Base/GameMessageKeys.h"
+
+namespace com::Quarrow::DQ::RecordsJournalPuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(PagePiece)
+COMPONENT(CheckForOverlapWhenSnappingIsToBeDone)
+COMPONENT(JournalPage)
+COMPONENT(PageTurn, OnPageTurnDone)
+
+static constexpr float SNAP_DISTANCE = 0.2f; // on the board
+
+bool PuzzleStateController::SetUp() {
+    Ref<JournalPage> journal = Owner()->GetBelow<JournalPage>(true);
+    Ref<PageTurn> turn = Owner()->GetBelow<PageTurn>(true);
+    if (!journal || !turn || journal->m_Pages.empty())
+        return WrongData("the board needs a PageTurn, and a JournalPage with m_Pages");
+    size_t pages = journal->m_Pages.size();
+    if (turn->m_PageSprites.size() != pages ||
+        std::min(journal->m_PageObjects.size(), turn->m_PageCluesLocaleString.size()) < pages)
+        return WrongData("m_PageObjects, m_PageSprites and m_PageCluesLocaleString need an entry for each of m_Pages");
+    for (const Ref<PagePiece>& piece : Owner()->GetAllBelow<PagePiece>(true))
+        if (!piece->Get<SpriteRenderer>() || !piece->Get<BoxCollider>())
+            return WrongData("{} needs a picture and a BoxCollider", piece->Owner()->Name());
+    return true;
+}
+
+// ---- A scrap ----
+
+void PagePiece::ResetPagePiece(bool initialize) {
+    if (initialize)
+        m_DefaultSortingOrder = Get<SpriteRenderer>()->_Order;
+    Get<SpriteRenderer>()->_Order = m_DefaultSortingOrder;
+    BackToStart();
+    SetInPlay(false);
+    SetRotation(m_StartRotationId);
+}
+
+void PagePiece::SetInPlay(bool inPlay) {
+    Get<SpriteRenderer>()->SetEnabled(inPlay);
+    Get<BoxCollider>()->SetEnabled(inPlay);
+}
+
+void PagePiece::PutInPlace() {
+    PutOn(m_Destination);
+    SetRotation(m_FinalRotationId);
+    Get<BoxCollider>()->SetEnabled(false);
+    Get<SpriteRenderer>()->_Order = m_DefaultSortingOrder;
+}
+
+void PagePiece::SetRotation(int id) {
+    m_CurrentRotationId = id;
+    Owner()->SetLocalAngle(-m_RotationAmount * id);
+}
+
+Vec2 PagePiece::Size() const {
+    Vec2 size = Get<BoxCollider>()->Size();
+    return m_CurrentRotationId % 2 ? Vec2(size.y, size.x) : size;
+}
+
+bool PagePiece::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    Puzzle::PlaySound(m_PickSound);
+    RaiseOrder(Get<SpriteRenderer>(), mOverlapCheckScript->AssignSortingOrder(*this));
+    return true;
+}
+
+void PagePiece::LetGo(bool forced) {
+    if (forced)
+        return;
+    Puzzle::PlaySound(m_DropSound);
+    PlacePiece();
+}
+
+void PagePiece::Tapped() {
+    if (!Game()->TakesInput())
+        return;
+    Puzzle::PlaySound(m_RotateSound);
+    SetRotation((m_CurrentRotationId + 1) % 4);
+    PlacePiece();
+}
+
+void PagePiece::PlacePiece() {
+    if (!IsNear(m_Destination, FromBoardUnits(SNAP_DISTANCE)) || m_CurrentRotationId != m_FinalRotationId)
+        return;
+    if (mOverlapCheckScript->WhetherOverlap(*this))
+        return PutOn(Place() + Vec2(1.5f * Get<BoxCollider>()->Size().x, 0));
+    PutInPlace();
+    Game()->Raise(PuzzleState::PIECE_PLACED);
+}
+
+bool CheckForOverlapWhenSnappingIsToBeDone::WhetherOverlap(const PagePiece& piece) const {
+    return std::ranges::any_of(mPieces, [&](const Ref<PagePiece>& other) {
+        return &*other != &piece && !other->IsCorrecPosition() && piece.IsNear(other, (piece.Size() + other->Size()) / 2);
+    });
+}
+
+int CheckForOverlapWhenSnappingIsToBeDone::AssignSortingOrder(const PagePiece& piece) const {
+    int highest = 1;
+    for (const Ref<PagePiece>& other : mPieces)
+        if (&*other != &piece)
+            highest = std::max(highest, other->Get<SpriteRenderer>()->_Order);
+    return highest + 1;
+}
+
+// ---- The torn pages ----
+
+void JournalPage::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case PuzzleState::INIT: return ResetJournalPage(true);
+    case PuzzleState::RESET: return ResetJournalPage(false);
+    case PuzzleState::PIECE_PLACED: return PagePiecePlaced();
+    case PuzzleState::ALL_PIECE_PLACED: return ChangePage();
+    case PuzzleState::PAGE_TURN_COMPLETED: return ShowPieces();
+    case PuzzleState::SKIP: return Skip();
+    default: return;
+    }
+}
+
+// It goes back to the first page, as the clues do.
+void JournalPage::ResetJournalPage(bool initialize) {
+    m_CurrentPage = 0;
+    for (const Page& page : m_Pages)
+        for (const Ref<PagePiece>& piece : page.Pieces)
+            piece->ResetPagePiece(initialize);
+    ChangePage();
+    ShowPieces();
+}
+
+void JournalPage::ShowPieces() {
+    if (HasPage())
+        for (const Ref<PagePiece>& piece : m_Pages[m_CurrentPage].Pieces)
+            piece->SetInPlay(true);
+}
+
+void JournalPage::PagePiecePlaced() {
+    if (!std::ranges::all_of(m_Pages.at(m_CurrentPage).Pieces, &PagePiece::IsCorrecPosition))
+        return;
+    m_CurrentPage++;
+    Raise(PuzzleState::ALL_PIECE_PLACED);
+}
+
+void JournalPage::ChangePage() {
+    if (HasPage())
+        for (int page = 0; const Ref<Object>& object : m_PageObjects)
+            object->SetActive(page++ == m_CurrentPage);
+}
+
+void JournalPage::Skip() {
+    if (HasPage())
+        for (const Ref<PagePiece>& piece : m_Pages[m_CurrentPage].Pieces)
+            piece->PutInPlace();
+}
+
+// ---- The whole page and its clue ----
+
+void PageTurn::Enabled() {
+    Observe(key_LanguageSet, &PageTurn::UpdateClue);
+    UpdateClue();
+}
+
+void PageTurn::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case PuzzleState::INIT:
+    case PuzzleState::RESET: return ResetPageTurn();
+    case PuzzleState::ALL_PIECE_PLACED: m_ShowTextHandle = Schedule(TypeClue()); return;
+    case PuzzleState::SKIP: return Skip();
+    case PuzzleState::COMPLETED: return TellPage();
+    default: return;
+    }
+}
+
+// A tap may cut the typing short.
+void PageTurn::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput() || !m_PageRenderer->IsActive())
+        return;
+    EndTyping();
+    if (m_CurrentsPage + 1 == std::ssize(m_PageSprites))
+        return Raise(PuzzleState::COMPLETED);
+    mTurning = Game()->Busy();
+    m_NextBtn->SetActive(false);
+    Puzzle::PlaySound(m_TurnSound);
+    m_Animator->SetTrigger("turn");
+    m_CurrentsPage++;
+}
+
+void PageTurn::OnPageTurnDone() {
+    HidePage();
+    Raise(PuzzleState::PAGE_TURN_COMPLETED);
+}
+
+void PageTurn::ResetPageTurn() {
+    EndTyping();
+    HidePage();
+    m_CurrentsPage = 0;
+    m_NextBtn->SetActive(false);
+}
+
+void PageTurn::Skip() {
+    m_Animator->Rewind(); // a leaf would stand half turned
+    ShowPage();
+    EndTyping();
+    TellPage();
+}
+
+void PageTurn::ShowPage() {
+    m_PageRenderer->_Sprite = m_PageSprites[m_CurrentsPage];
+    SetShown(m_PageRenderer, true);
+    UpdateClue();
+}
+
+void PageTurn::HidePage() {
+    mTurning = {};
+    m_ClueLabel->_VisibleCharacters = 0;
+    SetShown(m_PageRenderer, false);
+}
+
+void PageTurn::UpdateClue() {
+    if (m_CurrentsPage < std::ssize(m_PageCluesLocaleString))
+        m_ClueLabel->_Text = m_PageCluesLocaleString[m_CurrentsPage].GetLocalized();
+}
+
+Routine PageTurn::TypeClue() {
+    ShowPage();
+    Game()->sounds.Loop(m_TextTypingSound);
+    for (int index = 0; index < m_ClueLabel->Layout().characterCount; index++) {
+        m_ClueLabel->_VisibleCharacters = index;
+        co_await Seconds(m_TextShowDelay);
+    }
+    m_NextBtn->SetActive(true);
+    EndTyping();
+}
+
+void PageTurn::EndTyping() {
+    m_ShowTextHandle.Stop();
+    m_ClueLabel->_VisibleCharacters = -1;
+    Game()->sounds.Stop(m_TextTypingSound);
+}
+
+} // namespace com::Quarrow::DQ::RecordsJournalPuzzle

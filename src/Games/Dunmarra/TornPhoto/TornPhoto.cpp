@@ -1,0 +1,119 @@
+#include "TornPhoto.h"
+
+namespace com::quarrow::Dunmarra::CH5::SC1::PZ4::Photo_Puzzle {
+
+COMPONENT(PhotoPiece)
+COMPONENT(PhotoManager)
+COMPONENT(PhotoPuzzleManager)
+
+using Sounds = PhotoManager::Sounds;
+
+static constexpr Vec2 marginForSnap = {0.4f, 0.4f};
+static constexpr int cFixedOrder = 2, cLooseOrder = 3;
+
+// ---- A scrap ----
+
+void PhotoPiece::LayOut() {
+    BackToStart();
+    snapped = false;
+    Get<Collider>()->SetEnabled(true);
+    SetOrder(cLooseOrder);
+}
+
+void PhotoPiece::Fix() {
+    PutOn(winPos);
+    Owner()->SetLocalAngle(0);
+    snapped = true;
+    Get<Collider>()->SetEnabled(false);
+}
+
+void PhotoPiece::Pressed() { SetOrder(Game()->board->presentTopLayer++); }
+
+bool PhotoPiece::Grip() {
+    if (!Game()->IsRunning())
+        return false;
+    mButtonsHidden = Game()->Hide(Buttons::Both);
+    Game()->board->PlaySound(Sounds::PickUp);
+    return true;
+}
+
+bool PhotoPiece::Follows() const { return Game()->TakesInput(); }
+
+void PhotoPiece::LetGo(bool forced) {
+    mButtonsHidden = {};
+    if (snapped)
+        SetOrder(cFixedOrder);
+    else if (!forced)
+        Game()->board->PlaySound(Sounds::Drop);
+}
+
+void PhotoPiece::Tapped() {
+    if (!Game()->TakesInput())
+        return;
+    CheckPosition();
+    if (snapped)
+        SetOrder(cFixedOrder);
+    else
+        Schedule(TurnAQuarter());
+}
+
+Routine PhotoPiece::TurnAQuarter() {
+    Puzzle::Lock busy = Game()->Busy();
+    Game()->board->PlaySound(Sounds::Rotate);
+    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() - 90, 0.5f));
+}
+
+void PhotoPiece::CheckPosition() {
+    if (Owner()->LocalAngle() != 0 || !IsNear(winPos, marginForSnap))
+        return;
+    Fix();
+    Game()->board->PlaySound(Sounds::Snap);
+    Game()->board->CheckCondition();
+}
+
+// ---- The board ----
+
+void PhotoManager::ResetGame() {
+    for (const Ref<PhotoPiece>& piece : photoPieces)
+        piece->LayOut();
+    solved_photo->_Color.a = 0;
+}
+
+void PhotoManager::SkipGame() {
+    for (const Ref<PhotoPiece>& piece : photoPieces)
+        piece->Fix();
+}
+
+void PhotoManager::ShowWholePhoto() {
+    SetShown(solved_photo, true);
+    solved_photo->_Order = presentTopLayer++;
+    Play(FadeTo(solved_photo, 1, 0.5f));
+}
+
+void PhotoManager::PlaySound(Sounds sound) const {
+    Puzzle::PlaySound(std::array{m_rotationSound, m_snapSound, m_pickUpSound, m_dropSound}[static_cast<int>(sound)]);
+}
+
+void PhotoManager::CheckCondition() {
+    if (std::ranges::all_of(photoPieces, &PhotoPiece::snapped))
+        Game()->Completed();
+}
+
+// ---- The entry ----
+
+bool PhotoPuzzleManager::SetUp() {
+    board = Owner()->GetBelow<PhotoManager>(true);
+    if (!board)
+        return WrongData("the board needs a PhotoManager");
+    for (const Ref<PhotoPiece>& piece : board->photoPieces)
+        if (!piece->Get<SpriteRenderer>() || !piece->Get<Collider>())
+            return WrongData("{} of photoPieces needs a picture and a collider", piece->Owner()->Name());
+    return true;
+}
+
+void PhotoPuzzleManager::Solved() {
+    board->ShowWholePhoto();
+    UpdateScaleInOutDuration(0, 0);
+}
+
+} // namespace com::quarrow::Dunmarra::CH5::SC1::PZ4::Photo_Puzzle

@@ -1,0 +1,79 @@
+#include "ArlingtonShapes.h"
+
+namespace com::quarrow::ozc::arlingtonshapepuzzle {
+
+COMPONENT(ShapePiece)
+COMPONENT(ShapeManager, PlayResetSound, PlayTileShapePlacedSound, PlayTileShapeResetSound, PlayTileShapeSelectSound)
+
+static constexpr float cReach = 0.2f; // on the board
+static constexpr int cRestingOrder = 1, cHeldOrder = 2;
+
+// ---- A shape ----
+
+void ShapePiece::LayOut(Ref<Object> start, Ref<Object> spot) {
+    defaultPosn = PlaceOf(start);
+    solnPosn = PlaceOf(spot);
+    PutOn(defaultPosn);
+    IsLocked = false;
+    Get<SpriteRenderer>()->_Order = cRestingOrder;
+}
+
+bool ShapePiece::Grip() {
+    if (IsLocked || !Game()->TakesInput())
+        return false;
+    Game()->PlayTileShapeSelectSound();
+    RaiseOrder(Get<SpriteRenderer>(), cHeldOrder);
+    return true;
+}
+
+void ShapePiece::LetGo(bool forced) {
+    if (forced)
+        return;
+    RestoreOrder();
+    IsLocked = IsNear(solnPosn, FromBoardUnits(cReach));
+    PutOn(IsLocked ? solnPosn : defaultPosn);
+    if (!IsLocked)
+        return Game()->PlayTileShapeResetSound();
+    Game()->PlayTileShapePlacedSound();
+    Game()->CheckSolution();
+}
+
+// ---- The picture ----
+
+bool ShapeManager::SetUp() {
+    if (std::min(initialPosition.size(), finalPosition.size()) < shapes.size())
+        return WrongData("initialPosition and finalPosition need an entry for each of shapes");
+    for (const Ref<ShapePiece>& shape : shapes)
+        if (!shape->Get<SpriteRenderer>())
+            return WrongData("{} of shapes needs a picture", shape->Owner()->Name());
+    return true;
+}
+
+void ShapeManager::LayOut() {
+    for (size_t i = 0; i < shapes.size(); i++)
+        shapes[i]->LayOut(initialPosition[i], finalPosition[i]);
+}
+
+void ShapeManager::Ready() {
+    if (!std::exchange(mResetOnLoad, true))
+        ResetGame();
+}
+
+void ShapeManager::ResetGame() {
+    if (!IsSolved())
+        PlayResetSound();
+    Puzzle::ResetGame();
+}
+
+void ShapeManager::ShowSolved() {
+    for (const Ref<ShapePiece>& shape : shapes)
+        if (shape->finalPos)
+            shape->PutOn(shape->finalPos);
+}
+
+void ShapeManager::CheckSolution() {
+    if (std::ranges::all_of(shapes, &ShapePiece::IsLocked))
+        Completed();
+}
+
+} // namespace com::quarrow::ozc::arlingtonshapepuzzle

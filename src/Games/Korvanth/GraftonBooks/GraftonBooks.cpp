@@ -1,0 +1,126 @@
+#include "GraftonBooks.h"
+
+namespace Quarrow::Puzzles::Grafton_BookPuzzle {
+
+COMPONENT(DragItem)
+COMPONENT(DropPoint)
+COMPONENT(BookPuzzleHandler)
+
+// ---- A book ----
+
+void DragItem::LayOut() {
+    BackToStart();
+    Owner()->SetActive(true);
+}
+
+bool DragItem::Grip() {
+    if (IsGliding() || !Game()->TakesInput())
+        return false;
+    Puzzle::PlaySound(Game()->_ItemMoving);
+    RaiseOrder(_SpR, mTempSortingOrder);
+    return true;
+}
+
+Vec2 DragItem::Limit(Vec2 place) const { return Clamped(place, AreaBetween(Game()->_BoundsTransforms)); }
+
+void DragItem::OnOverlapEnter(const Overlap& overlap) {
+    if (Ref<DropPoint> place = overlap.other->Get<DropPoint>())
+        mTouched.push_back(place);
+}
+
+void DragItem::OnOverlapLeave(const Overlap& overlap) {
+    if (overlap.other)
+        std::erase(mTouched, overlap.other->Get<DropPoint>());
+}
+
+void DragItem::LetGo(bool forced) {
+    if (forced)
+        return;
+    RestoreOrder();
+    if (mTouched.empty())
+        return ReturnToOrginalPos();
+    Ref<DropPoint> place = mTouched.back();
+    Owner()->SetActive(false);
+    place->OnItemDropped(this);
+}
+
+void DragItem::ReturnToOrginalPos() {
+    Puzzle::PlaySound(Game()->_ItemReturn);
+    GlideTo(StartPlace(), 0.3f);
+}
+
+// ---- A place ----
+
+void DropPoint::OnItemDropped(Ref<DragItem> book) {
+    bool isRight = book->_OrderId == _CorrectEntityOrderId;
+    _EntitySpR->_Sprite = book->smallIcon;
+    _HighlightSpR->_Sprite = isRight ? correct : wrong;
+    ShowBook(true);
+    if (isRight)
+        Game()->OnDroppedCorrectItem(book->_OrderId);
+    else
+        Schedule(WaitToReset(book));
+}
+
+Routine DropPoint::WaitToReset(Ref<DragItem> book) {
+    Puzzle::Lock busy = Game()->Busy();
+    co_await Seconds(0.5);
+    book->LayOut();
+    Puzzle::PlaySound(Game()->_ItemReturn);
+    ShowBook(false);
+}
+
+void DropPoint::ShowBook(bool shown) {
+    _EntitySpR->SetEnabled(shown);
+    _HighlightSpR->SetEnabled(shown);
+}
+
+// ---- The shelf ----
+
+BookPuzzleHandler::BookPuzzleHandler()
+    : Puzzle({.id = "Grafton-Bookpuzzle", .completion = cButtonsBackBetween, .hides = Buttons::Reset, .resets = false}) {}
+
+bool BookPuzzleHandler::SetUp() {
+    if (std::ssize(dropPos) < mTotalItems)
+        return WrongData("dropPos needs {} colliders", mTotalItems);
+    for (const Ref<DragItem>& book : Owner()->GetAllBelow<DragItem>(true)) {
+        if (!book->_SpR)
+            book->_SpR = book->Get<SpriteRenderer>();
+        if (!book->_SpR || !AreIndexes({book->_OrderId}, dropPos.size()))
+            return WrongData("{} needs a picture, and an _OrderId that dropPos has", book->Owner()->Name());
+    }
+    for (const Ref<BoxCollider>& place : dropPos)
+        mOpenAtFirst.push_back(place->IsEnabled());
+    return true;
+}
+
+void BookPuzzleHandler::LayOut() {
+    ShowPicture(false);
+    mPlacedItemsOrderId.clear();
+    for (const Ref<DragItem>& book : Owner()->GetAllBelow<DragItem>(true))
+        book->LayOut();
+    for (const Ref<DropPoint>& place : Owner()->GetAllBelow<DropPoint>(true))
+        place->ShowBook(false);
+    for (int id = 0; const Ref<BoxCollider>& place : dropPos)
+        place->SetEnabled(mOpenAtFirst[id++]);
+}
+
+void BookPuzzleHandler::OnDroppedCorrectItem(int id) {
+    if (!mPlacedItemsOrderId.insert(id).second)
+        return;
+    dropPos[id]->SetEnabled(false);
+    if (id + 1 < mTotalItems)
+        dropPos[id + 1]->SetEnabled(true);
+    PlaySound(_CorrectItem);
+    if (std::ssize(mPlacedItemsOrderId) == mTotalItems)
+        Completed();
+}
+
+void BookPuzzleHandler::ShowPicture(bool shown) {
+    if (!_PuzzleBase || !_SkipPuzzle)
+        return;
+    _PuzzleBase->SetActive(!shown);
+    _SkipPuzzle->SetActive(shown);
+}
+
+} // namespace Quarrow::Puzzles::Grafton_BookPuzzle

@@ -1,0 +1,73 @@
+#pragma once
+// Six loose books and a shelf, whose places open one after another. The player drags a book to the open place. The right one
+// stays there and opens the next; a wrong one is marked and comes back. Solved when all are shelved.
+// "Grafton-Bookpuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Draggable.h"
+
+namespace Quarrow::Puzzles::Grafton_BookPuzzle {
+
+class BookPuzzleHandler;
+class DropPoint;
+
+class DragItem : public Piece<BookPuzzleHandler, Draggable>, public OverlapHandler {
+public:
+    Ref<SpriteRenderer> FIELD(_SpR); // none: its own
+    int FIELD(_OrderId);             // from 0
+    Ref<Sprite> FIELD(smallIcon);    // as it stands on the shelf
+    int FIELD(mTempSortingOrder, 10);
+
+    void LayOut();
+
+private:
+    bool Grip() override;
+    Vec2 Limit(Vec2 place) const override;
+    void OnOverlapEnter(const Overlap& overlap) override;
+    void OnOverlapLeave(const Overlap& overlap) override;
+    void LetGo(bool forced) override;
+    void ReturnToOrginalPos();
+
+    std::vector<Ref<DropPoint>> mTouched; // in the order in which it has met them
+};
+
+class DropPoint : public Piece<BookPuzzleHandler> {
+public:
+    Ref<SpriteRenderer> REQUIRED(_EntitySpR);    // shows the book
+    Ref<SpriteRenderer> REQUIRED(_HighlightSpR); // shows one of the two marks
+    Ref<Sprite> FIELD(correct);
+    Ref<Sprite> FIELD(wrong);
+    int FIELD(_CorrectEntityOrderId);
+
+    void OnItemDropped(Ref<DragItem> book);
+    void ShowBook(bool shown);
+
+private:
+    Routine WaitToReset(Ref<DragItem> book);
+};
+
+class BookPuzzleHandler : public Puzzle {
+public:
+    Ref<Object> FIELD(_PuzzleBase);
+    Ref<Object> FIELD(_SkipPuzzle);                  // the solved picture, which takes its place
+    std::vector<Ref<BoxCollider>> REQUIRED(dropPos); // by _OrderId; a place takes books while its collider is on
+    int FIELD(mTotalItems, 6);
+    std::vector<Ref<Object>> FIELD(_BoundsTransforms); // top, right, bottom, left
+    Ref<SoundClip> FIELD(_CorrectItem);
+    Ref<SoundClip> FIELD(_ItemMoving);
+    Ref<SoundClip> FIELD(_ItemReturn);
+
+    BookPuzzleHandler();
+
+    void OnDroppedCorrectItem(int id);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Solved() override { ShowPicture(true); }
+    void ShowPicture(bool shown);
+
+    std::vector<bool> mOpenAtFirst; // as dropPos
+    std::set<int> mPlacedItemsOrderId;
+};
+
+} // namespace Quarrow::Puzzles::Grafton_BookPuzzle

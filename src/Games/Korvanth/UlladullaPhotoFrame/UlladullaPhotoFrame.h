@@ -1,0 +1,69 @@
+#pragma once
+// Ten pieces of a photo, some of them turned. The player drags them into a frame, where they snap onto any place, and taps one to
+// turn it. A piece that lies upright on its own place is locked. When all are, the whole photo takes their place.
+// "Ulladulla-Photoframepuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Draggable.h"
+
+namespace Quarrow::Puzzles::Ulladulla_PhotoFramePuzzle {
+
+class PhotoFrameHandler;
+
+class PuzzlePiece : public Piece<PhotoFrameHandler, TapOrDrag> {
+public:
+    std::array<float, 3> FIELD(mAngleIncrement, {0, 0, -90}); // the third is the turn of a tap
+    int FIELD(mNewSortingOrder, 15);                          // until the first reset, where _SpR is given
+    int FIELD(mTempSortingOrder, 30);                         // a drag raises it above this, unless it has another to pass
+    Ref<SpriteRenderer> FIELD(_SpR);                          // none: its own
+    Ref<Object> FIELD(_FinalAttachedTransform);               // its own place
+
+    bool _IsValidPlaced = false;
+    Ref<Object> _CurrentAttachedTransform; // the place that it lies on
+
+private:
+    void Created() override;
+    void LayOut();
+
+    bool CanMove() const;
+    bool Grip() override;
+    Vec2 Limit(Vec2 place) const override;
+    void LetGo(bool forced) override;
+    void Tapped() override;
+    Routine TurnOnce();
+
+    int mInitSortingOrder = 0;
+};
+
+class PhotoFrameHandler : public Puzzle {
+public:
+    Ref<Object> FIELD(_ScalableParent);
+    Ref<Object> FIELD(finalPuzzleState); // the whole photo
+    Ref<Object> FIELD(entitiesParent);
+    std::vector<Ref<PuzzlePiece>> FIELD(_AllEntites);
+    std::vector<Ref<Object>> FIELD(_TargetsTransforms);
+    std::vector<Ref<Object>> FIELD(_BoundsTransforms); // top, right, bottom, left
+    Ref<SoundClip> FIELD(_ItemTap);
+    Ref<SoundClip> FIELD(_ItemDrag);
+
+    Event<> OnReset;
+
+    PhotoFrameHandler() : Puzzle({.id = "Ulladulla-Photoframepuzzle"}) {}
+    void CheckIfNeedToScale();
+
+    int OrderAboveDragged(int otherwise) const;
+    void CheckEntityAndPlace(PuzzlePiece& piece);
+    void LockEntityIfValidPlaced(PuzzlePiece& piece);
+    void CheckForEntityValidAttachedTransform();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Solved() override { ShowFinalPuzzleState(true); }
+    void ShowFinalPuzzleState(bool shown);
+    void AddTheEntitySpR(Ref<SpriteRenderer> picture);
+
+    std::vector<Ref<SpriteRenderer>> _AlreadyDraggedEntities; // the last one or two that are still loose
+    bool mWasLaidOut = false;
+};
+
+} // namespace Quarrow::Puzzles::Ulladulla_PhotoFramePuzzle

@@ -1,0 +1,22 @@
+// The phone whose dots stay where they are when it is closed unsolved.
+// "Cario-PhonePuzzle_NW", and "Cairo-PhonePuzzle" in the other games
+#include "Games/Ostrevel/CairoPhone/PhonePattern.h"
+
+namespace com::quarrow::ozc::cariophonepuzzle {
+
+class CarioPhonePuzzleDotHolder : public phonepattern::Holder {};
+class CarioPhonePuzzleDot : public phonepattern::Dot {};
+
+class CarioPhonePuzzleManager : public phonepattern::PhonePattern {
+public:
+    CarioPhonePuzzleManager() : PhonePattern({.id = "Cairo-PhonePuzzle", .nimbrelId = "Cario-PhonePuzzle_NW"}) {}
+
+    void ResetPuzzle() { ResetGame(); }
+};
+
+COMPONENT(CarioPhonePuzzleDotHolder)
+COMPONENT(CarioPhonePuzzleDot)
+COMPONENT(CarioPhonePuzzleManager, ResetPuzzle, SkipPuzzle, PlayPlacingSound, EnableBlackOverlay, DisableBlackOverlay,
+          ShowDialogAndUpdatePuzzleScaleDuration)
+
+} // namespace com::quarrow::ozc::cariophonepuzzle

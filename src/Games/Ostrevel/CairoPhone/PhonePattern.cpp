@@ -1,0 +1,101 @@
+#include "PhonePattern.h"
+
+#include "App/PlayerData/UserGameData.h"
+
+namespace com::quarrow::ozc::phonepattern {
+
+INTERFACE(Holder)
+
+static constexpr int cDotsToWin = 9;
+
+void Holder::ShowFeedback(Color color) {
+    if (_AssociatedSpriteR)
+        _AssociatedSpriteR->_Color = color;
+}
+
+// ---- A dot ----
+
+void Dot::Created() {
+    Game()->onPuzzleComplete.Listen(this, &Dot::DisableMyCollider);
+    Game()->onPuzzleReset.Listen(this, &Dot::SetInitState);
+    Game()->onPuzzleSkip.Listen(this, &Dot::SetFinalState);
+}
+
+void Dot::SetInitState() {
+    myCollider->SetEnabled(true);
+    BackToStart();
+    mCurrentHolder = nullptr;
+    for (const Ref<Holder>& holder : possibleHolders)
+        holder->_IsOuccpied = false;
+    ResetHolders();
+}
+
+void Dot::SetFinalState() {
+    DisableMyCollider();
+    PutOn(finalHolder);
+    for (const Ref<Holder>& holder : possibleHolders)
+        if (holder->_IsWinningHolder) {
+            holder->_IsOuccpied = true;
+            holder->ShowFeedback(mCorrectFeedbackColor);
+        }
+}
+
+bool Dot::Grip() { return Game()->TakesInput(); }
+
+void Dot::LetGo(bool forced) {
+    if (forced)
+        return;
+    SnapOnHolder();
+    ResetHolders();
+    if (CheckIfOnCorrectHolder())
+        mCurrentHolder->ShowFeedback(mCorrectFeedbackColor);
+    Game()->CheckForWinningCondtion();
+}
+
+void Dot::SnapOnHolder() {
+    if (Ref<Holder> left = std::exchange(mCurrentHolder, nullptr))
+        left->_IsOuccpied = false;
+    Ref<Holder> nearest = NearestInReach(possibleHolders, tolerance).value_or(nullptr);
+    if (!nearest || nearest->_IsOuccpied)
+        return PutOn(StartPlace());
+    PutOn(nearest);
+    mCurrentHolder = nearest;
+    nearest->_IsOuccpied = true;
+    Game()->PlayPlacingSound();
+}
+
+void Dot::ResetHolders() {
+    for (const Ref<Holder>& holder : possibleHolders)
+        if (!holder->_IsOuccpied)
+            holder->ShowFeedback(mDefaultColor);
+}
+
+bool Dot::CheckIfOnCorrectHolder() const {
+    return mCurrentHolder && mCurrentHolder->_IsWinningHolder && mCurrentHolder->_FinalID == _MyID;
+}
+
+// ---- The phone ----
+
+bool PhonePattern::SetUp() {
+    if (!IsOverCloseUp())
+        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
+    return Owner()->GetAllBelow<Dot>().size() >= cDotsToWin || WrongData("the board needs {} dots", cDotsToWin);
+}
+
+void PhonePattern::ShowDialogAndUpdatePuzzleScaleDuration() {
+    SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
+    TellStory("Call_Dialogs_View01_6");
+}
+
+// The scene is darkened again only when the board has gone.
+void PhonePattern::BaseDisabled() {
+    if (UserGameData::pInstance() && !UserGameData::pInstance()->WasMiniGameCompleted(pId()))
+        EnableBlackOverlay();
+}
+
+void PhonePattern::CheckForWinningCondtion() {
+    if (std::ranges::count_if(Owner()->GetAllBelow<Dot>(), &Dot::CheckIfOnCorrectHolder) == cDotsToWin)
+        Completed();
+}
+
+} // namespace com::quarrow::ozc::phonepattern

@@ -1,0 +1,65 @@
+#include "IraqTornPaper.h"
+
+namespace com::quarrow::ozc::IraqPaperPiecesPuzzle {
+
+COMPONENT(IraqPaperPiece)
+COMPONENT(IraqPaperPiecesManager, CheckForValidIds)
+
+bool IraqPaperPiece::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    RaiseOrder(spriteRenderer, Game()->GetMaxSortingOrder() + 1);
+    Puzzle::PlaySound(paperPickSound);
+    return true;
+}
+
+void IraqPaperPiece::LetGo(bool forced) {
+    if (forced)
+        return;
+    Game()->SetAttachedEntity(*this);
+    Game()->CheckForValidIds();
+    Puzzle::PlaySound(paperPlaceSound);
+}
+
+bool IraqPaperPiecesManager::SetUp() {
+    if (InitialPosition.size() < papers.size())
+        return WrongData("InitialPosition needs an entry for each of papers");
+    for (const Ref<IraqPaperPiece>& piece : Owner()->GetAllBelow<IraqPaperPiece>(true))
+        if (!AreIndexes({piece->myID}, OutputPosition.size()))
+            return WrongData("OutputPosition has no entry for the myID of {}", piece->Owner()->Name());
+    return true;
+}
+
+void IraqPaperPiecesManager::LayOut() {
+    for (int i = 0; const Ref<SpriteRenderer>& paper : papers)
+        paper->Owner()->SetLocalPosition(InitialPosition[i++]);
+    mIsInPlace = {};
+    ShowWhole(false);
+}
+
+void IraqPaperPiecesManager::ShowWhole(bool whole) {
+    if (!_EntitiesParent || !_OnSkipParent)
+        return;
+    _EntitiesParent->SetActive(!whole);
+    _OnSkipParent->SetActive(whole);
+}
+
+int IraqPaperPiecesManager::GetMaxSortingOrder() const {
+    return std::ranges::max(papers | std::views::transform(&SpriteRenderer::_Order));
+}
+
+void IraqPaperPiecesManager::SetAttachedEntity(IraqPaperPiece& piece) {
+    Vec2 home = OutputPosition[piece.myID];
+    bool snaps = piece.IsNear(home, _SnapDistance);
+    if (snaps)
+        piece.PutOn(home);
+    if (piece.myID < std::ssize(mIsInPlace))
+        mIsInPlace[piece.myID] = snaps;
+}
+
+void IraqPaperPiecesManager::CheckForValidIds() {
+    if (std::ranges::all_of(mIsInPlace, std::identity()))
+        Completed();
+}
+
+} // namespace com::quarrow::ozc::IraqPaperPiecesPuzzle

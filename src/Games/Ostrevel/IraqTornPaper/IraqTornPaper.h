@@ -1,0 +1,54 @@
+#pragma once
+// Five pieces of a torn paper. The player drags them; one that is let go near its own place snaps into it, and can be taken away
+// again. Solved when all five lie in their places.
+// "Iraq-PaperPiecesPuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Draggable.h"
+
+namespace com::quarrow::ozc::IraqPaperPiecesPuzzle {
+
+class IraqPaperPiecesManager;
+
+class IraqPaperPiece : public Piece<IraqPaperPiecesManager, Draggable> {
+public:
+    Ref<SpriteRenderer> REQUIRED(spriteRenderer);
+    int FIELD(myID); // 0 to 4
+    Ref<SoundClip> FIELD(paperPickSound);
+    Ref<SoundClip> FIELD(paperPlaceSound);
+    float FIELD(mXMin, -7.25f); // where it can be dragged, in its parent
+    float FIELD(mXMax, 5);
+    float FIELD(mYMin, -3.5f);
+    float FIELD(mYMax, 3.35f);
+
+private:
+    bool Grip() override;
+    Vec2 Limit(Vec2 place) const override { return Clamped(place, {{mXMin, mYMin}, {mXMax, mYMax}}); }
+    void LetGo(bool forced) override;
+};
+
+class IraqPaperPiecesManager : public Puzzle {
+public:
+    std::vector<Ref<SpriteRenderer>> REQUIRED(papers);
+    std::vector<Vec2> FIELD(InitialPosition); // as papers
+    std::vector<Vec2> FIELD(OutputPosition);  // by myID
+    float FIELD(_SnapDistance);
+    Ref<Object> FIELD(_EntitiesParent); // a skip hides this
+    Ref<Object> FIELD(_OnSkipParent);   // and shows the whole paper
+
+    IraqPaperPiecesManager() : Puzzle({.id = "Iraq-PaperPiecesPuzzle"}) {}
+
+    int GetMaxSortingOrder() const;
+    void SetAttachedEntity(IraqPaperPiece& piece);
+    void CheckForValidIds();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Ready() override { TellStory("PaperPiecePuzzleStarted"); }
+    void ShowSolved() override { ShowWhole(true); }
+    void ShowWhole(bool whole);
+
+    std::array<bool, 5> mIsInPlace = {}; // by myID
+};
+
+} // namespace com::quarrow::ozc::IraqPaperPiecesPuzzle

@@ -1,0 +1,86 @@
+#include "JapanPipeValves.h"
+
+namespace com::quarrow::ozc::japanpipepuzzle {
+
+COMPONENT(JapanPipePuzzleValveHolder, PlayWaterDrippingAnim)
+COMPONENT(JapanPipePuzzleValve)
+COMPONENT(JapanPipePuzzleManager)
+
+static constexpr int cValvesToWin = 5;
+
+// ---- A valve ----
+
+void JapanPipePuzzleValve::Created() {
+    Game()->OnPuzzleComplete.Listen(this, [this] { myCollider->SetEnabled(false); });
+    Game()->OnPuzzleSkip.Listen(this, [this] { PutOn(destinationHolder); });
+    Game()->OnPuzzleReset.Listen(this, [this] {
+        myCollider->SetEnabled(true);
+        StandOn(initHolder);
+    });
+}
+
+void JapanPipePuzzleValve::StandOn(Ref<JapanPipePuzzleValveHolder> holder) {
+    mCurrentHolder = holder;
+    holder->_IsOuccpied = true;
+    PutOn(holder);
+}
+
+bool JapanPipePuzzleValve::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    Puzzle::PlaySound(valvePickSound);
+    mCurrentHolder->PlayWaterDrippingAnim(true);
+    return true;
+}
+
+void JapanPipePuzzleValve::LetGo(bool forced) {
+    if (!forced)
+        SnapOnHolder();
+    mCurrentHolder->PlayWaterDrippingAnim(false);
+}
+
+void JapanPipePuzzleValve::SnapOnHolder() {
+    Puzzle::PlaySound(valvePlaceSound);
+    if (auto nearest = NearestInReach(Game()->_PossibleHolder, FromBoardUnits(tolerance)); nearest && !(*nearest)->_IsOuccpied) {
+        mCurrentHolder->_IsOuccpied = false;
+        StandOn(*nearest);
+    } else {
+        PutOn(TakenFrom());
+    }
+    Game()->CheckForWinningCondtion();
+}
+
+// ---- The panel ----
+
+// All holders are free before the first valve takes its own.
+void JapanPipePuzzleManager::LayOut() {
+    bool isReset = std::exchange(mWasLaidOut, true);
+    for (const Ref<JapanPipePuzzleValveHolder>& holder : _PossibleHolder) {
+        if (isReset)
+            holder->_IsOuccpied = false;
+        holder->PlayWaterDrippingAnim(holder->_ShowAnim);
+    }
+    OnPuzzleReset.Raise();
+    ShowLamps(false);
+}
+
+void JapanPipePuzzleManager::CheckForWinningCondtion() {
+    std::vector<Ref<JapanPipePuzzleValve>> valves = Owner()->GetAllBelow<JapanPipePuzzleValve>();
+    if (std::ranges::count_if(valves, &JapanPipePuzzleValve::CheckIfOnCorrectHolder) == cValvesToWin)
+        Completed();
+}
+
+void JapanPipePuzzleManager::Solved() {
+    OnPuzzleComplete.Raise();
+    for (const Ref<JapanPipePuzzleValveHolder>& holder : _PossibleHolder)
+        holder->PlayWaterDrippingAnim(false);
+    ShowLamps(true);
+}
+
+void JapanPipePuzzleManager::ShowLamps(bool solved) {
+    SetShown(bulbOn, solved);
+    SetShown(feedback1, !solved);
+    SetShown(feedback2, !solved);
+}
+
+} // namespace com::quarrow::ozc::japanpipepuzzle

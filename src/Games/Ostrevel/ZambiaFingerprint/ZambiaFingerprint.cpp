@@ -1,0 +1,84 @@
+#include "ZambiaFingerprint.h"
+
+namespace com::quarrow::ozc::zambiafingerprintpuzzle {
+
+COMPONENT(ZambiaFingerPrintEntity)
+COMPONENT(ZambiaFingerPrintSnapPoint)
+COMPONENT(ZambiaFingerPrintManager, EndDragPaper)
+
+static constexpr std::array mWinningIndexs = {0, 1, 3, 5, 4, 2}; // by place: the _EntityIndex that it wants
+static constexpr float cReach = 0.5f;
+static constexpr int cHeldOrder = 10;
+
+bool ZambiaFingerPrintEntity::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    Puzzle::PlaySound(Game()->_fingerprintPickSound);
+    RaiseOrder(Get<SpriteRenderer>(), cHeldOrder);
+    return true;
+}
+
+void ZambiaFingerPrintEntity::LetGo(bool forced) {
+    if (forced)
+        return;
+    RestoreOrder();
+    Game()->Snap(this);
+    Game()->EndDragPaper();
+}
+
+bool ZambiaFingerPrintManager::SetUp() {
+    if (_PossiblePositions.size() < mWinningIndexs.size() || outputPosition.size() < fingerPrint.size())
+        return WrongData("_PossiblePositions needs six places, and outputPosition one for each of fingerPrint");
+    for (const Ref<ZambiaFingerPrintEntity>& piece : fingerPrint) {
+        if (!piece->Get<SpriteRenderer>())
+            return WrongData("{} of fingerPrint needs a picture", piece->Owner()->Name());
+        piece->Owner()->SetScale(1);
+    }
+    return true;
+}
+
+void ZambiaFingerPrintManager::LayOut() {
+    for (const Ref<ZambiaFingerPrintEntity>& piece : fingerPrint)
+        piece->BackToStart();
+    for (const Ref<ZambiaFingerPrintSnapPoint>& place : _PossiblePositions)
+        place->AttachedEntity = nullptr;
+}
+
+void ZambiaFingerPrintManager::ShowSolved() {
+    for (int i = 0; const Ref<ZambiaFingerPrintEntity>& piece : fingerPrint)
+        piece->GlideTo(outputPosition[i++], 0.5f);
+}
+
+// A piece that is put back on its own place keeps it, and stays as it lies.
+void ZambiaFingerPrintManager::Snap(Ref<ZambiaFingerPrintEntity> piece) {
+    for (const Ref<ZambiaFingerPrintSnapPoint>& place : _PossiblePositions) {
+        bool isNear = piece->IsNear(place, cReach);
+        if (isNear && !place->AttachedEntity)
+            Schedule(GlideOnto(piece, place));
+        else if (!isNear && place->AttachedEntity == piece)
+            place->AttachedEntity = nullptr;
+    }
+}
+
+Routine ZambiaFingerPrintManager::GlideOnto(Ref<ZambiaFingerPrintEntity> piece, Ref<ZambiaFingerPrintSnapPoint> place) {
+    Lock busy = Busy();
+    place->AttachedEntity = piece;
+    co_await piece->GlideTo(place, 1);
+}
+
+void ZambiaFingerPrintManager::EndDragPaper() {
+    if (!IsRunning())
+        return;
+    PlaySound(_fingerprintDropSound);
+    if (IsPrintWhole())
+        Completed();
+}
+
+bool ZambiaFingerPrintManager::IsPrintWhole() const {
+    for (int i = 0; int wanted : mWinningIndexs)
+        if (Ref<ZambiaFingerPrintEntity> piece = _PossiblePositions[i++]->AttachedEntity; !piece || piece->_EntityIndex != wanted)
+            return false;
+    return true;
+}
+
+} // namespace com::quarrow::ozc::zambiafingerprintpuzzle

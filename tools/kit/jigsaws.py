@@ -1,0 +1,241 @@
+"""The boards on which a picture is put together. Places and sizes are those of their board files."""
+import random
+
+from PIL import Image
+
+from draw import *
+from scraps import *
+
+INK = "#3a2614"
+
+
+def window(x, y, width, height, color):
+    return at(x, y, rect(*centred(width, height), color, 3, stroke="#222", stroke_width=4),
+              line(f"M0 {-height / 2}V{height / 2}M{-width / 2} 0H{width / 2}", "#222", 3))
+
+
+def torn_photo():
+    folder = "Dunmarra/TornPhoto/"
+    manor = at(-70, 0, rect(-170, -70, 340, 190, down("#b9b0a0", "#857c70")), path("M-195 -68L-140 -150H140L195 -68Z", "#403c44"),
+               rect(60, -185, 28, 60, "#5c5450"), rect(-240, -130, 90, 250, across("#c4bba8", "#8a8274")),
+               path("M-255 -128L-195 -228L-135 -128Z", "#38343c"),
+               *(window(x, y, 34, 50, "#f4ecd0") for x in (-110, -50, 50, 110) for y in (-25, 60)),
+               window(-195, -70, 32, 56, "#222"),
+               path("M-24 120V50a24 24 0 0 1 48 0V120Z", "#2c2220"),
+               circle(0, -105, 22, "#f4ecd0", stroke="#222", stroke_width=4))
+    photo = toned(painted(720, 480, rect(*centred(720, 480), down("#8c9cb0", "#f0ead8")), emoji("☁️", 110, -190, 120),
+                          emoji("🦇", 190, -130, 60, 15),
+                          oval(0, 230, 600, 135, down("#7c8c60", "#4c5838")), manor, emoji("🌳", 265, -20, 290),
+                          path("M-95 120H-45L60 240H-130Z", "#d8ccb0"), emoji("🧍", 100, 130, 190), emoji("🐕", 235, 175, 105),
+                          emoji("🚲", -255, 165, 140),
+                          rect(*centred(720, 480), radial((0.6, "#00000000"), (1, "#00000070"), reach=0.75))), "#24140a",
+                  "#fbeccb")
+    seeds = grid(3, 2, 240, 240)
+    store(folder + "photo.jpg", photo)
+    cut(folder + "scrap{}.png", photo, torn(photo, seeds, 9), seeds)
+    corners = "".join(at(x * 256, y * 172 - 17, path(f"M0 0h{-x * 42}L0 {-y * 42}Z", "#c9a55a")) for x in (-1, 1)
+                      for y in (-1, 1))
+    keep(folder + "album.jpg", BOARD, planks("#4c3020", "#382214"), shadow(-305, -290, 610, 590),
+         raised(rect(-305, -290, 610, 590, "#5c1c20", 14)),
+         grained("0.04", 0.3, rect(-288, -272, 576, 554, "#2c2a30", 4)), rect(-252, -185, 504, 336, "#403c44"), corners,
+         line("M-200 -232H-30q30 -30 30 0q0 -30 30 0H200", "#c9a55a", 3),
+         sheet(0, 215, 250, 66, "#e8dcbc", digits("1913", 0, 14, 42, INK), turn=-2),
+         emoji("🥀", 235, 240, 120, 35), vignette())
+
+
+def debris():
+    folder = "Dunmarra/Debris/"
+    chance = random.Random(4)
+    tiles = "".join(path(f"M{x} {y}h44v26q-22 18 -44 0Z", chance.choice(["#a8503c", "#b85c44", "#984634", "#c0684c"]),
+                         stroke="#4c2018", stroke_width=2)
+                    for row, y in reversed(list(enumerate(range(-170, 130, 27))))
+                    for x in range(-352 - row * 11, 342 + row * 11, 44))
+    dormer = at(0, 0, rect(-42, -25, 84, 75, "#d8ccb0"), path("M-56 -22L0 -62L56 -22Z", "#40343c"),
+                window(0, 14, 46, 50, "#ffd878"))
+    house = [rect(*BOARD, down("#141c34", "#3c4c6c")), glow(420, -280, 190, "#d8e4ff", 0.7), circle(420, -280, 48, "#eef2ff"),
+             raised(rect(-250, -255, 64, 100, "#6c5c58"), rect(-260, -268, 84, 22, "#857470")),
+             grained("0.05", 0.4, rect(-430, 130, 860, 240, down("#383440", "#78706c"))),
+             *(window(x, 265, 80, 120, "#e8b858") for x in (-300, -100, 100, 300)),
+             tiles, raised(rect(-365, -182, 735, 18, "#6c2c24", 8), rect(-475, 158, 955, 16, "#58606c", 8)),
+             at(-130, -75, dormer), at(290, 75, dormer), circle(-20, 80, 34, "#88b8d8", stroke="#d8ccb0", stroke_width=10),
+             emoji("🌿", -300, 70, 80), emoji("🪺", 130, -80, 70)]
+    keep(folder + "house.jpg", BOARD, *house)
+    spots = [(-290, -80), (-130, -75), (130, -80), (-300, 75), (-20, 80), (290, 75)]
+    shapes = [(0, 120, 240), (45, 135, 225, 315), (0, 72, 144, 216, 288), (60, 180, 300), (0, 90, 180, 270),
+              (30, 90, 150, 210, 270, 330)]
+    holes = [ragged([(x + dx, y + dy) for dx, dy in (polar(88 if len(shape) < 5 else 76, a) for a in shape)], 3.5) for (x, y),
+             shape in zip(spots, shapes)]
+    whole = painted(1080, 740, *house)
+    cut(folder + "piece{}.png", whole, holes, spots, "#ffe8b0")
+    cut(folder + "patch{}.png", whole, holes, spots, None)
+    attic = painted(1080, 740, rect(*BOARD, "#0c0a10"),
+                    *(line(f"M{x} -200L{x * 1.25} 200", "#3c2818", 13) for x in range(-400, 401, 62)))
+    attic.putalpha(painted(1080, 740, *(path(polygon(hole), "#000") for hole in holes)).getchannel("A"))
+    store(folder + "holes.png", Image.alpha_composite(Image.new("RGBA", attic.size), attic))
+    keep(folder + "outlines.png", BOARD, traced(holes, "#ffe8b0"))
+    keep(folder + "fog.png", BOARD, blurred(26, *(oval(chance.randint(-330, 330), y, 170, 30, "#dce4f4", opacity=0.3)
+                                            for y in range(-270, 280, 45))), zoom=0.25)
+
+
+def records_journal():
+    folder = "Dunmarra/RecordsJournal/"
+    def page(*parts):
+        script = "".join(line(f"M-175 {y}" + "q6 -16 11 0t11 0" * count, INK, 2) for y,
+                         count in ((-232, 15), (-205, 11), (215, 16), (242, 9)))
+        return toned(painted(420, 540, rect(*centred(420, 540), radial("#ffffff", "#d0d0d0", reach=0.8)), script, *parts),
+                     "#2c1808", "#f4e2b4")
+    plan = page(line("M-170 -170H170V175H30M-30 175H-170ZM-170 -50H-90M-50 -50H60V-170M60 -50H100M140 -50H170M-60 175V50H-110M40 50H170M40 50V120", "#222", 7),
+                line("M0 185V0H120V-85", "#444", 4, stroke_dasharray="3 12"), digits("13", 117, -108, 52, "#111"),
+                emoji("🗝️", -60, -110, 110),
+                emoji("🛏️", 105, 115, 95), emoji("🕯️", -115, 115, 90), emoji("👣", -100, 0, 70))
+    tower = page(rect(-85, -85, 170, 270, "#b0b0b0", stroke="#222", stroke_width=5), path("M-110 -85L0 -190L110 -85Z", "#555"),
+                 emoji("🕒", 0, 0, 150), path("M-32 185V125a32 32 0 0 1 64 0V185Z", "#222"), emoji("🌙", -145, -135, 80),
+                 emoji("🦇", 140, -130, 90),
+                 emoji("🌲", -150, 105, 150), emoji("🪦", 148, 140, 90), emoji("🔔", 148, 0, 70), emoji("🦉", -148, -15, 70))
+    for name, image, seeds in (("plan", plan, grid(2, 2, 210, 270)), ("tower", tower, grid(2, 3, 210, 180))):
+        outlines = torn(image, seeds, 7)
+        store(f"{folder}{name}.jpg", image)
+        cut(folder + name + "{}.png", image, outlines, seeds, "#8c7044")
+        keep(f"{folder}{name}-gap.png", centred(420, 540), rect(*centred(420, 540), "#6c583c"), traced(outlines, "#d8c498"))
+    keep(folder + "leaf.jpg", (0, -335, 505, 670), grained("0.03", 0.14,
+                                            rect(0, -335, 505, 670, across("#a08c64", (0.12, "#d0c098"), (1, "#c8b890")))),
+         pivot=[0, 0.5])
+    leaf = grained("0.03", 0.14, rect(0, -335, 505, 670, across("#706040", (0.12, "#b8a67c"), (1, "#b09e74"))))
+    keep(folder + "journal.jpg", BOARD, planks("#3c2818", "#2c1c10"), raised(rect(-530, -356, 1060, 712, "#24402f", 16)),
+         rect(-514, -331, 1028, 672, "#8c7c58"),
+         leaf, at(0, 0, leaf, flip=True), *(line(f"M40 {y}H480", "#5c4c3030", 2) for y in range(-270, 300, 54)),
+         path("M-9 -356H9V365L0 352L-9 365Z", "#8c2028"))
+
+
+def zambia_fingerprint():
+    folder = "Ostrevel/ZambiaFingerprint/"
+    whorl = ridges(2, 560, "#1c2430", 9, (-50, 30)) + line("M60 -200L290 60M-330 -60L-200 -150", "#e4e8e4", 13)
+    image = painted(720, 480, rect(*centred(720, 480), "#e4e8e4"), whorl)
+    seeds = grid(3, 2, 240, 240)
+    cut(folder + "piece{}.png", image, torn(image, seeds, 0), seeds, "#58c8d8")
+    places = "".join(rect(x * 0.68 - 79, y * 0.68 - 79 + 68, 158, 158, "#10505c", 4, stroke="#58e0e8", stroke_width=2) +
+                     circle(x * 0.68, y * 0.68 + 68, 5, "#58e0e8") for x, y in seeds)
+    keep(folder + "scanner.jpg", BOARD, grained("0.002 0.4", 0.25, rect(*BOARD, down("#5c6874", "#38424c"))),
+         shadow(-285, -135, 570, 470, 26),
+         raised(rect(-285, -135, 570, 470, down("#c4ccd4", "#848e9a"), 26)), sunk(rect(-258, -108, 516, 352, "#082028", 10)),
+         places,
+         *(raised(circle(x, 290, 13, color), depth=3) for x, color in ((-230, "#48d878"), (-190, "#e8b838"))),
+         *(rect(x, 272, 7, 36, "#444c58", 3) for x in range(90, 250, 16)),
+         sheet(0, -255, 420, 190, "#d8c08c", rect(-190, -76, 228, 152, "#20242c"), digits("№ 417", 122, -35, 36, INK),
+               line("M62 0H185M62 28H170M62 56H180", "#7c6840", 5)), vignette())
+    desk = Image.open(file_of(folder + "scanner.jpg"))
+    desk.paste(image.resize((216, 144), Image.LANCZOS), (356, 43))
+    store(folder + "scanner.jpg", desk)
+
+
+def iraq_torn_paper():
+    folder = "Ostrevel/IraqTornPaper/"
+    ziggurat = at(150, 95, *(rect(-90 + 22 * step, 30 - 32 * step, 180 - 44 * step, 32, "#b07c44", stroke=INK, stroke_width=3)
+                             for step in range(4)), path("M-20 62L-8 -34H8L20 62Z", "#e0bc80", stroke=INK, stroke_width=3))
+    image = painted(640, 520, rect(*centred(640, 520), radial("#f4e6bc", "#d8bc80", reach=0.8)),
+                    rect(*centred(604, 484), "none", stroke=INK, stroke_width=3),
+                    line("M-300 -170C-150 -200 -190 -20 -50 10S-10 190 40 240M-90 -240C-40 -130 90 -170 110 -70S300 0 300 20",
+                         "#4888b0", 15), ziggurat,
+                    line("M-230 160C-150 40 -110 190 -30 110S-70 -90 20 -70S170 -200 225 -160", "#a82820", 6,
+                         stroke_dasharray="14 14"), line("M215 -190l50 50m0 -50l-50 50", "#a82820", 11),
+                    emoji("🐪", -225, 165, 100, flip=True), emoji("🌴", -230, -50, 110), emoji("🧭", -225, -200, 70),
+                    emoji("🕌", 45, -195, 80), emoji("⛺", -90, 195, 70), emoji("🏺", 10, 5, 60))
+    seeds = [(-190, -130), (150, -150), (0, 10), (-170, 150), (190, 120)]
+    store(folder + "map.jpg", image)
+    cut(folder + "piece{}.png", image, torn(image, seeds, 9), seeds)
+    keep(folder + "desk.jpg", BOARD, planks("#6c4828", "#54361c"), shadow(-270, -230, 540, 460),
+         raised(rect(-270, -230, 540, 460, "#3c2014", 14)),
+         grained("0.5", 0.25, rect(-250, -210, 500, 420, "#28543c", 6)),
+         rect(*centred(435, 354), "#ffffff14", stroke="#d8d0a0", stroke_width=2, stroke_dasharray="9 9"),
+         emoji("🖋️", -60, 300, 120, 45), emoji("🔍", 130, -300, 105), emoji("☕", -130, -300, 100), vignette())
+
+
+def dhiga_fingerprint():
+    folder = "Beltrava/DhigaFingerprint/"
+    image = painted(480, 480, rect(*centred(480, 480), radial("#f89820", "#c83058", "#38186c", reach=0.72)),
+                    ridges(5, 400, "#fff0a8", 6, (10, -15)))
+    seeds = grid(3, 3, 160, 160)
+    cut(folder + "piece{}.png", image, torn(image, seeds, 0), seeds, "#241040")
+    keep(folder + "scanner.jpg", BOARD, planks("#3c2c34", "#2c2028"), shadow(-515, -300, 1030, 630, 40),
+         raised(rect(-515, -300, 1030, 630, down("#e8a828", "#b07010"), 40)),
+         raised(rect(-500, -275, 1000, 580, "#282c34", 28), shadow=0), sunk(rect(-194, -194, 388, 388, "#0c0818", 4)),
+         line("M-64 -192V192M64 -192V192M-192 -64H192M-192 64H192", "#7c58b8", 2),
+         *(sunk(rect(x, -185, 282, 370, "#181a22", 12)) for x in (-497, 210)),
+         rect(-190, -245, 380, 22, across("#38186c", "#c83058", "#f89820", "#fff0a8"), 8),
+         digits("20°", -235, -224, 28, "#c8ccd8"), digits("37°", 235, -224, 28, "#c8ccd8"),
+         sunk(rect(-220, 215, 440, 72, "#101c14", 10)))
+
+
+def varanasi_mirror():
+    folder = "Beltrava/VaranasiMirror/"
+    def temple(x, height, color):
+        return path(f"M{x - 38} 50V{50 - height / 2}Q{x - 30} {60 - height} {x} {40 - height}Q{x + 30} {60 - height} {x + 38} {50 - height / 2}V50Z", color) + \
+            line(f"M{x} {40 - height}v-22l20 7l-20 7", "#f8d858", 3) + path(f"M{x - 11} 50V18a11 11 0 0 1 22 0V50Z", "#ffd878")
+    image = painted(440, 440, rect(*centred(440, 440),
+                                   down("#5868b8", "#e888a0", (0.6, "#ffd090"), (0.68, "#58a0c0"), (1, "#285888"))),
+                    circle(105, -95, 42, "#fff4c8"),
+                    temple(-150, 130, "#8c4050"), temple(-65, 200, "#a85048"), temple(25, 120, "#8c4050"),
+                    temple(150, 90, "#a85048"),
+                    *(rect(-220, 50 + step * 11, 440, 11, ("#d8a070", "#b07850")[step % 2]) for step in range(4)),
+                    emoji("🛶", 70, 140, 110), emoji("🪷", -90, 145, 64), emoji("🕊️", 20, -165, 56),
+                    path("M-220 60L60 -220H120L-220 120Z", "#ffffff30"))
+    image.putalpha(painted(440, 440, circle(0, 0, 218, "#000")).getchannel("A"))
+    seeds = [(-110, -110), (50, -130), (140, 0), (70, 130), (-120, 90), (-10, 0)]
+    cut(folder + "shard{}.png", image, torn(image, seeds, 0), seeds, "#e8f8ff")
+    gold = slant("#f8dc88", "#b88430", "#7c5018")
+    keep(folder + "frame.jpg", BOARD, grained("0.02", 0.3, rect(*BOARD, down("#1c5058", "#10343c"))),
+         *(at(x, y, path(star(4, 16, 5), "#e8c87828")) for x, y in grid(12, 9, 90, 84)),
+         raised(around(20, oval(0, -258, 30, 30, gold)), path("M-70 -262Q-50 -330 0 -356Q50 -330 70 -262Z", gold)),
+         raised(circle(0, 0, 254, gold)),
+         around(20, circle(0, -237, 6, "#a82038")), raised(oval(0, -305, 15, 21, "#28a878"), depth=3),
+         sunk(grained("0.004 0.09", 0.4, circle(0, 0, 220, "#40281c")), depth=9), vignette())
+
+
+def ulladulla_photo_frame():
+    folder = "Korvanth/UlladullaPhotoFrame/"
+    lighthouse = at(330, 0, path("M-42 60L-26 -120H26L42 60Z", "#f8f4ec"), path("M-37 0L-32 -55H32L37 0Z", "#d04038"),
+                    rect(-22, -156, 44, 36, "#ffe078"), path("M-34 -154L0 -186L34 -154Z", "#d04038"))
+    image = painted(1000, 400, rect(*centred(1000, 400), down("#58a8e8", (0.5, "#e0f0f8"), (0.52, "#2890b8"), (1, "#58d0c8"))),
+                    glow(-400, -130, 170, "#fff0a0"), circle(-400, -130, 44, "#fff8c8"),
+                    *(line(f"M-250 10a{r} {r * 0.75} 0 0 1 {2 * r} 0", color, 11, cap="butt", opacity=0.6,
+                           transform=f"translate({230 - r} 0)") for r,
+                      color in ((230, "#f05858"), (219, "#f8d858"), (208, "#58c878"), (197, "#5878e8"))),
+                    path("M130 200Q170 40 290 40T500 0V200Z", down("#68a848", "#786048")), lighthouse,
+                    path("M-500 70Q-330 70 -170 200H-500Z", "#f0d898"),
+                    emoji("⛵", -100, 0, 190), emoji("🐬", 70, 110, 120), emoji("🌴", -320, 10, 200), emoji("🦀", -420, 150, 70),
+                    emoji("🦘", 420, 115, 130), emoji("☁️", 190, -140, 110), emoji("🕊️", 440, -130, 64), emoji("🐠", -130, 150, 60))
+    store(folder + "photo.jpg", image)
+    places = "".join(rect(x * 0.76 - 75, y * 0.76 - 75 - 167, 150, 150, "#a08c68", stroke="#6c5838", stroke_width=2) for x,
+                     y in grid(5, 2, 200, 200))
+    keep(folder + "frame.jpg", BOARD, grained("0.03", 0.2, rect(*BOARD, "#587868")),
+         *(rect(x, -370, 30, 400, "#ffffff10") for x in range(-540, 540, 70)), at(0, 400, planks("#7c5430", "#644020")),
+         raised(rect(-418, -357, 836, 380, slant("#e8c070", "#98682c"), 8), depth=9), sunk(rect(-386, -325, 772, 316, "#6c5838")),
+         places, emoji("🐚", 478, -10, 80), emoji("🪴", -478, -30, 110), vignette())
+
+
+def arlington_shapes():
+    folder, unit = "Korvanth/ArlingtonShapes/", 72
+    shapes = [("#e8a030", (0, 2), (2, 0), (2, 2)), ("#38a8c8", (0, 2), (2, 2), (4, 4), (2, 4)),
+              ("#d84848", (2, 0), (4, 0), (2, 2)), ("#f0d848", (2, 2), (3, 1), (4, 2), (3, 3)),
+              ("#58b858", (3, 1), (4, 0), (6, 2), (4, 2)), ("#9868d0", (3, 3), (4, 2), (6, 2), (4, 4)),
+              ("#e878a8", (6, 2), (7.5, 0.5), (7.5, 3.5))]
+    for number, (color, *corners) in enumerate(shapes):
+        xs, ys = (sorted(corner[axis] * unit for corner in corners) for axis in (0, 1))
+        outline = polygon((x * unit, y * unit) for x, y in corners)
+        keep(f"{folder}shape{number}.png", (xs[0] - 4, ys[0] - 4, xs[-1] - xs[0] + 8, ys[-1] - ys[0] + 8),
+             raised(path(outline, color), path(outline, slant("#ffffff60", "#ffffff00")), shadow=0))
+    fish = polygon((x * unit - 270, y * unit - 320) for x,
+                   y in ((0, 2), (2, 0), (4, 0), (6, 2), (7.5, 0.5), (7.5, 3.5), (6, 2), (4, 4), (2, 4)))
+    chance = random.Random(1)
+    mosaic = "".join(rect(x - 14, y - 14 - 176, 28, 28, chance.choice(["#287888", "#308898", "#206878", "#3c98a0"]), 4) for x,
+                     y in grid(31, 11, 31, 31))
+    keep(folder + "mosaic.jpg", BOARD, planks("#5c4028", "#48301c"),
+         raised(grained("0.05", 0.4, rect(-505, -366, 1010, 380, "#a09880", 12))), rect(-483, -349, 966, 346, "#183c44"), mosaic,
+         emoji("🪸", -400, -75, 130), emoji("🫧", -340, -250, 80), emoji("🌿", 400, -80, 130),
+         sunk(grained("0.3", 0.3, path(fish, "#d8ccb0")), depth=6), vignette())
+
+
+def make():
+    for board in (torn_photo, debris, records_journal, zambia_fingerprint, iraq_torn_paper, dhiga_fingerprint, varanasi_mirror,
+                  ulladulla_photo_frame, arlington_shapes):
+        board()

@@ -27,11 +27,9 @@ bool BookshelfPuzzleManager::SetUp() {
     for (int slot = 0; slot < sectionCount * sectionBookCount; slot++)
         slots.push_back(SlotPlace(slot));
     return mBooks.SetUp(this, slots,
-                        {.waitBefore = 0.5f,
+                        {.picking = {.firstSound = bookSelect, .secondSound = bookSelect}, .waitBefore = 0.5f,
                          .waitAfter = 0.2f,
                          .hides = Buttons::Close,
-                         .firstSound = bookSelect,
-                         .secondSound = bookSelect,
                          .glideSound = bookSwap,
                          .judge = [this] { CheckSolution(); }});
 }
@@ -66,7 +64,7 @@ void BookshelfPuzzleManager::CheckSolution() {
     for (int section = 0; section < sectionCount; section++)
         for (const Ref<Object>& glow : mGlows[section])
             glow->SetActive(IsComplete(section));
-    if (mBooks.AllHome())
+    if (mBooks.AllRight())
         Completed();
 }
 

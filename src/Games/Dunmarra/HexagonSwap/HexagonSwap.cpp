@@ -23,11 +23,9 @@ bool VisionPuzzleSwapManager::SetUp() {
         slots.push_back(info.initPosn);
     }
     return mPieces.SetUp(this, slots,
-                         {.waitBefore = 0.5f,
+                         {.picking = {.firstSound = pickSound, .secondSound = pickSound}, .waitBefore = 0.5f,
                           .waitAfter = 0.2f,
                           .hides = Buttons::Close,
-                          .firstSound = pickSound,
-                          .secondSound = pickSound,
                           .glideSound = swapSound});
 }
 

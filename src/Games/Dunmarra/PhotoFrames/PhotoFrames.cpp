@@ -29,9 +29,7 @@ bool PortraitSwapManager::SetUp() {
         frames.push_back(portrait->Owner()->LocalPosition());
     }
     return mPortraits.SetUp(this, frames,
-                            {.glide = m_swapTime,
-                             .firstSound = picksound,
-                             .secondSound = picksound,
+                            {.picking = {.firstSound = picksound, .secondSound = picksound}, .glide = m_swapTime,
                              .glideSound = swapsound,
                              .dropSound = dropsound});
 }

@@ -36,7 +36,7 @@ bool recordsRoomPuzzleManager::SetUp() {
     std::vector<Vec2> places = data._LabelsLocalPositionsArray;
     places.resize(count);
     return Drawers.SetUp(this, places,
-                         {.glide = m_swapTime, .picksOnRelease = true, .firstSound = mTapSound, .glideSound = mSwapSound});
+                         {.picking = {.on = PairPicker::On::Up, .firstSound = mTapSound}, .glide = m_swapTime, .glideSound = mSwapSound});
 }
 
 } // namespace Quarrow::DQ::Puzzles::CH1_SC4_PZ8_Records_Room_Puzzle

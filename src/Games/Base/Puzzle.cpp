@@ -118,7 +118,7 @@ void Puzzle::Restart() {
 }
 
 void Puzzle::ResetGame() {
-    if (!mRules.resets || mPhase == Phase::Closed || mSolved)
+    if (!mRules.resets || (IsBusy() && !mRules.resetsWhileBusy) || mPhase == Phase::Closed || mSolved)
         return;
     Pointer::Current().EndPress(); // a piece that was put back afterwards would spoil the new layout
     Restart();

@@ -30,6 +30,7 @@ struct PuzzleRules {
     std::vector<Announce> completion = {Announce::HudOff, Announce::CompletedAfterDelay};
     Buttons hides = Buttons::None; // while it is open
     bool resets = true;            // whether the reset button does anything
+    bool resetsWhileBusy = true;   // false: it does nothing during a move
     bool resetsToStart = true;     // false: its own ResetGame keeps something, such as the levels that are won
     bool afreshEachOpening = false;
     bool skipCompletes = true; // false: ShowSolved begins a last show, which calls Completed

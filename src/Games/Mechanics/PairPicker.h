@@ -25,7 +25,7 @@ private:
 // The routine shows both as unchosen when it is done with them.
 class PairPicker {
 public:
-    enum class On { Click, Down, Up }; // Up picks wherever the finger is by then
+    enum class On { Click, Down, Up };          // Up picks wherever the finger is by then
     enum class Again { Stays, Unpicks, Pairs }; // what a tap on the chosen piece does. Pairs makes it the second too
     struct Style {
         On on = On::Click;

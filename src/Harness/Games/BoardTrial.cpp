@@ -217,6 +217,8 @@ void BoardTrial::Use(const std::string& button) {
         play.RunText("focus lost\nfocus gained"); // there is one pointer: only another app can come between its down and its up
         play.Release();
     }
+    if (button == "Reset" && !Game()->Rules().resetsWhileBusy)
+        Until([&] { return !Game()->IsBusy(); }, "the move to end");
     Until([&] { return Offers(button) || Game()->IsSolved(); }, "the bar to offer " + button);
     if (!Game()->IsSolved())
         play.Tap(BarButton(button));

@@ -27,7 +27,8 @@ bool BookshelfPuzzleManager::SetUp() {
     for (int slot = 0; slot < sectionCount * sectionBookCount; slot++)
         slots.push_back(SlotPlace(slot));
     return mBooks.SetUp(this, slots,
-                        {.picking = {.firstSound = bookSelect, .secondSound = bookSelect}, .waitBefore = 0.5f,
+                        {.picking = {.firstSound = bookSelect, .secondSound = bookSelect},
+                         .waitBefore = 0.5f,
                          .waitAfter = 0.2f,
                          .hides = Buttons::Close,
                          .glideSound = bookSwap,

@@ -23,7 +23,8 @@ bool VisionPuzzleSwapManager::SetUp() {
         slots.push_back(info.initPosn);
     }
     return mPieces.SetUp(this, slots,
-                         {.picking = {.firstSound = pickSound, .secondSound = pickSound}, .waitBefore = 0.5f,
+                         {.picking = {.firstSound = pickSound, .secondSound = pickSound},
+                          .waitBefore = 0.5f,
                           .waitAfter = 0.2f,
                           .hides = Buttons::Close,
                           .glideSound = swapSound});

@@ -29,7 +29,8 @@ bool PortraitSwapManager::SetUp() {
         frames.push_back(portrait->Owner()->LocalPosition());
     }
     return mPortraits.SetUp(this, frames,
-                            {.picking = {.firstSound = picksound, .secondSound = picksound}, .glide = m_swapTime,
+                            {.picking = {.firstSound = picksound, .secondSound = picksound},
+                             .glide = m_swapTime,
                              .glideSound = swapsound,
                              .dropSound = dropsound});
 }

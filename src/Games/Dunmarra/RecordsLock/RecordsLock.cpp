@@ -35,8 +35,9 @@ bool recordsRoomPuzzleManager::SetUp() {
     }
     std::vector<Vec2> places = data._LabelsLocalPositionsArray;
     places.resize(count);
-    return Drawers.SetUp(this, places,
-                         {.picking = {.on = PairPicker::On::Up, .firstSound = mTapSound}, .glide = m_swapTime, .glideSound = mSwapSound});
+    return Drawers.SetUp(
+        this, places,
+        {.picking = {.on = PairPicker::On::Up, .firstSound = mTapSound}, .glide = m_swapTime, .glideSound = mSwapSound});
 }
 
 } // namespace Quarrow::DQ::Puzzles::CH1_SC4_PZ8_Records_Room_Puzzle

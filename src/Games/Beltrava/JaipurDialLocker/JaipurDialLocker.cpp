@@ -1,0 +1,85 @@
+#include "JaipurDialLocker.h"
+
+namespace Quarrow::Puzzles::JaipurDialLockerPuzzle {
+
+DATA_ASSET(LinkedDials)
+COMPONENT(Dial)
+COMPONENT(JaipurDialLockerPuzzleManager)
+
+static constexpr Vec2 cCentre = {0.75f, 0};
+
+// ---- A ring ----
+
+void Dial::InitializeDial(Ref<Sprite> sprite, int sortingOrder, float size, std::vector<LinkedDials::LinkedDialData> links) {
+    DressAsRing(sprite, sortingOrder, size);
+    linkedDials = std::move(links);
+}
+
+bool Dial::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    Puzzle::PlaySound(Game()->_Rotate);
+    return true;
+}
+
+std::vector<Turnable::Driven> Dial::DrivenWheels() const {
+    std::vector<Driven> wheels = {{Owner()}};
+    for (const LinkedDials::LinkedDialData& link : linkedDials)
+        if (std::abs(link.dialDir) == 1)
+            wheels.push_back({Game()->dials[link.dialIndex]->Owner(), static_cast<float>(link.dialDir)});
+    return wheels;
+}
+
+void Dial::Turn(float degrees) {
+    Turnable::Turn(degrees);
+    Game()->ValidateSolution();
+}
+
+void Dial::LetGo(bool forced) {
+    if (!forced)
+        return;
+    TurnBack();
+    Game()->ValidateSolution();
+}
+
+// ---- The locker ----
+
+bool JaipurDialLockerPuzzleManager::SetUp() {
+    int entries = std::min({ringSprites.size(), ringSizes.size(), linkedDialData.size(), solutionAngles.size(),
+                            alignmentIndicators.size(), defaultIndicatorStates.size(), alignedIndicatorStates.size()});
+    if (dialCount < 1 || entries < dialCount)
+        return WrongData("dialCount needs a ring or more, and every list an entry for each ring");
+    for (int i = 0; i < dialCount; i++) {
+        for (const LinkedDials::LinkedDialData& link : linkedDialData[i]->linkedDialData)
+            if (!AreIndexes({link.dialIndex}, dialCount))
+                return WrongData("linkedDialData of ring {} has the dialIndex {}, which is no ring", i, link.dialIndex);
+        dials.push_back(Spawn(ringTemplate, puzzleTransform, cCentre));
+        dials[i]->InitializeDial(ringSprites[i], mStartSortingOrder + i, ringSizes[i], linkedDialData[i]->linkedDialData);
+    }
+    return true;
+}
+
+void JaipurDialLockerPuzzleManager::LayOut() {
+    for (const Ref<Dial>& dial : dials)
+        dial->SnapTo(0);
+    ValidateSolution();
+}
+
+void JaipurDialLockerPuzzleManager::ShowSolved() {
+    for (int i = 0; i < dialCount; i++)
+        dials[i]->SnapTo(solutionAngles[i]);
+    ValidateSolution();
+}
+
+void JaipurDialLockerPuzzleManager::ValidateSolution() {
+    bool areAllAligned = true;
+    for (int i = 0; i < dialCount; i++) {
+        bool isAligned = IsNearAngle(RoundToInt(dials[i]->Owner()->LocalAngle()), solutionAngles[i], 1);
+        alignmentIndicators[i]->_Sprite = isAligned ? alignedIndicatorStates[i] : defaultIndicatorStates[i];
+        areAllAligned &= isAligned;
+    }
+    if (areAllAligned)
+        Completed();
+}
+
+} // namespace Quarrow::Puzzles::JaipurDialLockerPuzzle

@@ -1,0 +1,63 @@
+#include "DarwinDial.h"
+
+namespace Quarrow::Puzzles::Darwin_DialPuzzle {
+
+COMPONENT(Ring)
+COMPONENT(DialManager, ShowSkipState, ShowSolvedSprites, HideSolvedSprites)
+
+// ---- A ring ----
+
+bool Ring::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    Puzzle::PlaySound(Game()->_Rotate);
+    return true;
+}
+
+void Ring::LetGo(bool forced) {
+    if (forced)
+        return TurnBack();
+    SnapToNearestSymbol();
+    Game()->ValidateSolution();
+}
+
+// ---- The dial ----
+
+bool DialManager::SetUp() {
+    int entries = std::min({ringSprites.size(), ringSizes.size(), defaultAngles.size(), solutionAngles.size()});
+    if (entries < ringCount)
+        return WrongData("ringSprites, ringSizes, defaultAngles and solutionAngles need an entry for each of the {} rings",
+                         ringCount);
+    for (int i = 0; i < ringCount; i++) {
+        spawnedRings.push_back(Spawn(ringTemplate, _EntitiesParent, ringTemplate->Owner()->LocalPosition()));
+        spawnedRings[i]->DressAsRing(ringSprites[i], mStartSortingOrder + i, ringSizes[i]);
+    }
+    return true;
+}
+
+void DialManager::LayOut() {
+    ShowSkipState(false);
+    HideSolvedSprites();
+    for (int i = 0; i < ringCount; i++)
+        spawnedRings[i]->SnapTo(defaultAngles[i]);
+}
+
+void DialManager::ShowSkipState(bool state) {
+    SetShown(_PuzzleBase, !state);
+    SetShown(_OnSkipPuzzle, state);
+}
+
+void DialManager::SetSolvedSpritesShown(bool shown) {
+    for (const Ref<Object>& sign : solvedSprites | std::views::take(spawnedRings.size()))
+        SetShown(sign, shown);
+}
+
+void DialManager::ValidateSolution() {
+    for (int i = 0; i < ringCount; i++)
+        if (!IsNearAngle(spawnedRings[i]->Owner()->LocalAngle(), solutionAngles[i], 0.5f))
+            return;
+    ShowSolvedSprites();
+    Completed();
+}
+
+} // namespace Quarrow::Puzzles::Darwin_DialPuzzle

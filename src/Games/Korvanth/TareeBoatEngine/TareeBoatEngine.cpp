@@ -1,0 +1,111 @@
+#include "TareeBoatEngine.h"
+
+namespace Quarrow::Puzzles::TareeboatenginePuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(Wheel)
+COMPONENT(Arrow)
+COMPONENT(KeyDoor)
+
+bool PuzzleStateController::SetUp() {
+    for (const Ref<Wheel>& wheel : Owner()->GetAllBelow<Wheel>())
+        if (!wheel->WheelTransform())
+            return WrongData("{} needs a child named Wheel", wheel->Owner()->Name());
+    return true;
+}
+
+// ---- A wheel ----
+
+void Wheel::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::COMPLETED)
+        return Lock();
+    if (state == PuzzleState::INIT)
+        m_DefaultRotation = WheelTransform()->LocalAngle();
+    WheelTransform()->SetLocalAngle(m_DefaultRotation);
+    m_IsLocked = false;
+}
+
+void Wheel::Lock() {
+    WheelTransform()->SetLocalAngle(0);
+    m_IsLocked = true;
+    int locked = std::ranges::count_if(Game()->Owner()->GetAllBelow<Wheel>(), &Wheel::m_IsLocked);
+    if (locked == totalWheels && !Game()->IsSolved())
+        Raise(PuzzleState::COMPLETED);
+}
+
+bool Wheel::Grip() {
+    if (m_IsLocked || !Game()->TakesInput())
+        return false;
+    m_StartPosition = FingerOnBoard();
+    Puzzle::PlaySound(sndTurn);
+    return true;
+}
+
+std::vector<Turnable::Driven> Wheel::DrivenWheels() const {
+    std::vector<Driven> wheels = {{WheelTransform()}};
+    for (const Ref<Wheel>& wheel : connectedWheels)
+        if (!wheel->m_IsLocked)
+            wheels.push_back({wheel->WheelTransform()});
+    return wheels;
+}
+
+// It follows the finger's way round the start of the drag, not round its own centre.
+void Wheel::Turn(float) {
+    float direction = (FingerOnBoard() - m_StartPosition).Angle();
+    Turnable::Turn(std::clamp(ShortestTurn(std::exchange(m_LastRotation, direction), direction), -deltaLimit, deltaLimit));
+}
+
+void Wheel::LetGo(bool forced) {
+    if (forced)
+        return TurnBack();
+    FindPairs();
+    for (const Ref<Wheel>& wheel : connectedWheels)
+        wheel->FindPairs();
+}
+
+void Wheel::FindPairs() {
+    for (const Ref<Arrow>& arrow : WheelTransform()->GetAllBelow<Arrow>())
+        if (arrow->IsPairFound())
+            Puzzle::PlaySound(sndWheelLock);
+}
+
+// ---- An arrow ----
+
+void Arrow::OnPuzzleStateChanged(PuzzleState state) { Get<SpriteRenderer>()->SetEnabled(state != PuzzleState::COMPLETED); }
+
+bool Arrow::IsPairFound() {
+    if (!Get<SpriteRenderer>()->IsEnabled())
+        return false;
+    auto isNamesake = [this](const Collider& other) { return other.Owner()->Name() == Owner()->Name(); };
+    float reach = radius_range * Owner()->Board()->WorldScale().x;
+    ColliderList pair = CollidersInCircle(Owner()->Position(), reach, {.accepts = isNamesake});
+    if (pair.size() != 2)
+        return false;
+    for (const Ref<Collider>& arrow : pair) {
+        arrow->Get<SpriteRenderer>()->SetEnabled(false);
+        if (Ref<Wheel> wheel = arrow->Owner()->GetAbove<Wheel>())
+            wheel->Lock();
+    }
+    return true;
+}
+
+// ---- The door ----
+
+void KeyDoor::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::COMPLETED)
+        return ShowKey();
+    if (state == PuzzleState::INIT) {
+        mLeftShut = leftDoor->LocalPosition();
+        mRightShut = rightDoor->LocalPosition();
+    }
+    leftDoor->SetLocalPosition(mLeftShut);
+    rightDoor->SetLocalPosition(mRightShut);
+}
+
+void KeyDoor::ShowKey() {
+    Play(LocalMoveXTo(leftDoor, mLeftShut.x - doorOpenDistance, doorOpenDuration));
+    Play(LocalMoveXTo(rightDoor, mRightShut.x + doorOpenDistance, doorOpenDuration));
+    Puzzle::PlaySound(sndDoorOpen);
+}
+
+} // namespace Quarrow::Puzzles::TareeboatenginePuzzle

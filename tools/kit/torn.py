@@ -25,7 +25,7 @@ def tear(name, missing):
     chance = random.Random(name)
     picture = Image.open(CONTENT / f"kit/pictures/{name}.jpg").convert("RGB").resize((SIDE * FINE,) * 2, Image.LANCZOS)
     left, top = half(chance), half(chance).transpose(Image.TRANSPOSE)
-    page = Image.blend(picture.convert("L").convert("RGB"), Image.new("RGB", picture.size, "#b8a888"), 0.72)
+    page = Image.new("RGB", picture.size, "#b8a888")
     for quarter, angle in enumerate(ANGLES):
         column, row = quarter % 2, quarter // 2
         mask = ImageChops.darker(ImageChops.invert(left) if column else left, ImageChops.invert(top) if row else top)

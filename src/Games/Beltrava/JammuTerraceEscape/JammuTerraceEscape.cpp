@@ -58,7 +58,14 @@ void Player::ResetPlayer(bool initialize) {
     mCaught = {};
     for (const Ref<DirectionButton>& button : directionButtons)
         button->ResetButton();
+    SetButtonsAlpha(1);
     UpdateMovement();
+}
+
+// The buttons stay until the reset, but pale, since they don't answer.
+void Player::PlayerCaught() {
+    mCaught = Game()->Busy();
+    SetButtonsAlpha(0.25f);
 }
 
 void Player::Completed(bool skip) {
@@ -93,6 +100,11 @@ void Player::UpdateMovement() {
 void Player::HideButtons() {
     for (const Ref<DirectionButton>& button : directionButtons)
         button->Owner()->SetActive(false);
+}
+
+void Player::SetButtonsAlpha(float alpha) {
+    for (const Ref<DirectionButton>& button : directionButtons)
+        button->Get<SpriteRenderer>()->_Color.a = alpha;
 }
 
 // ---- The lights ----

@@ -50,13 +50,14 @@ public:
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetPlayer(bool initialize);
-    void PlayerCaught() { mCaught = Game()->Busy(); }
+    void PlayerCaught();
     void Completed(bool skip);
 
     Routine Step(Cell step);
     bool CanStep(Cell step) const;
     void UpdateMovement();
     void HideButtons();
+    void SetButtonsAlpha(float alpha);
 
     Cell m_CurrentGrid;
     Vec2 m_StartPosition;

@@ -20,9 +20,15 @@ void AccessCardEntityManager::InitializeEntity(Cell cell) {
 }
 
 void AccessCardEntityManager::Light(Color color) {
-    TweensOf(spr).Kill();
+    ResetPuzzle();
     spr->_Color = color;
     entitySprite->SetActive(true);
+}
+
+void AccessCardEntityManager::ShowWrong() {
+    Light(cRed);
+    if (wrongMark)
+        wrongMark->SetActive(true);
 }
 
 void AccessCardEntityManager::EntityGlowState(Color color) {
@@ -39,6 +45,8 @@ void AccessCardEntityManager::StartLoopingGlowTween(Color color) {
 void AccessCardEntityManager::ResetPuzzle() {
     TweensOf(spr).Kill();
     entitySprite->SetActive(false);
+    if (wrongMark)
+        wrongMark->SetActive(false);
 }
 
 void AccessCardEntityManager::OnPointerDown(PointerEvent&) { _HasDragStarted = Game()->TakesInput(); }
@@ -162,7 +170,7 @@ void AccessCardPuzzleManager::AddDraggedEntityToList(Cell cell) {
 Routine AccessCardPuzzleManager::Fail(Cell wrong) {
     Lock busy = Busy();
     PlaySound(_WrongDragSound);
-    allEntities[wrong]->Light(cRed);
+    allEntities[wrong]->ShowWrong();
     co_await Seconds(1);
     PlaySound(_PuzzleFail);
     co_await GlowSequenceForEntities(wrong, cRed);

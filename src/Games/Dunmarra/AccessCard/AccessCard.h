@@ -15,9 +15,11 @@ public:
     Ref<Object> REQUIRED(entitySprite); // its glow
     Ref<SpriteRenderer> FIELD(spr);     // that of the entitySprite, unless given
     Ref<Label> FIELD(_Text);            // for its index
+    Ref<Object> FIELD(wrongMark);       // tells a wrong cell by more than its colour
 
     void InitializeEntity(Cell cell);
     void Light(Color color);
+    void ShowWrong();
     void EntityGlowState(Color color); // lights, and fades
     void StartLoopingGlowTween(Color color);
     void ResetPuzzle();

@@ -1,5 +1,5 @@
 #pragma once
-// Faces, and labels that name their expressions. The player drags each label onto a face, where it stays. When the last one
+// Faces, and a label for each expression. The player drags each label onto a face, where it stays. When the last one
 // is placed, all are judged: solved if each lies on its own face; otherwise they show green or red for a moment, and go back.
 // "AngusDr-FaceScreeningPuzzle"
 #include "App/Localization/LocaleString.h"

@@ -1,5 +1,7 @@
 #include "Games/Dunmarra/Fighting/Fight.h"
 
+#include "Games/Mechanics/Countdown.h"
+
 namespace Games::Fighting {
 
 INTERFACE(FightSymbol)
@@ -101,6 +103,7 @@ bool Fight::SetUp() {
             return WrongData("{}: its symbols move, so each needs a whichpath in pathdatas", layout.Who());
     womanManager->InitValues(GhoststateTrigger);
     playermaanger->InitValues(PlayerstateTrigger);
+    mRetry = RetryOffer(retryScreen);
     return true;
 }
 
@@ -113,7 +116,7 @@ bool Fight::HasPaths(const FightLayout& layout) const {
 void Fight::LayOut() {
     StopTimer();
     timerimg->_FillAmount = maxfillvalue;
-    SetShown(retryScreen, false);
+    mRetry.Withdraw();
     compassSymbol->Owner()->SetActive(false);
     Play(FadeTo(bloodOverlay, 0, 0.5f));
     womanManager->SetHealth(100);
@@ -125,9 +128,8 @@ void Fight::LayOut() {
 void Fight::ShowSolved() {
     StopTimer();
     StopSymbol();
-    for (const Ref<Object>& object : {countDownbg, retryScreen, compassSymbol->Owner()})
-        SetShown(object, false);
-    countDown->_Text = "";
+    mRetry.Withdraw();
+    compassSymbol->Owner()->SetActive(false);
     womanManager->SetHealth(0);
     womanManager->OnDeactivateWhenSkip();
     playermaanger->OnDeactivateWhenSkip();
@@ -146,7 +148,7 @@ void Fight::Tap(Ref<FightSymbol> symbol) {
 }
 
 void Fight::Retry() {
-    if (TakesInput() && playermaanger->Health() <= 0)
+    if (TakesInput() && mRetry.Accept())
         Restart();
 }
 
@@ -173,20 +175,13 @@ Routine Fight::Run() {
             break;
         ResetLevels();
     }
-    SetShown(retryScreen, true);
+    mRetry.Make();
     PlaySound(gameoversound);
 }
 
 Routine Fight::CountDown() {
     Lock busy = Busy();
-    countDownbg->SetActive(true);
-    for (const char* digit : {"3", "2", "1"}) {
-        co_await Seconds(0.5);
-        countDown->_Text = digit;
-        co_await Seconds(displayDuration);
-        countDown->_Text = "";
-    }
-    countDownbg->SetActive(false);
+    co_await ShowCountdown(countDown, {.before = 0.5f, .each = displayDuration, .between = 0.5f, .with = {countDownbg}});
 }
 
 Routine Fight::SetTypeOfLevel() {

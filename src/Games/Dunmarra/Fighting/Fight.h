@@ -3,6 +3,7 @@
 // those that the compass asks for before the timer runs out. Whoever wins the round strikes, and the woman's health decides the
 // kind of the next one. Solved when she has none left; when the player has none, a screen offers another try.
 #include "Games/Dunmarra/Fighting/Fighters.h"
+#include "Games/Mechanics/RetryOffer.h"
 
 namespace Games::Fighting {
 
@@ -143,6 +144,7 @@ private:
     std::map<float, Round> mRounds;
     Ref<Woman> womanManager;
     Ref<Player> playermaanger;
+    RetryOffer mRetry;
     std::set<int> symbolTypes; // of the last rounds
     bool istimerrunning = false;
     std::optional<bool> mIsWon; // this round

@@ -8,12 +8,13 @@ using enum FighterState;
 
 void Fighter::InitValues(Event<FighterState>& trigger) {
     startpos = idle ? idle->LocalPosition() : Vec2{};
+    health = HealthBar::Scaled(healthImg, 100);
     trigger.Listen(this, &Fighter::StateTrigger);
 }
 
 void Fighter::SetHealth(float value, float seconds) {
-    health = value;
-    Play(ScaleXTo(healthImg, std::clamp(health / 100, 0.f, 1.f), seconds));
+    health.Set(value);
+    Play(health.Follow(seconds));
 }
 
 void Fighter::StateTrigger(FighterState state) {
@@ -24,7 +25,7 @@ void Fighter::StateTrigger(FighterState state) {
 }
 
 void Fighter::TakeHit(Ref<SoundClip> cry) {
-    SetHealth(health - std::trunc(healthtoreduce), 0.5f);
+    SetHealth(Health() - std::trunc(healthtoreduce), 0.5f);
     Puzzle::PlaySound(cry);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/HealthBar.h"
 
 namespace Games::Fighting {
 
@@ -23,7 +24,7 @@ public:
     virtual Routine Attack() = 0; // until the shot has arrived
     virtual Routine ReduceHealth() = 0;
     virtual void OnDeactivateWhenSkip() {}
-    float Health() const { return health; }
+    float Health() const { return health.Left(); }
     SHOWN(Health);
     void SetHealth(float value, float seconds = 0);
 
@@ -34,7 +35,7 @@ protected:
     static void RemovePower(Ref<Object> power);
 
 private:
-    float health = 100;
+    HealthBar health;
     Vec2 startpos; // of what bobs
 };
 

@@ -1,0 +1,25 @@
+#include "Games/Mechanics/Countdown.h"
+
+namespace Games {
+
+Routine ShowCountdown(Ref<Label> label, CountdownOptions options) {
+    auto show = [&](bool shown) {
+        if (label)
+            label->_Text = "";
+        for (const Ref<Object>& object : options.with)
+            SetShown(object, shown);
+    };
+    std::shared_ptr<void> hideAtTheEnd(nullptr, [&](void*) { show(false); });
+    show(true);
+    float gap = options.before;
+    for (const std::string& word : options.words) {
+        if (gap > 0)
+            co_await Seconds(gap);
+        label->_Text = word;
+        co_await Seconds(options.each);
+        label->_Text = "";
+        gap = options.between;
+    }
+}
+
+} // namespace Games

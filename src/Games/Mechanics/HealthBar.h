@@ -1,0 +1,33 @@
+#pragma once
+#include "Games/Base/Prelude.h"
+
+namespace Games {
+
+// A fighter's health, and the bar that shows it. It is counted in hits, in points or from 0 to 1: "most" is the full health.
+// A change counts at once, and is seen when Show or Follow is called, since many bars wait for the blow to land.
+class HealthBar {
+public:
+    HealthBar() = default; // for a member that SetUp replaces
+    static HealthBar Filled(Ref<SpriteRenderer> bar, float most = 1, float fullFill = 1);
+    static HealthBar Sized(Ref<SpriteRenderer> bar, float most, float fullWidth); // its drawn width
+    static HealthBar Scaled(Ref<Object> bar, float most = 1);                     // its scale in x
+
+    float Left() const { return mLeft; }
+    bool IsEmpty() const { return mLeft == 0; }
+    void Set(float health);
+    void Lose(float amount = 1) { Set(mLeft - amount); }
+
+    void Refill(); // and shows it
+    void Show() const { mDraw(mLeft / mMost); }
+    Tween Follow(float seconds, TweenOptions options = {}) const; // from what the bar shows now; for Play
+
+private:
+    HealthBar(Ref<Referable> bar, float most, std::function<float()> drawn, std::function<void(float)> draw);
+
+    Ref<Referable> mBar;
+    float mMost = 1, mLeft = 1;
+    std::function<float()> mDrawn; // these two count in parts of the full bar
+    std::function<void(float)> mDraw;
+};
+
+} // namespace Games

@@ -1,0 +1,36 @@
+#pragma once
+// The book rack with four sizes of book. A book may be right in several slots, and says which of them a skip takes.
+// "Navimumbai_rack3puzzle"
+#include "BookRack.h"
+
+namespace Quarrow::Chapter3::NaviMumbaiPuzzle {
+
+enum class BookType { Small, Medium, MediumLarge, Large };
+
+struct NavimumbaiBookData {
+    BookType FIELD(bookType);
+    Vec2 FIELD(startpos);
+    std::vector<Vec2> FIELD(correctpos);
+    Ref<Sprite> FIELD(sprite);
+    int FIELD(correctindex);
+};
+
+class NavimumbaiLevelData : public DataAsset {
+public:
+    std::vector<NavimumbaiBookData> FIELD(navimumbaidataBooks);
+};
+
+class NaviMumbaiBook : public RackBook {};
+
+class NaviMumbaiPuzzleHandler : public BookRack {
+public:
+    Ref<NavimumbaiLevelData> REQUIRED(navimumbailevelData);
+    std::vector<Ref<Object>> REQUIRED(navimumbaibooks); // templates, by BookType
+
+    NaviMumbaiPuzzleHandler() : BookRack("Navimumbai_rack3puzzle") {}
+
+private:
+    bool SetUp() override;
+};
+
+} // namespace Quarrow::Chapter3::NaviMumbaiPuzzle

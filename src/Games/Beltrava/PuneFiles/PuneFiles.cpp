@@ -1,0 +1,74 @@
+#include "PuneFiles.h"
+
+namespace com::Quarrow::bx::PuneFilePuzzle {
+
+COMPONENT(FileEntity)
+COMPONENT(PuneFilePuzzleManager)
+
+static constexpr std::array cTargetColors = {0, 0, 1, 2, 2, 3, 3, 3, 4}; // the last holds for all further files
+
+static int TargetColor(size_t position) { return cTargetColors[std::min(position, cTargetColors.size() - 1)]; }
+
+void FileEntity::InitFile(bool flipped, int order) {
+    fileRender->_FlipX |= flipped;
+    fileRender->_Order = order;
+}
+
+void FileEntity::ShowChosen(Choice choice) {
+    fileRender->_Sprite = (choice == Choice::None ? Game()->fileDefaultStates : Game()->fileSelectedStates)[fileColorIndex];
+}
+
+bool PuneFilePuzzleManager::SetUp() {
+    int colors = std::min(fileDefaultStates.size(), fileSelectedStates.size());
+    if (fileCount < 1 || std::ssize(fileColorIndexes) < fileCount || !AreIndexes(fileColorIndexes, colors) ||
+        TargetColor(fileCount - 1) >= colors)
+        return WrongData("each of the {} files needs a colour, and each colour two pictures", fileCount);
+    mPicker.SetUp(this, &PuneFilePuzzleManager::SwapFiles, this, {.firstSound = _Pick, .secondSound = _Pick});
+    for (int i = 0; i < fileCount; i++) {
+        spawnedFiles.push_back(Spawn(fileTemplate, puzzleTransform, {0, startYPos - fileSpacing * i}));
+        spawnedFiles[i]->InitFile(i % 2 == 1, i + 1);
+        mPicker.Add(spawnedFiles[i]);
+    }
+    return true;
+}
+
+void PuneFilePuzzleManager::LayOut() {
+    for (int i = 0; i < fileCount; i++)
+        spawnedFiles[i]->fileColorIndex = fileColorIndexes[i];
+    mPicker.Clear();
+}
+
+void PuneFilePuzzleManager::Opened() {
+    if (!IsOverCloseUp())
+        SetScaleTimes(minigameView, {.in = 1, .out = 1});
+}
+
+void PuneFilePuzzleManager::ShowSolved() {
+    for (int i = 0; i < fileCount; i++)
+        spawnedFiles[i]->fileColorIndex = TargetColor(i);
+    mPicker.Clear();
+}
+
+void PuneFilePuzzleManager::Solved() {
+    SetScaleTimes(minigameView, {.in = 0, .out = 0});
+    if (minigameView)
+        minigameView->Root()->SetActive(false);
+}
+
+Routine PuneFilePuzzleManager::SwapFiles(Ref<FileEntity> first, Ref<FileEntity> second) {
+    co_await Seconds(0.5);
+    PlaySound(_Swap);
+    std::swap(first->fileColorIndex, second->fileColorIndex);
+    mPicker.Clear();
+    PlaySound(_Place);
+    ValidateSolution();
+}
+
+void PuneFilePuzzleManager::ValidateSolution() {
+    for (int i = 0; i < fileCount; i++)
+        if (spawnedFiles[i]->fileColorIndex != TargetColor(i))
+            return;
+    Completed();
+}
+
+} // namespace com::Quarrow::bx::PuneFilePuzzle

@@ -1,0 +1,99 @@
+#include "Peacock.h"
+
+#include "App/Base/GameMessageKeys.h"
+
+namespace com::quarrow::Dunmarra::CH5::SC1::PZ2::PeacockPuzzle {
+
+COMPONENT(Feather)
+COMPONENT(PeacockPuzzleManager)
+COMPONENT(FeatherManager, ResetGame, SkipGame)
+
+static constexpr float cFreeY = 4, cSettledY = 3.55f;
+
+void Feather::RememberStart() {
+    initID = currentID;
+    initAngle = Owner()->Angle();
+}
+
+void Feather::Put(int id, float angle) {
+    currentID = id;
+    Owner()->SetAngle(angle);
+    ShowSettled();
+}
+
+void Feather::ShowSettled() {
+    if (Ref<Collider> collider = Owner()->GetBelow<Collider>(true))
+        collider->SetEnabled(!IsHome());
+    Play(LocalMoveYTo(spriteObj, IsHome() ? cSettledY : cFreeY, 0.2f));
+}
+
+bool PeacockPuzzleManager::SetUp() {
+    mFan = Owner()->GetBelow<FeatherManager>(true);
+    if (!mFan)
+        return WrongData("the board needs a FeatherManager");
+    mFan->SetUp();
+    return true;
+}
+
+void PeacockPuzzleManager::LayOut() { mFan->ResetGame(); }
+void PeacockPuzzleManager::ShowSolved() { mFan->SkipGame(); }
+
+// Over the figure's close-up, the bar comes a second later.
+void PeacockPuzzleManager::Opened() {
+    if (!_MiniGameView)
+        return;
+    bool isOverFigure = CloseUpName() == "DQ_CH5_SC1_PP1_Peacock_Figure_Popup";
+    Post(key_MiniGame_HudState, !isOverFigure);
+    if (isOverFigure)
+        After(1, [this] { Post(key_MiniGame_HudState, !IsSolved()); });
+}
+
+void FeatherManager::SetUp() {
+    mPicker.SetUp(this, &FeatherManager::SwapFeathers, Game(),
+                  {.on = PairPicker::On::Down,
+                   .again = PairPicker::Again::Unpicks,
+                   .firstSound = m_selectionSound,
+                   .secondSound = m_selectionSound,
+                   .againSound = m_selectionSound});
+    for (const Ref<Feather>& feather : feathers) {
+        feather->RememberStart();
+        mPicker.Add(feather);
+    }
+}
+
+void FeatherManager::ResetGame() {
+    Game()->CancelPending();
+    mPicker.Clear();
+    for (const Ref<Feather>& feather : feathers)
+        feather->PutAtStart();
+}
+
+void FeatherManager::SkipGame() {
+    Game()->CancelPending();
+    mPicker.Clear();
+    for (const Ref<Feather>& feather : feathers)
+        feather->PutHome();
+    Game()->Completed();
+}
+
+Routine FeatherManager::SwapFeathers(Ref<Feather> first, Ref<Feather> second) {
+    Puzzle::PlaySound(m_swapSound);
+    float turn = second->Owner()->Angle() - first->Owner()->Angle();
+    if (std::abs(turn) > 90) // they stand on either side of the upright, where the angles jump by 360
+        turn -= std::copysign(360.0f, turn);
+    Puzzle::Lock hidden = Game()->Hide(Buttons::Both);
+    std::swap(first->currentID, second->currentID);
+    CheckCondition();
+    Play(LocalTurnTo(first->Owner(), turn, 1, {}, Turn::Relative));
+    co_await Play(LocalTurnTo(second->Owner(), -turn, 1, {}, Turn::Relative));
+    mPicker.Clear();
+    first->ShowSettled();
+    second->ShowSettled();
+}
+
+void FeatherManager::CheckCondition() {
+    if (std::ranges::all_of(feathers, &Feather::IsHome))
+        Game()->Completed();
+}
+
+} // namespace com::quarrow::Dunmarra::CH5::SC1::PZ2::PeacockPuzzle

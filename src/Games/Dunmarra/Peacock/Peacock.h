@@ -1,0 +1,66 @@
+#pragma once
+// The fanned tail of a peacock figure. The player taps two feathers, and each turns to the other's angle. A feather that stands
+// at its own place settles into the fan, and takes no more taps. Solved when all have settled.
+// The board gives the id.
+#include "Games/Mechanics/PairPicker.h"
+
+namespace com::quarrow::Dunmarra::CH5::SC1::PZ2::PeacockPuzzle {
+
+class Feather : public PairPiece {
+public:
+    Ref<Object> REQUIRED(selectionFeedBack);
+    Ref<Object> REQUIRED(spriteObj);
+    int FIELD(winID);      // the place where it belongs
+    int FIELD(currentID);  // where it stands
+    float FIELD(winAngle); // degrees
+
+    void ShowChosen(Choice choice) override { selectionFeedBack->SetActive(choice != Choice::None); }
+    bool IsHome() const { return currentID == winID; }
+    void RememberStart();
+    void PutAtStart() { Put(initID, initAngle); }
+    void PutHome() { Put(winID, winAngle); }
+    void ShowSettled();
+
+private:
+    void Put(int id, float angle);
+
+    float initAngle = 0;
+    int initID = 0;
+};
+
+class FeatherManager;
+
+class PeacockPuzzleManager : public Puzzle {
+public:
+    Ref<MiniGameView> FIELD(_MiniGameView);
+
+    PeacockPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset}) {}
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override;
+    void ShowSolved() override;
+
+    Ref<FeatherManager> mFan;
+};
+
+// On the board's root, or below it.
+class FeatherManager : public Piece<PeacockPuzzleManager> {
+public:
+    std::vector<Ref<Feather>> REQUIRED(feathers);
+    Ref<SoundClip> FIELD(m_swapSound);
+    Ref<SoundClip> FIELD(m_selectionSound);
+
+    void SetUp();
+    void ResetGame();
+    void SkipGame();
+
+private:
+    Routine SwapFeathers(Ref<Feather> first, Ref<Feather> second);
+    void CheckCondition();
+
+    PairPicker mPicker;
+};
+
+} // namespace com::quarrow::Dunmarra::CH5::SC1::PZ2::PeacockPuzzle

@@ -1,0 +1,61 @@
+#include "BallinaMap.h"
+
+#include "App/Screens/AspectRatio.h"
+#include "Games/Mechanics/Grid.h"
+
+namespace quarrow::puzzles::BalinaMapPuzzles {
+
+COMPONENT(MapPiece)
+COMPONENT(Maphandler, Oncompletepuzzle)
+COMPONENT(MapManager, ResetPuzzle)
+
+void MapPiece::InitializePiece(Ref<Sprite> sprite) {
+    if (!spriteRender)
+        spriteRender = Get<SpriteRenderer>();
+    spriteRender->_Sprite = sprite;
+}
+
+void MapPiece::ShowChosen(Choice choice) {
+    Owner()->SetScale(choice == Choice::None ? 1 : 0.95f);
+    spriteRender->_Order = choice == Choice::None ? 1 : 2;
+}
+
+bool Maphandler::SetUp() { return mapManager->SetUp(); }
+void Maphandler::LayOut() { mapManager->InitializePuzzle(); }
+void Maphandler::ShowSolved() { mapManager->SkipPuzzleAnswer(); }
+
+void Maphandler::Closed() {
+    if (!IsBusy())
+        Restart();
+}
+
+void Maphandler::CheckIfNeedToScale() {
+    if (_ScalableParent && AspectRatioChecker::IsAspectRatioFourByThree())
+        _ScalableParent->SetScale(0.685f);
+}
+
+bool MapManager::SetUp() {
+    Grid grid = Grid::FromCorner(columnCount, rowCount, {pieceWidth, -pieceHeight}, Owner()->LocalPosition());
+    if (std::ssize(mapPieceSprites) < grid.Count() || std::ssize(solutionIndexes) < grid.Count())
+        return Game()->WrongData("mapPieceSprites and solutionIndexes need {} entries", grid.Count());
+    for (int place = 0; place < grid.Count(); place++) {
+        Ref<MapPiece> piece = Spawn(mapPiecePrefab, Owner(), grid.PlaceOf(grid.CellOf(place)));
+        piece->Owner()->SetName(fmt::format("Piece{}", place));
+        piece->InitializePiece(mapPieceSprites[place]);
+        mPieces.Add(piece, place, solutionIndexes[place]);
+    }
+    return mPieces.SetUpWhereTheyStand(Game(), {.waitBefore = 0.25f, .glideSound = swapsound, .judgesAtOnce = true});
+}
+
+void MapManager::InitializePuzzle() {
+    playingbg->SetActive(true);
+    correctbg->SetActive(false);
+    mPieces.LayOut();
+}
+
+void MapManager::SkipPuzzleAnswer() {
+    playingbg->SetActive(false);
+    correctbg->SetActive(true);
+}
+
+} // namespace quarrow::puzzles::BalinaMapPuzzles

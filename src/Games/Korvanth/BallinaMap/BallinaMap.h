@@ -1,0 +1,64 @@
+#pragma once
+// A map in twelve pieces, of which the first and the last are fixed. The player taps two, and they glide into each other's
+// places. Solved as the last two set out. A close scrambles it afresh, unless two are on their way. "Ballina-Mappuzzle"
+#include "Games/Mechanics/ApproachPlace.h"
+#include "Games/Mechanics/Swaps.h"
+
+namespace quarrow::puzzles::BalinaMapPuzzles {
+
+class MapPiece : public SwapPiece {
+public:
+    Ref<SpriteRenderer> FIELD(spriteRender); // unless given, the one beside it
+    float FIELD(lerpSpeed, 7.5f);
+
+    void InitializePiece(Ref<Sprite> sprite);
+    void ShowChosen(Choice choice) override;
+    bool CanBePicked() const override { return home != 0 && home != 11; }
+    Routine GlideTo(Vec2 point, float) override { return ApproachPlace(Owner(), point, lerpSpeed, 0.01f); }
+};
+
+class MapManager;
+
+class Maphandler : public Puzzle {
+public:
+    Ref<Object> FIELD(_ScalableParent); // made smaller on a screen of 4:3
+    Ref<MapManager> REQUIRED(mapManager);
+
+    Maphandler() : Puzzle({.id = "Ballina-Mappuzzle", .resetsWhileBusy = false}) {}
+
+    void Oncompletepuzzle() { Completed(); }
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override { CheckIfNeedToScale(); }
+    void ShowSolved() override;
+    void Closed() override;
+
+    void CheckIfNeedToScale();
+};
+
+// The parent of the pieces. Its own position moves their top left corner once more.
+class MapManager : public Piece<Maphandler> {
+public:
+    Ref<MapPiece> REQUIRED(mapPiecePrefab);
+    std::vector<Ref<Sprite>> FIELD(mapPieceSprites); // by the place where the piece starts, row by row
+    std::vector<int> FIELD(solutionIndexes);         // the same: where it belongs
+    Ref<SoundClip> FIELD(swapsound);
+    int FIELD(rowCount, 3);
+    int FIELD(columnCount, 4);
+    float FIELD(pieceWidth, 2.93f);
+    float FIELD(pieceHeight, 2.6f);
+    Ref<Object> REQUIRED(playingbg);
+    Ref<Object> REQUIRED(correctbg); // the whole map, for the skip
+
+    bool SetUp();
+    void InitializePuzzle();
+    void SkipPuzzleAnswer();
+    void ResetPuzzle() { Game()->ResetGame(); }
+
+private:
+    Swaps mPieces;
+};
+
+} // namespace quarrow::puzzles::BalinaMapPuzzles

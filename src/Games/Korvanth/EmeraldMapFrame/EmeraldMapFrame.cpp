@@ -1,0 +1,27 @@
+#include "EmeraldMapFrame.h"
+
+#include "Games/Mechanics/Grid.h"
+
+namespace Quarrow::Puzzles::EmeraldFramePuzzle {
+
+COMPONENT(FramePiece)
+COMPONENT(EmeraldFramePuzzleManager, ResetPuzzle)
+
+void FramePiece::ShowChosen(Choice choice) {
+    Owner()->SetScale(choice == Choice::None ? 1 : 0.95f);
+    Get<SpriteRenderer>()->_Order = choice == Choice::None ? 2 : 3;
+}
+
+bool EmeraldFramePuzzleManager::SetUp() {
+    Grid grid = Grid::Centred(columnCount, rowCount, {pieceSize, -pieceSize}, puzzleGrid->LocalPosition());
+    if (std::ssize(mapPieceSprites) < grid.Count() || std::ssize(solutionIndexes) < grid.Count())
+        return WrongData("mapPieceSprites and solutionIndexes need {} entries", grid.Count());
+    for (int place = 0; place < grid.Count(); place++) {
+        Ref<FramePiece> piece = Spawn(mapPiecePrefab, puzzleGrid, grid.PlaceOf(grid.CellOf(place)));
+        piece->Get<SpriteRenderer>()->_Sprite = mapPieceSprites[place];
+        mPieces.Add(piece, place, solutionIndexes[place]);
+    }
+    return mPieces.SetUpWhereTheyStand(this, {.waitBefore = 0.25f, .glideSound = pieceSwapSound, .judgesAtOnce = true});
+}
+
+} // namespace Quarrow::Puzzles::EmeraldFramePuzzle

@@ -1,0 +1,59 @@
+#pragma once
+// Columns of stones, each stone with a symbol and a colour. The player taps two, and they trade places. Solved when a swap leaves
+// each column in one colour, with the clue's three symbols in order. There is no reset.
+// "Melton-Swappuzzle"
+#include "Games/Mechanics/Swaps.h"
+
+namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle {
+
+// Beside its renderer.
+class PuzzlePiece : public SwapPiece {
+public:
+    int FIELD(symId);
+    int FIELD(colorId);
+    Vec2 FIELD(mScaleValue, {1.1f, 1.1f}); // while it waits for a second
+
+    void ShowChosen(Choice choice) override;
+    Routine GlideTo(Vec2 point, float seconds) override;
+
+private:
+    void Shrink();
+
+    TweenTicket mGrowing;
+};
+
+// Its pieces are its children, in order. All columns share one placement.
+class Column : public Component {
+public:
+    std::vector<Ref<PuzzlePiece>> Pieces() const { return Owner()->GetAllBelow<PuzzlePiece>(true); }
+    std::array<int, 3> currentSequnce() const;
+    bool allAreSameColor() const;
+};
+
+class SwapPuzzleHandler : public Puzzle {
+public:
+    Ref<Object> REQUIRED(_PuzzleBase);
+    Ref<Object> REQUIRED(_OnSkipPuzzle); // a picture of the solved columns
+    std::array<int, 3> FIELD(clue);      // symbol ids
+    std::vector<Ref<Column>> REQUIRED(columns);
+    Ref<SoundClip> FIELD(_Swap);
+    Ref<SoundClip> FIELD(_StoneSettle);
+
+    SwapPuzzleHandler()
+        : Puzzle({.id = "Melton-Swappuzzle", .completion = cButtonsBackBetween, .hides = Buttons::Reset, .resets = false}) {}
+
+    void ShowSkipState(bool shown);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override { ShowSkipState(true); }
+
+    void UpdateAllColumns();
+    void CheckWin();
+
+    Swaps mPieces;
+    std::vector<Ref<Column>> mColumnOfPlace;
+};
+
+} // namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle

@@ -1,0 +1,31 @@
+#include "SanAntonioElectricBox.h"
+
+namespace com::quarrow::kh::SanAntonioElectricBoxPuzzle {
+
+COMPONENT(WirePlug)
+COMPONENT(ElectricBoxManager)
+
+static constexpr std::array solutionPosnIndex = {1, 2, 3, 0}; // by wire: its own socket
+
+void WirePlug::ShowChosen(Choice choice) {
+    Owner()->SetScale(choice == Choice::None ? 1 : 1.25f);
+    if (choice == Choice::Second)
+        Puzzle::PlaySound(wireSwapSound);
+}
+
+bool ElectricBoxManager::SetUp() {
+    if (wirePlugColors.size() != solutionPosnIndex.size())
+        return WrongData("wirePlugColors needs {} pictures", solutionPosnIndex.size());
+    for (size_t wire = 0; wire < wirePlugColors.size(); wire++) {
+        Ref<WirePlug> plug = Spawn(wirePlugPrefab, wireParent);
+        plug->Owner()->SetName(fmt::format("WirePlug{}", wire));
+        plug->Get<SpriteRenderer>()->_Sprite = wirePlugColors[wire];
+        mPlugs.Add(plug, wire, solutionPosnIndex[wire]);
+    }
+    Ref<SoundClip> tap = wirePlugPrefab->wireTapSound;
+    return mPlugs.SetUp(
+        this, wirePositions,
+        {.picking = {.firstSound = tap, .secondSound = tap, .againSound = tap}, .waitBefore = 0.5f, .glide = 0, .linger = 0.5f});
+}
+
+} // namespace com::quarrow::kh::SanAntonioElectricBoxPuzzle

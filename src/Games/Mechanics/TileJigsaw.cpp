@@ -1,0 +1,43 @@
+#include "Games/Mechanics/TileJigsaw.h"
+
+namespace Games {
+
+INTERFACE(JigsawTile)
+INTERFACE(TileJigsaw)
+
+bool TileJigsaw::SetUpTiles(const std::vector<Ref<JigsawTile>>& tiles, size_t count, const Manner& manner) {
+    if (tiles.size() != count)
+        return WrongData("the picture needs {} tiles", count);
+    for (int place = 0; const Ref<JigsawTile>& tile : tiles)
+        mTiles.Add(tile, place++, tile->m_Value);
+    return mTiles.SetUpWhereTheyStand(this, {.picking = {.on = manner.on,
+                                                         .again = PairPicker::Again::Unpicks,
+                                                         .firstSound = manner.tapSound,
+                                                         .againSound = manner.tapSound},
+                                             .glide = 0,
+                                             .linger = manner.linger,
+                                             .deadButtons = true,
+                                             .glideSound = swapBlockSound,
+                                             .judge = [this] { CheckWinningState(); },
+                                             .judgesAtOnce = true});
+}
+
+void TileJigsaw::LayOut() {
+    puzzleArea->SetActive(true);
+    solvedArea->SetActive(false);
+    mTiles.LayOut();
+}
+
+void TileJigsaw::ShowSolved() {
+    puzzleArea->SetActive(false);
+    solvedArea->SetActive(true);
+}
+
+void TileJigsaw::CheckWinningState() {
+    if (!mTiles.AllRight())
+        return;
+    Announce(Announce::ButtonsAlive); // the swap's lock doesn't bring them back on a solved board
+    Completed();
+}
+
+} // namespace Games

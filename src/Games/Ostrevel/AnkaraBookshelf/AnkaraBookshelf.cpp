@@ -1,0 +1,67 @@
+#include "AnkaraBookshelf.h"
+
+namespace com::quarrow::ozc::ankarabookpuzzle {
+
+COMPONENT(AnkaraPuzzleBook)
+COMPONENT(AnkaraPuzzleManager, ResetPuzzle)
+
+static constexpr size_t cBooksToWin = 20;
+
+// Lowers it onto its foot, which is the point that its cell is known by.
+void AnkaraPuzzleBook::SetUp() {
+    Game()->OnBookSwapping.Listen(this, &AnkaraPuzzleBook::SetColliderStatus);
+    Game()->OnPuzzleReset.Listen(this, &AnkaraPuzzleBook::SetInitState);
+    Game()->OnPuzzleSkip.Listen(this, &AnkaraPuzzleBook::DisableCollider);
+    Game()->OnPuzzleComplete.Listen(this, &AnkaraPuzzleBook::DisableCollider);
+    mFootToMiddle.y = Ratio(_SpriteRenderer->WorldBounds().Size().y, Owner()->Parent()->WorldScale().y) / 2;
+    Owner()->SetLocalPosition(Owner()->LocalPosition() - mFootToMiddle);
+}
+
+void AnkaraPuzzleBook::ShowChosen(Choice choice) {
+    Owner()->SetScale(choice == Choice::None ? 1 : 1.1f);
+    _SpriteRenderer->_Order = 11;
+}
+
+Routine AnkaraPuzzleBook::GlideTo(Vec2 foot, float seconds) {
+    _SpriteRenderer->_Order = 12;
+    return SwapPiece::GlideTo(foot + mFootToMiddle, seconds);
+}
+
+bool AnkaraPuzzleManager::SetUp() {
+    if (_AllEntities.size() < cBooksToWin)
+        return WrongData("_AllEntities needs {} books", cBooksToWin);
+    for (const Ref<AnkaraPuzzleBook>& book : _AllEntities) {
+        book->SetUp();
+        mBooks.Add(book, book->_InitID);
+    }
+    return mBooks.SetUpWhereTheyStand(this, {.picking = {.firstSound = _bookSelectionSound},
+                                             .glideSound = _bookSwapSound,
+                                             .swapping = [this](bool begins) { OnBookSwapping.Raise(begins); },
+                                             .judge = [this] { CheckForWinningCondtion(); }});
+}
+
+void AnkaraPuzzleManager::LayOut() {
+    _PuzzleBase->SetActive(true);
+    _OnSkip->SetActive(false);
+    mCorrectBooks.clear();
+    mBooks.LayOut();
+    OnPuzzleReset.Raise();
+}
+
+void AnkaraPuzzleManager::ShowSolved() {
+    OnPuzzleSkip.Raise();
+    _PuzzleBase->SetActive(false);
+    _OnSkip->SetActive(true);
+}
+
+void AnkaraPuzzleManager::CheckForWinningCondtion() {
+    for (const Ref<AnkaraPuzzleBook>& book : _AllEntities)
+        if (book->IsRight())
+            mCorrectBooks.insert(book->Owner()->Id());
+    if (mCorrectBooks.size() < cBooksToWin)
+        return;
+    OnPuzzleComplete.Raise();
+    Completed();
+}
+
+} // namespace com::quarrow::ozc::ankarabookpuzzle

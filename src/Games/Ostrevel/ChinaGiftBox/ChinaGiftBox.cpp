@@ -1,0 +1,8 @@
+#include "ChinaGiftBox.h"
+
+namespace quarrow::OZC::GiftBoxJigsawPuzzle {
+
+COMPONENT(BlockItem)
+COMPONENT(GiftBoxJigsawPuzzleManager, OnResetPuzzle, OnSkipPuzzle)
+
+} // namespace quarrow::OZC::GiftBoxJigsawPuzzle

@@ -8,6 +8,7 @@ COMPONENT(ElectricBoxPuzzleManager)
 
 void ElectricBlockItem::SetData(int value) {
     mNumber.at = value;
+    m_NumberSprite->_Sprite = mOwnPicture;
     m_BGSprite->_Sprite = nullptr;
     if (value == 0)
         m_NumberSprite->Owner()->SetActive(false);

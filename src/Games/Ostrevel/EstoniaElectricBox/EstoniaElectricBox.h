@@ -32,11 +32,13 @@ public:
     SHOWN(Value);
 
 private:
+    void Created() override { mOwnPicture = m_NumberSprite->_Sprite; }
     void OnPointerClick(PointerEvent&) override;
     void ShowNumber(int number);
     void ShowDeSelectionState();
 
     Notches mNumber{.count = 6, .first = 1};
+    Ref<Sprite> mOwnPicture; // a skip replaces it, so a layout brings it back
 };
 
 class ElectricBoxPuzzleManager : public Puzzle {

@@ -5,8 +5,11 @@
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Scene/Shortcut.h"
 #include "Chapter/Views/GameView.h"
+#include "Engine/Data/DataFolder.h"
 #include "Engine/Data/Preferences.h"
 #include "Harness/App/ChangedBoard.h"
+
+#include <sstream>
 
 namespace Quarrow::Common {
 
@@ -66,6 +69,16 @@ PLAY_STEP("language", "CODE") {
         return LocalizationTable::Instance()->SetActiveLanguage(words[0]);
     auto languages = Assets::Current().Load<LocalizationSettings>("LocaleSettings", "a play");
     Preferences::Current().Set("lang", languages->GetLananguageIndex(languages->GetLanguageFromCode(words[0])));
+}
+
+// How often an event has gone to the analytics since the play began.
+PLAY_CONDITION("reported", "EVENT NUMBER") {
+    std::istringstream log(DataFolder::Current().Read("events.log").value_or(""));
+    int times = 0;
+    for (std::string line; std::getline(log, line);)
+        times += (line + " ").starts_with("Firebase " + words.at(0) + " ");
+    found = std::to_string(times);
+    return times == words.Number(1);
 }
 
 // Without an id: the one that was opened last.

@@ -1,0 +1,228 @@
+#include "BossFight.h"
+
+#include "Games/Mechanics/Countdown.h"
+#include "Games/Mechanics/Finale.h"
+#include "Net.h"
+#include "Projectiles.h"
+
+namespace DQ_CH8_SC4_PZ7_Boss_MiniGame {
+
+DATA_ASSET(BossMinigameScriptableObject)
+COMPONENT(BossMinigameManager, TryAgainTapped)
+
+using enum PuzzleState;
+
+struct Level {
+    float bossSpeed;
+    int grade;
+    float patternSeconds;
+};
+static constexpr std::array<Level, 4> cLevels = {{{1, 0, 10}, {1.2f, 1, 10}, {1.4f, 1, 9}, {1.55f, 2, 8}}};
+static const std::vector<std::vector<int>> cSymbolsOfGrades = {{8, 9, 10}, {0, 1, 2, 3}, {4, 5, 6}};
+
+BossMinigameManager::BossMinigameManager()
+    : Puzzle({.id = "DQ_CH8_SC4_PZ7_Boss_MiniGame",
+              .completion = cButtonsBackLast,
+              .hides = Buttons::Both,
+              .resets = false,
+              .pausesUnder = cAnyCover}) {}
+
+bool BossMinigameManager::SetUp() {
+    if (mMinigameData->_TimeTakenByProjectile <= 0)
+        return WrongData("_TimeTakenByProjectile has to be above 0");
+    for (int symbol : cSymbolsOfGrades | std::views::join)
+        if (!mNetDragScript->CanAskFor(symbol))
+            return WrongData("symbol {} needs one of mPatternsOnChest, and a _Sol of two or more different nodes", symbol);
+    mBossHealth = HealthBar::Filled(mBossHealthBarImage);
+    mAnaHealth = HealthBar::Filled(mAnaHealthBarImage);
+    mRetry = RetryOffer(mGameLoseScreen);
+    mBossAnim->_Completed.Listen(this, &BossMinigameManager::OnBossAnimationCompleted);
+    _OnStateChange.Listen(this, &BossMinigameManager::PuzzleStateManager);
+    _OnStateChange.Listen(&*mNetDragScript, &DragOnNet::PuzzleStateManager);
+    _OnStateChange.Listen(&*mProjectileManager, &BossProjectileManagerScript::PuzzleStateManager);
+    return true;
+}
+
+void BossMinigameManager::LayOut() {
+    _GameState = GameState::NONE;
+    _Level = _TurnInGrade = 0;
+    DrawOrderOfSymbols();
+    mRetry.Withdraw();
+    mBossHealth.Refill();
+    mAnaHealth.Refill();
+    ShowHealthBars(mIsTryAgain);
+    mPatternDrawTimerImage->_FillAmount = 1;
+    SetShown(mPatternDrawTimerImage->Owner(), false);
+    SetShown(mTimerIcon, false);
+    mNetDragScript->LayOut();
+    mBossAnim->_Speed = 1;
+    Schedule(BeginFight());
+}
+
+void BossMinigameManager::Solved() { TriggerChapterCompleteEvent(); }
+
+void BossMinigameManager::TryAgainTapped() {
+    if (!TakesInput() || !mRetry.Accept())
+        return;
+    mIsTryAgain = true;
+    Restart();
+}
+
+int BossMinigameManager::CurrentSymbol() const {
+    const std::vector<int>& symbols = _OrderOfSymbols.at(cLevels[_Level].grade);
+    return symbols[_TurnInGrade % symbols.size()];
+}
+
+float BossMinigameManager::PatternSeconds() const { return cLevels[_Level].patternSeconds; }
+
+void BossMinigameManager::HurtAna(float by) {
+    mAnaHealth.Lose(by);
+    mAnaHealth.Show();
+    mProjectileManager->ShowPlayerDamage();
+}
+
+// ---- The fight, from its countdown to its end ----
+
+void BossMinigameManager::PuzzleStateManager(PuzzleState state) {
+    switch (state) {
+    case BOSS_PROJECTILE_TO_PATTERN_DRAW_TRANSITION: Schedule(AfterBossProjectile()); break;
+    case DRAW_PATTERN_TO_ATTACK_BOSS_TRANSITION: Schedule(AfterDrawPattern()); break;
+    case LEVEL_COMPLETED: Schedule(AfterAttackBoss()); break;
+    case GAME_LOSE: Lose(); break;
+    case SKIP:
+    case COMPLETED: EndFight(); break;
+    default: break;
+    }
+}
+
+Routine BossMinigameManager::BeginFight() {
+    Lock busy = Busy();
+    co_await ShowCountdown(m_Countdown, {.with = {m_CountdownBG, m_Countdown->Owner()}});
+    Schedule(BossStart());
+    _GameState = GameState::EnemyAttackAndNetDrag;
+    ShowHealthBars(true);
+    _OnStateChange.Raise(INIT);
+}
+
+Routine BossMinigameManager::BossStart() {
+    co_await Seconds(0.25);
+    if (mIsTryAgain)
+        PlayBoss("idle", 0.5f);
+    co_await Seconds(0.25);
+    mAttackCycle = Schedule(AttackCycle());
+}
+
+Routine BossMinigameManager::AttackCycle() {
+    const float speed = cLevels[_Level].bossSpeed;
+    while (!mNetDragScript->HaveAllProjectilesBeenCollected()) {
+        PlayBoss("attack", speed);
+        mProjectileManager->ThrowProjectileCoroutineStart(speed);
+        co_await Seconds((0.55 - 0.05 * _Level) * (0.5 / speed + mMinigameData->_TimeTakenByProjectile));
+    }
+}
+
+Routine BossMinigameManager::AfterBossProjectile() {
+    Lock busy = Busy();
+    mAttackCycle.Stop();
+    PlayBoss("idle", 1, true);
+    _GameState = GameState::DrawPatternOnNet;
+    co_await Seconds(1);
+}
+
+Routine BossMinigameManager::AfterDrawPattern() {
+    Lock busy = Busy();
+    if (IsLastLevel())
+        Announce(Announce::HudOff);
+    _GameState = GameState::AttackBoss;
+    SetShown(mNetDragScript->_RightHandWithNet, false);
+    co_await SwingScythe();
+    if (!IsLastLevel())
+        PlayBossGettingStunnedSoundLevels1To3();
+    PlayBoss("take_hit2");
+    co_await Seconds(1.5);
+    mLeftHandWithScythe->SetActive(false);
+    co_await AttackBoss();
+    _OnStateChange.Raise(LEVEL_COMPLETED);
+}
+
+Routine BossMinigameManager::SwingScythe() {
+    mLeftHandWithScythe->SetLocalAngle(0);
+    mLeftHandWithScythe->SetActive(true);
+    LineFromScytheToBoss->SetLocalPosition(mMinigameData->_AnaAttackParticleInitPos);
+    LineFromScytheToBoss->SetActive(true);
+    co_await Play(LocalTurnTo(mLeftHandWithScythe, -15, 1, {.ease = Ease::Linear}));
+    PlayScepterFiringSound();
+    Play(LocalTurnTo(mLeftHandWithScythe, 0, 0.2f, {.ease = Ease::Linear}));
+    co_await Play(LocalMoveTo(LineFromScytheToBoss, mMinigameData->_AnaAttackParticleFinalPos, 0.7f, {.ease = Ease::Linear}));
+    LineFromScytheToBoss->SetActive(false);
+}
+
+Routine BossMinigameManager::AttackBoss() {
+    co_await Seconds(0.45);
+    if (IsLastLevel()) {
+        PlayBossGettingDestroyedSoundLevel4();
+        PlayBoss("defeat_staggering");
+        mNetDragScript->ShowStaggeredState();
+        co_await Seconds(1.7);
+    }
+    mBossHealth.Lose(mMinigameData->_BossHealthDecreaseOnProjectileHittingHim);
+    mBossHealth.Show();
+}
+
+Routine BossMinigameManager::AfterAttackBoss() {
+    Lock busy = Busy();
+    if (IsLastLevel()) {
+        co_await NextFrame();
+        _OnStateChange.Raise(COMPLETED);
+        co_return Completed();
+    }
+    _GameState = GameState::EnemyAttackAndNetDrag;
+    _Level++;
+    _TurnInGrade = cLevels[_Level].grade == cLevels[_Level - 1].grade ? _TurnInGrade + 1 : 0;
+    co_await Seconds(1);
+    mAttackCycle = Schedule(AttackCycle());
+    mNetDragScript->ShowActiveStateWithoutPatternOnChest();
+    SetShown(mNetDragScript->_RightHandWithNet, true);
+}
+
+void BossMinigameManager::Lose() {
+    CancelPending();
+    _GameState = GameState::NONE;
+    PlayBoss("attack", 0);
+    ShowHealthBars(false);
+    mRetry.Make();
+}
+
+void BossMinigameManager::EndFight() {
+    mBossAnim->_Speed = 0;
+    mRetry.Withdraw();
+    for (const Ref<Object>& object : {mLeftHandWithScythe, LineFromScytheToBoss, mNetDragScript->_RightHandWithNet})
+        SetShown(object, false);
+}
+
+// ---- Small steps ----
+
+void BossMinigameManager::DrawOrderOfSymbols() {
+    _OrderOfSymbols = cSymbolsOfGrades;
+    for (std::vector<int>& symbols : _OrderOfSymbols)
+        Random::Shuffle(symbols);
+}
+
+bool BossMinigameManager::IsLastLevel() const { return _Level + 1 == std::ssize(cLevels); }
+
+void BossMinigameManager::PlayBoss(const std::string& animation, float speed, bool loop) {
+    mBossAnim->_Speed = speed;
+    mBossAnim->Set(animation, {.loop = loop});
+}
+
+void BossMinigameManager::OnBossAnimationCompleted(std::string animation) {
+    if (animation == "hands_down")
+        PlayBoss("idle", 1, true);
+}
+
+void BossMinigameManager::ShowHealthBars(bool shown) {
+    for (const Ref<Object>& object : {mBossHealthBarImage->Owner(), mAnaHealthBarImage->Owner(), mBossIcon, mAnaIcon})
+        SetShown(object, shown);
+}
+
+} // namespace DQ_CH8_SC4_PZ7_Boss_MiniGame

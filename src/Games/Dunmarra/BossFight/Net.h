@@ -1,0 +1,72 @@
+#pragma once
+#include "BossFight.h"
+#include "Games/Mechanics/DrawnPath.h"
+
+namespace DQ_CH8_SC4_PZ7_Boss_MiniGame {
+
+// Ana's net. While Doc throws, a drag moves it, and each ball that it catches lights a node. Then it stands, and a drag joins its
+// nodes to the symbol on Doc's chest, from either end. A wrong or slow stroke costs a heart; with the last one, Doc slashes.
+class DragOnNet : public Piece<BossMinigameManager>, public BeginDragHandler, public DragHandler, public EndDragHandler {
+public:
+    std::vector<Ref<Object>> REQUIRED(mNodesOnNet);
+    std::vector<Ref<Object>> FIELD(mPatternsOnChest); // by symbol
+    Ref<Object> FIELD(mCircleDoc), FIELD(mCircleGlow);
+    Ref<Object> REQUIRED(mPatternLineRendererParent);
+    Ref<LineRenderer> REQUIRED(mPatternLineRendererSingleLinePrefab);
+    Ref<Object> FIELD(_RightHandWithNet);
+    std::vector<Ref<Object>> REQUIRED(_Hearts); // one counts while it is shown
+    Ref<SpriteRenderer> REQUIRED(m_Slash);
+    Ref<Object> REQUIRED(m_HandsToSymbolParticleEffectLeft), REQUIRED(m_HandsToSymbolParticleEffectRight);
+    Ref<Object> REQUIRED(m_NetGlowEffectOnCollectingProjectile);
+
+    bool CanAskFor(int symbol) const;
+    void LayOut();
+    void PuzzleStateManager(PuzzleState state);
+
+    bool CheckWhetherProjectileHitNet(Vec2 ball);
+    bool HaveAllProjectilesBeenCollected() const { return mCaught == std::ssize(mNodesOnNet); }
+    void Shake();
+    void ShowActiveStateWithoutPatternOnChest();
+    void ShowStaggeredState() { ShowActiveStateWithoutPatternOnChest(); }
+    bool TakesStrokes() const { return TakesDrags(GameState::DrawPatternOnNet); }
+    SHOWN(TakesStrokes);
+
+private:
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+    bool TakesDrags(GameState stage) const { return Game()->TakesInput() && !m_DisableDrag && Game()->_GameState == stage; }
+
+    void PutAt(Vec2 place);
+    Routine GlowPulse();
+    void AnaHitByProjectile();
+    void MoveToPatternDrawStage();
+
+    Routine ShowSymbol();
+    bool JoinNodeNear(Vec2 finger, float reach);
+    void DrawStroke(Vec2 finger);
+    Routine ValidatePattern();
+    void StartTimerCoroutine();
+    void StopTimerCoroutine() { mTimerCoroutine.Kill(); }
+    void CheckWhetherGameLose();
+    Routine BossSliceAndAfter();
+
+    void ResetNodes();
+    void ResetLines();
+    void ShowTimer(bool shown);
+    void SkipPuzzle();
+    const BossMinigameScriptableObject& Data() const { return *Game()->mMinigameData; }
+
+    bool m_DisableDrag = false;
+    int mCaught = 0;     // in this level
+    Vec2 mNetDragOffset; // from the finger to the net
+    float mShake = 0;    // how far a hit has pushed the net aside
+    TweenTicket mShaking;
+    bool mPatternStart = false;
+    DrawnPath<int> mPatternNodes;
+    FingerWay mFingerWay;
+    std::vector<Ref<LineRenderer>> mLines; // from each node of the stroke to the next, or to the finger
+    TweenTicket mTimerCoroutine;
+};
+
+} // namespace DQ_CH8_SC4_PZ7_Boss_MiniGame

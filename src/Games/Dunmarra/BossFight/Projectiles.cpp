@@ -1,0 +1,77 @@
+#include "Projectiles.h"
+
+#include "Net.h"
+
+namespace DQ_CH8_SC4_PZ7_Boss_MiniGame {
+
+COMPONENT(ProjectileMovementAndCollisionWithNet)
+COMPONENT(BossProjectileManagerScript)
+
+// ---- A ball ----
+
+// Its tweens aim beyond the arrival, so it is still speeding towards the player when it is judged.
+void ProjectileMovementAndCollisionWithNet::LaunchProjectile(Vec2 arrival) {
+    static constexpr float _Time = 1; // seconds beyond the arrival
+    const BossMinigameScriptableObject& data = *Game()->mMinigameData;
+    const float flight = data._TimeTakenByProjectile, whole = flight + _Time;
+    Owner()->SetAngle(0);
+    Owner()->SetScale(data._InitLocalScaleOfProjectile);
+    Play(LocalMoveTo(Owner(), Lerp(Owner()->LocalPosition(), arrival, whole / flight), whole, {.ease = Ease::Linear}));
+    Play(ScaleTo(Owner(), Lerp(Owner()->Scale(), data._FinalLocalScaleOfProjectile, whole / flight), whole,
+                 {.ease = Ease::InQuad}));
+    After(flight, [this] { OnComplete(); });
+}
+
+void ProjectileMovementAndCollisionWithNet::OnComplete() {
+    Ref<DragOnNet> net = Game()->mNetDragScript;
+    const Vec2 place = Owner()->LocalPosition();
+    DestroyProjectile();
+    net->CheckWhetherProjectileHitNet(place);
+}
+
+// ---- All of them ----
+
+void BossProjectileManagerScript::PuzzleStateManager(PuzzleState state) {
+    using enum PuzzleState;
+    const bool isOver = state == LEVEL_COMPLETED || state == GAME_LOSE || state == SKIP;
+    if (isOver || state == PAUSE || state == RESUME)
+        mPlayerDamage->SetActive(false);
+    if (isOver)
+        DestroyProjectiles();
+}
+
+Routine BossProjectileManagerScript::ThrowProjectileAfterDelay(float timeScale) {
+    Game()->PlayBossShootingProjectileSound();
+    co_await Seconds(0.5 / timeScale);
+    ThrowProjectile();
+}
+
+void BossProjectileManagerScript::ThrowProjectile() {
+    if (!Game()->WantsProjectiles() || Game()->mNetDragScript->HaveAllProjectilesBeenCollected())
+        return DestroyProjectiles();
+    auto ball = Spawn(mDocEnergyBallPrefab, Owner(), Game()->mMinigameData->_DocEnergyBallSpawningLocalPos);
+    ball->LaunchProjectile(NextArrival());
+    if (Ref<SpriteRenderer> picture = ball->Get<SpriteRenderer>())
+        picture->_Order = currentSortingOrderOfProjectile--;
+}
+
+// Never in the same third twice in a row.
+Vec2 BossProjectileManagerScript::NextArrival() {
+    const Box area = Game()->mMinigameData->PlayRectangle();
+    _PrevZoneOfProjectile = (_PrevZoneOfProjectile + Random::Int(1, 3)) % 3;
+    const float across = (_PrevZoneOfProjectile + Random::Float()) / 3;
+    return {Lerp(area.min.x, area.max.x, across), Random::Float(area.min.y, area.max.y)};
+}
+
+void BossProjectileManagerScript::DestroyProjectiles() {
+    for (const Ref<Object>& ball : Owner()->Children())
+        ball->Destroy();
+}
+
+void BossProjectileManagerScript::ShowPlayerDamage() {
+    mPlayerDamage->SetActive(true);
+    After(0.3, [this] { mPlayerDamage->SetActive(false); });
+    Game()->mNetDragScript->Shake();
+}
+
+} // namespace DQ_CH8_SC4_PZ7_Boss_MiniGame

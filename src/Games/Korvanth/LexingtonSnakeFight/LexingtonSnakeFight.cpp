@@ -1,0 +1,183 @@
+#include "LexingtonSnakeFight.h"
+
+#include "Games/Mechanics/Finale.h"
+#include "Mantras.h"
+
+namespace com::quarrow::ozc::lexingtonmonsterpuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(HealthController)
+COMPONENT(SnakeController, PlayAttackAnimation, PlayAttackSound, PlayGlowAttack, PlayGlowHit, PlayHitAnimation,
+          OnAttackAnimationCompleted, OnHitAnimationCompleted, OnAnimationCompleted)
+COMPONENT(ScepterHolder)
+COMPONENT(MessageController)
+
+using enum PuzzleState;
+
+// ---- The fight ----
+
+PuzzleStateController::PuzzleStateController()
+    : StateController({.id = "Lexington-Monstermini-game", .hides = Buttons::Close, .pausesUnder = cAnyCover},
+                      {.first = {INIT, SHOW}, .reset = {SHOW}, .replay = {SHOW}}) {}
+
+bool PuzzleStateController::SetUp() {
+    Ref<HealthController> health = Owner()->GetBelow<HealthController>();
+    Ref<MantraController> rounds = Owner()->GetBelow<MantraController>();
+    Ref<SnakeController> snake = Owner()->GetBelow<SnakeController>();
+    if (!health || !rounds || !snake || !snake->Get<Animator>())
+        return WrongData("the board needs a HealthController, a MantraController, and a SnakeController with an Animator");
+    if (health->totalLevels < 1 || health->playerChances < 1 || std::ssize(rounds->mantraasLevelCount) < health->totalLevels)
+        return WrongData("it needs playerChances, and an entry of mantraasLevelCount for each of its totalLevels");
+    for (int count : rounds->mantraasLevelCount | std::views::take(health->totalLevels))
+        if (!rounds->CanDeal(count))
+            return WrongData("a round of {} needs as many mantraSprites, cells and scrolls, and a mantra's Animator", count);
+    OnStateChange.Listen(this, &PuzzleStateController::OnState);
+    return true;
+}
+
+void PuzzleStateController::ResetPuzzle() {
+    if (CurrentState() != SHOW)
+        Puzzle::ResetGame();
+}
+
+void PuzzleStateController::Solved() {
+    Schedule(ShowWin(1));
+    TriggerChapterCompleteEvent();
+}
+
+void PuzzleStateController::OnState(PuzzleState state) {
+    if (state == SHOW)
+        SetShown(win, false);
+    else if (state == RESTART)
+        Schedule(GameEnd());
+}
+
+Routine PuzzleStateController::GameEnd() {
+    co_await NextFrame();
+    Restart();
+}
+
+Routine PuzzleStateController::ShowWin(float delay) {
+    co_await Seconds(delay);
+    SetShown(win, true);
+}
+
+// ---- Health ----
+
+void HealthController::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT:
+        mSnake = HealthBar::Sized(snakeHealth, totalLevels, snakeHealth->DrawnSize().x);
+        mPlayer = HealthBar::Sized(playerHealth, playerChances, playerHealth->DrawnSize().x);
+        break;
+    case SHOW:
+        mSnake.Refill();
+        mPlayer.Refill();
+        break;
+    case SNAKE_HIT_COMPLETE: Hit(); break;
+    case SNAKE_ATTACK_COMPLETE: Attack(); break;
+    case COMPLETED: Complete(); break;
+    default: break;
+    }
+}
+
+void HealthController::Complete() {
+    mSnake.Set(0);
+    SmootUpdateSize(mSnake);
+}
+
+Routine HealthController::TakeOne(HealthBar* health, PuzzleState whenEmpty) {
+    health->Lose();
+    co_await SmootUpdateSize(*health);
+    if (health->IsEmpty())
+        Raise(whenEmpty);
+}
+
+TweenTicket HealthController::SmootUpdateSize(const HealthBar& health) {
+    return Play(health.Follow(healthDamageDuration, {.ease = Ease::InOutSine}));
+}
+
+// ---- The snake ----
+
+void SnakeController::OnPuzzleStateChanged(PuzzleState state) {
+    Ref<Animator> animator = Get<Animator>();
+    switch (state) {
+    case INIT: animator->_KeepState = true; break;
+    case SHOW:
+        animator->SetTrigger("idle");
+        snakeAnimation->_Speed = 1;
+        snakeAnimation->Owner()->SetActive(true);
+        Idle();
+        m_ReadyToAttack = false;
+        break;
+    case SCEPTER_PLACED:
+    case SNAKE_ATTACK: animator->SetTrigger("angry"); break;
+    case MANTRAA_ENTRY: m_ReadyToAttack = true; break;
+    case SNAKE_HIT: animator->SetTrigger("hit"); break;
+    case COMPLETED:
+        Idle();
+        animator->SetTrigger("die");
+        break;
+    case LOST: snakeAnimation->_Speed = 0; break;
+    default: break;
+    }
+}
+
+void SnakeController::PlayGlowAttack() {
+    glowAnimation->Owner()->SetActive(true);
+    glowAnimation->Set(glowAttack);
+}
+
+void SnakeController::PlayHitAnimation() {
+    snakeAnimation->Set(hitAnimation);
+    Game()->sounds.Play(sndSnakeHit);
+}
+
+void SnakeController::OnAttackAnimationCompleted() {
+    if (m_ReadyToAttack)
+        Raise(SNAKE_ATTACK_COMPLETE);
+}
+
+void SnakeController::OnAnimationCompleted() {
+    Idle();
+    Raise(MANTRAA_ENTRY);
+}
+
+void SnakeController::Idle() {
+    snakeAnimation->Set(idleAnimation, {.loop = true});
+    glowAnimation->Owner()->SetActive(false);
+}
+
+// ---- The scepter and the message ----
+
+void ScepterHolder::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SHOW || state == COMPLETED)
+        SetShown(scepter, true);
+    if (state == SHOW) {
+        m_SectepterPlaceRoutine = Schedule(PlaceScepter(scepterPlaceDelay));
+    } else if (state == RESUME && m_SectepterPlaceRoutine.IsRunning()) { // the player gets a moment to look again
+        m_SectepterPlaceRoutine.Stop();
+        m_SectepterPlaceRoutine = Schedule(PlaceScepter(scepterPlaceDelay + 0.5f));
+    }
+}
+
+Routine ScepterHolder::PlaceScepter(float delay) {
+    co_await Seconds(delay);
+    Raise(SCEPTER_PLACED);
+}
+
+void MessageController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT)
+        mRetry = RetryOffer(m_FailedMessage, Get<Collider>());
+    else if (state == SHOW || state == COMPLETED)
+        mRetry.Withdraw();
+    else if (state == LOST)
+        mRetry.Make();
+}
+
+void MessageController::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput() && mRetry.Accept())
+        Raise(RESTART);
+}
+
+} // namespace com::quarrow::ozc::lexingtonmonsterpuzzle

@@ -1,0 +1,189 @@
+#include "Mantras.h"
+
+namespace com::quarrow::ozc::lexingtonmonsterpuzzle {
+
+DATA_ASSET(MantraSpriteHolder)
+COMPONENT(Mantraa, OnHideCompleted)
+COMPONENT(MantraPositioner)
+COMPONENT(MantraController)
+
+using enum PuzzleState;
+
+std::vector<MantraSprite> MantraSpriteHolder::GetRandomMantraSprites(int count) const {
+    std::vector<MantraSprite> sprites = mantraSprites;
+    ArrayExtension::Shuffle(sprites);
+    sprites.resize(count);
+    return sprites;
+}
+
+// ---- A symbol ----
+
+void Mantraa::Init(const MantraSprite& mantraSprite, std::function<void()> onSelect) {
+    Get<Animator>()->_KeepState = true;
+    symbolSpriteRenderer->_Sprite = mantraSprite.NormalSprite;
+    m_SelectedSprite = mantraSprite.SelectedSprite;
+    m_SelectCallback = std::move(onSelect);
+}
+
+void Mantraa::PlaceOnScroll(Vec2 position) {
+    IsHidden = false;
+    m_ReadyToSelect = true;
+    Owner()->SetBoardPosition(position);
+    Get<Animator>()->SetTrigger("place");
+}
+
+void Mantraa::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SNAKE_ATTACK)
+        Get<Animator>()->SetTrigger("wrong");
+}
+
+void Mantraa::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput() || !std::exchange(m_ReadyToSelect, false))
+        return;
+    symbolSpriteRenderer->_Sprite = m_SelectedSprite;
+    m_SelectCallback();
+}
+
+// ---- Their places ----
+
+// The first scroll is the middle one, which four symbols leave empty.
+static int FirstScroll(int count) { return count == 4 ? 1 : 0; }
+
+bool MantraPositioner::HasRoomFor(int count) const {
+    return count <= std::ssize(Cells()) && FirstScroll(count) + count <= std::ssize(scrolls);
+}
+
+// All but the middle one, where the snake is.
+std::vector<Box> MantraPositioner::Cells() const {
+    std::vector<Box> cells;
+    for (size_t column = 0; column < xRange.size(); column++)
+        for (size_t row = 0; row < yRange.size(); row++)
+            if (column != 1 || row != 1)
+                cells.push_back({{xRange[column].x, yRange[row].x}, {xRange[column].y, yRange[row].y}});
+    return cells;
+}
+
+void MantraPositioner::Position(const Mantraas& mantraas) const {
+    std::vector<Box> cells = Cells();
+    ArrayExtension::Shuffle(cells);
+    for (size_t i = 0; i < mantraas.size(); i++) {
+        const Box& cell = cells.at(i);
+        mantraas[i]->Owner()->SetLocalPosition({Random::Float(cell.min.x, cell.max.x), Random::Float(cell.min.y, cell.max.y)});
+    }
+}
+
+void MantraPositioner::PositionOnScrolls(const Mantraas& mantraas) const {
+    const std::vector<Vec2> places = GetMantraaScrollPositions(std::ssize(mantraas));
+    for (size_t i = 0; i < mantraas.size(); i++)
+        mantraas[i]->PlaceOnScroll(places[i]);
+}
+
+std::vector<Vec2> MantraPositioner::GetMantraaScrollPositions(int count) const {
+    std::vector<Vec2> places;
+    for (int i = 0; i < count; i++)
+        places.push_back(scrolls.at(FirstScroll(count) + i)->BoardPosition());
+    ArrayExtension::Shuffle(places);
+    return places;
+}
+
+// ---- The rounds ----
+
+bool MantraController::CanDeal(int count) const {
+    return count > 0 && count <= std::ssize(mantraSpriteHolder->mantraSprites) && mantraPositioner->HasRoomFor(count) &&
+           mantraPrefab->Get<Animator>();
+}
+
+void MantraController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SHOW)
+        Show();
+    else if (state == COMPLETED || state == LOST)
+        EndRounds();
+    else if (state == MANTRAA_ENTRY && m_CurrentLevel < std::ssize(mantraasLevelCount))
+        AddMantraas();
+}
+
+void MantraController::Show() {
+    EndRounds();
+    m_CurrentLevel = 0;
+}
+
+// The symbols of a wrong round may still wait for their removal, so it takes all that there are.
+void MantraController::EndRounds() {
+    m_UpdateMantraRoutine.Stop();
+    m_CurrentLevel = std::ssize(mantraasLevelCount);
+    m_CurrentMantraaState = MantraaState::NONE;
+    m_CurrentLevelMantraas.clear();
+    for (const Ref<Mantraa>& mantraa : mantraPositioner->Owner()->GetAllBelow<Mantraa>(true))
+        mantraa->Owner()->Destroy();
+}
+
+void MantraController::AddMantraas() {
+    m_IsCorrectOrder = true;
+    m_MantraaSelectOrder = 0;
+    for (const MantraSprite& sprite : mantraSpriteHolder->GetRandomMantraSprites(mantraasLevelCount[m_CurrentLevel])) {
+        const int order = std::ssize(m_CurrentLevelMantraas);
+        Ref<Mantraa> mantraa = Spawn(mantraPrefab, mantraPositioner->Owner());
+        mantraa->Init(sprite, [this, order] { OnMantraSelect(order); });
+        mantraa->Owner()->SetActive(false);
+        mantraa->Owner()->SetName(std::to_string(order));
+        m_CurrentLevelMantraas.push_back(mantraa);
+    }
+    m_UpdateMantraRoutine = Schedule(UpdateMantraas());
+}
+
+Routine MantraController::UpdateMantraas() {
+    m_CurrentMantraaState = MantraaState::START;
+    co_await Seconds(mantraHideDelay);
+    mantraPositioner->Position(m_CurrentLevelMantraas);
+    for (const Ref<Mantraa>& mantraa : m_CurrentLevelMantraas)
+        mantraa->Owner()->SetActive(true);
+    m_CurrentMantraaState = MantraaState::POSITIONED;
+    co_await Seconds(mantraDisplayDuration);
+    for (Ref<Mantraa> mantraa : Mantraas(m_CurrentLevelMantraas)) {
+        mantraa->Hide();
+        co_await Seconds(mantraHideDelay);
+    }
+    m_CurrentMantraaState = MantraaState::HIDDEN;
+    co_await Seconds(mantraPlacementDelay);
+    mantraPositioner->PositionOnScrolls(m_CurrentLevelMantraas);
+    m_CurrentMantraaState = MantraaState::PLACED;
+}
+
+void MantraController::OnMantraSelect(int order) {
+    m_IsCorrectOrder &= order == m_MantraaSelectOrder++;
+    PlayOneShot(sndCorrectMantraa);
+    if (m_MantraaSelectOrder < std::ssize(m_CurrentLevelMantraas))
+        return;
+    m_CurrentMantraaState = MantraaState::NONE;
+    if (m_IsCorrectOrder) {
+        Schedule(LevelCompleted());
+        return;
+    }
+    Schedule(RemoveAllMantraas(clearMantrasDelay));
+    Raise(SNAKE_ATTACK);
+    PlayOneShot(sndWrongMantraa);
+}
+
+Routine MantraController::LevelCompleted() {
+    co_await Seconds(0.1);
+    m_CurrentLevel++;
+    Puzzle::PlayNextLevelAudio();
+    Schedule(RemoveAllMantraas(0));
+    Raise(SNAKE_HIT);
+}
+
+// It takes this round's symbols at once, since the next round may begin before the delay is over.
+Routine MantraController::RemoveAllMantraas(float delay) {
+    const Mantraas mantraas = std::exchange(m_CurrentLevelMantraas, {});
+    co_await Seconds(delay);
+    for (const Ref<Mantraa>& mantraa : mantraas)
+        if (mantraa)
+            mantraa->Owner()->Destroy();
+}
+
+void MantraController::PlayOneShot(Ref<SoundClip> clip) {
+    if (Ref<SoundSource> source = Get<SoundSource>(); source && clip)
+        source->PlayOnce(clip);
+}
+
+} // namespace com::quarrow::ozc::lexingtonmonsterpuzzle

@@ -1,0 +1,97 @@
+#pragma once
+#include "LexingtonSnakeFight.h"
+
+namespace com::quarrow::ozc::ArrayExtension {
+using Engine::Random::Shuffle;
+}
+
+namespace com::quarrow::ozc::lexingtonmonsterpuzzle {
+
+enum class MantraaState { NONE, START, POSITIONED, HIDING, HIDDEN, PLACED };
+
+struct MantraSprite {
+    Ref<Sprite> FIELD(NormalSprite), FIELD(SelectedSprite);
+};
+
+class MantraSpriteHolder : public DataAsset {
+public:
+    std::vector<MantraSprite> FIELD(mantraSprites);
+
+    std::vector<MantraSprite> GetRandomMantraSprites(int count) const; // all different
+};
+
+// One symbol of a round. The Animator beside it shows how it appears, vanishes, lands on its scroll, and that the round is wrong.
+class Mantraa : public StateListener<PuzzleState>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(symbolSpriteRenderer);
+
+    void Init(const MantraSprite& mantraSprite, std::function<void()> onSelect);
+    void Hide() { Get<Animator>()->SetTrigger("hide"); }
+    void OnHideCompleted() { IsHidden = true; }
+    void PlaceOnScroll(Vec2 position); // on the board
+
+    bool IsHidden = false;
+    SHOWN(IsHidden);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void OnPointerClick(PointerEvent&) override;
+
+    Ref<Sprite> m_SelectedSprite;
+    std::function<void()> m_SelectCallback;
+    bool m_ReadyToSelect = false;
+};
+
+using Mantraas = std::vector<Ref<Mantraa>>;
+
+// The parent of the symbols, which knows their places.
+class MantraPositioner : public Component {
+public:
+    std::vector<Vec2> FIELD(yRange), FIELD(xRange); // from and to, of each row and each column
+    std::vector<Ref<Object>> REQUIRED(scrolls);
+
+    bool HasRoomFor(int count) const;
+    void Position(const Mantraas& mantraas) const;
+    void PositionOnScrolls(const Mantraas& mantraas) const;
+
+private:
+    std::vector<Box> Cells() const;
+    std::vector<Vec2> GetMantraaScrollPositions(int count) const;
+};
+
+// The rounds. Each is judged only after its last tap, and a wrong one is played again with other symbols.
+class MantraController : public StateListener<PuzzleState> {
+public:
+    Ref<MantraSpriteHolder> REQUIRED(mantraSpriteHolder);
+    Ref<Mantraa> REQUIRED(mantraPrefab);
+    Ref<MantraPositioner> REQUIRED(mantraPositioner);
+    std::vector<int> FIELD(mantraasLevelCount);                      // the symbols of each level
+    float FIELD(mantraDisplayDuration, 2);                           // seconds: until the first one vanishes,
+    float FIELD(mantraHideDelay, 1);                                 // before they appear, and from one's vanishing to the next,
+    float FIELD(mantraPlacementDelay, 1);                            // until they are on the scrolls,
+    float FIELD(clearMantrasDelay, 0.8f);                            // and for which a wrong round stays
+    Ref<SoundClip> FIELD(sndCorrectMantraa), FIELD(sndWrongMantraa); // the first is for every tap
+
+    bool CanDeal(int count) const;
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Show();
+    void EndRounds();
+    void AddMantraas();
+    Routine UpdateMantraas();
+    void OnMantraSelect(int order);
+    Routine LevelCompleted();
+    Routine RemoveAllMantraas(float delay);
+    void PlayOneShot(Ref<SoundClip> clip);
+
+    int m_CurrentLevel = 0;
+    Mantraas m_CurrentLevelMantraas; // in the order in which they vanish
+    MantraaState m_CurrentMantraaState = MantraaState::NONE;
+    SHOWN(m_CurrentMantraaState);
+    int m_MantraaSelectOrder = 0; // the taps of this round
+    bool m_IsCorrectOrder = true;
+    RoutineTicket m_UpdateMantraRoutine;
+};
+
+} // namespace com::quarrow::ozc::lexingtonmonsterpuzzle

@@ -1,0 +1,176 @@
+#include "FightParts.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "Engine/Device/Device.h"
+
+namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {
+
+COMPONENT(TimerManager)
+COMPONENT(HUD_Manager, Init, OnTryAgainTapped)
+COMPONENT(AttacksManager)
+COMPONENT(ParticalOptimizer)
+
+// ---- The timer ----
+
+void TimerManager::InitTimerWithoutStartingIt() {
+    current = 0;
+    ShowTime();
+}
+
+void TimerManager::ResetAndStartTimer() {
+    InitTimerWithoutStartingIt();
+    ResumeTimer();
+}
+
+void TimerManager::PauseTimer() {
+    mCountdown.Stop();
+    m_CenterOfEffectCircle->SetActive(false);
+    Game()->StopTimerSound();
+}
+
+void TimerManager::ResumeTimer() {
+    mCountdown.Stop();
+    m_CenterOfEffectCircle->SetActive(true);
+    Game()->PlaySound(FightSound::TIMER);
+    mCountdown = Schedule(Count());
+}
+
+void TimerManager::SetTimerVisibility(bool show) {
+    Owner()->SetActive(show);
+    SetShown(Game()->_AmuletGlow, show);
+}
+
+Routine TimerManager::Count() {
+    while (current <= m_TimerDuration) {
+        co_await NextFrame();
+        current += World::Current().FrameTime();
+        ShowTime();
+    }
+    Game()->StopTimerSound();
+    co_await Game()->OnTimerExpired();
+}
+
+void TimerManager::ShowTime() {
+    const float used = std::min(Ratio(current, m_TimerDuration), 1.f);
+    m_TimerBar->_FillAmount = Lerp(0.85f, 0.155f, used);
+    m_CenterOfEffectCircle->SetLocalAngle(Lerp(76, -53, used));
+}
+
+// ---- Health ----
+
+bool HUD_Manager::SetUp() {
+    static constexpr float cFullFill = 0.91f;
+    if (m_MaxNumOfHitsPlayerCanTake < 1 || std::ssize(m_PlayerDamageSprites) <= m_MaxNumOfHitsPlayerCanTake ||
+        std::ssize(m_GuardianDamageSprites) <= Game()->_MaxLevels)
+        return Game()->WrongData("it needs m_MaxNumOfHitsPlayerCanTake, and damage sprites from no hit to the last, for both");
+    mGuardian = HealthBar::Filled(m_GuardianHUDBar, Game()->_MaxLevels, cFullFill);
+    mPlayer = HealthBar::Filled(m_PlayerHUDBar, m_MaxNumOfHitsPlayerCanTake, cFullFill);
+    mRetry = RetryOffer(m_FailedState);
+    return true;
+}
+
+void HUD_Manager::Init() {
+    ResetGuardianHealth();
+    ResetPlayerHealth();
+}
+
+void HUD_Manager::ClearScreens() {
+    m_RedOverlayOnBeingHit->SetActive(false);
+    if (ReturnWhetherFailedStateShowing())
+        SetFailedStateActivationLevel(false);
+}
+
+void HUD_Manager::SetGuardianHealth(float hitsLeft) {
+    mGuardian.Set(hitsLeft);
+    mGuardian.Show();
+    m_GuardianHUDIcon->_Sprite = m_GuardianDamageSprites[Game()->_MaxLevels - RoundToInt(mGuardian.Left())];
+}
+
+void HUD_Manager::SetPlayerHealth(float hitsLeft) {
+    mPlayer.Set(hitsLeft);
+    mPlayer.Show();
+    m_PlayerHUDIcon->_Sprite = m_PlayerDamageSprites[m_MaxNumOfHitsPlayerCanTake - RoundToInt(mPlayer.Left())];
+}
+
+void HUD_Manager::InflictDamageOnGuardian() {
+    SetGuardianHealth(mGuardian.Left() - 1);
+    Game()->IncrementLevel();
+}
+
+Routine HUD_Manager::InflictDamageOnPlayer() {
+    Game()->DisableInput();
+    co_await Seconds(m_DelayAfterWhichToShowRedOverlay);
+    m_RedOverlayOnBeingHit->SetActive(true);
+    Game()->PlaySound(FightSound::WITCH_HAND_SCRATCHING);
+    SetPlayerHealth(mPlayer.Left() - 1);
+    co_await Seconds(m_DelayAfterWhichToReset);
+    Game()->EnableInput();
+    m_RedOverlayOnBeingHit->SetActive(false);
+    if (mPlayer.IsEmpty())
+        SetFailedStateActivationLevel(true);
+    else
+        Game()->ReplayLevel();
+}
+
+void HUD_Manager::SetFailedStateActivationLevel(bool active) {
+    if (active)
+        mRetry.Make();
+    else
+        mRetry.Withdraw();
+    Post(key_MiniGame_HudState, !active);
+}
+
+// Unlike the reset button, it doesn't wait for the end of the guardian's strike.
+void HUD_Manager::OnTryAgainTapped() {
+    if (Game()->TakesInput() && ReturnWhetherFailedStateShowing())
+        Game()->Restart();
+}
+
+// ---- The guardian ----
+
+void AttacksManager::Created() { m_Animations->_Completed.Listen(this, &AttacksManager::OnAnimationCompleted); }
+
+void AttacksManager::Init() {
+    SetShown(m_FinalParticleEffect, false);
+    Idle();
+}
+
+void AttacksManager::SetAnimClip(const std::string& animName, bool loop) {
+    SetTimeScale(1);
+    m_Animations->Set(animName, {.loop = loop});
+}
+
+void AttacksManager::Idle() {
+    SetAnimClip(Game()->_GuardianIdle, true);
+    if (!Game()->_IsSkipped)
+        Game()->PlaySound(FightSound::IDLE);
+}
+
+void AttacksManager::OnAnimationCompleted(std::string name) {
+    Ref<GuardianMinigameManager> game = Game();
+    if (name != game->_GuardianIdle)
+        game->StopIdleSound();
+    if (name == game->_UsersAttack) {
+        SetAnimClip(game->_GuardianGettingHit);
+    } else if (name == game->_GuardianGettingHit && game->IsFinalHit()) {
+        SetAnimClip(game->_FinalAnim0);
+        SetShown(m_FinalParticleEffect, true);
+    } else if (name == game->_FinalAnim0) {
+        SetAnimClip(game->_FinalAnim1);
+        game->PlaySound(FightSound::GUARDIAN_FACE_SHATTERING);
+    } else if (name == game->_FinalAnim1) {
+        game->m_HUDManager->InflictDamageOnGuardian();
+    } else {
+        Idle();
+        if (name == game->_GuardianGettingHit)
+            game->m_HUDManager->InflictDamageOnGuardian();
+    }
+}
+
+void ParticalOptimizer::Enabled() {
+    Ref<Particles> particles = _ParticleSystem ? _ParticleSystem : Get<Particles>();
+    if (particles && Device::Current().Memory() <= 4096)
+        particles->_MaxCount = _ParticleCount;
+}
+
+} // namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame

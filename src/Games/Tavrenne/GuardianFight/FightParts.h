@@ -1,0 +1,92 @@
+#pragma once
+// The guardian fight's timer, its health display, and the guardian's moves.
+#include "Games/Mechanics/HealthBar.h"
+#include "Games/Mechanics/RetryOffer.h"
+#include "GuardianFight.h"
+
+namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {
+
+// The time of a level.
+class TimerManager : public Piece<GuardianMinigameManager> {
+public:
+    Ref<SpriteRenderer> REQUIRED(m_TimerBar);
+    Ref<Object> REQUIRED(m_CenterOfEffectCircle); // turns while the time runs
+
+    void Init(int level) { m_TimerDuration = Game()->_PuzzleData->_TimerMaxForLevels[level]; }
+    void InitTimerWithoutStartingIt();
+    void ResetAndStartTimer();
+    void PauseTimer();
+    void ResumeTimer();
+    void SetTimerVisibility(bool show);
+    bool IsRunning() const { return mCountdown.IsRunning(); }
+
+    float current = 0; // seconds that are used up
+    SHOWN(current);
+
+private:
+    Routine Count();
+    void ShowTime();
+
+    float m_TimerDuration = 0;
+    RoutineTicket mCountdown;
+};
+
+// The health of both, what a strike does to the player, and the offer to try again.
+class HUD_Manager : public Piece<GuardianMinigameManager> {
+public:
+    Ref<SpriteRenderer> REQUIRED(m_GuardianHUDIcon), REQUIRED(m_GuardianHUDBar);
+    Ref<SpriteRenderer> REQUIRED(m_PlayerHUDIcon), REQUIRED(m_PlayerHUDBar);
+    std::vector<Ref<Sprite>> FIELD(m_GuardianDamageSprites), FIELD(m_PlayerDamageSprites); // icons, by the hits taken
+    int FIELD(m_MaxNumOfHitsPlayerCanTake);
+    Ref<Object> REQUIRED(m_RedOverlayOnBeingHit), REQUIRED(m_FailedState);
+    float FIELD(m_DelayAfterWhichToShowRedOverlay, 0.45f), FIELD(m_DelayAfterWhichToReset, 1.217f); // seconds
+
+    bool SetUp();
+    void Init();
+    void ClearScreens();
+    void ResetGuardianHealth() { SetGuardianHealth(Game()->_MaxLevels); }
+    void ResetPlayerHealth() { SetPlayerHealth(m_MaxNumOfHitsPlayerCanTake); }
+    void InflictDamageOnGuardian();
+    void SkipGuardianDamage() { SetGuardianHealth(0); }
+    void StartDamageToPlayer() { Schedule(InflictDamageOnPlayer()); }
+    void SetFailedStateActivationLevel(bool active);
+    bool ReturnWhetherFailedStateShowing() const { return mRetry.Stands(); }
+    void OnTryAgainTapped();
+
+private:
+    Routine InflictDamageOnPlayer();
+    void SetGuardianHealth(float hitsLeft);
+    void SetPlayerHealth(float hitsLeft);
+
+    HealthBar mGuardian, mPlayer;
+    RetryOffer mRetry;
+};
+
+// Plays the guardian's figure. The end of one animation leads to the next, and at last to the guardian's damage.
+class AttacksManager : public Piece<GuardianMinigameManager> {
+public:
+    Ref<Skeleton> REQUIRED(m_Animations);
+    Ref<Object> FIELD(m_FinalParticleEffect);
+
+    void Init();
+    void SetAnimClip(const std::string& animName, bool loop = false);
+    void SetTimeScale(float speed) { m_Animations->_Speed = speed; }
+    bool IsAttackingAnimationGoingOn() const { return m_Animations->Current() != Game()->_GuardianIdle; }
+
+private:
+    void Created() override;
+    void Idle();
+    void OnAnimationCompleted(std::string name);
+};
+
+// Limits the particles beside it on a device with little memory.
+class ParticalOptimizer : public Component {
+public:
+    Ref<Particles> FIELD(_ParticleSystem); // those of its own object, unless given
+    int FIELD(_ParticleCount);
+
+private:
+    void Enabled() override;
+};
+
+} // namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame

@@ -1,0 +1,193 @@
+#include "GuardianFight.h"
+
+#include "Amulet.h"
+#include "FightParts.h"
+#include "Games/Mechanics/Finale.h"
+#include "Symbols.h"
+
+namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {
+
+DATA_ASSET(GuardianMinigamePuzzleData)
+COMPONENT(GuardianMinigameManager, ReplayLevel, StopGuardianFaceShatteringSound)
+
+using enum TrapPassageMinigameSounds;
+
+// ---- What the host calls ----
+
+GuardianMinigameManager::GuardianMinigameManager()
+    : Puzzle({.id = "KH2_CH8_SC2_PZ8_Guardian_MiniGame",
+              .completion = cButtonsBackLast,
+              .hides = Buttons::Close,
+              .skipCompletes = false,
+              .pausesUnder = cAnyCover}) {}
+
+bool GuardianMinigameManager::SetUp() {
+    const GuardianMinigamePuzzleData& data = *_PuzzleData;
+    if (_MaxLevels < 1 || std::ssize(data._TimerMaxForLevels) < _MaxLevels || data._SpellsSymbolsData.empty())
+        return WrongData("it needs _SpellsSymbolsData, and one of _TimerMaxForLevels for each of its _MaxLevels");
+    for (const SymbolsListData& spell : data._SpellsSymbolsData) {
+        const size_t symbols = spell._ScatteredSymbolsData.size();
+        if (!HasEnoughSymbols(spell))
+            return WrongData("a spell needs _Components with a symbol for each, and from the third level on twice as many");
+        if (data._ScatteredSymbolsPositionForFirstLevel.size() < symbols ||
+            (_MaxLevels > 1 && data._ScatteredSymbolsPaths.size() < symbols))
+            return WrongData("{} symbols need as many _ScatteredSymbolsPaths and positions for the first level", symbols);
+    }
+    return m_HUDManager->SetUp();
+}
+
+bool GuardianMinigameManager::HasEnoughSymbols(const SymbolsListData& spell) const {
+    const std::vector<SpellComponentData>& components = spell._AmuletData._Components;
+    auto hasSymbol = [&](const SpellComponentData& component) {
+        return std::ranges::count(spell._ScatteredSymbolsData, component._ID, &SingleScatteredSymbol::_ID) > 0;
+    };
+    return !components.empty() && std::ranges::all_of(components, hasSymbol) &&
+           (_MaxLevels <= 2 || spell._ScatteredSymbolsData.size() >= 2 * components.size());
+}
+
+void GuardianMinigameManager::LayOut() {
+    _IsSkipped = false;
+    StopFight();
+    if (std::exchange(mHasBegun, true))
+        After(0.1, [this] { BeginFight(m_SpellIndex + 1); });
+    else
+        BeginFight(0);
+}
+
+void GuardianMinigameManager::Ready() {
+    if (m_TimerManager->IsRunning()) // a close has ended its sound
+        PlaySound(TIMER);
+}
+
+void GuardianMinigameManager::ResetGame() {
+    if (!IsAttackAnimGoingOn() && !_IsSkipped)
+        Puzzle::ResetGame();
+}
+
+void GuardianMinigameManager::ShowSolved() {
+    _IsSkipped = true;
+    StopFight();
+    if (std::exchange(_IsCurrentLevelSolved, false) || !m_AmuletSymbolsManagerScript->HasSpell())
+        m_AmuletSymbolsManagerScript->Init(); // a hit or a strike has taken the spell away
+    DisableInput();
+    Schedule(CastForThePlayer());
+}
+
+void GuardianMinigameManager::Solved() { TriggerChapterCompleteEvent(); }
+
+void GuardianMinigameManager::Paused(bool paused) {
+    if (paused)
+        m_SymbolsLevelManagerScript->DestroyAllMarkers();
+}
+
+// Clears away what the cancelled steps have left.
+void GuardianMinigameManager::StopFight() {
+    EnableInput();
+    StopLaughSound();
+    StopIdleSound();
+    m_TimerManager->PauseTimer();
+    m_SymbolsLevelManagerScript->ClearEffects();
+    m_HUDManager->ClearScreens();
+    m_AttacksAnimManager->Init();
+}
+
+void GuardianMinigameManager::BeginFight(int spellIndex) {
+    InitLevel(0, spellIndex);
+    m_HUDManager->Init();
+}
+
+Routine GuardianMinigameManager::CastForThePlayer() {
+    co_await Seconds(1);
+    m_SymbolsLevelManagerScript->ShowSolution();
+    m_AmuletSymbolsManagerScript->ShowSolved();
+    co_await Seconds(1);
+    CheckForLevelCompletionAndPlayLevelEndAnimations();
+}
+
+// ---- The levels ----
+
+void GuardianMinigameManager::InitLevel(int level, int spellIndex) {
+    EnableInput();
+    m_Level = level;
+    m_SpellIndex = spellIndex % std::ssize(_PuzzleData->_SpellsSymbolsData);
+    _IsCurrentLevelSolved = false;
+    m_TimerManager->SetTimerVisibility(true);
+    m_TimerManager->Init(level);
+    if (level != 0) // the first level's symbols fade in before its time runs
+        m_TimerManager->ResetAndStartTimer();
+    PlaySound(Random::Pick(std::vector{LAUGH1, LAUGH2, LAUGH3}));
+    m_AmuletSymbolsManagerScript->Init();
+    m_SymbolsLevelManagerScript->Init();
+}
+
+void GuardianMinigameManager::ReplayLevel() {
+    if (!_IsSkipped && !_IsCurrentLevelSolved)
+        InitLevel(m_Level, m_SpellIndex + 1);
+}
+
+Routine GuardianMinigameManager::OnTimerExpired() {
+    m_SymbolsLevelManagerScript->DestroyAllMarkers();
+    if (IsAttackAnimGoingOn())
+        co_await Until([this] { return !IsAttackAnimGoingOn(); });
+    m_SymbolsLevelManagerScript->ClearScatteredSymbols();
+    m_AmuletSymbolsManagerScript->ClearAmuletSymbols();
+    m_TimerManager->SetTimerVisibility(false);
+    m_AttacksAnimManager->SetAnimClip(
+        Random::Pick(std::vector{_GuardiansRightHandAttack, _GuardiansLeftHandAttack, _GuardiansBothHandsAttack}));
+    m_HUDManager->StartDamageToPlayer();
+}
+
+void GuardianMinigameManager::CheckForLevelCompletionAndPlayLevelEndAnimations() {
+    if (!m_AmuletSymbolsManagerScript->IsLevelSolved() || std::exchange(_IsCurrentLevelSolved, true))
+        return;
+    m_TimerManager->PauseTimer();
+    m_TimerManager->SetTimerVisibility(false);
+    m_SymbolsLevelManagerScript->ClearScatteredSymbols();
+    m_AttacksAnimManager->SetAnimClip(_UsersAttack);
+    m_AmuletSymbolsManagerScript->SpellAttackingGuardian();
+}
+
+void GuardianMinigameManager::IncrementLevel() {
+    if (!IsFinalHit()) {
+        DisableInput();
+        After(0.75, [this] { InitLevel(m_Level + 1, m_SpellIndex + 1); });
+        return;
+    }
+    if (_IsSkipped)
+        m_HUDManager->SkipGuardianDamage();
+    EnableInput();
+    Completed();
+}
+
+// ---- For its parts ----
+
+bool GuardianMinigameManager::TakesTaps() const {
+    return TakesInput() && !IsAttackAnimGoingOn() && IsTimerActivatedCurrently() && m_TimerManager->IsRunning();
+}
+
+bool GuardianMinigameManager::IsTimerActivatedCurrently() const { return m_TimerManager->Owner()->IsActive(); }
+bool GuardianMinigameManager::IsAttackAnimGoingOn() const { return m_AttacksAnimManager->IsAttackingAnimationGoingOn(); }
+
+void GuardianMinigameManager::PlaySound(FightSound sound) {
+    switch (sound) {
+    case NONE: break;
+    case LAUGH1: sounds.Play(m_Laugh1Clip); break;
+    case LAUGH2: sounds.Play(m_Laugh2Clip); break;
+    case LAUGH3: sounds.Play(m_Laugh3Clip); break;
+    case IDLE: sounds.Loop(m_IdleClip); break;
+    case RIGHT_SELECTION: Puzzle::PlaySound(m_RightSymbolSelectedClip); break;
+    case WRONG_SELECTION: Puzzle::PlaySound(m_WrongSymbolSelectedClip); break;
+    case TIMER: sounds.Loop(m_TimerClip, 0.25f); break;
+    case WITCH_HAND_SCRATCHING: Puzzle::PlaySound(m_WitchHandScratchingClip); break;
+    case SPELL_HITTING_WITCH: Puzzle::PlaySound(m_SpellHittingWitchClip); break;
+    case FINAL_SPELL_HITTING_GUARDIAN: sounds.PlayUnlessPlaying(m_FinalSpellHittingGuardianClip); break;
+    case GUARDIAN_FACE_SHATTERING: sounds.Play(m_GuardianFaceShatterringClip); break;
+    }
+}
+
+void GuardianMinigameManager::StopLaughSound() {
+    for (const Ref<SoundClip>& laugh : {m_Laugh1Clip, m_Laugh2Clip, m_Laugh3Clip})
+        sounds.Stop(laugh);
+}
+
+} // namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame

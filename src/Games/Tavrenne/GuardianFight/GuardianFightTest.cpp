@@ -1,0 +1,58 @@
+#include "Amulet.h"
+#include "Harness/EngineTest.h"
+#include "Symbols.h"
+
+namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {
+
+// Taps so many symbols that the amulet still needs, or that it doesn't. Like a person, it looks for a moment before each.
+PLAY_STEP("guardian-tap", "right COUNT | wrong COUNT") {
+    Ref<GuardianMinigameManager> fight = Play::Find("Board")->Get<GuardianMinigameManager>();
+    Ref<SymbolsTapManager> chosen;
+    auto choose = [&] {
+        chosen = {};
+        for (const Ref<SymbolsTapManager>& symbol : fight->m_SymbolsLevelManagerScript->_ScatteredSymbolsList)
+            if (symbol->m_Collider->IsEnabled() &&
+                fight->m_AmuletSymbolsManagerScript->Needs(symbol->_ID) == (words.at(0) == "right"))
+                chosen = symbol;
+        return chosen && fight->TakesTaps();
+    };
+    for (int left = words.Number(1); left > 0;) {
+        play.Until(choose, "such a symbol");
+        play.Wait(0.4);
+        if (!choose())
+            continue;
+        play.Tap(chosen->Owner());
+        if (words.at(0) == "wrong" || !chosen || !fight->m_AmuletSymbolsManagerScript->Needs(chosen->_ID))
+            left--; // else a ray has come between
+    }
+}
+
+using GuardianFightTest = EngineTest;
+
+TEST_F(GuardianFightTest, FromTheThirdLevelOnEachFoundSymbolBringsTwoAndOneIsAlwaysNeeded) {
+    play.RunText("puzzle KH2_CH8_SC2_PZ8_Guardian_MiniGame");
+    Ref<GuardianMinigameManager> fight = world.FindComponent<GuardianMinigameManager>();
+    const std::vector<Ref<SymbolsTapManager>>& field = fight->m_SymbolsLevelManagerScript->_ScatteredSymbolsList;
+    for (int spell = 0; spell < std::ssize(fight->_PuzzleData->_SpellsSymbolsData); spell++) {
+        fight->InitLevel(2, spell);
+        for (size_t count : {6, 7, 8, 9}) {
+            std::set<int> paths;
+            for (const Ref<SymbolsTapManager>& symbol : field)
+                paths.insert(symbol->motion._SymbolPathID);
+            EXPECT_EQ(paths.size(), count);
+            play.RunText("guardian-tap right 1");
+        }
+        EXPECT_TRUE(fight->_IsCurrentLevelSolved);
+        play.RunText("until Board m_Level 3");
+    }
+}
+
+TEST_F(GuardianFightTest, ASpellWithTooFewSymbolsIsRefused) {
+    for (std::string ids : {"[1]", "[2, 3]"})
+        play.RunText(R"(puzzle KH2_CH8_SC2_PZ8_Guardian_MiniGame with _PuzzleData { "_TimerMaxForLevels": [9, 9, 9, 9, 9],)"
+                     R"( "_SpellsSymbolsData": [{ "_AmuletData": { "_Components": [{ "_ID": 1 }] },)"
+                     R"( "_ScatteredSymbolsData": [{ "repeat": )" +
+                     ids + R"(, "_ID": "{value}" }] }] } refuses "a symbol for each")");
+}
+
+} // namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame

@@ -1,0 +1,140 @@
+#include "KolhapurNumberHack.h"
+
+#include "Games/Mechanics/Guess.h"
+
+namespace com::quarrow::bx::KolhapurNumberHackPuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(KeyButton)
+COMPONENT(Calculator)
+COMPONENT(PuzzleLoading)
+COMPONENT(CodeEntry)
+COMPONENT(WrongEntryController)
+COMPONENT(HackController)
+
+static constexpr size_t cLength = 4;
+static constexpr float BLINK_DURATION = 0.1f;
+
+PuzzleStateController::PuzzleStateController()
+    : StateController({.id = "Kolhapur-Numberhackpuzzle", .nimbrelId = "Kolhapur-NumberHackPuzzle"},
+                      {.first = {PuzzleState::INIT, PuzzleState::READY}}) {}
+
+bool PuzzleStateController::SetUp() {
+    for (const Ref<KeyButton>& key : Owner()->GetAllBelow<KeyButton>(true))
+        if (!key->enterKey && DigitsOf(key->Owner()->Name()).size() != 1)
+            return WrongData("the key {} isn't named for a digit", key->Owner()->Name());
+    return true;
+}
+
+// ---- The keypad ----
+
+void KeyButton::OnPointerClick(PointerEvent&) {
+    if (mBlink.IsRunning() || !OnKeyPressed)
+        return;
+    OnKeyPressed(enterKey ? cEnter : std::stoi(Owner()->Name()));
+    ShowLit(true);
+    auto putOut = [this] { ShowLit(false); };
+    mBlink = Play(Timer(BLINK_DURATION, {.complete = putOut, .kill = putOut}));
+}
+
+void Calculator::Init(const std::function<void(int)>& onKey) {
+    m_Keys = Owner()->GetAllBelow<KeyButton>(true);
+    for (const Ref<KeyButton>& key : m_Keys)
+        key->OnKeyPressed = onKey;
+}
+
+void Calculator::EnableKeys(bool enabled) {
+    for (const Ref<KeyButton>& key : m_Keys)
+        key->Get<Collider>()->SetEnabled(enabled);
+}
+
+// ---- The screen ----
+
+void CodeEntry::Show(const TypedCode& guess, TypedCode::Look look) {
+    guess.Write(labelCodes, "-");
+    for (const Ref<Label>& label : labelCodes)
+        label->_Color = look == TypedCode::Look::Right ? colorValid : Color();
+}
+
+void WrongEntryController::Clear() {
+    for (const Ref<Object>& row : Owner()->Children())
+        row->Destroy();
+}
+
+// A digit that stands in its place isn't also reported where else it was typed.
+void WrongEntryController::Add(const std::vector<int>& guess, const std::vector<int>& code) {
+    std::vector<Answer> answers = AnswersTo(guess, code);
+    for (size_t place = 0; place < guess.size(); place++)
+        if (answers[place] == Answer::InvalidPlace &&
+            answers[std::ranges::find(code, guess[place]) - code.begin()] == Answer::Valid)
+            answers[place] = Answer::Invalid;
+    ShowGuess(Spawn(entryTemplate, Owner())->GetAllBelow<Label>(), guess, answers,
+              {colorValidDigit, colorInvalidPlacement, colorInvalidDigit});
+    UpdateEntries();
+}
+
+void WrongEntryController::UpdateEntries() {
+    for (int newer = Owner()->ChildCount(); const Ref<Object>& row : Owner()->Children())
+        row->SetLocalPosition({0, entriesGap * --newer});
+}
+
+// ---- The game ----
+
+void HackController::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case PuzzleState::INIT: return Init();
+    case PuzzleState::READY:
+    case PuzzleState::RESET: return Ready();
+    case PuzzleState::COMPLETED: mGuess.Accept(); return calculator->EnableKeys(false);
+    }
+}
+
+void HackController::Init() {
+    mGuess.SetUp(Game(), std::vector<int>(cLength), cLength, {.show = [this](auto look) { codeEntry->Show(mGuess, look); }});
+    calculator->Init([this](int key) { OnUserInput(key); });
+}
+
+void HackController::Ready() {
+    for (const Ref<Object>& part : Owner()->Children())
+        part->SetActive(true);
+    calculator->EnableKeys(true);
+    GenerateCode();
+}
+
+void HackController::GenerateCode() {
+    std::vector digits = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9};
+    Random::Shuffle(digits);
+    digits.resize(cLength);
+    mGuess.SetCode(digits);
+    m_Attempts = 0;
+    wrongEntryController->Clear();
+    labelAttempts->_Text = std::to_string(totalAttempts);
+}
+
+void HackController::OnUserInput(int key) {
+    if (!Game()->TakesInput())
+        return;
+    if (key == KeyButton::cEnter)
+        VerifyCode();
+    else if (mGuess.Add(key) && !sndsInput.empty())
+        Puzzle::PlaySound(sndsInput[(mGuess.Typed().size() - 1) % sndsInput.size()]);
+}
+
+void HackController::VerifyCode() {
+    if (!mGuess.IsFull())
+        return;
+    if (mGuess.IsRight())
+        return Raise(PuzzleState::COMPLETED);
+    if (++m_Attempts < totalAttempts) {
+        Puzzle::PlaySound(sndVerify);
+        labelAttempts->_Text = std::to_string(totalAttempts - m_Attempts);
+        wrongEntryController->Add(mGuess.Typed(), mGuess.Code());
+        mGuess.Clear();
+    } else {
+        Puzzle::PlaySound(sndAttemptOver);
+        GenerateCode();
+        After(0.3, [this] { Puzzle::PlaySound(sndReset); });
+    }
+}
+
+} // namespace com::quarrow::bx::KolhapurNumberHackPuzzle

@@ -1,0 +1,96 @@
+#pragma once
+// A code of four different digits, drawn by chance. The player types a guess and presses enter. A wrong one joins a history,
+// whose colours tell which digits are in their place, elsewhere or not in the code; after the last attempt there is a new code.
+// Solved by the right guess.
+// "Kolhapur-Numberhackpuzzle", in Nimbrel "Kolhapur-NumberHackPuzzle"
+#include "Games/Base/StateController.h"
+#include "Games/Mechanics/TypedCode.h"
+
+namespace com::quarrow::bx::KolhapurNumberHackPuzzle {
+
+enum class PuzzleState { INIT, READY, COMPLETED, RESET };
+
+class PuzzleStateController : public StateController<PuzzleState> {
+public:
+    PuzzleStateController();
+
+private:
+    bool SetUp() override;
+};
+
+// A digit key is named for its digit. Its own renderer is the highlight, which blinks at a tap.
+class KeyButton : public Component, public PointerClickHandler {
+public:
+    static constexpr int cEnter = -1;
+    bool FIELD(enterKey);
+    std::function<void(int)> OnKeyPressed;
+
+private:
+    void Created() override { ShowLit(false); }
+    void OnPointerClick(PointerEvent&) override;
+    void ShowLit(bool lit) { Get<SpriteRenderer>()->_Color = lit ? Color() : Color{0, 0, 0, 0}; }
+
+    TweenTicket mBlink;
+};
+
+class Calculator : public Component {
+public:
+    void Init(const std::function<void(int)>& onKey);
+    void EnableKeys(bool enabled);
+
+private:
+    std::vector<Ref<KeyButton>> m_Keys;
+};
+
+class PuzzleLoading : public Component {}; // only marks an object
+
+// The row in which the guess is typed.
+class CodeEntry : public Component {
+public:
+    std::vector<Ref<Label>> REQUIRED(labelCodes);
+    Color FIELD(colorValid);
+
+    void Show(const TypedCode& guess, TypedCode::Look look);
+};
+
+// The history: its children are the wrong guesses.
+class WrongEntryController : public Component {
+public:
+    Ref<Object> REQUIRED(entryTemplate); // with a label for each digit
+    Color FIELD(colorInvalidPlacement), FIELD(colorInvalidDigit), FIELD(colorValidDigit);
+    float FIELD(entriesGap, 1.24f); // units
+
+    void Clear();
+    void Add(const std::vector<int>& guess, const std::vector<int>& code);
+
+private:
+    void UpdateEntries();
+};
+
+class HackController : public StateListener<PuzzleState> {
+public:
+    Ref<CodeEntry> REQUIRED(codeEntry);
+    Ref<WrongEntryController> REQUIRED(wrongEntryController);
+    Ref<Calculator> REQUIRED(calculator);
+    Ref<Label> REQUIRED(labelAttempts);
+    int FIELD(totalAttempts);
+    std::vector<Ref<SoundClip>> FIELD(sndsInput); // by the place that is typed, round and round
+    Ref<SoundClip> FIELD(sndVerify), FIELD(sndAttemptOver), FIELD(sndReset);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Init();
+    void Ready();
+    void GenerateCode();
+
+    void OnUserInput(int key);
+    void VerifyCode();
+
+    std::vector<int> Code() const { return mGuess.Code(); }
+    SHOWN(Code);
+
+    TypedCode mGuess;
+    int m_Attempts = 0; // that were wrong, for this code
+};
+
+} // namespace com::quarrow::bx::KolhapurNumberHackPuzzle

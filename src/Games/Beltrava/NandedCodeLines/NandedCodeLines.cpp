@@ -1,0 +1,14 @@
+#include "NandedCodeLines.h"
+
+COMPONENT(Nandedcodebutton)
+COMPONENT(Nandedcodepuzzlemanager, OnClickReset, OnClickSkip)
+
+void Nandedcodepuzzlemanager::Digit(int digit) {
+    if (mEntry.Add(digit))
+        PlaySound(tapclip);
+}
+
+void Nandedcodepuzzlemanager::Enter() {
+    PlaySound(enterclip);
+    mEntry.Judge();
+}

@@ -1,0 +1,22 @@
+#include "NoidaFence.h"
+
+namespace Quarrow::Chapter3::NoidaFencePuzzle {
+
+COMPONENT(Noida_Fence_Button)
+COMPONENT(Noida_Puzzle_Manager, OnClickReset, OnClickSkip)
+
+void Noida_Puzzle_Manager::PressKey(ButtonValues key) {
+    KeypadLock::PressKey(key);
+    PlaySound(clickclip);
+}
+
+// Digits that are right, but too few, are refused without a sound.
+void Noida_Puzzle_Manager::Enter() {
+    if (mEntry.IsRight())
+        PlaySound(correct_clip);
+    else if (!mEntry.IsRightSoFar())
+        PlaySound(wrong_clip);
+    mEntry.Judge();
+}
+
+} // namespace Quarrow::Chapter3::NoidaFencePuzzle

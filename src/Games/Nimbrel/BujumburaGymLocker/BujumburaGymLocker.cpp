@@ -1,0 +1,9 @@
+#include "BujumburaGymLocker.h"
+
+namespace com::quarrow::nimbrel::bujumburalockerpuzzle {
+
+COMPONENT(BujumburaLockerPuzzleBtn)
+COMPONENT(BujumburaLockerPuzzleLight)
+COMPONENT(BujumburaLockerPuzzleManager, ResetPuzzle)
+
+} // namespace com::quarrow::nimbrel::bujumburalockerpuzzle

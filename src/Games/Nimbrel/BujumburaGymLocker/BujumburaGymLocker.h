@@ -1,0 +1,29 @@
+#pragma once
+// Nimbrel's colour locker, whose lamps take their pictures from a list. ColourLocker.h tells the game.
+// "Bujumbura-LockerPuzzle_NW"
+#include "Games/Mechanics/SpriteTable.h"
+#include "Games/Ostrevel/BujumburaLocker/ColourLocker.h"
+
+namespace com::quarrow::nimbrel::bujumburalockerpuzzle {
+
+class BujumburaLockerPuzzleBtn : public LockerButton {};
+
+class BujumburaLockerPuzzleLight : public LockerLight {
+public:
+    Ref<SpriteRenderer> REQUIRED(defalutSprite); // another renderer, which has the unlit lamp's picture
+
+private:
+    Ref<Sprite> Unlit() const override { return defalutSprite->_Sprite; }
+};
+
+class BujumburaLockerPuzzleManager : public ColourLocker {
+public:
+    std::vector<Ref<Sprite>> FIELD(m_SpriteList); // a lit lamp for each colour id
+
+    BujumburaLockerPuzzleManager() : ColourLocker({.id = "Bujumbura-LockerPuzzle", .nimbrelId = "Bujumbura-LockerPuzzle_NW"}) {}
+
+private:
+    Ref<Sprite> LitSprite(int colour) const override { return GetSpriteFromList(m_SpriteList, colour); }
+};
+
+} // namespace com::quarrow::nimbrel::bujumburalockerpuzzle

@@ -1,0 +1,47 @@
+#pragma once
+// A vending machine of numbered bottles. The player taps four different ones, whose labels shrink. The wrong four, or the wrong
+// order, turn red and are cleared. Solved by the right four in their order, which turn green.
+// "AmarettoLn-VendingMachineCodePuzzle"
+#include "Games/Mechanics/TypedCode.h"
+
+namespace com::quarrow::ozc::vendingmachinepuzzle {
+
+class VendingMachinePuzzleManager;
+
+class VendingMachinePuzzleBottle : public Piece<VendingMachinePuzzleManager>, public PointerDownHandler {
+public:
+    int FIELD(_BottleIndex);
+    bool FIELD(_IsCorrectBottle); // without it, the bottle is wrong whatever its number
+    Ref<Collider> REQUIRED(myCollider);
+    Vec2 FIELD(mScaleToValue, {0.85f, 0.85f}); // of its label, once it is tapped
+
+    void ShowEntry(TypedCode::Look look, bool isTapped);
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    Ref<SpriteRenderer> NumberLabel() const; // that of its first child, if there is one
+};
+
+class VendingMachinePuzzleManager : public Puzzle {
+public:
+    std::vector<int> FIELD(_FinalSequenceOrder, {0, 0, 0, 0}); // numbers of bottles
+    Ref<SoundClip> FIELD(_TapSound), FIELD(_WrongFeedbackSound);
+
+    VendingMachinePuzzleManager();
+
+    void CheckForWiningCondition(Ref<VendingMachinePuzzleBottle> bottle);
+
+private:
+    void Enabled() override { TellStory("Disable_Popup_Black_Overlay"); }
+    void BaseDisabled() override { TellStory("Enable_Popup_Black_Overlay"); }
+    bool SetUp() override;
+    void LayOut() override { mEntry.Clear(); }
+    void ShowSolved() override;
+
+    void ShowEntry(TypedCode::Look look);
+
+    TypedCode mEntry;
+    std::vector<Ref<VendingMachinePuzzleBottle>> mClickedBottleList;
+};
+
+} // namespace com::quarrow::ozc::vendingmachinepuzzle

@@ -1,0 +1,96 @@
+#include "BaysideAdminPassword.h"
+
+#include <numeric>
+
+namespace com::quarrow::ozc::adminsystempasswordpuzzle {
+
+COMPONENT(Key)
+COMPONENT(KeyHolder)
+COMPONENT(Attempt)
+COMPONENT(PasswordPuzzleHandler)
+
+static constexpr int cLength = 4;
+
+void Key::OnPointerDown(PointerEvent&) {
+    Puzzle::PlaySound(keyTapSound);
+    Game()->KeyTapped(keyVal);
+}
+
+bool PasswordPuzzleHandler::SetUp() {
+    if (allNumbers.empty() || allNumbers.front() < 0 || allNumbers.back() > 10 ||
+        allNumbers.back() - allNumbers.front() < cLength)
+        return WrongData("allNumbers has to span four digits before its last entry");
+    if (maxNumberOfAttempts < 1 || std::ssize(atempPositions) < maxNumberOfAttempts)
+        return WrongData("it needs an attempt, and an entry of atempPositions for each");
+    for (const Ref<KeyHolder>& holder : keyHolders)
+        if (Ref<Label> text = holder->Text())
+            mPlaces.push_back(text);
+    if (mPlaces.size() != cLength || !enterKey->Get<SpriteRenderer>())
+        return WrongData("it needs four keyHolders with a label each, and a renderer on enterKey");
+    return mEntry.SetUp(this, std::vector<int>(cLength), cLength, {.show = [this](auto look) { ShowEntry(look); }});
+}
+
+void PasswordPuzzleHandler::LayOut() {
+    for (const Ref<Attempt>& row : std::exchange(attempts, {}))
+        row->Owner()->Destroy();
+    SetRandomDigit();
+    ShowTexts();
+}
+
+void PasswordPuzzleHandler::ShowTexts() {
+    attempText->_Text = _AttemptsLocaleData.GetLocalized() + std::to_string(AttemptsLeft());
+}
+
+void PasswordPuzzleHandler::SetRandomDigit() {
+    std::vector<int> digits(allNumbers.back() - allNumbers.front());
+    std::iota(digits.begin(), digits.end(), allNumbers.front());
+    Random::Shuffle(digits);
+    digits.resize(cLength);
+    mEntry.SetCode(digits);
+}
+
+void PasswordPuzzleHandler::ShowEntry(TypedCode::Look look) {
+    mEntry.Write(mPlaces, "-");
+    for (const Ref<Label>& place : mPlaces)
+        place->_Color = look == TypedCode::Look::Right ? correctColor : Color();
+    enterKey->ShowUsable(mEntry.IsFull());
+}
+
+void PasswordPuzzleHandler::KeyTapped(Value key) {
+    if (!TakesInput() || Pointer::Current().Touches().size() > 1)
+        return;
+    if (key == Value::Back)
+        mEntry.Delete();
+    else if (key != Value::Enter)
+        mEntry.Add(static_cast<int>(key));
+    else if (mEntry.IsFull())
+        Submit();
+}
+
+void PasswordPuzzleHandler::Submit() {
+    if (mEntry.IsRight())
+        mEntry.Judge();
+    else
+        OnWrongAttempt();
+}
+
+void PasswordPuzzleHandler::OnWrongAttempt() {
+    PlaySound(wrongFeedbackSound);
+    attempts.push_back(Spawn(attemptPrefab, wrongAttemptParent));
+    ShowGuess(attempts.back()->values, mEntry.Typed(), AnswersTo(mEntry.Typed(), mEntry.Code()),
+              {correctColor, incorrectPlace, incorrectAnswer});
+    for (size_t slot = 0; const Ref<Attempt>& row : attempts | std::views::reverse)
+        row->Owner()->SetBoardPosition(atempPositions[slot++]->BoardPosition());
+    mEntry.Clear();
+    ShowTexts();
+    if (AttemptsLeft() == 0)
+        Schedule(StartOverSoon());
+}
+
+Routine PasswordPuzzleHandler::StartOverSoon() {
+    Lock busy = Busy();
+    co_await Seconds(2);
+    LayOut();
+}
+
+} // namespace com::quarrow::ozc::adminsystempasswordpuzzle

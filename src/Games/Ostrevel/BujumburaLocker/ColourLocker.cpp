@@ -1,0 +1,59 @@
+#include "ColourLocker.h"
+
+#include "Games/Mechanics/Guess.h"
+
+namespace Games {
+
+INTERFACE(LockerLight)
+
+static constexpr size_t cLength = 5;
+
+void LockerButton::Created() { Game()->NeedToSetButtonColliders.Listen(this, &LockerButton::SetColliderStatus); }
+
+void LockerButton::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Puzzle::PlaySound(pressingButtonSound);
+    Game()->SetSpriteForLight(myColorID);
+    Play(Sequence({.kill = [this] { Owner()->SetScale(1); }})
+             .Insert(0, ScaleTo(Owner(), 0.85f, 0.5f))
+             .Insert(1, ScaleTo(Owner(), 1, 0.5f)));
+}
+
+ColourLocker::ColourLocker(PuzzleRules rules) : Puzzle(std::move(rules)) { mRules.resetsWhileBusy = false; }
+
+bool ColourLocker::SetUp() {
+    if (lightObjects.size() < cLength)
+        return WrongData("lightObjects needs 5 entries");
+    mBoxColor = feedbackBox->_Color;
+    return mEntry.SetUp(this, randomOutputIDs, cLength,
+                        {.show = [this](auto look) { ShowEntry(look); }, .wrongSound = wrongFeedbackSound, .wrongSeconds = 3});
+}
+
+void ColourLocker::LayOut() {
+    feedbackBox->_Color = mBoxColor;
+    mEntry.Clear();
+}
+
+void ColourLocker::ShowTexts() {
+    GuessScore score = ScoreOf(mEntry.Typed(), mEntry.Code());
+    screenText->_Text = mEntry.IsFull() ? _ScreenLocaleText.Format(score.right, score.inPlace) : "";
+}
+
+void ColourLocker::SetSpriteForLight(int colour) {
+    if (mEntry.Add(colour) && mEntry.IsFull() && mEntry.Judge())
+        feedbackBox->_Color = {0, 1, 0};
+}
+
+void ColourLocker::ShowEntry(TypedCode::Look look) {
+    const std::vector<int>& colours = mEntry.Typed();
+    for (size_t place = 0; const Ref<LockerLight>& light : lightObjects) {
+        light->mySpriteRenderer->_Sprite = place < colours.size() ? LitSprite(colours[place]) : light->Unlit();
+        place++;
+    }
+    ShowTexts();
+    SetShown(greenPanel, look == TypedCode::Look::Right);
+    NeedToSetButtonColliders.Raise(!mEntry.IsFull());
+}
+
+} // namespace Games

@@ -1,0 +1,61 @@
+#pragma once
+// A monitor with a password field, number keys and a clear button. The fifth digit is judged at once: a wrong password shows
+// each digit green or red, shakes and is cleared. Solved by the right one, which turns green.
+// "DuzaZavad-BotMonitorLockPuzzle"
+#include "App/Localization/LocaleString.h"
+#include "Games/Mechanics/TypedCode.h"
+
+namespace com::quarrow::ozc::botmonitorpuzzle {
+
+class BotPuzzleGameManager;
+
+class BotPuzzleNumberHander : public Piece<BotPuzzleGameManager>, public PointerClickHandler {
+public:
+    std::string FIELD(numberShown);               // one character
+    Vec2 FIELD(mToScaleValue, {1.2285f, 1.365f}); // from its tap until the field is cleared
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+};
+
+// The clear button.
+class BotPuzzleEnterButtonHandler : public Piece<BotPuzzleGameManager>, public PointerClickHandler {
+    void OnPointerClick(PointerEvent&) override;
+};
+
+class BotPuzzleGameManager : public Puzzle {
+public:
+    std::string FIELD(mDefaultInputText, "Enter Password"); // a field that says this is cleared without a sound
+    Ref<Label> REQUIRED(clearButtonTMP);
+    std::vector<std::string> FIELD(correctNumberList); // the password, one character an entry
+    Ref<Label> REQUIRED(inputTextBox);
+    Ref<Object> FIELD(clearInputText); // shown whenever the field is cleared
+    Ref<Object> REQUIRED(inputTextParent);
+    std::string FIELD(answerText); // what a skip shows
+    Vec2 FIELD(mShakeVec, {0.1f, 0});
+    Vec2 FIELD(mDefaultScaleValue, {1.35f, 1.5f}); // of a number key at rest
+    Ref<SoundClip> FIELD(_TapSound), FIELD(_ClearButtonSound), FIELD(_WrongFeedbackSound);
+    LocaleString FIELD(_DefaultLocaleText), FIELD(_ClearLocaleText);
+
+    BotPuzzleGameManager();
+
+    void EnterNumber(Ref<BotPuzzleNumberHander> key);
+    void ResetInputTextBox();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowTexts() override;
+    void ShowSolved() override;
+    void Solved() override { inputTextBox->_Color = {0, 1, 0}; }
+
+    void ShowEntry(TypedCode::Look look);
+    void ResetNumbersSprite();
+    void ShowCodeEnterFeedback();
+
+    TypedCode mEntry;  // of characters
+    Color mFieldColor; // before the win
+    TweenTicket mShake;
+};
+
+} // namespace com::quarrow::ozc::botmonitorpuzzle

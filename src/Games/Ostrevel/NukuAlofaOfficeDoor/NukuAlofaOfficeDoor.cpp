@@ -1,0 +1,58 @@
+#include "NukuAlofaOfficeDoor.h"
+
+namespace com::quarrow::ozc::nukualofaofficedoorpuzzle {
+
+DATA_ASSET(NukuAlofaPuzzleDatabase)
+COMPONENT(NukuAlofaOfficeDoorManager, OnNumbersClicked)
+
+static constexpr float cFadeSeconds = 1.5f;
+
+bool NukuAlofaOfficeDoorManager::SetUp() {
+    return mEntry.SetUp(this, DigitsOf(outputSequence), 6,
+                        {.show = [this](auto look) { ShowEntry(look); }, .wrongSeconds = cFadeSeconds});
+}
+
+void NukuAlofaOfficeDoorManager::LayOut() {
+    mNotFirstTimeValidating = false;
+    mEntry.Clear();
+    outputText->Owner()->SetActive(true);
+    ShowTexts();
+    ShowLight("red");
+}
+
+void NukuAlofaOfficeDoorManager::ShowTexts() {
+    if (mEntry.IsEmpty())
+        outputText->_Text = (mNotFirstTimeValidating ? _invalidInputLocaleText : _otpSendLocaleText).GetLocalized();
+}
+
+void NukuAlofaOfficeDoorManager::OnNumbersClicked(int digit) {
+    if (!TakesInput())
+        return;
+    PlayTapSound();
+    if (mEntry.Add(digit) && mEntry.IsFull() && mEntry.Judge())
+        ShowLight("green");
+}
+
+void NukuAlofaOfficeDoorManager::PlayTapSound() {
+    if (mSilence.IsRunning())
+        return;
+    mSilence = Play(Timer(0.3f));
+    PlaySound(_numberTapSound);
+}
+
+void NukuAlofaOfficeDoorManager::ShowEntry(TypedCode::Look look) {
+    mFade.Kill();
+    outputText->_Color.a = 1;
+    outputText->_Text = mEntry.Text();
+    if (look != TypedCode::Look::Wrong)
+        return;
+    mNotFirstTimeValidating = true;
+    outputText->_Text = _invalidInputLocaleText.GetLocalized();
+    mFade = Play(FadeTo(outputText, 0, cFadeSeconds));
+}
+
+void NukuAlofaOfficeDoorManager::ShowLight(const std::string& color) {
+    highLighter->_Sprite = GetSpriteFromList(_PuzzleDatabase, &NukuAlofaPuzzleDatabase::_OfficeDoorSpriteDatas, color);
+}
+
+} // namespace com::quarrow::ozc::nukualofaofficedoorpuzzle

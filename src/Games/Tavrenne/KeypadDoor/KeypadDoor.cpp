@@ -1,0 +1,74 @@
+#include "KeypadDoor.h"
+
+namespace com::quarrow::kh2::KH2_CH6_SC1_PZ1_Door_Lock_Puzzle {
+
+COMPONENT(DoorButtonScript)
+COMPONENT(DoorLockPuzzleManager, Clear)
+
+static constexpr int cDelete = 10, cEnter = 11;
+
+void DoorButtonScript::OnPointerDown(PointerEvent&) { Game()->PressKey(ButtonID); }
+
+DoorLockPuzzleManager::DoorLockPuzzleManager()
+    : Puzzle({.id = "KH2_CH6_SC1_PZ1_Door_Lock_Puzzle",
+              .completion = cButtonsBackLast,
+              .hides = Games::Buttons::Reset,
+              .resets = false,
+              .pausesUnder = cAnyCover}) {}
+
+bool DoorLockPuzzleManager::SetUp() {
+    if (std::min({Digits.size(), DigitsIncorrect.size(), Buttons.size()}) < 10 || TextBoxes.size() < 4)
+        return WrongData("Digits, DigitsIncorrect and Buttons need 10 entries, and TextBoxes 4");
+    return mEntry.SetUp(this, {3, 7, 1, 5}, 4,
+                        {.show = [this](auto look) { ShowEntry(look); },
+                         .rightSound = CorrectKey,
+                         .wrongSound = InCorrectKey,
+                         .wrongBlocksScene = true});
+}
+
+// The first display stays as the content has it, with whichever dash that shows.
+void DoorLockPuzzleManager::LayOut() {
+    if (!mEntry.IsEmpty())
+        mEntry.Clear();
+}
+
+void DoorLockPuzzleManager::Clear() {
+    if (!IsSolved())
+        mEntry.Clear();
+}
+
+void DoorLockPuzzleManager::PressKey(int key) {
+    if (!TakesInput())
+        return;
+    if (key == cDelete) {
+        PlaySound(ClearKey);
+        mEntry.Delete();
+    } else if (key == cEnter) {
+        PlaySound(EnterKey);
+        mEntry.Reject(); // it always comes too early: the fourth digit is judged at once
+    } else if (AreIndexes({key}, 10)) {
+        TypeDigit(key);
+    }
+}
+
+void DoorLockPuzzleManager::TypeDigit(int digit) {
+    PlaySound(KeyPress);
+    Schedule(GiveFeedback(this, Buttons[digit]->Get<SpriteRenderer>()));
+    if (mEntry.Add(digit) && mEntry.IsFull())
+        mEntry.Judge();
+}
+
+void DoorLockPuzzleManager::ShowEntry(TypedCode::Look look) {
+    using enum TypedCode::Look;
+    mEntry.Draw(TextBoxes, look == Wrong ? DigitsIncorrect : Digits);
+    for (const Ref<SpriteRenderer>& box : TextBoxes)
+        box->Owner()->SetActive(look != Right);
+    for (size_t place = 0; place < Dashes.size(); place++)
+        SetShown(Dashes[place], look == Typing && place == mEntry.Typed().size());
+    for (const Ref<Object>& sign : CorrectSprites)
+        SetShown(sign, look == Right);
+    if (look == Cleared || look == Right)
+        SetShown(blank, look == Cleared);
+}
+
+} // namespace com::quarrow::kh2::KH2_CH6_SC1_PZ1_Door_Lock_Puzzle

@@ -28,7 +28,7 @@ public:
     Ref<GridObject> REQUIRED(nodeTemplate);
     Ref<Object> REQUIRED(parent);
 
-    void SetGrid(Grid<Ref<GridObject>>& grid) const; // gives each cell its mark
+    void SetGrid(Grid<Ref<GridObject>>& grid) const; // puts each cell's mark in its place
 };
 
 class StoneDrag : public Piece<GridHandler>, public EndDragHandler {

@@ -1,7 +1,8 @@
 #pragma once
 // Red, yellow and green blocks lie between fixed stones on 5 by 5 cells. A swipe puts a block on the free cell beside it. A
-// column that is full of its colour shows its serpent. Solved when red is on the left, yellow in the middle and green on the
-// right. "Aurora-SerpentblockPuzzle"
+// column that is full of its colour shows its serpent. Solved when red fills the left column, yellow the middle one and green
+// the right one.
+// "Aurora-SerpentblockPuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/GridBlocks.h"
 

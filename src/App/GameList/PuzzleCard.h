@@ -11,8 +11,8 @@ struct PuzzleCard {
     std::string FIELD(board); // the address of its file
     std::string FIELD(icon);
     LocaleString FIELD(title);
-    int FIELD(hintCost, 2); // in stars
-    int FIELD(walkthroughCost, 5);
+    int FIELD(hintCost, 2);        // in stars
+    int FIELD(walkthroughCost, 0); // all cards share one demo clip, which solves nothing
     int FIELD(SkipCost, 10);
 
     GameMode game = {};

@@ -14,6 +14,7 @@ COMPONENT(LoadingScreen, Hide, HideLoading, UpdateProgress)
 void LoadingScreen::InstanceCreated() {
     mProgressSlider = mProgressSlider_Hexmoor;
     loadingTipsData = loadingTipsData_Hexmoor;
+    UpdateProgress(cBegun);
 }
 
 void LoadingScreen::Enabled() {

@@ -96,7 +96,8 @@ bool PlayerProgress::IsPuzzleHelpUnlocked(const std::string& puzzleId, PuzzleHel
 bool PlayerProgress::UnlockChapterWalkthroughFeature(const std::string& chapterId, int price) {
     if (AddOnce(pProgression().chapterWaklkthroughData, {chapterId})) {
         SaveProgression();
-        EconomyManager::pInstance()->Wallet_ConsumeStars(price);
+        if (price > 0)
+            EconomyManager::pInstance()->Wallet_ConsumeStars(price);
     }
     return true;
 }
@@ -108,7 +109,8 @@ bool PlayerProgress::IsChapterWalkthroughUnlocked(const std::string& chapterId) 
 bool PlayerProgress::UnlockGameHintsFeature(int hintId, int price) {
     if (AddOnce(pProgression().completedGameHints, hintId)) {
         SaveProgression();
-        EconomyManager::pInstance()->Wallet_ConsumeStars(price);
+        if (price > 0)
+            EconomyManager::pInstance()->Wallet_ConsumeStars(price);
     }
     return true;
 }

@@ -3,6 +3,7 @@
 #include "Engine/Core/Assets/Listing.h"
 #include "Harness/App/Halls.h"
 #include "Harness/EngineTest.h"
+#include "Harness/Games/BoardTrial.h"
 #include "Harness/PlayFile.h"
 #include "Harness/PlayWords.h"
 
@@ -38,9 +39,11 @@ protected:
 };
 
 TEST_P(EveryCard, OpensItsBoardInItsHall) {
-    for (const PuzzleCard& card : PuzzleCard::All()) {
-        if (!card.board.starts_with("puzzles/" + GetParam() + "/"))
-            continue;
+    const std::string boards = "puzzles/" + GetParam() + "/";
+    std::vector<PuzzleCard> cards = PuzzleCard::All();
+    std::erase_if(cards, [&](const PuzzleCard& card) { return !card.board.starts_with(boards); });
+    EXPECT_FALSE(cards.empty()) << "no card has its board in content/" << boards;
+    for (const PuzzleCard& card : cards) {
         const std::string chapter = "games/" + card.ChapterName() + "/";
         SCOPED_TRACE(chapter + "cards/" + card.id + ".json");
         ASSERT_TRUE(Assets::Current().FindFile(chapter + "hall.json")) << "the game has no such chapter";
@@ -53,7 +56,7 @@ TEST_P(EveryCard, OpensItsBoardInItsHall) {
 std::set<std::string> FoldersWithBoards() {
     std::set<std::string> folders;
     for (const PlayFile& file : PlayFile::OfThisProgram())
-        if (std::filesystem::is_directory("content/puzzles/" + FolderOf(file)))
+        if (BoardTrial::OpensABoard(file))
             folders.insert(FolderOf(file));
     return folders;
 }

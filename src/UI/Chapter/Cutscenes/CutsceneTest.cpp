@@ -87,6 +87,14 @@ TEST_F(CutsceneTest, OneThatWasOpenWhenThePlayerLeftComesAgainUntilItHasEndedOrI
     play.RunStep("expect Chapter/Intro inactive");
 }
 
+TEST_F(CutsceneTest, OneThatFollowsASavedChangeOfTheInventoryComesAgainAfterACrash) {
+    Enter("KH/0");
+    Run("Gift and intro");
+    play.RunText("wait 0.1\nkill");
+    Enter("KH/0");
+    play.RunText("expect holds cane\nexpect Chapter/Intro active");
+}
+
 TEST_F(CutsceneTest, AVideoEndsItsPageAndABrokenOneIsSkippedAfterItsBox) {
     Enter("KH/0");
     Run("Film");

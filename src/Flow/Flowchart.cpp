@@ -2,6 +2,7 @@
 
 #include "Engine/Base/Log.h"
 #include "Flow/EventHandler.h"
+#include "Flow/StoryMessageCounts.h"
 
 #include <cstdlib>
 
@@ -137,6 +138,7 @@ bool ReplaceReferences(std::string& text, const std::function<std::optional<std:
 }
 
 void Flowchart::BroadcastStoryMessage(const std::string& message) {
+    StoryMessageCounts::Current()[message]++;
     for (const Ref<MessageReceived>& handler : World::Current().FindComponents<MessageReceived>())
         if (handler && handler->message == message)
             handler->ExecuteBlock();

@@ -12,6 +12,10 @@ public:
     CarioPhonePuzzleManager() : PhonePattern({.id = "Cairo-PhonePuzzle", .nimbrelId = "Cario-PhonePuzzle_NW"}) {}
 
     void ResetPuzzle() { ResetGame(); }
+    // Content calls these three with a text, which they ignore.
+    void EnableBlackOverlay(const std::string&) { PhonePattern::EnableBlackOverlay(); }
+    void DisableBlackOverlay(const std::string&) { PhonePattern::DisableBlackOverlay(); }
+    void ShowDialogAndUpdatePuzzleScaleDuration(const std::string&) { PhonePattern::ShowDialogAndUpdatePuzzleScaleDuration(); }
 };
 
 COMPONENT(CarioPhonePuzzleDotHolder)

@@ -52,8 +52,8 @@ public:
     void ResetPuzzle() { ResetGame(); }
 
     virtual Vec2 Bounded(Vec2 place) const { return place; }
-    virtual void PlaySnapSound() const = 0;
-    virtual void PlayTurnSound() const {}
+    virtual void PlaySnapSound() = 0;
+    virtual void PlayTurnSound() {}
     void CheckPiecesPlaced();
 
     const Box area;   // a finger outside it moves nothing

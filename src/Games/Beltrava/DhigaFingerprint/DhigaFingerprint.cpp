@@ -30,8 +30,8 @@ private:
         SetShown(m_Message, true);
         Assembly::Solved();
     }
-    void PlaySnapSound() const override { PlaySound(m_FingerPrint_Fixed); }
-    void PlayTurnSound() const override { PlaySound(m_FingerPrint_Rotation); }
+    void PlaySnapSound() override { PlaySound(m_FingerPrint_Fixed); }
+    void PlayTurnSound() override { PlaySound(m_FingerPrint_Rotation); }
 };
 
 COMPONENT(FingerPrintDragHandler, SetColliderState)

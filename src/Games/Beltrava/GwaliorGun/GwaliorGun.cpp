@@ -14,7 +14,7 @@ public:
     PuzzleManager() : Assembly({.id = "GwaliorGun_MakingPuzzle"}, {{-6, -3}, {7, 3}}) {}
 
 private:
-    void PlaySnapSound() const override {
+    void PlaySnapSound() override {
         if (int count = std::min<int>(m_GunAssemble_Sample.size(), 6))
             PlaySound(m_GunAssemble_Sample[static_cast<int>(Random::ForLooks(0, count)) % count]);
     }

@@ -14,7 +14,7 @@ public:
     Ref<SoundClip> FIELD(dropGlassPiece);
 
     VaranasiPuzzleManager() : Assembly({.id = "Varanasi-MirrorPuzzle"}, {{-12, -7}, {12, 7}}) {}
-    void PlaySound(const std::string& name) const {
+    void PlaySound(const std::string& name) {
         if (name == "rotate" || name == "drop")
             Puzzle::PlaySound(name == "rotate" ? rotateGlass : dropGlassPiece);
     }
@@ -30,11 +30,11 @@ private:
         bool hasCorners = _BoundaryT.size() == 2 && _BoundaryT[0] && _BoundaryT[1];
         return hasCorners ? Clamped(place, {_BoundaryT[0]->LocalPosition(), _BoundaryT[1]->LocalPosition()}) : place;
     }
-    void PlaySnapSound() const override { PlaySound("drop"); }
-    void PlayTurnSound() const override { PlaySound("rotate"); }
+    void PlaySnapSound() override { PlaySound("drop"); }
+    void PlayTurnSound() override { PlaySound("rotate"); }
 };
 
 COMPONENT(VaranasiDragHandler, SetColliderState)
-COMPONENT(VaranasiPuzzleManager)
+COMPONENT(VaranasiPuzzleManager, PlaySound)
 
 } // namespace Quarrow::Puzzles::VaranasiMirrorPuzzle

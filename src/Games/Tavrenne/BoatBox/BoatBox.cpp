@@ -40,6 +40,11 @@ bool BoxButton::Grip() {
     return true;
 }
 
+// Its middle goes under the finger, wherever it was pressed.
+Vec2 BoxButton::Limit(Vec2) const {
+    return Clamped(Owner()->Parent()->ToLocal(Pointer::Current().World()), {{-8.5f, -5}, {8.5f, 5}});
+}
+
 void BoxButton::LetGo(bool forced) {
     if (forced)
         return;

@@ -39,7 +39,7 @@ private:
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent&) override { Owner()->SetScale(1); }
     bool Grip() override;
-    Vec2 Limit(Vec2 place) const override { return Clamped(place, {{-8.5f, -5}, {8.5f, 5}}); }
+    Vec2 Limit(Vec2) const override;
     void LetGo(bool forced) override;
 
     bool isPlaced = false; // locked in its pattern

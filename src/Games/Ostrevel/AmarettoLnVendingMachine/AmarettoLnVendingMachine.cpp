@@ -5,31 +5,39 @@ namespace com::quarrow::ozc::vendingmachinepuzzle {
 COMPONENT(VendingMachinePuzzleBottle)
 COMPONENT(VendingMachinePuzzleManager)
 
-using enum TypedCode::Look;
-
 static constexpr int cInNoCode = std::numeric_limits<int>::min();
+
+void VendingMachinePuzzleBottle::Created() {
+    Game()->OnWrongSequenceEnter.Listen(this, &VendingMachinePuzzleBottle::SetColliderAndColor);
+    Game()->OnCorrectSequenceEnter.Listen(this, &VendingMachinePuzzleBottle::SetColliderAndColorOnPuzzleComplete);
+}
 
 void VendingMachinePuzzleBottle::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
     Puzzle::PlaySound(Game()->_TapSound);
     Game()->CheckForWiningCondition(this);
+    if (Game()->TakesInput()) // a judged entry has drawn all labels already
+        ShowLabel({});
 }
 
-Ref<SpriteRenderer> VendingMachinePuzzleBottle::NumberLabel() const {
-    return Owner()->Child(0) ? Owner()->Child(0)->Get<SpriteRenderer>() : nullptr;
+void VendingMachinePuzzleBottle::SetColliderAndColor(bool isWrong) {
+    myCollider->SetEnabled(!isWrong);
+    ShowLabel(isWrong && Game()->IsTapped(this) ? Color{1, 0, 0} : Color());
 }
 
-void VendingMachinePuzzleBottle::ShowEntry(TypedCode::Look look, bool isTapped) {
-    myCollider->SetEnabled(look != Wrong && look != Right);
-    Ref<SpriteRenderer> label = NumberLabel();
-    if (!label)
+void VendingMachinePuzzleBottle::SetColliderAndColorOnPuzzleComplete() {
+    myCollider->SetEnabled(false);
+    ShowLabel(_IsCorrectBottle ? Color{0, 1, 0} : Color());
+}
+
+// The label is the renderer of its first child, if there is one.
+void VendingMachinePuzzleBottle::ShowLabel(Color color) {
+    Ref<Object> label = Owner()->Child(0);
+    if (!label || !label->Get<SpriteRenderer>())
         return;
-    label->Owner()->SetScale(isTapped ? mScaleToValue : Vec2(1, 1));
-    if (look == Right && _IsCorrectBottle)
-        label->_Color = {0, 1, 0};
-    else
-        label->_Color = look == Wrong && isTapped ? Color{1, 0, 0} : Color();
+    label->Get<SpriteRenderer>()->_Color = color;
+    label->SetScale(Game()->IsTapped(this) ? mScaleToValue : Vec2(1, 1));
 }
 
 VendingMachinePuzzleManager::VendingMachinePuzzleManager()
@@ -47,7 +55,7 @@ void VendingMachinePuzzleManager::ShowSolved() {
 }
 
 void VendingMachinePuzzleManager::CheckForWiningCondition(Ref<VendingMachinePuzzleBottle> bottle) {
-    if (std::ranges::count(mClickedBottleList, bottle) > 0)
+    if (IsTapped(bottle))
         return;
     mClickedBottleList.push_back(bottle);
     if (mEntry.Add(bottle->_IsCorrectBottle ? bottle->_BottleIndex : cInNoCode) && mEntry.IsFull())
@@ -55,10 +63,13 @@ void VendingMachinePuzzleManager::CheckForWiningCondition(Ref<VendingMachinePuzz
 }
 
 void VendingMachinePuzzleManager::ShowEntry(TypedCode::Look look) {
+    using enum TypedCode::Look;
     if (look == Cleared)
         mClickedBottleList.clear();
-    for (const Ref<VendingMachinePuzzleBottle>& bottle : Owner()->GetAllBelow<VendingMachinePuzzleBottle>(true))
-        bottle->ShowEntry(look, std::ranges::count(mClickedBottleList, bottle) > 0);
+    if (look == Right)
+        OnCorrectSequenceEnter.Raise();
+    else if (look != Typing)
+        OnWrongSequenceEnter.Raise(look == Wrong);
 }
 
 } // namespace com::quarrow::ozc::vendingmachinepuzzle

@@ -15,21 +15,25 @@ public:
     Ref<Collider> REQUIRED(myCollider);
     Vec2 FIELD(mScaleToValue, {0.85f, 0.85f}); // of its label, once it is tapped
 
-    void ShowEntry(TypedCode::Look look, bool isTapped);
-
 private:
+    void Created() override;
     void OnPointerDown(PointerEvent&) override;
-    Ref<SpriteRenderer> NumberLabel() const; // that of its first child, if there is one
+    void SetColliderAndColor(bool isWrong);
+    void SetColliderAndColorOnPuzzleComplete();
+    void ShowLabel(Color color);
 };
 
 class VendingMachinePuzzleManager : public Puzzle {
 public:
     std::vector<int> FIELD(_FinalSequenceOrder, {0, 0, 0, 0}); // numbers of bottles
     Ref<SoundClip> FIELD(_TapSound), FIELD(_WrongFeedbackSound);
+    Event<bool> OnWrongSequenceEnter; // false when the entry is cleared
+    Event<> OnCorrectSequenceEnter;
 
     VendingMachinePuzzleManager();
 
     void CheckForWiningCondition(Ref<VendingMachinePuzzleBottle> bottle);
+    bool IsTapped(Ref<VendingMachinePuzzleBottle> bottle) const { return std::ranges::count(mClickedBottleList, bottle) > 0; }
 
 private:
     void Enabled() override { TellStory("Disable_Popup_Black_Overlay"); }

@@ -16,9 +16,13 @@ void Turnable::DressAsRing(Ref<Sprite> picture, int order, float diameter) {
     Get<CircleCollider>()->SetRadius(diameter / 2);
 }
 
+// All angles are read before any is set, so that a wheel which is listed twice turns once.
 void Turnable::Turn(float degrees) {
+    std::vector<std::pair<Ref<Object>, float>> goals;
     for (const auto& [wheel, ratio] : DrivenWheels())
-        wheel->SetLocalAngle(wheel->LocalAngle() + degrees * ratio);
+        goals.emplace_back(wheel, wheel->LocalAngle() + degrees * ratio);
+    for (const auto& [wheel, angle] : goals)
+        wheel->SetLocalAngle(angle);
 }
 
 Vec2 Turnable::FromCentre(Vec2 world) const { return Owner()->Parent()->ToLocal(world) - Owner()->LocalPosition(); }

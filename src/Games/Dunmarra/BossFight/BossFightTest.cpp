@@ -23,14 +23,14 @@ PLAY_STEP("boss-catch") {
     play.Release();
 }
 
-// Draws the symbol that is seen on Doc's chest.
+// Draws the symbol that is seen on Doc's chest. Like a person's, the finger passes a little below the nodes.
 PLAY_STEP("boss-draw", "forwards | backwards") {
     Ref<DragOnNet> net = Fight()->mNetDragScript;
     play.Until([&] { return net->TakesStrokes(); }, "a symbol");
     auto symbol = std::ranges::find_if(net->mPatternsOnChest, &Object::IsActive) - net->mPatternsOnChest.begin();
     std::vector<Play::Place> way;
     for (int node : Fight()->mMinigameData->_SolutionsForLevels.at(symbol)._Sol)
-        way.push_back(net->mNodesOnNet[node]->Position());
+        way.push_back(net->mNodesOnNet[node]->Position() - Vec2{0, 0.28f});
     if (words.at(0) == "backwards")
         std::ranges::reverse(way);
     play.Drag(way);

@@ -1,4 +1,5 @@
 #include "Amulet.h"
+#include "Engine/Device/Device.h"
 #include "Harness/EngineTest.h"
 #include "Symbols.h"
 
@@ -53,6 +54,21 @@ TEST_F(GuardianFightTest, ASpellWithTooFewSymbolsIsRefused) {
                      R"( "_SpellsSymbolsData": [{ "_AmuletData": { "_Components": [{ "_ID": 1 }] },)"
                      R"( "_ScatteredSymbolsData": [{ "repeat": )" +
                      ids + R"(, "_ID": "{value}" }] }] } refuses "a symbol for each")");
+}
+
+TEST_F(GuardianFightTest, OnlyADeviceWithLittleMemoryLimitsTheParticles) {
+    struct : Device {
+        int memory = 4097;
+        int Memory() const override { return memory; }
+    } phone;
+    play.RunText("puzzle KH2_CH8_SC2_PZ8_Guardian_MiniGame");
+    for (int most : {1000, 80}) {
+        Ref<Object> rays = Play::Find("Rays");
+        rays->SetActive(true);
+        EXPECT_EQ(rays->Get<Particles>()->_MaxCount, most) << phone.memory;
+        rays->SetActive(false);
+        phone.memory--;
+    }
 }
 
 } // namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame

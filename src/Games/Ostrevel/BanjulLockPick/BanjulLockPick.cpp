@@ -1,0 +1,185 @@
+#include "BanjulLockPick.h"
+
+namespace com::quarrow::ozc::banjullockpickpuzzle {
+
+DATA_ASSET(BanjulPuzzleDatabase)
+COMPONENT(BanjulPinEntity)
+COMPONENT(BanjulLockPieceEntity, ChangeLockPickSprite)
+COMPONENT(BanjulPuzzleManager, MoveLockPickHolderToPosition, OnRotateButtonClick)
+
+using enum SpriteType;
+using enum BanjulMinigameSoundsId;
+
+void BanjulPinEntity::SetUp(const PinEntityData& model) {
+    _model = model;
+    mUpPlace = Owner()->LocalPosition();
+    Owner()->SetActive(model._IsActive);
+    Get<SpriteRenderer>()->_FlipY = model._IsInverted;
+}
+
+void BanjulPinEntity::SetDown(bool down) {
+    if (!_model._IsActive)
+        return;
+    _IsPinDown = down;
+    Get<SpriteRenderer>()->_Sprite = Game()->SpriteOf(down ? PinDown : PinUp);
+    Vec2 push = {0, _model._IsInverted ? 0.25f : -0.25f};
+    Owner()->SetLocalPosition(down ? mUpPlace + push : mUpPlace);
+}
+
+bool BanjulLockPieceEntity::SetUp(bool canBend) {
+    mCanBend = canBend;
+    _lockPSpriteR = Owner()->GetBelow<SpriteRenderer>(true);
+    if (_lockPSpriteR)
+        _lockPInitialInfo = {_lockPSpriteR->Owner()->Scale(), _lockPSpriteR->Owner()->LocalAngle(), _lockPSpriteR->_FlipY};
+    return _lockPSpriteR != nullptr;
+}
+
+void BanjulLockPieceEntity::LayOut() {
+    Become(Is(End) ? End : Middle);
+    _lockPSpriteR->Owner()->SetScale(_lockPInitialInfo._initialScale);
+}
+
+void BanjulLockPieceEntity::ChangeLockPickSprite() {
+    Game()->Sound(Bend);
+    if (mCanBend && Game()->TakesInput())
+        Become(Is(Middle) ? Angular : Middle);
+}
+
+void BanjulLockPieceEntity::Become(SpriteType type) {
+    _lockPickSpriteType = type;
+    _lockPSpriteR->_Sprite = Game()->SpriteOf(type);
+    _lockPSpriteR->_FlipY = type == Angular || _lockPInitialInfo._IsFlippedY;
+    _lockPSpriteR->Owner()->SetLocalAngle(type == Angular ? 0 : _lockPInitialInfo._initialRotation);
+}
+
+bool BanjulPuzzleManager::SetUp() {
+    Pointer::Current().SetMultiTouch(false);
+    if (_pinEntities.empty() || std::ssize(_lockPEntities) < PinCount() ||
+        std::ssize(_PuzzleDatabase->_pinEntityInfo) < PinCount())
+        return WrongData("it needs _pinEntities, and for each of them one of _lockPEntities and of _pinEntityInfo");
+    _lockPEntities.resize(PinCount());
+    for (int i = 0; i < PinCount(); i++) {
+        if (!_pinEntities[i] || !_pinEntities[i]->Get<SpriteRenderer>() || !_lockPEntities[i] ||
+            !_lockPEntities[i]->SetUp(i < PinCount() - 1))
+            return WrongData("pin {0} or piece {0} is missing, or has no SpriteRenderer", i);
+        _pinEntities[i]->SetUp(_PuzzleDatabase->_pinEntityInfo[i]);
+    }
+    if (PinCount() >= 3)
+        mIncrementValue = std::abs(_pinEntities[1]->Owner()->LocalPosition().x - _pinEntities[0]->Owner()->LocalPosition().x);
+    _initialLockPickHolderPosition = _lockPickHolder->LocalPosition();
+    return true;
+}
+
+void BanjulPuzzleManager::LayOut() {
+    _IsLockPickRotated = false;
+    SetDepth(cOutside);
+    PlaceRotateArrow();
+    for (int i = 0; i < PinCount(); i++) {
+        _lockPEntities[i]->LayOut();
+        _pinEntities[i]->SetDown(false);
+    }
+    ShowBendButtons(true);
+    SetShown(_puzzleCompletePanel, false);
+}
+
+void BanjulPuzzleManager::MoveLockPickHolderToPosition(int direction) {
+    int depth = mDepth + direction;
+    if (!TakesInput() || depth > cDeepest)
+        return;
+    ShowBendButtons(depth < 0);
+    bool enters = CanEnter(depth, direction), isFree = IsPickFree(direction);
+    if (enters != isFree)
+        Sound(Stuck);
+    if (!enters || !isFree)
+        return;
+    Sound(direction >= 1 ? Pushed : Return);
+    if (depth < cOutside || depth > PinCount() - 2)
+        return;
+    SetDepth(depth);
+    UpdatePins(true);
+    CheckCompletion();
+}
+
+void BanjulPuzzleManager::OnRotateButtonClick() {
+    Sound(Rotate);
+    if (!TakesInput())
+        return;
+    _IsLockPickRotated = !_IsLockPickRotated;
+    for (const Ref<BanjulLockPieceEntity>& piece : _lockPEntities)
+        piece->ShowRotated(_IsLockPickRotated);
+    PlaceRotateArrow();
+    UpdatePins(false);
+    CheckCompletion();
+}
+
+void BanjulPuzzleManager::SetDepth(int depth) {
+    mDepth = depth;
+    _lockPickHolder->SetLocalPosition(_initialLockPickHolderPosition + Vec2(mIncrementValue * (depth - cOutside), 0));
+}
+
+void BanjulPuzzleManager::PlaceRotateArrow() { _rotateArrow->SetLocalPosition({-7, _IsLockPickRotated ? -0.15f : -2}); }
+
+void BanjulPuzzleManager::ShowBendButtons(bool shown) {
+    for (const Ref<BanjulLockPieceEntity>& piece : _lockPEntities)
+        SetShown(piece->_arrowEnity, shown);
+    if (shown)
+        SetShown(_leftArrow, true);
+}
+
+// At this depth the tip comes to the pin of that number, and the piece of that number comes into the lock.
+bool BanjulPuzzleManager::CanEnter(int depth, int direction) const {
+    if (depth < 0)
+        return true;
+    if (depth >= PinCount())
+        return false;
+    const BanjulLockPieceEntity& piece = *_lockPEntities[depth];
+    bool isOpen = _pinEntities[depth]->IsOpenFor(_IsLockPickRotated);
+    if (piece.Is(Middle))
+        return isOpen || (depth > 0 && direction < 0);
+    // One place is barred by rule: the fourth piece, bent, keeps a bent sixth one out where there is no sixth pin.
+    bool isBarred = depth == 5 && _lockPEntities[3]->Is(Angular) && !_PuzzleDatabase->_pinEntityInfo[5]._IsActive;
+    return depth > 0 && piece.Is(Angular) && _IsLockPickRotated && isOpen && !isBarred;
+}
+
+// A bent piece catches on a raised pin. The fourth piece also catches on a raised pin at its neighbour in the way of the move.
+bool BanjulPuzzleManager::IsPickFree(int direction) const {
+    for (int i = 0; i < PinCount(); i++)
+        if (_lockPEntities[i]->Is(Angular) && (IsUnderRaisedPin(i) || (i == 3 && IsUnderRaisedPin(i - direction))))
+            return false;
+    return true;
+}
+
+bool BanjulPuzzleManager::IsUnderRaisedPin(int piece) const {
+    return piece >= 0 && piece <= mDepth && _pinEntities[mDepth - piece]->IsUp();
+}
+
+void BanjulPuzzleManager::UpdatePins(bool moving) {
+    for (int i = 0; i < PinCount(); i++) {
+        BanjulPinEntity& pin = *_pinEntities[i];
+        bool hasPiece = i <= mDepth;
+        if (hasPiece && (!moving || !_lockPEntities[mDepth - i]->Is(Middle)))
+            pin.SetDown(!pin._IsPinDown);
+        else if (!hasPiece || pin.IsOpenFor(_IsLockPickRotated))
+            pin.SetDown(false);
+    }
+}
+
+void BanjulPuzzleManager::CheckCompletion() {
+    if (std::ranges::none_of(_pinEntities, [](const Ref<BanjulPinEntity>& pin) { return pin->IsUp(); }))
+        Completed();
+}
+
+void BanjulPuzzleManager::Sound(BanjulMinigameSoundsId id) const {
+    if (size_t index = static_cast<size_t>(id); index < _MinigameSound.size())
+        PlaySound(_MinigameSound[index]);
+}
+
+Ref<Sprite> BanjulPuzzleManager::SpriteOf(SpriteType type) const {
+    std::string name(EnumName(type));
+    Ref<Sprite> sprite = GetSpriteFromList(_PuzzleDatabase->_BanjulSpriteData, name);
+    if (!sprite)
+        LogError("No Sprite Available for type  {}", name);
+    return sprite;
+}
+
+} // namespace com::quarrow::ozc::banjullockpickpuzzle

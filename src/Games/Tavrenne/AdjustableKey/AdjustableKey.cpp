@@ -1,0 +1,174 @@
+#include "AdjustableKey.h"
+
+namespace com::quarrow::kh2::LockPickingPuzzle {
+
+DATA_ASSET(KeySlotData)
+DATA_ASSET(LockCylinderData)
+COMPONENT(KeySlot)
+COMPONENT(KeyBar)
+COMPONENT(LockCylinder)
+COMPONENT(KeySlotButton)
+COMPONENT(ViewButton)
+COMPONENT(KeyLockPuzzleManager)
+
+namespace {
+
+constexpr float cViewWidth = 14.5f; // the inside view lies so far to the left of the outside one
+const Vec2 cKeyBarRest = {-0.6f, -0.2f};
+
+float OutsideX(CurrView shown) { return shown == CurrView::Outside ? 0 : cViewWidth; }
+
+} // namespace
+
+void KeySlot::InitKeySlot(const KeySlotData::KeySlotInfo& info, const std::array<float, cPositions>& yPosns) {
+    mInfo = info;
+    keySlotSpritePosns = yPosns;
+}
+
+void KeySlot::SetKeySlot(int position) {
+    keySlotPosition = position;
+    Owner()->SetLocalPosition({mInfo.slotXPos, keySlotSpritePosns[position]});
+    keySlotRender->_Sprite = mInfo.keySlotPositions[position];
+}
+
+std::vector<Ref<KeySlot>> KeyBar::InitKeySlots(const KeySlotData& data) {
+    std::vector<Ref<KeySlot>> slots;
+    for (const KeySlotData::KeySlotInfo& info : data.keySlotData) {
+        slots.push_back(Spawn(keySlotPrefab, Owner()));
+        slots.back()->InitKeySlot(info, data.slotYPosns);
+    }
+    return slots;
+}
+
+void LockCylinder::InitLockCylinder(const LockCylinderData::LockCylinderInfo& info, float x, const std::array<float, 3>& yPosns) {
+    lockCylinderRender->_Sprite = info.cylinderImg;
+    posnDir = std::clamp(info.moveDir, -1, 1);
+    cylinderYPosns = yPosns;
+    Owner()->SetLocalPosition({x, yPosns[0]});
+}
+
+void LockCylinder::MoveLockCylinder(int keyPosition) {
+    int pushed = std::max((keyPosition - cMiddle) * posnDir, 0);
+    Owner()->SetLocalPosition({Owner()->LocalPosition().x, cylinderYPosns[pushed]});
+}
+
+Routine LockButton::ShowPress() {
+    Puzzle::Lock busy = Game()->Busy();
+    pressedState->SetActive(true);
+    co_await Seconds(0.25);
+    pressedState->SetActive(false);
+}
+
+void KeySlotButton::InitButton(Ref<Sprite> face, int slotIndex, int direction, Ref<SoundClip> clip) {
+    buttonRender->_Sprite = face;
+    buttonSlotIndex = slotIndex;
+    buttonDir = direction;
+    ArrowPressClip = clip;
+}
+
+void KeySlotButton::OnPointerClick(PointerEvent&) {
+    // A wide screen reaches as far as the buttons of the view that has slid away.
+    if (!Game()->TakesInput() || Game()->puzzleView != CurrView::Outside)
+        return;
+    Puzzle::PlaySound(ArrowPressClip);
+    Schedule(ShowPress());
+    Game()->MoveSlot(buttonSlotIndex, buttonDir);
+}
+
+void ViewButton::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Schedule(ShowPress());
+    Schedule(Game()->ChangeView());
+}
+
+bool KeyLockPuzzleManager::SetUp() {
+    if (keySlotDict->keySlotData.size() != cColumns)
+        return WrongData("keySlotData needs {} slots", cColumns);
+    if (!AreIndexes({solnSlotPosns.begin(), solnSlotPosns.end()}, cPositions))
+        return WrongData("solnSlotPosns has to name positions from 0 to {}", cPositions - 1);
+    keySlots = keyBar->InitKeySlots(*keySlotDict);
+    InitControlButtons();
+    InitLockCylinders();
+    return true;
+}
+
+void KeyLockPuzzleManager::InitControlButtons() {
+    for (int i = 0; i < cColumns; i++)
+        Spawn(keySlotButtonPrefab, outsideLockTransform, {buttonXPosns[i], buttonTopRowYPos})
+            ->InitButton(buttonDown, i, 1, ArrowUpClip);
+    for (int i = 0; i < cColumns; i++)
+        Spawn(keySlotButtonPrefab, outsideLockTransform, {buttonXPosns[i], buttonBottomRowYPos})
+            ->InitButton(buttonUp, i, -1, ArrowDownClip);
+}
+
+void KeyLockPuzzleManager::InitLockCylinders() {
+    for (const LockCylinderData::LockCylinderInfo& info : cylinderDict->cylinderData) {
+        size_t i = lockCylinders.size();
+        lockCylinders.push_back(Spawn(lockCylinderPrefab, insideLockTransform));
+        lockCylinders.back()->InitLockCylinder(info, lockCylinderXPosns[i % cColumns],
+                                               i < cColumns ? topCylinderYPosns : bottomCylinderYPosns);
+    }
+}
+
+void KeyLockPuzzleManager::LayOut() { Arrange({cMiddle, cMiddle, cMiddle, cMiddle}, CurrView::Outside); }
+
+void KeyLockPuzzleManager::ShowSolved() { Arrange(solnSlotPosns, CurrView::Inside); }
+
+void KeyLockPuzzleManager::Arrange(const std::array<int, cColumns>& positions, CurrView view) {
+    ShowView(view);
+    for (int i = 0; i < cColumns; i++) {
+        keySlots[i]->SetKeySlot(positions[i]);
+        MoveCylinders(i);
+    }
+    for (const Ref<LockButton>& button : Owner()->GetAllBelow<LockButton>(true))
+        button->pressedState->SetActive(false);
+}
+
+void KeyLockPuzzleManager::MoveSlot(int index, int direction) {
+    keySlots[index]->MoveKeySlot(direction);
+    MoveCylinders(index);
+}
+
+void KeyLockPuzzleManager::MoveCylinders(int column) {
+    for (int i : {column, column + cColumns})
+        if (i < std::ssize(lockCylinders))
+            lockCylinders[i]->MoveLockCylinder(keySlots[column]->keySlotPosition);
+}
+
+Routine KeyLockPuzzleManager::ChangeView() {
+    CurrView to = puzzleView == CurrView::Outside ? CurrView::Inside : CurrView::Outside;
+    {
+        Lock busy = Busy(), dead = DeadButtons(), noInput = SceneInputOff();
+        PlaySound(to == CurrView::Inside ? TransitionInClip : TransitionOutClip);
+        if (to == CurrView::Inside)
+            co_await Play(LocalMoveXTo(keyBar->Owner(), cKeyBarRest.x - cViewWidth, 1));
+        keyBar->Owner()->SetParent(insideLockTransform);
+        co_await SlideViews(to);
+        if (to == CurrView::Outside)
+            co_await Play(LocalMoveXTo(keyBar->Owner(), cKeyBarRest.x + cViewWidth, 1));
+        ShowView(to);
+    }
+    if (to == CurrView::Inside)
+        ValidateSolution();
+}
+
+Routine KeyLockPuzzleManager::SlideViews(CurrView to) {
+    Play(LocalMoveXTo(outsideLockTransform, OutsideX(to), 1));
+    co_await Play(LocalMoveXTo(insideLockTransform, OutsideX(to) - cViewWidth, 1));
+}
+
+void KeyLockPuzzleManager::ShowView(CurrView view) {
+    puzzleView = view;
+    outsideLockTransform->SetLocalPosition({OutsideX(view), 0});
+    insideLockTransform->SetLocalPosition({OutsideX(view) - cViewWidth, 0});
+    keyBar->Owner()->SetParent(mainParent);
+    keyBar->Owner()->SetLocalPosition(cKeyBarRest);
+}
+
+void KeyLockPuzzleManager::ValidateSolution() {
+    if (std::ranges::equal(keySlots, solnSlotPosns, {}, [](const Ref<KeySlot>& slot) { return slot->keySlotPosition; }))
+        Completed();
+}
+
+} // namespace com::quarrow::kh2::LockPickingPuzzle

@@ -1,0 +1,141 @@
+#include "PunchCard.h"
+
+namespace Quarrow::KH2::Puzzles::CH2::PZ5::PunchCardPuzzle {
+
+DATA_ASSET(PunchCardData)
+COMPONENT(PunchButtons)
+COMPONENT(PunchingCard)
+COMPONENT(PunchingCardManager, ButtonPressed, ButtonReleased, PlayNeedlePunch)
+
+void PunchButtons::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Game()->ButtonPressed();
+    ShowSprite(false);
+    Schedule(Game()->m_card->Press(this));
+}
+
+void PunchButtons::ShowSprite(bool shown) {
+    if (Ref<SpriteRenderer> sprite = Get<SpriteRenderer>())
+        sprite->SetEnabled(shown);
+}
+
+void PunchingCard::Initialize() {
+    for (const auto& hole : HoleData->m_Holes) {
+        Ref<SpriteRenderer> spot = Spawn(m_HolePrefab, Owner(), hole.HolePos);
+        spot->_Sprite = hole.thisSprite;
+        Holes.push_back({hole.DontNeedHole, spot->Owner(), hole.YPos});
+    }
+    m_InitialNeedlePos = m_needle->LocalPosition();
+    mTipRest = M_screwNeedle->LocalPosition();
+}
+
+void PunchingCard::resetingGame() {
+    m_screw->SetLocalPosition(m_InitialScrewPos);
+    m_needle->SetLocalPosition(m_InitialNeedlePos);
+    M_screwNeedle->SetLocalPosition(mTipRest);
+    currentScrewPos = cNoRow;
+    Owner()->SetLocalAngle(0);
+    for (const Hole& hole : Holes)
+        hole.PunchingHole->SetActive(true);
+}
+
+void PunchingCard::skippinGame() {
+    resetingGame();
+    for (const Hole& hole : Holes)
+        hole.PunchingHole->SetActive(hole.NotRequiredHole);
+    FinalGlow->SetActive(true);
+}
+
+Routine PunchingCard::Press(Ref<PunchButtons> button) {
+    Puzzle::Lock busy = Game()->Busy(), noClose = Game()->Hide(Buttons::Close);
+    for (int index : button->PunchcardIndex)
+        co_await PunchHole(Holes[index]);
+    co_await ReturnToRest();
+    checkForCompletion();
+    Game()->ButtonReleased();
+    button->resetSprite();
+    checkForReset();
+}
+
+Routine PunchingCard::PunchHole(Hole hole) {
+    if (std::exchange(currentScrewPos, hole.Ypos) != hole.Ypos)
+        co_await Play(LocalMoveYTo(m_screw, M_screwPositions[hole.Ypos].y, m_timeToMove));
+    co_await Play(BoardMoveTo(m_needle, {hole.PunchingHole->BoardPosition().x, m_needle->BoardPosition().y}, m_timeToMove));
+    co_await Play(LocalMoveYTo(M_screwNeedle, mTipRest.y - 0.175f, 0.15f));
+    Game()->PlayNeedlePunch();
+    hole.PunchingHole->SetActive(false);
+    co_await Play(LocalMoveYTo(M_screwNeedle, mTipRest.y, 0.15f));
+}
+
+Routine PunchingCard::ReturnToRest() {
+    currentScrewPos = 0;
+    co_await Play(LocalMoveTo(m_needle, m_InitialNeedlePos, m_timeToMove));
+    if ((m_screw->LocalPosition() - m_InitialScrewPos).Length() < 1e-5f)
+        co_return;
+    co_await Play(LocalMoveTo(m_screw, m_InitialScrewPos, m_timeToMove));
+    currentScrewPos = cNoRow;
+}
+
+void PunchingCard::checkForCompletion() {
+    if (!std::ranges::all_of(Holes, [](const Hole& hole) { return hole.IsWhole() == hole.NotRequiredHole; }))
+        return;
+    FinalGlow->SetActive(true);
+    Game()->Completed();
+}
+
+void PunchingCard::checkForReset() {
+    if (std::ranges::none_of(Holes, &Hole::IsWhole))
+        Schedule(PlayShake());
+}
+
+Routine PunchingCard::PlayShake() {
+    Puzzle::Lock busy = Game()->Busy();
+    co_await Play(Sequence({.loops = 3})
+                      .Append(LocalTurnTo(Owner(), 2, 0.05f))
+                      .Append(LocalTurnTo(Owner(), -2, 0.1f))
+                      .Append(LocalTurnTo(Owner(), 0, 0.05f)));
+    resetingGame();
+}
+
+bool PunchingCardManager::SetUp() {
+    const std::vector<HoleData>& holes = m_card->HoleData->m_Holes;
+    for (const HoleData& hole : holes)
+        if (!AreIndexes({hole.YPos}, m_card->M_screwPositions.size()))
+            return WrongData("M_screwPositions has no row {}", hole.YPos);
+    for (const Ref<PunchButtons>& button : Owner()->GetAllBelow<PunchButtons>(true))
+        if (!AreIndexes(button->PunchcardIndex, holes.size()))
+            return WrongData("PunchcardIndex of {} names a hole that the card doesn't have", button->Owner()->Name());
+    m_card->Initialize();
+    return true;
+}
+
+void PunchingCardManager::LayOut() {
+    ReleaseButtons();
+    m_card->resetingGame();
+    m_card->FinalGlow->SetActive(false);
+}
+
+void PunchingCardManager::ResetGame() {
+    Puzzle::ResetGame();
+    if (!IsSolved())
+        Schedule(IgnoreButtons(1));
+}
+
+void PunchingCardManager::ShowSolved() {
+    ReleaseButtons();
+    m_card->skippinGame();
+}
+
+void PunchingCardManager::ReleaseButtons() {
+    for (const Ref<PunchButtons>& button : PunchingHoleButtons)
+        if (button)
+            button->resetSprite();
+}
+
+Routine PunchingCardManager::IgnoreButtons(float seconds) {
+    Lock busy = Busy();
+    co_await Seconds(seconds);
+}
+
+} // namespace Quarrow::KH2::Puzzles::CH2::PZ5::PunchCardPuzzle

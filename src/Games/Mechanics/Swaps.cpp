@@ -2,6 +2,8 @@
 
 namespace Games {
 
+INTERFACE(SwapPiece)
+
 void Swaps::Add(Ref<SwapPiece> piece, int start, int home) {
     piece->start = piece->place = start;
     piece->home = home;

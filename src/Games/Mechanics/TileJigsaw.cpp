@@ -5,6 +5,11 @@ namespace Games {
 INTERFACE(JigsawTile)
 INTERFACE(TileJigsaw)
 
+void JigsawTile::ShowChosen(Choice choice) {
+    SwapPiece::ShowChosen(choice);
+    Play(ScaleTo(Owner(), choice == Choice::None ? 1 : mChosenScale, mScaleSeconds));
+}
+
 bool TileJigsaw::SetUpTiles(const std::vector<Ref<JigsawTile>>& tiles, size_t count, const Manner& manner) {
     if (tiles.size() != count)
         return WrongData("the picture needs {} tiles", count);

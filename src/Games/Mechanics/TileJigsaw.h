@@ -8,7 +8,7 @@ class JigsawTile : public SwapPiece {
 public:
     int FIELD(m_Value, -1); // the place where it belongs
 
-    void ShowChosen(Choice choice) override { Play(ScaleTo(Owner(), choice == Choice::None ? 1 : mChosenScale, mScaleSeconds)); }
+    void ShowChosen(Choice choice) override;
 
 protected:
     float mChosenScale = 0.95f, mScaleSeconds = 0.02f;

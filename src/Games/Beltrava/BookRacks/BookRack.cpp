@@ -14,7 +14,7 @@ void RackBook::OnInitValues(const RackEntry& entry) {
 }
 
 void RackBook::ShowChosen(Choice choice) {
-    SetShown(chosenMark, choice != Choice::None);
+    SwapPiece::ShowChosen(choice);
     spriteRenderer->_Order = 0;
     spriteRenderer->_Color = {};
     if (choice != Choice::None)

@@ -19,7 +19,6 @@ class BookRack;
 class RackBook : public Piece<BookRack, SwapPiece> {
 public:
     Ref<SpriteRenderer> FIELD(spriteRenderer); // unless given, the first on it or below it
-    Ref<Object> FIELD(chosenMark);
 
     void OnInitValues(const RackEntry& entry);
     void ShowChosen(Choice choice) override;

@@ -16,6 +16,7 @@ void MapPiece::InitializePiece(Ref<Sprite> sprite) {
 }
 
 void MapPiece::ShowChosen(Choice choice) {
+    SwapPiece::ShowChosen(choice);
     Owner()->SetScale(choice == Choice::None ? 1 : 0.95f);
     spriteRender->_Order = choice == Choice::None ? 1 : 2;
 }

@@ -8,6 +8,7 @@ COMPONENT(FramePiece)
 COMPONENT(EmeraldFramePuzzleManager, ResetPuzzle)
 
 void FramePiece::ShowChosen(Choice choice) {
+    SwapPiece::ShowChosen(choice);
     Owner()->SetScale(choice == Choice::None ? 1 : 0.95f);
     Get<SpriteRenderer>()->_Order = choice == Choice::None ? 2 : 3;
 }

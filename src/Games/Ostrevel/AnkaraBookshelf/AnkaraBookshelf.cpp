@@ -18,6 +18,7 @@ void AnkaraPuzzleBook::SetUp() {
 }
 
 void AnkaraPuzzleBook::ShowChosen(Choice choice) {
+    SwapPiece::ShowChosen(choice);
     Owner()->SetScale(choice == Choice::None ? 1 : 1.1f);
     _SpriteRenderer->_Order = 11;
 }

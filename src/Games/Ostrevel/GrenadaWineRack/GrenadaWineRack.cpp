@@ -15,6 +15,7 @@ void Grenada_Bottle::Created() {
 }
 
 void Grenada_Bottle::ShowChosen(Choice choice) {
+    SwapPiece::ShowChosen(choice);
     Owner()->SetScale(choice == Choice::None ? Vec2(1, 1) : mScaleUp);
     mySpriteRenderer->_Order = 12;
 }

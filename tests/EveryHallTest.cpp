@@ -3,6 +3,8 @@
 #include "Harness/App/Halls.h"
 #include "Harness/EngineTest.h"
 
+#include <regex>
+
 using namespace Quarrow;
 
 namespace fs = std::filesystem;
@@ -28,7 +30,9 @@ using EveryHallTest = EngineTest;
 // The check for every card finds cards by the folders that have plays, so this closes the circle.
 TEST_F(EveryHallTest, EveryCardsBoardHasAFolderWithAPlay) {
     for (const PuzzleCard& card : PuzzleCard::All()) {
-        fs::path code = "src/Games" / fs::path(card.board).parent_path().lexically_relative("puzzles");
+        std::smatch folder;
+        ASSERT_TRUE(std::regex_search(card.board, folder, std::regex("^puzzles/([^/]+/[^/]+)/"))) << card.board;
+        fs::path code = "src/Games/" + folder.str(1);
         EXPECT_TRUE(fs::is_directory(code) && !FilesBelow(code, ".play").empty()) << card.id << ": " << code;
     }
 }

@@ -1,0 +1,186 @@
+#include "Characters.h"
+
+#include "TrapPassage.h"
+
+namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame {
+
+using enum PlayerStates;
+
+COMPONENT(ArrowManager)
+COMPONENT(TorchManager)
+COMPONENT(KeyManager)
+COMPONENT(PlayersManager)
+
+static constexpr Vec2 cTorchPlace = {0.4399986f, -0.3500004f}; // beside its bearer
+static constexpr float cEntrySlowness = 0.4f;
+static constexpr double cFlameFrameTime = 1 / 15.0;
+
+Routine Glide(Ref<Object> piece, Vec2 place, float speed) {
+    while (piece->LocalPosition() != place) {
+        co_await NextFrame();
+        piece->SetLocalPosition(MoveTowards(piece->LocalPosition(), place, speed * World::Current().FrameTime()));
+    }
+}
+
+void ArrowManager::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput() && Game()->IsCrossing())
+        m_Player->OnSomeArrowClicked(_Type);
+}
+
+// ---- Torches ----
+
+void TorchManager::Init(int id) {
+    _ID = id;
+    Owner()->SetActive(true);
+    _BlackOverlayForTorch->SetActive(false);
+    _MaskForBlackOverlay->SetActive(true);
+    StartTorchFlame();
+}
+
+void TorchManager::StartTorchFlame() {
+    mFlame.Stop();
+    if (!m_FireSprites.empty())
+        mFlame =
+            Every(cFlameFrameTime, [this] { m_SprRen->_Sprite = m_FireSprites[indexOfSpriteShown++ % m_FireSprites.size()]; });
+}
+
+void TorchManager::Take() {
+    mFlame.Stop();
+    _BlackOverlayForTorch->SetActive(true);
+    _MaskForBlackOverlay->SetActive(false);
+    Owner()->SetActive(false);
+}
+
+// ---- Walking ----
+
+void PlayersManager::Init(PlayerStates state, Cell cell) {
+    EmptyHands(state);
+    PutTorchAway();
+    m_RedDeadState->SetActive(false);
+    _MaskOfBlackOverlay->SetActive(false);
+    SetPlayerGridPos(cell);
+}
+
+void PlayersManager::SetPlayerGridPos(Cell cell) {
+    m_CurrentGridPos = cell;
+    Owner()->SetLocalPosition(Game()->ReturnLocalPositionBasedOnGridPosition(cell));
+}
+
+// A lifted bridge and raised spikes stop a character only from above and below, but a pushed stone from all sides.
+bool PlayersManager::CanGo(ArrowTypes direction) const {
+    Ref<TrapPassageMinigameManager> game = Game();
+    auto isFree = [&](Cell cell) { return !game->_PuzzleData->IsWall(cell) && !game->WhetherAnyPlayerIsAtThisGridPos(cell); };
+    Cell target = m_CurrentGridPos + StepOf(direction), beyond = target + StepOf(direction);
+    if (!isFree(target) || (IsVertical(direction) && game->IsClosed(target)))
+        return false;
+    return game->_StoneManager->m_CurrentGridPos != target || (isFree(beyond) && !game->IsClosed(beyond));
+}
+
+void PlayersManager::SetArrowsActiveState() {
+    bool mayWalk = _State != NOT_ENTERED && _State != REACHED && Game()->IsCrossing();
+    m_UpArrow->Owner()->SetActive(mayWalk && CanGo(ArrowTypes::UP));
+    m_RightArrow->Owner()->SetActive(mayWalk && CanGo(ArrowTypes::RIGHT));
+    m_DownArrow->Owner()->SetActive(mayWalk && CanGo(ArrowTypes::DOWN));
+    m_LeftArrow->Owner()->SetActive(mayWalk && CanGo(ArrowTypes::LEFT));
+}
+
+void PlayersManager::DeactivateAllArrows() {
+    for (const Ref<ArrowManager>& arrow : {m_UpArrow, m_RightArrow, m_DownArrow, m_LeftArrow})
+        arrow->Owner()->SetActive(false);
+}
+
+void PlayersManager::WalkIn() {
+    Game()->PlayPlayerEnteringGridSound();
+    mMove = Schedule(Move(ArrowTypes::RIGHT, m_Speed * cEntrySlowness));
+}
+
+void PlayersManager::OnSomeArrowClicked(ArrowTypes direction) {
+    Game()->PlayPlayerMovementSound();
+    mMove = Schedule(Move(direction, m_Speed));
+}
+
+Routine PlayersManager::Move(ArrowTypes direction, float speed) {
+    _Direction = direction;
+    DeactivateAllArrows();
+    Cell target = m_CurrentGridPos + StepOf(direction);
+    {
+        Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+        co_await Glide(Owner(), Game()->ReturnLocalPositionBasedOnGridPosition(target), speed);
+    }
+    m_CurrentGridPos = target;
+    Game()->CheckAfterMove();
+}
+
+// ---- Touching ----
+
+void PlayersManager::OnOverlapStay(const Overlap& overlap) {
+    if (!Game()->IsRunning() || !Game()->IsCrossing())
+        return;
+    Ref<Object> touched = overlap.other->Owner();
+    if (Ref<GolemManager> golem = OnParentOf<GolemManager>(touched)) {
+        Game()->PlayGettingHitByGolemSound();
+        LogInfo("Golem Collided .... id : {}", golem->_ID);
+        Die();
+    } else if (Ref<SnakeSegmentManager> segment = OnParentOf<SnakeSegmentManager>(touched)) {
+        Game()->PlayGettingHitBySnakeSound();
+        LogInfo("Snake Collided .... segment no. : {}", segment->m_SegmentIndex);
+        Die();
+    } else if (Ref<FireBallManager> fireBall = touched->Get<FireBallManager>()) {
+        Game()->m_FireBallThrower->RemoveFireBallFromList(fireBall);
+        Die();
+    } else if (Ref<TorchManager> torch = touched->Get<TorchManager>(); torch && _State == WITHOUT_TORCH)
+        Take(*torch);
+    else if (Ref<KeyManager> key = touched->Get<KeyManager>())
+        Take(*key);
+}
+
+void PlayersManager::Take(TorchManager& torch) {
+    Game()->PlayTorchCollectingSound();
+    if (torch.IsAGolems()) {
+        _TorchCollectedGlow->SetActive(true);
+        _State = WITH_TORCH;
+        _WhetherCarryingTorch = true;
+    } else
+        ShowOwnLight();
+    torch.Take();
+}
+
+void PlayersManager::Take(KeyManager& key) {
+    Game()->PlayKeyCollectionSound();
+    _State = WITH_KEY;
+    _WhetherCarryingKey = true;
+    _KeyCollectedIcon->SetActive(true);
+    key.Owner()->SetActive(false);
+}
+
+void PlayersManager::ShowOwnLight() {
+    _SelfGlow->SetActive(true);
+    _MaskOfBlackOverlay->SetActive(true);
+}
+
+void PlayersManager::PutTorchAway() {
+    _TorchCollectedGlow->SetActive(false);
+    _TorchCollectedGlow->SetLocalPosition(cTorchPlace);
+}
+
+void PlayersManager::GiveUpKey() {
+    _State = WITHOUT_TORCH;
+    _WhetherCarryingKey = false;
+    _KeyCollectedIcon->SetActive(false);
+}
+
+void PlayersManager::EmptyHands(PlayerStates state) {
+    _State = state;
+    _WhetherCarryingTorch = _WhetherCarryingKey = false;
+    for (const Ref<Object>& look : {_TorchCollectedGlow, _KeyCollectedIcon, _SelfGlow})
+        look->SetActive(false);
+    DeactivateAllArrows();
+}
+
+void PlayersManager::Die() {
+    EmptyHands(DEAD);
+    m_RedDeadState->SetActive(true);
+    Game()->ShowFailureMessage();
+}
+
+} // namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame

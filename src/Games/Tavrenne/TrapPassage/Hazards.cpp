@@ -1,0 +1,107 @@
+#include "Hazards.h"
+
+#include "TrapPassage.h"
+
+#include <numbers>
+
+namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame {
+
+COMPONENT(SnakeSegmentManager)
+COMPONENT(SnakeSegmentMaskScript)
+COMPONENT(GolemManager)
+COMPONENT(FireBallManager)
+COMPONENT(FireBallThrowerManager)
+
+// ---- The snake ----
+
+Path SnakeLoopOf(const GridPositionsData& level) {
+    constexpr int cStepsPerCorner = 30;
+    float radius = level._SnakeDistanceBetweenSegments;
+    const std::array centres = {level._SnakeBottomRightPos + Vec2(-radius, radius),
+                                level._SnakeBottomLeftPos + Vec2(radius, radius), level._SnakeTopLeftPos + Vec2(radius, -radius),
+                                level._SnakeTopRightPos + Vec2(-radius, -radius)};
+    std::vector<Vec2> points = {level._SnakeHeadInitPos};
+    for (int corner = 0; corner < std::ssize(centres); corner++)
+        for (int step = 0; step <= cStepsPerCorner; step++) {
+            float angle = -(corner + static_cast<float>(step) / cStepsPerCorner) * std::numbers::pi_v<float> / 2;
+            points.push_back(centres[corner] + Vec2(std::cos(angle), std::sin(angle)) * radius);
+        }
+    points.push_back(level._SnakeHeadInitPos);
+    return Path(points, false);
+}
+
+void SnakeSegmentManager::Init(int segmentIndex, int sortingOrder) {
+    const GridPositionsData& level = *Game()->_PuzzleData;
+    m_SegmentIndex = segmentIndex;
+    Ref<Object> shown = segmentIndex == 0 ? m_Head : segmentIndex == level._SnakeMaxSegments - 1 ? m_Tail : m_Body;
+    for (const Ref<Object>& part : {m_Head, m_Body, m_Tail})
+        part->SetActive(part == shown);
+    if (Ref<SpriteRenderer> picture = shown->Get<SpriteRenderer>())
+        picture->_Order = sortingOrder;
+    mLoop = SnakeLoopOf(level);
+    Advance(-segmentIndex * level._SnakeDistanceBetweenSegments);
+}
+
+void SnakeSegmentManager::StartSnakeMovement() {
+    StopSnakeMovement();
+    mCrawl = Every(0, [this] { Advance(m_Speed * World::Current().FrameTime()); });
+}
+
+void SnakeSegmentManager::Advance(double distance) {
+    mDistance += distance;
+    mDistance -= std::floor(mDistance / mLoop.Length()) * mLoop.Length();
+    Path::Place place = mLoop.At(mDistance);
+    Owner()->SetLocalPosition(place.point);
+    // Unturned, its picture points down.
+    Owner()->SetLocalAngle(std::atan2(place.direction.x, -place.direction.y) * 180 / std::numbers::pi_v<float>);
+}
+
+// ---- Golems ----
+
+void GolemManager::Init(int id) {
+    _ID = id;
+    _PatrolAnimator->_Speed = 1;
+}
+
+// ---- Fireballs ----
+
+void FireBallManager::StartFireBallMovement() {
+    mFall.Stop();
+    mFall = Schedule(Fall());
+}
+
+Routine FireBallManager::Fall() {
+    Ref<FireBallThrowerManager> thrower = Game()->m_FireBallThrower;
+    do {
+        co_await NextFrame();
+        Owner()->SetLocalPosition(Owner()->LocalPosition() - Vec2(0, thrower->m_SpeedOfFireBalls * World::Current().FrameTime()));
+    } while (Owner()->LocalPosition().y > Game()->_PuzzleData->_FireBallsFinalPos.y);
+    thrower->RemoveFireBallFromList(this);
+}
+
+void FireBallThrowerManager::StartThrowingFireBalls() {
+    mThrowing.Stop();
+    mThrowing = Schedule(Throw());
+}
+
+Routine FireBallThrowerManager::Throw() {
+    Ref<GridPositionsData> level = Game()->_PuzzleData;
+    while (Pf_FireBall) {
+        co_await Seconds(level->_FireBallsTimeIntervalBetweenFireBallsSpawn);
+        if (!Game()->IsCrossing())
+            break;
+        m_FireBallList.emplace_back(Spawn(Pf_FireBall, Owner(), level->_FireBallsInitPos))->StartFireBallMovement();
+    }
+}
+
+void FireBallThrowerManager::ResumeExistingFireballs() {
+    for (const Ref<FireBallManager>& fireBall : m_FireBallList)
+        fireBall->StartFireBallMovement();
+}
+
+void FireBallThrowerManager::RemoveFireBallFromList(Ref<FireBallManager> fireBall) {
+    if (std::erase(m_FireBallList, fireBall))
+        fireBall->Owner()->Destroy();
+}
+
+} // namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame

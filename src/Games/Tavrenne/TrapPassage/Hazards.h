@@ -1,0 +1,79 @@
+#pragma once
+#include "Engine/Animation/Animator.h"
+#include "Engine/Core/Time/Path.h"
+#include "GridPositionsData.h"
+
+namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame {
+
+// The colliders of golems and snake segments sit on their children.
+template <class T> Ref<T> OnParentOf(Ref<Object> touched) { return touched->Parent() ? touched->Parent()->Get<T>() : nullptr; }
+
+// The snake's way: clockwise round a rectangle with rounded corners, from where the head starts.
+Path SnakeLoopOf(const GridPositionsData& level);
+
+// One piece of the snake. It counts its distance along the loop, so all keep their spacing at any frame rate.
+class SnakeSegmentManager : public Piece<TrapPassageMinigameManager> {
+public:
+    float FIELD(m_Speed, 1); // units a second
+    Ref<Object> REQUIRED(m_Head), REQUIRED(m_Body), REQUIRED(m_Tail);
+
+    void Init(int segmentIndex, int sortingOrder);
+    void StartSnakeMovement();
+    void StopSnakeMovement() { mCrawl.Stop(); }
+
+    int m_SegmentIndex = 0; // 0 is the head
+
+private:
+    void Advance(double distance);
+
+    Path mLoop;
+    double mDistance = 0;
+    RoutineTicket mCrawl;
+};
+
+// Keeps a segment's hole of light upright while the segment turns.
+class SnakeSegmentMaskScript : public Component {
+public:
+    void LateFrame() override { Owner()->SetAngle(0); }
+};
+
+// Its patrol is a clip.
+class GolemManager : public Component {
+public:
+    Ref<Animator> REQUIRED(_PatrolAnimator);
+
+    void Init(int id);
+    void Freeze() { _PatrolAnimator->_Speed = 0; }
+
+    int _ID = 0;
+};
+
+// Falls straight down, and is removed at the end.
+class FireBallManager : public Piece<TrapPassageMinigameManager> {
+public:
+    void StartFireBallMovement();
+
+private:
+    Routine Fall();
+
+    RoutineTicket mFall;
+};
+
+// Drops a fireball at each interval, for as long as the try lasts.
+class FireBallThrowerManager : public Piece<TrapPassageMinigameManager> {
+public:
+    Ref<FireBallManager> FIELD(Pf_FireBall); // without it, nothing is thrown
+    float FIELD(m_SpeedOfFireBalls);         // units a second
+
+    void StartThrowingFireBalls(); // the first comes one interval later
+    void ResumeExistingFireballs();
+    void RemoveFireBallFromList(Ref<FireBallManager> fireBall);
+
+private:
+    Routine Throw();
+
+    std::vector<Ref<FireBallManager>> m_FireBallList;
+    RoutineTicket mThrowing;
+};
+
+} // namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame

@@ -48,15 +48,17 @@ bool PinLock::SpawnLockPipes() {
     for (int i = 0; i < lockPipeCount; i++) {
         if (solutionCombo[i] < 0 || solutionCombo[i] > original->lockPushLimit)
             return WrongData("solutionCombo asks for a step that pipe {} doesn't have", i);
-        mPins.push_back(Spawn(original, puzzleTransform, lockPipePositions[i]));
+        mPins.push_back(Spawn(original, puzzleTransform));
         mPins.back()->lockIndex = i;
     }
     return true;
 }
 
 void PinLock::InitLockPipes() {
-    for (const Ref<SteppedPin>& pin : mPins)
+    for (const Ref<SteppedPin>& pin : mPins) {
         pin->InitLockPipe();
+        pin->Owner()->SetLocalPosition(lockPipePositions[pin->lockIndex]);
+    }
 }
 
 void PinLock::ShowCombination() {

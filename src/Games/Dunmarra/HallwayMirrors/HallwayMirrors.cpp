@@ -163,6 +163,7 @@ void HallwayMirrorMinigameManager::StartTimer() {
     mTimerImage->_FillAmount = 0.875f;
     auto fail = [this] {
         StopTimer();
+        mPlagueDoctorSprite->SetScale(1);
         LevelFailMessageShow(true);
     };
     mTimer = Play(FillTo(mTimerImage, 0.363f, 30 - 4 * _CurrentLevel, {.ease = Ease::Linear, .complete = fail}));

@@ -14,8 +14,12 @@ void Edge::Created() { Game()->onReset.Listen(this, &Edge::OnReset); }
 void Edge::OnPointerDown(PointerEvent&) { Game()->PointerDownOnEdge(this); }
 
 void Edge::SetVertex(Ref<Vertex> vertex) {
-    if (!v2 && v1 != vertex)
-        (v1 ? v2 : v1) = vertex;
+    if (v1 == vertex || v2 == vertex)
+        return;
+    if (!v1)
+        v1 = vertex;
+    else if (!v2)
+        v2 = vertex;
 }
 
 void Vertex::Created() {

@@ -1,0 +1,169 @@
+#include "DjiboutiBar.h"
+
+#include "App/Screens/AspectRatio.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Story/Dialogue/DialogSystem.h"
+#include "Chapter/Views/GameView.h"
+#include "Flow/Block.h"
+
+namespace com::quarrow::ozc::djiboutibarminigamepuzzle {
+
+COMPONENT(DjiboutiBarMiniGameManager, OnOrderPageClicked, OnOrderPageCloseTriggerClicked, StartDialogsCoroutine,
+          StopExcecutingDialogBlock)
+
+static constexpr float cWideScreen = 2.1f;
+
+DjiboutiBarMiniGameManager::DjiboutiBarMiniGameManager()
+    : Puzzle({.id = "Djibouti-BarMiniGamePuzzle",
+              .completion = {Announce::HudOff, Announce::Completed},
+              .hides = Buttons::Close,
+              .resetsToStart = false}) {}
+
+bool DjiboutiBarMiniGameManager::SetUp() {
+    if (outputMixedString.empty() || !_BarLady->HasCustomers(outputMixedString.size()))
+        return WrongData("needs orders in outputMixedString, and for each one of _CharacterSpr and _SkeletonAnimations");
+    if (ScreenAspectRatio() >= cWideScreen)
+        FitWideScreen();
+    _BarLady->SetUp();
+    _Mixer->Initialize();
+    mOrderPage.StageChanged.Listen(this, &DjiboutiBarMiniGameManager::ShowOrderPageStage);
+    return true;
+}
+
+void DjiboutiBarMiniGameManager::FitWideScreen() {
+    _BarLady->Owner()->SetLocalPosition(mCharacterPositionOnResolutionChange);
+    _BarLady->Owner()->SetScale(mCharacterScaleOnResolutionChange);
+    _BarLady->_PosToMove->SetLocalPosition(mCharacterPosition_2_OnResolutionChange);
+    if (!drinksIconBubbleHolder)
+        return;
+    drinksIconBubbleHolder->SetLocalPosition(mDrinksIconBubblePositionOnResolutionChange);
+    drinksIconBubbleHolder->SetScale(mDrinksIconBubbleScaleOnResolutionChange);
+}
+
+void DjiboutiBarMiniGameManager::LayOut() {
+    _CurrentSlipIndex = mGreetedAgain = 0;
+    ClearCounter();
+    _BarLady->ShowWaiting(0);
+}
+
+void DjiboutiBarMiniGameManager::ClearCounter() {
+    mOrderPage.PutAway();
+    StopExcecutingDialogBlock();
+    _Mixer->ResetMixer();
+    for (const Ref<BarItems>& item : Owner()->GetAllBelow<BarItems>(true))
+        item->ResetPouringAnimatingEntities();
+}
+
+void DjiboutiBarMiniGameManager::ResetGame() {
+    if (!IsRunning())
+        return;
+    Pointer::Current().EndPress();
+    CancelPending();
+    ClearCounter();
+    if (CheckForPuzzleComplete()) // it has cut the last customer's thanks short
+        return Completed();
+    _BarLady->ShowWaiting(_CurrentSlipIndex);
+    if (mGreetedAgain != _CurrentSlipIndex)
+        Schedule(GreetAgain());
+}
+
+void DjiboutiBarMiniGameManager::Solved() {
+    if (GameScene::Instance() && GameScene::Instance()->CurrentActiveGameView)
+        GameScene::Instance()->CurrentActiveGameView->_AllowBackButton = false;
+    _Mixer->_MixerTop->Get<SpriteRenderer>()->SetEnabled(false);
+}
+
+// ---- The order page ----
+
+void DjiboutiBarMiniGameManager::OnOrderPageClicked() {
+    if (!mOrderPage.IsOut() && !_Mixer->IsWorking())
+        ToggleOrderPage();
+}
+
+void DjiboutiBarMiniGameManager::OnOrderPageCloseTriggerClicked() {
+    if (mOrderPage.IsOut())
+        ToggleOrderPage();
+}
+
+void DjiboutiBarMiniGameManager::ToggleOrderPage() {
+    mOrderPage.Toggle(this, {.card = _OrderPage,
+                             .popup = _OrderPageToTransform,
+                             .target = _OrderPageTargetTransform,
+                             .layer = _OrderPopupBlackOverlayImage,
+                             .hidesWhileGrowing = Buttons::None,
+                             .cardStays = true});
+}
+
+void DjiboutiBarMiniGameManager::ShowOrderPageStage(ClueCard::Stage stage) {
+    bool isOpen = stage == ClueCard::Stage::Open;
+    _OrderPageCloseTrigger->SetSize(isOpen ? mOrderPageCloseTriggerSize2 : mOrderPageCloseTriggerSize1);
+    _OrderPageCloseTrigger->SetOffset(isOpen ? mOrderPageCloseTriggerOffset : Vec2());
+    SetShown(_OrderPageCloseTrigger, isOpen || stage == ClueCard::Stage::Shrinking);
+}
+
+// ---- A customer's turn ----
+
+bool DjiboutiBarMiniGameManager::CheckIfDrinkMixedIsRight(const std::string& input) const {
+    return !CheckForPuzzleComplete() && input == outputMixedString[_CurrentSlipIndex];
+}
+
+Routine DjiboutiBarMiniGameManager::MixAndServe() {
+    Lock busy = Busy(), dead = DeadButtons();
+    bool isRight = CheckIfDrinkMixedIsRight(_Mixer->GetMixerDetails());
+    co_await _Mixer->ShakeAndPour(isRight ? _BarLady->GetServedDrinkColor(_CurrentSlipIndex) : _Mixer->FillColor());
+    _Mixer->ResetMixer();
+    _BarLady->SelectGlass(isRight ? _CurrentSlipIndex : -1);
+    if (isRight) {
+        _BarLady->EnableDisableOrderBubble(_CurrentSlipIndex, 0);
+        co_await StartCharacterDialogs(std::move(dead));
+    } else {
+        co_await ShowDialogFeedbackMessage(Line::Complaint, _CurrentSlipIndex);
+    }
+}
+
+// The served customer thanks and leaves, and the next one comes.
+Routine DjiboutiBarMiniGameManager::StartCharacterDialogs(Lock deadButtons) {
+    Lock busy = Busy();
+    co_await Seconds(1);
+    if (CheckForPuzzleComplete())
+        co_return;
+    int served = _CurrentSlipIndex++;
+    co_await ShowDialogFeedbackMessage(served == 0 ? Line::Greeting : Line::Thanks, served);
+    deadButtons = {};
+    if (CheckForPuzzleComplete())
+        Completed();
+    co_await _BarLady->FadeOutCharacter(served, 1);
+    if (CheckForPuzzleComplete())
+        co_return;
+    co_await Seconds(1);
+    co_await _BarLady->FadeInCharacter(_CurrentSlipIndex, 1);
+    if (auto next = CharacterNames(_CurrentSlipIndex); next == CharacterNames::Ava || next == CharacterNames::Lucas)
+        co_await ShowDialogFeedbackMessage(Line::Greeting, _CurrentSlipIndex);
+}
+
+Routine DjiboutiBarMiniGameManager::GreetAgain() {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    co_await Seconds(1);
+    noInput = {};
+    mGreetedAgain = _CurrentSlipIndex;
+    co_await ShowDialogFeedbackMessage(Line::Greeting, _CurrentSlipIndex);
+}
+
+// Where the story has no such block, the game goes on without the line.
+Routine DjiboutiBarMiniGameManager::ShowDialogFeedbackMessage(Line line, int customer) {
+    if (!flowchart)
+        co_return;
+    if (auto dialogs = Storyflow::Extension::DialogSystem::Instance())
+        dialogs->mSkip = false;
+    flowchart->Set("minigame_Feedback_index", static_cast<int>(line));
+    currentBlock = flowchart->FindBlock(std::string(EnumName(CharacterNames(customer))) + mBlockEndText);
+    if (currentBlock && currentBlock->Execute())
+        co_await Until([this] { return !currentBlock || !currentBlock->IsExecuting(); });
+}
+
+void DjiboutiBarMiniGameManager::StopExcecutingDialogBlock() {
+    if (Ref<Flow::Block> block = std::exchange(currentBlock, nullptr))
+        block->Stop();
+}
+
+} // namespace com::quarrow::ozc::djiboutibarminigamepuzzle

@@ -1,0 +1,116 @@
+// Four coloured pipes hang over an empty bottle. The player drags the bottle under a pipe and taps the pipe for a drop.
+// OK checks the mix: each level asks for an exact number of drops from each pipe. A right mix flies to its place on the shelf,
+// and a wrong one is poured away. It is solved with the fourth level; a reset keeps the level. Its id is "Togo-LiquidPuzzle".
+#pragma once
+#include "App/Localization/LocaleString.h"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Draggable.h"
+
+namespace com::quarrow::ozc::liquidpuzzle {
+
+class LiquidPuzzleManager;
+
+inline constexpr int cLevels = 4, cPipes = 4, cMostDrops = 7;
+
+struct LevelInfo {
+    std::vector<int> FIELD(_FinalColorCounts); // drops, by colour id
+};
+
+struct LiquidPuzzleDatabase {
+    std::vector<LevelInfo> FIELD(_LevelInfos);
+};
+
+class LiquidPuzzleBottle : public Piece<LiquidPuzzleManager, Draggable> {
+public:
+    std::vector<Ref<Object>> REQUIRED(bottlePossiblePositions);
+    std::vector<Ref<SpriteRenderer>> REQUIRED(dropList); // the layers, from the bottom up
+    Ref<Collider> REQUIRED(myCollider);
+    Ref<Object> REQUIRED(xMin);
+    Ref<Object> REQUIRED(xMax);
+    std::vector<Ref<SpriteRenderer>> FIELD(bottleSprites); // masked while a filled bottle flies
+    std::vector<Ref<Object>> REQUIRED(filledColorBottles);
+    float FIELD(bottleAnimationTime, 4); // seconds; the flight takes half of it
+    Vec2 FIELD(targetSize, {0.35f, 0.35f});
+    Ref<SoundClip> FIELD(bottleDragSound);
+
+    void LayOut();
+    void Empty();
+    void TakeDrop(int colorID);
+    float LiquidLevel() const { return dropList[std::max(mDropCount - 1, 0)]->Owner()->BoardPosition().y; }
+    void Fly(int level);
+    void EndFlight();
+    bool IsFlying() const { return mFlight.has_value(); }
+
+private:
+    struct Flight {
+        int level;
+        Vec2 scaleBefore;
+        TweenTicket move;
+    };
+
+    bool Grip() override;
+    Vec2 Limit(Vec2 place) const override;
+    void LetGo(bool forced) override;
+    void Mask(MaskInteraction mask);
+
+    int mDropCount = 0;
+    std::optional<Flight> mFlight;
+};
+
+class LiquidPuzzlePipe : public Piece<LiquidPuzzleManager>, public PointerDownHandler {
+public:
+    LiquidPuzzleDatabase FIELD(database);
+    int FIELD(myColorID); // red, blue, yellow, white
+    Ref<Collider> REQUIRED(myCollider);
+    Ref<Object> REQUIRED(dropTransform);
+    Ref<SoundClip> FIELD(pipeTapSound);
+    Ref<SoundClip> FIELD(liquidSettlingSound);
+    Ref<SoundClip> FIELD(liquidFirstDropletSound);
+
+    bool SetUp();
+    void HideDrop();
+    bool IsCorrect(int level) const { return mTapCount == database._LevelInfos[level]._FinalColorCounts[myColorID]; }
+
+    int mTapCount = 0;
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    Routine Drip();
+
+    Vec2 mDropStart;
+};
+
+class LiquidPuzzleManager : public Puzzle {
+public:
+    std::vector<Ref<Object>> REQUIRED(_ColorBottles); // each is shown when its level is solved
+    Ref<Object> REQUIRED(levelFailPanel);
+    LocaleString FIELD(levelCompleteLocaleString);
+    Ref<Label> FIELD(screenText);
+    Ref<LiquidPuzzleBottle> REQUIRED(emptyBottle);
+    Ref<SoundClip> FIELD(okBtnSound);
+    Ref<SoundClip> FIELD(levelCompleteSound);
+    Ref<SoundClip> FIELD(levelFailSound);
+
+    LiquidPuzzleManager() : Puzzle({.id = "Togo-LiquidPuzzle", .resetsToStart = false}) {}
+    void ResetGame() override;
+    void CheckIfCorrectInput();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowTexts() override;
+    void ShowSolved() override;
+    void Closed() override { emptyBottle->EndFlight(); }
+
+    void ClearBench();
+    void PourAway();
+    void SetColliderStatus(bool on);
+    Routine FailLevel();
+    Routine WinLevel();
+
+    std::vector<Ref<LiquidPuzzlePipe>> mPipes;
+    int _CurrentLevel = 0;
+    RoutineTicket mFailure, mLevelChange;
+};
+
+} // namespace com::quarrow::ozc::liquidpuzzle

@@ -1,0 +1,67 @@
+// What the solvent and the potion puzzle share: things that are carried to a bowl, and a recipe book that opens at a tap.
+// While the book is open, nothing can be carried.
+#pragma once
+#include "Flow/Block.h"
+#include "Games/Mechanics/ClueCard.h"
+#include "Games/Mechanics/Draggable.h"
+
+namespace Quarrow::KH2::Puzzles {
+
+class BrewingPuzzle : public Puzzle {
+public:
+    bool TakesMoves() const { return TakesInput() && !recipes.IsOut(); }
+
+    ClueCard recipes;
+
+protected:
+    explicit BrewingPuzzle(bool resetsToStart) : Puzzle({.resetsToStart = resetsToStart, .pausesUnder = cAnyCover}) {}
+    bool BeginReset(); // cancels all that is under way; false when no game is running
+
+private:
+    void Solved() override { recipes.PutAway(); }
+    void Closed() override { recipes.PutAway(); }
+};
+
+class RecipeBook : public Piece<BrewingPuzzle>, public PointerDownHandler {
+public:
+    Ref<Object> REQUIRED(PopUPGameObject);
+    Ref<Object> REQUIRED(M_BlackLayer); // a press on it closes the popup
+    float FIELD(normalscale, 1);
+    Vec2 FIELD(OriginalPos); // of the open popup
+
+    void HidePopup();
+    void ExitPopup() { Game()->recipes.PutAway(); }
+
+protected:
+    virtual void Style(ClueCard::Parts& parts) const = 0;
+
+private:
+    void Created() override;
+    void OnPointerDown(PointerEvent&) override;
+    void Toggle();
+};
+
+// It is lifted as soon as it is pressed, and dropped at the release, whether or not it has been dragged.
+class BrewingPiece : public Piece<BrewingPuzzle, Draggable>, public PointerDownHandler, public PointerUpHandler {
+protected:
+    virtual void Lift() = 0;
+    virtual void Lower() { RestoreOrder(); }
+    virtual void Drop() = 0;
+
+    bool Reaches(Ref<Object> tip, Ref<Object> bowl, float reach) const;
+    Vec2 Between(Ref<Object> min, Ref<Object> max, Vec2 place) const { return Clamped(place, {PlaceOf(min), PlaceOf(max)}); }
+    Ref<SpriteRenderer> Picture() const { return Get<SpriteRenderer>(); }
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    void OnPointerUp(PointerEvent& event) override;
+    bool Grip() override { return mIsHeld; }
+    void LetGo(bool) override {} // the release has come before the end of the drag
+
+    bool mIsHeld = false;
+};
+
+void Remark(Ref<Flow::Block> block); // none is silence
+void ShowAll(const std::vector<Ref<Object>>& objects, bool shown);
+
+} // namespace Quarrow::KH2::Puzzles

@@ -1,0 +1,269 @@
+#include "PotionBrewing.h"
+
+namespace Quarrow::KH2::Puzzles::CH4::SC3::PZ7::PotionBrewingPuzzle {
+
+COMPONENT(PotionPuzzleManager)
+COMPONENT(IngredientDraggable, ResetPos, OnlyLeaf)
+COMPONENT(PotionBowlManager, ResetBowl)
+COMPONENT(PotionRecipePopup, HidePopup, ExitPopup)
+
+static constexpr float cIngredientReach = 3, cSpoonReach = 2.5f;
+static constexpr size_t cPotions = 3;
+static constexpr int cLeavesUsedBySkip = 4;
+// Sorting orders.
+static constexpr int cFirstPotion = 8, cFirstLayer = 10, cBottleAtRest = 12, cFoul = 30, cFinal = 35, cBottleHeld = 40;
+
+static void PlayEffect(Ref<Particles> effect) {
+    SetShown(effect, true);
+    effect->Play();
+}
+
+void PotionPuzzleManager::ResetGame() {
+    if (BeginReset())
+        m_bowlManager->ResetBowl();
+}
+
+void PotionRecipePopup::Style(ClueCard::Parts& parts) const {
+    parts.sound = m_PageOpenSound;
+    parts.layerComes = ClueCard::Layer::WhenOpen;
+}
+
+// ---- Bottles and leaves ----
+
+void IngredientDraggable::ResetBowl() {
+    if (initialPos)
+        PutOn(*initialPos);
+    quantityUsed = 0;
+    ResetPos();
+}
+
+void IngredientDraggable::ResetPos() {
+    quantityUsed = std::max(quantityUsed - 1, 0);
+    if (FinalIngrdientPos)
+        FinalIngrdientPos->_Color.a = 0;
+    ShowOnShelf();
+}
+
+void IngredientDraggable::ShowUsedUp() {
+    quantityUsed = cDoses;
+    ShowOnShelf();
+}
+
+void IngredientDraggable::ShowOnShelf() {
+    BackToStart();
+    SetShown(Picture(), true);
+    Get<Collider>()->SetEnabled(quantityUsed < cDoses);
+    ShowDoses(cDoses - quantityUsed);
+    ShowAll({m_bowlPouring, m_pourColor}, false);
+    Lower();
+}
+
+void IngredientDraggable::ShowDoses(int left) {
+    for (int i = 0; i < cDoses; i++)
+        SetShown(m_quantity[i], i >= cDoses - left);
+}
+
+void IngredientDraggable::SetBottleOrder(int order) {
+    Picture()->_Order = order;
+    for (int i = 0; i < cDoses; i++)
+        if (Ref<Drawable> mark = m_quantity[i] ? m_quantity[i]->Get<Drawable>() : nullptr)
+            mark->_Order = order + cDoses - i;
+}
+
+void IngredientDraggable::Lift() {
+    Puzzle::PlaySound(m_soundFeedback);
+    SetShown(M_Shadow, false);
+    if (ifLeave)
+        RaiseOrder(Picture(), leafSortOrder);
+    else
+        SetBottleOrder(cBottleHeld);
+}
+
+void IngredientDraggable::Lower() {
+    SetShown(M_Shadow, true);
+    if (ifLeave)
+        RestoreOrder();
+    else
+        SetBottleOrder(cBottleAtRest);
+}
+
+Vec2 IngredientDraggable::Limit(Vec2 place) const { return Between(m_bowlManager->m_min, m_bowlManager->m_max, place); }
+
+void IngredientDraggable::Drop() {
+    if (!Reaches(Owner(), m_targetPos, cIngredientReach))
+        BackToStart();
+    else if (ifLeave)
+        PlaceLeaf();
+    else
+        Schedule(Pour());
+}
+
+void IngredientDraggable::OnlyLeaf() { Remark(m_bowlManager->leafDialogRef); }
+
+void IngredientDraggable::PlaceLeaf() {
+    if (m_bowlManager->ingredients.empty()) {
+        BackToStart();
+        return OnlyLeaf();
+    }
+    Puzzle::PlaySound(m_LeafPlaceSound);
+    m_bowlManager->ingredients.push_back(this);
+    PutOn(m_bowlManager->NextLeafPlace());
+    Get<Collider>()->SetEnabled(false);
+}
+
+Routine IngredientDraggable::Pour() {
+    Puzzle::Lock busy = Game()->Busy();
+    m_bowlManager->ingredients.push_back(this);
+    quantityUsed++;
+    ShowDoses(0);
+    Picture()->SetEnabled(false);
+    SetShown(M_Shadow, false);
+    ShowAll({m_bowlPouring, m_pourColor}, true);
+    SetShown(FinalIngrdientPos, true);
+    FinalIngrdientPos->_Order = m_bowlManager->sortOrder++;
+    if (m_bowlManager->CurrentPouredIngredient != this)
+        FinalIngrdientPos->_Color.a = 0;
+    Play(FadeTo(FinalIngrdientPos, 1, 1));
+    co_await m_bowlManager->CheckForPour();
+    m_bowlManager->CurrentPouredIngredient = this;
+    ShowOnShelf();
+}
+
+// ---- The bowl ----
+
+bool PotionBowlManager::SetUp() {
+    if (m_potionSolutions.size() < cPotions || std::ranges::any_of(m_potionSolutions, [](auto& one) { return !one.m_solColor; }))
+        return Game()->WrongData("needs three m_potionSolutions, each with its m_solColor");
+    for (const Ref<IngredientDraggable>& piece : AllMixtures)
+        if (!piece || (piece->ifLeave ? m_LeavesLocation.empty() : !piece->FinalIngrdientPos))
+            return Game()->WrongData("in AllMixtures, leaves need m_LeavesLocation, and each bottle its FinalIngrdientPos");
+    return true;
+}
+
+void PotionBowlManager::LayOut() {
+    StopShows();
+    leafUse = currentPotion = 0;
+    sortOrder = cFirstLayer;
+    ingredients.clear();
+    CurrentPouredIngredient = nullptr;
+    SetShown(m_FoulColor, false);
+    ShowAll(m_mixColors, false);
+    finalSolution->_Color.a = 0;
+    for (const Ref<IngredientDraggable>& piece : AllMixtures)
+        piece->ResetBowl();
+    for (const PotionSolution& potion : m_potionSolutions)
+        potion.m_solColor->_Color.a = 0;
+}
+
+void PotionBowlManager::StopShows() {
+    m_rightEffect->Stop();
+    m_PourEffect->Stop();
+    SetShown(m_failedEffect, false);
+    ShowAll(m_pouringBowl, false);
+    ShowStirring(false);
+}
+
+Routine PotionBowlManager::StartOver() {
+    Puzzle::Lock busy = Game()->Busy();
+    StopShows();
+    co_await Seconds(1);
+    LayOut();
+}
+
+void PotionBowlManager::SkipBowl() {
+    StopShows();
+    finalSolution->_Color.a = 1;
+    finalSolution->_Order = cFinal;
+    ShowAll(m_mixColors, false);
+    int leafCount = 0;
+    for (const Ref<IngredientDraggable>& piece : AllMixtures)
+        if (!piece->ifLeave)
+            piece->ShowUsedUp();
+        else if (leafCount++ < cLeavesUsedBySkip)
+            piece->Owner()->SetActive(false);
+        else
+            piece->ResetBowl();
+}
+
+Routine PotionBowlManager::CheckForPour() {
+    Puzzle::Lock noClose = Game()->Hide(Buttons::Close), noInput = Game()->SceneInputOff();
+    Puzzle::PlaySound(m_pourSound);
+    PlayEffect(m_PourEffect);
+    co_await Seconds(1);
+    m_PourEffect->Stop();
+}
+
+// ---- The spoon ----
+
+void PotionBowlManager::Lift() {
+    Puzzle::PlaySound(m_spoonPickUpSound);
+    RaiseOrder(Picture(), spoonSortOrder);
+}
+
+void PotionBowlManager::Drop() {
+    bool isInBowl = Reaches(m_spoonEdge, m_targetObject, cSpoonReach);
+    BackToStart();
+    if (isInBowl && ingredients.empty())
+        Remark(EmptyDialogRef);
+    else if (isInBowl)
+        Schedule(MixIngredient());
+}
+
+void PotionBowlManager::ShowStirring(bool stirs) {
+    BackToStart();
+    Picture()->SetEnabled(!stirs);
+    m_spoonMixing->SetActive(stirs);
+    m_spoonMixing->SetLocalPosition(m_SpoonMixPos[1]);
+    m_spoonMixing->SetLocalAngle(0);
+}
+
+Routine PotionBowlManager::MixIngredient() {
+    static constexpr std::pair<int, float> cStrokes[] = {{0, 22}, {1, 0}, {2, -22}, {1, 0}}; // place and angle
+    Puzzle::Lock busy = Game()->Busy(), noButtons = Game()->Hide(Buttons::Both), noInput = Game()->SceneInputOff();
+    ShowStirring(true);
+    Puzzle::PlaySound(m_SteerSound);
+    for (auto [place, angle] : cStrokes) {
+        Play(LocalTurnTo(m_spoonMixing, angle, 0.49f));
+        co_await Play(LocalMoveTo(m_spoonMixing, m_SpoonMixPos[place], 0.5f));
+    }
+    ShowStirring(false);
+    if (CheckMixture())
+        co_await CorrectSolution();
+    else
+        co_await Spoil();
+}
+
+bool PotionBowlManager::CheckMixture() const {
+    return std::ranges::equal(ingredients, m_potionSolutions[currentPotion].m_solList, {},
+                              [](const Ref<IngredientDraggable>& piece) { return piece->IngredientType; });
+}
+
+Routine PotionBowlManager::CorrectSolution() {
+    for (const Ref<IngredientDraggable>& piece : std::exchange(ingredients, {}))
+        if (piece->ifLeave)
+            piece->Owner()->SetActive(false);
+    Puzzle::PlaySound(m_CorrectStateSound);
+    PlayEffect(m_rightEffect);
+    Ref<SpriteRenderer> color = m_potionSolutions[currentPotion].m_solColor;
+    color->_Order = sortOrder;
+    co_await Play(FadeTo(color, 1, 1));
+    ShowAll(m_mixColors, false);
+    color->_Order = cFirstPotion + static_cast<int>(currentPotion);
+    sortOrder = cFirstLayer + 1;
+    if (++currentPotion < cPotions)
+        co_return;
+    Game()->Completed();
+    SetShown(m_rightEffect, false);
+}
+
+Routine PotionBowlManager::Spoil() {
+    Puzzle::PlaySound(M_failStateSound);
+    PlayEffect(m_failedEffect);
+    Remark(Blockref);
+    SetShown(m_FoulColor, true);
+    m_FoulColor->_Order = cFoul;
+    co_await Seconds(2);
+    co_await StartOver();
+}
+
+} // namespace Quarrow::KH2::Puzzles::CH4::SC3::PZ7::PotionBrewingPuzzle

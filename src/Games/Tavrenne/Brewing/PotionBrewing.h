@@ -1,0 +1,131 @@
+// Three potions are brewed one after the other in one bowl. The player drags bottles and leaves to it in the recipe's order,
+// and then the spoon. A bottle holds three doses for all three potions. A wrong brew begins everything anew.
+// It is solved with the third potion. The board gives the id.
+#pragma once
+#include "Brewing.h"
+
+namespace Quarrow::KH2::Puzzles::CH4::SC3::PZ7::PotionBrewingPuzzle {
+
+class PotionBowlManager;
+
+struct PotionSolution {
+    std::vector<int> FIELD(m_solList); // ingredient types, in the order in which they go in
+    Ref<SpriteRenderer> FIELD(m_solColor);
+};
+
+// A bottle or a leaf.
+class IngredientDraggable : public BrewingPiece {
+public:
+    int FIELD(IngredientType);
+    bool FIELD(ifLeave);
+    std::optional<Vec2> FIELD(initialPos); // where it rests, if not where it stands
+    Ref<Object> REQUIRED(m_targetPos);
+    Ref<PotionBowlManager> REQUIRED(m_bowlManager);
+    Ref<SpriteRenderer> FIELD(FinalIngrdientPos); // a bottle's layer in the bowl
+    Ref<Object> FIELD(m_bowlPouring);
+    Ref<Object> FIELD(m_pourColor);
+    std::array<Ref<Object>, 3> FIELD(m_quantity); // the marks of the doses; the first goes first
+    Ref<Object> FIELD(M_Shadow);
+    Ref<SoundClip> FIELD(m_soundFeedback);
+    Ref<SoundClip> FIELD(m_LeafPlaceSound);
+    int FIELD(leafSortOrder, 50);
+
+    void ResetBowl(); // unused, and on the shelf
+    void ResetPos();  // on the shelf, with one dose more
+    void OnlyLeaf();
+    void ShowUsedUp();
+
+private:
+    static constexpr int cDoses = 3;
+
+    void Lift() override;
+    void Lower() override;
+    Vec2 Limit(Vec2 place) const override;
+    void Drop() override;
+    void PlaceLeaf();
+    Routine Pour();
+    void ShowOnShelf();
+    void ShowDoses(int left);
+    void SetBottleOrder(int order);
+
+    int quantityUsed = 0;
+};
+
+// The spoon, which also keeps the bowl.
+class PotionBowlManager : public BrewingPiece {
+public:
+    Ref<Object> REQUIRED(m_spoonEdge);
+    Ref<Flow::Block> FIELD(Blockref);       // after a wrong brew
+    Ref<Flow::Block> FIELD(EmptyDialogRef); // for the spoon in an empty bowl
+    Ref<Flow::Block> FIELD(leafDialogRef);  // for a leaf in an empty bowl
+    std::vector<PotionSolution> FIELD(m_potionSolutions);
+    Ref<Object> REQUIRED(m_targetObject);
+    Ref<Object> REQUIRED(m_spoonMixing);
+    Ref<SpriteRenderer> REQUIRED(m_FoulColor);
+    std::vector<Ref<Object>> FIELD(m_mixColors);
+    std::vector<Ref<Object>> FIELD(m_pouringBowl);
+    std::array<Vec2, 3> FIELD(m_SpoonMixPos);
+    Ref<Particles> REQUIRED(m_failedEffect);
+    Ref<Particles> REQUIRED(m_PourEffect);
+    Ref<Particles> REQUIRED(m_rightEffect);
+    Ref<Object> REQUIRED(m_max);
+    Ref<Object> REQUIRED(m_min);
+    std::vector<Vec2> FIELD(m_LeavesLocation); // in the bowl, used in turn
+    Ref<SpriteRenderer> REQUIRED(finalSolution);
+    std::vector<Ref<IngredientDraggable>> REQUIRED(AllMixtures);
+    int FIELD(spoonSortOrder, 50);
+    Ref<SoundClip> FIELD(m_pourSound);
+    Ref<SoundClip> FIELD(m_SteerSound);
+    Ref<SoundClip> FIELD(M_failStateSound);
+    Ref<SoundClip> FIELD(m_CorrectStateSound);
+    Ref<SoundClip> FIELD(m_spoonPickUpSound);
+
+    bool SetUp();
+    void LayOut();
+    void ResetBowl() { Schedule(StartOver()); }
+    void SkipBowl();
+
+    Routine CheckForPour();
+    Vec2 NextLeafPlace() { return m_LeavesLocation[leafUse++ % m_LeavesLocation.size()]; }
+
+    std::vector<Ref<IngredientDraggable>> ingredients; // in the bowl, in the order in which they went in
+    Ref<IngredientDraggable> CurrentPouredIngredient;
+    int sortOrder = 0; // of the next layer
+
+private:
+    void Lift() override;
+    Vec2 Limit(Vec2 place) const override { return Between(m_min, m_max, place); }
+    void Drop() override;
+    Routine MixIngredient();
+    bool CheckMixture() const;
+    Routine CorrectSolution();
+    Routine Spoil();
+    Routine StartOver();
+    void StopShows();
+    void ShowStirring(bool stirs);
+
+    size_t leafUse = 0, currentPotion = 0;
+};
+
+class PotionRecipePopup : public RecipeBook {
+public:
+    Ref<SoundClip> FIELD(m_PageOpenSound);
+
+private:
+    void Style(ClueCard::Parts& parts) const override;
+};
+
+class PotionPuzzleManager : public BrewingPuzzle {
+public:
+    Ref<PotionBowlManager> REQUIRED(m_bowlManager);
+
+    PotionPuzzleManager() : BrewingPuzzle(true) {}
+    void ResetGame() override;
+
+private:
+    bool SetUp() override { return m_bowlManager && m_bowlManager->SetUp(); }
+    void LayOut() override { m_bowlManager->LayOut(); }
+    void ShowSolved() override { m_bowlManager->SkipBowl(); }
+};
+
+} // namespace Quarrow::KH2::Puzzles::CH4::SC3::PZ7::PotionBrewingPuzzle

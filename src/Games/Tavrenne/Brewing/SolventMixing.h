@@ -1,0 +1,129 @@
+// Three mortars stand in a row. The player drags herbs into the front one, in any order, and then the pestle onto it.
+// Herbs that make a recipe of the book colour the bowl, and the row turns. Any others spoil it, and go back to the tray.
+// It is solved when all three recipes are made, in any order. A reset empties only the front bowl. The board gives the id.
+#pragma once
+#include "Brewing.h"
+
+namespace Quarrow::KH2::Puzzles::CH4::PZ6::SolventMixingPuzzle {
+
+class BowlManager;
+
+struct BowlType {
+    std::vector<int> FIELD(Mixture); // ingredient types, ascending
+    bool isPrepared = false;
+};
+
+struct MainBowls {
+    Ref<Object> FIELD(m_mainBowl);
+    float FIELD(m_Scalevalue, 1);                     // of whichever bowl stands where this one begins
+    std::vector<Ref<Object>> FIELD(m_mainBowlColors); // one for each recipe, then the spoiled colour
+};
+
+struct Bowls {
+    Ref<SpriteRenderer> FIELD(bowl);
+    std::vector<Ref<SpriteRenderer>> FIELD(BowlColors);
+    int FIELD(currentColor, 3);
+};
+
+class Ingredients : public BrewingPiece {
+public:
+    int FIELD(IngredientType);
+    Ref<Object> REQUIRED(FinalIngrdientPos); // its picture in the bowl
+    Ref<BowlManager> REQUIRED(m_bowlManager);
+    Ref<SoundClip> FIELD(m_PickUpSound);
+    Ref<SoundClip> FIELD(m_placeSound);
+    int FIELD(ingSortOrder, 50);
+
+    void ReturnToTray();
+
+private:
+    void Lift() override;
+    Vec2 Limit(Vec2 place) const override;
+    void Drop() override;
+};
+
+// The pestle, which also keeps the bowls.
+class BowlManager : public BrewingPiece {
+public:
+    Ref<Flow::Block> FIELD(Blockref);       // after a wrong mixture
+    Ref<Flow::Block> FIELD(EmptyDialogRef); // for the pestle in an empty bowl
+    std::vector<BowlType> FIELD(BowlMixtures);
+    Ref<Object> REQUIRED(allIngredients);
+    std::vector<Ref<Object>> FIELD(m_herbs);
+    Ref<Object> REQUIRED(m_pestelMixing);
+    Vec2 FIELD(AnimationPos1);
+    Vec2 FIELD(AnimationPos2);
+    Ref<Object> REQUIRED(m_pestelChild); // the tip
+    std::vector<MainBowls> FIELD(m_allBowls);
+    std::vector<Ref<Object>> REQUIRED(m_transitionPositions);
+    Ref<Object> REQUIRED(m_max);
+    Ref<Object> REQUIRED(m_min);
+    Ref<SoundClip> FIELD(m_BowlMovingSound);
+    Ref<SoundClip> FIELD(m_PestelPickupSound);
+    Ref<SoundClip> FIELD(m_MixingSound);
+    int FIELD(pestolSortOrder, 50);
+    // Only for the fading show, which a story may call.
+    std::vector<Ref<Object>> FIELD(BowlColors);
+    std::array<Bowls, 2> FIELD(m_filledBowls);
+    std::array<Ref<SpriteRenderer>, 2> FIELD(m_availableBowls);
+    Ref<SpriteRenderer> FIELD(m_CurrentBowl);
+
+    bool SetUp();
+    void LayOut();
+    void ResetPestor() { BackToStart(); }
+    void resetBowl(int val); // hides that colour of the front bowl
+    void resetFail() { resetBowl(cBowls); }
+    void SkipGameBowl();
+    Ref<Object> FrontBowl() const { return m_allBowls[m_FilledBowlCount].m_mainBowl; }
+
+    // ---- The fading show ----
+    void CompleteBowl(int num) { Schedule(FadeToNextBowl(num)); }
+    void changebowl();
+    void fadeinProcess(int num, int val) { Schedule(FadeInBowl(num, val)); }
+    void finalColorBowls(int i);
+    void SkipBowl();
+
+    std::vector<Ref<Ingredients>> CurrentMixture;
+
+private:
+    static constexpr int cBowls = 3;
+
+    void Lift() override;
+    Vec2 Limit(Vec2 place) const override { return Between(m_min, m_max, place); }
+    void Drop() override;
+    Routine MixIngredient();
+    Routine Grind();
+    std::optional<int> CheckIngredient() const;
+    Routine ChangeToNewBowl();
+    Routine EmptyBowl(int color);
+    void ShowGrinding(bool grinds);
+    void PlaceBowls();
+    int SlotOf(int bowl) const { return (bowl + cBowls - m_FilledBowlCount) % cBowls; }
+    Routine FadeToNextBowl(int color);
+    Routine FadeInBowl(int color, int availableBowl);
+    void Fade(Ref<SpriteRenderer> picture, float alpha);
+
+    int m_FilledBowlCount = 0; // and so the number of the front bowl
+    std::vector<Vec2> m_bowlPositions;
+    RoutineTicket mAction;
+};
+
+class RecipePopup : public RecipeBook {
+    void Style(ClueCard::Parts& parts) const override { parts.layerComes = ClueCard::Layer::FadesIn; }
+};
+
+class SolventMixingPuzzleManager : public BrewingPuzzle {
+public:
+    Ref<BowlManager> REQUIRED(m_bowlManager);
+
+    SolventMixingPuzzleManager() : BrewingPuzzle(false) {}
+    void ResetGame() override;
+
+private:
+    bool SetUp() override { return m_bowlManager && m_bowlManager->SetUp(); }
+    void LayOut() override { m_bowlManager->LayOut(); }
+    void Opened() override { m_bowlManager->ResetPestor(); }
+    void ShowSolved() override { m_bowlManager->SkipGameBowl(); }
+};
+
+} // namespace Quarrow::KH2::Puzzles::CH4::PZ6::SolventMixingPuzzle

@@ -51,7 +51,7 @@ public:
     Ref<Sprite> FIELD(_Green), FIELD(_Red); // for an indicator: passed, failed
     std::vector<Ref<SpriteRenderer>> FIELD(_LevelIndicators);
     Ref<SoundClip> FIELD(_Blink), FIELD(_DragSound), FIELD(_WrongDragSound), FIELD(_PuzzleFail), FIELD(_LevelComplete);
-    Ref<MiniGameView> REQUIRED(m_MiniGameViewScript);
+    Ref<MiniGameView> FIELD(m_MiniGameViewScript);
 
     AccessCardPuzzleManager();
     void ResetGame() override;

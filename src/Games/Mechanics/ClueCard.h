@@ -20,9 +20,10 @@ public:
         bool stopsSceneInput = false; // while it grows
         bool cardStays = false;       // the card isn't hidden meanwhile; only its collider is off
         Layer layerComes = Layer::AtOnce;
-        float seconds = 1; // each way
-        Vec2 place = {};   // in the popup's parent
-        float scale = 1;   // of the open popup
+        float seconds = 1;    // each way
+        Vec2 place = {};      // in the popup's parent
+        float scale = 1;      // of the open popup
+        float smallScale = 0; // from which it grows
     };
 
     Event<Stage> StageChanged;

@@ -1,0 +1,65 @@
+#pragma once
+// A picture in blocks. A swipe shifts a block's row or column by one cell, and the block that leaves comes in at the other end.
+// A block on its own cell is highlighted. Solved when all are; then the whole picture fades in.
+// The id is the board's.
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Grid.h"
+
+namespace DQ_CH5_S1_PZ5_Vision_Puzzle {
+using namespace Games;
+
+class VisionPuzzleManager;
+
+// Ranks count the cells line by line, from the bottom left.
+class PuzzleBlock : public Piece<VisionPuzzleManager>, public PointerDownHandler, public PointerUpHandler {
+public:
+    int FIELD(InitialId, 0); // its rank at the start
+    int FIELD(TargetId, 0);  // and when solved
+    Ref<Object> REQUIRED(M_Highlight);
+
+    void SetHighlight(bool shown) { M_Highlight->SetActive(shown); }
+
+private:
+    void OnPointerDown(PointerEvent&) override {}
+    void OnPointerUp(PointerEvent& event) override;
+};
+
+class BlockManagerVision : public Piece<VisionPuzzleManager> {
+public:
+    int FIELD(M_x, 0);                                    // lines
+    int FIELD(M_y, 0);                                    // places in a line
+    std::vector<Ref<PuzzleBlock>> REQUIRED(PuzzleBlocks); // as they are laid out, they mark the cells by rank
+    float FIELD(M_Lerptime, 0);                           // seconds of a move
+    float FIELD(M_MaxBoundaryOffset, 0);                  // how far a block slides out, and its copy in
+    Ref<SpriteRenderer> REQUIRED(final_Picture);
+    Ref<SoundClip> FIELD(swipeSound);
+    Ref<SpriteRenderer> REQUIRED(ExtraTemplate); // the copy
+
+    bool Init();
+    void ResetGame();
+    void SkipGame() { Arrange(&PuzzleBlock::TargetId); }
+    Routine MoveSprite(Ref<PuzzleBlock> block, SwipeDirection direction);
+
+private:
+    void Arrange(int PuzzleBlock::* rank);
+    void checkForHighlight();
+    void FadeAnim();
+
+    bool IsHome(Cell cell) const { return M_Blocks[cell]->TargetId == M_Blocks.IndexOf(cell); }
+    void CheckForCompletion();
+
+    GridOf<Ref<PuzzleBlock>> M_Blocks;
+    GridOf<Vec2> M_BlockPositions;
+};
+
+class VisionPuzzleManager : public Games::Puzzle {
+public:
+    Ref<BlockManagerVision> REQUIRED(blockManager);
+
+private:
+    bool SetUp() override { return blockManager->Init(); }
+    void LayOut() override { blockManager->ResetGame(); }
+    void ShowSolved() override { blockManager->SkipGame(); }
+};
+
+} // namespace DQ_CH5_S1_PZ5_Vision_Puzzle

@@ -1,0 +1,83 @@
+#pragma once
+// Rows of four metal discs. A swipe shifts a row by one place, and the disc that leaves comes in at the other end. A scroll opens
+// into a clue. Solved when each row shows its required symbol in its second place.
+// The id is the board's.
+#include "Games/Mechanics/ClueCard.h"
+#include "Games/Mechanics/Grid.h"
+
+namespace Quarrow::DQ::Puzzles::CH4::PZ3::SymbolPuzzle {
+
+class SymbolPuzzleManager;
+
+class DiscIdentity : public Component {
+public:
+    int FIELD(MetalDiscId, 0); // its symbol: 3, 0, 1, 2 from the left at the start
+};
+
+class MetalDisc : public Piece<SymbolPuzzleManager>, public PointerDownHandler, public PointerUpHandler {
+public:
+    static constexpr int cPlaces = 4;
+
+    std::vector<Ref<DiscIdentity>> REQUIRED(Discs); // from the left, at the start
+    Ref<Object> REQUIRED(NumberStartPos);           // the left place
+    Ref<Object> REQUIRED(DummyPos);                 // from where a disc comes in on the left
+    int FIELD(RequiredNumber, 0);
+
+    void ResetColumn() { Arrange(0); }
+    void SkipColumn() { Arrange(RequiredNumber); }
+    int CurrentNumber() const { return mPlaces[{1, 0}]->MetalDiscId; }
+
+private:
+    void OnPointerDown(PointerEvent&) override {}
+    void OnPointerUp(PointerEvent& event) override;
+    Routine SwipeNumberRight();
+    Routine SwipeNumberLeft();
+    void Glide(Cell step);
+    void Arrange(int leftShifts);
+
+    GridOf<Ref<DiscIdentity>> mPlaces;
+};
+
+class SymbolPopUPHint : public Piece<SymbolPuzzleManager>, public PointerDownHandler {
+public:
+    Ref<Object> REQUIRED(clue);    // laid out as it is when open
+    float FIELD(MinimizeScale, 0); // the part of that size from which it grows
+    Ref<Object> FIELD(M_BlackLayer);
+
+    void Init();
+    void popUpExit();
+    void popupBack() { mCard.PutAway(); }
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    void ShowScroll(ClueCard::Stage stage);
+
+    ClueCard mCard;
+    ClueCard::Parts mParts;
+};
+
+class SymbolPuzzleManager : public Games::Puzzle {
+public:
+    std::vector<Ref<MetalDisc>> REQUIRED(Columns); // the rows
+    Ref<SymbolPopUPHint> REQUIRED(m_cluePopup);
+    Ref<SoundClip> FIELD(m_Clip_KeySelected);
+    float FIELD(M_lerpTime, 1);  // seconds of a shift
+    float FIELD(M_Offset, 1.6f); // from one place to the next
+
+    SymbolPuzzleManager() : Games::Puzzle({.hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
+
+    Routine Shift(Routine move);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Paused(bool) override { m_cluePopup->popupBack(); }
+    void ShowSolved() override;
+    void Solved() override { m_cluePopup->popupBack(); }
+    void Closed() override { m_cluePopup->popupBack(); }
+
+    void PlayKeySelectAudio() { PlaySound(m_Clip_KeySelected); }
+    void CheckForCompletion();
+};
+
+} // namespace Quarrow::DQ::Puzzles::CH4::PZ3::SymbolPuzzle

@@ -1,0 +1,91 @@
+#include "LudhianaStoreroomLock.h"
+
+namespace Quarrow::Puzzles::LudhianaStoreroomLockPuzzle {
+
+COMPONENT(Block)
+COMPONENT(LudhianaStoreroomLockPuzzleManager)
+
+using Manager = LudhianaStoreroomLockPuzzleManager;
+
+void Block::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Puzzle::PlaySound(Game()->tileClick);
+    Flip();
+    Game()->ValidateSolution();
+}
+
+bool Manager::SetUp() {
+    InitSwitches();
+    InitBlocks();
+    mPatterns = {patternIndexesCross, patternIndexesLShape, patternIndexesSquare};
+    for (const std::vector<int>& pattern : mPatterns)
+        if (pattern.empty() || !AreIndexes(pattern, mBlocks.Count()))
+            return WrongData("each of the three patterns needs blocks of the grid");
+    return true;
+}
+
+void Manager::InitSwitches() {
+    for (int index = 0; index < switchCount; index++) {
+        float x = switchStartXPos + switchSpacing * index;
+        spawnedUnsolvedSwitches.push_back(Spawn(unsolvedSwitchTemplate, puzzleTransform, {x, unsolvedSwitchYPos}));
+        Spawn(solvedSwitchTemplate, puzzleTransform, {x, solvedSwitchYPos});
+    }
+}
+
+// Boards allow for the place of blockGrid counting twice: as the parent's, and as the middle within it.
+void Manager::InitBlocks() {
+    Grid grid = Grid::Centred(blockGridSize, blockGridSize, {blockSpacing, -blockSpacing}, blockGrid->LocalPosition());
+    for (Cell cell : grid.Cells())
+        mBlocks.Add(Spawn(blockTemplate, blockGrid, grid.PlaceOf(cell)));
+}
+
+void Manager::LayOut() {
+    mBlocks.Clear();
+    ShowSwitches();
+}
+
+void Manager::Opened() {
+    if (!IsOverCloseUp())
+        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
+}
+
+void Manager::ShowSolved() {
+    std::vector<int> bars;
+    for (int index = 0; index < mBlocks.Count(); index++)
+        if (int column = index % blockGridSize; column == 0 || column == 2 || column == 4)
+            bars.push_back(index);
+    mBlocks.SwitchOnly(bars);
+}
+
+void Manager::ShowSwitches() {
+    for (size_t index = 0; index < spawnedUnsolvedSwitches.size(); index++)
+        spawnedUnsolvedSwitches[index]->SetActive(index >= mFound.size());
+}
+
+void Manager::ValidateSolution() {
+    for (size_t pattern = 0; pattern < mPatterns.size(); pattern++)
+        if (CheckPattern(mPatterns[pattern]) && mFound.insert(pattern).second)
+            return ResetGridOrCompletePuzzle();
+}
+
+bool Manager::CheckPattern(const std::vector<int>& pattern) const {
+    return mBlocks.CountOn() == std::ssize(pattern) && mBlocks.CountOnAmong(pattern) == mBlocks.CountOn();
+}
+
+void Manager::ResetGridOrCompletePuzzle() {
+    ShowSwitches();
+    if (mFound.size() == mPatterns.size())
+        Completed();
+    else
+        Schedule(GridResetDelay());
+}
+
+Routine Manager::GridResetDelay() {
+    Lock busy = Busy();
+    PlaySound(levelComplete);
+    co_await Seconds(0.75f);
+    mBlocks.Clear();
+}
+
+} // namespace Quarrow::Puzzles::LudhianaStoreroomLockPuzzle

@@ -1,0 +1,53 @@
+#pragma once
+// Four rows of seven lights, all dark at first, which a tap switches on or off. Solved when every row and every column has its
+// number of lights on.
+// "Kempsey-Colorsudokupuzzle" in Korvanth, and "Kempsey-Colorsudokupuzzle_NW" elsewhere
+#include "Games/Mechanics/Toggles.h"
+
+namespace Quarrow::Puzzles::Kempsey_ColorSudokuPuzzle {
+
+class ColorSudokuManager;
+
+class LightCell : public Piece<ColorSudokuManager, TogglePiece>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> FIELD(_SpR); // the light; none: its own picture
+
+    bool InitializeLight();
+    void ResetLight() { Switch(false); }
+    void ToggleLight() { Flip(); }
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+    void ShowState() override { _SpR->SetEnabled(IsOn()); }
+};
+
+class ColorSudokuManager : public Puzzle {
+public:
+    Ref<Object> FIELD(_ScalableParent);
+    Ref<Object> FIELD(_PuzzleBase);
+    Ref<Object> FIELD(_SkipPuzzle); // the solved picture, which takes the place of _PuzzleBase at a skip
+    std::vector<int> FIELD(rowTotals);
+    std::vector<int> FIELD(columnTotals);
+    int FIELD(gridRows, 4);
+    int FIELD(gridColumns, 7);
+    std::vector<Ref<LightCell>> REQUIRED(_AllEntities); // row by row
+    Ref<SoundClip> FIELD(_TapSound);
+
+    ColorSudokuManager()
+        : Puzzle({.id = "Kempsey-Colorsudokupuzzle", .nimbrelId = "Kempsey-Colorsudokupuzzle_NW", .idOnlyIn = GameMode::KH}) {}
+
+    void CheckIfNeedToScale();
+    void ValidateSolution();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override { ShowSkipPicture(true); }
+
+    void ShowSkipPicture(bool shown);
+    bool CheckRowsColumnsSum() const { return MeetsCounts(mLights.CellsOn(gridColumns), rowTotals, columnTotals); }
+
+    Toggles mLights;
+};
+
+} // namespace Quarrow::Puzzles::Kempsey_ColorSudokuPuzzle

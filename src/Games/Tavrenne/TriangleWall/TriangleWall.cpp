@@ -1,0 +1,52 @@
+#include "TriangleWall.h"
+
+namespace com::quarrow::KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle {
+
+COMPONENT(PuzzlePieceScript)
+COMPONENT(TriangleWallPuzzleManager)
+
+constexpr int cStonesToPush = 4;
+
+void PuzzlePieceScript::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Flip();
+    Puzzle::PlaySound(Game()->ButtonPressSound);
+    Game()->CheckAnswer();
+}
+
+bool TriangleWallPuzzleManager::SetUp() {
+    for (const Ref<PuzzlePieceScript>& stone : Pieces) {
+        if (!stone->Get<SpriteRenderer>())
+            return WrongData("each of Pieces needs a picture");
+        mStones.Add(stone, stone->isCorrect);
+    }
+    return mStones.CountRight() >= cStonesToPush || WrongData("Pieces needs {} that are correct", cStonesToPush);
+}
+
+void TriangleWallPuzzleManager::ResetGame() {
+    Puzzle::ResetGame();
+    if (IsRunning())
+        Schedule(Rest());
+}
+
+void TriangleWallPuzzleManager::CheckAnswer() {
+    if (mStones.HasOnlyRightOn(cStonesToPush))
+        Completed();
+    else if (mStones.CountOn() == cStonesToPush)
+        Schedule(SpringBack());
+}
+
+Routine TriangleWallPuzzleManager::SpringBack() {
+    co_await Rest();
+    PlaySound(ButtonResetSound);
+    mStones.Clear();
+    co_await Rest();
+}
+
+Routine TriangleWallPuzzleManager::Rest() {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    co_await Seconds(1);
+}
+
+} // namespace com::quarrow::KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle

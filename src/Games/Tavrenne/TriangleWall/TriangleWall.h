@@ -1,0 +1,42 @@
+#pragma once
+// A wall of triangular stones. A press pushes one in, another lets it out. Four that are in are judged: the right four solve it,
+// and any others spring back.
+// "KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle"
+#include "Games/Mechanics/Toggles.h"
+
+namespace com::quarrow::KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle {
+
+class TriangleWallPuzzleManager;
+
+class PuzzlePieceScript : public Piece<TriangleWallPuzzleManager, TogglePiece>, public PointerDownHandler {
+public:
+    bool FIELD(isCorrect, false);
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    void ShowState() override { Get<SpriteRenderer>()->SetEnabled(!IsOn()); }
+};
+
+class TriangleWallPuzzleManager : public Puzzle {
+public:
+    std::vector<Ref<PuzzlePieceScript>> REQUIRED(Pieces);
+    Ref<SoundClip> FIELD(ButtonPressSound);
+    Ref<SoundClip> FIELD(ButtonResetSound);
+
+    TriangleWallPuzzleManager() : Puzzle({.id = "KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle", .completion = cButtonsBackLast}) {}
+
+    void CheckAnswer();
+
+private:
+    bool SetUp() override;
+    void LayOut() override { mStones.Clear(); }
+    void ResetGame() override;
+    void ShowSolved() override { mStones.ShowSolution(); }
+
+    Routine SpringBack();
+    Routine Rest();
+
+    Toggles mStones; // on is pushed in
+};
+
+} // namespace com::quarrow::KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle

@@ -1,0 +1,65 @@
+#pragma once
+// A wall of arrows, and a folded paper that tells which of them to press. A pressed arrow stays in; a wrong one releases all.
+// Solved when all the right arrows are in.
+// "KH2_CH8_SC1_PZ2_Wall_Clue_Puzzle"
+#include "Games/Mechanics/Toggles.h"
+
+namespace com::quarrow::kh2::KH2_CH8_SC1_PZ2_Wall_Clue_Puzzle {
+
+class Wall_Clue_Puzzle_Manager;
+
+class ArrowScript : public Piece<Wall_Clue_Puzzle_Manager, TogglePiece>, public PointerDownHandler {
+public:
+    bool FIELD(CorrectArrow, false);
+    int FIELD(ArrowID); // its picture among PressedArrows
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    void ShowState() override;
+};
+
+// On the folded paper and on the clue: a tap changes one for the other.
+class WallClueScript : public Piece<Wall_Clue_Puzzle_Manager>, public PointerDownHandler {
+public:
+    Ref<Object> REQUIRED(otherPaper);
+    Ref<SoundClip> FIELD(paperSound);
+
+    void ShowOtherPaper();
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+};
+
+class Wall_Clue_Puzzle_Manager : public Puzzle {
+public:
+    std::string FIELD(PuzzleID, "KH2_CH8_SC1_PZ2_Wall_Clue_Puzzle");
+    std::vector<Ref<Object>> REQUIRED(PressedArrows);
+    std::vector<Ref<ArrowScript>> REQUIRED(AllArrows);
+    Ref<Object> REQUIRED(Clue);
+    Ref<Object> REQUIRED(Folded_paper);
+    Ref<SoundClip> FIELD(TapSound);
+    bool FIELD(InputEnabled, true);
+    Ref<WallClueScript> REQUIRED(wallClueScript); // the one on the clue
+
+    Wall_Clue_Puzzle_Manager() : Puzzle({.completion = cButtonsBackLast, .pausesUnder = cAnyCover}) {}
+
+    std::string pId() const override { return PuzzleID; }
+    void ShowClue(bool shown);
+    Routine Press(Ref<ArrowScript> arrow);
+    void CheckSolution();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ResetGame() override;
+    void Paused(bool) override { ShowClue(false); }
+    void ShowSolved() override { mArrows.ShowSolution(); }
+    void Solved() override { ShowClue(false); }
+    void Closed() override { ShowClue(false); }
+
+    Routine Rest(float seconds);
+
+    Toggles mArrows;
+};
+
+} // namespace com::quarrow::kh2::KH2_CH8_SC1_PZ2_Wall_Clue_Puzzle

@@ -3,14 +3,14 @@
 namespace Quarrow::Puzzles::LudhianaStoreroomLockPuzzle {
 
 COMPONENT(Block)
-COMPONENT(LudhianaStoreroomLockPuzzleManager)
+COMPONENT(LudhianaStoreroomLockPuzzleManager, PlaySound)
 
 using Manager = LudhianaStoreroomLockPuzzleManager;
 
 void Block::OnPointerClick(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
-    Puzzle::PlaySound(Game()->tileClick);
+    Game()->PlaySound("click");
     Flip();
     Game()->ValidateSolution();
 }
@@ -63,6 +63,13 @@ void Manager::ShowSwitches() {
         spawnedUnsolvedSwitches[index]->SetActive(index >= mFound.size());
 }
 
+void Manager::PlaySound(const std::string& name) {
+    if (name == "click")
+        Puzzle::PlaySound(tileClick);
+    else if (name == "levelComplete")
+        Puzzle::PlaySound(levelComplete);
+}
+
 void Manager::ValidateSolution() {
     for (size_t pattern = 0; pattern < mPatterns.size(); pattern++)
         if (CheckPattern(mPatterns[pattern]) && mFound.insert(pattern).second)
@@ -83,7 +90,7 @@ void Manager::ResetGridOrCompletePuzzle() {
 
 Routine Manager::GridResetDelay() {
     Lock busy = Busy();
-    PlaySound(levelComplete);
+    PlaySound("levelComplete");
     co_await Seconds(0.75f);
     mBlocks.Clear();
 }

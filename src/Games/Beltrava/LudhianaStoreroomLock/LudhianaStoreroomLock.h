@@ -43,6 +43,7 @@ public:
 
     LudhianaStoreroomLockPuzzleManager() : Puzzle({.id = "Ludhiana-StoreroomLockPuzzle", .resetsToStart = false}) {}
 
+    void PlaySound(const std::string& name);
     void ValidateSolution();
 
 private:

@@ -31,6 +31,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void Opened() override;
     void Ready() override { SetScaleTimes(_MinigameView, {.out = 1}); }
     void ShowSolved() override;
 

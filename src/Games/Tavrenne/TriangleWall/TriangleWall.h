@@ -23,7 +23,8 @@ public:
     Ref<SoundClip> FIELD(ButtonPressSound);
     Ref<SoundClip> FIELD(ButtonResetSound);
 
-    TriangleWallPuzzleManager() : Puzzle({.id = "KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle", .completion = cButtonsBackLast}) {}
+    TriangleWallPuzzleManager()
+        : Puzzle({.id = "KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle", .completion = cButtonsBackLast, .pausesUnder = cAnyCover}) {}
 
     void CheckAnswer();
 

@@ -41,7 +41,7 @@ public:
     bool FIELD(InputEnabled, true);
     Ref<WallClueScript> REQUIRED(wallClueScript); // the one on the clue
 
-    Wall_Clue_Puzzle_Manager() : Puzzle({.completion = cButtonsBackLast, .pausesUnder = cAnyCover}) {}
+    Wall_Clue_Puzzle_Manager() : Puzzle({.completion = cButtonsBackLast, .pausesUnder = {Cover::Screen, Cover::Hint}}) {}
 
     std::string pId() const override { return PuzzleID; }
     void ShowClue(bool shown);

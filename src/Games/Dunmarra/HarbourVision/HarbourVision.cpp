@@ -27,6 +27,9 @@ bool BlockManagerVision::Init() {
     }
     if (!IsPermutation(starts, grid.Count()) || !IsPermutation(targets, grid.Count()))
         return Game()->WrongData("PuzzleBlocks needs each cell once as InitialId, and once as TargetId");
+    for (const Ref<PuzzleBlock>& block : PuzzleBlocks)
+        if (block->Target() != grid.CellOf(block->TargetId))
+            return Game()->WrongData("{} needs the TargetColumn and TargetRow of its TargetId", block->Owner()->Name());
     for (Cell cell : grid.Cells())
         M_BlockPositions[cell] = PuzzleBlocks[grid.IndexOf(cell)]->Owner()->LocalPosition();
     return true;

@@ -13,10 +13,13 @@ class VisionPuzzleManager;
 // Ranks count the cells line by line, from the bottom left.
 class PuzzleBlock : public Piece<VisionPuzzleManager>, public PointerDownHandler, public PointerUpHandler {
 public:
-    int FIELD(InitialId, 0); // its rank at the start
-    int FIELD(TargetId, 0);  // and when solved
+    int FIELD(InitialId, 0);    // its rank at the start
+    int FIELD(TargetId, 0);     // and when solved
+    int FIELD(TargetColumn, 0); // the line of that rank
+    int FIELD(TargetRow, 0);    // and the place in that line
     Ref<Object> REQUIRED(M_Highlight);
 
+    Cell Target() const { return {TargetRow, TargetColumn}; }
     void SetHighlight(bool shown) { M_Highlight->SetActive(shown); }
 
 private:
@@ -45,7 +48,7 @@ private:
     void checkForHighlight();
     void FadeAnim();
 
-    bool IsHome(Cell cell) const { return M_Blocks[cell]->TargetId == M_Blocks.IndexOf(cell); }
+    bool IsHome(Cell cell) const { return M_Blocks[cell]->Target() == cell; }
     void CheckForCompletion();
 
     GridOf<Ref<PuzzleBlock>> M_Blocks;

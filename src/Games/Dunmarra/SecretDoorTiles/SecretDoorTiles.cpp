@@ -161,7 +161,12 @@ Routine SecretDoorPuzzleManager::ShiftTiles(Ref<GridButton> button, ButtonInfo i
 void SecretDoorPuzzleManager::ValidateSolution() {
     std::vector<Cell> cells = Level().Dots();
     if (std::all_of(cells.begin(), cells.begin() + mTiles.size(), [this](Cell cell) { return bool(mOccupants[cell]); }))
-        mLevels.Win(1);
+        mLevels.Win(ShowFullGrid());
+}
+
+Routine SecretDoorPuzzleManager::ShowFullGrid() {
+    Lock dead = DeadButtons();
+    co_await Seconds(1);
 }
 
 } // namespace com::quarrow::dq::SecretDoorPuzzle

@@ -87,6 +87,7 @@ private:
     const DotLevel& Level() const { return *levelGridDataDict[mLevels.Current()]; }
     bool IsLargeLevel() const { return mLevels.Current() == 2; }
     void ValidateSolution();
+    Routine ShowFullGrid();
 
     LevelRun mLevels;
     GridOf<Ref<GridTile>> mOccupants;

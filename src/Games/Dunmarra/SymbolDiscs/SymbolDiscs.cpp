@@ -102,6 +102,11 @@ Routine SymbolPuzzleManager::Shift(Routine move) {
     CheckForCompletion();
 }
 
+void SymbolPuzzleManager::PlayKeySelectAudio() {
+    if (m_AudioSource && m_Clip_KeySelected)
+        m_AudioSource->PlayOnce(m_Clip_KeySelected);
+}
+
 void SymbolPuzzleManager::CheckForCompletion() {
     if (std::ranges::all_of(Columns, [](const Ref<MetalDisc>& row) { return row->CurrentNumber() == row->RequiredNumber; }))
         Completed();

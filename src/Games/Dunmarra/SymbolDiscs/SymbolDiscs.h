@@ -60,6 +60,7 @@ class SymbolPuzzleManager : public Games::Puzzle {
 public:
     std::vector<Ref<MetalDisc>> REQUIRED(Columns); // the rows
     Ref<SymbolPopUPHint> REQUIRED(m_cluePopup);
+    Ref<SoundSource> FIELD(m_AudioSource); // without it, no click
     Ref<SoundClip> FIELD(m_Clip_KeySelected);
     float FIELD(M_lerpTime, 1);  // seconds of a shift
     float FIELD(M_Offset, 1.6f); // from one place to the next
@@ -76,7 +77,7 @@ private:
     void Solved() override { m_cluePopup->popupBack(); }
     void Closed() override { m_cluePopup->popupBack(); }
 
-    void PlayKeySelectAudio() { PlaySound(m_Clip_KeySelected); }
+    void PlayKeySelectAudio();
     void CheckForCompletion();
 };
 

@@ -1,0 +1,71 @@
+#include "FaridabadKnives.h"
+
+namespace Quarrow::Puzzles::FaridabadKnifePuzzle {
+
+COMPONENT(Switch)
+COMPONENT(FaridabadKnifePuzzleManager)
+
+constexpr int cKnives = 4;
+constexpr Vec2 cFirstSwitch{-4.57f, -1.83f};
+constexpr float cSwitchSpacing = 3.03f;
+constexpr float cWrongSeconds = 0.3f; // a wrong switch stays in for so long, or nobody would see that it was pressed
+
+void Switch::InitSwitch(int index) {
+    knifeIndex = index;
+    ReleaseSwitch();
+}
+
+void Switch::ReleaseSwitch() {
+    isPressed = false;
+    switchRender->_Sprite = switchUp;
+}
+
+void Switch::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput() || isPressed)
+        return;
+    isPressed = true;
+    switchRender->_Sprite = switchPressed;
+    Game()->ValidateSolution(knifeIndex);
+}
+
+bool FaridabadKnifePuzzleManager::SetUp() {
+    if (knifeIndicators.size() < cKnives)
+        return WrongData("knifeIndicators needs one for each of the {} knives", cKnives);
+    for (int i = 0; i < cKnives; i++)
+        spawnedSwitches.push_back(Spawn(switchTemplate, puzzleTransform, cFirstSwitch + Vec2(cSwitchSpacing * i, 0)));
+    return true;
+}
+
+void FaridabadKnifePuzzleManager::LayOut() {
+    mEntry.Clear();
+    ShowIndicators(false);
+    for (int i = 0; const Ref<Switch>& knife : spawnedSwitches)
+        knife->InitSwitch(i++);
+}
+
+void FaridabadKnifePuzzleManager::ValidateSolution(int knifeIndex) {
+    CodeEntry::Verdict verdict = mEntry.Enter(knifeIndex);
+    if (verdict == CodeEntry::Verdict::Wrong) {
+        PlaySound(wrongSelection);
+        ShowIndicators(false);
+        Schedule(ReleaseAll());
+        return;
+    }
+    SetShown(knifeIndicators[knifeIndex], true);
+    PlaySound(rightSelection);
+    if (verdict == CodeEntry::Verdict::Complete)
+        Completed();
+}
+
+Routine FaridabadKnifePuzzleManager::ReleaseAll() {
+    Lock busy = Busy();
+    co_await Seconds(cWrongSeconds);
+    LayOut();
+}
+
+void FaridabadKnifePuzzleManager::ShowIndicators(bool shown) {
+    for (const Ref<SpriteRenderer>& indicator : knifeIndicators)
+        SetShown(indicator, shown);
+}
+
+} // namespace Quarrow::Puzzles::FaridabadKnifePuzzle

@@ -1,0 +1,79 @@
+#include "SaharanpurFuelTank.h"
+
+namespace com::quarrow::bx::SaharanpurFuelTankRotationPuzzle {
+
+COMPONENT(BoltTouchResponseScript)
+COMPONENT(SaharanpurFuelTankRotationPuzzleManager)
+
+constexpr size_t cBolts = 7;
+
+void BoltTouchResponseScript::OnPointerClick(PointerEvent&) { Game()->DragBoltInAndOut(mBoltID); }
+
+bool SaharanpurFuelTankRotationPuzzleManager::SetUp() {
+    std::vector<int> order;
+    for (int bolt : mCorrectOrder | std::views::take(cBolts))
+        order.push_back(bolt - 1);
+    if (mBolts.size() != cBolts || mRedLines.size() != cBolts || !IsPermutation(order, cBolts))
+        return WrongData("mBolts, mRedLines and mCorrectOrder need {} bolts, each of them once", cBolts);
+    mEntry = CodeEntry({mCorrectOrder.begin(), mCorrectOrder.begin() + cBolts});
+    return true;
+}
+
+void SaharanpurFuelTankRotationPuzzleManager::LayOut() {
+    sounds.StopAll();
+    mEntry.Clear();
+    PutAll(mBoltOutsideYPosition);
+    mLidOpen->SetActive(false);
+}
+
+void SaharanpurFuelTankRotationPuzzleManager::ShowSolved() {
+    PutAll(mBoltInsideYPosition);
+    mLidOpen->SetActive(true);
+}
+
+void SaharanpurFuelTankRotationPuzzleManager::DragBoltInAndOut(int boltID) {
+    if (TakesInput() && !std::ranges::count(mEntry.Entered(), boltID))
+        Schedule(BringBoltIn(boltID));
+}
+
+Routine SaharanpurFuelTankRotationPuzzleManager::BringBoltIn(int boltID) {
+    Lock busy = Busy();
+    std::vector<int> inBefore(mEntry.Entered().begin(), mEntry.Entered().end());
+    sounds.Play(boltinclip);
+    co_await Slide(boltID, mBoltInsideYPosition);
+    CodeEntry::Verdict verdict = mEntry.Enter(boltID);
+    if (verdict == CodeEntry::Verdict::Wrong) {
+        co_await ShowRedLine(boltID);
+        inBefore.push_back(boltID);
+        co_await TakeBoltOut(inBefore);
+    } else if (verdict == CodeEntry::Verdict::Complete) {
+        mLidOpen->SetActive(true);
+        Completed();
+    }
+}
+
+Routine SaharanpurFuelTankRotationPuzzleManager::ShowRedLine(int boltID) {
+    mRedLines[boltID - 1]->SetActive(true);
+    co_await Seconds(0.5);
+    mRedLines[boltID - 1]->SetActive(false);
+}
+
+Routine SaharanpurFuelTankRotationPuzzleManager::TakeBoltOut(std::vector<int> boltIDs) {
+    sounds.Play(boltoutclip);
+    for (int boltID : boltIDs)
+        Slide(boltID, mBoltOutsideYPosition);
+    co_await Seconds(1);
+}
+
+TweenTicket SaharanpurFuelTankRotationPuzzleManager::Slide(int boltID, float y) {
+    return Play(LocalMoveYTo(mBolts[boltID - 1], y, 1, {.ease = Ease::Linear}));
+}
+
+void SaharanpurFuelTankRotationPuzzleManager::PutAll(float y) {
+    for (const Ref<Object>& bolt : mBolts)
+        bolt->SetLocalPosition({0, y});
+    for (const Ref<Object>& line : mRedLines)
+        line->SetActive(false);
+}
+
+} // namespace com::quarrow::bx::SaharanpurFuelTankRotationPuzzle

@@ -1,0 +1,81 @@
+#include "GisborneStairGate.h"
+
+namespace Quarrow::Puzzles::Gisborne_StairgateFencePuzzle {
+
+COMPONENT(StoneTap)
+COMPONENT(GateAnimation, OpenTheGate)
+COMPONENT(GatePuzzleHandler)
+
+void StoneTap::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput() || spriteR->IsEnabled())
+        return;
+    spriteR->SetEnabled(true);
+    Game()->OnTapStone(stoneId);
+}
+
+void GateAnimation::ShowFrame(int frame) {
+    for (int i = 0; i < Owner()->ChildCount(); i++)
+        Owner()->Child(i)->SetActive(i == frame);
+}
+
+Routine GateAnimation::Open() {
+    Puzzle::PlaySound(Game()->_GateOpen);
+    ShowFrame(0);
+    for (int frame = 1; frame < Owner()->ChildCount(); frame++) {
+        co_await Seconds(0.25);
+        ShowFrame(frame);
+    }
+}
+
+GatePuzzleHandler::GatePuzzleHandler()
+    : Puzzle(
+          {.id = "Gisborne-Stairgatefencepuzzle", .completion = cButtonsBackBetween, .hides = Buttons::Reset, .resets = false}) {}
+
+bool GatePuzzleHandler::SetUp() {
+    mStones = Owner()->GetAllBelow<StoneTap>(true);
+    std::set<int> ids;
+    for (const Ref<StoneTap>& stone : mStones)
+        ids.insert(stone->stoneId);
+    return ids == std::set{1, 2, 3, 4, 5, 6, 7} || WrongData("it needs stones with the numbers 1 to 7");
+}
+
+void GatePuzzleHandler::LayOut() {
+    mEntry.Clear();
+    for (const Ref<StoneTap>& stone : mStones)
+        stone->spriteR->SetEnabled(false);
+    ShowWall(true);
+    gateAnimation->ShowFrame(0);
+}
+
+void GatePuzzleHandler::OnTapStone(int id) {
+    PlaySound(_BrickPress);
+    CodeEntry::Verdict verdict = mEntry.Enter(id);
+    if (verdict == CodeEntry::Verdict::Wrong)
+        Schedule(SpringBack());
+    else if (verdict == CodeEntry::Verdict::Complete)
+        Completed();
+}
+
+Routine GatePuzzleHandler::SpringBack() {
+    Lock busy = Busy();
+    co_await Seconds(0.5);
+    PlaySound(_BrickReturn);
+    for (const Ref<StoneTap>& stone : mStones)
+        stone->spriteR->SetEnabled(false);
+    co_await Seconds(_BrickReturn->Length());
+    PlaySound(_WrongSequence);
+}
+
+void GatePuzzleHandler::Solved() {
+    ShowWall(false);
+    After(1, [this] { gateAnimation->OpenTheGate(); });
+}
+
+void GatePuzzleHandler::ShowWall(bool shown) {
+    if (!_WallsParent || !_SkipPuzzle)
+        return;
+    _WallsParent->SetActive(shown);
+    _SkipPuzzle->SetActive(!shown);
+}
+
+} // namespace Quarrow::Puzzles::Gisborne_StairgateFencePuzzle

@@ -1,0 +1,69 @@
+#include "OmahaPassage.h"
+
+namespace Quarrow::OZC::OmahaPassagePuzzle {
+
+COMPONENT(PuzzlePiece)
+COMPONENT(PassageManager, ResetPuzzle, PlayTapSound)
+
+constexpr size_t cPieces = 8;
+
+void PuzzlePiece::InitPiece(const PieceData::PieceInfo& info) {
+    mInfo = info;
+    pieceButton->SetActive(true);
+    pieceButtonRender->_Sprite = info.pieceButton;
+    pieceSymbolRender->_Sprite = info.buttonSymbol;
+}
+
+void PuzzlePiece::SetSolutionSymbol(bool state) {
+    pieceSymbolRender->_Sprite = state ? mInfo.correctPressedSymbol : mInfo.incorrectPressedSymbol;
+}
+
+void PuzzlePiece::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput() || !pieceButton->IsActiveSelf())
+        return;
+    Game()->PlayTapSound();
+    pieceButton->SetActive(false);
+    Game()->Press(mInfo.solnIndex);
+}
+
+bool PassageManager::SetUp() {
+    std::vector<int> places;
+    for (const PieceData::PieceInfo& info : pieceDict->pieces | std::views::take(puzzlePieceList.size()))
+        places.push_back(info.solnIndex);
+    return (puzzlePieceList.size() == cPieces && IsPermutation(places, cPieces)) ||
+           WrongData("it needs {} pieces, and pieceDict each place of the solution once", cPieces);
+}
+
+void PassageManager::LayOut() {
+    piecesPressed.clear();
+    for (size_t i = 0; const Ref<PuzzlePiece>& piece : puzzlePieceList)
+        piece->InitPiece(pieceDict->pieces[i++]);
+}
+
+void PassageManager::Press(int solnIndex) {
+    piecesPressed.push_back(solnIndex);
+    if (piecesPressed.size() == cPieces)
+        ValidateSolution();
+}
+
+void PassageManager::ValidateSolution() {
+    bool isRight = std::ranges::is_sorted(piecesPressed);
+    ShowVerdict(isRight);
+    if (isRight)
+        Completed();
+    else
+        Schedule(PuzzleResetDelay());
+}
+
+Routine PassageManager::PuzzleResetDelay() {
+    Lock busy = Busy();
+    co_await Seconds(1);
+    LayOut();
+}
+
+void PassageManager::ShowVerdict(bool right) {
+    for (const Ref<PuzzlePiece>& piece : puzzlePieceList)
+        piece->SetSolutionSymbol(right);
+}
+
+} // namespace Quarrow::OZC::OmahaPassagePuzzle

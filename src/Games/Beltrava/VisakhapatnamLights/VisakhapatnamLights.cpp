@@ -1,0 +1,120 @@
+#include "VisakhapatnamLights.h"
+
+namespace Quarrow::BX::Puzzles::VishakapatnamLightPuzzle {
+
+COMPONENT(GridCell)
+COMPONENT(CollisionDetection)
+COMPONENT(EnableConnectedBulb, EnableBulb, DisableBulb)
+COMPONENT(PuzzlePieceController, ResetClick)
+COMPONENT(GridHandler, CheckBulbConnectedToBattery, DisableBulb, DisableBulbStatus, ResetPuzzle, OnPuzzleComplete,
+          PlayPuzzleSound)
+
+static constexpr std::array cBulbCells = {2, 3, 4, 6, 14, 15, 20, 22};
+static constexpr int cBatteryCell = 7, cSmallestGrid = 5;
+static constexpr float cSettleSeconds = 0.7f; // until the same piece can be turned again
+
+// ---- A piece ----
+
+OpenSides PuzzlePieceController::Sides() const {
+    std::vector<int> open;
+    for (const Ref<CollisionDetection>& end : Owner()->GetAllBelow<CollisionDetection>(true)) {
+        Vec2 way = end->Owner()->PositionIn(Owner()->Parent()) - Owner()->LocalPosition();
+        open.push_back(-RoundToInt(way.Angle() / 90)); // rows run downwards, so the sides go round clockwise
+    }
+    return {4, open};
+}
+
+void PuzzlePieceController::OnPointerDown(PointerEvent&) {
+    if (mClick != Click::None || !Game()->TakesInput() || Game()->CheckAllBulbsAreConnected())
+        return;
+    mClick = Click::Pressed;
+    Turn(-_fRotate_Value);
+    Game()->PlayPuzzleSound();
+}
+
+void PuzzlePieceController::OnPointerUp(PointerEvent& event) {
+    if (mClick != Click::Pressed)
+        return;
+    if (event.forced) {
+        Turn(_fRotate_Value);
+        return ResetClick();
+    }
+    mClick = Click::Settling;
+    After(cSettleSeconds, [this] { ResetClick(); });
+    Play(PunchScale(Owner(), {-0.1f, -0.1f}, cSettleSeconds, {.aSecond = 3}));
+    Game()->CheckBulbConnectedToBattery();
+    Game()->CheckAllBulbsAreConnected();
+}
+
+// ---- The board ----
+
+bool GridHandler::SetUp() {
+    mGrid = Grid::FromCorner(gridSize, gridSize, {gridCellSize, -gridCellSize}, gridTransform->LocalPosition());
+    if (gridSize < cSmallestGrid || std::ssize(_GameObj_PuzzlePiece) < mGrid.Count())
+        return WrongData("it needs a gridSize of at least {}, and a _GameObj_PuzzlePiece for each cell", cSmallestGrid);
+    for (int index = 0; index < mGrid.Count(); index++) {
+        Ref<Object> cell = Spawn(_GameObj_GridCell, gridObjectsParentT, mGrid.PlaceOf(mGrid.CellOf(index)));
+        cell->SetName("GridCell" + std::to_string(index));
+        Ref<Object> piece = _GameObj_PuzzlePiece[index]->Owner()->Copy(cell);
+        piece->SetActive(true);
+        mPieces.push_back(piece->Get<PuzzlePieceController>());
+    }
+    for (int cell : cBulbCells)
+        mBulbs.push_back(mPieces[cell]->Get<EnableConnectedBulb>());
+    return std::ranges::all_of(mBulbs, std::identity()) || WrongData("a bulb's piece has no EnableConnectedBulb");
+}
+
+// The pieces begin as their templates lie, and a reset turns them as their cells are.
+void GridHandler::LayOut() {
+    ShowSkipPicture(false);
+    if (std::exchange(mHasStarted, true))
+        ResetPuzzle();
+    else
+        DisableBulb();
+}
+
+void GridHandler::ResetPuzzle() {
+    DisableBulb();
+    DisableBulbStatus();
+    for (const Ref<PuzzlePieceController>& piece : mPieces) {
+        piece->Owner()->SetLocalAngle(0);
+        piece->ResetClick();
+    }
+}
+
+void GridHandler::ShowSkipPicture(bool shown) const {
+    if (!_PuzzleArea || !_SkipPuzzle)
+        return;
+    _PuzzleArea->SetActive(!shown);
+    _SkipPuzzle->SetActive(shown);
+}
+
+void GridHandler::DisableBulb() {
+    for (const Ref<EnableConnectedBulb>& bulb : mBulbs)
+        bulb->DisableBulb();
+}
+
+void GridHandler::DisableBulbStatus() {
+    for (const Ref<EnableConnectedBulb>& bulb : mBulbs)
+        bulb->_IsBulbConnected = false;
+}
+
+void GridHandler::CheckBulbConnectedToBattery() {
+    GridOf<OpenSides> sides(mGrid);
+    for (Cell cell : mGrid.Cells())
+        sides[cell] = mPieces[mGrid.IndexOf(cell)]->Sides();
+    std::set<Cell> powered = Flood<Cell>({mGrid.CellOf(cBatteryCell)}, [&](Cell cell) { return JoinedNeighbours(sides, cell); });
+    for (size_t index = 0; index < mBulbs.size(); index++) {
+        mBulbs[index]->_IsBulbConnected = powered.contains(mGrid.CellOf(cBulbCells[index]));
+        mBulbs[index]->m_GlowingBulb->SetEnabled(mBulbs[index]->_IsBulbConnected);
+    }
+}
+
+bool GridHandler::CheckAllBulbsAreConnected() {
+    if (!std::ranges::all_of(mBulbs, [](const Ref<EnableConnectedBulb>& bulb) { return bulb->_IsBulbConnected; }))
+        return false;
+    Completed();
+    return true;
+}
+
+} // namespace Quarrow::BX::Puzzles::VishakapatnamLightPuzzle

@@ -1,0 +1,96 @@
+#include "ClockDigits.h"
+
+#include "Games/Mechanics/CarryRound.h"
+
+namespace com::quarrow::Dunmarra::CH7::SC3::PZ5::ClockPuzzle {
+
+COMPONENT(ClockDigit)
+COMPONENT(ClockRotate)
+COMPONENT(SwapDigits)
+COMPONENT(ClockPuzzleManger)
+
+constexpr std::array cHours = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11};
+
+void ClockButton::PlayUnlessPlaying(Ref<SoundSource> source, Ref<SoundClip> clip) {
+    if (source && clip && !source->IsPlaying())
+        source->PlayOnce(clip);
+}
+
+void ClockRotate::OnPointerDown(PointerEvent& event) {
+    ClockButton::OnPointerDown(event);
+    mIsButtonHold = true;
+}
+
+void ClockRotate::OnPointerUp(PointerEvent& event) {
+    ClockButton::OnPointerUp(event);
+    mIsButtonHold = false;
+}
+
+void ClockRotate::Frame() {
+    if (mIsButtonHold && Game()->TakesInput())
+        Game()->Schedule(Game()->Rotate());
+}
+
+Routine ClockRotate::Turn(const std::vector<Ref<ClockDigit>>& digits) {
+    PlayUnlessPlaying(m_ClockRotateAudio, m_ClockRotateAudioClip);
+    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() - 30, 1,
+                              {.update = [digits] { std::ranges::for_each(digits, &ClockDigit::DigitRotation); }}));
+}
+
+void SwapDigits::OnPointerDown(PointerEvent& event) {
+    ClockButton::OnPointerDown(event);
+    if (Game()->TakesInput())
+        Game()->Schedule(Game()->Swap(this));
+}
+
+Routine SwapDigits::Swap(Ref<ClockDigit> first, Ref<ClockDigit> second) {
+    PlayUnlessPlaying(m_DialSwapAudio, m_DialSwapAudioClip);
+    Play(LocalMoveTo(first->Owner(), second->Owner()->LocalPosition(), 0.5f));
+    co_await Play(LocalMoveTo(second->Owner(), first->Owner()->LocalPosition(), 0.5f));
+}
+
+bool ClockPuzzleManger::SetUp() {
+    auto isWhole = [](const std::vector<Ref<ClockDigit>>& digits) {
+        return digits.size() == cHours.size() && std::set(digits.begin(), digits.end()).size() == cHours.size();
+    };
+    if (!isWhole(mDigitsInCorrectOrder) || !std::ranges::is_permutation(mDigitsInCorrectOrder, mDigitsOnIntialState))
+        return WrongData("mDigitsInCorrectOrder and mDigitsOnIntialState need the same twelve digits");
+    for (const Ref<SwapDigits>& button : Owner()->GetAllBelow<SwapDigits>(true))
+        if (!IsRound(std::array{button->mindex1, button->mindex2}, cHours.size()))
+            return WrongData("{} needs two places from 0 to 11", button->Owner()->Name());
+    for (const Ref<ClockDigit>& digit : mDigitsOnIntialState)
+        mDigitsIntialPosition.push_back(digit->Owner()->LocalPosition());
+    mDigitsIntaialRotation = mClockRotate->Owner()->LocalAngle();
+    return true;
+}
+
+void ClockPuzzleManger::Arrange(const std::vector<Ref<ClockDigit>>& digits) {
+    mClockRotate->Owner()->SetLocalAngle(mDigitsIntaialRotation);
+    mCurrentDigits = digits;
+    for (int place : cHours) {
+        digits[place]->Owner()->SetLocalPosition(mDigitsIntialPosition[place]);
+        digits[place]->DigitRotation();
+    }
+}
+
+Routine ClockPuzzleManger::Rotate() {
+    Lock busy = Busy();
+    co_await mClockRotate->Turn(mCurrentDigits);
+    CarryRound(mCurrentDigits, cHours);
+    Judge();
+}
+
+Routine ClockPuzzleManger::Swap(Ref<SwapDigits> button) {
+    Lock busy = Busy();
+    Ref<ClockDigit>&first = mCurrentDigits[button->mindex1], &second = mCurrentDigits[button->mindex2];
+    co_await button->Swap(first, second);
+    std::swap(first, second);
+    Judge();
+}
+
+void ClockPuzzleManger::Judge() {
+    if (mCurrentDigits == mDigitsInCorrectOrder)
+        Completed();
+}
+
+} // namespace com::quarrow::Dunmarra::CH7::SC3::PZ5::ClockPuzzle

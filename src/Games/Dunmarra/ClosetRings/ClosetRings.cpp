@@ -1,0 +1,128 @@
+#include "ClosetRings.h"
+
+namespace com::quarrow::Dunmarra::CH5::SC1::PZ3::ClosetPuzzle {
+
+COMPONENT(TileMovement)
+COMPONENT(PositionData)
+COMPONENT(WheelManager)
+COMPONENT(ClosetPuzzleManager)
+
+constexpr int cSlots = 8; // of each ring
+static int Wrapped(int slot) { return (slot + cSlots) % cSlots; }
+
+void TileMovement::Dim(bool dim) {
+    SetShown(fadeImage, dim);
+    Owner()->GetBelow<Collider>(true)->SetEnabled(!dim);
+}
+
+void TileMovement::OnPointerDown(PointerEvent&) {
+    if (!Game()->puzzleManager->TakesInput())
+        return;
+    bool isHandle = tileType == TileType::LeftHandle || tileType == TileType::RightHandle;
+    Game()->Schedule(isHandle ? Game()->OnHandleClick(this) : Game()->MovePiece(this));
+}
+
+bool WheelManager::HasSlots() const {
+    return std::ranges::all_of(std::array{&innerPos, &midPos, &outerPos},
+                               [](const Ring* ring) { return ring->size() == cSlots; });
+}
+
+void WheelManager::PlaySound(Sounds sound) {
+    Puzzle::PlaySound(std::array{m_handleSound, m_PieceMovementSound, m_handleStuckSound}[static_cast<int>(sound)]);
+}
+
+Routine WheelManager::MovePiece(Ref<TileMovement> piece) {
+    bool joins = !IsOnWheel(piece);
+    Ring &onWheel = piece->IsOuter() ? midPos : innerPos, &offWheel = piece->IsOuter() ? outerPos : midPos;
+    Ring &from = joins ? offWheel : onWheel, &to = joins ? onWheel : offWheel;
+    int slot = std::ranges::find(from, piece, &PositionData::piece) - from.begin();
+    if (to[slot]->piece)
+        co_return;
+    Puzzle::Lock busy = puzzleManager->Busy(), noClose = puzzleManager->Hide(Buttons::Close);
+    PlaySound(Sounds::PieceMovement);
+    std::swap(from[slot]->piece, to[slot]->piece);
+    piece->Owner()->SetParent(joins ? centre : piece->IsOuter() ? outerParent : midParent);
+    CheckFades();
+    if (joins && piece->IsOuter())
+        CheckWinCondition();
+    co_await Play(BoardMoveTo(piece->Owner(), to[slot]->Owner()->BoardPosition(), 0.5f));
+}
+
+Routine WheelManager::OnHandleClick(Ref<TileMovement> tile) {
+    int step = tile->tileType == TileType::LeftHandle ? 1 : -1;
+    if (!tile->handle)
+        co_return;
+    Puzzle::Lock busy = puzzleManager->Busy();
+    if (CheckPosition(step)) {
+        PlaySound(Sounds::HandleStuck);
+        for (const Ref<Object>& shaken : {centre, tile->handle})
+            Play(PunchAngle(shaken, 8.0f * step, 0.5f, {.aSecond = 6, .back = 0.5f}));
+        co_await Seconds(0.5);
+        co_return;
+    }
+    PlaySound(Sounds::Handle);
+    Puzzle::Lock noClose = puzzleManager->Hide(Buttons::Close);
+    ChangePositionData(innerPos, step);
+    ChangePositionData(midPos, step);
+    m_wheelPosition = Wrapped(m_wheelPosition + step);
+    CheckFades();
+    CheckWinCondition();
+    Play(LocalTurnTo(centre, centre->LocalAngle() + 45.0f * step, 0.5f));
+    co_await Play(LocalTurnTo(tile->handle, 90.0f * step, 0.5f));
+    co_await Play(LocalTurnTo(tile->handle, 0, 0.5f));
+}
+
+// In the middle ring, the wheel's pieces may not run into those that stand still.
+bool WheelManager::CheckPosition(int step) const {
+    for (int slot = 0; slot < cSlots; slot++) {
+        Ref<TileMovement> ahead = midPos[Wrapped(slot + step)]->piece;
+        if (IsOnWheel(midPos[slot]->piece) && ahead && !IsOnWheel(ahead))
+            return true;
+    }
+    return false;
+}
+
+void WheelManager::ChangePositionData(Ring& ring, int step) {
+    std::map<int, Ref<TileMovement>> turned;
+    for (int slot = 0; slot < cSlots; slot++)
+        if (IsOnWheel(ring[slot]->piece))
+            turned[Wrapped(slot + step)] = std::exchange(ring[slot]->piece, {});
+    for (const auto& [slot, piece] : turned)
+        ring[slot]->piece = piece;
+}
+
+// Dimmed are those off the wheel that can't join it.
+void WheelManager::CheckFades() {
+    for (int slot = 0; slot < cSlots; slot++) {
+        Ref<TileMovement> inner = innerPos[slot]->piece, middle = midPos[slot]->piece, outer = outerPos[slot]->piece;
+        if (middle && !IsOnWheel(middle))
+            middle->Dim(inner != nullptr);
+        if (outer)
+            outer->Dim(middle != nullptr);
+    }
+}
+
+void WheelManager::CheckWinCondition() {
+    bool allHome = m_wheelPosition == 0;
+    for (int slot = 0; slot < cSlots; slot++)
+        for (const Ref<TileMovement>& piece : {innerPos[slot]->piece, midPos[slot]->piece})
+            allHome = allHome && IsOnWheel(piece) && piece->winPos == slot;
+    if (allHome)
+        puzzleManager->Completed();
+}
+
+bool ClosetPuzzleManager::SetUp() {
+    Ref<WheelManager> wheel = mainObj->Get<WheelManager>();
+    return (wheel && wheel->HasSlots()) || WrongData("mainObj needs a WheelManager with {} slots in each ring", cSlots);
+}
+
+void ClosetPuzzleManager::LayOut() {
+    Vec2 mainPos = mainObj->LocalPosition();
+    mainObj->Destroy();
+    mainObj = Spawn(mainTemplate, root, mainPos);
+    Ref<WheelManager> wheel = mainObj->Get<WheelManager>();
+    wheel->puzzleManager = this;
+    wheel->CheckFades();
+}
+
+} // namespace com::quarrow::Dunmarra::CH5::SC1::PZ3::ClosetPuzzle

@@ -1,0 +1,80 @@
+#pragma once
+// The round lock of a closet, with three rings of slots. Its wheel carries the inner ring, and the outer pieces that stand in the
+// middle one; all else stands still. A tap moves a piece one ring in or out, and a handle turns the wheel by one slot. Solved
+// when all pieces are on the wheel, each at its own slot, and the wheel is back where it began. The id is the board's.
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::Dunmarra::CH5::SC1::PZ3::ClosetPuzzle {
+
+class WheelManager;
+
+enum class TileType { RightHandle, LeftHandle, OuterPieces, innerPieces };
+enum class Sounds { Handle, PieceMovement, HandleStuck };
+
+// A piece or a handle.
+class TileMovement : public Piece<WheelManager>, public PointerDownHandler {
+public:
+    TileType FIELD(tileType, TileType::RightHandle);
+    Ref<Object> FIELD(handle);    // of a handle: what turns
+    Ref<Object> FIELD(fadeImage); // of a piece: shown while its way is barred
+    int FIELD(winPos, 0);         // the slot where it belongs
+
+    bool IsOuter() const { return tileType == TileType::OuterPieces; }
+    void Dim(bool dim);
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+};
+
+class PositionData : public Component { // a slot
+public:
+    Ref<TileMovement> FIELD(piece); // that stands there, or is on its way there
+};
+
+class ClosetPuzzleManager;
+
+class WheelManager : public Component {
+public:
+    std::vector<Ref<PositionData>> REQUIRED(innerPos); // counter-clockwise, and side by side with those of the other rings
+    std::vector<Ref<PositionData>> REQUIRED(midPos);
+    std::vector<Ref<PositionData>> REQUIRED(outerPos);
+    Ref<Object> REQUIRED(centre);      // the wheel, and the parent of all that turns with it
+    Ref<Object> REQUIRED(midParent);   // that of the inner pieces in the middle ring
+    Ref<Object> REQUIRED(outerParent); // that of the outer pieces in the outer ring
+    Ref<Object> FIELD(finalArt);       // shown by a skip
+    Ref<SoundClip> FIELD(m_handleSound);
+    Ref<SoundClip> FIELD(m_handleStuckSound);
+    Ref<SoundClip> FIELD(m_PieceMovementSound);
+    Ref<ClosetPuzzleManager> puzzleManager;
+
+    bool HasSlots() const;
+    void CheckFades();
+    Routine MovePiece(Ref<TileMovement> piece);
+    Routine OnHandleClick(Ref<TileMovement> tile);
+    void SkipGame() { SetShown(finalArt, true); }
+
+private:
+    using Ring = std::vector<Ref<PositionData>>;
+
+    bool IsOnWheel(Ref<TileMovement> piece) const { return piece && piece->Owner()->Parent() == centre; }
+    bool CheckPosition(int step) const; // whether a turn is barred
+    void ChangePositionData(Ring& ring, int step);
+    void CheckWinCondition();
+    void PlaySound(Sounds sound);
+
+    int m_wheelPosition = 0; // in slots, 0 to 7
+};
+
+class ClosetPuzzleManager : public Puzzle {
+public:
+    Ref<Object> REQUIRED(root);         // the parent of the board that is played on
+    Ref<Object> REQUIRED(mainObj);      // that board,
+    Ref<Object> REQUIRED(mainTemplate); // of which each new game gets a fresh copy
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override { mainObj->Get<WheelManager>()->SkipGame(); }
+};
+
+} // namespace com::quarrow::Dunmarra::CH5::SC1::PZ3::ClosetPuzzle

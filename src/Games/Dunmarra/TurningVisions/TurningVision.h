@@ -1,0 +1,70 @@
+#pragma once
+// What the two turning visions share: a picture in blocks on numbered slots. A tap on a group carries its three blocks clockwise
+// round its middle, each to the next slot, and leaves them upright. Solved when each block lies on its own slot.
+#include "Games/Base/Puzzle.h"
+
+namespace Quarrow::DQ::Puzzles {
+
+class TurningVision;
+
+class TurningBlock : public Component {
+public:
+    int FIELD(InitialId, 0); // its slot at the start
+    int FIELD(TargetId, 0);  // and when solved
+    Ref<Object> REQUIRED(M_SelectedSprite);
+    Ref<Object> REQUIRED(M_Feedback);
+
+    void SetSelectedSpriteOn();
+    void SetSelectedSpriteOff();
+    void RightFeedback(int slot) { M_Feedback->SetActive(slot == TargetId); }
+
+private:
+    void Created() override { spriteOrderInitial = Picture()->_Order; }
+    virtual Ref<SpriteRenderer> Picture() const { return Get<SpriteRenderer>(); }
+    virtual int OrderWhileTurning() const { return spriteOrderInitial + 1; }
+
+    int spriteOrderInitial = 0;
+};
+
+class TurningGroup : public Piece<TurningVision>, public PointerDownHandler {
+public:
+    std::array<int, 3> FIELD(M_BlockIds); // its slots, clockwise
+    Ref<SoundClip> FIELD(m_RotateSound);
+
+    Routine RotateBlock(std::vector<Ref<TurningBlock>> blocks);
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+};
+
+class TurningVision : public Puzzle {
+public:
+    std::vector<Ref<TurningBlock>> REQUIRED(Blocks); // as they are laid out, they mark the slots
+    std::vector<Ref<TurningGroup>> REQUIRED(Groups);
+    Ref<Object> REQUIRED(M_FinalPainting);
+    Ref<Object> REQUIRED(M_BlockParent);
+    Ref<Object> REQUIRED(M_Groups);
+
+    virtual Routine Turn(Ref<TurningGroup> group) = 0;
+
+protected:
+    using Puzzle::Puzzle;
+
+    void LayOut() override;
+    void ShowSolved() override { Arrange(&TurningBlock::TargetId); }
+
+    std::vector<Ref<TurningBlock>> BlocksOf(Ref<TurningGroup> group) const;
+    void MoveBlocks(Ref<TurningGroup> group);
+    void CheckForSpritePos(); // refreshes the marks of the blocks on their own slots
+    void CheckForCompletion();
+    void ShowPainting();
+
+private:
+    bool SetUp() override;
+    void Arrange(int TurningBlock::* slot);
+
+    std::vector<Vec2> BlockPositions;       // by slot
+    std::vector<Ref<TurningBlock>> mOnSlot; // the block that lies there, or is on its way there
+};
+
+} // namespace Quarrow::DQ::Puzzles

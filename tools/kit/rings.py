@@ -1,0 +1,145 @@
+"""The boards on which rings and wheels carry pieces round. Places and sizes are those of their board files."""
+from random import seed
+
+from pictures import things
+from scenery import *
+from scraps import *
+
+ROOT3 = math.sqrt(3)
+
+
+def comb(address, image, middles, radius):
+    """Cuts hexagons out of a picture, into one sheet."""
+    cell_, half = round(radius * 2) + 8, round(radius) + 4
+    fine = Image.new("L", (cell_ * FINE, cell_ * FINE))
+    ImageDraw.Draw(fine).regular_polygon((half * FINE, half * FINE, (radius - 1.5) * FINE), 6, rotation=30, fill=255)
+    mask = fine.resize((cell_, cell_), Image.LANCZOS)
+    result = Image.new("RGBA", (cell_ * len(middles), cell_))
+    for i, (x, y) in enumerate(middles):
+        left, top = round(image.width / 2 + x) - half, round(image.height / 2 + y) - half
+        piece = image.crop((left, top, left + cell_, top + cell_))
+        corners = [(half + dx, half + dy) for dx, dy in (polar(radius - 2, 60 * corner) for corner in range(7))]
+        ImageDraw.Draw(piece).line(corners, "#201828", 5)
+        piece.putalpha(ImageChops.darker(mask, piece.getchannel("A")))
+        result.paste(piece, (cell_ * i, 0))
+    store(address, result.quantize(256, Image.FASTOCTREE))
+
+
+def honeycomb(radius, *counts):
+    """The middles of rows of hexagons, and the corners at which three of them meet, from the top."""
+    rows = [[((i - (count - 1) / 2) * ROOT3 * radius, (row - (len(counts) - 1) / 2) * 1.5 * radius) for i in range(count)]
+            for row, count in enumerate(counts)]
+    return [middle for row in rows for middle in row]
+
+
+def carnival():
+    folder = "Dunmarra/TurningVisions/Carnival/"
+    seed("carnival")
+    def tent(x, y, size, color):
+        stripes = "".join(path(f"M{-90 + i * 36} 0L{-90 + (i + 1) * 36} 0L{-90 + (i + 1) * 36} 90H{-90 + i * 36}Z", color if i % 2 else "#fff4dc")
+                          for i in range(5))
+        roof = "".join(path(f"M0 -95L{-110 + i * 44} 6H{-110 + (i + 1) * 44}Z", "#fff4dc" if i % 2 else color) for i in range(5))
+        return at(x, y, stripes, path("M-16 90V40Q0 20 16 40V90Z", "#3c1c30"), roof, line("M0-95V-130", "#f8d060", 4),
+                  path("M0-130L30-120L0-110Z", color), scale=size)
+    wheel = at(300, -60, glow(0, 0, 240, "#ffb0e0", 0.5), line("M-70 190L0 0L70 190", "#e8c8f0", 9), line(loop(140) + loop(120), "#f8e0ff", 5),
+               around(8, line("M0 0V-140", "#e8c8f0", 3)),
+               *(at(*polar(140, 45 * i), path("M-20-8H20L14 18H-14Z", color), path("M-24-8Q0-34 24-8Z", "#fff4dc"))
+                 for i, color in enumerate(["#f05050", "#f8a830", "#f8e040", "#60c860", "#40c0d8", "#6078e8", "#a860e0", "#f070b0"])))
+    lights = "".join(circle(x, -250 + 70 * math.sin((x + 480) / 240 * math.pi) ** 2, 7, choice(["#ffe070", "#ff9070", "#90e0ff", "#b0f090"]))
+                     for x in range(-480, 481, 30))
+    picture = painted(984, 694, rect(*centred(984, 694), down("#1c1850", "#6c3080", "#f07888", "#ffc080")), at(-492, -347, stars(90, 0, 0, 984, 300)),
+                      moon(-400, -260, 46, "#fff4c8"), at(-492, -360, ridge(0, 984, 430, 30, "#4c2868")), lights, wheel,
+                      at(-492, -360, ridge(0, 984, 520, 10, down("#588048", "#284830"), 0.3)),
+                      path("M-60 347Q-40 240 60 200T40 140H90Q180 190 130 240T200 347Z", down("#f0c890", "#b88050")),
+                      tent(-150, 40, 1.55, "#d83048"), tent(-390, 110, 0.95, "#2878b8"), tent(440, 130, 0.8, "#38a060"),
+                      things(("🎠", -270, 220, 130), ("🎈", -270, -200, 90), ("🎈", -230, -160, 70), ("🦉", 90, -230, 80), ("🎪", 110, 90, 1),
+                             ("🤡", -60, 265, 90), ("🍿", 250, 240, 90), ("🐘", 340, 250, 120), ("🦄", -430, 270, 110), ("🎡", 0, 0, 1), ("🐒", 60, 250, 80)))
+    comb(folder + "blocks.png", picture, honeycomb(133, 3, 4, 3), 133)
+    store(folder + "painting.jpg", picture)
+    paper = "".join(at(x, y, line("M0 -34Q26 0 0 34Q-26 0 0 -34", "#6c3c58", 3), circle(0, 0, 5, "#6c3c58")) for i, x in enumerate(range(-540, 560, 52))
+                    for y in range(-400 + i % 2 * 45, 420, 90))
+    gold = slant("#f8dc88", "#b07c2c", "#f0cc70", "#80541c")
+    keep(folder + "frame.jpg", BOARD, rect(*BOARD, down("#3c2038", "#281428")), paper,
+         raised(path(box(1064, 730, 18) + box(990, 700, 4), gold), depth=4), rect(*centred(990, 700), "#0c0810"))
+
+
+def mountain():
+    folder = "Dunmarra/TurningVisions/Mountain/"
+    seed("mountain")
+    middles = honeycomb(107, 1, 2, 3, 4)
+    peak = path("M0 -330L60 -230L40 -200L110 -120L150 -20L260 120L420 360H-420L-250 110L-170 0L-120 -90L-60 -180L-70 -230Z", down("#c8d0e8", "#7888b0", "#4c5880"))
+    snow = path("M0 -330L60 -230L40 -200L110 -120L60 -140L30 -90L0 -150L-40 -100L-70 -150L-110 -110L-60 -180L-70 -230Z", "#ffffff")
+    picture = painted(800, 720, rect(*centred(800, 720), down("#2c3c88", "#8878c0", "#f8b8a0", "#ffe8b0")), peak, snow,
+                      at(-400, -360, ridge(0, 800, 480, 30, down("#5c8c60", "#2c5840"), 0.4), *[fir(uniform(0, 800), y, uniform(70, 110), choice(["#1c5838", "#287048", "#3c8050"]))
+                                                                                 for y in range(480, 560, 3)],
+                         ridge(0, 800, 585, 14, down("#a8c858", "#589038"), 0.3)),
+                      path("M-60 40Q-90 110 -40 170T-120 360H180Q20 260 20 170T-10 40Z", down("#d8f0ff", "#3890d0")),
+                      things(("🚩", 12, -300, 74), ("🦅", 100, -170, 100), ("🐐", -86, -130, 88), ("🏰", 130, 20, 150), ("☁️", -180, -50, 120), ("🦉", -130, 100, 70),
+                             ("🐻", 250, 210, 130), ("🦌", -230, 190, 130), ("🛶", 10, 250, 120), ("🦊", -110, 290, 100), ("🏕️", 130, 290, 120), ("🐇", -310, 300, 100), ("🍄", 320, 310, 80)))
+    comb(folder + "panes.png", picture, middles, 107)
+    mask = Image.new("L", picture.size)
+    ImageDraw.Draw(mask).polygon([(400 + x, 360 + y) for x, y in ((-62, -358), (62, -358), (376, 185), (376, 350), (-376, 350), (-376, 185))], 255)
+    picture.putalpha(mask)
+    store(folder + "window.png", picture.quantize(256, Image.FASTOCTREE))
+    stones = "".join(rect(x + row % 2 * 55, y, 106, 58, choice(["#6c6878", "#64606e", "#747082", "#5c5868"]), 5) for row, y in enumerate(range(-370, 370, 62))
+                     for x in range(-650, 540, 110))
+    outline = "M-62 -360H62L376 185V350H-376V185Z"
+    keep(folder + "gable.jpg", BOARD, rect(*BOARD, "#3c3844"), grained("0.05", 0.5, stones),
+         vignette(),
+         *(line(f"M{side * 470} 370Q{side * 380} 200 {side * 470} 60T{side * 420} -250", "#2c4c2c", 9) for side in (-1, 1)),
+         *(emoji("🌹", side * x, y, 74, side * turn) for side in (-1, 1) for x, y, turn in ((425, -270, 20), (475, 0, -25), (430, 160, 30), (480, 290, 0))),
+         raised(path("M-84 -400H84L406 176V390H-406V176Z" + outline, "#a8a090"), depth=6), path(outline, "#14121c"))
+
+
+def closet():
+    folder = "Dunmarra/ClosetRings/"
+    brass = slant("#f8dc88", "#b07c2c", "#f0cc70", "#80541c")
+    def sockets(radius, color):
+        return around(8, sunk(circle(0, -radius, 42, color), depth=4), circle(0, -radius, 44, "none", stroke="#e0b860", stroke_width=3))
+    def door(side):
+        panels = "".join(raised(rect(side * 395 - 125, y, 250, 320, down("#7c4428", "#5c2c18"), 14), depth=3, shadow=0) for y in (-345, 25))
+        return rect(min(0, side * 530), -368, 530, 736, "#6c3820") + panels
+    keep(folder + "closet.jpg", BOARD, rect(*BOARD, "#241410"), grained("0.09 0.004", 0.45, door(-1), door(1)),
+         line("M0 -370V370", "#1c0c08", 5), raised(circle(0, 0, 366, brass), depth=6), grained("0.3", 0.15, circle(0, 0, 350, "#4c5a50")),
+         sockets(312, "#26302c"), circle(0, 0, 266, "#101412"), vignette())
+    keep(folder + "wheel.png", centred(540, 540), raised(circle(0, 0, 264, radial((0.2, "#c8a878"), (1, "#8c6c44"))), depth=5, turns=True),
+         around(8, line("M0 -66V-258", "#6c4c2c", 3)), sockets(220, "#3c2c20"), sockets(120, "#3c2c20"),
+         raised(circle(0, 0, 62, brass), depth=4, turns=True), path(star(8, 50, 20), "#8c5c20"))
+    keep(folder + "handle.png", centred(150, 150), raised(path(loop(34) + loop(12), brass), path("M-14 -30L-9 -72H9L14 -30Z", brass), circle(0, -62, 14, brass), depth=3, turns=True))
+    clothes = "👗🧥👔👘👚👖🧣👕"
+    keep(folder + "open.jpg", BOARD, rect(*BOARD, "#241410"), grained("0.09 0.004", 0.45, rect(-530, -368, 1060, 736, "#6c3820")),
+         sunk(rect(-330, -345, 660, 690, down("#2c1810", "#483020"), 6), depth=10), line("M-330 -250H330", brass, 12),
+         *(line(f"M{x} -250V-222L{x - 44} -196H{x + 44}L{x} -222", "#e8c880", 5) + emoji(cloth, x, -110, 190)
+           for x, cloth in zip(range(-240, 260, 96), clothes)), rect(-330, 90, 660, 16, "#7c4428"),
+         *(emoji(thing, x, y, 140) for x, y, thing in ((-230, 20, "👒"), (-80, 25, "🎩"), (90, 20, "👜"), (240, 25, "🧢"), (-210, 250, "👠"),
+                                                      (-60, 255, "👞"), (90, 250, "👢"), (240, 255, "👟"))),
+         *(path(f"M{side * 330} -350L{side * 535} -368V368L{side * 330} 350Z", across("#8c5030", "#5c2c18")) for side in (-1, 1)), vignette())
+
+
+def clock():
+    folder = "Dunmarra/ClockDigits/"
+    seed("clock")
+    brass = slant("#f8dc88", "#b07c2c", "#f0cc70", "#80541c")
+    def bridge(first, last, bend):
+        (x, y), (u, v) = polar(218, 30 * first), polar(218, 30 * last)
+        arc = f"M{x:.0f} {y:.0f}Q{bend} 0 {u:.0f} {v:.0f}"
+        return line(arc, "#4a300c", 17) + line(arc, "#d8a848", 11)
+    blocks = "".join(rect(x + row % 2 * 40, y, 76, 44, choice(["#5c6470", "#545c68", "#646c78", "#4c5460"]), 4)
+                     for row, y in enumerate(range(-370, 370, 48)) for x in range(-416, 310, 80))
+    keep(folder + "tower.jpg", BOARD, rect(*BOARD, down("#10183c", "#30406c", "#6c6c90")), at(-540, -370, stars(120, 0, 0, 1080, 420)),
+         moon(450, -270, 44, "#f4f0d0"), at(-540, -370, ridge(0, 1080, 620, 20, "#141c30")), emoji("🦇", -470, -250, 90, -15),
+         emoji("🦇", 470, -60, 70, 15), emoji("🦉", -476, 150, 90), rect(-530, 195, 130, 12, "#2c2420"),
+         grained("0.05", 0.45, rect(-400, -370, 800, 740, "#343c48"), blocks),
+         *(raised(rect(side * 395 - 22, -370, 44, 740, "#78808c", 3), depth=4) for side in (-1, 1)),
+         raised(circle(0, 0, 364, brass), depth=6), circle(0, 0, 346, radial((0.4, "#fffbe8"), (1, "#e8d8a8"))),
+         around(60, line("M0 -342V-332", "#2c1c0c", 3)), around(12, line("M0 -342V-324", "#2c1c0c", 8, "butt")),
+         *(line(loop(radius), "#b89050", 3) for radius in (320, 212)), bridge(2, 4, 110), bridge(7, 11, -190), vignette())
+    keep(folder + "hub.png", centred(170, 170), raised(path(star(12, 80, 70, 70, 80), brass), depth=4, turns=True), circle(0, 0, 56, "#5c3c14"),
+         path("M-34 -14A38 38 0 1 1 -20 33L-12 22A25 25 0 1 0 -22 -8L-10 2L-48 12L-46 -28Z", "#ffe8a0", transform="scale(-1 1)"))
+
+
+def make():
+    carnival()
+    mountain()
+    closet()
+    clock()

@@ -23,6 +23,8 @@ void PairPicker::Add(Ref<PairPiece> piece) {
 }
 
 void PairPicker::Pick(Ref<PairPiece> piece) {
+    if (mPuzzle && mPuzzle->IsRunning() && mPuzzle->IsBusy())
+        Puzzle::PlaySound(mStyle.busySound);
     if (!mPuzzle || !mPuzzle->TakesInput() || !piece->CanBePicked())
         return;
     if (!mFirst) {

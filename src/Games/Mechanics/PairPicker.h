@@ -9,7 +9,10 @@ class PairPicker;
 class PairPiece : public Component, public PointerDownHandler, public PointerUpHandler, public PointerClickHandler {
 public:
     enum class Choice { None, First, Second };
-    virtual void ShowChosen(Choice choice) = 0;
+
+    Ref<Object> FIELD(chosenMark); // for a piece whose own way of showing that it is chosen is easy to miss
+
+    virtual void ShowChosen(Choice choice) { SetShown(chosenMark, choice != Choice::None); }
     virtual bool CanBePicked() const { return true; } // a tap on one that can't does nothing, and makes no sound
 
 private:
@@ -31,6 +34,7 @@ public:
         On on = On::Click;
         Again again = Again::Stays;
         Ref<SoundClip> firstSound = {}, secondSound = {}, againSound = {};
+        Ref<SoundClip> busySound = {}; // of a tap that comes too early, during a move
     };
 
     template <std::derived_from<PairPiece> T, class Owner>
@@ -41,9 +45,10 @@ public:
     }
     void Add(Ref<PairPiece> piece);
 
-    void Pick(Ref<PairPiece> piece);                // as a tap on it does
-    void Clear();                                   // none is chosen, and all show that: for LayOut and ShowSolved
-    Ref<PairPiece> First() const { return mFirst; } // while it waits for a second
+    void Pick(Ref<PairPiece> piece);                    // as a tap on it does
+    void Keep(Ref<PairPiece> piece) { mFirst = piece; } // for the routine: this one stays chosen, as the first of the next pair
+    void Clear();                                       // none is chosen, and all show that: for LayOut and ShowSolved
+    Ref<PairPiece> First() const { return mFirst; }     // while it waits for a second
 
 private:
     friend class PairPiece;

@@ -5,9 +5,6 @@ namespace Games {
 
 class SwapPiece : public PairPiece {
 public:
-    Ref<Object> FIELD(chosenMark); // for a piece whose own way of showing that it is chosen is easy to miss
-
-    void ShowChosen(Choice choice) override { SetShown(chosenMark, choice != Choice::None); }
     virtual bool IsRight() const { return place == home; }
     virtual void Put(Vec2 point) { Owner()->SetLocalPosition(point); }
     virtual Routine GlideTo(Vec2 point, float seconds) { co_await Play(LocalMoveTo(Owner(), point, seconds)); }

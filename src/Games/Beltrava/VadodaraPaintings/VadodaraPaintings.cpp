@@ -1,0 +1,53 @@
+#include "VadodaraPaintings.h"
+
+namespace Quarrow::Puzzles::VadodaraPaintingSwapPuzzle {
+
+COMPONENT(Picture)
+COMPONENT(VadodaraPaintingSwapPuzzleManager)
+
+void Picture::ShowChosen(Choice choice) {
+    PairPiece::ShowChosen(choice);
+    Owner()->Get<SpriteRenderer>()->_Color = choice == Choice::None ? Color(1, 1, 1, 1) : Color(1, 0.92156863f, 0.015686275f, 1);
+}
+
+bool VadodaraPaintingSwapPuzzleManager::SetUp() {
+    if (matchedTarget < 1 || std::ssize(framePictures) < 2 * matchedTarget)
+        return WrongData("matchedTarget is {}, and framePictures has {}", matchedTarget, framePictures.size());
+    mPicker.SetUp(this, &VadodaraPaintingSwapPuzzleManager::ValidateSolution, this, {});
+    for (int number = 0; const Ref<Picture>& picture : framePictures) {
+        picture->matchIndex = number++ / 2;
+        mPicker.Add(picture);
+    }
+    return true;
+}
+
+void VadodaraPaintingSwapPuzzleManager::LayOut() {
+    matchedPicsCount = 0;
+    for (const Ref<Picture>& picture : framePictures)
+        picture->Owner()->SetActive(true);
+    mPicker.Clear();
+}
+
+void VadodaraPaintingSwapPuzzleManager::Opened() {
+    if (!IsOverCloseUp())
+        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
+}
+
+void VadodaraPaintingSwapPuzzleManager::ShowSolved() {
+    for (const Ref<Picture>& picture : framePictures)
+        picture->Owner()->SetActive(picture == framePictures.back());
+}
+
+Routine VadodaraPaintingSwapPuzzleManager::ValidateSolution(Ref<Picture> first, Ref<Picture> second) {
+    co_await Seconds(0.75);
+    bool isPair = first->matchIndex == second->matchIndex;
+    PlaySound(isPair ? correctPair : wrongPair);
+    for (const Ref<Picture>& picture : {first, second}) {
+        picture->ShowChosen(PairPiece::Choice::None);
+        picture->Owner()->SetActive(!isPair);
+    }
+    if (isPair && ++matchedPicsCount == matchedTarget)
+        Completed();
+}
+
+} // namespace Quarrow::Puzzles::VadodaraPaintingSwapPuzzle

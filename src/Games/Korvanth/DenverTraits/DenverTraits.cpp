@@ -1,0 +1,81 @@
+#include "DenverTraits.h"
+
+namespace ShapeMatchPuzzle {
+
+COMPONENT(SmallTrait)
+COMPONENT(ShapeMatchHandler)
+
+void SmallTrait::Created() {
+    initSprite = buzzer->_Sprite;
+    Game()->onReset.Listen(this, &SmallTrait::ResetGlow);
+}
+
+void SmallTrait::OnPointerDown(PointerEvent&) { Game()->Press(this); }
+void SmallTrait::OnPointerUp(PointerEvent& event) { Game()->Release(event.forced); }
+
+bool ShapeMatchHandler::SetUp() {
+    for (size_t lamp = 0; lamp < mainTraits.size(); lamp++)
+        if (std::ranges::count(allSmallTraits, static_cast<MainTrait>(lamp), &SmallTrait::mainTrait) < 2)
+            return WrongData("lamp {} of mainTraits needs two of allSmallTraits", lamp);
+    return true;
+}
+
+void ShapeMatchHandler::LayOut() {
+    for (const Ref<SpriteRenderer>& lamp : mainTraits)
+        lamp->_Sprite = blueNormal;
+    onReset.Raise();
+    selectedTraits.clear();
+    mFound.clear();
+}
+
+void ShapeMatchHandler::ShowSolved() {
+    for (const Ref<SmallTrait>& trait : allSmallTraits)
+        if (trait->mainTrait != MainTrait::None)
+            trait->SetGlow(greenGlow);
+    for (const Ref<SpriteRenderer>& lamp : mainTraits)
+        lamp->_Sprite = blueGlow;
+}
+
+void ShapeMatchHandler::Press(Ref<SmallTrait> trait) {
+    if (!TakesInput() || trait->IsGlowing())
+        return;
+    PlaySound(wrongFeedbackSound);
+    trait->SetGlow(redGlow);
+    selectedTraits.push_back(trait);
+}
+
+void ShapeMatchHandler::Release(bool forced) {
+    if (selectedTraits.size() < 2)
+        return;
+    Ref<SmallTrait> first = selectedTraits[0], second = selectedTraits[1];
+    if (forced) { // the press was cut short, and doesn't count
+        second->ResetGlow();
+        selectedTraits.pop_back();
+        return;
+    }
+    selectedTraits.clear();
+    CheckPair(first, second);
+}
+
+void ShapeMatchHandler::CheckPair(Ref<SmallTrait> first, Ref<SmallTrait> second) {
+    PlaySound(correctFeedbackSound);
+    if (first->mainTrait == MainTrait::None || first->mainTrait != second->mainTrait) {
+        for (const Ref<SmallTrait>& trait : {first, second}) {
+            trait->ResetGlow();
+            Play(ShakeAngle(trait->Owner(), 25, 0.5f)); // or a quick finger sees nothing of the mistake
+        }
+        return;
+    }
+    first->SetGlow(greenGlow);
+    second->SetGlow(greenGlow);
+    LightLamp(first->mainTrait);
+}
+
+void ShapeMatchHandler::LightLamp(MainTrait trait) {
+    mainTraits.at(static_cast<size_t>(trait))->_Sprite = blueGlow;
+    mFound.insert(trait);
+    if (mFound.size() == mainTraits.size())
+        Completed();
+}
+
+} // namespace ShapeMatchPuzzle

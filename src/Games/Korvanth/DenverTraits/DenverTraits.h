@@ -1,0 +1,57 @@
+#pragma once
+// Four lamps, each with the sign of a calling, above many small things. The player taps two things: two that belong to one
+// calling turn green and light its lamp. Solved when all four are lit. "Denver-shapematchpuzzle"
+#include "Games/Base/Puzzle.h"
+
+namespace ShapeMatchPuzzle {
+
+class ShapeMatchHandler;
+
+enum class MainTrait { Fishing, Pirate, Captain, Oxygen, None }; // None: it belongs to no lamp
+
+class SmallTrait : public Piece<ShapeMatchHandler>, public PointerDownHandler, public PointerUpHandler {
+public:
+    MainTrait FIELD(mainTrait, MainTrait::Fishing);
+    Ref<SpriteRenderer> REQUIRED(buzzer); // its glow, which begins unlit
+
+    void SetGlow(Ref<Sprite> glow) { buzzer->_Sprite = glow; }
+    void ResetGlow() { SetGlow(initSprite); }
+    bool IsGlowing() const { return buzzer->_Sprite != initSprite; }
+
+private:
+    void Created() override;
+    void OnPointerDown(PointerEvent&) override;
+    void OnPointerUp(PointerEvent& event) override;
+
+    Ref<Sprite> initSprite;
+};
+
+class ShapeMatchHandler : public Puzzle {
+public:
+    std::vector<Ref<SpriteRenderer>> REQUIRED(mainTraits); // the lamps, by MainTrait
+    std::vector<Ref<SmallTrait>> REQUIRED(allSmallTraits);
+    Ref<Sprite> FIELD(greenGlow), FIELD(redGlow);   // of a thing: matched, chosen
+    Ref<Sprite> FIELD(blueGlow), FIELD(blueNormal); // of a lamp: found, not yet found
+    Ref<SoundClip> FIELD(correctFeedbackSound);     // of every second thing, right or wrong
+    Ref<SoundClip> FIELD(wrongFeedbackSound);       // of every thing, as it is pressed
+
+    Event<> onReset;
+
+    ShapeMatchHandler() : Puzzle({.id = "Denver-shapematchpuzzle"}) {}
+
+    void Press(Ref<SmallTrait> trait);
+    void Release(bool forced);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    void CheckPair(Ref<SmallTrait> first, Ref<SmallTrait> second);
+    void LightLamp(MainTrait trait);
+
+    std::vector<Ref<SmallTrait>> selectedTraits; // at most two
+    std::set<MainTrait> mFound;
+};
+
+} // namespace ShapeMatchPuzzle

@@ -11,6 +11,11 @@ def screws(width, height, radius=9):
                    for x in (-width / 2, width / 2) for y in (-height / 2, height / 2))
 
 
+def rounded_hexagon(reach, fill):
+    """With sides to the left and right."""
+    return path(star(6, reach), fill, stroke=fill, stroke_width=8, stroke_linejoin="round")
+
+
 def visakhapatnam_lights():
     """Porcelain tiles with copper wires. At first their wires lead to the right, then clockwise."""
     folder = "Beltrava/VisakhapatnamLights/"
@@ -43,5 +48,29 @@ def visakhapatnam_lights():
          sunk(rect(-331, -331, 662, 662, "#101c22", 12), depth=7), vignette())
 
 
+def enchantment_table():
+    """A board unit is a hexagon's 100 pixels. A channel leads from its node's middle to the right."""
+    folder = "Dunmarra/EnchantmentTable/"
+    def node(name, rim, face, under=""):
+        keep(f"{folder}{name}.png", centred(150, 150), under, raised(rounded_hexagon(52, rim), depth=4, shadow=4, turns=True),
+             sunk(rounded_hexagon(40, face), depth=2))
+    node("stone", slant("#7c86a4", "#3c4460"), "#262c44")
+    node("shining", slant("#f8e8ff", "#a868f0"), radial("#fff8ff", "#d090ff", "#7c30d0"), glow(0, 0, 75, "#b860ff"))
+    keep(folder + "channel.png", (-12, -14, 64, 28), line("M0 0H46", "#140c24", 19), line("M0 0H46", "#d8a848", 12), line("M0 0H46", "#fff4c8", 4))
+    keep(folder + "groove.png", centred(160, 30), sunk(rect(-80, -9, 160, 18, "#20120a"), depth=3))
+    keep(folder + "light.png", centred(160, 44), *(rect(-80, -height / 2, 160, height, color) for height, color in
+                                                   ((40, "#a040ff28"), (28, "#b860ff50"), (16, "#d898ff"), (7, "#ffffff"))))
+    def candle(x, y, size):
+        return glow(x, y, 190 * size, "#ffb040", 0.8) + emoji("🕯️", x, y, 130 * size)
+    runes = "".join(at(x, y, line(rune, "#e0b868", 5)) for (x, y), rune in zip(
+        ((-404, 0), (404, 0), (-340, -190), (340, -190), (-340, 190), (340, 190)), ("M-12 16V-16L12 0L-12 8", "M0 16V-16M-12-6L0-16L12-6", "M-12 16V-16L12 16V-16", "M-12-16L12 16M12-16L-12 16", "M-10 16V-16H10V16M-10 0H10", "M0 16V-4L-12-16M0-4L12-16")))
+    keep(folder + "table.jpg", BOARD, planks("#4c2c1c", "#34190e"), shadow(-450, -360, 900, 720, 350),
+         raised(grained("0.006 0.05", 0.4, oval(0, 0, 452, 366, radial("#7c4c2c", "#54301a"))), depth=6),
+         *(oval(0, 0, 440 - gap, 354 - gap, "none", stroke="#c89848", stroke_width=width) for gap, width in ((0, 4), (12, 2))),
+         runes, emoji("📖", -460, 285, 140, -15), emoji("🔮", 478, 170, 84),
+         emoji("🌿", -490, -130, 80, 30), vignette(), candle(-468, -280, 0.9), candle(478, -270, 1.1), candle(480, 300, 0.8))
+
+
 def make():
     visakhapatnam_lights()
+    enchantment_table()

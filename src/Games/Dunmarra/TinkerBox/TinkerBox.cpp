@@ -1,0 +1,87 @@
+#include "TinkerBox.h"
+
+#include "Engine/Drawing/LineRenderer.h"
+
+namespace com::Quarrow::DQ::TinkerBoxPuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(CoinSlot)
+COMPONENT(Board)
+
+bool PuzzleStateController::SetUp() {
+    Ref<Board> board = Owner()->GetBelow<Board>(true);
+    if (!board || board->m_Coins.size() > board->m_CoinSlots.size())
+        return WrongData("the board needs a Board with a slot for each of m_Coins");
+    for (const Ref<CoinSlot>& slot : board->m_CoinSlots)
+        for (const ConnectedSlot& next : slot->m_ConnectedSlots)
+            if (!next.Slot || !next.Path)
+                return WrongData("the m_ConnectedSlots of {} need a Slot and a Path each", slot->Owner()->Name());
+    return true;
+}
+
+// ---- A slot ----
+
+void CoinSlot::ResetCoinSlot() {
+    m_CurrentCoin = m_Coin;
+    if (m_Coin) {
+        m_Coin->SetPosition(Owner()->Position());
+        m_Coin->SetLocalAngle(0); // a shake may have been cut short
+    }
+    ShowGlow(false);
+}
+
+void CoinSlot::OnPointerClick(PointerEvent&) {
+    if (!m_CurrentCoin || !Game()->TakesInput())
+        return;
+    auto free = std::ranges::find_if(m_ConnectedSlots, [](const ConnectedSlot& next) { return !next.Slot->m_CurrentCoin; });
+    if (free != m_ConnectedSlots.end())
+        Schedule(MoveCoin(*free));
+    else
+        ShakeCoin();
+}
+
+Routine CoinSlot::MoveCoin(ConnectedSlot to) {
+    Puzzle::Lock moving = Game()->Busy();
+    Puzzle::PlaySound(m_MoveSound);
+    Ref<Object> coin = to.Slot->m_CurrentCoin = std::exchange(m_CurrentCoin, {});
+    co_await Play(MoveAlong(coin, to.Path->_Points, m_CoinMoveDuration, {}, {.local = true}));
+    Game()->Raise(PuzzleState::COIN_MOVED);
+    ShowGlow(false);
+    to.Slot->ShowGlow(to.Slot->HasCorrectCoin());
+}
+
+void CoinSlot::ShakeCoin() {
+    Puzzle::PlaySound(m_NoMoveSound);
+    Play(Sequence().Append(LocalTurnTo(m_CurrentCoin, 65, 0.07f)).Append(LocalTurnTo(m_CurrentCoin, 0, 0.05f)));
+}
+
+// ---- All of them ----
+
+void Board::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::INIT || state == PuzzleState::RESET)
+        ResetBoard();
+    if (state == PuzzleState::COIN_MOVED)
+        CoinMoved();
+    if (state == PuzzleState::SKIP)
+        ShowAllInPlace();
+}
+
+void Board::ResetBoard() const {
+    for (const Ref<CoinSlot>& slot : m_CoinSlots)
+        slot->ResetCoinSlot();
+}
+
+void Board::CoinMoved() {
+    if (std::all_of(m_CoinSlots.begin(), m_CoinSlots.end() - 1, [](const Ref<CoinSlot>& slot) { return slot->HasCorrectCoin(); }))
+        Raise(PuzzleState::COMPLETED);
+}
+
+void Board::ShowAllInPlace() const {
+    for (size_t i = 0; i < m_Coins.size(); i++) {
+        m_Coins[i]->SetPosition(m_CoinSlots[i]->Owner()->Position());
+        m_Coins[i]->SetLocalAngle(0);
+        m_CoinSlots[i]->ShowGlow(true);
+    }
+}
+
+} // namespace com::Quarrow::DQ::TinkerBoxPuzzle

@@ -1,0 +1,130 @@
+#include "ChestMaze.h"
+
+namespace com::quarrow::kh2::ChestPuzzle {
+
+DATA_ASSET(MazeData)
+DATA_ASSET(MazeNodeNeighborData)
+COMPONENT(MazeNode)
+COMPONENT(FrameDirectionButton)
+COMPONENT(KeyFrame)
+COMPONENT(ChestPuzzleManager)
+
+static constexpr float frameKeyRadius = 3.9f, frameXPos = -0.005f, keyPivotOffset = 0.25f; // of the key, and of its frame
+static constexpr float lerpSpeed = 5, cPi = std::numbers::pi_v<float>;
+static constexpr Vec2 mazeSpacing = {0.51f, -0.41f}, mazeCorner = {-3.57f, 1.88f}; // in mazeParent
+
+void FrameDirectionButton::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    pressedState->SetActive(true);
+    After(0.5, [this] { pressedState->SetActive(false); });
+    Puzzle::PlaySound(Game()->buttonTap);
+    Schedule(Game()->Move(moveDir));
+}
+
+// ---- The key ----
+
+KeyFrame::Pose KeyFrame::PoseFor(Vec2 node, bool inLock) const {
+    Vec2 tip = nodeTracker->Parent()->LocalPosition() + node;
+    float across = std::clamp((tip.x - frameXPos) / frameKeyRadius, -1.0f, 1.0f);
+    float angle = inLock ? cPi : std::acos(across);
+    return {tip.y + frameKeyRadius * std::sin(angle) - keyPivotOffset, -angle * 180 / cPi};
+}
+
+void KeyFrame::PutTipOn(Vec2 node, bool inLock) {
+    nodeTracker->SetLocalPosition(node);
+    Pose pose = PoseFor(node, inLock);
+    Owner()->SetLocalPosition({frameXPos, pose.y});
+    keyHolder->SetLocalAngle(pose.angle);
+}
+
+Routine KeyFrame::SwingTipTo(Vec2 node) {
+    Pose pose = PoseFor(node, false);
+    Play(LocalMoveYTo(Owner(), pose.y, 2));
+    co_await Play(LocalTurnTo(keyHolder, pose.angle, 2));
+}
+
+Routine KeyFrame::LeadTipTo(Vec2 node) {
+    do {
+        co_await NextFrame();
+        PutTipOn(Approach(nodeTracker->LocalPosition(), node, lerpSpeed * World::Current().FrameTime()));
+    } while (Distance(nodeTracker->LocalPosition(), node) > 0.005f);
+}
+
+void KeyFrame::Shake() {
+    Sequence shake;
+    for (float x : {frameXPos - 0.05f, frameXPos + 0.05f, frameXPos})
+        shake.Append(LocalMoveXTo(Owner(), x, 0.16f));
+    Play(shake);
+}
+
+// ---- The chest ----
+
+bool ChestPuzzleManager::SetUp() {
+    mMaze = GridOf<Ref<MazeNode>>({mazeData->columns, mazeData->rows, mazeSpacing, mazeCorner});
+    for (Cell cell : mMaze.Cells())
+        if (cell.y < std::ssize(mazeData->board) && cell.x < std::ssize(mazeData->board[cell.y].column) &&
+            mazeData->board[cell.y].column[cell.x])
+            mMaze[cell] = Spawn(mazeNodePrefab, mazeParent, mMaze.PlaceOf(cell));
+    destinationNode = NodeAt(mazeData->destinationIndex);
+    if (!destinationNode || !NodeAt(mazeData->startIndex))
+        return WrongData("startIndex and destinationIndex need nodes on the board");
+    for (const NodeNeighborInfo& info : mazeNodeNeighborDict->nodeNeighborData)
+        LinkNeighbors(info);
+    static constexpr std::array cWays = {SwipeDirection::Up, SwipeDirection::Right, SwipeDirection::Left, SwipeDirection::Down};
+    for (size_t i = 0; i < std::min(frameButtons.size(), cWays.size()); i++)
+        frameButtons[i]->moveDir = cWays[i];
+    return true;
+}
+
+Ref<MazeNode> ChestPuzzleManager::NodeAt(int index) const {
+    return index >= 0 && index < mMaze.Count() ? mMaze.Values()[index] : nullptr;
+}
+
+void ChestPuzzleManager::LinkNeighbors(const NodeNeighborInfo& info) {
+    Ref<MazeNode> node = NodeAt(info.nodeIndex);
+    for (int index : info.nodeNeighbors) {
+        Cell way = mMaze.CellOf(index) - mMaze.CellOf(info.nodeIndex);
+        if (node && NodeAt(index) && (way.x == 0) != (way.y == 0))
+            node->neighbors[DirectionOfSwipe(way * mazeSpacing, 0)] = NodeAt(index);
+    }
+}
+
+void ChestPuzzleManager::LayOut() {
+    currentNode = NodeAt(mazeData->startIndex);
+    for (const Ref<FrameDirectionButton>& button : frameButtons)
+        button->pressedState->SetActive(false);
+    if (std::exchange(mKeyHangs, true))
+        keyFrame->PutTipOn(PlaceOf(currentNode));
+    else
+        Schedule(HangKey());
+}
+
+Routine ChestPuzzleManager::HangKey() {
+    Lock busy = Busy();
+    {
+        Lock inputOff = SceneInputOff(), dead = DeadButtons();
+        co_await Seconds(1); // 2 s after the board has begun to grow
+    }
+    co_await keyFrame->SwingTipTo(PlaceOf(currentNode));
+    keyFrame->PutTipOn(PlaceOf(currentNode));
+}
+
+void ChestPuzzleManager::ShowSolved() { keyFrame->PutTipOn(PlaceOf(destinationNode), true); }
+
+Routine ChestPuzzleManager::Move(SwipeDirection way) {
+    Lock busy = Busy(), inputOff = SceneInputOff(), dead = DeadButtons();
+    const bool opens = way == SwipeDirection::Left && currentNode == destinationNode;
+    if (Ref<MazeNode> next = currentNode->neighbors[way]; next && !opens)
+        currentNode = next;
+    else if (!opens)
+        keyFrame->Shake();
+    PlaySound(keyDrag);
+    co_await keyFrame->LeadTipTo(PlaceOf(currentNode));
+    if (opens) {
+        ShowSolved();
+        Completed();
+    }
+}
+
+} // namespace com::quarrow::kh2::ChestPuzzle

@@ -1,0 +1,83 @@
+// Three warders on the stair of a prison shoot at the player, who fights them one after another. A crosshair sways over the one
+// whose turn it is, and the red button fires: some hits on the body kill, or one on the head. After his last hit the player may
+// try again. Solved when all have fallen.
+// "LoniPrisonStair-ShootingMiniGame"
+#include "Games/Beltrava/Shooting/SingleAim.h"
+
+namespace com::Quarrow::bx::LoniPrisonStairShootingMiniGame {
+
+class PuzzleStateController : public Shooting::SingleAimGallery {
+public:
+    PuzzleStateController()
+        : SingleAimGallery({.id = "LoniPrisonStair-ShootingMiniGame",
+                            .completion = cButtonsBackFirst,
+                            .hides = Buttons::Both,
+                            .pausesUnder = cAnyCover}) {}
+};
+
+class CountDown : public Shooting::CountDown {};
+class GameOverController : public Shooting::GameOverController {};
+class BloodPattern : public Shooting::BloodPattern {};
+class HitMiss : public Shooting::HitMiss {};
+class MovingPath : public Shooting::ReversiblePath {};
+class CrossHair : public Shooting::CarriedCrossHair {};
+class BulletHud : public Shooting::BulletHud {};
+class EnemyHealth : public Shooting::EnemyHealth {};
+class GuardController : public Shooting::GuardController {};
+
+class Shoot : public Shooting::MagazineButton {
+public:
+    Ref<Skeleton> REQUIRED(m_HandSkeletonAnimation);
+    Ref<SoundClip> FIELD(m_reloadclip);
+
+private:
+    Ref<Skeleton> Hand() const override { return m_HandSkeletonAnimation; }
+    Ref<SoundClip> ReloadSound() const override { return m_reloadclip; }
+};
+
+class HealthController : public Shooting::ListedHealth {
+public:
+    Ref<SoundClip> FIELD(m_Playerhurtsound);
+
+private:
+    void PlayHurtSound() override { CryLater(m_Playerhurtsound); }
+};
+
+class Guard : public Shooting::Sentry {
+public:
+    std::vector<Ref<Collider>> REQUIRED(m_HitColliders);
+
+    void Stop() override;
+
+private:
+    std::vector<Ref<Collider>> HitAreas() const override { return m_HitColliders; }
+    void Begin() override;
+};
+
+// All of them shoot from the start.
+void Guard::Begin() {
+    if (m_ReadyForAttack)
+        ReadyToAttack(true);
+    Shoot();
+}
+
+void Guard::Stop() {
+    Sentry::Stop();
+    m_SkeletonAnimation->_Speed = 0;
+}
+
+COMPONENT(PuzzleStateController)
+COMPONENT(CountDown)
+COMPONENT(GameOverController)
+COMPONENT(BloodPattern)
+COMPONENT(HitMiss)
+COMPONENT(MovingPath)
+COMPONENT(CrossHair, OnShoot)
+COMPONENT(BulletHud)
+COMPONENT(Shoot)
+COMPONENT(EnemyHealth)
+COMPONENT(HealthController)
+COMPONENT(Guard, Run, Shoot)
+COMPONENT(GuardController, Shoot)
+
+} // namespace com::Quarrow::bx::LoniPrisonStairShootingMiniGame

@@ -1,0 +1,289 @@
+#include "Aim.h"
+
+namespace Games::Shooting {
+
+INTERFACE(MovingPath)
+INTERFACE(BulletHud)
+
+using enum PuzzleState;
+
+// ---- The crosshair's two parts ----
+
+void MovingPath::Initialize() {
+    if (!m_Renderer)
+        m_Renderer = Get<SpriteRenderer>();
+    if (!m_DefaultSprite)
+        m_DefaultSprite = m_Renderer->_Sprite;
+}
+
+void MovingPath::Move() {
+    Stop();
+    Owner()->SetLocalPosition(Start());
+    m_PathSequence = Play(Round());
+}
+
+void MovingPath::Realign(float seconds) {
+    Stop();
+    Play(LocalMoveTo(Owner(), Start(), seconds));
+}
+
+std::vector<CrossHairPath> SegmentPath::Route() const {
+    std::vector<CrossHairPath> route = m_CrossHairPaths;
+    if (IsReversed())
+        std::ranges::reverse(route);
+    return route;
+}
+
+std::vector<Vec2> SegmentPath::PointsOf(const CrossHairPath& path) const {
+    std::vector<Vec2> points = path.m_Shape->_Points;
+    if (IsReversed())
+        std::ranges::reverse(points);
+    return points;
+}
+
+Vec2 SegmentPath::Start() const { return PointsOf(Route().at(0)).at(0); }
+
+Tween SegmentPath::Round() const {
+    Sequence round({.loops = -1, .loop = Loop::Incremental});
+    for (const CrossHairPath& path : Route())
+        round.Append(MoveAlong(Owner(), PointsOf(path), path.m_Duration, {.ease = Ease::Linear}, {.local = true}));
+    return round;
+}
+
+// ---- What all crosshairs do ----
+
+void CrossHair::Initialize() {
+    m_CrossHair->Initialize();
+    m_CrossHairCenter->Initialize();
+}
+
+void CrossHair::EnableCrossHair(bool enable) {
+    m_CrossHair->Owner()->SetActive(enable);
+    m_CrossHairCenter->Owner()->SetActive(enable);
+}
+
+void CrossHair::PauseOnHit() {
+    if (!m_PauseOnHit)
+        return;
+    EachMoving(&MovingPath::Pause);
+    After(m_HitPauseDuration, [this] { EachMoving(&MovingPath::Resume); });
+}
+
+void CrossHair::StartAim() {
+    StopAim();
+    m_AimUpdateHandle = Every(0, [this] { UpdateAim(); });
+    After(0.5, [this] { m_IsAimActive = false; });
+}
+
+// It goes out at once, and lights up at most four times a second.
+void CrossHair::ShowAim(MovingPath& part, bool isOnGuard) {
+    if (!isOnGuard) {
+        part.Highlight(false);
+    } else if (!m_IsAimActive) {
+        m_IsAimActive = true;
+        part.Highlight(true);
+        After(0.25, [this] { m_IsAimActive = false; });
+    }
+}
+
+// Where a head and a body overlap, it is the head.
+HitZone CrossHair::ZoneUnder(const MovingPath& part) const {
+    ColliderList found = CollidersAt(part.Owner()->Position(), {m_GuardLayerMask});
+    if (found.empty())
+        return HitZone::NONE;
+    auto isHead = [this](const Ref<Collider>& collider) { return collider->Owner()->Name() == m_HeadPart; };
+    return std::ranges::any_of(found, isHead) ? HitZone::HEAD : HitZone::BODY;
+}
+
+// ---- The one that is carried ----
+
+void CarriedCrossHair::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT: Initialize(); [[fallthrough]];
+    case RESET:
+        m_IsAimActive = true;
+        m_CurrentGuardIndex = 0;
+        EnableCrossHair(false);
+        m_CrossHair->Highlight(false);
+        break;
+    case READY_FOR_ATTACK:
+        EnableCrossHair(true);
+        MoveToGuard();
+        StartAim();
+        break;
+    case HEAD_SHOT:
+    case GUARD_DEAD:
+        After(0.25, [this] { Puzzle::PlaySound(m_DieSound); });
+        m_CurrentGuardIndex = std::min(m_CurrentGuardIndex + 1, m_GuardPositios.size() - 1);
+        break;
+    case PLAYER_DEAD: Stop(); break;
+    case SKIP: Completed(true); break;
+    case COMPLETED: Completed(false); break;
+    default: break;
+    }
+}
+
+void CarriedCrossHair::EnableCrossHair(bool enable) {
+    CrossHair::EnableCrossHair(enable);
+    SetShown(m_OverLayScreen, enable && m_MaskCrossHair);
+}
+
+// At once to the first.
+void CarriedCrossHair::MoveToGuard() {
+    bool isFirst = m_CurrentGuardIndex == 0;
+    if (!isFirst)
+        Realign();
+    Play(LocalMoveTo(m_MovingCrossHair, m_GuardPositios[m_CurrentGuardIndex], isFirst ? 0 : m_GuradTransitionDuration,
+                     {.complete = [this] { EachMoving(&MovingPath::Move); }}));
+}
+
+void CarriedCrossHair::Realign() {
+    EachMoving([this](MovingPath& part) { part.Realign(m_GuradTransitionDuration); });
+}
+
+void CarriedCrossHair::Completed(bool skip) {
+    Stop();
+    StopAim();
+    if (skip)
+        EnableCrossHair(false);
+    else
+        After(0.5, [this] { EnableCrossHair(false); });
+}
+
+void CarriedCrossHair::OnShoot() {
+    HitZone zone = Aimed();
+    if (zone == HitZone::NONE)
+        return Raise(SHOT_MISS);
+    m_CrossHair->Highlight(true);
+    if (zone == HitZone::HEAD)
+        return Raise(HEAD_SHOT);
+    After(0.25, [this] { Puzzle::PlaySound(m_HitSound); });
+    PauseOnHit();
+    Raise(GUARD_HIT);
+}
+
+// ---- The one whose parts meet ----
+
+bool AlignedCrossHair::AreOnGuards() const {
+    return ZoneUnder(*m_CrossHair) != HitZone::NONE && ZoneUnder(*m_CrossHairCenter) != HitZone::NONE;
+}
+
+void AlignedCrossHair::UpdateAim() {
+    Vec2 apart = m_CrossHair->Owner()->BoardPosition() - m_CrossHairCenter->Owner()->BoardPosition();
+    ShowAim(*m_CrossHairCenter, AreOnGuards() && apart.Length() < m_HitDistance);
+}
+
+// ---- The button ----
+
+void BulletHud::Enabled(bool enable) {
+    for (const Ref<SpriteRenderer>& bullet : m_Bullets)
+        bullet->Owner()->SetActive(enable);
+}
+
+void BulletHud::ResetHud() {
+    for (const Ref<SpriteRenderer>& bullet : m_Bullets)
+        bullet->_Sprite = m_ActiveSprite;
+}
+
+void ShootButton::OnPointerUp(PointerEvent& event) {
+    m_ShootButton->_Color = {};
+    if (!event.forced && Game()->TakesInput())
+        Fire();
+}
+
+// While it takes no shot, it keeps the colour that says so.
+void ShootButton::OnPointerExit(PointerEvent&) {
+    if (Area()->IsEnabled())
+        m_ShootButton->_Color = {};
+}
+
+void ShootButton::Fire() {
+    Puzzle::PlaySound(m_ShootSound);
+    Lock();
+    onShoot.Raise();
+}
+
+void ShootButton::Lock() {
+    Area()->SetEnabled(false);
+    mLocked = After(DelayInShoot(), [this] { Area()->SetEnabled(true); });
+}
+
+void ShootButton::EnableButton(bool enable) {
+    m_ShootButton->Owner()->SetActive(enable);
+    Area()->SetEnabled(enable);
+}
+
+void ShootButton::Stop() { mLocked.Stop(); }
+
+void MagazineButton::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT:
+        m_HandYPosition = Hand()->Owner()->LocalPosition().y;
+        ResetButton();
+        EnableButton(false);
+        break;
+    case READY:
+        ResetButton();
+        EnableButton(true);
+        break;
+    case RESET:
+    case PLAYER_DEAD:
+    case SKIP:
+    case COMPLETED: Stop(); break;
+    default: break;
+    }
+}
+
+void MagazineButton::ResetButton() {
+    m_ShootButton->_Color = {};
+    m_ReloadBar->_FillAmount = 0;
+    m_BulletCount = 0;
+    m_BulletHud->ResetHud();
+}
+
+void MagazineButton::EnableButton(bool enable) {
+    ShootButton::EnableButton(enable);
+    m_BulletHud->Enabled(enable);
+}
+
+void MagazineButton::Fire() {
+    Hand()->_Speed = 1;
+    Hand()->Set(m_ShootState);
+    m_BulletHud->Shoot(m_BulletCount);
+    ShootButton::Fire();
+}
+
+void MagazineButton::Lock() {
+    if (++m_BulletCount < m_BulletCapacity)
+        return ShootButton::Lock();
+    Area()->SetEnabled(false);
+    mReload = Schedule(Reload());
+}
+
+Routine MagazineButton::Reload() {
+    static constexpr float cFilledBefore = 0.1f, cHandDown = 4.5f;
+    m_BulletCount = 0;
+    m_ShootButton->_Color = m_HighlightedColor;
+    After(0.7, [this] { Puzzle::PlaySound(ReloadSound()); });
+    co_await Seconds(m_ReloadDelay - cFilledBefore);
+    m_ReloadBar->_FillAmount = 1;
+    co_await Seconds(cFilledBefore);
+    Play(LocalMoveYTo(Hand()->Owner(), m_HandYPosition - cHandDown, m_HandMoveDuration));
+    co_await Play(FillTo(m_ReloadBar, 0, m_ReloadDuration, {.ease = Ease::Linear}));
+    co_await Play(LocalMoveYTo(Hand()->Owner(), m_HandYPosition, m_HandMoveDuration));
+    ResetButton();
+    Area()->SetEnabled(true);
+}
+
+void MagazineButton::Stop() {
+    ShootButton::Stop();
+    mReload.Stop();
+    TweensOf(m_ReloadBar).Kill();
+    m_ReloadBar->_FillAmount = 0;
+    TweensOf(Hand()->Owner()).Kill();
+    Hand()->Set(m_ShootState, {.from = 1000}); // its last pose
+    Hand()->Owner()->SetLocalPosition({Hand()->Owner()->LocalPosition().x, m_HandYPosition});
+    EnableButton(false);
+}
+
+} // namespace Games::Shooting

@@ -1,0 +1,335 @@
+#include "Guards.h"
+
+#include "Games/Mechanics/HealthBar.h"
+
+namespace Games::Shooting {
+
+INTERFACE(EnemyHealth)
+INTERFACE(Guard)
+
+using enum PuzzleState;
+
+// ---- Health ----
+
+void ShowHealth(Ref<SpriteRenderer> bar, float fullWidth, const std::vector<HealthBarColor>& colors, int hitCount,
+                int hitToKill) {
+    int left = hitToKill - hitCount;
+    HealthBar health = HealthBar::Sized(bar, std::max(hitToKill, 1), fullWidth);
+    health.Set(hitCount == 0 ? std::max(hitToKill, 1) : left);
+    health.Show();
+    auto color = std::ranges::find_if(colors, [&](const HealthBarColor& each) { return hitCount == 0 || each.Hit <= left; });
+    if (color != colors.end())
+        bar->_Color = color->Color;
+}
+
+void EnemyHealth::ResetHealth() {
+    m_HealthBarBg->SetActive(true);
+    ShowHealth(m_HealthBar, m_FullHealth, m_BarColor, 0, 1);
+}
+
+void EnemyHealth::Hit(int hitCount, int hitToKill) {
+    After(m_HealthDelay, [=, this] { ShowHealth(m_HealthBar, m_FullHealth, m_BarColor, hitCount, hitToKill); });
+}
+
+void EnemyHealth::Die() {
+    After(m_HealthDelay, [this] {
+        ShowHealth(m_HealthBar, m_FullHealth, {}, 1, 1);
+        m_HealthBarBg->SetActive(false);
+    });
+}
+
+void PlayerHealth::ResetHealth() {
+    m_HitCount = 0;
+    UpdateHealthBar();
+    SetShown(m_HitOverlay, false);
+}
+
+void PlayerHealth::FlashOverlay() {
+    SetShown(m_HitOverlay, true);
+    After(m_HealthDelay, [this] { SetShown(m_HitOverlay, false); });
+}
+
+void ListedHealth::OnPuzzleStateChanged(PuzzleState state) {
+    if (std::ranges::count(m_HitStates, state))
+        state == HEAD_SHOT ? HeadShot() : Hit();
+    else if (state == INIT || state == RESET)
+        ResetHealth();
+}
+
+void ListedHealth::Hit() {
+    if (IsDead())
+        return;
+    Puzzle::PlaySound(m_SoundGuardShoot);
+    PlayHurtSound();
+    m_HitCount++;
+    UpdateHealthBar();
+    if (m_ShowHitOverlay)
+        FlashOverlay();
+    if (IsDead())
+        Die();
+}
+
+void ListedHealth::HeadShot() {
+    if (IsDead())
+        return;
+    m_HitCount = m_HitToKill;
+    if (m_ShowHitOverlay)
+        FlashOverlay();
+    After(m_HealthDelay, [this] {
+        ShowHealth(m_HealthBar, m_FullHealth, {}, m_HitCount, m_HitToKill);
+        if (!Game()->IsSolved())
+            Die();
+    });
+}
+
+void ListedHealth::CryLater(Ref<SoundClip> cry) {
+    After(0.2, [cry] { Puzzle::PlaySound(cry); });
+}
+
+void FramedHealth::ResetHealth() {
+    EnableHealth(true);
+    ListedHealth::ResetHealth();
+}
+
+void FramedHealth::Die() {
+    if (m_DeadEvent)
+        ListedHealth::Die();
+    else
+        EnableHealth(false);
+}
+
+// ---- A guard ----
+
+void Guard::Animate(const std::string& animation, bool loop, float from) {
+    m_SkeletonAnimation->Set(animation, {.loop = loop, .from = from});
+}
+
+void Guard::ShowBody(bool shown, float delay) {
+    After(delay, [this, shown] { m_SkeletonAnimation->Owner()->SetActive(shown); });
+}
+
+void Guard::ReadyToAttack(bool enable) {
+    for (const Ref<Collider>& area : HitAreas())
+        if (area)
+            area->SetEnabled(enable);
+    if (enable)
+        Game()->Raise(READY_FOR_ATTACK);
+}
+
+void Guard::Die(float startTime) {
+    m_IsDead = true;
+    Animate(m_StateDie, false, startTime);
+    ReadyToAttack(false);
+}
+
+// ---- One that shoots ----
+
+void Gunman::ResetGuard(bool ready) {
+    m_IsDead = false;
+    m_HitCount = 0;
+    m_SkeletonAnimation->_Speed = m_RunTimeScale;
+    StopShooting();
+    ReadyToAttack(false);
+    if (ready)
+        Begin();
+    m_Health->ResetHealth();
+    Animate(StartAnimation(), m_StartAnimationLoop); // whatever it has begun to do
+}
+
+void Gunman::Shoot() {
+    if (m_ShootingHandle.IsRunning())
+        return;
+    Animate(m_StateAttack, true);
+    m_ShootingHandle = Schedule(KeepShooting());
+}
+
+Routine Gunman::KeepShooting() {
+    co_await Seconds(StartShootDelay());
+    while (true) {
+        FireOnce();
+        co_await Seconds(m_ShootDelay);
+    }
+}
+
+void Gunman::FireOnce() {
+    if (m_MuzzleFlash)
+        m_MuzzleFlash->Play();
+    Game()->Raise(GUARD_SHOOT);
+}
+
+void Gunman::Hit() {
+    m_HitCount++;
+    if (m_HitCount < m_HitToKill) {
+        m_Health->Hit(m_HitCount, m_HitToKill);
+        Flinch();
+    } else {
+        StopShooting();
+        Game()->Raise(GUARD_DEAD);
+    }
+}
+
+void Gunman::Die(float startTime) {
+    m_Health->Die();
+    Guard::Die(startTime);
+    StopShooting();
+}
+
+void Gunman::Stop() {
+    StopShooting();
+    Idle();
+}
+
+void Sentry::ReadySoon() {
+    mReady = After(0.25, [this] { ReadyToAttack(true); });
+}
+
+void Sentry::Stop() {
+    mReady.Stop();
+    Gunman::Stop();
+}
+
+void Sentry::Flinch() {
+    if (!m_StopShootOnHit)
+        return;
+    StopShooting();
+    Shoot();
+}
+
+// ---- One that hides ----
+
+void HidingSentry::Tell(const std::string& trigger) {
+    if (m_Animator)
+        m_Animator->SetTrigger(trigger);
+}
+
+void HidingSentry::ResetGuard(bool ready) {
+    if (m_Animator)
+        m_Animator->SetEnabled(true);
+    Sentry::ResetGuard(ready);
+    ShowBody(true, 0.2f);
+}
+
+void HidingSentry::Duck() {
+    Tell("hide");
+    if (m_HideAndShoot)
+        m_WaitForShootHandle = After(m_StartShootDelay, [this] { Tell("shoot"); });
+}
+
+void HidingSentry::ReadyToAttack(bool enable) {
+    if (enable && !m_ReadyForAttack) {
+        Tell("focus");
+        StopShooting();
+        Shoot();
+    }
+    Sentry::ReadyToAttack(enable);
+}
+
+void HidingSentry::ShootOnce() {
+    Animate(m_StateAttack, true);
+    FireOnce();
+    m_ShootingHandle = After(m_ShootDelay, [this] { Tell("shoot"); });
+}
+
+void HidingSentry::StopShooting() {
+    Sentry::StopShooting();
+    m_WaitForShootHandle.Stop();
+}
+
+void HidingSentry::Die(float startTime) {
+    Sentry::Die(startTime);
+    if (m_HideWhenDie)
+        ShowBody(false, m_HideDelay);
+}
+
+// ---- All of them ----
+
+void GuardController::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT:
+    case RESET: return ResetGuards(false);
+    case READY: return ResetGuards(true);
+    case GUARD_HIT: return Current()->Hit();
+    case HEAD_SHOT:
+    case GUARD_DEAD: return Die();
+    case PLAYER_DEAD: return StopGuards();
+    case SKIP: return Skip();
+    default: return;
+    }
+}
+
+void GuardController::ResetGuards(bool ready) {
+    m_CurrentGuardIndex = 0;
+    for (const Ref<Guard>& guard : m_Guards)
+        guard->ResetGuard(ready);
+}
+
+void GuardController::Die() {
+    Current()->Die(0);
+    if (m_CurrentGuardIndex + 1 == std::ssize(m_Guards))
+        return Raise(COMPLETED);
+    m_CurrentGuardIndex++;
+    CallNext();
+}
+
+void GuardController::Shoot() {
+    for (const Ref<Guard>& guard : Living())
+        guard->Shoot();
+}
+
+void GuardController::StopGuards() {
+    m_ReadyToAttackHandle.Stop();
+    for (const Ref<Guard>& guard : Living())
+        guard->Stop();
+}
+
+void GuardController::Skip() {
+    for (const Ref<Guard>& guard : Living())
+        guard->Die(0);
+}
+
+std::vector<Ref<Guard>> GuardController::Living() const {
+    std::vector<Ref<Guard>> living = m_Guards;
+    std::erase_if(living, [](const Ref<Guard>& guard) { return guard->IsDead() || !guard->IsActive(); });
+    return living;
+}
+
+// ---- Waves ----
+
+void WaveController::ResetGuards(bool ready) {
+    m_CurrentGuardIndex = m_CurrentWave = 0;
+    for (const Ref<Guard>& guard : m_Guards) {
+        guard->Stop();
+        guard->ReadyToAttack(false);
+        guard->Owner()->SetActive(false);
+    }
+    TriggerNextWave(ready);
+}
+
+void WaveController::TriggerNextWave(bool ready) {
+    for (const Ref<Guard>& guard : m_WaveOfGuards.at(m_CurrentWave).Guards) {
+        guard->Owner()->SetActive(true);
+        Enter(*guard, ready);
+    }
+}
+
+bool WaveController::IsReadyForNextWave() const {
+    return m_CurrentWave + 1 < std::ssize(m_WaveOfGuards) &&
+           m_WaveOfGuards[m_CurrentWave + 1].TriggerIndex == m_CurrentGuardIndex;
+}
+
+void WaveController::CallNext() {
+    if (IsReadyForNextWave())
+        m_ReadyToAttackHandle = Schedule(BringNextWave());
+    else
+        GuardController::CallNext();
+}
+
+Routine WaveController::BringNextWave() {
+    m_CurrentWave++;
+    co_await Seconds(mDelays.wave);
+    TriggerNextWave(true);
+    co_await Seconds(mDelays.guard - mDelays.wave);
+    Current()->ReadyToAttack(true);
+}
+
+} // namespace Games::Shooting

@@ -1,0 +1,235 @@
+#pragma once
+// The guards of a shooting gallery, and what they and the player can bear.
+#include "Games/Beltrava/Shooting/Shooting.h"
+
+namespace Games::Shooting {
+
+// ---- Health ----
+
+struct HealthBarColor {
+    int FIELD(Hit); // for as long as so many hits are left
+    Engine::Color FIELD(Color);
+};
+
+// Its width tells how many hits its owner can still bear. The first colour is that of a full bar.
+void ShowHealth(Ref<SpriteRenderer> bar, float fullWidth, const std::vector<HealthBarColor>& colors, int hitCount, int hitToKill);
+
+class EnemyHealth : public Component {
+public:
+    Ref<Object> REQUIRED(m_HealthBarBg);
+    Ref<SpriteRenderer> REQUIRED(m_HealthBar);
+    float FIELD(m_HealthDelay, 0.1f); // seconds from a hit until the bar tells it
+    float FIELD(m_FullHealth, 2.5f);  // units
+    std::vector<HealthBarColor> FIELD(m_BarColor);
+
+    void ResetHealth();
+    void Hit(int hitCount, int hitToKill);
+    void Die();
+};
+
+class PlayerHealth : public StateListener<PuzzleState> {
+public:
+    Ref<SpriteRenderer> REQUIRED(m_HealthBar);
+    float FIELD(m_HealthDelay, 0.5f); // seconds for which the overlay shows
+    int FIELD(m_HitToKill, 3);
+    float FIELD(m_FullHealth, 2.5f); // units
+    Ref<Object> FIELD(m_HitOverlay);
+    std::vector<HealthBarColor> FIELD(m_BarColor);
+
+protected:
+    virtual void ResetHealth();
+    void UpdateHealthBar() { ShowHealth(m_HealthBar, m_FullHealth, m_BarColor, m_HitCount, m_HitToKill); }
+    void FlashOverlay();
+    bool IsDead() const { return m_HitCount >= m_HitToKill; }
+
+    int m_HitCount = 0;
+    SHOWN(m_HitCount);
+};
+
+// The designer says which states hurt, and which one the last hit raises.
+class ListedHealth : public PlayerHealth {
+public:
+    bool FIELD(m_ShowHitOverlay);
+    std::vector<PuzzleState> FIELD(m_HitStates);
+    PuzzleState FIELD(m_DeadState);
+    Ref<SoundClip> FIELD(m_SoundGuardShoot);
+
+protected:
+    virtual void PlayHurtSound() = 0;
+    void CryLater(Ref<SoundClip> cry);
+    virtual void Die() { Raise(m_DeadState); }
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Hit();
+    void HeadShot();
+};
+
+// With a frame that hides at the last hit, if that raises nothing.
+class FramedHealth : public ListedHealth {
+public:
+    Ref<Object> REQUIRED(m_HealthBarBg);
+    bool FIELD(m_DeadEvent); // the last hit raises the state
+
+    void EnableHealth(bool enable) { m_HealthBarBg->SetActive(enable); }
+
+protected:
+    void ResetHealth() override;
+    void Die() override;
+};
+
+// ---- A guard ----
+
+class Guard : public Piece<StateController<PuzzleState>> {
+public:
+    Ref<Skeleton> REQUIRED(m_SkeletonAnimation);
+    std::string FIELD(m_StateIdle), FIELD(m_StateRun), FIELD(m_StateAttack), FIELD(m_StateDie);
+    bool FIELD(m_StartAnimationLoop);
+
+    virtual void ResetGuard(bool ready) = 0; // ready: the fight begins
+    virtual void ReadyToAttack(bool enable); // whether it can be hit
+    virtual void Shoot() = 0;
+    virtual void Hit() = 0;
+    virtual void Die(float startTime); // seconds into the animation
+    virtual void Stop() = 0;           // when the player is dead
+    void Idle() { Animate(m_StateIdle, true); }
+    void Run() { Animate(m_StateRun, true); }
+    bool IsDead() const { return m_IsDead; }
+    SHOWN(IsDead);
+
+protected:
+    virtual std::vector<Ref<Collider>> HitAreas() const = 0;
+    void Animate(const std::string& animation, bool loop, float from = 0);
+    void ShowBody(bool shown, float delay);
+
+    bool m_IsDead = false;
+};
+
+// Shoots at a steady pace, and bears some hits. Each of its shots hits the player.
+class Gunman : public Guard {
+public:
+    float FIELD(m_RunTimeScale, 0.65f); // the speed of its animations
+    int FIELD(m_HitToKill);
+    float FIELD(m_ShootDelay, 3); // seconds between two shots
+    Ref<Particles> FIELD(m_MuzzleFlash);
+    Ref<EnemyHealth> REQUIRED(m_Health);
+
+    void ResetGuard(bool ready) override;
+    void Shoot() override; // until StopShooting
+    void Hit() override;
+    void Die(float startTime) override;
+    void Stop() override;
+
+protected:
+    virtual float StartShootDelay() const = 0; // seconds before its first shot
+    virtual std::string StartAnimation() const = 0;
+    virtual void Begin() = 0; // what it does as the fight begins
+    virtual void Flinch() {}  // at a hit that it bears
+    virtual void StopShooting() { m_ShootingHandle.Stop(); }
+    void FireOnce();
+
+    RoutineTicket m_ShootingHandle;
+
+private:
+    Routine KeepShooting();
+
+    int m_HitCount = 0;
+};
+
+// One of those who are fought one after another.
+class Sentry : public Gunman {
+public:
+    std::string FIELD(m_StartAnimationState);
+    bool FIELD(m_ReadyForAttack); // it can be hit from its first moment on
+    float FIELD(m_StartShootDelay, 1);
+    bool FIELD(m_StopShootOnHit, true); // a hit makes it begin anew
+
+    void Stop() override;
+
+protected:
+    void ReadySoon();
+    float StartShootDelay() const override { return m_StartShootDelay; }
+    std::string StartAnimation() const override { return m_StartAnimationState; }
+    void Flinch() override;
+
+private:
+    RoutineTicket mReady;
+};
+
+// It may duck and come up to shoot: its Animator knows "hide" and "shoot", and "focus" for when it is the one that is fought.
+class HidingSentry : public Sentry {
+public:
+    Ref<Animator> FIELD(m_Animator);
+    std::vector<Ref<Collider>> REQUIRED(m_HitColliders);
+    bool FIELD(m_HideWhenDie);
+    float FIELD(m_HideDelay, 0.8f);
+    bool FIELD(m_HideAndShoot);
+
+    void ResetGuard(bool ready) override;
+    void ReadyToAttack(bool enable) override;
+    void ShootOnce(); // for a clip of the Animator
+    void Die(float startTime) override;
+
+protected:
+    std::vector<Ref<Collider>> HitAreas() const override { return m_HitColliders; }
+    void StopShooting() override;
+    void Tell(const std::string& trigger);
+    void Duck();
+
+private:
+    RoutineTicket m_WaitForShootHandle;
+};
+
+// ---- All of them ----
+
+class GuardController : public StateListener<PuzzleState> {
+public:
+    std::vector<Ref<Guard>> REQUIRED(m_Guards); // in the order in which they are fought
+
+    void Shoot();
+
+protected:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    virtual void ResetGuards(bool ready);
+    virtual void Die();
+    virtual void CallNext() {
+        m_ReadyToAttackHandle = After(0.1, [this] { Current()->ReadyToAttack(true); });
+    }
+    virtual void StopGuards();
+    virtual void Skip();
+    Ref<Guard> Current() const { return m_Guards.at(m_CurrentGuardIndex); }
+    std::vector<Ref<Guard>> Living() const; // those who have entered
+
+    int m_CurrentGuardIndex = 0;
+    SHOWN(m_CurrentGuardIndex);
+    RoutineTicket m_ReadyToAttackHandle;
+};
+
+struct GuardWave {
+    std::vector<Ref<Guard>> REQUIRED(Guards);
+    int FIELD(TriggerIndex); // it enters when so many guards are dead; not read of the first wave
+};
+
+class WaveController : public GuardController {
+public:
+    std::vector<GuardWave> FIELD(m_WaveOfGuards);
+
+protected:
+    struct Delays {
+        float wave, guard; // seconds from a death until the next wave enters, and until its first guard can be hit
+    };
+    explicit WaveController(Delays delays) : mDelays(delays) {}
+    virtual void Enter(Guard& guard, bool ready) { guard.ResetGuard(ready); }
+
+private:
+    void ResetGuards(bool ready) override;
+    void CallNext() override;
+    bool IsReadyForNextWave() const;
+    void TriggerNextWave(bool ready);
+    Routine BringNextWave();
+
+    Delays mDelays;
+    int m_CurrentWave = 0;
+};
+
+} // namespace Games::Shooting

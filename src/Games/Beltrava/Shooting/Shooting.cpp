@@ -1,0 +1,99 @@
+#include "Shooting.h"
+
+#include "App/Screens/AspectRatio.h"
+#include "Games/Mechanics/Countdown.h"
+
+namespace Games::Shooting {
+
+using enum PuzzleState;
+
+// ---- The countdown ----
+
+void CountDown::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == RESET)
+        Schedule(ShowTimer());
+}
+
+Routine CountDown::ShowTimer() {
+    co_await ShowCountdown(m_LabelTimer, {.before = 0.5f, .each = m_DisplayDuration, .between = 0.25f});
+    Raise(READY);
+}
+
+// ---- A lost fight ----
+
+void GameOver::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT)
+        mRetry = RetryOffer(m_Message, m_Collider);
+    if (state == INIT || state == RESET || state == SKIP)
+        mRetry.Withdraw();
+    else if (state == PLAYER_DEAD)
+        After(Delay(), [this] { mRetry.Make(); });
+}
+
+void GameOver::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput() && mRetry.Accept())
+        Game()->Restart();
+}
+
+// ---- Blood ----
+
+void BloodPattern::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT)
+        ScaleToScreen();
+    if (state == INIT || state == RESET)
+        ResetBlood();
+    else if (state == GUARD_SHOOT)
+        ShowBlood();
+}
+
+// By its shape: how many pixels it has makes no difference to what fits on it.
+void BloodPattern::ScaleToScreen() {
+    static constexpr float cDesigned = 16 / 9.f;
+    Owner()->SetScale({Common::ScreenAspectRatio() / cDesigned * 1.2f, 1});
+}
+
+void BloodPattern::ResetBlood() {
+    m_CurrentIndex = 0;
+    for (const Ref<Object>& blood : m_Bloods)
+        blood->SetActive(false);
+}
+
+void BloodPattern::ShowBlood() {
+    if (m_CurrentIndex < m_Bloods.size())
+        m_Bloods[m_CurrentIndex++]->SetActive(true);
+}
+
+// ---- Hit or miss ----
+
+void HitMiss::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT:
+        m_HeadShotPosition = m_HeadShot->Owner()->BoardPosition();
+        m_HitPosition = m_Hit->Owner()->BoardPosition();
+        m_MissPosition = m_Miss->Owner()->BoardPosition();
+        return ResetPuzzle();
+    case RESET: return ResetPuzzle();
+    case GUARD_HIT: return ShowHit();
+    case HEAD_SHOT: return ShowHeadShot();
+    case SHOT_MISS: return Show(m_Miss, DisplayPosition(m_MissPosition));
+    case SKIP: return EnableFeedbacks(false);
+    default: return;
+    }
+}
+
+void HitMiss::EnableFeedbacks(bool enable) {
+    for (const Ref<Animator>& marker : {m_HeadShot, m_Hit, m_Miss})
+        marker->Owner()->SetActive(enable);
+}
+
+void HitMiss::Show(Ref<Animator> marker, Vec2 place) {
+    marker->Owner()->SetBoardPosition(place);
+    marker->SetTrigger("show");
+}
+
+Vec2 HitMiss::DisplayPosition(Vec2 around) {
+    auto steps = [](int most) { return std::round(Random::ForLooks(-most - 0.49f, most + 0.49f)); };
+    return around + Vec2(steps(2), steps(1) * 0.5f);
+}
+
+} // namespace Games::Shooting

@@ -1,0 +1,106 @@
+#pragma once
+// What the seven shooting galleries share. After a countdown a crosshair wanders over the guards by itself, and the player fires
+// when it lies right. Solved when the last guard has fallen. Where guards fight back, a lost fight begins again after a tap.
+//
+// All parts of a gallery talk through the states below.
+#include "Games/Base/StateController.h"
+#include "Games/Mechanics/RetryOffer.h"
+
+namespace Games::Shooting {
+
+enum class PuzzleState {
+    INIT,
+    RESET,
+    READY, // the countdown is over
+    PAUSE,
+    RESUME,
+    READY_FOR_ATTACK, // a guard can be hit
+    GUARD_HIT,
+    HEAD_SHOT,
+    SHOT_MISS,
+    GUARD_SHOOT, // at the player
+    GUARD_DEAD,
+    PLAYER_DEAD,
+    SKIP,
+    COMPLETED,
+    // The names that some galleries have for them.
+    GUARD_READY = READY_FOR_ATTACK,
+    GUARD_ATTACK = GUARD_SHOOT
+};
+
+class CountDown : public StateListener<PuzzleState> {
+public:
+    Ref<Label> REQUIRED(m_LabelTimer);
+    float FIELD(m_DisplayDuration, 1.2f); // seconds, of each digit
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    Routine ShowTimer();
+};
+
+// The message of a lost fight, which comes at once.
+class GameOver : public StateListener<PuzzleState>, public PointerClickHandler {
+public:
+    Ref<Object> REQUIRED(m_Message);
+    Ref<Collider> REQUIRED(m_Collider); // takes the tap on it
+
+protected:
+    virtual float Delay() const { return 0; }
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void OnPointerClick(PointerEvent&) override;
+
+    RetryOffer mRetry;
+};
+
+class GameOverController : public GameOver {
+public:
+    float FIELD(m_ShowDelay, 0.4f); // seconds
+
+private:
+    float Delay() const override { return m_ShowDelay; }
+};
+
+// One more splash for each shot of a guard, until all show.
+class BloodPattern : public StateListener<PuzzleState> {
+public:
+    std::vector<Ref<Object>> FIELD(m_Bloods);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void ScaleToScreen();
+    void ResetBlood();
+    void ShowBlood();
+
+    size_t m_CurrentIndex = 0;
+};
+
+// Tells what a shot has hit. Each marker plays its picture when its Animator is told to "show".
+class HitMiss : public StateListener<PuzzleState> {
+public:
+    Ref<Animator> REQUIRED(m_HeadShot), REQUIRED(m_Hit), REQUIRED(m_Miss);
+
+protected:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    virtual void ResetPuzzle() { EnableFeedbacks(true); }
+    virtual void ShowHit() { Show(m_Hit, DisplayPosition(m_HitPosition)); }
+    virtual void ShowHeadShot() { Show(m_HeadShot, m_HeadShotPosition); }
+    void EnableFeedbacks(bool enable);
+    void Show(Ref<Animator> marker, Vec2 place);
+    static Vec2 DisplayPosition(Vec2 around); // some way off, by chance
+
+    Vec2 m_HeadShotPosition, m_HitPosition, m_MissPosition; // on the board
+};
+
+// Where a hit shows at the crosshair.
+class HitMissAtCrossHair : public HitMiss {
+public:
+    Ref<Object> REQUIRED(m_CrossHair);
+
+private:
+    void ShowHit() override { Show(m_Hit, m_CrossHair->BoardPosition()); }
+    void ShowHeadShot() override { Show(m_HeadShot, m_CrossHair->BoardPosition()); }
+};
+
+} // namespace Games::Shooting

@@ -1,0 +1,14 @@
+#pragma once
+// The entry class of the galleries whose crosshair is carried from guard to guard.
+#include "Games/Beltrava/Shooting/Aim.h"
+#include "Games/Beltrava/Shooting/Guards.h"
+
+namespace Games::Shooting {
+
+class SingleAimGallery : public StateController<PuzzleState> {
+protected:
+    using StateController::StateController;
+    bool SetUp() override;
+};
+
+} // namespace Games::Shooting

@@ -1,0 +1,83 @@
+#include "KnobLights.h"
+
+#include "Games/Mechanics/Turnable.h"
+
+namespace Quarrow::KH2::Puzzles::CH1::PZ6::LightPuzzle {
+
+DATA_ASSET(KnobLevel)
+COMPONENT(KnobLightPuzzle)
+COMPONENT(KnobSetup, InitializeKnobs, CheckForCompletion, SkipGame, PlayRotateSound)
+COMPONENT(LightPuzzlemanagerCh1)
+
+// ---- A knob ----
+
+void KnobLightPuzzle::OnPointerDown(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Turn());
+}
+
+Routine KnobLightPuzzle::Turn() {
+    Puzzle::Lock busy = Game()->Busy();
+    Game()->m_knobmanager->PlayRotateSound();
+    int angle = static_cast<int>(Owner()->LocalAngle());
+    co_await Play(LocalTurnTo(Owner(), angle + m_angleToRotate, 0.25f));
+    CheckAngle();
+    Game()->m_knobmanager->CheckForCompletion();
+}
+
+void KnobLightPuzzle::CheckAngle() {
+    if (std::exchange(mIsChecking, true)) // it hangs on itself
+        return;
+    bool isRight =
+        std::ranges::any_of(m_desiredZangles, [this](int angle) { return IsNearAngle(Owner()->LocalAngle(), angle, 1); });
+    isConnected = isRight && ParentKnob->isConnected;
+    GlowObject(isConnected);
+    for (const Ref<KnobLightPuzzle>& knob : ChildKnobs)
+        if (knob)
+            knob->CheckAngle();
+    mIsChecking = false;
+}
+
+void KnobLightPuzzle::GlowObject(bool on) {
+    for (const Ref<Object>& part : ConnectedNodesAndWires)
+        SetShown(part, on);
+}
+
+// ---- The board ----
+
+// Those that start right have power from the start.
+void KnobSetup::InitializeKnobs() {
+    for (size_t i = 0; i < m_Knobs.size() && m_levelData->KnobAngels.size() >= m_Knobs.size(); i++)
+        m_Knobs[i]->Owner()->SetLocalAngle(m_levelData->KnobAngels[i]);
+    for (const Ref<KnobLightPuzzle>& knob : m_Knobs)
+        knob->CheckAngle();
+}
+
+void KnobSetup::CheckForCompletion() {
+    if (std::ranges::all_of(m_Knobs, &KnobLightPuzzle::isConnected))
+        Game()->Completed();
+}
+
+void KnobSetup::SkipGame() {
+    for (const Ref<KnobLightPuzzle>& knob : m_Knobs) {
+        knob->Owner()->SetLocalAngle(knob->m_desiredZangles.front());
+        knob->isConnected = true;
+        knob->GlowObject(true);
+    }
+}
+
+// ---- The entry class ----
+
+bool LightPuzzlemanagerCh1::SetUp() {
+    for (const Ref<KnobLightPuzzle>& knob : m_knobmanager->m_Knobs)
+        if (!knob || !knob->ParentKnob || knob->m_desiredZangles.empty())
+            return WrongData("each of m_Knobs needs a ParentKnob and m_desiredZangles");
+    return true;
+}
+
+void LightPuzzlemanagerCh1::Ready() {
+    if (!IsBusy()) // a turn that a close has interrupted is judged at its own end
+        m_knobmanager->CheckForCompletion();
+}
+
+} // namespace Quarrow::KH2::Puzzles::CH1::PZ6::LightPuzzle

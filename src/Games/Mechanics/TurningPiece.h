@@ -15,11 +15,9 @@ protected:
     virtual float TurnSeconds() const { return 1; }
     // The shortest way. Override it for what turns along, and call the base.
     virtual TweenTicket TurnTo(float degrees, float seconds);
+    Routine TurnToFace(); // in its time, after a Step
 
     void ShowFace() override;
-
-private:
-    Routine TurnToFace();
 };
 
 } // namespace Games

@@ -1,0 +1,164 @@
+#include "TombBars.h"
+
+namespace com::quarrow::KH2_CH7_SC2_PZ6_Tomb_Puzzle {
+
+COMPONENT(Bar)
+COMPONENT(HorizontalBar)
+COMPONENT(TombPuzzleManager)
+
+// ---- A vertical bar ----
+
+void Bar::OnPointerDown(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(MoveBar());
+}
+
+Routine Bar::MoveBar() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    const std::vector<Ref<Object>>& slots = Game()->_BarSlots;
+    std::vector<Ref<Bar>> moving = _ConncetedBars;
+    moving.insert(moving.begin(), this);
+    for (const Ref<Bar>& bar : moving)
+        bar->_CurrentSlot = (bar->_CurrentSlot + 1) % slots.size();
+    Puzzle::PlaySound(Game()->_VerticalBarMoveAudio);
+    for (const Ref<Bar>& bar : moving)
+        Play(MoveYTo(bar->Owner(), slots[bar->_CurrentSlot]->Position().y, 0.7f));
+    co_await Seconds(0.7f);
+    Game()->EnableHorizontalBarCollider();
+}
+
+// ---- A horizontal bar ----
+
+void HorizontalBar::LayOut() {
+    _CanHidebar = _BarFallen = false;
+    _HideBarTrigger->SetEnabled(true);
+    SetShaking(false);
+    _HorizontalBar->Owner()->SetActive(true);
+    _HorizontalBar->Owner()->SetLocalPosition(_HorizontalBarInitialPosition);
+    _HorizontalBar->_Order = _SortingIdWhileInitialize;
+    _HorizontalGlow->Owner()->SetActive(true);
+    _HorizontalGlow->Owner()->SetLocalPosition(_HorizontalBarGlowInitialPosition);
+    _HorizontalGlow->_Color.a = 1;
+    _HorizontalGlow->SetEnabled(false);
+}
+
+void HorizontalBar::Hide() {
+    _HorizontalBar->Owner()->SetActive(false);
+    _HorizontalGlow->Owner()->SetActive(false);
+}
+
+Routine HorizontalBar::Glow() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    _CanHidebar = true;
+    _HorizontalGlow->SetEnabled(true);
+    co_await Play(FadeTo(_HorizontalGlow, 0.3f, 0.5f, {.loops = 2}));
+    _HorizontalGlow->SetEnabled(false);
+    _HorizontalGlow->_Color.a = 1;
+}
+
+void HorizontalBar::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    if (_CanHidebar)
+        Schedule(HideBar());
+    else
+        Schedule(Shake());
+}
+
+Routine HorizontalBar::HideBar() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    _HorizontalGlow->Owner()->SetActive(false);
+    _HideBarTrigger->SetEnabled(false);
+    _CanHidebar = false;
+    _BarFallen = true;
+    SetShaking(false);
+    Puzzle::PlaySound(Game()->_HorizonatalBarDownAudio);
+    _HorizontalBar->_Order = m_SortingIdWhileFalling;
+    co_await Play(ScaleTo(_HorizontalBar->Owner(), 1.05f, 0.5f));
+    co_await Play(LocalMoveYTo(_HorizontalBar->Owner(), -8, 0.8f));
+    Game()->PuzzleComplete();
+}
+
+Routine HorizontalBar::Shake() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    Puzzle::PlaySound(Game()->_HorizonatalBarStuckAudio);
+    SetShaking(true);
+    co_await Seconds(1);
+    SetShaking(false);
+}
+
+void HorizontalBar::SetShaking(bool shaking) {
+    if (_Shake)
+        _Shake->SetEnabled(shaking);
+    _HorizontalBar->Owner()->SetScale(1);
+}
+
+// ---- The tomb ----
+
+bool TombPuzzleManager::SetUp() {
+    if (m_HorizontalBars.size() != _BarSlots.size() || m_BarsTop.size() != m_BarsDown.size())
+        return WrongData("needs a horizontal bar for each of _BarSlots, and as many of m_BarsTop as of m_BarsDown");
+    for (const Ref<Bar>& bar : m_bars)
+        if (!AreIndexes({bar->_IntialSlotId}, _BarSlots.size()))
+            return WrongData("_IntialSlotId of {} is none of _BarSlots", bar->Who());
+    for (const std::vector<Ref<Object>>& halves : {m_BarsTop, m_BarsDown})
+        for (const Ref<Object>& half : halves)
+            mHalves.push_back({half, half->Parent(), half->LocalPosition()});
+    return true;
+}
+
+void TombPuzzleManager::LayOut() {
+    for (const Half& half : mHalves) {
+        half.piece->SetParent(half.parent);
+        half.piece->SetLocalPosition(half.place);
+    }
+    for (const Ref<Bar>& bar : m_bars) {
+        bar->_CurrentSlot = bar->_IntialSlotId;
+        bar->Owner()->SetLocalPosition({bar->Owner()->LocalPosition().x, _BarSlots[bar->_CurrentSlot]->LocalPosition().y});
+    }
+    for (const Ref<HorizontalBar>& bar : m_HorizontalBars)
+        bar->LayOut();
+    Schedule(Begin());
+}
+
+Routine TombPuzzleManager::Begin() {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    co_await Seconds(1);
+    EnableHorizontalBarCollider();
+}
+
+void TombPuzzleManager::EnableHorizontalBarCollider() {
+    int slot = m_bars.front()->_CurrentSlot;
+    if (std::ranges::all_of(m_bars, [&](const Ref<Bar>& bar) { return bar->_CurrentSlot == slot; }) &&
+        !m_HorizontalBars[slot]->_BarFallen) {
+        Schedule(m_HorizontalBars[slot]->Glow());
+        return;
+    }
+    for (const Ref<HorizontalBar>& bar : m_HorizontalBars)
+        bar->_CanHidebar = false;
+}
+
+void TombPuzzleManager::PuzzleComplete() {
+    if (!std::ranges::all_of(m_HorizontalBars, &HorizontalBar::_BarFallen))
+        return;
+    EndState(0.5f, 0.3f);
+    Completed();
+}
+
+void TombPuzzleManager::ShowSolved() {
+    for (const Ref<HorizontalBar>& bar : m_HorizontalBars)
+        bar->Hide();
+    EndState(0, 0);
+}
+
+// The halves of the vertical bars part.
+void TombPuzzleManager::EndState(float seconds, float delay) {
+    for (size_t i = 0; i < m_BarsTop.size(); i++)
+        for (auto [half, goal] :
+             {std::pair(m_BarsTop[i], m_TopBarSkipPosition), std::pair(m_BarsDown[i], m_DownBarSkipPosition)}) {
+            half->SetParent(m_BarParent);
+            Play(LocalMoveYTo(half, goal->LocalPosition().y, seconds, {.delay = delay}));
+        }
+}
+
+} // namespace com::quarrow::KH2_CH7_SC2_PZ6_Tomb_Puzzle

@@ -138,8 +138,72 @@ def clock():
          path("M-34 -14A38 38 0 1 1 -20 33L-12 22A25 25 0 1 0 -22 -8L-10 2L-48 12L-46 -28Z", "#ffe8a0", transform="scale(-1 1)"))
 
 
+def stone_bridge():
+    seed("bridge")
+    stone = radial((0.4, "#a8a294"), (1, "#787468"))
+    def masonry(left, right, top, bottom):
+        return "".join(rect(x + row % 2 * 34, y, 64, 34, choice(["#8c867a", "#807a6e", "#989284", "#767064"]), 4)
+                       for row, y in enumerate(range(top, bottom, 38)) for x in range(left, right, 68))
+    arches = "".join(f"M{x - 85} 370V260Q{x - 85} 170 {x} 170T{x + 85} 260V370Z" for x in (-440, 440))
+    keep("Tavrenne/StoneBridge/bridge.jpg", BOARD, rect(*BOARD, down("#5878a8", "#e8b890", "#f8e0b8")), glow(0, 20, 300, "#fff0c0"),
+         at(-540, -370, ridge(0, 1080, 330, 70, "#8888a0"), ridge(0, 1080, 420, 40, "#64708c")), emoji("🏰", 0, 20, 170),
+         emoji("🦅", -430, -270, 90), emoji("☁️", 420, -260, 130), path("M-540 290H540V370H-540Z", down("#4888b0", "#285878")),
+         path("M-110 370L-34 92H34L110 370Z", "#c8b088"),
+         grained("0.05", 0.4, rect(-540, 110, 1080, 260, "#5c574d"), masonry(-580, 540, 112, 370)), path(arches, down("#e0c0a0", "#3878a0")),
+         raised(rect(-560, 84, 1120, 30, "#a09a8a", 4), depth=4),
+         raised(grained("0.04", 0.45, path(loop(352) + loop(134), stone)), depth=7),
+         at(0, 0, around(8, line("M0 -138V-348", "#00000058", 4)), turn=22.5),
+         around(8, sunk(circle(0, -272, 62, "#4c483e"), depth=6)), around(8, sunk(circle(0, -173, 35, "#c8c0a8"), depth=3)))
+
+
+def briefcase():
+    leather = down("#9c5c30", "#6c3818")
+    def stitches(box_):
+        x, y, width, height = box_
+        return rect(x, y, width, height, "none", 20, stroke="#e8c088", stroke_width=4, stroke_dasharray="13 9")
+    def socket(index):
+        x, y = (index // 3 - 2.5) * 165, (index % 3 - 1) * 178
+        sun = path(star(16, 72, 58), "#f0c040") if index % 2 == 0 else circle(0, 0, 68, "#8cacd8")
+        return at(x, y + 10, raised(sun, depth=3, shadow=0), sunk(circle(0, 0, 55, "#1c1410"), depth=4))
+    keep("Tavrenne/Briefcase/case.jpg", BOARD, planks("#4c4038", "#382c28"), 
+         raised(path("M-110 -330V-352Q-110 -366 -90 -366H90Q110 -366 110 -352V-330H80V-340H-80V-330Z", "#5c3014"), depth=4),
+         shadow(-525, -338, 1050, 690, 34), raised(grained("0.08", 0.25, rect(-525, -338, 1050, 690, leather, 34)), depth=6),
+         stitches((-508, -321, 1016, 656)),
+         *(raised(path(f"M{sx * 525} {7 + sy * 345}h{-sx * 88}q0 {-sy * 88} {sx * 88} {-sy * 88}Z", slant("#f8dc88", "#a87828")), depth=3, shadow=0)
+           for sx in (-1, 1) for sy in (-1, 1)),
+         sunk(grained("0.5", 0.2, rect(-500, -278, 1000, 576, "#3c3440", 16)), depth=6), *(socket(i) for i in range(18)),
+         *(raised(rect(x, -338, 90, 44, slant("#f8dc88", "#a87828"), 6), depth=3) for x in (-345, 255)))
+
+
+    for color, face in ((1, "#f8c840"), (0, "#a8c4f0")):
+        sign = path(star(12, 36, 20), "#b06010") if color else path("M14 -32A34 34 0 1 0 14 32A27 27 0 1 1 14 -32Z", "#30508c")
+        keep(f"Tavrenne/Briefcase/button{color}.png", centred(116, 116), raised(circle(0, 0, 51, face), depth=4, shadow=3), sign)
+
+
+def statue():
+    seed("statue")
+    blocks = "".join(rect(x + row % 2 * 50, y, 96, 56, choice(["#b89c74", "#ac9068", "#c4a880", "#a0845c"]), 4)
+                     for row, y in enumerate(range(-370, 370, 60)) for x in range(-600, 540, 100))
+    def niche(slot):
+        swap = slot < 2
+        return at(0, 190, at(0, -448, raised(path(box(152, 152, 28), "#8890a0" if swap else "#e0c898"), depth=4, shadow=3),
+                             sunk(path(box(126, 126, 20), "#404858" if swap else "#58442c"), depth=6)),
+                  "" if swap else raised(path(polygon([(-34, -372), (34, -372), (30, -312), (-30, -312)]), "#d8bc88"), depth=2, shadow=2),
+                  turn=(slot - 3.5) * 22.5)
+    keep("Tavrenne/StatueWheel/temple.jpg", BOARD, grained("0.05", 0.4, rect(*BOARD, "#7c6444"), blocks),
+         path("M-360 190A360 360 0 0 1 360 190Z", "#4c3c2870"), *(niche(slot) for slot in range(8)),
+         raised(rect(-560, 232, 1120, 150, down("#c8ac80", "#8c7048"), 4), depth=5), vignette())
+    arm = polygon([(0, 0), *(polar(312, turn) for turn in range(-25, 26, 5))])
+    keep("Tavrenne/StatueWheel/wheel.png", centred(800, 800), raised(grained("0.05", 0.3, path(arm, down("#8c8478", "#6c645c"))), depth=5, turns=True),
+         *(at(0, 0, sunk(circle(0, -258, 50, "#38342e"), depth=5), turn=turn) for turn in (-11.25, 11.25)),
+         raised(circle(0, 0, 105, slant("#f8dc88", "#a87828")), depth=5, turns=True))
+
+
 def make():
     carnival()
     mountain()
     closet()
     clock()
+    stone_bridge()
+    briefcase()
+    statue()

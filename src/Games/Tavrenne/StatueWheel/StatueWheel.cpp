@@ -1,0 +1,183 @@
+#include "StatueWheel.h"
+
+namespace KH2_CH6_SC1_PZ2_Statue_Puzzle {
+
+COMPONENT(StatueSlot)
+COMPONENT(StatueButton)
+COMPONENT(StatueManager)
+COMPONENT(StatuePuzzleManager)
+
+constexpr int cStart = 3, cLast = 6, cNiches = 8;
+constexpr float cStep = 22.5f;
+
+static void ShowMarkOf(Ref<Object> icon, bool shown) { icon->Child(1)->SetActive(shown); }
+static void SetOrder(Ref<Object> icon, int order) { icon->GetBelow<SpriteRenderer>(true)->_Order = order; }
+
+void StatueSlot::TakeInitialIcon() {
+    if (slotType == SlotType::NormalSlot)
+        initialIcon = Owner()->Child(0);
+}
+
+void StatueSlot::Put(Ref<Object> icon) {
+    presentIcon = icon;
+    if (!icon)
+        return;
+    icon->SetParent(Owner());
+    icon->SetLocalPosition({});
+    icon->SetLocalAngle(0);
+    ShowMark();
+}
+
+void StatueSlot::ShowMark() const {
+    if (presentIcon)
+        ShowMarkOf(presentIcon, IsRight());
+}
+
+void StatueButton::OnPointerDown(PointerEvent&) {
+    if (Game()->TakesInput())
+        pressedBtnState->SetActive(true);
+}
+
+void StatueButton::OnPointerUp(PointerEvent& event) {
+    pressedBtnState->SetActive(false);
+    if (event.forced || !Game()->TakesInput())
+        return;
+    Ref<StatueManager> board = Game()->board;
+    board->PlaySound(Sounds::Tap);
+    switch (buttonType) {
+    case ButtonType::LeftBtn: return board->OnLeftBtn();
+    case ButtonType::MiddleBtn: return board->OnMiddleBtn();
+    case ButtonType::RightBtn: return board->OnRightBtn();
+    }
+}
+
+void StatueManager::PlaySound(Sounds sound) {
+    std::array clips = {m_wheelSound, m_buttonTapSound, m_buttonStuckSound, m_buttonMovingSound, m_swapSound};
+    Puzzle::PlaySound(clips[static_cast<int>(sound)]);
+}
+
+bool StatueManager::SetUp() {
+    if (StatueSlot.size() != cNiches)
+        return Game()->WrongData("StatueSlot needs two swap niches and six others");
+    for (const Ref<Niche>& niche : StatueSlot) {
+        niche->TakeInitialIcon();
+        Ref<Object> icon = niche->initialIcon;
+        if (niche->slotType == SlotType::NormalSlot && (!icon || icon->ChildCount() < 2 || !icon->GetBelow<SpriteRenderer>(true)))
+            return Game()->WrongData("{} needs a statue with a picture and a mark", niche->Owner()->Name());
+    }
+    return true;
+}
+
+void StatueManager::ResetGame() {
+    for (const Ref<Niche>& niche : StatueSlot) {
+        niche->Put(niche->initialIcon);
+        if (niche->initialIcon)
+            SetOrder(niche->initialIcon, 20);
+    }
+    wheelCurrentSlot = {};
+    wheelIndex = cStart;
+    if (rotatingWheel->LocalAngle() != 0)
+        Schedule(TurnBack());
+}
+
+Routine StatueManager::TurnBack() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    co_await Play(LocalTurnTo(rotatingWheel, 0, 1));
+}
+
+void StatueManager::Skip() {
+    for (const Ref<Niche>& niche : StatueSlot)
+        niche->Put(niche->winIcon);
+}
+
+Routine StatueManager::Turn(int step) {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    if (wheelIndex + step < 0 || wheelIndex + step > cLast) {
+        PlaySound(Sounds::Stuck);
+        co_await Play(PunchAngle(rotatingWheel, -4.0f * step, tweenDuration, {.aSecond = 6, .back = 0.5f}));
+        co_return;
+    }
+    wheelIndex += step;
+    PlaySound(Sounds::Wheel);
+    co_await Play(LocalTurnTo(rotatingWheel, (cStart - wheelIndex) * cStep, 0.5f));
+}
+
+void StatueManager::OnMiddleBtn() {
+    if (wheelIndex == 0) {
+        if (wheelCurrentSlot[0])
+            Schedule(SwapIcons());
+        return;
+    }
+    Ref<Object> first = StatueSlot[wheelIndex]->presentIcon, second = StatueSlot[wheelIndex + 1]->presentIcon;
+    if (wheelIndex > 1 && !first == !second) {
+        if (first || wheelCurrentSlot[0])
+            Schedule(Exchange());
+    } else if (wheelCurrentSlot[0]) { // a statue that finds its niche empty shows that it can't go there alone
+        bool isFirst = wheelIndex == 1 || !first;
+        Schedule(Wobble(wheelCurrentSlot[isFirst ? 0 : 1]));
+    }
+}
+
+Routine StatueManager::Wobble(Ref<Object> icon) {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    PlaySound(Sounds::Stuck);
+    co_await Play(PunchAngle(icon, 10, 0.5f, {.aSecond = 10, .back = 0.5f}));
+}
+
+TweenTicket StatueManager::Lift(Ref<Object> icon, int holder) {
+    icon->SetParent(rotatingWheel);
+    SetOrder(icon, 15);
+    ShowMarkOf(icon, false);
+    return Play(LocalMoveTo(icon, (holder == 0 ? wheelSlot_1 : wheelSlot_2)->LocalPosition(), tweenDuration));
+}
+
+TweenTicket StatueManager::SetDown(Ref<Object> icon, Ref<Niche> niche) {
+    icon->SetParent(niche->Owner());
+    SetOrder(icon, 20);
+    Play(LocalTurnTo(icon, 0, tweenDuration));
+    return Play(LocalMoveTo(icon, {}, tweenDuration));
+}
+
+Routine StatueManager::Exchange() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    PlaySound(Sounds::Move);
+    for (int holder : {0, 1}) {
+        Ref<Niche> niche = StatueSlot[wheelIndex + holder];
+        std::swap(niche->presentIcon, wheelCurrentSlot[holder]);
+        if (wheelCurrentSlot[holder])
+            Lift(wheelCurrentSlot[holder], holder);
+        if (niche->presentIcon)
+            SetDown(niche->presentIcon, niche);
+        niche->ShowMark();
+    }
+    CheckCondition();
+    co_await Seconds(tweenDuration);
+}
+
+// The wheel's two go down into the swap niches, change places there, and come up again.
+Routine StatueManager::SwapIcons() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    PlaySound(Sounds::Move);
+    SetDown(wheelCurrentSlot[0], StatueSlot[0]);
+    co_await SetDown(wheelCurrentSlot[1], StatueSlot[1]);
+    PlaySound(Sounds::Swap);
+    std::swap(wheelCurrentSlot[0], wheelCurrentSlot[1]);
+    SetDown(wheelCurrentSlot[0], StatueSlot[0]);
+    co_await SetDown(wheelCurrentSlot[1], StatueSlot[1]);
+    PlaySound(Sounds::Move);
+    Lift(wheelCurrentSlot[0], 0);
+    co_await Lift(wheelCurrentSlot[1], 1);
+}
+
+void StatueManager::CheckCondition() {
+    if (std::ranges::all_of(StatueSlot | std::views::drop(2),
+                            [](const Ref<Niche>& niche) { return niche->presentIcon && niche->IsRight(); }))
+        Game()->Completed();
+}
+
+bool StatuePuzzleManager::SetUp() {
+    board = Owner()->GetBelow<StatueManager>(true);
+    return board ? board->SetUp() : WrongData("the board needs a StatueManager");
+}
+
+} // namespace KH2_CH6_SC1_PZ2_Statue_Puzzle

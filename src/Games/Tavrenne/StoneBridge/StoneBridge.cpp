@@ -1,0 +1,117 @@
+#include "StoneBridge.h"
+
+#include "Games/Mechanics/CarryRound.h"
+
+namespace com::quarrow::kh2::chapter4::stonebridgepuzzle {
+
+COMPONENT(Coin)
+COMPONENT(StoneBridgePuzzleManager)
+
+constexpr size_t cPlaces = 8;
+
+void Coin::Created() {
+    coinstartsortingorder = spriteRenderer->_Order;
+    if (!gems.empty())
+        gemstartsortingorder = gems.front()->_Order;
+}
+
+void Coin::InitCoins() {
+    RestoreOrders();
+    Owner()->SetScale(1);
+    for (const Ref<SpriteRenderer>& gem : gems)
+        gem->Owner()->SetScale(0);
+}
+
+void Coin::RestoreOrders() {
+    spriteRenderer->_Order = coinstartsortingorder;
+    for (const Ref<SpriteRenderer>& gem : gems)
+        gem->_Order = gemstartsortingorder;
+}
+
+void Coin::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Game()->Schedule(Game()->Move(this));
+}
+
+void Coin::LightGems(float scale) {
+    spriteRenderer->_Order = 19;
+    for (const Ref<SpriteRenderer>& gem : gems) {
+        gem->_Order = 20;
+        gem->Owner()->SetScale(scale);
+    }
+}
+
+void Coin::PutGemsOut(float speed) {
+    for (int i = 0; const Ref<SpriteRenderer>& gem : gems)
+        After(std::abs(speed - i++), [gem] { gem->Owner()->SetScale(0); });
+}
+
+void Coin::Settle() {
+    RestoreOrders();
+    Play(ScaleTo(Owner(), 1, 0.25f, {.delay = 0.15f}));
+}
+
+TweenTicket Coin::Follow(const std::vector<Ref<Object>>& nodes, Ref<Object> place, float speed) {
+    std::vector<Vec2> points;
+    for (const Ref<Object>& node : nodes)
+        points.push_back(node->BoardPosition());
+    points.push_back(place->BoardPosition());
+    return Play(MoveAlong(Owner(), points, speed, {.ease = Ease::Linear}, {.onBoard = true}));
+}
+
+bool StoneBridgePuzzleManager::SetUp() {
+    std::vector<int> starts, solution;
+    for (const Ref<Coin>& coin : coins) {
+        starts.push_back(coin->startindex);
+        solution.push_back(coin->solutionindex);
+    }
+    if (coinsPlaces.size() != cPlaces || earthnodes.size() != cPlaces || !IsPermutation(starts, cPlaces) ||
+        !IsPermutation(solution, cPlaces))
+        return WrongData("it needs {} places, with as many earthnodes, and a coin that starts and one that belongs on each",
+                         cPlaces);
+    return solutionCoinTypes.size() <= cPlaces || WrongData("solutionCoinTypes has more than {} places", cPlaces);
+}
+
+void StoneBridgePuzzleManager::LayOut() {
+    mOnPlace.resize(cPlaces);
+    for (const Ref<Coin>& coin : coins) {
+        mOnPlace[coin->startindex] = coin;
+        coin->Owner()->SetLocalPosition(coinsPlaces[coin->startindex]->LocalPosition());
+        coin->InitCoins();
+    }
+}
+
+void StoneBridgePuzzleManager::ShowSolved() {
+    for (const Ref<Coin>& coin : coins) {
+        coin->Owner()->SetLocalPosition(coinsPlaces[coin->solutionindex]->LocalPosition());
+        coin->InitCoins();
+    }
+}
+
+Routine StoneBridgePuzzleManager::Move(Ref<Coin> coin) {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    int from = std::ranges::find(mOnPlace, coin) - mOnPlace.begin(), next = (from + 1) % cPlaces, to = (from + 2) % cPlaces;
+    coin->LightGems(scaleLevel);
+    co_await Seconds(0.5);
+
+    constexpr float speed = 2;
+    sounds.Play(movingSound);
+    coin->PutGemsOut(speed);
+    mOnPlace[next]->Follow(earthnodes[next].othercoinstomove, coinsPlaces[from], speed / 2);
+    mOnPlace[to]->Follow(earthnodes[to].othercoinstomove, coinsPlaces[next], speed / 2);
+    co_await coin->Follow(earthnodes[from].nodetomove, coinsPlaces[to], speed);
+
+    sounds.Stop(movingSound);
+    CarryRound(mOnPlace, std::array{from, to, next});
+    coin->Settle();
+    CheckPuzzleCompletion();
+}
+
+void StoneBridgePuzzleManager::CheckPuzzleCompletion() {
+    for (size_t place = 0; place < solutionCoinTypes.size(); place++)
+        if (mOnPlace[place]->coinType != solutionCoinTypes[place])
+            return;
+    Completed();
+}
+
+} // namespace com::quarrow::kh2::chapter4::stonebridgepuzzle

@@ -71,6 +71,76 @@ def enchantment_table():
          emoji("🌿", -490, -130, 80, 30), vignette(), candle(-468, -280, 0.9), candle(478, -270, 1.1), candle(480, 300, 0.8))
 
 
+def plan(address, columns, rows, corners, color):
+    """For a hint: the way through a grid. Its ends lie one cell outside."""
+    places = [(25 + 50 * x, 25 + 50 * y) for x, y in corners]
+    cells = "".join(rect(3 + 50 * x, 3 + 50 * y, 44, 44, "#ffffff18", 6) for x in range(columns) for y in range(rows))
+    keep(address, (-30, -30, 50 * columns + 60, 50 * rows + 60), cells, line("M" + "L".join(f"{x} {y}" for x, y in places), "#000000", 22),
+         line("M" + "L".join(f"{x} {y}" for x, y in places), color, 14))
+
+
+def rajpur_chemical_pipes():
+    """Glass pipes on a steel rack, between two flasks."""
+    folder = "Beltrava/RajpurChemicalPipes/"
+    glass = (40, "#d8f0ff"), (34, "#38505c"), (22, "#4c6874")
+    acid = (40, "#eaffd0"), (34, "#3c9c20"), (24, "#78e040"), (10, "#d0ff90")
+    def pipe(name, way, *ends, over=""):
+        caps = "".join(at(0, 0, raised(rect(43, -25, 13, 50, BRASS, 3), depth=2, shadow=0, turns=True), turn=-90 * end) for end in ends)
+        for look, layers in (("", glass), ("-full", acid)):
+            drops = "".join(circle(x, y, r, "#f4ffd8a0") for x, y, r in ((-26, 3, 4), (-8, -5, 3), (17, 5, 5), (30, -4, 3)))
+            keep(f"{folder}{name}{look}.png", centred(112, 112), blurred(4, line(way, "#00000070", 44, "butt")),
+                 *(line(way, color, width, "butt") for width, color in layers), over if look == "" or name != "line" else over + drops, caps)
+    pipe("line", "M-56 0H56", 0, 2, over=line("M-44-12H-14M14-12H44", "#ffffffb0", 4))
+    pipe("bend", "M0-56V-28Q0 0 28 0H56", 0, 1, over=line("M-11-44V-28Q-9 10 28 11", "#ffffff70", 4))
+    pipe("cross", "M-56 0H56M0-56V56", 0, 1, 2, 3, over=line("M-44-12H-14M14-12H44", "#ffffff90", 4))
+    plan(folder + "way.png", 7, 5, [(-1, 0), (0, 0), (0, 1), (2, 1), (2, 3), (3, 3), (3, 2), (1, 2), (1, 4), (6, 4), (6, 2), (7, 2)], "#78e040")
+    tiles = "".join(rect(x, y, 86, 70, "#8cb0b8", 3, stroke="#5c8088", stroke_width=3) for x in range(-542, 540, 90) for y in range(-370, 330, 74))
+    def flask(x, y, color, size=1):
+        body = "M-18-74V-26L-54 46Q-62 66-40 66H40Q62 66 54 46L18-26V-74Z"
+        return at(x, y, raised(path(body, "#d8f4ff90"), depth=3, shadow=4), path("M-32 2L-50 46Q-56 60-40 60H40Q56 60 50 46L32 2Z", color),
+                  oval(0, 2, 32, 6, "#ffffff70"), line(body, "#f0fcff", 4), raised(rect(-24, -84, 48, 14, "#e0f4ff", 6), depth=2, shadow=1), scale=size)
+    rack = [shadow(-412, -302, 824, 600, 16), raised(rect(-412, -302, 824, 600, slant("#a8b4bc", "#60707c"), 16), depth=5), screws(790, 566, 7),
+            sunk(rect(-396, -284, 792, 564, "#1c2c34", 8), depth=6), *(line(f"M{x} -280V280", "#ffffff12", 2) for x in range(-280, 300, 112)),
+            *(line(f"M-392 {y}H392", "#ffffff12", 2) for y in range(-168, 200, 112))]
+    def lead(way, layers):
+        return "".join(line(way, color, width, "butt") for width, color in layers)
+    keep(folder + "laboratory.jpg", BOARD, tiles, grained("0.004 0.09", 0.4, rect(-540, 318, 1080, 52, down("#8c5c34", "#54341c"))),
+         lead("M-470-150V-200Q-470-224-446-224H-390", acid), lead("M390 0H446Q472 0 472 26V190", glass), *rack,
+         flask(-470, -90, "#78e040"), raised(rect(-506, -18, 72, 12, STEEL, 4), rect(-476, -10, 12, 326, STEEL), rect(-516, 306, 92, 14, STEEL, 4), depth=2),
+         flask(472, 256, "#78e04030", 0.92), emoji("🧪", 476, -140, 90), emoji("🥽", 478, -270, 84), vignette())
+
+
+def srinagar_pipes():
+    """Stone channels of a garden, seen from above, with their water apart."""
+    folder = "Beltrava/SrinagarPipes/"
+    slab = raised(grained("0.05", 0.25, path(box(107, 107, 8), slant("#e8b890", "#b87850"))), depth=3, shadow=2, turns=True)
+    ways = {"line": "M-55 0H55", "bend": "M0-55V-26Q0 0 26 0H55", "cross": "M-55 0H55M0-55V55"}
+    for name, way in ways.items():
+        keep(f"{folder}{name}.png", centred(110, 110), slab, line(way, "#f4e4cc", 46, "butt"), sunk(line(way, "#54382c", 34, "butt"), depth=3))
+    def water(name, way, *glints):
+        keep(f"{folder}{name}.png", centred(110, 110), line(way, "#1868a8", 34, "butt"), line(way, "#38a8e0", 26, "butt"),
+             *(line(glint, "#d0f4ff", 4) for glint in glints))
+    water("water-line", ways["line"], "M-44-4q8-6 16 0t16 0M4 6q8-6 16 0t16 0")
+    water("water-bend", ways["bend"], "M-5-44q10 8 3 18M20 6q8-6 16 0")
+    water("water-up", "M0-55V55", "M-4-44q-6 8 0 16t0 16M6 4q-6 8 0 16t0 16")
+    def tree(x, y, size, color="#2c7038"):
+        return at(x, y, blurred(5, circle(8, 12, 40, "#00000060")), raised(path(star(11, 42, 34), color), depth=4, shadow=0),
+                  *(circle(*polar(22, 72 * i), 6, "#f0a0b8") for i in range(5)), scale=size)
+    def pool(x, y, *more):
+        return at(x, y, raised(path(star(8, 92), "#f0d8b8"), depth=5), sunk(path(star(8, 74), "#2080c0"), depth=5), *more)
+    lawn = [grained("0.06", 0.3, rect(*BOARD, "#5c9848")), *(rect(x, -370, 45, 740, "#ffffff0c") for x in range(-540, 540, 90))]
+    def canal(way, *layers):
+        return line(way, "#f4e4cc", 46, "butt") + "".join(line(way, color, width, "butt") for color, width in layers)
+    spring = [circle(0, 0, r, "none", stroke="#b0e4ff", stroke_width=3, opacity=1.1 - r / 60) for r in (14, 30, 48)]
+    trees = [tree(x, y, size) for x, y, size in ((-480, -300, 1.1), (-400, -325, 0.7), (-470, 80, 0.9), (-410, 175, 1.1), (-490, 290, 1.3),
+                                                 (480, -310, 1.2), (410, -230, 0.9), (490, -140, 1), (410, -40, 0.8), (400, 318, 0.8))]
+    keep(folder + "garden.jpg", BOARD, *lawn, *trees, canal("M-440-165H-330", ("#1868a8", 34), ("#38a8e0", 26)), canal("M330 165H440", ("#54382c", 34)),
+         shadow(-346, -346, 692, 692, 12), raised(grained("0.05", 0.25, rect(-346, -346, 692, 692, slant("#d8a078", "#a06040"), 12)), depth=5),
+         sunk(rect(-331, -331, 662, 662, "#6c4430", 6), depth=3), pool(-448, -165, *spring), pool(446, 165, raised(circle(0, 0, 34, "#f0d8b8"), depth=3),
+         circle(0, 0, 24, "#2080c0"), raised(circle(0, 0, 9, "#f0d8b8"), depth=2)), emoji("🦚", 455, 300, 90), vignette())
+    plan(folder + "way.png", 6, 6, [(-1, 1), (0, 1), (0, 2), (1, 2), (1, 3), (2, 3), (2, 1), (1, 1), (1, 0), (4, 0), (4, 1), (5, 1), (5, 4), (6, 4)], "#48b8f0")
+
+
 def make():
     visakhapatnam_lights()
     enchantment_table()

@@ -1,0 +1,28 @@
+#include "RajpurChemicalPipes.h"
+
+namespace com::quarrow::bx::RajpurChemicalPipePuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(Pipe)
+COMPONENT(PipeController)
+
+void Pipe::Solve(bool skip) {
+    if (skip)
+        TurnTo(m_SolutionRotationIndex);
+    ShowFlow(true);
+}
+
+void Pipe::ShowFlow(bool shown) { Get<SpriteRenderer>()->_Sprite = shown ? m_SolutionSprite : m_DefaultSprite; }
+
+Ref<SoundClip> Pipe::TakeTurnSound() {
+    return m_SoundsRotate.empty() ? nullptr : m_SoundsRotate[m_SoundIndex++ % m_SoundsRotate.size()];
+}
+
+void PipeController::ResetPuzzle(bool initialize) {
+    PipeBoard::ResetPuzzle(initialize);
+    if (initialize)
+        for (int index = 0; const Ref<Pipe>& pipe : m_Pipes)
+            pipe->Owner()->SetName(pipe->Owner()->Name() + std::to_string(index++));
+}
+
+} // namespace com::quarrow::bx::RajpurChemicalPipePuzzle

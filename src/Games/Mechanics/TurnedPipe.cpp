@@ -1,0 +1,25 @@
+#include "Games/Mechanics/TurnedPipe.h"
+
+namespace Games {
+
+void TurnedPipe::ResetPipe() {
+    mRotationIndex = m_StartRotationIndex;
+    TurnTo(mRotationIndex);
+    ShowFlow(false);
+}
+
+void TurnedPipe::OnPointerClick(PointerEvent&) {
+    if (Owner()->GetAbove<Puzzle>()->TakesInput())
+        Schedule(Turn());
+}
+
+Routine TurnedPipe::Turn() {
+    Puzzle::Lock busy = Owner()->GetAbove<Puzzle>()->Busy();
+    mRotationIndex = (mRotationIndex + 1) % std::max(m_TotalRotation, 1);
+    Puzzle::PlaySound(TakeTurnSound());
+    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + 90, m_RotationDuration));
+    if (OnRotationComplete)
+        OnRotationComplete();
+}
+
+} // namespace Games

@@ -1,0 +1,70 @@
+#pragma once
+// A painter's drawer with four locks. A swipe moves the palette, the brush or the bucket to the next of three places. When they
+// stand as the next lock wants it, that lock opens, and a red mark on it tells of the one after. Solved when all are open.
+// The board gives the id.
+#include "Games/Mechanics/Swiped.h"
+
+namespace com::quarrow::Dunmarra::CH5::SC1::PZ1::DrawerPuzzle {
+
+enum class PositionType { First, Second, Third }; // from the left
+
+struct Answers {
+    PositionType palettePos, brushPos, bucketPos;
+    bool operator==(const Answers&) const = default;
+};
+
+class LockManager;
+
+class DrawerPuzzleManager : public Puzzle {
+public:
+    DrawerPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset}) {}
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    Ref<LockManager> mBoard;
+};
+
+class Movement : public Piece<DrawerPuzzleManager, Swiped<SwipeCounts::AtRelease, Component>> {
+public:
+    float FIELD(X_diff, 4.195f); // from one place to the next; the first is so far from its parent
+    PositionType positionType = PositionType::First;
+    SHOWN(positionType);
+
+    bool CanMove(int steps) const;
+    TweenTicket MoveTo(PositionType position, float seconds);
+    void ResetPosition();
+
+private:
+    int StepOf(const PointerEvent& finger) const override;
+    void Swipe(int steps) override;
+};
+
+// On the board's root, or below it.
+class LockManager : public Piece<DrawerPuzzleManager> {
+public:
+    Ref<Movement> REQUIRED(palette), REQUIRED(brush), REQUIRED(bucket);
+    std::vector<Ref<Object>> REQUIRED(redmarks);       // of each lock
+    std::vector<Ref<Object>> REQUIRED(bolts);          // the same
+    std::vector<Ref<Object>> REQUIRED(vertical_knobs); // the same
+    std::vector<Ref<Object>> FIELD(dails_Glows);       // shown while a lock opens
+    Ref<SoundClip> FIELD(m_lockSound), FIELD(m_clueSound), FIELD(m_dialSound);
+    Ref<Object> FIELD(dustParticles);
+
+    bool HasAllLocks() const;
+    Routine Slide(Ref<Movement> slider, int steps);
+    void ResetGame();
+    void SkipGame();
+
+private:
+    bool CheckCondition() const;
+    void Unlock_Locks();
+    Routine UnLockAnim(int lock);
+    void ShowGlows(bool shown);
+
+    int m_locksUnlocked = 0;
+};
+
+} // namespace com::quarrow::Dunmarra::CH5::SC1::PZ1::DrawerPuzzle

@@ -141,6 +141,54 @@ def srinagar_pipes():
     plan(folder + "way.png", 6, 6, [(-1, 1), (0, 1), (0, 2), (1, 2), (1, 3), (2, 3), (2, 1), (1, 1), (1, 0), (4, 0), (4, 1), (5, 1), (5, 4), (6, 4)], "#48b8f0")
 
 
+def traces(chance, columns, rows):
+    """Copper lines on a lattice, of which no two meet: each a list of points."""
+    free, lines = {(x, y) for x in range(columns) for y in range(rows)}, []
+    while free:
+        x, y = chance.choice(sorted(free))
+        way, (dx, dy) = [(x, y)], chance.choice(((1, 0), (0, 1), (-1, 0), (0, -1)))
+        free.remove((x, y))
+        while len(way) < 16:
+            ahead = [(dx, dy)] * 3 + [(dy, dx), (-dy, -dx)]
+            ahead = [step for step in ahead if (way[-1][0] + step[0], way[-1][1] + step[1]) in free]
+            if not ahead:
+                break
+            dx, dy = chance.choice(ahead)
+            way.append((way[-1][0] + dx, way[-1][1] + dy))
+            free.remove(way[-1])
+        lines.append(way)
+    return lines
+
+
+def durgapur_gate_circuit():
+    """The control board of an iron gate: five by four tiles, whose lines join in one way only."""
+    folder, side, pitch = "Beltrava/DurgapurGateCircuit/", 130, 26
+    def place(point):
+        return -325 + pitch * (point[0] + 0.5), -260 + pitch * (point[1] + 0.5)
+    lines = [[place(point) for point in way] for way in traces(random.Random(4), 25, 20)]
+    copper = "".join(line("M" + "L".join(f"{x} {y}" for x, y in way), color, width) for way in lines if len(way) > 1
+                     for color, width in (("#06301f", 13), ("#e0b048", 8), ("#fff0b0", 2)))
+    pads = "".join(circle(x, y, 8, "#e0b048") + circle(x, y, 3.5, "#06301f") for way in lines for x, y in (way[0], way[-1]))
+    tiles = "".join(raised(grained("0.4", 0.12, rect(x - 64, y - 64, 128, 128, "#14804f", 8)), depth=3, shadow=0) for x, y in grid(5, 4, side, side))
+    def chip(x, y, across_, high, name, color="#1c2026"):
+        pins = "".join(rect(px - 4, -high / 2 - 7, 8, high + 14, "#d0d8e0") for px in range(int(-across_ / 2) + 12, int(across_ / 2), 20))
+        return at(x, y, raised(pins, depth=1, shadow=3), raised(rect(-across_ / 2, -high / 2, across_, high, color, 5), depth=3, shadow=2),
+                  circle(-across_ / 2 + 11, 0, 4, "#606870"), digits(name, 4, 8, 22, "#e8eef4"))
+    def lamp(x, y, color):
+        return at(x, y, raised(circle(0, 0, 19, color), depth=3, shadow=3), oval(-5, -7, 7, 4, "#ffffffa0"))
+    parts = [chip(-195, -195, 150, 58, "GATE 7"), chip(130, -65, 58, 62, "M1"), chip(195, 195, 140, 58, "RELAY"), chip(-130, 65, 58, 62, "M2"),
+             lamp(195, -195, "#e83828"), lamp(260, -195, "#f0c030"), lamp(-260, 195, "#38c060"), lamp(0, 0, "#4890f0"),
+             raised(circle(-130, 195, 30, STEEL), depth=3), raised(circle(65, 130, 24, "#2050a0"), depth=3), raised(circle(260, 0, 30, STEEL), depth=3)]
+    keep(folder + "circuit.jpg", (-325, -260, 650, 520), rect(-325, -260, 650, 520, "#0a3824"), tiles, copper, pads, *parts,
+         line("M-195-260V260M-65-260V260M65-260V260M195-260V260M-325-130H325M-325 0H325M-325 130H325M-325-260H325V260H-325Z", "#020c08", 5))
+    iron = down("#6c7480", "#2c323c")
+    bars = [raised(rect(x - 9, -330, 18, 700, iron, 4), path(f"M{x - 20} -322Q{x} -345 {x} -368Q{x} -345 {x + 20} -322Z", iron), depth=3) for x in range(-500, 520, 77)]
+    rails = [raised(rect(-540, y, 1080, 22, iron, 3), depth=3) for y in (-300, 290)]
+    keep(folder + "gate.jpg", BOARD, rect(*BOARD, down("#38204c", "#a04c60", "#e89858", "#3c2434")), *(dome(x, 250, 36, "#4c2844") for x in range(-480, 540, 160)),
+         *bars, *rails, shadow(-372, -307, 744, 614, 20), raised(rect(-372, -307, 744, 614, slant("#c8a050", "#74501c"), 20), depth=7), screws(704, 574),
+         sunk(rect(-333, -268, 666, 536, "#0a1c14", 8), depth=6), emoji("⚡", -456, 0, 76), emoji("🔒", 456, 0, 80), vignette())
+
+
 def make():
     visakhapatnam_lights()
     enchantment_table()

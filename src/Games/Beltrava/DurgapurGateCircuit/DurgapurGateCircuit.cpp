@@ -1,0 +1,44 @@
+#include "DurgapurGateCircuit.h"
+
+namespace com::quarrow::bx::DurgapurMatchSequencePuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(Circuit)
+COMPONENT(CircuitBoard, OnCircuitRotationComplete)
+
+void Circuit::Put(int rotation) {
+    m_CurrentRotation = rotation;
+    Owner()->SetLocalAngle(-90 * rotation);
+}
+
+void Circuit::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Turn());
+}
+
+Routine Circuit::Turn() {
+    Puzzle::Lock busy = Game()->Busy();
+    m_CurrentRotation = (m_CurrentRotation + 1) % 4;
+    if (!m_SoundsRotate.empty())
+        Puzzle::PlaySound(m_SoundsRotate[m_SoundIndex++ % m_SoundsRotate.size()]);
+    co_await Play(LocalTurnTo(Owner(), -90 * m_CurrentRotation, m_RotationDuration));
+    if (IsCorrectOrder())
+        OnRotationComplete.Raise();
+}
+
+void CircuitBoard::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::INIT)
+        m_Circuits = Owner()->GetAllBelow<Circuit>();
+    for (const Ref<Circuit>& circuit : m_Circuits)
+        if (state == PuzzleState::COMPLETED)
+            circuit->Solve();
+        else
+            circuit->ResetCircuit();
+}
+
+void CircuitBoard::OnCircuitRotationComplete() {
+    if (std::ranges::all_of(m_Circuits, &Circuit::IsCorrectOrder))
+        Raise(PuzzleState::COMPLETED);
+}
+
+} // namespace com::quarrow::bx::DurgapurMatchSequencePuzzle

@@ -1,0 +1,47 @@
+#pragma once
+// The circuit board of a gate, cut into square tiles. A tap turns one by a quarter, clockwise. Solved when each stands as it
+// should. "Asansol-GateTechPuzzle", and "Durgapur-MatchSequencePuzzle" in the Nimbrel collection
+#include "Games/Base/StateController.h"
+
+namespace com::quarrow::bx::DurgapurMatchSequencePuzzle {
+
+enum class PuzzleState { INIT, RESET, COMPLETED };
+
+class PuzzleStateController : public StateController<PuzzleState> {
+public:
+    PuzzleStateController() : StateController({.id = "Asansol-GateTechPuzzle", .nimbrelId = "Durgapur-MatchSequencePuzzle"}) {}
+};
+
+// Its turns are quarters from 0, clockwise.
+class Circuit : public Piece<PuzzleStateController>, public PointerClickHandler {
+public:
+    int FIELD(m_StartRotation, 0);
+    int FIELD(m_WinRotation, 0);
+    float FIELD(m_RotationDuration, 0.2f);             // seconds
+    std::vector<Ref<SoundClip>> FIELD(m_SoundsRotate); // taken in turn
+    Event<> FIELD(OnRotationComplete);                 // when a turn has brought it to m_WinRotation
+
+    void ResetCircuit() { Put(m_StartRotation); }
+    void Solve() { Put(m_WinRotation); }
+    bool IsCorrectOrder() const { return m_CurrentRotation == m_WinRotation; }
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+    Routine Turn();
+    void Put(int rotation);
+
+    int m_CurrentRotation = 0;
+    size_t m_SoundIndex = 0;
+};
+
+class CircuitBoard : public StateListener<PuzzleState> {
+public:
+    void OnCircuitRotationComplete(); // wired to the event of every tile
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+
+    std::vector<Ref<Circuit>> m_Circuits;
+};
+
+} // namespace com::quarrow::bx::DurgapurMatchSequencePuzzle

@@ -1,0 +1,111 @@
+#include "BirdCupboard.h"
+
+namespace com::quarrow::dq::BirdCupboardLockPuzzle {
+
+COMPONENT(BirdCupboardLockDial)
+COMPONENT(LockButton)
+COMPONENT(BirdCupboardLockPuzzleManager, InitPuzzle, RotateDials)
+
+static constexpr float cPinStart = -4.08f, cPinStep = 0.36f, cPinEnd = -2.28f; // local heights
+static constexpr float cTurnSeconds = 1;
+
+// ---- A dial ----
+
+void BirdCupboardLockDial::InitDial(float angle, int direction) {
+    Owner()->SetLocalAngle(angle);
+    defaultRotationDir = direction;
+    isLinkedWithPin = false;
+    SetHighlighted(false);
+}
+
+void BirdCupboardLockDial::SetHighlighted(bool highlighted) {
+    isDialHighlighted = highlighted;
+    dialHighlight->SetActive(highlighted);
+}
+
+void BirdCupboardLockDial::RotateDial(int direction) {
+    if (isLinkedWithPin)
+        return;
+    Puzzle::PlaySound(Game()->CircleRotationSound);
+    int turn = 90 * (isDialHighlighted ? direction : defaultRotationDir);
+    Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + turn, cTurnSeconds));
+}
+
+void BirdCupboardLockDial::LinkWithPin() {
+    Owner()->SetLocalAngle(0);
+    isLinkedWithPin = true;
+    SetHighlighted(false);
+}
+
+// ---- A button ----
+
+void LockButton::InitButton(int index, Ref<Sprite> pressedState) {
+    controlDir = index == 1 ? -1 : 1;
+    buttonDefaultState = buttonRender->_Sprite;
+    buttonPressedState = pressedState;
+}
+
+void LockButton::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Game()->Press(this, controlDir));
+}
+
+// ---- The lock ----
+
+bool BirdCupboardLockPuzzleManager::SetUp() {
+    if (std::min(initDialAngles.size(), dialRotDir.size()) < lockDials.size() || buttonPressedStates.size() < lockButtons.size())
+        return WrongData("needs initDialAngles and dialRotDir for each dial, and buttonPressedStates for each button");
+    for (int i = 0; i < std::ssize(lockButtons); i++)
+        lockButtons[i]->InitButton(i, buttonPressedStates[i]);
+    return true;
+}
+
+void BirdCupboardLockPuzzleManager::LayOut() {
+    dialsLockedWithPin = 0;
+    lockPin->SetLocalPosition({lockPin->LocalPosition().x, cPinStart});
+    for (size_t i = 0; i < lockDials.size(); i++)
+        lockDials[i]->InitDial(initDialAngles[i], dialRotDir[i]);
+    lockDials.front()->SetHighlighted(true);
+    for (const Ref<LockButton>& button : lockButtons)
+        button->ShowPressed(false);
+}
+
+void BirdCupboardLockPuzzleManager::Ready() {
+    if (!IsBusy()) // a turn that a close has interrupted is judged at its own end
+        CheckDialAlignment();
+}
+
+void BirdCupboardLockPuzzleManager::ShowSolved() {
+    for (const Ref<BirdCupboardLockDial>& dial : lockDials)
+        dial->LinkWithPin();
+    lockPin->SetLocalPosition({lockPin->LocalPosition().x, cPinEnd});
+}
+
+Routine BirdCupboardLockPuzzleManager::Press(Ref<LockButton> button, int direction) {
+    Lock busy = Busy(), dead = DeadButtons();
+    PlaySound(ButtonTapSound);
+    button->ShowPressed(true);
+    RotateDials(direction);
+    co_await Seconds(cTurnSeconds);
+    button->ShowPressed(false);
+    CheckDialAlignment();
+}
+
+void BirdCupboardLockPuzzleManager::RotateDials(int direction) {
+    for (const Ref<BirdCupboardLockDial>& dial : lockDials)
+        dial->RotateDial(direction);
+}
+
+// A dial that locks lights the next, which locks too if it is upright already.
+void BirdCupboardLockPuzzleManager::CheckDialAlignment() {
+    for (int count = std::ssize(lockDials); dialsLockedWithPin < count && lockDials[dialsLockedWithPin]->IsUpright();) {
+        lockDials[dialsLockedWithPin++]->LinkWithPin();
+        PlaySound(HairpinMoveingSound);
+        Play(LocalMoveYTo(lockPin, cPinStart + dialsLockedWithPin * cPinStep, 0.5f));
+        if (dialsLockedWithPin == count)
+            return Completed();
+        lockDials[dialsLockedWithPin]->SetHighlighted(true);
+    }
+}
+
+} // namespace com::quarrow::dq::BirdCupboardLockPuzzle

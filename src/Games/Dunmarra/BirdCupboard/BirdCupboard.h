@@ -1,0 +1,70 @@
+#pragma once
+// A cupboard's lock: a row of dials, a pin below them and two buttons. A press gives all free dials a quarter turn: the lit one
+// the way of the button, each other its own way. When the lit one comes to stand upright it locks, the pin moves up a step, and
+// the next is lit. Solved when all are locked. "DQ_CH6_SC2_PZ5_Bird_Cupboard_Lock_Puzzle"
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::dq::BirdCupboardLockPuzzle {
+
+class BirdCupboardLockPuzzleManager;
+
+class BirdCupboardLockDial : public Piece<BirdCupboardLockPuzzleManager> {
+public:
+    Ref<Object> REQUIRED(dialHighlight);
+
+    void InitDial(float angle, int direction);
+    void SetHighlighted(bool highlighted);
+    void RotateDial(int direction);
+    bool IsUpright() const { return Owner()->LocalAngle() <= 0.1f; }
+    void LinkWithPin();
+
+private:
+    bool isLinkedWithPin = false, isDialHighlighted = false;
+    int defaultRotationDir = 1; // 1 is to the left, -1 to the right
+};
+
+class LockButton : public Piece<BirdCupboardLockPuzzleManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(buttonRender);
+
+    void InitButton(int index, Ref<Sprite> pressedState);
+    void ShowPressed(bool pressed) { buttonRender->_Sprite = pressed ? buttonPressedState : buttonDefaultState; }
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+
+    int controlDir = 1;
+    Ref<Sprite> buttonDefaultState, buttonPressedState;
+};
+
+class BirdCupboardLockPuzzleManager : public Puzzle {
+public:
+    std::vector<float> FIELD(initDialAngles); // degrees, by dial
+    std::vector<int> FIELD(dialRotDir);       // 1 or -1, by dial
+    std::vector<Ref<LockButton>> REQUIRED(lockButtons);
+    std::vector<Ref<Sprite>> FIELD(buttonPressedStates); // by button
+    Ref<Object> REQUIRED(lockPin);
+    std::vector<Ref<BirdCupboardLockDial>> REQUIRED(lockDials); // from the left
+    Ref<SoundClip> FIELD(ButtonTapSound);
+    Ref<SoundClip> FIELD(CircleRotationSound);
+    Ref<SoundClip> FIELD(HairpinMoveingSound);
+
+    BirdCupboardLockPuzzleManager()
+        : Puzzle({.id = "DQ_CH6_SC2_PZ5_Bird_Cupboard_Lock_Puzzle", .completion = cButtonsBackLast}) {}
+
+    void InitPuzzle() { ResetGame(); }
+    Routine Press(Ref<LockButton> button, int direction);
+    void RotateDials(int direction);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Ready() override;
+    void ShowSolved() override;
+
+    void CheckDialAlignment();
+
+    int dialsLockedWithPin = 0; // and the number of the lit one
+};
+
+} // namespace com::quarrow::dq::BirdCupboardLockPuzzle

@@ -1,0 +1,57 @@
+#pragma once
+// An oven with knobs and dial needles. A tap turns a knob, and each needle that is linked to it by a sixth clockwise. Solved when
+// every needle stands at its angle. The board gives the id.
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Notches.h"
+
+namespace Quarrow::DQ::Puzzles::CH4::PZ7::OvenPuzzle {
+
+class OvenPuzzleManager;
+
+// What turns by sixths; the angle follows the count.
+struct Sixths : Notches {
+    explicit Sixths(float degrees = 0) : Notches{.count = 6} { Turn(RoundToInt(degrees / 60)); }
+};
+
+class Knobs : public Piece<OvenPuzzleManager>, public PointerDownHandler {
+public:
+    int FIELD(M_RotateId, 0);          // 1 turns it to the left, 0 to the right. With any other only its needles turn
+    std::vector<int> FIELD(M_needles); // their numbers; one that stands here twice turns once, and sounds twice
+
+    void PutBack();
+
+private:
+    void Created() override { mStand = Sixths(Owner()->LocalAngle()); }
+    void OnPointerDown(PointerEvent&) override;
+    Routine Rotate();
+
+    Sixths mStand;
+};
+
+class OvenPuzzleManager : public Puzzle {
+public:
+    std::vector<Ref<OvenPuzzle::Knobs>> REQUIRED(Knobs);
+    std::vector<Ref<Object>> REQUIRED(M_needles);
+    Ref<SoundSource> FIELD(M_AudioSource); // without it, no sound
+    Ref<SoundClip> FIELD(M_Clip_DrawerSound);
+    std::vector<std::array<float, 3>> FIELD(M_FinalRotation); // the right angles of each needle; the third is its turn
+
+    OvenPuzzleManager() : Puzzle({.pausesUnder = cAnyCover}) {}
+
+    void RotateNeedles(const std::vector<int>& numbers);
+    void PlayKeySelectAudio();
+    void CheckForCompletion();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Ready() override;
+    void ShowSolved() override;
+
+    Sixths Right(int needle) const { return Sixths(M_FinalRotation[needle][2]); }
+    void Put(int needle, Sixths stand);
+
+    std::vector<Sixths> mStart, mStands; // by needle
+};
+
+} // namespace Quarrow::DQ::Puzzles::CH4::PZ7::OvenPuzzle

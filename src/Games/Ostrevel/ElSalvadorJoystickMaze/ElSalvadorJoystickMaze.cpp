@@ -1,0 +1,180 @@
+#include "ElSalvadorJoystickMaze.h"
+
+namespace com::quarrow::ozc::elsalvadorpuzzle {
+
+COMPONENT(ElSalvadorCheckPoint)
+COMPONENT(ElSalvadorPlayerArrow)
+COMPONENT(ElSalvadorArrowController)
+COMPONENT(ElSalvadorPuzzleManager, SkipPuzzle, MoveJoyStick, SetIdleJoyStick)
+
+// ---- The buttons ----
+
+void ElSalvadorArrowController::Created() {
+    Game()->OnPuzzleComplete.Listen(this, [this] { myCollider->SetEnabled(false); });
+    Game()->OnPuzzleSkip.Listen(this, [this] { myCollider->SetEnabled(false); });
+    Game()->OnPuzzleReset.Listen(this, [this] {
+        myCollider->SetEnabled(true);
+        myGlowObject->SetActive(false);
+    });
+}
+
+void ElSalvadorArrowController::OnPointerDown(PointerEvent&) {
+    Puzzle::PlaySound(tappingArrowSound);
+    myGlowObject->SetActive(true);
+    After(0.5, [this] { myGlowObject->SetActive(false); });
+    if (!Game()->IsRunning())
+        return;
+    if (isRotationArrow) {
+        player->RotatePlayerArrow(isClockwise ? -90 : 90);
+        Game()->MoveJoyStick(isClockwise ? "right" : "left"); // also when the arrow has refused
+    } else {
+        player->MovePlayerArrow(isForwardArrow);
+    }
+}
+
+// ---- The arrow ----
+
+void ElSalvadorPlayerArrow::Created() {
+    mBegin = {currentCheckPoint, frontCheckPoint, backCheckPoint};
+    Game()->OnPuzzleSkip.Listen(this, &ElSalvadorPlayerArrow::SetFinalState);
+}
+
+void ElSalvadorPlayerArrow::StandAtStart() {
+    mTravels.reset();
+    currentCheckPoint = mBegin.current;
+    frontCheckPoint = mBegin.front;
+    backCheckPoint = mBegin.back;
+    mInitpathPoints = {currentCheckPoint};
+    mCorrectedAngle = 90;
+    Owner()->SetLocalAngle(90);
+    Owner()->SetPosition(currentCheckPoint->Owner()->Position());
+}
+
+void ElSalvadorPlayerArrow::RotatePlayerArrow(int degrees) {
+    if (Game()->IsBusy())
+        return;
+    Puzzle::PlaySound(arrowMovingSound);
+    Schedule([this, degrees]() -> Routine {
+        Puzzle::Lock busy = Game()->Busy();
+        co_await Turn(degrees);
+    });
+}
+
+Routine ElSalvadorPlayerArrow::Turn(int degrees) {
+    const int angle = mCorrectedAngle + degrees;
+    co_await Play(LocalTurnTo(Owner(), angle, 0.5f));
+    Game()->SetIdleJoyStick();
+    mCorrectedAngle = angle > 180 ? angle - 360 : angle <= -180 ? angle + 360 : angle;
+    CalculateFrontCheckPoint();
+}
+
+void ElSalvadorPlayerArrow::CalculateFrontCheckPoint() {
+    const std::vector<UpcomingCheckPoint>& ways = currentCheckPoint->_UpcomingCheckPoints;
+    auto ahead = std::ranges::find(ways, static_cast<float>(mCorrectedAngle), &UpcomingCheckPoint::_CheckpointAngle);
+    frontCheckPoint = ahead != ways.end() ? ahead->_CheckPoint : nullptr;
+}
+
+void ElSalvadorPlayerArrow::MovePlayerArrow(bool forward) {
+    if (Game()->IsBusy())
+        return;
+    Puzzle::PlaySound(arrowMovingSound);
+    if (forward && frontCheckPoint)
+        Schedule(MoveForward());
+    if (!forward && backCheckPoint)
+        Schedule(MoveBack());
+}
+
+TweenTicket ElSalvadorPlayerArrow::GoTo(const Object& point, float seconds) {
+    return Play(MoveTo(Owner(), point.Position(), seconds));
+}
+
+Routine ElSalvadorPlayerArrow::MoveForward() {
+    Puzzle::Lock busy = Game()->Busy();
+    Game()->MoveJoyStick("up");
+    co_await GoTo(*frontCheckPoint->Owner(), 1);
+    Game()->SetIdleJoyStick();
+    backCheckPoint = std::exchange(currentCheckPoint, frontCheckPoint);
+    Arrive();
+}
+
+// It turns round on its way.
+Routine ElSalvadorPlayerArrow::MoveBack() {
+    Puzzle::Lock busy = Game()->Busy();
+    const std::vector<UpcomingCheckPoint>& ways = currentCheckPoint->_UpcomingCheckPoints;
+    if (auto back = std::ranges::find(ways, backCheckPoint, &UpcomingCheckPoint::_CheckPoint); back != ways.end())
+        mBackAngle = RoundToInt(back->_CheckpointAngle);
+    Schedule(Turn(mBackAngle - mCorrectedAngle));
+    co_await GoTo(*backCheckPoint->Owner(), 1);
+    std::swap(currentCheckPoint, backCheckPoint);
+    Arrive();
+}
+
+void ElSalvadorPlayerArrow::Arrive() {
+    CalculateFrontCheckPoint();
+    if (!std::ranges::count(mInitpathPoints, currentCheckPoint))
+        mInitpathPoints.push_back(currentCheckPoint);
+    if (currentCheckPoint->Owner()->Name() == "36")
+        Game()->OnWinningCondtion();
+}
+
+void ElSalvadorPlayerArrow::SetInitState() { mRewind = Schedule(Rewind()); }
+
+Routine ElSalvadorPlayerArrow::Rewind() {
+    Puzzle::Lock busy = Game()->Busy();
+    for (const Ref<ElSalvadorCheckPoint>& point : std::vector(mInitpathPoints.rbegin(), mInitpathPoints.rend()))
+        co_await GoTo(*point->Owner(), 0.5f);
+    StandAtStart();
+}
+
+void ElSalvadorPlayerArrow::SetFinalState() {
+    mTravels = Game()->Busy();
+    Schedule(TravelSolution());
+}
+
+Routine ElSalvadorPlayerArrow::TravelSolution() {
+    for (size_t i = 1; i < finalpathPoints.size(); i++)
+        co_await GoTo(*finalpathPoints[i], 0.5f);
+}
+
+// ---- The board ----
+
+void ElSalvadorPuzzleManager::LayOut() {
+    cufflink->SetActive(true);
+    SetIdleJoyStick();
+    OnPuzzleReset.Raise();
+    if (IsOpening())
+        player->StandAtStart();
+    else
+        player->SetInitState();
+}
+
+void ElSalvadorPuzzleManager::ResetGame() {
+    if (!player->IsResetting())
+        Puzzle::ResetGame();
+}
+
+void ElSalvadorPuzzleManager::Solved() {
+    OnPuzzleComplete.Raise();
+    cufflink->SetActive(false);
+}
+
+void ElSalvadorPuzzleManager::SkipPuzzle() {
+    cufflink->SetActive(false);
+    OnPuzzleSkip.Raise();
+}
+
+void ElSalvadorPuzzleManager::MoveJoyStick(const std::string& direction) {
+    if (player->IsResetting())
+        return;
+    ShowJoyStick(direction == "left"    ? leftJoyStick
+                 : direction == "right" ? rightJoyStick
+                 : direction == "up"    ? upJoyStick
+                                        : nullptr);
+}
+
+void ElSalvadorPuzzleManager::ShowJoyStick(const Ref<Object>& pose) const {
+    for (const Ref<Object>& other : {leftJoyStick, rightJoyStick, upJoyStick, idleJoyStick})
+        other->SetActive(other == pose);
+}
+
+} // namespace com::quarrow::ozc::elsalvadorpuzzle

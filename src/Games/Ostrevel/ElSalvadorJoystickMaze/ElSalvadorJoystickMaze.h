@@ -1,0 +1,97 @@
+#pragma once
+// An arrow in a maze of pipes. Two buttons turn it by a quarter; one moves it on to the next checkpoint that it faces, and one
+// back to the checkpoint that it left last. Solved when it comes to the checkpoint "36", where a cufflink lies.
+// "ElSalvador-Pipe1puzzle"
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::ozc::elsalvadorpuzzle {
+
+class ElSalvadorPuzzleManager;
+class ElSalvadorCheckPoint;
+
+struct UpcomingCheckPoint {
+    Ref<ElSalvadorCheckPoint> FIELD(_CheckPoint);
+    float FIELD(_CheckpointAngle); // where it lies: 0 right, 90 up, 180 left, -90 down
+};
+
+class ElSalvadorCheckPoint : public Component {
+public:
+    std::vector<UpcomingCheckPoint> FIELD(_UpcomingCheckPoints);
+};
+
+class ElSalvadorPlayerArrow : public Piece<ElSalvadorPuzzleManager> {
+public:
+    Ref<ElSalvadorCheckPoint> REQUIRED(currentCheckPoint); // these three as at the start
+    Ref<ElSalvadorCheckPoint> FIELD(frontCheckPoint);      // none: the way ahead is closed
+    Ref<ElSalvadorCheckPoint> FIELD(backCheckPoint);
+    std::vector<Ref<Object>> FIELD(finalpathPoints); // the solution, from the start on
+    Ref<SoundClip> FIELD(arrowMovingSound);
+
+    void RotatePlayerArrow(int degrees);
+    void MovePlayerArrow(bool forward);
+    void StandAtStart();
+    void SetInitState();  // back to the start, through all checkpoints that it has visited
+    void SetFinalState(); // through the solution, and it stays there
+    bool IsResetting() const { return mRewind.IsRunning(); }
+
+private:
+    void Created() override;
+    Routine Turn(int degrees);
+    Routine MoveForward();
+    Routine MoveBack();
+    Routine Rewind();
+    Routine TravelSolution();
+    TweenTicket GoTo(const Object& point, float seconds);
+    void Arrive();
+    void CalculateFrontCheckPoint();
+
+    struct Place {
+        Ref<ElSalvadorCheckPoint> current, front, back;
+    } mBegin;
+    int mCorrectedAngle = 90, mBackAngle = 0;               // as checkpoints count them
+    std::vector<Ref<ElSalvadorCheckPoint>> mInitpathPoints; // visited, in the order of the first visits
+    RoutineTicket mRewind;
+    std::optional<Puzzle::Lock> mTravels;
+};
+
+class ElSalvadorArrowController : public Piece<ElSalvadorPuzzleManager>, public PointerDownHandler {
+public:
+    bool FIELD(isClockwise, false);
+    bool FIELD(isRotationArrow, false); // it turns the arrow; otherwise it moves it,
+    bool FIELD(isForwardArrow, false);  // forward or back
+    Ref<ElSalvadorPlayerArrow> REQUIRED(player);
+    Ref<Collider> REQUIRED(myCollider);
+    Ref<Object> REQUIRED(myGlowObject); // for a moment after a tap
+    Ref<SoundClip> FIELD(tappingArrowSound);
+
+private:
+    void Created() override;
+    void OnPointerDown(PointerEvent&) override;
+};
+
+class ElSalvadorPuzzleManager : public Puzzle {
+public:
+    Event<> OnPuzzleComplete, OnPuzzleReset, OnPuzzleSkip;
+
+    Ref<ElSalvadorPlayerArrow> REQUIRED(player);
+    Ref<Object> REQUIRED(leftJoyStick);
+    Ref<Object> REQUIRED(rightJoyStick);
+    Ref<Object> REQUIRED(upJoyStick);
+    Ref<Object> REQUIRED(idleJoyStick);
+    Ref<Object> REQUIRED(cufflink); // taken at the end
+
+    ElSalvadorPuzzleManager() : Puzzle({.id = "ElSalvador-Pipe1puzzle"}) {}
+
+    void ResetGame() override;
+    void SkipPuzzle();
+    void OnWinningCondtion() { Completed(); }
+    void MoveJoyStick(const std::string& direction); // "left", "right" or "up"
+    void SetIdleJoyStick() { ShowJoyStick(idleJoyStick); }
+
+private:
+    void LayOut() override;
+    void Solved() override;
+    void ShowJoyStick(const Ref<Object>& pose) const;
+};
+
+} // namespace com::quarrow::ozc::elsalvadorpuzzle

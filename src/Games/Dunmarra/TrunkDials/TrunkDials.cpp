@@ -1,0 +1,101 @@
+#include "TrunkDials.h"
+
+namespace com::quarrow::Dunmarra::CH7::SC2::PZ2::TrunkEquationPuzzle {
+
+COMPONENT(Dial)
+COMPONENT(TrunkPuzzleManager)
+
+// ---- A dial ----
+
+bool Dial::RememberPlaces() {
+    std::vector<Vec2> places;
+    for (const Ref<Object>& tile : mNumberDials)
+        places.push_back(tile->LocalPosition());
+    mStrip = RollingStrip(places, RollingStrip::Window::Within);
+    return places.size() >= 4 && std::ranges::is_permutation(mNumberDials, mSkipNumbersList);
+}
+
+void Dial::ResetDial() {
+    mStrip.Put(mNumberDials);
+    Get<Collider>()->SetEnabled(true);
+}
+
+void Dial::SkipDial() {
+    mStrip.Put(mSkipNumbersList);
+    Get<Collider>()->SetEnabled(false);
+}
+
+bool Dial::Grip() {
+    mPressed = World::Current().Now();
+    return Game()->TakesInput();
+}
+
+// A press that stands still is a tap, and rolls it up; a long one does nothing.
+int Dial::StepOf(const PointerEvent& finger) const {
+    float up = finger.screen.y - finger.pressed.y;
+    if (up != 0)
+        return up > 0 ? 1 : -1;
+    return World::Current().Now() - mPressed <= Game()->m_MaxTouchThreshHold ? 1 : 0;
+}
+
+void Dial::Swipe(int steps) {
+    if (Game()->TakesInput())
+        Schedule(Game()->Roll(this, steps));
+}
+
+void Dial::PlayDialSound() {
+    if (m_DialAudioSource && m_DialAudioClip && !m_DialAudioSource->IsPlaying())
+        m_DialAudioSource->PlayOnce(m_DialAudioClip);
+}
+
+// ---- The trunk ----
+
+bool TrunkPuzzleManager::SetUp() {
+    if (_CorrectDialCode.size() != mDials.size() || m_slots.size() != mDials.size())
+        return WrongData("each of its mDials needs a tile of the _CorrectDialCode and one of the m_slots");
+    for (const Ref<Dial>& dial : mDials)
+        if (!dial->RememberPlaces())
+            return WrongData("{} needs four mNumberDials or more, and the same in its mSkipNumbersList", dial->Who());
+    return true;
+}
+
+void TrunkPuzzleManager::LayOut() {
+    ShowOpen(false);
+    for (const Ref<Dial>& dial : mDials)
+        dial->ResetDial();
+}
+
+void TrunkPuzzleManager::Ready() {
+    if (!IsBusy() && IsCodeRight())
+        Completed();
+}
+
+Routine TrunkPuzzleManager::Roll(Ref<Dial> dial, int steps) {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    dial->PlayDialSound();
+    TweenTicket roll = Play(dial->Roll(steps));
+    if (IsCodeRight())
+        Announce(Announce::HudOff);
+    co_await roll;
+    if (IsCodeRight())
+        Completed();
+}
+
+void TrunkPuzzleManager::ShowSolved() {
+    for (const Ref<Dial>& dial : mDials)
+        dial->SkipDial();
+}
+
+bool TrunkPuzzleManager::IsCodeRight() const {
+    return !mDials.empty() && std::ranges::equal(mDials, _CorrectDialCode, {}, &Dial::CurrentDial);
+}
+
+void TrunkPuzzleManager::ShowOpen(bool open) {
+    for (const Ref<Dial>& dial : mDials)
+        dial->SetEnabled(!open);
+    for (const Ref<Object>& slot : m_slots)
+        slot->SetActive(!open);
+    m_PuzzleOpenState->SetActive(open);
+}
+
+} // namespace com::quarrow::Dunmarra::CH7::SC2::PZ2::TrunkEquationPuzzle

@@ -1,0 +1,181 @@
+#include "StatueCrane.h"
+
+namespace com::quarrow::KH2_CH1_SC2_PZ3_Statue_Moving_Puzzle {
+
+COMPONENT(StatuePuzzleManager)
+COMPONENT(LeverController)
+COMPONENT(LevelManager, CheckCondition, Reset, Skip)
+
+using enum LeverPosType;
+static constexpr size_t cLevers = 4, cLevelsOfAStage = 3, cLevels = 6;
+static constexpr float cSecondPanelX = -2.42f;
+
+// ---- What the host calls ----
+
+bool StatuePuzzleManager::SetUp() {
+    mBoard = Owner()->GetBelow<LevelManager>(true);
+    return (mBoard && mBoard->SetUp()) ||
+           WrongData("needs a LevelManager with four leverControllers, three lights of each colour and six LeverWinPos");
+}
+
+void StatuePuzzleManager::LayOut() { mBoard->Reset(); }
+void StatuePuzzleManager::ShowSolved() { mBoard->Skip(); }
+void StatuePuzzleManager::Solved() { mBoard->EndBlinking(); }
+
+// ---- A lever ----
+
+void LeverController::OnPointerUp(PointerEvent& event) {
+    Vec2 way = event.board - event.pressedBoard;
+    if (event.forced || !Game()->TakesInput() || std::abs(way.x) > 1)
+        return;
+    Put(MovedBy(way.y));
+    Game()->Owner()->GetBelow<LevelManager>()->CheckCondition();
+}
+
+// A tap takes it on to the next position, and from the lowest to the highest.
+LeverPosType LeverController::MovedBy(float up) const {
+    int position = static_cast<int>(leverPosType);
+    if (std::abs(up) <= 0.5f)
+        return static_cast<LeverPosType>((position + 1) % 3);
+    if (std::abs(up) >= 5)
+        return leverPosType;
+    return static_cast<LeverPosType>(std::clamp(position + (up > 0 ? -1 : 1), 0, 2));
+}
+
+void LeverController::Put(LeverPosType position) {
+    leverPosType = position;
+    LeverPositionChange();
+}
+
+void LeverController::LeverPositionChange() {
+    for (size_t i = 0; i < levelPositions.size(); i++)
+        levelPositions[i]->SetActive(i == static_cast<size_t>(leverPosType));
+    if (!Game()->IsOpening())
+        Puzzle::PlaySound(Game()->Owner()->GetBelow<LevelManager>(true)->m_leverSound);
+}
+
+// ---- The crane ----
+
+bool LevelManager::SetUp() {
+    hookInitPos = hook->LocalPosition();
+    boxInitPos = box->LocalPosition();
+    mPanelInitPos = level_2->LocalPosition();
+    return leverControllers.size() == cLevers && greenLights.size() >= cLevelsOfAStage && redLights.size() >= cLevelsOfAStage &&
+           LeverWinPos.size() >= cLevels;
+}
+
+bool LevelManager::Shows(const LeverWinPositions& positions) const {
+    std::array wanted = {positions.firstLeverPos, positions.secondLeverPos, positions.thirdLeverPos, positions.fourLeverPos};
+    return std::ranges::equal(leverControllers, wanted, {}, &LeverController::leverPosType);
+}
+
+void LevelManager::CheckCondition() {
+    if (levelsDone >= LeverWinPos.size())
+        return;
+    if (Shows(LeverWinPos[levelsDone])) {
+        greenLights[PresentGreens()]->SetActive(true);
+        levelsDone++;
+        Schedule(MakeStep());
+        return;
+    }
+    bool isSecondStage = level_2->IsActiveSelf();
+    auto stage = LeverWinPos | std::views::drop(isSecondStage ? cLevelsOfAStage : 0) |
+                 std::views::take(isSecondStage ? LeverWinPos.size() : cLevelsOfAStage);
+    if (std::ranges::any_of(stage, [this](const LeverWinPositions& positions) { return Shows(positions); }))
+        Schedule(FlashRed());
+}
+
+Routine LevelManager::FlashRed() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    Ref<Object> light = redLights[PresentGreens()];
+    light->SetActive(true);
+    co_await Seconds(0.8f);
+    light->SetActive(false);
+}
+
+Routine LevelManager::MakeStep() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    Puzzle::PlaySound(m_movementSound);
+    switch (levelsDone) {
+    case 1: co_await HookBy(-0.75f, 1); break;
+    case 2:
+        co_await HookBy(-0.25f, 0.3f);
+        box->SetParent(hook);
+        break;
+    case 3:
+        co_await HookBy(1, 1);
+        co_await AfterHalfLevels();
+        break;
+    case 4: co_await Play(LocalMoveTo(hook, hookFinalPos->LocalPosition(), 2)); break;
+    case 5: co_await HookBy(-0.73f, 2); break;
+    case 6:
+        box->SetParent(main);
+        Game()->Completed();
+        co_await HookBy(0.5f, 1);
+    }
+}
+
+TweenTicket LevelManager::HookBy(float up, float seconds) {
+    return Play(LocalMoveYTo(hook, hook->LocalPosition().y + up, seconds));
+}
+
+Routine LevelManager::AfterHalfLevels() {
+    co_await Seconds(0.8f);
+    level_2->SetActive(true);
+    ShowLights(0);
+    co_await Play(LocalMoveXTo(level_2, cSecondPanelX, 0.5f));
+}
+
+// The second stage, once reached, begins again with the load on the hook. After a win, all begins again.
+void LevelManager::Reset() {
+    if (levelsDone >= cLevels)
+        LeaveSecondStage();
+    hook->SetLocalPosition(hookInitPos);
+    if (level_2->IsActiveSelf()) {
+        level_2->SetLocalPosition({cSecondPanelX, mPanelInitPos.y});
+        levelsDone = cLevelsOfAStage;
+    } else {
+        levelsDone = 0;
+        box->SetParent(main);
+        box->SetLocalPosition(boxInitPos);
+    }
+    ShowLights(0);
+    for (const Ref<LeverController>& lever : leverControllers)
+        lever->Put(Middle);
+    Schedule(Blink());
+}
+
+void LevelManager::LeaveSecondStage() {
+    level_2->SetActive(false);
+    level_2->SetLocalPosition(mPanelInitPos);
+}
+
+void LevelManager::Skip() {
+    levelsDone = cLevels;
+    for (size_t i = 0; i < cLevers; i++)
+        leverControllers[i]->Put(i % 2 == 0 ? Up : Down);
+    ShowLights(greenLights.size());
+    level_2->SetActive(true);
+    Play(LocalMoveXTo(level_2, cSecondPanelX, 0.1f));
+    hook->SetLocalPosition(hookFinalPos->LocalPosition());
+    box->SetParent(main);
+    box->SetLocalPosition(boxFinalPos->LocalPosition());
+}
+
+void LevelManager::ShowLights(size_t greens) {
+    for (size_t i = 0; i < greenLights.size(); i++)
+        greenLights[i]->SetActive(i < greens);
+    for (const Ref<Object>& light : redLights)
+        light->SetActive(false);
+}
+
+Routine LevelManager::Blink() {
+    while (!Game()->IsSolved()) {
+        positionPointer->SetActive(!positionPointer->IsActiveSelf());
+        co_await UnscaledSeconds(0.5f);
+    }
+}
+
+void LevelManager::EndBlinking() { positionPointer->SetActive(false); }
+
+} // namespace com::quarrow::KH2_CH1_SC2_PZ3_Statue_Moving_Puzzle

@@ -1,0 +1,80 @@
+#pragma once
+// A crane that four levers work. Each stands up, in the middle or down, and a swipe moves it by one position. The right
+// combination lights a green lamp, and the crane makes its next step: three to lift a statue, and three more to bring it to its
+// place. One that comes earlier or later flashes red. Solved after the sixth.
+// The board gives the id.
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::KH2_CH1_SC2_PZ3_Statue_Moving_Puzzle {
+
+enum class LeverPosType { Up, Middle, Down };
+
+struct LeverWinPositions {
+    LeverPosType FIELD(firstLeverPos), FIELD(secondLeverPos), FIELD(thirdLeverPos), FIELD(fourLeverPos);
+};
+
+class LevelManager;
+
+class StatuePuzzleManager : public Puzzle {
+public:
+    StatuePuzzleManager() : Puzzle({.completion = cButtonsBackLast, .resetsToStart = false}) {}
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+    void Solved() override;
+
+    Ref<LevelManager> mBoard;
+};
+
+class LeverController : public Piece<StatuePuzzleManager>, public PointerDownHandler, public PointerUpHandler {
+public:
+    std::vector<Ref<Object>> REQUIRED(levelPositions); // the lever as it looks up, in the middle and down
+    LeverPosType FIELD(leverPosType, LeverPosType::Middle);
+
+    void Put(LeverPosType position);
+    void LeverPositionChange();
+
+private:
+    void OnPointerDown(PointerEvent&) override {}
+    void OnPointerUp(PointerEvent& event) override;
+    LeverPosType MovedBy(float up) const;
+};
+
+// On the board's root, or below it.
+class LevelManager : public Piece<StatuePuzzleManager> {
+public:
+    Ref<Object> REQUIRED(level_2); // slides in for the second stage
+    Ref<Object> REQUIRED(main);    // where the load lies, unless it hangs on the hook
+    Ref<Object> REQUIRED(hook), REQUIRED(box);
+    Ref<Object> REQUIRED(hookFinalPos);                                  // to where the hook carries the load
+    Ref<Object> REQUIRED(boxFinalPos);                                   // where the load stands after a skip
+    std::vector<Ref<Object>> REQUIRED(greenLights), REQUIRED(redLights); // three each
+    std::vector<Ref<LeverController>> REQUIRED(leverControllers);
+    std::vector<LeverWinPositions> FIELD(LeverWinPos); // of the six steps
+    Ref<SoundClip> FIELD(m_leverSound), FIELD(m_movementSound);
+    Ref<Object> REQUIRED(positionPointer);
+
+    bool SetUp();
+    void CheckCondition();
+    void Reset();
+    void Skip();
+    void EndBlinking();
+
+private:
+    bool Shows(const LeverWinPositions& positions) const;
+    size_t PresentGreens() const { return level_2->IsActiveSelf() ? levelsDone - 3 : levelsDone; }
+    Routine MakeStep();
+    TweenTicket HookBy(float up, float seconds);
+    Routine AfterHalfLevels();
+    Routine FlashRed();
+    Routine Blink();
+    void LeaveSecondStage();
+    void ShowLights(size_t greens);
+
+    size_t levelsDone = 0;
+    Vec2 hookInitPos, boxInitPos, mPanelInitPos;
+};
+
+} // namespace com::quarrow::KH2_CH1_SC2_PZ3_Statue_Moving_Puzzle

@@ -5,6 +5,11 @@ import random
 from draw import *
 from scraps import *
 
+FOUNTAIN = [0.217, 0.679, 1.238, 1.904, 2.463, 2.924, 3.359, 3.821, 4.379, 5.046, 5.604, 6.066]  # evenly round an ellipse
+PHOENIX = [(1, 3, 2, 2), (2, 3, 2, 1), (1, 2, 3, 2), (2, 2, 2, 2), (1, 2, 2, 2), (1, 2, 2, 1), (1, 2, 1, 2)]  # each key's teeth
+PHOENIX_PAIR = (1, 4)  # no other two add up to the same
+BUNCHES = [(0, 1, 0), (1, 3, 1), (3, 2, 0), (5, 1, 2), (4, 3, 1), (2, 2, 2),  # bow, holes, metal: the third is in both
+           (4, 1, 1), (2, 1, 2), (5, 3, 2), (0, 2, 0), (3, 2, 0), (1, 2, 1)]
 
 def philadelphia_garbage():
     """A mosaic of a snake round the sun, in small stones."""
@@ -135,6 +140,138 @@ def durgapur_tiles():
          sunk(rect(-522, -268, 1044, 536, "#5c2c24", 8), depth=8), garland(-350), vignette())
 
 
+def holy_fountain():
+    """Each stone has three petals, and one other stone has the three that it lacks."""
+    folder = "Dunmarra/HolyFountain/"
+    petal = "M0 -9C17 -20 16 -44 0 -53C-16 -44 -17 -20 0 -9Z"
+    looks = [("#8c9098", "#5c6068", "#f0e4b8", "#4c5058"), ("#f0d078", "#a87820", "#fffbe8", "#8c6420"),
+             ("#78c878", "#287838", "#f0ffe8", "#2c6c38"), ("#e07060", "#902018", "#fff0e8", "#802018")]
+    flowers = [(0, 1, 2), (0, 1, 3), (0, 1, 4), (0, 2, 3), (0, 2, 4), (0, 3, 5)]
+    flowers += [tuple(sorted(set(range(6)) - set(flower))) for flower in flowers]
+    stones = []
+    for row, (light, dark, full, empty) in enumerate(looks):
+        for column, flower in enumerate(flowers):
+            petals = "".join(at(0, 0, path(petal, full if i in flower else "#00000038", stroke=empty, stroke_width=3), turn=60 * i)
+                             for i in range(6))
+            rim = circle(0, 0, 63, "none", stroke="#fffbd0", stroke_width=5, stroke_dasharray="9 7") if row == 1 else ""
+            sign = (raised(circle(45, -45, 19, "#28a040"), depth=2, shadow=0) + line("M36 -45L43 -37L55 -53", "#fff", 6) if row == 2 else
+                    raised(circle(45, -45, 19, "#c02818"), depth=2, shadow=0) + line("M38 -52L52 -38M52 -52L38 -38", "#fff", 6) if row == 3 else "")
+            stones.append(at(column * 144 + 72, row * 144 + 72, raised(circle(0, 0, 61, slant(light, dark)), depth=4, shadow=4), petals, rim, sign))
+    keep(folder + "stones.png", (0, 0, 144 * 12, 144 * 4), *stones)
+    slots = [(430 * math.sin(a), -272 * math.cos(a)) for a in FOUNTAIN]
+    paving = "".join(path(f"M{polar(r, a)[0]:.1f} {polar(r, a)[1]:.1f}A{r} {r} 0 0 1 {polar(r, b)[0]:.1f} {polar(r, b)[1]:.1f}"
+                          f"L{polar(r + 62, b)[0]:.1f} {polar(r + 62, b)[1]:.1f}A{r + 62} {r + 62} 0 0 0 {polar(r + 62, a)[0]:.1f} {polar(r + 62, a)[1]:.1f}Z",
+                          ("#5c6470", "#525a68", "#666e78")[(i * 7 + r) % 3], stroke="#2c323c", stroke_width=4)
+                     for r in range(180, 680, 62) for n in [r // 22] for i in range(n)
+                     for a, b in [(360 * i / n + r, 360 * (i + 1) / n + r)])
+
+    def water(*colors):
+        return circle(0, 0, 138, radial(*colors)) + "".join(circle(0, 0, r, "none", stroke="#ffffff50", stroke_width=3,
+                                                                   stroke_dasharray=f"{r} {r / 3}") for r in (60, 88, 116))
+    spout = raised(path(star(8, 40, 28), slant("#c8ccd0", "#747c88")), circle(0, 0, 22, "#98a0a8"), depth=4, turns=True)
+    jets = around(8, line("M0 -22Q4 -52 0 -74", "#ffffffb0", 5), circle(0, -78, 7, "#ffffff90"))
+    keep(folder + "court.jpg", BOARD, rect(*BOARD, "#3c424c"), grained("0.04", 0.3, paving),
+         "".join(at(x, y, sunk(circle(0, 0, 70, "#343a44"), depth=7)) for x, y in slots),
+         raised(path(loop(182) + loop(140), slant("#b8bcc4", "#646c78")), depth=7, shadow=12, turns=True),
+         around(12, line("M0 -142V-180", "#00000050", 3)), sunk(water("#88d0f0", "#2c6c98", "#183c58"), depth=10), spout, jets, vignette())
+    keep(folder + "green.png", centred(420, 420), circle(0, 0, 205, radial((0, "#a0ffb0c0"), (0.6, "#50e07890"), (1, "#40d06800"))),
+         water("#d0ffd0", "#38b860", "#186c38"), spout, jets)
+
+
+def rune(upper, lower, color, width):
+    """A stave with a sign at its upper right, and another, turned round, at its lower left."""
+    signs = {1: "M0 -40H28", 2: "M0 -12H28", 3: "M0 -40L28 -12", 4: "M0 -12L28 -40", 5: "M0 -40H28L0 -12", 6: "M28 -40V-12",
+             7: "M0 -40H28V-12", 8: "M0 -12H28V-40"}
+    return line("M0 -40V40", color, width) + line(signs[upper], color, width) + at(0, 0, line(signs[lower], color, width), turn=180)
+
+
+def throat_stones():
+    folder = "Dunmarra/ThroatStones/"
+    runes = [(1, 3), (3, 1), (1, 4), (4, 1), (3, 4), (4, 3), (5, 2), (2, 5), (6, 3), (3, 6), (7, 1), (1, 7), (2, 4), (4, 2), (8, 6), (6, 8)]
+    outline = "M-52 -34Q-46 -60 -12 -60Q34 -64 52 -42Q66 -8 56 30Q46 60 4 60Q-44 62 -58 32Q-66 2 -52 -34Z"
+    looks = [("#a8a098", "#686058", "#2c2420", 8), ("#ffe8a0", "#c88828", "#702c08", 9), ("#e86858", "#88180c", "#fff0e0", 8)]
+    stones = []
+    for row, (light, dark, ink, width) in enumerate(looks):
+        for column, signs in enumerate(runes):
+            around_it = ("", path(outline, "none", stroke="#fffbd8", stroke_width=6),
+                         line("M-50 -46L-26 -22L-34 -4L-12 14M54 40L34 26L38 8", "#380804", 5))[row]
+            stones.append(at(column * 136 + 68, row * 136 + 68, raised(grained("0.05", 0.25, path(outline, slant(light, dark))), depth=5, shadow=4),
+                             around_it, rune(*signs, ink, width)))
+    keep(folder + "stones.png", (0, 0, 136 * 16, 136 * 3), *stones)
+
+    def fold(i):
+        r = 1 - i / 9
+        points = [((620 * r + 12 * math.sin(a * 5 + i)) * math.cos(a), (430 * r + 12 * math.cos(a * 4 + i * 2)) * math.sin(a))
+                  for a in (math.tau * step / 90 for step in range(90))]
+        shade = f"rgb({int(150 * r + 12)} {int(46 * r + 4)} {int(50 * r + 8)})"
+        return raised(path(polygon(points), shade), depth=7, shadow=0, shine="#ff908068")
+    fangs = "".join(path(f"M{x - 34} {side * 375}Q{x - 8} {side * 330} {x + lean} {side * (375 - length)}Q{x + 14} {side * 330} {x + 34} {side * 375}Z",
+                         down("#fff8e0", "#c8b890"))
+                    for side in (-1, 1) for x, length, lean in
+                    ((-478, 150, 14), (-400, 76, 6), (-322, 60, 4), (-244, 54, 0), (-166, 50, 0), (-88, 48, 0), (88, 48, 0), (166, 50, 0), (244, 54, 0),
+                     (322, 60, -4), (400, 76, -6), (478, 150, -14)))
+    keep(folder + "throat.jpg", BOARD, rect(*BOARD, "#280808"), *(fold(i) for i in range(8)), raised(fangs, depth=4, shadow=6), vignette())
+    bars = "".join(rect(x - 7, -130, 14, 260, across("#f8e8b0", "#a87830"), 5) for x in range(-120, 121, 48))
+    keep(folder + "barrier.png", centred(420, 340), oval(0, 0, 205, 165, radial((0, "#fff4b0d0"), (0.6, "#f8b84090"), (1, "#f8a02000"))),
+         raised(bars, *(rect(-150, y - 7, 300, 14, down("#f8e8b0", "#a87830"), 5) for y in (-70, 0, 70)), depth=3, shadow=3))
+
+
+def phoenix_key_lock():
+    folder = "Korvanth/PhoenixKeyLock/"
+
+    def key(teeth, hidden=False):
+        """The bit points up, and its teeth are made of small squares that can be counted."""
+        bow = path(loop(52) + loop(30), slant("#f0cc70", "#a87020"))
+        if hidden:
+            return raised(rect(-9, -78, 18, 42, across("#f0cc70", "#a87020")), at(0, 8, bow), depth=4, shadow=4)
+        bits = "".join(raised(rect(8 + i * 39, -200 + row * 40, 36, 35, "#f0cc70", 4), depth=2, shadow=2) for row, count in enumerate(teeth)
+                       for i in range(count))
+        return raised(rect(-12, -212, 24, 192, across("#f0cc70", "#a87020"), 6), at(0, 24, bow), depth=4, shadow=4) + bits
+    for number, teeth in enumerate(PHOENIX):
+        keep(f"{folder}key{number}.png", centred(220, 400), at(-38, 66, key(teeth)))
+    keep(folder + "inserted.png", centred(220, 400), at(-38, 66, key((), True)))
+    wanted = [a + b for a, b in zip(PHOENIX[PHOENIX_PAIR[0]], PHOENIX[PHOENIX_PAIR[1]])]
+    pattern = "".join(raised(rect(-105 + i * 36, -66 + row * 36, 31, 30, "#f8d878", 4), depth=2, shadow=2)
+                      for row, count in enumerate(wanted) for i in range(count))
+    holes = "".join(sunk(circle(x, -38, 15, "#14100c"), path(f"M{x - 7} -32h14l5 34h-24Z", "#14100c"), depth=3) for x, _ in grid(7, 1, 144, 0))
+    feathers = "".join(at(side * 128, -186, *(at(0, 0, path("M0 0Q34 -60 20 -128Q-24 -70 0 0Z", slant("#f8a830", "#c83818")), turn=side * turn)
+                                              for turn in (18, 46, 74, 102)), scale=1.15) for side in (-1, 1))
+    keep(folder + "chest.jpg", BOARD, planks("#5c3c24", "#442c18"), raised(rect(-530, -352, 1060, 372, slant("#606c64", "#303c38"), 18), depth=8, shadow=12),
+         rect(-512, -334, 1024, 336, "none", 12, stroke="#c8a050", stroke_width=4),
+         *(raised(circle(x, y, 13, "#c8a050"), depth=3, shadow=2) for x in (-490, 490) for y in (-312, -84)),
+         raised(feathers, depth=3, shadow=5), sunk(rect(-135, -308, 270, 196, "#1c2420", 12), depth=6), at(0, -212, pattern), holes,
+         sunk(rect(-520, 52, 1040, 300, "#38240f80", 14), depth=6), vignette())
+
+
+def ulhasnagar_key_bunches():
+    folder = "Beltrava/UlhasnagarKeyBunches/"
+    metals = [("#f4d070", "#a87020"), ("#e4e8ec", "#78848f"), ("#e89868", "#90441c")]
+
+    def key(bow, holes, metal):
+        """The bow is on top, round the middle."""
+        bows = [loop(44), star(6, 48, 37), box(78, 78, 8), polygon([(0, -54), (50, 0), (0, 54), (-50, 0)]), box(90, 62, 30), star(9, 48, 36)]
+        gaps = "".join(path(loop(9), "#241408", transform=f"translate({x:.1f} {y:.1f})")
+                       for x, y in (polar(17 if holes > 1 else 0, 360 * i / holes) for i in range(holes)))
+        return raised(rect(-7, 20, 14, 156, across(*metals[metal]), 4), rect(5, 136, 22, 12, metals[metal][0], 2),
+                      rect(5, 158, 28, 12, metals[metal][0], 2), path(bows[bow], slant(*metals[metal])), depth=3, shadow=3) + gaps
+    for number, look in enumerate(BUNCHES):
+        keep(f"{folder}key{number}.png", centred(112, 370), key(*look))
+    vase = "M-130 -60H130Q120 -36 128 -8Q176 44 150 108Q128 156 78 164H-78Q-128 156 -150 108Q-176 44 -128 -8Q-120 -36 -130 -60Z"
+    ornament = "".join(at(x, 54, path(star(8, 22, 11), "#ffffffb0"), circle(0, 0, 5, "#20588c")) for x in range(-108, 109, 54))
+    keep(folder + "vase.png", centred(360, 260), at(0, -40, raised(path(vase, across("#184878", "#58a0d0", "#184878")), depth=6, shadow=6),
+                                                  rect(-130, -60, 260, 16, "#f0cc70", 5), line("M-146 24H146M-150 88H150", "#f0cc70", 5), ornament))
+    keep(folder + "shop.jpg", BOARD, grained("0.03", 0.25, rect(*BOARD, down("#8c4a38", "#5c2c28"))),
+         "".join(path(f"M{x - 62} 60V-190q0 -92 62 -132q62 40 62 132V60Z", "#00000026") for x in (-420, -280, 280, 420)),
+         raised(rect(-190, -172, 380, 20, "#986038", 4), depth=3, shadow=8),
+         *(emoji(thing, x, -216, 92) for thing, x in (("🏺", -135), ("📿", -45), ("🧿", 45), ("🪔", 135))),
+         raised(grained("0.004 0.09", 0.35, rect(-540, 262, 1080, 108, down("#986038", "#5c3418"))), depth=6),
+         shadow(-108, -40, 216, 300, 12), raised(rect(-108, -40, 216, 304, slant("#a8b0b8", "#4c5660"), 14), depth=7, shadow=6),
+         rect(-88, -20, 176, 264, "none", 8, stroke="#e0b050", stroke_width=4), emoji("🪷", 0, 190, 84),
+         *(raised(circle(x, 80, 34, "#e0b050"), depth=3, shadow=3) + sunk(circle(x, 72, 11, "#14100c"), path(f"M{x - 5} 76h10l5 24h-20Z", "#14100c"), depth=2)
+           for x in (-42, 42)), vignette())
+
+
 def make():
-    for board in (philadelphia_garbage, denver_traits, vadodara_paintings, durgapur_tiles):
+    for board in (philadelphia_garbage, denver_traits, vadodara_paintings, durgapur_tiles, holy_fountain,
+                  throat_stones, phoenix_key_lock, ulhasnagar_key_bunches):
         board()

@@ -1,0 +1,47 @@
+#pragma once
+// Two bunches of keys and two keyholes. Each key that the player taps rises. Two with the same number go into the keyholes, and
+// the puzzle is solved; two others try them in vain and come back. "Ulhasnagar-KeyBunchesPuzzle"
+#include "Games/Mechanics/PairPicker.h"
+
+namespace com::quarrow::bx::UllasnagarKeyBunchesPuzzle {
+
+class Key : public PairPiece {
+public:
+    int FIELD(m_KeyId);
+    Ref<Object>
+        REQUIRED(targetTransform); // its keyhole: "ProperKeyTarget1" for the first bunch, "ProperKeyTarget2" for the second
+
+    void ShowChosen(Choice choice) override;
+    void RememberStart() { m_OriginalPosition = Owner()->LocalPosition(); }
+    void ResetPosition();
+    TweenTicket OnKeysMismatchAnimation();
+    void OnLevelCompleteKeyAnimation() { Play(IntoKeyhole()); }
+
+private:
+    Sequence IntoKeyhole() const;
+
+    Vec2 m_OriginalPosition;
+};
+
+class PuzzleManager : public Puzzle {
+public:
+    float FIELD(m_OffsetPositionY);   // by which a key rises, in its parent's units
+    float FIELD(m_KeyMoveUpDuration); // seconds
+    Ref<SoundClip> FIELD(m_Clip_KeySelected), FIELD(m_Clip_KeyInsert);
+
+    PuzzleManager() : Puzzle({.id = "Ulhasnagar-KeyBunchesPuzzle"}) {}
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    Routine CompareKeys(Ref<Key> first, Ref<Key> second);
+    void InsertKeys(Ref<Key> first, Ref<Key> second);
+    static Routine MuteForAMoment();
+
+    PairPicker mPicker;
+    std::vector<Ref<Key>> mKeys;
+};
+
+} // namespace com::quarrow::bx::UllasnagarKeyBunchesPuzzle

@@ -1,0 +1,130 @@
+#include "HolyFountain.h"
+
+namespace com::quarrow::Dunmarra::CH6::SC1::PZ2::HolyFountainPuzzle {
+
+COMPONENT(Slots)
+COMPONENT(Symbol)
+COMPONENT(FountainPuzzleManager, AssignSymbolSlots)
+
+void Symbol::ShowChosen(Choice choice) {
+    PairPiece::ShowChosen(choice);
+    Show(choice == Choice::None ? _Normalsprite : _Glowsprite);
+}
+
+void Symbol::RememberStart() {
+    _Normalsprite = Owner()->Get<SpriteRenderer>()->_Sprite;
+    mStart = Owner()->LocalPosition();
+}
+
+bool FountainPuzzleManager::SetUp() {
+    if (m_slots.size() != mSymbols.size() || m_SymbolRenderers.size() != mSymbols.size() ||
+        _OrginalSymbols.size() * 2 != mSymbols.size() || _MatchingSymbols.size() != _OrginalSymbols.size())
+        return WrongData("m_slots, mSymbols and m_SymbolRenderers need one length, and the lists of the pairs half of it");
+    mPicker.SetUp(this, &FountainPuzzleManager::MatchSymbols, this,
+                  {.on = PairPicker::On::Down,
+                   .firstSound = m_SelectionSound,
+                   .secondSound = m_SelectionSound,
+                   .againSound = m_SelectionSound,
+                   .busySound = m_SelectionSound});
+    for (const Ref<Symbol>& symbol : mSymbols) {
+        symbol->RememberStart();
+        mPicker.Add(symbol);
+    }
+    return true;
+}
+
+void FountainPuzzleManager::LayOut() {
+    ResetList();
+    std::ranges::for_each(mSymbols, &Symbol::PutAtStart);
+    mWaterGreenState->SetActive(false);
+    mTrailParticle->Owner()->SetActive(false);
+}
+
+void FountainPuzzleManager::ShowSolved() {
+    mTrailParticle->Owner()->SetActive(false);
+    for (const Ref<Symbol>& symbol : mSymbols)
+        symbol->Owner()->SetActive(false);
+    mWaterGreenState->SetActive(true);
+    if (m_Rippleeffect)
+        m_Rippleeffect->Play();
+    if (m_Gloweffect && !(m_Rippleeffect && m_Rippleeffect->IsEmitting())) {
+        m_Gloweffect->Owner()->SetActive(true);
+        m_Gloweffect->Play();
+    }
+}
+
+Routine FountainPuzzleManager::MatchSymbols(Ref<Symbol> first, Ref<Symbol> second) {
+    if (first->_MatchingSymbolId == second->_MatchingSymbolId)
+        co_await Vanish(first, second);
+    else
+        co_await Shake(first, second);
+}
+
+Routine FountainPuzzleManager::Vanish(Ref<Symbol> first, Ref<Symbol> second) {
+    PlaySound(m_CorrectMatch);
+    first->Show(first->_GreenSprite);
+    second->Show(second->_GreenSprite);
+    Ref<Object> trail = mTrailParticle->Owner();
+    trail->SetLocalPosition(first->Owner()->LocalPosition());
+    trail->SetActive(true);
+    mTrailParticle->Play();
+    if (CountLeft() == 2)
+        Completed(); // the rest is seen while the board waits to close
+    Lock input = SceneInputOff();
+    co_await Play(LocalMoveTo(trail, second->Owner()->LocalPosition(), 1));
+    co_await Play(FadeTo(first->Owner()->Get<SpriteRenderer>(), 0, 0.5f));
+    first->Owner()->SetActive(false);
+    trail->SetActive(false);
+    co_await Play(FadeTo(second->Owner()->Get<SpriteRenderer>(), 0, 0.5f));
+    second->Owner()->SetActive(false);
+    mWaterGreenState->SetActive(CountLeft() == 0);
+}
+
+Routine FountainPuzzleManager::Shake(Ref<Symbol> first, Ref<Symbol> second) {
+    PlaySound(m_WrongMatch);
+    TweenTicket shaking;
+    for (const Ref<Symbol>& symbol : {first, second}) {
+        symbol->Show(symbol->_RedSprite);
+        shaking = Play(ShakePosition(symbol->Owner(), {0.25f, 0.2f}, 0.6f, {.aSecond = 12, .randomness = 0}));
+    }
+    co_await shaking;
+    AssignSymbolSlots();
+}
+
+std::ptrdiff_t FountainPuzzleManager::CountLeft() const {
+    return std::ranges::count_if(mSymbols, [](const Ref<Symbol>& symbol) { return symbol->Owner()->IsActiveSelf(); });
+}
+
+void FountainPuzzleManager::ResetList() {
+    mPicker.Clear();
+    for (const Ref<SpriteRenderer>& renderer : m_SymbolRenderers) {
+        renderer->_Color.a = 1;
+        renderer->Owner()->SetActive(true);
+    }
+}
+
+// The first of each pair goes anywhere, and the second into the first free slot that isn't beside it. Where only such slots are
+// left, it takes the last.
+void FountainPuzzleManager::AssignSymbolSlots() {
+    ResetList();
+    std::vector<Ref<Slots>> free = m_slots, taken;
+    auto put = [&free](const Ref<Symbol>& symbol, std::vector<Ref<Slots>>::iterator slot) {
+        Ref<Slots> chosen = *slot;
+        symbol->Owner()->SetLocalPosition(chosen->Owner()->LocalPosition());
+        free.erase(slot);
+        return chosen;
+    };
+    for (const Ref<Symbol>& symbol : _OrginalSymbols)
+        taken.push_back(put(symbol, free.begin() + Random::Int(0, static_cast<int>(free.size()))));
+    std::vector<Ref<Symbol>> without;
+    for (size_t pair = 0; pair < taken.size(); pair++)
+        if (auto slot = std::ranges::find_if(free, [&](const Ref<Slots>& other) { return !taken[pair]->IsNear(other); });
+            slot != free.end())
+            put(_MatchingSymbols[pair], slot);
+        else
+            without.push_back(_MatchingSymbols[pair]);
+    for (const Ref<Symbol>& symbol : without)
+        put(symbol, free.end() - 1);
+}
+
+} // namespace com::quarrow::Dunmarra::CH6::SC1::PZ2::HolyFountainPuzzle

@@ -1,0 +1,61 @@
+#pragma once
+// Stones with symbols lie round a fountain. The player taps two: a pair vanishes in a trail of light. After a wrong pair, all
+// stones come back and change their places. Solved when all are gone, and then the water turns green. The board gives the id.
+#include "Games/Mechanics/PairPicker.h"
+
+namespace com::quarrow::Dunmarra::CH6::SC1::PZ2::HolyFountainPuzzle {
+
+class Slots : public Component {
+public:
+    std::vector<Ref<Slots>> FIELD(_mNearestPoints); // its neighbours
+
+    bool IsNear(Ref<Slots> other) const { return other != this && std::ranges::count(_mNearestPoints, other); }
+};
+
+class Symbol : public PairPiece {
+public:
+    int FIELD(_MatchingSymbolId);                                           // the same for both of a pair
+    Ref<Sprite> FIELD(_Glowsprite), FIELD(_GreenSprite), FIELD(_RedSprite); // chosen, right, wrong
+
+    void ShowChosen(Choice choice) override;
+    void Show(Ref<Sprite> look) { Owner()->Get<SpriteRenderer>()->_Sprite = look; }
+    void RememberStart();
+    void PutAtStart() { Owner()->SetLocalPosition(mStart); }
+
+private:
+    Ref<Sprite> _Normalsprite;
+    Vec2 mStart;
+};
+
+class FountainPuzzleManager : public Puzzle {
+public:
+    std::vector<Ref<Slots>> REQUIRED(m_slots);
+    std::vector<Ref<Symbol>> REQUIRED(mSymbols);
+    std::vector<Ref<SpriteRenderer>> REQUIRED(m_SymbolRenderers);                   // theirs, in the same order
+    std::vector<Ref<Symbol>> REQUIRED(_OrginalSymbols), REQUIRED(_MatchingSymbols); // the first and the second of each pair
+    Ref<Object> REQUIRED(mWaterGreenState);
+    Ref<Particles> REQUIRED(mTrailParticle);
+    Ref<Particles> FIELD(m_Rippleeffect); // at a skip
+    Ref<Particles> FIELD(m_Gloweffect);   // instead of ripples that don't play
+    Ref<SoundClip> FIELD(m_CorrectMatch), FIELD(m_WrongMatch);
+    Ref<SoundClip> FIELD(m_SelectionSound); // of every tap
+
+    FountainPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset, .resets = false}) {}
+
+    void AssignSymbolSlots(); // deals all symbols anew
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    Routine MatchSymbols(Ref<Symbol> first, Ref<Symbol> second);
+    Routine Vanish(Ref<Symbol> first, Ref<Symbol> second);
+    Routine Shake(Ref<Symbol> first, Ref<Symbol> second);
+    void ResetList();
+    std::ptrdiff_t CountLeft() const;
+
+    PairPicker mPicker;
+};
+
+} // namespace com::quarrow::Dunmarra::CH6::SC1::PZ2::HolyFountainPuzzle

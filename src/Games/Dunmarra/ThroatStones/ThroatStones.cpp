@@ -1,0 +1,168 @@
+#include "ThroatStones.h"
+
+namespace com::quarrow::dq::ch8::throatminigame {
+
+DATA_ASSET(ThroatMinigameLeveldata)
+COMPONENT(Stone)
+COMPONENT(ThroatMinigameManager)
+
+void Stone::ShowChosen(Choice choice) {
+    PairPiece::ShowChosen(choice);
+    symbolspriterender->_Sprite = choice == Choice::None && !ispaired ? symbolData.normalsprite : symbolData.glowsprite;
+}
+
+void Stone::InitValues(const SymbolData& symbol) {
+    symbolData = symbol;
+    ShowChosen(Choice::None);
+}
+
+void Stone::SetPaired(bool paired) {
+    ispaired = paired;
+    ShowChosen(Choice::None);
+}
+
+Routine Stone::ShowWrong() {
+    symbolspriterender->_Sprite = symbolData.redsprite;
+    co_await Seconds(0.5);
+    ShowChosen(Choice::None);
+}
+
+Routine Stone::Animation() {
+    co_await Play(LocalMoveTo(Owner(), stonetomove->LocalPosition(), 0.5f));
+    co_await Seconds(0.5);
+    co_await Play(LocalMoveTo(Owner(), initialpos, 0.5f));
+}
+
+void Stone::FinalAnimation() { Play(LocalMoveTo(Owner(), stonetomove->LocalPosition(), 0.5f, {.delay = 1})); }
+
+int Stone::CountAlike() const {
+    return static_cast<int>(
+        std::ranges::count(Owner()->GetAbove<ThroatMinigameManager>()->StonesInPlay(), symbolData.symbolType,
+                           [this](const Ref<Stone>& stone) { return ispaired ? SymbolType(-1) : stone->symbolData.symbolType; }));
+}
+
+ThroatMinigameManager::ThroatMinigameManager()
+    : Puzzle({.id = "DQ_CH8_SC1_PZ1_Throat_MiniGame",
+              .completion = cButtonsBackFirst,
+              .hides = Buttons::Both,
+              .resets = false,
+              .pausesUnder = cAnyCover}) {}
+
+bool ThroatMinigameManager::SetUp() {
+    std::set<SymbolType> types;
+    std::set<int> numbers;
+    for (const SymbolData& symbol : minigameLeveldata->symbolDatas) {
+        types.insert(symbol.symbolType);
+        numbers.insert(symbol.whichsymbol);
+    }
+    if (size_t symbols = minigameLeveldata->symbolDatas.size(); types.size() < symbols || numbers.size() < symbols)
+        return WrongData("two of symbolDatas have the same symbolType or whichsymbol");
+    if (currentstones.size() != initstones.size() || initstones.size() % 2 || initstones.size() > types.size())
+        return WrongData("it needs an even number of stones, the same in both lists, and a symbol for each");
+    mPicker.SetUp(this, &ThroatMinigameManager::CheckSelectedSymbols, this,
+                  {.again = PairPicker::Again::Unpicks, .firstSound = tapsound, .secondSound = tapsound});
+    for (const Ref<Stone>& stone : initstones) {
+        stone->RememberStart();
+        mPicker.Add(stone);
+    }
+    return true;
+}
+
+void ThroatMinigameManager::LayOut() {
+    SetShown(barrierrendere, false);
+    matchedStone.clear();
+    for (const Ref<Stone>& stone : initstones) {
+        stone->PutAtStart();
+        stone->ispaired = false;
+    }
+    SetLevels();
+}
+
+void ThroatMinigameManager::ShowSolved() {
+    for (size_t i = 0; i < initstones.size(); i++) {
+        initstones[i]->PutAtStart();
+        initstones[i]->InitValues(minigameLeveldata->symbolDatas[i - i % 2]);
+        initstones[i]->SetPaired(true);
+    }
+    CloseThroat();
+}
+
+std::vector<Ref<Stone>> ThroatMinigameManager::StonesInPlay() const {
+    std::vector<Ref<Stone>> stones = currentstones;
+    std::erase_if(stones, [](const Ref<Stone>& stone) { return stone->ispaired; });
+    return stones;
+}
+
+// All get different symbols that no found pair has, and then one of them gets that of another.
+void ThroatMinigameManager::SetLevels() {
+    std::vector<SymbolData> symbols = minigameLeveldata->symbolDatas;
+    std::erase_if(symbols, [this](const SymbolData& symbol) {
+        return std::ranges::count(matchedStone, symbol.whichsymbol,
+                                  [](const Ref<Stone>& stone) { return stone->symbolData.whichsymbol; });
+    });
+    Random::Shuffle(symbols);
+    std::vector<Ref<Stone>> stones = StonesInPlay(), partners;
+    for (size_t i = 0; i < stones.size(); i++)
+        stones[i]->InitValues(symbols[i]);
+
+    Ref<Stone> first = Random::Pick(stones);
+    std::erase(stones, first);
+    std::ranges::copy_if(stones, std::back_inserter(partners),
+                         [&](const Ref<Stone>& stone) { return std::abs(stone->positionindex - first->positionindex) >= 2; });
+    Random::Pick(partners.empty() ? stones : partners)->InitValues(first->symbolData);
+}
+
+Routine ThroatMinigameManager::CheckSelectedSymbols(Ref<Stone> first, Ref<Stone> second) {
+    PlaySound(tapsound);
+    if (StonesInPlay().size() > 2)
+        co_await Seconds(0.5);
+    if (first->symbolData.symbolType == second->symbolData.symbolType)
+        co_await Match(first, second);
+    else
+        co_await Mismatch(first, second);
+}
+
+Routine ThroatMinigameManager::Match(Ref<Stone> first, Ref<Stone> second) {
+    for (const Ref<Stone>& stone : {first, second}) {
+        stone->SetPaired(true);
+        matchedStone.push_back(stone);
+    }
+    PlaySound(stonemovementsound);
+    if (!StonesInPlay().empty()) {
+        co_await DealAgain();
+        co_return;
+    }
+    CloseThroat();
+    Completed();
+}
+
+Routine ThroatMinigameManager::Mismatch(Ref<Stone> first, Ref<Stone> second) {
+    Schedule(first->ShowWrong());
+    co_await second->ShowWrong();
+    PlaySound(stonemovementsound);
+    if (!matchedStone.empty()) {
+        for (int undone = 0; undone < 2; undone++) {
+            matchedStone.back()->SetPaired(false);
+            matchedStone.pop_back();
+        }
+        co_await Seconds(0.5);
+    }
+    co_await DealAgain();
+}
+
+// The stones come back with their new symbols.
+Routine ThroatMinigameManager::DealAgain() {
+    for (const Ref<Stone>& stone : StonesInPlay())
+        Schedule(stone->Animation());
+    co_await Seconds(1);
+    PlaySound(stonereturnsound);
+    SetLevels();
+    co_await Seconds(0.5);
+}
+
+void ThroatMinigameManager::CloseThroat() {
+    SetShown(barrierrendere, true);
+    std::ranges::for_each(initstones, &Stone::FinalAnimation);
+}
+
+} // namespace com::quarrow::dq::ch8::throatminigame

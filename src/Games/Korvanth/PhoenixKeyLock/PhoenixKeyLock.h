@@ -1,0 +1,62 @@
+#pragma once
+// A row of keys under a lock. The player lifts two with a tap each, and they go into the lock. If both are right, it opens, in
+// whichever order; otherwise they come out again.
+// "Phoenix-Keylockpuzzle"
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::kh::PhoenixKeyLockPuzzle {
+
+class KeyLockManager;
+
+class KeyData : public DataAsset {
+public:
+    struct KeyInfo {
+        Ref<Sprite> FIELD(enlargedKey); // in the lock
+        float FIELD(defaultXPosn);      // where it rests, in its parent
+    };
+
+    std::vector<KeyInfo> FIELD(keyData);
+};
+
+class Key : public Piece<KeyLockManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(keyRender);
+    Ref<Object> REQUIRED(lockInsertPos); // where it sits in the lock
+    Ref<SoundClip> FIELD(keySelect), FIELD(keySettle);
+
+    void SetUp(const KeyData::KeyInfo& info);
+    void PutAtRest();
+    TweenTicket Lift();
+    TweenTicket Insert();
+    void ReturnToRest();
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+
+    Ref<Sprite> defaultKey, enlargedKey;
+    Vec2 defaultPosn;
+};
+
+class KeyLockManager : public Puzzle {
+public:
+    std::vector<Ref<Key>> REQUIRED(keys);
+    Ref<KeyData> REQUIRED(keyDict); // in the order of the keys
+    std::vector<Ref<Key>> REQUIRED(solnKeys);
+    Ref<SoundClip> FIELD(correctSelection), FIELD(wrongSelection);
+
+    KeyLockManager() : Puzzle({.id = "Phoenix-Keylockpuzzle", .afreshEachOpening = true}) {}
+
+    void OnKeyTapped(Ref<Key> key);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override { std::ranges::for_each(solnKeys, &Key::Insert); }
+
+    Routine LiftFirst(Ref<Key> key);
+    Routine ValidateSolution();
+
+    std::vector<Ref<Key>> selectedKeys; // those that are lifted, in this order
+};
+
+} // namespace com::quarrow::kh::PhoenixKeyLockPuzzle

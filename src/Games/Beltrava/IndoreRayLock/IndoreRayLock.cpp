@@ -1,0 +1,97 @@
+#include "IndoreRayLock.h"
+
+namespace com::Quarrow::bx::IndoreRayLockPuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(LightBlock)
+COMPONENT(Needle)
+COMPONENT(LightBlockController)
+COMPONENT(Rotator)
+
+// ---- A light block ----
+
+void LightBlock::ResetBlock(bool initialize) {
+    if (initialize)
+        m_Renderer = Owner()->GetBelow<SpriteRenderer>();
+    SetOn(m_InitialState);
+}
+
+// ---- The needle ----
+
+void Needle::ResetNeedle(bool initialize) {
+    if (initialize)
+        m_DefaultRotation = Owner()->LocalAngle();
+    Owner()->SetLocalAngle(m_DefaultRotation);
+}
+
+Routine Needle::Rotate(int steps, float angle) {
+    Games::Puzzle::Lock busy = Game()->Busy();
+    co_await Play(LocalTurnTo(Owner(), angle, m_RotateDuration * steps, {}, Turn::Additive));
+    OnRotationCompleted();
+}
+
+void Needle::OnRotationCompleted() {
+    std::vector<RayHit> hits = CollidersAlong(Owner()->Position(), -Owner()->Right(), 100, {m_BlockLayerMask});
+    Ref<LightBlock> block = hits.empty() ? nullptr : hits.front().collider->Get<LightBlock>();
+    if (!block)
+        return;
+    block->ToggleLight();
+    onRotationComplete.Raise();
+}
+
+// ---- All blocks ----
+
+void LightBlockController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::INIT || state == PuzzleState::RESET)
+        ResetPuzzle(state == PuzzleState::INIT);
+    else if (state == PuzzleState::SKIP)
+        Skip();
+}
+
+void LightBlockController::ResetPuzzle(bool initialize) {
+    m_Needle->ResetNeedle(initialize);
+    if (initialize) {
+        m_Needle->onRotationComplete.Listen(this, &LightBlockController::OnNeedleRotationCompleted);
+        m_LightBlocks = Owner()->GetAllBelow<LightBlock>();
+    }
+    for (const Ref<LightBlock>& block : m_LightBlocks)
+        block->ResetBlock(initialize);
+}
+
+void LightBlockController::Skip() {
+    m_Needle->ResetNeedle(false);
+    for (const Ref<LightBlock>& block : m_LightBlocks)
+        block->SetOn(true);
+}
+
+void LightBlockController::OnNeedleRotationCompleted() {
+    if (std::ranges::all_of(m_LightBlocks, &LightBlock::On))
+        Raise(PuzzleState::COMPLETED);
+}
+
+// ---- A button ----
+
+void Rotator::OnPuzzleStateChanged(PuzzleState state) {
+    SetSelected(false);
+    Game()->sounds.Stop(m_ClickSound);
+    if (state == PuzzleState::INIT)
+        if (Ref<Label> label = Owner()->GetBelow<Label>())
+            label->_Text = std::to_string(m_RotationCount);
+}
+
+void Rotator::SetSelected(bool selected) {
+    m_Selected = selected;
+    if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>())
+        picture->_Color = selected ? m_PressedColor : Color(1, 1, 1, 1);
+}
+
+void Rotator::OnPointerUp(PointerEvent& event) {
+    bool counts = m_Selected && !event.forced && Game()->TakesInput();
+    SetSelected(false);
+    if (!counts)
+        return;
+    Game()->sounds.Play(m_ClickSound);
+    Schedule(m_Needle->Rotate(m_RotationCount, m_Angle * m_RotationCount));
+}
+
+} // namespace com::Quarrow::bx::IndoreRayLockPuzzle

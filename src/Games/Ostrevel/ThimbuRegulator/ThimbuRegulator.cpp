@@ -1,0 +1,90 @@
+#include "ThimbuRegulator.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(RegulatorPuzzleBttn)
+COMPONENT(RegulatorPuzzleManager)
+
+static constexpr float cTurnSeconds = 1;
+
+// ---- A button ----
+
+void RegulatorPuzzleBttn::Created() {
+    Game()->SetBttnColliderStatus.Listen(this, [this](bool status) {
+        if (myCollider)
+            myCollider->SetEnabled(status);
+    });
+}
+
+void RegulatorPuzzleBttn::OnPointerDown(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Game()->RotateDial(sectorAngle, stepSize));
+}
+
+// ---- The regulator ----
+
+bool RegulatorPuzzleManager::SetUp() {
+    Pointer::Current().SetMultiTouch(false);
+    size_t lamps = mCurrentIndex.count;
+    if (glowObjects.size() != lamps || unGlowObjects.size() != lamps || !AreIndexes(initIndex, lamps))
+        return WrongData("needs {} glowObjects and unGlowObjects, and initIndex among them", lamps);
+    return true;
+}
+
+void RegulatorPuzzleManager::LayOut() {
+    mCurrentIndex.at = 0;
+    SetAllGlowObjects(false);
+    if (!IsOpening()) {
+        Schedule(ResetPuzzle());
+        return;
+    }
+    dialObject->SetLocalAngle(0);
+    SetBttnColliderStatus.Raise(true);
+    SetLevelDesign();
+}
+
+Routine RegulatorPuzzleManager::ResetPuzzle() {
+    Lock busy = Busy();
+    SetBttnColliderStatus.Raise(false);
+    co_await Play(LocalTurnTo(dialObject, 0, cTurnSeconds));
+    SetLevelDesign();
+    SetBttnColliderStatus.Raise(true);
+}
+
+void RegulatorPuzzleManager::Ready() {
+    if (!IsBusy()) // a turn that a close has interrupted is judged at its own end
+        CheckForWinningCondition();
+}
+
+void RegulatorPuzzleManager::ShowSolved() { SetAllGlowObjects(true); }
+
+void RegulatorPuzzleManager::SetLevelDesign() {
+    for (int index : initIndex)
+        SetGlowObject(index, true);
+}
+
+Routine RegulatorPuzzleManager::RotateDial(float angle, int indexOfPointer) {
+    Lock busy = Busy();
+    PlaySound(_TapSound);
+    mCurrentIndex.Turn(indexOfPointer);
+    co_await Play(LocalTurnTo(dialObject, dialObject->LocalAngle() + angle, cTurnSeconds));
+    SetGlowObject(mCurrentIndex.at, !glowObjects[mCurrentIndex.at]->IsActiveSelf());
+    CheckForWinningCondition();
+}
+
+void RegulatorPuzzleManager::SetGlowObject(int index, bool lit) {
+    glowObjects[index]->SetActive(lit);
+    unGlowObjects[index]->SetActive(!lit);
+}
+
+void RegulatorPuzzleManager::SetAllGlowObjects(bool lit) {
+    for (int i = 0; i < mCurrentIndex.count; i++)
+        SetGlowObject(i, lit);
+}
+
+void RegulatorPuzzleManager::CheckForWinningCondition() {
+    if (std::ranges::all_of(glowObjects, &Object::IsActiveSelf))
+        Completed();
+}
+
+} // namespace Quarrow::Common

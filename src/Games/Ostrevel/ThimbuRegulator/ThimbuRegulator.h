@@ -1,0 +1,53 @@
+#pragma once
+// A regulator ringed by eight lamps. Each button turns the dial by steps of its own, and the lamp at which the pointer stops is
+// switched on or off. Solved when all eight are lit.
+// "Thimbu-RegulatorPuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Notches.h"
+
+namespace Quarrow::Common {
+
+class RegulatorPuzzleManager;
+
+class RegulatorPuzzleBttn : public Piece<RegulatorPuzzleManager>, public PointerDownHandler {
+public:
+    float FIELD(sectorAngle, 0); // degrees by which it turns the dial,
+    int FIELD(stepSize, 0);      // and lamps by which the pointer moves on: the content keeps the two in step
+    Ref<Collider> FIELD(myCollider);
+
+private:
+    void Created() override;
+    void OnPointerDown(PointerEvent&) override;
+};
+
+class RegulatorPuzzleManager : public Puzzle {
+public:
+    Ref<Object> REQUIRED(dialObject);
+    std::vector<Ref<Object>> REQUIRED(glowObjects);   // the lit lamps, clockwise from where the pointer starts,
+    std::vector<Ref<Object>> REQUIRED(unGlowObjects); // and the same dark
+    std::vector<int> FIELD(initIndex);                // those that are lit at the start
+    Ref<SoundClip> FIELD(_TapSound);
+
+    RegulatorPuzzleManager() : Puzzle({.id = "Thimbu-RegulatorPuzzle"}) {}
+
+    Event<bool> SetBttnColliderStatus;
+
+    Routine RotateDial(float angle, int indexOfPointer);
+    void SetLevelDesign();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Ready() override;
+    void ShowSolved() override;
+    void Solved() override { SetBttnColliderStatus.Raise(false); }
+
+    Routine ResetPuzzle();
+    void SetGlowObject(int index, bool lit);
+    void SetAllGlowObjects(bool lit);
+    void CheckForWinningCondition();
+
+    Notches mCurrentIndex = {.count = 8};
+};
+
+} // namespace Quarrow::Common

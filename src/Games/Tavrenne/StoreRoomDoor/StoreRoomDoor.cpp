@@ -1,0 +1,48 @@
+#include "StoreRoomDoor.h"
+
+namespace com::quarrow::kh2::storeroompuzzle {
+
+COMPONENT(SliderScript)
+COMPONENT(Store_Room_Door_Manager)
+
+static constexpr std::array cCode = {7, 2, 4, 9};
+static constexpr float cShortestSwipe = 0.02f; // of the screen's width
+
+int SliderScript::StepOf(const PointerEvent& finger) const {
+    Ref<Camera> camera = Camera::Main();
+    return -StepAlong(camera->ScreenToView(finger.screen).x - camera->ScreenToView(finger.pressed).x, cShortestSwipe);
+}
+
+void SliderScript::Swipe(int steps) { Game()->StepAndJudge(*this, Game()->DialRotateClip, steps); }
+
+void SliderScript::ShowFace() {
+    Game()->ScrollBars[ScrollID]->Child(0)->Get<SpriteRenderer>()->_Sprite = Game()->Numbers[Face()];
+}
+
+void SliderScript::ShowLocked(bool locked) { Game()->HighLights[ScrollID]->Owner()->SetActive(locked); }
+
+bool Store_Room_Door_Manager::SetUp() {
+    std::vector<Ref<SliderScript>> bars = Owner()->GetAllBelow<SliderScript>(true);
+    std::vector<int> ids;
+    for (const Ref<SliderScript>& bar : bars)
+        ids.push_back(bar->ScrollID);
+    if (!IsPermutation(ids, cCode.size()) || ScrollBars.size() != ids.size() || HighLights.size() != ids.size() ||
+        Numbers.size() != 10)
+        return WrongData("needs ten Numbers, and four ScrollBars with HighLights and the ScrollIDs 0 to 3");
+    for (const Ref<SliderScript>& bar : bars)
+        Add(bar, {.target = cCode[bar->ScrollID]});
+    return NeedsAllRight();
+}
+
+void Store_Room_Door_Manager::LayOut() {
+    PutAtStart();
+    if (!IsOpening())
+        Schedule(DisableUserInput());
+}
+
+Routine Store_Room_Door_Manager::DisableUserInput() {
+    Lock noInput = SceneInputOff();
+    co_await Seconds(1);
+}
+
+} // namespace com::quarrow::kh2::storeroompuzzle

@@ -1,0 +1,38 @@
+#pragma once
+// The door of a store room has four number bars. A swipe to the left shows a bar's next digit, one to the right the digit before.
+// Solved when they read the code.
+// "KH2_CH1_SC3_PZ5_Store_Room_Door_Puzzle"
+#include "Games/Mechanics/Swiped.h"
+
+namespace com::quarrow::kh2::storeroompuzzle {
+
+class Store_Room_Door_Manager;
+
+class SliderScript : public Piece<Store_Room_Door_Manager, Swiped<SwipeCounts::AtRelease>> {
+public:
+    int FIELD(ScrollID); // which of the bars it is
+
+private:
+    int StepOf(const PointerEvent& finger) const override;
+    void Swipe(int steps) override;
+    void ShowFace() override;
+    void ShowLocked(bool locked) override;
+};
+
+class Store_Room_Door_Manager : public SteppingPuzzle {
+public:
+    Ref<SoundClip> FIELD(DialRotateClip);
+    std::vector<Ref<Sprite>> REQUIRED(Numbers);            // by digit
+    std::vector<Ref<Object>> REQUIRED(ScrollBars);         // from the first digit on; the first child of each shows it
+    std::vector<Ref<SpriteRenderer>> REQUIRED(HighLights); // shown when it is solved
+
+    Store_Room_Door_Manager()
+        : SteppingPuzzle({.id = "KH2_CH1_SC3_PZ5_Store_Room_Door_Puzzle", .completion = cButtonsBackLast}) {}
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    Routine DisableUserInput();
+};
+
+} // namespace com::quarrow::kh2::storeroompuzzle

@@ -189,6 +189,41 @@ def durgapur_gate_circuit():
          sunk(rect(-333, -268, 666, 536, "#0a1c14", 8), depth=6), emoji("⚡", -456, 0, 76), emoji("🔒", 456, 0, 80), vignette())
 
 
+def townsville_pipes():
+    """Bamboo on a rock face, between a waterfall and a pool. Unturned, a straight one stands upright and a bend opens to the right and the top."""
+    folder = "Korvanth/TownsvillePipes/"
+    bark, hollow, water = across("#8c9c3c", "#d8d878", "#7c8430"), "#4c4418", "#2c98d0"
+    plate = raised(grained("0.02 0.12", 0.35, path(box(116, 116, 14), slant("#6c5840", "#4c3c2c"))), depth=3, shadow=2, turns=True)
+    def knots(*ends):
+        return "".join(at(0, 0, raised(rect(-26, -60, 52, 11, "#b8b858", 4), depth=2, shadow=1, turns=True), turn=turn) for turn in ends)
+    wheel = around(8, raised(path("M-4 0V-30H10L4 0Z", "#b07838"), depth=1, shadow=1)) + raised(circle(0, 0, 10, "#e0b070"), depth=2, shadow=1)
+    for number, way, ends, over in ((0, "M0-60V60", (0, 180), wheel), (1, "M0-60V-26Q0 0 26 0H60", (0, 90), ""), (2, "M0-60V60", (0, 180), "")):
+        keep(f"{folder}dry{number}.png", centred(120, 120), plate, raised(line(way, "#b0b454", 46, "butt"), depth=4, shadow=3, turns=True),
+             sunk(line(way, hollow, 27, "butt"), depth=3), knots(*ends), over)
+        ripples = {1: "M-5-46q8 8 0 18M22 4q7-7 14 0t14 0"}.get(number, "M-5-46q-7 8 0 16t0 16M5-2q7 8 0 16t0 16")
+        keep(f"{folder}wet{number}.png", centred(120, 120), plate, raised(line(way, "#b0b454", 46, "butt"), depth=4, shadow=3, turns=True),
+             line(way, "#1868a0", 29, "butt"), line(way, water, 23, "butt"), line(ripples, "#d8f6ff", 4), knots(*ends), over)
+    def fall(x, top, bottom, width):
+        return (blurred(1, rect(x - width / 2, top, width, bottom - top, across("#2888c0", "#a0e0ff", "#58b8e8", "#c0f0ff", "#2888c0"))) +
+                "".join(line(f"M{x + step} {top}V{bottom}", "#ffffff90", 2) for step in range(int(-width / 2) + 4, int(width / 2), 7)))
+    keep(folder + "inflow.png", centred(70, 70), fall(0, -35, 35, 30), *(circle(x, 30, 7, "#ffffffb0") for x in (-16, -6, 6, 16)))
+    keep(folder + "outflow.png", centred(110, 70), fall(0, -35, 20, 30), *(oval(0, 22, r, r / 4, "none", stroke="#e0f8ff", stroke_width=3) for r in (20, 36, 50)))
+    chance = random.Random(2)
+    def fern(x, y, size, turn):
+        return at(x, y, *(at(0, 0, path("M0 0Q16-50 0-104Q-16-50 0 0Z", ("#2c7838", "#3c9048", "#1f5c2c")[i % 3]), turn=turn + 26 * (i - 3)) for i in range(7)), scale=size)
+    rocks = "".join(raised(grained("0.03", 0.4, path(star(9, chance.randint(60, 90), chance.randint(52, 66)), chance.choice(("#5c6c60", "#4c5c54", "#6c7868")))), depth=5, shadow=3).replace(
+        "<g ", f'<g transform="translate({x + chance.randint(-20, 20)} {y + chance.randint(-14, 14)})" ', 1) for x, y in grid(11, 8, 108, 100))
+    keep(folder + "rock.jpg", BOARD, rect(*BOARD, "#28382c"), rocks, fall(-462, -370, 300, 84), rect(-540, 318, 1080, 52, down("#3098c8", "#104868")),
+         *(oval(chance.randint(-520, 520), chance.randint(326, 364), 40, 2, "#c0f0ff80") for _ in range(30)),
+         shadow(-372, -312, 744, 624, 16), raised(grained("0.006 0.06", 0.4, rect(-372, -312, 744, 624, "#7c5c38", 16)), depth=6), sunk(rect(-361, -301, 722, 602, "#2c2418", 8), depth=5),
+         raised(line("M-440-341H-180V-304", "#b0b454", 44, "butt"), depth=3, shadow=4), line("M-450-341H-180", "#1868a0", 28, "butt"),
+         line("M-450-341H-186", water, 22, "butt"), line("M-420-344q9-6 18 0t18 0M-330-338q9-6 18 0t18 0M-250-344q9-6 18 0t18 0", "#d8f6ff", 4),
+         raised(rect(158, 300, 44, 34, "#b0b454", 4), depth=3, shadow=4), sunk(rect(167, 300, 26, 34, hollow), depth=2),
+         *(fern(x, y, size, turn) for x, y, size, turn in ((-390, 330, 1.2, 10), (-530, 340, 1.1, 30), (440, 330, 1.3, 0), (530, 300, 1, -40), (530, -370, 1.2, 200), (400, -370, 0.8, 170))),
+         emoji("🦜", 455, -150, 110), emoji("🐸", 470, 200, 70), vignette())
+    plan(folder + "way.png", 6, 5, [(1, -1), (1, 0), (4, 0), (4, 2), (2, 2), (2, 1), (0, 1), (0, 2), (1, 2), (1, 3), (3, 3), (3, 4), (4, 4), (4, 5)], "#48b8f0")
+
+
 def make():
     visakhapatnam_lights()
     enchantment_table()

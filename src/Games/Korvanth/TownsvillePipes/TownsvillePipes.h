@@ -1,0 +1,67 @@
+#pragma once
+// A grid of pipes. A tap turns one by a quarter. Solved when all those on the one possible way of the water stand right: the
+// others fade, and the water runs.
+// "Townsville-Pipepuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Grid.h"
+
+namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle {
+
+class PipeManager;
+
+struct TileDict {
+    int FIELD(type, 0); // its place in both lists of sprites. 0 and 2 look the same after half a turn
+    float FIELD(defaultAngle, 0);
+    bool FIELD(isReqdForSoln, false); // the water passes it
+    float FIELD(solutionAngle, 0);
+};
+
+class PipeTile : public Piece<PipeManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(normalSpriteRender); // dry
+    Ref<SpriteRenderer> REQUIRED(activeSpriteRender); // with water, over it
+
+    void InitializeTile(const TileDict& info);
+    bool IsSolnPosn() const;
+    void FadeInSolvedTile();
+    void FadeOutTile() { Play(FadeTo(normalSpriteRender, 0, 1)); }
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+
+    TileDict mInfo;
+};
+
+class PipeManager : public Puzzle {
+public:
+    Ref<Object> FIELD(_PuzzleBase);
+    Ref<Object> FIELD(_SkipPuzzle); // the solved picture
+    Ref<Object> REQUIRED(_EntitiesParent);
+    Ref<PipeTile> REQUIRED(pipeTileTemplate);
+    Ref<Object> REQUIRED(endWaterDuctTop);
+    Ref<Object> REQUIRED(endWaterDuctBottom);
+    std::vector<Ref<Sprite>> FIELD(defaultTileSprites);
+    std::vector<Ref<Sprite>> FIELD(activeTileSprites);
+    std::vector<TileDict> FIELD(tileInfo); // row by row
+    int FIELD(gridRows, 5);
+    int FIELD(gridColumns, 6);
+    float FIELD(gridCellSize, 1.94f);
+    Ref<SoundClip> FIELD(_Rotate);
+
+    PipeManager();
+
+    void ShowSkipState(bool state);
+    void ValidateSolution();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override { ShowSkipState(true); }
+
+    void ShowDucts(bool shown) const;
+    void DisplaySolvedState();
+
+    std::vector<Ref<PipeTile>> spawnedTiles;
+};
+
+} // namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle

@@ -1,0 +1,105 @@
+#include "CipherDisc.h"
+
+#include "Games/Mechanics/SpriteTable.h"
+
+namespace Quarrow::KH2::Puzzles::CH2::SC2::PZ4::CipherPuzzleState1 {
+
+DATA_ASSET(CipherSymbolData)
+COMPONENT(CipherSwipe)
+COMPONENT(CipherWheel, PlayDialog)
+COMPONENT(CipherPuzzleManager)
+
+// ---- A strip ----
+
+// Up or down; a way that goes far to the right is none.
+int CipherSwipe::StepOf(const PointerEvent& finger) const {
+    Vec2 way = finger.board - finger.pressedBoard;
+    return way.x < 0.5f ? StepAlong(way.y, 0.1f) : 0;
+}
+
+void CipherSwipe::Swipe(int steps) { Game()->StepAndJudge(*this, Game()->m_SwipeSound, steps); }
+
+void CipherSwipe::ShowFace() {
+    Get<SpriteRenderer>()->_Sprite = GetSpriteFromList(isLeft ? M_data->M_Leftsprites : M_data->M_rightsprites, Face());
+}
+
+// ---- The wheel ----
+
+bool CipherWheel::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    Puzzle::PlaySound(m_wheelSound);
+    return true;
+}
+
+void CipherWheel::LetGo(bool forced) {
+    if (forced)
+        return TurnBack();
+    Puzzle::PlaySound(mWheelSnapSound);
+    SnapTo(clampAngle(Owner()->LocalAngle()));
+}
+
+float CipherWheel::clampAngle(float angle) {
+    struct Notch {
+        float upTo, at;
+    };
+    static constexpr std::array<Notch, 8> notches = {
+        {{23.5f, 4}, {72.5f, 49.2f}, {118, 94.4f}, {162, 139.12f}, {207, 185.3f}, {250, 232.3f}, {295, 274.1f}, {335, 320}}};
+    auto notch = std::ranges::find_if(notches, [angle](const Notch& notch) { return angle <= notch.upTo; });
+    return notch != notches.end() ? notch->at : notches.front().at;
+}
+
+void CipherWheel::PlayDialog() {
+    if (m_CipherEndDialog)
+        m_CipherEndDialog->Run();
+}
+
+// ---- The tablet ----
+
+bool CipherPuzzleManager::SetUp() {
+    size_t count = noOFRequiresSymbolPos;
+    if (M_Data->M_SymbolPos.size() < count || M_Data->startSymbols.size() < count || M_Data->TargetSymbols.size() < count)
+        return WrongData("M_Data needs an entry for each of the {} strips", count);
+    for (size_t i = 0; i < count; i++) {
+        Ref<CipherSwipe> strip = Spawn(M_CipherPrefab, M_CipherParent, M_Data->M_SymbolPos[i]);
+        strip->isLeft = i < 2;
+        Add(strip, {.count = strip->M_totalSymbols + 1, .start = M_Data->startSymbols[i], .target = M_Data->TargetSymbols[i]});
+    }
+    mLeftHalf = M_FinalState->LocalPosition();
+    mRightHalf = m_final2State->LocalPosition();
+    return NeedsAllRight();
+}
+
+void CipherPuzzleManager::LayOut() {
+    PutAtStart();
+    M_FinalState->SetLocalPosition(mLeftHalf);
+    m_final2State->SetLocalPosition(mRightHalf);
+    ShowParted(false);
+    M_CipherWheel->Get<CircleCollider>()->SetEnabled(true);
+}
+
+void CipherPuzzleManager::ShowSolved() {
+    M_CipherWheel->Get<CircleCollider>()->SetEnabled(false);
+    PutAtTarget();
+}
+
+void CipherPuzzleManager::Solved() {
+    SetLocked(true);
+    Schedule(puzzleComplete());
+}
+
+Routine CipherPuzzleManager::puzzleComplete() {
+    co_await Seconds(0.5f);
+    ShowParted(true);
+    Play(LocalMoveXTo(m_final2State, mRightHalf.x + 1.08f, 1));
+    co_await Play(LocalMoveXTo(M_FinalState, mLeftHalf.x - 1, 1));
+    M_CipherWheel->PlayDialog();
+}
+
+void CipherPuzzleManager::ShowParted(bool parted) {
+    M_CipherParent->SetActive(!parted);
+    M_FinalState->SetActive(parted);
+    m_final2State->SetActive(parted);
+}
+
+} // namespace Quarrow::KH2::Puzzles::CH2::SC2::PZ4::CipherPuzzleState1

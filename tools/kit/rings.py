@@ -199,6 +199,93 @@ def statue():
          raised(circle(0, 0, 105, slant("#f8dc88", "#a87828")), depth=5, turns=True))
 
 
+def stone_locker():
+    folder = "Tavrenne/StoneLocker/"
+    seed("locker")
+    dials = (("I", -15, -175), ("II", 375, -175), ("III", 180, 170))
+    def groove(*points):
+        way = "M" + "L".join(f"{x} {y}" for x, y in points)
+        return line(way, "#1c1a20", 20) + line(way, "#c89a48", 8)
+    wall = "".join(rect(x + row % 2 * 60, y, 116, 70, choice(["#585464", "#504c5c", "#605c6c", "#4a4654"]), 5) for row, y in enumerate(range(-370, 370, 74))
+                   for x in range(-660, 540, 120))
+    opening = box(262, 600, 30)
+    keep(folder + "vault.jpg", BOARD, grained("0.05", 0.45, rect(*BOARD, "#343040"), wall),
+         at(-385, 45, raised(path(box(310, 640, 40), "#8c8898"), depth=6), path(opening, radial((0, "#ffe8a0"), (1, "#8c5c18"), y=0.7)),
+            things(("💰", -60, 230, 130), ("👑", 50, 190, 110), ("🏺", 60, 60, 130), ("💎", -60, 110, 80), ("🗡️", -40, -70, 130))),
+         groove((78, -175), (282, -175)), groove((-15, -82), (-15, 170), (87, 170)), groove((375, -82), (375, 170), (273, 170)),
+         *(at(x, y, raised(circle(0, 0, 152, "#26222e"), depth=4)) for _, x, y in dials),
+         *(at(x + dx, y + dy, raised(rect(-27, -20, 54, 40, "#c8b888", 8), depth=2), digits(name, 0, 10, 28, "#2c2010"))
+           for (name, x, y), (dx, dy) in zip(dials, ((-128, -128), (128, -128), (-128, 128)))), vignette())
+    plates = "".join(line(f"M-128 {y}H128", "#38343f", 5) for y in (-150, 0, 150))
+    keep(folder + "door.png", centred(262, 600), raised(grained("0.05", 0.5, path(opening, "#98949f")), depth=7, shadow=0), plates,
+         sunk(circle(0, 0, 76, "#58546a"), depth=5), emoji("🗝️", 0, 0, 100))
+    keep(folder + "dial.png", centred(300, 300), raised(grained("0.06", 0.4, circle(0, 0, 143, "#a8a2ac")), depth=5, turns=True),
+         around(4, sunk(circle(0, -93, 43, "#4c4856"), depth=4)), at(0, 0, around(4, line("M0 -60V-138", "#5c5866", 4)), turn=45))
+
+
+def triangle_stones():
+    folder = "Tavrenne/TriangleStones/"
+    seed("triangle")
+    side, height = 200, 173.2
+    def triangle(x, y, size, up=True):
+        half, rise = size / 2, size * 0.866 * (1 if up else -1)
+        return polygon([(x, y - rise * 2 / 3), (x + half, y + rise / 3), (x - half, y + rise / 3)])
+    rows = [((column - row / 2) * side, -346 + row * height + height * 2 / 3) for row in range(4) for column in range(row + 1)]
+    wall = "".join(rect(x + row % 2 * 64, y, 124, 88, choice(["#c89c60", "#c0945a", "#d0a468", "#b88c52"]), 3) for row, y in enumerate(range(-370, 370, 92))
+                   for x in range(-660, 540, 128))
+    signs = things(("👁️", -450, -250, 70), ("🐍", 450, -250, 80), ("🦅", -390, -110, 74), ("☀️", 390, -110, 70), ("🐪", -480, 60, 90), ("🌴", 480, 60, 90))
+    torches = "".join(at(x, 250, glow(0, -70, 130, "#ffb040", 0.8), path("M-12 0H12L7 100H-7Z", "#5c3818"), emoji("🔥", 0, -45, 90)) for x in (-475, 475))
+    keep(folder + "wall.jpg", BOARD, grained("0.04", 0.4, rect(*BOARD, "#8c6436"), wall), at(0, 0, signs, scale=1), vignette(), torches,
+         raised(path(polygon([(0, -392), (440, 368), (-440, 368)]), down("#e8c88c", "#b08448")), depth=6),
+         *(sunk(path(triangle(x, y, 184), "#5c3c1c"), depth=5) for x, y in rows if abs(x) + abs(y - (-346 + 2 * height + height * 2 / 3)) > 1),
+         emoji("👁️", 0, 130, 96))
+    keep(folder + "stone.png", centred(190, 210), raised(grained("0.06", 0.35, path(triangle(0, 0, 170), "#d0d0d0")), depth=6, shadow=4), face=[60, 82, 70, 62])
+    for name, fill in (("button", slant("#f8dc88", "#a87828")), ("pressed", slant("#a87828", "#f8e8a8"))):
+        keep(folder + name + ".png", centred(120, 120), raised(circle(0, 0, 50, fill), depth=5 if name == "button" else 2, shadow=4),
+             path("M0 -34L28 0H12V32H-12V0H-28Z", "#5c3410"))
+
+
+def podium():
+    folder = "Tavrenne/Podium/"
+    seed("podium")
+    gold = slant("#f8dc88", "#a87828")
+    def place(number):
+        x, y = polar(255, 60 * number - 30)
+        return raised(circle(x, y, 84, down("#f0ece4", "#a8a098")), depth=6) + sunk(circle(x, y, 70, "#c8c0b4"), depth=3)
+    pillars = "".join(at(x, 0, raised(rect(-42, -370, 84, 740, across("#a89888", "#e8dccc", "#988878")), depth=3),
+                         *(line(f"M{dx} -370V370", "#8c7c6c", 4) for dx in (-22, 0, 22))) for x in (-480, 480))
+    rays_ = "".join(path(polygon([(0, 0), polar(900, turn), polar(900, turn + 7.5)]), "#ffffff10") for turn in range(0, 360, 15))
+    keep(folder + "hall.jpg", BOARD, rect(*BOARD, radial((0, "#7c3040"), (1, "#38141c"), reach=0.8)), rays_, pillars,
+         raised(circle(0, 0, 366, "#d0c4b4"), depth=7), grained("0.03", 0.2, circle(0, 0, 352, radial((0.3, "#98485a"), (1, "#6c2838")))),
+         line(loop(318), "#e8c070", 4), *(place(number) for number in range(1, 7)), raised(circle(0, 0, 74, "#58463c"), depth=5), vignette())
+    prong = path("M-20 0L-14 -120H-34L0 -168L34 -120H14L20 0Z", gold)
+    keep(folder + "pointer.png", centred(360, 360), raised(at(0, 0, prong, turn=30), at(0, 0, prong, turn=-30), circle(0, 0, 60, gold), depth=5, turns=True),
+         circle(0, 0, 40, "#7c2c3c"), path("M-26 -8L-10 -24V-14H10V-24L26 -8L10 8V-2H-10V8ZM-26 12H26V18H-26Z", "#ffe8a0"))
+
+
+def stone_table():
+    folder = "Tavrenne/StoneTable/"
+    seed("table")
+    flags = "".join(rect(x, y, 118, 118, choice(["#34405c", "#303a54", "#3a4664", "#2c364e"]), 4) for y in range(-370, 370, 122) for x in range(-550, 540, 122))
+    keep(folder + "table.jpg", BOARD, grained("0.04", 0.4, rect(*BOARD, "#1c2438"), flags), things(("🕯️", -470, -270, 110), ("🕯️", 470, -270, 110), ("🕯️", -470, 270, 110), ("🕯️", 470, 270, 110)),
+         *(glow(x, y, 150, "#ffc060", 0.5) for x in (-470, 470) for y in (-320, 220)), vignette(), circle(6, 14, 362, "#00000080"),
+         raised(grained("0.04", 0.45, circle(0, 0, 360, "#8c94a0")), depth=8), line(loop(336), "#5c6470", 5), line(loop(204), "#6c7480", 4),
+         sunk(circle(0, 0, 330, "#00000030"), depth=4))
+    keep(folder + "node.png", centred(180, 180), sunk(circle(0, 0, 84, "#4c5462"), depth=6))
+    bronze = slant("#e8b878", "#8c5828")
+    keep(folder + "lamp.png", centred(180, 180), raised(circle(0, 0, 76, bronze), depth=6, turns=True), circle(0, 0, 50, "#5c3414"), glow(0, 0, 60, "#fff0a0"),
+         circle(0, 0, 24, "#fff8d8"))
+    keep(folder + "sun.png", centred(180, 180), raised(path(star(8, 82, 62), slant("#ffe890", "#c08820")), depth=6, turns=True), circle(0, 0, 46, "#8c5c14"),
+         glow(0, 0, 64, "#fff0a0"), circle(0, 0, 30, "#fffbe8"))
+    for name, fill in (("mirror", slant("#e0f0ff", "#7898b8")), ("mirror-pressed", slant("#fff8d0", "#c8b060"))):
+        keep(folder + name + ".png", centred(180, 180), raised(circle(0, 0, 78, slant("#a8b0bc", "#586070")), depth=5, turns=True), circle(0, 0, 54, fill),
+             path("M-38 10A40 40 0 0 1 10 -38", "none", stroke="#ffffffc0", stroke_width=8, stroke_linecap="round"))
+    keep(folder + "lens.png", centred(40, 84), raised(path("M-8 -36Q14 0 -8 36Q-16 0 -8 -36Z", "#90e8ff"), depth=2, shadow=0))
+    keep(folder + "spread.png", centred(189, 90), path("M-94 -7L94 -42V42L-94 7Z", across("#fff0a0a0", "#fff0a010")))
+    keep(folder + "ray.png", centred(189, 40), blurred(5, rect(-90, -11, 180, 22, "#ffd040c0")), rect(-92, -5, 184, 10, across("#fffbe0", "#ffe870"), 5))
+    keep(folder + "sector.png", (-10, -510, 420, 520), path("M0 0V-505A505 505 0 0 1 357 -357Z", "#ffe08040", stroke="#ffe080", stroke_width=4), pivot=[0.0238, 0.0192])
+
+
 def make():
     carnival()
     mountain()
@@ -207,3 +294,7 @@ def make():
     stone_bridge()
     briefcase()
     statue()
+    stone_locker()
+    triangle_stones()
+    podium()
+    stone_table()

@@ -5,7 +5,7 @@ namespace com::quarrow::KH2_CH4_SC1_PZ2_Boat_Box_Puzzle {
 COMPONENT(BoxSlot)
 COMPONENT(BoxButton)
 COMPONENT(BoxManager)
-COMPONENT(PopupManager, ShowPopup, HidePopup, ExitPopup)
+COMPONENT(PopupManager)
 COMPONENT(BoatBoxPuzzleManager, CloseCluePopup)
 
 static constexpr float cHeldScale = 1.4f;
@@ -114,38 +114,6 @@ void BoxManager::CheckWinCondition() {
     }
     if (std::ranges::all_of(winBoxSlots, &BoxSlot::IsRight))
         Game()->Completed();
-}
-
-// ---- The clue ----
-
-void PopupManager::ShowPopup() {
-    if (!mClue.IsOut())
-        Toggle();
-}
-
-void PopupManager::HidePopup() {
-    if (mClue.IsOut())
-        Toggle();
-}
-
-// The dark layer has only a collider, so its presses are looked for here.
-void PopupManager::Frame() {
-    const Pointer& pointer = Pointer::Current();
-    if (pointer.WasPressed() && pointer.Under(pointer.Screen()) == M_BlackLayer)
-        HidePopup();
-}
-
-void PopupManager::Toggle() {
-    mClue.Toggle(Game(), {.card = Owner(),
-                          .popup = PopUPGameObject,
-                          .sound = m_PageOpenSound,
-                          .layer = M_BlackLayer,
-                          .hidesWhileOpen = Buttons::Both,
-                          .cardStays = true,
-                          .layerComes = ClueCard::Layer::WhenOpen,
-                          .seconds = 0.6f,
-                          .place = OriginalPos,
-                          .scale = normalscale});
 }
 
 // ---- The entry ----

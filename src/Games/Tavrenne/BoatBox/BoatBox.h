@@ -2,7 +2,7 @@
 // A box with outer and inner slots. The player drags pieces from slot to slot; one that finds no empty slot jumps back. The inner
 // slots form patterns, whose pieces glow and are locked once all are right. A card beside them grows into the clue.
 // Solved when each inner slot holds its piece. The board gives the id.
-#include "Games/Mechanics/ClueCard.h"
+#include "Games/Mechanics/CluePopup.h"
 #include "Games/Mechanics/Draggable.h"
 
 namespace com::quarrow::KH2_CH4_SC1_PZ2_Boat_Box_Puzzle {
@@ -75,26 +75,7 @@ private:
     void CheckWinCondition();
 };
 
-// On the clue's card.
-class PopupManager : public Piece<BoatBoxPuzzleManager>, public PointerDownHandler {
-public:
-    float FIELD(normalscale, 1); // of the open popup
-    Vec2 FIELD(OriginalPos);     // its place
-    Ref<Object> REQUIRED(M_BlackLayer);
-    Ref<Object> REQUIRED(PopUPGameObject);
-    Ref<SoundClip> FIELD(m_PageOpenSound);
-
-    void ShowPopup();
-    void HidePopup();
-    void ExitPopup() { mClue.PutAway(); }
-
-private:
-    void OnPointerDown(PointerEvent&) override { ShowPopup(); }
-    void Frame() override;
-    void Toggle();
-
-    ClueCard mClue;
-};
+class PopupManager : public CluePopup {};
 
 class BoatBoxPuzzleManager : public Puzzle {
 public:

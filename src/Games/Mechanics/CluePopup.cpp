@@ -1,0 +1,38 @@
+#include "Games/Mechanics/CluePopup.h"
+
+namespace Games {
+
+COMPONENT(CluePopup, ShowPopup, HidePopup, ExitPopup)
+
+void CluePopup::ShowPopup() {
+    if (!mClue.IsOut())
+        Toggle();
+}
+
+void CluePopup::HidePopup() {
+    if (mClue.IsOut())
+        Toggle();
+}
+
+// The dark layer has only a collider, so its presses are looked for here.
+void CluePopup::Frame() {
+    const Pointer& pointer = Pointer::Current();
+    if (pointer.WasPressed() && pointer.Under(pointer.Screen()) == M_BlackLayer)
+        HidePopup();
+}
+
+void CluePopup::Toggle() {
+    mClue.Toggle(Game(), {.card = Owner(),
+                          .popup = PopUPGameObject,
+                          .sound = m_PageOpenSound,
+                          .layer = M_BlackLayer,
+                          .hidesWhileOpen = Buttons::Both,
+                          .stopsSceneInput = StopsSceneInput(),
+                          .cardStays = true,
+                          .layerComes = ClueCard::Layer::WhenOpen,
+                          .seconds = 0.6f,
+                          .place = OriginalPos,
+                          .scale = normalscale});
+}
+
+} // namespace Games

@@ -1,0 +1,101 @@
+#pragma once
+// A stone door is locked by dials with symbols. A button turns its dial by a quarter, or swaps the symbols of two slots, also
+// from dial to dial. A note grows into the clue. When the slots that count hold their symbols, the door rises. The id is the
+// board's.
+#include "Games/Mechanics/CluePopup.h"
+
+namespace com::quarrow::KH2_CH7_SC2_PZ4_Stone_Locker_Puzzle {
+
+class StoneLockerPuzzleManager;
+class Rotator;
+
+enum class Sounds { Blade, Door, Swapbtn };
+
+class SymbolSlot : public Component {
+public:
+    Ref<Object> FIELD(winSymbol);
+    Ref<Object> REQUIRED(presentSymbol);
+    Ref<Rotator> REQUIRED(parentRotator);
+
+    void RememberStart();
+    void Reset();
+    bool IsRight() const { return presentSymbol == winSymbol; }
+
+private:
+    Ref<Object> initialSymbol;
+    Vec2 initialPos;
+};
+
+class Rotator : public Component { // a dial
+public:
+    std::vector<Ref<SymbolSlot>> REQUIRED(slots); // a turn carries the symbol of each one to the one before
+    int FIELD(rotatorlayer, 0);                   // its symbols lie one in front of that
+
+    void Hold(Ref<Object> symbol);
+};
+
+class StoneBtns : public Piece<StoneLockerPuzzleManager>, public PointerDownHandler, public PointerUpHandler {
+public:
+    enum class BtnType { Swap, Rotate };
+    BtnType FIELD(btnType, BtnType::Swap);
+    Ref<Rotator> FIELD(dial);      // to turn
+    Ref<SymbolSlot> FIELD(slot_1); // to swap
+    Ref<SymbolSlot> FIELD(slot_2);
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    void OnPointerUp(PointerEvent& event) override;
+    void ShowPressed(bool pressed) { Owner()->Child(0)->SetActive(pressed); }
+};
+
+class DialsManager : public Piece<StoneLockerPuzzleManager> {
+public:
+    Ref<Object> REQUIRED(door);
+    float FIELD(dialRotateDuration, 0.5f); // seconds
+    float FIELD(symbolMoveDuration, 0.5f);
+    std::vector<Ref<SymbolSlot>> REQUIRED(winSlotsList); // those that count
+    std::vector<Ref<SymbolSlot>> REQUIRED(allSlotsList);
+    std::vector<Ref<Rotator>> REQUIRED(rotatorsList);
+    Ref<SoundClip> FIELD(m_bladeSound);
+    Ref<SoundClip> FIELD(m_doorSound);
+    Ref<SoundClip> FIELD(m_swapBtnSound);
+
+    void RememberStart();
+    void ResetGame();
+    void Skip();
+    Routine DialRotation(Ref<Rotator> dial);
+    Routine SwapSymbols(Ref<SymbolSlot> a, Ref<SymbolSlot> b);
+    void CheckCondition();
+    Routine OpenDoor(float wait);
+
+private:
+    void PlaySound(Sounds sound);
+
+    float mDoorStart = 0;
+};
+
+class PopupManager : public CluePopup {
+    bool StopsSceneInput() const override { return true; }
+};
+
+class StoneLockerPuzzleManager : public Puzzle {
+public:
+    Ref<PopupManager> FIELD(popupManager);
+
+    StoneLockerPuzzleManager() : Puzzle({.resetsWhileBusy = false}) {}
+    void ResetGame() override;
+
+    Ref<DialsManager> dials;
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+    void Solved() override;
+    void Closed() override { PutClueAway(); }
+    void PutClueAway();
+
+    bool mSkipped = false;
+};
+
+} // namespace com::quarrow::KH2_CH7_SC2_PZ4_Stone_Locker_Puzzle

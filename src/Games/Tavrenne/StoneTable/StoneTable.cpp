@@ -1,0 +1,180 @@
+#include "StoneTable.h"
+
+#include "Games/Mechanics/CarryRound.h"
+
+namespace com::quarrow::kh2::StoneTablePuzzle {
+
+DATA_ASSET(StoneTablePuzzleData)
+COMPONENT(LightSource)
+COMPONENT(LightDisc)
+COMPONENT(DiscNode)
+COMPONENT(ReflectorDisc)
+COMPONENT(StoneTablePuzzleManager)
+
+constexpr int cLightsInMiddle = 8, cLightsOnRing = 2, cLenses = 3;
+constexpr float cLightSpacing = 45, cLensSpacing = 120; // degrees
+
+// ---- Light discs ----
+
+void LightSource::Spread() {
+    beamRender->_Sprite = spreadBeam;
+    beamRender->Owner()->SetLocalPosition({});
+    beamRender->Owner()->SetScale(1);
+}
+
+void LightSource::Focus(bool inMiddle) {
+    beamRender->_Sprite = focusedBeam;
+    beamRender->Owner()->SetLocalPosition({inMiddle ? 0 : -0.2f, 0});
+    beamRender->Owner()->SetScale({inMiddle ? 1 : 0.75f, 1});
+}
+
+void LightSource::FitCollider(bool inMiddle) {
+    beamCollider->SetOffset({inMiddle ? 0 : -0.28f, 0});
+    beamCollider->SetSize({inMiddle ? 1.89f : 1.35f, 0.15f});
+}
+
+void LightDisc::MakeLights(int count) {
+    for (int i = 0; i < count; i++)
+        spawnedLights.emplace_back(Spawn(lightTemplate, Owner()))->Owner()->SetLocalAngle(cLightSpacing * i);
+}
+
+void LightDisc::PutOn(int node, Ref<Object> place) {
+    currNodeIndex = node;
+    Owner()->SetLocalPosition(place->LocalPosition());
+    for (const Ref<LightSource>& light : spawnedLights) {
+        light->Spread();
+        light->FitCollider(IsInMiddle());
+    }
+}
+
+// ---- Reflector discs ----
+
+void ReflectorDisc::MakeLenses() {
+    for (int i = 0; i < cLenses; i++) {
+        Ref<Object> lens = Spawn(lensTemplate, disc);
+        lens->SetLocalAngle(cLensSpacing * i);
+        mLenses.push_back(lens->GetBelow<Collider>());
+    }
+}
+
+void ReflectorDisc::ShowPressed(bool pressed) {
+    discRender->_Sprite = pressed ? pressedSprite : defaultSprite;
+    sectorArea->SetActive(pressed);
+}
+
+bool ReflectorDisc::HasLensIn(const Collider& beam) const {
+    return std::ranges::any_of(mLenses, [&](const Ref<Collider>& lens) { return lens->Meets(beam); });
+}
+
+void ReflectorDisc::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Game()->Schedule(Game()->Turn(this));
+}
+
+// ---- The table ----
+
+bool StoneTablePuzzleManager::SetUp() {
+    const StoneTablePuzzleData& data = *stoneTableDict;
+    size_t count = data.nodeCount;
+    if (data.nodeCount < 3 || lightDiscAngles.size() != count || !IsPermutation(solnNodeIndexes, count))
+        return WrongData("lightDiscAngles and solnNodeIndexes need an entry for each of three or more nodes");
+    for (const StoneTablePuzzleData::DiscControlInfo& control : data.discControlData)
+        if (control.discNodeIndexes.size() < 3 || !IsRound(std::span(control.discNodeIndexes).first(3), count))
+            return WrongData("discNodeIndexes needs three nodes");
+    MakeNodesAndLights();
+    MakeReflectors();
+    return true;
+}
+
+void StoneTablePuzzleManager::MakeNodesAndLights() {
+    const StoneTablePuzzleData& data = *stoneTableDict;
+    for (int i = 0; i < data.nodeCount; i++) {
+        float angle = data.nodePosnAngleOffset + data.nodeAngleSpacing * (i - 1);
+        discNodes.push_back(Spawn(tableNodeTemplate, puzzleTransform, i == 0 ? Vec2() : Direction(angle) * data.nodeDist));
+        Ref<LightDisc> light = mLights.emplace_back(Spawn(lightDiscTemplate, puzzleTransform));
+        light->discRender->_Sprite = i == 0 ? centralLightDisc : peripharyLightDisc;
+        light->Owner()->SetLocalAngle(lightDiscAngles[i]);
+        light->MakeLights(i == 0 ? cLightsInMiddle : cLightsOnRing);
+    }
+}
+
+void StoneTablePuzzleManager::MakeReflectors() {
+    for (int i = 0; const StoneTablePuzzleData::DiscControlInfo& control : stoneTableDict->discControlData) {
+        float angle = stoneTableDict->nodeAngleSpacing * i++;
+        Ref<ReflectorDisc> reflector = mReflectors.emplace_back(Spawn(reflectorDiscTemplate, puzzleTransform));
+        reflector->Owner()->SetLocalAngle(angle);
+        reflector->discsToSwap = control.discNodeIndexes;
+        reflector->sectorArea = Spawn(sectorTemplate, puzzleTransform);
+        reflector->sectorArea->SetLocalAngle(angle);
+        reflector->MakeLenses();
+    }
+}
+
+void StoneTablePuzzleManager::LayOut() {
+    for (int node = 0; const Ref<LightDisc>& light : mLights) {
+        discNodes[node]->occupyingDisc = light;
+        light->PutOn(node, discNodes[node]->Owner());
+        node++;
+    }
+    for (const Ref<ReflectorDisc>& reflector : mReflectors) {
+        reflector->ShowPressed(false);
+        reflector->disc->SetLocalAngle(0);
+    }
+    Schedule(LightUp());
+}
+
+Routine StoneTablePuzzleManager::LightUp() {
+    Lock busy = Busy();
+    co_await Seconds(0.5);
+    FocusBeams();
+}
+
+void StoneTablePuzzleManager::ShowSolved() {
+    for (const Ref<ReflectorDisc>& reflector : mReflectors)
+        reflector->disc->SetAngle(0);
+    for (int i = 0; const Ref<LightDisc>& light : mLights) {
+        int node = solnNodeIndexes[i++];
+        light->PutOn(node, discNodes[node]->Owner());
+        for (const Ref<LightSource>& source : light->spawnedLights)
+            source->Focus(light->IsInMiddle());
+    }
+}
+
+Routine StoneTablePuzzleManager::Turn(Ref<ReflectorDisc> reflector) {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    PlayAudio(soundType::mirrorTap);
+    reflector->ShowPressed(true);
+    Play(LocalTurnTo(reflector->disc, reflector->disc->LocalAngle() + cLensSpacing, 1.5f));
+    std::array nodes = {reflector->discsToSwap[0], reflector->discsToSwap[2], reflector->discsToSwap[1]};
+    CarryRound(nodes | std::views::transform([this](int node) { return discNodes[node]; }), &DiscNode::occupyingDisc);
+    for (int node : nodes) {
+        Ref<LightDisc> light = discNodes[node]->occupyingDisc;
+        std::ranges::for_each(light->spawnedLights, &LightSource::Spread);
+        Play(LocalMoveTo(light->Owner(), discNodes[node]->Owner()->LocalPosition(), 1.5f));
+    }
+    co_await Seconds(1.5);
+
+    for (int node : nodes)
+        discNodes[node]->occupyingDisc->PutOn(node, discNodes[node]->Owner());
+    reflector->ShowPressed(false);
+    FocusBeams();
+    co_await Seconds(0.25);
+    if (std::ranges::equal(mLights, solnNodeIndexes, {}, &LightDisc::currNodeIndex))
+        Completed();
+}
+
+void StoneTablePuzzleManager::FocusBeams() {
+    bool anyMeets = false;
+    for (const Ref<LightDisc>& light : mLights)
+        for (const Ref<LightSource>& source : light->spawnedLights)
+            if (std::ranges::any_of(mReflectors, [&](const Ref<ReflectorDisc>& reflector) {
+                    return reflector->HasLensIn(*source->beamCollider);
+                })) {
+                source->Focus(light->IsInMiddle());
+                anyMeets = true;
+            }
+    if (anyMeets)
+        PlayAudio(soundType::beamCollide);
+}
+
+} // namespace com::quarrow::kh2::StoneTablePuzzle

@@ -1,0 +1,95 @@
+#include "TriangleStones.h"
+
+#include "Games/Mechanics/CarryRound.h"
+
+namespace com::quarrow::KH2_CH8_SC3_PZ9_Triangle_Wall_Puzzle {
+
+DATA_ASSET(PieceData)
+COMPONENT(Triangle)
+COMPONENT(Slots)
+COMPONENT(SwapTriangle)
+COMPONENT(TrianglePuzzleManager)
+
+void Slots::Put(Ref<Triangle> stone) {
+    _CurrentTriangle = stone;
+    stone->Owner()->SetLocalPosition(Owner()->LocalPosition());
+}
+
+void SwapTriangle::ShowPressed(bool pressed) { Get<SpriteRenderer>()->_Sprite = pressed ? m_TapSprite : m_InitialSprite; }
+
+void SwapTriangle::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Puzzle::PlaySound(Game()->_ButtonPressingAudio);
+    ShowPressed(true);
+}
+
+void SwapTriangle::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Game()->Schedule(Game()->Move(this));
+}
+
+void SwapTriangle::SwapTriangles() { CarryRound(_Slots, &Slots::_CurrentTriangle); }
+
+bool TrianglePuzzleManager::SetUp() {
+    if (m_PieceData->PieceId.size() != m_Slots.size() || m_PieceData->Final_State_PiceId.size() != m_Slots.size())
+        return WrongData("m_PieceData needs two stones for each of the {} slots", m_Slots.size());
+    for (int i = 0; const Ref<Slots>& slot : m_Slots) {
+        slot->_InitialTriangle = StoneWith(m_PieceData->PieceId[i]);
+        slot->_FinalTriangle = StoneWith(m_PieceData->Final_State_PiceId[i++]);
+        if (!slot->_InitialTriangle || !slot->_FinalTriangle)
+            return WrongData("m_PieceData names a stone that isn't among m_Triangles");
+    }
+    for (const Ref<SwapTriangle>& button : m_SwapButtons)
+        if (button->_Slots.size() < 2 || !button->Get<SpriteRenderer>())
+            return WrongData("{} needs a picture, and two slots or more", button->Owner()->Name());
+    return true;
+}
+
+Ref<Triangle> TrianglePuzzleManager::StoneWith(int id) const {
+    auto found = std::ranges::find(m_Triangles, id, &Triangle::_PieceId);
+    return found == m_Triangles.end() ? Ref<Triangle>() : *found;
+}
+
+void TrianglePuzzleManager::LayOut() {
+    for (const Ref<SwapTriangle>& button : m_SwapButtons)
+        button->ShowPressed(false);
+    for (const Ref<Slots>& slot : m_Slots)
+        slot->Put(slot->_InitialTriangle);
+}
+
+// The buttons rest for a moment.
+void TrianglePuzzleManager::ResetGame() {
+    Puzzle::ResetGame();
+    if (IsRunning())
+        Schedule([this]() -> Routine {
+            Lock busy = Busy(), noInput = SceneInputOff();
+            co_await Seconds(1);
+        });
+}
+
+void TrianglePuzzleManager::ShowSolved() {
+    for (const Ref<Slots>& slot : m_Slots)
+        slot->Put(slot->_FinalTriangle);
+}
+
+Routine TrianglePuzzleManager::Move(Ref<SwapTriangle> button) {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    button->SwapTriangles();
+    for (const Ref<Slots>& slot : button->_Slots) {
+        std::vector<Vec2> way = {slot->Owner()->LocalPosition()};
+        if (slot == button->_Slots.front())
+            way.insert(way.begin(), _MidPoint->LocalPosition());
+        Play(MoveAlong(slot->_CurrentTriangle->Owner(), way, _TweenDuration, {.ease = Ease::Linear}, {.local = true}));
+        PlaySound(_TriangleSettleAudio);
+    }
+    co_await Seconds(_TweenDuration + 0.2);
+    CheckForComplete();
+}
+
+void TrianglePuzzleManager::CheckForComplete() {
+    if (std::ranges::all_of(m_Slots, [](const Ref<Slots>& slot) { return slot->_CurrentTriangle == slot->_FinalTriangle; }))
+        Completed();
+}
+
+} // namespace com::quarrow::KH2_CH8_SC3_PZ9_Triangle_Wall_Puzzle

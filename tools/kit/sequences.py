@@ -3,6 +3,7 @@ import random
 
 from draw import *
 from scraps import *
+from sounds import BELL, note, sound
 
 GOLD = slant("#f8dc88", "#c8963c", "#7c5420")
 
@@ -193,6 +194,172 @@ def saharanpur_fuel_tank():
          at(-128, -110, raised(oval(0, 0, 96, 132, metal), depth=6), oval(0, 0, 66, 98, "none", stroke="#00000040", stroke_width=4), turn=-35))
 
 
+def roseau_wall_lock():
+    folder = "Ostrevel/RoseauWallLock/"
+    signs = [  # What makes each mask its own: drawn behind its face, and before it. The {} is its colour.
+        ("<path d='M-24 -34Q-58 -42 -50 -66Q-30 -62 -8 -44ZM24 -34Q58 -42 50 -66Q30 -62 8 -44Z' fill='{}'/>", ""),
+        ("", "<path d='M-34 18Q0 34 34 18Q28 50 0 68Q-28 50 -34 18Z' fill='{}'/>"),
+        ("", "<path d='M-38 -22L-44 -62L-20 -42L0 -68L20 -42L44 -62L38 -22Z' fill='{}'/>"),
+        (around(10, "<path d='M0 -68L11 -42H-11Z' fill='{}'/>"), ""),
+        ("", "<path d='M-13 22H13V50Q13 66 0 66Q-13 66 -13 50Z' fill='{}'/>"),
+        ("<g fill='none' stroke='{}' stroke-width='8'><circle cx='-52' cy='14' r='13'/><circle cx='52' cy='14' r='13'/></g>", ""),
+        ("", "<path d='M0 8Q-22 2 -36 16Q-52 24 -56 4Q-60 36 -34 34Q-12 32 0 16Q12 32 34 34Q60 36 56 4Q52 24 36 16Q22 2 0 8Z' fill='{}'/>"),
+        ("", "<path d='M-24 -28Q0 -50 24 -28Q0 -8 -24 -28Z' fill='{}'/><circle cy='-28' r='7' fill='#201008'/>"),
+        ("".join(f"<path d='M0 -36Q15 -56 0 -74Q-15 -56 0 -36Z' fill='{{}}' transform='rotate({turn})'/>" for turn in (-38, 0, 38)), "")]
+    colors = ("#e8c040", "#70b8e8", "#e87048", "#78c868", "#c088e0", "#f0f0e0", "#e85878", "#48c8b8", "#f0a050")
+    for face, ((behind, before), color) in enumerate(zip(signs, colors)):
+        skin = raised(oval(0, 0, 40, 46, radial("#e0dcd0", "#98988c", y=0.35, reach=0.7)), depth=4, shadow=2)
+        eyes = "".join(path(f"M{x - 12} -6Q{x} -18 {x + 12} -6Q{x} 5 {x - 12} -6Z", "#20282c") for x in (-16, 16))
+        keep(f"{folder}face{face}.png", centred(150, 156), raised(behind.replace("{}", color), depth=2, shadow=2), skin, eyes, path("M-4 -4L-8 11H8L4 -4Z", "#70706a"),
+             path("M-17 21Q0 31 17 21Q0 26 -17 21Z", "#20282c", stroke="#20282c", stroke_width=3), raised(before.replace("{}", color), depth=2, shadow=1))
+    slots = "".join(at(x, 268, sunk(circle(0, 0, 54, "#20262c"), depth=7), circle(0, 0, 56, "none", stroke="#c8a050", stroke_width=3)) +
+                    at(x, 158, raised(rect(-49, -40, 98, 80, "#d8ccb0", 10), depth=2, shadow=2), at(0, 0, "".join(signs[face]).replace("{}", "#6c3c18"), scale=0.56))
+                    for x, face in zip(range(-448, 449, 112), (6, 2, 8, 0, 5, 3, 7, 1, 4)))
+    keep(folder + "wall.jpg", BOARD, masonry(21, ["#4c5c64", "#58686f", "#445259"], 120, 62),
+         raised(grained("0.03", 0.3, path("M-530 358V22Q-530 2 -510 2H-400Q-380 2 -380 22V92H510Q530 92 530 112V358Z", "#6c7c80")), depth=6),
+         sunk(path("M-506 212V46H-390V212H506V324H-506Z", "#38444a"), depth=6), slots,
+         at(-448, 70, sunk(circle(0, 0, 50, "#20262c"), depth=7), path("M0 34L-15 12H-5V-24H5V12H15Z", "#e8c040")),
+         *(at(x, y, sunk(circle(0, 0, 66, "#323c42"), depth=5)) for x, y in grid(5, 1, 172, 0) for y in (-272,)),
+         *(at(x, -110, sunk(circle(0, 0, 66, "#323c42"), depth=5)) for x, _ in grid(4, 1, 172, 0)), vignette())
+
+
+def havana_letters():
+    folder = "Ostrevel/HavanaLetters/"
+    stops = [(435 * math.cos(math.radians(168 - 156 / 7 * stop)), 90 - 390 * math.sin(math.radians(168 - 156 / 7 * stop))) for stop in range(8)]
+    def tube(d):
+        return blurred(9, line(d, "#30c8f0", 30)) + line(d, "#187ca8", 24) + line(d, "#a0f0ff", 7)
+    ways = "".join(tube(f"M{x1:.0f} {y1:.0f}L{x2:.0f} {y2:.0f}") for number, ((x1, y1), (x2, y2)) in enumerate(zip(stops, stops[1:])) if number not in (1, 4))
+    hops = "".join(line(f"M{x1:.0f} {y1 - 40:.0f}Q{(x1 + x2) / 2:.0f} {min(y1, y2) - 95:.0f} {x2:.0f} {y2 - 48:.0f}", "#ffd870", 5, stroke_dasharray="3 13")
+                   for number, ((x1, y1), (x2, y2)) in enumerate(zip(stops, stops[1:])) if number in (1, 4))
+    card = sheet(0, -42, 440, 262, "#fbf6e8", rect(-208, -119, 416, 238, down("#58b8f0", "#c8ecf8", "#2898c0"), 3),
+                 path("M-208 119V62Q-60 30 208 74V119Z", "#f0d898"), circle(120, -74, 24, "#fff4b0"), emoji("🌴", -158, 8, 140), emoji("⛱️", 150, 52, 74),
+                 digits("VARADERO", 46, 8, 50, "#c02848"), digits("CUBA", 46, 44, 28, "#3c2c28"), turn=-2)
+    keep(folder + "jukebox.jpg", BOARD, grained("0.02", 0.25, rect(*BOARD, down("#38545c", "#20343c"))),
+         *(rect(x, -370, 40, 740, "#ffffff0a") for x in range(-540, 540, 80)),
+         raised(path("M-528 370V60Q-520 -362 0 -364Q520 -362 528 60V370Z", across("#6c2c18", "#b85c30", "#d87c44", "#b85c30", "#6c2c18")), depth=9),
+         sunk(path("M-500 370V70Q-490 -336 0 -338Q490 -336 500 70V370Z", down("#2c1828", "#48203c")), depth=10),
+         tube("M-440 175V60") + ways + hops, *(at(x, y, sunk(circle(0, 0, 58, "#181420"), depth=6), circle(0, 0, 60, "none", stroke="#ffd870", stroke_width=4)) for x, y in stops),
+         at(-440, 175, sunk(circle(0, 0, 50, "#181420"), depth=6)), card,
+         raised(rect(-385, 120, 880, 236, down("#e8e0d0", "#a89c88"), 26), depth=6), vignette())
+
+
+TOMB = {(0, 1): 2, (0, 2): 1, (0, 3): 0, (0, 4): 0, (0, 5): 2, (0, 6): 2, (0, 8): 1, (0, 9): 1, (0, 10): 0, (0, 11): 1, (0, 12): 2, (0, 13): 0,
+        (1, 0): 1, (1, 1): 0, (1, 2): 2, (1, 4): 1, (1, 5): 1, (1, 6): 0, (1, 7): 0, (1, 8): 2, (1, 9): 2, (1, 11): 2, (1, 12): 0, (1, 13): 1}
+
+
+def tomb_point(ring, place):
+    """On the oval door: ring 0 is the outer one. Places are spread evenly along the rim."""
+    def rim(t):
+        return 1.62 * math.sin(t), -math.cos(t)
+    steps = [rim(i / 2000 * 2 * math.pi) for i in range(2001)]
+    lengths = [0]
+    for a, b in zip(steps, steps[1:]):
+        lengths.append(lengths[-1] + math.dist(a, b))
+    goal = (place % 14) / 14 * lengths[-1]
+    x, y = steps[min(range(2001), key=lambda i: abs(lengths[i] - goal))]
+    radius = 348 - ring * 118
+    return 0.93 * x * radius, y * radius
+
+
+def tomb_door():
+    folder = "Tavrenne/TombDoor/"
+    def wedge(ring, place, gap):
+        low, high, inner, outer = place - 0.5 + gap, place + 0.5 - gap, ring + 1 - gap * 1.1, ring + gap * 1.1
+        return polygon([tomb_point(outer, low + (high - low) * i / 8) for i in range(9)] + [tomb_point(inner, high - (high - low) * i / 8) for i in range(9)])
+    chance = random.Random(4)
+    stones = [path(wedge(*place, 0.035), chance.choice(["#9c9484", "#a8a090", "#908878"])) for place in TOMB]
+    clamps = [path(wedge(ring, place, 0.02), down("#5c5044", "#342c24")) for ring in (0, 1) for place in range(14) if (ring, place) not in TOMB]
+    keep(folder + "door.jpg", BOARD, masonry(31, ["#40383c", "#4a4246", "#383034"], 128, 70),
+         raised(path(polygon([tomb_point(-0.1, i / 4) for i in range(56)]), "#2c2420"), depth=8), grained("0.03", 0.35, raised(*stones, depth=5, shadow=0)),
+         sunk(*clamps, depth=6), raised(path(polygon([tomb_point(2.03, i / 4) for i in range(56)]), slant("#c8a860", "#7c5c28")), depth=6),
+         sunk(path(polygon([tomb_point(2.16, i / 4) for i in range(56)]), radial("#3c2c20", "#140e0a")), depth=7), vignette())
+    threes = [((0, 3), (0, 2), (1, 2)), ((0, 4), (1, 4), (0, 5)), ((0, 10), (0, 9), (1, 8)), ((0, 13), (1, 13), (0, 12)),
+              ((1, 1), (1, 0), (0, 1)), ((1, 6), (1, 5), (0, 6)), ((1, 7), (0, 8), (1, 9)), ((1, 12), (0, 11), (1, 11))]
+    middles = {place: tomb_point(place[0] + 0.5, place[1]) for place in TOMB}
+    keep(folder + "solution.png", centred(1080, 735), *stones,
+         *(line("M" + "L".join(f"{middles[place][0]:.0f} {middles[place][1]:.0f}" for place in three), "#c02020", 16) for three in threes),
+         *(emoji("💀🕯🌹"[kind], *middles[place], 76) for place, kind in TOMB.items()))
+
+
+def musical_bells():
+    folder = "Tavrenne/MusicalBells/"
+    melody = (4, 11, 7, 2, 9, 6, 10, 3)
+    def clock(x, y, hour):
+        return at(x, y, raised(circle(0, 0, 49, GOLD), depth=3, shadow=3), circle(0, 0, 42, "#f8f0d8"),
+                  *(at(0, 0, line("M0 -40V-34", "#6c5430", 3), turn=30 * tick) for tick in range(12)),
+                  at(0, 0, path("M-2 6L0 -36L2 6Z", "#3c3020")), at(0, 0, path("M-5 7L-6 -14L0 -27L6 -14L5 7Z", "#b02020"), turn=30 * hour), circle(0, 0, 5, "#3c3020"))
+    beam = [raised(grained("0.004 0.09", 0.4, rect(x, y, 300, 24, "#7c5430", 5)), depth=3) for x in (-528, 228) for y in (-338, -173, -8)]
+    keep(folder + "tower.jpg", BOARD, masonry(41, ["#5c5044", "#6c5e50", "#54483c"], 120, 66), *beam,
+         at(0, -92, raised(circle(0, 0, 244, GOLD), depth=7), circle(0, 0, 226, radial("#2c4478", "#142040")), circle(0, 0, 120, "none", stroke="#d8b868", stroke_width=3),
+            *(at(0, 0, line("M0 -118V-104", "#d8b868", 5), turn=30 * tick) for tick in range(12)),
+            *(at(0, 0, path("M-7 12L-9 -58L0 -96L9 -58L7 12Z", GOLD), turn=turn) for turn in (0,)), circle(0, 0, 13, GOLD)),
+         raised(grained("0.004 0.09", 0.4, rect(-530, 196, 1060, 160, "#8c6038", 16)), depth=6), sunk(rect(-514, 212, 912, 128, "#4c3018", 12), depth=6),
+         *(clock(-457 + step * 113.5, 276, hour) for step, hour in enumerate(melody)),
+         *(sunk(circle(465, y, 21, "#38200e"), depth=4) for y in (229, 276, 323)), vignette())
+    bronze = across("#7c4c18", "#e8b058", "#f8dc98", "#c88838", "#6c4010")
+    keep(folder + "bell.png", centred(140, 150), raised(path("M-12 -70H12V-54Q44 -46 44 8Q46 34 62 48H-62Q-46 34 -44 8Q-44 -46 -12 -54Z", bronze), depth=4),
+         line("M-52 40H52", "#7c4c18", 4), circle(0, 56, 11, "#6c4010"))
+    keep(folder + "ring.png", centred(230, 170), *(line(f"M{side * x} -{y}Q{side * (x + 18)} 0 {side * x} {y}", "#fff0a0", 6) for side in (-1, 1) for x, y in ((70, 30), (88, 48))))
+    keep(folder + "melody.png", centred(560, 380), *(emoji("🌙⭐☀🍀❤🗝👑⚓🍄🐉🦉🔥"[hour - 1], x, y - 20, 108) + digits(i, x, y + 80, 38, "#f0d898")
+                                                    for i, (hour, (x, y)) in enumerate(zip(melody, grid(4, 2, 138, 188)), 1)))
+    for bell, pitch in enumerate((4, 17, 0, 12, 5, 11, 19, 9, 14, 7, 16, 2), 1):
+        sound(f"../../puzzles/{folder}bell{bell}", 0.5, (0, note(pitch, BELL, 0.22)))
+
+
+# The strings of each vine, in the order in which they are tapped: how high they are fixed left and right, and the side of the tag.
+STRINGS = [[(-2.5, 1.82, 0), (1.0, -1.77, 0), (-0.08, 0.5, 1)],
+           [(1.5, 1.33, 0), (-1.11, 2.0, 1), (0.0, -1.17, 0), (2.5, -2.0, 1)],
+           [(1.0, 1.6, 0), (-1.41, 2.5, 1), (-0.59, -0.5, 1), (2.5, -1.27, 0), (-2.0, 1.04, 0)]]
+
+
+def vine_strings():
+    folder = "Dunmarra/VineStrings/"
+    colors = ("#e8d8b0", "#c86858", "#70a8c8", "#d8b050", "#a888c8")
+    def trunk(seed):
+        chance, parts = random.Random(seed), []
+        for strand, paint in ((0, across("#24401c", "#4c7830", "#1c3414")), (1, across("#2c4c20", "#689840", "#24401c"))):
+            d = "M" + "L".join(f"{34 * math.sin(y / 46 + strand * math.pi + seed):.0f} {y}" for y in range(-345, 346, 15))
+            parts.append(raised(line(d, "#3c6428" if strand else "#2c5020", 38), depth=7, shadow=4))
+        for y in range(-320, 330, 46):
+            side = chance.choice((-1, 1))
+            parts.append(at(side * chance.uniform(36, 52), y, raised(path("M0 0Q26 -34 66 -18Q44 16 0 0Z", chance.choice(["#4c8c34", "#5ca040", "#3c7428"])), depth=2, shadow=2),
+                            line("M4 -1L52 -14", "#2c5020", 2), flip=side < 0, turn=chance.uniform(-25, 25), scale=0.85))
+        return parts
+    def cord(left, right, color):
+        way = f"M-122 {-left * 100:.0f}L122 {-right * 100:.0f}"
+        return blurred(5, line(way, "#000000a0", 20)) + line(way, "#1c140c", 17) + line(way, color, 12) + line(way, "#00000050", 12, cap="butt", stroke_dasharray="3 8")
+    for number, strings in enumerate(STRINGS):
+        keep(f"{folder}vine{number + 1}.png", centred(340, 716), *trunk(number + 2), *(cord(left, right, color) for (left, right, _), color in reversed(list(zip(strings, colors)))),
+             *(raised(circle(side * 122, -height * 100, 13, "#8c949c"), depth=2, shadow=1) for left, right, tag in strings for side, height in ((1, right),) if not tag),
+             *(raised(circle(-122, -left * 100, 13, "#8c949c"), depth=2, shadow=1) for left, right, tag in strings if tag))
+    keep(folder + "hallway.jpg", BOARD, masonry(51, ["#38443c", "#424e46", "#303c34"], 130, 76),
+         *(at(x, 0, raised(path("M-166 372V-220Q-160 -330 0 -352Q160 -330 166 -220V372Z", "#5c6858"), depth=7),
+              sunk(path("M-146 372V-214Q-140 -312 0 -332Q140 -312 146 -214V372Z", down("#0c1418", "#1c2c2c", "#2c4440")), depth=12)) for x in (-352, 0, 352)), vignette())
+    keep(folder + "light.png", centred(380, 740), path("M-172 366V-220Q-166 -336 0 -358Q166 -336 172 -220V366Z", "none", stroke="#ffe080", stroke_width=9),
+         blurred(12, path("M-172 366V-220Q-166 -336 0 -358Q166 -336 172 -220V366Z", "none", stroke="#ffd050", stroke_width=16)))
+    keep(folder + "knife.png", (-190, -80, 400, 150), raised(path("M-60 -16H110Q170 -18 200 -60Q206 14 120 24H-60Z", across("#8c98a4", "#f4f8fc", "#a8b4c0")), depth=3),
+         raised(path("M-176 -14Q-120 -24 -66 -14V20Q-120 30 -176 18Z", "#6c3c20"), rect(-72, -32, 18, 70, GOLD, 6), depth=3))
+
+
+def lab_exit_door():
+    folder = "Tavrenne/LabExitDoor/"
+    steel = across("#5c6c74", "#a8b8bc", "#c8d4d4", "#8c9ca0", "#56666c")
+    keep(folder + "door.jpg", BOARD, grained("0.5", 0.12, rect(*BOARD, down("#7c949c", "#4c6068"))),
+         *(raised(rect(x, -360, 10, 720, "#3c4c54"), depth=2, shadow=0) for x in (-532, 522)),
+         *(circle(x, y, 9, "#00000060") + circle(x - 1, y - 2, 7, "#b8c8cc") for x in (-508, 508) for y in range(-330, 331, 60)),
+         at(-190, 10, raised(circle(0, 0, 325, steel), depth=8), sunk(circle(0, 0, 303, "#141c20"), depth=9)),
+         raised(rect(152, -345, 344, 112, "#ecdcb0", 8), depth=2), sunk(rect(152, -215, 344, 136, "#1c282c", 12), depth=6),
+         *(rect(x - 31, -206, 62, 66, "#30444c", 8) for x in range(186, 463, 69)),
+         raised(rect(152, -52, 344, 392, down("#8ca0a4", "#60747c"), 18), depth=5), line("M176 132H472", "#3c4c5480", 4), vignette())
+    wedge = path("M0 0" + "L%.1f %.1f" % polar(296, -15) + "A296 296 0 0 1 %.1f %.1fZ" % polar(296, 15), "#ffffff18")
+    keep(folder + "circle.png", centred(600, 600), raised(circle(0, 0, 296, radial("#d8e0d8", "#a8b8b4", reach=0.6)), depth=4, shadow=0, turns=True),
+         *(at(0, 0, wedge if i % 2 else "", at(0, 0, line("M0 -150V-292", "#5c6c70", 4), turn=15), turn=30 * i) for i in range(12)),
+         circle(0, 0, 150, "none", stroke="#5c6c70", stroke_width=5), raised(circle(0, 0, 118, slant("#d8a860", "#8c5c28")), depth=5, turns=True),
+         *(at(0, 0, raised(circle(0, -84, 12, "#5c3c18"), depth=2, shadow=0), turn=60 * i) for i in range(6)))
+    keep(folder + "needle.png", centred(110, 130), raised(path("M-38 -52H38V-30L0 56L-38 -30Z", "#d83828"), depth=5))
+
+
 def make():
-    for board in (sculpture, gisborne_stair_gate, omaha_passage, ballia_barrels, faridabad_knives, tirupur_arrows, saharanpur_fuel_tank):
+    for board in (sculpture, gisborne_stair_gate, omaha_passage, ballia_barrels, faridabad_knives, tirupur_arrows, saharanpur_fuel_tank, roseau_wall_lock,
+                  havana_letters, tomb_door, musical_bells, vine_strings, lab_exit_door):
         board()

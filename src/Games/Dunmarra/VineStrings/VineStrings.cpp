@@ -1,0 +1,143 @@
+#include "VineStrings.h"
+
+namespace com::quarrow::DQ::DQ_CH7_SC4_PZ7_Vine_Removing_Puzzle {
+
+DATA_ASSET(VineRemovingPuzzleData)
+COMPONENT(StringButton)
+COMPONENT(Knife, DisableInput, EnableInput, PlayVineCuttingAudio, SetAnimLevelId)
+COMPONENT(VineRemovingPuzzleManager)
+
+constexpr int cLevels = 3;
+constexpr float cLastCut = 1.55f; // seconds by which the board stays open longer, so that the last cut can be seen
+
+void StringButton::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
+
+void Knife::DisableInput() { Game()->DisableInput(); }
+void Knife::EnableInput() { Game()->EnableInput(); }
+void Knife::PlayVineCuttingAudio() { Puzzle::PlaySound(Game()->VineCutting_Clip); }
+void Knife::SetAnimLevelId() { Game()->EndCut(); }
+
+VineRemovingPuzzleManager::VineRemovingPuzzleManager()
+    : Puzzle({.id = "DQ_CH7_SC4_PZ7_Vine_Removing_Puzzle",
+              .completion = cButtonsBackFirst,
+              .hides = Buttons::Reset,
+              .resets = false}) {}
+
+bool VineRemovingPuzzleManager::SetUp() {
+    std::set<int> ids;
+    for (const Ref<StringButton>& button : _StringButtons)
+        ids.insert(button->Button_ID);
+    for (int level = 0; level < cLevels; level++) {
+        if (level >= std::ssize(_VineRemovingPuzzleData->CorrectSequence) || level >= std::ssize(VineImages) ||
+            level >= std::ssize(StringsToSelectSprites))
+            return WrongData("each of the {} levels needs a sequence, a vine and a marker", cLevels);
+        const std::vector<int>& sequence = _VineRemovingPuzzleData->CorrectSequence[level].ButtonIds;
+        if (sequence.empty() || std::set(sequence.begin(), sequence.end()).size() != sequence.size() ||
+            !std::ranges::all_of(sequence, [&](int id) { return ids.contains(id); }))
+            return WrongData("the sequence of level {} needs ids of buttons, each of them once", level + 1);
+    }
+    if (_MiniGameView)
+        mAutoCloseDelay = _MiniGameView->_AutoCloseDelay;
+    return true;
+}
+
+void VineRemovingPuzzleManager::LayOut() {
+    m_LevelId = 1;
+    KnifeParent->SetActive(true);
+    SetKnifeParticlePosition();
+    knifeAnimator->Owner()->SetActive(false);
+    VineBurstPartical->SetActive(false);
+    WrongStateCircle->SetActive(false);
+    ClearSelection();
+    SetVine();
+    SetStringsToSelectSprite();
+}
+
+void VineRemovingPuzzleManager::ShowSolved() {
+    if (_MiniGameView)
+        _MiniGameView->_AutoCloseDelay = mAutoCloseDelay;
+    knifeAnimator->Owner()->SetActive(false);
+    WrongStateCircle->SetActive(false);
+    ClearSelection();
+    m_LevelId = cLevels + 1;
+    SetVine();
+}
+
+void VineRemovingPuzzleManager::Tap(Ref<StringButton> button) {
+    if (!TakesInput() || button->IsSelected())
+        return;
+    PlaySound(ButtonTapping_Clip);
+    button->Select(true);
+    SelectedStringButtons.push_back(button);
+    if (SelectedStringButtons.size() < Sequence().size())
+        return;
+    if (std::ranges::equal(SelectedStringButtons, Sequence(), {}, &StringButton::Button_ID))
+        Cut();
+    else
+        Schedule(WrongState());
+}
+
+Routine VineRemovingPuzzleManager::WrongState() {
+    Lock busy = Busy();
+    PlaySound(PuzzleFail_Clip);
+    WrongStateCircle->SetActive(true);
+    co_await Seconds(1);
+    WrongStateCircle->SetActive(false);
+    ClearSelection();
+}
+
+void VineRemovingPuzzleManager::Cut() {
+    if (m_LevelId == cLevels) {
+        if (_MiniGameView)
+            _MiniGameView->_AutoCloseDelay = mAutoCloseDelay + cLastCut;
+        Completed();
+    }
+    PlaySound(LevelComplete_Clip);
+    mNoSceneInput = SceneInputOff();
+    DisableInput();
+    SetKnifeParticlePosition();
+    Schedule(ShowParticals());
+    knifeAnimator->Owner()->SetActive(true);
+    m_LevelId++;
+    SetStringsToSelectSprite();
+}
+
+void VineRemovingPuzzleManager::EndCut() {
+    mNoSceneInput = {};
+    EnableInput();
+    ClearSelection();
+    SetVine();
+    knifeAnimator->Owner()->SetActive(false);
+}
+
+Routine VineRemovingPuzzleManager::ShowParticals() {
+    VineBurstPartical->SetActive(false);
+    co_await Seconds(1.23);
+    VineBurstPartical->SetActive(true);
+}
+
+void VineRemovingPuzzleManager::SetKnifeParticlePosition() {
+    const VineRemovingPuzzleData& data = *_VineRemovingPuzzleData;
+    const Vec2 knife[] = {data.Level01_Knife_Pos, data.Level02_Knife_Pos, data.Level03_Knife_Pos};
+    const Vec2 burst[] = {data.Level01_Particle_Pos, data.Level02_Particle_Pos, data.Level03_Particle_Pos};
+    KnifeParent->SetLocalPosition(knife[m_LevelId - 1]);
+    VineBurstPartical->SetLocalPosition(burst[m_LevelId - 1]);
+}
+
+void VineRemovingPuzzleManager::SetVine() {
+    for (int vine = 1; const Ref<Object>& image : VineImages)
+        image->SetActive(vine++ >= m_LevelId);
+}
+
+void VineRemovingPuzzleManager::SetStringsToSelectSprite() {
+    for (int level = 1; const Ref<Object>& marker : StringsToSelectSprites)
+        marker->SetActive(level++ == m_LevelId);
+}
+
+void VineRemovingPuzzleManager::ClearSelection() {
+    SelectedStringButtons.clear();
+    for (const Ref<StringButton>& button : _StringButtons)
+        button->Select(false);
+}
+
+} // namespace com::quarrow::DQ::DQ_CH7_SC4_PZ7_Vine_Removing_Puzzle

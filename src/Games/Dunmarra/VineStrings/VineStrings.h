@@ -1,0 +1,91 @@
+#pragma once
+// Three vines, each held by strings with a button. When a level's strings are tapped in their order, a knife cuts its vine; after
+// a wrong order, all are let go. Solved with the third vine.
+// "DQ_CH7_SC4_PZ7_Vine_Removing_Puzzle"
+#include "Engine/Animation/Animator.h"
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::DQ::DQ_CH7_SC4_PZ7_Vine_Removing_Puzzle {
+
+class VineRemovingPuzzleManager;
+
+struct ButtonSequence {
+    std::vector<int> FIELD(ButtonIds); // in the order in which they are tapped
+};
+
+class VineRemovingPuzzleData : public DataAsset {
+public:
+    std::vector<ButtonSequence> FIELD(CorrectSequence); // of the three levels
+    Vec2 FIELD(Level01_Knife_Pos);
+    Vec2 FIELD(Level02_Knife_Pos);
+    Vec2 FIELD(Level03_Knife_Pos);
+    Vec2 FIELD(Level01_Particle_Pos);
+    Vec2 FIELD(Level02_Particle_Pos);
+    Vec2 FIELD(Level03_Particle_Pos);
+};
+
+class StringButton : public Piece<VineRemovingPuzzleManager>, public PointerClickHandler {
+public:
+    int FIELD(Button_ID);
+    Ref<Object> REQUIRED(SelectionCircle);
+
+    void Select(bool selected) { SelectionCircle->SetActive(selected); }
+    bool IsSelected() const { return SelectionCircle->IsActiveSelf(); }
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+};
+
+// The clip that cuts a vine calls these. It has to end with SetAnimLevelId.
+class Knife : public Piece<VineRemovingPuzzleManager> {
+public:
+    void DisableInput();
+    void EnableInput();
+    void PlayVineCuttingAudio();
+    void SetAnimLevelId();
+};
+
+class VineRemovingPuzzleManager : public Puzzle {
+public:
+    Ref<VineRemovingPuzzleData> REQUIRED(_VineRemovingPuzzleData);
+    std::vector<Ref<StringButton>> REQUIRED(_StringButtons);
+    Ref<Animator> REQUIRED(knifeAnimator); // its object is shown for a cut
+    Ref<Object> REQUIRED(KnifeParent);     // goes to the level's place
+    Ref<Object> REQUIRED(WrongStateCircle);
+    std::vector<Ref<Object>> REQUIRED(StringsToSelectSprites); // by level, as the next
+    std::vector<Ref<Object>> REQUIRED(VineImages);
+    Ref<Object> REQUIRED(VineBurstPartical);
+    Ref<SoundClip> FIELD(ButtonTapping_Clip);
+    Ref<SoundClip> FIELD(LevelComplete_Clip);
+    Ref<SoundClip> FIELD(PuzzleFail_Clip);
+    Ref<SoundClip> FIELD(VineCutting_Clip);
+    Ref<MiniGameView> FIELD(_MiniGameView);
+
+    VineRemovingPuzzleManager();
+
+    void Tap(Ref<StringButton> button);
+    void DisableInput() { mNoInput = Busy(); }
+    void EnableInput() { mNoInput = {}; }
+    void EndCut();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    const std::vector<int>& Sequence() const { return _VineRemovingPuzzleData->CorrectSequence[m_LevelId - 1].ButtonIds; }
+    Routine WrongState();
+    void Cut();
+    Routine ShowParticals();
+    void SetKnifeParticlePosition();
+    void SetVine();
+    void SetStringsToSelectSprite();
+    void ClearSelection();
+
+    int m_LevelId = 1;
+    std::vector<Ref<StringButton>> SelectedStringButtons; // in the order in which they were tapped
+    Lock mNoInput, mNoSceneInput;
+    float mAutoCloseDelay = 0; // the view's own
+};
+
+} // namespace com::quarrow::DQ::DQ_CH7_SC4_PZ7_Vine_Removing_Puzzle

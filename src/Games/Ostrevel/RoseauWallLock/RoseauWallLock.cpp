@@ -1,0 +1,63 @@
+#include "RoseauWallLock.h"
+
+#include "Chapter/Scene/GameScene.h"
+
+COMPONENT(FaceItem)
+COMPONENT(WallLockPuzzleHandler)
+
+constexpr size_t cFaces = 9;
+
+void FaceItem::OnPointerClick(PointerEvent&) { Game()->Take(this); }
+
+bool WallLockPuzzleHandler::SetUp() {
+    std::vector<int> order;
+    for (const Ref<FaceItem>& face : mFaces = Owner()->GetAllBelow<FaceItem>(true)) {
+        order.push_back(face->m_Index);
+        face->initialPosition = face->Owner()->LocalPosition();
+    }
+    if (m_PathList.size() < cFaces || !IsPermutation(order, cFaces))
+        return WrongData("it needs {0} faces, each with its own m_Index, and {0} places in m_PathList", cFaces);
+    mTrack = TokenTrack({m_PathList.begin(), m_PathList.end()});
+    return true;
+}
+
+void WallLockPuzzleHandler::LayOut() {
+    mTrack.Clear();
+    for (const Ref<FaceItem>& face : mFaces)
+        face->Owner()->SetLocalPosition(face->initialPosition);
+    ShowSkipState(false);
+}
+
+void WallLockPuzzleHandler::Opened() {
+    if (GameScene::Instance())
+        GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
+}
+
+void WallLockPuzzleHandler::Take(Ref<FaceItem> face) {
+    if (TakesInput() && !mTrack.Holds(face->Owner()))
+        Schedule(Move(face));
+}
+
+Routine WallLockPuzzleHandler::Move(Ref<FaceItem> face) {
+    Lock busy = Busy();
+    PlaySound(_MovementSound);
+    co_await Play(BoardMoveTo(face->Owner(), m_StartPosition->BoardPosition(), 1));
+    co_await mTrack.Push(this, face->Owner(), 2.2f, 2);
+    if (mTrack.Tokens().size() < cFaces)
+        co_return;
+    if (IsInOrder()) {
+        Completed();
+        co_return;
+    }
+    co_await Seconds(2);
+    LayOut();
+}
+
+bool WallLockPuzzleHandler::IsInOrder() const {
+    return std::ranges::is_sorted(mTrack.Tokens(), {}, [](const Ref<Object>& face) { return face->Get<FaceItem>()->m_Index; });
+}
+
+void WallLockPuzzleHandler::ShowSkipState(bool skipped) {
+    SetShown(_NormalState, !skipped);
+    SetShown(_OnSkipState, skipped);
+}

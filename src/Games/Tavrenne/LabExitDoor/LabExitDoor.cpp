@@ -1,0 +1,106 @@
+#include "LabExitDoor.h"
+
+namespace Quarrow::KH2::Puzzles::CH5::PZ5::LabExitDoorPuzzle {
+
+DATA_ASSET(SymbolData)
+COMPONENT(needleButton)
+COMPONENT(SymbolSolution)
+COMPONENT(LabExitManager)
+
+constexpr float cHalfStep = 15; // degrees: at the start, the needle stands between two symbols
+
+void needleButton::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    m_pressedState->SetActive(true);
+    Puzzle::PlaySound(Game()->m_ButtonSound);
+    if (!IsClockButton) {
+        Game()->m_sol->Schedule(Game()->m_sol->Turn(this));
+        return;
+    }
+    if (m_fellowClockwiseButton)
+        m_fellowClockwiseButton->m_pressedState->SetActive(false);
+    Game()->m_sol->Choose(isAntiClockWise);
+}
+
+void needleButton::OnPointerUp(PointerEvent&) {
+    if (!IsClockButton)
+        m_pressedState->SetActive(false);
+}
+
+bool SymbolSolution::SetUp() {
+    if (noOfRequiredSymbol < 1 || std::ssize(m_requiredSymbolTypes) != noOfRequiredSymbol ||
+        std::ssize(NoteCheckMarks) < noOfRequiredSymbol)
+        return Game()->WrongData("m_requiredSymbolTypes and NoteCheckMarks need one for each of noOfRequiredSymbol places");
+    if (HighestValue < 1 || std::ssize(m_data->m_sprites) < HighestValue || !AreIndexes(m_requiredSymbolTypes, HighestValue))
+        return Game()->WrongData("m_data needs pictures for HighestValue symbols, and the solution lies among them");
+    for (int place = 0; place < noOfRequiredSymbol; place++)
+        m_symbols.push_back(Spawn(symbolTemplate, mParentSymbol, m_initialSympos + Vec2(x_dif * place, 0)));
+    mStartAngle = SymbolCircle->LocalAngle();
+    return true;
+}
+
+void SymbolSolution::resetGame() {
+    mWritten.clear();
+    CurrentValue = Initialvalue;
+    SymbolCircle->SetLocalAngle(mStartAngle);
+    for (int place = 0; place < noOfRequiredSymbol; place++) {
+        m_symbols[place]->_Sprite = nullptr;
+        SetShown(NoteCheckMarks[place], false);
+    }
+}
+
+void SymbolSolution::SkipPuzzle() {
+    mWritten.clear();
+    for (int value : m_requiredSymbolTypes)
+        addSymbol(value);
+    SymbolCircle->SetLocalAngle(270);
+}
+
+// The first turn begins half a step short of the next symbol, in either direction.
+Routine SymbolSolution::Turn(Ref<needleButton> button) {
+    Puzzle::Lock busy = Game()->Busy(), noClose = Game()->Hide(Buttons::Close);
+    bool isStart = mWritten.empty();
+    int steps = isAntiClockWise ? (isStart ? 1 : 0) - button->M_timesAngle : button->M_timesAngle;
+    float degrees = button->angleToRotate * steps + (isStart ? cHalfStep : 0);
+    Puzzle::PlaySound(Game()->m_RotateSound);
+    co_await Play(LocalTurnTo(button->SymbolCircle, degrees, 1, {}, Engine::Turn::Relative));
+    CurrentValue = ((CurrentValue + steps) % HighestValue + HighestValue) % HighestValue;
+    addSymbol(CurrentValue);
+    if (std::ssize(mWritten) == noOfRequiredSymbol)
+        CheckForCompletion();
+}
+
+void SymbolSolution::addSymbol(int value) {
+    size_t place = mWritten.size();
+    mWritten.push_back(value);
+    m_symbols[place]->_Sprite = m_data->m_sprites[value];
+    NoteCheckMarks[place]->_Sprite = value == m_requiredSymbolTypes[place] ? m_rightmark : m_wrongmark;
+    SetShown(NoteCheckMarks[place], true);
+}
+
+void SymbolSolution::CheckForCompletion() {
+    if (mWritten == m_requiredSymbolTypes)
+        Game()->Completed();
+    else
+        Schedule(ClearWrongRow());
+}
+
+Routine SymbolSolution::ClearWrongRow() {
+    Puzzle::Lock busy = Game()->Busy(), noButtons = Game()->Hide(Buttons::Both);
+    co_await Seconds(1);
+    resetGame();
+}
+
+void LabExitManager::ResetGame() {
+    Puzzle::ResetGame();
+    if (IsRunning())
+        Schedule(ActivateReset());
+}
+
+Routine LabExitManager::ActivateReset() {
+    Lock busy = Busy();
+    co_await Seconds(1);
+}
+
+} // namespace Quarrow::KH2::Puzzles::CH5::PZ5::LabExitDoorPuzzle

@@ -1,0 +1,82 @@
+#pragma once
+// The lock of a laboratory's door: a circle of symbols behind a needle. Two buttons choose its direction, and others turn it by
+// so many symbols; the one at the needle is then written into a row, and marked. A full row with a mistake is cleared. Solved
+// when all of it is right. The board gives the id.
+#include "Games/Base/Puzzle.h"
+
+namespace Quarrow::KH2::Puzzles::CH5::PZ5::LabExitDoorPuzzle {
+
+class LabExitManager;
+
+class SymbolData : public DataAsset {
+public:
+    std::vector<Ref<Sprite>> FIELD(m_sprites); // by value
+};
+
+class needleButton : public Piece<LabExitManager>, public PointerDownHandler, public PointerUpHandler {
+public:
+    Ref<Object> REQUIRED(SymbolCircle); // that it turns
+    int FIELD(M_timesAngle);            // by so many symbols,
+    float FIELD(angleToRotate, -30);    // each so many degrees, clockwise
+    Ref<Object> REQUIRED(m_pressedState);
+    bool FIELD(IsClockButton, false); // it chooses a direction, and turns nothing:
+    bool FIELD(isAntiClockWise, false);
+    Ref<needleButton> FIELD(m_fellowClockwiseButton); // the one for the other direction
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    void OnPointerUp(PointerEvent&) override;
+};
+
+class SymbolSolution : public Piece<LabExitManager> {
+public:
+    Ref<Object> REQUIRED(SymbolCircle);
+    Ref<SpriteRenderer> REQUIRED(symbolTemplate); // one place of the row
+    Ref<Object> REQUIRED(mParentSymbol);          // the row
+    Vec2 FIELD(m_initialSympos);                  // its first place, in the row's units,
+    float FIELD(x_dif);                           // and how far the next one is
+    int FIELD(noOfRequiredSymbol);
+    std::vector<int> FIELD(m_requiredSymbolTypes); // the solution, by place
+    Ref<SymbolData> REQUIRED(m_data);
+    int FIELD(Initialvalue);                                   // at the needle
+    int FIELD(HighestValue);                                   // how many symbols there are
+    std::vector<Ref<SpriteRenderer>> REQUIRED(NoteCheckMarks); // by place
+    Ref<Sprite> FIELD(m_rightmark);
+    Ref<Sprite> FIELD(m_wrongmark);
+
+    bool SetUp();
+    void resetGame();
+    void SkipPuzzle();
+
+    void Choose(bool antiClockWise) { isAntiClockWise = antiClockWise; }
+    Routine Turn(Ref<needleButton> button);
+
+private:
+    void addSymbol(int value);
+    void CheckForCompletion();
+    Routine ClearWrongRow();
+
+    std::vector<Ref<SpriteRenderer>> m_symbols;
+    std::vector<int> mWritten;
+    int CurrentValue = 0;
+    bool isAntiClockWise = false;
+    float mStartAngle = 0;
+};
+
+class LabExitManager : public Puzzle {
+public:
+    Ref<SymbolSolution> REQUIRED(m_sol);
+    Ref<SoundClip> FIELD(m_RotateSound);
+    Ref<SoundClip> FIELD(m_ButtonSound);
+
+    void ResetGame() override;
+
+private:
+    bool SetUp() override { return m_sol->SetUp(); }
+    void LayOut() override { m_sol->resetGame(); }
+    void ShowSolved() override { m_sol->SkipPuzzle(); }
+
+    Routine ActivateReset();
+};
+
+} // namespace Quarrow::KH2::Puzzles::CH5::PZ5::LabExitDoorPuzzle

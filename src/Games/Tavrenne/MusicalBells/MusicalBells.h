@@ -1,0 +1,78 @@
+#pragma once
+// Twelve bells with symbols, and a mark for each step of their melody. A right bell lights the next mark; the third wrong one
+// shakes everything, and the melody begins again. Solved with the last mark.
+// "KH2_CH8_SC1_PZ4_Musical_Bell_Puzzle"
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::kh2::musicalbell {
+
+class BellPuzzleManager;
+
+class BellScript : public Piece<BellPuzzleManager>, public PointerClickHandler {
+public:
+    int FIELD(BellID);          // 1 to 12: its sound, and its number in the melody
+    int FIELD(SymbolNumber, 1); // from 1: its marks
+    float FIELD(xPos, 0.5f);    // from the chime to the bell
+    float FIELD(yPos, 0.5f);
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+};
+
+// A symbol that leaps up as its bell is rung, and then settles in its place.
+class BellMark {
+public:
+    explicit BellMark(Ref<Object> object) : mObject(object), mRest(object->LocalPosition()) {}
+    void Leap();
+    void Settle();
+    void Hide();
+
+private:
+    Ref<Object> mObject;
+    Vec2 mRest;
+};
+
+class BellPuzzleManager : public Puzzle {
+public:
+    std::string FIELD(PuzzleID, "KH2_CH8_SC1_PZ4_Musical_Bell_Puzzle");
+    std::vector<int> FIELD(CorrectSequence, {2, 4, 7, 5, 3, 6, 8, 10, 12, 1, 9, 7, 5, 11, 6, 8}); // the bells' numbers
+    bool FIELD(isPanelShown, false);                                                              // true: the panel doesn't come
+    std::vector<Ref<SpriteRenderer>> REQUIRED(Correct);                                           // at least one for each step
+    std::vector<Ref<Object>> REQUIRED(CorrectOnBell);                                             // by the bells' symbols
+    std::vector<Ref<Object>> REQUIRED(InCorrectOnBell);
+    std::vector<Ref<BellScript>> REQUIRED(Bells);  // in the order of their numbers; each one's first child is its ring
+    std::vector<Ref<SoundClip>> FIELD(BellSounds); // by their numbers
+    Ref<Object> FIELD(InstructionPanel);
+    Ref<Object> REQUIRED(Main_Object); // what is shaken
+    Ref<Object> REQUIRED(FinalPiece);  // the mark that wins
+    Ref<Object> REQUIRED(BellChime);
+    Ref<SoundClip> FIELD(ShakeSound);
+    std::vector<Ref<Object>> REQUIRED(Tries_HUD); // for each wrong bell; they fill from the last
+
+    BellPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
+
+    std::string pId() const override { return PuzzleID; }
+    void Tap(Ref<BellScript> bell);
+    void PlayBellSounds(int bell);
+    void CheckCompletion();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Ready() override;
+    void Paused(bool paused) override;
+    void ShowSolved() override;
+
+    Routine Rest(float seconds);
+    Routine RingRight(Ref<BellScript> bell);
+    Routine RingWrong(Ref<BellScript> bell);
+    Routine Swing(Ref<BellScript> bell);
+    Routine Shake();
+    void ShowRings(bool shown);
+
+    std::vector<BellMark> mRight, mWrong; // by symbol
+    size_t count = 0;                     // of the steps that are done
+    size_t tries = 0;
+};
+
+} // namespace com::quarrow::kh2::musicalbell

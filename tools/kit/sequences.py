@@ -33,7 +33,8 @@ def sculpture():
             path("M-64 -196q26 -20 50 0l-4 10q-20 -12 -42 0ZM64 -196q-26 -20 -50 0l4 10q20 -12 42 0Z", "#5c5a52"),
             *(oval(x, -168, 18, 10, "#4c4a44") + circle(x, -168, 6, "#d8d4c4") for x in (-38, 38)),
             raised(path("M-10 -178L-19 -126Q0 -112 19 -126L10 -178Z", stone), depth=3, shadow=1),
-            path("M-46 -100Q-20 -122 0 -108Q20 -122 46 -100Q20 -92 0 -96Q-20 -92 -46 -100Z", dark, stroke="#48463f", stroke_width=2),
+            path("M-46 -100Q-20 -122 0 -108Q20 -122 46 -100Q20 -92 0 -96Q-20 -92 -46 -100Z", dark, stroke="#48463f",
+                 stroke_width=2),
             path("M-84 -110Q-70 -60 -40 -50H40Q70 -60 84 -110Q90 -20 30 -4H-30Q-90 -20 -84 -110Z", dark, stroke="#48463f",
                  stroke_width=2)]
     bust = [raised(path("M-250 205Q-258 60 -150 22Q-70 0 -62 -50H62Q70 0 150 22Q258 60 250 205Z", stone), depth=8),
@@ -45,13 +46,16 @@ def sculpture():
             *face, *(at(x, -16, braid) for x in (-36, 0, 36)),
             at(0, -250, raised(crown, depth=4)), *(at(x, -266, gem) for x in range(-75, 76, 30))]
     keep(folder + "sculpture.jpg", BOARD, masonry(3, ["#4c4238", "#564a3e", "#44392f", "#5c5042"]),
-         at(-150, 0, sunk(path("M-330 370V-120Q-310 -420 0 -430Q310 -420 330 -120V370Z", radial("#3c342c", "#16120e")), depth=14),
+         at(-150, 0, sunk(path("M-330 370V-120Q-310 -420 0 -430Q310 -420 330 -120V370Z", radial("#3c342c", "#16120e")),
+                          depth=14),
             glow(0, -150, 330, "#ffc878", 0.35), *bust,
             raised(grained("0.03", 0.3, rect(-385, 205, 770, 165, dark, 8)), depth=8),
             *(sunk(rect(x - 57, 232, 114, 114, "#3c3a34", 12), depth=6) for x in range(-310, 311, 124))),
          sheet(382, -85, 235, 500, "#ecdcb0", turn=1.5), vignette())
-    for name, piece in (("crown", at(0, 27, crown, scale=0.62)), ("gem", at(0, 0, gem, scale=2.4)), ("braid", at(0, -48, braid)),
-                        ("coin", at(0, 0, coin, scale=2)), ("earring", at(0, 8, drop, scale=2.2)), ("star", at(0, 3, blue, scale=2.2))):
+    for name, piece in (("crown", at(0, 27, crown, scale=0.62)), ("gem", at(0, 0, gem, scale=2.4)),
+                        ("braid", at(0, -48, braid)),
+                        ("coin", at(0, 0, coin, scale=2)), ("earring", at(0, 8, drop, scale=2.2)), ("star",
+                                                            at(0, 3, blue, scale=2.2))):
         keep(f"{folder}{name}.png", centred(140, 104), raised(piece, depth=1, shadow=2))
 
 
@@ -63,9 +67,11 @@ def gisborne_stair_gate():
         y, half = 330 - step * 48 + step * step * 1.2, 205 - step * 13
         steps += rect(-half, y - 46, 2 * half, 50, down("#c8c098", "#7c7858")) + rect(-half, y - 46, 2 * half, 11, "#e8e0b8")
     keep(folder + "wall.jpg", BOARD, masonry(7, mossy, 130, 74),
-         at(-310, 0, raised(rect(-225, -362, 450, 724, "#48503c", 10), depth=7), rect(-190, -328, 380, 668, down("#fff0b0", "#b8c888", "#3c4830")),
+         at(-310, 0, raised(rect(-225, -362, 450, 724, "#48503c", 10), depth=7),
+            rect(-190, -328, 380, 668, down("#fff0b0", "#b8c888", "#3c4830")),
             glow(0, -210, 260, "#fff8d0"), steps,
-            *(emoji(plant, x, y, size) for plant, x, y, size in (("🌿", -205, -330, 90), ("🌿", 200, -335, 100), ("🌿", 212, 320, 80)))),
+            *(emoji(plant, x, y, size) for plant, x, y, size in (("🌿", -205, -330, 90), ("🌿", 200, -335, 100),
+                                                            ("🌿", 212, 320, 80)))),
          raised(grained("0.03", 0.3, rect(-45, -350, 560, 108, "#b8ac84", 12)), depth=5),
          circle(90, -296, 15, "#3c2c18"), digits("= 1", 150, -282, 44, "#3c2c18"), rect(250, -306, 92, 20, "#3c2c18", 9),
          digits("= 5", 398, -282, 44, "#3c2c18"), vignette())
@@ -81,25 +87,32 @@ def gisborne_stair_gate():
                 "".join(rect(-50, top + (27 if dots else 3) + bar * 27, 100, 17, color, 8) for bar in range(bars))
         shape = path("M-82 -38Q-80 -52 -62 -54L58 -57Q80 -56 82 -36L80 38Q78 54 60 54L-60 56Q-80 54 -82 36Z", "#b4b094")
         keep(f"{folder}stone{stone}.png", centred(184, 134), raised(grained("0.03", 0.3, shape), depth=6), numeral("#2c2818"))
-        keep(f"{folder}pressed{stone}.png", centred(184, 134), sunk(grained("0.03", 0.3, path("M-82 -38Q-80 -52 -62 -54L58 -57Q80 -56 82 -36L80 38Q78 54 60 54L-60 56Q-80 54 -82 36Z", "#44462f")), depth=11),
+        keep(f"{folder}pressed{stone}.png", centred(184, 134), sunk(grained("0.03", 0.3,
+                                                            path("M-82 -38Q-80 -52 -62 -54L58 -57Q80 -56 82 -36L80 38Q78 54 60 54L-60 56Q-80 54 -82 36Z", "#44462f")), depth=11),
              blurred(5, numeral("#ffc040")), numeral("#fff4c0"))
 
 
 def omaha_passage():
     folder = "Korvanth/OmahaPassage/"
     chance = random.Random(5)
-    stars = "".join(circle(chance.uniform(-200, 200), chance.uniform(-110, 130), chance.uniform(1, 3.4), "#fff8d8") for _ in range(60))
-    steps = "".join(rect(-230 + step * 17, 330 - step * 36, 460 - step * 34, 38, down("#8890a8", "#3c4460")) for step in range(5))
-    sockets = "".join(at(*at_, sunk(circle(0, 0, 68, "#1c2430"), depth=8), circle(0, 0, 71, "none", stroke="#d0b060", stroke_width=4))
-                      for at_ in ((-math.cos(math.radians(8 + 164 / 7 * i)) * 440, 255 - math.sin(math.radians(8 + 164 / 7 * i)) * 405) for i in range(8)))
+    stars = "".join(circle(chance.uniform(-200, 200), chance.uniform(-110, 130), chance.uniform(1, 3.4), "#fff8d8")
+                    for _ in range(60))
+    steps = "".join(rect(-230 + step * 17, 330 - step * 36, 460 - step * 34, 38, down("#8890a8", "#3c4460"))
+                    for step in range(5))
+    sockets = "".join(at(*at_, sunk(circle(0, 0, 68, "#1c2430"), depth=8),
+                         circle(0, 0, 71, "none", stroke="#d0b060", stroke_width=4))
+                      for at_ in ((-math.cos(math.radians(8 + 164 / 7 * i)) * 440,
+                                   255 - math.sin(math.radians(8 + 164 / 7 * i)) * 405) for i in range(8)))
     keep(folder + "passage.jpg", BOARD, masonry(11, ["#50586c", "#5c647a", "#485064", "#646c80"], 140, 80),
          path("M-345 370V250Q-335 -76 0 -80Q335 -76 345 250V370Z", down("#0c1238", "#28386c", "#5c4c6c")), stars, steps,
          raised(grained("0.03", 0.3, path("M-530 370V230Q-520 -242 0 -246Q520 -242 530 230V370H340V250Q330 -66 0 -70Q-330 -66 -340 250V370Z", "#7c849c")), depth=9),
          sockets,
-         raised(grained("0.03", 0.3, rect(-210, -358, 420, 96, "#8c94a8", 14)), depth=5), emoji("🌑", -140, -310, 66), emoji("🌒", -50, -310, 66), emoji("🌓", 40, -310, 66),
+         raised(grained("0.03", 0.3, rect(-210, -358, 420, 96, "#8c94a8", 14)), depth=5), emoji("🌑", -140, -310,
+                                                            66), emoji("🌒", -50, -310, 66), emoji("🌓", 40, -310, 66),
          *(circle(x, -308, 7, "#20283c") for x in (110, 138, 166)), vignette())
     keep(folder + "month.png", centred(560, 380), *(emoji(moon, x, y - 20, 120) + digits(i, x, y + 84, 38, "#f0d898")
-                                                    for i, (moon, (x, y)) in enumerate(zip("🌑🌒🌓🌔🌕🌖🌗🌘", grid(4, 2, 138, 188)), 1)))
+                                                    for i, (moon, (x, y)) in enumerate(zip("🌑🌒🌓🌔🌕🌖🌗🌘", grid(4, 2, 138, 188)),
+                                                            1)))
 
 
 def ballia_barrels():
@@ -107,13 +120,20 @@ def ballia_barrels():
     def head(light, dark):
         return group(circle(0, 0, 96, light), *(line(f"M{x} -{math.sqrt(92 * 92 - x * x):.0f}V{math.sqrt(92 * 92 - x * x):.0f}", dark, 3) for x in range(-66, 67, 33)))
     hoop = path(loop(108) + loop(90), down("#9aa0a8", "#4c5058"))
-    keep(folder + "barrel.png", centred(236, 236), raised(grained("0.09 0.004", 0.3, head("#c88c4c", "#7c5024")), hoop, depth=5))
-    keep(folder + "pressed.png", centred(236, 236), sunk(grained("0.09 0.004", 0.3, head("#6c4420", "#3c240c")), depth=16), hoop,
+    keep(folder + "barrel.png", centred(236, 236), raised(grained("0.09 0.004", 0.3, head("#c88c4c", "#7c5024")), hoop,
+                                                          depth=5))
+    keep(folder + "pressed.png", centred(236, 236), sunk(grained("0.09 0.004", 0.3, head("#6c4420", "#3c240c")), depth=16),
+         hoop,
          circle(0, 0, 90, "none", stroke="#ffd060", stroke_width=6))
-    keep(folder + "chain.png", centred(600, 380), *(emoji(sign, x - 14, y, 82) + (line(f"M{x + 36} {y}h20m-8 -8l8 8l-8 8", "#f0d898", 5) if i < 9 else "")
-                                                    for i, (sign, (x, y)) in enumerate(zip(["🍋", "🌿", "🍯", "🥥", "🍋", "🧄", "🌶️", "🍋", "🍯", "🌰"], grid(5, 2, 118, 150)))))
-    keep(folder + "cellar.jpg", BOARD, masonry(2, ["#6c4434", "#7c5040", "#5c3a2c"], 96, 46), glow(0, -120, 560, "#ffb050", 0.35),
-         *(shadow(-530, y, 1060, 22) + raised(grained("0.004 0.09", 0.4, rect(-532, y, 1064, 24, "#8c5c30", 5)), depth=3) for y in (-119, 119, 346)), vignette())
+    keep(folder + "chain.png", centred(600, 380), *(emoji(sign, x - 14, y,
+                                                          82) + (line(f"M{x + 36} {y}h20m-8 -8l8 8l-8 8", "#f0d898",
+                                                            5) if i < 9 else "")
+                                                    for i, (sign, (x, y)) in enumerate(zip(["🍋", "🌿", "🍯", "🥥", "🍋", "🧄",
+                                                            "🌶️", "🍋", "🍯", "🌰"], grid(5, 2, 118, 150)))))
+    keep(folder + "cellar.jpg", BOARD, masonry(2, ["#6c4434", "#7c5040", "#5c3a2c"], 96, 46),
+         glow(0, -120, 560, "#ffb050", 0.35),
+         *(shadow(-530, y, 1060, 22) + raised(grained("0.004 0.09", 0.4, rect(-532, y, 1064, 24, "#8c5c30", 5)), depth=3)
+           for y in (-119, 119, 346)), vignette())
 
 
 def faridabad_knives():
@@ -132,15 +152,19 @@ def faridabad_knives():
             right.append((middle(kind, t) + half - tooth, t * 262))
         return polygon(left + right[::-1])
     def cut(kind):
-        points = [(9 if t % 2 else -9, t * 13) for t in range(17)] if kind == 3 else [(middle(kind, t / 40), t * 5.2) for t in range(41)]
+        points = [(9 if t % 2 else -9, t * 13) for t in range(17)] if kind == 3 else [(middle(kind, t / 40), t * 5.2)
+                                                            for t in range(41)]
         return "M" + "L".join(f"{x:.1f} {y:.1f}" for x, y in points)
     hilts = ("#a83028", "#286048", "#28508c", "#7c3c88")
     for knife in range(4):
         keep(f"{folder}knife{knife}.png", (-80, -110, 160, 390), raised(path(blade(knife), steel), depth=3),
-             raised(path("M-15 -92Q0 -104 15 -92L12 -8H-12Z", hilts[knife]), rect(-46, -14, 92, 17, GOLD, 8), circle(0, -92, 16, GOLD), depth=3))
-        keep(f"{folder}glow{knife}.png", (-100, -130, 200, 430), blurred(11, line(blade(knife), "#ffd048", 26), line("M0 -90V0M-44 -6H44", "#ffd048", 40)))
+             raised(path("M-15 -92Q0 -104 15 -92L12 -8H-12Z", hilts[knife]), rect(-46, -14, 92, 17, GOLD, 8),
+                    circle(0, -92, 16, GOLD), depth=3))
+        keep(f"{folder}glow{knife}.png", (-100, -130, 200, 430), blurred(11, line(blade(knife), "#ffd048", 26),
+                                                            line("M0 -90V0M-44 -6H44", "#ffd048", 40)))
     plank = at(0, -284, raised(grained("0.004 0.09", 0.45, rect(-525, -62, 1050, 124, "#b88850", 14)), depth=5),
-               *(at(x, 0, digits(number, 0, 15, 42, "#5c3414"), at(34, 0, line(cut(knife), "#4c2c10", 13), line(cut(knife), "#180c04", 5), turn=-90, scale=0.85))
+               *(at(x, 0, digits(number, 0, 15, 42, "#5c3414"), at(34, 0, line(cut(knife), "#4c2c10", 13),
+                                                            line(cut(knife), "#180c04", 5), turn=-90, scale=0.85))
                  for number, (x, knife) in enumerate(zip((-490, -232, 26, 284), (2, 3, 1, 0)), 1)))
     keep(folder + "wall.jpg", BOARD, grained("0.02", 0.3, rect(*BOARD, radial("#9c4838", "#5c2024", reach=0.8))),
          *(at(x, y, path(star(8, 15, 6), "#00000030")) for x, y in grid(14, 9, 80, 84)),
@@ -151,12 +175,16 @@ def faridabad_knives():
 
 def tirupur_arrows():
     folder = "Beltrava/TirupurArrows/"
-    flower = "".join(at(0, 0, path("M0 -70Q17 -48 0 -30Q-17 -48 0 -70Z", "#00000038"), turn=degrees) for degrees in range(0, 360, 45))
-    for name, paint, rim in (("off", radial("#a8683c", "#6c3c1c", reach=0.7), "#4c2810"), ("on", radial("#fff0a0", "#f0a828", reach=0.7), "#fffbe0")):
+    flower = "".join(at(0, 0, path("M0 -70Q17 -48 0 -30Q-17 -48 0 -70Z", "#00000038"), turn=degrees)
+                     for degrees in range(0, 360, 45))
+    for name, paint, rim in (("off", radial("#a8683c", "#6c3c1c", reach=0.7), "#4c2810"),
+                             ("on", radial("#fff0a0", "#f0a828", reach=0.7), "#fffbe0")):
         keep(f"{folder}{name}.png", centred(164, 164), raised(rect(-74, -74, 148, 148, paint, 20), depth=5, shadow=3), flower,
              rect(-66, -66, 132, 132, "none", 14, stroke=rim, stroke_width=3))
-    keep(folder + "pointer.png", centred(164, 164), path("M0 -75L33 -35H-33Z", "#fff4d0", stroke="#2c1408", stroke_width=5, stroke_linejoin="round"))
-    petals = "".join(at(0, 0, path("M0 -150Q60 -96 0 -40Q-60 -96 0 -150Z", "#c07038", stroke="#5c2c10", stroke_width=4), turn=degrees) for degrees in range(0, 360, 30))
+    keep(folder + "pointer.png", centred(164, 164), path("M0 -75L33 -35H-33Z", "#fff4d0", stroke="#2c1408", stroke_width=5,
+                                                         stroke_linejoin="round"))
+    petals = "".join(at(0, 0, path("M0 -150Q60 -96 0 -40Q-60 -96 0 -150Z", "#c07038", stroke="#5c2c10", stroke_width=4),
+                        turn=degrees) for degrees in range(0, 360, 30))
     lamp = path("M-60 -10Q0 46 60 -10L38 40H-38ZM-14 38H14V120H-14ZM-52 118H52V136H-52Z", GOLD)
     keep(folder + "floor.jpg", BOARD, grained("0.02", 0.3, rect(*BOARD, radial("#7c4468", "#3c2040", reach=0.8))),
          *(at(x, y, petals, scale=0.5, turn=15) for x, y in grid(8, 6, 160, 150)), rect(*BOARD, "#2c1430", opacity=0.55),
@@ -175,23 +203,33 @@ def saharanpur_fuel_tank():
     way = [points[i] for i in (3, 6, 2, 5, 1, 4, 0)]
     star_way = "M" + "L".join(f"{x:.1f} {y:.1f}" for x, y in way)
     (x1, y1), (x2, y2) = way[-2:]
-    tip = at(x2 + (x1 - x2) * 0.16, y2 + (y1 - y2) * 0.16, path("M0 -13L11 9H-11Z", "#b02820"), turn=math.degrees(math.atan2(x2 - x1, y1 - y2)))
-    sticker = "".join(circle(x, y, 9, "#28303c") for x, y in points) + line(star_way, "#b02820", 4) + circle(*way[0], 14, "#28a048", stroke="#fff", stroke_width=3) + tip
-    body = raised(grained("0.02", 0.2, path("M-560 -330H560V330H-560Z", down("#d8a830", "#f0c848", "#a87818", "#6c4c0c"))), depth=8)
+    tip = at(x2 + (x1 - x2) * 0.16, y2 + (y1 - y2) * 0.16, path("M0 -13L11 9H-11Z", "#b02820"),
+             turn=math.degrees(math.atan2(x2 - x1, y1 - y2)))
+    sticker = "".join(circle(x, y, 9, "#28303c") for x, y in points) + line(star_way, "#b02820", 4) + circle(*way[0], 14,
+                                                            "#28a048", stroke="#fff", stroke_width=3) + tip
+    body = raised(grained("0.02", 0.2, path("M-560 -330H560V330H-560Z", down("#d8a830", "#f0c848", "#a87818", "#6c4c0c"))),
+                  depth=8)
     keep(folder + "tank.jpg", BOARD, rect(*BOARD, "#242c34"), body, *(rect(x, -330, 12, 660, "#00000038") for x in (-520, 505)),
-         *(circle(x, y, 8, "#00000050") + circle(x - 1, y - 2, 6, "#e8c868") for x in range(-480, 500, 60) for y in (-308, 308)),
+         *(circle(x, y, 8, "#00000050") + circle(x - 1, y - 2, 6, "#e8c868") for x in range(-480, 500, 60)
+           for y in (-308, 308)),
          at(-150, 0, sunk(circle(0, 0, 342, down("#8c6410", "#c89828")), depth=6)),
-         raised(rect(232, -250, 280, 300, "#f4f0e0", 12), depth=2), rect(242, -240, 260, 280, "none", 8, stroke="#b02820", stroke_width=4),
+         raised(rect(232, -250, 280, 300, "#f4f0e0", 12), depth=2), rect(242, -240, 260, 280, "none", 8, stroke="#b02820",
+                                                            stroke_width=4),
          at(372, -96, sticker, scale=1.75), emoji("⛽", 372, 185, 150), vignette())
-    keep(folder + "lid.png", centred(500, 500), raised(circle(0, 0, 238, metal), depth=6), ring(212, sunk(circle(0, 0, 17, "#14181c"), depth=4)),
-         raised(circle(0, 0, 182, radial("#a8b4bc", "#68747c")), depth=7), *(circle(0, 0, radius, "none", stroke="#00000030", stroke_width=3) for radius in (65, 110, 150)),
+    keep(folder + "lid.png", centred(500, 500), raised(circle(0, 0, 238, metal), depth=6),
+         ring(212, sunk(circle(0, 0, 17, "#14181c"), depth=4)),
+         raised(circle(0, 0, 182, radial("#a8b4bc", "#68747c")), depth=7), *(circle(0, 0, radius, "none", stroke="#00000030",
+                                                            stroke_width=3) for radius in (65, 110, 150)),
          emoji("🔥", 0, -12, 110))
-    bolt = path("M-32 -58L-18 -66H18L32 -58V-22H-32Z", metal) + rect(-20, -24, 40, 84, across("#68747c", "#e8f0f4", "#78848c"), 5) + \
+    bolt = path("M-32 -58L-18 -66H18L32 -58V-22H-32Z", metal) + rect(-20, -24, 40, 84,
+                                                            across("#68747c", "#e8f0f4", "#78848c"), 5) + \
         "".join(line(f"M-19 {y}l38 7", "#00000060", 4) for y in range(-14, 54, 11))
     keep(folder + "bolt.png", centred(90, 150), raised(bolt, depth=3, turns=True))
-    keep(folder + "open.png", centred(440, 440), sunk(circle(0, 0, 184, radial("#e88c28", "#8c3c08", "#200c04", reach=0.6)), depth=22),
+    keep(folder + "open.png", centred(440, 440), sunk(circle(0, 0, 184, radial("#e88c28", "#8c3c08", "#200c04", reach=0.6)),
+                                                      depth=22),
          *(oval(x, y, width, 9, "#ffd080", opacity=0.6) for x, y, width in ((-50, -30, 70), (50, 40, 85), (-30, 90, 40))),
-         at(-128, -110, raised(oval(0, 0, 96, 132, metal), depth=6), oval(0, 0, 66, 98, "none", stroke="#00000040", stroke_width=4), turn=-35))
+         at(-128, -110, raised(oval(0, 0, 96, 132, metal), depth=6), oval(0, 0, 66, 98, "none", stroke="#00000040",
+                                                            stroke_width=4), turn=-35))
 
 
 def roseau_wall_lock():
@@ -202,21 +240,28 @@ def roseau_wall_lock():
         ("", "<path d='M-38 -22L-44 -62L-20 -42L0 -68L20 -42L44 -62L38 -22Z' fill='{}'/>"),
         (around(10, "<path d='M0 -68L11 -42H-11Z' fill='{}'/>"), ""),
         ("", "<path d='M-13 22H13V50Q13 66 0 66Q-13 66 -13 50Z' fill='{}'/>"),
-        ("<g fill='none' stroke='{}' stroke-width='8'><circle cx='-52' cy='14' r='13'/><circle cx='52' cy='14' r='13'/></g>", ""),
+        ("<g fill='none' stroke='{}' stroke-width='8'><circle cx='-52' cy='14' r='13'/><circle cx='52' cy='14' r='13'/></g>",
+         ""),
         ("", "<path d='M0 8Q-22 2 -36 16Q-52 24 -56 4Q-60 36 -34 34Q-12 32 0 16Q12 32 34 34Q60 36 56 4Q52 24 36 16Q22 2 0 8Z' fill='{}'/>"),
         ("", "<path d='M-24 -28Q0 -50 24 -28Q0 -8 -24 -28Z' fill='{}'/><circle cy='-28' r='7' fill='#201008'/>"),
-        ("".join(f"<path d='M0 -36Q15 -56 0 -74Q-15 -56 0 -36Z' fill='{{}}' transform='rotate({turn})'/>" for turn in (-38, 0, 38)), "")]
+        ("".join(f"<path d='M0 -36Q15 -56 0 -74Q-15 -56 0 -36Z' fill='{{}}' transform='rotate({turn})'/>"
+                 for turn in (-38, 0, 38)), "")]
     colors = ("#e8c040", "#70b8e8", "#e87048", "#78c868", "#c088e0", "#f0f0e0", "#e85878", "#48c8b8", "#f0a050")
     for face, ((behind, before), color) in enumerate(zip(signs, colors)):
         skin = raised(oval(0, 0, 40, 46, radial("#e0dcd0", "#98988c", y=0.35, reach=0.7)), depth=4, shadow=2)
         eyes = "".join(path(f"M{x - 12} -6Q{x} -18 {x + 12} -6Q{x} 5 {x - 12} -6Z", "#20282c") for x in (-16, 16))
-        keep(f"{folder}face{face}.png", centred(150, 156), raised(behind.replace("{}", color), depth=2, shadow=2), skin, eyes, path("M-4 -4L-8 11H8L4 -4Z", "#70706a"),
-             path("M-17 21Q0 31 17 21Q0 26 -17 21Z", "#20282c", stroke="#20282c", stroke_width=3), raised(before.replace("{}", color), depth=2, shadow=1))
-    slots = "".join(at(x, 268, sunk(circle(0, 0, 54, "#20262c"), depth=7), circle(0, 0, 56, "none", stroke="#c8a050", stroke_width=3)) +
-                    at(x, 158, raised(rect(-49, -40, 98, 80, "#d8ccb0", 10), depth=2, shadow=2), at(0, 0, "".join(signs[face]).replace("{}", "#6c3c18"), scale=0.56))
+        keep(f"{folder}face{face}.png", centred(150, 156), raised(behind.replace("{}", color), depth=2, shadow=2), skin,
+             eyes, path("M-4 -4L-8 11H8L4 -4Z", "#70706a"),
+             path("M-17 21Q0 31 17 21Q0 26 -17 21Z", "#20282c", stroke="#20282c",
+                  stroke_width=3), raised(before.replace("{}", color), depth=2, shadow=1))
+    slots = "".join(at(x, 268, sunk(circle(0, 0, 54, "#20262c"), depth=7),
+                       circle(0, 0, 56, "none", stroke="#c8a050", stroke_width=3)) +
+                    at(x, 158, raised(rect(-49, -40, 98, 80, "#d8ccb0", 10), depth=2, shadow=2),
+                       at(0, 0, "".join(signs[face]).replace("{}", "#6c3c18"), scale=0.56))
                     for x, face in zip(range(-448, 449, 112), (6, 2, 8, 0, 5, 3, 7, 1, 4)))
     keep(folder + "wall.jpg", BOARD, masonry(21, ["#4c5c64", "#58686f", "#445259"], 120, 62),
-         raised(grained("0.03", 0.3, path("M-530 358V22Q-530 2 -510 2H-400Q-380 2 -380 22V92H510Q530 92 530 112V358Z", "#6c7c80")), depth=6),
+         raised(grained("0.03", 0.3, path("M-530 358V22Q-530 2 -510 2H-400Q-380 2 -380 22V92H510Q530 92 530 112V358Z",
+                                          "#6c7c80")), depth=6),
          sunk(path("M-506 212V46H-390V212H506V324H-506Z", "#38444a"), depth=6), slots,
          at(-448, 70, sunk(circle(0, 0, 50, "#20262c"), depth=7), path("M0 34L-15 12H-5V-24H5V12H15Z", "#e8c040")),
          *(at(x, y, sunk(circle(0, 0, 66, "#323c42"), depth=5)) for x, y in grid(5, 1, 172, 0) for y in (-272,)),
@@ -225,26 +270,35 @@ def roseau_wall_lock():
 
 def havana_letters():
     folder = "Ostrevel/HavanaLetters/"
-    stops = [(435 * math.cos(math.radians(168 - 156 / 7 * stop)), 90 - 390 * math.sin(math.radians(168 - 156 / 7 * stop))) for stop in range(8)]
+    stops = [(435 * math.cos(math.radians(168 - 156 / 7 * stop)), 90 - 390 * math.sin(math.radians(168 - 156 / 7 * stop)))
+             for stop in range(8)]
     def tube(d):
         return blurred(9, line(d, "#30c8f0", 30)) + line(d, "#187ca8", 24) + line(d, "#a0f0ff", 7)
-    ways = "".join(tube(f"M{x1:.0f} {y1:.0f}L{x2:.0f} {y2:.0f}") for number, ((x1, y1), (x2, y2)) in enumerate(zip(stops, stops[1:])) if number not in (1, 4))
-    hops = "".join(line(f"M{x1:.0f} {y1 - 40:.0f}Q{(x1 + x2) / 2:.0f} {min(y1, y2) - 95:.0f} {x2:.0f} {y2 - 48:.0f}", "#ffd870", 5, stroke_dasharray="3 13")
+    ways = "".join(tube(f"M{x1:.0f} {y1:.0f}L{x2:.0f} {y2:.0f}") for number,
+                   ((x1, y1), (x2, y2)) in enumerate(zip(stops, stops[1:])) if number not in (1, 4))
+    hops = "".join(line(f"M{x1:.0f} {y1 - 40:.0f}Q{(x1 + x2) / 2:.0f} {min(y1, y2) - 95:.0f} {x2:.0f} {y2 - 48:.0f}",
+                        "#ffd870", 5, stroke_dasharray="3 13")
                    for number, ((x1, y1), (x2, y2)) in enumerate(zip(stops, stops[1:])) if number in (1, 4))
     card = sheet(0, -42, 440, 262, "#fbf6e8", rect(-208, -119, 416, 238, down("#58b8f0", "#c8ecf8", "#2898c0"), 3),
-                 path("M-208 119V62Q-60 30 208 74V119Z", "#f0d898"), circle(120, -74, 24, "#fff4b0"), emoji("🌴", -158, 8, 140), emoji("⛱️", 150, 52, 74),
+                 path("M-208 119V62Q-60 30 208 74V119Z", "#f0d898"), circle(120, -74, 24, "#fff4b0"), emoji("🌴", -158, 8,
+                                                            140), emoji("⛱️", 150, 52, 74),
                  digits("VARADERO", 46, 8, 50, "#c02848"), digits("CUBA", 46, 44, 28, "#3c2c28"), turn=-2)
     keep(folder + "jukebox.jpg", BOARD, grained("0.02", 0.25, rect(*BOARD, down("#38545c", "#20343c"))),
          *(rect(x, -370, 40, 740, "#ffffff0a") for x in range(-540, 540, 80)),
-         raised(path("M-528 370V60Q-520 -362 0 -364Q520 -362 528 60V370Z", across("#6c2c18", "#b85c30", "#d87c44", "#b85c30", "#6c2c18")), depth=9),
+         raised(path("M-528 370V60Q-520 -362 0 -364Q520 -362 528 60V370Z",
+                     across("#6c2c18", "#b85c30", "#d87c44", "#b85c30", "#6c2c18")), depth=9),
          sunk(path("M-500 370V70Q-490 -336 0 -338Q490 -336 500 70V370Z", down("#2c1828", "#48203c")), depth=10),
-         tube("M-440 175V60") + ways + hops, *(at(x, y, sunk(circle(0, 0, 58, "#181420"), depth=6), circle(0, 0, 60, "none", stroke="#ffd870", stroke_width=4)) for x, y in stops),
+         tube("M-440 175V60") + ways + hops, *(at(x, y, sunk(circle(0, 0, 58, "#181420"), depth=6),
+                                                  circle(0, 0, 60, "none", stroke="#ffd870",
+                                                         stroke_width=4)) for x, y in stops),
          at(-440, 175, sunk(circle(0, 0, 50, "#181420"), depth=6)), card,
          raised(rect(-385, 120, 880, 236, down("#e8e0d0", "#a89c88"), 26), depth=6), vignette())
 
 
-TOMB = {(0, 1): 2, (0, 2): 1, (0, 3): 0, (0, 4): 0, (0, 5): 2, (0, 6): 2, (0, 8): 1, (0, 9): 1, (0, 10): 0, (0, 11): 1, (0, 12): 2, (0, 13): 0,
-        (1, 0): 1, (1, 1): 0, (1, 2): 2, (1, 4): 1, (1, 5): 1, (1, 6): 0, (1, 7): 0, (1, 8): 2, (1, 9): 2, (1, 11): 2, (1, 12): 0, (1, 13): 1}
+TOMB = {(0, 1): 2, (0, 2): 1, (0, 3): 0, (0, 4): 0, (0, 5): 2, (0, 6): 2, (0, 8): 1, (0, 9): 1, (0, 10): 0, (0, 11): 1,
+        (0, 12): 2, (0, 13): 0,
+        (1, 0): 1, (1, 1): 0, (1, 2): 2, (1, 4): 1, (1, 5): 1, (1, 6): 0, (1, 7): 0, (1, 8): 2, (1, 9): 2, (1, 11): 2, (1,
+                                                            12): 0, (1, 13): 1}
 
 
 def tomb_point(ring, place):
@@ -265,20 +319,27 @@ def tomb_door():
     folder = "Tavrenne/TombDoor/"
     def wedge(ring, place, gap):
         low, high, inner, outer = place - 0.5 + gap, place + 0.5 - gap, ring + 1 - gap * 1.1, ring + gap * 1.1
-        return polygon([tomb_point(outer, low + (high - low) * i / 8) for i in range(9)] + [tomb_point(inner, high - (high - low) * i / 8) for i in range(9)])
+        return polygon([tomb_point(outer, low + (high - low) * i / 8) for i in range(9)] + [tomb_point(inner,
+                                                            high - (high - low) * i / 8) for i in range(9)])
     chance = random.Random(4)
     stones = [path(wedge(*place, 0.035), chance.choice(["#9c9484", "#a8a090", "#908878"])) for place in TOMB]
-    clamps = [path(wedge(ring, place, 0.02), down("#5c5044", "#342c24")) for ring in (0, 1) for place in range(14) if (ring, place) not in TOMB]
+    clamps = [path(wedge(ring, place, 0.02), down("#5c5044", "#342c24")) for ring in (0, 1)
+              for place in range(14) if (ring, place) not in TOMB]
     keep(folder + "door.jpg", BOARD, masonry(31, ["#40383c", "#4a4246", "#383034"], 128, 70),
-         raised(path(polygon([tomb_point(-0.1, i / 4) for i in range(56)]), "#2c2420"), depth=8), grained("0.03", 0.35, raised(*stones, depth=5, shadow=0)),
-         sunk(*clamps, depth=6), raised(path(polygon([tomb_point(2.03, i / 4) for i in range(56)]), slant("#c8a860", "#7c5c28")), depth=6),
+         raised(path(polygon([tomb_point(-0.1, i / 4) for i in range(56)]), "#2c2420"), depth=8), grained("0.03", 0.35,
+                                                            raised(*stones, depth=5, shadow=0)),
+         sunk(*clamps, depth=6), raised(path(polygon([tomb_point(2.03, i / 4) for i in range(56)]),
+                                             slant("#c8a860", "#7c5c28")), depth=6),
          sunk(path(polygon([tomb_point(2.16, i / 4) for i in range(56)]), radial("#3c2c20", "#140e0a")), depth=7), vignette())
-    threes = [((0, 3), (0, 2), (1, 2)), ((0, 4), (1, 4), (0, 5)), ((0, 10), (0, 9), (1, 8)), ((0, 13), (1, 13), (0, 12)),
-              ((1, 1), (1, 0), (0, 1)), ((1, 6), (1, 5), (0, 6)), ((1, 7), (0, 8), (1, 9)), ((1, 12), (0, 11), (1, 11))]
+    threes = [((0, 3), (0, 2), (1, 2)), ((0, 4), (1, 4), (0, 5)), ((0, 10), (0, 9), (1, 9)), ((0, 13), (1, 13), (0, 12)),
+              ((1, 1), (1, 0), (0, 1)), ((1, 6), (1, 5), (0, 6)), ((1, 7), (0, 8), (1, 8)), ((1, 12), (0, 11), (1, 11))]
     middles = {place: tomb_point(place[0] + 0.5, place[1]) for place in TOMB}
-    keep(folder + "solution.png", centred(1080, 735), *stones,
-         *(line("M" + "L".join(f"{middles[place][0]:.0f} {middles[place][1]:.0f}" for place in three), "#c02020", 16) for three in threes),
-         *(emoji("💀🕯🌹"[kind], *middles[place], 76) for place, kind in TOMB.items()))
+    colors = ("#e86048", "#58a8e8", "#f0c040", "#70c060", "#b080e0", "#50c8b8", "#f098c0", "#c8c8c0")
+    keep(folder + "solution.png", centred(1080, 735),
+         *(path(wedge(*place, 0.02), color) for three, color in zip(threes, colors) for place in three),
+         *(line("M" + "L".join(f"{middles[place][0]:.0f} {middles[place][1]:.0f}" for place in three), "#201810", 14)
+           for three in threes),
+         *(emoji("💀🕯🌹"[kind], *middles[place], 92) for place, kind in TOMB.items()))
 
 
 def musical_bells():
@@ -287,20 +348,26 @@ def musical_bells():
     def clock(x, y, hour):
         return at(x, y, raised(circle(0, 0, 49, GOLD), depth=3, shadow=3), circle(0, 0, 42, "#f8f0d8"),
                   *(at(0, 0, line("M0 -40V-34", "#6c5430", 3), turn=30 * tick) for tick in range(12)),
-                  at(0, 0, path("M-2 6L0 -36L2 6Z", "#3c3020")), at(0, 0, path("M-5 7L-6 -14L0 -27L6 -14L5 7Z", "#b02020"), turn=30 * hour), circle(0, 0, 5, "#3c3020"))
-    beam = [raised(grained("0.004 0.09", 0.4, rect(x, y, 300, 24, "#7c5430", 5)), depth=3) for x in (-528, 228) for y in (-338, -173, -8)]
+                  at(0, 0, path("M-2 6L0 -36L2 6Z", "#3c3020")), at(0, 0, path("M-5 7L-6 -14L0 -27L6 -14L5 7Z", "#b02020"),
+                                                            turn=30 * hour), circle(0, 0, 5, "#3c3020"))
+    beam = [raised(grained("0.004 0.09", 0.4, rect(x, y, 300, 24, "#7c5430", 5)), depth=3) for x in (-528, 228)
+            for y in (-338, -173, -8)]
     keep(folder + "tower.jpg", BOARD, masonry(41, ["#5c5044", "#6c5e50", "#54483c"], 120, 66), *beam,
-         at(0, -92, raised(circle(0, 0, 244, GOLD), depth=7), circle(0, 0, 226, radial("#2c4478", "#142040")), circle(0, 0, 120, "none", stroke="#d8b868", stroke_width=3),
+         at(0, -92, raised(circle(0, 0, 244, GOLD), depth=7), circle(0, 0, 226, radial("#2c4478", "#142040")),
+            circle(0, 0, 120, "none", stroke="#d8b868", stroke_width=3),
             *(at(0, 0, line("M0 -118V-104", "#d8b868", 5), turn=30 * tick) for tick in range(12)),
             *(at(0, 0, path("M-7 12L-9 -58L0 -96L9 -58L7 12Z", GOLD), turn=turn) for turn in (0,)), circle(0, 0, 13, GOLD)),
-         raised(grained("0.004 0.09", 0.4, rect(-530, 196, 1060, 160, "#8c6038", 16)), depth=6), sunk(rect(-514, 212, 912, 128, "#4c3018", 12), depth=6),
+         raised(grained("0.004 0.09", 0.4, rect(-530, 196, 1060, 160, "#8c6038", 16)),
+                depth=6), sunk(rect(-514, 212, 912, 128, "#4c3018", 12), depth=6),
          *(clock(-457 + step * 113.5, 276, hour) for step, hour in enumerate(melody)),
          *(sunk(circle(465, y, 21, "#38200e"), depth=4) for y in (229, 276, 323)), vignette())
     bronze = across("#7c4c18", "#e8b058", "#f8dc98", "#c88838", "#6c4010")
     keep(folder + "bell.png", centred(140, 150), raised(path("M-12 -70H12V-54Q44 -46 44 8Q46 34 62 48H-62Q-46 34 -44 8Q-44 -46 -12 -54Z", bronze), depth=4),
          line("M-52 40H52", "#7c4c18", 4), circle(0, 56, 11, "#6c4010"))
-    keep(folder + "ring.png", centred(230, 170), *(line(f"M{side * x} -{y}Q{side * (x + 18)} 0 {side * x} {y}", "#fff0a0", 6) for side in (-1, 1) for x, y in ((70, 30), (88, 48))))
-    keep(folder + "melody.png", centred(560, 380), *(emoji("🌙⭐☀🍀❤🗝👑⚓🍄🐉🦉🔥"[hour - 1], x, y - 20, 108) + digits(i, x, y + 80, 38, "#f0d898")
+    keep(folder + "ring.png", centred(230, 170), *(line(f"M{side * x} -{y}Q{side * (x + 18)} 0 {side * x} {y}", "#fff0a0", 6)
+                                                   for side in (-1, 1) for x, y in ((70, 30), (88, 48))))
+    keep(folder + "melody.png", centred(560, 380), *(emoji("🌙⭐☀🍀❤🗝👑⚓🍄🐉🦉🔥"[hour - 1], x, y - 20, 108) + digits(i, x, y + 80,
+                                                            38, "#f0d898")
                                                     for i, (hour, (x, y)) in enumerate(zip(melody, grid(4, 2, 138, 188)), 1)))
     for bell, pitch in enumerate((4, 17, 0, 12, 5, 11, 19, 9, 14, 7, 16, 2), 1):
         sound(f"../../puzzles/{folder}bell{bell}", 0.5, (0, note(pitch, BELL, 0.22)))
@@ -322,22 +389,30 @@ def vine_strings():
             parts.append(raised(line(d, "#3c6428" if strand else "#2c5020", 38), depth=7, shadow=4))
         for y in range(-320, 330, 46):
             side = chance.choice((-1, 1))
-            parts.append(at(side * chance.uniform(36, 52), y, raised(path("M0 0Q26 -34 66 -18Q44 16 0 0Z", chance.choice(["#4c8c34", "#5ca040", "#3c7428"])), depth=2, shadow=2),
+            parts.append(at(side * chance.uniform(36, 52), y, raised(path("M0 0Q26 -34 66 -18Q44 16 0 0Z",
+                                                            chance.choice(["#4c8c34", "#5ca040",
+                                                            "#3c7428"])), depth=2, shadow=2),
                             line("M4 -1L52 -14", "#2c5020", 2), flip=side < 0, turn=chance.uniform(-25, 25), scale=0.85))
         return parts
     def cord(left, right, color):
         way = f"M-122 {-left * 100:.0f}L122 {-right * 100:.0f}"
-        return blurred(5, line(way, "#000000a0", 20)) + line(way, "#1c140c", 17) + line(way, color, 12) + line(way, "#00000050", 12, cap="butt", stroke_dasharray="3 8")
+        return blurred(5, line(way, "#000000a0", 20)) + line(way, "#1c140c", 17) + line(way, color, 12) + line(way,
+                                                            "#00000050", 12, cap="butt", stroke_dasharray="3 8")
     for number, strings in enumerate(STRINGS):
-        keep(f"{folder}vine{number + 1}.png", centred(340, 716), *trunk(number + 2), *(cord(left, right, color) for (left, right, _), color in reversed(list(zip(strings, colors)))),
-             *(raised(circle(side * 122, -height * 100, 13, "#8c949c"), depth=2, shadow=1) for left, right, tag in strings for side, height in ((1, right),) if not tag),
+        keep(f"{folder}vine{number + 1}.png", centred(340, 716), *trunk(number + 2),
+             *(cord(left, right, color) for (left, right, _), color in reversed(list(zip(strings, colors)))),
+             *(raised(circle(side * 122, -height * 100, 13, "#8c949c"), depth=2, shadow=1) for left, right,
+               tag in strings for side, height in ((1, right),) if not tag),
              *(raised(circle(-122, -left * 100, 13, "#8c949c"), depth=2, shadow=1) for left, right, tag in strings if tag))
     keep(folder + "hallway.jpg", BOARD, masonry(51, ["#38443c", "#424e46", "#303c34"], 130, 76),
          *(at(x, 0, raised(path("M-166 372V-220Q-160 -330 0 -352Q160 -330 166 -220V372Z", "#5c6858"), depth=7),
-              sunk(path("M-146 372V-214Q-140 -312 0 -332Q140 -312 146 -214V372Z", down("#0c1418", "#1c2c2c", "#2c4440")), depth=12)) for x in (-352, 0, 352)), vignette())
-    keep(folder + "light.png", centred(380, 740), path("M-172 366V-220Q-166 -336 0 -358Q166 -336 172 -220V366Z", "none", stroke="#ffe080", stroke_width=9),
+              sunk(path("M-146 372V-214Q-140 -312 0 -332Q140 -312 146 -214V372Z", down("#0c1418", "#1c2c2c", "#2c4440")),
+                   depth=12)) for x in (-352, 0, 352)), vignette())
+    keep(folder + "light.png", centred(380, 740), path("M-172 366V-220Q-166 -336 0 -358Q166 -336 172 -220V366Z", "none",
+                                                       stroke="#ffe080", stroke_width=9),
          blurred(12, path("M-172 366V-220Q-166 -336 0 -358Q166 -336 172 -220V366Z", "none", stroke="#ffd050", stroke_width=16)))
-    keep(folder + "knife.png", (-190, -80, 400, 150), raised(path("M-60 -16H110Q170 -18 200 -60Q206 14 120 24H-60Z", across("#8c98a4", "#f4f8fc", "#a8b4c0")), depth=3),
+    keep(folder + "knife.png", (-190, -80, 400, 150), raised(path("M-60 -16H110Q170 -18 200 -60Q206 14 120 24H-60Z",
+                                                            across("#8c98a4", "#f4f8fc", "#a8b4c0")), depth=3),
          raised(path("M-176 -14Q-120 -24 -66 -14V20Q-120 30 -176 18Z", "#6c3c20"), rect(-72, -32, 18, 70, GOLD, 6), depth=3))
 
 
@@ -346,20 +421,48 @@ def lab_exit_door():
     steel = across("#5c6c74", "#a8b8bc", "#c8d4d4", "#8c9ca0", "#56666c")
     keep(folder + "door.jpg", BOARD, grained("0.5", 0.12, rect(*BOARD, down("#7c949c", "#4c6068"))),
          *(raised(rect(x, -360, 10, 720, "#3c4c54"), depth=2, shadow=0) for x in (-532, 522)),
-         *(circle(x, y, 9, "#00000060") + circle(x - 1, y - 2, 7, "#b8c8cc") for x in (-508, 508) for y in range(-330, 331, 60)),
+         *(circle(x, y, 9, "#00000060") + circle(x - 1, y - 2, 7, "#b8c8cc") for x in (-508, 508)
+           for y in range(-330, 331, 60)),
          at(-190, 10, raised(circle(0, 0, 325, steel), depth=8), sunk(circle(0, 0, 303, "#141c20"), depth=9)),
          raised(rect(152, -345, 344, 112, "#ecdcb0", 8), depth=2), sunk(rect(152, -215, 344, 136, "#1c282c", 12), depth=6),
          *(rect(x - 31, -206, 62, 66, "#30444c", 8) for x in range(186, 463, 69)),
-         raised(rect(152, -52, 344, 392, down("#8ca0a4", "#60747c"), 18), depth=5), line("M176 132H472", "#3c4c5480", 4), vignette())
+         raised(rect(152, -52, 344, 392, down("#8ca0a4", "#60747c"), 18), depth=5), line("M176 132H472", "#3c4c5480",
+                                                            4), vignette())
     wedge = path("M0 0" + "L%.1f %.1f" % polar(296, -15) + "A296 296 0 0 1 %.1f %.1fZ" % polar(296, 15), "#ffffff18")
-    keep(folder + "circle.png", centred(600, 600), raised(circle(0, 0, 296, radial("#d8e0d8", "#a8b8b4", reach=0.6)), depth=4, shadow=0, turns=True),
-         *(at(0, 0, wedge if i % 2 else "", at(0, 0, line("M0 -150V-292", "#5c6c70", 4), turn=15), turn=30 * i) for i in range(12)),
-         circle(0, 0, 150, "none", stroke="#5c6c70", stroke_width=5), raised(circle(0, 0, 118, slant("#d8a860", "#8c5c28")), depth=5, turns=True),
+    keep(folder + "circle.png", centred(600, 600), raised(circle(0, 0, 296, radial("#d8e0d8", "#a8b8b4", reach=0.6)),
+                                                          depth=4, shadow=0, turns=True),
+         *(at(0, 0, wedge if i % 2 else "", at(0, 0, line("M0 -150V-292", "#5c6c70", 4), turn=15), turn=30 * i)
+           for i in range(12)),
+         circle(0, 0, 150, "none", stroke="#5c6c70", stroke_width=5), raised(circle(0, 0, 118, slant("#d8a860", "#8c5c28")),
+                                                            depth=5, turns=True),
          *(at(0, 0, raised(circle(0, -84, 12, "#5c3c18"), depth=2, shadow=0), turn=60 * i) for i in range(6)))
     keep(folder + "needle.png", centred(110, 130), raised(path("M-38 -52H38V-30L0 56L-38 -30Z", "#d83828"), depth=5))
 
 
+def aligarh_snooker():
+    folder = "Beltrava/AligarhSnooker/"
+    pockets = [(x, y) for x in (-482, -135, 212) for y in (-282, 282)]
+    table = [raised(grained("0.004 0.09", 0.4, rect(-532, -336, 794, 672, "#7c3c1c", 34)), depth=8),
+             sunk(rect(-484, -288, 698, 576, radial("#2c9c58", "#146838", reach=0.8), 10), depth=9),
+             rect(-470, -274, 670, 548, "none", 6, stroke="#1c7c44", stroke_width=4), line("M-330 -274V274", "#e8f8e8", 2,
+                                                            opacity=0.5),
+             *(raised(circle(x, y, 44, GOLD), depth=3, shadow=0) + sunk(circle(x, y, 35, "#0c0a08"), depth=7) for x,
+               y in pockets)]
+    rows = "".join(digits(total, 352, 218 - 100 * i, 44, "#f8f4e8") + line(f"M386 {204 - 100 * i}h26m-9 -8l9 8l-9 8",
+                                                            "#f8f4e8", 4) for i, total in enumerate((2, 8, 9, 12, 17)))
+    keep(folder + "table.jpg", BOARD, planks("#5c2c44", "#482036"), *table,
+         raised(rect(296, -336, 128, 672, "#6c4020", 14), depth=5), sunk(rect(308, -324, 104, 648, "#20302c", 8),
+                                                            depth=5), rows,
+         emoji("🏆", 360, -276, 62), vignette())
+    keep(folder + "holder.png", centred(130, 560), raised(rect(-58, -272, 116, 544, "#c8c8c8", 56), depth=6),
+         sunk(rect(-46, -260, 92, 520, "#6c6c6c", 44), depth=8))
+    keep(folder + "stick.png", (-520, -16, 540, 32), raised(path("M-510 -10L0 -5V5L-510 10Z",
+                                                            across("#28140c", "#5c2c18", "#d8a868", "#e8c890")), rect(-6, -5,
+                                                            8, 10, "#3c78b8"), depth=2, shadow=3))
+
+
 def make():
-    for board in (sculpture, gisborne_stair_gate, omaha_passage, ballia_barrels, faridabad_knives, tirupur_arrows, saharanpur_fuel_tank, roseau_wall_lock,
-                  havana_letters, tomb_door, musical_bells, vine_strings, lab_exit_door):
+    for board in (sculpture, gisborne_stair_gate, omaha_passage, ballia_barrels, faridabad_knives, tirupur_arrows,
+                  saharanpur_fuel_tank, roseau_wall_lock,
+                  havana_letters, tomb_door, musical_bells, vine_strings, lab_exit_door, aligarh_snooker):
         board()

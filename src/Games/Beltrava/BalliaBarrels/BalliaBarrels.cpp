@@ -3,7 +3,7 @@
 COMPONENT(Barrel)
 COMPONENT(BalliaBarrelSequencePuzzleManager)
 
-constexpr int cBarrels = 11, cInOrder = 9;
+constexpr int barrelCount = 11, cInOrder = barrelCount - 2;
 
 void Barrel::InitBarrel(int index) {
     barrelIndex = index;
@@ -23,9 +23,9 @@ void Barrel::OnPointerClick(PointerEvent&) {
 }
 
 bool BalliaBarrelSequencePuzzleManager::SetUp() {
-    if (barrelPosns.size() < cBarrels)
-        return WrongData("barrelPosns needs {} places", cBarrels);
-    for (int i = 0; i < cBarrels; i++)
+    if (barrelPosns.size() < barrelCount)
+        return WrongData("barrelPosns needs {} places", barrelCount);
+    for (int i = 0; i < barrelCount; i++)
         spawnedBarrels.push_back(Spawn(barrelTemplate, puzzleTransform, barrelPosns[i]));
     std::vector<int> order(cInOrder);
     std::iota(order.begin(), order.end(), 0);

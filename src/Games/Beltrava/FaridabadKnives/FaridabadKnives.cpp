@@ -5,9 +5,8 @@ namespace Quarrow::Puzzles::FaridabadKnifePuzzle {
 COMPONENT(Switch)
 COMPONENT(FaridabadKnifePuzzleManager)
 
-constexpr int cKnives = 4;
-constexpr Vec2 cFirstSwitch{-4.57f, -1.83f};
-constexpr float cSwitchSpacing = 3.03f;
+constexpr int knifeCount = 4;
+constexpr float switchStartXPos = -4.57f, switchStartYPos = -1.83f, switchSpacing = 3.03f;
 constexpr float cWrongSeconds = 0.3f; // a wrong switch stays in for so long, or nobody would see that it was pressed
 
 void Switch::InitSwitch(int index) {
@@ -29,10 +28,10 @@ void Switch::OnPointerDown(PointerEvent&) {
 }
 
 bool FaridabadKnifePuzzleManager::SetUp() {
-    if (knifeIndicators.size() < cKnives)
-        return WrongData("knifeIndicators needs one for each of the {} knives", cKnives);
-    for (int i = 0; i < cKnives; i++)
-        spawnedSwitches.push_back(Spawn(switchTemplate, puzzleTransform, cFirstSwitch + Vec2(cSwitchSpacing * i, 0)));
+    if (knifeIndicators.size() < knifeCount)
+        return WrongData("knifeIndicators needs one for each of the {} knives", knifeCount);
+    for (int i = 0; i < knifeCount; i++)
+        spawnedSwitches.push_back(Spawn(switchTemplate, puzzleTransform, {switchStartXPos + switchSpacing * i, switchStartYPos}));
     return true;
 }
 

@@ -68,7 +68,12 @@ Routine GatePuzzleHandler::SpringBack() {
 
 void GatePuzzleHandler::Solved() {
     ShowWall(false);
-    After(1, [this] { gateAnimation->OpenTheGate(); });
+    Schedule(ShowGateOpenAnimation());
+}
+
+Routine GatePuzzleHandler::ShowGateOpenAnimation() {
+    co_await Seconds(1);
+    gateAnimation->OpenTheGate();
 }
 
 void GatePuzzleHandler::ShowWall(bool shown) {

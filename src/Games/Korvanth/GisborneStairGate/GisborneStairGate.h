@@ -48,6 +48,7 @@ private:
     void Solved() override;
 
     Routine SpringBack();
+    Routine ShowGateOpenAnimation();
     void ShowWall(bool shown);
 
     std::vector<Ref<StoneTap>> mStones;

@@ -69,7 +69,11 @@ public:
     Ref<SoundClip> FIELD(m_RotateSound);
     Ref<SoundClip> FIELD(m_ButtonSound);
 
-    void ResetGame() override;
+    LabExitManager() : Puzzle({.resetsToStart = false}) {}
+    void ResetGame() override; // the chosen direction stays
+
+    void PlayRotaingSound() { PlaySound(m_RotateSound); }
+    void PlayButtongSound() { PlaySound(m_ButtonSound); }
 
 private:
     bool SetUp() override { return m_sol->SetUp(); }

@@ -1,0 +1,111 @@
+#include "AligarhSnooker.h"
+
+namespace Quarrow::Puzzles::AligarhSnookerPuzzle {
+
+COMPONENT(Ball)
+COMPONENT(AligarhSnookerPuzzleManager)
+
+void Ball::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
+
+bool AligarhSnookerPuzzleManager::SetUp() {
+    if (solutionSequence.empty() || ballDict.size() < solutionSequence.size())
+        return WrongData("ballDict needs at least as many balls as solutionSequence");
+    for (int value : solutionSequence)
+        if (std::ranges::count(ballDict, value, &BallData::ballValue) != 1)
+            return WrongData("solutionSequence names {}, which has to be the value of one ball", value);
+    for (const BallData& data : ballDict)
+        spawnedBalls.emplace_back(Spawn(ballTemplate, puzzleTransform))->data = data;
+    return true;
+}
+
+void AligarhSnookerPuzzleManager::LayOut() {
+    playerSequence.clear();
+    ballHolderRender->_Color = {1, 1, 1};
+    for (const Ref<Ball>& ball : spawnedBalls) {
+        ball->Owner()->SetActive(false);
+        cueAnimation->ShowSlot(ball->data.animSlotName, true);
+    }
+    Schedule(PlayStartingAnim());
+}
+
+// Before the first ball is potted, the table is as after a reset.
+void AligarhSnookerPuzzleManager::ResetGame() {
+    if (IsBusy() || !playerSequence.empty())
+        Puzzle::ResetGame();
+}
+
+void AligarhSnookerPuzzleManager::ShowSolved() {
+    cueAnimation->Owner()->SetActive(false);
+    playerSequence.clear();
+    for (int value : solutionSequence)
+        MoveBallToPocketHolder(*std::ranges::find(spawnedBalls, value, &Ball::ballValue));
+    ValidateSolution();
+}
+
+Routine AligarhSnookerPuzzleManager::PlayStartingAnim() {
+    Lock busy = Busy(), noButtons = Hide(Buttons::Both);
+    co_await Until([this] { return IsRunning(); });
+    co_await PlayCue("Complete03", initialBreak, 1.25f);
+    InitBalls();
+}
+
+void AligarhSnookerPuzzleManager::InitBalls() {
+    for (const Ref<Ball>& ball : spawnedBalls) {
+        ball->isPocketed = false;
+        ball->ballRender->_Sprite = ball->data.ballImg;
+        ball->Owner()->SetParent(puzzleTransform, Keep::LocalPlacement);
+        ball->Owner()->SetLocalPosition(ball->data.initPosn);
+        ball->Owner()->SetActive(true);
+    }
+}
+
+void AligarhSnookerPuzzleManager::Tap(Ref<Ball> ball) {
+    if (TakesInput() && !ball->isPocketed)
+        Schedule(Pot(ball));
+}
+
+Routine AligarhSnookerPuzzleManager::Pot(Ref<Ball> ball) {
+    Lock busy = Busy(), noClose = Hide(Buttons::Close);
+    ball->Owner()->SetActive(false);
+    co_await PlayCue(ball->data.animName, pocketingBall, 1);
+    cueAnimation->ShowSlot(ball->data.animSlotName, false);
+    MoveBallToPocketHolder(ball);
+    if (playerSequence.size() == spawnedBalls.size())
+        ValidateSolution();
+}
+
+Routine AligarhSnookerPuzzleManager::PlayCue(std::string animation, Ref<SoundClip> sound, float delay) {
+    cueAnimation->Owner()->SetActive(true);
+    cueAnimation->Set(animation);
+    co_await Seconds(delay);
+    PlaySound(sound);
+    co_await Until([this] { return !cueAnimation->IsOnItsWay(); });
+    cueAnimation->Owner()->SetActive(false);
+}
+
+void AligarhSnookerPuzzleManager::MoveBallToPocketHolder(Ref<Ball> ball) {
+    ball->isPocketed = true;
+    ball->ballRender->_Sprite = ball->data.ballImg;
+    ball->Owner()->SetParent(ballHolderRender->Owner(), Keep::LocalPlacement);
+    ball->Owner()->SetLocalPosition({0, pocketStartYPosn + ballSpacing * playerSequence.size()});
+    ball->Owner()->SetActive(true);
+    playerSequence.push_back(ball->data.ballValue);
+}
+
+void AligarhSnookerPuzzleManager::ValidateSolution() {
+    bool isRight = std::ranges::equal(solutionSequence, playerSequence | std::views::take(solutionSequence.size()));
+    PlaySound(isRight ? puzzleComplete : incorrectOrder);
+    ballHolderRender->_Color = isRight ? Color{0, 1, 0} : Color{1, 0, 0};
+    if (isRight)
+        Completed();
+    else
+        Schedule(RackAgain());
+}
+
+Routine AligarhSnookerPuzzleManager::RackAgain() {
+    Lock busy = Busy();
+    co_await Seconds(1);
+    LayOut();
+}
+
+} // namespace Quarrow::Puzzles::AligarhSnookerPuzzle

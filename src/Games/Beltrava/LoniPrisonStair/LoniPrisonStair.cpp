@@ -22,26 +22,10 @@ class HitMiss : public Shooting::HitMiss {};
 class MovingPath : public Shooting::ReversiblePath {};
 class CrossHair : public Shooting::CarriedCrossHair {};
 class BulletHud : public Shooting::BulletHud {};
+class Shoot : public Shooting::ReloadingButton {};
 class EnemyHealth : public Shooting::EnemyHealth {};
+class HealthController : public Shooting::CryingHealth {};
 class GuardController : public Shooting::GuardController {};
-
-class Shoot : public Shooting::MagazineButton {
-public:
-    Ref<Skeleton> REQUIRED(m_HandSkeletonAnimation);
-    Ref<SoundClip> FIELD(m_reloadclip);
-
-private:
-    Ref<Skeleton> Hand() const override { return m_HandSkeletonAnimation; }
-    Ref<SoundClip> ReloadSound() const override { return m_reloadclip; }
-};
-
-class HealthController : public Shooting::ListedHealth {
-public:
-    Ref<SoundClip> FIELD(m_Playerhurtsound);
-
-private:
-    void PlayHurtSound() override { CryLater(m_Playerhurtsound); }
-};
 
 class Guard : public Shooting::Sentry {
 public:

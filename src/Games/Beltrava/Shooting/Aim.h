@@ -117,12 +117,12 @@ protected:
     void UpdateAim() override { ShowAim(*m_CrossHair, ZoneUnder(*m_CrossHair) != HitZone::NONE); }
     virtual HitZone Aimed() const { return ZoneUnder(*m_CrossHairCenter); }
     SHOWN(Aimed);
+    virtual void MoveToGuard();
     virtual void Realign();
 
     size_t m_CurrentGuardIndex = 0;
 
 private:
-    void MoveToGuard();
     void Completed(bool skip);
 };
 
@@ -209,6 +209,17 @@ private:
     int m_BulletCount = 0; // fired from this magazine
     float m_HandYPosition = 0;
     RoutineTicket mReload;
+};
+
+// One whose new magazine is heard.
+class ReloadingButton : public MagazineButton {
+public:
+    Ref<Skeleton> REQUIRED(m_HandSkeletonAnimation);
+    Ref<SoundClip> FIELD(m_reloadclip);
+
+private:
+    Ref<Skeleton> Hand() const override { return m_HandSkeletonAnimation; }
+    Ref<SoundClip> ReloadSound() const override { return m_reloadclip; }
 };
 
 } // namespace Games::Shooting

@@ -65,6 +65,15 @@ private:
     void HeadShot();
 };
 
+// The player's cry follows the shot.
+class CryingHealth : public ListedHealth {
+public:
+    Ref<SoundClip> FIELD(m_Playerhurtsound);
+
+private:
+    void PlayHurtSound() override { CryLater(m_Playerhurtsound); }
+};
+
 // With a frame that hides at the last hit, if that raises nothing.
 class FramedHealth : public ListedHealth {
 public:

@@ -81,6 +81,13 @@ void HitMiss::OnPuzzleStateChanged(PuzzleState state) {
     }
 }
 
+void HitMiss::ResetPuzzle() {
+    m_HeadShot->Owner()->SetBoardPosition(m_HeadShotPosition);
+    m_Hit->Owner()->SetBoardPosition(m_HitPosition);
+    m_Miss->Owner()->SetBoardPosition(m_MissPosition);
+    EnableFeedbacks(true);
+}
+
 void HitMiss::EnableFeedbacks(bool enable) {
     for (const Ref<Animator>& marker : {m_HeadShot, m_Hit, m_Miss})
         marker->Owner()->SetActive(enable);

@@ -83,7 +83,7 @@ public:
 
 protected:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    virtual void ResetPuzzle() { EnableFeedbacks(true); }
+    virtual void ResetPuzzle();
     virtual void ShowHit() { Show(m_Hit, DisplayPosition(m_HitPosition)); }
     virtual void ShowHeadShot() { Show(m_HeadShot, m_HeadShotPosition); }
     void EnableFeedbacks(bool enable);

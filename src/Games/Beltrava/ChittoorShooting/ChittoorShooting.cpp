@@ -1,0 +1,115 @@
+// Guards of a fruit market shoot at the player from behind their crates, and further waves come as they fall. A crosshair sways
+// over the one whose turn it is, and the red button fires: some hits on the body kill, or one on the head. After his last hit the
+// player may try again. Solved when all have fallen.
+// "Chittoor-ShootingMiniGame"
+#include "App/Base/GameMessageKeys.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Games/Beltrava/Shooting/SingleAim.h"
+
+namespace com::Quarrow::bx::ChittoorShootingMiniGame {
+
+class PuzzleStateController : public Shooting::SingleAimGallery {
+public:
+    PuzzleStateController()
+        : SingleAimGallery({.id = "Chittoor-ShootingMiniGame",
+                            .completion = cButtonsBackLast,
+                            .hides = Buttons::Close,
+                            .pausesUnder = cAnyCover}) {}
+
+private:
+    void Opened() override { Observe(key_MiniGame_Started, &PuzzleStateController::OnPuzzleStart); }
+    void OnPuzzleStart(std::string);
+};
+
+class CountDown : public Shooting::CountDown {};
+class GameOverController : public Shooting::GameOverController {};
+class BloodPattern : public Shooting::BloodPattern {};
+class HitMiss : public Shooting::HitMissAtCrossHair {};
+class MovingPath : public Shooting::SegmentPath {};
+class BulletHud : public Shooting::BulletHud {};
+class EnemyHealth : public Shooting::EnemyHealth {};
+
+// It jumps to each guard, and takes his size.
+class CrossHair : public Shooting::CarriedCrossHair {
+public:
+    std::vector<float> FIELD(m_Scales); // of the carrier, by guard
+
+private:
+    void MoveToGuard() override;
+    void UpdateAim() override { m_CrossHair->Highlight(Aimed() != Shooting::HitZone::NONE); }
+    Shooting::HitZone Aimed() const override { return ZoneUnder(*m_CrossHair); }
+};
+
+class Shoot : public Shooting::MagazineButton {
+public:
+    Ref<Skeleton> REQUIRED(m_HandSpineAnimation);
+
+private:
+    Ref<Skeleton> Hand() const override { return m_HandSpineAnimation; }
+};
+
+class HealthController : public Shooting::FramedHealth {
+public:
+    Ref<SoundClip> FIELD(m_SoundPlayerHurt);
+
+private:
+    void PlayHurtSound() override { Puzzle::PlaySound(m_SoundPlayerHurt); }
+};
+
+class Guard : public Shooting::HidingSentry {
+public:
+    Guard() { m_HideDelay = 1; }
+
+private:
+    void Begin() override;
+};
+
+class GuardController : public Shooting::WaveController {
+public:
+    GuardController() : WaveController({.wave = 0.1f, .guard = 0.11f}) {}
+
+private:
+    void Enter(Shooting::Guard& guard, bool ready) override;
+};
+
+void PuzzleStateController::OnPuzzleStart(std::string) {
+    if (GameScene::Instance())
+        GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
+}
+
+void CrossHair::MoveToGuard() {
+    m_MovingCrossHair->SetLocalPosition(m_GuardPositios[m_CurrentGuardIndex]);
+    if (m_CurrentGuardIndex < m_Scales.size())
+        m_MovingCrossHair->SetScale(m_Scales[m_CurrentGuardIndex]);
+    CarriedCrossHair::MoveToGuard();
+}
+
+// One who can't hide shoots from the start.
+void Guard::Begin() {
+    if (m_ReadyForAttack)
+        ReadySoon();
+    else if (m_Animator)
+        return Duck();
+    Shoot();
+}
+
+void GuardController::Enter(Shooting::Guard& guard, bool ready) {
+    WaveController::Enter(guard, ready);
+    guard.Idle();
+}
+
+COMPONENT(PuzzleStateController)
+COMPONENT(CountDown)
+COMPONENT(GameOverController)
+COMPONENT(BloodPattern)
+COMPONENT(HitMiss)
+COMPONENT(MovingPath)
+COMPONENT(CrossHair, OnShoot)
+COMPONENT(BulletHud)
+COMPONENT(Shoot)
+COMPONENT(EnemyHealth)
+COMPONENT(HealthController, EnableHealth)
+COMPONENT(Guard, Run, ShootOnce)
+COMPONENT(GuardController)
+
+} // namespace com::Quarrow::bx::ChittoorShootingMiniGame

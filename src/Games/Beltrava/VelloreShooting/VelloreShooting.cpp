@@ -1,0 +1,122 @@
+// Guards of an old fort shoot at the player from its walls, and further waves come as they fall. A crosshair sways over the one
+// whose turn it is, and the red button fires: some hits on the body kill, or one on the head. After his last hit the player may
+// try again. Solved when all have fallen. "Vellore-ShootingMinigame"
+#include "Games/Beltrava/Shooting/SingleAim.h"
+
+namespace com::Quarrow::bx::VelloreShootingMiniGame {
+
+class PuzzleStateController : public Shooting::SingleAimGallery {
+public:
+    PuzzleStateController()
+        : SingleAimGallery({.id = "Vellore-ShootingMinigame",
+                            .completion = cButtonsBackFirst,
+                            .hides = Buttons::Both,
+                            .pausesUnder = cAnyCover}) {}
+};
+
+class CountDown : public Shooting::CountDown {};
+class GameOverController : public Shooting::GameOverController {};
+class BloodPattern : public Shooting::BloodPattern {};
+class HitMiss : public Shooting::HitMissAtCrossHair {};
+class BulletHud : public Shooting::BulletHud {};
+class EnemyHealth : public Shooting::EnemyHealth {};
+
+class MovingPath : public Shooting::SegmentPath {
+public:
+    bool FIELD(m_ReversePath); // it begins backwards
+
+    void Realign(float seconds, bool reverse);
+
+private:
+    bool IsReversed() const override { return mIsReversed.value_or(m_ReversePath); }
+
+    std::optional<bool> mIsReversed; // since it was last realigned
+};
+
+// Both the highlight and the shots are told by its ring, which goes backwards over the second and the third guard.
+class CrossHair : public Shooting::CarriedCrossHair {
+    Shooting::HitZone Aimed() const override { return ZoneUnder(*m_CrossHair); }
+    void Realign() override;
+};
+
+class Shoot : public Shooting::MagazineButton {
+public:
+    Ref<Skeleton> REQUIRED(m_HandSpineAnimation);
+    Ref<SoundClip> FIELD(m_reloadclip);
+
+private:
+    Ref<Skeleton> Hand() const override { return m_HandSpineAnimation; }
+    Ref<SoundClip> ReloadSound() const override { return m_reloadclip; }
+};
+
+class HealthController : public Shooting::FramedHealth {
+public:
+    Ref<SoundClip> FIELD(m_Playerhurtsound);
+
+private:
+    void PlayHurtSound() override { CryLater(m_Playerhurtsound); }
+};
+
+class Guard : public Shooting::Sentry {
+public:
+    std::vector<Ref<Collider>> REQUIRED(m_Colliders);
+    bool FIELD(m_HideWhenDie);
+    float FIELD(m_HideDelay, 0.8f); // seconds
+
+    void ResetGuard(bool ready) override;
+    void Die(float startTime) override;
+
+private:
+    std::vector<Ref<Collider>> HitAreas() const override { return m_Colliders; }
+    void Begin() override;
+};
+
+class GuardController : public Shooting::WaveController {
+public:
+    GuardController() : WaveController({.wave = 1.2f, .guard = 1.25f}) {}
+};
+
+void MovingPath::Realign(float seconds, bool reverse) {
+    mIsReversed = reverse;
+    SegmentPath::Realign(seconds);
+}
+
+void CrossHair::Realign() {
+    if (m_MoveCrossHair)
+        m_CrossHair->Get<MovingPath>()->Realign(m_GuradTransitionDuration, m_CurrentGuardIndex < 3);
+    if (m_MoveCrossHairCenter)
+        m_CrossHairCenter->Get<MovingPath>()->Realign(m_GuradTransitionDuration, false);
+}
+
+void Guard::ResetGuard(bool ready) {
+    Sentry::ResetGuard(ready);
+    ShowBody(true, 0.2f);
+}
+
+void Guard::Begin() {
+    if (m_ReadyForAttack)
+        ReadySoon();
+    Shoot();
+}
+
+void Guard::Die(float startTime) {
+    Sentry::Die(startTime);
+    if (m_HideWhenDie)
+        ShowBody(false, m_HideDelay);
+}
+
+COMPONENT(PuzzleStateController)
+COMPONENT(CountDown)
+COMPONENT(GameOverController)
+COMPONENT(BloodPattern)
+COMPONENT(HitMiss)
+COMPONENT(MovingPath)
+COMPONENT(CrossHair, OnShoot)
+COMPONENT(BulletHud)
+COMPONENT(Shoot)
+COMPONENT(EnemyHealth)
+COMPONENT(HealthController, EnableHealth)
+COMPONENT(Guard, Run)
+COMPONENT(GuardController)
+
+} // namespace com::Quarrow::bx::VelloreShootingMiniGame

@@ -1,0 +1,97 @@
+#include "ChicagoPennyBox.h"
+
+namespace com::quarrow::kh::ChicagoPennyBoxPuzzle {
+
+DATA_ASSET(CircleData)
+COMPONENT(Circle)
+COMPONENT(PennyBoxManager, ResetPuzzle)
+
+static constexpr int cColumns = 3, cCircles = 6; // of the neighbours, whatever gridColumns says
+static constexpr float cFreeBeforeEnd = 0.1f;    // seconds: the next turn may begin a little early
+
+// ---- A tile ----
+
+void Circle::InitializeCircle(const CircleData::CircleInfo& info) {
+    Get<SpriteRenderer>()->_Sprite = info.circleSprite;
+    mColors = {info.northColorIndex, info.eastColorIndex, info.southColorIndex, info.westColorIndex};
+    m_SolvedRotation = info.solvedRotaton;
+    mQuarters = 0;
+    circleRect->SetLocalAngle(0);
+}
+
+void Circle::Solved() { circleRect->SetLocalAngle(m_SolvedRotation); }
+
+void Circle::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Turn());
+}
+
+Routine Circle::Turn() {
+    Puzzle::Lock busy = Game()->Busy();
+    Puzzle::PlaySound(rotateSound);
+    ShiftColors();
+    mQuarters = (mQuarters + 1) % 4;
+    Play(LocalTurnTo(circleRect, -90 * mQuarters, rotationDuration));
+    co_await Seconds(std::max(rotationDuration - cFreeBeforeEnd, 0.0f));
+    Puzzle::PlaySound(settlingSound);
+    Game()->ValidateSolution();
+}
+
+bool Circle::MatchColorsWithNeighbors() const {
+    for (int side : {North, East, South, West})
+        if (Ref<Circle> neighbour = mNeighbours[side]; neighbour && neighbour->mColors[(side + 2) % 4] != mColors[side])
+            return false;
+    return true;
+}
+
+// ---- The box ----
+
+bool PennyBoxManager::SetUp() {
+    if (circleDict->circles.size() != cCircles || gridColumns < 1)
+        return WrongData("circleDict needs {} circles, and gridColumns 1 or more", cCircles);
+    Vec2 corner = Owner()->LocalPosition() + Vec2(0.5f, -0.5f) * circleSize;
+    for (int i = 0; i < cCircles; i++) {
+        circles.push_back(Spawn(circlePrefab, circleParent));
+        circles[i]->Owner()->SetName(fmt::format("Circle{}", i));
+        circles[i]->circleRect->SetLocalPosition(corner +
+                                                 Vec2(columnSpacing * (i % gridColumns), -rowSpacing * (i / gridColumns)));
+    }
+    IdentifyNeighbors();
+    return true;
+}
+
+void PennyBoxManager::IdentifyNeighbors() {
+    for (int i = 0; i < cCircles; i++) {
+        if (i % cColumns > 0)
+            circles[i]->SetNeighbour(Circle::West, circles[i - 1]);
+        if (i % cColumns < cColumns - 1)
+            circles[i]->SetNeighbour(Circle::East, circles[i + 1]);
+        bool isAbove = i < cColumns;
+        circles[i]->SetNeighbour(isAbove ? Circle::South : Circle::North, circles[isAbove ? i + cColumns : i - cColumns]);
+    }
+}
+
+void PennyBoxManager::LayOut() {
+    for (int i = 0; i < cCircles; i++)
+        circles[i]->InitializeCircle(circleDict->circles[i]);
+}
+
+void PennyBoxManager::Ready() {
+    if (!IsBusy()) // a turn that a close has interrupted is judged at its own end
+        ValidateSolution();
+}
+
+void PennyBoxManager::ValidateSolution() {
+    if (std::ranges::all_of(circles, &Circle::MatchColorsWithNeighbors))
+        Completed();
+}
+
+Routine PennyBoxManager::SkipGame() {
+    Lock busy = Busy();
+    for (const Ref<Circle>& circle : circles)
+        circle->Solved();
+    co_await Seconds(skipDelay);
+    Completed();
+}
+
+} // namespace com::quarrow::kh::ChicagoPennyBoxPuzzle

@@ -1,0 +1,82 @@
+#include "RaleighBagLock.h"
+
+namespace Quarrow::OZC::RaleighBagLockPuzzle {
+
+COMPONENT(DialPiece)
+COMPONENT(RotateButton)
+COMPONENT(BagLockManager, ResetPuzzle, PlayButtonTapSound, PlayClipPressedSound)
+
+static constexpr int cHalfTurn = 3; // the counter of the button that turns the dial by half; the others turn it by a third
+
+void DialPiece::InitDialPiece() {
+    Owner()->SetLocalAngle(initialRotationAngle);
+    dialPieceRender->_Sprite = initialSprite;
+}
+
+void RotateButton::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Game()->RotateDial(this));
+}
+
+// ---- The lock ----
+
+bool BagLockManager::SetUp() {
+    for (const Ref<RotateButton>& button : Owner()->GetAllBelow<RotateButton>())
+        if (button->buttonRotateCounter < 0)
+            return WrongData("buttonRotateCounter of {} is below 0", button->Who());
+    return switchSprites.size() >= 4 || WrongData("switchSprites needs four pictures");
+}
+
+void BagLockManager::LayOut() {
+    currentDialPieceIndex = 0;
+    dialCircle->SetLocalAngle(0);
+    SetSwitches(false, false);
+    for (const Ref<RotateButton>& button : Owner()->GetAllBelow<RotateButton>())
+        button->SetButtonSprite(false);
+    for (const Ref<DialPiece>& piece : dialPiecesList)
+        piece->InitDialPiece();
+}
+
+void BagLockManager::Ready() {
+    if (!IsBusy()) // a turn that a close has interrupted is judged at its own end
+        ValidateSolution();
+}
+
+void BagLockManager::ShowSolved() {
+    for (const Ref<DialPiece>& piece : dialPiecesList)
+        piece->dialPieceRender->_Sprite = piece->blueSprite;
+    SetSwitches(true, true);
+}
+
+Routine BagLockManager::RotateDial(Ref<RotateButton> button) {
+    Lock busy = Busy();
+    PlayButtonTapSound();
+    currentDialPieceIndex = (currentDialPieceIndex + button->buttonRotateCounter) % std::ssize(dialPiecesList);
+    button->SetButtonSprite(true);
+    float angle = button->buttonRotateCounter == cHalfTurn ? -180 : -120;
+    co_await Play(LocalTurnTo(dialCircle, angle, 1, {}, Turn::Relative));
+    button->SetButtonSprite(false);
+    dialPiecesList[currentDialPieceIndex]->SwapColor();
+    ValidateSolution();
+}
+
+void BagLockManager::SetSwitches(bool blue, bool red) {
+    blueSwitchActivated = blue;
+    redSwitchActivated = red;
+    blueSwitch->_Sprite = switchSprites[blue ? 1 : 0];
+    redSwitch->_Sprite = switchSprites[red ? 3 : 2];
+}
+
+// The switches stay lit until a reset.
+void BagLockManager::ValidateSolution() {
+    int blue = std::ranges::count_if(dialPiecesList, &DialPiece::IsBlue);
+    bool lightsBlue = !blueSwitchActivated && blue == std::ssize(dialPiecesList), lightsRed = !redSwitchActivated && blue == 0;
+    if (!lightsBlue && !lightsRed)
+        return;
+    PlayClipPressedSound();
+    SetSwitches(blueSwitchActivated || lightsBlue, redSwitchActivated || lightsRed);
+    if (blueSwitchActivated && redSwitchActivated)
+        Completed();
+}
+
+} // namespace Quarrow::OZC::RaleighBagLockPuzzle

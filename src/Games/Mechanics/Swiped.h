@@ -17,8 +17,8 @@ class Swiped : public Base, public PointerDownHandler, public DragHandler, publi
 protected:
     virtual bool Grip() { return true; }                      // false: the rest of this press does nothing
     virtual int StepOf(const PointerEvent& finger) const = 0; // forwards 1, back -1, and 0 for a way that is no swipe (yet)
-    virtual void Swipe(int steps) = 0;                        // AtFirstMove it may be 0
-    virtual void LetGo() {}                                   // after every grip that wasn't cut short
+    virtual void OnSwipe(int steps) = 0;                      // AtFirstMove it may be 0
+    virtual void LetGo(const PointerEvent&) {}                // after every grip that wasn't cut short
 
     static int StepAlong(float way, float least) { return std::abs(way) < least ? 0 : way > 0 ? 1 : -1; }
 
@@ -35,7 +35,7 @@ private:
             return;
         if (when == SwipeCounts::AtRelease)
             Try(finger);
-        LetGo();
+        LetGo(finger);
     }
 
     void Try(const PointerEvent& finger) {
@@ -45,7 +45,7 @@ private:
         if (steps == 0 && when != SwipeCounts::AtFirstMove)
             return;
         mMayStep = false;
-        Swipe(steps);
+        OnSwipe(steps);
     }
 
     bool mIsHeld = false, mMayStep = false;

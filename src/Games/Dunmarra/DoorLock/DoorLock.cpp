@@ -26,7 +26,7 @@ int ArrangeNumber::StepOf(const PointerEvent& finger) const {
     return way.Length() <= cShortestSwipe ? 0 : way.y > 0 ? 1 : -1;
 }
 
-void ArrangeNumber::Swipe(int steps) {
+void ArrangeNumber::OnSwipe(int steps) {
     if (Game()->TakesInput())
         Schedule(Game()->Roll(this, steps));
 }

@@ -25,7 +25,7 @@ void DrawerPuzzleManager::ShowSolved() { mBoard->SkipGame(); }
 // A tap counts as a swipe to the right.
 int Movement::StepOf(const PointerEvent& finger) const { return finger.screen.x < finger.pressed.x ? -1 : 1; }
 
-void Movement::Swipe(int steps) {
+void Movement::OnSwipe(int steps) {
     if (Game()->TakesInput() && CanMove(steps))
         Schedule(Game()->Owner()->GetBelow<LockManager>()->Slide(this, steps));
 }

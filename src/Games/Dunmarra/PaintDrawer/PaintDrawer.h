@@ -39,7 +39,7 @@ public:
 
 private:
     int StepOf(const PointerEvent& finger) const override;
-    void Swipe(int steps) override;
+    void OnSwipe(int steps) override;
 };
 
 // On the board's root, or below it.

@@ -38,7 +38,7 @@ int Dial::StepOf(const PointerEvent& finger) const {
     return World::Current().Now() - mPressed <= Game()->m_MaxTouchThreshHold ? 1 : 0;
 }
 
-void Dial::Swipe(int steps) {
+void Dial::OnSwipe(int steps) {
     if (Game()->TakesInput())
         Schedule(Game()->Roll(this, steps));
 }

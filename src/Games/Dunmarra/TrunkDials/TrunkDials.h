@@ -26,8 +26,8 @@ public:
 private:
     bool Grip() override;
     int StepOf(const PointerEvent& finger) const override;
-    void Swipe(int steps) override;
-    void LetGo() override { PlayDialSound(); }
+    void OnSwipe(int steps) override;
+    void LetGo(const PointerEvent&) override { PlayDialSound(); }
 
     RollingStrip mStrip;
     double mPressed = 0;

@@ -17,7 +17,7 @@ int CipherSwipe::StepOf(const PointerEvent& finger) const {
     return way.x < 0.5f ? StepAlong(way.y, 0.1f) : 0;
 }
 
-void CipherSwipe::Swipe(int steps) { Game()->StepAndJudge(*this, Game()->m_SwipeSound, steps); }
+void CipherSwipe::OnSwipe(int steps) { Game()->StepAndJudge(*this, Game()->m_SwipeSound, steps); }
 
 void CipherSwipe::ShowFace() {
     Get<SpriteRenderer>()->_Sprite = GetSpriteFromList(isLeft ? M_data->M_Leftsprites : M_data->M_rightsprites, Face());

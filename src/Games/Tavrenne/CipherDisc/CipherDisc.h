@@ -26,7 +26,7 @@ public:
 
 private:
     int StepOf(const PointerEvent& finger) const override;
-    void Swipe(int steps) override;
+    void OnSwipe(int steps) override;
     void ShowFace() override;
 };
 

@@ -13,7 +13,7 @@ int SliderScript::StepOf(const PointerEvent& finger) const {
     return -StepAlong(camera->ScreenToView(finger.screen).x - camera->ScreenToView(finger.pressed).x, cShortestSwipe);
 }
 
-void SliderScript::Swipe(int steps) { Game()->StepAndJudge(*this, Game()->DialRotateClip, steps); }
+void SliderScript::OnSwipe(int steps) { Game()->StepAndJudge(*this, Game()->DialRotateClip, steps); }
 
 void SliderScript::ShowFace() {
     Game()->ScrollBars[ScrollID]->Child(0)->Get<SpriteRenderer>()->_Sprite = Game()->Numbers[Face()];

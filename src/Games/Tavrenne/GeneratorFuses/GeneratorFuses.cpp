@@ -1,0 +1,176 @@
+#include "GeneratorFuses.h"
+
+namespace Quarrow::KH2::Puzzles::CH3::SC1::PZ2::GeneratorFusePuzzle {
+
+COMPONENT(NeedlemanagerGenerator, ChangeVolt, CheckgreenLight)
+COMPONENT(FuseSwipe)
+COMPONENT(GeneratorFuseManager)
+
+static constexpr int cLowestGreen = 26, cHighestGreen = 33;
+
+// ---- A fuse ----
+
+bool FuseSwipe::Grip() { return Game()->TakesInput(); }
+
+int FuseSwipe::StepOf(const PointerEvent& finger) const { return StepAlong(finger.board.x - finger.pressedBoard.x, 0.5f); }
+
+void FuseSwipe::OnSwipe(int steps) {
+    if (m_CurrentSwipe != (steps > 0 ? Swipe::right : Swipe::left))
+        Schedule(CheckforSwipe(steps > 0));
+}
+
+void FuseSwipe::LetGo(const PointerEvent& finger) {
+    if (Distance(finger.board, finger.pressedBoard) > 0.1f)
+        Puzzle::PlaySound(Game()->m_fuseSwipeSound);
+}
+
+// From the middle to a side, or from the other side back to the middle.
+Routine FuseSwipe::CheckforSwipe(bool isSwipeRight) {
+    Puzzle::Lock busy = Game()->Busy();
+    bool leaves = m_CurrentSwipe != Swipe::centre;
+    bool isRightMeter = leaves != isSwipeRight;
+    if (leaves)
+        ShowSide(isRightMeter, false);
+    m_CurrentSwipe = leaves ? Swipe::centre : isSwipeRight ? Swipe::right : Swipe::left;
+    float way = isSwipeRight ? m_valueToMove : -m_valueToMove;
+    co_await Play(LocalMoveXTo(Owner(), Owner()->LocalPosition().x + way, 0.5f));
+    if (!leaves)
+        ShowSide(isRightMeter, true);
+    co_await M_needles[isRightMeter]->RotateWithFuse(isRightMeter);
+}
+
+void FuseSwipe::ShowSide(bool isRight, bool shown) {
+    m_mathSymbols[isRight]->SetActive(shown);
+    m_valueGlow->SetActive(shown);
+}
+
+void FuseSwipe::ResetFuse() {
+    m_CurrentSwipe = Swipe::centre;
+    Owner()->SetLocalPosition(initialPos);
+    ShowSide(false, false);
+    ShowSide(true, false);
+}
+
+void FuseSwipe::SkipFuse() {
+    Owner()->SetLocalPosition(finalPos);
+    m_valueGlow->SetActive(true);
+}
+
+// ---- A meter ----
+
+// 34 volts stand a little further on, clear of the green zone.
+static int VoltsOnTheDial(int volts) { return volts == 34 ? 36 : std::clamp(volts, 0, 60); }
+
+Routine NeedlemanagerGenerator::RotateWithFuse(bool isRight) {
+    ChangeVolt(isRight);
+    Puzzle::PlaySound(m_NeedleSound);
+    co_await Play(LocalTurnTo(Owner(), m_angleTRotate * VoltsOnTheDial(ValueToRotate), 0.5f));
+    Game()->checkForCompletion();
+    if (ValueToRotate > cHighestGreen && !mHasAlarm)
+        Schedule(Alarm());
+}
+
+void NeedlemanagerGenerator::ChangeVolt(bool isRight) { ValueToRotate = Game()->VoltsOf(isRight); }
+
+// The number counts by one in each frame.
+void NeedlemanagerGenerator::Frame() {
+    if (!IsGroupHeld() && ValueToShow != ValueToRotate)
+        ShowVolts(ValueToShow + (ValueToShow < ValueToRotate ? 1 : -1));
+}
+
+void NeedlemanagerGenerator::ShowVolts(int volts) {
+    ValueToShow = volts;
+    VoltText->_Text = std::to_string(volts);
+}
+
+// The board is locked for two cycles. Then the lamp blinks on until the player has brought the meter down.
+Routine NeedlemanagerGenerator::Alarm() {
+    mHasAlarm = true;
+    Puzzle::PlaySound(m_highVoltageSound);
+    m_redScreenLight->SetActive(true);
+    m_RedBlink->Owner()->SetActive(true);
+    {
+        Puzzle::Lock busy = Game()->Busy();
+        m_UiOverlay->SetActive(true);
+        for (int timesOfBlinking = 0; timesOfBlinking < 2; timesOfBlinking++)
+            co_await Play(ChecKForBlink());
+        m_UiOverlay->SetActive(false);
+    }
+    while (ValueToRotate > cHighestGreen)
+        co_await Play(ChecKForBlink());
+    EndAlarm();
+}
+
+Tween NeedlemanagerGenerator::ChecKForBlink() {
+    Sequence blink;
+    for (float alpha : {0.5f, 0.0f, 0.5f, 0.0f})
+        blink.Append(FadeTo(m_RedBlink, alpha, 0.3f));
+    return blink;
+}
+
+void NeedlemanagerGenerator::EndAlarm() {
+    mHasAlarm = false;
+    for (const Ref<Object>& light : {m_redScreenLight, m_UiOverlay, m_RedBlink->Owner()})
+        light->SetActive(false);
+}
+
+void NeedlemanagerGenerator::ResetNeedle() {
+    EndAlarm();
+    Owner()->SetLocalAngle(0);
+    ValueToRotate = 0;
+    ShowVolts(0);
+    CheckgreenLight(false);
+}
+
+void NeedlemanagerGenerator::SkipNeedle() {
+    EndAlarm();
+    Owner()->SetLocalAngle(-90);
+    ValueToRotate = 30;
+    ShowVolts(30);
+    CheckgreenLight(true);
+}
+
+// ---- The generator ----
+
+bool GeneratorFuseManager::SetUp() {
+    for (const Ref<FuseSwipe>& fuse : m_Fuses) {
+        if (fuse->M_needles.size() != 2 || fuse->m_mathSymbols.size() != 2)
+            return WrongData("{} needs two M_needles and two m_mathSymbols", fuse->Who());
+        fuse->RememberPlace();
+    }
+    return m_needles.size() == 2 || WrongData("needs two m_needles");
+}
+
+void GeneratorFuseManager::LayOut() {
+    for (const Ref<FuseSwipe>& fuse : m_Fuses)
+        fuse->ResetFuse();
+    for (const Ref<NeedlemanagerGenerator>& needle : m_needles)
+        needle->ResetNeedle();
+}
+
+void GeneratorFuseManager::ShowSolved() {
+    for (const Ref<FuseSwipe>& fuse : m_Fuses)
+        fuse->SkipFuse();
+    for (const Ref<NeedlemanagerGenerator>& needle : m_needles)
+        needle->SkipNeedle();
+}
+
+int GeneratorFuseManager::VoltsOf(bool isRight) const {
+    int volts = 0;
+    for (const Ref<FuseSwipe>& fuse : m_Fuses)
+        if (fuse->CurrentSwipe() == (isRight ? Swipe::right : Swipe::left))
+            volts += isRight ? fuse->RightNeedlevalue : fuse->LeftNeedleValue;
+    return volts;
+}
+
+void GeneratorFuseManager::checkForCompletion() {
+    int left = m_needles[0]->ValueToRotate, right = m_needles[1]->ValueToRotate;
+    if (left != right || left < cLowestGreen || left > cHighestGreen)
+        return;
+    PlaySound(m_greenSound);
+    for (const Ref<NeedlemanagerGenerator>& needle : m_needles)
+        needle->CheckgreenLight(true);
+    Completed();
+}
+
+} // namespace Quarrow::KH2::Puzzles::CH3::SC1::PZ2::GeneratorFusePuzzle

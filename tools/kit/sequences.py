@@ -458,7 +458,7 @@ def aligarh_snooker():
          sunk(rect(-46, -260, 92, 520, "#6c6c6c", 44), depth=8))
     keep(folder + "stick.png", (-520, -16, 540, 32), raised(path("M-510 -10L0 -5V5L-510 10Z",
                                                             across("#28140c", "#5c2c18", "#d8a868", "#e8c890")), rect(-6, -5,
-                                                            8, 10, "#3c78b8"), depth=2, shadow=3))
+                                                            8, 10, "#3c78b8"), depth=2, shadow=3), pivot=[0.963, 0.5])
 
 
 def make():

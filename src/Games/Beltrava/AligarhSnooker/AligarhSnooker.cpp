@@ -44,7 +44,6 @@ void AligarhSnookerPuzzleManager::ShowSolved() {
 
 Routine AligarhSnookerPuzzleManager::PlayStartingAnim() {
     Lock busy = Busy(), noButtons = Hide(Buttons::Both);
-    co_await Until([this] { return IsRunning(); });
     co_await PlayCue("Complete03", initialBreak, 1.25f);
     InitBalls();
 }

@@ -257,7 +257,8 @@ def roseau_wall_lock():
     slots = "".join(at(x, 268, sunk(circle(0, 0, 54, "#20262c"), depth=7),
                        circle(0, 0, 56, "none", stroke="#c8a050", stroke_width=3)) +
                     at(x, 158, raised(rect(-49, -40, 98, 80, "#d8ccb0", 10), depth=2, shadow=2),
-                       at(0, 0, "".join(signs[face]).replace("{}", "#6c3c18"), scale=0.56))
+                       at(0, 0, signs[face][0].replace("{}", "#8c3c10"), oval(0, 0, 40, 46, "#b8a888"),
+                          signs[face][1].replace("{}", "#8c3c10"), scale=0.54))
                     for x, face in zip(range(-448, 449, 112), (6, 2, 8, 0, 5, 3, 7, 1, 4)))
     keep(folder + "wall.jpg", BOARD, masonry(21, ["#4c5c64", "#58686f", "#445259"], 120, 62),
          raised(grained("0.03", 0.3, path("M-530 358V22Q-530 2 -510 2H-400Q-380 2 -380 22V92H510Q530 92 530 112V358Z",
@@ -363,7 +364,7 @@ def musical_bells():
          *(sunk(circle(465, y, 21, "#38200e"), depth=4) for y in (229, 276, 323)), vignette())
     bronze = across("#7c4c18", "#e8b058", "#f8dc98", "#c88838", "#6c4010")
     keep(folder + "bell.png", centred(140, 150), raised(path("M-12 -70H12V-54Q44 -46 44 8Q46 34 62 48H-62Q-46 34 -44 8Q-44 -46 -12 -54Z", bronze), depth=4),
-         line("M-52 40H52", "#7c4c18", 4), circle(0, 56, 11, "#6c4010"))
+         line("M-52 40H52", "#7c4c18", 4), circle(0, 56, 11, "#6c4010"), circle(0, -3, 36, "#4c2c14"))
     keep(folder + "ring.png", centred(230, 170), *(line(f"M{side * x} -{y}Q{side * (x + 18)} 0 {side * x} {y}", "#fff0a0", 6)
                                                    for side in (-1, 1) for x, y in ((70, 30), (88, 48))))
     keep(folder + "melody.png", centred(560, 380), *(emoji("🌙⭐☀🍀❤🗝👑⚓🍄🐉🦉🔥"[hour - 1], x, y - 20, 108) + digits(i, x, y + 80,

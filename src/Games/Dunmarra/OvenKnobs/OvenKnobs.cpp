@@ -42,9 +42,11 @@ bool OvenPuzzleManager::SetUp() {
 void OvenPuzzleManager::LayOut() {
     for (int i = 0; i < std::ssize(M_needles); i++)
         Put(i, IsOpening() ? mStart[i] : Sixths());
-    if (!IsOpening())
-        for (const Ref<OvenPuzzle::Knobs>& knob : Knobs)
-            knob->PutBack();
+    if (IsOpening())
+        return;
+    for (const Ref<OvenPuzzle::Knobs>& knob : Knobs)
+        knob->PutBack();
+    CheckForCompletion();
 }
 
 void OvenPuzzleManager::Ready() {

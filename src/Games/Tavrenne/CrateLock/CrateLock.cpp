@@ -67,10 +67,11 @@ Routine CrateSlot::ScrollTween(int oldIndex, float startY, float endY) {
 void CrateSlot::Skip() {
     if (IsRight())
         return;
-    Ref<Object> symbol = numList[correntIndex];
+    Ref<Object> symbol = numList[correntIndex], shown = numList[presentIndex];
     symbol->SetActive(true);
     symbol->SetLocalPosition({0, 0});
-    numList[presentIndex]->SetActive(false);
+    symbol->Get<SpriteRenderer>()->_Order = shown->Get<SpriteRenderer>()->_Order + 1;
+    shown->SetActive(false);
 }
 
 // ---- The lock ----

@@ -118,13 +118,19 @@ void TombPuzzleManager::LayOut() {
     }
     for (const Ref<HorizontalBar>& bar : m_HorizontalBars)
         bar->LayOut();
-    Schedule(Begin());
+    if (!IsOpening())
+        Schedule(WaitAfterReset());
 }
 
-Routine TombPuzzleManager::Begin() {
+Routine TombPuzzleManager::WaitAfterReset() {
     Lock busy = Busy(), noInput = SceneInputOff();
     co_await Seconds(1);
     EnableHorizontalBarCollider();
+}
+
+void TombPuzzleManager::Ready() {
+    if (!IsBusy()) // a move that a close has interrupted is judged at its own end
+        EnableHorizontalBarCollider();
 }
 
 void TombPuzzleManager::EnableHorizontalBarCollider() {

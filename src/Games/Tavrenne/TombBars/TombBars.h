@@ -66,9 +66,10 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void Ready() override;
     void ShowSolved() override;
 
-    Routine Begin();
+    Routine WaitAfterReset();
     void EndState(float seconds, float delay);
 
     struct Half {

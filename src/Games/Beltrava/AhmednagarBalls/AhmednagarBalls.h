@@ -1,0 +1,78 @@
+#pragma once
+// Twelve hollows that grooves join, with four pink balls above and four green ones below. A drag moves a ball by one step into a
+// free hollow next to it. Solved when the two colours have changed sides.
+// "Ahmednagar-BallPuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/FourWays.h"
+#include "Games/Mechanics/TokenPlaces.h"
+
+namespace com::quarrow::bx::AhmednagarBallPuzzle {
+
+class AhmednagarBallPuzzleManager;
+
+struct Column {
+    std::vector<int> FIELD(_Values);
+};
+
+// Balls are numbered: 0 to 3 the green ones, 4 to 7 the pink ones, -1 none.
+class AhmednagarBallPuzzleDataAsset : public DataAsset {
+public:
+    std::vector<Column> FIELD(_GridAdjacencies);  // by position: those above, to the right, below and to the left; -1 for none
+    std::vector<Vec2> FIELD(_GridPositions);      // on mBG
+    std::vector<int> FIELD(_GridOccupanciesInit); // the ball on each position
+    std::vector<int> FIELD(_GridOccupanciesFinal);
+    float FIELD(_GridSideLength); // of the square round a position that answers the finger
+};
+
+class BGTouchResponseScript : public Piece<AhmednagarBallPuzzleManager>,
+                              public BeginDragHandler,
+                              public DragHandler,
+                              public EndDragHandler {
+private:
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+};
+
+class AhmednagarBallPuzzleManager : public Puzzle {
+public:
+    Ref<AhmednagarBallPuzzleDataAsset> REQUIRED(mPuzzleData);
+    std::vector<Ref<Object>> REQUIRED(mGreenButtons);
+    std::vector<Ref<Object>> REQUIRED(mPinkButtons);
+    Ref<Object> REQUIRED(mBG);
+    Ref<SoundClip> FIELD(mAudioClip1); // of a green ball
+    Ref<SoundClip> FIELD(mAudioClip2); // of a pink one
+    Ref<MiniGameView> FIELD(_MinigameView);
+
+    AhmednagarBallPuzzleManager() : Puzzle({.id = "Ahmednagar-BallPuzzle"}) {}
+
+    void PlayBallMoveAudio1() { PlaySound(mAudioClip1); }
+    void PlayBallMoveAudio2() { PlaySound(mAudioClip2); }
+
+    void OnBeginDragManager(Vec2 finger); // on mBG
+    void OnDragManager(Vec2 finger);
+    void OnEndDragManager() { mCurrGridPos = cNone; }
+
+private:
+    static constexpr int cNone = TokenPlaces::cNone, cPositions = 12, cBallsOfAColor = 4;
+
+    bool SetUp() override;
+    void LayOut() override { PutBalls(mPuzzleData->_GridOccupanciesInit); }
+    void ShowSolved() override { PutBalls(mPuzzleData->_GridOccupanciesFinal); }
+    void Ready() override { SetScaleTimes(_MinigameView, {.out = 1}); }
+
+    void PutBalls(const std::vector<int>& occupancies);
+    int PositionAt(Vec2 finger, int except = cNone) const;
+    int TargetOf(Vec2 finger);
+    Routine ButtonMove(int from, int to);
+    Ref<Object> BallOf(int code) const { return IsGreen(code) ? mGreenButtons[code] : mPinkButtons[code - cBallsOfAColor]; }
+    static bool IsGreen(int code) { return code < cBallsOfAColor; }
+    bool HaveChangedSides() const;
+
+    std::vector<FourWays<int>> mGridAdjacencies;
+    TokenPlaces mGridOccupancies;
+    int mCurrGridPos = cNone; // where the drag has picked a ball, until it has moved
+    Vec2 mBeginDragPosition;
+};
+
+} // namespace com::quarrow::bx::AhmednagarBallPuzzle

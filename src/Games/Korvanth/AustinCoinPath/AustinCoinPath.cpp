@@ -1,0 +1,109 @@
+#include "AustinCoinPath.h"
+
+#include "Games/Mechanics/ApproachPlace.h"
+#include "Games/Mechanics/Grid.h"
+
+namespace com::quarrow::kh::AustinHolderPuzzle {
+
+COMPONENT(Node)
+COMPONENT(MoveIndicator)
+COMPONENT(Coin)
+COMPONENT(HolderManager)
+
+void MoveIndicator::SetStatus(Ref<Sprite> light) const {
+    Get<SpriteRenderer>()->_Sprite = light;
+    Get<SpriteRenderer>()->SetEnabled(true);
+}
+
+// ---- The coin ----
+
+void Coin::InitializeCoin(Ref<Node> node) {
+    currentNode = node;
+    Owner()->SetLocalPosition(node->Owner()->LocalPosition());
+}
+
+Routine Coin::MoveCoin(Ref<Node> node) {
+    Puzzle::PlaySound(holderMovementClip);
+    currentNode = node;
+    co_await ApproachPlace(Owner(), node->Owner()->LocalPosition(), lerpSpeed, 0.001f);
+}
+
+void Coin::OnPointerDown(PointerEvent& event) { mOffset = Owner()->LocalPosition() - Owner()->Parent()->ToLocal(event.world); }
+
+void Coin::OnDrag(PointerEvent& event) {
+    if (!Game()->TakesInput())
+        return;
+    const Vec2 pulled = Owner()->Parent()->ToLocal(event.world) + mOffset;
+    auto isOpen = [this](SwipeDirection way) { return currentNode->neighbors[way] != nullptr; };
+    SwipeDirection way = WayOfPull(pulled - currentNode->Owner()->LocalPosition(), 1.5f, isOpen);
+    if (way != SwipeDirection::None)
+        Schedule(Game()->Step(currentNode->neighbors[way]));
+}
+
+// ---- The board ----
+
+bool HolderManager::SetUp() {
+    if (!AreIndexes(solutionIndexOrder, std::max(nodeRows * nodeColumns, 0)) || solutionIndexOrder.size() < 2 ||
+        solutionIndexOrder.front() != coinStartIndex || std::ssize(solutionIndexOrder) > indicatorCount + 1)
+        return WrongData("solutionIndexOrder needs a path of nodes from coinStartIndex on, with a lamp for each step");
+    InitializeIndicators();
+    InitializeNodes();
+    return true;
+}
+
+void HolderManager::InitializeIndicators() {
+    for (int i = 0; i < indicatorCount; i++)
+        mIndicators.push_back(
+            Spawn(indicatorPrefab, indicatorGrid, {indicatorSize / 2 + indicatorSpacing * i, -indicatorSize / 2}));
+    indicatorGrid->SetLocalPosition({-5.75f, 4.93f});
+}
+
+void HolderManager::InitializeNodes() {
+    const Grid grid = {nodeColumns, nodeRows, {nodeSpacing, -nodeSpacing}};
+    for (Cell cell : grid.Cells())
+        nodes.emplace_back(Spawn(nodePrefab, nodeGrid, grid.PlaceOf(cell)))->nodeIndex = grid.IndexOf(cell);
+    using enum SwipeDirection;
+    for (Cell cell : grid.Cells())
+        for (SwipeDirection way : {Up, Right, Down, Left})
+            if (Cell next = cell + grid.StepOf(way); grid.Contains(next))
+                nodes[grid.IndexOf(cell)]->neighbors[way] = nodes[grid.IndexOf(next)];
+    nodeGrid->SetLocalPosition({-4.99f, 2.97f});
+}
+
+void HolderManager::LayOut() {
+    movesToRetrace = 0;
+    for (const Ref<MoveIndicator>& indicator : mIndicators)
+        indicator->TurnOffIndicator();
+    sliderCoin->InitializeCoin(NodeOfPath(0));
+}
+
+void HolderManager::ShowSolved() {
+    for (const Ref<MoveIndicator>& indicator : mIndicators)
+        indicator->SetStatus(greenLight);
+}
+
+Routine HolderManager::Step(Ref<Node> node) {
+    Lock busy = Busy();
+    co_await sliderCoin->MoveCoin(node);
+    const Ref<MoveIndicator> indicator = mIndicators[movesToRetrace];
+    if (node != NodeOfPath(movesToRetrace + 1)) {
+        PlaySound(holderReturn);
+        PlaySound(wrongFeedbackSound);
+        indicator->SetStatus(redLight);
+        co_await RollbackMoves();
+        co_return;
+    }
+    PlaySound(rightFeedbackSound);
+    indicator->SetStatus(greenLight);
+    if (++movesToRetrace == std::ssize(solutionIndexOrder) - 1)
+        Completed();
+}
+
+Routine HolderManager::RollbackMoves() {
+    for (int step = std::exchange(movesToRetrace, 0); step >= 0; step--) {
+        co_await sliderCoin->MoveCoin(NodeOfPath(step));
+        mIndicators[step]->TurnOffIndicator();
+    }
+}
+
+} // namespace com::quarrow::kh::AustinHolderPuzzle

@@ -1,0 +1,81 @@
+#pragma once
+// A coin on a grid of nodes, which the player drags from one to the next. It has to follow a fixed path: each right step lights a
+// green lamp, and a wrong one a red lamp, after which the coin slides back to the start. Solved at the path's end.
+// "Austin-holderpuzzle", and "Austin-holderpuzzle_NW" in any game but Korvanth
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/FourWays.h"
+
+namespace com::quarrow::kh::AustinHolderPuzzle {
+
+class HolderManager;
+
+class Node : public Component {
+public:
+    int nodeIndex = 0; // row by row, from the top left
+    FourWays<Ref<Node>> neighbors;
+};
+
+class MoveIndicator : public Component {
+public:
+    void SetStatus(Ref<Sprite> light) const;
+    void TurnOffIndicator() const { Get<SpriteRenderer>()->SetEnabled(false); }
+};
+
+class Coin : public Piece<HolderManager>, public PointerDownHandler, public DragHandler {
+public:
+    Ref<SoundClip> FIELD(holderMovementClip); // at each step
+    float FIELD(lerpSpeed, 15);
+
+    void InitializeCoin(Ref<Node> node);
+    Routine MoveCoin(Ref<Node> node);
+
+    Ref<Node> currentNode;
+
+private:
+    void OnPointerDown(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+
+    Vec2 mOffset; // from the finger to the coin, at the press
+};
+
+class HolderManager : public Puzzle {
+public:
+    Ref<MoveIndicator> REQUIRED(indicatorPrefab);
+    Ref<Node> REQUIRED(nodePrefab);
+    Ref<Coin> REQUIRED(sliderCoin); // beside nodeGrid's nodes
+    Ref<Object> REQUIRED(indicatorGrid);
+    Ref<Object> REQUIRED(nodeGrid);
+    Ref<Sprite> REQUIRED(greenLight);
+    Ref<Sprite> REQUIRED(redLight);
+    std::vector<int> FIELD(solutionIndexOrder); // the path, from coinStartIndex on
+    Ref<SoundClip> FIELD(wrongFeedbackSound);
+    Ref<SoundClip> FIELD(rightFeedbackSound);
+    Ref<SoundClip> FIELD(holderReturn);
+    float FIELD(indicatorSize, 1.2f);
+    float FIELD(indicatorSpacing, 1.47f);
+    int FIELD(indicatorCount, 8);
+    int FIELD(nodeRows, 3);
+    int FIELD(nodeColumns, 4);
+    float FIELD(nodeSpacing, 3.37f);
+    int FIELD(coinStartIndex, 5);
+
+    HolderManager() : Puzzle({.id = "Austin-holderpuzzle", .nimbrelId = "Austin-holderpuzzle_NW", .idOnlyIn = GameMode::KH}) {}
+
+    Routine Step(Ref<Node> node);
+
+private:
+    bool SetUp() override;
+    void InitializeIndicators();
+    void InitializeNodes();
+    void LayOut() override;
+    void ShowSolved() override;
+
+    Routine RollbackMoves();
+    Ref<Node> NodeOfPath(int step) const { return nodes[solutionIndexOrder[step]]; }
+
+    std::vector<Ref<MoveIndicator>> mIndicators;
+    std::vector<Ref<Node>> nodes;
+    int movesToRetrace = 0; // right steps so far
+};
+
+} // namespace com::quarrow::kh::AustinHolderPuzzle

@@ -1,0 +1,58 @@
+#pragma once
+// Five stones with symbols in a ring of six slots round a free centre. A tap sends a stone into the centre, and another tap sends
+// it from there to the free slot that it doesn't come from. Solved when each lies in the slot with its symbol.
+// "Riverside-MantrasArrangementPuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/TokenPlaces.h"
+
+namespace com::quarrow::ozc::riversideMantrasArrangementPuzzle {
+
+class MantrasArragementManager;
+
+class MantraSlot : public Component {
+public:
+    Ref<Object> REQUIRED(slotRect); // where a stone lies
+    Ref<SpriteRenderer> REQUIRED(symbolRender);
+    Ref<SpriteRenderer> REQUIRED(slotBG);
+};
+
+class MantraStone : public Piece<MantrasArragementManager>, public PointerClickHandler {
+public:
+    Ref<Object> REQUIRED(stoneRect); // what moves
+    Ref<SpriteRenderer> REQUIRED(stoneSymbolRender);
+    Ref<Object> FIELD(finalPos); // after a skip
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+};
+
+class MantrasArragementManager : public Puzzle {
+public:
+    std::vector<Ref<Sprite>> REQUIRED(slotSymbols);        // of the slots from the second on
+    std::vector<int> FIELD(stoneSymbolIndexes);            // of each stone, in slotSymbols
+    std::vector<Ref<MantraSlot>> REQUIRED(mantraSlotList); // the ring, and last the centre
+    std::vector<Ref<MantraStone>> REQUIRED(mantraStoneList);
+    Ref<SoundClip> FIELD(stoneMovementSound);
+
+    MantrasArragementManager() : Puzzle({.id = "Riverside-MantrasArrangementPuzzle"}) {}
+
+    void PlayStoneMovementSound() { sounds.Play(stoneMovementSound); }
+    void Tap(const MantraStone* tapped);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    int Centre() const { return static_cast<int>(mantraSlotList.size()) - 1; }
+    int SlotOfSymbol(int stone) const { return stoneSymbolIndexes[stone] + 1; }
+    int NearestSlot(const Ref<MantraStone>& stone) const;
+    Routine Move(int stone, int slot);
+    bool AllInPlace() const;
+
+    std::vector<int> mStartSlots; // by stone, as content has laid them
+    TokenPlaces mStones;
+    int mCameFrom = TokenPlaces::cNone; // the slot that the stone in the centre has left
+};
+
+} // namespace com::quarrow::ozc::riversideMantrasArrangementPuzzle

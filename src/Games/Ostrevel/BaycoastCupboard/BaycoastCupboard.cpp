@@ -1,0 +1,79 @@
+#include "BaycoastCupboard.h"
+
+namespace com::quarrow::ozc::adminroomcupboardlockpuzzle {
+
+COMPONENT(AdminPuzzleKnob)
+COMPONENT(AdminPuzzleManager)
+
+static constexpr int cKnobs = 3;
+static constexpr float cStray = 1; // how far above or below its track the finger may go
+
+// ---- A knob ----
+
+void AdminPuzzleKnob::Created() {
+    Game()->OnPuzzleComplete.Listen(this, &AdminPuzzleKnob::SwitchOff);
+    Game()->OnPuzzleReset.Listen(this, &AdminPuzzleKnob::GoToStart);
+    Game()->OnPuzzleSkip.Listen(this, &AdminPuzzleKnob::GoToDestination);
+}
+
+void AdminPuzzleKnob::OnPointerDown(PointerEvent& event) {
+    Puzzle::PlaySound(knobMovingSound);
+    canDrag = Game()->TakesInput();
+    mTakenFrom = Owner()->LocalPosition();
+    mOffset = mTakenFrom - Owner()->Parent()->ToLocal(event.world);
+}
+
+// Once the finger has strayed, the knob stays where it is until the next press.
+void AdminPuzzleKnob::OnDrag(PointerEvent& event) {
+    Vec2 place = Owner()->Parent()->ToLocal(event.world) + mOffset;
+    canDrag = canDrag && std::abs(place.y - Owner()->LocalPosition().y) <= cStray;
+    float left = pathObjectList.front()->LocalPosition().x, right = pathObjectList.back()->LocalPosition().x;
+    if (canDrag)
+        Owner()->SetLocalPosition({std::clamp(place.x, left, right), Owner()->LocalPosition().y});
+}
+
+void AdminPuzzleKnob::OnPointerUp(PointerEvent& event) {
+    canDrag = false;
+    if (!Game()->TakesInput())
+        return;
+    if (event.forced)
+        return Owner()->SetLocalPosition(mTakenFrom);
+    auto distance = [this](const Ref<Object>& slot) { return std::abs(slot->LocalPosition().x - Owner()->LocalPosition().x); };
+    auto fromTheRight = pathObjectList | std::views::reverse; // half way between two, the right one counts
+    Owner()->SetLocalPosition((*std::ranges::min_element(fromTheRight, {}, distance))->LocalPosition());
+    Game()->CheckForWinningCondtion();
+}
+
+void AdminPuzzleKnob::GoToStart() {
+    SwitchOff();
+    auto arrive = [this] {
+        myCollider->SetEnabled(true);
+        Game()->CheckForWinningCondtion();
+    };
+    Play(LocalMoveXTo(Owner(), mInitX, Game()->IsOpening() ? 0 : 1, {.complete = arrive}));
+}
+
+void AdminPuzzleKnob::GoToDestination() {
+    SwitchOff();
+    Play(LocalMoveXTo(Owner(), finalPos->LocalPosition().x, 1));
+}
+
+// ---- The cupboard ----
+
+bool AdminPuzzleManager::SetUp() {
+    std::vector<Ref<AdminPuzzleKnob>> knobs = Owner()->GetAllBelow<AdminPuzzleKnob>(true);
+    for (const Ref<AdminPuzzleKnob>& knob : knobs)
+        knob->RememberStart();
+    return std::ranges::none_of(knobs, [](const Ref<AdminPuzzleKnob>& knob) { return knob->pathObjectList.empty(); }) ||
+           WrongData("each knob needs a pathObjectList");
+}
+
+void AdminPuzzleManager::Ready() { CheckForWinningCondtion(); }
+
+void AdminPuzzleManager::CheckForWinningCondtion() {
+    if (IsRunning() &&
+        std::ranges::count_if(Owner()->GetAllBelow<AdminPuzzleKnob>(), &AdminPuzzleKnob::IsOnDestination) == cKnobs)
+        Completed();
+}
+
+} // namespace com::quarrow::ozc::adminroomcupboardlockpuzzle

@@ -1,0 +1,53 @@
+#pragma once
+// A cupboard with three knobs, each on a track of its own. The player drags them to and fro; let go, a knob jumps to the nearest
+// slot. Solved when all three rest on their destinations.
+// "Baycoast-CupboardLockPuzzle"
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::ozc::adminroomcupboardlockpuzzle {
+
+class AdminPuzzleManager;
+
+class AdminPuzzleKnob : public Piece<AdminPuzzleManager>, public PointerDownHandler, public DragHandler, public PointerUpHandler {
+public:
+    std::vector<Ref<Object>> REQUIRED(pathObjectList); // its slots, from the left
+    Ref<CircleCollider> REQUIRED(myCollider);
+    Ref<Object> REQUIRED(finalPos); // the slot where it belongs
+    Ref<SoundClip> FIELD(knobMovingSound);
+
+    void RememberStart() { mInitX = Owner()->LocalPosition().x; }
+    bool IsOnDestination() const { return Owner()->LocalPosition() == finalPos->LocalPosition(); }
+
+private:
+    void Created() override;
+    void OnPointerDown(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+
+    void SwitchOff() { myCollider->SetEnabled(false); }
+    void GoToStart();
+    void GoToDestination();
+
+    float mInitX = 0;
+    Vec2 mOffset;    // from the finger to the knob
+    Vec2 mTakenFrom; // where the press began
+    bool canDrag = false;
+};
+
+class AdminPuzzleManager : public Puzzle {
+public:
+    Event<> OnPuzzleComplete, OnPuzzleReset, OnPuzzleSkip;
+
+    AdminPuzzleManager() : Puzzle({.id = "Baycoast-CupboardLockPuzzle", .completion = {Announce::HudOff, Announce::Completed}}) {}
+
+    void CheckForWinningCondtion();
+
+private:
+    bool SetUp() override;
+    void LayOut() override { OnPuzzleReset.Raise(); }
+    void Ready() override;
+    void ShowSolved() override { OnPuzzleSkip.Raise(); }
+    void Solved() override { OnPuzzleComplete.Raise(); }
+};
+
+} // namespace com::quarrow::ozc::adminroomcupboardlockpuzzle

@@ -2,6 +2,7 @@
 import math
 import random
 
+import sounds
 from draw import *
 from scraps import *
 
@@ -10,6 +11,9 @@ PHOENIX = [(1, 3, 2, 2), (2, 3, 2, 1), (1, 2, 3, 2), (2, 2, 2, 2), (1, 2, 2, 2),
 PHOENIX_PAIR = (1, 4)  # no other two add up to the same
 BUNCHES = [(0, 1, 0), (1, 3, 1), (3, 2, 0), (5, 1, 2), (4, 3, 1), (2, 2, 2),  # bow, holes, metal: the third is in both
            (4, 1, 1), (2, 1, 2), (5, 3, 2), (0, 2, 0), (3, 2, 0), (1, 2, 1)]
+DJ_PITCHES, DJ_NOTE = (0, 2, 4, 7, 9, 12), 2.25  # semitones; seconds
+DJ_MELODIES = ("2031", "41403", "530251")
+
 
 def philadelphia_garbage():
     """A mosaic of a snake round the sun, in small stones."""
@@ -271,7 +275,114 @@ def ulhasnagar_key_bunches():
            for x in (-42, 42)), vignette())
 
 
+def verdict(row, x, y):
+    """Nothing, nothing, a tick, a cross."""
+    return ("", "", raised(circle(x, y, 19, "#28a040"), depth=2, shadow=0) + line(f"M{x - 9} {y}l7 8l12 -16", "#fff", 6),
+            raised(circle(x, y, 19, "#c02818"), depth=2, shadow=0) + line(f"M{x - 7} {y - 7}l14 14M{x + 7} {y - 7}l-14 14", "#fff", 6))[row]
+
+
+def spirit_board():
+    folder = "Dunmarra/SpiritBoard/"
+    looks = [("#f4e4c0", "#b89058", "#3c2414"), ("#ffe070", "#d09020", "#3c2414"), ("#98e090", "#388848", "#10341c"), ("#f08878", "#a02c20", "#380c08")]
+    letters = []
+    for row, (light, dark, ink) in enumerate(looks):
+        for column, letter in enumerate("SOLMARET"):
+            rim = circle(0, 0, 51, "none", stroke="#fffbd0", stroke_width=6, stroke_dasharray="9 7") if row == 1 else ""
+            letters.append(at(column * 120 + 60, row * 120 + 60, raised(circle(0, 0, 49, slant(light, dark)), depth=4, shadow=4), rim,
+                              digits(letter, 0, 21, 62, ink), verdict(row, 36, -36)))
+    keep(folder + "letters.png", (0, 0, 960, 480), *letters)
+    heart = "M0 -104Q26 -60 70 -22Q112 30 70 66Q34 92 0 62Q-34 92 -70 66Q-112 30 -70 -22Q-26 -60 0 -104Z"
+    keep(folder + "planchette.png", centred(220, 240), raised(grained("0.02 0.2", 0.4, path(heart, slant("#b87840", "#683818"))), depth=6, shadow=10),
+         path(heart, "none", stroke="#f0c860", stroke_width=3, transform="scale(0.88)"), raised(circle(0, 4, 34, "#d8a848"), depth=4, shadow=0),
+         circle(0, 4, 26, radial("#ffffffc0", "#a0d0e060", "#40607040", reach=0.6)))
+    rays = "".join(at(-430, -246, line("M0 -58V-84", "#3c2010", 8), turn=i * 30) for i in range(12))
+    border = "".join(at(x, y, path(star(4, 14, 5), "#3c2010")) for x in range(-490, 491, 70) for y in (-343, 343))
+    keep(folder + "board.jpg", BOARD, rect(*BOARD, "#20140c"),
+         raised(grained("0.004 0.06", 0.5, rect(-532, -362, 1064, 724, slant("#c89058", "#94602c"), 26)), depth=7),
+         rect(-512, -330, 1024, 660, "none", 18, stroke="#3c2010", stroke_width=5), border,
+         circle(-430, -246, 46, "#3c2010"), circle(-430, -246, 38, "#d8a060"), circle(-444, -254, 5, "#3c2010"), circle(-416, -254, 5, "#3c2010"),
+         line("M-448 -234q18 14 36 0", "#3c2010", 5), rays,
+         path("M452 -300a58 58 0 1 0 0 108a46 46 0 1 1 0 -108Z", "#3c2010"), path(star(5, 16, 7), "#3c2010", transform="translate(470 -246)"),
+         sunk(rect(-250, -322, 500, 228, "#3c2414", 22), depth=6), vignette())
+
+
+def liechtenstein_switch_box():
+    folder = "Ostrevel/LiechtensteinSwitchBox/"
+    steel = slant("#8c98a8", "#4c5868")
+
+    def dial(x):
+        marks = "".join(line(f"M{polar(74, a)[0]:.1f} {polar(74, a)[1]:.1f}L{polar(90, a)[0]:.1f} {polar(90, a)[1]:.1f}", "#20242c", 6)
+                        for a in range(-135, 136, 30))
+        return at(x, -196, raised(circle(0, 0, 116, "#c8a050"), depth=4, shadow=6), sunk(circle(0, 0, 100, "#f0ead8"), depth=4), marks,
+                  path(f"M{polar(60, 95)[0]:.1f} {polar(60, 95)[1]:.1f}A60 60 0 0 1 {polar(60, 135)[0]:.1f} {polar(60, 135)[1]:.1f}", "none",
+                       stroke="#28a040", stroke_width=12), digits("V", 0, 58, 30, "#20242c"))
+    wires = "".join(line(d, color, 11) + line(d, "#ffffff50", 3) for d, color in (
+        ("M-400 30Q-400 -60 -300 -70T-190 -196", "#c83828"), ("M-160 30Q-160 -50 -190 -100", "#e0b030"), ("M80 30Q80 -60 130 -100", "#3878c8"),
+        ("M436 -160V60", "#38a050"), ("M246 -196H390", "#c83828")))
+    lamps = "".join(raised(circle(x, 146, 64, "#38424e"), depth=4, shadow=4) + raised(rect(x - 28, 228, 56, 44, "#e8e0c8", 5), depth=2, shadow=2) +
+                    digits(number + 1, x, 262, 34, "#20242c") for number, (x, _) in enumerate(grid(6, 1, 146, 0)) for x in [x - 60])
+    keep(folder + "box.jpg", BOARD, rect(*BOARD, "#181c24"), raised(rect(-530, -360, 1060, 720, steel, 20), depth=8),
+         sunk(rect(-505, -335, 1010, 670, down("#2c343e", "#20262e"), 12), depth=8), wires, dial(-190), dial(130),
+         raised(rect(-500, 48, 880, 262, steel, 12), depth=4, shadow=8), lamps,
+         raised(rect(392, 48, 104, 262, steel, 12), depth=4, shadow=8), raised(rect(370, -300, 130, 150, "#38424e", 12), depth=4, shadow=6),
+         emoji("⚡", -440, -262, 90), *(raised(circle(x, y, 9, "#c0c8d0"), depth=2, shadow=2) for x in (-484, 364) for y in (64, 294)), vignette())
+    signs = {"waiting": ("#c8ccd0", line("M-20 0h1M0 0h1M20 0h1", "#20242c", 10)), "right": ("#40d868", line("M-22 0L-6 16L24 -18", "#fff", 10)),
+             "wrong": ("#f04030", line("M-18 -18L18 18M18 -18L-18 18", "#fff", 10))}
+    for name, (color, sign) in signs.items():
+        keep(f"{folder}{name}.png", centred(150, 150), "" if name == "waiting" else glow(0, 0, 74, color),
+             raised(circle(0, 0, 44, radial("#ffffff", color, x=0.35, y=0.3, reach=0.9)), depth=3, shadow=3), sign)
+    keep(folder + "ok.png", centred(110, 110), raised(circle(0, 0, 48, slant("#f0c040", "#b87818")), depth=5, shadow=4), digits("OK", 0, 13, 36, "#2c1c08"))
+    keep(folder + "pressed.png", centred(130, 130), circle(0, 0, 62, "#fff4a080"), sunk(circle(0, 0, 48, slant("#fff0a0", "#f0b030")), depth=5),
+         digits("OK", 0, 13, 36, "#2c1c08"))
+
+
+def cyprus_dj():
+    folder = "Ostrevel/CyprusDj/"
+    colors = ("#e84878", "#f09030", "#e8d038", "#38b8c8", "#5878f0", "#a858e0")
+    pads = []
+    for row in range(5):  # dark, lit, right, wrong, not meant
+        for column, color in enumerate(colors):
+            paint = (slant("#3c4250", "#262a36"), radial("#ffffff", color, reach=0.8), slant("#88e898", "#28884c"), slant("#f88878", "#a82820"),
+                     slant("#585c66", "#40444c"))[row]
+            pads.append(at(column * 150 + 75, row * 150 + 75, circle(0, 0, 74, radial((0.5, color + "a0"), (1, color + "00"))) if row == 1 else "",
+                           raised(rect(-58, -58, 116, 116, paint, 16), depth=4, shadow=3),
+                           rect(-50, -50, 100, 100, "none", 12, stroke=color if row in (0, 4) else "#ffffffc0", stroke_width=4, opacity=0.4 if row == 4 else 1),
+                           digits("ABCDEF"[column], 0, 19, 54, color if row == 0 else "#787c88" if row == 4 else "#181c28"),
+                           verdict((0, 0, 2, 3, 0)[row], 42, -42)))
+    keep(folder + "pads.png", (0, 0, 900, 750), *pads)
+    grooves = "".join(circle(0, 0, r, "none", stroke="#ffffff18", stroke_width=2) for r in range(62, 150, 8))
+    keep(folder + "record.png", centred(320, 320), raised(circle(0, 0, 154, "#14161c"), depth=4, shadow=4, turns=True), grooves,
+         path("M0 0L-46 -146A153 153 0 0 1 10 -152Z", "#ffffff20"), path("M0 0L46 146A153 153 0 0 1 -10 152Z", "#ffffff20"),
+         circle(0, 0, 54, slant("#f09030", "#c83878")), digits("DJ", 0, -14, 30, "#fff"), circle(0, 0, 7, "#e0e4e8"))
+    lights = [("now", "#58b0ff", line("M-7 -12L12 0L-7 12Z", "#fff", 5)), ("done", "#50e078", line("M-13 0L-4 10L14 -11", "#fff", 7)),
+              ("wrong", "#ff5040", line("M-10 -10L10 10M10 -10L-10 10", "#fff", 7))]
+    for name, color, sign in lights:
+        keep(f"{folder}{name}.png", centred(100, 100), glow(0, 0, 49, color), raised(circle(0, 0, 27, color), depth=3, shadow=2), sign)
+    for name, paint in (("play", slant("#586070", "#343a46")), ("playing", slant("#a0f0b0", "#38a858"))):
+        keep(f"{folder}{name}.png", centred(150, 150), "" if name == "play" else circle(0, 0, 74, "#60f08060"),
+             raised(circle(0, 0, 60, paint), depth=5, shadow=4), path("M-18 -30L34 0L-18 30Z", "#e8f0f0" if name == "play" else "#103418"))
+    keep(folder + "desk.jpg", BOARD, rect(*BOARD, down("#281848", "#102038")),
+         *(path(f"M{x} -370L{x + lean - 90} 370H{x + lean + 90}Z", color, opacity=0.16) for x, lean, color in
+           ((-420, 160, "#ff58a0"), (-140, -120, "#58c8ff"), (160, 140, "#ffe058"), (430, -180, "#b068ff"))),
+         raised(rect(-532, -268, 1064, 624, slant("#4c5468", "#2c3242"), 26), depth=7, shadow=10),
+         sunk(circle(-330, 40, 176, "#181a22"), depth=8),
+         sunk(rect(-112, -236, 300, 150, "#10141c", 12), depth=6), sunk(rect(214, -236, 290, 84, "#181c26", 12), depth=5),
+         *(sunk(circle(x, -194, 27, "#282c38"), depth=3) for x in (270, 359, 448)), sunk(rect(-70, -58, 574, 384, "#181c26", 18), depth=6),
+         *(raised(circle(x, 292, 24, "#20242e"), line(f"M{x} 292v-20", "#f0f0f0", 4), depth=3, shadow=3) for x in (-470, -400)), vignette())
+    keep(folder + "arm.png", centred(120, 300), raised(circle(20, -110, 26, "#b8c0cc"), line("M20 -110Q26 20 -30 110", "#d0d8e0", 10), rect(-44, 100, 24, 36, "#e8ecf0", 4), depth=3, shadow=6))
+    for number, pitch in enumerate(DJ_PITCHES):
+        sounds.sound(f"../../puzzles/{folder}note{number}", 0.4, (0, sounds.note(pitch, sounds.SOFT, DJ_NOTE / 6)))
+    for level, keys in enumerate(DJ_MELODIES):
+        # The board lights its keys in steps of a note's length divided by the melody's, and so they keep time.
+        step = math.sqrt(DJ_NOTE / len(keys))
+        length = step * len(keys)
+        sounds.sound(f"../../puzzles/{folder}melody{level}", 0.4,
+                     *((step * i, sounds.note(DJ_PITCHES[int(key)], sounds.SOFT, DJ_NOTE / 6)[:int((length - step * i) * sounds.RATE)])
+                       for i, key in enumerate(keys)))
+
+
 def make():
     for board in (philadelphia_garbage, denver_traits, vadodara_paintings, durgapur_tiles, holy_fountain,
-                  throat_stones, phoenix_key_lock, ulhasnagar_key_bunches):
+                  throat_stones, phoenix_key_lock, ulhasnagar_key_bunches, spirit_board,
+                  liechtenstein_switch_box, cyprus_dj):
         board()

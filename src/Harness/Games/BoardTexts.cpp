@@ -165,7 +165,7 @@ void BoardTexts::Look(const Object& root) {
     for (const Ref<Label>& label : root.GetAllBelow<Label>(true)) {
         Ref<LocaleData> data = label->IsActive() ? nullptr : label->Get<LocaleData>(); // it writes when it is switched on
         std::string text = data ? LocaleString{data->_ID, data->_TextString}.GetLocalized() : label->_Text;
-        if (text.empty())
+        if (text.empty() || !label->IsEnabled()) // one that is switched off by itself only lays out its letters
             continue;
         auto entry = std::ranges::find(mLabels, label, &std::pair<Ref<Label>, Measure>::first);
         Measure& measure =

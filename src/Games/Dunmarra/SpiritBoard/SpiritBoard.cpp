@@ -1,0 +1,140 @@
+#include "SpiritBoard.h"
+
+namespace com::Quarrow::DQ::OuijaBoardPuzzle {
+
+using enum PuzzleState;
+
+COMPONENT(PuzzleStateController)
+COMPONENT(Alphabet)
+COMPONENT(PatternSymbol)
+COMPONENT(Board, OnAlphabetSelected)
+
+PuzzleStateController::PuzzleStateController()
+    : StateController(
+          {.completion = cButtonsBackFirst, .hides = Buttons::Reset, .resetsToStart = false, .pausesUnder = cAnyCover}) {}
+
+void Alphabet::UpdateState(AlphabetState state) {
+    Owner()->Get<SpriteRenderer>()->_Sprite =
+        std::array{m_NormalSprite, m_SelectedSprite, m_CorrectFeedbackSprite, m_WrongFeedbackSprite}[static_cast<size_t>(state)];
+}
+
+void Alphabet::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        onSelect.Raise(this);
+}
+
+void PatternSymbol::ResetSymbol() {
+    Owner()->SetActive(false);
+    for (const Ref<Label>& label : m_Labels)
+        label->_Color = m_NormalColor;
+}
+
+std::vector<int> PatternSymbol::Shuffle() {
+    m_Indices.resize(m_Labels.size());
+    std::iota(m_Indices.begin(), m_Indices.end(), 0);
+    Random::Shuffle(m_Indices);
+    std::vector<int> letters;
+    for (int index : m_Indices)
+        letters.push_back(m_Text.at(index) - 'A');
+    return letters;
+}
+
+Sequence PatternSymbol::HighLight() {
+    return LightInTurn(EvenStarts(m_Indices.size(), 2 * m_BlinkDuration, 2 * m_BlinkDuration), m_BlinkDuration,
+                       [this](int number, bool lit) {
+                           if (lit)
+                               Puzzle::PlaySound(m_BlinkSound);
+                           m_Labels[m_Indices[number]]->_Color = lit ? m_HiglightColor : m_NormalColor;
+                       });
+}
+
+void Board::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == RESET)
+        ResetBoard(state == INIT);
+    else if (state == READY_TO_MOVE)
+        TakeLetters();
+    else if (state == LEVEL_RESET)
+        LevelReset();
+    else if (state == SKIP || state == COMPLETED)
+        Completed(state == SKIP);
+}
+
+void Board::ResetBoard(bool initialize) {
+    if (initialize)
+        m_PlanchetteInitPosition = m_Planchette->BoardPosition();
+    m_Planchette->SetBoardPosition(m_PlanchetteInitPosition);
+    mDeadButtons = {};
+    std::ranges::for_each(m_PatternSymbols, &PatternSymbol::ResetSymbol);
+    LevelReset();
+}
+
+void Board::LevelReset() {
+    m_SelectedAlphabets.clear();
+    ShowLetters(m_Alphabets, AlphabetState::NONE);
+    Ref<PatternSymbol> symbol = m_PatternSymbols.at(m_CurrentLevel);
+    symbol->Owner()->SetActive(true);
+    m_CurrentPattern.Ask(symbol->Shuffle());
+    Schedule(ShowPattern());
+}
+
+void Board::TakeLetters() {
+    mBusy = {};
+    mDeadButtons = {};
+}
+
+Routine Board::ShowPattern() {
+    mBusy = Game()->Busy();
+    co_await Play(m_PatternSymbols[m_CurrentLevel]->HighLight());
+    Raise(READY_TO_MOVE);
+}
+
+Routine Board::Point(Ref<Alphabet> letter) {
+    mBusy = Game()->Busy();
+    mDeadButtons = Game()->DeadButtons();
+    Puzzle::PlaySound(m_AlphabetSelectSound);
+    co_await GlideTo(letter->Owner()->BoardPosition(), m_PlanchetteMovingSound);
+    letter->UpdateState(AlphabetState::SELECTED);
+    co_await GlideTo(m_PlanchetteInitPosition, m_PlanchetteReturnSound);
+    m_SelectedAlphabets.push_back(letter);
+    m_CurrentPattern.Enter(letter->m_Index);
+    if (m_CurrentPattern.IsFull())
+        ValidateSolution();
+    else
+        TakeLetters();
+}
+
+Routine Board::GlideTo(Vec2 place, Ref<SoundClip> sound) {
+    Game()->sounds.Loop(sound);
+    co_await Play(BoardMoveTo(m_Planchette, place, m_MoveDuration));
+    Game()->sounds.Stop(sound);
+}
+
+void Board::ValidateSolution() {
+    bool isRight = m_CurrentPattern.IsRight();
+    ShowLetters(m_SelectedAlphabets, isRight ? AlphabetState::CORRECT : AlphabetState::WRONG);
+    if (isRight && m_CurrentLevel + 1 == std::ssize(m_PatternSymbols)) {
+        Raise(COMPLETED);
+        Puzzle::PlaySound(m_CorrectFeedback);
+        return;
+    }
+    if (isRight)
+        m_PatternSymbols[m_CurrentLevel++]->Owner()->SetActive(false);
+    Puzzle::PlaySound(isRight ? m_CorrectFeedback : m_WrongFeedback);
+    After(m_FeedbackDuration, [this] { Raise(LEVEL_RESET); });
+}
+
+void Board::Completed(bool skip) {
+    TakeLetters();
+    m_CurrentLevel = 0; // for a replay
+    if (!skip)
+        return;
+    m_Planchette->SetBoardPosition(m_PlanchetteInitPosition);
+    ShowLetters(m_CorrectAlphabets, AlphabetState::CORRECT);
+}
+
+void Board::ShowLetters(const std::vector<Ref<Alphabet>>& letters, AlphabetState state) {
+    for (const Ref<Alphabet>& letter : letters)
+        letter->UpdateState(state);
+}
+
+} // namespace com::Quarrow::DQ::OuijaBoardPuzzle

@@ -1,0 +1,49 @@
+#pragma once
+#include "Games/Base/Prelude.h"
+
+#include <algorithm>
+#include <functional>
+#include <vector>
+
+namespace Games {
+
+// A sequence that the board shows and the player repeats.
+class Recall {
+public:
+    void Ask(std::vector<int> sequence) {
+        mAsked = std::move(sequence);
+        Forget();
+    }
+    void Forget() { mAnswer.clear(); } // what the player has entered
+    void Enter(int step) { mAnswer.push_back(step); }
+    bool IsFull() const { return mAnswer.size() >= mAsked.size(); }
+    bool IsRight() const { // as far as it goes
+        return mAnswer.size() <= mAsked.size() && std::equal(mAnswer.begin(), mAnswer.end(), mAsked.begin());
+    }
+    const std::vector<int>& Asked() const { return mAsked; }
+    int Next() const { return mAnswer.size() < mAsked.size() ? mAsked[mAnswer.size()] : -1; } // that a right answer goes on with
+
+private:
+    std::vector<int> mAsked, mAnswer;
+};
+
+// Lights one after another: light(2, true) lights the third, light(2, false) puts it out again. To be played, or to be added to.
+inline Sequence LightInTurn(const std::vector<float>& starts, float seconds,
+                            const std::function<void(int number, bool lit)>& light) {
+    Sequence show;
+    for (int number = 0; float start : starts) {
+        show.Insert(start, [light, number] { light(number, true); }).Insert(start + seconds, [light, number] {
+            light(number, false);
+        });
+        number++;
+    }
+    return show;
+}
+
+inline std::vector<float> EvenStarts(size_t count, float first, float step) {
+    std::vector<float> starts(count);
+    std::ranges::generate(starts, [&first, step] { return std::exchange(first, first + step); });
+    return starts;
+}
+
+} // namespace Games

@@ -1,0 +1,295 @@
+#include "CyprusDj.h"
+
+#include "App/Sound/VelloSoundManager.h"
+
+namespace com::quarrow::ozc::cyprusdjminigamepuzzle {
+
+DATA_ASSET(CyprusPuzzleDatabase)
+COMPONENT(DJ_Keys)
+COMPONENT(CyprusDJMiniGameManager, OnPlayButtonClicked, PlayButtonAssociatedSound)
+
+static constexpr size_t cDisc = 1, cEqualiser = 2; // among the skeletons
+
+// ---- The keys ----
+
+void DJ_Keys::OnPointerClick(PointerEvent&) { Game()->OnKeyTapped(this); }
+
+void DJ_Keys::SetGlowState(bool value) {
+    SetShown(clickedPiece, value);
+    if (!value)
+        SetSortingOrderForEntity(true);
+}
+
+void DJ_Keys::SetSortingOrderForEntity(bool resetToDefault) {
+    clickedPiece->_Order = mDefaultEntitySortingOrder + (resetToDefault ? 0 : 1);
+}
+
+void DJ_Keys::ResetEntitySprite() {
+    SetSortingOrderForEntity(true);
+    AssignClickedEntitySpriteFromList(false, _Index, false, false);
+}
+
+void DJ_Keys::AssignClickedEntitySpriteFromList(bool isFeedbackSprite, int id, bool showFeedback, bool isInActive) {
+    std::string suffix;
+    if (showFeedback)
+        suffix = Game()->CheckIfValidEntityClicked() ? "_green" : "_red";
+    if (isInActive)
+        suffix = "_grey";
+    clickedPiece->_Sprite = Game()->GetSpritesFromList(isFeedbackSprite, std::to_string(id) + suffix);
+}
+
+void DJ_Keys::AssignSpritesOnLevelComplete(bool isFeedbackSprite, int id) {
+    clickedPiece->_Sprite = Game()->GetSpritesFromList(isFeedbackSprite, std::to_string(id) + "_green");
+}
+
+// ---- What the host calls ----
+
+CyprusDJMiniGameManager::CyprusDJMiniGameManager()
+    : Puzzle({.id = "Cyprus-DJMiniGamePuzzle",
+              .completion = cButtonsBackBetween,
+              .hides = Buttons::Close,
+              .resetsToStart = false,
+              .pausesUnder = cAnyCover}) {}
+
+bool CyprusDJMiniGameManager::SetUp() {
+    if (outputSequence.empty() || lights.size() < outputSequence.size())
+        return WrongData("outputSequence needs a level or more, and lights one for each");
+    for (const std::string& keys : outputSequence)
+        if (keys.empty() ||
+            !std::ranges::all_of(keys, [this](char key) { return key >= '0' && key - '0' < std::ssize(Dj_Keys); }))
+            return WrongData("outputSequence \"{}\" needs digits of keys", keys);
+    return true;
+}
+
+// A reset keeps the levels that are done, and the melody waits for the play button.
+void CyprusDJMiniGameManager::LayOut() {
+    sounds.StopAll();
+    if (IsOpening()) {
+        _LevelIndex = 0;
+        Schedule(Begin());
+    }
+    mMelody.Forget();
+    DarkenKeys();
+    SetShown(playButtonRenderer, false);
+    Animate(cEqualiser, "Equilizer_Stop", false);
+    for (size_t level = 0; level < lights.size(); level++)
+        SetShown(lights[level], std::cmp_less_equal(level, _LevelIndex));
+    ShowLight(_LevelIndex, _PuzzleDatabase->_BlueSp);
+}
+
+void CyprusDJMiniGameManager::Opened() {
+    VelloSoundManager::PauseAllAmbience();
+    mHasPausedAmbience = true;
+}
+
+void CyprusDJMiniGameManager::Closed() {
+    if (std::exchange(mHasPausedAmbience, false))
+        VelloSoundManager::ResumeAllAmbience();
+}
+
+void CyprusDJMiniGameManager::ShowSolved() {
+    ShowAllGreen();
+    PlaySound(Jingle());
+}
+
+void CyprusDJMiniGameManager::Solved() {
+    SetShown(playButtonRenderer, false);
+    for (const Ref<Skeleton>& skeleton : _SkeletonAnimations)
+        if (skeleton)
+            skeleton->SetEnabled(false);
+    if (!_SkeletonAnimations.empty() && _SkeletonAnimations.back())
+        _SkeletonAnimations.back()->Owner()->SetActive(false);
+}
+
+// ---- The melody ----
+
+Routine CyprusDJMiniGameManager::Begin() {
+    Lock busy = Busy();
+    co_await Seconds(1);
+    co_await PlayLevel();
+}
+
+void CyprusDJMiniGameManager::OnPlayButtonClicked() {
+    if (TakesInput())
+        Schedule(PlayLevel());
+}
+
+Routine CyprusDJMiniGameManager::PlayLevel() {
+    Lock busy = Busy();
+    sounds.StopAll();
+    std::vector<int> keys;
+    for (char key : outputSequence[_LevelIndex])
+        keys.push_back(key - '0');
+    mMelody.Ask(std::move(keys));
+    DarkenKeys();
+    ShowLight(_LevelIndex, _PuzzleDatabase->_BlueSp);
+    for (const Ref<Skeleton>& skeleton : _SkeletonAnimations)
+        if (skeleton) {
+            skeleton->SetEnabled(true);
+            skeleton->Owner()->SetActive(true);
+        }
+
+    double seconds = Melody() ? Melody()->Length() : 0;
+    sounds.Play(Melody());
+    playButtonRenderer->_Sprite = GetSpritesFromList(false, "PlayButton");
+    SetShown(playButtonRenderer, true);
+    Animate(cEqualiser, "Equilizer_Playing", true);
+    Animate(cDisc, "Disc", true);
+    TweenTicket lighting = Play(LightKeys(seconds));
+    co_await Seconds(seconds);
+    SetShown(playButtonRenderer, false);
+    Animate(cEqualiser, "Equilizer_Stop", false);
+    co_await lighting;
+    DarkenKeys();
+}
+
+// Designers tune a melody and the lengths of its notes to each other: from one light to the next, it takes the length of the note
+// divided by that of the melody.
+Sequence CyprusDJMiniGameManager::LightKeys(double melodySeconds) {
+    double start = 0, notesSeconds = 0;
+    std::vector<float> starts;
+    for (int key : mMelody.Asked()) {
+        double note = NoteOf(key) ? NoteOf(key)->Length() : 0;
+        starts.push_back(static_cast<float>(start));
+        start += melodySeconds > 0 ? note / melodySeconds : 0;
+        notesSeconds += note;
+    }
+    auto glow = notesSeconds > 0 ? static_cast<float>(melodySeconds / notesSeconds) : 0;
+    if (glow == 0) { // without sounds it is played in silence
+        starts = EvenStarts(starts.size(), 0, 1);
+        glow = 0.5f;
+    }
+    return LightInTurn(starts, glow, [this](int number, bool lit) { Dj_Keys[mMelody.Asked()[number]]->SetGlowState(lit); });
+}
+
+// ---- The player's turn ----
+
+void CyprusDJMiniGameManager::OnKeyTapped(Ref<DJ_Keys> key) {
+    if (TakesInput())
+        Schedule(Press(key));
+}
+
+Routine CyprusDJMiniGameManager::Press(Ref<DJ_Keys> key) {
+    Lock busy = Busy();
+    mMelody.Enter(key->_Index);
+    sounds.Play(NoteOf(key->_Index));
+    ShowTap(key);
+    bool isRight = mMelody.IsRight(), isDone = isRight && mMelody.IsFull();
+    if (!isRight && mMelody.IsFull())
+        ShowLight(_LevelIndex, _PuzzleDatabase->_RedSp);
+    Lock hidden = Hide(isDone ? Buttons::Both : Buttons::None);
+    co_await Seconds(0.289);
+    hidden = {};
+    if (!isRight) {
+        co_await Seconds(0.75);
+        co_await PlayLevel();
+    } else if (isDone) {
+        co_await ChangeLevel();
+    } else {
+        DarkenKeys();
+    }
+}
+
+void CyprusDJMiniGameManager::ShowTap(Ref<DJ_Keys> key) {
+    for (const Ref<DJ_Keys>& each : Dj_Keys) {
+        if (each == key)
+            each->SetSortingOrderForEntity(false);
+        each->AssignClickedEntitySpriteFromList(true, each->_Index, each == key, each != key);
+        SetShown(each->clickedPiece, true);
+    }
+}
+
+bool CyprusDJMiniGameManager::CheckIfValidEntityClicked() {
+    bool isRight = mMelody.IsRight();
+    if (isRight) {
+        Animate(cEqualiser, "Equilizer_Playing", true);
+    } else {
+        Animate(cEqualiser, "Equilizer_Stop", false);
+        Animate(cDisc, "", true);
+        PlaySound(_WrongFeedback);
+    }
+    return isRight;
+}
+
+Routine CyprusDJMiniGameManager::ChangeLevel() {
+    ShowLight(_LevelIndex, _PuzzleDatabase->_GreenSp);
+    if (_LevelIndex + 1 == std::ssize(outputSequence)) {
+        ShowAllGreen();
+        if (auto jingle = VelloSoundManager::GetSoundAudio(VelloSoundManager::PlaySound(Jingle(), volume)))
+            jingle->SetVolume(0, 4, volume);
+        Completed();
+        co_return;
+    }
+    _LevelIndex++;
+    ShowLight(_LevelIndex, _PuzzleDatabase->_BlueSp);
+    for (const Ref<DJ_Keys>& key : Dj_Keys) {
+        key->AssignSpritesOnLevelComplete(true, key->_Index);
+        key->SetGlowState(true);
+    }
+    sounds.Play(Jingle());
+    co_await Seconds(Jingle() ? Jingle()->Length() : 0);
+    co_await PlayLevel();
+}
+
+// ---- Sounds and looks ----
+
+void CyprusDJMiniGameManager::PlayButtonAssociatedSound(int index) {
+    if (index >= 1 && index < std::ssize(_ButtonSounds))
+        PlaySound(_ButtonSounds[index]);
+}
+
+Ref<SoundClip> CyprusDJMiniGameManager::Melody() const {
+    return _LevelIndex < std::ssize(_LevelSounds) ? _LevelSounds[_LevelIndex] : nullptr;
+}
+
+const std::vector<Ref<SoundClip>>& CyprusDJMiniGameManager::GetAudioClipsAccordingToLevel() const {
+    return _LevelIndex == 0 ? Level01_KeysAudio : _LevelIndex == 1 ? Level02_KeysAudio : Level03_KeysAudio;
+}
+
+Ref<SoundClip> CyprusDJMiniGameManager::NoteOf(int key) const {
+    const std::vector<Ref<SoundClip>>& notes = GetAudioClipsAccordingToLevel();
+    if (key < std::ssize(notes))
+        return notes[key];
+    return key < std::ssize(allKeysAudio) ? allKeysAudio[key] : nullptr;
+}
+
+Ref<SoundClip> CyprusDJMiniGameManager::Jingle() const {
+    return _MinigameCompleteAudioSource ? _MinigameCompleteAudioSource->_Clip : nullptr;
+}
+
+Ref<Sprite> CyprusDJMiniGameManager::GetSpritesFromList(bool isFeedback, const std::string& key) const {
+    return GetSpriteFromList(isFeedback ? _PuzzleDatabase->_CyprusFeedbackSpriteData : _PuzzleDatabase->_CyprusSpriteData, key);
+}
+
+void CyprusDJMiniGameManager::ShowLight(size_t level, Ref<Sprite> look) {
+    lights[level]->_Sprite = look;
+    SetShown(lights[level], true);
+}
+
+void CyprusDJMiniGameManager::DarkenKeys() {
+    for (const Ref<DJ_Keys>& key : Dj_Keys) {
+        key->ResetEntitySprite();
+        key->SetGlowState(false);
+    }
+}
+
+void CyprusDJMiniGameManager::ShowAllGreen() {
+    for (size_t level = 0; level < lights.size(); level++)
+        ShowLight(level, _PuzzleDatabase->_GreenSp);
+    for (const Ref<DJ_Keys>& key : Dj_Keys) {
+        key->AssignSpritesOnLevelComplete(true, key->_Index);
+        key->SetGlowState(true);
+    }
+}
+
+void CyprusDJMiniGameManager::Animate(size_t skeleton, const std::string& animation, bool loop) {
+    if (skeleton >= _SkeletonAnimations.size() || !_SkeletonAnimations[skeleton])
+        return;
+    Ref<Skeleton> figure = _SkeletonAnimations[skeleton];
+    if (animation.empty())
+        figure->Clear();
+    else if (figure->Current() != animation)
+        figure->Set(animation, {.loop = loop});
+}
+
+} // namespace com::quarrow::ozc::cyprusdjminigamepuzzle

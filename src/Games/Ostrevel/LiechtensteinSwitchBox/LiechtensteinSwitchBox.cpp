@@ -1,0 +1,159 @@
+#include "LiechtensteinSwitchBox.h"
+
+namespace com::quarrow::ozc::liechtensteincircuitswitchpuzzle {
+
+DATA_ASSET(LiechtensteinPuzzleDatabase)
+COMPONENT(LiechtensteinPuzzleLightButtons)
+COMPONENT(LiechtensteinPuzzleOkButton)
+COMPONENT(LiechtensteinPuzzleManager)
+
+void Lamp::OnPointerDown(PointerEvent&) { Game()->OnLampTapped(this); }
+
+void Lamp::Light(bool lit) {
+    if (lit)
+        Puzzle::PlaySound(btnGlowSound);
+    mySpriteRenderer->_Sprite = lit ? lightGLowSprite : nullptr;
+}
+
+void Lamp::Reset() {
+    mPulse.Kill();
+    Owner()->SetScale(1);
+    Light(false);
+}
+
+void Lamp::ShowTap() {
+    mPulse.Kill();
+    Light(true);
+    mPulse = Play(
+        Sequence().Append(ScaleTo(Owner(), 0.6f, 0.5f)).Insert(1, ScaleTo(Owner(), 1, 0.5f)).Append([this] { Light(false); }));
+}
+
+void LiechtensteinPuzzleOkButton::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Puzzle::PlaySound(btnTapSound);
+    Game()->StartGlow();
+    spriteRenderer->_Sprite = pressedSprite;
+    TweensOf(Owner()).Kill();
+    Play(Sequence().Append(ScaleTo(Owner(), 0.7f, 0.2f)).Insert(1, ScaleTo(Owner(), 1, 0.2f)).Append([this] {
+        spriteRenderer->_Sprite = nullptr;
+    }));
+}
+
+LiechtensteinPuzzleManager::LiechtensteinPuzzleManager()
+    : Puzzle({.id = "Liechtenstein-CircuitSwitchBoxPuzzle", .completion = {Announce::HudOff, Announce::Completed}}) {}
+
+bool LiechtensteinPuzzleManager::SetUp() {
+    for (const LevelInfo& level : database->_Levels)
+        for (int id : level._GlowSequence)
+            if (!std::ranges::count(lightButtonLists, id, &Lamp::_MyID))
+                return WrongData("_Levels asks for lamp {}, which isn't there", id);
+    for (const Ref<Object>& needle : needleObjects)
+        mNeedleStarts.push_back(needle->LocalAngle());
+    return !database->_Levels.empty() || WrongData("database has no _Levels");
+}
+
+void LiechtensteinPuzzleManager::LayOut() {
+    mCurrentLevel = 0;
+    ResetLamps();
+    TurnNeedles();
+    if (!IsOpening())
+        StartGlow();
+}
+
+// Half a sequence is no use, so the next opening shows it from its beginning.
+void LiechtensteinPuzzleManager::Closed() {
+    mShow.Stop();
+    mFailure.Stop();
+    ResetLamps();
+}
+
+void LiechtensteinPuzzleManager::ShowSolved() {
+    mCurrentLevel = static_cast<int>(database->_Levels.size());
+    TurnNeedles();
+    ShowFeedback(Feedback::Right);
+}
+
+void LiechtensteinPuzzleManager::StartGlow(float delay) {
+    if (!mShow.IsRunning())
+        mShow = Schedule(GlowingLights(delay));
+}
+
+Routine LiechtensteinPuzzleManager::GlowingLights(float delay) {
+    Lock busy = Busy();
+    co_await Seconds(delay);
+    mFailure.Stop();
+    ResetLamps();
+    mSequence.Ask(database->_Levels[mCurrentLevel]._GlowSequence);
+    co_await Play(LightInTurn(EvenStarts(mSequence.Asked().size(), 0, 2), 1, [this](int number, bool lit) {
+                      (*std::ranges::find(lightButtonLists, mSequence.Asked()[number], &Lamp::_MyID))->Light(lit);
+                  }).Interval(1));
+}
+
+void LiechtensteinPuzzleManager::OnLampTapped(Ref<Lamp> lamp) {
+    if (!TakesInput())
+        return;
+    if (mFailure.IsRunning()) {
+        lamp->ShowGrey();
+        return;
+    }
+    PlaySound(lamp->btnTapSound);
+    lamp->ShowTap();
+    mSequence.Enter(lamp->_MyID);
+    if (mSequence.IsFull() && mSequence.IsRight())
+        LevelCompleteHandler();
+    else if (mSequence.IsFull())
+        mFailure = Schedule(LevelFailHandler());
+}
+
+void LiechtensteinPuzzleManager::LevelCompleteHandler() {
+    PlaySound(correctFeedbackSound);
+    After(0.5f, [this] { LightAll(); });
+    mCurrentLevel++;
+    TurnNeedles();
+    ShowFeedback(Feedback::Right);
+    if (mCurrentLevel == std::ssize(database->_Levels)) {
+        Completed();
+        return;
+    }
+    After(1, [this] { ResetLamps(); });
+    StartGlow(1.2f);
+}
+
+Routine LiechtensteinPuzzleManager::LevelFailHandler() {
+    PlaySound(wrongFeedbackSound);
+    ShowFeedback(Feedback::Wrong);
+    mSequence.Forget();
+    co_await Seconds(0.7);
+    std::ranges::for_each(lightButtonLists, &Lamp::ShowGrey);
+    co_await Seconds(0.5);
+    ResetLamps();
+}
+
+void LiechtensteinPuzzleManager::LightAll() {
+    PlaySound(needleRotateSound);
+    for (const Ref<Lamp>& lamp : lightButtonLists) {
+        lamp->Reset();
+        lamp->Light(true);
+    }
+}
+
+// A quarter clockwise for each level that is won.
+void LiechtensteinPuzzleManager::TurnNeedles() {
+    for (size_t i = 0; i < needleObjects.size(); i++)
+        Play(LocalTurnTo(needleObjects[i], mNeedleStarts[i] - 90.0f * mCurrentLevel, 1,
+                         {.complete = [this] { ShowFeedback(Feedback::None); }}));
+}
+
+void LiechtensteinPuzzleManager::ShowFeedback(Feedback feedback) {
+    defaultFeedbackLight->SetActive(feedback == Feedback::None);
+    greenLightObject->SetActive(feedback == Feedback::Right);
+    redLightObject->SetActive(feedback == Feedback::Wrong);
+}
+
+void LiechtensteinPuzzleManager::ResetLamps() {
+    ShowFeedback(Feedback::None);
+    std::ranges::for_each(lightButtonLists, &Lamp::Reset);
+}
+
+} // namespace com::quarrow::ozc::liechtensteincircuitswitchpuzzle

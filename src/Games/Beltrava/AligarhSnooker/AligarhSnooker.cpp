@@ -5,6 +5,8 @@ namespace Quarrow::Puzzles::AligarhSnookerPuzzle {
 COMPONENT(Ball)
 COMPONENT(AligarhSnookerPuzzleManager)
 
+const std::string cBreak = "Complete03";
+
 void Ball::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
 
 bool AligarhSnookerPuzzleManager::SetUp() {
@@ -28,9 +30,9 @@ void AligarhSnookerPuzzleManager::LayOut() {
     Schedule(PlayStartingAnim());
 }
 
-// Before the first ball is potted, the table is as after a reset.
+// Until a ball is potted, the table is as after a reset.
 void AligarhSnookerPuzzleManager::ResetGame() {
-    if (IsBusy() || !playerSequence.empty())
+    if (cueAnimation->Current() != cBreak)
         Puzzle::ResetGame();
 }
 
@@ -43,8 +45,8 @@ void AligarhSnookerPuzzleManager::ShowSolved() {
 }
 
 Routine AligarhSnookerPuzzleManager::PlayStartingAnim() {
-    Lock busy = Busy(), noButtons = Hide(Buttons::Both);
-    co_await PlayCue("Complete03", initialBreak, 1.25f);
+    Lock busy = Busy(), noButtons = IsOpening() ? Hide(Buttons::Both) : Lock();
+    co_await PlayCue(cBreak, initialBreak, 1.25f);
     InitBalls();
 }
 

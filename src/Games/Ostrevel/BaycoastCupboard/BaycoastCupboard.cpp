@@ -45,12 +45,22 @@ void AdminPuzzleKnob::OnPointerUp(PointerEvent& event) {
 }
 
 void AdminPuzzleKnob::GoToStart() {
-    SwitchOff();
-    auto arrive = [this] {
+    if (Game()->IsOpening()) {
+        Owner()->SetLocalPosition({mInitX, Owner()->LocalPosition().y});
         myCollider->SetEnabled(true);
-        Game()->CheckForWinningCondtion();
-    };
-    Play(LocalMoveXTo(Owner(), mInitX, Game()->IsOpening() ? 0 : 1, {.complete = arrive}));
+    } else {
+        Schedule(GlideToStart());
+    }
+}
+
+Routine AdminPuzzleKnob::GlideToStart() {
+    {
+        Puzzle::Lock busy = Game()->Busy();
+        SwitchOff();
+        co_await Play(LocalMoveXTo(Owner(), mInitX, 1));
+        myCollider->SetEnabled(true);
+    }
+    Game()->CheckForWinningCondtion();
 }
 
 void AdminPuzzleKnob::GoToDestination() {

@@ -26,6 +26,7 @@ private:
 
     void SwitchOff() { myCollider->SetEnabled(false); }
     void GoToStart();
+    Routine GlideToStart();
     void GoToDestination();
 
     float mInitX = 0;

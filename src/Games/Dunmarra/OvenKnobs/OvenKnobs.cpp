@@ -5,6 +5,7 @@ namespace Quarrow::DQ::Puzzles::CH4::PZ7::OvenPuzzle {
 COMPONENT(Knobs)
 COMPONENT(OvenPuzzleManager, PlayKeySelectAudio)
 
+static constexpr int cStep = 60; // degrees
 static constexpr float cTurnSeconds = 1;
 
 // ---- A knob ----
@@ -16,16 +17,10 @@ void Knobs::OnPointerDown(PointerEvent&) {
 
 Routine Knobs::Rotate() {
     Puzzle::Lock busy = Game()->Busy();
-    if (M_RotateId == 0 || M_RotateId == 1)
-        mStand.Turn(M_RotateId == 1 ? 1 : -1);
     Game()->RotateNeedles(M_needles);
-    co_await Play(LocalTurnTo(Owner(), mStand.Degrees(), cTurnSeconds));
+    int turn = M_RotateId == 1 ? cStep : M_RotateId == 0 ? -cStep : 0;
+    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + turn, cTurnSeconds));
     Game()->CheckForCompletion();
-}
-
-void Knobs::PutBack() {
-    mStand = Sixths();
-    Owner()->SetLocalAngle(0);
 }
 
 // ---- The oven ----
@@ -44,8 +39,7 @@ void OvenPuzzleManager::LayOut() {
         Put(i, IsOpening() ? mStart[i] : Sixths());
     if (IsOpening())
         return;
-    for (const Ref<OvenPuzzle::Knobs>& knob : Knobs)
-        knob->PutBack();
+    PutKnobsBack();
     CheckForCompletion();
 }
 
@@ -57,8 +51,12 @@ void OvenPuzzleManager::Ready() {
 void OvenPuzzleManager::ShowSolved() {
     for (int i = 0; i < std::ssize(M_needles); i++)
         Put(i, Right(i));
+    PutKnobsBack();
+}
+
+void OvenPuzzleManager::PutKnobsBack() {
     for (const Ref<OvenPuzzle::Knobs>& knob : Knobs)
-        knob->PutBack();
+        knob->Owner()->SetLocalAngle(0);
 }
 
 void OvenPuzzleManager::Put(int needle, Sixths stand) {

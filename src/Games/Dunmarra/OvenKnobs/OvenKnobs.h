@@ -8,24 +8,19 @@ namespace Quarrow::DQ::Puzzles::CH4::PZ7::OvenPuzzle {
 
 class OvenPuzzleManager;
 
-// What turns by sixths; the angle follows the count.
-struct Sixths : Notches {
-    explicit Sixths(float degrees = 0) : Notches{.count = 6} { Turn(RoundToInt(degrees / 60)); }
-};
-
 class Knobs : public Piece<OvenPuzzleManager>, public PointerDownHandler {
 public:
     int FIELD(M_RotateId, 0);          // 1 turns it to the left, 0 to the right. With any other only its needles turn
     std::vector<int> FIELD(M_needles); // their numbers; one that stands here twice turns once, and sounds twice
 
-    void PutBack();
-
 private:
-    void Created() override { mStand = Sixths(Owner()->LocalAngle()); }
     void OnPointerDown(PointerEvent&) override;
     Routine Rotate();
+};
 
-    Sixths mStand;
+// How far a needle stands from the top, in sixths of a turn; its angle follows.
+struct Sixths : Notches {
+    explicit Sixths(float degrees = 0) : Notches{.count = 6} { Turn(RoundToInt(degrees / 60)); }
 };
 
 class OvenPuzzleManager : public Puzzle {
@@ -50,6 +45,7 @@ private:
 
     Sixths Right(int needle) const { return Sixths(M_FinalRotation[needle][2]); }
     void Put(int needle, Sixths stand);
+    void PutKnobsBack();
 
     std::vector<Sixths> mStart, mStands; // by needle
 };

@@ -6,7 +6,7 @@ namespace Quarrow::KH2::Puzzles::CH1::PZ6::LightPuzzle {
 
 DATA_ASSET(KnobLevel)
 COMPONENT(KnobLightPuzzle)
-COMPONENT(KnobSetup, InitializeKnobs, CheckForCompletion, SkipGame, PlayRotateSound)
+COMPONENT(KnobSetup, PlayRotateSound)
 COMPONENT(LightPuzzlemanagerCh1)
 
 // ---- A knob ----

@@ -1,0 +1,100 @@
+#include "WhyallaBallMaze.h"
+
+namespace Quarrow::Puzzles::Whyalla_MazePuzzle {
+
+COMPONENT(Target)
+COMPONENT(Arrow)
+COMPONENT(SwipeManager)
+COMPONENT(BallController, OnSwipeLeft, OnSwipeRight, OnSwipeUp, OnSwipeDown, ResetButtonClicked)
+
+Ref<Target> Target::GetNextTarget(SwipeDirection direction) const {
+    switch (direction) {
+    case SwipeDirection::Left: return left;
+    case SwipeDirection::Right: return right;
+    case SwipeDirection::Up: return up;
+    case SwipeDirection::Down: return down;
+    }
+    return {};
+}
+
+// ---- Swipes ----
+
+void SwipeManager::OnPointerUp(PointerEvent& event) {
+    if (event.forced || !Game()->TakesInput())
+        return;
+    const Vec2 way = event.board - event.pressedBoard;
+    if (std::abs(way.x) > std::abs(way.y)) {
+        if (std::abs(way.x) > _SwipeThreshold)
+            (way.x > 0 ? OnSwipeRight : OnSwipeLeft).Raise();
+    } else if (std::abs(way.y) > _SwipeThreshold) {
+        (way.y > 0 ? OnSwipeUp : OnSwipeDown).Raise();
+    }
+}
+
+// ---- An arrow ----
+
+void Arrow::Created() {
+    if (!_SpR)
+        _SpR = Get<SpriteRenderer>();
+}
+
+void Arrow::Enabled() {
+    _SpR->_Color.a = 0;
+    Play(FadeTo(_SpR, 1, 0.5f, {.loops = -1}));
+}
+
+void Arrow::Disabled() {
+    TweensOf(_SpR).Kill();
+    _SpR->_Color.a = 0;
+}
+
+void Arrow::IsAllowedToActivate(bool allowed) {
+    Owner()->SetActive(false); // the blinking starts again
+    Owner()->SetActive(allowed);
+}
+
+// ---- The maze ----
+
+bool BallController::SetUp() { return _EntitySpeed > 0 || WrongData("_EntitySpeed needs to be above 0"); }
+
+void BallController::LayOut() {
+    ShowSolvedPicture(false);
+    mCurrentTarget = startingTarget;
+    entityToMove->SetLocalPosition(startingTarget->Owner()->LocalPosition());
+    _ArrowsParent->SetActive(true);
+    UpdateArrows();
+}
+
+void BallController::ShowSolvedPicture(bool shown) const {
+    if (!_PuzzleArea || !_SkipPuzzle)
+        return;
+    _PuzzleArea->SetActive(!shown);
+    _SkipPuzzle->SetActive(shown);
+}
+
+void BallController::UpdateArrows() const {
+    upArrow->IsAllowedToActivate(mCurrentTarget->up != nullptr);
+    downArrow->IsAllowedToActivate(mCurrentTarget->down != nullptr);
+    leftArrow->IsAllowedToActivate(mCurrentTarget->left != nullptr);
+    rightArrow->IsAllowedToActivate(mCurrentTarget->right != nullptr);
+}
+
+void BallController::Move(SwipeDirection direction) {
+    if (Ref<Target> next = mCurrentTarget->GetNextTarget(direction); next && TakesInput())
+        Schedule(RollTo(next));
+}
+
+Routine BallController::RollTo(Ref<Target> target) {
+    Lock busy = Busy();
+    PlaySound(_ItemMovement);
+    _ArrowsParent->SetActive(false);
+    const Vec2 from = mCurrentTarget->Owner()->LocalPosition(), to = target->Owner()->LocalPosition();
+    co_await Play(LocalMoveTo(entityToMove, to, Distance(from, to) / _EntitySpeed));
+    mCurrentTarget = target;
+    _ArrowsParent->SetActive(!target->IsFinalPos());
+    UpdateArrows();
+    if (target->IsFinalPos())
+        Completed();
+}
+
+} // namespace Quarrow::Puzzles::Whyalla_MazePuzzle

@@ -1,0 +1,84 @@
+#pragma once
+// A ball in a maze of stops. A swipe rolls it to the next stop that way, and arrows blink where a way is open. Solved at the
+// final stop, from which none leads on. "Whyalla-Mazepuzzle"
+#include "Games/Base/Puzzle.h"
+
+namespace Quarrow::Puzzles::Whyalla_MazePuzzle {
+
+enum class SwipeDirection { Left, Right, Up, Down };
+
+class Target : public Component {
+public:
+    bool FIELD(_IsFinalTarget, false);
+    Ref<Target> FIELD(left); // the next stops; the ways back are their own
+    Ref<Target> FIELD(right);
+    Ref<Target> FIELD(up);
+    Ref<Target> FIELD(down);
+
+    Ref<Target> GetNextTarget(SwipeDirection direction) const;
+    bool IsFinalPos() const { return _IsFinalTarget && !left && !right && !up && !down; }
+};
+
+class Arrow : public Component {
+public:
+    Ref<SpriteRenderer> FIELD(_SpR); // its own, unless given
+
+    void IsAllowedToActivate(bool allowed);
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+};
+
+class BallController : public Games::Puzzle {
+public:
+    Ref<Object> FIELD(_PuzzleArea);
+    Ref<Object> FIELD(_SkipPuzzle); // the solved picture
+    Ref<Object> REQUIRED(entityToMove);
+    Ref<Target> REQUIRED(startingTarget);
+    float FIELD(_EntitySpeed, 10); // units a second
+    Ref<Arrow> REQUIRED(upArrow);
+    Ref<Arrow> REQUIRED(downArrow);
+    Ref<Arrow> REQUIRED(leftArrow);
+    Ref<Arrow> REQUIRED(rightArrow);
+    Ref<Object> REQUIRED(_ArrowsParent);
+    Ref<SoundClip> FIELD(_ItemMovement);
+
+    BallController() : Games::Puzzle({.id = "Whyalla-Mazepuzzle"}) {}
+
+    // Content binds these to the events of a SwipeManager. Left and right are crossed in them: the event of a finger that moves
+    // left belongs to OnSwipeRight.
+    void OnSwipeLeft() { Move(SwipeDirection::Right); }
+    void OnSwipeRight() { Move(SwipeDirection::Left); }
+    void OnSwipeUp() { Move(SwipeDirection::Up); }
+    void OnSwipeDown() { Move(SwipeDirection::Down); }
+    void ResetButtonClicked() { ResetGame(); }
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Solved() override { ShowSolvedPicture(true); }
+
+    void ShowSolvedPicture(bool shown) const;
+    void UpdateArrows() const;
+    void Move(SwipeDirection direction);
+    Routine RollTo(Ref<Target> target);
+
+    Ref<Target> mCurrentTarget;
+};
+
+// Turns a press and its release into one of four events.
+class SwipeManager : public Piece<BallController>, public PointerUpHandler {
+public:
+    float FIELD(_SwipeThreshold, 1); // units of the board
+    Event<> FIELD(OnSwipeLeft);
+    Event<> FIELD(OnSwipeRight);
+    Event<> FIELD(OnSwipeUp);
+    Event<> FIELD(OnSwipeDown);
+
+private:
+    void OnPointerUp(PointerEvent& event) override;
+};
+
+} // namespace Quarrow::Puzzles::Whyalla_MazePuzzle

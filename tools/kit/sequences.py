@@ -377,7 +377,7 @@ def musical_bells():
 # The strings of each vine, in the order in which they are tapped: how high they are fixed left and right, and the side of the tag.
 STRINGS = [[(-2.5, 1.82, 0), (1.0, -1.77, 0), (-0.08, 0.5, 1)],
            [(1.5, 1.33, 0), (-1.11, 2.0, 1), (0.0, -1.17, 0), (2.5, -2.0, 1)],
-           [(1.0, 1.6, 0), (-1.41, 2.5, 1), (-0.59, -0.5, 1), (2.5, -1.27, 0), (-2.0, 1.04, 0)]]
+           [(1.0, -1.07, 0), (-2.0, 1.61, 0), (2.5, 0.64, 0), (-0.68, 2.5, 1), (1.77, 0.0, 1)]]
 
 
 def vine_strings():

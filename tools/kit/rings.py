@@ -286,6 +286,147 @@ def stone_table():
     keep(folder + "sector.png", (-10, -510, 420, 520), path("M0 0V-505A505 505 0 0 1 357 -357Z", "#ffe08040", stroke="#ffe080", stroke_width=4), pivot=[0.0238, 0.0192])
 
 
+def blossom(kind):
+    """Each looks the same after a quarter turn."""
+    if kind == 1:
+        petals = around(8, oval(0, -32, 17, 22, "#d82848")) + around(4, oval(0, -18, 17, 18, "#f04860")) + circle(0, 0, 13, "#a81830")
+    elif kind == 2:
+        petals = around(12, oval(0, -34, 8, 20, "#ffffff")) + circle(0, 0, 17, "#f8c030")
+    else:
+        petals = around(4, path("M0 0Q-34 -22 -20 -52L0 -40L20 -52Q34 -22 0 0Z", "#4868e0")) + circle(0, 0, 12, "#182878")
+    return petals
+
+
+def hub(folder, name, symbol, lit):
+    keep(f"{folder}{name}{'-lit' if lit else ''}.png", centred(130, 130), glow(0, 0, 64, "#fff0a0") if lit else "",
+         raised(circle(0, 0, 46, slant("#fff4c0", "#e0a838") if lit else slant("#b8a888", "#6c5c40")), depth=4, turns=True),
+         circle(0, 0, 35, "#78a850" if lit and name != "hub0" else "#4c4030"), at(0, 0, symbol, scale=0.52, turn=0))
+
+
+def arrow_round(color):
+    return path("M-30 -12A32 32 0 1 1 -17 26L-10 16A20 20 0 1 0 -19 -7L-8 2L-42 10L-40 -24Z", color, transform="scale(-1 1)")
+
+
+def sofia_roses():
+    folder = "Ostrevel/SofiaRoses/"
+    seed("sofia")
+    brass = slant("#f8dc88", "#b07c2c", "#f0cc70", "#80541c")
+    def circlet(x):
+        return at(x, 0, line(loop(163), "#2c1c0880", 18), raised(path(loop(168) + loop(152), brass), depth=3, shadow=2))
+    church = at(0, -205, path("M-150 60V-20H150V60Z", "#f0e8d8"), *(path(f"M{x - w} {y}Q{x - w} {y - w * 1.5} {x} {y - w * 1.9}Q{x + w} {y - w * 1.5} {x + w} {y}Z", down("#ffe890", "#d09830"))
+                                                            for x, y, w in ((-105, -20, 34), (105, -20, 34), (0, -30, 58), (-60, 0, 24), (60, 0, 24))),
+                *(line(f"M{x} {y}v-26M{x - 8} {y - 17}h16", "#d09830", 4) for x, y in ((0, -138), (-105, -82), (105, -82))),
+                *(arch(x, 60, 22, 50, "#6c5c78") for x in (-120, -80, -40, 0, 40, 80, 120)))
+    bed = "".join(at(uniform(-530, 530), y, path("M0 0Q-14 10 -10 26M0 0Q14 10 10 26", "none", stroke="#2c6c30", stroke_width=4), at(0, 0, blossom(choice([1, 1, 2, 3])), scale=0.24 + (y - 190) / 900))
+                  for y in range(200, 365, 5))
+    keep(folder + "garden.jpg", BOARD, rect(*BOARD, down("#88c0f0", "#d8ecf8", "#fff4d8")), at(-540, -370, ridge(0, 1080, 250, 50, "#8ca8c8"), ridge(0, 1080, 300, 20, "#7c9c80")),
+         things(("☁️", -400, -290, 110), ("☁️", 380, -300, 130)), at(0, 0, church, scale=0.92), rect(-540, -120, 1080, 490, down("#9cc878", "#589048")), bed,
+         grained("0.06", 0.3, path(box(1064, 372, 180), down("#e8dcc4", "#b8a888"))), *(circlet(x) for x in range(-372, 380, 186)))
+    for kind in (1, 2, 3):
+        keep(f"{folder}flower{kind}.png", centred(120, 120), raised(blossom(kind), depth=2, shadow=3, turns=True))
+        keep(f"{folder}flower{kind}-lit.png", centred(120, 120), glow(0, 0, 60, "#ffe060"), circle(0, 0, 55, "none", stroke="#ffe060", stroke_width=4), raised(blossom(kind), depth=2, shadow=0))
+        for lit in (False, True):
+            hub(folder, f"hub{kind}", blossom(kind), lit)
+    for lit in (False, True):
+        hub(folder, "hub0", arrow_round("#f0d890"), lit)
+
+
+def body(kind):
+    if kind == 1:
+        return path(star(8, 54, 30), "#ffc830") + circle(0, 0, 25, "#ff9020")
+    if kind == 2:
+        return circle(0, 0, 46, "#58c8b8") + circle(0, 0, 31, "#2c8c90") + circle(0, 0, 15, "#a8f0e0")
+    return path(star(4, 58, 17), "#f4f4ff") + path(star(4, 30, 12), "#b0b8ff", transform="rotate(45)")
+
+
+def sofia_planets():
+    folder = "Nimbrel/SofiaPlanets/"
+    seed("planets")
+    def orbit(x, y):
+        return at(x, y, circle(0, 0, 152, "#5868c028"), line(loop(152), "#c0c8ff", 7), line(loop(152), "#ffffff", 2), around(8, circle(0, -152, 6, "#ffffff")))
+    keep(folder + "sky.jpg", BOARD, rect(*BOARD, radial((0, "#382c78"), (0.6, "#1c1848"), (1, "#0c0c28"), reach=0.8)), at(-540, -370, stars(260, 0, 0, 1080, 740)),
+         blurred(30, oval(-380, 180, 190, 90, "#8038a050"), oval(400, -220, 180, 110, "#2870b050")), things(("🪐", -430, 240, 150), ("🚀", 440, -250, 120), ("🛰️", 430, 230, 110), ("☄️", -440, -250, 110)),
+         *(orbit(x, y) for x, y in ((-172, -172), (172, -172), (0, 172), (0, 0))))
+    for kind in (1, 2, 3):
+        keep(f"{folder}body{kind}.png", centred(120, 120), raised(body(kind), depth=3, shadow=3, turns=True))
+        keep(f"{folder}body{kind}-lit.png", centred(120, 120), glow(0, 0, 60, "#ffffff"), circle(0, 0, 56, "none", stroke="#ffffff", stroke_width=3), raised(body(kind), depth=3, shadow=0))
+        for lit in (False, True):
+            hub(folder, f"hub{kind}", body(kind), lit)
+    for lit in (False, True):
+        hub(folder, "hub0", arrow_round("#f0d890"), lit)
+
+
+def along(curve, count, steps=4000):
+    """So many points at equal distances along a closed curve, from its beginning."""
+    points = [curve(step / steps) for step in range(steps + 1)]
+    lengths = [0]
+    for a, b in zip(points, points[1:]):
+        lengths.append(lengths[-1] + math.dist(a, b))
+    return [points[next(i for i, length in enumerate(lengths) if length >= lengths[-1] * k / count)] for k in range(count)]
+
+
+def necklace(t):
+    """The left one, clockwise from the place of the exchange."""
+    return -275 + 200 * math.cos(2 * math.pi * t), 285 * math.sin(2 * math.pi * t)
+
+
+def teardrop(t):
+    """The left one, from its tip."""
+    a = 2 * math.pi * t
+    return -75 - 200 * (1 - math.cos(a)), 355 * math.sin(a) * math.sin(a / 2)
+
+
+def jewel_box(address, curve, velvet, metal, *more):
+    loops = ""
+    for side in (1, -1):
+        outline = polygon([(side * x, y) for x, y in (curve(i / 200) for i in range(200))])
+        loops += line(outline, "#00000060", 26) + line(outline, metal, 13) + line(outline, "#ffffff70", 3)
+        loops += "".join(raised(circle(side * x, y, 50, metal), depth=3) + sunk(circle(side * x, y, 43, "#241018"), depth=4) for x, y in along(curve, 11))
+    keep(address, BOARD, planks("#5c3c28", "#40281a"), shadow(-528, -362, 1056, 724, 26), raised(grained("0.004 0.09", 0.35, rect(-530, -364, 1060, 728, "#7c3c24", 26)), depth=6),
+         sunk(grained("0.6", 0.25, rect(-505, -340, 1010, 680, velvet, 18)), depth=8), *more, line("M-75 0H75", metal, 10), loops)
+
+
+def croatia_jewel_box():
+    jewel_box("Ostrevel/CroatiaJewelBox/box.jpg", necklace, "#3c2858", "#e0b450", things(("🌹", 0, -270, 110)))
+
+
+def croatia_teardrops():
+    jewel_box("Nimbrel/CroatiaTeardrops/box.jpg", teardrop, "#203c6c", "#c8d0e0", things(("🎀", 0, -255, 130)))
+
+
+def ulverstone():
+    folder = "Korvanth/UlverstoneDoorLock/"
+    iron = slant("#8c949c", "#4c545c")
+    straps = "".join(raised(path(f"M-540 {y - 22}H-300Q-270 {y} -300 {y + 22}H-540ZM540 {y - 22}H300Q270 {y} 300 {y + 22}H540Z", iron), depth=3) +
+                     "".join(raised(circle(x, y, 9, "#b0b8c0"), depth=2, shadow=1) for x in (-510, -420, -330, 330, 420, 510)) for y in (-270, 270))
+    boards = "".join(rect(x, -370, 132, 740, across("#5c7440", "#48602f", "#3c5228"), stroke="#1c2810", stroke_width=3) for x in range(-540, 540, 135))
+    keep(folder + "door.jpg", BOARD, grained("0.09 0.004", 0.45, boards), straps, raised(circle(0, 0, 362, iron), depth=7), circle(0, 0, 340, "#2c3238"),
+         things(("🌿", -450, 0, 130), ("🌿", 450, 0, 130)), vignette())
+    keep(folder + "circle.png", centred(310, 310), raised(circle(0, 0, 148, slant("#a8927c", "#6c5844")), depth=5, turns=True),
+         at(0, 0, around(4, sunk(circle(0, -95, 44, "#2c2018"), depth=4)), turn=45))
+    keep(folder + "circle-lit.png", centred(330, 330), path(loop(160) + loop(142), "#ffe060"), blurred(6, path(loop(164) + loop(138), "#ffe06090")))
+    keep(folder + "main.png", centred(480, 480), raised(path(loop(205) + loop(158), slant("#f8dc88", "#a87828")), depth=4, turns=True),
+         raised(circle(0, 0, 74, slant("#f8dc88", "#a87828")), depth=5, turns=True), at(0, 0, arrow_round("#5c3410"), scale=1.3))
+    keep(folder + "main-lit.png", centred(240, 240), glow(0, 0, 118, "#fff0a0"), circle(0, 0, 66, "none", stroke="#fffbe0", stroke_width=9))
+
+
+def ballarat():
+    folder = "Korvanth/BallaratMineTracks/"
+    seed("ballarat")
+    middles = (-194.5, 194.5)
+    def ring(x):
+        return at(x, 0, line(loop(275), "#1c1410a0", 60), around(48, rect(-6, -300, 12, 50, "#6c4828", 2)), *(line(loop(radius), "#c0c8d0", 6) for radius in (262, 288)))
+    stations = {(round(x + 275 * math.cos(math.radians(a))), round(-275 * math.sin(math.radians(a)))) for x in middles for a in range(0, 360, 45)}
+    rocks = "".join(path(polygon([polar(uniform(26, 60), turn + uniform(-15, 15)) for turn in range(0, 360, 45)]), choice(["#5c4838", "#4c3c30", "#6c5440"]),
+                         transform=f"translate({uniform(-540, 540):.0f} {uniform(-370, 370):.0f})") for _ in range(90))
+    nuggets = "".join(at(uniform(-530, 530), uniform(-360, 360), glow(0, 0, 20, "#ffe080", 0.7), path(star(6, 9, 6), "#ffd050")) for _ in range(34))
+    keep(folder + "mine.jpg", BOARD, grained("0.03", 0.55, rect(*BOARD, "#54402e"), rocks), nuggets,
+         *(raised(rect(x, -370, 34, 740, across("#8c6438", "#5c3c1c"), 3), depth=4) for x in (-540, 506)), raised(rect(-540, -370, 1080, 32, down("#8c6438", "#5c3c1c"), 3), depth=4),
+         vignette(), *(ring(x) for x in middles), *(raised(circle(x, y, 47, "#8c7c6c"), depth=3) for x, y in stations))
+    keep(folder + "cart.png", centred(130, 130), *(raised(circle(x, 42, 13, "#8c949c"), depth=2, shadow=2) for x in (-26, 26)),
+         raised(path("M-56 -34H56L42 34H-42Z", "#cccccc"), depth=4, shadow=3), face=[35, 34, 60, 56])
+
+
 def make():
     carnival()
     mountain()
@@ -298,3 +439,9 @@ def make():
     triangle_stones()
     podium()
     stone_table()
+    sofia_roses()
+    sofia_planets()
+    croatia_jewel_box()
+    croatia_teardrops()
+    ulverstone()
+    ballarat()

@@ -1,6 +1,7 @@
 #include "Briefcase.h"
 
 #include "Games/Mechanics/CarryRound.h"
+#include "Games/Mechanics/Rest.h"
 
 namespace Quarrow::KH2::Puzzles::CH5::PZ6::BriefCasePuzzle {
 
@@ -65,10 +66,7 @@ void ButtonBlocks::CheckForCompletion() {
 void BreifcasePuzzleManager::ResetGame() {
     Puzzle::ResetGame();
     if (IsRunning())
-        Schedule([this]() -> Routine {
-            Lock busy = Busy();
-            co_await Seconds(1.3);
-        });
+        Schedule(Rest(this, 1.3));
 }
 
 } // namespace Quarrow::KH2::Puzzles::CH5::PZ6::BriefCasePuzzle

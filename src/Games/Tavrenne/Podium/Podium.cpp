@@ -1,5 +1,7 @@
 #include "Podium.h"
 
+#include "Games/Mechanics/Rest.h"
+
 namespace com::quarrow::kh2::KH2_CH7_SC3_PZ8_Podium_Puzzle {
 
 COMPONENT(AnimalScript)
@@ -76,10 +78,7 @@ void Podium_PuzzleManager::LayOut() {
 void Podium_PuzzleManager::ResetGame() {
     Puzzle::ResetGame();
     if (IsRunning())
-        Schedule([this]() -> Routine {
-            Lock busy = Busy(), noInput = SceneInputOff();
-            co_await Seconds(1);
-        });
+        Schedule(Rest(this, 1, SceneInputOff()));
 }
 
 // All stay where they stand, and take the pictures of those that belong there.

@@ -1,6 +1,7 @@
 #include "StoneLocker.h"
 
 #include "Games/Mechanics/CarryRound.h"
+#include "Games/Mechanics/Rest.h"
 
 namespace com::quarrow::KH2_CH7_SC2_PZ4_Stone_Locker_Puzzle {
 
@@ -140,10 +141,7 @@ void StoneLockerPuzzleManager::ResetGame() {
         return;
     Puzzle::ResetGame();
     if (IsRunning())
-        Schedule([this]() -> Routine {
-            Lock busy = Busy();
-            co_await Seconds(1);
-        });
+        Schedule(Rest(this, 1));
 }
 
 void StoneLockerPuzzleManager::ShowSolved() {

@@ -1,6 +1,7 @@
 #include "TriangleStones.h"
 
 #include "Games/Mechanics/CarryRound.h"
+#include "Games/Mechanics/Rest.h"
 
 namespace com::quarrow::KH2_CH8_SC3_PZ9_Triangle_Wall_Puzzle {
 
@@ -62,10 +63,7 @@ void TrianglePuzzleManager::LayOut() {
 void TrianglePuzzleManager::ResetGame() {
     Puzzle::ResetGame();
     if (IsRunning())
-        Schedule([this]() -> Routine {
-            Lock busy = Busy(), noInput = SceneInputOff();
-            co_await Seconds(1);
-        });
+        Schedule(Rest(this, 1, SceneInputOff()));
 }
 
 void TrianglePuzzleManager::ShowSolved() {

@@ -1,0 +1,63 @@
+#include "BallaratMineTracks.h"
+
+namespace Quarrow::Puzzles::Ballarat_MatchPuzzle {
+
+COMPONENT(TargetPos)
+COMPONENT(Symbol)
+COMPONENT(SwitchButton)
+COMPONENT(MatchPuzzleHandler)
+
+void Symbol::Created() {
+    mInitialAttachedTo = posAt;
+    mInitPosition = Owner()->LocalPosition();
+}
+
+void Symbol::ResetEntity() {
+    posAt = mInitialAttachedTo;
+    Owner()->SetLocalPosition(mInitPosition);
+}
+
+TweenTicket Symbol::MoveMe(int button) {
+    posAt = posAt->Next(button);
+    return Play(LocalMoveTo(Owner(), posAt->Owner()->LocalPosition(), 0.7f));
+}
+
+void SwitchButton::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Game()->Schedule(Game()->OnSwitchButtonTapped(id));
+}
+
+bool MatchPuzzleHandler::SetUp() {
+    for (const Ref<TargetPos>& place : Owner()->GetAllBelow<TargetPos>(true))
+        if (place->posId == 0 && !place->nextPos2)
+            return WrongData("{} is a crossing, and needs a nextPos2", place->Owner()->Name());
+    return true;
+}
+
+void MatchPuzzleHandler::LayOut() {
+    ShowSkipState(false);
+    std::ranges::for_each(symbols, &Symbol::ResetEntity);
+}
+
+void MatchPuzzleHandler::ShowSkipState(bool skipped) {
+    _PuzzleBase->SetActive(!skipped);
+    _OnSkipPuzzle->SetActive(skipped);
+}
+
+Routine MatchPuzzleHandler::OnSwitchButtonTapped(int button) {
+    Lock busy = Busy();
+    PlaySound(_Click);
+    TweenTicket last;
+    for (const Ref<Symbol>& symbol : symbols)
+        if (symbol->IsMovedBy(button))
+            last = symbol->MoveMe(button);
+    co_await last;
+    CheckWin();
+}
+
+void MatchPuzzleHandler::CheckWin() {
+    if (std::ranges::all_of(symbols, [](const Ref<Symbol>& symbol) { return symbol->posAt == symbol->correctPos; }))
+        Completed();
+}
+
+} // namespace Quarrow::Puzzles::Ballarat_MatchPuzzle

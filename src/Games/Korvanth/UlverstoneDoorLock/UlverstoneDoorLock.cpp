@@ -1,0 +1,144 @@
+#include "UlverstoneDoorLock.h"
+
+#include "Games/Mechanics/CarryRound.h"
+
+namespace Quarrow::Puzzles::Ulverstone_DoorLockPuzzle {
+
+COMPONENT(SubChildEntity)
+COMPONENT(CircleEntity)
+COMPONENT(MainCircleEntity)
+COMPONENT(UlverstonePuzzleManager)
+
+constexpr std::array cSlots = {0, 1, 2, 3};
+constexpr float cQuarter = -90, cSeconds = 0.25f;
+
+// ---- A lamp ----
+
+void SubChildEntity::Created() {
+    if (!_SubChildParentTransform)
+        _SubChildParentTransform = Owner()->Parent();
+    mInitial = PoseOf(Owner());
+    mInitialParent = PoseOf(_SubChildParentTransform);
+}
+
+void SubChildEntity::Take(Ref<Object> object, Pose pose) {
+    object->SetLocalPosition(pose.place);
+    object->SetLocalAngle(pose.angle);
+}
+
+void SubChildEntity::Reset(Ref<Object> circle) {
+    MoveTo(circle);
+    Take(_SubChildParentTransform, mInitialParent);
+    Take(Owner(), mInitial);
+}
+
+void SubChildEntity::MoveTo(Ref<Object> circle) {
+    _SubChildParentTransform->SetParent(circle);
+    _SubChildParentTransform->SetScale(1);
+}
+
+// ---- An outer circle ----
+
+void CircleEntity::Created() {
+    mInitialSubCircles = _SubChildEntities;
+    mInitialRotateValue = Owner()->LocalAngle();
+}
+
+void CircleEntity::Reset() {
+    Owner()->SetLocalAngle(mInitialRotateValue);
+    _SubChildEntities = mInitialSubCircles;
+    for (const Ref<SubChildEntity>& lamp : _SubChildEntities)
+        lamp->Reset(Owner());
+}
+
+void CircleEntity::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Turn());
+}
+
+Routine CircleEntity::Turn() {
+    Puzzle::Lock busy = Game()->Busy();
+    Puzzle::PlaySound(Game()->_EntityRotateClip);
+    CarryRound(_SubChildEntities, cSlots);
+    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + cQuarter, cSeconds));
+    Game()->UpdateCircleEntitiesValidSubChilds();
+}
+
+bool CircleEntity::IsHavingAllValidSubChilds() const {
+    return std::ranges::all_of(_SubChildEntities,
+                               [this](const Ref<SubChildEntity>& lamp) { return lamp->_FinalCircleEntityId == _EntityId; });
+}
+
+void CircleEntity::ShowWhetherValid() {
+    bool valid = IsHavingAllValidSubChilds();
+    _CircleLitGO->SetActive(valid);
+    for (const Ref<SubChildEntity>& lamp : _SubChildEntities)
+        lamp->_LitGO->SetActive(valid);
+}
+
+// ---- The main circle ----
+
+void MainCircleEntity::Reset() {
+    Owner()->SetLocalAngle(mInitialRotateValue);
+    _MainCircleGO->SetActive(false);
+}
+
+void MainCircleEntity::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Turn());
+}
+
+Routine MainCircleEntity::Turn() {
+    Puzzle::Lock busy = Game()->Busy();
+    std::vector<Ref<SubChildEntity>> connected;
+    for (int slot : cSlots)
+        connected.push_back(_CircleEntities[slot]->_SubChildEntities[slot]);
+    CarryRound(connected, cSlots);
+    for (const Ref<SubChildEntity>& lamp : connected)
+        lamp->MoveTo(Owner());
+    Puzzle::PlaySound(Game()->_EntityRotateClip);
+    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + cQuarter, cSeconds));
+    for (int slot : cSlots) {
+        connected[slot]->MoveTo(_CircleEntities[slot]->Owner());
+        _CircleEntities[slot]->_SubChildEntities[slot] = connected[slot];
+    }
+    Game()->UpdateCircleEntitiesValidSubChilds();
+}
+
+// ---- The lock ----
+
+bool UlverstonePuzzleManager::SetUp() {
+    if (_AllCircleEntites.size() != cSlots.size() || _MainCircleEntity->_CircleEntities.size() != cSlots.size())
+        return WrongData("_AllCircleEntites and _CircleEntities need four circles each");
+    for (const Ref<CircleEntity>& circle : _AllCircleEntites)
+        if (circle->_SubChildEntities.size() != cSlots.size())
+            return WrongData("{} needs four lamps", circle->Owner()->Name());
+    return true;
+}
+
+void UlverstonePuzzleManager::LayOut() {
+    ShowSkipped(false);
+    _MainCircleEntity->Reset();
+    std::ranges::for_each(_AllCircleEntites, &CircleEntity::Reset);
+    std::ranges::for_each(_AllCircleEntites, &CircleEntity::ShowWhetherValid);
+}
+
+void UlverstonePuzzleManager::Opened() {
+    if (!IsOverCloseUp())
+        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
+}
+
+void UlverstonePuzzleManager::ShowSkipped(bool skipped) {
+    SetShown(_PuzzleArea, !skipped);
+    SetShown(_SkipPuzzle, skipped);
+}
+
+void UlverstonePuzzleManager::UpdateCircleEntitiesValidSubChilds() {
+    std::ranges::for_each(_AllCircleEntites, &CircleEntity::ShowWhetherValid);
+    if (!std::ranges::all_of(_AllCircleEntites, &CircleEntity::IsHavingAllValidSubChilds))
+        return;
+    _MainCircleEntity->_MainCircleGO->SetActive(true);
+    Completed();
+}
+
+} // namespace Quarrow::Puzzles::Ulverstone_DoorLockPuzzle

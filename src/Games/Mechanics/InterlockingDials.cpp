@@ -1,0 +1,93 @@
+#include "Games/Mechanics/InterlockingDials.h"
+
+namespace Games {
+
+INTERFACE(DialPart)
+INTERFACE(InterlockingDial)
+
+void DialPart::Created() {
+    mInitPos = Owner()->LocalPosition();
+    mInitRot = Owner()->LocalAngle();
+    mInitalSprite = spriteRenderer->_Sprite;
+}
+
+void DialPart::BackToStart(Ref<Object> parent) {
+    Owner()->SetParent(parent);
+    Owner()->SetLocalPosition(mInitPos);
+    Owner()->SetLocalAngle(mInitRot);
+    Owner()->SetScale(1);
+    spriteRenderer->_Sprite = mInitalSprite;
+}
+
+void InterlockingDial::Created() {
+    mMyPosition = Owner()->LocalPosition();
+    mMyRotation = Owner()->LocalAngle();
+    mPicture = spriteRenderer->_Sprite;
+}
+
+void InterlockingDial::BackToStart() {
+    for (const Ref<DialPart>& part : circlePartList)
+        part->BackToStart(circlePartParent);
+    Owner()->SetLocalPosition(mMyPosition);
+    Owner()->SetLocalAngle(mMyRotation);
+    spriteRenderer->_Sprite = mPicture;
+    myCollider->SetEnabled(true);
+}
+
+bool InterlockingDial::Reaches(const DialPart& part) const {
+    return Distance(part.Owner()->BoardPosition(), Owner()->BoardPosition()) <= myCollider->Radius();
+}
+
+bool InterlockingDial::HasOnlyItsOwn(const std::vector<Ref<DialPart>>& parts) const {
+    return std::ranges::all_of(parts, [this](const Ref<DialPart>& part) { return part->_MyCircleID == myID || !Reaches(*part); });
+}
+
+void InterlockingDial::OnPointerDown(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Rotate());
+}
+
+Routine InterlockingDial::Rotate() {
+    Puzzle::Lock busy = Game()->Busy();
+    Puzzle::PlaySound(tapSound);
+    Puzzle::PlaySound(dialRotateSound);
+    std::vector<Ref<DialPart>> carried;
+    std::ranges::copy_if(circlePartList, std::back_inserter(carried),
+                         [this](const Ref<DialPart>& part) { return Reaches(*part); });
+    for (const Ref<DialPart>& part : carried)
+        part->Owner()->SetParent(Owner());
+    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() - 90, 1, {.ease = Ease::Linear}));
+    for (const Ref<DialPart>& part : carried) {
+        part->Owner()->SetParent(circlePartParent);
+        part->Owner()->SetScale(1);
+    }
+    Game()->OnMouseUpCheckForWinningCondition();
+}
+
+InterlockingDials::InterlockingDials(PuzzleRules rules) : Puzzle(std::move(rules)) { mRules.resetsWhileBusy = false; }
+
+void InterlockingDials::LayOut() {
+    ShowSkipped(false);
+    std::ranges::for_each(dials, &InterlockingDial::BackToStart);
+}
+
+void InterlockingDials::ShowSkipped(bool skipped) {
+    activePuzzleArea->SetActive(!skipped);
+    solvedState->SetActive(skipped);
+}
+
+void InterlockingDials::OnMouseUpCheckForWinningCondition() {
+    for (const Ref<InterlockingDial>& dial : dials)
+        if (dial->myID != 0 && !dial->HasOnlyItsOwn(circlePartList))
+            return;
+    for (const Ref<InterlockingDial>& dial : dials) {
+        dial->spriteRenderer->_Sprite = IconOf(dial->myID);
+        dial->myCollider->SetEnabled(false);
+    }
+    for (const Ref<DialPart>& part : circlePartList)
+        if (part->glowID != 0)
+            part->spriteRenderer->_Sprite = GlowOf(part->glowID);
+    Completed();
+}
+
+} // namespace Games

@@ -1,0 +1,132 @@
+#include "Games/Mechanics/JewelLoops.h"
+
+#include "Games/Mechanics/CarryRound.h"
+#include "Games/Mechanics/Rest.h"
+
+#include <numeric>
+
+namespace Games {
+
+INTERFACE(Jewel)
+
+constexpr size_t cJewels = 11; // in each loop
+
+JewelLoops::JewelLoops(PuzzleRules rules) : Puzzle(std::move(rules)) { mRules.resetsWhileBusy = false; }
+
+bool JewelLoops::SetUp() {
+    if (_leftPartParent.size() != cJewels || _rightPartParent.size() != cJewels || LeftPartInfo().size() != cJewels ||
+        RightPartInfo().size() != cJewels)
+        return WrongData("each loop needs {} holders, and as many jewels", cJewels);
+    if (_ButtonSprites.size() != 3)
+        return WrongData("_ButtonSprites needs the left turn, the right turn and the exchange");
+    for (const Ref<SpriteRenderer>& button : _ButtonSprites)
+        mPlainButtons.push_back(button->_Sprite);
+    mLeft = MakeLoop(_leftPartParent, _LeftAreaParent, _LeftSwapTransform);
+    mRight = MakeLoop(_rightPartParent, _RightAreaParent, _RightSwapTransform);
+    MakeJewels(mLeft, LeftPartInfo(), 0);
+    MakeJewels(mRight, RightPartInfo(), cJewels);
+    return true;
+}
+
+JewelLoops::Loop JewelLoops::MakeLoop(const std::vector<Ref<Object>>& holders, Ref<Object> area, Ref<Object> exchange) const {
+    Loop loop = {.area = area, .exchange = exchange, .holders = holders};
+    auto fromExchange = [&](Vec2 place) { return Distance(place, exchange->PositionIn(area)); };
+    for (const Ref<Object>& holder : holders)
+        loop.places.push_back(holder->LocalPosition());
+    loop.exchangeAt = std::ranges::min_element(loop.places, {}, fromExchange) - loop.places.begin();
+    return loop;
+}
+
+void JewelLoops::MakeJewels(const Loop& loop, const std::vector<JewelRecord>& records, int firstPicture) {
+    for (int i = 0; const Ref<Object>& holder : loop.holders) {
+        Ref<Jewel> jewel = Spawn(_entityPrefab, holder);
+        jewel->Owner()->SetScale(0.85f);
+        jewel->isLeftPart = records[i]._entityInfo._IsLeftPart;
+        jewel->_spr->_Sprite = JewelSprite(firstPicture + i++);
+    }
+}
+
+void JewelLoops::LayOut() {
+    ShowSkipped(false);
+    Put(mLeft, _leftPartParent);
+    Put(mRight, _rightPartParent);
+    for (int id = 0; const Ref<SpriteRenderer>& button : _ButtonSprites)
+        button->_Sprite = mPlainButtons[id++];
+}
+
+void JewelLoops::Put(Loop& loop, const std::vector<Ref<Object>>& holders) {
+    loop.holders = holders;
+    for (int place = 0; const Ref<Object>& holder : holders) {
+        holder->SetParent(loop.area);
+        holder->SetLocalPosition(loop.places[place++]);
+    }
+}
+
+// The buttons rest for a moment.
+void JewelLoops::ResetGame() {
+    if (IsBusy())
+        return;
+    Puzzle::ResetGame();
+    if (IsRunning())
+        Schedule(Rest(this, 0.5));
+}
+
+void JewelLoops::ShowSkipped(bool skipped) {
+    activePzlArea->SetActive(!skipped);
+    solvedState->SetActive(skipped);
+}
+
+void JewelLoops::RotateParticularPart(int partIndex) {
+    if (!TakesInput())
+        return;
+    PlaySound(iconsMovement);
+    Schedule(ShowPressedStateOfButton(partIndex == 0 ? 0 : 1));
+    Schedule(Turn(partIndex == 0 ? mLeft : mRight));
+}
+
+void JewelLoops::SwapEntities() {
+    if (!TakesInput())
+        return;
+    Schedule(ShowPressedStateOfButton(2));
+    Schedule(Exchange());
+}
+
+Routine JewelLoops::ShowPressedStateOfButton(int id) {
+    PlaySound(buttonPress);
+    _ButtonSprites[id]->_Sprite = PressedSprite(id);
+    co_await Seconds(tapDuration);
+    _ButtonSprites[id]->_Sprite = mPlainButtons[id];
+}
+
+Routine JewelLoops::Turn(Loop& loop) {
+    Lock busy = Busy(), dead = DeadButtons();
+    std::array<int, cJewels> once;
+    std::iota(once.begin(), once.end(), 0);
+    CarryRound(loop.holders, once);
+    for (int place : once)
+        Play(LocalMoveTo(loop.holders[place], loop.places[place], 1));
+    co_await Seconds(1);
+}
+
+Routine JewelLoops::Exchange() {
+    Lock busy = Busy(), dead = DeadButtons();
+    PlaySound(iconsSwapping);
+    std::swap(mLeft.holders[mLeft.exchangeAt], mRight.holders[mRight.exchangeAt]);
+    for (const Loop* loop : {&mLeft, &mRight})
+        Play(BoardMoveTo(loop->holders[loop->exchangeAt], loop->exchange->BoardPosition(), 0.5f));
+    co_await Seconds(0.5);
+    for (const Loop* loop : {&mLeft, &mRight}) {
+        Ref<Object> holder = loop->holders[loop->exchangeAt];
+        holder->SetParent(loop->area);
+        holder->SetLocalPosition(loop->places[loop->exchangeAt]);
+    }
+    co_await Seconds(0.5);
+    CheckForPuzzleComplete();
+}
+
+void JewelLoops::CheckForPuzzleComplete() {
+    if (std::ranges::all_of(mLeft.holders, [](const Ref<Object>& holder) { return holder->GetBelow<Jewel>()->isLeftPart; }))
+        Completed();
+}
+
+} // namespace Games

@@ -1,0 +1,27 @@
+#pragma once
+// Interlocking orbits of suns, moons and stars. A press turns one by a quarter, with all that is on it. Solved when each orbit
+// with a sign holds only its own kind. "Sofia-SymbolRotationPuzzle_NW", and without the ending in the other games
+#include "Chapter/Pictures/SpriteList.h"
+#include "Games/Mechanics/InterlockingDials.h"
+
+namespace com::quarrow::nimbrel::sofiasymbolrotationpuzzle {
+
+using Quarrow::Puzzles::Common::SpriteList;
+
+class SofiaDial : public InterlockingDial {};
+class SofiaDialPart : public DialPart {};
+
+class SofiaPuzzleManager : public InterlockingDials {
+public:
+    Ref<SpriteList> REQUIRED(addressedSpriteList); // the solved dials, by their ids
+    Ref<SpriteList> REQUIRED(_GlowSpriteList);     // the parts, by their glow ids
+
+    SofiaPuzzleManager()
+        : InterlockingDials({.id = "Sofia-SymbolRotationPuzzle", .nimbrelId = "Sofia-SymbolRotationPuzzle_NW"}) {}
+
+private:
+    Ref<Sprite> IconOf(int dial) const override { return addressedSpriteList->Sprites(std::to_string(dial)); }
+    Ref<Sprite> GlowOf(int glow) const override { return _GlowSpriteList->Sprites(std::to_string(glow)); }
+};
+
+} // namespace com::quarrow::nimbrel::sofiasymbolrotationpuzzle

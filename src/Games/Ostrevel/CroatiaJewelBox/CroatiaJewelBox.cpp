@@ -1,0 +1,9 @@
+#include "CroatiaJewelBox.h"
+
+namespace com::quarrow::ozc::croatiajewelsboxpuzzle {
+
+DATA_ASSET(CroatiaPuzzleDatabase)
+COMPONENT(CroatiaEntityInfo)
+COMPONENT(CroatiaPuzzleManager, RotateParticularPart, SwapEntities)
+
+} // namespace com::quarrow::ozc::croatiajewelsboxpuzzle

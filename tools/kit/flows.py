@@ -224,6 +224,46 @@ def townsville_pipes():
     plan(folder + "way.png", 6, 5, [(1, -1), (1, 0), (4, 0), (4, 2), (2, 2), (2, 1), (0, 1), (0, 2), (1, 2), (1, 3), (3, 3), (3, 4), (4, 4), (4, 5)], "#48b8f0")
 
 
+def gateway():
+    """Two wings of a gate in a wall that holds the sources. Its arrows point left."""
+    folder = "Dunmarra/Gateway/"
+    arrow = "M-31 0L-4-26V-11H28V11H-4V26Z"
+    def disc(name, rim, face, sign, *under, edge="#00000080"):
+        keep(f"{folder}{name}.png", centred(124, 124), *under, raised(circle(0, 0, 46, rim), depth=4, shadow=4, turns=True), sunk(circle(0, 0, 38, face), depth=3),
+             path(arrow, sign, stroke=edge, stroke_width=3, stroke_linejoin="round"))
+    disc("off", slant("#9098a0", "#4c545c"), "#343c44", "#a8b4bc")
+    disc("on", slant("#fff0b0", "#d89c30"), radial("#fffbe0", "#e8b040"), "#4c2c00", glow(0, 0, 62, "#ffe080"), edge="#ffffff")
+    disc("missed", slant("#ffb0a0", "#b83020"), "#6c1410", "#ffd0c0", glow(0, 0, 62, "#ff4020"))
+    colors = "#ff4838", "#40d868", "#48a0ff", "#ffc828"
+    for number, color in enumerate(colors):
+        keep(f"{folder}beam{number}.png", centred(40, 30), *(rect(-20, -height / 2, 40, height, paint) for height, paint in
+                                                             ((30, color + "30"), (20, color + "60"), (11, color), (4, "#ffffff"))))
+        facets = path("M0-26L26 0L0 26L-26 0Z", color) + path("M0-26L26 0H-26Z", "#ffffff60") + path("M0-26L9 0L0 26L-9 0Z", "#ffffff40")
+        keep(f"{folder}gem{number}.png", centred(90, 90), glow(0, 0, 45, color), raised(facets, depth=2, shadow=0), path(star(4, 20, 3), "#ffffff"))
+    dull = path("M0-26L26 0L0 26L-26 0Z", "#4c545c") + path("M0-26L26 0H-26Z", "#ffffff30") + path("M0-26L9 0L0 26L-9 0Z", "#ffffff18")
+    keep(folder + "gem.png", centred(90, 90), raised(dull, depth=2, shadow=2))
+    # For the hint: from each source over the arrows to the middle, in steps of the grid
+    ways = [[(-5, 1), (-3, 1), (-3, -2), (1, -2), (1, 1), (0, 1), (0, 0)],
+            [(5, -1), (-3, -1), (-3, 2), (-2, 2), (2, 2), (3, 2), (3, -2), (0, -2), (0, 0)],
+            [(-2, 3), (-2, 2), (-1, 2), (0, 2), (2, 2), (2, -1), (3, -1), (3, -2), (-2, -2), (-2, 0), (0, 0)],
+            [(2, -3), (2, -2), (4, -2), (4, 1), (1, 1), (1, -2), (-3, -2), (-3, -1), (-3, 1), (-3, 2), (-2, 2), (0, 2), (0, 0)]]
+    for number, way in enumerate(ways):
+        places = [(30 * across_, -30 * up) for across_, up in way]
+        drawn = "M" + "L".join(f"{x} {y}" for x, y in places)
+        keep(f"{folder}way{number}.png", centred(320, 200), rect(-148, -84, 296, 168, "#ffffff18", 8), line(drawn, "#000000", 12), line(drawn, colors[number], 7),
+             *(circle(x, y, 10, "#fff0c0") for x, y in places[1:-1]), path("M0-15L15 0L0 15L-15 0Z", colors[number], stroke="#000000", stroke_width=2))
+    chance = random.Random(5)
+    stones = "".join(raised(grained("0.03", 0.35, rect(x + 2, y + 2, 116, 70, chance.choice(("#68707c", "#5c6470", "#747c84")), 7)), depth=3, shadow=0)
+                     for row, y in enumerate(range(-372, 370, 74)) for x in range(-600 + row % 2 * 60, 540, 120))
+    wings = "".join(raised(grained("0.09 0.004", 0.45, *(rect(x + i * 60, -284, 59, 568, down("#5c3c24", "#3c2414")) for i in range(8))), depth=4) for x in (-481, 1))
+    iron = slant("#6c7480", "#2c3038")
+    bands = "".join(raised(rect(x, y - 13, 470, 26, iron, 6), *(circle(x + 30 + i * 82, y, 7, "#8c94a0") for i in range(6)), depth=3) for x in (-478, 8) for y in (-275, 275))
+    seal = raised(circle(0, 0, 62, BRASS), depth=5) + sunk(circle(0, 0, 52, "#241c14"), depth=5)
+    sockets = "".join(raised(circle(x, y, 42, BRASS), depth=4) + sunk(circle(x, y, 34, "#1c1814"), depth=4) for x, y in ((-496, -110), (496, 110), (-220, -322), (220, 322)))
+    keep(folder + "gate.jpg", BOARD, rect(*BOARD, "#20242c"), stones, sunk(rect(-486, -290, 972, 580, "#100c0c", 6), depth=9), wings, bands, line("M0-284V284", "#100804", 5),
+         seal, sockets, emoji("🦇", -440, -330, 56, -12), emoji("🕸️", 500, -330, 76), vignette())
+
+
 def make():
     visakhapatnam_lights()
     enchantment_table()

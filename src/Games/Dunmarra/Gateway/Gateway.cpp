@@ -1,0 +1,265 @@
+#include "Gateway.h"
+
+namespace DQ_CH6_SC1_PZ3_Gateway_Puzzle {
+
+DATA_ASSET(GatewayPuzzleAsset)
+COMPONENT(LevelArrowsReferences)
+COMPONENT(Arrow)
+COMPONENT(GatewayPuzzleManager, InitLevel)
+
+static constexpr int cUp = 0, cRight = 1, cDown = 2, cLeft = 3, cDirections = 4;
+
+Vec2 GatewayPuzzleAsset::EdgeFrom(Vec2 place, int direction) const {
+    switch (direction) {
+    case cUp: return {place.x, _TopLeftCorner.y};
+    case cRight: return {_BottomRightCorner.x, place.y};
+    case cDown: return {place.x, _BottomRightCorner.y};
+    default: return {_TopLeftCorner.x, place.y};
+    }
+}
+
+// ---- An arrow ----
+
+void Arrow::PointTo(int direction) {
+    m_DirectionPointing = direction;
+    Owner()->SetLocalAngle(90 * (cLeft - direction)); // its picture points left
+}
+
+void Arrow::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    PointTo((m_DirectionPointing + cDirections - 1) % cDirections);
+    Game()->OnArrowTurned();
+}
+
+void Arrow::Show(Ref<Object> image, bool isOn) {
+    m_WhetherOn = isOn;
+    for (const Ref<Object>& each : {m_Off, m_On, m_ColoredArrow})
+        each->SetActive(each == image);
+}
+
+void Arrow::TurnOnColoredArrow() {
+    if (!m_WhetherOn)
+        Show(m_ColoredArrow, false);
+}
+
+void Arrow::TurnOffColoredArrow() {
+    if (!m_WhetherOn)
+        Show(nullptr, false);
+}
+
+// ---- The levels ----
+
+GatewayPuzzleManager::GatewayPuzzleManager()
+    : Puzzle({.id = "DQ_CH6_SC1_PZ3_Gateway_Puzzle",
+              .completion = cButtonsBackFirst,
+              .hides = Buttons::Reset,
+              .resets = false,
+              .resetsToStart = false,
+              .pausesUnder = cAnyCover}) {}
+
+bool GatewayPuzzleManager::SetUp() {
+    if (!HasAllLevels())
+        return WrongData("each level needs its gems, its source, its beam, and four valid neighbours for each arrow");
+    return mLevels.SetUp(this, m_LevelsTemplates.size(), [this] { InitLevel(); }, m_Level);
+}
+
+bool GatewayPuzzleManager::HasAllLevels() const {
+    const size_t levels = m_LevelsTemplates.size();
+    for (const auto* objects : {&m_CentralGemsOff, &m_CentralGemsOn, &m_SourceGemsOff, &m_SourceGemsOn, &m_GlowAroundSource})
+        if (objects->size() < levels)
+            return false;
+    if (std::min({m_LightsTemplates.size(), m_PuzzleData->_PosOfLightSources.size(), m_PuzzleData->_AdjLevels.size()}) < levels)
+        return false;
+    for (size_t level = 0; level < levels; level++) {
+        const int arrows = std::ssize(m_LevelsTemplates[level]->_Arrows);
+        const auto& rows = m_PuzzleData->_AdjLevels[level]._AdjMatrix;
+        auto isSound = [arrows](const AdjacenciesOfSingleArrow& row) {
+            return row._AdjOneArrow.size() == cDirections && std::ranges::all_of(row._AdjOneArrow, [arrows](int code) {
+                       return code == cNothing || (code >= cEdge && code <= arrows);
+                   });
+        };
+        if (arrows == 0 || std::ssize(rows) < arrows || !std::ranges::all_of(rows, isSound))
+            return false;
+    }
+    return true;
+}
+
+void GatewayPuzzleManager::Opened() {
+    m_MainObject->SetActive(true);
+    if (m_MiniGameBlackOverlay) {
+        m_MiniGameBlackOverlay->Owner()->SetActive(true);
+        m_MiniGameBlackOverlay->_Color = m_BlackOverlayColor;
+    }
+}
+
+void GatewayPuzzleManager::InitLevel() {
+    InstantiateLevel();
+    InitializeLevel();
+}
+
+void GatewayPuzzleManager::InstantiateLevel() {
+    if (m_CurrentLevel)
+        m_CurrentLevel->Owner()->Destroy();
+    m_CurrentLevel = Spawn(m_LevelsTemplates[mLevels.Current()], m_LevelsParent);
+    m_CurrentLevel->Owner()->SetScale(1);
+}
+
+void GatewayPuzzleManager::InitializeLevel() {
+    m_ArrowsForLevel.clear();
+    for (const Ref<Object>& arrow : m_CurrentLevel->_Arrows) {
+        m_ArrowsForLevel.push_back(arrow->Get<Arrow>());
+        m_ArrowsForLevel.back()->PointTo(cLeft);
+    }
+    ShowGems();
+    for (const Ref<SpriteRenderer>& beam : mBeams) // each level has its own
+        beam->Owner()->Destroy();
+    mBeams.clear();
+    _SoundType = SoundTypes::LightComing;
+    RedrawLight();
+}
+
+void GatewayPuzzleManager::ShowGems() const {
+    for (int level = 0; level < std::ssize(m_LevelsTemplates); level++) {
+        m_CentralGemsOff[level]->SetActive(level >= mLevels.Current());
+        m_CentralGemsOn[level]->SetActive(level < mLevels.Current());
+        m_SourceGemsOff[level]->SetActive(level > mLevels.Current());
+        m_SourceGemsOn[level]->SetActive(level <= mLevels.Current());
+        m_GlowAroundSource[level]->SetActive(level == mLevels.Current());
+    }
+}
+
+void GatewayPuzzleManager::OnArrowTurned() {
+    _WhetherConnectorRotateSoundToBePlayed = true;
+    CheckForLevelComplete(RedrawLight());
+}
+
+void GatewayPuzzleManager::CheckForLevelComplete(int code) {
+    if (code != cGem || !std::ranges::all_of(m_ArrowsForLevel, &Arrow::WhetherOn))
+        return;
+    _SoundType = SoundTypes::LightReachingCenter;
+    StopBlinking();
+    m_CentralGemsOn[mLevels.Current()]->SetActive(true);
+    mLevels.Win(1);
+}
+
+void GatewayPuzzleManager::ShowSolved() {
+    for (const Ref<Arrow>& arrow : m_ArrowsForLevel)
+        arrow->PointTo(arrow->m_SolutionDirection);
+    RedrawLight();
+    StopBlinking();
+    m_CentralGemsOn[mLevels.Current()]->SetActive(true);
+}
+
+// ---- The light ----
+
+int GatewayPuzzleManager::NodePointing(int id) const {
+    const auto& level = m_PuzzleData->_AdjLevels[mLevels.Current()];
+    return level._AdjMatrix[id - 1]._AdjOneArrow[ArrowOf(id)->DirectionPointingIn()];
+}
+
+// Returns what has ended it, which may be an arrow that it has passed already.
+int GatewayPuzzleManager::RedrawLight() {
+    StopBlinking();
+    for (const Ref<Arrow>& arrow : m_ArrowsForLevel)
+        arrow->TurnOff();
+    for (const Ref<SpriteRenderer>& beam : mBeams)
+        beam->Owner()->SetActive(false);
+    DrawBeam(PlaceOf(1), m_PuzzleData->_PosOfLightSources[mLevels.Current()]);
+    int code = LightArrows();
+    DrawLastRay(code);
+    return code;
+}
+
+int GatewayPuzzleManager::LightArrows() {
+    m_ArrowsInPathOfLight = {1};
+    while (true) {
+        const int id = m_ArrowsInPathOfLight.back();
+        ArrowOf(id)->TurnOn();
+        const int code = NodePointing(id);
+        if (code <= 0 || std::ranges::count(m_ArrowsInPathOfLight, code))
+            return code;
+        DrawBeam(PlaceOf(id), PlaceOf(code));
+        m_ArrowsInPathOfLight.push_back(code);
+    }
+}
+
+void GatewayPuzzleManager::DrawLastRay(int code) {
+    const int last = m_ArrowsInPathOfLight.back();
+    const Vec2 from = PlaceOf(last);
+    m_LastRay = nullptr;
+    if (code == cGem) {
+        m_LastRay = DrawBeam(from, m_PuzzleData->_PosOfCentralGem);
+        m_OffArrowsColoredRoutine = Schedule(MakeOffArrowsColored());
+    } else if (code == cEdge) {
+        m_LastRay = DrawBeam(from, m_PuzzleData->EdgeFrom(from, ArrowOf(last)->DirectionPointingIn()));
+    } else if (const size_t passed = m_ArrowsInPathOfLight.size();
+               code > 0 && passed >= 2 && code != m_ArrowsInPathOfLight[passed - 2]) {
+        m_LastRay = DrawBeam(from, PlaceOf(code)); // but none back to where the light comes from
+    }
+    if (m_LastRay)
+        m_LastRayBlinkRoutine = Schedule(MakeLastRayBlink());
+}
+
+Ref<SpriteRenderer> GatewayPuzzleManager::DrawBeam(Vec2 from, Vec2 to) {
+    auto free = std::ranges::find_if(mBeams, [](const Ref<SpriteRenderer>& beam) { return !beam->Owner()->IsActiveSelf(); });
+    if (free == mBeams.end())
+        free = mBeams.insert(free, Spawn(m_LightsTemplates[mLevels.Current()], m_LightsParent));
+    Ref<SpriteRenderer> beam = *free;
+    beam->Owner()->SetActive(true);
+    beam->Owner()->SetLocalPosition(Lerp(from, to, 0.5f));
+    beam->Owner()->SetLocalAngle((to - from).Angle());
+    beam->_Color.a = 1;
+    beam->_Size = {Distance(from, to), beam->DrawnSize().y};
+    return beam;
+}
+
+// ---- What blinks, and sounds ----
+
+void GatewayPuzzleManager::StopBlinking() {
+    m_LastRayBlinkRoutine.Stop();
+    m_OffArrowsColoredRoutine.Stop();
+    if (m_LastRay)
+        m_LastRay->_Color.a = 1;
+}
+
+Routine GatewayPuzzleManager::MakeOffArrowsColored() {
+    while (true) {
+        RequestBlinkingSound();
+        for (const Ref<Arrow>& arrow : m_ArrowsForLevel)
+            arrow->TurnOffColoredArrow();
+        co_await Seconds(0.2);
+        for (const Ref<Arrow>& arrow : m_ArrowsForLevel)
+            arrow->TurnOnColoredArrow();
+        co_await Seconds(0.8);
+    }
+}
+
+Routine GatewayPuzzleManager::MakeLastRayBlink() {
+    while (true) {
+        RequestBlinkingSound();
+        m_LastRay->_Color.a = 0;
+        co_await Seconds(0.2);
+        m_LastRay->_Color.a = 1;
+        co_await Seconds(0.8);
+    }
+}
+
+void GatewayPuzzleManager::RequestBlinkingSound() {
+    if (_SoundType != SoundTypes::LightComing)
+        _SoundType = SoundTypes::ArrowsBlinking;
+}
+
+// One sound of the light and one of a tap at the most
+void GatewayPuzzleManager::LateFrame() {
+    switch (std::exchange(_SoundType, SoundTypes::NONE)) {
+    case SoundTypes::LightComing: PlaySound(m_LightRayComingSound); break;
+    case SoundTypes::ArrowsBlinking: PlaySound(m_ArrowsBlinkingSound); break;
+    case SoundTypes::LightReachingCenter: PlaySound(m_LightReachingMiddleSound); break;
+    default: break;
+    }
+    if (std::exchange(_WhetherConnectorRotateSoundToBePlayed, false))
+        PlaySound(m_ConnectorRotateSound);
+}
+
+} // namespace DQ_CH6_SC1_PZ3_Gateway_Puzzle

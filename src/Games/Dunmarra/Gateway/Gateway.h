@@ -1,0 +1,131 @@
+#pragma once
+// Arrows on a gate. Light from a source meets the first one, and each sends it on where it points. A tap turns an arrow by a
+// quarter, counter-clockwise. A level is won when the light has passed every arrow and reaches the gem in the middle; those that
+// it has missed then blink. Solved with the last of four levels.
+// "DQ_CH6_SC1_PZ3_Gateway_Puzzle"
+#include "Games/Mechanics/LevelRun.h"
+
+namespace DQ_CH6_SC1_PZ3_Gateway_Puzzle {
+
+class GatewayPuzzleManager;
+
+// What lies in one direction of an arrow: the number of the next arrow, or one of these.
+enum NodeCode { cGem = 0, cEdge = -1, cNothing = -10 };
+
+struct AdjacenciesOfSingleArrow {
+    std::vector<int> FIELD(_AdjOneArrow); // up, right, down, left
+};
+
+struct AdjacenciesForArrowsInALevel {
+    std::vector<AdjacenciesOfSingleArrow> FIELD(_AdjMatrix); // by arrow
+};
+
+// Its places are in the level's units.
+class GatewayPuzzleAsset : public DataAsset {
+public:
+    std::vector<AdjacenciesForArrowsInALevel> FIELD(_AdjLevels);
+    Vec2 FIELD(_TopLeftCorner);
+    Vec2 FIELD(_BottomRightCorner);
+    Vec2 FIELD(_PosOfCentralGem);
+    std::vector<Vec2> FIELD(_PosOfLightSources); // by level
+
+    Vec2 EdgeFrom(Vec2 place, int direction) const;
+};
+
+class LevelArrowsReferences : public Component {
+public:
+    std::vector<Ref<Object>> FIELD(_Arrows); // the source lights the first
+};
+
+class Arrow : public Piece<GatewayPuzzleManager>, public PointerDownHandler {
+public:
+    Ref<Object> REQUIRED(m_Off);
+    Ref<Object> REQUIRED(m_On);
+    Ref<Object> REQUIRED(m_ColoredArrow);
+    int FIELD(m_SolutionDirection, 0); // 0 up, 1 right, 2 down, 3 left
+
+    void PointTo(int direction);
+    int DirectionPointingIn() const { return m_DirectionPointing; }
+    bool WhetherOn() const { return m_WhetherOn; }
+
+    void TurnOn() { Show(m_On, true); }
+    void TurnOff() { Show(m_Off, false); }
+    void TurnOnColoredArrow();
+    void TurnOffColoredArrow();
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    void Show(Ref<Object> image, bool isOn);
+
+    int m_DirectionPointing = 0;
+    bool m_WhetherOn = false;
+};
+
+enum class SoundTypes { NONE, ConnectorRotate, LightComing, ArrowsBlinking, LightReachingCenter };
+
+class GatewayPuzzleManager : public Puzzle {
+public:
+    Ref<GatewayPuzzleAsset> REQUIRED(m_PuzzleData);
+    int FIELD(m_Level, 0); // the first that is played
+    std::vector<Ref<LevelArrowsReferences>>
+        REQUIRED(m_LevelsTemplates); // this list and the next six have an entry for each level
+    std::vector<Ref<Object>> REQUIRED(m_CentralGemsOff);
+    std::vector<Ref<Object>> REQUIRED(m_CentralGemsOn);
+    std::vector<Ref<Object>> REQUIRED(m_SourceGemsOff);
+    std::vector<Ref<Object>> REQUIRED(m_SourceGemsOn);
+    std::vector<Ref<Object>> REQUIRED(m_GlowAroundSource);
+    std::vector<Ref<SpriteRenderer>> REQUIRED(m_LightsTemplates); // its beam, which lies along x
+    Ref<Object> REQUIRED(m_LevelsParent);
+    Ref<Object> REQUIRED(m_LightsParent);
+    Ref<SoundClip> FIELD(m_ConnectorRotateSound);
+    Ref<SoundClip> FIELD(m_LightRayComingSound);
+    Ref<SoundClip> FIELD(m_ArrowsBlinkingSound);
+    Ref<SoundClip> FIELD(m_LightReachingMiddleSound);
+    Ref<Object> REQUIRED(m_MainObject);
+    Ref<SpriteRenderer> FIELD(m_MiniGameBlackOverlay); // behind the puzzle
+    Color FIELD(m_BlackOverlayColor);
+
+    GatewayPuzzleManager();
+
+    void InitLevel();
+    void OnArrowTurned();
+
+private:
+    bool SetUp() override;
+    void LayOut() override { mLevels.LayOut(); }
+    void Opened() override;
+    void ShowSolved() override;
+    void Solved() override { mLevels.StartOver(m_Level); }
+    void LateFrame() override;
+
+    bool HasAllLevels() const;
+    void InstantiateLevel();
+    void InitializeLevel();
+    void ShowGems() const;
+
+    int RedrawLight();
+    int LightArrows();
+    void DrawLastRay(int code);
+    Ref<SpriteRenderer> DrawBeam(Vec2 from, Vec2 to);
+    void StopBlinking();
+    Routine MakeOffArrowsColored();
+    Routine MakeLastRayBlink();
+    void RequestBlinkingSound();
+    void CheckForLevelComplete(int code);
+
+    const Ref<Arrow>& ArrowOf(int id) const { return m_ArrowsForLevel[id - 1]; }
+    Vec2 PlaceOf(int id) const { return ArrowOf(id)->Owner()->PositionIn(m_LightsParent); }
+    int NodePointing(int id) const;
+
+    LevelRun mLevels;
+    Ref<LevelArrowsReferences> m_CurrentLevel;
+    std::vector<Ref<Arrow>> m_ArrowsForLevel;
+    std::vector<int> m_ArrowsInPathOfLight; // their numbers, from 1
+    std::vector<Ref<SpriteRenderer>> mBeams;
+    Ref<SpriteRenderer> m_LastRay; // the one that blinks, if any
+    RoutineTicket m_LastRayBlinkRoutine, m_OffArrowsColoredRoutine;
+    SoundTypes _SoundType = SoundTypes::NONE; // asked for in this frame
+    bool _WhetherConnectorRotateSoundToBePlayed = false;
+};
+
+} // namespace DQ_CH6_SC1_PZ3_Gateway_Puzzle

@@ -70,11 +70,6 @@ void BirdCupboardLockPuzzleManager::LayOut() {
         button->ShowPressed(false);
 }
 
-void BirdCupboardLockPuzzleManager::Ready() {
-    if (!IsBusy()) // a turn that a close has interrupted is judged at its own end
-        CheckDialAlignment();
-}
-
 void BirdCupboardLockPuzzleManager::ShowSolved() {
     for (const Ref<BirdCupboardLockDial>& dial : lockDials)
         dial->LinkWithPin();

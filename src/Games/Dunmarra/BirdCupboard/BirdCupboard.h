@@ -2,7 +2,7 @@
 // A cupboard's lock: a row of dials, a pin below them and two buttons. A press gives all free dials a quarter turn: the lit one
 // the way of the button, each other its own way. When the lit one comes to stand upright it locks, the pin moves up a step, and
 // the next is lit. Solved when all are locked. "DQ_CH6_SC2_PZ5_Bird_Cupboard_Lock_Puzzle"
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/JudgedPuzzle.h"
 
 namespace com::quarrow::dq::BirdCupboardLockPuzzle {
 
@@ -37,7 +37,7 @@ private:
     Ref<Sprite> buttonDefaultState, buttonPressedState;
 };
 
-class BirdCupboardLockPuzzleManager : public Puzzle {
+class BirdCupboardLockPuzzleManager : public JudgedPuzzle {
 public:
     std::vector<float> FIELD(initDialAngles); // degrees, by dial
     std::vector<int> FIELD(dialRotDir);       // 1 or -1, by dial
@@ -50,7 +50,7 @@ public:
     Ref<SoundClip> FIELD(HairpinMoveingSound);
 
     BirdCupboardLockPuzzleManager()
-        : Puzzle({.id = "DQ_CH6_SC2_PZ5_Bird_Cupboard_Lock_Puzzle", .completion = cButtonsBackLast}) {}
+        : JudgedPuzzle({.id = "DQ_CH6_SC2_PZ5_Bird_Cupboard_Lock_Puzzle", .completion = cButtonsBackLast}) {}
 
     void InitPuzzle() { ResetGame(); }
     Routine Press(Ref<LockButton> button, int direction);
@@ -59,7 +59,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Ready() override;
+    void Judge() override { CheckDialAlignment(); }
     void ShowSolved() override;
 
     void CheckDialAlignment();

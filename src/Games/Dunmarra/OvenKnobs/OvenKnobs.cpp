@@ -43,11 +43,6 @@ void OvenPuzzleManager::LayOut() {
     CheckForCompletion();
 }
 
-void OvenPuzzleManager::Ready() {
-    if (!IsBusy()) // a turn that a close has interrupted is judged at its own end
-        CheckForCompletion();
-}
-
 void OvenPuzzleManager::ShowSolved() {
     for (int i = 0; i < std::ssize(M_needles); i++)
         Put(i, Right(i));

@@ -1,7 +1,7 @@
 #pragma once
 // An oven with knobs and dial needles. A tap turns a knob, and each needle that is linked to it by a sixth clockwise. Solved when
 // every needle stands at its angle. The board gives the id.
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/JudgedPuzzle.h"
 #include "Games/Mechanics/Notches.h"
 
 namespace Quarrow::DQ::Puzzles::CH4::PZ7::OvenPuzzle {
@@ -23,7 +23,7 @@ struct Sixths : Notches {
     explicit Sixths(float degrees = 0) : Notches{.count = 6} { Turn(RoundToInt(degrees / 60)); }
 };
 
-class OvenPuzzleManager : public Puzzle {
+class OvenPuzzleManager : public JudgedPuzzle {
 public:
     std::vector<Ref<OvenPuzzle::Knobs>> REQUIRED(Knobs);
     std::vector<Ref<Object>> REQUIRED(M_needles);
@@ -31,7 +31,7 @@ public:
     Ref<SoundClip> FIELD(M_Clip_DrawerSound);
     std::vector<std::array<float, 3>> FIELD(M_FinalRotation); // the right angles of each needle; the third is its turn
 
-    OvenPuzzleManager() : Puzzle({.pausesUnder = cAnyCover}) {}
+    OvenPuzzleManager() : JudgedPuzzle({.pausesUnder = cAnyCover}) {}
 
     void RotateNeedles(const std::vector<int>& numbers);
     void PlayKeySelectAudio();
@@ -40,7 +40,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Ready() override;
+    void Judge() override { CheckForCompletion(); }
     void ShowSolved() override;
 
     Sixths Right(int needle) const { return Sixths(M_FinalRotation[needle][2]); }

@@ -76,11 +76,6 @@ void PennyBoxManager::LayOut() {
         circles[i]->InitializeCircle(circleDict->circles[i]);
 }
 
-void PennyBoxManager::Ready() {
-    if (!IsBusy()) // a turn that a close has interrupted is judged at its own end
-        ValidateSolution();
-}
-
 void PennyBoxManager::ValidateSolution() {
     if (std::ranges::all_of(circles, &Circle::MatchColorsWithNeighbors))
         Completed();

@@ -2,7 +2,7 @@
 // Six round tiles in two rows, with a colour on each of their four edges. A tap turns one by a quarter clockwise, one at a time.
 // Solved when all edges that face each other have the same colour.
 // "Chicago-pennyboxpuzzle"
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/JudgedPuzzle.h"
 
 namespace com::quarrow::kh::ChicagoPennyBoxPuzzle {
 
@@ -46,7 +46,7 @@ private:
     float m_SolvedRotation = 0;
 };
 
-class PennyBoxManager : public Puzzle {
+class PennyBoxManager : public JudgedPuzzle {
 public:
     Ref<Circle> REQUIRED(circlePrefab);
     Ref<CircleData> REQUIRED(circleDict);
@@ -57,7 +57,7 @@ public:
     float FIELD(columnSpacing, 4.2f);
     float FIELD(rowSpacing, 4.3f);
 
-    PennyBoxManager() : Puzzle({.id = "Chicago-pennyboxpuzzle", .skipCompletes = false}) {}
+    PennyBoxManager() : JudgedPuzzle({.id = "Chicago-pennyboxpuzzle", .skipCompletes = false}) {}
 
     void ResetPuzzle() { ResetGame(); }
     void ValidateSolution();
@@ -65,7 +65,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Ready() override;
+    void Judge() override { ValidateSolution(); }
     void ShowSolved() override { Schedule(SkipGame()); }
 
     void IdentifyNeighbors();

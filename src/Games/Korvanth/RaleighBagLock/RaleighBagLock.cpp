@@ -37,11 +37,6 @@ void BagLockManager::LayOut() {
         piece->InitDialPiece();
 }
 
-void BagLockManager::Ready() {
-    if (!IsBusy()) // a turn that a close has interrupted is judged at its own end
-        ValidateSolution();
-}
-
 void BagLockManager::ShowSolved() {
     for (const Ref<DialPiece>& piece : dialPiecesList)
         piece->dialPieceRender->_Sprite = piece->blueSprite;

@@ -51,11 +51,6 @@ Routine RegulatorPuzzleManager::ResetPuzzle() {
     SetBttnColliderStatus.Raise(true);
 }
 
-void RegulatorPuzzleManager::Ready() {
-    if (!IsBusy()) // a turn that a close has interrupted is judged at its own end
-        CheckForWinningCondition();
-}
-
 void RegulatorPuzzleManager::ShowSolved() { SetAllGlowObjects(true); }
 
 void RegulatorPuzzleManager::SetLevelDesign() {

@@ -2,7 +2,7 @@
 // A regulator ringed by eight lamps. Each button turns the dial by steps of its own, and the lamp at which the pointer stops is
 // switched on or off. Solved when all eight are lit.
 // "Thimbu-RegulatorPuzzle"
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/JudgedPuzzle.h"
 #include "Games/Mechanics/Notches.h"
 
 namespace Quarrow::Common {
@@ -20,7 +20,7 @@ private:
     void OnPointerDown(PointerEvent&) override;
 };
 
-class RegulatorPuzzleManager : public Puzzle {
+class RegulatorPuzzleManager : public JudgedPuzzle {
 public:
     Ref<Object> REQUIRED(dialObject);
     std::vector<Ref<Object>> REQUIRED(glowObjects);   // the lit lamps, clockwise from where the pointer starts,
@@ -28,7 +28,7 @@ public:
     std::vector<int> FIELD(initIndex);                // those that are lit at the start
     Ref<SoundClip> FIELD(_TapSound);
 
-    RegulatorPuzzleManager() : Puzzle({.id = "Thimbu-RegulatorPuzzle"}) {}
+    RegulatorPuzzleManager() : JudgedPuzzle({.id = "Thimbu-RegulatorPuzzle"}) {}
 
     Event<bool> SetBttnColliderStatus;
 
@@ -38,7 +38,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Ready() override;
+    void Judge() override { CheckForWinningCondition(); }
     void ShowSolved() override;
     void Solved() override { SetBttnColliderStatus.Raise(false); }
 

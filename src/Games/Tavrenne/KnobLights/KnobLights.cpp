@@ -75,9 +75,4 @@ bool LightPuzzlemanagerCh1::SetUp() {
     return true;
 }
 
-void LightPuzzlemanagerCh1::Ready() {
-    if (!IsBusy()) // a turn that a close has interrupted is judged at its own end
-        m_knobmanager->CheckForCompletion();
-}
-
 } // namespace Quarrow::KH2::Puzzles::CH1::PZ6::LightPuzzle

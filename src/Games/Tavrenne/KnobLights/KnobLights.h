@@ -1,7 +1,7 @@
 #pragma once
 // A board of knobs that are wired as a tree. Each tap turns a knob by a quarter. One that stands at one of its angles hands the
 // power on from the knob before it, and lights its wires. Solved when every knob does. The board gives the id.
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/JudgedPuzzle.h"
 
 namespace Quarrow::KH2::Puzzles::CH1::PZ6::LightPuzzle {
 
@@ -43,14 +43,14 @@ public:
     void PlayRotateSound() { Puzzle::PlaySound(RotateSound); }
 };
 
-class LightPuzzlemanagerCh1 : public Puzzle {
+class LightPuzzlemanagerCh1 : public JudgedPuzzle {
 public:
     Ref<KnobSetup> REQUIRED(m_knobmanager);
 
 private:
     bool SetUp() override;
     void LayOut() override { m_knobmanager->InitializeKnobs(); }
-    void Ready() override;
+    void Judge() override { m_knobmanager->CheckForCompletion(); }
     void ShowSolved() override { m_knobmanager->SkipGame(); }
 };
 

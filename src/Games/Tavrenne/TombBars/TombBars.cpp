@@ -1,5 +1,7 @@
 #include "TombBars.h"
 
+#include "Games/Mechanics/Rest.h"
+
 namespace com::quarrow::KH2_CH7_SC2_PZ6_Tomb_Puzzle {
 
 COMPONENT(Bar)
@@ -123,14 +125,8 @@ void TombPuzzleManager::LayOut() {
 }
 
 Routine TombPuzzleManager::WaitAfterReset() {
-    Lock busy = Busy(), noInput = SceneInputOff();
-    co_await Seconds(1);
+    co_await Rest(this, 1, SceneInputOff());
     EnableHorizontalBarCollider();
-}
-
-void TombPuzzleManager::Ready() {
-    if (!IsBusy()) // a move that a close has interrupted is judged at its own end
-        EnableHorizontalBarCollider();
 }
 
 void TombPuzzleManager::EnableHorizontalBarCollider() {

@@ -2,7 +2,7 @@
 // A tomb behind vertical and horizontal bars. A tap moves a vertical bar to its next height, together with those that are
 // connected to it. When all stand at one height, the horizontal bar there glows and can be tapped away; any other one only
 // shakes. Solved when no horizontal bar is left. The board gives the id.
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/JudgedPuzzle.h"
 
 namespace com::quarrow::KH2_CH7_SC2_PZ6_Tomb_Puzzle {
 
@@ -46,7 +46,7 @@ private:
     void SetShaking(bool shaking);
 };
 
-class TombPuzzleManager : public Puzzle {
+class TombPuzzleManager : public JudgedPuzzle {
 public:
     std::vector<Ref<Object>> REQUIRED(_BarSlots); // the heights of the vertical bars
     std::vector<Ref<Bar>> REQUIRED(m_bars);
@@ -66,7 +66,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Ready() override;
+    void Judge() override { EnableHorizontalBarCollider(); }
     void ShowSolved() override;
 
     Routine WaitAfterReset();

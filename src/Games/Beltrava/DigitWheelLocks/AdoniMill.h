@@ -1,0 +1,27 @@
+#pragma once
+// A machine in a cotton mill. Its four wheels read the numbers that are missing among the spools, and its light comes on.
+// "Adoni_Code_Puzzle"
+#include "Games/Beltrava/DigitWheelLocks/DigitWheelLock.h"
+
+namespace Quarrow::Chapter3::AdoniPuzzle {
+
+class Adoni_Digit : public DigitWheel {};
+
+class Adoni_Puzzle_Handler : public DigitWheelLock {
+public:
+    std::vector<Ref<Adoni_Digit>> REQUIRED(adoni_Digits); // in the order of the code
+    Ref<SoundClip> FIELD(m_ButtonClick);
+    Ref<SpriteRenderer> REQUIRED(lightSpriteRenderer);
+    std::vector<Ref<Sprite>> REQUIRED(ligthsprite); // the light off and on
+
+    Adoni_Puzzle_Handler() : DigitWheelLock({.id = "Adoni_Code_Puzzle"}) {}
+
+    void Turn(DigitWheel& wheel, int steps) override { StepAndJudge(wheel, m_ButtonClick, steps); }
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Solved() override;
+};
+
+} // namespace Quarrow::Chapter3::AdoniPuzzle

@@ -1,0 +1,11 @@
+#include "DigitWheelLock.h"
+
+namespace Games {
+
+void DigitWheel::OnSwipe(int steps) { Game()->Turn(*this, steps); }
+
+void DigitWheel::ShowFace() {
+    (spriteRenderer ? spriteRenderer : Get<SpriteRenderer>())->_Sprite = GetSpriteFromList(Game()->numbersprites, Face());
+}
+
+} // namespace Games

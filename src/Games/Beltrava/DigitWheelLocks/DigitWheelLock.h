@@ -1,0 +1,41 @@
+#pragma once
+// What the Adoni and the Kottayam lock share: digit wheels that turn by one step for each swipe, up or down. Solved as soon as
+// they read the code.
+#include "Games/Mechanics/SpriteTable.h"
+#include "Games/Mechanics/Swiped.h"
+
+namespace Games {
+
+class DigitWheelLock;
+
+class DigitWheel : public Piece<DigitWheelLock, Swiped<SwipeCounts::OnTheWay>> {
+public:
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // shows the digit; without it, the wheel's own
+
+private:
+    int StepOf(const PointerEvent& finger) const override { return StepAlong(finger.board.y - finger.pressedBoard.y, 1); }
+    void OnSwipe(int steps) override;
+    void ShowFace() override;
+};
+
+class DigitWheelLock : public SteppingPuzzle {
+public:
+    std::vector<Ref<Sprite>> REQUIRED(numbersprites); // by digit
+
+    void OnClickReset() { ResetGame(); }
+    void OnClickSkip() { Skip(); }
+    virtual void Turn(DigitWheel& wheel, int steps) = 0;
+
+protected:
+    using SteppingPuzzle::SteppingPuzzle;
+
+    template <class Wheel> bool AddWheels(const std::vector<Ref<Wheel>>& wheels, const std::array<int, 4>& correctSequence) {
+        if (wheels.size() != correctSequence.size() || numbersprites.size() != 10)
+            return WrongData("needs four wheels and ten numbersprites");
+        for (size_t i = 0; i < wheels.size(); i++)
+            Add(wheels[i], {.target = correctSequence[i]});
+        return NeedsAllRight();
+    }
+};
+
+} // namespace Games

@@ -1,0 +1,14 @@
+#include "KottayamSpices.h"
+
+namespace Quarrow::Chapter5::KottayamLockPuzzle {
+
+COMPONENT(KottayamDigit)
+COMPONENT(Kottayam_Lock_Puzzle, OnClickReset, OnClickSkip)
+
+// It clicks after the lock has been judged.
+void Kottayam_Lock_Puzzle::Turn(DigitWheel& wheel, int steps) {
+    if (StepAndJudge(wheel, nullptr, steps))
+        PlaySound(dialclip);
+}
+
+} // namespace Quarrow::Chapter5::KottayamLockPuzzle

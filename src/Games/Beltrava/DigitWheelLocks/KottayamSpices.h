@@ -1,0 +1,23 @@
+#pragma once
+// A spice chest. Its four wheels read what each spice weighs.
+// "Kottayam-Codelockpuzzle"
+#include "Games/Beltrava/DigitWheelLocks/DigitWheelLock.h"
+
+namespace Quarrow::Chapter5::KottayamLockPuzzle {
+
+class KottayamDigit : public DigitWheel {};
+
+class Kottayam_Lock_Puzzle : public DigitWheelLock {
+public:
+    std::vector<Ref<KottayamDigit>> REQUIRED(adoni_Digits); // in the order of the code
+    Ref<SoundClip> FIELD(dialclip);
+
+    Kottayam_Lock_Puzzle() : DigitWheelLock({.id = "Kottayam-Codelockpuzzle"}) {}
+
+    void Turn(DigitWheel& wheel, int steps) override;
+
+private:
+    bool SetUp() override { return AddWheels(adoni_Digits, {2, 5, 1, 7}); }
+};
+
+} // namespace Quarrow::Chapter5::KottayamLockPuzzle

@@ -381,8 +381,84 @@ def cyprus_dj():
                        for i, key in enumerate(keys)))
 
 
+def nesting_dolls():
+    folder = "Dunmarra/NestingDolls/"
+    red, gold, green = slant("#e04838", "#8c1818"), "#f8d068", "#388850"
+    lower = "M-74 0Q-92 62 -64 118Q0 136 64 118Q92 62 74 0Q0 26 -74 0Z"
+    upper = "M-74 2Q-66 -44 -50 -62Q-60 -124 0 -132Q60 -124 50 -62Q66 -44 74 2Q0 28 -74 2Z"
+    flower = around(6, oval(0, -16, 9, 14, gold)) + circle(0, 0, 9, "#fff4d0")
+    keep(folder + "inside.png", centred(200, 60), oval(0, 0, 74, 15, "#3c1408"), oval(0, 3, 66, 11, "#200a04"))
+    keep(folder + "lower.png", centred(220, 280), raised(path(lower, red), depth=5, shadow=7),
+         line("M-78 30Q0 56 78 30M-70 106Q0 124 70 106", gold, 5), at(0, 74, flower, scale=1.15), at(-48, 66, path("M0 0Q14 -16 26 -2Q12 12 0 0Z", green)),
+         at(48, 66, path("M0 0Q-14 -16 -26 -2Q-12 12 0 0Z", green)))
+    keep(folder + "upper.png", centred(220, 300), raised(path(upper, red), depth=5, shadow=0), line("M-72 -8Q0 18 72 -8", gold, 5),
+         sunk(circle(0, -74, 40, "#fce0c0"), depth=2), path("M-40 -78Q-36 -116 0 -114Q36 -116 40 -78Q24 -100 0 -100Q-24 -100 -40 -78Z", "#5c3018"),
+         *(circle(x, -74, 4.5, "#20242c") + circle(x * 1.6, -60, 7, "#f0908080") for x in (-14, 14)), line("M-9 -54q9 8 18 0", "#b83028", 4),
+         path("M-50 -36Q0 -22 50 -36L62 -16Q0 4 -62 -16Z", gold), circle(0, -24, 8, green))
+    keep(folder + "marble.png", centred(70, 70), raised(circle(0, 0, 27, radial("#f0fcff", "#58b8e8", "#1858a0", x=0.35, y=0.3, reach=0.9)), depth=3, shadow=3),
+         line("M-14 8Q0 -14 16 4", "#ffffffa0", 5))
+    stands = "".join(raised(oval(x, 46, 104, 30, slant("#c8a058", "#7c5424")), depth=4, shadow=8) + oval(x, 42, 84, 21, "#5c1c24")
+                     for x, _ in grid(4, 1, 240, 0))
+    curtains = "".join(raised(grained("0.09 0.004", 0.5, path(f"M{side * 545} -375H{side * 330}Q{side * 470} -240 {side * 478} 60H{side * 545}Z", "#64203c")), depth=3, shadow=10)
+                       for side in (-1, 1))
+    keep(folder + "stage.jpg", BOARD, grained("0.03", 0.3, rect(*BOARD, down("#2c2440", "#3c2c48"))),
+         "".join(at(x, y, path(star(4, 9, 3), "#f8e0a060")) for x, y in grid(13, 6, 80, 62) for x, y in [(x + y % 60, y - 200)]), curtains,
+         raised(grained("0.004 0.06", 0.45, rect(-545, 20, 1090, 150, down("#8c5c34", "#6c4020"))), depth=4, shadow=0), stands,
+         raised(grained("0.004 0.06", 0.45, rect(-545, 176, 1090, 200, down("#7c4c28", "#54301a"))), depth=5, shadow=0),
+         sunk(rect(-420, 214, 420, 118, "#3c2010", 55), depth=6), *(sunk(circle(x, 273, 40, "#241208"), depth=6) for x in (-345, -210, -75)),
+         raised(rect(176, 206, 236, 136, "#c8a058", 10), depth=4, shadow=4), sunk(rect(190, 220, 208, 108, "#1c0e08", 5), depth=7), vignette())
+    keep(folder + "door.png", centred(216, 116), raised(grained("0.004 0.06", 0.45, rect(-104, -54, 208, 108, "#98683c", 5)), depth=4, shadow=5),
+         rect(-90, -40, 180, 80, "none", 4, stroke="#f0cc70", stroke_width=3), circle(80, 0, 9, "#f0cc70"), pivot=[0.02, 0.5])
+
+
+def musical_figurines():
+    folder = "Tavrenne/MusicalFigurines/"
+
+    def drummer(coat, trim, skin, drum, hat, face):
+        return raised(path("M-26 -52V-92Q0 -104 26 -92V-52Z", hat), rect(-32, -58, 64, 9, trim, 3), circle(0, -34, 25, skin),
+                      path("M-34 -10Q0 -22 34 -10L40 62H-40Z", coat), rect(-30, 58, 22, 28, hat, 5), rect(8, 58, 22, 28, hat, 5), depth=3, shadow=4) + \
+            face + line("M-24 -8L20 30M24 -8L-20 30", trim, 5) + raised(path("M-38 22V54Q0 70 38 54V22Z", drum), oval(0, 22, 38, 11, "#f8f0dc"), depth=3, shadow=0) + \
+            line("M-36 30L-20 58L0 34L20 58L36 30", trim, 3)
+    arms = "".join(line(f"M{side * 30} 2Q{side * 50} 14 {side * 40} 24", "#f8dc90", 12) + circle(side * 38, 24, 8, "#f8dc90") for side in (-1, 1))
+    eyes = circle(-9, -36, 3.5, "#20242c") + circle(9, -36, 3.5, "#20242c") + line("M-7 -24q7 5 14 0", "#a83828", 3)
+    happy = line("M-14 -36q5 -6 10 0M4 -36q5 -6 10 0M-9 -26q9 10 18 0", "#6c3c08", 3)
+    for number, (coat, hat) in enumerate((("#3868b8", "#20304c"), ("#b83848", "#4c1820"))):
+        keep(f"{folder}drummer{number}.png", centred(130, 216), drummer(coat, "#f8d880", "#fcd8b0", "#a86838", hat, eyes))
+    keep(folder + "golden.png", centred(150, 216), glow(0, -10, 74, "#ffe070"), drummer("#e8b840", "#fff4c0", "#f8dc90", "#c88c28", "#b07818", happy), arms,
+         path(star(5, 13, 6), "#fffbe0", transform="translate(0 -78)"))
+    for name, (x, y) in {"up": (46, -36), "middle": (30, -2), "down": (14, 20)}.items():
+        arms = "".join(line(f"M{side * 30} 2Q{side * 52} {8 if name == 'up' else 20} {side * 44} {y / 2 + 6}", "#f0e8d8", 12) + circle(side * 44, y / 2 + 4, 8, "#fcd8b0") +
+                       line(f"M{side * 46} {y / 2 + 6}L{side * x * (1.0 if name == 'up' else 0.7)} {y - (26 if name == 'up' else 0)}", "#7c4820", 5) +
+                       circle(side * x * (1.0 if name == "up" else 0.7), y - (26 if name == "up" else 0), 5, "#f8f0dc") for side in (-1, 1))
+        keep(f"{folder}hands-{name}.png", centred(150, 216), arms)
+    one, two = oval(-5, 22, 14, 10, "#28303c") + line("M7 20V-30", "#28303c", 6), "".join(
+        oval(x, 22, 12, 9, "#28303c") + line(f"M{x + 10} 20V-26", "#28303c", 6) for x in (-22, 14)) + line("M-12 -26H24", "#28303c", 9)
+    signs = [one, one + line("M7 -30Q12 -14 24 -4", "#28303c", 6), two, two + line("M-12 -10H24", "#28303c", 7)]
+    for number, (sign, color) in enumerate(zip(signs, ("#48b8f0", "#f08838", "#a868f0", "#58c868"))):
+        keep(f"{folder}note{number + 1}.png", centred(110, 110), raised(circle(0, 0, 48, "#fffbe8"), depth=3, shadow=4), circle(0, 0, 43, "none", stroke=color, stroke_width=5),
+             sign)
+
+    def chest(*lid):
+        return shadow(-130, -20, 260, 116) + raised(grained("0.004 0.06", 0.4, rect(-130, -24, 260, 116, "#7c4424", 8)), depth=5, shadow=6) + \
+            "".join(rect(x, -24, 16, 116, "#e0b050") for x in (-112, 96)) + "".join(lid)
+    keep(folder + "closed.png", centred(300, 240), chest(raised(path("M-136 -22Q-136 -92 -90 -92H90Q136 -92 136 -22Z", slant("#98582c", "#5c3018")),
+                                                              depth=5, shadow=3), rect(-112, -88, 16, 66, "#e0b050"), rect(96, -88, 16, 66, "#e0b050"),
+                                                       raised(rect(-22, -44, 44, 48, "#f0cc70", 6), depth=3, shadow=3), circle(0, -26, 7, "#2c1808"), rect(-3, -24, 6, 16, "#2c1808")))
+    keep(folder + "open.png", centred(300, 300), at(0, 20, raised(path("M-132 -22Q-150 -124 -96 -128H96Q150 -124 132 -22Z", "#3c1c0c"), depth=5, shadow=0),
+                                                  glow(0, -50, 128, "#fff0a0"), emoji("💎", 0, -58, 86), chest()))
+    keep(folder + "cabinet.jpg", BOARD, planks("#6c4c34", "#503624"), raised(rect(-505, -358, 1010, 716, slant("#8c5c34", "#5c3618"), 16), depth=7),
+         sunk(rect(-475, -328, 950, 656, down("#3c5450", "#24383c"), 8), depth=9),
+         "".join(at(x, y, path(star(8, 10, 5), "#ffffff10")) for x, y in grid(15, 10, 62, 64)),
+         *(sunk(rect(x - 9, -318, 18, 636, "#141c20", 9), depth=4) for x, _ in grid(4, 1, 250, 0)),
+         raised(rect(-165, 66, 330, 20, "#98683c", 4), depth=3, shadow=8), vignette())
+    for number, (pitch, overtones, decay, strokes) in enumerate(((-19, sounds.SOFT, 0.09, (0,)), (-2, sounds.WOOD, 0.06, (0, 0.11)), (10, sounds.BELL, 0.07, (0,)),
+                                                                 (19, sounds.WOOD, 0.025, (0, 0.08, 0.16)))):
+        sounds.sound(f"../../puzzles/{folder}drum{number + 1}", 0.6, *((start, part) for start in strokes
+                                                                 for part in (sounds.note(pitch, overtones, decay), [x * 0.4 for x in sounds.slide(0.05)])))
+
+
 def make():
     for board in (philadelphia_garbage, denver_traits, vadodara_paintings, durgapur_tiles, holy_fountain,
                   throat_stones, phoenix_key_lock, ulhasnagar_key_bunches, spirit_board,
-                  liechtenstein_switch_box, cyprus_dj):
+                  liechtenstein_switch_box, cyprus_dj, nesting_dolls, musical_figurines):
         board()

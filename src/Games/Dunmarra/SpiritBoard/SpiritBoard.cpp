@@ -13,6 +13,20 @@ PuzzleStateController::PuzzleStateController()
     : StateController(
           {.completion = cButtonsBackFirst, .hides = Buttons::Reset, .resetsToStart = false, .pausesUnder = cAnyCover}) {}
 
+bool PuzzleStateController::SetUp() {
+    Ref<Board> board = Owner()->GetBelow<Board>(true);
+    if (!board)
+        return WrongData("it needs a Board");
+    for (const Ref<PatternSymbol>& symbol : board->m_PatternSymbols) {
+        bool isSpelled = std::ranges::all_of(symbol->m_Text, [&](char letter) {
+            return std::ranges::count(board->m_Alphabets, letter - 'A', &Alphabet::m_Index);
+        });
+        if (symbol->m_Text.size() != symbol->m_Labels.size() || !isSpelled)
+            return WrongData("\"{}\" needs a label for each letter, and its letters on the board", symbol->m_Text);
+    }
+    return true;
+}
+
 void Alphabet::UpdateState(AlphabetState state) {
     Owner()->Get<SpriteRenderer>()->_Sprite =
         std::array{m_NormalSprite, m_SelectedSprite, m_CorrectFeedbackSprite, m_WrongFeedbackSprite}[static_cast<size_t>(state)];

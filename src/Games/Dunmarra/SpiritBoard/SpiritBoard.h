@@ -14,6 +14,9 @@ enum class AlphabetState { NONE, SELECTED, CORRECT, WRONG };
 class PuzzleStateController : public StateController<PuzzleState> {
 public:
     PuzzleStateController();
+
+private:
+    bool SetUp() override;
 };
 
 class Alphabet : public Piece<PuzzleStateController>, public PointerClickHandler {

@@ -1,0 +1,218 @@
+#include "NestingDolls.h"
+
+namespace com::Quarrow::DQ::RussianDollPuzzle {
+
+using enum PuzzleState;
+
+COMPONENT(PuzzleStateController)
+COMPONENT(Doll, OnOpenAnimation, HideMarble, OnOpenAnimationCompleted, OnMoveAnimationCompleted)
+COMPONENT(Board)
+COMPONENT(SlotDoor)
+
+PuzzleStateController::PuzzleStateController()
+    : StateController({.completion = cButtonsBackLast,
+                       .hides = Buttons::Reset,
+                       .resetsToStart = false,
+                       .skipCompletes = false,
+                       .pausesUnder = cAnyCover},
+                      {.firstAtFullSize = true}) {}
+
+bool PuzzleStateController::SetUp() {
+    Ref<Board> board = Owner()->GetBelow<Board>(true);
+    return (board && board->m_Dolls.size() == 4 && board->m_LevelData.size() >= board->m_Marbels.size()) ||
+           WrongData("it needs a Board with four m_Dolls, and m_LevelData for each of its m_Marbels");
+}
+
+// ---- A doll ----
+
+void Doll::Created() {
+    m_Renderer->_Color = {1, 1, 1, 1};
+    m_Animator->_KeepState = true; // a move goes on after a close
+}
+
+void Doll::ResetDoll(bool initialize) {
+    if (initialize) {
+        m_InitialPosition = Owner()->BoardPosition();
+        m_DefaultSprite = m_Renderer->_Sprite;
+    } else {
+        m_Animator->Rewind();
+        Owner()->SetBoardPosition(m_InitialPosition);
+        m_DollTransform->SetLocalPosition({});
+        m_Renderer->Owner()->SetLocalPosition({});
+        m_Renderer->_Sprite = m_DefaultSprite;
+    }
+    PositionIndex = m_Index;
+    m_Selected = m_ContainMarble = false;
+    m_Marble->SetActive(false);
+}
+
+void Doll::SetMarble(bool firstTime) {
+    m_Marble->SetActive(true);
+    m_ContainMarble = true;
+    Open(firstTime ? "first_open_" : "open_");
+    if (firstTime)
+        After(0.7f, [this] { Game()->sounds.Play(board->ballsound); });
+}
+
+void Doll::Open(const std::string& trigger) {
+    After(0.25f, [this] { Puzzle::PlaySound(m_OpenSound); });
+    m_Animator->_Speed = 1;
+    m_Animator->SetTrigger(trigger + std::to_string(PositionIndex));
+}
+
+void Doll::MoveTo(int place, float speed) {
+    m_Animator->_Speed = speed;
+    m_Animator->SetTrigger(fmt::format("move_{}{}_{}", place > PositionIndex ? "down" : "up", PositionIndex, place));
+    PositionIndex = place;
+}
+
+void Doll::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    board->TakePicks(false);
+    Puzzle::PlaySound(m_SelectSound);
+    m_Selected = true;
+    Open("open_");
+}
+
+void Doll::OnOpenAnimation() {
+    if (!m_Selected)
+        return;
+    if (!m_ContainMarble) {
+        Puzzle::PlaySound(m_WrongFeedback);
+        return;
+    }
+    Game()->Raise(MARBLE_FOUND);
+    Puzzle::PlaySound(m_CorrectFeedback);
+    if (board->IsLastMarble())
+        Game()->Raise(COMPLETED);
+}
+
+void Doll::HideMarble() {
+    if (m_Selected)
+        m_Marble->SetActive(false);
+}
+
+void Doll::OnOpenAnimationCompleted() {
+    if (!m_Selected) {
+        Game()->Raise(READY_TO_MOVE);
+        return;
+    }
+    m_Selected = false;
+    After(0.1f, [this, next = std::exchange(m_ContainMarble, false) ? LEVEL_COMPLETED : LEVEL_RETRY] { Game()->Raise(next); });
+}
+
+// ---- The game ----
+
+void Board::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == RESET)
+        ResetBoard(state == INIT);
+    else if (state == READY_TO_MOVE)
+        Schedule(MoveDolls());
+    else if (state == MOVE_CYCLE_COMPLETED)
+        mMoving--;
+    else if (state == LEVEL_RETRY)
+        m_CorrectDoll->SetMarble(false);
+    else if (state == LEVEL_COMPLETED)
+        LevelCompleted();
+    else if (state == SKIP) {
+        Raise(COMPLETED);
+        Completed(true);
+    }
+}
+
+void Board::TakePicks(bool taken) {
+    mBusy = {};
+    if (!taken)
+        mBusy = Game()->Busy();
+}
+
+// It keeps the marbles that are found, unless the tray was full.
+void Board::ResetBoard(bool initialize) {
+    TakePicks(false);
+    mMoving = 0;
+    if (std::exchange(mStartsOver, false)) {
+        m_MarbleFound = 0;
+        for (const Ref<Object>& marble : m_Marbels)
+            marble->SetActive(false);
+    }
+    for (const Ref<Doll>& doll : m_Dolls)
+        doll->ResetDoll(initialize);
+    After(0.5f, [this] { SetMarble(); });
+}
+
+void Board::SetMarble() {
+    m_CorrectDoll = Random::Pick(m_Dolls);
+    m_CorrectDoll->SetMarble(true);
+}
+
+Routine Board::MoveDolls() {
+    for (int left = std::max(1, m_LevelData.at(m_MarbleFound).MoveCount); left > 0; left--) {
+        Random::Shuffle(m_Dolls);
+        MovePair(0);
+        Puzzle::PlaySound(m_ShuffleSound);
+        if (m_MoveAllDolls) {
+            co_await Seconds(m_DelayInPair);
+            MovePair(2);
+        }
+        co_await Until([this] { return mMoving == 0; });
+        if (left > 1)
+            co_await Seconds(m_Delay);
+    }
+    TakePicks(true);
+}
+
+void Board::MovePair(size_t first) {
+    Ref<Doll> doll = m_Dolls.at(first), other = m_Dolls.at(first + 1);
+    int place = doll->PositionIndex;
+    float speed = m_LevelData[m_MarbleFound].MoveSpeed;
+    mMoving += 2;
+    doll->MoveTo(other->PositionIndex, speed);
+    other->MoveTo(place, speed);
+}
+
+void Board::LevelCompleted() {
+    m_Marbels[m_MarbleFound++]->SetActive(true);
+    if (m_MarbleFound == std::ssize(m_Marbels))
+        Completed(false);
+    else
+        SetMarble();
+}
+
+void Board::Completed(bool skip) {
+    mStartsOver = true;
+    if (skip) {
+        for (const Ref<Doll>& doll : m_Dolls)
+            doll->ResetDoll(false);
+        for (const Ref<Object>& marble : m_Marbels)
+            marble->SetActive(true);
+    }
+    Raise(SLOT_DOOR_OPENED);
+}
+
+// ---- The door of the slot ----
+
+void SlotDoor::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SLOT_DOOR_OPENED)
+        Schedule(OpenAndShut());
+}
+
+void SlotDoor::OnPointerClick(PointerEvent&) {
+    if (!Game()->IsRunning())
+        return;
+    m_Key->SetActive(false);
+    if (m_Collider)
+        m_Collider->SetEnabled(false);
+    Raise(COMPLETED);
+}
+
+Routine SlotDoor::OpenAndShut() {
+    Puzzle::PlaySound(m_DoorOpenSound);
+    co_await Play(LocalTurnTo(m_MainDoor, m_Angle, 0.5f));
+    co_await Seconds(1);
+    Puzzle::PlaySound(m_DoorOpenSound);
+    m_Key->SetActive(false);
+    co_await Play(LocalTurnTo(m_MainDoor, 0, 0.5f));
+}
+
+} // namespace com::Quarrow::DQ::RussianDollPuzzle

@@ -1,0 +1,118 @@
+#pragma once
+// Four nesting dolls, and a marble in one of them. They change places, two by two, and then the player taps the one with the
+// marble. After a wrong one, the same dolls change places again. Each marble that is found makes the next round longer and
+// faster. Solved when the tray is full. The board gives the id.
+#include "Games/Base/StateController.h"
+
+namespace com::Quarrow::DQ::RussianDollPuzzle {
+
+enum class PuzzleState {
+    INIT,
+    RESET,
+    READY_TO_MOVE,
+    MOVE_CYCLE_COMPLETED,
+    MARBLE_FOUND,
+    LEVEL_RETRY,
+    LEVEL_COMPLETED,
+    PAUSE,
+    RESUME,
+    SLOT_DOOR_OPENED,
+    SKIP,
+    COMPLETED
+};
+
+class Board;
+
+struct LevelData {
+    int FIELD(MoveCount);   // how often dolls change places; at least once
+    float FIELD(MoveSpeed); // of their clips
+};
+
+class PuzzleStateController : public StateController<PuzzleState> {
+public:
+    PuzzleStateController();
+
+private:
+    bool SetUp() override;
+};
+
+// Its clips move it between the places, and call its operations.
+class Doll : public Piece<PuzzleStateController>, public PointerClickHandler {
+public:
+    Ref<Animator> REQUIRED(m_Animator);
+    Ref<Object> REQUIRED(m_DollTransform);
+    Ref<SpriteRenderer> REQUIRED(m_Renderer);
+    Ref<Object> REQUIRED(m_Marble);
+    int FIELD(m_Index); // the place where it starts, 1 to 4
+    Ref<SoundClip> FIELD(m_SelectSound), FIELD(m_CorrectFeedback), FIELD(m_WrongFeedback), FIELD(m_OpenSound);
+    Ref<Board> REQUIRED(board);
+
+    void ResetDoll(bool initialize);
+    void SetMarble(bool firstTime); // puts it in, and shows it
+    void MoveTo(int place, float speed);
+
+    // ---- For its clips ----
+    void OnOpenAnimation();          // it stands open
+    void HideMarble();               // a marble that was found leaves it
+    void OnOpenAnimationCompleted(); // it is closed again
+    void OnMoveAnimationCompleted() { Game()->Raise(PuzzleState::MOVE_CYCLE_COMPLETED); }
+
+    int PositionIndex = 0; // the place where it stands
+    bool m_ContainMarble = false;
+    SHOWN(m_ContainMarble);
+
+private:
+    void Created() override;
+    void OnPointerClick(PointerEvent&) override;
+    void Open(const std::string& trigger);
+
+    Vec2 m_InitialPosition; // on the board
+    Ref<Sprite> m_DefaultSprite;
+    bool m_Selected = false; // by the player
+};
+
+class Board : public StateListener<PuzzleState> {
+public:
+    std::vector<Ref<Doll>> REQUIRED(m_Dolls);     // four
+    std::vector<Ref<Object>> REQUIRED(m_Marbels); // in the tray; each is a level
+    std::vector<LevelData> FIELD(m_LevelData);
+    Ref<SoundClip> FIELD(m_ShuffleSound);
+    float FIELD(m_Delay, 0.2f);        // seconds between two moves
+    float FIELD(m_DelayInPair, 0.25f); // by which the second pair is later
+    bool FIELD(m_MoveAllDolls);        // two pairs at once, not one
+    Ref<SoundClip> FIELD(ballsound);
+
+    void TakePicks(bool taken);
+    bool IsLastMarble() const { return m_MarbleFound + 1 == std::ssize(m_Marbels); }
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void ResetBoard(bool initialize);
+    void SetMarble();
+    Routine MoveDolls();
+    void MovePair(size_t first);
+    void LevelCompleted();
+    void Completed(bool skip);
+
+    Ref<Doll> m_CorrectDoll;
+    int m_MarbleFound = 0;
+    int mMoving = 0; // dolls on their way
+    bool mStartsOver = false;
+    Puzzle::Lock mBusy;
+};
+
+class SlotDoor : public StateListener<PuzzleState>, public PointerClickHandler {
+public:
+    Ref<Object> REQUIRED(m_Key);
+    Ref<Object> REQUIRED(m_MainDoor);
+    Ref<BoxCollider> FIELD(m_Collider); // while it is on, a tap takes the key, and that solves the puzzle
+    float FIELD(m_Angle, 63);           // degrees by which it opens
+    Ref<SoundClip> FIELD(m_DoorOpenSound);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void OnPointerClick(PointerEvent&) override;
+    Routine OpenAndShut();
+};
+
+} // namespace com::Quarrow::DQ::RussianDollPuzzle

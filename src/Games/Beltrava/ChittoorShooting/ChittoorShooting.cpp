@@ -10,11 +10,7 @@ namespace com::Quarrow::bx::ChittoorShootingMiniGame {
 
 class PuzzleStateController : public Shooting::SingleAimGallery {
 public:
-    PuzzleStateController()
-        : SingleAimGallery({.id = "Chittoor-ShootingMiniGame",
-                            .completion = cButtonsBackLast,
-                            .hides = Buttons::Close,
-                            .pausesUnder = cAnyCover}) {}
+    PuzzleStateController() : SingleAimGallery("Chittoor-ShootingMiniGame", cButtonsBackLast, Buttons::Close) {}
 
 private:
     void Opened() override { Observe(key_MiniGame_Started, &PuzzleStateController::OnPuzzleStart); }

@@ -8,11 +8,7 @@ namespace com::Quarrow::bx::LoniPrisonStairShootingMiniGame {
 
 class PuzzleStateController : public Shooting::SingleAimGallery {
 public:
-    PuzzleStateController()
-        : SingleAimGallery({.id = "LoniPrisonStair-ShootingMiniGame",
-                            .completion = cButtonsBackFirst,
-                            .hides = Buttons::Both,
-                            .pausesUnder = cAnyCover}) {}
+    PuzzleStateController() : SingleAimGallery("LoniPrisonStair-ShootingMiniGame") {}
 };
 
 class CountDown : public Shooting::CountDown {};

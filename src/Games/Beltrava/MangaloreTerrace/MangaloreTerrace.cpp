@@ -7,11 +7,7 @@ namespace com::Quarrow::bx::MangaloreTerraceShootingMiniGame {
 
 class PuzzleStateController : public Shooting::SingleAimGallery {
 public:
-    PuzzleStateController()
-        : SingleAimGallery({.id = "Mangalore-TerraceShootingMinigame",
-                            .completion = cButtonsBackFirst,
-                            .hides = Buttons::Both,
-                            .pausesUnder = cAnyCover}) {}
+    PuzzleStateController() : SingleAimGallery("Mangalore-TerraceShootingMinigame") {}
 };
 
 class CountDown : public Shooting::CountDown {};

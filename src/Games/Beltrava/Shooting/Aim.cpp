@@ -50,6 +50,24 @@ Tween SegmentPath::Round() const {
     return round;
 }
 
+void SplinePath::Initialize() {
+    MovingPath::Initialize();
+    mHome = Owner()->LocalPosition();
+}
+
+std::vector<Vec2> SplinePath::Points() const {
+    std::vector<Vec2> points = m_SpriteShapeController->_Points;
+    if (!m_MoveLocal)
+        for (Vec2& point : points)
+            point = mHome + point * m_PathScale;
+    return points;
+}
+
+Tween SplinePath::Round() const {
+    return MoveAlong(Owner(), Points(), m_MoveDuration, {.ease = Ease::Linear, .loops = -1},
+                     {.smooth = true, .closed = true, .fromFirstPoint = true, .local = true});
+}
+
 // ---- What all crosshairs do ----
 
 void CrossHair::Initialize() {
@@ -60,6 +78,16 @@ void CrossHair::Initialize() {
 void CrossHair::EnableCrossHair(bool enable) {
     m_CrossHair->Owner()->SetActive(enable);
     m_CrossHairCenter->Owner()->SetActive(enable);
+    SetShown(m_OverLayScreen, enable && ShowsOverlay());
+}
+
+void CrossHair::Completed(bool skip) {
+    Stop();
+    StopAim();
+    if (skip)
+        EnableCrossHair(false);
+    else
+        After(0.5, [this] { EnableCrossHair(false); });
 }
 
 void CrossHair::PauseOnHit() {
@@ -123,11 +151,6 @@ void CarriedCrossHair::OnPuzzleStateChanged(PuzzleState state) {
     }
 }
 
-void CarriedCrossHair::EnableCrossHair(bool enable) {
-    CrossHair::EnableCrossHair(enable);
-    SetShown(m_OverLayScreen, enable && m_MaskCrossHair);
-}
-
 // At once to the first.
 void CarriedCrossHair::MoveToGuard() {
     bool isFirst = m_CurrentGuardIndex == 0;
@@ -139,15 +162,6 @@ void CarriedCrossHair::MoveToGuard() {
 
 void CarriedCrossHair::Realign() {
     EachMoving([this](MovingPath& part) { part.Realign(m_GuradTransitionDuration); });
-}
-
-void CarriedCrossHair::Completed(bool skip) {
-    Stop();
-    StopAim();
-    if (skip)
-        EnableCrossHair(false);
-    else
-        After(0.5, [this] { EnableCrossHair(false); });
 }
 
 void CarriedCrossHair::OnShoot() {
@@ -171,6 +185,13 @@ bool AlignedCrossHair::AreOnGuards() const {
 void AlignedCrossHair::UpdateAim() {
     Vec2 apart = m_CrossHair->Owner()->BoardPosition() - m_CrossHairCenter->Owner()->BoardPosition();
     ShowAim(*m_CrossHairCenter, AreOnGuards() && apart.Length() < m_HitDistance);
+}
+
+void GateCrossHair::OnShoot() {
+    if (!IsAligned() && !AreOnGuards())
+        return Raise(SHOT_MISS);
+    m_CrossHairCenter->Highlight(true);
+    Raise(HEAD_SHOT);
 }
 
 // ---- The button ----
@@ -205,7 +226,7 @@ void ShootButton::Fire() {
 
 void ShootButton::Lock() {
     Area()->SetEnabled(false);
-    mLocked = After(DelayInShoot(), [this] { Area()->SetEnabled(true); });
+    mLocked = After(m_DelayInShoot, [this] { Area()->SetEnabled(true); });
 }
 
 void ShootButton::EnableButton(bool enable) {
@@ -213,7 +234,20 @@ void ShootButton::EnableButton(bool enable) {
     Area()->SetEnabled(enable);
 }
 
-void ShootButton::Stop() { mLocked.Stop(); }
+void ShootButton::Stop() {
+    mLocked.Stop();
+    Area()->SetEnabled(false);
+}
+
+void PlainButton::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == mComesAt) {
+        m_ShootButton->_Color = {};
+        EnableButton(true);
+    } else if (state == INIT || state == RESET || state == PLAYER_DEAD || state == SKIP || state == COMPLETED) {
+        Stop();
+        EnableButton(false);
+    }
+}
 
 void MagazineButton::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {

@@ -15,7 +15,7 @@ public:
     Ref<SpriteRenderer> FIELD(m_Renderer); // its own, unless given
     Ref<Sprite> FIELD(m_DefaultSprite);    // what that shows, unless given
 
-    void Initialize();
+    virtual void Initialize();
     void Move();
     void Realign(float seconds); // back to where its path begins
     void Stop() { TweensOf(Owner()).Kill(); }
@@ -61,6 +61,24 @@ protected:
     bool IsReversed() const override { return m_ReversePath; }
 };
 
+// In a curve through the points of one shape, and back to the first of them.
+class SplinePath : public MovingPath {
+public:
+    Ref<LineRenderer> REQUIRED(m_SpriteShapeController);
+    float FIELD(m_MoveDuration, 3); // seconds for one round
+    bool FIELD(m_MoveLocal);        // the points are taken as they are; else from where the part stands, and scaled
+    float FIELD(m_PathScale, 0.82f);
+
+    void Initialize() override;
+
+private:
+    Vec2 Start() const override { return Points().at(0); }
+    Tween Round() const override;
+    std::vector<Vec2> Points() const;
+
+    Vec2 mHome;
+};
+
 // ---- The crosshair ----
 
 class CrossHair : public StateListener<PuzzleState> {
@@ -84,8 +102,10 @@ protected:
             std::invoke(call, *m_CrossHairCenter);
     }
     void Initialize();
-    virtual void EnableCrossHair(bool enable);
+    void EnableCrossHair(bool enable);
+    virtual bool ShowsOverlay() const { return true; }
     void Stop() { EachMoving(&MovingPath::Stop); }
+    void Completed(bool skip);
     void PauseOnHit();
 
     void StartAim();
@@ -113,7 +133,7 @@ public:
 
 protected:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void EnableCrossHair(bool enable) override;
+    bool ShowsOverlay() const override { return m_MaskCrossHair; }
     void UpdateAim() override { ShowAim(*m_CrossHair, ZoneUnder(*m_CrossHair) != HitZone::NONE); }
     virtual HitZone Aimed() const { return ZoneUnder(*m_CrossHairCenter); }
     SHOWN(Aimed);
@@ -121,9 +141,6 @@ protected:
     virtual void Realign();
 
     size_t m_CurrentGuardIndex = 0;
-
-private:
-    void Completed(bool skip);
 };
 
 // Its two parts go their own ways, and light up where they meet on a guard.
@@ -133,9 +150,16 @@ public:
 
 protected:
     bool AreOnGuards() const;
+    SHOWN(AreOnGuards);
     bool IsAligned() const { return m_CrossHairCenter->IsHighLighted(); }
     SHOWN(IsAligned);
     void UpdateAim() override;
+};
+
+// A shot hits where both parts are on guards, however far from each other.
+class GateCrossHair : public AlignedCrossHair {
+public:
+    void OnShoot() override;
 };
 
 // ---- The button ----
@@ -160,10 +184,10 @@ public:
     Ref<SpriteRenderer> REQUIRED(m_ShootButton);
     Color FIELD(m_HighlightedColor); // while it is pressed
     Ref<SoundClip> FIELD(m_ShootSound);
-    Event<> FIELD(onShoot); // to the crosshair's OnShoot
+    float FIELD(m_DelayInShoot); // seconds until it takes the next shot
+    Event<> FIELD(onShoot);      // to the crosshair's OnShoot
 
 protected:
-    virtual float DelayInShoot() const = 0;
     virtual void Fire();
     virtual void Lock(); // for that delay
     virtual void EnableButton(bool enable);
@@ -178,10 +202,19 @@ private:
     RoutineTicket mLocked;
 };
 
+// With nothing to reload.
+class PlainButton : public ShootButton {
+protected:
+    explicit PlainButton(PuzzleState comesAt, float delay = 0) : mComesAt(comesAt) { m_DelayInShoot = delay; }
+    void OnPuzzleStateChanged(PuzzleState state) override;
+
+private:
+    PuzzleState mComesAt;
+};
+
 // With a hand that holds the gun, and a magazine that is filled again after its last bullet.
 class MagazineButton : public ShootButton {
 public:
-    float FIELD(m_DelayInShoot); // seconds until it takes the next shot
     std::string FIELD(m_ShootState);
     Ref<BulletHud> REQUIRED(m_BulletHud);
     int FIELD(m_BulletCapacity);
@@ -197,7 +230,6 @@ protected:
     virtual Ref<SoundClip> ReloadSound() const { return {}; }
 
 private:
-    float DelayInShoot() const override { return m_DelayInShoot; }
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetButton();
     void EnableButton(bool enable) override;

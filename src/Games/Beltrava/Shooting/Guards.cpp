@@ -108,10 +108,14 @@ void Guard::ShowBody(bool shown, float delay) {
     After(delay, [this, shown] { m_SkeletonAnimation->Owner()->SetActive(shown); });
 }
 
-void Guard::ReadyToAttack(bool enable) {
+void Guard::EnableHitAreas(bool enable) {
     for (const Ref<Collider>& area : HitAreas())
         if (area)
             area->SetEnabled(enable);
+}
+
+void Guard::ReadyToAttack(bool enable) {
+    EnableHitAreas(enable);
     if (enable)
         Game()->Raise(READY_FOR_ATTACK);
 }
@@ -264,7 +268,7 @@ void GuardController::ResetGuards(bool ready) {
 }
 
 void GuardController::Die() {
-    Current()->Die(0);
+    Current()->Die(DeathStart());
     if (m_CurrentGuardIndex + 1 == std::ssize(m_Guards))
         return Raise(COMPLETED);
     m_CurrentGuardIndex++;

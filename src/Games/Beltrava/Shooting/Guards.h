@@ -108,6 +108,7 @@ public:
 
 protected:
     virtual std::vector<Ref<Collider>> HitAreas() const = 0;
+    void EnableHitAreas(bool enable);
     void Animate(const std::string& animation, bool loop, float from = 0);
     void ShowBody(bool shown, float delay);
 
@@ -200,7 +201,8 @@ public:
 protected:
     void OnPuzzleStateChanged(PuzzleState state) override;
     virtual void ResetGuards(bool ready);
-    virtual void Die();
+    void Die();
+    virtual float DeathStart() const { return 0; } // seconds into a guard's last animation
     virtual void CallNext() {
         m_ReadyToAttackHandle = After(0.1, [this] { Current()->ReadyToAttack(true); });
     }

@@ -28,6 +28,15 @@ enum class PuzzleState {
     GUARD_ATTACK = GUARD_SHOOT
 };
 
+class Gallery : public StateController<PuzzleState> {
+protected:
+    explicit Gallery(std::string id, std::vector<Games::Announce> completion = cButtonsBackFirst, Buttons hides = Buttons::Both,
+                     std::set<Cover> pausesUnder = cAnyCover)
+        : StateController(
+              {.id = std::move(id), .completion = std::move(completion), .hides = hides, .pausesUnder = std::move(pausesUnder)}) {
+    }
+};
+
 class CountDown : public StateListener<PuzzleState> {
 public:
     Ref<Label> REQUIRED(m_LabelTimer);

@@ -5,9 +5,9 @@
 
 namespace Games::Shooting {
 
-class SingleAimGallery : public StateController<PuzzleState> {
+class SingleAimGallery : public Gallery {
 protected:
-    using StateController::StateController;
+    using Gallery::Gallery;
     bool SetUp() override;
 };
 

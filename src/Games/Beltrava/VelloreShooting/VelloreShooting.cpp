@@ -7,11 +7,7 @@ namespace com::Quarrow::bx::VelloreShootingMiniGame {
 
 class PuzzleStateController : public Shooting::SingleAimGallery {
 public:
-    PuzzleStateController()
-        : SingleAimGallery({.id = "Vellore-ShootingMinigame",
-                            .completion = cButtonsBackFirst,
-                            .hides = Buttons::Both,
-                            .pausesUnder = cAnyCover}) {}
+    PuzzleStateController() : SingleAimGallery("Vellore-ShootingMinigame") {}
 };
 
 class CountDown : public Shooting::CountDown {};

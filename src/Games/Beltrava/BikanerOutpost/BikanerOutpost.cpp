@@ -1,0 +1,194 @@
+// Two sentries at a desert outpost, one behind the other. The crosshair's ring and dot go their own ways, and a shot counts only
+// where they meet on a sentry. He is quiet until the player's first shot, and then shoots back. After his last hit the player may
+// try again. Solved when both have fallen.
+// "Bikaner-Outside_SecurityShootingGame ", with the blank
+#include "Games/Beltrava/Shooting/Aim.h"
+#include "Games/Beltrava/Shooting/Guards.h"
+
+namespace com::Quarrow::bx::BikanerOutsideSecurityShootingMiniGame {
+
+using enum Shooting::PuzzleState;
+using Shooting::PuzzleState;
+
+class PuzzleStateController : public Shooting::Gallery {
+public:
+    PuzzleStateController() : Gallery("Bikaner-Outside_SecurityShootingGame ") {}
+};
+
+class CountDown : public Shooting::CountDown {};
+class GameOverController : public Shooting::GameOverController {};
+class BloodPattern : public Shooting::BloodPattern {};
+class MovingPath : public Shooting::SegmentPath {};
+class EnemyHealth : public Shooting::EnemyHealth {};
+
+class CrossHair : public Shooting::AlignedCrossHair {
+public:
+    void OnShoot() override;
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+
+    bool m_IsGuardShooting = false; // he has been warned
+};
+
+// It stays after the last shot, but takes no more.
+class Shoot : public Shooting::PlainButton {
+public:
+    Shoot() : PlainButton(GUARD_READY) {}
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+};
+
+// The first shot of a fight shows the lesser marker.
+class HitMiss : public Shooting::HitMiss {
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void ShowHit() override { ShowFirstOrLater(m_HitPosition); }
+    void ShowHeadShot() override { ShowFirstOrLater(m_HeadShotPosition); }
+    void ShowFirstOrLater(Vec2 place);
+
+    bool m_FirstShot = true;
+};
+
+class HealthController : public Shooting::PlayerHealth {
+public:
+    Ref<SoundClip> FIELD(m_SoundGuardShoot), FIELD(m_Playerhurtsound);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Hit();
+};
+
+class Guard : public Shooting::Gunman {
+public:
+    std::vector<std::string> FIELD(m_StartAnimationStates); // the first is used
+    Ref<Collider> FIELD(m_BodyCollider), FIELD(m_HeadCollider);
+
+    void Die(float startTime) override;
+
+private:
+    std::vector<Ref<Collider>> HitAreas() const override { return {m_BodyCollider, m_HeadCollider}; }
+    float StartShootDelay() const override { return 1; }
+    std::string StartAnimation() const override { return m_StartAnimationStates.at(0); }
+    void Begin() override;
+};
+
+class GuardController : public Shooting::GuardController {
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void CallNext() override {} // he can be hit already
+    void Skip() override { Current()->Die(0); }
+};
+
+// ---- The crosshair ----
+
+void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT: Initialize(); [[fallthrough]];
+    case RESET:
+        Stop();
+        m_IsAimActive = true;
+        m_IsGuardShooting = false;
+        EnableCrossHair(false);
+        m_CrossHairCenter->Highlight(false);
+        break;
+    case GUARD_READY:
+        EnableCrossHair(true);
+        EachMoving(&Shooting::MovingPath::Move);
+        StartAim();
+        break;
+    case HEAD_SHOT:
+    case GUARD_DEAD: Puzzle::PlaySound(m_DieSound); break;
+    case SHOT_MISS: m_IsGuardShooting = true; break;
+    case PLAYER_DEAD: Stop(); break;
+    case SKIP: Completed(true); break;
+    case COMPLETED: Completed(false); break;
+    default: break;
+    }
+}
+
+void CrossHair::OnShoot() {
+    Shooting::HitZone zone = IsAligned() ? ZoneUnder(*m_CrossHairCenter) : Shooting::HitZone::NONE;
+    if (zone == Shooting::HitZone::NONE)
+        return Raise(SHOT_MISS);
+    if (zone == Shooting::HitZone::HEAD)
+        return Raise(HEAD_SHOT);
+    PauseOnHit();
+    Raise(std::exchange(m_IsGuardShooting, true) ? HEAD_SHOT : GUARD_HIT);
+}
+
+void Shoot::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SKIP || state == COMPLETED)
+        Stop();
+    else
+        PlainButton::OnPuzzleStateChanged(state);
+}
+
+void HitMiss::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == RESET)
+        m_FirstShot = true;
+    else if (state == SHOT_MISS)
+        m_FirstShot = false;
+    Shooting::HitMiss::OnPuzzleStateChanged(state);
+}
+
+void HitMiss::ShowFirstOrLater(Vec2 place) {
+    if (std::exchange(m_FirstShot, false))
+        Show(m_Hit, DisplayPosition(place));
+    else
+        Show(m_HeadShot, m_HeadShotPosition);
+}
+
+// ---- The sentries and the player ----
+
+void Guard::Begin() {
+    After(0.3, [this] { ReadyToAttack(true); });
+}
+
+void Guard::Die(float startTime) {
+    m_SkeletonAnimation->_Speed = 1.5f;
+    Gunman::Die(startTime);
+}
+
+// Whatever he is hit by, or missed by, wakes the one who is fought. Each hit counts one, also on the head.
+void GuardController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == GUARD_HIT || state == HEAD_SHOT || state == SHOT_MISS)
+        Current()->Shoot();
+    if (state == GUARD_HIT || state == HEAD_SHOT)
+        Current()->Hit();
+    else
+        Shooting::GuardController::OnPuzzleStateChanged(state);
+}
+
+void HealthController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == RESET || state == GUARD_READY)
+        ResetHealth();
+    else if (state == GUARD_SHOOT && !IsDead())
+        Hit();
+}
+
+void HealthController::Hit() {
+    Puzzle::PlaySound(m_SoundGuardShoot);
+    After(0.2, [this] { Puzzle::PlaySound(m_Playerhurtsound); });
+    m_HitCount++;
+    UpdateHealthBar();
+    FlashOverlay();
+    if (IsDead())
+        Raise(PLAYER_DEAD);
+}
+
+COMPONENT(PuzzleStateController)
+COMPONENT(CountDown)
+COMPONENT(GameOverController)
+COMPONENT(BloodPattern)
+COMPONENT(MovingPath)
+COMPONENT(EnemyHealth)
+COMPONENT(CrossHair, OnShoot)
+COMPONENT(Shoot)
+COMPONENT(HitMiss)
+COMPONENT(HealthController)
+COMPONENT(Guard)
+COMPONENT(GuardController)
+
+} // namespace com::Quarrow::bx::BikanerOutsideSecurityShootingMiniGame

@@ -1,0 +1,108 @@
+// Through a scope the player looks at the guards of a gate, who never shoot. The crosshair's ring and dot go their own ways; a
+// shot while both lie on a guard brings him down. Solved when all have fallen. "Chandigarh-ShootingMiniGame"
+#include "Games/Beltrava/Shooting/Aim.h"
+#include "Games/Beltrava/Shooting/Guards.h"
+
+namespace com::Quarrow::bx::ChandigarhOutsideGateShootingMiniGame {
+
+using enum Shooting::PuzzleState;
+using Shooting::PuzzleState;
+
+// It runs on under a screen.
+class PuzzleStateController : public Shooting::Gallery {
+public:
+    PuzzleStateController() : Gallery("Chandigarh-ShootingMiniGame", cButtonsBackLast, Buttons::Both, {}) {}
+};
+
+class CountDown : public Shooting::CountDown {};
+class HitMiss : public Shooting::HitMiss {};
+
+class MovingPath : public Shooting::SplinePath {
+public:
+    void Initialize() override;
+};
+
+class CrossHair : public Shooting::GateCrossHair {
+public:
+    bool FIELD(m_MaskCrossHair); // shows the overlay
+
+private:
+    bool ShowsOverlay() const override { return m_MaskCrossHair; }
+    void OnPuzzleStateChanged(PuzzleState state) override;
+};
+
+class Shoot : public Shooting::PlainButton {
+public:
+    Shoot() : PlainButton(READY, 0.8f) {}
+};
+
+class Guard : public Shooting::Guard {
+public:
+    std::string FIELD(m_StartAnimationState), FIELD(m_StateHit);
+    Ref<Collider> FIELD(m_BodyCollider), FIELD(m_HeadCollider);
+
+    void ResetGuard(bool ready) override;
+    void Shoot() override { Animate(m_StateAttack, true); }
+    void Hit() override { Animate(m_StateHit, false); }
+    void Stop() override {}
+
+private:
+    std::vector<Ref<Collider>> HitAreas() const override { return {m_BodyCollider, m_HeadCollider}; }
+};
+
+class GuardController : public Shooting::GuardController {
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void CallNext() override {} // he can be hit already
+    void Skip() override { Current()->Die(DeathStart()); }
+    float DeathStart() const override { return 2; }
+};
+
+void MovingPath::Initialize() {
+    SplinePath::Initialize();
+    m_SpriteShapeController->Owner()->SetActive(false);
+}
+
+void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT:
+        Initialize();
+        EnableCrossHair(false);
+        break;
+    case READY:
+        EachMoving(&Shooting::MovingPath::Move);
+        m_CrossHairCenter->Highlight(false);
+        m_IsAimActive = true;
+        EnableCrossHair(true);
+        StartAim();
+        break;
+    case HEAD_SHOT:
+    case GUARD_DEAD: Puzzle::PlaySound(m_DieSound); break;
+    case RESET:
+    case SKIP:
+    case COMPLETED: Completed(false); break;
+    default: break;
+    }
+}
+
+void Guard::ResetGuard(bool) {
+    m_IsDead = false;
+    Animate(m_StartAnimationState, m_StartAnimationLoop);
+    EnableHitAreas(true);
+}
+
+void GuardController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state != READY) // they stand there from the start
+        Shooting::GuardController::OnPuzzleStateChanged(state);
+}
+
+COMPONENT(PuzzleStateController)
+COMPONENT(CountDown)
+COMPONENT(HitMiss)
+COMPONENT(MovingPath)
+COMPONENT(CrossHair, OnShoot)
+COMPONENT(Shoot)
+COMPONENT(Guard, Idle, Run, Shoot)
+COMPONENT(GuardController)
+
+} // namespace com::Quarrow::bx::ChandigarhOutsideGateShootingMiniGame

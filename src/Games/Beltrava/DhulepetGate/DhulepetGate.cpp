@@ -1,0 +1,207 @@
+// Guards run out of a gate at night, one after another, and strike the player when they have arrived. The crosshair's ring and
+// dot go their own ways; a shot while both lie on a guard brings him down. After three blows the player may try again. Solved
+// when all guards have fallen. "Dhulpet-GateMiniGame"
+#include "Games/Beltrava/Shooting/Aim.h"
+#include "Games/Beltrava/Shooting/Guards.h"
+
+namespace com::Quarrow::bx::DhulepetOutsideGateShootingMiniGame {
+
+using enum Shooting::PuzzleState;
+using Shooting::PuzzleState;
+
+class PuzzleStateController : public Shooting::Gallery {
+public:
+    PuzzleStateController() : Gallery("Dhulpet-GateMiniGame", cButtonsBackLast) {}
+};
+
+class CountDown : public Shooting::CountDown {};
+class GameOverController : public Shooting::GameOver {};
+class HitMiss : public Shooting::HitMiss {};
+class MovingPath : public Shooting::SplinePath {};
+
+class CrossHair : public Shooting::GateCrossHair {
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Stop();
+};
+
+class Shoot : public Shooting::PlainButton {
+public:
+    Shoot() : PlainButton(GUARD_READY, 0.8f) {}
+};
+
+// The bar tells a blow, and a defeat comes, when the overlay has flashed.
+class HealthController : public Shooting::PlayerHealth {
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Hit();
+};
+
+// The Animator beside it carries it in when it is told to "run". Its clips call Run as the guard sets off, and Shoot as he
+// arrives.
+class Guard : public Shooting::Guard {
+public:
+    std::vector<std::string> FIELD(m_StartAnimationStates); // the first is used
+    std::string FIELD(m_StateHit);
+    float FIELD(m_RunTimeScale, 0.65f); // the speed of its animations
+    Ref<Collider> FIELD(m_BodyCollider), FIELD(m_HeadCollider);
+    float FIELD(m_AttackDelay, 3); // seconds before a blow
+    bool FIELD(m_HideOnDead, true);
+    float FIELD(m_HideDelay, 1); // seconds
+    Ref<SoundClip> FIELD(m_SoundFootSteps);
+
+    void ResetGuard(bool ready) override;
+    void Run();
+    void Shoot() override;
+    void Hit() override { Animate(m_StateHit, true); }
+    void Die(float startTime) override;
+    void Stop() override;
+
+private:
+    void Created() override { m_SkeletonAnimation->_Completed.Listen(this, &Guard::OnAnimationCompleted); }
+    std::vector<Ref<Collider>> HitAreas() const override { return {m_BodyCollider, m_HeadCollider}; }
+    void OnAnimationCompleted(std::string animation);
+    void AttackSoon();
+    void StopFootSteps();
+
+    bool IsAttacking = false, mIsRunning = false;
+};
+
+class GuardController : public Shooting::GuardController {
+private:
+    void CallNext() override {} // he comes by himself
+    void StopGuards() override;
+    void Skip() override { StopGuards(); }
+};
+
+// ---- The crosshair ----
+
+void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT: Initialize(); [[fallthrough]];
+    case READY:
+        m_IsAimActive = true;
+        EnableCrossHair(false);
+        m_CrossHairCenter->Highlight(false);
+        break;
+    case GUARD_READY:
+        EnableCrossHair(true);
+        m_CrossHair->Move();
+        m_CrossHairCenter->Move();
+        StartAim();
+        break;
+    case HEAD_SHOT:
+    case GUARD_DEAD: Puzzle::PlaySound(m_DieSound); break;
+    case RESET:
+    case PLAYER_DEAD:
+    case SKIP:
+    case COMPLETED: Stop(); break;
+    default: break;
+    }
+}
+
+void CrossHair::Stop() {
+    m_CrossHair->Stop();
+    m_CrossHairCenter->Stop();
+    EnableCrossHair(false);
+    StopAim();
+}
+
+// ---- The player ----
+
+void HealthController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == RESET)
+        ResetHealth();
+    else if (state == GUARD_ATTACK && !IsDead())
+        Hit();
+}
+
+void HealthController::Hit() {
+    m_HitCount++;
+    FlashOverlay();
+    After(m_HealthDelay, [this, isLast = IsDead()] {
+        UpdateHealthBar();
+        if (isLast && !Game()->IsSolved()) // the last guard may have fallen meanwhile
+            Raise(PLAYER_DEAD);
+    });
+}
+
+// ---- A guard ----
+
+void Guard::ResetGuard(bool ready) {
+    m_IsDead = false;
+    IsAttacking = false;
+    StopFootSteps();
+    m_SkeletonAnimation->Owner()->SetActive(true);
+    m_SkeletonAnimation->_Speed = m_RunTimeScale;
+    Get<Animator>()->SetEnabled(true);
+    Animate(m_StartAnimationStates.at(0), m_StartAnimationLoop);
+    ReadyToAttack(false);
+    Get<Animator>()->SetTrigger(ready ? "run" : "idle");
+}
+
+void Guard::Run() {
+    mIsRunning = true;
+    Animate(m_StateRun, true);
+    Game()->sounds.Loop(m_SoundFootSteps);
+}
+
+void Guard::Shoot() {
+    ReadyToAttack(true);
+    StopFootSteps();
+    if (std::exchange(IsAttacking, true))
+        return;
+    Animate(m_StateAttack, true);
+    AttackSoon();
+}
+
+void Guard::OnAnimationCompleted(std::string animation) {
+    if (IsAttacking && animation == m_StateAttack)
+        AttackSoon();
+}
+
+void Guard::AttackSoon() {
+    After(m_AttackDelay, [this] {
+        if (IsAttacking)
+            Game()->Raise(GUARD_ATTACK);
+    });
+}
+
+// Others may still be running to the same sound.
+void Guard::StopFootSteps() {
+    mIsRunning = false;
+    if (std::ranges::none_of(Game()->Owner()->GetAllBelow<Guard>(), &Guard::mIsRunning))
+        Game()->sounds.Stop(m_SoundFootSteps);
+}
+
+void Guard::Die(float startTime) {
+    IsAttacking = false;
+    Get<Animator>()->SetTrigger("die");
+    m_SkeletonAnimation->_Speed = 1.5f;
+    Shooting::Guard::Die(startTime);
+    if (m_HideOnDead)
+        ShowBody(false, m_HideDelay);
+}
+
+void Guard::Stop() {
+    IsAttacking = false;
+    StopFootSteps();
+    Get<Animator>()->SetEnabled(false);
+    m_SkeletonAnimation->Owner()->SetActive(false);
+}
+
+void GuardController::StopGuards() {
+    for (const Ref<Shooting::Guard>& guard : m_Guards)
+        guard->Stop();
+}
+
+COMPONENT(PuzzleStateController)
+COMPONENT(CountDown)
+COMPONENT(GameOverController)
+COMPONENT(HitMiss)
+COMPONENT(MovingPath)
+COMPONENT(CrossHair, OnShoot)
+COMPONENT(Shoot)
+COMPONENT(HealthController)
+COMPONENT(Guard, Run, Shoot)
+COMPONENT(GuardController)
+
+} // namespace com::Quarrow::bx::DhulepetOutsideGateShootingMiniGame

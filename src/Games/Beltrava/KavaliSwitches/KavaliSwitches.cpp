@@ -1,0 +1,33 @@
+#include "KavaliSwitches.h"
+
+namespace Quarrow::Chapter7::KavaliSwitchesPuzzle {
+
+COMPONENT(Switch)
+COMPONENT(KawaliPuzzleManager)
+
+// One that stands at its end clicks too.
+void Switch::OnSwipe(int steps) {
+    if (!Game()->TakesInput())
+        return;
+    Game()->StepAndJudge(*this, nullptr, steps);
+    Puzzle::PlaySound(Game()->levelclip);
+}
+
+void Switch::ShowFace() {
+    Owner()->SetLocalPosition({Owner()->LocalPosition().x, SwitchYPos() * Face()});
+    (spriteRenderer ? spriteRenderer : Get<SpriteRenderer>())->_Sprite = Game()->switchsprites[1 - Face()];
+}
+
+bool KawaliPuzzleManager::SetUp() {
+    constexpr int down = static_cast<int>(SwitchState::SwitchDown), up = static_cast<int>(SwitchState::SwitchUp);
+    if (switchsprites.size() != 3)
+        return WrongData("needs three switchsprites");
+    for (const Ref<Switch>& lever : switches) {
+        if (std::abs(lever->startstate) > up)
+            return WrongData("the startstate of {} is none of -1, 0 and 1", lever->Who());
+        Add(lever, {.first = down, .count = 3, .start = lever->startstate, .target = lever->correctstate, .wraps = false});
+    }
+    return NeedsAllRight();
+}
+
+} // namespace Quarrow::Chapter7::KavaliSwitchesPuzzle

@@ -1,0 +1,38 @@
+#pragma once
+// Three-way lever switches. A swipe up or down moves a switch by one position. Solved as soon as each stands in its correct one.
+// "Kavali-Switchsequencepuzzle"
+#include "Games/Mechanics/Swiped.h"
+
+namespace Quarrow::Chapter7::KavaliSwitchesPuzzle {
+
+enum class SwitchState { SwitchDown = -1, SwitchNeutral, SwitchUp };
+
+class KawaliPuzzleManager;
+
+class Switch : public Piece<KawaliPuzzleManager, Swiped<SwipeCounts::OnTheWay>> {
+public:
+    int FIELD(startstate, 0), FIELD(correctstate, 0); // a SwitchState
+    Ref<SpriteRenderer> FIELD(spriteRenderer);        // without it, the switch's own
+    Ref<BoxCollider> REQUIRED(collider2D);            // its height tells how far the lever moves
+
+    float SwitchYPos() const { return collider2D->Size().y / 3 - 0.5f; }
+
+private:
+    int StepOf(const PointerEvent& finger) const override { return StepAlong(finger.board.y - finger.pressedBoard.y, 1.2f); }
+    void OnSwipe(int steps) override;
+    void ShowFace() override;
+};
+
+class KawaliPuzzleManager : public SteppingPuzzle {
+public:
+    std::vector<Ref<Switch>> REQUIRED(switches);
+    std::vector<Ref<Sprite>> REQUIRED(switchsprites); // up, neutral, down
+    Ref<SoundClip> FIELD(levelclip);
+
+    KawaliPuzzleManager() : SteppingPuzzle({.id = "Kavali-Switchsequencepuzzle"}) {}
+
+private:
+    bool SetUp() override;
+};
+
+} // namespace Quarrow::Chapter7::KavaliSwitchesPuzzle

@@ -1,5 +1,6 @@
 #pragma once
 #include "Chapter/Utilities/Swipe.h"
+#include "Games/Base/Prelude.h"
 
 namespace Games {
 

@@ -1,6 +1,7 @@
 #pragma once
 // A lock face with four sums. Numbered circles stand on its cells; a tap sends one to the centre, and a tap on a free cell sends
-// it on there. Solved when all four sums are right. "Broome-Lockpuzzle", and "Broome-Lockpuzzle_NW" in any game but Korvanth
+// it on there. Solved when all four sums are right.
+// "Broome-Lockpuzzle", and "Broome-Lockpuzzle_NW" in any game but Korvanth
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/TokenPlaces.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 // A ball in a maze of stops. A swipe rolls it to the next stop that way, and arrows blink where a way is open. Solved at the
-// final stop, from which none leads on. "Whyalla-Mazepuzzle"
+// final stop, from which none leads on.
+// "Whyalla-Mazepuzzle"
 #include "Games/Base/Puzzle.h"
 
 namespace Quarrow::Puzzles::Whyalla_MazePuzzle {

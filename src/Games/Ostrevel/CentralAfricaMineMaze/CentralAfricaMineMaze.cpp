@@ -11,9 +11,9 @@ COMPONENT(CentralAfricaGameManager)
 // ---- A checkpoint ----
 
 void CentralAfricaCheckPoint::Enabled() {
-    const std::array cShown = {isUp, isDown, isLeft, isRight};
-    for (size_t i = 0; i < std::min(arrows.size(), cShown.size()); i++)
-        arrows[i]->SetActive(cShown[i]);
+    const std::array shown = {isUp, isDown, isLeft, isRight};
+    for (size_t i = 0; i < std::min(arrows.size(), shown.size()); i++)
+        arrows[i]->SetActive(shown[i]);
 }
 
 CentralAfricaCheckPoint::Way CentralAfricaCheckPoint::WayTo(SwipeDirection direction) const {

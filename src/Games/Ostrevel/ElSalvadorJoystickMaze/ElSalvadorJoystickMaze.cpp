@@ -40,7 +40,7 @@ void ElSalvadorPlayerArrow::Created() {
 }
 
 void ElSalvadorPlayerArrow::StandAtStart() {
-    mTravels.reset();
+    mTravels = {};
     currentCheckPoint = mBegin.current;
     frontCheckPoint = mBegin.front;
     backCheckPoint = mBegin.back;

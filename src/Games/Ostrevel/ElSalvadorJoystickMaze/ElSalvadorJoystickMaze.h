@@ -51,7 +51,7 @@ private:
     int mCorrectedAngle = 90, mBackAngle = 0;               // as checkpoints count them
     std::vector<Ref<ElSalvadorCheckPoint>> mInitpathPoints; // visited, in the order of the first visits
     RoutineTicket mRewind;
-    std::optional<Puzzle::Lock> mTravels;
+    Puzzle::Lock mTravels;
 };
 
 class ElSalvadorArrowController : public Piece<ElSalvadorPuzzleManager>, public PointerDownHandler {

@@ -1,6 +1,7 @@
 #pragma once
 // A chest with a maze on its front. The key hangs from a frame that slides up and down, and four buttons lead its tip from node
-// to node. Solved when the key is turned left into the lock, from the last node. "KH2_CH1_SC4_PZ7_Chest_Puzzle"
+// to node. Solved when the key is turned left into the lock, from the last node.
+// "KH2_CH1_SC4_PZ7_Chest_Puzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/FourWays.h"
 #include "Games/Mechanics/Grid.h"

@@ -1,0 +1,39 @@
+#include "KalyanClotheslines.h"
+
+namespace Quarrow::Puzzles::KalyanDombivliMorseCodePuzzle {
+
+COMPONENT(NumberWheel)
+COMPONENT(KalyanDombivliMorseCodePuzzleManager, PlayScrollSound)
+
+bool NumberWheel::Grip() { return Game()->TakesInput(); }
+
+int NumberWheel::StepOf(const PointerEvent& finger) const {
+    return StepAlong(finger.board.y - finger.pressedBoard.y, dragThreshold);
+}
+
+// A way to the side turns nothing, and sounds all the same.
+void NumberWheel::OnSwipe(int steps) {
+    Game()->PlayScrollSound(wheelIndex);
+    if (steps != 0)
+        Game()->StepAndJudge(*this, nullptr, steps);
+}
+
+void NumberWheel::SetDisplay(int value) { numDisplay->_Sprite = Game()->numSprites[value]; }
+
+bool KalyanDombivliMorseCodePuzzleManager::SetUp() {
+    if (std::ssize(wheelPositions) < wheelCount || std::ssize(solutionValues) < wheelCount)
+        return WrongData("needs wheelPositions and solutionValues for {} wheels", wheelCount);
+    for (int i = 0; i < wheelCount; i++) {
+        Ref<NumberWheel> wheel = Spawn(wheelTemplate, puzzleTransform, wheelPositions[i]);
+        wheel->wheelIndex = i;
+        Add(wheel, {.count = static_cast<int>(numSprites.size()), .target = solutionValues[i]});
+    }
+    return NeedsAllRight();
+}
+
+void KalyanDombivliMorseCodePuzzleManager::PlayScrollSound(int wheel) {
+    if (wheel < std::ssize(wheelScrolls))
+        PlaySound(wheelScrolls[wheel]);
+}
+
+} // namespace Quarrow::Puzzles::KalyanDombivliMorseCodePuzzle

@@ -18,13 +18,22 @@ void TileMovement::Dim(bool dim) {
 void TileMovement::OnPointerDown(PointerEvent&) {
     if (!Game()->puzzleManager->TakesInput())
         return;
-    bool isHandle = tileType == TileType::LeftHandle || tileType == TileType::RightHandle;
-    Game()->Schedule(isHandle ? Game()->OnHandleClick(this) : Game()->MovePiece(this));
+    Game()->Schedule(IsHandle() ? Game()->OnHandleClick(this) : Game()->MovePiece(this));
 }
 
-bool WheelManager::HasSlots() const {
-    return std::ranges::all_of(std::array{&innerPos, &midPos, &outerPos},
-                               [](const Ring* ring) { return ring->size() == cSlots; });
+bool WheelManager::HasSoundData() {
+    for (const Ring* ring : {&innerPos, &midPos, &outerPos})
+        if (ring->size() != cSlots)
+            return false;
+    return std::ranges::all_of(Owner()->GetAllBelow<TileMovement>(true), [this](const Ref<TileMovement>& tile) {
+        return tile->IsHandle() || std::ranges::count(RingOf(tile, IsOnWheel(tile)), tile, &PositionData::piece) == 1;
+    });
+}
+
+WheelManager::Ring& WheelManager::RingOf(Ref<TileMovement> piece, bool onWheel) {
+    if (piece->IsOuter())
+        return onWheel ? midPos : outerPos;
+    return onWheel ? innerPos : midPos;
 }
 
 void WheelManager::PlaySound(Sounds sound) {
@@ -33,8 +42,7 @@ void WheelManager::PlaySound(Sounds sound) {
 
 Routine WheelManager::MovePiece(Ref<TileMovement> piece) {
     bool joins = !IsOnWheel(piece);
-    Ring &onWheel = piece->IsOuter() ? midPos : innerPos, &offWheel = piece->IsOuter() ? outerPos : midPos;
-    Ring &from = joins ? offWheel : onWheel, &to = joins ? onWheel : offWheel;
+    Ring &from = RingOf(piece, !joins), &to = RingOf(piece, joins);
     int slot = std::ranges::find(from, piece, &PositionData::piece) - from.begin();
     if (to[slot]->piece)
         co_return;
@@ -113,7 +121,8 @@ void WheelManager::CheckWinCondition() {
 
 bool ClosetPuzzleManager::SetUp() {
     Ref<WheelManager> wheel = mainObj->Get<WheelManager>();
-    return (wheel && wheel->HasSlots()) || WrongData("mainObj needs a WheelManager with {} slots in each ring", cSlots);
+    return (wheel && wheel->HasSoundData()) ||
+           WrongData("mainObj needs a WheelManager with {} slots in each ring, and each piece in one of its slots", cSlots);
 }
 
 void ClosetPuzzleManager::LayOut() {

@@ -19,6 +19,7 @@ public:
     Ref<Object> FIELD(fadeImage); // of a piece: shown while its way is barred
     int FIELD(winPos, 0);         // the slot where it belongs
 
+    bool IsHandle() const { return tileType == TileType::LeftHandle || tileType == TileType::RightHandle; }
     bool IsOuter() const { return tileType == TileType::OuterPieces; }
     void Dim(bool dim);
 
@@ -47,7 +48,7 @@ public:
     Ref<SoundClip> FIELD(m_PieceMovementSound);
     Ref<ClosetPuzzleManager> puzzleManager;
 
-    bool HasSlots() const;
+    bool HasSoundData();
     void CheckFades();
     Routine MovePiece(Ref<TileMovement> piece);
     Routine OnHandleClick(Ref<TileMovement> tile);
@@ -57,6 +58,7 @@ private:
     using Ring = std::vector<Ref<PositionData>>;
 
     bool IsOnWheel(Ref<TileMovement> piece) const { return piece && piece->Owner()->Parent() == centre; }
+    Ring& RingOf(Ref<TileMovement> piece, bool onWheel);
     bool CheckPosition(int step) const; // whether a turn is barred
     void ChangePositionData(Ring& ring, int step);
     void CheckWinCondition();

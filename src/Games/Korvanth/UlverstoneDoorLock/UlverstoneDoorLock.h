@@ -84,6 +84,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void Opened() override;
+    void Ready() override { SetScaleTimes(_MinigameView, {.in = 1, .out = 1}); }
     void ShowSolved() override { ShowSkipped(true); }
     void ShowSkipped(bool skipped);
 };

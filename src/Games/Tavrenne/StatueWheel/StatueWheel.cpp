@@ -103,18 +103,15 @@ Routine StatueManager::Turn(int step) {
 }
 
 void StatueManager::OnMiddleBtn() {
-    if (wheelIndex == 0) {
-        if (wheelCurrentSlot[0])
-            Schedule(SwapIcons());
-        return;
-    }
-    Ref<Object> first = StatueSlot[wheelIndex]->presentIcon, second = StatueSlot[wheelIndex + 1]->presentIcon;
-    if (wheelIndex > 1 && !first == !second) {
-        if (first || wheelCurrentSlot[0])
+    bool carries = wheelCurrentSlot[0] != nullptr;
+    bool first = StatueSlot[wheelIndex]->presentIcon != nullptr, second = StatueSlot[wheelIndex + 1]->presentIcon != nullptr;
+    if (wheelIndex > 1 && first == second) {
+        if (first || carries)
             Schedule(Exchange());
-    } else if (wheelCurrentSlot[0]) { // a statue that finds its niche empty shows that it can't go there alone
-        bool isFirst = wheelIndex == 1 || !first;
-        Schedule(Wobble(wheelCurrentSlot[isFirst ? 0 : 1]));
+    } else if (carries && wheelIndex == 0) {
+        Schedule(SwapIcons());
+    } else if (carries) { // the statue before the empty niche shows that it can't go there alone
+        Schedule(Wobble(wheelCurrentSlot[wheelIndex > 1 && first ? 1 : 0]));
     }
 }
 

@@ -1,0 +1,70 @@
+#include "DhatkidihTemple.h"
+
+namespace Quarrow::Puzzles::Dhatkidih_NumberLockPuzzle {
+
+COMPONENT(NumberWheel, ShowSolvedNumber)
+COMPONENT(NumberCodeManager)
+
+// ---- A wheel ----
+
+bool NumberWheel::Grip() { return Game()->TakesInput(); }
+
+int NumberWheel::StepOf(const PointerEvent& finger) const {
+    return StepAlong(finger.board.y - finger.pressedBoard.y, mSwipeThreshold);
+}
+
+void NumberWheel::OnSwipe(int steps) {
+    Puzzle::PlaySound(Game()->_ItemRotate);
+    Step(steps);
+    ShowFace();
+}
+
+void NumberWheel::LetGo(const PointerEvent&) { Game()->CheckForWinningCondition(); }
+
+void NumberWheel::ShowFace() {
+    const std::vector<Ref<Sprite>>& symbols = Game()->_NumberSprites;
+    size_t count = symbols.size();
+    _PrevNumberSpR->_Sprite = symbols[(Face() + count - 1) % count];
+    _CurrNumberSpR->_Sprite = symbols[Face()];
+    _NextNumberSpR->_Sprite = symbols[(Face() + 1) % count];
+}
+
+void NumberWheel::ShowSolvedNumber() {
+    if (!_SolvedNumberSpR)
+        return;
+    _CurrNumberSpR->Owner()->SetActive(false);
+    _SolvedNumberSpR->Owner()->SetActive(true);
+}
+
+// ---- The lock ----
+
+bool NumberCodeManager::SetUp() {
+    constexpr size_t wheels = 4;
+    if (_AllEntities.size() != wheels || mFinalValues.size() != wheels)
+        return WrongData("needs four wheels in _AllEntities, and four mFinalValues");
+    for (size_t i = 0; i < wheels; i++) {
+        if (_AllEntities[i]->_SolvedNumberSpR)
+            _AllEntities[i]->_SolvedNumberSpR->_Sprite = GetSpriteFromList(_FinalNumberSprites, i);
+        Add(_AllEntities[i], {.count = static_cast<int>(_NumberSprites.size()), .target = mFinalValues[i]});
+    }
+    return NeedsAllRight();
+}
+
+void NumberCodeManager::LayOut() {
+    PutAtStart();
+    ShowSolvedCombination(false);
+}
+
+void NumberCodeManager::Solved() {
+    SetLocked(true);
+    ShowSolvedCombination(true);
+}
+
+void NumberCodeManager::ShowSolvedCombination(bool shown) {
+    if (!_PuzzleBase || !_SkipPuzzle)
+        return;
+    _PuzzleBase->SetActive(!shown);
+    _SkipPuzzle->SetActive(shown);
+}
+
+} // namespace Quarrow::Puzzles::Dhatkidih_NumberLockPuzzle

@@ -264,6 +264,33 @@ def gateway():
          seal, sockets, emoji("🦇", -440, -330, 56, -12), emoji("🕸️", 500, -330, 76), vignette())
 
 
+def healer_box():
+    """Ivory tiles with carved paths, in each of the positions in which they begin. Unturned, a path leads to the right, then to the top."""
+    folder = "Tavrenne/HealerBox/"
+    signs = {"yellow": ("#f0b820", star(5, 21, 9)), "green": ("#38a048", "M0-22Q21-3 0 20Q-21-3 0-22ZM0-14V14"), "pink": ("#e85890", "M0 18L-18-1Q-23-18-9-18Q0-18 0-8Q0-18 9-18Q23-18 18-1Z"),
+             "blue": ("#3888e0", "M0-22C4-9 15-3 15 6A15 15 0 1 1-15 6C-15-3-4-9 0-22Z")}
+    plate = raised(grained("0.02 0.08", 0.2, path(box(116, 116, 12), slant("#f4e8cc", "#cdb890"))), depth=3, shadow=2, turns=True)
+    nails = "".join(raised(circle(x, y, 6, BRASS), depth=2, shadow=1) for x in (-47, 47) for y in (-47, 47))
+    def carved(way):
+        return sunk(line(way, "#7c5434", 30, "butt"), circle(0, 0, 15, "#7c5434"), depth=4) + line(way, "#b08858", 3, "butt", stroke_dasharray="9 8")
+    for name, way in {"line": "M-58 0H58", "bend": "M0-58V0H58", "tee": "M-58 0H58M0-58V0"}.items():
+        for quarter in range(4):
+            keep(f"{folder}{name}{quarter}.png", centred(120, 120), plate, at(0, 0, carved(way), turn=90 * quarter))
+    for name, (color, sign) in signs.items():
+        for quarter in range(4):
+            keep(f"{folder}{name}-goal{quarter}.png", centred(120, 120), plate, at(0, 0, carved("M0 0H58"), turn=90 * quarter), nails, raised(circle(0, 0, 43, color), depth=3, shadow=2),
+                 sunk(circle(0, 0, 36, "#2c2018"), depth=4), path(sign, color))
+        keep(f"{folder}{name}.png", centred(90, 90), raised(circle(0, 0, 36, radial("#ffffff", color, color, "#00000080", x=0.35, y=0.3, reach=0.95)), circle(0, 0, 36, color + "a0"), depth=4, shadow=5),
+             path(sign, "#ffffff", stroke="#00000070", stroke_width=2))
+    jars = "".join(raised(rect(x - 34, y - 30, 68, 74, color, 14), rect(x - 26, y - 46, 52, 18, "#c89858", 5), depth=4, shadow=5) + emoji(sign, x, y + 8, 44)
+                   for x, y, color, sign in ((-456, -255, "#88a878", "🌿"), (-456, -135, "#a88898", "🌸"), (456, 250, "#8898b0", "🍄"), (456, 130, "#b0a070", "🍯")))
+    keep(folder + "box.jpg", BOARD, planks("#68442c", "#4c2c1c"), shadow(-530, -350, 1060, 700, 22), raised(grained("0.004 0.05", 0.4, rect(-530, -350, 1060, 700, "#8c5c34", 22)), depth=7),
+         sunk(rect(-520 + 12, -334, 104, 668, "#3c2414", 12), rect(520 - 116, -334, 104, 668, "#3c2414", 12), depth=7),
+         sunk(rect(-384, -270, 768, 540, "#3c2414", 12), depth=7), jars, emoji("📜", -456, 120, 84, -8), emoji("🕯️", -456, 245, 90), emoji("🥣", 456, -230, 90), emoji("🐍", 456, -100, 66),
+         *(raised(rect(x - 50, -352, 100, 26, BRASS, 5), depth=3) for x in (-200, 200)), raised(rect(-40, 300, 80, 44, BRASS, 8), depth=4), circle(0, 318, 7, "#3c2414"), rect(-3, 318, 6, 16, "#3c2414"),
+         *(line(f"M{-360 + 180 * i} -305q45-22 90 0t90 0M{-360 + 180 * i} 292q45 22 90 0t90 0" if i != 2 and i != 1 else f"M{-360 + 180 * i} -305q45-22 90 0t90 0", "#d8a858", 4) for i in range(4)), vignette())
+
+
 def make():
     visakhapatnam_lights()
     enchantment_table()

@@ -1,0 +1,175 @@
+#include "HealerBox.h"
+
+namespace com::quarrow::kh2::chapter8::healerboxpuzzle {
+
+DATA_ASSET(HealerBoxLevelData)
+COMPONENT(HealerBoxPiece)
+COMPONENT(HealerPlayer)
+COMPONENT(HealerBoxPuzzleManager, PlayTapSound, PlayGemCorrectPlacementsoundSound)
+
+static constexpr float cSwipeLength = 1; // units
+
+// ---- A tile ----
+
+void HealerBoxPiece::SetUpPiece(const PieceData& data) {
+    pieceData = data;
+    pathSprite->_Sprite = data.pathSprite;
+    Owner()->SetLocalAngle(0);
+    Owner()->SetActive(data.pathType != PathType::EMPTY);
+}
+
+bool HealerBoxPiece::IsGoalOf(PlayerType gem) const {
+    return pieceData.isSolutionPath && static_cast<int>(gem) == static_cast<int>(pieceData.pathType) + 1;
+}
+
+void HealerBoxPiece::OnPointerDown(PointerEvent&) {
+    if (!pieceData.isSolutionPath && Game()->TakesInput() && !Game()->IsTaken(pieceData.gridPos))
+        Schedule(Rotate());
+}
+
+Routine HealerBoxPiece::Rotate() {
+    Puzzle::Lock noInput = Game()->SceneInputOff();
+    Game()->PlayTapSound();
+    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + Game()->rotateangle, Game()->rotateSpeed));
+    Game()->TurnSides(pieceData.gridPos);
+}
+
+// ---- A gem ----
+
+void HealerPlayer::SetUpPlayer(const PieceData& data) {
+    playerType = data.playerType;
+    isinsolutionplace = false;
+    const auto& sprites = Game()->healerBoxLevelData->playerSprite;
+    playersprite->_Sprite = playerType == PlayerType::NOPLAYER ? nullptr : sprites.at(static_cast<int>(playerType) - 1);
+    PutOn(data.gridPos);
+}
+
+void HealerPlayer::PutOn(Cell cell) {
+    mCell = mLeft = cell;
+    Owner()->SetBoardPosition(Game()->PieceAt(cell)->Owner()->BoardPosition());
+}
+
+bool HealerPlayer::CanMove() const { return !isinsolutionplace && mCell == mLeft && !Game()->isshaking && Game()->TakesInput(); }
+
+void HealerPlayer::OnDrag(PointerEvent& event) {
+    const Vec2 way = event.board - startPos;
+    if (CanMove() && way.Length() <= cSwipeLength)
+        return;
+    startPos = event.board; // a longer drag goes on from here after the move
+    if (!CanMove())
+        return;
+    const SwipeDirection direction = DirectionOfSwipe(way, 0);
+    const Cell next = mCell + Game()->StepOf(direction);
+    Schedule(Game()->CanGo(mCell, next) ? Move(next) : Shake(Game()->ShakeOf(direction)));
+}
+
+Routine HealerPlayer::Move(Cell to) {
+    Puzzle::Lock dead = Game()->DeadButtons();
+    mCell = to;
+    const Ref<HealerBoxPiece>& goal = Game()->PieceAt(to);
+    if (goal->IsGoalOf(playerType)) {
+        Game()->PlayGemCorrectPlacementsoundSound();
+        isinsolutionplace = true;
+    }
+    Game()->CheckWin();
+    co_await Play(BoardMoveTo(Owner(), goal->Owner()->BoardPosition(), moveSpeed, {.ease = Ease::Linear}));
+    mLeft = mCell;
+}
+
+Routine HealerPlayer::Shake(Vec2 punch) {
+    Puzzle::Lock dead = Game()->DeadButtons();
+    Game()->isshaking = true;
+    co_await Play(PunchPosition(Owner(), punch, Game()->duration, {.aSecond = Game()->vibrate}));
+    Game()->isshaking = false;
+}
+
+// ---- The box ----
+
+void HealerBoxPuzzleManager::Started() {
+    framerate = World::Current().TargetFrameRate();
+    World::Current().SetTargetFrameRate(60);
+}
+
+bool HealerBoxPuzzleManager::SetUp() {
+    const Vec2 gap = {cellgapX, cellgapY};
+    const Grid grid = {width, height, gap, origin + gap * cellsize};
+    if (std::ranges::any_of(pieceDatas, [&](const PieceData& data) { return !grid.Contains(data.gridPos); }) ||
+        std::ssize(pieceDatas) != grid.Count())
+        return WrongData("pieceDatas needs one entry for each of the {} by {} cells", width, height);
+    gridPieces = GridOf<Ref<HealerBoxPiece>>(grid);
+    for (const PieceData& data : pieceDatas) {
+        Ref<HealerBoxPiece> piece = Spawn(boxTemplate, parent);
+        piece->Owner()->SetName(fmt::format("Tile ({},{})", data.gridPos.x, data.gridPos.y));
+        piece->Owner()->SetBoardPosition(grid.PlaceOf(data.gridPos));
+        gridPieces[data.gridPos] = piece;
+    }
+    while (std::ssize(healerPlayers) < std::ranges::count_if(pieceDatas, &PieceData::iscontainsPlayer))
+        healerPlayers.push_back(Spawn(healerPlayerTemplate, parent));
+    return true;
+}
+
+void HealerBoxPuzzleManager::LayOut() {
+    isshaking = false;
+    mSides = GridOf<OpenSides>(gridPieces);
+    auto gem = healerPlayers.begin();
+    for (const PieceData& data : pieceDatas) {
+        PieceAt(data.gridPos)->SetUpPiece(data);
+        std::vector<int> open; // the designer's sides go round clockwise from below
+        for (int side : data.isPathavailableindex)
+            open.push_back(3 - side);
+        if (data.pathType != PathType::EMPTY)
+            mSides[data.gridPos] = {4, open};
+        if (data.iscontainsPlayer)
+            (*gem++)->SetUpPlayer(data);
+    }
+}
+
+bool HealerBoxPuzzleManager::IsTaken(Cell cell) const {
+    return std::ranges::any_of(healerPlayers, [cell](const Ref<HealerPlayer>& gem) { return gem->Takes(cell); });
+}
+
+bool HealerBoxPuzzleManager::CanGo(Cell from, Cell to) const {
+    return std::ranges::count(JoinedNeighbours(mSides, from), to) && !IsTaken(to);
+}
+
+Vec2 HealerBoxPuzzleManager::ShakeOf(SwipeDirection direction) const {
+    switch (direction) {
+    case SwipeDirection::Up: return shakegemPositionup;
+    case SwipeDirection::Down: return shakegemPositiondown;
+    case SwipeDirection::Left: return shakegemPositionleft;
+    default: return shakegemPositionright;
+    }
+}
+
+// As the last gem sets out for its tile
+void HealerBoxPuzzleManager::CheckWin() {
+    if (std::ranges::all_of(healerPlayers, &HealerPlayer::IsinsolutionPlace))
+        Completed();
+}
+
+std::optional<Cell> HealerBoxPuzzleManager::SolutionOf(PlayerType gem) const {
+    switch (gem) {
+    case PlayerType::YELLOW: return yellowsolutionpos;
+    case PlayerType::GREEN: return greensolutionpos;
+    case PlayerType::PINK: return pinksolutionpos;
+    case PlayerType::BLUE: return bluesolutionpos;
+    default: return {};
+    }
+}
+
+void HealerBoxPuzzleManager::ShowSolved() {
+    for (const Ref<HealerPlayer>& gem : healerPlayers)
+        if (std::optional<Cell> goal = SolutionOf(gem->Playertype()))
+            gem->PutOn(*goal);
+    for (const PieceData& data : pieceDatas)
+        PieceAt(data.gridPos)->Owner()->SetLocalAngle(data.solutionRotation);
+}
+
+void HealerBoxPuzzleManager::Solved() { World::Current().SetTargetFrameRate(framerate); }
+
+void HealerBoxPuzzleManager::Closed() {
+    if (!IsSolved() && blocktoExecute)
+        blocktoExecute->Execute();
+}
+
+} // namespace com::quarrow::kh2::chapter8::healerboxpuzzle

@@ -243,7 +243,9 @@ def phoenix_key_lock():
     keep(folder + "chest.jpg", BOARD, planks("#5c3c24", "#442c18"), raised(rect(-530, -352, 1060, 372, slant("#606c64", "#303c38"), 18), depth=8, shadow=12),
          rect(-512, -334, 1024, 336, "none", 12, stroke="#c8a050", stroke_width=4),
          *(raised(circle(x, y, 13, "#c8a050"), depth=3, shadow=2) for x in (-490, 490) for y in (-312, -84)),
-         raised(feathers, depth=3, shadow=5), sunk(rect(-135, -308, 270, 196, "#1c2420", 12), depth=6), at(0, -212, pattern), holes,
+         raised(feathers, *(at(0, -122, path("M0 0Q16 30 0 62Q-16 30 0 0Z", slant("#f8a830", "#c83818")), turn=turn) for turn in (-32, 0, 32)),
+                path("M-8 -330L0 -350L8 -330Z", "#f8a830"), circle(0, -316, 21, slant("#f8b840", "#d85020")), path("M18 -322L40 -312L16 -306Z", "#f8e0a0"),
+                depth=3, shadow=5), circle(8, -320, 4, "#20242c"), sunk(rect(-135, -308, 270, 196, "#1c2420", 12), depth=6), at(0, -212, pattern), holes,
          sunk(rect(-520, 52, 1040, 300, "#38240f80", 14), depth=6), vignette())
 
 

@@ -1,6 +1,7 @@
 #pragma once
-// A wall of tiles that face inwards. A tap turns one over. Two that belong together stay so, two others turn back. Solved when
-// all are turned. "Durgapur-Tapmatchpuzzle"
+// A wall of tiles that face inwards. A tap turns one over. Two that belong together stay so, two others turn back. Solved
+// when all are turned.
+// "Durgapur-Tapmatchpuzzle"
 #include "Games/Base/Puzzle.h"
 
 namespace Quarrow::Chapter5::Durgapur_Puzzle {

@@ -1,6 +1,7 @@
 #pragma once
-// Two bunches of keys and two keyholes. Each key that the player taps rises. Two with the same number go into the keyholes, and
-// the puzzle is solved; two others try them in vain and come back. "Ulhasnagar-KeyBunchesPuzzle"
+// Two bunches of keys and two keyholes. Each key that the player taps rises. Two with the same number go into the
+// keyholes, and the puzzle is solved; two others try them in vain and come back.
+// "Ulhasnagar-KeyBunchesPuzzle"
 #include "Games/Mechanics/PairPicker.h"
 
 namespace com::quarrow::bx::UllasnagarKeyBunchesPuzzle {

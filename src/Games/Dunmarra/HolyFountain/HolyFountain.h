@@ -1,6 +1,7 @@
 #pragma once
-// Stones with symbols lie round a fountain. The player taps two: a pair vanishes in a trail of light. After a wrong pair, all
-// stones come back and change their places. Solved when all are gone, and then the water turns green. The board gives the id.
+// Stones with symbols lie round a fountain. The player taps two: a pair vanishes in a trail of light. After a wrong pair,
+// all stones come back and change their places. Solved when all are gone, and then the water turns green.
+// The board gives the id.
 #include "Games/Mechanics/PairPicker.h"
 
 namespace com::quarrow::Dunmarra::CH6::SC1::PZ2::HolyFountainPuzzle {

@@ -1,7 +1,7 @@
 #pragma once
-// A spirit board. A symbol shows the letters of its word, and they light up one after another, in any order. The player taps the
-// letters on the board in that order, and for each the planchette glides there and back. A wrong answer is followed by another
-// order. Solved after the last symbol.
+// A spirit board. A symbol shows the letters of its word, and they light up one after another, in any order. The player
+// taps the letters on the board in that order, and for each the planchette glides there and back. A wrong answer is
+// followed by another order. Solved after the last symbol.
 // The board gives the id.
 #include "Games/Base/StateController.h"
 #include "Games/Mechanics/Recall.h"

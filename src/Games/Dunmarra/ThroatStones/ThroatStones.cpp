@@ -36,9 +36,11 @@ Routine Stone::Animation() {
 void Stone::FinalAnimation() { Play(LocalMoveTo(Owner(), stonetomove->LocalPosition(), 0.5f, {.delay = 1})); }
 
 int Stone::CountAlike() const {
+    if (ispaired)
+        return 0;
+    std::vector<Ref<Stone>> stones = Owner()->GetAbove<ThroatMinigameManager>()->StonesInPlay();
     return static_cast<int>(
-        std::ranges::count(Owner()->GetAbove<ThroatMinigameManager>()->StonesInPlay(), symbolData.symbolType,
-                           [this](const Ref<Stone>& stone) { return ispaired ? SymbolType(-1) : stone->symbolData.symbolType; }));
+        std::ranges::count(stones, symbolData.symbolType, [](const Ref<Stone>& stone) { return stone->symbolData.symbolType; }));
 }
 
 ThroatMinigameManager::ThroatMinigameManager()

@@ -1,7 +1,8 @@
 #pragma once
-// Stones with runes in a throat. Of those in play, just two show the same rune. The player taps them, they stay lit, and the
-// others slide away and come back with new runes. A wrong pair also puts the last pair out again. Solved when all are lit, and a
-// barrier closes the throat. "DQ_CH8_SC1_PZ1_Throat_MiniGame"
+// Stones with runes in a throat. Of those in play, just two show the same rune. The player taps them, they stay lit, and
+// the others slide away and come back with new runes. A wrong pair also puts the last pair out again. Solved when all are
+// lit, and a barrier closes the throat.
+// "DQ_CH8_SC1_PZ1_Throat_MiniGame"
 #include "Games/Mechanics/PairPicker.h"
 
 namespace com::quarrow::dq::ch8::throatminigame {

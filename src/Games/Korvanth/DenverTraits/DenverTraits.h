@@ -1,6 +1,7 @@
 #pragma once
 // Four lamps, each with the sign of a calling, above many small things. The player taps two things: two that belong to one
-// calling turn green and light its lamp. Solved when all four are lit. "Denver-shapematchpuzzle"
+// calling turn green and light its lamp. Solved when all four are lit.
+// "Denver-shapematchpuzzle"
 #include "Games/Base/Puzzle.h"
 
 namespace ShapeMatchPuzzle {

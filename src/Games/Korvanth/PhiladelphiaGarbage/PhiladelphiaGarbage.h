@@ -1,6 +1,7 @@
 #pragma once
-// Litter lies over a mosaic. The player taps two pieces: two of one kind are cleared away; of two different ones, the second
-// stays chosen for the next pair. Solved when nothing is left. "Philadelphia-garbagepuzzle"
+// Litter lies over a mosaic. The player taps two pieces: two of one kind are cleared away; of two different ones, the
+// second stays chosen for the next pair. Solved when nothing is left.
+// "Philadelphia-garbagepuzzle"
 #include "Games/Mechanics/PairPicker.h"
 
 namespace com::quarrow::kh::philadelphiagarbagepuzzle {

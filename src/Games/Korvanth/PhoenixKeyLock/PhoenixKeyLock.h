@@ -1,6 +1,6 @@
 #pragma once
-// A row of keys under a lock. The player lifts two with a tap each, and they go into the lock. If both are right, it opens, in
-// whichever order; otherwise they come out again.
+// A row of keys under a lock. The player lifts two with a tap each, and they go into the lock. If both are right, it
+// opens, in whichever order; otherwise they come out again.
 // "Phoenix-Keylockpuzzle"
 #include "Games/Base/Puzzle.h"
 

@@ -1,6 +1,7 @@
 #pragma once
-// A DJ's desk. It plays a melody while its keys light up one after another, and the player taps them in the same order, each with
-// its note. A wrong key makes the desk play again. Each right melody turns a light green. Solved after the third.
+// A DJ's desk. It plays a melody while its keys light up one after another, and the player taps them in the same order,
+// each with its note. A wrong key makes the desk play again. Each right melody turns a light green. Solved after the
+// third.
 // "Cyprus-DJMiniGamePuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Recall.h"

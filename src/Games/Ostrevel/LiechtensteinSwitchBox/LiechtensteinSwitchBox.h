@@ -1,6 +1,6 @@
 #pragma once
-// A switch box whose lamps light up one after another. The player taps them in the same order; an OK button shows it again. Each
-// right answer turns the needles by a quarter and brings a longer sequence. Solved after the last one.
+// A switch box whose lamps light up one after another. The player taps them in the same order; an OK button shows it
+// again. Each right answer turns the needles by a quarter and brings a longer sequence. Solved after the last one.
 // "Liechtenstein-CircuitSwitchBoxPuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Recall.h"

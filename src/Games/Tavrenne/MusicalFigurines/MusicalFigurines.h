@@ -1,7 +1,7 @@
 #pragma once
-// Figurines of drummers. Each beats its drum when it is tapped, and its note appears. Two with the same sound turn golden and
-// slide aside; two others fall silent again. Solved when all have slid aside, and then the box behind them opens. The board gives
-// the id.
+// Figurines of drummers. Each beats its drum when it is tapped, and its note appears. Two with the same sound turn golden
+// and slide aside; two others fall silent again. Solved when all have slid aside, and then the box behind them opens.
+// The board gives the id.
 #include "Games/Base/Puzzle.h"
 
 namespace Quarrow::DQ::Puzzles::CH8::PZ3::MusicalFigurinesPuzzle {

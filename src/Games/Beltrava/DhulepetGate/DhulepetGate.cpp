@@ -21,7 +21,7 @@ class MovingPath : public Shooting::SplinePath {};
 
 class CrossHair : public Shooting::GateCrossHair {
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void Stop();
+    void Stop() override;
 };
 
 class Shoot : public Shooting::PlainButton {

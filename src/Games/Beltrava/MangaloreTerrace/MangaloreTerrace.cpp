@@ -24,7 +24,6 @@ class HealthController : public Shooting::CryingHealth {};
 class Guard : public Shooting::HidingSentry {
 private:
     void Begin() override;
-    void Stop() override;
 };
 
 class GuardController : public Shooting::WaveController {
@@ -39,12 +38,6 @@ void Guard::Begin() {
     } else if (m_HideAndShoot) {
         Duck();
     }
-}
-
-void Guard::Stop() {
-    HidingSentry::Stop();
-    if (m_Animator)
-        m_Animator->SetEnabled(false);
 }
 
 COMPONENT(PuzzleStateController)

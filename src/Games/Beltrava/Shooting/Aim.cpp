@@ -151,8 +151,15 @@ void CarriedCrossHair::OnPuzzleStateChanged(PuzzleState state) {
     }
 }
 
+// On its way to a guard it would sway again when it arrives.
+void CarriedCrossHair::Stop() {
+    TweensOf(m_MovingCrossHair).Kill();
+    CrossHair::Stop();
+}
+
 // At once to the first.
 void CarriedCrossHair::MoveToGuard() {
+    TweensOf(m_MovingCrossHair).Kill();
     bool isFirst = m_CurrentGuardIndex == 0;
     if (!isFirst)
         Realign();
@@ -207,15 +214,20 @@ void BulletHud::ResetHud() {
 }
 
 void ShootButton::OnPointerUp(PointerEvent& event) {
-    m_ShootButton->_Color = {};
+    OnPointerExit(event);
     if (!event.forced && Game()->TakesInput())
         Fire();
 }
 
-// While it takes no shot, it keeps the colour that says so.
 void ShootButton::OnPointerExit(PointerEvent&) {
     if (Area()->IsEnabled())
         m_ShootButton->_Color = {};
+}
+
+// While it takes no shot, it looks pressed.
+void ShootButton::TakeShots(bool takes) {
+    Area()->SetEnabled(takes);
+    m_ShootButton->_Color = takes ? Color() : m_HighlightedColor;
 }
 
 void ShootButton::Fire() {
@@ -225,23 +237,22 @@ void ShootButton::Fire() {
 }
 
 void ShootButton::Lock() {
-    Area()->SetEnabled(false);
-    mLocked = After(m_DelayInShoot, [this] { Area()->SetEnabled(true); });
+    TakeShots(false);
+    mLocked = After(m_DelayInShoot, [this] { TakeShots(true); });
 }
 
 void ShootButton::EnableButton(bool enable) {
     m_ShootButton->Owner()->SetActive(enable);
-    Area()->SetEnabled(enable);
+    TakeShots(enable);
 }
 
 void ShootButton::Stop() {
     mLocked.Stop();
-    Area()->SetEnabled(false);
+    TakeShots(false);
 }
 
 void PlainButton::OnPuzzleStateChanged(PuzzleState state) {
     if (state == mComesAt) {
-        m_ShootButton->_Color = {};
         EnableButton(true);
     } else if (state == INIT || state == RESET || state == PLAYER_DEAD || state == SKIP || state == COMPLETED) {
         Stop();
@@ -269,7 +280,6 @@ void MagazineButton::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void MagazineButton::ResetButton() {
-    m_ShootButton->_Color = {};
     m_ReloadBar->_FillAmount = 0;
     m_BulletCount = 0;
     m_BulletHud->ResetHud();
@@ -290,15 +300,16 @@ void MagazineButton::Fire() {
 void MagazineButton::Lock() {
     if (++m_BulletCount < m_BulletCapacity)
         return ShootButton::Lock();
-    Area()->SetEnabled(false);
+    TakeShots(false);
     mReload = Schedule(Reload());
 }
 
 Routine MagazineButton::Reload() {
     static constexpr float cFilledBefore = 0.1f, cHandDown = 4.5f;
-    m_BulletCount = 0;
-    m_ShootButton->_Color = m_HighlightedColor;
-    After(0.7, [this] { Puzzle::PlaySound(ReloadSound()); });
+    After(0.7, [this] {
+        if (mReload.IsRunning())
+            Puzzle::PlaySound(ReloadSound());
+    });
     co_await Seconds(m_ReloadDelay - cFilledBefore);
     m_ReloadBar->_FillAmount = 1;
     co_await Seconds(cFilledBefore);
@@ -306,7 +317,7 @@ Routine MagazineButton::Reload() {
     co_await Play(FillTo(m_ReloadBar, 0, m_ReloadDuration, {.ease = Ease::Linear}));
     co_await Play(LocalMoveYTo(Hand()->Owner(), m_HandYPosition, m_HandMoveDuration));
     ResetButton();
-    Area()->SetEnabled(true);
+    TakeShots(true);
 }
 
 void MagazineButton::Stop() {

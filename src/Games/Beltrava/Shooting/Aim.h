@@ -104,7 +104,7 @@ protected:
     void Initialize();
     void EnableCrossHair(bool enable);
     virtual bool ShowsOverlay() const { return true; }
-    void Stop() { EachMoving(&MovingPath::Stop); }
+    virtual void Stop() { EachMoving(&MovingPath::Stop); }
     void Completed(bool skip);
     void PauseOnHit();
 
@@ -137,6 +137,7 @@ protected:
     void UpdateAim() override { ShowAim(*m_CrossHair, ZoneUnder(*m_CrossHair) != HitZone::NONE); }
     virtual HitZone Aimed() const { return ZoneUnder(*m_CrossHairCenter); }
     SHOWN(Aimed);
+    void Stop() override;
     virtual void MoveToGuard();
     virtual void Realign();
 
@@ -182,7 +183,7 @@ class ShootButton : public StateListener<PuzzleState>,
                     public PointerExitHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(m_ShootButton);
-    Color FIELD(m_HighlightedColor); // while it is pressed
+    Color FIELD(m_HighlightedColor); // while it is pressed, and until it takes the next shot
     Ref<SoundClip> FIELD(m_ShootSound);
     float FIELD(m_DelayInShoot); // seconds until it takes the next shot
     Event<> FIELD(onShoot);      // to the crosshair's OnShoot
@@ -190,6 +191,7 @@ public:
 protected:
     virtual void Fire();
     virtual void Lock(); // for that delay
+    void TakeShots(bool takes);
     virtual void EnableButton(bool enable);
     virtual void Stop();
     Ref<Collider> Area() const { return Get<Collider>(); }

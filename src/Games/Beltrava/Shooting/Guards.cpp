@@ -245,6 +245,12 @@ void HidingSentry::Die(float startTime) {
         ShowBody(false, m_HideDelay);
 }
 
+void HidingSentry::Stop() {
+    Sentry::Stop();
+    if (m_Animator)
+        m_Animator->SetEnabled(false);
+}
+
 // ---- All of them ----
 
 void GuardController::OnPuzzleStateChanged(PuzzleState state) {

@@ -179,6 +179,7 @@ public:
     void ReadyToAttack(bool enable) override;
     void ShootOnce(); // for a clip of the Animator
     void Die(float startTime) override;
+    void Stop() override;
 
 protected:
     std::vector<Ref<Collider>> HitAreas() const override { return m_HitColliders; }

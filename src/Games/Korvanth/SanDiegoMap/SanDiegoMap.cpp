@@ -1,0 +1,42 @@
+#include "SanDiegoMap.h"
+
+namespace com::quarrow::kh::SanDiegoMapLockPuzzle {
+
+DATA_ASSET(SymbolSequence)
+COMPONENT(NumberWheel, SetWheelNum, InitializeNumWheel)
+COMPONENT(MapLockManager, PlayPuzzleSound)
+
+static constexpr std::array solutionCombo = {7, 3, 8, 1};
+static constexpr float cFirstSymbol = 0.03f, cSymbolSpacing = 2.11f;
+
+bool NumberWheel::Grip() { return Game()->TakesInput(); }
+
+int NumberWheel::StepOf(const PointerEvent& finger) const {
+    return StepAlong(finger.board.y - finger.pressedBoard.y, dragThreshold);
+}
+
+void NumberWheel::OnSwipe(int steps) {
+    if (steps != 0)
+        Game()->StepAndJudge(*this, Game()->numberRotateClip, steps);
+}
+
+void NumberWheel::ShowFace() { numDisplay->_Sprite = Game()->numSprites[Face()]; }
+
+bool MapLockManager::SetUp() {
+    if (numberScrollHolders.size() != solutionCombo.size() || numSprites.size() != 10 ||
+        symbolHolders.size() < symbolDict->symbolStrips.size())
+        return WrongData("needs ten numSprites, four numberScrollHolders, and symbolHolders for all symbolStrips");
+    for (size_t row = 0; row < symbolDict->symbolStrips.size(); row++)
+        for (int i = 0; const Ref<Sprite>& symbol : symbolDict->symbolStrips[row].symbols)
+            Spawn(symbolPrefab, symbolHolders[row], {cFirstSymbol + cSymbolSpacing * i++, 0})->_Sprite = symbol;
+    for (size_t i = 0; i < solutionCombo.size(); i++)
+        Add(Spawn(numberScrollPrefab, numberScrollHolders[i]), {.target = solutionCombo[i]});
+    return NeedsAllRight();
+}
+
+void MapLockManager::Solved() {
+    SetLocked(true);
+    PlaySound(lockOpenSound);
+}
+
+} // namespace com::quarrow::kh::SanDiegoMapLockPuzzle

@@ -31,6 +31,7 @@ int MantrasArragementManager::NearestSlot(const Ref<MantraStone>& stone) const {
 }
 
 void MantrasArragementManager::LayOut() {
+    sounds.Stop(stoneMovementSound);
     for (int i = 0; i < std::ssize(mantraSlotList); i++) {
         mantraSlotList[i]->symbolRender->_Sprite = i > 0 && i < Centre() ? slotSymbols[i - 1] : nullptr;
         mantraSlotList[i]->slotBG->SetEnabled(i < Centre());

@@ -94,11 +94,7 @@ void CyprusDJMiniGameManager::ShowSolved() {
 
 void CyprusDJMiniGameManager::Solved() {
     SetShown(playButtonRenderer, false);
-    for (const Ref<Skeleton>& skeleton : _SkeletonAnimations)
-        if (skeleton)
-            skeleton->SetEnabled(false);
-    if (!_SkeletonAnimations.empty() && _SkeletonAnimations.back())
-        _SkeletonAnimations.back()->Owner()->SetActive(false);
+    EnableAnimations(false);
 }
 
 // ---- The melody ----
@@ -123,11 +119,7 @@ Routine CyprusDJMiniGameManager::PlayLevel() {
     mMelody.Ask(std::move(keys));
     DarkenKeys();
     ShowLight(_LevelIndex, _PuzzleDatabase->_BlueSp);
-    for (const Ref<Skeleton>& skeleton : _SkeletonAnimations)
-        if (skeleton) {
-            skeleton->SetEnabled(true);
-            skeleton->Owner()->SetActive(true);
-        }
+    EnableAnimations(true);
 
     double seconds = Melody() ? Melody()->Length() : 0;
     sounds.Play(Melody());
@@ -280,6 +272,15 @@ void CyprusDJMiniGameManager::ShowAllGreen() {
         key->AssignSpritesOnLevelComplete(true, key->_Index);
         key->SetGlowState(true);
     }
+}
+
+// The last one is hidden, too, while they are off.
+void CyprusDJMiniGameManager::EnableAnimations(bool enabled) {
+    for (const Ref<Skeleton>& skeleton : _SkeletonAnimations)
+        if (skeleton)
+            skeleton->SetEnabled(enabled);
+    if (!_SkeletonAnimations.empty() && _SkeletonAnimations.back())
+        _SkeletonAnimations.back()->Owner()->SetActive(enabled);
 }
 
 void CyprusDJMiniGameManager::Animate(size_t skeleton, const std::string& animation, bool loop) {

@@ -90,6 +90,7 @@ private:
     void ShowLight(size_t level, Ref<Sprite> look);
     void DarkenKeys();
     void ShowAllGreen();
+    void EnableAnimations(bool enabled);
     void Animate(size_t skeleton, const std::string& animation, bool loop);
 
     Recall mMelody;

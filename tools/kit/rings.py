@@ -101,6 +101,7 @@ def closet():
         return rect(min(0, side * 530), -368, 530, 736, "#6c3820") + panels
     keep(folder + "closet.jpg", BOARD, rect(*BOARD, "#241410"), grained("0.09 0.004", 0.45, door(-1), door(1)),
          line("M0 -370V370", "#1c0c08", 5), raised(circle(0, 0, 366, brass), depth=6), grained("0.3", 0.15, circle(0, 0, 350, "#4c5a50")),
+         at(0, 0, around(8, raised(line("M0 -312A312 312 0 0 1 100 -296", "#d8b060", 62), depth=2, shadow=2), circle(100, -296, 27, "#fff4dc"))),
          sockets(312, "#26302c"), circle(0, 0, 266, "#101412"), vignette())
     keep(folder + "wheel.png", centred(540, 540), raised(circle(0, 0, 264, radial((0.2, "#c8a878"), (1, "#8c6c44"))), depth=5, turns=True),
          around(8, line("M0 -66V-258", "#6c4c2c", 3)), sockets(220, "#3c2c20"), sockets(120, "#3c2c20"),
@@ -307,6 +308,17 @@ def arrow_round(color):
     return path("M-30 -12A32 32 0 1 1 -17 26L-10 16A20 20 0 1 0 -19 -7L-8 2L-42 10L-40 -24Z", color, transform="scale(-1 1)")
 
 
+def loose_parts(folder, name, draw, shine):
+    """Three kinds, each plain and solved, and the hubs of the dials that want them."""
+    for kind in (1, 2, 3):
+        keep(f"{folder}{name}{kind}.png", centred(120, 120), raised(draw(kind), depth=3, shadow=3, turns=True))
+        keep(f"{folder}{name}{kind}-lit.png", centred(120, 120), glow(0, 0, 60, shine), line(loop(55), shine, 4), raised(draw(kind), depth=3, shadow=0))
+    for lit in (False, True):
+        hub(folder, "hub0", arrow_round("#f0d890"), lit)
+        for kind in (1, 2, 3):
+            hub(folder, f"hub{kind}", draw(kind), lit)
+
+
 def sofia_roses():
     folder = "Ostrevel/SofiaRoses/"
     seed("sofia")
@@ -322,13 +334,7 @@ def sofia_roses():
     keep(folder + "garden.jpg", BOARD, rect(*BOARD, down("#88c0f0", "#d8ecf8", "#fff4d8")), at(-540, -370, ridge(0, 1080, 250, 50, "#8ca8c8"), ridge(0, 1080, 300, 20, "#7c9c80")),
          things(("☁️", -400, -290, 110), ("☁️", 380, -300, 130)), at(0, 0, church, scale=0.92), rect(-540, -120, 1080, 490, down("#9cc878", "#589048")), bed,
          grained("0.06", 0.3, path(box(1064, 372, 180), down("#e8dcc4", "#b8a888"))), *(circlet(x) for x in range(-372, 380, 186)))
-    for kind in (1, 2, 3):
-        keep(f"{folder}flower{kind}.png", centred(120, 120), raised(blossom(kind), depth=2, shadow=3, turns=True))
-        keep(f"{folder}flower{kind}-lit.png", centred(120, 120), glow(0, 0, 60, "#ffe060"), circle(0, 0, 55, "none", stroke="#ffe060", stroke_width=4), raised(blossom(kind), depth=2, shadow=0))
-        for lit in (False, True):
-            hub(folder, f"hub{kind}", blossom(kind), lit)
-    for lit in (False, True):
-        hub(folder, "hub0", arrow_round("#f0d890"), lit)
+    loose_parts(folder, "flower", blossom, "#ffe060")
 
 
 def body(kind):
@@ -347,13 +353,7 @@ def sofia_planets():
     keep(folder + "sky.jpg", BOARD, rect(*BOARD, radial((0, "#382c78"), (0.6, "#1c1848"), (1, "#0c0c28"), reach=0.8)), at(-540, -370, stars(260, 0, 0, 1080, 740)),
          blurred(30, oval(-380, 180, 190, 90, "#8038a050"), oval(400, -220, 180, 110, "#2870b050")), things(("🪐", -430, 240, 150), ("🚀", 440, -250, 120), ("🛰️", 430, 230, 110), ("☄️", -440, -250, 110)),
          *(orbit(x, y) for x, y in ((-172, -172), (172, -172), (0, 172), (0, 0))))
-    for kind in (1, 2, 3):
-        keep(f"{folder}body{kind}.png", centred(120, 120), raised(body(kind), depth=3, shadow=3, turns=True))
-        keep(f"{folder}body{kind}-lit.png", centred(120, 120), glow(0, 0, 60, "#ffffff"), circle(0, 0, 56, "none", stroke="#ffffff", stroke_width=3), raised(body(kind), depth=3, shadow=0))
-        for lit in (False, True):
-            hub(folder, f"hub{kind}", body(kind), lit)
-    for lit in (False, True):
-        hub(folder, "hub0", arrow_round("#f0d890"), lit)
+    loose_parts(folder, "body", body, "#ffffff")
 
 
 def along(curve, count, steps=4000):

@@ -1,5 +1,7 @@
 #include "KalyanClotheslines.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace Quarrow::Puzzles::KalyanDombivliMorseCodePuzzle {
 
 COMPONENT(NumberWheel)
@@ -18,7 +20,7 @@ void NumberWheel::OnSwipe(int steps) {
         Game()->StepAndJudge(*this, nullptr, steps);
 }
 
-void NumberWheel::SetDisplay(int value) { numDisplay->_Sprite = Game()->numSprites[value]; }
+void NumberWheel::SetDisplay(int value) { numDisplay->_Sprite = GetSpriteFromList(Game()->numSprites, value); }
 
 bool KalyanDombivliMorseCodePuzzleManager::SetUp() {
     if (std::ssize(wheelPositions) < wheelCount || std::ssize(solutionValues) < wheelCount)
@@ -32,7 +34,7 @@ bool KalyanDombivliMorseCodePuzzleManager::SetUp() {
 }
 
 void KalyanDombivliMorseCodePuzzleManager::PlayScrollSound(int wheel) {
-    if (wheel < std::ssize(wheelScrolls))
+    if (wheel >= 0 && wheel < std::ssize(wheelScrolls))
         PlaySound(wheelScrolls[wheel]);
 }
 

@@ -65,7 +65,7 @@ Routine DoorLockPuzzleManager::Roll(Ref<ArrangeNumber> wheel, int steps) {
 }
 
 void DoorLockPuzzleManager::ResetPuzzle() {
-    ResetGame();
+    Restart();
     CheckForWinningCondition();
 }
 

@@ -41,7 +41,7 @@ public:
     Ref<Object> REQUIRED(m_startposCombination);         // the place of the left one
     Ref<Object> REQUIRED(ParentCombination);
 
-    DoorLockPuzzleManager() : SteppingPuzzle({.hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
+    DoorLockPuzzleManager() : SteppingPuzzle({.hides = Buttons::Reset, .resets = false, .pausesUnder = cAnyCover}) {}
 
     void ResetPuzzle();
     Routine Roll(Ref<ArrangeNumber> wheel, int steps);

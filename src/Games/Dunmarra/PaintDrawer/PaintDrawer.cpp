@@ -27,7 +27,7 @@ int Movement::StepOf(const PointerEvent& finger) const { return finger.screen.x 
 
 void Movement::OnSwipe(int steps) {
     if (Game()->TakesInput() && CanMove(steps))
-        Schedule(Game()->Owner()->GetBelow<LockManager>()->Slide(this, steps));
+        Schedule(Game()->Board()->Slide(this, steps));
 }
 
 bool Movement::CanMove(int steps) const { return positionType != (steps > 0 ? Third : First); }
@@ -48,18 +48,17 @@ bool LockManager::HasAllLocks() const {
 
 Routine LockManager::Slide(Ref<Movement> slider, int steps) {
     Puzzle::Lock busy = Game()->Busy();
+    int lock = m_locksUnlocked;
     {
         Puzzle::Lock noButtons = Game()->Hide(Buttons::Both);
         Puzzle::PlaySound(m_dialSound);
         TweenTicket slide = slider->MoveTo(static_cast<PositionType>(static_cast<int>(slider->positionType) + steps), 0.8f);
-        bool opens = CheckCondition();
-        if (opens)
+        if (CheckCondition())
             Unlock_Locks();
         co_await slide;
-        if (!opens)
-            co_return;
     }
-    co_await UnLockAnim(m_locksUnlocked - 1);
+    if (m_locksUnlocked > lock)
+        co_await UnLockAnim(lock);
 }
 
 bool LockManager::CheckCondition() const {

@@ -19,6 +19,8 @@ class DrawerPuzzleManager : public Puzzle {
 public:
     DrawerPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset}) {}
 
+    Ref<LockManager> Board() const { return mBoard; }
+
 private:
     bool SetUp() override;
     void LayOut() override;

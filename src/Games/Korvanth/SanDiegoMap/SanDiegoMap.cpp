@@ -1,5 +1,7 @@
 #include "SanDiegoMap.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace com::quarrow::kh::SanDiegoMapLockPuzzle {
 
 DATA_ASSET(SymbolSequence)
@@ -20,7 +22,7 @@ void NumberWheel::OnSwipe(int steps) {
         Game()->StepAndJudge(*this, Game()->numberRotateClip, steps);
 }
 
-void NumberWheel::ShowFace() { numDisplay->_Sprite = Game()->numSprites[Face()]; }
+void NumberWheel::ShowFace() { numDisplay->_Sprite = GetSpriteFromList(Game()->numSprites, Face()); }
 
 bool MapLockManager::SetUp() {
     if (numberScrollHolders.size() != solutionCombo.size() || numSprites.size() != 10 ||

@@ -16,7 +16,7 @@ void TrolleyBagLockPuzzleNumber::Show(int number) {
 
 // ---- A wheel ----
 
-void TrolleyBagLockPuzzleStrip::OnDrag(PointerEvent& event) { mDistanceFromStartToEnd = event.board.y - event.pressedBoard.y; }
+void TrolleyBagLockPuzzleStrip::OnDrag(PointerEvent& event) { mDistanceFromStartToEnd = event.pressedBoard.y - event.board.y; }
 
 void TrolleyBagLockPuzzleStrip::OnPointerUp(PointerEvent& event) {
     if (!event.forced && Game()->TakesInput() && std::abs(mDistanceFromStartToEnd) >= cShortestSwipe)
@@ -26,7 +26,7 @@ void TrolleyBagLockPuzzleStrip::OnPointerUp(PointerEvent& event) {
 Routine TrolleyBagLockPuzzleStrip::Roll() {
     Puzzle::Lock busy = Game()->Busy();
     co_await Seconds(0.1f);
-    Step(mDistanceFromStartToEnd > 0 ? 1 : -1);
+    Step(mDistanceFromStartToEnd > 0 ? -1 : 1);
     ShowFace();
     Puzzle::PlaySound(Game()->_RotatingSound);
     Game()->CheckForWinningCondition();

@@ -50,7 +50,7 @@ private:
     bool IsRight() const override;
     void SetFinalState() override;
 
-    float mDistanceFromStartToEnd = 0; // of the last drag, upwards; a tap leaves it
+    float mDistanceFromStartToEnd = 0; // of the last drag, downwards; a tap leaves it
 };
 
 class TrolleyBagLockPuzzleManager : public SteppingPuzzle {

@@ -29,7 +29,7 @@ void LeverController::OnPointerUp(PointerEvent& event) {
     if (event.forced || !Game()->TakesInput() || std::abs(way.x) > 1)
         return;
     Put(MovedBy(way.y));
-    Game()->Owner()->GetBelow<LevelManager>()->CheckCondition();
+    Game()->Board()->CheckCondition();
 }
 
 // A tap takes it on to the next position, and from the lowest to the highest.
@@ -51,7 +51,7 @@ void LeverController::LeverPositionChange() {
     for (size_t i = 0; i < levelPositions.size(); i++)
         levelPositions[i]->SetActive(i == static_cast<size_t>(leverPosType));
     if (!Game()->IsOpening())
-        Puzzle::PlaySound(Game()->Owner()->GetBelow<LevelManager>(true)->m_leverSound);
+        Puzzle::PlaySound(Game()->Board()->m_leverSound);
 }
 
 // ---- The crane ----

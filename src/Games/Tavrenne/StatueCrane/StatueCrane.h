@@ -19,6 +19,8 @@ class StatuePuzzleManager : public Puzzle {
 public:
     StatuePuzzleManager() : Puzzle({.completion = cButtonsBackLast, .resetsToStart = false}) {}
 
+    Ref<LevelManager> Board() const { return mBoard; }
+
 private:
     bool SetUp() override;
     void LayOut() override;

@@ -291,6 +291,77 @@ def healer_box():
          *(line(f"M{-360 + 180 * i} -305q45-22 90 0t90 0M{-360 + 180 * i} 292q45 22 90 0t90 0" if i != 2 and i != 1 else f"M{-360 + 180 * i} -305q45-22 90 0t90 0", "#d8a858", 4) for i in range(4)), vignette())
 
 
+def triangles(folder, bodies, paths, glow_color, mark):
+    """Tiles with their middle at 0, 0. Their sides are 0 to the left, 1 to the right and 2 below. A path reaches those in its name.
+
+    The pivot lies a little beside the middle, since a turned tile is put a little elsewhere."""
+    outline = "M0-109.7L95 54.8H-95Z"
+    ends = ("-51 -29.5", "51 -29.5", "0 59")
+    view, pivot = (-110, -130, 220, 200), [0.509, 0.352]
+    for name, (body, sign) in bodies.items():
+        keep(f"{folder}{name}.png", view, raised(path(outline, body, stroke=body, stroke_width=8, stroke_linejoin="round"), depth=4, shadow=3, turns=True), sign, pivot=pivot)
+    for sides in ("0", "1", "2", "01", "02", "12", "012"):
+        way = "".join(f"M0 0L{ends[int(side)]}" for side in sides)
+        keep(f"{folder}path{sides}.png", view, *(line(way, color, width, "butt") + circle(0, 0, width / 2, color) for color, width in paths), pivot=pivot)
+    keep(folder + "way.png", view, line(outline, mark, 26, opacity=0.35), line(outline, "#ffffff", 9), line(outline, mark, 5), pivot=[0.5, 0.35])
+    keep(folder + "glow.png", centred(100, 100), glow(0, 0, 50, glow_color), circle(0, 0, 17, radial("#ffffff", "#ffffff", glow_color)))
+
+
+def triangle_plans(folder, levels, color):
+    """For a hint: the steps over the tiles, numbered. Of each level its columns, its rows, where it has no tile, and the way."""
+    for number, (columns, rows, gaps, way) in enumerate(levels):
+        steps, tiles = {}, []
+        for step, cell_ in enumerate(way):
+            steps.setdefault(cell_, []).append(str(step))
+        for x, y in ((x, y) for y in range(rows) for x in range(columns) if (x, y) not in gaps):
+            up, middle = (x + y) % 2 == 0, (31 * x, 54 * y)
+            tiles.append(at(*middle, path("M0-25L29 25H-29Z" if up else "M0 25L29-25H-29Z", color if (x, y) in steps else "#ffffff20"),
+                            digits(" ".join(steps.get((x, y), [])), 0, 20 if up else -6, 22 if len(steps.get((x, y), [])) < 2 else 19, "#181410")))
+        keep(f"{folder}way{number}.png", (-34, -32, 31 * columns + 37, 54 * rows + 10), *tiles)
+
+
+def ostrevel_final_editing():
+    """A video desk: dark glass keys on its screen."""
+    folder = "Ostrevel/SaintJohnFinalEditing/"
+    cross = line("M-14-14L14 14M14-14L-14 14", "#ffd0c8", 7)
+    triangles(folder, {"plain": (slant("#4c5c78", "#26304a"), ""), "blue": (slant("#68d8ff", "#1868b8"), ""), "red": (slant("#ff7868", "#981c18"), at(0, -58, cross) + at(-56, 30, cross) + at(56, 30, cross))},
+              (("#0c1424", 26), ("#38e0c0", 15), ("#d8fff4", 4)), "#80f0ff", "#ffe048")
+    keep(folder + "end.png", centred(90, 90), emoji("🎬", 0, 0, 66))
+    triangle_plans(folder, [
+        (5, 2, [], [(0, 0), (1, 0), (2, 0), (2, 1), (3, 1), (4, 1)]),
+        (7, 3, [], [(0, 2), (1, 2), (2, 2), (3, 2), (3, 1), (4, 1), (5, 1), (6, 1), (6, 0)]),
+        (9, 4, [(0, 0), (8, 0), (0, 3)], [(4, 0), (5, 0), (6, 0), (6, 1), (6, 0), (6, 1), (7, 1), (7, 2), (6, 2), (7, 2), (8, 2), (8, 3)])], "#58c8f0")
+    frames = "".join(rect(x, 304, 74, 42, color, 3) + emoji(sign, x + 37, 325, 32) for x, color, sign in zip(range(-420, 420, 80), ("#304868", "#683848", "#386048", "#685830", "#483868", "#305868") * 2,
+                                                                                                         "🌆🚕💃🌧️🕵️🚨🌉🍸🎷🚁🌃" .replace("️", "")))
+    holes = "".join(rect(x, y, 8, 5, "#c0ccd8", 1) for x in range(-436, 436, 18) for y in (294, 351))
+    faders = "".join(sunk(rect(x - 3, -210, 6, 200, "#04060a", 3), depth=2) + raised(rect(x - 15, y, 30, 16, STEEL, 3), depth=2) for x, y in ((-500, -160), (500, -90)))
+    lamps = "".join(raised(circle(x, y, 11, color), depth=2, shadow=1) for x, y, color in ((-500, 50, "#e83828"), (-500, 90, "#f0c030"), (-500, 130, "#38c060"), (500, 50, "#38c060"), (500, 90, "#f0c030"), (500, 130, "#4890f0")))
+    keep(folder + "desk.jpg", BOARD, grained("0.5", 0.2, rect(*BOARD, down("#343a46", "#1c2028"))), raised(rect(-460, -356, 920, 636, slant("#5c6674", "#2c323c"), 18), depth=5),
+         sunk(rect(-444, -340, 888, 604, radial("#182840", "#080e1a", reach=0.8), 10), depth=6), *(line(f"M-444 {y}H444", "#68a0ff0a", 2) for y in range(-330, 262, 12)),
+         sunk(rect(-446, 288, 892, 74, "#080a10", 6), depth=4), holes, frames, raised(rect(-2, 284, 5, 82, "#ff4030", 2), depth=1, shadow=0), faders, lamps, vignette())
+
+
+def nimbrel_final_editing():
+    """A light table for films: celluloid between reels and scissors."""
+    folder = "Nimbrel/SaintJohnFinalEditing/"
+    cross = line("M-14-14L14 14M14-14L-14 14", "#fff0e0", 7)
+    triangles(folder, {"plain": (slant("#e8c890", "#a87840"), ""), "blue": (slant("#c8e0ff", "#5878d8"), ""), "red": (slant("#ff9078", "#a83020"), at(0, -58, cross) + at(-56, 30, cross) + at(56, 30, cross))},
+              (("#20180c", 34), ("#f8f0dc", 12), ("#c84830", 5)), "#fff0a0", "#b048ff")
+    keep(folder + "end.png", centred(90, 90), emoji("🏆", 0, 0, 66))
+    triangle_plans(folder, [
+        (6, 2, [], [(0, 1), (1, 1), (2, 1), (3, 1), (4, 1), (4, 0), (5, 0)]),
+        (5, 4, [], [(2, 0), (1, 0), (2, 0), (2, 1), (3, 1), (3, 2), (2, 2), (1, 2), (2, 2), (2, 3)]),
+        (8, 4, [(0, 0), (7, 3)], [(0, 3), (1, 3), (2, 3), (1, 3), (2, 3), (2, 2), (3, 2), (3, 1), (4, 1), (4, 0), (5, 0), (6, 0), (7, 0)])], "#f0c870")
+    def reel(x, y, size):
+        return at(x, y, shadow(-88, -88, 176, 176, 88), raised(path(loop(88) + "".join(f"M{a + 20:.0f} {b:.0f}a20 20 0 1 0-40 0a20 20 0 1 0 40 0Z" for a, b in (polar(50, 72 * i) for i in range(5))), STEEL), depth=4),
+                  raised(circle(0, 0, 16, "#3c4450"), depth=2, shadow=0), scale=size)
+    def film(way):
+        return line(way, "#1c1410", 44, "butt") + line(way, "#f0e4c8", 36, "butt", stroke_dasharray="5 9") + line(way, "#1c1410", 26, "butt") + line(way, "#b08050", 22, "butt", stroke_dasharray="30 5")
+    keep(folder + "table.jpg", BOARD, planks("#5c3c5c", "#40283c"), film("M-540 330Q-200 372 0 338T540 330"), shadow(-440, -350, 880, 650, 24),
+         raised(rect(-440, -350, 880, 650, slant("#8c7898", "#483858"), 24), depth=6), sunk(rect(-420, -330, 840, 610, radial("#fff8e8", "#e8d4b8", "#b89c90", reach=0.85), 12), depth=6),
+         reel(-490, -270, 0.62), reel(492, -250, 0.58), emoji("✂️", 490, 20, 84, 20), emoji("🎞️", -490, 40, 84, -12), emoji("📽️", 488, 230, 92), emoji("🏷️", -488, 210, 66), vignette())
+
+
 def make():
     visakhapatnam_lights()
     enchantment_table()

@@ -1,0 +1,170 @@
+#include "SaintJohnFinalEditing.h"
+
+namespace com::quarrow::ozc::saintjohnfinaleditingpuzzle {
+
+COMPONENT(Triangle)
+COMPONENT(SaintJohnLevelManager)
+COMPONENT(SaintJohnFinalEditingManager)
+
+static constexpr int cSides = 3;
+static constexpr float cTurn = 120;
+static constexpr double cSecondsToReset = 2, cSecondsToNextLevel = 2;
+
+// ---- A tile ----
+
+// Where the turning part lies, so that a tile keeps its place in each position, and sinks a little under the glow.
+static constexpr std::array<Vec2, cSides> cResting = {{{0, -0.3f}, {-0.03f, -0.29f}, {-0.03f, -0.325f}}};
+static constexpr std::array<Vec2, cSides> cUnderGlow = {{{0, -0.335f}, {0, -0.265f}, {-0.06f, -0.3f}}};
+
+void Triangle::Displace(bool hasGlow) { _TriangleOffset->SetLocalPosition((hasGlow ? cUnderGlow : cResting)[mTurns]); }
+
+void Triangle::Rewind() {
+    mTurns = 0;
+    _TriangleOffset->SetLocalAngle(0);
+    Displace(false);
+    _HighLight->SetActive(false);
+}
+
+Routine Triangle::MoveAndRotateThisTriangle() {
+    mTurns = (mTurns + 1) % cSides;
+    Puzzle::PlaySound(Game()->_TriangleMovement);
+    Play(LocalMoveTo(_TriangleOffset, cResting[mTurns], mTriangleDisplaceDuration));
+    co_await Play(LocalTurnTo(_TriangleOffset, mTurns * cTurn, mTriangleDisplaceDuration));
+}
+
+OpenSides Triangle::Sides() const {
+    std::vector<int> open;
+    for (int side = 0; side < cSides; side++)
+        if (_PossiblePaths[side])
+            open.push_back(side - mTurns);
+    return {cSides, open};
+}
+
+std::vector<Ref<Triangle>> Triangle::Joined() const {
+    std::vector<Ref<Triangle>> joined;
+    for (int side = 0; side < cSides; side++)
+        if (const Ref<Triangle>& next = _NearbyTriangles[side]; next && Sides().Joins(side, next->Sides()))
+            joined.push_back(next);
+    return joined;
+}
+
+void Triangle::OnPointerClick(PointerEvent&) {
+    if (_HighLight->IsActiveSelf() && Game()->TakesInput())
+        Game()->OnTileTapped(this);
+}
+
+// ---- The glow ----
+
+void SaintJohnLevelManager::PutGlowOn(Ref<Triangle> tile) {
+    _Glow->SetParent(tile->Owner());
+    _Glow->SetLocalPosition(tile->_Center->LocalPosition());
+}
+
+TweenTicket SaintJohnLevelManager::SendGlowTo(Ref<Triangle> tile) {
+    _Glow->SetParent(tile->Owner());
+    return Play(LocalMoveTo(_Glow, tile->_Center->LocalPosition(), mGlowMovementSpeed));
+}
+
+// ---- A level ----
+
+bool TrianglePath::SetUp() {
+    for (const Ref<SaintJohnLevelManager>& level : _Levels)
+        for (const Ref<Triangle>& tile : level->_TriangleList)
+            if (tile->_NearbyTriangles.size() != cSides || tile->_PossiblePaths.size() != cSides)
+                return WrongData("{} needs three _NearbyTriangles and three _PossiblePaths", tile->Who());
+    return mRun.SetUp(this, _Levels.size(), [this] { ShowThisLevel(); });
+}
+
+void TrianglePath::ResetGame() {
+    if (!mResetting.IsRunning())
+        Puzzle::ResetGame();
+}
+
+void TrianglePath::ShowThisLevel() {
+    for (const Ref<SaintJohnLevelManager>& level : _Levels)
+        level->Owner()->SetActive(level == Level());
+    for (const Ref<Triangle>& tile : Level()->_TriangleList) {
+        tile->Rewind();
+        tile->_TriangleRenderer->_Sprite = PictureOf(Look::Normal);
+    }
+    _BaseTriangle = _ClickedTriangle = Level()->_StartTriangle;
+    Level()->PutGlowOn(_ClickedTriangle);
+    const bool isReset = std::exchange(mShownLevel, mRun.Current()) == mRun.Current() && !IsOpening();
+    mResetting = Schedule(ShowWayOn(isReset ? Level()->mGlowMovementSpeed : 0));
+}
+
+Routine TrianglePath::ShowWayOn(float wait) {
+    Lock busy = Busy();
+    if (wait > 0)
+        co_await Seconds(wait);
+    ShowNearbyTriangles();
+}
+
+void TrianglePath::ShowNearbyTriangles() {
+    _ClickedTriangle->Displace(true);
+    _BaseTriangle->Displace(false);
+    const std::vector<Ref<Triangle>> joined = _ClickedTriangle->Joined();
+    const bool canGoOn = std::ranges::any_of(joined, &Triangle::IsActive);
+    _ClickedTriangle->_TriangleRenderer->_Sprite = PictureOf(canGoOn ? Look::Blue : Look::Red);
+    if (!canGoOn) {
+        PlaySound(Level()->levelFail);
+        After(cSecondsToReset, [this] { ResetGame(); });
+        return;
+    }
+    for (const Ref<Triangle>& next : joined)
+        next->_HighLight->SetActive(true);
+}
+
+void TrianglePath::HideNearbyTriangles() {
+    _ClickedTriangle->_TriangleRenderer->_Sprite = PictureOf(Look::Normal);
+    for (const Ref<Triangle>& next : _ClickedTriangle->Joined())
+        next->_HighLight->SetActive(false);
+}
+
+// ---- A move ----
+
+void TrianglePath::OnTileTapped(Ref<Triangle> tile) {
+    PlaySound(_TapSound);
+    Schedule(MoveGlow(tile));
+}
+
+Routine TrianglePath::MoveGlow(Ref<Triangle> tile) {
+    Lock busy = Busy();
+    HideNearbyTriangles();
+    _ClickedTriangle->Displace(false);
+    _BaseTriangle = std::exchange(_ClickedTriangle, tile);
+    After(SecondsToOrbSound(), [this] { PlaySound(Level()->orbMovement); });
+    TweenTicket flight = Level()->SendGlowTo(tile);
+    if (tile == Level()->_EndTriangle) {
+        SwitchToNextLevel();
+        co_return;
+    }
+    co_await flight;
+    co_await tile->MoveAndRotateThisTriangle();
+    ShowNearbyTriangles();
+}
+
+// While the glow is still on its way
+void TrianglePath::SwitchToNextLevel() {
+    LevelWon();
+    if (mRun.Current() == 0)
+        TellStory("level_02");
+    else if (mRun.Current() == 1)
+        TellStory("level_03");
+    mRun.Win(PauseBetweenLevels());
+}
+
+Routine TrianglePath::PauseBetweenLevels() {
+    Lock noButtons = Hide(Buttons::Both);
+    co_await Seconds(cSecondsToNextLevel);
+}
+
+Ref<Sprite> SaintJohnFinalEditingManager::PictureOf(Look look) const {
+    switch (look) {
+    case Look::Blue: return _BlueGlowTriangle;
+    case Look::Red: return _RedGlowTriangle;
+    default: return _NormalTriangle;
+    }
+}
+
+} // namespace com::quarrow::ozc::saintjohnfinaleditingpuzzle

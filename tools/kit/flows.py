@@ -279,7 +279,7 @@ def healer_box():
     for name, (color, sign) in signs.items():
         for quarter in range(4):
             keep(f"{folder}{name}-goal{quarter}.png", centred(120, 120), plate, at(0, 0, carved("M0 0H58"), turn=90 * quarter), nails, raised(circle(0, 0, 43, color), depth=3, shadow=2),
-                 sunk(circle(0, 0, 36, "#2c2018"), depth=4), path(sign, color))
+                 sunk(circle(0, 0, 36, "#2c2018"), depth=4), path(sign, color, stroke="#ffffffc0", stroke_width=2.5))
         keep(f"{folder}{name}.png", centred(90, 90), raised(circle(0, 0, 36, radial("#ffffff", color, color, "#00000080", x=0.35, y=0.3, reach=0.95)), circle(0, 0, 36, color + "a0"), depth=4, shadow=5),
              path(sign, "#ffffff", stroke="#00000070", stroke_width=2))
     jars = "".join(raised(rect(x - 34, y - 30, 68, 74, color, 14), rect(x - 26, y - 46, 52, 18, "#c89858", 5), depth=4, shadow=5) + emoji(sign, x, y + 8, 44)

@@ -59,30 +59,29 @@ GatewayPuzzleManager::GatewayPuzzleManager()
               .pausesUnder = cAnyCover}) {}
 
 bool GatewayPuzzleManager::SetUp() {
-    if (!HasAllLevels())
-        return WrongData("each level needs its gems, its source, its beam, and four valid neighbours for each arrow");
+    for (size_t level = 0; level < m_LevelsTemplates.size(); level++)
+        if (!HasPicturesOf(level) || !HasNeighboursOf(level))
+            return WrongData("level {} needs its gems, source and beam, and four valid neighbours for each arrow", level);
     return mLevels.SetUp(this, m_LevelsTemplates.size(), [this] { InitLevel(); }, m_Level);
 }
 
-bool GatewayPuzzleManager::HasAllLevels() const {
-    const size_t levels = m_LevelsTemplates.size();
-    for (const auto* objects : {&m_CentralGemsOff, &m_CentralGemsOn, &m_SourceGemsOff, &m_SourceGemsOn, &m_GlowAroundSource})
-        if (objects->size() < levels)
-            return false;
-    if (std::min({m_LightsTemplates.size(), m_PuzzleData->_PosOfLightSources.size(), m_PuzzleData->_AdjLevels.size()}) < levels)
+bool GatewayPuzzleManager::HasPicturesOf(size_t level) const {
+    return m_LightsTemplates.size() > level && m_PuzzleData->_PosOfLightSources.size() > level &&
+           std::ranges::all_of(
+               std::array{&m_CentralGemsOff, &m_CentralGemsOn, &m_SourceGemsOff, &m_SourceGemsOn, &m_GlowAroundSource},
+               [level](const auto* objects) { return objects->size() > level; });
+}
+
+bool GatewayPuzzleManager::HasNeighboursOf(size_t level) const {
+    const int arrows = std::ssize(m_LevelsTemplates[level]->_Arrows);
+    if (arrows == 0 || m_PuzzleData->_AdjLevels.size() <= level ||
+        std::ssize(m_PuzzleData->_AdjLevels[level]._AdjMatrix) < arrows)
         return false;
-    for (size_t level = 0; level < levels; level++) {
-        const int arrows = std::ssize(m_LevelsTemplates[level]->_Arrows);
-        const auto& rows = m_PuzzleData->_AdjLevels[level]._AdjMatrix;
-        auto isSound = [arrows](const AdjacenciesOfSingleArrow& row) {
-            return row._AdjOneArrow.size() == cDirections && std::ranges::all_of(row._AdjOneArrow, [arrows](int code) {
-                       return code == cNothing || (code >= cEdge && code <= arrows);
-                   });
-        };
-        if (arrows == 0 || std::ssize(rows) < arrows || !std::ranges::all_of(rows, isSound))
-            return false;
-    }
-    return true;
+    return std::ranges::all_of(m_PuzzleData->_AdjLevels[level]._AdjMatrix, [arrows](const AdjacenciesOfSingleArrow& arrow) {
+        return arrow._AdjOneArrow.size() == cDirections && std::ranges::all_of(arrow._AdjOneArrow, [=](int code) {
+                   return code == cNothing || (code >= cEdge && code <= arrows);
+               });
+    });
 }
 
 void GatewayPuzzleManager::Opened() {

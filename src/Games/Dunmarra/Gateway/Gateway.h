@@ -98,7 +98,8 @@ private:
     void Solved() override { mLevels.StartOver(m_Level); }
     void LateFrame() override;
 
-    bool HasAllLevels() const;
+    bool HasPicturesOf(size_t level) const;
+    bool HasNeighboursOf(size_t level) const;
     void InstantiateLevel();
     void InitializeLevel();
     void ShowGems() const;

@@ -64,7 +64,8 @@ static int VoltsOnTheDial(int volts) { return volts == 34 ? 36 : std::clamp(volt
 Routine NeedlemanagerGenerator::RotateWithFuse(bool isRight) {
     ChangeVolt(isRight);
     Puzzle::PlaySound(m_NeedleSound);
-    co_await Play(LocalTurnTo(Owner(), m_angleTRotate * VoltsOnTheDial(ValueToRotate), 0.5f));
+    int before = std::exchange(tempRotateAmount, VoltsOnTheDial(ValueToRotate));
+    co_await Play(LocalTurnTo(Owner(), m_angleTRotate * (tempRotateAmount - before), 0.5f, {}, Turn::Relative));
     Game()->checkForCompletion();
     if (ValueToRotate > cHighestGreen && !mHasAlarm)
         Schedule(Alarm());
@@ -117,7 +118,7 @@ void NeedlemanagerGenerator::EndAlarm() {
 void NeedlemanagerGenerator::ResetNeedle() {
     EndAlarm();
     Owner()->SetLocalAngle(0);
-    ValueToRotate = 0;
+    ValueToRotate = tempRotateAmount = 0;
     ShowVolts(0);
     CheckgreenLight(false);
 }

@@ -37,7 +37,8 @@ private:
     void EndAlarm();
     void ShowVolts(int volts);
 
-    int ValueToShow = 0; // counts towards its volts
+    int ValueToShow = 0;      // counts towards its volts
+    int tempRotateAmount = 0; // the volts at which the needle points
     bool mHasAlarm = false;
 };
 

@@ -83,12 +83,12 @@ Routine BirdCupboardLockPuzzleManager::Press(Ref<LockButton> button, int directi
     RotateDials(direction);
     co_await Seconds(cTurnSeconds);
     button->ShowPressed(false);
-    CheckDialAlignment();
 }
 
 void BirdCupboardLockPuzzleManager::RotateDials(int direction) {
     for (const Ref<BirdCupboardLockDial>& dial : lockDials)
         dial->RotateDial(direction);
+    After(cTurnSeconds, [this] { CheckDialAlignment(); });
 }
 
 // A dial that locks lights the next, which locks too if it is upright already.

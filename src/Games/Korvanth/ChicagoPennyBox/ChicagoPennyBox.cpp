@@ -51,7 +51,9 @@ bool PennyBoxManager::SetUp() {
         return WrongData("circleDict needs {} circles, and gridColumns 1 or more", cCircles);
     Vec2 corner = Owner()->LocalPosition() + Vec2(0.5f, -0.5f) * circleSize;
     for (int i = 0; i < cCircles; i++) {
-        circles.push_back(Spawn(circlePrefab, circleParent));
+        circles.push_back(Spawn(circlePrefab, Owner()));
+        circles[i]->Owner()->SetParent(circleParent); // it keeps its place in the world; circleRect is what is placed
+        circles[i]->Owner()->SetScale(1);
         circles[i]->Owner()->SetName(fmt::format("Circle{}", i));
         circles[i]->circleRect->SetLocalPosition(corner +
                                                  Vec2(columnSpacing * (i % gridColumns), -rowSpacing * (i / gridColumns)));

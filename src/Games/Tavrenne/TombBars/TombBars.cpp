@@ -33,6 +33,7 @@ Routine Bar::MoveBar() {
 
 void HorizontalBar::LayOut() {
     _CanHidebar = _BarFallen = false;
+    Owner()->SetActive(true);
     _HideBarTrigger->SetEnabled(true);
     SetShaking(false);
     _HorizontalBar->Owner()->SetActive(true);

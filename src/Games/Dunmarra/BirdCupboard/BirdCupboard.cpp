@@ -66,14 +66,19 @@ void BirdCupboardLockPuzzleManager::LayOut() {
     for (size_t i = 0; i < lockDials.size(); i++)
         lockDials[i]->InitDial(initDialAngles[i], dialRotDir[i]);
     lockDials.front()->SetHighlighted(true);
-    for (const Ref<LockButton>& button : lockButtons)
-        button->ShowPressed(false);
+    ReleaseButtons();
 }
 
 void BirdCupboardLockPuzzleManager::ShowSolved() {
     for (const Ref<BirdCupboardLockDial>& dial : lockDials)
         dial->LinkWithPin();
     lockPin->SetLocalPosition({lockPin->LocalPosition().x, cPinEnd});
+    ReleaseButtons();
+}
+
+void BirdCupboardLockPuzzleManager::ReleaseButtons() {
+    for (const Ref<LockButton>& button : lockButtons)
+        button->ShowPressed(false);
 }
 
 Routine BirdCupboardLockPuzzleManager::Press(Ref<LockButton> button, int direction) {

@@ -62,6 +62,7 @@ private:
     void Judge() override { CheckDialAlignment(); }
     void ShowSolved() override;
 
+    void ReleaseButtons();
     void CheckDialAlignment();
 
     int dialsLockedWithPin = 0; // and the number of the lit one

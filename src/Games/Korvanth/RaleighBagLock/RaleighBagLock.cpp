@@ -29,15 +29,20 @@ bool BagLockManager::SetUp() {
 
 void BagLockManager::LayOut() {
     currentDialPieceIndex = 0;
-    dialCircle->SetLocalAngle(0);
+    PutDialBack();
     SetSwitches(false, false);
-    for (const Ref<RotateButton>& button : Owner()->GetAllBelow<RotateButton>())
-        button->SetButtonSprite(false);
     for (const Ref<DialPiece>& piece : dialPiecesList)
         piece->InitDialPiece();
 }
 
+void BagLockManager::PutDialBack() {
+    dialCircle->SetLocalAngle(0);
+    for (const Ref<RotateButton>& button : Owner()->GetAllBelow<RotateButton>())
+        button->SetButtonSprite(false);
+}
+
 void BagLockManager::ShowSolved() {
+    PutDialBack();
     for (const Ref<DialPiece>& piece : dialPiecesList)
         piece->dialPieceRender->_Sprite = piece->blueSprite;
     SetSwitches(true, true);

@@ -58,6 +58,7 @@ private:
     void Judge() override { ValidateSolution(); }
     void ShowSolved() override;
 
+    void PutDialBack();
     void SetSwitches(bool blue, bool red);
     void ValidateSolution();
 

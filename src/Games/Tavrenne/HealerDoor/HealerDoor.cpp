@@ -47,6 +47,13 @@ void HealerDoorScript::ShowSide(int side) {
     pattern->SetActive(side == 0);
 }
 
+// For a reset and a skip, which may cut a flip short.
+void HealerDoorScript::EndFlip(int side) {
+    for (const Ref<Object>& lantern : {Lantern1->Owner(), Lantern2})
+        lantern->SetTilt({0, 0});
+    ShowSide(side);
+}
+
 // ---- The door ----
 
 bool HealerDoorScript::SetUp() {
@@ -58,14 +65,12 @@ bool HealerDoorScript::SetUp() {
 void HealerDoorScript::LayOut() {
     PutAtStart();
     LanternPos = 0;
-    for (const Ref<Object>& lantern : {Lantern1->Owner(), Lantern2}) // a flip may have been cut short
-        lantern->SetTilt({0, 0});
-    ShowSide(0);
+    EndFlip(0);
 }
 
 void HealerDoorScript::ShowSolved() {
     PutAtTarget();
-    ShowSide(1);
+    EndFlip(1);
 }
 
 } // namespace com::quarrow::kh2::KH2_CH8_SC2_PZ6_Healer_Door_Puzzle

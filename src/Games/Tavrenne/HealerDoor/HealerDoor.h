@@ -44,6 +44,7 @@ private:
     void ShowSolved() override;
 
     void ShowSide(int side);
+    void EndFlip(int side);
 
     int LanternPos = 0; // 1: it shows its dark side
 };

@@ -35,6 +35,12 @@ def visakhapatnam_lights():
     keep(folder + "lit.png", centred(190, 190), glow(0, 0, 95, "#ffd040"), around(12, line("M0-50V-66", "#fff0a0", 5)),
          circle(0, 0, 37, radial("#ffffff", "#fff4b0", "#ffc020")), line("M-17 9L-9-9L0 9L9-9L17 9", "#e07000", 4))
 
+    joined = [(0, 1), (0, 5), (1, 2), (3, 8), (4, 9), (5, 6), (5, 10), (7, 8), (7, 12), (8, 9), (10, 11), (10, 15), (11, 16), (12, 13), (12, 17), (13, 14), (13, 18), (16, 17), (16, 21), (18, 19), (19, 24), (20, 21), (22, 23), (23, 24)]
+    cells = [(30 + 60 * (cell_ % 5), 30 + 60 * (cell_ // 5)) for cell_ in range(25)]
+    ways = "".join(line(f"M{cells[a][0]} {cells[a][1]}L{cells[b][0]} {cells[b][1]}", "#f0a060", 11) for a, b in joined)
+    keep(folder + "solution.png", (-40, -2, 380, 304), *(rect(x - 28, y - 28, 56, 56, "#ffffff18", 7) for x, y in cells), ways,
+         *(circle(*cells[cell_], 17, "#ffd040", stroke="#fff8d0", stroke_width=3) for cell_ in (2, 3, 4, 6, 14, 15, 20, 22)),
+         circle(*cells[7], 20, "#c83020", stroke="#2c3440", stroke_width=5), at(*cells[7], path("M8-28L-16 6H-2L-8 28L16-6H2Z", "#ffe860"), scale=0.5))
     sea = [rect(-540, -370, 1080, 740, down("#181038", "#5a2860", "#d86858", "#ffb468", "#40284c", "#181028")), stars(60, -540, -370, 1080, 220),
            ridge(-540, 540, 60, 40, "#5c3054"), *[dome(x, 92, 22, "#4a2448") for x in range(-520, 540, 90)],
            *[oval(x * 37 % 1080 - 540, 110 + x * 53 % 250, 30 + x % 40, 2, "#ffc07060") for x in range(70)]]
@@ -64,6 +70,11 @@ def enchantment_table():
         return glow(x, y, 190 * size, "#ffb040", 0.8) + emoji("🕯️", x, y, 130 * size)
     runes = "".join(at(x, y, line(rune, "#e0b868", 5)) for (x, y), rune in zip(
         ((-404, 0), (404, 0), (-340, -190), (340, -190), (-340, 190), (340, 190)), ("M-12 16V-16L12 0L-12 8", "M0 16V-16M-12-6L0-16L12-6", "M-12 16V-16L12 16V-16", "M-12-16L12 16M12-16L-12 16", "M-10 16V-16H10V16M-10 0H10", "M0 16V-4L-12-16M0-4L12-16")))
+    stones = [((column - (count - 1) / 2) * 68, (row - 2) * 59) for row, count in enumerate((3, 4, 5, 4, 3)) for column in range(count)]
+    stones.append(stones.pop(9))  # the source has the last number
+    joined = [(0, 1), (0, 3), (1, 2), (2, 5), (3, 7), (4, 8), (5, 9), (6, 9), (6, 10), (7, 11), (8, 18), (11, 12), (11, 15), (12, 18), (13, 17), (13, 18), (14, 17), (15, 16)]
+    keep(folder + "solution.png", (-190, -152, 380, 304), *(line(f"M{stones[a][0]} {stones[a][1]}L{stones[b][0]} {stones[b][1]}", "#d898ff", 9) for a, b in joined),
+         *(at(x, y, rounded_hexagon(14, "#7c40b8")) for x, y in stones[:-1]), rounded_hexagon(24, "#f0d8ff"))
     keep(folder + "table.jpg", BOARD, planks("#4c2c1c", "#34190e"), shadow(-450, -360, 900, 720, 350),
          raised(grained("0.006 0.05", 0.4, oval(0, 0, 452, 366, radial("#7c4c2c", "#54301a"))), depth=6),
          *(oval(0, 0, 440 - gap, 354 - gap, "none", stroke="#c89848", stroke_width=width) for gap, width in ((0, 4), (12, 2))),
@@ -282,6 +293,18 @@ def healer_box():
                  sunk(circle(0, 0, 36, "#2c2018"), depth=4), path(sign, color, stroke="#ffffffc0", stroke_width=2.5))
         keep(f"{folder}{name}.png", centred(90, 90), raised(circle(0, 0, 36, radial("#ffffff", color, color, "#00000080", x=0.35, y=0.3, reach=0.95)), circle(0, 0, 36, color + "a0"), depth=4, shadow=5),
              path(sign, "#ffffff", stroke="#00000070", stroke_width=2))
+    # For the hint, where each gem begins and its steps, which are counted through all four
+    ways = [[(3, 2), (2, 2, 1), (2, 1, 2), (2, 2, 3), (1, 2, 4), (0, 2, 5)],
+            [(1, 1), (2, 1, 6), (1, 1, 7), (1, 2, 8), (1, 3, 9), (0, 3, 10)],
+            [(4, 3), (4, 2, 11), (5, 2, 12), (4, 2, 13), (4, 1, 14), (4, 0, 15)],
+            [(0, 1), (1, 1, 16), (1, 0, 17)]]
+    for (name, (color, sign)), ((x0, y0), *way) in zip(signs.items(), ways):
+        steps = {}
+        for x, y, step in way:
+            steps.setdefault((x, y), []).append(str(step))
+        cells = [rect(3 + 50 * x, 3 + 50 * y, 44, 44, color if (x, y) in steps else "#ffffff1c", 6) for x in range(6) for y in range(4)]
+        numbers = [digits(" ".join(texts), 25 + 50 * x, 33 + 50 * y, (24, 24, 19, 19, 16)[len(" ".join(texts)) - 1], "#ffffff") for (x, y), texts in steps.items()]
+        keep(f"{folder}{name}-way.png", (-24, -4, 348, 208), *cells, *numbers, at(25 + 50 * x0, 25 + 50 * y0, circle(0, 0, 23, color, stroke="#ffffff", stroke_width=3), at(0, 0, path(sign, "#ffffff"), scale=0.7)))
     jars = "".join(raised(rect(x - 34, y - 30, 68, 74, color, 14), rect(x - 26, y - 46, 52, 18, "#c89858", 5), depth=4, shadow=5) + emoji(sign, x, y + 8, 44)
                    for x, y, color, sign in ((-456, -255, "#88a878", "🌿"), (-456, -135, "#a88898", "🌸"), (456, 250, "#8898b0", "🍄"), (456, 130, "#b0a070", "🍯")))
     keep(folder + "box.jpg", BOARD, planks("#68442c", "#4c2c1c"), shadow(-530, -350, 1060, 700, 22), raised(grained("0.004 0.05", 0.4, rect(-530, -350, 1060, 700, "#8c5c34", 22)), depth=7),

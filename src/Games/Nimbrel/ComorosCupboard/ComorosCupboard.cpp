@@ -1,0 +1,19 @@
+#include "ComorosCupboard.h"
+
+namespace com::quarrow::nimbrel::comoroscupboardpuzzle {
+
+DATA_ASSET(ComorosPuzzleDatabase)
+COMPONENT(ComorosTileItem)
+COMPONENT(ComorosPlayerManager)
+COMPONENT(ComorosPuzzleManager, PuzzleReset)
+
+ComorosPuzzleManager::ComorosPuzzleManager()
+    : CupboardDoor({.id = "Comoros-CupboardPuzzle",
+                    .nimbrelId = "Comoros-CupboardPuzzle_NW",
+                    .completion = {Announce::HudOff, Announce::Completed}}) {}
+
+Ref<Sprite> ComorosPuzzleManager::PictureOf(ozc::comoroscupboardpuzzle::TileType type) const {
+    return GetSpriteFromList(_SpriteList->sprites(), static_cast<int>(type));
+}
+
+} // namespace com::quarrow::nimbrel::comoroscupboardpuzzle

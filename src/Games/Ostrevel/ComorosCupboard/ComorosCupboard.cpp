@@ -1,0 +1,155 @@
+#include "ComorosCupboard.h"
+
+namespace com::quarrow::ozc::comoroscupboardpuzzle {
+
+DATA_ASSET(ComorosPuzzleDatabase)
+COMPONENT(ComorosTileItem)
+COMPONENT(ComorosPlayerManager)
+COMPONENT(ComorosPuzzleManager, PuzzleReset)
+
+static constexpr float cTileBand = 0.3f, cKnobBand = 0.5f; // how far a swipe may be off its axis, as a part of its length
+
+OpenSides CupboardData::SidesOf(const Comoros_GridItemData& tile) const {
+    std::vector<int> open;
+    auto info = std::ranges::find(_tileData, tile._tileType, &Comoros_TileInfo::_tileType);
+    if (info != _tileData.end())
+        for (int angle : info->inOutAngles)
+            open.push_back(-(angle + tile._initialRotation) / 90); // sides go round clockwise
+    return {4, open};
+}
+
+static int SwipeWithin(float band, const PointerEvent& finger) {
+    Vec2 way = (finger.screen - finger.pressed).Normalized();
+    bool isStraight = std::min(std::abs(way.x), std::abs(way.y)) < band;
+    return static_cast<int>(isStraight ? DirectionOfSwipe(way, 0) : SwipeDirection::None);
+}
+
+// ---- A tile ----
+
+void ComorosTileItem::Rewind(const Comoros_GridItemData& data, const OpenSides& sides, Ref<Sprite> picture) {
+    _model = data;
+    mSides = sides;
+    if (!_initialTilePosition)
+        _initialTilePosition = Owner()->LocalPosition();
+    Owner()->SetLocalPosition(*_initialTilePosition);
+    Owner()->SetLocalAngle(static_cast<float>(data._initialRotation));
+    if (Ref<SpriteRenderer> shown = Get<SpriteRenderer>()) {
+        shown->_Color = Color();
+        if (picture)
+            shown->_Sprite = picture;
+        shown->SetEnabled(!data.IsPartOfPicture());
+    }
+}
+
+bool ComorosTileItem::Grip() { return Game()->TakesInput(); }
+int ComorosTileItem::StepOf(const PointerEvent& finger) const { return SwipeWithin(cTileBand, finger); }
+void ComorosTileItem::OnSwipe(int direction) { Game()->MoveTileEntity(this, static_cast<SwipeDirection>(direction)); }
+
+// ---- The knob ----
+
+void ComorosPlayerManager::PutOn(Ref<ComorosTileItem> tile) {
+    _currentPlayerParent = tile;
+    Owner()->SetParent(tile->Owner());
+    Owner()->SetLocalPosition({});
+    Owner()->SetScale(1);
+}
+
+bool ComorosPlayerManager::Grip() { return Game()->TakesInput(); }
+int ComorosPlayerManager::StepOf(const PointerEvent& finger) const { return SwipeWithin(cKnobBand, finger); }
+void ComorosPlayerManager::OnSwipe(int direction) { Game()->MovePlayerTileEntity(static_cast<SwipeDirection>(direction)); }
+
+// ---- The door ----
+
+bool CupboardDoor::SetUp() {
+    Pointer::Current().SetMultiTouch(false);
+    const auto& cells = Data()->_levelInfo._gridInfo;
+    _tiles = GridOf<Ref<ComorosTileItem>>(Grid{Data()->maxRowsColumns.x, Data()->maxRowsColumns.y, {1, -1}});
+    std::set<Cell> taken;
+    for (const Comoros_GridItemData& cell : cells)
+        if (_tiles.Contains(cell._tileCellIndex))
+            taken.insert(cell._tileCellIndex);
+    if (std::ssize(taken) != _tiles.Count() || taken.size() != cells.size() || taken.size() != _gridElements.size())
+        return WrongData("_gridInfo and _gridElements need one entry for each of the {} cells", _tiles.Count());
+    if (std::ranges::count(cells, true, &Comoros_GridItemData::_isStartTile) != 1)
+        return WrongData("_gridInfo needs one start tile");
+    _playerEntity = Spawn(_playerPrefab, Owner());
+    return true;
+}
+
+void CupboardDoor::LayOut() {
+    for (size_t index = 0; const Comoros_GridItemData& data : Data()->_levelInfo._gridInfo) {
+        const Ref<ComorosTileItem>& tile = _gridElements[index++];
+        tile->Rewind(data, Data()->SidesOf(data), FindPicture(data._tileType));
+        _tiles[data._tileCellIndex] = tile;
+        if (data._isStartTile)
+            _playerEntity->PutOn(tile);
+    }
+    if (Ref<SpriteRenderer> knob = _playerEntity->Get<SpriteRenderer>())
+        if (Ref<Sprite> picture = FindPicture(TileType::Player))
+            knob->_Sprite = picture;
+}
+
+Ref<Sprite> CupboardDoor::FindPicture(TileType type) const {
+    Ref<Sprite> picture = PictureOf(type);
+    if (!picture)
+        LogError("{}: No Such Sprite {}", Who(), EnumName(type));
+    return picture;
+}
+
+// What is fixed joins only what moves, so the knob never leaves the player's own way.
+bool CupboardDoor::AreConnected(Cell from, Cell to) const {
+    const Comoros_GridItemData &here = _tiles[from]->_model, &there = _tiles[to]->_model;
+    if (!here.HasPipe() || !there.HasPipe() || !(here.IsMovablePipe() || there.IsMovablePipe()))
+        return false;
+    auto side = std::ranges::find(cSideSteps, to - from) - cSideSteps.begin();
+    return _tiles[from]->mSides.Joins(static_cast<int>(side), _tiles[to]->mSides);
+}
+
+void CupboardDoor::MoveTileEntity(Ref<ComorosTileItem> tile, SwipeDirection direction) {
+    Cell from = tile->_model._tileCellIndex, to = from + _tiles.StepOf(direction);
+    if (tile->_model._isFixed || !_tiles.Contains(to) || !_tiles[to]->_model.IsGap())
+        return;
+    PlaySound(gridBlockMovingSound);
+    Ref<ComorosTileItem> gap = _tiles[to];
+    Vec2 place = tile->Owner()->BoardPosition(), gapPlace = gap->Owner()->BoardPosition();
+    SwapEntities(place, gapPlace);
+    tile->Owner()->SetBoardPosition(place);
+    gap->Owner()->SetBoardPosition(gapPlace);
+    SwapEntities(_tiles[from], _tiles[to]);
+    SwapEntities(tile->_model._tileCellIndex, gap->_model._tileCellIndex);
+    PlaySound(gridWithPinMovingSound);
+}
+
+void CupboardDoor::MovePlayerTileEntity(SwipeDirection direction) {
+    Ref<ComorosTileItem> tile = _playerEntity->_currentPlayerParent;
+    Cell from = tile->_model._tileCellIndex, to = from + _tiles.StepOf(direction);
+    if (to == from || !_tiles.Contains(to))
+        return;
+    const Comoros_GridItemData& next = _tiles[to]->_model;
+    if (next._isFixed && !next._isStartTile && !next._isEndTile)
+        return;
+    if (!AreConnected(from, to))
+        return MoveTileEntity(tile, direction);
+    _playerEntity->PutOn(_tiles[to]);
+    PlaySound(pinMovingSound);
+    if (next._isEndTile)
+        Completed();
+}
+
+// ---- Ostrevel's own ----
+
+Ref<Sprite> ComorosPuzzleManager::PictureOf(TileType type) const {
+    return GetSpriteFromList(_PuzzleDatabase->_spriteList, EnumName(type));
+}
+
+void ComorosPuzzleManager::LayOut() {
+    ShowSolvedState(false);
+    CupboardDoor::LayOut();
+}
+
+void ComorosPuzzleManager::ShowSolvedState(bool solved) const {
+    SetShown(playingstate, !solved);
+    SetShown(solvedstate, solved);
+}
+
+} // namespace com::quarrow::ozc::comoroscupboardpuzzle

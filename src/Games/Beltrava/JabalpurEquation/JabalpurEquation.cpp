@@ -17,26 +17,19 @@ static constexpr int cNodes = 14, cSiding = 8, cFirstSlot = 9, cSlots = 5;
 // ---- A tile ----
 
 void SymbolButton::PutAt(Vec2 place) {
-    mTrail.clear();
+    StopFollowing();
     Owner()->SetLocalPosition(place);
 }
 
 void SymbolButton::OnDrag(PointerEvent& event) {
-    if (!Game()->TakesInput())
-        return;
-    mTrail.push_back(Game()->puzzleTransform->ToLocal(event.world));
-    if (!mFollowing.IsRunning())
-        mFollowing = Schedule(FollowFinger());
+    if (Game()->TakesInput())
+        Follow(Game()->puzzleTransform->ToLocal(event.world));
 }
 
-// A finger that is faster than the tile has its whole way followed, or the tile would cut a corner of the track and stop.
-Routine SymbolButton::FollowFinger() {
-    while (!mTrail.empty()) {
-        if (std::optional<Vec2> place = Game()->Pull(this, mTrail.front()))
-            co_await ApproachPlace(Owner(), *place, lerpSpeed, 0.01f);
-        else
-            mTrail.pop_front();
-    }
+std::optional<Routine> SymbolButton::StepTowards(Vec2 finger) {
+    if (std::optional<Vec2> place = Game()->Pull(this, finger))
+        return ApproachPlace(Owner(), *place, lerpSpeed, 0.01f);
+    return {};
 }
 
 // ---- The board ----

@@ -4,9 +4,8 @@
 // "Jabalpur_Bodmasequationpuzzle", and "Jabalpur-Bodmasequationpuzzle" in Nimbrel
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/FourWays.h"
+#include "Games/Mechanics/Pulled.h"
 #include "Games/Mechanics/TokenPlaces.h"
-
-#include <deque>
 
 namespace Quarrow::Puzzles::JabalpurBodmasEquationPuzzle {
 
@@ -26,7 +25,7 @@ public:
     void Show(bool lit) const { slotLight->_Sprite = lit ? correctButton : incorrectButton; }
 };
 
-class SymbolButton : public Piece<JabalpurBodmasEquationPuzzleManager>, public DragHandler {
+class SymbolButton : public Piece<JabalpurBodmasEquationPuzzleManager, Pulled> {
 public:
     Ref<SpriteRenderer> REQUIRED(buttonRender);
     float FIELD(lerpSpeed, 20);
@@ -35,10 +34,7 @@ public:
 
 private:
     void OnDrag(PointerEvent& event) override;
-    Routine FollowFinger();
-
-    std::deque<Vec2> mTrail; // where the finger has been since the tile last followed it
-    RoutineTicket mFollowing;
+    std::optional<Routine> StepTowards(Vec2 finger) override;
 };
 
 class JabalpurBodmasEquationPuzzleManager : public Games::Puzzle {

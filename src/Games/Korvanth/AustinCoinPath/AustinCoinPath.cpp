@@ -18,26 +18,39 @@ void MoveIndicator::SetStatus(Ref<Sprite> light) const {
 // ---- The coin ----
 
 void Coin::InitializeCoin(Ref<Node> node) {
+    StopFollowing();
     currentNode = node;
     Owner()->SetLocalPosition(node->Owner()->LocalPosition());
 }
 
 Routine Coin::MoveCoin(Ref<Node> node) {
     Puzzle::PlaySound(holderMovementClip);
-    currentNode = node;
+    mCameFrom = std::exchange(currentNode, node);
     co_await ApproachPlace(Owner(), node->Owner()->LocalPosition(), lerpSpeed, 0.001f);
 }
 
-void Coin::OnPointerDown(PointerEvent& event) { mOffset = Owner()->LocalPosition() - Owner()->Parent()->ToLocal(event.world); }
+void Coin::OnPointerDown(PointerEvent& event) {
+    mOffset = Owner()->LocalPosition() - Owner()->Parent()->ToLocal(event.world);
+    mCameFrom = {};
+}
 
 void Coin::OnDrag(PointerEvent& event) {
-    if (!Game()->TakesInput())
-        return;
-    const Vec2 pulled = Owner()->Parent()->ToLocal(event.world) + mOffset;
-    auto isOpen = [this](SwipeDirection way) { return currentNode->neighbors[way] != nullptr; };
-    SwipeDirection way = WayOfPull(pulled - currentNode->Owner()->LocalPosition(), 1.5f, isOpen);
-    if (way != SwipeDirection::None)
-        Schedule(Game()->Step(currentNode->neighbors[way]));
+    if (Game()->TakesInput() || IsFollowing())
+        Follow(Owner()->Parent()->ToLocal(event.world) + mOffset);
+}
+
+// Half way between two nodes, a finger is far enough from either. It doesn't pull the coin back at once.
+std::optional<Routine> Coin::StepTowards(Vec2 finger) {
+    static constexpr float cReach = 1.5f;
+    auto aheadOf = [finger](const Ref<Node>& node) { return finger - node->Owner()->LocalPosition(); };
+    auto isOpen = [&](SwipeDirection way) {
+        const Ref<Node> next = currentNode->neighbors[way];
+        return next && (next != mCameFrom || aheadOf(next).Length() < cReach);
+    };
+    SwipeDirection way = WayOfPull(aheadOf(currentNode), cReach, isOpen);
+    if (way == SwipeDirection::None || !Game()->TakesInput())
+        return {};
+    return Game()->Step(currentNode->neighbors[way]);
 }
 
 // ---- The board ----
@@ -90,7 +103,8 @@ Routine HolderManager::Step(Ref<Node> node) {
         PlaySound(holderReturn);
         PlaySound(wrongFeedbackSound);
         indicator->SetStatus(redLight);
-        co_await RollbackMoves();
+        sliderCoin->StopFollowing();
+        Schedule(RollbackMoves());
         co_return;
     }
     PlaySound(rightFeedbackSound);
@@ -100,6 +114,7 @@ Routine HolderManager::Step(Ref<Node> node) {
 }
 
 Routine HolderManager::RollbackMoves() {
+    Lock busy = Busy();
     for (int step = std::exchange(movesToRetrace, 0); step >= 0; step--) {
         co_await sliderCoin->MoveCoin(NodeOfPath(step));
         mIndicators[step]->TurnOffIndicator();

@@ -4,6 +4,7 @@
 // "Austin-holderpuzzle", and "Austin-holderpuzzle_NW" in any game but Korvanth
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/FourWays.h"
+#include "Games/Mechanics/Pulled.h"
 
 namespace com::quarrow::kh::AustinHolderPuzzle {
 
@@ -21,7 +22,7 @@ public:
     void TurnOffIndicator() const { Get<SpriteRenderer>()->SetEnabled(false); }
 };
 
-class Coin : public Piece<HolderManager>, public PointerDownHandler, public DragHandler {
+class Coin : public Piece<HolderManager, Pulled>, public PointerDownHandler {
 public:
     Ref<SoundClip> FIELD(holderMovementClip); // at each step
     float FIELD(lerpSpeed, 15);
@@ -34,8 +35,10 @@ public:
 private:
     void OnPointerDown(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
+    std::optional<Routine> StepTowards(Vec2 finger) override;
 
-    Vec2 mOffset; // from the finger to the coin, at the press
+    Vec2 mOffset;        // from the finger to the coin, at the press
+    Ref<Node> mCameFrom; // in this drag
 };
 
 class HolderManager : public Puzzle {

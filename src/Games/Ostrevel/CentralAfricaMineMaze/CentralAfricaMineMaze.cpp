@@ -48,6 +48,7 @@ void CentralAfricaGameManager::Enabled() { VelloSoundManager::PauseAllAmbience()
 void CentralAfricaGameManager::BaseDisabled() { VelloSoundManager::ResumeAllAmbience(); } // Disabled is the base's own
 
 bool CentralAfricaGameManager::SetUp() {
+    Pointer::Current().SetMultiTouch(false);
     auto last = std::ranges::find_if(checkPoints, [](const auto& checkPoint) { return checkPoint->Is("60"); });
     if (last == checkPoints.end())
         return WrongData("checkPoints needs one that is named 60");
@@ -74,8 +75,6 @@ void CentralAfricaGameManager::SetCheckPoint(Ref<CentralAfricaCheckPoint> checkP
     mCurrentCheckPoint = checkPoint;
     for (const Ref<CentralAfricaCheckPoint>& other : checkPoints)
         other->Owner()->SetActive(false);
-    if (checkPoint->_IsDeadEnd)
-        deadendflowchart->ExecuteBlock("DeadEnd");
     if (checkPoint != mDestination)
         SettingWallAndBackground();
     checkPoint->Owner()->SetActive(true);
@@ -93,6 +92,8 @@ Routine CentralAfricaGameManager::MovePlayer(SwipeDirection direction) {
     if (!next)
         co_return;
     Lock busy = Busy();
+    if (next->_IsDeadEnd)
+        deadendflowchart->ExecuteBlock("DeadEnd");
     SetCheckPoint(next);
     co_await Play(LocalTurnTo(player, angle, 0.2f));
     if (next->checkPointAngle == -1)

@@ -30,7 +30,8 @@ Routine Coin::MoveCoin(Ref<Node> node) {
 }
 
 void Coin::OnPointerDown(PointerEvent& event) {
-    mOffset = Owner()->LocalPosition() - Owner()->Parent()->ToLocal(event.world);
+    StopFollowing(); // caught on its way, it ends at the next node
+    mOffset = currentNode->Owner()->LocalPosition() - Owner()->Parent()->ToLocal(event.world);
     mCameFrom = {};
 }
 

@@ -37,7 +37,7 @@ private:
     void OnDrag(PointerEvent& event) override;
     std::optional<Routine> StepTowards(Vec2 finger) override;
 
-    Vec2 mOffset;        // from the finger to the coin, at the press
+    Vec2 mOffset;        // from the finger to the coin's node, at the press
     Ref<Node> mCameFrom; // in this drag
 };
 

@@ -1,0 +1,66 @@
+#include "ElectricBox.h"
+
+namespace com::Quarrow::DQ::ElectricBoxPuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(DummyScriptForOverlapDetection)
+COMPONENT(Wire)
+COMPONENT(NodeHolder)
+COMPONENT(Node)
+COMPONENT(Board)
+
+static constexpr float cTestedWidth = 0.5f; // of a wire's own
+
+// ---- Wires and plugs ----
+
+void Wire::Lay(const Ref<Object>& movedNode) const {
+    bool fromSecond = movedNode == m_Node1; // the end that stays
+    Draw({m_Width, fromSecond ? -Length() : Length()});
+    Owner()->SetPosition((fromSecond ? m_Node2 : m_Node1)->Position());
+    Owner()->TurnUpTowards(Way());
+}
+
+ColliderList Wire::UnderIt() const {
+    float width = m_Width * Owner()->WorldScale().x * cTestedWidth;
+    return CollidersInBox(Middle(), {width, Way().Length()}, Way().Angle() - 90, {m_WireLayer});
+}
+
+void Node::ResetNode() {
+    m_CurrentHolder = m_Holder;
+    MoveTo(m_CurrentHolder->Owner()->Position());
+}
+
+void Node::Snap() {
+    for (const Ref<Collider>& hit : CollidersAt(Owner()->Position(), {m_NodeHolderLayer}))
+        if (Ref<NodeHolder> holder = hit->Get<NodeHolder>(); holder && !holder->IsOccupied) {
+            m_CurrentHolder->IsOccupied = false;
+            m_CurrentHolder = holder;
+            m_CurrentHolder->IsOccupied = true;
+            break;
+        }
+    MoveTo(m_CurrentHolder->Owner()->Position());
+}
+
+// ---- The box ----
+
+void Board::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::INIT || state == PuzzleState::RESET)
+        ResetBoard();
+    if (state == PuzzleState::SKIP)
+        ShowUntangled();
+}
+
+void Board::ResetBoard() const {
+    for (const Ref<NodeHolder>& holder : m_NodeHolders)
+        holder->IsOccupied = holder->m_IsOccupied;
+    for (const Ref<Node>& node : m_Nodes)
+        node->ResetNode();
+    UpdateOverlapping();
+}
+
+Ref<TangleNode> Board::NodeAt(Vec2 world) const {
+    ColliderList hits = CollidersAt(world, {m_NodeLayerMask});
+    return hits.empty() ? nullptr : hits.front()->Get<Node>();
+}
+
+} // namespace com::Quarrow::DQ::ElectricBoxPuzzle

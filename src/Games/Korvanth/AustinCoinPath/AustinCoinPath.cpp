@@ -18,7 +18,7 @@ void MoveIndicator::SetStatus(Ref<Sprite> light) const {
 // ---- The coin ----
 
 void Coin::InitializeCoin(Ref<Node> node) {
-    StopFollowing();
+    LetGo();
     currentNode = node;
     Owner()->SetLocalPosition(node->Owner()->LocalPosition());
 }
@@ -30,14 +30,20 @@ Routine Coin::MoveCoin(Ref<Node> node) {
 }
 
 void Coin::OnPointerDown(PointerEvent& event) {
-    StopFollowing(); // caught on its way, it ends at the next node
-    mOffset = currentNode->Owner()->LocalPosition() - Owner()->Parent()->ToLocal(event.world);
+    LetGo(); // caught on its way, it ends at the next node
+    if (Game()->TakesInput() || IsFollowing())
+        mGrip = currentNode->Owner()->LocalPosition() - Owner()->Parent()->ToLocal(event.world);
     mCameFrom = {};
 }
 
 void Coin::OnDrag(PointerEvent& event) {
-    if (Game()->TakesInput() || IsFollowing())
-        Follow(Owner()->Parent()->ToLocal(event.world) + mOffset);
+    if (mGrip)
+        Follow(Owner()->Parent()->ToLocal(event.world) + *mGrip);
+}
+
+void Coin::LetGo() {
+    StopFollowing();
+    mGrip.reset();
 }
 
 // Half way between two nodes, a finger is far enough from either. It doesn't pull the coin back at once.
@@ -104,7 +110,7 @@ Routine HolderManager::Step(Ref<Node> node) {
         PlaySound(holderReturn);
         PlaySound(wrongFeedbackSound);
         indicator->SetStatus(redLight);
-        sliderCoin->StopFollowing();
+        sliderCoin->LetGo();
         Schedule(RollbackMoves());
         co_return;
     }

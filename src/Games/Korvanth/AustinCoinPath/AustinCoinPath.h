@@ -29,6 +29,7 @@ public:
 
     void InitializeCoin(Ref<Node> node);
     Routine MoveCoin(Ref<Node> node);
+    void LetGo(); // the rest of the drag moves nothing
 
     Ref<Node> currentNode;
 
@@ -37,8 +38,8 @@ private:
     void OnDrag(PointerEvent& event) override;
     std::optional<Routine> StepTowards(Vec2 finger) override;
 
-    Vec2 mOffset;        // from the finger to the coin's node, at the press
-    Ref<Node> mCameFrom; // in this drag
+    std::optional<Vec2> mGrip; // from the finger to the coin's node, while it is held
+    Ref<Node> mCameFrom;       // in this drag
 };
 
 class HolderManager : public Puzzle {

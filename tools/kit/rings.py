@@ -94,8 +94,8 @@ def mountain():
 def closet():
     folder = "Dunmarra/ClosetRings/"
     brass = slant("#f8dc88", "#b07c2c", "#f0cc70", "#80541c")
-    def sockets(radius, color):
-        return around(8, sunk(circle(0, -radius, 42, color), depth=4), circle(0, -radius, 44, "none", stroke="#e0b860", stroke_width=3))
+    def sockets(radius, color, shape=loop(44)):
+        return around(8, at(0, -radius, sunk(path(shape, color), depth=4), path(shape, "none", stroke="#e0b860", stroke_width=3)))
     def door(side):
         panels = "".join(raised(rect(side * 395 - 125, y, 250, 320, down("#7c4428", "#5c2c18"), 14), depth=3, shadow=0) for y in (-345, 25))
         return rect(min(0, side * 530), -368, 530, 736, "#6c3820") + panels
@@ -104,7 +104,7 @@ def closet():
          at(0, 0, around(8, raised(line("M0 -312A312 312 0 0 1 100 -296", "#d8b060", 62), depth=2, shadow=2), circle(100, -296, 27, "#fff4dc"))),
          sockets(312, "#26302c"), circle(0, 0, 266, "#101412"), vignette())
     keep(folder + "wheel.png", centred(540, 540), raised(circle(0, 0, 264, radial((0.2, "#c8a878"), (1, "#8c6c44"))), depth=5, turns=True),
-         around(8, line("M0 -66V-258", "#6c4c2c", 3)), sockets(220, "#3c2c20"), sockets(120, "#3c2c20"),
+         around(8, line("M0 -66V-258", "#6c4c2c", 3)), sockets(220, "#3c2c20", polygon([polar(47, corner) for corner in range(0, 360, 60)])), sockets(120, "#3c2c20"),
          raised(circle(0, 0, 62, brass), depth=4, turns=True), path(star(8, 50, 20), "#8c5c20"))
     keep(folder + "handle.png", centred(150, 150), raised(path(loop(34) + loop(12), brass), path("M-14 -30L-9 -72H9L14 -30Z", brass), circle(0, -62, 14, brass), depth=3, turns=True))
     clothes = "👗🧥👔👘👚👖🧣👕"
@@ -212,7 +212,8 @@ def stone_locker():
     opening = box(262, 600, 30)
     keep(folder + "vault.jpg", BOARD, grained("0.05", 0.45, rect(*BOARD, "#343040"), wall),
          at(-385, 45, raised(path(box(310, 640, 40), "#8c8898"), depth=6), path(opening, radial((0, "#ffe8a0"), (1, "#8c5c18"), y=0.7)),
-            things(("💰", -60, 230, 130), ("👑", 50, 190, 110), ("🏺", 60, 60, 130), ("💎", -60, 110, 80), ("🗡️", -40, -70, 130))),
+            raised(rect(-131, 108, 262, 14, "#a87840"), depth=2),
+            things(("💰", -58, 232, 130), ("👑", 56, 246, 110), ("🏺", 56, 44, 130), ("💎", -58, 70, 80), ("🗡️", -40, -120, 130))),
          groove((78, -175), (282, -175)), groove((-15, -82), (-15, 170), (87, 170)), groove((375, -82), (375, 170), (273, 170)),
          *(at(x, y, raised(circle(0, 0, 152, "#26222e"), depth=4)) for _, x, y in dials),
          *(at(x + dx, y + dy, raised(rect(-27, -20, 54, 40, "#c8b888", 8), depth=2), digits(name, 0, 10, 28, "#2c2010"))
@@ -274,8 +275,8 @@ def stone_table():
          sunk(circle(0, 0, 330, "#00000030"), depth=4))
     keep(folder + "node.png", centred(180, 180), sunk(circle(0, 0, 84, "#4c5462"), depth=6))
     bronze = slant("#e8b878", "#8c5828")
-    keep(folder + "lamp.png", centred(180, 180), raised(circle(0, 0, 76, bronze), depth=6, turns=True), circle(0, 0, 50, "#5c3414"), glow(0, 0, 60, "#fff0a0"),
-         circle(0, 0, 24, "#fff8d8"))
+    slits = "".join(at(0, 0, path("M-7 0L-17 -74Q0 -80 17 -74L7 0Z", "#fff4b8", stroke="#5c3414", stroke_width=5), turn=turn) for turn in (90, 45)) # as its two beams
+    keep(folder + "lamp.png", centred(180, 180), raised(circle(0, 0, 76, bronze), depth=6, turns=True), circle(0, 0, 40, "#5c3414"), slits, circle(0, 0, 21, "#fff8d8"))
     keep(folder + "sun.png", centred(180, 180), raised(path(star(8, 82, 62), slant("#ffe890", "#c08820")), depth=6, turns=True), circle(0, 0, 46, "#8c5c14"),
          glow(0, 0, 64, "#fff0a0"), circle(0, 0, 30, "#fffbe8"))
     for name, fill in (("mirror", slant("#e0f0ff", "#7898b8")), ("mirror-pressed", slant("#fff8d0", "#c8b060"))):

@@ -1,7 +1,7 @@
 #pragma once
 // What the two turning visions share: a picture in blocks on numbered slots. A tap on a group carries its three blocks clockwise
 // round its middle, each to the next slot, and leaves them upright. Solved when each block lies on its own slot.
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/JudgedPuzzle.h"
 
 namespace Quarrow::DQ::Puzzles {
 
@@ -37,7 +37,7 @@ private:
     void OnPointerDown(PointerEvent&) override;
 };
 
-class TurningVision : public Puzzle {
+class TurningVision : public JudgedPuzzle {
 public:
     std::vector<Ref<TurningBlock>> REQUIRED(Blocks); // as they are laid out, they mark the slots
     std::vector<Ref<TurningGroup>> REQUIRED(Groups);
@@ -48,7 +48,7 @@ public:
     virtual Routine Turn(Ref<TurningGroup> group) = 0;
 
 protected:
-    using Puzzle::Puzzle;
+    using JudgedPuzzle::JudgedPuzzle;
 
     void LayOut() override;
     void ShowSolved() override { Arrange(&TurningBlock::TargetId); }
@@ -61,6 +61,7 @@ protected:
 
 private:
     bool SetUp() override;
+    void Judge() override { CheckForCompletion(); }
     void Arrange(int TurningBlock::* slot);
 
     std::vector<Vec2> BlockPositions;       // by slot

@@ -191,7 +191,8 @@ def tirupur_arrows():
          raised(rect(-528, -358, 716, 716, "#4c2444", 26), depth=6), sunk(rect(-512, -342, 684, 684, "#2c1428", 18), depth=8),
          raised(path("M225 362V-190Q230 -290 362 -345Q494 -290 500 -190V362Z", "#c08858"), depth=7),
          sunk(path("M250 362V-180Q255 -262 362 -310Q469 -262 475 -180V362Z", down("#48285c", "#1c1030")), depth=10),
-         *(at(362, y, raised(lamp, depth=3)) for y in (-80, 195)), vignette())
+         *(at(362, y, raised(lamp, depth=3), sunk(circle(0, -65, 62, radial("#5c5870", "#2c2840"), stroke="#a898c0",
+                                                   stroke_width=3), depth=6)) for y in (-80, 195)), vignette())
 
 
 def saharanpur_fuel_tank():
@@ -225,7 +226,7 @@ def saharanpur_fuel_tank():
                                                             across("#68747c", "#e8f0f4", "#78848c"), 5) + \
         "".join(line(f"M-19 {y}l38 7", "#00000060", 4) for y in range(-14, 54, 11))
     keep(folder + "bolt.png", centred(90, 150), raised(bolt, depth=3, turns=True))
-    keep(folder + "open.png", centred(440, 440), sunk(circle(0, 0, 184, radial("#e88c28", "#8c3c08", "#200c04", reach=0.6)),
+    keep(folder + "open.png", centred(600, 600), sunk(circle(0, 0, 184, radial("#e88c28", "#8c3c08", "#200c04", reach=0.6)),
                                                       depth=22),
          *(oval(x, y, width, 9, "#ffd080", opacity=0.6) for x, y, width in ((-50, -30, 70), (50, 40, 85), (-30, 90, 40))),
          at(-128, -110, raised(oval(0, 0, 96, 132, metal), depth=6), oval(0, 0, 66, 98, "none", stroke="#00000040",
@@ -277,8 +278,8 @@ def havana_letters():
         return blurred(9, line(d, "#30c8f0", 30)) + line(d, "#187ca8", 24) + line(d, "#a0f0ff", 7)
     ways = "".join(tube(f"M{x1:.0f} {y1:.0f}L{x2:.0f} {y2:.0f}") for number,
                    ((x1, y1), (x2, y2)) in enumerate(zip(stops, stops[1:])) if number not in (1, 4))
-    hops = "".join(line(f"M{x1:.0f} {y1 - 40:.0f}Q{(x1 + x2) / 2:.0f} {min(y1, y2) - 95:.0f} {x2:.0f} {y2 - 48:.0f}",
-                        "#ffd870", 5, stroke_dasharray="3 13")
+    hops = "".join(line(f"M{x1:.0f} {y1:.0f}Q{(x1 + x2) / 2:.0f} {(y1 + y2) / 2 + 100:.0f} {x2:.0f} {y2:.0f}", "#ffd870", 6,
+                        stroke_dasharray="1 14")
                    for number, ((x1, y1), (x2, y2)) in enumerate(zip(stops, stops[1:])) if number in (1, 4))
     card = sheet(0, -42, 440, 262, "#fbf6e8", rect(-208, -119, 416, 238, down("#58b8f0", "#c8ecf8", "#2898c0"), 3),
                  path("M-208 119V62Q-60 30 208 74V119Z", "#f0d898"), circle(120, -74, 24, "#fff4b0"), emoji("🌴", -158, 8,
@@ -409,6 +410,7 @@ def vine_strings():
          *(at(x, 0, raised(path("M-166 372V-220Q-160 -330 0 -352Q160 -330 166 -220V372Z", "#5c6858"), depth=7),
               sunk(path("M-146 372V-214Q-140 -312 0 -332Q140 -312 146 -214V372Z", down("#0c1418", "#1c2c2c", "#2c4440")),
                    depth=12)) for x in (-352, 0, 352)), vignette())
+    keep(folder + "veil.png", centred(340, 740), path("M-168 366V-320Q-150 -345 0 -354Q150 -345 168 -320V366Z", "#0a1216b0"))
     keep(folder + "light.png", centred(380, 740), path("M-172 366V-220Q-166 -336 0 -358Q166 -336 172 -220V366Z", "none",
                                                        stroke="#ffe080", stroke_width=9),
          blurred(12, path("M-172 366V-220Q-166 -336 0 -358Q166 -336 172 -220V366Z", "none", stroke="#ffd050", stroke_width=16)))
@@ -426,7 +428,7 @@ def lab_exit_door():
            for y in range(-330, 331, 60)),
          at(-190, 10, raised(circle(0, 0, 325, steel), depth=8), sunk(circle(0, 0, 303, "#141c20"), depth=9)),
          raised(rect(152, -345, 344, 112, "#ecdcb0", 8), depth=2), sunk(rect(152, -215, 344, 136, "#1c282c", 12), depth=6),
-         *(rect(x - 31, -206, 62, 66, "#30444c", 8) for x in range(186, 463, 69)),
+         *(rect(x - 29, -206, 58, 66, "#30444c", 8) for x in range(194, 455, 65)),
          raised(rect(152, -52, 344, 392, down("#8ca0a4", "#60747c"), 18), depth=5), line("M176 132H472", "#3c4c5480",
                                                             4), vignette())
     wedge = path("M0 0" + "L%.1f %.1f" % polar(296, -15) + "A296 296 0 0 1 %.1f %.1fZ" % polar(296, 15), "#ffffff18")

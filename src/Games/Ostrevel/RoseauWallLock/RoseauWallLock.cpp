@@ -10,6 +10,7 @@ constexpr size_t cFaces = 9;
 void FaceItem::OnPointerClick(PointerEvent&) { Game()->Take(this); }
 
 bool WallLockPuzzleHandler::SetUp() {
+    Pointer::Current().SetMultiTouch(false);
     std::vector<int> order;
     for (const Ref<FaceItem>& face : mFaces = Owner()->GetAllBelow<FaceItem>(true)) {
         order.push_back(face->m_Index);

@@ -9,8 +9,7 @@ COMPONENT(pointerScript)
 COMPONENT(RotateBTNScripts)
 COMPONENT(Podium_PuzzleManager, CheckForfinalGlow, CheckSolution)
 
-constexpr int cSettings = 6, cStart = 5;
-constexpr Ex cStartPlaces = {1, 6};
+constexpr int cSettings = 6;
 
 void AnimalScript::Created() {
     origin = Owner()->LocalPosition();
@@ -48,7 +47,9 @@ bool Podium_PuzzleManager::SetUp() {
     for (const Ref<AnimalScript>& animal : Animals)
         if (!animal->Get<SpriteRenderer>() || animal->Owner()->ChildCount() < 2)
             return WrongData("{} needs a picture and two children", animal->Owner()->Name());
-    std::vector<Ex> pairs = {cStartPlaces};
+    if (!AreIndexes({count}, cSettings))
+        return WrongData("count needs a setting from 0 to {}", cSettings - 1);
+    std::vector<Ex> pairs = {{Pointer->Animal1, Pointer->Animal2}};
     for (const Ref<RotateBTNScripts>& arrow : Owner()->GetAllBelow<RotateBTNScripts>(true)) {
         if (arrow->StorePosition.size() != cSettings)
             return WrongData("{} needs two places for each of the {} settings", arrow->Owner()->Name(), cSettings);
@@ -66,12 +67,10 @@ void Podium_PuzzleManager::LayOut() {
     for (const std::vector<Ref<Object>>* glows : {&Glow, &FinalGlow})
         for (const Ref<Object>& glow : *glows)
             SetShown(glow, false);
-    count = cStart;
-    Pointer->Owner()->SetLocalAngle(0);
     Pointer->Get<SpriteRenderer>()->SetEnabled(true);
     for (const Ref<RotateBTNScripts>& arrow : Owner()->GetAllBelow<RotateBTNScripts>(true))
         arrow->ShowPressed(false);
-    PointAt(cStartPlaces);
+    Turn(count, {Pointer->Animal1, Pointer->Animal2});
 }
 
 // The buttons rest for a moment.
@@ -89,7 +88,9 @@ void Podium_PuzzleManager::ShowSolved() {
         animal->ShowFinal(FinalObject[i++]);
 }
 
-void Podium_PuzzleManager::PointAt(Ex places) {
+void Podium_PuzzleManager::Turn(int setting, Ex places) {
+    mSetting = setting;
+    Pointer->Owner()->SetLocalAngle(std::abs(CorrectAngles[setting]));
     mPointedAt = places;
     ShowGlow(true);
 }
@@ -104,9 +105,8 @@ Routine Podium_PuzzleManager::TurnPointer(Ref<RotateBTNScripts> arrow) {
     PlaySound(ArrowButton);
     arrow->ShowPressed(true);
     ShowGlow(false);
-    count = (count + (arrow->isRightArrow ? 1 : cSettings - 1)) % cSettings;
-    Pointer->Owner()->SetLocalAngle(std::abs(CorrectAngles[count]));
-    PointAt(arrow->StorePosition[count]);
+    int next = (mSetting + (arrow->isRightArrow ? 1 : cSettings - 1)) % cSettings;
+    Turn(next, arrow->StorePosition[next]);
     co_await Seconds(0.2);
     arrow->ShowPressed(false);
 }

@@ -33,6 +33,10 @@ private:
 };
 
 class pointerScript : public Piece<Podium_PuzzleManager>, public PointerDownHandler {
+public:
+    int FIELD(Animal1, 1); // the places that it points at first
+    int FIELD(Animal2, 6);
+
 private:
     void OnPointerDown(PointerEvent&) override;
 };
@@ -56,6 +60,7 @@ public:
     std::vector<Ref<Object>> FIELD(FinalGlow);                            // by animal, shown while it is home
     std::vector<Ref<Sprite>> FIELD(FinalObject);                          // by animal, its picture after a skip
     std::array<int, 6> FIELD(CorrectAngles, {270, 224, 180, 134, 45, 0}); // of the pointer, by setting
+    int FIELD(count, 5);                                                  // its first setting
     Ref<SoundClip> FIELD(ArrowButton);
     Ref<SoundClip> FIELD(RotationButton);
     Ref<SoundClip> FIELD(AnimalExchangeSound);
@@ -76,10 +81,10 @@ private:
     void ShowSolved() override;
 
     Ref<AnimalScript> AnimalOn(int place) const;
-    void PointAt(Ex places);
+    void Turn(int setting, Ex places);
     void ShowGlow(bool shown);
 
-    int count = 0; // the pointer's setting
+    int mSetting = 0; // the pointer's
     Ex mPointedAt;
 };
 

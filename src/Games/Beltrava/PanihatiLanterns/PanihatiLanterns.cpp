@@ -1,0 +1,132 @@
+#include "PanihatiLanterns.h"
+
+#include "Games/Mechanics/Draggable.h"
+
+namespace com::quarrow::bx::PanihatiNumberWiredPuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(Wire)
+COMPONENT(WireStand)
+COMPONENT(WirestandController, OnWiresConnectedSucessfully)
+
+// ---- A wire ----
+
+void Wire::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::INIT)
+        Init();
+    if (state == PuzzleState::RESET)
+        ResetWire();
+    if (state == PuzzleState::SKIP)
+        Skip();
+}
+
+void Wire::Init() {
+    m_Collider = Get<Collider>();
+    m_DefaultPosition = m_Pickup->LocalPosition();
+    m_LabelNumber->_Text = std::to_string(std::abs(m_Number));
+}
+
+void Wire::ResetWire() {
+    m_Collider->SetEnabled(true);
+    m_Curve->_Points = {{0, 0}, {0, -m_Length}};
+    m_Pickup->SetLocalPosition(m_DefaultPosition);
+}
+
+void Wire::Skip() {
+    PutPlug(m_SolveTransform->Position());
+    m_Collider->SetEnabled(false);
+}
+
+void Wire::OnBeginDrag(PointerEvent& event) { event.cancelDrag = !Game()->TakesInput(); }
+
+void Wire::OnDrag(PointerEvent& event) { PutPlug(GetClampedPositions(event.world)); }
+
+void Wire::OnEndDrag(PointerEvent& event) {
+    ColliderList hits = CollidersAt(event.world, {m_WireStandLayer});
+    Ref<WireStand> stand = hits.empty() ? nullptr : hits.front()->Get<WireStand>();
+    if (!event.forced && stand && stand->IsAvailable())
+        FixToStand(*stand);
+    else
+        ResetWire();
+}
+
+Vec2 Wire::GetClampedPositions(Vec2 world) const {
+    if (!_PuzzleManager || !_PuzzleManager->_LowerBoundT || !_PuzzleManager->_UpperBoundT)
+        return world;
+    return Clamped(world, {_PuzzleManager->_LowerBoundT->Position(), _PuzzleManager->_UpperBoundT->Position()});
+}
+
+void Wire::FixToStand(WireStand& stand) {
+    PutPlug(stand.GetWirePointPosition());
+    m_Collider->SetEnabled(false);
+    Puzzle::PlaySound(m_SoundConnect);
+    stand.WirePlaced(this);
+}
+
+void Wire::PutPlug(Vec2 world) {
+    m_Pickup->SetPosition(world);
+    UpdateCurve(Owner()->ToLocal(world));
+}
+
+void Wire::UpdateCurve(Vec2 end) const {
+    m_Curve->_Points.clear();
+    for (int step = 0; step <= m_VertextCount; step++)
+        m_Curve->_Points.push_back(Bezier({}, {0, -m_Length}, end, Ratio(step, m_VertextCount)));
+}
+
+// ---- A stand ----
+
+void WireStand::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::INIT)
+        m_LabelNumber->_Text = std::to_string(m_Number);
+    if (state == PuzzleState::INIT || state == PuzzleState::RESET)
+        ResetWireStand();
+    if (state == PuzzleState::SKIP) {
+        ShowSum(m_Number);
+        ShowLights(true, false);
+    }
+}
+
+void WireStand::ResetWireStand() {
+    mWires.clear();
+    ShowSum(0);
+    ShowLights(false, false);
+}
+
+void WireStand::ShowSum(int sum) {
+    m_Sum = sum;
+    m_LabelSum->_Text = std::to_string(sum);
+}
+
+void WireStand::ShowLights(bool green, bool red) const {
+    SetShown(m_GreenLight, green);
+    SetShown(m_RedLight, red);
+}
+
+void WireStand::WirePlaced(Ref<Wire> wire) {
+    mWires.push_back(wire);
+    ShowSum(m_Sum + wire->m_Number);
+    if (IsAvailable())
+        return;
+    ShowLights(Solved(), !Solved());
+    if (Solved())
+        m_OnCompleted.Raise();
+}
+
+void WireStand::OnPointerClick(PointerEvent&) {
+    if (mWires.empty() || !Game()->TakesInput())
+        return;
+    for (const Ref<Wire>& wire : mWires)
+        wire->ResetWire();
+    Puzzle::PlaySound(m_SoundReset);
+    ResetWireStand();
+}
+
+// ---- All of them ----
+
+void WirestandController::OnWiresConnectedSucessfully() {
+    if (std::ranges::all_of(m_WireStands, [](const Ref<WireStand>& stand) { return stand->Solved(); }))
+        Game()->Raise(PuzzleState::COMPLETED);
+}
+
+} // namespace com::quarrow::bx::PanihatiNumberWiredPuzzle

@@ -1,0 +1,181 @@
+#include "KazakhstanCables.h"
+
+namespace com::quarrow::ozc::kazakhstancableconnectionpuzzle {
+
+DATA_ASSET(KazakhstanPuzzleDatabase)
+COMPONENT(KazakhstanWireEntity)
+COMPONENT(KazakhstanEntityItem)
+COMPONENT(KazakhstanPuzzleManager)
+
+static constexpr int cLooseSprite = 8;
+static constexpr float mFlipValue = 180;                               // degrees about the y axis, of the first cable from below
+static constexpr float mTopWireYpos = 1.38f, mBottomWireYpos = -1.55f; // of a straight cable
+static constexpr float cMissingHeight = -1;
+static constexpr float cChimeDelay = 0.15f; // seconds
+
+// ---- A cable ----
+
+void KazakhstanWireEntity::SetUp() {
+    if (!_Collider)
+        _Collider = Get<Collider>();
+    if (_IsTopWire)
+        _spriteR->_Sprite = Game()->WireSprite(cLooseSprite);
+    _resetInfo = {Owner()->LocalPosition(), Owner()->Scale(), _spriteR->_FlipX, _spriteR->_Sprite};
+}
+
+// Straight into the connector at its own place, or leaning to one beside it.
+void KazakhstanWireEntity::ConnectTo(const KazakhstanEntityItem& holder) {
+    int places = std::abs(holder.Id() - _wireIndex);
+    bool toTheLeft = holder.Id() < _wireIndex;
+    Vec2 place = {holder.Owner()->LocalPosition().x, _IsTopWire ? mTopWireYpos : mBottomWireYpos};
+    if (places > 0) {
+        const std::vector<Ref<Object>>& heights = _IsTopWire ? Game()->_TopWireYPoints : Game()->_BottomWireYPoints;
+        float shift = Game()->ShiftPerPlace() * places;
+        place.x = Owner()->LocalPosition().x + (toTheLeft ? shift : -shift);
+        place.y = AreIndexes({_wireIndex}, heights.size()) ? heights[_wireIndex]->LocalPosition().y : cMissingHeight;
+    }
+    if (_Collider)
+        _Collider->SetEnabled(false);
+    if (_IsBottomWire && _wireIndex == 0)
+        Owner()->SetTilt({Owner()->Tilt().x, mFlipValue});
+    Owner()->SetLocalPosition(place);
+    Owner()->SetScale(1);
+    _spriteR->_FlipX = !toTheLeft;
+    _spriteR->_Sprite = Game()->WireSprite(places > 0 ? places - 1 : Game()->StraightSprite());
+}
+
+void KazakhstanWireEntity::Release() {
+    if (_Collider)
+        _Collider->SetEnabled(true);
+    Owner()->SetLocalPosition(_resetInfo._initialPos);
+    Owner()->SetScale(_resetInfo._initialScale);
+    _spriteR->_FlipX = _resetInfo._initialFlipX;
+    _spriteR->_Sprite = _resetInfo._initialSprite;
+}
+
+void KazakhstanWireEntity::Shake() {
+    if (!TweensOf(&*Owner()).Exists())
+        Play(ShakeScale(Owner(), {0.1f, 0.1f}, 1, {.randomness = 0}));
+}
+
+void KazakhstanWireEntity::OnPointerClick(PointerEvent&) { Game()->OnWireClick(this); }
+
+// ---- A connector ----
+
+void KazakhstanEntityItem::SetUp(int id) {
+    _enityId = id;
+    SetShown(_CircleSpR, false);
+}
+
+void KazakhstanEntityItem::ConnectBottom(Ref<KazakhstanWireEntity> wire) {
+    if (_bottomConnectedWire)
+        return;
+    _bottomConnectedWire = wire;
+    wire->ConnectTo(*this);
+}
+
+void KazakhstanEntityItem::ConnectTop(Ref<KazakhstanWireEntity> wire) {
+    _topConnectedWire = wire;
+    wire->ConnectTo(*this);
+    Puzzle::PlaySound(Game()->_WireConnect);
+}
+
+void KazakhstanEntityItem::ReleaseTop(bool forced) {
+    if (Ref<KazakhstanWireEntity> wire = std::exchange(_topConnectedWire, nullptr)) {
+        wire->Release();
+        _AlreadyConnected = false;
+        if (!forced) {
+            wire->Shake();
+            Puzzle::PlaySound(Game()->_WireDisconnect);
+        }
+    }
+    SetShown(_CircleSpR, false);
+}
+
+void KazakhstanEntityItem::ShowSatisfied(Ref<Sprite> light) {
+    _CircleSpR->_Sprite = light;
+    SetShown(_CircleSpR, light);
+    if (!std::exchange(_AlreadyConnected, true))
+        After(cChimeDelay, [this] { Puzzle::PlaySound(Game()->_CorrectFeedback); });
+}
+
+void KazakhstanEntityItem::OnPointerClick(PointerEvent&) { Game()->OnHolderClick(*this); }
+
+// ---- The board ----
+
+bool KazakhstanPuzzleManager::SetUp() {
+    size_t holders = _ConnectorEntities.size();
+    if (_TopWiresArray.size() != holders || _PuzzleDatabase->_levelInfo._correctSumOrderInfo.size() < holders)
+        return WrongData("it needs a cable from above and a sum for each of its {} holders", holders);
+    for (int id = 0; const Ref<KazakhstanEntityItem>& holder : _ConnectorEntities)
+        holder->SetUp(id++);
+    for (const std::vector<Ref<KazakhstanWireEntity>>* wires : {&_TopWiresArray, &_BottomWiresArray})
+        for (const Ref<KazakhstanWireEntity>& wire : *wires)
+            wire->SetUp();
+    for (const Ref<KazakhstanWireEntity>& wire : _BottomWiresArray) {
+        if (!AreIndexes({wire->_EntityToConnectIndex}, holders))
+            return WrongData("{} has an _EntityToConnectIndex that is no holder's", wire->Who());
+        _ConnectorEntities[wire->_EntityToConnectIndex]->ConnectBottom(wire);
+    }
+    return true;
+}
+
+void KazakhstanPuzzleManager::LayOut() {
+    Select(nullptr);
+    ShowSkipPicture(false);
+    for (const Ref<KazakhstanEntityItem>& holder : _ConnectorEntities)
+        holder->ReleaseTop(true);
+}
+
+void KazakhstanPuzzleManager::ShowSkipPicture(bool shown) const {
+    SetShown(_PuzzleBase, !shown);
+    SetShown(_OnSkip, shown);
+}
+
+float KazakhstanPuzzleManager::ShiftPerPlace() const {
+    return _WirePossiblePositions->LocalPosition().x - _WirePossibleMiddlePositions->LocalPosition().x;
+}
+
+Ref<Sprite> KazakhstanPuzzleManager::WireSprite(int id) const { return GetSpriteFromList(_PuzzleDatabase->_WireSpriteDatas, id); }
+
+void KazakhstanPuzzleManager::Select(Ref<KazakhstanWireEntity> wire) {
+    for (const Ref<KazakhstanWireEntity>& each : _TopWiresArray)
+        SetShown(each->chosenMark, each == wire);
+    _touchedWireEntity = wire;
+}
+
+void KazakhstanPuzzleManager::OnWireClick(Ref<KazakhstanWireEntity> wire) {
+    if (!TakesInput())
+        return;
+    Select(wire);
+    PlaySound(_WireSelect);
+    wire->Shake();
+}
+
+void KazakhstanPuzzleManager::OnHolderClick(KazakhstanEntityItem& holder) {
+    if (!TakesInput())
+        return;
+    if (!_touchedWireEntity || holder.HasBoth())
+        return holder.ReleaseTop(false);
+    if (!_touchedWireEntity->_IsTopWire || holder.HasTop())
+        holder.ReleaseTop(false);
+    else
+        holder.ConnectTop(_touchedWireEntity);
+    Select(nullptr);
+    CheckForPuzzleComplete();
+}
+
+void KazakhstanPuzzleManager::CheckForPuzzleComplete() {
+    bool isComplete = true;
+    for (const Ref<KazakhstanEntityItem>& holder : _ConnectorEntities) {
+        int sum = _PuzzleDatabase->_levelInfo._correctSumOrderInfo[holder->Id()]._correctColorCodeSum;
+        if (holder->HasBoth() && holder->Sum() == sum)
+            holder->ShowSatisfied(GetSpriteFromList(_PuzzleDatabase->_HolderSpriteDatas, holder->Id()));
+        else
+            isComplete = false;
+    }
+    if (isComplete)
+        Completed();
+}
+
+} // namespace com::quarrow::ozc::kazakhstancableconnectionpuzzle

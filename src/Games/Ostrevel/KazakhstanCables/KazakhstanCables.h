@@ -1,0 +1,120 @@
+#pragma once
+// A row of connectors, each with a cable plugged in from below, and cables that hang loose above. The player taps a cable, then
+// the connector that it goes into; a tap on a connector without a chosen cable unplugs the one from above. A connector lights up
+// when the numbers of its two cables add up to its own. Solved when all are lit.
+// "Kazakhstan-CableConnectionPuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/SpriteTable.h"
+
+namespace com::quarrow::ozc::kazakhstancableconnectionpuzzle {
+
+class KazakhstanPuzzleManager;
+
+struct CorrectOrderData {
+    int FIELD(_correctColorCodeSum);
+};
+
+struct LevelData {
+    int FIELD(_totalSpriteCount);                              // cable sprites, besides that of a loose one
+    std::vector<CorrectOrderData> FIELD(_correctSumOrderInfo); // by holder
+};
+
+class KazakhstanPuzzleDatabase : public DataAsset {
+public:
+    LevelData FIELD(_levelInfo);
+    // By how many places a cable leans, less one; the last is the straight one, and "8" a loose one.
+    std::vector<SpriteRecord> FIELD(_WireSpriteDatas);
+    std::vector<SpriteRecord> FIELD(_HolderSpriteDatas); // the light of each holder
+};
+
+class KazakhstanEntityItem;
+
+class KazakhstanWireEntity : public Piece<KazakhstanPuzzleManager>, public PointerClickHandler {
+public:
+    int FIELD(_wireIndex); // its number, and its place in the row
+    bool FIELD(_IsTopWire, false);
+    bool FIELD(_IsBottomWire, false);
+    int FIELD(_EntityToConnectIndex); // for one from below: its holder
+    Ref<SpriteRenderer> REQUIRED(_spriteR);
+    Ref<Collider> FIELD(_Collider); // none: its object's
+    Ref<Object> FIELD(chosenMark);
+
+    void SetUp();
+    void ConnectTo(const KazakhstanEntityItem& holder);
+    void Release();
+    void Shake();
+
+private:
+    struct ResetData {
+        Vec2 _initialPos, _initialScale;
+        bool _initialFlipX;
+        Ref<Sprite> _initialSprite;
+    };
+
+    void OnPointerClick(PointerEvent&) override;
+
+    ResetData _resetInfo;
+};
+
+class KazakhstanEntityItem : public Piece<KazakhstanPuzzleManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(_CircleSpR); // the light, which is seen only when its sum is right
+
+    void SetUp(int id);
+    void ConnectBottom(Ref<KazakhstanWireEntity> wire);
+    void ConnectTop(Ref<KazakhstanWireEntity> wire);
+    void ReleaseTop(bool forced);
+    void ShowSatisfied(Ref<Sprite> light);
+
+    int Id() const { return _enityId; }
+    bool HasTop() const { return _topConnectedWire; }
+    bool HasBoth() const { return _topConnectedWire && _bottomConnectedWire; }
+    int Sum() const { return _topConnectedWire->_wireIndex + _bottomConnectedWire->_wireIndex; }
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+
+    int _enityId = 0;
+    Ref<KazakhstanWireEntity> _topConnectedWire, _bottomConnectedWire;
+    bool _AlreadyConnected = false; // its chime has sounded for this cable
+};
+
+class KazakhstanPuzzleManager : public Puzzle {
+public:
+    Ref<KazakhstanPuzzleDatabase> REQUIRED(_PuzzleDatabase);
+    std::vector<Ref<KazakhstanEntityItem>> REQUIRED(_ConnectorEntities); // the holders, from the left
+    std::vector<Ref<KazakhstanWireEntity>> REQUIRED(_TopWiresArray);
+    std::vector<Ref<KazakhstanWireEntity>> REQUIRED(_BottomWiresArray);
+    std::vector<Ref<Object>> FIELD(_TopWireYPoints); // by number: how high a leaning cable lies
+    std::vector<Ref<Object>> FIELD(_BottomWireYPoints);
+    Ref<Object> REQUIRED(_WirePossiblePositions);       // a cable shifts by the way between these two
+    Ref<Object> REQUIRED(_WirePossibleMiddlePositions); // for each place that it leans
+    Ref<Object> FIELD(_PuzzleBase);
+    Ref<Object> FIELD(_OnSkip); // seen in its place after a skip
+    Ref<SoundClip> FIELD(_WireSelect);
+    Ref<SoundClip> FIELD(_WireConnect);
+    Ref<SoundClip> FIELD(_WireDisconnect);
+    Ref<SoundClip> FIELD(_CorrectFeedback);
+
+    KazakhstanPuzzleManager() : Puzzle({.id = "Kazakhstan-CableConnectionPuzzle"}) {}
+
+    void OnWireClick(Ref<KazakhstanWireEntity> wire);
+    void OnHolderClick(KazakhstanEntityItem& holder);
+    float ShiftPerPlace() const;
+    Ref<Sprite> WireSprite(int id) const;
+    int StraightSprite() const { return _PuzzleDatabase->_levelInfo._totalSpriteCount - 1; }
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Ready() override { TellStory("OnCablePuzzleStarted"); }
+    void ShowSolved() override { ShowSkipPicture(true); }
+
+    void ShowSkipPicture(bool shown) const;
+    void Select(Ref<KazakhstanWireEntity> wire);
+    void CheckForPuzzleComplete();
+
+    Ref<KazakhstanWireEntity> _touchedWireEntity;
+};
+
+} // namespace com::quarrow::ozc::kazakhstancableconnectionpuzzle

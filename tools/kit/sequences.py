@@ -95,7 +95,7 @@ def gisborne_stair_gate():
 def omaha_passage():
     folder = "Korvanth/OmahaPassage/"
     chance = random.Random(5)
-    stars = "".join(circle(chance.uniform(-200, 200), chance.uniform(-110, 130), chance.uniform(1, 3.4), "#fff8d8")
+    stars = "".join(circle(chance.uniform(-200, 200), chance.uniform(-25, 170), chance.uniform(1, 3.4), "#fff8d8")
                     for _ in range(60))
     steps = "".join(rect(-230 + step * 17, 330 - step * 36, 460 - step * 34, 38, down("#8890a8", "#3c4460"))
                     for step in range(5))
@@ -103,8 +103,14 @@ def omaha_passage():
                          circle(0, 0, 71, "none", stroke="#d0b060", stroke_width=4))
                       for at_ in ((-math.cos(math.radians(8 + 164 / 7 * i)) * 440,
                                    255 - math.sin(math.radians(8 + 164 / 7 * i)) * 405) for i in range(8)))
-    keep(folder + "passage.jpg", BOARD, masonry(11, ["#50586c", "#5c647a", "#485064", "#646c80"], 140, 80),
-         path("M-345 370V250Q-335 -76 0 -80Q335 -76 345 250V370Z", down("#0c1238", "#28386c", "#5c4c6c")), stars, steps,
+    opening, view = "M-341 374V250Q-331 -67 0 -71Q331 -67 341 250V374Z", (-345, -80, 690, 450)
+    moon = path("M40 -92A100 100 0 1 0 40 92A76 76 0 1 1 40 -92Z", "#4c546c")
+    door = raised(grained("0.02", 0.4, path(opening, down("#788098", "#4c5470"))), depth=5, shadow=0) + \
+        sunk(at(10, 190, moon), line("M0 -66V62M0 318V370", "#3c4458", 6), depth=5) + \
+        circle(0, 190, 128, "none", stroke="#3c445880", stroke_width=7)
+    keep(folder + "door.png", view, door)
+    keep(folder + "opening.png", view, path(opening, down("#0c1238", "#28386c", "#5c4c6c")), stars, steps)
+    keep(folder + "passage.jpg", BOARD, masonry(11, ["#50586c", "#5c647a", "#485064", "#646c80"], 140, 80), door,
          raised(grained("0.03", 0.3, path("M-530 370V230Q-520 -242 0 -246Q520 -242 530 230V370H340V250Q330 -66 0 -70Q-330 -66 -340 250V370Z", "#7c849c")), depth=9),
          sockets,
          raised(grained("0.03", 0.3, rect(-210, -358, 420, 96, "#8c94a8", 14)), depth=5), emoji("🌑", -140, -310,

@@ -42,6 +42,8 @@ bool VineRemovingPuzzleManager::SetUp() {
 }
 
 void VineRemovingPuzzleManager::LayOut() {
+    EnableInput(); // a skip may have come during a cut
+    mNoSceneInput = {};
     m_LevelId = 1;
     KnifeParent->SetActive(true);
     SetKnifeParticlePosition();

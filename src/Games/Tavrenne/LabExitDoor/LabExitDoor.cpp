@@ -1,5 +1,7 @@
 #include "LabExitDoor.h"
 
+#include "Games/Mechanics/Rest.h"
+
 namespace Quarrow::KH2::Puzzles::CH5::PZ5::LabExitDoorPuzzle {
 
 DATA_ASSET(SymbolData)
@@ -95,12 +97,7 @@ Routine SymbolSolution::ClearWrongRow() {
 void LabExitManager::ResetGame() {
     Puzzle::ResetGame();
     if (IsRunning())
-        Schedule(ActivateReset());
-}
-
-Routine LabExitManager::ActivateReset() {
-    Lock busy = Busy();
-    co_await Seconds(1);
+        Schedule(Rest(this, 1));
 }
 
 } // namespace Quarrow::KH2::Puzzles::CH5::PZ5::LabExitDoorPuzzle

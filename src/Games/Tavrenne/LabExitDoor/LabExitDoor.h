@@ -79,8 +79,6 @@ private:
     bool SetUp() override { return m_sol->SetUp(); }
     void LayOut() override { m_sol->resetGame(); }
     void ShowSolved() override { m_sol->SkipPuzzle(); }
-
-    Routine ActivateReset();
 };
 
 } // namespace Quarrow::KH2::Puzzles::CH5::PZ5::LabExitDoorPuzzle

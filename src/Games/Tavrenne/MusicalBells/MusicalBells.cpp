@@ -1,5 +1,7 @@
 #include "MusicalBells.h"
 
+#include "Games/Mechanics/Rest.h"
+
 namespace com::quarrow::kh2::musicalbell {
 
 COMPONENT(BellScript)
@@ -70,12 +72,7 @@ void BellPuzzleManager::Ready() {
 
 void BellPuzzleManager::Paused(bool paused) {
     if (!paused)
-        Schedule(Rest(1));
-}
-
-Routine BellPuzzleManager::Rest(float seconds) {
-    Lock busy = Busy(), noInput = SceneInputOff();
-    co_await Seconds(seconds);
+        Schedule(Rest(this, 1, SceneInputOff()));
 }
 
 void BellPuzzleManager::Tap(Ref<BellScript> bell) {

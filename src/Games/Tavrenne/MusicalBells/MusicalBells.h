@@ -63,7 +63,6 @@ private:
     void Paused(bool paused) override;
     void ShowSolved() override;
 
-    Routine Rest(float seconds);
     Routine RingRight(Ref<BellScript> bell);
     Routine RingWrong(Ref<BellScript> bell);
     Routine Swing(Ref<BellScript> bell);

@@ -1,5 +1,7 @@
 #include "TombDoor.h"
 
+#include "Games/Mechanics/Rest.h"
+
 namespace com::quarrow::KH2::CH7::SC1::PZ2::Tomb_door_Puzzle {
 
 COMPONENT(DoorStone)
@@ -85,11 +87,6 @@ Routine TombManager::Flash(Ref<DoorStone> stone) {
     stone->WrongSelection->SetActive(false);
 }
 
-Routine TombManager::Rest() {
-    Puzzle::Lock busy = Game()->Busy();
-    co_await Seconds(1);
-}
-
 bool TombDoorPuzzleManager::SetUp() {
     if (!Board())
         return WrongData("it needs a TombManager below it");
@@ -105,7 +102,7 @@ void TombDoorPuzzleManager::ResetGame() {
         return;
     Puzzle::ResetGame();
     if (IsRunning())
-        Board()->Schedule(Board()->Rest());
+        Schedule(Rest(this, 1));
 }
 
 } // namespace com::quarrow::KH2::CH7::SC1::PZ2::Tomb_door_Puzzle

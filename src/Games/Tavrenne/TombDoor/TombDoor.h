@@ -37,7 +37,6 @@ public:
 
     void LayOut();
     void Skip();
-    Routine Rest(); // after a reset
 
     void Tap(Ref<DoorStone> stone);
 

@@ -71,6 +71,135 @@ def nimbrel_comoros_cupboard():
          path("M225 262Q183 246 189 214Q201 188 225 192Q249 188 261 214Q267 246 225 262Z", "#f4e4ec40", stroke="#f8e8f0", stroke_width=3), vignette())
 
 
+# The kinds of pipe, as the pieces are numbered: their shape, their turn, and the sides to which they lead
+KINDS = {"─": ("line", 0, "LR"), "│": ("line", 90, "UD"), "└": ("bend", 0, "UR"), "┘": ("bend", 90, "UL"), "┐": ("bend", 180, "LD"),
+         "┌": ("bend", 270, "DR"), "┼": ("cross", 0, "LRUD")}
+STEPS = {"L": (-1, 0), "R": (1, 0), "U": (0, -1), "D": (0, 1)}
+OPPOSITE = dict(zip("LRUD", "RLDU"))
+
+
+def flow(rows, column, row, side):
+    """The cells that gas passes from an inlet on, each with the side where it comes in and the one where it leaves. Rows count from the top."""
+    way = []
+    while 0 <= row < len(rows) and 0 <= column < len(rows[0]):
+        kind = rows[row][column]
+        out = OPPOSITE[side] if kind == "┼" else KINDS[kind][2].replace(side, "")
+        way.append((column, row, side, out))
+        column, row, side = column + STEPS[out][0], row + STEPS[out][1], OPPOSITE[out]
+    return way
+
+
+def gas_pipes(folder, size, metal, rim, gases, levels):
+    """Each piece dry and with each gas in it, and the solved levels. The cross is a bridge, whose lit picture is its upper channel."""
+    half, width = size / 2, size / 3
+    ways = {"line": f"M{-half} 0H{half}", "bend": f"M0{-half}V{-width / 2}Q0 0 {width / 2} 0H{half}"}
+    flanges = {"line": (90, 270), "bend": (0, 90), "cross": (0, 90, 180, 270)}
+    def ends(shape):
+        return "".join(at(0, 0, raised(rect(-width * 0.62, -half, width * 1.24, 11, rim, 3), depth=2, shadow=1, turns=True), turn=turn) for turn in flanges[shape])
+    def body(way):
+        return raised(line(way, metal, width, "butt"), depth=5, shadow=3, turns=True)
+    def window(way, color, *marks):
+        return sunk(line(way, color, width * 0.5, "butt"), depth=2) + "".join(marks)
+    def bubbles(way, color, sign):
+        if sign == 0:
+            return line(way, "#fffff0", 6, "round", stroke_dasharray="0.1 15")
+        return line(way, "#fffff0", 4, "butt", stroke_dasharray="11 7")
+    hump = f"M0{-half}V{half}"
+    slits = f"M0{-half}V{-width * 0.72}M0 {width * 0.72}V{half}"
+    cross = body(ways["line"]) + window(ways["line"], "#241810") + body(hump) + window(slits, "#241810") + ends("cross")
+    def dry(shape):
+        return cross if shape == "cross" else body(ways[shape]) + window(ways[shape], "#241810") + ends(shape)
+    def lit(shape, gas):
+        way, color = slits if shape == "cross" else ways[shape], gases[gas]
+        fill = line(way, color, width * 0.5, "butt") + bubbles(way, color, gas)
+        return fill if shape == "cross" else body(way) + blurred(5, line(way, color, width * 0.75, "butt")) + fill + ends(shape)
+    for shape in flanges:
+        keep(f"{folder}{shape}.png", centred(size, size), dry(shape))
+        for gas in range(len(gases)):
+            keep(f"{folder}{shape}{gas}.png", centred(size, size), lit(shape, gas))
+    keep(folder + "lock.png", centred(size, size), *(raised(circle(x, y, 8, STEEL), depth=2, shadow=1) + at(x, y, line("M-5 0H5", "#30383f", 2.5), turn=x + y)
+                                                     for x in (-half + 13, half - 13) for y in (-half + 13, half - 13)))
+    plans = []
+    for number, (rows, inlets) in enumerate(levels):
+        places = {(x, y): (size * (x - 2), size * (y - 2)) for x in range(5) for y in range(5)}
+        ways_ = [flow(rows, *inlet) for inlet in inlets]
+        tiles = {}
+        for gas, way in enumerate(ways_):
+            for x, y, side, _ in way:
+                shape, turn, _ = KINDS[rows[y][x]]
+                if shape == "cross":
+                    tiles.setdefault((x, y), [cross]).append(at(0, 0, lit(shape, gas), turn=90 if side in "LR" else 0))
+                else:
+                    tiles[x, y] = [at(0, 0, lit(shape, gas), turn=-turn)]
+        keep(f"{folder}solution{number}.png", centred(size * 5, size * 5), *(at(*places[cell], *parts) for cell, parts in tiles.items()))
+        lines = []
+        for gas, way in enumerate(ways_):
+            spots = [(50 * (x + STEPS[s][0] * 0.5), 50 * (y + STEPS[s][1] * 0.5)) for x, y, s, _ in way] + [(50 * (way[-1][0] + STEPS[way[-1][3]][0] * 0.5), 50 * (way[-1][1] + STEPS[way[-1][3]][1] * 0.5))]
+            middles = [(50 * x, 50 * y) for x, y, *_ in way]
+            points = [point for pair in zip(spots, middles) for point in pair] + spots[-1:]
+            drawn = "M" + "L".join(f"{x} {y}" for x, y in points)
+            lines += [line(drawn, "#000000", 17, "butt"), line(drawn, gases[gas], 11, "butt"), bubbles(drawn, gases[gas], gas)]
+        cells = "".join(rect(50 * x - 23, 50 * y - 23, 46, 46, "#ffffff20", 6) for x in range(5) for y in range(5))
+        plans.append(at(290 * number, 0, cells, *lines, digits(str(number + 1), 100, 272, 36, "#ffffff")))
+    keep(folder + "ways.png", (-40, -30, 860, 315), *plans)
+
+
+def sign(x, y, gas, color):
+    """Which of the gases an inlet or an outlet is for: tells more than its colour."""
+    mark = circle(0, 0, 8, "#fffff0") if gas == 0 else rect(-10, -4, 20, 8, "#fffff0", 2)
+    return at(x, y, raised(circle(0, 0, 19, color), depth=2, shadow=2), mark)
+
+
+def phagwara_lamps():
+    """A brick wall, with valves to the left and street lamps to the right. The places for the stock are on a shelf."""
+    folder = "Beltrava/PipeGas/Phagwara/"
+    gases = "#ff9c20", "#3c90ff"
+    levels = [((".─...", "┘┌┐..", "┌┘└┐.", "┘..└─", "....."), [(0, 3, "L")]),
+              ((".┌..┌", "─┐┌─┘", "┐└┼──", "└─┘..", "....."), [(0, 1, "L"), (0, 2, "L")]),
+              (("┌┐┌┐.", "┘└┼┼─", ".┌┘└─", "─┘...", "....."), [(0, 3, "L"), (0, 1, "L")])]
+    gas_pipes(folder, 130, "#cc8048", BRASS, gases, levels)
+    wheel = around(6, line("M0 0V-30", "#c83c28", 8)) + raised(path(loop(34) + loop(24), "#d84830"), depth=3, shadow=3) + raised(circle(0, 0, 11, BRASS), depth=2, shadow=1)
+    lamp = raised(path("M-22-34H22L30 22H-30Z", "#fff0b0"), depth=2, shadow=3) + raised(path("M-30-34L0-58L30-34Z", "#303848"), rect(-34, 20, 68, 9, "#303848", 3), depth=2, shadow=2)
+    for gas, color in enumerate(gases):
+        keep(f"{folder}valve{gas}.png", centred(100, 110), raised(rect(10, -22, 40, 44, "#cc8048"), depth=4, shadow=2), wheel, sign(-4, 0, gas, color))
+        keep(f"{folder}lamp{gas}.png", centred(100, 130), raised(rect(-50, -17, 26, 34, "#cc8048"), depth=4, shadow=2), glow(0, 0, 50, color), lamp, sign(0, 0, gas, color))
+    chance = random.Random(4)
+    bricks = "".join(raised(rect(x + 1, y + 1, 70, 30, chance.choice(("#8c4c38", "#9c5844", "#7c4030", "#a8644c")), 3), depth=1.5, shadow=0)
+                     for row, y in enumerate(range(-370, 370, 32)) for x in range(-576 + row % 2 * 36, 540, 72))
+    cells = "".join(sunk(rect(-130 + x - 61, y - 61, 122, 122, "#2c2028", 10), depth=4) for x, y in grid(5, 5, 130, 130))
+    stock = "".join(raised(rect(x - 54, y - 72, 108, 144, slant("#7c5438", "#54341f"), 9), depth=3, shadow=3) + sunk(rect(x - 47, y - 65, 94, 94, "#34221a", 7), depth=3)
+                    for x in (352, 466) for y in (-255, -100, 55))
+    lamps = "".join(sunk(circle(x, 255, 27, "#2c2420"), depth=4) + circle(x, 255, 29, "none", stroke="#d8a850", stroke_width=4) for x in (330, 409, 488))
+    keep(folder + "street.jpg", BOARD, bricks, shadow(-468, -338, 676, 676, 12), raised(rect(-468, -338, 676, 676, slant("#5c4848", "#382828"), 12), depth=6),
+         cells, shadow(284, -346, 250, 494), raised(grained("0.09 0.004", 0.3, rect(284, -346, 250, 494, "#946440", 10)), depth=5), stock, lamps, vignette())
+
+
+def duvoru_kitchen():
+    """Gas bottles under a tiled wall, and pots above it. The places for the stock are to both sides."""
+    folder = "Beltrava/PipeGas/Duvoru/"
+    gases = "#e83848", "#10a868"
+    levels = [((".┐.│.", "...│─", "...└┐", "..┌─┘", "..└┐."), [(3, 4, "D")]),
+              (("└┐│└.", ".││..", ".└┼┐.", "..│└┐", "..└┐│"), [(4, 4, "D"), (3, 4, "D")]),
+              (("..└┼┐", "...││", "..┌┘│", "..│┌┘", "┌─┼┘."), [(2, 4, "D"), (0, 4, "D")])]
+    gas_pipes(folder, 116, "#b8c4cc", "#5c6c78", gases, levels)
+    pots = "🍲", "🫖"
+    for gas, color in enumerate(gases):
+        bottle = raised(path("M-30 34V-6Q-30-22-12-24V-34H12V-24Q30-22 30-6V34Z", color), depth=4, shadow=3)
+        keep(f"{folder}bottle{gas}.png", centred(90, 76), bottle, sign(0, 8, gas, color))
+        keep(f"{folder}pot{gas}.png", centred(118, 78), emoji(pots[gas], 0, -6, 62), raised(rect(-34, 26, 68, 10, "#30383f", 4), depth=2, shadow=1), sign(37, 16, gas, color))
+    tiles = "".join(rect(x + 1, y + 1, 58, 58, "#f4ead0" if (x + y) // 60 % 2 else "#5ca0a8", 3) for x in range(-540, 540, 60) for y in range(-370, 370, 60))
+    flowers = "".join(at(x + 30, y + 30, around(4, path("M0 0Q-9-12 0-22Q9-12 0 0Z", "#c85838")), circle(0, 0, 4, "#f0c040")) for x in range(-540, 540, 60) for y in range(-370, 370, 60)
+                      if (x + y) // 60 % 2)
+    cells = "".join(sunk(rect(x - 54, y - 54, 108, 108, "#26343c", 9), depth=4) for x, y in grid(5, 5, 116, 116))
+    stock = "".join(raised(rect(x - 82, y - 69, 164, 138, slant("#c89058", "#94602f"), 12), depth=4, shadow=4) + sunk(rect(x - 70, y - 54, 98, 108, "#4c3018", 8), depth=3)
+                    for x, y in [(-430, y) for y in (-234, -78, 78, 234)] + [(430, y) for y in (-234, -78, 78)])
+    lamps = "".join(raised(circle(x, 234, 27, STEEL), depth=3, shadow=3) + sunk(circle(x, 234, 21, "#2c2420"), depth=3) for x in (372, 430, 488))
+    keep(folder + "kitchen.jpg", BOARD, tiles, flowers, shadow(-306, -302, 612, 604, 12), raised(rect(-306, -302, 612, 604, slant("#5c7078", "#34444c"), 12), depth=6),
+         cells, stock, lamps, vignette())
+
+
 def make():
     ostrevel_comoros_cupboard()
     nimbrel_comoros_cupboard()
+    phagwara_lamps()
+    duvoru_kitchen()

@@ -1,0 +1,308 @@
+#include "PipeGas.h"
+
+#include "Games/Mechanics/Rest.h"
+#include "Games/Mechanics/SpriteTable.h"
+
+namespace com::quarrow::bx::PipeGas {
+
+static constexpr int cCross = 6;
+
+FlowDirection PairDirection(FlowDirection side) {
+    switch (side) {
+    case FlowDirection::LEFT: return FlowDirection::RIGHT;
+    case FlowDirection::RIGHT: return FlowDirection::LEFT;
+    case FlowDirection::UP: return FlowDirection::DOWN;
+    case FlowDirection::DOWN: return FlowDirection::UP;
+    default: return FlowDirection::NONE;
+    }
+}
+
+static Cell StepTo(FlowDirection side) {
+    using enum FlowDirection;
+    return {(side == RIGHT) - (side == LEFT), (side == UP) - (side == DOWN)};
+}
+
+// ---- A piece and its cell ----
+
+Ref<Sprite> PipeData::BasePicture() const { return PipeTemplate->Get<SpriteRenderer>()->_Sprite; }
+
+bool PipeData::LeadsFrom(FlowDirection in, FlowDirection out) const {
+    return in != out && std::ranges::count(FlowDirections, in) && (Index != cCross || out == PairDirection(in));
+}
+
+void Pipe::Init() {
+    m_Renderer = Owner()->Child(0)->Get<SpriteRenderer>();
+    m_OnRenderer = Owner()->Child(1)->Get<SpriteRenderer>();
+    m_OnRenderer2 = Owner()->Child(2)->Get<SpriteRenderer>();
+    m_Lock = Owner()->Child(3);
+    Owner()->SetName(fmt::format("{}_{}", m_Row, m_Column));
+    Clear();
+}
+
+void Pipe::SetData(const PipeData& data, bool fixed) {
+    mData = data;
+    m_Renderer->_Sprite = data.BasePicture();
+    Owner()->SetLocalAngle(data.Rotation());
+    IsFixed = fixed;
+    m_Lock->SetActive(fixed);
+}
+
+void Pipe::Clear() {
+    mData = {};
+    m_Renderer->_Sprite = nullptr;
+    Owner()->SetLocalAngle(0);
+    m_OnRenderer->Owner()->SetLocalAngle(0);
+    m_OnRenderer2->Owner()->SetLocalAngle(0);
+    SetLight(false);
+    m_OnRenderer2->Owner()->SetActive(true);
+    Enable(true);
+    IsFixed = false;
+    m_Lock->SetActive(false);
+}
+
+void Pipe::Enable(bool shown) const {
+    m_Renderer->Owner()->SetActive(shown);
+    m_OnRenderer->Owner()->SetActive(shown);
+}
+
+void Pipe::SetLight(bool on, int color) {
+    IsLightOn = on;
+    mColor = color;
+    if (!on) {
+        LightDirection = -1;
+        m_OnRenderer->_Sprite = m_OnRenderer2->_Sprite = nullptr;
+    } else if (mData.Index != cCross) {
+        m_OnRenderer->_Sprite = OnSprite();
+    } else if (LightDirection == 0) {
+        m_OnRenderer->_Sprite = OnSprite();
+        m_OnRenderer->Owner()->SetLocalAngle(90);
+    } else {
+        m_OnRenderer2->_Sprite = OnSprite();
+    }
+}
+
+Ref<Sprite> Pipe::OnSprite() const { return GetSpriteFromList(mData.OnSprites, mColor); }
+
+// ---- The board ----
+
+GasPuzzle::GasPuzzle(std::string id, std::string nimbrelId)
+    : StateController({.id = std::move(id), .nimbrelId = std::move(nimbrelId), .resetsToStart = false},
+                      {.replay = {PuzzleState::RESTART}}) {}
+
+bool GasPuzzle::SetUp() {
+    Ref<PipeController> board = Owner()->GetBelow<PipeController>(true);
+    std::string wrong = board ? board->WhatIsWrong() : "there is no PipeController";
+    return wrong.empty() || WrongData("{}", wrong);
+}
+
+std::string PipeController::WhatIsWrong() const {
+    if (Owner()->ChildCount() < m_BoardSize * m_BoardSize)
+        return fmt::format("the board needs {} cells", m_BoardSize * m_BoardSize);
+    if (std::ssize(m_LevelData) < m_TotalLevel)
+        return fmt::format("m_LevelData needs {} levels", m_TotalLevel);
+    auto isOutside = [this](int row, int column) { return !Grid{m_BoardSize, m_BoardSize}.Contains({column, row}); };
+    for (const LevelData& level : m_LevelData) {
+        for (const FixedPipe& pipe : level.FixedPipes)
+            if (isOutside(pipe.Row, pipe.Column))
+                return "a fixed pipe lies outside the board";
+        for (const LevelLink& link : level.LevelLinks)
+            if (isOutside(link.StartRow, link.StartColumn) || isOutside(link.EndRow, link.EndColumn))
+                return "a link begins or ends outside the board";
+    }
+    return {};
+}
+
+void PipeController::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case PuzzleState::INIT: return Init();
+    case PuzzleState::RESTART: Level() = 0; return LayOutLevel();
+    case PuzzleState::RESET: return LayOutLevel();
+    case PuzzleState::LEVEL_COMPLETE: After(m_LevelChangeDelay, [this] { LayOutLevel(); }); return;
+    case PuzzleState::SKIP: return ClearAll();
+    case PuzzleState::COMPLETED: return;
+    }
+}
+
+void PipeController::Init() {
+    m_CurrentBoard = GridOf<Ref<Pipe>>(Grid{m_BoardSize, m_BoardSize});
+    for (Cell cell : m_CurrentBoard.Cells()) {
+        m_CurrentBoard[cell] = Owner()->Child(m_CurrentBoard.IndexOf(cell))->Get<Pipe>();
+        m_CurrentBoard[cell]->Init();
+    }
+    LayOutLevel();
+}
+
+void PipeController::LayOutLevel() {
+    ClearAll();
+    for (const FixedPipe& pipe : m_LevelData[Level()].FixedPipes)
+        m_CurrentBoard[{pipe.Column, pipe.Row}]->SetData(pipe.PipeData, true);
+}
+
+void PipeController::ClearAll() { std::ranges::for_each(m_CurrentBoard.Values(), &Pipe::Clear); }
+
+void PipeController::HideAll() {
+    for (const Ref<Pipe>& pipe : m_CurrentBoard.Values())
+        pipe->SetLight(false);
+}
+
+void PipeController::OnPipePlaced() {
+    if (!Game()->TakesInput())
+        return;
+    HideAll();
+    int open = 0;
+    for (const LevelLink& link : m_LevelData[Level()].LevelLinks)
+        open += !LevelPipeLink(link);
+    if (open > 0)
+        return;
+    bool isLast = Level() + 1 >= m_TotalLevel;
+    Level() = isLast ? 0 : Level() + 1;
+    Raise(isLast ? PuzzleState::COMPLETED : PuzzleState::LEVEL_COMPLETE);
+}
+
+bool PipeController::LevelPipeLink(const LevelLink& link) {
+    Route path;
+    std::set<Flow> tried;
+    if (!PipeLink({{link.StartColumn, link.StartRow}, link.StartDirection}, {{link.EndColumn, link.EndRow}, link.EndDirection},
+                  path, tried))
+        return false;
+    for (const Flow& flow : path) {
+        Pipe& pipe = *m_CurrentBoard[flow.cell];
+        pipe.LightDirection = flow.from == FlowDirection::UP || flow.from == FlowDirection::DOWN;
+        pipe.SetLight(true, link.Color);
+    }
+    return true;
+}
+
+// The way from here to the end, whose side is the one on which the gas leaves. A ring is followed once.
+bool PipeController::PipeLink(const Flow& at, const Flow& end, Route& path, std::set<Flow>& tried) const {
+    if (!tried.insert(at).second)
+        return false;
+    path.push_back(at);
+    const PipeData& piece = m_CurrentBoard[at.cell]->Data();
+    for (FlowDirection side : piece.FlowDirections) {
+        if (!piece.LeadsFrom(at.from, side))
+            continue;
+        if (at.cell == end.cell && side == end.from)
+            return true;
+        Flow next = {at.cell + StepTo(side), PairDirection(side)};
+        if (m_CurrentBoard.Contains(next.cell) && m_CurrentBoard[next.cell]->IsOpen(next.from) &&
+            PipeLink(next, end, path, tried))
+            return true;
+    }
+    path.pop_back();
+    return false;
+}
+
+// ---- Dragging ----
+
+Ref<Pipe> PipeSource::CellAt(Vec2 place) const {
+    for (const Ref<Collider>& collider : CollidersAt(place, {m_PipeLayer}))
+        if (Ref<Pipe> pipe = collider->Get<Pipe>())
+            return pipe;
+    return {};
+}
+
+void PipeSource::OnBeginDrag(PointerEvent& event) {
+    m_TempPipe = Game()->TakesInput() ? TakePiece(event.pressedWorld) : nullptr;
+    event.cancelDrag = !m_TempPipe;
+}
+
+void PipeSource::OnDrag(PointerEvent& event) { m_TempPipe->SetPosition(event.world); }
+
+void PipeSource::OnEndDrag(PointerEvent& event) {
+    if (!m_TempPipe)
+        return;
+    Ref<Pipe> cell = event.forced ? nullptr : CellAt(event.world);
+    if (cell && cell->IsEmpty())
+        LayOn(*cell);
+    EndOfDrag();
+    m_TempPipe->Destroy();
+}
+
+void PipeSelector::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::LEVEL_COMPLETE)
+        After(m_LevelChangeDelay, [this] { ResetSelector(); });
+    else if (state != PuzzleState::SKIP && state != PuzzleState::COMPLETED)
+        ResetSelector();
+}
+
+void PipeSelector::ResetSelector() {
+    if (Level() >= std::ssize(m_PipeLevelData))
+        return;
+    m_PipeData = m_PipeLevelData[Level()];
+    m_PipeCount = m_PipeData.Count;
+    if (m_PipeCount > 0) {
+        m_PipeIcon->_Sprite = m_PipeData.BasePicture();
+        m_PipeIcon->Owner()->SetLocalAngle(m_PipeData.Rotation());
+    }
+    ShowCount();
+}
+
+void PipeSelector::ShowCount() const {
+    m_LabelPipe->_Text = std::to_string(m_PipeCount);
+    m_PipeIcon->Owner()->SetActive(m_PipeCount > 0);
+}
+
+Ref<Object> PipeSelector::TakePiece(Vec2 place) {
+    if (m_PipeCount <= 0)
+        return {};
+    Ref<Object> piece = Spawn(m_PipeData.PipeTemplate, Owner());
+    piece->SetPosition(place);
+    return piece;
+}
+
+void PipeSelector::LayOn(Pipe& cell) {
+    cell.SetData(m_PipeData, false);
+    m_OnPipePlaced.Raise();
+    m_PipeCount--;
+    ShowCount();
+    Puzzle::PlaySound(m_SoundDrop);
+}
+
+void PipeBoardSelector::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::LEVEL_COMPLETE)
+        Schedule(Rest(Game(), m_LevelChangeDelay));
+}
+
+Ref<Object> PipeBoardSelector::TakePiece(Vec2 place) {
+    m_SelectedPipe = CellAt(place);
+    if (!m_SelectedPipe || m_SelectedPipe->IsEmpty() || m_SelectedPipe->IsFixed)
+        return {};
+    Ref<Object> piece = Spawn(m_SelectedPipe->Data().PipeTemplate, Owner());
+    piece->SetPosition(m_SelectedPipe->Owner()->Position());
+    if (m_SelectedPipe->IsLightOn && m_SelectedPipe->Data().Index != cCross) // whose lit picture is one channel only
+        piece->Get<SpriteRenderer>()->_Sprite = m_SelectedPipe->OnSprite();
+    m_SelectedPipe->Enable(false);
+    return piece;
+}
+
+void PipeBoardSelector::LayOn(Pipe& cell) {
+    cell.SetData(m_SelectedPipe->Data(), false);
+    m_SelectedPipe->Clear();
+    m_OnPipePlaced.Raise();
+    Puzzle::PlaySound(m_SoundDrop);
+}
+
+// ---- What shows the level ----
+
+void LevelIndicator::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::LEVEL_COMPLETE)
+        After(m_LevelChangeDelay, [this] { ShowLevel(); });
+    else if (state != PuzzleState::SKIP && state != PuzzleState::COMPLETED)
+        ShowLevel();
+}
+
+void LevelIndicator::ShowLevel() {
+    int shown = std::min(Level(), static_cast<int>(m_PipeFlows.size()) - 1);
+    for (int level = 0; level < std::ssize(m_PipeFlows); level++)
+        m_PipeFlows[level]->SetActive(level == shown);
+    for (int level = 0; level < std::ssize(m_Indicators); level++)
+        m_Indicators[level]->SetActive(level <= shown);
+}
+
+void LevelSolution::OnPuzzleStateChanged(PuzzleState state) {
+    for (int level = 0; level < std::ssize(m_Solutions); level++)
+        m_Solutions[level]->SetActive(state == PuzzleState::SKIP && level == Level());
+}
+
+} // namespace com::quarrow::bx::PipeGas

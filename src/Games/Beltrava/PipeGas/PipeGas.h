@@ -1,0 +1,192 @@
+#pragma once
+// What the two boards share on which gas pipes are laid. The player drags pieces from the stock, or from cell to cell. They never
+// turn. Each closed way from an inlet to its outlet lights up, a level is won when all are closed, and the last one solves it.
+#include "Games/Base/StateController.h"
+#include "Games/Mechanics/Grid.h"
+
+namespace com::quarrow::bx::PipeGas {
+
+enum class PuzzleState { INIT, RESET, RESTART, LEVEL_COMPLETE, SKIP, COMPLETED };
+enum class FlowDirection { NONE, LEFT, RIGHT, UP, DOWN }; // a side of a cell
+
+FlowDirection PairDirection(FlowDirection side); // the opposite
+
+// A kind of piece. Its template shows it as it lies.
+struct PipeData {
+    Ref<Object> FIELD(PipeTemplate);
+    std::vector<Ref<Sprite>> FIELD(OnSprites); // lit, by the colour of the gas
+    int FIELD(Count, 0);                       // how many of them a selector offers
+    int FIELD(Index, -1);                      // 6 is the cross, whose two channels don't meet; -1 is no piece
+    std::vector<FlowDirection> FIELD(FlowDirections);
+
+    Ref<Sprite> BasePicture() const;
+    float Rotation() const { return PipeTemplate->LocalAngle(); }
+    bool LeadsFrom(FlowDirection in, FlowDirection out) const;
+};
+
+struct FixedPipe {
+    int FIELD(Row);
+    int FIELD(Column);
+    struct PipeData FIELD(PipeData);
+};
+
+struct LevelLink {
+    int FIELD(StartRow);
+    int FIELD(StartColumn);
+    FlowDirection FIELD(StartDirection); // where the gas comes in
+    int FIELD(EndRow);
+    int FIELD(EndColumn);
+    FlowDirection FIELD(EndDirection); // and where it leaves
+    int FIELD(Color);
+};
+
+struct LevelData {
+    std::vector<FixedPipe> FIELD(FixedPipes);
+    std::vector<LevelLink> FIELD(LevelLinks);
+};
+
+// A cell of the board. Its children are the picture of the piece, two overlays for the gas, and what marks a fixed piece.
+class Pipe : public Component {
+public:
+    int FIELD(m_Row); // from below
+    int FIELD(m_Column);
+
+    void Init();
+    void SetData(const PipeData& data, bool fixed);
+    void Clear();
+    void Enable(bool shown) const; // the picture and the first overlay
+    void SetLight(bool on, int color = -1);
+
+    bool IsEmpty() const { return mData.Index < 0; }
+    bool IsOpen(FlowDirection side) const { return std::ranges::count(mData.FlowDirections, side); }
+    const PipeData& Data() const { return mData; }
+    Ref<Sprite> OnSprite() const; // of the gas that is in it
+
+    bool IsFixed = false, IsLightOn = false;
+    int LightDirection = -1; // the channel of a cross that is lit next: 0 from side to side, 1 up and down
+
+private:
+    PipeData mData;
+    int mColor = -1;
+    Ref<SpriteRenderer> m_Renderer, m_OnRenderer, m_OnRenderer2;
+    Ref<Object> m_Lock;
+};
+
+class GasPuzzle : public StateController<PuzzleState> {
+public:
+    int level = 0; // the one that is played, from 0
+
+protected:
+    explicit GasPuzzle(std::string id, std::string nimbrelId = {});
+
+private:
+    bool SetUp() override;
+};
+
+class GasPart : public StateListener<PuzzleState> {
+protected:
+    int& Level() const { return Owner()->GetAbove<GasPuzzle>()->level; }
+};
+
+// On the board; its children are the cells, row by row from below.
+class PipeController : public GasPart {
+public:
+    int FIELD(m_BoardSize, 5); // cells a side
+    int FIELD(m_TotalLevel, 3);
+    float FIELD(m_LevelChangeDelay, 0.25f); // seconds
+    std::vector<LevelData> FIELD(m_LevelData);
+
+    std::string WhatIsWrong() const; // with its data; empty for nothing
+    void OnPipePlaced();             // wired to the selectors
+
+private:
+    struct Flow { // a cell, and the side on which the gas has come in
+        Cell cell;
+        FlowDirection from;
+        auto operator<=>(const Flow&) const = default;
+    };
+    using Route = std::vector<Flow>;
+
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Init();
+    void LayOutLevel();
+    void ClearAll();
+    void HideAll();
+    bool LevelPipeLink(const LevelLink& link);
+    bool PipeLink(const Flow& at, const Flow& end, Route& path, std::set<Flow>& tried) const;
+
+    GridOf<Ref<Pipe>> m_CurrentBoard;
+};
+
+// Something from which pieces are dragged to empty cells.
+class PipeSource : public GasPart, public BeginDragHandler, public DragHandler, public EndDragHandler {
+public:
+    LayerMask FIELD(m_PipeLayer); // of the cells' colliders
+    Event<> FIELD(m_OnPipePlaced);
+    Ref<SoundClip> FIELD(m_SoundDrop);
+    float FIELD(m_LevelChangeDelay, 0.25f); // seconds
+
+protected:
+    virtual Ref<Object> TakePiece(Vec2 place) = 0; // a copy that follows the finger; none refuses the drag
+    virtual void LayOn(Pipe& cell) = 0;
+    virtual void EndOfDrag() {}
+    Ref<Pipe> CellAt(Vec2 place) const;
+
+private:
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+
+    Ref<Object> m_TempPipe;
+};
+
+// The stock of one kind of piece.
+class PipeSelector : public PipeSource {
+public:
+    std::vector<PipeData> FIELD(m_PipeLevelData); // by level
+    Ref<SpriteRenderer> REQUIRED(m_PipeIcon);
+    Ref<Label> REQUIRED(m_LabelPipe);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void ResetSelector();
+    void ShowCount() const;
+    Ref<Object> TakePiece(Vec2 place) override;
+    void LayOn(Pipe& cell) override;
+
+    PipeData m_PipeData;
+    int m_PipeCount = 0;
+};
+
+// Moves pieces that lie on the board.
+class PipeBoardSelector : public PipeSource {
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    Ref<Object> TakePiece(Vec2 place) override;
+    void LayOn(Pipe& cell) override;
+    void EndOfDrag() override { m_SelectedPipe->Enable(true); }
+
+    Ref<Pipe> m_SelectedPipe;
+};
+
+class LevelIndicator : public GasPart {
+public:
+    std::vector<Ref<Object>> REQUIRED(m_PipeFlows);  // the inlets and outlets of each level
+    std::vector<Ref<Object>> REQUIRED(m_Indicators); // a lamp for each level, lit from then on
+    float FIELD(m_LevelChangeDelay, 0.25f);          // seconds
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void ShowLevel();
+};
+
+// Shows how a level could have been laid, after a skip.
+class LevelSolution : public GasPart {
+public:
+    std::vector<Ref<Object>> FIELD(m_Solutions); // by level
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+};
+
+} // namespace com::quarrow::bx::PipeGas

@@ -406,12 +406,12 @@ def vine_strings():
         way = f"M-122 {-left * 100:.0f}L122 {-right * 100:.0f}"
         return blurred(5, line(way, "#000000a0", 20)) + line(way, "#1c140c", 17) + line(way, color, 12) + line(way,
                                                             "#00000050", 12, cap="butt", stroke_dasharray="3 8")
-    for number, strings in enumerate(STRINGS):
-        keep(f"{folder}vine{number + 1}.png", centred(340, 716), *trunk(number + 2),
-             *(cord(left, right, color) for (left, right, _), color in reversed(list(zip(strings, colors)))),
-             *(raised(circle(side * 122, -height * 100, 13, "#8c949c"), depth=2, shadow=1) for left, right,
-               tag in strings for side, height in ((1, right),) if not tag),
-             *(raised(circle(-122, -left * 100, 13, "#8c949c"), depth=2, shadow=1) for left, right, tag in strings if tag))
+    for number, strings in enumerate(STRINGS, 1):
+        keep(f"{folder}vine{number}.png", centred(340, 716), *trunk(number + 1))
+        for place, ((left, right, tag), color) in enumerate(zip(strings, colors)):
+            x, height = (-122, left) if tag else (122, right)
+            keep(f"{folder}string{number}{place}.png", centred(340, 716), cord(left, right, color),
+                 raised(circle(x, -height * 100, 13, "#8c949c"), depth=2, shadow=1))
     keep(folder + "hallway.jpg", BOARD, masonry(51, ["#38443c", "#424e46", "#303c34"], 130, 76),
          *(at(x, 0, raised(path("M-166 372V-220Q-160 -330 0 -352Q160 -330 166 -220V372Z", "#5c6858"), depth=7),
               sunk(path("M-146 372V-214Q-140 -312 0 -332Q140 -312 146 -214V372Z", down("#0c1418", "#1c2c2c", "#2c4440")),

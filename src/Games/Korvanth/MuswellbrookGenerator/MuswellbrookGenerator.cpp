@@ -1,0 +1,151 @@
+#include "MuswellbrookGenerator.h"
+
+namespace Quarrow::Puzzles::MuswellbrookGeneratorVoltagePuzzle {
+
+COMPONENT(VoltagePin)
+COMPONENT(WireNode)
+COMPONENT(NodeBox)
+COMPONENT(DisplayManager)
+COMPONENT(MuswellbrookGeneratorVoltagePuzzleManager)
+
+static constexpr std::array<size_t, 4> cSolution = {4, 3, 4, 4}; // pins by box, for a skip
+
+// ---- Pins and boxes ----
+
+void VoltagePin::Show(Look look) {
+    mIsConnected = look == Look::Connected;
+    spriteRender->_Sprite = look == Look::Ready ? defaultPin : look == Look::Selected ? selectedPin : connectedPin;
+    Vec2 size = {defaultPinWidth, defaultPinHeight};
+    Get<BoxCollider>()->SetSize(look == Look::Ready ? size : size * Vec2(selectedWidthScale, selectedHeightScale));
+}
+
+void VoltagePin::PutInto(Ref<Object> parent, Vec2 place) const {
+    Owner()->SetParent(&*parent, Keep::LocalPlacement);
+    Owner()->SetLocalPosition(place);
+}
+
+void VoltagePin::OnPointerClick(PointerEvent&) {
+    if (!mIsConnected)
+        Game()->OnPinClick(this);
+}
+
+int NodeBox::Count() const {
+    return std::ranges::count_if(nodes, [](const Ref<WireNode>& node) { return bool(node->pin); });
+}
+
+void NodeBox::OnPointerClick(PointerEvent&) { Game()->OnBoxClick(*this); }
+
+void DisplayManager::DisplayVoltage(int value) const {
+    SetShown(negativeSign, value < 0);
+    int rest = std::abs(value);
+    for (const Ref<SpriteRenderer>& digit : {voltageUnitDigit, voltageTenDigit, voltageHundredDigit, voltageThousandDigit}) {
+        digit->_Sprite = voltageDigits[rest % 10];
+        rest /= 10;
+    }
+}
+
+// ---- The board ----
+
+bool MuswellbrookGeneratorVoltagePuzzleManager::SetUp() {
+    if (nodeGroups.size() != cSolution.size() || displayMgr->voltageDigits.size() != 10)
+        return WrongData("it needs {} nodeGroups, and 10 voltageDigits", cSolution.size());
+    for (const Ref<NodeBox>& box : nodeGroups)
+        for (int index = 0; index < nodeGroupNodeLimit; index++)
+            box->nodes.push_back(Spawn(wireNodePrefab, box->nodeHolder, {nodeSize / 2 + index * nodeSpacing, -nodeSize / 2}));
+    for (int index = 0; index < pinCount; index++)
+        mPool.push_back(Spawn(pinPrefab, pinHolder));
+    return true;
+}
+
+void MuswellbrookGeneratorVoltagePuzzleManager::LayOut() {
+    for (const Ref<NodeBox>& box : nodeGroups)
+        for (const Ref<WireNode>& node : box->nodes)
+            if (node->pin)
+                ReturnToPool(std::exchange(node->pin, nullptr));
+    for (const Ref<VoltagePin>& pin : mPool)
+        pin->Show(VoltagePin::Look::Ready);
+    ShowFirstPin();
+    selectedPin = nullptr;
+    powerLight->SetActive(false);
+    displayMgr->ResetDisplay();
+}
+
+void MuswellbrookGeneratorVoltagePuzzleManager::ReturnToPool(Ref<VoltagePin> pin) {
+    pin->PutInto(pinHolder);
+    pin->Show(VoltagePin::Look::Ready);
+    mPool.push_back(pin);
+}
+
+void MuswellbrookGeneratorVoltagePuzzleManager::ShowFirstPin() const {
+    for (const Ref<VoltagePin>& pin : mPool)
+        pin->Owner()->SetActive(pin == mPool.front());
+}
+
+void MuswellbrookGeneratorVoltagePuzzleManager::OnPinClick(Ref<VoltagePin> pin) {
+    if (!TakesInput())
+        return;
+    selectedPin = pin;
+    pin->Show(VoltagePin::Look::Selected);
+    PlaySound(cableSelect);
+}
+
+void MuswellbrookGeneratorVoltagePuzzleManager::OnBoxClick(NodeBox& box) {
+    if (!TakesInput())
+        return;
+    PlaySound(cableAttachOrRemove);
+    int count = box.Count();
+    if (selectedPin && count < nodeGroupNodeLimit)
+        ConnectPinToNode(selectedPin, *box.nodes[count]);
+    else if (!selectedPin && count > 0)
+        RemovePinFromNode(*box.nodes[count - 1]);
+}
+
+void MuswellbrookGeneratorVoltagePuzzleManager::ConnectPinToNode(Ref<VoltagePin> pin, WireNode& node) {
+    pin->PutInto(node.Owner(), {0, -(nodeSize + pin->HangingHeight()) / 2});
+    pin->Show(VoltagePin::Look::Connected);
+    pin->Owner()->SetActive(true);
+    node.pin = pin;
+    std::erase(mPool, pin);
+    selectedPin = nullptr;
+    ShowFirstPin();
+    ShowVoltage();
+}
+
+void MuswellbrookGeneratorVoltagePuzzleManager::RemovePinFromNode(WireNode& node) {
+    ReturnToPool(std::exchange(node.pin, nullptr));
+    ShowFirstPin();
+    ShowVoltage();
+}
+
+void MuswellbrookGeneratorVoltagePuzzleManager::ShowSolved() {
+    for (size_t group = 0; const Ref<NodeBox>& box : nodeGroups) {
+        size_t wanted = std::min(cSolution[group++], box->nodes.size());
+        for (size_t count = box->Count(); count > wanted; count--)
+            RemovePinFromNode(*box->nodes[count - 1]);
+    }
+    for (size_t group = 0; const Ref<NodeBox>& box : nodeGroups) {
+        size_t wanted = std::min(cSolution[group++], box->nodes.size());
+        for (size_t count = box->Count(); count < wanted && !mPool.empty(); count++)
+            ConnectPinToNode(mPool.front(), *box->nodes[count]);
+    }
+}
+
+// The first box multiplies, the second one adds, and the last two take away together.
+int MuswellbrookGeneratorVoltagePuzzleManager::CalculateVoltage() const {
+    int power = nodeGroups[0]->Count() > 0;
+    for (int pin = 0; pin < nodeGroups[0]->Count(); pin++)
+        power *= pinVoltage;
+    return power + pinVoltage * nodeGroups[1]->Count() -
+           pinVoltage * pinVoltage * nodeGroups[2]->Count() * nodeGroups[3]->Count();
+}
+
+void MuswellbrookGeneratorVoltagePuzzleManager::ShowVoltage() {
+    int totalVoltage = CalculateVoltage();
+    displayMgr->DisplayVoltage(totalVoltage);
+    if (totalVoltage != solnVoltage)
+        return;
+    powerLight->SetActive(true);
+    Completed();
+}
+
+} // namespace Quarrow::Puzzles::MuswellbrookGeneratorVoltagePuzzle

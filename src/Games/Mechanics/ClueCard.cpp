@@ -11,7 +11,7 @@ static void ShowPopup(const ClueCard::Parts& parts, bool shown) {
     if (!shown)
         parts.popup->SetScale(0);
     if (!parts.cardStays)
-        parts.card->SetActive(!shown);
+        SetShown(parts.card, !shown);
     else if (Ref<Collider> collider = parts.card->Get<Collider>())
         collider->SetEnabled(!shown);
 }

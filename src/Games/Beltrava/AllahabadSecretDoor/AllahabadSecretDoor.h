@@ -1,0 +1,46 @@
+#pragma once
+// A secret door. Each tap on one of its three buttons shows the next roman numeral. Solved when they read II, VI and IX, which
+// then light up.
+// "Allahabad_Secret_door_puzzle"
+#include "Games/Mechanics/SpriteTable.h"
+#include "Games/Mechanics/Stepping.h"
+
+namespace Quarrow::Chapter3::AllahabadPuzzle {
+
+class AllahabadPuzzleHandler;
+
+class AllahabadButton : public Piece<AllahabadPuzzleHandler, SteppingPiece>, public PointerDownHandler {
+public:
+    Ref<SpriteRenderer> FIELD(numberspriteRenderer); // without it, the first on the button or below it
+    Ref<SpriteRenderer> FIELD(buttonspriterenderer); // without it, the button's own
+
+    void ShowFace() override;
+
+private:
+    void Created() override;
+    void OnPointerDown(PointerEvent&) override;
+    Routine Press();
+
+    RoutineTicket mPress;
+};
+
+class AllahabadPuzzleHandler : public SteppingPuzzle {
+public:
+    std::vector<Ref<Sprite>> REQUIRED(romansprites);              // from I on
+    std::vector<Ref<AllahabadButton>> REQUIRED(allahabadButtons); // in the order of the code
+    std::vector<Ref<Sprite>> REQUIRED(glowSprite);                // the lit numeral of each button
+    Ref<SoundClip> FIELD(m_Tap_Sample);
+    Ref<Sprite> REQUIRED(pressedsprite);
+    Ref<Sprite> REQUIRED(defaultsprite);
+
+    AllahabadPuzzleHandler() : SteppingPuzzle({.id = "Allahabad_Secret_door_puzzle"}) {}
+
+    void OnClickReset() { ResetGame(); }
+    void PlayTapSample() { PlaySound(m_Tap_Sample); }
+
+private:
+    bool SetUp() override;
+    void Solved() override;
+};
+
+} // namespace Quarrow::Chapter3::AllahabadPuzzle

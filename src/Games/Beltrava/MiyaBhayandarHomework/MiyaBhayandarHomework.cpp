@@ -1,0 +1,24 @@
+#include "MiyaBhayandarHomework.h"
+
+namespace Quarrow::Chapter4::MiyaBhayandharPuzzle {
+
+COMPONENT(MiyaBhayandharDigitButtons)
+COMPONENT(MiyaBhayandarPuzzleHandler, OnClickReset, OnClickSkip)
+
+static constexpr std::array correctSequence = {1, 7, 1, 4};
+
+// It clicks after the lock has been judged.
+void MiyaBhayandharDigitButtons::OnPointerDown(PointerEvent&) {
+    if (Game()->StepAndJudge(*this, nullptr))
+        Puzzle::PlaySound(clicksound);
+}
+
+bool MiyaBhayandarPuzzleHandler::SetUp() {
+    if (miyaBhayandharDigitButtons.size() < correctSequence.size())
+        return WrongData("needs four miyaBhayandharDigitButtons");
+    for (size_t i = 0; i < correctSequence.size(); i++)
+        Add(miyaBhayandharDigitButtons[i], {.target = correctSequence[i]});
+    return NeedsAllRight();
+}
+
+} // namespace Quarrow::Chapter4::MiyaBhayandharPuzzle

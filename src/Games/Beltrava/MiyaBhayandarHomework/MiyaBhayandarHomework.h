@@ -1,0 +1,33 @@
+#pragma once
+// Four pupils' homework waits for its marks. Each tap on a button shows its next digit. Solved when they read 1714.
+// "MiyaBhayandar-MarkingPuzzle"
+#include "Games/Mechanics/Stepping.h"
+
+namespace Quarrow::Chapter4::MiyaBhayandharPuzzle {
+
+class MiyaBhayandarPuzzleHandler;
+
+class MiyaBhayandharDigitButtons : public Piece<MiyaBhayandarPuzzleHandler, SteppingPiece>, public PointerDownHandler {
+public:
+    Ref<Label> FIELD(digitTxt); // without it, the button's own
+    Ref<SoundClip> FIELD(clicksound);
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    void ShowFace() override { (digitTxt ? digitTxt : Get<Label>())->_Text = std::to_string(Face()); }
+};
+
+class MiyaBhayandarPuzzleHandler : public SteppingPuzzle {
+public:
+    std::vector<Ref<MiyaBhayandharDigitButtons>> REQUIRED(miyaBhayandharDigitButtons); // in the order of the code
+
+    MiyaBhayandarPuzzleHandler() : SteppingPuzzle({.id = "MiyaBhayandar-MarkingPuzzle"}) {}
+
+    void OnClickReset() { ResetGame(); }
+    void OnClickSkip() { Skip(); }
+
+private:
+    bool SetUp() override;
+};
+
+} // namespace Quarrow::Chapter4::MiyaBhayandharPuzzle

@@ -1,0 +1,103 @@
+#include "NagramDrawer.h"
+
+namespace Quarrow::Chapter1::Nagram_Code_Puzzle {
+
+COMPONENT(Nagram_Drawer_Code_digits)
+COMPONENT(Nagram_Drawer_PuzzleHandler, ShowPuzzleCluePopup, HidePuzzleCluePopup, PlayPuzzleSound)
+
+static constexpr std::array correctsequence = {5, 4, 4, 5};
+
+// ---- A column ----
+
+void Nagram_Drawer_Code_digits::Created() {
+    if (!spriteRenderer)
+        spriteRenderer = Owner()->Child(0)->Get<SpriteRenderer>();
+}
+
+void Nagram_Drawer_Code_digits::OnPointerDown(PointerEvent&) {
+    if (Game()->IsClueOut() || !Game()->StepAndJudge(*this, Game()->numberTap))
+        return;
+    spriteRenderer->SetEnabled(true);
+    Play(FadeTo(spriteRenderer, 0.5f, 0.1f, {.complete = [this] { EndFlash(); }}));
+}
+
+void Nagram_Drawer_Code_digits::ShowFace() {
+    EndFlash();
+    const std::vector<Color>& colours = Game()->ColoursOf(whichcoloumn);
+    if (size_t entry = Face() - 1; entry < colours.size())
+        digittxt->_Color = colours[entry];
+    digittxt->_Text = std::to_string(Face());
+}
+
+void Nagram_Drawer_Code_digits::EndFlash() {
+    TweensOf(spriteRenderer).Kill();
+    spriteRenderer->SetEnabled(false);
+    spriteRenderer->_Color = initialspritecolor;
+}
+
+// ---- The drawer ----
+
+bool Nagram_Drawer_PuzzleHandler::SetUp() {
+    if (nagram_Drawer_Code_Digits.size() != correctsequence.size())
+        return WrongData("needs four nagram_Drawer_Code_Digits");
+    for (size_t i = 0; i < correctsequence.size(); i++) {
+        const Ref<Nagram_Drawer_Code_digits>& column = nagram_Drawer_Code_Digits[i];
+        Add(column, {.first = 1, .count = 9, .start = column->initialnumber + 1, .target = correctsequence[i]});
+    }
+    mClue.StageChanged.Listen(this, &Nagram_Drawer_PuzzleHandler::ShowStage);
+    return NeedsAllRight();
+}
+
+void Nagram_Drawer_PuzzleHandler::LayOut() {
+    mClue.PutAway();
+    popupRoot->SetActive(false);
+    SetShown(showTrigger, true);
+    ShowStage(ClueCard::Stage::Away);
+    PutAtStart();
+}
+
+void Nagram_Drawer_PuzzleHandler::Solved() {
+    mClue.PutAway();
+    SetLocked(true);
+}
+
+const std::vector<Color>& Nagram_Drawer_PuzzleHandler::ColoursOf(int coloumn) const {
+    static const std::vector<Color> cNone;
+    switch (coloumn) {
+    case 0: return firstcoloumn;
+    case 1: return secondcoloumn;
+    case 2: return thirdcoloumn;
+    case 3: return fourthcoloumn;
+    default: return cNone;
+    }
+}
+
+// ---- Its clue ----
+
+void Nagram_Drawer_PuzzleHandler::ShowPuzzleCluePopup() {
+    if (!mClue.IsOut())
+        mClue.Toggle(this, Clue());
+}
+
+void Nagram_Drawer_PuzzleHandler::HidePuzzleCluePopup() {
+    if (mClue.IsOut())
+        mClue.Toggle(this, Clue());
+}
+
+ClueCard::Parts Nagram_Drawer_PuzzleHandler::Clue() const {
+    return {.card = showTrigger,
+            .popup = popupRoot,
+            .start = startTrans,
+            .target = targetTrans,
+            .hidesWhileOpen = Buttons::None,
+            .hidesWhileGrowing = Buttons::None};
+}
+
+void Nagram_Drawer_PuzzleHandler::ShowStage(ClueCard::Stage stage) {
+    if (closeTrigger)
+        closeTrigger->SetActive(stage == ClueCard::Stage::Open);
+    if (masksParent)
+        masksParent->SetActive(stage != ClueCard::Stage::Away);
+}
+
+} // namespace Quarrow::Chapter1::Nagram_Code_Puzzle

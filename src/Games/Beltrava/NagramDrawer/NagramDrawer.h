@@ -1,0 +1,60 @@
+#pragma once
+// A dyer's drawer with four digits, each in a colour that changes with it. A tap shows a column's next digit. Solved when they
+// read 5445. A clue slides in over them, and nothing answers until it is away again.
+// "Nagram-Drawercodepuzzle"
+#include "Games/Mechanics/ClueCard.h"
+#include "Games/Mechanics/Stepping.h"
+
+namespace Quarrow::Chapter1::Nagram_Code_Puzzle {
+
+class Nagram_Drawer_PuzzleHandler;
+
+class Nagram_Drawer_Code_digits : public Piece<Nagram_Drawer_PuzzleHandler, SteppingPiece>, public PointerDownHandler {
+public:
+    int FIELD(initialnumber, 0); // from 0, for the digit 1
+    int FIELD(whichcoloumn, 0);  // whose colours it takes; none from 4 on
+    Ref<Label> REQUIRED(digittxt);
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // flashes at a tap; without it, the first child
+    Color FIELD(initialspritecolor);           // of that flash
+
+private:
+    void Created() override;
+    void OnPointerDown(PointerEvent&) override;
+    void ShowFace() override;
+    void EndFlash();
+};
+
+class Nagram_Drawer_PuzzleHandler : public SteppingPuzzle {
+public:
+    std::vector<Color> FIELD(firstcoloumn), FIELD(secondcoloumn), FIELD(thirdcoloumn), FIELD(fourthcoloumn); // from digit 1 on
+    std::vector<Ref<Nagram_Drawer_Code_digits>> REQUIRED(nagram_Drawer_Code_Digits); // in the order of the code
+    Ref<Object> REQUIRED(popupRoot);                                                 // the clue,
+    Ref<Object> REQUIRED(startTrans);                                                // where it rests hidden
+    Ref<Object> REQUIRED(targetTrans);                                               // and where it stands open
+    Ref<Object> FIELD(showTrigger);
+    Ref<Object> FIELD(closeTrigger);
+    Ref<Object> FIELD(masksParent); // shown while the clue is out
+    Ref<SoundClip> FIELD(numberTap);
+
+    Nagram_Drawer_PuzzleHandler() : SteppingPuzzle({.id = "Nagram-Drawercodepuzzle"}) {}
+
+    void ShowPuzzleCluePopup();
+    void HidePuzzleCluePopup();
+    void PlayPuzzleSound() { PlaySound(numberTap); }
+
+    bool IsClueOut() const { return mClue.IsOut(); }
+    const std::vector<Color>& ColoursOf(int coloumn) const;
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Solved() override;
+    void Closed() override { mClue.PutAway(); }
+
+    ClueCard::Parts Clue() const;
+    void ShowStage(ClueCard::Stage stage);
+
+    ClueCard mClue;
+};
+
+} // namespace Quarrow::Chapter1::Nagram_Code_Puzzle

@@ -1,0 +1,69 @@
+#include "SouthDumDumWires.h"
+
+namespace Quarrow::Chapter7::SouthDumDumWiredPuzzle {
+
+COMPONENT(SouthDumdumButton)
+COMPONENT(SouthDumdumPuzzleHandler, OnClickReset, OnClickSkip)
+
+static constexpr std::array correctSequence = {3, 2, 4, 1};
+static constexpr int cOnFace = 5; // the only one of the On button, and so always right
+
+void SouthDumdumButton::Created() {
+    if (!lightsprite && buttonType == ButtonType::Digit)
+        lightsprite = Owner()->Child(0)->Get<SpriteRenderer>();
+}
+
+void SouthDumdumButton::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Puzzle::PlaySound(Game()->buttontapclip);
+    Step();
+    Schedule(Press());
+}
+
+Routine SouthDumdumButton::Press() {
+    digitSprite->_Sprite = Game()->pressedBtn[Face() - 1];
+    co_await Play(FadeTo(digitSprite, 0.5f, 0.1f));
+    ShowFace();
+    if (buttonType == ButtonType::On)
+        Game()->CheckIfPuzzlesolved();
+}
+
+void SouthDumdumButton::ShowFace() {
+    digitSprite->_Sprite = Game()->defaultBtn[Face() - 1];
+    digitSprite->_Color = {1, 1, 1};
+}
+
+void SouthDumdumButton::ShowLocked(bool locked) {
+    if (lightsprite)
+        lightsprite->_Sprite = locked ? Game()->yellow : nullptr;
+}
+
+bool SouthDumdumPuzzleHandler::SetUp() {
+    if (southDumdumButtons.size() != correctSequence.size() || std::min(pressedBtn.size(), defaultBtn.size()) < cOnFace)
+        return WrongData("needs four southDumdumButtons, and five pictures each in pressedBtn and defaultBtn");
+    for (size_t i = 0; i < correctSequence.size(); i++)
+        Add(southDumdumButtons[i], {.first = 1, .count = 4, .start = 1, .target = correctSequence[i]});
+    for (const Ref<SouthDumdumButton>& button : Owner()->GetAllBelow<SouthDumdumButton>(true))
+        if (button->buttonType == ButtonType::On)
+            Add(button, {.first = cOnFace, .count = 1, .start = cOnFace, .target = cOnFace});
+    return NeedsAllRight();
+}
+
+void SouthDumdumPuzzleHandler::LayOut() {
+    PutAtStart();
+    lightsprite->_Sprite = red;
+}
+
+void SouthDumdumPuzzleHandler::CheckIfPuzzlesolved() {
+    CheckForWinningCondition();
+    if (!IsSolved())
+        Play(PunchScale(lightsprite->Owner(), {0.4f, 0.4f}, 0.6f)); // the lamp was red before
+}
+
+void SouthDumdumPuzzleHandler::Solved() {
+    SetLocked(true);
+    lightsprite->_Sprite = green;
+}
+
+} // namespace Quarrow::Chapter7::SouthDumDumWiredPuzzle

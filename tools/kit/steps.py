@@ -1,0 +1,148 @@
+"""The boards of locks whose pieces step. Places and sizes are those of their board files."""
+import base64
+import io
+import random
+
+from draw import *
+from scenery import dome, ridge, stars
+from scraps import *
+
+STEEL, BRASS = across("#8c98a4", "#f0f4f8", "#78848f"), slant("#f8dc88", "#b88430")
+
+
+def placed(image, x, y, size, flip=False):
+    """A picture of scraps.py, within a larger one."""
+    file = io.BytesIO()
+    image.save(file, "PNG")
+    data = "data:image/png;base64," + base64.b64encode(file.getvalue()).decode()
+    width, height = image.size
+    return at(x, y, element("image", x=-width / 2, y=-height / 2, width=width, height=height, href=data), scale=size / height, flip=flip)
+
+
+def carving(character, dark, light):
+    return toned(painted(140, 140, emoji(character, 0, 0, 128)), dark, light)
+
+
+def allahabad_secret_door():
+    """A procession in sandstone, whose head is at the lower right."""
+    folder = "Beltrava/AllahabadSecretDoor/"
+    procession = "🐘🐪🐎🐅🦏", "🐄🐐🐖🦚"  # from the head on
+    wanted = "🐪🐄🦚"
+    animals = {character: carving(character, "#5c3018", "#ffe0b0") for row in procession for character in row}
+    stone = slant("#e0a870", "#b87844")
+    def disc(name, depth, *more):
+        keep(f"{folder}{name}.png", centred(160, 160), raised(circle(0, 0, 70, slant("#b88048", "#7c4c28")), depth=4, shadow=5), *more)
+    disc("button", 4, raised(grained("0.05", 0.2, circle(0, 0, 57, slant("#fff0d0", "#dcb888"))), depth=5, shadow=3))
+    disc("pressed", 4, sunk(circle(0, 0, 57, slant("#c8a070", "#e8c898")), depth=7))
+    for number, numeral in enumerate(("I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"), 1):
+        keep(f"{folder}numeral{number}.png", centred(160, 100), sunk(digits(numeral, 0, 22, 50 if number == 8 else 62, "#6c3818"), depth=2))
+        if number in (2, 6, 9):
+            keep(f"{folder}lit{number}.png", centred(160, 160), glow(0, 0, 78, "#ffb020"), circle(0, 0, 55, "#5c2c0c"),
+                 digits(numeral, 0, 22, 62, "#ffe070"))
+    road = "M430-62H-300Q-402-62-402-137Q-402-212-300-212H420"
+    rows = [raised(placed(animals[character], 330 - 158 * i, -122, 124, flip=True), depth=2, shadow=3) for i, character in
+            enumerate(procession[0])]
+    rows += [raised(placed(animals[character], -300 + 178 * i, -272, 124), depth=2, shadow=3) for i, character in enumerate(procession[1])]
+    flag = line("M418-62V-190", "#6c3c1c", 7) + raised(path("M420-190L490-168L420-146Z", "#c83820"), depth=2)
+    keep(folder + "door.jpg", BOARD, grained("0.03", 0.3, rect(*BOARD, "#8c5834")),
+         *(raised(grained("0.03", 0.25, rect(x - 32, -370, 64, 740, across("#b87844", "#ecb880", "#94582c"))), depth=5, shadow=5) +
+           "".join(raised(rect(x - 42, y, 84, 22, stone, 5), depth=3, shadow=2) for y in (-366, -10, 344)) for x in (-506, 506)),
+         raised(grained("0.03", 0.25, rect(-462, -352, 924, 338, stone, 12)), depth=5),
+         sunk(rect(-446, -338, 892, 310, "#a86838", 8), depth=6), line(road, "#7c4824", 22), line(road, "#e8bc84", 13), *rows, flag,
+         raised(grained("0.03", 0.25, rect(-462, 4, 924, 352, stone, 12)), depth=5), line("M0 8V352", "#5c3418", 5),
+         *(sunk(rect(x - 150, 90, 300, 178, "#8c5430", 18), depth=5) + raised(placed(animals[character], x - 76, 178, 118), depth=2, shadow=3)
+           for x, character in zip((-304, 0, 304), wanted)),
+         *(at(x, y, *(path("M0 0Q9-16 0-28Q-9-16 0 0Z", "#8c5430") for _ in (0,)), around(8, path("M0-4Q8-16 0-26Q-8-16 0-4Z", "#9c6034")))
+           for x in (-420, -152, 152, 420) for y in (48, 312)), vignette())
+
+
+def miya_bhayandar_homework():
+    """Four exercise books on a teacher's desk. So many sums of each are wrong: 1, 7, 1, 4."""
+    folder = "Beltrava/MiyaBhayandarHomework/"
+    books = [("#c84838", "6+7=13 9−4=5 3×4=12 8+5=13 15−7=8 2×8=14 5+9=14 16−9=7"),
+             ("#3878b8", "4+8=13 12−5=6 3×6=19 9+6=15 14−8=7 2×7=15 7+7=13 11−3=9"),
+             ("#3c9858", "8+8=16 13−6=7 4×4=16 7+4=11 17−8=9 3×5=15 6+9=16 12−4=8"),
+             ("#c88828", "5+7=12 14−6=9 4×3=12 9+8=16 13−9=5 2×9=18 8+6=14 15−8=6")]
+    wrong = [sum(eval(sum_.replace("−", "-").replace("×", "*").replace("=", "!=")) for sum_ in sums.split()) for _, sums in books]
+    assert wrong == [1, 7, 1, 4], wrong
+    pages = []
+    for i, (color, sums) in enumerate(books):
+        lines = "".join(line(f"M-106 {y}H106", "#a8c8e8", 2) for y in range(-166, 200, 45)) + line("M-82-210V210", "#f0a0a0", 2)
+        written = "".join(element("text", sum_.replace("=", " = "), x=-70, y=-129 + 45 * row, font_size=33, font_family="Noto Sans",
+                                  font_style="italic", fill="#28347c") for row, sum_ in enumerate(sums.split()))
+        written += emoji("👧🧒👦👧"[i], -2, -184, 44)
+        pages.append(at(-381 + 254 * i, -128, shadow(-116, -216, 232, 432), raised(rect(-118, -218, 236, 436, color, 10), depth=3),
+                        grained("0.03", 0.1, rect(-108, -208, 216, 416, "#fffcf0", 4)), lines, written, turn=(-1.2, 0.8, -0.6, 1.3)[i]))
+    keep(folder + "desk.jpg", BOARD, planks("#94602f", "#6c4220"), *pages,
+         *(raised(circle(-381 + 254 * i, 226, 92, color), depth=5, shadow=8) + sunk(circle(-381 + 254 * i, 226, 76, "#fff8e8"), depth=4)
+           for i, (color, _) in enumerate(books)),
+         *(line(f"M{-381 + 254 * i} 102V134", color, 12) for i, (color, _) in enumerate(books)),
+         emoji("🖍️", -254, 326, 62, 20), emoji("✏️", 0, 318, 66), emoji("📐", 254, 322, 62), vignette())
+
+
+def south_dum_dum_wires():
+    """A fuse box. From the top of the heap on, its wires belong to the last, the second, the first and the third button."""
+    folder = "Beltrava/SouthDumDumWires/"
+    def button(name, color, sign):
+        for look, pressed in ((f"{name}", False), (f"{name}-pressed", True)):
+            body = path(box(126, 126, 22), slant(*color))
+            keep(f"{folder}{look}.png", centred(156, 156), raised(path(box(146, 146, 28), "#2c343c"), depth=3, shadow=4),
+                 (sunk(body, depth=8) if pressed else raised(body, depth=7, shadow=4)), sign)
+    for number in range(1, 5):
+        button(number, ("#fffdf0", "#d4ccb4"), digits(str(number), 0, 28, 80, "#24303c"))
+    power = line("M-19-20A29 29 0 1 0 19-20M0-38V-6", "#ffffff", 10)
+    button("on", ("#48b858", "#187828"), power)
+    for name, color in (("red", "#ff3820"), ("green", "#48f060"), ("yellow", "#ffd830")):
+        sign = {"red": line("M-16-16L16 16M16-16L-16 16", "#ffffff", 8), "green": line("M-18 2L-5 15L19-14", "#ffffff", 8)}.get(name, "")
+        keep(f"{folder}{name}.png", centred(150, 150), glow(0, 0, 75, color), circle(0, 0, 36, radial("#ffffff", color, x=0.4, y=0.35, reach=0.7)),
+             sign)
+    ways = {2: ("#f0c020", "M-30 90C-68-125-241 51-215-315"), 0: ("#e03828", "M-400 90C-402-171 52-90 175-315"),
+            1: ("#3080e0", "M-215 90C-207-104 198 18-20-315"), 3: ("#38a850", "M155 90C128-64 109-62-405-315")}
+    wires = "".join(blurred(5, line(way, "#000000b0", 34, transform="translate(3 9)")) + line(way, "#10141c", 35, "butt") +
+                    line(way, color, 27, "butt") + line(way, "#ffffff80", 5, "butt", transform="translate(-5 -4)")
+                    for color, way in ways.values())
+    clamps = raised("".join(rect(x - 27, y, 54, 34, BRASS, 6) for x, y in (
+        (-400, 78), (-215, 78), (-30, 78), (155, 78), (175, -338), (-215, -338), (-20, -338), (-405, -338))), depth=4, shadow=3)
+    sockets = "".join(circle(x, 146, 21, "#0c1014", stroke="#8c98a0", stroke_width=4) for x in (-400, -215, -30, 155))
+    warning = path("M0-56L60 48H-60Z", "#f8d030", stroke="#1c1c1c", stroke_width=8, stroke_linejoin="round") + path("M8-26L-16 14H-2L-8 40L16 4H2Z", "#1c1c1c")
+    keep(folder + "box.jpg", BOARD, rect(*BOARD, slant("#8c98a0", "#4c5860")),
+         sunk(rect(-505, -350, 1010, 700, "#5c6870", 20), depth=7), sunk(rect(-480, -340, 735, 440, "#26303a", 14), depth=9),
+         *(line(f"M-470 {y}H245", "#ffffff0a", 3) for y in range(-310, 90, 40)), wires, clamps, sockets,
+         sunk(rect(284, -340, 206, 690, "#38444e", 14), depth=6), raised(circle(387, -40, 62, STEEL), depth=4), sunk(circle(387, -40, 47, "#141a20"), depth=5),
+         at(387, -232, warning), line("M387 30V120", "#10141c", 16), line("M387 30V120", "#98a4ac", 8),
+         raised("".join(circle(x, y, 9, "#c0c8d0") for x in (-522, 522) for y in (-350, 350)), depth=2), vignette())
+
+
+def nagram_drawer():
+    """A dyer's drawer, and the recipes for its four digits."""
+    folder = "Beltrava/NagramDrawer/"
+    dyes = {"red": "#e83828", "yellow": "#ffe030", "blue": "#3878f0", "white": "#ffffff"}
+    def bowl(x, y, color, size=1.0):
+        heap = path("M-50-8Q-34-52 0-54Q34-52 50-8Z", color) + path("M-30-26Q-14-48 4-46Q-12-34-16-14Z", "#ffffff50")
+        return at(x, y, raised(heap, depth=3, shadow=0), raised(path("M-62-10H62Q56 44 0 46Q-56 44-62-10Z", slant("#d89c58", "#8c5428")), depth=4, shadow=5), scale=size)
+    recipes = ("blue", "yellow"), ("yellow", "red"), ("red", "blue"), ("white", "red")
+    cloth = "M-52-34Q-26-24 0-34T52-34V34Q26 44 0 34T-52 34Z"
+    columns = [bowl(x, -92, dyes[first], 0.95) + line(f"M{x - 13} -14H{x + 13}M{x} -27V-1", "#4c2c14", 7) + bowl(x, 68, dyes[second], 0.95) +
+               line(f"M{x} 122V146M{x - 12} 135L{x} 148L{x + 12} 135", "#4c2c14", 7) +
+               at(x, 190, path(cloth, "#efe4cc", stroke="#4c2c14", stroke_width=4, stroke_dasharray="9 7"), digits("?", 0, 17, 48, "#4c2c14"), scale=0.85)
+               for x, (first, second) in zip((-282, -94, 94, 282), recipes)]
+    sheet_ = shadow(-380, -230, 760, 470, 10) + grained("0.03", 0.16, rect(-384, -236, 768, 476, slant("#fff4d8", "#e4cc9c"), 10))
+    lines = "".join(line(f"M{x} -180V214", "#c8a878", 3) for x in (-188, 0, 188))
+    keep(folder + "recipe.png", centred(800, 520), sheet_, lines, *columns)
+    chance = random.Random(3)
+    drapes = [(x, color) for x, color in zip(range(-540, 540, 120), ("#c83848", "#e89828", "#389858", "#3868b8", "#8848a8", "#e87898", "#c8a030", "#28889c", "#b84828"))]
+    hung = "".join(path(f"M{x} -370V{y}Q{x + 30} {y + 14} {x + 60} {y}T{x + 122} {y}V-370Z", across(color, "#ffffff40", color, "#00000050", color)) +
+                   path(f"M{x} -370V{y}Q{x + 30} {y + 14} {x + 60} {y}T{x + 122} {y}V-370Z", color, opacity=0.72)
+                   for x, color in drapes for y in [chance.randint(-215, -165)])
+    shelf = raised(grained("0.004 0.06", 0.4, rect(-540, -50, 1080, 30, "#8c5830")), depth=4, shadow=9)
+    bowls = "".join(bowl(x, -94, color) for x, color in ((-440, "#f898c0"), (-305, "#98603c"), (-170, "#38a848"), (-35, "#3878f0"), (100, "#9848d0"), (235, "#f08828")))
+    plate = raised(rect(-440, 66, 880, 240, BRASS, 20), depth=5)
+    windows = sunk("".join(rect(x - 82, 88, 164, 196, "#1a120c", 14) for x in (-309, -103, 103, 309)), depth=8)
+    keep(folder + "drawer.jpg", BOARD, rect(*BOARD, down("#4c3020", "#2c1a10")), hung, vignette(), shelf, bowls,
+         raised(grained("0.004 0.05", 0.45, rect(-520, 0, 1040, 364, "#9c6030", 14)), depth=8), sunk(rect(-492, 26, 984, 314, "#8c5428", 10), depth=4), plate, windows,
+         raised("".join(circle(x, y, 8, BRASS) for x in (-422, 422) for y in (84, 288)), depth=2))
+
+
+def make():
+    for board in (allahabad_secret_door, miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer):
+        board()

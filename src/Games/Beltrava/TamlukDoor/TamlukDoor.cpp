@@ -1,0 +1,301 @@
+#include "TamlukDoor.h"
+
+namespace com::quarrow::bx::TamlukDoorPuzzle {
+
+DATA_ASSET(TamlukDoorPuzzleScriptableObject)
+COMPONENT(CircuitCircleTriggerScript)
+COMPONENT(LineTriggerScript)
+COMPONENT(TamlukDoorPuzzleManager)
+
+static constexpr int cHolders = 9, cLevels = 3, cLinkHolder = 5; // the last line of a level leads from there to the lock
+static constexpr float cSnapSeconds = 0.15f;
+static constexpr float cReachOfOccupied = 2 / 3.0f; // so much of the way to an occupied holder a disc goes
+
+void CircuitCircleTriggerScript::OnBeginDrag(PointerEvent& event) {
+    event.cancelDrag = !Game()->OnBeginDragManager(event.pressedWorld, _CircuitCircleID);
+}
+void CircuitCircleTriggerScript::OnDrag(PointerEvent& event) { Game()->OnDragManager(event.world); }
+void CircuitCircleTriggerScript::OnEndDrag(PointerEvent& event) { Game()->OnEndDragManager(event.world, event.forced); }
+
+void LineTriggerScript::ShowGlow(bool glows) const {
+    _GlowLine->SetActive(glows);
+    _GreyLine->SetActive(!glows);
+}
+
+// ---- The pieces ----
+
+bool TamlukDoorPuzzleManager::SetUp() {
+    const TamlukDoorPuzzleScriptableObject& data = *mPuzzleData;
+    if (data._HoldersCoordinates.size() != cHolders || data._HoldersAdjacencies.size() != cHolders)
+        return WrongData("it needs {} holders, each with its _HoldersAdjacencies", cHolders);
+    return IsSound(data._LevelsInitHoldersOccupied, data._LevelsInitCircuitLinesIndex0, data._LevelsInitCircuitLinesIndex1) &&
+           IsSound(data._LevelsSolutionHoldersOccupied, data._LevelsSolutionCircuitLinesIndex0,
+                   data._LevelsSolutionCircuitLinesIndex1);
+}
+
+bool TamlukDoorPuzzleManager::IsSound(const std::vector<Column>& holders, const std::vector<Column>& from,
+                                      const std::vector<Column>& to) const {
+    if (holders.size() != cLevels || from.size() != cLevels || to.size() != cLevels)
+        return WrongData("each of its tables needs {} levels", cLevels);
+    for (int level = 0; level < cLevels; level++) {
+        const std::vector<int>& taken = holders[level].values;
+        auto isTaken = [&](int holder) { return std::ranges::count(taken, holder) == 1; };
+        if (!AreIndexes(taken, cHolders) || !std::ranges::all_of(taken, isTaken) ||
+            from[level].values.size() != to[level].values.size() || !std::ranges::all_of(from[level].values, isTaken) ||
+            !std::ranges::all_of(to[level].values, isTaken))
+            return WrongData("in level {}, two discs share a holder, or a line ends where none stands", level);
+    }
+    return true;
+}
+
+void TamlukDoorPuzzleManager::LayOut() {
+    DestroyObjects();
+    InitLevel(mLevel);
+    Schedule(Blink());
+}
+
+void TamlukDoorPuzzleManager::ShowSolved() {
+    DestroyObjects();
+    DrawSolution(mLevel);
+}
+
+void TamlukDoorPuzzleManager::InitLevel(int level) {
+    mCurrentHolder = mTargetHolder = cNone;
+    MakePieces(mPuzzleData->_LevelsInitHoldersOccupied[level], mPuzzleData->_LevelsInitCircuitLinesIndex0[level],
+               mPuzzleData->_LevelsInitCircuitLinesIndex1[level]);
+    ShowLock(mLockClosed, false);
+}
+
+void TamlukDoorPuzzleManager::DrawSolution(int level) {
+    MakePieces(mPuzzleData->_LevelsSolutionHoldersOccupied[level], mPuzzleData->_LevelsSolutionCircuitLinesIndex0[level],
+               mPuzzleData->_LevelsSolutionCircuitLinesIndex1[level]);
+    AddFinalLine();
+    ShowLock(mLockOpen, true);
+}
+
+void TamlukDoorPuzzleManager::MakePieces(const Column& holders, const Column& from, const Column& to) {
+    Ref<Object> parent = mBG->Parent();
+    mHolders = TokenPlaces(cHolders);
+    for (int circle = 0; int holder : holders.values) {
+        mHolders.Put(circle, holder);
+        _CircuitCircles.push_back(Spawn(circleTemplate, parent, PlaceOf(holder)));
+        _CircuitCircles.back()->_CircuitCircleID = circle;
+        _CircuitCircles.back()->Owner()->SetName(fmt::format("Disc{}", circle++));
+    }
+    for (int holder : mPuzzleData->_LevelsSolutionHoldersOccupied[mLevel].values)
+        mGlows.push_back(Spawn(glowTemplate, parent, PlaceOf(holder)));
+    for (size_t index = 0; index < from.values.size(); index++) {
+        Ref<LineTriggerScript> line = Spawn(lineTemplate, parent);
+        line->Owner()->SetName(fmt::format("Line{}", index));
+        line->_CircuitsTouched = {mHolders.TokenOn(from.values[index]), mHolders.TokenOn(to.values[index])};
+        PlaceLine(line, PlaceOf(from.values[index]), PlaceOf(to.values[index]));
+        mLines.push_back(line);
+    }
+    UpdateGlow();
+}
+
+void TamlukDoorPuzzleManager::DestroyObjects() {
+    for (const Ref<Object>& glow : std::exchange(mGlows, {}))
+        glow->Destroy();
+    for (const Ref<CircuitCircleTriggerScript>& circle : std::exchange(_CircuitCircles, {}))
+        circle->Owner()->Destroy();
+    for (const Ref<LineTriggerScript>& line : std::exchange(mLines, {}))
+        line->Owner()->Destroy();
+    if (mFinalLine)
+        mFinalLine->Owner()->Destroy();
+    ShowLock(nullptr, false);
+}
+
+void TamlukDoorPuzzleManager::PlaceLine(const Ref<LineTriggerScript>& line, Vec2 from, Vec2 to) const {
+    line->Owner()->SetLocalPosition(Lerp(from, to, 0.5f));
+    line->Owner()->SetLocalAngle((to - from).Angle());
+    line->Owner()->SetScale({Ratio(Distance(from, to), mPuzzleData->_GreyLineLength), 1});
+}
+
+void TamlukDoorPuzzleManager::AddFinalLine() {
+    mFinalLine = Spawn(lineTemplate, mBG->Parent());
+    PlaceLine(mFinalLine, PlaceOf(cLinkHolder), mPuzzleData->_LockBGLeftCenterPoint);
+    mFinalLine->Owner()->SetLocalAngle(0);
+    mFinalLine->ShowGlow(true);
+    mFinalLine->Get<Collider>()->SetEnabled(false);
+    if (Ref<SpriteRenderer> glow = mFinalLine->_GlowLine->Get<SpriteRenderer>())
+        glow->_Order = 1;
+}
+
+void TamlukDoorPuzzleManager::ShowLock(const Ref<Object>& lock, bool glows) const {
+    mLockClosed->SetActive(lock == mLockClosed);
+    mLockOpen->SetActive(lock == mLockOpen);
+    mUnlockGlow->SetActive(glows);
+}
+
+// ---- A move ----
+
+bool TamlukDoorPuzzleManager::OnBeginDragManager(Vec2 pressed, int circle) {
+    if (!TakesInput())
+        return false;
+    mCurrentHolder = mHolders.PlaceOf(circle);
+    mTargetHolder = cNone;
+    mOffsetBetweenCircuitCircleAndTouch = PlaceOf(mCurrentHolder) - mBG->ToLocal(pressed);
+    PlaySound(movement);
+    return true;
+}
+
+// The first holder that the finger comes to is the target for the rest of the drag, unless it returns home.
+void TamlukDoorPuzzleManager::OnDragManager(Vec2 finger) {
+    finger = mBG->ToLocal(finger);
+    int holder = FindHolderID(finger);
+    if (mTargetHolder == cNone && holder == mCurrentHolder)
+        return;
+    if (mTargetHolder != cNone && holder != cNone && holder != mCurrentHolder && holder != mTargetHolder)
+        return;
+    if (holder != cNone)
+        mTargetHolder = holder;
+    HandleCircuitCirclePositionChange(finger);
+}
+
+void TamlukDoorPuzzleManager::OnEndDragManager(Vec2 finger, bool forced) {
+    int circle = mHolders.TokenOn(mCurrentHolder);
+    if (forced)
+        return MoveCircle(circle, PlaceOf(mCurrentHolder));
+    finger = mBG->ToLocal(finger);
+    int under = FindHolderID(finger), goal = mCurrentHolder;
+    if (mTargetHolder != cNone && (under == cNone || under == mTargetHolder) && mHolders.IsFree(mTargetHolder)) {
+        PlaySound(placement);
+        if (Progress(finger, mTargetHolder) >= 0.5f)
+            goal = mTargetHolder;
+    }
+    Schedule(Snap(circle, goal));
+}
+
+int TamlukDoorPuzzleManager::FindHolderID(Vec2 finger) const {
+    for (int holder = 0; holder < cHolders; holder++)
+        if (Distance(finger, PlaceOf(holder)) <= mPuzzleData->_HolderRadius)
+            return holder;
+    return cNone;
+}
+
+// The neighbour whose direction is the nearest to the way that the disc is pulled.
+int TamlukDoorPuzzleManager::HolderTowards(Vec2 way) const {
+    std::vector<int> neighbours = mPuzzleData->_HoldersAdjacencies[mCurrentHolder].values;
+    std::erase(neighbours, cNone);
+    auto turn = [&](int holder) {
+        return std::abs(ShortestTurn((PlaceOf(holder) - PlaceOf(mCurrentHolder)).Angle(), way.Angle()));
+    };
+    auto nearest = std::ranges::min_element(neighbours, {}, turn);
+    return nearest == neighbours.end() ? cNone : *nearest;
+}
+
+// How much of the way to a holder the finger has pulled the disc.
+float TamlukDoorPuzzleManager::Progress(Vec2 finger, int target) const {
+    Vec2 home = PlaceOf(mCurrentHolder), way = PlaceOf(target) - home;
+    return Ratio((finger + mOffsetBetweenCircuitCircleAndTouch - home).Dot(way), way.Dot(way));
+}
+
+void TamlukDoorPuzzleManager::HandleCircuitCirclePositionChange(Vec2 finger) {
+    Vec2 home = PlaceOf(mCurrentHolder);
+    int target = mTargetHolder != cNone ? mTargetHolder : HolderTowards(finger + mOffsetBetweenCircuitCircleAndTouch - home);
+    if (target == cNone)
+        return;
+    float progress = Progress(finger, target);
+    if (progress <= 0)
+        mTargetHolder = mCurrentHolder;
+    float reach = mHolders.IsFree(target) ? 1 : cReachOfOccupied;
+    MoveCircle(mHolders.TokenOn(mCurrentHolder), Lerp(home, PlaceOf(target), std::clamp(progress, 0.0f, reach)));
+}
+
+void TamlukDoorPuzzleManager::MoveCircle(int circle, Vec2 place) const {
+    _CircuitCircles[circle]->Owner()->SetLocalPosition(place);
+    for (const Ref<LineTriggerScript>& line : mLines)
+        if (std::ranges::count(line->_CircuitsTouched, circle) > 0) {
+            auto [from, to] = line->_CircuitsTouched;
+            PlaceLine(line, _CircuitCircles[from]->Owner()->LocalPosition(), _CircuitCircles[to]->Owner()->LocalPosition());
+        }
+}
+
+Routine TamlukDoorPuzzleManager::Snap(int circle, int holder) {
+    Lock busy = Busy();
+    Ref<Object> disc = _CircuitCircles[circle]->Owner();
+    co_await Play(LocalMoveTo(disc, PlaceOf(holder), cSnapSeconds, {.ease = Ease::Linear, .update = [this, circle, disc] {
+                                                                        MoveCircle(circle, disc->LocalPosition());
+                                                                    }}));
+    mHolders.Put(circle, holder);
+    UpdateGlow();
+    if (IsLevelSolved())
+        Schedule(OpenLock());
+}
+
+// ---- What it leads to ----
+
+// Lines that cross, and all lines of a disc that lies on a foreign one, are grey.
+void TamlukDoorPuzzleManager::UpdateGlow() const {
+    for (const Ref<LineTriggerScript>& line : mLines) {
+        auto isForeign = [&](const Ref<LineTriggerScript>& other) {
+            return std::ranges::find_first_of(line->_CircuitsTouched, other->_CircuitsTouched) == line->_CircuitsTouched.end();
+        };
+        line->ShowGlow(std::ranges::none_of(Touching<LineTriggerScript>(*line->Get<Collider>()), isForeign));
+    }
+    for (int circle = 0; circle < std::ssize(_CircuitCircles); circle++) {
+        auto isForeign = [&](const Ref<LineTriggerScript>& line) {
+            return std::ranges::count(line->_CircuitsTouched, circle) == 0;
+        };
+        if (std::ranges::any_of(Touching<LineTriggerScript>(*_CircuitCircles[circle]->Get<Collider>()), isForeign))
+            DarkenCircuitLines(circle);
+    }
+}
+
+void TamlukDoorPuzzleManager::DarkenCircuitLines(int circle) const {
+    for (const Ref<LineTriggerScript>& line : mLines)
+        if (std::ranges::count(line->_CircuitsTouched, circle) > 0)
+            line->ShowGlow(false);
+}
+
+bool TamlukDoorPuzzleManager::IsLevelSolved() const {
+    const std::vector<int>& holders = mPuzzleData->_LevelsSolutionHoldersOccupied[mLevel].values;
+    const std::vector<int>& from = mPuzzleData->_LevelsSolutionCircuitLinesIndex0[mLevel].values;
+    const std::vector<int>& to = mPuzzleData->_LevelsSolutionCircuitLinesIndex1[mLevel].values;
+    std::set<std::set<int>> joined;
+    for (size_t line = 0; line < from.size(); line++)
+        joined.insert({from[line], to[line]});
+    return std::ranges::all_of(_CircuitCircles,
+                               [&](const Ref<CircuitCircleTriggerScript>& circle) {
+                                   return std::ranges::count(holders, mHolders.PlaceOf(circle->_CircuitCircleID)) > 0;
+                               }) &&
+           std::ranges::all_of(mLines, [&](const Ref<LineTriggerScript>& line) {
+               auto [first, second] = line->_CircuitsTouched;
+               return joined.contains({mHolders.PlaceOf(first), mHolders.PlaceOf(second)});
+           });
+}
+
+Routine TamlukDoorPuzzleManager::OpenLock() {
+    Lock busy = Busy();
+    AddFinalLine();
+    co_await Seconds(0.2);
+    mUnlockGlow->SetActive(true);
+    PlaySound(lockUnlock);
+    co_await Seconds(0.2);
+    ShowLock(mLockOpen, true);
+    co_await Seconds(1);
+    DestroyObjects();
+    co_await Seconds(0.2);
+    if (mLevel == cLevels - 1) {
+        Completed();
+        co_return;
+    }
+    InitLevel(++mLevel);
+    PlaySound(levelComplete);
+}
+
+// The marks on empty holders flick now and then.
+Routine TamlukDoorPuzzleManager::Blink() {
+    while (!IsSolved()) {
+        co_await Seconds(1);
+        for (size_t index = 0; index < mGlows.size(); index++)
+            if (mHolders.IsFree(mPuzzleData->_LevelsSolutionHoldersOccupied[mLevel].values[index]))
+                mGlows[index]->SetTilt({45, 0});
+        co_await Seconds(0.1);
+        for (const Ref<Object>& glow : mGlows)
+            glow->SetTilt({0, 0});
+    }
+}
+
+} // namespace com::quarrow::bx::TamlukDoorPuzzle

@@ -1,0 +1,123 @@
+#pragma once
+// Discs stand on some of a door's nine holders, and lines join them in loops. The player drags the discs from holder to holder. A
+// line glows while nothing crosses it. A level ends when the discs stand on the marked holders and each line joins two that the
+// solution joins: that opens the lock. Solved after the third level.
+// "Tamluk-DoorPuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/TokenPlaces.h"
+
+namespace com::quarrow::bx::TamlukDoorPuzzle {
+
+class TamlukDoorPuzzleManager;
+
+struct Column {
+    std::vector<int> FIELD(values);
+};
+
+// A line of a level ends on the discs that stand at first on its two holders. Places are on the background.
+class TamlukDoorPuzzleScriptableObject : public DataAsset {
+public:
+    float FIELD(_HolderRadius);
+    float FIELD(_GreyLineLength, 1);    // of a line at scale 1
+    Vec2 FIELD(_LockBGLeftCenterPoint); // where the last line of a level ends
+    std::vector<Vec2> FIELD(_HoldersCoordinates);
+    std::vector<Column>
+        FIELD(_HoldersAdjacencies); // by holder: where a disc slides while the finger is between holders; -1 is none
+    // By level.
+    std::vector<Column> FIELD(_LevelsInitHoldersOccupied); // by disc
+    std::vector<Column> FIELD(_LevelsInitCircuitLinesIndex0);
+    std::vector<Column> FIELD(_LevelsInitCircuitLinesIndex1);
+    std::vector<Column> FIELD(_LevelsSolutionHoldersOccupied);
+    std::vector<Column> FIELD(_LevelsSolutionCircuitLinesIndex0);
+    std::vector<Column> FIELD(_LevelsSolutionCircuitLinesIndex1);
+};
+
+class CircuitCircleTriggerScript : public Piece<TamlukDoorPuzzleManager>,
+                                   public BeginDragHandler,
+                                   public DragHandler,
+                                   public EndDragHandler {
+public:
+    int _CircuitCircleID = 0;
+
+private:
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+};
+
+class LineTriggerScript : public Component {
+public:
+    Ref<Object> REQUIRED(_GreyLine);
+    Ref<Object> REQUIRED(_GlowLine);
+
+    void ShowGlow(bool glows) const;
+
+    std::array<int, 2> _CircuitsTouched = {}; // its two discs
+};
+
+class TamlukDoorPuzzleManager : public Puzzle {
+public:
+    Ref<TamlukDoorPuzzleScriptableObject> REQUIRED(mPuzzleData);
+    Ref<Object> REQUIRED(mBG); // at its parent's origin, where the pieces are made
+    Ref<Object> REQUIRED(glowTemplate);
+    Ref<CircuitCircleTriggerScript> REQUIRED(circleTemplate);
+    Ref<LineTriggerScript> REQUIRED(lineTemplate);
+    Ref<Object> REQUIRED(mLockClosed);
+    Ref<Object> REQUIRED(mLockOpen);
+    Ref<Object> REQUIRED(mUnlockGlow);
+    Ref<SoundClip> FIELD(movement);
+    Ref<SoundClip> FIELD(placement);
+    Ref<SoundClip> FIELD(levelComplete);
+    Ref<SoundClip> FIELD(lockUnlock);
+
+    TamlukDoorPuzzleManager() : Puzzle({.id = "Tamluk-DoorPuzzle", .resetsToStart = false}) {}
+
+    bool OnBeginDragManager(Vec2 pressed, int circle); // false refuses it. All points are in the world
+    void OnDragManager(Vec2 finger);
+    void OnEndDragManager(Vec2 finger, bool forced);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+    void Solved() override { mLevel = 0; }
+
+    // ---- The pieces ----
+    bool IsSound(const std::vector<Column>& holders, const std::vector<Column>& from, const std::vector<Column>& to) const;
+    void InitLevel(int level);
+    void DrawSolution(int level);
+    void DestroyObjects();
+    void MakePieces(const Column& holders, const Column& from, const Column& to);
+    void PlaceLine(const Ref<LineTriggerScript>& line, Vec2 from, Vec2 to) const;
+    void AddFinalLine();
+    void ShowLock(const Ref<Object>& lock, bool glows) const;
+    Vec2 PlaceOf(int holder) const { return mPuzzleData->_HoldersCoordinates[holder]; }
+
+    // ---- A move ----
+    int FindHolderID(Vec2 finger) const;
+    int HolderTowards(Vec2 way) const;
+    float Progress(Vec2 finger, int target) const;
+    void HandleCircuitCirclePositionChange(Vec2 finger);
+    void MoveCircle(int circle, Vec2 place) const;
+    Routine Snap(int circle, int holder);
+
+    // ---- What it leads to ----
+    void UpdateGlow() const;
+    void DarkenCircuitLines(int circle) const;
+    bool IsLevelSolved() const;
+    Routine OpenLock();
+    Routine Blink();
+
+    int mLevel = 0;
+    TokenPlaces mHolders; // which disc stands on each
+    std::vector<Ref<CircuitCircleTriggerScript>> _CircuitCircles;
+    std::vector<Ref<LineTriggerScript>> mLines;
+    std::vector<Ref<Object>> mGlows; // by marked holder
+    Ref<LineTriggerScript> mFinalLine;
+
+    static constexpr int cNone = TokenPlaces::cNone;
+    int mCurrentHolder = cNone, mTargetHolder = cNone; // of the disc that is dragged
+    Vec2 mOffsetBetweenCircuitCircleAndTouch;
+};
+
+} // namespace com::quarrow::bx::TamlukDoorPuzzle

@@ -198,8 +198,48 @@ def duvoru_kitchen():
          cells, stock, lamps, vignette())
 
 
+def jodhpur_circuit():
+    """Glazed tiles with a brass strip, in front of the blue city. Unturned, a strip leads to the right, and then to the top."""
+    folder = "Beltrava/JodhpurCircuit/"
+    glaze = raised(path(box(152, 152, 14), slant("#5c98e0", "#244c98")), depth=4, shadow=4, turns=True)
+    flower = around(8, path("M0-10Q-12-30 0-52Q12-30 0-10Z", "#ffffff70")) + circle(0, 0, 9, "#ffffffa0")
+    corners = "".join(circle(x, y, 6, "#ffffff50") for x in (-58, 58) for y in (-58, 58))
+    ways = {"line": "M-78 0H78", "bend": "M0-78V0H78", "tee": "M0-78V78M0 0H78"}
+    def strip(way, lit):
+        if not lit:
+            return sunk(line(way, "#142850", 40, "butt"), depth=3) + line(way, "#8c7448", 22, "butt") + line(way, "#b09868", 5, "butt")
+        return sunk(line(way, "#6c4c10", 40, "butt"), depth=3) + blurred(7, line(way, "#ffd860", 44, "butt")) + line(way, "#ffd040", 24, "butt") + line(way, "#ffffff", 9, "butt")
+    keep(folder + "blank.png", centred(160, 160), glaze, flower, corners)
+    for name, way in ways.items():
+        for look in ("", "-lit"):
+            keep(f"{folder}{name}{look}.png", centred(160, 160), glaze, corners, strip(way, look))
+    def plug(name, way):
+        sun = raised(path(star(16, 56, 40), BRASS), depth=3, shadow=3) + raised(circle(0, 0, 33, "#f8e090"), depth=2, shadow=0)
+        face = path("M-2-22L-14 4H-1L-6 22L14-5H2L8-22Z", "#c85010")
+        keep(f"{folder}{name}.png", centred(160, 160), raised(path(box(156, 156, 6), slant("#6c4c30", "#402a1a")), depth=4, shadow=2), strip(way, True), sun, face)
+    plug("plug-upright", "M0-78V78")
+    plug("plug-left", "M-78 0H0")
+    chance = random.Random(8)
+    houses = []
+    for row, y in enumerate(range(-330, 420, 92)):
+        for x in range(-600 + row % 2 * 50, 560, 112):
+            width, height = chance.randint(96, 126), chance.randint(84, 128)
+            tone = chance.choice((("#6ca0e4", "#3c6cb8"), ("#5488d4", "#2c58a0"), ("#84b4ec", "#4c7cc4"), ("#4474c0", "#244888")))
+            windows = "".join(raised(path(f"M{x + at_} {y + 62}v-20q0-13 10-17q10 4 10 17v20Z", chance.choice(("#ffd070", "#1c2c50", "#1c2c50"))), depth=1, shadow=0) for at_ in (20, 60))
+            houses.append(raised(rect(x, y, width, height + 40, down(*tone)), rect(x - 4, y - 6, width + 8, 11, tone[0]), depth=3, shadow=5) + windows)
+    cells = "".join(sunk(rect(x - 190 - 78, y - 78, 156, 156, "#2c1c14", 8), depth=4) for x, y in grid(4, 4, 160, 160))
+    ink = {(0, 0): "M0 29V0H29", (1, 0): "M-29 0H29", (2, 0): "M-29 0H0V29", (2, 1): "M0-29V29M0 0H29", (2, 2): "M0-29V0H-29", (1, 2): "M-29 0H29", (0, 2): "M0-29V0H29",
+           (0, 1): "M0-29V29", (3, 1): "M-29 0H0"}
+    plan_ = "".join(rect(-116 + 58 * x, -116 + 58 * y, 58, 58, "none", stroke="#8c7048", stroke_width=1.5) for x in range(4) for y in range(4))
+    plan_ += "".join(at(-87 + 58 * x, -87 + 58 * y, line(way, "#8c2c14", 8, "butt"), path(star(12, 18, 12), "#d88010") if (x, y) in ((0, 1), (3, 1)) else "") for (x, y), way in ink.items())
+    keep(folder + "city.jpg", BOARD, rect(*BOARD, "#244888"), *houses, shadow(-532, -344, 684, 688, 14), raised(grained("0.004 0.05", 0.4, rect(-532, -344, 684, 688, "#8c5c38", 14)), depth=7),
+         sunk(rect(-513, -325, 646, 650, "#38241a", 8), depth=5), cells, sheet(346, -150, 290, 290, "#f0e0b8", plan_, turn=2),
+         at(346, -290, raised(circle(0, 0, 11, "#d83828"), depth=2)), vignette())
+
+
 def make():
     ostrevel_comoros_cupboard()
     nimbrel_comoros_cupboard()
     phagwara_lamps()
     duvoru_kitchen()
+    jodhpur_circuit()

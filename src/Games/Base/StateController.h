@@ -8,6 +8,7 @@ template <class State> struct StateRules {
     bool firstAtFullSize = false;               // before the board grows or afterwards
     std::vector<State> reset = {State::RESET};  // at the reset button, and by Restart
     std::vector<State> replay = {State::RESET}; // when it is opened again solved
+    bool completes = true;                      // false: COMPLETED begins a last show, which calls Completed
 };
 
 // The entry class of a puzzle whose parts talk through one broadcast state:
@@ -17,8 +18,8 @@ template <class State> struct StateRules {
 //     class Player : public StateListener<PuzzleState> { void OnPuzzleStateChanged(PuzzleState state) override; };
 //
 // What the host asks becomes INIT, RESET, PAUSE, RESUME and SKIP, as far as the enum has them; without SKIP, a skip is
-// COMPLETED. Both complete the puzzle, whoever raises them. The board's clock stands between PAUSE and RESUME, so a part needs
-// those two only for what the clock doesn't hold.
+// COMPLETED. Both complete the puzzle, whoever raises them, unless its rules say otherwise. The board's clock stands between
+// PAUSE and RESUME, so a part needs those two only for what the clock doesn't hold.
 template <class State> class StateController : public Puzzle {
 public:
     Event<State> OnStateChange; // in the order of subscription; one that is raised meanwhile is heard first
@@ -53,7 +54,7 @@ private:
 
     void OnPuzzleStateChanged(State state) {
         m_CurrentState = state;
-        if (state == State::COMPLETED || (state == SkipState() && mRules.skipCompletes))
+        if ((state == State::COMPLETED && mStates.completes) || (state == SkipState() && mRules.skipCompletes))
             Completed();
     }
     static constexpr State SkipState() {

@@ -221,6 +221,12 @@ private:
 
     // ---- A skip, the hint and screens ----
 
+    // One that asks first whether it is wanted may keep the bar dead until then.
+    void AnswerTheTutorial() {
+        if (!trial.Offers("Skip"))
+            trial.PlayPastTheFirstSteps();
+    }
+
     // A reset, a skip and a pause reach only what the board's own parts have started.
     void ExpectOnlyItsOwnTweens() {
         Looks parts = LooksBelow(Board());
@@ -368,6 +374,7 @@ void BoardCheck::Run() {
 
     std::set<std::string> show; // what moves on the solved board whenever it is skipped
     Try("a hint and a skip at the start", cUsual, [&] {
+        AnswerTheTutorial();
         ReadTheHint();
         trial.Use("Skip");
         show = WhatMovesWithoutATween();
@@ -410,6 +417,7 @@ void BoardCheck::Run() {
     });
     Try("random taps and drags, and a reset", cUsual, [&] { ResetAfter([&] { TapAndDragAtRandom(3); }); });
     Try("random taps and drags, and a skip", cUsual, [&] {
+        AnswerTheTutorial();
         TapAndDragAtRandom(7);
         trial.Use("Skip");
         trial.ExpectOneCompletionAndTheScene();

@@ -1,0 +1,293 @@
+#include "Board.h"
+
+namespace com::Quarrow::DQ::Match3Puzzle {
+
+using enum PuzzleState;
+
+COMPONENT(BoardController)
+
+static constexpr const char* cTransition = "DQ_CH6_SC2_PZ7_Match_3_Puzzle_Transition";
+
+void BoardController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == TUTORIAL_END && !ResetBaord())
+        Raise(NO_MORE_MOVES);
+}
+
+// ---- The chain ----
+
+bool BoardController::TakesTouches() const {
+    return Game()->TakesInput() && !Manager()->m_LevelTransition &&
+           (!IsTutorialOn() || Manager()->m_TutorialManager->WantsChain());
+}
+
+void BoardController::OnSwipeItemSelect(Ref<Dial> dial) {
+    ScalePossibleMoveToNormal();
+    if (m_ConnectedDials.IsStepBack(dial))
+        return StepBackTo(dial);
+    const bool isFirst = m_ConnectedDials.Length() == 0;
+    if (!dial->Kind.CanBeChained() || m_ConnectedDials.Contains(dial) ||
+        (!isFirst && !m_ConnectedDials.Head()->IsConnectable(*dial)))
+        return;
+    if (!isFirst) {
+        Manager()->PlaySelectSound();
+        m_ConnectedDials.Head()->UpdateLine(dial);
+    }
+    if (!dial->_IsSwipable) // the tutorial wants another one
+        return;
+    if (isFirst)
+        Manager()->PlayTapSound();
+    m_ConnectedDials.Extend(dial);
+    ColorWildcards();
+    if (dial->Kind.type == DialType::NORMAL && !mIsDimmed && !IsTutorialOn())
+        DimOthers(dial->ColorId());
+    dial->Highlight(true);
+}
+
+void BoardController::StepBackTo(Ref<Dial> dial) {
+    m_ConnectedDials.Head()->Highlight(false);
+    m_ConnectedDials.StepTo(dial);
+    dial->ResetLine();
+    ColorWildcards();
+    if (ColorOf(ChainKinds()) == cNoColor)
+        EndDimming();
+}
+
+std::vector<DialKind> BoardController::ChainKinds() const {
+    std::vector<DialKind> kinds;
+    for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
+        kinds.push_back(dial->Kind);
+    return kinds;
+}
+
+void BoardController::ColorWildcards() {
+    const int color = ColorOf(ChainKinds());
+    for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
+        if (dial->Kind.type != DialType::MULTI_COLOR)
+            continue;
+        else if (color == cNoColor)
+            dial->Kind.color = cNoColor;
+        else
+            dial->UpdateMultiColor(color);
+}
+
+void BoardController::DimOthers(int color) {
+    mIsDimmed = true;
+    for (const Ref<Dial>& dial : ActiveDials.Values())
+        if (dial->Kind.type != DialType::MULTI_COLOR && dial->Kind != DialKind{DialType::NORMAL, color})
+            Play(FadeTo(dial->m_Renderer, 0.5f, 0.15f, {.id = cTransition}));
+}
+
+void BoardController::EndDimming() {
+    mIsDimmed = false;
+    Tweens(cTransition).Kill();
+    for (const Ref<Dial>& dial : ActiveDials.Values())
+        dial->m_Renderer->_Color.a = 1;
+}
+
+void BoardController::OnSwipeExit() {
+    if (!IsChainValid())
+        return DropChain();
+    EndDimming();
+    if (IsTutorialOn())
+        Manager()->m_TutorialManager->TutMakePointerDisappear();
+    else
+        ShowMatchEffect(m_ConnectedDials.Stops().front());
+    Schedule(ClearConnectedDials());
+}
+
+bool BoardController::IsChainValid() const {
+    if (IsTutorialOn())
+        return m_ConnectedDials.Length() == 3;
+    return m_ConnectedDials.Length() >= 3 && ColorOf(ChainKinds()) != cNoColor;
+}
+
+void BoardController::DropChain() {
+    EndDimming();
+    for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
+        dial->Highlight(false);
+    m_ConnectedDials.Clear();
+    IsMoveAvailable();
+    AwaitHint();
+}
+
+// ---- A valid one ----
+
+// Sparks fly to the goal, as long as that wants more. It is looked at before the chain counts.
+void BoardController::ShowMatchEffect(Ref<Dial> first) {
+    Ref<Object> trail = m_MatchTrailParticleEffect.at(first->ColorId());
+    TweensOf(trail).Kill();
+    trail->SetActive(false);
+    trail->SetPosition(first->Owner()->Position());
+    trail->SetLocalDepth(-3);
+    trail->SetScale(1);
+    trail->SetLocalAngle(0);
+    const SymbolStatus* goal = m_SymbolCollect->OpenGoal(first->ColorId());
+    if (!goal)
+        return;
+    trail->SetActive(true);
+    Play(MoveTo(trail, goal->m_ProgressBar->Owner()->Position(), 1));
+    Play(ScaleTo(trail, 0.3f, 1));
+    Play(LocalTurnTo(trail, 180, 1, {.complete = [trail] { trail->SetActive(false); }}));
+}
+
+Routine BoardController::ClearConnectedDials() {
+    Puzzle::Lock busy = Game()->Busy();
+    onSymbolDestroyed.Raise(m_ConnectedDials.Head()->ColorId(), m_ConnectedDials.Length());
+    BreakVines();
+    for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
+        dial->DestroyDial();
+    m_ConnectedDials.Clear();
+    co_await Seconds(m_FallDuration * 1.3);
+    DropDials();
+    mDraws.CountClear();
+    co_await Seconds(m_FallDuration * 1.3);
+    co_await Settle();
+}
+
+void BoardController::BreakVines() {
+    std::set<Cell> beside;
+    for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
+        for (Cell cell : ActiveDials.Neighbours(dial->GridPosition))
+            beside.insert(cell);
+    for (Cell cell : beside)
+        if (ActiveDials[cell]->Kind != ActiveDials[cell]->Kind.Broken())
+            ActiveDials[cell]->Break();
+}
+
+void BoardController::DropDials() {
+    for (int x = 0; x < ActiveDials.columns; x++) {
+        std::vector<Filling> column;
+        for (int y = 0; y < ActiveDials.rows; y++) {
+            const Ref<Dial>& dial = ActiveDials[{x, y}];
+            column.push_back(!dial->Owner()->IsActiveSelf()      ? Filling::None
+                             : dial->Kind.type == DialType::ROCK ? Filling::Rock
+                                                                 : Filling::Dial);
+        }
+        for (const Drop& drop : DropsIn(column)) {
+            Ref<Dial> dial = drop.from >= 0 ? ActiveDials[{x, drop.from}] : Ref<Dial>();
+            if (!dial) {
+                dial = MakeDial(GetRandomColorId(), {x, drop.from});
+                dial->_IsSwipable = !IsTutorialOn();
+            }
+            ActiveDials[{x, drop.to}] = dial;
+            dial->Fall(drop.to - drop.from);
+        }
+    }
+}
+
+Ref<Dial> BoardController::MakeDial(int code, Cell position) {
+    Ref<Dial> dial = Spawn(m_DialTemplate, m_DialParent, ActiveDials.PlaceOf(position));
+    dial->Init(code, position);
+    return dial;
+}
+
+Routine BoardController::Settle() {
+    if (Manager()->m_LevelTransition)
+        co_return;
+    if (IsTutorialOn()) {
+        Raise(MAKE_ALL_GEMS_NON_SWIPABLE);
+        Raise(TUTORIAL_GOTO_NEXT);
+    } else if (IsMoveAvailable()) {
+        AwaitHint();
+    } else {
+        Schedule(ShufflingTextShow(true));
+        co_await Seconds(0.2);
+        Raise(NO_MORE_MOVES);
+    }
+}
+
+// ---- The next move ----
+
+bool BoardController::ResetBaord() {
+    mHint.Stop();
+    mPossibleMove.clear();
+    m_ConnectedDials.Clear();
+    mIsDimmed = false;
+    mDraws.Reset({m_VineFrequency, m_MultiColorFrequency, m_MultiColorVineFrequency});
+    if (IsTutorialOn())
+        return true;
+    if (!IsMoveAvailable()) {
+        if (!m_ShufflingTextParent->IsActiveSelf())
+            Schedule(ShufflingTextShow(false));
+        return false;
+    }
+    Manager()->m_LevelTransition = false;
+    AwaitHint();
+    return true;
+}
+
+bool BoardController::IsMoveAvailable() {
+    GridOf<int> colors(ActiveDials, -1);
+    for (Cell cell : ActiveDials.Cells())
+        if (ActiveDials[cell]->Kind.type == DialType::NORMAL)
+            colors[cell] = ActiveDials[cell]->ColorId();
+    mPossibleMove.clear();
+    for (Cell cell : FindMove(colors))
+        mPossibleMove.push_back(ActiveDials[cell]);
+    return !mPossibleMove.empty();
+}
+
+Routine BoardController::ShufflingTextShow(bool playSound) {
+    Puzzle::Lock busy = Game()->Busy();
+    if (playSound)
+        Manager()->PlayGemsShuffledSound();
+    m_ShufflingTextParent->SetActive(true);
+    co_await Seconds(0.8);
+    m_ShufflingTextParent->SetActive(false);
+}
+
+void BoardController::AwaitHint() {
+    mHint.Stop();
+    mHint = Schedule(HighlightPossibleMove());
+}
+
+Routine BoardController::HighlightPossibleMove() {
+    co_await Seconds(15);
+    if (IsTutorialOn() || Manager()->m_LevelTransition)
+        co_return;
+    for (const Ref<Dial>& dial : ActiveDials.Values())
+        dial->Highlight(false);
+    for (const Ref<Dial>& dial : mPossibleMove)
+        dial->Highlight(true);
+    co_await ScalePossibleMoveGemsUpAndDown();
+}
+
+Routine BoardController::ScalePossibleMoveGemsUpAndDown() {
+    auto scaleTo = [this](float scale, float seconds) {
+        for (const Ref<Dial>& dial : mPossibleMove)
+            Play(ScaleTo(dial->Owner(), scale, seconds, {.ease = Ease::Linear}));
+        return Seconds(seconds);
+    };
+    for (;;) {
+        co_await scaleTo(0.75f, 0.375f);
+        Manager()->PlayGemsHighlightCorrectMoveSound();
+        co_await scaleTo(1, 0.75f);
+    }
+}
+
+void BoardController::ScalePossibleMoveToNormal() {
+    mHint.Stop();
+    for (const Ref<Dial>& dial : mPossibleMove) {
+        TweensOf(dial->Owner()).Kill();
+        dial->Highlight(false);
+        dial->Owner()->SetScale(1);
+    }
+    mPossibleMove.clear();
+}
+
+// What a reset or a skip has cut off.
+void BoardController::PutEffectsAway() {
+    for (const Ref<Object>& trail : m_MatchTrailParticleEffect)
+        trail->SetActive(false);
+    m_ShufflingTextParent->SetActive(false);
+    for (const Ref<Dial>& dial : ActiveDials.Values())
+        dial->Highlight(false);
+    EndDimming();
+}
+
+void BoardController::HighlightAllGemsOnGrid() {
+    for (const Ref<Dial>& dial : ActiveDials.Values())
+        dial->Highlight(true);
+}
+
+} // namespace com::Quarrow::DQ::Match3Puzzle

@@ -1,0 +1,70 @@
+#pragma once
+#include "Dial.h"
+#include "Games/Mechanics/DrawnPath.h"
+#include "Goals.h"
+
+namespace com::Quarrow::DQ::Match3Puzzle {
+
+class BoardController : public Part {
+public:
+    Ref<Object> REQUIRED(m_DialParent);
+    Ref<Dial> REQUIRED(m_DialTemplate);
+    float FIELD(m_FallDuration, 0.15f);       // seconds; a clear and a fall each take 1.3 times as long
+    Event<int, int> FIELD(onSymbolDestroyed); // colour and length of each chain
+    int FIELD(m_VineFrequency, 3);            // clears from one to the next
+    int FIELD(m_MultiColorFrequency, 5);
+    int FIELD(m_MultiColorVineFrequency, 8);
+    std::vector<Ref<Object>> REQUIRED(m_MatchTrailParticleEffect); // by colour
+    Ref<SymbolCollect> REQUIRED(m_SymbolCollect);
+    Ref<Object> REQUIRED(m_ShufflingTextParent);
+
+    GridOf<Ref<Dial>> ActiveDials;
+    int MaxColor = 0;
+
+    // ---- What the finger does ----
+    bool TakesTouches() const;
+    void OnSwipeItemSelect(Ref<Dial> dial);
+    void OnSwipeExit();
+    void DropChain(); // it counts for nothing
+
+    // ---- What the levels ask ----
+    bool ResetBaord(); // whether there is a move; a tutorial needs none
+    bool IsMoveAvailable();
+    void HighlightAllGemsOnGrid();
+    void PutEffectsAway();
+    Ref<Dial> MakeDial(int code, Cell position); // also above the board
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+
+    // ---- The chain ----
+    void StepBackTo(Ref<Dial> dial);
+    void ColorWildcards();
+    void DimOthers(int color);
+    void EndDimming();
+    bool IsChainValid() const;
+    std::vector<DialKind> ChainKinds() const;
+
+    // ---- A valid one ----
+    void ShowMatchEffect(Ref<Dial> first);
+    void BreakVines();
+    Routine ClearConnectedDials();
+    void DropDials();
+    int GetRandomColorId() { return mDraws.Draw(Manager()->m_CurrentLevel, MaxColor); }
+    Routine Settle();
+
+    // ---- Help ----
+    void AwaitHint();
+    Routine HighlightPossibleMove();
+    Routine ScalePossibleMoveGemsUpAndDown();
+    void ScalePossibleMoveToNormal();
+    Routine ShufflingTextShow(bool playSound);
+
+    DrawnPath<Ref<Dial>> m_ConnectedDials;
+    bool mIsDimmed = false;
+    DialDraws mDraws;
+    std::vector<Ref<Dial>> mPossibleMove;
+    RoutineTicket mHint;
+};
+
+} // namespace com::Quarrow::DQ::Match3Puzzle

@@ -1,0 +1,187 @@
+#include "Goals.h"
+
+#include "LevelData.h"
+
+namespace com::Quarrow::DQ::Match3Puzzle {
+
+using enum PuzzleState;
+
+DATA_ASSET(TurnCount)
+COMPONENT(SymbolCollect, OnSymbolDestroyed)
+COMPONENT(MoveCounter, OnSymbolDestroyed)
+
+// ---- One goal, and those of a level ----
+
+bool SymbolStatus::UpdateStatus(int count) {
+    if (Completed())
+        return false;
+    m_CollectedSymbol = std::min(m_CollectedSymbol + count, m_SymbolsRequired);
+    ShowCount();
+    return true;
+}
+
+// The tutorial's first chain counts: its bar stays as that has left it.
+void SymbolStatus::Reset(bool afterTut, bool isBlue) {
+    m_CollectedSymbol = afterTut && isBlue ? 3 : 0;
+    if (m_CollectedSymbol == 0)
+        m_ProgressBar->_FillAmount = 0;
+    ShowCount();
+    SetFaded(false);
+}
+
+void SymbolStatus::Skip() {
+    m_ProgressBar->_FillAmount = 1;
+    m_CollectCount->_Text = std::to_string(m_SymbolsRequired);
+    SetFaded(true);
+}
+
+void SymbolStatus::SetFaded(bool faded) const {
+    mTracker->_Color.a = m_ProgressBar->_Color.a = faded ? 0.5f : 1;
+    m_CollectCount->_Color.a = faded ? 0 : 1;
+}
+
+void LevelStatus::Reset(bool afterTut) {
+    Main->SetActive(true);
+    for (size_t color = 0; color < m_SymbolsStatus.size(); color++)
+        if (m_SymbolsStatus[color].IsValid())
+            m_SymbolsStatus[color].Reset(afterTut, color == 2);
+}
+
+void LevelStatus::Skip() {
+    for (SymbolStatus& goal : m_SymbolsStatus)
+        if (!goal.Completed())
+            goal.Skip();
+}
+
+// ---- The goals on the board ----
+
+std::string SymbolCollect::Fault() const {
+    auto isWhole = [](const SymbolStatus& goal) {
+        return !goal.IsValid() || (goal.m_ProgressBar && goal.m_CollectCount && goal.mTracker && goal.m_SymbolsRequired > 0);
+    };
+    if (m_LevelsStatus.size() != cLevels)
+        return "m_LevelsStatus needs three levels";
+    for (const LevelStatus& level : m_LevelsStatus)
+        if (!level.Main || level.m_SymbolsStatus.size() != cColors || !std::ranges::all_of(level.m_SymbolsStatus, isWhole) ||
+            level.IsAllSymbolCollected())
+            return "each of m_LevelsStatus needs its Main, six colours, and a whole goal for one or more of them";
+    return "";
+}
+
+void SymbolCollect::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == RESET || state == ACTIVATE_OBJECTIVES_OF_NEXT_LEVEL || state == TUTORIAL_END)
+        Reset(state == TUTORIAL_END);
+    else if (state == SKIP)
+        Level().Skip();
+}
+
+void SymbolCollect::Reset(bool afterTut) {
+    for (const LevelStatus& level : m_LevelsStatus)
+        level.Main->SetActive(false);
+    for (const SymbolStatus& goal : Level().m_SymbolsStatus)
+        if (goal.IsValid())
+            TweensOf(goal.m_ProgressBar).Kill();
+    Level().Reset(afterTut);
+}
+
+const SymbolStatus* SymbolCollect::OpenGoal(int color) const {
+    const SymbolStatus& goal = Level().m_SymbolsStatus.at(color);
+    return goal.Completed() ? nullptr : &goal;
+}
+
+void SymbolCollect::OnSymbolDestroyed(int color, int count) {
+    SymbolStatus& goal = Level().m_SymbolsStatus.at(color);
+    if (!goal.UpdateStatus(count))
+        return;
+    ShowProgress(goal);
+    if (goal.Completed())
+        Schedule(FadeTracker(goal));
+    if (AreAllSymbolsCollected())
+        Raise(Manager()->m_CurrentLevel + 1 < cLevels ? LEVEL_COMPLETED : COMPLETED);
+}
+
+void SymbolCollect::ShowProgress(const SymbolStatus& goal) {
+    Manager()->PlayTrailEffectOnDialsMatchSound();
+    const float part = static_cast<float>(goal.m_CollectedSymbol) / goal.m_SymbolsRequired;
+    Play(FillTo(goal.m_ProgressBar, part, 1, {.ease = Ease::Linear}));
+}
+
+Routine SymbolCollect::FadeTracker(SymbolStatus goal) {
+    co_await Seconds(1);
+    goal.m_CollectCount->_Color.a = 0;
+    Play(FadeTo(goal.mTracker, 0.5f, 1, {.ease = Ease::Linear}));
+    Play(FadeTo(goal.m_ProgressBar, 0.5f, 1, {.ease = Ease::Linear}));
+}
+
+void SymbolCollect::HideLevel() {
+    for (const SymbolStatus& goal : Level().m_SymbolsStatus)
+        if (goal.IsValid())
+            goal.SetFaded(true);
+    Level().Main->SetActive(false);
+}
+
+// ---- The moves ----
+
+void MoveCounter::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == RESET || state == ACTIVATE_OBJECTIVES_OF_NEXT_LEVEL)
+        ResetPuzzle();
+    else if (state == SKIP || state == COMPLETED)
+        StopBlinking();
+    else if (state == HIDE_MOVES_LEFT || state == SHOW_MOVES_LEFT)
+        m_MoveCountLabel->Owner()->SetActive(state == SHOW_MOVES_LEFT);
+    if (state == SKIP)
+        m_LevelFailed->SetActive(false);
+}
+
+void MoveCounter::ResetPuzzle() {
+    StopBlinking();
+    m_MovesRemaining = m_TurnCount->Count.at(Manager()->m_CurrentLevel);
+    ShowMoves();
+    m_LevelFailed->SetActive(false);
+}
+
+void MoveCounter::OnSymbolDestroyed(int, int) {
+    if (!IsTutorialOn())
+        m_MovesRemaining--;
+    ShowMoves();
+    if (m_MovesRemaining == 5) {
+        StopBlinking();
+        mBlinking = Schedule(Blink());
+    }
+    Schedule(FailWithoutMoves());
+}
+
+Routine MoveCounter::Blink() {
+    Ref<Object> label = m_MoveCountLabel->Owner();
+    const TweenOptions options = {.id = "com.Quarrow.DQ.Match3Puzzle_Moves_Left_Scaling"};
+    for (;;) {
+        co_await Play(ScaleTo(label, 0.8f, 0.8f, options));
+        co_await Seconds(0.2);
+        Manager()->PlayMovesLeftBlinkingSound();
+        co_await Play(ScaleTo(label, 1, 0.8f, options));
+        co_await Seconds(0.2);
+    }
+}
+
+void MoveCounter::StopBlinking() {
+    mBlinking.Stop();
+    Tweens("com.Quarrow.DQ.Match3Puzzle_Moves_Left_Scaling").Kill();
+    m_MoveCountLabel->Owner()->SetActive(true);
+    m_MoveCountLabel->Owner()->SetScale(1);
+}
+
+// The goals count the same chain first: the last move may reach them all.
+Routine MoveCounter::FailWithoutMoves() {
+    co_await NextFrame();
+    if (m_MovesRemaining > 0 || m_SymbolCollectScript->AreAllSymbolsCollected())
+        co_return;
+    Manager()->m_LevelTransition = true;
+    Raise(MAKE_ALL_GEMS_NON_SWIPABLE);
+    StopBlinking();
+    co_await Seconds(0.3);
+    Raise(LEVEL_FAILED);
+    Manager()->PlayLevelFailedSound();
+    m_LevelFailed->SetActive(true);
+}
+
+} // namespace com::Quarrow::DQ::Match3Puzzle

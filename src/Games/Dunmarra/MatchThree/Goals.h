@@ -1,0 +1,82 @@
+#pragma once
+#include "MatchThree.h"
+
+namespace com::Quarrow::DQ::Match3Puzzle {
+
+// How many dials of one colour a level asks for.
+struct SymbolStatus {
+    Ref<Sprite> FIELD(m_CollectSprite); // none: it asks for none of this colour, and the rest stays unset
+    Ref<SpriteRenderer> FIELD(m_ProgressBar);
+    int FIELD(m_SymbolsRequired, 5);
+    Ref<Label> FIELD(m_CollectCount); // those still to clear
+    Ref<SpriteRenderer> FIELD(mTracker);
+
+    bool IsValid() const { return m_CollectSprite; }
+    bool Completed() const { return !IsValid() || m_CollectedSymbol >= m_SymbolsRequired; }
+    int Remaining() const { return m_SymbolsRequired - m_CollectedSymbol; }
+    bool UpdateStatus(int count); // false: it was reached before
+    void Reset(bool afterTut, bool isBlue);
+    void Skip();
+    void SetFaded(bool faded) const;
+    void ShowCount() const { m_CollectCount->_Text = std::to_string(Remaining()); }
+
+    int m_CollectedSymbol = 0;
+};
+
+struct LevelStatus {
+    std::vector<SymbolStatus> FIELD(m_SymbolsStatus); // by colour
+    Ref<Object> FIELD(Main);                          // shows them
+
+    bool IsAllSymbolCollected() const { return std::ranges::all_of(m_SymbolsStatus, &SymbolStatus::Completed); }
+    void Reset(bool afterTut);
+    void Skip();
+};
+
+class SymbolCollect : public Part {
+public:
+    std::vector<LevelStatus> FIELD(m_LevelsStatus);
+
+    void OnSymbolDestroyed(int color, int count);
+    bool AreAllSymbolsCollected() const { return Level().IsAllSymbolCollected(); }
+    const SymbolStatus* OpenGoal(int color) const; // null for a colour of which no more are wanted
+    void HideLevel();                              // as its dials vanish
+
+    std::string Fault() const;
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    const LevelStatus& Level() const { return m_LevelsStatus.at(Manager()->m_CurrentLevel); }
+    LevelStatus& Level() { return m_LevelsStatus.at(Manager()->m_CurrentLevel); }
+    void Reset(bool afterTut);
+    void ShowProgress(const SymbolStatus& goal);
+    Routine FadeTracker(SymbolStatus goal);
+};
+
+class TurnCount : public DataAsset {
+public:
+    std::vector<int> FIELD(Count); // the moves of each level
+};
+
+class MoveCounter : public Part {
+public:
+    Ref<TurnCount> REQUIRED(m_TurnCount);
+    Ref<Label> REQUIRED(m_MoveCountLabel);
+    Ref<Object> REQUIRED(m_LevelFailed); // offers another try
+    Ref<SymbolCollect> REQUIRED(m_SymbolCollectScript);
+
+    void OnSymbolDestroyed(int color, int count);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void ResetPuzzle();
+    void ShowMoves() { m_MoveCountLabel->_Text = std::to_string(m_MovesRemaining); }
+    void StopBlinking();
+    Routine Blink();
+    Routine FailWithoutMoves();
+
+    int m_MovesRemaining = 0;
+    SHOWN(m_MovesRemaining);
+    RoutineTicket mBlinking;
+};
+
+} // namespace com::Quarrow::DQ::Match3Puzzle

@@ -1,0 +1,190 @@
+#include "Levels.h"
+
+namespace com::Quarrow::DQ::Match3Puzzle {
+
+using enum PuzzleState;
+
+COMPONENT(LevelLoader)
+COMPONENT(SwipeController)
+COMPONENT(LevelController)
+
+// ---- A level's dials ----
+
+void LevelLoader::LoadLevel() {
+    const int index = Game()->m_CurrentLevel;
+    ClearDials();
+    DeactivateAllGrids();
+    m_Grids.at(index)->SetActive(true);
+    InitDials(m_LevelData->GetLevelDataItem(index));
+    m_DialParent->SetLocalPosition(m_LevelData->_SymbolsParentPos.at(index));
+    m_DialParent->SetScale(m_LevelData->_SymbolsParentScale.at(index));
+}
+
+void LevelLoader::InitDials(const LevelDataItem& level) {
+    Games::Grid places = level.Grid;
+    places.pitch = {m_GridTileSize, -m_GridTileSize};
+    places.first = (m_OffsetPosition + Vec2(-places.columns, places.rows)) * (m_GridTileSize / 2);
+    m_BoardController->ActiveDials = GridOf<Ref<Dial>>(places);
+    m_BoardController->MaxColor = level.MaxColor;
+    for (Cell cell : places.Cells()) {
+        const int code = level.Grid[cell];
+        const bool isRandom = code == static_cast<int>(DialType::NORMAL) || code == static_cast<int>(DialType::VINE);
+        m_BoardController->ActiveDials[cell] =
+            m_BoardController->MakeDial(isRandom ? code + Random::Int(0, level.MaxColor) : code, cell);
+    }
+}
+
+void LevelLoader::ClearDials() {
+    m_BoardController->ActiveDials = {};
+    for (const Ref<Object>& dial : m_DialParent->Children())
+        dial->Destroy();
+}
+
+void LevelLoader::DeactivateAllGrids() {
+    for (const Ref<Object>& grid : m_Grids)
+        grid->SetActive(false);
+}
+
+void LevelLoader::SetSwipable(bool swipable) {
+    for (const Ref<Dial>& dial : m_BoardController->ActiveDials.Values())
+        dial->_IsSwipable = swipable;
+}
+
+// The second level shows its wildcards before it takes a chain.
+Routine LevelLoader::ScaleUpMultiColored() {
+    const LevelDataItem level = m_LevelData->GetLevelDataItem(Game()->m_CurrentLevel);
+    for (Cell cell : level.Grid.Cells())
+        if (level.Grid[cell] == static_cast<int>(DialType::MULTI_COLOR)) {
+            Ref<Object> dial = m_BoardController->ActiveDials[cell]->Owner();
+            Play(Sequence().Append(ScaleTo(dial, 1.5f, 0.5f)).Interval(0.5f).Append(ScaleTo(dial, 1, 0.5f)));
+        }
+    co_await Seconds(1.5);
+    MakeAllSwipable();
+}
+
+// Only the dials of the guided chain can be joined.
+void LevelLoader::ResetLevelForTutorial(int stage) {
+    static const std::map<int, std::set<Cell>> cGuided = {{2, {{3, 3}, {2, 4}, {3, 4}}}, {3, {{4, 1}, {3, 2}, {2, 3}}}};
+    const GridOf<int> codes = m_LevelData->GetLevelDataItem(cTutorialLayout).Grid;
+    for (Cell cell : codes.Cells())
+        if (codes[cell] != static_cast<int>(DialType::ROCK)) {
+            Ref<Dial> dial = m_BoardController->ActiveDials[cell];
+            dial->Init(codes[cell], cell);
+            dial->_IsSwipable = cGuided.contains(stage) && cGuided.at(stage).contains(cell);
+        }
+}
+
+// ---- The finger ----
+
+void SwipeController::OnPointerDown(PointerEvent& event) {
+    if (!m_BoardScript->TakesTouches())
+        return;
+    mFinger.Begin(event.board);
+    mTouched = {};
+    Touch(event.board);
+}
+
+void SwipeController::OnDrag(PointerEvent& event) {
+    if (m_BoardScript->TakesTouches())
+        for (Vec2 place : mFinger.MoveTo(event.board))
+            Touch(place);
+}
+
+void SwipeController::OnPointerUp(PointerEvent& event) {
+    if (event.forced)
+        m_BoardScript->DropChain();
+    else if (m_BoardScript->TakesTouches())
+        m_BoardScript->OnSwipeExit();
+}
+
+void SwipeController::Touch(Vec2 place) {
+    Ref<Dial> dial = DialAt(place);
+    if (dial && std::exchange(mTouched, dial) != dial)
+        m_BoardScript->OnSwipeItemSelect(dial);
+}
+
+Ref<Dial> SwipeController::DialAt(Vec2 place) const {
+    const Ref<Object> parent = m_LevelLoaderScript->m_DialParent;
+    const Vec2 local = parent->ToLocal(Owner()->BoardToWorld(place));
+    const float radius = std::max(parent->Scale().x, parent->Scale().y) * 0.58f;
+    const GridOf<Ref<Dial>>& dials = m_BoardScript->ActiveDials;
+    for (Cell cell : dials.Cells())
+        if (Distance(dials.PlaceOf(cell), local) <= radius)
+            return dials[cell];
+    return {};
+}
+
+// ---- From level to level ----
+
+void LevelController::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT:
+    case RESET: PutShowAway(); return Deal();
+    case NO_MORE_MOVES:
+    case TUTORIAL_MAKE_ALL_SWIPABLE: return Deal();
+    case LEVEL_COMPLETED:
+    case COMPLETED: Schedule(WinLevel()); return;
+    case SKIP: return PutShowAway();
+    case TUTORIAL_START: return m_LevelLoader->ResetLevelForTutorial(0);
+    case TUTORIAL_BOARD_RESET: return m_LevelLoader->ResetLevelForTutorial(Manager()->m_TutorialManager->_TutStage);
+    case MAKE_ALL_GEMS_SWIPABLE: return m_LevelLoader->MakeAllSwipable();
+    case MAKE_ALL_GEMS_NON_SWIPABLE: return m_LevelLoader->MakeAllNonSwipable();
+    default: return;
+    }
+}
+
+void LevelController::Deal() {
+    static constexpr int cMostDeals = 100;
+    for (int deals = 0; deals < cMostDeals; deals++) {
+        m_LevelLoader->LoadLevel();
+        if (m_BoardController->ResetBaord())
+            return;
+    }
+    LogError("{}: the layout of level {} never has a move", Who(), Manager()->m_CurrentLevel + 1);
+}
+
+void LevelController::PutShowAway() {
+    for (const Ref<Object>& part : {mLevelCompleteMessageGraphic, mLevelCompleteEffect, mLevel2TextParent, mLevel3TextParent})
+        part->SetActive(false);
+    m_BoardController->PutEffectsAway();
+}
+
+Routine LevelController::WinLevel() {
+    Puzzle::Lock busy = Game()->Busy();
+    const bool isLast = Manager()->m_CurrentLevel + 1 == cLevels;
+    Manager()->m_LevelTransition = true;
+    co_await Seconds(m_ProgressBarChangeDelay);
+    if (!isLast)
+        Manager()->PlayPuzzleSolvedSound();
+    mLevelCompleteMessageGraphic->SetActive(true);
+    co_await Seconds(1.5);
+    mLevelCompleteMessageGraphic->SetActive(false);
+    m_BoardController->HighlightAllGemsOnGrid();
+    co_await Seconds(0.8);
+    m_LevelLoader->ClearDials();
+    m_LevelLoader->DeactivateAllGrids();
+    mLevelCompleteEffect->SetActive(true);
+    if (!isLast)
+        m_BoardController->m_SymbolCollect->HideLevel();
+    co_await Seconds(1);
+    mLevelCompleteEffect->SetActive(false);
+    if (isLast)
+        Game()->Completed();
+    else
+        co_await ShowNextLevel();
+}
+
+Routine LevelController::ShowNextLevel() {
+    const int level = ++Manager()->m_CurrentLevel;
+    Deal();
+    Raise(ACTIVATE_OBJECTIVES_OF_NEXT_LEVEL);
+    m_LevelLoader->MakeAllNonSwipable();
+    co_await Manager()->ShowTitle(level == 1 ? mLevel2TextParent : mLevel3TextParent);
+    if (level == 1) {
+        co_await Seconds(1);
+        co_await m_LevelLoader->ScaleUpMultiColored();
+    }
+    m_LevelLoader->MakeAllSwipable();
+}
+
+} // namespace com::Quarrow::DQ::Match3Puzzle

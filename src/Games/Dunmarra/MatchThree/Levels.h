@@ -1,0 +1,66 @@
+#pragma once
+#include "Board.h"
+#include "LevelData.h"
+
+namespace com::Quarrow::DQ::Match3Puzzle {
+
+// Builds the board of a level from its layout.
+class LevelLoader : public Piece<PuzzleStateController> {
+public:
+    Ref<LevelData> REQUIRED(m_LevelData);
+    float FIELD(m_GridTileSize, 1);             // from one dial to the next, in their parent's units
+    Vec2 FIELD(m_OffsetPosition, {1, -1});      // in dials; with this one they lie round their parent's middle
+    std::vector<Ref<Object>> REQUIRED(m_Grids); // what lies behind the dials, by level
+    Ref<Object> REQUIRED(m_DialParent);
+    Ref<BoardController> REQUIRED(m_BoardController);
+
+    void LoadLevel(); // the present one
+    void ClearDials();
+    void DeactivateAllGrids();
+    void MakeAllSwipable() { SetSwipable(true); }
+    void MakeAllNonSwipable() { SetSwipable(false); }
+    Routine ScaleUpMultiColored();
+    void ResetLevelForTutorial(int stage);
+
+private:
+    void InitDials(const LevelDataItem& level);
+    void SetSwipable(bool swipable);
+};
+
+// What the finger touches: it finds the dial under it.
+class SwipeController : public Component, public PointerDownHandler, public DragHandler, public PointerUpHandler {
+public:
+    Ref<BoardController> REQUIRED(m_BoardScript);
+    Ref<LevelLoader> REQUIRED(m_LevelLoaderScript);
+
+private:
+    void OnPointerDown(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+    Ref<Dial> DialAt(Vec2 place) const;
+    void Touch(Vec2 place);
+
+    Games::FingerWay mFinger;
+    Ref<Dial> mTouched;
+};
+
+// Loads the levels, and shows how one is won and the next begins.
+class LevelController : public Part {
+public:
+    Ref<LevelLoader> REQUIRED(m_LevelLoader);
+    Ref<BoardController> REQUIRED(m_BoardController);
+    float FIELD(m_ProgressBarChangeDelay, 2); // seconds until a won level's show begins: its goals are still filling
+    Ref<Object> REQUIRED(mLevelCompleteMessageGraphic);
+    Ref<Object> REQUIRED(mLevelCompleteEffect);
+    Ref<Object> REQUIRED(mLevel2TextParent);
+    Ref<Object> REQUIRED(mLevel3TextParent);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Deal(); // until there is a move
+    void PutShowAway();
+    Routine WinLevel();
+    Routine ShowNextLevel();
+};
+
+} // namespace com::Quarrow::DQ::Match3Puzzle

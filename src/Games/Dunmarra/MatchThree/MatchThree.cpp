@@ -1,0 +1,165 @@
+#include "MatchThree.h"
+
+#include "Levels.h"
+
+namespace com::Quarrow::DQ::Match3Puzzle {
+
+using enum PuzzleState;
+
+COMPONENT(PuzzleStateController, ResetGame)
+COMPONENT(TutorialManager, TutorialStart, TutStage1To2, TutorialEnd)
+
+PuzzleStateController::PuzzleStateController()
+    : StateController({.completion = cButtonsBackFirst, .hides = Buttons::Both, .resetsToStart = false, .pausesUnder = cAnyCover},
+                      {.replay = {INIT}, .completes = false}) {}
+
+bool PuzzleStateController::SetUp() {
+    for (const std::string& fault :
+         {Owner()->GetBelow<LevelLoader>()->m_LevelData->Fault(), Owner()->GetBelow<SymbolCollect>()->Fault()})
+        if (!fault.empty())
+            return WrongData("{}", fault);
+    m_TutorialManager->Initialize();
+    return true;
+}
+
+void PuzzleStateController::ResetGame() {
+    m_TutorialManager->Abandon();
+    StateController::ResetGame();
+}
+
+void PuzzleStateController::OnState(PuzzleState state) {
+    if (state == PAUSE) {
+        mIsTitleCut = mLevel1Title.IsRunning();
+        mLevel1Title.Stop();
+    } else if (state == RESUME && std::exchange(mIsTitleCut, false)) {
+        JumpStartLevel1();
+    } else if (state == TUTORIAL_END || state == TUTORIAL_MAKE_ALL_SWIPABLE) {
+        mLevel1Title = Schedule(ShowLevel1Title());
+    } else if (state == INIT || state == RESET || state == SKIP) {
+        mLevel1Text->SetActive(false);
+    }
+    if (state == INIT)
+        m_CurrentLevel = 0;
+}
+
+Routine PuzzleStateController::ShowLevel1Title() {
+    Lock busy = Busy();
+    co_await Seconds(0.5);
+    co_await ShowTitle(mLevel1Text);
+    Raise(MAKE_ALL_GEMS_SWIPABLE);
+}
+
+void PuzzleStateController::JumpStartLevel1() {
+    mLevel1Text->SetActive(false);
+    Raise(MAKE_ALL_GEMS_SWIPABLE);
+}
+
+Routine PuzzleStateController::ShowTitle(Ref<Object> title) {
+    Ref<Label> text = title->GetBelow<Label>(true);
+    text->_Color.a = 0;
+    title->SetActive(true);
+    co_await Play(FadeTo(text, 1, 1, {.ease = Ease::Linear}));
+    co_await Seconds(0.5);
+    co_await Play(FadeTo(text, 0, 1, {.ease = Ease::Linear}));
+    title->SetActive(false);
+}
+
+// ---- The tutorial ----
+
+static void SetHelpsAlive(bool alive) {
+    using enum BarButton;
+    Puzzle::SetBarAlive({Hint, Skip, Walkthrough, Settings, Store}, alive);
+}
+
+void TutorialManager::Initialize() {
+    _WhetherTutorialIsOn = true;
+    _TutStage = 0;
+    ShowOnly({});
+    SetHelpsAlive(false);
+    After(1.5, [this] { ShowOnly(_Tut0AskWhetherToStart); });
+}
+
+// While the board is closed, the bar is that of other puzzles.
+void TutorialManager::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SKIP)
+        Abandon();
+    if (!_WhetherTutorialIsOn)
+        return;
+    if (state == PAUSE || state == RESUME)
+        SetHelpsAlive(state == PAUSE);
+    else if (state == TUTORIAL_GOTO_NEXT)
+        Schedule(GoToNext());
+}
+
+void TutorialManager::TutorialStart() {
+    Raise(TUTORIAL_START);
+    Raise(HIDE_MOVES_LEFT);
+    _TutStage = 1;
+    ShowOnly(_Tut1Taskbar);
+}
+
+void TutorialManager::TutStage1To2() {
+    ShowOnly(_Tut2HoldAndDrag);
+    _TutStage = 2;
+    Raise(TUTORIAL_BOARD_RESET);
+    ShowPointer(mTutStage2Pointer, {mTutStage2PointerPos0, mTutStage2PointerPos1, mTutStage2PointerPos2});
+}
+
+Routine TutorialManager::GoToNext() {
+    Puzzle::Lock busy = Game()->Busy();
+    mPointerLoop.Stop();
+    co_await Seconds(0.5);
+    if (_TutStage == 2) {
+        ShowOnly(_Tut3HorVerDia);
+        _TutStage = 3;
+        Raise(TUTORIAL_BOARD_RESET);
+        ShowPointer(mTutStage3Pointer, {mTutStage3PointerPos0, mTutStage3PointerPos1, mTutStage3PointerPos2});
+    } else {
+        ShowOnly(_Tut4MovesLeft);
+        Raise(SHOW_MOVES_LEFT);
+        _TutStage = 4;
+    }
+}
+
+void TutorialManager::TutorialEnd() {
+    Abandon();
+    Raise(_TutStage == 4 ? TUTORIAL_END : TUTORIAL_MAKE_ALL_SWIPABLE);
+    Raise(MAKE_ALL_GEMS_NON_SWIPABLE);
+    Raise(SHOW_MOVES_LEFT);
+}
+
+void TutorialManager::Abandon() {
+    mPointerLoop.Stop();
+    ShowOnly({});
+    if (std::exchange(_WhetherTutorialIsOn, false))
+        SetHelpsAlive(true);
+}
+
+std::array<Ref<Object>, 5> TutorialManager::Panels() const {
+    return {_Tut0AskWhetherToStart, _Tut1Taskbar, _Tut2HoldAndDrag, _Tut3HorVerDia, _Tut4MovesLeft};
+}
+
+void TutorialManager::ShowOnly(Ref<Object> panel) {
+    for (const Ref<Object>& each : Panels())
+        each->SetActive(each == panel);
+}
+
+void TutorialManager::ShowPointer(Ref<Object> pointer, const std::array<Vec2, 3>& way) {
+    mPointerLoop.Stop();
+    mPointerLoop = Schedule([this, pointer, way]() -> Routine {
+        pointer->SetActive(true);
+        for (;;) {
+            pointer->SetLocalPosition(way[0]);
+            for (Vec2 corner : {way[1], way[2]})
+                co_await Play(LocalMoveTo(pointer, corner, 0.75f, {.ease = Ease::Linear}));
+            co_await Seconds(0.5);
+        }
+    });
+}
+
+void TutorialManager::TutMakePointerDisappear() {
+    if (WantsChain())
+        (_TutStage == 2 ? mTutStage2Pointer : mTutStage3Pointer)->SetActive(false);
+}
+
+} // namespace com::Quarrow::DQ::Match3Puzzle

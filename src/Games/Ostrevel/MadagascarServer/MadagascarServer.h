@@ -1,0 +1,104 @@
+#pragma once
+// A server full of sockets that are joined by cables. The player taps a socket next to the intruder, which moves there; then
+// every guard takes one step, after the intruder if it is near. A meeting begins the level again. Solved when the intruder has
+// reached the key of the last level. "Madagascar-ServerHeckPuzzle"
+#include "Games/Mechanics/LevelRun.h"
+
+namespace com::quarrow::ozc::madagascarserverhackpuzzle {
+
+class ServerChase;
+
+// A socket.
+class ServerHackPathWidget : public Piece<ServerChase>, public PointerDownHandler {
+public:
+    std::vector<Ref<ServerHackPathWidget>> FIELD(m_PathWidgetList); // where a piece may step from here
+    bool FIELD(IsDestination);
+
+    bool IsNextTo(Ref<ServerHackPathWidget> node) const { return std::ranges::count(m_PathWidgetList, node) > 0; }
+
+    bool IsEnemyOccupied = false; // an enemy stands here, or is on its way
+    SHOWN(IsEnemyOccupied);
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+};
+
+// The intruder, or a guard.
+class ServerHackPiece : public Piece<ServerChase> {
+public:
+    Ref<ServerHackPathWidget> REQUIRED(m_StartPoint);
+
+    virtual void SetData(); // puts it on its start
+    void OnBackButtonClick() { _tween.Finish(); }
+    Ref<ServerHackPathWidget> Node() const { return mNode; } // where it stands, or is moving to
+    TweenTicket StepTo(Ref<ServerHackPathWidget> node);
+
+private:
+    Ref<ServerHackPathWidget> mNode;
+    TweenTicket _tween;
+};
+
+class ServerHackPlayerManager : public ServerHackPiece {
+public:
+    void OnPathWidgetClicked(Ref<ServerHackPathWidget> node);
+};
+
+class ServerHackEnemyManager : public ServerHackPiece {
+public:
+    void SetData() override;
+    virtual TweenTicket MoveTo(Ref<ServerHackPathWidget> node);
+};
+
+class ServerHackLevelManager : public Component {
+public:
+    Ref<ServerHackPlayerManager> REQUIRED(m_PlayerManager);
+    std::vector<Ref<ServerHackEnemyManager>> REQUIRED(m_EnemyManagerList); // in the order in which they move
+    std::vector<Ref<ServerHackPathWidget>> REQUIRED(m_PathWidgetList);
+};
+
+// All but the id, in which the twin in the Nimbrel collection differs.
+class ServerChase : public Puzzle {
+public:
+    Ref<Object> REQUIRED(parentObject);                                            // of the level in play
+    std::vector<Ref<ServerHackLevelManager>> REQUIRED(serverHackLevelManagerList); // templates
+    Ref<Object> FIELD(_LevelFailedGO);
+    Ref<SoundClip> FIELD(_playerMovingSound);
+    Ref<SoundClip> FIELD(_enemyMovingSound);
+    Ref<SoundClip> FIELD(_levelFailSound);
+    Ref<SoundClip> FIELD(_levelCompleteSound);
+
+    void OnAllLevelsCompleted() { Completed(); }
+    void TryMove(Ref<ServerHackPathWidget> node);
+
+protected:
+    using Puzzle::Puzzle;
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override { HideLevelFailed(); }
+    void Solved() override { mLevels.StartOver(); }
+    void Closed() override { mTap.Stop(); }
+    void LoadNextLevel(int level);
+
+    Routine Tap(Ref<ServerHackPathWidget> node);
+    Routine PlayTurn(Ref<ServerHackPathWidget> node);
+    Routine MoveEnemy();
+    Ref<ServerHackPathWidget> NextNodeOf(const ServerHackEnemyManager& enemy) const;
+    Ref<ServerHackPathWidget> CheckPlayerNearToEnemy(Ref<ServerHackPathWidget> enemyNode) const;
+    static Ref<ServerHackPathWidget> GetUnOccupiedPos(const std::vector<Ref<ServerHackPathWidget>>& nodes);
+
+    void GameOver(bool isPlayerWon);
+    void HideLevelFailed();
+
+    LevelRun mLevels;
+    Ref<ServerHackLevelManager> mLevel; // in play
+    RoutineTicket mTap, mHiding;
+};
+
+class ServerHackPuzzleManager : public ServerChase {
+public:
+    ServerHackPuzzleManager();
+};
+
+} // namespace com::quarrow::ozc::madagascarserverhackpuzzle

@@ -23,6 +23,13 @@ def carving(character, dark, light):
     return toned(painted(140, 140, emoji(character, 0, 0, 128)), dark, light)
 
 
+def lamp(address, color):
+    """A lit one. Red and green also bear a sign."""
+    sign = {"red": line("M-16-16L16 16M16-16L-16 16", "#ffffff", 8), "green": line("M-18 2L-5 15L19-14", "#ffffff", 8)}.get(color, "")
+    light = {"red": "#ff3820", "green": "#38d850", "yellow": "#ffd830"}[color]
+    keep(address, centred(150, 150), glow(0, 0, 75, light), circle(0, 0, 36, radial("#ffffff", light, x=0.4, y=0.35, reach=0.7)), sign)
+
+
 def allahabad_secret_door():
     """A procession in sandstone, whose head is at the lower right."""
     folder = "Beltrava/AllahabadSecretDoor/"
@@ -92,10 +99,8 @@ def south_dum_dum_wires():
         button(number, ("#fffdf0", "#d4ccb4"), digits(str(number), 0, 28, 80, "#24303c"))
     power = line("M-19-20A29 29 0 1 0 19-20M0-38V-6", "#ffffff", 10)
     button("on", ("#48b858", "#187828"), power)
-    for name, color in (("red", "#ff3820"), ("green", "#48f060"), ("yellow", "#ffd830")):
-        sign = {"red": line("M-16-16L16 16M16-16L-16 16", "#ffffff", 8), "green": line("M-18 2L-5 15L19-14", "#ffffff", 8)}.get(name, "")
-        keep(f"{folder}{name}.png", centred(150, 150), glow(0, 0, 75, color), circle(0, 0, 36, radial("#ffffff", color, x=0.4, y=0.35, reach=0.7)),
-             sign)
+    for name in "red", "green", "yellow":
+        lamp(f"{folder}{name}.png", name)
     ways = {2: ("#f0c020", "M-30 90C-68-125-241 51-215-315"), 0: ("#e03828", "M-400 90C-402-171 52-90 175-315"),
             1: ("#3080e0", "M-215 90C-207-104 198 18-20-315"), 3: ("#38a850", "M155 90C128-64 109-62-405-315")}
     wires = "".join(blurred(5, line(way, "#000000b0", 34, transform="translate(3 9)")) + line(way, "#10141c", 35, "butt") +
@@ -143,6 +148,74 @@ def nagram_drawer():
          raised("".join(circle(x, y, 8, BRASS) for x in (-422, 422) for y in (84, 288)), depth=2))
 
 
+def mathura_power_cells():
+    """In each cell a way leads down from number to sign to number."""
+    folder = "Beltrava/MathuraPowerCells/"
+    signs = "M-21 0H21M0-21V21", "M-21 0H21", "M-22 0H22M0-20V-20M0 20V20"
+    for number, sign in enumerate(signs):
+        keep(f"{folder}sign{number}.png", centred(130, 130), raised(circle(0, 0, 58, slant("#fff4c8", "#d89c30")), depth=6, shadow=5),
+             sunk(circle(0, 0, 45, "#fff8e0"), depth=3), line(sign, "#5c2c08", 12))
+    lamp(folder + "unsolved.png", "red")
+    lamp(folder + "solved.png", "green")
+    glass, bodies, numbers = across("#1c7c88", "#58d8d8", "#2c9ca4", "#125c68"), [], []
+    for x, column in ((-255, (15, 5, 9, 2)), (255, (8, 4, 7, 9))):
+        stops = [(x + (-92 if i % 2 == 0 else 85), -240 + 67.5 * i) for i in range(7)]
+        way = "M" + "L".join(f"{px} {py}" for px, py in stops) + f"V238H{x}"
+        bubbles = "".join(circle(x + dx, dy, r, "#e0ffff50") for dx, dy, r in ((-180, 120, 9), (-170, 40, 6), (178, -190, 8), (185, 160, 11), (-186, -120, 7), (176, -60, 5)))
+        bodies += [raised(rect(x - 212, -312, 424, 530, glass, 30), depth=8), rect(x - 190, -296, 34, 500, "#ffffff38", 17), bubbles,
+                   line(way, "#0c3840", 34), line(way, "#ffe070", 12),
+                   raised(rect(x - 226, -350, 452, 54, BRASS, 12), rect(x - 226, 204, 452, 150, BRASS, 14), depth=5),
+                   sunk(rect(x - 190, 232, 268, 96, "#0c1814", 10), circle(x + 146, 280, 46, "#141a20"), depth=5)]
+        numbers += [raised("".join(rect(px - 66, py - 48, 132, 96, slant("#fdfdf8", "#c8d0d0"), 14) for px, py in stops[::2]), depth=4, shadow=5),
+                    *(digits(str(number), px, py + 23, 64, "#143038") for (px, py), number in zip(stops[::2], column))]
+    keep(folder + "cells.jpg", BOARD, rect(*BOARD, down("#3c4450", "#1c222c")),
+         "".join(rect(x, -370, 3, 740, "#00000050") for x in range(-520, 540, 80)), *bodies, *numbers,
+         raised(circle(0, 280, 36, STEEL), depth=4), line("M-15 272H15M-15 289H15", "#1c2430", 8), vignette())
+
+
+def saidapet_fridge():
+    """Behind the window of its upper door, food with the day by which it should be eaten."""
+    folder = "Beltrava/SaidapetFridge/"
+    keep(folder + "bar.png", centred(180, 250), raised(rect(-82, -117, 164, 234, "#ffffff", 20), depth=6, shadow=4),
+         rect(-64, -100, 22, 200, "#ffffff90", 11), rect(-82, -117, 164, 234, across("#00000000", "#00000000", "#00000038"), 20))
+    def tag(x, y, day):
+        return at(x, y, raised(rect(-44, -40, 88, 82, "#ffffff", 8), depth=2, shadow=4), path("M-44-14V-32Q-44-40-36-40H36Q44-40 44-32V-14Z", "#d83828"),
+                  digits(str(day), 0, 32, 46, "#202830"))
+    mint, food = slant("#c4f0e4", "#68b8a8"), (("🍆", 17), ("🥔", 28), ("🍋", 3), ("🥦", 12))
+    shelf = rect(-470, -52, 940, 14, "#e8fcff"), rect(-470, -38, 940, 5, "#7098a8")
+    keep(folder + "fridge.jpg", BOARD, rect(*BOARD, "#e0b070"), *(rect(x, y, 86, 86, "#e8c088", 4) for x in range(-540, 540, 90) for y in range(-370, 370, 90)),
+         raised(rect(-522, -364, 1044, 396, mint, 34), rect(-522, 40, 1044, 340, mint, 34), depth=9),
+         sunk(rect(-484, -334, 968, 330, down("#f4feff", "#a8d0e0"), 22), depth=8), *shelf,
+         *(emoji(thing, -410 + 240 * i, -128, 144) + tag(-296 + 240 * i, -96, day) for i, (thing, day) in enumerate(food)),
+         path("M-440-334H-260L-420-6H-484V-240Z", "#ffffff28"), path("M-200-334H-150L-310-6H-360Z", "#ffffff28"),
+         sunk(rect(-410, 72, 800, 276, "#22343c", 26), depth=8), raised(rect(444, 90, 32, 240, STEEL, 16), depth=5, shadow=7), vignette())
+
+
+def ganges_desk():
+    """A mirror over a writing desk shows the clock on the other wall. It is eleven."""
+    folder = "Beltrava/GangesDesk/"
+    segments = {"a": "M-30-66H30", "b": "M38-58V-8", "c": "M38 8V58", "d": "M-30 66H30", "e": "M-38 8V58", "f": "M-38-58V-8", "g": "M-30 0H30"}
+    for digit, lit in enumerate("abcdef bc abged abgcd fgbc afgcd afgedc abc abcdefg abcdfg".split()):
+        keep(f"{folder}digit{digit}.png", centred(150, 200), raised(rect(-71, -96, 142, 192, "#2c343c", 12), depth=3, shadow=3),
+             sunk(rect(-62, -87, 124, 174, "#08120e", 8), depth=4), *(line(way, "#123024", 13) for way in segments.values()),
+             *(blurred(6, line(segments[name], "#40ff9060", 26)) + line(segments[name], "#58ffa0", 13) for name in lit))
+    clock = [raised(circle(0, 0, 118, slant("#a86838", "#5c3014")), depth=6), sunk(circle(0, 0, 101, "#fffaec"), depth=4),
+             *(digits(str(hour), *(lambda x, y: (x, y + 10))(*polar(80, 30 * hour)), 28, "#3c2818") for hour in range(1, 13)),
+             line("M0 0L" + "{:.0f} {:.0f}".format(*polar(48, 330)), "#201810", 11), line("M0 0V-66", "#201810", 7), circle(0, 0, 8, "#c83020")]
+    window = [rect(-88, -104, 176, 208, "#fff8e8", 4), rect(-76, -92, 152, 184, down("#58b0f0", "#c8ecff")), glow(24, -34, 80, "#fff0a0"), circle(24, -34, 24, "#fff6c0"),
+              path("M-76 92V52Q-30 20 10 50T76 40V92Z", "#58a050"), rect(-4, -92, 8, 184, "#fff8e8"), rect(-76, -4, 152, 8, "#fff8e8")]
+    room = at(0, -150, rect(-300, -180, 600, 356, "#e8c8a0"), *(rect(x, -180, 30, 356, "#dcb488") for x in range(-300, 300, 60)),
+              at(-178, -4, *window), at(70, 0, *clock), emoji("🪴", 245, 92, 130), flip=True)
+    frame = path(box(660, 400, 60) + box(560, 320, 40), BRASS, transform="translate(0 -152)")
+    paper = [rect(*BOARD, "#345c58"), *(at(x, y, around(4, path("M0-6Q9-20 0-32Q-9-20 0-6Z", "#4c7c74"))) for x, y in grid(13, 7, 90, 90))]
+    keep(folder + "desk.jpg", BOARD, *paper, shadow(-322, -346, 644, 396, 60), room, rect(-300, -330, 600, 356, slant("#ffffff50", "#ffffff00", "#ffffff30", "#ffffff00")),
+         raised(frame, depth=7), emoji("☕", -436, -6, 120), emoji("📚", 436, -10, 150),
+         raised(grained("0.004 0.06", 0.4, rect(-540, 50, 1080, 46, "#a8683c")), depth=5, shadow=9),
+         raised(grained("0.004 0.05", 0.45, rect(-500, 104, 1000, 262, "#8c5028", 12)), depth=7), sunk(rect(-352, 122, 704, 226, "#5c3014", 14), depth=5),
+         raised(circle(-426, 234, 34, BRASS), circle(426, 234, 34, BRASS), depth=5), circle(0, 210, 9, "#58ffa0"), circle(0, 256, 9, "#58ffa0"), vignette())
+
+
 def make():
-    for board in (allahabad_secret_door, miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer):
+    for board in (allahabad_secret_door, miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge,
+                  ganges_desk):
         board()

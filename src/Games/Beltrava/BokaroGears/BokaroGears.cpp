@@ -1,0 +1,313 @@
+#include "BokaroGears.h"
+
+namespace com::Quarrow::bx::BokaroGearPuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(Gear)
+COMPONENT(ChainDrag)
+COMPONENT(RotatingChain)
+COMPONENT(Board)
+COMPONENT(LevelController, OnGearJoined)
+COMPONENT(CompleteChain, Startt)
+
+static constexpr float cStrandTilt = 5;      // degrees for each unit between the widths of two gears
+static constexpr float cTestedLength = 0.9f; // of a strand, so that its ends don't count
+static constexpr float cTestedWidth = 0.2f;
+static constexpr float cSameAxle = 0.01f;
+static constexpr float cMarkSeconds = 0.5f; // that the mark of a crossing stays
+
+// ---- A gear ----
+
+void Gear::ResetGear() {
+    if (!mDefault)
+        mDefault = {m_Renderer->_Sprite, Owner()->LocalAngle()};
+    Show(Look::Default);
+    StopRotation();
+    Disconnect();
+}
+
+void Gear::Show(Look look) const {
+    m_Renderer->_Sprite = look == Look::Default       ? mDefault.value().sprite
+                          : look == Look::HighLighted ? m_HighLightedSprite
+                                                      : m_WrongFeedbackSprite;
+}
+
+void Gear::Spin() {
+    Play(LocalTurnTo(Owner(), -180, m_RotationDuration, {.ease = Ease::Linear, .loops = -1, .loop = Loop::Incremental},
+                     Turn::Relative));
+}
+
+void Gear::Rotate() {
+    if (std::exchange(mIsRotating, true))
+        return;
+    Spin();
+    for (const Ref<Gear>& gear : m_JointGears)
+        gear->Rotate();
+    if (m_PairedGear)
+        m_PairedGear->Rotate();
+}
+
+void Gear::StopRotation() {
+    TweensOf(&*Owner()).Kill();
+    Owner()->SetLocalAngle(DefaultEulerAngle());
+    mIsRotating = false;
+}
+
+void Gear::Joined(Ref<Gear> pairedGear, Ref<Object> chainObj, bool flip) {
+    m_PairedGear = pairedGear;
+    if (!chainObj)
+        return;
+    if (mIsRotating)
+        pairedGear->Rotate();
+    Vec2 from = Owner()->Position(), to = pairedGear->Owner()->Position();
+    Ref<Object> chain = Spawn(chainObj, Owner()->Parent());
+    chain->SetPosition(Lerp(from, to, 0.5f));
+    chain->SetLocalAngle((to - from).Angle() - (flip ? 180 : 0));
+    chain->Get<RotatingChain>()->Connect(this, pairedGear);
+}
+
+// ---- The chain that follows the finger ----
+
+void ChainDrag::SetWidth(float width, float eulerAngle) {
+    Owner()->SetLocalAngle(eulerAngle);
+    m_Chain1->Owner()->SetLocalPosition({0, width / 2});
+    m_Chain2->Owner()->SetLocalPosition({0, -width / 2});
+}
+
+void ChainDrag::Rotate(float angle) {
+    m_Chain1->Owner()->SetLocalAngle(-cStrandTilt * angle);
+    m_Chain2->Owner()->SetLocalAngle(cStrandTilt * angle);
+}
+
+void ChainDrag::UpdateChain(Vec2 world) {
+    m_Root->TurnRightTowards(world - m_Root->Position());
+    float length = Distance(m_Root->LocalPosition(), Owner()->ToLocal(world));
+    for (const Ref<SpriteRenderer>& strand : {m_Chain1, m_Chain2})
+        strand->_Size = {length, strand->DrawnSize().y};
+}
+
+// The point of a strand that is the nearest to the first thing in its way.
+std::optional<Vec2> ChainDrag::Crossing(const SpriteRenderer& strand, Vec2 startPos, Vec2 endPos) const {
+    float length = strand.DrawnSize().x;
+    Vec2 from = strand.Owner()->Position(), way = strand.Owner()->ToWorld({length, 0}) - from;
+    for (const Ref<Collider>& hit :
+         CollidersInBox(from + way / 2, {cTestedLength * way.Length(), cTestedWidth}, way.Angle(), {m_GearMask})) {
+        Vec2 centre = hit->Owner()->Position();
+        if (hit->Get<Gear>() && std::min(Distance(centre, startPos), Distance(centre, endPos)) <= cSameAxle)
+            continue;
+        return from + way * std::clamp(Ratio((centre - from).Dot(way), way.Dot(way)), 0.0f, 1.0f);
+    }
+    return {};
+}
+
+bool ChainDrag::IsValid(Vec2 startPos, Vec2 endPos) const {
+    if (Distance(startPos, endPos) < m_InvalidDistance)
+        return true;
+    std::optional<Vec2> first = Crossing(*m_Chain1, startPos, endPos), second = Crossing(*m_Chain2, startPos, endPos);
+    for (auto [place, mark] : {std::pair(first, m_WrongIndicator1), std::pair(second, m_WrongIndicator2)}) {
+        SetShown(mark, place.has_value());
+        if (mark && place)
+            mark->SetPosition(*place);
+    }
+    return !first && !second;
+}
+
+void ChainDrag::Hide() {
+    SetShown(m_Chain1, false);
+    SetShown(m_Chain2, false);
+    After(cMarkSeconds, [this] { Owner()->Destroy(); });
+}
+
+// ---- A chain round two gears ----
+
+void RotatingChain::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Ref<StateController<PuzzleState>> game = Game();
+    Disconnect();
+    game->Raise(PuzzleState::CHAIN_REMOVED);
+}
+
+void RotatingChain::Disconnect() {
+    for (const Ref<Gear>& gear : m_ConnectedGears)
+        gear->Disconnect();
+    Owner()->Destroy();
+}
+
+// ---- Dragging a chain ----
+
+// The kind that is asked for comes before all others, and a gear that has its chain is out of the question.
+Ref<Gear> Board::GetGear(Vec2 world, std::optional<int> kind) const {
+    Ref<Gear> first;
+    for (const Ref<Collider>& hit : CollidersAt(world, {m_LayerMask})) {
+        Ref<Gear> gear = hit->Get<Gear>();
+        if (!gear || gear->IsConnected())
+            continue;
+        if (gear->m_GearId == kind)
+            return gear;
+        if (!first)
+            first = gear;
+    }
+    return first;
+}
+
+void Board::OnBeginDrag(PointerEvent& event) {
+    event.cancelDrag = !Game()->TakesInput();
+    if (event.cancelDrag)
+        return;
+    Puzzle::PlaySound(geartapclick);
+    UpdateChain(event.pressedWorld); // a fast finger has left that gear by now
+}
+
+void Board::UpdateChain(Vec2 finger) {
+    Ref<Gear> gear = GetGear(finger, mStart ? std::optional(mStart->m_GearId) : std::nullopt);
+    if (gear && !mStart)
+        TakeStartGear(gear);
+    else if (gear && !mEnd && gear != mStart)
+        TakeEndGear(gear);
+    else if (!gear && mStart)
+        DropEndGear();
+    if (m_ActiveChain)
+        m_ActiveChain->UpdateChain(finger);
+}
+
+void Board::TakeStartGear(Ref<Gear> gear) {
+    mStart = gear;
+    m_ActiveChain = Spawn(m_ChainPrefab, gear->Owner()->Parent(), gear->Owner()->LocalPosition());
+    m_ActiveChain->SetWidth(gear->m_Width, gear->DefaultEulerAngle());
+    gear->Show(Gear::Look::HighLighted);
+}
+
+void Board::TakeEndGear(Ref<Gear> gear) {
+    mEnd = gear;
+    m_ActiveChain->Rotate(mStart->m_Width - mEnd->m_Width);
+    bool areOfOneKind = mStart->m_GearId == mEnd->m_GearId;
+    if (!areOfOneKind)
+        mStart->Show(Gear::Look::Wrong);
+    mEnd->Show(areOfOneKind ? Gear::Look::HighLighted : Gear::Look::Wrong);
+}
+
+void Board::DropEndGear() {
+    if (Ref<Gear> gear = std::exchange(mEnd, nullptr))
+        gear->Show(Gear::Look::Default);
+    mStart->Show(Gear::Look::HighLighted);
+    m_ActiveChain->Rotate(0);
+}
+
+void Board::OnEndDrag(PointerEvent& event) {
+    if (m_ActiveChain && !event.forced)
+        CheckConnection(event.world);
+    DestroyChain();
+}
+
+void Board::CheckConnection(Vec2 finger) {
+    DropEndGear();
+    mEnd = GetGear(finger, mStart->m_GearId);
+    if (!CanBeJoined())
+        Puzzle::PlaySound(chaninwrong);
+    else if (mStart != mEnd)
+        Join();
+}
+
+bool Board::CanBeJoined() const {
+    if (!mEnd || mEnd->m_GearId != mStart->m_GearId)
+        return false;
+    m_ActiveChain->UpdateChain(mEnd->Owner()->Position());
+    return m_ActiveChain->IsValid(mStart->Owner()->Position(), mEnd->Owner()->Position());
+}
+
+void Board::Join() {
+    if (mEnd->IsRotating())
+        std::swap(mStart, mEnd);
+    int chain = GetSupportedChainId(mStart->m_SupportedChains, mEnd->m_SupportedChains);
+    mStart->Joined(mEnd, m_Chains.at(chain), mStart->m_Small);
+    mEnd->Joined(mStart, nullptr, false);
+    Puzzle::PlaySound(chaincorrect);
+    onGearJoined.Raise();
+}
+
+void Board::DestroyChain() {
+    for (Ref<Gear>* gear : {&mStart, &mEnd})
+        if (Ref<Gear> left = std::exchange(*gear, nullptr))
+            left->Show(Gear::Look::Default);
+    if (Ref<ChainDrag> chain = std::exchange(m_ActiveChain, nullptr))
+        chain->Hide();
+}
+
+int Board::GetSupportedChainId(const std::vector<int>& chains1, const std::vector<int>& chains2) {
+    auto common = std::ranges::find_first_of(chains1, chains2);
+    return common == chains1.end() ? 0 : *common;
+}
+
+// ---- The levels ----
+
+void LevelController::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case PuzzleState::INIT:
+    case PuzzleState::RESET: return ResetLevels();
+    case PuzzleState::LEVEL_COMPLETED: m_CurrentLevel++; return ResetLevels();
+    case PuzzleState::CHAIN_REMOVED: return ChainRemoved();
+    case PuzzleState::SKIP: ShowSolution(); [[fallthrough]];
+    case PuzzleState::COMPLETED: m_CurrentLevel = 0; // for another time
+    }
+}
+
+void LevelController::ResetLevels() {
+    for (const Ref<Object>& level : m_Levels)
+        level->SetActive(level == m_Levels[m_CurrentLevel]);
+    for (const Ref<Object>& solution : m_Solutions)
+        SetShown(solution, false);
+    RemoveChains();
+    for (const Ref<Gear>& gear : ActiveGears())
+        gear->ResetGear();
+    StartDrivers();
+}
+
+void LevelController::StartDrivers() const {
+    for (const Ref<Gear>& gear : ActiveGears())
+        if (gear->m_Rotating)
+            gear->Rotate();
+}
+
+void LevelController::RemoveChains() const {
+    for (const Ref<Object>& level : m_Levels) {
+        for (const Ref<RotatingChain>& chain : level->GetAllBelow<RotatingChain>(true))
+            chain->Owner()->Destroy();
+        for (const Ref<ChainDrag>& chain : level->GetAllBelow<ChainDrag>(true)) // with the mark of a crossing
+            chain->Owner()->Destroy();
+    }
+}
+
+void LevelController::ChainRemoved() const {
+    for (const Ref<Gear>& gear : ActiveGears())
+        gear->StopRotation();
+    if (m_CurrentLevel < std::ssize(m_RotatingGears))
+        for (const Ref<Gear>& gear : m_RotatingGears[m_CurrentLevel].Gears)
+            gear->Rotate();
+}
+
+void LevelController::OnGearJoined() {
+    if (std::ranges::all_of(ActiveGears(), [](const Ref<Gear>& gear) { return gear->IsRotating(); }))
+        Raise(m_CurrentLevel + 1 < std::ssize(m_Levels) ? PuzzleState::LEVEL_COMPLETED : PuzzleState::COMPLETED);
+}
+
+void LevelController::ShowSolution() const {
+    RemoveChains();
+    if (m_CurrentLevel < std::ssize(m_Solutions))
+        SetShown(m_Solutions[m_CurrentLevel], true);
+    for (const Ref<Gear>& gear : ActiveGears())
+        gear->Spin();
+}
+
+// ---- An ornament ----
+
+void CompleteChain::Startt() {
+    std::vector<Vec2> places;
+    for (const Ref<Object>& part : m_ChainParts)
+        places.push_back(part->Position());
+    for (size_t index = 0; const Ref<Object>& part : m_ChainParts)
+        Play(MoveAlong(part, places, m_RotateDuration, {.ease = Ease::Linear, .delay = delay * index++, .loops = -1},
+                       {.closed = true, .fromFirstPoint = true, .faceTheWay = true}));
+}
+
+} // namespace com::Quarrow::bx::BokaroGearPuzzle

@@ -1,0 +1,363 @@
+#include "CameraHandler.h"
+
+#include "Engine/Drawing/Camera.h"
+
+namespace com::quarrow::dq::ch6::cameraminigame {
+
+COMPONENT(CameraHandler, TakeSnap, OnDoorOpen)
+
+static constexpr const char *cPointerMove = "CH6_Camera_pointer_move", *cShake = "ShakeCamera";
+
+void CameraHandler::OnInit() {
+    if (!mStart) {
+        mStart = Owner()->LocalPosition();
+        mBulbAtRest = neumaticbulb->LocalPosition();
+    }
+    Owner()->SetLocalPosition(*mStart);
+    Owner()->SetScale(0.8f);
+    Become(CameraState::Searching);
+    tappedColors = TappedColors::NONE;
+    PutAway();
+    LevelsDataSetup();
+}
+
+void CameraHandler::PutAway() {
+    isdragging = false;
+    for (const Ref<Object>& part : {target_bar, takesnap, feedback_text->Owner(), tutorial_feedback_text->Owner(),
+                                    symbol_on_camera->Owner(), photoprinting, photoprintingmask})
+        part->SetActive(false);
+    SetShown(blurrenderer, false);
+    for (const Ref<SpriteRenderer>& light : flash)
+        light->Owner()->SetActive(false);
+    for (const Ref<Object>& trail : Game()->trailParticle)
+        trail->SetActive(false);
+    neumaticbulb->SetLocalPosition(*mBulbAtRest);
+    ShowCrosshair(true);
+}
+
+// ---- Moving it ----
+
+void CameraHandler::SetClampPosition() {
+    const Vec2 half = camerabg->WorldBounds().Size() / 2;
+    auto put = [](Ref<Object> marker, Vec2 view, Vec2 inwards) {
+        marker->SetPosition(Camera::Main()->ViewToWorld(view) + inwards);
+    };
+    put(clampXposmax, {0.95f, 0.5f}, {-half.x, 0});
+    put(clampXposmin, {0.1f, 0.5f}, {half.x, 0});
+    put(clampYposmax, {0.5f, 0.9f}, {0, -half.y});
+    put(clampYposmin, {0.5f, -0.03f}, {0, half.y});
+}
+
+void CameraHandler::OnBeginDrag(PointerEvent& event) {
+    if (!Game()->TakesInput() || mPointerRun.IsRunning()) {
+        event.cancelDrag = true; // it may still be a tap
+        return;
+    }
+    startpos = Owner()->Parent()->ToLocal(event.pressedWorld) - Owner()->LocalPosition();
+    isdragging = true;
+    Puzzle::PlaySound(picksound);
+}
+
+void CameraHandler::OnDrag(PointerEvent& event) {
+    if (!isdragging)
+        return;
+    const Box area = {{clampXposmin->LocalPosition().x, clampYposmin->LocalPosition().y},
+                      {clampXposmax->LocalPosition().x, clampYposmax->LocalPosition().y}};
+    const Vec2 goal = Owner()->Parent()->ToLocal(event.world) - startpos;
+    mPan.Kill();
+    mPan = Play(LocalMoveTo(Owner(), {std::clamp(goal.x, area.min.x, area.max.x), std::clamp(goal.y, area.min.y, area.max.y)},
+                            0.35f, {.update = [this] { CheckIfCameraNearToGhost(); }, .complete = [this] { Settle(); }}));
+}
+
+void CameraHandler::OnEndDrag(PointerEvent&) {
+    if (!std::exchange(isdragging, false))
+        return;
+    Puzzle::PlaySound(picksound);
+    if (!mPan.IsRunning())
+        Settle();
+}
+
+void CameraHandler::Settle() {
+    CheckIfCameraNearToGhost();
+    if (!isdragging && cameraState == CameraState::InsideTarget)
+        StartBar();
+}
+
+void CameraHandler::CheckIfCameraNearToGhost() {
+    const CameraminigameLevelData& place = Game()->currentleveldata();
+    const float distance = Distance(Owner()->BoardPosition(), place.targettocapture->BoardPosition());
+    Become(distance <= place.radius ? CameraState::InsideTarget : CameraState::Searching);
+}
+
+void CameraHandler::Become(CameraState state) {
+    struct Look {
+        Ref<Sprite> inner, outer;
+        float scale;
+    };
+    const std::map<CameraState, Look> looks = {
+        {CameraState::Searching, {innerinitsprite, outerinitsprite, 1}},
+        {CameraState::InsideTarget, {insidetargetinnersprite, insidetargetouttersprite, startscale}},
+        {CameraState::CapturedCorrect, {capturedcorrectinnersprite, capturedcorrectouttersprite, 1}},
+        {CameraState::CapturedWrong, {capturedwronginnersprite, capturedwrongouttersprite, 1}}};
+    cameraState = state;
+    camerainner_renderer->_Sprite = looks.at(state).inner;
+    cameraouter_renderer->_Sprite = looks.at(state).outer;
+    cameraouter_renderer->Owner()->SetScale(looks.at(state).scale);
+    if (state == CameraState::Searching || state == CameraState::InsideTarget)
+        plus_renderer->SetEnabled(true);
+}
+
+void CameraHandler::ShowCrosshair(bool shown) {
+    for (const Ref<SpriteRenderer>& part : {camerainner_renderer, cameraouter_renderer, plus_renderer})
+        part->SetEnabled(shown);
+}
+
+// ---- The bar ----
+
+void CameraHandler::LevelsDataSetup() {
+    const BarLevelData& bar = Game()->currentBardata();
+    pointer->SetPosition(bar.startplaceforpointer->Position());
+    greenstartbar->SetPosition(bar.startplaceforgreenbar->Position());
+    greenendbar->SetPosition(bar.endplaceforgreenbar->Position());
+    barbg->_Sprite = bar.bar;
+}
+
+void CameraHandler::StartBar() {
+    ShowCrosshair(Game()->istutorialcompleted);
+    tutorial_feedback_text->Owner()->SetActive(!Game()->istutorialcompleted);
+    pointer->SetPosition(Game()->currentBardata().startplaceforpointer->Position());
+    target_bar->SetActive(true);
+    mPointerRun = Schedule(AnimateMovePointer());
+}
+
+Routine CameraHandler::AnimateMovePointer() {
+    const BarLevelData bar = Game()->currentBardata();
+    for (;;)
+        for (int point : {bar.startpoint, bar.endpoint}) {
+            takesnap->SetActive(CanSnap());
+            if (point == bar.startpoint && !CanSnap())
+                co_await Seconds(2); // to read what is asked for
+            co_await Play(MoveXTo(pointer, start_end_points[point]->Position().x, speedofpointer,
+                                  {.ease = ease, .id = cPointerMove, .update = [this] { PointerMoved(); }}));
+        }
+}
+
+void CameraHandler::PointerMoved() {
+    CheckPointerState();
+    Game()->sounds.PlayUnlessPlaying(pointermovesound);
+    if (!Game()->istutorialcompleted)
+        OnTutorialPointerStop();
+}
+
+TappedColors BarLevelData::ZoneAt(float x, TappedColors last) const {
+    auto isBetween = [x](const Ref<Object>& start, const Ref<Object>& end) {
+        return start->BoardPosition().x <= x && x <= end->BoardPosition().x;
+    };
+    auto isInOne = [&](const std::vector<Ref<Object>>& starts, const std::vector<Ref<Object>>& ends) {
+        for (size_t i = 0; i < std::min(starts.size(), ends.size()); i++)
+            if (isBetween(starts[i], ends[i]))
+                return true;
+        return false;
+    };
+    if (isBetween(startplaceforgreenbar, endplaceforgreenbar))
+        return TappedColors::GREEN;
+    if (isInOne(startplaceforyellowbar, endplaceforyellowbar))
+        return TappedColors::YELLOW;
+    return isInOne(startplaceforredbar, endplaceforredbar) ? TappedColors::RED : last;
+}
+
+// The worse the moment, the more is blurred.
+void CameraHandler::CheckPointerState() {
+    tappedColors = Game()->currentBardata().ZoneAt(pointer->BoardPosition().x, tappedColors);
+    if (blurrenderer && tappedColors != TappedColors::GREEN)
+        blurrenderer->_Color.a = tappedColors == TappedColors::YELLOW ? 0.4f : 1;
+}
+
+void CameraHandler::OnTutorialPointerStop() {
+    const bool isGreen = tappedColors == TappedColors::GREEN;
+    if (Game()->isboxtutorialcompleted) {
+        plus_renderer->SetEnabled(!isGreen);
+        feedback_text->_Text = isGreen ? Game()->tapfeedback.GetLocalized() : "";
+        feedback_text->Owner()->SetActive(true);
+    } else if (isGreen && !mPopup.IsRunning()) {
+        mPopup = After(0.1, [this] {
+            Game()->sounds.Stop(pointermovesound);
+            Tweens(cPointerMove).Pause();
+            Game()->tutorialpopup->SetActive(true);
+        });
+    }
+}
+
+void CameraHandler::ResumeOnTutorial() {
+    Game()->sounds.PlayUnlessPlaying(pointermovesound);
+    camerainner_renderer->SetEnabled(true);
+    cameraouter_renderer->SetEnabled(true);
+    takesnap->SetActive(true);
+    Tweens(cPointerMove).Resume();
+}
+
+void CameraHandler::StopPointer() {
+    mPointerRun.Stop();
+    Tweens(cPointerMove).Kill();
+    Game()->sounds.Stop(pointermovesound);
+    takesnap->SetActive(false);
+}
+
+// ---- The photo ----
+
+void CameraHandler::TakeSnap() {
+    if (Game()->TakesInput() && mPointerRun.IsRunning())
+        Schedule(Snap());
+}
+
+Routine CameraHandler::Snap() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    StopPointer();
+    if (!std::exchange(Game()->istutorialcompleted, true)) {
+        tutorial_feedback_text->Owner()->SetActive(false);
+        feedback_text->Owner()->SetActive(false);
+        ShowCrosshair(true);
+    }
+    co_await Seconds(0.5);
+    CheckPointerState();
+    const bool isRight = tappedColors == TappedColors::GREEN;
+    Become(isRight ? CameraState::CapturedCorrect : CameraState::CapturedWrong);
+    Puzzle::PlaySound(isRight ? correctphotoclick : wrongphotoclick);
+    co_await Seconds(1);
+    co_await PullButton();
+    co_await Flash(0);
+    ResetPullbutton();
+    if (isRight)
+        co_await ShowCapture();
+    else
+        co_await ShowMiss();
+}
+
+Routine CameraHandler::PullButton() { co_await Play(LocalMoveYTo(neumaticbulb, mBulbAtRest->y - 0.3f, 0.3f)); }
+void CameraHandler::ResetPullbutton() { Play(LocalMoveYTo(neumaticbulb, mBulbAtRest->y, 0.5f)); }
+
+Routine CameraHandler::Flash(float stays) {
+    Puzzle::PlaySound(flashsound);
+    for (const Ref<SpriteRenderer>& light : flash) {
+        light->_Color.a = 0;
+        light->Owner()->SetActive(true);
+        Play(FadeTo(light, 1, 0.25f));
+    }
+    co_await Seconds(0.25 + stays);
+    for (const Ref<SpriteRenderer>& light : flash)
+        Play(FadeTo(light, 0, 0.25f));
+    co_await Seconds(0.25);
+}
+
+Routine CameraHandler::ShowCapture() {
+    ShowCrosshair(false);
+    co_await Seconds(0.5);
+    ShowanyTapFeedbackText();
+    co_await Seconds(1);
+    feedback_text->Owner()->SetActive(false);
+    co_await Seconds(0.5);
+    symbol_on_camera->Owner()->SetPosition(Game()->currentleveldata().targettocapture->Position());
+    symbol_on_camera->_Sprite = Game()->CarriedSign().camerasymbol->_Sprite;
+    symbol_on_camera->Owner()->SetActive(true);
+    co_await Seconds(1);
+    Play(FadeTo(Game()->currentleveldata().ghostrenderer, 0, 0.5f, {.delay = 0.6f}));
+    co_await FlyToSigns();
+    Game()->CarriedSign().camerasymbol->SetEnabled(true);
+    Game()->CarriedSign().doorrenderer->SetEnabled(true);
+    target_bar->SetActive(false);
+    Game()->Capture();
+    if (Game()->HasAllSigns())
+        co_return Game()->Completed();
+    Game()->Oninit();
+    SeekAgain();
+}
+
+Routine CameraHandler::FlyToSigns() {
+    const std::vector<Ref<Object>>& trails = Game()->trailParticle;
+    for (size_t i = 0; i < trails.size(); i++) {
+        trails[i]->SetPosition(each_particle_start_pos[i]->Position());
+        trails[i]->SetActive(true);
+    }
+    co_await Seconds(0.5);
+    symbol_on_camera->Owner()->SetActive(false);
+    for (const Ref<Object>& trail : trails)
+        Play(MoveTo(trail, Game()->CarriedSign().camerasymbol->Owner()->Position(), 1));
+    co_await Seconds(1);
+    for (const Ref<Object>& trail : trails)
+        trail->SetActive(false);
+}
+
+Routine CameraHandler::ShowMiss() {
+    co_await Seconds(1);
+    SetShown(blurrenderer, false);
+    target_bar->SetActive(false);
+    co_await Play(ShakePosition(Owner(), {0.25f, 0}, 0.5f, {.randomness = 0}, {.id = cShake}));
+    co_await Seconds(0.5);
+    SetShown(blurrenderer, true);
+    ShowCrosshair(false);
+    co_await Seconds(0.3);
+    ShowanyTapFeedbackText();
+    co_await Seconds(2);
+    SetShown(blurrenderer, false);
+    feedback_text->Owner()->SetActive(false);
+    co_await Seconds(0.5);
+    co_await Play(FadeTo(Game()->currentleveldata().ghostrenderer, 0, 0.5f));
+    co_await Seconds(0.5);
+    if (Game()->IsLastSign())
+        Game()->Level5();
+    else
+        Game()->Oninit();
+    SeekAgain();
+}
+
+void CameraHandler::ShowanyTapFeedbackText() {
+    if (tappedColors == TappedColors::GREEN)
+        feedback_text->_Text = Game()->greenfeedback.GetLocalized();
+    else if (tappedColors == TappedColors::YELLOW)
+        feedback_text->_Text = Random::Pick(Game()->yellowfeedback).GetLocalized();
+    else if (tappedColors == TappedColors::RED)
+        feedback_text->_Text = Game()->redfeedback.GetLocalized();
+    feedback_text->Owner()->SetActive(tappedColors != TappedColors::NONE);
+}
+
+// The ghost may have come to where the camera already is.
+void CameraHandler::SeekAgain() {
+    ShowCrosshair(true);
+    LevelsDataSetup();
+    Settle();
+}
+
+// ---- The end ----
+
+Routine CameraHandler::AnimationTriggerforLastSymbol() {
+    CameraMiniGameManager& game = *Game();
+    PutAway();
+    Become(CameraState::Searching);
+    Play(ScaleTo(Owner(), 0.9f, 0.25f, {.delay = 0.5f}));
+    const float way = Distance(Owner()->BoardPosition(), game.door->BoardPosition());
+    co_await Play(MoveTo(Owner(), game.door->Position(), way / speed, {.delay = 0.5f}));
+    co_await Seconds(1);
+    game.closedrendere->SetEnabled(true);
+    game.doorsymbolparent->SetActive(false);
+    co_await Seconds(1.5);
+    game.halfdoorrender->SetEnabled(true);
+    game.closedrendere->SetEnabled(false);
+    Puzzle::PlaySound(doorrotatesound);
+    co_await Seconds(0.5);
+    game.halfdoorrender->SetEnabled(false);
+    game.dooropenrenderer->SetEnabled(true);
+    co_await Seconds(1.25);
+    co_await PullButton();
+    co_await Flash(0.5f);
+    ResetPullbutton();
+    Puzzle::PlaySound(photoprintingsound);
+    const Vec2 place = photoprinting->LocalPosition();
+    photoprintingmask->SetActive(true);
+    photoprinting->SetScale({0.6f, 0});
+    photoprinting->SetLocalPosition(place + Vec2{0, 0.5f});
+    photoprinting->SetActive(true);
+    Play(ScaleTo(photoprinting, 1, 1));
+    Play(LocalMoveTo(photoprinting, place, 1));
+}
+
+} // namespace com::quarrow::dq::ch6::cameraminigame

@@ -1,0 +1,107 @@
+#pragma once
+#include "GhostCamera.h"
+
+namespace com::quarrow::dq::ch6::cameraminigame {
+
+// The camera itself: the finger moves it, and it takes the photos.
+class CameraHandler : public Piece<CameraMiniGameManager>, public BeginDragHandler, public DragHandler, public EndDragHandler {
+public:
+    // ---- Where it may go ----
+    Ref<SpriteRenderer> REQUIRED(camerabg); // its frame, which stays within the screen
+    Ref<Object> REQUIRED(clampXposmax);
+    Ref<Object> REQUIRED(clampYposmax);
+    Ref<Object> REQUIRED(clampXposmin);
+    Ref<Object> REQUIRED(clampYposmin);
+    Ref<SoundClip> FIELD(picksound);
+
+    // ---- The crosshair ----
+    Ref<SpriteRenderer> REQUIRED(camerainner_renderer);
+    Ref<SpriteRenderer> REQUIRED(cameraouter_renderer);
+    Ref<SpriteRenderer> REQUIRED(plus_renderer);
+    Ref<Sprite> FIELD(innerinitsprite);
+    Ref<Sprite> FIELD(outerinitsprite);
+    Ref<Sprite> FIELD(insidetargetinnersprite);
+    Ref<Sprite> FIELD(insidetargetouttersprite);
+    Ref<Sprite> FIELD(capturedcorrectinnersprite);
+    Ref<Sprite> FIELD(capturedcorrectouttersprite);
+    Ref<Sprite> FIELD(capturedwronginnersprite);
+    Ref<Sprite> FIELD(capturedwrongouttersprite);
+    float FIELD(startscale, 1); // of the outer ring, while it is on the ghost
+
+    // ---- The bar ----
+    Ref<Object> REQUIRED(target_bar);
+    Ref<SpriteRenderer> REQUIRED(barbg);
+    Ref<Object> REQUIRED(pointer);
+    std::vector<Ref<Object>> REQUIRED(start_end_points);
+    Ref<Object> REQUIRED(greenstartbar); // put at the ends of the green
+    Ref<Object> REQUIRED(greenendbar);
+    float FIELD(speedofpointer, 1); // seconds from one turning point to the other
+    Ease FIELD(ease, Ease::OutQuad);
+    Ref<Object> REQUIRED(takesnap); // what to tap
+    Ref<Label> REQUIRED(feedback_text);
+    Ref<Label> REQUIRED(tutorial_feedback_text);
+    Ref<SoundClip> FIELD(pointermovesound);
+
+    // ---- The photo ----
+    Ref<Object> REQUIRED(neumaticbulb);
+    std::vector<Ref<SpriteRenderer>> REQUIRED(flash); // two or more
+    Ref<SpriteRenderer> FIELD(blurrenderer);
+    Ref<SpriteRenderer> REQUIRED(symbol_on_camera);
+    std::vector<Ref<Object>> FIELD(each_particle_start_pos);
+    Ref<Object> REQUIRED(photoprinting);
+    Ref<Object> REQUIRED(photoprintingmask);
+    float FIELD(speed, 2); // of its flight to the door, in units a second
+    Ref<SoundClip> FIELD(correctphotoclick);
+    Ref<SoundClip> FIELD(wrongphotoclick);
+    Ref<SoundClip> FIELD(flashsound);
+    Ref<SoundClip> FIELD(photoprintingsound);
+    Ref<SoundClip> FIELD(doorrotatesound);
+
+    void TakeSnap();
+    void OnDoorOpen() { Game()->currentleveldata().ghost->SetActive(false); } // for content
+
+    // ---- What the entry class asks ----
+    void OnInit();
+    void SetClampPosition();
+    void PutAway(); // what a photo that was cut short has left
+    void ResumeOnTutorial();
+    Routine AnimationTriggerforLastSymbol();
+
+private:
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+    void Settle();
+    void CheckIfCameraNearToGhost();
+    void Become(CameraState state);
+    void ShowCrosshair(bool shown);
+
+    void LevelsDataSetup();
+    void StartBar();
+    Routine AnimateMovePointer();
+    void PointerMoved();
+    void CheckPointerState();
+    void OnTutorialPointerStop();
+    bool CanSnap() const { return Game()->istutorialcompleted || Game()->isboxtutorialcompleted; }
+    void StopPointer();
+
+    Routine Snap();
+    Routine PullButton();
+    void ResetPullbutton();
+    Routine Flash(float stays);
+    Routine ShowCapture();
+    Routine FlyToSigns();
+    Routine ShowMiss();
+    void ShowanyTapFeedbackText();
+    void SeekAgain();
+
+    CameraState cameraState = CameraState::Searching;
+    TappedColors tappedColors = TappedColors::NONE;
+    bool isdragging = false;
+    Vec2 startpos; // from it to the finger
+    std::optional<Vec2> mStart, mBulbAtRest;
+    TweenTicket mPan;
+    RoutineTicket mPointerRun, mPopup;
+};
+
+} // namespace com::quarrow::dq::ch6::cameraminigame

@@ -1,0 +1,97 @@
+#pragma once
+// A ghost haunts a hall, and is seen only through an old camera. The player drags the camera onto it and lets go: a pointer
+// swings along a bar. A tap while it stands in the green captures one of the ghost's five signs; any other spoils the photo, and
+// the ghost flees. Solved with all five, which open a door. "DQ_CH6_SC2_PZ8_Camera_MiniGame"
+#include "App/Localization/LocaleString.h"
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::dq::ch6::cameraminigame {
+
+enum class CameraState { Searching, InsideTarget, CapturedCorrect, CapturedWrong };
+enum class TappedColors { NONE, GREEN, YELLOW, RED };
+
+// A place where the ghost can stand, and the sign that it carries there.
+struct CameraminigameLevelData {
+    Ref<Object> FIELD(ghost);
+    Ref<SpriteRenderer> FIELD(doorrenderer);
+    Ref<SpriteRenderer> FIELD(camerasymbol); // in the row of captured ones
+    bool FIELD(issolved, false);             // it doesn't come here, except with the last sign
+    Ref<Object> FIELD(targettocapture);
+    Ref<SpriteRenderer> FIELD(ghostrenderer);
+    float FIELD(radius, 0.5f); // on the board, from there to the middle of the camera
+};
+
+// A layout of the bar. Zones are given by markers at their ends; where they overlap, green goes before yellow, and that before
+// red.
+struct BarLevelData {
+    Ref<Sprite> FIELD(bar);
+    Ref<Object> FIELD(startplaceforgreenbar);
+    Ref<Object> FIELD(endplaceforgreenbar);
+    std::vector<Ref<Object>> FIELD(startplaceforredbar);
+    std::vector<Ref<Object>> FIELD(endplaceforredbar);
+    std::vector<Ref<Object>> FIELD(startplaceforyellowbar);
+    std::vector<Ref<Object>> FIELD(endplaceforyellowbar);
+    Ref<Object> FIELD(startplaceforpointer);
+    int FIELD(startpoint); // the pointer's two turning points, among the camera's start_end_points
+    int FIELD(endpoint);
+
+    TappedColors ZoneAt(float x, TappedColors last) const; // on the board; the last one between two zones
+};
+
+class CameraHandler;
+
+class CameraMiniGameManager : public Puzzle {
+public:
+    std::vector<CameraminigameLevelData> FIELD(cameraminigameLevelDatas); // five or more
+    std::vector<BarLevelData> FIELD(barLevelDatas);                       // one for each photo that succeeds
+    int FIELD(barlevel, 0);                                               // the first of them
+    Ref<Object> REQUIRED(doorsymbolparent);
+    std::vector<Ref<Object>> FIELD(trailParticle); // fly from the photo to the row of signs
+    Ref<Object> REQUIRED(door);                    // where the camera flies in the end
+    Ref<SpriteRenderer> REQUIRED(halfdoorrender);
+    Ref<SpriteRenderer> REQUIRED(dooropenrenderer);
+    Ref<SpriteRenderer> REQUIRED(closedrendere);
+    LocaleString FIELD(tutorialfeedback);
+    LocaleString FIELD(tapfeedback);
+    LocaleString FIELD(greenfeedback);
+    LocaleString FIELD(redfeedback);
+    std::vector<LocaleString> FIELD(yellowfeedback); // one of them
+    Ref<Object> REQUIRED(tutorialpopup);
+    bool FIELD(isboxtutorialcompleted, false);
+
+    CameraMiniGameManager();
+
+    void OnClickPopupClose();
+
+    // ---- The ghost ----
+    void Oninit(); // to another place, with the sign of that place
+    void Level5(); // to any other place, with the sign that it carries
+    const CameraminigameLevelData& currentleveldata() const { return cameraminigameLevelDatas.at(mPlace); }
+    const CameraminigameLevelData& CarriedSign() const { return cameraminigameLevelDatas.at(mSign); }
+    const BarLevelData& currentBardata() const { return barLevelDatas.at(barlevel + Captured()); }
+
+    void Capture() { m_solvedLeveldatas.push_back(mSign); }
+    int Captured() const { return static_cast<int>(m_solvedLeveldatas.size()); }
+    bool HasAllSigns() const { return Captured() == cSigns; }
+    bool IsLastSign() const { return Captured() == cSigns - 1; }
+    SHOWN(Captured);
+
+    bool istutorialcompleted = false; // with the first photo, whatever comes of it
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowTexts() override;
+    void Ready() override;
+    void ShowSolved() override;
+    void Solved() override;
+    void MoveGhostTo(int place);
+
+    static constexpr int cSigns = 5;
+
+    Ref<CameraHandler> cameraHandler;
+    std::vector<int> m_solvedLeveldatas; // the signs that are captured, by their places
+    int mPlace = -1, mSign = -1;
+};
+
+} // namespace com::quarrow::dq::ch6::cameraminigame

@@ -16,6 +16,14 @@ static constexpr float cTestedWidth = 0.2f;
 static constexpr float cSameAxle = 0.01f;
 static constexpr float cMarkSeconds = 0.5f; // that the mark of a crossing stays
 
+bool PuzzleStateController::SetUp() {
+    Ref<Board> board = Owner()->GetBelow<Board>(true);
+    for (const Ref<Gear>& gear : Owner()->GetAllBelow<Gear>(true))
+        if (!board || !AreIndexes(gear->m_SupportedChains, board->m_Chains.size()))
+            return WrongData("{} supports a chain that isn't among the board's m_Chains", gear->Who());
+    return true;
+}
+
 // ---- A gear ----
 
 void Gear::ResetGear() {

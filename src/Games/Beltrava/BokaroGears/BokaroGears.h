@@ -12,6 +12,9 @@ enum class PuzzleState { INIT, RESET, LEVEL_COMPLETED, CHAIN_REMOVED, SKIP, COMP
 class PuzzleStateController : public StateController<PuzzleState> {
 public:
     PuzzleStateController() : StateController({.id = "Bokaro-GearPuzzle", .resetsToStart = false}) {}
+
+private:
+    bool SetUp() override;
 };
 
 class Gear : public Component {

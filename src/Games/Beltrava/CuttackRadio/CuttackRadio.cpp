@@ -33,6 +33,9 @@ bool CuttackConnectorPuzzleManager::SetUp() {
                          data._ConnectorsInitLeftNode.size(), data._ConnectorsInitRightNode.size()})
         if (count != cSpans.size())
             return WrongData("it needs {} bars, and as many entries in each of their lists", cSpans.size());
+    for (int id = 0; const Ref<MoveableConnectorScript>& bar : mMoveableConnectors)
+        if (bar->mConnectorID != id++)
+            return WrongData("{} has an mConnectorID that isn't its place in the list", bar->Who());
     return data._NodesCenterXPosition.size() == cNodes || WrongData("it needs {} nodes", cNodes);
 }
 

@@ -59,6 +59,9 @@ bool GopalpurConnectorPuzzleManager::SetUp() {
     size_t nodes = mPuzzleData->_NodesXLocal.size();
     if (mConnectorScripts.size() != cPartner.size() || mPuzzleData->_ConnectorsXLocalInit.size() != cPartner.size())
         return WrongData("it needs {} bars, each with its place", cPartner.size());
+    for (int id = 0; const Ref<ConnectorScript>& bar : mConnectorScripts)
+        if (bar->mConnectorID != id++)
+            return WrongData("{} has an mConnectorID that isn't its place in the list", bar->Who());
     for (const std::vector<int>* start :
          {&mPuzzleData->_ConnectorsInitLeftPointingTo, &mPuzzleData->_ConnectorsInitRightPointingTo})
         if (start->size() != cPartner.size() || !AreIndexes(*start, nodes))

@@ -28,6 +28,9 @@ bool TamlukDoorPuzzleManager::SetUp() {
     const TamlukDoorPuzzleScriptableObject& data = *mPuzzleData;
     if (data._HoldersCoordinates.size() != cHolders || data._HoldersAdjacencies.size() != cHolders)
         return WrongData("it needs {} holders, each with its _HoldersAdjacencies", cHolders);
+    for (const Column& neighbours : data._HoldersAdjacencies)
+        if (std::ranges::any_of(neighbours.values, [](int holder) { return holder < cNone || holder >= cHolders; }))
+            return WrongData("_HoldersAdjacencies names a holder that isn't there");
     return IsSound(data._LevelsInitHoldersOccupied, data._LevelsInitCircuitLinesIndex0, data._LevelsInitCircuitLinesIndex1) &&
            IsSound(data._LevelsSolutionHoldersOccupied, data._LevelsSolutionCircuitLinesIndex0,
                    data._LevelsSolutionCircuitLinesIndex1);

@@ -1,0 +1,98 @@
+#include "DoorRitual.h"
+
+#include "App/Base/GameMessageKeys.h"
+
+namespace Quarrow::DQ::Puzzles::DQ_CH7_SC4_PZ8_Door_Ritual_Puzzle {
+
+DATA_ASSET(DoorRitualPuzzleLevel)
+COMPONENT(DoorRitualPuzzleTile)
+COMPONENT(DoorRitualPuzzleBoard)
+COMPONENT(DoorRitualPuzzleSolutionPath)
+COMPONENT(DoorRitualPuzzlePuzzleStateController)
+
+DoorRitualPuzzlePuzzleStateController::DoorRitualPuzzlePuzzleStateController()
+    : PairPuzzle({.id = "DQ_CH7_SC4_PZ8_Door_Ritual_Puzzle",
+                  .completion = {Announce::CompletedAfterDelay},
+                  .resetsWhileBusy = false,
+                  .resetsToStart = false}) {}
+
+void DoorRitualPuzzlePuzzleStateController::Solved() {
+    Announce(Announce::HudOff);
+    Post(key_disable_gui_input, false); // the last slab has stopped it
+}
+
+// ---- A cell ----
+
+void DoorRitualPuzzleTile::ResetTile() {
+    PairTile::ResetTile();
+    selectionGlow->_Sprite = nullptr;
+    SetFeedbackGlowSprites(false);
+}
+
+// Half a piece, from the middle of the cell a little way into the one before.
+void DoorRitualPuzzleTile::ShowHead(Cell back, Color color) {
+    const Vec2 side = back * Vec2(1, -1);
+    auto stretched = [&](float by) { return back.x != 0 ? Vec2(by, 1) : Vec2(1, by); };
+    pipe->SetEnabled(true); // that of an end is off until a line reaches it
+    pipe->Owner()->SetLocalPosition(side * 0.3225f);
+    pipe->Owner()->SetScale(stretched(0.65f));
+    if (myDetail.type == TileType::endPoint && eyeGlowSpriteRenderer && nodesGlowSpriteRenderer)
+        UpdateTileGlowFeedbacksSortingOrder(10); // the line begins under the end
+    if (myDetail.type != TileType::none)
+        return;
+    selectionGlow->_Sprite = sprSelectionGlow;
+    selectionGlow->_Color = color;
+    selectionGlow->Owner()->SetLocalPosition(side * -0.5f);
+    selectionGlow->Owner()->SetScale(stretched(1.6f));
+}
+
+void DoorRitualPuzzleTile::SetFeedbackGlowSprites(bool on) {
+    if (!eyeGlowSpriteRenderer || !nodesGlowSpriteRenderer)
+        return;
+    eyeGlowSpriteRenderer->_Sprite = _SpriteModel.eyeGlow;
+    nodesGlowSpriteRenderer->_Sprite = _SpriteModel.nodeGlow;
+    SetShown(eyeGlowSpriteRenderer, on && !myDetail.isGem);
+    SetShown(nodesGlowSpriteRenderer, on && myDetail.isGem);
+    UpdateTileGlowFeedbacksSortingOrder(on ? 5 : 0);
+}
+
+void DoorRitualPuzzleTile::UpdateTileGlowFeedbacksSortingOrder(int above) {
+    for (const Ref<SpriteRenderer>& part : {spriteRenderer, eyeGlowSpriteRenderer, nodesGlowSpriteRenderer})
+        part->_Order += above - mRaisedBy;
+    mRaisedBy = above;
+}
+
+// ---- The slabs ----
+
+void DoorRitualPuzzleBoard::CreateGrid() {
+    ShowSlabsFrom(mLevels.Current());
+    GridParent()->SetLocalPosition({});
+    PairBoard::CreateGrid();
+}
+
+void DoorRitualPuzzleBoard::ShowSlabsFrom(std::ptrdiff_t level) const {
+    for (std::ptrdiff_t slab = 0; slab < std::ssize(levelGridParents); slab++)
+        SetShown(levelGridParents[slab], slab >= level);
+}
+
+void DoorRitualPuzzleBoard::Dress(PairTile& tile, const TileDetail& detail) const {
+    for (const SpriteData& look : levels[mLevels.Current()]->spriteDatas)
+        if (look.tileID == detail.tileId)
+            static_cast<DoorRitualPuzzleTile&>(tile)._SpriteModel = look;
+}
+
+Routine DoorRitualPuzzleBoard::OnLevelCompleteStartSequence() {
+    Puzzle::Lock busy = Game()->Busy();
+    if (mLevels.IsLast())
+        Post(key_disable_gui_input, true);
+    co_await Play(LocalMoveYTo(GridParent(), movingRefPos->LocalPosition().y, 1));
+    Puzzle::PlaySound(levelChange);
+    LevelUpdate();
+}
+
+void DoorRitualPuzzleBoard::Disabled() {
+    if (mSlide.IsRunning()) // closed on the way: the scene needs its input
+        Post(key_disable_gui_input, false);
+}
+
+} // namespace Quarrow::DQ::Puzzles::DQ_CH7_SC4_PZ8_Door_Ritual_Puzzle

@@ -215,7 +215,108 @@ def ganges_desk():
          raised(circle(-426, 234, 34, BRASS), circle(426, 234, 34, BRASS), depth=5), circle(0, 210, 9, "#58ffa0"), circle(0, 256, 9, "#58ffa0"), vignette())
 
 
+def wichita_cavern_door():
+    """Six tracks in the sand lead to the animals of a door."""
+    folder = "Korvanth/WichitaCavernDoor/"
+    for number, animal in enumerate("🐍🦆🐎🐃🐅🐒"):
+        plate = raised(path(box(144, 144, 26), slant("#a8b09c", "#68705c")), depth=5, shadow=5)
+        keep(f"{folder}animal{number}.png", centred(160, 160), plate, raised(placed(carving(animal, "#30382c", "#f0f4dc"), 0, 0, 120), depth=2, shadow=2))
+        keep(f"{folder}lit{number}.png", centred(190, 190), glow(0, 0, 95, "#ffd860"), raised(path(box(144, 144, 26), slant("#fff0a8", "#d89828")), depth=5, shadow=0),
+             raised(placed(carving(animal, "#4c2808", "#fffbe8"), 0, 0, 120), depth=2, shadow=2))
+    claw = "".join(at(x, y, oval(0, 0, 7, 10, "#5c3c1c"), turn=turn) for x, y, turn in ((-21, -12, -24), (-8, -25, -8), (8, -25, 8), (21, -12, 24)))
+    prints = {"tiger": claw + path("M0-9Q17-6 18 10Q12 22 0 16Q-12 22-18 10Q-17-6 0-9Z", "#5c3c1c"),
+              "horse": line("M-15 22Q-27-22 0-24Q27-22 15 22", "#5c3c1c", 10),
+              "monkey": oval(0, 10, 14, 17, "#5c3c1c") + line("M-12 0L-19-20M-4-6L-6-29M5-6L8-29M12 0L20-19M12 16L29 8", "#5c3c1c", 7),
+              "duck": path("M0 24L-27-17Q-14-12-9-17Q-3-20 0-27Q3-20 9-17Q14-12 27-17Z", "#5c3c1c"),
+              "buffalo": path("M-3-25Q-27-10-18 20Q-10 26-4 18ZM3-25Q27-10 18 20Q10 26 4 18Z", "#5c3c1c")}
+    tracks = [sunk(line("M{0} 380q34-22 0-45t0-45t0-45t0-45t0-45t0-45t0-45".format(165 * 4 - 412), "#5c3c1c", 17), depth=3)]
+    for lane, name in enumerate(("tiger", "horse", "monkey", "duck", "", "buffalo")):
+        if name:
+            tracks.append(sunk(*(at(165 * lane - 412 + (27 if i % 2 else -27), 322 - 58 * i, prints[name], scale=1.2, flip=i % 2 == 1) for i in range(5)), depth=2))
+    chance = random.Random(8)
+    rocks = "".join(at(x + chance.randint(-20, 20), y + chance.randint(-12, 12), path(star(9, chance.randint(60, 86), chance.randint(52, 66)),
+                                                                                       chance.choice(("#48524a", "#3c463e", "#566056"))), turn=chance.randint(0, 90))
+                    for x, y in grid(12, 4, 100, 92))
+    vines = "".join(line(f"M{x} -372q{bend} 60 0 {length}", "#38683c", 6) + "".join(
+        path("M0 0Q14-9 26 0Q14 9 0 0Z", "#4c9448", transform=f"translate({x + bend * 0.4:.0f} {-362 + step}) rotate({30 if step % 40 else 150})") for step in range(10, length, 20))
+        for x, bend, length in ((-500, 20, 190), (-452, -16, 110), (-330, 14, 80), (330, -14, 90), (440, 20, 130), (496, -18, 210)))
+    keep(folder + "cavern.jpg", BOARD, rect(*BOARD, "#20281f"), at(0, -190, raised(grained("0.03", 0.35, rocks), depth=5, shadow=3)),
+         raised(grained("0.03", 0.3, path("M-505 60V-170Q-480-286 0-300Q480-286 505-170V60Z", slant("#8c9480", "#5c6450"))), depth=8, shadow=8),
+         sunk(*(rect(165 * i - 490, -178, 156, 156, "#2c3428", 30) for i in range(6)), depth=6),
+         sunk(*(at(x, -236, around(8, path("M0-8Q7-18 0-30Q-7-18 0-8Z", "#3c4438"))) for x in (-160, 0, 160)), depth=2), vines,
+         grained("0.05", 0.25, rect(-540, 40, 1080, 330, down("#b08c54", "#e0bc80"))), *tracks, vignette())
+
+
+def singleton_shapes():
+    """A slab with five stars, six circles and four crosses, drawn over each other."""
+    folder = "Korvanth/SingletonShapes/"
+    def cross(size):
+        a, b = size, size * 0.36
+        return polygon(((-b, -a), (b, -a), (b, -b), (a, -b), (a, b), (b, b), (b, a), (-b, a), (-b, b), (-a, b), (-a, -b), (-b, -b)))
+    def shape(kind, size):
+        return {"star": star(5, size, size * 0.42), "circle": loop(size * 0.86), "plus": cross(size * 0.88)}[kind]
+    spots = {3: ((0, -36), (-38, 30), (38, 30)), 4: ((-35, -35), (35, -35), (-35, 35), (35, 35)),
+             5: ((-40, -40), (40, -40), (0, 0), (-40, 40), (40, 40)), 6: ((-35, -46), (35, -46), (-35, 0), (35, 0), (-35, 46), (35, 46)),
+             7: ((-35, -46), (35, -46), (-46, 0), (0, 0), (46, 0), (-35, 46), (35, 46))}
+    for kind, counts, color in (("star", (3, 4, 5, 6), "#f8d048"), ("circle", (4, 5, 6, 7), "#68d0f0"), ("plus", (3, 4, 5, 6), "#f08868")):
+        for count in counts:
+            marks = raised("".join(at(x, y, path(shape(kind, 25 if count < 5 else 21), color)) for x, y in spots[count]), depth=2, shadow=2)
+            keep(f"{folder}{kind}{count}.png", centred(184, 184), raised(path(box(170, 170, 20), slant("#5c6c5c", "#303c34")), depth=5, shadow=5), marks)
+            if (kind, count) in (("star", 5), ("circle", 6), ("plus", 4)):
+                keep(f"{folder}{kind}-solved.png", centred(210, 210), glow(0, 0, 105, "#ffe080"), raised(path(box(170, 170, 20), slant("#b0a050", "#6c6020")), depth=5, shadow=0), marks)
+    drawn = {"star": ((-150, -175, 125, 0), (95, -40, 118, 22), (175, 185, 118, 12), (-200, 140, 96, 30), (-15, 240, 76, 5)),
+             "circle": ((20, -215, 98), (200, -215, 88), (-60, 75, 128), (85, 155, 70), (-235, -30, 66), (230, 35, 84)),
+             "plus": ((235, -105, 80, 20), (-125, 235, 72, 12), (-245, -260, 54, 5), (-45, -40, 84, 38))}
+    lines = "".join(at(x, y, line(shape(kind, size), "#2c3428", 8), turn=(turn or [0])[0]) for kind, places in drawn.items() for x, y, size, *turn in places)
+    leaves = "".join(at(x, y, *(path("M0 0Q16-30 0-80Q-16-30 0 0Z", ("#2c7038", "#3c8c44")[i % 2], transform=f"rotate({-60 + 30 * i})") for i in range(5)), turn=turn)
+                     for x, y, turn in ((-540, -370, 135), (540, -370, -135), (-540, 370, 45), (540, 370, -45), (145, 372, 0)))
+    keep(folder + "slab.jpg", BOARD, grained("0.03", 0.4, rect(*BOARD, "#3c4c3c")),
+         raised(grained("0.025", 0.28, path(box(660, 690, 40), slant("#c0c4a8", "#848c74"), transform="translate(-180 0)")), depth=8, shadow=9),
+         at(-180, 0, sunk(lines, depth=2)), sunk(rect(222, -344, 238, 690, "#1c2820", 30), depth=7), leaves, vignette())
+
+
+MIGHT = "💧🔥🌳⛰⚡"  # each breaks the next, and the last the first
+
+
+def minneapolis_stone():
+    """Each large stone bears five signs, whose grooves lead down to the small stones."""
+    folder = "Korvanth/MinneapolisStone/"
+    pebble = "M-66 10Q-72-44-30-58Q16-70 52-46Q78-14 62 32Q36 62-14 58Q-58 54-66 10Z"
+    for number, sign in enumerate(" " + MIGHT):
+        keep(f"{folder}small{number}.png", centred(160, 150), raised(path(pebble, slant("#d8d4c4", "#908c7c")), depth=6, shadow=6), emoji(sign, 0, -2, 78) if number else "")
+    boulder = "M-372-60Q-360-196-230-206Q-90-224 60-212Q240-222 330-170Q392-80 376 60Q372 176 290 200Q60 216-180 206Q-350 200-376 96Z"
+    seeds = (-270, -110), (-60, -120), (150, -110), (300, -60), (-280, 90), (-90, 70), (110, 90), (290, 120)
+    # What the small stones have to show, and to which of them the groove of each sign leads
+    levels = ((2, 4, 1, 3, 5), (0, 1, 2, 3, 4)), ((5, 3, 3, 4, 2), (2, 0, 3, 4, 1)), ((4, 2, 5, 1, 3), (3, 4, 1, 0, 2))
+    for level, (answer, ends) in enumerate(levels):
+        signs = [MIGHT[answer[end] % 5] for end in ends]
+        grooves = []
+        for i, end in enumerate(ends):
+            start, goal = 140 * (i - 2), 140 * (end - 2)
+            way = f"M{start} -60C{start} 60 {goal} 40 {goal} 212"
+            grooves += [line(way, "#787464", 26, "butt"), line(way, "#2c2820", 16, "butt"), line(way, "#e8c870", 8, "butt")]
+        color = (("#c4bca8", "#807868"), ("#b8c0b8", "#70807c"), ("#ccb0a0", "#806458"))[level]
+        image = painted(800, 460, raised(path(boulder, slant(*color)), depth=9, shadow=8), *grooves,
+                        sunk("".join(circle(140 * (i - 2), -106, 58, "#4c483c") for i in range(5)), depth=5),
+                        *(emoji(sign, 140 * (i - 2), -106, 84) for i, sign in enumerate(signs)))
+        store(f"{folder}stone{level}.png", image)
+        cut(f"{folder}stone{level}-{{}}.png", image, torn(image, seeds, 5), seeds, rim=None)
+    ring = "".join(at(*polar(90, 72 * i), emoji(sign, 0, 0, 64)) + at(0, 0, line("M-14-82H10M2-92L12-82L2-72", "#3c2c18", 7), turn=72 * i + 36) for i, sign in enumerate(MIGHT))
+    ferns = "".join(at(x, y, *(path("M0 0Q16-40 0-110Q-16-40 0 0Z", ("#2c7038", "#3c8c44", "#246030")[i % 3], transform=f"rotate({-75 + 25 * i})") for i in range(7)))
+                    for x, y in ((-500, 380), (-330, 384), (500, 384)))
+    chance = random.Random(5)
+    rocks = "".join(at(x + chance.randint(-20, 20), y + chance.randint(-12, 12), path(star(9, chance.randint(64, 90), chance.randint(56, 70)),
+                                                                                       chance.choice(("#4c584c", "#404c42", "#586456"))), turn=chance.randint(0, 90))
+                    for x, y in grid(12, 8, 98, 100))
+    keep(folder + "passage.jpg", BOARD, rect(*BOARD, "#1c241c"), raised(grained("0.03", 0.35, rocks), depth=5, shadow=3),
+         sunk(path("M-250 170V-200Q-220-350 125-356Q480-350 510-200V170Z", radial("#2c2418", "#0c0a08")), depth=12),
+         raised(grained("0.03", 0.3, rect(-255, 168, 770, 186, slant("#8c8c78", "#54584c"), 16)), depth=6, shadow=6),
+         sunk("".join(oval(125 + 140 * (i - 2), 262, 68, 66, "#34382e") for i in range(5)), depth=5),
+         raised(grained("0.03", 0.15, path(box(270, 286, 24), slant("#f0dcb0", "#c8a874"), transform="translate(-396 -70)")), depth=5, shadow=7),
+         at(-396, -66, ring), ferns, vignette())
+
+
 def make():
-    for board in (allahabad_secret_door, miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge,
+    for board in (wichita_cavern_door, singleton_shapes, minneapolis_stone, allahabad_secret_door, miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge,
                   ganges_desk):
         board()

@@ -1,0 +1,105 @@
+#include "MinneapolisStone.h"
+
+namespace Quarrow::OZC::MinneapolisStoneSuzzle {
+
+COMPONENT(Stone)
+COMPONENT(StoneFragment)
+COMPONENT(LargeStone)
+COMPONENT(StoneManager, PlayTapSound, PlayStoneCrashSound, PlayStoneSpawnAfterCrashSound)
+
+static constexpr float cFlight = 1.5f, cLevelLoadDelay = 2; // seconds
+
+// ---- A small stone ----
+
+void Stone::InitStone() {
+    mSymbol = {.count = static_cast<int>(Game()->stoneSymbols.size())};
+    ShowSymbol();
+}
+
+void Stone::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    mSymbol.Turn(1);
+    Game()->PlayTapSound();
+    ShowSymbol();
+    Game()->ValidateSolution();
+}
+
+void Stone::ShowSymbol() { symbolRender->_Sprite = Game()->stoneSymbols[Symbol()]; }
+
+// ---- The large stone ----
+
+void LargeStone::InitLargeStone(const std::vector<BrokenStone>& pieces) {
+    ShowBroken(false);
+    if (pieces.size() == fragments.size())
+        for (size_t i = 0; i < pieces.size(); i++)
+            fragments[i]->InitPiece(pieces[i].tweenPosn);
+}
+
+void LargeStone::ShatterStone() {
+    ShowBroken(true);
+    for (const Ref<StoneFragment>& fragment : fragments)
+        fragment->ScatterAndFadeFragment();
+}
+
+void LargeStone::ShowBroken(bool broken) {
+    stoneParent->SetActive(!broken);
+    brokenParent->SetActive(broken);
+}
+
+void StoneFragment::InitPiece(Vec2 tweenPosn) {
+    mTweenPosn = tweenPosn;
+    if (!mHome)
+        mHome = Owner()->LocalPosition();
+    Owner()->SetLocalPosition(*mHome);
+    Play(ColorTo(brokenPieceRender, {1, 1, 1}, 0.1f));
+}
+
+void StoneFragment::ScatterAndFadeFragment() {
+    Play(LocalMoveTo(Owner(), mTweenPosn, cFlight));
+    Play(FadeTo(brokenPieceRender, 0, cFlight));
+}
+
+// ---- The levels ----
+
+bool StoneManager::SetUp() {
+    for (const Ref<MinneapolisStonePuzzleLevelData>& data : levelDicts)
+        if (data->level.symbolIndexOrder.size() < stonesList.size() ||
+            !AreIndexes(data->level.symbolIndexOrder, stoneSymbols.size()))
+            return WrongData("each level needs one of the stoneSymbols for each stone");
+    if (largeStoneList.size() < levelDicts.size())
+        return WrongData("needs a large stone for each level");
+    return mLevels.SetUp(this, levelDicts.size(), [this] { InitializePuzzle(); });
+}
+
+void StoneManager::InitializePuzzle() {
+    for (const Ref<Stone>& stone : stonesList)
+        stone->InitStone();
+    for (int level = 0; level < std::ssize(largeStoneList); level++)
+        largeStoneList[level]->Owner()->SetActive(level == mLevels.Current());
+    largeStoneList[mLevels.Current()]->InitLargeStone(levelDicts[mLevels.Current()]->level.brokenPieces);
+}
+
+void StoneManager::ValidateSolution() {
+    const std::vector<int>& order = levelDicts[mLevels.Current()]->level.symbolIndexOrder;
+    for (size_t i = 0; i < stonesList.size(); i++)
+        if (stonesList[i]->Symbol() != order[i])
+            return;
+    Crash();
+    if (!mLevels.IsLast())
+        PlayNextLevelAudio();
+    mLevels.Win(cLevelLoadDelay, [this] { PlayStoneSpawnAfterCrashSound(); });
+}
+
+void StoneManager::Crash() {
+    PlayStoneCrashSound();
+    largeStoneList[mLevels.Current()]->ShatterStone();
+}
+
+// The next level stands when the board is opened again.
+void StoneManager::Closed() {
+    if (mLevels.IsChanging())
+        Restart();
+}
+
+} // namespace Quarrow::OZC::MinneapolisStoneSuzzle

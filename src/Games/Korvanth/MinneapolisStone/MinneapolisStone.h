@@ -1,0 +1,85 @@
+#pragma once
+// A large stone bars the way, over a row of small ones. Each tap shows a small stone's next symbol. When all show what the level
+// asks for, the large stone bursts, and another takes its place. Solved with the last level.
+// "Minneapolis-StonePuzzle"
+#include "Games/Korvanth/LevelRecords/LevelRecords.h"
+#include "Games/Mechanics/LevelRun.h"
+#include "Games/Mechanics/Notches.h"
+
+namespace Quarrow::OZC::MinneapolisStoneSuzzle {
+
+using BrokenStone = MinneapolisStonePuzzleLevelData::LevelInfo::BrokenStone;
+
+class StoneManager;
+
+class Stone : public Piece<StoneManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(symbolRender);
+
+    void InitStone();
+    int Symbol() const { return mSymbol.at; }
+    SHOWN(Symbol);
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+    void ShowSymbol();
+
+    Notches mSymbol;
+};
+
+class StoneFragment : public Component {
+public:
+    Ref<SpriteRenderer> REQUIRED(brokenPieceRender);
+
+    void InitPiece(Vec2 tweenPosn);
+    void ScatterAndFadeFragment();
+
+private:
+    std::optional<Vec2> mHome; // where it belongs in the stone
+    Vec2 mTweenPosn;           // where it flies to
+};
+
+class LargeStone : public Component {
+public:
+    Ref<Object> REQUIRED(brokenParent); // of the fragments
+    Ref<Object> REQUIRED(stoneParent);  // of the whole stone
+    std::vector<Ref<StoneFragment>> REQUIRED(fragments);
+
+    void InitLargeStone(const std::vector<BrokenStone>& pieces);
+    void ShatterStone();
+
+private:
+    void ShowBroken(bool broken);
+};
+
+class StoneManager : public Puzzle {
+public:
+    std::vector<Ref<Sprite>> REQUIRED(stoneSymbols);
+    std::vector<Ref<MinneapolisStonePuzzleLevelData>> REQUIRED(levelDicts);
+    std::vector<Ref<Stone>> REQUIRED(stonesList);
+    std::vector<Ref<LargeStone>> REQUIRED(largeStoneList); // by level
+    Ref<SoundClip> FIELD(stoneCrashSound);
+    Ref<SoundClip> FIELD(stoneSpawnAfterCrashSound);
+    Ref<SoundClip> FIELD(tapSound);
+
+    StoneManager() : Puzzle({.id = "Minneapolis-StonePuzzle", .resetsWhileBusy = false, .resetsToStart = false}) {}
+
+    void ValidateSolution();
+    void PlayTapSound() { PlaySound(tapSound); }
+    void PlayStoneCrashSound() { PlaySound(stoneCrashSound); }
+    void PlayStoneSpawnAfterCrashSound() { PlaySound(stoneSpawnAfterCrashSound); }
+
+private:
+    bool SetUp() override;
+    void LayOut() override { mLevels.LayOut(); }
+    void ShowSolved() override { Crash(); }
+    void Solved() override { mLevels.StartOver(); }
+    void Closed() override;
+
+    void InitializePuzzle();
+    void Crash();
+
+    LevelRun mLevels;
+};
+
+} // namespace Quarrow::OZC::MinneapolisStoneSuzzle

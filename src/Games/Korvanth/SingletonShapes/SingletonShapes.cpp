@@ -1,0 +1,41 @@
+#include "SingletonShapes.h"
+
+namespace Quarrow::Puzzles::Singleton_ShapeMatchPuzzle {
+
+COMPONENT(Shape)
+COMPONENT(ShapeMatchManager)
+
+static constexpr int cPictures = 4;
+
+void Shape::OnPointerClick(PointerEvent&) { Game()->StepAndJudge(*this, Game()->_TapSound); }
+
+bool ShapeMatchManager::SetUp() {
+    if (std::min({_StarShapesSprites.size(), _CircleShapesSprites.size(), _PlusShapesSprites.size()}) < cPictures)
+        return WrongData("needs four pictures of each shape");
+    if (std::ssize(_ShapesEntities) != shapeCount)
+        return WrongData("needs {} _ShapesEntities, and has {}", shapeCount, _ShapesEntities.size());
+    for (size_t i = 0; i < _ShapesEntities.size(); i++) {
+        const Ref<Shape>& tile = _ShapesEntities[i];
+        if (!tile)
+            continue;
+        tile->mSpriteList = i == 0 ? _StarShapesSprites : i == 1 ? _CircleShapesSprites : _PlusShapesSprites;
+        Add(tile, {.count = cPictures, .target = i < 2 ? 3 : 2});
+    }
+    return NeedsAllRight();
+}
+
+void ShapeMatchManager::LayOut() {
+    PutAtStart();
+    ShowSkipPicture(false);
+}
+
+void ShapeMatchManager::ShowSolved() { ShowSkipPicture(true); }
+
+void ShapeMatchManager::ShowSkipPicture(bool shown) {
+    if (!_ShapesHolderParent || !_SkipPuzzleGO)
+        return;
+    _ShapesHolderParent->SetActive(!shown);
+    _SkipPuzzleGO->SetActive(shown);
+}
+
+} // namespace Quarrow::Puzzles::Singleton_ShapeMatchPuzzle

@@ -1,0 +1,39 @@
+#pragma once
+// The door of a cavern, with a row of animals. Each tap on one shows the next of six. Solved when they stand in the right order;
+// then they shine.
+// "Wichita-CaverndoorPuzzle"
+#include "Games/Mechanics/SpriteTable.h"
+#include "Games/Mechanics/Stepping.h"
+
+namespace com::quarrow::ozc::WichitaCaverndoorPuzzle {
+
+class CavernDoorManager;
+
+class Symbol : public Piece<CavernDoorManager, SteppingPiece>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(symbolRender);
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+    void ShowFace() override;
+    void ShowLocked(bool locked) override;
+};
+
+class CavernDoorManager : public SteppingPuzzle {
+public:
+    std::vector<Ref<Sprite>> REQUIRED(animalSymbols);
+    std::vector<Ref<Sprite>> REQUIRED(solvedAnimalSymbols); // the same, shining
+    std::vector<int> FIELD(solutionSymbolOrder);            // of each tile
+    std::vector<Ref<Symbol>> REQUIRED(symbolsList);         // they begin with the first, second, third... animal
+    Ref<SoundClip> FIELD(tapSound);
+
+    CavernDoorManager() : SteppingPuzzle({.id = "Wichita-CaverndoorPuzzle"}) {}
+
+    void ResetPuzzle() { ResetGame(); }
+    void PlayTapSound() { PlaySound(tapSound); }
+
+private:
+    bool SetUp() override;
+};
+
+} // namespace com::quarrow::ozc::WichitaCaverndoorPuzzle

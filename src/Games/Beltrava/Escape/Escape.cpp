@@ -1,0 +1,136 @@
+#include "Escape.h"
+
+namespace Games::Escape {
+
+using enum PuzzleState;
+
+INTERFACE(DirectionButton)
+INTERFACE(Player)
+INTERFACE(SearchLight)
+
+bool HasSearchPaths(const Puzzle& puzzle) {
+    for (const Ref<SearchLight>& light : puzzle.Owner()->GetAllBelow<SearchLight>())
+        if (light->m_SearchPath.empty())
+            return puzzle.WrongData("m_SearchPath of {} needs a cell or more", light->Owner()->Name());
+    return true;
+}
+
+// ---- The buttons and the figure ----
+
+void DirectionButton::OnPointerDown(PointerEvent&) {
+    m_PointerPressed = m_Clickable && Game()->TakesInput();
+    if (m_PointerPressed)
+        Get<SpriteRenderer>()->_Sprite = m_PressedSprite;
+}
+
+void DirectionButton::OnPointerUp(PointerEvent& event) {
+    Get<SpriteRenderer>()->_Sprite = m_NormalSprite;
+    if (!std::exchange(m_PointerPressed, false) || event.forced)
+        return;
+    m_Clickable = false;
+    After(m_ClickDelay, [this] { ResetButton(); });
+    Puzzle::PlaySound(m_SoundClick);
+    m_OnKeyPressed.Raise(m_Direction);
+}
+
+void Player::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == RESET)
+        ResetPlayer(state == INIT);
+    else if (state == PLAYER_CAUGHT)
+        PlayerCaught();
+    else if (state == SKIP || state == COMPLETED)
+        Completed(state == SKIP);
+}
+
+void Player::ResetPlayer(bool initialize) {
+    if (initialize)
+        m_StartPosition = Owner()->LocalPosition();
+    Owner()->SetLocalPosition(m_StartPosition);
+    m_CurrentGrid = m_StartGrid;
+    mCaught = {};
+    for (const Ref<DirectionButton>& button : Buttons())
+        button->ResetButton();
+    SetButtonsPale(false);
+    UpdateMovement();
+}
+
+void Player::PlayerCaught() {
+    mCaught = Game()->Busy();
+    SetButtonsPale(true);
+}
+
+void Player::Completed(bool skip) {
+    if (skip)
+        Owner()->SetLocalPosition(m_DestinationPosition);
+    HideButtons();
+}
+
+Routine Player::Step(Cell step) {
+    Puzzle::Lock busy = Game()->Busy();
+    HideButtons();
+    m_CurrentGrid += step;
+    co_await Play(LocalMoveTo(Owner(), Owner()->LocalPosition() + step * m_MoveUnit, m_MoveDuration));
+    UpdateMovement();
+    if (m_CurrentGrid != m_Destination)
+        co_return;
+    co_await Seconds(m_MoveDuration);
+    Raise(COMPLETED);
+}
+
+void Player::UpdateMovement() {
+    for (const Ref<DirectionButton>& button : Buttons())
+        button->Owner()->SetActive(CanStep(*button));
+}
+
+void Player::HideButtons() {
+    for (const Ref<DirectionButton>& button : Buttons())
+        button->Owner()->SetActive(false);
+}
+
+void Player::SetButtonsPale(bool pale) {
+    for (const Ref<DirectionButton>& button : Buttons())
+        button->Get<SpriteRenderer>()->_Color.a = pale ? 0.25f : 1;
+}
+
+// ---- The lights ----
+
+bool SearchLight::Move(Cell player) {
+    m_CurrentIndex = (m_CurrentIndex + 1) % m_SearchPath.size();
+    ShowLight();
+    return m_SearchPath[m_CurrentIndex] == player;
+}
+
+void SearchLightController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == RESET)
+        ResetLights(state == INIT);
+}
+
+void SearchLightController::ResetLights(bool initialize) {
+    m_PlayerCurrentGrid = m_PlayerStartGrid;
+    for (const Ref<SearchLight>& light : Owner()->GetAllBelow<SearchLight>())
+        light->ResetLight(initialize);
+}
+
+void SearchLightController::OnPlayerMove(Cell step) {
+    m_PlayerCurrentGrid += step;
+    bool isCaught = false;
+    for (const Ref<SearchLight>& light : Owner()->GetAllBelow<SearchLight>())
+        if (light->Move(m_PlayerCurrentGrid)) {
+            isCaught = true;
+            Raise(PLAYER_CAUGHT);
+        }
+    if (isCaught)
+        After(m_PlayerCaughtDelay, [this] { Game()->Restart(); }); // too late for one who is caught on the goal
+}
+
+void PlayerCaughtIndicator::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PLAYER_CAUGHT)
+        After(m_ShowDelay, [this] {
+            Puzzle::PlaySound(m_SoundCaught);
+            m_Indicator->SetActive(true);
+        });
+    else if (state == RESET || state == SKIP || state == COMPLETED)
+        m_Indicator->SetActive(false);
+}
+
+} // namespace Games::Escape

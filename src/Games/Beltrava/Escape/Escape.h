@@ -1,0 +1,105 @@
+#pragma once
+// What the two escapes share. The player steps a figure from cell to cell with four buttons, and with each step the searchlights
+// move on along their rounds. Whoever is caught begins again. Solved when the figure reaches its goal.
+//
+// All parts of an escape talk through the states below.
+#include "Games/Base/StateController.h"
+#include "Games/Mechanics/Cell.h"
+
+namespace Games::Escape {
+
+enum class PuzzleState { INIT, RESET, PAUSE, RESUME, PLAYER_CAUGHT, GUARD_MOVED, SKIP, COMPLETED, RESETBUTTONCLICKED };
+
+class DirectionButton : public Piece<Puzzle>, public PointerDownHandler, public PointerUpHandler {
+public:
+    Cell FIELD(m_Direction);
+    Ref<Sprite> REQUIRED(m_NormalSprite);
+    Ref<Sprite> REQUIRED(m_PressedSprite);
+    Ref<SoundClip> FIELD(m_SoundClick);
+    Event<Cell> FIELD(m_OnKeyPressed); // to OnDirectionClicked of the player and OnPlayerMove of its opponents
+    float FIELD(m_ClickDelay, 0.6f);   // seconds from a release until it takes the next press
+
+    void ResetButton() { m_Clickable = true; }
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    void OnPointerUp(PointerEvent& event) override;
+
+    bool m_Clickable = true, m_PointerPressed = false;
+};
+
+class Player : public StateListener<PuzzleState> {
+public:
+    Vec2 FIELD(m_MoveUnit); // a cell's size, in its parent's units
+    Cell FIELD(m_StartGrid);
+    Cell FIELD(m_Destination);
+    Vec2 FIELD(m_DestinationPosition); // where a skip puts it
+    float FIELD(m_MoveDuration, 0.2f); // seconds
+
+    void OnDirectionClicked(Cell step) { Schedule(Step(step)); }
+
+protected:
+    virtual std::vector<Ref<DirectionButton>> Buttons() const = 0;
+    virtual bool CanStep(const DirectionButton& button) const = 0;
+
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void UpdateMovement();
+    void SetButtonsPale(bool pale); // while they don't answer
+
+    Cell m_CurrentGrid;
+    SHOWN(m_CurrentGrid);
+
+private:
+    void ResetPlayer(bool initialize);
+    void PlayerCaught();
+    void Completed(bool skip);
+
+    Routine Step(Cell step);
+    void HideButtons();
+
+    Vec2 m_StartPosition;
+    Puzzle::Lock mCaught;
+};
+
+class SearchLight : public Component {
+public:
+    std::vector<Cell> FIELD(m_SearchPath); // its round; it stands on the first
+
+    virtual void ResetLight([[maybe_unused]] bool initialize) { m_CurrentIndex = 0; }
+    bool Move(Cell player); // whether it lands there: passing each other is safe
+
+protected:
+    virtual void ShowLight() = 0;
+
+    size_t m_CurrentIndex = 0;
+};
+
+class SearchLightController : public StateListener<PuzzleState> {
+public:
+    Cell FIELD(m_PlayerStartGrid);
+    float FIELD(m_PlayerCaughtDelay, 0.75f); // seconds until the reset
+
+    void OnPlayerMove(Cell step);
+
+protected:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void ResetLights(bool initialize);
+
+private:
+    Cell m_PlayerCurrentGrid;
+};
+
+class PlayerCaughtIndicator : public StateListener<PuzzleState> {
+public:
+    Ref<Object> REQUIRED(m_Indicator);
+    float FIELD(m_ShowDelay, 0.2f); // seconds
+    Ref<SoundClip> FIELD(m_SoundCaught);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+};
+
+// For the entry class's SetUp.
+bool HasSearchPaths(const Puzzle& puzzle);
+
+} // namespace Games::Escape

@@ -1,0 +1,158 @@
+#include "JamshedpurSecurity.h"
+
+namespace com::quarrow::bx::JamshedpurSecurityEscapePuzzle {
+
+using enum PuzzleState;
+
+COMPONENT(PuzzleStateController)
+COMPONENT(DirectionButton)
+COMPONENT(Player, OnDirectionClicked)
+COMPONENT(Guard)
+COMPONENT(GuardController, OnPlayerMove)
+COMPONENT(SearchLight)
+COMPONENT(SearchLightController, OnPlayerMove)
+COMPONENT(PlayerCaughtIndicator)
+
+static constexpr double cFirstStepDelay = 0.7;
+static constexpr double cLightsBackDelay = 1;
+static constexpr std::array<Cell, 4> cLooks = {{{-1, 0}, {1, 0}, {0, 1}, {0, -1}}};
+
+PuzzleStateController::PuzzleStateController()
+    : StateController({.id = "Jamshedpur-Securityescapepuzzle",
+                       .nimbrelId = "Jamshedpur-SecurityEscapePuzzle",
+                       .completion = cButtonsBackFirst},
+                      {.reset = {RESETBUTTONCLICKED, RESET}}) {}
+
+bool PuzzleStateController::SetUp() {
+    mRules.hides = IsNimbrelGameMode() ? Buttons::None : Buttons::Close;
+    for (const Ref<SearchLight>& light : Owner()->GetAllBelow<SearchLight>())
+        if (light->m_Lights.size() < light->m_SearchPath.size())
+            return WrongData("m_Lights of {} needs one for each cell of its path", light->Owner()->Name());
+    if (Owner()->GetBelow<Player>()->m_DirectionButtons.size() < 2)
+        return WrongData("m_DirectionButtons needs a second one, for the first step");
+    return Escape::HasSearchPaths(*this);
+}
+
+// ---- The player ----
+
+bool DirectionButton::IsBlocked() const {
+    return !CollidersInBox(Owner()->Position(), {0.5f, 0.5f}, 0, {m_ObstacleLayerMask}).empty();
+}
+
+std::vector<Ref<Escape::DirectionButton>> Player::Buttons() const {
+    return {m_DirectionButtons.begin(), m_DirectionButtons.end()};
+}
+
+bool Player::CanStep(const Escape::DirectionButton& button) const { return !button.Get<DirectionButton>()->IsBlocked(); }
+
+void Player::OnPuzzleStateChanged(PuzzleState state) {
+    Escape::Player::OnPuzzleStateChanged(state);
+    if (state == PLAYER_CAUGHT || state == RESETBUTTONCLICKED)
+        playerMovedOnStart = false;
+    if (state == PLAYER_CAUGHT && Puzzle::IsNimbrelGameMode())
+        mDeadButtons = Game()->DeadButtons();
+    if (state == GUARD_MOVED)
+        Schedule(WaitForGuards());
+    if (state == INIT || state == RESET) {
+        Puzzle::Lock deadButtons = std::move(mDeadButtons);
+        if (!std::exchange(playerMovedOnStart, true))
+            Schedule(MoveOneBlockRight(std::move(deadButtons)));
+    }
+}
+
+Routine Player::MoveOneBlockRight([[maybe_unused]] Puzzle::Lock deadButtons) {
+    {
+        Puzzle::Lock busy = Game()->Busy();
+        SetButtonsPale(true);
+        co_await Until([this] { return Game()->IsRunning(); });
+        co_await Seconds(cFirstStepDelay);
+        SetButtonsPale(false);
+    }
+    const Ref<DirectionButton>& right = m_DirectionButtons[1];
+    right->m_OnKeyPressed.Raise(right->m_Direction);
+}
+
+Routine Player::WaitForGuards() {
+    Puzzle::Lock busy = Game()->Busy();
+    co_await Seconds(m_MoveDuration);
+    if (!Game()->IsSolved())
+        UpdateMovement();
+}
+
+// ---- The guards ----
+
+void Guard::ResetGuard(bool initialize) {
+    if (initialize)
+        m_StartPosition = Owner()->LocalPosition();
+    Owner()->SetLocalPosition(m_StartPosition);
+    m_CurrentGrid = m_StartGrid;
+}
+
+void Guard::Move(Cell player) {
+    if (player == m_CurrentGrid) // it has run into the guard
+        return Game()->Raise(PLAYER_CAUGHT);
+    auto way = std::ranges::find_if(cLooks, [this](Cell direction) { return Sees(direction); });
+    if (way != cLooks.end())
+        MoveInDirection(*way, player);
+}
+
+bool Guard::Sees(Cell direction) const {
+    for (const RayHit& hit : CollidersAlong(Owner()->Position(), direction * Vec2(1, 1), m_MapSize.x)) {
+        const std::string& name = hit.collider->Owner()->Name();
+        if (name == m_PlayerTag || std::ranges::count(m_ObstacleTags, name))
+            return name == m_PlayerTag;
+    }
+    return false;
+}
+
+void Guard::MoveInDirection(Cell direction, Cell player) {
+    int steps = m_CurrentGrid + direction == player ? 1 : 2;
+    Cell target = m_CurrentGrid + direction * steps;
+    Play(LocalMoveTo(Owner(), Owner()->LocalPosition() + direction * steps * m_MoveUnit, m_MoveDuration));
+    if (target == player)
+        return Game()->Raise(PLAYER_CAUGHT);
+    m_CurrentGrid = target;
+    Game()->Raise(GUARD_MOVED);
+}
+
+void GuardController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == RESET)
+        ResetGuards(state == INIT);
+    else if (state == PLAYER_CAUGHT)
+        After(m_PlayerCaughtDelay, [this] { Game()->Restart(); }); // too late for one who is caught on the goal
+}
+
+void GuardController::ResetGuards(bool initialize) {
+    m_PlayerCurrentGrid = m_PlayerStartGrid;
+    for (const Ref<Guard>& guard : Owner()->GetAllBelow<Guard>())
+        guard->ResetGuard(initialize);
+}
+
+// The delay lets the player arrive, so that the guards see it on its new cell.
+void GuardController::OnPlayerMove(Cell step) {
+    After(m_EnemyMoveDelay, [this, step] {
+        m_PlayerCurrentGrid += step;
+        for (const Ref<Guard>& guard : Owner()->GetAllBelow<Guard>())
+            guard->Move(m_PlayerCurrentGrid);
+    });
+}
+
+// ---- The searchlights ----
+
+void SearchLight::ResetLight(bool initialize) {
+    Escape::SearchLight::ResetLight(initialize);
+    ShowLight();
+}
+
+void SearchLight::ShowLight() {
+    for (const Ref<Object>& light : m_Lights)
+        light->SetActive(light == m_Lights[m_CurrentIndex]);
+}
+
+void SearchLightController::OnPuzzleStateChanged(PuzzleState state) {
+    Escape::SearchLightController::OnPuzzleStateChanged(state);
+    if (state == SKIP || state == COMPLETED)
+        After(cLightsBackDelay, [this] { ResetLights(false); });
+}
+
+} // namespace com::quarrow::bx::JamshedpurSecurityEscapePuzzle

@@ -13,6 +13,15 @@ void BoardController::OnPuzzleStateChanged(PuzzleState state) {
         Raise(NO_MORE_MOVES);
 }
 
+std::string BoardController::Fault() const {
+    const Dial& dial = *m_DialTemplate;
+    if (m_MatchTrailParticleEffect.size() < cColors || dial.m_SpriteData.size() < cColors ||
+        dial.mCollectionEffectMats.size() < cColors || dial.m_Highlights.size() <= cColors ||
+        dial.m_Line->m_Colors.size() <= cColors)
+        return "it needs a trail, sprites, a highlight and sparks for each of six colours, and a highlight and a line for all";
+    return "";
+}
+
 // ---- The chain ----
 
 bool BoardController::TakesTouches() const {
@@ -62,11 +71,7 @@ std::vector<DialKind> BoardController::ChainKinds() const {
 void BoardController::ColorWildcards() {
     const int color = ColorOf(ChainKinds());
     for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
-        if (dial->Kind.type != DialType::MULTI_COLOR)
-            continue;
-        else if (color == cNoColor)
-            dial->Kind.color = cNoColor;
-        else
+        if (dial->Kind.type == DialType::MULTI_COLOR)
             dial->UpdateMultiColor(color);
 }
 
@@ -102,6 +107,8 @@ bool BoardController::IsChainValid() const {
 }
 
 void BoardController::DropChain() {
+    if (Game()->IsBusy()) // there is none, and dials may be vanishing
+        return;
     EndDimming();
     for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
         dial->Highlight(false);
@@ -275,14 +282,15 @@ void BoardController::ScalePossibleMoveToNormal() {
     mPossibleMove.clear();
 }
 
-// What a reset or a skip has cut off.
+// A skip may come while dials vanish, fall or swell.
 void BoardController::PutEffectsAway() {
+    mHint.Stop();
     for (const Ref<Object>& trail : m_MatchTrailParticleEffect)
         trail->SetActive(false);
     m_ShufflingTextParent->SetActive(false);
-    for (const Ref<Dial>& dial : ActiveDials.Values())
-        dial->Highlight(false);
     EndDimming();
+    for (Cell cell : ActiveDials.Cells())
+        ActiveDials[cell]->PutBack(ActiveDials.PlaceOf(cell));
 }
 
 void BoardController::HighlightAllGemsOnGrid() {

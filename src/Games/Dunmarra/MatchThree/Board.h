@@ -5,6 +5,7 @@
 
 namespace com::Quarrow::DQ::Match3Puzzle {
 
+// The dials, the chain that is drawn over them, and what follows it.
 class BoardController : public Part {
 public:
     Ref<Object> REQUIRED(m_DialParent);
@@ -33,6 +34,7 @@ public:
     void HighlightAllGemsOnGrid();
     void PutEffectsAway();
     Ref<Dial> MakeDial(int code, Cell position); // also above the board
+    std::string Fault() const;
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;

@@ -56,7 +56,8 @@ bool Dial::IsConnectable(const Dial& next) const {
 
 void Dial::UpdateMultiColor(int color) {
     Kind.color = color;
-    m_ParticleEffect->_Color = mCollectionEffectMats.at(color);
+    if (color != cNoColor)
+        m_ParticleEffect->_Color = mCollectionEffectMats.at(color);
 }
 
 void Dial::DestroyDial() {
@@ -74,6 +75,14 @@ void Dial::DestroyDial() {
 void Dial::Fall(int rows) {
     MoveTo(GridPosition + Cell{0, rows});
     Play(LocalMoveTo(Owner(), Owner()->LocalPosition() - Vec2{0, m_TileSize * rows}, m_FallDuration));
+}
+
+void Dial::PutBack(Vec2 place) {
+    Highlight(false);
+    m_ParticleEffect->Owner()->SetActive(false);
+    Owner()->SetLocalPosition(place);
+    Owner()->SetScale(1);
+    Owner()->SetActive(true);
 }
 
 } // namespace com::Quarrow::DQ::Match3Puzzle

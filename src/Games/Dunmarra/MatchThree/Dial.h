@@ -43,6 +43,7 @@ public:
     void Break() { Become(Kind.Broken()); }
     void DestroyDial();
     void Fall(int rows);
+    void PutBack(Vec2 place); // as it is when nothing happens
 
     bool _IsSwipable = true;
     Cell GridPosition;

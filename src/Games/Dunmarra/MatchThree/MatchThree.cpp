@@ -14,10 +14,13 @@ PuzzleStateController::PuzzleStateController()
                       {.replay = {INIT}, .completes = false}) {}
 
 bool PuzzleStateController::SetUp() {
+    Ref<LevelLoader> levels = Owner()->GetBelow<LevelLoader>();
     for (const std::string& fault :
-         {Owner()->GetBelow<LevelLoader>()->m_LevelData->Fault(), Owner()->GetBelow<SymbolCollect>()->Fault()})
+         {levels->m_LevelData->Fault(), levels->m_BoardController->Fault(), Owner()->GetBelow<SymbolCollect>()->Fault()})
         if (!fault.empty())
             return WrongData("{}", fault);
+    if (levels->m_Grids.size() < cLevels || Owner()->GetBelow<MoveCounter>()->m_TurnCount->Count.size() < cLevels)
+        return WrongData("m_Grids and Count need three levels");
     m_TutorialManager->Initialize();
     return true;
 }

@@ -14,19 +14,27 @@ def pieces(folder, width, edge, core, soft=None):
              line(way, "#ffffff70", width * 1.55, "butt"))
 
 
-def ends_of(rows):
-    """Which letter stands on which cells, with the middle of the level at 0, 0."""
-    cells = {}
-    for y, row in enumerate(rows):
-        for x, letter in enumerate(row):
-            cells.setdefault(letter, []).append(((x - (len(row) - 1) / 2) * 100, (y - (len(rows) - 1) / 2) * 100))
-    return cells
+def solved(back, field, ways, colors, width, things, end):
+    """A level with its lines. Small letters are its ends; "end" draws one, from its pair's number and its own, 0 or 1. A way goes
+    through cells that are written as column and row, "00 10 11"."""
+    rows = field.split()
+    places = [[((x - (len(row) - 1) / 2) * 100, (y - (len(rows) - 1) / 2) * 100) for x in range(len(row))] for y, row in enumerate(rows)]
+    lines, ends = [], []
+    for pair, way in enumerate(ways):
+        cells = [places[int(cell[1])][int(cell[0])] for cell in way.split()]
+        drawn = "M" + "L".join(f"{x} {y}" for x, y in cells)
+        lines += [line(drawn, colors[pair], width), line(drawn, "#ffffff90", width * 0.35)]
+        ends += [at(*cell, end(pair, number)) for number, cell in enumerate(sorted((cells[0], cells[-1]), key=lambda cell: cell[::-1]))]
+    fixed = [at(*places[y][x], things[letter]) for y, row in enumerate(rows) for x, letter in enumerate(row) if letter in things]
+    return back + "".join(fixed + lines + ends)
 
 
-def way(cells, columns, rows):
-    """Through cells that are written as column and row, "00 10 11"."""
-    points = [((int(x) - (columns - 1) / 2) * 100, (int(y) - (rows - 1) / 2) * 100) for x, y in cells.split()]
-    return "M" + "L".join(f"{x} {y}" for x, y in points)
+def solutions(folder, columns, rows, levels):
+    """For skips, and for the hint, which has room for two pictures."""
+    for number, level in enumerate(levels):
+        keep(f"{folder}solved{number}.jpg", centred(columns * 100, rows * 100), level)
+    keep(folder + "first-two.png", centred(columns * 200 + 40, rows * 100), *(at(side * (columns * 50 + 20), 0, level)
+                                                                             for side, level in zip((-1, 1), levels)))
 
 
 SIGNS = {
@@ -40,7 +48,6 @@ RITUAL = {"sun": ("#ffc830", False), "moon": ("#58b8ff", False), "drop": ("#ff5c
           "star": ("#58e088", False)}
 
 
-# Small letters are the ends, + crossings, # blocks. Then comes the way of each pair.
 RITUAL_LEVELS = [
     ("#.b... ad.cb. ..+... .....d .a.#c.", "01 02 03 13 14", "20 30 40 50 51 41", "31 21 22 23 33 43 44", "11 12 22 32 42 52 53"),
     (".b...# #.+..a b+.ac. ..d... .c...d", "51 52 53 43 33 32", "10 20 21 22 12 02", "42 41 31 21 11 12 13 14", "23 24 34 44 54"),
@@ -71,16 +78,8 @@ def door_ritual():
     slab = "".join(sunk(rect(x - 47, y - 47, 94, 94, slant("#6c6874", "#57535f"), 6), depth=2) for x, y in grid(6, 5, 100, 100))
     slab = grained("0.03", 0.3, rect(-300, -250, 600, 500, "#7c7884"), slab)
     keep(folder + "slab.jpg", centred(600, 500), slab)
-    solved = []
-    for field, *ways in RITUAL_LEVELS:
-        cells = ends_of(field.split())
-        signs = list(zip("abcde", RITUAL, ways))
-        solved.append(slab + "".join([
-            *(at(*cell, block) for cell in cells["#"]), *(at(*cell, crossing) for cell in cells["+"]),
-            *(line(way(each, 6, 5), color, width) for _, name, each in signs for color, width in ((RITUAL[name][0], 24), ("#ffffffa0", 9))),
-            *(at(*cell, lit[name]) for letter, name, _ in signs for cell in cells[letter])]))
-        keep(f"{folder}solved{len(solved) - 1}.jpg", centred(600, 500), solved[-1])
-    keep(folder + "first-two.png", centred(1240, 500), at(-320, 0, solved[0]), at(320, 0, solved[1]))
+    solutions(folder, 6, 5, [solved(slab, field, ways, [color for color, _ in RITUAL.values()], 24, {"#": block, "+": crossing},
+                                    lambda pair, _: lit[[*RITUAL][pair]]) for field, *ways in RITUAL_LEVELS])
     arch = "M-384 370V-200Q-370-352-250-360H250Q370-352 384-200V370Z"
     portal = [rect(-342, -285, 684, 570, radial("#fff8d8", "#b8a0ff", "#5c38b8", "#1c1048")),
               *(line(f"M{-r} {r * 0.2}Q0 {-r} {r} {-r * 0.2}T{-r * 0.3} {r * 0.8}", "#f0e0ff", 5, opacity=0.5) for r in range(60, 261, 50)),
@@ -95,5 +94,61 @@ def door_ritual():
          *portal, runes, vignette())
 
 
+GARMENTS = {
+    "hat": ("#e84848", "M-22 10Q-22-20 0-20Q22-20 22 10ZM-26 12H26V23H-26ZM-7-22a7 7 0 1 1 14 0Z"),
+    "sock": ("#3c90e8", "M-12-25H10V0Q10 8 18 12Q26 16 24 22Q22 26 10 25Q-6 24-12 12Z"),
+    "mitten": ("#f0a820", "M-12 24V2L-22-6Q-28-12-22-17Q-17-21-12-14Q-12-26 2-26Q16-26 16-10V24Z"),
+    "scarf": ("#30b060", "M-24-18Q0-4 24-18L26-6Q14 2 8 2V26H-8V2Q-18 0-26-6Z"),
+    "jumper": ("#a860e0", "M-10-22Q0-14 10-22L26-10L18 2L13-1V24H-13V-1L-18 2L-26-10Z"),
+    "blanket": ("#f078b0", "M-20-20H20V16H16V24H12V16H6V24H2V16H-2V24H-6V16H-12V24H-16V16H-20Z"),
+}
+WOOL_LEVELS = [
+    ("..ab..e .c...b. ....+.. .d.e.ad .c.....", "20 21 31 41 42 43 53", "30 40 50 51", "11 12 02 03 04 14", "13 23 24 34 44 54 64 63",
+     "60 61 62 52 42 32 33"),
+    ("a.b.... .d....c ..e.... .+.d.+b e..a..c", "00 01 02 12 13 14 24 34", "20 30 40 41 42 43 53 63", "61 62 52 53 54 64",
+     "11 21 31 32 33", "22 23 13 03 04"),
+    ("a...... ec.+..b .+.+..a c.fb.ed f..d...", "00 10 20 21 31 41 51 52 62", "61 60 50 40 30 31 32 33", "11 12 13 03", "63 64 54 44 34",
+     "01 02 12 22 32 42 43 53", "23 24 14 04")]
+
+
+def ball(color, radius=46):
+    threads = "".join(line(f"M{-half} {y}Q0 {y - radius * 0.5} {half} {y}", "#00000038", 3, transform=f"rotate({turn})")
+                      for turn in (-35, 55) for y in range(-20, 36, 11) for half in [0.94 * math.sqrt(radius ** 2 - y ** 2)])
+    return raised(circle(0, 0, radius, color), depth=5, shadow=4) + threads
+
+
+def wales_wool():
+    folder = "Korvanth/WalesWool/"
+    for name, way in (("line", "M-51 0H51"), ("upright", "M0-51V51"), ("bend", "M-51 0H-24Q0 0 0-24V-51")):
+        keep(f"{folder}{name}.png", centred(102, 102), line(way, "#f4f4f4", 22, "butt"), line(way, "#a0a0a0", 22, "butt", stroke_dasharray="3 7"),
+             line(way, "#ffffff", 5, "butt"))
+        keep(f"{folder}{name}-shadow.png", centred(102, 102), line(way, "#3c281448", 31, "butt"))
+    ends = []
+    for name, (color, shape) in GARMENTS.items():
+        wound = ball(color) + circle(0, 0, 31, "#fffaf0") + path(shape, color, transform="scale(0.86)")
+        knitted = (raised(circle(0, 0, 46, "#fffaf0"), depth=3, shadow=4) + circle(0, 0, 40, "none", stroke=color, stroke_width=5, stroke_dasharray="9 6") +
+                   path(shape, color, transform="scale(1.15)"))
+        ends.append((wound, knitted))
+        for kind, picture in zip(("ball", "patch"), ends[-1]):
+            keep(f"{folder}{name}-{kind}.png", centred(104, 104), picture)
+    ring = (raised(path(loop(47) + loop(35), slant("#e8b878", "#94602c")), depth=3, shadow=3) +
+            around(4, path("M-8-20L0-30L8-20Z", "#94602c")))
+    keep(folder + "ring.png", centred(125, 125), ring)
+    weave = "".join(line(f"M{x}-295V295", "#b8a07830", 2) for x in range(-410, 411, 8)) + "".join(line(f"M-413 {y}H413", "#b8a07830", 2) for y in range(-290, 291, 8))
+    seams = "".join(line(f"M{x * 118} -295V295", "#a88c5c", 2.5, stroke_dasharray="7 7") for x in (-2.5, -1.5, -0.5, 0.5, 1.5, 2.5))
+    seams += "".join(line(f"M-413 {y * 118}H413", "#a88c5c", 2.5, stroke_dasharray="7 7") for y in (-1.5, -0.5, 0.5, 1.5))
+    cloth = rect(-413, -295, 826, 590, "#f0e4c8") + weave + seams
+    needle = raised(path("M-5-150H5L2 150L0 160L-2 150Z", across("#d8a860", "#8c5c28")), circle(0, -156, 13, "#c84040"), depth=2)
+    keep(folder + "frame.jpg", BOARD, planks("#6c8a78", "#4c6858"),
+         *(at(x, y, ball(color, size)) for x, y, color, size in ((-478, -250, "#e84848", 52), (-486, -140, "#f0a820", 46), (-470, 250, "#30b060", 56),
+                                                                 (484, 130, "#3c90e8", 48), (478, 240, "#a860e0", 56))),
+         at(-478, 60, needle, turn=8), at(-466, 60, needle, turn=-10), emoji("🐑", 486, -230, 100), emoji("✂️", 484, -60, 84),
+         shadow(-450, -332, 900, 664, 10), raised(grained("0.004 0.09", 0.4, path("M-450-332H450V332H-450ZM-413-295V295H413V-295Z", slant("#d89c58", "#8c5828"))), depth=6),
+         cloth, sunk(path("M-415-297H415V297H-415ZM-411-293V293H411V-293Z", "#8c5828"), depth=4))
+    solutions(folder, 7, 5, [solved(at(0, 0, cloth, scale=100 / 118), field, ways, [color for color, _ in GARMENTS.values()], 20, {"+": ring},
+                                    lambda pair, number: ends[pair][number]) for field, *ways in WOOL_LEVELS])
+
+
 def make():
     door_ritual()
+    wales_wool()

@@ -12,6 +12,7 @@ void CameraHandler::OnInit() {
     if (!mStart) {
         mStart = Owner()->LocalPosition();
         mBulbAtRest = neumaticbulb->LocalPosition();
+        mPhotoAtRest = photoprinting->LocalPosition();
     }
     Owner()->SetLocalPosition(*mStart);
     Owner()->SetScale(0.8f);
@@ -351,13 +352,12 @@ Routine CameraHandler::AnimationTriggerforLastSymbol() {
     co_await Flash(0.5f);
     ResetPullbutton();
     Puzzle::PlaySound(photoprintingsound);
-    const Vec2 place = photoprinting->LocalPosition();
     photoprintingmask->SetActive(true);
     photoprinting->SetScale({0.6f, 0});
-    photoprinting->SetLocalPosition(place + Vec2{0, 0.5f});
+    photoprinting->SetLocalPosition(*mPhotoAtRest + Vec2{0, 0.5f});
     photoprinting->SetActive(true);
     Play(ScaleTo(photoprinting, 1, 1));
-    Play(LocalMoveTo(photoprinting, place, 1));
+    Play(LocalMoveTo(photoprinting, *mPhotoAtRest, 1));
 }
 
 } // namespace com::quarrow::dq::ch6::cameraminigame

@@ -99,7 +99,7 @@ private:
     TappedColors tappedColors = TappedColors::NONE;
     bool isdragging = false;
     Vec2 startpos; // from it to the finger
-    std::optional<Vec2> mStart, mBulbAtRest;
+    std::optional<Vec2> mStart, mBulbAtRest, mPhotoAtRest;
     TweenTicket mPan;
     RoutineTicket mPointerRun, mPopup;
 };

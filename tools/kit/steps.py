@@ -316,7 +316,66 @@ def minneapolis_stone():
          at(-396, -66, ring), ferns, vignette())
 
 
+def tree_locker():
+    """A locker in a trunk, and a note with parts of its right pattern. The signs go by column."""
+    folder = "Tavrenne/TreeLocker/"
+    columns = "🦉🐿🦔🦊", "🍄🌰🍁🌼", "☀🌙⭐☁"
+    woods = ("#e8c890", "#b07c44"), ("#d8e0a8", "#8c9c54"), ("#b8d0e0", "#6888a4")
+    for column, (signs, wood) in enumerate(zip(columns, woods)):
+        for number, sign in enumerate(signs):
+            keep(f"{folder}sign{column + 1}{number}.png", centred(156, 156), raised(grained("0.01 0.08", 0.2, path(box(142, 142, 30), slant(*wood))), depth=6, shadow=5),
+                 emoji(sign, 0, 0, 100))
+    def part(x, y, *cells):
+        """Each cell: its column, its row, its sign; without a sign it is open."""
+        left = min(column for column, *_ in cells)
+        return "".join(at(x + 86 * (column - left), y + 86 * row, *(
+            (raised(rect(-40, -40, 80, 80, slant(*woods[column]), 14), depth=3, shadow=3), emoji(columns[column][sign[0]], 0, 0, 62)) if sign else
+            (rect(-37, -37, 74, 74, "#00000010", 14, stroke="#8c6c40", stroke_width=3, stroke_dasharray="8 7"),))) for column, row, *sign in cells)
+    paper = slant("#fff4d4", "#dcc490")
+    keep(folder + "note.png", centred(440, 700), shadow(-208, -338, 416, 676, 8), grained("0.03", 0.14, rect(-210, -340, 420, 680, paper, 8)),
+         part(-135, -270, (0, 0, 0), (1, 0), (0, 1, 2), (1, 1), (0, 2), (1, 2, 0)), part(62, -270, (1, 0, 2), (2, 0, 3)),
+         part(-86, 32, (0, 0, 3), (1, 0, 3), (2, 0), (0, 1), (1, 1), (2, 1, 2)), part(-86, 250, (0, 0, 1), (1, 0), (2, 0, 0)),
+         raised(circle(0, -328, 12, "#d03020"), depth=3, shadow=4))
+    keep(folder + "folded.png", centred(230, 230), at(0, 0, raised(path("M-88-66H88V66H-88Z", paper), depth=3, shadow=7), path("M-88-66H88L0 18Z", "#e0c890"),
+                                                      line("M-88-66L0 18L88-66", "#8c6c40", 4), raised(circle(0, 18, 22, "#b82818"), depth=4, shadow=2), turn=-7))
+    chance = random.Random(6)
+    bark = "".join(line(f"M{x} -380q{chance.randint(-14, 14)} 190 0 380t0 380", chance.choice(("#4c301c", "#38220f", "#6c4828")), chance.randint(5, 13))
+                   for x in range(-530, 90, 17))
+    trees = "".join(rect(x, -370, width, 740, color) for x, width, color in ((120, 40, "#28343c"), (215, 26, "#2c3a40"), (300, 60, "#222c34"), (420, 34, "#2c3a40"), (490, 60, "#222c34")))
+    keep(folder + "tree.jpg", BOARD, rect(*BOARD, down("#243444", "#3c5458", "#1c2824")), glow(330, -220, 200, "#e8f0c0", 0.6), trees,
+         *(emoji(leaf, x, y, size, turn) for leaf, x, y, size, turn in (("🍂", 160, 330, 60, 20), ("🍁", 260, 345, 46, -30), ("🍂", 470, 335, 66, 60), ("🌿", 390, 330, 80, 0))),
+         raised(path("M-560-380H70Q40-100 66 120Q80 300 150 380H-560Z", "#54361f"), depth=9, shadow=10), bark.replace("<path", '<path opacity="0.75"'),
+         raised(grained("0.004 0.05", 0.4, rect(-474, -350, 508, 700, "#8c5c30", 26)), depth=8, shadow=8),
+         sunk("".join(rect(-220 + 160 * column - 77, 162 * row - 243 - 77, 154, 154, "#3c2410", 32) for column in (-1, 0, 1) for row in range(4)), depth=6), vignette())
+
+
+def id_card_box():
+    """The card lies upside down under the glass. Its bars are those of the scrolls: of five, two are thick."""
+    folder = "Tavrenne/IdCardBox/"
+    thick = [(a, b) for a in range(5) for b in range(a + 1, 5)]
+    def bars(x, y, number, height):
+        parts, left = [], x - 39.5
+        for i in range(5):
+            width = 18 if i in thick[number] else 5
+            parts.append(rect(left, y - height / 2, width, height, "#181c24"))
+            left += width + 7
+        return "".join(parts)
+    for number in range(10):
+        keep(f"{folder}bars{number}.png", centred(110, 130), rect(-52, -62, 104, 124, across("#c8ccc4", "#ffffff", "#ffffff", "#c8ccc4")), bars(0, 0, number, 96))
+    arrow = path("M0-19L27 15H-27Z", "#fff4d0")
+    keep(folder + "arrow.png", centred(120, 90), raised(path(box(104, 72, 18), slant("#4888b8", "#1c4870")), depth=5, shadow=4), arrow)
+    keep(folder + "pressed.png", centred(120, 90), sunk(path(box(104, 72, 18), slant("#183c5c", "#3c78a4")), depth=6), path("M0-19L27 15H-27Z", "#ffd860"))
+    solution = 7, 2, 6, 6, 4, 5, 2, 2
+    card = at(0, -212, raised(rect(-430, -132, 860, 264, slant("#f4fbff", "#bcd4e4"), 22), depth=4, shadow=6), rect(-430, -132, 860, 46, "#1c5c8c", 22), rect(-430, -106, 860, 20, "#1c5c8c"),
+              rect(-400, -74, 128, 92, "#a8c4d4", 8), emoji("🕵️", -336, -28, 92), digits("4-19", -168, -32, 44, "#1c3448"), line("M-216 0H20M60-44H300M60-8H240", "#88a4b8", 9),
+              emoji("🦅", 366, -32, 84), rect(-410, 24, 820, 100, "#ffffff", 6), *(bars(100 * i - 350, 74, number, 84) for i, number in enumerate(solution)), turn=180)
+    keep(folder + "box.jpg", BOARD, grained("0.004 0.05", 0.4, rect(*BOARD, "#5c3c28")), shadow(-520, -360, 1040, 720, 26), raised(rect(-522, -362, 1044, 724, slant("#8c98a8", "#48546a"), 26), depth=9),
+         sunk(rect(-456, -352, 912, 282, "#141c28", 22), depth=8), card, path("M-380-352H-240L-400-70H-456V-220Z", "#ffffff20"), path("M200-352H260L100-70H40Z", "#ffffff18"),
+         sunk(rect(-484, -52, 968, 400, "#303c50", 22), depth=6), sunk("".join(rect(116 * i - 406 - 55, 78, 110, 134, "#0c1018", 8) for i in range(8)), depth=5),
+         raised("".join(circle(x, y, 10, "#c0c8d4") for x in (-498, 498) for y in (-338, 338)), depth=2), vignette())
+
+
 def make():
-    for board in (wichita_cavern_door, singleton_shapes, minneapolis_stone, allahabad_secret_door, miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge,
+    for board in (tree_locker, id_card_box, wichita_cavern_door, singleton_shapes, minneapolis_stone, allahabad_secret_door, miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge,
                   ganges_desk):
         board()

@@ -1,4 +1,6 @@
 """The boards on which lines are drawn from point to point. Places and sizes are those of their board files."""
+import random
+
 from draw import *
 from scraps import *
 from sequences import masonry
@@ -149,6 +151,52 @@ def wales_wool():
                                     lambda pair, number: ends[pair][number]) for field, *ways in WOOL_LEVELS])
 
 
+# The stars of each figure, in the units of the sky, and the stroke that draws it
+FIGURES = [
+    ([(-3.3, 0.4), (-1.2, 2.2), (-1.0, -1.6), (1.1, 0.3), (3.1, 2.0), (3.2, -1.3)], (0, 1, 3, 4, 5, 3, 2, 0)),
+    ([(-3.4, -0.6), (3.3, -0.4), (1.9, -2.6), (-2.0, -2.7), (0.4, 3.2)], (0, 1, 2, 3, 0, 4, 1)),
+    ([(-3.6, -1.6), (-1.2, -1.9), (1.2, -1.9), (3.6, -1.6), (-2.9, 1.6), (0, 2.6), (2.9, 1.6)], (0, 4, 1, 5, 2, 6, 3, 2, 1, 0))]
+
+
+def constellation():
+    folder = "Tavrenne/Constellation/"
+    stone = slant("#d8c090", "#a88450")
+    spark = path(star(4, 34, 9), "#ffffff") + path(star(4, 20, 8), "#ffffff", transform="rotate(45)")
+    keep(folder + "star.png", centred(120, 120), glow(0, 0, 58, "#a8d0ff"), spark)
+    keep(folder + "chosen.png", centred(120, 120), glow(0, 0, 60, "#ffd860"), circle(0, 0, 40, "none", stroke="#ffe080", stroke_width=6),
+         path(star(4, 34, 10), "#fff0a0"))
+    keep(folder + "waiting.png", centred(150, 150), circle(0, 0, 62, "none", stroke="#ffffff", stroke_width=9), glow(0, 0, 74, "#ffffff", 0.7))
+    slab = raised(grained("0.03", 0.35, rect(-150, -190, 300, 380, stone, 12)), depth=6, shadow=0)
+    keep(folder + "slab.png", centred(312, 392), slab)
+    for number, (stars, stroke) in enumerate(FIGURES):
+        points = [(x * 33, -y * 33) for x, y in stars]
+        keep(f"{folder}figure{number}.png", centred(312, 392), slab, sunk(line(polygon([points[i] for i in stroke])[:-1], "#4c3010", 9), depth=3),
+             *(at(x, y, raised(path(star(4, 20, 8), "#5c3810"), depth=1, shadow=0)) for x, y in points))
+    orders = []
+    for stars, stroke in FIGURES:
+        points = [(x * 42, -y * 42) for x, y in stars]
+        numbers = [" ".join(str(step + 1) for step, each in enumerate(stroke) if each == number) for number in range(len(stars))]
+        orders.append(rect(-205, -195, 410, 390, "#182860", 14) + line(polygon([points[i] for i in stroke])[:-1], "#ffe080", 7) + "".join(
+            circle(x, y, 9, "#ffffff") + digits(text, x, y + (52 if y > 30 else -18), 46, "#ffffff") for (x, y), text in zip(points, numbers)))
+    keep(folder + "first-two.png", centred(840, 390), at(-215, 0, orders[0]), at(215, 0, orders[1]))
+    keep(folder + "third.png", centred(410, 390), orders[2])
+    breaks = [[(-156, -196), (20, -196), (-10, -60), (-30, 10), (-156, -20)], [(20, -196), (156, -196), (156, 30), (-30, 10), (-10, -60)],
+              [(-156, -20), (-30, 10), (10, 120), (-20, 196), (-156, 196)], [(-30, 10), (156, 30), (156, 196), (-20, 196), (10, 120)]]
+    cut(folder + "stone{}.png", painted(312, 392, slab), breaks, [(0, 0)] * 4, rim="#6c4c24")
+    chance = random.Random(5)
+    dust = "".join(circle(round(r * math.cos(a)), round(r * math.sin(a)), chance.choice((1, 1, 1.6, 2.2)), "#c8d8ff", opacity=round(chance.uniform(0.3, 0.8), 2))
+                   for _ in range(260) for r, a in [(330 * chance.random() ** 0.5, chance.uniform(0, 6.3))])
+    notches = "".join(at(*polar(349, 15 * i), path(star(4, 9, 3) if i % 2 else loop(5), "#5c3c14")) for i in range(24))
+    keep(folder + "observatory.jpg", BOARD, masonry(11, ["#8c6c48", "#9c7a52", "#7e6040", "#a48258"]),
+         at(-172, 0, raised(circle(0, 0, 366, slant("#f0d088", "#b88434", "#7c5420")), depth=6), notches,
+            sunk(circle(0, 0, 332, radial("#304890", "#182860", "#0a1230")), depth=9),
+            blurred(26, line("M-260 150Q-60 60 40-40T250-180", "#8098e0", 62, opacity=0.28)), dust),
+         sunk(rect(198, -206, 324, 412, "#2c1c10", 12), depth=10),
+         *(at(x, 288, raised(path("M-40 30H40L26-8H-26Z", slant("#f0d088", "#7c5420")), depth=3), glow(0, -34, 90, "#ffb040", 0.8),
+              path("M0-74Q30-28 16-8H-16Q-30-28 0-74Z", "#ffb838"), path("M0-48Q14-22 8-8H-8Q-14-22 0-48Z", "#fff0b0")) for x in (270, 450)), vignette())
+
+
 def make():
     door_ritual()
     wales_wool()
+    constellation()

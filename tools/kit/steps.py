@@ -375,7 +375,44 @@ def id_card_box():
          raised("".join(circle(x, y, 10, "#c0c8d4") for x in (-498, 498) for y in (-338, 338)), depth=2), vignette())
 
 
+def stone_jaws():
+    """Jaws with eight teeth, whose slots show the upper and the lower half of faces."""
+    folder = "Tavrenne/StoneJaws/"
+    faces = "🦁🐸🐮🐻🦊🐷🐰🐵🐼🐯🐱🐺"
+    sheet_ = Image.new("RGBA", (130 * len(faces), 130))
+    for i, face in enumerate(faces):
+        sheet_.paste(painted(130, 130, emoji(face, 0, 0, 126)), (130 * i, 0))
+    store(folder + "faces.png", sheet_)
+    # Its closing edge is the lower one.
+    body = path("M-72-206H72Q80-70 74 0H-74Q-80-70-72-206Z", across("#b8a884", "#fff8e0", "#fffdf0", "#c8b890", "#988460"))
+    keep(folder + "tooth.png", (-85, -215, 170, 220), raised(body, depth=5, shadow=4), sunk(rect(-66, -70, 132, 70, "#54402c", 4), depth=4), pivot=[0.5, 5 / 220])
+    def button(name, rim, face, *sign):
+        for look, pressed in ((name, False), (name + "-pressed", True)):
+            disc = circle(0, 0, 45, face)
+            keep(f"{folder}{look}.png", centred(140, 140), raised(circle(0, 0, 58, rim), depth=4, shadow=5), sunk(disc, depth=7) if pressed else raised(disc, depth=5, shadow=3), *sign)
+    arrow = path("M0-26L26 2H11V26H-11V2H-26Z", "#fff0c0", stroke="#3c2010", stroke_width=3, stroke_linejoin="round")
+    button("up", BRASS, slant("#a85838", "#6c2c18"), arrow)
+    button("down", BRASS, slant("#48787c", "#1c4448"), at(0, 0, arrow, turn=180))
+    button("move", slant("#fff0b0", "#c08828"), slant("#e84838", "#8c1410"), path("M-34-9H4V-26L34 0L4 26V9H-34Z", "#fff8e0"))
+    keep(folder + "stick.png", (-224, -34, 232, 68), raised(rect(-216, -9, 160, 18, across("#7c4c24", "#b87c40"), 8), path("M-62-22L0 0L-62 22L-50 0Z", slant("#f0f8ff", "#8898a8")),
+                                                           depth=4, shadow=4), raised(rect(-84, -13, 26, 26, "#c83828", 5), rect(-200, -12, 16, 24, "#e0b040", 4), depth=2, shadow=0), pivot=[224 / 232, 0.5])
+    stone = slant("#8c8474", "#54503f")
+    gum = "M-372-110H372V62Q330 96 256 74Q170 100 86 74Q0 100-86 74Q-170 100-256 74Q-330 96-372 62Z"
+    keep(folder + "gum.png", (-385, -115, 770, 220), raised(grained("0.03", 0.3, path(gum, stone)), depth=8, shadow=8),
+         sunk("".join(circle(x, -28, 66, "#3c382c") for x in (-255, -85, 85, 255)), depth=5))
+    chance = random.Random(4)
+    rocks = "".join(at(x + chance.randint(-20, 20), y + chance.randint(-12, 12), path(star(9, chance.randint(64, 90), chance.randint(56, 70)),
+                                                                                       chance.choice(("#5c5648", "#4c483c", "#68624f"))), turn=chance.randint(0, 90))
+                    for x, y in grid(12, 8, 98, 100))
+    eye = raised(oval(0, 0, 62, 40, "#3c382c"), depth=4) + glow(0, 0, 60, "#ffc030", 0.8) + oval(0, 0, 48, 28, radial("#fff8b0", "#ffb020", "#c04010")) + oval(0, 0, 9, 27, "#180c04")
+    keep(folder + "jaws.jpg", BOARD, rect(*BOARD, "#24221c"), raised(grained("0.03", 0.35, rocks), depth=5, shadow=3),
+         raised(grained("0.03", 0.3, path("M-548-120Q-400-130-290-240H470Q540-200 560-100V100Q540 200 470 240H-290Q-400 130-548 120Z", stone)), depth=8, shadow=8),
+         sunk(path("M-548-70H-290L-260-215H450Q500-100 500 0Q500 100 450 215H-260L-290 70H-548Z", radial("#7c1c14", "#2c0806", "#140404")), depth=12),
+         glow(478, 0, 90, "#ffe080"), raised(circle(478, 0, 36, BRASS), depth=4), path("M478-18a11 11 0 0 1 6 20l5 20h-22l5-20a11 11 0 0 1 6-20Z", "#1c0c04"),
+         at(-420, -240, eye, turn=-14), vignette())
+
+
 def make():
-    for board in (tree_locker, id_card_box, wichita_cavern_door, singleton_shapes, minneapolis_stone, allahabad_secret_door, miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge,
+    for board in (stone_jaws, tree_locker, id_card_box, wichita_cavern_door, singleton_shapes, minneapolis_stone, allahabad_secret_door, miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge,
                   ganges_desk):
         board()

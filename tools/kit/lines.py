@@ -158,6 +158,20 @@ FIGURES = [
     ([(-3.6, -1.6), (-1.2, -1.9), (1.2, -1.9), (3.6, -1.6), (-2.9, 1.6), (0, 2.6), (2.9, 1.6)], (0, 4, 1, 5, 2, 6, 3, 2, 1, 0))]
 
 
+def in_order(folder, figures):
+    """For the hint: three strokes from their green points, with the number of each line."""
+    pictures = []
+    for stars, stroke in figures:
+        reach = max(max(abs(x) / 170, abs(y) / 160) for x, y in stars)
+        points = [(stars[each][0] / reach, -stars[each][1] / reach) for each in stroke]
+        numbers = "".join(at(*between(a, b, 0.35), circle(0, 0, 21, "#182860"), digits(str(step), 0, 12, 34, "#ffffff"))
+                          for step, (a, b) in enumerate(zip(points, points[1:]), 1))
+        pictures.append(rect(-205, -195, 410, 390, "#182860", 14) + line("M" + "L".join(f"{x:.0f} {y:.0f}" for x, y in points), "#ffe080", 7) +
+                        numbers + "".join(circle(x, y, 10, "#ffffff") for x, y in points) + circle(*points[0], 17, "#40e070"))
+    keep(folder + "first-two.png", centred(840, 390), at(-215, 0, pictures[0]), at(215, 0, pictures[1]))
+    keep(folder + "third.png", centred(410, 390), pictures[2])
+
+
 def constellation():
     folder = "Tavrenne/Constellation/"
     stone = slant("#d8c090", "#a88450")
@@ -172,14 +186,7 @@ def constellation():
         points = [(x * 33, -y * 33) for x, y in stars]
         keep(f"{folder}figure{number}.png", centred(312, 392), slab, sunk(line(polygon([points[i] for i in stroke])[:-1], "#4c3010", 9), depth=3),
              *(at(x, y, raised(path(star(4, 20, 8), "#5c3810"), depth=1, shadow=0)) for x, y in points))
-    orders = []
-    for stars, stroke in FIGURES:
-        points = [(x * 42, -y * 42) for x, y in stars]
-        numbers = [" ".join(str(step + 1) for step, each in enumerate(stroke) if each == number) for number in range(len(stars))]
-        orders.append(rect(-205, -195, 410, 390, "#182860", 14) + line(polygon([points[i] for i in stroke])[:-1], "#ffe080", 7) + "".join(
-            circle(x, y, 9, "#ffffff") + digits(text, x, y + (52 if y > 30 else -18), 46, "#ffffff") for (x, y), text in zip(points, numbers)))
-    keep(folder + "first-two.png", centred(840, 390), at(-215, 0, orders[0]), at(215, 0, orders[1]))
-    keep(folder + "third.png", centred(410, 390), orders[2])
+    in_order(folder, FIGURES)
     breaks = [[(-156, -196), (20, -196), (-10, -60), (-30, 10), (-156, -20)], [(20, -196), (156, -196), (156, 30), (-30, 10), (-10, -60)],
               [(-156, -20), (-30, 10), (10, 120), (-20, 196), (-156, 196)], [(-30, 10), (156, 30), (156, 196), (-20, 196), (10, 120)]]
     cut(folder + "stone{}.png", painted(312, 392, slab), breaks, [(0, 0)] * 4, rim="#6c4c24")
@@ -196,7 +203,35 @@ def constellation():
               path("M0-74Q30-28 16-8H-16Q-30-28 0-74Z", "#ffb838"), path("M0-48Q14-22 8-8H-8Q-14-22 0-48Z", "#fff0b0")) for x in (270, 450)), vignette())
 
 
+SIGNS_OF_NEON = [
+    ([(-1.9, -2.5), (1.9, -2.5), (-1.9, 0.5), (1.9, 0.5), (0, 2.5)], (0, 1, 3, 2, 0, 3, 4, 2, 1)),
+    ([(-3.5, -1.2), (3.5, -1.2), (-2.1, -2.7), (2.1, -2.7), (0.2, -1.2), (0.2, 2.7), (-2.6, 0.2), (2.8, 0.2)], (4, 0, 2, 3, 1, 4, 5, 6, 4, 7, 5)),
+    ([(0, 2.75), (-1.2, 1.2), (1.2, 1.2), (-1.2, -1.2), (1.2, -1.2), (-2.9, -2.1), (2.9, -2.1), (0, -2.75)], (1, 0, 2, 1, 3, 4, 2, 6, 4, 7, 3, 5, 1, 4))]
+
+
+def launceston_neon():
+    folder = "Korvanth/LauncestonNeon/"
+    in_order(folder, SIGNS_OF_NEON)
+    keep(folder + "tube.png", centred(360, 30), rect(-180, -9, 360, 18, "#20242c"), rect(-180, -7, 360, 14, down("#6c7484", "#3c424e")),
+         rect(-180, -5, 360, 3, "#a8b0c0"))
+    keep(folder + "spark.png", centred(360, 30), rect(-180, -6, 360, 12, "#ffffff60"), rect(-180, -3, 360, 6, "#fff8c0"))
+    keep(folder + "neon.png", centred(360, 80), rect(-180, -38, 360, 76, down("#ff3ca000", "#ff3ca090", "#ff3ca000")), rect(-180, -9, 360, 18, "#ff5cb4"),
+         rect(-180, -4, 360, 8, "#fff0fa"))
+    keep(folder + "dot.png", centred(100, 100), raised(circle(0, 0, 30, slant("#c8d4e4", "#64748c")), depth=4, shadow=4),
+         sunk(circle(0, 0, 20, radial("#a8e8ff", "#2c88d8", "#104878", x=0.4, y=0.35, reach=0.8)), depth=2))
+    keep(folder + "mark.png", centred(140, 140), glow(0, 0, 68, "#ffe860"), circle(0, 0, 42, "none", stroke="#ffe860", stroke_width=8))
+    bricks = masonry(21, ["#5c2c2c", "#6c3430", "#502628", "#64302c"], 92, 46)
+    bolts = "".join(raised(circle(x, y, 13, radial("#e8ecf4", "#78808c")), depth=2, shadow=2) for x in (-448, 448) for y in (-312, 312))
+    cable = "".join(line(f"M{side * 470}-200Q{side * 532}-120 {side * 505} 0T{side * 515} 250", "#14161c", 11) +
+                    at(side * 506, 268, raised(rect(-24, -36, 48, 72, slant("#7c8894", "#3c444c"), 6), depth=3),
+                       path("M5-20L-11 4H-1L-5 20L11-4H1Z", "#ffd040")) for side in (-1, 1))
+    keep(folder + "wall.jpg", BOARD, bricks, cable, shadow(-476, -340, 952, 680, 26),
+         raised(rect(-476, -340, 952, 680, slant("#98a4b4", "#4c5664"), 26), depth=7), sunk(rect(-424, -322, 848, 644, "#12141c", 14), depth=9),
+         "".join(line(f"M{x}-318V318", "#ffffff08", 2) for x in range(-400, 401, 40)), bolts, vignette())
+
+
 def make():
     door_ritual()
     wales_wool()
     constellation()
+    launceston_neon()

@@ -1,0 +1,152 @@
+#include "LauncestonNeon.h"
+
+namespace Quarrow::Puzzles::Launceston_LightPuzzle {
+
+DATA_ASSET(LightLevelData)
+COMPONENT(Dot)
+COMPONENT(LightManager, ResetPuzzle)
+
+static constexpr size_t cLevels = 3;
+
+void Dot::SetUp(int index, Vec2 place) {
+    dotIndex = index;
+    Owner()->SetName(fmt::format("BlueDot{}", index));
+    Owner()->SetLocalPosition(place);
+    Owner()->SetActive(true);
+}
+
+void Dot::OnPointerDown(PointerEvent&) {
+    if (Game()->TakesInput())
+        Game()->PressDot(dotIndex);
+}
+
+LightManager::LightManager() : Puzzle({.id = "Launceston-Lightpuzzle", .resetsToStart = false}) {}
+
+bool LightManager::SetUp() {
+    if (levelDict.size() < cLevels)
+        return WrongData("levelDict needs {} levels", cLevels);
+    for (const Ref<LightLevelData>& level : levelDict)
+        for (const LightLevelData::DotData& dot : level->dotDict)
+            if (!AreIndexes(dot.connectedDotIndexes, level->dotDict.size()))
+                return WrongData("connectedDotIndexes names a dot that its level hasn't");
+    return mLevels.SetUp(this, cLevels, [this] { InitializePuzzle(); }, currentPuzzleLevel);
+}
+
+// ---- A level ----
+
+void LightManager::InitializePuzzle() {
+    mStroke.Clear();
+    isPointerDown = false;
+    lineObj = nullptr;
+    for (const Ref<SpriteRenderer>& line : userDrawnLines)
+        line->Owner()->Destroy();
+    userDrawnLines.clear();
+    MoveMark();
+    for (const Ref<Dot>& dot : spawnedDots)
+        dot->Owner()->SetActive(false);
+    for (size_t dot = 0; dot < Dots().size(); dot++) {
+        if (dot == spawnedDots.size())
+            spawnedDots.push_back(Spawn(dotTemplate, _EntitiesParent));
+        spawnedDots[dot]->SetUp(static_cast<int>(dot), PlaceOf(dot));
+    }
+    DrawPattern();
+}
+
+void LightManager::DrawPattern() {
+    for (const Ref<SpriteRenderer>& line : spawnedLines)
+        line->Owner()->SetActive(false);
+    size_t used = 0;
+    for (int dot = 0; dot < std::ssize(Dots()); dot++)
+        for (int other : Dots()[dot].connectedDotIndexes) {
+            if (other <= dot)
+                continue;
+            if (used == spawnedLines.size())
+                spawnedLines.push_back(Spawn(darkLineTemplate, _EntitiesParent));
+            spawnedLines[used]->Owner()->SetActive(true);
+            DrawLineBetweenDots(spawnedLines[used++], PlaceOf(dot), PlaceOf(other));
+        }
+}
+
+void LightManager::DrawLineBetweenDots(const Ref<SpriteRenderer>& line, Vec2 from, Vec2 to) const {
+    line->Owner()->SetLocalPosition(Lerp(from, to, 0.5f));
+    line->Owner()->SetScale({Distance(from, to) / connectLineLength, 1});
+    line->Owner()->SetLocalAngle((to - from).Angle());
+}
+
+// ---- The finger ----
+
+void LightManager::PressDot(int dot) {
+    if (mStroke.Points().empty())
+        mStroke.Extend(dot);
+    isPointerDown = dot == mStroke.Points().back() && !IsFull(dot);
+    MoveMark();
+}
+
+void LightManager::OnBeginDrag(PointerEvent& event) {
+    event.cancelDrag = !TakesInput();
+    if (event.cancelDrag)
+        return;
+    PlaySound(_Click);
+    mFinger.Begin(event.pressedBoard);
+    if (event.hit == _EntitiesParent && lineObj)
+        isPointerDown = true;
+}
+
+void LightManager::OnDrag(PointerEvent& event) {
+    for (Vec2 place : mFinger.MoveTo(event.board)) {
+        if (!isPointerDown || !TakesInput())
+            return;
+        Ref<Dot> dot = DotAt(place);
+        if (dot && IsValid(dot->Index()))
+            CompleteCurrentLine(dot->Index());
+        else if (!dot || dot->Index() != mStroke.Points().back())
+            DrawPendingLine(place);
+    }
+}
+
+Ref<Dot> LightManager::DotAt(Vec2 place) const {
+    for (const Ref<Collider>& hit : CollidersAt(Owner()->BoardToWorld(place)))
+        if (Ref<Dot> dot = hit->Get<Dot>())
+            return dot;
+    return {};
+}
+
+bool LightManager::IsValid(int dot) const {
+    const int start = mStroke.Points().back();
+    return std::ranges::count(Dots()[start].connectedDotIndexes, dot) && !mStroke.Has(start, dot);
+}
+
+bool LightManager::IsFull(int dot) const {
+    return std::ranges::all_of(Dots()[dot].connectedDotIndexes, [&](int other) { return mStroke.Has(dot, other); });
+}
+
+void LightManager::DrawPendingLine(Vec2 place) {
+    if (!lineObj)
+        userDrawnLines.push_back(lineObj = Spawn(userLineTemplate, _EntitiesParent));
+    DrawLineBetweenDots(lineObj, PlaceOf(mStroke.Points().back()), _EntitiesParent->ToLocal(Owner()->BoardToWorld(place)));
+}
+
+void LightManager::CompleteCurrentLine(int dot) {
+    DrawPendingLine(spawnedDots[dot]->Owner()->BoardPosition());
+    lineObj->_Sprite = validLine;
+    lineObj = nullptr;
+    mStroke.Extend(dot);
+    isPointerDown = !IsFull(dot);
+    MoveMark();
+    ValidateSolution();
+}
+
+void LightManager::MoveMark() {
+    SetShown(strokeMark, !mStroke.Points().empty());
+    if (strokeMark && !mStroke.Points().empty())
+        strokeMark->SetLocalPosition(PlaceOf(mStroke.Points().back()));
+}
+
+void LightManager::ValidateSolution() {
+    for (int dot = 0; dot < std::ssize(Dots()); dot++)
+        if (!IsFull(dot))
+            return;
+    mLevels.Win(1, PlayNextLevelAudio);
+}
+
+} // namespace Quarrow::Puzzles::Launceston_LightPuzzle

@@ -1,0 +1,84 @@
+#pragma once
+#include "Games/Base/Puzzle.h"
+
+namespace Games {
+
+// A dance goes in waves, and each is a row of entities. A level file is a DanceLevelData in JSON; what else it holds is passed
+// over.
+struct DanceEntityData {
+    std::string FIELD(_EntityIndex); // a token of the row
+    int FIELD(_TapCount);            // that it needs, in place of the number in its template
+};
+
+struct DanceLevelMap {
+    float FIELD(_XStepDistance);  // units from the edge of one entity to that of the next
+    std::string FIELD(_LevelMap); // the tokens of the row: "R1,R1,P2,Y1"
+    std::vector<DanceEntityData> FIELD(_EntityInfo);
+};
+
+struct DanceLevelData {
+    std::vector<DanceLevelMap> FIELD(_LevelMap);
+};
+
+enum class EntityType { None, Tapable, MultiTap, HeldAndRelease };
+enum class DanceMove { None, Tap, Hold };
+
+// A small ball of a purple entity, or the marker of a yellow one, on which the hold has to begin.
+class DancePart : public Component {
+public:
+    int FIELD(_RequiredTap, 1);
+
+    bool _WasEntityExecuted = false; // it was hit
+    bool isOnLine = false;
+};
+
+// What comes along the row: a red ball that wants a tap, purple balls that want a tap each, or a yellow bar that wants a finger
+// to stay down. It judges what the player does about it, and shows nothing by itself.
+class DanceEntity : public Component {
+public:
+    enum class Verdict { Nothing, PartHit, Hit, Miss };
+
+    std::string FIELD(_EntityIndex);        // its token, whose letter R, P or Y tells the kind
+    Ref<Object> REQUIRED(_EntityTransform); // what is measured on its way
+    std::vector<Ref<SpriteRenderer>> FIELD(_SpriteRenderers);
+    int FIELD(_RequiredTapCount, 1);
+    bool FIELD(_ContainsSubChilds);
+    std::vector<Ref<DancePart>> FIELD(_MovingEntitySubChilds);
+    bool FIELD(_ContainsTapAndHoldSubchild);
+    Ref<Particles> FIELD(_EntityParticle);
+    virtual Ref<Object> Tail() const { return {}; } // once it is on the line, the finger may be lifted
+
+    void SetData(const std::string& index, const std::vector<DanceEntityData>& data);
+    void ResetEntity();
+    static EntityType TypeOf(const std::string& token);
+    EntityType Type() const { return TypeOf(_EntityIndex); }
+
+    bool IsRightTap(int count, int highest) const; // of a red ball
+    Verdict Tap(int count, int highest);
+    void Hold();
+    void LetGo();
+    Verdict Leave(Ref<DancePart> part); // the line
+    Verdict Leave();
+
+    Ref<DancePart> PartOnLine() const; // the first that wasn't hit yet, or else any
+    DanceMove Wanted() const;          // a single tap now, or a finger that goes down or stays down
+
+    bool _WasExecuted = false; // it was hit
+    bool isTailOnLine = false;
+
+private:
+    enum class Press { None, Held, LetGo };
+
+    Verdict TapPart(int count, int highest);
+    bool WantsTap() const;
+    bool WantsHold() const;
+    bool IsInParts() const;
+    bool CanBeHit() const { return !_WasExecuted && !mIsSpoiled; }
+
+    std::vector<Ref<Sprite>> mInitialEntitySprites;
+    bool mIsSpoiled = false; // by a wrong tap or a missed part
+    bool mHasMissedPart = false;
+    Press mPress = Press::None;
+};
+
+} // namespace Games

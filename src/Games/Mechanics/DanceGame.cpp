@@ -1,0 +1,328 @@
+#include "Games/Mechanics/DanceGame.h"
+
+#include "App/Sound/VelloSoundManager.h"
+#include "Engine/Data/Record.h"
+#include "Flow/Flowchart.h"
+#include "Games/Mechanics/DanceTutorial.h"
+
+namespace Games {
+
+INTERFACE(DanceDatabase)
+INTERFACE(DanceLine)
+INTERFACE(DanceGame)
+
+bool DanceDatabase::GetDatafromJsonFile() {
+    if (!_LevelJsonFile)
+        return true;
+    std::optional<DanceLevelData> read = FromJson<DanceLevelData>(_LevelJsonFile->Text());
+    _LevelData = read.value_or(DanceLevelData{});
+    return read.has_value();
+}
+
+// ---- The line ----
+
+// What is switched off on the line hasn't crossed it.
+static bool HasMovedOff(const Overlap& overlap) { return overlap.own->IsActive() && overlap.other->IsActive(); }
+
+void DanceLine::OnOverlapEnter(const Overlap& overlap) {
+    if (Ref<DancePart> part = overlap.other->Get<DancePart>())
+        Enter(part);
+    else if (Ref<DanceEntity> entity = overlap.other->Get<DanceEntity>())
+        Enter(entity);
+    else if (_CurrentEntitySelected && _CurrentEntitySelected->Tail() == overlap.other->Owner())
+        _CurrentEntitySelected->isTailOnLine = true;
+}
+
+void DanceLine::OnOverlapLeave(const Overlap& overlap) {
+    Ref<DancePart> part = overlap.other->Get<DancePart>();
+    if (part)
+        part->isOnLine = false;
+    if (!HasMovedOff(overlap) || !Game()->IsRunning() || Game()->CurrentTargetObject() != this)
+        return;
+    if (part)
+        Leave(part);
+    else if (Ref<DanceEntity> entity = overlap.other->Get<DanceEntity>())
+        Leave(entity);
+}
+
+void DanceLine::Enter(Ref<DanceEntity> entity) {
+    _CurrentEntitySelected = entity;
+    if (Game()->CurrentTargetObject() != this)
+        return;
+    Game()->ResetLineUI();
+    if (Game()->IsTutorialRunning())
+        Game()->_TutorialManager->OnEnteredLine(false);
+}
+
+void DanceLine::Enter(Ref<DancePart> part) {
+    part->isOnLine = true;
+    if (Game()->IsTutorialRunning() && _CurrentEntitySelected && part->Owner()->IsBelow(_CurrentEntitySelected->Owner()))
+        Game()->_TutorialManager->OnEnteredLine(true);
+}
+
+void DanceLine::Leave(Ref<DancePart> part) {
+    if (Ref<DanceEntity> entity = part->Owner()->GetAbove<DanceEntity>())
+        Game()->ShowVerdict(entity, entity->Leave(part));
+    if (Game()->IsTutorialRunning())
+        Game()->_TutorialManager->OnLeftLine();
+}
+
+void DanceLine::Leave(Ref<DanceEntity> entity) {
+    if (_CurrentEntitySelected == entity)
+        _CurrentEntitySelected = {};
+    Game()->ResetLineUI();
+    Game()->ShowVerdict(entity, entity->Leave());
+    Game()->ShowEntityFeedback(entity);
+    if (Game()->IsTutorialRunning())
+        Game()->_TutorialManager->OnLeftLine();
+    else
+        Game()->AddEntityToReached();
+}
+
+// ---- What the host calls ----
+
+DanceGame::DanceGame(PuzzleRules rules) : Puzzle(std::move(rules)) {
+    mRules.hides = Buttons::Both;
+    mRules.resets = false;
+    mRules.pausesUnder = cAnyCover;
+}
+
+bool DanceGame::SetUp() {
+    if (!_PuzzleDatabase->GetDatafromJsonFile())
+        return WrongData("_LevelJsonFile isn't a file of waves");
+    const std::vector<DanceLevelMap>& waves = _PuzzleDatabase->_LevelData._LevelMap;
+    if (waves.size() < cWaves)
+        return WrongData("_LevelMap has {} waves, and needs {}", waves.size(), cWaves);
+    for (int wave = 0; wave < cWaves; wave++)
+        if (std::ranges::none_of(SplitLevelMap(wave), [this](const std::string& token) { return !!TemplateFor(token); }))
+            return WrongData("no token in \"{}\" is an _EntityType", waves[wave]._LevelMap);
+    for (const EntitiesCollection& entry : _EntitiesToGenerate)
+        if (entry._Entity && !entry._Entity->Get<BoxCollider>())
+            return WrongData("the entity for \"{}\" needs a BoxCollider", entry._EntityType);
+    Pointer::Current().SetMultiTouch(false);
+    if (WaveLabel())
+        mWaveTextInitialPos = WaveLabel()->Owner()->LocalPosition();
+    return _TutorialManager->SetUp();
+}
+
+void DanceGame::LayOut() {
+    mStage = Stage::Waiting;
+    _TutorialManager->Owner()->SetActive(false);
+    _TutorialManager->ResetTutorial();
+    DestroyReachedEntities();
+    SetShown(_UIElements, true);
+    SetPoints(0);
+    ShowLevelFailPanel(false, false);
+    HideWaveText();
+    DisplaySequenceText("");
+    ResetAllFeedbacks();
+    ResetTapUI();
+    ResetLineUI();
+    StartAnimationsAfterDialogs(false);
+    Schedule(StartMinigameEntitiesAfterDialogs());
+}
+
+void DanceGame::Opened() {
+    VelloSoundManager::PauseAllAmbience();
+    mHasPausedAmbience = true;
+    Paused(false);
+}
+
+void DanceGame::Closed() {
+    Paused(true);
+    if (std::exchange(mHasPausedAmbience, false))
+        VelloSoundManager::ResumeAllAmbience();
+}
+
+void DanceGame::Destroyed() {
+    Closed();
+    StopBGMSound(0);
+}
+
+void DanceGame::ShowTexts() {
+    _TutorialManager->SetLocaleText(_TutorialHeading.GetLocalized(), _RedBallText.GetLocalized(), _PurpleBallText.GetLocalized(),
+                                    _YellowBallText.GetLocalized());
+    if (_PanelText)
+        _PanelText->_Text = _LevelFailText.GetLocalized() + "<br>" + _TryAgainText.GetLocalized();
+}
+
+void DanceGame::ShowSolved() {
+    StopBGMSound(0);
+    ShowFill(1);
+}
+
+void DanceGame::Solved() {
+    StopBGMSound(0.75f);
+    _TutorialManager->Owner()->SetActive(false);
+    SetShown(_PuzzleElements, false);
+    SetShown(_UIElements, false);
+    ShowLevelFailPanel(false, false);
+    DisplaySequenceText("");
+    StartAnimationsAfterDialogs(false);
+    DestroyReachedEntities();
+}
+
+// ---- The waves ----
+
+Routine DanceGame::StartMinigameEntitiesAfterDialogs() {
+    co_await Until([this] { return IsRunning() && CheckIfDialogsCompleted(); });
+    mStage = Stage::Tutorial;
+    StartAnimationsAfterDialogs(true);
+    PlayBGMSound(0.5f);
+    _TutorialManager->Owner()->SetActive(true);
+    _TutorialManager->StartMovingObjects();
+}
+
+void DanceGame::StartGameAfterTutorial() {
+    if (!IsTutorialRunning()) // it ends once
+        return;
+    _TutorialManager->Owner()->SetActive(false);
+    StopBGMSound(1);
+    SetShown(_PuzzleElements, true);
+    Schedule(PlayWaves(2));
+}
+
+Routine DanceGame::PlayWaves(float wait) {
+    mStage = Stage::Waves;
+    for (_LevelIndex = 0; _LevelIndex < cWaves; _LevelIndex++) {
+        GenerateMovingEntities();
+        ShowWaveText(wait);
+        co_await Seconds(std::exchange(wait, 1));
+        if (_BGM && !mBGMAudio)
+            PlayBGMSound(0);
+        MoveEntities();
+        co_await Until([this] { return mReached == std::ssize(mGeneratedEntitites); });
+        if (_LevelIndex + 1 == cWaves)
+            FadeMinigameSoundOnLevelComplete();
+        co_await Until([this] { return HasPassed(mGeneratedEntitites.back(), _PointToCheckNextWave); });
+        co_await Seconds(1);
+    }
+    co_await Seconds(0.5);
+    if (IsBarFull()) {
+        Completed();
+        co_return;
+    }
+    mStage = Stage::Lost;
+    DisplaySequenceText("");
+    ShowLevelFailPanel(true, true);
+    StartAnimationsAfterDialogs(false);
+}
+
+std::vector<std::string> DanceGame::SplitLevelMap(int level) const {
+    std::vector<std::string> tokens;
+    std::istringstream row(_PuzzleDatabase->_LevelData._LevelMap[level]._LevelMap);
+    for (std::string token; std::getline(row, token, ',');)
+        tokens.push_back(Flow::Trimmed(token));
+    return tokens;
+}
+
+Ref<DanceEntity> DanceGame::TemplateFor(const std::string& token) const {
+    auto found = std::ranges::find(_EntitiesToGenerate, token, &EntitiesCollection::_EntityType);
+    return found == _EntitiesToGenerate.end() ? nullptr : found->_Entity;
+}
+
+void DanceGame::GenerateMovingEntities() {
+    StartAnimationsAfterDialogs(true);
+    std::ranges::copy(std::exchange(mGeneratedEntitites, {}), std::back_inserter(mEntitiesToDestroy));
+    mReached = 0;
+    const DanceLevelMap& wave = _PuzzleDatabase->_LevelData._LevelMap[_LevelIndex];
+    float edge = 0;
+    for (const std::string& token : SplitLevelMap(_LevelIndex)) {
+        Ref<DanceEntity> original = TemplateFor(token);
+        if (!original)
+            continue;
+        Ref<DanceEntity> entity = Spawn(original, movingEntititesParent);
+        entity->SetData(token, wave._EntityInfo);
+        entity->Owner()->SetScale(1);
+        float width = entity->Get<BoxCollider>()->Size().x;
+        entity->Owner()->SetLocalPosition({edge + width / 2, 0});
+        edge += width + wave._XStepDistance;
+        mGeneratedEntitites.push_back(entity);
+    }
+}
+
+void DanceGame::MoveEntities() {
+    float speed = std::array{_TweenTimeScaleForLevel1, _TweenTimeScaleForLevel2, _TweenTimeScaleForLevel3}[_LevelIndex];
+    for (const Ref<DanceEntity>& entity : mGeneratedEntitites)
+        Play(LocalMoveTo(entity->Owner(), destinationTransform->LocalPosition(), speed, {.ease = Ease::Linear, .bySpeed = true}));
+}
+
+bool DanceGame::HasPassed(Ref<DanceEntity> entity, Ref<Object> point) const {
+    Vec2 end = destinationTransform->BoardPosition();
+    return Distance(entity->_EntityTransform->BoardPosition(), end) <= Distance(point->BoardPosition(), end);
+}
+
+void DanceGame::FadeMinigameSoundOnLevelComplete() {
+    StopBGMSound(0.75f);
+    DisplaySequenceText((IsBarFull() ? _SequenceCompleteText : _SequenceFailText).GetLocalized());
+    PlaySound(IsBarFull() ? _LevelCompleteSound : _LevelFailSound);
+    if (IsBarFull())
+        OnBarFull();
+}
+
+void DanceGame::DestroyReachedEntities() {
+    for (std::vector<Ref<DanceEntity>>* list : {&mGeneratedEntitites, &mEntitiesToDestroy})
+        for (const Ref<DanceEntity>& entity : std::exchange(*list, {}))
+            entity->Owner()->Destroy();
+}
+
+// ---- The player ----
+
+void DanceGame::OnMultiTap(int count, int highest) {
+    if (!TakesInput())
+        return;
+    if (mStage == Stage::Lost) {
+        Schedule(StartTimerSequence());
+        return;
+    }
+    ShowTapFeedback();
+    Ref<DanceEntity> entity = CurrentTargetObject()->_CurrentEntitySelected;
+    if (!entity || (IsTutorialRunning() && entity->Type() == EntityType::Tapable && !entity->IsRightTap(count, highest)))
+        return;
+    Ref<DancePart> part = entity->PartOnLine();
+    ShowVerdict(entity, entity->Tap(count, highest), part);
+}
+
+DanceMove DanceGame::Wanted() const { return IsTutorialRunning() ? _TutorialManager->Wanted() : _TargetObject->Wanted(); }
+
+bool DanceGame::IsDancing() const {
+    return IsTutorialRunning() || (mStage == Stage::Waves && mReached < std::ssize(mGeneratedEntitites));
+}
+
+void DanceGame::OnFingerHeldDown() {
+    if (!TakesInput() || mStage == Stage::Lost)
+        return;
+    ShowHeldFeedback(2, true);
+    if (Ref<DanceEntity> entity = CurrentTargetObject()->_CurrentEntitySelected)
+        entity->Hold();
+}
+
+void DanceGame::OnFingerHeldUp() {
+    ShowHeldFeedback(1, false);
+    if (Ref<DanceEntity> entity = CurrentTargetObject()->_CurrentEntitySelected)
+        entity->LetGo();
+}
+
+Routine DanceGame::StartTimerSequence() {
+    Lock busy = Busy();
+    ShowLevelFailPanel(true, false);
+    for (int number = 3; _TimerText && number > 0; number--) {
+        _TimerText->_Text = std::to_string(number);
+        co_await Play(ScaleTo(_TimerText->Owner(), 15, 0.75f));
+        PlaySound(_TimerSound);
+        Play(FadeTo(_TimerText, 0, 0.25f));
+        co_await Play(ScaleTo(_TimerText->Owner(), 0, 0.75f));
+        _TimerText->_Color.a = 1;
+    }
+    ResetMinigameAfterAudioComplete();
+}
+
+// The tutorial doesn't come again.
+void DanceGame::ResetMinigameAfterAudioComplete() {
+    ShowLevelFailPanel(false, false);
+    SetPoints(0);
+    DestroyReachedEntities();
+    Schedule(PlayWaves(1));
+}
+
+} // namespace Games

@@ -1,0 +1,40 @@
+#pragma once
+#include "Games/Mechanics/DanceGame.h"
+
+namespace Games {
+
+// The practice before the first wave, with entities of its own that come one at a time. Its object is active while it runs.
+class DanceTutorial : public Piece<DanceGame> {
+public:
+    std::vector<Ref<DanceEntity>> REQUIRED(_MovingObjectsGO); // in the order in which they are practised
+    Ref<Object> REQUIRED(_DestinationTransform);              // where they go
+    float FIELD(mTweenTime, 5);                               // units a second
+    Ref<Label> FIELD(_TutorialHeading);
+    Ref<Label> FIELD(_TutorialMiddleText);
+
+    void SetLocaleText(const std::string& heading, const std::string& red, const std::string& purple, const std::string& yellow);
+    virtual bool SetUp();
+    virtual void ResetTutorial();
+    virtual void StartMovingObjects() = 0;
+    virtual DanceMove Wanted() const { return Game()->CurrentTargetObject()->Wanted(); }
+
+    // An entity comes to the tutorial's line, or a part of the one that is there; and one of them leaves it.
+    virtual void OnEnteredLine(bool isPart) = 0;
+    virtual void OnLeftLine() = 0;
+
+protected:
+    void MoveToDestination(std::function<void()> arrived);
+    Ref<DanceEntity> CurrentEntity() const { return _MovingObjectsGO[mStep]; }
+    void PutBack(size_t step);
+
+    size_t mStep = 0;
+    TweenTicket mTween;
+
+private:
+    // The lines below the heading.
+    virtual std::vector<std::string> InOrder(std::string red, std::string purple, std::string yellow) const = 0;
+
+    std::vector<Vec2> mStarts;
+};
+
+} // namespace Games

@@ -1,0 +1,50 @@
+#include "Games/Mechanics/Gestures.h"
+
+namespace Games {
+
+COMPONENT(GestureMultiTouch)
+COMPONENT(GestureFingerHeld)
+
+int GestureMultiTouch::FingersDown() const {
+    const Pointer& pointer = Pointer::Current();
+    return static_cast<int>(std::ranges::count_if(pointer.Touches(), [&](const Touch& touch) {
+        bool isOverUI = IgnoreGuiFingers && (touch.beganOverUI || pointer.IsOverUI(touch.screen));
+        return touch.phase != TouchPhase::Ended && !isOverUI;
+    }));
+}
+
+void GestureMultiTouch::Frame() {
+    if (!Game()->IsRunning()) {
+        MultiTapCount = lastFingerCount = 0;
+        return;
+    }
+    int fingers = FingersDown(), before = std::exchange(lastFingerCount, fingers);
+    if (fingers > 0 && before == 0)
+        age = HighestFingerCount = 0;
+    HighestFingerCount = std::max(HighestFingerCount, fingers);
+    age += World::Current().UnscaledFrameTime();
+    if (age > TapThreshold)
+        MultiTapCount = 0;
+    else if (fingers == 0 && before > 0)
+        OnMultiTap.Raise(++MultiTapCount, HighestFingerCount);
+}
+
+void GestureFingerHeld::Frame() {
+    if (!Game()->IsRunning())
+        return;
+    std::map<int, double> held;
+    for (const Touch& touch : Pointer::Current().Touches())
+        if (touch.phase != TouchPhase::Ended && touch.Age() >= MinimumAge && !(IgnoreIfStartedOverGui && touch.beganOverUI))
+            held[touch.finger] = touch.began;
+    std::map<int, double> before = std::exchange(mHeld, held);
+    for (const auto& press : before)
+        if (!std::ranges::count(held, press))
+            onFingerHeldUp.Raise(press.first);
+    for (const auto& press : held) {
+        if (!std::ranges::count(before, press))
+            onFingerHeldDown.Raise(press.first);
+        onFingerHeldSet.Raise(press.first);
+    }
+}
+
+} // namespace Games

@@ -1,0 +1,92 @@
+#pragma once
+// A disco. Its tutorial stops each entity on the line until the player has tapped, held or tapped it often enough. Then come
+// three waves, in which the bar has to be filled. A yellow bar may be let go as soon as its tail is on the line.
+// "CzechRepublic-DanceMiniGamePuzzle_NW", and without the ending in the other games
+#include "Chapter/Pictures/SpriteList.h"
+#include "Games/Mechanics/DanceTutorial.h"
+
+namespace com::quarrow::nimbrel::czechrepublicdanceminigamepuzzle {
+
+using Quarrow::Puzzles::Common::SpriteList;
+using EntityData = DanceEntityData;
+using LevelMap = DanceLevelMap;
+using LevelData = DanceLevelData;
+
+class CzechRepublicDancePuzzleDatabase : public DanceDatabase {};
+class MovingEntitySubChild : public DancePart {};
+class TargetObject : public DanceLine {};
+
+class MovingEntity : public DanceEntity {
+public:
+    Ref<Object> FIELD(_EndEntityTransform); // the tail of a yellow bar, with a collider
+
+private:
+    Ref<Object> Tail() const override { return _EndEntityTransform; }
+};
+
+class CzechRepublicDancMiniGameManager : public DanceGame {
+public:
+    // "Line_normal", "Line_glow" (a hit) and "Line_grey" (a miss); "R_glow", "R_grey" and the same for P and Y.
+    Ref<SpriteList> FIELD(_FeedbackSpritesList);
+    Ref<Label> FIELD(_WaveLabel);
+    Ref<Label> FIELD(_LevelSequenceLabel);
+    float FIELD(percentageIncrementAddOn); // that a hit fills more of the bar: 0.1 is a tenth
+
+    CzechRepublicDancMiniGameManager();
+    void OnMultiTap(int count, int highest) override;
+    void OnFingerHeldDown() override;
+
+private:
+    void LayOut() override;
+    void Solved() override;
+
+    Ref<Sprite> GetSprite(const std::string& key) const override;
+    Ref<Label> WaveLabel() const override { return _WaveLabel; }
+    Ref<Label> SequenceLabel() const override { return _LevelSequenceLabel; }
+    float ExtraPoints() const override { return percentageIncrementAddOn; }
+    void OnBarFull() override { Announce(Announce::HudOff); }
+};
+
+class DanceTutorialManager : public DanceTutorial {
+public:
+    std::vector<Ref<Particles>> FIELD(_ObjectsParticles);         // for the tap and the hold
+    std::vector<Ref<Particles>> FIELD(_ObjectsSubChildParticles); // for each tap on the small balls
+    std::vector<Vec2> FIELD(_DestinationXPoints);                 // where each entity stops
+    int FIELD(tapRequired, 7);                                    // on the small balls
+    Ref<Object> FIELD(tutorialHandPointer);
+    Ref<Particles> FIELD(tutorialHandParticle);
+    Vec2 FIELD(m_ToScaleValue, {1.2f, 1.2f});  // of the pointer, as it beckons
+    float FIELD(m_PointerTweenDuration, 0.5f); // seconds
+
+    void OnTutorialMultiTap(int count, int highest);
+    void OnTutorialFingerHeldDown();
+    void OnTutorialFingerHeldUp();
+
+private:
+    enum Step : size_t { Tap, Hold, SmallBalls };
+    enum class Travel { Coming, Waiting, Held, Arrived };
+
+    bool SetUp() override;
+    void ResetTutorial() override;
+    void StartMovingObjects() override;
+    DanceMove Wanted() const override;
+    void OnEnteredLine(bool isPart) override;
+    void OnLeftLine() override { ResetTutorialHandPointer(false); }
+    std::vector<std::string> InOrder(std::string red, std::string purple, std::string yellow) const override {
+        return {red, yellow, purple};
+    }
+
+    void Arrive();
+    void GoOn(Travel travel);
+    Routine RestartTutorial(size_t step); // with the next one, or with the same again
+    Routine CloseTutorial();
+    void ShowHandPointer();
+    void ResetTutorialHandPointer(bool disableObject);
+
+    Travel mTravel = Travel::Coming;
+    int m_NumberOfTimesTapped = 0;
+    Vec2 defaultScaleValue;
+    TweenTicket mBeckoning;
+};
+
+} // namespace com::quarrow::nimbrel::czechrepublicdanceminigamepuzzle

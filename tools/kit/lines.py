@@ -230,8 +230,48 @@ def launceston_neon():
          "".join(line(f"M{x}-318V318", "#ffffff08", 2) for x in range(-400, 401, 40)), bolts, vignette())
 
 
+# Places on the board, and how many paths each stone needs. Then come the paths.
+STONES = [(-1.4, 1.9, 4), (-1.7, -0.9, 3), (3, 1, 1), (0.8, 1.6, 3), (-3.7, 0.2, 3), (3.1, -1.1, 4), (1.5, -2.5, 2), (-3.9, 2.4, 2)]
+PATHS = "03 04 05 07 14 15 16 23 35 47 56"
+
+
+def pathway():
+    folder = "Tavrenne/Pathway/"
+    chance = random.Random(8)
+    rock = polygon(polar(chance.uniform(66, 74), 24 * i) for i in range(15))
+    stone = (at(0, 10, path(rock, "#2c2430")) + raised(grained("0.05", 0.4, path(rock, slant("#c8b098", "#806858"))), depth=6, shadow=8) +
+             sunk(circle(0, 0, 54, "#5c4a44"), depth=4))
+    keep(folder + "stone.png", centred(160, 170), stone)
+    keep(folder + "socket.png", centred(44, 44), sunk(path("M0-18L16 0L0 18L-16 0Z", "#1c1418"), depth=3))
+    keep(folder + "gem.png", centred(60, 60), glow(0, 0, 29, "#60f0ff"), raised(path("M0-17L15 0L0 17L-15 0Z", "#48d8f0"), depth=2, shadow=0),
+         path("M0-17L15 0H-15Z", "#d0fcff"))
+    keep(folder + "full.png", centred(200, 200), glow(0, 0, 98, "#80ffe0", 0.6), circle(0, 0, 62, "none", stroke="#b0fff0", stroke_width=7),
+         path(star(8, 15, 6), "#e8fff8"))
+    keep(folder + "red.png", centred(180, 180), glow(0, 0, 88, "#ff3020"), circle(0, 0, 62, "none", stroke="#ff5040", stroke_width=10),
+         line("M-14-14L14 14M14-14L-14 14", "#ffd0c8", 10))
+    mist = "".join(blurred(22, oval(chance.uniform(-480, 480), chance.uniform(-300, 330), chance.uniform(90, 200), chance.uniform(18, 36), "#a898e8",
+                                    opacity=0.2)) for _ in range(14))
+    cliff = [grained("0.02", 0.45, path(f"M{side * 560}-380L{side * 470}-380L{side * 496}-250L{side * 462}-120L{side * 500} 20L{side * 470} 160L{side * 506} 260"
+                                        f"L{side * 440} 380H{side * 560}Z", across("#6c5048", "#8c6c58") if side < 0 else across("#8c6c58", "#6c5048")))
+             for side in (-1, 1)]
+    pillars = "".join(
+        at(x, top, path(f"M{-wide - 12} 0H{wide + 12}V20H{wide}L{wide - 5} 800H{5 - wide}L{-wide} 20H{-wide - 12}Z", down(light, "#1c1440")),
+           "".join(line(f"M{groove} 24V700", "#00000030", 4) for groove in range(10 - wide, wide, 14)))
+        for x, top, wide, light in ((-395, -60, 26, "#54428c"), (-250, 90, 34, "#5c4898"), (-60, 170, 30, "#5c4898"), (70, -190, 22, "#4c3c80"),
+                                    (225, 30, 34, "#5c4898"), (395, -250, 28, "#54428c"), (-160, -290, 20, "#483878")))
+    flames = "".join(at(x, y, glow(0, 0, 50, "#ffa848", 0.8), path("M0-20Q12 0 0 10Q-12 0 0-20Z", "#ffe0a0")) for x, y in (
+        (-446, 250), (452, 210), (-462, -60), (462, -130)))
+    keep(folder + "abyss.jpg", BOARD, rect(*BOARD, radial("#2c2464", "#2c2058", "#48306c")), pillars, glow(0, 40, 420, "#5040a0", 0.5), mist,
+         *(raised(part, depth=7) for part in cliff), flames, vignette())
+    solution = "".join(line("M{} {}L{} {}".format(*(value * sign * 100 for each in pair for value, sign in zip(STONES[int(each)], (1, -1)))), "#70ecff", 20)
+                       for pair in PATHS.split())
+    keep(folder + "solution.png", (-500, -340, 1000, 680), rect(-500, -340, 1000, 680, "#241a48", 20), solution,
+         *(at(x * 100, y * -100, stone, digits(str(count), 0, 22, 64, "#ffffff")) for x, y, count in STONES))
+
+
 def make():
     door_ritual()
     wales_wool()
     constellation()
     launceston_neon()
+    pathway()

@@ -1,0 +1,219 @@
+#include "Pathway.h"
+
+#include "Games/Mechanics/Rest.h"
+
+namespace Quarrow::KH2::Puzzles::CH8::PathwayPuzzle {
+
+COMPONENT(PathLine)
+COMPONENT(PathwayManager)
+COMPONENT(PathPoints)
+
+// ---- A path ----
+
+void PathLine::Begin(const Ref<PathPoints>& from, const Ref<Object>& parent) {
+    Circle1 = from;
+    Owner()->SetParent(&*parent);
+    Owner()->SetScale(1);
+    Owner()->SetLocalAngle(0);
+    Owner()->SetPosition(from->Owner()->Position());
+    Owner()->SetActive(true);
+    ChildCollider->SetEnabled(false);
+    DrawTo(from->Owner()->BoardPosition());
+}
+
+void PathLine::DrawTo(Vec2 place) {
+    for (const Ref<LineRenderer>& strand : Owner()->GetAll<LineRenderer>())
+        strand->_Points = {{}, Owner()->ToLocal(Owner()->BoardToWorld(place))};
+}
+
+void PathLine::Lay(const Ref<PathPoints>& to) {
+    Circle2 = to;
+    DrawTo(to->Owner()->BoardPosition());
+    const Vec2 end = Owner()->ToLocal(to->Owner()->Position());
+    SetShown(ChildCollider, true);
+    ChildCollider->SetSize({end.Length() - 0.7f, ChildCollider->Size().y});
+    ChildCollider->Owner()->SetLocalPosition(end / 2);
+    ChildCollider->Owner()->SetLocalAngle(end.Angle());
+}
+
+void PathLine::PutBack() {
+    Circle1 = Circle2 = nullptr;
+    Owner()->SetActive(false);
+}
+
+bool PathLine::Crosses(Vec2 from, Vec2 to) const {
+    return IsLaid() && SegmentsCross(from, to, Circle1->Owner()->BoardPosition(), Circle2->Owner()->BoardPosition());
+}
+
+void PathLine::OnPointerDown(PointerEvent&) {
+    if (!IsLaid() || !Game()->IsRunning())
+        return;
+    Circle1->Part(Circle2);
+    Circle2->Part(Circle1);
+    PutBack();
+}
+
+// ---- The board ----
+
+void PathwayManager::LayOut() {
+    for (const Ref<PathLine>& line : PathLines)
+        line->PutBack();
+    for (const Ref<PathPoints>& point : AllCircles)
+        point->Reset();
+}
+
+void PathwayManager::ResetGame() {
+    Puzzle::ResetGame();
+    if (!IsSolved())
+        Schedule(Rest(this, 1.3));
+}
+
+void PathwayManager::ShowSolved() {
+    for (const Ref<PathPoints>& point : AllCircles)
+        point->ShowAllLit();
+}
+
+Ref<PathLine> PathwayManager::TakeLine(const Ref<PathLine>& original, const Ref<Object>& parent) {
+    for (const Ref<PathLine>& line : PathLines)
+        if (!line->Owner()->IsActiveSelf())
+            return line;
+    PathLines.push_back(Spawn(original, parent));
+    return PathLines.back();
+}
+
+static float DistanceToLine(Vec2 place, Vec2 from, Vec2 to) {
+    const Vec2 way = to - from;
+    return Distance(place, from + way * std::clamp(Ratio((place - from).Dot(way), way.Dot(way)), 0.0f, 1.0f));
+}
+
+bool PathwayManager::IsBlocked(const PathPoints& from, Vec2 to) const {
+    const Vec2 start = from.Owner()->BoardPosition();
+    auto liesBetween = [&](const Ref<PathPoints>& point) {
+        const Vec2 place = point->Owner()->BoardPosition();
+        return point != &from && Distance(place, to) > point->m_circleRadius &&
+               DistanceToLine(place, start, to) < point->m_circleRadius;
+    };
+    return std::ranges::any_of(AllCircles, liesBetween) ||
+           std::ranges::any_of(PathLines, [&](const Ref<PathLine>& line) { return line->Crosses(start, to); });
+}
+
+void PathwayManager::CheckForCompletion() {
+    if (std::ranges::all_of(AllCircles, &PathPoints::IsFilled))
+        Completed();
+}
+
+// ---- A stone ----
+
+void PathPoints::Reset() {
+    m_ConnectedPaths.clear();
+    tempLine = nullptr;
+    StopRedGlow();
+}
+
+void PathPoints::ShowAllLit() {
+    StopRedGlow();
+    for (const Ref<Object>& light : m_GlowLights)
+        SetShown(light, true);
+    SetShown(m_glowFeedback, true);
+}
+
+void PathPoints::ShowLights() const {
+    const auto lit = std::ssize(m_ConnectedPaths) + (tempLine ? 1 : 0); // also that of the path which is drawn
+    for (int light = 0; light < std::ssize(m_GlowLights); light++)
+        SetShown(m_GlowLights[light], light < lit);
+    SetShown(m_glowFeedback, IsFilled() && !mRed.IsRunning());
+}
+
+void PathPoints::Join(const Ref<PathPoints>& other) {
+    m_ConnectedPaths.push_back(other);
+    ShowLights();
+}
+
+void PathPoints::Part(const Ref<PathPoints>& other) {
+    std::erase(m_ConnectedPaths, other);
+    ShowLights();
+}
+
+void PathPoints::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    if (IsFilled()) {
+        StartRedGlow();
+        return;
+    }
+    tempLine = Game()->TakeLine(m_LineTemplate, ParentTransform);
+    tempLine->Begin(this, ParentTransform);
+    ShowLights();
+}
+
+void PathPoints::OnDrag(PointerEvent& event) {
+    if (!tempLine)
+        return;
+    tempLine->DrawTo(event.board);
+    if (Game()->IsBlocked(*this, event.board))
+        StartRedGlow();
+    else
+        StopRedGlow();
+}
+
+void PathPoints::OnPointerUp(PointerEvent& event) {
+    if (!tempLine)
+        return;
+    Ref<PathPoints> target = event.forced ? nullptr : TargetAt(event.board);
+    if (target && !target->IsFilled() && !IsJoinedTo(target) && !Game()->IsBlocked(*this, target->Owner()->BoardPosition()))
+        Connect(target);
+    else
+        DropLine();
+}
+
+Ref<PathPoints> PathPoints::TargetAt(Vec2 place) const {
+    for (const Ref<Collider>& hit : CollidersAt(Owner()->BoardToWorld(place)))
+        if (Ref<PathPoints> point = hit->Get<PathPoints>(); point && point != this)
+            return point;
+    return {};
+}
+
+void PathPoints::Connect(const Ref<PathPoints>& target) {
+    Game()->PlayNodeConnectingSound();
+    std::exchange(tempLine, nullptr)->Lay(target);
+    Join(target);
+    target->Join(this);
+    if (IsFilled() || target->IsFilled())
+        Game()->PlayNodeLightupSound();
+    Game()->CheckForCompletion();
+}
+
+void PathPoints::DropLine() {
+    std::exchange(tempLine, nullptr)->PutBack();
+    ShowLights();
+}
+
+// ---- The red light ----
+
+void PathPoints::StartRedGlow() {
+    if (mRed.IsRunning())
+        return;
+    mRed = Schedule(RedGlow());
+    ShowLights();
+}
+
+void PathPoints::StopRedGlow() {
+    mRed.Stop();
+    TweensOf(m_redGlow).Kill();
+    SetShown(m_redGlow, false);
+    ShowLights();
+}
+
+Routine PathPoints::RedGlow() {
+    for (int blink = 0; blink < 2; blink++) {
+        Game()->PlayRedLightSound();
+        m_redGlow->_Color.a = 0;
+        SetShown(m_redGlow, true);
+        co_await Play(FadeTo(m_redGlow, 1, 0.3f));
+        co_await Play(FadeTo(m_redGlow, 0, 0.3f));
+    }
+    SetShown(m_redGlow, false);
+    SetShown(m_glowFeedback, IsFilled());
+}
+
+} // namespace Quarrow::KH2::Puzzles::CH8::PathwayPuzzle

@@ -1,0 +1,86 @@
+#pragma once
+// Stones over an abyss. The player drags paths between them until each has as many as it has gems. A path may cross no other and
+// pass over no third stone; a tap removes it. The board gives the id.
+#include "Games/Base/Puzzle.h"
+
+namespace Quarrow::KH2::Puzzles::CH8::PathwayPuzzle {
+
+class PathPoints;
+class PathwayManager;
+
+// A path, with a LineRenderer for each of its strands. The pool uses those that lie about again.
+class PathLine : public Piece<PathwayManager>, public PointerDownHandler {
+public:
+    Ref<BoxCollider> REQUIRED(ChildCollider); // on a child: takes the taps on a path that is laid
+
+    void Begin(const Ref<PathPoints>& from, const Ref<Object>& parent);
+    void DrawTo(Vec2 place); // on the board
+    void Lay(const Ref<PathPoints>& to);
+    void PutBack();
+    bool IsLaid() const { return Circle2; }
+    bool Crosses(Vec2 from, Vec2 to) const;
+
+private:
+    void OnPointerDown(PointerEvent& event) override;
+
+    Ref<PathPoints> Circle1, Circle2; // the second only once it is laid
+};
+
+class PathwayManager : public Puzzle {
+public:
+    std::vector<Ref<PathPoints>> REQUIRED(AllCircles);
+    std::vector<Ref<PathLine>> FIELD(PathLines); // the pool, which grows
+    Ref<SoundClip> FIELD(m_nodeConnect);
+    Ref<SoundClip> FIELD(m_nodeLightup);
+    Ref<SoundClip> FIELD(m_RedLightSound);
+
+    void PlayNodeConnectingSound() { PlaySound(m_nodeConnect); }
+    void PlayNodeLightupSound() { PlaySound(m_nodeLightup); }
+    void PlayRedLightSound() { PlaySound(m_RedLightSound); }
+
+    Ref<PathLine> TakeLine(const Ref<PathLine>& original, const Ref<Object>& parent);
+    bool IsBlocked(const PathPoints& from, Vec2 to) const; // by a path or a stone
+    void CheckForCompletion();
+
+private:
+    void LayOut() override;
+    void ResetGame() override;
+    void ShowSolved() override;
+};
+
+class PathPoints : public Piece<PathwayManager>, public PointerDownHandler, public DragHandler, public PointerUpHandler {
+public:
+    std::vector<Ref<Object>> FIELD(m_GlowLights); // one is lit for each path, the first one first
+    int FIELD(GlowLimit, 0);                      // so many paths it needs
+    Ref<Object> FIELD(m_glowFeedback);            // while it has them
+    Ref<PathLine> REQUIRED(m_LineTemplate);
+    Ref<Object> REQUIRED(ParentTransform); // of the paths
+    Ref<SpriteRenderer> REQUIRED(m_redGlow);
+    float FIELD(m_circleRadius, 0.5f); // on the board: no path passes nearer, unless it ends here
+
+    void Reset();
+    void ShowAllLit();
+    bool IsFilled() const { return std::ssize(m_ConnectedPaths) == GlowLimit; }
+    bool IsJoinedTo(const Ref<PathPoints>& other) const { return std::ranges::count(m_ConnectedPaths, other); }
+    void Join(const Ref<PathPoints>& other);
+    void Part(const Ref<PathPoints>& other);
+
+private:
+    void OnPointerDown(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+
+    Ref<PathPoints> TargetAt(Vec2 place) const;
+    void Connect(const Ref<PathPoints>& target);
+    void DropLine();
+    void ShowLights() const;
+    void StartRedGlow();
+    void StopRedGlow();
+    Routine RedGlow();
+
+    std::vector<Ref<PathPoints>> m_ConnectedPaths;
+    Ref<PathLine> tempLine;
+    RoutineTicket mRed;
+};
+
+} // namespace Quarrow::KH2::Puzzles::CH8::PathwayPuzzle

@@ -1,0 +1,235 @@
+#include "Checkers.h"
+
+namespace com::quarrow::chapter3::checkersminigame {
+
+using enum GridType;
+
+COMPONENT(GridPiece)
+COMPONENT(Shell)
+COMPONENT(Player)
+COMPONENT(CheckersMinigameManager, OnClickRetryinPopup, OnClickYesInTutorial, OnclickNoinTutorial, OnClickHandPointer,
+          OnClickTaptocontinue)
+
+static constexpr float cMoveTime = 0.5f;
+static constexpr double cThinkingTime = 1;
+static constexpr int cOrder = 5, cPressedOrder = 100;
+static constexpr Color cGreen = {0, 1, 0, 1}, cRed = {1, 0, 0, 1}, cYellow = {1, 0.92156863f, 0.015686275f, 1},
+                       cWhite = {1, 1, 1, 1};
+
+CheckersMinigameManager::CheckersMinigameManager() : CheckersTutorial({.id = "KH2_CH3_SC2_PZ6_Checkers_MiniGame"}) {}
+
+// ---- The board ----
+
+bool CheckersMinigameManager::SetUp() {
+    if (width < 3 || height < 1)
+        return WrongData("a board of {} x {} is too small", width, height);
+    if (!AreIndexes({levelNumber}, aiPointsattackrange.size()))
+        return WrongData("aiPointsattackrange has no entry for level {}", levelNumber);
+    if (!HasTutorialSteps())
+        return WrongData("tutorialObjectToPointDatas needs eight steps");
+    mPlaces = GridOf<Place>({width, height});
+    for (Cell cell : mPlaces.Cells())
+        MakeTile(cell);
+    return true;
+}
+
+void CheckersMinigameManager::MakeTile(Cell cell) {
+    Vec2 gap = {cellgapX, cellgapY};
+    Vec2 place = origin->BoardPosition() + gap * cellsize + cell * gap;
+    mPlaces[cell] = {Spawn(gridPrefab, parent), Spawn(shellPrefab, shellparent)};
+    mPlaces[cell].cell->gridPos = cell;
+    mPlaces[cell].cell->Owner()->SetName(fmt::format("Grid ({},{})", cell.x, cell.y));
+    mPlaces[cell].cell->Owner()->SetBoardPosition(place);
+    mPlaces[cell].shell->Owner()->SetBoardPosition(place);
+}
+
+void CheckersMinigameManager::LayOut() {
+    for (const Ref<Object>& popup : {resetPopup, losePopup, wonPopup})
+        SetShown(popup, false);
+    mMind.attackafterpoint = aiPointsattackrange[levelNumber];
+    mMind.ForgetMatch();
+    SetUpBoard({{0, PLAYERSHELL}, {width - 1, ENEMYSHELL}});
+    SetTurn(true);
+    OfferTutorial();
+}
+
+void CheckersMinigameManager::ShowSolved() {
+    HideTutorial();
+    SetShown(resetPopup, false);
+    SetShown(losePopup, false);
+    SetUpBoard({{0, ENEMYSHELL}, {width - 2, PLAYERSHELL}, {width - 1, PLAYERSHELL}});
+    SetShown(wonPopup, true);
+}
+
+void CheckersMinigameManager::SetUpBoard(const std::map<int, GridType>& columns) {
+    mBoard = CheckersBoard({width, height});
+    for (auto [column, side] : columns)
+        for (int row = 0; row < height; row++)
+            mBoard.Put({column, row}, side);
+    ClearSelection();
+    ShowShells();
+    UpdateScore();
+}
+
+void CheckersMinigameManager::ShowShells() {
+    for (Cell cell : mPlaces.Cells())
+        ShowShell(cell, mBoard[cell], !mBoard.MovesOf(cell).empty());
+}
+
+void CheckersMinigameManager::ShowShell(Cell cell, GridType side, bool canMove) {
+    const auto& [tile, shell] = mPlaces[cell];
+    bool isPlayers = side == PLAYERSHELL;
+    shell->Owner()->SetActive(side != EMPTY);
+    shell->Owner()->SetBoardPosition(tile->Owner()->BoardPosition());
+    shell->spriteRenderer->_Sprite =
+        canMove ? (isPlayers ? playerShell : enemyShell) : (isPlayers ? playerShellfreeze : enemyShellfreeze);
+    shell->glowrenderer->_Sprite = isPlayers ? playerShellglow : enemyShellglow;
+    shell->PressedState(false);
+}
+
+void Shell::PressedState(bool pressed) {
+    glowrenderer->Owner()->SetActive(pressed);
+    spriteRenderer->_Order = glowrenderer->_Order = pressed ? cPressedOrder : cOrder;
+}
+
+void GridPiece::ShowPossible(bool possible, float alpha) {
+    SetShown(glowRenderer, possible);
+    glowRenderer->_Color.a = alpha;
+}
+
+void CheckersMinigameManager::EnableorDisableAllGridcolliders(bool enable) {
+    for (const Place& place : mPlaces.Values())
+        place.cell->Get<Collider>()->SetEnabled(enable);
+}
+
+void CheckersMinigameManager::FadeOtherPossibleGlows(Cell pos) {
+    if (selectedPiece)
+        for (Cell cell : mBoard.MovesOf(*selectedPiece))
+            CellAt(cell)->ShowPossible(true, cell == pos ? 1 : 0.5f);
+}
+
+// ---- The player's move ----
+
+void GridPiece::OnPointerClick(PointerEvent&) { Game()->OnClickPathsandShells(gridPos); }
+
+void CheckersMinigameManager::OnClickPathsandShells(Cell cell) {
+    if (!TakesInput())
+        return;
+    if (mBoard[cell] == PLAYERSHELL)
+        Select(cell);
+    else if (selectedPiece && std::ranges::count(mBoard.MovesOf(*selectedPiece), cell))
+        Schedule(MoveSelectedPiece(cell));
+}
+
+void CheckersMinigameManager::Select(Cell cell) {
+    std::vector<Cell> moves = mBoard.MovesOf(cell);
+    if (moves.empty()) {
+        PlaySound(shellblockedsound);
+        return;
+    }
+    PlaySound(shelltapsound);
+    PlaySound(possiblemovesappearsound);
+    ClearSelection();
+    selectedPiece = cell;
+    mPlaces[cell].shell->PressedState(true);
+    for (Cell to : moves)
+        CellAt(to)->ShowPossible(true);
+}
+
+void CheckersMinigameManager::ClearSelection() {
+    if (selectedPiece)
+        mPlaces[*selectedPiece].shell->PressedState(false);
+    selectedPiece.reset();
+    for (const Place& place : mPlaces.Values())
+        place.cell->ShowPossible(false);
+}
+
+Routine CheckersMinigameManager::MoveSelectedPiece(Cell to) {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    Cell from = *selectedPiece;
+    MoveType type = mBoard.CapturesAt(to, PLAYERSHELL).empty() ? MoveType::SAFE : MoveType::ATTACK;
+    ClearSelection();
+    co_await MoveShell(from, to);
+    co_await Seconds(cThinkingTime);
+    if (mBoard.CanMove(ENEMYSHELL))
+        co_await AICalculation(type);
+    GameOverCheck();
+}
+
+// The shell of the goal's cell plays the one that moves.
+Routine CheckersMinigameManager::MoveShell(Cell from, Cell to) {
+    GridType side = mBoard[from];
+    PlaySound(shellmovingsound);
+    CellAt(to)->ShowPossible(true);
+    ShowShell(to, side, true);
+    Ref<Object> mover = mPlaces[to].shell->Owner();
+    mover->SetBoardPosition(CellAt(from)->Owner()->BoardPosition());
+    if (!mBoard.CapturesAt(to, side).empty())
+        ShowShell(from, EMPTY, false);
+    co_await Play(BoardMoveTo(mover, CellAt(to)->Owner()->BoardPosition(), cMoveTime));
+    CellAt(to)->ShowPossible(false);
+    mBoard.Move(from, to);
+    ShowShells();
+    SetTurn(!isPlayerturn);
+    UpdateScore();
+}
+
+// ---- The computer's ----
+
+Routine CheckersMinigameManager::AICalculation(MoveType playersLast) {
+    mMind.beginsByChance = isTutorialcompleted; // the tutorial counts on its answers
+    Movedatas move = mMind.Level1Gameplay(mBoard, playersLast).value();
+    PlaySound(shelltapsound);
+    PlaySound(possiblemovesappearsound);
+    mPlaces[move.shell].shell->PressedState(true);
+    CellAt(move.gridPiece)->ShowPossible(true);
+    co_await Seconds(cThinkingTime);
+    co_await MoveShell(move.shell, move.gridPiece);
+    co_await Seconds(cThinkingTime);
+}
+
+// ---- Turns and the end ----
+
+void CheckersMinigameManager::SetTurn(bool isPlayers) {
+    isPlayerturn = isPlayers;
+    user->playernametxt->_Color = isPlayers ? cGreen : cWhite;
+    com->playernametxt->_Color = isPlayers ? cWhite : cGreen;
+    SetShown(playerturnGlow, isPlayers);
+    SetShown(enemyturnGlow, !isPlayers);
+    ShowTexts();
+}
+
+void CheckersMinigameManager::ShowTexts() {
+    turnText->_Text = (isPlayerturn ? playerTurnstring : aiTurnstring).GetLocalized();
+    ShowMessage();
+}
+
+void CheckersMinigameManager::UpdateScore() {
+    auto count = [this](const Ref<Player>& player) { return mBoard.ShellsOf(player->Side()).size(); };
+    for (const auto& [player, other] : {std::pair(user, com), std::pair(com, user)}) {
+        player->pointDisplay->_Text = std::to_string(count(player));
+        player->pointDisplay->_Color = count(player) == count(other) ? cYellow : count(player) > count(other) ? cGreen : cRed;
+    }
+}
+
+void CheckersMinigameManager::GameOverCheck() {
+    if (mBoard.CanMove(isPlayerturn ? PLAYERSHELL : ENEMYSHELL))
+        return;
+    size_t players = mBoard.ShellsOf(PLAYERSHELL).size(), computers = mBoard.ShellsOf(ENEMYSHELL).size();
+    if (players > computers) {
+        PlaySound(levelwinsound);
+        SetShown(wonPopup, true);
+        Completed();
+    } else {
+        PlaySound(levellosesound);
+        SetShown(players == computers ? resetPopup : losePopup, true);
+    }
+}
+
+void CheckersMinigameManager::OnClickRetryinPopup(bool canplaysound) {
+    if (canplaysound)
+        PlaySound(buttonclicksound);
+    Restart();
+}
+
+} // namespace com::quarrow::chapter3::checkersminigame

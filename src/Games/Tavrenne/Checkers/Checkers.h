@@ -1,0 +1,114 @@
+#pragma once
+// A game against the computer on a board of cells. The player's shells move one or two columns to the right, the computer's to
+// the left. One that lands beside opponents turns them; one that captures nothing leaves a new shell behind. When the side to
+// move has no move, more shells win. Solved when the player wins. "KH2_CH3_SC2_PZ6_Checkers_MiniGame"
+#include "CheckersTutorial.h"
+#include "Rules.h"
+
+namespace com::quarrow::chapter3::checkersminigame {
+
+class CheckersMinigameManager;
+
+// A cell.
+class GridPiece : public Piece<CheckersMinigameManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(glowRenderer); // shown while the chosen shell may move here
+
+    void ShowPossible(bool possible, float alpha = 1);
+
+    Cell gridPos;
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+};
+
+// Each cell has one of its own, hidden while nothing lies there.
+class Shell : public Component {
+public:
+    Ref<SpriteRenderer> REQUIRED(spriteRenderer);
+    Ref<SpriteRenderer> REQUIRED(glowrenderer);
+
+    void PressedState(bool pressed); // it lies above all others then
+};
+
+enum class PlayerType { Player, AI };
+
+// A side's name and its count of shells.
+class Player : public Component {
+public:
+    PlayerType FIELD(playerType);
+    Ref<Label> REQUIRED(pointDisplay);
+    Ref<Label> REQUIRED(playernametxt);
+
+    GridType Side() const { return playerType == PlayerType::AI ? GridType::ENEMYSHELL : GridType::PLAYERSHELL; }
+};
+
+class CheckersMinigameManager : public CheckersTutorial {
+public:
+    int FIELD(width, 7), FIELD(height);
+    float FIELD(cellgapX), FIELD(cellgapY), FIELD(cellsize); // a cell lies at origin + cellgap * (cellsize + its column or row)
+    Ref<Object> REQUIRED(origin);
+    Ref<GridPiece> REQUIRED(gridPrefab);
+    Ref<Object> REQUIRED(parent);
+    Ref<Shell> REQUIRED(shellPrefab);
+    Ref<Object> REQUIRED(shellparent);
+    Ref<Sprite> FIELD(playerShell), FIELD(enemyShell);
+    Ref<Sprite> FIELD(playerShellglow), FIELD(enemyShellglow);
+    Ref<Sprite> FIELD(playerShellfreeze), FIELD(enemyShellfreeze); // of one that can't move
+    Ref<Player> REQUIRED(user), REQUIRED(com);
+    Ref<Label> REQUIRED(turnText);
+    LocaleString FIELD(playerTurnstring), FIELD(aiTurnstring);
+    Ref<SpriteRenderer> FIELD(playerturnGlow), FIELD(enemyturnGlow);
+    Ref<Object> FIELD(resetPopup), FIELD(losePopup), FIELD(wonPopup); // at a tie, a defeat, and a win
+    int FIELD(levelNumber);
+    std::vector<int> FIELD(aiPointsattackrange); // by level: the player's lead at which the computer strikes back
+    Ref<SoundClip> FIELD(shelltapsound), FIELD(shellmovingsound), FIELD(possiblemovesappearsound), FIELD(shellblockedsound);
+    Ref<SoundClip> FIELD(levellosesound), FIELD(levelwinsound);
+
+    CheckersMinigameManager();
+
+    void OnClickPathsandShells(Cell cell) override;
+    void OnClickRetryinPopup(bool canplaysound);
+
+    const CheckersBoard& Shells() const { return mBoard; }
+    Ref<GridPiece> CellAt(Cell cell) const override { return mPlaces[cell].cell; }
+    bool IsPlayerturn() const { return isPlayerturn; }
+
+private:
+    struct Place {
+        Ref<GridPiece> cell;
+        Ref<Shell> shell;
+    };
+
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowTexts() override;
+    void ShowSolved() override;
+
+    void EnableorDisableAllGridcolliders(bool enable) override;
+    void FadeOtherPossibleGlows(Cell pos) override;
+
+    void MakeTile(Cell cell);
+    void SetUpBoard(const std::map<int, GridType>& columns);
+    void ShowShells();
+    void ShowShell(Cell cell, GridType side, bool canMove);
+
+    void Select(Cell cell);
+    void ClearSelection();
+    Routine MoveSelectedPiece(Cell to);
+    Routine AICalculation(MoveType playersLast);
+    Routine MoveShell(Cell from, Cell to);
+
+    void SetTurn(bool isPlayers);
+    void UpdateScore();
+    void GameOverCheck();
+
+    CheckersBoard mBoard;
+    GridOf<Place> mPlaces;
+    CheckersMind mMind;
+    std::optional<Cell> selectedPiece;
+    bool isPlayerturn = false;
+    SHOWN(isPlayerturn);
+};
+
+} // namespace com::quarrow::chapter3::checkersminigame

@@ -10,7 +10,7 @@ public:
     enum class Layer { AtOnce, WhenOpen, FadesIn }; // how it comes; FadesIn takes its picture to an alpha of 0.7
 
     struct Parts {
-        Ref<Object> card, popup;
+        Ref<Object> card, popup;   // the card may be missing
         Ref<Object> start = {};    // where the popup is small: on the card, unless given
         Ref<Object> target = {};   // where it has its full size. Without one it goes to "place", and doesn't turn
         Ref<SoundClip> sound = {}; // as it opens

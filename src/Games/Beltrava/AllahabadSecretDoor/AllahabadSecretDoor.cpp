@@ -3,7 +3,7 @@
 namespace Quarrow::Chapter3::AllahabadPuzzle {
 
 COMPONENT(AllahabadButton)
-COMPONENT(AllahabadPuzzleHandler, OnClickReset, PlayTapSample)
+COMPONENT(AllahabadPuzzleHandler, OnClickReset, PlayTapSample, UpdateCompleteState)
 
 static constexpr std::array correctsequence = {2, 6, 9};
 
@@ -39,7 +39,7 @@ bool AllahabadPuzzleHandler::SetUp() {
     return NeedsAllRight();
 }
 
-void AllahabadPuzzleHandler::Solved() {
+void AllahabadPuzzleHandler::UpdateCompleteState() {
     for (size_t i = 0; i < allahabadButtons.size(); i++)
         allahabadButtons[i]->numberspriteRenderer->_Sprite = glowSprite[i];
 }

@@ -37,10 +37,11 @@ public:
 
     void OnClickReset() { ResetGame(); }
     void PlayTapSample() { PlaySound(m_Tap_Sample); }
+    void UpdateCompleteState(); // lights the numerals
 
 private:
     bool SetUp() override;
-    void Solved() override;
+    void Solved() override { UpdateCompleteState(); }
 };
 
 } // namespace Quarrow::Chapter3::AllahabadPuzzle

@@ -11,9 +11,12 @@ class DigitWheelLock;
 class DigitWheel : public Piece<DigitWheelLock, Swiped<SwipeCounts::OnTheWay>> {
 public:
     Ref<SpriteRenderer> FIELD(spriteRenderer); // shows the digit; without it, the wheel's own
+    float FIELD(swipeThreshold, 1);            // units; a board with small wheels asks for less
 
 private:
-    int StepOf(const PointerEvent& finger) const override { return StepAlong(finger.board.y - finger.pressedBoard.y, 1); }
+    int StepOf(const PointerEvent& finger) const override {
+        return StepAlong(finger.board.y - finger.pressedBoard.y, swipeThreshold);
+    }
     void OnSwipe(int steps) override;
     void ShowFace() override;
 };

@@ -14,11 +14,14 @@ public:
     int FIELD(startstate, 0), FIELD(correctstate, 0); // a SwitchState
     Ref<SpriteRenderer> FIELD(spriteRenderer);        // without it, the switch's own
     Ref<BoxCollider> REQUIRED(collider2D);            // its height tells how far the lever moves
+    float FIELD(swipeThreshold, 1.2f);                // units; a board whose levers move less asks for less
 
     float SwitchYPos() const { return collider2D->Size().y / 3 - 0.5f; }
 
 private:
-    int StepOf(const PointerEvent& finger) const override { return StepAlong(finger.board.y - finger.pressedBoard.y, 1.2f); }
+    int StepOf(const PointerEvent& finger) const override {
+        return StepAlong(finger.board.y - finger.pressedBoard.y, swipeThreshold);
+    }
     void OnSwipe(int steps) override;
     void ShowFace() override;
 };

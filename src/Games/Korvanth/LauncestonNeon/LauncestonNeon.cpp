@@ -76,9 +76,8 @@ void LightManager::DrawLineBetweenDots(const Ref<SpriteRenderer>& line, Vec2 fro
 // ---- The finger ----
 
 void LightManager::PressDot(int dot) {
-    if (mStroke.Points().empty())
+    if (mStroke.Points().empty()) // from then on, the stroke begins here
         mStroke.Extend(dot);
-    isPointerDown = dot == mStroke.Points().back() && !IsFull(dot);
     MoveMark();
 }
 
@@ -88,8 +87,11 @@ void LightManager::OnBeginDrag(PointerEvent& event) {
         return;
     PlaySound(_Click);
     mFinger.Begin(event.pressedBoard);
-    if (event.hit == _EntitiesParent && lineObj)
-        isPointerDown = true;
+    if (mStroke.Points().empty())
+        return;
+    const int start = mStroke.Points().back();
+    const bool takesUpLine = event.hit == _EntitiesParent && lineObj;
+    isPointerDown = !IsFull(start) && (takesUpLine || event.hit == spawnedDots[start]->Owner());
 }
 
 void LightManager::OnDrag(PointerEvent& event) {

@@ -112,6 +112,9 @@ bool StarManager::Init() {
                 return Game()->WrongData("each star of its conAllStar lists needs a StarLight");
     if (rockManager->constellationList.size() < Levels().size())
         return Game()->WrongData("constellationList needs the figures of three levels");
+    for (const auto& level : rockManager->StoneLevel)
+        if (level.stonePack_Pos.size() < level.stonePack.size())
+            return Game()->WrongData("stonePack_Pos needs a place for each stone");
     return mLevels.SetUp(&*Game(), Levels().size(), [this] { LayOutLevel(); });
 }
 

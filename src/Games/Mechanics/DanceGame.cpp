@@ -25,6 +25,8 @@ bool DanceDatabase::GetDatafromJsonFile() {
 static bool HasMovedOff(const Overlap& overlap) { return overlap.own->IsActive() && overlap.other->IsActive(); }
 
 void DanceLine::OnOverlapEnter(const Overlap& overlap) {
+    if (Game()->CurrentTargetObject() != this)
+        return;
     if (Ref<DancePart> part = overlap.other->Get<DancePart>())
         Enter(part);
     else if (Ref<DanceEntity> entity = overlap.other->Get<DanceEntity>())
@@ -39,6 +41,11 @@ void DanceLine::OnOverlapLeave(const Overlap& overlap) {
         part->isOnLine = false;
     if (!HasMovedOff(overlap) || !Game()->IsRunning() || Game()->CurrentTargetObject() != this)
         return;
+    if (Game()->IsTutorialRunning()) {
+        Game()->_TutorialManager->OnLeftLine();
+        if (!Game()->_TutorialManager->IsJudged())
+            return;
+    }
     if (part)
         Leave(part);
     else if (Ref<DanceEntity> entity = overlap.other->Get<DanceEntity>())
@@ -47,8 +54,6 @@ void DanceLine::OnOverlapLeave(const Overlap& overlap) {
 
 void DanceLine::Enter(Ref<DanceEntity> entity) {
     _CurrentEntitySelected = entity;
-    if (Game()->CurrentTargetObject() != this)
-        return;
     Game()->ResetLineUI();
     if (Game()->IsTutorialRunning())
         Game()->_TutorialManager->OnEnteredLine(false);
@@ -63,8 +68,6 @@ void DanceLine::Enter(Ref<DancePart> part) {
 void DanceLine::Leave(Ref<DancePart> part) {
     if (Ref<DanceEntity> entity = part->Owner()->GetAbove<DanceEntity>())
         Game()->ShowVerdict(entity, entity->Leave(part));
-    if (Game()->IsTutorialRunning())
-        Game()->_TutorialManager->OnLeftLine();
 }
 
 void DanceLine::Leave(Ref<DanceEntity> entity) {
@@ -73,9 +76,7 @@ void DanceLine::Leave(Ref<DanceEntity> entity) {
     Game()->ResetLineUI();
     Game()->ShowVerdict(entity, entity->Leave());
     Game()->ShowEntityFeedback(entity);
-    if (Game()->IsTutorialRunning())
-        Game()->_TutorialManager->OnLeftLine();
-    else
+    if (!Game()->IsTutorialRunning())
         Game()->AddEntityToReached();
 }
 

@@ -21,6 +21,7 @@ public:
     // An entity comes to the tutorial's line, or a part of the one that is there; and one of them leaves it.
     virtual void OnEnteredLine(bool isPart) = 0;
     virtual void OnLeftLine() = 0;
+    virtual bool IsJudged() const = 0; // by the rules of the game, which show hits and misses
 
 protected:
     void MoveToDestination(std::function<void()> arrived);

@@ -72,6 +72,7 @@ private:
     DanceMove Wanted() const override;
     void OnEnteredLine(bool isPart) override;
     void OnLeftLine() override { ResetTutorialHandPointer(false); }
+    bool IsJudged() const override { return false; }
     std::vector<std::string> InOrder(std::string red, std::string purple, std::string yellow) const override {
         return {red, yellow, purple};
     }

@@ -63,6 +63,7 @@ private:
     void StartMovingObjects() override;
     void OnEnteredLine(bool) override { ShowHandPointer(true); }
     void OnLeftLine() override { ShowHandPointer(false); }
+    bool IsJudged() const override { return true; }
     void ShowHandPointer(bool status) { SetShown(_TutorialHandPointer, status); }
     std::vector<std::string> InOrder(std::string red, std::string purple, std::string yellow) const override {
         return {red, purple, yellow};

@@ -1,5 +1,11 @@
 """The boards on which pipes, wires and beams are laid. Places and sizes are those of their board files."""
+import json
+import math
+
+from PIL import Image
+
 from draw import *
+from flows import plan
 from scraps import *
 
 STEEL, BRASS = across("#8c98a4", "#f0f4f8", "#78848f"), slant("#f8dc88", "#b88430")
@@ -237,9 +243,124 @@ def jodhpur_circuit():
          at(346, -290, raised(circle(0, 0, 11, "#d83828"), depth=2)), vignette())
 
 
+def augusta_tunnel():
+    """Slabs of rock with a tunnel through each, under a ruin. Unturned, a tunnel leads to the right, and then to the top."""
+    folder = "Korvanth/AugustaTunnel/"
+    rock = raised(grained("0.03", 0.4, path(box(162, 162, 20), slant("#9ca888", "#5c6c54"))), depth=5, shadow=4, turns=True)
+    gold = raised(grained("0.03", 0.3, path(box(162, 162, 20), slant("#c8a860", "#7c5c28"))), depth=5, shadow=4, turns=True)
+    ways = {"line": "M-85 0H85", "bend": "M0-85V-30Q0 0 30 0H85"}
+    def tunnel(way):
+        return line(way, "#38402c", 66, "butt") + sunk(line(way, "#14180f", 54, "butt"), depth=7) + line(way, "#3c3424", 30, "butt", stroke_dasharray="6 12")
+    def light(way):
+        return blurred(9, line(way, "#ff9c20", 60, "butt")) + line(way, "#ffb830", 40, "butt") + line(way, "#fff4c0", 18, "butt")
+    for name, way in ways.items():
+        keep(f"{folder}{name}.png", centred(170, 170), rock, tunnel(way))
+        keep(f"{folder}{name}-lit.png", centred(190, 190), light(way))
+    keep(folder + "crystal.png", centred(170, 170), gold, tunnel(ways["bend"]), at(0, 0, raised(path("M0-46L30-8L0 46L-30-8Z", "#58d8e8") + path("M0-46L10-8L0 46L-30-8Z", "#b8f8ff"), depth=2, shadow=3), turn=-90))
+    keep(folder + "gate.png", centred(104, 170), raised(grained("0.03", 0.3, rect(-50, -78, 100, 156, slant("#c8a860", "#7c5c28"), 12)), depth=5), tunnel("M-52 0H52"))
+    keep(folder + "gate-lit.png", centred(124, 90), light("M-52 0H52"))
+    keep(folder + "lamp.png", centred(60, 60), glow(0, 0, 30, "#ff9c20"), path("M0-15Q13 1 8 9Q0 16-8 9Q-13 1 0-15Z", "#ffe060", stroke="#e06000", stroke_width=2))
+    keep(folder + "chosen.png", centred(190, 190), path(box(178, 178, 26) + box(156, 156, 18), "#ffe860"), line(box(178, 178, 26), "#3c2c00", 3))
+    chance = random.Random(6)
+    leaf = lambda x, y, size, turn: at(x, y, *(at(0, 0, path("M0 0Q18-46 0-96Q-18-46 0 0Z", ("#2c7838", "#3c9048", "#1f5c2c")[i % 3]), turn=turn + 26 * (i - 3)) for i in range(7)), scale=size)
+    stones = "".join(raised(grained("0.03", 0.35, rect(x + 3, y + 3, 134, 80, chance.choice(("#4c5848", "#56624e", "#424e40")), 12)), depth=4, shadow=0)
+                     for row, y in enumerate(range(-370, 370, 86)) for x in range(-610 + row % 2 * 70, 540, 140))
+    carved = "".join(at(x, y, sunk(path(loop(30) + loop(17), "#2c3428"), path(star(8, 14, 6), "#2c3428"), depth=3)) for x in range(-420, 421, 140) for y in (-318, 318))
+    keep(folder + "ruin.jpg", BOARD, rect(*BOARD, "#20281e"), stones, carved, shadow(-438, -268, 876, 536, 12), raised(rect(-438, -268, 876, 536, "#4c5844", 12), depth=6),
+         sunk(rect(-428, -258, 856, 516, "#1a1e16", 8), depth=8), emoji("🔥", -478, 62, 76), emoji("🌞", 480, 66, 72), *(leaf(*spot) for spot in ((-500, 370, 1.4, 15), (500, 370, 1.4, -15), (-520, -370, 1.1, 150), (520, -370, 1.1, 210))), vignette())
+    plan(folder + "way.png", 5, 3, [(-1, 2), (2, 2), (2, 1), (1, 1), (1, 0), (3, 0), (3, 1), (4, 1), (4, 2), (5, 2)], "#ffb830")
+
+
+def karaikudi_circuit():
+    """Painted floor tiles with a groove for a garland of lamps, in the court of a mansion."""
+    folder = "Beltrava/KaraikudiCircuit/"
+    def tile(ground, petal, dot):
+        corner = "".join(at(x, y, around(8, path("M0-5Q-7-14 0-25Q7-14 0-5Z", petal)), circle(0, 0, 6, dot)) for x in (-44, 44) for y in (-44, 44))
+        return raised(path(box(156, 156, 5), ground), depth=2.5, shadow=2, turns=True) + corner
+    plain, fixed = tile("#c84c34", "#f8d878", "#fff8e0"), tile("#2c7c5c", "#f8d878", "#fff8e0")
+    ways = {"line": "M-80 0H80", "bend": "M0-80V0H80"}
+    def wire(way):
+        return line(way, "#f4e4c0", 38, "butt") + sunk(line(way, "#3c2418", 28, "butt"), depth=3) + line(way, "#c89858", 6, "butt")
+    def light(way):
+        return blurred(7, line(way, "#ffe040", 44, "butt")) + line(way, "#ffe860", 22, "butt") + line(way, "#ffffff", 9, "butt")
+    for name, way in ways.items():
+        keep(f"{folder}{name}.png", centred(160, 160), plain, wire(way))
+        keep(f"{folder}{name}-fixed.png", centred(160, 160), fixed, wire(way), emoji("🪔", 0, 0, 66, -90 if name == "bend" else 0))
+        keep(f"{folder}{name}-lit.png", centred(180, 180), light(way))
+    keep(folder + "end.png", centred(104, 160), raised(rect(-50, -40, 100, 80, slant("#d8a850", "#8c5c20"), 10), depth=4), wire("M-52 0H52"))
+    keep(folder + "end-lit.png", centred(124, 80), light("M-52 0H52"))
+    keep(folder + "lamp.png", centred(60, 60), glow(0, 0, 30, "#ffe060"), circle(0, 0, 10, "#fffbe0", stroke="#c87800", stroke_width=2))
+    keep(folder + "chosen.png", centred(180, 180), path(box(172, 172, 12) + box(150, 150, 6), "#40e0ff"), line(box(172, 172, 12), "#002838", 3))
+    floor = "".join(rect(x + 1, y + 1, 58, 58, "#b8a890" if (x + y) // 60 % 2 else "#3c3834", 2) for x in range(-540, 540, 60) for y in range(-370, 370, 60))
+    pillars = "".join(at(x, y, raised(rect(-44, -44, 88, 88, "#8c5834", 6), depth=4, shadow=8), raised(circle(0, 0, 36, slant("#b87848", "#6c3c1c")), depth=5), circle(0, 0, 22, "none", stroke="#e0b070", stroke_width=3))
+                      for x in (-476, 476) for y in (-300, 300))
+    keep(folder + "court.jpg", BOARD, floor, pillars, shadow(-342, -342, 684, 684, 6), raised(rect(-342, -342, 684, 684, slant("#d8a850", "#8c5c20"), 6), depth=6),
+         sunk(rect(-324, -324, 648, 648, "#2c1c14", 3), depth=7), emoji("🔌", -474, -240 + 0, 84), emoji("🏮", 474, -80, 100), emoji("🌺", -474, 120, 70), emoji("🪷", 474, 130, 76), vignette())
+    plan(folder + "way.png", 4, 4, [(-1, 0), (1, 0), (1, 2), (0, 2), (0, 3), (3, 3), (3, 1), (4, 1)], "#ffe040")
+
+
+def parts(address, pictures):
+    """One file for many pictures, one below the other. Each is given by its name, its view and what it shows."""
+    images = {name: painted(view[2], view[3], at(-view[0] - view[2] / 2, -view[1] - view[3] / 2, *shown)) for name, view, shown in pictures}
+    sheet_ = Image.new("RGBA", (max(image.width for image in images.values()), sum(image.height for image in images.values())))
+    boxes, top = {}, 0
+    for name, image in images.items():
+        sheet_.paste(image, (0, top))
+        boxes[name] = [0, top, image.width, image.height]
+        top += image.height
+    store(address, sheet_)
+    file_of(address + ".json").write_text(json.dumps({"sprites": boxes}) + "\n")
+
+
+def tavrenne_circuit():
+    """A marble switchboard in a theatre. Places are those of the nodes in the board file, in units."""
+    folder = "Tavrenne/ElectricCircuit/"
+    nodes = [(-4.5, 2.7), (-4.5, -1.5), (2.7, -1.5), (-2.7, 0.6), (2.7, 2.7), (-4.5, 0.6), (4.5, 0.6), (0.9, -1.5), (-2.7, 2.7), (-0.9, -1.5), (-0.9, 0.6), (-0.9, 2.7), (0.9, 2.7),
+             (-2.7, -1.5), (0.9, 0.6), (2.7, 0.6), (4.5, 2.7), (4.5, -1.5)]
+    wires = [(1, 3), (3, 7), (7, 14), (14, 17), (0, 8), (3, 5), (2, 17), (8, 11), (6, 15), (0, 5), (1, 5), (12, 14), (4, 16), (7, 9), (10, 14), (1, 13), (4, 12), (9, 13), (3, 13),
+             (9, 10), (6, 16), (2, 15), (4, 15), (11, 12), (10, 11), (7, 15), (6, 17)]
+    spots = [(100 * x, -100 * y) for x, y in nodes]
+    def way(a, b):
+        (x, y), (u, v) = spots[a], spots[b]
+        return f"M{x} {y}L{u} {v}"
+    def spark(d):
+        return blurred(4, line(d, "#30b8ff", 17)) + line(d, "#80e0ff", 9) + line(d, "#ffffff", 4)
+    def view(a, b):
+        (x, y), (u, v) = spots[a], spots[b]
+        reach = math.ceil(abs(x - u) / 2) + 16, math.ceil(abs(y - v) / 2) + 16
+        return round((x + u) / 2) - reach[0], round((y + v) / 2) - reach[1], 2 * reach[0], 2 * reach[1]
+    parts(folder + "wires.png", [(f"{a}-{b}", view(a, b), [spark(way(a, b))]) for a, b in wires])
+    def jar(name, glass, foil, knob, *more, under=""):
+        keep(f"{folder}{name}.png", centred(100, 120), under, raised(path("M-27 50V-12Q-27-24-15-26H15Q27-24 27-12V50Z", glass), depth=3, shadow=4), rect(-23, 6, 46, 40, foil, 2),
+             raised(rect(-18, -34, 36, 11, "#7c4c28", 3), depth=2, shadow=0), line("M0-34V-46", "#d8a850", 5), raised(circle(0, -47, 8, knob), depth=1.5, shadow=0), *more)
+    bolt = path("M4 10L-11 29H-1L-5 43L11 23H1Z", "#fff8a0", stroke="#104080", stroke_width=1.5)
+    jar("jar", "#c8e4ecd0", across("#b87840", "#f0b880", "#8c5428"), BRASS)
+    jar("charged", "#90e0ff", across("#2080d0", "#70c8ff", "#1860a8"), "#ffffff", bolt, under=glow(0, 0, 50, "#40b8ff"))
+    jar("dead", "#8c949c", across("#5c5450", "#847c74", "#4c4440"), "#6c6458", line("M-10 16L10 36M10 16L-10 36", "#e8e0d8", 4))
+    veins = "".join(line(f"M{x} {y}q{60 + x % 50} {30 - y % 70} {130} {10 + x % 40}t{90} {30}", "#8c98a450", 2 + x % 3) for x, y in ((-500, -300), (-300, -120), (-80, -280), (120, -60), (260, -230),
+                                                                                                      (-440, 60), (-180, 130), (60, 40), (300, 120)))
+    copper = "".join(line(way(a, b), "#00000050", 12) + line(way(a, b), "#8c5430", 8) + line(way(a, b), "#d89868", 2.5) for a, b in wires)
+    studs = "".join(raised(circle(x, y, 31, BRASS), depth=3, shadow=3) + sunk(circle(x, y, 22, "#4c3820"), depth=3) for x, y in spots)
+    def battery(x, y):
+        return raised(rect(x - 20, y - 66, 40, 36, "#343c48", 4), depth=2, shadow=2) + path(f"M{x + 3} {y - 62}l-11 15h8l-4 13l12-17h-8z", "#ffd840")
+    def bulb(x, y):
+        return emoji("💡", x, y - 56, 48)
+    keep(folder + "switchboard.jpg", BOARD, grained("0.004 0.05", 0.4, rect(*BOARD, "#4c2c20")), shadow(-528, -358, 1056, 606, 8),
+         raised(rect(-528, -358, 1056, 606, slant("#f4f2ee", "#ccd0d4"), 8), depth=5), veins, *(raised(circle(x, y, 11, STEEL), depth=2, shadow=2) for x in (-508, 508) for y in (-338, 228)), copper, studs,
+         battery(*spots[0]), battery(*spots[1]), bulb(*spots[16]), bulb(*spots[17]),
+         shadow(-330, 258, 660, 104), raised(grained("0.004 0.09", 0.4, rect(-330, 258, 660, 104, "#94602f", 8)), depth=5), *(sunk(rect(x - 44, 266, 88, 88, "#3c2414", 8), depth=4) for x in range(-240, 241, 120)),
+         emoji("🎭", -440, 310, 84), emoji("🎩", 440, 310, 84), vignette())
+    plan_ = "".join(line(way(a, b), "#ffffff50", 8) for a, b in wires) + "".join(line(way(a, b), "#000000", 26) + line(way(a, b), "#60d0ff", 18) for a, b in ((1, 3), (3, 7), (7, 14), (14, 17)))
+    plan_ += "".join(circle(x, y, 26, "#c8a860") for x, y in spots) + "".join(circle(*spots[n], 40, "#ffffff", stroke="#000000", stroke_width=5) for n in (1, 3, 7, 14, 17))
+    keep(folder + "way.png", (-500, -350, 1000, 600), plan_, zoom=0.6)
+
+
 def make():
     ostrevel_comoros_cupboard()
     nimbrel_comoros_cupboard()
     phagwara_lamps()
     duvoru_kitchen()
     jodhpur_circuit()
+    augusta_tunnel()
+    karaikudi_circuit()
+    tavrenne_circuit()

@@ -1,0 +1,29 @@
+#pragma once
+// Floor tiles with a garland of lamps on each. The player swaps them until its light reaches the lantern. A swap has a second
+// sound at its end, and no tile stays chosen when it is solved. "Karaikudi-LightCircuitPuzzle"
+#include "Games/Mechanics/LightSearch.h"
+
+namespace com::Quarrow::bx::KaraikudiLightCircuitPuzzle {
+
+class Connection_BX : public LightSearch::Connection {};
+class ControlPoint_BX : public LightSearch::ControlPoint {};
+class ConnectionController_BX : public LightSearch::ConnectionController {};
+class ConnectionNode_BX : public LightSearch::ConnectionNode {};
+
+class ConnectionNodeController_BX : public LightSearch::ConnectionNodeController {
+public:
+    Ref<SoundClip> FIELD(sndSwapDone);
+
+private:
+    void OnSwapDone() override;
+};
+
+class PuzzleStateController_BX : public LightSearch::LightPuzzle {
+public:
+    PuzzleStateController_BX() : LightPuzzle({.id = "Karaikudi-LightCircuitPuzzle"}) {}
+
+private:
+    void Solved() override;
+};
+
+} // namespace com::Quarrow::bx::KaraikudiLightCircuitPuzzle

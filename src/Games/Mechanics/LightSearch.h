@@ -1,0 +1,123 @@
+#pragma once
+#include "Games/Base/Puzzle.h"
+
+// Pieces of a way lie on tiles, and two that are tapped change places. Again and again a light runs from the first of some fixed
+// pieces, as far as the way leads. Solved when it reaches all the others, one after another.
+namespace Games::LightSearch {
+
+enum class Direction { LEFT, RIGHT, UP, DOWN, UP_RIGHT, UP_LEFT, DOWN_RIGHT, DOWN_LEFT };
+
+class ControlPoint;
+class LightPuzzle;
+
+// A piece of the way, between two ends.
+class Connection : public Component {
+public:
+    Ref<SpriteRenderer> REQUIRED(spriteRenderer); // its highlight
+    Ref<ControlPoint> REQUIRED(point1);
+    Ref<ControlPoint> REQUIRED(point2);
+    std::vector<Ref<Object>> FIELD(lights); // two lamps; any other number stays dark
+
+    Ref<ControlPoint> NextPonit(const Ref<ControlPoint>& point) const { return point == point1 ? point2 : point1; }
+    void On(float blinkTime, bool completed); // the highlight goes out after that time, unless the puzzle is solved
+    void LightOn(bool enable) const;
+    void Off() const { spriteRenderer->Owner()->SetActive(false); }
+};
+
+// An end. Ends on one layer find each other where they meet.
+class ControlPoint : public Component {
+public:
+    Direction FIELD(direction); // outwards
+
+    Ref<Connection> Piece() const { return Owner()->GetAbove<Connection>(); }
+    Ref<ControlPoint> NextPoint() { return Piece()->NextPonit(this); }
+    // Finds Point1 and Point2: the far ends of the pieces that meet this end, the one to try first ahead.
+    void GetConnectedPoints(Direction priority);
+    bool IsEndPoint() const { return !Point1 && !Point2; }
+    void Reset();
+
+    Ref<ControlPoint> Point1, Point2;
+    bool InPath = false; // on the way to a fixed piece that has been reached
+};
+
+// Searches the way, and shows it.
+class ConnectionController : public Piece<LightPuzzle> {
+public:
+    std::vector<Ref<Connection>> REQUIRED(LightConnectins); // the fixed pieces: the source, and what is to be reached
+    std::vector<Direction> FIELD(priorityDirections);       // which way to try first at a fork, on the way to each of them
+    float FIELD(searchDelay, 0.5f);                         // seconds before each search
+    float FIELD(blinkTime, 0.15f);                          // seconds from piece to piece
+
+    std::string WhatIsWrong() const; // with its data; empty for nothing
+    void StartSearch();
+    void StopSearch();
+    void ShowWay(); // for good
+
+private:
+    using Way = std::vector<Ref<ControlPoint>>;
+
+    Routine SearchAgainAndAgain();
+    bool Search();
+    bool SearchNode(const Ref<ControlPoint>& source, const Ref<ControlPoint>& destination, Direction priority, Way& way);
+    void SearchEndPoint(const Ref<ControlPoint>& source, Direction priority);
+    void Append(const Way& way);
+    void Reset();
+    bool IsTerminal(const Ref<Connection>& piece) const { return std::ranges::count(LightConnectins, piece); }
+
+    Way endPoints; // where a search came to an end
+    std::vector<Ref<Connection>> connectionSequence;
+    int m_SearchCount = 0;
+    RoutineTicket mSearching;
+};
+
+class ConnectionNode : public Piece<LightPuzzle>, public PointerClickHandler {
+public:
+    Vec2 FIELD(winPosition); // in its parent
+    Ref<SoundClip> FIELD(sndSelect);
+    Ref<Object> FIELD(chosenMark);
+
+    void Show();
+    void Skip() { Owner()->SetLocalPosition(winPosition); }
+    void ShowChosen(bool chosen);
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+
+    std::optional<Vec2> m_StartPosition;
+};
+
+class ConnectionNodeController : public Piece<LightPuzzle> {
+public:
+    std::vector<Ref<ConnectionNode>> REQUIRED(connectionNodes);
+    float FIELD(moveDuration, 0.2f); // seconds
+    float FIELD(selectScale, 1.1f);
+    Ref<SoundClip> FIELD(sndSwap);
+
+    void OnNodeClick(Ref<ConnectionNode> node);
+    void Reset();
+
+protected:
+    virtual void OnSwapDone();
+
+private:
+    Routine SwapNodes(Ref<Object> node1, Ref<Object> node2);
+
+    std::vector<Ref<ConnectionNode>> m_SelectedNodes;
+};
+
+class LightPuzzle : public Puzzle {
+public:
+    Ref<ConnectionController> Lights() const { return Owner()->GetBelow<ConnectionController>(true); }
+    Ref<ConnectionNodeController> Tiles() const { return Owner()->GetBelow<ConnectionNodeController>(true); }
+
+protected:
+    using Puzzle::Puzzle;
+    void Solved() override { Lights()->ShowWay(); }
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+};
+
+} // namespace Games::LightSearch

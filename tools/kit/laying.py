@@ -339,7 +339,7 @@ def tavrenne_circuit():
     jar("dead", "#8c949c", across("#5c5450", "#847c74", "#4c4440"), "#6c6458", line("M-10 16L10 36M10 16L-10 36", "#e8e0d8", 4))
     veins = "".join(line(f"M{x} {y}q{60 + x % 50} {30 - y % 70} {130} {10 + x % 40}t{90} {30}", "#8c98a450", 2 + x % 3) for x, y in ((-500, -300), (-300, -120), (-80, -280), (120, -60), (260, -230),
                                                                                                       (-440, 60), (-180, 130), (60, 40), (300, 120)))
-    copper = "".join(line(way(a, b), "#00000050", 12) + line(way(a, b), "#8c5430", 8) + line(way(a, b), "#d89868", 2.5) for a, b in wires)
+    copper = "".join(line(way(a, b), "#e4e4e4", 22, "butt") + line(way(a, b), "#00000050", 12) + line(way(a, b), "#8c5430", 8) + line(way(a, b), "#d89868", 2.5) for a, b in wires)
     studs = "".join(raised(circle(x, y, 31, BRASS), depth=3, shadow=3) + sunk(circle(x, y, 22, "#4c3820"), depth=3) for x, y in spots)
     def battery(x, y):
         return raised(rect(x - 20, y - 66, 40, 36, "#343c48", 4), depth=2, shadow=2) + path(f"M{x + 3} {y - 62}l-11 15h8l-4 13l12-17h-8z", "#ffd840")
@@ -355,6 +355,42 @@ def tavrenne_circuit():
     keep(folder + "way.png", (-500, -350, 1000, 600), plan_, zoom=0.6)
 
 
+def tavrenne_hall():
+    """A museum hall from above, with two carpets on which mirrors stand. Places are those of the board file, in pixels with y down."""
+    folder = "Tavrenne/LightDeflection/"
+    columns, rows = (-375, -225, 75, 225), (-160, -10, 140, 290)
+    parquet = "".join(raised(grained("0.01 0.09", 0.3, rect(x + 1, y + 1, 118, 28, ("#a8703c", "#9c6434", "#b47c44")[(x // 120 + y // 30) % 3], 1)), depth=0.8, shadow=0)
+                      for row, y in enumerate(range(-370, 370, 30)) for x in range(-600 + row % 2 * 60, 540, 120))
+    def carpet(x):
+        field = rect(x - 150, -235, 300, 600, "#8c2430", 6) + rect(x - 142, -227, 284, 584, "none", 4, stroke="#e8c060", stroke_width=5)
+        squares = "".join(rect(x + dx - 66, y - 66, 132, 132, "#a83844", 8, stroke="#e8c06090", stroke_width=2.5) + path(star(8, 13, 6), "#e8c06080", transform=f"translate({x + dx} {y})")
+                          for dx in (-75, 75) for y in rows)
+        return shadow(x - 150, -235, 300, 600) + grained("0.6", 0.15, field) + squares
+    def plinth(x, y, thing):
+        return at(x, y, raised(circle(0, 0, 54, slant("#f0ece0", "#a8a494")), depth=4, shadow=7), sunk(circle(0, 0, 43, "#d0ccbc"), depth=2), emoji(thing, 0, -4, 74))
+    mirror = raised(rect(-56, -32, 112, 20, "#7c4c28", 5), depth=3, shadow=5, turns=True) + raised(path("M-50-12H50L42 4H-42Z", BRASS), depth=2, shadow=2, turns=True)
+    mirror += rect(-46, -20, 92, 8, "#8cdcff") + rect(-46, -14, 92, 3, "#ffffff")
+    keep(folder + "mirror.png", centred(130, 130), sunk(circle(0, 0, 56, "#54341f"), depth=2), raised(circle(0, 0, 50, slant("#c89058", "#84522a")), depth=3, shadow=2, turns=True), at(0, 0, mirror))
+    keep(folder + "large.png", centred(180, 70), raised(rect(-86, -30, 172, 32, BRASS, 8), depth=4, shadow=5), rect(-76, -6, 152, 12, "#8cdcff"), rect(-76, 1, 152, 5, "#ffffff"),
+         *(raised(circle(x, -14, 8, "#f8e090"), depth=1.5, shadow=0) for x in (-70, -35, 0, 35, 70)))
+    keep(folder + "projector.png", centred(130, 130), raised(circle(0, 0, 52, slant("#5c6878", "#242c38")), depth=5, shadow=5, turns=True), raised(rect(-20, 30, 40, 30, "#8c98a8", 5), depth=3, shadow=2, turns=True),
+         rect(-14, 54, 28, 6, "#b0e8ff"), raised(circle(0, -6, 26, "#38a8f0"), depth=2, shadow=0), path("M-8-16L12-6L-8 4Z", "#ffffff"))
+    def ray(length, width):
+        fade = across("#70d0ffe0", "#70d0ff00")
+        return path(f"M0-{width}L{length}-{width * 2.2}V{width * 2.2}L0 {width}Z", fade)
+    keep(folder + "cone.png", (-30, -30, 260, 60), ray(220, 7), pivot=[30 / 260, 0.5])
+    keep(folder + "glow.png", (-50, -50, 600, 100), glow(0, 0, 48, "#a0e8ff"), ray(540, 10), path(star(8, 34, 9), "#ffffff"), pivot=[1 / 12, 0.5])
+    keep(folder + "beam.png", centred(60, 26), *(rect(-30, -height / 2, 60, height, color) for height, color in ((26, "#40b0ff30"), (17, "#60c8ff70"), (9, "#a0e8ff"), (4, "#ffffff"))))
+    keep(folder + "hall.jpg", BOARD, parquet, carpet(-300), carpet(150), plinth(-375, -10, "🏺"), plinth(-375, 140, "🗿"), plinth(-75, -160, "🪴"), plinth(225, 140, "🏛️"),
+         shadow(345, 130, 170, 200, 14), raised(rect(345, 130, 170, 200, slant("#f0ece0", "#a8a494"), 14), depth=6), emoji("🦁", 430, 222, 140), vignette())
+    spots = [(-375, -315), (-375, -160), (-225, -160), (-225, -10), (225, -10), (225, -325)]
+    board_ = "".join(rect(x - 66, y - 66, 132, 132, "#ffffff20", 10) for x in columns for y in rows)
+    stones = "".join(circle(x, y, 50, "#00000060") for x, y in ((-375, -10), (-375, 140), (-75, -160), (225, 140)))
+    drawn = "M" + "L".join(f"{x} {y}" for x, y in spots)
+    slashes = "".join(line(f"M{x - 42} {y - 42 * lean}L{x + 42} {y + 42 * lean}", "#ffffff", 16) for (x, y), lean in zip(spots[1:5], (1, 1, 1, -1)))
+    keep(folder + "way.png", (-460, -350, 780, 720), board_, stones, line(drawn, "#000000", 30), line(drawn, "#60d0ff", 20), slashes, zoom=0.6)
+
+
 def make():
     ostrevel_comoros_cupboard()
     nimbrel_comoros_cupboard()
@@ -364,3 +400,4 @@ def make():
     augusta_tunnel()
     karaikudi_circuit()
     tavrenne_circuit()
+    tavrenne_hall()

@@ -68,18 +68,19 @@ Vec2 Mirror::GetPosition(float T) const {
 }
 
 bool LightRay::DrawRay() {
+    const auto& data = *Game()->LightRaysPuzzleData;
     Game()->DeactivateAllMirrors();
-    for (const Ref<SpriteRenderer>& segment : m_RaySprites)
-        segment->SetEnabled(false);
+    mBeam.Clear();
     Vec2 pos = Owner()->BoardPosition(), dir = Owner()->Right();
     for (size_t index = 0; index < cMostSegments; index++) {
-        std::optional<RayHit> hit = CastRay(pos, dir);
-        Vec2 end = hit ? Owner()->WorldToBoard(hit->point) : pos + dir * Game()->LightRaysPuzzleData->RayCastDistance;
-        ShowSegment(index, std::exchange(pos, end), end);
+        std::optional<RayHit> hit =
+            Beam::Cast(*Owner(), pos + dir.Normalized() * cHeadStart, dir, data.RayCastDistance, data._ContactFilter2D);
+        Vec2 end = hit ? Owner()->WorldToBoard(hit->point) : pos + dir * data.RayCastDistance;
+        mBeam.Add(LightRaySprite, Owner(), std::exchange(pos, end), end, m_LightRayColor, data.LineSpriteWidthOffset);
         Ref<Object> met = hit ? hit->collider->Owner() : nullptr;
         if (!met || met->Name() != "MirrorFront")
             return met && met->Name() == "LightFinishPoint";
-        dir -= hit->normal * 2 * dir.Dot(hit->normal);
+        dir = Beam::Reflected(dir, hit->normal);
         if (Ref<Mirror> mirror = met->GetAbove<Mirror>()) {
             mirror->IsActive = true;
             dir += mirror->Data().ReflectionOffset;
@@ -88,29 +89,9 @@ bool LightRay::DrawRay() {
     return false;
 }
 
-std::optional<RayHit> LightRay::CastRay(Vec2 pos, Vec2 dir) const {
-    const auto& data = *Game()->LightRaysPuzzleData;
-    Vec2 from = Owner()->BoardToWorld(pos + dir.Normalized() * cHeadStart);
-    float reach = data.RayCastDistance * Game()->Owner()->WorldScale().x;
-    std::vector<RayHit> hits = CollidersAlong(from, dir, reach, data._ContactFilter2D);
-    return hits.empty() ? std::nullopt : std::optional(hits[0]);
-}
-
-void LightRay::ShowSegment(size_t index, Vec2 from, Vec2 to) {
-    if (index == m_RaySprites.size())
-        m_RaySprites.push_back(Spawn(LightRaySprite, Owner()));
-    SpriteRenderer& segment = *m_RaySprites[index];
-    segment.SetEnabled(true);
-    segment.Owner()->SetBoardPosition(Lerp(from, to, 0.5f));
-    segment.Owner()->TurnRightTowards(to - from);
-    segment._Size = {Distance(from, to) + Game()->LightRaysPuzzleData->LineSpriteWidthOffset, segment.DrawnSize().y};
-    segment._Color = m_LightRayColor;
-}
-
 void LightRay::SetLightColor(Color _Color) {
     m_LightRayColor = _Color;
-    for (const Ref<SpriteRenderer>& segment : m_RaySprites)
-        segment->_Color = _Color;
+    mBeam.SetColor(_Color);
 }
 
 Manager::KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Manager()

@@ -2,7 +2,7 @@
 // A beam of light among mirrors. The player slides a mirror along its track, and turns it with a tap. Solved when the beam
 // reaches the crystal by way of every mirror; if it gets there with one left out, it blinks and all mirrors go back.
 // "KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle"
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Beam.h"
 
 namespace com::quarrow::KH2::KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle {
 
@@ -68,10 +68,7 @@ public:
     void SetLightColor(Color _Color);
 
 private:
-    std::optional<RayHit> CastRay(Vec2 pos, Vec2 dir) const; // on the board
-    void ShowSegment(size_t index, Vec2 from, Vec2 to);
-
-    std::vector<Ref<SpriteRenderer>> m_RaySprites;
+    Beam mBeam;
     Color m_LightRayColor;
 };
 

@@ -1,0 +1,181 @@
+#include "ElectricCircuit.h"
+
+#include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/OpenSides.h"
+
+namespace com::quarrow::kh2::ElectricCircuitPuzzle {
+
+DATA_ASSET(CircuitNodeData)
+DATA_ASSET(ConnectionWireData)
+COMPONENT(CircuitNode)
+COMPONENT(ConnectionWire)
+COMPONENT(Capacitor)
+COMPONENT(ElectricCircuitPuzzleManager)
+
+static constexpr std::array cSources = {0, 1}, cGoals = {16, 17};
+static constexpr std::array cSolutionNodes = {1, 3, 7, 14, 17}; // by capacitor
+static constexpr float cDragOffset = 0.5f;                      // up and to the right, so that the finger doesn't hide it
+
+// ---- A capacitor ----
+
+void Capacitor::Rewind() {
+    if (!defaultPosn)
+        defaultPosn = Owner()->LocalPosition();
+    Lift();
+    isDraggable = false;
+    Owner()->SetLocalPosition(*defaultPosn);
+    ShowPower();
+}
+
+void Capacitor::Bob() {
+    Play(LocalMoveTo(Owner(), Owner()->LocalPosition() + Vec2(0, 0.1f), 0.75f,
+                     {.loops = -1, .loop = Loop::BackAndForth, .id = animTween}));
+}
+
+void Capacitor::StopBobbing() {
+    Tweens(animTween).Kill();
+    Owner()->SetLocalPosition(*defaultPosn);
+}
+
+void Capacitor::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Game()->CapacitorTouched();
+    isDraggable = true;
+}
+
+void Capacitor::OnDrag(PointerEvent& event) {
+    if (!isDraggable)
+        return;
+    Lift();
+    Game()->UpdatePower();
+    Vec2 place = Owner()->Parent()->ToLocal(event.world) + Vec2(cDragOffset, cDragOffset);
+    Owner()->SetLocalPosition(Clamped(place, {{Game()->xMin, Game()->yMin}, {Game()->xMax, Game()->yMax}}));
+    capRender->_Sprite = Game()->capImg;
+    capRender->_Order = 4;
+}
+
+void Capacitor::OnPointerUp(PointerEvent& event) {
+    if (!std::exchange(isDraggable, false))
+        return;
+    Ref<CircuitNode> node = event.forced ? nullptr : currentNode ? currentNode : NodeBelow();
+    if (node)
+        PutOn(node);
+    else
+        ReturnToSlot();
+    Game()->UpdatePower();
+    if (!event.forced)
+        Game()->Schedule(Game()->Settle(!node               ? Game()->capacitorReturn
+                                        : node->isConnected ? Game()->capacitorConnNodeDrop
+                                                            : Game()->capacitorDisconnNodeDrop));
+}
+
+Ref<CircuitNode> Capacitor::NodeBelow() const {
+    std::vector<Ref<CircuitNode>> nodes = Touching<CircuitNode>(*Get<Collider>());
+    std::erase_if(nodes, [](const Ref<CircuitNode>& node) { return node->occupyingCap; });
+    auto nearest = std::ranges::min_element(nodes, {}, [this](const Ref<CircuitNode>& node) {
+        return Distance(node->Owner()->BoardPosition(), Owner()->BoardPosition());
+    });
+    return nearest == nodes.end() ? nullptr : *nearest;
+}
+
+void Capacitor::PutOn(Ref<CircuitNode> node) {
+    currentNode = node;
+    node->occupyingCap = this;
+    Owner()->SetBoardPosition(node->Owner()->BoardPosition());
+}
+
+void Capacitor::ReturnToSlot() {
+    Lift();
+    Owner()->SetLocalPosition(*defaultPosn);
+}
+
+void Capacitor::Lift() {
+    if (currentNode)
+        currentNode->occupyingCap = nullptr;
+    currentNode = nullptr;
+}
+
+void Capacitor::ShowPower() const {
+    capRender->_Order = 3;
+    capRender->_Sprite = !currentNode               ? Game()->capImg
+                         : currentNode->isConnected ? Game()->capOnConnNode
+                                                    : Game()->capOnDisconnNode;
+}
+
+// ---- The circuit ----
+
+ElectricCircuitPuzzleManager::ElectricCircuitPuzzleManager()
+    : Puzzle({.id = "KH2_CH2_SC1_PZ2_Electric_Circuit_Puzzle", .completion = cButtonsBackLast}) {}
+
+bool ElectricCircuitPuzzleManager::SetUp() {
+    const auto& nodes = circuitNodeDict->circuitNodeData;
+    auto isWrong = [&](const std::vector<int>& joined) { return !AreIndexes(joined, nodes.size()); };
+    if (std::ssize(nodes) <= cGoals.back() || std::ranges::any_of(nodes, isWrong, &CircuitNodeInfo::neighborNodes) ||
+        std::ranges::any_of(connWireDict->connectionWireData, isWrong, &ConnectionWireInfo::nodesToConnect))
+        return WrongData("it needs {} nodes, and wires and neighbours among them", cGoals.back() + 1);
+    if (capacitorSlots.size() != cSolutionNodes.size())
+        return WrongData("capacitorSlots needs {} places", cSolutionNodes.size());
+    for (const CircuitNodeInfo& info : nodes) {
+        circuitNodes.push_back(Spawn(circuitNodeTemplate, puzzleTransform, info.nodePosn));
+        circuitNodes.back()->neighborNodes = info.neighborNodes;
+    }
+    for (const ConnectionWireInfo& info : connWireDict->connectionWireData) {
+        circuitWires.push_back(Spawn(connWireTemplate, puzzleTransform, info.wirePosn));
+        circuitWires.back()->wireRender->_Sprite = info.wireImg;
+        circuitWires.back()->nodesToConnect = info.nodesToConnect;
+    }
+    for (Vec2 slot : capacitorSlots)
+        spawnedCapacitors.push_back(Spawn(capacitorTemplate, puzzleTransform, slot));
+    return true;
+}
+
+void ElectricCircuitPuzzleManager::LayOut() {
+    std::ranges::for_each(spawnedCapacitors, &Capacitor::Rewind);
+    UpdatePower();
+    capMoved = false;
+    spawnedCapacitors[0]->Bob();
+}
+
+void ElectricCircuitPuzzleManager::CapacitorTouched() {
+    if (!std::exchange(capMoved, true))
+        spawnedCapacitors[0]->StopBobbing();
+}
+
+// Power spreads from the sources over all nodes with a capacitor.
+void ElectricCircuitPuzzleManager::UpdatePower() {
+    std::set<int> powered = Flood<int>({cSources.begin(), cSources.end()}, [this](int node) {
+        return circuitNodes[node]->occupyingCap ? circuitNodes[node]->neighborNodes : std::vector<int>();
+    });
+    for (int node = 0; node < std::ssize(circuitNodes); node++)
+        circuitNodes[node]->isConnected = powered.contains(node);
+    for (const Ref<ConnectionWire>& wire : circuitWires)
+        wire->wireRender->SetEnabled(
+            std::ranges::any_of(wire->nodesToConnect, [this](int node) { return circuitNodes[node]->PassesOn(); }));
+    for (const Ref<Capacitor>& capacitor : spawnedCapacitors)
+        capacitor->ShowPower();
+}
+
+Routine ElectricCircuitPuzzleManager::Settle(Ref<SoundClip> sound) {
+    Lock busy = Busy(), dead = DeadButtons();
+    PlaySound(sound);
+    co_await Seconds(0.1);
+    if (IsClosed())
+        Completed();
+}
+
+bool ElectricCircuitPuzzleManager::IsClosed() const {
+    return std::ranges::any_of(cGoals, [this](int node) { return circuitNodes[node]->PassesOn(); });
+}
+
+void ElectricCircuitPuzzleManager::ShowSolved() {
+    CapacitorTouched();
+    for (const Ref<Capacitor>& capacitor : spawnedCapacitors)
+        capacitor->ReturnToSlot();
+    for (size_t index = 0; index < cSolutionNodes.size(); index++)
+        spawnedCapacitors[index]->PutOn(circuitNodes[cSolutionNodes[index]]);
+    UpdatePower();
+    PlaySound(capacitorConnNodeDrop);
+}
+
+} // namespace com::quarrow::kh2::ElectricCircuitPuzzle

@@ -1,0 +1,241 @@
+#include "LightDeflection.h"
+
+#include "Games/Mechanics/Rest.h"
+
+namespace Quarrow::DQ::Puzzles::CH1::PZ4::LightDeflectionPuzzle {
+
+COMPONENT(MirrorGrids)
+COMPONENT(Mirrormanager)
+COMPONENT(GridManager)
+COMPONENT(LightManager)
+COMPONENT(LightDeflectionPuzzleManager)
+
+static constexpr float cSnapReach = 0.75f, cRayLength = 20;
+static constexpr float cFaceOfMirror = 0.35f;  // from where the light meets a mirror to where it leaves, along its y axis
+static constexpr float cGlowAngle = 45.58071f; // at which the picture of a large mirror's glow lies
+static constexpr int cMostReflections = 64;    // between two mirrors the light may never end
+static constexpr float cPieceDepth = -6, cLightDepth = -4;
+
+// ---- A mirror ----
+
+void Mirrormanager::StandOn(Ref<MirrorGrids> cell) {
+    if (currentGrid)
+        currentGrid->isOccupied = false;
+    currentGrid = cell;
+    if (currentGrid)
+        currentGrid->isOccupied = true;
+}
+
+void Mirrormanager::ResetMirror() {
+    BackToStart();
+    TurnTo(0);
+    StandOn(initialGrid);
+}
+
+void Mirrormanager::SKipMirror() {
+    Owner()->SetLocalPosition(targetPos);
+    TurnTo(TargetAngle);
+}
+
+void Mirrormanager::ChangeReflectorZ() const { Reflector->SetDepth(cLightDepth); }
+
+void Mirrormanager::TurnTo(int direction) {
+    currentDir = direction;
+    if (direction < std::ssize(m_MirrorAngles))
+        Owner()->SetLocalAngle(m_MirrorAngles[direction]);
+    if (m_blueLight && direction < std::ssize(m_LightAngels))
+        m_blueLight->SetLocalAngle(m_LightAngels[direction]);
+}
+
+void Mirrormanager::ThrowLightOn(const Object& statue, Vec2 from) const {
+    SetShown(m_blueLight, true);
+    if (!m_blueLight)
+        return;
+    m_blueLight->SetPosition(from);
+    m_blueLight->SetLocalAngle((statue.PositionIn(Owner()) - m_blueLight->LocalPosition()).Angle() - cGlowAngle);
+}
+
+bool Mirrormanager::Grip() { return !isLargeMirror && Game()->TakesInput(); }
+
+Vec2 Mirrormanager::Limit(Vec2 place) const {
+    return m_minBound && m_MaxBound ? Clamped(place, {PlaceOf(m_minBound), PlaceOf(m_MaxBound)}) : place;
+}
+
+void Mirrormanager::Dragged() { Game()->m_blueLightSource->ReflectionMethod(); }
+
+void Mirrormanager::LetGo(bool forced) {
+    if (forced)
+        return Dragged();
+    checkforSnap();
+    Schedule(Judge());
+}
+
+void Mirrormanager::Pressed() {
+    if (Grip())
+        Puzzle::PlaySound(Game()->m_tapSound);
+}
+
+void Mirrormanager::Tapped() {
+    if (!Grip())
+        return;
+    Puzzle::PlaySound(Game()->m_RotateSound);
+    TurnTo((currentDir + 1) % 4);
+    Schedule(Judge());
+}
+
+void Mirrormanager::checkforSnap() {
+    std::optional<Ref<MirrorGrids>> cell = FirstInReach(Game()->FreeCells(), Vec2(cSnapReach, cSnapReach));
+    if (!cell)
+        return Owner()->SetLocalPosition(TakenFrom());
+    if (std::exchange(mLastGrid, *cell) != *cell)
+        Puzzle::PlaySound(Game()->m_tapSound);
+    PutOn(*cell);
+    StandOn(*cell);
+}
+
+Routine Mirrormanager::Judge() {
+    co_await Seconds(0.1);
+    Game()->m_blueLightSource->ReflectionMethod();
+    Game()->CheckForCompletion();
+}
+
+// ---- The cells ----
+
+void GridManager::initializegrid() {
+    for (int row = 0; row < GridYSize; row++)
+        for (int column = 0; column < GridXSize; column++) {
+            Ref<MirrorGrids> cell = Spawn(m_gridPrefab, Owner(), startPoint + Vec2(xDist * column, yDist * row));
+            cell->Owner()->SetDepth(cLightDepth);
+            cell->isOccupied = std::ranges::any_of(
+                ArrayGridToBlock, [&](const BlockedPoints& blocked) { return blocked.x == row && blocked.y == column; });
+            if (row == 0)
+                M_Mirrors[column]->initialGrid = cell;
+            Grids.push_back(cell);
+        }
+}
+
+// ---- The light ----
+
+void LightManager::OnPointerDown(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Turn());
+}
+
+Routine LightManager::Turn() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    Get<Collider>()->SetEnabled(false); // until a reset
+    co_await Play(LocalTurnTo(Owner(), 0, 0.75f, {.update = [this] { ReflectionMethod(); }}));
+    Game()->CheckForCompletion();
+}
+
+void LightManager::ResetLight() {
+    if (!initialAngle)
+        initialAngle = Owner()->LocalAngle();
+    Owner()->SetLocalAngle(*initialAngle);
+    Get<Collider>()->SetEnabled(true);
+}
+
+void LightManager::ChangeReflectorZ() const {
+    Owner()->SetDepth(cPieceDepth);
+    rayOrigin->SetDepth(cLightDepth);
+    if (mLightBoundary)
+        mLightBoundary->SetDepth(cLightDepth);
+}
+
+static Vec2 UpOnBoard(const Object& object) {
+    return (object.WorldToBoard(object.ToWorld({0, 1})) - object.BoardPosition()).Normalized();
+}
+
+void LightManager::ReflectionMethod() {
+    mBeam.Clear();
+    isBlueReflected = false;
+    for (const Ref<Mirrormanager>& mirror : m_largeMirrors)
+        SetShown(mirror->m_blueLight, false);
+    ColliderFilter seen = {layer, static_cast<float>(val), static_cast<float>(val2)};
+    Vec2 from = rayOrigin->BoardPosition(), way = -UpOnBoard(*rayOrigin), corner = from;
+    for (int count = 0; count < cMostReflections; count++) {
+        std::optional<RayHit> hit = Beam::Cast(*rayOrigin, from, way, cRayLength, seen);
+        Ref<Object> met = hit ? hit->collider->Owner() : nullptr;
+        Ref<Mirrormanager> mirror = met && met->Tag() == "Player" ? met->GetAbove<Mirrormanager>() : nullptr;
+        SetShown(LightSource, count == 0 && !mirror);
+        if (!hit || (count == 0 && !mirror))
+            return;
+        Vec2 end = Owner()->WorldToBoard(hit->point);
+        bool reflects = mirror && isBlue && (!mirror->isLargeMirror || count == 0);
+        if (!reflects) {
+            mBeam.Add(M_LinePrefab, Owner(), corner, end, m_LineColor);
+            isBlueReflected = mirror && isBlue;
+            if (isBlueReflected)
+                mirror->ThrowLightOn(*mTargetStatue, hit->point);
+            return;
+        }
+        // It is seen to turn where the two ways cross.
+        Vec2 normal = UpOnBoard(*mirror->Owner()), turn = end - way * Ratio(cFaceOfMirror, 2 * way.Dot(normal));
+        mBeam.Add(M_LinePrefab, Owner(), std::exchange(corner, turn), turn, m_LineColor);
+        from = end - normal * cFaceOfMirror;
+        way = Beam::Reflected(way, normal);
+    }
+}
+
+// ---- The whole ----
+
+bool LightDeflectionPuzzleManager::SetUp() {
+    for (const Ref<GridManager>& grid : {m_gridManager1, m_gridManager2}) {
+        if (std::ssize(grid->M_Mirrors) < grid->GridXSize)
+            return WrongData("{} needs a mirror in M_Mirrors for each of its {} columns", grid->Owner()->Name(), grid->GridXSize);
+        grid->initializegrid();
+    }
+    return true;
+}
+
+void LightDeflectionPuzzleManager::LayOut() {
+    for (const Ref<Mirrormanager>& mirror : m_allMirrors)
+        mirror->StandOn(nullptr);
+    std::ranges::for_each(m_allMirrors, &Mirrormanager::ResetMirror);
+    m_blueLightSource->ResetLight();
+    SetZPos();
+    m_blueLightSource->ReflectionMethod();
+    if (IsRunning())
+        Schedule(Rest(this, 1.2));
+}
+
+void LightDeflectionPuzzleManager::Ready() {
+    SetZPos();
+    m_blueLightSource->ReflectionMethod();
+}
+
+void LightDeflectionPuzzleManager::SetZPos() const {
+    for (const Ref<Mirrormanager>& mirror : m_allMirrors) {
+        mirror->Owner()->SetDepth(cPieceDepth);
+        mirror->ChangeReflectorZ();
+    }
+    m_blueLightSource->ChangeReflectorZ();
+}
+
+std::vector<Ref<MirrorGrids>> LightDeflectionPuzzleManager::FreeCells() const {
+    std::vector<Ref<MirrorGrids>> cells = m_gridManager1->Grids;
+    cells.insert(cells.end(), m_gridManager2->Grids.begin(), m_gridManager2->Grids.end());
+    std::erase_if(cells, [](const Ref<MirrorGrids>& cell) { return cell->isOccupied; });
+    return cells;
+}
+
+void LightDeflectionPuzzleManager::CheckForCompletion() {
+    if (m_blueLightSource->isBlueReflected)
+        Completed();
+}
+
+void LightDeflectionPuzzleManager::ShowSolved() {
+    std::ranges::for_each(m_allMirrors, &Mirrormanager::SKipMirror);
+    m_blueLightSource->SkipLight();
+    SetZPos();
+    m_blueLightSource->ReflectionMethod();
+}
+
+void LightDeflectionPuzzleManager::Solved() {
+    After(2, [this] {
+        if (Ref<LineRenderer> line = m_blueLightSource->Get<LineRenderer>())
+            line->SetEnabled(false);
+    });
+}
+
+} // namespace Quarrow::DQ::Puzzles::CH1::PZ4::LightDeflectionPuzzle

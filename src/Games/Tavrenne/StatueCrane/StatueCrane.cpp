@@ -42,6 +42,8 @@ LeverPosType LeverController::MovedBy(float up) const {
     return static_cast<LeverPosType>(std::clamp(position + (up > 0 ? -1 : 1), 0, 2));
 }
 
+void LeverController::PutAtStart() { Put(Game()->IsOpening() ? mStart : Middle); }
+
 void LeverController::Put(LeverPosType position) {
     leverPosType = position;
     LeverPositionChange();
@@ -60,6 +62,8 @@ bool LevelManager::SetUp() {
     hookInitPos = hook->LocalPosition();
     boxInitPos = box->LocalPosition();
     mPanelInitPos = level_2->LocalPosition();
+    for (const Ref<LeverController>& lever : leverControllers)
+        lever->RememberStart();
     return leverControllers.size() == cLevers && greenLights.size() >= cLevelsOfAStage && redLights.size() >= cLevelsOfAStage &&
            LeverWinPos.size() >= cLevels;
 }
@@ -141,7 +145,7 @@ void LevelManager::Reset() {
     }
     ShowLights(0);
     for (const Ref<LeverController>& lever : leverControllers)
-        lever->Put(Middle);
+        lever->PutAtStart();
     Schedule(Blink());
 }
 

@@ -32,9 +32,11 @@ private:
 
 class LeverController : public Piece<StatuePuzzleManager>, public PointerDownHandler, public PointerUpHandler {
 public:
-    std::vector<Ref<Object>> REQUIRED(levelPositions); // the lever as it looks up, in the middle and down
-    LeverPosType FIELD(leverPosType, LeverPosType::Middle);
+    std::vector<Ref<Object>> REQUIRED(levelPositions);      // the lever as it looks up, in the middle and down
+    LeverPosType FIELD(leverPosType, LeverPosType::Middle); // at first; a reset puts it in the middle
 
+    void RememberStart() { mStart = leverPosType; }
+    void PutAtStart();
     void Put(LeverPosType position);
     void LeverPositionChange();
 
@@ -42,6 +44,8 @@ private:
     void OnPointerDown(PointerEvent&) override {}
     void OnPointerUp(PointerEvent& event) override;
     LeverPosType MovedBy(float up) const;
+
+    LeverPosType mStart = LeverPosType::Middle;
 };
 
 // On the board's root, or below it.

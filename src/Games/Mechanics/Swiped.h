@@ -21,6 +21,9 @@ protected:
     virtual void LetGo(const PointerEvent&) {}                // after every grip that wasn't cut short
 
     static int StepAlong(float way, float least) { return std::abs(way) < least ? 0 : way > 0 ? 1 : -1; }
+    static int StepUp(const PointerEvent& finger, float units) {
+        return StepAlong(finger.board.y - finger.pressedBoard.y, units);
+    }
 
 private:
     void OnPointerDown(PointerEvent&) final { mIsHeld = mMayStep = Grip(); }

@@ -9,10 +9,6 @@ COMPONENT(NumberCodeManager)
 
 bool NumberWheel::Grip() { return Game()->TakesInput(); }
 
-int NumberWheel::StepOf(const PointerEvent& finger) const {
-    return StepAlong(finger.board.y - finger.pressedBoard.y, mSwipeThreshold);
-}
-
 void NumberWheel::OnSwipe(int steps) {
     Puzzle::PlaySound(Game()->_ItemRotate);
     Step(steps);

@@ -19,7 +19,7 @@ public:
 
 private:
     bool Grip() override;
-    int StepOf(const PointerEvent& finger) const override;
+    int StepOf(const PointerEvent& finger) const override { return StepUp(finger, mSwipeThreshold); }
     void OnSwipe(int steps) override;
     void LetGo(const PointerEvent& finger) override;
     void ShowFace() override;

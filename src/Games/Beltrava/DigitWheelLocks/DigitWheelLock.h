@@ -14,9 +14,7 @@ public:
     float FIELD(swipeThreshold, 1);            // units; a board with small wheels asks for less
 
 private:
-    int StepOf(const PointerEvent& finger) const override {
-        return StepAlong(finger.board.y - finger.pressedBoard.y, swipeThreshold);
-    }
+    int StepOf(const PointerEvent& finger) const override { return StepUp(finger, swipeThreshold); }
     void OnSwipe(int steps) override;
     void ShowFace() override;
 };

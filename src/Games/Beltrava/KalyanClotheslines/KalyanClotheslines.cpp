@@ -9,10 +9,6 @@ COMPONENT(KalyanDombivliMorseCodePuzzleManager, PlayScrollSound)
 
 bool NumberWheel::Grip() { return Game()->TakesInput(); }
 
-int NumberWheel::StepOf(const PointerEvent& finger) const {
-    return StepAlong(finger.board.y - finger.pressedBoard.y, dragThreshold);
-}
-
 // A way to the side turns nothing, and sounds all the same.
 void NumberWheel::OnSwipe(int steps) {
     Game()->PlayScrollSound(wheelIndex);

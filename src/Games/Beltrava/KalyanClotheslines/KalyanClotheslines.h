@@ -18,7 +18,7 @@ public:
 
 private:
     bool Grip() override;
-    int StepOf(const PointerEvent& finger) const override;
+    int StepOf(const PointerEvent& finger) const override { return StepUp(finger, dragThreshold); }
     void OnSwipe(int steps) override;
     void ShowFace() override { SetDisplay(Face()); }
 };

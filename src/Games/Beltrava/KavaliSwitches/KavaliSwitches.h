@@ -19,9 +19,7 @@ public:
     float SwitchYPos() const { return collider2D->Size().y / 3 - 0.5f; }
 
 private:
-    int StepOf(const PointerEvent& finger) const override {
-        return StepAlong(finger.board.y - finger.pressedBoard.y, swipeThreshold);
-    }
+    int StepOf(const PointerEvent& finger) const override { return StepUp(finger, swipeThreshold); }
     void OnSwipe(int steps) override;
     void ShowFace() override;
 };

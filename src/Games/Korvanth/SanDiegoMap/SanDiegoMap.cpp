@@ -13,10 +13,6 @@ static constexpr float cFirstSymbol = 0.03f, cSymbolSpacing = 2.11f;
 
 bool NumberWheel::Grip() { return Game()->TakesInput(); }
 
-int NumberWheel::StepOf(const PointerEvent& finger) const {
-    return StepAlong(finger.board.y - finger.pressedBoard.y, dragThreshold);
-}
-
 void NumberWheel::OnSwipe(int steps) {
     if (steps != 0)
         Game()->StepAndJudge(*this, Game()->numberRotateClip, steps);

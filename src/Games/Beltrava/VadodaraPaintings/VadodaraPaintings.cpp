@@ -34,6 +34,7 @@ void VadodaraPaintingSwapPuzzleManager::Opened() {
 }
 
 void VadodaraPaintingSwapPuzzleManager::ShowSolved() {
+    mPicker.Clear();
     for (const Ref<Picture>& picture : framePictures)
         picture->Owner()->SetActive(picture == framePictures.back());
 }

@@ -143,6 +143,9 @@ void Board::Completed(bool skip) {
     if (!skip)
         return;
     m_Planchette->SetBoardPosition(m_PlanchetteInitPosition);
+    std::ranges::for_each(m_PatternSymbols, &PatternSymbol::ResetSymbol);
+    m_PatternSymbols.back()->Owner()->SetActive(true); // the letters are those of the last word
+    ShowLetters(m_Alphabets, AlphabetState::NONE);
     ShowLetters(m_CorrectAlphabets, AlphabetState::CORRECT);
 }
 

@@ -29,6 +29,7 @@ void ShapeMatchHandler::LayOut() {
 }
 
 void ShapeMatchHandler::ShowSolved() {
+    onReset.Raise(); // one that belongs to no lamp may be chosen
     for (const Ref<SmallTrait>& trait : allSmallTraits)
         if (trait->mainTrait != MainTrait::None)
             trait->SetGlow(greenGlow);

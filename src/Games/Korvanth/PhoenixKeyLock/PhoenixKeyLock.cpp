@@ -53,6 +53,11 @@ void KeyLockManager::LayOut() {
     std::ranges::for_each(keys, &Key::PutAtRest);
 }
 
+void KeyLockManager::ShowSolved() {
+    LayOut(); // or a wrong key that was lifted would stay so
+    std::ranges::for_each(solnKeys, &Key::Insert);
+}
+
 void KeyLockManager::OnKeyTapped(Ref<Key> key) {
     if (!TakesInput())
         return;

@@ -51,7 +51,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void ShowSolved() override { std::ranges::for_each(solnKeys, &Key::Insert); }
+    void ShowSolved() override;
 
     Routine LiftFirst(Ref<Key> key);
     Routine ValidateSolution();

@@ -28,6 +28,11 @@ void Lamp::ShowTap() {
         Sequence().Append(ScaleTo(Owner(), 0.6f, 0.5f)).Insert(1, ScaleTo(Owner(), 1, 0.5f)).Append([this] { Light(false); }));
 }
 
+void LiechtensteinPuzzleOkButton::Reset() {
+    Owner()->SetScale(1);
+    spriteRenderer->_Sprite = nullptr;
+}
+
 void LiechtensteinPuzzleOkButton::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
@@ -55,7 +60,7 @@ bool LiechtensteinPuzzleManager::SetUp() {
 
 void LiechtensteinPuzzleManager::LayOut() {
     mCurrentLevel = 0;
-    ResetLamps();
+    ReleaseButtons();
     TurnNeedles();
     if (!IsOpening())
         StartGlow();
@@ -70,6 +75,7 @@ void LiechtensteinPuzzleManager::Closed() {
 
 void LiechtensteinPuzzleManager::ShowSolved() {
     mCurrentLevel = static_cast<int>(database->_Levels.size());
+    ReleaseButtons();
     TurnNeedles();
     ShowFeedback(Feedback::Right);
 }
@@ -149,6 +155,12 @@ void LiechtensteinPuzzleManager::ShowFeedback(Feedback feedback) {
     defaultFeedbackLight->SetActive(feedback == Feedback::None);
     greenLightObject->SetActive(feedback == Feedback::Right);
     redLightObject->SetActive(feedback == Feedback::Wrong);
+}
+
+// A reset or a skip may have cut off the pulse of one that was just pressed.
+void LiechtensteinPuzzleManager::ReleaseButtons() {
+    ResetLamps();
+    std::ranges::for_each(Owner()->GetAllBelow<LiechtensteinPuzzleOkButton>(true), &LiechtensteinPuzzleOkButton::Reset);
 }
 
 void LiechtensteinPuzzleManager::ResetLamps() {

@@ -43,6 +43,8 @@ public:
     Ref<Sprite> FIELD(pressedSprite);
     Ref<SoundClip> FIELD(btnTapSound);
 
+    void Reset();
+
 private:
     void OnPointerDown(PointerEvent&) override;
 };
@@ -77,6 +79,7 @@ private:
     void LightAll();
     void TurnNeedles();
     void ShowFeedback(Feedback feedback);
+    void ReleaseButtons();
     void ResetLamps();
 
     Recall mSequence;

@@ -44,86 +44,96 @@ def allahabad_secret_door():
     disc("pressed", 4, sunk(circle(0, 0, 57, slant("#c8a070", "#e8c898")), depth=7))
     for number, numeral in enumerate(("I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"), 1):
         keep(f"{folder}numeral{number}.png", centred(160, 100), sunk(digits(numeral, 0, 22, 50 if number == 8 else 62, "#6c3818"),
-                                                                     depth=2))
+                depth=2))
         if number in (2, 6, 9):
             keep(f"{folder}lit{number}.png", centred(160, 160), glow(0, 0, 78, "#ffb020"), circle(0, 0, 55, "#5c2c0c"),
-                 digits(numeral, 0, 22, 62, "#ffe070"))
+                    digits(numeral, 0, 22, 62, "#ffe070"))
     road = "M430-62H-300Q-402-62-402-137Q-402-212-300-212H420"
-    rows = [raised(placed(animals[character], 330 - 158 * i, -122, 124, flip=True), depth=2, shadow=3) for i, character in
-            enumerate(procession[0])]
-    rows += [raised(placed(animals[character], -300 + 178 * i, -272, 124), depth=2, shadow=3) for i,
-             character in enumerate(procession[1])]
+    rows = [raised(placed(animals[character], 330 - 158 * i, -122, 124, flip=True), depth=2, shadow=3)
+            for i, character in enumerate(procession[0])]
+    rows += [raised(placed(animals[character], -300 + 178 * i, -272, 124), depth=2, shadow=3)
+            for i, character in enumerate(procession[1])]
     flag = line("M418-62V-190", "#6c3c1c", 7) + raised(path("M420-190L490-168L420-146Z", "#c83820"), depth=2)
     keep(folder + "door.jpg", BOARD, grained("0.03", 0.3, rect(*BOARD, "#8c5834")),
-         *(raised(grained("0.03", 0.25, rect(x - 32, -370, 64, 740, across("#b87844", "#ecb880", "#94582c"))), depth=5, shadow=5) +
-           "".join(raised(rect(x - 42, y, 84, 22, stone, 5), depth=3, shadow=2) for y in (-366, -10, 344)) for x in (-506, 506)),
-         raised(grained("0.03", 0.25, rect(-462, -352, 924, 338, stone, 12)), depth=5),
-         sunk(rect(-446, -338, 892, 310, "#a86838", 8), depth=6), line(road, "#7c4824", 22), line(road, "#e8bc84", 13), *rows, flag,
-         raised(grained("0.03", 0.25, rect(-462, 4, 924, 352, stone, 12)), depth=5), line("M0 8V352", "#5c3418", 5),
-         *(sunk(rect(x - 150, 90, 300, 178, "#8c5430", 18), depth=5) + raised(placed(animals[character], x - 76, 178, 118), depth=2,
-                                                                              shadow=3)
-           for x, character in zip((-304, 0, 304), wanted)),
-         *(at(x, y, *(path("M0 0Q9-16 0-28Q-9-16 0 0Z", "#8c5430") for _ in (0,)),
-              around(8, path("M0-4Q8-16 0-26Q-8-16 0-4Z", "#9c6034")))
-           for x in (-420, -152, 152, 420) for y in (48, 312)), vignette())
+            *(raised(grained("0.03", 0.25, rect(x - 32, -370, 64, 740, across("#b87844", "#ecb880", "#94582c"))), depth=5, shadow=5) +
+            "".join(raised(rect(x - 42, y, 84, 22, stone, 5), depth=3, shadow=2) for y in (-366, -10, 344)) for x in (-506, 506)),
+            raised(grained("0.03", 0.25, rect(-462, -352, 924, 338, stone, 12)), depth=5),
+            sunk(rect(-446, -338, 892, 310, "#a86838", 8), depth=6), line(road, "#7c4824", 22), line(road, "#e8bc84", 13), *rows, flag,
+            raised(grained("0.03", 0.25, rect(-462, 4, 924, 352, stone, 12)), depth=5), line("M0 8V352", "#5c3418", 5),
+            *(sunk(rect(x - 150, 90, 300, 178, "#8c5430", 18), depth=5) + raised(placed(animals[character], x - 76, 178, 118), depth=2,
+            shadow=3) for x, character in zip((-304, 0, 304), wanted)), *(at(x, y, *(path("M0 0Q9-16 0-28Q-9-16 0 0Z", "#8c5430")
+            for _ in (0,)), around(8, path("M0-4Q8-16 0-26Q-8-16 0-4Z", "#9c6034"))) for x in (-420, -152, 152, 420) for y in (48, 312)),
+            vignette())
 
 
 def miya_bhayandar_homework():
     """Four exercise books on a teacher's desk. So many sums of each are wrong: 1, 7, 1, 4."""
     folder = "Beltrava/MiyaBhayandarHomework/"
     books = [("#c84838", "6+7=13 9−4=5 3×4=12 8+5=13 15−7=8 2×8=14 5+9=14 16−9=7"),
-             ("#3878b8", "4+8=13 12−5=6 3×6=19 9+6=15 14−8=7 2×7=15 7+7=13 11−3=9"),
-             ("#3c9858", "8+8=16 13−6=7 4×4=16 7+4=11 17−8=9 3×5=15 6+9=16 12−4=8"),
-             ("#c88828", "5+7=12 14−6=9 4×3=12 9+8=16 13−9=5 2×9=18 8+6=14 15−8=6")]
+            ("#3878b8", "4+8=13 12−5=6 3×6=19 9+6=15 14−8=7 2×7=15 7+7=13 11−3=9"), ("#3c9858",
+            "8+8=16 13−6=7 4×4=16 7+4=11 17−8=9 3×5=15 6+9=16 12−4=8"),
+            ("#c88828", "5+7=12 14−6=9 4×3=12 9+8=16 13−9=5 2×9=18 8+6=14 15−8=6")]
     wrong = [sum(eval(sum_.replace("−", "-").replace("×", "*").replace("=", "!=")) for sum_ in sums.split()) for _, sums in books]
     assert wrong == [1, 7, 1, 4], wrong
     pages = []
     for i, (color, sums) in enumerate(books):
         lines = "".join(line(f"M-106 {y}H106", "#a8c8e8", 2) for y in range(-166, 200, 45)) + line("M-82-210V210", "#f0a0a0", 2)
         written = "".join(element("text", sum_.replace("=", " = "), x=-70, y=-129 + 45 * row, font_size=33, font_family="Noto Sans",
-                                  font_style="italic", fill="#28347c") for row, sum_ in enumerate(sums.split()))
+                font_style="italic", fill="#28347c") for row, sum_ in enumerate(sums.split()))
         written += emoji("👧🧒👦👧"[i], -2, -184, 44)
         pages.append(at(-381 + 254 * i, -128, shadow(-116, -216, 232, 432), raised(rect(-118, -218, 236, 436, color, 10), depth=3),
-                        grained("0.03", 0.1, rect(-108, -208, 216, 416, "#fffcf0", 4)), lines, written, turn=(-1.2, 0.8, -0.6, 1.3)[i]))
-    keep(folder + "desk.jpg", BOARD, planks("#94602f", "#6c4220"), *pages,
-         *(raised(circle(-381 + 254 * i, 226, 92, color), depth=5, shadow=8) + sunk(circle(-381 + 254 * i, 226, 76, "#fff8e8"), depth=4)
-           for i, (color, _) in enumerate(books)),
-         *(line(f"M{-381 + 254 * i} 102V134", color, 12) for i, (color, _) in enumerate(books)),
-         emoji("🖍️", -254, 326, 62, 20), emoji("✏️", 0, 318, 66), emoji("📐", 254, 322, 62), vignette())
+                grained("0.03", 0.1, rect(-108, -208, 216, 416, "#fffcf0", 4)), lines, written, turn=(-1.2, 0.8, -0.6, 1.3)[i]))
+    keep(folder + "desk.jpg", BOARD, planks("#94602f", "#6c4220"), *pages, *(raised(circle(-381 + 254 * i, 226, 92, color), depth=5,
+            shadow=8) + sunk(circle(-381 + 254 * i, 226, 76, "#fff8e8"), depth=4) for i, (color, _) in enumerate(books)),
+            *(line(f"M{-381 + 254 * i} 102V134", color, 12) for i, (color, _) in enumerate(books)), emoji("🖍️", -254, 326, 62, 20),
+            emoji("✏️", 0, 318, 66), emoji("📐", 254, 322, 62), vignette())
 
 
 def south_dum_dum_wires():
-    """A fuse box. From the top of the heap on, its wires belong to the last, the second, the first and the third button."""
+    """Strings of lights over each other on a festival night, and the buttons that number them."""
     folder = "Beltrava/SouthDumDumWires/"
 
     def button(name, color, sign):
         for look, pressed in ((f"{name}", False), (f"{name}-pressed", True)):
             body = path(box(126, 126, 22), slant(*color))
             keep(f"{folder}{look}.png", centred(156, 156), raised(path(box(146, 146, 28), "#2c343c"), depth=3, shadow=4),
-                 (sunk(body, depth=8) if pressed else raised(body, depth=7, shadow=4)), sign)
+                    (sunk(body, depth=8) if pressed else raised(body, depth=7, shadow=4)), sign)
     for number in range(1, 5):
         button(number, ("#fffdf0", "#d4ccb4"), digits(str(number), 0, 28, 80, "#24303c"))
     power = line("M-19-20A29 29 0 1 0 19-20M0-38V-6", "#ffffff", 10)
     button("on", ("#48b858", "#187828"), power)
     for name in "red", "green", "yellow":
         lamp(f"{folder}{name}.png", name)
-    ways = {2: ("#f0c020", "M-30 90C-68-125-241 51-215-315"), 0: ("#e03828", "M-400 90C-402-171 52-90 175-315"),
-            1: ("#3080e0", "M-215 90C-207-104 198 18-20-315"), 3: ("#38a850", "M155 90C128-64 109-62-405-315")}
-    wires = "".join(blurred(5, line(way, "#000000b0", 34, transform="translate(3 9)")) + line(way, "#10141c", 35, "butt") +
-                    line(way, color, 27, "butt") + line(way, "#ffffff80", 5, "butt", transform="translate(-5 -4)")
-                    for color, way in ways.values())
-    clamps = raised("".join(rect(x - 27, y, 54, 34, BRASS, 6) for x, y in (
-        (-400, 78), (-215, 78), (-30, 78), (155, 78), (175, -338), (-215, -338), (-20, -338), (-405, -338))), depth=4, shadow=3)
-    sockets = "".join(circle(x, 146, 21, "#0c1014", stroke="#8c98a0", stroke_width=4) for x in (-400, -215, -30, 155))
-    warning = path("M0-56L60 48H-60Z", "#f8d030", stroke="#1c1c1c", stroke_width=8,
-                   stroke_linejoin="round") + path("M8-26L-16 14H-2L-8 40L16 4H2Z", "#1c1c1c")
-    keep(folder + "box.jpg", BOARD, rect(*BOARD, slant("#8c98a0", "#4c5860")),
-         sunk(rect(-505, -350, 1010, 700, "#5c6870", 20), depth=7), sunk(rect(-480, -340, 735, 440, "#26303a", 14), depth=9),
-         *(line(f"M-470 {y}H245", "#ffffff0a", 3) for y in range(-310, 90, 40)), wires, clamps, sockets,
-         sunk(rect(284, -340, 206, 690, "#38444e", 14), depth=6), raised(circle(387, -40, 62, STEEL), depth=4),
-         sunk(circle(387, -40, 47, "#141a20"), depth=5),
-         at(387, -232, warning), line("M387 30V120", "#10141c", 16), line("M387 30V120", "#98a4ac", 8),
-         raised("".join(circle(x, y, 9, "#c0c8d0") for x in (-522, 522) for y in (-350, 350)), depth=2), vignette())
+    # From the undermost on: the color, where it leaves its button, two points that pull it, and its nail.
+    ways = (("#ffc820", (-30, 90), (-68, -125), (-241, 51), (-215, -315)), ("#ff4838", (-400, 90), (-402, -171), (52, -90), (175, -315)),
+            ("#48a0ff", (-215, 90), (-207, -104), (198, 18), (-20, -315)), ("#50d868", (155, 90), (128, -64), (109, -62), (-405, -315)))
+
+    def point(way, t):
+        weights = (1 - t) ** 3, 3 * t * (1 - t) ** 2, 3 * t * t * (1 - t), t ** 3
+        return tuple(sum(weight * spot[axis] for weight, spot in zip(weights, way)) for axis in (0, 1))
+    strings = []
+    random.seed(2)
+    for color, *way in ways:
+        cord = "M{} {}C{} {} {} {} {} {}".format(*(number for spot in way for number in spot))
+        others = [point(other, t / 50) for _, *other in ways if other != way for t in range(51)]
+        evenly = [way[0]]
+        for spot in (point(way, t / 200) for t in range(190)):
+            if math.dist(spot, evenly[-1]) > 54:
+                evenly.append(spot)
+        bulbs = [spot for spot in evenly[1:] if min(math.dist(spot, other) for other in others) > 34]
+        strings += [blurred(5, line(cord, "#000000b0", 30, transform="translate(3 9)")), line(cord, "#0c0818", 29, "butt"),
+                line(cord, color, 21, "butt"), line(cord, "#ffffff70", 4, "butt", transform="translate(-4 -3)"),
+                *(glow(x, y, 46, color) + circle(x, y, 17, radial("#ffffff", "#ffffff", color), stroke="#0c0818", stroke_width=3)
+                for x, y in bulbs)]
+    nails = raised("".join(circle(x, -320, 17, BRASS) for x in (-405, -215, -20, 175)), depth=4, shadow=3)
+    plugs = raised("".join(rect(x - 25, 78, 50, 38, BRASS, 8) for x in (-400, -215, -30, 155)), depth=4, shadow=3)
+    sockets = "".join(circle(x, 146, 21, "#180c10", stroke="#e0b050", stroke_width=4) for x in (-400, -215, -30, 155))
+    hall = [rect(*BOARD, down("#2c1850", "#5c2868")), stars(70, -540, -370, 830, 420), *(dome(x, 60, 46, "#1c0f38") for x in (-440, -250, -60, 130))]
+    red = slant("#a82c30", "#681418")
+    keep(folder + "festival.jpg", BOARD, *hall, *strings, nails, raised(rect(-540, 96, 822, 290, red), rect(272, -380, 280, 760, red),
+            depth=7), plugs, sockets, line("M-528 112H262M-528 358H262M290-358V358M522-358V358", "#e0b050", 4),
+            emoji("🏮", 387, -228, 190), raised(circle(387, -40, 62, BRASS), depth=4), sunk(circle(387, -40, 47, "#180c10"), depth=5),
+            line("M387 30V120", "#e0b050", 8), vignette())
 
 
 def nagram_drawer():
@@ -133,50 +143,33 @@ def nagram_drawer():
 
     def bowl(x, y, color, size=1.0):
         heap = path("M-50-8Q-34-52 0-54Q34-52 50-8Z", color) + path("M-30-26Q-14-48 4-46Q-12-34-16-14Z", "#ffffff50")
-        return at(
-            x,
-            y,
-            raised(
-                heap,
-                depth=3,
-                shadow=0),
-            raised(
-                path(
-                    "M-62-10H62Q56 44 0 46Q-56 44-62-10Z",
-                    slant(
-                        "#d89c58",
-                        "#8c5428")),
-                depth=4,
-                shadow=5),
-            scale=size)
+        return at(x, y, raised(heap, depth=3, shadow=0), raised(path("M-62-10H62Q56 44 0 46Q-56 44-62-10Z", slant("#d89c58", "#8c5428")),
+                depth=4, shadow=5), scale=size)
     recipes = ("blue", "yellow"), ("yellow", "red"), ("red", "blue"), ("white", "red")
     cloth = "M-52-34Q-26-24 0-34T52-34V34Q26 44 0 34T-52 34Z"
-    columns = [bowl(x, -92, dyes[first], 0.95) + line(f"M{x - 13} -14H{x + 13}M{x} -27V-1", "#4c2c14", 7) + bowl(x, 68, dyes[second],
-                                                                                                                 0.95) +
-               line(f"M{x} 122V146M{x - 12} 135L{x} 148L{x + 12} 135", "#4c2c14", 7) +
-               at(x, 190, path(cloth, "#efe4cc", stroke="#4c2c14", stroke_width=4, stroke_dasharray="9 7"),
-               digits("?", 0, 17, 48, "#4c2c14"), scale=0.85)
-               for x, (first, second) in zip((-282, -94, 94, 282), recipes)]
+    columns = [bowl(x, -92, dyes[first], 0.95) + line(f"M{x - 13} -14H{x + 13}M{x} -27V-1", "#4c2c14", 7) +
+            bowl(x, 68, dyes[second], 0.95) + line(f"M{x} 122V146M{x - 12} 135L{x} 148L{x + 12} 135", "#4c2c14", 7) +
+            at(x, 190, path(cloth, "#efe4cc", stroke="#4c2c14", stroke_width=4, stroke_dasharray="9 7"),
+            digits("?", 0, 17, 48, "#4c2c14"), scale=0.85) for x, (first, second) in zip((-282, -94, 94, 282), recipes)]
     sheet_ = shadow(-380, -230, 760, 470, 10) + grained("0.03", 0.16, rect(-384, -236, 768, 476, slant("#fff4d8", "#e4cc9c"), 10))
     lines = "".join(line(f"M{x} -180V214", "#c8a878", 3) for x in (-188, 0, 188))
     keep(folder + "recipe.png", centred(800, 520), sheet_, lines, *columns)
     chance = random.Random(3)
-    drapes = [(x, color) for x, color in zip(range(-540, 540, 120), ("#c83848", "#e89828",
-                                                                     "#389858", "#3868b8", "#8848a8", "#e87898", "#c8a030", "#28889c",
-                                                                     "#b84828"))]
+    drapes = [(x, color) for x, color in zip(range(-540, 540, 120), ("#c83848", "#e89828", "#389858", "#3868b8", "#8848a8", "#e87898",
+            "#c8a030", "#28889c", "#b84828"))]
     hung = "".join(path(f"M{x} -370V{y}Q{x + 30} {y + 14} {x + 60} {y}T{x + 122} {y}V-370Z",
-                        across(color, "#ffffff40", color, "#00000050", color)) +
-                   path(f"M{x} -370V{y}Q{x + 30} {y + 14} {x + 60} {y}T{x + 122} {y}V-370Z", color, opacity=0.72)
-                   for x, color in drapes for y in [chance.randint(-215, -165)])
+            across(color, "#ffffff40", color, "#00000050", color)) +
+            path(f"M{x} -370V{y}Q{x + 30} {y + 14} {x + 60} {y}T{x + 122} {y}V-370Z", color, opacity=0.72) for x, color in drapes
+            for y in [chance.randint(-215, -165)])
     shelf = raised(grained("0.004 0.06", 0.4, rect(-540, -50, 1080, 30, "#8c5830")), depth=4, shadow=9)
-    bowls = "".join(bowl(x, -94, color) for x, color in ((-440, "#f898c0"), (-305, "#98603c"),
-                    (-170, "#38a848"), (-35, "#3878f0"), (100, "#9848d0"), (235, "#f08828")))
+    bowls = "".join(bowl(x, -94, color) for x, color in ((-440, "#f898c0"), (-305, "#98603c"), (-170, "#38a848"), (-35, "#3878f0"),
+            (100, "#9848d0"), (235, "#f08828")))
     plate = raised(rect(-440, 66, 880, 240, BRASS, 20), depth=5)
     windows = sunk("".join(rect(x - 82, 88, 164, 196, "#1a120c", 14) for x in (-309, -103, 103, 309)), depth=8)
     keep(folder + "drawer.jpg", BOARD, rect(*BOARD, down("#4c3020", "#2c1a10")), hung, vignette(), shelf, bowls,
-         raised(grained("0.004 0.05", 0.45, rect(-520, 0, 1040, 364, "#9c6030", 14)), depth=8),
-         sunk(rect(-492, 26, 984, 314, "#8c5428", 10), depth=4), plate, windows,
-         raised("".join(circle(x, y, 8, BRASS) for x in (-422, 422) for y in (84, 288)), depth=2))
+            raised(grained("0.004 0.05", 0.45, rect(-520, 0, 1040, 364, "#9c6030", 14)), depth=8),
+            sunk(rect(-492, 26, 984, 314, "#8c5428", 10), depth=4), plate, windows, raised("".join(circle(x, y, 8, BRASS)
+            for x in (-422, 422) for y in (84, 288)), depth=2))
 
 
 def mathura_power_cells():
@@ -185,84 +178,73 @@ def mathura_power_cells():
     signs = "M-21 0H21M0-21V21", "M-21 0H21", "M-22 0H22M0-20V-20M0 20V20"
     for number, sign in enumerate(signs):
         keep(f"{folder}sign{number}.png", centred(130, 130), raised(circle(0, 0, 58, slant("#fff4c8", "#d89c30")), depth=6, shadow=5),
-             sunk(circle(0, 0, 45, "#fff8e0"), depth=3), line(sign, "#5c2c08", 12))
+                sunk(circle(0, 0, 45, "#fff8e0"), depth=3), line(sign, "#5c2c08", 12))
     lamp(folder + "unsolved.png", "red")
     lamp(folder + "solved.png", "green")
     glass, bodies, numbers = across("#1c7c88", "#58d8d8", "#2c9ca4", "#125c68"), [], []
     for x, column in ((-255, (15, 5, 9, 2)), (255, (8, 4, 7, 9))):
         stops = [(x + (-92 if i % 2 == 0 else 85), -240 + 67.5 * i) for i in range(7)]
         way = "M" + "L".join(f"{px} {py}" for px, py in stops) + f"V238H{x}"
-        bubbles = "".join(circle(x + dx, dy, r, "#e0ffff50")
-                          for dx, dy, r in ((-180, 120, 9), (-170, 40, 6), (178, -190, 8), (185, 160, 11), (-186, -120, 7),
-                          (176, -60, 5)))
+        bubbles = "".join(circle(x + dx, dy, r, "#e0ffff50") for dx, dy, r in ((-180, 120, 9), (-170, 40, 6), (178, -190, 8),
+                (185, 160, 11), (-186, -120, 7), (176, -60, 5)))
         bodies += [raised(rect(x - 212, -312, 424, 530, glass, 30), depth=8), rect(x - 190, -296, 34, 500, "#ffffff38", 17), bubbles,
-                   line(way, "#0c3840", 34), line(way, "#ffe070", 12),
-                   raised(rect(x - 226, -350, 452, 54, BRASS, 12), rect(x - 226, 204, 452, 150, BRASS, 14), depth=5),
-                   sunk(rect(x - 190, 232, 268, 96, "#0c1814", 10), circle(x + 146, 280, 46, "#141a20"), depth=5)]
-        numbers += [raised("".join(rect(px - 66, py - 48, 132, 96, slant("#fdfdf8", "#c8d0d0"), 14) for px, py in stops[::2]),
-                           depth=4, shadow=5), *(digits(str(number), px, py + 23, 64, "#143038") for (px, py),
-                                                 number in zip(stops[::2], column))]
-    keep(folder + "cells.jpg", BOARD, rect(*BOARD, down("#3c4450", "#1c222c")),
-         "".join(rect(x, -370, 3, 740, "#00000050") for x in range(-520, 540, 80)), *bodies, *numbers,
-         raised(circle(0, 280, 36, STEEL), depth=4), line("M-15 272H15M-15 289H15", "#1c2430", 8), vignette())
+                line(way, "#0c3840", 34), line(way, "#ffe070", 12), raised(rect(x - 226, -350, 452, 54, BRASS, 12),
+                rect(x - 226, 204, 452, 150, BRASS, 14), depth=5), sunk(rect(x - 190, 232, 268, 96, "#0c1814", 10),
+                circle(x + 146, 280, 46, "#141a20"), depth=5)]
+        numbers += [raised("".join(rect(px - 66, py - 48, 132, 96, slant("#fdfdf8", "#c8d0d0"), 14) for px, py in stops[::2]), depth=4,
+                shadow=5), *(digits(str(number), px, py + 23, 64, "#143038") for (px, py), number in zip(stops[::2], column))]
+    keep(folder + "cells.jpg", BOARD, rect(*BOARD, down("#3c4450", "#1c222c")), "".join(rect(x, -370, 3, 740, "#00000050")
+            for x in range(-520, 540, 80)), *bodies, *numbers, raised(circle(0, 280, 36, STEEL), depth=4),
+            line("M-15 272H15M-15 289H15", "#1c2430", 8), vignette())
 
 
 def saidapet_fridge():
     """Behind the window of its upper door, food with the day by which it should be eaten."""
     folder = "Beltrava/SaidapetFridge/"
     keep(folder + "bar.png", centred(180, 250), raised(rect(-82, -117, 164, 234, "#ffffff", 20), depth=6, shadow=4),
-         rect(-64, -100, 22, 200, "#ffffff90", 11), rect(-82, -117, 164, 234, across("#00000000", "#00000000", "#00000038"), 20))
+            rect(-64, -100, 22, 200, "#ffffff90", 11), rect(-82, -117, 164, 234, across("#00000000", "#00000000", "#00000038"), 20))
 
     def tag(x, y, day):
         return at(x, y, raised(rect(-44, -40, 88, 82, "#ffffff", 8), depth=2, shadow=4),
-                  path("M-44-14V-32Q-44-40-36-40H36Q44-40 44-32V-14Z", "#d83828"), digits(str(day), 0, 32, 46, "#202830"))
+                path("M-44-14V-32Q-44-40-36-40H36Q44-40 44-32V-14Z", "#d83828"), digits(str(day), 0, 32, 46, "#202830"))
     mint, food = slant("#c4f0e4", "#68b8a8"), (("🍆", 17), ("🥔", 28), ("🍋", 3), ("🥦", 12))
     shelf = rect(-470, -52, 940, 14, "#e8fcff"), rect(-470, -38, 940, 5, "#7098a8")
-    keep(folder + "fridge.jpg", BOARD, rect(*BOARD, "#e0b070"), *(rect(x, y, 86, 86, "#e8c088", 4) for x in range(-540, 540,
-                                                                                                                  90) for y in range(-370, 370, 90)),
-         raised(rect(-522, -364, 1044, 396, mint, 34), rect(-522, 40, 1044, 340, mint, 34), depth=9),
-         sunk(rect(-484, -334, 968, 330, down("#f4feff", "#a8d0e0"), 22), depth=8), *shelf,
-         *(emoji(thing, -410 + 240 * i, -128, 144) + tag(-296 + 240 * i, -96, day) for i, (thing, day) in enumerate(food)),
-         path("M-440-334H-260L-420-6H-484V-240Z", "#ffffff28"), path("M-200-334H-150L-310-6H-360Z", "#ffffff28"),
-         sunk(rect(-410, 72, 800, 276, "#22343c", 26), depth=8), raised(rect(444, 90, 32, 240, STEEL, 16), depth=5, shadow=7), vignette())
+    keep(folder + "fridge.jpg", BOARD, rect(*BOARD, "#e0b070"), *(rect(x, y, 86, 86, "#e8c088", 4) for x in range(-540, 540, 90)
+            for y in range(-370, 370, 90)), raised(rect(-522, -364, 1044, 396, mint, 34), rect(-522, 40, 1044, 340, mint, 34), depth=9),
+            sunk(rect(-484, -334, 968, 330, down("#f4feff", "#a8d0e0"), 22), depth=8), *shelf,
+            *(emoji(thing, -410 + 240 * i, -128, 144) + tag(-296 + 240 * i, -96, day) for i, (thing, day) in enumerate(food)),
+            path("M-440-334H-260L-420-6H-484V-240Z", "#ffffff28"), path("M-200-334H-150L-310-6H-360Z", "#ffffff28"),
+            sunk(rect(-410, 72, 800, 276, "#22343c", 26), depth=8), raised(rect(444, 90, 32, 240, STEEL, 16), depth=5, shadow=7),
+            vignette())
 
 
 def ganges_desk():
     """A mirror over a writing desk shows the clock on the other wall. It is eleven."""
     folder = "Beltrava/GangesDesk/"
-    segments = {
-        "a": "M-30-66H30",
-        "b": "M38-58V-8",
-        "c": "M38 8V58",
-        "d": "M-30 66H30",
-        "e": "M-38 8V58",
-        "f": "M-38-58V-8",
-        "g": "M-30 0H30"}
+    segments = {"a": "M-30-66H30", "b": "M38-58V-8", "c": "M38 8V58", "d": "M-30 66H30", "e": "M-38 8V58", "f": "M-38-58V-8",
+            "g": "M-30 0H30"}
     for digit, lit in enumerate("abcdef bc abged abgcd fgbc afgcd afgedc abc abcdefg abcdfg".split()):
         keep(f"{folder}digit{digit}.png", centred(150, 200), raised(rect(-71, -96, 142, 192, "#2c343c", 12), depth=3, shadow=3),
-             sunk(rect(-62, -87, 124, 174, "#08120e", 8), depth=4), *(line(way, "#123024", 13) for way in segments.values()),
-             *(blurred(6, line(segments[name], "#40ff9060", 26)) + line(segments[name], "#58ffa0", 13) for name in lit))
+                sunk(rect(-62, -87, 124, 174, "#08120e", 8), depth=4), *(line(way, "#123024", 13) for way in segments.values()),
+                *(blurred(6, line(segments[name], "#40ff9060", 26)) + line(segments[name], "#58ffa0", 13) for name in lit))
     clock = [raised(circle(0, 0, 118, slant("#a86838", "#5c3014")), depth=6), sunk(circle(0, 0, 101, "#fffaec"), depth=4),
-             *(digits(str(hour), *(lambda x, y: (x, y + 10))(*polar(80, 30 * hour)), 28, "#3c2818") for hour in range(1, 13)),
-             line("M0 0L" + "{:.0f} {:.0f}".format(*polar(48, 330)), "#201810", 11), line("M0 0V-66", "#201810", 7),
-             circle(0, 0, 8, "#c83020")]
+            *(digits(str(hour), *(lambda x, y: (x, y + 10))(*polar(80, 30 * hour)), 28, "#3c2818") for hour in range(1, 13)),
+            line("M0 0L" + "{:.0f} {:.0f}".format(*polar(48, 330)), "#201810", 11), line("M0 0V-66", "#201810", 7),
+            circle(0, 0, 8, "#c83020")]
     window = [rect(-88, -104, 176, 208, "#fff8e8", 4), rect(-76, -92, 152, 184, down("#58b0f0", "#c8ecff")), glow(24, -34, 80, "#fff0a0"),
-              circle(
-        24, -34, 24, "#fff6c0"), path("M-76 92V52Q-30 20 10 50T76 40V92Z", "#58a050"), rect(-4, -92, 8, 184, "#fff8e8"),
-        rect(-76, -4, 152, 8, "#fff8e8")]
+            circle(24, -34, 24, "#fff6c0"), path("M-76 92V52Q-30 20 10 50T76 40V92Z", "#58a050"), rect(-4, -92, 8, 184, "#fff8e8"),
+            rect(-76, -4, 152, 8, "#fff8e8")]
     room = at(0, -150, rect(-300, -180, 600, 356, "#e8c8a0"), *(rect(x, -180, 30, 356, "#dcb488") for x in range(-300, 300, 60)),
-              at(-178, -4, *window), at(70, 0, *clock), emoji("🪴", 245, 92, 130), flip=True)
+            at(-178, -4, *window), at(70, 0, *clock), emoji("🪴", 245, 92, 130), flip=True)
     frame = path(box(660, 400, 60) + box(560, 320, 40), BRASS, transform="translate(0 -152)")
-    paper = [rect(*BOARD, "#345c58"), *(at(x, y, around(4, path("M0-6Q9-20 0-32Q-9-20 0-6Z", "#4c7c74"))) for x,
-                                        y in grid(13, 7, 90, 90))]
+    paper = [rect(*BOARD, "#345c58"), *(at(x, y, around(4, path("M0-6Q9-20 0-32Q-9-20 0-6Z", "#4c7c74")))
+            for x, y in grid(13, 7, 90, 90))]
     keep(folder + "desk.jpg", BOARD, *paper, shadow(-322, -346, 644, 396, 60), room,
-         rect(-300, -330, 600, 356, slant("#ffffff50", "#ffffff00", "#ffffff30", "#ffffff00")),
-         raised(frame, depth=7), emoji("☕", -436, -6, 120), emoji("📚", 436, -10, 150),
-         raised(grained("0.004 0.06", 0.4, rect(-540, 50, 1080, 46, "#a8683c")), depth=5, shadow=9),
-         raised(grained("0.004 0.05", 0.45, rect(-500, 104, 1000, 262, "#8c5028", 12)), depth=7),
-         sunk(rect(-352, 122, 704, 226, "#5c3014", 14), depth=5),
-         raised(circle(-426, 234, 34, BRASS), circle(426, 234, 34, BRASS), depth=5), circle(0, 210, 9, "#58ffa0"),
-         circle(0, 256, 9, "#58ffa0"), vignette())
+            rect(-300, -330, 600, 356, slant("#ffffff50", "#ffffff00", "#ffffff30", "#ffffff00")), raised(frame, depth=7),
+            emoji("☕", -436, -6, 120), emoji("📚", 436, -10, 150), raised(grained("0.004 0.06", 0.4, rect(-540, 50, 1080, 46, "#a8683c")),
+            depth=5, shadow=9), raised(grained("0.004 0.05", 0.45, rect(-500, 104, 1000, 262, "#8c5028", 12)), depth=7),
+            sunk(rect(-352, 122, 704, 226, "#5c3014", 14), depth=5), raised(circle(-426, 234, 34, BRASS), circle(426, 234, 34, BRASS),
+            depth=5), circle(0, 210, 9, "#58ffa0"), circle(0, 256, 9, "#58ffa0"), vignette())
 
 
 def wichita_cavern_door():
@@ -270,42 +252,36 @@ def wichita_cavern_door():
     folder = "Korvanth/WichitaCavernDoor/"
     for number, animal in enumerate("🐍🦆🐎🐃🐅🐒"):
         plate = raised(path(box(144, 144, 26), slant("#a8b09c", "#68705c")), depth=5, shadow=5)
-        keep(
-            f"{folder}animal{number}.png", centred(
-                160, 160), plate, raised(
-                placed(
-                    carving(
-                        animal, "#30382c", "#f0f4dc"), 0, 0, 120), depth=2, shadow=2))
-        keep(f"{folder}lit{number}.png", centred(190, 190), glow(0, 0, 95, "#ffd860"), raised(path(box(144, 144, 26), slant(
-            "#fff0a8", "#d89828")), depth=5, shadow=0), raised(placed(carving(animal, "#4c2808", "#fffbe8"), 0, 0, 120), depth=2,
-                                                               shadow=2))
-    claw = "".join(at(x, y, oval(0, 0, 7, 10, "#5c3c1c"), turn=turn)
-                   for x, y, turn in ((-21, -12, -24), (-8, -25, -8), (8, -25, 8), (21, -12, 24)))
+        keep(f"{folder}animal{number}.png", centred(160, 160), plate, raised(placed(carving(animal, "#30382c", "#f0f4dc"), 0, 0, 120),
+                depth=2, shadow=2))
+        keep(f"{folder}lit{number}.png", centred(190, 190), glow(0, 0, 95, "#ffd860"),
+                raised(path(box(144, 144, 26), slant("#fff0a8", "#d89828")), depth=5, shadow=0),
+                raised(placed(carving(animal, "#4c2808", "#fffbe8"), 0, 0, 120), depth=2, shadow=2))
+    claw = "".join(at(x, y, oval(0, 0, 7, 10, "#5c3c1c"), turn=turn) for x, y, turn in ((-21, -12, -24), (-8, -25, -8), (8, -25, 8),
+            (21, -12, 24)))
     prints = {"tiger": claw + path("M0-9Q17-6 18 10Q12 22 0 16Q-12 22-18 10Q-17-6 0-9Z", "#5c3c1c"),
-              "horse": line("M-15 22Q-27-22 0-24Q27-22 15 22", "#5c3c1c", 10),
-              "monkey": oval(0, 10, 14, 17, "#5c3c1c") + line("M-12 0L-19-20M-4-6L-6-29M5-6L8-29M12 0L20-19M12 16L29 8", "#5c3c1c", 7),
-              "duck": path("M0 24L-27-17Q-14-12-9-17Q-3-20 0-27Q3-20 9-17Q14-12 27-17Z", "#5c3c1c"),
-              "buffalo": path("M-3-25Q-27-10-18 20Q-10 26-4 18ZM3-25Q27-10 18 20Q10 26 4 18Z", "#5c3c1c")}
+            "horse": line("M-15 22Q-27-22 0-24Q27-22 15 22", "#5c3c1c", 10), "monkey": oval(0, 10, 14, 17, "#5c3c1c") +
+            line("M-12 0L-19-20M-4-6L-6-29M5-6L8-29M12 0L20-19M12 16L29 8", "#5c3c1c", 7),
+            "duck": path("M0 24L-27-17Q-14-12-9-17Q-3-20 0-27Q3-20 9-17Q14-12 27-17Z", "#5c3c1c"),
+            "buffalo": path("M-3-25Q-27-10-18 20Q-10 26-4 18ZM3-25Q27-10 18 20Q10 26 4 18Z", "#5c3c1c")}
     tracks = [sunk(line("M{0} 380q34-22 0-45t0-45t0-45t0-45t0-45t0-45t0-45".format(165 * 4 - 412), "#5c3c1c", 17), depth=3)]
     for lane, name in enumerate(("tiger", "horse", "monkey", "duck", "", "buffalo")):
         if name:
-            tracks.append(sunk(*(at(165 * lane - 412 + (27 if i %
-                                                        2 else -27), 322 - 58 * i, prints[name], scale=1.2, flip=i %
-                                    2 == 1) for i in range(5)), depth=2))
+            tracks.append(sunk(*(at(165 * lane - 412 + (27 if i % 2 else -27), 322 - 58 * i, prints[name], scale=1.2, flip=i % 2 == 1)
+                    for i in range(5)), depth=2))
     chance = random.Random(8)
-    rocks = "".join(at(x + chance.randint(-20, 20), y + chance.randint(-12, 12),
-                       path(star(9, chance.randint(60, 86), chance.randint(52, 66)),
-                    chance.choice(("#48524a", "#3c463e", "#566056"))), turn=chance.randint(0, 90)) for x, y in grid(12, 4, 100, 92))
-    vines = "".join(line(f"M{x} -372q{bend} 60 0 {length}", "#38683c", 6) + "".join(
-        path("M0 0Q14-9 26 0Q14 9 0 0Z", "#4c9448",
-             transform=f"translate({x + bend * 0.4:.0f} {-362 + step}) rotate({30 if step % 40 else 150})") for step in range(10, length, 20))
-        for x, bend, length in ((-500, 20, 190), (-452, -16, 110), (-330, 14, 80), (330, -14, 90), (440, 20, 130), (496, -18, 210)))
+    rocks = "".join(at(x + chance.randint(-20, 20), y + chance.randint(-12, 12), path(star(9, chance.randint(60, 86),
+            chance.randint(52, 66)), chance.choice(("#48524a", "#3c463e", "#566056"))), turn=chance.randint(0, 90))
+            for x, y in grid(12, 4, 100, 92))
+    vines = "".join(line(f"M{x} -372q{bend} 60 0 {length}", "#38683c", 6) + "".join(path("M0 0Q14-9 26 0Q14 9 0 0Z", "#4c9448",
+            transform=f"translate({x + bend * 0.4:.0f} {-362 + step}) rotate({30 if step % 40 else 150})")
+            for step in range(10, length, 20)) for x, bend, length in ((-500, 20, 190), (-452, -16, 110), (-330, 14, 80), (330, -14, 90),
+            (440, 20, 130), (496, -18, 210)))
     keep(folder + "cavern.jpg", BOARD, rect(*BOARD, "#20281f"), at(0, -190, raised(grained("0.03", 0.35, rocks), depth=5, shadow=3)),
-         raised(grained("0.03", 0.3, path("M-505 60V-170Q-480-286 0-300Q480-286 505-170V60Z", slant("#8c9480", "#5c6450"))), depth=8,
-         shadow=8),
-         sunk(*(rect(165 * i - 490, -178, 156, 156, "#2c3428", 30) for i in range(6)), depth=6),
-         sunk(*(at(x, -236, around(8, path("M0-8Q7-18 0-30Q-7-18 0-8Z", "#3c4438"))) for x in (-160, 0, 160)), depth=2), vines,
-         grained("0.05", 0.25, rect(-540, 40, 1080, 330, down("#b08c54", "#e0bc80"))), *tracks, vignette())
+            raised(grained("0.03", 0.3, path("M-505 60V-170Q-480-286 0-300Q480-286 505-170V60Z", slant("#8c9480", "#5c6450"))), depth=8,
+            shadow=8), sunk(*(rect(165 * i - 490, -178, 156, 156, "#2c3428", 30) for i in range(6)), depth=6),
+            sunk(*(at(x, -236, around(8, path("M0-8Q7-18 0-30Q-7-18 0-8Z", "#3c4438"))) for x in (-160, 0, 160)), depth=2), vines,
+            grained("0.05", 0.25, rect(-540, 40, 1080, 330, down("#b08c54", "#e0bc80"))), *tracks, vignette())
 
 
 def singleton_shapes():
@@ -319,30 +295,29 @@ def singleton_shapes():
     def shape(kind, size):
         return {"star": star(5, size, size * 0.42), "circle": loop(size * 0.86), "plus": cross(size * 0.88)}[kind]
     spots = {3: ((0, -36), (-38, 30), (38, 30)), 4: ((-35, -35), (35, -35), (-35, 35), (35, 35)),
-             5: ((-40, -40), (40, -40), (0, 0), (-40, 40), (40, 40)), 6: ((-35, -46), (35, -46), (-35, 0), (35, 0), (-35, 46), (35, 46)),
-             7: ((-35, -46), (35, -46), (-46, 0), (0, 0), (46, 0), (-35, 46), (35, 46))}
+            5: ((-40, -40), (40, -40), (0, 0), (-40, 40), (40, 40)), 6: ((-35, -46), (35, -46), (-35, 0), (35, 0), (-35, 46), (35, 46)),
+            7: ((-35, -46), (35, -46), (-46, 0), (0, 0), (46, 0), (-35, 46), (35, 46))}
     for kind, counts, color in (("star", (3, 4, 5, 6), "#f8d048"), ("circle", (4, 5, 6, 7), "#68d0f0"),
-                                ("plus", (3, 4, 5, 6), "#f08868")):
+            ("plus", (3, 4, 5, 6), "#f08868")):
         for count in counts:
             marks = raised("".join(at(x, y, path(shape(kind, 25 if count < 5 else 21), color)) for x, y in spots[count]), depth=2,
-                           shadow=2)
-            keep(f"{folder}{kind}{count}.png", centred(184, 184), raised(
-                path(box(170, 170, 20), slant("#5c6c5c", "#303c34")), depth=5, shadow=5), marks)
+                    shadow=2)
+            keep(f"{folder}{kind}{count}.png", centred(184, 184), raised(path(box(170, 170, 20), slant("#5c6c5c", "#303c34")), depth=5,
+                    shadow=5), marks)
             if (kind, count) in (("star", 5), ("circle", 6), ("plus", 4)):
                 keep(f"{folder}{kind}-solved.png", centred(210, 210), glow(0, 0, 105, "#ffe080"),
-                     raised(path(box(170, 170, 20), slant("#b0a050", "#6c6020")), depth=5, shadow=0), marks)
+                        raised(path(box(170, 170, 20), slant("#b0a050", "#6c6020")), depth=5, shadow=0), marks)
     drawn = {"star": ((-150, -175, 125, 0), (95, -40, 118, 22), (175, 185, 118, 12), (-200, 140, 96, 30), (-15, 240, 76, 5)),
-             "circle": ((20, -215, 98), (200, -215, 88), (-60, 75, 128), (85, 155, 70), (-235, -30, 66), (230, 35, 84)),
-             "plus": ((235, -105, 80, 20), (-125, 235, 72, 12), (-245, -260, 54, 5), (-45, -40, 84, 38))}
-    lines = "".join(at(x, y, line(shape(kind, size), "#2c3428", 8), turn=(turn or [0])[
-                    0]) for kind, places in drawn.items() for x, y, size, *turn in places)
-    leaves = "".join(at(x, y, *(path("M0 0Q16-30 0-80Q-16-30 0 0Z", ("#2c7038", "#3c8c44")[i % 2],
-                                     transform=f"rotate({-60 + 30 * i})") for i in range(
-        5)), turn=turn) for x, y, turn in ((-540, -370, 135), (540, -370, -135), (-540, 370, 45), (540, 370, -45), (145, 372, 0)))
+            "circle": ((20, -215, 98), (200, -215, 88), (-60, 75, 128), (85, 155, 70), (-235, -30, 66), (230, 35, 84)),
+            "plus": ((235, -105, 80, 20), (-125, 235, 72, 12), (-245, -260, 54, 5), (-45, -40, 84, 38))}
+    lines = "".join(at(x, y, line(shape(kind, size), "#2c3428", 8), turn=(turn or [0])[0]) for kind, places in drawn.items()
+            for x, y, size, *turn in places)
+    leaves = "".join(at(x, y, *(path("M0 0Q16-30 0-80Q-16-30 0 0Z", ("#2c7038", "#3c8c44")[i % 2], transform=f"rotate({-60 + 30 * i})")
+            for i in range(5)), turn=turn) for x, y, turn in ((-540, -370, 135), (540, -370, -135), (-540, 370, 45), (540, 370, -45),
+            (145, 372, 0)))
     keep(folder + "slab.jpg", BOARD, grained("0.03", 0.4, rect(*BOARD, "#3c4c3c")),
-         raised(grained("0.025", 0.28, path(box(660, 690, 40), slant("#c0c4a8", "#848c74"), transform="translate(-180 0)")), depth=8,
-         shadow=9),
-         at(-180, 0, sunk(lines, depth=2)), sunk(rect(222, -344, 238, 690, "#1c2820", 30), depth=7), leaves, vignette())
+            raised(grained("0.025", 0.28, path(box(660, 690, 40), slant("#c0c4a8", "#848c74"), transform="translate(-180 0)")), depth=8,
+            shadow=9), at(-180, 0, sunk(lines, depth=2)), sunk(rect(222, -344, 238, 690, "#1c2820", 30), depth=7), leaves, vignette())
 
 
 MIGHT = "💧🔥🌳⛰⚡"  # each breaks the next, and the last the first
@@ -353,13 +328,8 @@ def minneapolis_stone():
     folder = "Korvanth/MinneapolisStone/"
     pebble = "M-66 10Q-72-44-30-58Q16-70 52-46Q78-14 62 32Q36 62-14 58Q-58 54-66 10Z"
     for number, sign in enumerate(" " + MIGHT):
-        keep(
-            f"{folder}small{number}.png", centred(
-                160, 150), raised(
-                path(
-                    pebble, slant(
-                        "#d8d4c4", "#908c7c")), depth=6, shadow=6), emoji(
-                sign, 0, -2, 78) if number else "")
+        keep(f"{folder}small{number}.png", centred(160, 150), raised(path(pebble, slant("#d8d4c4", "#908c7c")), depth=6, shadow=6),
+                emoji(sign, 0, -2, 78) if number else "")
     boulder = "M-372-60Q-360-196-230-206Q-90-224 60-212Q240-222 330-170Q392-80 376 60Q372 176 290 200Q60 216-180 206Q-350 200-376 96Z"
     seeds = (-270, -110), (-60, -120), (150, -110), (300, -60), (-280, 90), (-90, 70), (110, 90), (290, 120)
     # What the small stones have to show, and to which of them the groove of each sign leads
@@ -373,25 +343,24 @@ def minneapolis_stone():
             grooves += [line(way, "#787464", 26, "butt"), line(way, "#2c2820", 16, "butt"), line(way, "#e8c870", 8, "butt")]
         color = (("#c4bca8", "#807868"), ("#b8c0b8", "#70807c"), ("#ccb0a0", "#806458"))[level]
         image = painted(800, 460, raised(path(boulder, slant(*color)), depth=9, shadow=8), *grooves,
-                        sunk("".join(circle(140 * (i - 2), -106, 58, "#4c483c") for i in range(5)), depth=5),
-                        *(emoji(sign, 140 * (i - 2), -106, 84) for i, sign in enumerate(signs)))
+                sunk("".join(circle(140 * (i - 2), -106, 58, "#4c483c") for i in range(5)), depth=5),
+                *(emoji(sign, 140 * (i - 2), -106, 84) for i, sign in enumerate(signs)))
         store(f"{folder}stone{level}.png", image)
         cut(f"{folder}stone{level}-{{}}.png", image, torn(image, seeds, 5), seeds, rim=None)
-    ring = "".join(at(*polar(90, 72 * i), emoji(sign, 0, 0, 64)) +
-                   at(0, 0, line("M-14-82H10M2-92L12-82L2-72", "#3c2c18", 7), turn=72 * i + 36) for i, sign in enumerate(MIGHT))
-    ferns = "".join(at(x, y, *(path("M0 0Q16-40 0-110Q-16-40 0 0Z", ("#2c7038", "#3c8c44", "#246030")
-                    [i % 3], transform=f"rotate({-75 + 25 * i})") for i in range(7))) for x, y in ((-500, 380), (-330, 384), (500, 384)))
+    ring = "".join(at(*polar(90, 72 * i), emoji(sign, 0, 0, 64)) + at(0, 0, line("M-14-82H10M2-92L12-82L2-72", "#3c2c18", 7),
+            turn=72 * i + 36) for i, sign in enumerate(MIGHT))
+    ferns = "".join(at(x, y, *(path("M0 0Q16-40 0-110Q-16-40 0 0Z", ("#2c7038", "#3c8c44", "#246030") [i % 3],
+            transform=f"rotate({-75 + 25 * i})") for i in range(7))) for x, y in ((-500, 380), (-330, 384), (500, 384)))
     chance = random.Random(5)
-    rocks = "".join(at(x + chance.randint(-20, 20), y + chance.randint(-12, 12),
-                       path(star(9, chance.randint(64, 90), chance.randint(56, 70)),
-                    chance.choice(("#4c584c", "#404c42", "#586456"))), turn=chance.randint(0, 90)) for x, y in grid(12, 8, 98, 100))
+    rocks = "".join(at(x + chance.randint(-20, 20), y + chance.randint(-12, 12), path(star(9, chance.randint(64, 90),
+            chance.randint(56, 70)), chance.choice(("#4c584c", "#404c42", "#586456"))), turn=chance.randint(0, 90))
+            for x, y in grid(12, 8, 98, 100))
     keep(folder + "passage.jpg", BOARD, rect(*BOARD, "#1c241c"), raised(grained("0.03", 0.35, rocks), depth=5, shadow=3),
-         sunk(path("M-250 170V-200Q-220-350 125-356Q480-350 510-200V170Z", radial("#2c2418", "#0c0a08")), depth=12),
-         raised(grained("0.03", 0.3, rect(-255, 168, 770, 186, slant("#8c8c78", "#54584c"), 16)), depth=6, shadow=6),
-         sunk("".join(oval(125 + 140 * (i - 2), 262, 68, 66, "#34382e") for i in range(5)), depth=5),
-         raised(grained("0.03", 0.15, path(box(270, 286, 24), slant("#f0dcb0", "#c8a874"), transform="translate(-396 -70)")), depth=5,
-         shadow=7),
-         at(-396, -66, ring), ferns, vignette())
+            sunk(path("M-250 170V-200Q-220-350 125-356Q480-350 510-200V170Z", radial("#2c2418", "#0c0a08")), depth=12),
+            raised(grained("0.03", 0.3, rect(-255, 168, 770, 186, slant("#8c8c78", "#54584c"), 16)), depth=6, shadow=6),
+            sunk("".join(oval(125 + 140 * (i - 2), 262, 68, 66, "#34382e") for i in range(5)), depth=5),
+            raised(grained("0.03", 0.15, path(box(270, 286, 24), slant("#f0dcb0", "#c8a874"), transform="translate(-396 -70)")), depth=5,
+            shadow=7), at(-396, -66, ring), ferns, vignette())
 
 
 def tree_locker():
@@ -401,39 +370,34 @@ def tree_locker():
     woods = ("#e8c890", "#b07c44"), ("#d8e0a8", "#8c9c54"), ("#b8d0e0", "#6888a4")
     for column, (signs, wood) in enumerate(zip(columns, woods)):
         for number, sign in enumerate(signs):
-            keep(f"{folder}sign{column + 1}{number}.png", centred(156, 156), raised(grained("0.01 0.08",
-                 0.2, path(box(142, 142, 30), slant(*wood))), depth=6, shadow=5), emoji(sign, 0, 0, 100))
+            keep(f"{folder}sign{column + 1}{number}.png", centred(156, 156), raised(grained("0.01 0.08", 0.2,
+                    path(box(142, 142, 30), slant(*wood))), depth=6, shadow=5), emoji(sign, 0, 0, 100))
 
     def part(x, y, *cells):
         """Each cell: its column, its row, its sign; without a sign it is open."""
         left = min(column for column, *_ in cells)
-        return "".join(at(x + 86 * (column - left), y + 86 * row, *(
-            (raised(rect(-40, -40, 80, 80, slant(*woods[column]), 14), depth=3, shadow=3),
-             emoji(columns[column][sign[0]], 0, 0, 62)) if sign else
-            (rect(-37, -37, 74, 74, "#00000010", 14, stroke="#8c6c40", stroke_width=3, stroke_dasharray="8 7"),))) for column, row,
-            *sign in cells)
+        return "".join(at(x + 86 * (column - left), y + 86 * row, *((raised(rect(-40, -40, 80, 80, slant(*woods[column]), 14), depth=3,
+                shadow=3), emoji(columns[column][sign[0]], 0, 0, 62)) if sign else (rect(-37, -37, 74, 74, "#00000010", 14,
+                stroke="#8c6c40", stroke_width=3, stroke_dasharray="8 7"),))) for column, row, *sign in cells)
     paper = slant("#fff4d4", "#dcc490")
-    keep(folder + "note.png", centred(440, 700), shadow(-208, -338, 416, 676, 8),
-         grained("0.03", 0.14, rect(-210, -340, 420, 680, paper, 8)),
-         part(-135, -270, (0, 0, 0), (1, 0), (0, 1, 2), (1, 1), (0, 2), (1, 2, 0)), part(76, -140, (1, 0, 2), (2, 0, 3)),
-         part(-86, 32, (0, 0, 3), (1, 0, 3), (2, 0), (0, 1), (1, 1), (2, 1, 2)), part(-86, 250, (0, 0, 1), (1, 0), (2, 0, 0)),
-         raised(circle(0, -328, 12, "#d03020"), depth=3, shadow=4))
+    keep(folder + "note.png", centred(440, 700), shadow(-208, -338, 416, 676, 8), grained("0.03", 0.14,
+            rect(-210, -340, 420, 680, paper, 8)), part(-135, -270, (0, 0, 0), (1, 0), (0, 1, 2), (1, 1), (0, 2), (1, 2, 0)),
+            part(76, -140, (1, 0, 2), (2, 0, 3)), part(-86, 32, (0, 0, 3), (1, 0, 3), (2, 0), (0, 1), (1, 1), (2, 1, 2)),
+            part(-86, 250, (0, 0, 1), (1, 0), (2, 0, 0)), raised(circle(0, -328, 12, "#d03020"), depth=3, shadow=4))
     keep(folder + "folded.png", centred(230, 230), at(0, 0, raised(path("M-88-66H88V66H-88Z", paper), depth=3, shadow=7),
-                                                      path("M-88-66H88L0 18Z",
-         "#e0c890"), line("M-88-66L0 18L88-66", "#8c6c40", 4), raised(circle(0, 18, 22, "#b82818"), depth=4, shadow=2), turn=-7))
+            path("M-88-66H88L0 18Z", "#e0c890"), line("M-88-66L0 18L88-66", "#8c6c40", 4),
+            raised(circle(0, 18, 22, "#b82818"), depth=4, shadow=2), turn=-7))
     chance = random.Random(6)
-    bark = "".join(line(f"M{x} -380q{chance.randint(-14, 14)} 190 0 380t0 380",
-                   chance.choice(("#4c301c", "#38220f", "#6c4828")), chance.randint(5, 13)) for x in range(-530, 90, 17))
-    trees = "".join(rect(x, -370, width, 740, color) for x, width, color in ((120, 40, "#28343c"),
-                    (215, 26, "#2c3a40"), (300, 60, "#222c34"), (420, 34, "#2c3a40"), (490, 60, "#222c34")))
+    bark = "".join(line(f"M{x} -380q{chance.randint(-14, 14)} 190 0 380t0 380", chance.choice(("#4c301c", "#38220f", "#6c4828")),
+            chance.randint(5, 13)) for x in range(-530, 90, 17))
+    trees = "".join(rect(x, -370, width, 740, color) for x, width, color in ((120, 40, "#28343c"), (215, 26, "#2c3a40"),
+            (300, 60, "#222c34"), (420, 34, "#2c3a40"), (490, 60, "#222c34")))
     keep(folder + "tree.jpg", BOARD, rect(*BOARD, down("#243444", "#3c5458", "#1c2824")), glow(330, -220, 200, "#e8f0c0", 0.6), trees,
-         *(emoji(leaf, x, y, size, turn) for leaf, x, y, size, turn in (("🍂", 160, 330, 60, 20), ("🍁", 260, 345, 46, -30),
-                                                                        ("🍂", 470, 335, 66, 60), ("🌿", 390, 330, 80, 0))),
-         raised(path("M-560-380H70Q40-100 66 120Q80 300 150 380H-560Z", "#54361f"), depth=9, shadow=10),
-         bark.replace("<path", '<path opacity="0.75"'),
-         raised(grained("0.004 0.05", 0.4, rect(-474, -350, 508, 700, "#8c5c30", 26)), depth=8, shadow=8),
-         sunk("".join(rect(-220 + 160 * column - 77, 162 * row - 243 - 77, 154, 154, "#3c2410", 32) for column in (-1, 0,
-                                                                                                                   1) for row in range(4)), depth=6), vignette())
+            *(emoji(leaf, x, y, size, turn) for leaf, x, y, size, turn in (("🍂", 160, 330, 60, 20), ("🍁", 260, 345, 46, -30),
+            ("🍂", 470, 335, 66, 60), ("🌿", 390, 330, 80, 0))), raised(path("M-560-380H70Q40-100 66 120Q80 300 150 380H-560Z", "#54361f"),
+            depth=9, shadow=10), bark.replace("<path", '<path opacity="0.75"'), raised(grained("0.004 0.05", 0.4,
+            rect(-474, -350, 508, 700, "#8c5c30", 26)), depth=8, shadow=8), sunk("".join(rect(-220 + 160 * column - 77,
+            162 * row - 243 - 77, 154, 154, "#3c2410", 32) for column in (-1, 0, 1) for row in range(4)), depth=6), vignette())
 
 
 def id_card_box():
@@ -449,26 +413,24 @@ def id_card_box():
             left += width + 7
         return "".join(parts)
     for number in range(10):
-        keep(f"{folder}bars{number}.png", centred(110, 130), rect(-52, -62, 104, 124,
-             across("#c8ccc4", "#ffffff", "#ffffff", "#c8ccc4")), bars(0, 0, number, 96))
+        keep(f"{folder}bars{number}.png", centred(110, 130), rect(-52, -62, 104, 124, across("#c8ccc4", "#ffffff", "#ffffff", "#c8ccc4")),
+                bars(0, 0, number, 96))
     arrow = path("M0-19L27 15H-27Z", "#fff4d0")
     keep(folder + "arrow.png", centred(120, 90), raised(path(box(104, 72, 18), slant("#4888b8", "#1c4870")), depth=5, shadow=4), arrow)
-    keep(folder + "pressed.png", centred(120, 90), sunk(path(box(104, 72, 18),
-         slant("#183c5c", "#3c78a4")), depth=6), path("M0-19L27 15H-27Z", "#ffd860"))
+    keep(folder + "pressed.png", centred(120, 90), sunk(path(box(104, 72, 18), slant("#183c5c", "#3c78a4")), depth=6),
+            path("M0-19L27 15H-27Z", "#ffd860"))
     solution = 7, 2, 6, 6, 4, 5, 2, 2
     card = at(0, -212, raised(rect(-430, -132, 860, 264, slant("#f4fbff", "#bcd4e4"), 22), depth=4, shadow=6),
-              rect(-430, -132, 860, 46, "#1c5c8c", 22), rect(-430, -106, 860, 20, "#1c5c8c"),
-              rect(-400, -74, 128, 92, "#a8c4d4", 8), emoji("🕵️", -336, -28, 92), digits("4-19", -168, -32, 44, "#1c3448"),
-              line("M-216 0H20M60-44H300M60-8H240", "#88a4b8", 9),
-              emoji("🦅", 366, -32, 84), rect(-410, 24, 820, 100, "#ffffff", 6),
-              *(bars(100 * i - 350, 74, number, 84) for i, number in enumerate(solution)), turn=180)
+            rect(-430, -132, 860, 46, "#1c5c8c", 22), rect(-430, -106, 860, 20, "#1c5c8c"), rect(-400, -74, 128, 92, "#a8c4d4", 8),
+            emoji("🕵️", -336, -28, 92), digits("4-19", -168, -32, 44, "#1c3448"), line("M-216 0H20M60-44H300M60-8H240", "#88a4b8", 9),
+            emoji("🦅", 366, -32, 84), rect(-410, 24, 820, 100, "#ffffff", 6), *(bars(100 * i - 350, 74, number, 84)
+            for i, number in enumerate(solution)), turn=180)
     keep(folder + "box.jpg", BOARD, grained("0.004 0.05", 0.4, rect(*BOARD, "#5c3c28")), shadow(-520, -360, 1040, 720, 26),
-         raised(rect(-522, -362, 1044, 724, slant("#8c98a8", "#48546a"), 26), depth=9),
-         sunk(rect(-456, -352, 912, 282, "#141c28", 22), depth=8), card, path("M-380-352H-240L-400-70H-456V-220Z", "#ffffff20"),
-         path("M200-352H260L100-70H40Z", "#ffffff18"),
-         sunk(rect(-484, -52, 968, 400, "#303c50", 22), depth=6), sunk("".join(rect(116 * i - 406 - 55, 78, 110, 134, "#0c1018",
-                                                                                    8) for i in range(8)), depth=5),
-         raised("".join(circle(x, y, 10, "#c0c8d4") for x in (-498, 498) for y in (-338, 338)), depth=2), vignette())
+            raised(rect(-522, -362, 1044, 724, slant("#8c98a8", "#48546a"), 26), depth=9),
+            sunk(rect(-456, -352, 912, 282, "#141c28", 22), depth=8), card, path("M-380-352H-240L-400-70H-456V-220Z", "#ffffff20"),
+            path("M200-352H260L100-70H40Z", "#ffffff18"), sunk(rect(-484, -52, 968, 400, "#303c50", 22), depth=6),
+            sunk("".join(rect(116 * i - 406 - 55, 78, 110, 134, "#0c1018", 8) for i in range(8)), depth=5),
+            raised("".join(circle(x, y, 10, "#c0c8d4") for x in (-498, 498) for y in (-338, 338)), depth=2), vignette())
 
 
 def stone_jaws():
@@ -482,59 +444,39 @@ def stone_jaws():
     # Its closing edge is the lower one.
     body = path("M-72-206H72Q80-70 74 0H-74Q-80-70-72-206Z", across("#b8a884", "#fff8e0", "#fffdf0", "#c8b890", "#988460"))
     keep(folder + "tooth.png", (-85, -215, 170, 220), raised(body, depth=5, shadow=4),
-         sunk(rect(-66, -70, 132, 70, "#54402c", 4), depth=4), pivot=[0.5, 5 / 220])
+            sunk(rect(-66, -70, 132, 70, "#54402c", 4), depth=4), pivot=[0.5, 5 / 220])
 
     def button(name, rim, face, *sign):
         for look, pressed in ((name, False), (name + "-pressed", True)):
             disc = circle(0, 0, 45, face)
-            keep(
-                f"{folder}{look}.png", centred(
-                    140, 140), raised(
-                    circle(
-                        0, 0, 58, rim), depth=4, shadow=5), sunk(
-                    disc, depth=7) if pressed else raised(
-                        disc, depth=5, shadow=3), *sign)
+            keep(f"{folder}{look}.png", centred(140, 140), raised(circle(0, 0, 58, rim), depth=4, shadow=5),
+                    sunk(disc, depth=7) if pressed else raised(disc, depth=5, shadow=3), *sign)
     arrow = path("M0-26L26 2H11V26H-11V2H-26Z", "#fff0c0", stroke="#3c2010", stroke_width=3, stroke_linejoin="round")
     button("up", BRASS, slant("#a85838", "#6c2c18"), arrow)
     button("down", BRASS, slant("#48787c", "#1c4448"), at(0, 0, arrow, turn=180))
     button("move", slant("#fff0b0", "#c08828"), slant("#e84838", "#8c1410"), path("M-34-9H4V-26L34 0L4 26V9H-34Z", "#fff8e0"))
     keep(folder + "stick.png", (-224, -34, 232, 68), raised(rect(-216, -9, 160, 18, across("#7c4c24", "#b87c40"), 8),
-                                                            path("M-62-22L0 0L-62 22L-50 0Z", slant("#f0f8ff",
-                                                                                                    "#8898a8")), depth=4, shadow=4), raised(rect(-84, -13, 26, 26, "#c83828", 5), rect(-200, -12, 16, 24, "#e0b040", 4), depth=2,
-         shadow=0), pivot=[224 / 232, 0.5])
+            path("M-62-22L0 0L-62 22L-50 0Z", slant("#f0f8ff", "#8898a8")), depth=4, shadow=4),
+            raised(rect(-84, -13, 26, 26, "#c83828", 5), rect(-200, -12, 16, 24, "#e0b040", 4), depth=2, shadow=0),
+            pivot=[224 / 232, 0.5])
     stone = slant("#8c8474", "#54503f")
     gum = "M-372-110H372V62Q330 96 256 74Q170 100 86 74Q0 100-86 74Q-170 100-256 74Q-330 96-372 62Z"
     keep(folder + "gum.png", (-385, -115, 770, 220), raised(grained("0.03", 0.3, path(gum, stone)), depth=8, shadow=8),
-         sunk("".join(circle(x, -28, 66, "#3c382c") for x in (-255, -85, 85, 255)), depth=5))
+            sunk("".join(circle(x, -28, 66, "#3c382c") for x in (-255, -85, 85, 255)), depth=5))
     chance = random.Random(4)
-    rocks = "".join(at(x + chance.randint(-20, 20), y + chance.randint(-12, 12),
-                       path(star(9, chance.randint(64, 90), chance.randint(56, 70)),
-                    chance.choice(("#5c5648", "#4c483c", "#68624f"))), turn=chance.randint(0, 90)) for x, y in grid(12, 8, 98, 100))
-    eye = raised(oval(0, 0, 62, 40, "#3c382c"), depth=4) + glow(0, 0, 60, "#ffc030", 0.8) + \
-        oval(0, 0, 48, 28, radial("#fff8b0", "#ffb020", "#c04010")) + oval(0, 0, 9, 27, "#180c04")
+    rocks = "".join(at(x + chance.randint(-20, 20), y + chance.randint(-12, 12), path(star(9, chance.randint(64, 90),
+            chance.randint(56, 70)), chance.choice(("#5c5648", "#4c483c", "#68624f"))), turn=chance.randint(0, 90))
+            for x, y in grid(12, 8, 98, 100))
+    eye = raised(oval(0, 0, 62, 40, "#3c382c"), depth=4) + glow(0, 0, 60, "#ffc030", 0.8) + oval(0, 0, 48, 28,
+            radial("#fff8b0", "#ffb020", "#c04010")) + oval(0, 0, 9, 27, "#180c04")
     keep(folder + "jaws.jpg", BOARD, rect(*BOARD, "#24221c"), raised(grained("0.03", 0.35, rocks), depth=5, shadow=3),
-         raised(grained("0.03", 0.3, path("M-548-120Q-400-130-290-240H470Q540-200 560-100V100Q540 200 470 240H-290Q-400 130-548 120Z",
-                                          stone)), depth=8, shadow=8),
-         sunk(path("M-548-70H-290L-260-215H450Q500-100 500 0Q500 100 450 215H-260L-290 70H-548Z",
-                   radial("#7c1c14", "#2c0806", "#140404")), depth=12),
-         glow(478, 0, 90, "#ffe080"), raised(circle(478, 0, 36, BRASS), depth=4),
-         path("M478-18a11 11 0 0 1 6 20l5 20h-22l5-20a11 11 0 0 1 6-20Z", "#1c0c04"),
-         at(-420, -240, eye, turn=-14), vignette())
+            raised(grained("0.03", 0.3, path("M-548-120Q-400-130-290-240H470Q540-200 560-100V100Q540 200 470 240H-290Q-400 130-548 120Z",
+            stone)), depth=8, shadow=8), sunk(path("M-548-70H-290L-260-215H450Q500-100 500 0Q500 100 450 215H-260L-290 70H-548Z",
+            radial("#7c1c14", "#2c0806", "#140404")), depth=12), glow(478, 0, 90, "#ffe080"), raised(circle(478, 0, 36, BRASS), depth=4),
+            path("M478-18a11 11 0 0 1 6 20l5 20h-22l5-20a11 11 0 0 1 6-20Z", "#1c0c04"), at(-420, -240, eye, turn=-14), vignette())
 
 
 def make():
-    for board in (
-            stone_jaws,
-            tree_locker,
-            id_card_box,
-            wichita_cavern_door,
-            singleton_shapes,
-            minneapolis_stone,
-            allahabad_secret_door,
-            miya_bhayandar_homework,
-            south_dum_dum_wires,
-            nagram_drawer,
-            mathura_power_cells,
-            saidapet_fridge,
-            ganges_desk):
+    for board in (stone_jaws, tree_locker, id_card_box, wichita_cavern_door, singleton_shapes, minneapolis_stone, allahabad_secret_door,
+            miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge, ganges_desk):
         board()

@@ -1,6 +1,6 @@
 #pragma once
-// Four wires lie in a heap, each with a button that numbers it. A tap steps the number, from 1 to 4. The On button tells whether
-// they are right: a red lamp, or a green one with a yellow one at each button. Solved with 3, 2, 4 and 1.
+// Four strings of lights lie over each other. A tap on the button of one steps its number, from 1 to 4. The On button tells
+// whether they are right: a red lamp, or a green one with a yellow one at each button. Solved with 3, 2, 4 and 1.
 // "Southdumdum-Wiredmatchingpuzzle"
 #include "Games/Mechanics/Stepping.h"
 

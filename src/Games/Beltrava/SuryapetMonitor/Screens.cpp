@@ -1,0 +1,135 @@
+#include "Screens.h"
+
+namespace com::Quarrow::bx::SuryapetMonitorPuzzle {
+
+using enum PuzzleState;
+
+COMPONENT(StateHandler)
+COMPONENT(LoadingStateHandler)
+COMPONENT(SOSStateHandler)
+COMPONENT(TutorialStateHandler, OnMove)
+COMPONENT(TweenExt, Play, Stop, Pause, Resume, Restart)
+
+static constexpr int cRadarStep = 1, cJoystickStep = 2, cRocketStep = 4; // of the tutorial
+
+// ---- Any screen ----
+
+void StateHandler::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == LOADING || state == SKIP)
+        Hide();
+    if (state == m_State)
+        Show();
+}
+
+void StateHandler::Hide() {
+    for (const Ref<Object>& step : m_Steps)
+        step->SetActive(false);
+    m_Active = false;
+    m_CurrentStep = 0;
+    Get<Collider>()->SetEnabled(false);
+}
+
+void StateHandler::Show() {
+    m_Steps[m_CurrentStep]->SetActive(true);
+    Get<Collider>()->SetEnabled(true);
+    m_Active = true;
+}
+
+void StateHandler::TransitionToNextState() {
+    if (std::exchange(m_Active, false))
+        Schedule(GoOn());
+}
+
+Routine StateHandler::GoOn() {
+    co_await Play(FadeTo(m_OverLay, 0, m_FadeDuration));
+    m_Steps[m_CurrentStep++]->SetActive(false);
+    co_await Play(FadeTo(m_OverLay, 0, m_FadeDuration));
+    if (m_CurrentStep < std::ssize(m_Steps))
+        Show();
+    else
+        NextState();
+}
+
+void StateHandler::NextState() {
+    Hide();
+    Raise(m_NextState);
+}
+
+// ---- Loading ----
+
+void LoadingStateHandler::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SKIP)
+        Hide();
+    else if (state == INIT || state == LOADING) {
+        Hide();
+        Show();
+        Schedule(LoadingProgress());
+    }
+}
+
+Routine LoadingStateHandler::LoadingProgress() {
+    float width = 0;
+    m_LoadingBar->_Size.x = 0;
+    co_await Until([this] { return Game()->IsRunning(); });
+    while (width < m_LoadingBarWidth) {
+        co_await NextFrame();
+        width = std::min(width + m_LoadingSpeed * static_cast<float>(World::Current().FrameTime()), m_LoadingBarWidth);
+        m_LoadingBar->_Size.x = width;
+    }
+    TransitionToNextState();
+}
+
+// ---- SOS ----
+
+void SOSStateHandler::TransitionToNextState() {
+    StateHandler::TransitionToNextState();
+    Puzzle::PlaySound(m_SoundButtonClick);
+}
+
+// ---- The tutorial ----
+
+void TutorialStateHandler::OnPuzzleStateChanged(PuzzleState state) {
+    if (state != PAUSE && state != RESUME)
+        mIsLesson = state == TUTORIAL_JOYSTICK;
+    StateHandler::OnPuzzleStateChanged(state);
+}
+
+void TutorialStateHandler::Hide() {
+    StateHandler::Hide();
+    for (const Ref<Object>& part : {m_Grid, m_Radars, m_RocketLaunchWarning})
+        part->SetActive(false);
+}
+
+void TutorialStateHandler::Show() {
+    StateHandler::Show();
+    m_Grid->SetActive(true);
+    m_Radars->SetActive(m_CurrentStep == cRadarStep || m_CurrentStep > cJoystickStep);
+    m_RocketLaunchWarning->SetActive(m_CurrentStep == cRocketStep);
+    if (m_CurrentStep == cRadarStep)
+        After(m_RadarDisplayDuration, [this] { m_Radars->SetActive(m_CurrentStep > cJoystickStep); });
+    if (m_CurrentStep == cJoystickStep) {
+        Get<Collider>()->SetEnabled(false);
+        Raise(TUTORIAL_JOYSTICK);
+    }
+}
+
+void TutorialStateHandler::OnMove(Direction direction) {
+    if (!mIsLesson || (direction != Direction::DOWN && direction != Direction::RIGHT))
+        return;
+    m_Tut_DownStep->SetActive(direction == Direction::DOWN);
+    m_Tut_RightStep->SetActive(direction == Direction::RIGHT);
+    TransitionToNextState();
+}
+
+// ---- A pulse ----
+
+void TweenExt::Enabled() {
+    if (m_PlayOnAwake && !TweensOf(Owner()).Exists())
+        Play();
+}
+
+void TweenExt::Play() {
+    Component::Play(PunchScale(Owner(), m_Destination, m_Duration, {.aSecond = 0}, {.ease = m_EaseType, .loops = m_Loop}));
+}
+
+} // namespace com::Quarrow::bx::SuryapetMonitorPuzzle

@@ -1,0 +1,90 @@
+#pragma once
+#include "SuryapetMonitor.h"
+
+namespace com::Quarrow::bx::SuryapetMonitorPuzzle {
+
+// A screen that shows its steps one at a time, each until a tap, and then hands on to the next state.
+class StateHandler : public MonitorPart, public PointerClickHandler {
+public:
+    std::vector<Ref<Object>> REQUIRED(m_Steps);
+    PuzzleState FIELD(m_State); // in which it begins
+    PuzzleState FIELD(m_NextState);
+    Ref<SpriteRenderer> REQUIRED(m_OverLay);
+    float FIELD(m_FadeDuration, 0.25f); // seconds, before and after each change
+
+protected:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void OnPointerClick(PointerEvent&) override { TransitionToNextState(); }
+
+    virtual void Hide();
+    virtual void Show();
+    virtual void TransitionToNextState(); // nothing between two steps
+
+    int m_CurrentStep = 0;
+
+private:
+    Routine GoOn();
+    void NextState();
+
+    bool m_Active = false; // the shown step takes a tap
+};
+
+// Goes on by itself when its bar is full.
+class LoadingStateHandler : public StateHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(m_LoadingBar);
+    float FIELD(m_LoadingBarWidth, 9.1f); // units
+    float FIELD(m_LoadingSpeed, 10);      // units a second
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void OnPointerClick(PointerEvent&) override {}
+    Routine LoadingProgress();
+};
+
+class SOSStateHandler : public StateHandler {
+public:
+    Ref<SoundClip> FIELD(m_SoundButtonClick);
+
+private:
+    void TransitionToNextState() override;
+};
+
+// The map, its radars, a swipe of the player's own with what it does, and the rocket.
+class TutorialStateHandler : public StateHandler {
+public:
+    Ref<Object> REQUIRED(m_Grid), REQUIRED(m_Radars);
+    Ref<Object> REQUIRED(m_Tut_RightStep), REQUIRED(m_Tut_DownStep); // what a swipe to there does
+    Ref<Object> REQUIRED(m_RocketLaunchWarning);
+    float FIELD(m_RadarDisplayDuration, 2); // seconds
+
+    void OnMove(Direction direction);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Hide() override;
+    void Show() override;
+
+    bool mIsLesson = false; // waits for the swipe
+};
+
+// Lets its object swell and shrink back. A reset ends that, and the next showing begins it again.
+class TweenExt : public Component {
+public:
+    bool FIELD(m_PlayOnAwake, true);
+    float FIELD(m_Duration);
+    Vec2 FIELD(m_Destination); // by how much
+    Ease FIELD(m_EaseType);
+    int FIELD(m_Loop); // -1: endless
+
+    void Play();
+    void Stop() { TweensOf(Owner()).Kill(); }
+    void Pause() { TweensOf(Owner()).Pause(); }
+    void Resume() { TweensOf(Owner()).Resume(); }
+    void Restart() { TweensOf(Owner()).Restart(); }
+
+private:
+    void Enabled() override;
+};
+
+} // namespace com::Quarrow::bx::SuryapetMonitorPuzzle

@@ -1,0 +1,310 @@
+#include "SuryapetMonitor.h"
+
+namespace com::Quarrow::bx::SuryapetMonitorPuzzle {
+
+using enum PuzzleState;
+
+COMPONENT(PuzzleStateController)
+COMPONENT(Joystick)
+COMPONENT(Player, OnMove)
+COMPONENT(Radar)
+COMPONENT(RadarSystem, OnPlayerMoved)
+COMPONENT(RadarMoveTimer)
+COMPONENT(LevelController)
+
+static constexpr double cStickBackDelay = 0.2;
+static constexpr double cBeforeRadars = 0.1;
+static constexpr int cWarningAt = 10;
+
+PuzzleStateController::PuzzleStateController()
+    : StateController({.id = "Suryapet-MonitorPuzzle", .resetsToStart = false, .pausesUnder = cAnyCover}, {.replay = {LOADING}}) {
+}
+
+bool PuzzleStateController::SetUp() {
+    size_t levels = Owner()->GetBelow<Player>()->m_PlayerData.size();
+    Ref<RadarSystem> radars = Owner()->GetBelow<RadarSystem>();
+    Ref<LevelController> maps = Owner()->GetBelow<LevelController>();
+    if (levels == 0 || radars->m_RadarData.size() != levels || radars->m_LevelRadarPositions.size() != levels ||
+        maps->m_GridSprites.size() != levels || maps->m_Maps.size() != levels)
+        return WrongData("the lists of player, radars and maps need an entry for each level");
+    if (std::ranges::any_of(radars->m_LevelRadarPositions, [](const auto& level) { return level.RadarPositions.empty(); }))
+        return WrongData("m_LevelRadarPositions has a level without radars to draw");
+    return true;
+}
+
+void PuzzleStateController::ResetGame() {
+    if (Owner()->GetBelow<LevelController>()->IsActive())
+        StateController::ResetGame();
+}
+
+bool MonitorPart::EndsAttempt(PuzzleState state) {
+    return state == LOADING || state == LEVEL_COMPLETE || state == LEVEL_FAILED || state == ROCKET_LAUNCHED || state == SKIP ||
+           state == COMPLETED;
+}
+
+// ---- The joystick ----
+
+void Joystick::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == TUTORIAL_JOYSTICK || BeginsAttempt(state)) {
+        mIsLesson = state == TUTORIAL_JOYSTICK;
+        m_DefaultState = true;
+        EnableStick(true);
+        Move(Direction::NONE);
+    } else if (state == INIT || EndsAttempt(state))
+        EnableStick(false);
+}
+
+void Joystick::EnableStick(bool enable) {
+    m_CenterStick->Get<SpriteRenderer>()->_Sprite = enable ? m_NormalSprite : m_DisabledSprite;
+    Get<Collider>()->SetEnabled(enable);
+}
+
+void Joystick::OnDrag(PointerEvent& event) {
+    Vec2 way = event.board - event.pressedBoard;
+    if (!m_DefaultState || !Game()->TakesInput() || (std::abs(way.x) < m_MinDrag && std::abs(way.y) < m_MinDrag))
+        return;
+    using enum Direction;
+    Direction direction = std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? RIGHT : LEFT) : (way.y > 0 ? UP : DOWN);
+    m_DefaultState = false;
+    Puzzle::PlaySound(m_JoystickSound);
+    Move(direction);
+    if (mIsLesson && (direction == DOWN || direction == RIGHT))
+        EnableStick(false);
+    onMove.Raise(direction);
+}
+
+void Joystick::OnEndDrag(PointerEvent&) {
+    After(cStickBackDelay, [this] {
+        m_DefaultState = true;
+        Move(Direction::NONE);
+    });
+}
+
+void Joystick::Move(Direction direction) {
+    m_CenterStick->SetActive(direction == Direction::NONE);
+    m_LeftStick->SetActive(direction == Direction::LEFT);
+    m_RightStick->SetActive(direction == Direction::RIGHT);
+    m_UpStick->SetActive(direction == Direction::UP);
+    m_DownStick->SetActive(direction == Direction::DOWN);
+}
+
+// ---- The marker and its goal ----
+
+void Player::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == LOADING)
+        Level() = 0;
+    if (state == INIT || state == LOADING)
+        SetShown(false);
+    if (BeginsAttempt(state) || state == SKIP)
+        ResetPlayer();
+    if (EndsAttempt(state))
+        m_IsActive = false;
+    if (state == SKIP || state == COMPLETED)
+        Completed();
+}
+
+void Player::SetShown(bool shown) {
+    Get<SpriteRenderer>()->SetEnabled(shown);
+    m_DestinationPointer->SetEnabled(shown);
+}
+
+void Player::ResetPlayer() {
+    m_IsActive = true;
+    m_CurrentGrid = Data().StartGrid;
+    SetShown(true);
+    for (const auto& [piece, place] :
+         {std::pair(Owner(), Data().StartPosition), {m_DestinationPointer->Owner(), Data().EndPosition}}) {
+        piece->SetLocalPosition(place);
+        piece->SetScale(Data().Size);
+    }
+    m_DestinationBlinkSequence.Kill();
+    m_DestinationPointer->_Color.a = 1;
+    m_DestinationBlinkSequence =
+        Play(Sequence({.loops = -1})
+                 .Append(FadeTo(m_DestinationPointer, 0, 0.9f * m_DestinationBlinkDuration, {.ease = Ease::Linear}))
+                 .Append(FadeTo(m_DestinationPointer, 1, m_DestinationBlinkDuration, {.ease = Ease::Linear})));
+}
+
+void Player::Completed() {
+    Owner()->SetLocalPosition(Data().EndPosition);
+    m_DestinationBlinkSequence.Kill();
+    m_DestinationPointer->_Color.a = 1;
+}
+
+static Cell StepOf(Direction direction) {
+    static constexpr Cell cSteps[] = {{0, 0}, {-1, 0}, {1, 0}, {0, 1}, {0, -1}};
+    return cSteps[static_cast<int>(direction)];
+}
+
+void Player::OnMove(Direction direction) {
+    Cell step = StepOf(direction), from = m_CurrentGrid, to = from + step;
+    if (!m_IsActive || to.x < 0 || to.y < 0 || to.x >= Data().GridSize.x || to.y >= Data().GridSize.y)
+        return;
+    m_CurrentGrid = to;
+    Owner()->SetLocalPosition(Owner()->LocalPosition() + step * Vec2(Data().MoveDistance, Data().MoveDistance));
+    if (to != Data().EndGrid)
+        onMove.Raise(to, from);
+    else if (Level() + 1 == std::ssize(m_PlayerData))
+        Raise(COMPLETED);
+    else {
+        Level()++;
+        Raise(LEVEL_COMPLETE);
+    }
+}
+
+// ---- The radars ----
+
+void Radar::UpdatePosition(Cell cell) {
+    ActivePosition = cell;
+    Owner()->SetLocalPosition(m_BasePosition + cell * Vec2(m_MoveDistance, m_MoveDistance));
+}
+
+void RadarSystem::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == LOADING)
+        EnableRadars(false);
+    if (EndsAttempt(state))
+        m_UpdateRadarHandle.Stop();
+    if (BeginsAttempt(state))
+        AddRadars();
+    if (BeginsAttempt(state) || state == SHOW_RADARS)
+        m_UpdateRadarHandle = Schedule(UpdateRadars());
+}
+
+// Never the ones of the last attempt, if there are others.
+void RadarSystem::AddRadars() {
+    m_UpdateRadarHandle.Stop();
+    for (const Ref<Radar>& radar : Owner()->GetAllBelow<Radar>(true))
+        radar->Owner()->Destroy();
+    const std::vector<RadarPosition>& sets = m_LevelRadarPositions[Level()].RadarPositions;
+    std::vector<int> choice;
+    for (int set = 0; set < std::ssize(sets); set++)
+        if (set != m_LastSelectedSpawnIndex || sets.size() == 1)
+            choice.push_back(set);
+    m_LastSelectedSpawnIndex = Random::Pick(choice);
+    for (Vec2 grid : sets[m_LastSelectedSpawnIndex].Grids)
+        Spawn(m_RadarData[Level()].RadarPrefab, Owner())->UpdatePosition({static_cast<int>(grid.x), static_cast<int>(grid.y)});
+}
+
+Routine RadarSystem::UpdateRadars() {
+    EnableRadars(false);
+    co_await Seconds(cBeforeRadars);
+    EnableRadars(true);
+    co_await Seconds(m_RadarDisplayDuration);
+    EnableRadars(false);
+}
+
+void RadarSystem::EnableRadars(bool enable) {
+    for (const Ref<Radar>& radar : Owner()->GetAllBelow<Radar>(true))
+        radar->Owner()->SetActive(enable);
+}
+
+void RadarSystem::OnPlayerMoved(Cell newCell, Cell) {
+    for (const Ref<Radar>& radar : Owner()->GetAllBelow<Radar>(true))
+        if (radar->ActivePosition == newCell) {
+            Raise(LEVEL_FAILED);
+            radar->Owner()->SetActive(true);
+            return;
+        }
+}
+
+// ---- The countdown and the satellite ----
+
+void RadarMoveTimer::OnPuzzleStateChanged(PuzzleState state) {
+    if (BeginsAttempt(state) || EndsAttempt(state))
+        StopTimers();
+    if (BeginsAttempt(state))
+        ResetTimer();
+}
+
+void RadarMoveTimer::StopTimers() {
+    m_TimerTween.Stop();
+    mRecharge.Kill();
+    m_Collider->SetEnabled(false);
+}
+
+void RadarMoveTimer::ResetTimer() {
+    ChargeSatellite(true);
+    m_Collider->SetEnabled(true);
+    m_TimerTween = Schedule(CountDown());
+}
+
+Routine RadarMoveTimer::CountDown() {
+    for (int left = m_ResetTime; left > 0; left--) {
+        m_TimerLabel->_Text = std::to_string(left);
+        if (left == cWarningAt)
+            Puzzle::PlaySound(m_SoundTimer);
+        co_await Seconds(1);
+    }
+    m_TimerLabel->_Text = "0";
+    Raise(ROCKET_LAUNCHED);
+}
+
+void RadarMoveTimer::ChargeSatellite(bool charged) {
+    m_IsSatelliteActive = charged;
+    m_Satellite->_Sprite = charged ? m_SatelliteActive : m_SatelliteDeactive;
+    m_ProgressBar->_Sprite = charged ? m_ProgressBarActive : m_ProgressBarDeactive;
+    m_ProgressBar->_FillAmount = 1;
+}
+
+void RadarMoveTimer::OnPointerClick(PointerEvent&) {
+    if (!m_IsSatelliteActive || !Game()->TakesInput())
+        return;
+    Puzzle::PlaySound(m_SoundSatelliteClick);
+    ChargeSatellite(false);
+    Raise(SHOW_RADARS);
+    mRecharge = Play(
+        FillTo(m_ProgressBar, 0, m_SatelliteInactiveTime, {.ease = Ease::Linear, .complete = [this] { ChargeSatellite(true); }}));
+}
+
+// ---- Levels ----
+
+void LevelController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == LOADING) {
+        m_IsActive = false;
+        Get<SpriteRenderer>()->SetEnabled(false);
+        ResetMaps();
+    } else if (BeginsAttempt(state) || state == SKIP)
+        ResetLevel();
+    else if (state == LEVEL_COMPLETE)
+        Schedule(StartLevel());
+    else if (state == LEVEL_FAILED || state == ROCKET_LAUNCHED)
+        ShowLevelFailed(state == ROCKET_LAUNCHED);
+}
+
+void LevelController::ResetLevel() {
+    m_IsActive = true;
+    m_LevelFailed->SetActive(false);
+    Get<SpriteRenderer>()->SetEnabled(true);
+    Get<SpriteRenderer>()->_Sprite = m_GridSprites[Level()];
+    ResetMaps();
+}
+
+void LevelController::ResetMaps() {
+    for (const Ref<Object>& map : m_Maps)
+        map->SetActive(map == m_Maps[Level()]);
+}
+
+void LevelController::ShowLevelFailed(bool isRocketLaunched) {
+    m_LevelFailed->SetActive(true);
+    m_RadarSystemTriggeredMessage->SetActive(!isRocketLaunched);
+    m_RadarLaunchedMessage->SetActive(isRocketLaunched);
+}
+
+void LevelController::OnPointerClick(PointerEvent&) {
+    if (!m_LevelFailed->IsActiveSelf() || !Game()->TakesInput())
+        return;
+    m_LevelFailed->SetActive(false);
+    Puzzle::PlaySound(m_SoundButtonClick);
+    Schedule(StartLevel());
+}
+
+Routine LevelController::StartLevel() {
+    {
+        Puzzle::Lock busy = Game()->Busy();
+        co_await Play(FadeTo(m_OverLay, 0, m_FadeDuration));
+    }
+    Raise(LEVEL_START);
+    Play(FadeTo(m_OverLay, 0, m_FadeDuration));
+}
+
+} // namespace com::Quarrow::bx::SuryapetMonitorPuzzle

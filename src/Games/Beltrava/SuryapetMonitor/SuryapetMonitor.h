@@ -1,0 +1,198 @@
+#pragma once
+// A monitor with a map on which radars hide. They show for a moment, and once more for each tap on the satellite. The player
+// swipes a joystick to lead a marker from cell to cell past them, before a countdown has run out. Solved when the marker has
+// reached the goal of the last level. Three screens come before the first one. "Suryapet-MonitorPuzzle"
+#include "Games/Base/StateController.h"
+#include "Games/Mechanics/Cell.h"
+
+namespace com::Quarrow::bx::SuryapetMonitorPuzzle {
+
+enum class PuzzleState {
+    INIT,
+    RESET,
+    PAUSE,
+    RESUME,
+    LOADING,
+    SOS,
+    TUTORIAL,
+    TUTORIAL_JOYSTICK,
+    LEVEL_START,
+    LEVEL_COMPLETE,
+    LEVEL_FAILED,
+    ROCKET_LAUNCHED,
+    SHOW_RADARS,
+    SHUFFLE_RADARS,
+    SKIP,
+    COMPLETED
+};
+
+enum class Direction { NONE, LEFT, RIGHT, UP, DOWN };
+
+class PuzzleStateController : public StateController<PuzzleState> {
+public:
+    PuzzleStateController();
+
+    void ResetGame() override; // the attempt; the screens before the first one go on
+
+    int m_CurrentLevel = 0;
+    SHOWN(m_CurrentLevel);
+
+private:
+    bool SetUp() override;
+};
+
+class MonitorPart : public StateListener<PuzzleState> {
+protected:
+    static bool BeginsAttempt(PuzzleState state) { return state == PuzzleState::LEVEL_START || state == PuzzleState::RESET; }
+    static bool EndsAttempt(PuzzleState state);
+    int& Level() const { return Owner()->GetAbove<PuzzleStateController>()->m_CurrentLevel; }
+};
+
+// One move for each swipe.
+class Joystick : public MonitorPart, public DragHandler, public EndDragHandler {
+public:
+    Ref<Object> REQUIRED(m_CenterStick); // its picture at rest; the others show it pushed
+    Ref<Object> REQUIRED(m_LeftStick), REQUIRED(m_RightStick), REQUIRED(m_UpStick), REQUIRED(m_DownStick);
+    Ref<Sprite> REQUIRED(m_NormalSprite), REQUIRED(m_DisabledSprite);
+    float FIELD(m_MinDrag); // units
+    Ref<SoundClip> FIELD(m_JoystickSound);
+    Event<Direction> FIELD(onMove); // to OnMove of the player and of the tutorial
+
+private:
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent&) override;
+    void OnPuzzleStateChanged(PuzzleState state) override;
+
+    void EnableStick(bool enable);
+    void Move(Direction direction);
+
+    bool m_DefaultState = true; // ready for a swipe
+    bool mIsLesson = false;
+};
+
+struct PlayerData {
+    float FIELD(Size);                             // the scale of marker and goal
+    Cell FIELD(GridSize);                          // columns and rows
+    Vec2 FIELD(StartPosition), FIELD(EndPosition); // in their parents' units
+    Cell FIELD(StartGrid), FIELD(EndGrid);
+    float FIELD(MoveDistance); // a cell's size
+};
+
+class Player : public MonitorPart {
+public:
+    Ref<SpriteRenderer> REQUIRED(m_DestinationPointer);
+    std::vector<PlayerData> FIELD(m_PlayerData); // by level
+    float FIELD(m_DestinationBlinkDuration, 0.75f);
+    Event<Cell, Cell> FIELD(onMove); // the new cell and the old one, unless the new one is the goal: to OnPlayerMoved
+
+    void OnMove(Direction direction);
+
+    const PlayerData& Data() const { return m_PlayerData.at(Level()); }
+    Cell Grid() const { return m_CurrentGrid; }
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void ResetPlayer();
+    void Completed();
+    void SetShown(bool shown);
+
+    Cell m_CurrentGrid;
+    bool m_IsActive = false;
+    TweenTicket m_DestinationBlinkSequence;
+    SHOWN(m_CurrentGrid);
+    SHOWN(m_IsActive);
+};
+
+class Radar : public Component {
+public:
+    Vec2 FIELD(m_BasePosition); // of cell 0, 0
+    float FIELD(m_MoveDistance);
+
+    void UpdatePosition(Cell cell);
+
+    Cell ActivePosition;
+};
+
+struct RadarData {
+    Ref<Radar> FIELD(RadarPrefab);
+};
+
+struct RadarPosition {
+    std::vector<Vec2> FIELD(Grids); // a radar's column and row each
+};
+
+struct LevelRadarPosition {
+    std::vector<RadarPosition> FIELD(RadarPositions); // one of these is drawn for each attempt
+};
+
+class RadarSystem : public MonitorPart {
+public:
+    std::vector<RadarData> FIELD(m_RadarData);                    // by level
+    float FIELD(m_RadarDisplayDuration, 1);                       // seconds
+    std::vector<LevelRadarPosition> FIELD(m_LevelRadarPositions); // by level
+
+    void OnPlayerMoved(Cell newCell, Cell oldCell);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void AddRadars();
+    Routine UpdateRadars();
+    void EnableRadars(bool enable);
+
+    int m_LastSelectedSpawnIndex = -1;
+    RoutineTicket m_UpdateRadarHandle;
+};
+
+// The countdown, and the satellite that shows the radars.
+class RadarMoveTimer : public MonitorPart, public PointerClickHandler {
+public:
+    int FIELD(m_ResetTime, 30);               // seconds
+    float FIELD(m_SatelliteInactiveTime, 15); // seconds until it can be tapped again
+    Ref<Label> REQUIRED(m_TimerLabel);
+    Ref<SpriteRenderer> REQUIRED(m_Satellite);
+    Ref<Sprite> REQUIRED(m_SatelliteActive), REQUIRED(m_SatelliteDeactive);
+    Ref<SpriteRenderer> REQUIRED(m_ProgressBar);
+    Ref<Sprite> REQUIRED(m_ProgressBarActive), REQUIRED(m_ProgressBarDeactive);
+    Ref<Collider> REQUIRED(m_Collider);
+    Ref<SoundClip> FIELD(m_SoundTimer); // ten seconds before the end
+    Ref<SoundClip> FIELD(m_SoundSatelliteClick);
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void ResetTimer();
+    void StopTimers();
+    Routine CountDown();
+    void ChargeSatellite(bool charged);
+
+    bool m_IsSatelliteActive = false;
+    RoutineTicket m_TimerTween;
+    TweenTicket mRecharge;
+    SHOWN(m_IsSatelliteActive);
+};
+
+// The map of each level, and what is shown between two attempts.
+class LevelController : public MonitorPart, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(m_OverLay);
+    float FIELD(m_FadeDuration);                      // seconds
+    std::vector<Ref<Sprite>> REQUIRED(m_GridSprites); // by level
+    std::vector<Ref<Object>> REQUIRED(m_Maps);        // by level
+    Ref<Object> REQUIRED(m_LevelFailed);
+    Ref<Object> REQUIRED(m_RadarSystemTriggeredMessage), REQUIRED(m_RadarLaunchedMessage);
+    Ref<SoundClip> FIELD(m_SoundButtonClick);
+
+    bool IsActive() const { return m_IsActive; }
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void ResetLevel();
+    void ResetMaps();
+    void ShowLevelFailed(bool isRocketLaunched);
+    Routine StartLevel();
+
+    bool m_IsActive = false; // the first level has begun
+};
+
+} // namespace com::Quarrow::bx::SuryapetMonitorPuzzle

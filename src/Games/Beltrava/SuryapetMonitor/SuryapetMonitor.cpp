@@ -166,13 +166,14 @@ void RadarSystem::OnPuzzleStateChanged(PuzzleState state) {
         m_UpdateRadarHandle.Stop();
     if (BeginsAttempt(state))
         AddRadars();
-    if (BeginsAttempt(state) || state == SHOW_RADARS)
+    if (BeginsAttempt(state) || state == SHOW_RADARS) {
+        m_UpdateRadarHandle.Stop();
         m_UpdateRadarHandle = Schedule(UpdateRadars());
+    }
 }
 
 // Never the ones of the last attempt, if there are others.
 void RadarSystem::AddRadars() {
-    m_UpdateRadarHandle.Stop();
     for (const Ref<Radar>& radar : Owner()->GetAllBelow<Radar>(true))
         radar->Owner()->Destroy();
     const std::vector<RadarPosition>& sets = m_LevelRadarPositions[Level()].RadarPositions;

@@ -52,8 +52,7 @@ public:
 class ServerHackLevelManager : public Component {
 public:
     Ref<ServerHackPlayerManager> REQUIRED(m_PlayerManager);
-    std::vector<Ref<ServerHackEnemyManager>> REQUIRED(m_EnemyManagerList); // in the order in which they move
-    std::vector<Ref<ServerHackPathWidget>> REQUIRED(m_PathWidgetList);
+    std::vector<Ref<ServerHackEnemyManager>> FIELD(m_EnemyManagerList); // in the order in which they move
 };
 
 // All but the id, in which the twin in the Nimbrel collection differs.

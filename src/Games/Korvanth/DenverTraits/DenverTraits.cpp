@@ -62,8 +62,8 @@ void ShapeMatchHandler::CheckPair(Ref<SmallTrait> first, Ref<SmallTrait> second)
     PlaySound(correctFeedbackSound);
     if (first->mainTrait == MainTrait::None || first->mainTrait != second->mainTrait) {
         for (const Ref<SmallTrait>& trait : {first, second}) {
-            trait->ResetGlow();
-            Play(ShakeAngle(trait->Owner(), 25, 0.5f)); // or a quick finger sees nothing of the mistake
+            trait->ResetGlow(); // at once: without the shake, a quick finger would see nothing of the mistake
+            Play(ShakePosition(trait->Owner(), {0.2f, 0}, 0.6f, {.aSecond = 12, .randomness = 0}));
         }
         return;
     }

@@ -219,7 +219,7 @@ def saidapet_fridge():
 
 
 def ganges_desk():
-    """A mirror over a writing desk shows the clock on the other wall. It is eleven."""
+    """A mirror over a writing desk shows the clock on the other wall. It is a quarter past ten."""
     folder = "Beltrava/GangesDesk/"
     segments = {"a": "M-30-66H30", "b": "M38-58V-8", "c": "M38 8V58", "d": "M-30 66H30", "e": "M-38 8V58", "f": "M-38-58V-8",
             "g": "M-30 0H30"}
@@ -229,7 +229,7 @@ def ganges_desk():
                 *(blurred(6, line(segments[name], "#40ff9060", 26)) + line(segments[name], "#58ffa0", 13) for name in lit))
     clock = [raised(circle(0, 0, 118, slant("#a86838", "#5c3014")), depth=6), sunk(circle(0, 0, 101, "#fffaec"), depth=4),
             *(digits(str(hour), *(lambda x, y: (x, y + 10))(*polar(80, 30 * hour)), 28, "#3c2818") for hour in range(1, 13)),
-            line("M0 0L" + "{:.0f} {:.0f}".format(*polar(48, 330)), "#201810", 11), line("M0 0V-66", "#201810", 7),
+            line("M0 0L" + "{:.0f} {:.0f}".format(*polar(50, 307.5)), "#201810", 11), line("M0 0H70", "#201810", 7),
             circle(0, 0, 8, "#c83020")]
     window = [rect(-88, -104, 176, 208, "#fff8e8", 4), rect(-76, -92, 152, 184, down("#58b0f0", "#c8ecff")), glow(24, -34, 80, "#fff0a0"),
             circle(24, -34, 24, "#fff6c0"), path("M-76 92V52Q-30 20 10 50T76 40V92Z", "#58a050"), rect(-4, -92, 8, 184, "#fff8e8"),
@@ -241,7 +241,7 @@ def ganges_desk():
             for x, y in grid(13, 7, 90, 90))]
     keep(folder + "desk.jpg", BOARD, *paper, shadow(-322, -346, 644, 396, 60), room,
             rect(-300, -330, 600, 356, slant("#ffffff50", "#ffffff00", "#ffffff30", "#ffffff00")), raised(frame, depth=7),
-            emoji("☕", -436, -6, 120), emoji("📚", 436, -10, 150), raised(grained("0.004 0.06", 0.4, rect(-540, 50, 1080, 46, "#a8683c")),
+            emoji("☕", -436, -6, 120), emoji("⏳", 436, -16, 130), raised(grained("0.004 0.06", 0.4, rect(-540, 50, 1080, 46, "#a8683c")),
             depth=5, shadow=9), raised(grained("0.004 0.05", 0.45, rect(-500, 104, 1000, 262, "#8c5028", 12)), depth=7),
             sunk(rect(-352, 122, 704, 226, "#5c3014", 14), depth=5), raised(circle(-426, 234, 34, BRASS), circle(426, 234, 34, BRASS),
             depth=5), circle(0, 210, 9, "#58ffa0"), circle(0, 256, 9, "#58ffa0"), vignette())

@@ -23,9 +23,9 @@ void Nagram_Drawer_Code_digits::OnPointerDown(PointerEvent&) {
 
 void Nagram_Drawer_Code_digits::ShowFace() {
     EndFlash();
-    const std::vector<Color>& colours = Game()->ColoursOf(whichcoloumn);
-    if (size_t entry = Face() - 1; entry < colours.size())
-        digittxt->_Color = colours[entry];
+    const std::vector<Color>& colors = Game()->ColorsOf(whichcoloumn);
+    if (size_t entry = Face() - 1; entry < colors.size())
+        digittxt->_Color = colors[entry];
     digittxt->_Text = std::to_string(Face());
 }
 
@@ -61,7 +61,7 @@ void Nagram_Drawer_PuzzleHandler::Solved() {
     SetLocked(true);
 }
 
-const std::vector<Color>& Nagram_Drawer_PuzzleHandler::ColoursOf(int coloumn) const {
+const std::vector<Color>& Nagram_Drawer_PuzzleHandler::ColorsOf(int coloumn) const {
     static const std::vector<Color> cNone;
     switch (coloumn) {
     case 0: return firstcoloumn;

@@ -43,7 +43,7 @@ public:
     void PlayPuzzleSound() { PlaySound(numberTap); }
 
     bool IsClueOut() const { return mClue.IsOut(); }
-    const std::vector<Color>& ColoursOf(int coloumn) const;
+    const std::vector<Color>& ColorsOf(int coloumn) const;
 
 private:
     bool SetUp() override;

@@ -137,6 +137,7 @@ def rajpur_chemical_pipes():
          flask(-470, -90, "#78e040"), raised(rect(-506, -18, 72, 12, STEEL, 4), rect(-476, -10, 12, 326, STEEL),
                                              rect(-516, 306, 92, 14, STEEL, 4), depth=2),
          flask(472, 256, "#78e04030", 0.92), emoji("🧪", 476, -140, 90), emoji("🥽", 478, -270, 84), vignette())
+    keep(folder + "arrival.png", (412, -24, 122, 356), lead("M412 0H446Q472 0 472 26V190", acid), flask(472, 256, "#78e040", 0.92))
 
 
 def srinagar_pipes():
@@ -164,13 +165,17 @@ def srinagar_pipes():
     spring = [circle(0, 0, r, "none", stroke="#b0e4ff", stroke_width=3, opacity=1.1 - r / 60) for r in (14, 30, 48)]
     trees = [tree(x, y, size) for x, y, size in ((-480, -300, 1.1), (-400, -325, 0.7), (-470, 80, 0.9), (-410, 175, 1.1), (-490, 290, 1.3),
                                                  (480, -310, 1.2), (410, -230, 0.9), (490, -140, 1), (410, -40, 0.8), (400, 318, 0.8))]
-    keep(folder + "garden.jpg", BOARD, *lawn, *trees, canal("M-440-165H-330", ("#1868a8", 34), ("#38a8e0", 26)),
-         canal("M330 165H440", ("#54382c", 34)),
+    keep(folder + "garden.jpg", BOARD, *lawn, *trees,
          shadow(-346, -346, 692, 692, 12), raised(grained("0.05", 0.25, rect(-346, -346, 692, 692, slant("#d8a078", "#a06040"), 12)),
                                                   depth=5),
-         sunk(rect(-331, -331, 662, 662, "#6c4430", 6), depth=3), pool(-448, -165, *spring),
+         sunk(rect(-331, -331, 662, 662, "#6c4430", 6), depth=3), canal("M-440-165H-331", ("#1868a8", 34), ("#38a8e0", 26)),
+         canal("M331 165H440", ("#54382c", 34)), pool(-448, -165, *spring),
          pool(446, 165, raised(circle(0, 0, 34, "#f0d8b8"), depth=3),
          circle(0, 0, 24, "#2080c0"), raised(circle(0, 0, 9, "#f0d8b8"), depth=2)), emoji("🦚", 455, 300, 90), vignette())
+    jets = [line("M{:.0f} {:.0f}L{:.0f} {:.0f}".format(*polar(12, 45 * i), *polar(44, 45 * i)), "#e0f8ffd0", 6) for i in range(8)]
+    drops = [circle(*polar(reach, 45 * i + turn), size, "#f0fcff") for i in range(8) for reach, turn, size in ((56, 0, 5), (62, 14, 3))]
+    keep(folder + "arrival.png", (331, 75, 210, 180), line("M331 165H362", "#1868a8", 34, "butt"), line("M331 165H362", "#38a8e0", 26, "butt"),
+         at(446, 165, *jets, *drops, circle(0, 0, 10, "#ffffff")))
     plan(folder + "way.png", 6, 6, [(-1, 1), (0, 1), (0, 2), (1, 2), (1, 3), (2, 3), (2, 1), (1, 1), (1, 0), (4, 0), (4, 1), (5, 1), (5, 4),
                                     (6, 4)], "#48b8f0")
 
@@ -361,7 +366,9 @@ def healer_box():
                    texts in steps.items()]
         keep(f"{folder}{name}-way.png", (-24, -4, 348, 208), *cells, *numbers,
              at(25 + 50 * x0, 25 + 50 * y0, circle(0, 0, 23, color, stroke="#ffffff", stroke_width=3),
-                at(0, 0, path(sign, "#ffffff"), scale=0.7)))
+                at(0, 0, path(sign, "#ffffff"), scale=0.7)),
+             *(at(45 + 50 * x0, 45 + 50 * y0, circle(0, 0, 13, color, stroke="#ffffff", stroke_width=2), digits(text, 0, 6, 17, "#ffffff"))
+               for text in steps.get((x0, y0), [])))  # where it comes back to its start
     jars = "".join(raised(rect(x - 34, y - 30, 68, 74, color, 14), rect(x - 26, y - 46, 52, 18, "#c89858", 5), depth=4,
                           shadow=5) + emoji(sign, x, y + 8, 44)
                    for x, y, color, sign in ((-456, -255, "#88a878", "🌿"), (-456, -135, "#a88898", "🌸"), (456, 250, "#8898b0", "🍄"),

@@ -125,7 +125,6 @@ def gas_pipes(folder, size, metal, rim, gases, levels):
             keep(f"{folder}{shape}{gas}.png", centred(size, size), lit(shape, gas))
     keep(folder + "lock.png", centred(size, size), *(raised(circle(x, y, 8, STEEL), depth=2, shadow=1) + at(x, y, line("M-5 0H5", "#30383f", 2.5), turn=x + y)
                                                      for x in (-half + 13, half - 13) for y in (-half + 13, half - 13)))
-    plans = []
     for number, (rows, inlets) in enumerate(levels):
         places = {(x, y): (size * (x - 2), size * (y - 2)) for x in range(5) for y in range(5)}
         ways_ = [flow(rows, *inlet) for inlet in inlets]
@@ -146,8 +145,7 @@ def gas_pipes(folder, size, metal, rim, gases, levels):
             drawn = "M" + "L".join(f"{x} {y}" for x, y in points)
             lines += [line(drawn, "#000000", 17, "butt"), line(drawn, gases[gas], 11, "butt"), bubbles(drawn, gases[gas], gas)]
         cells = "".join(rect(50 * x - 23, 50 * y - 23, 46, 46, "#ffffff20", 6) for x in range(5) for y in range(5))
-        plans.append(at(290 * number, 0, cells, *lines, digits(str(number + 1), 100, 272, 36, "#ffffff")))
-    keep(folder + "ways.png", (-40, -30, 860, 315), *plans)
+        keep(f"{folder}way{number}.png", (-90, -30, 330, 260), cells, *lines, digits(str(number + 1), -66, 115, 40, "#ffffff"))
 
 
 def sign(x, y, gas, color):
@@ -347,7 +345,7 @@ def tavrenne_circuit():
         return emoji("💡", x, y - 56, 48)
     keep(folder + "switchboard.jpg", BOARD, grained("0.004 0.05", 0.4, rect(*BOARD, "#4c2c20")), shadow(-528, -358, 1056, 606, 8),
          raised(rect(-528, -358, 1056, 606, slant("#f4f2ee", "#ccd0d4"), 8), depth=5), veins, *(raised(circle(x, y, 11, STEEL), depth=2, shadow=2) for x in (-508, 508) for y in (-338, 228)), copper, studs,
-         battery(*spots[0]), battery(*spots[1]), bulb(*spots[16]), bulb(*spots[17]),
+         *(battery(x - 50, y + 48) for x, y in spots[:2]), *(bulb(x + 52, y + 54) for x, y in spots[16:]),
          shadow(-330, 258, 660, 104), raised(grained("0.004 0.09", 0.4, rect(-330, 258, 660, 104, "#94602f", 8)), depth=5), *(sunk(rect(x - 44, 266, 88, 88, "#3c2414", 8), depth=4) for x in range(-240, 241, 120)),
          emoji("🎭", -440, 310, 84), emoji("🎩", 440, 310, 84), vignette())
     plan_ = "".join(line(way(a, b), "#ffffff50", 8) for a, b in wires) + "".join(line(way(a, b), "#000000", 26) + line(way(a, b), "#60d0ff", 18) for a, b in ((1, 3), (3, 7), (7, 14), (14, 17)))
@@ -387,8 +385,9 @@ def tavrenne_hall():
     board_ = "".join(rect(x - 66, y - 66, 132, 132, "#ffffff20", 10) for x in columns for y in rows)
     stones = "".join(circle(x, y, 50, "#00000060") for x, y in ((-375, -10), (-375, 140), (-75, -160), (225, 140)))
     drawn = "M" + "L".join(f"{x} {y}" for x, y in spots)
-    slashes = "".join(line(f"M{x - 42} {y - 42 * lean}L{x + 42} {y + 42 * lean}", "#ffffff", 16) for (x, y), lean in zip(spots[1:5], (1, 1, 1, -1)))
-    keep(folder + "way.png", (-460, -350, 780, 720), board_, stones, line(drawn, "#000000", 30), line(drawn, "#60d0ff", 20), slashes, zoom=0.6)
+    slashes = "".join(at(x, y, line("M-60-16H60", "#c88040", 18), line("M-60 0H60", "#ffffff", 14), turn=-angle) for (x, y), angle in zip(spots[1:5], (135, 315, 135, 225)))
+    ends = circle(-375, -325, 42, "#5c6878", stroke="#ffffff", stroke_width=6) + rect(150, -350, 150, 26, "#f0c860", 8)
+    keep(folder + "way.png", (-460, -380, 780, 750), board_, stones, line(drawn, "#000000", 30), line(drawn, "#60d0ff", 20), ends, slashes, zoom=0.6)
 
 
 def make():

@@ -1,0 +1,51 @@
+#include "AugustaTunnel.h"
+
+#include "Harness/EngineTest.h"
+
+namespace Quarrow::Puzzles::AugustaTunnelLightPuzzle {
+
+class TunnelSearchTest : public EngineTest {
+protected:
+    // Each piece has two ends: a place and the way that it faces. The first is the source, the last the goal.
+    std::string LitPieces(const std::string& pieces, const std::string& priority = "UP") {
+        Scene(R"({ "name": "Board", "Group": {}, "namespace": "Quarrow.Puzzles.AugustaTunnelLightPuzzle",
+            "AugustaTunnelLightPuzzleManager": {},
+            "children": [ { "name": "Way", "ConnectionController": { "LightConnectins": ["./Start", "./Goal"],
+                "priorityDirections": ")" +
+              priority + R"(" }, "children": [ { "repeat": [)" + pieces + R"(], "name": "{value.0}",
+                "Connection": { "spriteRenderer": "./Light", "point1": "./End1", "point2": "./End2" }, "children": [
+                    { "name": "Light", "active": false, "SpriteRenderer": {} },
+                    { "name": "End1", "at": "{value.1}", "layer": "End", "CircleCollider": 0.04, "ControlPoint": "{value.2}" },
+                    { "name": "End2", "at": "{value.3}", "layer": "End", "CircleCollider": 0.04, "ControlPoint": "{value.4}" }
+                ] } ] } ] })");
+        play.Find("Way")->Get<ConnectionController>()->ShowWay();
+        play.Wait(0.2);
+        std::string lit;
+        for (const Ref<Object>& piece : play.Find("Way")->Children())
+            if (piece->Child("Light")->IsActive())
+                lit += piece->Name() + " ";
+        return lit;
+    }
+};
+
+// Both branches begin to the right of the source: one leads up to nowhere, the other down to the goal.
+static const std::string cFork = R"(["Start", [0, 0], "RIGHT", [-1, 0], "LEFT"], ["Up", [0.25, 0], "LEFT", [1, 1], "UP"],
+    ["Down", [0.38, 0], "LEFT", [1, -1], "DOWN"])";
+
+TEST_F(TunnelSearchTest, FromADeadEndItGoesBackToTheFork) {
+    EXPECT_EQ(LitPieces(cFork + R"(, ["Goal", [1, -1.3], "UP", [1, -2], "DOWN"])"), "Start Down Goal ");
+}
+
+TEST_F(TunnelSearchTest, WithoutAWayTheLightRunsToTheLastDeadEnd) {
+    std::string goal = R"(, ["Goal", [5, 5], "UP", [5, 4], "DOWN"])";
+    EXPECT_EQ(LitPieces(cFork + goal, "UP"), "Start Down ");
+    EXPECT_EQ(LitPieces(cFork + goal, "DOWN"), "Start Up ");
+}
+
+TEST_F(TunnelSearchTest, ARingComesToAnEnd) {
+    EXPECT_EQ(LitPieces(R"(["Start", [0, 0], "RIGHT", [-1, 0], "LEFT"], ["There", [0.3, 0], "LEFT", [2, 0], "RIGHT"],
+        ["Back", [2.3, 0], "LEFT", [0.3, 0.3], "DOWN"], ["Goal", [5, 5], "UP", [5, 4], "DOWN"])"),
+              "");
+}
+
+} // namespace Quarrow::Puzzles::AugustaTunnelLightPuzzle

@@ -5,6 +5,7 @@
 namespace com::quarrow::dq::ch6::cameraminigame {
 
 COMPONENT(CameraHandler, TakeSnap, OnDoorOpen)
+COMPONENT(Shutter)
 
 static constexpr const char *cPointerMove = "CH6_Camera_pointer_move", *cShake = "ShakeCamera";
 
@@ -183,10 +184,18 @@ void CameraHandler::OnTutorialPointerStop() {
     } else if (isGreen && !mPopup.IsRunning()) {
         mPopup = After(0.1, [this] {
             Game()->sounds.Stop(pointermovesound);
-            Tweens(cPointerMove).Pause();
-            Game()->tutorialpopup->SetActive(true);
+            HoldPointer(true);
+            ShowLesson();
         });
     }
+}
+
+// Above or below the middle of the hall, so that the bar is seen that it speaks of.
+void CameraHandler::ShowLesson() {
+    Ref<Object> lesson = Game()->tutorialpopup;
+    const Vec2 place = lesson->LocalPosition();
+    lesson->SetLocalPosition({place.x, std::copysign(place.y, -Owner()->BoardPosition().y)});
+    lesson->SetActive(true);
 }
 
 void CameraHandler::ResumeOnTutorial() {
@@ -194,7 +203,14 @@ void CameraHandler::ResumeOnTutorial() {
     camerainner_renderer->SetEnabled(true);
     cameraouter_renderer->SetEnabled(true);
     takesnap->SetActive(true);
-    Tweens(cPointerMove).Resume();
+    HoldPointer(false);
+}
+
+void CameraHandler::HoldPointer(bool held) {
+    if (held)
+        Tweens(cPointerMove).Pause();
+    else
+        Tweens(cPointerMove).Resume();
 }
 
 void CameraHandler::StopPointer() {

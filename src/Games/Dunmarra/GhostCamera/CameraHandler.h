@@ -57,6 +57,7 @@ public:
     Ref<SoundClip> FIELD(photoprintingsound);
     Ref<SoundClip> FIELD(doorrotatesound);
 
+    void HoldPointer(bool held); // while the finger is on the shutter
     void TakeSnap();
     void OnDoorOpen() { Game()->currentleveldata().ghost->SetActive(false); } // for content
 
@@ -82,6 +83,7 @@ private:
     void PointerMoved();
     void CheckPointerState();
     void OnTutorialPointerStop();
+    void ShowLesson();
     bool CanSnap() const { return Game()->istutorialcompleted || Game()->isboxtutorialcompleted; }
     void StopPointer();
 
@@ -102,6 +104,12 @@ private:
     std::optional<Vec2> mStart, mBulbAtRest, mPhotoAtRest;
     TweenTicket mPan;
     RoutineTicket mPointerRun, mPopup;
+};
+
+// A photo is judged by where the pointer was as the finger came down, not as it left: a tap's length would decide otherwise.
+class Shutter : public Component, public PointerDownHandler, public PointerUpHandler {
+    void OnPointerDown(PointerEvent&) override { Owner()->GetAbove<CameraHandler>()->HoldPointer(true); }
+    void OnPointerUp(PointerEvent&) override { Owner()->GetAbove<CameraHandler>()->HoldPointer(false); }
 };
 
 } // namespace com::quarrow::dq::ch6::cameraminigame

@@ -15,7 +15,7 @@ PLAY_STEP("ghost-find") {
     play.Until([&] { return camera->target_bar->IsActive(); }, "the bar", 2);
 }
 
-// Taps when the pointer is well inside the zone.
+// Taps when the pointer is well inside the zone. It would leave that while a person's finger is down.
 PLAY_STEP("ghost-snap", "green | yellow | red") {
     static const std::map<std::string, TappedColors> cZones = {
         {"green", TappedColors::GREEN}, {"yellow", TappedColors::YELLOW}, {"red", TappedColors::RED}};
@@ -29,7 +29,9 @@ PLAY_STEP("ghost-snap", "green | yellow | red") {
         return camera->takesnap->IsActive() && isWanted(-0.12f) && isWanted(0.12f);
     };
     play.Until(isThere, "the pointer", 10);
-    play.Tap(camera->takesnap);
+    play.Press(camera->takesnap);
+    play.Wait(0.2);
+    play.Release();
 }
 
 using GhostCameraTest = EngineTest;

@@ -41,15 +41,15 @@ void DanceLine::OnOverlapLeave(const Overlap& overlap) {
         part->isOnLine = false;
     if (!HasMovedOff(overlap) || !Game()->IsRunning() || Game()->CurrentTargetObject() != this)
         return;
-    if (Game()->IsTutorialRunning()) {
-        Game()->_TutorialManager->OnLeftLine();
-        if (!Game()->_TutorialManager->IsJudged())
-            return;
+    const bool isTutorial = Game()->IsTutorialRunning();
+    if (!isTutorial || Game()->_TutorialManager->IsJudged()) {
+        if (part)
+            Leave(part);
+        else if (Ref<DanceEntity> entity = overlap.other->Get<DanceEntity>())
+            Leave(entity);
     }
-    if (part)
-        Leave(part);
-    else if (Ref<DanceEntity> entity = overlap.other->Get<DanceEntity>())
-        Leave(entity);
+    if (isTutorial)
+        Game()->_TutorialManager->OnLeftLine();
 }
 
 void DanceLine::Enter(Ref<DanceEntity> entity) {

@@ -52,7 +52,7 @@ private:
 
 class DanceTutorialManager : public DanceTutorial {
 public:
-    Ref<Object> FIELD(_TutorialHandPointer); // shown while something is on the line
+    Ref<Object> FIELD(_TutorialHandPointer); // shown as long as what is on the line wants a finger
     int FIELD(_ObjectIndex);                 // the entity that comes first
 
     void RestartTutorial(); // the end of a pass: the same entity again, or after a hit the next one
@@ -62,7 +62,7 @@ private:
     void ResetTutorial() override;
     void StartMovingObjects() override;
     void OnEnteredLine(bool) override { ShowHandPointer(true); }
-    void OnLeftLine() override { ShowHandPointer(false); }
+    void OnLeftLine() override { ShowHandPointer(Wanted() != DanceMove::None); }
     bool IsJudged() const override { return true; }
     void ShowHandPointer(bool status) { SetShown(_TutorialHandPointer, status); }
     std::vector<std::string> InOrder(std::string red, std::string purple, std::string yellow) const override {

@@ -45,6 +45,8 @@ bool MonitorPart::EndsAttempt(PuzzleState state) {
 // ---- The joystick ----
 
 void Joystick::OnPuzzleStateChanged(PuzzleState state) {
+    if (BeginsAttempt(state) || EndsAttempt(state))
+        mWaiting = Direction::NONE;
     if (state == TUTORIAL_JOYSTICK || BeginsAttempt(state)) {
         mIsLesson = state == TUTORIAL_JOYSTICK;
         m_DefaultState = true;
@@ -61,23 +63,33 @@ void Joystick::EnableStick(bool enable) {
 
 void Joystick::OnDrag(PointerEvent& event) {
     Vec2 way = event.board - event.pressedBoard;
-    if (!m_DefaultState || !Game()->TakesInput() || (std::abs(way.x) < m_MinDrag && std::abs(way.y) < m_MinDrag))
+    if (mHasSwiped || !Game()->TakesInput() || (std::abs(way.x) < m_MinDrag && std::abs(way.y) < m_MinDrag))
         return;
     using enum Direction;
     Direction direction = std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? RIGHT : LEFT) : (way.y > 0 ? UP : DOWN);
-    m_DefaultState = false;
-    Puzzle::PlaySound(m_JoystickSound);
-    Move(direction);
-    if (mIsLesson && (direction == DOWN || direction == RIGHT))
-        EnableStick(false);
-    onMove.Raise(direction);
+    mHasSwiped = true;
+    if (m_DefaultState)
+        Push(direction);
+    else
+        mWaiting = direction;
 }
 
 void Joystick::OnEndDrag(PointerEvent&) {
     After(cStickBackDelay, [this] {
         m_DefaultState = true;
         Move(Direction::NONE);
+        if (mWaiting != Direction::NONE)
+            Push(std::exchange(mWaiting, Direction::NONE));
     });
+}
+
+void Joystick::Push(Direction direction) {
+    m_DefaultState = false;
+    Puzzle::PlaySound(m_JoystickSound);
+    Move(direction);
+    if (mIsLesson && (direction == Direction::DOWN || direction == Direction::RIGHT))
+        EnableStick(false);
+    onMove.Raise(direction);
 }
 
 void Joystick::Move(Direction direction) {

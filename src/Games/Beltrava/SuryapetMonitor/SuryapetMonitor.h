@@ -48,8 +48,8 @@ protected:
     int& Level() const { return Owner()->GetAbove<PuzzleStateController>()->m_CurrentLevel; }
 };
 
-// One move for each swipe.
-class Joystick : public MonitorPart, public DragHandler, public EndDragHandler {
+// One move for each swipe. One that comes too soon after the last waits for its turn.
+class Joystick : public MonitorPart, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     Ref<Object> REQUIRED(m_CenterStick); // its picture at rest; the others show it pushed
     Ref<Object> REQUIRED(m_LeftStick), REQUIRED(m_RightStick), REQUIRED(m_UpStick), REQUIRED(m_DownStick);
@@ -59,14 +59,18 @@ public:
     Event<Direction> FIELD(onMove); // to OnMove of the player and of the tutorial
 
 private:
+    void OnBeginDrag(PointerEvent&) override { mHasSwiped = false; }
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent&) override;
     void OnPuzzleStateChanged(PuzzleState state) override;
 
     void EnableStick(bool enable);
+    void Push(Direction direction);
     void Move(Direction direction);
 
     bool m_DefaultState = true; // ready for a swipe
+    bool mHasSwiped = false;    // in this press
+    Direction mWaiting = Direction::NONE;
     bool mIsLesson = false;
 };
 

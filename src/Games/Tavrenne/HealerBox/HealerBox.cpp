@@ -52,12 +52,14 @@ void HealerPlayer::PutOn(Cell cell) {
 bool HealerPlayer::CanMove() const { return !isinsolutionplace && mCell == mLeft && !Game()->isshaking && Game()->TakesInput(); }
 
 void HealerPlayer::OnDrag(PointerEvent& event) {
+    if (!CanMove()) {
+        startPos = event.board; // a longer drag goes on from here after the move
+        return;
+    }
     const Vec2 way = event.board - startPos;
-    if (CanMove() && way.Length() <= cSwipeLength)
+    if (way.Length() <= cSwipeLength)
         return;
-    startPos = event.board; // a longer drag goes on from here after the move
-    if (!CanMove())
-        return;
+    startPos = event.board;
     const SwipeDirection direction = DirectionOfSwipe(way, 0);
     const Cell next = mCell + Game()->StepOf(direction);
     Schedule(Game()->CanGo(mCell, next) ? Move(next) : Shake(Game()->ShakeOf(direction)));

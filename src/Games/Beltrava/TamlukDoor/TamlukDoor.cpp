@@ -161,11 +161,11 @@ void TamlukDoorPuzzleManager::OnEndDragManager(Vec2 finger, bool forced) {
     if (forced)
         return MoveCircle(circle, PlaceOf(mCurrentHolder));
     finger = mBG->ToLocal(finger);
-    int under = FindHolderID(finger), goal = mCurrentHolder;
-    if (mTargetHolder != cNone && (under == cNone || under == mTargetHolder) && mHolders.IsFree(mTargetHolder)) {
+    int under = FindHolderID(finger), target = TargetOf(finger), goal = mCurrentHolder;
+    if (target != cNone && (under == cNone || under == target) && mHolders.IsFree(target)) {
         PlaySound(placement);
-        if (Progress(finger, mTargetHolder) >= 0.5f)
-            goal = mTargetHolder;
+        if (Progress(finger, target) >= 0.5f)
+            goal = target;
     }
     Schedule(Snap(circle, goal));
 }
@@ -188,6 +188,13 @@ int TamlukDoorPuzzleManager::HolderTowards(Vec2 way) const {
     return nearest == neighbours.end() ? cNone : *nearest;
 }
 
+// While the finger has come to no holder, a disc heads for a neighbour.
+int TamlukDoorPuzzleManager::TargetOf(Vec2 finger) const {
+    if (mTargetHolder != cNone)
+        return mTargetHolder;
+    return HolderTowards(finger + mOffsetBetweenCircuitCircleAndTouch - PlaceOf(mCurrentHolder));
+}
+
 // How much of the way to a holder the finger has pulled the disc.
 float TamlukDoorPuzzleManager::Progress(Vec2 finger, int target) const {
     Vec2 home = PlaceOf(mCurrentHolder), way = PlaceOf(target) - home;
@@ -195,15 +202,15 @@ float TamlukDoorPuzzleManager::Progress(Vec2 finger, int target) const {
 }
 
 void TamlukDoorPuzzleManager::HandleCircuitCirclePositionChange(Vec2 finger) {
-    Vec2 home = PlaceOf(mCurrentHolder);
-    int target = mTargetHolder != cNone ? mTargetHolder : HolderTowards(finger + mOffsetBetweenCircuitCircleAndTouch - home);
+    int target = TargetOf(finger);
     if (target == cNone)
         return;
     float progress = Progress(finger, target);
     if (progress <= 0)
         mTargetHolder = mCurrentHolder;
     float reach = mHolders.IsFree(target) ? 1 : cReachOfOccupied;
-    MoveCircle(mHolders.TokenOn(mCurrentHolder), Lerp(home, PlaceOf(target), std::clamp(progress, 0.0f, reach)));
+    MoveCircle(mHolders.TokenOn(mCurrentHolder),
+               Lerp(PlaceOf(mCurrentHolder), PlaceOf(target), std::clamp(progress, 0.0f, reach)));
 }
 
 void TamlukDoorPuzzleManager::MoveCircle(int circle, Vec2 place) const {

@@ -96,6 +96,7 @@ private:
     // ---- A move ----
     int FindHolderID(Vec2 finger) const;
     int HolderTowards(Vec2 way) const;
+    int TargetOf(Vec2 finger) const;
     float Progress(Vec2 finger, int target) const;
     void HandleCircuitCirclePositionChange(Vec2 finger);
     void MoveCircle(int circle, Vec2 place) const;

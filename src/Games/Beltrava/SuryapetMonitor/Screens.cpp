@@ -41,13 +41,13 @@ void StateHandler::TransitionToNextState() {
 }
 
 Routine StateHandler::GoOn() {
-    co_await Play(FadeTo(m_OverLay, 0, m_FadeDuration));
+    co_await Play(FadeTo(m_OverLay, 1, m_FadeDuration));
     m_Steps[m_CurrentStep++]->SetActive(false);
-    co_await Play(FadeTo(m_OverLay, 0, m_FadeDuration));
     if (m_CurrentStep < std::ssize(m_Steps))
         Show();
     else
         NextState();
+    Play(FadeTo(m_OverLay, 0, m_FadeDuration));
 }
 
 void StateHandler::NextState() {

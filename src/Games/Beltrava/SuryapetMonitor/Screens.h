@@ -18,7 +18,7 @@ protected:
 
     virtual void Hide();
     virtual void Show();
-    virtual void TransitionToNextState(); // nothing between two steps
+    virtual void TransitionToNextState(); // nothing while it goes on already
 
     int m_CurrentStep = 0;
 

@@ -272,6 +272,8 @@ void RadarMoveTimer::OnPointerClick(PointerEvent&) {
 // ---- Levels ----
 
 void LevelController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == RESET || state == LOADING || state == SKIP)
+        m_OverLay->_Color.a = 0; // a fade may have been cut short
     if (state == INIT || state == LOADING) {
         m_IsActive = false;
         Get<SpriteRenderer>()->SetEnabled(false);
@@ -314,7 +316,7 @@ void LevelController::OnPointerClick(PointerEvent&) {
 Routine LevelController::StartLevel() {
     {
         Puzzle::Lock busy = Game()->Busy();
-        co_await Play(FadeTo(m_OverLay, 0, m_FadeDuration));
+        co_await Play(FadeTo(m_OverLay, 1, m_FadeDuration));
     }
     Raise(LEVEL_START);
     Play(FadeTo(m_OverLay, 0, m_FadeDuration));

@@ -221,8 +221,13 @@ def durgapur_gate_circuit():
              lamp(195, -195, "#e83828"), lamp(260, -195, "#f0c030"), lamp(-260, 195, "#38c060"), lamp(0, 0, "#4890f0"),
              raised(circle(-130, 195, 30, STEEL), depth=3), raised(circle(65, 130, 24, "#2050a0"), depth=3),
              raised(circle(260, 0, 30, STEEL), depth=3)]
-    keep(folder + "circuit.jpg", (-325, -260, 650, 520), rect(-325, -260, 650, 520, "#0a3824"), tiles, copper, pads, *parts,
-         line("M-195-260V260M-65-260V260M65-260V260M195-260V260M-325-130H325M-325 0H325M-325 130H325M-325-260H325V260H-325Z", "#020c08", 5))
+    circuit = [rect(-325, -260, 650, 520, "#0a3824"), tiles, copper, pads, *parts,
+               line("M-195-260V260M-65-260V260M65-260V260M195-260V260M-325-130H325M-325 0H325M-325 130H325M-325-260H325V260H-325Z",
+                    "#020c08", 5)]
+    keep(folder + "circuit.jpg", (-325, -260, 650, 520), *circuit)
+    for row, y in (("top", -260), ("bottom", 0)):  # for the hint, where it would be too small as a whole
+        keep(f"{folder}{row}-left.png", (-375, y, 440, 260), *circuit)
+        keep(f"{folder}{row}-right.png", (65, y, 440, 260), *circuit)
     iron = down("#6c7480", "#2c323c")
     bars = [raised(rect(x - 9, -330, 18, 700, iron, 4), path(f"M{x - 20} -322Q{x} -345 {x} -368Q{x} -345 {x + 20} -322Z", iron),
                    depth=3) for x in range(-500, 520, 77)]

@@ -1,4 +1,8 @@
 #pragma once
+// A dark passage that three characters cross cell by cell, past a snake, two golems and fireballs. Liam walks in, and each
+// golem's torch that is brought to the hand-over cell lets one more in. Floor keys lower two bridges and the spikes before the
+// door key. It is solved when all three have left through the door; a death begins it anew. A story block opens it, and
+// another ends it. Its id is "KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame".
 #include "Characters.h"
 #include "Floor.h"
 #include "Flow/Block.h"
@@ -6,10 +10,6 @@
 
 namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame {
 
-// A dark passage that three characters cross cell by cell, past a snake, two golems and fireballs. Liam walks in, and each
-// golem's torch that is brought to the hand-over cell lets one more in. Floor keys lower two bridges and the spikes before the
-// door key. It is solved when all three have left through the door; a death begins it anew. A story block opens it, and
-// another ends it. Its id is "KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame".
 class TrapPassageMinigameManager : public Puzzle {
 public:
     Ref<GridPositionsData> REQUIRED(_PuzzleData);

@@ -35,7 +35,7 @@ void SouthDumdumButton::ShowFace() {
 }
 
 void SouthDumdumButton::ShowLocked(bool locked) {
-    if (lightsprite)
+    if (lightsprite && buttonType == ButtonType::Digit)
         lightsprite->_Sprite = locked ? Game()->yellow : nullptr;
 }
 
@@ -58,7 +58,7 @@ void SouthDumdumPuzzleHandler::LayOut() {
 void SouthDumdumPuzzleHandler::CheckIfPuzzlesolved() {
     CheckForWinningCondition();
     if (!IsSolved())
-        Play(PunchScale(lightsprite->Owner(), {0.4f, 0.4f}, 0.6f)); // the lamp was red before
+        Play(PunchScale(lightsprite->Owner(), {0.6f, 0.6f}, 1, {.aSecond = 4, .back = 0.3f})); // the lamp was red before
 }
 
 void SouthDumdumPuzzleHandler::Solved() {

@@ -254,7 +254,9 @@ def augusta_tunnel():
     for name, way in ways.items():
         keep(f"{folder}{name}.png", centred(170, 170), rock, tunnel(way))
         keep(f"{folder}{name}-lit.png", centred(190, 190), light(way))
-    keep(folder + "crystal.png", centred(170, 170), gold, tunnel(ways["bend"]), at(0, 0, raised(path("M0-46L30-8L0 46L-30-8Z", "#58d8e8") + path("M0-46L10-8L0 46L-30-8Z", "#b8f8ff"), depth=2, shadow=3), turn=-90))
+    crystal = at(0, 0, raised(path("M0-46L30-8L0 46L-30-8Z", "#58d8e8") + path("M0-46L10-8L0 46L-30-8Z", "#b8f8ff"), depth=2, shadow=3), turn=-90)
+    keep(folder + "crystal.png", centred(170, 170), gold, tunnel(ways["bend"]), crystal)
+    keep(folder + "crystal-lit.png", centred(190, 190), light(ways["bend"]), crystal)
     keep(folder + "gate.png", centred(104, 170), raised(grained("0.03", 0.3, rect(-50, -78, 100, 156, slant("#c8a860", "#7c5c28"), 12)), depth=5), tunnel("M-52 0H52"))
     keep(folder + "gate-lit.png", centred(124, 90), light("M-52 0H52"))
     keep(folder + "lamp.png", centred(60, 60), glow(0, 0, 30, "#ff9c20"), path("M0-15Q13 1 8 9Q0 16-8 9Q-13 1 0-15Z", "#ffe060", stroke="#e06000", stroke_width=2))
@@ -283,7 +285,9 @@ def karaikudi_circuit():
         return blurred(7, line(way, "#ffe040", 44, "butt")) + line(way, "#ffe860", 22, "butt") + line(way, "#ffffff", 9, "butt")
     for name, way in ways.items():
         keep(f"{folder}{name}.png", centred(160, 160), plain, wire(way))
-        keep(f"{folder}{name}-fixed.png", centred(160, 160), fixed, wire(way), emoji("🪔", 0, 0, 66, -90 if name == "bend" else 0))
+        lamp = emoji("🪔", 0, 0, 66, -90 if name == "bend" else 0)
+        keep(f"{folder}{name}-fixed.png", centred(160, 160), fixed, wire(way), lamp)
+        keep(f"{folder}{name}-fixed-lit.png", centred(180, 180), light(way), lamp)
         keep(f"{folder}{name}-lit.png", centred(180, 180), light(way))
     keep(folder + "end.png", centred(104, 160), raised(rect(-50, -40, 100, 80, slant("#d8a850", "#8c5c20"), 10), depth=4), wire("M-52 0H52"))
     keep(folder + "end-lit.png", centred(124, 80), light("M-52 0H52"))
@@ -327,7 +331,8 @@ def tavrenne_circuit():
         (x, y), (u, v) = spots[a], spots[b]
         reach = math.ceil(abs(x - u) / 2) + 16, math.ceil(abs(y - v) / 2) + 16
         return round((x + u) / 2) - reach[0], round((y + v) / 2) - reach[1], 2 * reach[0], 2 * reach[1]
-    parts(folder + "wires.png", [(f"{a}-{b}", view(a, b), [spark(way(a, b))]) for a, b in wires])
+    shining = glow(0, 0, 56, "#ffd820"), around(8, line("M0-34V-47", "#f0a000", 6)), emoji("💡", 0, 0, 54)
+    parts(folder + "wires.png", [(f"{a}-{b}", view(a, b), [spark(way(a, b))]) for a, b in wires] + [("bulb", centred(112, 112), shining)])
     def jar(name, glass, foil, knob, *more, under=""):
         keep(f"{folder}{name}.png", centred(100, 120), under, raised(path("M-27 50V-12Q-27-24-15-26H15Q27-24 27-12V50Z", glass), depth=3, shadow=4), rect(-23, 6, 46, 40, foil, 2),
              raised(rect(-18, -34, 36, 11, "#7c4c28", 3), depth=2, shadow=0), line("M0-34V-46", "#d8a850", 5), raised(circle(0, -47, 8, knob), depth=1.5, shadow=0), *more)
@@ -366,8 +371,8 @@ def tavrenne_hall():
         return shadow(x - 150, -235, 300, 600) + grained("0.6", 0.15, field) + squares
     def plinth(x, y, thing):
         return at(x, y, raised(circle(0, 0, 54, slant("#f0ece0", "#a8a494")), depth=4, shadow=7), sunk(circle(0, 0, 43, "#d0ccbc"), depth=2), emoji(thing, 0, -4, 74))
-    mirror = raised(rect(-56, -32, 112, 20, "#7c4c28", 5), depth=3, shadow=5, turns=True) + raised(path("M-50-12H50L42 4H-42Z", BRASS), depth=2, shadow=2, turns=True)
-    mirror += rect(-46, -20, 92, 8, "#8cdcff") + rect(-46, -14, 92, 3, "#ffffff")
+    mirror = path("M-50 0H50L30 34H-30Z", "#c8f0ff58") + raised(rect(-56, -34, 112, 26, BRASS, 7), depth=4, shadow=5, turns=True)
+    mirror += rect(-50, -10, 100, 9, "#8cdcff") + rect(-50, -3, 100, 5, "#ffffff")
     keep(folder + "mirror.png", centred(130, 130), sunk(circle(0, 0, 56, "#54341f"), depth=2), raised(circle(0, 0, 50, slant("#c89058", "#84522a")), depth=3, shadow=2, turns=True), at(0, 0, mirror))
     keep(folder + "large.png", centred(180, 70), raised(rect(-86, -30, 172, 32, BRASS, 8), depth=4, shadow=5), rect(-76, -6, 152, 12, "#8cdcff"), rect(-76, 1, 152, 5, "#ffffff"),
          *(raised(circle(x, -14, 8, "#f8e090"), depth=1.5, shadow=0) for x in (-70, -35, 0, 35, 70)))
@@ -376,7 +381,7 @@ def tavrenne_hall():
     def ray(length, width):
         fade = across("#70d0ffe0", "#70d0ff00")
         return path(f"M0-{width}L{length}-{width * 2.2}V{width * 2.2}L0 {width}Z", fade)
-    keep(folder + "cone.png", (-30, -30, 260, 60), ray(220, 7), pivot=[30 / 260, 0.5])
+    keep(folder + "cone.png", (-30, -30, 170, 60), ray(130, 7), pivot=[30 / 170, 0.5])
     keep(folder + "glow.png", (-50, -50, 600, 100), glow(0, 0, 48, "#a0e8ff"), ray(540, 10), path(star(8, 34, 9), "#ffffff"), pivot=[1 / 12, 0.5])
     keep(folder + "beam.png", centred(60, 26), *(rect(-30, -height / 2, 60, height, color) for height, color in ((26, "#40b0ff30"), (17, "#60c8ff70"), (9, "#a0e8ff"), (4, "#ffffff"))))
     keep(folder + "hall.jpg", BOARD, parquet, carpet(-300), carpet(150), plinth(-375, -10, "🏺"), plinth(-375, 140, "🗿"), plinth(-75, -160, "🪴"), plinth(225, 140, "🏛️"),

@@ -58,7 +58,7 @@ void Capacitor::OnDrag(PointerEvent& event) {
 void Capacitor::OnPointerUp(PointerEvent& event) {
     if (!std::exchange(isDraggable, false))
         return;
-    Ref<CircuitNode> node = event.forced ? nullptr : currentNode ? currentNode : NodeBelow();
+    Ref<CircuitNode> node = currentNode ? currentNode : event.forced ? nullptr : NodeBelow();
     if (node)
         PutOn(node);
     else

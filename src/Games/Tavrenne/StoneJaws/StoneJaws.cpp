@@ -68,7 +68,7 @@ void TeethManager::PlaySound(Sounds sound) const {
 }
 
 bool TeethManager::IsComplete() const {
-    return slotList.size() == cTeeth && teethList.size() == cTeeth && btnsList.size() == cTeeth &&
+    return slotList.size() == cTeeth && teethList.size() == cTeeth && btnsList.size() >= cTeeth &&
            stickPosList.size() == cPairs + 2 &&
            std::ranges::all_of(teethList, [](const Ref<Object>& tooth) { return tooth->ChildCount() > 0; }) &&
            std::ranges::all_of(Owner()->Board()->GetAllBelow<SwapBtn>(true), [](const Ref<SwapBtn>& button) {

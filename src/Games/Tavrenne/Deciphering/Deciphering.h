@@ -1,0 +1,99 @@
+#pragma once
+// A sheet with six numbered places, and a slate that shows one riddle at a time. The player taps one of the answers: a right one
+// types the riddle's line onto the sheet, and two wrong ones in one riddle empty the whole sheet. Solved with six lines.
+// "KH2_CH4_SC2_PZ4_Deciphering_Puzzle"
+#include "App/Localization/LocaleString.h"
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::kh2::DecipherPuzzle {
+
+class DecipherPuzzleManager;
+
+struct DecipherClueInfo {
+    std::string FIELD(romanNumeral);
+    LocaleString FIELD(paperClueText); // what a right answer writes on the paper
+    Vec2 FIELD(cluePosn);              // of its place there
+    Ref<Sprite> FIELD(riddleSprite);
+    int FIELD(clueAnswerIndex); // the right choice
+    std::vector<LocaleString> FIELD(riddleAnswerChoices);
+};
+
+class DecipherClueData : public DataAsset {
+public:
+    std::vector<DecipherClueInfo> FIELD(clueData); // the first six are asked
+};
+
+class PaperClue : public Component {
+public:
+    Ref<Label> REQUIRED(romanNumeral);
+    Ref<Label> REQUIRED(paperClueText);
+
+    void InitPaperClue(const DecipherClueInfo& clue);
+    void RevealClueText() { paperClueText->Owner()->SetActive(true); }
+};
+
+class ClueAnswer : public Piece<DecipherPuzzleManager>, public PointerClickHandler {
+public:
+    Ref<Object> REQUIRED(correctAnswer); // the marks
+    Ref<Object> REQUIRED(wrongAnswer);
+    Ref<Label> REQUIRED(answerText);
+    int FIELD(answerIndex);
+
+    void InitClueAnswer(const DecipherClueInfo& clue);
+    void SetAnswerStatus(bool isRight);
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+
+    bool answerChosen = false;
+};
+
+class DecipherPuzzleManager : public Puzzle {
+public:
+    Ref<PaperClue> REQUIRED(paperCluePrefab);
+    Ref<DecipherClueData> REQUIRED(clueDict);
+    Ref<Label> REQUIRED(currentClueRomanNumeral);
+    Ref<SpriteRenderer> REQUIRED(decipherRender); // the riddle
+    Ref<ClueAnswer> REQUIRED(clueAnswerPrefab);
+    std::vector<Vec2> FIELD(clueAnswerPosns);
+    Ref<Object> REQUIRED(paperBG);
+    Ref<SoundClip> FIELD(correctAnswer);
+    Ref<SoundClip> FIELD(wrongAnswer);
+    Ref<SoundClip> FIELD(revealClue);
+    Ref<Object> REQUIRED(puzzleTransform); // the parent of the places and the answers
+    int FIELD(movesToSolve, 6);
+    int FIELD(incorrectMoveLimit, 2); // for each riddle
+
+    DecipherPuzzleManager() : Puzzle({.id = "KH2_CH4_SC2_PZ4_Deciphering_Puzzle", .completion = cButtonsBackLast}) {}
+
+    void ValidateAnswer(Ref<ClueAnswer> answer);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowTexts() override { UpdateLocaleTexts(); }
+    void ShowSolved() override;
+
+    void InitPaperClues();
+    void RandomizeClue();
+    void InitClueAnswers();
+    void UpdateLocaleTexts();
+    void HidePaperAndSolvedClues();
+
+    Routine RevealNextClueDelay();
+    Routine TypePaperClueText();
+    Routine ResetDelay();
+
+    const DecipherClueInfo& Riddle() const { return clueDict->clueData[clueIndex]; }
+    int RightAnswer() const { return Riddle().clueAnswerIndex; }
+
+    std::vector<Ref<PaperClue>> mPlaces; // by clue
+    std::vector<Ref<ClueAnswer>> mAnswers;
+    std::set<int> usedClueIndexes; // the solved ones
+    int clueIndex = -1;            // the riddle that is shown; a new start doesn't begin with it
+    int incorrectMoveCount = 0;    // in this riddle
+    SHOWN(clueIndex);
+    SHOWN(RightAnswer);
+};
+
+} // namespace com::quarrow::kh2::DecipherPuzzle

@@ -288,7 +288,7 @@ void PipeBoardSelector::LayOn(Pipe& cell) {
 void LevelIndicator::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::LEVEL_COMPLETE)
         After(m_LevelChangeDelay, [this] { ShowLevel(); });
-    else if (state != PuzzleState::SKIP && state != PuzzleState::COMPLETED)
+    else if (state != PuzzleState::COMPLETED) // a skip may come before the next level is shown
         ShowLevel();
 }
 

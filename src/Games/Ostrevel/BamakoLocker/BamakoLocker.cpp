@@ -1,0 +1,182 @@
+#include "BamakoLocker.h"
+
+namespace com::quarrow::ozc::bamakolockerpuzzle {
+
+COMPONENT(BamakoLockerPuzzleDial)
+COMPONENT(BamakoLockerPuzzleCluePopUp)
+COMPONENT(BamakoLockerPuzzleManager)
+
+static const std::vector<int> cWindows = {45, 90, 135, 180, 225, 270, 315, 0};                   // degrees
+static constexpr std::array<float, 8> cSnapAngles = {0, 48, 88.25f, 128, 184, 229, 272.8f, 315}; // of the numbers 1 to 8
+static constexpr float cButtonSeconds = 0.5f, cReturnSeconds = 2, cClueSeconds = 2;
+
+// ---- The dial ----
+
+void BamakoLockerPuzzleDial::OnPointerDown(PointerEvent& event) {
+    bool isOnButton = event.hit->Name() == "CenterButton";
+    mDistanceFromOrigin = isOnButton ? 0 : FromCentre(event.pressedWorld).Length();
+    if (isOnButton && Game()->TakesInput() && !Game()->_CluePopup->IsAnimating())
+        Schedule(PressButton());
+}
+
+Routine BamakoLockerPuzzleDial::PressButton() {
+    Puzzle::Lock busy = Game()->Busy();
+    bool isRight = Game()->Enter(numUnderPointer);
+    Game()->PlaySoundOf(BamakoLockerPuzzleManager::ButtonPressed);
+    buttonSpr->_Color = {0.5f, 0.5f, 0.5f, 1};
+    co_await Seconds(cButtonSeconds);
+    ReleaseButton();
+    Game()->PlaySoundOf(BamakoLockerPuzzleManager::ButtonReady);
+    if (isRight)
+        co_return;
+    Game()->ClearEntry();
+    co_await TurnToStart();
+}
+
+Routine BamakoLockerPuzzleDial::TurnToStart() {
+    Puzzle::Lock busy = Game()->Busy();
+    numUnderPointer = 1;
+    mNextAngleToSnap = 0;
+    for (const Ref<Object>& number : numberObjectList)
+        Play(LocalTurnTo(number, 0, cReturnSeconds));
+    co_await Play(LocalTurnTo(Owner(), 0, cReturnSeconds));
+}
+
+bool BamakoLockerPuzzleDial::Grip() {
+    if (!Game()->TakesInput() || Game()->_CluePopup->IsAnimating() || mDistanceFromOrigin <= r0)
+        return false;
+    Game()->PlaySoundOf(BamakoLockerPuzzleManager::TurnBegins);
+    return true;
+}
+
+void BamakoLockerPuzzleDial::Turn(float degrees) {
+    SetAngle(Owner()->LocalAngle() + degrees);
+    FindNumber();
+}
+
+void BamakoLockerPuzzleDial::LetGo(bool forced) {
+    if (forced) {
+        TurnBack();
+        FindNumber();
+    }
+    SetAngle(mNextAngleToSnap);
+}
+
+void BamakoLockerPuzzleDial::SetAngle(float degrees) {
+    Owner()->SetLocalAngle(degrees);
+    for (const Ref<Object>& number : numberObjectList)
+        number->SetLocalAngle(-degrees);
+}
+
+// The numbers aren't painted quite evenly, so a dial snaps to another angle than the middle of the window.
+void BamakoLockerPuzzleDial::FindNumber() {
+    std::optional<int> window = FirstNearAngle(Owner()->LocalAngle(), cWindows, angleRange);
+    numUnderPointer = window ? *window / 45 + 1 : -1;
+    mNextAngleToSnap = window ? cSnapAngles[numUnderPointer - 1] : -1;
+}
+
+// ---- The clue ----
+
+void BamakoLockerPuzzleCluePopUp::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput() || IsAnimating())
+        return;
+    mToggle = !mToggle;
+    mMove = Schedule(mToggle ? Enlarge() : Shrink());
+}
+
+Routine BamakoLockerPuzzleCluePopUp::Enlarge() {
+    myPolygonCollider->SetEnabled(false);
+    spriteRenderer->_Sprite = cluePopupSprite;
+    Owner()->SetScale(0.5f);
+    co_await Glide({}, 1);
+    myBoxCollider->SetEnabled(true);
+}
+
+Routine BamakoLockerPuzzleCluePopUp::Shrink() {
+    myBoxCollider->SetEnabled(false);
+    co_await Glide(_posToMoveTransform->LocalPosition(), 0.2f);
+    Settle();
+}
+
+TweenTicket BamakoLockerPuzzleCluePopUp::Glide(Vec2 place, float scale) {
+    mSlide = Play(LocalMoveTo(Owner(), place, cClueSeconds));
+    return mGrow = Play(ScaleTo(Owner(), scale, cClueSeconds));
+}
+
+void BamakoLockerPuzzleCluePopUp::ShowSmall() {
+    mMove.Stop();
+    mSlide.Kill();
+    mGrow.Kill();
+    mToggle = false;
+    Settle();
+}
+
+void BamakoLockerPuzzleCluePopUp::Settle() {
+    Owner()->SetLocalPosition(_posToMoveTransform->LocalPosition());
+    Owner()->SetScale(1);
+    spriteRenderer->_Sprite = clueSprite;
+    myBoxCollider->SetEnabled(false);
+    myPolygonCollider->SetEnabled(true);
+}
+
+// ---- The entry class ----
+
+bool BamakoLockerPuzzleManager::SetUp() {
+    if (!Dial() || Dial()->numberObjectList.empty())
+        return WrongData("the board needs a BamakoLockerPuzzleDial with its numbers");
+    if (correctOrderList.empty() || correctOrderList.size() > lightObjects.size())
+        return WrongData("correctOrderList needs a digit or more, and each of them one of the lightObjects");
+    std::set<int> digits(correctOrderList.begin(), correctOrderList.end());
+    if (digits.size() < correctOrderList.size() || *digits.begin() < 1 || *digits.rbegin() > 8)
+        return WrongData("correctOrderList takes digits from 1 to 8, each of them once");
+    return true;
+}
+
+void BamakoLockerPuzzleManager::LayOut() {
+    ClearEntry();
+    _CluePopup->ShowSmall();
+    Dial()->ReleaseButton();
+    if (Dial()->Owner()->LocalAngle() != 0)
+        Schedule(Dial()->TurnToStart());
+}
+
+void BamakoLockerPuzzleManager::ShowSolved() {
+    Dial()->ReleaseButton();
+    ShowLights(greenLight);
+}
+
+void BamakoLockerPuzzleManager::Closed() {
+    if (_CluePopup->IsAnimating())
+        _CluePopup->ShowSmall();
+}
+
+// A digit that is in already isn't entered again, but its lamp answers.
+bool BamakoLockerPuzzleManager::Enter(int number) {
+    auto found = std::ranges::find(registeredNumbers, number);
+    size_t place = found - registeredNumbers.begin();
+    if (found == registeredNumbers.end())
+        registeredNumbers.push_back(number);
+    bool isRight = correctOrderList[place] == number;
+    lightObjects[place]->_Sprite = isRight ? greenLight : redLight;
+    PlaySoundOf(isRight ? _MinigameSound.size() - 1 : WrongDigit);
+    if (registeredNumbers == correctOrderList)
+        Completed();
+    return isRight;
+}
+
+void BamakoLockerPuzzleManager::ClearEntry() {
+    registeredNumbers.clear();
+    ShowLights(blueLight);
+}
+
+void BamakoLockerPuzzleManager::PlaySoundOf(size_t index) const {
+    if (index < _MinigameSound.size())
+        PlaySound(_MinigameSound[index]);
+}
+
+void BamakoLockerPuzzleManager::ShowLights(Ref<Sprite> light) {
+    for (const Ref<SpriteRenderer>& lamp : lightObjects)
+        lamp->_Sprite = light;
+}
+
+} // namespace com::quarrow::ozc::bamakolockerpuzzle

@@ -1,0 +1,94 @@
+#pragma once
+// A locker with a number dial. The player turns its ring, and enters the number under the pointer with the button in the middle.
+// A lamp tells whether it is right; a wrong one clears all. A small picture of the clue grows at a tap. Solved when the whole
+// combination is in. "Bamako-LockerPuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Turnable.h"
+
+namespace com::quarrow::ozc::bamakolockerpuzzle {
+
+class BamakoLockerPuzzleManager;
+
+// The middle button is a child named "CenterButton".
+class BamakoLockerPuzzleDial : public Piece<BamakoLockerPuzzleManager, Turnable>, public PointerDownHandler {
+public:
+    float FIELD(angleRange);                             // degrees to each side of a number in which it counts
+    float FIELD(r0);                                     // a press has to be farther from the centre to turn the dial
+    std::vector<Ref<Object>> REQUIRED(numberObjectList); // children that stay upright
+    Ref<SpriteRenderer> REQUIRED(buttonSpr);
+
+    void ReleaseButton() { buttonSpr->_Color = {}; }
+    Routine TurnToStart();
+
+private:
+    void OnPointerDown(PointerEvent& event) override;
+    bool Grip() override;
+    void Turn(float degrees) override;
+    void LetGo(bool forced) override;
+
+    Routine PressButton();
+    void SetAngle(float degrees);
+    void FindNumber();
+
+    int numUnderPointer = 1; // -1 between two numbers
+    SHOWN(numUnderPointer);
+    float mNextAngleToSnap = 0;
+    float mDistanceFromOrigin = 0; // of the press; 0 on the button
+};
+
+class BamakoLockerPuzzleCluePopUp : public Piece<BamakoLockerPuzzleManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(spriteRenderer);
+    Ref<Sprite> FIELD(clueSprite);
+    Ref<Sprite> FIELD(cluePopupSprite);
+    Ref<PolygonCollider> REQUIRED(myPolygonCollider); // while it is small
+    Ref<BoxCollider> REQUIRED(myBoxCollider);         // while it is large
+    Ref<Object> REQUIRED(_posToMoveTransform); // where it is small, beside it in its parent; large, it is at the parent's place
+
+    void ShowSmall();
+    bool IsAnimating() const { return mMove.IsRunning(); }
+
+private:
+    void OnPointerClick(PointerEvent& event) override;
+    Routine Enlarge();
+    Routine Shrink();
+    TweenTicket Glide(Vec2 place, float scale);
+    void Settle();
+
+    bool mToggle = false; // it is large
+    RoutineTicket mMove;
+    TweenTicket mSlide, mGrow;
+};
+
+class BamakoLockerPuzzleManager : public Puzzle {
+public:
+    enum Sound { ButtonPressed, ButtonReady, WrongDigit, TurnBegins };
+
+    std::vector<int> FIELD(correctOrderList); // digits from 1 to 8, none twice
+    std::vector<Ref<SpriteRenderer>> REQUIRED(lightObjects);
+    Ref<Sprite> FIELD(redLight);   // wrong
+    Ref<Sprite> FIELD(greenLight); // right
+    Ref<Sprite> FIELD(blueLight);  // idle
+    Ref<BamakoLockerPuzzleCluePopUp> REQUIRED(_CluePopup);
+    std::vector<Ref<SoundClip>> FIELD(_MinigameSound); // by Sound; the last one is for a right digit
+
+    BamakoLockerPuzzleManager() : Puzzle({.id = "Bamako-LockerPuzzle"}) {}
+
+    bool Enter(int number); // whether it is right
+    void ClearEntry();
+    void PlaySoundOf(size_t index) const;
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override { _CluePopup->ShowSmall(); }
+    void ShowSolved() override;
+    void Closed() override;
+
+    void ShowLights(Ref<Sprite> light);
+    Ref<BamakoLockerPuzzleDial> Dial() const { return Owner()->GetBelow<BamakoLockerPuzzleDial>(true); }
+
+    std::vector<int> registeredNumbers;
+};
+
+} // namespace com::quarrow::ozc::bamakolockerpuzzle

@@ -112,8 +112,9 @@ void CheckersMinigameManager::FadeOtherPossibleGlows(Cell pos) {
 
 void GridPiece::OnPointerClick(PointerEvent&) { Game()->OnClickPathsandShells(gridPos); }
 
+// The turn stays with a computer that is stuck, so that nobody plays on behind the news of a defeat or a tie.
 void CheckersMinigameManager::OnClickPathsandShells(Cell cell) {
-    if (!TakesInput())
+    if (!TakesInput() || !isPlayerturn)
         return;
     if (mBoard[cell] == PLAYERSHELL)
         Select(cell);

@@ -1,0 +1,191 @@
+#include "LithuaniaServerMonitor.h"
+
+namespace com::quarrow::ozc::lithuaniaservermonitorlockpuzzle {
+
+COMPONENT(LithuniaServerMonitorPuzzleRandomStringGenerator)
+COMPONENT(LithuaniaServerMonitorLockManager, OnTryAgainClicked, PlayButtonTapSound)
+
+constexpr int cAttempts = 5;
+constexpr size_t cShortest = 6, cLongest = 12;
+constexpr float cBoxHalf = 0.2f; // half the way from box to box
+constexpr Color cGreen = {0, 1, 0}, cRed = {1, 0, 0}, cWhite = {};
+static const std::string cFree = "*"; // what an empty box shows
+
+// ---- The passwords ----
+
+auto LithuniaServerMonitorPuzzleRandomStringGenerator::GetWords(int level) const -> std::vector<Parts> {
+    const PasswordField& person = passwordFields[level];
+    std::vector<Parts> fitting;
+    for (const std::string& name : {person.FirstName, person.LastName})
+        for (const std::string& date : {person.DD, person.MM, person.YYYY})
+            if (size_t length = name.size() + date.size(); length >= cShortest && length <= cLongest)
+                fitting.emplace_back(name, date);
+    return fitting;
+}
+
+void LithuniaServerMonitorPuzzleRandomStringGenerator::GenerateRandomOutputString(int level) {
+    if (std::exchange(prevLevel, level) == level)
+        return;
+    auto [name, date] = Random::Pick(GetWords(level));
+    outputStrings = {name + date, date + name};
+}
+
+// ---- A level ----
+
+bool LithuaniaServerMonitorLockManager::SetUp() {
+    if (details.empty() || stringGen->passwordFields.size() < details.size())
+        return WrongData("stringGen needs passwordFields for each of the details, of which there is one at least");
+    for (int level = 0; level < std::ssize(details); level++) {
+        auto passwords = stringGen->GetWords(level);
+        auto hasRoom = [this](const auto& parts) { return parts.first.size() + parts.second.size() <= passwordText.size(); };
+        if (passwords.empty() || !std::ranges::all_of(passwords, hasRoom))
+            return WrongData("person {} needs a password of {} to {} characters, and boxes for it", level, cShortest, cLongest);
+    }
+    keyBoard->Initialize();
+    keyBoard->_AddChar.Listen(this, &LithuaniaServerMonitorLockManager::AddChar);
+    keyBoard->_ClearLastChar.Listen(this, &LithuaniaServerMonitorLockManager::ClearLastChar);
+    keyBoard->_CheckForOutput.Listen(this, &LithuaniaServerMonitorLockManager::CheckForOutput);
+    return true;
+}
+
+void LithuaniaServerMonitorLockManager::LayOut() {
+    currentLevelIndex = 0;
+    interactiveText->_Text.clear();
+    accessDeniedPanel->SetActive(false);
+    accessGrantedPanel->SetActive(false);
+    SetTryAgainPressed(false);
+    BeginLevel();
+}
+
+void LithuaniaServerMonitorLockManager::BeginLevel() {
+    stringGen->GenerateRandomOutputString(currentLevelIndex);
+    currentOutputString = stringGen->GetOutPutString();
+    ChooseNextName();
+    const DetailsBox& person = details[currentLevelIndex];
+    firstName->_Text = person._firstName;
+    lastName->_Text = person._lastName;
+    dOB->_Text = person._dob;
+    AddCharAsPerGeneratedString();
+    remainingAttempts = cAttempts;
+    UpdateLocalization();
+}
+
+void LithuaniaServerMonitorLockManager::ChooseNextName() {
+    for (int level = 0; const Ref<Label>& name : names)
+        Play(ColorTo(name, level++ == currentLevelIndex ? cGreen : cWhite, 0.5f));
+}
+
+void LithuaniaServerMonitorLockManager::AddCharAsPerGeneratedString() {
+    passwordBoxIndex = 0;
+    mHasTyped = false;
+    for (const Ref<Label>& box : passwordText) {
+        box->_Text.clear();
+        box->_Color = cWhite;
+    }
+    for (const Ref<Label>& box : Boxes())
+        box->_Text = cFree;
+    textParent->SetLocalPosition({float(passwordText.size() - Boxes().size()) * cBoxHalf, 0});
+}
+
+void LithuaniaServerMonitorLockManager::UpdateLocalization() {
+    attemptsRemainingText->_Text = _AttemptsLocaleData.Format(remainingAttempts);
+}
+
+// ---- Typing ----
+
+void LithuaniaServerMonitorLockManager::AddChar(std::string character) {
+    if (!TakesInput() || passwordBoxIndex >= Boxes().size())
+        return;
+    PlayButtonTapSound();
+    mHasTyped = true;
+    while (passwordBoxIndex < Boxes().size() && Boxes()[passwordBoxIndex]->_Text != cFree)
+        passwordBoxIndex++; // over what an earlier guess had right
+    if (passwordBoxIndex < Boxes().size())
+        Boxes()[passwordBoxIndex++]->_Text = character;
+}
+
+void LithuaniaServerMonitorLockManager::ClearLastChar() {
+    if (!TakesInput() || passwordBoxIndex == 0)
+        return;
+    PlayButtonTapSound();
+    Boxes()[--passwordBoxIndex]->_Text = cFree;
+}
+
+// ---- A guess ----
+
+void LithuaniaServerMonitorLockManager::CheckForOutput() {
+    if (!TakesInput() || !std::exchange(mHasTyped, false))
+        return;
+    std::string guess;
+    for (const Ref<Label>& box : Boxes())
+        guess += box->_Text;
+    if (guess == currentOutputString)
+        WinLevel();
+    else
+        Refuse();
+}
+
+void LithuaniaServerMonitorLockManager::WinLevel() {
+    if (++currentLevelIndex == std::ssize(details)) {
+        accessGrantedPanel->SetActive(true);
+        Completed();
+        return;
+    }
+    BeginLevel();
+    Tell("Correct |de| Richtig |ru| Верно", cGreen);
+    PlaySound(correctFeedbackSound);
+}
+
+void LithuaniaServerMonitorLockManager::Refuse() {
+    PlaySound(wrongFeedbackSound);
+    if (remainingAttempts == 1) {
+        Tell("Failed |de| Gescheitert |ru| Неудача", cRed);
+        accessDeniedPanel->SetActive(true);
+        return;
+    }
+    Tell("Wrong |de| Falsch |ru| Неверно", cRed);
+    remainingAttempts--;
+    UpdateLocalization();
+    Schedule(ShowFeedback());
+}
+
+Routine LithuaniaServerMonitorLockManager::ShowFeedback() {
+    Lock busy = Busy();
+    passwordBoxIndex = 0;
+    for (size_t i = 0; const Ref<Label>& box : Boxes())
+        box->_Color = box->_Text == currentOutputString.substr(i++, 1) ? cGreen : cRed;
+    co_await Seconds(1);
+    for (const Ref<Label>& box : Boxes()) {
+        if (box->_Color == cRed)
+            box->_Text = cFree;
+        box->_Color = cWhite;
+    }
+}
+
+void LithuaniaServerMonitorLockManager::Tell(const std::string& feedback, Color color) {
+    mFading.Kill();
+    interactiveText->_Text = LocaleString{0, feedback}.GetLocalized();
+    interactiveText->_Color = color;
+    mFading = Play(FadeTo(interactiveText, 0, 3));
+}
+
+// ---- Locked out ----
+
+void LithuaniaServerMonitorLockManager::OnTryAgainClicked() {
+    if (TakesInput())
+        Schedule(TryAgain());
+}
+
+void LithuaniaServerMonitorLockManager::SetTryAgainPressed(bool pressed) {
+    tryAgainBtnPressed->SetActive(pressed);
+    tryAgainBtnUnPressed->SetActive(!pressed);
+}
+
+Routine LithuaniaServerMonitorLockManager::TryAgain() {
+    Lock busy = Busy();
+    SetTryAgainPressed(true);
+    co_await Seconds(0.3);
+    Restart();
+}
+
+} // namespace com::quarrow::ozc::lithuaniaservermonitorlockpuzzle

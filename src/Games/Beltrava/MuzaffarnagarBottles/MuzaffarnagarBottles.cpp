@@ -1,0 +1,82 @@
+#include "MuzaffarnagarBottles.h"
+
+namespace Quarrow::Chapter8::Muzaffarnagar_Passage_Puzzle {
+
+COMPONENT(BottleButton, OnInit, OnresetValues, OnSkipValues)
+COMPONENT(MuzaffarnagarPuzzleHandler, SetWaterLevelInsmallbottle, GameCheck)
+
+static constexpr float smallbottlewaterleveloffset = 0.17f;
+
+// ---- A bottle ----
+
+void BottleButton::OnInit() { SetWaterlevel(initialwaterlevel); }
+
+void BottleButton::OnSkipValues() { SetWaterlevel(bottleType == BottleType::Large ? Game()->waterlevelwinvalue : 0); }
+
+void BottleButton::SetWaterlevel(int amount) {
+    mWaterlevel = amount;
+    float each = bottleType == BottleType::Large ? largebottlewaterleveloffset : smallbottlewaterleveloffset;
+    waterlevelpivot->SetScale({waterlevelpivot->Scale().x, amount * each});
+    waterlvltxt->_Text = std::to_string(amount);
+}
+
+void BottleButton::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Flash();
+    Puzzle::PlaySound(buttonTap);
+    if (bottleType == BottleType::Large) {
+        Game()->SetWaterLevelInsmallbottle();
+        SetWaterlevel(0);
+    } else {
+        Puzzle::PlaySound(waterLevel);
+        Game()->SetWaterLevelinLargeBottle(*this);
+    }
+    Game()->GameCheck();
+}
+
+void BottleButton::Flash() {
+    auto whiten = [this] { buttonrender->_Color = Color(); };
+    Play(FadeTo(buttonrender, 0.5f, 0.1f, {.id = "Muffazanagar_puzzle", .complete = whiten, .kill = whiten}));
+}
+
+// ---- The board ----
+
+bool MuzaffarnagarPuzzleHandler::SetUp() {
+    if (waterlevelwinvalue <= 0 || waterlevelwinvalue > largetbottle->maxwatertankamount)
+        return WrongData("the large bottle can't hold the waterlevelwinvalue {}", waterlevelwinvalue);
+    return true;
+}
+
+void MuzaffarnagarPuzzleHandler::LayOut() {
+    for (const Ref<BottleButton>& bottle : smallbottles)
+        bottle->OnInit();
+    largetbottle->OnInit();
+    lightsr->_Sprite = red;
+}
+
+void MuzaffarnagarPuzzleHandler::ShowSolved() {
+    for (const Ref<BottleButton>& bottle : smallbottles)
+        bottle->OnSkipValues();
+    largetbottle->OnSkipValues();
+}
+
+void MuzaffarnagarPuzzleHandler::SetWaterLevelinLargeBottle(BottleButton& from) {
+    int poured = std::min(from.Waterlevel(), largetbottle->maxwatertankamount - largetbottle->Waterlevel());
+    largetbottle->SetWaterlevel(largetbottle->Waterlevel() + poured);
+    from.SetWaterlevel(from.Waterlevel() - poured);
+}
+
+// One that has kept a rest isn't filled up.
+void MuzaffarnagarPuzzleHandler::SetWaterLevelInsmallbottle() {
+    for (const Ref<BottleButton>& bottle : smallbottles)
+        if (bottle->Waterlevel() == 0)
+            bottle->SetWaterlevel(bottle->initialwaterlevel);
+}
+
+void MuzaffarnagarPuzzleHandler::GameCheck() {
+    if (largetbottle->Waterlevel() == waterlevelwinvalue)
+        Completed();
+}
+
+} // namespace Quarrow::Chapter8::Muzaffarnagar_Passage_Puzzle

@@ -1,0 +1,172 @@
+#include "FortWorthDial.h"
+
+namespace com::quarrow::kh::fortworthdialpuzzle {
+
+COMPONENT(NumberSlot)
+COMPONENT(Dial)
+COMPONENT(DialRotationManager)
+
+static constexpr float cStepSeconds = 0.02f, cSpringSeconds = 0.5f, cWrongSeconds = 1;
+static constexpr float cFinestTurn = 2; // degrees: a fast finger doesn't carry a number past its stop
+static constexpr int cFirstFlippedSlot = 4;
+
+// ---- A place in the row ----
+
+void NumberSlot::InitNumSlot(Ref<Sprite> correct, Ref<Sprite> wrong, bool flip) {
+    correctNum = correct;
+    incorrectNum = wrong;
+    numberSlotBG->_FlipX = flip;
+    numberSlotBG->_Sprite = {};
+    numText->_Text = "";
+}
+
+void NumberSlot::SetNumberSlotDisplay(int value, bool isCorrect) {
+    numText->_Text = std::to_string(value);
+    numberSlotBG->_Sprite = isCorrect ? correctNum : incorrectNum;
+}
+
+// ---- The dial ----
+
+void Dial::InitDial() {
+    Owner()->SetLocalAngle(defaultAngle);
+    isDraggable = false;
+    for (const Ref<Label>& label : m_NumberLabels)
+        label->_Color = {};
+}
+
+void Dial::OnPointerDown(PointerEvent& event) {
+    auto pressed = std::ranges::find(m_NumberLabels, event.hit, [](const Ref<Label>& label) { return label->Owner(); });
+    m_CurrentNumber = pressed == m_NumberLabels.end() ? -1 : static_cast<int>(pressed - m_NumberLabels.begin());
+}
+
+bool Dial::Grip() {
+    if (!Game()->TakesInput() || m_CurrentNumber < 0)
+        return false;
+    Puzzle::PlaySound(dialRotationSound);
+    m_NumberLabels[m_CurrentNumber]->_Color = m_HighlighedColor;
+    isDraggable = true;
+    rotDir = 0;
+    mAngle = mFinger = targetAngle = defaultAngle;
+    return true;
+}
+
+void Dial::Turn(float degrees) {
+    if (rotDir == 0 && degrees != 0)
+        rotDir = degrees > 0 ? 1 : -1;
+    mFinger += degrees;
+    if ((mFinger - targetAngle) * rotDir > 0)
+        targetAngle = mFinger;
+}
+
+// A finger that is quicker than the dial has still turned it.
+void Dial::LetGo(bool forced) {
+    if (!forced)
+        DialNumber(targetAngle);
+    if (std::exchange(isDraggable, false))
+        Schedule(ResetDial());
+}
+
+void Dial::FixedStep() {
+    if (Game()->IsRunning())
+        DialNumber(Approach(mAngle, targetAngle, std::min(lerpSpeed * cStepSeconds, 1.0f)));
+}
+
+void Dial::DialNumber(float goal) {
+    const Collider& stop = rotDir > 0 ? *m_LeftPointer : *m_RightPointer;
+    while (isDraggable && mAngle != goal) {
+        mAngle = MoveTowards(mAngle, goal, cFinestTurn);
+        Owner()->SetLocalAngle(mAngle);
+        if (m_NumberLabels[m_CurrentNumber]->Get<Collider>()->Meets(stop))
+            SetPlayerMove();
+    }
+}
+
+void Dial::SetPlayerMove() {
+    isDraggable = false;
+    Schedule(ResetDial());
+    Game()->Enter({rotDir, m_CurrentNumber});
+}
+
+Routine Dial::ResetDial() {
+    Puzzle::Lock busy = Game()->Busy();
+    m_NumberLabels[m_CurrentNumber]->_Color = {};
+    co_await Play(LocalTurnTo(Owner(), defaultAngle - mAngle, cSpringSeconds, {}, Engine::Turn::Relative));
+}
+
+// ---- The entry class ----
+
+bool DialRotationManager::SetUp() {
+    if (solnMoves.empty() || std::ssize(solnMoves) > numberSlotCount)
+        return WrongData("solnMoves needs a move or more, and no more than the {} slots", numberSlotCount);
+    for (const Ref<Label>& label : dial->m_NumberLabels)
+        if (!label->Get<Collider>())
+            return WrongData("the dial's {} needs a collider", label->Owner()->Name());
+    for (int slot = 0; slot < numberSlotCount; slot++)
+        spawnedNumSlots.push_back(Spawn(numberSlotPrefab, numberDisplayGrid, {SlotPlace(slot), 0}));
+    return true;
+}
+
+void DialRotationManager::LayOut() {
+    dial->InitDial();
+    InitPuzzle();
+}
+
+void DialRotationManager::Opened() {
+    if (!m_ResetRoutine.IsRunning())
+        return;
+    m_ResetRoutine.Stop();
+    InitPuzzle();
+}
+
+void DialRotationManager::ShowSolved() {
+    dial->InitDial();
+    playerMoves = solnMoves;
+    ValidateSolution(true);
+}
+
+void DialRotationManager::InitPuzzle() {
+    playerMoves.clear();
+    for (int i = 0; const Ref<NumberSlot>& slot : spawnedNumSlots) {
+        bool isEnd = i == 0 || i >= cFirstFlippedSlot;
+        slot->InitNumSlot(isEnd ? correctEndNumSlot : correctMiddleNumSlot, isEnd ? incorrectEndNumSlot : incorrectMiddleNumSlot,
+                          i >= cFirstFlippedSlot);
+        i++;
+    }
+}
+
+void DialRotationManager::Enter(SolnMove move) {
+    playerMoves.push_back(move);
+    ValidateSolution(false);
+}
+
+// All moves are compared again each time, so the row sounds once for each right one.
+void DialRotationManager::ValidateSolution(bool skipped) {
+    for (size_t i = 0; i < playerMoves.size(); i++) {
+        bool isRight = playerMoves[i] == solnMoves[i];
+        spawnedNumSlots[i]->SetNumberSlotDisplay(playerMoves[i].numVal, isRight);
+        if (!skipped)
+            PlaySound(isRight ? correctFeedbackSound : wrongFeedbackSound);
+        if (!isRight) {
+            m_ResetRoutine = Schedule(ResetDelay());
+            return;
+        }
+    }
+    if (playerMoves.size() == solnMoves.size())
+        Completed();
+}
+
+Routine DialRotationManager::ResetDelay() {
+    Lock busy = Busy();
+    co_await Seconds(cWrongSeconds);
+    InitPuzzle();
+}
+
+float DialRotationManager::SlotPlace(int slot) const {
+    if (slot == 0)
+        return edgeNumberSlotsWidth / 2;
+    if (slot >= cFirstFlippedSlot)
+        return edgeNumberSlotsWidth * 1.5f + middleNumberSlotsWidth * 3;
+    return edgeNumberSlotsWidth + middleNumberSlotsWidth * (static_cast<float>(slot) - 0.5f);
+}
+
+} // namespace com::quarrow::kh::fortworthdialpuzzle

@@ -1,0 +1,97 @@
+#pragma once
+// A strongbox with a number dial between two stops. The player takes a number and turns it to one of them; the dial springs back,
+// and number and direction are one move. A wrong one clears the row. Solved when the row holds all moves of the solution.
+// "Fortworth-Dialrotationpuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Turnable.h"
+
+namespace com::quarrow::kh::fortworthdialpuzzle {
+
+class DialRotationManager;
+
+struct SolnMove {
+    int FIELD(dir, 0); // 1 is counter-clockwise, to the left stop; -1 clockwise, to the right one
+    int FIELD(numVal, 0);
+    bool operator==(const SolnMove&) const = default;
+};
+
+class NumberSlot : public Component {
+public:
+    Ref<SpriteRenderer> REQUIRED(numberSlotBG);
+    Ref<Label> REQUIRED(numText);
+
+    void InitNumSlot(Ref<Sprite> correct, Ref<Sprite> wrong, bool flip);
+    void SetNumberSlotDisplay(int value, bool isCorrect);
+
+private:
+    Ref<Sprite> correctNum, incorrectNum;
+};
+
+class Dial : public Piece<DialRotationManager, Turnable>, public PointerDownHandler {
+public:
+    Ref<SoundClip> FIELD(dialRotationSound);
+    std::vector<Ref<Label>> REQUIRED(m_NumberLabels); // by number, each with a collider
+    Color FIELD(m_HighlighedColor);                   // of the one that is held
+    Ref<Collider> REQUIRED(m_LeftPointer);            // the stops
+    Ref<Collider> REQUIRED(m_RightPointer);
+    float FIELD(defaultAngle, -11); // at rest, in degrees
+    float FIELD(lerpSpeed, 3);      // how much of the way to the finger it goes in a second
+
+    void InitDial();
+
+private:
+    void OnPointerDown(PointerEvent& event) override;
+    bool Grip() override;
+    void Turn(float degrees) override;
+    void LetGo(bool forced) override;
+    void FixedStep() override;
+
+    void DialNumber(float goal);
+    void SetPlayerMove();
+    Routine ResetDial();
+
+    int m_CurrentNumber = -1; // under the press; -1 for none
+    bool isDraggable = false; // it follows the finger
+    int rotDir = 0;           // as in a move; 0 until the finger has chosen
+    float mAngle = 0;         // of the dial, whole turns included
+    float mFinger = 0;        // the angle to which the finger would turn it
+    float targetAngle = 0;    // the farthest of these: it never turns back under the finger
+};
+
+class DialRotationManager : public Puzzle {
+public:
+    Ref<NumberSlot> REQUIRED(numberSlotPrefab);
+    Ref<Object> REQUIRED(numberDisplayGrid);
+    Ref<Dial> REQUIRED(dial);
+    Ref<Sprite> FIELD(correctEndNumSlot);
+    Ref<Sprite> FIELD(incorrectEndNumSlot);
+    Ref<Sprite> FIELD(correctMiddleNumSlot);
+    Ref<Sprite> FIELD(incorrectMiddleNumSlot);
+    std::vector<SolnMove> FIELD(solnMoves);
+    Ref<SoundClip> FIELD(correctFeedbackSound);
+    Ref<SoundClip> FIELD(wrongFeedbackSound);
+    float FIELD(edgeNumberSlotsWidth, 0.83f);
+    float FIELD(middleNumberSlotsWidth, 0.98f);
+    int FIELD(numberSlotCount, 5);
+
+    DialRotationManager() : Puzzle({.id = "Fortworth-Dialrotationpuzzle"}) {}
+
+    void Enter(SolnMove move);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override;
+    void ShowSolved() override;
+
+    void InitPuzzle();
+    void ValidateSolution(bool skipped);
+    Routine ResetDelay();
+    float SlotPlace(int slot) const;
+
+    std::vector<Ref<NumberSlot>> spawnedNumSlots;
+    std::vector<SolnMove> playerMoves;
+    RoutineTicket m_ResetRoutine;
+};
+
+} // namespace com::quarrow::kh::fortworthdialpuzzle

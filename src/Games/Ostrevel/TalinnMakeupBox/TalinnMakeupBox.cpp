@@ -1,0 +1,123 @@
+#include "TalinnMakeupBox.h"
+
+namespace com::quarrow::ozc::talinnmakeupboxpuzzle {
+
+COMPONENT(BoxHolder)
+COMPONENT(CenterHolder)
+COMPONENT(MakeUpPiece)
+COMPONENT(TalinnMakeupBoxManager, FinishPuzzle, ResetPuzzle)
+
+static constexpr std::string_view cFinalColors = "23415678"; // by compartment
+static constexpr size_t cSides = 4;
+
+// ---- The compartments ----
+
+bool BoxHolder::Accepts(const MakeUpPiece& piece) const {
+    return std::ranges::none_of(Pieces(), [&](const auto& other) { return other->Orientation() == piece.Orientation(); });
+}
+
+// All compartments share one layout.
+Vec2 BoxHolder::SpotOf(const MakeUpPiece& piece) const { return piece.StartPlace(); }
+
+bool BoxHolder::IsFilledWith(char color) const {
+    std::vector<Ref<MakeUpPiece>> pieces = Pieces();
+    return pieces.size() == cSides &&
+           std::ranges::all_of(pieces, [&](const auto& piece) { return piece->ColorIndex() == color; });
+}
+
+// ---- A piece ----
+
+void MakeUpPiece::PutInto(const Ref<PieceHolder>& holder) {
+    Owner()->SetParent(holder->Owner());
+    PutOn(holder->SpotOf(*this));
+}
+
+void MakeUpPiece::ResetPiece() {
+    if (!mInitHolder)
+        mInitHolder = CurrentHolder();
+    Owner()->SetParent(mInitHolder->Owner());
+    BackToStart();
+    Owner()->SetActive(true);
+}
+
+// Of several that it touches, the one whose middle is nearest.
+Ref<PieceHolder> MakeUpPiece::HolderBelow() const {
+    std::vector<Ref<PieceHolder>> holders = Touching<PieceHolder>(*myCollider);
+    auto nearest = std::ranges::min_element(
+        holders, {}, [&](const auto& holder) { return Distance(Owner()->BoardPosition(), holder->Owner()->BoardPosition()); });
+    return nearest != holders.end() ? *nearest : nullptr;
+}
+
+bool MakeUpPiece::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    RaiseOrder(_renderer, 10);
+    return true;
+}
+
+void MakeUpPiece::LetGo(bool forced) {
+    RestoreOrder();
+    if (forced || !Game()->IsRunning())
+        return;
+    Ref<PieceHolder> target = HolderBelow();
+    bool fits = target && target->Accepts(*this);
+    PutInto(fits ? target : CurrentHolder());
+    Puzzle::PlaySound(fits ? Game()->_PlaceSound : Game()->_PieceReturn);
+    Game()->CheckForWinCondition();
+}
+
+// ---- The box ----
+
+bool TalinnMakeupBoxManager::SetUp() {
+    mPieces = Owner()->GetAllBelow<MakeUpPiece>(true);
+    std::set<std::string> kinds;
+    for (const Ref<MakeUpPiece>& piece : mPieces)
+        if (const std::string& name = piece->Owner()->Name();
+            name.size() >= 2 && name[0] >= '1' && name[0] <= '8' && name[1] >= '1' && name[1] <= '4')
+            kinds.insert(name.substr(0, 2));
+    if (BoxHolders.size() != cFinalColors.size() || mPieces.size() != kinds.size() ||
+        kinds.size() != cFinalColors.size() * cSides)
+        return WrongData("it needs 8 BoxHolders, and a piece of each colour for each side");
+    return true;
+}
+
+void TalinnMakeupBoxManager::LayOut() {
+    for (const Ref<MakeUpPiece>& piece : mPieces)
+        piece->ResetPiece();
+    ShowBase(false);
+    InteractionText->_Color = InteractionText->_Color.WithAlpha(0);
+}
+
+void TalinnMakeupBoxManager::ShowSolved() {
+    for (const Ref<MakeUpPiece>& piece : mPieces)
+        piece->Owner()->SetActive(false);
+    ShowBase(true);
+}
+
+void TalinnMakeupBoxManager::ShowBase(bool skipped) {
+    _PuzzleBase->SetActive(!skipped);
+    _OnSkipPuzzleBase->SetActive(skipped);
+}
+
+void TalinnMakeupBoxManager::CheckForWinCondition() {
+    for (size_t index = 0; index < BoxHolders.size(); index++)
+        if (!BoxHolders[index]->IsFilledWith(cFinalColors[index]))
+            return;
+    UpdateUI();
+}
+
+void TalinnMakeupBoxManager::UpdateUI() {
+    InteractionText->_Color = InteractionText->_Color.WithAlpha(1);
+    Play(FadeTo(InteractionText, 0, 3));
+    Completed();
+}
+
+void TalinnMakeupBoxManager::FinishPuzzle() {
+    if (!IsRunning())
+        return;
+    for (const Ref<MakeUpPiece>& piece : mPieces)
+        piece->PutInto(BoxHolders[cFinalColors.find(piece->ColorIndex())]);
+    UpdateUI();
+}
+
+} // namespace com::quarrow::ozc::talinnmakeupboxpuzzle

@@ -1,0 +1,147 @@
+#include "PatnaCrossword.h"
+
+namespace Quarrow::Puzzles::PatnaCrosswordPuzzle {
+
+DATA_ASSET(GridData)
+COMPONENT(PieceSquare)
+COMPONENT(CrosswordPiece)
+COMPONENT(PatnaCrosswordPuzzleManager)
+
+// ---- A word ----
+
+void CrosswordPiece::InitPiece(const GridData& shape, const std::string& letters, Vec2 place) {
+    mLetters = letters;
+    isHorizontal = shape.rows < shape.columns;
+    defaultPosn = place;
+    Vec2 size = Vec2(shape.columns, shape.rows) * pieceSquareSize;
+    wordBG->_Size = size;
+    boxArea->SetSize(size);
+    for (int i = 0; char letter : letters) {
+        Vec2 fromMiddle = Step() * Vec2(pieceSquareSize, -pieceSquareSize) * float(i++) - FromFirst();
+        spawnedPieceSquares.push_back(Spawn(pieceSquare, Owner(), fromMiddle));
+        spawnedPieceSquares.back()->InitSquare(std::string(1, letter));
+    }
+}
+
+void CrosswordPiece::BackHome() {
+    mFirst.reset();
+    PutOn(defaultPosn);
+    SetDefaultLayer();
+}
+
+void CrosswordPiece::SetLayer(int order) {
+    wordBG->_Order = order;
+    for (const Ref<PieceSquare>& square : spawnedPieceSquares)
+        square->letterDisplay->_Order = order + 1;
+}
+
+std::vector<Cell> CrosswordPiece::CellsFrom(std::optional<Cell> first) const {
+    std::vector<Cell> cells;
+    for (int i = 0; first && i < std::ssize(mLetters); i++)
+        cells.push_back(*first + Step() * i);
+    return cells;
+}
+
+char CrosswordPiece::LetterAt(Cell cell) const {
+    std::vector<Cell> cells = Cells();
+    auto found = std::ranges::find(cells, cell);
+    return found == cells.end() ? '\0' : mLetters[found - cells.begin()];
+}
+
+bool CrosswordPiece::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    mFirstBefore = std::exchange(mFirst, std::nullopt);
+    SetDragLayer();
+    Puzzle::PlaySound(Game()->wordDrag);
+    return true;
+}
+
+Vec2 CrosswordPiece::Limit(Vec2 place) const {
+    Vec2 half = wordBG->_Size / 2;
+    return Clamped(place, {Vec2(xMin, yMin) + half, Vec2(xMax, yMax) - half});
+}
+
+void CrosswordPiece::LetGo(bool forced) {
+    SetDefaultLayer();
+    if (forced) {
+        mFirst = mFirstBefore;
+        return;
+    }
+    Cell first = Game()->Squares().CellAt(Place() - FromFirst());
+    if (!Game()->Fits(*this, CellsFrom(first), mLetters)) {
+        BackHome();
+        Puzzle::PlaySound(Game()->invalidWordDrop);
+        return;
+    }
+    mFirst = first;
+    PutOn(Game()->Squares().PlaceOf(first) + FromFirst());
+    Puzzle::PlaySound(Game()->validWordDrop);
+    Game()->ValidateSolution();
+}
+
+// ---- The crossword ----
+
+bool PatnaCrosswordPuzzleManager::SetUp() {
+    Vec2 corner = {0.7f - squareSize * float(gridData->columns) / 2, squareSize * float(gridData->rows) / 2 - 0.05f};
+    mSquares = Grid::FromCorner(gridData->columns, gridData->rows, {squareSize, -squareSize}, corner);
+    for (const CrosswordPieceInfo& word : pieceDetails)
+        if (!AreIndexes({word.pieceType}, pieceTypes.size()) ||
+            pieceTypes[word.pieceType]->Places().Count() != std::ssize(word.colorText))
+            return WrongData("the word {} needs one of the pieceTypes, with a cell for each letter", word.colorText);
+    for (Cell cell : gridData->Dots())
+        Spawn(gridSquare, puzzleTransform, mSquares.PlaceOf(cell));
+    for (const CrosswordPieceInfo& word : pieceDetails) {
+        spawnedPieces.push_back(Spawn(crosswordPiece, puzzleTransform));
+        spawnedPieces.back()->InitPiece(*pieceTypes[word.pieceType], word.colorText, word.defaultPosn);
+    }
+    return true;
+}
+
+void PatnaCrosswordPuzzleManager::LayOut() {
+    for (const Ref<CrosswordPiece>& word : spawnedPieces) {
+        word->BackHome();
+        word->wordBG->_Color = Color{};
+    }
+}
+
+// Whether the cells are a whole run that no other word fills, and the words across it have the same letters.
+bool PatnaCrosswordPuzzleManager::Fits(const CrosswordPiece& word, const std::vector<Cell>& cells,
+                                       const std::string& letters) const {
+    auto isCell = [this](Cell cell) { return mSquares.Contains(cell) && gridData->HasDot(cell); };
+    if (!std::ranges::all_of(cells, isCell) || isCell(cells.front() - word.Step()) || isCell(cells.back() + word.Step()))
+        return false;
+    return std::ranges::all_of(spawnedPieces, [&](const Ref<CrosswordPiece>& other) {
+        if (other->Step() == word.Step())
+            return other->Cells() != cells;
+        for (size_t i = 0; i < cells.size(); i++)
+            if (char letter = other->LetterAt(cells[i]); letter && letter != letters[i])
+                return false;
+        return true;
+    });
+}
+
+void PatnaCrosswordPuzzleManager::ValidateSolution() {
+    if (!std::ranges::all_of(spawnedPieces, &CrosswordPiece::IsDropValid))
+        return;
+    ShowSolvedColors();
+    Completed();
+}
+
+void PatnaCrosswordPuzzleManager::ShowSolved() {
+    for (size_t i = 0; i < spawnedPieces.size(); i++)
+        spawnedPieces[i]->PutOn(pieceDetails[i].solnPosn);
+    ShowSolvedColors();
+}
+
+void PatnaCrosswordPuzzleManager::ShowSolvedColors() {
+    static const std::map<size_t, Color> cColors = {
+        {0, {0.586f, 0.293f, 0}}, {1, {0, 1, 0}}, {3, {1, 0.92156863f, 0.015686275f}}, {8, {0.5f, 0, 0.5f}}};
+    for (auto [index, color] : cColors)
+        if (index < spawnedPieces.size()) {
+            spawnedPieces[index]->wordBG->_Color = color;
+            spawnedPieces[index]->SetDragLayer();
+        }
+}
+
+} // namespace Quarrow::Puzzles::PatnaCrosswordPuzzle

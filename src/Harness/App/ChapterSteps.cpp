@@ -68,6 +68,8 @@ PLAY_STEP("language", "CODE") {
     if (LocalizationTable::Instance())
         return LocalizationTable::Instance()->SetActiveLanguage(words[0]);
     auto languages = Assets::Current().Load<LocalizationSettings>("LocaleSettings", "a play");
+    if (!languages)
+        FailPlay("the content has no languages");
     Preferences::Current().Set("lang", languages->GetLananguageIndex(languages->GetLanguageFromCode(words[0])));
 }
 

@@ -1,0 +1,66 @@
+#pragma once
+// A painting of a bedroom, in which the patches of a quilt are bare. The player taps a colour on the palette, and then a patch.
+// In its own colour a patch is finished; any other colour stays until it is painted over. Solved when all are finished.
+// The board gives the id.
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::Dunmarra::CH5::SC1::PZ6_Bedroom_painting_puzzle {
+
+enum class SelectionType { ColorObj, Paper };
+
+class ColorManager;
+
+// A colour on the palette, or an area to paint.
+class ColorPaint : public Piece<ColorManager>, public PointerDownHandler {
+public:
+    SelectionType FIELD(selectionType, SelectionType::ColorObj);
+    int FIELD(colorIndex);                        // of a colour
+    int FIELD(winIndex);                          // of an area: the colour that finishes it
+    Ref<Object> FIELD(m_ObjectToDisable);         // lies on an area until the first tap on it
+    Color FIELD(defaultColor, Color(1, 1, 1, 0)); // which that object gets whenever it comes or goes
+
+private:
+    void Created() override;
+    void OnPointerDown(PointerEvent&) override;
+    void ShowObject(bool shown);
+};
+
+class PaintingPuzzleManager : public Puzzle {
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    Ref<ColorManager> mBoard;
+};
+
+// On the board's root, or below it. The lists have one entry for each colour.
+class ColorManager : public Piece<PaintingPuzzleManager> {
+public:
+    Ref<Object> REQUIRED(selection); // the ring round the chosen colour; it lies beside the colours
+    Ref<SoundClip> FIELD(m_selectionSound);
+    Ref<SoundClip> FIELD(m_paintDropSound);
+    std::vector<Color> FIELD(colorList);
+    std::vector<Ref<SpriteRenderer>> REQUIRED(colorObjects);  // the finished parts
+    std::vector<Ref<Object>> REQUIRED(colorHighlights);       // round the areas that aren't finished
+    std::vector<Ref<SpriteRenderer>> REQUIRED(paintableObjs); // the areas
+    Event<> OnReset;
+
+    bool TakesInput() const { return Game()->TakesInput(); }
+    bool SetUp();
+    void ResetGame();
+    void SkipGame();
+
+    void ChooseColor(const ColorPaint& color);
+    void FillColor(Ref<SpriteRenderer> area, int winIndex);
+
+private:
+    Routine Paint(Ref<SpriteRenderer> area, int color, int winIndex);
+    void Unchoose();
+    void CheckWinCondition();
+
+    int m_selectedColorIndex = -1;
+    int winCount = 0;
+};
+
+} // namespace com::quarrow::Dunmarra::CH5::SC1::PZ6_Bedroom_painting_puzzle

@@ -1,0 +1,114 @@
+#include "LibraryPainting.h"
+
+namespace com::quarrow::Dunmarra::CH5::SC3::PZ10_Library_painting_puzzle {
+
+COMPONENT(InteractableItem)
+COMPONENT(LibraryPaintingPuzzleManager)
+COMPONENT(PaintingManager, ResetGame, SkipGame)
+
+void InteractableItem::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    switch (type) {
+    case InteractableType::Brush: return Game()->TapBrush(*this);
+    case InteractableType::Color: return Game()->TapColor(*this);
+    case InteractableType::Paper: return Game()->TapPaper(this);
+    }
+}
+
+bool LibraryPaintingPuzzleManager::SetUp() {
+    mBoard = Owner()->GetBelow<PaintingManager>(true);
+    return mBoard || WrongData("the board needs a PaintingManager");
+}
+
+void LibraryPaintingPuzzleManager::LayOut() { mBoard->LayOut(); }
+void LibraryPaintingPuzzleManager::ShowSolved() { mBoard->SkipGame(); }
+
+void PaintingManager::LayOut() {
+    BrushType first = std::exchange(mWasLaidOut, true) ? BrushType::None : brushType;
+    ResetGame();
+    OnBrush(first);
+}
+
+void PaintingManager::ResetGame() {
+    Game()->CancelPending();
+    OnBrush(BrushType::None);
+    coloredElements = 0;
+    finalPainting->SetActive(false);
+    correctSprite->_Color.a = wrongSprite->_Color.a = 0;
+    for (const Ref<InteractableItem>& paper : papers) {
+        paper->Owner()->GetBelow<Collider>(true)->SetEnabled(true);
+        paper->Owner()->Get<SpriteRenderer>()->_Color = {1, 1, 1, 0};
+    }
+}
+
+void PaintingManager::SkipGame() {
+    Game()->CancelPending();
+    OnBrush(BrushType::None);
+    finalPainting->SetActive(true);
+    Game()->Completed();
+}
+
+// A fresh brush is clean: the mix begins anew.
+void PaintingManager::OnBrush(BrushType brush) {
+    m_colorCount = 0;
+    brushType = brush;
+    for (const Ref<InteractableItem>& pot : colors)
+        SetShown(pot->glow, false);
+    for (const Ref<InteractableItem>& each : brushes)
+        SetShown(each->glow, each->brushType == brush && brush != BrushType::None);
+}
+
+void PaintingManager::TapBrush(const InteractableItem& brush) {
+    if (!brush.glow)
+        return;
+    if (brush.glow->IsActiveSelf())
+        return OnBrush(BrushType::None);
+    Puzzle::PlaySound(m_brushSound);
+    OnBrush(brush.brushType);
+}
+
+void PaintingManager::TapColor(const InteractableItem& pot) {
+    if (brushType == BrushType::None || !pot.glow)
+        return;
+    bool isAdded = !pot.glow->IsActiveSelf();
+    pot.glow->SetActive(isAdded);
+    if (isAdded)
+        Puzzle::PlaySound(m_colorSound);
+    m_colorCount += isAdded ? pot.m_colorCount : -pot.m_colorCount;
+}
+
+void PaintingManager::TapPaper(Ref<InteractableItem> paper) {
+    if (brushType == paper->requiredBrushType && m_colorCount == paper->m_requiredCount)
+        Game()->Schedule(FillPaper(paper));
+    else
+        Game()->Schedule(StatusAnim(wrongSprite, paper->Owner()->LocalPosition()));
+}
+
+Routine PaintingManager::StatusAnim(Ref<SpriteRenderer> mark, Vec2 place) {
+    Puzzle::Lock busy = Game()->Busy();
+    mark->Owner()->SetLocalPosition(place);
+    co_await Play(FadeTo(mark, 1, 0.5f));
+    co_await Play(FadeTo(mark, 0, 0.5f));
+}
+
+Routine PaintingManager::FillPaper(Ref<InteractableItem> paper) {
+    Puzzle::PlaySound(m_colorFillSound);
+    Game()->Schedule(StatusAnim(correctSprite, paper->Owner()->LocalPosition()));
+    Puzzle::Lock noClose = Game()->Hide(Buttons::Close);
+    TweenTicket filling = Play(FadeTo(paper->Owner()->Get<SpriteRenderer>(), 1, 0.5f));
+    paper->Owner()->GetBelow<Collider>(true)->SetEnabled(false);
+    OnBrush(BrushType::None);
+    coloredElements++;
+    CheckCondition();
+    co_await filling;
+}
+
+void PaintingManager::CheckCondition() {
+    if (coloredElements != std::ssize(papers))
+        return;
+    finalPainting->SetActive(true);
+    Game()->Completed();
+}
+
+} // namespace com::quarrow::Dunmarra::CH5::SC3::PZ10_Library_painting_puzzle

@@ -1,5 +1,7 @@
 #include "Cupboard.h"
 
+#include "Games/Mechanics/Searching.h"
+
 namespace quarrow::dunmarra::puzzle_ch2::cupboard {
 
 COMPONENT(CupboardClickableItems)
@@ -124,15 +126,10 @@ Routine CupboardPuzzle::TrailToNote(Ref<CupboardClickableItems> item) {
     Lock busy = Busy(), noClose = Hide(Buttons::Close);
     wrongcount = 0;
     particle->Owner()->SetBoardPosition(note->BoardPosition());
-    particle->Owner()->SetActive(true);
-    particle->Play();
-    trail->Clear();
     trail->_Time = 0.3f;
-    mFlight = Play(BoardMoveTo(particle->Owner(), item->Owner()->BoardPosition(), speedofparticle));
-    co_await mFlight;
+    co_await FlyTrail(this, particle->Owner(), BoardMoveTo(particle->Owner(), item->Owner()->BoardPosition(), speedofparticle));
 
     noClose = {};
-    particle->Owner()->SetActive(false);
     item->iscollected = true;
     item->col2d->SetEnabled(false);
     TweenTicket fade = Play(FadeTo(item->spriteRenderer, 0, cFadeSeconds));
@@ -144,23 +141,17 @@ Routine CupboardPuzzle::TrailToNote(Ref<CupboardClickableItems> item) {
 
 // A find whose spark still flies is called off: the thing stays to be found.
 void CupboardPuzzle::OnPause() {
-    if (!mFlight.IsRunning())
-        return;
-    mFind.Stop();
-    mFlight.Kill();
-    particle->Owner()->SetActive(false);
+    if (particle->Owner()->IsActiveSelf())
+        mFind.Stop();
 }
 
 Routine CupboardPuzzle::OnWrongitemclicked(Ref<CupboardClickableItems> item) {
     Lock busy = Busy();
     crossmark->Owner()->SetPosition(item->col2d->Bounds().Centre());
-    crossmark->Owner()->SetActive(true);
-    crossmark->_Color.a = 0;
-    Play(FadeTo(crossmark, 1, cFadeSeconds));
     PlaySound(wrongobjectsound);
-    co_await Play(ShakePosition(item->Owner(), item->shakepos, item->shakeduration,
-                                {.aSecond = item->shakevibrato, .randomness = item->shakerandomness}));
-    crossmark->Owner()->SetActive(false);
+    Play(ShakePosition(item->Owner(), item->shakepos, item->shakeduration,
+                       {.aSecond = item->shakevibrato, .randomness = item->shakerandomness}));
+    co_await ShowMark(this, crossmark, {.in = cFadeSeconds, .stays = item->shakeduration});
     if (++wrongcount == cWrongTapsAllowed)
         co_await CountDown();
 }

@@ -104,7 +104,6 @@ private:
     int pagenumber = 0;
     int wrongcount = 0; // in a row
     RoutineTicket mFind;
-    TweenTicket mFlight;
 };
 
 } // namespace quarrow::dunmarra::puzzle_ch2::cupboard

@@ -1,0 +1,67 @@
+#pragma once
+// A room and its mirror, which shows some things that aren't there. The player taps these: a tick, the thing fades, and a trail
+// of light carries its picture to the next slot. Three misses in a row lock the mirror for three seconds. Solved when every slot
+// has its tick. The board gives the id.
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::Dunmarra::CH6::SC1::PZ6::SpotDifferencePuzzle {
+
+class SpotDifferencePuzzleManager;
+
+class Spotables : public Piece<SpotDifferencePuzzleManager>, public PointerDownHandler {
+public:
+    bool FIELD(_IsSpotable, false);                   // a difference; a tap on any other is a miss
+    Ref<Object> REQUIRED(mMismatchedObject);          // where the marks come up and the trail starts
+    Ref<Object> FIELD(_PicOnCircle);                  // a difference's picture in its slot,
+    Ref<SpriteRenderer> FIELD(_MisMatchObjectSprite); // and the one that fades
+
+    void SetCollected(bool collected);
+
+    bool _IsMismatchedObjectCollected = false;
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+};
+
+class SpotDifferencePuzzleManager : public Puzzle {
+public:
+    std::vector<Ref<Object>> FIELD(mMismatchedPics); // the slots, in the order in which they fill
+    std::vector<Ref<Object>> FIELD(mTicks);          // by slot
+    std::vector<Ref<Spotables>> FIELD(mSpotables);   // the differences, in the order of the slots that a skip gives them
+    Ref<Particles> REQUIRED(mTrailParticle);         // a template, as the two marks
+    Ref<SpriteRenderer> REQUIRED(mCorrectFeedback);
+    Ref<SpriteRenderer> REQUIRED(mWrongFeedback);
+    Ref<Object> REQUIRED(mTrailParent);       // of marks and trail, which lie in it as the spots and slots in theirs
+    Ref<SpriteRenderer> REQUIRED(m_Feedback); // lies over the picture while that is locked, and at the end
+    Ref<Object> REQUIRED(m_FailFeedback);     // while it is locked
+    Ref<Label> REQUIRED(m_Timer);             // the seconds left
+    Ref<Object> REQUIRED(mPuzzleFeedback);    // at the end
+    Ref<SoundClip> FIELD(mCorrectFeedbackSound);
+    Ref<SoundClip> FIELD(mWrongFeedbackSound);
+    Ref<SoundClip> FIELD(mPlacedOnSlot);
+
+    SpotDifferencePuzzleManager();
+
+    void Tap(Ref<Spotables> spot);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+    void Solved() override;
+
+    Routine ShowResponseOnSlot(bool right, Ref<Spotables> spot);
+    Routine Collect(Ref<Spotables> spot);
+    Routine ShowTrail(Ref<Spotables> spot);
+    Routine ShowFailFeedBack();
+    void PutAt(Ref<Object> object, Ref<Spotables> spot);
+    void FillSlot(size_t slot, Ref<Spotables> spot);
+    bool IsPuzzleCompleted() const { return std::ranges::all_of(mTicks, &Object::IsActiveSelf); }
+
+    Ref<Object> mTrailObject;
+    Ref<SpriteRenderer> mCorrectFeedbackObject, mWrongFeedbackObject;
+    size_t mFilledSlot = 0;         // the next to fill
+    int m_TappedOnWrongSymbols = 0; // in a row
+};
+
+} // namespace com::quarrow::Dunmarra::CH6::SC1::PZ6::SpotDifferencePuzzle

@@ -1,0 +1,114 @@
+#include "Noticeboard.h"
+
+namespace com::Quarrow::DQ::NoticeboardPuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(Symbol)
+COMPONENT(Crow)
+COMPONENT(Noticeboard, OnSymbolSelected, OnCrowSelected)
+
+PuzzleStateController::PuzzleStateController() : StateController({.resetsToStart = false}, {.replay = {PuzzleState::INIT}}) {}
+
+bool PuzzleStateController::SetUp() {
+    Ref<Noticeboard> board = Owner()->GetBelow<Noticeboard>(true);
+    if (!board || board->m_LabelLookForLetters.size() < 2 || board->m_SymbolsOnBoard1.empty() || board->m_SymbolsOnBoard2.empty())
+        return WrongData("it needs a Noticeboard with letters on both pages, and 2 labels");
+    return true;
+}
+
+void Symbol::SetFound() {
+    m_Link->SetActive(true);
+    Get<SpriteRenderer>()->_Sprite = m_SelectedSprite;
+}
+
+void Symbol::ResetSymbol() {
+    if (!m_NormalSprite)
+        m_NormalSprite = Get<SpriteRenderer>()->_Sprite;
+    Get<SpriteRenderer>()->_Sprite = m_NormalSprite;
+    m_Link->SetActive(false);
+}
+
+void Symbol::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput() || IsFound())
+        return;
+    SetFound();
+    onSelect.Raise(Owner());
+}
+
+void Crow::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Owner()->SetActive(false);
+    onSelect.Raise(Owner());
+}
+
+void Noticeboard::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::SKIP)
+        Skip();
+    else if (state != PuzzleState::COMPLETED)
+        ResetPuzzle(state == PuzzleState::INIT);
+}
+
+// A reset keeps the page that is in play, and its board.
+void Noticeboard::ResetPuzzle(bool initialize) {
+    if (initialize)
+        m_CurrentBoard = 1;
+    ShowCurrentBoard();
+    for (const auto* crows : {&m_CrowsOnBoard1, &m_CrowsOnBoard2})
+        for (const Ref<Object>& crow : *crows)
+            crow->SetActive(true);
+    for (const Ref<Symbol>& letter : Letters())
+        letter->ResetSymbol();
+    if (initialize)
+        for (const Ref<Symbol>& letter : m_SymbolsOnBoard2)
+            letter->ResetSymbol();
+}
+
+void Noticeboard::Skip() {
+    ShowCurrentBoard();
+    for (const Ref<Symbol>& letter : Letters())
+        letter->SetFound();
+}
+
+void Noticeboard::OnCrowSelected(Ref<Object> crow) {
+    Puzzle::PlaySound(m_SoundCrowSelect);
+    if (!m_CrosSelectEffect)
+        return;
+    m_CrosSelectEffect->Owner()->SetPosition(crow->Position());
+    m_CrosSelectEffect->Play();
+}
+
+void Noticeboard::OnSymbolSelected(Ref<Object>) {
+    Puzzle::PlaySound(m_SoundLetterSelect);
+    ValidateSolution();
+}
+
+void Noticeboard::ValidateSolution() {
+    if (!std::ranges::all_of(Letters(), &Symbol::IsFound))
+        return;
+    if (m_CurrentBoard == 1)
+        Schedule(SlideToSecondPage());
+    else
+        Raise(PuzzleState::COMPLETED);
+}
+
+// Letters that can be reached already count meanwhile.
+Routine Noticeboard::SlideToSecondPage() {
+    m_LabelLookForLetters[1]->SetActive(true);
+    m_CurrentBoard = 2;
+    Puzzle::PlaySound(m_SoundPageSlide);
+    co_await Seconds(0.3);
+    co_await Play(LocalMoveXTo(Owner(), m_BoardMoveDistance, m_BoardMoveDuration));
+    m_LabelLookForLetters[0]->SetActive(false);
+}
+
+// At once, also when a slide was cut short.
+void Noticeboard::ShowCurrentBoard() {
+    if (!mStartX)
+        mStartX = Owner()->LocalPosition().x;
+    Owner()->SetLocalPosition({m_CurrentBoard == 1 ? *mStartX : m_BoardMoveDistance, Owner()->LocalPosition().y});
+    for (int page = 1; page <= 2; page++)
+        m_LabelLookForLetters[page - 1]->SetActive(page == m_CurrentBoard);
+}
+
+} // namespace com::Quarrow::DQ::NoticeboardPuzzle

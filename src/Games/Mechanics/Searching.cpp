@@ -1,0 +1,30 @@
+#include "Games/Mechanics/Searching.h"
+
+namespace Games {
+
+Routine ShowMark(Ref<Puzzle> board, Ref<SpriteRenderer> mark, MarkTimes times) {
+    std::shared_ptr<void> hideAtTheEnd(nullptr, [mark](void*) { SetShown(mark->Owner(), false); });
+    mark->_Color.a = times.in > 0 ? 0 : 1;
+    mark->Owner()->SetActive(true);
+    if (times.in > 0)
+        board->Play(FadeTo(mark, 1, times.in));
+    co_await Seconds(times.stays);
+    if (times.out > 0)
+        co_await board->Play(FadeTo(mark, 0, times.out));
+}
+
+Routine FlyTrail(Ref<Puzzle> board, Ref<Object> trail, Tween flight) {
+    trail->SetActive(true);
+    for (const Ref<Particles>& sparks : trail->GetAllBelow<Particles>())
+        sparks->Play();
+    for (const Ref<TrailRenderer>& line : trail->GetAllBelow<TrailRenderer>())
+        line->Clear();
+    TweenTicket way = board->Play(flight);
+    std::shared_ptr<void> endWithIt(nullptr, [trail, way](void*) mutable {
+        way.Kill();
+        SetShown(trail, false);
+    });
+    co_await way;
+}
+
+} // namespace Games

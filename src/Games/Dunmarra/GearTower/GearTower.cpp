@@ -16,7 +16,7 @@ void GearMoveScript::ShowLifted(bool lifted) {
 }
 
 bool GearMoveScript::Grip() {
-    if (!Game()->TakesInput() || Game()->HasSmallerGear(_CurrentSlot, *this))
+    if (!Game()->TakesInput() || !Game()->IsTop(this))
         return false;
     ShowLifted(true);
     Puzzle::PlaySound(Game()->_GearMovingSound);
@@ -46,6 +46,7 @@ bool TrunkBoxPuzzleManager::SetUp() {
             !gear->Get<SpriteRenderer>())
             return WrongData("{} needs the mGearID {}, a picture, a circle collider and _BG for its parent",
                              gear->Owner()->Name(), id - 1);
+    mPegs = {cPegs, [](const auto& upper, const auto& lower) { return upper->mGearID < lower->mGearID; }};
     return true;
 }
 
@@ -53,33 +54,26 @@ void TrunkBoxPuzzleManager::LayOut() { StackOn(cStartPeg); }
 void TrunkBoxPuzzleManager::ShowSolved() { StackOn(cGoalPeg); }
 void TrunkBoxPuzzleManager::Closed() { Tweens(cTurning).Kill(); }
 
-bool TrunkBoxPuzzleManager::HasSmallerGear(int peg, const GearMoveScript& than) const {
-    return std::ranges::any_of(mGearScriptsArray, [&](const Ref<GearMoveScript>& gear) {
-        return gear->_CurrentSlot == peg && gear->mGearID < than.mGearID;
-    });
-}
-
 // Within reach of two other pegs, it takes the later one.
 void TrunkBoxPuzzleManager::EndDragManager(Ref<GearMoveScript> gear) {
-    for (int peg = 0, from = gear->_CurrentSlot; peg < cPegs; peg++)
-        if (peg != from && Distance(gear->Owner()->LocalPosition(), mStacksPos[peg]) <= gear->Radius() &&
-            !HasSmallerGear(peg, *gear))
-            gear->_CurrentSlot = peg;
+    for (int peg = 0, from = mPegs.StackOf(gear); peg < cPegs; peg++)
+        if (peg != from && Distance(gear->Owner()->LocalPosition(), mStacksPos[peg]) <= gear->Radius() && mPegs.Takes(peg, gear))
+            mPegs.Put(gear, peg);
     Schedule(Snap(gear));
 }
 
 Routine TrunkBoxPuzzleManager::Snap(Ref<GearMoveScript> gear) {
     Lock busy = Busy();
-    co_await Play(LocalMoveTo(gear->Owner(), mStacksPos[gear->_CurrentSlot], 0.15f, {.ease = Ease::Linear}));
+    co_await Play(LocalMoveTo(gear->Owner(), mStacksPos[mPegs.StackOf(gear)], 0.15f, {.ease = Ease::Linear}));
     gear->ShowLifted(false);
     PlaySound(_GearMovingSound);
-    if (std::ranges::count(mGearScriptsArray, cGoalPeg, &GearMoveScript::_CurrentSlot) == std::ssize(mGearScriptsArray))
+    if (mPegs.On(cGoalPeg).size() == mGearScriptsArray.size())
         Completed();
 }
 
 void TrunkBoxPuzzleManager::StackOn(int peg) {
-    for (const Ref<GearMoveScript>& gear : mGearScriptsArray) {
-        gear->_CurrentSlot = peg;
+    for (const Ref<GearMoveScript>& gear : mGearScriptsArray | std::views::reverse) {
+        mPegs.Put(gear, peg);
         gear->Owner()->SetLocalPosition(mStacksPos[peg]);
         gear->ShowLifted(false);
     }

@@ -4,6 +4,7 @@
 // "DQ_CH2_SC3_PZ7_Trunk_Box_Puzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/Stacks.h"
 
 namespace Quarrow::DQ::Puzzles::CH2_SC3_PZ7_Trunk_Box_Puzzle {
 
@@ -17,8 +18,6 @@ public:
 
     float Radius() const { return Get<CircleCollider>()->Radius(); }
     void ShowLifted(bool lifted);
-
-    int _CurrentSlot = 0; // its peg; the sizes tell the order on it
 
 private:
     bool Grip() override;
@@ -42,7 +41,7 @@ public:
 
     TrunkBoxPuzzleManager() : Puzzle({.id = "DQ_CH2_SC3_PZ7_Trunk_Box_Puzzle", .pausesUnder = cAnyCover}) {}
 
-    bool HasSmallerGear(int peg, const GearMoveScript& than) const;
+    bool IsTop(Ref<GearMoveScript> gear) const { return mPegs.IsTop(gear); }
     void EndDragManager(Ref<GearMoveScript> gear);
 
 private:
@@ -55,6 +54,8 @@ private:
     Routine Snap(Ref<GearMoveScript> gear);
     void StackOn(int peg);
     void RotateGearsOnComplete();
+
+    Stacks<Ref<GearMoveScript>> mPegs;
 };
 
 } // namespace Quarrow::DQ::Puzzles::CH2_SC3_PZ7_Trunk_Box_Puzzle

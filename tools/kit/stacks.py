@@ -1,0 +1,101 @@
+"""The boards on which things are stacked, weighed or poured. Places and sizes are those of their board files."""
+from draw import *
+from scraps import *
+
+STEEL, BRASS = across("#8c98a4", "#f0f4f8", "#78848f"), slant("#f8dc88", "#b88430")
+
+
+def bhiwandi_box_tower():
+    """A loading dock, with the back of a painted truck."""
+    folder = "Beltrava/BhiwandiBoxTower/"
+    looks = [(150, 78, "#e8483c", "#8c1c18", "🪷"), (185, 80, "#f0a828", "#a05c10", "🦚"), (220, 82, "#38b09c", "#146058", "🐟"),
+             (255, 86, "#9060d0", "#482878", "🐘"), (290, 90, "#3c80d8", "#184080", "🐅")]
+    for id_, (width, height, light, dark, sign) in enumerate(looks, 1):
+        w, h = width / 2, height / 2
+        bands = "".join(rect(x - 9, -h, 18, height, BRASS) for x in (-w * 0.62, w * 0.62))
+        corners = "".join(path(f"M{x * w} {y * h}h{-x * 20}L{x * w} {y * (h - 20)}Z", BRASS) for x in (-1, 1) for y in (-1, 1))
+        keep(f"{folder}box{id_}.png", centred(width + 12, height + 12),
+             raised(grained("0.004 0.09", 0.3, rect(-w, -h, width, height, down(light, dark), 6)), bands, corners, depth=3, shadow=3),
+             sunk(rect(-30, -30, 60, 60, "#fff4dc", 30), depth=2), emoji(sign, 0, 0, 48))
+    bricks = "".join(rect(x, y, 86, 34, ("#8c5a44", "#7c4c3a", "#946450")[(x // 90 + y // 38) % 3], 3)
+                     for row, y in enumerate(range(-370, 300, 38)) for x in range(-630 + row % 2 * 45, 540, 90))
+    def window(x):
+        arch = f"M{x - 95} -130V-240Q{x - 95} -335 {x} -335Q{x + 95} -335 {x + 95} -240V-130Z"
+        return (raised(path(arch, "#e8c898", stroke="#e8c898", stroke_width=22), depth=3) + path(arch, down("#5c3070", "#f08858", "#ffd088")) +
+                line(f"M{x} -335V-130M{x - 95} -232H{x + 95}", "#5c3c28", 7))
+    def pallet(x):
+        return (shadow(x - 165, 276, 330, 34, 3) + "".join(raised(rect(x + dx, 290, 46, 24, "#8c6034", 2), depth=2, shadow=1) for dx in (-160, -23, 114)) +
+                raised(grained("0.004 0.09", 0.3, rect(x - 165, 275, 330, 18, "#c8945c", 2)), depth=2, shadow=1))
+    petals = ["#f8d048", "#f06048", "#48c0a8", "#f8f0e0"]
+    def flowers(places):
+        return "".join(at(x, y, around(6, circle(0, -9, 6, petals[i % 4])), circle(0, 0, 5, "#7c1c28")) for i, (x, y) in enumerate(places))
+    edge = [(x, -345) for x in range(185, 530, 33)] + [(x, y) for y in range(-310, 270, 36) for x in (166, 524)]
+    truck = [shadow(146, -364, 398, 690, 10), raised(rect(146, -364, 398, 690, down("#d83c34", "#981c24"), 12), depth=6),
+             sunk(rect(185, -326, 320, 601, "#30201c", 4), depth=9), rect(193, -316, 304, 585, radial("#c88440", "#6c4020", "#38241c", reach=0.75)),
+             "".join(line(f"M193 {y}H497", "#00000038", 4) for y in range(-270, 270, 60)), flowers(edge),
+             raised(rect(146, 275, 398, 46, down("#f8c838", "#c07818"), 5), depth=3),
+             "".join(raised(circle(x, 298, 15, "#f04030"), depth=2, shadow=1) for x in (172, 518)),
+             "".join(at(x, 298, path(star(4, 16, 5), "#a82020")) for x in range(225, 480, 40)),
+             "".join(rect(x, 321, 70, 49, "#181414", 8) for x in (170, 450))]
+    keep(folder + "dock.jpg", BOARD, rect(*BOARD, "#5c3c30"), raised(bricks, depth=1.2, shadow=0), window(-345), window(0), glow(-345, -200, 190, "#ffb870", 0.35),
+         glow(0, -200, 190, "#ffb870", 0.35), grained("0.3", 0.25, rect(-540, 306, 1080, 64, down("#9c8c7c", "#5c5048"))),
+         "".join(rect(x, 352, 46, 18, "#f0c030") for x in range(-540, 150, 92)), pallet(-345), pallet(0), *truck, vignette())
+
+
+def agartala_screens():
+    """The door of a strong room, with three tubes that glow."""
+    folder = "Beltrava/AgartalaScreens/"
+    keep(folder + "bar.png", centred(30, 64), blurred(3, rect(-11, -28, 22, 56, "#a8a8a880", 4)), rect(-10, -27, 20, 54, "#cccccc", 3),
+         rect(-6, -23, 5, 46, "#ffffff90", 2))
+    scan = "".join(line(f"M-140 {y}H140", "#00000040", 2, "butt") for y in range(-168, 170, 6))
+    keep(folder + "error.png", centred(310, 350), rect(-155, -175, 310, 350, radial("#ff5040", "#a81410", reach=0.75), 26),
+         line("M-62-62L62 62M62-62L-62 62", "#fff0e8", 26), scan)
+    def button(name, *cap):
+        keep(f"{folder}{name}.png", centred(150, 150), raised(circle(0, 0, 66, STEEL), depth=3, shadow=4), sunk(circle(0, 0, 56, "#20242c"), depth=4), *cap)
+    button("up", raised(circle(0, -4, 49, slant("#f8a040", "#c04c10")), depth=6, shadow=7), oval(-12, -24, 20, 10, "#ffffff70"))
+    button("down", sunk(circle(0, 0, 44, radial("#ffffd8", "#ffd048", "#e07810")), depth=3), circle(0, 0, 54, "none", stroke="#ffe890", stroke_width=5))
+    def screen(x, frame):
+        return (raised(rect(x - 169, -322, 338, 392, frame, 36), depth=4, shadow=6) + sunk(rect(x - 158, -308, 316, 364, "#06140e", 28), depth=8) +
+                rect(x - 154, -304, 308, 356, radial("#1c4c38", "#0c2418", reach=0.7), 26) + at(x, -126, scan) +
+                path(f"M{x - 130} -284Q{x - 60} -298 {x + 30} -290Q{x - 100} -262 {x - 140} -200Q{x - 146} -262 {x - 130} -284Z", "#ffffff14"))
+    rivets = "".join(raised(circle(x, y, 9, STEEL), depth=2, shadow=1) for x in range(-510, 520, 102) for y in (-348, 348)) + "".join(
+        raised(circle(x, y, 9, STEEL), depth=2, shadow=1) for x in (-518, 518) for y in range(-270, 300, 90))
+    keep(folder + "door.jpg", BOARD, grained("0.4 0.02", 0.25, rect(*BOARD, slant("#6c7c88", "#38444e"))), rivets, screen(-345, STEEL), screen(0, STEEL), screen(345, BRASS),
+         *(line(f"M{x} 70V110", "#20282e", 16) + line(f"M{x} 70V110", "#d89040", 8) for x in (-345, 0, 345)),
+         raised(rect(-150, 258, 300, 96, slant("#4c565f", "#2c343c"), 20), depth=4), vignette())
+
+
+def nelson_bay_rings():
+    """A landing stage with three posts for life rings."""
+    folder = "Korvanth/NelsonBayRings/"
+    looks = [(320, "#e83c30"), (275, "#f08c20"), (230, "#2c90d8"), (185, "#38a858"), (140, "#9858c8")]
+    def ring(width, color, light=""):
+        half = width / 2
+        stripes = "".join(rect(x - half * 0.13, -29, half * 0.26, 58, down("#ffffff", "#c8ccd0")) for x in (-half * 0.6, 0, half * 0.6))
+        return light + raised(path(box(width, 58, 28), down(color, color, "#00000060")) + path(box(width, 58, 28), color, opacity=0.55), stripes, depth=4, shadow=3) + line(
+            f"M{-half * 0.86} 2Q{-half * 0.6} 22 {-half * 0.34} 2Q0 26 {half * 0.34} 2Q{half * 0.6} 22 {half * 0.86} 2", "#f0d8a0", 5)
+    for size, (width, color) in zip(range(5, 0, -1), looks):
+        keep(f"{folder}ring{size}.png", centred(width + 16, 74), ring(width, color))
+        keep(f"{folder}ring{size}-lit.png", centred(width + 40, 98),
+             ring(width, color, blurred(5, path(box(width + 20, 78, 36), "#ffffb0"))) + path(box(width + 6, 64, 31), "none", stroke="#fffbe0", stroke_width=5))
+    def post(x, cap):
+        return (raised(grained("0.09 0.004", 0.4, rect(x - 19, -130, 38, 430, across("#7c5430", "#c08c54", "#6c4420"), 10)), depth=3, shadow=4) +
+                "".join(line(f"M{x - 19} {y}q19 9 38 0", "#e8d0a0", 6) for y in (-100, -91, -82)) + raised(rect(x - 25, -148, 50, 26, cap, 9), depth=3))
+    waves = "".join(line(f"M{-560 + (i * 67) % 90} {y}" + "q15 -9 30 0t30 0" * 19, "#ffffff30", 3) for i, y in enumerate(range(70, 260, 24)))
+    def palm(x, y, size, flip):
+        leaves = "".join(at(-14, -150, path("M0 0Q60 -46 124 8Q64 -14 0 0Z", "#2c8048"), turn=turn) for turn in (-170, -140, -95, -45, 0, 25))
+        return at(x, y, line("M10 0Q-22 -70 -14 -150", "#8c6438", 17), leaves, circle(-8, -140, 9, "#6c4420"), circle(-24, -138, 9, "#7c5028"), scale=size, flip=flip)
+    planks_ = "".join(raised(grained("0.004 0.09", 0.35, rect(x, 268, 104, 102, ("#b8864c", "#a87840", "#c09058")[x // 108 % 3], 2)), depth=2, shadow=0)
+                      for x in range(-540, 540, 108))
+    keep(folder + "stage.jpg", BOARD, rect(-540, -370, 1080, 430, down("#48a8e0", "#a8e0f0", "#f8f0d0")), glow(-380, -270, 160, "#fff8c0"), circle(-380, -270, 40, "#fffbe0"),
+         "".join(oval(x, y, rx, rx * 0.2, "#ffffffb0") for x, y, rx in ((-130, -290, 90), (-80, -302, 60), (230, -250, 110), (290, -264, 70))),
+         path("M-540 60V-20Q-440 -70 -330 -10Q-240 -40 -150 60Z", "#3c9060"), path("M540 60V-60Q430 -110 330 -20Q260 -40 170 60Z", "#2c7c54"), palm(-470, 0, 0.85, False),
+         palm(-390, 10, 0.6, True), palm(470, -30, 1, True), rect(-540, 56, 1080, 230, down("#38b8c0", "#1878a0")), waves, emoji("⛵", 150, 52, 70), planks_, post(-345, "#c8ccd0"),
+         post(0, "#c8ccd0"), post(345, BRASS), line("M345 -148V-250", "#e8e0d0", 8), raised(path("M349 -250Q390 -270 430 -246T500 -250V-186Q460 -166 425 -184T349 -188Z", "#2858b8"), depth=3),
+         emoji("⚓", 424, -217, 46), vignette())
+
+
+def make():
+    bhiwandi_box_tower()
+    agartala_screens()
+    nelson_bay_rings()

@@ -1,0 +1,83 @@
+#pragma once
+// Three small screens, and on the first a stack of four blocks of lit bars. The player presses the button of a screen to pick up
+// its top block, and then that of another to move it there. A block never stands on a shorter one: the screen flashes red.
+// Solved when all four stand on the third screen.
+// "Agartala-Digitalsequencepuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Stacks.h"
+
+namespace com::quarrow::bx::AgartalaDigitalSequencePuzzle {
+
+class BlockScript : public Component {
+public:
+    std::vector<Ref<Object>> REQUIRED(_Bars);
+    Ref<Object> REQUIRED(mGlow); // while it is picked up
+
+    void ShowBlockCompletely() { Owner()->SetActive(true); }
+    void HideBlockCompletely() { Owner()->SetActive(false); }
+    void ShowGlow() { mGlow->SetActive(true); }
+    void HideGlow() { mGlow->SetActive(false); }
+    void ShowAllBars();
+    Routine BarsDisappearing();
+    Routine BarsAppearing();
+};
+
+class AgartalaDigitalSequencePuzzleManager;
+
+class ButtonScript : public Piece<AgartalaDigitalSequencePuzzleManager>, public PointerClickHandler {
+public:
+    int FIELD(mButtonID); // that of its screen, from 0
+    Ref<Object> REQUIRED(mUpButton);
+    Ref<Object> REQUIRED(mDownButton);
+
+    void ShowButtonUp() { ShowButton(false); }
+    void ShowButtonDown() { ShowButton(true); }
+    void ShowButtonDownAndUp() { Schedule(ButtonDownAndUp()); }
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+    void ShowButton(bool down);
+    Routine ButtonDownAndUp();
+};
+
+class AgartalaDigitalSequencePuzzleManager : public Puzzle {
+public:
+    std::vector<Ref<ButtonScript>> REQUIRED(mButtonScripts); // by screen
+    std::vector<Ref<Object>> REQUIRED(mRedScreen);
+    std::vector<Ref<Object>> REQUIRED(mScreens);           // the parents of the blocks that stand there
+    std::vector<Ref<BlockScript>> REQUIRED(mBlockScripts); // the longest first
+    std::vector<float> FIELD(mBlocksXLocal);               // by block
+    std::vector<float> FIELD(mBlocksYLocal);               // by level, the lowest first
+    Ref<Object> REQUIRED(mCloseActive);                    // the lock's signs for "closed" and "open", each lit and dark
+    Ref<Object> REQUIRED(mCloseInactive);
+    Ref<Object> REQUIRED(mOpenActive);
+    Ref<Object> REQUIRED(mOpenInactive);
+    Ref<SoundClip> FIELD(buttontapsound);
+    Ref<SoundClip> FIELD(rightmovesound);
+    Ref<SoundClip> FIELD(wrongmovesound);
+
+    AgartalaDigitalSequencePuzzleManager() : Puzzle({.id = "Agartala-Digitalsequencepuzzle"}) {}
+
+    void OnButtonPressed(int screen);
+
+private:
+    static constexpr int cNone = -1;
+
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override { StackOn(2); }
+    void Solved() override { ShowLock(true); }
+
+    void PickUp(int screen);
+    Routine TransferBlock(int from, int to);
+    Routine ShowErrorMessage(int screen);
+    void ShowError(int screen, bool shown);
+    void PutOn(int screen, int block);
+    void StackOn(int screen);
+    void ShowLock(bool open);
+
+    Stacks<int> mStacks;
+    int mButtonIDOfSource = cNone; // the screen whose top block is picked up
+};
+
+} // namespace com::quarrow::bx::AgartalaDigitalSequencePuzzle

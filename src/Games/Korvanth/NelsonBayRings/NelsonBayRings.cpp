@@ -1,0 +1,86 @@
+#include "NelsonBayRings.h"
+
+namespace Quarrow::Puzzles::TowerOfHanoi {
+
+COMPONENT(TowerOfHanoi)
+
+static constexpr int cTowers = 3, cGoal = 2, cGoalSize = 15;
+
+bool TowerOfHanoi::SetUp() {
+    if (towers.size() != cTowers)
+        return WrongData("it needs {} towers", cTowers);
+    for (size_t i = 0; i < _Discs.size(); i++)
+        if (!_Discs[i].go || !_Discs[i].draggedImage || (i > 0 && _Discs[i].size >= _Discs[i - 1].size))
+            return WrongData("_Discs[{}] needs its objects, and to be smaller than the one before", i);
+    mStackTower = {cTowers, [this](int upper, int lower) { return _Discs[upper].size < _Discs[lower].size; }};
+    return true;
+}
+
+void TowerOfHanoi::StackOn(int tower) {
+    mStackTower.Clear();
+    for (int disc = 0; disc < std::ssize(_Discs); disc++) {
+        ShowDragged(disc, false);
+        AddToTower(tower, disc);
+    }
+}
+
+// One that may not lie there goes back to where it was.
+void TowerOfHanoi::AddToTower(int tower, int disc) {
+    if (mStackTower.Takes(tower, disc))
+        mStackTower.Put(disc, tower);
+    int on = mStackTower.StackOf(disc);
+    auto level = std::ranges::find(mStackTower.On(on), disc) - mStackTower.On(on).begin();
+    _Discs[disc].go->SetBoardPosition(towers[on]->BoardPosition() + Vec2(0, _DiscHeight * (level + 1)));
+}
+
+bool TowerOfHanoi::IsGoalReached() const {
+    int total = 0;
+    for (int disc : mStackTower.On(cGoal))
+        total += _Discs[disc].size;
+    return total == cGoalSize;
+}
+
+// ---- The finger ----
+
+int TowerOfHanoi::DiscOf(Ref<Object> object) const {
+    auto found = std::ranges::find(_Discs, object, &Disc::go);
+    return object && found != _Discs.end() ? static_cast<int>(found - _Discs.begin()) : -1;
+}
+
+// A disc counts for the tower on which it lies.
+int TowerOfHanoi::TowerAt(Ref<Object> object) const {
+    if (int disc = DiscOf(object); disc >= 0)
+        return mStackTower.StackOf(disc);
+    auto found = std::ranges::find(towers, object);
+    return object && found != towers.end() ? static_cast<int>(found - towers.begin()) : -1;
+}
+
+void TowerOfHanoi::OnBeginDrag(PointerEvent& event) {
+    int disc = DiscOf(event.hit);
+    event.cancelDrag = !TakesInput() || disc < 0 || !mStackTower.IsTop(disc);
+    if (event.cancelDrag)
+        return;
+    mDraggedDisc = disc;
+    mDragBeginOffset = _Discs[disc].go->BoardPosition() - event.pressedBoard;
+    ShowDragged(disc, true);
+}
+
+void TowerOfHanoi::OnDrag(PointerEvent& event) { _Discs[mDraggedDisc].go->SetBoardPosition(event.board + mDragBeginOffset); }
+
+void TowerOfHanoi::OnEndDrag(PointerEvent& event) {
+    int home = mStackTower.StackOf(mDraggedDisc), tower = event.forced ? -1 : TowerAt(event.under);
+    ShowDragged(mDraggedDisc, false);
+    AddToTower(tower < 0 ? home : tower, mDraggedDisc);
+    if (!event.forced)
+        PlaySound(settleclip);
+    if (IsGoalReached())
+        Completed();
+}
+
+// While it is dragged, it has no collider: the release meets what lies behind it.
+void TowerOfHanoi::ShowDragged(int disc, bool dragged) {
+    _Discs[disc].go->Get<Collider>()->SetEnabled(!dragged);
+    SetShown(_Discs[disc].draggedImage, dragged);
+}
+
+} // namespace Quarrow::Puzzles::TowerOfHanoi

@@ -1,0 +1,134 @@
+#include "LismoreWaterDrop.h"
+
+namespace Quarrow::Puzzles::LismoreWaterdroppuzzle {
+
+COMPONENT(WaterDropHandler)
+COMPONENT(Disk)
+COMPONENT(Plate)
+COMPONENT(Droplet)
+COMPONENT(DropSource)
+
+static constexpr int cClear = 3; // the colour that takes a disk away
+
+bool WaterDropHandler::SetUp() {
+    return plate->IsSound() || WrongData("the plate needs a winning colour for each disk, and their pictures");
+}
+
+void WaterDropHandler::LayOut() {
+    plate->OnFail();
+    plate->BackToStart();
+    for (const Ref<DropSource>& source : Owner()->GetAllBelow<DropSource>())
+        source->Schedule(source->Spout());
+}
+
+void WaterDropHandler::Opened() {
+    if (plate->minigamecolllider)
+        plate->minigamecolllider->SetEnabled(false);
+}
+
+void WaterDropHandler::ShowSolved() { plate->SkipPuzzle(); }
+
+void WaterDropHandler::Solved() {
+    if (plate->minigamecolllider)
+        plate->minigamecolllider->SetEnabled(true);
+}
+
+void WaterDropHandler::Closed() {
+    if (IsSolved())
+        return;
+    plate->OnFail();
+    if (plate->minigamecolllider)
+        plate->minigamecolllider->SetEnabled(true);
+}
+
+// ---- The plate ----
+
+void Disk::Show(Ref<Sprite> picture, Ref<Sprite> flash) {
+    Get<SpriteRenderer>()->_Sprite = picture;
+    effect->_Sprite = flash;
+    Owner()->SetActive(true);
+    effect->_Color.a = 1;
+    Play(FadeTo(effect, 0, 0.5f));
+}
+
+void Disk::Hide() {
+    TweensOf(effect).Kill();
+    Owner()->SetActive(false);
+}
+
+bool Plate::IsSound() const {
+    return !disks.empty() && winningSequence.size() == disks.size() && AreIndexes(winningSequence, cClear) &&
+           AreIndexes(colorids, cClear + 1) && allColor.size() >= cClear && allEffect.size() > cClear &&
+           std::ranges::all_of(allColor, [this](const SpritesSet& set) { return set.allSizes.size() >= disks.size(); });
+}
+
+void Plate::OnDropCollision(int color) {
+    if (IsReseting() || Game()->IsSolved())
+        return;
+    Game()->PlaySound(waterdrop);
+    if (color == cClear)
+        TakeTop();
+    else
+        Add(color);
+}
+
+void Plate::TakeTop() {
+    if (currentSequence.empty())
+        return;
+    currentSequence.pop_back();
+    Ref<Disk> top = disks[currentSequence.size()];
+    top->effect->_Sprite = allEffect[cClear];
+    top->Hide();
+}
+
+void Plate::Add(int color) {
+    const size_t place = currentSequence.size();
+    disks[place]->Show(allColor[color].allSizes[place], allEffect[color]);
+    currentSequence.push_back(color);
+    if (currentSequence.size() == disks.size())
+        CheckWin();
+}
+
+void Plate::CheckWin() {
+    if (currentSequence == winningSequence)
+        return Game()->Completed();
+    SetShown(wrongSign, true);
+    mFail = After(1, [this] { OnFail(); });
+}
+
+void Plate::OnFail() {
+    mFail.Stop();
+    SetShown(wrongSign, false);
+    currentSequence.clear();
+    std::ranges::for_each(disks, &Disk::Hide);
+    for (const Ref<Droplet>& droplet : Game()->Owner()->GetAllBelow<Droplet>())
+        droplet->Owner()->Destroy();
+}
+
+void Plate::SkipPuzzle() {
+    OnFail();
+    std::ranges::for_each(colorids, [this](int color) { OnDropCollision(color); });
+}
+
+// ---- The drops ----
+
+Routine DropSource::Spout() {
+    co_await Seconds(2);
+    for (co_await Seconds(gap); !Game()->IsSolved(); co_await Seconds(Random::Int(2, 7)))
+        Spawn(drop, Owner()->Parent(), Owner()->LocalPosition())->Fall(colorId, dropSprite);
+}
+
+void Droplet::Fall(int color, Ref<Sprite> picture) {
+    colorId = color;
+    Get<SpriteRenderer>()->_Sprite = picture;
+    Play(LocalMoveYTo(Owner(), -depth, 3, {.ease = Ease::InQuad, .relative = true, .complete = [this] { Owner()->Destroy(); }}));
+}
+
+void Droplet::OnOverlapEnter(const Overlap& overlap) {
+    if (Ref<Plate> plate = overlap.other->Get<Plate>()) {
+        plate->OnDropCollision(colorId);
+        Owner()->Destroy();
+    }
+}
+
+} // namespace Quarrow::Puzzles::LismoreWaterdroppuzzle

@@ -1,0 +1,89 @@
+"""The boards of games on the water and in the air. Places and sizes are those of their board files."""
+import random
+
+from draw import *
+from scenery import frond
+from scraps import BOARD, centred, keep
+from sounds import RATE, sound
+
+GOLD = slant("#fff0b0", "#d8a030", "#8c5c14")
+
+
+def stone_wall(seed, light, dark, rows, height):
+    """Courses of hewn blocks from the top of the board down."""
+    chance, parts = random.Random(seed), []
+    for row in range(rows):
+        x = -560 - chance.uniform(0, 90)
+        while x < 560:
+            width = chance.uniform(height * 1.2, height * 2.1)
+            parts.append(rect(round(x), -370 + row * height, round(width) - 4, height - 4, light, 7, opacity=round(chance.uniform(0.72, 1), 2)))
+            x += width
+    return rect(*BOARD, dark) + raised(grained("0.035", 0.4, *parts), depth=3, shadow=2)
+
+
+def sign(name, x, y, size, color="#fffbe8"):
+    """Those of the drops' colours."""
+    forms = {"▲": polygon([(0, -0.5), (0.55, 0.45), (-0.55, 0.45)]), "●": "M-0.5 0a0.5 0.5 0 0 1 1 0a0.5 0.5 0 0 1-1 0Z",
+             "◆": polygon([(0, -0.6), (0.6, 0), (0, 0.6), (-0.6, 0)])}
+    return at(x, y, path(forms[name], color), scale=size)
+
+
+def chirp(low, high, seconds):
+    """What a drop says as it falls into water."""
+    samples, phase = [], 0
+    for i in range(int(RATE * seconds)):
+        t = i / RATE / seconds
+        phase += 2 * math.pi * (low + (high - low) * t * t) / RATE
+        samples.append(math.sin(phase) * math.sin(math.pi * t ** 0.4) * (1 - t))
+    return samples
+
+
+def lismore_water_drop():
+    """Stone heads drip into a pool. The wall shows a pyramid at night, whose colours only the lake tells."""
+    folder = "Korvanth/LismoreWaterDrop/"
+    colors = {"▲": ("#f06048", "#b02818"), "●": ("#ffe070", "#d09818"), "◆": ("#60a8f0", "#2058b0")}
+    widths = 170, 146, 122, 98, 74
+
+    def head(x):
+        stone, dark = slant("#a8b8a0", "#5c7060"), "#182820"
+        return at(x, -234, raised(path("M-50-46Q-54 22-34 42Q0 62 34 42Q54 22 50-46Q0-66-50-46Z", stone), depth=4, shadow=5),
+                  raised(path("M-46-10Q-24-26-8-10L-10 4Q-28 8-42 0ZM46-10Q24-26 8-10L10 4Q28 8 42 0Z", "#c8d4b8"), depth=2, shadow=1),
+                  circle(-25, -6, 6, dark), circle(25, -6, 6, dark),
+                  sunk(path("M-25 16Q0 8 25 16Q30 44 0 46Q-30 44-25 16Z", dark), depth=3),
+                  path("M-18 17l5 9l5-10ZM18 17l-5 9l-5-10Z", "#e8ecd8"), scale=0.92)
+    chance = random.Random(5)
+    night = rect(-104, -204, 208, 140, down("#141c48", "#3c4c88")) + rect(-104, -64, 208, 140, down("#20407c", "#0c1c40"))
+    night += glow(62, -172, 46, "#fff0c0") + circle(62, -172, 13, "#fff4d0")
+    night += "".join(circle(chance.uniform(-100, 100), chance.uniform(-200, -90), 1.3, "#ffffff") for _ in range(26))
+    for step, (width, name) in enumerate(zip(widths, "●◆▲▲◆")):
+        night += rect(-width / 2, -64 - 25 * (step + 1), width, 24, "#0c1228") + rect(-width / 2, -64 - 25 * (step + 1), width, 3, "#40508c")
+        night += rect(-width / 2, -63 + 25 * step, width, 24, down(*colors[name])) + sign(name, 0, -51 + 25 * step, 15)
+    night += "".join(line(f"M{chance.uniform(-102, 40):.0f} {chance.uniform(-58, 72):.0f}q15-3 30 0t30 0", "#c8e4ff", 1.3, opacity=0.35)
+                     for _ in range(20))
+    frame = raised(path("M-118-218H118V90H-118ZM-104-204V76H104V-204Z", slant("#c0c8a8", "#707c60")), depth=4, shadow=6)
+    lintel = raised(grained("0.04", 0.35, rect(-560, -372, 1120, 82, down("#98a890", "#5c6c5c"))), depth=5, shadow=8)
+    lintel += sunk(line("".join(f"M{x}-312v-32h42v20h-22" for x in range(-532, 540, 60)), "#48584c", 7), depth=2)
+    pool = rect(-540, 286, 1080, 90, down("#48c0b8", "#0c4858"))
+    pool += "".join(line(f"M{chance.uniform(-540, 480):.0f} {chance.uniform(296, 366):.0f}q14-4 28 0t28 0", "#d8fff0", 2, opacity=0.45)
+                    for _ in range(46)) + line("M-540 287H540", "#d0fff0", 2.5, opacity=0.7)
+    moss = "".join(oval(chance.uniform(-540, 540), 284, chance.uniform(14, 50), chance.uniform(3, 9), "#3c7840") for _ in range(30))
+    ferns = "".join(frond(x, y, length, turn, color) for x, y, length, turn, color in
+                    [(-535, 300, 170, 14, "#1c5030"), (-545, 310, 130, 48, "#2c7040"), (535, 300, 170, -14, "#1c5030"),
+                     (545, 310, 130, -48, "#2c7040"), (-540, -300, 90, 120, "#2c7040"), (540, -300, 90, -120, "#2c7040")])
+    keep(folder + "cave.jpg", BOARD, stone_wall(3, slant("#647c6c", "#3c5448"), "#101c18", 9, 84),
+         rect(*BOARD, radial("#00000000", "#000000a0", reach=0.75)), lintel, *map(head, (-400, -285, -170, 170, 285, 400)), night, frame, moss, pool, ferns)
+
+    for slot, width in enumerate(widths):
+        keep(f"{folder}disk{slot}.png", centred(width + 12, 42), raised(rect(-width / 2, -15, width, 30, down("#e8e8e8", "#b0b0b0"), 9), depth=3, shadow=2))
+    drop = "M0-30C5-14 20-4 20 10A20 20 0 0 1-20 10C-20-4-5-14 0-30Z"
+    keep(folder + "drop.png", centred(48, 66), path(drop, radial("#f4f4f4", "#a8a8a8", x=0.4, y=0.55, reach=0.7), stroke="#303030", stroke_width=2),
+         oval(-9, 2, 4, 7, "#ffffffc0"), face=[10, 28, 28, 28])
+    keep(folder + "bowl.png", centred(216, 84), raised(path("M-102-22Q-92 34-34 36H34Q92 34 102-22Z", GOLD), depth=4, shadow=3),
+         raised(rect(-106, -32, 212, 15, GOLD, 7), depth=2, shadow=2),
+         sunk(line("M-72-4q12 16 24 0t24 0t24 0t24 0t24 0t24 0", "#8c5c14", 4), depth=1))
+
+    sound("../../puzzles/" + folder + "drop", 0.5, (0, chirp(420, 1500, 0.11)), (0.09, chirp(700, 1900, 0.07)))
+
+
+def make():
+    lismore_water_drop()

@@ -1,0 +1,57 @@
+"""The boards on which blocks, gears and keys have to fit. Places and sizes are those of their board files."""
+from draw import *
+from scraps import *
+
+STEEL, BRASS, COPPER = (slant("#eef2f6", "#7c8894"), slant("#f8dc88", "#b88430"), "#e08848")
+
+
+def salem_circuit_box():
+    """A marble switchboard in a steel box, whose open door has a sheet and a tray."""
+    folder = "Beltrava/SalemCircuitBox/"
+    black = slant("#4c5058", "#14161a")
+    for name, lever, sign, shine in (("on", -24, "I", "#58e078"), ("off", 24, "O", "#704038")):
+        keep(f"{folder}{name}.png", centred(110, 130), raised(rect(-46, -56, 92, 112, black, 14), depth=3, shadow=4),
+             sunk(rect(-15, -38, 30, 76, "#08090b", 12), depth=3), line(f"M0 0V{lever}", "#a8b0b8", 13),
+             raised(circle(0, lever, 19, BRASS), depth=3, shadow=3),
+             digits(sign, 31, 45 if lever > 0 else -27, 24, "#f0e8d0"), circle(-31, -42, 7, shine, stroke="#000", stroke_width=2))
+
+    # Each gap's wire enters on the left and leaves on the right, at these heights.
+    gaps, half = [(-28, 28), (28, 0), (0, -28), (28, -28)], 58
+    def wire(left, right, from_, to):
+        middle = (from_ + to) / 2
+        return f"M{from_} {left}C{middle} {left} {middle} {right} {to} {right}"
+    for number, (left, right) in enumerate(gaps):
+        way = wire(left, right, -half, half)
+        keep(f"{folder}part{number}.png", centred(126, 100), raised(rect(-half, -45, 2 * half, 90, "#7c2420", 8), depth=3, shadow=3),
+             line(way, "#401008", 19, "butt"), line(way, COPPER, 13, "butt"), line(way, "#ffd8a8", 3, "butt"))
+    columns = [72 + 175 * i - 175 for i in range(4)]
+    ends = [(-190, gaps[0][0], 0)] + [(x + half, right, 0) for x, (_, right) in zip(columns, gaps)]
+    starts = [(x - half, left) for x, (left, _) in zip(columns, gaps)] + [(524, gaps[-1][1])]
+    bus = "".join(wire(here[1], there[1], here[0], there[0]) for here, there in zip(ends, starts))
+    bars = line(bus, "#401008", 19, "butt") + line(bus, COPPER, 13, "butt") + line(bus, "#ffd8a8", 3, "butt")
+
+    keep(folder + "knob.png", centred(140, 140), raised(path(star(16, 62, 56), black), circle(0, 0, 46, black), depth=4, turns=True),
+         path("M-8 4L0 -58L8 4Z", "#fff4d0"), circle(0, 0, 9, "#fff4d0"))
+    keep(folder + "slider.png", centred(74, 70), raised(rect(-29, -27, 58, 54, black, 10), depth=3, shadow=4), line("M-20 0H20", "#fff4d0", 6))
+
+    veins = "".join(line(d, "#8890a0", width, opacity=0.35) for d, width in (
+        ("M-190 -250Q-60 -200 60 -290T300 -230T530 -320", 4), ("M-190 -60Q0 -130 160 -40T530 -110", 3),
+        ("M-100 360Q-20 200 160 240T420 130T530 160", 4), ("M220 -360Q260 -200 360 -180T480 40", 2)))
+    tracks = "".join(sunk(rect(x - 8, 12, 16, 276, "#181a20", 8), depth=3) +
+                     "".join(line(f"M{x - 24} {30 + 60 * i}H{x + 24}", "#485060", 3) for i in range(5)) for x in (290, 385, 480))
+    dials = "".join(circle(x, 175, 100, "#ffffff70", stroke="#485060", stroke_width=3) for x in (-85, 130))
+    keep(folder + "box.jpg", BOARD, rect(*BOARD, "#3c5058"),
+         raised(grained("0.4", 0.1, rect(-536, -366, 322, 732, slant("#88a8a4", "#587874"), 6)), depth=5),
+         sunk(rect(-522, 118, 294, 234, "#2c4448", 10), depth=6),
+         raised(rect(-204, -366, 742, 732, slant("#88a8a4", "#587874"), 6), depth=5),
+         sunk(grained("0.012", 0.12, rect(-190, -352, 714, 704, "#eceae4", 4), veins), depth=5),
+         *(raised(rect(-222, y - 30, 26, 60, BRASS, 5), depth=3) for y in (-260, 250)),
+         *(raised(circle(x, y, 10, BRASS), depth=2, shadow=2) for x, y in ((-172, -334), (506, -334), (-172, 334))),
+         *(rect(x - half, -120, 2 * half, 90, "#50545c", 6) for x in columns),
+         at(0, -75, bars), *(sunk(rect(x - half, -120, 2 * half, 90, "#30343c", 6), depth=5) for x in columns),
+         dials, tracks)
+
+
+def make():
+    for board in (salem_circuit_box,):
+        board()

@@ -95,7 +95,42 @@ def nelson_bay_rings():
          emoji("⚓", 424, -217, 46), vignette())
 
 
+def stone_scale():
+    """A mason's yard. The dial tells from 0 to 79, clockwise from the top. The pan hangs on it, and goes down with its stones."""
+    folder = "Tavrenne/StoneScale/"
+    for weight, width, tone in ((15, 250, "#8c8478"), (14, 236, "#98785c"), (12, 206, "#7c8894"), (10, 178, "#a08c68"), (6, 134, "#848c78")):
+        half = width / 2
+        keep(f"{folder}stone{weight}.png", (-half - 8, -52, width + 16, 88),
+             raised(grained("0.06", 0.45, path(f"M{-half} -24L{-half + 22} -46H{half - 22}L{half} -24V18Q{half} 25 {half - 8} 25H{8 - half}Q{-half} 25 {-half} 18Z", tone)),
+                    depth=3, shadow=3), path(f"M{-half + 3} -24L{-half + 23} -44H{half - 23}L{half - 3} -24Z", "#ffffff40"), digits(str(weight), 1, 16, 42, "#ffffff90"),
+             digits(str(weight), 0, 15, 42, "#1c1814"), pivot=[0.5, 36 / 88])
+    keep(folder + "pan.png", (-185, -470, 370, 500), raised(rect(-9, -470, 18, 235, STEEL), rect(-158, -248, 316, 22, BRASS, 6), depth=3, shadow=3),
+         *(raised(rect(x - 6, -236, 12, 240, STEEL), circle(x, -237, 13, BRASS), depth=2, shadow=2) for x in (-146, 146)),
+         raised(path("M-180 0H180Q172 26 120 26H-120Q-172 26 -180 0Z", BRASS), depth=4, shadow=5), pivot=[0.5, 0.06])
+    ticks = "".join(line("M{:.1f} {:.1f}L{:.1f} {:.1f}".format(*polar(131, 4.5 * i), *polar(131 - (16 if i % 10 == 0 else 11 if i % 5 == 0 else 6), 4.5 * i)), "#2c2018", 4 if i % 10 == 0 else 2, "butt")
+                    for i in range(80))
+    numbers = "".join(digits(str(10 * i), polar(96, 45 * i)[0], polar(96, 45 * i)[1] + 11, 33, "#2c2018") for i in range(8) if i != 5)
+    goal = at(*polar(96, 225), circle(0, 0, 28, "#3c9c50", stroke="#1c5c2c", stroke_width=4), digits("50", 0, 11, 33, "#ffffff"))
+    keep(folder + "dial.png", centred(330, 330), raised(circle(0, 0, 152, BRASS), depth=5, shadow=7), sunk(circle(0, 0, 135, radial("#fff8e4", "#e8d8b4")), depth=4), ticks, numbers, goal)
+    keep(folder + "needle.png", centred(40, 300), raised(path("M-7 30L-3 -112L0 -124L3 -112L7 30Z", "#c02820"), circle(0, 0, 15, BRASS), depth=2, shadow=2, turns=True))
+    def tower(x, y, width, height, color):
+        teeth = "".join(rect(x + i * width / 5, y - 16, width / 5 - 3, 18, color) for i in range(0, 5, 2))
+        return rect(x, y, width, height, color) + teeth + rect(x + width / 2 - 6, y + 26, 12, 24, "#ffd080", 6)
+    castle = tower(-500, -150, 70, 300, "#5c4c68") + tower(-440, -90, 150, 240, "#54445f") + tower(-300, -190, 60, 340, "#5c4c68") + tower(270, -110, 60, 330, "#54445f") + tower(
+        320, -60, 140, 280, "#4c3e58") + tower(450, -170, 66, 320, "#5c4c68")
+    cobbles = "".join(raised(rect(x + (row % 2) * 38, y, 72, 30, ("#7c7468", "#8a8070", "#706a60")[(x // 76 + row * 2) % 3], 11), depth=2, shadow=0)
+                      for row, y in enumerate(range(235, 370, 34)) for x in range(-620, 540, 76))
+    post = "".join(raised(grained("0.09 0.004", 0.4, rect(x - 17, -340, 34, 600, "#84582e", 3)), depth=3, shadow=4) for x in (-206, 206))
+    beam = raised(grained("0.004 0.09", 0.4, rect(-250, -362, 500, 44, "#94642f", 4)), depth=4, shadow=5)
+    braces = "".join(line(f"M{x * 206} -230L{x * 120} -326", "#6c4422", 20, "butt") for x in (-1, 1))
+    slabs = "".join(shadow(x - 135, 266, 270, 20, 6) + raised(grained("0.05", 0.3, rect(x - 135, 275, 270, 26, "#a89c88", 5)), depth=3, shadow=2) for x in (-365, 365))
+    keep(folder + "yard.jpg", BOARD, rect(*BOARD, down("#3c5078", "#c88878", "#f8c888", "#f8c888")), glow(0, 60, 330, "#ffe0a0", 0.7), castle,
+         path("M-540 150Q-300 110 0 160T540 140V370H-540Z", "#4c4434"), rect(-540, 215, 1080, 155, "#4c463c"), cobbles, post, braces, beam, slabs,
+         emoji("🔨", -485, 330, 64, -20), emoji("🪵", 480, 325, 74), vignette())
+
+
 def make():
+    stone_scale()
     bhiwandi_box_tower()
     agartala_screens()
     nelson_bay_rings()

@@ -22,9 +22,12 @@ public:
     }
     bool Takes(int stack, const T& thing) const { return On(stack).empty() || mMayLieOn(thing, On(stack).back()); }
 
-    void Put(const T& thing, int stack) { // from wherever it lies
+    void Take(const T& thing) { // from wherever it lies
         for (std::vector<T>& each : mStacks)
             std::erase(each, thing);
+    }
+    void Put(const T& thing, int stack) {
+        Take(thing);
         mStacks.at(stack).push_back(thing);
     }
     void Clear() { std::ranges::for_each(mStacks, &std::vector<T>::clear); }

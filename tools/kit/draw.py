@@ -106,6 +106,11 @@ def radial(*colors, x=0.5, y=0.5, reach=0.5):
     return _define("radialGradient", _stops(colors), cx=x, cy=y, r=reach)
 
 
+def clipping(shape):
+    """For a clip_path."""
+    return _define("clipPath", shape)
+
+
 def _filter(steps):
     return _define("filter", steps, filterUnits="userSpaceOnUse", x=-1400, y=-1400, width=4200, height=2800,
                    color_interpolation_filters="sRGB")

@@ -129,6 +129,139 @@ def library_painting():
     keep(folder + "finished.jpg", centred(672, 708), *meadow, gilded(-310, -328, 620, 656))
 
 
+# ---- Clay masks ----
+
+FACE = "M0-236C112-236 176-150 174-36C172 92 94 236 0 236C-94 236-172 92-174-36C-176-150-112-236 0-236Z"
+MIRROR = raised(oval(0, 0, 126, 186, GOLD), depth=6, shadow=8) + oval(0, 0, 112, 171, slant("#d8f0f4", "#88b8c8"))
+CLAYS = ["#4888e0", "#68b848", "#94582c", "#f8d440"]
+MIDDLE = 44  # between the upper and the lower half
+
+
+def within(x, y, width, height, *parts):
+    return group(*parts, clip_path=clipping(rect(x, y, width, height, "#000")))
+
+
+def areas():
+    """In the order of the codes. Each has a {} for its colour."""
+    eye = "M-50 4Q-30-32 4-32Q38-30 50 2Q28 30-2 30Q-34 28-50 4Z"
+    nose = "M0-58Q-12-50-16-12L-40 24Q-38 40-16 38L0 42Z"
+    lips = "M0 100Q-14 86-30 92Q-52 100-72 116Q-40 152 0 152Z"
+    return [*(within(x, y, 200, 250 + MIDDLE, path(FACE, "{}")) for y in (-250, MIDDLE) for x in (-200, 0)),
+            at(-80, -40, path(eye, "{}")), at(80, -40, path(eye, "{}"), flip=True), path(nose, "{}"), group(path(nose, "{}"), transform="scale(-1 1)"),
+            path(lips, "{}"), group(path(lips, "{}"), transform="scale(-1 1)")]
+
+
+def clay(area, color):
+    return raised(grained("0.09", 0.1, area.replace("{}", color)), depth=3, shadow=0)
+
+
+def features(ink):
+    lid = line("M-46 2Q-4 32 46 0M-34 13l-8 12M-14 20l-4 14M10 20l3 14M32 11l8 12", ink, 5)
+    return (at(-80, -40, lid) + at(80, -40, lid, flip=True) + line("M-124-92Q-84-118-42-98M124-92Q84-118 42-98", ink, 9) +
+            line("M-16 34Q0 46 16 34M-38 22Q-34 34-24 34M38 22Q34 34 24 34", ink, 4) + line("M-70 116Q-30 124 0 118Q30 124 70 116", ink, 5))
+
+
+def masked(steps):
+    """The colours of the areas after things were put on (+) and taken off (-), and clay was painted. 4 is an area that was covered
+    before any clay came there."""
+    code, on = [None] * 10, set()
+    for step in steps.split():
+        if step[0] in "+-":
+            (on.add if step[0] == "+" else on.discard)(step[1:])
+            continue
+        half, bottom = "half" in on, "bottom" in on
+        covers = [None] * 4 + ["eye1", "eye2", "leaf", "leaf", "orange", "orange"]
+        spared = [half, False, half or bottom, bottom, half, False, half, False, half or bottom, bottom]
+        for i, (cover, spare) in enumerate(zip(covers, spared)):
+            if cover in on:
+                code[i] = "4" if code[i] is None else code[i]
+            elif not spare:
+                code[i] = step
+    return "".join(code)
+
+
+def makeup(folder, skin, ink, back, front, goals):
+    """The clays are grey pictures that the game colours; the goals are what a mirror shows."""
+    for number, area in enumerate(areas()):
+        keep(f"{folder}area{number}.png", centred(370, 490), clay(area, "#cccccc"))
+    keep(folder + "features.png", centred(370, 490), features(ink))
+    keep(folder + "front.png", centred(480, 680), front)
+    lips = areas()[8] + areas()[9]
+    head = back + raised(path(FACE, skin), depth=5, shadow=6) + glow(-104, 50, 60, "#f07060", 0.4) + glow(104, 50, 60, "#f07060", 0.4)
+    for number, steps in enumerate(goals):
+        code = masked(steps)
+        print(code)
+        keep(f"{folder}goal{number}.png", (-230, -330, 460, 620), head, *(clay(area, [*CLAYS, skin][int(digit)]) for digit, area in zip(code, areas())),
+             features(ink), front, zoom=0.5)
+    return at(-84, 30, head, group(lips.replace("{}", ink), opacity=0.35))
+
+
+def praia_makeup():
+    """A guest of a beach spa. Also draws what lies on the plates of both boards."""
+    folder = "Ostrevel/PraiaMakeup/"
+    skin, ink = "#e8b088", "#5c2c20"
+    towel = path("M-186-60C-214-190-130-330 10-322C150-318 206-200 184-60C170-150 110-206 0-206C-110-206-170-150-186-60Z", slant("#ffffff", "#b8d8e0"))
+    folds = line("M-150-140Q-60-260 90-300M-170-100Q-80-230 40-318M60-316Q150-260 170-130", "#8cb8c8", 5)
+    back = raised(path("M-70 180H70L84 300Q200 310 240 400H-240Q-200 310-84 300Z", "#dca078"), depth=4, shadow=0)
+    front = raised(towel, depth=5, shadow=6) + folds
+    goals = ["+eye1 +eye2 1 -eye1 -eye2", "2 +bottom 3 -bottom", "+orange 0 +half 1 -half -orange",
+             "3 +bottom 0 -bottom +half 1 +bottom 2 -bottom -half", "3 +eye1 +eye2 +leaf +orange 0 +half 2 -half -eye1 -eye2 -leaf -orange"]
+    woman = makeup(folder, skin, ink, back, front, goals)
+    things = {"cucumber": circle(0, 0, 54, "#3c8c3c") + circle(0, 0, 47, radial("#f0fcd0", "#c0e890")) +
+              around(8, path("M0-20Q8-28 0-36Q-8-28 0-20Z", "#f8fce8", stroke="#98c870", stroke_width=2)),
+              "leaf": path("M0-64Q52-20 40 30Q20 62 0 62Q-20 62-40 30Q-52-20 0-64Z", slant("#7cd068", "#2c8840")) +
+              line("M0-56V58M0-20L24-32M0-20L-24-32M0 8L32-4M0 8L-32-4M0 34L26 26M0 34L-26 26", "#c8f0a8", 4),
+              "orange": path("M-86-22Q0-44 86-22Q60 46 0 48Q-60 46-86-22Z", "#f08820") + path("M-74-14Q0-34 74-14Q50 36 0 38Q-50 36-74-14Z", "#fff0c8") +
+              path("M-64-9Q-36-20-6-22L-4 28Q-44 24-64-9ZM64-9Q36-20 6-22L4 28Q44 24 64-9Z", "#ffb040")}
+    for name, thing in things.items():
+        keep(f"{folder}{name}.png", centred(190, 150), raised(thing, depth=4, shadow=5))
+    cloth = down("#fffdf4", "#d8e4e8")
+    bottom = within(-220, MIDDLE - 6, 440, 300, path(FACE, cloth, transform="scale(1.06 1.04)")) + line(f"M-168 {MIDDLE + 16}H168", "#98b8c8", 4, stroke_dasharray="12 10")
+    half = within(-220, -260, 222, 520, path(FACE, cloth, transform="scale(1.06 1.03)")) + line(
+        "M-14-220V220", "#98b8c8", 4, stroke_dasharray="12 10")
+    for name, thing in (("bottom", bottom), ("half", half)):
+        keep(f"{folder}{name}.png", centred(400, 520), raised(thing, depth=4, shadow=6))
+    keep(folder + "bottom-small.png", centred(150, 130), at(0, -50, raised(bottom, depth=5, shadow=6), scale=0.36))
+    keep(folder + "half-small.png", centred(150, 130), at(24, 0, raised(half, depth=5, shadow=6), scale=0.25))
+    for number, color in enumerate(CLAYS):
+        keep(f"{folder}clay{number}.png", centred(150, 130), raised(path("M-62-12Q-56 52 0 54Q56 52 62-12Z", slant("#fcfcf4", "#b8c4c8")), depth=4, shadow=5),
+             oval(0, -12, 62, 26, "#e8ecec"), oval(0, -11, 54, 21, "#00000040"), grained("0.06", 0.2, path("M-52-14Q-30-44 4-34Q40-40 52-10Q20 10 0 9Q-30 8-52-14Z", color)))
+    tiles = "".join(rect(x, y, 86, 86, "#6cc0c8" if (x + y) // 90 % 2 else "#60b4c0", 4) for x in range(-540, 540, 90) for y in range(-370, 370, 90))
+    keep(folder + "spa.jpg", BOARD, rect(*BOARD, "#4c98a4"), grained("0.02", 0.14, tiles), woman,
+         emoji("🌴", -480, 250, 210), emoji("🐚", -330, 318, 74), emoji("⭐", -262, 330, 44),
+         shadow(136, -352, 384, 704), raised(grained("0.01 0.12", 0.25, rect(136, -354, 384, 708, slant("#e0b070", "#b07c44"), 30)), depth=6),
+         sunk(rect(154, -336, 348, 672, "#946434", 20), depth=5), at(-408, -130, MIRROR), vignette())
+
+
+def praia_makeup_in_space():
+    """A dweller of the moon, in a space station's spa."""
+    folder = "Nimbrel/PraiaMakeup/"
+    skin, ink = "#c4b0ec", "#3c2868"
+    feelers = "".join(line(f"M{60 * side}-230Q{90 * side}-290 {136 * side}-286", "#a48cd8", 10) + circle(138 * side, -286, 17, "#ffe070") +
+                      glow(138 * side, -286, 44, "#ffe070", 0.8) for side in (-1, 1))
+    suit = path("M-220 400Q-210 300-86 276Q0 330 86 276Q210 300 220 400Z", slant("#f0f4fc", "#8c98b4"))
+    back = feelers + path("M-62 180H62L76 330H-76Z", "#a890d8") + raised(suit, depth=5, shadow=0)
+    cap = path("M-184-70C-206-190-130-286 0-286C130-286 206-190 184-70C160-150 110-202 0-202C-110-202-160-150-184-70Z", slant("#3c4ca8", "#1c2458"))
+    front = raised(cap, depth=5, shadow=6) + "".join(at(x, y, path(star(5, r, r * 0.45), "#ffe070"))
+                                                    for x, y, r in ((-130, -160, 15), (-74, -230, 18), (6, -246, 13), (78, -226, 18), (136, -156, 14)))
+    goals = ["+leaf 3 -leaf", "+eye1 +eye2 0 +half 3 -half -eye1 -eye2", "1 +eye1 +orange 2 -eye1 -orange",
+             "+leaf 2 +half 1 -half +bottom 0 +half 3 -half -bottom -leaf",
+             "0 +eye2 +leaf +orange 1 +bottom 3 +half 2 -half -bottom -eye2 -leaf -orange"]
+    dweller = makeup(folder, skin, ink, back, front, goals)
+    chance = random.Random(4)
+    stars_ = "".join(circle(chance.randint(-540, 540), chance.randint(-370, 370), chance.choice((1.5, 2, 3)), "#ffffff") for _ in range(150))
+    panels = "".join(rect(x, y, 176, 180, slant("#8890b0", "#5c6488"), 12, stroke="#343c5c", stroke_width=4) +
+                     "".join(circle(x + a, y + b, 4, "#343c5c") for a in (16, 160) for b in (16, 164))
+                     for x in range(-540, 540, 180) for y in range(-370, 370, 184))
+    keep(folder + "spa.jpg", BOARD, panels, raised(circle(-84, -20, 268, "#c0c8e0"), depth=7, shadow=8), group(rect(*BOARD, "#0c1030"),
+         stars_, circle(90, -190, 90, slant("#f0b070", "#a85038")), line("M-40-160Q90-140 230-240", "#f8e0b0", 9), clip_path=clipping(
+             circle(-84, -20, 244, "#000"))), dweller, shadow(136, -352, 384, 704),
+         raised(rect(136, -354, 384, 708, slant("#e0e8f8", "#98a4c4"), 60), depth=7), sunk(rect(154, -336, 348, 672, "#4c5480", 46), depth=5),
+         at(-408, -130, MIRROR), emoji("🪐", -440, 210, 130), emoji("🫧", -340, 300, 84), vignette())
+
+
 def make():
     bedroom_painting()
     library_painting()
+    praia_makeup()
+    praia_makeup_in_space()

@@ -1,0 +1,215 @@
+#include "Games/Mechanics/FaceMask.h"
+
+namespace Games {
+
+constexpr int cCucumber = 1, cLeaf = 2, cOrange = 3, cBottomMask = 4, cHalfMask = 5, cFirstClay = 6, cLastClay = 9;
+constexpr int cBare = 4;
+constexpr float cScaleUp = 1.2f; // of the chosen item
+
+static bool IsOn(const Ref<SpriteRenderer>& cover) { return cover->Owner()->IsActiveSelf(); }
+
+// A reset keeps the levels that are won, and so it waits for the end of the pause after one.
+FaceMask::FaceMask(PuzzleRules rules) : Puzzle(std::move(rules)) { mRules.resetsToStart = mRules.resetsWhileBusy = false; }
+
+// ---- Levels ----
+
+bool FaceMask::SetUp() {
+    using enum PraiaSpriteType;
+    mAreas = {{TopLeftFace, topLeftFaceSpriteRenderer},
+              {TopRightFace, topRightFaceSpriteRenderer},
+              {BottomLeftFace, bottomLeftFaceSpriteRenderer},
+              {BottomRightFace, bottomRightFaceSpriteRenderer},
+              {LeftEye, leftEyeRenderer},
+              {RightEye, rightEyeRenderer},
+              {LeftSideNose, leftSideNoseRenderer},
+              {RightSideNose, rightSideNoseRenderer},
+              {MouthLeft, leftSideMouthRenderer},
+              {MouthRight, rightSideMouthRenderer}};
+    mCovers = {cucumberEyesLeftRenderer, cucumberEyesRightRenderer, nosePadRenderer,
+               orangeLipsRenderer,       bottomFaceGuardRenderer,   leftFaceGuardRenderer};
+    mPlate = {cucumber_01, cucumber_02,  leaf,          orange,        bottomMask,
+              halfmask,    blueFacePack, greenFacePack, brownFacePack, yellowFacePack};
+    return mLevels.SetUp(this, outputString.size(), [this] { BeginLevel(); });
+}
+
+void FaceMask::LayOut() {
+    mRules.completion = {Announce::HudOff, Announce::CompletedAfterDelay};
+    DisableLevelFailPanel();
+    mLevels.LayOut();
+}
+
+void FaceMask::ShowSolved() { mRules.completion = {Announce::HudOff, Announce::Completed}; }
+
+void FaceMask::BeginLevel() {
+    selectedItemIndex = 0;
+    for (const Ref<Object>& item : mPlate)
+        item->SetActive(true);
+    ScaleDownAllItems();
+    SetLevelIndicators(mLevels.Current());
+    outputFace->_Sprite = GetSpriteFromList(PraiaSpriteType::OutputFace, mLevels.Current());
+    SetShown(level04Emotions, mLevels.Current() > 3);
+    SetShown(level05Emotions, false);
+    ResetFaceValues();
+}
+
+void FaceMask::SetLevelIndicators(int done) {
+    for (int level = 0; const Ref<SpriteRenderer>& mark : levelIndicator) {
+        mark->_Sprite = level < done ? GetSpriteFromList(PraiaSpriteType::LevelIcon, level) : NotDoneIcon();
+        level++;
+    }
+}
+
+void FaceMask::ResetFaceValues() {
+    for (Area& area : mAreas) {
+        area.paint = -1;
+        area.renderer->_Sprite = nullptr;
+    }
+    for (const Ref<SpriteRenderer>& cover : mCovers)
+        cover->Owner()->SetActive(false);
+}
+
+// ---- The plate ----
+
+void FaceMask::ScaleDownAllItems() {
+    for (const Ref<Object>& item : mPlate)
+        item->SetScale(1);
+    SetShown(chosenMark, false);
+}
+
+void FaceMask::ShowChosen(const Ref<Object>& item) {
+    item->SetScale(cScaleUp);
+    SetShown(chosenMark, true);
+    if (chosenMark)
+        chosenMark->SetLocalPosition(item->LocalPosition());
+}
+
+void FaceMask::OnItemClicked(int index) {
+    if (!TakesInput())
+        return;
+    selectedItemIndex = index;
+    ScaleDownAllItems();
+    if (index == cCucumber && cucumber_01->IsActiveSelf())
+        ShowChosen(cucumber_01);
+    else if (index >= cCucumber && index <= cLastClay)
+        ShowChosen(mPlate[index]);
+}
+
+void FaceMask::EnableObjectOnPlate(Ref<Object> item) {
+    if (!TakesInput())
+        return;
+    item->SetScale(1);
+    item->SetActive(true);
+}
+
+void FaceMask::EnableCucumberObject() {
+    cucumber_01->SetScale(1);
+    cucumber_02->SetScale(1);
+    (cucumber_01->IsActiveSelf() ? cucumber_02 : cucumber_01)->SetActive(true);
+}
+
+// ---- The face ----
+
+void FaceMask::OnFaceClicked(int index) {
+    if (!TakesInput())
+        return;
+    int item = std::exchange(selectedItemIndex, 0);
+    ScaleDownAllItems();
+    if (item == cCucumber)
+        AddEye(index);
+    else if (item == cLeaf)
+        Put(leaf, nosePadRenderer, placeLeaf);
+    else if (item == cOrange && !IsOn(bottomFaceGuardRenderer))
+        Put(orange, orangeLipsRenderer, placeLemon);
+    else if (item == cBottomMask)
+        Put(bottomMask, bottomFaceGuardRenderer, placeMask);
+    else if (item == cHalfMask)
+        Put(halfmask, leftFaceGuardRenderer, placeMask);
+    else if (item >= cFirstClay && item <= cLastClay)
+        AddPaste(item - cFirstClay);
+    CheckForOutput();
+}
+
+// A slice that doesn't meet an eye stays on the plate.
+void FaceMask::AddEye(int eye) {
+    if (eye != 0 && eye != 1)
+        return;
+    bool isFirst = cucumber_01->IsActiveSelf();
+    Put(isFirst ? cucumber_01 : cucumber_02, eye == 0 ? cucumberEyesLeftRenderer : cucumberEyesRightRenderer, placeCucumber);
+    if (!isFirst)
+        cucumber_02->SetActive(!IsOn(cucumberEyesLeftRenderer) || !IsOn(cucumberEyesRightRenderer));
+}
+
+void FaceMask::Put(Ref<Object> item, Ref<SpriteRenderer> onFace, Ref<SoundClip> sound) {
+    item->SetActive(false);
+    onFace->Owner()->SetActive(true);
+    PlaySound(sound);
+}
+
+// What is covered while it has no paint yet stays bare for good, or until clay comes there.
+void FaceMask::AddPaste(int color) {
+    PlaySound(applyClaySound);
+    bool half = IsOn(leftFaceGuardRenderer), bottom = IsOn(bottomFaceGuardRenderer);
+    bool leftEye = IsOn(cucumberEyesLeftRenderer), rightEye = IsOn(cucumberEyesRightRenderer);
+    bool nose = IsOn(nosePadRenderer), lips = IsOn(orangeLipsRenderer);
+    const bool cIsCovered[] = {false, false, false, false, leftEye, rightEye, nose, nose, lips, lips};
+    const bool cIsMasked[] = {half, false, half || bottom, bottom, half, false, half, false, half || bottom, bottom};
+    for (size_t i = 0; i < mAreas.size(); i++) {
+        Area& area = mAreas[i];
+        if (cIsCovered[i] ? area.paint != -1 : cIsMasked[i])
+            continue;
+        area.paint = cIsCovered[i] ? cBare : color;
+        area.renderer->_Sprite = GetSpriteFromList(area.type, area.paint);
+    }
+}
+
+void FaceMask::OnItemClicledOnFace(Ref<Object> item) {
+    if (!TakesInput())
+        return;
+    item->SetActive(false);
+    ScaleDownAllItems();
+    if (item->Name() == "NosePad")
+        PlaySound(removeLeaf);
+    else if (item->Name() == "OrangeLips")
+        PlaySound(removeLemon);
+    else if (item->Name() == "BottomFaceGuard" || item->Name() == "LeftFaceGuard")
+        PlaySound(removeMask);
+    else
+        PlaySound(itemRemoveSound);
+    CheckForOutput();
+}
+
+// ---- The end of a level ----
+
+void FaceMask::CheckForOutput() {
+    if (std::ranges::any_of(mCovers, IsOn))
+        return;
+    std::string inputString;
+    for (const Area& area : mAreas)
+        inputString += area.paint == -1 ? "" : std::to_string(area.paint);
+    if (inputString != outputString[mLevels.Current()])
+        return;
+    SetShown(levelCompletePanel, true);
+    After(1.5f, [this] { DisableLevelFailPanel(); });
+    if (mLevels.IsLast())
+        Schedule(EndLastLevel());
+    else
+        mLevels.Win(1, [this] { TellLevelEnd(); });
+}
+
+void FaceMask::TellLevelEnd() const {
+    PlaySound(levelComplete);
+    if (mLevels.Current() == 0)
+        TellStory("on_level_01_complete");
+    if (mLevels.Current() == 3)
+        TellStory("on_level_04_complete");
+}
+
+Routine FaceMask::EndLastLevel() {
+    Lock busy = Busy();
+    co_await Seconds(1);
+    SetShown(level05Emotions, true);
+    SetLevelIndicators(mLevels.Current() + 1);
+    Completed();
+}
+
+} // namespace Games

@@ -1,0 +1,17 @@
+#include "PraiaMakeup.h"
+
+#include "Games/Mechanics/SpriteTable.h"
+
+namespace com::quarrow::nimbrel::praismakeupminigamepuzzle {
+
+COMPONENT(PraisMakeupMiniGameManager, OnItemClicked, OnFaceClicked, OnItemClicledOnFace, EnableObjectOnPlate,
+          EnableCucumberObject, ResetButton, DisableLevelFailPanel)
+
+Ref<Sprite> PraisMakeupMiniGameManager::GetSpriteFromList(PraiaSpriteType type, int key) const {
+    const std::array cLists = {outputFaceSpriteList, mouthLeftList,    leftEyeList,        leftSideNoseList,
+                               mouthRightList,       righttEyeList,    rightSideNoseList,  levelIconList,
+                               topLeftFaceList,      topRightFaceList, bottomLeftFaceList, bottomRightFaceList};
+    return Games::GetSpriteFromList(cLists[static_cast<size_t>(type)]->sprites(), key);
+}
+
+} // namespace com::quarrow::nimbrel::praismakeupminigamepuzzle

@@ -1,0 +1,213 @@
+#include "EthopiaGps.h"
+
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Views/GameView.h"
+
+namespace com::quarrow::ozc::ethopiagpspuzzle {
+
+using End = DizezidaGridClass::End;
+
+DATA_ASSET(DizezidaSpriteDatabase)
+COMPONENT(DizezidaPlayerManager)
+INTERFACE(GpsRoute)
+COMPONENT(EhtiopiaPuzzleManager, OnGoButtonClick)
+
+static constexpr Color cGrey = {0.5f, 0.5f, 0.5f, 1}, cBlack = {0, 0, 0, 1};
+
+// ---- What drives ----
+
+void DizezidaPlayerManager::SetPlayerEntityUI(Ref<Sprite> player, Ref<Sprite> mistake) {
+    _playerSp->_Sprite = player;
+    _feedbackSprites->_Sprite = mistake;
+    _feedbackSprites->Owner()->SetActive(false);
+    Owner()->SetScale(0.85f);
+}
+
+void DizezidaPlayerManager::TurnPlayerAccordingToMotion(ArrowType direction) {
+    static constexpr std::array<float, 4> cAngles = {90, -90, 180, 0};
+    Owner()->SetLocalAngle(cAngles.at(static_cast<size_t>(direction)));
+}
+
+TweenTicket DizezidaPlayerManager::AddArrowEntityToListAndMove(Vec2 place) {
+    return Play(LocalMoveTo(Owner(), place, _PlayerTravelTime, {.delay = _PlayerTravelTime}));
+}
+
+// ---- Levels ----
+
+GpsRoute::GpsRoute(PuzzleRules rules) : Puzzle(std::move(rules)) {
+    mRules.resetsWhileBusy = false;
+    mRules.resetsToStart = false;
+}
+
+bool GpsRoute::SetUp() {
+    if (!_PuzzleDatabase->GetDataFromJsonFile())
+        return WrongData("_PuzzleDesign isn't a file of levels");
+    if (!_gridItemsHolder->HasAllCells() || tutPointerPositions.size() != 2)
+        return WrongData("needs 84 _CellItemsArray, and two tutPointerPositions");
+    const std::vector<LevelData>& levels = _PuzzleDatabase->grid_elements._LevelData;
+    for (size_t level = 0; level < levels.size(); level++)
+        if (std::string fault = DizezidaGridClass::FaultOf(levels[level]); !fault.empty())
+            return WrongData("level {} {}", level, fault);
+    return mLevels.SetUp(this, levels.size(), [this] { InitLevel(); });
+}
+
+void GpsRoute::LayOut() {
+    mLevels.LayOut();
+    UpdateTutorialState(TutorialState::ForArrow);
+}
+
+void GpsRoute::InitLevel() {
+    GenerateArrowHolderEntity();
+    _cachedArrowPlacementData->GeneratePlacementParent(Level().total_arrow);
+    _gridItemsHolder->GenerateGridElements(Level(), [this](const std::string& id) { return GetGameElementTypeSprite(id); });
+    _goButton->_Color = cGrey;
+    GeneratePlayerEntity();
+    ChangeLevelFailPanelStatus(false, "");
+    LevelBegins();
+}
+
+void GpsRoute::GenerateArrowHolderEntity() {
+    for (const Ref<DizezidaArrowEntity>& holder : _arrowHolderEntities)
+        holder->Owner()->Destroy();
+    _arrowHolderEntities.clear();
+    const std::vector<ArrowsData>& kinds = Level().arrow_type;
+    const bool isTight = kinds.size() >= 4;
+    Vec2 place = {_xStartPos, isTight ? _yStartPos : _yStartPos - 0.25f};
+    for (const ArrowsData& kind : kinds) {
+        Ref<DizezidaArrowEntity> holder = Spawn(_arrowHolderTemplate, _arrowParentHolder, place);
+        holder->Owner()->SetName(fmt::format("ArrowHolder{}", _arrowHolderEntities.size()));
+        holder->SetData(kind);
+        _arrowHolderEntities.push_back(holder);
+        place.y -= isTight ? _yDiffernece - 0.75f : _yDiffernece;
+    }
+}
+
+void GpsRoute::GeneratePlayerEntity() {
+    if (_playerEntity)
+        _playerEntity->Owner()->Destroy();
+    _playerCellIndex = _gridItemsHolder->StartPoint();
+    Ref<DizezidaCellItem> start = _gridItemsHolder->ItemAt(_playerCellIndex);
+    start->ShowUnderPlayer();
+    _playerEntity = Spawn(_PlayerTemplate, _gridItemsHolder->Owner(), start->Owner()->LocalPosition());
+    _playerEntity->SetPlayerEntityUI(GetGameElementTypeSprite("P"), GetGameElementTypeSprite("CautionMark"));
+    _playerEntity->TurnPlayerAccordingToMotion(Level().player_start_direction);
+}
+
+// ---- A run ----
+
+void GpsRoute::ArrowPlaced() {
+    PlaySound(_ArrowPlaceSound);
+    _goButton->_Color = Color();
+    UpdateTutorialState(TutorialState::ForGo);
+}
+
+void GpsRoute::OnGoButtonClick() {
+    const bool isAskedFor = !Level().IsLevelTutorial || _TutorialState == TutorialState::ForGo;
+    if (!TakesInput() || !isAskedFor || _cachedArrowPlacementData->Program().empty())
+        return;
+    SetTutorialParentStatus(false);
+    Play(ColorTo(_goButton, cBlack, 0.1f, {.complete = [this] {
+                     _goButton->_Color = cGrey;
+                     PlaySound(_GoButtonClickSound);
+                 }}));
+    Schedule(MovePlayerToValidCellItemSingular());
+}
+
+Routine GpsRoute::MovePlayerToValidCellItemSingular() {
+    Lock busy = Busy(), bar = LockBar();
+    const std::vector<ArrowType> program = _cachedArrowPlacementData->Program();
+    for (int slot = 0; slot < std::ssize(program); slot++) {
+        const DizezidaGridClass::Drive drive = _gridItemsHolder->GetValidCellItemToMove(_playerCellIndex, program[slot]);
+        const bool isRight = drive.end == End::Stop;
+        _playerEntity->TurnPlayerAccordingToMotion(program[slot]);
+        PlaySound(_ArrowTurningSound);
+        if (isRight)
+            PlayMovingSound();
+        if (drive.end != End::NoRoad)
+            co_await _playerEntity->AddArrowEntityToListAndMove(_gridItemsHolder->ItemAt(drive.to)->Owner()->LocalPosition());
+        _playerCellIndex = drive.to;
+        _cachedArrowPlacementData->ChangePlacedArrowColor(slot, isRight ? ArrowColorCode::Correct : ArrowColorCode::Wrong);
+        if (!isRight) {
+            co_await OnPuzzleFail(slot, 1);
+            co_return;
+        }
+        co_await Seconds(std::max(0.0f, _NextTurnWaitInterval - 2 * _playerEntity->_PlayerTravelTime));
+        if (_gridItemsHolder->TypeAt(drive.to) == GameElementType::FinalDestination) {
+            OnPuzzleComplete(std::move(bar));
+            co_return;
+        }
+    }
+    co_await OnPuzzleFail(static_cast<int>(program.size()) - 1, 1.25f); // for want of another arrow
+}
+
+Routine GpsRoute::OnPuzzleFail(int lastSlot, float wait) {
+    _cachedArrowPlacementData->ChangeFeedbackSymbolStatus(lastSlot, true);
+    _playerEntity->_feedbackSprites->Owner()->SetActive(true);
+    PlaySound(_WrongFeedbackSound);
+    co_await ShowLevelPanel(_LevelFail, wait, {});
+    InitLevel();
+}
+
+void GpsRoute::OnPuzzleComplete(Lock bar) {
+    if (mLevels.IsLast())
+        ShowLevelPanelOnCompleteAndSkip(1);
+    mLevels.Win(ShowLevelPanel(_LevelComplete, 0, std::move(bar)));
+}
+
+// ---- The panel ----
+
+Routine GpsRoute::ShowLevelPanel(LocaleString text, float wait, Lock) {
+    co_await Seconds(wait);
+    ChangeLevelFailPanelStatus(true, text.GetLocalized());
+    Play(FadeTo(_levelPanelText, 1, 1, {.delay = 1.25f}));
+    co_await Play(FadeTo(_levelFailPanel, 1, 1, {.delay = 1}));
+    co_await Seconds(1);
+}
+
+void GpsRoute::ShowLevelPanelOnCompleteAndSkip(float seconds) {
+    ChangeLevelFailPanelStatus(true, _PuzzleComplete.GetLocalized());
+    Play(FadeTo(_levelPanelText, 1, seconds));
+    Play(FadeTo(_levelFailPanel, 1, seconds));
+}
+
+void GpsRoute::ChangeLevelFailPanelStatus(bool shown, const std::string& text) {
+    _levelPanelText->_Text = text;
+    _levelFailPanel->_Color.a = _levelPanelText->_Color.a = 0;
+    _levelFailPanel->Owner()->SetActive(shown);
+    _levelPanelText->Owner()->SetActive(shown);
+}
+
+void GpsRoute::ShowSolved() {
+    SetTutorialParentStatus(false);
+    _playerEntity->Owner()->SetActive(false);
+    ShowLevelPanelOnCompleteAndSkip(0);
+}
+
+void GpsRoute::Solved() {
+    mLevels.StartOver();
+    if (GameScene::Instance() && GameScene::Instance()->CurrentActiveGameView)
+        GameScene::Instance()->CurrentActiveGameView->_AllowBackButton = false;
+}
+
+// ---- The tutorial, until the first level is won ----
+
+void GpsRoute::UpdateTutorialState(TutorialState state) {
+    _TutorialState = state;
+    tutPointer->SetLocalPosition(tutPointerPositions[state == TutorialState::ForGo]->LocalPosition());
+    ShowTexts();
+    SetTutorialParentStatus(true);
+}
+
+void GpsRoute::SetTutorialParentStatus(bool shown) { tutorialParent->SetActive(shown && mLevels.Current() == 0); }
+
+void GpsRoute::ShowTexts() { TutorialLabel()->_Text = (_TutorialState == TutorialState::ForGo ? _Text2 : _Text1).GetLocalized(); }
+
+// ---- Ostrevel's own ----
+
+Ref<Sprite> EhtiopiaPuzzleManager::GetGameElementTypeSprite(const std::string& id) const {
+    return GetSpriteFromList(_PuzzleSpriteDatabase, &DizezidaSpriteDatabase::_DizezidaSpriteData, id);
+}
+
+void EhtiopiaPuzzleManager::LevelBegins() { mNoReset = Level().IsLevelTutorial ? Hide(Buttons::Reset) : Lock(); }
+
+} // namespace com::quarrow::ozc::ethopiagpspuzzle

@@ -1,0 +1,136 @@
+#include "GpsMap.h"
+
+#include "Engine/Data/Record.h"
+
+namespace com::quarrow::ozc::ethopiagpspuzzle {
+
+COMPONENT(DizezidaPuzzleDatabase)
+COMPONENT(DizezidaCellItem)
+COMPONENT(DizezidaGridClass)
+
+bool DizezidaPuzzleDatabase::GetDataFromJsonFile() {
+    std::optional<GridElements> read = FromJson<GridElements>(_PuzzleDesign->Text());
+    grid_elements = read.value_or(GridElements());
+    return read.has_value();
+}
+
+// ---- What the codes mean ----
+
+struct GridEntityInfo {
+    GameElementType type;
+    float rotation = 0; // of its cell, in degrees
+};
+
+static std::map<std::string, GridEntityInfo> MakeDataDictionary() {
+    using enum GameElementType;
+    std::map<std::string, GridEntityInfo> codes = {{"N", {Node}},     {"P", {Node}},  {"IR", {Node}},   {"F", {FinalDestination}},
+                                                   {"L", {Nil}},      {"G", {Grass}}, {"B", {Blocker}}, {"B1", {Blocker}},
+                                                   {"B2", {Blocker}}, {"SR", {Road}}, {"zr", {Road}},   {"sr", {Road, 90}},
+                                                   {"ZR", {Road, 90}}};
+    for (int angle : {0, 90, 180, 270})
+        for (const char* junction : {"TR", "JR"})
+            codes[fmt::format("{}_{}", junction, angle)] = {Node, static_cast<float>(angle)};
+    for (int number = 1; number <= 8; number++)
+        codes[fmt::format("H{}", number)] = {House};
+    for (int number = 1; number <= 6; number++)
+        codes[fmt::format("TREES{}", number)] = {Trees};
+    return codes;
+}
+
+static const GridEntityInfo* Find(const std::string& code) {
+    static const std::map<std::string, GridEntityInfo> dictionary = MakeDataDictionary();
+    auto found = dictionary.find(code);
+    return found == dictionary.end() ? nullptr : &found->second;
+}
+
+static std::vector<std::string> Parts(const std::string& text) {
+    std::vector<std::string> parts;
+    for (auto part : text | std::views::split(','))
+        parts.emplace_back(part.begin(), part.end());
+    parts.resize(std::max<size_t>(parts.size(), 1)); // an empty text has none
+    return parts;
+}
+
+// ---- A cell ----
+
+static constexpr int cOverlayOrder = 4;
+
+Ref<SpriteRenderer> DizezidaCellItem::Overlay() const { return Owner()->Child(0)->Get<SpriteRenderer>(); }
+
+void DizezidaCellItem::Show(const std::string& text, const Picture& pictureOf) {
+    auto upperCase = [](std::string id) {
+        std::ranges::transform(id, id.begin(), [](unsigned char letter) { return std::toupper(letter); });
+        return id;
+    };
+    const std::vector<std::string> parts = Parts(text);
+    const bool hasUnderlay = parts.size() > 1;
+    const GridEntityInfo* element = Find(parts[0]);
+    const GridEntityInfo* ground = hasUnderlay ? Find(parts[1]) : nullptr;
+    mType = element ? element->type : GameElementType::Nil;
+
+    Get<SpriteRenderer>()->_Sprite = element ? pictureOf(upperCase(parts[hasUnderlay])) : nullptr;
+    Overlay()->_Sprite = hasUnderlay ? pictureOf(upperCase(parts[0])) : nullptr;
+    Overlay()->_Order = cOverlayOrder;
+    Overlay()->SetEnabled(true);
+
+    const float rotation = ground ? ground->rotation : element ? element->rotation : 0;
+    Owner()->SetLocalAngle(parts.size() == 3 ? static_cast<float>(std::atoi(parts[2].c_str())) : rotation);
+    Overlay()->Owner()->SetLocalAngle(ground ? 360 - ground->rotation : 0); // upright, unless the cell has an angle of its own
+}
+
+void DizezidaCellItem::ShowUnderPlayer() { Overlay()->SetEnabled(false); }
+
+// ---- The grid ----
+
+static const Grid cGrid = {.columns = 12, .rows = 7};
+
+static Cell StepOf(ArrowType direction) {
+    static constexpr std::array<Cell, 4> cSteps = {{{0, -1}, {0, 1}, {-1, 0}, {1, 0}}};
+    return cSteps.at(static_cast<size_t>(direction));
+}
+
+static std::optional<Cell> FindCode(const LevelData& level, const std::string& code) {
+    for (Cell cell : cGrid.Cells())
+        if (Parts(level._Level_map[cGrid.IndexOf(cell)])[0] == code)
+            return cell;
+    return std::nullopt;
+}
+
+std::string DizezidaGridClass::FaultOf(const LevelData& level) {
+    if (std::ssize(level._Level_map) < cGrid.Count())
+        return fmt::format("has {} cells, and needs {}", level._Level_map.size(), cGrid.Count());
+    if (!FindCode(level, "P") || !FindCode(level, "F"))
+        return "needs a start, P, and a destination, F";
+    if (level.player_start_direction == ArrowType::Nil || std::ranges::count(level.arrow_type, ArrowType::Nil, &ArrowsData::type))
+        return "has a direction that is none of Up, Down, Left and Right";
+    return "";
+}
+
+bool DizezidaGridClass::HasAllCells() const { return std::ssize(_CellItemsArray) == cGrid.Count(); }
+
+void DizezidaGridClass::GenerateGridElements(const LevelData& level, const DizezidaCellItem::Picture& pictureOf) {
+    for (int index = 0; index < cGrid.Count(); index++)
+        _CellItemsArray[index]->Show(level._Level_map[index], pictureOf);
+    mStart = *FindCode(level, "P");
+}
+
+Ref<DizezidaCellItem> DizezidaGridClass::ItemAt(Cell cell) const { return _CellItemsArray[cGrid.IndexOf(cell)]; }
+
+GameElementType DizezidaGridClass::TypeAt(Cell cell) const {
+    return cGrid.Contains(cell) ? ItemAt(cell)->Type() : GameElementType::Nil;
+}
+
+DizezidaGridClass::Drive DizezidaGridClass::GetValidCellItemToMove(Cell from, ArrowType direction) const {
+    const Cell step = StepOf(direction);
+    Cell next = from + step;
+    while (TypeAt(next) == GameElementType::Road)
+        next += step;
+    switch (TypeAt(next)) {
+    case GameElementType::Node:
+    case GameElementType::FinalDestination: return {next, End::Stop};
+    case GameElementType::Blocker: return {next - step, End::Blocker};
+    default: return {from, End::NoRoad};
+    }
+}
+
+} // namespace com::quarrow::ozc::ethopiagpspuzzle

@@ -1,0 +1,242 @@
+#include "Shack.h"
+
+#include "Games/Mechanics/Countdown.h"
+#include "Games/Mechanics/Searching.h"
+
+namespace Quarrow::KH2::Puzzles::CH3::PZ4::ShackPuzzle {
+
+COMPONENT(ShackPuzzleManager)
+COMPONENT(EnvironmentInteraction, WrongFeedback)
+COMPONENT(ObjectInteraction)
+COMPONENT(objectFeedbacks)
+COMPONENT(DraggableObject)
+COMPONENT(UIInteractionHOG)
+
+static constexpr int cMissesAllowed = 5;
+
+// ---- The entry ----
+
+ShackPuzzleManager::ShackPuzzleManager() : Puzzle({.hides = Buttons::Reset, .resets = false, .pausesUnder = cAnyCover}) {}
+
+bool ShackPuzzleManager::SetUp() {
+    if (!m_manager->CanPlay())
+        return WrongData(
+            "m_level1Sprites needs 3 stages, and m_level2Sprites things to find, each with one of m_level2UiSprites");
+    for (const Ref<ObjectInteraction>& thing : Owner()->GetAllBelow<ObjectInteraction>(true))
+        if (thing->Id < 0 || thing->Id >= std::ssize(m_manager->m_level2Sprites))
+            return WrongData("{}: there is nothing with the Id {}", thing->Who(), thing->Id);
+    for (const Ref<objectFeedbacks>& thing : Owner()->GetAllBelow<objectFeedbacks>(true))
+        if (thing->isRightObject && !thing->m_objCol)
+            return WrongData("{} is a right object, so it needs m_objCol", thing->Who());
+    return true;
+}
+
+void ShackPuzzleManager::LayOut() {
+    mStart.PutBack(Owner());
+    m_manager->LayOut();
+    for (const Ref<DraggableObject>& tool : Owner()->GetAllBelow<DraggableObject>(true))
+        tool->SetAllowed(tool->isAllowed);
+}
+
+void ShackPuzzleManager::Opened() { sounds.Loop(m_manager->m_ambientSound); }
+
+void ShackPuzzleManager::ShowSolved() {
+    for (const Ref<Object>& object : Lights)
+        object->SetActive(false);
+    for (const Ref<Object>& object : SkipObjects)
+        object->SetActive(true);
+}
+
+// ---- The board ----
+
+bool EnvironmentInteraction::CanPlay() const {
+    return m_level1Sprites.size() >= 3 && !m_level2Sprites.empty() && m_level2UiSprites.size() == m_level2Sprites.size();
+}
+
+void EnvironmentInteraction::LayOut() {
+    CurrentLevel1Sprite = WrongAttempt = 0;
+    islevel2 = false;
+    mObjects = m_level2Sprites;
+}
+
+Routine EnvironmentInteraction::Interaction() {
+    Puzzle::Lock busy = Game()->Busy();
+    Puzzle::PlaySound(m_LightbeamSound);
+    Ref<SpriteRenderer> stage = m_level1Sprites[CurrentLevel1Sprite++];
+    Play(FadeTo(m_level1Sprites[CurrentLevel1Sprite], 1, 0.85f));
+    co_await Play(FadeTo(stage, 0, 1.2f));
+    M_trail->SetActive(false);
+    stage->Owner()->SetActive(false);
+    if (CurrentLevel1Sprite == std::ssize(m_level1Sprites) - 2)
+        co_await EndLevelOne();
+}
+
+Routine EnvironmentInteraction::EndLevelOne() {
+    Ref<SpriteRenderer> last = m_level1Sprites.back(), beforeLast = m_level1Sprites[CurrentLevel1Sprite];
+    co_await Play(FadeTo(beforeLast, 0, 0.5f));
+    Puzzle::PlaySound(m_roomGlowSound);
+    M_trail->SetActive(false);
+    beforeLast->Owner()->SetActive(false);
+    co_await Play(FadeTo(last, 0, 0.5f));
+    last->Owner()->SetActive(false);
+    islevel2 = true;
+    InititateLevelTwo();
+}
+
+void EnvironmentInteraction::InititateLevelTwo() {
+    M_UiBar->SetActive(true);
+    for (const Ref<SpriteRenderer>& icon : m_level2UiSprites)
+        icon->Owner()->SetActive(true);
+}
+
+Routine EnvironmentInteraction::Level2Interaction(int num, Vec2 position) {
+    Puzzle::Lock busy = Game()->Busy();
+    Puzzle::PlaySound(m_RightObjectSound);
+    Ref<SpriteRenderer> icon = m_level2UiSprites[num];
+    M_trail->SetBoardPosition(position);
+    co_await FlyTrail(Game(), M_trail,
+                      Sequence().Append(BoardMoveTo(M_trail, icon->Owner()->BoardPosition(), 1)).Append(FadeTo(icon, 0, 1)));
+    icon->Owner()->SetActive(false);
+    mObjects[num].istaken = true;
+    CheckForCompletion();
+}
+
+void EnvironmentInteraction::CheckForCompletion() {
+    if (std::ranges::all_of(mObjects, &Objectrequired::istaken))
+        Game()->Completed();
+}
+
+void EnvironmentInteraction::WrongFeedback() {
+    if (++WrongAttempt == cMissesAllowed)
+        Schedule(Count());
+}
+
+Routine EnvironmentInteraction::Count() {
+    Puzzle::Lock busy = Game()->Busy();
+    co_await ShowCountdown(CountDown, {.with = {GameoverBlackOverlay, CountDown->Owner()}, .words = {"5", "4", "3", "2", "1"}});
+    WrongAttempt = 0;
+}
+
+// ---- What is tapped ----
+
+void ObjectInteraction::OnPointerDown(PointerEvent&) {
+    Ref<EnvironmentInteraction> board = Game()->m_manager;
+    if (!Game()->TakesInput())
+        return;
+    if (board->islevel2) {
+        board->Schedule(board->Level2Interaction(Id, Owner()->BoardPosition()));
+        if (m_targetCollieder)
+            m_targetCollieder->SetEnabled(true);
+    } else {
+        SetShown(m_newState, true);
+        board->Schedule(board->Interaction());
+    }
+    Owner()->SetActive(false);
+}
+
+void objectFeedbacks::OnPointerDown(PointerEvent& event) {
+    if (!Game()->TakesInput())
+        return;
+    if (isRightObject) {
+        if (m_dependentOj)
+            m_dependentOj->SetAllowed(true);
+        m_objCol->SetEnabled(true);
+        SetShown(m_newState, true);
+        Puzzle::PlaySound(m_SoundFeedback);
+        Owner()->SetActive(false);
+    } else if (hasFeedback) {
+        if (m_CrossMark) {
+            m_CrossMark->Owner()->SetBoardPosition(event.board);
+            Schedule(ShowMark(Game(), m_CrossMark));
+        }
+        if (m_Feedback)
+            m_Feedback->Execute();
+    }
+}
+
+// ---- Tools ----
+
+bool DraggableObject::Grip() {
+    if (!Game()->TakesInput() || IsGliding())
+        return false;
+    RaiseOrder(Get<SpriteRenderer>(), DragSortingOrder);
+    return true;
+}
+
+Vec2 DraggableObject::Limit(Vec2 place) const {
+    Ref<EnvironmentInteraction> board = Game()->m_manager;
+    return Clamped(place, {PlaceOf(board->m_min), PlaceOf(board->m_max)});
+}
+
+void DraggableObject::LetGo(bool forced) {
+    if (forced)
+        return;
+    RestoreOrder();
+    if (IsOnTarget())
+        Schedule(Use());
+    else
+        PutOn(TakenFrom());
+}
+
+void DraggableObject::Tapped() {
+    if (Game()->TakesInput() && !IsGliding())
+        Schedule(IsOnTarget() ? Use() : Shake());
+}
+
+bool DraggableObject::IsOnTarget() const { return mIsAllowed && IsNear(TargetObject, m_targetDistance); }
+
+Routine DraggableObject::Shake() {
+    co_await Play(LocalMoveXTo(Owner(), 0.1f, 0.075f, {.loops = 4, .loop = Loop::BackAndForth, .relative = true}));
+}
+
+Routine DraggableObject::Use() {
+    Puzzle::Lock busy = Game()->Busy();
+    Get<SpriteRenderer>()->SetEnabled(false);
+    for (const Ref<Object>& object : m_objtransitionState)
+        object->SetActive(true);
+    if (ishammer) {
+        co_await Seconds(1.5);
+        SetShown(BrokenObject, true);
+    }
+    Puzzle::PlaySound(m_SoundFeedback);
+    co_await Play(FadeTo(TargetObject, 0, 1.5f));
+    if (!ishammer) {
+        SetShown(BrokenObject, true);
+        co_await Seconds(0.5);
+    }
+
+    if (m_dependentObject)
+        m_dependentObject->SetAllowed(true);
+    SetShown(BrokenObject, false);
+    for (const Ref<Object>& object : m_objtransitionState)
+        object->SetActive(false);
+    TargetObject->Owner()->SetActive(false);
+    m_targetCollider->SetEnabled(true);
+    m_targetCollider->Owner()->SetActive(true);
+    for (const Ref<Object>& object : m_objToactive)
+        object->SetActive(true);
+    Owner()->SetActive(false);
+}
+
+// ---- The bar ----
+
+void UIInteractionHOG::OnPointerDown(PointerEvent&) { Tweens(TweenUi).Kill(); }
+
+void UIInteractionHOG::OnPointerUp(PointerEvent& event) {
+    if (event.forced || !Game()->IsRunning())
+        return HideName();
+    m_SelectionState->SetBoardPosition(Owner()->BoardPosition());
+    TextHolder->SetBoardPosition(Owner()->BoardPosition());
+    Play(BoardMoveTo(TextHolder, {Owner()->BoardPosition().x, TextHolderPosition.y}, 0.5f, {.id = TweenUi}));
+    TextHolder->SetActive(true);
+    m_SelectionState->SetActive(true);
+    m_ui_Text->_Text = tutorialText.GetLocalized();
+    Play(Timer(2, {.id = TweenUi, .complete = [this] { HideName(); }}));
+}
+
+void UIInteractionHOG::HideName() {
+    SetShown(TextHolder, false);
+    SetShown(m_SelectionState, false);
+}
+
+} // namespace Quarrow::KH2::Puzzles::CH3::PZ4::ShackPuzzle

@@ -1,0 +1,151 @@
+#pragma once
+// A dark shack. Each source of light that the player taps brightens it by a step. Then a bar shows what is hidden there. Some of
+// it lies open; the rest comes out when the player taps the right thing, or drags a tool to its use. A trail of light carries
+// each find to its icon. Every fifth miss costs five seconds. Solved with the last find. The board gives the id.
+#include "App/Localization/LocaleString.h"
+#include "Flow/Block.h"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/StartLook.h"
+
+namespace Quarrow::KH2::Puzzles::CH3::PZ4::ShackPuzzle {
+
+class EnvironmentInteraction;
+
+class ShackPuzzleManager : public Puzzle {
+public:
+    std::vector<Ref<Object>> FIELD(Lights);      // a skip hides these,
+    std::vector<Ref<Object>> FIELD(SkipObjects); // and shows these
+    Ref<EnvironmentInteraction> REQUIRED(m_manager);
+
+    ShackPuzzleManager();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Opened() override;
+    void ShowSolved() override;
+
+    StartLook mStart;
+};
+
+struct Objectrequired {
+    bool FIELD(istaken, false);
+};
+
+// The board.
+class EnvironmentInteraction : public Piece<ShackPuzzleManager> {
+public:
+    // The stages of the light, at least 3. The first is seen at the start, and so is the last, which goes with the dark.
+    std::vector<Ref<SpriteRenderer>> FIELD(m_level1Sprites);
+    std::vector<Objectrequired> FIELD(m_level2Sprites);        // what is to be found
+    std::vector<Ref<SpriteRenderer>> FIELD(m_level2UiSprites); // and its icons in the bar, which are hidden at first
+    Ref<Object> REQUIRED(GameoverBlackOverlay);                // while too many misses lock the board,
+    Ref<Label> REQUIRED(CountDown);                            // with the seconds left
+    Ref<Object> REQUIRED(M_trail);
+    Ref<Object> REQUIRED(M_UiBar);
+    Ref<Object> REQUIRED(m_max); // the corners of the area in which things can be dragged
+    Ref<Object> REQUIRED(m_min);
+    Ref<SoundClip> FIELD(m_LightbeamSound);
+    Ref<SoundClip> FIELD(m_RightObjectSound);
+    Ref<SoundClip> FIELD(m_roomGlowSound);
+    Ref<SoundClip> FIELD(m_ambientSound);
+
+    bool CanPlay() const;
+    void LayOut();
+    void WrongFeedback(); // for content: a miss
+
+    Routine Interaction();
+    Routine Level2Interaction(int num, Vec2 position);
+
+    bool islevel2 = false;
+
+private:
+    Routine EndLevelOne();
+    void InititateLevelTwo();
+    Routine Count();
+    void CheckForCompletion();
+
+    int CurrentLevel1Sprite = 0;
+    int WrongAttempt = 0;
+    std::vector<Objectrequired> mObjects;
+};
+
+// A source of light, or something that is looked for.
+class ObjectInteraction : public Piece<ShackPuzzleManager>, public PointerDownHandler {
+public:
+    Ref<Object> FIELD(m_newState);             // a light that burns
+    int FIELD(Id);                             // of what is looked for
+    Ref<BoxCollider> FIELD(m_targetCollieder); // takes taps from this find on
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+};
+
+class DraggableObject;
+
+// Something that opens the way to a find when it is tapped, or that does no good.
+class objectFeedbacks : public Piece<ShackPuzzleManager>, public PointerDownHandler {
+public:
+    Ref<SpriteRenderer> FIELD(m_CrossMark); // for a miss
+    bool FIELD(isRightObject, false);
+    Ref<Object> FIELD(m_newState);
+    Ref<BoxCollider> FIELD(m_objCol);          // takes taps from now on; a right object needs it
+    Ref<DraggableObject> FIELD(m_dependentOj); // can be used from now on
+    bool FIELD(hasFeedback, false);
+    Ref<Flow::Block> FIELD(m_Feedback);
+    Ref<SoundClip> FIELD(m_SoundFeedback);
+
+private:
+    void OnPointerDown(PointerEvent& event) override;
+};
+
+// A tool.
+class DraggableObject : public Piece<ShackPuzzleManager, TapOrDrag> {
+public:
+    Ref<SpriteRenderer> REQUIRED(TargetObject);
+    Ref<BoxCollider> REQUIRED(m_targetCollider);          // of what lies behind the target
+    std::vector<Ref<Object>> FIELD(m_objToactive);        // shown after its use
+    std::vector<Ref<Object>> FIELD(m_objtransitionState); // shown during it
+    float FIELD(m_targetDistance, 1);
+    Ref<Object> FIELD(BrokenObject);               // the broken target
+    bool FIELD(isAllowed, false);                  // it can be used from the start
+    Ref<DraggableObject> FIELD(m_dependentObject); // can be used afterwards
+    bool FIELD(ishammer, false);                   // it strikes first
+    Ref<SoundClip> FIELD(m_SoundFeedback);
+    int FIELD(DragSortingOrder, 79);
+
+    void SetAllowed(bool allowed) { mIsAllowed = allowed; }
+
+private:
+    bool Grip() override;
+    Vec2 Limit(Vec2 place) const override;
+    void LetGo(bool forced) override;
+    void Tapped() override;
+    bool IsOnTarget() const;
+    Routine Shake();
+    Routine Use();
+
+    bool mIsAllowed = false;
+};
+
+// An icon of the bar. A tap shows its name.
+class UIInteractionHOG : public Piece<ShackPuzzleManager>, public PointerDownHandler, public PointerUpHandler {
+public:
+    Ref<Object> REQUIRED(m_SelectionState);
+    Ref<Object> REQUIRED(TextHolder);
+    std::string FIELD(TweenUi, "KH2_CH03_ShackUISelection"); // shared by all icons: a tap on one ends the label of another
+    Ref<Label> REQUIRED(m_ui_Text);
+    LocaleString FIELD(tutorialText);
+
+private:
+    void Created() override { TextHolderPosition = TextHolder->BoardPosition(); }
+    void Disabled() override { HideName(); }
+    void OnPointerDown(PointerEvent&) override;
+    void OnPointerUp(PointerEvent& event) override;
+    void HideName();
+
+    Vec2 TextHolderPosition;
+};
+
+} // namespace Quarrow::KH2::Puzzles::CH3::PZ4::ShackPuzzle

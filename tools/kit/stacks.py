@@ -129,7 +129,45 @@ def stone_scale():
          emoji("🔨", -485, 330, 64, -20), emoji("🪵", 480, 325, 74), vignette())
 
 
+def jewel(outline, color):
+    """A cut stone: its outline, and within it a smaller one as its table. Points are pixels from its middle."""
+    table = [(x * 0.55, y * 0.55) for x, y in outline]
+    sides = list(zip(outline, outline[1:] + outline[:1], table, table[1:] + table[:1]))
+    lights = "".join(path(polygon([a, b, d, c]), "#ffffff" if (a[1] + b[1] + a[0] + b[0]) < 0 else "#000000", opacity=f"{0.1 + abs(a[1] + b[1] + a[0] + b[0]) / 500:.2f}")
+                     for a, b, c, d in sides)
+    return raised(path(polygon(outline), color), depth=3, shadow=4) + lights + path(polygon(table), "#ffffff40") + "".join(
+        line(f"M{a[0]:.0f} {a[1]:.0f}L{c[0]:.0f} {c[1]:.0f}", "#ffffff60", 2) for a, _, c, _ in sides)
+
+
+def bundaberg_balance():
+    """An altar in the jungle. The beam's middle is its pivot, and a pan hangs from its own."""
+    folder = "Korvanth/BundabergBalance/"
+    cuts = {"ruby": ("#e82840", [polar(56, 22.5 + 45 * i) for i in range(8)]), "emerald": ("#18a860", [(-36, -56), (36, -56), (50, -40), (50, 40), (36, 56), (-36, 56), (-50, 40), (-50, -40)]),
+            "sapphire": ("#2868e0", [polar(58, 60 * i) for i in range(6)]), "topaz": ("#f0a818", [(0, -60), (44, -6), (48, 18), (30, 46), (0, 56), (-30, 46), (-48, 18), (-44, -6)]),
+            "amethyst": ("#9848d8", [(-10, -54), (10, -54), (60, 34), (50, 50), (-50, 50), (-60, 34)]), "diamond": ("#a8e0f0", [(-36, -44), (36, -44), (60, -12), (0, 58), (-60, -12)])}
+    for name, (color, outline) in cuts.items():
+        keep(f"{folder}{name}.png", centred(136, 136), jewel(outline, color))
+    keep(folder + "beam.png", centred(700, 180), raised(path("M-320 -8Q-150 -34 0 -30Q150 -34 320 -8V8Q150 16 0 26Q-150 16 -320 8Z", BRASS), depth=4, shadow=5),
+         *(raised(circle(x, 0, 17, BRASS), depth=3, shadow=2) for x in (-300, 300)), raised(path(star(12, 78, 52), BRASS), depth=3, shadow=4), raised(circle(0, 0, 46, "#e8483c"), depth=4, shadow=2),
+         path("M-20 -8Q-12 -18 -4 -8M4 -8Q12 -18 20 -8M-18 12Q0 28 18 12", "none", stroke="#5c1410", stroke_width=5, stroke_linecap="round"))
+    keep(folder + "pan.png", (-230, -20, 460, 260), *(line(f"M0 0L{x} 176", "#d8b050", 5) + line(f"M0 0L{x} 176", "#5c4418", 5, stroke_dasharray="2 9") for x in (-196, 196)), raised(circle(0, 0, 13, STEEL), depth=2, shadow=1),
+         raised(path("M-212 176H212Q190 222 110 222H-110Q-190 222 -212 176Z", BRASS), depth=5, shadow=6), pivot=[0.5, 220 / 260])
+    stones = "".join(raised(grained("0.04", 0.35, rect(x + 2, y + 2, 146, 76, ("#5c7060", "#546858", "#647868")[(x // 150 + y // 80) % 3], 7)), depth=3, shadow=0)
+                     for row, y in enumerate(range(-370, 300, 80)) for x in range(-690 + row % 2 * 75, 540, 150))
+    def vine(x, y, length, lean):
+        leaves = "".join(at(x + lean * i / length, y + i, path("M0 0Q18 -16 38 0Q18 14 0 0Z", ("#3c9048", "#2c7840")[i // 26 % 2]), turn=20 if i // 26 % 2 else 160) for i in range(10, length, 26))
+        return line(f"M{x} {y}Q{x + lean} {y + length / 2} {x + lean} {y + length}", "#2c5c30", 6) + leaves
+    column = raised(grained("0.05", 0.35, rect(-44, -222, 88, 420, across("#8c8468", "#c0b890", "#746c54"), 6)), depth=4, shadow=8) + "".join(
+        raised(rect(-62, y, 124, 26, "#b0a880", 5), depth=3, shadow=3) for y in (-180, 172)) + "".join(
+        sunk(path(sign, "#8c8468", transform=f"translate(0 {y})"), depth=2) for y, sign in ((-98, star(8, 28, 14)), (-20, loop(27) + loop(14)), (58, star(4, 30, 13)), (132, loop(22))))
+    tray = shadow(-500, 196, 1000, 160, 20) + raised(grained("0.004 0.09", 0.4, rect(-500, 196, 1000, 160, down("#a06c38", "#744820"), 20)), depth=6) + "".join(
+        sunk(circle(x, 276, 69, "#4c1c30"), depth=6) for x, _ in grid(6, 1, 162, 0))
+    keep(folder + "altar.jpg", BOARD, rect(*BOARD, "#344438"), stones, glow(0, -180, 380, "#f8e8a0", 0.4), vine(-510, -370, 330, 22), vine(-465, -370, 190, -14), vine(505, -370, 380, -20), vine(452, -370, 160, 16),
+         column, tray, vignette())
+
+
 def make():
+    bundaberg_balance()
     stone_scale()
     bhiwandi_box_tower()
     agartala_screens()

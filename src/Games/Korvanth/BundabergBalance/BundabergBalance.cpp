@@ -1,0 +1,144 @@
+#include "BundabergBalance.h"
+
+namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle {
+
+COMPONENT(GemWeight)
+COMPONENT(Scale)
+COMPONENT(ScaleController)
+COMPONENT(BalanceManager)
+
+// ---- A gem ----
+
+void GemWeight::InitializeGemWeight(const GemWeightDict& gem) {
+    weight = gem.gemWeight;
+    defaultPosn = gem.defaultGemPosn;
+    Get<SpriteRenderer>()->_Sprite = gem.gemWeightSprite;
+    ResetGem();
+}
+
+bool GemWeight::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    mLiftedFrom = targetScale;
+    Owner()->SetParent(Game()->_EntitiesParent->Owner());
+    Owner()->SetLocalAngle(0);
+    RaiseOrder(Get<SpriteRenderer>(), 10);
+    return true;
+}
+
+Vec2 GemWeight::Limit(Vec2 place) const { return Clamped(place, Game()->_EntitiesParent->LocalBox().Widened(-0.5f)); }
+
+// It weighs on its pan until it no longer touches it.
+void GemWeight::Dragged() {
+    if (targetScale && !std::ranges::count(Touching<Scale>(*Get<BoxCollider>()), targetScale)) {
+        LeaveScale();
+        Game()->ValidateMove();
+    }
+}
+
+void GemWeight::LetGo(bool forced) {
+    std::vector<Ref<Scale>> under = Touching<Scale>(*Get<BoxCollider>());
+    Ref<Scale> scale = forced ? mLiftedFrom : under.empty() ? nullptr : under.front();
+    if (scale && (scale == targetScale || Game()->HasRoom(*scale)))
+        DropWeightOnScale(scale);
+    else
+        ResetGem();
+    if (!forced) {
+        RestoreOrder();
+        Puzzle::PlaySound(Game()->_WeightPlace);
+    }
+    Game()->ValidateMove();
+}
+
+void GemWeight::DropWeightOnScale(Ref<Scale> scale) {
+    if (scale != targetScale) {
+        LeaveScale();
+        scale->gemWeights.push_back(this);
+        targetScale = scale;
+    }
+    scale->AdjustWeights();
+}
+
+void GemWeight::LeaveScale() {
+    Ref<Scale> scale = std::exchange(targetScale, nullptr);
+    if (!scale)
+        return;
+    std::erase(scale->gemWeights, Ref<GemWeight>(this));
+    scale->AdjustWeights();
+}
+
+void GemWeight::ResetGem() {
+    LeaveScale();
+    Owner()->SetParent(Game()->_EntitiesParent->Owner());
+    Owner()->SetLocalAngle(0);
+    PutOn(defaultPosn);
+}
+
+// ---- The balance ----
+
+void Scale::AdjustWeights() {
+    for (int slot = -1; const Ref<GemWeight>& gem : gemWeights) {
+        gem->Owner()->SetParent(Owner());
+        gem->PutOn(Vec2(slot++, -1));
+    }
+}
+
+int Scale::TotalWeight() const {
+    int total = 0;
+    for (const Ref<GemWeight>& gem : gemWeights)
+        total += gem->weight;
+    return total;
+}
+
+float ScaleController::TargetAngle() const { return beamTiltFactor * (leftScale->TotalWeight() - rightScale->TotalWeight()); }
+
+void ScaleController::AdjustScale() {
+    mSettling.Stop();
+    mSettling = Schedule(Settle());
+}
+
+Routine ScaleController::Settle() {
+    float angle = ShortestTurn(0, scaleBeam->LocalAngle()), target = TargetAngle();
+    for (; std::abs(target - angle) > 0.05f; co_await NextFrame()) {
+        angle = Approach(angle, target, lerpSpeed * World::Current().FrameTime());
+        Show(angle);
+    }
+    Show(target);
+}
+
+void ScaleController::Show(float angle) {
+    Vec2 arm = Direction(angle) * beamRadius, level{0, neutralYPosn};
+    scaleBeam->SetLocalAngle(angle);
+    leftScale->Owner()->SetLocalPosition(level - arm);
+    rightScale->Owner()->SetLocalPosition(level + arm);
+}
+
+// ---- The board ----
+
+bool BalanceManager::SetUp() {
+    if (std::ssize(gemDict) < gemCount)
+        return WrongData("gemDict needs {} gems", gemCount);
+    for (int i = 0; i < gemCount; i++)
+        spawnedWeights.push_back(Spawn(_GemTemplate, _EntitiesParent->Owner()));
+    return true;
+}
+
+void BalanceManager::LayOut() {
+    ShowSkipState(false);
+    for (int i = 0; const Ref<GemWeight>& gem : spawnedWeights)
+        gem->InitializeGemWeight(gemDict[i++]);
+    scaleController->AdjustScale();
+}
+
+void BalanceManager::ShowSkipState(bool skipped) {
+    _PuzzleBase->SetActive(!skipped);
+    _OnSkipPuzzle->SetActive(skipped);
+}
+
+void BalanceManager::ValidateMove() {
+    scaleController->AdjustScale();
+    if (!HasRoom(*scaleController->leftScale) && !HasRoom(*scaleController->rightScale) && scaleController->IsLevel())
+        Completed();
+}
+
+} // namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle

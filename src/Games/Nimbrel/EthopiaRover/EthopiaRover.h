@@ -1,0 +1,42 @@
+#pragma once
+// The collection's twin of Ostrevel's navigator, in which a rover drives on the moon. Its board can be closed and reset at any
+// time; a reset during a run does nothing.
+// "Ethopia-GPSPuzzle_NW", and "Ethopia-GPSPuzzle" in any other game
+#include "Games/Ostrevel/EthopiaGps/EthopiaGps.h"
+
+namespace com::quarrow::nimbrel::ethopiagpspuzzle {
+
+class DizezidaPuzzleDatabase : public ozc::ethopiagpspuzzle::DizezidaPuzzleDatabase {};
+class DizezidaCellItem : public ozc::ethopiagpspuzzle::DizezidaCellItem {};
+class DizezidaGridClass : public ozc::ethopiagpspuzzle::DizezidaGridClass {};
+class DizezidaArrowPlacementData : public ozc::ethopiagpspuzzle::DizezidaArrowPlacementData {};
+class DizezidaArrowEntity : public ozc::ethopiagpspuzzle::DizezidaArrowEntity {};
+class DizezidaPlayerManager : public ozc::ethopiagpspuzzle::DizezidaPlayerManager {};
+
+struct SpriteAsset {
+    std::string FIELD(Tag);
+    Ref<Engine::Sprite> FIELD(Sprite);
+};
+
+// By the same ids as Ostrevel's DizezidaSpriteDatabase. Of two with one tag, the first counts.
+class GPSSpriteAsset : public DataAsset {
+public:
+    std::vector<SpriteAsset> FIELD(SpriteAssets);
+
+    Ref<Sprite> GetSprite(const std::string& tag) const;
+};
+
+class EhtiopiaPuzzleManager : public ozc::ethopiagpspuzzle::GpsRoute {
+public:
+    Ref<GPSSpriteAsset> REQUIRED(_gpsSpriteAsset);
+    Ref<Label> REQUIRED(tutorialLabel);
+
+    EhtiopiaPuzzleManager() : GpsRoute({.id = "Ethopia-GPSPuzzle", .nimbrelId = "Ethopia-GPSPuzzle_NW"}) {}
+
+    Ref<Sprite> GetGameElementTypeSprite(const std::string& id) const override { return _gpsSpriteAsset->GetSprite(id); }
+
+private:
+    Ref<Label> TutorialLabel() const override { return tutorialLabel; }
+};
+
+} // namespace com::quarrow::nimbrel::ethopiagpspuzzle

@@ -1,0 +1,103 @@
+#pragma once
+// A healer's story on the pages of a book, told in eight paragraphs. Each names things in coloured words, with the count of those
+// that are left. The player taps them on the page: they glow, fade and are counted off. When all of a paragraph are found, the
+// next one follows, or the page turns. Solved with the last paragraph.
+// "KH2_CH5_SC1_PZ1_Healer_Story_Mini_Game"
+#include "App/Localization/LocaleString.h"
+#include "Flow/Block.h"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/StartLook.h"
+
+namespace com::quarrow::kh2::chapter5::healerstoryminigame {
+
+class HealerStoryMinigameManager;
+
+// Named things of a paragraph, and how the text shows their name.
+struct ItemData {
+    int FIELD(numberofitem, 0);
+    std::string FIELD(color);
+    std::string FIELD(openbracket); // round their number
+    std::string FIELD(closebracket);
+    std::string FIELD(boldopen); // the tags round the name
+    std::string FIELD(boldclose);
+};
+
+class Clickablesymbol : public Piece<HealerStoryMinigameManager>, public PointerClickHandler {
+public:
+    LocaleString FIELD(symbolname); // as its paragraph spells it
+    Ref<SpriteRenderer> REQUIRED(glowsprite);
+    int FIELD(whichindexinitemname, 0);        // in the paragraph's ItemDatas
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // its own, unless given
+
+    Ref<SpriteRenderer> Picture() const { return spriteRenderer ? spriteRenderer : Get<SpriteRenderer>(); }
+
+    bool issymbolfinded = false;
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+};
+
+struct Leveldata {
+    std::vector<Ref<Clickablesymbol>> FIELD(clickableSymbol);
+    // {0}, {1} and {2} are the colour and the two bold tags of the first of ItemDatas, and {3} its number. The second paragraph
+    // tells these tags of three things, and then the number of the third; the fourth tells tags and number of two; the fifth
+    // tells the tags of two, and no numbers.
+    LocaleString FIELD(defaultvalue);
+    std::vector<ItemData> FIELD(ItemDatas);
+    bool FIELD(havedifferentpage, false); // the next paragraph is on nextpage
+    Ref<Object> FIELD(nextpage);
+    Ref<Object> REQUIRED(currentpage);
+};
+
+// What happens when the board closes, and at a control that calls it.
+class healerBackManager : public Component {
+public:
+    Ref<Flow::Block> FIELD(m_backRef);
+
+    void Backfuntion();
+};
+
+class HealerStoryMinigameManager : public Puzzle {
+public:
+    Ref<healerBackManager> FIELD(m_backmanager);
+    std::vector<Leveldata> FIELD(currentleveldatas); // the eight paragraphs
+    Ref<Label> REQUIRED(cluetext);
+    Ref<Object> REQUIRED(cluetextbox);
+    Ref<Object> REQUIRED(pageleftmoveposition);   // where a page leaves to,
+    Ref<Object> REQUIRED(pagecentremoveposition); // and where the next one stops
+    Ref<Sprite> REQUIRED(finalSprite);            // of scroll4, at the end
+    Ref<Object> REQUIRED(lightRay);
+    Ref<SpriteRenderer> REQUIRED(scroll4);
+    Ref<SoundClip> FIELD(correctSound);
+    Ref<SoundClip> FIELD(pageSlidingsound);
+    float FIELD(speed, 0); // seconds in which the next page comes
+
+    HealerStoryMinigameManager();
+
+    void Tap(Ref<Clickablesymbol> symbol);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowTexts() override;
+    void ShowSolved() override;
+    void Closed() override;
+
+    void InitLevels();
+    void SetClueTextAccordingtoPage();
+    bool FindWordsinthepage(const Leveldata& paragraph, const std::string& word) const;
+    Routine FadeAway(Ref<Clickablesymbol> symbol);
+    void CheckCurrenPageOver();
+    Routine CheckPageChange();
+    Routine FadeToNextText();
+    Routine TurnPage();
+    Routine ShowEnd();
+
+    const Leveldata& Paragraph() const { return currentleveldatas[paragraphindex]; }
+
+    size_t paragraphindex = 0;
+    std::vector<ItemData> mItems; // of the paragraph, with the numbers that are left
+    StartLook mStart;
+};
+
+} // namespace com::quarrow::kh2::chapter5::healerstoryminigame

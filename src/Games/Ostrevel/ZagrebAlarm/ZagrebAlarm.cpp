@@ -1,0 +1,206 @@
+#include "ZagrebAlarm.h"
+
+#include "Games/Mechanics/Rest.h"
+
+namespace Quarrow::OZC::ZagrebHackingPuzzle {
+
+COMPONENT(PatternItem)
+COMPONENT(ArrowClickEventHandler)
+COMPONENT(HackingPuzzleStartHandler)
+INTERFACE(HackingRace)
+COMPONENT(ZagrebHackingPuzzleManager, StartPuzzle)
+
+static constexpr size_t cPatterns = 5, cMiddle = 2; // in a row
+static constexpr int cLevels = 5;
+static constexpr Color cGreen = {0, 1, 0, 1}, cGrey = {0.5f, 0.5f, 0.5f, 1};
+
+// ---- The parts ----
+
+void PatternItem::Created() {
+    if (!m_PatternSprite)
+        m_PatternSprite = Get<SpriteRenderer>();
+}
+
+void PatternItem::SetData(int index, Ref<Sprite> sprite) {
+    m_Index = index;
+    m_PatternSprite->_Sprite = sprite;
+    m_PatternSprite->SetEnabled(true);
+}
+
+void PatternItem::SetBorderColor(bool isEnabled) { m_BorderSprite->_Color = isEnabled ? Color() : cGrey; }
+
+void ArrowClickEventHandler::OnPointerClick(PointerEvent&) { Game()->OnArrowClicked(m_CurrentArrow); }
+
+void HackingPuzzleStartHandler::OnPointerClick(PointerEvent&) { Game()->StartPuzzle(); }
+
+// ---- A game begins ----
+
+HackingRace::HackingRace(PuzzleRules rules) : Puzzle(std::move(rules)) {
+    mRules.completion = {Announce::HudOff, Announce::Completed};
+    mRules.pausesUnder = cAnyCover;
+}
+
+bool HackingRace::SetUp() {
+    for (const Patterns* row : {&m_TopInteractableItems, &m_BottomInteractableItems, &m_TopResultItems, &m_BottomResultItems})
+        if (row->size() != cPatterns)
+            return WrongData("needs {} cells in each row", cPatterns);
+    std::set<int> indexes;
+    for (const Ref<PatternItem>& pattern : m_ReferencePatternSpriteList)
+        indexes.insert(pattern->m_Index);
+    if (indexes.size() < cPatterns || indexes.size() < m_ReferencePatternSpriteList.size())
+        return WrongData("needs {} or more patterns, each with an m_Index of its own", cPatterns);
+    return true;
+}
+
+// The start screen comes only once. A reset, and a new opening after a win, begin a game at once.
+void HackingRace::LayOut() {
+    if (IsOpening() && !mIsReplay) {
+        TimeUp = true;
+        ShowStartRoot(_PuzzleStartScreen);
+    } else {
+        InitGame();
+    }
+}
+
+void HackingRace::ShowStartRoot(Ref<Object> screen) {
+    _PuzzleStartRoot->SetActive(screen);
+    _PuzzleStartScreen->SetActive(screen == _PuzzleStartScreen);
+    _PuzzleFailedScreen->SetActive(screen == _PuzzleFailedScreen);
+}
+
+void HackingRace::StartPuzzle() {
+    if (TakesInput() && TimeUp)
+        InitGame();
+}
+
+void HackingRace::InitGame() {
+    ShowStartRoot(nullptr);
+    _GreenOverlay->SetActive(false);
+    Random::Shuffle(m_ReferencePatternSpriteList);
+    m_SelectedTopPatternArray.assign(m_ReferencePatternSpriteList.begin(), m_ReferencePatternSpriteList.begin() + cPatterns);
+    m_SelectedBottomPatternArray = m_SelectedTopPatternArray;
+    currentLevel = 0;
+    LoadResultBlocks();
+    LoadInteractableBlocks();
+    SetBorders();
+    TimeUp = false;
+    mTimer = Play(NumberTo(1, 0, _timerDuration, [this](float value) { SetFillBar(value); },
+                           {.ease = Ease::Linear, .complete = [this] { Schedule(PuzzleFailed()); }}));
+}
+
+// ---- Rows ----
+
+static void ShowPatterns(const HackingRace::Patterns& patterns, const HackingRace::Patterns& cells) {
+    for (size_t cell = 0; cell < cells.size(); cell++)
+        cells[cell]->SetData(patterns[cell]->m_Index, patterns[cell]->m_Sprite);
+}
+
+static void SetPatternData(HackingRace::Patterns& patterns, const HackingRace::Patterns& cells) {
+    Random::Shuffle(patterns);
+    ShowPatterns(patterns, cells);
+}
+
+// The two rows are never the same.
+void HackingRace::LoadResultBlocks() {
+    SetPatternData(m_SelectedTopPatternArray, m_TopResultItems);
+    do
+        SetPatternData(m_SelectedBottomPatternArray, m_BottomResultItems);
+    while (m_SelectedBottomPatternArray == m_SelectedTopPatternArray);
+}
+
+// Nor does the lower one begin with what is asked for.
+void HackingRace::LoadInteractableBlocks() {
+    SetPatternData(m_SelectedTopPatternArray, m_TopInteractableItems);
+    do
+        SetPatternData(m_SelectedBottomPatternArray, m_BottomInteractableItems);
+    while (m_SelectedBottomPatternArray == m_SelectedTopPatternArray || IsRight(m_BottomInteractableItems, m_BottomResultItems));
+}
+
+void HackingRace::SetBorders() {
+    for (int level = 0; level < cLevels; level++) {
+        const bool isCurrent = level == currentLevel;
+        m_TopResultItems[level]->SetBorderColor(isCurrent);
+        if (level < currentLevel)
+            m_TopResultItems[level]->m_BorderSprite->_Color = cGreen;
+        m_TopResultItems[level]->SetPatternAlpha(isCurrent ? 1 : 0.25f);
+        m_BottomResultItems[level]->SetPatternAlpha(isCurrent ? 1 : 0.25f);
+    }
+}
+
+// ---- A tap ----
+
+void HackingRace::OnArrowClicked(Arrows arrow) {
+    if (!CanMove())
+        return;
+    PlaySound(_arrowTapSound);
+    Schedule(Rest(this, 0.5));
+    RotateArray(arrow);
+    CheckLevelStatus();
+}
+
+void HackingRace::RotateArray(Arrows arrow) {
+    const bool isTop = arrow == Arrows::TopLeft || arrow == Arrows::TopRoght;
+    const bool isLeft = arrow == Arrows::TopLeft || arrow == Arrows::BottomLeft;
+    Patterns& patterns = isTop ? m_SelectedTopPatternArray : m_SelectedBottomPatternArray;
+    std::ranges::rotate(patterns, isLeft ? patterns.begin() + 1 : patterns.end() - 1);
+    ShowPatterns(patterns, isTop ? m_TopInteractableItems : m_BottomInteractableItems);
+}
+
+bool HackingRace::IsRight(const Patterns& row, const Patterns& results) const {
+    return row[cMiddle]->m_Index == results.at(currentLevel)->m_Index;
+}
+
+void HackingRace::CheckLevelStatus() {
+    if (!IsRight(m_TopInteractableItems, m_TopResultItems) || !IsRight(m_BottomInteractableItems, m_BottomResultItems))
+        return;
+    mFlash.Stop();
+    mFlash = Schedule(DelayForCorrectMatch());
+    currentLevel++;
+    SetBorders();
+    if (currentLevel < cLevels)
+        LoadInteractableBlocks();
+    else
+        Completed();
+}
+
+// The clock stands meanwhile, but the next pair can be begun.
+Routine HackingRace::DelayForCorrectMatch() {
+    PlaySound(_levelCompleteSound);
+    mTimer.Pause();
+    _GreenOverlay->SetActive(true);
+    co_await Seconds(1);
+    _GreenOverlay->SetActive(false);
+    mTimer.Resume();
+}
+
+Arrows HackingRace::Wanted() const {
+    return IsRight(m_TopInteractableItems, m_TopResultItems) ? Arrows::BottomLeft : Arrows::TopLeft;
+}
+
+// ---- The clock ----
+
+void HackingRace::SetFillBar(float value) {
+    static constexpr Color cCyan = {0, 1, 1, 1}, cYellow = {1, 0.92156863f, 0.015686275f, 1}, cRed = {1, 0, 0, 1};
+    m_FillImage->SetScale({m_FillImage->Scale().x, value * m_FullFillImage->Scale().y});
+    m_FillSprite->_Color = value > 0.5f ? cCyan : value > 0.25f ? cYellow : cRed;
+}
+
+Routine HackingRace::PuzzleFailed() {
+    TimeUp = true;
+    PlaySound(_failSound);
+    co_await Seconds(1);
+    ShowStartRoot(_PuzzleFailedScreen);
+}
+
+void HackingRace::ShowSolved() {
+    ShowStartRoot(nullptr);
+    currentLevel = cLevels;
+    SetBorders();
+}
+
+void HackingRace::Solved() {
+    mTimer.Kill();
+    mIsReplay = true;
+}
+
+} // namespace Quarrow::OZC::ZagrebHackingPuzzle

@@ -1,0 +1,170 @@
+#include "Evidence.h"
+
+#include "Chapter/MiniGames/PuzzleUtils.h"
+#include "Interrogation.h"
+
+namespace InterrogationPuzzle {
+
+COMPONENT(InvestigationItem)
+COMPONENT(Scroll)
+COMPONENT(Scroll_BackGround, MoveAndRescaleItemsOnTap)
+COMPONENT(EvidenceSearch, FinalizeSearch, OnWrongItemTriggered)
+
+// ---- The row ----
+
+void Scroll::Initialize() {
+    CenteredObject->SetLocalPosition({0, 0});
+    Select(InitialIndex);
+}
+
+void Scroll::Select(int index) {
+    mSelectedIndex = index;
+    for (int i = 0; const Ref<Object>& item : ScrollItemList) {
+        item->SetLocalPosition({Pitch() * static_cast<float>(i++ - index), 0});
+        ScaleItems(item);
+    }
+    OnReSnaping.Raise();
+}
+
+void Scroll::ScaleItems(const Ref<Object>& item) const {
+    float away = std::abs(item->LocalPosition().x);
+    item->SetScale(away == 0 ? 0.75f : std::clamp(Pitch() / away / scalingSizeReducingConstant, 0.1f, 0.75f));
+}
+
+void Scroll::MoveAndRescaleItemsOnTap(int direction) { Select(std::clamp(mSelectedIndex - direction, 0, LastIndex())); }
+
+void Scroll::MoveAndRescaleItems(float delta) {
+    for (const Ref<Object>& item : ScrollItemList) {
+        item->SetLocalPosition({item->LocalPosition().x + itemMovingSensitivity * delta, 0});
+        ScaleItems(item);
+    }
+}
+
+void Scroll::ResnapItems() {
+    std::vector<float> offsets;
+    for (const Ref<Object>& item : ScrollItemList)
+        offsets.push_back(item->LocalPosition().x - CenteredObject->LocalPosition().x);
+    Select(PuzzleUtils::GetNearestValue(offsets, 0));
+}
+
+bool Scroll::IsItemsOutOfBound(int direction) const {
+    float middle = CenteredObject->LocalPosition().x;
+    return direction < 0 ? ScrollItemList.back()->LocalPosition().x < middle : ScrollItemList.front()->LocalPosition().x > middle;
+}
+
+// ---- Its surface and its arrows ----
+
+void Scroll_BackGround::LayOut() {
+    mHasExitted = false;
+    leftArrowRenderer->Owner()->SetScale(mDefaultArrowScale);
+    rightArrowRenderer->Owner()->SetScale(mDefaultArrowScale);
+    EnableArrow();
+}
+
+void Scroll_BackGround::EnableArrow() {
+    leftArrowRenderer->Owner()->SetActive(scroller->SelectedIndex() != scroller->LastIndex());
+    rightArrowRenderer->Owner()->SetActive(scroller->SelectedIndex() != 0);
+}
+
+void Scroll_BackGround::MoveAndRescaleItemsOnTap(int direction) {
+    if (!Game()->TakesEvidence())
+        return;
+    Ref<Object> arrow = (direction > 0 ? rightArrowRenderer : leftArrowRenderer)->Owner();
+    if (!TweensOf(arrow).IsMoving())
+        Play(PunchScale(arrow, mPunchScale, 1, {.aSecond = 4, .back = 0}));
+    Puzzle::PlaySound(Game()->_IconSliding);
+    scroller->MoveAndRescaleItemsOnTap(direction);
+    EnableArrow();
+}
+
+void Scroll_BackGround::OnBeginDrag(PointerEvent& event) {
+    event.cancelDrag = !Game()->TakesEvidence();
+    if (event.cancelDrag)
+        return;
+    mFinger = event.pressedBoard.x;
+    mHasExitted = false;
+    OnBeginDragging.Raise();
+    Puzzle::PlaySound(Game()->_IconSliding);
+}
+
+void Scroll_BackGround::OnDrag(PointerEvent& event) {
+    float delta = event.board.x - std::exchange(mFinger, event.board.x);
+    if (mHasExitted)
+        return;
+    mHasExitted = scroller->IsItemsOutOfBound(delta < 0 ? -1 : 1);
+    scroller->MoveAndRescaleItems(delta);
+}
+
+void Scroll_BackGround::OnEndDrag(PointerEvent&) {
+    scroller->ResnapItems();
+    EnableArrow();
+}
+
+// ---- The search ----
+
+void EvidenceSearch::Initialize() {
+    SearchRenderer->_Sprite = Gray;
+    SearchBoxRenderer->_Sprite = GrayBox;
+    ShowRevolving(false);
+    _Blocker->SetActive(false);
+    SetShown(_InteractiveText, false);
+}
+
+void EvidenceSearch::AfterDialogueCompleted() {
+    _Blocker->SetActive(false);
+    Game()->OnResnappingScroll();
+}
+
+void EvidenceSearch::SearchClickState(bool ready) {
+    SearchRenderer->_Sprite = ready ? Blue : Gray;
+    SearchBoxRenderer->_Sprite = ready ? WhiteBox : GrayBox;
+    if (!ready)
+        Game()->SetGreyInvItems(true);
+}
+
+void EvidenceSearch::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesEvidence())
+        Game()->Schedule(Search());
+}
+
+Routine EvidenceSearch::Search() {
+    Puzzle::Lock busy = Game()->Busy();
+    bool isRight = Game()->IsRightItem();
+    Puzzle::PlaySound(Game()->_ButtonClick);
+    _Blocker->SetActive(true);
+    Game()->SetGreyInvItems(false);
+    Game()->_DialogueManager->SelectEvidenceStatus(false);
+    if (pressedState)
+        SearchBoxRenderer->_Sprite = pressedState;
+    ShowRevolving(true);
+    co_await Seconds(2);
+    ShowRevolving(false);
+    SearchRenderer->_Sprite = isRight ? Green : Red;
+    co_await ShowResult(isRight);
+    if (isRight) {
+        Game()->MarkInvestigated();
+        Game()->_DialogueManager->ShowCorrectFeedbackDialogue();
+    } else {
+        Game()->_DialogueManager->ShowWrongFeedbackDialogue();
+    }
+    SearchClickState(false);
+}
+
+void EvidenceSearch::ShowRevolving(bool revolving) {
+    SearchRenderer->Owner()->SetActive(!revolving);
+    SearchAnim->Owner()->SetActive(revolving);
+    SearchAnim->SetBool("IsRevolving", revolving);
+}
+
+Routine EvidenceSearch::ShowResult(bool isRight) {
+    if (_InteractiveText) {
+        _InteractiveText->_Text = (isRight ? Game()->_CorrectFeedbackText : Game()->_WrongFeedbackText).GetLocalized();
+        _InteractiveText->_Color = isRight ? Color{0, 1, 0} : Color{1, 0, 0};
+        Puzzle::PlaySound(isRight ? Game()->_CorrectFeedback : Game()->_WrongFeedback);
+        SetShown(_InteractiveText, true);
+    }
+    co_await Seconds(2);
+    SetShown(_InteractiveText, false);
+}
+
+} // namespace InterrogationPuzzle

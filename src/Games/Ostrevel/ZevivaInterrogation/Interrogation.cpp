@@ -1,0 +1,93 @@
+#include "Interrogation.h"
+
+#include "Chapter/Scene/GameScene.h"
+#include "Games/Mechanics/Finale.h"
+
+namespace InterrogationPuzzle {
+
+DATA_ASSET(InterrogationPuzzleDatabase)
+COMPONENT(InterrogationPuzzleManager)
+
+InterrogationPuzzleManager::InterrogationPuzzleManager() : Puzzle({.completion = cButtonsBackFirst, .hides = Buttons::Both}) {}
+
+bool InterrogationPuzzleManager::SetUp() {
+    size_t items = _InvestigationItems.size();
+    if (_Scroller->ScrollItemList.size() != items || !AreIndexes({_Scroller->InitialIndex}, items))
+        return WrongData("ScrollItemList needs the {} items of _InvestigationItems, and InitialIndex one of them", items);
+    if (_OutputSequence.empty() || _OutputSequence.size() != _DialogueManager->levelDialogue.size() ||
+        !AreIndexes(_OutputSequence, items) ||
+        std::set(_OutputSequence.begin(), _OutputSequence.end()).size() != _OutputSequence.size())
+        return WrongData("each level of levelDialogue needs another item in _OutputSequence");
+    charactersData->Initialize();
+    _Scroller->OnReSnaping.Listen(this, &InterrogationPuzzleManager::OnResnappingScroll);
+    _ScrollerBG->OnBeginDragging.Listen(this, [this] {
+        if (_ItemText)
+            _ItemText->_Text = "";
+    });
+    return _DialogueManager->SetUp();
+}
+
+void InterrogationPuzzleManager::LayOut() {
+    _LevelIndex = 0;
+    for (const Ref<InvestigationItem>& item : _InvestigationItems)
+        item->_HasInvestigated = false;
+    _Scroller->Initialize();
+    _ScrollerBG->LayOut();
+    _SearchBox->Initialize();
+    SetGreyInvItems(false);
+    _DialogueManager->InitializeDialogue();
+}
+
+void InterrogationPuzzleManager::Opened() {
+    if (GameScene::Instance())
+        GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
+}
+
+void InterrogationPuzzleManager::ShowTexts() {
+    _DialogueManager->UpdateLocalization();
+    ShowItemName();
+}
+
+void InterrogationPuzzleManager::Solved() {
+    if (_MiniGameID == "Zeviva-InterrogationPuzzleCh10Final")
+        TriggerChapterCompleteEvent();
+}
+
+void InterrogationPuzzleManager::MarkInvestigated() {
+    Chosen()->_HasInvestigated = true;
+    _LevelIndex++;
+}
+
+// What has been a right answer can still come to the middle, but isn't searched again.
+void InterrogationPuzzleManager::OnResnappingScroll() {
+    ShowItemName();
+    SetItemInsideBracketGlowState();
+    _SearchBox->_Collider->SetEnabled(!Chosen()->_HasInvestigated);
+    _SearchBox->SearchClickState(!Chosen()->_HasInvestigated);
+}
+
+void InterrogationPuzzleManager::ShowItemName() {
+    if (_ItemText)
+        _ItemText->_Text = Chosen()->_ItemNameLocale.GetLocalized();
+}
+
+// ---- What the items look like ----
+
+void InterrogationPuzzleManager::SetLook(const InvestigationItem& item, Table look) const {
+    item.Owner()->GetBelow<SpriteRenderer>()->_Sprite = GetSpriteFromList(_PuzzleDatabase, look, item.myID);
+}
+
+void InterrogationPuzzleManager::SetGreyInvItems(bool onlyInvestigated) {
+    for (const Ref<InvestigationItem>& item : _InvestigationItems)
+        if (item->_HasInvestigated || !onlyInvestigated)
+            SetLook(*item, &InterrogationPuzzleDatabase::_GreySpritesData);
+}
+
+void InterrogationPuzzleManager::SetItemInsideBracketGlowState() {
+    for (const Ref<InvestigationItem>& item : _InvestigationItems)
+        if (!item->_HasInvestigated)
+            SetLook(*item, &InterrogationPuzzleDatabase::_ColorSpritesData);
+    SetLook(*Chosen(), &InterrogationPuzzleDatabase::_GlowSpritesData);
+}
+
+} // namespace InterrogationPuzzle

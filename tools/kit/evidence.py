@@ -1,0 +1,93 @@
+"""The boards on which a case is solved. Places and sizes are those of their board files."""
+import random
+
+from draw import *
+from scraps import *
+
+MOODS = "Thinking Upset Confident Arrogent Embarassed Fearful Surprised".split()
+
+
+def mood(name, ink, lip):
+    """A face without a head, round the bridge of the nose."""
+    def eye(x, opening, dx=0, dy=0, iris=8):
+        if opening < 0.35:
+            return at(x, 0, line("M-14 0Q0 9 14 0", ink, 4.5))
+        return at(x, 0, oval(0, 0, 14, 13 * opening, "#ffffff"), circle(dx, dy, iris, ink), circle(dx + 3, dy - 3, 2.6, "#ffffff"),
+                  line(f"M-15 {-4 * opening}Q0 {-17 * opening} 15 {-4 * opening}", ink, 4))
+    def brows(left, right):
+        return line("M-40 {}Q-27 {} -12 {}M12 {}Q27 {} 40 {}".format(*left, *right), ink, 6)
+    looks = {
+        "Thinking": (eye(-26, 0.9, 4, -5) + eye(26, 0.9, 4, -5), brows((-20, -28, -22), (-30, -40, -30)), line("M-12 52Q0 46 14 50", lip, 6)),
+        "Upset": (eye(-26, 0.75) + eye(26, 0.75), brows((-30, -26, -14), (-14, -26, -30)), line("M-18 56Q0 42 18 56", lip, 6)),
+        "Confident": (eye(-26, 0.9) + eye(26, 0.9), brows((-24, -34, -26), (-26, -34, -24)), path("M-22 44Q0 52 22 44Q12 66 0 66Q-12 66-22 44Z", "#ffffff",
+                      stroke=lip, stroke_width=4.5)),
+        "Arrogent": (eye(-26, 0.5, 0, 1, 6) + eye(26, 0.5, 0, 1, 6), brows((-18, -20, -18), (-28, -42, -32)), line("M-14 54Q6 56 22 44", lip, 6)),
+        "Embarassed": (eye(-26, 0.2) + eye(26, 0.2), brows((-20, -26, -30), (-30, -26, -20)), line("M-18 52Q-10 44-2 52T14 52", lip, 5.5) +
+                       glow(-40, 26, 24, "#f04848", 0.9) + glow(40, 26, 24, "#f04848", 0.9)),
+        "Fearful": (eye(-26, 1.25, iris=4.5) + eye(26, 1.25, iris=4.5), brows((-24, -34, -42), (-42, -34, -24)),
+                    path("M-18 58Q-9 44 0 50Q9 44 18 58Q0 68-18 58Z", "#5c2020", stroke=lip, stroke_width=4) +
+                    path("M58-26Q70-4 58 0Q46-4 58-26Z", "#80d0f8")),
+        "Surprised": (eye(-26, 1.3) + eye(26, 1.3), brows((-36, -48, -40), (-40, -48, -36)), oval(0, 54, 10, 13, "#5c2020", stroke=lip, stroke_width=4))}
+    return "".join(looks[name]) + line("M-4 24Q0 30 6 25", ink, 3.5, opacity=0.6)
+
+
+def bust(skin, behind, clothes, before):
+    """The bridge of the nose is at 0, -58; the bust ends at 165."""
+    return group(behind, path("M-22-20H22L26 60H-26Z", skin), clothes, oval(-59, -52, 10, 15, skin), oval(59, -52, 10, 15, skin),
+                 path("M-58-70C-58-136 58-136 58-70C58-20 34 12 0 12C-34 12-58-20-58-70Z", skin), before)
+
+
+def shoulders(color, neck=""):
+    return path("M-104 170C-104 86-66 58-28 48H28C66 58 104 86 104 170Z", color) + neck
+
+
+def zeviva_interrogation():
+    """Five guests of a ball, in the order of their names in the code."""
+    folder = "Ostrevel/ZevivaInterrogation/"
+    tie = path("M-24 52L24 76V52L-24 76Z", "#101018")
+    shirt = path("M-26 48L0 108L26 48Z", "#ffffff")
+    people = {
+        "mallory": ("#f4cca8", "#2c1810", "#c01830", path("M-72 20C-92-150 92-150 72 20Q50 40 40-20H-40Q-50 40-72 20Z", "#30181c"),
+                    shoulders(slant("#d02848", "#8c1430"), path("M-34 50Q0 92 34 50L20 48Q0 70-20 48Z", "#f4cca8") +
+                              "".join(circle(x, 66 + 12 - abs(x) * 0.45, 5.5, "#fffaf0", stroke="#c8b8a8", stroke_width=1) for x in range(-30, 31, 10))),
+                    path("M-62-64C-66-140 66-140 62-64Q50-108 6-104Q-40-100-62-64Z", "#402024") +
+                    at(0, 17, path("M-84-104Q0-176 84-108Q40-124 0-122Q-44-122-84-104Z", "#c01830") + line("M40-132Q80-172 96-130", "#f0d060", 8))),
+        "mark": ("#f8d4b4", "#6c4420", "#b86858", "", shoulders("#20242c", shirt + tie),
+                 path("M-62-66C-70-150 70-154 62-66Q52-96 44-102Q0-84-44-104Q-56-92-62-66Z", slant("#f0c860", "#b8882c"))),
+        "owen": ("#ecc0a0", "#50484c", "#a86058", "", shoulders(slant("#2c6c4c", "#184030"), shirt + path("M-8 62H8L12 100L0 116L-12 100Z", "#c89030")),
+                 path("M-62-56Q-72-92-52-108Q-58-80-50-70Q-54-40-62-56ZM62-56Q72-92 52-108Q58-80 50-70Q54-40 62-56Z", "#d8d4d0") +
+                 path("M-54-100Q0-134 54-100Q0-116-54-100Z", "#d8d4d0") + path("M0-26Q-16-34-42-12Q-20-4 0-16Q20-4 42-12Q16-34 0-26Z", "#e0dcd8")),
+        "nora": ("#a86c44", "#28140c", "#8c2c34", "".join(circle(60 * math.cos(a / 5), -78 + 52 * math.sin(a / 5), 34, "#24140c") for a in range(-18, 3, 2)),
+                 shoulders(slant("#f4c030", "#c87c18"), path("M-32 50Q0 84 32 50L20 48Q0 62-20 48Z", "#a86c44")),
+                 path("M-60-74C-56-140 56-140 60-74Q40-112 0-108Q-40-112-60-74Z", "#24140c") + circle(-62, -26, 7, "#f8e070") +
+                 circle(62, -26, 7, "#f8e070")),
+        "ben": ("#e8b48c", "#38201c", "#a05048", "", shoulders("#585c68", path("M-52 56L-24 170H24L52 56L26 48L0 96L-26 48Z", "#f4f4f0") +
+                tie + line("M0 100V160", "#c0c0b8", 3, stroke_dasharray="1 18")),
+                path("M-62-62C-66-150 66-150 62-62L54-92Q0-112-54-92Z", "#5c2c18") +
+                path("M-58-50C-58 22-30 30 0 30C30 30 58 22 58-50Q46-18 26-22Q0-30-26-22Q-46-18-58-50Z", "#5c2c18") + oval(0, -4, 25, 14, "#e8b48c"))}
+    for name, (skin, ink, lip, behind, clothes, before) in people.items():
+        figure = raised(bust(skin, behind, clothes, before), depth=3, shadow=0)
+        keep(f"{folder}{name}.png", centred(220, 340), figure)
+        faded = toned(painted(220, 340, figure, at(0, -58, mood("Thinking", ink, lip))), "#141c2c", "#8494ac")
+        store(f"{folder}{name}-faded.png", faded)
+        for each in MOODS:
+            keep(f"{folder}{name}-{each.lower()}.png", centred(150, 150), mood(each, ink, lip))
+    fuse = at(0, 0, path("M-20-44H20V-24H-20Z", "#d8b060"), path("M-30-24H30V30H-30Z", "#f8f8f4", stroke="#8c8c88", stroke_width=3),
+              path("M-24 30H24L18 52H-18Z", "#d8b060"), line("M-23 37H23M-20 45H20", "#8c6420", 4), line("M-14-8L0 14L14-8", "#c83020", 6), turn=24)
+    showcase = path("M-46 20L-40 54H40L46 20Z", "#8c5430") + oval(0, 16, 26, 9, "#a02838") + at(0, -2, path("M-15-8L-7-18H7L15-8L0 12Z", "#e83050")) + path(
+        "M-46 20V-50H46V20Z", "#a0dcf030", stroke="#5c98b0", stroke_width=5) + line("M-34-22L-16-40M-34-4L0-40", "#ffffff", 5)
+    things = [emoji("📜", 0, 0, 92), emoji("📷", 0, 0, 92), fuse, emoji("🍽️", 0, 0, 92), showcase, emoji("💌", 0, 0, 92), emoji("🧾", 0, 0, 92)]
+    for number, thing in enumerate(things):
+        keep(f"{folder}item{number}.png", centred(160, 160), raised(path(box(140, 140, 22), slant("#f8eccc", "#dcc898")), depth=5, shadow=5), thing)
+    heights = "".join(line(f"M-540 {y}H540", "#38445c", 4 if n % 2 else 8) for n, y in enumerate(range(-330, 60, 62)))
+    desk = raised(grained("0.01 0.12", 0.35, rect(-560, 86, 1120, 320, down("#6c4830", "#482c1c"))), depth=5)
+    machine = raised(rect(214, 104, 304, 252, slant("#98a4b0", "#586470"), 22), depth=6, shadow=8) + "".join(
+        circle(x, y, 7, "#384450") for x in (234, 498) for y in (124, 336))
+    keep(folder + "room.jpg", BOARD, rect(*BOARD, down("#b4bccc", "#8c98b0")), heights, *(rect(x, -370, 150, 460, "#ffffff14") for x in (-440, -10, 330)),
+         desk, sunk(rect(-526, 124, 716, 222, "#2c1c14", 18), depth=7), machine, vignette())
+    keep(folder + "lens.png", centred(190, 190), line("M34 34L76 76", "#d8b068", 22), circle(-8, -8, 52, "#c8ecf840", stroke="#e8f0f4", stroke_width=13),
+         line("M-36-18Q-30-36-14-40", "#ffffff", 7))
+
+
+def make():
+    zeviva_interrogation()

@@ -166,7 +166,45 @@ def bundaberg_balance():
          column, tray, vignette())
 
 
+def bakersfield_statues():
+    """A court in the jungle. The pivot of a piece is its middle, without the crown."""
+    folder = "Korvanth/BakersfieldStatues/"
+    def spots(x, y):
+        return "".join(circle(x + dx, y + dy, r, "#6c3c10") + circle(x + dx, y + dy, r * 0.45, "#e0a850") for dx, dy, r in ((-40, 14, 9), (-14, 30, 8), (14, 8, 10), (40, 26, 8)))
+    def waves(x, y):
+        return "".join(line(f"M{x - 52} {y + dy}q13 -14 26 0t26 0t26 0t26 0", "#1c5c38", 7) for dy in (6, 28))
+    def peaks(x, y):
+        return "".join(line(f"M{x - 52} {y + dy}l13 -16l13 16l13 -16l13 16l13 -16l13 16l13 -16l13 16", "#5c2018", 7) for dy in (14, 38))
+    statues = {"tiger": ("🐯", "#e8b050", "#a86c20", "#f8d880", spots), "frog": ("🐸", "#78b888", "#387850", "#b8e0b0", waves), "monkey": ("🐵", "#d88868", "#984028", "#f0b898", peaks)}
+    for name, (face, light, dark, bright, pattern) in statues.items():
+        paint = across(dark, light, dark)
+        def stone(*parts):
+            return raised(grained("0.06", 0.25, *parts), depth=4, shadow=4)
+        keep(f"{folder}{name}-hip.png", (-88, -150, 176, 158), stone(path("M-60 -138H60L76 -60V-8H-76V-60Z", paint)), *(stone(path(f"M{x - 34} -4V-70Q{x} -104 {x + 34} -70V-4Z", light)) for x in (-40, 40)),
+             pattern(0, -78), *(stone(rect(x - 36, -30, 72, 28, bright, 11)) for x in (-40, 40)), stone(rect(-66, -138, 132, 24, bright, 5)), *(circle(x, -126, 6, dark) for x in range(-48, 60, 24)), pivot=[0.5, 76 / 158])
+        keep(f"{folder}{name}-torso.png", (-88, -140, 176, 148), stone(path("M-66 -128Q0 -142 66 -128L58 -2H-58Z", paint)), pattern(0, -108), *(stone(path(f"M{x * 52} -124Q{x * 88} -116 {x * 80} -54L{x * 18} -22L{x * 10} -46L{x * 54} -72Z", light)) for x in (-1, 1)),
+             stone(circle(0, -34, 19, bright)), circle(0, -34, 8, dark), pivot=[0.5, 71 / 148])
+        crown = "".join(path(f"M{x - 13} -112L{x} -{152 - abs(x) * 0.35}L{x + 13} -112Z", bright if i % 2 else dark) for i, x in enumerate(range(-52, 60, 26)))
+        keep(f"{folder}{name}-head.png", (-88, -162, 176, 170), stone(crown), stone(path("M-66 -112H66V-16Q66 -2 50 -2H-50Q-66 -2 -66 -16Z", paint)), *(stone(rect(x - 11, -84, 22, 50, bright, 8)) for x in (-68, 68)),
+             emoji(face, 0, -56, 102), pivot=[0.5, 74 / 170])
+        keep(f"{folder}{name}-sign.png", centred(80, 80), raised(circle(0, 0, 36, BRASS), depth=3, shadow=2), sunk(circle(0, 0, 29, "#3c2c18"), depth=3), emoji(face, 0, 0, 44))
+    def leaf(x, y, size, turn, color):
+        return at(x, y, path("M0 0Q50 -60 150 -20Q60 40 0 0Z", color), line("M0 0Q70 -18 150 -20", "#ffffff30", 3), scale=size, turn=turn)
+    leaves = "".join(leaf(x, y, size, turn, color) for x, y, size, turn, color in (
+        (-540, -370, 1.3, 40, "#1c5c38"), (-560, -250, 1.1, 10, "#2c7c48"), (-420, -390, 1, 60, "#2c7c48"), (540, -370, 1.3, 130, "#1c5c38"), (560, -240, 1.1, 170, "#2c7c48"), (420, -390, 1, 115, "#2c7c48"),
+        (-90, -400, 0.8, 70, "#1c5c38"), (100, -400, 0.8, 100, "#2c7c48")))
+    arch = "".join(raised(grained("0.05", 0.35, rect(x, y, 70, 62, "#8c9478", 5)), depth=3, shadow=2) for x in (-200, 130) for y in range(-180, 220, 64)) + "".join(
+        at(0, -170, raised(grained("0.05", 0.35, path("M-34 -205L34 -205L25 -136L-25 -136Z", "#98a084")), depth=3, shadow=2), turn=turn) for turn in range(-75, 80, 25))
+    floor = "".join(raised(grained("0.05", 0.3, rect(x + 2, y + 2, 116, 46, ("#8c8468", "#7c765c", "#98906f")[(x // 120 + y // 50) % 3], 4)), depth=2, shadow=0)
+                    for row, y in enumerate(range(215, 370, 50)) for x in range(-660 + row % 2 * 60, 540, 120))
+    def base(x, paint, edge):
+        return shadow(x - 86, 250, 172, 92, 8) + raised(grained("0.05", 0.3, rect(x - 76, 262, 152, 70, paint, 4)), rect(x - 86, 250, 172, 20, edge, 4), rect(x - 86, 326, 172, 18, edge, 4), depth=3, shadow=3)
+    keep(folder + "court.jpg", BOARD, rect(*BOARD, down("#58a890", "#a8d8a0", "#d8e8b0")), glow(0, -60, 420, "#fffbd0", 0.8), path("M-540 120Q-380 20 -230 90T60 60T330 80T540 30V370H-540Z", "#3c8058"), arch, floor, leaves,
+         *(base(x, "#a87c38", BRASS) for x in (-440, -88, 264)), *(base(x, "#7c7c70", "#a8a898") for x in (-264, 88, 440)), vignette())
+
+
 def make():
+    bakersfield_statues()
     bundaberg_balance()
     stone_scale()
     bhiwandi_box_tower()

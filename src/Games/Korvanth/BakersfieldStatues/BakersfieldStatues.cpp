@@ -1,0 +1,140 @@
+#include "BakersfieldStatues.h"
+
+#include "Games/Mechanics/Rest.h"
+
+namespace com::quarrow::ozc::bakersfieldstatuepuzzle {
+
+COMPONENT(StatuePiece)
+COMPONENT(StatuePieceHolder)
+COMPONENT(StatuePuzzleController)
+
+static constexpr int SELECT_ORDER_IN_LAYER = 20;
+
+// ---- A piece ----
+
+bool StatuePiece::Grip() {
+    if (!Game()->TakesInput() || ParentHolder->Top() != this)
+        return false;
+    RaiseOrder(Get<SpriteRenderer>(), SELECT_ORDER_IN_LAYER);
+    return true;
+}
+
+void StatuePiece::LetGo(bool forced) {
+    if (forced)
+        return;
+    if (Ref<StatuePieceHolder> holder = Game()->HolderUnder(*this))
+        holder->PlacePiece(this);
+    else
+        Schedule(CheckStatus());
+}
+
+// Nothing takes it, so it returns.
+Routine StatuePiece::CheckStatus() {
+    Puzzle::Lock busy = Game()->Busy();
+    co_await Seconds(0.1f);
+    PutOn(TakenFrom());
+    RestoreOrder();
+    Puzzle::PlaySound(placementSound);
+}
+
+bool StatuePiece::CanBePlacedOn(const StatuePiece& other) const {
+    return static_cast<int>(other.bodyPart) == static_cast<int>(bodyPart) + 1 &&
+           other.Owner()->BoardPosition().y <= Owner()->BoardPosition().y;
+}
+
+void StatuePiece::Place(HolderType holderType, float xPos, int order, int topStatueId) {
+    float y = holderType == HolderType::PEDESTAL ? pedestal_Y_Positions.at(order) : StartPlace().y;
+    if (topStatueId >= 1)
+        y -= yOffsets.at(topStatueId - 1);
+    PutOn(Vec2(xPos, y));
+    RestoreOrder();
+    Puzzle::PlaySound(placementSound);
+}
+
+void StatuePiece::ReturnTo(Ref<StatuePieceHolder> holder, bool isStart) {
+    ParentHolder = holder;
+    Owner()->SetParent(holder->Owner());
+    BackToStart();
+    RestoreOrder();
+    if (!isStart)
+        PutOn(Vec2(0, StartPlace().y));
+}
+
+// ---- A base or a pedestal ----
+
+void StatuePieceHolder::Show(const std::vector<Ref<StatuePiece>>& pieces, bool isStart) {
+    mPieces = pieces;
+    for (const Ref<StatuePiece>& piece : pieces)
+        piece->ReturnTo(this, isStart);
+}
+
+bool StatuePieceHolder::Takes(const StatuePiece& piece) const {
+    Ref<StatuePiece> top = Top();
+    if (!CollidersTouching(*piece.Get<BoxCollider>(), {.accepts = [&](const Collider& other) {
+             return other.Owner() == (top ? top->Owner() : Owner());
+         }}).empty())
+        return top ? piece.CanBePlacedOn(*top)
+                   : (holderType == HolderType::PEDESTAL || piece.bodyPart == BodyPart::HIP) &&
+                         piece.Owner()->BoardPosition().y > Owner()->BoardPosition().y;
+    return false;
+}
+
+void StatuePieceHolder::PlacePiece(Ref<StatuePiece> piece) {
+    piece->Owner()->SetParent(Owner());
+    piece->Place(holderType, xOffSet, static_cast<int>(mPieces.size()), Top() ? Top()->statueId : 0);
+    std::erase(piece->ParentHolder->mPieces, piece);
+    mPieces.push_back(piece);
+    piece->ParentHolder = this;
+    if (holderType == HolderType::STATUE && IsMatched())
+        Game()->OnStatueCompleted();
+}
+
+bool StatuePieceHolder::IsMatched() const {
+    return mPieces.size() >= 3 && std::ranges::all_of(mPieces, [this](const auto& piece) { return piece->statueId == statueId; });
+}
+
+// ---- The board ----
+
+bool StatuePuzzleController::SetUp() {
+    mHolders = Owner()->GetAllBelow<StatuePieceHolder>(true);
+    std::vector<Ref<StatuePiece>> pieces = Owner()->GetAllBelow<StatuePiece>(true);
+    int statues = 0;
+    for (const Ref<StatuePiece>& piece : pieces)
+        statues = std::max(statues, piece->statueId);
+    for (const Ref<StatuePiece>& piece : pieces)
+        if (std::ssize(piece->yOffsets) < statues ||
+            std::ssize(piece->pedestal_Y_Positions) < 3 - static_cast<int>(piece->bodyPart))
+            return WrongData("{} lacks heights for some places", piece->Owner()->Name());
+    return true;
+}
+
+void StatuePuzzleController::LayOut() {
+    glow->SetActive(false);
+    for (const Ref<StatuePieceHolder>& holder : mHolders)
+        holder->Show(holder->initialPieces, true);
+    Schedule(Rest(this, 0.2f));
+}
+
+void StatuePuzzleController::ShowSolved() {
+    for (const Ref<StatuePieceHolder>& holder : mHolders)
+        holder->Show(holder->correctPieces, false);
+}
+
+// Where it touches several that would take it, the nearest one.
+Ref<StatuePieceHolder> StatuePuzzleController::HolderUnder(const StatuePiece& piece) const {
+    Ref<StatuePieceHolder> nearest;
+    auto distance = [&](const Ref<StatuePieceHolder>& holder) {
+        return std::abs(holder->Owner()->BoardPosition().x - piece.Owner()->BoardPosition().x);
+    };
+    for (const Ref<StatuePieceHolder>& holder : mHolders)
+        if (holder->Takes(piece) && (!nearest || distance(holder) < distance(nearest)))
+            nearest = holder;
+    return nearest;
+}
+
+void StatuePuzzleController::OnStatueCompleted() {
+    if (std::ranges::all_of(statuePieceHolders, &StatuePieceHolder::IsMatched))
+        Completed();
+}
+
+} // namespace com::quarrow::ozc::bakersfieldstatuepuzzle

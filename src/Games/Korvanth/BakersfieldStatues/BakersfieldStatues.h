@@ -1,0 +1,74 @@
+#pragma once
+// Statues of three pieces, hip, torso and head, that have been mixed up, and pedestals on which pieces can be put aside. The
+// player drags the top piece of a stack to where it fits: a torso on a hip, a head on a torso, a hip on an empty base, anything
+// on an empty pedestal. Solved when each base carries its own statue.
+// "Bakersfield-StatuePuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Draggable.h"
+
+namespace com::quarrow::ozc::bakersfieldstatuepuzzle {
+
+enum class BodyPart { HEAD, TORSO, HIP };
+enum class HolderType { STATUE, PEDESTAL };
+
+class StatuePuzzleController;
+class StatuePieceHolder;
+
+class StatuePiece : public Piece<StatuePuzzleController, Draggable> {
+public:
+    BodyPart FIELD(bodyPart, BodyPart::HEAD);
+    int FIELD(statueId);                            // from 1
+    std::vector<float> FIELD(pedestal_Y_Positions); // on a pedestal, by how many pieces lie under it
+    std::vector<float> FIELD(yOffsets);             // by statue: how much lower it stands on a piece of that one
+    Ref<SoundClip> FIELD(placementSound);
+
+    bool CanBePlacedOn(const StatuePiece& other) const;
+    void Place(HolderType holderType, float xPos, int order, int topStatueId);
+    void ReturnTo(Ref<StatuePieceHolder> holder, bool isStart);
+
+    Ref<StatuePieceHolder> ParentHolder;
+
+private:
+    bool Grip() override;
+    void LetGo(bool forced) override;
+    Routine CheckStatus();
+};
+
+class StatuePieceHolder : public Piece<StatuePuzzleController> {
+public:
+    HolderType FIELD(holderType, HolderType::STATUE);
+    std::vector<Ref<StatuePiece>> FIELD(initialPieces); // the lowest first
+    std::vector<Ref<StatuePiece>> FIELD(correctPieces); // after a skip
+    float FIELD(xOffSet);                               // of a piece that is put here
+    int FIELD(statueId);
+
+    void Show(const std::vector<Ref<StatuePiece>>& pieces, bool isStart);
+    Ref<StatuePiece> Top() const { return mPieces.empty() ? nullptr : mPieces.back(); }
+    bool Takes(const StatuePiece& piece) const;
+    void PlacePiece(Ref<StatuePiece> piece);
+    bool IsMatched() const;
+
+private:
+    std::vector<Ref<StatuePiece>> mPieces; // the lowest first
+};
+
+class StatuePuzzleController : public Puzzle {
+public:
+    std::vector<Ref<StatuePieceHolder>> REQUIRED(statuePieceHolders); // those that must carry their own statues
+    Ref<Object> REQUIRED(glow);
+
+    StatuePuzzleController() : Puzzle({.id = "Bakersfield-StatuePuzzle"}) {}
+
+    Ref<StatuePieceHolder> HolderUnder(const StatuePiece& piece) const;
+    void OnStatueCompleted();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+    void Solved() override { glow->SetActive(true); }
+
+    std::vector<Ref<StatuePieceHolder>> mHolders; // with the pedestals
+};
+
+} // namespace com::quarrow::ozc::bakersfieldstatuepuzzle

@@ -1,0 +1,179 @@
+#include "MagicBook.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "Games/Mechanics/Searching.h"
+
+namespace com::quarrow::KH2::KH2_CH6_SC3_PZ7_Magic_Book_Puzzle {
+
+DATA_ASSET(KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Data)
+COMPONENT(MagicBookSymbol)
+COMPONENT(MagicBookLevel)
+COMPONENT(KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager)
+
+static void Run(Ref<Flow::Block> block) {
+    if (block)
+        block->Execute();
+}
+
+// ---- A sign ----
+
+void MagicBookSymbol::SetIsFound(bool found) {
+    IsFound = found;
+    Owner()->Child(0)->SetActive(found);
+}
+
+void MagicBookSymbol::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput() || IsFound)
+        return;
+    SetIsFound(true);
+    Owner()->GetAbove<MagicBookLevel>()->OnSymbolFound(this);
+}
+
+// ---- A page ----
+
+void MagicBookLevel::Initialize() {
+    m_FoundSymbolCount = 0;
+    m_Text->_VisibleCharacters = 0;
+    for (const Ref<MagicBookSymbol>& symbol : m_Symbols)
+        symbol->SetIsFound(false);
+    for (const Ref<Object>& circle : m_CountCircles)
+        circle->Child(0)->SetActive(false);
+    m_PageUiCircle->SetLocalPosition(Game()->MagicBookPuzzleData->CircleInitialPos);
+    m_PageUiCircle->SetScale(Game()->MagicBookPuzzleData->CircleInitialScale);
+}
+
+void MagicBookLevel::OnSkip() {
+    m_Text->_VisibleCharacters = -1;
+    for (const Ref<MagicBookSymbol>& symbol : m_Symbols)
+        symbol->SetIsFound(true);
+    for (const Ref<Object>& circle : m_CountCircles)
+        circle->Child(0)->SetActive(true);
+    m_PageUiCircle->SetLocalPosition(Game()->MagicBookPuzzleData->CircleFinalPos);
+    m_PageUiCircle->SetScale(Game()->MagicBookPuzzleData->CircleFinalScale);
+}
+
+void MagicBookLevel::OnSymbolFound(Ref<MagicBookSymbol> symbol) {
+    const auto& clips = Game()->SymbolClickClips;
+    if (m_FoundSymbolCount < clips.size())
+        Puzzle::PlaySound(clips[m_FoundSymbolCount]);
+    m_FoundSymbolCount++;
+    if (LevelCompleted())
+        Game()->CheckForCompletion(this);
+    Game()->Schedule(FillCircle(symbol));
+}
+
+Routine MagicBookLevel::FillCircle(Ref<MagicBookSymbol> symbol) {
+    Ref<KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager> game = Game();
+    Puzzle::Lock busy = game->Busy(), noInput = game->SceneInputOff();
+    Ref<Object> circle = m_CountCircles[m_FoundSymbolCount - 1], trail = game->TrailPartical;
+    trail->SetBoardPosition(symbol->Owner()->BoardPosition());
+    game->sounds.Play(game->ParticalClip);
+    co_await FlyTrail(game, trail, BoardMoveTo(trail, circle->BoardPosition(), game->MagicBookPuzzleData->TrailParticalDuration));
+    circle->Child(0)->SetActive(true);
+    if (!LevelCompleted())
+        co_return;
+    game->sounds.Stop(game->ParticalClip);
+    co_await PlayCircleAnim();
+    co_await PlayTextAnim();
+    co_await game->PlayPageTurningAnim();
+}
+
+Routine MagicBookLevel::PlayCircleAnim() {
+    Ref<KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Data> data = Game()->MagicBookPuzzleData;
+    Game()->sounds.Play(Game()->SymbolTraverseClip);
+    Play(ScaleTo(m_PageUiCircle, data->CircleFinalScale, data->CircleAnimDuration));
+    co_await Play(LocalMoveTo(m_PageUiCircle, data->CircleFinalPos, data->CircleAnimDuration));
+    Game()->sounds.Stop(Game()->SymbolTraverseClip);
+}
+
+Routine MagicBookLevel::PlayTextAnim() {
+    Game()->sounds.Loop(Game()->TypewritingClip);
+    int count = m_Text->Layout().characterCount;
+    while (m_Text->_VisibleCharacters < count) {
+        m_Text->_VisibleCharacters++;
+        co_await Seconds(Game()->MagicBookPuzzleData->TextTypingInterval);
+    }
+    m_Text->_VisibleCharacters = -1;
+    Game()->sounds.Stop(Game()->TypewritingClip);
+    co_await Seconds(Game()->MagicBookPuzzleData->WaitAfterShowingText);
+}
+
+// ---- The book ----
+
+KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager()
+    : Puzzle({.resetsToStart = false}) { // it begins the open page anew
+    m_PuzzleId = "KH2_CH6_SC3_PZ7_Magic_Book_Puzzle";
+}
+
+bool KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::SetUp() {
+    if (m_Levels.empty())
+        return WrongData("m_Levels needs pages");
+    for (const Ref<MagicBookLevel>& level : m_Levels)
+        if (level->m_CountCircles.empty() || level->m_Symbols.size() < level->m_CountCircles.size())
+            return WrongData("{} needs m_CountCircles, and a symbol for each", level->Who());
+    return true;
+}
+
+void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::LayOut() {
+    mRules.completion = {Announce::ButtonsBack, Announce::HudOff, Announce::Completed};
+    m_IsSkipped = false;
+    Run(m_InitializeBookPageBlock);
+    m_StatuePiece->SetActive(false);
+    TrailPartical->SetActive(false);
+    for (const Ref<Object>& frame : m_PageTurnObject->Children())
+        frame->SetActive(false);
+    for (const Ref<MagicBookLevel>& level : m_Levels)
+        level->Initialize();
+    SetLevel(IsOpening() ? 0 : m_CurrentLevel);
+}
+
+void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::SetLevel(size_t LevelId) {
+    m_CurrentLevel = LevelId;
+    for (size_t level = 0; level < m_Levels.size(); level++)
+        m_Levels[level]->Owner()->SetActive(level == LevelId);
+}
+
+void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::CheckForCompletion(Ref<MagicBookLevel> level) {
+    if (level != m_Levels.back())
+        return;
+    Run(m_UpdateBookPageBlock);
+    Completed();
+}
+
+Routine KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::PlayPageTurningAnim() {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    m_Levels[m_CurrentLevel]->Owner()->SetActive(false);
+    if (!IsSolved()) {
+        m_CurrentLevel++;
+        Run(m_UpdateBookPageBlock);
+    }
+    PlaySound(m_PageTurnClip);
+    m_StatuePiece->SetActive(IsSolved());
+    for (const Ref<Object>& frame : m_PageTurnObject->Children()) {
+        frame->SetActive(true);
+        co_await Seconds(MagicBookPuzzleData->PageTurnDuration / m_PageTurnObject->ChildCount());
+        frame->SetActive(false);
+    }
+    if (!IsSolved())
+        SetLevel(m_CurrentLevel);
+    else if (!m_IsSkipped)
+        Post(key_MiniGame_Close_Button);
+}
+
+void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::ShowSolved() {
+    m_IsSkipped = true;
+    mRules.completion = cButtonsBackFirst;
+    m_MiniGameView->_AutoCloseDelay =
+        MagicBookPuzzleData->PageTurnDuration + MagicBookPuzzleData->WaitDurationBeforeFlippingPageOnSkip + 0.5f;
+    SetLevel(m_CurrentLevel); // a page may be turning
+    m_Levels[m_CurrentLevel]->OnSkip();
+    Schedule(WaitBeforeFlippingPageOnSkip());
+}
+
+Routine KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::WaitBeforeFlippingPageOnSkip() {
+    Lock noInput = SceneInputOff();
+    co_await Seconds(MagicBookPuzzleData->WaitDurationBeforeFlippingPageOnSkip);
+    co_await PlayPageTurningAnim();
+}
+
+} // namespace com::quarrow::KH2::KH2_CH6_SC3_PZ7_Magic_Book_Puzzle

@@ -260,8 +260,61 @@ def praia_makeup_in_space():
          at(-408, -130, MIRROR), emoji("🪐", -440, 210, 130), emoji("🫧", -340, 300, 84), vignette())
 
 
+# ---- Clothes ----
+
+MOTIFS = [("⭐", "#34449c"), ("☁️", "#5ca8e0"), ("🌳", "#c8a050"), ("🌷", "#58a858"), ("🐟", "#1c8498"), ("❤️", "#f0a8b8")]
+
+
+def cote_divoire_dressing():
+    """A guest of a ball, and a painting of the world that hangs upside down."""
+    folder = "Ostrevel/CoteDivoireDressing/"
+    skin, hair = "#9c6440", "#2c1814"
+    head = (path("M-64 34C-84-60-60-92 0-92C60-92 84-60 64 34Q40 52 34 10H-34Q-40 52-64 34Z", hair) + path("M-17 30H17L22 76H-22Z", "#84502f") +
+            oval(0, -10, 45, 55, skin) + path("M-46-18C-46-84 46-84 46-18Q20-50 0-50Q-20-50-46-18Z", hair) +
+            "".join(oval(x, -10, 9, 6.5, "#ffffff") + circle(x, -10, 5, hair) + line(f"M{x - 10}-12Q{x}-21 {x + 10}-12", hair, 3.5) for x in (-18, 18)) +
+            path("M-14 18Q0 26 14 18Q8 32 0 32Q-8 32-14 18Z", "#c03848") + line("M-3 6Q0 9 4 6", "#6c3c24", 3))
+    body = (line("M-46-142Q-92-60-88 40", skin, 21) + line("M46-142Q92-60 88 40", skin, 21) + line("M-24 40V306M24 40V306", skin, 25) +
+            path("M-52-156Q0-176 52-156L40-60H-40Z", skin))
+    keep(folder + "head.png", centred(180, 210), raised(head, depth=2, shadow=3))
+
+    def hat(color, thing):
+        return raised(path("M-88 22Q0 46 88 22Q60-2 46 4L38-44Q0-56-38-44L-46 4Q-60-2-88 22Z", color), depth=4, shadow=3) + emoji(thing, 0, -16, 50)
+
+    def mask(color, thing):
+        return raised(path("M-56-12Q0-30 56-12Q54 26 24 22Q8 16 0 8Q-8 16-24 22Q-54 26-56-12ZM-30-2Q-20 12-8 2Q-18-10-30-2ZM30-2Q20 12 8 2Q18-10 30-2Z", color),
+                      depth=2, shadow=2) + emoji(thing, 0, -24, 32)
+
+    def necklace(color, thing):
+        return "".join(circle(x, -22 + 30 * math.cos(x / 34), 5.5, color, stroke="#ffffff", stroke_width=1.5) for x in range(-44, 45, 11)) + emoji(thing, 0, 26, 38)
+
+    def dress(color, thing):
+        cut = "M-50-168L-34-178Q0-136 34-178L50-168L42-56L134 186Q0 222-134 186L-42-56Z"
+        return raised(path(cut, color), path(cut, down("#00000000", "#00000000", "#00000060")), depth=4, shadow=4) + (
+            "" if thing is None else emoji(thing, 0, 96, 96) + emoji(thing, -72, 156, 40) + emoji(thing, 72, 156, 40) + emoji(thing, 0, -108, 34))
+
+    def shoes(color, thing):
+        boot = raised(path("M-16-44H22L26 30H-50Q-56 2-20-4Z", color), depth=3, shadow=3)
+        return at(-34, 0, boot) + at(34, 0, boot, flip=True) + emoji(thing, -40, 4, 42) + emoji(thing, 40, 4, 42)
+    for name, draw_, size in (("hat", hat, (190, 120)), ("mask", mask, (130, 90)), ("necklace", necklace, (120, 100)), ("dress", dress, (280, 400)),
+                              ("shoes", shoes, (190, 100))):
+        for number, (thing, color) in enumerate(MOTIFS):
+            keep(f"{folder}{name}{number}.png", centred(*size), draw_(color, thing))
+    keep(folder + "dress6.png", centred(280, 400), at(0, 0, raised(path("M-40-166Q0-140 40-166L38-50L62 110Q0 124-62 110L-38-50Z", "#f4f0e8"), depth=3, shadow=2)))
+    world = [rect(-88, -310, 176, 620, down((0, "#141c50"), (0.2, "#2c4c9c"), (0.34, "#8cc8f0"), (0.6, "#d8f0e8"))), rect(-88, 60, 176, 130, "#78b850"),
+             rect(-88, 186, 176, 130, down("#38a8c8", "#145c84")), line("M-88 188Q-66 180-44 188T0 188T44 188T88 188", "#d8f4f8", 5),
+             emoji("⭐", 0, -250, 84), emoji("☁️", 0, -128, 110), emoji("🌳", 0, 6, 130), emoji("🌷", 0, 130, 84), emoji("🐟", 0, 256, 92)]
+    wardrobe = raised(grained("0.12 0.01", 0.3, rect(24, -354, 500, 708, slant("#a8683c", "#74401c"), 16)), depth=6) + sunk(
+        rect(42, -336, 464, 672, "#4c2c1c", 10), depth=6)
+    paper = rect(*BOARD, "#5c3c64") + "".join(at(x, y, path("M0-14Q12 0 0 14Q-12 0 0-14Z", "#78547c")) for x in range(-540, 560, 60)
+                                            for y in range(-370 + x % 120 // 2, 380, 60))
+    keep(folder + "room.jpg", BOARD, paper, rect(-540, 300, 1080, 70, "#6c4830"), oval(-365, 336, 150, 22, "#00000050"),
+         raised(at(-365, 6, body), at(-365, -226, head), depth=3, shadow=6), shadow(-208, -318, 190, 650), at(-112, 0, *world, turn=180),
+         gilded(-200, -310, 176, 620, 18), wardrobe, vignette())
+
+
 def make():
     bedroom_painting()
     library_painting()
     praia_makeup()
     praia_makeup_in_space()
+    cote_divoire_dressing()

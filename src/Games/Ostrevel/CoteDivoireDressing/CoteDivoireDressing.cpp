@@ -1,0 +1,186 @@
+#include "CoteDivoireDressing.h"
+
+DATA_ASSET(CoteDivoirePuzzleDatabase)
+
+namespace com::quarrow::ozc::cotedivoiredressingminigamepuzzle {
+
+COMPONENT(PopupItems)
+COMPONENT(DressingGamePopup)
+COMPONENT(DressingGamePanel, ShowPopup, BackClicked)
+COMPONENT(CoteDivoireDressingMiniGameManager, OnBasePanelClicked)
+
+constexpr int cFace = 0, cDress = 1, cUndergarment = 6;
+
+static void ShowOnly(const Ref<Object>& parent, int child) {
+    for (int i = 0; const Ref<Object>& each : parent->Children())
+        each->SetActive(i++ == child);
+}
+
+// ---- Items and categories ----
+
+void PopupItems::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Puzzle::PlaySound(Game()->_ButtonSelecting);
+    _ParentPanel->Choose(_Index);
+    _ParentPanel->Owner()->GetAbove<DressingGamePanel>()->RefreshOutfit(_ParentPanel->popupIndex);
+    Game()->CheckForWinCondition();
+}
+
+void DressingGamePopup::Choose(int index, bool isMarked) {
+    _CurrentIndex = index;
+    for (int i = 0; const Ref<Object>& item : _PopupItems)
+        item->Child(0)->SetActive(isMarked && i++ == index);
+}
+
+bool DressingGamePopup::HasChoice() const {
+    return _CurrentIndex != -1 && !(Owner()->Name() == "Dress" && _CurrentIndex == cUndergarment);
+}
+
+// ---- Areas ----
+
+bool DressingGamePanel::IsSound(size_t panels) const {
+    return modelOutfits.size() == _Popups.size() && buttonTriggers.size() == _Popups.size() &&
+           AreIndexes({panelSwitchIndex}, panels) && std::ranges::all_of(_Popups, [&](const Ref<DressingGamePopup>& popup) {
+               return AreIndexes({popup->popupIndex}, _Popups.size()) &&
+                      AreIndexes({popup->_CorrectIndex}, popup->_PopupItems.size());
+           });
+}
+
+void DressingGamePanel::ShowPopup(int index) {
+    if (!Game()->TakesInput())
+        return;
+    Puzzle::PlaySound(Game()->_ButtonSelecting);
+    Open(index);
+}
+
+void DressingGamePanel::BackClicked() {
+    if (!Game()->TakesInput())
+        return;
+    Puzzle::PlaySound(Game()->_ButtonSelecting);
+    Game()->SwitchPanel(panelSwitchIndex);
+}
+
+void DressingGamePanel::Open(int index) {
+    Owner()->SetActive(true);
+    for (int i = 0; const Ref<DressingGamePopup>& popup : _Popups)
+        popup->Owner()->SetActive(i++ == index);
+    ShowSelectedState(index);
+}
+
+void DressingGamePanel::Close() {
+    Owner()->SetActive(false);
+    for (const Ref<DressingGamePopup>& popup : _Popups)
+        popup->Owner()->SetActive(false);
+}
+
+void DressingGamePanel::ShowSelectedState(int index) {
+    using Data = CoteDivoirePuzzleDatabase;
+    const Ref<Data>& pictures = Game()->_PuzzleDatabase;
+    for (int id = 0; const Ref<SpriteRenderer>& icon : Game()->icons)
+        icon->_Sprite = GetSpriteFromList(pictures, &Data::_NonSpriteData, id++);
+    if (!AreIndexes({index}, buttonTriggers.size()))
+        return;
+    if (Owner()->Name() == "FacePanel")
+        buttonTriggers[index]->_Sprite = GetSpriteFromList(pictures, &Data::_FaceSpriteData, index);
+    else if (Owner()->Name() == "DressPanel")
+        buttonTriggers[index]->_Sprite = GetSpriteFromList(pictures, &Data::_DressSpriteData, index);
+}
+
+void DressingGamePanel::RefreshOutfit(int category) {
+    int item = _Popups[category]->CurrentIndex();
+    ShowOnly(modelOutfits[category], item);
+    if (category < std::ssize(modelCloseUpOutfits) && modelCloseUpOutfits[category])
+        ShowOnly(modelCloseUpOutfits[category], item);
+}
+
+void DressingGamePanel::RefreshAll() {
+    for (int category = 0; category < std::ssize(_Popups); category++)
+        RefreshOutfit(category);
+}
+
+// ---- The whole ----
+
+bool CoteDivoireDressingMiniGameManager::SetUp() {
+    if (dressingGamePanels.size() < 2)
+        return WrongData("it needs a panel for the face and one for the dress");
+    for (const Ref<DressingGamePanel>& panel : dressingGamePanels)
+        if (!panel->IsSound(dressingGamePanels.size()))
+            return WrongData("{} has lists of different lengths, or a number that is none of a list", panel->Owner()->Name());
+    return true;
+}
+
+void CoteDivoireDressingMiniGameManager::LayOut() {
+    feedbackPanel->SetActive(false);
+    basePanel->SetActive(true);
+    std::ranges::for_each(dressingGamePanels, &DressingGamePanel::Close);
+    TakeAllOff();
+}
+
+void CoteDivoireDressingMiniGameManager::ShowSolved() {
+    basePanel->SetActive(false);
+    feedbackPanel->SetActive(false);
+    SwitchPanel(cDress);
+    for (const Ref<DressingGamePopup>& popup : dressingGamePopups)
+        popup->Choose(popup->_CorrectIndex);
+    RefreshAllPanel();
+}
+
+// The player who comes back finds nothing of a judgement that he didn't wait for.
+void CoteDivoireDressingMiniGameManager::Closed() {
+    if (IsSolved() || !mResults.IsRunning())
+        return;
+    mResults.Stop();
+    feedbackPanel->SetActive(false);
+    TakeAllOff();
+}
+
+void CoteDivoireDressingMiniGameManager::OnBasePanelClicked(int index) {
+    if (!TakesInput())
+        return;
+    basePanel->SetActive(false);
+    std::ranges::for_each(dressingGamePanels, &DressingGamePanel::Close);
+    if (index == cFace || index == cDress)
+        dressingGamePanels[index]->ShowPopup(0);
+}
+
+void CoteDivoireDressingMiniGameManager::SwitchPanel(int index) {
+    std::ranges::for_each(dressingGamePanels, &DressingGamePanel::Close);
+    dressingGamePanels[index]->Open(0);
+}
+
+void CoteDivoireDressingMiniGameManager::RefreshAllPanel() {
+    std::ranges::for_each(dressingGamePanels, &DressingGamePanel::RefreshAll);
+}
+
+void CoteDivoireDressingMiniGameManager::TakeAllOff() {
+    std::ranges::for_each(dressingGamePopups, &DressingGamePopup::Refresh);
+    RefreshAllPanel();
+}
+
+void CoteDivoireDressingMiniGameManager::CheckForWinCondition() {
+    if (!std::ranges::all_of(dressingGamePopups, &DressingGamePopup::HasChoice))
+        return;
+    auto wrong = std::ranges::count_if(dressingGamePopups, [](const Ref<DressingGamePopup>& popup) { return !popup->IsRight(); });
+    mResults = Schedule(ShowResults(static_cast<int>(wrong)));
+    if (wrong == 0)
+        Completed();
+    else
+        std::ranges::for_each(dressingGamePopups, &DressingGamePopup::Refresh); // but she wears it all until she has been judged
+}
+
+Routine CoteDivoireDressingMiniGameManager::ShowResults(int wrong) {
+    Lock busy = Busy();
+    if (dressingGamePanels[cFace]->Owner()->IsActiveSelf())
+        SwitchPanel(cDress);
+    co_await Seconds(1);
+    const LocaleString& text = wrong == 0 ? _FeedbackLocaleText_2 : wrong == 1 ? _FeedbackLocaleText_0 : _FeedbackLocaleText_1;
+    interactionText->_Text = text.Format(wrong);
+    feedbackPanel->SetActive(true);
+    co_await Seconds(2);
+    feedbackPanel->SetActive(false);
+    if (wrong != 0)
+        TakeAllOff();
+}
+
+} // namespace com::quarrow::ozc::cotedivoiredressingminigamepuzzle

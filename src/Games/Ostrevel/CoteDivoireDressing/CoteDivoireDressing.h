@@ -1,0 +1,107 @@
+#pragma once
+// A guest of a ball, who is to be dressed from head to toe. The player opens a category, and taps one of its items. When every
+// category has one, he is told how many are wrong, and all come off again. Solved when all are right.
+// "CoteDivoire-DressingMiniGame"
+#include "App/Localization/LocaleString.h"
+#include "Games/Mechanics/SpriteTable.h"
+
+using FaceSelectedIcon = Games::SpriteRecord;
+using DressSelectedIcon = Games::SpriteRecord;
+using NonSelectedIcon = Games::SpriteRecord;
+
+// The looks of the category buttons: chosen, by their places in their panel, and not chosen, by their places in icons.
+class CoteDivoirePuzzleDatabase : public Engine::DataAsset {
+public:
+    std::vector<FaceSelectedIcon> FIELD(_FaceSpriteData);
+    std::vector<DressSelectedIcon> FIELD(_DressSpriteData);
+    std::vector<NonSelectedIcon> FIELD(_NonSpriteData);
+};
+
+namespace com::quarrow::ozc::cotedivoiredressingminigamepuzzle {
+
+class CoteDivoireDressingMiniGameManager;
+class DressingGamePopup;
+
+class PopupItems : public Piece<CoteDivoireDressingMiniGameManager>, public PointerClickHandler {
+public:
+    Ref<DressingGamePopup> REQUIRED(_ParentPanel);
+    int FIELD(_Index); // in it
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+};
+
+// A category. One that is named "Dress" counts as empty while it has item 6, the undergarment.
+class DressingGamePopup : public Component {
+public:
+    std::vector<Ref<Object>> REQUIRED(_PopupItems); // the first child of each shows that it is chosen
+    int FIELD(_CorrectIndex);
+    int FIELD(popupIndex);       // its place in its panel
+    int FIELD(refreshIndex, -1); // the item at the start; -1: none
+
+    void Choose(int index, bool isMarked = true);
+    void Refresh() { Choose(refreshIndex, false); }
+    bool IsRight() const { return _CurrentIndex == _CorrectIndex; }
+    bool HasChoice() const;
+    int CurrentIndex() const { return _CurrentIndex; }
+
+private:
+    int _CurrentIndex = -1;
+};
+
+// An area: some categories, of which one is open.
+class DressingGamePanel : public Piece<CoteDivoireDressingMiniGameManager> {
+public:
+    std::vector<Ref<DressingGamePopup>> REQUIRED(_Popups);
+    std::vector<Ref<Object>> REQUIRED(modelOutfits);     // by category: its children are the items as they are worn
+    std::vector<Ref<Object>> FIELD(modelCloseUpOutfits); // the same on a close-up; some may be missing
+    std::vector<Ref<SpriteRenderer>> REQUIRED(buttonTriggers);
+    int FIELD(panelSwitchIndex); // where its back button leads
+
+    void ShowPopup(int index);
+    void BackClicked();
+
+    bool IsSound(size_t panels) const;
+    void Open(int index);
+    void Close();
+    void RefreshOutfit(int category);
+    void RefreshAll();
+
+private:
+    void ShowSelectedState(int index);
+};
+
+class CoteDivoireDressingMiniGameManager : public Puzzle {
+public:
+    Ref<CoteDivoirePuzzleDatabase> FIELD(_PuzzleDatabase);
+    std::vector<Ref<SpriteRenderer>> FIELD(icons); // every category button
+    Ref<Object> REQUIRED(basePanel);
+    std::vector<Ref<DressingGamePanel>> REQUIRED(dressingGamePanels); // the face, the dress
+    std::vector<Ref<DressingGamePopup>> REQUIRED(dressingGamePopups); // of both
+    Ref<Label> REQUIRED(interactionText);
+    Ref<Object> REQUIRED(feedbackPanel);
+    LocaleString FIELD(_FeedbackLocaleText_0); // for one mistake; {0} is their number
+    LocaleString FIELD(_FeedbackLocaleText_1); // for more
+    LocaleString FIELD(_FeedbackLocaleText_2); // for none
+    Ref<SoundClip> FIELD(_ButtonSelecting);
+
+    CoteDivoireDressingMiniGameManager() : Puzzle({.id = "CoteDivoire-DressingMiniGame"}) {}
+
+    void OnBasePanelClicked(int index); // 0 face, 1 dress
+    void SwitchPanel(int index);
+    void CheckForWinCondition();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+    void Closed() override;
+
+    void RefreshAllPanel();
+    void TakeAllOff();
+    Routine ShowResults(int wrong);
+
+    RoutineTicket mResults;
+};
+
+} // namespace com::quarrow::ozc::cotedivoiredressingminigamepuzzle

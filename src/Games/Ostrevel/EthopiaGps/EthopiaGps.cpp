@@ -119,13 +119,7 @@ Routine GpsRoute::MovePlayerToValidCellItemSingular() {
     for (int slot = 0; slot < std::ssize(program); slot++) {
         const DizezidaGridClass::Drive drive = _gridItemsHolder->GetValidCellItemToMove(_playerCellIndex, program[slot]);
         const bool isRight = drive.end == End::Stop;
-        _playerEntity->TurnPlayerAccordingToMotion(program[slot]);
-        PlaySound(_ArrowTurningSound);
-        if (isRight)
-            PlayMovingSound();
-        if (drive.end != End::NoRoad)
-            co_await _playerEntity->AddArrowEntityToListAndMove(_gridItemsHolder->ItemAt(drive.to)->Owner()->LocalPosition());
-        _playerCellIndex = drive.to;
+        co_await Follow(program[slot], drive);
         _cachedArrowPlacementData->ChangePlacedArrowColor(slot, isRight ? ArrowColorCode::Correct : ArrowColorCode::Wrong);
         if (!isRight) {
             co_await OnPuzzleFail(slot, 1);
@@ -138,6 +132,17 @@ Routine GpsRoute::MovePlayerToValidCellItemSingular() {
         }
     }
     co_await OnPuzzleFail(static_cast<int>(program.size()) - 1, 1.25f); // for want of another arrow
+}
+
+Routine GpsRoute::Follow(ArrowType arrow, DizezidaGridClass::Drive drive) {
+    _playerEntity->TurnPlayerAccordingToMotion(arrow);
+    PlaySound(_ArrowTurningSound);
+    if (drive.end == End::NoRoad)
+        co_return;
+    if (drive.end == End::Stop)
+        PlayMovingSound();
+    _playerCellIndex = drive.to;
+    co_await _playerEntity->AddArrowEntityToListAndMove(_gridItemsHolder->ItemAt(drive.to)->Owner()->LocalPosition());
 }
 
 Routine GpsRoute::OnPuzzleFail(int lastSlot, float wait) {
@@ -156,7 +161,7 @@ void GpsRoute::OnPuzzleComplete(Lock bar) {
 
 // ---- The panel ----
 
-Routine GpsRoute::ShowLevelPanel(LocaleString text, float wait, Lock) {
+Routine GpsRoute::ShowLevelPanel(LocaleString text, float wait, [[maybe_unused]] Lock bar) {
     co_await Seconds(wait);
     ChangeLevelFailPanelStatus(true, text.GetLocalized());
     Play(FadeTo(_levelPanelText, 1, 1, {.delay = 1.25f}));

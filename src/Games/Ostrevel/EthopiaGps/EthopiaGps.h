@@ -71,7 +71,7 @@ protected:
     const LevelData& Level() const { return _PuzzleDatabase->grid_elements._LevelData[mLevels.Current()]; }
 
 private:
-    enum class TutorialState { Nil, ForArrow, ForGo };
+    enum class TutorialState { ForArrow, ForGo };
 
     // ---- In which the twins differ ----
     virtual Ref<Label> TutorialLabel() const = 0;
@@ -90,6 +90,7 @@ private:
     void GeneratePlayerEntity();
 
     Routine MovePlayerToValidCellItemSingular();
+    Routine Follow(ArrowType arrow, DizezidaGridClass::Drive drive);
     Routine OnPuzzleFail(int lastSlot, float wait);
     void OnPuzzleComplete(Lock bar);
     Routine ShowLevelPanel(LocaleString text, float wait, Lock bar);
@@ -102,7 +103,7 @@ private:
     std::vector<Ref<DizezidaArrowEntity>> _arrowHolderEntities;
     Ref<DizezidaPlayerManager> _playerEntity;
     Cell _playerCellIndex;
-    TutorialState _TutorialState = TutorialState::Nil;
+    TutorialState _TutorialState = TutorialState::ForArrow;
 };
 
 using DizezidaSpriteData = SpriteRecord;

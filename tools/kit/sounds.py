@@ -71,6 +71,9 @@ def make():
     sound("solved", 0.55, *[(0.1 * i, note(pitch, BELL, 0.16)) for i, pitch in enumerate([12, 16, 19])],
           *[(0.32 + 0.015 * i, note(pitch, BELL, 0.24)) for i, pitch in enumerate([0, 16, 19, 24])])
     sound("tick", 0.12, (0, note(14, WOOD, 0.011)), (0.5, note(9, WOOD, 0.011)), (0, [0] * RATE))
+    for name, pitch, pause in [("steps", -12, 0.35), ("run", -5, 0.17)]:
+        sound(name, 0.16, *[(pause * i, part) for i in range(2) for part in (note(pitch - i, WOOD, 0.018), slide(0.05))],
+              (0, [0] * int(RATE * pause * 2)))
     sound("whoosh", 0.45, (0, slide(0.45)))
     sound("hit", 0.6, (0, slide(0.06)), (0.01, note(-17, WOOD, 0.07)), (0.01, note(-11, SOFT, 0.04)))
     sound("lost", 0.5, *[(0.22 * i, note(pitch, SOFT, 0.1 + 0.05 * i)) for i, pitch in enumerate([-5, -6, -9, -12])])

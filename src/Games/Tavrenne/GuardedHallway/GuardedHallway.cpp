@@ -1,0 +1,220 @@
+#include "Guards.h"
+#include "Overlay.h"
+
+namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle {
+
+COMPONENT(PathDatabase)
+COMPONENT(HallwayPuzzleManager)
+COMPONENT(PlayerManager)
+COMPONENT(SelectionTrigger)
+
+using enum SelectionNodes;
+
+std::vector<Vec2> PathDatabase::GetMovablePathNodes(SelectionNodes from, SelectionNodes to) const {
+    const std::vector<Paths>& ways = from == None ? _StartingPathData._Paths : _PathData.at(static_cast<size_t>(from))._Paths;
+    std::vector<Vec2> waypoints;
+    if (static_cast<size_t>(to) < ways.size())
+        for (const Ref<Object>& waypoint : ways[static_cast<size_t>(to)]._PathNodesList)
+            waypoints.push_back(waypoint->LocalPosition());
+    return waypoints;
+}
+
+// ---- The hallway ----
+
+HallwayPuzzleManager::HallwayPuzzleManager()
+    : Puzzle({.id = "KH2_CH2_SC1_PZ3_Hallway_Puzzle",
+              .completion = cButtonsBackFirst,
+              .hides = Buttons::Both,
+              .resetsToStart = false,
+              .pausesUnder = cAnyCover}) {}
+
+bool HallwayPuzzleManager::SetUp() {
+    for (const Ref<SelectionTrigger>& trigger : Owner()->GetAllBelow<SelectionTrigger>())
+        if (auto node = static_cast<int>(trigger->_SelectionNode);
+            !AreIndexes({node}, _PathDatabase->_StartingPathData._Paths.size()) ||
+            !AreIndexes({node}, _PathDatabase->_PathData.size()))
+            return WrongData("_StartingPathData and _PathData need an entry for {}, node {}", trigger->Owner()->Name(), node);
+    if (_GuardManager->_GuardMovementArray.size() < _GuardManager->_GuardsPathDatas.size())
+        return WrongData("_GuardMovementArray needs a guard for each of _GuardsPathDatas");
+    return true;
+}
+
+void HallwayPuzzleManager::LayOut() {
+    BeginNextTry();
+    _GuardManager->BeginPatrols(0.4f);
+    _UIElements->StartFadeSequence();
+}
+
+void HallwayPuzzleManager::ShowTexts() { _UIElements->UpdateLocalization(); }
+
+void HallwayPuzzleManager::Ready() {
+    _UIElements->UpdateBlackOverlayScale(true);
+    _UIElements->UnPauseCoroutine();
+}
+
+void HallwayPuzzleManager::Closed() {
+    _UIElements->UpdateBlackOverlayScale(false);
+    _UIElements->ResetAreaLock();
+    _UIElements->PauseCoroutine();
+}
+
+void HallwayPuzzleManager::BeginNextTry() {
+    _IsInProcess = false;
+    OnMinigameReset.Raise();
+}
+
+// The try is lost, as by a catch.
+void HallwayPuzzleManager::ResetGame() {
+    if (!IsRunning())
+        return;
+    CancelPending();
+    BeginNextTry();
+    _IsInProcess = true;
+    OnPlayerDetected.Raise({}, {});
+}
+
+void HallwayPuzzleManager::ShowSolved() {
+    OnDestinationReached.Raise();
+    _PlayerManager->KillTweenOnSkip();
+    _PlayerManager->Owner()->SetLocalPosition(_PathDatabase->_FinalDestinationTransform->LocalPosition());
+    OnPlayerReached.Raise();
+    _UIElements->UpdateKeyInRoom(true);
+    _UIElements->UpdateKeyInHand(true);
+    _UIElements->ResetAreaLock();
+    _UIElements->SetTutorialPointerState(false);
+    _GuardManager->MinigameSkipped();
+}
+
+void HallwayPuzzleManager::MovePlayerToNode(SelectionNodes target, const std::function<void()>& onStart) {
+    if (!TakesInput() || _IsInProcess)
+        return;
+    if (std::ranges::count(_PathDatabase->_IgnoreSelectionNodes, target)) {
+        LogInfo("door closed, returning from here");
+        return;
+    }
+    if (target == cFinalDoor && !_UIElements->HasKeyCollected())
+        return onStart();
+    std::vector<Vec2> waypoints = _PathDatabase->GetMovablePathNodes(_PlayerManager->CurrentNode(), target);
+    if (waypoints.empty())
+        return;
+    onStart();
+    _PlayerManager->MovePlayer(std::move(waypoints), target);
+}
+
+void HallwayPuzzleManager::Catch(Ref<Object> flash) {
+    if (!IsRunning() || _IsInProcess)
+        return;
+    if (!_PlayerManager->IsWalking()) {
+        LogInfo("player not detected");
+        return;
+    }
+    _IsInProcess = true;
+    _PlayerManager->KillTweenOnSkip();
+    PlaySound(_CaughtAudio);
+    OnPlayerDetected.Raise(flash, _PlayerManager->NearestTo(flash->Position()));
+    LogInfo("player detected ");
+}
+
+void HallwayPuzzleManager::CheckForMinigameComplete() {
+    if (_PlayerManager->CurrentNode() != cFinalDoor)
+        return;
+    LogInfo("MINIGAME COMPLETE {}", pId());
+    OnDestinationReached.Raise();
+    Completed();
+}
+
+void HallwayPuzzleManager::ShowWalking(Ref<Animator> animator, Ref<SoundClip> steps, bool walking) {
+    if (!animator)
+        return;
+    if (walking)
+        sounds.Loop(steps);
+    else
+        sounds.Stop(steps);
+    animator->SetInt("move", walking);
+}
+
+// ---- The pair ----
+
+void PlayerManager::Created() { Game()->OnMinigameReset.Listen(this, &PlayerManager::ResetToStart); }
+
+void PlayerManager::ResetToStart() {
+    KillTweenOnSkip();
+    _CurrentSelectedNode = None;
+    Owner()->SetLocalPosition(m_StartPoint->LocalPosition());
+    Owner()->SetLocalAngle(m_StartAngle[2]);
+    Game()->OnPlayerReached.Raise();
+    Game()->_UIElements->OnSelectionClicked(true);
+}
+
+void PlayerManager::MovePlayer(std::vector<Vec2> waypoints, SelectionNodes target) {
+    mWalk = Schedule(Walk(std::move(waypoints), target));
+}
+
+void PlayerManager::KillTweenOnSkip() {
+    mWalk.Stop();
+    TweensOf(Owner()).Kill();
+    SetAnimationState(false);
+}
+
+Routine PlayerManager::Walk(std::vector<Vec2> waypoints, SelectionNodes target) {
+    {
+        Puzzle::Lock busy = Game()->Busy();
+        SetAnimationState(true);
+        auto turn = [this, waypoints](int left) {
+            if (left < std::ssize(waypoints))
+                Owner()->TurnUpTowards(Owner()->Position() - Owner()->Parent()->ToWorld(waypoints[static_cast<size_t>(left)]));
+        };
+        co_await Play(
+            MoveAlong(Owner(), waypoints, _Duration, {.ease = Ease::Linear, .bySpeed = true}, {.local = true, .waypoint = turn}));
+        _CurrentSelectedNode = target;
+        if (target == cKeyRoom) {
+            Game()->_UIElements->UpdateKeyInRoom(true);
+            Game()->_UIElements->UpdateKeyInHand(true);
+        }
+        SetAnimationState(false);
+        Game()->OnPlayerReached.Raise();
+    }
+    Game()->CheckForMinigameComplete();
+}
+
+void PlayerManager::SetAnimationState(bool walking) {
+    Game()->ShowWalking(m_Animator ? m_Animator : Get<Animator>(), Game()->_PlayerWalkingAudio, walking);
+}
+
+Ref<Object> PlayerManager::NearestTo(Vec2 world) const {
+    auto distance = [world](const Ref<Object>& figure) { return Distance(figure->Position(), world); };
+    return distance(m_PlayerOne) <= distance(m_PlayerTwo) ? m_PlayerOne : m_PlayerTwo;
+}
+
+// ---- The nodes ----
+
+void SelectionTrigger::Created() {
+    if (!m_SpriteRenderer)
+        m_SpriteRenderer = Get<SpriteRenderer>();
+    Game()->OnPlayerReached.Listen(this, &SelectionTrigger::PlayerReachedDestination);
+}
+
+void SelectionTrigger::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Game()->_UIElements->StopFadeSequenceCoroutine();
+    Game()->_UIElements->SetTutorialPointerState(false);
+    Game()->MovePlayerToNode(_SelectionNode, [this] {
+        Puzzle::PlaySound(Game()->_RoomSelectionAudio);
+        UpdateSpriteRendererState(true);
+    });
+}
+
+void SelectionTrigger::PlayerReachedDestination() { UpdateSpriteRendererState(false); }
+
+void SelectionTrigger::UpdateSpriteRendererState(bool state) {
+    if (!m_SpriteRenderer)
+        return;
+    Ref<UIElements> elements = Game()->_UIElements;
+    if (state && _SelectionNode == cFinalDoor && !elements->HasKeyCollected())
+        return elements->AreaLockState(2);
+    m_SpriteRenderer->SetEnabled(state);
+    elements->OnSelectionClicked(false);
+}
+
+} // namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle

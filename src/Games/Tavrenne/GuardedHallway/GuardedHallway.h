@@ -1,0 +1,110 @@
+#pragma once
+// A hallway seen from above. The player taps a room, and a pair walks there past three guards. Whoever walks into a guard's light
+// is caught and begins again; who stands still isn't seen. Solved when the pair reaches the final door with the key.
+// "KH2_CH2_SC1_PZ3_Hallway_Puzzle"
+#include "Games/Base/Puzzle.h"
+
+namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle {
+
+class GuardsManager;
+class PlayerManager;
+class UIElements;
+
+enum class SelectionNodes { None = -1, S_00, S_01, S_02, S_03, S_04, S_05, S_06, S_07 };
+inline constexpr SelectionNodes cFinalDoor = SelectionNodes::S_04, cKeyRoom = SelectionNodes::S_05;
+
+struct Paths {
+    std::vector<Ref<Object>> FIELD(_PathNodesList); // the waypoints; none: there is no way
+};
+
+struct PathData {
+    std::vector<Paths> FIELD(_Paths); // to each node
+};
+
+// The way from everywhere to everywhere. Its waypoints share the pair's parent.
+class PathDatabase : public Component {
+public:
+    PathData FIELD(_StartingPathData);                        // from the start point
+    std::vector<PathData> FIELD(_PathData);                   // from each node
+    std::vector<SelectionNodes> FIELD(_IgnoreSelectionNodes); // their doors stay closed
+    Ref<Object> REQUIRED(_FinalDestinationTransform);         // where a skip puts the pair
+
+    std::vector<Vec2> GetMovablePathNodes(SelectionNodes from, SelectionNodes to) const;
+};
+
+class HallwayPuzzleManager : public Puzzle {
+public:
+    Ref<PathDatabase> REQUIRED(_PathDatabase);
+    Ref<PlayerManager> REQUIRED(_PlayerManager);
+    Ref<GuardsManager> REQUIRED(_GuardManager);
+    Ref<UIElements> REQUIRED(_UIElements);
+    bool FIELD(_WasClicked, false); // true: no hand points at a node after the first message
+    Ref<SoundClip> FIELD(_RoomSelectionAudio), FIELD(_CaughtAudio);
+    Ref<SoundClip> FIELD(_GuardWalkingAudio), FIELD(_PlayerWalkingAudio); // looped
+
+    Event<> OnPlayerReached;                          // a walk has ended
+    Event<Ref<Object>, Ref<Object>> OnPlayerDetected; // the flash, and whom of the pair it has caught; none at a reset
+    Event<> OnDestinationReached;                     // solved or skipped
+    Event<> OnMinigameReset;                          // the next try begins
+
+    HallwayPuzzleManager();
+    void ResetGame() override;
+
+    void MovePlayerToNode(SelectionNodes target, const std::function<void()>& onStart);
+    void Catch(Ref<Object> flash);
+    void BeginNextTry();
+    void CheckForMinigameComplete();
+    void ShowWalking(Ref<Animator> animator, Ref<SoundClip> steps, bool walking); // without an animator, nothing
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowTexts() override;
+    void Ready() override;
+    void ShowSolved() override;
+    void Closed() override;
+
+    bool _IsInProcess = false; // the pair has been caught, and the next try not begun
+    SHOWN(_IsInProcess);
+};
+
+// The pair, which moves as one. Its picture looks down.
+class PlayerManager : public Piece<HallwayPuzzleManager> {
+public:
+    Ref<Object> REQUIRED(m_StartPoint);
+    std::array<float, 3> FIELD(m_StartAngle); // the third is its turn
+    float FIELD(_Duration);                   // its speed, in units a second
+    Ref<Animator> FIELD(m_Animator);          // whose "move" is 1 while it walks; if not set, its own object's
+    Ref<Object> REQUIRED(m_PlayerOne), REQUIRED(m_PlayerTwo);
+
+    void MovePlayer(std::vector<Vec2> waypoints, SelectionNodes target);
+    void KillTweenOnSkip(); // it stops where it is
+    bool IsWalking() const { return mWalk.IsRunning(); }
+    SelectionNodes CurrentNode() const { return _CurrentSelectedNode; }
+    Ref<Object> NearestTo(Vec2 world) const; // of the two
+
+private:
+    void Created() override;
+    void ResetToStart();
+    Routine Walk(std::vector<Vec2> waypoints, SelectionNodes target);
+    void SetAnimationState(bool walking);
+
+    SelectionNodes _CurrentSelectedNode = SelectionNodes::None;
+    SHOWN(_CurrentSelectedNode);
+    RoutineTicket mWalk;
+};
+
+// Marks a room to which the pair can be sent.
+class SelectionTrigger : public Piece<HallwayPuzzleManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> FIELD(m_SpriteRenderer); // lit while the pair walks here; if not set, its own object's
+    SelectionNodes FIELD(_SelectionNode, SelectionNodes::None);
+
+private:
+    void Created() override;
+    void OnPointerClick(PointerEvent&) override;
+    void PlayerReachedDestination();
+    void UpdateSpriteRendererState(bool state);
+};
+
+} // namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle

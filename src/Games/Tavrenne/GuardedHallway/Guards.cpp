@@ -1,0 +1,134 @@
+#include "Guards.h"
+
+#include "Overlay.h"
+
+namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle {
+
+COMPONENT(GuardMovement)
+COMPONENT(GuardsManager)
+COMPONENT(PlayerDetection)
+
+// ---- One guard ----
+
+void GuardMovement::MoveGuards(const GuardsPathData& record) {
+    std::vector<Vec2> path;
+    for (const Ref<Object>& point : record._GuardsPathList)
+        path.push_back(point->LocalPosition());
+    mPatrol = Schedule(Patrol(record._GuardToMoveTransform, std::move(path), record._Duration));
+}
+
+Routine GuardMovement::Patrol(Ref<Object> guard, std::vector<Vec2> path, float duration) {
+    for (;; std::ranges::reverse(path)) {
+        RoatateObjectInLoop();
+        mWalk = Play(MoveAlong(guard, path, duration, {.ease = Ease::Linear}, {.local = true, .faceTheWay = true}));
+        Game()->_GuardManager->UpdateWalking();
+        co_await mWalk;
+        Game()->_GuardManager->UpdateWalking();
+        EndRotation();
+        co_await Seconds(Game()->_GuardManager->_Delay);
+    }
+}
+
+void GuardMovement::RoatateObjectInLoop() {
+    if (m_ObjectToRotate)
+        mRotation = Play(LocalTurnTo(m_ObjectToRotate, m_RotatingAngle[2], m_RotatingDuration,
+                                     {.ease = Ease::Linear, .loops = -1, .loop = Loop::BackAndForth}));
+}
+
+void GuardMovement::EndRotation() {
+    mRotation.Kill();
+    if (m_ObjectToRotate)
+        m_ObjectToRotate->SetLocalAngle(m_StartingAngle[2]);
+}
+
+void GuardMovement::KillTween() {
+    mPatrol.Stop();
+    mWalk.Kill();
+    EndRotation();
+}
+
+// ---- All guards ----
+
+void GuardsManager::Created() {
+    Game()->OnPlayerDetected.Listen(this, &GuardsManager::OnPlayerDetected);
+    Game()->OnDestinationReached.Listen(this, &GuardsManager::KillGuardsMovementTween);
+}
+
+void GuardsManager::BeginPatrols(float delay) {
+    PutGuardsAtStart();
+    mStart = Schedule(StartMotion(delay));
+}
+
+void GuardsManager::PutGuardsAtStart() {
+    KillGuardsMovementTween();
+    for (const GuardsPathData& record : _GuardsPathDatas)
+        if (!record._GuardsPathList.empty()) {
+            record._GuardToMoveTransform->SetLocalPosition(record._GuardsPathList[0]->LocalPosition());
+            record._GuardToMoveTransform->SetLocalAngle(record._DefaultRotation[2]);
+        }
+    for (const Ref<SpriteRenderer>& flash : m_Flashes)
+        flash->_Color = m_DefaultFlashColor;
+}
+
+Routine GuardsManager::StartMotion(float delay) {
+    co_await Until([this] { return Game()->IsRunning(); });
+    co_await Seconds(delay);
+    for (size_t guard = 0; guard < _GuardsPathDatas.size(); guard++)
+        if (!_GuardsPathDatas[guard]._GuardsPathList.empty())
+            _GuardMovementArray[guard]->MoveGuards(_GuardsPathDatas[guard]);
+}
+
+// One of them may stand while another walks.
+void GuardsManager::UpdateWalking() {
+    Game()->ShowWalking(m_Animator ? m_Animator : Get<Animator>(), Game()->_GuardWalkingAudio,
+                        std::ranges::any_of(_GuardMovementArray, [](const auto& guard) { return guard->IsWalking(); }));
+}
+
+void GuardsManager::KillGuardsMovementTween() {
+    mStart.Stop();
+    mFailState.Stop();
+    for (const Ref<GuardMovement>& guard : _GuardMovementArray)
+        guard->KillTween();
+    UpdateWalking();
+}
+
+// ---- A catch ----
+
+void PlayerDetection::OnOverlapEnter(const Overlap& overlap) {
+    if (overlap.other->Get<PlayerManager>())
+        After(0, [this] { Game()->Catch(Owner()); }); // in a pause, it waits for the end
+}
+
+void GuardsManager::OnPlayerDetected(Ref<Object> flash, Ref<Object> figure) {
+    KillGuardsMovementTween();
+    mFailState = Schedule(ShowFailState(flash, figure));
+}
+
+Routine GuardsManager::ShowFailState(Ref<Object> flash, Ref<Object> figure) {
+    if (Ref<SpriteRenderer> light = flash ? flash->Get<SpriteRenderer>() : nullptr; std::ranges::count(m_Flashes, light)) {
+        light->_Color = m_CaughtFlashColor;
+        flash->Parent()->TurnRightTowards(figure->Position() - flash->Parent()->Position());
+        co_await Seconds(m_ResetDelay);
+    }
+    OnFailStateShown();
+}
+
+void GuardsManager::OnFailStateShown() {
+    Ref<UIElements> elements = Game()->_UIElements;
+    elements->SetFeedbackTMPOutilneColor(elements->_CaughtFeedbackOutlineColor, cOutlineWidth);
+    elements->SetBlackOverlayState(true);
+    elements->SetFeedbackText(true, elements->_CaughtText.GetLocalized());
+    elements->SetFeedbackColliderState(true);
+}
+
+void GuardsManager::ResetOnTriggerClick() {
+    BeginPatrols(0.5f);
+    Game()->BeginNextTry();
+}
+
+void GuardsManager::MinigameSkipped() {
+    PutGuardsAtStart();
+    Game()->_UIElements->HideFeedback();
+}
+
+} // namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle

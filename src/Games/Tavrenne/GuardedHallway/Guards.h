@@ -1,0 +1,66 @@
+#pragma once
+#include "GuardedHallway.h"
+
+namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle {
+
+struct GuardsPathData {
+    Ref<Object> FIELD(_GuardToMoveTransform);
+    std::vector<Ref<Object>> FIELD(_GuardsPathList); // share the guard's parent
+    float FIELD(_Duration);                          // seconds for the whole path
+    std::array<float, 3> FIELD(_DefaultRotation);    // before a try; the third is its turn
+};
+
+// One guard: walks along its path, waits, walks back, waits, and so on. Its picture looks to the right.
+class GuardMovement : public Piece<HallwayPuzzleManager> {
+public:
+    Ref<Object> FIELD(m_ObjectToRotate);                                 // a part that swings to and fro while the guard walks
+    std::array<float, 3> FIELD(m_StartingAngle), FIELD(m_RotatingAngle); // the third is its turn
+    float FIELD(m_RotatingDuration);                                     // seconds from one to the other
+
+    void MoveGuards(const GuardsPathData& record);
+    void KillTween();
+    bool IsWalking() const { return mWalk.IsRunning(); }
+
+private:
+    Routine Patrol(Ref<Object> guard, std::vector<Vec2> path, float duration);
+    void RoatateObjectInLoop();
+    void EndRotation();
+
+    RoutineTicket mPatrol;
+    TweenTicket mWalk, mRotation;
+};
+
+class GuardsManager : public Piece<HallwayPuzzleManager> {
+public:
+    std::vector<GuardsPathData> FIELD(_GuardsPathDatas);
+    std::vector<Ref<GuardMovement>> FIELD(_GuardMovementArray); // one for each of those
+    float FIELD(_Delay);                                        // seconds that a guard waits at each end of its path
+    Ref<Animator> FIELD(m_Animator); // of all guards: its "move" is 1 while any walks; if not set, its own object's
+    Color FIELD(m_DefaultFlashColor), FIELD(m_CaughtFlashColor);
+    float FIELD(m_ResetDelay, 0.5f); // seconds from a catch to its message
+    std::vector<Ref<SpriteRenderer>> FIELD(m_Flashes);
+
+    void BeginPatrols(float delay); // from their first points, after so many seconds
+    void ResetOnTriggerClick();     // the player wants another try
+    void MinigameSkipped();
+    void UpdateWalking();
+
+private:
+    void Created() override;
+    void OnPlayerDetected(Ref<Object> flash, Ref<Object> figure);
+    void KillGuardsMovementTween();
+    void PutGuardsAtStart();
+    Routine StartMotion(float delay);
+    Routine ShowFailState(Ref<Object> flash, Ref<Object> figure);
+    void OnFailStateShown();
+
+    RoutineTicket mStart, mFailState;
+};
+
+// The light of a guard. It hangs on what turns towards the pair when it has caught them.
+class PlayerDetection : public Piece<HallwayPuzzleManager>, public OverlapHandler {
+public:
+    void OnOverlapEnter(const Overlap& overlap) override;
+};
+
+} // namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle

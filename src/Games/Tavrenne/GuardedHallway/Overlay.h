@@ -1,0 +1,73 @@
+#pragma once
+#include "App/Localization/LocaleString.h"
+#include "GuardedHallway.h"
+
+namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle {
+
+inline constexpr float cOutlineWidth = 0.308f; // of the messages
+
+// All that the board shows besides figures and nodes: its messages, the key and the final door. It also knows who has the key.
+class UIElements : public Piece<HallwayPuzzleManager> {
+public:
+    Ref<SpriteRenderer> FIELD(m_BlackOverlay);
+    Ref<Label> FIELD(m_FeedbackTMP);
+    Ref<BoxCollider> FIELD(m_FeedbackTrigger); // takes the tap for another try
+    Ref<Object> FIELD(m_LocationPin);
+    float FIELD(m_Duration, 1); // seconds of a fade and of half a pulse
+    Vec2 FIELD(m_PinScaleSize), FIELD(m_KeyScaleSize);
+    Ref<Object> FIELD(m_Spotlight0), FIELD(m_Spotlight1); // while the pair is at its start
+    Ref<SpriteRenderer> FIELD(m_LockOnArea);              // while the lock notice is up
+    Ref<Object> FIELD(m_KeyInRoom), FIELD(m_KeyCollected);
+    Ref<Object> FIELD(m_FinalDoorOpen), FIELD(m_FinalDoorClose);
+    Ref<SpriteRenderer> FIELD(m_RoomLockedRenderer); // the lock notice's box,
+    Ref<Label> FIELD(m_RoomLockedTMP);               // its text,
+    Vec2 FIELD(m_FinalSizeForRoomLockSpr);           // and how large it grows
+    Ref<Object> FIELD(m_HandPointer);
+    LocaleString FIELD(_TutorialText), FIELD(_CaughtText);
+    Color FIELD(_BlackOverlayColor), FIELD(_FeedbackTextColor);
+    Color FIELD(_FeedbackOutlineColor), FIELD(_CaughtFeedbackOutlineColor);
+
+    // ---- The key, the final door and the spotlights ----
+    bool HasKeyCollected() const { return _HasKeyCollected; }
+    void UpdateKeyInRoom(bool isCollected);
+    void UpdateKeyInHand(bool isCollected);
+    void OnSelectionClicked(bool state);
+    void AreaLockState(float delay); // the lock notice, for so many seconds
+    void ResetAreaLock();
+
+    // ---- The first message ----
+    void StartFadeSequence();
+    void StopFadeSequenceCoroutine() { fadeCoroutine.Stop(); }
+    void PauseCoroutine(); // hides it until UnPauseCoroutine begins it again
+    void UnPauseCoroutine();
+    void SetTutorialPointerState(bool state) { SetShown(m_HandPointer, state); }
+
+    // ---- Any message ----
+    void SetFeedbackTMPOutilneColor(Color color, float width);
+    void SetBlackOverlayState(bool state);
+    void SetFeedbackText(bool state, const std::string& text);
+    void SetFeedbackColliderState(bool state);
+    void HideFeedback();
+    void OnFeedbackTriggerCallback();
+    void UpdateLocalization();
+    void UpdateBlackOverlayScale(bool reset);
+
+private:
+    void Created() override;
+    void OnMinigameReset();
+    void OnDestinationReached();
+    void Pulse(Ref<Object> sign, Vec2 size);
+    void EndPulse(Ref<Object> sign);
+    Routine UpdateAreaLockWithDelay(float delay);
+
+    bool IsFading() const;
+    Routine StartingFadeSequence();
+    Routine FadeInOutUI(float overlayAlpha, float textAlpha);
+    void SetAlphas(float overlayAlpha, float textAlpha);
+
+    Vec2 overlayOriginalScale;
+    bool _HasKeyCollected = false, isPaused = false;
+    RoutineTicket fadeCoroutine, areaLockStateCoroutine;
+};
+
+} // namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle

@@ -52,6 +52,53 @@ def salem_circuit_box():
          dials, tracks)
 
 
+def outline(cells, size):
+    """Round cells that hang together, each with its left upper corner at size times (column, row)."""
+    sides = {}
+    for x, y in cells:
+        corners = [(x, y), (x + 1, y), (x + 1, y + 1), (x, y + 1)]
+        for (dx, dy), a, b in zip(((0, -1), (1, 0), (0, 1), (-1, 0)), corners, corners[1:] + corners[:1]):
+            if (x + dx, y + dy) not in cells:
+                sides[a] = b
+    way = [min(sides)]
+    while sides[way[-1]] != way[0]:
+        way.append(sides[way[-1]])
+    return [(x * size, y * size) for x, y in way]
+
+
+# Each letter is a piece, whose middle is the cell with the capital. Only so do they fill the door.
+TULSA = ("aAabBb", "aacCbb", "hHhccd", "hffdDd", "gfFfed", "gGgeEe")
+
+
+def tulsa_cave_door():
+    """A round calendar stone in a door of the cave."""
+    folder, size, half = "Korvanth/TulsaCaveDoor/", 72, 216
+    gold, red, jade = radial("#f0c878", "#c88c48", reach=0.7), "#b84c30", "#3c9c88"
+    ring = "".join(at(0, 0, sunk(rect(-15, -172, 30, 30, (red, jade)[i % 2], 6), depth=3), turn=i * 18) for i in range(20))
+    rays = "".join(at(0, 0, raised(path("M-17 -102L0 -134L17 -102Z", (jade, red)[i % 2]), depth=2, shadow=2), turn=i * 30) for i in range(12))
+    face = raised(circle(0, 0, 96, gold), depth=5, shadow=4) + "".join(
+        sunk(circle(x, -22, 20, "#f8ecd0"), depth=3) + circle(x, -20, 10, "#2c1810") for x in (-36, 36)) + \
+        raised(path("M-12 -14H12L20 26H-20Z", "#d89c50"), depth=3, shadow=2) + sunk(path("M-40 40H40Q36 74 0 76T-40 40Z", red), depth=3) + \
+        path("M-24 42h48l-6 12h-36Z", "#f8ecd0") + line("M-62 -54Q-36 -66 -12 -50M62 -54Q36 -66 12 -50", "#6c3818", 8)
+    corners = "".join(emoji(animal, x * 178, y * 178, 62, flip=x > 0) for animal, x, y in (("🐆", -1, -1), ("🦅", 1, -1), ("🐍", -1, 1), ("🐒", 1, 1)))
+    stone = [grained("0.05", 0.25, rect(-half, -half, 2 * half, 2 * half, slant("#d8b888", "#a47c50"))), corners,
+             raised(circle(0, 0, 186, gold), depth=5, shadow=5), ring, circle(0, 0, 138, "none", stroke="#7c4c20", stroke_width=4), rays, face]
+    cells = {(x, y): letter for y, row in enumerate(TULSA) for x, letter in enumerate(row)}
+    pieces = [[place for place, letter in cells.items() if letter.lower() == name] for name in "abcdefgh"]
+    middles = [next(place for place in piece if cells[place].isupper()) for piece in pieces]
+    outlines = [[(x - half, y - half) for x, y in outline(piece, size)] for piece in pieces]
+    cut(folder + "piece{}.png", painted(2 * half, 2 * half, *stone), outlines,
+        [((x + 0.5) * size - half, (y + 0.5) * size - half) for x, y in middles], "#f8e4b8")
+    keep(folder + "stone.jpg", centred(2 * half, 2 * half), *stone, *(line(polygon(each), "#f8e4b8", 4) for each in outlines))
+    bricks = "".join(raised(grained("0.03", 0.35, rect(x - 86 + row % 2 * 90, y, 172, 84, ("#5c6a62", "#66746c", "#525f58")[(row * 2 + i) % 3], 12)), depth=4, shadow=2)
+                     for row, y in enumerate(range(-366, 370, 92)) for i, x in enumerate(range(-540, 560, 180)))
+    lines = "".join(line(f"M{i * size - half} {-half}V{half}M{-half} {i * size - half}H{half}", "#00000070", 3) for i in range(1, 6))
+    keep(folder + "cave.jpg", BOARD, rect(*BOARD, "#2c342f"), bricks, rect(*BOARD, "#10181470"), shadow(-262, -262, 524, 524, 30),
+         raised(grained("0.03", 0.3, rect(-258, -258, 516, 516, slant("#a8a890", "#6c7060"), 28)), depth=8),
+         *(raised(circle(x, y, 13, BRASS), depth=3) for x in (-236, 236) for y in (-236, 236)),
+         sunk(grained("0.05", 0.3, rect(-half - 4, -half - 4, 2 * half + 8, 2 * half + 8, "#4c4c40")), depth=9), lines, vignette())
+
+
 def make():
-    for board in (salem_circuit_box,):
+    for board in (salem_circuit_box, tulsa_cave_door):
         board()

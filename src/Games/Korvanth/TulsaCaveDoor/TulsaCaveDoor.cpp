@@ -1,0 +1,86 @@
+#include "TulsaCaveDoor.h"
+
+namespace com::quarrow::ozc::TulsaJigsawPuzzle {
+
+COMPONENT(GridItem)
+COMPONENT(BlockCellItem)
+COMPONENT(JigsawBlockItem)
+COMPONENT(TulsaJigsawPuzzleManager, PlayBlockSelectSound, PlayBlockPlacedSound, PlayBlockResetSound)
+
+// ---- A piece ----
+
+void JigsawBlockItem::Reset() {
+    mCells.Leave();
+    BackToStart();
+    Owner()->SetActive(true);
+}
+
+bool JigsawBlockItem::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    Game()->PlayBlockSelectSound();
+    mCells.Lift();
+    RaiseOrder(itemSpriteRenderer, 2);
+    return true;
+}
+
+Vec2 JigsawBlockItem::Limit(Vec2 place) const {
+    Ref<Object> lower = Game()->_LowerBoundT, upper = Game()->_UpperBoundT;
+    return lower && upper ? Clamped(place, {PlaceOf(lower), PlaceOf(upper)}) : place;
+}
+
+void JigsawBlockItem::LetGo(bool forced) {
+    RestoreOrder();
+    if (forced)
+        return mCells.PutBack();
+    if (!IsOverDoor()) {
+        Game()->PlayBlockResetSound();
+        return Reset();
+    }
+    if (!TakeCells()) {
+        PutOn(TakenFrom());
+        return mCells.PutBack();
+    }
+    Game()->PlayBlockPlacedSound();
+    Game()->UpdateJigsawBlockItems();
+}
+
+// Whatever has a tag belongs to the door, also where nothing fits.
+bool JigsawBlockItem::IsOverDoor() const {
+    ColliderList below =
+        CollidersAt(Owner()->Position(),
+                    {.accepts = [](const Collider& collider) { return !collider.Owner()->GetAbove<JigsawBlockItem>(); }});
+    return !below.empty() && !below.front()->Owner()->Tag().empty();
+}
+
+bool JigsawBlockItem::TakeCells() {
+    std::vector<Ref<Object>> cells;
+    std::ranges::transform(CellList, std::back_inserter(cells), &BlockCellItem::Place);
+    if (!mCells.Cover(cells, Game()->gridItemsList, [](const Ref<GridItem>& place, const Ref<Object>& cell) {
+            return place->Get<Collider>()->Contains(cell->Position());
+        }))
+        return false;
+    PutOn(Place() + PlaceOf(mCells.Places().front()) - PlaceOf(cells.front()));
+    return true;
+}
+
+// ---- The door ----
+
+void TulsaJigsawPuzzleManager::LayOut() {
+    m_SkipPuzzleImage->SetActive(false);
+    for (const Ref<JigsawBlockItem>& piece : blockItemsList)
+        piece->Reset();
+}
+
+void TulsaJigsawPuzzleManager::ShowSolved() {
+    for (const Ref<JigsawBlockItem>& piece : blockItemsList)
+        piece->Owner()->SetActive(false);
+    m_SkipPuzzleImage->SetActive(true);
+}
+
+void TulsaJigsawPuzzleManager::UpdateJigsawBlockItems() {
+    if (std::ranges::all_of(blockItemsList, &JigsawBlockItem::IsOnGrid))
+        Completed();
+}
+
+} // namespace com::quarrow::ozc::TulsaJigsawPuzzle

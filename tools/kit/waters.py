@@ -4,7 +4,7 @@ import random
 from draw import *
 from scenery import frond
 from scraps import BOARD, centred, keep
-from sounds import RATE, sound
+from sounds import RATE, slide, sound
 
 GOLD = slant("#fff0b0", "#d8a030", "#8c5c14")
 
@@ -85,5 +85,36 @@ def lismore_water_drop():
     sound("../../puzzles/" + folder + "drop", 0.5, (0, chirp(420, 1500, 0.11)), (0.09, chirp(700, 1900, 0.07)))
 
 
+def hobart_tortoises():
+    """A round basin in a temple's court, from above."""
+    folder, chance = "Korvanth/HobartTortoises/", random.Random(8)
+    tiles = "".join(rect(x * 90 - 45 + (y % 2) * 45, y * 60 - 30, 87, 57, chance.choice(["#b8683c", "#a85c34", "#c07848", "#b06440"]), 4)
+                    for x in range(-7, 8) for y in range(-7, 8))
+    rays = around(24, raised(path("M0-352L17-322L0-300L-17-322Z", "#e0a83c"), depth=2, shadow=1))
+    rim = raised(grained("0.03", 0.25, path(loop(365) + loop(292), slant("#f0dcb0", "#b8945c"))), depth=6, shadow=9)
+    bowl = sunk(circle(0, 0, 294, "#408c80"), depth=14)
+    urns = "".join(at(x, y, *(frond(0, 0, 92, turn, color) for turn, color in zip(range(0, 360, 40), ["#1c6c38", "#2c8c48"] * 5)),
+                      raised(circle(0, 0, 17, "#8c3c1c"), depth=3)) for x in (-455, 455) for y in (-275, 275))
+    keep(folder + "court.jpg", BOARD, rect(*BOARD, "#5c2c18"), raised(grained("0.04", 0.3, tiles), depth=2, shadow=0), urns, rim, rays, bowl)
+
+    waves = "".join(line(f"M{x:.0f} {y:.0f}q16-7 32 0t32 0", "#ffffff", 3, opacity=0.5)
+                    for x, y in ((chance.uniform(-200, 140), chance.uniform(-200, 200)) for _ in range(26)))
+    lilies = "".join(at(x, y, path(f"M0 0L{r} -4A{r} {r} 0 1 1 {r * 0.8} {-r * 0.6}Z", radial("#98dc78", "#58a848")),
+                        circle(-4, 4, r * 0.24, "#ffc8e0") if r > 20 else "", turn=turn)
+                     for x, y, r, turn in [(-225, -95, 25, 30), (-198, -142, 17, 200), (214, 128, 26, 120), (238, 78, 16, 10),
+                                           (-120, 232, 22, 80), (105, -238, 20, 250)])
+    keep(folder + "water.png", centred(600, 600), circle(0, 0, 292, radial("#d8fff4", "#b0f0e4", "#88d4cc")), waves, lilies)
+
+    skin, shell = slant("#c8dc88", "#7c9c48"), radial("#d89c50", "#8c5420", x=0.4, y=0.35, reach=0.75)
+    limbs = "".join(at(x, y, oval(0, 0, 11, 20, skin, stroke="#3c4c20", stroke_width=2), turn=turn)
+                    for x, y, turn in [(-31, -24, -52), (31, -24, 52), (-27, 29, -130), (27, 29, 130)])
+    head = oval(0, -51, 13, 18, skin, stroke="#3c4c20", stroke_width=2) + circle(-6, -58, 3, "#202010") + circle(6, -58, 3, "#202010")
+    plates = line("M0-14L13-7V8L0 16L-13 8V-7ZM0-14V-36M13-7L31-16M13 8L29 22M0 16V38M-13 8L-29 22M-13-7L-31-16", "#5c3010", 3.5)
+    keep(folder + "tortoise.png", centred(120, 150), at(0, 5, raised(limbs, path("M0 36l6 14h-12Z", "#7c9c48"), head, depth=2, shadow=3),
+         raised(oval(0, 0, 35, 40, shell), depth=4, shadow=3), plates))
+    sound("../../puzzles/" + folder + "paddle", 0.35, (0, slide(0.2)), (0.12, chirp(200, 500, 0.12)), (0.24, slide(0.16)))
+
+
 def make():
+    hobart_tortoises()
     lismore_water_drop()

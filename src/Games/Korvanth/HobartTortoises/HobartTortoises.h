@@ -1,0 +1,78 @@
+#pragma once
+// Tortoises turn on the spot in a pond. While the player holds a finger on the board, they swim straight ahead; those that touch
+// stop, and become one when the finger is lifted. A level is won when one is left, and begins again when one leaves the pond.
+// Each level has one tortoise more. Solved after the last.
+// "Hobart-TortoisePuzzle", "Hobart-TortoisePuzzle_NW"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/LevelRun.h"
+
+namespace Quarrow::Puzzles::Hobart_TortoisePuzzle {
+
+class TortoiseHandler;
+
+class Tortoise : public Piece<TortoiseHandler>, public OverlapHandler {
+public:
+    int FIELD(_EntityId);       // its place in the handler's list
+    float FIELD(rotationSpeed); // degrees a second, clockwise
+    float FIELD(moveSpeed);     // units a second, to where its upper side points
+
+    void PutInPlay(Vec2 place);
+    void PutHome() { PutInPlay(initPos); }
+    void TakeOut() { Owner()->SetActive(false); }
+    void Walk();
+    void Spin(bool wasCut); // after a walk; one that was cut short comes to nothing
+    void FadeOut();
+    bool IsInPlay() const { return Owner()->IsActiveSelf(); }
+
+private:
+    enum class State { Spinning, Walking, Touching };
+
+    void Created() override { initPos = Owner()->LocalPosition(); }
+    void Frame() override;
+    // Those that lie on each other as they set out count as well.
+    void OnOverlapEnter(const Overlap& overlap) override { Touch(overlap); }
+    void OnOverlapStay(const Overlap& overlap) override { Touch(overlap); }
+    void Touch(const Overlap& overlap);
+
+    State mState = State::Spinning;
+    SHOWN(mState);
+    Vec2 initPos, mWalkedFrom;
+};
+
+class TortoiseHandler : public Puzzle, public PointerDownHandler, public PointerUpHandler {
+public:
+    int FIELD(maxLevel);
+    std::vector<Ref<Tortoise>> FIELD(tortoises); // one more than there are levels, at least
+    int FIELD(level, 1);                         // the first
+    float FIELD(radious);                        // of the pond
+    Ref<Object> REQUIRED(midPoint);              // and its centre, beside the tortoises
+    Ref<SpriteRenderer> REQUIRED(water);
+    Ref<SoundClip> FIELD(_Merge), FIELD(_LevelFail), FIELD(_Tap);
+
+    TortoiseHandler();
+
+    void OnTortoisesCollided(int id, int colliderId); // the two, and all that touch them, will be one
+    void OnEntityTriggerEntered();                    // merges them
+    bool ShouldUpdateLevel() const { return std::ranges::count_if(tortoises, &Tortoise::IsInPlay) == 1; }
+    void LevelFailed();
+    bool LetsThemMove() const { return IsRunning() && !mFailure.IsRunning(); }
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Solved() override;
+    void Closed() override;
+
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+
+    void ActivateTortoiseBasedOnLevel();
+    void MergeEntities();
+    Routine WaitAndResetPuzzle();
+
+    LevelRun mLevels;
+    std::vector<std::vector<int>> mColliderDict; // the groups that touch, by their ids
+    RoutineTicket mFailure;
+};
+
+} // namespace Quarrow::Puzzles::Hobart_TortoisePuzzle

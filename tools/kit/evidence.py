@@ -89,5 +89,53 @@ def zeviva_interrogation():
          line("M-36-18Q-30-36-14-40", "#ffffff", 7))
 
 
+def harare_camera_evidence():
+    """Nine shots of street cameras. The suspect has a red cap, a moustache and a yellow scarf."""
+    folder = "Ostrevel/HarareCameraEvidence/"
+    wall = {"market": rect(-290, -195, 580, 390, "#e8d8a8") + "".join(path(f"M{x}-195h58l-8 84q-21 18-42 0Z", "#d85040" if i % 2 else "#f8f4e8")
+                                                                     for i, x in enumerate(range(-290, 290, 58))) +
+            "".join(emoji(fruit, x, 110, 66) for fruit, x in zip("🍎🍋🥕🍉🍆", (-240, -160, 160, 230, 80))) + rect(-290, 140, 580, 60, "#8c5c34"),
+            "harbour": rect(-290, -195, 580, 390, down("#a8d8f0", "#e8f4f8")) + rect(-290, 20, 580, 180, "#3884b0") + emoji("🚢", -170, -10, 170) +
+            emoji("⛵", 200, 0, 110) + rect(-290, 120, 580, 80, "#9c8468") + emoji("⚓", 232, 140, 70),
+            "station": rect(-290, -195, 580, 390, "#8c98a8") + emoji("🚆", -190, 20, 190) + emoji("🕙", 200, -120, 80) + rect(-290, 110, 580, 90, "#5c6470") +
+            line("M-290 118H290", "#f4d040", 8) + emoji("🧳", 214, 96, 84),
+            "bank": rect(-290, -195, 580, 390, "#d8d0c0") + "".join(rect(x, -120, 44, 270, across("#f8f4e8", "#a8a090"), 4) for x in (-270, -170, 130, 230)) +
+            rect(-290, -195, 580, 66, "#b8ac98") + emoji("💰", 0, -158, 56) + rect(-290, 150, 580, 50, "#8c8474"),
+            "museum": rect(-290, -195, 580, 390, "#7c3c44") + emoji("🖼️", -200, -70, 130) + emoji("🖼️", 204, -90, 110) + emoji("🏺", -212, 92, 110) +
+            emoji("🗿", 214, 84, 120) + rect(-290, 140, 580, 60, "#50282c")}
+
+    def person(scarf, beard, skin="#d8a078", lady=False):
+        beards = {"moustache": path("M0-26Q-16-34-40-14Q-20-6 0-16Q20-6 40-14Q16-34 0-26Z", "#3c2418"),
+                  "full": path("M-58-50C-58 24-30 34 0 34C30 34 58 24 58-50Q46-18 26-24Q0-32-26-24Q-46-18-58-50Z", "#3c2418") + oval(0, -5, 25, 13, skin)}
+        cap = path("M-62-80C-64-144 64-144 62-80Z", "#d03028") + path("M-66-84H84Q92-68 70-70H-62Z", "#d03028")
+        glasses = "".join(circle(x, -56, 18, "#20283060", stroke="#202020", stroke_width=5) for x in (-26, 26)) + line("M-7-56H7", "#202020", 5)
+        behind = path("M-66 30C-90-150 90-150 66 30Q44 40 40-20H-40Q-44 40-66 30Z", "#6c3c20")
+        cloth = shoulders("#44546c", path("M-42 44Q0 74 42 44L46 68Q0 100-46 68ZM16 76L48 74L44 140H14Z", scarf))
+        return raised(bust(skin, behind if lady else "", cloth, beards.get(beard, "")) + at(0, -56, mood("Arrogent", "#2c1c14", "#8c4c40")) +
+                      (glasses if lady else "") + cap, depth=2, shadow=4)
+    suspect = person("#f8cc30", "moustache")
+    shots = [("market", suspect), ("harbour", suspect), ("station", suspect), ("market", person("#f8cc30", "full", "#8c5a38")), ("bank", suspect),
+             ("museum", person("#f8cc30", "", lady=True)), ("museum", suspect), ("harbour", suspect), ("bank", suspect)]
+    for number, (place, who) in enumerate(shots):
+        side = (-70, 60, 40, -20, 0, 30, -40, 0, -10)[number]
+        keep(f"{folder}shot{number}.jpg", centred(560, 370), wall[place], at(side, 58, who, scale=0.98, flip=number % 3 == 2),
+             "".join(line(f"M-290 {y}H290", "#00000018", 3, "butt") for y in range(-185, 190, 8)),
+             line("M-262-140V-168H-230M262-140V-168H230M-262 140V168H-230M262 140V168H230", "#ffffffc0", 6), circle(236, -146, 9, "#f02818"))
+    keep(folder + "wanted.png", centred(230, 290), raised(rect(-106, -136, 212, 272, "#f0e0bc", 4), depth=1, shadow=5), rect(-88, -118, 176, 196, "#b8a888"),
+         group(at(0, 6, suspect, scale=0.82), clip_path=clipping(rect(-88, -118, 176, 196, "#000"))), circle(0, -130, 9, "#d02818"))
+    photo = path("M-92-68H92V68H-92ZM-80-57V57H80V-57Z", "{}")
+    for name, color, sign in (("plain", "#f8f4ea", ""), ("green", "#34b048", line("M-13 1L-4 11L15-11", "#ffffff", 7)), ("red", "#e03428", line("M-11-11L11 11M-11 11L11-11", "#ffffff", 7))):
+        keep(f"{folder}border-{name}.png", centred(220, 170), raised(photo.replace("{}", color), depth=2, shadow=4),
+             at(80, -56, circle(0, 0, 24, color, stroke="#ffffff", stroke_width=4), sign) if sign else circle(0, -62, 7, "#d02818"))
+    keep(folder + "seen.png", centred(200, 140), path("M-96-66H96V66H-96ZM-84-54V54H84V-54Z", "#ffd840"))
+    keep(folder + "marked.png", centred(200, 140), at(66, -40, circle(0, 0, 24, "#34b048", stroke="#ffffff", stroke_width=4), line("M-12 1L-4 10L13-10", "#ffffff", 6)))
+    cork = grained("0.5", 0.5, rect(-522, -352, 660, 704, "#c08c54"))
+    keep(folder + "office.jpg", BOARD, rect(*BOARD, "#3c4c54"), shadow(-534, -362, 686, 724), cork, path(
+        "M-540-370H156V370H-540ZM-516-346V346H132V-346Z", slant("#a06c3c", "#6c4424")), vignette())
+    keep(folder + "monitor.jpg", BOARD, rect(*BOARD, down("#1c2430", "#0c1018")), rect(-526, -356, 1052, 712, "none", 24, stroke="#48586c", stroke_width=8),
+         *(line(f"M-520 {y}H520", "#ffffff05", 2) for y in range(-350, 350, 8)))
+
+
 def make():
     zeviva_interrogation()
+    harare_camera_evidence()

@@ -1,0 +1,219 @@
+#include "HarareCameraEvidence.h"
+
+#include "Chapter/Story/Dialogue/DialogSystem.h"
+#include "Games/Mechanics/Rest.h"
+
+namespace quarrow::com::ozc::hararecameraevidencepuzzle {
+
+DATA_ASSET(HararePuzzleDatabase)
+COMPONENT(HarareClue)
+COMPONENT(HarareSelectionWidgetItem)
+COMPONENT(HarareSelectionManager)
+COMPONENT(HarareManager, CallFunctionFromFlowchart)
+
+constexpr int cWanted = 4;
+constexpr int cMiddleShot = 4; // from here on the strip shows its end
+
+// ---- The pinboard ----
+
+void HarareClue::Created() {
+    if (myRenderer)
+        mInitSprite = myRenderer->_Sprite;
+}
+
+void HarareClue::OnPointerClick(PointerEvent&) {
+    if (isLevelSelect && Game()->TakesInput())
+        Game()->ShowPuzleState(PuzzleState::selectionState);
+}
+
+bool HarareManager::SetUp() {
+    if (initialStateObjects.size() != harareSelectionManager->harareSelectionWidgetItemList.size())
+        return WrongData("initialStateObjects and harareSelectionWidgetItemList need one length");
+    if (std::ranges::count_if(initialStateObjects, &HarareClue::isCorrectClue) < cWanted)
+        return WrongData("it needs {} shots that are evidence", cWanted);
+    return true;
+}
+
+void HarareManager::LayOut() {
+    ClearVerdict();
+    ShowPuzleState(PuzzleState::initialState);
+}
+
+// It stays in its view.
+void HarareManager::ResetGame() {
+    bool isSelecting = selectionState->IsActiveSelf();
+    Puzzle::ResetGame();
+    if (isSelecting)
+        ShowPuzleState(PuzzleState::selectionState);
+}
+
+void HarareManager::ShowPuzleState(PuzzleState state) {
+    bool isSelecting = state == PuzzleState::selectionState;
+    initialState->SetActive(!isSelecting);
+    selectionState->SetActive(isSelecting);
+    if (!isSelecting)
+        return;
+    harareSelectionManager->Init();
+    ClearVerdict();
+}
+
+void HarareManager::ClearVerdict() {
+    mCorrectCount = -1;
+    correctSelectionCountText->Owner()->SetActive(false);
+    std::ranges::for_each(initialStateObjects, &HarareClue::ShowStart);
+}
+
+void HarareManager::ShowSolved() {
+    ClearVerdict();
+    ShowPuzleState(PuzzleState::initialState);
+    for (const Ref<HarareClue>& clue : initialStateObjects)
+        if (clue->isCorrectClue)
+            clue->Show(_PuzzleDatabase ? _PuzzleDatabase->_GreenBorder : nullptr);
+}
+
+void HarareManager::CheckForWinningCondition(const std::vector<int>& marked) {
+    ShowPuzleState(PuzzleState::initialState);
+    int right = 0;
+    for (int shot : marked) {
+        const Ref<HarareClue>& clue = initialStateObjects[shot];
+        right += clue->isCorrectClue;
+        if (_PuzzleDatabase)
+            clue->Show(clue->isCorrectClue ? _PuzzleDatabase->_GreenBorder : _PuzzleDatabase->_RedBorder);
+    }
+    SetCorrectItemsText(cWanted - right);
+    if (right == cWanted)
+        return Completed();
+    Schedule(Rest(this, 0.5));
+    if (auto dialogs = Storyflow::Extension::DialogSystem::Instance())
+        dialogs->mSkip = false;
+    TellStory("camera_puzzle_wrong_dialogue");
+}
+
+void HarareManager::CallFunctionFromFlowchart() {
+    After(1, [this] {
+        if (initialState->IsActiveSelf() && !IsSolved())
+            ClearVerdict();
+    });
+}
+
+void HarareManager::ShowTexts() {
+    harareSelectionManager->SetText();
+    if (mCorrectCount >= 0)
+        SetCorrectItemsText(mCorrectCount);
+}
+
+void HarareManager::SetCorrectItemsText(int wrong) {
+    mCorrectCount = wrong;
+    correctSelectionCountText->Owner()->SetActive(initialState->IsActiveSelf());
+    const LocaleString& text = wrong == 0         ? _AllCorrectFeedbackText
+                               : wrong == 1       ? _OneWrongFeedbackText
+                               : wrong == cWanted ? _AllWrongFeedbackText
+                                                  : _NWrongFeedbackText;
+    correctSelectionCountText->_Text = text.Format(wrong);
+    PlaySound(wrong == 0 ? _correctSelectionSound : _wrongSelectionSound);
+}
+
+Ref<Sprite> HarareManager::GetSpriteFromList(const std::string& id) const {
+    return Games::GetSpriteFromList(_PuzzleDatabase, &HararePuzzleDatabase::_HarareSpriteDatas, id);
+}
+
+// ---- The strip of shots ----
+
+void HarareSelectionWidgetItem::Created() {
+    selectionButton->_Clicked.Listen(this, [this] { Game()->OnWidgetSelectd(index); });
+}
+
+void HarareSelectionWidgetItem::SetData(Ref<Sprite> item, Ref<Sprite> highlight, Ref<Sprite> selection) {
+    itemImage->_Sprite = item;
+    highlightImage->_Sprite = highlight;
+    selectionImage->_Sprite = selection;
+    SetSelection(false);
+    SetHighlight(false);
+}
+
+// ---- The second view ----
+
+void HarareSelectionManager::Created() {
+    rightArrowButton->_Clicked.Listen(this, &HarareSelectionManager::ShowNext);
+    leftArrowButton->_Clicked.Listen(this, &HarareSelectionManager::ShowPrevious);
+    selectItemButton->_Clicked.Listen(this, &HarareSelectionManager::OnSelectItem);
+}
+
+void HarareSelectionManager::Init() {
+    selectedItemsList.clear();
+    Ref<Sprite> highlight = Game()->GetSpriteFromList("highlightSprite"),
+                selection = Game()->GetSpriteFromList("selectionSprite");
+    ItemImageLargeSelection->_Sprite = selection;
+    for (int shot = 0; const Ref<HarareSelectionWidgetItem>& item : harareSelectionWidgetItemList)
+        item->SetData(Game()->GetSpriteFromList(std::to_string(shot++)), highlight, selection);
+    SetSelectedFromScroll(0);
+    TweensOf(itemsScrollRect).Kill();
+    itemsScrollRect->SetPosition({0, 0});
+}
+
+void HarareSelectionManager::SetSelectedFromScroll(int index) {
+    lastSelectedItemIndex = index;
+    leftArrowButton->Owner()->SetActive(index > 0);
+    rightArrowButton->Owner()->SetActive(index < LastShot());
+    ItemImageLargeSelection->Owner()->SetActive(std::ranges::count(selectedItemsList, index) > 0);
+    ItemImageLarge->_Sprite = Game()->GetSpriteFromList(fmt::format("{}_large", index));
+    for (int shot = 0; const Ref<HarareSelectionWidgetItem>& item : harareSelectionWidgetItemList)
+        item->SetHighlight(shot++ == index);
+    SetText();
+}
+
+void HarareSelectionManager::ShowNext() {
+    if (!Game()->TakesInput() || lastSelectedItemIndex == LastShot())
+        return;
+    SetSelectedFromScroll(lastSelectedItemIndex + 1);
+    if (lastSelectedItemIndex >= cMiddleShot && Scrolled() < 0.75f)
+        ScrollStrip(1);
+}
+
+void HarareSelectionManager::ShowPrevious() {
+    if (!Game()->TakesInput() || lastSelectedItemIndex == 0)
+        return;
+    SetSelectedFromScroll(lastSelectedItemIndex - 1);
+    if (lastSelectedItemIndex <= cMiddleShot && Scrolled() > 0.25f)
+        ScrollStrip(0);
+}
+
+void HarareSelectionManager::OnWidgetSelectd(int index) {
+    if (!Game()->TakesInput())
+        return;
+    SetSelectedFromScroll(index);
+    if (index >= cMiddleShot && Scrolled() < 0.5f)
+        ScrollStrip(1);
+}
+
+void HarareSelectionManager::OnSelectItem() {
+    if (!Game()->TakesInput())
+        return;
+    bool isNew = std::erase(selectedItemsList, lastSelectedItemIndex) == 0;
+    if (isNew)
+        selectedItemsList.push_back(lastSelectedItemIndex);
+    harareSelectionWidgetItemList[lastSelectedItemIndex]->SetSelection(isNew);
+    ItemImageLargeSelection->Owner()->SetActive(isNew);
+    if (std::ssize(selectedItemsList) == cWanted)
+        Game()->CheckForWinningCondition(selectedItemsList);
+}
+
+void HarareSelectionManager::SetText() {
+    struct Date {
+        size_t text;
+        const char* day;
+    };
+    constexpr Date cFirst = {0, " 01"}, cThird = {1, " 03"}, cFourth = {2, " 04"};
+    constexpr std::array cDates = {cFourth, cFourth, cThird, cThird, cFirst, cFourth, cFourth, cThird, cFourth};
+    if (tapText)
+        tapText->_Text = _TapLocaleText.GetLocalized();
+    if (!AreIndexes({lastSelectedItemIndex}, cDates.size()))
+        return;
+    bool hasPlaces = _LocationLocaleTexts.size() == cDates.size();
+    locationText->_Text = hasPlaces ? _LocationLocaleTexts[lastSelectedItemIndex].GetLocalized() : "";
+    const Date& date = cDates[lastSelectedItemIndex];
+    std::string weekday = date.text < _DateLocaleTexts.size() ? _DateLocaleTexts[date.text].GetLocalized() : "";
+    dateText->_Text = weekday + _DayLocaleText.GetLocalized() + date.day;
+}
+
+} // namespace quarrow::com::ozc::hararecameraevidencepuzzle

@@ -1,0 +1,122 @@
+#pragma once
+// A pinboard with nine camera shots, four of which are evidence. A tap opens a second view, where the player browses the shots
+// and marks some. With the fourth they are judged on the pinboard. Solved when all four are evidence.
+// "Harare-CameraEvidencePuzzle"
+#include "App/Localization/LocaleString.h"
+#include "Engine/UI/ScrollView.h"
+#include "Games/Mechanics/SpriteTable.h"
+
+namespace quarrow::com::ozc::hararecameraevidencepuzzle {
+
+class HarareManager;
+class HarareSelectionManager;
+
+enum class PuzzleState { initialState, selectionState };
+
+using HarareSpriteData = SpriteRecord;
+
+class HararePuzzleDatabase : public DataAsset {
+public:
+    // "0" to "8" are small shots, "0_large" to "8_large" large ones; "selectionSprite" marks one, "highlightSprite" shows which
+    // is seen.
+    std::vector<HarareSpriteData> FIELD(_HarareSpriteDatas);
+    Ref<Sprite> FIELD(_GreenBorder), FIELD(_RedBorder);
+};
+
+// What tells on the pinboard whether a shot is evidence, or the area that opens the second view.
+class HarareClue : public Piece<HarareManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> FIELD(myRenderer);
+    bool FIELD(isLevelSelect, false); // the area
+    bool FIELD(isCorrectClue, false);
+
+    void Show(Ref<Sprite> border) { myRenderer->_Sprite = border; }
+    void ShowStart() { Show(mInitSprite); }
+
+private:
+    void Created() override;
+    void OnPointerClick(PointerEvent&) override;
+
+    Ref<Sprite> mInitSprite;
+};
+
+class HarareSelectionWidgetItem : public Piece<HarareSelectionManager> {
+public:
+    int FIELD(index);
+    Ref<Button> REQUIRED(selectionButton);
+    Ref<SpriteRenderer> REQUIRED(itemImage), REQUIRED(selectionImage), REQUIRED(highlightImage);
+
+    void SetData(Ref<Sprite> item, Ref<Sprite> highlight, Ref<Sprite> selection);
+    void SetSelection(bool on) { selectionImage->Owner()->SetActive(on); }
+    void SetHighlight(bool on) { highlightImage->Owner()->SetActive(on); }
+
+private:
+    void Created() override;
+};
+
+// The second view.
+class HarareSelectionManager : public Piece<HarareManager> {
+public:
+    Ref<Button> REQUIRED(rightArrowButton), REQUIRED(leftArrowButton), REQUIRED(selectItemButton);
+    Ref<SpriteRenderer> REQUIRED(ItemImageLarge), REQUIRED(ItemImageLargeSelection);
+    Ref<Label> REQUIRED(locationText), REQUIRED(dateText);
+    Ref<Label> FIELD(tapText);
+    std::vector<Ref<HarareSelectionWidgetItem>> REQUIRED(harareSelectionWidgetItemList); // by shot
+    Ref<ScrollView> REQUIRED(itemsScrollRect);
+    std::vector<LocaleString> FIELD(_LocationLocaleTexts); // by shot; none is shown unless there are nine
+    std::vector<LocaleString> FIELD(_DateLocaleTexts);     // of the first, the third and the fourth day
+    LocaleString FIELD(_DayLocaleText), FIELD(_TapLocaleText);
+
+    void Init();
+    void SetText();
+    void OnWidgetSelectd(int index);
+
+private:
+    void Created() override;
+    void ShowNext();
+    void ShowPrevious();
+    void OnSelectItem();
+
+    int LastShot() const { return static_cast<int>(harareSelectionWidgetItemList.size()) - 1; }
+    void SetSelectedFromScroll(int index);
+    void ShowSelected(int index, bool selected);
+    float Scrolled() const { return itemsScrollRect->Position().x; }
+    void ScrollStrip(float position) { Play(ScrollTo(itemsScrollRect, {position, 0}, 0.5f)); }
+
+    std::vector<int> selectedItemsList; // the marked shots, in that order
+    int lastSelectedItemIndex = 0;      // the shot that is seen
+};
+
+class HarareManager : public Puzzle {
+public:
+    Ref<HararePuzzleDatabase> FIELD(_PuzzleDatabase);
+    Ref<HarareSelectionManager> REQUIRED(harareSelectionManager);
+    std::vector<Ref<HarareClue>> REQUIRED(initialStateObjects); // by shot
+    Ref<Object> REQUIRED(initialState), REQUIRED(selectionState);
+    Ref<Label> REQUIRED(correctSelectionCountText);
+    LocaleString FIELD(_AllWrongFeedbackText), FIELD(_OneWrongFeedbackText), FIELD(_AllCorrectFeedbackText);
+    LocaleString FIELD(_NWrongFeedbackText); // with {0} for their number
+    Ref<SoundClip> FIELD(_correctSelectionSound), FIELD(_wrongSelectionSound);
+
+    HarareManager() : Puzzle({.id = "Harare-CameraEvidencePuzzle", .resetsToStart = false}) {}
+    void ResetGame() override;
+    void CallFunctionFromFlowchart(); // takes the verdict away in a second, if the pinboard is still seen
+
+    void ShowPuzleState(PuzzleState state);
+    void CheckForWinningCondition(const std::vector<int>& marked);
+    Ref<Sprite> GetSpriteFromList(const std::string& id) const;
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Ready() override { TellStory("ShowCameraEvidenceDialogs"); }
+    void ShowTexts() override;
+    void ShowSolved() override;
+
+    void ClearVerdict();
+    void SetCorrectItemsText(int wrong);
+
+    int mCorrectCount = -1; // the wrong picks of the last verdict; -1: none
+};
+
+} // namespace quarrow::com::ozc::hararecameraevidencepuzzle

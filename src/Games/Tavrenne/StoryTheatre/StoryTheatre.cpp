@@ -1,0 +1,278 @@
+#include "StoryTheatre.h"
+
+namespace com::quarrow::KH2_CH7_SC2_PZ5_Story_Puzzle {
+
+COMPONENT(Sequence)
+COMPONENT(StoryPuzzleManager, DisableInitialState)
+COMPONENT(SequenceManager)
+
+static constexpr int cSkipId = 10;
+static constexpr size_t cObjectsNeeded[] = {0, 5, 3, 5, 6, 0, 5, 2, 1, 1, 3}; // by scene
+static constexpr int cTexts = 4;
+static constexpr float cGlowSeconds = 1.2f;
+
+// ---- The text ----
+
+std::optional<std::string> ColorParts(std::string text, const std::vector<std::string>& colors) {
+    const std::string open = "<color=", openWhole = "<color=>", close = "</color>";
+    size_t part = 0;
+    for (size_t at = 0; (at = text.find(openWhole, at)) != text.npos; part++) {
+        if (part < colors.size()) {
+            text.insert(at + open.size(), colors[part]);
+            at += open.size();
+            continue;
+        }
+        text.erase(at, openWhole.size());
+        if (size_t end = text.find(close, at); end != text.npos)
+            text.erase(end, close.size());
+    }
+    return colors.size() <= part ? std::optional(text) : std::nullopt;
+}
+
+void StoryPuzzleManager::ShowText() {
+    const LocaleString& text = mText < 0 ? m_SkipText : m_Dialogues[mText];
+    if (std::optional<std::string> colored = ColorParts(text.GetLocalized(), Scene(_DialogueSequenceId)._DialogueSequences))
+        _Dialogue->_Text = *colored;
+}
+
+void StoryPuzzleManager::TellMore(int texts) {
+    mText += texts;
+    _DialogueSequenceId++;
+    ShowText();
+}
+
+// ---- What scenes are made of ----
+
+static void BringOn(const Ref<Object>& object) { SetShown(object, true); }
+static void TakeOff(const Ref<Object>& object) { SetShown(object, false); }
+static Ref<Object> First(const std::vector<Ref<Object>>& objects) { return objects.empty() ? nullptr : objects.front(); }
+
+void StoryPuzzleManager::BeginScene(int id) {
+    _SequenceId = id;
+    Scene(id)._SequenceTrigger->SetEnabled(true);
+}
+
+void StoryPuzzleManager::FadeGlows(const Objects& objects, bool in) {
+    for (const Ref<Object>& object : objects) {
+        Ref<SpriteRenderer> picture = object->Get<SpriteRenderer>();
+        if (in) {
+            BringOn(object);
+            Play(FadeTo(picture, 1, cGlowSeconds));
+        } else {
+            Play(FadeTo(picture, 0, cGlowSeconds, {.complete = [object] { TakeOff(object); }}));
+        }
+    }
+}
+
+void StoryPuzzleManager::SetVisible(const Objects& objects) {
+    for (const Ref<Object>& object : objects) {
+        BringOn(object);
+        object->Get<SpriteRenderer>()->_Color.a = 1;
+    }
+}
+
+void StoryPuzzleManager::DisableInitialState(Ref<Object> object) {
+    if (!object)
+        return;
+    Schedule([this, object]() -> Routine {
+        Lock noInput = SceneInputOff();
+        co_await Play(FadeTo(object->Get<SpriteRenderer>(), 0, 1.4f));
+        object->SetActive(false);
+    });
+}
+
+// ---- The board ----
+
+bool StoryPuzzleManager::SetUp() {
+    if (_Sequences.size() < std::size(cObjectsNeeded))
+        return WrongData("_Sequences needs {} entries", std::size(cObjectsNeeded));
+    for (size_t id = 0; id < std::size(cObjectsNeeded); id++)
+        if (Scene(id)._SequenceObjects.size() < cObjectsNeeded[id] || (id < 9 && !Scene(id)._SequenceTrigger))
+            return WrongData("{} needs {} _SequenceObjects, and a _SequenceTrigger", Scene(id).Who(), cObjectsNeeded[id]);
+    if (m_DialogueId < 0 || std::ssize(m_Dialogues) < m_DialogueId + cTexts)
+        return WrongData("m_Dialogues needs {} texts from m_DialogueId on", cTexts);
+    return true;
+}
+
+void StoryPuzzleManager::LayOut() {
+    mStart.PutBack(Owner());
+    _DialogueSequenceId = 0;
+    mText = m_DialogueId;
+    FadeGlows(Scene(0)._GlowStates, true);
+    BeginScene(0);
+}
+
+void StoryPuzzleManager::ShowSolved() {
+    const Objects& objects = Scene(cSkipId)._SequenceObjects;
+    for (size_t i = 0; i < objects.size(); i++)
+        SetShown(objects[i], i + 3 >= objects.size());
+    SetVisible(Scene(cSkipId)._GlowStates);
+    _DialogueSequenceId = cSkipId - 1;
+    mText = -1;
+    ShowText();
+}
+
+void StoryPuzzleManager::Tap() {
+    if (TakesInput())
+        Schedule(PlayScene());
+}
+
+// ---- The scenes ----
+
+Routine StoryPuzzleManager::PlayScene() {
+    static constexpr Routine (StoryPuzzleManager::* cScenes[])() = {
+        &StoryPuzzleManager::BlowAway,    &StoryPuzzleManager::WakeAndSend,  &StoryPuzzleManager::Grow,
+        &StoryPuzzleManager::Travel,      &StoryPuzzleManager::PassTheNight, &StoryPuzzleManager::Wake,
+        &StoryPuzzleManager::OpenTheDoor, &StoryPuzzleManager::Shrink,       &StoryPuzzleManager::Bloom,
+        &StoryPuzzleManager::End};
+    Lock busy = Busy(), noInput = SceneInputOff();
+    PlaySound(_InteractionAudio);
+    co_await (this->*cScenes[_SequenceId])();
+}
+
+Routine StoryPuzzleManager::BlowAway() {
+    const Sequence& scene = Scene(0);
+    ShowText();
+    FadeGlows(scene._SequenceObjects, false);
+    FadeGlows(scene._GlowStates, false);
+    scene._SequenceTrigger->SetEnabled(false);
+    FadeGlows(Scene(1)._GlowStates, true);
+    BeginScene(1);
+    co_return;
+}
+
+// Two pictures blink in turn. Then something flies off, and lies there as another.
+Routine StoryPuzzleManager::WakeAndSend() {
+    const Sequence& scene = Scene(1);
+    const Objects& objects = scene._SequenceObjects;
+    scene._SequenceTrigger->SetEnabled(false);
+    for (int blink = 0; blink < 2; blink++) {
+        for (int picture : {0, 1}) {
+            BringOn(objects[picture]);
+            co_await Seconds(0.25);
+            TakeOff(objects[picture]);
+        }
+        co_await Seconds(0.25);
+    }
+    co_await Seconds(0.5);
+    BringOn(objects[2]);
+    BringOn(objects[3]);
+    co_await Play(BoardMoveTo(objects[3], objects[4]->BoardPosition() + Vec2(-2.85f, 1.4f), 1.6f));
+    for (const Ref<Object>& object : {First(scene._GlowStates), objects[2], objects[3]})
+        TakeOff(object);
+    BringOn(objects[4]);
+    co_await Play(FadeTo(objects[4]->Get<SpriteRenderer>(), 1, 0.9f));
+    TellMore();
+    BeginScene(2);
+}
+
+Routine StoryPuzzleManager::Grow() {
+    const Sequence& scene = Scene(2);
+    TakeOff(scene._SequenceObjects[0]);
+    TakeOff(scene._SequenceObjects[1]);
+    BringOn(scene._SequenceObjects[2]);
+    scene._SequenceTrigger->SetEnabled(false);
+    FadeGlows(scene._GlowStates, true);
+    co_await Seconds(0.8);
+    TellMore(1);
+    BeginScene(3);
+}
+
+Routine StoryPuzzleManager::Travel() {
+    const Sequence& scene = Scene(3);
+    const Objects& objects = scene._SequenceObjects;
+    scene._SequenceTrigger->SetEnabled(false);
+    TakeOff(First(Scene(2)._GlowStates));
+    co_await Play(BoardMoveTo(objects[0], objects[0]->BoardPosition() + Vec2(-3.2f, 0.38f), 2));
+    for (size_t i = 0; i < objects.size(); i++)
+        SetShown(objects[i], i >= 4);
+    FadeGlows(scene._GlowStates, true);
+    TellMore();
+    BeginScene(4);
+}
+
+Routine StoryPuzzleManager::PassTheNight() {
+    const Sequence& scene = Scene(4);
+    const Objects& objects = scene._SequenceObjects;
+    TakeOff(First(Scene(3)._GlowStates));
+    TakeOff(objects[0]);
+    BringOn(objects[1]);
+    co_await Seconds(0.8);
+    TakeOff(objects[1]);
+    BringOn(objects[2]);
+    co_await Seconds(0.9);
+    TakeOff(objects[2]);
+    BringOn(objects[3]);
+    co_await Seconds(1);
+    BringOn(BlackOverlay->Owner());
+    co_await Play(FadeTo(BlackOverlay, 1, 2.2f));
+    TakeOff(objects[4]);
+    BringOn(objects[5]);
+    SetVisible(scene._GlowStates);
+    TellMore(1);
+    co_await Play(FadeTo(BlackOverlay, 0, 2));
+    TakeOff(BlackOverlay->Owner());
+    BeginScene(5);
+}
+
+Routine StoryPuzzleManager::Wake() {
+    const Sequence& scene = Scene(5);
+    scene._SequenceTrigger->SetEnabled(false);
+    FadeGlows(scene._SequenceObjects, false);
+    FadeGlows(scene._GlowStates, true);
+    TellMore();
+    BeginScene(6);
+    co_return;
+}
+
+Routine StoryPuzzleManager::OpenTheDoor() {
+    const Sequence& scene = Scene(6);
+    const Objects& objects = scene._SequenceObjects;
+    scene._SequenceTrigger->SetEnabled(false);
+    BringOn(objects[2]);
+    FadeGlows({objects.begin() + 4, objects.end()}, false);
+    PlaySound(_FadeOutAudio);
+    Play(BoardMoveTo(objects[2], objects[2]->BoardPosition() + Vec2(0.9f, 0), 1.5f));
+    co_await Play(FadeTo(objects[3]->Get<SpriteRenderer>(), 0, 1.5f));
+    BringOn(objects[1]);
+    for (int i : {2, 3, 4})
+        TakeOff(objects[i]);
+    FadeGlows(scene._GlowStates, true);
+    TellMore(1);
+    BeginScene(7);
+}
+
+Routine StoryPuzzleManager::Shrink() {
+    const Sequence& scene = Scene(7);
+    scene._SequenceTrigger->SetEnabled(false);
+    TakeOff(scene._SequenceObjects[1]);
+    Ref<Object> object = scene._SequenceObjects[0];
+    co_await Play(ScaleTo(object, object->Scale() - Vec2(0.4f, 0.4f), 1.2f));
+    FadeGlows(scene._GlowStates, true);
+    TellMore();
+    BeginScene(8);
+    if (Ref<BoxCollider> collider = Scene(8)._SequenceObjects[0]->Get<BoxCollider>())
+        collider->SetEnabled(true);
+}
+
+Routine StoryPuzzleManager::Bloom() {
+    const Sequence& scene = Scene(8);
+    for (const Ref<Object>& object : scene._SequenceObjects)
+        SetShown(object, object == scene._SequenceObjects.back());
+    TellMore();
+    FadeGlows(scene._GlowStates, true);
+    _SequenceId = 9;
+    m_VineInteractionTrigger->SetEnabled(true);
+    co_return;
+}
+
+Routine StoryPuzzleManager::End() {
+    FadeGlows(Scene(8)._GlowStates, false);
+    m_VineInteractionTrigger->SetEnabled(false);
+    BringOn(Scene(9)._SequenceObjects[0]);
+    TellMore();
+    co_await Seconds(0.8);
+    Completed();
+}
+
+} // namespace com::quarrow::KH2_CH7_SC2_PZ5_Story_Puzzle

@@ -203,7 +203,24 @@ def bakersfield_statues():
          *(base(x, "#a87c38", BRASS) for x in (-440, -88, 264)), *(base(x, "#7c7c70", "#a8a898") for x in (-264, 88, 440)), vignette())
 
 
+def test_tubes():
+    """A laboratory with seven places for tubes. The middle of a tube's lip is its pivot."""
+    folder = "Tavrenne/TestTubes/"
+    keep(folder + "tube.png", (-52, -16, 104, 392), line("M-37 0V326A37 37 0 0 0 37 326V0", "#e8f8ff", 6), line("M-37 0V326A37 37 0 0 0 37 326V0", "#6c90a8", 2),
+         path("M-27 14H-17V330Q-22 322 -27 322Z", "#ffffff", opacity=0.55), path("M22 20H27V310H22Z", "#ffffff", opacity=0.3), raised(rect(-46, -10, 92, 16, "#d8f0fc", 8), depth=2, shadow=1), pivot=[0.5, 376 / 392])
+    keep(folder + "inside.png", (-52, -16, 104, 392), path("M-37 0V326A37 37 0 0 0 37 326V0Z", "#c8e4f4", opacity=0.28), pivot=[0.5, 376 / 392])
+    tiles = "".join(rect(x, y, 86, 86, ("#c4d8dc", "#b8ced4")[(x + y) // 90 % 2], 4, stroke="#98b0b8", stroke_width=3) for x in range(-540, 540, 90) for y in range(-370, 370, 90))
+    places = [x * 142 for x in range(-3, 4)]
+    def flask(x, color):
+        return at(x, -276, raised(path("M-12 -60V-28L-38 24Q-44 40 -26 40H26Q44 40 38 24L12 -28V-60Z", "#e4f6ff"), depth=2, shadow=3), path("M-24 -2L-36 24Q-40 36 -26 36H26Q40 36 36 24L24 -2Z", color), rect(-17, -68, 34, 11, "#8c6438", 4))
+    shelf = "".join(flask(x, color) for x, color in ((-470, "#58c8a0"), (-370, "#f09060"), (380, "#78a8f0"), (470, "#e0c850"))) + raised(rect(-540, -236, 1080, 18, STEEL, 2), depth=3, shadow=6)
+    bar = "".join(raised(rect(-515, y, 1030, 26, down("#b88050", "#7c5030"), 8), depth=3, shadow=5) for y in (52, 222)) + "".join(raised(rect(x - 16, 20, 32, 330, "#8c5c38", 5), depth=3, shadow=4) for x in (-508, 508))
+    foot = raised(grained("0.004 0.09", 0.35, rect(-528, 312, 1056, 58, down("#b88050", "#7c5030"), 10)), depth=5, shadow=5) + "".join(sunk(oval(x, 328, 46, 12, "#4c2c18"), depth=3) for x in places)
+    keep(folder + "laboratory.jpg", BOARD, rect(*BOARD, "#98b0b8"), tiles, shelf, bar, foot, *(digits(str(i + 1), x, 365, 31, "#fff4d8") for i, x in enumerate(places)), vignette())
+
+
 def make():
+    test_tubes()
     bakersfield_statues()
     bundaberg_balance()
     stone_scale()

@@ -1,0 +1,91 @@
+#pragma once
+// A rack of test tubes with layers of coloured liquid. The player taps a tube, which is lifted, and then another, into which it
+// pours what it has of its top colour, if that is the other's top colour too or the other is empty. Solved when each tube with
+// liquid is full of one colour. When no pour is left, it starts over.
+// "KH2_CH5_SC3_PZ5_Test_Tube_Puzzle"
+#include "Engine/Drawing/LineRenderer.h"
+#include "TestTube.h"
+
+namespace KH2_CH5_SC3_PZ5_Test_Tube_Puzzle {
+
+struct ColorIDsInATube {
+    int FIELD(_NumColors);
+    ColorID FIELD(_ColorID0, ColorID::NONE); // the lowest
+    ColorID FIELD(_ColorID1, ColorID::NONE);
+    ColorID FIELD(_ColorID2, ColorID::NONE);
+    ColorID FIELD(_ColorID3, ColorID::NONE);
+
+    std::vector<ColorID> Layers() const;
+};
+
+class LevelData : public DataAsset {
+public:
+    int FIELD(_TotalNumberOfTubes);
+    int FIELD(_NumberOfEmptyTubes);
+    int FIELD(_NumLayers); // that a tube holds
+    std::vector<ColorIDsInATube> FIELD(_TubeColors);
+};
+
+class TestTubesManager;
+
+// The rack, with its tubes from the left.
+class Board : public Piece<TestTubesManager> {
+public:
+    std::vector<Ref<SingleTestTubeManager>> REQUIRED(_TestTubes);
+    float FIELD(_TestTubeScale, 1);
+
+    void InitBoard(Ref<LevelData> levelData);
+    void SkipLevel();
+    float Scale() const { return _TestTubeScale / 0.4f; } // a tube is 0.31 wide and 1.45 high, times this
+    Ref<SingleTestTubeManager> TubeAt(Vec2 place) const;
+    bool HasRoom(const SingleTestTubeManager& tube) const { return tube.NumLayers() < m_LevelData->_NumLayers; }
+    bool IsSorted() const;
+    bool IsStuck() const;
+
+private:
+    std::span<const Ref<SingleTestTubeManager>> Tubes() const {
+        return std::span(_TestTubes).first(m_LevelData->_TotalNumberOfTubes);
+    }
+
+    Ref<LevelData> m_LevelData;
+};
+
+// The area of the rack that takes the taps.
+class TestTubeSelectionScript : public Piece<TestTubesManager>, public PointerClickHandler {
+    void OnPointerClick(PointerEvent& event) override;
+};
+
+class TestTubesManager : public Puzzle {
+public:
+    Ref<Board> REQUIRED(m_BoardScript);
+    Ref<LevelData> REQUIRED(m_LevelData);
+    Ref<LineRenderer> REQUIRED(m_PouringLiquid);
+    Ref<Object> REQUIRED(m_FailedStateParent);
+    Ref<SoundClip> FIELD(m_PouringSound);
+    Ref<SoundClip> FIELD(m_SettlingSound);
+
+    TestTubesManager()
+        : Puzzle({.id = "KH2_CH5_SC3_PZ5_Test_Tube_Puzzle", .completion = cButtonsBackLast, .resetsWhileBusy = false}) {}
+
+    void OnTestTubeTapped(Ref<SingleTestTubeManager> tube);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    bool IsLegal(const SingleTestTubeManager& from, const SingleTestTubeManager& to) const;
+    void Lift(Ref<SingleTestTubeManager> tube);
+    void PutDown(Ref<SingleTestTubeManager> tube);
+    Routine Refuse(Ref<SingleTestTubeManager> to);
+    Routine Transfer(Ref<SingleTestTubeManager> from, Ref<SingleTestTubeManager> to);
+    Tween FlyTo(Ref<SingleTestTubeManager> tube, Vec2 place) const;
+    Tween Pour(Ref<SingleTestTubeManager> from, Ref<SingleTestTubeManager> to, int layers, float side);
+    void SetPointsOfPouringLiquid(const SingleTestTubeManager& from, const SingleTestTubeManager& to, float side);
+    void CheckForCompletion();
+    Routine FailedLevel();
+
+    Ref<SingleTestTubeManager> m_From; // the lifted tube
+};
+
+} // namespace KH2_CH5_SC3_PZ5_Test_Tube_Puzzle

@@ -8,6 +8,7 @@ template <class State> struct StateRules {
     bool firstAtFullSize = false;               // before the board grows or afterwards
     std::vector<State> reset = {State::RESET};  // at the reset button, and by Restart
     std::vector<State> replay = {State::RESET}; // when it is opened again solved
+    std::optional<State> skip = {};             // none: SKIP or, without that, COMPLETED
     bool completes = true;                      // false: COMPLETED begins a last show, which calls Completed
 };
 
@@ -57,7 +58,9 @@ private:
         if ((state == State::COMPLETED && mStates.completes) || (state == SkipState() && mRules.skipCompletes))
             Completed();
     }
-    static constexpr State SkipState() {
+    State SkipState() const {
+        if (mStates.skip)
+            return *mStates.skip;
         if constexpr (requires { State::SKIP; })
             return State::SKIP;
         return State::COMPLETED;

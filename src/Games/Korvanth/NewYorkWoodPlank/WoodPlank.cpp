@@ -1,0 +1,78 @@
+#include "WoodPlank.h"
+
+namespace com::quarrow::ozc::newyorkwoodplankpuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(PlayerKick)
+COMPONENT(HitProgress)
+COMPONENT(Stick)
+
+// A skip is the same ending: the stick completes it as it drops.
+PuzzleStateController::PuzzleStateController()
+    : StateController({.id = "Newyork-WoodPlankPuzzle", .skipCompletes = false}, {.skip = PuzzleState::STICK_DROP}) {}
+
+// ---- The explorer ----
+
+void PlayerKick::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case PuzzleState::INIT: return kickAnimation->_Completed.Listen(this, &PlayerKick::OnAnimationCompleted);
+    case PuzzleState::RESET: m_HitProgress = 0; return Stand();
+    case PuzzleState::STICK_DROP: return Stand();
+    default: return;
+    }
+}
+
+void PlayerKick::Stand() {
+    m_IsAnimating = false;
+    kickAnimation->Rest();
+}
+
+void PlayerKick::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput() || m_IsAnimating)
+        return;
+    kickAnimation->_Speed = 1;
+    m_IsAnimating = true;
+    Puzzle::PlaySound(playerKickSound);
+    kickAnimation->Set(animationName);
+}
+
+void PlayerKick::OnAnimationCompleted(std::string) {
+    if (!std::exchange(m_IsAnimating, false))
+        return;
+    m_HitProgress++;
+    Raise(PuzzleState::KICK);
+    if (m_HitProgress >= hitRequired)
+        Raise(PuzzleState::STICK_DROP);
+}
+
+// ---- The bar ----
+
+void HitProgress::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case PuzzleState::RESET: m_HitProgress = 0; return ResetProgress();
+    case PuzzleState::KICK: Puzzle::PlaySound(progressAudio); return GrowTo(++m_HitProgress);
+    case PuzzleState::STICK_DROP: Puzzle::PlaySound(stickDropAudio); return GrowTo(hitRequired);
+    default: return;
+    }
+}
+
+// It takes a second, whatever progressDuration is; that only tells how soon it gets fast.
+void HitProgress::GrowTo(int hits) {
+    mGrowth.Stop();
+    mGrowth = Schedule(SmoothProgress(Ratio(hits, hitRequired), progressDuration));
+}
+
+// ---- The stick ----
+
+void Stick::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::STICK_DROP)
+        Drop();
+}
+
+void Stick::Drop() {
+    stickAnimation->_Speed = 1;
+    stickAnimation->Set(m_FallAnimationState);
+    Raise(PuzzleState::COMPLETED);
+}
+
+} // namespace com::quarrow::ozc::newyorkwoodplankpuzzle

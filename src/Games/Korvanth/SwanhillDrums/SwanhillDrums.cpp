@@ -1,0 +1,275 @@
+#include "SwanhillDrums.h"
+
+namespace com::quarrow::ozc::swanhillkathakalipuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(Drum)
+COMPONENT(EyesOpen)
+COMPONENT(EyesFeedback)
+COMPONENT(EyeTimer)
+COMPONENT(RotatingHead)
+COMPONENT(StatueFace)
+COMPONENT(TopFeedback)
+
+using enum PuzzleState;
+
+PuzzleStateController::PuzzleStateController()
+    : StateController(
+          {.id = "Swanhill-Kathakalipuzzle",
+           .nimbrelId = "Swanhill-Kathakalipuzzle_NW",
+           .idOnlyIn = GameMode::KH,
+           .hides = Buttons::Reset,
+           .resets = false,
+           .pausesUnder = cAnyCover},
+          {.first = {INIT, OPEN_EYES}, .firstAtFullSize = true, .reset = {INIT, OPEN_EYES}, .replay = {INIT, OPEN_EYES}}) {}
+
+bool PuzzleStateController::SetUp() {
+    for (const Ref<EyesOpen>& eyes : Owner()->GetAllBelow<EyesOpen>(true)) {
+        const std::vector<int>& counts = eyes->levelEyesOpen;
+        if (counts.size() < EyesOpen::cLevels || std::ranges::max(counts) > eyes->Owner()->ChildCount())
+            return WrongData("levelEyesOpen needs {} levels, with no more eyes than there are", EyesOpen::cLevels);
+    }
+    return true;
+}
+
+// Whoever comes back in the middle of a level has its whole time again.
+void PuzzleStateController::Opened() {
+    if (CurrentState() == PAUSE)
+        Raise(RESTART);
+}
+
+// ---- The drums ----
+
+void Drum::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT: return SetPressed(false);
+    case OPEN_EYES: return Get<Collider>()->SetEnabled(true);
+    case COMPLETED: SetPressed(false); [[fallthrough]];
+    case CORRECT_FEEDBACK:
+    case TIME_OVER: return Get<Collider>()->SetEnabled(false);
+    default: return;
+    }
+}
+
+void Drum::OnPointerDown(PointerEvent&) {
+    if (!m_IsClickable || !Game()->TakesInput())
+        return;
+    Puzzle::PlaySound(sndDrum);
+    SetPressed(true);
+    After(clickTime, [this] { SetPressed(false); });
+    Raise(color == EyeColor::RED ? RED_DRUM_CLICKED : BLUE_DRUM_CLICKED);
+}
+
+void Drum::SetPressed(bool isPressed) {
+    pressed->SetActive(isPressed);
+    m_IsClickable = !isPressed;
+}
+
+// ---- The eyes ----
+
+void CloseEye(const Ref<Object>& eye) {
+    eye->SetActive(true);
+    eye->Child(0)->SetActive(true);
+}
+
+void ShowEye(const Ref<Object>& eye, EyeColor color) {
+    eye->SetActive(color == EyeColor::RED);
+    if (color == EyeColor::RED)
+        eye->Child(0)->SetActive(false);
+}
+
+void EyesOpen::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT: return Init();
+    case OPEN_EYES: return Open();
+    case BLUE_DRUM_CLICKED: return DrumClick(EyeColor::BLUE);
+    case RED_DRUM_CLICKED: return DrumClick(EyeColor::RED);
+    case TIME_OVER: return TimeOver();
+    case COMPLETED: return m_PlaySoundRoutine.Stop();
+    default: return;
+    }
+}
+
+void EyesOpen::Init() {
+    m_CurrentLevel = 1;
+    m_Eyes = Owner()->Children();
+    std::ranges::for_each(m_Eyes, CloseEye);
+    m_OpenEyes.clear();
+}
+
+// The first two levels have eyes of one colour.
+void EyesOpen::Open() {
+    m_IsDrumClicked = m_WrongFeedback = false;
+    m_OpenEyes.clear();
+    Random::Shuffle(m_Eyes);
+    auto draw = [] { return Random::Int(0, 2) == 0 ? EyeColor::BLUE : EyeColor::RED; };
+    EyeColor color = draw();
+    for (int i = 0; i < levelEyesOpen[m_CurrentLevel - 1]; i++)
+        OpenEye(m_Eyes[i], m_CurrentLevel >= 3 ? draw() : color);
+}
+
+void EyesOpen::OpenEye(const Ref<Object>& eye, EyeColor color) {
+    m_OpenEyes.push_back(color);
+    ShowEye(eye, color);
+}
+
+// After a strike too many the level can't be won any more, but it goes on until its time is over.
+void EyesOpen::DrumClick(EyeColor color) {
+    m_IsDrumClicked = true;
+    auto struck = std::ranges::find(m_OpenEyes, color);
+    if (struck == m_OpenEyes.end()) {
+        m_WrongFeedback = true;
+        return;
+    }
+    m_OpenEyes.erase(struck);
+    if (!m_WrongFeedback && m_OpenEyes.empty())
+        Raise(++m_CurrentLevel > cLevels ? COMPLETED : CORRECT_FEEDBACK);
+}
+
+void EyesOpen::TimeOver() {
+    if (!m_OpenEyes.empty() || m_WrongFeedback)
+        Fail();
+    else
+        m_CurrentLevel++; // a level without eyes
+    if (m_CurrentLevel > std::ssize(levelEyesOpen))
+        Raise(COMPLETED);
+    else
+        Raise(m_IsDrumClicked ? WRONG_FEEDBACK : NO_FEEDBACK);
+}
+
+void EyesOpen::Fail() {
+    m_WrongFeedback = true;
+    m_CurrentLevel = 1;
+    m_PlaySoundRoutine = After(soundPlayDelay, [this] { Puzzle::PlaySound(sndWrongSequence); });
+}
+
+std::string EyesOpen::Next() const { return m_OpenEyes.empty() ? "none" : m_OpenEyes.back() == EyeColor::RED ? "Red" : "Blue"; }
+
+void EyesFeedback::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case CORRECT_FEEDBACK: Schedule(Show(EyeColor::BLUE)); return;
+    case WRONG_FEEDBACK:
+    case NO_FEEDBACK: Schedule(Show(EyeColor::RED)); return;
+    case COMPLETED:
+        for (const Ref<Object>& eye : Owner()->Children())
+            ShowEye(eye, EyeColor::BLUE);
+        return;
+    default: return;
+    }
+}
+
+Routine EyesFeedback::Show(EyeColor color) {
+    for (const Ref<Object>& eye : Owner()->Children())
+        ShowEye(eye, color);
+    co_await Seconds(feedbakDuration);
+    CloseEyes();
+}
+
+void EyesFeedback::CloseEyes() {
+    std::ranges::for_each(Owner()->Children(), CloseEye);
+    Raise(CLOSE_EYES);
+}
+
+// ---- The bar ----
+
+void EyeTimer::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT: m_ProgressBar = Get<SpriteRenderer>(); return;
+    case OPEN_EYES: return Open(0);
+    case RESTART:
+        if (!mFill.Exists())
+            return;
+        Empty();
+        return Open(1);
+    case CLOSE_EYES: m_ProgressBar->_Sprite = correctFeedback; [[fallthrough]];
+    case CORRECT_FEEDBACK:
+    case COMPLETED: return Empty();
+    case WRONG_FEEDBACK:
+    case NO_FEEDBACK: m_ProgressBar->_Sprite = wrongFeedback; return;
+    default: return;
+    }
+}
+
+void EyeTimer::Open(float delay) {
+    mFill = Play(FillTo(m_ProgressBar, 1, duration, {.ease = Ease::Linear, .delay = delay, .complete = [this] {
+                                                         Puzzle::PlaySound(sndTimeOver);
+                                                         Raise(TIME_OVER);
+                                                     }}));
+}
+
+void EyeTimer::Empty() {
+    mFill.Kill();
+    m_ProgressBar->_FillAmount = 0;
+}
+
+// ---- The statue ----
+
+void RotatingHead::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT: m_LastLevel = m_CurrentLevel = 1; return Owner()->SetLocalAngle(0);
+    case CLOSE_EYES: return Rotate();
+    case CORRECT_FEEDBACK: m_CurrentLevel++; return Puzzle::PlayNextLevelAudio();
+    case WRONG_FEEDBACK:
+    case NO_FEEDBACK: m_CurrentLevel = 1; return;
+    case COMPLETED: TweensOf(Owner()).Kill(); return Owner()->SetLocalAngle(270);
+    default: return;
+    }
+}
+
+void RotatingHead::Rotate() {
+    if (m_LastLevel != m_CurrentLevel)
+        Puzzle::PlaySound(sndTurn);
+    Play(LocalTurnTo(Owner(), m_CurrentLevel * 90.f - 90, rotationDuration));
+    m_LastLevel = m_CurrentLevel;
+}
+
+void StatueFace::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case CLOSE_EYES: return SetShown(closeEye, true);
+    case CORRECT_FEEDBACK:
+    case COMPLETED: return Show(false, false);
+    case WRONG_FEEDBACK:
+    case NO_FEEDBACK: return Show(false, true);
+    default: return;
+    }
+}
+
+void StatueFace::Show(bool isClosed, bool isRed) {
+    SetShown(closeEye, isClosed);
+    SetShown(redEye, isRed);
+}
+
+// ---- The overlay ----
+
+void TopFeedback::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case CORRECT_FEEDBACK:
+    case WRONG_FEEDBACK:
+    case NO_FEEDBACK: return Show(state);
+    case COMPLETED: return Clear();
+    default: return;
+    }
+}
+
+void TopFeedback::Show(PuzzleState state) {
+    Play(Sequence()
+             .Append(FadeTo(layover, state == CORRECT_FEEDBACK ? 0 : 0.5f, transitionDuration))
+             .Append(FadeTo(layover, 0, transitionDuration, {.delay = feedbakDuration}))
+             .Append(FadeTo(layover, 0, 0, {.delay = feedbakDuration * 0.3f}))
+             .Append([this] { Raise(OPEN_EYES); }));
+    if (state != CORRECT_FEEDBACK) {
+        Ref<Label> label = state == WRONG_FEEDBACK ? wrongFeedback : noFeedback;
+        Play(Sequence()
+                 .Append(FadeTo(label, 0.8f, transitionDuration))
+                 .Append(FadeTo(label, 0, transitionDuration, {.delay = feedbakDuration * 0.9f})));
+    }
+}
+
+void TopFeedback::Clear() {
+    for (const Ref<Drawable>& shown : std::initializer_list<Ref<Drawable>>{layover, wrongFeedback, noFeedback}) {
+        TweensOf(shown).Kill();
+        shown->_Color.a = 0;
+    }
+}
+
+} // namespace com::quarrow::ozc::swanhillkathakalipuzzle

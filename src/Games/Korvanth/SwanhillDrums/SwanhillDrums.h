@@ -1,0 +1,148 @@
+#pragma once
+// A statue opens some of its eyes, blue ones and red ones, and a bar begins to fill. The player strikes the drum of each colour
+// as often as there are open eyes of it, before the bar is full. Solved after four levels in a row; any mistake leads back to
+// the first. "Swanhill-Kathakalipuzzle"
+#include "Games/Base/StateController.h"
+
+namespace com::quarrow::ozc::swanhillkathakalipuzzle {
+
+enum class PuzzleState {
+    INIT,
+    PAUSE,
+    RESUME,
+    RESTART,
+    OPEN_EYES,
+    CLOSE_EYES,
+    BLUE_DRUM_CLICKED,
+    RED_DRUM_CLICKED,
+    CORRECT_FEEDBACK,
+    WRONG_FEEDBACK,
+    NO_FEEDBACK,
+    TIME_OVER,
+    COMPLETED
+};
+
+enum class EyeColor { BLUE, RED };
+
+class PuzzleStateController : public StateController<PuzzleState> {
+public:
+    PuzzleStateController();
+
+private:
+    bool SetUp() override;
+    void Opened() override;
+};
+
+class Drum : public StateListener<PuzzleState>, public PointerDownHandler {
+public:
+    EyeColor FIELD(color);
+    Ref<Object> REQUIRED(pressed);
+    float FIELD(clickTime, 0.1f); // seconds for which it looks pressed, and takes no other strike
+    Ref<SoundClip> FIELD(sndDrum);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void OnPointerDown(PointerEvent&) override;
+    void SetPressed(bool isPressed);
+
+    bool m_IsClickable = true;
+};
+
+// An eye covers a blue one, and its first child is its lid. So a blue eye is open when the whole is hidden, and a red one when
+// only the lid is.
+void CloseEye(const Ref<Object>& eye);
+void ShowEye(const Ref<Object>& eye, EyeColor color);
+
+// The parent of the eyes, which knows the levels.
+class EyesOpen : public StateListener<PuzzleState> {
+public:
+    std::vector<int> FIELD(levelEyesOpen, {4, 5, 6, 8});
+    Ref<SoundClip> FIELD(sndWrongSequence);
+    float FIELD(soundPlayDelay, 1); // seconds
+
+    static constexpr int cLevels = 4;
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Init();
+    void Open();
+    void OpenEye(const Ref<Object>& eye, EyeColor color);
+    void DrumClick(EyeColor color);
+    void TimeOver();
+    void Fail();
+
+    std::vector<Ref<Object>> m_Eyes;
+    int m_CurrentLevel = 1;
+    std::vector<EyeColor> m_OpenEyes; // still to be struck
+    bool m_WrongFeedback = false;     // a wrong drum was struck at this level
+    bool m_IsDrumClicked = false;
+    RoutineTicket m_PlaySoundRoutine;
+    std::string Next() const; // the colour that a play strikes
+    SHOWN(Next);
+    SHOWN(m_CurrentLevel);
+};
+
+// Beside it: the eyes' answer to a level.
+class EyesFeedback : public StateListener<PuzzleState> {
+public:
+    float FIELD(feedbakDuration, 1); // seconds
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    Routine Show(EyeColor color);
+    void CloseEyes();
+};
+
+// The bar's own sprite. It is solved in time, or it ends the level.
+class EyeTimer : public StateListener<PuzzleState> {
+public:
+    float FIELD(duration, 2); // seconds for a level
+    Ref<Sprite> FIELD(correctFeedback), FIELD(wrongFeedback);
+    Ref<SoundClip> FIELD(sndTimeOver);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Open(float delay);
+    void Empty();
+
+    Ref<SpriteRenderer> m_ProgressBar;
+    TweenTicket mFill;
+};
+
+// Shows the level by its turn: a quarter for each.
+class RotatingHead : public StateListener<PuzzleState> {
+public:
+    float FIELD(rotationDuration, 0.2f); // seconds
+    Ref<SoundClip> FIELD(sndTurn);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Rotate();
+
+    int m_LastLevel = 1, m_CurrentLevel = 1;
+};
+
+class StatueFace : public StateListener<PuzzleState> {
+public:
+    Ref<Object> FIELD(closeEye), FIELD(redEye);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Show(bool isClosed, bool isRed);
+};
+
+// Darkens the scene and tells what was wrong. The next level opens when it has cleared.
+class TopFeedback : public StateListener<PuzzleState> {
+public:
+    Ref<Label> REQUIRED(wrongFeedback), REQUIRED(noFeedback);
+    Ref<SpriteRenderer> REQUIRED(layover);
+    float FIELD(transitionDuration, 0.2f); // seconds
+    float FIELD(feedbakDuration, 1);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Show(PuzzleState state);
+    void Clear();
+};
+
+} // namespace com::quarrow::ozc::swanhillkathakalipuzzle

@@ -1,0 +1,102 @@
+#include "SecurityFight.h"
+
+namespace com::quarrow::bx::SecurityFightingMiniGame {
+
+DATA_ASSET(SecurityFightingMiniGameDataAsset)
+COMPONENT(GuardAIBehaviour)
+
+bool SecurityFightingMiniGameDataAsset::HasLevel(int level) const {
+    auto has = [level](const auto&... tables) { return level >= 0 && ((level < std::ssize(tables)) && ...); };
+    return has(_HealthLossInRegularHit, _HealthLossInUpperCutFromPlayer, _HealthLossInUpperCutFromGuard, _TimeGapToNextPunch,
+               _ProbabilityOfBlocking, _MaxPunchesToWaitBeforeUpperCut, _BlockRefreshTime, _GuardsHUD);
+}
+
+void GuardAIBehaviour::SetParametersBasedOnLevelAtStart(int levelID) {
+    mLevelID = levelID;
+    for (const Ref<Skeleton>& figure : mGuardAnimation)
+        figure->Owner()->SetActive(false);
+    mFigure = mGuardAnimation[levelID];
+    mFigure->Owner()->SetActive(true);
+}
+
+void GuardAIBehaviour::RestartLevel() {
+    _PowerUp = 0;
+    ShowPower();
+    mFigure->Set(_Idle, {.loop = true});
+    StartAI();
+}
+
+// ---- His attacks ----
+
+void GuardAIBehaviour::StartAI() {
+    StopAI();
+    if (!Game()->IsTutorialGoingOn())
+        mAttacks = Schedule(StartAIActionPunches());
+}
+
+// One draw tells both how long he waits and which punch he throws.
+Routine GuardAIBehaviour::StartAIActionPunches() {
+    float gap = mMiniGameData->_TimeGapToNextPunch[mLevelID];
+    while (true) {
+        float waitTime = Random::Float(gap - 0.5f, gap + 0.5f);
+        co_await Seconds(waitTime);
+        co_await Until([this] { return IsIdle() && Game()->IsIdle(); });
+        if (HasUpperCut())
+            ThrowUpperCut();
+        else if (waitTime <= gap)
+            ThrowLeftPunch();
+        else
+            ThrowRightPunch();
+        co_await Until([this] { return IsIdle(); });
+    }
+}
+
+void GuardAIBehaviour::AnswerBlock() {
+    if (HasUpperCut())
+        ThrowUpperCut();
+    else if (Random::Float(-1, 1) <= 0)
+        ThrowRightPunch();
+    else
+        ThrowLeftPunch();
+}
+
+void GuardAIBehaviour::ThrowPunch(const std::string& animation) {
+    _PunchesToThrowBeforeUpperCut--;
+    Play(animation);
+    Schedule(Game()->GuardPunchConnect(false));
+}
+
+void GuardAIBehaviour::ThrowUpperCut() {
+    _PowerUp = 0;
+    ShowPower();
+    Play(_UpperCut);
+    Schedule(Game()->GuardPunchConnect(true));
+}
+
+// ---- His power ----
+
+bool GuardAIBehaviour::HasUpperCut() const { return _PowerUp >= cFullPower && _PunchesToThrowBeforeUpperCut == 0; }
+
+void GuardAIBehaviour::GainPower() {
+    if (++_PowerUp == cFullPower) {
+        float drawn = Random::Float(0, static_cast<float>(mMiniGameData->_MaxPunchesToWaitBeforeUpperCut[mLevelID] + 1));
+        _PunchesToThrowBeforeUpperCut = drawn <= 1 ? 0 : drawn <= 2 ? 1 : 2;
+    }
+    ShowPower();
+}
+
+void GuardAIBehaviour::ShowPower() { Game()->ShowGuardPower(_PowerUp); }
+
+// ---- What he does in answer ----
+
+void GuardAIBehaviour::BlockCharacterHit() {
+    if (IsIdle() && Random::Float() <= mMiniGameData->_ProbabilityOfBlocking[mLevelID])
+        Play(_Block, 3);
+}
+
+void GuardAIBehaviour::Play(const std::string& animation, float speed) {
+    mFigure->Set(animation, {.speed = speed});
+    mFigure->Queue(_Idle, {.loop = true});
+}
+
+} // namespace com::quarrow::bx::SecurityFightingMiniGame

@@ -1,0 +1,312 @@
+#include "SecurityFight.h"
+
+#include "Games/Mechanics/Countdown.h"
+
+namespace com::quarrow::bx::SecurityFightingMiniGame {
+
+COMPONENT(SecurityFightingMiniGameManager, OnLeftTappedManager, OnRightTappedManager, OnUpperCutButtonPressed, OnBlockPressed,
+          OnTryAgainTapped)
+COMPONENT(HandBlinkEffect)
+
+SecurityFightingMiniGameManager::SecurityFightingMiniGameManager()
+    : Puzzle({.completion = cButtonsBackFirst, .hides = Buttons::Both, .resets = false, .pausesUnder = cAnyCover}) {}
+
+bool SecurityFightingMiniGameManager::SetUp() {
+    size_t figure = _Level == 0 ? 0 : 1;
+    if (!mMiniGameData->HasLevel(_Level) || _Level >= std::ssize(mGuardBehaviourScript->mGuardAnimation) ||
+        figure >= std::min(mCharacterAnim.size(), mMiniGameData->_PlayersHUD.size()))
+        return WrongData("there are no figures, or no entries in mMiniGameData, for level {}", _Level);
+
+    for (const Ref<Skeleton>& character : mCharacterAnim)
+        character->Owner()->SetActive(false);
+    mCharacter = mCharacterAnim[figure];
+    mCharacter->_Completed.Listen(this, &SecurityFightingMiniGameManager::OnCharacterAnimationComplete);
+    mGuardBehaviourScript->SetParametersBasedOnLevelAtStart(_Level);
+    mPlayerImageHUD->_Sprite = mMiniGameData->_PlayersHUD[figure];
+    mGuardImageHUD->_Sprite = mMiniGameData->_GuardsHUD[_Level];
+
+    mBlockButton->_MorePictures.push_back(mBlockBGImage);
+    mUpperCutButtonObject->_MorePictures.insert(mUpperCutButtonObject->_MorePictures.end(),
+                                                {mUpperCutBGObject, mUpperCutFistObject});
+
+    mHealth = HealthBar::Filled(mCharacterHealthBarImage, 100);
+    mGuardHealth = HealthBar::Filled(mGuardHealthBarImage, 100);
+    mRetry = RetryOffer(mTryAgainElements);
+    mLessons = {{_RightPunchStarts, mTutorialRightPunchPromptParent},
+                {_LeftPunchStarts, mTutorialLeftPunchPromptParent},
+                {_Block, mTutorialBlockPromptParent},
+                {_UpperCutStarts, mTutorialUpperCutPromptParent}};
+    _IsTutorialGoingOn = _Level == 0;
+    return true;
+}
+
+// Each round begins here.
+void SecurityFightingMiniGameManager::LayOut() {
+    HideEffects();
+    mCharacter->Owner()->SetActive(true);
+    mCharacter->Set(_Idle, {.loop = true});
+    mRound = Round::Fighting;
+    _PlayCharacterBlock = false;
+    mHealth.Refill();
+    mGuardHealth.Refill();
+    SetPower(0);
+    SetBlockReady(true);
+    mGuardBehaviourScript->RestartLevel();
+    for (const Lesson& lesson : mLessons)
+        SetShown(lesson.prompt, false);
+    if (_IsTutorialGoingOn)
+        SetUpLesson(0);
+}
+
+void SecurityFightingMiniGameManager::ShowSolved() {
+    HideEffects();
+    mCharacter->Set(_Idle, {.loop = true});
+    mGuardBehaviourScript->StandStill();
+}
+
+void SecurityFightingMiniGameManager::Frame() {
+    if (!IsRunning())
+        return;
+    for (const Ref<Button>& fist : {_LeftButtonObject, _RightButtonObject})
+        fist->SetInteractable(CanStrike());
+}
+
+// ---- Punches ----
+
+void SecurityFightingMiniGameManager::OnLeftTappedManager() {
+    if (Strike(_LeftPunchStarts, _LeftPunchEnds))
+        After(0.1, [this] { NormalPunchHit(&GuardAIBehaviour::ShowLeftPunchHit); });
+}
+
+void SecurityFightingMiniGameManager::OnRightTappedManager() {
+    if (Strike(_RightPunchStarts, _RightPunchEnds))
+        After(0.1, [this] { NormalPunchHit(&GuardAIBehaviour::ShowRightPunchHit); });
+}
+
+// It lands at the end of its first half.
+void SecurityFightingMiniGameManager::OnUpperCutButtonPressed() {
+    PlaySound(mButtonTapAudio);
+    if (Strike(_UpperCutStarts, _UpperCutEnds))
+        SetPower(0);
+}
+
+bool SecurityFightingMiniGameManager::Strike(const std::string& start, const std::string& end) {
+    if (!CanMove() || !CanStrike() || !TakesMove(start))
+        return false;
+    mCharacter->Set(start);
+    mCharacter->Queue(end);
+    mCharacter->Queue(_Idle, {.loop = true});
+    if (!_IsTutorialGoingOn)
+        mGuardBehaviourScript->BlockCharacterHit();
+    return true;
+}
+
+void SecurityFightingMiniGameManager::OnCharacterAnimationComplete(std::string animation) {
+    if (animation == _UpperCutStarts)
+        return UpperCutHit();
+    if (animation != _Block)
+        return;
+    _PlayCharacterBlock = false;
+    mGuardBehaviourScript->StartAI();
+}
+
+void SecurityFightingMiniGameManager::NormalPunchHit(void (GuardAIBehaviour::*showHit)()) {
+    if (mGuardBehaviourScript->IsBlocking())
+        return BLOCKShow();
+    PlaySound(mGuardGettingHitNormalAudio);
+    ((*mGuardBehaviourScript).*showHit)();
+    SetPower(_PowerUp + 1);
+    HurtGuard(mMiniGameData->_HealthLossInRegularHit[_Level]);
+}
+
+void SecurityFightingMiniGameManager::UpperCutHit() {
+    if (mGuardBehaviourScript->IsBlocking())
+        return BLOCKShow();
+    PlaySound(mGuardGettingHitUpperCutAudio);
+    mGuardBehaviourScript->ShowUpperCutHit();
+    Flash(mPOW, 1);
+    HurtGuard(mMiniGameData->_HealthLossInUpperCutFromPlayer[_Level]);
+}
+
+void SecurityFightingMiniGameManager::BLOCKShow() {
+    PlaySound(mBlockSound);
+    Flash(mBLOCK, 0.5f);
+}
+
+// ---- The block ----
+
+void SecurityFightingMiniGameManager::OnBlockPressed() {
+    if (!CanMove() || _PlayCharacterBlock || !TakesMove(_Block))
+        return;
+    PlaySound(mButtonTapAudio);
+    _PlayCharacterBlock = true;
+    mGuardBehaviourScript->StopAI();
+    Schedule(BlockStart());
+}
+
+// An attack that is on its way still lands.
+Routine SecurityFightingMiniGameManager::BlockStart() {
+    co_await NextFrame();
+    co_await Until([this] { return AreBothIdle(); });
+    if (mRound != Round::Fighting)
+        co_return;
+    mBlockTimer = Schedule(BlockTimer());
+    PutUpBlock();
+}
+
+void SecurityFightingMiniGameManager::PutUpBlock() {
+    mCharacter->Set(_Block, {.speed = 1.5f});
+    mCharacter->Queue(_Idle, {.loop = true});
+    After(0.333, [this] { PlaySound(mBlockSound); });
+    mGuardBehaviourScript->AnswerBlock();
+}
+
+Routine SecurityFightingMiniGameManager::BlockTimer() {
+    SetBlockReady(false);
+    co_await Play(FillTo(mBlockImage, 1, mMiniGameData->_BlockRefreshTime[_Level], {.ease = Ease::Linear}));
+    SetBlockReady(true);
+}
+
+void SecurityFightingMiniGameManager::SetBlockReady(bool isReady) {
+    TweensOf(mBlockImage).Kill();
+    mBlockImage->_FillAmount = isReady ? 1 : 0;
+    mBlockButton->SetInteractable(isReady);
+}
+
+// ---- The guard's attacks ----
+
+Routine SecurityFightingMiniGameManager::GuardPunchConnect(bool isUpperCut) {
+    co_await Seconds(0.333);
+    if (mCharacter->Current() == _Block)
+        co_return;
+    PlaySound(isUpperCut ? mPlayerGettingHitUpperCutAudio : mPlayerGettingHitNormalAudio);
+    mHealth.Lose(static_cast<float>(
+        (isUpperCut ? mMiniGameData->_HealthLossInUpperCutFromGuard : mMiniGameData->_HealthLossInRegularHit)[_Level]));
+    mHealth.Show();
+    if (!isUpperCut)
+        mGuardBehaviourScript->GainPower();
+    mRedOverlayImage->_Color.a = isUpperCut ? 1 : (200 - mHealth.Left()) / 200;
+    Flash(mRedOverlayImage->Owner(), 0.6f);
+    if (mHealth.IsEmpty())
+        Decide(Round::Lost);
+}
+
+void SecurityFightingMiniGameManager::ShowGuardPower(int power) {
+    ShowPower(mGuardPowerUpBarImage, _GuardPowerUpBarFullParticleEffect, power);
+}
+
+// ---- Health and power ----
+
+void SecurityFightingMiniGameManager::HurtGuard(int loss) {
+    mGuardHealth.Lose(static_cast<float>(loss));
+    mGuardHealth.Show();
+    if (mGuardHealth.IsEmpty())
+        Decide(Round::Won);
+}
+
+void SecurityFightingMiniGameManager::SetPower(int power) {
+    _PowerUp = std::min(power, cFullPower);
+    ShowPower(mCharacterPowerUpBarImage, mPlayerPowerUpBarFullParticleEffect, _PowerUp);
+    mUpperCutButtonObject->SetInteractable(_PowerUp == cFullPower);
+    SetShown(mUpperCutButtonParticleEffectObject, _PowerUp == cFullPower);
+}
+
+void SecurityFightingMiniGameManager::ShowPower(Ref<SpriteRenderer> bar, Ref<Object> effect, int power) {
+    bar->_FillAmount = std::min(static_cast<float>(power) / cFullPower, 1.f);
+    SetShown(effect, power >= cFullPower);
+}
+
+// ---- The end of a round ----
+
+void SecurityFightingMiniGameManager::Decide(Round result) {
+    if (mRound != Round::Fighting)
+        return;
+    mRound = result;
+    mGuardBehaviourScript->StopAI();
+    Schedule(GameOver());
+}
+
+Routine SecurityFightingMiniGameManager::GameOver() {
+    co_await Until([this] { return AreBothIdle(); });
+    if (mRound == Round::Won) {
+        PlaySound(mLevelWinAudio);
+        co_return Completed();
+    }
+    mCharacter->Owner()->SetActive(false);
+    co_await WaitBeforeTryAgain();
+}
+
+Routine SecurityFightingMiniGameManager::WaitBeforeTryAgain() {
+    co_await Seconds(1);
+    PlaySound(mLevelFailAudio);
+    mTryAgainScreen->Owner()->SetActive(true);
+    mTryAgainScreen->_Size = {5, 0.1f};
+    co_await Play(DrawnSizeTo(mTryAgainScreen, {5, 0.6f}, 0.2f, {.ease = Ease::Linear}));
+    mRetry.Make();
+}
+
+void SecurityFightingMiniGameManager::OnTryAgainTapped() {
+    if (TakesInput() && mRetry.Accept())
+        Schedule(CountDown());
+}
+
+Routine SecurityFightingMiniGameManager::CountDown() {
+    mTryAgainScreen->Owner()->SetActive(false);
+    mCharacter->Owner()->SetActive(true);
+    co_await ShowCountdown(mCountDown, {.each = 0.34f, .words = {"1", "2", "3", mFightWord.GetLocalized()}});
+    Restart();
+}
+
+// ---- Effects ----
+
+void SecurityFightingMiniGameManager::HideEffects() {
+    for (const Ref<Object>& effect : {mRedOverlayImage->Owner(), mPOW, mBLOCK, mTryAgainScreen->Owner()})
+        effect->SetActive(false);
+    mRetry.Withdraw();
+}
+
+void SecurityFightingMiniGameManager::Flash(Ref<Object> effect, float seconds) {
+    effect->SetActive(true);
+    After(seconds, [effect] { effect->SetActive(false); });
+}
+
+// ---- The lesson ----
+
+void SecurityFightingMiniGameManager::SetUpLesson(int number) {
+    mLesson = number;
+    mActionTaken = false;
+    const Lesson& lesson = mLessons[number];
+    SetShown(lesson.prompt, true);
+    mBlockTimer.Stop();
+    SetBlockReady(lesson.move == _Block);
+    if (lesson.move == _UpperCutStarts)
+        SetPower(cFullPower);
+}
+
+// Only the move that is asked for, and once.
+bool SecurityFightingMiniGameManager::TakesMove(const std::string& move) {
+    if (!_IsTutorialGoingOn)
+        return true;
+    if (mActionTaken || move != mLessons[mLesson].move)
+        return false;
+    mActionTaken = true;
+    SetShown(mLessons[mLesson].prompt, false);
+    After(1.5, [this] { TutorialMoveToNextAction(); });
+    return true;
+}
+
+void SecurityFightingMiniGameManager::TutorialMoveToNextAction() {
+    if (mLesson + 1 < std::ssize(mLessons))
+        return SetUpLesson(mLesson + 1);
+    _IsTutorialGoingOn = false;
+    Restart();
+}
+
+void HandBlinkEffect::Frame() {
+    if (IsGroupHeld())
+        return;
+    mSeconds += World::Current().FrameTime();
+    Get<SpriteRenderer>()->_Color.a = std::fmod(mSeconds, 0.85) < 0.75 ? 1 : 0;
+}
+
+} // namespace com::quarrow::bx::SecurityFightingMiniGame

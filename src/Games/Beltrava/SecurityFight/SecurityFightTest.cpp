@@ -1,0 +1,31 @@
+#include "SecurityFight.h"
+#include "Harness/PlaySteps.h"
+
+namespace com::quarrow::bx::SecurityFightingMiniGame {
+
+// Fights until the guard has no health left, or until the player has none, as a person would: after a look before each tap, by
+// the prompts of the lesson, and with a block as soon as the guard's bar is full.
+PLAY_STEP("fight", "win | lose") {
+    Ref<SecurityFightingMiniGameManager> fight = Play::Find("Board")->Get<SecurityFightingMiniGameManager>();
+    bool wins = words.at(0) == "win";
+    auto chosen = [&]() -> Ref<Button> {
+        if (fight->mTryAgainElements->IsActive())
+            return fight->mTryAgainElements->Get<Button>();
+        for (const Ref<Button>& button :
+             {fight->_LeftButtonObject, fight->_RightButtonObject, fight->mBlockButton, fight->mUpperCutButtonObject})
+            if (button->Owner()->Child("Prompt")->IsActive())
+                return button;
+        if (!wins || fight->IsTutorialGoingOn() || !fight->_LeftButtonObject->IsInteractable())
+            return {};
+        if (fight->_GuardPowerUpBarFullParticleEffect->IsActive() && fight->mBlockButton->IsInteractable())
+            return fight->mBlockButton;
+        return fight->mUpperCutButtonObject->IsInteractable() ? fight->mUpperCutButtonObject : fight->_LeftButtonObject;
+    };
+    while (wins ? !fight->IsSolved() : !fight->mTryAgainElements->IsActive()) {
+        if (Ref<Button> button = chosen())
+            play.Tap(button->Owner());
+        play.Wait(0.2);
+    }
+}
+
+} // namespace com::quarrow::bx::SecurityFightingMiniGame

@@ -2,7 +2,7 @@
 import random
 
 from draw import *
-from scenery import frond
+from scenery import fir, frond, moon, ridge, stars
 from scraps import BOARD, centred, keep
 from sounds import RATE, slide, sound
 
@@ -115,6 +115,48 @@ def hobart_tortoises():
     sound("../../puzzles/" + folder + "paddle", 0.35, (0, slide(0.2)), (0.12, chirp(200, 500, 0.12)), (0.24, slide(0.16)))
 
 
+def colorado_fireflies():
+    """A clearing at night, and a lantern that fills with light."""
+    folder, chance = "Korvanth/ColoradoFireflies/", random.Random(4)
+    random.seed(12)
+    sky = rect(*BOARD, down("#0c1440", "#28387c", "#584888")) + stars(130, -540, -370, 1080, 330) + moon(330, -235, 46, "#fff4d0")
+    hills = ridge(-560, 560, 20, 60, "#1c2858") + ridge(-560, 560, 80, 40, "#141e44")
+    lake = oval(40, 175, 420, 60, down("#6878b8", "#1c2858")) + "".join(
+        line(f"M{x:.0f} {y:.0f}h{w:.0f}", "#fff4d0", 2, opacity=0.5) for x, y, w in
+        ((320 + chance.uniform(-50, 30), chance.uniform(130, 225), chance.uniform(10, 50)) for _ in range(12)))
+    trees = "".join(fir(x, y, h, color) for x, y, h, color in
+                    [(-480, 190, 330, "#101a38"), (-395, 200, 260, "#0c1530"), (-300, 190, 190, "#101a38"), (500, 200, 340, "#0c1530"),
+                     (420, 205, 230, "#101a38"), (-530, 240, 300, "#080e22")])
+    bank = path("M-540 240Q-300 190-60 238T540 214V370H-540Z", down("#183050", "#060c18"))
+    grass = "".join(line(f"M{x:.0f} {y:.0f}q{lean:.0f}-22 {lean * 2:.0f}-{h:.0f}", chance.choice(["#1c3c50", "#28506c", "#14283c"]), 3)
+                    for x, y, lean, h in ((chance.uniform(-540, 540), chance.uniform(255, 372), chance.uniform(-7, 7), chance.uniform(28, 52))
+                                          for _ in range(240)))
+    toads = "".join(at(x, y, glow(0, -16, 46, "#60e8d8", 0.6), path("M-5 0Q-3-12-4-20H4Q3-12 5 0Z", "#c8f0e8"),
+                       path("M-20-18Q0-46 20-18Q0-12-20-18Z", down("#a0fff0", "#38a8a0")), scale=size)
+                    for x, y, size in [(-430, 318, 1.2), (-395, 335, 0.8), (438, 300, 1), (474, 324, 1.4), (130, 340, 0.7)])
+    keep(folder + "night.jpg", BOARD, sky, hills, trees, lake, bank, toads, grass)
+
+    glass = path("M-44-52Q-58 0-44 62H44Q58 0 44-52Z", "#a8c8e828", stroke="#d8ecff", stroke_width=2)
+    brass = "".join(raised(path(d, GOLD), depth=3, shadow=2) for d in
+                    ["M-52-52Q0-104 52-52Z", "M-54 60H54L62 82H-62Z", "M-9-82H9V-94H-9Z"])
+    ring = line("M-22-98A22 20 0 1 1 22-98", "#b88430", 6)
+    bars = "".join(line(f"M{x}-52Q{x * 1.3:.0f} 0 {x} 62", "#c89438", 4) for x in (-44, 44))
+    keep(folder + "lantern.png", centred(180, 270), circle(0, 5, 86, "none", stroke="#fff0a8", stroke_width=2, stroke_dasharray="7 9", opacity=0.6),
+         glass, bars, ring, brass, line("M-30-36Q-38 0-31 40", "#ffffff", 5, opacity=0.5))
+
+    def bug(x, y, turn, size=1):
+        return at(x, y, glow(13, 5, 34, "#e8ff60"), oval(13, 5, 13, 8, radial("#ffffe0", "#d8f040")), oval(-4, 0, 9, 7, "#4c3420"),
+                  circle(-13, -1, 6, "#c84828"), line("M-17-5q-6-6-10-4M-15-6q-3-8-8-9", "#d8b088", 1.6),
+                  at(0, -5, oval(4, -12, 6, 15, "#e8f4ffb0"), turn=38), at(0, -5, oval(-2, -12, 6, 14, "#e8f4ffd0"), turn=8), scale=size, turn=turn)
+    keep(folder + "firefly.png", centred(96, 84), bug(0, 4, 0))
+    places = [(-16, 30, 20), (18, 6, -30), (-14, -18, 160), (20, 40, 200), (-24, 4, 80), (6, -32, 10), (2, 20, -60), (24, -22, 120)]
+    for quarter in (1, 2, 3, 4):
+        keep(f"{folder}inside{quarter}.png", centred(110, 130), *(bug(x, y, turn, 0.55) for x, y, turn in places[:2 * quarter]))
+        keep(f"{folder}glow{quarter}.png", centred(400, 400), circle(0, 0, 70 + 30 * quarter,
+             radial((0, "#fff8a0"), (0.3, "#ffe860a0"), (1, "#ffd83000")), opacity=0.45 + 0.13 * quarter), zoom=0.4, unitsPerPixel=0.025)
+
+
 def make():
+    colorado_fireflies()
     hobart_tortoises()
     lismore_water_drop()

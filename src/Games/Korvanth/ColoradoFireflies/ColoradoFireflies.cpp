@@ -1,0 +1,173 @@
+#include "ColoradoFireflies.h"
+
+namespace com::quarrow::ozc::coloradocatchingfirefliespuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(Firefly, RePosition)
+COMPONENT(FirefliesController)
+COMPONENT(Lantern, PlayCollectionSound)
+
+using enum PuzzleState;
+
+bool PuzzleStateController::SetUp() {
+    OnStateChange.Listen(this, &PuzzleStateController::React);
+    Ref<Lantern> lantern = Owner()->GetBelow<Lantern>(true);
+    return (lantern && lantern->fireflyToCaught > 0 && lantern->glowSprites.size() >= 4) ||
+           WrongData("it needs a lantern with four glowSprites and a fireflyToCaught above 0");
+}
+
+void PuzzleStateController::ResetGame() {
+    if (CurrentState() != SHOW)
+        StateController::ResetGame();
+}
+
+void PuzzleStateController::React(PuzzleState state) {
+    if (state == PAUSE || state == LOST)
+        m_PuzzleEndRoutine.Stop();
+    if (state == LOST)
+        m_PuzzleEndRoutine = After(resetDelay, [this] { Restart(); });
+}
+
+// ---- A firefly ----
+
+Vec2 Firefly::RandomScreenPosition() const {
+    const Vec2 most = screenMoveRange + Vec2{1, 1};
+    return {Random::Float(-most.x, most.x), Random::Float(-most.y, most.y)};
+}
+
+// It looks to the left, unless it is mirrored.
+void Firefly::Wander() {
+    const Vec2 place = Owner()->LocalPosition();
+    Vec2 scale = Owner()->Scale();
+    if (std::abs(place.x) > screenMoveRange.x) // back into the area
+        scale.x = std::copysign(scale.x, place.x);
+    Owner()->SetScale(scale);
+    float rise = Random::Float(-localMoveRange.y, localMoveRange.y);
+    if (std::abs(place.y) > screenMoveRange.y)
+        rise = place.y > 0 ? -localMoveRange.y : localMoveRange.y;
+    Move(place + Vec2{scale.x > 0 ? -localMoveRange.x : localMoveRange.x, rise}, false);
+}
+
+void Firefly::Move(Vec2 target, bool fast) {
+    if (m_Trapped)
+        return;
+    TweensOf(Owner()).Kill();
+    Play(LocalMoveTo(Owner(), target, fast ? fastMoveDuration : moveDuration, {.complete = [this] { Wander(); }}));
+}
+
+void Firefly::OnOverlapEnter(const Overlap& overlap) {
+    Ref<Lantern> lantern = overlap.other->Get<Lantern>();
+    if (!lantern || m_Trapped)
+        return;
+    RePosition();
+    if (!overlap.other->_IsTrigger)
+        return;
+    const Vec2 place = lantern->Owner()->BoardPosition();
+    if (m_InRange)
+        return Trapped(place);
+    m_InRange = m_StayInRange = true;
+    After(trapDelay, [this] { m_InRange = false; });
+    After(timeToTrap, [this, place] {
+        if (m_StayInRange)
+            Trapped(place);
+    });
+}
+
+void Firefly::OnOverlapLeave(const Overlap& overlap) {
+    if (overlap.other->Get<Lantern>())
+        m_StayInRange = false;
+}
+
+void Firefly::Trapped(Vec2 place) {
+    if (std::exchange(m_Trapped, true))
+        return;
+    TweensOf(Owner()).Kill();
+    auto land = [self = Ref<Firefly>(this)] {
+        self->Game()->Raise(FIRE_FLY_CAUGHT);
+        if (self) // the last one has been removed with all others
+            self->Owner()->Destroy();
+    };
+    Play(BoardMoveTo(Owner(), place, moveInLanternDuration, {.complete = land}));
+}
+
+// ---- All of them ----
+
+void FirefliesController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SHOW || state == COMPLETE || state == LOST)
+        Remove();
+    if (state == SHOW || (state == RESUME && Fireflies().empty()))
+        Spawn();
+}
+
+void FirefliesController::Spawn() {
+    for (int i = 0; i < firflyCount; i++) {
+        Ref<Firefly> firefly = Games::Spawn(fireflyPrefab, Owner());
+        firefly->Owner()->SetScale({Random::Int(0, 2) == 1 ? -1.0f : 1.0f, 1});
+        firefly->Owner()->SetLocalPosition(firefly->RandomScreenPosition());
+    }
+}
+
+void FirefliesController::Remove() {
+    for (const Ref<Firefly>& firefly : Fireflies())
+        firefly->Owner()->Destroy();
+}
+
+// ---- The lantern ----
+
+void Lantern::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT: m_InitialPosition = Owner()->LocalPosition(); break;
+    case SHOW:
+    case RESUME: ResetLantern(); break;
+    case FIRE_FLY_CAUGHT: CountCatch(); break;
+    case COMPLETE:
+        m_Offset.reset();
+        m_IsPuzzleRunning = false;
+        Show(glowSprites.back());
+        Play(LocalMoveTo(Owner(), winPosition, winMoveDuration));
+        break;
+    case LOST: m_IsPuzzleRunning = false; break;
+    case PAUSE: break;
+    }
+}
+
+void Lantern::ResetLantern() {
+    Owner()->SetLocalPosition(m_InitialPosition);
+    m_Offset.reset();
+    m_FireflyCaught = 0;
+    m_IsPuzzleRunning = true;
+    Show({});
+}
+
+void Lantern::Show(const GlowSprite& look) {
+    glowSpriteRenderer->_Sprite = look.Glow;
+    fireflieSpriteRenderer->_Sprite = look.FireFlies;
+}
+
+void Lantern::CountCatch() {
+    m_FireflyCaught++;
+    PlayCollectionSound();
+    if (int quarters = std::min(4 * m_FireflyCaught / fireflyToCaught, 4))
+        Show(glowSprites[quarters - 1]);
+    if (m_FireflyCaught >= fireflyToCaught)
+        Raise(COMPLETE);
+}
+
+void Lantern::OnPointerDown(PointerEvent& event) {
+    if (m_IsPuzzleRunning && Game()->TakesInput())
+        m_Offset = Owner()->BoardPosition() - event.board;
+}
+
+void Lantern::OnDrag(PointerEvent& event) {
+    if (m_Offset && m_IsPuzzleRunning)
+        Owner()->SetBoardPosition(event.board + *m_Offset);
+}
+
+void Lantern::OnPointerUp(PointerEvent& event) {
+    bool wasHeld = m_Offset.has_value();
+    m_Offset.reset();
+    if (wasHeld && !event.forced && m_IsPuzzleRunning)
+        Raise(LOST);
+}
+
+} // namespace com::quarrow::ozc::coloradocatchingfirefliespuzzle

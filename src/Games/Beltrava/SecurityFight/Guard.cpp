@@ -94,6 +94,11 @@ void GuardAIBehaviour::BlockCharacterHit() {
         Play(_Block, 3);
 }
 
+void GuardAIBehaviour::Fall() {
+    if (!_KnockedOut.empty())
+        mFigure->Set(_KnockedOut);
+}
+
 void GuardAIBehaviour::Play(const std::string& animation, float speed) {
     mFigure->Set(animation, {.speed = speed});
     mFigure->Queue(_Idle, {.loop = true});

@@ -30,10 +30,11 @@ public:
     std::string FIELD(_HitUpperCut, "Guard01_Hit"); // what he does when he is hit
     std::string FIELD(_HitLeftPunch, "Guard01_Hit(Normal)"), FIELD(_HitRightPunch, "Guard01_Hit(Normal)2");
     std::string FIELD(_Idle, "Guard01_Idle");
+    std::string FIELD(_KnockedOut); // when he has lost; without it he stands on
 
     void SetParametersBasedOnLevelAtStart(int levelID);
     void RestartLevel();
-    void StandStill() { mFigure->Set(_Idle, {.loop = true}); }
+    void Fall();
     void StartAI();
     void StopAI() { mAttacks.Stop(); }
 

@@ -61,7 +61,9 @@ void SecurityFightingMiniGameManager::LayOut() {
 void SecurityFightingMiniGameManager::ShowSolved() {
     HideEffects();
     mCharacter->Set(_Idle, {.loop = true});
-    mGuardBehaviourScript->StandStill();
+    mGuardHealth.Set(0);
+    mGuardHealth.Show();
+    mGuardBehaviourScript->Fall();
 }
 
 void SecurityFightingMiniGameManager::Frame() {
@@ -230,6 +232,7 @@ Routine SecurityFightingMiniGameManager::GameOver() {
     co_await Until([this] { return AreBothIdle(); });
     if (mRound == Round::Won) {
         PlaySound(mLevelWinAudio);
+        mGuardBehaviourScript->Fall();
         co_return Completed();
     }
     mCharacter->Owner()->SetActive(false);

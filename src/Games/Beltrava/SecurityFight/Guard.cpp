@@ -41,35 +41,30 @@ Routine GuardAIBehaviour::StartAIActionPunches() {
         float waitTime = Random::Float(gap - 0.5f, gap + 0.5f);
         co_await Seconds(waitTime);
         co_await Until([this] { return IsIdle() && Game()->IsIdle(); });
-        if (HasUpperCut())
-            ThrowUpperCut();
-        else if (waitTime <= gap)
-            ThrowLeftPunch();
-        else
-            ThrowRightPunch();
+        Attack(waitTime <= gap);
         co_await Until([this] { return IsIdle(); });
     }
 }
 
-void GuardAIBehaviour::AnswerBlock() {
+void GuardAIBehaviour::Attack(bool withLeft) {
     if (HasUpperCut())
         ThrowUpperCut();
-    else if (Random::Float(-1, 1) <= 0)
-        ThrowRightPunch();
-    else
+    else if (withLeft)
         ThrowLeftPunch();
+    else
+        ThrowRightPunch();
 }
 
 void GuardAIBehaviour::ThrowPunch(const std::string& animation) {
     _PunchesToThrowBeforeUpperCut--;
-    Play(animation);
+    Animate(animation);
     Schedule(Game()->GuardPunchConnect(false));
 }
 
 void GuardAIBehaviour::ThrowUpperCut() {
     _PowerUp = 0;
     ShowPower();
-    Play(_UpperCut);
+    Animate(_UpperCut);
     Schedule(Game()->GuardPunchConnect(true));
 }
 
@@ -91,7 +86,7 @@ void GuardAIBehaviour::ShowPower() { Game()->ShowGuardPower(_PowerUp); }
 
 void GuardAIBehaviour::BlockCharacterHit() {
     if (IsIdle() && Random::Float() <= mMiniGameData->_ProbabilityOfBlocking[mLevelID])
-        Play(_Block, 3);
+        Animate(_Block, 3);
 }
 
 void GuardAIBehaviour::Fall() {
@@ -99,7 +94,7 @@ void GuardAIBehaviour::Fall() {
         mFigure->Set(_KnockedOut);
 }
 
-void GuardAIBehaviour::Play(const std::string& animation, float speed) {
+void GuardAIBehaviour::Animate(const std::string& animation, float speed) {
     mFigure->Set(animation, {.speed = speed});
     mFigure->Queue(_Idle, {.loop = true});
 }

@@ -41,20 +41,19 @@ public:
     void ThrowLeftPunch() { ThrowPunch(_LeftPunch); }
     void ThrowRightPunch() { ThrowPunch(_RightPunch); }
     void ThrowUpperCut();
-    void AnswerBlock(); // at once, with the uppercut if he can
+    void Attack(bool withLeft); // or with the uppercut, if he can
 
     void BlockCharacterHit(); // or not, by chance
-    void ShowLeftPunchHit() { Play(_HitLeftPunch); }
-    void ShowRightPunchHit() { Play(_HitRightPunch); }
-    void ShowUpperCutHit() { Play(_HitUpperCut); }
+    void ShowLeftPunchHit() { Animate(_HitLeftPunch); }
+    void ShowRightPunchHit() { Animate(_HitRightPunch); }
+    void ShowUpperCutHit() { Animate(_HitUpperCut); }
 
     bool IsIdle() const { return mFigure->Current() == _Idle; }
     bool IsBlocking() const { return mFigure->Current() == _Block; }
     void GainPower(); // by a punch that has landed
 
 private:
-    using Component::Play;
-    void Play(const std::string& animation, float speed = 1);
+    void Animate(const std::string& animation, float speed = 1); // and back to idle
     void ThrowPunch(const std::string& animation);
     bool HasUpperCut() const;
     Routine StartAIActionPunches();
@@ -64,7 +63,6 @@ private:
     int mLevelID = 0;
     int _PowerUp = 0;                      // punches that have landed since his last uppercut
     int _PunchesToThrowBeforeUpperCut = 0; // once he is charged
-    SHOWN(_PowerUp);
     RoutineTicket mAttacks;
 };
 

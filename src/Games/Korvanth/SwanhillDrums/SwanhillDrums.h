@@ -93,7 +93,7 @@ private:
     void CloseEyes();
 };
 
-// The bar's own sprite. It is solved in time, or it ends the level.
+// The bar that fills beside it: when it is full, the level is lost.
 class EyeTimer : public StateListener<PuzzleState> {
 public:
     float FIELD(duration, 2); // seconds for a level

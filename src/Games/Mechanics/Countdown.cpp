@@ -16,6 +16,7 @@ Routine ShowCountdown(Ref<Label> label, CountdownOptions options) {
         if (gap > 0)
             co_await Seconds(gap);
         label->_Text = word;
+        Puzzle::PlaySound(options.sound);
         co_await Seconds(options.each);
         label->_Text = "";
         gap = options.between;

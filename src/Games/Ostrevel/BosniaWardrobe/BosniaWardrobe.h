@@ -1,0 +1,99 @@
+#pragma once
+// A full wardrobe and a list of things in it. A thing that the player taps flies into the yellow bag, and its name is struck out.
+// The third miss in a row darkens the wardrobe for five seconds, and from the fourth time on for ten. Solved when all that is
+// listed is in the bag. "Bosnia-WardrobePuzzle"
+#include "App/Localization/LocaleString.h"
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::ozc::bosniapuzzle {
+
+class BosniaWardrobePuzzleHandler;
+
+// A name in the list. A mask hides the line that strikes it out, until it moves off to the right.
+class BosniaTextObject : public Piece<BosniaWardrobePuzzleHandler> {
+public:
+    Ref<Object> REQUIRED(strikeMask);
+    Ref<SpriteRenderer> REQUIRED(strikeSpriteRenderer);
+
+    void DrawStrikeOnText();
+    void SkipStrike();
+    void ResetStrike();
+
+private:
+    void Created() override { mMaskStart = strikeMask->LocalPosition(); }
+
+    Vec2 mMaskStart;
+};
+
+class BosniaObjectInfo : public Piece<BosniaWardrobePuzzleHandler>, public PointerClickHandler {
+public:
+    Ref<Object> REQUIRED(yellowBeg); // the opening of the bag
+    Ref<SpriteRenderer> REQUIRED(myRenderer);
+    Ref<Sprite> FIELD(initialSp); // in the wardrobe, where it looks otherwise on its way:
+    Ref<Sprite> FIELD(collectionSp);
+    Ref<BosniaTextObject> REQUIRED(textObject);
+    Ref<Object> FIELD(towelSprite); // moves when this is taken,
+    float FIELD(finalTowelYPos, 0); // to this height in its parent
+    Ref<SoundClip> FIELD(objectSettleSound);
+
+    void PutObjectInBox(bool playSound);
+    void SetInitialState();
+
+    bool _IsCollected = false;
+
+private:
+    void Created() override;
+    void OnPointerClick(PointerEvent&) override;
+    Routine Fly();
+
+    Vec2 initialPositon, targetSize;
+    float mInitTowelY = 0;
+};
+
+// The rest of the wardrobe: a tap on it is a miss.
+class BosniaNonInteractableObject : public Piece<BosniaWardrobePuzzleHandler>, public PointerDownHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(blackFade);
+    Ref<Label> REQUIRED(text);
+    float FIELD(fadeDuration, 1);           // seconds in which it gets dark
+    LocaleString FIELD(_TimerLocaleString); // with {0} for the seconds
+    Ref<SpriteRenderer> REQUIRED(wrongSpot);
+
+    void ResetTimer();
+    void ForgetMisses() { _ClickCount = 0; }
+
+private:
+    void OnPointerDown(PointerEvent& event) override;
+    Routine ShowWrongSpot(Vec2 place);
+    Routine ShowBlackFadePanel();
+
+    int _ClickCount = 0;   // misses in a row
+    int mTimerCounter = 0; // short penalties so far
+    RoutineTicket mMark;
+};
+
+class BosniaWardrobePuzzleHandler : public Puzzle {
+public:
+    int FIELD(m_totalObjects, 0);
+    Ref<Object> REQUIRED(bagTransform); // from where the chapter's next reward flies
+    Ref<BosniaNonInteractableObject> REQUIRED(nonInteractableObject);
+    Ref<SoundClip> FIELD(_TapSound);
+    Ref<SoundClip> FIELD(_StrikeSound);
+    Ref<SoundClip> FIELD(_TimerRunning); // each second of a penalty
+
+    BosniaWardrobePuzzleHandler();
+
+    void CheckForWinningCondition();
+    void SkipWardrobePuzzle(); // for content too
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void Ready() override { TellStory("OnWardrobePuzzleStarted"); }
+    void ShowSolved() override { SkipWardrobePuzzle(); }
+    void Solved() override;
+
+    std::vector<Ref<BosniaObjectInfo>> mObjects;
+};
+
+} // namespace com::quarrow::ozc::bosniapuzzle

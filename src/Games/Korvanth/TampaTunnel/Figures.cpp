@@ -1,0 +1,178 @@
+#include "Figures.h"
+
+namespace com::quarrow::ozc::tampatunnelpuzzle {
+
+COMPONENT(DirectionControl)
+COMPONENT(Player, OnDirectionClick)
+COMPONENT(Spider)
+COMPONENT(SpiderBound)
+
+using enum PuzzleState;
+using enum Direction;
+
+static Ref<PuzzleStateController> Maze(const Component& part) { return part.Owner()->GetAbove<PuzzleStateController>(); }
+
+// ---- The player's figure ----
+
+void Player::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SHOW)
+        After(Game()->IsOpening() ? 1.1 : 0.1, [this] { Reset(); });
+    else if (state == LEVEL_START)
+        After(0.1, [this] { Reset(); });
+    else if (state == SPIDER_TILE_MOVE && mState == State::Resting)
+        CheckAllDirections();
+    else if (state == LEVEL_CLEARED || state == DIE || state == COMPLETED)
+        Stop();
+}
+
+void Player::Reset() {
+    mState = State::Resting;
+    m_StartMovement = false;
+    m_CurrentStandingTile = nullptr;
+    Owner()->SetLocalPosition(startPositions.at(static_cast<size_t>(Maze(*this)->LevelIndex())));
+    CheckAllDirections();
+}
+
+void Player::Stop() {
+    mState = State::Away;
+    mStep.Stop();
+    TweensOf(Owner()).Kill();
+    CheckAllDirections();
+}
+
+void Player::OnDirectionClick(Direction direction) {
+    if (mState == State::Resting && Game()->TakesInput() && IsTileExist(direction))
+        mStep = Schedule(Step(direction));
+}
+
+Routine Player::Step(Direction direction) {
+    Ref<Tile> target = GetAdjacentTile(direction);
+    {
+        Puzzle::Lock busy = Game()->Busy();
+        mState = State::Stepping;
+        CheckAllDirections();
+        if (!std::exchange(m_StartMovement, true))
+            Raise(PLAYER_START_MOVE);
+        if (target->HasStone()) {
+            Puzzle::PlaySound(stoneMovemntAudio);
+            target->MoveStone(*GetAdjacentTile(direction, 2), moveDuration);
+            Raise(STONE_MOVED);
+        }
+        Game()->sounds.PlayUnlessPlaying(playerMovementAudio);
+        co_await Play(BoardMoveTo(Owner(), target->Owner()->BoardPosition(), moveDuration));
+        mState = State::Resting;
+    }
+    StandOn(target);
+}
+
+// What that does may end the try. Only then can the next ways be told.
+void Player::StandOn(Ref<Tile> tile) {
+    if (m_CurrentStandingTile)
+        m_CurrentStandingTile->PlayerExit();
+    m_CurrentStandingTile = tile;
+    tile->PlayerEnter();
+    CheckAllDirections();
+}
+
+void Player::CheckAllDirections() {
+    for (auto [control, direction] : {std::pair(leftControl, LEFT), {rightControl, RIGHT}, {upControl, UP}, {downControl, DOWN}})
+        control->SetActive(mState == State::Resting && IsTileExist(direction));
+}
+
+Ref<Tile> Player::GetAdjacentTile(Direction direction, int distance) const {
+    Ref<Level> level = Maze(*this)->CurrentLevel();
+    return level->TileAt(level->CellOf(*Owner()) + StepOf(direction) * distance);
+}
+
+bool Player::IsTileExist(Direction direction) const {
+    Ref<Tile> next = GetAdjacentTile(direction);
+    if (!next || !next->HasStone())
+        return next && next->IsOpen();
+    Ref<Tile> beyond = GetAdjacentTile(direction, 2);
+    return beyond && beyond->IsOpen() && !beyond->HasStone() && !beyond->HasSpider();
+}
+
+// ---- Spiders ----
+
+void Spider::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SHOW || state == LEVEL_START)
+        Reset(state == SHOW ? 1 : 0);
+    else if (state == STONE_MOVED)
+        UpdateDestination();
+    else if (state == LEVEL_CLEARED || state == DIE || state == COMPLETED)
+        Stop();
+}
+
+void Spider::Stop() {
+    LogInfo("Stop spider");
+    m_MoveRoutine.Stop();
+    mRun.Kill();
+}
+
+void Spider::Reset(float delay) {
+    auto level = static_cast<size_t>(Maze(*this)->LevelIndex());
+    if (level >= startPositions.size())
+        return;
+    Owner()->SetLocalPosition(startPositions[level]);
+    m_CurrentDirection = startDirections.at(level);
+    body->SetLocalAngle(startRotation.at(level));
+    m_MoveRoutine = Schedule(Patrol(delay, level > 0));
+}
+
+Routine Spider::Patrol(float delay, bool turns) {
+    static constexpr std::array<Direction, 4> cOpposites = {RIGHT, LEFT, DOWN, UP};
+    co_await Seconds(delay);
+    for (;; turns = true) {
+        if (turns)
+            body->SetLocalAngle(body->LocalAngle() + 180);
+        co_await Seconds(waiTime * 0.25f);
+        m_Destination = GetDestination();
+        mRun = Play(LocalMoveTo(Owner(), m_Destination, RunTime()));
+        co_await mRun;
+        m_CurrentDirection = cOpposites.at(static_cast<size_t>(m_CurrentDirection));
+    }
+}
+
+// A stone has come into its way, or left it.
+void Spider::UpdateDestination() {
+    Vec2 destination = GetDestination();
+    if (!mRun.IsRunning() || Distance(destination, m_Destination) <= 0.01f)
+        return;
+    m_Destination = destination;
+    mRun.Change(Owner()->LocalPosition(), m_Destination, RunTime());
+}
+
+// The last tile before a closed door or a stone. A gap in the maze doesn't stop it.
+Vec2 Spider::GetDestination() const {
+    Ref<Level> level = Maze(*this)->CurrentLevel();
+    Vec2 end = Owner()->LocalPosition();
+    for (Cell cell = level->CellOf(*Owner()); level->Contains(cell); cell += StepOf(m_CurrentDirection))
+        if (Ref<Tile> tile = level->TileAt(cell)) {
+            if (!tile->IsOpen() || tile->HasStone())
+                break;
+            end = tile->Owner()->PositionIn(Owner()->Parent());
+        }
+    return end;
+}
+
+// Whole tiles, one at least: it never jumps.
+float Spider::RunTime() const {
+    return tileMoveDuration * std::max(1, RoundToInt(Distance(Owner()->LocalPosition(), m_Destination) / tileSize));
+}
+
+void Spider::OnOverlapStay(const Overlap& overlap) {
+    Ref<Player> player = overlap.other->Get<Player>();
+    if (!player || !player->IsAlive() || !Game()->IsRunning())
+        return;
+    Puzzle::PlaySound(spiderCollisionAudio);
+    Raise(DIE);
+}
+
+void SpiderBound::Count(const Overlap& overlap, int change) {
+    if (Ref<Tile> tile = overlap.other->Get<Tile>()) {
+        tile->CountSpider(change);
+        Raise(SPIDER_TILE_MOVE);
+    }
+}
+
+} // namespace com::quarrow::ozc::tampatunnelpuzzle

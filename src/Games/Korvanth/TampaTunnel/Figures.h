@@ -1,0 +1,86 @@
+#pragma once
+// Who walks in the maze.
+#include "Maze.h"
+
+namespace com::quarrow::ozc::tampatunnelpuzzle {
+
+// A button that steps the figure. It shows only while there is a way.
+class DirectionControl : public Component, public PointerClickHandler {
+public:
+    Direction FIELD(direction);
+    Event<Direction> FIELD(OnDirectionClick); // to that of the Player
+
+private:
+    void OnPointerClick(PointerEvent&) override { OnDirectionClick.Raise(direction); }
+};
+
+class Player : public StateListener<PuzzleState> {
+public:
+    Ref<Object> REQUIRED(leftControl), REQUIRED(rightControl), REQUIRED(upControl), REQUIRED(downControl);
+    float FIELD(moveDuration);               // seconds for a step, and for a stone's
+    std::vector<Vec2> FIELD(startPositions); // in each level
+    Ref<SoundClip> FIELD(stoneMovemntAudio), FIELD(playerMovementAudio);
+
+    void OnDirectionClick(Direction direction);
+    bool IsAlive() const { return mState != State::Away; }
+
+private:
+    enum class State { Away, Resting, Stepping }; // away: between two tries
+
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Reset();
+    void Stop();
+    Routine Step(Direction direction);
+    void StandOn(Ref<Tile> tile);
+    void CheckAllDirections();
+    Ref<Tile> GetAdjacentTile(Direction direction, int distance = 1) const;
+    bool IsTileExist(Direction direction) const;
+
+    State mState = State::Away;
+    bool m_StartMovement = false; // it has made a step in this try
+    Ref<Tile> m_CurrentStandingTile;
+    RoutineTicket mStep;
+};
+
+// Patrols to and fro on a straight line, as far as doors and stones let it. Touching it is deadly.
+class Spider : public StateListener<PuzzleState>, public OverlapHandler {
+public:
+    Ref<Object> REQUIRED(body);
+    std::vector<Direction> FIELD(startDirections); // in each level
+    std::vector<Vec2> FIELD(startPositions);       // in a level without one, it stays where it is
+    std::vector<float> FIELD(startRotation); // of the body, in degrees: in the first level as it sets out, then as it returns
+    float FIELD(tileSize, 1.28f);            // units
+    float FIELD(tileMoveDuration, 0.5f);     // seconds
+    float FIELD(waiTime, 1);                 // seconds; a quarter of it passes before each run
+    Ref<SoundClip> FIELD(spiderCollisionAudio);
+
+    void OnOverlapEnter(const Overlap& overlap) override { OnOverlapStay(overlap); }
+    void OnOverlapStay(const Overlap& overlap) override; // what begins as the game pauses is judged afterwards
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Reset(float delay);
+    void Stop();
+    Routine Patrol(float delay, bool turns);
+    void UpdateDestination();
+    Vec2 GetDestination() const;
+    float RunTime() const;
+
+    Direction m_CurrentDirection = Direction::LEFT;
+    Vec2 m_Destination;
+    RoutineTicket m_MoveRoutine;
+    TweenTicket mRun;
+};
+
+// On a trigger that lies over the tiles under a spider. No stone can be pushed there.
+class SpiderBound : public StateListener<PuzzleState>, public OverlapHandler {
+public:
+    void OnOverlapEnter(const Overlap& overlap) override { Count(overlap, 1); }
+    void OnOverlapLeave(const Overlap& overlap) override { Count(overlap, -1); }
+
+private:
+    void OnPuzzleStateChanged(PuzzleState) override {}
+    void Count(const Overlap& overlap, int change);
+};
+
+} // namespace com::quarrow::ozc::tampatunnelpuzzle

@@ -1,0 +1,163 @@
+#include "Maze.h"
+
+namespace com::quarrow::ozc::tampatunnelpuzzle {
+
+COMPONENT(Level)
+COMPONENT(Tile)
+
+using enum PuzzleState;
+using enum TileType;
+
+static constexpr Color cUsedColor = {0.5f, 0.5f, 0.5f};
+
+Cell StepOf(Direction direction) {
+    static constexpr std::array<Cell, 4> cSteps = {{{-1, 0}, {1, 0}, {0, 1}, {0, -1}}};
+    return cSteps.at(static_cast<size_t>(direction));
+}
+
+// ---- A level ----
+
+void Level::Created() {
+    for (const Ref<Tile>& tile : Owner()->GetAllBelow<Tile>(true)) {
+        Cell cell = CellOf(*tile->Owner());
+        mTiles[cell] = tile;
+        mLowest = {std::min(mLowest.x, cell.x), std::min(mLowest.y, cell.y)};
+        mHighest = {std::max(mHighest.x, cell.x), std::max(mHighest.y, cell.y)};
+    }
+}
+
+Cell Level::CellOf(const Object& thing) const {
+    return Grid{.pitch = tileDimension, .first = tileStartPosition}.CellAt(thing.PositionIn(Owner()));
+}
+
+bool Level::Contains(Cell cell) const {
+    return cell.x >= mLowest.x && cell.y >= mLowest.y && cell.x <= mHighest.x && cell.y <= mHighest.y;
+}
+
+Ref<Tile> Level::TileAt(Cell cell) const {
+    auto found = mTiles.find(cell);
+    return found == mTiles.end() ? nullptr : found->second;
+}
+
+// ---- A tile as its level begins ----
+
+void Tile::OnPuzzleStateChanged(PuzzleState state) {
+    if ((state == SHOW || state == LEVEL_START) && Owner()->IsActive())
+        Show();
+}
+
+void Tile::Show() {
+    m_Stone = nullptr;
+    m_IsDoorOpen = true;
+    switch (tileType) {
+    case DOOR: OpenDoor(false, false); break;
+    case DOOR_SWITCH:
+    case STONE_DOOR_SWITCH: ActivateDoorSwitch(true); break;
+    case POOL: ActivatePool(true); break;
+    case SCROOL_HOLDER: SetScroll(false); break;
+    case STONE: SetStone(stoneOnTile, false); break;
+    case FLOOR:
+    case DESTINATION: break;
+    }
+}
+
+// ---- What can change on it ----
+
+void Tile::OpenDoor(bool open, bool closeAgain) {
+    m_IsDoorOpen = open;
+    SetShown(door, !open);
+    StretchFloor(open, open || closeAgain);
+}
+
+void Tile::ActivateDoorSwitch(bool activate) {
+    m_IsSwitchActive = activate;
+    Ref<SpriteRenderer> picture = door->Get<SpriteRenderer>();
+    if (!m_DefaultColor)
+        m_DefaultColor = picture->_Color;
+    picture->_Color = activate ? *m_DefaultColor : cUsedColor;
+}
+
+void Tile::ActivatePool(bool activate) {
+    m_IsPoolOpen = activate;
+    SetShown(pool, activate);
+    StretchFloor(!activate, !activate);
+}
+
+void Tile::SetScroll(bool collect) {
+    m_IsScrollCollected = collect;
+    scrollOnTile->_Color = collect ? cUsedColor : Color();
+    scrollOnTile->Owner()->Child(0)->SetActive(!collect);
+    if (collect)
+        doorTile->OpenDoor(true, false);
+    else
+        scrollOnTile->Owner()->SetBoardPosition(Owner()->BoardPosition());
+}
+
+void Tile::StretchFloor(float width, bool smoothly) {
+    if (!floor)
+        return;
+    TweensOf(floor).Kill();
+    if (smoothly)
+        Play(ScaleXTo(floor, width, doorOpenDuration));
+    else
+        floor->SetScale({width, 1});
+}
+
+void Tile::PressSwitch() {
+    Puzzle::PlaySound(tileAudio);
+    ActivateDoorSwitch(false);
+    doorTile->OpenDoor(true, false);
+}
+
+// ---- Stones ----
+
+void Tile::MoveStone(Tile& next, float duration) {
+    Ref<Object> stone = std::exchange(m_Stone, nullptr);
+    next.SetStone(stone, true);
+    Play(BoardMoveTo(stone, next.Owner()->BoardPosition(), duration));
+}
+
+void Tile::SetStone(Ref<Object> stone, bool moveByPlayer) {
+    m_Stone = stone;
+    if (!moveByPlayer) {
+        TweensOf(stone).Kill();
+        stone->SetActive(true);
+        stone->SetBoardPosition(Owner()->BoardPosition());
+    } else if (m_IsSwitchActive)
+        PressSwitch();
+    else if (m_IsPoolOpen) {
+        LogInfo("Tile name: {}", Owner()->Name());
+        Puzzle::PlaySound(tileAudio);
+        m_Stone = nullptr;
+        stone->SetActive(false);
+        ActivatePool(false);
+    }
+}
+
+// ---- The figure comes and goes ----
+
+void Tile::PlayerEnter() {
+    if (m_IsSwitchActive)
+        PressSwitch();
+    else if (tileType == POOL && m_IsPoolOpen) {
+        Puzzle::PlaySound(tileAudio);
+        Raise(DIE);
+    } else if (tileType == SCROOL_HOLDER && !m_IsScrollCollected) {
+        Puzzle::PlaySound(tileAudio);
+        SetScroll(true);
+        Raise(SCROLL_COLLECTED);
+    } else if (tileType == DESTINATION) {
+        Puzzle::PlaySound(tileAudio);
+        Raise(LEVEL_CLEARED);
+    }
+}
+
+void Tile::PlayerExit() {
+    if (tileType != STONE_DOOR_SWITCH || m_IsSwitchActive)
+        return;
+    Puzzle::PlaySound(tileAudio);
+    ActivateDoorSwitch(true);
+    doorTile->OpenDoor(false, true);
+}
+
+} // namespace com::quarrow::ozc::tampatunnelpuzzle

@@ -1,0 +1,72 @@
+#pragma once
+#include "Games/Mechanics/Grid.h"
+#include "TampaTunnel.h"
+
+#include <map>
+
+namespace com::quarrow::ozc::tampatunnelpuzzle {
+
+enum class Direction { LEFT, RIGHT, UP, DOWN };
+Cell StepOf(Direction direction);
+
+enum class TileType { FLOOR, DOOR, DOOR_SWITCH, STONE_DOOR_SWITCH, POOL, SCROOL_HOLDER, STONE, DESTINATION };
+
+class Tile;
+
+// One level. The tiles are its children, on a grid that may have gaps.
+class Level : public Component {
+public:
+    Vec2 FIELD(tileStartPosition);     // of any tile
+    Vec2 FIELD(tileDimension, {1, 1}); // from one tile to the next
+
+    Cell CellOf(const Object& thing) const; // under its middle
+    Ref<Tile> TileAt(Cell cell) const;      // null in a gap
+    bool Contains(Cell cell) const;         // whether it lies among the tiles
+
+private:
+    void Created() override;
+
+    std::map<Cell, Ref<Tile>> mTiles;
+    Cell mLowest, mHighest;
+};
+
+// A tile, with what stands and lies on it. Only a closed door can't be walked on.
+class Tile : public StateListener<PuzzleState> {
+public:
+    TileType FIELD(tileType);
+    Ref<Object> FIELD(floor); // its width shows doors and pools open and close
+    Ref<Object> FIELD(door);  // that of a DOOR; of a switch, its picture
+    Ref<Object> FIELD(pool);
+    Ref<SpriteRenderer> FIELD(scrollOnTile); // its first child shows while the scroll can be taken
+    Ref<Object> FIELD(stoneOnTile);          // lies here as a level begins
+    Ref<Tile> FIELD(doorTile);               // the door that this switch or scroll opens
+    float FIELD(doorOpenDuration, 0.5f);     // seconds
+    Ref<SoundClip> FIELD(tileAudio);
+
+    bool IsOpen() const { return m_IsDoorOpen; }
+    bool HasStone() const { return m_Stone; }
+    bool HasSpider() const { return mSpiders > 0; }
+    void CountSpider(int change) { mSpiders += change; } // two may stand here at once
+
+    void PlayerEnter();
+    void PlayerExit();
+    void MoveStone(Tile& next, float duration);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Show(); // as the level begins
+    void OpenDoor(bool open, bool closeAgain);
+    void ActivateDoorSwitch(bool activate);
+    void ActivatePool(bool activate);
+    void SetScroll(bool collect);
+    void SetStone(Ref<Object> stone, bool moveByPlayer);
+    void PressSwitch();
+    void StretchFloor(float width, bool smoothly);
+
+    Ref<Object> m_Stone; // that lies here now
+    bool m_IsDoorOpen = true, m_IsSwitchActive = false, m_IsPoolOpen = false, m_IsScrollCollected = false;
+    std::optional<Color> m_DefaultColor; // of the switch
+    int mSpiders = 0;
+};
+
+} // namespace com::quarrow::ozc::tampatunnelpuzzle

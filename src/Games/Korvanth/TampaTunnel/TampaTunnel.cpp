@@ -1,0 +1,128 @@
+#include "TampaTunnel.h"
+
+#include "Figures.h"
+#include "Maze.h"
+
+namespace com::quarrow::ozc::tampatunnelpuzzle {
+
+COMPONENT(PuzzleStateController, Reset)
+COMPONENT(LifeCounter)
+COMPONENT(LifeReset)
+COMPONENT(ScrollsCollect)
+
+using enum PuzzleState;
+
+PuzzleStateController::PuzzleStateController()
+    : StateController({.id = "Tampa-Tunnelminigame",
+                       .nimbrelId = "Tampa-Tunnelminigame_NW",
+                       .idOnlyIn = GameMode::KH,
+                       .resetsToStart = false,
+                       .pausesUnder = cAnyCover},
+                      {.first = {INIT, SHOW}, .reset = {SHOW}, .replay = {SHOW}}) {}
+
+// It hears each state before the parts do, since it is created before them.
+void PuzzleStateController::Created() { OnStateChange.Listen(this, &PuzzleStateController::OnState); }
+
+bool PuzzleStateController::SetUp() {
+    if (pId() == mRules.id) {
+        mRules.hides = Buttons::Close;
+        mRules.completion = cButtonsBackBetween;
+    }
+    Ref<Player> player = Owner()->GetBelow<Player>();
+    if (!player || player->startPositions.size() < levels.size())
+        return WrongData("it needs a Player with a place in startPositions for each of its {} levels", levels.size());
+    if (Ref<LifeCounter> counter = Owner()->GetBelow<LifeCounter>(); counter && std::ssize(counter->lives) < livesCount)
+        return WrongData("its LifeCounter needs {} lives", livesCount);
+    if (Ref<ScrollsCollect> counter = Owner()->GetBelow<ScrollsCollect>(); counter && counter->scrolls.size() < levels.size())
+        return WrongData("its ScrollsCollect needs a scroll for each of {} levels", levels.size());
+    return mLevels.SetUp(this, levels.size(), [this] {
+        for (const Ref<Level>& level : levels)
+            level->Owner()->SetActive(level == CurrentLevel());
+    });
+}
+
+void PuzzleStateController::Skip() {
+    if (!IsSolved())
+        PlaySound(puzzleCompleteAudio);
+    Puzzle::Skip();
+}
+
+void PuzzleStateController::Reset() {
+    if (IsRunning() && mIsPlayerMoved && !TweensOf(layover).Exists())
+        Raise(DIE);
+}
+
+void PuzzleStateController::OnState(PuzzleState state) {
+    switch (state) {
+    case SHOW: BeginRun(); break;
+    case LEVEL_START: mIsPlayerMoved = false; break;
+    case PLAYER_START_MOVE: mIsPlayerMoved = true; break;
+    case LEVEL_CLEARED:
+        if (!mLevels.IsLast())
+            PlayNextLevelAudio();
+        Schedule(FadeOut(true));
+        break;
+    case DIE:
+        m_DieCount++;
+        Schedule(FadeOut(false));
+        break;
+    default: break;
+    }
+}
+
+void PuzzleStateController::BeginRun() {
+    m_DieCount = 0;
+    mIsPlayerMoved = false;
+    if (IsOpening())
+        layover->_Color.a = 0;
+    mLevels.StartOver();
+    mLevels.LayOut();
+}
+
+Routine PuzzleStateController::FadeOut(bool cleared) {
+    {
+        Lock busy = Busy();
+        co_await Play(FadeTo(layover, 1, restartDelay));
+        if (cleared && mLevels.IsLast()) {
+            Raise(COMPLETED);
+            co_return;
+        }
+        Play(FadeTo(layover, 0, restartDelay));
+    }
+    if (cleared)
+        mLevels.Win(0);
+    Raise(!cleared && m_DieCount >= livesCount ? SHOW : LEVEL_START);
+}
+
+// ---- Lives and scrolls ----
+
+void LifeCounter::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SHOW) {
+        m_LivesRemaining = lives.size();
+        for (const Ref<Object>& life : lives)
+            life->SetActive(true);
+    } else if (state == DIE && m_LivesRemaining > 0)
+        lives[--m_LivesRemaining]->SetActive(false);
+}
+
+void LifeReset::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SHOW || state == LEVEL_CLEARED || state == DIE)
+        Get<Button>()->SetInteractable(false);
+    else if (state == PLAYER_START_MOVE || state == COMPLETED)
+        Get<Button>()->SetInteractable(true);
+}
+
+void ScrollsCollect::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == SHOW) {
+        m_ScrollCollected = 0;
+        for (const Ref<Object>& scroll : scrolls)
+            scroll->SetActive(false);
+    } else if (state == SCROLL_COLLECTED)
+        scrolls[m_ScrollCollected]->SetActive(true);
+    else if (state == DIE)
+        scrolls[m_ScrollCollected]->SetActive(false);
+    else if (state == LEVEL_CLEARED)
+        scrolls[m_ScrollCollected++]->SetActive(true);
+}
+
+} // namespace com::quarrow::ozc::tampatunnelpuzzle

@@ -181,31 +181,31 @@ def masked(steps):
 
 
 def makeup(folder, skin, ink, back, front, goals):
-    """The clays are grey pictures that the game colours; the goals are what a mirror shows."""
-    for number, area in enumerate(areas()):
-        keep(f"{folder}area{number}.png", centred(370, 490), clay(area, "#cccccc"))
+    """The goals are what a mirror shows."""
     keep(folder + "features.png", centred(370, 490), features(ink))
     keep(folder + "front.png", centred(480, 680), front)
     lips = areas()[8] + areas()[9]
     head = back + raised(path(FACE, skin), depth=5, shadow=6) + glow(-104, 50, 60, "#f07060", 0.4) + glow(104, 50, 60, "#f07060", 0.4)
-    for number, steps in enumerate(goals):
-        code = masked(steps)
-        print(code)
+    for number, (code, steps) in enumerate(goals.items()):
+        assert masked(steps) == code, masked(steps)
         keep(f"{folder}goal{number}.png", (-230, -330, 460, 620), head, *(clay(area, [*CLAYS, skin][int(digit)]) for digit, area in zip(code, areas())),
              features(ink), front, zoom=0.5)
     return at(-84, 30, head, group(lips.replace("{}", ink), opacity=0.35))
 
 
 def praia_makeup():
-    """A guest of a beach spa. Also draws what lies on the plates of both boards."""
+    """A guest of a beach spa. Also draws what both boards have on their plates, and the clay, which the game colours."""
     folder = "Ostrevel/PraiaMakeup/"
+    for number, area in enumerate(areas()):
+        keep(f"{folder}area{number}.png", centred(370, 490), clay(area, "#cccccc"))
     skin, ink = "#e8b088", "#5c2c20"
     towel = path("M-186-60C-214-190-130-330 10-322C150-318 206-200 184-60C170-150 110-206 0-206C-110-206-170-150-186-60Z", slant("#ffffff", "#b8d8e0"))
     folds = line("M-150-140Q-60-260 90-300M-170-100Q-80-230 40-318M60-316Q150-260 170-130", "#8cb8c8", 5)
     back = raised(path("M-70 180H70L84 300Q200 310 240 400H-240Q-200 310-84 300Z", "#dca078"), depth=4, shadow=0)
     front = raised(towel, depth=5, shadow=6) + folds
-    goals = ["+eye1 +eye2 1 -eye1 -eye2", "2 +bottom 3 -bottom", "+orange 0 +half 1 -half -orange",
-             "3 +bottom 0 -bottom +half 1 +bottom 2 -bottom -half", "3 +eye1 +eye2 +leaf +orange 0 +half 2 -half -eye1 -eye2 -leaf -orange"]
+    goals = {"1111441111": "+eye1 +eye2 1 -eye1 -eye2", "3322333322": "2 +bottom 3 -bottom", "0101010144": "+orange 0 +half 1 -half -orange",
+             "0231020231": "3 +bottom 0 -bottom +half 1 +bottom 2 -bottom -half",
+             "0202333333": "3 +eye1 +eye2 +leaf +orange 0 +half 2 -half -eye1 -eye2 -leaf -orange"}
     woman = makeup(folder, skin, ink, back, front, goals)
     things = {"cucumber": circle(0, 0, 54, "#3c8c3c") + circle(0, 0, 47, radial("#f0fcd0", "#c0e890")) +
               around(8, path("M0-20Q8-28 0-36Q-8-28 0-20Z", "#f8fce8", stroke="#98c870", stroke_width=2)),
@@ -244,9 +244,9 @@ def praia_makeup_in_space():
     cap = path("M-184-70C-206-190-130-286 0-286C130-286 206-190 184-70C160-150 110-202 0-202C-110-202-160-150-184-70Z", slant("#3c4ca8", "#1c2458"))
     front = raised(cap, depth=5, shadow=6) + "".join(at(x, y, path(star(5, r, r * 0.45), "#ffe070"))
                                                     for x, y, r in ((-130, -160, 15), (-74, -230, 18), (6, -246, 13), (78, -226, 18), (136, -156, 14)))
-    goals = ["+leaf 3 -leaf", "+eye1 +eye2 0 +half 3 -half -eye1 -eye2", "1 +eye1 +orange 2 -eye1 -orange",
-             "+leaf 2 +half 1 -half +bottom 0 +half 3 -half -bottom -leaf",
-             "0 +eye2 +leaf +orange 1 +bottom 3 +half 2 -half -bottom -eye2 -leaf -orange"]
+    goals = {"3333334433": "+leaf 3 -leaf", "0303440303": "+eye1 +eye2 0 +half 3 -half -eye1 -eye2",
+             "2222122211": "1 +eye1 +orange 2 -eye1 -orange", "0321034421": "+leaf 2 +half 1 -half +bottom 0 +half 3 -half -bottom -leaf",
+             "3211300000": "0 +eye2 +leaf +orange 1 +bottom 3 +half 2 -half -bottom -eye2 -leaf -orange"}
     dweller = makeup(folder, skin, ink, back, front, goals)
     chance = random.Random(4)
     stars_ = "".join(circle(chance.randint(-540, 540), chance.randint(-370, 370), chance.choice((1.5, 2, 3)), "#ffffff") for _ in range(150))

@@ -9,7 +9,7 @@ DATA_ASSET(HararePuzzleDatabase)
 COMPONENT(HarareClue)
 COMPONENT(HarareSelectionWidgetItem)
 COMPONENT(HarareSelectionManager)
-COMPONENT(HarareManager, CallFunctionFromFlowchart)
+COMPONENT(HarareManager, OnPuzzleComplete, CallFunctionFromFlowchart)
 
 constexpr int cWanted = 4;
 constexpr int cMiddleShot = 4; // from here on the strip shows its end

@@ -100,6 +100,9 @@ public:
 
     HarareManager() : Puzzle({.id = "Harare-CameraEvidencePuzzle", .resetsToStart = false}) {}
     void ResetGame() override;
+
+    // ---- For stories ----
+    void OnPuzzleComplete() { Completed(); }
     void CallFunctionFromFlowchart(); // takes the verdict away in a second, if the pinboard is still seen
 
     void ShowPuzleState(PuzzleState state);

@@ -85,8 +85,8 @@ def zeviva_interrogation():
         circle(x, y, 7, "#384450") for x in (234, 498) for y in (124, 336))
     keep(folder + "room.jpg", BOARD, rect(*BOARD, down("#b4bccc", "#8c98b0")), heights, *(rect(x, -370, 150, 460, "#ffffff14") for x in (-440, -10, 330)),
          desk, sunk(rect(-526, 124, 716, 222, "#2c1c14", 18), depth=7), machine, vignette())
-    keep(folder + "lens.png", centred(190, 190), line("M34 34L76 76", "#d8b068", 22), circle(-8, -8, 52, "#c8ecf840", stroke="#e8f0f4", stroke_width=13),
-         line("M-36-18Q-30-36-14-40", "#ffffff", 7))
+    keep(folder + "lens.png", centred(190, 190), line("M34 34L76 76", "#c88838", 22), circle(-8, -8, 52, "#d8f0fca0", stroke="#3c88e0", stroke_width=15),
+         line("M-36-18Q-30-36-14-40", "#ffffff", 8))
 
 
 def harare_camera_evidence():

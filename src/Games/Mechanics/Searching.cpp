@@ -3,7 +3,7 @@
 namespace Games {
 
 Routine ShowMark(Ref<Puzzle> board, Ref<SpriteRenderer> mark, MarkTimes times) {
-    std::shared_ptr<void> hideAtTheEnd(nullptr, [mark](void*) { SetShown(mark->Owner(), false); });
+    std::shared_ptr<void> hideAtTheEnd(nullptr, [object = mark->Owner()](void*) { SetShown(object, false); });
     mark->_Color.a = times.in > 0 ? 0 : 1;
     mark->Owner()->SetActive(true);
     if (times.in > 0)

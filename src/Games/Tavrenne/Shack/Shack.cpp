@@ -106,6 +106,12 @@ void EnvironmentInteraction::CheckForCompletion() {
         Game()->Completed();
 }
 
+void EnvironmentInteraction::MarkMiss(Ref<SpriteRenderer> cross, Vec2 place) {
+    mMiss.Stop();
+    cross->Owner()->SetBoardPosition(place);
+    mMiss = Schedule(ShowMark(Game(), cross));
+}
+
 void EnvironmentInteraction::WrongFeedback() {
     if (++WrongAttempt == cMissesAllowed)
         Schedule(Count());
@@ -145,10 +151,8 @@ void objectFeedbacks::OnPointerDown(PointerEvent& event) {
         Puzzle::PlaySound(m_SoundFeedback);
         Owner()->SetActive(false);
     } else if (hasFeedback) {
-        if (m_CrossMark) {
-            m_CrossMark->Owner()->SetBoardPosition(event.board);
-            Schedule(ShowMark(Game(), m_CrossMark));
-        }
+        if (m_CrossMark)
+            Game()->m_manager->MarkMiss(m_CrossMark, event.board);
         if (m_Feedback)
             m_Feedback->Execute();
     }

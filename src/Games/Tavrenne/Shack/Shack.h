@@ -54,6 +54,7 @@ public:
     bool CanPlay() const;
     void LayOut();
     void WrongFeedback(); // for content: a miss
+    void MarkMiss(Ref<SpriteRenderer> cross, Vec2 place);
 
     Routine Interaction();
     Routine Level2Interaction(int num, Vec2 position);
@@ -68,6 +69,7 @@ private:
 
     int CurrentLevel1Sprite = 0;
     int WrongAttempt = 0;
+    RoutineTicket mMiss;
     std::vector<Objectrequired> mObjects;
 };
 

@@ -41,10 +41,9 @@ void FaceMask::LayOut() {
 void FaceMask::ShowSolved() { mRules.completion = {Announce::HudOff, Announce::Completed}; }
 
 void FaceMask::BeginLevel() {
-    selectedItemIndex = 0;
     for (const Ref<Object>& item : mPlate)
         item->SetActive(true);
-    ScaleDownAllItems();
+    Unchoose();
     SetLevelIndicators(mLevels.Current());
     outputFace->_Sprite = GetSpriteFromList(PraiaSpriteType::OutputFace, mLevels.Current());
     SetShown(level04Emotions, mLevels.Current() > 3);
@@ -70,7 +69,8 @@ void FaceMask::ResetFaceValues() {
 
 // ---- The plate ----
 
-void FaceMask::ScaleDownAllItems() {
+void FaceMask::Unchoose() {
+    selectedItemIndex = 0;
     for (const Ref<Object>& item : mPlate)
         item->SetScale(1);
     SetShown(chosenMark, false);
@@ -86,8 +86,8 @@ void FaceMask::ShowChosen(const Ref<Object>& item) {
 void FaceMask::OnItemClicked(int index) {
     if (!TakesInput())
         return;
+    Unchoose();
     selectedItemIndex = index;
-    ScaleDownAllItems();
     if (index == cCucumber && cucumber_01->IsActiveSelf())
         ShowChosen(cucumber_01);
     else if (index >= cCucumber && index <= cLastClay)
@@ -112,8 +112,8 @@ void FaceMask::EnableCucumberObject() {
 void FaceMask::OnFaceClicked(int index) {
     if (!TakesInput())
         return;
-    int item = std::exchange(selectedItemIndex, 0);
-    ScaleDownAllItems();
+    int item = selectedItemIndex;
+    Unchoose();
     if (item == cCucumber)
         AddEye(index);
     else if (item == cLeaf)
@@ -166,7 +166,7 @@ void FaceMask::OnItemClicledOnFace(Ref<Object> item) {
     if (!TakesInput())
         return;
     item->SetActive(false);
-    ScaleDownAllItems();
+    Unchoose();
     if (item->Name() == "NosePad")
         PlaySound(removeLeaf);
     else if (item->Name() == "OrangeLips")

@@ -74,7 +74,7 @@ private:
     void BeginLevel();
     void SetLevelIndicators(int done);
     void ResetFaceValues();
-    void ScaleDownAllItems();
+    void Unchoose();
     void ShowChosen(const Ref<Object>& item);
 
     void AddEye(int eye);

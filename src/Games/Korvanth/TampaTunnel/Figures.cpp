@@ -15,14 +15,12 @@ static Ref<PuzzleStateController> Maze(const Component& part) { return part.Owne
 // ---- The player's figure ----
 
 void Player::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == SHOW)
-        After(Game()->IsOpening() ? 1.1 : 0.1, [this] { Reset(); });
-    else if (state == LEVEL_START)
-        After(0.1, [this] { Reset(); });
-    else if (state == SPIDER_TILE_MOVE && mState == State::Resting)
+    if (state == SPIDER_TILE_MOVE && mState == State::Resting)
         CheckAllDirections();
-    else if (state == LEVEL_CLEARED || state == DIE || state == COMPLETED)
+    if (state == SHOW || state == LEVEL_CLEARED || state == DIE || state == COMPLETED)
         Stop();
+    if (state == SHOW || state == LEVEL_START)
+        After(Game()->IsOpening() ? 1.1 : 0.1, [this] { Reset(); });
 }
 
 void Player::Reset() {

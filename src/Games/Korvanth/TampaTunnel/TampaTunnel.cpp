@@ -31,6 +31,11 @@ bool PuzzleStateController::SetUp() {
     Ref<Player> player = Owner()->GetBelow<Player>();
     if (!player || player->startPositions.size() < levels.size())
         return WrongData("it needs a Player with a place in startPositions for each of its {} levels", levels.size());
+    for (const Ref<Spider>& spider : Owner()->GetAllBelow<Spider>())
+        if (size_t count = spider->startPositions.size();
+            spider->startDirections.size() < count || spider->startRotation.size() < count)
+            return WrongData("{} needs startDirections and startRotation for each of its {} levels", spider->Owner()->Name(),
+                             count);
     if (Ref<LifeCounter> counter = Owner()->GetBelow<LifeCounter>(); counter && std::ssize(counter->lives) < livesCount)
         return WrongData("its LifeCounter needs {} lives", livesCount);
     if (Ref<ScrollsCollect> counter = Owner()->GetBelow<ScrollsCollect>(); counter && counter->scrolls.size() < levels.size())

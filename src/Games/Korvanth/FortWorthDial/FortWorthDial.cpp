@@ -6,8 +6,7 @@ COMPONENT(NumberSlot)
 COMPONENT(Dial)
 COMPONENT(DialRotationManager)
 
-static constexpr float cStepSeconds = 0.02f, cSpringSeconds = 0.5f, cWrongSeconds = 1;
-static constexpr float cFinestTurn = 2; // degrees: a fast finger doesn't carry a number past its stop
+static constexpr float cWrongSeconds = 1;
 static constexpr int cFirstFlippedSlot = 4;
 
 // ---- A place in the row ----
@@ -29,7 +28,6 @@ void NumberSlot::SetNumberSlotDisplay(int value, bool isCorrect) {
 
 void Dial::InitDial() {
     Owner()->SetLocalAngle(defaultAngle);
-    isDraggable = false;
     for (const Ref<Label>& label : m_NumberLabels)
         label->_Color = {};
 }
@@ -44,53 +42,38 @@ bool Dial::Grip() {
         return false;
     Puzzle::PlaySound(dialRotationSound);
     m_NumberLabels[m_CurrentNumber]->_Color = m_HighlighedColor;
-    isDraggable = true;
     rotDir = 0;
-    mAngle = mFinger = targetAngle = defaultAngle;
+    mAhead = 0;
+    Follow();
     return true;
 }
 
 void Dial::Turn(float degrees) {
     if (rotDir == 0 && degrees != 0)
         rotDir = degrees > 0 ? 1 : -1;
-    mFinger += degrees;
-    if ((mFinger - targetAngle) * rotDir > 0)
-        targetAngle = mFinger;
+    mAhead += degrees * static_cast<float>(rotDir);
+    if (mAhead > 0)
+        SpringDial::Turn(std::exchange(mAhead, 0) * static_cast<float>(rotDir));
 }
 
-// A finger that is quicker than the dial has still turned it.
-void Dial::LetGo(bool forced) {
-    if (!forced)
-        DialNumber(targetAngle);
-    if (std::exchange(isDraggable, false))
-        Schedule(ResetDial());
-}
-
-void Dial::FixedStep() {
-    if (Game()->IsRunning())
-        DialNumber(Approach(mAngle, targetAngle, std::min(lerpSpeed * cStepSeconds, 1.0f)));
-}
-
-void Dial::DialNumber(float goal) {
+bool Dial::MeetsStop() {
     const Collider& stop = rotDir > 0 ? *m_LeftPointer : *m_RightPointer;
-    while (isDraggable && mAngle != goal) {
-        mAngle = MoveTowards(mAngle, goal, cFinestTurn);
-        Owner()->SetLocalAngle(mAngle);
-        if (m_NumberLabels[m_CurrentNumber]->Get<Collider>()->Meets(stop))
-            SetPlayerMove();
-    }
-}
-
-void Dial::SetPlayerMove() {
-    isDraggable = false;
+    if (!m_NumberLabels[m_CurrentNumber]->Get<Collider>()->Meets(stop))
+        return false;
     Schedule(ResetDial());
     Game()->Enter({rotDir, m_CurrentNumber});
+    return true;
+}
+
+void Dial::LetGo(bool forced) {
+    if (StopFollowing(forced))
+        Schedule(ResetDial());
 }
 
 Routine Dial::ResetDial() {
     Puzzle::Lock busy = Game()->Busy();
     m_NumberLabels[m_CurrentNumber]->_Color = {};
-    co_await Play(LocalTurnTo(Owner(), defaultAngle - mAngle, cSpringSeconds, {}, Engine::Turn::Relative));
+    co_await SpringBack();
 }
 
 // ---- The entry class ----

@@ -3,7 +3,7 @@
 // and number and direction are one move. A wrong one clears the row. Solved when the row holds all moves of the solution.
 // "Fortworth-Dialrotationpuzzle"
 #include "Games/Base/Puzzle.h"
-#include "Games/Mechanics/Turnable.h"
+#include "Games/Mechanics/SpringDial.h"
 
 namespace com::quarrow::kh::fortworthdialpuzzle {
 
@@ -27,7 +27,7 @@ private:
     Ref<Sprite> correctNum, incorrectNum;
 };
 
-class Dial : public Piece<DialRotationManager, Turnable>, public PointerDownHandler {
+class Dial : public Piece<DialRotationManager, SpringDial>, public PointerDownHandler {
 public:
     Ref<SoundClip> FIELD(dialRotationSound);
     std::vector<Ref<Label>> REQUIRED(m_NumberLabels); // by number, each with a collider
@@ -35,7 +35,6 @@ public:
     Ref<Collider> REQUIRED(m_LeftPointer);            // the stops
     Ref<Collider> REQUIRED(m_RightPointer);
     float FIELD(defaultAngle, -11); // at rest, in degrees
-    float FIELD(lerpSpeed, 3);      // how much of the way to the finger it goes in a second
 
     void InitDial();
 
@@ -43,19 +42,15 @@ private:
     void OnPointerDown(PointerEvent& event) override;
     bool Grip() override;
     void Turn(float degrees) override;
+    float RestAngle() const override { return defaultAngle; }
+    bool MeetsStop() override;
     void LetGo(bool forced) override;
-    void FixedStep() override;
 
-    void DialNumber(float goal);
-    void SetPlayerMove();
     Routine ResetDial();
 
     int m_CurrentNumber = -1; // under the press; -1 for none
-    bool isDraggable = false; // it follows the finger
     int rotDir = 0;           // as in a move; 0 until the finger has chosen
-    float mAngle = 0;         // of the dial, whole turns included
-    float mFinger = 0;        // the angle to which the finger would turn it
-    float targetAngle = 0;    // the farthest of these: it never turns back under the finger
+    float mAhead = 0;         // of the finger; less than 0 while it turns back, when the dial stands
 };
 
 class DialRotationManager : public Puzzle {

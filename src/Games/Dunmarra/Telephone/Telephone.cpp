@@ -1,0 +1,206 @@
+#include "Telephone.h"
+
+namespace Quarrow::DQ::Puzzles::CH4::PZ2::TelephonePuzzle {
+
+COMPONENT(TeleDial)
+COMPONENT(Dial)
+COMPONENT(TelephonePuzzleManager)
+
+static constexpr float cWrongSeconds = 1;
+static constexpr float cZeroMinValue = 25;
+
+static void ShowAll(const std::vector<Ref<Object>>& objects, bool shown) {
+    for (const Ref<Object>& object : objects)
+        object->SetActive(shown);
+}
+
+// ---- A hole of the disc ----
+
+float FingerHole::RestAngle() const { return Game()->initialAngle; }
+
+bool FingerHole::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    Follow();
+    return true;
+}
+
+Routine FingerHole::TurnBack() {
+    Puzzle::Lock busy = Game()->Busy();
+    co_await SpringBack();
+}
+
+// ---- The finger-stop controller ----
+
+void TeleDial::Created() {
+    if (NumberIdentity == 0)
+        minValue = cZeroMinValue;
+}
+
+bool TeleDial::Grip() {
+    if (!FingerHole::Grip())
+        return false;
+    checkUpdateRetract = isZeroBlock = firsthitBlocker = false;
+    Puzzle::PlaySound(m_DialSound);
+    SetShown(m_GlowFeedback, true);
+    return true;
+}
+
+bool TeleDial::MeetsStop() {
+    bool isStopped = checkForStoppage();
+    if (!isZeroBlock && !checkUpdateRetract)
+        checkUpdateRetract = Game()->addDial(NumberIdentity);
+    return isStopped;
+}
+
+bool TeleDial::checkForStoppage() {
+    if (NumberIdentity == 0 && Covers(temp1))
+        firsthitBlocker = true;
+    if (NumberIdentity == 0 && Covers(temp2))
+        firsthitBlocker = false;
+    if (Covers(rayPos)) {
+        StandAt(MinimumAngle[2]);
+        return true;
+    }
+    bool isBlocked = !firsthitBlocker && m_zeroDial->Contains(BlockRay->Position());
+    isZeroBlock = isBlocked && NumberIdentity == 0;
+    return isBlocked;
+}
+
+void TeleDial::LetGo(bool forced) {
+    StopFollowing(forced);
+    SetShown(m_GlowFeedback, false);
+    if (forced && checkUpdateRetract)
+        Game()->TakeBack();
+    if (std::exchange(Game()->CanRetract, false))
+        return;
+    retract();
+    Game()->checklastNumber();
+}
+
+void TeleDial::retract() {
+    if (isZeroBlock || std::abs(Way()) < minValue)
+        return parentObj->SetLocalAngle(Game()->initialAngle);
+    Puzzle::PlaySound(m_RetractSound);
+    Schedule(TurnBack());
+}
+
+bool TeleDial::Covers(const Ref<Object>& point) const { return point && Get<Collider>()->Contains(point->Position()); }
+
+// ---- The angle controller ----
+
+// Turned the wrong way, it stands too.
+bool Dial::MeetsStop() {
+    roundComplete = -Way() >= WrapAngle(Game()->initialAngle - MinimumAngle[2]);
+    if (roundComplete)
+        StandAt(MinimumAngle[2]);
+    return roundComplete || Way() > 0;
+}
+
+void Dial::LetGo(bool forced) {
+    StopFollowing(forced);
+    Schedule(TurnBack());
+    if (std::exchange(roundComplete, false) && !forced)
+        Game()->checkangle(NumberIdentity);
+}
+
+// ---- The entry class ----
+
+bool TelephonePuzzleManager::SetUp() {
+    if (RequiredNumbers.empty() || RequiredNumbers.size() > Texts.size() || !AreIndexes(RequiredNumbers, 10))
+        return WrongData("RequiredNumbers needs a digit or more, and a text for each");
+    initialAngle = rotatingObj->LocalAngle();
+    return true;
+}
+
+void TelephonePuzzleManager::LayOut() {
+    rotatingObj->SetLocalAngle(initialAngle);
+    ShowAll(m_greenFeedbacks, false);
+    ShowAll(m_redFeedbacks, false);
+    Clear();
+}
+
+void TelephonePuzzleManager::ShowSolved() {
+    rotatingObj->SetLocalAngle(initialAngle);
+    ShowAll(m_redFeedbacks, false);
+    currentNumbers = RequiredNumbers;
+    SetTextvalue();
+    ShowGoldBar(RequiredNumbers.size() - 1);
+    CheckForCompletion();
+}
+
+bool TelephonePuzzleManager::addDial(int num) {
+    bool isAtStop = std::ranges::any_of(CollidersAt(rayOrigin->Position()), [&](const Ref<Collider>& hole) {
+        Ref<Dial> mark = hole->Get<Dial>();
+        return mark && hole->Owner()->Tag() == "Player" && mark->NumberIdentity == num;
+    });
+    if (isAtStop)
+        Enter(num);
+    return isAtStop;
+}
+
+void TelephonePuzzleManager::TakeBack() {
+    currentNumbers.pop_back();
+    SetTextvalue();
+    ShowGoldBar(currentNumbers.size());
+}
+
+void TelephonePuzzleManager::checklastNumber() {
+    if (currentNumbers.size() < RequiredNumbers.size())
+        return;
+    ShowGoldBar(goldBars.size());
+    if (!CheckForCompletion())
+        Schedule(ShowWrong());
+}
+
+void TelephonePuzzleManager::checkangle(int num) {
+    if (Enter(num))
+        PlaySound(m_GoldPlateShift);
+    if (currentNumbers.size() < RequiredNumbers.size() || CheckForCompletion())
+        return;
+    Clear();
+    PlaySound(m_GoldPlateShift);
+}
+
+bool TelephonePuzzleManager::Enter(int num) {
+    currentNumbers.push_back(num);
+    SetTextvalue();
+    bool moves = currentNumbers.size() < goldBars.size();
+    if (moves)
+        ShowGoldBar(currentNumbers.size());
+    return moves;
+}
+
+bool TelephonePuzzleManager::CheckForCompletion() {
+    if (currentNumbers != RequiredNumbers)
+        return false;
+    ShowAll(m_greenFeedbacks, true);
+    Completed();
+    return true;
+}
+
+Routine TelephonePuzzleManager::ShowWrong() {
+    Lock busy = Busy();
+    ShowAll(m_redFeedbacks, true);
+    co_await Seconds(cWrongSeconds);
+    ShowAll(m_redFeedbacks, false);
+    Clear();
+}
+
+void TelephonePuzzleManager::Clear() {
+    currentNumbers.clear();
+    SetTextvalue();
+    ShowGoldBar(0);
+}
+
+void TelephonePuzzleManager::SetTextvalue() {
+    for (size_t i = 0; i < Texts.size(); i++)
+        Texts[i]->_Text = std::to_string(i < currentNumbers.size() ? currentNumbers[i] : 0);
+}
+
+void TelephonePuzzleManager::ShowGoldBar(size_t place) {
+    for (size_t i = 0; i < goldBars.size(); i++)
+        goldBars[i]->SetActive(i == place);
+}
+
+} // namespace Quarrow::DQ::Puzzles::CH4::PZ2::TelephonePuzzle

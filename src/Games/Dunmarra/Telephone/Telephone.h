@@ -1,0 +1,109 @@
+#pragma once
+// A telephone with a dial. The player turns a hole clockwise to the finger stop, which enters its digit; the dial springs back. A
+// gold bar marks the place of the next digit. When the finger has let go of the last one, lamps tell whether the number is right.
+// m_PuzzleId
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/SpringDial.h"
+
+namespace Quarrow::DQ::Puzzles::CH4::PZ2::TelephonePuzzle {
+
+class TelephonePuzzleManager;
+using Angles = std::array<float, 3>; // degrees about x, y and z; only the last turns the disc
+
+// A hole is dragged by one of two controllers: that which content puts in front. Both keep it upright.
+class FingerHole : public Piece<TelephonePuzzleManager, SpringDial> {
+public:
+    Ref<Object> REQUIRED(parentObj); // the disc
+    int FIELD(NumberIdentity);       // its digit
+    Angles FIELD(MinimumAngle);      // of the disc, when this hole is at the finger stop
+
+protected:
+    bool Grip() override;
+    Routine TurnBack();
+
+private:
+    Ref<Object> Disc() const final { return parentObj; }
+    float RestAngle() const final;
+    void LateFrame() final { Owner()->SetAngle(0); }
+};
+
+// Enters the digit while the finger still holds the hole. The number is judged when it lets go.
+class TeleDial : public FingerHole {
+public:
+    Ref<Object> REQUIRED(rayPos);   // where this hole is stopped
+    Ref<Object> REQUIRED(BlockRay); // where the zero hole stops a disc that is turned the wrong way
+    Ref<Collider> REQUIRED(m_zeroDial);
+    Ref<Object> FIELD(temp1); // from here on the zero hole isn't blocked, since it comes round from the other side,
+    Ref<Object> FIELD(temp2); // and here it is again
+    float FIELD(minValue);    // degrees; after a smaller turn the disc is back at once. 25 for the zero hole
+    Ref<SoundClip> FIELD(m_DialSound);
+    Ref<SoundClip> FIELD(m_RetractSound);
+    Ref<Object> FIELD(m_GlowFeedback); // while it is held
+
+private:
+    void Created() override;
+    bool Grip() override;
+    bool MeetsStop() override;
+    void LetGo(bool forced) override;
+
+    bool checkForStoppage();
+    void retract();
+    bool Covers(const Ref<Object>& point) const;
+
+    bool checkUpdateRetract = false; // this drag has entered its digit
+    bool isZeroBlock = false;        // the zero hole has run into the blocker
+    bool firsthitBlocker = false;    // the blocker is off
+};
+
+// Enters the digit, and judges the number, when the finger lets go. On an object with the tag "Player" it also marks its hole for
+// the other controller.
+class Dial : public FingerHole {
+public:
+    Dial() { lerpSpeed = 50; } // keeps up with the finger
+
+private:
+    bool MeetsStop() override;
+    void LetGo(bool forced) override;
+
+    bool roundComplete = false; // it is at the finger stop
+};
+
+class TelephonePuzzleManager : public Puzzle {
+public:
+    std::vector<Ref<Label>> REQUIRED(Texts); // by place in the number
+    std::vector<int> FIELD(RequiredNumbers, {1, 8, 5, 9});
+    std::vector<Ref<Object>> FIELD(goldBars); // by place
+    Ref<Object> REQUIRED(rayOrigin);          // where a marked hole enters its digit
+    Ref<Object> REQUIRED(rotatingObj);        // the disc
+    std::vector<Ref<Object>> FIELD(m_greenFeedbacks);
+    std::vector<Ref<Object>> FIELD(m_redFeedbacks);
+    bool FIELD(CanRetract, false); // the next release leaves the disc where it is
+    Ref<SoundClip> FIELD(m_GoldPlateShift);
+
+    TelephonePuzzleManager() : Puzzle({.hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
+
+    float initialAngle = 0; // of the disc at rest
+
+    // For TeleDial
+    bool addDial(int num); // whether that hole is at the stop
+    void TakeBack();       // the last digit
+    void checklastNumber();
+    // For Dial
+    void checkangle(int num);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    bool Enter(int num); // whether the gold bar has moved on
+    bool CheckForCompletion();
+    Routine ShowWrong();
+    void Clear();
+    void SetTextvalue();
+    void ShowGoldBar(size_t place); // none, beyond the last
+
+    std::vector<int> currentNumbers;
+};
+
+} // namespace Quarrow::DQ::Puzzles::CH4::PZ2::TelephonePuzzle

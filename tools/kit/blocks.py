@@ -99,6 +99,45 @@ def tulsa_cave_door():
          sunk(grained("0.05", 0.3, rect(-half - 4, -half - 4, 2 * half + 8, 2 * half + 8, "#4c4c40")), depth=9), lines, vignette())
 
 
+# For each block, round its middle and with y up: its cells, and its symbols, each with its cell, its side (right, up, left,
+# down) and its kind.
+MAGIC = [([(-1, 0), (0, 0), (1, 0)], [((1, 0), 3, 0), ((1, 0), 0, 2)]),
+         ([(1, 0), (0, 0), (-1, 0)], [((1, 0), 1, 2), ((-1, 0), 1, 2)]),
+         ([(0, -1), (0, 0), (-1, 0)], [((0, -1), 0, 1), ((0, 0), 0, 0), ((0, -1), 3, 1), ((0, -1), 2, 2)]),
+         ([(0, 0), (1, 0), (0, -1)], [((1, 0), 1, 0), ((0, -1), 0, 1), ((0, -1), 2, 3), ((1, 0), 3, 1)]),
+         ([(1, 0), (0, 0), (-1, 0), (-1, -1)], [((0, 0), 3, 3), ((-1, -1), 3, 0)])]
+
+
+def magic_blocks():
+    """Ivory blocks for an altar of black stone, in a circle of candles."""
+    folder, size = "Dunmarra/MagicBlocks/", 120
+    signs = [path(loop(18) + loop(12), "{0}") + circle(0, 0, 6, "{0}"), path("M6 -17A18 18 0 1 0 6 17A20 20 0 0 1 6 -17Z", "{0}"),
+             path(star(5, 21, 9), "{0}"), path("M0 -19L19 15H-19ZM0 -5L-8 9H8Z", "{0}")]
+    for kind, (sign, color) in enumerate(zip(signs, ("#ffb818", "#18c8ff", "#ff58b8", "#48e838"))):
+        keep(f"{folder}lit{'ABCD'[kind]}.png", centred(76, 76), blurred(5, circle(0, 0, 27, color)), circle(0, 0, 26, "#241438"),
+             at(0, 0, sign.format(color), scale=1.15), at(0, 0, sign.format("#ffffff80"), scale=1.05))
+    def block(cells, symbols):
+        body = polygon(outline([(x, -y) for x, y in cells], size))
+        engraved = "".join(at(x * size + 39 * dx, -y * size - 39 * dy, sunk(signs[kind].format("#54402c"), depth=2), scale=1.2)
+                           for (x, y), side, kind in symbols for dx, dy in [((1, 0), (0, 1), (-1, 0), (0, -1))[side]])
+        return raised(grained("0.04", 0.2, at(-size / 2, -size / 2, path(body, "#e8dcc0"))), depth=6, shadow=2) + \
+            at(-size / 2, -size / 2, line(body, "#3c2c20", 3)) + engraved
+    for number, parts in enumerate(MAGIC):
+        keep(f"{folder}block{number}.png", centred(3 * size, 3 * size), block(*parts))
+    solution = zip(MAGIC, (8, 1, 7, 9, 14), (90, 180, 270, 90, 180))
+    keep(folder + "solved.png", (-size / 2 - 8, -size / 2 - 8, 4 * size + 16, 4 * size + 16),
+         *(at(slot % 4 * size, slot // 4 * size, block(*parts), turn=-degrees) for parts, slot, degrees in solution))
+    keep(folder + "slot.png", centred(size, size), sunk(path(box(size - 6, size - 6, 10), "#2c2440"), depth=5),
+         path(box(size - 8, size - 8, 9), "none", stroke="#8c68d8", stroke_width=2))
+    tiles = "".join(grained("0.02", 0.3, rect(x, y, 178, 183, ("#3a3444", "#433c4e")[(x // 180 + y // 185) % 2])) for x in range(-540, 540, 180)
+                    for y in range(-370, 370, 185))
+    circles = "".join(circle(0, 0, radius, "none", stroke="#a888f0", stroke_width=width, opacity=0.5) for radius, width in ((352, 5), (318, 2)))
+    candles = "".join(glow(x, y - 30, 90, "#ffb040", 0.7) + emoji("🕯️", x, y, 76) for x, y in ((-256, -310), (256, -310), (-256, 310), (256, 310)))
+    keep(folder + "altar.jpg", BOARD, rect(*BOARD, "#221e2a"), tiles, circles, shadow(-272, -272, 544, 544, 20),
+         raised(grained("0.03", 0.3, rect(-268, -268, 536, 536, slant("#585068", "#2c2638"), 20)), depth=8),
+         sunk(rect(-244, -244, 488, 488, "#16121e", 8), depth=6), candles, vignette())
+
+
 def make():
-    for board in (salem_circuit_box, tulsa_cave_door):
+    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks):
         board()

@@ -1,0 +1,216 @@
+#include "MagicBlocks.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Engine/Drawing/Material.h"
+
+namespace com::quarrow::DQ::DQ_CH7_SC2_PZ3_Magic_Puzzle {
+
+DATA_ASSET(MagicPuzzleData)
+COMPONENT(BlockSlot)
+COMPONENT(Symbol)
+COMPONENT(BlockPiece)
+COMPONENT(MagicPuzzleManager)
+
+// ---- A symbol ----
+
+void Symbol::UpdateLight(const ColliderFilter& filter) const {
+    auto isPartner = [this](const Ref<Collider>& collider) {
+        Ref<Symbol> other = collider->Get<Symbol>();
+        return other && other->_SymbolType == _SymbolType && other->_BlockPiece()->IsPlaced();
+    };
+    Image->SetActive(_BlockPiece()->IsPlaced() && std::ranges::any_of(CollidersTouching(*_Collider, filter), isPartner));
+}
+
+// ---- A block ----
+
+void BlockPiece::ResetBlock() {
+    mSlots.Leave();
+    Owner()->SetLocalAngle(0);
+    _SpriteRenderer->_Order = Game()->_MagicPuzzleData->BlockSortingOrder;
+    GoHome();
+}
+
+void BlockPiece::GoHome() {
+    SetPlaced(false);
+    PutOn(Game()->InitialBlockPositions[Id]);
+}
+
+void BlockPiece::SetPlaced(bool placed) {
+    mIsPlaced = placed;
+    Owner()->SetScale(placed ? Game()->_MagicPuzzleData->BorderPieceDragScale : Game()->_MagicPuzzleData->BorderPieceIdleScale);
+}
+
+void BlockPiece::PlaceBlock(Ref<BlockSlot> centerSlot, float degrees) {
+    ResetBlock();
+    SetPlaced(true);
+    Owner()->SetLocalAngle(degrees);
+    MoveCenterTo(centerSlot->Owner());
+}
+
+void BlockPiece::MoveCenterTo(const Ref<Object>& slot) { PutOn(Place() + PlaceOf(slot) - PlaceOf(CenterBlockPoint)); }
+
+void BlockPiece::Pressed() {
+    if (mIsPlaced && Game()->TakesInput())
+        Puzzle::PlaySound(Game()->PiecePick_clip);
+}
+
+void BlockPiece::Tapped() {
+    if (!Game()->TakesInput())
+        return;
+    if (mIsPlaced)
+        Puzzle::PlaySound(Game()->PieceDrop_clip);
+    else
+        Rotate();
+}
+
+void BlockPiece::Rotate() {
+    Owner()->SetLocalAngle(Owner()->LocalAngle() + 90);
+    Puzzle::PlaySound(Game()->PieceRotate_clip);
+}
+
+bool BlockPiece::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    mWasPlaced = mIsPlaced;
+    m_TimeCount = 0;
+    mSlots.Lift();
+    SetPlaced(false);
+    Owner()->SetScale(Game()->_MagicPuzzleData->BorderPieceDragScale);
+    RaiseOrder(_SpriteRenderer, Game()->_MagicPuzzleData->BlockSortingOrder + 2);
+    Game()->EvaluateSymbols();
+    return true;
+}
+
+Vec2 BlockPiece::Limit(Vec2 place) const {
+    Vec2 min = PlaceOf(Game()->MinBound), max = PlaceOf(Game()->MaxBound);
+    for (const Ref<Object>& corner : BoundPoints) {
+        Vec2 reach = PlaceOf(corner) - Place();
+        place = Clamped(place, {min - reach, max - reach});
+    }
+    return place;
+}
+
+void BlockPiece::Dragged() {
+    float tapTime = Game()->_MagicPuzzleData->TapTime, before = m_TimeCount;
+    m_TimeCount += World::Current().FrameTime();
+    if (!mWasPlaced && before < tapTime && m_TimeCount >= tapTime)
+        Puzzle::PlaySound(Game()->PiecePick_clip);
+}
+
+void BlockPiece::LetGo(bool forced) {
+    if (forced) {
+        mSlots.PutBack();
+        SetPlaced(mWasPlaced);
+        return Game()->EvaluateSymbols();
+    }
+    RestoreOrder();
+    const MagicPuzzleData& data = *Game()->_MagicPuzzleData;
+    bool isTap = !mWasPlaced && m_TimeCount < data.TapTime && !FirstInReach(Game()->BlockSlots, data.MaxSnapDistance);
+    bool fits = CoversSlots();
+    if (!fits) {
+        mSlots.Leave();
+        GoHome();
+    }
+    if (!fits && isTap)
+        return Rotate();
+    Puzzle::PlaySound(Game()->PieceDrop_clip);
+    if (fits)
+        Game()->JudgeSoon();
+}
+
+bool BlockPiece::CoversSlots() {
+    auto isNear = [reach = Game()->_MagicPuzzleData->MaxSnapDistance](const Ref<BlockSlot>& slot, const Ref<Object>& cell) {
+        return Distance(slot->Owner()->BoardPosition(), cell->BoardPosition()) <= reach;
+    };
+    if (!mSlots.Cover(BlockPoints, Game()->BlockSlots, isNear))
+        return false;
+    SetPlaced(true);
+    MoveCenterTo(mSlots.Places()[std::ranges::find(BlockPoints, CenterBlockPoint) - BlockPoints.begin()]->Owner());
+    return true;
+}
+
+// ---- The board ----
+
+bool MagicPuzzleManager::SetUp() {
+    std::vector<int> ids;
+    for (const Ref<BlockPiece>& block : BlockPieces) {
+        ids.push_back(block->Id);
+        if (std::ranges::count(block->BlockPoints, block->CenterBlockPoint) == 0)
+            return WrongData("the CenterBlockPoint of block {} has to be one of its BlockPoints", block->Id);
+    }
+    if (!IsPermutation(ids, BlockPieces.size()))
+        return WrongData("BlockPieces need the Ids from 0 on");
+    const MagicPuzzleData& data = *_MagicPuzzleData;
+    if (std::min({InitialBlockPositions.size(), data.FinalCentralSlot.size(), data.FinalRotationDegree.size()}) < ids.size() ||
+        !AreIndexes(data.FinalCentralSlot, BlockSlots.size()))
+        return WrongData("each block needs an initial position, a final slot and a final rotation");
+    _MiniGameView->_AutoCloseDelay += FadeOutOnCompleteDuration;
+    return true;
+}
+
+void MagicPuzzleManager::LayOut() {
+    for (const Ref<BlockPiece>& block : BlockPieces)
+        block->ResetBlock();
+    EvaluateSymbols();
+}
+
+void MagicPuzzleManager::Opened() {
+    Announce(Announce::HudOff);
+    _MagicPuzzleMaterial->_Alpha = 0;
+}
+
+void MagicPuzzleManager::Ready() {
+    sounds.Loop(Bgm_clip);
+    _FadeRoot->SetScale(m_UseCustomScale ? _CustomScale : _root->Scale());
+    _FadeRoot->SetLocalPosition(_root->LocalPosition());
+    Schedule(FadeIn());
+}
+
+Routine MagicPuzzleManager::FadeIn() {
+    Lock noInput = SceneInputOff();
+    co_await Play(FadeTo(_MagicPuzzleMaterial, 1, FadeInDuration));
+    Post(key_MiniGame_HudState, true);
+}
+
+void MagicPuzzleManager::EvaluateSymbols() const {
+    for (const Ref<BlockPiece>& block : BlockPieces)
+        for (const Ref<Symbol>& symbol : block->Symbols)
+            symbol->UpdateLight(_MagicPuzzleData->SymbolContactFilter);
+}
+
+void MagicPuzzleManager::JudgeSoon() {
+    After(_MagicPuzzleData->WaitFixedUpdateFrames * 0.02, [this] {
+        EvaluateSymbols();
+        if (std::ranges::all_of(BlockPieces,
+                                [](const auto& block) { return std::ranges::all_of(block->Symbols, &Symbol::IsActive); }))
+            Completed();
+    });
+}
+
+void MagicPuzzleManager::ShowSolved() {
+    for (const Ref<BlockPiece>& block : BlockPieces)
+        block->PlaceBlock(BlockSlots[_MagicPuzzleData->FinalCentralSlot[block->Id]],
+                          _MagicPuzzleData->FinalRotationDegree[block->Id]);
+}
+
+void MagicPuzzleManager::Solved() {
+    for (const Ref<BlockPiece>& block : BlockPieces)
+        for (const Ref<Symbol>& symbol : block->Symbols)
+            symbol->Image->SetActive(true);
+    Schedule(FadeAway());
+}
+
+// It ends as the board closes.
+Routine MagicPuzzleManager::FadeAway() {
+    co_await Seconds(_MiniGameView->_AutoCloseDelay - FadeOutOnCompleteDuration);
+    co_await Play(FadeTo(_MagicPuzzleMaterial, 0, FadeOutOnCompleteDuration));
+}
+
+// The scene plays this fade: the board's own clock stands while it closes.
+void MagicPuzzleManager::Closed() {
+    if (Ref<GameScene> scene = GameScene::Instance())
+        scene->Play(FadeTo(_MagicPuzzleMaterial, 0, FadeOutDuration));
+}
+
+} // namespace com::quarrow::DQ::DQ_CH7_SC2_PZ3_Magic_Puzzle

@@ -1,0 +1,64 @@
+#include "WarragulStones.h"
+
+#include "App/Sound/OptionalSound.h"
+
+namespace quarrow::chapter2::waragualstoenpuzzle {
+
+COMPONENT(WaragualStonePuzzleHandler, PuzzleSolvecheck)
+COMPONENT(StoneHandler, initdata)
+
+static void Run(Ref<Flow::Block> block) {
+    if (block)
+        block->Run();
+}
+
+void WaragualStonePuzzleHandler::PuzzleSolvecheck() {
+    if (issolved || std::ssize(correctstone) != wincount)
+        return;
+    issolved = true;
+    for (const Ref<StoneHandler>& stone : correctstone)
+        stone->Get<BoxCollider>()->SetEnabled(false);
+    Run(blockReference);
+}
+
+void StoneHandler::OnPointerClick(PointerEvent&) {
+    static constexpr float cLeftEnd = 60, cRightEnd = 300;
+    ReadAngle();
+    PlaySoundIfSet(moveSound);
+    if (z == cLeftEnd)
+        rottype = 1;
+    else if (z == cRightEnd)
+        rottype = 0;
+    Owner()->SetAngle(Owner()->Angle() + (rottype == 0 ? rotIncreament : -rotIncreament));
+    ReadAngle();
+    if (HasComeRight()) {
+        Run(correctblockReference);
+        puzzleHandler->PuzzleSolvecheck();
+    }
+}
+
+void StoneHandler::initdata() {
+    if (HasComeRight()) {
+        puzzleHandler->PuzzleSolvecheck();
+        Run(correctblockReference);
+    }
+}
+
+void StoneHandler::ReadAngle() { z = static_cast<float>(RoundToInt(Owner()->LocalAngle()) % 360); }
+
+// Keeps the list of those that stand right. A target may be written as -330 for 330: the sign only told from which side the
+// stone had come.
+bool StoneHandler::HasComeRight() {
+    std::vector<Ref<StoneHandler>>& right = puzzleHandler->correctstone;
+    auto place = std::ranges::find(right, Ref(this));
+    bool wasRight = place != right.end(), isRight = std::abs(z) == std::abs(targetRot);
+    if (isRight && !wasRight)
+        right.push_back(this);
+    else if (!isRight && wasRight) {
+        right.erase(place);
+        Run(wrongblockReference);
+    }
+    return isRight && !wasRight;
+}
+
+} // namespace quarrow::chapter2::waragualstoenpuzzle

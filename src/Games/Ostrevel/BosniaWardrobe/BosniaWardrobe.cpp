@@ -65,14 +65,15 @@ void BosniaObjectInfo::PutObjectInBox(bool playSound) {
         textObject->DrawStrikeOnText();
     else
         textObject->SkipStrike();
-    Schedule(Fly());
+    Schedule(Fly(playSound));
 }
 
-Routine BosniaObjectInfo::Fly() {
+Routine BosniaObjectInfo::Fly(bool playSound) {
     Puzzle::Lock busy = Game()->Busy();
     Play(ScaleTo(Owner(), targetSize, cFlightSeconds));
     co_await Play(BoardMoveTo(Owner(), yellowBeg->BoardPosition(), cFlightSeconds));
-    Puzzle::PlaySound(objectSettleSound);
+    if (playSound) // at a skip, all land at once
+        Puzzle::PlaySound(objectSettleSound);
     myRenderer->SetEnabled(false);
 }
 

@@ -44,7 +44,7 @@ public:
 private:
     void Created() override;
     void OnPointerClick(PointerEvent&) override;
-    Routine Fly();
+    Routine Fly(bool playSound);
 
     Vec2 initialPositon, targetSize;
     float mInitTowelY = 0;

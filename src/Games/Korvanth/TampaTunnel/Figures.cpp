@@ -169,7 +169,7 @@ void Spider::OnOverlapStay(const Overlap& overlap) {
 void SpiderBound::Count(const Overlap& overlap, int change) {
     if (Ref<Tile> tile = overlap.other->Get<Tile>()) {
         tile->CountSpider(change);
-        Raise(SPIDER_TILE_MOVE);
+        Game()->Raise(SPIDER_TILE_MOVE);
     }
 }
 

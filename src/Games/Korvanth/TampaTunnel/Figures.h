@@ -73,13 +73,12 @@ private:
 };
 
 // On a trigger that lies over the tiles under a spider. No stone can be pushed there.
-class SpiderBound : public StateListener<PuzzleState>, public OverlapHandler {
+class SpiderBound : public Piece<PuzzleStateController>, public OverlapHandler {
 public:
     void OnOverlapEnter(const Overlap& overlap) override { Count(overlap, 1); }
     void OnOverlapLeave(const Overlap& overlap) override { Count(overlap, -1); }
 
 private:
-    void OnPuzzleStateChanged(PuzzleState) override {}
     void Count(const Overlap& overlap, int change);
 };
 

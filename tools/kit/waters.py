@@ -2,7 +2,7 @@
 import random
 
 from draw import *
-from scenery import fir, frond, moon, ridge, stars
+from scenery import fir, frond, mist, moon, ridge, stars
 from scraps import BOARD, centred, keep
 from sounds import RATE, slide, sound
 
@@ -156,7 +156,95 @@ def colorado_fireflies():
              radial((0, "#fff8a0"), (0.3, "#ffe860a0"), (1, "#ffd83000")), opacity=0.45 + 0.13 * quarter), zoom=0.4, unitsPerPixel=0.025)
 
 
+def foggy_boat():
+    """A sea in the fog, seen over the bow."""
+    folder, chance = "Tavrenne/FoggyBoat/", random.Random(9)
+    random.seed(5)
+    wood, dark = down("#d09858", "#8c5428"), "#4c2c14"
+    sky = rect(-540, -370, 1080, 190, down("#7c7898", "#d8b8a8", "#f4dcc0")) + glow(-250, -215, 170, "#fff0d0", 0.8)
+    cliffs = path("M-540-176V-262Q-470-290-420-240T-320-196L-270-176Z", "#a08c98") + path("M540-176V-240Q470-262 420-222T330-188L290-176Z", "#a898a0")
+    sea = rect(-540, -180, 1080, 550, down("#c0c0c0", "#6c94a0", "#2c5c74", "#143c54"))
+    keep(folder + "sea.jpg", BOARD, sky, cliffs, sea, mist(-180, "#f4e8e0b0", 12, 560), mist(-140, "#e8e4e070", 10, 560))
+
+    strokes = []
+    for row in range(26):  # the nearer, the larger
+        near = row / 25
+        for _ in range(15 - row // 3):
+            x, width = chance.uniform(-540, 500), (14 + 60 * near) * chance.uniform(0.7, 1.3)
+            strokes.append(line(f"M{x:.0f} {-360 + 720 * near ** 1.3 + chance.uniform(-8, 8):.0f}q{width / 4:.0f}-{2 + 6 * near:.0f} {width / 2:.0f} 0t{width / 2:.0f} 0",
+                                "#e8fcff", round(1.5 + 2.5 * near, 1), opacity=round(0.25 + 0.3 * near, 2)))
+    keep(folder + "waves.png", (-540, -370, 1080, 740), *strokes)
+
+    def boat(*more):
+        hull = raised(path("M0-170C70-110 118 0 120 150H-120C-118 0-70-110 0-170Z", wood), depth=6, shadow=10)
+        deck = sunk(path("M0-128C52-84 92 10 94 150H-94C-92 10-52-84 0-128Z", down("#e8bc80", "#b87c44")), depth=6)
+        planks = line("M0-118V150M-34-78V150M34-78V150M-66-10V150M66-10V150", "#8c5428", 2.5, opacity=0.7)
+        bench = raised(rect(-76, 12, 152, 22, wood, 5), depth=3, shadow=4)
+        return hull + deck + planks + bench + "".join(more)
+    holes = "".join(sunk(path(d, "#123448"), depth=5) for d in
+                    ["M-70-10l24-14l14 22l26 4l-18 24l4 30l-34-12l-22 14l2-34Z", "M22-70l22 12l-4 24l16 18l-26 2l-16 18l-4-30l-14-16Z"])
+    keep(folder + "boat.png", centred(260, 350), boat())
+    keep(folder + "wrecked.png", centred(260, 350), at(0, 0, boat(holes, line("M-88 60L-20 96M30 40L84 84M-10-96L30-40", dark, 7)), turn=7))
+    keep(folder + "crack.png", centred(100, 90), path("M-40-4L-22-20L-12-12L4-32L12-16L34-20L28-2L42 10L20 16L14 32L-4 20L-24 28L-22 10Z", "#14384c", stroke="#f0d0a0", stroke_width=4),
+         line("M-40-4l-8 2M42 10l6 4M4-32l2-8M-24 28l-6 8", dark, 4))
+    spokes = around(8, raised(path("M-5-30L-4-86Q-9-100 0-108Q9-100 4-86L5-30Z", wood), depth=2, shadow=2))
+    keep(folder + "wheel.png", centred(230, 230), spokes, raised(path(loop(74) + loop(56), wood), depth=4, shadow=4),
+         raised(circle(0, 0, 26, GOLD), depth=3, shadow=3))
+    keep(folder + "hand.png", centred(90, 110), raised(path("M-24 50V14Q-34-26-8-34Q26-40 32-12Q34 6 24 16V50Z", "#e8b088"), depth=3, shadow=4),
+         line("M-14-28V-6M0-33V-8M14-32V-8", "#a86848", 3), raised(rect(-30, 26, 60, 28, "#28486c", 5), depth=3, shadow=2))
+
+    foam = path("M-98 34Q-84 14-60 26Q-30 8 0 24Q34 8 62 26Q88 14 98 34Q60 56 0 54Q-62 56-98 34Z", "#e8fcffc0")
+    stone = slant("#a8a4a8", "#4c4c58")
+    things = {
+        "rock": raised(path("M-78 36L-60-14L-30-30L-12-66L22-58L38-20L66-6L80 36Z", stone), depth=6) + line("M-12-62L-2-20L-26 10M30-24L22 12", "#3c3c48", 3),
+        "reef": raised(path("M-82 36L-66-2L-40-6L-28-44L-8-40L4 2L20 4L30-34L52-30L62 8L80 36Z", slant("#c08878", "#683c40")), depth=5) +
+                line("M-50 24q-10-16 2-30M40 24q10-18-2-34", "#5c9c58", 6),
+        "barrel": at(0, 4, raised(path("M-44-52Q-62 0-44 42H44Q62 0 44-52Z", wood), depth=5), line("M-52-26H52M-52 18H52", "#484850", 9),
+                     oval(0, -52, 44, 12, "#e0b070", stroke=dark, stroke_width=3), turn=14),
+        "crate": at(0, -2, raised(rect(-54, -54, 108, 92, wood, 4), depth=5), line("M-46-46L46 30M46-46L-46 30", dark, 7, opacity=0.6),
+                    line("M-50-50H50V34H-50Z", dark, 8, opacity=0.7), turn=-9),
+        "buoy": at(0, 0, raised(path("M-46 34L-22-46H22L46 34Z", "#d84830"), depth=5), path("M-35-4H35L40 18H-40Z", "#f8f0e0"), rect(-4, -78, 8, 34, "#404048"),
+                   circle(0, -78, 10, "#ffe060"), turn=-6),
+        "log": raised(path("M-92-14Q-104 8-92 32H92Q104 8 92-14Z", down("#a87848", "#5c3c20")), depth=5) + oval(92, 9, 13, 23, "#e0b880", stroke=dark, stroke_width=3) +
+               line("M-70-2H40M-50 14H66M-30-14L-48-52M-48-52l-16-6", "#4c3018", 5),
+    }
+    for name, picture in things.items():
+        keep(f"{folder}{name}.png", centred(220, 180), picture, foam)
+    keep(folder + "hull.png", centred(260, 200), raised(path("M-120-10Q-104 60-40 66H92L104-22L84-10L70-34L44-8Z", wood), depth=5), line("M20-10V-92", dark, 9),
+         path("M20-88Q-52-70-58-22Q-24-40 14-24Z", "#e8dcc8"), line("M-104 12H92M-92 36H92", dark, 3), path("M-124 62Q-40 34 124 60Q60 86-40 84Q-100 84-124 62Z", "#e8fcffc0"))
+    keep(folder + "stern.png", centred(200, 170), raised(path("M-84-26L-62-10L-50-34L-24-14H70L82 46Q10 62-74 52Z", wood), depth=5), rect(14, -2, 26, 24, "#20384c"),
+         line("M-70 26H74", dark, 3), path("M-92 52Q0 30 94 50Q40 76-40 72Q-80 70-92 52Z", "#e8fcffc0"))
+
+    def wing(side):
+        return path(f"M0-6Q{side * 40}-52 {side * 112}-40Q{side * 84}-20 {side * 74}-8Q{side * 54}-10 {side * 46} 4Q{side * 24} 0 0 12Z", down("#3c6cb0", "#182c58"),
+                    stroke="#0c1830", stroke_width=2.5)
+    keep(folder + "wing.png", (-4, -60, 124, 80), wing(1), pivot=[0.03, 0.35])
+    keep(folder + "bird.png", centred(60, 90), path("M0-36Q15-26 13 4L20 36Q0 26-20 36L-13 4Q-15-26 0-36Z", down("#e87838", "#284c88"), stroke="#0c1830", stroke_width=2.5))
+    keep(folder + "gliding.png", centred(250, 120), wing(-1), wing(1), path("M0-36Q15-26 13 4L20 36Q0 26-20 36L-13 4Q-15-26 0-36Z", down("#e87838", "#284c88"), stroke="#0c1830", stroke_width=2.5))
+    keep(folder + "passing.png", centred(240, 130), path("M86 8Q60-16 10-10Q-40-10-92 8L-60 16Q-10 34 40 22Z", down("#3c6cb0", "#182c58"), stroke="#0c1830", stroke_width=2.5),
+         path("M10-6Q4-52-52-58Q-40-30-34-4Z", "#4c7cc0", stroke="#0c1830", stroke_width=2.5), path("M84 4L108 12L82 14Z", "#f0a030"), circle(70, 2, 4, "#ffffff"))
+    hull = raised(path("M-150 50Q-130 110-90 112H100Q136 106 150 40L90 54H-80Z", down("#8c4c30", "#48241c")), depth=5, shadow=6)
+    sails = "".join(raised(path(f"M{x} {top}Q{x + 58} {(top + low) / 2} {x} {low}H{x - 44}Q{x - 8} {(top + low) / 2} {x - 44} {top}Z", down("#fff8e8", "#d8c4a8")), depth=3)
+                    for x, top, low in [(-60, -92, -36), (-60, -30, 36), (24, -132, -66), (24, -60, 34), (102, -88, -34), (102, -28, 30)])
+    keep(folder + "ship.png", centred(330, 300), line("M-70 54V-108M14 54V-144M92 54V-100", dark, 7), sails, hull,
+         path("M14-144q22-12 40 2l-4 16q-18-8-36 0Z", "#d83828"), "".join(circle(x, 76, 6, "#ffe080") for x in range(-80, 101, 36)))
+    keep(folder + "fog.png", centred(1080, 300), *(blurred(26, oval(chance.uniform(-270, 270), chance.uniform(-32, 32), chance.uniform(90, 180), chance.uniform(20, 42), "#f4f0f0"))
+         for _ in range(16)), zoom=0.25, unitsPerPixel=0.04)
+
+    chance = random.Random(2)
+    low, wash = 0, []
+    for i in range(3 * RATE):  # whole swells, so that it loops
+        low += (chance.uniform(-1, 1) - low) * 0.06
+        wash.append(low * (0.6 + 0.4 * math.sin(2 * math.pi * i / RATE / 3)))
+    sound("../../puzzles/" + folder + "waves", 0.16, (0, wash), fade=1)
+    chug = [sum(math.sin(2 * math.pi * pitch * i / RATE) * loud for pitch, loud in [(48, 1), (96, 0.6), (144, 0.3)]) *
+            (0.35 + 0.65 * abs(math.sin(2 * math.pi * 4 * i / RATE))) for i in range(RATE)]
+    sound("../../puzzles/" + folder + "engine", 0.12, (0, chug), fade=1)
+    sound("../../puzzles/" + folder + "splash", 0.5, (0, slide(0.5)), (0.2, chirp(150, 500, 0.2)), (0.35, chirp(300, 900, 0.12)))
+
+
 def make():
+    foggy_boat()
     colorado_fireflies()
     hobart_tortoises()
     lismore_water_drop()

@@ -1,0 +1,531 @@
+#include "Games/Tavrenne/FoggyBoat/FoggyBoat.h"
+
+#include "Engine/Device/Device.h"
+#include "Games/Mechanics/Countdown.h"
+
+namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame {
+
+COMPONENT(BoatMinGameManager, Completed)
+COMPONENT(ObstaclesManager, playInitialDialog, CountDown, PlayWave, PlaySound, PauseSound, StopSound, skipToLast)
+COMPONENT(BoatMovement)
+COMPONENT(RetryBoatGame)
+COMPONENT(WaterParallex)
+
+static constexpr int cWaves = 3;
+static constexpr float cHit = 0.33f; // of the boat's health
+
+// ---- What the host calls ----
+
+BoatMinGameManager::BoatMinGameManager()
+    : Puzzle({.completion = {Announce::CompletedAfterDelay},
+              .hides = Buttons::Both,
+              .resets = false,
+              .skipCompletes = false,
+              .pausesUnder = cAnyCover}) {}
+
+bool BoatMinGameManager::SetUp() {
+    if (m_fog && Device::Current().Memory() <= 4096)
+        m_fog->Owner()->SetActive(false);
+    if (!M_Manager->IsSound())
+        return WrongData("it needs three waves with their obstacles, lanes and messages");
+    M_Manager->MakeObstacles();
+    return true;
+}
+
+void BoatMinGameManager::LayOut() { M_Manager->LayOut(); }
+void BoatMinGameManager::ShowTexts() { M_Manager->ShowMessage(); }
+void BoatMinGameManager::Ready() { M_Manager->Begin(); }
+void BoatMinGameManager::ShowSolved() { M_Manager->skipToLast(); }
+
+void BoatMinGameManager::Solved() {
+    M_Manager->StopSound();
+    SetShown(m_particleEffect, false);
+}
+
+// ---- Set-up ----
+
+bool ObstaclesManager::IsSound() const {
+    for (size_t count : {waves.size(), YSpeed.size(), m_ScaleTime.size(), m_SpawnTime.size(), m_levelObstacleLimits.size(),
+                         M_SpawnLocations.size(), Boat_Wrecked_Texts.size(), m_bird->Bird_Lost_Texts.size()})
+        if (count < cWaves)
+            return false;
+    return ObstacleHolder.size() >= 7 && Prefabs.size() >= 7 && m_bird->All_BirdPositions.size() >= cLanes + 2 &&
+           m_levelObstacleLimits[0] < 6 && m_levelObstacleLimits[1] < 14 && m_levelObstacleLimits[2] < 15;
+}
+
+void ObstaclesManager::MakeObstacles() {
+    mHealth = HealthBar::Scaled(m_hitBar);
+    mRetry = RetryOffer(RetryOverlay->Owner());
+    mShipsPlace = m_targetship->Owner()->LocalPosition();
+    mShipsScale = m_targetship->Owner()->Scale();
+    SpawnWave1();
+    SpawnWave2Obstacles();
+    SpawnWave3Obstacles();
+}
+
+void ObstaclesManager::Make(int wave, Ref<Obstacle> original) {
+    Ref<Obstacle> obstacle = Spawn(original, Owner());
+    obstacle->Owner()->SetActive(false);
+    mObstacles[wave].push_back(obstacle);
+}
+
+void ObstaclesManager::SpawnWave1() {
+    for (int kind : {0, 1, 2, 3, 4, 1})
+        Make(0, ObstacleHolder[kind].obstaclePrefab);
+}
+
+// Each of the first five kinds at most twice, then three that float and two wrecks.
+void ObstaclesManager::SpawnWave2Obstacles() {
+    std::vector<int> kinds;
+    for (int kind = 0; kind < 5; kind++)
+        for (int count = ObstacleHolder[kind].PrefabCount; count < 2; count++)
+            kinds.push_back(kind);
+    Random::Shuffle(kinds);
+    kinds.resize(std::min<size_t>(kinds.size(), 9));
+    kinds.insert(kinds.end(), {5, 5, 5, 6, 6});
+    for (int kind : kinds)
+        Make(1, ObstacleHolder[kind].obstaclePrefab);
+}
+
+void ObstaclesManager::SpawnWave3Obstacles() {
+    for (int i = 0; i < 9; i++)
+        Make(2, Prefabs[Random::Int(0, 4)]);
+    for (int kind : {4, 4, 4, 6, 6, 6})
+        Make(2, Prefabs[kind]);
+}
+
+void ObstaclesManager::LayOut() {
+    m_level = 0;
+    M_normalBoat->SetActive(true);
+    m_wreckedBoat->SetActive(false);
+    SetShown(m_targetship, false);
+    SetShown(m_FinalBird, false);
+    for (const Ref<SpriteRenderer>& fog : {FinalStageFog, FinalStageFog1, FinalStageFog2})
+        fog->_Color.a = 0;
+    SetShown(squareFog, true);
+    SetShown(m_lefthand, true);
+    SetShown(m_rightHand, true);
+    mRetry.Withdraw();
+    Ui->SetActive(false);
+    ResetLevel();
+}
+
+// One that is opened again begins its wave anew, after the same talk.
+void ObstaclesManager::Begin() {
+    PlaySound();
+    Halt();
+    if (m_level == cWaves) {
+        mVoyage = Schedule(EndPoint());
+        return;
+    }
+    mRetry.Withdraw();
+    M_normalBoat->SetActive(true);
+    m_wreckedBoat->SetActive(false);
+    ResetLevel();
+    mPhase = Phase::Waiting;
+    mVoyage = Schedule([this]() -> Routine {
+        co_await Wait(MainId(), 1.5f);
+        playInitialDialog();
+    });
+}
+
+void ObstaclesManager::playInitialDialog() {
+    if (m_initialDialogues)
+        m_initialDialogues->Run();
+}
+
+// ---- The voyage ----
+
+void ObstaclesManager::CountDown() {
+    mVoyage.Stop();
+    mVoyage = Schedule(Count3());
+}
+
+Routine ObstaclesManager::Count3() {
+    std::vector<std::string> digits;
+    for (; countdown > 0; countdown--)
+        digits.push_back(std::to_string(countdown));
+    text->_Color.a = 1;
+    co_await ShowCountdown(text, {.with = {Ui}, .words = digits});
+    co_await Wait(MainId(), 0.5f);
+    co_await Sail();
+}
+
+void ObstaclesManager::PlayWave() {
+    mVoyage.Stop();
+    mVoyage = Schedule(Sail());
+}
+
+Routine ObstaclesManager::Sail() {
+    for (int wave = m_level; wave >= 0; wave--)
+        Random::Shuffle(mObstacles[wave]);
+    co_await ShowBanner(MainId());
+    mPhase = Phase::Sailing;
+    while (true) {
+        for (Count = 0; Count <= m_levelObstacleLimits[m_level]; Count++) {
+            SpawnObj();
+            co_await Wait(SpawnId(), m_SpawnTime[m_level]);
+        }
+        if (++m_level == cWaves)
+            break;
+        co_await ShowBanner(SpawnId());
+    }
+    co_await Wait(SpawnId(), 1);
+    co_await EndPoint();
+}
+
+Routine ObstaclesManager::ShowBanner(std::string id) {
+    text->_Text = Wave_Texts.GetLocalized() + " " + waves[m_level];
+    text->_Color.a = 0;
+    Ui->SetActive(true);
+    co_await Play(FadeTo(text, 1, 0.5f, {.id = id}));
+    co_await Wait(id, 0.5f);
+    PlaySound();
+    co_await Play(FadeTo(text, 0, 0.5f, {.id = id}));
+    Ui->SetActive(false);
+}
+
+// The ship comes out of the fog. Nothing can be hit or lost any more.
+Routine ObstaclesManager::EndPoint() {
+    mPhase = Phase::Arriving;
+    m_level = cWaves;
+    mSteer.Stop();
+    Game()->Announce(Announce::HudOff);
+    for (const Ref<Obstacle>& obstacle : m_activeObstacles)
+        obstacle->FadeOut();
+    m_bird->FinalBirdMovement();
+    SetShown(m_lefthand, false);
+    SetShown(m_rightHand, false);
+
+    Ref<Object> ship = m_targetship->Owner();
+    ship->SetLocalPosition(mShipsPlace);
+    ship->SetScale(mShipsScale);
+    m_targetship->_Color.a = 0;
+    SetShown(m_targetship, true);
+    const TweenOptions options = {.id = SpawnId()};
+    FinalStageFog->Owner()->SetActive(true);
+    Play(FadeTo(FinalStageFog1, 1, 1.5f, options));
+    Play(FadeTo(FinalStageFog2, 1, 1.5f, options));
+    Play(FadeTo(FinalStageFog, 1, 2, options));
+    Play(ScaleTo(m_bird->Owner(), 0.1f, 2.5f, options));
+    Play(FadeTo(m_targetship, 1, 1.5f));
+    Play(ScaleTo(ship, 1.5f, 1.5f, options));
+    co_await Play(BoardMoveTo(ship, ship->BoardPosition() - Vec2{0, 1.5f}, 1.5f, options));
+    SetShown(m_FinalBird, true);
+    co_await Wait(SpawnId(), 0.5f);
+    Game()->sounds.Stop(m_boatEngineSound);
+    co_await Wait(SpawnId(), 1);
+    m_bird->Owner()->SetActive(false);
+    co_await Wait(SpawnId(), 1);
+    for (const Ref<SpriteRenderer>& fog : {FinalStageFog, FinalStageFog1, FinalStageFog2})
+        Play(FadeTo(fog, 0, 2.5f, options));
+    SetShown(squareFog, false);
+    co_await Wait(SpawnId(), 2);
+    SetShown(m_FinalBird, false);
+    if (m_finalDialogue)
+        m_finalDialogue->Run();
+}
+
+void ObstaclesManager::skipToLast() {
+    Halt();
+    ResetLevel();
+    PauseSound();
+    m_wreckedBoat->SetActive(false);
+    M_normalBoat->SetActive(true);
+    Ui->SetActive(false);
+    mRetry.Withdraw();
+    mVoyage = Schedule(EndPoint());
+}
+
+// ---- Sounds ----
+
+void ObstaclesManager::PlaySound() {
+    if (!m_boatEngineSound || !m_WaveSOund)
+        return;
+    Game()->sounds.Loop(m_boatEngineSound);
+    Game()->sounds.Loop(m_WaveSOund);
+    Game()->sounds.SetPaused(false);
+}
+
+void ObstaclesManager::StopSound() {
+    Game()->sounds.Stop(m_boatEngineSound);
+    Game()->sounds.Stop(m_WaveSOund);
+}
+
+// ---- Obstacles come ----
+
+static int RandomSide() { return Random::Chance(0.5f) ? 0 : 2; }
+
+void ObstaclesManager::SpawnObj() {
+    m_bird->resetbirdFreeArea();
+    Ref<Obstacle> obstacle = mObstacles[m_level].at(Count);
+    CurrentDir = DrawLane(*obstacle);
+    int floats = 0;
+    if (obstacle->obsState == obstacleState::move)
+        floats = 1 - CurrentDir;
+    obstacle->m_ScaleTime = m_ScaleTime[m_level];
+    Launch(obstacle, CurrentDir, floats);
+    GuideBird(*obstacle);
+}
+
+int ObstaclesManager::DrawLane(const Obstacle& obstacle) {
+    if (m_level == 0)
+        return m_activeObstacles.empty() || m_activeObstacles.back()->currentDir == 1 ? RandomSide() : 1;
+    if (rand == CurrentDir) {
+        rand = Random::Int(0, static_cast<int>(M_SpawnLocations.size()) - 1); // any but that one
+        rand += rand >= CurrentDir;
+    }
+    const int lane = M_SpawnLocations.at(rand).SpawnDirection;
+    const bool leavesTheMiddle =
+        obstacle.obsState == obstacleState::wreck || (obstacle.obsState == obstacleState::move && m_level == 1);
+    return lane == 1 && leavesTheMiddle ? RandomSide() : lane;
+}
+
+void ObstaclesManager::Launch(Ref<Obstacle> obstacle, int lane, int floats) {
+    if (obstacle->obsState == obstacleState::move && lane != 1)
+        m_bird->Occupy(2 - lane);
+    if (obstacle->obsState != obstacleState::idle)
+        m_bird->Occupy(1);
+    if (obstacle->obsState != obstacleState::move)
+        m_bird->Occupy(lane);
+    std::erase(m_activeObstacles, obstacle); // it may still be on the water
+    m_activeObstacles.push_back(obstacle);
+    obstacle->Launch(lane, floats, YSpeed[m_level], M_SpawnLocations.at(lane).M_spawnLocation);
+}
+
+// In the third wave, an obstacle that stays in its lane has a companion.
+void ObstaclesManager::SpawningObstacle(int lane) {
+    Launch(mObstacles[0].at(finallevelSpawnCount), lane, 0);
+    finallevelSpawnCount = (finallevelSpawnCount + 1) % static_cast<int>(mObstacles[0].size());
+}
+
+void ObstaclesManager::GuideBird(const Obstacle& obstacle) {
+    const int lane = CurrentDir, otherSide = 2 - lane;
+    if (obstacle.obsState == obstacleState::wreck)
+        return GuideBirdTo(otherSide);
+    if (obstacle.obsState == obstacleState::move)
+        return GuideBirdTo(lane == 2 ? 2 : 0);
+    if (m_level < 2)
+        return GuideBirdTo(lane == 1 ? RandomSide() : 1);
+    if (lane == 1) {
+        const int side = RandomSide();
+        SpawningObstacle(side);
+        return GuideBirdTo(2 - side);
+    }
+    const bool isMiddleFree = ++waitListToSpawnincentre > 3;
+    if (isMiddleFree)
+        waitListToSpawnincentre = 0;
+    SpawningObstacle(isMiddleFree ? otherSide : 1);
+    GuideBirdTo(isMiddleFree ? 1 : otherSide);
+}
+
+void ObstaclesManager::GuideBirdTo(int lane) {
+    shouldBirdMove = isBoatMoving;
+    if (!isBoatMoving)
+        m_bird->moveTo(lane);
+}
+
+void ObstaclesManager::SendObstacles(Ref<Obstacle> obstacle) {
+    std::erase(m_activeObstacles, obstacle);
+    obstacle->TakeOff();
+}
+
+// ---- Steering ----
+
+void ObstaclesManager::Steer(Routine steer) {
+    if (mSteer.IsRunning()) { // a hit has interrupted it
+        mSteer.Stop();
+        StraightenBoat();
+    }
+    isSteering = isBoatMoving = true;
+    mSteer = Schedule(std::move(steer));
+}
+
+void ObstaclesManager::StraightenBoat() {
+    for (const Ref<BoatMovement>& button : Game()->Owner()->GetAllBelow<BoatMovement>())
+        button->Straighten();
+}
+
+Routine ObstaclesManager::moveObstacleSideWays(float moveVal) {
+    const int step = moveVal < 0 ? -1 : 1;
+    const bool isWaterEmpty = m_activeObstacles.empty();
+    if (!isWaterEmpty) {
+        Tweens(SpawnId()).Pause();
+        Tweens(Game()->BirdID).Kill();
+        m_bird->setBirMovement();
+        Game()->PlaySound(m_turnSound);
+    }
+    auto isSeen = [](int lane) { return lane >= 0 && lane < cLanes; };
+    for (const Ref<Obstacle>& obstacle : m_activeObstacles) {
+        obstacle->Slide(moveVal);
+        if (obstacle->obsState == obstacleState::move)
+            continue;
+        if (isSeen(obstacle->currentDir) && obstacle->canRemove)
+            m_bird->birdPosAvailable(obstacle->currentDir);
+        obstacle->currentDir += step;
+        if (isSeen(obstacle->currentDir) && obstacle->canRemove)
+            m_bird->Occupy(obstacle->currentDir);
+    }
+    co_await Wait(Game()->BoatMoveID, isWaterEmpty ? 1 : 0.75f);
+    isBoatMoving = false;
+    if (std::exchange(shouldBirdMove, false))
+        m_bird->moveTo(0);
+    Tweens(SpawnId()).Resume();
+}
+
+void BoatMovement::OnPointerDown(PointerEvent&) {
+    Ref<ObstaclesManager> sea = Game()->M_Manager;
+    if (!sea->TakesSteering())
+        return;
+    Game()->PlaySound(sea->m_tapSound);
+    sea->Steer(moveDir(isRight ? 1 : -1));
+}
+
+Routine BoatMovement::moveDir(float way) {
+    const TweenOptions options = {.id = Game()->MainBoatTween};
+    SetShown(m_glow, true);
+    Game()->M_Manager->m_bird->moveBoatRelative(birdDir);
+    Play(LocalTurnTo(m_Boat, -way * BoatAngle, 0.7f, options));
+    Play(LocalTurnTo(SteeringWheel, -way * steeringangle, 0.4f, options));
+    co_await Game()->M_Manager->moveObstacleSideWays(-way * xMov);
+    Play(LocalTurnTo(m_Boat, 0, 0.2f));
+    co_await Play(LocalTurnTo(SteeringWheel, 0, 0.25f, options));
+    Straighten();
+    Game()->M_Manager->EndSteering();
+}
+
+void BoatMovement::Straighten() {
+    TweensOf(m_Boat).Kill();
+    TweensOf(SteeringWheel).Kill();
+    m_Boat->SetLocalAngle(0);
+    SteeringWheel->SetLocalAngle(0);
+    SetShown(m_glow, false);
+}
+
+// ---- Hits and failures ----
+
+void ObstaclesManager::PlayCollision(Vec2 place) {
+    mHealth.Lose(cHit);
+    m_CollisionImage->Owner()->SetLocalPosition(place);
+    mFlash.Stop();
+    mFlash = Schedule(Flash());
+}
+
+// The water stands still meanwhile.
+Routine ObstaclesManager::Flash() {
+    const std::vector<std::string> ids = {MainId(), Game()->BoatMoveID, SpawnId()};
+    for (const std::string& id : ids)
+        Tweens(id).Pause();
+    for (const Ref<Obstacle>& obstacle : m_activeObstacles)
+        obstacle->Freeze(true);
+    PauseSound();
+    Game()->PlaySound(m_CrashSound);
+    Play(mHealth.Follow(0.1f));
+    co_await Play(FadeTo(m_CollisionImage, 1, 0.25f));
+    co_await Play(FadeTo(m_CollisionImage, 0, 1));
+    for (const std::string& id : ids)
+        Tweens(id).Resume();
+    for (const Ref<Obstacle>& obstacle : m_activeObstacles)
+        obstacle->Freeze(false);
+    PlaySound();
+    isSteering = false;
+    if (mHealth.Left() >= cHit)
+        co_return;
+    m_wreckedBoat->SetActive(true);
+    M_normalBoat->SetActive(false);
+    BoatWrecked(Random::Pick(Boat_Wrecked_Texts));
+}
+
+void ObstaclesManager::Halt() {
+    mVoyage.Stop();
+    mSteer.Stop();
+    mFlash.Stop();
+    for (const std::string& id : {MainId(), SpawnId(), Game()->BoatMoveID})
+        Tweens(id).Kill();
+    StraightenBoat();
+    m_CollisionImage->_Color.a = 0;
+    isSteering = isBoatMoving = shouldBirdMove = false;
+}
+
+void ObstaclesManager::ClearWater() {
+    for (const Ref<Obstacle>& obstacle : std::exchange(m_activeObstacles, {}))
+        obstacle->TakeOff();
+    mPhase = Phase::Wrecked;
+}
+
+void ObstaclesManager::BirdFlewAway() {
+    Halt();
+    PauseSound();
+    Game()->PlaySound(m_failedSound);
+    ClearWater();
+}
+
+void ObstaclesManager::BoatWrecked(const LocaleString& message) {
+    Halt();
+    PauseSound();
+    ClearWater();
+    mMessage = message;
+    ShowMessage();
+    mRetry.Make();
+    Game()->PlaySound(m_failedSound);
+    Game()->PlaySound(m_puddleSound);
+}
+
+void ObstaclesManager::ShowMessage() { m_retryText->_Text = mMessage.GetLocalized(); }
+
+void RetryBoatGame::OnPointerDown(PointerEvent&) {
+    if (Game()->TakesInput())
+        Game()->M_Manager->Retry();
+}
+
+void ObstaclesManager::Retry() {
+    if (mRetry.Accept())
+        mVoyage = Schedule([this]() -> Routine {
+            co_await Wait(MainId(), 1);
+            m_wreckedBoat->SetActive(false);
+            M_normalBoat->SetActive(true);
+            ResetLevel();
+            co_await Sail();
+        });
+}
+
+void ObstaclesManager::ResetLevel() {
+    ClearWater();
+    finallevelSpawnCount = waitListToSpawnincentre = 0;
+    m_bird->Return();
+    mHealth.Refill();
+    for (const Ref<SpriteRenderer>& mark : M_WreckImages)
+        mark->SetEnabled(false);
+}
+
+// ---- The water ----
+
+void WaterParallex::Started() {
+    m_water1->_Order = spriteOrder1;
+    m_water2->_Order = spriteorder2;
+}
+
+void WaterParallex::Frame() {
+    if (IsGroupHeld() || Game()->M_Manager->IsWrecked())
+        return;
+    const float time = World::Current().FrameTime();
+    for (const Ref<SpriteRenderer>& sheet : {m_water1, m_water2})
+        sheet->Owner()->SetLocalPosition(sheet->Owner()->LocalPosition() - Vec2{0, speed * time});
+    Scroll(*m_water2, *m_water1, time);
+    Scroll(*m_water1, *m_water2, time);
+}
+
+// A sheet that has come near fades, and then follows the other one.
+void WaterParallex::Scroll(SpriteRenderer& sheet, SpriteRenderer& other, float time) const {
+    const Vec2 place = sheet.Owner()->LocalPosition();
+    if (place.y < 0)
+        sheet._Color.a -= time;
+    if (sheet._Color.a > 0)
+        return;
+    sheet.Owner()->SetLocalPosition({place.x, other.Owner()->LocalPosition().y + 2.7f});
+    sheet._Color.a = 1;
+    sheet._Order = spriteOrder1;
+    other._Order = spriteorder2;
+}
+
+} // namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame

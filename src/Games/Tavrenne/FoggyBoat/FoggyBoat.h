@@ -1,0 +1,198 @@
+#pragma once
+// A boat in the fog, in three waves of obstacles. A bird flies ahead over the free lane, and the player steers after it with two
+// buttons. Three hits wreck the boat, and a bird that gets out of sight is lost: then the wave begins again. Solved when the ship
+// that waits beyond the fog is reached, and the talk there is over.
+// The id is content's.
+#include "Flow/Block.h"
+#include "Games/Mechanics/HealthBar.h"
+#include "Games/Mechanics/RetryOffer.h"
+#include "Games/Tavrenne/FoggyBoat/Obstacles.h"
+
+namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame {
+
+class ObstaclesManager;
+
+class BoatMinGameManager : public Puzzle {
+public:
+    Ref<ObstaclesManager> REQUIRED(M_Manager);
+    Ref<Object> FIELD(m_particleEffect); // off once it is solved
+    Ref<Particles> FIELD(m_fog);         // off on a device with little memory
+    // The tweens that a hit and a failure stop: those of the boat and the obstacles, of the time between two obstacles, of the
+    // bird, and of the time for which the boat steers.
+    std::string FIELD(MainBoatTween, "Kh2_Ch3_boatMiniGame");
+    std::string FIELD(BoatSpawnTweenID, "Kh2_Ch3_BoatSpawn");
+    std::string FIELD(BirdID, "Kh2_CH03_BoatMini_Bird");
+    std::string FIELD(BoatMoveID, "kh2_Boat_move");
+
+    BoatMinGameManager();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowTexts() override;
+    void Ready() override;
+    void ShowSolved() override;
+    void Solved() override;
+};
+
+struct ObstacleObject {
+    Ref<Obstacle> REQUIRED(obstaclePrefab);
+    int FIELD(PrefabCount); // how many the second wave has of it already
+};
+
+struct ObstacleType {
+    Vec2 FIELD(M_spawnLocation); // where the obstacles of this lane begin
+    int FIELD(SpawnDirection);   // the lane that drawing this entry gives
+};
+
+class RetryBoatGame : public Piece<BoatMinGameManager>, public PointerDownHandler {
+private:
+    void OnPointerDown(PointerEvent&) override;
+};
+
+class ObstaclesManager : public Piece<BoatMinGameManager> {
+public:
+    Ref<BirdManager> REQUIRED(m_bird);
+    Ref<Object> REQUIRED(Ui);
+    Ref<Label> REQUIRED(text); // on it: the countdown and the banner of each wave
+    LocaleString FIELD(Wave_Texts);
+    std::vector<std::string> FIELD(waves); // what follows that word
+    int FIELD(countdown, 3);
+
+    // By wave.
+    std::vector<float> FIELD(YSpeed), FIELD(m_ScaleTime); // of the obstacles
+    std::vector<float> FIELD(m_SpawnTime);                // seconds between two
+    std::vector<int> FIELD(m_levelObstacleLimits);        // the index of the last one
+
+    std::vector<ObstacleObject> FIELD(ObstacleHolder); // seven, as the next: the sixth floats, and the last is a wreck
+    std::vector<Ref<Obstacle>> FIELD(Prefabs);         // of the third wave: the fifth floats
+    std::vector<ObstacleType> FIELD(M_SpawnLocations);
+
+    Ref<Object> REQUIRED(M_normalBoat), REQUIRED(m_wreckedBoat);
+    std::vector<Ref<SpriteRenderer>> FIELD(M_WreckImages); // the marks that hits leave
+    Ref<Object> REQUIRED(m_hitBar);
+    Ref<SpriteRenderer> REQUIRED(m_CollisionImage);
+    Ref<Object> FIELD(m_lefthand), FIELD(m_rightHand);
+    Ref<RetryBoatGame> REQUIRED(RetryOverlay);
+    Ref<Label> REQUIRED(m_retryText);
+    std::vector<LocaleString> FIELD(Boat_Wrecked_Texts);
+
+    Ref<SpriteRenderer> REQUIRED(m_targetship);
+    Ref<Object> FIELD(m_FinalBird);
+    Ref<SpriteRenderer> REQUIRED(FinalStageFog), REQUIRED(FinalStageFog1), REQUIRED(FinalStageFog2);
+    Ref<SpriteRenderer> FIELD(squareFog);
+    Ref<Flow::Block> FIELD(m_initialDialogues); // calls CountDown at its end
+    Ref<Flow::Block> FIELD(m_finalDialogue);    // calls Completed at its end
+
+    Ref<SoundClip> FIELD(m_boatEngineSound), FIELD(m_WaveSOund); // these loop
+    Ref<SoundClip> FIELD(m_CrashSound), FIELD(m_turnSound), FIELD(m_tapSound), FIELD(m_failedSound), FIELD(m_puddleSound);
+
+    bool IsSound() const;
+    void MakeObstacles();
+    void LayOut();
+    void Begin(); // at each opening
+
+    // ---- What content calls ----
+    void playInitialDialog();
+    void CountDown();
+    void PlayWave();
+    void PlaySound();
+    void PauseSound() { Game()->sounds.SetPaused(true); }
+    void StopSound();
+    void skipToLast();
+
+    // ---- Steering ----
+    bool TakesSteering() const { return mPhase == Phase::Sailing && !isSteering && Game()->TakesInput(); }
+    SHOWN(TakesSteering);
+    void Steer(Routine steer);
+    Routine moveObstacleSideWays(float moveVal);
+    void EndSteering() { isSteering = false; }
+    bool IsWrecked() const { return mPhase == Phase::Wrecked; }
+    int Wave() const { return m_level; } // 3 once all are over
+
+    // ---- Hits and failures ----
+    void PlayCollision(Vec2 place);
+    void SendObstacles(Ref<Obstacle> obstacle);
+    void BirdFlewAway();
+    void BoatWrecked(const LocaleString& message);
+    void Retry();
+    void ShowMessage();
+
+private:
+    enum class Phase { Waiting, Sailing, Wrecked, Arriving };
+
+    std::string MainId() const { return Game()->MainBoatTween; }
+    std::string SpawnId() const { return Game()->BoatSpawnTweenID; }
+    TweenTicket Wait(const std::string& id, float seconds) { return Play(Timer(seconds, {.id = id})); }
+
+    void SpawnWave1();
+    void SpawnWave2Obstacles();
+    void SpawnWave3Obstacles();
+    void Make(int wave, Ref<Obstacle> original);
+
+    Routine Count3();
+    Routine Sail();
+    Routine ShowBanner(std::string id);
+    Routine Flash();
+    Routine EndPoint();
+
+    void SpawnObj();
+    void SpawningObstacle(int lane);
+    int DrawLane(const Obstacle& obstacle);
+    int Block(const Obstacle& obstacle, int lane);
+    void Launch(Ref<Obstacle> obstacle, int lane, int floats);
+    void GuideBird(const Obstacle& obstacle);
+    void GuideBirdTo(int lane);
+
+    void StraightenBoat();
+    void Halt(); // all that goes on
+    void ClearWater();
+    void ResetLevel();
+
+    Phase mPhase = Phase::Waiting;
+    SHOWN(mPhase);
+    int m_level = 0, Count = 0; // the wave, and the obstacle in it
+    SHOWN(m_level);
+    int CurrentDir = 0, rand = 0; // the last lane, and the last entry drawn
+    int waitListToSpawnincentre = 0, finallevelSpawnCount = 0;
+    bool isSteering = false, isBoatMoving = false, shouldBirdMove = false;
+    std::array<std::vector<Ref<Obstacle>>, 3> mObstacles; // by wave
+    std::vector<Ref<Obstacle>> m_activeObstacles;         // in the order in which they came
+    HealthBar mHealth;
+    RetryOffer mRetry;
+    LocaleString mMessage; // why it is lost
+    Vec2 mShipsPlace, mShipsScale;
+    RoutineTicket mVoyage, mSteer, mFlash;
+};
+
+// A steering button.
+class BoatMovement : public Piece<BoatMinGameManager>, public PointerDownHandler {
+public:
+    bool FIELD(isRight);
+    float FIELD(xMov);  // units by which everything slides
+    int FIELD(birdDir); // and the lanes that the bird changes
+    Ref<Object> REQUIRED(SteeringWheel), REQUIRED(m_Boat);
+    float FIELD(steeringangle), FIELD(BoatAngle); // degrees
+    Ref<Object> FIELD(m_glow);
+
+    void Straighten(); // after a steer that has been cut short
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    Routine moveDir(float way);
+};
+
+// Two sheets of waves that come nearer in turn.
+class WaterParallex : public Piece<BoatMinGameManager> {
+public:
+    Ref<SpriteRenderer> REQUIRED(m_water1), REQUIRED(m_water2);
+    float FIELD(speed, 0.5f); // units a second
+    int FIELD(spriteOrder1, 2), FIELD(spriteorder2, 3);
+
+private:
+    void Started() override;
+    void Frame() override;
+    void Scroll(SpriteRenderer& sheet, SpriteRenderer& other, float time) const;
+};
+
+} // namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame

@@ -1,0 +1,108 @@
+#include "Games/Tavrenne/FoggyBoat/FoggyBoat.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "Harness/EngineTest.h"
+
+namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame {
+
+// Somebody at the helm: follows the bird, but first lets pass what is beside the boat.
+class Helmsman {
+public:
+    explicit Helmsman(Play& play) : play(play), sea(Play::Find("Sea")->Get<ObstaclesManager>()) {}
+
+    void Look() {
+        const float time = World::Current().FrameTime();
+        std::map<int64_t, float> places;
+        for (const Ref<Obstacle>& obstacle : sea->Owner()->GetAllBelow<Obstacle>()) {
+            const int64_t id = obstacle->Owner()->Id();
+            const float x = places[id] = obstacle->Owner()->LocalPosition().x;
+            mDrifts[id] = mPlaces.contains(id) && time > 0 ? (x - mPlaces[id]) / time : 0;
+        }
+        mPlaces = places;
+        if (sea->TakesSteering())
+            Decide();
+        else if (Play::Find("Defeat")->IsActive() && sea->Owner()->GetAbove<Puzzle>()->TakesInput())
+            play.Tap("Defeat/Retry");
+    }
+
+private:
+    void Decide() {
+        const int bird = sea->m_bird->currentLocation;
+        const float ahead = SecondsToHit(0), left = bird < 2 ? SecondsToHit(2.2f) : 0, right = bird > 0 ? SecondsToHit(-2.2f) : 0;
+        if (bird == 0 && left > 3.5f)
+            play.Tap("SteerLeft");
+        else if (bird == 2 && right > 3.5f)
+            play.Tap("SteerRight");
+        else if (ahead < 1.5f && std::max(left, right) > ahead)
+            play.Tap(left > right ? "SteerLeft" : "SteerRight");
+    }
+
+    // If everything slides so far to the side now.
+    float SecondsToHit(float slide) const {
+        static constexpr float cStep = 0.05f, cNever = 9;
+        float first = cNever;
+        for (const Ref<Obstacle>& obstacle : sea->Owner()->GetAllBelow<Obstacle>()) {
+            const bool isMirrored = obstacle->Owner()->Tilt().y != 0;
+            const float middle = obstacle->Get<BoxCollider>()->Offset().x * (isMirrored ? -1 : 1);
+            const float reach = obstacle->Get<BoxCollider>()->Size().x * 0.58f + 0.95f;
+            Vec2 place = obstacle->Owner()->LocalPosition();
+            for (float time = 0; time < first && place.y > -5; time += cStep) {
+                const float x = place.x + mDrifts.at(obstacle->Owner()->Id()) * time + slide * std::min(time / 0.6f, 1.f);
+                if (place.y < -2.3f && std::abs(x + middle) < reach)
+                    first = time;
+                place.y -= (sea->YSpeed[std::min(sea->Wave(), 2)] - place.y / 5.5f + (place.y < -2 ? 0.7f : 0)) * cStep;
+            }
+        }
+        return first;
+    }
+
+    Play& play;
+    Ref<ObstaclesManager> sea;
+    std::map<int64_t, float> mPlaces, mDrifts; // by obstacle: its x, and how fast that changes
+};
+
+PLAY_STEP("boat", "sail") {
+    Helmsman helmsman(play);
+    Ref<ObstaclesManager> sea = Play::Find("Sea")->Get<ObstaclesManager>();
+    play.Until([&] { return (helmsman.Look(), sea->Wave() == 3); }, "the ship", 300);
+}
+
+class FoggyBoatTest : public EngineTest {
+protected:
+    void Depart() { play.RunText("repeat until Sea TakesSteering true: listen; wait 0.1"); }
+    static size_t Afloat() { return Play::Find("Sea")->GetAllBelow<Obstacle>().size(); }
+};
+
+TEST_F(FoggyBoatTest, OpenedAgainInMidWaveItHasOneChainOfObstacles) {
+    play.RunText("puzzle KH2_CH3_SC2_PZ5_Boat_MiniGame");
+    Depart();
+    play.Wait(5);
+    Ref<Puzzle> game = Play::Find("Board")->Get<Puzzle>();
+    game->OnBack();
+    game->Show();
+    Post(key_MiniGame_Started, game->pId());
+    Depart();
+    EXPECT_EQ(Afloat(), 1u);
+    play.Wait(3.2);
+    EXPECT_EQ(Afloat(), 2u);
+}
+
+TEST_F(FoggyBoatTest, APoolHasTwoWrecksAtMost) {
+    Scene(R"({ "name": "Board", "namespace": "Quarrow.KH2.Puzzles.CH3.PZ5.BoatMiniGame",
+        "templates": [ { "name": "Rock", "Obstacle": {} }, { "name": "Wreck", "Obstacle": { "obsState": "wreck" } } ],
+        "ObstaclePool": { "m_Parent": ".", "pools": [ { "tag": "near", "prefab": ["Wreck", "Wreck", "Wreck", "Rock"], "size": 9 },
+                                                      { "tag": "far", "prefab": "Wreck", "size": 3 } ] } })");
+    Ref<ObstaclePool> pool = Play::Find("Board")->Get<ObstaclePool>();
+    pool->initialize();
+    int wrecks = 0;
+    for (int i = 0; i < 9; i++)
+        wrecks += pool->spawnFromPool("near")->Name() == "Wreck";
+    EXPECT_EQ(wrecks, 2);
+    EXPECT_FALSE(pool->spawnFromPool("near"));
+    EXPECT_FALSE(pool->spawnFromPool("far"));
+    Ref<Object> rock = Play::Find("Board/Rock");
+    pool->enqueueToPool("far", rock);
+    EXPECT_EQ(pool->spawnFromPool("far"), rock);
+}
+
+} // namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame

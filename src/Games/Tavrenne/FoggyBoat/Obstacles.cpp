@@ -1,0 +1,245 @@
+#include "Games/Tavrenne/FoggyBoat/FoggyBoat.h"
+
+namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame {
+
+COMPONENT(Obstacle)
+COMPONENT(BirdManager)
+COMPONENT(ObstaclePool, initialize)
+
+// ---- An obstacle: it comes down from the horizon, where y is about 2, and meets the boat between -2 and -5 ----
+
+void Obstacle::Launch(int lane, int floats, float speed, Vec2 place) {
+    TweensOf(Owner()).Kill();
+    currentDir = lane;
+    floatDir = floats;
+    yMoveSpeed = speed;
+    canMove = canMoveY = canRemove = true;
+    Owner()->SetLocalPosition(place);
+    obsInitializing();
+    Owner()->SetActive(true);
+    fadeIn();
+    Moveobstacle();
+}
+
+void Obstacle::obsInitializing() {
+    Owner()->SetScale(initialScale);
+    if (obsState == obstacleState::wreck)
+        Owner()->SetTilt({0, currentDir == 2 ? 180.0f : 0.0f});
+    else if (!m_mySprite)
+        m_mySprite = Get<SpriteRenderer>();
+    initalDir = currentDir;
+    isWreckedBoatRotate = false;
+    SetOrder(9, 9);
+    Get<Collider>()->SetEnabled(false);
+}
+
+std::vector<Ref<SpriteRenderer>> Obstacle::Pictures() const {
+    std::vector<Ref<SpriteRenderer>> pictures = {m_mySprite, m_spriteShadow, m_rearSprite};
+    std::erase(pictures, nullptr);
+    return pictures;
+}
+
+void Obstacle::fadeIn() {
+    for (const Ref<SpriteRenderer>& picture : Pictures()) {
+        TweensOf(picture).Kill();
+        picture->_Color.a = 0;
+        Play(FadeTo(picture, 1, 1, {.id = Game()->MainBoatTween}));
+    }
+}
+
+void Obstacle::Moveobstacle() { Play(ScaleTo(Owner(), m_scaleValue, m_ScaleTime, {.id = Game()->MainBoatTween})); }
+
+// A second steer may begin before the first slide is over.
+void Obstacle::Slide(float across) {
+    mSlidesTo = (mSlide.IsRunning() ? mSlidesTo : Owner()->LocalPosition().x) + across + m_floatSpeed * floatDir;
+    mSlide.Kill();
+    mSlide = Play(LocalMoveXTo(Owner(), mSlidesTo, 0.75f, {.id = Game()->MainBoatTween}));
+}
+
+void Obstacle::FadeOut() {
+    Get<Collider>()->SetEnabled(false);
+    canMove = false;
+    for (const Ref<SpriteRenderer>& picture : Pictures())
+        Play(FadeTo(picture, 0, 1, {.id = Game()->MainBoatTween}));
+    Play(Timer(1, {.id = Game()->MainBoatTween, .complete = [this] { Game()->M_Manager->SendObstacles(this); }}));
+}
+
+void Obstacle::TakeOff() {
+    Owner()->SetActive(false);
+    Owner()->SetScale(initialScale);
+}
+
+void Obstacle::Frame() {
+    if (!Game()->IsRunning() || !canMoveY)
+        return;
+    const float time = World::Current().FrameTime();
+    if (canMove)
+        Drift(time);
+    Fall(time);
+    if (!WreckedParts.empty() && WreckedParts[0] && m_boatTilt && m_rearPart)
+        Level();
+    ShowBand();
+}
+
+void Obstacle::Drift(float time) {
+    Vec2 place = Owner()->LocalPosition();
+    if (obsState == obstacleState::idle && currentDir != 1)
+        place.x += (currentDir < 1 ? -XMoveSpeed : XMoveSpeed) * time;
+    Owner()->SetLocalPosition(place);
+    if (place.y < -5)
+        FadeOut();
+}
+
+void Obstacle::Fall(float time) {
+    Vec2 place = Owner()->LocalPosition();
+    place.y -= (yMoveSpeed - place.y / 5.5f + (place.y <= -2 ? 0.7f : 0)) * time; // the nearer, the faster
+    if (obsState == obstacleState::move)
+        place.x += floatDir * m_floatSpeed * time;
+    Owner()->SetLocalPosition(place);
+}
+
+void Obstacle::Level() {
+    const bool isFar = Owner()->LocalPosition().y >= -0.5f;
+    if (isFar) {
+        m_boatTilt->SetLocalAngle(-47);
+        m_rearPart->SetLocalAngle(41);
+    } else if (!isWreckedBoatRotate)
+        for (const Ref<Object>& part : {m_boatTilt, m_rearPart})
+            Play(LocalTurnTo(part, 0, 0.75f, {.id = Game()->MainBoatTween}));
+    isWreckedBoatRotate = !isFar;
+}
+
+void Obstacle::ShowBand() {
+    const float y = Owner()->LocalPosition().y;
+    if (y > -5 && y < -2) {
+        SetOrder(11, 11);
+        Get<Collider>()->SetEnabled(canMove);
+    } else if (y > -2 && y < -1)
+        SetOrder(10, 11);
+    if (y > -5 && y < -4.5f && std::exchange(canRemove, false) && currentDir == initalDir)
+        Game()->M_Manager->m_bird->birdPosAvailable(currentDir);
+}
+
+void Obstacle::SetOrder(int order, int rear) {
+    m_mySprite->_Order = order;
+    if (m_spriteShadow)
+        m_spriteShadow->_Order = order;
+    if (m_rearSprite)
+        m_rearSprite->_Order = rear;
+}
+
+void Obstacle::OnOverlapEnter(const Overlap& overlap) {
+    Ref<Object> part = overlap.other->Owner();
+    if (part->Tag() != "Player" || !canMove || !Game()->IsRunning())
+        return;
+    if (Ref<SpriteRenderer> mark = part->Get<SpriteRenderer>())
+        mark->SetEnabled(true);
+    canMove = false;
+    Game()->M_Manager->PlayCollision(part->LocalPosition());
+    Game()->M_Manager->SendObstacles(this);
+}
+
+// ---- The bird ----
+
+void BirdManager::moveTo(int lane) {
+    if (!IsOccupied(currentLocation))
+        return;
+    for (; lane < cLanes; lane++)
+        if (!IsOccupied(lane))
+            return moveBird(lane);
+}
+
+void BirdManager::ShowFlying(bool flies) {
+    SetShown(m_bird, flies);
+    m_skeletonAnimation->SetActive(!flies);
+    if (Ref<Animator> animator = Get<Animator>())
+        animator->SetInt("bird", flies);
+}
+
+void BirdManager::moveBird(int lane) {
+    const std::string id = Game()->BirdID;
+    const float angle = lane < currentLocation ? 15 : -15;
+    currentLocation = lane;
+    ShowFlying(true);
+    Play(LocalTurnTo(Owner(), angle, 0.5f, {.id = id}));
+    auto rest = [this, id] { Play(LocalTurnTo(Owner(), 0, 0.25f, {.id = id, .complete = [this] { ShowFlying(false); }})); };
+    Play(LocalMoveXTo(Owner(), All_BirdPositions.at(lane).x, 0.75f, {.id = id, .complete = rest}));
+}
+
+void BirdManager::moveBoatRelative(int lanes) {
+    currentLocation += lanes;
+    const int place = currentLocation < 0 ? cLanes + 1 : currentLocation;
+    auto arrive = [this] {
+        ShowFlying(false);
+        if (currentLocation < 0 || currentLocation >= cLanes)
+            Schedule(FlyAway());
+    };
+    Play(LocalMoveXTo(Owner(), All_BirdPositions.at(place).x, 0.75f, {.id = "Kh2_Ch3_bird1", .complete = arrive}));
+}
+
+Routine BirdManager::FlyAway() {
+    Tweens(Game()->BirdID).Kill();
+    Game()->M_Manager->BirdFlewAway();
+    Play(ScaleTo(Owner(), 0, 1.99f, {.id = Game()->BirdID}));
+    Play(LocalMoveXTo(Owner(), 0, 1.99f, {.id = Game()->BirdID}));
+    co_await Play(FadeTo(m_bird, 0, 2, {.id = Game()->BirdID}));
+    Game()->M_Manager->BoatWrecked(Random::Pick(Bird_Lost_Texts));
+}
+
+void BirdManager::setBirMovement() {
+    ShowFlying(false);
+    Owner()->SetLocalAngle(0);
+}
+
+void BirdManager::FinalBirdMovement() {
+    Tweens(Game()->BirdID).Kill();
+    setBirMovement();
+    Owner()->SetScale(1);
+    m_bird->Owner()->SetLocalAngle(0);
+}
+
+void BirdManager::Return() {
+    TweensOf(Owner()).Kill();
+    setBirMovement();
+    Owner()->SetActive(true);
+    Owner()->SetLocalPosition({0, 4});
+    Owner()->SetScale(0.7f);
+    m_bird->_Color.a = 1;
+    currentLocation = 1;
+}
+
+// ---- The pool ----
+
+void ObstaclePool::initialize() {
+    poolDictionary.clear();
+    int wrecks = 0;
+    auto isWreck = [](const Ref<Object>& original) { return original->Get<Obstacle>()->obsState == obstacleState::wreck; };
+    for (const Pool& pool : pools)
+        for (int i = 0; i < pool.size; i++) {
+            std::vector<Ref<Object>> fitting = pool.prefab;
+            if (wrecks == 2)
+                std::erase_if(fitting, isWreck);
+            if (fitting.empty())
+                break;
+            Ref<Object> original = Random::Pick(fitting);
+            wrecks += isWreck(original);
+            Ref<Object> copy = original->Copy(m_Parent);
+            copy->SetScale(original->Get<Obstacle>()->initialScale);
+            copy->SetActive(false);
+            enqueueToPool(pool.tag, copy);
+        }
+}
+
+Ref<Object> ObstaclePool::spawnFromPool(const std::string& tag) {
+    auto pool = poolDictionary.find(tag);
+    if (pool == poolDictionary.end() || pool->second.empty()) {
+        LogWarning("not working");
+        return {};
+    }
+    Ref<Object> first = pool->second.front();
+    pool->second.pop_front();
+    first->SetActive(true);
+    return first;
+}
+
+} // namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame

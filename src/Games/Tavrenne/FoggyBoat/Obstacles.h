@@ -1,0 +1,110 @@
+#pragma once
+// What the boat meets in the fog, and the bird that shows it the way round. There are three lanes, 0 to 2, and the boat stays in
+// the middle one: as it steers, everything else changes its lane.
+#include "App/Localization/LocaleString.h"
+#include "Games/Base/Puzzle.h"
+
+#include <deque>
+
+namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame {
+
+class BoatMinGameManager;
+
+static constexpr int cLanes = 3;
+
+enum class obstacleState { idle, move, wreck }; // stays in its lane; floats across all; lies across the middle and one side
+
+class Obstacle : public Piece<BoatMinGameManager>, public OverlapHandler {
+public:
+    obstacleState FIELD(obsState, obstacleState::idle);
+    Ref<SpriteRenderer> FIELD(m_mySprite); // its own, unless given
+    Ref<SpriteRenderer> FIELD(m_spriteShadow), FIELD(m_rearSprite);
+    std::vector<Ref<Object>> FIELD(WreckedParts); // with a first one, the two below are tilted until it is near
+    Ref<Object> FIELD(m_boatTilt), FIELD(m_rearPart);
+    Vec2 FIELD(initialScale, {1, 1});
+    float FIELD(m_scaleValue, 1.5f); // what it grows to,
+    float FIELD(m_ScaleTime, 3);     // in so many seconds; each wave has its own
+    float FIELD(XMoveSpeed);         // units a second, outwards, in a lane at the side
+    float FIELD(m_floatSpeed);       // across
+
+    void Launch(int lane, int floats, float speed, Vec2 place);
+    void Slide(float across); // as the boat steers
+    void Freeze(bool frozen) { canMoveY = !frozen; }
+    void FadeOut();
+    void TakeOff();
+
+    int currentDir = 0; // its lane, which may lie beyond those three
+    SHOWN(currentDir);
+    bool canRemove = false; // it still blocks its lane
+
+private:
+    void Frame() override;
+    void OnOverlapEnter(const Overlap& overlap) override;
+
+    std::vector<Ref<SpriteRenderer>> Pictures() const;
+    void obsInitializing();
+    void fadeIn();
+    void Moveobstacle();
+    void Drift(float time);
+    void Fall(float time);
+    void Level();
+    void ShowBand();
+    void SetOrder(int order, int rear);
+
+    int floatDir = 0, initalDir = 0;
+    float yMoveSpeed = 0;
+    bool canMove = false, canMoveY = true, isWreckedBoatRotate = false;
+    float mSlidesTo = 0;
+    TweenTicket mSlide;
+};
+
+class BirdManager : public Piece<BoatMinGameManager> {
+public:
+    Ref<SpriteRenderer> REQUIRED(m_bird);       // seen while it flies sideways,
+    Ref<Object> REQUIRED(m_skeletonAnimation);  // and this at all other times
+    std::vector<Vec2> FIELD(All_BirdPositions); // of the lanes, beyond the last and beyond the first; only x counts
+    std::vector<LocaleString> FIELD(Bird_Lost_Texts);
+
+    void moveTo(int lane); // or to the first free one after it, unless it is over a free one
+    void moveBoatRelative(int lanes);
+    void setBirMovement();
+    void FinalBirdMovement();
+    void Return(); // to the middle, for another try
+
+    bool IsOccupied(int lane) const { return M_birdLocations.at(lane); }
+    void Occupy(int lane) { M_birdLocations.at(lane) = true; }
+    void birdPosAvailable(int lane) { M_birdLocations.at(lane) = false; }
+    void resetbirdFreeArea() { M_birdLocations = {}; }
+
+    int currentLocation = 1; // its lane; below 0 or above 2 it is lost
+    SHOWN(currentLocation);
+
+private:
+    void moveBird(int lane);
+    void ShowFlying(bool flies);
+    Routine FlyAway();
+
+    std::array<bool, cLanes> M_birdLocations = {};
+};
+
+struct Pool {
+    std::string FIELD(tag);
+    std::vector<Ref<Object>> FIELD(prefab); // each with an Obstacle
+    int FIELD(size);
+};
+
+// Obstacles to take from and to give back, by tag. The boat's own don't come from here.
+class ObstaclePool : public Component {
+public:
+    std::vector<Pool> FIELD(pools);
+    Ref<Object> FIELD(m_Parent); // of those that are made
+
+    void initialize();
+    Ref<Object> spawnFromPool(const std::string& tag); // none for an unknown tag, or when all are out
+    void enqueueToPool(const std::string& tag, Ref<Object> object) { poolDictionary[tag].push_back(object); }
+
+private:
+    std::map<std::string, std::deque<Ref<Object>>> poolDictionary;
+};
+
+} // namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame

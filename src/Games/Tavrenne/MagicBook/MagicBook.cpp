@@ -120,8 +120,6 @@ void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::LayOut() {
     Run(m_InitializeBookPageBlock);
     m_StatuePiece->SetActive(false);
     TrailPartical->SetActive(false);
-    for (const Ref<Object>& frame : m_PageTurnObject->Children())
-        frame->SetActive(false);
     for (const Ref<MagicBookLevel>& level : m_Levels)
         level->Initialize();
     SetLevel(IsOpening() ? 0 : m_CurrentLevel);
@@ -129,6 +127,8 @@ void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::LayOut() {
 
 void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::SetLevel(size_t LevelId) {
     m_CurrentLevel = LevelId;
+    for (const Ref<Object>& frame : m_PageTurnObject->Children()) // a turn may have been cut short
+        frame->SetActive(false);
     for (size_t level = 0; level < m_Levels.size(); level++)
         m_Levels[level]->Owner()->SetActive(level == LevelId);
 }
@@ -165,7 +165,7 @@ void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::ShowSolved() {
     mRules.completion = cButtonsBackFirst;
     m_MiniGameView->_AutoCloseDelay =
         MagicBookPuzzleData->PageTurnDuration + MagicBookPuzzleData->WaitDurationBeforeFlippingPageOnSkip + 0.5f;
-    SetLevel(m_CurrentLevel); // a page may be turning
+    SetLevel(m_CurrentLevel);
     m_Levels[m_CurrentLevel]->OnSkip();
     Schedule(WaitBeforeFlippingPageOnSkip());
 }

@@ -103,6 +103,7 @@ void StoryPuzzleManager::LayOut() {
 }
 
 void StoryPuzzleManager::ShowSolved() {
+    TakeOff(BlackOverlay->Owner());
     const Objects& objects = Scene(cSkipId)._SequenceObjects;
     for (size_t i = 0; i < objects.size(); i++)
         SetShown(objects[i], i + 3 >= objects.size());

@@ -48,11 +48,13 @@ protected:
     bool IsUp(const std::string& path) { return Play::TryFind(path) && Play::TryFind(path)->IsActive(); }
     static bool IsOver() { return !TutorialHandler::Instance() || !GameScene::Instance()->_TutorialMode; }
 
-    // Past the opening of a story, if there is one.
+    // Past the opening of a story, or of the game, if there is one.
     void Enter(const std::string& code) {
         play.RunText("chapter " + code + "/0\nuntil Chapter IsDone true\nwait 0.5");
         if (IsUp("Opening"))
             play.RunText("wait 3\ntap Front/Continue\nuntil Dialogue/Say active");
+        if (IsUp("Intro"))
+            play.RunText("tap Intro/Continue\nwait 0.5");
         while (IsUp("Dialogue/Say"))
             play.RunText("tap Line@0,0\nwait 0.6");
     }

@@ -29,5 +29,43 @@ def shrine():
          circle(0, 0, 62, "none", stroke="#5c5a48", stroke_width=5), path("M-17-64L0-100 17-64Z", down("#fff0a0", "#e0a030"), stroke="#5c3c10", stroke_width=3))
 
 
+INTRO = {
+    "en": ("For a hundred years", "the forest has kept", "one door shut.", "Last night somebody", "knocked on it.", "From the inside."),
+    "de": ("Seit hundert Jahren", "hält der Wald", "eine Tür verschlossen.", "Letzte Nacht hat", "jemand angeklopft.", "Von innen."),
+    "ru": ("Сто лет лес держал", "одну дверь запертой.", "Прошлой ночью", "в неё постучали.", "Изнутри."),
+}
+GO_ON = {"en": "Continue", "de": "Weiter", "ru": "Дальше"}
+
+
+def intro():
+    """Korvanth's opening view. Its words are pictures, whose sizes go into the margins in intro.json."""
+    chance.seed(3)
+
+    def written(name, lines, size, **more):
+        font = ImageFont.truetype("/usr/share/fonts/truetype/noto/NotoSerif-Bold.ttf", size)
+        width, height = round(max(map(font.getlength, lines))) + 20, round(len(lines) * size * 1.4)
+        save(f"../games/KH/0/art/{name}.png", (0, 0, width, height), *[
+            element("text", text, x=10, y=round(size * (1.05 + 1.4 * i)), font_family="Noto Serif", font_weight="bold", font_size=size, **more)
+            for i, text in enumerate(lines)])
+    for code, lines in INTRO.items():
+        written(f"intro_{code}", lines, 62, fill="#f4ecd0")
+        written(f"continue_{code}", [GO_ON[code]], 56, fill="#2a1804")
+    trunks = "".join(grained("0.1 0.006", 0.5, path(f"M{x} 800L{x + 24}-760H{x + 24 + width}L{x + width + 46} 800Z", across(dark, light, dark)))
+                     for x, width, dark, light in [(-1240, 130, "#0c1812", "#20382a"), (-960, 80, "#0e1c16", "#24402e"), (-90, 96, "#0e1c16", "#24402e"),
+                                                   (760, 110, "#0a1610", "#183024"), (1100, 140, "#0c1812", "#183024")])
+    planks = "".join(line(f"M{x} 300V-260", "#160c06", 4) for x in range(-100, 101, 50))
+    door = at(-540, 40, glow(0, 60, 620, "#ffc860", 0.5), *[arch(0, 320, 420 - 50 * i, 720 - 40 * i, color, stroke="#141e18", stroke_width=5)
+                                                          for i, color in enumerate(["#64745c", "#4c5c48", "#7c8c70"])],
+              arch(0, 316, 262, 594, "#ffe8a0"), grained("0.1 0.006", 0.5, arch(0, 306, 250, 574, across("#3c2416", "#6c4428", "#3c2416"))),
+              group(planks, clip_path=clipping(arch(0, 306, 250, 574, "#000"))),
+              *[rect(-122, y, 244, 26, "#20262a") + "".join(circle(x, y + 13, 5, "#8890a0") for x in range(-105, 120, 42)) for y in (-90, 190)],
+              glow(78, 60, 70, "#ffe8a0"), circle(78, 56, 9, "#fff4c8"), path("M73 60L68 84H88L83 60Z", "#fff4c8"),
+              oval(0, 330, 300, 34, radial("#ffd880c0", "#ffd88000")))
+    room("KH/0/art/intro.jpg", rect(*VIEW, down("#0c1c20", "#1c4438", "#24503c", "#10201a")), stars(60, -1280, -720, 2560, 400), moon(620, -420, 60, "#d8f4e0"), mist(-60, "#80b8a030", 12), trunks,
+         path("M-1280 340Q-600 300 0 350T1280 330V720H-1280Z", down("#1c3424", "#0a140e")), door, ivy(-760, 370, 620, 60), ivy(-320, 370, 560, 50), mist(420, "#88c0a824"),
+         *[frond(x, 740, uniform(260, 420), turn, choice(["#123020", "#1c4630", "#0e2418"])) for x in (-1100, -820, -200, 300, 800, 1150) for turn in (-46, -16, 18, 48)])
+
+
 def make():
+    intro()
     shrine()

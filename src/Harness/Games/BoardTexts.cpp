@@ -79,7 +79,7 @@ void BoardTexts::Add(const LocaleString& text, const std::string& where) {
 }
 
 void BoardTexts::ReadValue(const Json& value, const std::string& where) {
-    if (value.is_object() && value.contains("_DefaultText"))
+    if (value.is_object() && value.contains("_Id") && value.contains("_DefaultText"))
         Add({value["_Id"].get<int>(), value["_DefaultText"].get<std::string>()}, where);
     else if (value.is_structured())
         for (const Json& part : value)

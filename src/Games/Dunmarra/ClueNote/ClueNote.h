@@ -1,0 +1,111 @@
+#pragma once
+// A note with blanks, and scraps of paper with the words that are missing. The player drags each scrap to its blank: a right one
+// goes up in smoke, and its word appears in the note; a wrong one goes back and glows. Solved when no blank is left.
+// The note is written in several languages, and the blanks move to where their words stand. The board may give the id; else it is
+// "DQ_CH6_SC2_PZ4_Clue_Note_Puzzle"
+#include "Engine/Colliders/Query.h"
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::DQ::DQ_CH6_SC2_PZ4_Clue_Note_Puzzle {
+
+class ClueNotePuzzleManager;
+
+struct LocalizationPositionData {
+    std::string FIELD(ID); // of the language: "de"
+    std::vector<Vec2> FIELD(SlotPosition);
+};
+
+struct LocalizationTextData {
+    std::string FIELD(ID);
+    Ref<Object> FIELD(_Text);
+};
+
+class ClueNotePuzzleData : public DataAsset {
+public:
+    float FIELD(DragBorder_Min_x, 0.01f); // what a dragged scrap keeps free at the sides of the view, of whose size 1 is all
+    float FIELD(DragBorder_Max_x, 0.01f);
+    float FIELD(DragBorder_Min_y, 0.01f);
+    float FIELD(DragBorder_Max_y, 0.01f);
+    int FIELD(BlockSortingOrder, 10);   // of a scrap at rest
+    std::vector<Vec2> FIELD(DragScale); // of a scrap that is held, by its Id
+    ColliderFilter FIELD(SlotContactFilter);
+    float FIELD(IncorrectSequenceTime, 0.5f); // seconds
+    std::vector<LocalizationPositionData> FIELD(_LocalizationPositionData);
+};
+
+class PieceSlot : public Component {
+public:
+    int FIELD(Id); // of the scrap that belongs here
+    Ref<Label> REQUIRED(_Text);
+    Ref<Collider> REQUIRED(_Collider);
+    float FIELD(MaxAcceptableDistance, 0.5f); // units, from middle to middle
+
+    void LayOut();
+    void Fill();
+
+    bool m_IsActive = false; // filled
+};
+
+class PuzzlePiece : public Piece<ClueNotePuzzleManager>, public PointerDownHandler, public DragHandler, public PointerUpHandler {
+public:
+    int FIELD(Id); // of its word
+    Ref<SpriteRenderer> REQUIRED(_SpriteRenderer);
+    Ref<Collider> REQUIRED(_Collider); // what has to lie on the blank
+    Ref<Object> REQUIRED(GlowImage);   // the warning
+    Ref<Object> REQUIRED(InitialPosition);
+
+    void LayOut();
+    void GoHome();
+    TweenTicket FadeOut(float seconds);
+
+private:
+    void Created() override { OriginalScale = Owner()->Scale(); }
+    void OnPointerDown(PointerEvent&) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+    void SetOrder(int order);
+    std::vector<Ref<Drawable>> Pictures() const { return _SpriteRenderer->Owner()->GetAllBelow<Drawable>(true); }
+
+    Vec2 OriginalScale;
+    bool mIsHeld = false;
+};
+
+class ClueNotePuzzleManager : public Puzzle {
+public:
+    std::vector<Ref<PuzzlePiece>> REQUIRED(_PuzzlePieces);
+    std::vector<Ref<PieceSlot>> REQUIRED(_PieceSlots);
+    Ref<ClueNotePuzzleData> REQUIRED(_ClueNotePuzzleData);
+    Ref<Object> REQUIRED(MinBound); // the corners of the area in which a scrap can be dragged
+    Ref<Object> REQUIRED(MaxBound);
+    Ref<Object> FIELD(SmokePartical);
+    Ref<Object> REQUIRED(ParagraphParent);               // of the notes in all languages
+    std::vector<Ref<Object>> FIELD(SlotDefaultPosition); // by the blanks' Id, for languages without positions of their own
+    std::vector<LocalizationTextData> FIELD(_LocalizationTextData);
+    Ref<Object> FIELD(_DefaultText); // the note for those languages
+    Ref<SoundClip> FIELD(_WrongSelectionSound);
+    Ref<SoundClip> FIELD(_CorrectSelectionSound);
+    Ref<SoundClip> FIELD(_IconPickSound);
+    Ref<SoundClip> FIELD(_IconDropSound);
+
+    ClueNotePuzzleManager();
+
+    Box DragArea() const; // on the board
+    void Drop(Ref<PuzzlePiece> piece);
+
+    int m_BlockSortingOrder = 0; // for the scrap that is picked up next
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowTexts() override { SetupTextForLocalization(); }
+    void ShowSolved() override;
+    void Solved() override;
+    void Closed() override { SetShown(SmokePartical, false); }
+
+    void SetupTextForLocalization();
+    Routine PlayCorrectSequence(Ref<PuzzlePiece> piece, Ref<PieceSlot> slot);
+    Routine PlayIncorrectSequence(Ref<PuzzlePiece> piece);
+    void CheckForCompletion();
+};
+
+} // namespace com::quarrow::DQ::DQ_CH6_SC2_PZ4_Clue_Note_Puzzle

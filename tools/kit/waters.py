@@ -2,9 +2,9 @@
 import random
 
 from draw import *
-from scenery import fir, frond, mist, moon, ridge, stars
+from scenery import cloud, fir, frond, mist, moon, ridge, stars
 from scraps import BOARD, centred, keep
-from sounds import RATE, slide, sound
+from sounds import RATE, WOOD, note, slide, sound
 
 GOLD = slant("#fff0b0", "#d8a030", "#8c5c14")
 
@@ -243,8 +243,49 @@ def foggy_boat():
     sound("../../puzzles/" + folder + "splash", 0.5, (0, slide(0.5)), (0.2, chirp(150, 500, 0.2)), (0.35, chirp(300, 900, 0.12)))
 
 
+def wangaratta_fishing():
+    """A mountain lake in the morning, and all that is needed to fish there."""
+    folder, chance = "Korvanth/WangarattaFishing/", random.Random(6)
+    random.seed(21)
+    sky = rect(-540, -370, 1080, 260, down("#58a8e0", "#b8e0f4", "#fff0d0")) + cloud(-330, -300, 0.7, "#ffffffd0") + cloud(180, -320, 0.9, "#ffffffc0")
+    peaks = "".join(path(f"M{x - w} -150L{x} {top}L{x + w} -150Z", color) + path(f"M{x} {top}L{x - w * 0.22:.0f} {top + 34}l{w * 0.12:.0f}-8l{w * 0.1:.0f} 12l{w * 0.12:.0f}-10l{w * 0.1:.0f} 6Z", "#f8fcff")
+                    for x, top, w, color in [(-400, -290, 210, "#7c9cb8"), (-170, -262, 190, "#6c8cac"), (130, -300, 230, "#7494b0"), (410, -270, 210, "#6484a4")])
+    woods = "".join(fir(x, -140 + chance.uniform(-4, 6), chance.uniform(34, 62), chance.choice(["#2c6048", "#245038", "#387050"]))
+                    for x in range(-550, 560, 17))
+    water = rect(-540, -146, 1080, 520, down("#b0dce8", "#48a0c0", "#1c6488", "#124460"))
+    glints = "".join(line(f"M{chance.uniform(-540, 500):.0f} {-140 + 420 * t ** 1.4:.0f}h{12 + 46 * t:.0f}", "#ffffff", round(1 + 2 * t, 1), opacity=0.4)
+                     for t in (chance.random() for _ in range(120)))
+    planks = "".join(raised(grained("0.012 0.2", 0.35, rect(x, 298, 86, 80, down("#b88450", "#84582c"), 3)), depth=3, shadow=3) for x in range(-540, 540, 89))
+    pier = rect(-540, 292, 1080, 90, "#3c2410") + planks
+    keep(folder + "lake.jpg", BOARD, sky, peaks, woods, water, glints, pier)
+
+    rings = "".join(oval(0, 0, r, r * 0.5, "none", stroke="#f0fcff", stroke_width=w, opacity=o) for r, w, o in [(64, 4, 0.95), (50, 2.5, 0.6)])
+    shadow = path("M-36 0Q-8-17 24-2L38-10V12L24 3Q-8 16-36 0Z", "#0c3450d0")
+    keep(folder + "spot.png", centred(150, 90), rings, shadow, circle(-24, -2, 2.5, "#c8e8f8"))
+    keep(folder + "float.png", centred(70, 90), oval(0, 24, 30, 11, "none", stroke="#ffffff", stroke_width=3), raised(path("M0-30Q20-8 16 8Q10 24 0 26Q-10 24-16 8Q-20-8 0-30Z", "#f8f4e8"), depth=3, shadow=2),
+         path("M0-30Q20-8 16 2H-16Q-20-8 0-30Z", "#e03828"), line("M0-30V-42", "#303840", 3))
+    keep(folder + "rod.png", (-40, -350, 80, 380), line("M0 0L0-338", "#3c2010", 15), line("M0-60L0-338", "#d89850", 9),
+         "".join(circle(9, y, 8, "none", stroke="#f0f4f8", stroke_width=4) for y in (-120, -200, -270, -330)),
+         raised(rect(-15, -58, 30, 86, down("#e8c080", "#a07840"), 10), depth=3), raised(circle(18, -46, 20, slant("#f0f4f8", "#70808c")), depth=4), pivot=[0.5, 0.08])
+    keep(folder + "fin.png", centred(170, 100), path("M-76 24Q-50 4-26 20Q0 2 26 20Q50 4 76 24Q40 42 0 40Q-40 42-76 24Z", "#f0fcffd0"),
+         path("M-26 22Q-14-34 8-40Q2-14 28 22Z", slant("#7c98a8", "#345064"), stroke="#1c3444", stroke_width=2.5),
+         "".join(circle(x, y, r, "#f0fcff") for x, y, r in [(-48, -4, 5), (-36, -18, 3), (44, -8, 5), (54, -20, 3)]))
+    trout = path("M-250 6Q-170-92-20-80Q100-70 168-16L250-74Q228 0 252 78L168 26Q90 86-30 84Q-180 84-250 6Z", down("#5c8c70", "#c8d8a0", "#f8e8d0"))
+    spots = "".join(circle(chance.uniform(-130, 130), chance.uniform(-56, 4), chance.uniform(4, 8), chance.choice(["#304c3c", "#d85838"]), opacity=0.85) for _ in range(40))
+    fins = path("M-60-78Q0-130 62-70Z", "#6c9878") + path("M-90 40Q-60 96-10 66L-40 34Z", "#e8a868") + path("M60 74Q92 110 120 52Z", "#e8a868")
+    keep(folder + "trout.png", centred(560, 300), glow(0, 0, 270, "#fff0a0", 0.8), fins, raised(trout, depth=7, shadow=7), spots, line("M-166-46Q-132 4-168 58", "#486850", 5),
+         circle(-200, -10, 13, "#f8f4d8"), circle(-201, -10, 7, "#182018"), line("M-246 14Q-226 22-208 20", "#486850", 4))
+    lowest, low, high, highest = -260, -195, 143, 260  # of the tension: 0, 1.25, 7.75 and 10
+    stripes = "".join(line(f"M{x} 22l22-44", "#00000050", 8) for x in [*range(lowest + 6, low - 16, 22), *range(high + 8, highest - 20, 22)])
+    keep(folder + "tension.png", centred(580, 110), raised(rect(-276, -38, 552, 76, GOLD, 14), depth=4, shadow=4), rect(lowest, -22, 520, 44, down("#60d070", "#289840")),
+         rect(lowest, -22, low - lowest, 44, down("#f07050", "#b82818")), rect(high, -22, highest - high, 44, down("#f07050", "#b82818")), stripes)
+
+    clicks = [(0.1 * i, note(26 + i % 2 * 3, WOOD, 0.006)) for i in range(10)]
+    sound("../../puzzles/" + folder + "reel", 0.18, *clicks, (0, [0] * RATE))
+    drops = [(0.05 + 0.23 * i, chirp(260 + 90 * (i % 3), 800 + 150 * (i % 2), 0.12)) for i in range(6)]
+    sound("../../puzzles/" + folder + "fish", 0.14, (0, slide(0.6)), (0.8, slide(0.5)), *drops, (0, [0] * int(1.5 * RATE)))
+
+
 def make():
-    foggy_boat()
-    colorado_fireflies()
-    hobart_tortoises()
-    lismore_water_drop()
+    for board in (lismore_water_drop, hobart_tortoises, colorado_fireflies, foggy_boat, wangaratta_fishing):
+        board()

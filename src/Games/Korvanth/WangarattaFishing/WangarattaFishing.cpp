@@ -1,0 +1,337 @@
+#include "WangarattaFishing.h"
+
+namespace Quarrow::Puzzles::Wangaratta_FishMinigame {
+
+COMPONENT(DropPoints)
+COMPONENT(FishHandler)
+COMPONENT(WangarattaPuzzleManager)
+
+static constexpr int cWholeWay = 1000;                        // tenths of a metre
+static constexpr float cDrift = 0.075f, cDangerDrift = 0.01f; // of the tension, a tick
+
+Ref<Object> DropPoints::DropPoint(size_t index) const {
+    return index < _PossibleDropPoints.size() && _PossibleDropPoints[index] ? _PossibleDropPoints[index] : Owner();
+}
+
+Ref<Object> DropPoints::GetRandomDropPoints() const {
+    return DropPoint(Random::Int(0, static_cast<int>(_PossibleDropPoints.size()) - 1));
+}
+
+// ---- The host ----
+
+WangarattaPuzzleManager::WangarattaPuzzleManager()
+    : Puzzle({.id = "Wangaratta-Minifishgame",
+              .completion = cButtonsBackBetween,
+              .hides = Buttons::Reset,
+              .resets = false,
+              .afreshEachOpening = true,
+              .pausesUnder = cAnyCover}) {}
+
+bool WangarattaPuzzleManager::SetUp() {
+    if (_FishHandle->_Boundaries.size() != 2 || _DropPointEntities.size() != 3)
+        return WrongData("it needs three _DropPointEntities, and two _Boundaries for the fish");
+    _InputButton->_Clicked.Listen(this, [this] { OnInputTapped(); });
+    _LeftButton->_Clicked.Listen(this, [this] { OnReelTapped(-1); });
+    _RightButton->_Clicked.Listen(this, [this] { OnReelTapped(1); });
+    return true;
+}
+
+void WangarattaPuzzleManager::LayOut() {
+    ResetMinigameP2();
+    ResetMinigameP1();
+}
+
+void WangarattaPuzzleManager::Ready() { Aim(); }
+void WangarattaPuzzleManager::ShowTexts() { _FailFeedbackTMP->_Text = mFailure.GetLocalized(); }
+void WangarattaPuzzleManager::ShowSolved() { _FishHandle->OnFishCaught(true); }
+
+void WangarattaPuzzleManager::Solved() {
+    mTension.Stop();
+    _PhaseOneGO->SetActive(false);
+    _PhaseTwoGO->SetActive(false);
+}
+
+// ---- Casting ----
+
+void WangarattaPuzzleManager::ResetMinigameP1() {
+    mPhase = Phase::Waiting;
+    mSweep.Kill();
+    if (_WrongFeedback) {
+        _WrongFeedback->SetActive(false);
+        _WrongFeedback->SetParent(_PhaseOneGO, Keep::LocalPlacement);
+    }
+    if (_RodThrowAnimator)
+        _RodThrowAnimator->Owner()->SetActive(false);
+    _PhaseOneGO->SetActive(true);
+    _P1HorizontalSlider->SetValue(0);
+    _P1VerticalSlider->SetValue(0);
+}
+
+void WangarattaPuzzleManager::Aim() {
+    mPhase = Phase::AimingAcross;
+    sounds.Loop(_TargetFix);
+    Sweep(_P1HorizontalSlider);
+}
+
+void WangarattaPuzzleManager::Sweep(Ref<Slider> slider) {
+    slider->SetValue(slider->_Lowest);
+    mSweep =
+        Play(SlideTo(slider, slider->_Highest, mP1SlidersDelay, {.ease = Ease::Linear, .loops = -1, .loop = Loop::BackAndForth}));
+}
+
+void WangarattaPuzzleManager::OnInputTapped() {
+    if (!TakesInput() || (mPhase != Phase::AimingAcross && mPhase != Phase::AimingDown))
+        return;
+    mSweep.Kill();
+    if (mPhase == Phase::AimingAcross) {
+        mPhase = Phase::AimingDown;
+        Sweep(_P1VerticalSlider);
+    } else {
+        mPhase = Phase::Waiting;
+        Schedule(Cast({_P1HorizontalSlider->_Value, _P1VerticalSlider->_Value}));
+    }
+}
+
+// Both values go from 0 to 10, from the left and from the top.
+Ref<DropPoints> WangarattaPuzzleManager::AreaAt(Vec2 at) const {
+    static const Box cAreas[] = {
+        {{0.5f, 1.15f}, {1.95f, 2.5f}}, {{3.85f, 3.2f}, {5.25f, 4.65f}}, {{7.45f, 1.8f}, {8.85f, 3.25f}}};
+    auto area = std::ranges::find_if(cAreas, [at](const Box& box) { return box.Contains(at); });
+    return area != std::end(cAreas) ? _DropPointEntities[area - cAreas] : nullptr;
+}
+
+void WangarattaPuzzleManager::ShowAt(Ref<Object> sign, Ref<Object> place) {
+    sign->SetParent(place, Keep::LocalPlacement);
+    sign->SetLocalPosition({});
+    sign->SetScale(1);
+    sign->SetActive(true);
+}
+
+Routine WangarattaPuzzleManager::Cast(Vec2 at) {
+    PlaySound(_Throw);
+    Ref<Object> marker = _DropZoneRect->Owner()->Child(0);
+    if (marker)
+        marker->Get<UIRect>()->SetAnchoredPosition((at / 10 - Vec2{0.5f, 0.5f}) * _DropZoneRect->Size() * Vec2{1, -1});
+    Ref<DropPoints> area = AreaAt(at);
+    if (area)
+        sounds.Stop(_TargetFix);
+    Ref<Object> target = area ? area->DropPoint(0) : marker;
+    if (_RodThrowAnimator && target)
+        ShowAt(_RodThrowAnimator->Owner(), target);
+    co_await Seconds(1);
+    if (_RodThrowAnimator)
+        _RodThrowAnimator->Owner()->SetActive(false);
+    if (area) {
+        BeginReeling();
+        co_return;
+    }
+    if (_WrongFeedback && marker)
+        ShowAt(_WrongFeedback, marker);
+    co_await Seconds(0.5);
+    ResetMinigameP1();
+    Aim();
+}
+
+// ---- Reeling in ----
+
+void WangarattaPuzzleManager::ResetMinigameP2() {
+    mTension.Stop();
+    LeaveDanger(-1);
+    mFailCounter = 0;
+    mFailure = {};
+    ShowTexts();
+    _FailFeedbackTMP->Owner()->SetActive(false);
+    _MainSlider->SetValue(_MainSlider->_Highest / 2);
+    _FishHandle->ResetFish();
+    _PhaseTwoGO->SetActive(false);
+    _FishHandle->Owner()->SetActive(false);
+}
+
+void WangarattaPuzzleManager::BeginReeling() {
+    _PhaseTwoGO->SetActive(true);
+    _FishHandle->Owner()->SetActive(true);
+    _PhaseOneGO->SetActive(false);
+    mPhase = Phase::Reeling;
+    sounds.Loop(_RodRelling);
+    mDirection = -1;
+    _FishHandle->Begin();
+    mTension = Every(0.015, [this] { Tighten(); });
+}
+
+// One tick. Near an end the tension creeps on towards it, and loses the fish if it stays there.
+void WangarattaPuzzleManager::Tighten() {
+    if (mDanger != Danger::High && _MainSlider->_Value >= 7.75f)
+        Enter(Danger::High);
+    else if (mDanger != Danger::Low && _MainSlider->_Value <= 1.25f)
+        Enter(Danger::Low);
+    const bool isSafe = mDanger == Danger::None;
+    _MainSlider->SetValue(_MainSlider->_Value + mDirection * (isSafe ? cDrift : cDangerDrift));
+    if (isSafe)
+        mFailCounter = 0;
+    else if (++mFailCounter >= _FailValue)
+        Schedule(Fail());
+}
+
+void WangarattaPuzzleManager::Enter(Danger danger) {
+    LeaveDanger(danger == Danger::High ? 1 : -1);
+    mDanger = danger;
+    const TweenOptions pulse = {.loops = -1, .loop = Loop::BackAndForth};
+    if (danger == Danger::High)
+        Play(ScaleTo(_LeftButton->Owner(), mLeftButtonScale, 0.25f, pulse));
+    else
+        Play(ScaleTo(_RightButton->Owner(), mRightButtonScale, 0.25f, pulse));
+}
+
+void WangarattaPuzzleManager::LeaveDanger(int direction) {
+    mDanger = Danger::None;
+    mDirection = direction;
+    for (auto [button, scale] : {std::pair(_LeftButton, mInitLeftButtonScale), {_RightButton, mInitRightButtonScale}}) {
+        TweensOf(button->Owner()).Kill();
+        button->Owner()->SetScale(scale);
+    }
+}
+
+void WangarattaPuzzleManager::OnReelTapped(int side) {
+    if (!TakesInput() || mPhase != Phase::Reeling)
+        return;
+    if (mDanger == Danger::None) {
+        mDirection = side;
+        _MainSlider->SetValue(_MainSlider->_Value + 0.3f);
+        return;
+    }
+    _MainSlider->SetValue(_MainSlider->_Value + side * diff);
+    if (mDanger == Danger::High ? side < 0 && _MainSlider->_Value <= 7.25f : side > 0 && _MainSlider->_Value >= 1.65f)
+        LeaveDanger(side);
+}
+
+void WangarattaPuzzleManager::JudgeCatch() {
+    if (_MainSlider->_Value < 2 || _MainSlider->_Value > 7.5f) {
+        Schedule(Fail());
+        return;
+    }
+    PlaySound(_FishUp);
+    _FishHandle->OnFishCaught(true);
+    Completed();
+}
+
+Routine WangarattaPuzzleManager::Fail() {
+    mPhase = Phase::Waiting;
+    mTension.Stop();
+    _FishHandle->Stop();
+    SetShown(_FishHandle->_EntitiesParentGO, false);
+    mFailure._DefaultText = _MainSlider->_Value <= 1.25f ? "FISH ESCAPED |de| FISCH ENTKOMMEN |ru| РЫБА УШЛА"
+                                                         : "LINE BREAK |de| SCHNUR GERISSEN |ru| ЛЕСКА ПОРВАЛАСЬ";
+    ShowTexts();
+    _FailFeedbackTMP->Owner()->SetActive(true);
+    sounds.StopAll();
+    PlaySound(_FishEscape);
+    LeaveDanger(-1);
+    co_await Seconds(2);
+    ResetMinigameP2();
+    ResetMinigameP1();
+    Aim();
+}
+
+// ---- The fish ----
+
+void FishHandler::ResetFish() {
+    Stop();
+    _RodLineRenderer->_Points.clear();
+    LeanTo(0, mDefaultLRPos);
+    ShowDistance(cWholeWay);
+    _DistanceTMP->Owner()->SetScale(mDefaultScaleValue);
+    mStep = {-0.02f, -0.0015f};
+    mBoundaryOffset = 0;
+    _FishTransform->SetLocalPosition(_Boundaries[0]->LocalPosition());
+    for (const Ref<Object>& part : {_FishTransform, _RodLineRenderer->Owner(), _DistanceTMP->Owner()})
+        part->SetActive(true);
+    SetShown(_HookedFishSpR, false);
+    _FishCaughtGO->SetActive(false);
+}
+
+void FishHandler::Begin() {
+    ShowHooked();
+    mSwimming = Every(0.01, [this] { Swim(); });
+    mComing = Every(0.03, [this] { ComeNearer(); });
+}
+
+void FishHandler::Stop() {
+    mSwimming.Stop();
+    mComing.Stop();
+    TweensOf(_DistanceTMP->Owner()).Kill();
+    if (_HookedFishSpR) {
+        TweensOf(_HookedFishSpR).Kill();
+        TweensOf(_HookedFishSpR->Owner()).Kill();
+    }
+}
+
+void FishHandler::ShowHooked() {
+    SetShown(_EntitiesParentGO, true);
+    Game()->sounds.Loop(Game()->_CaughtFish);
+    Play(ScaleTo(_DistanceTMP->Owner(), mEndScaleValue, duration));
+    if (!_HookedFishSpR)
+        return;
+    SetShown(_HookedFishSpR, true);
+    _HookedFishSpR->_Color = {};
+    _HookedFishSpR->Owner()->SetScale(mDefaultScaleValue);
+    Play(FadeTo(_HookedFishSpR, 0.25f, 0.5f, {.loops = -1, .loop = Loop::BackAndForth}));
+    Play(ScaleTo(_HookedFishSpR->Owner(), mEndScaleValue, duration));
+}
+
+// To and fro between the boundaries, and down until it is near.
+void FishHandler::Swim() {
+    const Vec2 place = _FishTransform->LocalPosition();
+    if (place.x > std::abs(_Boundaries[1]->LocalPosition().x - mBoundaryOffset))
+        mStep.x = -0.02f;
+    else if (place.x < _Boundaries[0]->LocalPosition().x + mBoundaryOffset)
+        mStep.x = 0.02f;
+    if (place.y < -2) {
+        mStep.y = 0;
+        mBoundaryOffset = mBoundaryBufferValue;
+    }
+    _FishTransform->SetLocalPosition(place + mStep);
+    FollowWithRod();
+    Ref<Object> tip = _RodLineRenderer->Owner();
+    _RodLineRenderer->_Width = 0.03f;
+    _RodLineRenderer->_Points = {tip->ToLocal(_FishTransform->Position()), {}};
+}
+
+void FishHandler::LeanTo(float angle, Vec2 tip) {
+    _FishingRod->SetLocalAngle(angle);
+    _RodLineRenderer->Owner()->SetLocalPosition(tip);
+}
+
+// From one side to the other, it stands upright for a moment.
+void FishHandler::FollowWithRod() {
+    const float way = _FishTransform->BoardPosition().x - _FishingRod->BoardPosition().x,
+                angle = WrapAngle(_FishingRod->LocalAngle());
+    if (way < -0.01f && angle <= 20)
+        LeanTo(mRotateValue[2], mPos0);
+    else if (way > 0.01f)
+        LeanTo(-mRotateValue[2], mPos1);
+    else if (angle != 0)
+        LeanTo(0, mDefaultLRPos);
+}
+
+void FishHandler::ShowDistance(int tenths) {
+    _Distance = tenths;
+    _DistanceTMP->_Text = fmt::format("{}.{}m", tenths / 10, tenths % 10);
+}
+
+void FishHandler::ComeNearer() {
+    ShowDistance(_Distance - 1);
+    if (_Distance > 0)
+        return;
+    Stop();
+    Game()->JudgeCatch();
+}
+
+void FishHandler::OnFishCaught(bool caught) {
+    Stop();
+    for (const Ref<Object>& part : {_FishTransform, _RodLineRenderer->Owner(), _DistanceTMP->Owner()})
+        part->SetActive(!caught);
+    SetShown(_HookedFishSpR, !caught);
+    _FishCaughtGO->SetActive(caught);
+}
+
+} // namespace Quarrow::Puzzles::Wangaratta_FishMinigame

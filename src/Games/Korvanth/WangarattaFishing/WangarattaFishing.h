@@ -1,0 +1,131 @@
+#pragma once
+// Fishing in two steps. Two taps stop a sweep across the lake and one down it, and the cast has to land in one of three places
+// where fish are. Then the fish is reeled in: two buttons keep the tension of the line between its ends until the distance is 0.
+// Solved with the fish; if it escapes or the line breaks, the player casts again.
+// "Wangaratta-Minifishgame"
+#include "App/Localization/LocaleString.h"
+#include "Engine/UI/Control.h"
+#include "Engine/UI/UIRect.h"
+#include "Games/Base/Puzzle.h"
+
+namespace Quarrow::Puzzles::Wangaratta_FishMinigame {
+
+// A place where fish are.
+class DropPoints : public Component {
+public:
+    std::vector<Ref<Object>> FIELD(_PossibleDropPoints);
+
+    Ref<Object> DropPoint(size_t index) const; // its own object where none is set
+    Ref<Object> GetRandomDropPoints() const;   // any but the last
+};
+
+class WangarattaPuzzleManager;
+
+// The fish on the line, the rod that follows it, and the distance.
+class FishHandler : public Piece<WangarattaPuzzleManager> {
+public:
+    Ref<Label> REQUIRED(_DistanceTMP);
+    Ref<Object> FIELD(_EntitiesParentGO); // comes with the hooked fish
+    Ref<SpriteRenderer> FIELD(_HookedFishSpR);
+    Ref<Object> REQUIRED(_FishTransform);
+    std::vector<Ref<Object>> FIELD(_Boundaries); // the left one, where it starts, and the right one
+    float FIELD(mBoundaryBufferValue, 1);        // by which it keeps away from them once it is near
+    Ref<Object> REQUIRED(_FishingRod);
+    std::array<float, 3> FIELD(mRotateValue, {0, 0, 20}); // degrees, towards a fish on the left
+    Ref<LineRenderer> REQUIRED(_RodLineRenderer);         // lies at the rod's tip, which is
+    Vec2 FIELD(mPos0, {-0.3f, 0.87f});                    // here when the rod leans to the left,
+    Vec2 FIELD(mPos1, {2.03f, 0.85f});                    // to the right,
+    Vec2 FIELD(mDefaultLRPos, {0.855f, 1.05f});           // or not at all
+    Vec2 FIELD(mDefaultScaleValue, {0.35f, 0.35f});       // of the hooked fish and the distance,
+    float FIELD(mEndScaleValue, 0.75f);                   // which grow to this
+    float FIELD(duration, 25);                            // in so many seconds
+    Ref<Object> REQUIRED(_FishCaughtGO);
+
+    void Begin();
+    void Stop();
+    void ResetFish();
+    void OnFishCaught(bool caught);
+
+private:
+    void ShowHooked();
+    void Swim();
+    void LeanTo(float angle, Vec2 tip);
+    void FollowWithRod();
+    void ShowDistance(int tenths);
+    void ComeNearer();
+
+    int _Distance = 0; // tenths of a metre
+    Vec2 mStep;
+    float mBoundaryOffset = 0;
+    RoutineTicket mSwimming, mComing;
+};
+
+class WangarattaPuzzleManager : public Puzzle {
+public:
+    Ref<Object> REQUIRED(_PhaseOneGO), REQUIRED(_PhaseTwoGO); // casting, and reeling in
+    Ref<Button> REQUIRED(_InputButton);
+    Ref<Slider> REQUIRED(_P1HorizontalSlider), REQUIRED(_P1VerticalSlider); // from 0 to 10
+    float FIELD(mP1SlidersDelay, 3);                                        // seconds for one way
+    Ref<UIRect> REQUIRED(_DropZoneRect);                                    // its first child marks where the cast lands
+    std::vector<Ref<DropPoints>> FIELD(_DropPointEntities);
+    Ref<Animator> FIELD(_RodThrowAnimator);
+    Ref<Object> FIELD(_WrongFeedback);
+
+    Ref<FishHandler> REQUIRED(_FishHandle);
+    Ref<Button> REQUIRED(_LeftButton), REQUIRED(_RightButton);
+    Ref<Slider> REQUIRED(_MainSlider); // the tension
+    float FIELD(diff, 0.2f);           // by which a tap moves it near an end
+    float FIELD(_FailValue, 200);      // ticks there that lose the fish
+    Vec2 FIELD(mLeftButtonScale, {1.25f, 1.25f}), FIELD(mInitLeftButtonScale, {1, 1});
+    Vec2 FIELD(mRightButtonScale, {-1.25f, 1.25f}), FIELD(mInitRightButtonScale, {-1, 1}); // it is the left one mirrored
+    Ref<Label> REQUIRED(_FailFeedbackTMP);
+
+    Ref<SoundClip> FIELD(_TargetFix), FIELD(_RodRelling), FIELD(_CaughtFish); // these loop: aiming, the reel, the fish
+    Ref<SoundClip> FIELD(_Throw), FIELD(_FishEscape), FIELD(_FishUp);
+
+    WangarattaPuzzleManager();
+
+    void JudgeCatch();
+
+private:
+    enum class Phase { Waiting, AimingAcross, AimingDown, Reeling };
+    enum class Danger { None, Low, High }; // the end that the tension is near
+
+    bool SetUp() override;
+    void LayOut() override;
+    void Ready() override;
+    void ShowTexts() override;
+    void ShowSolved() override;
+    void Solved() override;
+
+    // ---- Casting ----
+    void ResetMinigameP1();
+    void Aim();
+    void Sweep(Ref<Slider> slider);
+    void OnInputTapped();
+    Routine Cast(Vec2 at);
+    Ref<DropPoints> AreaAt(Vec2 at) const;
+    void ShowAt(Ref<Object> sign, Ref<Object> place);
+
+    // ---- Reeling in ----
+    void ResetMinigameP2();
+    void BeginReeling();
+    void Tighten();
+    void OnReelTapped(int side);
+    void Enter(Danger danger);
+    void LeaveDanger(int direction);
+    Routine Fail();
+
+    Phase mPhase = Phase::Waiting;
+    SHOWN(mPhase);
+    Danger mDanger = Danger::None;
+    SHOWN(mDanger);
+    int mDirection = 0; // in which the tension drifts
+    SHOWN(mDirection);
+    int mFailCounter = 0;
+    LocaleString mFailure;
+    TweenTicket mSweep;
+    RoutineTicket mTension;
+};
+
+} // namespace Quarrow::Puzzles::Wangaratta_FishMinigame

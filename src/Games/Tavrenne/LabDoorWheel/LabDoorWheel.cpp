@@ -1,0 +1,194 @@
+#include "LabDoorWheel.h"
+
+namespace com::quarrow::kh2::chapter5::labentrancedoorpuzzle {
+
+COMPONENT(DoorSlots)
+COMPONENT(DialSlots)
+COMPONENT(Dial)
+COMPONENT(LabEntranceDoorPuzzleManager)
+
+static constexpr int cPlaces = 10, cAtLeftStore = 0, cAtRightStore = 5;
+static constexpr size_t cRoomInStore = 2;
+static constexpr float cStep = 36, cStartAngle = 72, cAngleBeforeStart = 30; // degrees
+static constexpr float cSnapSeconds = 0.3f, cMoveSeconds = 0.5f;
+
+// ---- A dial ----
+
+// In content it stands as it will after its first turn.
+bool Dial::SetUp(const std::vector<Ref<DialSlots>>& things) {
+    mThings.resize(cPlaces);
+    std::vector<int> solution;
+    for (const Ref<DialSlots>& thing : things) {
+        float angle = 180 - cStep * static_cast<float>(thing->posOndial);
+        thing->emptyslotadded->SetBoardPosition(Owner()->BoardPosition() + Direction(angle) * radius);
+        if (thing->posOndial >= 0 && thing->posOndial < cPlaces)
+            mThings[thing->posOndial] = thing;
+        solution.push_back(thing->solutionindex);
+    }
+    return std::ranges::count(mThings, Ref<DialSlots>()) == 0 && IsPermutation(solution, cPlaces);
+}
+
+void Dial::TurnAway() {
+    if (isoutterdial || isinnerdial)
+        Owner()->SetLocalAngle(isoutterdial ? cAngleBeforeStart : -cAngleBeforeStart);
+}
+
+void Dial::ResetDial() {
+    Owner()->SetLocalAngle(cStartAngle);
+    currentsnappedAngle = cStartAngle;
+    mSteps = 0;
+    mPlaces.clear();
+    for (const Ref<DialSlots>& thing : mThings) {
+        mPlaces.push_back({thing->emptyslotadded, thing});
+        thing->Owner()->SetParent(Owner());
+        thing->Owner()->SetLocalPosition(thing->emptyslotadded->LocalPosition());
+    }
+    SetTapAreas();
+}
+
+void Dial::SkipDial() {
+    ResetDial();
+    for (const Ref<DialSlots>& thing : mThings) {
+        DialSlotData& place = mPlaces[thing->solutionindex];
+        place.dialSlot = thing;
+        thing->Owner()->SetLocalPosition(place.emptyslotadded->LocalPosition());
+    }
+}
+
+DialSlotData& Dial::At(int position) { return mPlaces[((position + mSteps) % cPlaces + cPlaces) % cPlaces]; }
+
+bool Dial::CanPass(int position) { return !isinnerdial || !outterdial || !outterdial->At(position).dialSlot; }
+
+// Only what stands at a store can be tapped, so a press on anything else turns the dial.
+void Dial::SetTapAreas() {
+    for (int position = 0; position < cPlaces; position++)
+        if (Ref<DialSlots> thing = At(position).dialSlot)
+            thing->capsuleCollider2D->SetEnabled(position == cAtLeftStore || position == cAtRightStore);
+}
+
+void Dial::OnPointerDown(PointerEvent& event) {
+    selectedSlot = event.hit->GetAbove<DialSlots>();
+    canmoveslot = true;
+}
+
+void Dial::OnPointerUp(PointerEvent& event) {
+    if (std::exchange(canmoveslot, false) && !event.forced && selectedSlot && Game()->TakesInput())
+        Game()->PutIn(selectedSlot);
+}
+
+bool Dial::Grip() {
+    canmoveslot = false;
+    return Game()->TakesInput();
+}
+
+void Dial::LetGo(bool forced) {
+    if (forced)
+        TurnBack();
+    float angle = NearestMultiple(Owner()->LocalAngle(), cStep, Halfway::Down);
+    mSteps += RoundToInt((angle - currentsnappedAngle) / cStep);
+    currentsnappedAngle = angle;
+    SnapTo(angle, cSnapSeconds, [this] {
+        SetTapAreas();
+        Game()->CheckSolutionforDialSlots();
+    });
+}
+
+Vec2 Dial::FromCentre(Vec2 world) const { return Game()->centrre->ToLocal(world); }
+
+void DialSlots::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Game()->TakeOut(this);
+}
+
+// ---- The entry class ----
+
+bool LabEntranceDoorPuzzleManager::SetUp() {
+    if (dials.empty() || dialDatas.size() < dials.size())
+        return WrongData("dialDatas needs the things of each dial");
+    for (size_t i = 0; i < dials.size(); i++)
+        if (!dials[i]->SetUp(dialDatas[i].dialSlots))
+            return WrongData("each dial needs a thing in each of its {} places, and each of them a position of its own", cPlaces);
+    if (solutiondatas.size() < cPlaces || leftslot->slots.size() < cRoomInStore || rightslot->slots.size() < cRoomInStore)
+        return WrongData("solutiondatas needs {} positions, and each store {} slots", cPlaces, cRoomInStore);
+    return true;
+}
+
+void LabEntranceDoorPuzzleManager::LayOut() {
+    leftslot->occupiedDials.clear();
+    rightslot->occupiedDials.clear();
+    for (const Ref<Dial>& dial : dials) {
+        dial->ResetDial();
+        if (!alreadyStarted)
+            dial->TurnAway();
+    }
+    if (alreadyStarted)
+        CheckSolutionforDialSlots();
+}
+
+void LabEntranceDoorPuzzleManager::Ready() {
+    if (!std::exchange(alreadyStarted, true))
+        Schedule(RotateAtStart());
+}
+
+Routine LabEntranceDoorPuzzleManager::RotateAtStart() {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    co_await Play(LocalTurnTo(dials[0]->Owner(), cStartAngle, dials[0]->timeofrotate));
+    CheckSolutionforDialSlots();
+}
+
+void LabEntranceDoorPuzzleManager::PutIn(const Ref<DialSlots>& thing) {
+    for (auto [position, store] : {std::pair(cAtLeftStore, leftslot), std::pair(cAtRightStore, rightslot)}) {
+        Dial& dial = *thing->connectedDial;
+        std::vector<Ref<DialSlots>>& stored = store->occupiedDials;
+        if (dial.At(position).dialSlot != thing || !dial.CanPass(position) || stored.size() == cRoomInStore)
+            continue;
+        dial.At(position).dialSlot = {};
+        stored.push_back(thing);
+        Schedule(Move(thing, store->slots[stored.size() - 1].slot, store->slotParent));
+        return;
+    }
+}
+
+void LabEntranceDoorPuzzleManager::TakeOut(const Ref<DialSlots>& thing) {
+    for (auto [position, store] : {std::pair(cAtLeftStore, leftslot), std::pair(cAtRightStore, rightslot)}) {
+        Dial& dial = *thing->connectedDial;
+        std::vector<Ref<DialSlots>>& stored = store->occupiedDials;
+        if (stored.empty() || stored.back() != thing || dial.At(position).dialSlot || !dial.CanPass(position))
+            continue;
+        stored.pop_back();
+        dial.At(position).dialSlot = thing;
+        Schedule(Move(thing, dial.At(position).emptyslotadded, dial.Owner()));
+        return;
+    }
+}
+
+Routine LabEntranceDoorPuzzleManager::Move(Ref<DialSlots> thing, Ref<Object> place, Ref<Object> parent) {
+    Lock busy = Busy(), noInput = SceneInputOff();
+    PlaySound(slotmovingsound);
+    co_await Play(MoveTo(thing->Owner(), place->Position(), cMoveSeconds));
+    thing->Owner()->SetParent(parent);
+    CheckSolutionforDialSlots();
+}
+
+void LabEntranceDoorPuzzleManager::CheckSolutionforDialSlots() {
+    int solved = 0;
+    for (int position = 0; position < cPlaces; position++) {
+        Ref<DialSlots> thing = dials[0]->At(position).dialSlot;
+        bool isRight = thing && thing->solutionindex == position;
+        SetShown(solutiondatas[position].glowrenderer, isRight);
+        SetShown(solutiondatas[position].rotatingGlowrenderer, isRight);
+        solved += isRight;
+    }
+    if (solved > 0)
+        PlaySound(glowingsound);
+    if (solved == cPlaces)
+        Completed();
+}
+
+void LabEntranceDoorPuzzleManager::ShowSolved() {
+    for (const Ref<Dial>& dial : dials)
+        dial->SkipDial();
+    CheckSolutionforDialSlots();
+}
+
+} // namespace com::quarrow::kh2::chapter5::labentrancedoorpuzzle

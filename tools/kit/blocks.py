@@ -138,6 +138,36 @@ def magic_blocks():
          sunk(rect(-244, -244, 488, 488, "#16121e", 8), depth=6), candles, vignette())
 
 
+def gear(teeth, paint, hub):
+    """With a tooth on the right. Its radius is five times the number of its teeth."""
+    radius, step = teeth * 5, 360 / teeth
+    rim = polygon(polar(radius + reach, 90 + step * (tooth + part)) for tooth in range(teeth)
+                  for part, reach in ((-0.32, -10), (-0.14, 8), (0.14, 8), (0.32, -10)))
+    windows = "".join(path(loop(radius * 0.17), "#1c1c20", transform=f"translate({x:.1f} {y:.1f})")
+                      for x, y in (polar(radius * 0.56, 72 * i) for i in range(5)))
+    return raised(path(rim, paint), depth=3, shadow=3, turns=True) + circle(0, 0, radius - 15, "none", stroke="#ffffff70", stroke_width=3) + \
+        windows + raised(circle(0, 0, radius * 0.32, BRASS), depth=2, shadow=0, turns=True) + hub
+
+
+def washington_gears():
+    """A water mill in the jungle and an ox mill for silk: on the left there are pins, on the right the tray."""
+    folder = "Korvanth/WashingtonGears/"
+    for size, teeth, paint in ((1, 10, radial("#f0a070", "#a85828")), (2, 15, radial("#e8eef4", "#8894a0")), (3, 20, radial("#f8dc80", "#c08c28"))):
+        keep(f"{folder}gear{size}.png", centred(teeth * 13, teeth * 13), gear(teeth, paint, circle(0, 0, 9, "#2c1c10")))
+    for name, paint, sign in (("water", "#3888c0", "💧"), ("idol", "#48905c", "🗿"), ("ox", "#b04838", "🐂"), ("silk", "#9858a8", "🧵")):
+        keep(f"{folder}{name}.png", centred(195, 195), gear(15, radial(paint, paint), emoji(sign, 0, 0, 50)))
+    keep(folder + "pin.png", centred(50, 50), sunk(circle(0, 0, 20, "#14161a"), depth=3), raised(circle(0, 0, 12, STEEL), depth=3, shadow=2))
+    wells = "".join(sunk(circle(395, y, radius, "#00000090"), depth=7) for y, radius in ((-215, 118), (35, 92), (232, 66)))
+    def board(name, wall, plate, extra):
+        keep(f"{folder}{name}.jpg", BOARD, wall, shadow(-528, -358, 782, 716, 24), raised(grained("0.03", 0.3, rect(-528, -358, 782, 716, plate, 24)), depth=7),
+             raised(grained("0.03", 0.3, rect(262, -358, 266, 716, plate, 24)), depth=7), wells, extra,
+             *(raised(circle(x, y, 10, BRASS), depth=2, shadow=2) for x in (-508, 234) for y in (-338, 338)), vignette())
+    leaves = "".join(emoji("🌿", x, y, 80, turn) for x, y, turn in ((-40, 330, 20), (210, -300, 200), (-500, 250, 60)))
+    board("mill", rect(*BOARD, "#26382c"), slant("#788878", "#4c5c50"), leaves)
+    board("silk_mill", planks("#7c4c2c", "#603820"), slant("#c89060", "#8c5830"),
+          "".join(emoji(thing, x, y, 64) for thing, x, y in (("🪡", -480, -300), ("🧵", 170, -310), ("🐛", -40, 315))))
+
+
 def make():
-    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks):
+    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks, washington_gears):
         board()

@@ -1,0 +1,178 @@
+#include "WashingtonGears.h"
+
+#include "App/Screens/AspectRatio.h"
+#include "Games/Mechanics/Finale.h"
+
+namespace com::quarrow::ozc::washingtongearpuzzle {
+
+COMPONENT(PuzzleStateController)
+COMPONENT(Pin)
+COMPONENT(GearLabel)
+COMPONENT(Gear)
+COMPONENT(GearBox)
+
+static constexpr const char* cBehrampur = "Behrampur-GearPuzzle";
+
+PuzzleStateController::PuzzleStateController()
+    : StateController(
+          {.id = "Washington-Gearbasepuzzle", .nimbrelId = cBehrampur, .idOnlyIn = GameMode::KH, .skipCompletes = false},
+          {.skip = PuzzleState::SKIPPED}) {}
+
+bool PuzzleStateController::SetUp() {
+    Ref<GearBox> box = Owner()->GetBelow<GearBox>(true);
+    if (!box || (box->_UseNewArray ? box->solutionPins.size() : box->pins.size()) < box->gears.size())
+        return WrongData("it needs a GearBox, with a pin for each gear");
+    return true;
+}
+
+void PuzzleStateController::Opened() {
+    if (float ratio = ScreenAspectRatio(); objectToScale && ratio >= 1.5f && ratio < 1.6f)
+        objectToScale->SetScale(scaleValue);
+}
+
+void PuzzleStateController::Skip() {
+    if (CurrentState() != PuzzleState::SKIPPED)
+        StateController::Skip();
+}
+
+void PuzzleStateController::Solved() {
+    if (pId() == cBehrampur)
+        TriggerChapterCompleteEvent();
+}
+
+// ---- A stack's label ----
+
+void GearLabel::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == PuzzleState::INIT || state == PuzzleState::RESET)
+        Add(static_cast<int>(Owner()->Parent()->Children().size()) - 1 - m_GearCount);
+    else if (state == PuzzleState::SKIPPED)
+        Add(-m_GearCount);
+}
+
+void GearLabel::Add(int gears) {
+    m_GearCount += gears;
+    Get<Label>()->_Text = std::to_string(m_GearCount);
+}
+
+// ---- A gear ----
+
+void Gear::ResetGear() {
+    mPin = nullptr;
+    Get<Collider>()->SetEnabled(true);
+    Owner()->SetLocalAngle(0);
+    PutOn(Vec2());
+}
+
+bool Gear::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    RaiseOrder(Get<SpriteRenderer>(), 10);
+    return true;
+}
+
+void Gear::LetGo(bool forced) {
+    if (forced)
+        return;
+    RestoreOrder();
+    Ref<Pin> pin = PinBelow();
+    if (pin && pin->gearHolderId == gearId)
+        return PutInTray();
+    if (pin && gearId >= pin->gearLimit && !IsBlocked(*pin))
+        return PutOnPin(pin);
+    PutOn(TakenFrom());
+    Puzzle::PlaySound(gearPlaced);
+}
+
+Ref<Pin> Gear::PinBelow() const {
+    ColliderList below = CollidersAt(Owner()->Position(), {pinLayer});
+    auto nearest = std::ranges::min_element(below, {}, [this](const auto& pin) { return Distance(Place(), PlaceOf(pin)); });
+    return nearest != below.end() ? (*nearest)->Get<Pin>() : nullptr;
+}
+
+bool Gear::IsBlocked(const Pin& pin) const {
+    return std::ranges::any_of(CollidersInCircle(pin.Owner()->Position(), pinRadius), [this](const Ref<Collider>& collider) {
+        return collider->Get<Gear>() && collider->Owner() != Owner();
+    });
+}
+
+void Gear::PutOnPin(const Ref<Pin>& pin) {
+    PutOn(pin);
+    if (!LeavePin())
+        gearLabel->Add(-1);
+    mPin = pin;
+    pin->GearId = gearId;
+    Puzzle::PlaySound(gearPlaced);
+    Game()->Raise(PuzzleState::GEAR_PLACED);
+}
+
+void Gear::PutInTray() {
+    PutOn(Vec2());
+    if (LeavePin())
+        gearLabel->Add(1);
+    Puzzle::PlaySound(gearReturn);
+}
+
+bool Gear::LeavePin() {
+    Ref<Pin> pin = std::exchange(mPin, nullptr);
+    if (pin)
+        pin->GearId = -1;
+    return pin;
+}
+
+// ---- The board ----
+
+void GearBox::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case PuzzleState::INIT:
+    case PuzzleState::RESET: return ResetBoard();
+    case PuzzleState::GEAR_PLACED:
+        if (std::ranges::all_of(pins, &Pin::IsValidGear))
+            Schedule(Complete(GearsByPin()));
+        return;
+    case PuzzleState::SKIPPED:
+        PutOnSolution();
+        Schedule(Complete(gears));
+        return;
+    case PuzzleState::COMPLETED: return;
+    }
+}
+
+void GearBox::ResetBoard() const {
+    startGear->SetLocalAngle(0);
+    endGear->SetLocalAngle(0);
+    for (const Ref<Gear>& gear : gears)
+        gear->ResetGear();
+    for (const Ref<Pin>& pin : pins)
+        pin->GearId = -1;
+}
+
+void GearBox::PutOnSolution() const {
+    for (size_t i = 0; i < gears.size(); i++)
+        gears[i]->PutOn(_UseNewArray ? solutionPins.at(i) : pins.at(i)->Owner());
+}
+
+std::vector<Ref<Gear>> GearBox::GearsByPin() const {
+    std::vector<Ref<Gear>> sorted = gears;
+    std::ranges::sort(sorted, {}, [this](const auto& gear) { return std::ranges::find(pins, gear->CurrentPin()); });
+    return sorted;
+}
+
+// Neighbours turn against each other, and the smaller one turns further.
+Routine GearBox::Complete(std::vector<Ref<Gear>> driven) {
+    std::vector<Ref<Object>> train = {startGear};
+    for (const Ref<Gear>& gear : driven) {
+        gear->Get<Collider>()->SetEnabled(false);
+        train.push_back(gear->Owner());
+    }
+    train.push_back(endGear);
+    auto size = [](const Ref<Object>& gear) { return gear->Get<SpriteRenderer>()->_Sprite->Size().x; };
+    float angle = -solveRotationAngle * size(startGear);
+    for (const Ref<Object>& gear : train) {
+        Play(LocalTurnTo(gear, angle / size(gear), solveRotationDuration, {}, Turn::Additive));
+        angle = -angle;
+    }
+    co_await Seconds(delayInComplete);
+    Raise(PuzzleState::COMPLETED);
+}
+
+} // namespace com::quarrow::ozc::washingtongearpuzzle

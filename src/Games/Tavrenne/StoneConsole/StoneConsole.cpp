@@ -1,0 +1,187 @@
+#include "StoneConsole.h"
+
+#include "Games/Mechanics/Rest.h"
+
+namespace com::quarrow::kh2::ConsolePuzzle {
+
+DATA_ASSET(SphereDialData)
+DATA_ASSET(SphereData)
+COMPONENT(SphereNode)
+COMPONENT(Sphere)
+COMPONENT(SphereDial)
+COMPONENT(StoneBar)
+COMPONENT(MoveBarButton)
+COMPONENT(ConsolePuzzleManager)
+
+static constexpr int cBarNodes = 9, cMiddleNode = 4;
+static constexpr float cBarSpacing = 0.9f, cSamePlace = 0.1f; // units
+static constexpr float cTargetSpacing = 90, cSoundTurn = 6;   // degrees
+static constexpr float cMoveSeconds = 1, cShakeSeconds = 0.16f, cShakeWidth = 0.05f, cResetSeconds = 0.5f;
+
+// ---- Sockets and spheres ----
+
+void SphereNode::AddGlow() {
+    if (nodeGlowPrefab)
+        nodeGlow = Spawn(nodeGlowPrefab, Owner());
+}
+
+void Sphere::LieIn(const Ref<SphereNode>& node) {
+    dialNode = node;
+    Owner()->SetParent(node->Owner());
+    Owner()->SetLocalPosition({});
+    Owner()->SetLocalAngle(0);
+}
+
+// ---- A dial ----
+
+// The first dial has its last socket in the middle.
+void SphereDial::InitSphereDial(const SphereDialData::SphereDialInfo& info, bool isTarget) {
+    nodeAngleSpacing = isTarget ? cTargetSpacing : 360 / static_cast<float>(info.sphereNodeCount);
+    for (int i = 0; i < info.sphereNodeCount; i++) {
+        bool isCentre = isTarget && i == info.sphereNodeCount - 1;
+        Vec2 place = Direction(nodeAngleSpacing * static_cast<float>(i)) * info.dialRadius;
+        spawnedDialNodes.push_back(Spawn(nodePrefab, Owner(), isCentre ? Vec2() : place));
+        if (isTarget)
+            spawnedDialNodes.back()->AddGlow();
+    }
+}
+
+bool SphereDial::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    SetShown(dialGlow, true);
+    return true;
+}
+
+void SphereDial::Turn(float degrees) {
+    Turnable::Turn(degrees);
+    if (HasTurnedBy(cSoundTurn))
+        Game()->sounds.PlayUnlessPlaying(Game()->rotateDial);
+}
+
+void SphereDial::LetGo(bool forced) {
+    SetShown(dialGlow, false);
+    if (forced)
+        return TurnBack();
+    Owner()->SetLocalAngle(NearestMultiple(Owner()->LocalAngle(), nodeAngleSpacing));
+}
+
+// ---- The bar ----
+
+void StoneBar::InitStoneBar() {
+    for (int i = 0; i < cBarNodes; i++)
+        spawnedBarNodes.push_back(Spawn(nodePrefab, Owner(), {cBarSpacing * static_cast<float>(i - cMiddleNode), 0}));
+}
+
+void StoneBar::BackToStart() {
+    Owner()->SetLocalPosition({});
+    centralNodeIndex = cMiddleNode;
+}
+
+bool StoneBar::Carries(const Sphere& sphere) const {
+    return std::ranges::any_of(spawnedBarNodes, [&](const Ref<Object>& node) {
+        return Distance(node->BoardPosition(), sphere.Owner()->BoardPosition()) < cSamePlace;
+    });
+}
+
+Routine StoneBar::Shift(int direction) {
+    bool canMove = std::abs(centralNodeIndex - direction - cMiddleNode) <= 1;
+    Vec2 way(cBarSpacing * static_cast<float>(direction), 0);
+    for (const Ref<Sphere>& sphere : Game()->Spheres())
+        canMove &= !Carries(*sphere) || Game()->NodeAt(sphere->Owner()->BoardPosition() + way);
+    co_await (canMove ? MoveBar(direction) : ShakeBar());
+}
+
+Routine StoneBar::MoveBar(int direction) {
+    std::vector<Ref<Sphere>> carried;
+    std::ranges::copy_if(Game()->Spheres(), std::back_inserter(carried), [this](const Ref<Sphere>& s) { return Carries(*s); });
+    for (const Ref<Sphere>& sphere : carried)
+        sphere->Owner()->SetParent(Owner());
+    centralNodeIndex -= direction;
+    Puzzle::PlaySound(Game()->barMoving);
+    co_await Play(LocalMoveXTo(Owner(), Owner()->LocalPosition().x + cBarSpacing * static_cast<float>(direction), cMoveSeconds));
+    for (const Ref<Sphere>& sphere : carried)
+        sphere->LieIn(Game()->NodeAt(sphere->Owner()->BoardPosition()));
+    Game()->ValidateSolution();
+}
+
+Routine StoneBar::ShakeBar() {
+    float x = Owner()->LocalPosition().x;
+    for (float place : {x - cShakeWidth, x + cShakeWidth, x})
+        co_await Play(LocalMoveXTo(Owner(), place, cShakeSeconds));
+}
+
+void MoveBarButton::OnPointerClick(PointerEvent&) {
+    if (Game()->TakesInput())
+        Schedule(Press());
+}
+
+Routine MoveBarButton::Press() {
+    Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    Puzzle::PlaySound(Game()->arrowButtonPress);
+    SetButtonState(true);
+    co_await Game()->stoneBar->Shift(moveDir);
+    SetButtonState(false);
+}
+
+// ---- The entry class ----
+
+bool ConsolePuzzleManager::SetUp() {
+    if (sphereDials.empty() || dialDict->dialData.size() != sphereDials.size())
+        return WrongData("dialDict needs an entry for each of the sphereDials");
+    for (size_t i = 0; i < sphereDials.size(); i++)
+        sphereDials[i]->InitSphereDial(dialDict->dialData[i], i == 0);
+    stoneBar->InitStoneBar();
+    for (const SphereData::SphereInfo& info : sphereDict->sphereData)
+        for (int node : info.nodeIndexes) {
+            if (!AreIndexes({info.dialIndex}, sphereDials.size()) ||
+                !AreIndexes({node}, sphereDials[info.dialIndex]->spawnedDialNodes.size()))
+                return WrongData("sphereDict names socket {} of dial {}, which there isn't", node, info.dialIndex);
+            mStartNodes.push_back(sphereDials[info.dialIndex]->spawnedDialNodes[node]);
+            spawnedSpheres.push_back(Spawn(spherePrefab, Owner()));
+        }
+    if (spawnedSpheres.size() < sphereDials[0]->spawnedDialNodes.size())
+        return WrongData("sphereDict needs a sphere for each socket of the first dial");
+    return true;
+}
+
+void ConsolePuzzleManager::LayOut() {
+    for (const Ref<SphereDial>& dial : sphereDials)
+        dial->Owner()->SetLocalAngle(0);
+    stoneBar->BackToStart();
+    for (const Ref<MoveBarButton>& button : Owner()->GetAllBelow<MoveBarButton>(true))
+        button->SetButtonState(false);
+    for (size_t i = 0; i < spawnedSpheres.size(); i++)
+        spawnedSpheres[i]->LieIn(mStartNodes[i]);
+    ValidateSolution();
+    Schedule(Rest(this, cResetSeconds));
+}
+
+void ConsolePuzzleManager::ShowSolved() {
+    for (const Ref<SphereDial>& dial : sphereDials)
+        dial->Owner()->SetLocalAngle(0);
+    for (size_t i = 0; const Ref<SphereNode>& node : sphereDials[0]->spawnedDialNodes)
+        spawnedSpheres[i++]->LieIn(node);
+    ValidateSolution();
+}
+
+Ref<SphereNode> ConsolePuzzleManager::NodeAt(Vec2 board) const {
+    for (const Ref<SphereDial>& dial : sphereDials)
+        for (const Ref<SphereNode>& node : dial->spawnedDialNodes)
+            if (Distance(node->Owner()->BoardPosition(), board) < cSamePlace)
+                return node;
+    return {};
+}
+
+void ConsolePuzzleManager::ValidateSolution() {
+    bool isFull = true;
+    for (const Ref<SphereNode>& node : sphereDials[0]->spawnedDialNodes) {
+        bool isTaken = std::ranges::count(spawnedSpheres, node, [](const Ref<Sphere>& sphere) { return sphere->dialNode; }) > 0;
+        node->ShowGlow(isTaken);
+        isFull &= isTaken;
+    }
+    if (isFull)
+        Completed();
+}
+
+} // namespace com::quarrow::kh2::ConsolePuzzle

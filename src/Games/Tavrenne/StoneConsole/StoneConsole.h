@@ -1,0 +1,123 @@
+#pragma once
+// Round dials with spheres in their sockets, and a stone bar that lies across them. The player turns the dials, and shifts the
+// bar with two buttons: all spheres under it go along, from dial to dial. Solved when the first dial is full.
+// "KH2_CH7_SC1_PZ1_Console_Puzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Turnable.h"
+
+namespace com::quarrow::kh2::ConsolePuzzle {
+
+class ConsolePuzzleManager;
+
+class SphereDialData : public DataAsset {
+public:
+    struct SphereDialInfo {
+        float FIELD(dialRadius);
+        int FIELD(sphereNodeCount);
+    };
+    std::vector<SphereDialInfo> FIELD(dialData); // by dial
+};
+
+class SphereData : public DataAsset {
+public:
+    struct SphereInfo {
+        int FIELD(dialIndex);
+        std::vector<int> FIELD(nodeIndexes); // in each of these sockets starts a sphere
+    };
+    std::vector<SphereInfo> FIELD(sphereData);
+};
+
+// A socket of a dial.
+class SphereNode : public Component {
+public:
+    Ref<Object> FIELD(nodeGlowPrefab); // for the first dial: lights up round a sphere
+
+    void AddGlow();
+    void ShowGlow(bool shown) { SetShown(nodeGlow, shown); }
+
+private:
+    Ref<Object> nodeGlow;
+};
+
+class Sphere : public Component {
+public:
+    void LieIn(const Ref<SphereNode>& node);
+
+    Ref<SphereNode> dialNode;
+};
+
+class SphereDial : public Piece<ConsolePuzzleManager, Turnable> {
+public:
+    Ref<SphereNode> REQUIRED(nodePrefab);
+    Ref<Object> FIELD(dialGlow); // while it is dragged
+
+    void InitSphereDial(const SphereDialData::SphereDialInfo& info, bool isTarget);
+
+    std::vector<Ref<SphereNode>> spawnedDialNodes;
+
+private:
+    bool Grip() override;
+    void Turn(float degrees) override;
+    void LetGo(bool forced) override;
+
+    float nodeAngleSpacing = 0;
+};
+
+class StoneBar : public Piece<ConsolePuzzleManager> {
+public:
+    Ref<Object> REQUIRED(nodePrefab);
+
+    void InitStoneBar();
+    void BackToStart();
+    Routine Shift(int direction); // or shakes, when it or a sphere can't go on
+
+private:
+    Routine MoveBar(int direction);
+    Routine ShakeBar();
+    bool Carries(const Sphere& sphere) const;
+
+    std::vector<Ref<Object>> spawnedBarNodes;
+    int centralNodeIndex = 0; // of the node in the middle of the console
+};
+
+class MoveBarButton : public Piece<ConsolePuzzleManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(buttonRender);
+    Ref<Sprite> FIELD(defaultSprite);
+    Ref<Sprite> FIELD(pressedSprite);
+    int FIELD(moveDir, 1); // -1 moves the bar to the left
+
+    void SetButtonState(bool pressed) { buttonRender->_Sprite = pressed ? pressedSprite : defaultSprite; }
+
+private:
+    void OnPointerClick(PointerEvent& event) override;
+    Routine Press();
+};
+
+class ConsolePuzzleManager : public Puzzle {
+public:
+    Ref<SphereDialData> REQUIRED(dialDict);
+    std::vector<Ref<SphereDial>> REQUIRED(sphereDials); // the first one is to be filled
+    Ref<SphereData> REQUIRED(sphereDict);
+    Ref<Sphere> REQUIRED(spherePrefab);
+    Ref<SoundClip> FIELD(arrowButtonPress);
+    Ref<SoundClip> FIELD(barMoving);
+    Ref<SoundClip> FIELD(rotateDial);
+    Ref<StoneBar> REQUIRED(stoneBar);
+
+    ConsolePuzzleManager() : Puzzle({.id = "KH2_CH7_SC1_PZ1_Console_Puzzle", .completion = cButtonsBackLast}) {}
+
+    const std::vector<Ref<Sphere>>& Spheres() const { return spawnedSpheres; }
+    Ref<SphereNode> NodeAt(Vec2 board) const; // of any dial, or none
+    void ValidateSolution();
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    std::vector<Ref<Sphere>> spawnedSpheres;
+    std::vector<Ref<SphereNode>> mStartNodes; // by sphere
+};
+
+} // namespace com::quarrow::kh2::ConsolePuzzle

@@ -40,9 +40,10 @@ GpsRoute::GpsRoute(PuzzleRules rules) : Puzzle(std::move(rules)) {
 }
 
 bool GpsRoute::SetUp() {
+    Pointer::Current().SetMultiTouch(false);
     if (!_PuzzleDatabase->GetDataFromJsonFile())
         return WrongData("_PuzzleDesign isn't a file of levels");
-    if (!_gridItemsHolder->HasAllCells() || tutPointerPositions.size() != 2)
+    if (!_gridItemsHolder->HasAllCells() || tutPointerPositions.size() < 2)
         return WrongData("needs 84 _CellItemsArray, and two tutPointerPositions");
     const std::vector<LevelData>& levels = _PuzzleDatabase->grid_elements._LevelData;
     for (size_t level = 0; level < levels.size(); level++)

@@ -55,7 +55,10 @@ static std::vector<std::string> Parts(const std::string& text) {
 
 static constexpr int cOverlayOrder = 4;
 
-Ref<SpriteRenderer> DizezidaCellItem::Overlay() const { return Owner()->Child(0)->Get<SpriteRenderer>(); }
+Ref<SpriteRenderer> DizezidaCellItem::Overlay() const {
+    Ref<Object> child = Owner()->Child(0);
+    return child ? child->Get<SpriteRenderer>() : nullptr;
+}
 
 void DizezidaCellItem::Show(const std::string& text, const Picture& pictureOf) {
     auto upperCase = [](std::string id) {
@@ -68,17 +71,26 @@ void DizezidaCellItem::Show(const std::string& text, const Picture& pictureOf) {
     const GridEntityInfo* ground = hasUnderlay ? Find(parts[1]) : nullptr;
     mType = element ? element->type : GameElementType::Nil;
 
-    Get<SpriteRenderer>()->_Sprite = element ? pictureOf(upperCase(parts[hasUnderlay])) : nullptr;
-    Overlay()->_Sprite = hasUnderlay ? pictureOf(upperCase(parts[0])) : nullptr;
-    Overlay()->_Order = cOverlayOrder;
-    Overlay()->SetEnabled(true);
+    Ref<SpriteRenderer> picture = Get<SpriteRenderer>(), overlay = Overlay();
+    picture->_Sprite = nullptr;
+    if (!overlay)
+        return; // such a cell shows nothing
+    picture->_Sprite = element ? pictureOf(upperCase(parts[hasUnderlay])) : nullptr;
+    picture->SetEnabled(true);
+    overlay->_Sprite = hasUnderlay ? pictureOf(upperCase(parts[0])) : nullptr;
+    overlay->_Order = cOverlayOrder;
+    overlay->SetEnabled(true);
 
     const float rotation = ground ? ground->rotation : element ? element->rotation : 0;
     Owner()->SetLocalAngle(parts.size() == 3 ? static_cast<float>(std::atoi(parts[2].c_str())) : rotation);
-    Overlay()->Owner()->SetLocalAngle(ground ? 360 - ground->rotation : 0); // upright, unless the cell has an angle of its own
+    Owner()->SetScale(1);
+    overlay->Owner()->SetLocalAngle(ground ? 360 - ground->rotation : 0); // upright, unless the cell has an angle of its own
 }
 
-void DizezidaCellItem::ShowUnderPlayer() { Overlay()->SetEnabled(false); }
+void DizezidaCellItem::ShowUnderPlayer() {
+    if (Ref<SpriteRenderer> overlay = Overlay())
+        overlay->SetEnabled(false);
+}
 
 // ---- The grid ----
 
@@ -89,17 +101,18 @@ static Cell StepOf(ArrowType direction) {
     return cSteps.at(static_cast<size_t>(direction));
 }
 
-static std::optional<Cell> FindCode(const LevelData& level, const std::string& code) {
+static std::optional<Cell> FindLast(const LevelData& level, const std::string& code) {
+    std::optional<Cell> last;
     for (Cell cell : cGrid.Cells())
         if (Parts(level._Level_map[cGrid.IndexOf(cell)])[0] == code)
-            return cell;
-    return std::nullopt;
+            last = cell;
+    return last;
 }
 
 std::string DizezidaGridClass::FaultOf(const LevelData& level) {
     if (std::ssize(level._Level_map) < cGrid.Count())
         return fmt::format("has {} cells, and needs {}", level._Level_map.size(), cGrid.Count());
-    if (!FindCode(level, "P") || !FindCode(level, "F"))
+    if (!FindLast(level, "P") || !FindLast(level, "F"))
         return "needs a start, P, and a destination, F";
     if (level.player_start_direction == ArrowType::Nil || std::ranges::count(level.arrow_type, ArrowType::Nil, &ArrowsData::type))
         return "has a direction that is none of Up, Down, Left and Right";
@@ -111,7 +124,7 @@ bool DizezidaGridClass::HasAllCells() const { return std::ssize(_CellItemsArray)
 void DizezidaGridClass::GenerateGridElements(const LevelData& level, const DizezidaCellItem::Picture& pictureOf) {
     for (int index = 0; index < cGrid.Count(); index++)
         _CellItemsArray[index]->Show(level._Level_map[index], pictureOf);
-    mStart = *FindCode(level, "P");
+    mStart = *FindLast(level, "P");
 }
 
 Ref<DizezidaCellItem> DizezidaGridClass::ItemAt(Cell cell) const { return _CellItemsArray[cGrid.IndexOf(cell)]; }

@@ -31,6 +31,11 @@ void PatternItem::SetBorderColor(bool isEnabled) { m_BorderSprite->_Color = isEn
 
 void ArrowClickEventHandler::OnPointerClick(PointerEvent&) { Game()->OnArrowClicked(m_CurrentArrow); }
 
+void ArrowClickEventHandler::Frame() {
+    if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>())
+        picture->_Color = Game()->CanMove() ? Color() : cGrey;
+}
+
 void HackingPuzzleStartHandler::OnPointerClick(PointerEvent&) { Game()->StartPuzzle(); }
 
 // ---- A game begins ----

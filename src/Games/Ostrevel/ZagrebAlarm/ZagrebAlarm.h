@@ -32,6 +32,7 @@ public:
 
 private:
     void OnPointerClick(PointerEvent&) override;
+    void Frame() override; // it is grey while it wouldn't answer
 };
 
 // The button on the screens before a game and after a lost one.
@@ -65,6 +66,7 @@ public:
 
     void StartPuzzle();
     void OnArrowClicked(Arrows arrow);
+    bool CanMove() const { return TakesInput() && !TimeUp; }
 
     // For plays: the arrow that turns what isn't right yet.
     Arrows Wanted() const;
@@ -85,7 +87,6 @@ private:
     void LoadInteractableBlocks();
     void SetBorders();
 
-    bool CanMove() const { return TakesInput() && !TimeUp; }
     void RotateArray(Arrows arrow);
     bool IsRight(const Patterns& row, const Patterns& results) const;
     void CheckLevelStatus();

@@ -1,8 +1,9 @@
 """The small rooms through which a player reaches some halls. They are drawn round 0, 0 with y down, 100 to a unit of their view."""
 import random as chance
 
-from chime import VIEW, centred, floor, ivy, masonry
+from chime import VIEW, centred, flame, floor, ivy, masonry
 from scenery import *
+from sounds import RATE, note, sound
 
 
 def room(address, *parts):
@@ -66,6 +67,54 @@ def intro():
          *[frond(x, 740, uniform(260, 420), turn, choice(["#123020", "#1c4630", "#0e2418"])) for x in (-1100, -820, -200, 300, 800, 1150) for turn in (-46, -16, 18, 48)])
 
 
+def study():
+    """Tavrenne: a healer's room, with notes on a board, a list, a clock that draws a star, and a door with a star on it."""
+    chance.seed(12)
+    brass, wood = slant("#f8dc88", "#c8963c", "#7c5420"), down("#7c5030", "#4c2c18")
+
+    def sheet(x, y, width, height, turn):
+        lines = "".join(f"M{-width * 0.36} {i}h{width * uniform(0.4, 0.72)}" for i in range(int(-height * 0.3), int(height * 0.4), 12))
+        return at(x, y, rect(-width / 2, -height / 2, width, height, slant("#fff4d4", "#dcc490"), 3), line(lines, "#6c5030a0", 3), turn=turn)
+
+    def star_clock(radius):
+        """Its studs are those of the game's own figure."""
+        return (circle(0, 0, radius, brass) + circle(0, 0, radius * 0.88, radial("#284c84", "#101c40")) + stars(26, -radius * 0.55, -radius * 0.55, radius * 1.1, radius * 1.1) +
+                around(5, circle(0, -radius * 0.66, radius * 0.06, brass)) + around(60, line(f"M0 {-radius * 0.93}V{-radius * 0.97}", "#5c3c14", radius * 0.012)))
+    board = raised(rect(-760, -290, 330, 240, wood, 8), depth=4) + grained(0.2, 0.4, rect(-742, -272, 294, 204, "#b8844c")) + "".join(
+        sheet(*place) for place in [(-680, -210, 92, 68, -8), (-520, -214, 96, 66, 6), (-600, -150, 96, 70, 3), (-680, -120, 90, 64, 9), (-506, -122, 88, 68, -7)])
+    table = oval(-330, 330, 300, 24, "#00000070") + "".join(rect(x, 130, 26, 200, wood, 4) for x in (-560, -130)) + raised(
+        grained("0.005 0.1", 0.4, rect(-600, 104, 540, 30, down("#a87444", "#6c4428"), 5)), depth=3)
+    bottles = "".join(at(x, 104, path("M-9-70V-44Q-26-34-26-12V0H26V-12Q26-34 9-44V-70Z", down("#ffffff50", color)), rect(-11, -78, 22, 12, "#8c6440", 3))
+                      for x, color in ((-540, "#c83c5c"), (-478, "#3c9c70"), (-424, "#5c70d0")))
+    candle = rect(-215, 40, 26, 64, across("#fff8e4", "#e8d0a0"), 4) + oval(-202, 104, 34, 8, brass) + flame(-202, 38)
+    plants = "".join(line(f"M{x} -720V{y}", "#5c4428", 4) + "".join(at(x, y, path("M0 0Q14 34 0 76Q-14 34 0 0Z", choice(["#5c7c48", "#74944c", "#48683c"])), turn=turn)
+                                                                    for turn in range(-60, 61, 24)) for x, y in ((-60, -420), (20, -470), (330, -440), (400, -400)))
+    room("KH2/5/art/study.jpg", masonry(-1280, -720, 1280, 250, ["#6c5848", "#64503f", "#745e4c", "#5c4a3c"], 140, 70), floor(250, ["#6c4834", "#60402c", "#74503a"], "#28160e"),
+         glow(-202, 10, 620, "#ffc060", 0.55), glow(150, -150, 360, "#80a0f0", 0.3), line("M-1280 -520H1280", "#38241a", 46), plants, board,
+         sheet(-270, -160, 190, 230, 2), circle(-270, -266, 8, "#c83838"), at(150, -150, raised(star_clock(132), depth=4)),
+         *[arch(560, 266, 340 - 36 * i, 500 - 28 * i, color, stroke="#28201c", stroke_width=4) for i, color in enumerate(["#9c8c78", "#74645a"])],
+         arch(560, 264, 256, 436, down("#ffe8b0", "#e0a050", "#7c5030")), table, bottles, candle)
+    save("../games/KH2/5/art/door.png", centred(280, 460), grained("0.1 0.006", 0.45, arch(0, 218, 256, 436, across("#54341f", "#8c5c34", "#54341f"))),
+         line("M-64-120V218M0-200V218M64-120V218", "#2c180c", 4), *[rect(-126, y, 252, 22, "#2c2c34") for y in (-60, 150)],
+         at(0, 44, sunk(path(star(5, 74, 30), "#1c1410"))))
+    save("../games/KH2/5/art/dial.png", centred(620, 620), raised(star_clock(300), depth=6))
+    save("../games/KH2/5/art/cork.jpg", centred(1040, 640), grained(0.12, 0.45, rect(*centred(1040, 640), "#b8844c")), line(box(1036, 636, 4), "#6c4428", 10))
+
+
+def theme():
+    """The music of Tavrenne's sixth chapter, 24 seconds that loop."""
+    harp, bass = [(1, 1, 1), (2, 0.4, 0.6), (3, 0.12, 0.4)], [(1, 1, 1), (2, 0.3, 0.7)]
+    chords = [(-3, 0, 4, 9), (-7, 0, 5, 9), (-5, 2, 7, 11), (-8, -1, 4, 7), (-3, 4, 9, 12), (-7, 5, 9, 12), (-10, 2, 5, 9), (-8, -1, 4, 8)]
+    notes = [(3 * i + 0.375 * beat, note(chord[[0, 1, 2, 3, 2, 1, 2, 1][beat]], harp, 0.42)) for i, chord in enumerate(chords) for beat in range(8)]
+    notes += [(3 * i, note(chord[0] - 12, bass, 0.5)) for i, chord in enumerate(chords)]
+    length = 24 * RATE
+    loop = [0] * length
+    for start, samples in notes:
+        for i, sample in enumerate(samples, int(start * RATE)):
+            loop[i % length] += sample
+    sound("../../games/KH2/5/sounds/theme", 0.3, (0, loop), fade=1)
+
+
 def make():
-    intro()
-    shrine()
+    for part in (intro, shrine, study, theme):
+        part()

@@ -1,0 +1,22 @@
+// A list of tasks, with a tick for each that is done.
+#include "Chapter/Scene/GameScene.h"
+#include "Games/Base/Prelude.h"
+
+namespace Quarrow::KH2::Puzzles::CH1::SC2::SetManifesto {
+
+class SetManifestoManager : public Component {
+public:
+    std::vector<Ref<Object>> FIELD(Ticks); // in the order of the tasks, hidden in content
+
+private:
+    void Started() override {
+        if (Ref<GameScene> scene = GameScene::Instance())
+            for (int done = scene->GetState_MultiStateObject("Task_MultiState"); const Ref<Object>& tick : Ticks)
+                if (done-- > 0)
+                    tick->SetActive(true);
+    }
+};
+
+COMPONENT(SetManifestoManager)
+
+} // namespace Quarrow::KH2::Puzzles::CH1::SC2::SetManifesto

@@ -51,6 +51,11 @@ static std::vector<std::string> Parts(const std::string& text) {
     return parts;
 }
 
+static std::string InCapitals(std::string code) {
+    std::ranges::transform(code, code.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    return code;
+}
+
 // ---- A cell ----
 
 static constexpr int cOverlayOrder = 4;
@@ -61,10 +66,6 @@ Ref<SpriteRenderer> DizezidaCellItem::Overlay() const {
 }
 
 void DizezidaCellItem::Show(const std::string& text, const Picture& pictureOf) {
-    auto upperCase = [](std::string id) {
-        std::ranges::transform(id, id.begin(), [](unsigned char letter) { return std::toupper(letter); });
-        return id;
-    };
     const std::vector<std::string> parts = Parts(text);
     const bool hasUnderlay = parts.size() > 1;
     const GridEntityInfo* element = Find(parts[0]);
@@ -75,9 +76,9 @@ void DizezidaCellItem::Show(const std::string& text, const Picture& pictureOf) {
     picture->_Sprite = nullptr;
     if (!overlay)
         return; // such a cell shows nothing
-    picture->_Sprite = element ? pictureOf(upperCase(parts[hasUnderlay])) : nullptr;
+    picture->_Sprite = element ? pictureOf(InCapitals(parts[hasUnderlay])) : nullptr;
     picture->SetEnabled(true);
-    overlay->_Sprite = hasUnderlay ? pictureOf(upperCase(parts[0])) : nullptr;
+    overlay->_Sprite = hasUnderlay ? pictureOf(InCapitals(parts[0])) : nullptr;
     overlay->_Order = cOverlayOrder;
     overlay->SetEnabled(true);
 

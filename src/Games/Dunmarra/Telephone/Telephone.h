@@ -1,7 +1,7 @@
 #pragma once
 // A telephone with a dial. The player turns a hole clockwise to the finger stop, which enters its digit; the dial springs back. A
 // gold bar marks the place of the next digit. When the finger has let go of the last one, lamps tell whether the number is right.
-// m_PuzzleId
+// The board gives the id.
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/SpringDial.h"
 

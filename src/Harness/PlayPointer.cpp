@@ -2,6 +2,7 @@
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Input/BackKey.h"
 #include "Engine/Input/Pointer.h"
+#include "Engine/Text/Label.h"
 #include "Harness/PlayWords.h"
 
 #include <fmt/format.h>
@@ -24,6 +25,18 @@ struct Aim {
 
 } // namespace
 
+// The middle of a link of its text, by the words of the link: "Letter@yours".
+static std::optional<Vec2> LinkIn(const Object& object, std::string_view words) {
+    Ref<Label> label = object.Get<Label>();
+    if (!label)
+        return {};
+    const TextLayout& layout = label->Layout();
+    auto link = std::ranges::find(layout.links, words, &TextLink::text);
+    if (link == layout.links.end())
+        return {};
+    return std::ranges::find(layout.glyphs, link->first + link->count / 2, &Glyph::character)->cell.Centre();
+}
+
 static Aim AimOf(const Play::Place& place) {
     if (const auto* object = std::get_if<Ref<Object>>(&place.where))
         return {*object};
@@ -35,10 +48,14 @@ static Aim AimOf(const Play::Place& place) {
     if (std::optional<Vec2> screen = text.ends_with("px") ? ToPoint(text.substr(0, text.size() - 2)) : std::nullopt)
         return {{}, screen};
     size_t at = text.rfind('@');
-    std::optional<Vec2> local = at == std::string::npos ? std::nullopt : ToPoint(text.substr(at + 1));
-    if (!local)
+    if (at == std::string::npos)
         return {Play::Find(text)};
     Ref<Object> object = Play::Find(text.substr(0, at));
+    std::optional<Vec2> local = ToPoint(text.substr(at + 1));
+    if (!local)
+        local = LinkIn(*object, text.substr(at + 1));
+    if (!local)
+        FailPlay(fmt::format("{} has no link \"{}\"", object->Path(), text.substr(at + 1)));
     return {object, Camera::Of(object)->WorldToScreen(object->ToWorld(*local))};
 }
 

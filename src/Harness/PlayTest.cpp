@@ -83,7 +83,8 @@ protected:
             {"name": "Under", "at": [4, 1], "scale": 0.5, "BoxCollider": {"_Size": [1, 1]}, "Toy": {}},
             {"name": "Lid", "at": [4, 0, -1], "BoxCollider": {"_Size": [1.5, 4]}, "Toy": {}},
             {"name": "Bell", "at": [0, 3], "BoxCollider": {"_Size": [1, 1]}, "Toy": {},
-             "SoundSource": "gallery/chime.ogg"}]})");
+             "SoundSource": "gallery/chime.ogg"},
+            {"name": "Letter", "at": [-6, 3], "Label": "To <link=a>you</link> or <link=b>Ελένη</link>"}]})");
     }
     void SetUp() override { AddContent("tests/gallery/content"); }
 
@@ -107,6 +108,7 @@ TEST_F(PlayTest, StepsDoWhatTheySay) {
              "tap Half\n expect Half mTaps 1",
              "tap Under@0,0\n expect Lid mTaps 1",
              "tap Card1@0,3\n expect Card0 mTaps 1",
+             "drag Card0 to Letter@Ελένη\n expect Card0 mDragged 1,3 +- 0.5",
              "drag Card2 by 2,-1\n expect Card2 mDragged 2,-1 +- 0.01\n expect Card2 mFirstStep 11 +- 0.1",
              "swipe Card2 down 3\n expect Card2 mDragged 0,-3 +- 0.01",
              "turn Card2 by -400\n expect Card2 mTurned -400 +- 0.1",
@@ -143,6 +145,7 @@ TEST_F(PlayTest, AFailureTellsWhy) {
              {"type \"Ana", "a quotation mark is missing"},
              {"type [1, 2", "a bracket is missing"},
              {"tap Under", "Board/Under is covered by Board/Lid"},
+             {"tap Letter@me", "Board/Letter has no link \"me\""},
              {"tap Mark", "Mark may be Board/Cards/Card1/Mark or Board/Cards/Card2/Mark"},
              {"tap Card*[_Value=4]", "there is no object"},
              {"tap Card0\nexpect Card0 _Value < 3", "found: 3\n  the last press hit Board/Cards/Card0 at 360,540px"},

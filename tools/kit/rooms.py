@@ -1,7 +1,7 @@
 """The small rooms through which a player reaches some halls. They are drawn round 0, 0 with y down, 100 to a unit of their view."""
 import random as chance
 
-from chime import VIEW, centred, flame, floor, ivy, masonry
+from chime import VIEW, centred, clock_tower, flame, floor, ivy, masonry
 from scenery import *
 from sounds import RATE, note, sound
 
@@ -28,6 +28,64 @@ def shrine():
          at(0, 10, around(12, line("M0-56V-84", "#3c4838", 9)), circle(0, 0, 42, "none", stroke="#3c4838", stroke_width=9)))
     save("../games/KH/1/art/stone.png", centred(250, 250), raised(grained(0.04, 0.35, circle(0, 0, 104, radial("#c8c4ac", "#8c8a74", x=0.4, y=0.3, reach=0.8))), depth=6, turns=True),
          circle(0, 0, 62, "none", stroke="#5c5a48", stroke_width=5), path("M-17-64L0-100 17-64Z", down("#fff0a0", "#e0a030"), stroke="#5c3c10", stroke_width=3))
+
+
+DISKS = [(300, 205, 130), (205, 110, 250), (110, 0, 75)]  # of the gateway: outer and inner radius, and the angle that games/DQ/5 asks for
+
+
+def crypt():
+    """Dunmarra: a cupboard that has lost a door, pages, a gateway with a picture in disks, a hearth, and a circle on the floor."""
+    def picture(name, size, *parts, **more):
+        save(f"../games/DQ/5/art/{name}", centred(*size), *parts, **more)
+    stone = ["#404a5c", "#485466", "#3a4456", "#505a6c"]
+    oak = across("#3c2818", "#6c4830", "#3c2818")
+
+    def mural():
+        chance.seed(21)
+        return (rect(-360, -360, 720, 720, down("#0c1434", "#284468", "#78a8a0", "#405c60")) + stars(90, -360, -360, 720, 500) + moon(170, -190, 66, "#f4ecc0") + ridge(-360, 360, 130, 60, "#2c4854") +
+                at(-70, 40, clock_tower(0, 0), scale=1.15) + bare_tree(250, 330, 118, -8, 30, "#0c1420") + mist(230, "#a8d8d060", 5, 360) + path("M-360 250Q-80 190 360 262V360H-360Z", "#18262c") +
+                "".join(at(x, y, path("M-12 34V-4Q-12-20 0-20Q12-20 12-4V34Z", "#5c7080"), turn=turn) for x, y, turn in ((-250, 240, -6), (-180, 262, 4), (90, 250, -3), (160, 280, 7))))
+
+    def disk(outer, inner, turn):
+        shape = loop(outer - 3) + (loop(inner + 1) if inner else "")
+        return group(at(0, 0, mural(), turn=turn), clip_path=clipping(path(shape, "#000", clip_rule="evenodd")))
+
+    def leaf():
+        return grained("0.1 0.006", 0.45, rect(-98, -248, 196, 496, oak, 4)) + "".join(
+            sunk(rect(-74, y, 148, 200, "#5c3c26", 6)) for y in (-222, 20)) + circle(-76, 10, 10, slant("#f8dc88", "#7c5420"))
+
+    def candle(height):
+        return rect(-16, -height, 32, height, across("#fff8e4", "#e0c898"), 5) + line(f"M0 {-height}v-12", "#30241c", 4)
+
+    def hearth():
+        return grained(0.05, 0.4, rect(-400, -300, 800, 600, down("#14100e", "#2c2018"))) + "".join(
+            rect(-400 + 100 * column - row % 2 * 50, -300 + 50 * row, 96, 46, choice(["#30241e", "#382a22", "#2a201a"]), 4) for row in range(9) for column in range(9)) + oval(
+                0, 230, 380, 70, radial("#4c4440", "#241c18"))
+
+    chance.seed(18)
+    cupboard = oval(-690, 276, 190, 16, "#00000070") + raised(rect(-860, -190, 330, 460, "#4c3020", 6), depth=4) + rect(-690, -166, 140, 410, "#0c0a0c") + "".join(
+        rect(-690, y, 140, 10, "#4c3020") for y in (-40, 90)) + at(-770, 40, leaf(), scale=0.8, flip=True) + rect(-876, -212, 362, 28, oak, 5)
+    table = oval(-290, 300, 220, 16, "#00000070") + "".join(rect(x, 126, 22, 170, oak, 4) for x in (-440, -160)) + raised(rect(-470, 104, 370, 26, oak, 5), depth=3)
+    fireplace = raised(rect(450, -70, 400, 340, "#5c6478", 6), rect(420, -104, 460, 40, "#727a90", 6), depth=5) + rect(510, 10, 280, 260, "#120e0e") + rect(510, 10, 280, 260, radial("#3c2c2400", "#000000a0"))
+    ring = at(-220, 420, group(circle(0, 0, 200, "none", stroke="#d8e0e8", stroke_width=7), circle(0, 0, 168, "none", stroke="#d8e0e8", stroke_width=4),
+                               path(star(5, 168, 64), "none", stroke="#d8e0e8", stroke_width=5), transform="scale(1 0.36)"))
+    room("DQ/5/art/crypt.jpg", masonry(-1280, -720, 1280, 250, stone, 130, 66), floor(250, ["#3c4454", "#343c4c", "#444c5c"], "#141824", 7), glow(140, -40, 600, "#70d8c8", 0.3), glow(650, 130, 420, "#ffb060", 0.25),
+         *[arch(140, 268, 440 - 44 * i, 600 - 34 * i, color, stroke="#181c28", stroke_width=4) for i, color in enumerate(["#6c788c", "#4c566a"])],
+         arch(140, 264, 330, 520, down("#d8fcf0", "#58b8a8", "#28505c")), cupboard, table, fireplace, blurred(1, ring), mist(260, "#90b8c018", 8))
+    picture("gate.png", (350, 540), raised(grained(0.03, 0.35, arch(0, 260, 330, 520, down("#66728a", "#3c465a"))), depth=5, shadow=3), at(0, 20, circle(0, 0, 124, "#20283a"),
+            *[at(0, 0, disk(*place), circle(0, 0, place[0], "none", stroke="#20283a", stroke_width=9), scale=0.39) for place in DISKS]))
+    picture("mural.jpg", (700, 700), mural(), circle(0, 0, 304, "#141a28"))
+    for i, place in enumerate(DISKS):
+        picture(f"disk{i}.png", (2 * place[0] + 10, 2 * place[0] + 10), raised(disk(*place), depth=4, shadow=0))
+    picture("cupboard.jpg", (960, 640), masonry(-480, -320, 480, 320, stone, 130, 66), raised(rect(-340, -296, 480, 600, "#4c3020", 6), depth=5), rect(-94, -254, 204, 508, "#0c0a0c"),
+            *[rect(-94, y, 204, 12, "#3c2618") for y in (-90, 80)], emoji("🕷️", 30, -200, 50), emoji("🏺", -20, -130, 74), emoji("📦", 40, 38, 80), emoji("🥾", -30, 216, 80), at(-208, 0, leaf(), flip=True))
+    picture("leaf.png", (210, 510), raised(leaf(), depth=4, shadow=3))
+    picture("circle.jpg", (860, 660), grained(0.02, 0.4, *[rect(x, y, 104, 104, choice(["#3c4454", "#343c4c", "#444c5c"]), 4, stroke="#141824", stroke_width=4) for x in range(-440, 430, 106) for y in range(-340, 330, 106)]),
+            blurred(1.2, *[circle(0, 0, r, "none", stroke="#d8e0e8", stroke_width=w) for r, w in ((300, 7), (246, 4))], path(star(5, 246, 94), "none", stroke="#d8e0e8", stroke_width=5)))
+    picture("candle.png", (60, 130), at(0, 60, candle(96)))
+    picture("flame.png", (130, 130), flame(0, 20))
+    picture("match.png", (40, 200), rect(-6, -60, 12, 156, across("#f0d0a0", "#b88c5c"), 3), oval(0, -62, 9, 15, "#3c2420"))
+    picture("hearth.jpg", (800, 600), hearth())
 
 
 INTRO = {
@@ -116,5 +174,5 @@ def theme():
 
 
 def make():
-    for part in (intro, shrine, study, theme):
+    for part in (intro, shrine, study, theme, crypt):
         part()

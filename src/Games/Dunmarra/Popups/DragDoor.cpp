@@ -1,0 +1,64 @@
+// A door that has come off. The player drags it back into its frame; let go elsewhere, it falls back, and a mere tap shakes it.
+#include "App/Sound/OptionalSound.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Parts.h"
+
+namespace Quarrow::DQ::Dragdoor {
+
+class Dragdoor : public TapOrDrag {
+public:
+    // The place in the frame, with both signs turned round.
+    Vec2 FIELD(m_MinDoorDropPosition);
+    Vec2 FIELD(m_MaxDoorDropPosition);
+    Ref<SpriteRenderer> REQUIRED(m_DoorSprite); // while it is off, the door can't be moved
+    Ref<GameScene> FIELD(m_GameScene);
+    Ref<PolygonCollider> REQUIRED(m_collider); // off once the door hangs
+    Ref<SoundClip> FIELD(m_audioClip);
+    Ref<Flow::Block> FIELD(exeuteBlock);
+    Ref<Flow::Block> FIELD(FallenDoorFeedback); // after a failed try
+    std::vector<Ref<Object>> REQUIRED(m_ClampObjects);
+
+private:
+    void Started() override { m_StartPosition = Place(); }
+    void Pressed() override;
+    void Tapped() override;
+    bool Grip() override { return true; }
+    bool Follows() const override { return m_DoorSprite->IsEnabled(); }
+    Vec2 Limit(Vec2 place) const override { return ClampedBetween(place, m_ClampObjects); }
+    void LetGo(bool forced) override;
+    bool IsInFrame() const;
+
+    Vec2 m_StartPosition;
+};
+
+COMPONENT(Dragdoor)
+
+void Dragdoor::Pressed() {
+    PlaySoundIfSet(m_audioClip);
+    if (m_GameScene)
+        m_GameScene->CloseHitsAndFeedbackOnBackButtonClick();
+}
+
+void Dragdoor::Tapped() {
+    Play(ShakePosition(Owner(), {0.25f, 0.2f}, 0.7f, {.aSecond = 10, .randomness = 0}));
+    Run(FallenDoorFeedback);
+}
+
+void Dragdoor::LetGo(bool forced) {
+    if (forced)
+        return;
+    if (Follows() && IsInFrame()) {
+        Run(exeuteBlock);
+        m_collider->SetEnabled(false);
+    } else {
+        PutOn(m_StartPosition);
+        Run(FallenDoorFeedback);
+    }
+}
+
+bool Dragdoor::IsInFrame() const {
+    Vec2 place = -Place(), min = m_MinDoorDropPosition, max = m_MaxDoorDropPosition;
+    return min.x < place.x && place.x < max.x && min.y < place.y && place.y < max.y;
+}
+
+} // namespace Quarrow::DQ::Dragdoor

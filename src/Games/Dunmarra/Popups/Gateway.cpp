@@ -1,0 +1,117 @@
+// A gateway with a picture that is cut into disks. The player turns them with a finger; near its right angle a disk locks, and
+// when all have, the story goes on.
+#include "App/Sound/OptionalSound.h"
+#include "Chapter/Hints/HintSystem.h"
+#include "Flow/Block.h"
+#include "Flow/Flowchart.h"
+#include "Games/Base/Prelude.h"
+
+namespace com::quarrow::Dunmarra::DQ_CH6_SC1_PP4_Gateway_Popup {
+
+class DiskManager;
+
+class Disk : public Component,
+             public PointerDownHandler,
+             public DragHandler,
+             public PointerUpHandler,
+             public PointerClickHandler {
+public:
+    int FIELD(ID); // the story's variable "Disk_2" tells that disk 2 is locked
+    Ref<DiskManager> REQUIRED(_DiskManager);
+    Ref<Collider> REQUIRED(_Collider);
+    std::array<float, 3> FIELD(_CorrectRotation); // degrees; the third is the one that counts
+    bool FIELD(HasCorrectRotation, false);
+
+    void initialize();
+
+private:
+    void OnPointerDown(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent&) override;
+    void OnPointerClick(PointerEvent&) override {} // beside the card it would close that
+    void Frame() override;
+    float AngleOf(const PointerEvent& event) const { return (event.world - Owner()->Position()).Angle(); }
+
+    float m_Angleoffset = 0, m_TargetRotation = 0;
+    bool m_IsDragging = false;
+};
+
+class DiskManager : public Component {
+public:
+    float FIELD(RotationThreshold, 1.5f); // degrees that a held disk turns in a frame, at most
+    Ref<Flow::Block> FIELD(exeuteBlock);
+    Ref<Flow::Flowchart> REQUIRED(Flowchart);
+    std::vector<Ref<Disk>> FIELD(Disks);
+    Ref<SoundClip> FIELD(SelectingClip); // while a disk is held
+    Ref<HintSystem> FIELD(_HintSystem);
+
+    void PlaySound() { PlaySoundIfSet(SelectingClip); }
+    void StopSound() {
+        if (SelectingClip)
+            VelloSoundManager::StopAllSounds();
+    }
+    void HideHint() {
+        if (_HintSystem)
+            _HintSystem->HideHint();
+    }
+    void SetVariable(int id) { Flowchart->Set(fmt::format("Disk_{}", id), true); }
+    void CheckForCompletion();
+
+private:
+    void Started() override {
+        for (const Ref<Disk>& disk : Disks)
+            disk->initialize();
+    }
+};
+
+COMPONENT(Disk, initialize)
+COMPONENT(DiskManager, PlaySound, StopSound, HideHint, SetVariable, CheckForCompletion)
+
+void DiskManager::CheckForCompletion() {
+    if (!std::ranges::all_of(Disks, [](const Ref<Disk>& disk) { return disk->HasCorrectRotation; }))
+        return;
+    StopSound();
+    if (exeuteBlock)
+        exeuteBlock->Run();
+}
+
+void Disk::initialize() {
+    Owner()->SetLocalAngle(0);
+    m_TargetRotation = 0;
+}
+
+void Disk::OnPointerDown(PointerEvent& event) {
+    _DiskManager->HideHint();
+    if (HasCorrectRotation)
+        return;
+    m_IsDragging = true;
+    _DiskManager->PlaySound();
+    if (_Collider->Contains(event.world))
+        m_Angleoffset = Owner()->Angle() - AngleOf(event);
+}
+
+void Disk::OnDrag(PointerEvent& event) {
+    if (!HasCorrectRotation && _Collider->Contains(event.world))
+        m_TargetRotation = AngleOf(event) + m_Angleoffset;
+}
+
+void Disk::OnPointerUp(PointerEvent&) {
+    m_IsDragging = false;
+    m_TargetRotation = Owner()->Angle();
+    _DiskManager->StopSound();
+}
+
+void Disk::Frame() {
+    static constexpr float cNear = 5; // degrees
+    if (!m_IsDragging || HasCorrectRotation)
+        return;
+    Owner()->SetAngle(MoveAngleTowards(Owner()->Angle(), m_TargetRotation, _DiskManager->RotationThreshold));
+    if (std::abs(ShortestTurn(Owner()->Angle(), _CorrectRotation[2])) >= cNear)
+        return;
+    Owner()->SetAngle(_CorrectRotation[2]);
+    HasCorrectRotation = true;
+    _DiskManager->SetVariable(ID);
+    _DiskManager->CheckForCompletion();
+}
+
+} // namespace com::quarrow::Dunmarra::DQ_CH6_SC1_PP4_Gateway_Popup

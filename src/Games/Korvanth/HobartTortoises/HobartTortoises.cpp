@@ -71,8 +71,11 @@ void TortoiseHandler::LayOut() {
     mLevels.LayOut();
 }
 
+// One is left to be seen, after a skip too.
 void TortoiseHandler::Solved() {
-    std::ranges::for_each(tortoises, &Tortoise::TakeOut);
+    for (const Ref<Tortoise>& tortoise : tortoises | std::views::filter(&Tortoise::IsInPlay))
+        if (!ShouldUpdateLevel())
+            tortoise->TakeOut();
     mLevels.StartOver();
 }
 

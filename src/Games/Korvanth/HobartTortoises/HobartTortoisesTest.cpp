@@ -85,7 +85,7 @@ TEST_F(HobartTortoisesTest, EachGroupBecomesOneWhereItsFirstWas) {
     pond->OnTortoisesCollided(2, 3);
     pond->OnTortoisesCollided(1, 2); // joins both groups
     pond->OnEntityTriggerEntered();
-    EXPECT_EQ(left().size(), 0u); // solved, and put away
+    EXPECT_EQ(left(), std::vector{places[0]});
     EXPECT_TRUE(pond->IsSolved());
 }
 

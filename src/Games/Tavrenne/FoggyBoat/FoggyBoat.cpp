@@ -138,10 +138,10 @@ void ObstaclesManager::playInitialDialog() {
 
 void ObstaclesManager::CountDown() {
     mVoyage.Stop();
-    mVoyage = Schedule(Count3());
+    mVoyage = Schedule(RunCountDown());
 }
 
-Routine ObstaclesManager::Count3() {
+Routine ObstaclesManager::RunCountDown() {
     std::vector<std::string> digits;
     for (; countdown > 0; countdown--)
         digits.push_back(std::to_string(countdown));

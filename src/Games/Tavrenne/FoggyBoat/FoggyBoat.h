@@ -130,7 +130,7 @@ private:
     void SpawnWave3Obstacles();
     void Make(int wave, Ref<Obstacle> original);
 
-    Routine Count3();
+    Routine RunCountDown();
     Routine Sail();
     Routine ShowBanner(std::string id);
     Routine Flash();

@@ -61,6 +61,8 @@ void ObstaclesManager::MakeObstacles() {
     SpawnWave1();
     SpawnWave2Obstacles();
     SpawnWave3Obstacles();
+    for (std::vector<Ref<Obstacle>>& wave : mObstacles)
+        Random::Shuffle(wave);
 }
 
 void ObstaclesManager::Make(int wave, Ref<Obstacle> original) {

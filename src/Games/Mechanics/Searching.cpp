@@ -2,6 +2,8 @@
 
 namespace Games {
 
+COMPONENT(Decoy)
+
 Routine ShowMark(Ref<Puzzle> board, Ref<SpriteRenderer> mark, MarkTimes times) {
     std::shared_ptr<void> hideAtTheEnd(nullptr, [object = mark->Owner()](void*) { SetShown(object, false); });
     mark->_Color.a = times.in > 0 ? 0 : 1;
@@ -25,6 +27,19 @@ Routine FlyTrail(Ref<Puzzle> board, Ref<Object> trail, Tween flight) {
         SetShown(trail, false);
     });
     co_await way;
+}
+
+void Decoy::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
+    Puzzle::PlaySound(sound);
+    Schedule(Refuse());
+}
+
+Routine Decoy::Refuse() {
+    Puzzle::Lock busy = Game()->Busy();
+    cross->Owner()->SetBoardPosition(Owner()->BoardPosition());
+    co_await ShowMark(Game(), cross, {.stays = seconds});
 }
 
 } // namespace Games

@@ -13,4 +13,17 @@ Routine ShowMark(Ref<Puzzle> board, Ref<SpriteRenderer> mark, MarkTimes times = 
 // A trail of light that flies from where it is now to the place of what was found, and is seen only meanwhile.
 Routine FlyTrail(Ref<Puzzle> board, Ref<Object> trail, Tween flight);
 
+// Something that lies among what is looked for. A tap puts a cross on it, and the board takes nothing else until that is gone:
+// without this, tapping all there is would be quicker than searching.
+class Decoy : public Piece<Puzzle>, public PointerDownHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(cross); // one serves all decoys of a board
+    float FIELD(seconds, 1);
+    Ref<SoundClip> FIELD(sound);
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    Routine Refuse();
+};
+
 } // namespace Games

@@ -335,6 +335,10 @@ private:
                 gesture.push_back(somewhere());
             MakeOnTheBoard(gesture);
         }
+        if (trial.Game()->IsSolved() || trial.HostIs("open"))
+            return;
+        play.Until([&] { return trial.HostIs("closed"); }, "the board to close"); // by a control of its own
+        trial.OpenAgain();
     }
 
     Object& Board() const { return *trial.Game()->Owner(); }

@@ -64,7 +64,6 @@ public:
 
 private:
     void OnPointerDown(PointerEvent& event) override;
-    Routine ShowWrongSpot(Vec2 place);
     Routine ShowBlackFadePanel();
 
     int _ClickCount = 0;   // misses in a row

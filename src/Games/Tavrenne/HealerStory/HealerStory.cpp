@@ -1,10 +1,12 @@
 #include "HealerStory.h"
 
+#include "App/Base/GameMessageKeys.h"
+
 namespace com::quarrow::kh2::chapter5::healerstoryminigame {
 
 COMPONENT(Clickablesymbol)
 COMPONENT(healerBackManager, Backfuntion)
-COMPONENT(HealerStoryMinigameManager)
+COMPONENT(HealerStoryMinigameManager, Leave)
 
 // What the placeholders of each paragraph stand for: a, b and c are the colour and the two tags of its items' names, A, B and C
 // their numbers, and - is nothing.
@@ -54,6 +56,11 @@ void HealerStoryMinigameManager::ShowTexts() {
         for (const Ref<Clickablesymbol>& symbol : paragraph.clickableSymbol)
             if (!FindWordsinthepage(paragraph, symbol->symbolname.GetLocalized()))
                 LogError("{}: its paragraph doesn't name \"{}\"", symbol->Who(), symbol->symbolname.GetLocalized());
+}
+
+void HealerStoryMinigameManager::Leave() {
+    if (IsRunning())
+        Post(key_MiniGame_Close_Button);
 }
 
 void HealerStoryMinigameManager::Closed() {

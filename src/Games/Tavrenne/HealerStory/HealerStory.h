@@ -75,6 +75,7 @@ public:
     HealerStoryMinigameManager();
 
     void Tap(Ref<Clickablesymbol> symbol);
+    void Leave(); // for the board's own back control, since the bar has none
 
 private:
     bool SetUp() override;

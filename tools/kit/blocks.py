@@ -168,6 +168,31 @@ def washington_gears():
           "".join(emoji(thing, x, y, 64) for thing, x, y in (("🪡", -480, -300), ("🧵", 170, -310), ("🐛", -40, 315))))
 
 
+def keys_and_chains():
+    """A porter's cupboard. Each row has an animal, a lock for a key with as many teeth as that has legs, and a chain."""
+    folder, rows = "Tavrenne/KeysAndChains/", (-272, -136, 0, 136, 272)
+    def key(teeth, paint):
+        cuts = "".join(rect(118 - pair * 25, side, 13, 26, paint, 2) for pair in range(teeth // 2) for side in (-32, 6))
+        return raised(path(loop(36) + loop(19), paint, transform="translate(-102 0)"), rect(-68, -8, 206, 16, paint, 6), rect(-62, -14, 14, 28, paint, 4),
+                      cuts, depth=3, shadow=3)
+    iron, gold = slant("#c8d0d8", "#707c88"), slant("#ffe890", "#c88c20")
+    for teeth in (0, 2, 4, 6, 8):
+        keep(f"{folder}key{teeth}.png", centred(290, 86), key(teeth, iron))
+        keep(f"{folder}hanging{teeth}.png", centred(86, 290), at(0, 0, key(teeth, iron), turn=90))
+        keep(f"{folder}turned{teeth}.png", centred(290, 86), key(teeth, gold))
+    for links in range(3, 8):
+        keep(f"{folder}chain{links}.png", centred(250, 60), *(
+            at((i - (links - 1) / 2) * 33, 0, raised(path(box(42, 28, 13) + box(24, 11, 5), (BRASS, STEEL)[i % 2]), depth=2, shadow=2))
+            for i in range(links)))
+    locks = "".join(sunk(path(box(304, 88, 14), "#241810", transform=f"translate(15 {y})"), depth=6) for y in rows)
+    plates = "".join(raised(circle(-205, y, 54, "#f0e4c8"), depth=3, shadow=3) + emoji(animal, -205, y, 76) for animal, y in zip("🐦🕷🐕🐝🐍", rows))
+    pegs = "".join(sunk(rect(188, y - 46, 338, 92, "#3c4c3c", 10), depth=4) for y in rows)
+    keep(folder + "recess.png", centred(338, 92), sunk(rect(-169, -46, 338, 92, "#3c4c3c", 10), depth=4))
+    keep(folder + "cupboard.jpg", BOARD, planks("#5c4030", "#483022"), shadow(-285, -358, 815, 716, 14),
+         raised(grained("0.004 0.09", 0.4, rect(-285, -358, 818, 716, "#8c5c34", 14)), depth=8), locks, plates, pegs,
+         raised(rect(-480, -352, 110, 34, BRASS, 8), depth=3), raised(path("M-432 -335h14v40q0 22 -22 22t-22 -22h12q0 10 10 10t8 -10Z", STEEL), depth=2), vignette())
+
+
 def make():
-    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks, washington_gears):
+    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks, washington_gears, keys_and_chains):
         board()

@@ -1,0 +1,100 @@
+#pragma once
+// Keys hang behind each other on a hook. The player drags one after another into a row of slots; when all are full, the wrong
+// ones go back. Once all are right, he taps two chains and they change places. Solved when each hangs over its own label.
+// "KH2_CH2_SC1_PZ1_Key_Puzzle"
+#include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/Swaps.h"
+
+namespace com::quarrow::kh2::keypuzzle {
+
+class KeyPuzzleManager;
+class KeyScript;
+
+// Its children: the display of its key, with a green and a red mark as children; what shows when all keys are right; what a
+// skip shows.
+class SlotScript : public Component {
+public:
+    int FIELD(SlotID); // the KeyID of its own key
+
+    enum class Mark { None, Right, Wrong };
+    void Show(Mark mark) const;
+    void Take(const Ref<KeyScript>& key);
+    void Release() { Take(nullptr); }
+    Ref<KeyScript> PlacedKey() const { return mKey; }
+    bool IsRight() const;
+    Ref<Object> Display() const { return Owner()->Child(0); }
+    void Finish(Ref<Sprite> finalLook, bool skipped) const;
+
+private:
+    Ref<KeyScript> mKey;
+};
+
+// Its first child marks its ring.
+class KeyScript : public Piece<KeyPuzzleManager>, public PointerDownHandler, public DragHandler, public PointerUpHandler {
+public:
+    Ref<Sprite> FIELD(FinalSprite);    // in the hand and in a slot
+    Ref<Sprite> FIELD(OriginalSprite); // on the hook
+    int FIELD(KeyID);
+    Ref<Object> REQUIRED(xmax); // these bound its way
+    Ref<Object> REQUIRED(xmin);
+    Ref<Object> REQUIRED(ymax);
+    Ref<Object> REQUIRED(ymin);
+
+    void HangUp();
+
+private:
+    void OnPointerDown(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override { Follow(event); }
+    void OnPointerUp(PointerEvent& event) override;
+    void Follow(const PointerEvent& event);
+    void PutInto(const Ref<SlotScript>& slot);
+    Ref<SlotScript> SlotBelow() const;
+
+    bool isDragged = false;
+    Ref<SlotScript> mTakenFrom; // none: the hook
+};
+
+class labelScript : public Component {
+public:
+    int FIELD(LabelID);
+};
+
+class ChainScript : public Piece<KeyPuzzleManager, SwapPiece> {
+public:
+    int FIELD(ChainID); // the LabelID of its own label
+
+    void ShowChosen(Choice choice) override;
+    bool IsRight() const override;
+};
+
+class KeyPuzzleManager : public Puzzle {
+public:
+    std::vector<Ref<KeyScript>> REQUIRED(_Keys); // the front-most first. Each has its own slot at the same index
+    std::vector<Ref<SlotScript>> REQUIRED(_KeySlots);
+    std::vector<Ref<ChainScript>> REQUIRED(_Chains);
+    Ref<Object> REQUIRED(_Labels);                // all of them
+    std::vector<Ref<Sprite>> FIELD(FinalSprite2); // by slot: the look of its key at the end
+    Ref<Object> REQUIRED(hangPosition);           // the hook
+    Ref<SoundClip> FIELD(KeyPlacing);
+    Ref<SoundClip> FIELD(KeySlide);
+    Ref<SoundClip> FIELD(KeySwap);
+
+    KeyPuzzleManager() : Puzzle({.id = "KH2_CH2_SC1_PZ1_Key_Puzzle", .pausesUnder = cAnyCover}) {}
+
+    void KeyPlaced(); // the next one can be taken; or all are checked
+    void HideClose(bool hidden);
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    Routine Check();
+    void BeginChains();
+    void Finish(bool skipped);
+
+    Swaps mSwaps;
+    Lock mNoClose; // while a chain is chosen
+};
+
+} // namespace com::quarrow::kh2::keypuzzle

@@ -98,8 +98,6 @@ void ObstaclesManager::SpawnWave3Obstacles() {
 
 void ObstaclesManager::LayOut() {
     m_level = 0;
-    M_normalBoat->SetActive(true);
-    m_wreckedBoat->SetActive(false);
     SetShown(m_targetship, false);
     SetShown(m_FinalBird, false);
     for (const Ref<SpriteRenderer>& fog : {FinalStageFog, FinalStageFog1, FinalStageFog2})
@@ -107,8 +105,6 @@ void ObstaclesManager::LayOut() {
     SetShown(squareFog, true);
     SetShown(m_lefthand, true);
     SetShown(m_rightHand, true);
-    mRetry.Withdraw();
-    Ui->SetActive(false);
     ResetLevel();
 }
 
@@ -116,13 +112,10 @@ void ObstaclesManager::LayOut() {
 void ObstaclesManager::Begin() {
     PlaySound();
     Halt();
-    if (m_level == cWaves) {
+    if (HasArrived()) {
         mVoyage = Schedule(EndPoint());
         return;
     }
-    mRetry.Withdraw();
-    M_normalBoat->SetActive(true);
-    m_wreckedBoat->SetActive(false);
     ResetLevel();
     mPhase = Phase::Waiting;
     mVoyage = Schedule([this]() -> Routine {
@@ -190,8 +183,8 @@ Routine ObstaclesManager::ShowBanner(std::string id) {
 // The ship comes out of the fog. Nothing can be hit or lost any more.
 Routine ObstaclesManager::EndPoint() {
     mPhase = Phase::Arriving;
-    m_level = cWaves;
     mSteer.Stop();
+    StraightenBoat();
     Game()->Announce(Announce::HudOff);
     for (const Ref<Obstacle>& obstacle : m_activeObstacles)
         obstacle->FadeOut();
@@ -199,28 +192,14 @@ Routine ObstaclesManager::EndPoint() {
     SetShown(m_lefthand, false);
     SetShown(m_rightHand, false);
 
-    Ref<Object> ship = m_targetship->Owner();
-    ship->SetLocalPosition(mShipsPlace);
-    ship->SetScale(mShipsScale);
-    m_targetship->_Color.a = 0;
-    SetShown(m_targetship, true);
-    const TweenOptions options = {.id = SpawnId()};
-    FinalStageFog->Owner()->SetActive(true);
-    Play(FadeTo(FinalStageFog1, 1, 1.5f, options));
-    Play(FadeTo(FinalStageFog2, 1, 1.5f, options));
-    Play(FadeTo(FinalStageFog, 1, 2, options));
-    Play(ScaleTo(m_bird->Owner(), 0.1f, 2.5f, options));
-    Play(FadeTo(m_targetship, 1, 1.5f));
-    Play(ScaleTo(ship, 1.5f, 1.5f, options));
-    co_await Play(BoardMoveTo(ship, ship->BoardPosition() - Vec2{0, 1.5f}, 1.5f, options));
+    co_await BringShip();
     SetShown(m_FinalBird, true);
     co_await Wait(SpawnId(), 0.5f);
     Game()->sounds.Stop(m_boatEngineSound);
     co_await Wait(SpawnId(), 1);
     m_bird->Owner()->SetActive(false);
     co_await Wait(SpawnId(), 1);
-    for (const Ref<SpriteRenderer>& fog : {FinalStageFog, FinalStageFog1, FinalStageFog2})
-        Play(FadeTo(fog, 0, 2.5f, options));
+    FadeFog(0, 2.5f, 2.5f);
     SetShown(squareFog, false);
     co_await Wait(SpawnId(), 2);
     SetShown(m_FinalBird, false);
@@ -228,14 +207,31 @@ Routine ObstaclesManager::EndPoint() {
         m_finalDialogue->Run();
 }
 
+TweenTicket ObstaclesManager::BringShip() {
+    const TweenOptions options = {.id = SpawnId()};
+    Ref<Object> ship = m_targetship->Owner();
+    ship->SetLocalPosition(mShipsPlace);
+    ship->SetScale(mShipsScale);
+    m_targetship->_Color.a = 0;
+    SetShown(m_targetship, true);
+    FinalStageFog->Owner()->SetActive(true);
+    FadeFog(1, 2, 1.5f);
+    Play(ScaleTo(m_bird->Owner(), 0.1f, 2.5f, options));
+    Play(FadeTo(m_targetship, 1, 1.5f));
+    Play(ScaleTo(ship, 1.5f, 1.5f, options));
+    return Play(BoardMoveTo(ship, ship->BoardPosition() - Vec2{0, 1.5f}, 1.5f, options));
+}
+
+void ObstaclesManager::FadeFog(float alpha, float seconds, float secondsOfOthers) {
+    Play(FadeTo(FinalStageFog, alpha, seconds, {.id = SpawnId()}));
+    for (const Ref<SpriteRenderer>& fog : {FinalStageFog1, FinalStageFog2})
+        Play(FadeTo(fog, alpha, secondsOfOthers, {.id = SpawnId()}));
+}
+
 void ObstaclesManager::skipToLast() {
     Halt();
     ResetLevel();
     PauseSound();
-    m_wreckedBoat->SetActive(false);
-    M_normalBoat->SetActive(true);
-    Ui->SetActive(false);
-    mRetry.Withdraw();
     mVoyage = Schedule(EndPoint());
 }
 
@@ -484,8 +480,6 @@ void ObstaclesManager::Retry() {
     if (mRetry.Accept())
         mVoyage = Schedule([this]() -> Routine {
             co_await Wait(MainId(), 1);
-            m_wreckedBoat->SetActive(false);
-            M_normalBoat->SetActive(true);
             ResetLevel();
             co_await Sail();
         });
@@ -493,6 +487,11 @@ void ObstaclesManager::Retry() {
 
 void ObstaclesManager::ResetLevel() {
     ClearWater();
+    m_level = std::min(m_level, cWaves - 1); // the last wave may have been over, but for the obstacles on their way
+    M_normalBoat->SetActive(true);
+    m_wreckedBoat->SetActive(false);
+    mRetry.Withdraw();
+    Ui->SetActive(false);
     finallevelSpawnCount = waitListToSpawnincentre = 0;
     m_bird->Return();
     mHealth.Refill();

@@ -108,6 +108,7 @@ public:
     Routine moveObstacleSideWays(float moveVal);
     void EndSteering() { isSteering = false; }
     bool IsWrecked() const { return mPhase == Phase::Wrecked; }
+    bool HasArrived() const { return mPhase == Phase::Arriving; }
     int Wave() const { return m_level; } // 3 once all are over
 
     // ---- Hits and failures ----
@@ -135,6 +136,8 @@ private:
     Routine ShowBanner(std::string id);
     Routine Flash();
     Routine EndPoint();
+    TweenTicket BringShip();
+    void FadeFog(float alpha, float seconds, float secondsOfOthers);
 
     void SpawnObj();
     void SpawningObstacle(int lane);

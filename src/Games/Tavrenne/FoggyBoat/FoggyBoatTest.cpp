@@ -64,7 +64,7 @@ private:
 PLAY_STEP("boat", "sail") {
     Helmsman helmsman(play);
     Ref<ObstaclesManager> sea = Play::Find("Sea")->Get<ObstaclesManager>();
-    play.Until([&] { return (helmsman.Look(), sea->Wave() == 3); }, "the ship", 300);
+    play.Until([&] { return (helmsman.Look(), sea->HasArrived()); }, "the ship", 300);
 }
 
 class FoggyBoatTest : public EngineTest {
@@ -85,6 +85,29 @@ TEST_F(FoggyBoatTest, OpenedAgainInMidWaveItHasOneChainOfObstacles) {
     EXPECT_EQ(Afloat(), 1u);
     play.Wait(3.2);
     EXPECT_EQ(Afloat(), 2u);
+}
+
+TEST_F(FoggyBoatTest, TheBirdIsOverAFreeLaneWhateverComes) {
+    play.RunText("puzzle KH2_CH3_SC2_PZ5_Boat_MiniGame with Sea.m_levelObstacleLimits [5, 13, 14] Sea/Boat/Bow.active false "
+                 "Sea/Boat/Port.active false Sea/Boat/Starboard.active false");
+    Depart();
+    Ref<ObstaclesManager> sea = Play::Find("Sea")->Get<ObstaclesManager>();
+    for (int moments = 0; sea->Wave() < 3; moments++) {
+        ASSERT_FALSE(sea->m_bird->IsOccupied(sea->m_bird->currentLocation)) << "in wave " << sea->Wave();
+        ASSERT_LT(moments, 2000);
+        play.Wait(0.1);
+    }
+}
+
+TEST_F(FoggyBoatTest, ABirdThatIsLostAfterTheLastObstacleRepeatsTheLastWave) {
+    play.RunText("puzzle KH2_CH3_SC2_PZ5_Boat_MiniGame with Sea.m_levelObstacleLimits [0, 0, 0]");
+    Depart();
+    Ref<ObstaclesManager> sea = Play::Find("Sea")->Get<ObstaclesManager>();
+    play.Until([&] { return sea->Wave() == 3; }, "the last wave's end"); // and the ship comes a second later
+    sea->m_bird->currentLocation = 2;
+    play.RunText("tap SteerLeft\nuntil Defeat active within 4\ntap Defeat/Retry\nuntil Sea TakesSteering true");
+    EXPECT_EQ(sea->Wave(), 2);
+    play.RunText("repeat until solved: listen; wait 0.2");
 }
 
 TEST_F(FoggyBoatTest, APoolHasTwoWrecksAtMost) {

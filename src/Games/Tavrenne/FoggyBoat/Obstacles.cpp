@@ -192,7 +192,7 @@ void BirdManager::setBirMovement() {
 }
 
 void BirdManager::FinalBirdMovement() {
-    Tweens(Game()->BirdID).Kill();
+    TweensOf(Owner()).Kill(); // it can't be lost any more
     setBirMovement();
     Owner()->SetScale(1);
     m_bird->Owner()->SetLocalAngle(0);

@@ -1,0 +1,114 @@
+#pragma once
+#include "Engine/UI/InputField.h"
+#include "Games/Base/Puzzle.h"
+
+namespace com::quarrow::ozc::micronesiafillingapplicationformpuzzle {
+
+class MicronesiaFillingApplicationFormManager;
+
+// The whole form, still empty. A tap begins with its first page.
+class BaseForm : public Piece<MicronesiaFillingApplicationFormManager> {
+public:
+    Ref<Object> FIELD(submitButton);
+    Ref<InputField> REQUIRED(fullName_First);
+    Ref<InputField> REQUIRED(fullName_Last);
+    Ref<InputField> REQUIRED(dOB);
+    Ref<InputField> REQUIRED(profession);
+    Ref<InputField> REQUIRED(bloodGroup);
+    Ref<InputField> REQUIRED(favoriteFood);
+
+    void Show(bool isCorrect);
+    void OnBaseFormClicked();
+};
+
+// A page of the form. It keeps what is entered, and knows what is right.
+class DetailsForm : public Piece<MicronesiaFillingApplicationFormManager> {
+public:
+    Ref<Label> REQUIRED(header);
+    Ref<SpriteRenderer> FIELD(_Status);     // the verdict
+    Ref<Object> FIELD(keyPad);              // slides in from below
+    float FIELD(_CaretBlinkDuration, 0.5f); // seconds
+
+    virtual void Show() = 0; // from its start
+    virtual void AddChar(const std::string& character) = 0;
+    virtual void ClearLastChar() {}
+    virtual bool IsRight() const = 0;
+    virtual bool IsCheered() const { return IsRight(); } // whether the verdict is a good one
+    virtual void ClearWrong() = 0;
+    virtual Ref<SpriteRenderer> Status() const { return _Status; }
+
+    void KeyPadTransition(bool isShowing);
+
+protected:
+    virtual float PauseAfterSlide() const { return 0; }
+    void Write(const Ref<InputField>& field, const Ref<Label>& caret, const std::string& text);
+    void RemoveLast(const Ref<InputField>& field, const Ref<Label>& caret);
+    void ShowCaret(const Ref<Label>& caret, const std::string& text);
+    static size_t LengthOf(const Ref<InputField>& field) { return PlainText(field->_Text).characters.size(); }
+};
+
+// The first name, which is given, and the last name.
+class AlphabetsForm : public DetailsForm {
+public:
+    Ref<SpriteRenderer> REQUIRED(_StatusTwo); // of the last name
+    Ref<InputField> REQUIRED(_InputFieldOne);
+    Ref<InputField> REQUIRED(_InputFieldTwo);
+    Ref<Label> REQUIRED(_InputFieldOneTextCaret);
+    Ref<Label> REQUIRED(_InputFieldTwoTextCaret);
+
+    void OnClickedIF(Ref<InputField> field); // the keys write into this one
+
+private:
+    void Show() override;
+    void AddChar(const std::string& character) override;
+    void ClearLastChar() override;
+    bool IsRight() const override { return IsFirstRight() && IsCheered(); }
+    bool IsCheered() const override; // only the last name's verdict is shown
+    void ClearWrong() override;
+    Ref<SpriteRenderer> Status() const override { return _StatusTwo; }
+
+    void Select(const Ref<InputField>& field);
+    bool IsFirstRight() const;
+    const Ref<Label>& SelectedCaret() const {
+        return _SelectedIF == _InputFieldOne ? _InputFieldOneTextCaret : _InputFieldTwoTextCaret;
+    }
+
+    Ref<InputField> _SelectedIF;
+};
+
+// A date, whose slashes come by themselves.
+class NumbersForm : public DetailsForm {
+public:
+    Ref<InputField> REQUIRED(_InputField);
+    Ref<Label> REQUIRED(_InputFieldCaret);
+
+private:
+    void Show() override;
+    void AddChar(const std::string& character) override;
+    void ClearLastChar() override;
+    bool IsRight() const override;
+    void ClearWrong() override { Write(_InputField, _InputFieldCaret, ""); }
+    float PauseAfterSlide() const override { return 1; }
+};
+
+// One of four options. A tap on it is an answer.
+class ChooseForm : public DetailsForm {
+public:
+    Ref<InputField> REQUIRED(_InputField);
+    Ref<Label> REQUIRED(_InputFieldCaret);
+    Ref<Sprite> FIELD(ButtonOn);
+    Ref<Sprite> FIELD(ButtonOff);
+    std::vector<Ref<SpriteRenderer>> REQUIRED(_OptionRenderers);
+    std::vector<Ref<Label>> REQUIRED(_OptionsText);
+
+    void SetOptionText(const std::vector<std::string>& options);
+    void ResetForm();
+
+private:
+    void Show() override { ResetForm(); }
+    void AddChar(const std::string& character) override;
+    bool IsRight() const override;
+    void ClearWrong() override { ResetForm(); }
+};
+
+} // namespace com::quarrow::ozc::micronesiafillingapplicationformpuzzle

@@ -247,7 +247,7 @@ def wangaratta_fishing():
     """A mountain lake in the morning, and all that is needed to fish there."""
     folder, chance = "Korvanth/WangarattaFishing/", random.Random(6)
     random.seed(21)
-    sky = rect(-540, -370, 1080, 260, down("#58a8e0", "#b8e0f4", "#fff0d0")) + cloud(-330, -300, 0.7, "#ffffffd0") + cloud(180, -320, 0.9, "#ffffffc0")
+    sky = rect(-540, -370, 1080, 260, down("#58a8e0", "#b8e0f4", "#fff0d0")) + cloud(-330, -300, 0.7, "#ffffffd0") + cloud(180, -296, 0.8, "#ffffffc0")
     peaks = "".join(path(f"M{x - w} -150L{x} {top}L{x + w} -150Z", color) + path(f"M{x} {top}L{x - w * 0.22:.0f} {top + 34}l{w * 0.12:.0f}-8l{w * 0.1:.0f} 12l{w * 0.12:.0f}-10l{w * 0.1:.0f} 6Z", "#f8fcff")
                     for x, top, w, color in [(-400, -290, 210, "#7c9cb8"), (-170, -262, 190, "#6c8cac"), (130, -300, 230, "#7494b0"), (410, -270, 210, "#6484a4")])
     woods = "".join(fir(x, -140 + chance.uniform(-4, 6), chance.uniform(34, 62), chance.choice(["#2c6048", "#245038", "#387050"]))

@@ -88,6 +88,46 @@ def crypt():
     picture("hearth.jpg", (800, 600), hearth())
 
 
+def flat():
+    """Ostrevel: a flat with a sofa before a lamp, televisions and a painting, the corridor behind it, and a room with servers."""
+    def picture(name, size, *parts):
+        save(f"../games/OZ/7/art/{name}", centred(*size), *parts)
+    chance.seed(31)
+    steel = across("#8c98ac", "#c0c8d4", "#7c889c")
+
+    def wall(top, bottom, stripe):
+        return rect(-1280, -720, 2560, 990, down(top, bottom)) + "".join(rect(x, -720, 44, 960, stripe) for x in range(-1280, 1280, 88)) + rect(-1280, 226, 2560, 30, "#d8dce4")
+
+    def doorway(x, width, height, fill):
+        return rect(x - width / 2 - 16, 256 - height - 16, width + 32, height + 16, "#c8ccd8", 4) + rect(x - width / 2, 256 - height, width, height, fill)
+
+    def screens(x, y, width, height):
+        return raised(rect(x - width / 2 - 14, y - height / 2 - 14, width + 28, height + 28, "#181c28", 10), depth=3) + rect(x - width / 2, y - height / 2, width, height, "#05070c")
+    window = rect(-966, -260, 250, 330, "#c8ccd8", 4) + group(rect(-956, -250, 230, 310, down("#101c3c", "#3c4c78")) + at(-840, 0, skyline(60, 60, 230, "#0c1428", 0.9)),
+                                                           clip_path=clipping(rect(-956, -250, 230, 310, "#000"))) + line("M-841-250V60M-956-95H-726", "#c8ccd8", 8)
+    room("OZ/7/art/flat.jpg", wall("#34486c", "#4c6488", "#ffffff08"), floor(256, ["#846048", "#785640", "#8c6850"], "#3c281c"), window, doorway(-560, 200, 440, down("#203048", "#385070")),
+         glow(0, -230, 460, "#70a0ff", 0.3), screens(0, -250, 440, 130), glow(395, -60, 420, "#ffd890", 0.25), doorway(395, 190, 400, down("#141c2c", "#2c3c58")),
+         path("M-420 360H320L460 560H-560Z", "#384c78"), path("M-396 376H300L416 544H-516Z", "none", stroke="#a0b0d8", stroke_width=5))
+    picture("sofa.png", (460, 230), oval(0, 104, 220, 10, "#00000060"), raised(rect(-190, -100, 380, 150, "#c05048", 26), rect(-215, -50, 70, 140, "#a84038", 22), rect(145, -50, 70, 140, "#a84038", 22),
+                                                                        rect(-150, 10, 148, 56, "#d06058", 12), rect(2, 10, 148, 56, "#d06058", 12), rect(-150, 60, 300, 34, "#a84038", 6), depth=4, shadow=0))
+    picture("lamp.png", (150, 240), line("M0 0L-46 110M0 0L46 110M0 0V108", "#30343c", 8), raised(path("M-46-90L40-110 52-20-34 0Z", "#484e5c"), depth=3), path("M-46-90L-34 0-58-10-70-70Z", "#98a4b8"))
+    picture("lamp_open.png", (560, 500), raised(circle(0, 0, 230, "#484e5c"), circle(0, 0, 190, radial("#e8ecf4", "#98a4b8", "#5c6478")), depth=6), around(6, circle(0, -210, 9, "#20242c")))
+    picture("painting.jpg", (380, 520), rect(-190, -260, 380, 520, slant("#f8dc88", "#c8963c", "#7c5420")), rect(-160, -230, 320, 460, down("#18243c", "#2c4460")), stars(40, -160, -230, 320, 260),
+            at(0, -30, circle(0, 0, 120, "#e8e0c8", stroke="#3c2c18", stroke_width=10), around(12, line("M0-104v14", "#3c2c18", 7)), line("M0-76V0L46 30", "#3c2c18", 9)), group(skyline(190, 20, 60, "#0c1424", 0.7), clip_path=clipping(rect(-160, -230, 320, 460, "#000"))))
+    cupboard = raised(rect(250, -140, 240, 396, "#64708c", 6), depth=4) + rect(266, -124, 208, 364, "#56627c", 4) + line("M370-124V240", "#3c465c", 5)
+    room("OZ/7/art/corridor.jpg", wall("#3c4450", "#545c68", "#00000010"), floor(256, ["#6c7480", "#626a76", "#767e8a"], "#343a44", 6), glow(660, 20, 460, "#a0ffd0", 0.3), doorway(660, 190, 420, down("#d0ffe8", "#68b898")),
+         cupboard, line("M-1280-430H1280M-1280-404H1280", "#7c8694", 12), rect(-760, 40, 330, 22, "#8c6448", 4), line("M-730 62v60M-460 62v60", "#5c4030", 10),
+         *[at(x, -560, path("M-90 0H90L70 26H-70Z", "#e8f4ff"), glow(0, 30, 340, "#d8ecff", 0.35)) for x in (-620, 20, 640)])
+    racks = "".join(raised(rect(x, -260, 200, 516, "#20242e", 6), depth=3) + "".join(
+        rect(x + 14, -244 + 50 * i, 172, 42, "#30384a", 3) + "".join(circle(x + 30 + 16 * j, -223 + 50 * i, 4, choice(["#50f090", "#50f090", "#ffc040", "#4090ff", "#30384a"])) for j in range(7)) for i in range(10))
+                    for x in (-640, -410, -180))
+    room("OZ/7/art/servers.jpg", wall("#141c2c", "#24344c", "#ffffff06"), floor(256, ["#2c3444", "#262e3c", "#323a4c"], "#10141c", 6), glow(-300, 0, 700, "#3080ff", 0.3), racks, line("M300-720V-120M300 120V256", "#586478", 16))
+    picture("switch_box.png", (280, 340), raised(rect(-125, -155, 250, 310, steel, 10), depth=5), rect(-100, -130, 200, 260, "none", 6, stroke="#5c687c", stroke_width=5), circle(84, 0, 12, "#30384a"),
+            path("M14-70L-42 16H-4L-16 78 44-14H6Z", "#ffc830", stroke="#5c4010", stroke_width=5))
+    picture("switches.png", (280, 340), raised(rect(-125, -155, 250, 310, "#30384a", 10), depth=5), *[
+        rect(-92 + 66 * i, y, 50, 92, "#181c26", 6) + rect(-80 + 66 * i, y + (12 if (i + row) % 2 else 46), 26, 34, "#ff6050" if (i + row) % 2 else "#8c98ac", 4) for row, y in enumerate((-120, 16)) for i in range(3)])
+
+
 INTRO = {
     "en": ("For a hundred years", "the forest has kept", "one door shut.", "Last night somebody", "knocked on it.", "From the inside."),
     "de": ("Seit hundert Jahren", "hält der Wald", "eine Tür verschlossen.", "Letzte Nacht hat", "jemand angeklopft.", "Von innen."),
@@ -174,5 +214,5 @@ def theme():
 
 
 def make():
-    for part in (intro, shrine, study, theme, crypt):
+    for part in (intro, shrine, study, theme, crypt, flat):
         part()

@@ -1,0 +1,57 @@
+// A row of television screens that moves on to the left without end, one screen at a time.
+#include "Games/Base/Prelude.h"
+
+#include <deque>
+
+namespace com::Quarrow::Chapter8 {
+
+class TvScroll : public Component {
+public:
+    float FIELD(m_ScroolDuration, 1);          // seconds of a step
+    std::vector<Ref<Object>> FIELD(m_Screens); // from left to right
+    float FIELD(m_ScrollValue);                // from one screen to the next
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+    void Step();
+    void CarryFirstToEnd();
+    void Put(Ref<Object> screen, size_t place) const {
+        screen->SetLocalPosition({m_ScrollValue * static_cast<float>(place), screen->LocalPosition().y});
+    }
+
+    std::deque<Ref<Object>> m_ScreenQueue;
+};
+
+COMPONENT(TvScroll)
+
+void TvScroll::Enabled() {
+    m_ScreenQueue.assign(m_Screens.begin(), m_Screens.end());
+    for (size_t i = 0; i < m_Screens.size(); i++)
+        Put(m_Screens[i], i);
+    Step();
+}
+
+void TvScroll::Disabled() {
+    for (const Ref<Object>& screen : m_Screens)
+        TweensOf(screen).Kill();
+}
+
+void TvScroll::Step() {
+    for (const Ref<Object>& screen : m_ScreenQueue) {
+        TweenOptions options{.delay = 1};
+        if (screen == m_ScreenQueue.back())
+            options.complete = [this] { CarryFirstToEnd(); };
+        Play(LocalMoveXTo(screen, screen->LocalPosition().x - m_ScrollValue, m_ScroolDuration, options));
+    }
+}
+
+void TvScroll::CarryFirstToEnd() {
+    Ref<Object> first = m_ScreenQueue.front();
+    m_ScreenQueue.pop_front();
+    Put(first, m_ScreenQueue.size());
+    m_ScreenQueue.push_back(first);
+    Step();
+}
+
+} // namespace com::Quarrow::Chapter8

@@ -193,6 +193,27 @@ def keys_and_chains():
          raised(rect(-480, -352, 110, 34, BRASS, 8), depth=3), raised(path("M-432 -335h14v40q0 22 -22 22t-22 -22h12q0 10 10 10t8 -10Z", STEEL), depth=2), vignette())
 
 
+def san_francisco_keys():
+    """Four discs in a gate of red stone, with animals at their rims, and bronze keys between them."""
+    folder, animals = "Korvanth/SanFranciscoKeys/", dict(A="🐆", B="🦜", C="🐸", D="🦋")
+    for number, rim in enumerate((".A.CBD..", ".DACB...", ".ACB...D", "BAD....C")): # counter-clockwise from the right
+        places = [(*polar(88, 90 - 45 * i), sign) for i, sign in enumerate(rim)]
+        keep(f"{folder}disc{number}.png", centred(256, 256), raised(circle(0, 0, 118, slant("#4898a0", "#1c5660")), depth=6, shadow=5, turns=True),
+             circle(0, 0, 56, "none", stroke="#f0c860", stroke_width=4), raised(path(star(8, 44, 20), "#f0c860"), depth=2, turns=True),
+             *(circle(x, y, 28, "#f4ecd4") + emoji(animals[sign], x, y, 44) if sign in animals else sunk(circle(x, y, 10, "#123c44"), depth=2)
+               for x, y, sign in places))
+    for number, (left, right) in enumerate(("AB", "CD", "AD", "BC")):
+        keep(f"{folder}key{number}.png", centred(132, 84), raised(rect(-58, -34, 116, 68, slant("#f8d078", "#a86c28"), 30), depth=4, shadow=4),
+             *(circle(x, 0, 26, "#f4ecd4") + emoji(animals[sign], x, 0, 42) for x, sign in ((-29, left), (29, right))))
+    seats = "".join(sunk(circle(-190 + x, y, 130, "#3c1c14"), depth=8) for x in (-180, 180) for y in (-180, 180))
+    places = "".join(sunk(at(x - 190, y, rect(-66, -40, 132, 80, "#2c140e", 32), turn=turn), depth=5)
+                     for x, y, turn in ((0, -180, 0), (180, 0, 90), (0, 180, 0), (-180, 0, 90)))
+    keep(folder + "gate.jpg", BOARD, grained("0.02 0.06", 0.35, rect(*BOARD, slant("#7c3c2c", "#54241c"))),
+         raised(grained("0.02", 0.3, rect(-526, -356, 672, 712, slant("#b86848", "#84402c"), 26)), depth=8), places, seats,
+         raised(grained("0.02", 0.3, path(star(4, 92, 40), "#d89468")).replace("<g", '<g transform="translate(-190 0)"', 1), depth=4),
+         sunk(rect(216, -330, 290, 660, "#38180f", 22), depth=8), vignette())
+
+
 def make():
-    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks, washington_gears, keys_and_chains):
+    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks, washington_gears, keys_and_chains, san_francisco_keys):
         board()

@@ -1,0 +1,161 @@
+#include "SanFranciscoKeys.h"
+
+namespace com::quarrow::kh::SanFranciscoPatternKeyPuzzle {
+
+DATA_ASSET(KeyData)
+COMPONENT(CirclePiece)
+COMPONENT(CircleKey)
+COMPONENT(PatternKeyManager)
+
+static constexpr int cColumns = 2;
+static constexpr float cReach = 0.2f; // in the units of the keys' parent
+
+// ---- A circle ----
+
+void CirclePiece::InitializeCirclePiece(Ref<Sprite> img, float angle, int index) {
+    spriteRender->_Sprite = img;
+    m_InitaiRotation = angle;
+    CircleIndex = index;
+}
+
+void CirclePiece::Solved(float angle) {
+    isMoving = false;
+    Owner()->SetLocalAngle(angle);
+}
+
+bool CirclePiece::Shows(float angle) const { return RoundToInt(ShortestTurn(angle, Owner()->LocalAngle())) == 0; }
+
+void CirclePiece::OnPointerClick(PointerEvent&) {
+    if (!Game()->TakesInput() || isMoving || Game()->IsLocked(CircleIndex))
+        return;
+    isMoving = true;
+    Puzzle::PlaySound(circleRotateSound);
+    Play(LocalTurnTo(Owner(), -45, rotateDuration, {.complete = [this] { OnRotationDone(); }}, Turn::Relative));
+}
+
+void CirclePiece::OnRotationDone() {
+    isMoving = false;
+    Puzzle::PlaySound(circleSettleSound);
+}
+
+// ---- A key ----
+
+void CircleKey::InitializeKey(const KeyInfo& keyData, int index) {
+    Get<SpriteRenderer>()->_Sprite = keyData.keySprite;
+    KeyIndex = index;
+}
+
+void CircleKey::Resetkey() {
+    connectingCircles.clear();
+    BackToStart();
+}
+
+void CircleKey::OnPointerDown(PointerEvent&) {
+    if (Game()->TakesInput())
+        Puzzle::PlaySound(keySelectSound);
+}
+
+bool CircleKey::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    RaiseOrder(Get<SpriteRenderer>(), 10);
+    return true;
+}
+
+void CircleKey::LetGo(bool forced) {
+    if (forced)
+        return;
+    RestoreOrder();
+    Puzzle::PlaySound(keySettleSound);
+    Game()->ValidateMove(*this);
+}
+
+// It locks the circles that it touches there.
+void CircleKey::PutInto(const KeyCircleInfo& place) {
+    PutOn(place.targetPosn);
+    Owner()->SetLocalAngle(place.targetRotation);
+    for (const KeyConnCircle& circle : place.connCircles)
+        connectingCircles.push_back(circle.circleIndex);
+}
+
+// ---- The board ----
+
+bool PatternKeyManager::SetUp() {
+    if (circlePieces.size() < keyDict->keys.size() || defaultPieceAngles.size() < circlePieces.size())
+        return WrongData("it needs a circle for each key, and an angle for each circle");
+    for (const KeyInfo& key : keyDict->keys) {
+        if (key.possibleKeySolns.size() < 2)
+            return WrongData("each key needs two places or more");
+        for (const KeyCircleInfo& place : key.possibleKeySolns)
+            for (const KeyConnCircle& circle : place.connCircles)
+                if (!AreIndexes({circle.circleIndex}, circlePieces.size()))
+                    return WrongData("there is no circle {}", circle.circleIndex);
+    }
+    InitializePuzzle();
+    return true;
+}
+
+void PatternKeyManager::InitializePuzzle() {
+    Vec2 corner = circleGrid->LocalPosition();
+    for (int index = 0; const Ref<Sprite>& picture : circlePieces) {
+        Vec2 fromCorner = Vec2(index % cColumns + 0.5f, -(index / cColumns + 0.5f)) * pieceSize;
+        circles.push_back(Spawn(circlePiecePrefab, circleGrid, corner + fromCorner));
+        circles.back()->InitializeCirclePiece(picture, defaultPieceAngles[index], index);
+        index++;
+    }
+    circleGrid->SetLocalPosition(circleGridPos);
+    InitializeKeys();
+}
+
+void PatternKeyManager::InitializeKeys() {
+    for (const KeyInfo& key : keyDict->keys) {
+        mKeys.push_back(Spawn(keyPrefab, keyParent, key.startPosn));
+        mKeys.back()->InitializeKey(key, static_cast<int>(mKeys.size()) - 1);
+    }
+}
+
+void PatternKeyManager::LayOut() {
+    std::ranges::for_each(mKeys, &CircleKey::Resetkey);
+    std::ranges::for_each(circles, &CirclePiece::ResetCircle);
+}
+
+bool PatternKeyManager::IsLocked(int circle) const {
+    return std::ranges::any_of(mKeys, [circle](const auto& key) { return key->Holds(circle); });
+}
+
+// A place may be listed more than once, for a key that fits there both ways round.
+void PatternKeyManager::ValidateMove(CircleKey& key) {
+    key.connectingCircles.clear();
+    for (const KeyCircleInfo& place : keyDict->keys[key.KeyIndex].possibleKeySolns)
+        if (key.IsNear(place.targetPosn, cReach) && ValidateConnectingCircles(place)) {
+            key.PutInto(place);
+            return ValidateSolution();
+        }
+    key.Resetkey();
+}
+
+bool PatternKeyManager::ValidateConnectingCircles(const KeyCircleInfo& keyInfo) const {
+    return !keyInfo.connCircles.empty() && std::ranges::all_of(keyInfo.connCircles, [this](const KeyConnCircle& circle) {
+        return circles[circle.circleIndex]->Shows(circle.solnAngle);
+    });
+}
+
+void PatternKeyManager::ValidateSolution() {
+    if (std::ranges::all_of(mKeys, [](const auto& key) { return key->connectingCircles.size() == 2; }))
+        Completed();
+}
+
+Routine PatternKeyManager::SkipGame() {
+    Lock busy = Busy();
+    for (int index = 0; const KeyInfo& key : keyDict->keys) {
+        int place = index < 2 ? index : 1 - index % 2;
+        mKeys[index]->Resetkey();
+        mKeys[index]->PutInto(key.possibleKeySolns[place]);
+        circles[index]->Solved(key.solvedRotation);
+        index++;
+    }
+    co_await Seconds(skipDelay);
+    Completed();
+}
+
+} // namespace com::quarrow::kh::SanFranciscoPatternKeyPuzzle

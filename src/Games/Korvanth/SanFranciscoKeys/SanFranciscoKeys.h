@@ -1,0 +1,109 @@
+#pragma once
+// Patterned circles and keys. A tap turns a circle by 45 degrees, clockwise. A key is dragged to one of its places, and stays
+// there only when the circles that it touches show it the right angles; it locks them. Solved when every key has its place.
+// "Sanfrancisco-patternkeypuzzle"
+#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Draggable.h"
+
+namespace com::quarrow::kh::SanFranciscoPatternKeyPuzzle {
+
+class PatternKeyManager;
+
+struct KeyConnCircle {
+    int FIELD(circleIndex);
+    float FIELD(solnAngle); // whole degrees
+};
+
+// A place of a key.
+struct KeyCircleInfo {
+    Vec2 FIELD(targetPosn);
+    float FIELD(targetRotation); // of the key there
+    std::vector<KeyConnCircle> FIELD(connCircles);
+};
+
+struct KeyInfo {
+    Ref<Sprite> FIELD(keySprite);
+    Vec2 FIELD(startPosn);
+    std::vector<KeyCircleInfo> FIELD(possibleKeySolns);
+    float FIELD(solvedRotation); // after a skip, of the circle with the same index
+};
+
+class KeyData : public DataAsset {
+public:
+    std::vector<KeyInfo> FIELD(keys);
+};
+
+class CirclePiece : public Piece<PatternKeyManager>, public PointerClickHandler {
+public:
+    Ref<SpriteRenderer> REQUIRED(spriteRender);
+    Ref<SoundClip> FIELD(circleRotateSound);
+    Ref<SoundClip> FIELD(circleSettleSound);
+    float FIELD(rotateDuration, 0.5f);
+
+    void InitializeCirclePiece(Ref<Sprite> img, float angle, int index);
+    void ResetCircle() { Solved(m_InitaiRotation); }
+    void Solved(float angle);
+    bool Shows(float angle) const;
+
+private:
+    void OnPointerClick(PointerEvent&) override;
+    void OnRotationDone();
+
+    int CircleIndex = 0;
+    float m_InitaiRotation = 0;
+    bool isMoving = false;
+};
+
+class CircleKey : public Piece<PatternKeyManager, Draggable>, public PointerDownHandler {
+public:
+    Ref<SoundClip> FIELD(keySelectSound);
+    Ref<SoundClip> FIELD(keySettleSound);
+
+    void InitializeKey(const KeyInfo& keyData, int index);
+    void Resetkey();
+    void PutInto(const KeyCircleInfo& place);
+    bool Holds(int circle) const { return std::ranges::count(connectingCircles, circle) > 0; }
+
+    int KeyIndex = 0;
+    std::vector<int> connectingCircles; // which it holds
+
+private:
+    void OnPointerDown(PointerEvent&) override;
+    bool Grip() override;
+    void LetGo(bool forced) override;
+};
+
+class PatternKeyManager : public Puzzle {
+public:
+    Ref<Object> REQUIRED(circleGrid);
+    Ref<Object> REQUIRED(keyParent);
+    Ref<CirclePiece> REQUIRED(circlePiecePrefab);
+    Ref<CircleKey> REQUIRED(keyPrefab);
+    std::vector<Ref<Sprite>> REQUIRED(circlePieces); // one for each circle, two to a row
+    Ref<KeyData> REQUIRED(keyDict);
+    std::vector<float> FIELD(defaultPieceAngles);
+    float FIELD(skipDelay, 0.5f);
+    float FIELD(pieceSize, 4.91f); // from circle to circle
+    Vec2 FIELD(circleGridPos, {-4.9f, 4.83f});
+
+    PatternKeyManager() : Puzzle({.id = "Sanfrancisco-patternkeypuzzle", .skipCompletes = false}) {}
+
+    void ValidateMove(CircleKey& key);
+    bool IsLocked(int circle) const;
+
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override { Schedule(SkipGame()); }
+
+    void InitializePuzzle();
+    void InitializeKeys();
+    bool ValidateConnectingCircles(const KeyCircleInfo& keyInfo) const;
+    void ValidateSolution();
+    Routine SkipGame();
+
+    std::vector<Ref<CirclePiece>> circles;
+    std::vector<Ref<CircleKey>> mKeys;
+};
+
+} // namespace com::quarrow::kh::SanFranciscoPatternKeyPuzzle

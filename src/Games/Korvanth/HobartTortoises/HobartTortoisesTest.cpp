@@ -63,7 +63,7 @@ class HobartTortoisesTest : public EngineTest {};
 
 // Also where one group's tortoise would take the place of another's.
 TEST_F(HobartTortoisesTest, EachGroupBecomesOneWhereItsFirstWas) {
-    play.RunText("puzzle Hobart-TortoisePuzzle with level 3\nuntil running");
+    play.RunText("puzzle Hobart-TortoisePuzzle with level 3 maxLevel 3\nuntil running");
     Ref<TortoiseHandler> pond = Play::Find("Board")->Get<TortoiseHandler>();
     std::vector<Vec2> places;
     for (const Ref<Tortoise>& tortoise : pond->tortoises)

@@ -62,8 +62,8 @@ public:
     // ---- The pointer ----
     // It takes the real way. Pressing an object that can't be reached, or that something covers, throws.
     struct Place {
-        // "Board/Hammer"; "Hammer@0,1", a point in its frame; "1.5,2", one in the main camera's world; "960,540px", one on
-        // the screen with y up.
+        // "Board/Hammer"; "Hammer@0,1", a point in its frame; "Letter@yours", a link of its text; "1.5,2", one in the main
+        // camera's world; "960,540px", one on the screen with y up.
         Place(std::string text) : where(std::move(text)) {}
         Place(const char* text) : Place(std::string(text)) {}
         Place(Ref<Object> object) : where(object) {}

@@ -31,6 +31,8 @@ void BaseForm::OnBaseFormClicked() {
 // ---- What the pages share ----
 
 void DetailsForm::KeyPadTransition(bool isShowing) {
+    if (!keyPad)
+        return;
     Ref<KeyBoard> keys = Game()->_ApplicationFormKeyBoard;
     keys->SetActiveKeys(false);
     keyPad->SetLocalPosition(isShowing ? mKeyPadDestination : Vec2());
@@ -104,7 +106,7 @@ bool AlphabetsForm::IsFirstRight() const {
     return Game()->CheckOutputWithSolutions(_InputFieldOne->_Text, names.substr(0, names.find('|')));
 }
 
-bool AlphabetsForm::IsCheered() const {
+bool AlphabetsForm::GetsTick() const {
     const std::string& names = Game()->_PuzzleSolutions[0]._DefaultText;
     return Game()->CheckOutputWithSolutions(_InputFieldTwo->_Text, names.substr(names.find('|') + 1));
 }
@@ -112,7 +114,7 @@ bool AlphabetsForm::IsCheered() const {
 void AlphabetsForm::ClearWrong() {
     if (!IsFirstRight())
         _InputFieldOne->SetText("");
-    if (!IsCheered())
+    if (!GetsTick())
         _InputFieldTwo->SetText("");
     ShowCaret(SelectedCaret(), _SelectedIF->_Text);
 }

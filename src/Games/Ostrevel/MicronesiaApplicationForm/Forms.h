@@ -33,7 +33,7 @@ public:
     virtual void AddChar(const std::string& character) = 0;
     virtual void ClearLastChar() {}
     virtual bool IsRight() const = 0;
-    virtual bool IsCheered() const { return IsRight(); } // whether the verdict is a good one
+    virtual bool GetsTick() const { return IsRight(); } // or a cross, as its verdict
     virtual void ClearWrong() = 0;
     virtual Ref<SpriteRenderer> Status() const { return _Status; }
 
@@ -62,8 +62,8 @@ private:
     void Show() override;
     void AddChar(const std::string& character) override;
     void ClearLastChar() override;
-    bool IsRight() const override { return IsFirstRight() && IsCheered(); }
-    bool IsCheered() const override; // only the last name's verdict is shown
+    bool IsRight() const override { return IsFirstRight() && GetsTick(); }
+    bool GetsTick() const override; // only the last name's verdict is shown
     void ClearWrong() override;
     Ref<SpriteRenderer> Status() const override { return _StatusTwo; }
 

@@ -100,13 +100,12 @@ void Manager::CheckForOutput() {
 
 Routine Manager::Judge(Ref<DetailsForm> page) {
     Lock busy = Busy();
-    bool isRight = page->IsRight(), isCheered = page->IsCheered();
-    PlaySound(isCheered ? _CorrectFeedbackSound : _WrongFeedbackSound);
-    ChangeStatus(page->Status(), isCheered ? tickSp : crossSp);
+    bool isRight = page->IsRight(), getsTick = page->GetsTick();
+    PlaySound(getsTick ? _CorrectFeedbackSound : _WrongFeedbackSound);
+    ChangeStatus(page->Status(), getsTick ? tickSp : crossSp);
     if (isRight) {
         _ContentType++;
-        if (page->keyPad)
-            page->KeyPadTransition(false);
+        page->KeyPadTransition(false);
     }
     co_await Seconds(mEnterPressInterval);
     if (isRight)

@@ -5,10 +5,9 @@
 
 namespace Quarrow::DQ {
 
-// The area between four markers: the left, the right, the lowest and the highest.
+// Keeps a place between four markers: the left, the right, the lowest and the highest.
 inline Vec2 ClampedBetween(Vec2 place, const std::vector<Ref<Object>>& markers) {
-    auto at = [&](int i) { return markers.at(i)->LocalPosition(); };
-    return Clamped(place, {{at(0).x, at(2).y}, {at(1).x, at(3).y}});
+    return Clamped(place, AreaBetween({markers.at(3), markers.at(1), markers.at(2), markers.at(0)}));
 }
 
 inline void Run(Ref<Flow::Block> block) {

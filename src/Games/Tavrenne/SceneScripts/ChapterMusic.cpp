@@ -62,6 +62,8 @@ void SoundHandler::Enabled() {
 
 void SoundHandler::Started() {
     PrepareAudioForBGM();
+    if (Prepared() && Prepared()->IsPlaying()) // the last scene may have been left with a close-up open
+        UpdateBGMVolume(_DefaultVolume, _FadeSeconds);
     PlayPreparedBGMAudio();
 }
 

@@ -214,6 +214,25 @@ def san_francisco_keys():
          sunk(rect(216, -330, 290, 660, "#38180f", 22), depth=8), vignette())
 
 
+def bhilwara_loom():
+    """A loom: patterns above, the pieces of cloth that make them on the left."""
+    folder = "Beltrava/BhilwaraLoom/"
+    keep(folder + "cloth.png", centred(300, 108), raised(grained("0.9 0.05", 0.12, rect(-145, -48, 290, 96, "#b88c58", 8)), depth=3, shadow=3))
+    keep(folder + "slot.png", centred(300, 108), sunk(rect(-146, -50, 292, 100, "#3a2230", 8), depth=5))
+    for size, width in (("fat", 30), ("thin", 15)):
+        def strip(name, paint, edge, extra=""):
+            keep(f"{folder}{size}_{name}.png", centred(width + 12, 92), rect(-width / 2, -41, width, 82, paint, 5, stroke=edge, stroke_width=3), extra)
+        strip("white", "#ffffff", "#50402c")
+        strip("black", "#181418", "#e0c498")
+        strip("green", "#30e050", "#083c14", "".join(circle(0, y, width * 0.26, "#083c14") for y in (-26, 0, 26)))
+    warp = "".join(line(f"M{x} -350V350", "#f0d8b0", 2, opacity=0.35) for x in range(-216, 500, 12))
+    roll = raised(grained("0.9 0.05", 0.12, rect(-218, 218, 714, 96, down("#a83050", "#f08098", "#782038"), 20)), depth=4) + \
+        "".join(rect(x, 220, 10, 92, "#f8d078") for x in range(-190, 480, 44))
+    keep(folder + "loom.jpg", BOARD, planks("#6c4430", "#543424"), sunk(rect(-528, -358, 262, 716, "#2c1c24", 14), depth=7),
+         raised(rect(-250, -362, 778, 724, "#8c5434", 14)), sunk(rect(-226, -340, 730, 680, "#5c3448", 8), depth=7), warp, roll,
+         *(emoji("🧵", x, 160, 66) for x in (-92, 139, 371)), vignette())
+
+
 def make():
-    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks, washington_gears, keys_and_chains, san_francisco_keys):
+    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks, washington_gears, keys_and_chains, san_francisco_keys, bhilwara_loom):
         board()

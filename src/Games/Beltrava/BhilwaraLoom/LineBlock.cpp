@@ -1,0 +1,138 @@
+#include "BhilwaraLoom.h"
+
+namespace Quarrow::Puzzles::BhilwaraBalancingLineBlocksPuzzle {
+
+COMPONENT(LineStrip)
+COMPONENT(SolutionSlot)
+COMPONENT(SolutionHolder)
+COMPONENT(LineBlock)
+
+void LineStrip::InitStrip(int index, Ref<Sprite> sprite) {
+    StripIndex = index;
+    SetColor(sprite);
+}
+
+// ---- Slots ----
+
+void SolutionSlot::InitSlot(int index) {
+    SlotIndex = index;
+    OccupyingBlock = nullptr;
+}
+
+void SolutionHolder::InitSolnSlots(int row, int count) {
+    for (const Ref<SolutionSlot>& slot : mSlots)
+        slot->Owner()->Destroy();
+    mSlots.clear();
+    for (int k = 0; k < count; k++) {
+        bool isThirdRow = row == 2;
+        if (isThirdRow)
+            Owner()->Child(k)->SetActive(true);
+        mSlots.push_back(isThirdRow ? Spawn(solnSlotTemplate, Owner()->Child(k))
+                                    : Spawn(solnSlotTemplate, Owner(), {solnStartXPos + solnSpacing * k, 0}));
+        mSlots.back()->Owner()->SetName(fmt::format("Slot_{}", k));
+        mSlots.back()->InitSlot(isThirdRow && k == 1 ? 2 : k);
+    }
+}
+
+// ---- A block's lines ----
+
+void LineBlock::InitBlock(int level, bool isReference, const BlockData& data) {
+    mData = data;
+    mIsFat = level == 0;
+    blockCollider->SetEnabled(!isReference);
+    for (const LineIndex& line : data.activeLineIndexes) {
+        float place = PlaceOfLine(line.index);
+        if (!isReference) {
+            AddStrip(place, line.index, mIsFat ? fatStripWhite : regStripWhite);
+        } else if (line.matchCount == 2) {
+            AddStrip(place - stripWidth / 2, line.index, regStripBlack);
+            AddStrip(place + stripWidth / 2, line.index, regStripBlack);
+        } else {
+            AddStrip(place, line.index, mIsFat ? fatStripBlack : regStripBlack);
+        }
+    }
+}
+
+void LineBlock::AddStrip(float place, int index, Ref<Sprite> sprite) {
+    blockStrips.push_back(Spawn(lineStrip, Owner(), {place, 0}));
+    blockStrips.back()->InitStrip(index, sprite);
+}
+
+bool LineBlock::HasLine(int index) const { return std::ranges::count(mData.activeLineIndexes, index, &LineIndex::index) > 0; }
+
+// Of a double line, one half is met by one line.
+bool LineBlock::Compare(const std::vector<Ref<LineBlock>>& blocks) {
+    Ref<Sprite> unmet = mIsFat ? fatStripBlack : regStripBlack, met = mIsFat ? fatStripGreen : regStripGreen;
+    bool areAllMet = true;
+    for (size_t strip = 0; const LineIndex& line : mData.activeLineIndexes) {
+        int count =
+            static_cast<int>(std::ranges::count_if(blocks, [&](const auto& block) { return block->HasLine(line.index); }));
+        for (int half = 0; half < line.matchCount; half++)
+            blockStrips[strip++]->SetColor(count <= line.matchCount && half < count ? met : unmet);
+        areAllMet = areAllMet && count == line.matchCount;
+    }
+    ClearWrongStrips();
+    for (const Ref<LineBlock>& block : blocks) {
+        block->HasWrongCombination = false;
+        for (const LineIndex& line : block->mData.activeLineIndexes)
+            if (!HasLine(line.index)) {
+                block->HasWrongCombination = true;
+                AddWrongCombinationStrip(line.index);
+            }
+    }
+    return areAllMet;
+}
+
+void LineBlock::AddWrongCombinationStrip(int index) {
+    Ref<LineStrip> mark = Spawn(lineStrip, Owner(), {PlaceOfLine(index), 0});
+    mark->InitStrip(-1, mIsFat ? fatStripWhite : regStripWhite);
+    mark->SetColor(Color(1, 0, 0));
+    m_WrongCombinationStrips.push_back(mark);
+}
+
+void LineBlock::ClearWrongStrips() {
+    for (const Ref<LineStrip>& mark : m_WrongCombinationStrips)
+        mark->Owner()->Destroy();
+    m_WrongCombinationStrips.clear();
+}
+
+// ---- Dragging it ----
+
+bool LineBlock::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    Get<SortingGroup>()->_Order += 10;
+    return true;
+}
+
+void LineBlock::LetGo(bool forced) {
+    Get<SortingGroup>()->_Order -= 10;
+    if (!forced)
+        AssignSlot();
+}
+
+// Beside all slots, it goes to the column when it touches something there, and else back to where it was.
+void LineBlock::AssignSlot() {
+    std::vector<Ref<SolutionSlot>> slots = Touching<SolutionSlot>(*blockCollider);
+    bool isAtColumn = slots.empty() && std::ranges::any_of(CollidersTouching(*blockCollider), [this](const auto& other) {
+                          return other->Owner()->Parent() == Game()->puzzleTransform;
+                      });
+    std::erase_if(slots, [this](const auto& slot) { return slot->IsOccupied() && slot->OccupyingBlock != this; });
+    std::optional<Ref<SolutionSlot>> slot = NearestInReach(slots, HUGE_VALF);
+    if (!slot && (isAtColumn || !CurrentSlot())) {
+        HasWrongCombination = false;
+        Game()->PutInColumn(this);
+        Game()->ValidateSolution();
+        Puzzle::PlaySound(soundSnapBack);
+        return;
+    }
+    if (slot && *slot != CurrentSlot()) {
+        Game()->PutInSlot(this, *slot);
+        Game()->ValidateSolution();
+    } else {
+        PutOn(TakenFrom());
+    }
+    Puzzle::PlaySound(HasWrongCombination ? soundWrongCombination : soundPlaced);
+}
+
+} // namespace Quarrow::Puzzles::BhilwaraBalancingLineBlocksPuzzle

@@ -102,6 +102,8 @@ void FaceMask::EnableObjectOnPlate(Ref<Object> item) {
 }
 
 void FaceMask::EnableCucumberObject() {
+    if (!TakesInput())
+        return;
     cucumber_01->SetScale(1);
     cucumber_02->SetScale(1);
     (cucumber_01->IsActiveSelf() ? cucumber_02 : cucumber_01)->SetActive(true);
@@ -129,14 +131,11 @@ void FaceMask::OnFaceClicked(int index) {
     CheckForOutput();
 }
 
-// A slice that doesn't meet an eye stays on the plate.
+// A slice that doesn't meet a free eye stays on the plate.
 void FaceMask::AddEye(int eye) {
-    if (eye != 0 && eye != 1)
-        return;
-    bool isFirst = cucumber_01->IsActiveSelf();
-    Put(isFirst ? cucumber_01 : cucumber_02, eye == 0 ? cucumberEyesLeftRenderer : cucumberEyesRightRenderer, placeCucumber);
-    if (!isFirst)
-        cucumber_02->SetActive(!IsOn(cucumberEyesLeftRenderer) || !IsOn(cucumberEyesRightRenderer));
+    Ref<SpriteRenderer> slice = eye == 0 ? cucumberEyesLeftRenderer : cucumberEyesRightRenderer;
+    if ((eye == 0 || eye == 1) && !IsOn(slice))
+        Put(cucumber_01->IsActiveSelf() ? cucumber_01 : cucumber_02, slice, placeCucumber);
 }
 
 void FaceMask::Put(Ref<Object> item, Ref<SpriteRenderer> onFace, Ref<SoundClip> sound) {

@@ -72,19 +72,20 @@ def zeviva_interrogation():
         store(f"{folder}{name}-faded.png", faded)
         for each in MOODS:
             keep(f"{folder}{name}-{each.lower()}.png", centred(150, 150), mood(each, ink, lip))
-    fuse = at(0, 0, path("M-20-44H20V-24H-20Z", "#d8b060"), path("M-30-24H30V30H-30Z", "#f8f8f4", stroke="#8c8c88", stroke_width=3),
-              path("M-24 30H24L18 52H-18Z", "#d8b060"), line("M-23 37H23M-20 45H20", "#8c6420", 4), line("M-14-8L0 14L14-8", "#c83020", 6), turn=24)
+    cap = raised(rect(-58, -21, 32, 42, down("#f4f0e8", "#a8a49c", "#68645c"), 5), depth=2, shadow=0) + line("M-50-17V17M-42-17V17M-34-17V17", "#68645c", 3)
+    fuse = at(0, 0, rect(-30, -17, 60, 34, "#d8f0fc", stroke="#5c98b0", stroke_width=3), line("M-28 4Q-14-12 0 2T28-2", "#c84020", 4),
+              line("M-22-9H18", "#ffffff", 5), cap, at(0, 0, cap, flip=True), turn=-32)
     showcase = path("M-46 20L-40 54H40L46 20Z", "#8c5430") + oval(0, 16, 26, 9, "#a02838") + at(0, -2, path("M-15-8L-7-18H7L15-8L0 12Z", "#e83050")) + path(
         "M-46 20V-50H46V20Z", "#a0dcf030", stroke="#5c98b0", stroke_width=5) + line("M-34-22L-16-40M-34-4L0-40", "#ffffff", 5)
     things = [emoji("📜", 0, 0, 92), emoji("📷", 0, 0, 92), fuse, emoji("🍽️", 0, 0, 92), showcase, emoji("💌", 0, 0, 92), emoji("🧾", 0, 0, 92)]
     for number, thing in enumerate(things):
-        keep(f"{folder}item{number}.png", centred(160, 160), raised(path(box(140, 140, 22), slant("#f8eccc", "#dcc898")), depth=5, shadow=5), thing)
+        keep(f"{folder}item{number}.png", centred(160, 160), raised(path(box(140, 140, 22), slant("#d4bc88", "#a88c58")), depth=5, shadow=5), thing)
     heights = "".join(line(f"M-540 {y}H540", "#38445c", 4 if n % 2 else 8) for n, y in enumerate(range(-330, 60, 62)))
     desk = raised(grained("0.01 0.12", 0.35, rect(-560, 86, 1120, 320, down("#6c4830", "#482c1c"))), depth=5)
     machine = raised(rect(214, 104, 304, 252, slant("#98a4b0", "#586470"), 22), depth=6, shadow=8) + "".join(
         circle(x, y, 7, "#384450") for x in (234, 498) for y in (124, 336))
     keep(folder + "room.jpg", BOARD, rect(*BOARD, down("#b4bccc", "#8c98b0")), heights, *(rect(x, -370, 150, 460, "#ffffff14") for x in (-440, -10, 330)),
-         desk, sunk(rect(-526, 124, 716, 222, "#2c1c14", 18), depth=7), machine, vignette())
+         desk, sunk(rect(-526, 112, 716, 234, "#2c1c14", 18), depth=7), machine, vignette())
     keep(folder + "lens.png", centred(190, 190), line("M34 34L76 76", "#c88838", 22), circle(-8, -8, 52, "#d8f0fca0", stroke="#3c88e0", stroke_width=15),
          line("M-36-18Q-30-36-14-40", "#ffffff", 8))
 

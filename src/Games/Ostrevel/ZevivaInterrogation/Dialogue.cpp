@@ -86,7 +86,7 @@ Routine DialogueManager::OfferEvidence() {
 }
 
 void DialogueManager::OnSelectEvidenceTriggerClicked() {
-    if (Game()->IsSolved() || mStep == Step::Choice)
+    if (Game()->IsSolved() || mList != List::Statement || mStep == Step::Choice)
         return;
     mStep = Step::Choice;
     Game()->_SearchBox->AfterDialogueCompleted();

@@ -79,7 +79,6 @@ private:
 
     int LastShot() const { return static_cast<int>(harareSelectionWidgetItemList.size()) - 1; }
     void SetSelectedFromScroll(int index);
-    void ShowSelected(int index, bool selected);
     float Scrolled() const { return itemsScrollRect->Position().x; }
     void ScrollStrip(float position) { Play(ScrollTo(itemsScrollRect, {position, 0}, 0.5f)); }
 

@@ -278,24 +278,24 @@ def cote_divoire_dressing():
     keep(folder + "head.png", centred(180, 210), raised(head, depth=2, shadow=3))
 
     def hat(color, thing):
-        return raised(path("M-88 22Q0 46 88 22Q60-2 46 4L38-44Q0-56-38-44L-46 4Q-60-2-88 22Z", color), depth=4, shadow=3) + emoji(thing, 0, -16, 50)
+        return raised(path("M-88 22Q0 46 88 22Q60-2 46 4L38-44Q0-56-38-44L-46 4Q-60-2-88 22Z", color), depth=4, shadow=3) + emoji(thing, 0, -14, 70)
 
     def mask(color, thing):
         return raised(path("M-56-12Q0-30 56-12Q54 26 24 22Q8 16 0 8Q-8 16-24 22Q-54 26-56-12ZM-30-2Q-20 12-8 2Q-18-10-30-2ZM30-2Q20 12 8 2Q18-10 30-2Z", color),
-                      depth=2, shadow=2) + emoji(thing, 0, -24, 32)
+                      depth=2, shadow=2) + emoji(thing, 0, -22, 46)
 
     def necklace(color, thing):
-        return "".join(circle(x, -22 + 30 * math.cos(x / 34), 5.5, color, stroke="#ffffff", stroke_width=1.5) for x in range(-44, 45, 11)) + emoji(thing, 0, 26, 38)
+        return "".join(circle(x, -22 + 30 * math.cos(x / 34), 5.5, color, stroke="#ffffff", stroke_width=1.5) for x in range(-44, 45, 11)) + emoji(thing, 0, 28, 48)
 
     def dress(color, thing):
         cut = "M-50-168L-34-178Q0-136 34-178L50-168L42-56L134 186Q0 222-134 186L-42-56Z"
         return raised(path(cut, color), path(cut, down("#00000000", "#00000000", "#00000060")), depth=4, shadow=4) + (
-            "" if thing is None else emoji(thing, 0, 96, 96) + emoji(thing, -72, 156, 40) + emoji(thing, 72, 156, 40) + emoji(thing, 0, -108, 34))
+            "" if thing is None else emoji(thing, 0, 84, 136) + emoji(thing, -88, 166, 40) + emoji(thing, 88, 166, 40) + emoji(thing, 0, -108, 34))
 
     def shoes(color, thing):
         boot = raised(path("M-16-44H22L26 30H-50Q-56 2-20-4Z", color), depth=3, shadow=3)
-        return at(-34, 0, boot) + at(34, 0, boot, flip=True) + emoji(thing, -40, 4, 42) + emoji(thing, 40, 4, 42)
-    for name, draw_, size in (("hat", hat, (190, 120)), ("mask", mask, (130, 90)), ("necklace", necklace, (120, 100)), ("dress", dress, (280, 400)),
+        return at(-34, 0, boot) + at(34, 0, boot, flip=True) + emoji(thing, -42, 2, 54) + emoji(thing, 42, 2, 54)
+    for name, draw_, size in (("hat", hat, (190, 120)), ("mask", mask, (130, 90)), ("necklace", necklace, (120, 108)), ("dress", dress, (280, 400)),
                               ("shoes", shoes, (190, 100))):
         for number, (thing, color) in enumerate(MOTIFS):
             keep(f"{folder}{name}{number}.png", centred(*size), draw_(color, thing))

@@ -23,7 +23,7 @@ void PopupItems::OnPointerClick(PointerEvent&) {
         return;
     Puzzle::PlaySound(Game()->_ButtonSelecting);
     _ParentPanel->Choose(_Index);
-    _ParentPanel->Owner()->GetAbove<DressingGamePanel>()->RefreshOutfit(_ParentPanel->popupIndex);
+    _ParentPanel->_DressingGamePanel->RefreshOutfit(_ParentPanel->popupIndex);
     Game()->CheckForWinCondition();
 }
 

@@ -20,6 +20,7 @@ public:
 namespace com::quarrow::ozc::cotedivoiredressingminigamepuzzle {
 
 class CoteDivoireDressingMiniGameManager;
+class DressingGamePanel;
 class DressingGamePopup;
 
 class PopupItems : public Piece<CoteDivoireDressingMiniGameManager>, public PointerClickHandler {
@@ -34,6 +35,7 @@ private:
 // A category. One that is named "Dress" counts as empty while it has item 6, the undergarment.
 class DressingGamePopup : public Component {
 public:
+    Ref<DressingGamePanel> REQUIRED(_DressingGamePanel);
     std::vector<Ref<Object>> REQUIRED(_PopupItems); // the first child of each shows that it is chosen
     int FIELD(_CorrectIndex);
     int FIELD(popupIndex);       // its place in its panel

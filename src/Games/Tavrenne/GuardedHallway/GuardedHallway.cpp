@@ -29,11 +29,15 @@ HallwayPuzzleManager::HallwayPuzzleManager()
               .pausesUnder = cAnyCover}) {}
 
 bool HallwayPuzzleManager::SetUp() {
-    for (const Ref<SelectionTrigger>& trigger : Owner()->GetAllBelow<SelectionTrigger>())
-        if (auto node = static_cast<int>(trigger->_SelectionNode);
-            !AreIndexes({node}, _PathDatabase->_StartingPathData._Paths.size()) ||
-            !AreIndexes({node}, _PathDatabase->_PathData.size()))
-            return WrongData("_StartingPathData and _PathData need an entry for {}, node {}", trigger->Owner()->Name(), node);
+    for (const Ref<SelectionTrigger>& trigger : Owner()->GetAllBelow<SelectionTrigger>()) {
+        SelectionNodes node = trigger->_SelectionNode;
+        auto index = static_cast<int>(node);
+        if (!AreIndexes({index}, _PathDatabase->_StartingPathData._Paths.size()))
+            return WrongData("_StartingPathData needs an entry for {}, node {}", trigger->Owner()->Name(), index);
+        bool isLeftAgain = node != cFinalDoor && !_PathDatabase->IsClosed(node);
+        if (isLeftAgain && !AreIndexes({index}, _PathDatabase->_PathData.size()))
+            return WrongData("_PathData needs the ways from {}, node {}", trigger->Owner()->Name(), index);
+    }
     if (_GuardManager->_GuardMovementArray.size() < _GuardManager->_GuardsPathDatas.size())
         return WrongData("_GuardMovementArray needs a guard for each of _GuardsPathDatas");
     return true;
@@ -88,7 +92,7 @@ void HallwayPuzzleManager::ShowSolved() {
 void HallwayPuzzleManager::MovePlayerToNode(SelectionNodes target, const std::function<void()>& onStart) {
     if (!TakesInput() || _IsInProcess)
         return;
-    if (std::ranges::count(_PathDatabase->_IgnoreSelectionNodes, target)) {
+    if (_PathDatabase->IsClosed(target)) {
         LogInfo("door closed, returning from here");
         return;
     }

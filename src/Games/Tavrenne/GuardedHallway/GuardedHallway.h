@@ -30,6 +30,7 @@ public:
     Ref<Object> REQUIRED(_FinalDestinationTransform);         // where a skip puts the pair
 
     std::vector<Vec2> GetMovablePathNodes(SelectionNodes from, SelectionNodes to) const;
+    bool IsClosed(SelectionNodes node) const { return std::ranges::count(_IgnoreSelectionNodes, node) > 0; }
 };
 
 class HallwayPuzzleManager : public Puzzle {

@@ -125,7 +125,7 @@ Routine Spider::Patrol(float delay, bool turns) {
             body->SetLocalAngle(body->LocalAngle() + 180);
         co_await Seconds(waiTime * 0.25f);
         m_Destination = GetDestination();
-        mRun = Play(LocalMoveTo(Owner(), m_Destination, RunTime()));
+        mRun = Play(BoardMoveTo(Owner(), m_Destination, RunTime()));
         co_await mRun;
         m_CurrentDirection = cOpposites.at(static_cast<size_t>(m_CurrentDirection));
     }
@@ -137,25 +137,25 @@ void Spider::UpdateDestination() {
     if (!mRun.IsRunning() || Distance(destination, m_Destination) <= 0.01f)
         return;
     m_Destination = destination;
-    mRun.Change(Owner()->LocalPosition(), m_Destination, RunTime());
+    mRun.Change(Owner()->BoardPosition(), m_Destination, RunTime());
 }
 
 // The last tile before a closed door or a stone. A gap in the maze doesn't stop it.
 Vec2 Spider::GetDestination() const {
     Ref<Level> level = Maze(*this)->CurrentLevel();
-    Vec2 end = Owner()->LocalPosition();
+    Vec2 end = Owner()->BoardPosition();
     for (Cell cell = level->CellOf(*Owner()); level->Contains(cell); cell += StepOf(m_CurrentDirection))
         if (Ref<Tile> tile = level->TileAt(cell)) {
             if (!tile->IsOpen() || tile->HasStone())
                 break;
-            end = tile->Owner()->PositionIn(Owner()->Parent());
+            end = tile->Owner()->BoardPosition();
         }
     return end;
 }
 
 // Whole tiles, one at least: it never jumps.
 float Spider::RunTime() const {
-    return tileMoveDuration * std::max(1, RoundToInt(Distance(Owner()->LocalPosition(), m_Destination) / tileSize));
+    return tileMoveDuration * std::max(1, RoundToInt(Distance(Owner()->BoardPosition(), m_Destination) / tileSize));
 }
 
 void Spider::OnOverlapStay(const Overlap& overlap) {

@@ -49,7 +49,7 @@ public:
     std::vector<Direction> FIELD(startDirections); // in each level
     std::vector<Vec2> FIELD(startPositions);       // in a level without one, it stays where it is
     std::vector<float> FIELD(startRotation); // of the body, in degrees: in the first level as it sets out, then as it returns
-    float FIELD(tileSize, 1.28f);            // units
+    float FIELD(tileSize, 1.28f);            // in the board's units, also in a maze that is scaled
     float FIELD(tileMoveDuration, 0.5f);     // seconds
     float FIELD(waiTime, 1);                 // seconds; a quarter of it passes before each run
     Ref<SoundClip> FIELD(spiderCollisionAudio);

@@ -111,10 +111,10 @@ void LifeCounter::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void LifeReset::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == SHOW || state == LEVEL_CLEARED || state == DIE)
-        Get<Button>()->SetInteractable(false);
-    else if (state == PLAYER_START_MOVE || state == COMPLETED)
+    if (state == PLAYER_START_MOVE)
         Get<Button>()->SetInteractable(true);
+    else if (state == SHOW || state == LEVEL_CLEARED || state == DIE || state == COMPLETED)
+        Get<Button>()->SetInteractable(false);
 }
 
 void ScrollsCollect::OnPuzzleStateChanged(PuzzleState state) {

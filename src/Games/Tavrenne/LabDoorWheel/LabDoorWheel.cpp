@@ -162,11 +162,12 @@ void LabEntranceDoorPuzzleManager::TakeOut(const Ref<DialSlots>& thing) {
     }
 }
 
+// Within its new parent, since the wheel may still be snapping.
 Routine LabEntranceDoorPuzzleManager::Move(Ref<DialSlots> thing, Ref<Object> place, Ref<Object> parent) {
     Lock busy = Busy(), noInput = SceneInputOff();
     PlaySound(slotmovingsound);
-    co_await Play(MoveTo(thing->Owner(), place->Position(), cMoveSeconds));
     thing->Owner()->SetParent(parent);
+    co_await Play(LocalMoveTo(thing->Owner(), parent->ToLocal(place->Position()), cMoveSeconds));
     CheckSolutionforDialSlots();
 }
 

@@ -95,8 +95,11 @@ Routine StoneBar::Shift(int direction) {
 Routine StoneBar::MoveBar(int direction) {
     std::vector<Ref<Sphere>> carried;
     std::ranges::copy_if(Game()->Spheres(), std::back_inserter(carried), [this](const Ref<Sphere>& s) { return Carries(*s); });
-    for (const Ref<Sphere>& sphere : carried)
+    for (const Ref<Sphere>& sphere : carried) {
         sphere->Owner()->SetParent(Owner());
+        sphere->dialNode = {};
+    }
+    Game()->ValidateSolution(); // the sockets that they leave go dark
     centralNodeIndex -= direction;
     Puzzle::PlaySound(Game()->barMoving);
     co_await Play(LocalMoveXTo(Owner(), Owner()->LocalPosition().x + cBarSpacing * static_cast<float>(direction), cMoveSeconds));

@@ -1,4 +1,6 @@
 """The boards on which blocks, gears and keys have to fit. Places and sizes are those of their board files."""
+from PIL import ImageChops
+
 from draw import *
 from scraps import *
 
@@ -233,6 +235,39 @@ def bhilwara_loom():
          *(emoji("🧵", x, 160, 66) for x in (-92, 139, 371)), vignette())
 
 
+def cipher_tablet():
+    """A tablet full of inlaid shapes, and sheets with holes of the same shapes, in a frame."""
+    folder, across_, down__ = "Tavrenne/CipherTablet/", 115, 110
+    shapes = [loop(1), "M0 -1.1L1.1 0.85H-1.1Z", "M-0.9 -0.9H0.9V0.9H-0.9Z", star(5, 1.25, 0.55),
+              "M-0.35 -1H0.35V-0.35H1V0.35H0.35V1H-0.35V0.35H-1V-0.35H-0.35Z", "M0.33 -0.94A1 1 0 1 0 0.33 0.94A1.1 1.1 0 0 1 0.33 -0.94Z"]
+    def shape(kind, size, paint, **more):
+        return path(shapes[kind], paint, transform=f"scale({size})", **more)
+    for kind in range(6):
+        keep(f"{folder}sign{kind + 1}.png", centred(84, 84), sunk(shape(kind, 27, "#f0c060"), depth=2))
+        keep(f"{folder}glow{kind + 1}.png", centred(110, 110), blurred(6, shape(kind, 38, "#40f0ff")), shape(kind, 27, "#e8ffff"))
+    def cut_out(kind, x, y, size):
+        """A shape as part of a larger path, which is then a hole."""
+        return group(shape(kind, size, "#000"), transform=f"translate({x} {y})")
+    # The holes of each sheet: column and row from the lower left, and kind.
+    for number, holes in enumerate(([(0, 0, 6), (1, 0, 6), (1, 1, 2), (1, 2, 5), (2, 2, 5), (3, 2, 3)],
+                                    [(2, 0, 6), (1, 1, 1), (0, 2, 5), (1, 2, 5), (2, 2, 5), (3, 2, 4)])):
+        places = [(kind - 1, (column - 1.5) * across_, (1 - row) * down__) for column, row, kind in holes]
+        plate = painted(480, 360, raised(grained("0.6 0.02", 0.2, rect(-234, -172, 468, 344, ("#b8bcc4", "#c89868")[number], 12)), depth=4, shadow=0),
+                        *(circle(x, y, 6, "#50545c") for x in (-218, 218) for y in (-156, 156)),
+                        *(at(x, y, shape(kind, 42, "none", stroke="#282c34", stroke_width=0.16)) for kind, x, y in places))
+        holes_ = painted(480, 360, *(cut_out(kind, x, y, 41) for kind, x, y in places))
+        plate.putalpha(ImageChops.subtract(plate.getchannel("A"), holes_.getchannel("A")))
+        store(f"{folder}sheet{number}.png", plate)
+    ring = path(box(540, 420, 30) + box(462, 342, 10), slant("#9c6434", "#5c3414"))
+    studs = "".join(raised(circle(x, y, 13, BRASS), depth=3, shadow=2) for x in (-250, 0, 250) for y in (-190, 190))
+    keep(folder + "frame.png", centred(560, 440), raised(ring, depth=6, shadow=8), studs)
+    keep(folder + "open.png", centred(560, 440), sunk(rect(-232, -172, 464, 344, "#5c1c2c", 8), depth=10), raised(ring, depth=6, shadow=8), studs,
+         emoji("📜", 0, 0, 230))
+    keep(folder + "tablet.jpg", BOARD, grained("0.02", 0.35, rect(*BOARD, slant("#5c6474", "#383e4c"))),
+         raised(grained("0.03", 0.3, rect(-530, -360, 1060, 720, slant("#707c90", "#485064"), 30)), depth=8), vignette())
+
+
 def make():
-    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks, washington_gears, keys_and_chains, san_francisco_keys, bhilwara_loom):
+    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks, washington_gears, keys_and_chains, san_francisco_keys, bhilwara_loom,
+                  cipher_tablet):
         board()

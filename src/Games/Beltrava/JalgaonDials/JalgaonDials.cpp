@@ -20,9 +20,12 @@ static std::optional<int> NumberAt(float angle) {
 }
 
 void ButtonScript::OnPointerDown(PointerEvent&) {
-    SetShown(mPressed, true);
+    mIsHeld = true;
     Game()->RegisterButtonClick(mButtonID);
 }
+
+// It stays down as long as its needle stands. So the player sees whether a press has caught a number.
+void ButtonScript::Frame() { SetShown(mPressed, mIsHeld || Game()->HasStopped(mButtonID)); }
 
 JalgaonGlowSequencePuzzleManager::JalgaonGlowSequencePuzzleManager() : Puzzle({.id = "Jalgaon-Glowsequence"}) {}
 
@@ -41,8 +44,13 @@ void JalgaonGlowSequencePuzzleManager::Initvalues() {
 
 void JalgaonGlowSequencePuzzleManager::ShowSolved() {
     SetLights(false, true);
+    mDialStoppedNumbers = mSolutions;
     for (size_t dial = 0; dial < mNeedleCenters.size(); dial++)
         mNeedleCenters[dial]->SetLocalAngle(AngleOf(mSolutions[dial]));
+}
+
+bool JalgaonGlowSequencePuzzleManager::HasStopped(int dial) const {
+    return AreIndexes({dial}, mDialStoppedNumbers.size()) && mDialStoppedNumbers[dial] != cTurning;
 }
 
 // One sound for each press.

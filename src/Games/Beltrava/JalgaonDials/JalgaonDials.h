@@ -19,6 +19,7 @@ public:
     void RegisterButtonClick(int buttonID);
     void PlayButtonTapSound() { PlaySound(buttontapsound); }
     void PlayWrongSequenceSound() { PlaySound(WrongSequenceSound); }
+    bool HasStopped(int dial) const;
 
 private:
     bool SetUp() override;
@@ -40,11 +41,14 @@ private:
 class ButtonScript : public Piece<JalgaonGlowSequencePuzzleManager>, public PointerDownHandler, public PointerUpHandler {
 public:
     int FIELD(mButtonID);        // its dial
-    Ref<Object> FIELD(mPressed); // its look while the finger is on it
+    Ref<Object> FIELD(mPressed); // its look when it is down
 
 private:
     void OnPointerDown(PointerEvent&) override;
-    void OnPointerUp(PointerEvent&) override { SetShown(mPressed, false); }
+    void OnPointerUp(PointerEvent&) override { mIsHeld = false; }
+    void Frame() override;
+
+    bool mIsHeld = false;
 };
 
 } // namespace com::quarrow::bx::JalgaonGlowSequencePuzzle

@@ -33,6 +33,7 @@ public:
     Ref<Object> REQUIRED(_Line);
     std::vector<Ref<Object>> REQUIRED(_FixedFingerPrint); // what each reel shows after a skip
     float FIELD(m_MatchThreshold, 0.5f);                  // units on the board
+    Ref<SpriteRenderer> FIELD(mWrongSign);                // shown for a moment after a tap out of time
     Ref<SoundClip> FIELD(completeclip), FIELD(wrongclip), FIELD(correctclip), FIELD(loopclip); // the last one while reels run
 
     TiruchirapalliDigitalLockManager();
@@ -48,6 +49,7 @@ private:
     bool IsFingerPrintMatched() const;
     SHOWN(IsFingerPrintMatched);
     void StopReel();
+    void ShowWrong();
     void ResetFingerprints();
     void Mark(int reel, bool isMarked);
     int Reels() const { return std::ssize(_CorrectFingerPrint); }
@@ -57,6 +59,7 @@ private:
     static constexpr int cMostReels = 5;
     int mClickCount = 0; // reels that stand, which is also the number of the current one
     SHOWN(mClickCount);
+    RoutineTicket mWrongShown;
 };
 
 } // namespace Quarrow::Puzzles::Tiruchirappallidigitallockpuzzle

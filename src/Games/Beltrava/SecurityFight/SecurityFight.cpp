@@ -235,8 +235,15 @@ Routine SecurityFightingMiniGameManager::GameOver() {
         mGuardBehaviourScript->Fall();
         co_return Completed();
     }
-    mCharacter->Owner()->SetActive(false);
+    Fall();
     co_await WaitBeforeTryAgain();
+}
+
+void SecurityFightingMiniGameManager::Fall() {
+    if (_KnockedOut.empty())
+        mCharacter->Owner()->SetActive(false);
+    else
+        mCharacter->Set(_KnockedOut);
 }
 
 Routine SecurityFightingMiniGameManager::WaitBeforeTryAgain() {
@@ -256,6 +263,7 @@ void SecurityFightingMiniGameManager::OnTryAgainTapped() {
 Routine SecurityFightingMiniGameManager::CountDown() {
     mTryAgainScreen->Owner()->SetActive(false);
     mCharacter->Owner()->SetActive(true);
+    mCharacter->Set(_Idle, {.loop = true});
     co_await ShowCountdown(mCountDown, {.each = 0.34f, .words = {"1", "2", "3", mFightWord.GetLocalized()}});
     Restart();
 }
@@ -301,7 +309,7 @@ bool SecurityFightingMiniGameManager::TakesMove(const std::string& move) {
 void SecurityFightingMiniGameManager::TutorialMoveToNextAction() {
     if (mLesson + 1 < std::ssize(mLessons))
         return SetUpLesson(mLesson + 1);
-    _IsTutorialGoingOn = false;
+    _IsTutorialGoingOn = mActionTaken = false;
     Restart();
 }
 

@@ -24,6 +24,7 @@ public:
     std::string FIELD(_LeftPunchStarts, "Lt_Punch_Starts"), FIELD(_LeftPunchEnds, "Lt_Punch_Ends");
     std::string FIELD(_RightPunchStarts, "Rt_Punch_Starts"), FIELD(_RightPunchEnds, "Rt_Punch_Ends");
     std::string FIELD(_UpperCutStarts, "Rt_Upper_Cut_Starts"), FIELD(_UpperCutEnds, "Rt_Upper_Cut_Ends");
+    std::string FIELD(_KnockedOut); // when he has lost; without it he is hidden
 
     // ---- Buttons ----
     Ref<Button> REQUIRED(_LeftButtonObject), REQUIRED(_RightButtonObject), REQUIRED(mUpperCutButtonObject),
@@ -80,7 +81,7 @@ private:
     // ---- The player's moves ----
     bool CanMove() const { return TakesInput() && mRound == Round::Fighting; }
     bool AreBothIdle() const { return IsIdle() && mGuardBehaviourScript->IsIdle(); }
-    bool CanStrike() const { return mRound == Round::Fighting && AreBothIdle() && !_PlayCharacterBlock; }
+    bool CanStrike() const { return mRound == Round::Fighting && AreBothIdle() && !_PlayCharacterBlock && !mActionTaken; }
     bool Strike(const std::string& start, const std::string& end);
     void OnCharacterAnimationComplete(std::string animation);
     void NormalPunchHit(void (GuardAIBehaviour::*showHit)());
@@ -96,6 +97,7 @@ private:
     void SetPower(int power);
     void ShowPower(Ref<SpriteRenderer> bar, Ref<Object> effect, int power);
     void Decide(Round result);
+    void Fall();
     Routine GameOver();
     Routine WaitBeforeTryAgain();
     Routine CountDown();

@@ -65,6 +65,31 @@ def agartala_screens():
          raised(rect(-150, 258, 300, 96, slant("#4c565f", "#2c343c"), 20), depth=4), vignette())
 
 
+def muzaffarnagar_bottles():
+    """A locked passage, with a niche for the bottles and a brass plate under the large one. The water stands on a bottle's pivot."""
+    folder = "Beltrava/MuzaffarnagarBottles/"
+    for name, half, neck, top in (("bottle3", 65, 22, -82), ("bottle4", 65, 22, -108), ("bottle8", 65, 22, -210), ("large", 125, 40, -206)):
+        glass = (f"M{-half} 8V{top}C{-half} {top - 28} {-neck} {top - 16} {-neck} {top - 48}H{neck}C{neck} {top - 16} {half} {top - 28} {half} {top}"
+                 f"V8Q{half} 24 {half - 16} 24H{16 - half}Q{-half} 24 {-half} 8Z")
+        keep(f"{folder}{name}.png", (-half - 25, top - 75, 2 * half + 50, 105 - top), path(glass, across("#ffffff50", "#e0f4ff18", "#e0f4ff18", "#d0ecff48")),
+             rect(4 - half, 1, 2 * half - 8, 20, down("#e8faffd0", "#78a8b8d0"), 9), path(glass, "none", stroke="#f0fbff", stroke_width=8), path(glass, "none", stroke="#4c7888", stroke_width=2),
+             rect(13 - half, top + 2, 10, -top - 14, "#ffffff98", 5), rect(half - 20, top + 14, 5, -top - 40, "#ffffff60", 2), raised(rect(-neck - 9, top - 62, 2 * neck + 18, 18, BRASS, 8), depth=3, shadow=2),
+             pivot=[0.5, 30 / (105 - top)])
+    stones = "".join(rect(x + 2, y + 2, 131, 70, ("#b08048", "#a07040", "#b88c54", "#a87844")[(x // 135 * 3 + y // 74) % 4], 5)
+                     for row, y in enumerate(range(-370, 370, 74)) for x in range(-675 + row % 2 * 67, 540, 135))
+    niche = "M-500 -30V-270" + "q0 -50 57 -50q0 -34 56 -34" + "q56 0 56 26q0 -26 57 -26" * 4 + "q56 0 56 34q57 0 57 50V-30Z"
+    def plank(x, y, width):
+        return shadow(x, y + 8, width, 30, 7) + raised(grained("0.004 0.09", 0.35, rect(x, y, width, 28, "#a86c38", 4)), depth=3, shadow=3)
+    door = "M{} 370V-60Q{} -{} 365 -{}Q{} -{} {} -60V370Z".format
+    frame, wood = door(212, 212, 212, 290, 518, 212, 518), door(240, 240, 192, 254, 490, 192, 490)
+    leaf = group(grained("0.09 0.004", 0.4, rect(230, -270, 270, 640, down("#3c9088", "#1c5450"))), "".join(line(f"M{x} -270V370", "#0c302c", 5) for x in (290, 340, 390, 440)), clip_path=clipping(path(wood, "#fff")))
+    straps = "".join(raised(rect(240, y, 250, 20, BRASS), depth=2, shadow=3) + "".join(raised(circle(x, y + 10, 6, "#a87428"), depth=2, shadow=0) for x in range(260, 480, 42)) for y in (186, 282))
+    keep(folder + "passage.jpg", BOARD, rect(*BOARD, "#5c3c24"), raised(grained("0.05", 0.3, stones), depth=2, shadow=0), raised(path(niche, "#d8a860", stroke="#d8a860", stroke_width=20), depth=4),
+         sunk(path(niche, radial("#34586c", "#182c3c", reach=0.7)), depth=8), "".join(raised(path(f"M{x - 30} -6H{x + 30}Q{x + 26} 14 {x} 32Q{x - 26} 14 {x - 30} -6Z", "#7c4c28"), depth=3) for x in (-450, 120)), plank(-515, -30, 700),
+         raised(rect(0, 324, 230, 18, BRASS), depth=3, shadow=3), raised(rect(-336, 318, 372, 30, BRASS, 8), depth=4, shadow=5), raised(path(frame, BRASS), depth=5, shadow=8),
+         sunk(path(wood, "#1c1410"), depth=6), leaf, straps, vignette())
+
+
 def nelson_bay_rings():
     """A landing stage with three posts for life rings."""
     folder = "Korvanth/NelsonBayRings/"
@@ -226,4 +251,5 @@ def make():
     stone_scale()
     bhiwandi_box_tower()
     agartala_screens()
+    muzaffarnagar_bottles()
     nelson_bay_rings()

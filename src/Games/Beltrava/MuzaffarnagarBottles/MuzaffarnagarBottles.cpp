@@ -9,15 +9,22 @@ static constexpr float smallbottlewaterleveloffset = 0.17f;
 
 // ---- A bottle ----
 
-void BottleButton::OnInit() { SetWaterlevel(initialwaterlevel); }
+void BottleButton::OnInit() { FillAtOnce(initialwaterlevel); }
 
-void BottleButton::OnSkipValues() { SetWaterlevel(bottleType == BottleType::Large ? Game()->waterlevelwinvalue : 0); }
+void BottleButton::OnSkipValues() { FillAtOnce(bottleType == BottleType::Large ? Game()->waterlevelwinvalue : 0); }
 
+void BottleButton::FillAtOnce(int amount) {
+    SetWaterlevel(amount);
+    TweensOf(waterlevelpivot).Finish();
+}
+
+// The column follows a little later, so that one sees which bottles a pour has changed.
 void BottleButton::SetWaterlevel(int amount) {
     mWaterlevel = amount;
-    float each = bottleType == BottleType::Large ? largebottlewaterleveloffset : smallbottlewaterleveloffset;
-    waterlevelpivot->SetScale({waterlevelpivot->Scale().x, amount * each});
     waterlvltxt->_Text = std::to_string(amount);
+    float each = bottleType == BottleType::Large ? largebottlewaterleveloffset : smallbottlewaterleveloffset;
+    TweensOf(waterlevelpivot).Kill();
+    Play(ScaleYTo(waterlevelpivot, amount * each, 0.3f));
 }
 
 void BottleButton::OnPointerDown(PointerEvent&) {

@@ -31,6 +31,7 @@ public:
 
 private:
     void OnPointerDown(PointerEvent&) override;
+    void FillAtOnce(int amount);
     void Flash();
 
     int mWaterlevel = 0;

@@ -68,15 +68,16 @@ void StatuePieceHolder::Show(const std::vector<Ref<StatuePiece>>& pieces, bool i
         piece->ReturnTo(this, isStart);
 }
 
+// It touches the top of the stack or the holder, whose own collider reaches far above it: a piece needn't be aimed.
 bool StatuePieceHolder::Takes(const StatuePiece& piece) const {
     Ref<StatuePiece> top = Top();
-    if (!CollidersTouching(*piece.Get<BoxCollider>(), {.accepts = [&](const Collider& other) {
-             return other.Owner() == (top ? top->Owner() : Owner());
-         }}).empty())
-        return top ? piece.CanBePlacedOn(*top)
-                   : (holderType == HolderType::PEDESTAL || piece.bodyPart == BodyPart::HIP) &&
-                         piece.Owner()->BoardPosition().y > Owner()->BoardPosition().y;
-    return false;
+    auto isHere = [&](const Collider& other) { return other.Owner() == Owner() || (top && other.Owner() == top->Owner()); };
+    if (CollidersTouching(*piece.Get<BoxCollider>(), {.accepts = isHere}).empty())
+        return false;
+    if (top)
+        return piece.CanBePlacedOn(*top);
+    return (holderType == HolderType::PEDESTAL || piece.bodyPart == BodyPart::HIP) &&
+           piece.Owner()->BoardPosition().y > Owner()->BoardPosition().y;
 }
 
 void StatuePieceHolder::PlacePiece(Ref<StatuePiece> piece) {
@@ -120,16 +121,16 @@ void StatuePuzzleController::ShowSolved() {
         holder->Show(holder->correctPieces, false);
 }
 
-// Where it touches several that would take it, the nearest one.
+// Where it touches several that would take it, the nearest one. None, while its own is nearer still.
 Ref<StatuePieceHolder> StatuePuzzleController::HolderUnder(const StatuePiece& piece) const {
-    Ref<StatuePieceHolder> nearest;
+    Ref<StatuePieceHolder> nearest = piece.ParentHolder;
     auto distance = [&](const Ref<StatuePieceHolder>& holder) {
         return std::abs(holder->Owner()->BoardPosition().x - piece.Owner()->BoardPosition().x);
     };
     for (const Ref<StatuePieceHolder>& holder : mHolders)
-        if (holder->Takes(piece) && (!nearest || distance(holder) < distance(nearest)))
+        if (holder->Takes(piece) && distance(holder) < distance(nearest))
             nearest = holder;
-    return nearest;
+    return nearest != piece.ParentHolder ? nearest : nullptr;
 }
 
 void StatuePuzzleController::OnStatueCompleted() {

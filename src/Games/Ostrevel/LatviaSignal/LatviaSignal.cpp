@@ -140,8 +140,12 @@ void LatviaSignalPuzzleManager::toggleSineWave() {
     mCurrentSineWave->ChangeColorToGreen();
 }
 
-void LatviaSignalPuzzleManager::Frame() {
-    if (IsRunning() && !isTouchActive && !mCurrentSineWave->IsMatched() && mCurrentSineWave->IsNear(*blackSineWave, _Threshold))
+void LatviaSignalPuzzleManager::LateFrame() {
+    if (!IsRunning())
+        return;
+    if (mCurrentSineWave->IsMatched())
+        mCurrentSineWave->LieOn(*blackSineWave); // and scrolls on with it, so that one sees that it holds
+    else if (!isTouchActive && mCurrentSineWave->IsNear(*blackSineWave, _Threshold))
         Schedule(LockWave());
 }
 

@@ -77,7 +77,7 @@ private:
     void LayOut() override;
     void ResetGame() override;
     void Ready() override;
-    void Frame() override;
+    void LateFrame() override; // after the waves
     void ShowSolved() override;
     void Solved() override;
     void Closed() override { ShowWaves(false); }

@@ -12,6 +12,7 @@ SecurityFightingMiniGameManager::SecurityFightingMiniGameManager()
     : Puzzle({.completion = cButtonsBackFirst, .hides = Buttons::Both, .resets = false, .pausesUnder = cAnyCover}) {}
 
 bool SecurityFightingMiniGameManager::SetUp() {
+    Pointer::Current().SetMultiTouch(false);
     size_t figure = _Level == 0 ? 0 : 1;
     if (!mMiniGameData->HasLevel(_Level) || _Level >= std::ssize(mGuardBehaviourScript->mGuardAnimation) ||
         figure >= std::min(mCharacterAnim.size(), mMiniGameData->_PlayersHUD.size()))

@@ -34,6 +34,7 @@ private:
 COMPONENT(Dragdoor)
 
 void Dragdoor::Pressed() {
+    TweensOf(Owner()).Finish(); // a shaking door would jump about in the hand
     PlaySoundIfSet(m_audioClip);
     if (m_GameScene)
         m_GameScene->CloseHitsAndFeedbackOnBackButtonClick();

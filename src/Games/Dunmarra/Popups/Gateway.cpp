@@ -30,6 +30,7 @@ private:
     void OnPointerUp(PointerEvent&) override;
     void OnPointerClick(PointerEvent&) override {} // beside the card it would close that
     void Frame() override;
+    void Drop();
     float AngleOf(const PointerEvent& event) const { return (event.world - Owner()->Position()).Angle(); }
 
     float m_Angleoffset = 0, m_TargetRotation = 0;
@@ -96,6 +97,11 @@ void Disk::OnDrag(PointerEvent& event) {
 }
 
 void Disk::OnPointerUp(PointerEvent&) {
+    if (m_IsDragging)
+        Drop();
+}
+
+void Disk::Drop() {
     m_IsDragging = false;
     m_TargetRotation = Owner()->Angle();
     _DiskManager->StopSound();
@@ -110,6 +116,7 @@ void Disk::Frame() {
         return;
     Owner()->SetAngle(_CorrectRotation[2]);
     HasCorrectRotation = true;
+    Drop(); // when the finger leaves it, the story's sounds play already
     _DiskManager->SetVariable(ID);
     _DiskManager->CheckForCompletion();
 }

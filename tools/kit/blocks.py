@@ -249,8 +249,8 @@ def cipher_tablet():
         """A shape as part of a larger path, which is then a hole."""
         return group(shape(kind, size, "#000"), transform=f"translate({x} {y})")
     # The holes of each sheet: column and row from the lower left, and kind.
-    for number, holes in enumerate(([(0, 0, 6), (1, 0, 6), (1, 1, 2), (1, 2, 5), (2, 2, 5), (3, 2, 3)],
-                                    [(2, 0, 6), (1, 1, 1), (0, 2, 5), (1, 2, 5), (2, 2, 5), (3, 2, 4)])):
+    for number, holes in enumerate(([(1, 0, 4), (3, 0, 2), (0, 1, 5), (1, 1, 6), (0, 2, 4), (1, 2, 3), (2, 2, 6)],
+                                    [(1, 0, 1), (1, 1, 3), (3, 1, 4), (0, 2, 6), (1, 2, 5), (2, 2, 6), (3, 2, 5)])):
         places = [(kind - 1, (column - 1.5) * across_, (1 - row) * down__) for column, row, kind in holes]
         plate = painted(480, 360, raised(grained("0.6 0.02", 0.2, rect(-234, -172, 468, 344, ("#b8bcc4", "#c89868")[number], 12)), depth=4, shadow=0),
                         *(circle(x, y, 6, "#50545c") for x in (-218, 218) for y in (-156, 156)),

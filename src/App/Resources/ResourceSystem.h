@@ -16,8 +16,7 @@ public:
 
     void Init();
 
-    // All that an address or a label needs. Exactly one of the two callbacks is called. The progress is that of the last
-    // quarter, and negative before.
+    // All that an address or a label needs. Exactly one of the two callbacks is called.
     Routine DownloadData(std::string key, Progress progress, std::function<void()> completeCallback,
                          std::function<void()> errorCallback);
     Routine LoadSceneRoutine(std::string address, Progress progressTracker, std::function<void(bool succeeded)> completed);

@@ -31,6 +31,8 @@ void SocialMediaPostItem::Enabled() {
     });
 }
 
+static std::string TextOf(const LocaleString& text) { return text._DefaultText.empty() ? "" : text.GetLocalized(); }
+
 void SocialMediaPostItem::ShowSocialMediaPost(Ref<SocialMediaPostHandler> handler, const SocialmediaPostData& post) {
     mHandler = handler;
     notificationTime->_Text = messageTime->_Text = post.not_time.GetLocalized();
@@ -45,7 +47,7 @@ void SocialMediaPostItem::ShowSocialMediaPost(Ref<SocialMediaPostHandler> handle
 
     for (const SocialmediaPostData::MessageList& message : post.messageList) {
         messageWidgetItemList.push_back(_MessageWidgetItem->Copy(MessageWidgetItemParent)->Get<SocialMediaMessageWidgetItem>());
-        messageWidgetItemList.back()->SetText(message.title.GetLocalized(), message.message.GetLocalized());
+        messageWidgetItemList.back()->SetText(TextOf(message.title), TextOf(message.message));
     }
     ShowPost(false);
     Start(LoadImages(post.post_img, post.messageList));

@@ -6,8 +6,9 @@ namespace Quarrow::Common {
 
 // One post on the heroine's phone: its notification, and the thread that opens from it.
 struct SocialmediaPostData : DataAsset {
+    // A text whose default is empty is left out, whatever its id says.
     struct MessageList {
-        LocaleString FIELD(title); // may be left out
+        LocaleString FIELD(title);
         LocaleString FIELD(message);
         std::string FIELD(profile_img); // an address; empty for none
     };

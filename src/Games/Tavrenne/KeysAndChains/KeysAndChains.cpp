@@ -119,6 +119,10 @@ bool KeyPuzzleManager::SetUp() {
     size_t count = _KeySlots.size();
     if (_Keys.size() != count || _Chains.size() != count || FinalSprite2.size() != count)
         return WrongData("it needs as many _Keys, _Chains and FinalSprite2 as _KeySlots");
+    for (size_t i = 0; i < count; i++)
+        if (_KeySlots[i]->Owner()->Children().size() < 3 || _KeySlots[i]->Display()->Children().size() < 2 ||
+            _Keys[i]->Owner()->Children().empty())
+            return WrongData("slot {} needs 3 children, the first of them 2, and its key needs 1", i);
     for (int place = 0; const Ref<ChainScript>& chain : _Chains)
         mSwaps.Add(chain, place++);
     return mSwaps.SetUpWhereTheyStand(

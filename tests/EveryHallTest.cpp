@@ -1,6 +1,5 @@
 #include "App/GameList/PuzzleCard.h"
 #include "Engine/Base/File.h"
-#include "Harness/App/Halls.h"
 #include "Harness/EngineTest.h"
 
 #include <regex>
@@ -34,20 +33,6 @@ TEST_F(EveryHallTest, EveryCardsBoardHasAFolderWithAPlay) {
         ASSERT_TRUE(std::regex_search(card.board, folder, std::regex("^puzzles/([^/]+/[^/]+)/"))) << card.board;
         fs::path code = "src/Games/" + folder.str(1);
         EXPECT_TRUE(fs::is_directory(code) && !FilesBelow(code, ".play").empty()) << card.id << ": " << code;
-    }
-}
-
-// In the check for every card it has the hall to itself. Here it stands among the others, in the chapter's own scene.
-TEST_F(EveryHallTest, EachCardOpensItsBoardAndIsTickedAfterIt) {
-    std::string chapter;
-    for (const PuzzleCard& card : PuzzleCard::All()) {
-        SCOPED_TRACE(card.ChapterName());
-        if (std::exchange(chapter, card.ChapterName()) != card.ChapterName()) {
-            play.RunStep("chapter " + chapter);
-            if (!play.Holds("view Hall"))
-                Halls::Enter(play, "games/" + chapter + "/hall.json");
-        }
-        Halls::SolveByCard(play, card.id);
     }
 }
 

@@ -70,6 +70,12 @@ PLAY_STEP("boat", "sail") {
 class FoggyBoatTest : public EngineTest {
 protected:
     void Depart() { play.RunText("repeat until Sea TakesSteering true: listen; wait 0.1"); }
+    static void Reopen() {
+        Ref<Puzzle> game = Play::Find("Board")->Get<Puzzle>();
+        game->OnBack();
+        game->Show();
+        Post(key_MiniGame_Started, game->pId());
+    }
     static size_t Afloat() { return Play::Find("Sea")->GetAllBelow<Obstacle>().size(); }
 };
 
@@ -77,14 +83,21 @@ TEST_F(FoggyBoatTest, OpenedAgainInMidWaveItHasOneChainOfObstacles) {
     play.RunText("puzzle KH2_CH3_SC2_PZ5_Boat_MiniGame");
     Depart();
     play.Wait(5);
-    Ref<Puzzle> game = Play::Find("Board")->Get<Puzzle>();
-    game->OnBack();
-    game->Show();
-    Post(key_MiniGame_Started, game->pId());
+    Reopen();
     Depart();
     EXPECT_EQ(Afloat(), 1u);
     play.Wait(3.2);
     EXPECT_EQ(Afloat(), 2u);
+}
+
+TEST_F(FoggyBoatTest, OpenedAgainWhileTheBirdFliesAwayItForgetsThat) {
+    play.RunText("puzzle KH2_CH3_SC2_PZ5_Boat_MiniGame");
+    Depart();
+    play.RunText("repeat until Sea mPhase Wrecked: tap SteerLeft; wait 0.1");
+    Reopen();
+    play.Wait(2.5);
+    EXPECT_FALSE(Play::Find("Defeat")->IsActive());
+    Depart();
 }
 
 TEST_F(FoggyBoatTest, TheBirdIsOverAFreeLaneWhateverComes) {

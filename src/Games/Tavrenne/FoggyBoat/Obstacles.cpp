@@ -59,9 +59,9 @@ void Obstacle::Slide(float across) {
 void Obstacle::FadeOut() {
     Get<Collider>()->SetEnabled(false);
     canMove = false;
+    auto takeOff = [this] { Game()->M_Manager->SendObstacles(this); }; // unless it is launched again first
     for (const Ref<SpriteRenderer>& picture : Pictures())
-        Play(FadeTo(picture, 0, 1, {.id = Game()->MainBoatTween}));
-    Play(Timer(1, {.id = Game()->MainBoatTween, .complete = [this] { Game()->M_Manager->SendObstacles(this); }}));
+        Play(FadeTo(picture, 0, 1, {.id = Game()->MainBoatTween, .complete = takeOff}));
 }
 
 void Obstacle::TakeOff() {
@@ -172,7 +172,7 @@ void BirdManager::moveBoatRelative(int lanes) {
     auto arrive = [this] {
         ShowFlying(false);
         if (currentLocation < 0 || currentLocation >= cLanes)
-            Schedule(FlyAway());
+            mFlight = Schedule(FlyAway());
     };
     Play(LocalMoveXTo(Owner(), All_BirdPositions.at(place).x, 0.75f, {.id = "Kh2_Ch3_bird1", .complete = arrive}));
 }
@@ -199,6 +199,8 @@ void BirdManager::FinalBirdMovement() {
 }
 
 void BirdManager::Return() {
+    mFlight.Stop();
+    TweensOf(m_bird).Kill();
     TweensOf(Owner()).Kill();
     setBirMovement();
     Owner()->SetActive(true);

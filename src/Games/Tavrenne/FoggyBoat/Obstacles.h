@@ -85,6 +85,7 @@ private:
     Routine FlyAway();
 
     std::array<bool, cLanes> M_birdLocations = {};
+    RoutineTicket mFlight; // away
 };
 
 struct Pool {

@@ -197,6 +197,12 @@ TEST_F(InventoryTest, TheStripScrollsToWhatMatters) {
     EXPECT_FLOAT_EQ(TopRow(), 0);
 }
 
+TEST_F(InventoryTest, ASelectedSlotGrowsOverItsNeighbours) {
+    GiveStones(2);
+    Bag()->pUI()->slotSelectedScale = {2, 2};
+    play.RunText("select stone0\nsettle\ntap Slots/*[0]/Recess@0,-60\nexpect selected nothing");
+}
+
 TEST_F(InventoryTest, TheStripLeavesForABoardButTakesItsReward) {
     Post(key_MiniGame_Loading, std::string("Any"));
     play.RunStep("expect Strip inactive");

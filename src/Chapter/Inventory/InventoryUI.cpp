@@ -79,6 +79,8 @@ void InventoryUI::ResetSelection() {
 
 void InventoryUI::Highlight(bool on) {
     mCachedSlotImage->OnSelected(on);
+    if (Ref<SortingGroup> group = mCachedSlotImage->Get<SortingGroup>())
+        group->_Order = on; // over its neighbours, as it may grow
     if (showSlotScaleOnSelect)
         Play(ScaleTo(mCachedSlotImage->Owner(), on ? slotSelectedScale : Vec2{1, 1}, 0.05f));
 }

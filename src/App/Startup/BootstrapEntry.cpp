@@ -23,6 +23,12 @@ static const std::string cIconsVersion = "GL_V";
 
 static void ShowProgress(float progress) { LoadingScreen::Instance()->UpdateProgress(progress); }
 
+void BootstrapEntry::Created() {
+    for (Ref<CheckProgressState>* state : {&mInventoryFetch, &mUnlocksFetch})
+        if (!*state)
+            *state = Object::Create("Fetch", Owner())->Add<CheckProgressState>();
+}
+
 void BootstrapEntry::Enabled() {
     PlayfabService::Instance().OnLoginSuccess.Listen(this, [this](Playfab::LoginResult) { OnLoginSuccess(); });
     PlayfabService::Instance().OnPlayFabError.Listen(this, [this](Playfab::Error error) { OnLoginFailed(error.error); });
@@ -158,7 +164,8 @@ void BootstrapEntry::FetchIcons() {
         if (!self)
             return;
         SetProgressState(self, succeeded ? Completed : Error);
-        if (!self->Get<CheckProgressState>()->IsDone()) // else the app goes on without them, and the next start tries again
+        Ref<CheckProgressState> own = self->Get<CheckProgressState>();
+        if (own && !own->IsDone()) // else the app goes on without them, and the next start tries again
             self->OfferRetry();
     });
 }

@@ -13,14 +13,15 @@ public:
     LocaleString FIELD(_ConnectionFailedMessage);
     LocaleString FIELD(_OkText);
     Ref<CheckProgressState> REQUIRED(mTitleDataFetch);
-    Ref<CheckProgressState> REQUIRED(mInventoryFetch);
-    Ref<CheckProgressState> REQUIRED(mUnlocksFetch);
+    Ref<CheckProgressState> FIELD(mInventoryFetch); // a boot scene that doesn't wait for these two may leave them out
+    Ref<CheckProgressState> FIELD(mUnlocksFetch);
     std::string FIELD(gameIconsUrl); // a zip archive: a whole address, or its path on the content host
 
     void Init();
     void DoLogin();
     void RetryOnError(int code);
 
+    void Created() override;
     void Enabled() override;
     void Disabled() override;
 

@@ -3,6 +3,7 @@
 #include "App/Economy/AdsManager.h"
 #include "App/MainApp/MainApp.h"
 #include "App/Network/NetworkManager.h"
+#include "App/Startup/BootstrapEntry.h"
 #include "Engine/Device/Device.h"
 #include "Harness/App/PlayerTest.h"
 
@@ -99,6 +100,16 @@ TEST_F(StartupTest, ANewPlayerGetsToTheHomePageWithAllItNeeds) {
     Network().Fail("game_icons"); // they are current
     Launch();
     play.Until([&] { return HasHandedOver(); }, "the home page", 5);
+}
+
+TEST_F(StartupTest, WhatTheSceneDoesNotWaitForIsFetchedToo) {
+    StartApp();
+    Scene(R"({"name": "Boot", "BootstrapEntry": {"mTitleDataFetch": "./List", "gameIconsUrl": "lost.zip"},
+        "children": [{"name": "List", "CheckProgressState": {}}]})");
+    At<BootstrapEntry>("Boot")->Init();
+    play.Wait(3);
+    EXPECT_TRUE(Player()->unlockedGamesDataUpdated);
+    EXPECT_TRUE(PlayfabService::Instance().pInventory().VirtualCurrency.contains("ST"));
 }
 
 TEST_F(StartupTest, TheAdsKeepTheirUnitWhenTheBootSceneGoes) {

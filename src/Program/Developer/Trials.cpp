@@ -3,6 +3,7 @@
 #include "App/GameList/GlobalData.h"
 #include "App/MainApp/MainApp.h"
 #include "App/Screens/UISystem.h"
+#include "Chapter/Pictures/AddressedAssets.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Data/Record.h"
 #include "Flow/Block.h"
@@ -81,6 +82,14 @@ public:
     }
 };
 COMPONENT(TestCommandSkip, Skip)
+
+class TestAddressableList : public Component {
+public:
+    void sprite() {
+        LogInfo("Lists of pictures: {}", World::Current().FindComponents<Quarrow::Common::IAddressedAssetList>().size());
+    }
+};
+COMPONENT(TestAddressableList, sprite)
 
 // The two ways to move a piece of UI, side by side.
 class UIeffect : public Component {

@@ -24,6 +24,15 @@ TEST_F(TrialsTest, SkipJumpsInTheRunningBlock) {
     play.RunText("wait 1\ncall Story Skip\nexpect Reached inactive\nwait 5\nexpect Skipped active");
 }
 
+TEST_F(TrialsTest, TheListsOfPicturesAreCounted) {
+    Scene(
+        R"({"name": "Lists", "AddressedSpriteList": {}, "TestAddressableList": {}, "children": [{"AddressedSpriteList": {}}]})");
+    std::string logged;
+    LogListener log([&](LogLevel, const std::string& text) { logged = text; });
+    play.RunStep("call Lists sprite");
+    EXPECT_EQ(logged, "Lists of pictures: 2");
+}
+
 TEST_F(TrialsTest, TheTrialScreensOpenEachOther) {
     File("main.json", R"({"template": "ui/screen.json", "name": "First", "MainScreen": 2})");
     File("second.json", R"({"template": "ui/screen.json", "name": "Second", "SettingsPopup": {}})");

@@ -9,6 +9,9 @@ COMPONENT(com::quarrow::dunmarra::ch3::fightingminigame::randomParticleRotationf
 COMPONENT(com::quarrow::dunmarra::ch3::fightingminigame::rotationfightingminigame)
 COMPONENT(com::quarrow::dunmarra::ch3::fightingminigame::ReverseNormalsfightingminigame)
 COMPONENT(com::quarrow::dunmarra::ch8::fightingminigame::randomParticleRotationfightingminigame)
+COMPONENT(DQ_CH8_SC3_PZ7_Boss_MiniGame::randomParticleRotation)
+COMPONENT(DQ_CH8_SC3_PZ7_Boss_MiniGame::rotation)
+COMPONENT(DQ_CH8_SC3_PZ7_Boss_MiniGame::ReverseNormals)
 
 static void TurnBy(Object& object, float x, float y, float z) {
     object.SetTilt({WrapAngle(object.Tilt().x + x), WrapAngle(object.Tilt().y + y)});

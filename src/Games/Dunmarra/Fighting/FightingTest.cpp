@@ -20,15 +20,20 @@ TEST_F(FightingTest, ADrawTakesWhatFitsAndRelaxesWhenNothingDoes) {
 }
 
 TEST_F(FightingTest, EffectsTurnTheirObjects) {
-    Scene(R"({ "name": "Board", "namespace": "com.quarrow.dunmarra.ch3.fightingminigame", "children": [
-        { "name": "Wheel", "rotationfightingminigame": { "zRotation": 1 } },
-        { "name": "Spark", "randomParticleRotationfightingminigame": { "z": true } },
-        { "name": "Dome", "ReverseNormalsfightingminigame": {}, "MeshRenderer": { "_Points": [{}, {}, {}], "_Triangles": [0, 1, 2] } } ] })");
-    play.RunText("wait 1\ncall Wheel clickOff\nwait 1\nexpect Wheel angle 61 +- 2\nexpect Dome _Triangles 1,0,2");
-    Ref<Object> spark = play.Find("Spark");
-    float first = spark->LocalAngle();
-    spark->SetActive(false);
-    spark->SetActive(true);
-    EXPECT_NE(spark->LocalAngle(), first);
-    EXPECT_EQ(spark->Tilt(), Vec2());
+    for (auto [fight, ending] : {std::pair("com.quarrow.dunmarra.ch3.fightingminigame", "fightingminigame"),
+                                 std::pair("DQ_CH8_SC3_PZ7_Boss_MiniGame", "")}) {
+        Scene(fmt::format(R"({{ "name": "Board", "namespace": "{0}", "children": [
+            {{ "name": "Wheel", "rotation{1}": {{ "zRotation": 1 }} }},
+            {{ "name": "Spark", "randomParticleRotation{1}": {{ "z": true }} }},
+            {{ "name": "Dome", "ReverseNormals{1}": {{}},
+               "MeshRenderer": {{ "_Points": [{{}}, {{}}, {{}}], "_Triangles": [0, 1, 2] }} }} ] }})",
+                          fight, ending));
+        play.RunText("wait 1\ncall Wheel clickOff\nwait 1\nexpect Wheel angle 61 +- 2\nexpect Dome _Triangles 1,0,2");
+        Ref<Object> spark = play.Find("Spark");
+        float first = spark->LocalAngle();
+        spark->SetActive(false);
+        spark->SetActive(true);
+        EXPECT_NE(spark->LocalAngle(), first);
+        EXPECT_EQ(spark->Tilt(), Vec2());
+    }
 }

@@ -5,7 +5,7 @@ COMPONENT(CongoPuzzleSpriteSource)
 namespace com::quarrow::congodoorlockpuzzle {
 
 COMPONENT(CongoButtonController)
-COMPONENT(CongoPuzzleManger)
+COMPONENT(CongoPuzzleManger, SkipPuzzle)
 
 void CongoButtonController::OnPointerDown(PointerEvent&) {
     if (Game()->StepAndJudge(*this, tapSound))
@@ -21,6 +21,11 @@ bool CongoPuzzleManger::SetUp() {
     for (const Ref<CongoButtonController>& button : Owner()->GetAllBelow<CongoButtonController>())
         Add(button, {.count = 4, .target = button->finalAnswer, .collider = button->myCollider});
     return NeedsRight(4);
+}
+
+void CongoPuzzleManger::SkipPuzzle() {
+    PutAtTarget();
+    SetLocked(true);
 }
 
 } // namespace com::quarrow::congodoorlockpuzzle

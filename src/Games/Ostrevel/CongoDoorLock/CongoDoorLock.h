@@ -31,6 +31,8 @@ public:
 
     CongoPuzzleManger() : SteppingPuzzle({.id = "Congo-DoorLockPuzzle"}) {}
 
+    void SkipPuzzle(); // shows the answer, and completes nothing
+
 private:
     bool SetUp() override;
 };

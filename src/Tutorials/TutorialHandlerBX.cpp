@@ -101,7 +101,12 @@ private:
 
 COMPONENT(TutorialHandlerBX)
 
-class TutorialMessageHandlerBX : public TutorialMessageHandler {};
+class TutorialMessageHandlerBX : public TutorialMessageHandler {
+public:
+    LocaleString FIELD(Tap_CarDoor), FIELD(Tap_Lockpicker), FIELD(Tap_MoveToNextView), FIELD(Select_Lockpicker_Inv),
+        FIELD(Use_Lockpicker_Inv), FIELD(Tap_StoreButton), FIELD(Tap_GameHintButton), FIELD(Tap_CluePopup), FIELD(Tap_LoadPuzzle),
+        FIELD(Tap_PuzzleHint), FIELD(Tap_SkipButton), FIELD(Tut_Complete);
+};
 COMPONENT(TutorialMessageHandlerBX)
 
 } // namespace Quarrow::App::BX

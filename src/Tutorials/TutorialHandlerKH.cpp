@@ -50,7 +50,12 @@ private:
 
 COMPONENT(TutorialHandlerKH)
 
-class TutorialMessageHandlerKH : public TutorialMessageHandler {};
+class TutorialMessageHandlerKH : public TutorialMessageHandler {
+public:
+    LocaleString FIELD(Tap_FlintStones), FIELD(Tap_DryLeaves), FIELD(Tap_StickWithoutFire), FIELD(Select_DryLeaves_Inv),
+        FIELD(Select_FlintStones_Inv), FIELD(Select_StickWithoutFire_Inv), FIELD(Drop_Leaves_Inv), FIELD(Use_StickWithFire),
+        FIELD(Tap_StoreButton), FIELD(Tap_HintButton), FIELD(Tap_SkipButton), FIELD(Tut_Complete);
+};
 COMPONENT(TutorialMessageHandlerKH)
 
 } // namespace Quarrow::App::KH

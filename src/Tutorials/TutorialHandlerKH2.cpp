@@ -11,7 +11,13 @@ namespace Quarrow::Game::KH2 {
 COMPONENT(TutorialHandlerKH2, PointToPuzzleClue, PointToExpandedPuzzleClue, OnPuzzleClosed, ShowPosterPopupTutorial,
           OnPosterPopupClosed, OnGameplayHintButtonClicked, OnPuzzleBackButtonClicked)
 
-class TutorialMessageHandlerKH2 : public TutorialMessageHandler {};
+class TutorialMessageHandlerKH2 : public TutorialMessageHandler {
+public:
+    LocaleString FIELD(Tap_GameHintButton_01), FIELD(Tap_GameHintButton_02), FIELD(Tap_GameHintButton_03),
+        FIELD(Select_CarJack_Inv), FIELD(Tap_Door), FIELD(Tap_StoreButton), FIELD(Tap_PuzzleHint), FIELD(Tap_SkipButton),
+        FIELD(Tut_Complete), FIELD(Tap_LoadPuzzle), FIELD(Tap_In_StoreButton), FIELD(Tap_ClueNote), FIELD(Tap_ExpandedClueNote),
+        FIELD(OnPosterOpens), FIELD(Tap_CloseStore);
+};
 COMPONENT(TutorialMessageHandlerKH2)
 
 TutorialHandlerKH2::TutorialHandlerKH2()
@@ -56,7 +62,7 @@ void TutorialHandlerKH2::MoveOnFrom(Step step) {
 
 void TutorialHandlerKH2::ShowParticle(bool shown) {
     if (handPointerParticle)
-        handPointerParticle->SetActive(shown);
+        handPointerParticle->Parent()->SetActive(shown);
 }
 
 void TutorialHandlerKH2::OnObjectClicked(const std::string&) {

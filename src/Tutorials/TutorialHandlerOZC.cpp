@@ -24,7 +24,11 @@ private:
 
 COMPONENT(TutorialHandlerOZC)
 
-class TutorialMessageHandlerOZC : public TutorialMessageHandler {};
+class TutorialMessageHandlerOZC : public TutorialMessageHandler {
+public:
+    LocaleString FIELD(Tap_StoreButton), FIELD(Tap_PuzzleHint), FIELD(Tap_SkipButton), FIELD(Tut_Complete), FIELD(Tap_LoadPuzzle),
+        FIELD(Select_DoorKey_Inv), FIELD(Use_DoorKey_Inv), FIELD(Tap_StoneToBreak);
+};
 COMPONENT(TutorialMessageHandlerOZC)
 
 } // namespace Quarrow::Game::OZC

@@ -21,12 +21,12 @@ Vec2 RectTransformPresetApplyUtils::PositionRelativeToParent(const UIRect& rect,
 }
 
 std::string TutorialMessageHandler::GetMessageText(TutorialTextItems item) const {
-    auto text = texts.find(item);
-    if (text != texts.end())
-        return text->second.GetLocalized();
-    if (item != TutorialTextItems::invalid)
+    const FieldInfo* field = FindField(Type().fields(), EnumName(item));
+    const void* words = field ? field->In(static_cast<const Component*>(this)) : nullptr;
+    std::string text = words ? static_cast<const LocaleString*>(words)->GetLocalized() : "";
+    if (text.empty() && item != TutorialTextItems::invalid)
         LogError("{} has no words for {}", Who(), EnumName(item));
-    return {};
+    return text;
 }
 
 void TutorialMessageHandler::SetData(const TutorialMessage& message) {

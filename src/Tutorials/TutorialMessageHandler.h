@@ -11,7 +11,7 @@ enum class AnchorPreset {
     LowerLeft, LowerCenter, LowerRight,
 };
 
-// What the tutorials say. Each game's scene gives the words for its own.
+// What the tutorials say. Each game's bubble has a field with the words of its own, by the same name.
 enum class TutorialTextItems {
     invalid = -1,
     Tap_StoreButton, Tap_In_StoreButton, Tap_PuzzleHint, Tap_SkipButton, Tap_LoadPuzzle, Tut_Complete,
@@ -24,7 +24,7 @@ enum class TutorialTextItems {
     Select_StickWithoutFire_Inv, Drop_Leaves_Inv, Use_StickWithFire, Tap_HintButton,
     // Tavrenne
     Tap_GameHintButton_01, Tap_GameHintButton_02, Tap_GameHintButton_03, Tap_ClueNote, Tap_ExpandedClueNote, OnPosterOpens,
-    Tap_CloseStore,
+    Tap_CloseStore, Select_CarJack_Inv, Tap_Door,
     // Dunmarra
     Collect_Napkin_Inv, Select_Napkin_Inv, Use_Napkin_Inv,
 };
@@ -49,7 +49,6 @@ class TutorialMessageHandler : public Component {
 public:
     Ref<UIRect> REQUIRED(rectRef); // its parent is the area in which it is placed
     Ref<Label> REQUIRED(messageText);
-    std::map<TutorialTextItems, LocaleString> FIELD(texts);
     std::map<TutorialTextItems, Ref<Object>> FIELD(places); // siblings at which it stands for these texts, whatever the preset
 
     void SetData(const TutorialMessage& message); // and shows it

@@ -27,7 +27,7 @@ void GameMainMenuUI::SetLanguage(int id) {
 
 // The first language lies lowest, next to the button.
 void GameMainMenuUI::InitLanguageSelect() {
-    const auto languages = LanguagesOnOffer("LocaleSettings_KH");
+    const auto languages = LanguagesOnOffer(_LanguagesKeptBack, "LocaleSettings_KH");
     for (const auto& language : languages | std::views::reverse) {
         mLaunguageItems.push_back(languageItem->CopyInto(itemParent, language._LocalizedDisplayText, language._LanguageCode));
         mLaunguageItems.back()->Chosen.Listen(this, &GameMainMenuUI::ShowLanguageConfirmationPanel);

@@ -9,11 +9,12 @@
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/UICamera.h"
 #include "Engine/Data/Preferences.h"
+#include "UI/Settings/CreditsRoll.h"
 #include "UI/Settings/Links.h"
 
 namespace Quarrow::Game::Common {
 
-COMPONENT(GameMainMenuUI, WaitForMainMenu, OnMoreGamesButtonClick, OnLanguageSelectButtonClick)
+COMPONENT(GameMainMenuUI, WaitForMainMenu, OnMoreGamesButtonClick, OnLanguageSelectButtonClick, AddMoreGamesToChaptersList)
 
 static void LogFirstLaunch() {
     std::string stars = std::to_string(EconomyManager::pInstance()->pWallet().stars);
@@ -100,6 +101,10 @@ void GameMainMenuUI::OnConnectUsToggleValueChange(bool on) {
 void GameMainMenuUI::ShowCredits(bool shown) {
     creditsPanel->SetActive(shown);
     connectUsRoot->SetActive(!shown);
+    if (shown)
+        StartCreditsTween(this, creditsScreenScrollRect, 2);
+    else
+        KillCreditsTween(this, creditsScreenScrollRect);
 }
 
 void GameMainMenuUI::OnMoreGamesToggleValueChange(bool on) {

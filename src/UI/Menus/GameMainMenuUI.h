@@ -21,7 +21,8 @@ public:
     Ref<Object> REQUIRED(levelSelectRoot);
     Ref<Object> REQUIRED(connectUsRoot);
     Ref<Object> FIELD(moreGamesRoot), FIELD(exitGameRoot);
-    Ref<Object> REQUIRED(creditsPanel); // with a CreditsRoll
+    Ref<Object> REQUIRED(creditsPanel);
+    Ref<ScrollView> REQUIRED(creditsScreenScrollRect);
     Ref<Object> REQUIRED(ContentParent);
     Ref<Object> REQUIRED(ChapterListItem); // a template with a ChapterSelectItem
     Ref<Toggle> REQUIRED(levelSelectToggle);
@@ -44,6 +45,7 @@ public:
     Ref<Label> REQUIRED(languageConfirmationText);
     Ref<ScrollView> REQUIRED(langscrollRect);
     LocaleString FIELD(_LocaleString);
+    int FIELD(_LanguagesKeptBack, 2); // at the end of the list
 
     bool _IsLevelItemsPopulated = false;
     int lastUnlockedChapter = -1; // the place of the first locked entry; -1: none is

@@ -4,9 +4,11 @@
 
 namespace Quarrow::Common {
 
-std::vector<LocalizationSettings::LangugeSetting> LanguagesOnOffer(const std::string& listAddress) {
+std::vector<LocalizationSettings::LangugeSetting> LanguagesOnOffer(int keptBack, const std::string& listAddress) {
     auto list = Assets::Current().Load<LocalizationSettings>(listAddress, "A list of languages");
-    return Ref(list.get())->AvailableLanguages;
+    std::vector<LocalizationSettings::LangugeSetting> languages = Ref(list.get())->AvailableLanguages;
+    languages.resize(std::max<std::ptrdiff_t>(0, std::ssize(languages) - keptBack));
+    return languages;
 }
 
 bool IsActiveLanguage(const std::string& code) {

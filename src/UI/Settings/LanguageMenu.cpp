@@ -11,6 +11,7 @@ public:
     Ref<Object> REQUIRED(m_LanguageHolder);
     Ref<LanguageConfirmationPopup> REQUIRED(m_LanguageConfirmation);
     Ref<SoundClip> FIELD(_uiButtonSound);
+    int FIELD(_LanguagesKeptBack, 3); // at the end of the list
 
     void OnLanguageSelect(Ref<Button> button, const std::string& name, const std::string& code) {
         PlaySoundIfSet(_uiButtonSound);
@@ -28,7 +29,7 @@ public:
 
 private:
     void Started() override {
-        for (const auto& language : LanguagesOnOffer()) {
+        for (const auto& language : LanguagesOnOffer(_LanguagesKeptBack)) {
             Ref<Object> item = m_LanguageItem->Copy(m_LanguageHolder);
             item->SetName(language._DisplayText);
             item->Child("Label")->Get<Label>()->_Text = language._LocalizedDisplayText;

@@ -3,6 +3,7 @@
 #include "App/Analytics/AnalyticsManager.h"
 #include "Chapter/Story/Texts/AddressedLocalization.h"
 #include "Engine/Input/BackKey.h"
+#include "UI/Chapter/UISettings.h"
 #include "UI/Settings/LanguageChoice.h"
 
 namespace Quarrow::Common {
@@ -14,7 +15,7 @@ static void LogLanguageSwitchEvent(const std::string& from, const std::string& t
 }
 
 void SettingsLanguage::Started() {
-    for (const auto& language : LanguagesOnOffer()) {
+    for (const auto& language : LanguagesOnOffer(_LanguagesKeptBack)) {
         mLaunguageItems.push_back(languageItem->CopyInto(itemParent, language._LocalizedDisplayText, language._LanguageCode));
         mLaunguageItems.back()->Chosen.Listen(this, &SettingsLanguage::ShowLanguageConfirmationPanel);
     }
@@ -52,6 +53,11 @@ void SettingsLanguage::OnNoButtonClick() {
     LogInfo("close confirmation panel and show language panel again");
     SetCurrentLanguageToggle();
     ShowQuestion(false);
+}
+
+void SettingsLanguage::PlayUIButtonAudio() {
+    if (uISettings)
+        uISettings->PlayUIButtonAudio();
 }
 
 void SettingsLanguage::ShowQuestion(bool shown) {

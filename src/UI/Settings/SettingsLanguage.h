@@ -2,6 +2,10 @@
 #include "App/Localization/LocaleString.h"
 #include "UI/Settings/SettingsLanguageItem.h"
 
+namespace Quarrow::Game::Common {
+class UISettings;
+}
+
 namespace Quarrow::Common {
 
 // The language page of a chapter's settings.
@@ -17,7 +21,8 @@ public:
     Ref<Button> REQUIRED(yesButton);
     Ref<Button> REQUIRED(noButton);
     LocaleString FIELD(_LocaleString);
-    Event<> FIELD(uISettings); // the screen's operation that plays its click
+    Ref<Game::Common::UISettings> FIELD(uISettings); // its click is played
+    int FIELD(_LanguagesKeptBack, 3);                // at the end of the list
 
     void SetCurrentLanguageToggle();
     void ShowLanguageConfirmationPanel(Ref<SettingsLanguageItem> chosen);
@@ -28,7 +33,7 @@ private:
     void Enabled() override { SetCurrentLanguageToggle(); }
     void Started() override;
     void ShowQuestion(bool shown);
-    void PlayUIButtonAudio() { uISettings.Raise(); }
+    void PlayUIButtonAudio();
 
     std::vector<Ref<SettingsLanguageItem>> mLaunguageItems;
     std::string mTargetLanguage, mTargetLanguageCode;

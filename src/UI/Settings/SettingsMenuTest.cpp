@@ -135,6 +135,12 @@ TEST_F(SettingsMenuTest, TheSupportMenuOpensThePoliciesAndCopiesTheId) {
                                  "FbShare Share=Tap", "PlayerID Tap=Tap"}));
 }
 
+TEST_F(SettingsMenuTest, LanguagesThatAreKeptBackAreNotOffered) {
+    Scene(R"({ "template": "ui/screen.json", "children": [
+        { "template": "menus/language_page.json", "SettingsLanguage": { "_LanguagesKeptBack": 1 } } ] })");
+    play.RunText("wait 0.1\nexpect Items/de active\nexpect Items/ru gone");
+}
+
 TEST_F(SettingsMenuTest, NothingInAMailsTextCanChangeItsLink) {
     Show("menus/support_page.json");
     play.RunText("tap Links/Feedback");

@@ -2,6 +2,7 @@
 
 #include "App/Backend/PlayfabService.h"
 #include "App/Screens/UISystem.h"
+#include "UI/Settings/CreditsRoll.h"
 #include "UI/Settings/Links.h"
 
 namespace Quarrow::Common {
@@ -28,6 +29,16 @@ void SettingsSupport::OnFeedbackButtonClick() { OpenFeedbackMail(); }
 void SettingsSupport::OnPrivacyPolicyButtonClick() { OpenPageOfSetting("privacy_link"); }
 void SettingsSupport::OnTermsOfServiceButtonClick() { OpenPageOfSetting("terms_link"); }
 void SettingsSupport::OnUserConsentButtonClick() { UISystem::pInstance()->ShowPopup(gdprScreenId); }
+
+void SettingsSupport::OnCreditsButtonClick() {
+    ShowOnly(creditsPanel);
+    StartCreditsTween(this, creditsScreenScrollRect, 1);
+}
+
+void SettingsSupport::OnCreditsBackButtonClick() {
+    ShowOnly(supportButtonsPanel);
+    KillCreditsTween(this, creditsScreenScrollRect);
+}
 
 void SettingsSupport::OnplayerIDButtonClick() {
     ShowOnly(playerIDPanel->IsActiveSelf() ? supportButtonsPanel : playerIDPanel);

@@ -1,6 +1,7 @@
 #pragma once
 #include "App/Base/SharedValues.h"
 #include "App/Localization/LocaleString.h"
+#include "Engine/UI/ScrollView.h"
 
 namespace Quarrow::Common {
 
@@ -16,7 +17,8 @@ public:
     Ref<Button> REQUIRED(creditsBackButton);
     Ref<Button> REQUIRED(playerIDButton);
     Ref<Button> REQUIRED(playerIDBackButton);
-    Ref<Object> REQUIRED(creditsPanel); // with a CreditsRoll
+    Ref<Object> REQUIRED(creditsPanel);
+    Ref<ScrollView> REQUIRED(creditsScreenScrollRect);
     Ref<Object> REQUIRED(supportButtonsPanel);
     Ref<Object> REQUIRED(playerIDPanel);
     Ref<Label> REQUIRED(playerIDText);
@@ -26,8 +28,8 @@ public:
     void OnPrivacyPolicyButtonClick();
     void OnTermsOfServiceButtonClick();
     void OnUserConsentButtonClick();
-    void OnCreditsButtonClick() { ShowOnly(creditsPanel); }
-    void OnCreditsBackButtonClick() { ShowOnly(supportButtonsPanel); }
+    void OnCreditsButtonClick();
+    void OnCreditsBackButtonClick();
     void OnplayerIDButtonClick(); // there and back
 
 private:

@@ -2,6 +2,7 @@
 
 #include "Chapter/Inventory/Inventory.h"
 #include "Chapter/Inventory/InventorySlotImage.h"
+#include "Flow/Command.h"
 
 COMPONENT(DanapurInventorySelected, UpdateInventoryImagesSiblingIndex)
 
@@ -20,3 +21,15 @@ void DanapurInventorySelected::UpdateInventoryImagesSiblingIndex() {
         if (image->_Sprite == thermalScannerSP)
             return image->Owner()->SetSiblingIndex(1);
 }
+
+// The story's question: { "FindInventoryItem": "Script", "returnValue": "$found" }
+class FindInventoryItem : public Flow::Command {
+    Ref<DanapurInventorySelected> REQUIRED(source);
+    Flow::Holder<bool> FIELD(returnValue);
+
+    void OnEnter() override {
+        SetValue(returnValue, source && source->FindInventoryItem());
+        Continue();
+    }
+};
+COMPONENT(FindInventoryItem)

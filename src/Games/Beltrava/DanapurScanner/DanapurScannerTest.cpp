@@ -1,20 +1,22 @@
 #include "DanapurScanner.h"
 
 #include "Chapter/Inventory/Inventory.h"
+#include "Flow/Flowchart.h"
 #include "Harness/EngineTest.h"
 
 using DanapurScannerTest = EngineTest;
 
-TEST_F(DanapurScannerTest, ItKnowsTheScannerAmongTheSelectedPartsAndMovesItsPicture) {
+TEST_F(DanapurScannerTest, ItTellsTheStoryOfTheScannerAmongTheSelectedPartsAndMovesItsPicture) {
     play.RunText("chapter BX/0 \n settle");
     Ref<DanapurInventorySelected> script = world.FindComponent<DanapurInventorySelected>();
     script->UpdateInventoryImagesSiblingIndex(); // nothing is held yet
     for (const char* part : {"ThermalScanner", "Battery", "Lens"})
         Inventory::Instance()->AddToInventoryInstant(part);
     play.RunText("settle");
-    EXPECT_FALSE(script->FindInventoryItem());
+    Ref<Flow::Flowchart> story = script->Owner()->Parent()->Child("Questions")->Get<Flow::Flowchart>();
+    EXPECT_FALSE(story->Get<bool>("found"));
     play.RunText("select Battery \n settle");
-    EXPECT_TRUE(script->FindInventoryItem());
+    EXPECT_TRUE(story->Get<bool>("found"));
 
     Ref<Object> pictures = Inventory::Instance()->SlotObjectOf("Lens")->Child("Pictures");
     ASSERT_EQ(pictures->Child(0)->Get<Image>()->_Sprite, script->thermalScannerSP);

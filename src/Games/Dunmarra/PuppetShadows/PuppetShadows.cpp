@@ -20,12 +20,13 @@ bool Joint::Initialize(Ref<Puppet> puppet, const PuppetData& data, size_t id) {
     mInitial = given.InitialRotationPosition;
     mFinal = given.FinalRotationPosition;
     if (given.HasCustomRotation) {
-        m_PossibleRotations = given.CustomRotation;
+        for (const Angles& angles : given.CustomRotation)
+            m_PossibleRotations.push_back(angles[2]);
     } else if (int last = given.TotalRotationPosition; last > 0) {
         mInitial = mInitial > last ? 0 : mInitial;
         mFinal = mFinal > last ? mFinal % last : mFinal;
         for (int position = 0; position <= last; position++)
-            m_PossibleRotations.push_back(data.FinalJointRotation[id] - given.RotationDegree * (mFinal - position));
+            m_PossibleRotations.push_back(data.FinalJointRotation[id][2] - given.RotationDegree * (mFinal - position));
     }
     return std::min(mInitial, mFinal) >= 0 && std::max({mInitial, mFinal, 1}) < std::ssize(m_PossibleRotations);
 }

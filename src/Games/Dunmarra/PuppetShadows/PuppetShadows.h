@@ -9,13 +9,15 @@ namespace com::quarrow::DQ::DQ_CH8_SC2_PZ5_Puppet_Puzzle {
 class Puppet;
 class PuppetPuzzleManager;
 
+using Angles = std::array<float, 3>; // degrees about x, y and z; only the last turns a joint
+
 struct JointParameter {
     float FIELD(RotationDegree);      // between two positions
     int FIELD(TotalRotationPosition); // the highest position; they count from 0
     int FIELD(FinalRotationPosition);
     int FIELD(InitialRotationPosition);
     bool FIELD(HasCustomRotation);
-    std::vector<float> FIELD(CustomRotation); // degrees, by position
+    std::vector<Angles> FIELD(CustomRotation); // by position
 };
 
 struct PuppetData {
@@ -23,7 +25,7 @@ struct PuppetData {
     Vec2 FIELD(PuppetSmallScale);
     Vec2 FIELD(ShadowLargeScale, {1, 1});
     Vec2 FIELD(ShadowSmallScale);
-    std::vector<float> FIELD(FinalJointRotation); // degrees, by joint
+    std::vector<Angles> FIELD(FinalJointRotation); // by joint
     std::vector<JointParameter> FIELD(_JointParameters);
 };
 

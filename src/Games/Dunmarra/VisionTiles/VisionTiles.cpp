@@ -38,8 +38,8 @@ Routine Block::ChangeRotation() {
 
 bool PuzzleManager::SetUp() {
     const VisionPuzzleAsset& data = *mPuzzleData;
-    if (data._ImageLocalPosition.size() < data._ImageNormal.size() || data._ImageFinalRotation % 60 != 0 ||
-        !AreIndexes({data._ImageFinalRotation}, 360))
+    if (data._ImageLocalPosition.size() < data._ImageNormal.size() || !AreIndexes({data.FinalStep()}, 6) ||
+        data._ImageFinalRotation[2] != 60 * data.FinalStep())
         return WrongData("each picture needs an _ImageLocalPosition, and _ImageFinalRotation is one of 0, 60, ... 300");
     for (size_t i = 0; i < data._ImageNormal.size(); i++) {
         Ref<Block> block = Blocks.emplace_back(Spawn(mTemplateScript, mTemplateParent, data._ImageLocalPosition[i]));
@@ -56,8 +56,7 @@ void PuzzleManager::LayOut() {
 }
 
 void PuzzleManager::CheckforCompletion() {
-    if (std::ranges::all_of(Blocks,
-                            [&](const Ref<Block>& block) { return block->Step() * 60 == mPuzzleData->_ImageFinalRotation; }))
+    if (std::ranges::all_of(Blocks, [&](const Ref<Block>& block) { return block->Step() == mPuzzleData->FinalStep(); }))
         Completed();
 }
 

@@ -13,11 +13,13 @@ class VisionPuzzleAsset : public DataAsset {
 public:
     std::vector<Vec2> FIELD(_ImageLocalPosition); // by tile
     std::vector<Ref<Sprite>> FIELD(_ImageNormal);
-    int FIELD(_ImageFinalRotation); // degrees, a multiple of 60
+    std::array<float, 3> FIELD(_ImageFinalRotation); // degrees; the third is their turn, a multiple of 60
     Vec2 FIELD(_ImageNormalScale, {1, 1});
     Vec2 FIELD(_ImageZoomedInScale, {1, 1}); // while it turns
     float FIELD(_ScaleTime);                 // seconds
     float FIELD(_RotationTime);
+
+    int FinalStep() const { return RoundToInt(_ImageFinalRotation[2] / 60); }
 };
 
 class Block : public Piece<PuzzleManager>, public PointerDownHandler, public PointerUpHandler {

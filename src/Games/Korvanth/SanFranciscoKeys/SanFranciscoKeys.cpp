@@ -73,7 +73,7 @@ void CircleKey::LetGo(bool forced) {
 // It locks the circles that it touches there.
 void CircleKey::PutInto(const KeyCircleInfo& place) {
     PutOn(place.targetPosn);
-    Owner()->SetLocalAngle(place.targetRotation);
+    Owner()->SetLocalAngle(place.targetRotation[2]);
     for (const KeyConnCircle& circle : place.connCircles)
         connectingCircles.push_back(circle.circleIndex);
 }

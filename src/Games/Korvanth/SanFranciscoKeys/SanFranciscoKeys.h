@@ -17,7 +17,7 @@ struct KeyConnCircle {
 // A place of a key.
 struct KeyCircleInfo {
     Vec2 FIELD(targetPosn);
-    float FIELD(targetRotation); // of the key there
+    std::array<float, 3> FIELD(targetRotation); // of the key there, in degrees; the third is its turn
     std::vector<KeyConnCircle> FIELD(connCircles);
 };
 

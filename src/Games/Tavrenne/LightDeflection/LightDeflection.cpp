@@ -42,9 +42,9 @@ void Mirrormanager::ChangeReflectorZ() const { Reflector->SetDepth(cLightDepth);
 void Mirrormanager::TurnTo(int direction) {
     currentDir = direction;
     if (direction < std::ssize(m_MirrorAngles))
-        Owner()->SetLocalAngle(m_MirrorAngles[direction]);
+        Owner()->SetLocalAngle(m_MirrorAngles[direction][2]);
     if (m_blueLight && direction < std::ssize(m_LightAngels))
-        m_blueLight->SetLocalAngle(m_LightAngels[direction]);
+        m_blueLight->SetLocalAngle(m_LightAngels[direction][2]);
 }
 
 void Mirrormanager::ThrowLightOn(const Object& statue, Vec2 from) const {

@@ -19,6 +19,8 @@ struct BlockedPoints {
     int FIELD(y); // and the column of a cell that takes no mirror
 };
 
+using Angles = std::array<float, 3>; // degrees about x, y and z; only the last turns a mirror
+
 class Mirrormanager : public Piece<LightDeflectionPuzzleManager, TapOrDrag> {
 public:
     bool FIELD(isLargeMirror); // fixed at the wall
@@ -26,10 +28,10 @@ public:
     Ref<Object> FIELD(m_minBound);
     Vec2 FIELD(targetPos); // in the solution, in its parent
     int FIELD(TargetAngle);
-    Ref<Object> FIELD(m_blueLight);           // its glow
-    std::vector<float> FIELD(m_MirrorAngles); // degrees, by direction
-    std::vector<float> FIELD(m_LightAngels);  // those of the glow
-    Ref<Object> REQUIRED(Reflector);          // has the collider that reflects
+    Ref<Object> FIELD(m_blueLight);            // its glow
+    std::vector<Angles> FIELD(m_MirrorAngles); // by direction
+    std::vector<Angles> FIELD(m_LightAngels);  // those of the glow
+    Ref<Object> REQUIRED(Reflector);           // has the collider that reflects
 
     void StandOn(Ref<MirrorGrids> cell);
     void ResetMirror();

@@ -57,7 +57,7 @@ void BackButtonHandler::GoBack() {
     if (inventory && !inventory->GetCurrentInspectedItem().empty()) {
         inventory->HideExpanedView();
         inventory->DeSelectAll();
-    } else if (miniGameHandler->GetState() != MiniGameHandler::State::Idle)
+    } else if (miniGameHandler && miniGameHandler->GetState() != MiniGameHandler::State::Idle)
         GoBackInMiniGame();
     else if (GameScene::Instance()->IsPopupOpen())
         CloseCloseUp();

@@ -10,7 +10,7 @@ class MiniGameHandler;
 class BackButtonHandler : public Component {
 public:
     Ref<Object> FIELD(dialogueObject); // the key does nothing while this is active
-    Ref<MiniGameHandler> REQUIRED(miniGameHandler);
+    Ref<MiniGameHandler> FIELD(miniGameHandler);
 
 private:
     void Created() override;

@@ -2,7 +2,7 @@
 
 namespace Quarrow::Game::Common {
 
-COMPONENT(ObjectHolder)
+COMPONENT(CutsceneCard)
 DATA_ASSET(CutScenesData)
 
 template <class T> static std::vector<Ref<Drawable>> ThoseSet(const std::vector<Ref<T>>& parts) {
@@ -17,6 +17,15 @@ std::vector<Ref<Drawable>> DisplayCards::Bubbles() const {
 
 std::vector<Ref<Drawable>> DisplayCards::Texts() const {
     return ThoseSet(_HasMultipleDialogs ? _DialogTextList : std::vector{_DialogText});
+}
+
+void ObjectHolder::Show(bool shown) const {
+    if (frame)
+        return frame->SetActive(shown);
+    SetShown(_DisplayCards._DisplayImage, shown);
+    for (const std::vector<Ref<Drawable>>& parts : {_DisplayCards.Bubbles(), _DisplayCards.Texts()})
+        for (const Ref<Drawable>& part : parts)
+            part->Owner()->SetActive(shown);
 }
 
 std::string CutScenesData::GetVideoURLAccordingToLanguageCode(const std::string& languageCode) const {

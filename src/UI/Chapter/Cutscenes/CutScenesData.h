@@ -18,15 +18,22 @@ struct DisplayCards {
     std::vector<Ref<Drawable>> Texts() const;
 };
 
-// Stands on a card's object.
-class ObjectHolder : public Component {
+struct ObjectHolder {
+    DisplayCards FIELD(_DisplayCards);
+    Ref<Object> frame; // of a card that has one, with all its parts below it
+
+    void Show(bool shown) const;
+};
+
+// Stands on the object of a card that isn't listed in its cutscene.
+class CutsceneCard : public Component {
 public:
     DisplayCards FIELD(_DisplayCards);
 };
 
 struct CutScenesPages {
     Ref<Object> FIELD(_PanelHolder); // with a CanvasGroup
-    std::vector<Ref<ObjectHolder>> FIELD(_ObjectHoldersCollection);
+    std::vector<ObjectHolder> FIELD(_ObjectHoldersCollection);
 };
 
 struct VideoUrls {

@@ -39,10 +39,10 @@ void CutsceneManager::Created() {
 
 void CutsceneManager::GatherPages() {
     std::vector<CutScenesPages>& pages = _CutScenesPagesCollections;
-    for (const Ref<ObjectHolder>& card : Owner()->GetAllBelow<ObjectHolder>(true)) {
+    for (const Ref<CutsceneCard>& card : Owner()->GetAllBelow<CutsceneCard>(true)) {
         if (pages.empty() || pages.back()._PanelHolder != card->Owner()->Parent())
             pages.emplace_back()._PanelHolder = card->Owner()->Parent();
-        pages.back()._ObjectHoldersCollection.push_back(card);
+        pages.back()._ObjectHoldersCollection.push_back({card->_DisplayCards, card->Owner()});
     }
 }
 
@@ -75,38 +75,40 @@ Routine CutsceneManager::Run() {
 Routine CutsceneManager::ShowPage(CutScenesPages page) {
     SetButtons(false);
     _OverlayImage->Owner()->SetActive(false);
-    continueText->_Color = {1, 1, 1};
-    continueText->Owner()->SetActive(true);
-    const std::vector<Ref<ObjectHolder>>& cards = page._ObjectHoldersCollection;
-    for (const Ref<ObjectHolder>& card : cards)
-        card->Owner()->SetActive(false);
+    if (continueText)
+        continueText->_Color = {1, 1, 1};
+    SetShown(continueText, true);
+    const std::vector<ObjectHolder>& cards = page._ObjectHoldersCollection;
+    for (const ObjectHolder& card : cards)
+        card.Show(false);
     co_await Seconds(cWaitBeforePage);
 
     SetButtons(true);
     page._PanelHolder->Get<CanvasGroup>()->_Alpha = 1;
     page._PanelHolder->SetActive(true);
-    for (const Ref<ObjectHolder>& card : cards) {
-        co_await ShowCard(card, card == cards.back());
-        if (card != cards.back())
-            co_await WaitForContinue(!card->_DisplayCards._IsVideoPlayback);
+    for (const ObjectHolder& card : cards) {
+        bool isLast = &card == &cards.back();
+        co_await ShowCard(card, isLast);
+        if (!isLast)
+            co_await WaitForContinue(!card._DisplayCards._IsVideoPlayback);
     }
 }
 
-Routine CutsceneManager::ShowCard(Ref<ObjectHolder> holder, bool isLast) {
-    DisplayCards card = holder->_DisplayCards;
-    Ref<Object> previous = std::exchange(_ObjectToDisable, card._DisablePreviousCard ? holder->Owner() : nullptr);
-    if (previous && card._DisablePreviousCard)
-        previous->SetActive(false);
-    holder->Owner()->SetActive(true);
-    if (isLast) {
+Routine CutsceneManager::ShowCard(ObjectHolder card, bool isLast) {
+    bool replaces = card._DisplayCards._DisablePreviousCard;
+    std::optional<ObjectHolder> previous = std::exchange(_ObjectToDisable, replaces ? std::optional(card) : std::nullopt);
+    if (previous && replaces)
+        previous->Show(false);
+    card.Show(true);
+    if (isLast && continueText) {
         TweenOptions away = Evenly();
         away.complete = [this] { continueText->Owner()->SetActive(false); };
         Play(FadeTo(continueText, 0, fadeOutDuration / 2, away));
     }
-    if (card._IsVideoPlayback)
+    if (card._DisplayCards._IsVideoPlayback)
         co_await PlayVideo();
     else
-        co_await FadeCardIn(card);
+        co_await FadeCardIn(card._DisplayCards);
 }
 
 // The card is done as its bubbles begin to come.
@@ -158,7 +160,7 @@ void CutsceneManager::OnVideoFailed() {
 Routine CutsceneManager::WaitForContinue(bool pulses) {
     TweenOptions pulse{
         .ease = Ease::Linear, .delay = waitTimeForIdleState, .loops = -1, .loop = Loop::BackAndForth, .id = m_TweenID};
-    if (pulses)
+    if (pulses && continueText)
         Play(ScaleTo(continueText->Owner(), m_ScaleValue, fadeInDuration, pulse));
     mState = State::Waiting;
     co_await Until([this] { return mState != State::Waiting; });
@@ -166,6 +168,8 @@ Routine CutsceneManager::WaitForContinue(bool pulses) {
 }
 
 void CutsceneManager::StopPulse() {
+    if (!continueText)
+        return;
     TweensOf(continueText->Owner()).Kill();
     continueText->Owner()->SetScale(1);
 }
@@ -197,9 +201,8 @@ void CutsceneManager::GiveSceneBack() {
     if (Owner() && !World::Current().IsClearing())
         Storyflow::Extension::ShowingCommand::NoteClosed(SaveKeyWhileOpen());
     Tweens(m_TweenID).Kill();
-    if (continueText)
-        StopPulse();
-    _ObjectToDisable = nullptr;
+    StopPulse();
+    _ObjectToDisable.reset();
     if (m_CanChangeSnapshot)
         EndSilence(this);
     if (backButtonHandler)

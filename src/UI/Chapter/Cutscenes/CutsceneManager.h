@@ -17,14 +17,14 @@ public:
     Ref<CutSceneVideoPlayer> FIELD(_CutSceneVideoPlayer); // unless given: the first below it
     Ref<Object> REQUIRED(_CanvasObject);
     Ref<Image> REQUIRED(_OverlayImage);                            // darkens it between pages
-    std::vector<CutScenesPages> FIELD(_CutScenesPagesCollections); // unless given: the cards below it, by their parents
+    std::vector<CutScenesPages> FIELD(_CutScenesPagesCollections); // unless given: the CutsceneCards below it, by their parents
     float FIELD(fadeInDuration, 1);                                // seconds
     float FIELD(fadeOutDuration, 1);
     float FIELD(waitTimeForIdleState, 3);           // before the Continue text pulses
     Color FIELD(m_WithoutAlphaColor, {0, 0, 0, 0}); // of the cards' texts, before they fade in
     Ref<Button> REQUIRED(skipButton);
     Ref<Button> REQUIRED(continueButton);
-    Ref<Label> REQUIRED(continueText);
+    Ref<Label> FIELD(continueText);
     Ref<SoundClip> FIELD(_TapSound);
     Flow::Variable FIELD(booleanVariable); // with a truth value here, the chapter's save marks it as seen under prefValue
     std::string FIELD(prefValue);
@@ -52,7 +52,7 @@ private:
 
     Routine Run();
     Routine ShowPage(CutScenesPages page);
-    Routine ShowCard(Ref<ObjectHolder> holder, bool isLast);
+    Routine ShowCard(ObjectHolder card, bool isLast);
     Routine FadeCardIn(DisplayCards card);
     Routine PlayVideo();
     Routine WaitForContinue(bool pulses);
@@ -68,7 +68,7 @@ private:
 
     State mState = State::Over;
     RoutineTicket mRun;
-    Ref<Object> _ObjectToDisable; // the last card, when the next may replace it
+    std::optional<ObjectHolder> _ObjectToDisable; // the last card, when the next may replace it
     bool m_CanChangeSnapshot = false;
 };
 

@@ -53,6 +53,24 @@ TEST_F(CutsceneTest, CardsComeOneForEachTapAndPagesTurnByThemselves) {
     play.RunText("wait 0.1\nexpect Chapter/Intro inactive");
 }
 
+TEST_F(CutsceneTest, ItsFieldsMayListCardsThatAreBarePictures) {
+    Scene(R"({ "template": "cutscene/cutscene.json", "active": true,
+        "CutsceneManager": { "continueText": null, "_CutScenesPagesCollections": { "_PanelHolder": "./Page",
+            "_ObjectHoldersCollection": { "repeat": 3, "_DisplayCards": { "_DisplayImage": "./Page/Card{i}",
+                "_DisablePreviousCard": true } } } },
+        "children": [{ "template": "cutscene/page.json", "children": [
+            { "repeat": 3, "name": "Card{i}", "UIRect": [400, 300], "Image": "ui/art/fill.svg" }] }] })");
+    play.RunText(R"(wait 1.8
+        expect Card0 active
+        expect Card1 inactive
+        tap Front/Continue
+        wait 0.8
+        expect Card0 inactive
+        expect Card1 active
+        tap Front/Continue
+        until Page inactive within 6)");
+}
+
 TEST_F(CutsceneTest, SkipEndsItOnceAndItCanBeShownAgainFromItsStart) {
     Enter("KH/0");
     Run("Intro");

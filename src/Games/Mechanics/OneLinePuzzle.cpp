@@ -87,7 +87,8 @@ Vec2 OneLinePuzzle::PlaceOf(Cell cell) const {
 
 std::optional<Cell> OneLinePuzzle::Neighbor(Cell step) const {
     std::optional<Cell> dot = Level().Neighbor(mLine.Stops(), step);
-    if (dot && ((step.x < 0 && dot->x < gridIndexMin) || (step.y < 0 && dot->y < gridIndexMin)))
+    auto isBeyond = [this](int index, int way) { return way < 0 ? index < gridIndexMin : way > 0 && index > LastIndex(); };
+    if (dot && (isBeyond(dot->x, step.x) || isBeyond(dot->y, step.y)))
         return {};
     return dot;
 }

@@ -55,6 +55,7 @@ protected:
     void RemoveConnectors();
 
     virtual Ref<Sprite> StartSprite() const { return dotSprite; }
+    virtual int LastIndex() const { return INT_MAX; } // no move goes to a higher row or column
     virtual float ConnectorScale(int steps) const = 0;
     virtual void MoveBegun() {}
     virtual void MarkerArrived() {}

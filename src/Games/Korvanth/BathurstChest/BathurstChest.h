@@ -15,6 +15,7 @@ public:
     int FIELD(currentActiveLevel, 0); // the first that is played
     Ref<SoundClip> FIELD(metalsound);
     float FIELD(dotCellSpacing, 1.7f); // units of levelGrid
+    int FIELD(gridIndexMax, 4);        // no move goes to a higher row or column
 
     DotPuzzleManager();
 
@@ -25,6 +26,7 @@ private:
     void ShowSolved() override;
     void Closed() override { ResetPuzzle(); }
 
+    int LastIndex() const override { return gridIndexMax; }
     float ConnectorScale(int steps) const override { return 0.97f * steps; }
     void MoveBegun() override { PlaySound(metalsound); }
     void LevelPassed() override { PlayNextLevelAudio(); }

@@ -46,6 +46,11 @@ void SteppingPuzzle::PutAtTarget() {
         piece->SetFinalState();
 }
 
+void SteppingPuzzle::ShowAnswer() {
+    PutAtTarget();
+    SetLocked(true);
+}
+
 void SteppingPuzzle::SetLocked(bool locked) {
     for (const Ref<SteppingPiece>& piece : mPieces) {
         if (piece->mFaces.collider)

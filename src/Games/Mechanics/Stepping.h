@@ -67,6 +67,7 @@ protected:
     void PutAtStart();
     void CheckTheStart(); // pieces that start right count, so a lock that starts with its code opens
     void PutAtTarget();
+    void ShowAnswer(); // locked, as after a skip, but it completes nothing
     void SetLocked(bool locked);
 
 private:

@@ -23,9 +23,4 @@ bool CongoPuzzleManger::SetUp() {
     return NeedsRight(4);
 }
 
-void CongoPuzzleManger::SkipPuzzle() {
-    PutAtTarget();
-    SetLocked(true);
-}
-
 } // namespace com::quarrow::congodoorlockpuzzle

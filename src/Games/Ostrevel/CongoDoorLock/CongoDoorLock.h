@@ -31,7 +31,7 @@ public:
 
     CongoPuzzleManger() : SteppingPuzzle({.id = "Congo-DoorLockPuzzle"}) {}
 
-    void SkipPuzzle(); // shows the answer, and completes nothing
+    void SkipPuzzle() { ShowAnswer(); }
 
 private:
     bool SetUp() override;

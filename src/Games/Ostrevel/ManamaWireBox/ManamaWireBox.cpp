@@ -5,7 +5,7 @@ namespace com::quarrow::ozc::manamawireboxpuzzle {
 DATA_ASSET(ManamaPuzzleDatabase)
 COMPONENT(ManamaWireBoxCentralButtonController)
 COMPONENT(ManamaWireBoxArrowController)
-COMPONENT(ManamaWireBoxPuzzleManager, Reset)
+COMPONENT(ManamaWireBoxPuzzleManager, Reset, Manama_SkipPuzzle)
 
 using enum ManamaSpriteType;
 constexpr std::array cColorsByTap = {Green, Blue, Red, Purple, Yellow};

@@ -67,6 +67,7 @@ public:
     ManamaWireBoxPuzzleManager() : SteppingPuzzle({.id = "Manama_WireBox_Puzzle"}) {}
     void ResetGame() override;
     void Reset() { ResetGame(); }
+    void Manama_SkipPuzzle() { ShowAnswer(); }
 
     Ref<Sprite> SpriteOf(ManamaSpriteType color, int digit) const;
 

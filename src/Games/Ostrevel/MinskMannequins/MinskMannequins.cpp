@@ -4,7 +4,7 @@ namespace com::quarrow::ozc::minskmannequinpuzzle {
 
 DATA_ASSET(MinskPuzzleDatabase)
 COMPONENT(MinskMannequinPuzzleDollController)
-COMPONENT(MinskMannequinPuzzleManager)
+COMPONENT(MinskMannequinPuzzleManager, SkipMannequinPuzzle)
 
 void MinskMannequinPuzzleDollController::RotateDoll() { Game()->StepAndJudge(*this, Game()->_RotatingSound); }
 

@@ -35,6 +35,8 @@ public:
 
     MinskMannequinPuzzleManager() : SteppingPuzzle({.id = "Minsk_Mannquin_Game"}) {}
 
+    void SkipMannequinPuzzle() { ShowAnswer(); }
+
 private:
     bool SetUp() override;
 };

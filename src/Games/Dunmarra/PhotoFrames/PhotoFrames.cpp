@@ -3,7 +3,7 @@
 namespace com::quarrow::dq::PhototFramePuzzle {
 
 COMPONENT(PhotoFramePortrait)
-COMPONENT(PortraitSwapManager, OpenCluePopup, UpdateScaleInOutDuration)
+COMPONENT(PortraitSwapManager, OpenCluePopup, OnPauseGame, OnResume, UpdateScaleInOutDuration)
 COMPONENT(PhotoFramePuzzleManager, ResetGame, Skip, PlayKeySelectAudio)
 
 void PhotoFramePortrait::Created() {
@@ -41,6 +41,7 @@ void PortraitSwapManager::LayOut() {
 }
 
 void PortraitSwapManager::Opened() {
+    OnResume();
     if (!IsOverCloseUp())
         SetScaleTimes(_MiniGameView, {.out = 1});
 }
@@ -54,6 +55,16 @@ void PortraitSwapManager::Solved() {
 void PortraitSwapManager::OpenCluePopup() {
     if (_IsAllowedToClick)
         mClue.Toggle(this, Clue());
+}
+
+void PortraitSwapManager::OnPauseGame() {
+    for (const Ref<PhotoFramePortrait>& portrait : Portraits)
+        TweensOf(portrait->Owner()).Pause();
+}
+
+void PortraitSwapManager::OnResume() {
+    for (const Ref<PhotoFramePortrait>& portrait : Portraits)
+        TweensOf(portrait->Owner()).Resume();
 }
 
 ClueCard::Parts PortraitSwapManager::Clue() const { return {clueTriggerObject, cluePopup, start, target, _PopupTapSound}; }

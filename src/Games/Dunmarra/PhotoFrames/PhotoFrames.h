@@ -39,6 +39,8 @@ public:
     PortraitSwapManager();
 
     void OpenCluePopup();
+    void OnPauseGame(); // a swap stands still until OnResume, or the next opening
+    void OnResume();
     void UpdateScaleInOutDuration(float seconds) { SetScaleTimes(_MiniGameView, {.in = seconds, .out = seconds}); }
 
 private:

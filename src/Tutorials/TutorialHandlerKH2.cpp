@@ -89,7 +89,7 @@ void TutorialHandlerKH2::OnGameplayHintButtonClicked() {
 
 // The player didn't ask for the store. Unless it leads him to a gift, he is told what it is, and shown the way out.
 Routine TutorialHandlerKH2::OpenStore() {
-    co_await UISystem::pInstance()->ShowScreen(store);
+    co_await UISystem::pInstance()->ShowScreen(store->Value);
     if (Ref<UIStore> opened = World::Current().FindComponent<UIStore>(); opened && !opened->LeadsToReward())
         PointInStore(opened->closeButton->Owner(), Tap_CloseStore);
 }

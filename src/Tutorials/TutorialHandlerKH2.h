@@ -10,7 +10,7 @@ class TutorialHandlerKH2 : public TutorialHandler {
 public:
     enum Step { ToStore = 1, ToHint, ToDoor, ToPoster, FreePlay, Solved, ToExit };
 
-    IntegerReference FIELD(store); // its screen's id
+    Ref<IntegerVariable> REQUIRED(store); // its screen's id
     Ref<Flow::Block> REQUIRED(executeBlockUpdateTutorialMultiState);
     Ref<Object> FIELD(handPointerParticle); // its parent is hidden while it would lie on what is to be read
 

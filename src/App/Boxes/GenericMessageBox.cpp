@@ -19,6 +19,7 @@ void GenericMessageBox::Show(Notice notice) {
     buttonOkYes->Owner()->GetBelow<Label>(true)->_Text = mNotice.okyesText;
     buttonNoCancel->Owner()->GetBelow<Label>(true)->_Text = mNotice.nocancelText;
     buttonNoCancel->Owner()->SetActive(mNotice.type != UISystem::MB_OK);
+    SetShown(buttonClose, false);
 }
 
 void GenericMessageBox::SetIcons(const std::string& headerResPath, const std::string& bodyIconResPath) {

@@ -17,6 +17,7 @@ public:
 
     Ref<Button> FIELD(buttonOkYes);
     Ref<Button> FIELD(buttonNoCancel);
+    Ref<Button> FIELD(buttonClose); // hidden: a notice has to be answered
     Ref<Label> FIELD(titleTextUI);
     Ref<Label> FIELD(messageTextUI);
     Ref<Image> FIELD(headerIcon);

@@ -125,7 +125,7 @@ TEST_F(ScreensTest, AKeptScreenIsHiddenAndComesBack) {
 TEST_F(ScreensTest, BoxesWaitTheirTurnAndAnswerWithSceneInputOff) {
     Pointer::Current().SetSceneInput(false);
     Ref<GenericMessageBox> first = Box("a"), second = Box("b", false, UISystem::MB_YESNO), third = Box("c");
-    EXPECT_FALSE(second->IsActive() || first->buttonNoCancel->IsActive());
+    EXPECT_FALSE(second->IsActive() || first->buttonNoCancel->IsActive() || first->buttonClose->IsActive());
     Tap(first->buttonOkYes);
     Tap(second->buttonNoCancel);
     EXPECT_EQ(answers, "a1 b7 ");

@@ -1,5 +1,6 @@
 #include "HallwayMirrors.h"
 
+#include "Games/Mechanics/ShuffledNumbers.h"
 #include <numeric>
 
 namespace Quarrow::DQ::Puzzles::CH3_SC1_PZ5_Hallway_Mirror_Minigame {
@@ -11,16 +12,9 @@ COMPONENT(HallwayMirrorMinigameManager, ResetButtonPressed, ResetLevel)
 
 static constexpr float cDarkness = 0.7f;
 
-static std::vector<int> Shuffled(int count) {
-    std::vector<int> numbers(count);
-    std::iota(numbers.begin(), numbers.end(), 0);
-    Random::Shuffle(numbers);
-    return numbers;
-}
-
 // The parts of a combination among decoys, none of them twice.
 static std::vector<int> DrawWall(int combo) {
-    std::vector<int> symbols = Shuffled(cCombos * cParts);
+    std::vector<int> symbols = ShuffledNumbers(cCombos * cParts);
     std::ranges::stable_partition(symbols, [combo](int symbol) { return symbol / cParts == combo; });
     symbols.resize(cPlaces);
     Random::Shuffle(symbols);
@@ -121,7 +115,7 @@ void HallwayMirrorMinigameManager::ResetLevel() {
         return;
     const std::vector<Ref<SymbolTapScript>>& wall = mComponentSymbolsLevelPositions[_CurrentLevel];
     std::vector<int> symbols;
-    for (int place : Shuffled(cPlaces))
+    for (int place : ShuffledNumbers(cPlaces))
         symbols.push_back(wall[place]->_SymbolIndex);
     Deal(_CurrentLevel, symbols);
     std::ranges::for_each(wall, &SymbolTapScript::EnableCollider);
@@ -131,7 +125,7 @@ void HallwayMirrorMinigameManager::ResetLevel() {
 
 void HallwayMirrorMinigameManager::InitLevel() {
     _CurrentLevel = 0;
-    _CombosToChooseFrom = Shuffled(cCombos);
+    _CombosToChooseFrom = ShuffledNumbers(cCombos);
     for (int level = 0; level < cLevels; level++)
         Deal(level, DrawWall(_CombosToChooseFrom[level]));
 }

@@ -1,4 +1,5 @@
 #include "SpiritBoard.h"
+#include "Games/Mechanics/ShuffledNumbers.h"
 
 namespace com::Quarrow::DQ::OuijaBoardPuzzle {
 
@@ -44,9 +45,7 @@ void PatternSymbol::ResetSymbol() {
 }
 
 std::vector<int> PatternSymbol::Shuffle() {
-    m_Indices.resize(m_Labels.size());
-    std::iota(m_Indices.begin(), m_Indices.end(), 0);
-    Random::Shuffle(m_Indices);
+    m_Indices = ShuffledNumbers(m_Labels.size());
     std::vector<int> letters;
     for (int index : m_Indices)
         letters.push_back(m_Text.at(index) - 'A');

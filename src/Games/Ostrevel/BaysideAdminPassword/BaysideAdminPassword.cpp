@@ -1,5 +1,6 @@
 #include "BaysideAdminPassword.h"
 
+#include "Games/Mechanics/ShuffledNumbers.h"
 #include <numeric>
 
 namespace com::quarrow::ozc::adminsystempasswordpuzzle {
@@ -42,9 +43,7 @@ void PasswordPuzzleHandler::ShowTexts() {
 }
 
 void PasswordPuzzleHandler::SetRandomDigit() {
-    std::vector<int> digits(allNumbers.back() - allNumbers.front());
-    std::iota(digits.begin(), digits.end(), allNumbers.front());
-    Random::Shuffle(digits);
+    std::vector<int> digits = ShuffledNumbers(allNumbers.back() - allNumbers.front(), allNumbers.front());
     digits.resize(cLength);
     mEntry.SetCode(digits);
 }

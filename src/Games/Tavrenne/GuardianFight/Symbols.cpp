@@ -3,6 +3,7 @@
 #include "Amulet.h"
 #include "FightParts.h"
 
+#include "Games/Mechanics/ShuffledNumbers.h"
 #include <numeric>
 
 namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {
@@ -14,13 +15,6 @@ COMPONENT(SymbolsLevelManager)
 using enum ScatteredSymbolState;
 
 static constexpr int cFirstLevelWithReplacements = 2, cFirstLevelWithRays = 3;
-
-static std::vector<int> Permutation(size_t count) {
-    std::vector<int> numbers(count);
-    std::iota(numbers.begin(), numbers.end(), 0);
-    Random::Shuffle(numbers);
-    return numbers;
-}
 
 // ---- A symbol ----
 
@@ -122,7 +116,7 @@ void SymbolsLevelManager::Init() {
 
 void SymbolsLevelManager::PlaceStill() {
     static constexpr Vec2 cShift = {3.3f, 0};
-    for (int place : Permutation(Game()->Spell()._ScatteredSymbolsData.size())) {
+    for (int place : ShuffledNumbers(Game()->Spell()._ScatteredSymbolsData.size())) {
         Place(std::ssize(_ScatteredSymbolsList), 0);
         const Vec2 position = Game()->_PuzzleData->_ScatteredSymbolsPositionForFirstLevel[place];
         _ScatteredSymbolsList.back()->Owner()->SetLocalPosition(position + cShift);
@@ -130,7 +124,7 @@ void SymbolsLevelManager::PlaceStill() {
 }
 
 void SymbolsLevelManager::PlaceOnShuffledPaths(int count) {
-    for (int path : Permutation(count))
+    for (int path : ShuffledNumbers(count))
         Place(std::ssize(_ScatteredSymbolsList), path);
 }
 
@@ -231,7 +225,7 @@ Routine SymbolsLevelManager::MakingSymbolsDisappearAndAppear() {
 
 void SymbolsLevelManager::SwitchSymbols() {
     std::vector<SymbolsTapManager::Motion> motions;
-    for (int other : Permutation(_ScatteredSymbolsList.size()))
+    for (int other : ShuffledNumbers(_ScatteredSymbolsList.size()))
         motions.push_back(_ScatteredSymbolsList[other]->motion);
     for (size_t i = 0; i < motions.size(); i++) {
         _ScatteredSymbolsList[i]->motion = motions[i];

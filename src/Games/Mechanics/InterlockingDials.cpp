@@ -67,13 +67,8 @@ Routine InterlockingDial::Rotate() {
 InterlockingDials::InterlockingDials(PuzzleRules rules) : Puzzle(std::move(rules)) { mRules.resetsWhileBusy = false; }
 
 void InterlockingDials::LayOut() {
-    ShowSkipped(false);
+    ShowSolvedPicture(activePuzzleArea, solvedState, false);
     std::ranges::for_each(dials, &InterlockingDial::BackToStart);
-}
-
-void InterlockingDials::ShowSkipped(bool skipped) {
-    activePuzzleArea->SetActive(!skipped);
-    solvedState->SetActive(skipped);
 }
 
 void InterlockingDials::OnMouseUpCheckForWinningCondition() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Games {
 
@@ -62,8 +63,7 @@ protected:
 
 private:
     void LayOut() override;
-    void ShowSolved() override { ShowSkipped(true); }
-    void ShowSkipped(bool skipped);
+    void ShowSolved() override { ShowSolvedPicture(activePuzzleArea, solvedState, true); }
 
     virtual Ref<Sprite> IconOf(int dial) const = 0;
     virtual Ref<Sprite> GlowOf(int glow) const = 0;

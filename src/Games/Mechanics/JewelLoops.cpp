@@ -47,7 +47,7 @@ void JewelLoops::MakeJewels(const Loop& loop, const std::vector<JewelRecord>& re
 }
 
 void JewelLoops::LayOut() {
-    ShowSkipped(false);
+    ShowSolvedPicture(activePzlArea, solvedState, false);
     Put(mLeft, _leftPartParent);
     Put(mRight, _rightPartParent);
     for (int id = 0; const Ref<SpriteRenderer>& button : _ButtonSprites)
@@ -69,11 +69,6 @@ void JewelLoops::ResetGame() {
     Puzzle::ResetGame();
     if (IsRunning())
         Schedule(Rest(this, 0.5));
-}
-
-void JewelLoops::ShowSkipped(bool skipped) {
-    activePzlArea->SetActive(!skipped);
-    solvedState->SetActive(skipped);
 }
 
 void JewelLoops::RotateParticularPart(int partIndex) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Games {
 
@@ -53,8 +54,7 @@ private:
 
     bool SetUp() override;
     void LayOut() override;
-    void ShowSolved() override { ShowSkipped(true); }
-    void ShowSkipped(bool skipped);
+    void ShowSolved() override { ShowSolvedPicture(activePzlArea, solvedState, true); }
 
     // The jewels that start in each loop, by place, and their pictures: the left loop's first.
     virtual const std::vector<JewelRecord>& LeftPartInfo() const = 0;

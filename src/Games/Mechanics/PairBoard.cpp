@@ -1,4 +1,5 @@
 #include "Games/Mechanics/PairBoard.h"
+#include "Games/Mechanics/PieceAt.h"
 
 namespace Games {
 
@@ -134,10 +135,8 @@ void PairBoard::LevelUpdate() {
 // ---- The finger ----
 
 Cell PairBoard::CellAt(Vec2 place) const {
-    for (const Ref<Collider>& hit : CollidersAt(Owner()->BoardToWorld(place), {tileLayerMask}))
-        if (Ref<PairTile> tile = hit->Get<PairTile>())
-            return tile->Place();
-    return cOutside;
+    Ref<PairTile> tile = PieceAt<PairTile>(Owner()->BoardToWorld(place), {tileLayerMask});
+    return tile ? tile->Place() : cOutside;
 }
 
 void PairBoard::OnBeginDrag(PointerEvent& event) {

@@ -1,4 +1,5 @@
 #include "Games/Mechanics/TileJigsaw.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Games {
 
@@ -28,15 +29,11 @@ bool TileJigsaw::SetUpTiles(const std::vector<Ref<JigsawTile>>& tiles, size_t co
 }
 
 void TileJigsaw::LayOut() {
-    puzzleArea->SetActive(true);
-    solvedArea->SetActive(false);
+    ShowSolvedPicture(puzzleArea, solvedArea, false);
     mTiles.LayOut();
 }
 
-void TileJigsaw::ShowSolved() {
-    puzzleArea->SetActive(false);
-    solvedArea->SetActive(true);
-}
+void TileJigsaw::ShowSolved() { ShowSolvedPicture(puzzleArea, solvedArea, true); }
 
 void TileJigsaw::CheckWinningState() {
     if (!mTiles.AllRight())

@@ -1,4 +1,5 @@
 #include "BangaloreColorWires.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::BX::Puzzles::BangaloreColorMatchingPuzzle {
 
@@ -41,8 +42,7 @@ void WireEntity::ResetWireEntity() {
 
 void WireEntity::ShowRoute(int route, float length, float plugY, int order) {
     Ref<SpriteRenderer> cable = _SubWiresSpR[route];
-    for (const Ref<SpriteRenderer>& each : _SubWiresSpR)
-        each->Owner()->SetActive(each == cable);
+    ShowOnly(_SubWiresSpR, cable);
     cable->_Size = {cable->DrawnSize().x, length};
     cable->_Order = order;
     Ref<Object> plug = cable->Owner()->Child(0);
@@ -93,18 +93,11 @@ bool BangalorePuzzleManager::SetUp() {
 }
 
 void BangalorePuzzleManager::LayOut() {
-    ShowSkipPicture(false);
+    ShowSolvedPicture(puzzleArea, puzzleSkip, false);
     Select(nullptr);
     for (const Ref<Holder>& holder : _AllHolders) {
         Release(*holder->_MainWireEntity);
         holder->SetParticlesState(false);
-    }
-}
-
-void BangalorePuzzleManager::ShowSkipPicture(bool shown) {
-    if (puzzleArea && puzzleSkip) {
-        puzzleArea->SetActive(!shown);
-        puzzleSkip->SetActive(shown);
     }
 }
 

@@ -4,6 +4,7 @@
 // The Beltrava tutorial guides it.
 // "Bangalore-ColorMatching"
 #include "Games/Mechanics/GuidedPuzzle.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::BX::Puzzles::BangaloreColorMatchingPuzzle {
 
@@ -77,9 +78,8 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void ShowSolved() override { ShowSkipPicture(true); }
+    void ShowSolved() override { ShowSolvedPicture(puzzleArea, puzzleSkip, true); }
 
-    void ShowSkipPicture(bool shown);
     void Select(Ref<WireEntity> wire);
     void Connect(WireEntity& wire, int drop);
     void Release(WireEntity& wire);

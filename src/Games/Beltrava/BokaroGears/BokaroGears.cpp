@@ -1,4 +1,5 @@
 #include "BokaroGears.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::Quarrow::bx::BokaroGearPuzzle {
 
@@ -261,8 +262,7 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void LevelController::ResetLevels() {
-    for (const Ref<Object>& level : m_Levels)
-        level->SetActive(level == m_Levels[m_CurrentLevel]);
+    ShowOnly(m_Levels, m_Levels[m_CurrentLevel]);
     for (const Ref<Object>& solution : m_Solutions)
         SetShown(solution, false);
     RemoveChains();

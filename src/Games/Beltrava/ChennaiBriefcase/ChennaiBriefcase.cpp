@@ -1,4 +1,5 @@
 #include "ChennaiBriefcase.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::bx::ChennaiBriefcasePuzzle {
 
@@ -184,8 +185,7 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void LevelController::ShowLevel() {
-    for (const Ref<Level>& level : levels)
-        level->Owner()->SetActive(level == &Current());
+    ShowOnly(levels, &Current());
     Current().ResetCell();
 }
 

@@ -56,11 +56,4 @@ void NumberCodeManager::Solved() {
     ShowSolvedCombination(true);
 }
 
-void NumberCodeManager::ShowSolvedCombination(bool shown) {
-    if (!_PuzzleBase || !_SkipPuzzle)
-        return;
-    _PuzzleBase->SetActive(!shown);
-    _SkipPuzzle->SetActive(shown);
-}
-
 } // namespace Quarrow::Puzzles::Dhatkidih_NumberLockPuzzle

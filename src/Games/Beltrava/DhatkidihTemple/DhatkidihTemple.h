@@ -2,6 +2,7 @@
 // A temple's lock of four number wheels, each between its previous and its next symbol. A swipe up or down turns a wheel by one
 // step. Solved when a swipe ends with all four on the solution: the door stands open.
 // "Dhatkidih-Numberlockpuzzle"
+#include "Games/Mechanics/SolvedPicture.h"
 #include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Swiped.h"
 
@@ -43,7 +44,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void Solved() override;
-    void ShowSolvedCombination(bool shown);
+    void ShowSolvedCombination(bool shown) { ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, shown); }
 };
 
 } // namespace Quarrow::Puzzles::Dhatkidih_NumberLockPuzzle

@@ -1,4 +1,5 @@
 #include "JamshedpurSecurity.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::bx::JamshedpurSecurityEscapePuzzle {
 
@@ -144,10 +145,7 @@ void SearchLight::ResetLight(bool initialize) {
     ShowLight();
 }
 
-void SearchLight::ShowLight() {
-    for (const Ref<Object>& light : m_Lights)
-        light->SetActive(light == m_Lights[m_CurrentIndex]);
-}
+void SearchLight::ShowLight() { ShowOnly(m_Lights, m_Lights[m_CurrentIndex]); }
 
 void SearchLightController::OnPuzzleStateChanged(PuzzleState state) {
     Escape::SearchLightController::OnPuzzleStateChanged(state);

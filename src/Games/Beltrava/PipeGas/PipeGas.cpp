@@ -1,6 +1,8 @@
 #include "PipeGas.h"
 
+#include "Games/Mechanics/PieceAt.h"
 #include "Games/Mechanics/Rest.h"
+#include "Games/Mechanics/ShowOnly.h"
 #include "Games/Mechanics/SpriteTable.h"
 
 namespace com::quarrow::bx::PipeGas {
@@ -195,12 +197,7 @@ bool PipeController::PipeLink(const Flow& at, const Flow& end, Route& path, std:
 
 // ---- Dragging ----
 
-Ref<Pipe> PipeSource::CellAt(Vec2 place) const {
-    for (const Ref<Collider>& collider : CollidersAt(place, {m_PipeLayer}))
-        if (Ref<Pipe> pipe = collider->Get<Pipe>())
-            return pipe;
-    return {};
-}
+Ref<Pipe> PipeSource::CellAt(Vec2 place) const { return PieceAt<Pipe>(place, {m_PipeLayer}); }
 
 void PipeSource::OnBeginDrag(PointerEvent& event) {
     m_TempPipe = Game()->TakesInput() ? TakePiece(event.pressedWorld) : nullptr;
@@ -294,15 +291,11 @@ void LevelIndicator::OnPuzzleStateChanged(PuzzleState state) {
 
 void LevelIndicator::ShowLevel() {
     int shown = std::min(Level(), static_cast<int>(m_PipeFlows.size()) - 1);
-    for (int level = 0; level < std::ssize(m_PipeFlows); level++)
-        m_PipeFlows[level]->SetActive(level == shown);
+    ShowOnly(m_PipeFlows, shown);
     for (int level = 0; level < std::ssize(m_Indicators); level++)
         m_Indicators[level]->SetActive(level <= shown);
 }
 
-void LevelSolution::OnPuzzleStateChanged(PuzzleState state) {
-    for (int level = 0; level < std::ssize(m_Solutions); level++)
-        m_Solutions[level]->SetActive(state == PuzzleState::SKIP && level == Level());
-}
+void LevelSolution::OnPuzzleStateChanged(PuzzleState state) { ShowOnly(m_Solutions, state == PuzzleState::SKIP ? Level() : -1); }
 
 } // namespace com::quarrow::bx::PipeGas

@@ -1,4 +1,5 @@
 #include "SuryapetMonitor.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::Quarrow::bx::SuryapetMonitorPuzzle {
 
@@ -294,10 +295,7 @@ void LevelController::ResetLevel() {
     ResetMaps();
 }
 
-void LevelController::ResetMaps() {
-    for (const Ref<Object>& map : m_Maps)
-        map->SetActive(map == m_Maps[Level()]);
-}
+void LevelController::ResetMaps() { ShowOnly(m_Maps, m_Maps[Level()]); }
 
 void LevelController::ShowLevelFailed(bool isRocketLaunched) {
     m_LevelFailed->SetActive(true);

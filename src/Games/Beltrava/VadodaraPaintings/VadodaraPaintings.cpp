@@ -1,4 +1,5 @@
 #include "VadodaraPaintings.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::Puzzles::VadodaraPaintingSwapPuzzle {
 
@@ -35,8 +36,7 @@ void VadodaraPaintingSwapPuzzleManager::Opened() {
 
 void VadodaraPaintingSwapPuzzleManager::ShowSolved() {
     mPicker.Clear();
-    for (const Ref<Picture>& picture : framePictures)
-        picture->Owner()->SetActive(picture == framePictures.back());
+    ShowOnly(framePictures, framePictures.back());
 }
 
 Routine VadodaraPaintingSwapPuzzleManager::ValidateSolution(Ref<Picture> first, Ref<Picture> second) {

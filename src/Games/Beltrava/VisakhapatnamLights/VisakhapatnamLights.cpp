@@ -66,7 +66,7 @@ bool GridHandler::SetUp() {
 
 // The pieces begin as their templates lie, and a reset turns them as their cells are.
 void GridHandler::LayOut() {
-    ShowSkipPicture(false);
+    ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, false);
     if (std::exchange(mHasStarted, true))
         ResetPuzzle();
     else
@@ -80,13 +80,6 @@ void GridHandler::ResetPuzzle() {
         piece->Owner()->SetLocalAngle(0);
         piece->ResetClick();
     }
-}
-
-void GridHandler::ShowSkipPicture(bool shown) const {
-    if (!_PuzzleArea || !_SkipPuzzle)
-        return;
-    _PuzzleArea->SetActive(!shown);
-    _SkipPuzzle->SetActive(shown);
 }
 
 void GridHandler::DisableBulb() {

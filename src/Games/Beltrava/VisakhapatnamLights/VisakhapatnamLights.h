@@ -4,6 +4,7 @@
 // "Visakhapatnam-Lightpuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/OpenSides.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::BX::Puzzles::VishakapatnamLightPuzzle {
 
@@ -66,9 +67,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void ShowSolved() override { ShowSkipPicture(true); }
-
-    void ShowSkipPicture(bool shown) const;
+    void ShowSolved() override { ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, true); }
 
     Grid mGrid;
     std::vector<Ref<PuzzlePieceController>> mPieces; // by cell

@@ -1,4 +1,5 @@
 #include "Gateway.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace DQ_CH6_SC1_PZ3_Gateway_Puzzle {
 
@@ -34,8 +35,7 @@ void Arrow::OnPointerDown(PointerEvent&) {
 
 void Arrow::Show(Ref<Object> image, bool isOn) {
     m_WhetherOn = isOn;
-    for (const Ref<Object>& each : {m_Off, m_On, m_ColoredArrow})
-        each->SetActive(each == image);
+    ShowOnly({m_Off, m_On, m_ColoredArrow}, image);
 }
 
 void Arrow::TurnOnColoredArrow() {

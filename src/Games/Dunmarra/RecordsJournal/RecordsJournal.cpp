@@ -1,6 +1,7 @@
 #include "RecordsJournal.h"
 
 #include "App/Base/GameMessageKeys.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::Quarrow::DQ::RecordsJournalPuzzle {
 
@@ -145,8 +146,7 @@ void JournalPage::PagePiecePlaced() {
 
 void JournalPage::ChangePage() {
     if (HasPage())
-        for (int page = 0; const Ref<Object>& object : m_PageObjects)
-            object->SetActive(page++ == m_CurrentPage);
+        ShowOnly(m_PageObjects, m_CurrentPage);
 }
 
 void JournalPage::Skip() {

@@ -1,4 +1,5 @@
 #include "Telephone.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::DQ::Puzzles::CH4::PZ2::TelephonePuzzle {
 
@@ -198,9 +199,6 @@ void TelephonePuzzleManager::SetTextvalue() {
         Texts[i]->_Text = std::to_string(i < currentNumbers.size() ? currentNumbers[i] : 0);
 }
 
-void TelephonePuzzleManager::ShowGoldBar(size_t place) {
-    for (size_t i = 0; i < goldBars.size(); i++)
-        goldBars[i]->SetActive(i == place);
-}
+void TelephonePuzzleManager::ShowGoldBar(size_t place) { ShowOnly(goldBars, static_cast<int>(place)); }
 
 } // namespace Quarrow::DQ::Puzzles::CH4::PZ2::TelephonePuzzle

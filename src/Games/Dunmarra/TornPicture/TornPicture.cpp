@@ -1,6 +1,7 @@
 #include "TornPicture.h"
 
 #include "App/Screens/AspectRatio.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::dq::ColorPuzzle {
 
@@ -192,10 +193,7 @@ void ColorPuzzleManager::ShowPicture() {
     UpdateCaption();
 }
 
-void ColorPuzzleManager::ShowFrame(int shown) {
-    for (int i = 0; const Ref<SpriteRenderer>& frame : levelFlipStates)
-        frame->Owner()->SetActive(i++ == shown);
-}
+void ColorPuzzleManager::ShowFrame(int shown) { ShowOnly(levelFlipStates, shown); }
 
 void ColorPuzzleManager::UpdateCaption() {
     if (currentPuzzleLevel < 0)

@@ -1,4 +1,5 @@
 #include "VineStrings.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::DQ::DQ_CH7_SC4_PZ7_Vine_Removing_Puzzle {
 
@@ -131,10 +132,7 @@ void VineRemovingPuzzleManager::SetVine() {
         image->SetActive(vine++ >= m_LevelId);
 }
 
-void VineRemovingPuzzleManager::SetStringsToSelectSprite() {
-    for (int level = 1; const Ref<Object>& marker : StringsToSelectSprites)
-        marker->SetActive(level++ == m_LevelId);
-}
+void VineRemovingPuzzleManager::SetStringsToSelectSprite() { ShowOnly(StringsToSelectSprites, m_LevelId - 1); }
 
 void VineRemovingPuzzleManager::ClearSelection() {
     SelectedStringButtons.clear();

@@ -1,6 +1,7 @@
 #include "VinesHallway.h"
 
 #include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::Quarrow::DQ::VinesHallwayPuzzle {
 
@@ -133,8 +134,7 @@ void LevelController::FadeIn(const Ref<SpriteRenderer>& picture) {
 }
 
 void LevelController::SkipPuzzle() const {
-    for (const Ref<Board>& level : m_Levels)
-        level->Owner()->SetActive(level == m_Levels.back());
+    ShowOnly(m_Levels, m_Levels.back());
     m_Levels.back()->SkipPuzzle();
 }
 

@@ -1,4 +1,5 @@
 #include "AlbanySpider.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace quarrow::puzzles::Albanyspider {
 
@@ -163,8 +164,7 @@ void SpiderPuzzleHandler::ShowSolved() {
 
 void SpiderPuzzleHandler::Showlevel(int number) {
     level = number;
-    for (const Ref<Level>& web : levels)
-        web->Owner()->SetActive(web == &CurrentLevel());
+    ShowOnly(levels, &CurrentLevel());
     onReset.Raise();
 }
 

@@ -39,11 +39,6 @@ void MatchPuzzleHandler::LayOut() {
     std::ranges::for_each(symbols, &Symbol::ResetEntity);
 }
 
-void MatchPuzzleHandler::ShowSkipState(bool skipped) {
-    _PuzzleBase->SetActive(!skipped);
-    _OnSkipPuzzle->SetActive(skipped);
-}
-
 Routine MatchPuzzleHandler::OnSwitchButtonTapped(int button) {
     Lock busy = Busy();
     PlaySound(_Click);

@@ -3,6 +3,7 @@
 // crossings. Solved when each load stands where it belongs.
 // "Ballarat-Matchpuzzle"
 #include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Ballarat_MatchPuzzle {
 
@@ -56,7 +57,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override { ShowSkipState(true); }
-    void ShowSkipState(bool skipped);
+    void ShowSkipState(bool skipped) { ShowSolvedPicture(_PuzzleBase, _OnSkipPuzzle, skipped); }
     void CheckWin();
 };
 

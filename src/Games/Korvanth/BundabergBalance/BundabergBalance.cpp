@@ -130,11 +130,6 @@ void BalanceManager::LayOut() {
     scaleController->AdjustScale();
 }
 
-void BalanceManager::ShowSkipState(bool skipped) {
-    _PuzzleBase->SetActive(!skipped);
-    _OnSkipPuzzle->SetActive(skipped);
-}
-
 void BalanceManager::ValidateMove() {
     scaleController->AdjustScale();
     if (!HasRoom(*scaleController->leftScale) && !HasRoom(*scaleController->rightScale) && scaleController->IsLevel())

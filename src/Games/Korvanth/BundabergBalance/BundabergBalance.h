@@ -5,6 +5,7 @@
 #include "Engine/UI/UIRect.h"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle {
 
@@ -91,7 +92,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override { ShowSkipState(true); }
-    void ShowSkipState(bool skipped);
+    void ShowSkipState(bool skipped) { ShowSolvedPicture(_PuzzleBase, _OnSkipPuzzle, skipped); }
 
     std::vector<Ref<GemWeight>> spawnedWeights;
 };

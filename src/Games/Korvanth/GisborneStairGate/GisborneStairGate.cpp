@@ -1,4 +1,6 @@
 #include "GisborneStairGate.h"
+#include "Games/Mechanics/ShowOnly.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Gisborne_StairgateFencePuzzle {
 
@@ -13,10 +15,7 @@ void StoneTap::OnPointerClick(PointerEvent&) {
     Game()->OnTapStone(stoneId);
 }
 
-void GateAnimation::ShowFrame(int frame) {
-    for (int i = 0; i < Owner()->ChildCount(); i++)
-        Owner()->Child(i)->SetActive(i == frame);
-}
+void GateAnimation::ShowFrame(int frame) { ShowOnly(Owner()->Children(), frame); }
 
 Routine GateAnimation::Open() {
     Puzzle::PlaySound(Game()->_GateOpen);
@@ -43,7 +42,7 @@ void GatePuzzleHandler::LayOut() {
     mEntry.Clear();
     for (const Ref<StoneTap>& stone : mStones)
         stone->spriteR->SetEnabled(false);
-    ShowWall(true);
+    ShowSolvedPicture(_WallsParent, _SkipPuzzle, false);
     gateAnimation->ShowFrame(0);
 }
 
@@ -67,20 +66,13 @@ Routine GatePuzzleHandler::SpringBack() {
 }
 
 void GatePuzzleHandler::Solved() {
-    ShowWall(false);
+    ShowSolvedPicture(_WallsParent, _SkipPuzzle, true);
     Schedule(ShowGateOpenAnimation());
 }
 
 Routine GatePuzzleHandler::ShowGateOpenAnimation() {
     co_await Seconds(1);
     gateAnimation->OpenTheGate();
-}
-
-void GatePuzzleHandler::ShowWall(bool shown) {
-    if (!_WallsParent || !_SkipPuzzle)
-        return;
-    _WallsParent->SetActive(shown);
-    _SkipPuzzle->SetActive(!shown);
 }
 
 } // namespace Quarrow::Puzzles::Gisborne_StairgateFencePuzzle

@@ -49,7 +49,6 @@ private:
 
     Routine SpringBack();
     Routine ShowGateOpenAnimation();
-    void ShowWall(bool shown);
 
     std::vector<Ref<StoneTap>> mStones;
     CodeEntry mEntry{{1, 2, 3, 4, 5, 6, 7}};

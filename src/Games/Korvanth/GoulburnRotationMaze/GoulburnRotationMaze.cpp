@@ -46,7 +46,7 @@ bool GoulburnPuzzleManager::SetUp() {
 }
 
 void GoulburnPuzzleManager::LayOut() {
-    ShowSkipPicture(false);
+    ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, false);
     _EntityDirection = {0, 1};
     for (const Ref<Arrows>& arrow : _AllArrows) {
         arrow->ShowPicture(true);
@@ -56,13 +56,6 @@ void GoulburnPuzzleManager::LayOut() {
         ball->cell = StartOf(*ball);
         ball->Owner()->SetLocalPosition(PlaceOf(*ball));
     }
-}
-
-void GoulburnPuzzleManager::ShowSkipPicture(bool shown) const {
-    if (!_PuzzleArea || !_SkipPuzzle)
-        return;
-    _PuzzleArea->SetActive(!shown);
-    _SkipPuzzle->SetActive(shown);
 }
 
 Routine GoulburnPuzzleManager::TurnTheMaze(Ref<Arrows> arrow) {

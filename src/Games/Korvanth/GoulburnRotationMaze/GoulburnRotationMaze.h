@@ -5,6 +5,7 @@
 // "Goulburn-Rotationmazepuzzle", and "Goulburn-Rotationmazepuzzle_NW" in any game but Korvanth
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Grid.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Goulburn_RotationMazePuzzle {
 
@@ -60,9 +61,8 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void ShowSolved() override { ShowSkipPicture(true); }
+    void ShowSolved() override { ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, true); }
 
-    void ShowSkipPicture(bool shown) const;
     Routine MoveAllBallEntities();
     Cell EndOfFall(const Ball& ball) const;
     Vec2 PlaceOf(const Ball& ball) const { return _BlocksEntities[ball.cell]->Owner()->LocalPosition(); }

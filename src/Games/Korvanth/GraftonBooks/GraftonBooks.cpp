@@ -95,7 +95,7 @@ bool BookPuzzleHandler::SetUp() {
 }
 
 void BookPuzzleHandler::LayOut() {
-    ShowPicture(false);
+    ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, false);
     mPlacedItemsOrderId.clear();
     for (const Ref<DragItem>& book : Owner()->GetAllBelow<DragItem>(true))
         book->LayOut();
@@ -114,13 +114,6 @@ void BookPuzzleHandler::OnDroppedCorrectItem(int id) {
     PlaySound(_CorrectItem);
     if (std::ssize(mPlacedItemsOrderId) == mTotalItems)
         Completed();
-}
-
-void BookPuzzleHandler::ShowPicture(bool shown) {
-    if (!_PuzzleBase || !_SkipPuzzle)
-        return;
-    _PuzzleBase->SetActive(!shown);
-    _SkipPuzzle->SetActive(shown);
 }
 
 } // namespace Quarrow::Puzzles::Grafton_BookPuzzle

@@ -4,6 +4,7 @@
 // "Grafton-Bookpuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Grafton_BookPuzzle {
 
@@ -63,8 +64,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Solved() override { ShowPicture(true); }
-    void ShowPicture(bool shown);
+    void Solved() override { ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, true); }
 
     std::vector<bool> mOpenAtFirst; // as dropPos
     std::set<int> mPlacedItemsOrderId;

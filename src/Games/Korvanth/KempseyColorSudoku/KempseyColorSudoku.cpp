@@ -37,15 +37,8 @@ bool ColorSudokuManager::SetUp() {
 }
 
 void ColorSudokuManager::LayOut() {
-    ShowSkipPicture(false);
+    ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, false);
     mLights.Clear();
-}
-
-void ColorSudokuManager::ShowSkipPicture(bool shown) {
-    if (!_PuzzleBase || !_SkipPuzzle)
-        return;
-    _PuzzleBase->SetActive(!shown);
-    _SkipPuzzle->SetActive(shown);
 }
 
 void ColorSudokuManager::CheckIfNeedToScale() {

@@ -2,6 +2,7 @@
 // Four rows of seven lights, all dark at first, which a tap switches on or off. Solved when every row and every column has its
 // number of lights on.
 // "Kempsey-Colorsudokupuzzle" in Korvanth, and "Kempsey-Colorsudokupuzzle_NW" elsewhere
+#include "Games/Mechanics/SolvedPicture.h"
 #include "Games/Mechanics/Toggles.h"
 
 namespace Quarrow::Puzzles::Kempsey_ColorSudokuPuzzle {
@@ -42,9 +43,8 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void ShowSolved() override { ShowSkipPicture(true); }
+    void ShowSolved() override { ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, true); }
 
-    void ShowSkipPicture(bool shown);
     bool CheckRowsColumnsSum() const { return MeetsCounts(mLights.CellsOn(gridColumns), rowTotals, columnTotals); }
 
     Toggles mLights;

@@ -1,4 +1,5 @@
 #include "LauncestonNeon.h"
+#include "Games/Mechanics/PieceAt.h"
 
 namespace Quarrow::Puzzles::Launceston_LightPuzzle {
 
@@ -106,12 +107,7 @@ void LightManager::OnDrag(PointerEvent& event) {
     }
 }
 
-Ref<Dot> LightManager::DotAt(Vec2 place) const {
-    for (const Ref<Collider>& hit : CollidersAt(Owner()->BoardToWorld(place)))
-        if (Ref<Dot> dot = hit->Get<Dot>())
-            return dot;
-    return {};
-}
+Ref<Dot> LightManager::DotAt(Vec2 place) const { return PieceAt<Dot>(Owner()->BoardToWorld(place)); }
 
 bool LightManager::IsValid(int dot) const {
     const int start = mStroke.Points().back();

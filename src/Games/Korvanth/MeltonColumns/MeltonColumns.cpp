@@ -52,11 +52,6 @@ void SwapPuzzleHandler::LayOut() {
     UpdateAllColumns();
 }
 
-void SwapPuzzleHandler::ShowSkipState(bool shown) {
-    _PuzzleBase->SetActive(!shown);
-    _OnSkipPuzzle->SetActive(shown);
-}
-
 // Each piece becomes a child of the column where it stands, in the order of the places.
 void SwapPuzzleHandler::UpdateAllColumns() {
     for (int place = 0; const Ref<Column>& column : mColumnOfPlace) {

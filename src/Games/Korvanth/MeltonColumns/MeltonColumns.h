@@ -2,6 +2,7 @@
 // Columns of stones, each stone with a symbol and a colour. The player taps two, and they trade places. Solved when a swap leaves
 // each column in one colour, with the clue's three symbols in order. There is no reset.
 // "Melton-Swappuzzle"
+#include "Games/Mechanics/SolvedPicture.h"
 #include "Games/Mechanics/Swaps.h"
 
 namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle {
@@ -42,7 +43,7 @@ public:
     SwapPuzzleHandler()
         : Puzzle({.id = "Melton-Swappuzzle", .completion = cButtonsBackBetween, .hides = Buttons::Reset, .resets = false}) {}
 
-    void ShowSkipState(bool shown);
+    void ShowSkipState(bool shown) { ShowSolvedPicture(_PuzzleBase, _OnSkipPuzzle, shown); }
 
 private:
     bool SetUp() override;

@@ -1,4 +1,5 @@
 #include "MinneapolisStone.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::OZC::MinneapolisStoneSuzzle {
 
@@ -75,8 +76,7 @@ bool StoneManager::SetUp() {
 void StoneManager::InitializePuzzle() {
     for (const Ref<Stone>& stone : stonesList)
         stone->InitStone();
-    for (int level = 0; level < std::ssize(largeStoneList); level++)
-        largeStoneList[level]->Owner()->SetActive(level == mLevels.Current());
+    ShowOnly(largeStoneList, mLevels.Current());
     largeStoneList[mLevels.Current()]->InitLargeStone(levelDicts[mLevels.Current()]->level.brokenPieces);
 }
 

@@ -1,4 +1,5 @@
 #include "MuswellbrookGenerator.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::Puzzles::MuswellbrookGeneratorVoltagePuzzle {
 
@@ -76,10 +77,7 @@ void MuswellbrookGeneratorVoltagePuzzleManager::ReturnToPool(Ref<VoltagePin> pin
     mPool.push_back(pin);
 }
 
-void MuswellbrookGeneratorVoltagePuzzleManager::ShowFirstPin() const {
-    for (const Ref<VoltagePin>& pin : mPool)
-        pin->Owner()->SetActive(pin == mPool.front());
-}
+void MuswellbrookGeneratorVoltagePuzzleManager::ShowFirstPin() const { ShowOnly(mPool, mPool.front()); }
 
 void MuswellbrookGeneratorVoltagePuzzleManager::OnPinClick(Ref<VoltagePin> pin) {
     if (!TakesInput())

@@ -1,4 +1,5 @@
 #include "SingletonShapes.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Singleton_ShapeMatchPuzzle {
 
@@ -26,16 +27,9 @@ bool ShapeMatchManager::SetUp() {
 
 void ShapeMatchManager::LayOut() {
     PutAtStart();
-    ShowSkipPicture(false);
+    ShowSolvedPicture(_ShapesHolderParent, _SkipPuzzleGO, false);
 }
 
-void ShapeMatchManager::ShowSolved() { ShowSkipPicture(true); }
-
-void ShapeMatchManager::ShowSkipPicture(bool shown) {
-    if (!_ShapesHolderParent || !_SkipPuzzleGO)
-        return;
-    _ShapesHolderParent->SetActive(!shown);
-    _SkipPuzzleGO->SetActive(shown);
-}
+void ShapeMatchManager::ShowSolved() { ShowSolvedPicture(_ShapesHolderParent, _SkipPuzzleGO, true); }
 
 } // namespace Quarrow::Puzzles::Singleton_ShapeMatchPuzzle

@@ -41,7 +41,6 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override;
-    void ShowSkipPicture(bool shown);
 };
 
 } // namespace Quarrow::Puzzles::Singleton_ShapeMatchPuzzle

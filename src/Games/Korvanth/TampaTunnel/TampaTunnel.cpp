@@ -1,6 +1,7 @@
 #include "TampaTunnel.h"
 
 #include "Figures.h"
+#include "Games/Mechanics/ShowOnly.h"
 #include "Maze.h"
 
 namespace com::quarrow::ozc::tampatunnelpuzzle {
@@ -40,10 +41,7 @@ bool PuzzleStateController::SetUp() {
         return WrongData("its LifeCounter needs {} lives", livesCount);
     if (Ref<ScrollsCollect> counter = Owner()->GetBelow<ScrollsCollect>(); counter && counter->scrolls.size() < levels.size())
         return WrongData("its ScrollsCollect needs a scroll for each of {} levels", levels.size());
-    return mLevels.SetUp(this, levels.size(), [this] {
-        for (const Ref<Level>& level : levels)
-            level->Owner()->SetActive(level == CurrentLevel());
-    });
+    return mLevels.SetUp(this, levels.size(), [this] { ShowOnly(levels, CurrentLevel()); });
 }
 
 void PuzzleStateController::Skip() {

@@ -122,11 +122,4 @@ void PhotoFrameHandler::CheckForEntityValidAttachedTransform() {
         Completed();
 }
 
-void PhotoFrameHandler::ShowFinalPuzzleState(bool shown) {
-    if (!finalPuzzleState || !entitiesParent)
-        return;
-    entitiesParent->SetActive(!shown);
-    finalPuzzleState->SetActive(shown);
-}
-
 } // namespace Quarrow::Puzzles::Ulladulla_PhotoFramePuzzle

@@ -4,6 +4,7 @@
 // "Ulladulla-Photoframepuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Ulladulla_PhotoFramePuzzle {
 
@@ -59,7 +60,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void Solved() override { ShowFinalPuzzleState(true); }
-    void ShowFinalPuzzleState(bool shown);
+    void ShowFinalPuzzleState(bool shown) { ShowSolvedPicture(entitiesParent, finalPuzzleState, shown); }
     void AddTheEntitySpR(Ref<SpriteRenderer> picture);
 
     std::vector<Ref<SpriteRenderer>> _AlreadyDraggedEntities; // the last one or two that are still loose

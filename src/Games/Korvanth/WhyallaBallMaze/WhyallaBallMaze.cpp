@@ -58,18 +58,11 @@ void Arrow::IsAllowedToActivate(bool allowed) {
 bool BallController::SetUp() { return _EntitySpeed > 0 || WrongData("_EntitySpeed needs to be above 0"); }
 
 void BallController::LayOut() {
-    ShowSolvedPicture(false);
+    ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, false);
     mCurrentTarget = startingTarget;
     entityToMove->SetLocalPosition(startingTarget->Owner()->LocalPosition());
     _ArrowsParent->SetActive(true);
     UpdateArrows();
-}
-
-void BallController::ShowSolvedPicture(bool shown) const {
-    if (!_PuzzleArea || !_SkipPuzzle)
-        return;
-    _PuzzleArea->SetActive(!shown);
-    _SkipPuzzle->SetActive(shown);
 }
 
 void BallController::UpdateArrows() const {

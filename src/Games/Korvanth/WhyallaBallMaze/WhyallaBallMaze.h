@@ -3,6 +3,7 @@
 // final stop, from which none leads on.
 // "Whyalla-Mazepuzzle"
 #include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Whyalla_MazePuzzle {
 
@@ -59,9 +60,8 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Solved() override { ShowSolvedPicture(true); }
+    void Solved() override { ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, true); }
 
-    void ShowSolvedPicture(bool shown) const;
     void UpdateArrows() const;
     void Move(SwipeDirection direction);
     Routine RollTo(Ref<Target> target);

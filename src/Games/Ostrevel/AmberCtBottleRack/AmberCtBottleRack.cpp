@@ -1,4 +1,5 @@
 #include "AmberCtBottleRack.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace com::quarrow::ozc::DrinksBottleArrangementPuzzle {
 
@@ -31,15 +32,11 @@ bool DrinksBottleArrangementPuzzleManager::SetUp() {
 }
 
 void DrinksBottleArrangementPuzzleManager::LayOut() {
-    activeState->SetActive(true);
-    solvedState->SetActive(false);
+    ShowSolvedPicture(activeState, solvedState, false);
     mBottles.LayOut();
 }
 
-void DrinksBottleArrangementPuzzleManager::ShowSolved() {
-    solvedState->SetActive(true);
-    activeState->SetActive(false);
-}
+void DrinksBottleArrangementPuzzleManager::ShowSolved() { ShowSolvedPicture(activeState, solvedState, true); }
 
 void DrinksBottleArrangementPuzzleManager::InitializeBottles(int value, DrinksBottleItem& bottle) const {
     if (value < 1 || value > 5)

@@ -1,4 +1,5 @@
 #include "AnkaraBookshelf.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace com::quarrow::ozc::ankarabookpuzzle {
 
@@ -42,8 +43,7 @@ bool AnkaraPuzzleManager::SetUp() {
 }
 
 void AnkaraPuzzleManager::LayOut() {
-    _PuzzleBase->SetActive(true);
-    _OnSkip->SetActive(false);
+    ShowSolvedPicture(_PuzzleBase, _OnSkip, false);
     mCorrectBooks.clear();
     mBooks.LayOut();
     OnPuzzleReset.Raise();
@@ -51,8 +51,7 @@ void AnkaraPuzzleManager::LayOut() {
 
 void AnkaraPuzzleManager::ShowSolved() {
     OnPuzzleSkip.Raise();
-    _PuzzleBase->SetActive(false);
-    _OnSkip->SetActive(true);
+    ShowSolvedPicture(_PuzzleBase, _OnSkip, true);
 }
 
 void AnkaraPuzzleManager::CheckForWinningCondtion() {

@@ -1,5 +1,6 @@
 #include "ArgentinaStoneMemory.h"
 
+#include "Games/Mechanics/SolvedPicture.h"
 #include "Tutorials/TutorialHandler.h"
 
 using namespace Quarrow;
@@ -92,10 +93,7 @@ bool ArgentinaStonePuzzleManager::SetUp() {
         if (auto alike = std::ranges::count(_Stones, stone->_StoneIndex, &Stone::_StoneIndex);
             stone->IsKey() ? alike > 1 : alike % 2)
             return WrongData("_Stones has {} with the _StoneIndex {}", alike, stone->_StoneIndex);
-    if (_PuzzleArea && _SkipPuzzle) {
-        _PuzzleArea->SetActive(true);
-        _SkipPuzzle->SetActive(false);
-    }
+    ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, false);
     return true;
 }
 

@@ -1,4 +1,5 @@
 #include "CoteDivoireDressing.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 DATA_ASSET(CoteDivoirePuzzleDatabase)
 
@@ -10,11 +11,6 @@ COMPONENT(DressingGamePanel, ShowPopup, BackClicked)
 COMPONENT(CoteDivoireDressingMiniGameManager, OnBasePanelClicked)
 
 constexpr int cFace = 0, cDress = 1, cUndergarment = 6;
-
-static void ShowOnly(const Ref<Object>& parent, int child) {
-    for (int i = 0; const Ref<Object>& each : parent->Children())
-        each->SetActive(i++ == child);
-}
 
 // ---- Items and categories ----
 
@@ -63,8 +59,7 @@ void DressingGamePanel::BackClicked() {
 
 void DressingGamePanel::Open(int index) {
     Owner()->SetActive(true);
-    for (int i = 0; const Ref<DressingGamePopup>& popup : _Popups)
-        popup->Owner()->SetActive(i++ == index);
+    ShowOnly(_Popups, index);
     ShowSelectedState(index);
 }
 
@@ -89,9 +84,9 @@ void DressingGamePanel::ShowSelectedState(int index) {
 
 void DressingGamePanel::RefreshOutfit(int category) {
     int item = _Popups[category]->CurrentIndex();
-    ShowOnly(modelOutfits[category], item);
+    ShowOnly(modelOutfits[category]->Children(), item);
     if (category < std::ssize(modelCloseUpOutfits) && modelCloseUpOutfits[category])
-        ShowOnly(modelCloseUpOutfits[category], item);
+        ShowOnly(modelCloseUpOutfits[category]->Children(), item);
 }
 
 void DressingGamePanel::RefreshAll() {

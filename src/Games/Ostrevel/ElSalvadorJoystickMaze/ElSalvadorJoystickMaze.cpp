@@ -1,4 +1,5 @@
 #include "ElSalvadorJoystickMaze.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::elsalvadorpuzzle {
 
@@ -173,8 +174,7 @@ void ElSalvadorPuzzleManager::MoveJoyStick(const std::string& direction) {
 }
 
 void ElSalvadorPuzzleManager::ShowJoyStick(const Ref<Object>& pose) const {
-    for (const Ref<Object>& other : {leftJoyStick, rightJoyStick, upJoyStick, idleJoyStick})
-        other->SetActive(other == pose);
+    ShowOnly({leftJoyStick, rightJoyStick, upJoyStick, idleJoyStick}, pose);
 }
 
 } // namespace com::quarrow::ozc::elsalvadorpuzzle

@@ -34,14 +34,7 @@ void IraqPaperPiecesManager::LayOut() {
     for (int i = 0; const Ref<SpriteRenderer>& paper : papers)
         paper->Owner()->SetLocalPosition(InitialPosition[i++]);
     mIsInPlace = {};
-    ShowWhole(false);
-}
-
-void IraqPaperPiecesManager::ShowWhole(bool whole) {
-    if (!_EntitiesParent || !_OnSkipParent)
-        return;
-    _EntitiesParent->SetActive(!whole);
-    _OnSkipParent->SetActive(whole);
+    ShowSolvedPicture(_EntitiesParent, _OnSkipParent, false);
 }
 
 int IraqPaperPiecesManager::GetMaxSortingOrder() const {

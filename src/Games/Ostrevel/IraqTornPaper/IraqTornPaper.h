@@ -4,6 +4,7 @@
 // "Iraq-PaperPiecesPuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace com::quarrow::ozc::IraqPaperPiecesPuzzle {
 
@@ -45,8 +46,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void Ready() override { TellStory("PaperPiecePuzzleStarted"); }
-    void ShowSolved() override { ShowWhole(true); }
-    void ShowWhole(bool whole);
+    void ShowSolved() override { ShowSolvedPicture(_EntitiesParent, _OnSkipParent, true); }
 
     std::array<bool, 5> mIsInPlace = {}; // by myID
 };

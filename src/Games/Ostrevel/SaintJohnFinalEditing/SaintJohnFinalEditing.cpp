@@ -1,4 +1,5 @@
 #include "SaintJohnFinalEditing.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::saintjohnfinaleditingpuzzle {
 
@@ -81,8 +82,7 @@ void TrianglePath::ResetGame() {
 }
 
 void TrianglePath::ShowThisLevel() {
-    for (const Ref<SaintJohnLevelManager>& level : _Levels)
-        level->Owner()->SetActive(level == Level());
+    ShowOnly(_Levels, Level());
     for (const Ref<Triangle>& tile : Level()->_TriangleList) {
         tile->Rewind();
         tile->_TriangleRenderer->_Sprite = PictureOf(Look::Normal);

@@ -1,4 +1,5 @@
 #include "TalinnMakeupBox.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace com::quarrow::ozc::talinnmakeupboxpuzzle {
 
@@ -84,19 +85,14 @@ bool TalinnMakeupBoxManager::SetUp() {
 void TalinnMakeupBoxManager::LayOut() {
     for (const Ref<MakeUpPiece>& piece : mPieces)
         piece->ResetPiece();
-    ShowBase(false);
+    ShowSolvedPicture(_PuzzleBase, _OnSkipPuzzleBase, false);
     InteractionText->_Color = InteractionText->_Color.WithAlpha(0);
 }
 
 void TalinnMakeupBoxManager::ShowSolved() {
     for (const Ref<MakeUpPiece>& piece : mPieces)
         piece->Owner()->SetActive(false);
-    ShowBase(true);
-}
-
-void TalinnMakeupBoxManager::ShowBase(bool skipped) {
-    _PuzzleBase->SetActive(!skipped);
-    _OnSkipPuzzleBase->SetActive(skipped);
+    ShowSolvedPicture(_PuzzleBase, _OnSkipPuzzleBase, true);
 }
 
 void TalinnMakeupBoxManager::CheckForWinCondition() {

@@ -78,7 +78,6 @@ private:
     void Ready() override { TellStory("Call_Dialogs_View03_3"); }
     void ShowSolved() override;
 
-    void ShowBase(bool skipped);
     void UpdateUI();
 
     std::vector<Ref<MakeUpPiece>> mPieces;

@@ -1,4 +1,5 @@
 #include "TiranaPhotos.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::tiranaspotthedifferencepuzzle {
 
@@ -79,8 +80,7 @@ void TiranaSpotTheDifferenceManager::Opened() {
 void TiranaSpotTheDifferenceManager::ShowTexts() { infoText->_Text = _SpotDifference.Format(mRemainingSpots); }
 
 void TiranaSpotTheDifferenceManager::LayOutLevel() {
-    for (const Ref<TiranaSpotTheDifferenceLevelManager>& level : _LevelManager)
-        level->Owner()->SetActive(level == &Level());
+    ShowOnly(_LevelManager, &Level());
     for (const auto* ticks : {&Level().TickLeft, &Level().TickRight})
         for (const Ref<SpriteRenderer>& tick : *ticks)
             tick->Owner()->SetActive(false);

@@ -1,4 +1,5 @@
 #include "CipherTablet.h"
+#include "Games/Mechanics/PieceAt.h"
 
 namespace Quarrow::KH2::Puzzles::CH2::PZ6::CipherPuzzleState2 {
 
@@ -13,12 +14,7 @@ static constexpr size_t cLevels = 2;
 
 // ---- A hole ----
 
-Ref<SymbolState> TabletHandler::SymbolBelow() const {
-    for (const Ref<Collider>& collider : CollidersAt(Owner()->Position()))
-        if (Ref<SymbolState> symbol = collider->Get<SymbolState>())
-            return symbol;
-    return nullptr;
-}
+Ref<SymbolState> TabletHandler::SymbolBelow() const { return PieceAt<SymbolState>(Owner()->Position()); }
 
 bool TabletHandler::RaycastSymbol() const {
     Ref<SymbolState> symbol = SymbolBelow();

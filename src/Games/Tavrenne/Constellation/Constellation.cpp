@@ -1,4 +1,6 @@
 #include "Constellation.h"
+#include "Games/Mechanics/PieceAt.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::KH2::CH7::S3::PZ9::Constellation_Puzzle {
 
@@ -85,10 +87,7 @@ Routine RockManager::StoneAnimation(int level) {
         SetShown(stone, false);
 }
 
-void RockManager::ShowFigure(int level) const {
-    for (int figure = 0; figure < std::ssize(constellationList); figure++)
-        SetShown(constellationList[figure], figure == level);
-}
+void RockManager::ShowFigure(int level) const { ShowOnly(constellationList, level); }
 
 void RockManager::StarsOnSkip() {
     ShowFigure(2);
@@ -174,12 +173,7 @@ bool StarManager::IsInCircle(Vec2 place) const {
     return Distance(Owner()->ToLocal(Owner()->BoardToWorld(place)), _CenterOfCIrcle->LocalPosition()) <= RadiusOfCircle;
 }
 
-Ref<StarLight> StarManager::StarAt(Vec2 place) const {
-    for (const Ref<Collider>& hit : CollidersAt(Owner()->BoardToWorld(place)))
-        if (Ref<StarLight> star = hit->Get<StarLight>())
-            return star;
-    return {};
-}
+Ref<StarLight> StarManager::StarAt(Vec2 place) const { return PieceAt<StarLight>(Owner()->BoardToWorld(place)); }
 
 void StarManager::StarSelect(const Ref<StarLight>& star) {
     const bool isFirst = selectedStars.Points().empty();

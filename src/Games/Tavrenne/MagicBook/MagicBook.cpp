@@ -2,6 +2,7 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "Games/Mechanics/Searching.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::KH2::KH2_CH6_SC3_PZ7_Magic_Book_Puzzle {
 
@@ -129,8 +130,7 @@ void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::SetLevel(size_t LevelId) {
     m_CurrentLevel = LevelId;
     for (const Ref<Object>& frame : m_PageTurnObject->Children()) // a turn may have been cut short
         frame->SetActive(false);
-    for (size_t level = 0; level < m_Levels.size(); level++)
-        m_Levels[level]->Owner()->SetActive(level == LevelId);
+    ShowOnly(m_Levels, static_cast<int>(LevelId));
 }
 
 void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::CheckForCompletion(Ref<MagicBookLevel> level) {

@@ -1,4 +1,5 @@
 #include "MusicalFigurines.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::DQ::Puzzles::CH8::PZ3::MusicalFigurinesPuzzle {
 
@@ -32,10 +33,7 @@ void MusicianFigure::ShowAsSolved(bool solved) {
     Get<Collider>()->SetEnabled(!solved);
 }
 
-void MusicianFigure::ShowHand(Ref<Object> hand) {
-    for (const Ref<Object>& each : {m_handOpen, m_handMiddleState, m_handclose})
-        each->SetActive(each == hand);
-}
+void MusicianFigure::ShowHand(Ref<Object> hand) { ShowOnly({m_handOpen, m_handMiddleState, m_handclose}, hand); }
 
 Routine MusicianFigure::playDrum() {
     m_musicalTune->SetLocalPosition(m_initialPlace);

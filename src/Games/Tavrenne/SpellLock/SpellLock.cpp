@@ -1,4 +1,5 @@
 #include "SpellLock.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::KH2::KH2_CH6_SC3_PZ6_Spell_Lock_Puzzle {
 
@@ -84,10 +85,7 @@ void Manager::LayOutLevel() {
     mSymbols.Clear();
 }
 
-void Manager::ShowPage(Ref<Object> shown) {
-    for (const Ref<Object>& page : m_Pages)
-        SetShown(page, page == shown);
-}
+void Manager::ShowPage(Ref<Object> shown) { ShowOnly(m_Pages, shown); }
 
 void Manager::ShowVerdict(bool isWrong) {
     for (const Ref<SymbolButton>& button : m_SymbolButtons)

@@ -1,4 +1,5 @@
 #include "StatueCrane.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::KH2_CH1_SC2_PZ3_Statue_Moving_Puzzle {
 
@@ -50,8 +51,7 @@ void LeverController::Put(LeverPosType position) {
 }
 
 void LeverController::LeverPositionChange() {
-    for (size_t i = 0; i < levelPositions.size(); i++)
-        levelPositions[i]->SetActive(i == static_cast<size_t>(leverPosType));
+    ShowOnly(levelPositions, static_cast<int>(leverPosType));
     if (!Game()->IsOpening())
         Puzzle::PlaySound(Game()->Board()->m_leverSound);
 }

@@ -2,6 +2,7 @@
 
 #include "TrapPassage.h"
 
+#include "Games/Mechanics/ShowOnly.h"
 #include <numbers>
 
 namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame {
@@ -34,8 +35,7 @@ void SnakeSegmentManager::Init(int segmentIndex, int sortingOrder) {
     const GridPositionsData& level = *Game()->_PuzzleData;
     m_SegmentIndex = segmentIndex;
     Ref<Object> shown = segmentIndex == 0 ? m_Head : segmentIndex == level._SnakeMaxSegments - 1 ? m_Tail : m_Body;
-    for (const Ref<Object>& part : {m_Head, m_Body, m_Tail})
-        part->SetActive(part == shown);
+    ShowOnly({m_Head, m_Body, m_Tail}, shown);
     if (Ref<SpriteRenderer> picture = shown->Get<SpriteRenderer>())
         picture->_Order = sortingOrder;
     mLoop = SnakeLoopOf(level);

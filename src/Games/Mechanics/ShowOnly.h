@@ -1,0 +1,21 @@
+#pragma once
+#include "Games/Base/Puzzle.h"
+
+namespace Games {
+
+inline Ref<Object> ObjectOf(const Ref<Object>& object) { return object; }
+inline Ref<Object> ObjectOf(const Ref<Component>& part) { return part ? part->Owner() : nullptr; }
+
+// Shows one of several objects and hides the others: ShowOnly({open, shut}, shut). A component stands for its object.
+template <class T = Object> void ShowOnly(const std::vector<Ref<T>>& all, const std::type_identity_t<Ref<T>>& shown) {
+    for (const Ref<T>& each : all)
+        SetShown(ObjectOf(each), each == shown);
+}
+
+// The same by number: ShowOnly(levels, mLevels.Current()). For a number that isn't there, all are hidden.
+template <class T> void ShowOnly(const std::vector<Ref<T>>& all, int number) {
+    for (int i = 0; const Ref<T>& each : all)
+        SetShown(ObjectOf(each), i++ == number);
+}
+
+} // namespace Games

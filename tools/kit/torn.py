@@ -6,42 +6,48 @@ from PIL import Image, ImageChops, ImageDraw, ImageFilter
 
 CONTENT = Path(__file__).resolve().parents[2] / "content"
 FOLDER = CONTENT / "puzzles/Dunmarra/TornPicture"
-SIDE, SCRAP, FINE = 416, 330, 2  # pixels of a picture and of a scrap's square; how much finer they are worked
-ANGLES = [7, -12, 9, 0]  # by quarter
+SIDE, SCRAP, FINE = 450, 220, 2  # pixels of a picture and of a scrap's square; how much finer they are worked
+COUNT = 3  # scraps in a row
+ANGLES = [7, -12, 9, 0, -8, 12, -6, 10, -10]  # by scrap
 
 
-def half(chance):
-    """What lies to the left of a tear from top to bottom."""
+def before(tear, chance):
+    """What lies to the left of a tear from top to bottom. The last one is the picture's edge."""
     side, off, points = SIDE * FINE, 0, []
     for y in range(0, side + 16, 16):
-        off = off * 0.85 + chance.uniform(-18, 18)
-        points.append((side / 2 + off, y))
+        off = off * 0.85 + chance.uniform(-14, 14) * (tear < COUNT)
+        points.append((side * tear / COUNT + off, y))
     mask = Image.new("L", (side, side))
     ImageDraw.Draw(mask).polygon([(0, 0), *points, (0, side)], 255)
     return mask
 
 
+def strips(chance):
+    tears = [Image.new("L", (SIDE * FINE,) * 2), *(before(tear, chance) for tear in range(1, COUNT + 1))]
+    return [ImageChops.subtract(right, left) for left, right in zip(tears, tears[1:])]
+
+
 def tear(name, missing):
     chance = random.Random(name)
     picture = Image.open(CONTENT / f"kit/pictures/{name}.jpg").convert("RGB").resize((SIDE * FINE,) * 2, Image.LANCZOS)
-    left, top = half(chance), half(chance).transpose(Image.TRANSPOSE)
+    columns, rows = strips(chance), [strip.transpose(Image.TRANSPOSE) for strip in strips(chance)]
     page = Image.new("RGB", picture.size, "#b8a888")
-    for quarter, angle in enumerate(ANGLES):
-        column, row = quarter % 2, quarter // 2
-        mask = ImageChops.darker(ImageChops.invert(left) if column else left, ImageChops.invert(top) if row else top)
+    for number, angle in enumerate(ANGLES):
+        row, column = divmod(number, COUNT)
+        mask = ImageChops.darker(columns[column], rows[row])
         rim = ImageChops.subtract(mask, mask.filter(ImageFilter.MinFilter(7)))
         scrap = Image.composite(Image.new("RGB", picture.size, "#fff8e8"), picture, rim)
-        if quarter not in missing:
+        if number not in missing:
             page.paste(scrap, mask=mask)
             continue
         page.paste("#7c6c50", mask=rim)
         scrap.putalpha(mask)
-        x, y = ((SIDE * (1 + 2 * at) // 4 - SCRAP // 2) * FINE for at in (column, row))
+        x, y = ((SIDE * (1 + 2 * at) // (2 * COUNT) - SCRAP // 2) * FINE for at in (column, row))
         scrap = scrap.crop((x, y, x + SCRAP * FINE, y + SCRAP * FINE)).rotate(-angle, Image.BICUBIC)
-        scrap.resize((SCRAP, SCRAP), Image.LANCZOS).save(FOLDER / f"{name}{quarter}.png", optimize=True)
+        scrap.resize((SCRAP, SCRAP), Image.LANCZOS).save(FOLDER / f"{name}{number}.png", optimize=True)
     page.resize((SIDE, SIDE), Image.LANCZOS).save(FOLDER / f"{name}.jpg", quality=88)
 
 
 def make():
-    tear("harbour", [1, 2, 3])
-    tear("valley", [0, 1, 2, 3])
+    tear("map", [1, 3, 4, 6, 8])
+    tear("reef", range(COUNT * COUNT))

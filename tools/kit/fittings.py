@@ -170,19 +170,23 @@ def gwalior_gun():
 
 def grafton_books():
     folder = "Korvanth/GraftonBooks/"
-    keep(folder + "cover.png", centred(160, 216), raised(rect(-68, -94, 142, 194, "#f0ecd8", 4), depth=2),
-         raised(rect(-74, -102, 142, 196, "#ccc", 7), depth=3, shadow=0), rect(-74, -102, 18, 196, "#999", 6),
-         rect(-47, -88, 104, 168, "none", 4, stroke="#f0c860", stroke_width=3), at(5, -58, path(star(4, 15, 5), "#f0c860")),
-         at(5, 52, path(star(4, 15, 5), "#f0c860")), face=[38, 72, 94, 64])
-    others = "".join(raised(rect(x, -48 - height, 42, height, color, 4), depth=3) + rect(x, -28 - height, 42, 6, "#d8b058")
-                     for x, height, color in ((-486, 220, "#5c3830"), (-442, 245, "#38484c"), (-398, 205, "#54502c"),
-                                            (358, 235, "#443850"), (402, 210, "#5c3830"), (446, 240, "#38484c")))
-    places = "".join(rect(x - 42, -282, 84, 232, "#00000030", 6, stroke="#d8b878", stroke_width=2, stroke_dasharray="8 8") for x,
-                     _ in grid(6, 1, 108, 0))
+    covers = (("red", "🐒", "☀️"), ("red", "🐒", "🌙"), ("red", "🐍", "🌙"), ("red", "🐍", "☀️"), ("blue", "🐍", "☀️"),
+              ("yellow", "🐍", "☀️"), ("yellow", "🦜", "☀️"))  # each differs from the next in one thing
+    paints = {"red": "#b83430", "blue": "#2c5a9c", "yellow": "#e8bc4c"}
+    def book(color, animal, sky):
+        paint = paints[color]
+        return (raised(rect(-58, -92, 124, 192, "#f0ecd8", 4), depth=2) + raised(grained("0.6", 0.2, rect(-66, -98, 126, 192, paint, 7)), depth=3, shadow=0)
+                + rect(-66, -98, 15, 192, "#00000038", 6) + rect(-44, -88, 96, 172, "#fff8e4d8", 8, stroke="#f8dc88", stroke_width=3)
+                + emoji(sky, 4, -50, 58) + emoji(animal, 4, 28, 86))
+    for number, cover in enumerate(covers[1:]):
+        keep(f"{folder}book{number}.png", centred(144, 216), book(*cover))
+    keep(folder + "order.png", centred(580, 440), *(at(*place, book(*cover)) for place, cover in zip(grid(4, 2, 142, 218), covers)))
+    places = "".join(rect((x - 3) * 138 - 62, -285, 124, 194, "#00000030", 6, stroke="#d8b878", stroke_width=2, stroke_dasharray="8 8")
+                     for x in range(1, 7))
     keep(folder + "shelf.jpg", BOARD, planks("#6c4828", "#54361c"),
          raised(grained("0.004 0.09", 0.4, rect(-525, -365, 1050, 372, "#7c4c24", 8)), shadow=12),
-         sunk(grained("0.09 0.004", 0.4, rect(-495, -338, 990, 292, "#34200f")), depth=12), others, places,
-         *(digits(x + 1, (x - 2.5) * 108, -10, 30, "#f0d898") for x in range(6)),
+         sunk(grained("0.09 0.004", 0.4, rect(-500, -338, 1000, 260, "#34200f")), depth=12), places, at(-414, -190, book(*covers[0])),
+         *(line(f"M{x - 9} -50l18 14l-18 14", "#f0d898", 6) for x in range(-345, 360, 138)),
          grained("0.5", 0.25, rect(-515, 70, 1030, 275, "#28483c", 10, stroke="#c8a050", stroke_width=3)), vignette())
 
 

@@ -1,5 +1,7 @@
 #include "SeattleBookcase.h"
 
+namespace SeattleBookcase {
+
 DATA_ASSET(BookSectionData)
 DATA_ASSET(BookData)
 COMPONENT(BookcaseSection)
@@ -124,3 +126,5 @@ void BookManager::ValidateSolution() {
     if (allAddUp)
         Completed();
 }
+
+} // namespace SeattleBookcase

@@ -4,6 +4,8 @@
 // "Seattle-bookpuzzle"
 #include "Games/Mechanics/PairPicker.h"
 
+namespace SeattleBookcase {
+
 // One row of the bookcase.
 class BookSectionData : public DataAsset {
 public:
@@ -99,3 +101,5 @@ private:
     PairPicker mPicker;
     std::vector<Row> mRows;
 };
+
+} // namespace SeattleBookcase

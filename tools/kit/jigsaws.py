@@ -1,4 +1,5 @@
 """The boards on which a picture is put together. Places and sizes are those of their board files."""
+import math
 import random
 
 from PIL import Image
@@ -237,8 +238,45 @@ def arlington_shapes():
          emoji("🪸", -400, -75, 130), emoji("🫧", -340, -250, 80), emoji("🌿", 400, -80, 130),
          sunk(grained("0.3", 0.3, path(fish, "#d8ccb0")), depth=6), vignette())
 
+def emerald_star_map():
+    def constellation(animal, x, y, size, points, lines, flip=False):
+        points = [((-a if flip else a) * size / 100, b * size / 100) for a, b in points]
+        strokes = "".join(f"M{points[a][0]:.0f} {points[a][1]:.0f}L{points[b][0]:.0f} {points[b][1]:.0f}" for a, b in lines)
+        return at(x, y, group(emoji(animal, 0, 0, size, flip=flip), opacity=0.42), line(strokes, "#ffe9a8", 2.5, opacity=0.85),
+                  *(glow(a, b, 13, "#fff4c8") + at(a, b, path(star(4, 9, 3), "#fffdf0")) for a, b in points))
+    def chain(count):
+        return [(a, a + 1) for a in range(count - 1)]
+    def sky(x, dark, light, *figures):
+        rays = "".join(f"M{40 * math.cos(a):.1f} {40 * math.sin(a):.1f}L{228 * math.cos(a):.1f} {228 * math.sin(a):.1f}"
+                       for a in (math.radians(30 * step) for step in range(12)))
+        dots = "".join(circle(r * math.cos(a), r * math.sin(a), random.choice((1, 1, 1.5, 2)), "#ffffff", opacity=0.8)
+                       for r, a in ((215 * math.sqrt(random.random()), random.random() * 7) for _ in range(130)))
+        rim = "".join(line(f"M{232 * math.cos(a):.1f} {232 * math.sin(a):.1f}L{242 * math.cos(a):.1f} {242 * math.sin(a):.1f}", "#5c3c18", 2)
+                      for a in (math.radians(6 * step) for step in range(60)))
+        return at(x, 0, circle(0, 0, 247, "#5c3c18"), circle(0, 0, 244, "#e8c878"), rim, circle(0, 0, 230, radial(light, dark)), dots,
+                  line(rays, "#e8c878", 1.5, opacity=0.5),
+                  *(circle(0, 0, r, "none", stroke="#e8c878", stroke_width=1.5, opacity=0.5) for r in (40, 134)), *figures, scale=0.9)
+    random.seed(7)
+    north = sky(-225, "#0c1c44", "#28509c",
+                constellation("🐆", -40, -118, 190, ((-42, -12), (-25, -20), (8, -12), (34, -8), (46, 14), (-22, 22), (26, 26)),
+                              [(0, 1), (1, 2), (2, 3), (3, 4), (1, 5), (3, 6)]),
+                constellation("🦜", 112, 40, 180, ((-20, -38), (-8, -20), (2, 4), (22, 22), (38, 40), (-14, 18)), chain(5) + [(2, 5)]),
+                constellation("🐍", -98, 88, 180, ((-36, -26), (-14, -34), (-8, -8), (-28, 12), (-20, 34), (14, 36), (34, 20), (40, 38)), chain(8)))
+    south = sky(225, "#34103c", "#84386c",
+                constellation("🐢", -92, -84, 190, ((-38, -8), (-16, -6), (6, -24), (30, -4), (42, 12), (-14, 24), (24, 26)),
+                              [(0, 1), (1, 2), (2, 3), (3, 4), (1, 5), (3, 6), (1, 3)]),
+                constellation("🐒", 104, -58, 190, ((-12, -30), (-4, -4), (-18, 18), (4, 34), (24, 30), (34, 0), (26, -30)), chain(7)),
+                constellation("🐘", -10, 126, 190, ((-42, 20), (-36, -10), (-18, -28), (14, -26), (40, -6), (34, 32), (-4, 34)),
+                              chain(6) + [(2, 6)]))
+    sun = at(0, -206, raised(path(star(16, 48, 31), "#d8963c"), circle(0, 0, 26, "#f4c860"), depth=2, shadow=2))
+    moon = at(0, 206, raised(path("M-6 -40A40 40 0 1 0 32 26A35 35 0 0 1 -6 -40Z", "#8c9cb4"), depth=2, shadow=2))
+    corners = "".join(at(x, y, line("M0 -94Q-58 -58 -94 0M0 -68Q-43 -43 -68 0M0 -42Q-26 -26 -42 0", "#8c5c28", 4), turn=turn)
+                      for x, y, turn in ((450, 270, 0), (-450, 270, 90), (-450, -270, 180), (450, -270, 270)))
+    keep("Korvanth/EmeraldMapFrame/stars.jpg", centred(900, 540), grained("0.02", 0.25, rect(-450, -270, 900, 540, "#e4cc98")), corners, sun, moon,
+         north, south)
+
 
 def make():
     for board in (torn_photo, debris, records_journal, zambia_fingerprint, iraq_torn_paper, dhiga_fingerprint, varanasi_mirror,
-                  ulladulla_photo_frame, arlington_shapes):
+                  ulladulla_photo_frame, arlington_shapes, emerald_star_map):
         board()

@@ -6,7 +6,13 @@ namespace Games {
 inline Ref<Object> ObjectOf(const Ref<Object>& object) { return object; }
 inline Ref<Object> ObjectOf(const Ref<Component>& part) { return part ? part->Owner() : nullptr; }
 
-// Shows one of several objects and hides the others: ShowOnly({open, shut}, shut). A component stands for its object.
+// Shows or hides several objects. In all of these functions, a component stands for its object.
+template <class T = Object> void ShowAll(const std::vector<Ref<T>>& all, bool shown) {
+    for (const Ref<T>& each : all)
+        SetShown(ObjectOf(each), shown);
+}
+
+// Shows one of several objects and hides the others: ShowOnly({open, shut}, shut)
 template <class T = Object> void ShowOnly(const std::vector<Ref<T>>& all, const std::type_identity_t<Ref<T>>& shown) {
     for (const Ref<T>& each : all)
         SetShown(ObjectOf(each), each == shown);

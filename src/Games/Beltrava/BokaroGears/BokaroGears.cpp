@@ -263,8 +263,7 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
 
 void LevelController::ResetLevels() {
     ShowOnly(m_Levels, m_Levels[m_CurrentLevel]);
-    for (const Ref<Object>& solution : m_Solutions)
-        SetShown(solution, false);
+    ShowAll(m_Solutions, false);
     RemoveChains();
     for (const Ref<Gear>& gear : ActiveGears())
         gear->ResetGear();

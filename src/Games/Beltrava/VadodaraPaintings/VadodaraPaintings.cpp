@@ -24,8 +24,7 @@ bool VadodaraPaintingSwapPuzzleManager::SetUp() {
 
 void VadodaraPaintingSwapPuzzleManager::LayOut() {
     matchedPicsCount = 0;
-    for (const Ref<Picture>& picture : framePictures)
-        picture->Owner()->SetActive(true);
+    ShowAll(framePictures, true);
     mPicker.Clear();
 }
 

@@ -2,6 +2,7 @@
 
 #include "Games/Mechanics/Countdown.h"
 #include "Games/Mechanics/Finale.h"
+#include "Games/Mechanics/ShowOnly.h"
 #include "Net.h"
 #include "Projectiles.h"
 
@@ -221,8 +222,7 @@ void BossMinigameManager::OnBossAnimationCompleted(std::string animation) {
 }
 
 void BossMinigameManager::ShowHealthBars(bool shown) {
-    for (const Ref<Object>& object : {mBossHealthBarImage->Owner(), mAnaHealthBarImage->Owner(), mBossIcon, mAnaIcon})
-        SetShown(object, shown);
+    ShowAll({mBossHealthBarImage->Owner(), mAnaHealthBarImage->Owner(), mBossIcon, mAnaIcon}, shown);
 }
 
 } // namespace DQ_CH8_SC4_PZ7_Boss_MiniGame

@@ -1,6 +1,7 @@
 #include "Net.h"
 
 #include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/ShowOnly.h"
 #include "Projectiles.h"
 
 namespace DQ_CH8_SC4_PZ7_Boss_MiniGame {
@@ -8,11 +9,6 @@ namespace DQ_CH8_SC4_PZ7_Boss_MiniGame {
 COMPONENT(DragOnNet)
 
 using enum PuzzleState;
-
-static void ShowAll(const std::vector<Ref<Object>>& objects, bool shown) {
-    for (const Ref<Object>& object : objects)
-        SetShown(object, shown);
-}
 
 bool DragOnNet::CanAskFor(int symbol) const {
     if (symbol >= std::ssize(mPatternsOnChest) || !mPatternsOnChest[symbol] || symbol >= std::ssize(Data()._SolutionsForLevels))

@@ -1,4 +1,5 @@
 #include "BriefcaseLock.h"
+#include "Games/Mechanics/OpenSides.h"
 
 namespace com::Quarrow::DQ::BriefcaseLockPuzzle {
 
@@ -104,24 +105,21 @@ void Board::ResetBoard() {
 void Board::GemMoved() {
     if (m_DestinationNode->Gem && std::ranges::all_of(m_Paths, [](const Ref<Path>& path) { return path->IsTraveled(); }))
         return Raise(PuzzleState::COMPLETED);
-    const std::set<const Node*> inReach = NodesInReach();
+    const std::set<Ref<Node>> inReach = NodesInReach();
     for (const Ref<Path>& path : m_Paths)
         if (!path->IsTraveled() && !inReach.contains(path->m_ConnectedNodes[0]))
             SetShown(path->m_HighLight, true);
 }
 
-std::set<const Node*> Board::NodesInReach() const {
-    std::vector<Ref<Node>> toVisit;
-    std::ranges::copy_if(m_Nodes, std::back_inserter(toVisit), [](const Ref<Node>& node) { return node->Gem; });
-    std::set<const Node*> found;
-    while (!toVisit.empty()) {
-        Ref<Node> node = toVisit.back();
-        toVisit.pop_back();
-        if (found.insert(node).second)
-            for (const Ref<Path>& path : node->OpenPaths())
-                toVisit.push_back(path->GetNodeFromOtherEnd(node));
-    }
-    return found;
+std::set<Ref<Node>> Board::NodesInReach() const {
+    std::vector<Ref<Node>> withGem;
+    std::ranges::copy_if(m_Nodes, std::back_inserter(withGem), [](const Ref<Node>& node) { return node->Gem; });
+    return Flood<Ref<Node>>(withGem, [](const Ref<Node>& node) {
+        std::vector<Ref<Node>> next;
+        for (const Ref<Path>& path : node->OpenPaths())
+            next.push_back(path->GetNodeFromOtherEnd(node));
+        return next;
+    });
 }
 
 Routine Board::PuzzleFailed() {

@@ -64,7 +64,7 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetBoard();
     void GemMoved();
-    std::set<const Node*> NodesInReach() const; // of the gem, over open paths
+    std::set<Ref<Node>> NodesInReach() const; // of the gem, over open paths
     Routine PuzzleFailed();
 };
 

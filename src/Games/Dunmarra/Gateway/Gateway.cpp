@@ -162,8 +162,7 @@ int GatewayPuzzleManager::RedrawLight() {
     StopBlinking();
     for (const Ref<Arrow>& arrow : m_ArrowsForLevel)
         arrow->TurnOff();
-    for (const Ref<SpriteRenderer>& beam : mBeams)
-        beam->Owner()->SetActive(false);
+    ShowAll(mBeams, false);
     DrawBeam(PlaceOf(1), m_PuzzleData->_PosOfLightSources[mLevels.Current()]);
     int code = LightArrows();
     DrawLastRay(code);

@@ -1,5 +1,6 @@
 #include "HallwayMirrors.h"
 
+#include "Games/Mechanics/ShowOnly.h"
 #include "Games/Mechanics/ShuffledNumbers.h"
 #include <numeric>
 
@@ -260,8 +261,7 @@ void HallwayMirrorMinigameManager::ShowDoctor() {
 }
 
 void HallwayMirrorMinigameManager::LevelFailMessageShow(bool shown) {
-    for (const Ref<Object>& object : {mBlackTransparencyForLevelFailMessage, mLevelFailText, mResetButton})
-        object->SetActive(shown);
+    ShowAll({mBlackTransparencyForLevelFailMessage, mLevelFailText, mResetButton}, shown);
 }
 
 // Nothing but the hallway, as it is seen from the present level.

@@ -10,11 +10,6 @@ COMPONENT(TelephonePuzzleManager)
 static constexpr float cWrongSeconds = 1;
 static constexpr float cZeroMinValue = 25;
 
-static void ShowAll(const std::vector<Ref<Object>>& objects, bool shown) {
-    for (const Ref<Object>& object : objects)
-        object->SetActive(shown);
-}
-
 // ---- A hole of the disc ----
 
 float FingerHole::RestAngle() const { return Game()->initialAngle; }

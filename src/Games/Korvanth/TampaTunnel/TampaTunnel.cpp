@@ -102,8 +102,7 @@ Routine PuzzleStateController::FadeOut(bool cleared) {
 void LifeCounter::OnPuzzleStateChanged(PuzzleState state) {
     if (state == SHOW) {
         m_LivesRemaining = lives.size();
-        for (const Ref<Object>& life : lives)
-            life->SetActive(true);
+        ShowAll(lives, true);
     } else if (state == DIE && m_LivesRemaining > 0)
         lives[--m_LivesRemaining]->SetActive(false);
 }
@@ -118,8 +117,7 @@ void LifeReset::OnPuzzleStateChanged(PuzzleState state) {
 void ScrollsCollect::OnPuzzleStateChanged(PuzzleState state) {
     if (state == SHOW) {
         m_ScrollCollected = 0;
-        for (const Ref<Object>& scroll : scrolls)
-            scroll->SetActive(false);
+        ShowAll(scrolls, false);
     } else if (state == SCROLL_COLLECTED)
         scrolls[m_ScrollCollected]->SetActive(true);
     else if (state == DIE)

@@ -65,8 +65,7 @@ void DressingGamePanel::Open(int index) {
 
 void DressingGamePanel::Close() {
     Owner()->SetActive(false);
-    for (const Ref<DressingGamePopup>& popup : _Popups)
-        popup->Owner()->SetActive(false);
+    ShowAll(_Popups, false);
 }
 
 void DressingGamePanel::ShowSelectedState(int index) {

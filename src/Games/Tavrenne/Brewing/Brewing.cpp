@@ -80,9 +80,4 @@ void Remark(Ref<Flow::Block> block) {
         block->Execute();
 }
 
-void ShowAll(const std::vector<Ref<Object>>& objects, bool shown) {
-    for (const Ref<Object>& object : objects)
-        SetShown(object, shown);
-}
-
 } // namespace Quarrow::KH2::Puzzles

@@ -4,6 +4,7 @@
 #include "Flow/Block.h"
 #include "Games/Mechanics/ClueCard.h"
 #include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::KH2::Puzzles {
 
@@ -62,6 +63,5 @@ private:
 };
 
 void Remark(Ref<Flow::Block> block); // none is silence
-void ShowAll(const std::vector<Ref<Object>>& objects, bool shown);
 
 } // namespace Quarrow::KH2::Puzzles

@@ -83,8 +83,7 @@ Routine RockManager::StoneAnimation(int level) {
     co_await Seconds(pieceDuration);
     SetShown(rock, true);
     SetShown(constellationList.at(level + 1), true);
-    for (const Ref<Object>& stone : stones)
-        SetShown(stone, false);
+    ShowAll(stones, false);
 }
 
 void RockManager::ShowFigure(int level) const { ShowOnly(constellationList, level); }
@@ -92,8 +91,7 @@ void RockManager::ShowFigure(int level) const { ShowOnly(constellationList, leve
 void RockManager::StarsOnSkip() {
     ShowFigure(2);
     for (const auto& level : StoneLevel)
-        for (const Ref<Object>& stone : level.stonePack)
-            SetShown(stone, false);
+        ShowAll(level.stonePack, false);
 }
 
 // ---- The levels ----

@@ -169,8 +169,7 @@ void LevelManager::Skip() {
 void LevelManager::ShowLights(size_t greens) {
     for (size_t i = 0; i < greenLights.size(); i++)
         greenLights[i]->SetActive(i < greens);
-    for (const Ref<Object>& light : redLights)
-        light->SetActive(false);
+    ShowAll(redLights, false);
 }
 
 Routine LevelManager::Blink() {

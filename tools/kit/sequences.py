@@ -470,8 +470,32 @@ def aligarh_snooker():
                                                             8, 10, "#3c78b8"), depth=2, shadow=3), pivot=[0.963, 0.5])
 
 
+def jacksonville_lock():
+    """On the note, the first of two is pressed before the second. Together the lines allow a single order."""
+    signs = "🐢🦇🐸🦋🦜"
+    note_lines = ((2, 0), (1, 4), (3, 2), (4, 2), (1, 3), (3, 4))
+    iron, brass, steel = down("#69737d", "#454d56", "#2a2f36"), down("#f6dc8c", "#cfa445", "#8a6420"), slant("#f4f7fa", "#7c8894")
+    screws = "".join(raised(circle(x, y, 13, steel), depth=2, shadow=2) + line(f"M{x - 7} {y + 4}l14 -8", "#333", 3)
+                     for x in (-478, 262) for y in (-318, 318))
+    def shaft(x, sign):
+        coils = range(4)
+        return (sunk(rect(x - 40, -52, 80, 264, "#16130f", 8), depth=4)
+                + line("".join(f"M{x + 28} {134 + 19 * coil}L{x - 28} {143 + 19 * coil}" for coil in coils), "#4d545b", 6)
+                + line("".join(f"M{x - 28} {124 + 19 * coil}L{x + 28} {134 + 19 * coil}" for coil in coils), "#e9eef2", 8)
+                + raised(circle(x, 264, 42, "#f4ecd4"), depth=3, shadow=2) + emoji(sign, x, 264, 60))
+    note = sheet(414, 112, 216, 416, "#f4e6c0", *(
+        emoji(signs[first], -62, -160 + 62 * row, 50) + line(f"M-20 {-160 + 62 * row}h36m-13 -11l13 11l-13 11", "#5c3c20", 5)
+        + emoji(signs[second], 62, -160 + 62 * row, 50) for row, (first, second) in enumerate(note_lines)),
+                 raised(circle(0, -192, 9, "#c83c30"), depth=2, shadow=2), turn=2)
+    keep("Korvanth/JacksonvilleLockPick/lock.jpg", BOARD, grained("0.09 0.004", 0.45, rect(-540, -370, 1080, 740, down("#3d6a90", "#1f3c58"))),
+         line("M-300 -370V370M-60 -370V370M180 -370V370M420 -370V370", "#10202f", 4),
+         raised(grained("0.3", 0.2, rect(-510, -350, 804, 700, iron, 26)), shadow=12), screws,
+         sunk(path("M-430 -240H294V-50H-430Z", "#16130f"), depth=7), raised(grained("0.4 0.02", 0.2, rect(-430, -52, 660, 372, brass, 10)), depth=4),
+         *(shaft(x, sign) for x, sign in zip(range(-346, 200, 125), signs)), note, vignette())
+
+
 def make():
     for board in (sculpture, gisborne_stair_gate, omaha_passage, ballia_barrels, faridabad_knives, tirupur_arrows,
                   saharanpur_fuel_tank, roseau_wall_lock,
-                  havana_letters, tomb_door, musical_bells, vine_strings, lab_exit_door, aligarh_snooker):
+                  havana_letters, tomb_door, musical_bells, vine_strings, lab_exit_door, aligarh_snooker, jacksonville_lock):
         board()

@@ -174,13 +174,14 @@ def keys_and_chains():
     """A porter's cupboard. Each row has an animal, a lock for a key with as many teeth as that has legs, and a chain."""
     folder, rows = "Tavrenne/KeysAndChains/", (-272, -136, 0, 136, 272)
     def key(teeth, paint):
-        cuts = "".join(rect(118 - pair * 25, side, 13, 26, paint, 2) for pair in range(teeth // 2) for side in (-32, 6))
+        cuts = "".join(rect(118 - tooth * 12.5, (-32, 6)[tooth % 2], 13, 26, paint, 2) for tooth in range(teeth))  # in turns, to be counted
         return raised(path(loop(36) + loop(19), paint, transform="translate(-102 0)"), rect(-68, -8, 206, 16, paint, 6), rect(-62, -14, 14, 28, paint, 4),
                       cuts, depth=3, shadow=3)
     iron, gold = slant("#c8d0d8", "#707c88"), slant("#ffe890", "#c88c20")
+    leather = raised(rect(-39, 14, 78, 126, slant("#7c2c28", "#481814"), 10), depth=3, shadow=2)  # hides the teeth of the keys behind
     for teeth in (0, 2, 4, 6, 8):
         keep(f"{folder}key{teeth}.png", centred(290, 86), key(teeth, iron))
-        keep(f"{folder}hanging{teeth}.png", centred(86, 290), at(0, 0, key(teeth, iron), turn=90))
+        keep(f"{folder}hanging{teeth}.png", centred(86, 290), leather, at(0, 0, key(teeth, iron), turn=90))
         keep(f"{folder}turned{teeth}.png", centred(290, 86), key(teeth, gold))
     for links in range(3, 8):
         keep(f"{folder}chain{links}.png", centred(250, 60), *(

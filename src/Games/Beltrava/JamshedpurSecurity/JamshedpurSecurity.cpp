@@ -14,6 +14,7 @@ COMPONENT(SearchLight)
 COMPONENT(SearchLightController, OnPlayerMove)
 COMPONENT(PlayerCaughtIndicator)
 
+static constexpr double cDeadButtonsTime = 6;
 static constexpr double cFirstStepDelay = 0.7;
 static constexpr double cLightsBackDelay = 1;
 static constexpr std::array<Cell, 4> cLooks = {{{-1, 0}, {1, 0}, {0, 1}, {0, -1}}};
@@ -32,6 +33,16 @@ bool PuzzleStateController::SetUp() {
     if (Owner()->GetBelow<Player>()->m_DirectionButtons.size() < 2)
         return WrongData("m_DirectionButtons needs a second one, for the first step");
     return Escape::HasSearchPaths(*this);
+}
+
+void PuzzleStateController::Opened() {
+    if (IsNimbrelGameMode())
+        Schedule(KeepButtonsDead());
+}
+
+Routine PuzzleStateController::KeepButtonsDead() {
+    Lock dead = DeadButtons();
+    co_await Seconds(cDeadButtonsTime);
 }
 
 // ---- The player ----

@@ -15,6 +15,9 @@ public:
 
 private:
     bool SetUp() override;
+    void Opened() override;
+
+    Routine KeepButtonsDead();
 };
 
 // It lies on a cell beside the player, and travels along.

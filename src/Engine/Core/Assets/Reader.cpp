@@ -111,8 +111,6 @@ bool Reader::AddCommonNamespace(std::string name) {
 }
 
 const ComponentType* Reader::FindComponentType(std::string_view name) const {
-    if (const ComponentType* type = ComponentType::Find(name))
-        return type;
     std::string full;
     auto findIn = [&](const std::vector<std::string>& spaces) -> const ComponentType* {
         for (const std::string& space : spaces)
@@ -128,7 +126,7 @@ const ComponentType* Reader::FindComponentType(std::string_view name) const {
     for (const Scope* scope = mScope->outer; scope; scope = scope->outer)
         if (const ComponentType* type = findIn(scope->namespaces))
             return type;
-    return nullptr;
+    return ComponentType::Find(name); // a class without a namespace must not replace a puzzle's own either
 }
 
 Component& Reader::AddComponent(const ComponentType& type) { return *Component::Make(type, *mObject); }

@@ -33,6 +33,8 @@ class Trunk : public Component {};
 COMPONENT(Trunk)
 class Button : public Component {};
 COMPONENT(Button)
+class Lamp : public Component {};
+COMPONENT(Lamp)
 } // namespace Attic
 
 using SceneFileTest = EngineTest;
@@ -112,6 +114,11 @@ TEST_F(SceneFileTest, ATemplateFileTriesTheNamespaceOfItsCopyLast) {
     Scene(R"({"namespace": "Attic", "name": "Box", "template": "outer.json"})");
     EXPECT_TRUE(At<Attic::Trunk>("Box"));
     EXPECT_TRUE(At<Engine::Button>("Box"));
+}
+
+TEST_F(SceneFileTest, AClassWithoutANamespaceHidesNoOther) {
+    Scene(R"({"namespace": "Attic", "name": "Box", "Lamp": {}})");
+    EXPECT_TRUE(At<Attic::Lamp>("Box"));
 }
 
 TEST_F(SceneFileTest, ABaseClassThatContentDoesNotKnowIsToldOf) {

@@ -1,7 +1,5 @@
 #include "SeattleBookcase.h"
 
-namespace SeattleBookcase {
-
 DATA_ASSET(BookSectionData)
 DATA_ASSET(BookData)
 COMPONENT(BookcaseSection)
@@ -126,5 +124,3 @@ void BookManager::ValidateSolution() {
     if (allAddUp)
         Completed();
 }
-
-} // namespace SeattleBookcase

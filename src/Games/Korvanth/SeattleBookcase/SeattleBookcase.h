@@ -4,8 +4,6 @@
 // "Seattle-bookpuzzle"
 #include "Games/Mechanics/PairPicker.h"
 
-namespace SeattleBookcase {
-
 // One row of the bookcase.
 class BookSectionData : public DataAsset {
 public:
@@ -101,5 +99,3 @@ private:
     PairPicker mPicker;
     std::vector<Row> mRows;
 };
-
-} // namespace SeattleBookcase

@@ -4,27 +4,27 @@ namespace Games {
 
 COMPONENT(CluePopup, ShowPopup, HidePopup, ExitPopup)
 
-void CluePopup::ShowPopup() {
+void LayeredClue::ShowPopup() {
     if (!mClue.IsOut())
         Toggle();
 }
 
-void CluePopup::HidePopup() {
+void LayeredClue::HidePopup() {
     if (mClue.IsOut())
         Toggle();
 }
 
 // The dark layer has only a collider, so its presses are looked for here.
-void CluePopup::Frame() {
+void LayeredClue::Frame() {
     const Pointer& pointer = Pointer::Current();
     if (pointer.WasPressed() && pointer.Under(pointer.Screen()) == M_BlackLayer)
         HidePopup();
 }
 
-void CluePopup::Toggle() {
+void LayeredClue::Toggle() {
     mClue.Toggle(Game(), {.card = Owner(),
-                          .popup = PopUPGameObject,
-                          .sound = m_PageOpenSound,
+                          .popup = Popup(),
+                          .sound = OpenSound(),
                           .layer = M_BlackLayer,
                           .hidesWhileOpen = Buttons::Both,
                           .stopsSceneInput = StopsSceneInput(),

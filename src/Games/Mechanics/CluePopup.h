@@ -4,27 +4,40 @@
 namespace Games {
 
 // On a card: a tap grows its popup over a dark layer, and a tap on that layer puts it away.
-class CluePopup : public Piece<Puzzle>, public PointerDownHandler {
+class LayeredClue : public Piece<Puzzle>, public PointerDownHandler {
 public:
     float FIELD(normalscale, 1); // of the open popup
     Vec2 FIELD(OriginalPos);     // its place
     Ref<Object> REQUIRED(M_BlackLayer);
-    Ref<Object> REQUIRED(PopUPGameObject);
-    Ref<SoundClip> FIELD(m_PageOpenSound);
 
     void ShowPopup();
     void HidePopup();
     void ExitPopup() { mClue.PutAway(); } // at once
+    bool IsOut() const { return mClue.IsOut(); }
 
 protected:
-    virtual bool StopsSceneInput() const { return false; } // while it grows
+    void OnPointerDown(PointerEvent&) override { ShowPopup(); }
 
 private:
-    void OnPointerDown(PointerEvent&) override { ShowPopup(); }
+    virtual Ref<Object> Popup() const = 0;
+    virtual Ref<SoundClip> OpenSound() const = 0;
+    virtual bool StopsSceneInput() const { return false; } // while it grows
+
     void Frame() override;
     void Toggle();
 
     ClueCard mClue;
+};
+
+// One whose popup and sound are its own fields.
+class CluePopup : public LayeredClue {
+public:
+    Ref<Object> REQUIRED(PopUPGameObject);
+    Ref<SoundClip> FIELD(m_PageOpenSound);
+
+private:
+    Ref<Object> Popup() const override { return PopUPGameObject; }
+    Ref<SoundClip> OpenSound() const override { return m_PageOpenSound; }
 };
 
 } // namespace Games

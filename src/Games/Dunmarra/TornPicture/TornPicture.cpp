@@ -1,6 +1,7 @@
 #include "TornPicture.h"
 
 #include "App/Screens/AspectRatio.h"
+#include "Games/Mechanics/BeginReset.h"
 #include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::dq::ColorPuzzle {
@@ -80,11 +81,8 @@ void ColorPuzzleManager::LayOut() {
 }
 
 void ColorPuzzleManager::ResetGame() {
-    if (!IsRunning() || currentPuzzleLevel < 0)
-        return;
-    Pointer::Current().EndPress();
-    CancelPending();
-    LoadPage();
+    if (currentPuzzleLevel >= 0 && BeginReset(*this))
+        LoadPage();
 }
 
 void ColorPuzzleManager::ShowSolved() {

@@ -5,6 +5,7 @@
 #include "Chapter/Story/Dialogue/DialogSystem.h"
 #include "Chapter/Views/GameView.h"
 #include "Flow/Block.h"
+#include "Games/Mechanics/BeginReset.h"
 
 namespace com::quarrow::ozc::djiboutibarminigamepuzzle {
 
@@ -55,10 +56,8 @@ void DjiboutiBarMiniGameManager::ClearCounter() {
 }
 
 void DjiboutiBarMiniGameManager::ResetGame() {
-    if (!IsRunning())
+    if (!BeginReset(*this))
         return;
-    Pointer::Current().EndPress();
-    CancelPending();
     ClearCounter();
     if (CheckForPuzzleComplete()) // it has cut the last customer's thanks short
         return Completed();

@@ -1,4 +1,5 @@
 #include "TogoLiquids.h"
+#include "Games/Mechanics/BeginReset.h"
 
 namespace com::quarrow::ozc::liquidpuzzle {
 
@@ -141,11 +142,8 @@ void LiquidPuzzleManager::ShowTexts() {
 }
 
 void LiquidPuzzleManager::ResetGame() {
-    if (!IsRunning())
-        return;
-    Pointer::Current().EndPress();
-    CancelPending();
-    ClearBench();
+    if (BeginReset(*this))
+        ClearBench();
 }
 
 void LiquidPuzzleManager::ShowSolved() {

@@ -16,15 +16,6 @@ COMPONENT(RecipeBookLayer)
 
 static constexpr float cLift = 0.3f;
 
-bool BrewingPuzzle::BeginReset() {
-    if (!IsRunning())
-        return false;
-    Pointer::Current().EndPress();
-    CancelPending();
-    recipes.PutAway();
-    return true;
-}
-
 void RecipeBook::Created() {
     if (M_BlackLayer)
         M_BlackLayer->Add<RecipeBookLayer>()->book = this;

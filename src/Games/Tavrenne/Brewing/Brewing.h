@@ -16,7 +16,6 @@ public:
 
 protected:
     explicit BrewingPuzzle(bool resetsToStart) : Puzzle({.resetsToStart = resetsToStart, .pausesUnder = cAnyCover}) {}
-    bool BeginReset(); // cancels all that is under way; false when no game is running
 
 private:
     void Solved() override { recipes.PutAway(); }

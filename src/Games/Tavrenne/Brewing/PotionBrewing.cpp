@@ -1,4 +1,5 @@
 #include "PotionBrewing.h"
+#include "Games/Mechanics/BeginReset.h"
 
 namespace Quarrow::KH2::Puzzles::CH4::SC3::PZ7::PotionBrewingPuzzle {
 
@@ -19,8 +20,10 @@ static void PlayEffect(Ref<Particles> effect) {
 }
 
 void PotionPuzzleManager::ResetGame() {
-    if (BeginReset())
-        m_bowlManager->ResetBowl();
+    if (!BeginReset(*this))
+        return;
+    recipes.PutAway();
+    m_bowlManager->ResetBowl();
 }
 
 void PotionRecipePopup::Style(ClueCard::Parts& parts) const {

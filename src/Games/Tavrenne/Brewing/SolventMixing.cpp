@@ -1,4 +1,5 @@
 #include "SolventMixing.h"
+#include "Games/Mechanics/BeginReset.h"
 
 namespace Quarrow::KH2::Puzzles::CH4::PZ6::SolventMixingPuzzle {
 
@@ -14,8 +15,10 @@ template <class T> static Ref<T> EntryOf(const std::vector<Ref<T>>& list, int in
 }
 
 void SolventMixingPuzzleManager::ResetGame() {
-    if (BeginReset())
-        m_bowlManager->resetFail();
+    if (!BeginReset(*this))
+        return;
+    recipes.PutAway();
+    m_bowlManager->resetFail();
 }
 
 // ---- A herb ----

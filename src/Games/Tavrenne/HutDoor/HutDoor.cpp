@@ -73,34 +73,12 @@ bool WheelManager::IsPairSet() const {
 
 // ---- The note ----
 
-void PopupController::ShowPopup() {
-    if (Game()->TakesInput() && !PopupOn())
-        Toggle();
+void PopupController::OnPointerDown(PointerEvent&) {
+    if (Game()->TakesInput())
+        ShowPopup();
 }
 
-void PopupController::HidePopup() {
-    if (PopupOn())
-        Toggle();
-}
-
-void PopupController::Frame() {
-    const Pointer& pointer = Pointer::Current();
-    if (pointer.WasPressed() && pointer.Under(pointer.Screen()) == M_BlackLayer)
-        HidePopup();
-}
-
-void PopupController::Toggle() {
-    mClue.Toggle(Game(), {.card = Owner(),
-                          .popup = popup,
-                          .sound = Game()->Door()->m_clueSound,
-                          .layer = M_BlackLayer,
-                          .hidesWhileOpen = Buttons::Both,
-                          .cardStays = true,
-                          .layerComes = ClueCard::Layer::WhenOpen,
-                          .seconds = 0.6f,
-                          .place = OriginalPos,
-                          .scale = normalscale});
-}
+Ref<SoundClip> PopupController::OpenSound() const { return Owner()->GetAbove<HutDoorPuzzleManager>()->Door()->m_clueSound; }
 
 // ---- The entry class ----
 

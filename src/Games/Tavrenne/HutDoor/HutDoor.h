@@ -2,7 +2,7 @@
 // The lock of a hut: two wheels and a handle. The player turns the wheels, which snap to a symbol when they are near one. The
 // lock asks for three pairs of angles in turn, and the handle moves on after each of the first two. A note opens as a clue.
 // Solved with the third pair. The board gives the id.
-#include "Games/Mechanics/ClueCard.h"
+#include "Games/Mechanics/CluePopup.h"
 #include "Games/Mechanics/Turnable.h"
 
 namespace com::quarrow::KH2_CH4_SC2_PZ5_Hut_Door_Puzzle {
@@ -45,24 +45,14 @@ private:
 };
 
 // On the note, beside its collider.
-class PopupController : public Piece<HutDoorPuzzleManager>, public PointerDownHandler {
+class PopupController : public LayeredClue {
 public:
     Ref<Object> REQUIRED(popup);
-    float FIELD(normalscale, 1);
-    Vec2 FIELD(OriginalPos);            // of the open popup
-    Ref<Object> REQUIRED(M_BlackLayer); // a press on it closes the popup
-
-    bool PopupOn() const { return mClue.IsOut(); }
-    void HidePopup();
-    void ExitPopup() { mClue.PutAway(); }
 
 private:
-    void OnPointerDown(PointerEvent&) override { ShowPopup(); }
-    void Frame() override;
-    void ShowPopup();
-    void Toggle();
-
-    ClueCard mClue;
+    void OnPointerDown(PointerEvent&) override;
+    Ref<Object> Popup() const override { return popup; }
+    Ref<SoundClip> OpenSound() const override;
 };
 
 class HutDoorPuzzleManager : public Puzzle {
@@ -72,7 +62,7 @@ public:
     HutDoorPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset, .resets = false}) {}
 
     Ref<WheelManager> Door() const { return Owner()->GetBelow<WheelManager>(true); }
-    bool TakesTurns() const { return TakesInput() && !(popupController && popupController->PopupOn()); }
+    bool TakesTurns() const { return TakesInput() && !(popupController && popupController->IsOut()); }
 
 private:
     bool SetUp() override;

@@ -1,6 +1,7 @@
 """The boards of locks whose pieces step. Places and sizes are those of their board files."""
 import base64
 import io
+import math
 import random
 
 from draw import *
@@ -248,7 +249,7 @@ def ganges_desk():
 
 
 def wichita_cavern_door():
-    """Six tracks in the sand lead to the animals of a door."""
+    """Six trails in the sand, which lie over each other."""
     folder = "Korvanth/WichitaCavernDoor/"
     for number, animal in enumerate("🐍🦆🐎🐃🐅🐒"):
         plate = raised(path(box(144, 144, 26), slant("#a8b09c", "#68705c")), depth=5, shadow=5)
@@ -264,11 +265,20 @@ def wichita_cavern_door():
             line("M-12 0L-19-20M-4-6L-6-29M5-6L8-29M12 0L20-19M12 16L29 8", "#5c3c1c", 7),
             "duck": path("M0 24L-27-17Q-14-12-9-17Q-3-20 0-27Q3-20 9-17Q14-12 27-17Z", "#5c3c1c"),
             "buffalo": path("M-3-25Q-27-10-18 20Q-10 26-4 18ZM3-25Q27-10 18 20Q10 26 4 18Z", "#5c3c1c")}
-    tracks = [sunk(line("M{0} 380q34-22 0-45t0-45t0-45t0-45t0-45t0-45t0-45".format(165 * 4 - 412), "#5c3c1c", 17), depth=3)]
-    for lane, name in enumerate(("tiger", "horse", "monkey", "duck", "", "buffalo")):
-        if name:
-            tracks.append(sunk(*(at(165 * lane - 412 + (27 if i % 2 else -27), 322 - 58 * i, prints[name], scale=1.2, flip=i % 2 == 1)
-                    for i in range(5)), depth=2))
+    chains = (((-540, 14), (-126, 370)), ((-290, 370), (126, -95)), ((365, 370), (-411, -95)), ((-5, 370), (420, -95)),
+              ((60, -95), (540, 232)), ((540, 36), (260, 370)))  # in the order in which they came: each crosses the one before it
+    def trail(name, ends):
+        (x, y), (far_x, far_y) = sorted(ends, key=lambda end: -end[1])
+        length, heading = math.dist(*ends), math.degrees(math.atan2(far_x - x, y - far_y))
+        if name == "snake":
+            marks = line("M0 50" + "q26-20 0-40t0-40" * round(length / 80 + 2), "#5c3c1c", 14)
+        else:
+            marks = "".join(at(side * 17, -46 * i, prints[name], scale=0.8, flip=side > 0)
+                            for i, side in zip(range(-1, round(length / 46) + 2), (-1, 1) * 20))
+        strip = grained("0.05", 0.2, rect(-41, -length - 80, 82, length + 160, "#dcb87c", 8))
+        return at(x, y, shadow(-41, -length - 80, 82, length + 160), raised(strip, depth=3, shadow=0), sunk(marks, depth=2), turn=heading)
+    tracks = group(*(trail(name, ends) for name, ends in zip(("tiger", "horse", "monkey", "duck", "snake", "buffalo"), chains)),
+                   clip_path=clipping(rect(-540, -95, 1080, 465, "#fff")))
     chance = random.Random(8)
     rocks = "".join(at(x + chance.randint(-20, 20), y + chance.randint(-12, 12), path(star(9, chance.randint(60, 86),
             chance.randint(52, 66)), chance.choice(("#48524a", "#3c463e", "#566056"))), turn=chance.randint(0, 90))
@@ -278,10 +288,11 @@ def wichita_cavern_door():
             for step in range(10, length, 20)) for x, bend, length in ((-500, 20, 190), (-452, -16, 110), (-330, 14, 80), (330, -14, 90),
             (440, 20, 130), (496, -18, 210)))
     keep(folder + "cavern.jpg", BOARD, rect(*BOARD, "#20281f"), at(0, -190, raised(grained("0.03", 0.35, rocks), depth=5, shadow=3)),
-            raised(grained("0.03", 0.3, path("M-505 60V-170Q-480-286 0-300Q480-286 505-170V60Z", slant("#8c9480", "#5c6450"))), depth=8,
-            shadow=8), sunk(*(rect(165 * i - 490, -178, 156, 156, "#2c3428", 30) for i in range(6)), depth=6),
-            sunk(*(at(x, -236, around(8, path("M0-8Q7-18 0-30Q-7-18 0-8Z", "#3c4438"))) for x in (-160, 0, 160)), depth=2), vines,
-            grained("0.05", 0.25, rect(-540, 40, 1080, 330, down("#b08c54", "#e0bc80"))), *tracks, vignette())
+            grained("0.05", 0.25, rect(-540, -95, 1080, 465, down("#a8844c", "#c8a468"))), tracks,
+            raised(grained("0.03", 0.3, path("M-512-96V-270Q-480-345 0-358Q480-345 512-270V-96Z", slant("#8c9480", "#5c6450"))), depth=8,
+            shadow=8), sunk(*(rect(165 * i - 490, -278, 156, 156, "#2c3428", 30) for i in range(6)), depth=6),
+            sunk(*(at(x, -317, around(8, path("M0-5Q5-12 0-21Q-5-12 0-5Z", "#3c4438"))) for x in (-160, 0, 160)), depth=2), vines,
+            vignette())
 
 
 def singleton_shapes():

@@ -26,7 +26,11 @@ void CirclePiece::Solved(float angle) {
 bool CirclePiece::Shows(float angle) const { return RoundToInt(ShortestTurn(angle, Owner()->LocalAngle())) == 0; }
 
 void CirclePiece::OnPointerClick(PointerEvent&) {
-    if (!Game()->TakesInput() || isMoving || Game()->IsLocked(CircleIndex))
+    if (!Game()->TakesInput() || isMoving)
+        return;
+    std::vector<Ref<CircleKey>> lockingKeys = Game()->LockingKeys(CircleIndex);
+    std::ranges::for_each(lockingKeys, &CircleKey::ShowHold);
+    if (!lockingKeys.empty())
         return;
     isMoving = true;
     Puzzle::PlaySound(circleRotateSound);
@@ -69,6 +73,9 @@ void CircleKey::LetGo(bool forced) {
     Puzzle::PlaySound(keySettleSound);
     Game()->ValidateMove(*this);
 }
+
+// The player has tapped a circle that it holds.
+void CircleKey::ShowHold() { Play(PunchScale(Owner(), Owner()->Scale() * 0.3f, 0.4f, {.aSecond = 5, .back = 0.3f})); }
 
 // It locks the circles that it touches there.
 void CircleKey::PutInto(const KeyCircleInfo& place) {
@@ -119,8 +126,10 @@ void PatternKeyManager::LayOut() {
     std::ranges::for_each(circles, &CirclePiece::ResetCircle);
 }
 
-bool PatternKeyManager::IsLocked(int circle) const {
-    return std::ranges::any_of(mKeys, [circle](const auto& key) { return key->Holds(circle); });
+std::vector<Ref<CircleKey>> PatternKeyManager::LockingKeys(int circle) const {
+    std::vector<Ref<CircleKey>> keys;
+    std::ranges::copy_if(mKeys, std::back_inserter(keys), [circle](const auto& key) { return key->Holds(circle); });
+    return keys;
 }
 
 // A place may be listed more than once, for a key that fits there both ways round.

@@ -1,6 +1,7 @@
 #pragma once
 // Patterned circles and keys. A tap turns a circle by 45 degrees, clockwise. A key is dragged to one of its places, and stays
-// there only when the circles that it touches show it the right angles; it locks them. Solved when every key has its place.
+// there only when the circles that it touches show it the right angles; it locks them, and shows itself when one is tapped.
+// Solved when every key has its place.
 // "Sanfrancisco-patternkeypuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
@@ -62,6 +63,7 @@ public:
     void InitializeKey(const KeyInfo& keyData, int index);
     void Resetkey();
     void PutInto(const KeyCircleInfo& place);
+    void ShowHold();
     bool Holds(int circle) const { return std::ranges::count(connectingCircles, circle) > 0; }
 
     int KeyIndex = 0;
@@ -89,7 +91,7 @@ public:
     PatternKeyManager() : Puzzle({.id = "Sanfrancisco-patternkeypuzzle", .skipCompletes = false}) {}
 
     void ValidateMove(CircleKey& key);
-    bool IsLocked(int circle) const;
+    std::vector<Ref<CircleKey>> LockingKeys(int circle) const;
 
 private:
     bool SetUp() override;

@@ -58,14 +58,14 @@ def debris():
              grained("0.05", 0.4, rect(-430, 130, 860, 240, down("#383440", "#78706c"))),
              *(window(x, 265, 80, 120, "#e8b858") for x in (-300, -100, 100, 300)),
              tiles, raised(rect(-365, -182, 735, 18, "#6c2c24", 8), rect(-475, 158, 955, 16, "#58606c", 8)),
-             at(-130, -75, dormer), at(290, 75, dormer), circle(-20, 80, 34, "#88b8d8", stroke="#d8ccb0", stroke_width=10),
-             emoji("🌿", -300, 70, 80), emoji("🪺", 130, -80, 70)]
+             at(-130, -75, dormer, scale=0.72), circle(-20, 80, 34, "#88b8d8", stroke="#d8ccb0", stroke_width=10),
+             emoji("🌿", -300, 75, 76), emoji("🪺", 130, -80, 70), emoji("🐈", 290, 72, 76), emoji("🕸️", -290, -80, 70)]
     keep(folder + "house.jpg", BOARD, *house)
     spots = [(-290, -80), (-130, -75), (130, -80), (-300, 75), (-20, 80), (290, 75)]
-    shapes = [(0, 120, 240), (45, 135, 225, 315), (0, 72, 144, 216, 288), (60, 180, 300), (0, 90, 180, 270),
-              (30, 90, 150, 210, 270, 330)]
-    holes = [ragged([(x + dx, y + dy) for dx, dy in (polar(88 if len(shape) < 5 else 76, a) for a in shape)], 3.5) for (x, y),
-             shape in zip(spots, shapes)]
+    corners = [(0, 91), (62, 62), (130, 80), (205, 62), (285, 74)]
+    # All have the same shape, but each is turned or mirrored in a way of its own.
+    holes = [ragged([(x + dx, y + dy) for dx, dy in (polar(radius, side * (angle + turn)) for angle, radius in corners)], 2.5)
+             for (x, y), (side, turn) in zip(spots, [(1, 0), (-1, 120), (1, 240), (-1, 0), (1, 120), (-1, 240)])]
     whole = painted(1080, 740, *house)
     cut(folder + "piece{}.png", whole, holes, spots, "#ffe8b0")
     cut(folder + "patch{}.png", whole, holes, spots, None)

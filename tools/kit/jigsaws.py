@@ -83,13 +83,17 @@ def records_journal():
     def page(*parts):
         script = "".join(line(f"M-175 {y}" + "q6 -16 11 0t11 0" * count, INK, 2) for y,
                          count in ((-232, 15), (-205, 11), (215, 16), (242, 9)))
-        return toned(painted(420, 540, rect(*centred(420, 540), radial("#ffffff", "#d0d0d0", reach=0.8)), script, *parts),
-                     "#2c1808", "#f4e2b4")
-    plan = page(line("M-170 -170H170V175H30M-30 175H-170ZM-170 -50H-90M-50 -50H60V-170M60 -50H100M140 -50H170M-60 175V50H-110M40 50H170M40 50V120", "#222", 7),
+        return painted(420, 540, rect(*centred(420, 540), radial("#f8ecc8", "#dcc48c", reach=0.8)), script, *parts)
+
+    plan = page(*(rect(*room, color) for room, color in [((-170, -170, 230, 120), "#e8b4a0"), ((60, -170, 110, 120), "#c4a8d8"),
+                                                         ((-170, -50, 110, 225), "#a8ccb0"), ((-60, -50, 230, 100), "#ecd890"),
+                                                         ((-60, 50, 100, 125), "#ecd890"), ((40, 50, 130, 125), "#a0c4e0")]),
+                line("M-170 -170H170V175H30M-30 175H-170ZM-170 -50H-90M-50 -50H60V-170M60 -50H100M140 -50H170M-60 175V50H-110M40 50H170M40 50V120", "#222", 7),
                 line("M0 185V0H120V-85", "#444", 4, stroke_dasharray="3 12"), digits("13", 117, -108, 52, "#111"),
                 emoji("🗝️", -60, -110, 110),
                 emoji("🛏️", 105, 115, 95), emoji("🕯️", -115, 115, 90), emoji("👣", -100, 0, 70))
-    tower = page(rect(-85, -85, 170, 270, "#b0b0b0", stroke="#222", stroke_width=5), path("M-110 -85L0 -190L110 -85Z", "#555"),
+    tower = page(rect(-190, -185, 380, 370, down("#384c88", "#a878a8", "#f0b080")), rect(-190, 150, 380, 35, "#5c7c50"),
+                 rect(-85, -85, 170, 270, "#c8a888", stroke="#222", stroke_width=5), path("M-110 -85L0 -180L110 -85Z", "#8c3c3c"),
                  emoji("🕒", 0, 0, 150), path("M-32 185V125a32 32 0 0 1 64 0V185Z", "#222"), emoji("🌙", -145, -135, 80),
                  emoji("🦇", 140, -130, 90),
                  emoji("🌲", -150, 105, 150), emoji("🪦", 148, 140, 90), emoji("🔔", 148, 0, 70), emoji("🦉", -148, -15, 70))

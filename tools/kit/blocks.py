@@ -1,4 +1,7 @@
 """The boards on which blocks, gears and keys have to fit. Places and sizes are those of their board files."""
+import math
+import random
+
 from PIL import ImageChops
 
 from draw import *
@@ -157,17 +160,39 @@ def washington_gears():
     for size, teeth, paint in ((1, 10, radial("#f0a070", "#a85828")), (2, 15, radial("#e8eef4", "#8894a0")), (3, 20, radial("#f8dc80", "#c08c28"))):
         keep(f"{folder}gear{size}.png", centred(teeth * 13, teeth * 13), gear(teeth, paint, circle(0, 0, 9, "#2c1c10")))
     for name, paint, sign in (("water", "#3888c0", "💧"), ("idol", "#48905c", "🗿"), ("ox", "#b04838", "🐂"), ("silk", "#9858a8", "🧵")):
-        keep(f"{folder}{name}.png", centred(195, 195), gear(15, radial(paint, paint), emoji(sign, 0, 0, 50)))
+        keep(f"{folder}{name}.png", centred(195, 195), gear(15, radial(paint, paint), circle(0, 0, 47, "#00000048") + emoji(sign, 0, 0, 92)))
     keep(folder + "pin.png", centred(50, 50), sunk(circle(0, 0, 20, "#14161a"), depth=3), raised(circle(0, 0, 12, STEEL), depth=3, shadow=2))
     wells = "".join(sunk(circle(395, y, radius, "#00000090"), depth=7) for y, radius in ((-215, 118), (35, 92), (232, 66)))
     def board(name, wall, plate, extra):
         keep(f"{folder}{name}.jpg", BOARD, wall, shadow(-528, -358, 782, 716, 24), raised(grained("0.03", 0.3, rect(-528, -358, 782, 716, plate, 24)), depth=7),
              raised(grained("0.03", 0.3, rect(262, -358, 266, 716, plate, 24)), depth=7), wells, extra,
              *(raised(circle(x, y, 10, BRASS), depth=2, shadow=2) for x in (-508, 234) for y in (-338, 338)), vignette())
-    leaves = "".join(emoji("🌿", x, y, 80, turn) for x, y, turn in ((-40, 330, 20), (210, -300, 200), (-500, 250, 60)))
-    board("mill", rect(*BOARD, "#26382c"), slant("#788878", "#4c5c50"), leaves)
+    chance = random.Random(4)
+    stones = "".join(rect(-518 + 128 * x - 64 * (y % 2), -348 + 87 * y, 124, 83, chance.choice(("#7c8c78", "#748470", "#84947c", "#6c7c6c")), 9)
+                     for x in range(7) for y in range(8))
+    relief = at(-120, -20, circle(0, 0, 205, "none", stroke="#5c6c5c", stroke_width=16), circle(0, 0, 108, "none", stroke="#5c6c5c", stroke_width=12),
+                around(12, path("M-24-120H24L0-186Z", "#5c6c5c")), path(star(8, 88, 50), "#5c6c5c"))
+    fall = rect(-518, -348, 92, 640, across("#4c98c0", "#a8dcf0", "#5ca8cc")) + "".join(
+        line(f"M{x} {y}v{chance.randint(50, 110)}", "#ffffff90", 4) for x, y in ((chance.randint(-508, -436), chance.randint(-340, 180)) for _ in range(26)))
+    pool = path("M-518 280Q-472 262-426 284T-240 290T-60 292L-20 348H-518Z", down("#78c4dc", "#2c6c94")) + "".join(
+        circle(x, 284 + x % 9, 13, "#ffffffa0") for x in range(-510, -420, 15))
+    niche = sunk(path("M34 348V240A100 100 0 0 1 234 240V348Z", "#33402f"), depth=7)
+    leaves = "".join(emoji("🌿", x, y, 80, turn) for x, y, turn in ((-10, 326, 20), (212, -310, 200), (-400, -322, 150)))
+    board("mill", rect(*BOARD, "#26382c"), slant("#788878", "#4c5c50"),
+          group(grained("0.03", 0.3, rect(-518, -348, 762, 696, "#4c5848"), raised(stones, depth=3, shadow=2)), sunk(relief, depth=3), fall, pool, niche,
+                clip_path=clipping(rect(-518, -348, 762, 696, "#fff", 18))) + leaves)
+    boards = "".join(rect(-518, -348 + 58 * row, 762, 56, chance.choice(("#b8845c", "#b07c54", "#bc8a62"))) for row in range(12))
+    straw = circle(-410, 240, 128, "#d8b060") + "".join(
+        line(f"M{-410 + math.cos(a) * r:.0f} {240 + math.sin(a) * r:.0f}l{chance.randint(-22, 22)} {chance.randint(-8, 8)}", "#f0d088", 3)
+        for a, r in ((chance.uniform(0, 7), chance.uniform(84, 126)) for _ in range(70)))
+    window = (raised(rect(-500, -332, 132, 160, "#7c4c2c", 8), depth=3) + rect(-488, -320, 108, 136, down("#783c78", "#e8785c", "#f8c468"))
+              + circle(-424, -206, 20, "#fff0b0") + rect(-438, -320, 8, 136, "#7c4c2c") + rect(-488, -262, 108, 8, "#7c4c2c"))
+    rolls = "".join(raised(rect(x, y, 92, 34, down(color, "#ffffff", color), 14), depth=3, shadow=3) + rect(x + 12, y, 7, 34, "#f8d078")
+                    for x, y, color in ((24, 196, "#a83058"), (128, 196, "#3878a8"), (24, 288, "#d89030"), (128, 288, "#7848a0")))
+    shelf = sunk(rect(8, 152, 226, 190, "#5c3820", 8), depth=5) + rect(8, 230, 226, 12, "#8c5c34") + rolls
     board("silk_mill", planks("#7c4c2c", "#603820"), slant("#c89060", "#8c5830"),
-          "".join(emoji(thing, x, y, 64) for thing, x, y in (("🪡", -480, -300), ("🧵", 170, -310), ("🐛", -40, 315))))
+          group(grained("0.004 0.09", 0.35, rect(-518, -348, 762, 696, "#80583c"), boards), straw, window, shelf,
+                clip_path=clipping(rect(-518, -348, 762, 696, "#fff", 18))) + emoji("🐛", -60, 306, 64))
 
 
 def keys_and_chains():

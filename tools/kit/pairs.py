@@ -1,4 +1,5 @@
 """The boards of pairs, and of what has to be remembered. Places and sizes are those of their board files."""
+import json
 import math
 import random
 
@@ -16,7 +17,7 @@ DJ_MELODIES = ("2031", "41403", "530251")
 
 
 def philadelphia_garbage():
-    """A mosaic of a snake round the sun, in small stones."""
+    """A mosaic of a snake round the sun, in small stones, and litter that differs in details."""
     chance = random.Random(4)
 
     def color(x, y):
@@ -45,8 +46,36 @@ def philadelphia_garbage():
         return rect(x - 5.6, y - 5.6, 11.2, 11.2, f"rgb({min(255, r * light):.0f} {min(255, g * light):.0f} {min(255, b * light):.0f})", 1)
 
     stones = "".join(stone(x, y) for x, y in grid(83, 57, 13, 13))
-    keep("Korvanth/PhiladelphiaGarbage/mosaic.jpg", BOARD, rect(*BOARD, "#5c5444"), stones,
-         vignette())
+    folder = "Korvanth/PhiladelphiaGarbage/"
+    keep(folder + "mosaic.jpg", BOARD, rect(*BOARD, "#5c5444"), stones, vignette())
+    signs = {"star": star(5, 19, 8), "disc": loop(15), "heart": "M0 17L-17 0A9 9 0 0 1 0-11A9 9 0 0 1 17 0Z", "gem": "M0-19L15 0L0 19L-15 0Z"}
+
+    def can(paint, sign, stripes):
+        return (raised(rect(-37, -54, 74, 108, across(*paint), 11), depth=3, shadow=4) + rect(-31, -54, 62, 9, "#d8dce0", 4)
+                + rect(-31, 45, 62, 8, "#b0b8c0", 4) + oval(0, -50, 9, 3, "#60686c") + path(signs[sign], "#fff8e0", transform="translate(0 -14)")
+                + "".join(rect(-37, 14 + 14 * i, 74, 7, "#fff8e0") for i in range(stripes)))
+
+    def bottle(paint, sign, cap):
+        return (raised(path("M-10-68H10V-34Q29-22 29 4V58Q29 68 19 68H-19Q-29 68-29 58V4Q-29-22-10-34Z", across(*paint)), depth=3, shadow=4)
+                + rect(-29, 2, 58, 46, "#f8ecc8") + path(signs[sign], "#a83828", transform="translate(0 25)")
+                + (raised(rect(-15, -75, 30, 16, "#e8b838", 4), depth=2, shadow=0) if cap else oval(0, -67, 8, 3, "#20140c")))
+
+    def cup(pattern, straw):
+        marks = {"waves": line("M-33-8q8-9 16 0t16 0t16 0t16 0M-30 14q8-9 15 0t15 0t15 0t15 0", "#2878a8", 6), "bars": line("M-16-20L-13 44M0-20V44M16-20L13 44", "#2878a8", 6),
+                 "dots": "".join(circle(x, y, 5.5, "#2878a8") for x, y in ((-20, -8), (0, -8), (20, -8), (-10, 12), (10, 12), (0, 32)))}
+        return ((line("M6-34L14-66L32-72", "#e04838", 7) if straw else "") + raised(path("M-36-30H36L27 52H-27Z", across("#ffffff", "#f0ece0", "#c8c4b8")), depth=3, shadow=4)
+                + marks[pattern] + raised(rect(-41, -38, 82, 13, "#8c9ca8", 5), depth=2, shadow=0))
+
+    red, blue, green, brown = ("#f07868", "#d03830", "#8c1c20"), ("#78b0e8", "#2c68b8", "#183c78"), ("#78c880", "#2c8c48", "#145028"), ("#c88c58", "#8c5024", "#4c2810")
+    litter = [can(red, "star", 1), can(red, "star", 2), can(red, "disc", 1), can(blue, "star", 1), can(blue, "disc", 2),
+              bottle(green, "heart", True), bottle(green, "heart", False), bottle(green, "gem", True), bottle(brown, "heart", True),
+              bottle(brown, "gem", False), cup("waves", True), cup("waves", False), cup("bars", True), cup("dots", True)]
+    for number, piece in enumerate(litter):
+        keep(f"{folder}litter{number}.png", centred(110, 170), piece)
+    places = json.loads(file_of(folder + "board.json").read_text())["GarbageManager"]["objectDict"]["objects"]["repeat"]
+    keep(folder + "pairs.jpg", BOARD, rect(*BOARD, "#c8c0a8"), *(
+        at(100 * x, -100 * y, group(piece, opacity=0.75, transform=f"rotate({-turn})"), circle(0, 0, 44, "#24303c"), digits(number, 0, 22, 64, "#ffffff"))
+        for number, (piece, pair) in enumerate(zip(litter, places), 1) for x, y, turn in pair))
 
 
 def denver_traits():

@@ -73,8 +73,8 @@ def gisborne_stair_gate():
             *(emoji(plant, x, y, size) for plant, x, y, size in (("🌿", -205, -330, 90), ("🌿", 200, -335, 100),
                                                             ("🌿", 212, 320, 80)))),
          raised(grained("0.03", 0.3, rect(-45, -350, 560, 108, "#b8ac84", 12)), depth=5),
-         circle(90, -296, 15, "#3c2c18"), digits("= 1", 150, -282, 44, "#3c2c18"), rect(250, -306, 92, 20, "#3c2c18", 9),
-         digits("= 5", 398, -282, 44, "#3c2c18"), vignette())
+         *(circle(x, -296, 15, "#3c2c18") for x in (40, 78, 172, 210, 248)), digits("+", 125, -280, 48, "#3c2c18"),
+         digits("=", 302, -280, 48, "#3c2c18"), rect(342, -308, 100, 24, "#3c2c18", 10), vignette())
     bamboo = across("#7c5a28", "#d8b060", "#a88038", "#68481c")
     keep(folder + "fence.png", (-190, -330, 380, 660),
          raised(*(path(f"M{x - 16} -290L{x} -328L{x + 16} -290V322H{x - 16}Z", bamboo) for x in range(-160, 161, 64)),

@@ -34,7 +34,8 @@ static std::optional<Vec2> LinkIn(const Object& object, std::string_view words) 
     auto link = std::ranges::find(layout.links, words, &TextLink::text);
     if (link == layout.links.end())
         return {};
-    return std::ranges::find(layout.glyphs, link->first + link->count / 2, &Glyph::character)->cell.Centre();
+    auto fromMiddle = [&](const Glyph& glyph) { return std::abs(glyph.character - link->first - link->count / 2); };
+    return std::ranges::min_element(layout.glyphs, {}, fromMiddle)->cell.Centre(); // "fi" may be a single glyph
 }
 
 static Aim AimOf(const Play::Place& place) {

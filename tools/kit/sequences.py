@@ -168,15 +168,22 @@ def faridabad_knives():
                     circle(0, -92, 16, GOLD), depth=3))
         keep(f"{folder}glow{knife}.png", (-100, -130, 200, 430), blurred(11, line(blade(knife), "#ffd048", 26),
                                                             line("M0 -90V0M-44 -6H44", "#ffd048", 40)))
-    plank = at(0, -284, raised(grained("0.004 0.09", 0.45, rect(-525, -62, 1050, 124, "#b88850", 14)), depth=5),
-               *(at(x, 0, digits(number, 0, 15, 42, "#5c3414"), at(34, 0, line(cut(knife), "#4c2c10", 13),
-                                                            line(cut(knife), "#180c04", 5), turn=-90, scale=0.85))
-                 for number, (x, knife) in enumerate(zip((-490, -232, 26, 284), (2, 3, 1, 0)), 1)))
+    def log(x, radius, rings, knife):
+        """Its cut tells the knife, and its rings the tree's age. The thickest log isn't from the oldest tree."""
+        def ring(r):
+            return polygon((r * (1 + 0.025 * math.sin(3 * a + knife)) * math.cos(a), r * (1 + 0.02 * math.sin(2 * a + 1)) * math.sin(a))
+                           for a in (math.radians(degrees) for degrees in range(0, 360, 6)))
+        wood = raised(path(ring(radius), "#5c3418"), depth=4) + grained("0.05", 0.25, path(ring(radius - 8), radial("#f4d49c", "#d8a464")))
+        return at(x, -176 - radius, wood, *(line(ring((radius - 8) * i / rings), "#84481c", 4) for i in range(1, rings)),
+                  at(-0.6 * radius, 0.6 * radius, line(cut(knife), "#2c1408", 13), line(cut(knife), "#080402", 6), turn=-112,
+                     scale=radius / 149))
+    logs = [rect(-540, -370, 1080, 210, "#00000050"), *(log(*each) for each in ((-395, 76, 6, 1), (-135, 92, 4, 2), (140, 86, 7, 0), (400, 80, 5, 3))),
+            raised(grained("0.004 0.09", 0.45, rect(-540, -176, 1080, 20, "#b88850", 5)), depth=4)]
+    cases = at(0, 40, *(raised(path(f"M{x - 112} 340V-150Q{x - 108} -186 {x - 60} -190Q{x - 18} -192 {x} -214Q{x + 18} -192 {x + 60} -190Q{x + 108} -186 {x + 112} -150V340Z", "#d8b878"), depth=5) +
+               sunk(path(f"M{x - 96} 196V-140Q{x - 90} -170 {x - 50} -174Q{x - 16} -176 {x} -192Q{x + 16} -176 {x + 50} -174Q{x + 90} -170 {x + 96} -140V196Z", down("#2c3848", "#182028")), depth=9)
+               for x in (-458, -153, 153, 458)), scale=0.89)
     keep(folder + "wall.jpg", BOARD, grained("0.02", 0.3, rect(*BOARD, radial("#9c4838", "#5c2024", reach=0.8))),
-         *(at(x, y, path(star(8, 15, 6), "#00000030")) for x, y in grid(14, 9, 80, 84)),
-         *(raised(path(f"M{x - 112} 340V-150Q{x - 108} -186 {x - 60} -190Q{x - 18} -192 {x} -214Q{x + 18} -192 {x + 60} -190Q{x + 108} -186 {x + 112} -150V340Z", "#d8b878"), depth=5) +
-           sunk(path(f"M{x - 96} 196V-140Q{x - 90} -170 {x - 50} -174Q{x - 16} -176 {x} -192Q{x + 16} -176 {x + 50} -174Q{x + 90} -170 {x + 96} -140V196Z", down("#2c3848", "#182028")), depth=9)
-           for x in (-408, -136, 136, 408)), plank, vignette())
+         *(at(x, y, path(star(8, 15, 6), "#00000030")) for x, y in grid(14, 9, 80, 84)), *logs, cases, vignette())
 
 
 def tirupur_arrows():

@@ -280,7 +280,59 @@ def emerald_star_map():
          north, south)
 
 
+def ankara_bookshelf():
+    """On each shelf the spines make up a picture."""
+    folder, width, height = "Ostrevel/AnkaraBookshelf/", 84, 280
+    heights = [250, 210, 280, 230, 260, 280, 210, 240, 270, 220, 230, 280, 250, 210, 270, 240, 220, 280, 260, 230]
+    def corner(book):
+        return book % 10 * width, (book // 10 + 1) * height - heights[book]
+    rock = down("#f0c898", "#b87850")
+    def chimney(x, y, size):
+        return at(x, y, path("M-30 0Q-22 -60 -12 -84H12Q24 -50 32 0Z", rock, stroke="#8c5030", stroke_width=2),
+                  path("M-20 -80Q0 -120 20 -80Z", "#7c5040"), rect(-7, -44, 14, 20, "#5c3424", 7), scale=size)
+    def balloon(x, y, size, color):
+        return at(x, y, line("M-16 26L-7 50M16 26L7 50", "#5c3424", 2), rect(-9, 48, 18, 14, "#8c5030", 3),
+                  path("M-16 28Q-44 0 -34 -24Q-20 -48 0 -48T34 -24Q44 0 16 28Z", color),
+                  path("M-6 28Q-18 0 -12 -46H12Q18 0 6 28Z", "#fff0c8"), scale=size)
+    valley = group(
+        rect(0, 0, 840, 280, down("#f08858", "#f8c080", "#fce8b8")), glow(590, 120, 120, "#fff4c0"), circle(590, 120, 34, "#fffbe0"),
+        path("M0 150L90 112L190 168L330 96L450 160L520 130L660 172L770 108L840 140V280H0Z", "#d89878"),
+        path("M0 200Q120 150 260 196T520 190T840 172V280H0Z", "#e0a868"),
+        chimney(60, 214, 0.9), chimney(118, 218, 0.62), chimney(322, 206, 1.1), chimney(385, 210, 0.7), chimney(760, 202, 1.15),
+        chimney(700, 206, 0.7),
+        path("M0 222Q160 196 330 226T640 214T840 232V280H0Z", "#c88048"),
+        line("M168 204Q200 222 232 206T306 208T380 208T454 208L520 200", "#5c2818", 3),
+        *(emoji("🐪", x, 214, 72, flip=True) for x in (150, 224, 298, 372, 446)), emoji("🧕", 512, 212, 56),
+        emoji("🌴", 620, 190, 104), emoji("⛺", 668, 222, 56), balloon(168, 92, 0.72, "#c83848"), balloon(252, 120, 0.55, "#3878b0"),
+        balloon(462, 98, 0.85, "#389078"), balloon(664, 104, 0.5, "#8858a8"), emoji("🦅", 378, 92, 44), emoji("🌵", 800, 222, 54),
+        emoji("🐍", 30, 246, 42))
+    arches = "".join(f"M{x} 232V206a21 21 0 0 1 42 0V232Z" for x in range(14, 240, 58))
+    strait = group(
+        rect(0, 0, 840, 280, down("#141c4c", "#34408c", (0.62, "#8868a8"))),
+        *(circle(x * 67 % 840, 60 + x * 41 % 84, 1.6, "#ffffff") for x in range(40)),
+        glow(318, 104, 90, "#d8e4ff"), circle(318, 104, 27, "#f4f6ff"), circle(330, 97, 23, "#2c3880"),
+        path("M0 176Q70 120 170 160T330 186H470Q560 132 650 150T840 112V280H0Z", "#40386c"),
+        rect(0, 186, 840, 94, down("#3868a8", "#142858")),
+        path("M0 176H246L272 196V232H0Z" + arches, "#a88c7c", stroke="#4c3c4c", stroke_width=2), line("M0 174H248", "#e8c890", 5),
+        *(circle(x, 162, 5, "#ffe088") for x in range(22, 240, 58)),
+        at(402, 196, path("M-92 10H96L70 46H-64Z", "#7c4028", stroke="#301810", stroke_width=3), line("M-76 22H82", "#e8c067", 4),
+           line("M-34 10V-104M34 10V-88", "#4c2c18", 6), path("M-40 -96Q-92 -52 -78 -4H-38Z", "#f0e0c0"),
+           path("M-28 -96Q18 -52 14 -2H-28Z", "#f8ecd0"), path("M40 -82Q86 -44 76 -2H40Z", "#f0e0c0"), path("M-34 -118l28 8l-28 8Z", "#d83848")),
+        emoji("🐬", 548, 214, 62), emoji("🐙", 288, 252, 46), emoji("🐟", 122, 256, 38), emoji("⛵", 606, 182, 62),
+        path("M640 280Q660 214 724 206H840V280Z", "#584858"), *(emoji("🏠", x, y, 44) for x, y in ((792, 188), (826, 190))),
+        path("M722 210L730 96H754L762 210Z", "#f0e8e0", stroke="#403848", stroke_width=2), rect(727, 136, 30, 22, "#c83848"),
+        rect(724, 176, 36, 20, "#c83848"), rect(728, 76, 28, 22, "#ffe078", stroke="#403848", stroke_width=2), path("M724 78L742 58L760 78Z", "#c83848"),
+        path("M728 84L560 66V112L728 92Z", "#ffe07860"), line("M0 246Q40 238 80 246T160 246M330 258Q370 250 410 258T490 258M500 238Q530 232 560 238", "#a8c8f060", 3))
+    round_ = across("#00000090", (0.14, "#00000018"), (0.34, "#ffffff38"), (0.6, "#ffffff00"), (1, "#00000080"))
+    bands = "".join(at(*corner(book), rect(0, 0, width, 16, "#5c2028"), rect(0, 14, width, 4, "#e8c567"),
+                       rect(0, tall - 12, width, 12, "#5c2028"), rect(0, tall - 14, width, 4, "#e8c567"),
+                       rect(0, 0, width, tall, round_), rect(1, 1, width - 2, tall - 2, "none", stroke="#241010", stroke_width=2))
+                    for book, tall in enumerate(heights))
+    keep(folder + "spines.jpg", (0, 0, 10 * width, 2 * height), valley, at(0, height, strait), bands,
+         sprites={book: [*corner(book), width, tall] for book, tall in enumerate(heights)})
+
+
 def make():
     for board in (torn_photo, debris, records_journal, zambia_fingerprint, iraq_torn_paper, dhiga_fingerprint, varanasi_mirror,
-                  ulladulla_photo_frame, arlington_shapes, emerald_star_map):
+                  ulladulla_photo_frame, arlington_shapes, emerald_star_map, ankara_bookshelf):
         board()

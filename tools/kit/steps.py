@@ -487,7 +487,35 @@ def stone_jaws():
             path("M478-18a11 11 0 0 1 6 20l5 20h-22l5-20a11 11 0 0 1 6-20Z", "#1c0c04"), at(-420, -240, eye, turn=-14), vignette())
 
 
+def dushanbe_star_drawer():
+    """A drawer with four grooves that cross in the keyhole. Each half is lined with the colour that belongs there."""
+    folder = "Nimbrel/DushanbeDrawer/"
+    random.seed("dushanbe")
+    silver, lacquer = slant("#f4f8ff", "#8894b0"), radial((0, "#4458b8"), (1, "#1c2464"), reach=0.8)
+    outer = [(sign * x, y) for sign, points in ((-1, ((171, -265), (384, -118), (384, 118), (171, 265))),
+                                                (1, ((171, 265), (384, 118), (384, -118), (171, -265)))) for x, y in points]
+    rays = "".join(line(f"M0 0L{x} {y}", silver, 118) for x, y in outer)
+    lining = "".join(line(f"M0 0L{x} {y}", "#a8841c" if x < 0 else "#a83c70", 100) for x, y in outer)
+    grooves = sunk("".join(line(f"M0 0L{x} {y}", "#1c1024", 22) for x, y in outer), depth=3)
+    wells = "".join(sunk(circle(x * part, y * part, 43, "#150c1c"), depth=6) for x, y in outer for part in (0.5, 1))
+    corners = "".join(at(x, y, raised(path("M0 0H92Q84 34 44 44Q34 84 0 92Z", silver), depth=3, shadow=2), turn=turn)
+                      for x, y, turn in ((-504, -334, 0), (504, -334, 90), (504, 334, 180), (-504, 334, 270)))
+    pull = raised(path(box(96, 34, 15), silver), depth=3, shadow=3) + line("M-30 4Q-34 48 0 48T30 4", "#00000060", 15) + \
+        raised(line("M-30 0Q-34 44 0 44T30 0", silver, 12), depth=2, shadow=2)
+    keep(folder + "drawer.jpg", BOARD, rect(*BOARD, "#0c1030"), raised(rect(-520, -350, 1040, 700, lacquer, 14), depth=7),
+         stars(230, -505, -335, 1010, 670), *(glow(x, y, 34, "#d8e4ff", 0.8) + path(star(4, 17, 4), "#ffffff", transform=f"translate({x} {y})")
+                                              for x, y in ((-290, -220), (310, -232), (-450, 0), (452, 6), (300, 230), (-300, 236), (10, -190))),
+         corners, at(0, 286, pull), raised(rays, depth=4, shadow=5), sunk(lining, depth=5), grooves, wells,
+         raised(circle(0, 0, 58, silver), depth=4, shadow=3),
+         sunk(circle(0, 0, 47, "#2c3058"), depth=5), circle(0, -11, 13, "#05040c"), path("M-6 -8H6L12 26H-12Z", "#05040c"))
+    heart, sign = path("M0 22L-24 -4A14 14 0 0 1 0 -16A14 14 0 0 1 24 -4Z", "#ffffff"), path(star(5, 25, 11), "#2c1c04")
+    blocks = [at(x, 0, raised(path(polygon(polar(42, 60 * corner) for corner in range(6)), color), mark, depth=3, shadow=2))
+              for x, color, mark in ((-208, "#e8609c", heart), (-104, "#e8609c", heart), (104, "#f0c030", sign), (208, "#f0c030", sign))]
+    keep(folder + "line.png", centred(560, 170), at(0, -25, raised(line("M-208 0H208", silver, 112), depth=4, shadow=3), sunk(line("M-208 0H208", "#2c3470", 96), depth=4),
+         *(circle(x, 0, 43, "#150c1c") for x in range(-208, 209, 104)), *blocks), *(digits(i + 1, 104 * i - 208, 78, 40, "#ffffff") for i in range(5)))
+
+
 def make():
     for board in (stone_jaws, tree_locker, id_card_box, wichita_cavern_door, singleton_shapes, minneapolis_stone, allahabad_secret_door,
-            miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge, ganges_desk):
+            miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge, ganges_desk, dushanbe_star_drawer):
         board()

@@ -332,7 +332,35 @@ def ankara_bookshelf():
          sprites={book: [*corner(book), width, tall] for book, tall in enumerate(heights)})
 
 
+def dodoma_cabinet():
+    """Half an elephant at each side of a tile, clockwise from the top: twice its cloth, and 1 more for a rear. Turned in any other
+    way, some of the halves don't go together."""
+    tiles = [(4, 0, 0, 3), (0, 1, 7, 1), (2, 0, 1, 0), (1, 6, 2, 1), (6, 5, 4, 7), (0, 5, 7, 4), (3, 3, 6, 0), (5, 4, 0, 2), (6, 0, 4, 5)]
+    hide, ink = "#8c8c9c", "#2c2430"
+    edge = {"stroke": ink, "stroke_width": 2.5, "stroke_linejoin": "round"}
+    cloths = [("#c83040", circle(0, -105, 12, "#fff4d8")), ("#2868c0", path("M0 -123L20 -105L0 -87L-20 -105Z", "#fff4d8")),
+              ("#208858", line("M-22 -105V-82M0 -105V-82M22 -105V-82", "#fff4d8", 7, cap="butt")),
+              ("#e0a020", circle(-19, -105, 10, ink) + circle(19, -105, 10, ink))]
+    def half(cloth, is_rear):
+        rear = group(line("M0 -66V-38", ink, 6), line("M0 -66V-38", hide, 2.5), circle(0, -34, 5, ink),
+                     *(oval(x, -76, 12, 11, hide, **edge) for x in (-31, 31)), path("M-37 -110V-84Q-34 -58 0 -58T37 -84V-110Z", hide, **edge))
+        head = group(*(oval(x, -79, 12, 11, hide, **edge) for x in (-31, 31)), path("M-37 -110V-84Q-30 -68 0 -68T37 -84V-110Z", hide, **edge),
+                     *(line(f"M{x} -44Q{x * 1.5} -34 {x * 1.1} -25", "#fffbe8", 5) for x in (-11, 11)),
+                     line("M0 -46Q-3 -30 1 -15", ink, 13), line("M0 -46Q-3 -30 1 -15", hide, 8),
+                     *(at(x, -62, oval(0, 0, 19, 13, "#a89cac", **edge), turn=x) for x in (-27, 27)), oval(0, -57, 17, 19, hide, **edge),
+                     *(circle(x, -48, 2.6, ink) for x in (-9, 9)))
+        color, marks = cloths[cloth]
+        return group(rear if is_rear else head, rect(-41, -110, 82, 28, color, **edge), marks, line("M-41 -82H41", "#f8dc88", 4))
+    inlays = "".join(
+        at(x, y, rect(-105, -105, 210, 210, ("#e8c890", "#d8b070")[number % 2]),
+           path("M-105 -105L0 0L-105 105M105 -105L0 0L105 105", "none", stroke="#b08448", stroke_width=2),
+           *(at(0, 0, half(kind // 2, kind % 2), turn=90 * side) for side, kind in enumerate(sides)),
+           rect(-103, -103, 206, 206, "none", stroke="#5c3418", stroke_width=4))
+        for number, (sides, (x, y)) in enumerate(zip(tiles, grid(3, 3, 210, 210))))
+    keep("Ostrevel/DodomaCabinet/elephants.jpg", centred(630, 630), inlays)
+
+
 def make():
     for board in (torn_photo, debris, records_journal, zambia_fingerprint, iraq_torn_paper, dhiga_fingerprint, varanasi_mirror,
-                  ulladulla_photo_frame, arlington_shapes, emerald_star_map, ankara_bookshelf):
+                  ulladulla_photo_frame, arlington_shapes, emerald_star_map, ankara_bookshelf, dodoma_cabinet):
         board()

@@ -213,14 +213,14 @@ def saharanpur_fuel_tank():
     metal = across("#5c6870", "#c8d4dc", "#8c98a0", "#4c565e")
     def ring(radius, *parts):
         return "".join(at(0, 0, at(0, -radius, *parts), turn=360 * i / 7) for i in range(7))
-    points = [polar(62, 360 * i / 7) for i in range(7)]
-    way = [points[i] for i in (3, 6, 2, 5, 1, 4, 0)]
-    star_way = "M" + "L".join(f"{x:.1f} {y:.1f}" for x, y in way)
-    (x1, y1), (x2, y2) = way[-2:]
-    tip = at(x2 + (x1 - x2) * 0.16, y2 + (y1 - y2) * 0.16, path("M0 -13L11 9H-11Z", "#b02820"),
-             turn=math.degrees(math.atan2(x2 - x1, y1 - y2)))
-    sticker = "".join(circle(x, y, 9, "#28303c") for x, y in points) + line(star_way, "#b02820", 4) + circle(*way[0], 14,
-                                                            "#28a048", stroke="#fff", stroke_width=3) + tip
+    def can(size, quarters):
+        """Its number is what it holds when it is full."""
+        number = digits(size, 0, 10, 26, "#fff8e8")
+        return (raised(path("M-37 44V-26L-23 -42H37V44ZM-8 -42V-54H25V-42H17V-47H0V-42Z", "#35414a"), depth=2, shadow=2) +
+                rect(-31, 38 - 19 * quarters, 62, 19 * quarters, down("#ffb43c", "#e0701c")) +
+                line("M-31 19h12M-31 0h12M-31 -19h12M31 19h-12M31 0h-12M31 -19h-12", "#fff8e8", 2.5) +
+                group(number, stroke="#2c1408", stroke_width=5, stroke_linejoin="round") + number)
+    cans = ((80, 3), (40, 4), (80, 1), (40, 1), (100, 2), (60, 2), (20, 3))  # 60, 40, 20, 10, 50, 30 and 15 by bolt
     body = raised(grained("0.02", 0.2, path("M-560 -330H560V330H-560Z", down("#d8a830", "#f0c848", "#a87818", "#6c4c0c"))),
                   depth=8)
     keep(folder + "tank.jpg", BOARD, rect(*BOARD, "#242c34"), body, *(rect(x, -330, 12, 660, "#00000038") for x in (-520, 505)),
@@ -229,12 +229,13 @@ def saharanpur_fuel_tank():
          at(-150, 0, sunk(circle(0, 0, 342, down("#8c6410", "#c89828")), depth=6)),
          raised(rect(232, -250, 280, 300, "#f4f0e0", 12), depth=2), rect(242, -240, 260, 280, "none", 8, stroke="#b02820",
                                                             stroke_width=4),
-         at(372, -96, sticker, scale=1.75), emoji("⛽", 372, 185, 150), vignette())
+         at(325, -96, can(12, 2), scale=1.7), digits("=", 412, -78, 56, "#28303c"), digits(6, 465, -76, 62, "#28303c"),
+         emoji("⛽", 372, 185, 150), vignette())
     keep(folder + "lid.png", centred(500, 500), raised(circle(0, 0, 238, metal), depth=6),
          ring(212, sunk(circle(0, 0, 17, "#14181c"), depth=4)),
          raised(circle(0, 0, 182, radial("#a8b4bc", "#68747c")), depth=7), *(circle(0, 0, radius, "none", stroke="#00000030",
-                                                            stroke_width=3) for radius in (65, 110, 150)),
-         emoji("🔥", 0, -12, 110))
+                                                            stroke_width=3) for radius in (55, 177)),
+         *(at(*polar(122, 360 * i / 7), can(*each), scale=1.02) for i, each in enumerate(cans)), emoji("🔥", 0, -4, 60))
     bolt = path("M-32 -58L-18 -66H18L32 -58V-22H-32Z", metal) + rect(-20, -24, 40, 84,
                                                             across("#68747c", "#e8f0f4", "#78848c"), 5) + \
         "".join(line(f"M-19 {y}l38 7", "#00000060", 4) for y in range(-14, 54, 11))

@@ -377,12 +377,12 @@ def teardrop(t):
     return -75 - 200 * (1 - math.cos(a)), 355 * math.sin(a) * math.sin(a / 2)
 
 
-def jewel_box(address, curve, velvet, metal, *more):
+def jewel_box(address, curve, velvet, metal, *more, socket="#241018"):
     loops = ""
     for side in (1, -1):
         outline = polygon([(side * x, y) for x, y in (curve(i / 200) for i in range(200))])
         loops += line(outline, "#00000060", 26) + line(outline, metal, 13) + line(outline, "#ffffff70", 3)
-        loops += "".join(raised(circle(side * x, y, 50, metal), depth=3) + sunk(circle(side * x, y, 43, "#241018"), depth=4) for x, y in along(curve, 11))
+        loops += "".join(raised(circle(side * x, y, 50, metal), depth=3) + sunk(circle(side * x, y, 43, socket), depth=4) for x, y in along(curve, 11))
     keep(address, BOARD, planks("#5c3c28", "#40281a"), shadow(-528, -362, 1056, 724, 26), raised(grained("0.004 0.09", 0.35, rect(-530, -364, 1060, 728, "#7c3c24", 26)), depth=6),
          sunk(grained("0.6", 0.25, rect(-505, -340, 1010, 680, velvet, 18)), depth=8), *more, line("M-75 0H75", metal, 10), loops)
 
@@ -392,7 +392,10 @@ def croatia_jewel_box():
 
 
 def croatia_teardrops():
-    jewel_box("Nimbrel/CroatiaTeardrops/box.jpg", teardrop, "#203c6c", "#c8d0e0", things(("🎀", 0, -255, 130)))
+    folder = "Nimbrel/CroatiaTeardrops/"
+    jewel_box(folder + "box.jpg", teardrop, "#203c6c", "#c8d0e0", line("M0 -330V-205", "#c8d0e0", 4), things(("🥚", -62, -268, 96), ("🥚", 62, -268, 96)),
+              line("M24 -306L100 -230M100 -306L24 -230", "#e83840", 11), socket="#b0cce0")
+    keep(folder + "left.png", centred(600, 200), things(*((each, x, y, 84) for each, (x, y) in zip("🐧🐢🦆🦚🦖🦜🐊🦉🦅🦢🐓", grid(6, 2, 98, 98)))))
 
 
 def ulverstone():

@@ -15,7 +15,7 @@ struct BowlType {
 
 struct MainBowls {
     Ref<Object> FIELD(m_mainBowl);
-    float FIELD(m_Scalevalue, 1);                     // of whichever bowl stands where this one begins
+    float FIELD(m_Scalevalue, 1);                     // of the bowl that stands where this one stood at the start
     std::vector<Ref<Object>> FIELD(m_mainBowlColors); // one for each recipe, then the spoiled colour
 };
 

@@ -11,7 +11,7 @@ COMPONENT(CipherPuzzleManager)
 
 // ---- A strip ----
 
-// Up or down; a way that goes far to the right is none.
+// Swipes go up or down. A finger that has moved far to the right makes none.
 int CipherSwipe::StepOf(const PointerEvent& finger) const {
     Vec2 way = finger.board - finger.pressedBoard;
     return way.x < 0.5f ? StepAlong(way.y, 0.1f) : 0;

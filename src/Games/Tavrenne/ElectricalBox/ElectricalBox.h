@@ -47,7 +47,7 @@ public:
     int FIELD(startingsortingorder, 0);
     Ref<SpriteRenderer> REQUIRED(spriteRenderer);
     Ref<SpriteRenderer> REQUIRED(glowrenderer);
-    GridType FIELD(gridType, GridType::EMPTY); // the template's is that of cells which the layout leaves out
+    GridType FIELD(gridType, GridType::EMPTY); // in the template: that of the cells which gridDatas leaves out
 
     void Initvalues(GridType kind, const ElectricBoxPuzzleLevelData& data);
     void SetSortingOrder(int order);

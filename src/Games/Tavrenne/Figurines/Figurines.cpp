@@ -12,12 +12,13 @@ COMPONENT(FigurinesPuzzleManager, ChangeScaleInDuration, ResetScaleTime)
 static constexpr int cNone = TokenPlaces::cNone;
 static constexpr int cBehind = 4, cResting = 5, cInFront = 6; // sorting orders
 
-// Who passes in front of whom while a figurine goes from one node to another, if one stands on the node beside its way.
+// The sorting orders of figurines while one of them moves past others. A rule holds if one stands on the node "beside" the way,
+// and the move begins and ends on one of the nodes "from" and "to".
 struct PassingRule {
     int beside;
     std::set<int> from, to;
-    std::optional<int> mover = {}, besideOrder = {};
-    std::pair<int, int> second = {cNone, 0}; // another node beside the way, and its figurine's order
+    std::optional<int> mover = {}, besideOrder = {}; // the orders of the one that moves, and of the one beside the way
+    std::pair<int, int> second = {cNone, 0};         // another node beside the way, and the order of the figurine there
 };
 static const std::vector<PassingRule> cPassingRules = {
     {.beside = 0, .from = {1, 2, 3}, .to = {1, 2, 3}, .mover = cInFront},

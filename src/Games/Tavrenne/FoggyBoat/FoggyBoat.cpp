@@ -26,7 +26,7 @@ BoatMinGameManager::BoatMinGameManager()
 bool BoatMinGameManager::SetUp() {
     if (m_fog && Device::Current().Memory() <= 4096)
         m_fog->Owner()->SetActive(false);
-    if (!M_Manager->IsSound())
+    if (!M_Manager->HasAllData())
         return WrongData("it needs three waves with their obstacles, lanes and messages");
     M_Manager->MakeObstacles();
     return true;
@@ -44,7 +44,7 @@ void BoatMinGameManager::Solved() {
 
 // ---- Set-up ----
 
-bool ObstaclesManager::IsSound() const {
+bool ObstaclesManager::HasAllData() const {
     for (size_t count : {waves.size(), YSpeed.size(), m_ScaleTime.size(), m_SpawnTime.size(), m_levelObstacleLimits.size(),
                          M_SpawnLocations.size(), Boat_Wrecked_Texts.size(), m_bird->Bird_Lost_Texts.size()})
         if (count < cWaves)
@@ -97,6 +97,7 @@ void ObstaclesManager::SpawnWave3Obstacles() {
 }
 
 void ObstaclesManager::LayOut() {
+    mPhase = Phase::Waiting;
     m_level = 0;
     SetShown(m_targetship, false);
     SetShown(m_FinalBird, false);
@@ -108,7 +109,7 @@ void ObstaclesManager::LayOut() {
     ResetLevel();
 }
 
-// One that is opened again begins its wave anew, after the same talk.
+// When the board is opened again, the wave begins anew, after the same talk.
 void ObstaclesManager::Begin() {
     PlaySound();
     Halt();
@@ -152,7 +153,7 @@ void ObstaclesManager::PlayWave() {
 }
 
 Routine ObstaclesManager::Sail() {
-    for (int wave = m_level; wave >= 0; wave--)
+    for (int wave = m_level; wave >= 0; wave--) // the third wave takes obstacles of the first too
         Random::Shuffle(mObstacles[wave]);
     co_await ShowBanner(MainId());
     mPhase = Phase::Sailing;
@@ -448,25 +449,22 @@ void ObstaclesManager::Halt() {
 void ObstaclesManager::ClearWater() {
     for (const Ref<Obstacle>& obstacle : std::exchange(m_activeObstacles, {}))
         obstacle->TakeOff();
-    mPhase = Phase::Wrecked;
 }
 
-void ObstaclesManager::BirdFlewAway() {
+void ObstaclesManager::Fail() {
+    mPhase = Phase::Wrecked;
     Halt();
+    ClearWater();
     PauseSound();
     Game()->PlaySound(m_failedSound);
-    ClearWater();
 }
 
 void ObstaclesManager::BoatWrecked(const LocaleString& message) {
-    Halt();
-    PauseSound();
-    ClearWater();
+    Fail();
+    Game()->PlaySound(m_puddleSound);
     mMessage = message;
     ShowMessage();
     mRetry.Make();
-    Game()->PlaySound(m_failedSound);
-    Game()->PlaySound(m_puddleSound);
 }
 
 void ObstaclesManager::ShowMessage() { m_retryText->_Text = mMessage.GetLocalized(); }

@@ -41,8 +41,8 @@ struct ObstacleObject {
 };
 
 struct ObstacleType {
-    Vec2 FIELD(M_spawnLocation); // where the obstacles of this lane begin
-    int FIELD(SpawnDirection);   // the lane that drawing this entry gives
+    Vec2 FIELD(M_spawnLocation); // where obstacles appear in the lane with this entry's number
+    int FIELD(SpawnDirection);   // the lane of the next obstacle, when chance draws this entry
 };
 
 class RetryBoatGame : public Piece<BoatMinGameManager>, public PointerDownHandler {
@@ -57,15 +57,16 @@ public:
     Ref<Label> REQUIRED(text); // on it: the countdown and the banner of each wave
     LocaleString FIELD(Wave_Texts);
     std::vector<std::string> FIELD(waves); // what follows that word
-    int FIELD(countdown, 3);
+    int FIELD(countdown, 3);               // counted down before the first voyage only
 
     // By wave.
     std::vector<float> FIELD(YSpeed), FIELD(m_ScaleTime); // of the obstacles
     std::vector<float> FIELD(m_SpawnTime);                // seconds between two
     std::vector<int> FIELD(m_levelObstacleLimits);        // the index of the last one
 
-    std::vector<ObstacleObject> FIELD(ObstacleHolder); // seven, as the next: the sixth floats, and the last is a wreck
-    std::vector<Ref<Obstacle>> FIELD(Prefabs);         // of the third wave: the fifth floats
+    // Seven obstacles or more in each. The seventh is a wreck.
+    std::vector<ObstacleObject> FIELD(ObstacleHolder); // for the first two waves. The sixth floats
+    std::vector<Ref<Obstacle>> FIELD(Prefabs);         // for the third. The fifth floats
     std::vector<ObstacleType> FIELD(M_SpawnLocations);
 
     Ref<Object> REQUIRED(M_normalBoat), REQUIRED(m_wreckedBoat);
@@ -87,7 +88,7 @@ public:
     Ref<SoundClip> FIELD(m_boatEngineSound), FIELD(m_WaveSOund); // these loop
     Ref<SoundClip> FIELD(m_CrashSound), FIELD(m_turnSound), FIELD(m_tapSound), FIELD(m_failedSound), FIELD(m_puddleSound);
 
-    bool IsSound() const;
+    bool HasAllData() const;
     void MakeObstacles();
     void LayOut();
     void Begin(); // at each opening
@@ -114,7 +115,7 @@ public:
     // ---- Hits and failures ----
     void PlayCollision(Vec2 place);
     void SendObstacles(Ref<Obstacle> obstacle);
-    void BirdFlewAway();
+    void BirdFlewAway() { Fail(); } // its message follows when the bird is out of sight
     void BoatWrecked(const LocaleString& message);
     void Retry();
     void ShowMessage();
@@ -149,6 +150,7 @@ private:
 
     void StraightenBoat();
     void Halt(); // all that goes on
+    void Fail();
     void ClearWater();
     void ResetLevel();
 

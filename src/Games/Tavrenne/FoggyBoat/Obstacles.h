@@ -19,7 +19,7 @@ public:
     obstacleState FIELD(obsState, obstacleState::idle);
     Ref<SpriteRenderer> FIELD(m_mySprite); // its own, unless given
     Ref<SpriteRenderer> FIELD(m_spriteShadow), FIELD(m_rearSprite);
-    std::vector<Ref<Object>> FIELD(WreckedParts); // with a first one, the two below are tilted until it is near
+    std::vector<Ref<Object>> FIELD(WreckedParts); // if there are any, the two below are tilted until it is near
     Ref<Object> FIELD(m_boatTilt), FIELD(m_rearPart);
     Vec2 FIELD(initialScale, {1, 1});
     float FIELD(m_scaleValue, 1.5f); // what it grows to,
@@ -60,9 +60,10 @@ private:
 
 class BirdManager : public Piece<BoatMinGameManager> {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_bird);       // seen while it flies sideways,
-    Ref<Object> REQUIRED(m_skeletonAnimation);  // and this at all other times
-    std::vector<Vec2> FIELD(All_BirdPositions); // of the lanes, beyond the last and beyond the first; only x counts
+    Ref<SpriteRenderer> REQUIRED(m_bird);      // seen while it flies sideways,
+    Ref<Object> REQUIRED(m_skeletonAnimation); // and this at all other times
+    // For each lane, then to the right and to the left of them all. Only x counts.
+    std::vector<Vec2> FIELD(All_BirdPositions);
     std::vector<LocaleString> FIELD(Bird_Lost_Texts);
 
     void moveTo(int lane); // or to the first free one after it, unless it is over a free one

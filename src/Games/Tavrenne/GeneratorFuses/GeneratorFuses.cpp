@@ -27,14 +27,14 @@ void FuseSwipe::LetGo(const PointerEvent& finger) {
 // From the middle to a side, or from the other side back to the middle.
 Routine FuseSwipe::CheckforSwipe(bool isSwipeRight) {
     Puzzle::Lock busy = Game()->Busy();
-    bool leaves = m_CurrentSwipe != Swipe::centre;
-    bool isRightMeter = leaves != isSwipeRight;
-    if (leaves)
+    const bool returns = m_CurrentSwipe != Swipe::centre;
+    const bool isRightMeter = returns ? !isSwipeRight : isSwipeRight; // a fuse that returns changes the meter that it leaves
+    if (returns)
         ShowSide(isRightMeter, false);
-    m_CurrentSwipe = leaves ? Swipe::centre : isSwipeRight ? Swipe::right : Swipe::left;
+    m_CurrentSwipe = returns ? Swipe::centre : isSwipeRight ? Swipe::right : Swipe::left;
     float way = isSwipeRight ? m_valueToMove : -m_valueToMove;
     co_await Play(LocalMoveXTo(Owner(), Owner()->LocalPosition().x + way, 0.5f));
-    if (!leaves)
+    if (!returns)
         ShowSide(isRightMeter, true);
     co_await M_needles[isRightMeter]->RotateWithFuse(isRightMeter);
 }

@@ -135,7 +135,8 @@ void UIElements::SetAlphas(float overlayAlpha, float textAlpha) {
         }
 }
 
-// Afterwards the board is busy only with a walk, which ends this sequence.
+// The sequence keeps the board busy while the message is seen, but not while it waits to show the hand. Only a walk could keep
+// the board busy then, and the tap that begins one ends the sequence.
 bool UIElements::IsFading() const { return fadeCoroutine.IsRunning() && Game()->IsBusy(); }
 
 void UIElements::PauseCoroutine() {

@@ -143,7 +143,7 @@ Vec2 HealerBoxPuzzleManager::ShakeOf(SwipeDirection direction) const {
     }
 }
 
-// As the last gem sets out for its tile
+// The last gem wins as it sets out for its tile, not when it arrives.
 void HealerBoxPuzzleManager::CheckWin() {
     if (std::ranges::all_of(healerPlayers, &HealerPlayer::IsinsolutionPlace))
         Completed();

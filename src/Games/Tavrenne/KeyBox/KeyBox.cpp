@@ -59,7 +59,7 @@ void KeyInventoryPuzzleManager::ShowSolved() {
 
 // ---- A round: from the first wanted key to the countdown or the end ----
 
-// In an order in which each key has another place than before.
+// A key never swaps with itself, since Random::Int leaves out its upper end. So each gets another place than before.
 void KeyInventoryPuzzleManager::ResetRound() {
     for (int i = static_cast<int>(mKeysLeft.size()) - 1; i > 0; i--)
         std::swap(mKeysLeft[i], mKeysLeft[Random::Int(0, i)]);

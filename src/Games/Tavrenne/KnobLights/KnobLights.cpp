@@ -26,7 +26,7 @@ Routine KnobLightPuzzle::Turn() {
 }
 
 void KnobLightPuzzle::CheckAngle() {
-    if (std::exchange(mIsChecking, true)) // it hangs on itself
+    if (std::exchange(mIsChecking, true)) // content has wired it in a circle
         return;
     bool isRight =
         std::ranges::any_of(m_desiredZangles, [this](int angle) { return IsNearAngle(Owner()->LocalAngle(), angle, 1); });

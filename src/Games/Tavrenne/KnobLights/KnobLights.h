@@ -21,7 +21,7 @@ public:
     std::vector<Ref<KnobLightPuzzle>> FIELD(ChildKnobs);
     std::vector<int> FIELD(m_desiredZangles); // degrees; a skip shows the first
 
-    void CheckAngle(); // and those of all that hang on it
+    void CheckAngle(); // updates whether it has power, and then all knobs behind it
     void GlowObject(bool on);
 
 private:

@@ -52,7 +52,7 @@ public:
     float FIELD(timeofrotate); // seconds, at the start
 
     bool SetUp(const std::vector<Ref<DialSlots>>& things);
-    void TurnAway(); // until the board is open
+    void TurnAway(); // as the dial stands until the board is open for the first time
     void ResetDial();
     void SkipDial(); // all things where they belong
     void SetTapAreas();

@@ -65,7 +65,7 @@ public:
     Vec2 FIELD(startPoint);
     float FIELD(xDist);
     float FIELD(yDist);
-    std::vector<Ref<Mirrormanager>> FIELD(M_Mirrors); // one for each column: they begin in row 0
+    std::vector<Ref<Mirrormanager>> FIELD(M_Mirrors); // one for each column, where it starts in row 0
     std::vector<BlockedPoints> FIELD(ArrayGridToBlock);
 
     void initializegrid();

@@ -87,8 +87,10 @@ Routine MusicianManager::Listen(Ref<MusicianFigure> figure) {
     PlayDrumSound(0);
     co_await figure->playDrum();
     input = {};
-    if (Ref<MusicianFigure> first = std::exchange(mFirst, mFirst ? nullptr : figure))
-        co_await checkForMatch(first, figure);
+    if (mFirst)
+        co_await checkForMatch(std::exchange(mFirst, nullptr), figure);
+    else
+        mFirst = figure;
 }
 
 Routine MusicianManager::checkForMatch(Ref<MusicianFigure> first, Ref<MusicianFigure> second) {

@@ -8,7 +8,7 @@ namespace Quarrow::KH2::Puzzles::CH8::PathwayPuzzle {
 class PathPoints;
 class PathwayManager;
 
-// A path, with a LineRenderer for each of its strands. The pool uses those that lie about again.
+// A path, with a LineRenderer for each of its strands. An inactive one is free to be used again.
 class PathLine : public Piece<PathwayManager>, public PointerDownHandler {
 public:
     Ref<BoxCollider> REQUIRED(ChildCollider); // on a child: takes the taps on a path that is laid

@@ -1,5 +1,7 @@
 #include "PunchCard.h"
 
+#include "Games/Mechanics/Rest.h"
+
 namespace Quarrow::KH2::Puzzles::CH2::PZ5::PunchCardPuzzle {
 
 DATA_ASSET(PunchCardData)
@@ -68,6 +70,7 @@ Routine PunchingCard::PunchHole(Hole hole) {
     co_await Play(LocalMoveYTo(M_screwNeedle, mTipRest.y, 0.15f));
 }
 
+// The carriage rests on row 0. After it has come back there, the next punch moves it all the same.
 Routine PunchingCard::ReturnToRest() {
     currentScrewPos = 0;
     co_await Play(LocalMoveTo(m_needle, m_InitialNeedlePos, m_timeToMove));
@@ -119,7 +122,7 @@ void PunchingCardManager::LayOut() {
 void PunchingCardManager::ResetGame() {
     Puzzle::ResetGame();
     if (!IsSolved())
-        Schedule(IgnoreButtons(1));
+        Schedule(Rest(this, 1));
 }
 
 void PunchingCardManager::ShowSolved() {
@@ -131,11 +134,6 @@ void PunchingCardManager::ReleaseButtons() {
     for (const Ref<PunchButtons>& button : PunchingHoleButtons)
         if (button)
             button->resetSprite();
-}
-
-Routine PunchingCardManager::IgnoreButtons(float seconds) {
-    Lock busy = Busy();
-    co_await Seconds(seconds);
 }
 
 } // namespace Quarrow::KH2::Puzzles::CH2::PZ5::PunchCardPuzzle

@@ -92,7 +92,6 @@ private:
     void ShowSolved() override;
 
     void ReleaseButtons();
-    Routine IgnoreButtons(float seconds);
 };
 
 } // namespace Quarrow::KH2::Puzzles::CH2::PZ5::PunchCardPuzzle

@@ -39,7 +39,7 @@ private:
     void OnWalkthrough(bool shown);
     void OnChapterComplete() { StopPreparedBGMAudio(true); }
     void Reduce(float volume);
-    Routine Restore(const bool* isOtherOpen);
+    Routine Restore();
 
     bool m_CanSetDefaultVolume = true, m_IsMinigameOpened = false, m_IsPopupOpened = false;
 
@@ -124,17 +124,18 @@ void SoundHandler::Reduce(float volume) {
 
 void SoundHandler::OnMiniGameCompleted() {
     m_IsMinigameOpened = false;
-    Start(Restore(&m_IsPopupOpened));
+    Start(Restore());
 }
 
 void SoundHandler::OnPopupClosed(const std::string&) {
     m_IsPopupOpened = false;
-    Start(Restore(&m_IsMinigameOpened));
+    Start(Restore());
 }
 
-Routine SoundHandler::Restore(const bool* isOtherOpen) {
+// Unless something is still open by then, or open again.
+Routine SoundHandler::Restore() {
     co_await Seconds(0.25);
-    m_CanSetDefaultVolume = !*isOtherOpen;
+    m_CanSetDefaultVolume = !m_IsMinigameOpened && !m_IsPopupOpened;
     UpdateBGMVolume(_DefaultVolume, _FadeSeconds);
 }
 

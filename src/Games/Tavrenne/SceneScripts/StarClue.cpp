@@ -86,7 +86,7 @@ int Swinging_Object::LastStep() const { return static_cast<int>(popupManager->sc
 // In its parent's frame, which may still be growing with the close-up.
 void Swinging_Object::Move(void (Swinging_Object::*then)()) {
     Vec2 node = popupManager->pathsDatas.at(currentIndex).endNode->PositionIn(Owner()->Parent());
-    Tweens(moveID).Kill(); // it can't be on two ways
+    Tweens(moveID).Kill(); // the scene may call this during a move
     Play(LocalMoveTo(Owner(), node, 1, {.id = moveID, .complete = [this, then] { (this->*then)(); }}));
 }
 

@@ -103,15 +103,17 @@ Routine StatueManager::Turn(int step) {
 }
 
 void StatueManager::OnMiddleBtn() {
-    bool carries = wheelCurrentSlot[0] != nullptr;
-    bool first = StatueSlot[wheelIndex]->presentIcon != nullptr, second = StatueSlot[wheelIndex + 1]->presentIcon != nullptr;
-    if (wheelIndex > 1 && first == second) {
-        if (first || carries)
+    const bool carries = wheelCurrentSlot[0] != nullptr;
+    const bool isFirstTaken = StatueSlot[wheelIndex]->presentIcon != nullptr;
+    const bool isSecondTaken = StatueSlot[wheelIndex + 1]->presentIcon != nullptr;
+    if (wheelIndex == 0) { // before both swap niches
+        if (carries)
+            Schedule(SwapIcons());
+    } else if (wheelIndex > 1 && isFirstTaken == isSecondTaken) {
+        if (carries || isFirstTaken)
             Schedule(Exchange());
-    } else if (carries && wheelIndex == 0) {
-        Schedule(SwapIcons());
     } else if (carries) { // the statue before the empty niche shows that it can't go there alone
-        Schedule(Wobble(wheelCurrentSlot[wheelIndex > 1 && first ? 1 : 0]));
+        Schedule(Wobble(wheelCurrentSlot[isFirstTaken ? 1 : 0]));
     }
 }
 

@@ -28,12 +28,12 @@ void Stone::LetGo(bool forced) {
 // ---- The board ----
 
 bool WeightManager::SetUp() {
-    auto isTooShort = [this](const FallData& fall) {
-        return std::ssize(fall.stone_1_Pos) < maxStoneCapacity || std::ssize(fall.stone_2_Pos) < maxStoneCapacity ||
-               std::ssize(fall.stone_1_Rot) < maxStoneCapacity;
+    const auto highest = std::max<ptrdiff_t>({maxStoneCapacity, std::ssize(leftStackList), std::ssize(rightStackList)});
+    auto isTooShort = [highest](const FallData& fall) {
+        return std::min({std::ssize(fall.stone_1_Pos), std::ssize(fall.stone_2_Pos), std::ssize(fall.stone_1_Rot)}) < highest;
     };
     if (fallData.size() < 2 || std::ranges::any_of(fallData, isTooShort))
-        return Game()->WrongData("fallData needs places for {} stones on both sides", maxStoneCapacity);
+        return Game()->WrongData("fallData needs places for {} stones on both sides", highest);
     if (std::ssize(correctStonesList) != maxStoneCapacity)
         return Game()->WrongData("correctStonesList needs {} stones", maxStoneCapacity);
     mStacks = {3, [](const auto& upper, const auto& lower) { return upper->weight <= lower->weight; }};
@@ -119,7 +119,7 @@ void WeightManager::PutBack(Ref<Stone> stone) {
     CalculateWeight();
 }
 
-// One from the ground that misses the plate belongs to where it came from.
+// A stone that is let go near the scale, but not put on the plate, goes back to where it came from.
 StackData WeightManager::PlaceUnder(const Stone& stone) const {
     bool isFromPlate = stone.stackData == StackData::Middle;
     if (!isFromPlate && stone.IsOverPlate())

@@ -1,5 +1,7 @@
 #include "StoreRoomDoor.h"
 
+#include "Games/Mechanics/Rest.h"
+
 namespace com::quarrow::kh2::storeroompuzzle {
 
 COMPONENT(SliderScript)
@@ -37,12 +39,7 @@ bool Store_Room_Door_Manager::SetUp() {
 void Store_Room_Door_Manager::LayOut() {
     PutAtStart();
     if (!IsOpening())
-        Schedule(DisableUserInput());
-}
-
-Routine Store_Room_Door_Manager::DisableUserInput() {
-    Lock noInput = SceneInputOff();
-    co_await Seconds(1);
+        Schedule(Rest(this, 1, SceneInputOff()));
 }
 
 } // namespace com::quarrow::kh2::storeroompuzzle

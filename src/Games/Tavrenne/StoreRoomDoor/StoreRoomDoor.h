@@ -32,7 +32,6 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    Routine DisableUserInput();
 };
 
 } // namespace com::quarrow::kh2::storeroompuzzle

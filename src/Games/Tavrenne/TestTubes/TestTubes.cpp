@@ -43,9 +43,9 @@ void Board::SkipLevel() {
 
 // A finger needn't meet the glass: each tube has half its size more around it.
 Ref<SingleTestTubeManager> Board::TubeAt(Vec2 place) const {
-    Vec2 reach = Vec2(0.31f, 1.45f) * Scale() * 0.75f;
+    Vec2 reach = TubeSize() * 0.75f;
     for (const Ref<SingleTestTubeManager>& tube : Tubes())
-        if (Vec2 middle = tube->Owner()->LocalPosition() - Vec2(0, 1.45f * Scale() / 2);
+        if (Vec2 middle = tube->Owner()->LocalPosition() - Vec2(0, TubeSize().y / 2);
             Box{middle - reach, middle + reach}.Contains(place))
             return tube;
     return {};
@@ -120,7 +120,7 @@ bool TestTubesManager::IsLegal(const SingleTestTubeManager& from, const SingleTe
 void TestTubesManager::Lift(Ref<SingleTestTubeManager> tube) {
     m_From = tube;
     tube->Raise(OrderOf(*tube, true));
-    tube->Owner()->SetLocalPosition(tube->RestPlace() + Vec2(0, m_BoardScript->Scale() * 1.45f / 6));
+    tube->Owner()->SetLocalPosition(tube->RestPlace() + Vec2(0, m_BoardScript->TubeSize().y / 6));
 }
 
 void TestTubesManager::PutDown(Ref<SingleTestTubeManager> tube) {
@@ -148,7 +148,7 @@ Routine TestTubesManager::Transfer(Ref<SingleTestTubeManager> from, Ref<SingleTe
     auto tilt = [=](float angle) { from->SendData(side * angle, static_cast<float>(from->NumLayers())); };
 
     from->Raise(std::max(OrderOf(*from, true), OrderOf(*to, true)));
-    co_await Play(FlyTo(from, to->RestPlace() + Vec2(0, m_BoardScript->Scale() * 0.31f * 2.5f)));
+    co_await Play(FlyTo(from, to->RestPlace() + Vec2(0, m_BoardScript->TubeSize().x * 2.5f)));
     co_await Play(NumberTo(0, first, first / from->m_SpeedOfTilting, tilt, {.ease = Ease::Linear}));
     sounds.Loop(m_PouringSound);
     to->SetReceivingColor(from->TopColor(), layers);

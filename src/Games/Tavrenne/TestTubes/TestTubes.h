@@ -36,7 +36,7 @@ public:
 
     void InitBoard(Ref<LevelData> levelData);
     void SkipLevel();
-    float Scale() const { return _TestTubeScale / 0.4f; } // a tube is 0.31 wide and 1.45 high, times this
+    Vec2 TubeSize() const { return Vec2(0.775f, 3.625f) * _TestTubeScale; }
     Ref<SingleTestTubeManager> TubeAt(Vec2 place) const;
     bool HasRoom(const SingleTestTubeManager& tube) const { return tube.NumLayers() < m_LevelData->_NumLayers; }
     bool IsSorted() const;

@@ -37,7 +37,7 @@ void SpikesBlockManager::Row::SetDown(bool down) {
     picture->_Sprite = down ? lowered : raised;
 }
 
-// Rows that were down come up with their dust.
+// "wasDown" stays, so that rows which a reset raises come up with their dust and sound.
 void SpikesBlockManager::Init(Cell cell) {
     if (mRows.empty())
         mRows = {{m_SprRenRedSpikes, m_RedSpikesShown, m_RedSpikesDown, m_RedDustEffect},

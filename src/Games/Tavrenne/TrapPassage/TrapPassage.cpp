@@ -132,7 +132,7 @@ void TrapPassageMinigameManager::ScanPlayersAndStoneToCheckIfAnyIsOnKey() {
             key->OnKeyUnpressed();
 }
 
-// Whichever of a step, a push, a hand-over and a walk out ends last brings the arrows.
+// A step, a push, a hand-over and a walk out can overlap. The one that ends last shows the arrows.
 void TrapPassageMinigameManager::ShowArrowsUnlessBusy() {
     if (!IsBusy())
         SetPlayersArrowsActiveState();

@@ -1,5 +1,7 @@
 #include "TriangleWall.h"
 
+#include "Games/Mechanics/Rest.h"
+
 namespace com::quarrow::KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle {
 
 COMPONENT(PuzzlePieceScript)
@@ -27,7 +29,7 @@ bool TriangleWallPuzzleManager::SetUp() {
 void TriangleWallPuzzleManager::ResetGame() {
     Puzzle::ResetGame();
     if (IsRunning())
-        Schedule(Rest());
+        Schedule(Rest(this, 1, SceneInputOff()));
 }
 
 void TriangleWallPuzzleManager::CheckAnswer() {
@@ -38,15 +40,10 @@ void TriangleWallPuzzleManager::CheckAnswer() {
 }
 
 Routine TriangleWallPuzzleManager::SpringBack() {
-    co_await Rest();
+    co_await Rest(this, 1, SceneInputOff());
     PlaySound(ButtonResetSound);
     mStones.Clear();
-    co_await Rest();
-}
-
-Routine TriangleWallPuzzleManager::Rest() {
-    Lock busy = Busy(), noInput = SceneInputOff();
-    co_await Seconds(1);
+    co_await Rest(this, 1, SceneInputOff());
 }
 
 } // namespace com::quarrow::KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle

@@ -35,7 +35,6 @@ private:
     void ShowSolved() override { mStones.ShowSolution(); }
 
     Routine SpringBack();
-    Routine Rest();
 
     Toggles mStones; // on is pushed in
 };

@@ -1,5 +1,7 @@
 #include "WallClue.h"
 
+#include "Games/Mechanics/Rest.h"
+
 namespace com::quarrow::kh2::KH2_CH8_SC1_PZ2_Wall_Clue_Puzzle {
 
 COMPONENT(ArrowScript)
@@ -40,7 +42,7 @@ void Wall_Clue_Puzzle_Manager::LayOut() {
 void Wall_Clue_Puzzle_Manager::ResetGame() {
     Puzzle::ResetGame();
     if (IsRunning())
-        Schedule(Rest(1));
+        Schedule(Rest(this, 1, SceneInputOff()));
 }
 
 // The back key belongs to the clue exactly while the clue is seen.
@@ -59,14 +61,9 @@ Routine Wall_Clue_Puzzle_Manager::Press(Ref<ArrowScript> arrow) {
     CheckSolution();
     if (IsSolved())
         co_return;
-    co_await Rest(0.5f);
+    co_await Rest(this, 0.5, SceneInputOff());
     if (!arrow->CorrectArrow)
         LayOut();
-}
-
-Routine Wall_Clue_Puzzle_Manager::Rest(float seconds) {
-    Lock busy = Busy(), noInput = SceneInputOff();
-    co_await Seconds(seconds);
 }
 
 void Wall_Clue_Puzzle_Manager::CheckSolution() {

@@ -57,8 +57,6 @@ private:
     void Solved() override { ShowClue(false); }
     void Closed() override { ShowClue(false); }
 
-    Routine Rest(float seconds);
-
     Toggles mArrows;
 };
 

@@ -386,8 +386,8 @@ TEST_P(RandomPlayerTest, NothingBreaksAndThereIsAWayOn) {
 
 auto Seeds() {
     int first = 1, last = 2;
-    if (const char* seeds = std::getenv("HEXMOOR_SEEDS"))
-        std::sscanf(seeds, "%d-%d", &first, &last);
+    if (const char* seeds = std::getenv("HEXMOOR_SEEDS"); seeds && std::sscanf(seeds, "%d-%d", &first, &last) == 1)
+        last = first;
     return testing::Range(first, last + 1);
 }
 INSTANTIATE_TEST_SUITE_P(, RandomPlayerTest, Seeds(), testing::PrintToStringParamName());

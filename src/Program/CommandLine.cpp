@@ -19,14 +19,14 @@ struct Option {
 };
 
 const Option cOptions[] = {
-    {"--chapter", "KH/0", "straight into a chapter, where it was left", App, &CommandLine::chapter},
-    {"--puzzle", "ID", "one puzzle in an empty room, with a player's data of its own; --chapter tells which of two", App,
+    {"--chapter", "KH/0", "start in this chapter, where the player left it", App, &CommandLine::chapter},
+    {"--puzzle", "ID", "open only this puzzle, without touching the player's data. If two boards have the id, add --chapter", App,
      &CommandLine::puzzle},
-    {"--content", "DIR", "more content beside the sample's; may be given several times", {}, nullptr},
-    {"--publish", "TO", "write the last of that content, or the sample's, as a content host serves it", App,
+    {"--content", "DIR", "add a folder of content to the sample. Can be given several times", {}, nullptr},
+    {"--publish", "TO", "write the sample, or the folder of the last --content, to this folder, ready for a content host", App,
      &CommandLine::publish},
-    {"--play", "FILE", "a play: no window, no waiting, exit status 0 when all of it held", Player, &CommandLine::play},
-    {"--shot", "P.png", "with --play: save the last picture", Player, &CommandLine::shot},
+    {"--play", "FILE", "run a play without a window. The exit status is 0 if it succeeds", Player, &CommandLine::play},
+    {"--shot", "P.png", "with --play: save a picture of the end", Player, &CommandLine::shot},
 };
 
 } // namespace

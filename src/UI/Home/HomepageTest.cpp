@@ -92,7 +92,7 @@ private:
 TEST_F(HomepageTest, ANewPlayerChoosesAGameForNothingAndFindsItAgainAfterARestart) {
     Visit();
     EXPECT_TRUE(Page()->m_GameListItems.empty());
-    play.Tap("FirstGame/DQ/Play");
+    play.Tap("FirstGame/DQ/Poster@0,0"); // not only its button
     EXPECT_EQ(Destination(), "DQ 0");
     EXPECT_EQ(Sent("FirstGameSelectionPopupTap GameName=Dunmarra"), 1);
     EXPECT_EQ(Sent("PlayButtonTap"), 0);

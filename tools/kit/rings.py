@@ -341,19 +341,32 @@ def sofia_roses():
 def body(kind):
     if kind == 1:
         return path(star(8, 54, 30), "#ffc830") + circle(0, 0, 25, "#ff9020")
-    if kind == 2:
-        return circle(0, 0, 46, "#58c8b8") + circle(0, 0, 31, "#2c8c90") + circle(0, 0, 15, "#a8f0e0")
+    if kind == 2:  # a planet above its pole, within its ring
+        return path(loop(56) + loop(37), radial((0.66, "#ffe0b0"), (0.76, "#c88c60"), (0.8, "#ffe8c8"), (1, "#d8a070"))) + \
+            circle(0, 0, 28, radial("#a8f0e0", "#2c9c98", "#145c68")) + line(loop(18), "#d0fff060", 4)
     return path(star(4, 58, 17), "#f4f4ff") + path(star(4, 30, 12), "#b0b8ff", transform="rotate(45)")
 
 
 def sofia_planets():
+    """The face of an astronomical clock, with four dials of enamel."""
     folder = "Nimbrel/SofiaPlanets/"
     seed("planets")
-    def orbit(x, y):
-        return at(x, y, circle(0, 0, 152, "#5868c028"), line(loop(152), "#c0c8ff", 7), line(loop(152), "#ffffff", 2), around(8, circle(0, -152, 6, "#ffffff")))
-    keep(folder + "sky.jpg", BOARD, rect(*BOARD, radial((0, "#382c78"), (0.6, "#1c1848"), (1, "#0c0c28"), reach=0.8)), at(-540, -370, stars(260, 0, 0, 1080, 740)),
-         blurred(30, oval(-380, 180, 190, 90, "#8038a050"), oval(400, -220, 180, 110, "#2870b050")), things(("🪐", -430, 240, 150), ("🚀", 440, -250, 120), ("🛰️", 430, 230, 110), ("☄️", -440, -250, 110)),
-         *(orbit(x, y) for x, y in ((-172, -172), (172, -172), (0, 172), (0, 0))))
+    brass, dark = slant("#f8dc88", "#b07c2c", "#f0cc70", "#80541c"), "#5c3c10"
+    places = (-172, -172), (172, -172), (0, 172), (0, 0)
+    rims = "".join(raised(circle(x, y, 190, brass), depth=5, shadow=7) for x, y in places)
+    marks = "".join(at(x, y, around(48, rect(-1.5, -187, 3, 9, dark)), around(8, circle(0, -182, 4, dark))) for x, y in places)
+    enamel = "".join(circle(x, y, 174, radial((0, "#3c50b8"), (1, "#141c5c"), reach=0.6)) for x, y in places)
+    orbits = "".join(at(x, y, line(loop(122), "#f0d890", 4), line(loop(152), "#f0d89060", 2), line(loop(78), "#f0d89060", 2)) for x, y in places)
+    def constellation(x, y, *points):
+        spots = [(x + dx, y + dy) for dx, dy in points]
+        return line("M" + "L".join(f"{a} {b}" for a, b in spots), "#e0c070", 2.5, opacity=0.8) + \
+            "".join(glow(a, b, 20, "#fff0c0", 0.8) + path(star(4, 12, 3.5), "#fff8dc", transform=f"translate({a} {b})") for a, b in spots)
+    rose = raised(path(star(12, 74, 50), brass), depth=3) + circle(0, 0, 42, "#1c2464")
+    keep(folder + "sky.jpg", BOARD, grained("0.05", 0.3, rect(*BOARD, slant("#242c6c", "#10143c"))), stars(240, -540, -370, 1080, 740),
+         line("M-520 -350H520V350H-520Z", "#d8b050", 5), line("M-508 -338H508V338H-508Z", "#d8b05080", 2),
+         constellation(-480, -290, (0, 0), (56, 30), (40, 96), (84, 150), (20, 190)), constellation(410, -300, (0, 0), (60, 40), (80, 110), (20, 130), (60, 200)),
+         constellation(-300, 110, (0, 60), (50, 20), (84, 80), (60, 150), (0, 190)), constellation(232, 80, (0, 90), (40, 30), (90, 70), (70, 150), (20, 200)),
+         at(-420, 220, rose, emoji("🌙", 0, 0, 62)), at(420, 220, rose, emoji("🪐", 0, 0, 70)), rims, marks, enamel, orbits)
     loose_parts(folder, "body", body, "#ffffff")
 
 

@@ -315,13 +315,11 @@ def parts(address, pictures):
 
 
 def tavrenne_circuit():
-    """A marble switchboard in a theatre. Places are those of the nodes in the board file, in units."""
+    """A stage whose curtain is down, and the wires of its two spotlights. Places are those of the nodes in the board file, in units."""
     folder = "Tavrenne/ElectricCircuit/"
-    nodes = [(-4.5, 2.7), (-4.5, -1.5), (2.7, -1.5), (-2.7, 0.6), (2.7, 2.7), (-4.5, 0.6), (4.5, 0.6), (0.9, -1.5), (-2.7, 2.7), (-0.9, -1.5), (-0.9, 0.6), (-0.9, 2.7), (0.9, 2.7),
-             (-2.7, -1.5), (0.9, 0.6), (2.7, 0.6), (4.5, 2.7), (4.5, -1.5)]
-    wires = [(1, 3), (3, 7), (7, 14), (14, 17), (0, 8), (3, 5), (2, 17), (8, 11), (6, 15), (0, 5), (1, 5), (12, 14), (4, 16), (7, 9), (10, 14), (1, 13), (4, 12), (9, 13), (3, 13),
-             (9, 10), (6, 16), (2, 15), (4, 15), (11, 12), (10, 11), (7, 15), (6, 17)]
-    spots = [(100 * x, -100 * y) for x, y in nodes]
+    nodes = [(-4.3, 2.64), (-4.3, -1.67), (-4.3, 0.68), (-2.62, -1.67), (-2.74, 2.57), (-2.77, 0.2), (-0.88, 2.75), (-1.0, 0.54), (-0.81, -1.64), (0.74, 2.57), (0.64, 0.2), (0.75, -1.88), (2.52, 2.72), (2.58, 0.59), (2.25, -1.61), (4.1, 0.35), (4.1, 2.45), (4.1, -1.66)]
+    wires = [(0, 2), (0, 4), (1, 2), (1, 3), (2, 3), (2, 5), (2, 6), (3, 5), (3, 7), (3, 8), (4, 6), (5, 9), (6, 9), (7, 14), (8, 11), (9, 10), (9, 12), (9, 15), (10, 13), (10, 17), (11, 14), (12, 16), (13, 15), (13, 17), (14, 17), (15, 16), (15, 17)]
+    spots = [(round(100 * x), round(-100 * y)) for x, y in nodes]
     def way(a, b):
         (x, y), (u, v) = spots[a], spots[b]
         return f"M{x} {y}L{u} {v}"
@@ -331,8 +329,9 @@ def tavrenne_circuit():
         (x, y), (u, v) = spots[a], spots[b]
         reach = math.ceil(abs(x - u) / 2) + 16, math.ceil(abs(y - v) / 2) + 16
         return round((x + u) / 2) - reach[0], round((y + v) / 2) - reach[1], 2 * reach[0], 2 * reach[1]
-    shining = glow(0, 0, 56, "#ffd820"), around(8, line("M0-34V-47", "#f0a000", 6)), emoji("💡", 0, 0, 54)
-    parts(folder + "wires.png", [(f"{a}-{b}", view(a, b), [spark(way(a, b))]) for a, b in wires] + [("bulb", centred(112, 112), shining)])
+    parts(folder + "wires.png", [(f"{a}-{b}", view(a, b), [spark(way(a, b))]) for a, b in wires])
+    keep(folder + "light.png", (-700, -100, 800, 200), path("M0-20L-700-76V96L0 20Z", across("#ffe89000", "#ffe890d0")), glow(0, 0, 90, "#fff0a0"), oval(0, 0, 9, 22, "#fffbe0"),
+         pivot=[0.875, 0.5])
     def jar(name, glass, foil, knob, *more, under=""):
         keep(f"{folder}{name}.png", centred(100, 120), under, raised(path("M-27 50V-12Q-27-24-15-26H15Q27-24 27-12V50Z", glass), depth=3, shadow=4), rect(-23, 6, 46, 40, foil, 2),
              raised(rect(-18, -34, 36, 11, "#7c4c28", 3), depth=2, shadow=0), line("M0-34V-46", "#d8a850", 5), raised(circle(0, -47, 8, knob), depth=1.5, shadow=0), *more)
@@ -340,17 +339,19 @@ def tavrenne_circuit():
     jar("jar", "#c8e4ecd0", across("#b87840", "#f0b880", "#8c5428"), BRASS)
     jar("charged", "#90e0ff", across("#2080d0", "#70c8ff", "#1860a8"), "#ffffff", bolt, under=glow(0, 0, 50, "#40b8ff"))
     jar("dead", "#8c949c", across("#5c5450", "#847c74", "#4c4440"), "#6c6458", line("M-10 16L10 36M10 16L-10 36", "#e8e0d8", 4))
-    veins = "".join(line(f"M{x} {y}q{60 + x % 50} {30 - y % 70} {130} {10 + x % 40}t{90} {30}", "#8c98a450", 2 + x % 3) for x, y in ((-500, -300), (-300, -120), (-80, -280), (120, -60), (260, -230),
-                                                                                                      (-440, 60), (-180, 130), (60, 40), (300, 120)))
-    copper = "".join(line(way(a, b), "#e4e4e4", 22, "butt") + line(way(a, b), "#00000050", 12) + line(way(a, b), "#8c5430", 8) + line(way(a, b), "#d89868", 2.5) for a, b in wires)
-    studs = "".join(raised(circle(x, y, 31, BRASS), depth=3, shadow=3) + sunk(circle(x, y, 22, "#4c3820"), depth=3) for x, y in spots)
+    folds = "".join(rect(x, -370, 61, 620, across("#3c0810", "#8c1c28", "#6c121e", "#3c0810")) for x in range(-540, 540, 60))
+    valance = "".join(raised(path(f"M{x}-370H{x + 120}V-344Q{x + 60}-306 {x}-344Z", across("#7c1420", "#c03040", "#7c1420")), depth=3, shadow=5) +
+                      line(f"M{x}-344Q{x + 60}-306 {x + 120}-344", "#e8c060", 5) for x in range(-540, 540, 120))
+    floor = "".join(grained("0.004 0.08", 0.4, rect(x, 246, 178, 126, color, 1)) for x, color in zip(range(-540, 540, 180), ("#7c4c28", "#8c5830", "#744422") * 2))
+    cables = "".join(line(way(a, b), "#00000070", 17) + line(way(a, b), "#5c3410", 11) + line(way(a, b), "#e8b468", 5) for a, b in wires)
+    studs = "".join(raised(circle(x, y, 31, BRASS), depth=3, shadow=3) + sunk(circle(x, y, 22, "#2c1c10"), depth=3) for x, y in spots)
     def battery(x, y):
-        return raised(rect(x - 20, y - 66, 40, 36, "#343c48", 4), depth=2, shadow=2) + path(f"M{x + 3} {y - 62}l-11 15h8l-4 13l12-17h-8z", "#ffd840")
-    def bulb(x, y):
-        return emoji("💡", x, y - 56, 48)
-    keep(folder + "switchboard.jpg", BOARD, grained("0.004 0.05", 0.4, rect(*BOARD, "#4c2c20")), shadow(-528, -358, 1056, 606, 8),
-         raised(rect(-528, -358, 1056, 606, slant("#f4f2ee", "#ccd0d4"), 8), depth=5), veins, *(raised(circle(x, y, 11, STEEL), depth=2, shadow=2) for x in (-508, 508) for y in (-338, 228)), copper, studs,
-         *(battery(x - 50, y + 48) for x, y in spots[:2]), *(bulb(x + 52, y + 54) for x, y in spots[16:]),
+        return (line(f"M{x} {y}H{x + 42}", "#e8b468", 7) + raised(rect(x - 10, y - 44, 20, 14, BRASS, 3), depth=2, shadow=0) + raised(rect(x - 23, y - 34, 46, 72, across("#283448", "#64748c", "#202838"), 5), depth=3, shadow=4) +
+                path(f"M{x + 4} {y - 22}l-15 26h11l-6 24l18-30h-11z", "#ffd840"))
+    def spotlight(x, y):
+        body = raised(path("M-4-27L34-20Q52 0 34 20L-4 27Z", down("#6c7484", "#20242c")), depth=4, shadow=5) + line("M8-24V24M20-22V22", "#10141c80", 3)
+        return line(f"M{x} {y}H{x - 38}", "#e8b468", 7) + at(x, y, body, raised(oval(-4, 0, 11, 29, "#4c5460"), depth=2, shadow=0), oval(-5, 0, 7, 22, "#c8d4dc"))
+    keep(folder + "stage.jpg", BOARD, folds, shadow(-540, 236, 1080, 20), floor, valance, cables, studs, *(battery(x - 72, y) for x, y in spots[:2]), *(spotlight(x + 68, y) for x, y in spots[16:]),
          shadow(-330, 258, 660, 104), raised(grained("0.004 0.09", 0.4, rect(-330, 258, 660, 104, "#94602f", 8)), depth=5), *(sunk(rect(x - 44, 266, 88, 88, "#3c2414", 8), depth=4) for x in range(-240, 241, 120)),
          emoji("🎭", -440, 310, 84), emoji("🎩", 440, 310, 84), vignette())
     plan_ = "".join(line(way(a, b), "#ffffff50", 8) for a, b in wires) + "".join(line(way(a, b), "#000000", 26) + line(way(a, b), "#60d0ff", 18) for a, b in ((1, 3), (3, 7), (7, 14), (14, 17)))

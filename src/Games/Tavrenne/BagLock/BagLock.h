@@ -1,7 +1,7 @@
 #pragma once
-// The lock of a bag: a stack of wheels at random angles. The player turns them. A wheel whose probe lies over the notch of the
-// wheel below when either is let go locks onto that one, and turns with it from then on. Solved when all are locked.
-// The board gives the id.
+// The lock of a bag: a stack of wheels at random angles, which the player turns. Each wheel has a probe, and the one below it a
+// notch. If the probe lies over the notch when one of the two is let go, the upper wheel locks onto the lower one, and turns with
+// it from then on. Solved when all are locked. The board gives the id.
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Turnable.h"
 
@@ -48,7 +48,7 @@ public:
 
 class BagPuzzleManager : public Puzzle {
 public:
-    Ref<Object> REQUIRED(StartTransform); // a marker for the scene
+    Ref<Object> REQUIRED(StartTransform); // moved to the same place at each opening; content decides what it is
     Ref<InitialeBagPuzzle> REQUIRED(M_BagPuzzle);
 
 private:

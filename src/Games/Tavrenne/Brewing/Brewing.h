@@ -61,6 +61,6 @@ private:
     bool mIsHeld = false;
 };
 
-void Remark(Ref<Flow::Block> block); // none is silence
+void Remark(Ref<Flow::Block> block); // nothing without a block
 
 } // namespace Quarrow::KH2::Puzzles

@@ -18,19 +18,19 @@ class IngredientDraggable : public BrewingPiece {
 public:
     int FIELD(IngredientType);
     bool FIELD(ifLeave);
-    std::optional<Vec2> FIELD(initialPos); // where it rests, if not where it stands
+    std::optional<Vec2> FIELD(initialPos); // its place on the shelf, if content has put it elsewhere
     Ref<Object> REQUIRED(m_targetPos);
     Ref<PotionBowlManager> REQUIRED(m_bowlManager);
     Ref<SpriteRenderer> FIELD(FinalIngrdientPos); // a bottle's layer in the bowl
     Ref<Object> FIELD(m_bowlPouring);
     Ref<Object> FIELD(m_pourColor);
-    std::array<Ref<Object>, 3> FIELD(m_quantity); // the marks of the doses; the first goes first
+    std::array<Ref<Object>, 3> FIELD(m_quantity); // a mark for each dose that is left; the first one disappears first
     Ref<Object> FIELD(M_Shadow);
     Ref<SoundClip> FIELD(m_soundFeedback);
     Ref<SoundClip> FIELD(m_LeafPlaceSound);
     int FIELD(leafSortOrder, 50);
 
-    void ResetBowl(); // unused, and on the shelf
+    void ResetBowl(); // on the shelf, with all its doses
     void ResetPos();  // on the shelf, with one dose more
     void OnlyLeaf();
     void ShowUsedUp();
@@ -51,7 +51,7 @@ private:
     int quantityUsed = 0;
 };
 
-// The spoon, which also keeps the bowl.
+// The spoon. It also manages the bowl.
 class PotionBowlManager : public BrewingPiece {
 public:
     Ref<Object> REQUIRED(m_spoonEdge);

@@ -42,7 +42,7 @@ private:
     void Drop() override;
 };
 
-// The pestle, which also keeps the bowls.
+// The pestle. It also manages the bowls.
 class BowlManager : public BrewingPiece {
 public:
     Ref<Flow::Block> FIELD(Blockref);       // after a wrong mixture

@@ -62,7 +62,7 @@ void ButtonBlocks::CheckForCompletion() {
     Game()->Completed();
 }
 
-// The knobs rest for a moment.
+// After a reset, the board ignores taps for 1.3 s.
 void BreifcasePuzzleManager::ResetGame() {
     Puzzle::ResetGame();
     if (IsRunning())

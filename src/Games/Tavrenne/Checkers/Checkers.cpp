@@ -112,7 +112,7 @@ void CheckersMinigameManager::FadeOtherPossibleGlows(Cell pos) {
 
 void GridPiece::OnPointerClick(PointerEvent&) { Game()->OnClickPathsandShells(gridPos); }
 
-// The turn stays with a computer that is stuck, so that nobody plays on behind the news of a defeat or a tie.
+// If the computer can't move, the match is over and it stays the computer's turn. So the player can't play on behind the popup.
 void CheckersMinigameManager::OnClickPathsandShells(Cell cell) {
     if (!TakesInput() || !isPlayerturn)
         return;
@@ -157,7 +157,7 @@ Routine CheckersMinigameManager::MoveSelectedPiece(Cell to) {
     GameOverCheck();
 }
 
-// The shell of the goal's cell plays the one that moves.
+// Each cell has a shell of its own, so what is seen to move is that of the goal's cell.
 Routine CheckersMinigameManager::MoveShell(Cell from, Cell to) {
     GridType side = mBoard[from];
     PlaySound(shellmovingsound);

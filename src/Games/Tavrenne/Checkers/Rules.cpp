@@ -56,7 +56,8 @@ MoveType CheckersBoard::Move(Cell from, Cell to) {
 
 // ---- The computer ----
 
-// How many of its shells lie beside a new one at this cell, open to the player, if the player can capture at all then.
+// The risk of a move to this cell: how many of the computer's shells lie beside or behind it. There is none if the player
+// couldn't capture anything afterwards.
 static int ExposedAt(Cell cell, CheckersBoard board) {
     board[cell] = ENEMYSHELL;
     return board.CanCapture(PLAYERSHELL) ? static_cast<int>(board.CapturesAt(cell, PLAYERSHELL).size()) : 0;

@@ -20,7 +20,7 @@ public:
 
     // One or two columns ahead, in its own row or the next, whatever lies between.
     std::vector<Cell> MovesOf(Cell shell) const;
-    // The opponents next to a cell where a shell of this side would land, but for those behind it.
+    // The opponents next to a cell where a shell of this side would land, except those behind it.
     std::vector<Cell> CapturesAt(Cell target, GridType side) const;
     bool CanMove(GridType side) const;
     bool CanCapture(GridType side) const;
@@ -48,7 +48,7 @@ struct Movedatas {
 class CheckersMind {
 public:
     int attackafterpoint = 0;   // that lead
-    bool beginsByChance = true; // its first move of a match that captures nothing is any of those
+    bool beginsByChance = true; // chance chooses its first move of a match that captures nothing
 
     std::optional<Movedatas> Level1Gameplay(const CheckersBoard& board, MoveType playersLast);
     void ForgetMatch() { movenumber = 0; }

@@ -1,6 +1,7 @@
 #pragma once
-// Three constellations in a row. The player drags from star to star and draws the figure that a stone shows, in one stroke. A
-// lifted finger goes on from the last star, which blinks; a wrong line stays until a reset. Solved with the third.
+// Three constellations in a row. The player drags from star to star and draws the figure that a stone shows, in one stroke. If
+// the finger is lifted, the stroke goes on from its last star, which blinks. A wrong line stays until a reset. Solved with the
+// third.
 #include "Games/Mechanics/DrawnPath.h"
 #include "Games/Mechanics/LevelRun.h"
 #include "Games/Mechanics/Stroke.h"

@@ -485,7 +485,7 @@ void ObstaclesManager::Retry() {
 
 void ObstaclesManager::ResetLevel() {
     ClearWater();
-    m_level = std::min(m_level, cWaves - 1); // the last wave may have been over, but for the obstacles on their way
+    m_level = std::min(m_level, cWaves - 1); // it is 3 while the last obstacles are still on their way
     M_normalBoat->SetActive(true);
     m_wreckedBoat->SetActive(false);
     mRetry.Withdraw();

@@ -17,8 +17,8 @@ public:
     Ref<ObstaclesManager> REQUIRED(M_Manager);
     Ref<Object> FIELD(m_particleEffect); // off once it is solved
     Ref<Particles> FIELD(m_fog);         // off on a device with little memory
-    // The tweens that a hit and a failure stop: those of the boat and the obstacles, of the time between two obstacles, of the
-    // bird, and of the time for which the boat steers.
+    // The ids by which a hit pauses tweens, and a failure ends them: those of the boat and the obstacles, the time until the next
+    // obstacle, the bird's flight to a free lane, and the time that a steer takes.
     std::string FIELD(MainBoatTween, "Kh2_Ch3_boatMiniGame");
     std::string FIELD(BoatSpawnTweenID, "Kh2_Ch3_BoatSpawn");
     std::string FIELD(BirdID, "Kh2_CH03_BoatMini_Bird");
@@ -37,7 +37,7 @@ private:
 
 struct ObstacleObject {
     Ref<Obstacle> REQUIRED(obstaclePrefab);
-    int FIELD(PrefabCount); // how many the second wave has of it already
+    int FIELD(PrefabCount); // the second wave gets two of this kind, less this number
 };
 
 struct ObstacleType {

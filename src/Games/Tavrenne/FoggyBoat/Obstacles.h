@@ -66,7 +66,7 @@ public:
     std::vector<Vec2> FIELD(All_BirdPositions);
     std::vector<LocaleString> FIELD(Bird_Lost_Texts);
 
-    void moveTo(int lane); // or to the first free one after it, unless it is over a free one
+    void moveTo(int lane); // or to the first free one after it. Nothing while its own lane is free
     void moveBoatRelative(int lanes);
     void setBirMovement();
     void FinalBirdMovement();

@@ -67,7 +67,7 @@ void HallwayPuzzleManager::BeginNextTry() {
     OnMinigameReset.Raise();
 }
 
-// The try is lost, as by a catch.
+// A reset ends the try as a catch does, and with the same message.
 void HallwayPuzzleManager::ResetGame() {
     if (!IsRunning())
         return;

@@ -44,7 +44,7 @@ public:
     Ref<SoundClip> FIELD(_GuardWalkingAudio), FIELD(_PlayerWalkingAudio); // looped
 
     Event<> OnPlayerReached;                          // a walk has ended
-    Event<Ref<Object>, Ref<Object>> OnPlayerDetected; // the flash, and whom of the pair it has caught; none at a reset
+    Event<Ref<Object>, Ref<Object>> OnPlayerDetected; // a guard's light, and whom it has caught. At a reset, neither
     Event<> OnDestinationReached;                     // solved or skipped
     Event<> OnMinigameReset;                          // the next try begins
 

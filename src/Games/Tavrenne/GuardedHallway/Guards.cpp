@@ -96,7 +96,7 @@ void GuardsManager::KillGuardsMovementTween() {
 
 void PlayerDetection::OnOverlapEnter(const Overlap& overlap) {
     if (overlap.other->Get<PlayerManager>())
-        After(0, [this] { Game()->Catch(Owner()); }); // in a pause, it waits for the end
+        After(0, [this] { Game()->Catch(Owner()); }); // if the game has just paused, it counts afterwards
 }
 
 void GuardsManager::OnPlayerDetected(Ref<Object> flash, Ref<Object> figure) {

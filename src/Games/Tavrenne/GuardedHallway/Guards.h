@@ -57,7 +57,7 @@ private:
     RoutineTicket mStart, mFailState;
 };
 
-// The light of a guard. It hangs on what turns towards the pair when it has caught them.
+// The light of a guard. When it has caught the pair, its parent turns towards them.
 class PlayerDetection : public Piece<HallwayPuzzleManager>, public OverlapHandler {
 public:
     void OnOverlapEnter(const Overlap& overlap) override;

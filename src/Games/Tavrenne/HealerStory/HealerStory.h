@@ -39,9 +39,9 @@ private:
 
 struct Leveldata {
     std::vector<Ref<Clickablesymbol>> FIELD(clickableSymbol);
-    // {0}, {1} and {2} are the colour and the two bold tags of the first of ItemDatas, and {3} its number. The second paragraph
-    // tells these tags of three things, and then the number of the third; the fourth tells tags and number of two; the fifth
-    // tells the tags of two, and no numbers.
+    // The text. {0} stands for the colour of the first of ItemDatas, {1} and {2} for its two bold tags, and {3} for its number.
+    // Three paragraphs differ. The second has the colours and tags of three items, {0} to {8}, and then the third one's number.
+    // The fourth has all four of one item and then of another, {0} to {7}. The fifth has the colours and tags of two, {0} to {5}.
     LocaleString FIELD(defaultvalue);
     std::vector<ItemData> FIELD(ItemDatas);
     bool FIELD(havedifferentpage, false); // the next paragraph is on nextpage

@@ -10,8 +10,8 @@ namespace com::quarrow::kh2::keypuzzle {
 class KeyPuzzleManager;
 class KeyScript;
 
-// Its children: the display of its key, with a green and a red mark as children; what shows when all keys are right; what a
-// skip shows.
+// It has three children: the display of its key, which has a green and a red mark as its own children, what is shown once all
+// keys are right, and what a skip shows.
 class SlotScript : public Component {
 public:
     int FIELD(SlotID); // the KeyID of its own key
@@ -29,7 +29,7 @@ private:
     Ref<KeyScript> mKey;
 };
 
-// Its first child marks its ring.
+// Its first child marks the ring by which it hangs.
 class KeyScript : public Piece<KeyPuzzleManager>, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 public:
     Ref<Sprite> FIELD(FinalSprite);    // in the hand and in a slot

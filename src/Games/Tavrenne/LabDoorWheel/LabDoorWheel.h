@@ -45,7 +45,7 @@ struct DialSlotData { // a place of a dial
 // Its places are numbered clockwise from the left store, and so are the positions that they face; the right store is at 5.
 class Dial : public Piece<LabEntranceDoorPuzzleManager, Turnable>, public PointerDownHandler, public PointerUpHandler {
 public:
-    Ref<Dial> FIELD(outterdial); // round an inner one, whose things can't pass those that stand there
+    Ref<Dial> FIELD(outterdial); // of an inner dial: the one round it, where other things can be in the way
     bool FIELD(isoutterdial, false);
     bool FIELD(isinnerdial, false);
     float FIELD(radius, 4);

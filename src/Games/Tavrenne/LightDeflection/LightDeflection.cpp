@@ -169,7 +169,7 @@ void LightManager::ReflectionMethod() {
                 mirror->ThrowLightOn(*mTargetStatue, hit->point);
             return;
         }
-        // It is seen to turn where the two ways cross.
+        // The line is drawn to where the light's old and new way cross.
         Vec2 normal = UpOnBoard(*mirror->Owner()), turn = end - way * Ratio(cFaceOfMirror, 2 * way.Dot(normal));
         mBeam.Add(M_LinePrefab, Owner(), std::exchange(corner, turn), turn, m_LineColor);
         from = end - normal * cFaceOfMirror;

@@ -19,9 +19,10 @@ struct MirrorData {
 
 class KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Data : public DataAsset {
 public:
-    float FIELD(DragStep, 0.01f);             // of a track, for each second of the frame in which the finger has moved
-    float FIELD(DragDistanceThreshold, 0.5f); // by this much
-    float FIELD(RotationDuration, 1);         // seconds
+    // Each time the finger has moved by this distance, the mirror moves by DragStep of its track, times the frame's seconds.
+    float FIELD(DragDistanceThreshold, 0.5f);
+    float FIELD(DragStep, 0.01f);
+    float FIELD(RotationDuration, 1); // seconds
     float FIELD(TapDuration, 0.2f);
     float FIELD(RayCastDistance, 30);
     float FIELD(LineSpriteWidthOffset, 2); // added to each segment's length

@@ -129,6 +129,7 @@ Routine BellPuzzleManager::Shake() {
         Main_Object->SetLocalPosition({x, 0});
         co_await Seconds(0.1);
     }
+    // From the second try on, the bells are numbered as they are listed, whatever content has given them.
     for (int number = 1; const Ref<BellScript>& bell : Bells)
         bell->BellID = number++;
     LayOut();

@@ -73,7 +73,7 @@ void Podium_PuzzleManager::LayOut() {
     Turn(count, {Pointer->Animal1, Pointer->Animal2});
 }
 
-// The buttons rest for a moment.
+// After a reset, the board ignores taps for 1 s.
 void Podium_PuzzleManager::ResetGame() {
     Puzzle::ResetGame();
     if (IsRunning())

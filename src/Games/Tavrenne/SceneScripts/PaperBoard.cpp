@@ -11,7 +11,7 @@ public:
     Ref<SoundClip> FIELD(PaperSelectClip);
     Ref<Object> REQUIRED(MaxBound);   // the corners of the area in which the notes stay: upper right,
     Ref<Object> REQUIRED(MinBound);   // and lower left
-    int FIELD(SpriteSortingOrder, 5); // the last that was given out
+    int FIELD(SpriteSortingOrder, 5); // of the note that was touched last
 };
 
 class PaperPieces : public TapOrDrag {

@@ -36,7 +36,8 @@ struct Objectrequired {
 // The board.
 class EnvironmentInteraction : public Piece<ShackPuzzleManager> {
 public:
-    // The stages of the light, at least 3. The first is seen at the start, and so is the last, which goes with the dark.
+    // How dark the shack looks after each light, three pictures or more. The last one is no such stage: it is seen from the start
+    // on, and fades when the last light burns.
     std::vector<Ref<SpriteRenderer>> FIELD(m_level1Sprites);
     std::vector<Objectrequired> FIELD(m_level2Sprites);        // what is to be found
     std::vector<Ref<SpriteRenderer>> FIELD(m_level2UiSprites); // and its icons in the bar, which are hidden at first

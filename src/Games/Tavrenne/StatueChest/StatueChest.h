@@ -62,7 +62,7 @@ class StatueChestButton : public Piece<StatueChestManager>, public PointerDownHa
 public:
     Ref<Object> REQUIRED(m_pressedButton);
     Ref<Object> FIELD(Scene_OutState);                  // shown while the ring is open
-    std::vector<Ref<ChestPiece>> REQUIRED(ChestPieces); // where the board places them are the slots 0 to 7
+    std::vector<Ref<ChestPiece>> REQUIRED(ChestPieces); // their places on the board are the slots 0 to 7
     Angles FIELD(zAngle, {0, 0, 135});                  // added to a piece that trades places, since the ring is open then
 
     bool SetUp();

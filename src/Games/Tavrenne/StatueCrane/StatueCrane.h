@@ -1,7 +1,7 @@
 #pragma once
 // A crane that four levers work. Each stands up, in the middle or down, and a swipe moves it by one position. The right
 // combination lights a green lamp, and the crane makes its next step: three to lift a statue, and three more to bring it to its
-// place. One that comes earlier or later flashes red. Solved after the sixth.
+// place. The combination of another step flashes red. Solved after the sixth.
 // The board gives the id.
 #include "Games/Base/Puzzle.h"
 

@@ -77,7 +77,7 @@ private:
     bool Carries(const Sphere& sphere) const;
 
     std::vector<Ref<Object>> spawnedBarNodes;
-    int centralNodeIndex = 0; // of the node in the middle of the console
+    int centralNodeIndex = 0; // of its node that lies in the middle of the console
 };
 
 class MoveBarButton : public Piece<ConsolePuzzleManager>, public PointerClickHandler {

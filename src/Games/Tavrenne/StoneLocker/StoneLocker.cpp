@@ -135,7 +135,7 @@ void StoneLockerPuzzleManager::LayOut() {
     dials->ResetGame();
 }
 
-// The buttons rest for a moment.
+// After a reset, the board ignores taps for 1 s.
 void StoneLockerPuzzleManager::ResetGame() {
     if (IsBusy())
         return;

@@ -29,7 +29,7 @@ private:
 class Rotator : public Component { // a dial
 public:
     std::vector<Ref<SymbolSlot>> REQUIRED(slots); // a turn carries the symbol of each one to the one before
-    int FIELD(rotatorlayer, 0);                   // its symbols lie one in front of that
+    int FIELD(rotatorlayer, 0);                   // its sorting order; that of its symbols is one higher
 
     void Hold(Ref<Object> symbol);
 };

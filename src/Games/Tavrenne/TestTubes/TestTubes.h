@@ -1,7 +1,7 @@
 #pragma once
 // A rack of test tubes with layers of coloured liquid. The player taps a tube, which is lifted, and then another, into which it
 // pours what it has of its top colour, if that is the other's top colour too or the other is empty. Solved when each tube with
-// liquid is full of one colour. When no pour is left, it starts over.
+// liquid is full of one colour. When no pour is possible, it starts over.
 // "KH2_CH5_SC3_PZ5_Test_Tube_Puzzle"
 #include "Engine/Drawing/LineRenderer.h"
 #include "TestTube.h"

@@ -59,7 +59,7 @@ void TrianglePuzzleManager::LayOut() {
         slot->Put(slot->_InitialTriangle);
 }
 
-// The buttons rest for a moment.
+// After a reset, the board ignores taps for 1 s.
 void TrianglePuzzleManager::ResetGame() {
     Puzzle::ResetGame();
     if (IsRunning())

@@ -134,25 +134,35 @@ def zambia_fingerprint():
 
 
 def iraq_torn_paper():
+    """Two maps with the same tears, whose lines cross these at different points."""
     folder = "Ostrevel/IraqTornPaper/"
-    ziggurat = at(150, 95, *(rect(-90 + 22 * step, 30 - 32 * step, 180 - 44 * step, 32, "#b07c44", stroke=INK, stroke_width=3)
-                             for step in range(4)), path("M-20 62L-8 -34H8L20 62Z", "#e0bc80", stroke=INK, stroke_width=3))
-    image = painted(640, 520, rect(*centred(640, 520), radial("#f4e6bc", "#d8bc80", reach=0.8)),
-                    rect(*centred(604, 484), "none", stroke=INK, stroke_width=3),
-                    line("M-300 -170C-150 -200 -190 -20 -50 10S-10 190 40 240M-90 -240C-40 -130 90 -170 110 -70S300 0 300 20",
-                         "#4888b0", 15), ziggurat,
-                    line("M-230 160C-150 40 -110 190 -30 110S-70 -90 20 -70S170 -200 225 -160", "#a82820", 6,
-                         stroke_dasharray="14 14"), line("M215 -190l50 50m0 -50l-50 50", "#a82820", 11),
-                    emoji("🐪", -225, 165, 100, flip=True), emoji("🌴", -230, -50, 110), emoji("🧭", -225, -200, 70),
-                    emoji("🕌", 45, -195, 80), emoji("⛺", -90, 195, 70), emoji("🏺", 10, 5, 60))
+    ziggurat = at(225, 185, *(rect(-90 + 22 * step, 30 - 32 * step, 180 - 44 * step, 32, "#b07c44", stroke=INK, stroke_width=3)
+                              for step in range(4)), path("M-20 62L-8 -34H8L20 62Z", "#e0bc80", stroke=INK, stroke_width=3),
+                  scale=0.8)
+    def map_of(rivers, trail, *marks):
+        return painted(640, 520, rect(*centred(640, 520), radial("#f4e6bc", "#d8bc80", reach=0.8)), line(rivers, "#4888b0", 15),
+                       line(trail, "#a82820", 7, stroke_dasharray="14 14"), *marks,
+                       rect(*centred(604, 484), "none", stroke=INK, stroke_width=3))
+    wanted = map_of(
+        "M-320 -170C-200 -200 -110 -150 -56 -113S40 40 53 138S90 220 110 260M-190 -260C-170 -150 -280 -80 -267 16S-290 100 -320 130"
+        "M320 -160C260 -130 290 -80 266 -29S220 60 320 90",
+        "M-200 170C-140 210 -80 180 -32 143S20 -10 94 -52S190 -100 225 -165", line("M215 -195l50 50m0 -50l-50 50", "#a82820", 12),
+        ziggurat, emoji("🐪", -240, 175, 100, flip=True), emoji("🌴", -170, -60, 90), emoji("🕌", 110, -190, 84),
+        emoji("🏺", -70, 15, 60))
+    other = map_of(
+        "M-320 -60C-240 -80 -170 -60 -114 -35S30 60 108 43S240 120 320 150M-100 -260C-110 -180 -220 -90 -189 10S-150 180 -200 260"
+        "M60 -260C90 -190 200 -120 184 -17S130 150 190 260",
+        "M-250 180C-240 120 -160 100 -105 56S-30 -80 19 -122S120 -220 230 -150", emoji("⛲", 255, -150, 84),
+        emoji("🐎", -260, 195, 90, flip=True), emoji("🌵", -230, -160, 84), emoji("🏛️", 250, 205, 84), emoji("🦂", 10, 110, 60),
+        emoji("⛺", -70, 210, 70), emoji("🌴", 80, 190, 80))
     seeds = [(-190, -130), (150, -150), (0, 10), (-170, 150), (190, 120)]
-    store(folder + "map.jpg", image)
-    cut(folder + "piece{}.png", image, torn(image, seeds, 9), seeds)
-    keep(folder + "desk.jpg", BOARD, planks("#6c4828", "#54361c"), shadow(-270, -230, 540, 460),
-         raised(rect(-270, -230, 540, 460, "#3c2014", 14)),
-         grained("0.5", 0.25, rect(-250, -210, 500, 420, "#28543c", 6)),
-         rect(*centred(435, 354), "#ffffff14", stroke="#d8d0a0", stroke_width=2, stroke_dasharray="9 9"),
-         emoji("🖋️", -60, 300, 120, 45), emoji("🔍", 130, -300, 105), emoji("☕", -130, -300, 100), vignette())
+    store(folder + "map.jpg", wanted)
+    for name, image in (("piece", wanted), ("other", other)):
+        cut(folder + name + "{}.png", image, torn(image, seeds, 9), seeds)
+    keep(folder + "desk.jpg", BOARD, planks("#6c4828", "#54361c"), shadow(-232, -196, 464, 392),
+         raised(rect(-232, -196, 464, 392, "#3c2014", 14)),
+         grained("0.5", 0.25, rect(-214, -178, 428, 356, "#28543c", 6)),
+         rect(*centred(384, 312), "#ffffff14", stroke="#d8d0a0", stroke_width=2, stroke_dasharray="9 9"), vignette())
 
 
 def dhiga_fingerprint():

@@ -304,7 +304,37 @@ def burnie_snake_head():
          *(circle(*places[each], 22, "none", stroke="#f0c860", stroke_width=9) for each in "ab"), *(circle(*places[each], 34, "#e02840") for each in "01234"))
 
 
+def mysore_palace():
+    """A palace in festival lights: a lamp in each of its windows, and strings of bulbs between neighbours."""
+    folder, chance = "Beltrava/MysoreNumberGrid/", random.Random(8)
+    windows = grid(4, 3, 170, 170)
+    stone = down("#b87868", "#8c5464", "#5c3858")
+    def bulbs(d, gap=15):
+        return line(d, "#00000050", 9) + line(d, "#ffcf70", 6, stroke_dasharray=f"0 {gap}")
+    def dome(x, y, width, height):
+        shape = f"M{x - width} {y}Q{x - width * 1.25} {y - height * 0.55} {x} {y - height}Q{x + width * 1.25} {y - height * 0.55} {x + width} {y}Z"
+        return raised(path(shape, down("#d88a5c", "#8c4450")), rect(x - 3, y - height - 22, 6, 26, GOLD), circle(x, y - height - 22, 7, GOLD), depth=4) + bulbs(shape[:-1], 13)
+    def arch(width, height, paint):
+        return path(f"M{-width} {height}V{-height * 0.3}Q{-width} {-height} 0 {-height * 1.2}Q{width} {-height} {width} {-height * 0.3}V{height}Z", paint)
+    stars = "".join(circle(chance.uniform(-540, 540), chance.uniform(-370, 0), chance.uniform(0.8, 2.4), "#fff4d0") for _ in range(90))
+    towers = "".join(dome(x, -262, 62, 74) + raised(grained("0.03", 0.25, rect(x - 84, -262, 168, 640, stone)), depth=4) for x in (-430, 430))
+    body = raised(grained("0.03", 0.25, rect(-344, -254, 688, 640, stone)), depth=4)
+    ledges = "".join(raised(rect(-352, y, 704, 12, down("#e0a47c", "#8c5868"), 4), depth=2, shadow=3) for y in (-262, -91, 79, 249)) + bulbs("M-344 267H344")
+    ways = [(a, b) for i, a in enumerate(windows) for b in windows[i + 1:] if abs(a[0] - b[0]) <= 171 and abs(a[1] - b[1]) <= 171]
+    strings = "".join(line(f"M{a} {b}L{c} {d}", "#241430", 11) + line(f"M{a} {b}L{c} {d}", "#e8b060", 5, stroke_dasharray="0 14") for (a, b), (c, d) in
+                      ways + [((-430, -170), (-255, -170)), ((255, 170), (425, 170))])
+    lamp = raised(circle(0, 0, 52, radial("#54385c", "#2c1c38")), circle(0, 0, 52, "none", stroke="#e8b860", stroke_width=6), depth=2, shadow=3)
+    keep(folder + "palace.jpg", BOARD, rect(*BOARD, down("#141238", "#3c2458", "#a8485c")), stars, glow(0, -120, 620, "#ff9c50", 0.4),
+         *(dome(x, -254, width, height) for x, width, height in ((-230, 50, 58), (230, 50, 58), (0, 92, 84))), towers, body, ledges,
+         *(at(x, y, sunk(arch(66, 68, down("#2c1838", "#5c3048")), depth=6)) for x, y in windows), strings, *(at(x, y, lamp) for x, y in windows),
+         raised(rect(-490, -222, 120, 104, down("#38a468", "#14683c"), 14), rect(-487, -219, 114, 98, "none", 12, stroke="#d0ffe0", stroke_width=4), depth=3),
+         *(at(x, 326, sunk(arch(34, 46, down("#2c1838", "#5c3048"))) if x else emoji("🐘", 0, -10, 78)) for x in range(-270, 271, 90)),
+         emoji("🔌", -430, -62, 74), sunk(at(-430, 150, arch(40, 90, down("#2c1838", "#3c2040"))), depth=6), sunk(at(430, -60, arch(40, 90, down("#2c1838", "#3c2040"))), depth=6),
+         at(425, 170, raised(path(star(6, 76), GOLD), path(star(6, 62), radial("#54385c", "#2c1c38")), depth=3)), vignette())
+
+
 def make():
+    mysore_palace()
     door_ritual()
     wales_wool()
     constellation()

@@ -11,16 +11,16 @@ class Audio;
 
 namespace Games {
 
-// The sounds of a puzzle that accompany something, such as a hum or the creak of a wheel. They stand while it is paused, and end
-// when it is solved or closed. No clip is silence.
+// The sounds of a puzzle that accompany something, such as a hum or the creak of a wheel. They pause with the puzzle, and end
+// when it is solved or closed. A clip may be null.
 class LastingSounds {
 public:
     using Clip = Engine::Ref<Engine::SoundClip>;
 
-    void Play(Clip clip, float volume = 1) { Start(clip, volume, false); } // also over itself
-    void PlayUnlessPlaying(Clip clip, float volume = 1);                   // for what is asked for again and again, as by a drag
-    void Loop(Clip clip, float volume = 1);                                // a clip that loops already goes on
-    void Stop(Clip clip);                                                  // as often as it plays
+    void Play(Clip clip, float volume = 1) { Start(clip, volume, false); } // even if it is playing already
+    void PlayUnlessPlaying(Clip clip, float volume = 1);                   // for a drag, which asks for it again and again
+    void Loop(Clip clip, float volume = 1);                                // does nothing if it loops already
+    void Stop(Clip clip);                                                  // also if it plays several times at once
     void StopAll();
     void SetPaused(bool paused);
 

@@ -5,7 +5,7 @@
 
 namespace Games {
 
-// Never used. It has the usual kinds of field, so that the compiler has worked them out before it reads a puzzle.
+// Never used. With these usual kinds of field, the compiler has generated the code for them before it reads a puzzle.
 struct UsualFields {
     int FIELD(number);
     float FIELD(amount);

@@ -31,10 +31,10 @@ void Puzzle::Show() {
     Observe(key_MiniGame_ShowPuzzleHint, &Puzzle::OnPuzzleHintShown);
     Observe(key_WalkthroughStartClose, &Puzzle::OnWalkthroughStartClose);
 
-    bool isFirstTime = !mIsSound, wasSolved = std::exchange(mSolved, false);
+    bool isFirstTime = !mIsPlayable, wasSolved = std::exchange(mSolved, false);
     if (isFirstTime)
-        mIsSound = SetUp();
-    if (!*mIsSound)
+        mIsPlayable = SetUp();
+    if (!*mIsPlayable)
         return; // it takes no input, and can be closed or skipped
     mPhase = Phase::Opening;
     if (isFirstTime || wasSolved || mRules.afreshEachOpening) {
@@ -45,6 +45,8 @@ void Puzzle::Show() {
             Restart();
     }
     ApplyLocks(Lock::ResetHidden | Lock::CloseHidden | Lock::ButtonsDead);
+    if (!IsOverCloseUp())
+        SetScaleTimes(_MinigameView, mRules.scaleTimes);
     Opened();
     Observe(key_LanguageSet, &Puzzle::ShowTexts);
     ShowTexts();
@@ -59,6 +61,7 @@ void Puzzle::OnPuzzleStart(std::string) {
         ApplyLocks(Lock::SceneInputOff);
     if (mSolved)
         return;
+    SetScaleTimes(_MinigameView, mRules.scaleTimes);
     Ready();
     UpdatePause();
 }
@@ -122,6 +125,16 @@ void Puzzle::ResetGame() {
         return;
     Pointer::Current().EndPress(); // a piece that was put back afterwards would spoil the new layout
     Restart();
+    if (mRules.restAfterReset > 0 && IsRunning())
+        Schedule(Rest(mRules.restAfterReset, mRules.barRestsToo ? SceneInputOff() : Lock()));
+}
+
+bool Puzzle::BeginReset() {
+    if (!IsRunning())
+        return false;
+    Pointer::Current().EndPress();
+    CancelPending();
+    return true;
 }
 
 void Puzzle::Skip() {
@@ -211,6 +224,11 @@ Puzzle::Lock& Puzzle::Lock::operator=(Lock&& other) noexcept {
     return *this;
 }
 
+Routine Puzzle::Rest(double seconds, [[maybe_unused]] Lock more) {
+    Lock busy = Busy();
+    co_await Seconds(seconds);
+}
+
 int Puzzle::KindsOf(Buttons buttons) {
     return (buttons == Buttons::Reset || buttons == Buttons::Both ? Lock::ResetHidden : 0) |
            (buttons == Buttons::Close || buttons == Buttons::Both ? Lock::CloseHidden : 0);
@@ -286,6 +304,13 @@ void Puzzle::TellStory(const std::string& message) { Flow::Flowchart::BroadcastS
 void Puzzle::PlayNextLevelAudio() {
     if (SceneAudio::Instance())
         SceneAudio::Instance()->PlayNextLevelAudio();
+}
+
+std::vector<int> ShuffledNumbers(size_t count, int first) {
+    std::vector<int> numbers(count);
+    std::iota(numbers.begin(), numbers.end(), first);
+    Random::Shuffle(numbers);
+    return numbers;
 }
 
 Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place) {

@@ -8,7 +8,7 @@
 
 namespace Games {
 
-enum class Buttons { None, Reset, Close, Both }; // of the mini-game bar
+enum class Buttons { None, Reset, Close, Both }; // of the puzzle bar
 enum class Cover { Screen, Hint, Walkthrough };  // what can lie over an open board
 inline const std::set<Cover> cAnyCover = {Cover::Screen, Cover::Hint, Cover::Walkthrough};
 enum class Announce { HudOff, Completed, CompletedAfterDelay, ButtonsBack, ButtonsAlive };
@@ -20,32 +20,38 @@ inline const std::vector<Announce> cButtonsBackBetween = {Announce::HudOff, Anno
 inline const std::vector<Announce> cButtonsBackLast = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack};
 
 struct ScaleTimes {
-    std::optional<float> in = {}, out = {}; // seconds in which a board grows and shrinks; one that isn't given stays
+    std::optional<float> in = {}, out = {}; // seconds in which a board grows and shrinks. One that isn't given stays as it is
 };
 
 struct PuzzleRules {
-    std::string id = {};                   // none: content gives it, as m_PuzzleId
-    std::string nimbrelId = {};            // in the Nimbrel collection, where that differs
-    std::optional<GameMode> idOnlyIn = {}; // all other games know it by its nimbrelId too
-    std::vector<Announce> completion = {Announce::HudOff, Announce::CompletedAfterDelay};
-    Buttons hides = Buttons::None; // while it is open
-    bool resets = true;            // whether the reset button does anything
-    bool resetsWhileBusy = true;   // false: it does nothing during a move
-    bool resetsToStart = true;     // false: its own ResetGame keeps something, such as the levels that are won
-    bool afreshEachOpening = false;
-    bool skipCompletes = true; // false: ShowSolved begins a last show, which calls Completed
-    std::set<Cover> pausesUnder = {};
+    std::string id = {};                   // empty: content gives it, in m_PuzzleId
+    std::string nimbrelId = {};            // its id in the Nimbrel collection, if that is another one
+    std::optional<GameMode> idOnlyIn = {}; // every game except this one uses the nimbrelId
+    std::vector<Announce> completion = {Announce::HudOff, Announce::CompletedAfterDelay}; // what is posted when it is solved
+    Buttons hides = Buttons::None;                                                        // while it is open
+    bool resets = true;                          // whether the reset button does anything
+    bool resetsWhileBusy = true;                 // whether it also works during a move
+    bool resetsToStart = true;                   // false: its own ResetGame keeps something, such as the levels that are won
+    float restAfterReset = 0;                    // seconds in which the board ignores input after a reset
+    bool barRestsToo = false;                    // the bar ignores input as well in these seconds
+    bool afreshEachOpening = false;              // whether it starts again each time it is opened
+    bool skipCompletes = true;                   // false: ShowSolved starts a final animation that ends with Completed
+    std::set<Cover> pausesUnder = {};            // which covers pause it
+    ScaleTimes scaleTimes = {.in = 1, .out = 1}; // of its _MinigameView, if content names one
 };
 
 // The base of every puzzle's entry class, which sits on the root of its board.
 //
-// The board's clock stands while it is paused, and from the moment it closes until it is at full size again: tweens,
-// scheduled routines and delayed calls go on where they stood. So a move that is started with Schedule always comes to its
-// end, unless a reset or a skip cancels it, and a puzzle needs no code for being interrupted.
+// The board's clock stops while the puzzle is paused, and from the moment it closes until it has its full size again. Tweens,
+// scheduled routines and delayed calls then continue where they stopped. So a move that is started with Schedule always comes to
+// its end, unless a reset or a skip cancels it, and a puzzle needs no code for interruptions.
 class Puzzle : public Component, public IMiniGame {
 public:
     std::string FIELD(m_PuzzleId);
     std::string FIELD(hintJsonFile); // its address
+    // The board's own view. If content names it here, the board grows and shrinks in the scaleTimes of the rules. Over a
+    // close-up, it still grows in the view's own time, so that it can appear at once.
+    Ref<MiniGameView> FIELD(_MinigameView);
 
     // ---- What the host calls ----
     std::string pId() const override;
@@ -53,13 +59,13 @@ public:
     void Initialize() final {} // Show has set the board up already
     void ResetGame() override;
     void Skip() override;
-    void Completed() final; // once an opening, whatever calls it
+    void Completed() final; // also what the puzzle calls when it is solved. Further calls do nothing
     void OnBack() final;
     void OnPuzzleHint() override;
 
     // ---- What its pieces ask ----
     bool IsRunning() const { return mPhase == Phase::Open && !mPaused && !mSolved; }
-    bool TakesInput() const { return IsRunning() && !IsBusy(); }
+    bool TakesInput() const { return IsRunning() && !IsBusy(); } // whether the player may make a move
     bool IsBusy() const { return Holds(Lock::Busy); }
     bool IsOpening() const { return mPhase == Phase::Opening; }
     bool IsSolved() const { return mSolved; }
@@ -69,15 +75,16 @@ public:
     static bool IsNimbrelGameMode();
     static bool IsTutorialMode();
     static bool IsOverCloseUp();
-    static std::string CloseUpName();                                        // empty when none is open
-    static void SetScaleTimes(Ref<MiniGameView> view, ScaleTimes times);     // nothing without a view
-    static void SetBarAlive(bool alive);                                     // for a tutorial: all seven buttons,
-    static void SetBarAlive(const std::set<BarButton>& buttons, bool alive); // or some
-    void CatchBackKey(std::function<void()> closeClue); // the device's back key calls this, and leaves the board open,
-    static void ReleaseBackKey();                       // until this call or the board's close
+    static std::string CloseUpName();                                    // empty when none is open
+    static void SetScaleTimes(Ref<MiniGameView> view, ScaleTimes times); // the view may be null
+    static void SetBarAlive(bool alive);                                 // enables or disables all seven buttons, for a tutorial
+    static void SetBarAlive(const std::set<BarButton>& buttons, bool alive);
+    // Until ReleaseBackKey, or until the board closes, the device's back key closes a clue instead of the board.
+    void CatchBackKey(std::function<void()> closeClue);
+    static void ReleaseBackKey();
 
     // ---- Locks ----
-    // Locals of the routine that needs them, released however it ends:
+    // A routine keeps its locks in local variables. They are released when it ends, also when it is cancelled:
     //
     //     Lock busy = Busy(), noClose = Hide(Buttons::Close);
     class [[nodiscard]] Lock {
@@ -95,22 +102,27 @@ public:
         Ref<Puzzle> mPuzzle;
         int mKinds = 0;
     };
-    Lock Busy() { return {this, Lock::Busy}; }                   // the board takes no input
-    Lock SceneInputOff() { return {this, Lock::SceneInputOff}; } // nor does the bar
+    Lock Busy() { return {this, Lock::Busy}; }                   // the board ignores input: TakesInput is false
+    Lock SceneInputOff() { return {this, Lock::SceneInputOff}; } // the whole screen ignores input, also the bar
     Lock Hide(Buttons buttons) { return {this, KindsOf(buttons)}; }
-    Lock DeadButtons() { return {this, Lock::ButtonsDead}; } // reset and close are seen, but don't answer
+    Lock DeadButtons() { return {this, Lock::ButtonsDead}; } // reset and close stay visible, but are disabled
+    Routine Rest(double seconds, Lock more);                 // keeps the board busy: Schedule(Rest(1, SceneInputOff()))
+    Routine Rest(double seconds) { return Rest(seconds, Lock()); }
 
     // ---- For the game's own steps ----
-    void
-    CancelPending(); // every tween, routine, delayed call and clip of the board; a routine that calls it ends at its next wait
-    void Restart();  // cancels, rewinds the clips, and lays out; nothing once it is solved
-    static int PlaySound(Ref<SoundClip> clip, float volume = 1); // none is silence
+    void CancelPending(); // all tweens, routines, delayed calls and clips. A routine that calls it ends at its next co_await
+    void Restart();       // cancels these, rewinds the clips, and calls LayOut. Does nothing once the puzzle is solved
+    // For a ResetGame that keeps a part of the game: ends the player's press, and cancels what is pending. False if no game is
+    // running, so that there is nothing to reset.
+    bool BeginReset();
+    static int PlaySound(Ref<SoundClip> clip, float volume = 1); // the clip may be null
     static void PlayNextLevelAudio();
     static void TellStory(const std::string& message);
-    void Announce(Games::Announce what); // ahead of the completion, such as HudOff when the last move begins
+    void Announce(Games::Announce what); // posts it before the completion, such as HudOff when the last move begins
     LastingSounds sounds;                // sounds.Loop(_Hum)
 
-    template <class... Args> bool WrongData(fmt::format_string<Args...> what, Args&&... args) const { // for SetUp
+    // For SetUp: logs what is wrong with the content, and returns false.
+    template <class... Args> bool WrongData(fmt::format_string<Args...> what, Args&&... args) const {
         LogError("{}: {}", Who(), fmt::format(what, std::forward<Args>(args)...));
         return false;
     }
@@ -118,16 +130,16 @@ public:
 protected:
     explicit Puzzle(PuzzleRules rules = {}) : mRules(std::move(rules)) {}
 
-    // ---- Hooks, in the order in which they first come ----
-    virtual bool SetUp() { return true; } // once. False, after a line in the log, for data that no game can be made of
-    virtual void LayOut() {}              // the start position: at first, at a reset, and when it is opened again solved
-    virtual void Opened() {}              // each opening, before the board grows
-    virtual void ShowTexts() {}           // each opening, after Opened, and at each change of language
-    virtual void Ready() {}               // each opening, at full size
-    virtual void Paused(bool) {}          // for what the clock doesn't hold
-    virtual void ShowSolved() {}          // at a skip
-    virtual void Solved() {}              // at a win or a skip, before the host is told
-    virtual void Closed() {}              // as it begins to shrink
+    // ---- Hooks, in the order in which they are first called ----
+    virtual bool SetUp() { return true; } // once. Returns WrongData(...) if the puzzle can't be played with its content
+    virtual void LayOut() {}     // at the first opening, at a reset, and when a solved puzzle is opened again: the start position
+    virtual void Opened() {}     // at each opening, before the board grows
+    virtual void ShowTexts() {}  // at each opening, after Opened, and when the language changes
+    virtual void Ready() {}      // at each opening, when the board has its full size
+    virtual void Paused(bool) {} // at a pause and its end, for what doesn't stop with the board's clock
+    virtual void ShowSolved() {} // at a skip
+    virtual void Solved() {}     // at a win or a skip, before the host is told
+    virtual void Closed() {}     // before the board shrinks
 
     PuzzleRules mRules; // SetUp may change those that depend on the game mode
 
@@ -147,13 +159,13 @@ private:
     void UpdatePause();
 
     Phase mPhase = Phase::Closed;
-    std::optional<bool> mIsSound; // what SetUp has said
+    std::optional<bool> mIsPlayable; // what SetUp has returned
     bool mPaused = false, mSolved = false;
     std::multiset<int> mLocks;
     std::set<std::pair<Cover, int>> mCovers;
 };
 
-// A part of a board that belongs to a puzzle: class Book : public Piece<BookshelfPuzzleManager>
+// The base of the other classes on a board. Game() is the puzzle: class Book : public Piece<BookshelfPuzzleManager>
 template <class Entry, class Base = Component> class Piece : public Base {
 protected:
     Ref<Entry> Game() const { return this->Owner()->template GetAbove<Entry>(); }
@@ -169,13 +181,24 @@ inline bool IsPermutation(const std::vector<int>& numbers, size_t count) {
     return numbers.size() == count && AreIndexes(numbers, count) && std::set(numbers.begin(), numbers.end()).size() == count;
 }
 
+// So many numbers from the first one on, each once and in random order.
+std::vector<int> ShuffledNumbers(size_t count, int first = 0);
+
 // An active copy of a template, at a place in its parent.
 Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place = {});
 template <std::derived_from<Component> T> Ref<T> Spawn(Ref<T> original, Ref<Object> parent, Vec2 place = {}) {
     return Spawn(original->Owner(), parent, place)->template Get<T>();
 }
 
-// The pieces of one kind that a collider lies on now, the front-most first: where a dragged thing is dropped.
+// The front-most piece of one kind whose collider covers a place in the world, if there is one: PieceAt<Dot>(event.world)
+template <class T> Ref<T> PieceAt(Vec2 place, const ColliderFilter& filter = {}) {
+    for (const Ref<Collider>& other : CollidersAt(place, filter))
+        if (Ref<T> piece = other->Get<T>())
+            return piece;
+    return nullptr;
+}
+
+// The pieces of one kind that a collider touches, the front-most first. Tells where a dragged piece was dropped.
 template <class T> std::vector<Ref<T>> Touching(const Collider& collider) {
     std::vector<Ref<T>> pieces;
     for (const Ref<Collider>& other : CollidersTouching(collider))

@@ -14,7 +14,12 @@ public:
     float FIELD(_Seconds, 5);
     int textsShown = 0;
 
-    Fuse() : StateController({.hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
+    Fuse()
+        : StateController({.hides = Buttons::Reset,
+                           .restAfterReset = 1,
+                           .barRestsToo = true,
+                           .pausesUnder = cAnyCover,
+                           .scaleTimes = {.out = 2}}) {}
     void Light(bool blocksTheScene = false) {
         Schedule([=, this]() -> Routine {
             Lock busy = Busy(), more = blocksTheScene ? SceneInputOff() : Hide(Buttons::Close);
@@ -80,6 +85,16 @@ TEST_F(PuzzleTest, AResetReleasesTheLocksAndKeepsTheRulesButtons) {
     EXPECT_EQ(Heard(), (std::vector{INIT, RESET}));
 }
 
+TEST_F(PuzzleTest, AfterAResetItRestsForAsLongAsItsRulesSay) {
+    Ref<Fuse> fuse = Open();
+    play.RunText("post 15002 \n wait 0.9");
+    EXPECT_FALSE(fuse->TakesInput());
+    EXPECT_TRUE(Pointer::Current().IsSceneBlocked());
+    play.Wait(0.2);
+    EXPECT_TRUE(fuse->TakesInput());
+    EXPECT_FALSE(Pointer::Current().IsSceneBlocked());
+}
+
 TEST_F(PuzzleTest, ASkipCancelsAllThatIsPending) {
     Ref<Fuse> fuse = Open();
     fuse->_Seconds = 1;
@@ -113,6 +128,12 @@ TEST_F(PuzzleTest, TheBackKeyIsCaughtOnlyUntilTheBoardCloses) {
     play.RunText("back \n settle \n expect minigame open \n tap Close \n until minigame closed");
     play.RunText("tap Table \n until minigame open \n back \n until minigame closed within 3");
     EXPECT_EQ(caught, 1);
+}
+
+TEST_F(PuzzleTest, ItsScaleTimesCountOnlyIfContentNamesItsView) {
+    EXPECT_EQ(Open()->Get<MiniGameView>()->_ScaleOutDuration, 1);
+    play.RunStep("puzzle Trial-Fuse with _MinigameView .");
+    EXPECT_EQ(world.FindComponent<Fuse>()->Get<MiniGameView>()->_ScaleOutDuration, 2);
 }
 
 TEST_F(PuzzleTest, AScaleTimeThatIsNotGivenStays) {

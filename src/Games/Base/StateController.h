@@ -4,26 +4,26 @@
 namespace Games {
 
 template <class State> struct StateRules {
-    std::vector<State> first = {State::INIT};   // raised at the first opening,
-    bool firstAtFullSize = false;               // before the board grows or afterwards
-    std::vector<State> reset = {State::RESET};  // at the reset button, and by Restart
-    std::vector<State> replay = {State::RESET}; // when it is opened again solved
-    std::optional<State> skip = {};             // none: SKIP or, without that, COMPLETED
-    bool completes = true;                      // false: COMPLETED begins a last show, which calls Completed
+    std::vector<State> first = {State::INIT};   // raised at the first opening
+    bool firstAtFullSize = false;               // whether that is done only when the board has its full size
+    std::vector<State> reset = {State::RESET};  // raised by the reset button, and by Restart
+    std::vector<State> replay = {State::RESET}; // raised when a solved puzzle is opened again
+    std::optional<State> skip = {};             // raised by a skip. If empty: SKIP, or COMPLETED if the enum has no SKIP
+    bool completes = true;                      // false: COMPLETED starts a final animation that ends with Completed
 };
 
-// The entry class of a puzzle whose parts talk through one broadcast state:
+// The base of the entry class of a puzzle whose parts all react to one state:
 //
 //     enum class PuzzleState { INIT, RESET, PAUSE, RESUME, PLAYER_CAUGHT, SKIP, COMPLETED };
 //     class PuzzleStateController : public StateController<PuzzleState> { ... };
 //     class Player : public StateListener<PuzzleState> { void OnPuzzleStateChanged(PuzzleState state) override; };
 //
-// What the host asks becomes INIT, RESET, PAUSE, RESUME and SKIP, as far as the enum has them; without SKIP, a skip is
-// COMPLETED. Both complete the puzzle, whoever raises them, unless its rules say otherwise. The board's clock stands between
-// PAUSE and RESUME, so a part needs those two only for what the clock doesn't hold.
+// An opening, a reset, a pause, its end and a skip raise INIT, RESET, PAUSE, RESUME and SKIP, if the enum has them. SKIP and
+// COMPLETED complete the puzzle, whoever raises them, unless its rules say otherwise. The board's clock stops between PAUSE and
+// RESUME, so a part needs these two only for what doesn't stop with the clock.
 template <class State> class StateController : public Puzzle {
 public:
-    Event<State> OnStateChange; // in the order of subscription; one that is raised meanwhile is heard first
+    Event<State> OnStateChange; // if a listener raises another state, all hear that one before the rest hear this one
 
     State CurrentState() const { return m_CurrentState; }
     void Raise(State state) {
@@ -36,7 +36,7 @@ protected:
         : Puzzle(std::move(rules)), mStates(std::move(states)) {}
 
 private:
-    // These are taken: what a puzzle would do in them, a part does when it hears the state.
+    // A puzzle can't override these hooks. Its parts do that work when they hear the state.
     void LayOut() final {
         if (m_IsInitDone)
             RaiseAll(IsOpening() ? mStates.replay : mStates.reset);
@@ -73,7 +73,7 @@ private:
         m_IsInitDone = true;
         RaiseAll(mStates.first);
     }
-    // The two take turns, whatever mix of pauses and closings brings them.
+    // A close in a pause doesn't raise a second PAUSE.
     void RaisePause([[maybe_unused]] bool paused) {
         if constexpr (requires { State::PAUSE, State::RESUME; })
             if (std::exchange(mToldPause, paused) != paused)
@@ -85,14 +85,14 @@ private:
     bool m_IsInitDone = false, mToldPause = false;
 };
 
-// A part of such a puzzle. It hears every state from its creation to its destruction, hidden or not.
+// The base of a part of such a puzzle. It hears every state, even while it is hidden.
 template <class State, class Base = Component> class StateListener : public Piece<StateController<State>, Base> {
 protected:
     virtual void OnPuzzleStateChanged(State state) = 0;
     void Raise(State state) { this->Game()->Raise(state); }
 
 private:
-    void Created() final { // what a part needs done once, it does at INIT
+    void Created() final { // a part does at INIT what has to be done once
         Base::Created();
         this->Game()->OnStateChange.Listen(this, &StateListener::OnPuzzleStateChanged);
     }

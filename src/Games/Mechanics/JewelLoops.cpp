@@ -1,7 +1,6 @@
 #include "Games/Mechanics/JewelLoops.h"
 
 #include "Games/Mechanics/CarryRound.h"
-#include "Games/Mechanics/Rest.h"
 
 #include <numeric>
 
@@ -11,7 +10,10 @@ INTERFACE(Jewel)
 
 constexpr size_t cJewels = 11; // in each loop
 
-JewelLoops::JewelLoops(PuzzleRules rules) : Puzzle(std::move(rules)) { mRules.resetsWhileBusy = false; }
+JewelLoops::JewelLoops(PuzzleRules rules) : Puzzle(std::move(rules)) {
+    mRules.resetsWhileBusy = false;
+    mRules.restAfterReset = 0.5f;
+}
 
 bool JewelLoops::SetUp() {
     if (_leftPartParent.size() != cJewels || _rightPartParent.size() != cJewels || LeftPartInfo().size() != cJewels ||
@@ -60,15 +62,6 @@ void JewelLoops::Put(Loop& loop, const std::vector<Ref<Object>>& holders) {
         holder->SetParent(loop.area);
         holder->SetLocalPosition(loop.places[place++]);
     }
-}
-
-// The buttons rest for a moment.
-void JewelLoops::ResetGame() {
-    if (IsBusy())
-        return;
-    Puzzle::ResetGame();
-    if (IsRunning())
-        Schedule(Rest(this, 0.5));
 }
 
 void JewelLoops::RotateParticularPart(int partIndex) {

@@ -39,7 +39,6 @@ public:
 
     void RotateParticularPart(int partIndex); // 0 is the left loop
     void SwapEntities();
-    void ResetGame() override;
 
 protected:
     explicit JewelLoops(PuzzleRules rules);

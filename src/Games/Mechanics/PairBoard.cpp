@@ -1,5 +1,4 @@
 #include "Games/Mechanics/PairBoard.h"
-#include "Games/Mechanics/PieceAt.h"
 
 namespace Games {
 

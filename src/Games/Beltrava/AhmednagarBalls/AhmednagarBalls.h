@@ -42,9 +42,8 @@ public:
     Ref<Object> REQUIRED(mBG);
     Ref<SoundClip> FIELD(mAudioClip1); // of a green ball
     Ref<SoundClip> FIELD(mAudioClip2); // of a pink one
-    Ref<MiniGameView> FIELD(_MinigameView);
 
-    AhmednagarBallPuzzleManager() : Puzzle({.id = "Ahmednagar-BallPuzzle"}) {}
+    AhmednagarBallPuzzleManager() : Puzzle({.id = "Ahmednagar-BallPuzzle", .scaleTimes = {.out = 1}}) {}
 
     void PlayBallMoveAudio1() { PlaySound(mAudioClip1); }
     void PlayBallMoveAudio2() { PlaySound(mAudioClip2); }
@@ -59,7 +58,6 @@ private:
     bool SetUp() override;
     void LayOut() override { PutBalls(mPuzzleData->_GridOccupanciesInit); }
     void ShowSolved() override { PutBalls(mPuzzleData->_GridOccupanciesFinal); }
-    void Ready() override { SetScaleTimes(_MinigameView, {.out = 1}); }
 
     void PutBalls(const std::vector<int>& occupancies);
     int PositionAt(Vec2 finger, int except = cNone) const;

@@ -45,11 +45,6 @@ void Manager::LayOut() {
     ShowSwitches();
 }
 
-void Manager::Opened() {
-    if (!IsOverCloseUp())
-        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
-}
-
 void Manager::ShowSolved() {
     std::vector<int> bars;
     for (int index = 0; index < mBlocks.Count(); index++)

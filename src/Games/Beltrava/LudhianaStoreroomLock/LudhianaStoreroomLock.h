@@ -30,7 +30,6 @@ public:
     std::vector<int> FIELD(patternIndexesCross); // counted row by row from the top left
     std::vector<int> FIELD(patternIndexesLShape);
     std::vector<int> FIELD(patternIndexesSquare);
-    Ref<MiniGameView> FIELD(_MinigameView);
     Ref<SoundClip> FIELD(tileClick);
     Ref<SoundClip> FIELD(levelComplete);
     int FIELD(switchCount, 3);
@@ -49,8 +48,6 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
-    void Ready() override { SetScaleTimes(_MinigameView, {.in = 1, .out = 1}); }
     void ShowSolved() override;
     void Solved() override { mFound.clear(); } // for a replay
 

@@ -1,7 +1,5 @@
 #include "PipeGas.h"
 
-#include "Games/Mechanics/PieceAt.h"
-#include "Games/Mechanics/Rest.h"
 #include "Games/Mechanics/ShowOnly.h"
 #include "Games/Mechanics/SpriteTable.h"
 
@@ -258,7 +256,7 @@ void PipeSelector::LayOn(Pipe& cell) {
 
 void PipeBoardSelector::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::LEVEL_COMPLETE)
-        Schedule(Rest(Game(), m_LevelChangeDelay));
+        Schedule(Game()->Rest(m_LevelChangeDelay));
 }
 
 Ref<Object> PipeBoardSelector::TakePiece(Vec2 place) {

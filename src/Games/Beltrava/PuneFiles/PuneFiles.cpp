@@ -23,6 +23,7 @@ bool PuneFilePuzzleManager::SetUp() {
     if (fileCount < 1 || std::ssize(fileColorIndexes) < fileCount || !AreIndexes(fileColorIndexes, colors) ||
         TargetColor(fileCount - 1) >= colors)
         return WrongData("each of the {} files needs a colour, and each colour two pictures", fileCount);
+    _MinigameView = minigameView;
     mPicker.SetUp(this, &PuneFilePuzzleManager::SwapFiles, this, {.firstSound = _Pick, .secondSound = _Pick});
     for (int i = 0; i < fileCount; i++) {
         spawnedFiles.push_back(Spawn(fileTemplate, puzzleTransform, {0, startYPos - fileSpacing * i}));
@@ -36,11 +37,6 @@ void PuneFilePuzzleManager::LayOut() {
     for (int i = 0; i < fileCount; i++)
         spawnedFiles[i]->fileColorIndex = fileColorIndexes[i];
     mPicker.Clear();
-}
-
-void PuneFilePuzzleManager::Opened() {
-    if (!IsOverCloseUp())
-        SetScaleTimes(minigameView, {.in = 1, .out = 1});
 }
 
 void PuneFilePuzzleManager::ShowSolved() {

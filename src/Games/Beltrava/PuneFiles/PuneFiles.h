@@ -39,8 +39,6 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
-    void Ready() override { SetScaleTimes(minigameView, {.in = 1, .out = 1}); }
     void ShowSolved() override;
     void Solved() override;
 

@@ -24,11 +24,6 @@ void Manager::LayOut() {
         box->SetActive(false);
 }
 
-void Manager::Opened() {
-    if (!IsOverCloseUp())
-        SetScaleTimes(_MinigameView, {.out = 1});
-}
-
 void Manager::ShowSolved() {
     for (Cell cell : mFilledBoxes.Cells())
         mFilledBoxes[cell]->SetActive(cSkipPicture[cell.y][cell.x] == '#');

@@ -20,10 +20,9 @@ public:
     float FIELD(mGridRowHeight);
     Ref<Object> REQUIRED(mEmptyBoxesParent);
     Ref<Object> REQUIRED(mFilledBoxesParent);
-    Ref<MiniGameView> FIELD(_MinigameView);
     Ref<SoundClip> FIELD(mTapOnGridSound);
 
-    TirupatiNumberMatchingPuzzleManager() : Puzzle({.id = "Tirupati-NumberMatchingPuzzle"}) {}
+    TirupatiNumberMatchingPuzzleManager() : Puzzle({.id = "Tirupati-NumberMatchingPuzzle", .scaleTimes = {.out = 1}}) {}
 
     void OnPointerClickManager(Vec2 world);
     void PlayTapOnGridSound() { PlaySound(mTapOnGridSound); }
@@ -31,8 +30,6 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
-    void Ready() override { SetScaleTimes(_MinigameView, {.out = 1}); }
     void ShowSolved() override;
 
     Vec2 PlaceOf(Cell cell) const;

@@ -28,11 +28,6 @@ void VadodaraPaintingSwapPuzzleManager::LayOut() {
     mPicker.Clear();
 }
 
-void VadodaraPaintingSwapPuzzleManager::Opened() {
-    if (!IsOverCloseUp())
-        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
-}
-
 void VadodaraPaintingSwapPuzzleManager::ShowSolved() {
     mPicker.Clear();
     ShowOnly(framePictures, framePictures.back());

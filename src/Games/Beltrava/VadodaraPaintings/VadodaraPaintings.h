@@ -15,7 +15,6 @@ public:
 class VadodaraPaintingSwapPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<Picture>> REQUIRED(framePictures); // pair by pair; one at the end may be alone
-    Ref<MiniGameView> FIELD(_MinigameView);
     Ref<SoundClip> FIELD(correctPair);
     Ref<SoundClip> FIELD(wrongPair);
     int FIELD(matchedTarget, 7); // pairs to find
@@ -25,8 +24,6 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
-    void Ready() override { SetScaleTimes(_MinigameView, {.in = 1, .out = 1}); }
     void ShowSolved() override;
 
     Routine ValidateSolution(Ref<Picture> first, Ref<Picture> second);

@@ -8,7 +8,6 @@ class VaranasiDragHandler : public Assembling::TurningPart {};
 
 class VaranasiPuzzleManager : public Assembling::Assembly {
 public:
-    Ref<MiniGameView> FIELD(_MinigameView);
     std::vector<Ref<Object>> FIELD(_BoundaryT); // the lower left and the upper right corner of where a shard can be dragged
     Ref<SoundClip> FIELD(rotateGlass);
     Ref<SoundClip> FIELD(dropGlassPiece);
@@ -20,12 +19,6 @@ public:
     }
 
 private:
-    void Opened() override {
-        if (!IsOverCloseUp())
-            SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
-    }
-    void Ready() override { SetScaleTimes(_MinigameView, {.in = 1, .out = 1}); }
-
     Vec2 Bounded(Vec2 place) const override {
         bool hasCorners = _BoundaryT.size() == 2 && _BoundaryT[0] && _BoundaryT[1];
         return hasCorners ? Clamped(place, {_BoundaryT[0]->LocalPosition(), _BoundaryT[1]->LocalPosition()}) : place;

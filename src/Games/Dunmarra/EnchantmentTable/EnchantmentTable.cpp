@@ -130,13 +130,9 @@ void EnchantmentTablePuzzleManager::LayOut() {
 }
 
 void EnchantmentTablePuzzleManager::Opened() {
-    if (!IsOverCloseUp())
-        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
     mSettling.Stop();
     mSettling = Schedule(Settle());
 }
-
-void EnchantmentTablePuzzleManager::Ready() { SetScaleTimes(_MinigameView, {.in = 1, .out = 1}); }
 
 Routine EnchantmentTablePuzzleManager::Settle() {
     Lock busy = Busy();

@@ -81,7 +81,6 @@ public:
     Ref<HexNodeData> REQUIRED(nodeDict);
     Ref<HexNode> REQUIRED(nodeTemplate);
     Ref<NodeConnector> REQUIRED(connectorTemplate);
-    Ref<MiniGameView> FIELD(_MinigameView);
     Ref<Object> REQUIRED(puzzleTransform); // the parent of their copies
 
     EnchantmentTablePuzzleManager() : Puzzle({.id = "DQ_CH8_SC2_PZ3_Enchantment_Table_Puzzle", .completion = cButtonsBackLast}) {}
@@ -93,7 +92,6 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void Opened() override;
-    void Ready() override;
     void ShowSolved() override;
 
     bool InitNodes();

@@ -1,7 +1,6 @@
 #include "HallwayMirrors.h"
 
 #include "Games/Mechanics/ShowOnly.h"
-#include "Games/Mechanics/ShuffledNumbers.h"
 #include <numeric>
 
 namespace Quarrow::DQ::Puzzles::CH3_SC1_PZ5_Hallway_Mirror_Minigame {

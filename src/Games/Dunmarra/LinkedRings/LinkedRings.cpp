@@ -74,8 +74,6 @@ bool LockPuzzleManager::SetUp() {
 
 void LockPuzzleManager::Opened() {
     bool isSmaller = IsOverCloseUp() && Common::ScreenAspectRatio() >= cLongScreen;
-    if (!IsOverCloseUp())
-        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
     if (_MinigameView)
         puzzleTransform->SetScale(isSmaller ? 0.8f : 1);
 }

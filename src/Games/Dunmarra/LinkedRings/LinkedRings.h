@@ -47,8 +47,7 @@ private:
 class LockPuzzleManager : public Puzzle {
 public:
     std::vector<float> FIELD(initDialAngles); // degrees, by dial
-    Ref<MiniGameView> FIELD(_MinigameView);
-    Ref<SoundClip> FIELD(pinMove); // a dial is linked
+    Ref<SoundClip> FIELD(pinMove);            // a dial is linked
     Ref<Object> REQUIRED(puzzleTransform);
     Ref<LockPin> REQUIRED(lockPin);
     std::vector<Ref<LockDial>> REQUIRED(lockDials); // in the order in which they are linked
@@ -62,7 +61,6 @@ private:
     bool SetUp() override;
     void LayOut() override { InitPinAndDials(); }
     void Opened() override;
-    void Ready() override { SetScaleTimes(_MinigameView, {.in = 1, .out = 1}); }
     void ShowSolved() override;
 
     void InitPinAndDials();

@@ -106,11 +106,7 @@ void PuppetPuzzleManager::LayOut() {
 void PuppetPuzzleManager::Opened() {
     if (_MinigameView && IsOverCloseUp())
         Bg->SetScale(0.8f);
-    else
-        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
 }
-
-void PuppetPuzzleManager::Ready() { SetScaleTimes(_MinigameView, {.in = 1, .out = 1}); }
 
 void PuppetPuzzleManager::ShowSolved() {
     ShowStage();

@@ -96,7 +96,6 @@ class BackButton : public Piece<PuppetPuzzleManager>, public PointerClickHandler
 
 class PuppetPuzzleManager : public Puzzle {
 public:
-    Ref<MiniGameView> FIELD(_MinigameView);
     Ref<PuppetPuzzleData> REQUIRED(_PuppetPuzzleData);
     Ref<Object> REQUIRED(Bg);               // smaller over a close-up
     Ref<SpriteRenderer> REQUIRED(PuzzleBg); // fades in behind the puppet at the front
@@ -116,7 +115,6 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void Opened() override;
-    void Ready() override;
     void ShowSolved() override;
     void Solved() override;
 

@@ -1,5 +1,4 @@
 #include "SpiritBoard.h"
-#include "Games/Mechanics/ShuffledNumbers.h"
 
 namespace com::Quarrow::DQ::OuijaBoardPuzzle {
 

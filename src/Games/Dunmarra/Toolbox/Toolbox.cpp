@@ -35,11 +35,6 @@ void ToolboxPuzzleManager::LayOut() {
         wheel->Show(0);
 }
 
-void ToolboxPuzzleManager::Opened() {
-    if (!IsOverCloseUp())
-        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
-}
-
 void ToolboxPuzzleManager::ShowSolved() {
     for (int i = 0; const Ref<NumberWheel>& wheel : mWheels)
         wheel->Show(solutionSequence[i++]);

@@ -28,7 +28,6 @@ public:
     Ref<NumberWheel> REQUIRED(numWheelTemplate);
     Ref<Object> REQUIRED(puzzleTransform); // the parent of the wheels; the places below are in its units
     Ref<SoundClip> FIELD(rotateNumberWheel);
-    Ref<MiniGameView> FIELD(_MinigameView);
     std::vector<Ref<Sprite>> REQUIRED(wheelSprites);
     int FIELD(wheelCount, 4);
     float FIELD(wheelStartXPos, -2.04f);
@@ -43,8 +42,6 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
-    void Ready() override { SetScaleTimes(_MinigameView, {.in = 1, .out = 1}); }
     void ShowSolved() override;
 
     std::vector<Ref<NumberWheel>> mWheels;

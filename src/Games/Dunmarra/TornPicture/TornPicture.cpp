@@ -1,7 +1,6 @@
 #include "TornPicture.h"
 
 #include "App/Screens/AspectRatio.h"
-#include "Games/Mechanics/BeginReset.h"
 #include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::dq::ColorPuzzle {
@@ -81,7 +80,7 @@ void ColorPuzzleManager::LayOut() {
 }
 
 void ColorPuzzleManager::ResetGame() {
-    if (currentPuzzleLevel >= 0 && BeginReset(*this))
+    if (currentPuzzleLevel >= 0 && BeginReset())
         LoadPage();
 }
 

@@ -42,9 +42,8 @@ void TruthMiniQuestionManager::LayOut() {
 }
 
 void TruthMiniQuestionManager::ResetGame() {
-    if (!IsRunning())
+    if (!BeginReset())
         return;
-    CancelPending();
     BeginAttempt();
     Ask();
 }

@@ -1,7 +1,5 @@
 #include "BakersfieldStatues.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::ozc::bakersfieldstatuepuzzle {
 
 COMPONENT(StatuePiece)
@@ -113,7 +111,6 @@ void StatuePuzzleController::LayOut() {
     glow->SetActive(false);
     for (const Ref<StatuePieceHolder>& holder : mHolders)
         holder->Show(holder->initialPieces, true);
-    Schedule(Rest(this, 0.2f));
 }
 
 void StatuePuzzleController::ShowSolved() {

@@ -57,7 +57,7 @@ public:
     std::vector<Ref<StatuePieceHolder>> REQUIRED(statuePieceHolders); // those that must carry their own statues
     Ref<Object> REQUIRED(glow);
 
-    StatuePuzzleController() : Puzzle({.id = "Bakersfield-StatuePuzzle"}) {}
+    StatuePuzzleController() : Puzzle({.id = "Bakersfield-StatuePuzzle", .restAfterReset = 0.2f}) {}
 
     Ref<StatuePieceHolder> HolderUnder(const StatuePiece& piece) const;
     void OnStatueCompleted();

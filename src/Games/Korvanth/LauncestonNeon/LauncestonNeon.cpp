@@ -1,5 +1,4 @@
 #include "LauncestonNeon.h"
-#include "Games/Mechanics/PieceAt.h"
 
 namespace Quarrow::Puzzles::Launceston_LightPuzzle {
 

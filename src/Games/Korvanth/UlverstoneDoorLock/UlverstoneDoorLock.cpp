@@ -123,11 +123,6 @@ void UlverstonePuzzleManager::LayOut() {
     std::ranges::for_each(_AllCircleEntites, &CircleEntity::ShowWhetherValid);
 }
 
-void UlverstonePuzzleManager::Opened() {
-    if (!IsOverCloseUp())
-        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
-}
-
 void UlverstonePuzzleManager::ShowSkipped(bool skipped) {
     SetShown(_PuzzleArea, !skipped);
     SetShown(_SkipPuzzle, skipped);

@@ -69,7 +69,6 @@ private:
 
 class UlverstonePuzzleManager : public Puzzle {
 public:
-    Ref<MiniGameView> FIELD(_MinigameView);
     Ref<Object> FIELD(_PuzzleArea);
     Ref<Object> FIELD(_SkipPuzzle); // takes its place after a skip
     std::vector<Ref<CircleEntity>> REQUIRED(_AllCircleEntites);
@@ -83,8 +82,6 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
-    void Ready() override { SetScaleTimes(_MinigameView, {.in = 1, .out = 1}); }
     void ShowSolved() override { ShowSkipped(true); }
     void ShowSkipped(bool skipped);
 };

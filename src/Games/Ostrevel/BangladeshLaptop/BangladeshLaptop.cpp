@@ -1,7 +1,6 @@
 #include "BangladeshLaptop.h"
 
 #include "Chapter/MiniGames/PuzzleUtils.h"
-#include "Games/Mechanics/Rest.h"
 
 namespace com::quarrow::ozc::bangladeshlaptoplockpatternpuzzle {
 
@@ -21,14 +20,12 @@ bool BangladeshLaptopLockPatternManager::SetUp() {
 void BangladeshLaptopLockPatternManager::LayOut() {
     passwordIF->SetText("");
     passwordIFText->_Color = Color{};
-    if (!IsOpening())
-        Schedule(Rest(this, mEnterPressInterval));
 }
 
 void BangladeshLaptopLockPatternManager::AddChar(std::string character) {
     if (!TakesInput())
         return;
-    Schedule(Rest(this, mKeyPressInterval));
+    Schedule(Rest(mKeyPressInterval));
     if (passwordIFText->Layout().characterCount >= cLongest)
         return Shake();
     PlaySound(_TapSound);
@@ -38,7 +35,7 @@ void BangladeshLaptopLockPatternManager::AddChar(std::string character) {
 void BangladeshLaptopLockPatternManager::ClearLastChar() {
     if (!TakesInput())
         return;
-    Schedule(Rest(this, mKeyPressInterval));
+    Schedule(Rest(mKeyPressInterval));
     if (!passwordIF->_Text.empty())
         PlaySound(_TapSound);
     Quarrow::Common::PuzzleUtils::ClearLastChar(*passwordIF);
@@ -47,7 +44,7 @@ void BangladeshLaptopLockPatternManager::ClearLastChar() {
 void BangladeshLaptopLockPatternManager::CheckForOutput() {
     if (!TakesInput())
         return;
-    Schedule(Rest(this, mEnterPressInterval));
+    Schedule(Rest(mEnterPressInterval));
     if (passwordIF->_Text != outputText) {
         Schedule(Refuse());
         return;

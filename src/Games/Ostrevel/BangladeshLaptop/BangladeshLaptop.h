@@ -18,7 +18,7 @@ public:
     Ref<SoundClip> FIELD(_WrongFeedbackSound);
     Ref<SoundClip> FIELD(_SubmissionNotifySound);
 
-    BangladeshLaptopLockPatternManager() : Puzzle({.id = "Bangladesh-LaptopLockPatternPuzzle"}) {}
+    BangladeshLaptopLockPatternManager() : Puzzle({.id = "Bangladesh-LaptopLockPatternPuzzle", .restAfterReset = 1}) {}
 
 private:
     bool SetUp() override;

@@ -1,6 +1,5 @@
 #include "BaysideAdminPassword.h"
 
-#include "Games/Mechanics/ShuffledNumbers.h"
 #include <numeric>
 
 namespace com::quarrow::ozc::adminsystempasswordpuzzle {

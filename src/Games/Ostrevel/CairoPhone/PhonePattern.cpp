@@ -77,8 +77,6 @@ bool Dot::CheckIfOnCorrectHolder() const {
 // ---- The phone ----
 
 bool PhonePattern::SetUp() {
-    if (!IsOverCloseUp())
-        SetScaleTimes(_MinigameView, {.in = 1, .out = 1});
     return Owner()->GetAllBelow<Dot>().size() >= cDotsToWin || WrongData("the board needs {} dots", cDotsToWin);
 }
 

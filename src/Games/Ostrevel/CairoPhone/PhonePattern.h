@@ -48,7 +48,6 @@ private:
 
 class PhonePattern : public Puzzle {
 public:
-    Ref<MiniGameView> FIELD(_MinigameView);
     Ref<SoundClip> FIELD(_PlaceSound);
 
     Event<> onPuzzleComplete, onPuzzleSkip, onPuzzleReset;

@@ -5,7 +5,6 @@
 #include "Chapter/Story/Dialogue/DialogSystem.h"
 #include "Chapter/Views/GameView.h"
 #include "Flow/Block.h"
-#include "Games/Mechanics/BeginReset.h"
 
 namespace com::quarrow::ozc::djiboutibarminigamepuzzle {
 
@@ -56,7 +55,7 @@ void DjiboutiBarMiniGameManager::ClearCounter() {
 }
 
 void DjiboutiBarMiniGameManager::ResetGame() {
-    if (!BeginReset(*this))
+    if (!BeginReset())
         return;
     ClearCounter();
     if (CheckForPuzzleComplete()) // it has cut the last customer's thanks short

@@ -1,7 +1,6 @@
 #include "HarareCameraEvidence.h"
 
 #include "Chapter/Story/Dialogue/DialogSystem.h"
-#include "Games/Mechanics/Rest.h"
 
 namespace quarrow::com::ozc::hararecameraevidencepuzzle {
 
@@ -83,7 +82,7 @@ void HarareManager::CheckForWinningCondition(const std::vector<int>& marked) {
     SetCorrectItemsText(cWanted - right);
     if (right == cWanted)
         return Completed();
-    Schedule(Rest(this, 0.5));
+    Schedule(Rest(0.5));
     if (auto dialogs = Storyflow::Extension::DialogSystem::Instance())
         dialogs->mSkip = false;
     TellStory("camera_puzzle_wrong_dialogue");

@@ -1,7 +1,5 @@
 #include "MicronesiaApplicationForm.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::ozc::micronesiafillingapplicationformpuzzle {
 
 using Manager = MicronesiaFillingApplicationFormManager;
@@ -12,7 +10,10 @@ constexpr int cProfession = 3, cSent = 5; // pages
 constexpr float mEnterPressInterval = 1;  // seconds
 
 Manager::MicronesiaFillingApplicationFormManager()
-    : Puzzle({.id = "Micronesia-FillingApplicationFormPuzzle", .resetsToStart = false, .afreshEachOpening = true}) {}
+    : Puzzle({.id = "Micronesia-FillingApplicationFormPuzzle",
+              .resetsToStart = false, // it begins the same page again
+              .restAfterReset = mEnterPressInterval,
+              .afreshEachOpening = true}) {}
 
 bool Manager::SetUp() {
     if (_PuzzleSolutions.size() < 4 || _PuzzleSolutions[0]._DefaultText.find('|') == std::string::npos)
@@ -25,13 +26,6 @@ bool Manager::SetUp() {
     _ApplicationFormKeyBoard->_ClearLastChar.Listen(this, &Manager::ClearLastChar);
     _ApplicationFormKeyBoard->_CheckForOutput.Listen(this, &Manager::CheckForOutput);
     return true;
-}
-
-// A reset begins the same page again.
-void Manager::LayOut() {
-    ShowContent();
-    if (!IsOpening())
-        AddTimeIntervalBetweenClick(mEnterPressInterval);
 }
 
 Ref<DetailsForm> Manager::Page() const {
@@ -81,7 +75,7 @@ void Manager::OnSubmitButtonClicked() {
     ShowContent();
 }
 
-void Manager::AddTimeIntervalBetweenClick(float seconds) { Schedule(Rest(this, seconds)); }
+void Manager::AddTimeIntervalBetweenClick(float seconds) { Schedule(Rest(seconds)); }
 
 void Manager::AddChar(std::string character) {
     if (TakesInput() && Page())

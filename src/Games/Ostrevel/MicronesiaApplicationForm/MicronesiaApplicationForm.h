@@ -52,7 +52,7 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { ShowContent(); }
     void ShowTexts() override { UpdateLocalizationText(); }
     void Ready() override { TellStory("MicronesiaPuzzleOnStart"); }
     void ShowSolved() override;

@@ -1,5 +1,4 @@
 #include "TogoLiquids.h"
-#include "Games/Mechanics/BeginReset.h"
 
 namespace com::quarrow::ozc::liquidpuzzle {
 
@@ -142,7 +141,7 @@ void LiquidPuzzleManager::ShowTexts() {
 }
 
 void LiquidPuzzleManager::ResetGame() {
-    if (BeginReset(*this))
+    if (BeginReset())
         ClearBench();
 }
 

@@ -1,7 +1,5 @@
 #include "ZagrebAlarm.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace Quarrow::OZC::ZagrebHackingPuzzle {
 
 COMPONENT(PatternItem)
@@ -138,7 +136,7 @@ void HackingRace::OnArrowClicked(Arrows arrow) {
     if (!CanMove())
         return;
     PlaySound(_arrowTapSound);
-    Schedule(Rest(this, 0.5));
+    Schedule(Rest(0.5));
     RotateArray(arrow);
     CheckLevelStatus();
 }

@@ -1,5 +1,4 @@
 #include "PotionBrewing.h"
-#include "Games/Mechanics/BeginReset.h"
 
 namespace Quarrow::KH2::Puzzles::CH4::SC3::PZ7::PotionBrewingPuzzle {
 
@@ -20,7 +19,7 @@ static void PlayEffect(Ref<Particles> effect) {
 }
 
 void PotionPuzzleManager::ResetGame() {
-    if (!BeginReset(*this))
+    if (!BeginReset())
         return;
     recipes.PutAway();
     m_bowlManager->ResetBowl();

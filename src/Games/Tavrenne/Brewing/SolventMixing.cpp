@@ -1,5 +1,4 @@
 #include "SolventMixing.h"
-#include "Games/Mechanics/BeginReset.h"
 
 namespace Quarrow::KH2::Puzzles::CH4::PZ6::SolventMixingPuzzle {
 
@@ -15,7 +14,7 @@ template <class T> static Ref<T> EntryOf(const std::vector<Ref<T>>& list, int in
 }
 
 void SolventMixingPuzzleManager::ResetGame() {
-    if (!BeginReset(*this))
+    if (!BeginReset())
         return;
     recipes.PutAway();
     m_bowlManager->resetFail();

@@ -1,7 +1,6 @@
 #include "Briefcase.h"
 
 #include "Games/Mechanics/CarryRound.h"
-#include "Games/Mechanics/Rest.h"
 
 namespace Quarrow::KH2::Puzzles::CH5::PZ6::BriefCasePuzzle {
 
@@ -60,13 +59,6 @@ void ButtonBlocks::CheckForCompletion() {
         if (button->Color != (place++ % 2 == 0 ? 1 : 0))
             return;
     Game()->Completed();
-}
-
-// After a reset, the board ignores taps for 1.3 s.
-void BreifcasePuzzleManager::ResetGame() {
-    Puzzle::ResetGame();
-    if (IsRunning())
-        Schedule(Rest(this, 1.3));
 }
 
 } // namespace Quarrow::KH2::Puzzles::CH5::PZ6::BriefCasePuzzle

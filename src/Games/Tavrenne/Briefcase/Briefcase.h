@@ -44,7 +44,7 @@ public:
     Ref<ButtonBlocks> REQUIRED(m_BlockManager);
     Ref<SoundClip> FIELD(m_RotateSound);
 
-    void ResetGame() override;
+    BreifcasePuzzleManager() : Puzzle({.restAfterReset = 1.3f}) {}
 
 private:
     bool SetUp() override { return m_BlockManager->InitialeGame(); }

@@ -1,5 +1,4 @@
 #include "CipherTablet.h"
-#include "Games/Mechanics/PieceAt.h"
 
 namespace Quarrow::KH2::Puzzles::CH2::PZ6::CipherPuzzleState2 {
 

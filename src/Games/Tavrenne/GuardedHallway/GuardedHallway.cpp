@@ -69,9 +69,8 @@ void HallwayPuzzleManager::BeginNextTry() {
 
 // A reset ends the try as a catch does, and with the same message.
 void HallwayPuzzleManager::ResetGame() {
-    if (!IsRunning())
+    if (!BeginReset())
         return;
-    CancelPending();
     BeginNextTry();
     _IsInProcess = true;
     OnPlayerDetected.Raise({}, {});

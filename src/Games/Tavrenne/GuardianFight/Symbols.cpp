@@ -3,7 +3,6 @@
 #include "Amulet.h"
 #include "FightParts.h"
 
-#include "Games/Mechanics/ShuffledNumbers.h"
 #include <numeric>
 
 namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {

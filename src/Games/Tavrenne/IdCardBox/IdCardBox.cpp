@@ -1,7 +1,5 @@
 #include "IdCardBox.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::kh2::KH2_CH6_SC2_PZ5_ID_card_Box_Puzzle {
 
 COMPONENT(IDCardscrollScript)
@@ -36,11 +34,9 @@ bool ID_CardManager::SetUp() {
 void ID_CardManager::LayOut() {
     PutAtStart();
     ReleaseButtons();
-    if (IsOpening())
-        return;
-    for (const Ref<IDCardscrollScript>& scroll : ScrollObjectScript)
-        scroll->Put(0);
-    Schedule(Rest(this, 1));
+    if (!IsOpening())
+        for (const Ref<IDCardscrollScript>& scroll : ScrollObjectScript)
+            scroll->Put(0);
 }
 
 void ID_CardManager::ShowSolved() {

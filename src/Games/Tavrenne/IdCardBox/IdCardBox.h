@@ -38,7 +38,7 @@ public:
     std::vector<int> FIELD(Solution, {7, 2, 6, 6, 4, 5, 2, 2});
     Ref<SoundClip> FIELD(DialSound1), FIELD(DialSound2), FIELD(DialSound3), FIELD(DialSound4);
 
-    ID_CardManager() : SteppingPuzzle({.completion = cButtonsBackLast}) {}
+    ID_CardManager() : SteppingPuzzle({.completion = cButtonsBackLast, .restAfterReset = 1}) {}
 
     std::string pId() const override { return PuzzleID; }
     Ref<SoundClip> SoundOf(int buttonId) const;

@@ -1,7 +1,5 @@
 #include "KeysAndChains.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::kh2::keypuzzle {
 
 COMPONENT(SlotScript)
@@ -142,8 +140,6 @@ void KeyPuzzleManager::LayOut() {
     }
     _Labels->SetActive(false);
     mSwaps.LayOut();
-    if (!IsOpening())
-        Schedule(Rest(this, 1, SceneInputOff()));
 }
 
 void KeyPuzzleManager::KeyPlaced() {

@@ -79,7 +79,8 @@ public:
     Ref<SoundClip> FIELD(KeySlide);
     Ref<SoundClip> FIELD(KeySwap);
 
-    KeyPuzzleManager() : Puzzle({.id = "KH2_CH2_SC1_PZ1_Key_Puzzle", .pausesUnder = cAnyCover}) {}
+    KeyPuzzleManager()
+        : Puzzle({.id = "KH2_CH2_SC1_PZ1_Key_Puzzle", .restAfterReset = 1, .barRestsToo = true, .pausesUnder = cAnyCover}) {}
 
     void KeyPlaced(); // the next one can be taken; or all are checked
     void HideClose(bool hidden);

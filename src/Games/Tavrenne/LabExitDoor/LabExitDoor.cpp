@@ -1,7 +1,5 @@
 #include "LabExitDoor.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace Quarrow::KH2::Puzzles::CH5::PZ5::LabExitDoorPuzzle {
 
 DATA_ASSET(SymbolData)
@@ -92,12 +90,6 @@ Routine SymbolSolution::ClearWrongRow() {
     Puzzle::Lock busy = Game()->Busy(), noButtons = Game()->Hide(Buttons::Both);
     co_await Seconds(1);
     resetGame();
-}
-
-void LabExitManager::ResetGame() {
-    Puzzle::ResetGame();
-    if (IsRunning())
-        Schedule(Rest(this, 1));
 }
 
 } // namespace Quarrow::KH2::Puzzles::CH5::PZ5::LabExitDoorPuzzle

@@ -69,8 +69,7 @@ public:
     Ref<SoundClip> FIELD(m_RotateSound);
     Ref<SoundClip> FIELD(m_ButtonSound);
 
-    LabExitManager() : Puzzle({.resetsToStart = false}) {}
-    void ResetGame() override; // the chosen direction stays
+    LabExitManager() : Puzzle({.resetsToStart = false /* the chosen direction stays */, .restAfterReset = 1}) {}
 
     void PlayRotaingSound() { PlaySound(m_RotateSound); }
     void PlayButtongSound() { PlaySound(m_ButtonSound); }

@@ -1,7 +1,5 @@
 #include "LightDeflection.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace Quarrow::DQ::Puzzles::CH1::PZ4::LightDeflectionPuzzle {
 
 COMPONENT(MirrorGrids)
@@ -195,8 +193,6 @@ void LightDeflectionPuzzleManager::LayOut() {
     m_blueLightSource->ResetLight();
     SetZPos();
     m_blueLightSource->ReflectionMethod();
-    if (IsRunning())
-        Schedule(Rest(this, 1.2));
 }
 
 void LightDeflectionPuzzleManager::Ready() {

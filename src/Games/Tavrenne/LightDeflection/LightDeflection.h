@@ -112,7 +112,7 @@ public:
     std::vector<Ref<Mirrormanager>> REQUIRED(m_allMirrors);
     Ref<LightManager> REQUIRED(m_blueLightSource);
 
-    LightDeflectionPuzzleManager() : Puzzle({.pausesUnder = cAnyCover}) {}
+    LightDeflectionPuzzleManager() : Puzzle({.restAfterReset = 1.2f, .pausesUnder = cAnyCover}) {}
 
     std::vector<Ref<MirrorGrids>> FreeCells() const;
     void CheckForCompletion();

@@ -1,7 +1,5 @@
 #include "MusicalBells.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::kh2::musicalbell {
 
 COMPONENT(BellScript)
@@ -72,7 +70,7 @@ void BellPuzzleManager::Ready() {
 
 void BellPuzzleManager::Paused(bool paused) {
     if (!paused)
-        Schedule(Rest(this, 1, SceneInputOff()));
+        Schedule(Rest(1, SceneInputOff()));
 }
 
 void BellPuzzleManager::Tap(Ref<BellScript> bell) {

@@ -1,7 +1,5 @@
 #include "Pathway.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace Quarrow::KH2::Puzzles::CH8::PathwayPuzzle {
 
 COMPONENT(PathLine)
@@ -60,12 +58,6 @@ void PathwayManager::LayOut() {
         line->PutBack();
     for (const Ref<PathPoints>& point : AllCircles)
         point->Reset();
-}
-
-void PathwayManager::ResetGame() {
-    Puzzle::ResetGame();
-    if (!IsSolved())
-        Schedule(Rest(this, 1.3));
 }
 
 void PathwayManager::ShowSolved() {

@@ -34,6 +34,8 @@ public:
     Ref<SoundClip> FIELD(m_nodeLightup);
     Ref<SoundClip> FIELD(m_RedLightSound);
 
+    PathwayManager() : Puzzle({.restAfterReset = 1.3f}) {}
+
     void PlayNodeConnectingSound() { PlaySound(m_nodeConnect); }
     void PlayNodeLightupSound() { PlaySound(m_nodeLightup); }
     void PlayRedLightSound() { PlaySound(m_RedLightSound); }
@@ -44,7 +46,6 @@ public:
 
 private:
     void LayOut() override;
-    void ResetGame() override;
     void ShowSolved() override;
 };
 

@@ -1,7 +1,5 @@
 #include "Podium.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::kh2::KH2_CH7_SC3_PZ8_Podium_Puzzle {
 
 COMPONENT(AnimalScript)
@@ -71,13 +69,6 @@ void Podium_PuzzleManager::LayOut() {
     for (const Ref<RotateBTNScripts>& arrow : Owner()->GetAllBelow<RotateBTNScripts>(true))
         arrow->ShowPressed(false);
     Turn(count, {Pointer->Animal1, Pointer->Animal2});
-}
-
-// After a reset, the board ignores taps for 1 s.
-void Podium_PuzzleManager::ResetGame() {
-    Puzzle::ResetGame();
-    if (IsRunning())
-        Schedule(Rest(this, 1, SceneInputOff()));
 }
 
 // All stay where they stand, and take the pictures of those that belong there.

@@ -66,9 +66,8 @@ public:
     Ref<SoundClip> FIELD(AnimalExchangeSound);
     std::string FIELD(PuzzleID, "KH2_CH7_SC3_PZ8_Podium_Puzzle");
 
-    Podium_PuzzleManager() : Puzzle({.completion = cButtonsBackLast}) {}
+    Podium_PuzzleManager() : Puzzle({.completion = cButtonsBackLast, .restAfterReset = 1, .barRestsToo = true}) {}
     std::string pId() const override { return PuzzleID; }
-    void ResetGame() override;
 
     Routine TurnPointer(Ref<RotateBTNScripts> arrow);
     Routine SwapAlternate();

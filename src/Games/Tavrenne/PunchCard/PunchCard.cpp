@@ -1,7 +1,5 @@
 #include "PunchCard.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace Quarrow::KH2::Puzzles::CH2::PZ5::PunchCardPuzzle {
 
 DATA_ASSET(PunchCardData)
@@ -117,12 +115,6 @@ void PunchingCardManager::LayOut() {
     ReleaseButtons();
     m_card->resetingGame();
     m_card->FinalGlow->SetActive(false);
-}
-
-void PunchingCardManager::ResetGame() {
-    Puzzle::ResetGame();
-    if (!IsSolved())
-        Schedule(Rest(this, 1));
 }
 
 void PunchingCardManager::ShowSolved() {

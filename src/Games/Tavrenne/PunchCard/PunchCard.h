@@ -78,9 +78,7 @@ public:
     Ref<SoundClip> FIELD(m_ButtonReleased);
     Ref<SoundClip> FIELD(m_NeedlePunch);
 
-    PunchingCardManager() : Puzzle({.pausesUnder = cAnyCover}) {}
-
-    void ResetGame() override;
+    PunchingCardManager() : Puzzle({.restAfterReset = 1, .pausesUnder = cAnyCover}) {}
 
     void ButtonPressed() { PlaySound(M_buttonPressed); }
     void ButtonReleased() { PlaySound(m_ButtonReleased); }

@@ -1,7 +1,5 @@
 #include "StoneConsole.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::kh2::ConsolePuzzle {
 
 DATA_ASSET(SphereDialData)
@@ -16,7 +14,7 @@ COMPONENT(ConsolePuzzleManager)
 static constexpr int cBarNodes = 9, cMiddleNode = 4;
 static constexpr float cBarSpacing = 0.9f, cSamePlace = 0.1f; // units
 static constexpr float cTargetSpacing = 90, cSoundTurn = 6;   // degrees
-static constexpr float cMoveSeconds = 1, cShakeSeconds = 0.16f, cShakeWidth = 0.05f, cResetSeconds = 0.5f;
+static constexpr float cMoveSeconds = 1, cShakeSeconds = 0.16f, cShakeWidth = 0.05f;
 
 // ---- Sockets and spheres ----
 
@@ -157,7 +155,6 @@ void ConsolePuzzleManager::LayOut() {
     for (size_t i = 0; i < spawnedSpheres.size(); i++)
         spawnedSpheres[i]->LieIn(mStartNodes[i]);
     ValidateSolution();
-    Schedule(Rest(this, cResetSeconds));
 }
 
 void ConsolePuzzleManager::ShowSolved() {

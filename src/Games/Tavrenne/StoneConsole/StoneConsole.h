@@ -105,7 +105,8 @@ public:
     Ref<SoundClip> FIELD(rotateDial);
     Ref<StoneBar> REQUIRED(stoneBar);
 
-    ConsolePuzzleManager() : Puzzle({.id = "KH2_CH7_SC1_PZ1_Console_Puzzle", .completion = cButtonsBackLast}) {}
+    ConsolePuzzleManager()
+        : Puzzle({.id = "KH2_CH7_SC1_PZ1_Console_Puzzle", .completion = cButtonsBackLast, .restAfterReset = 0.5f}) {}
 
     const std::vector<Ref<Sphere>>& Spheres() const { return spawnedSpheres; }
     Ref<SphereNode> NodeAt(Vec2 board) const; // of any dial, or none

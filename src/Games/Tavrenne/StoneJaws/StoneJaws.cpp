@@ -1,7 +1,5 @@
 #include "StoneJaws.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::KH2::CH8::Teeth_Puzzle {
 
 COMPONENT(SwapSlot)
@@ -160,7 +158,6 @@ void TeethPuzzleManager::LayOut() {
         return PutAtStart();
     for (const Ref<SwapSlot>& slot : teeth->slotList)
         slot->Schedule(slot->ResetSlot());
-    Schedule(Rest(this, 1));
 }
 
 void TeethPuzzleManager::ShowSolved() {

@@ -1,7 +1,6 @@
 #include "StoneLocker.h"
 
 #include "Games/Mechanics/CarryRound.h"
-#include "Games/Mechanics/Rest.h"
 
 namespace com::quarrow::KH2_CH7_SC2_PZ4_Stone_Locker_Puzzle {
 
@@ -133,15 +132,6 @@ void StoneLockerPuzzleManager::LayOut() {
     mSkipped = false;
     PutClueAway();
     dials->ResetGame();
-}
-
-// After a reset, the board ignores taps for 1 s.
-void StoneLockerPuzzleManager::ResetGame() {
-    if (IsBusy())
-        return;
-    Puzzle::ResetGame();
-    if (IsRunning())
-        Schedule(Rest(this, 1));
 }
 
 void StoneLockerPuzzleManager::ShowSolved() {

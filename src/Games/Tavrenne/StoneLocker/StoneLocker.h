@@ -82,8 +82,7 @@ class StoneLockerPuzzleManager : public Puzzle {
 public:
     Ref<PopupManager> FIELD(popupManager);
 
-    StoneLockerPuzzleManager() : Puzzle({.resetsWhileBusy = false}) {}
-    void ResetGame() override;
+    StoneLockerPuzzleManager() : Puzzle({.resetsWhileBusy = false, .restAfterReset = 1}) {}
 
     Ref<DialsManager> dials;
 

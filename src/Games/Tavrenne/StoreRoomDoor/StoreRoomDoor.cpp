@@ -1,7 +1,5 @@
 #include "StoreRoomDoor.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::kh2::storeroompuzzle {
 
 COMPONENT(SliderScript)
@@ -34,12 +32,6 @@ bool Store_Room_Door_Manager::SetUp() {
     for (const Ref<SliderScript>& bar : bars)
         Add(bar, {.target = cCode[bar->ScrollID]});
     return NeedsAllRight();
-}
-
-void Store_Room_Door_Manager::LayOut() {
-    PutAtStart();
-    if (!IsOpening())
-        Schedule(Rest(this, 1, SceneInputOff()));
 }
 
 } // namespace com::quarrow::kh2::storeroompuzzle

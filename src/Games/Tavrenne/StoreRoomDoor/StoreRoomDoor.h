@@ -27,11 +27,13 @@ public:
     std::vector<Ref<SpriteRenderer>> REQUIRED(HighLights); // shown when it is solved
 
     Store_Room_Door_Manager()
-        : SteppingPuzzle({.id = "KH2_CH1_SC3_PZ5_Store_Room_Door_Puzzle", .completion = cButtonsBackLast}) {}
+        : SteppingPuzzle({.id = "KH2_CH1_SC3_PZ5_Store_Room_Door_Puzzle",
+                          .completion = cButtonsBackLast,
+                          .restAfterReset = 1,
+                          .barRestsToo = true}) {}
 
 private:
     bool SetUp() override;
-    void LayOut() override;
 };
 
 } // namespace com::quarrow::kh2::storeroompuzzle

@@ -1,7 +1,5 @@
 #include "TombBars.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::KH2_CH7_SC2_PZ6_Tomb_Puzzle {
 
 COMPONENT(Bar)
@@ -126,7 +124,7 @@ void TombPuzzleManager::LayOut() {
 }
 
 Routine TombPuzzleManager::WaitAfterReset() {
-    co_await Rest(this, 1, SceneInputOff());
+    co_await Rest(1, SceneInputOff());
     EnableHorizontalBarCollider();
 }
 

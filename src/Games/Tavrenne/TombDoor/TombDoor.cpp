@@ -1,7 +1,5 @@
 #include "TombDoor.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::KH2::CH7::SC1::PZ2::Tomb_door_Puzzle {
 
 COMPONENT(DoorStone)
@@ -95,14 +93,6 @@ bool TombDoorPuzzleManager::SetUp() {
         kinds[static_cast<size_t>(stone->stoneType)]++;
     return (kinds[0] > 0 && kinds[0] == kinds[1] && kinds[1] == kinds[2]) ||
            WrongData("allStonesList needs equally many stones of each kind");
-}
-
-void TombDoorPuzzleManager::ResetGame() {
-    if (IsBusy())
-        return;
-    Puzzle::ResetGame();
-    if (IsRunning())
-        Schedule(Rest(this, 1));
 }
 
 } // namespace com::quarrow::KH2::CH7::SC1::PZ2::Tomb_door_Puzzle

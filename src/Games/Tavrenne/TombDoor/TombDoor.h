@@ -54,12 +54,11 @@ private:
 
 class TombDoorPuzzleManager : public Puzzle {
 public:
-    TombDoorPuzzleManager() : Puzzle({.resetsWhileBusy = false}) {}
+    TombDoorPuzzleManager() : Puzzle({.resetsWhileBusy = false, .restAfterReset = 1}) {}
 
 private:
     bool SetUp() override;
     void LayOut() override { Board()->LayOut(); }
-    void ResetGame() override;
     void ShowSolved() override { Board()->Skip(); }
 
     Ref<TombManager> Board() const { return Owner()->GetBelow<TombManager>(true); }

@@ -1,7 +1,6 @@
 #include "TriangleStones.h"
 
 #include "Games/Mechanics/CarryRound.h"
-#include "Games/Mechanics/Rest.h"
 
 namespace com::quarrow::KH2_CH8_SC3_PZ9_Triangle_Wall_Puzzle {
 
@@ -57,13 +56,6 @@ void TrianglePuzzleManager::LayOut() {
         button->ShowPressed(false);
     for (const Ref<Slots>& slot : m_Slots)
         slot->Put(slot->_InitialTriangle);
-}
-
-// After a reset, the board ignores taps for 1 s.
-void TrianglePuzzleManager::ResetGame() {
-    Puzzle::ResetGame();
-    if (IsRunning())
-        Schedule(Rest(this, 1, SceneInputOff()));
 }
 
 void TrianglePuzzleManager::ShowSolved() {

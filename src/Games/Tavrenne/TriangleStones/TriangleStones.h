@@ -55,8 +55,8 @@ public:
     Ref<SoundClip> FIELD(_ButtonPressingAudio);
     Ref<SoundClip> FIELD(_TriangleSettleAudio);
 
+    TrianglePuzzleManager() : Puzzle({.restAfterReset = 1, .barRestsToo = true}) {}
     std::string pId() const override { return m_PuzzleID; }
-    void ResetGame() override;
 
     Routine Move(Ref<SwapTriangle> button);
 

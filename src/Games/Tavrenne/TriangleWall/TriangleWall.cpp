@@ -1,7 +1,5 @@
 #include "TriangleWall.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle {
 
 COMPONENT(PuzzlePieceScript)
@@ -26,12 +24,6 @@ bool TriangleWallPuzzleManager::SetUp() {
     return mStones.CountRight() >= cStonesToPush || WrongData("Pieces needs {} that are correct", cStonesToPush);
 }
 
-void TriangleWallPuzzleManager::ResetGame() {
-    Puzzle::ResetGame();
-    if (IsRunning())
-        Schedule(Rest(this, 1, SceneInputOff()));
-}
-
 void TriangleWallPuzzleManager::CheckAnswer() {
     if (mStones.HasOnlyRightOn(cStonesToPush))
         Completed();
@@ -40,10 +32,10 @@ void TriangleWallPuzzleManager::CheckAnswer() {
 }
 
 Routine TriangleWallPuzzleManager::SpringBack() {
-    co_await Rest(this, 1, SceneInputOff());
+    co_await Rest(1, SceneInputOff());
     PlaySound(ButtonResetSound);
     mStones.Clear();
-    co_await Rest(this, 1, SceneInputOff());
+    co_await Rest(1, SceneInputOff());
 }
 
 } // namespace com::quarrow::KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle

@@ -24,14 +24,17 @@ public:
     Ref<SoundClip> FIELD(ButtonResetSound);
 
     TriangleWallPuzzleManager()
-        : Puzzle({.id = "KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle", .completion = cButtonsBackLast, .pausesUnder = cAnyCover}) {}
+        : Puzzle({.id = "KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle",
+                  .completion = cButtonsBackLast,
+                  .restAfterReset = 1,
+                  .barRestsToo = true,
+                  .pausesUnder = cAnyCover}) {}
 
     void CheckAnswer();
 
 private:
     bool SetUp() override;
     void LayOut() override { mStones.Clear(); }
-    void ResetGame() override;
     void ShowSolved() override { mStones.ShowSolution(); }
 
     Routine SpringBack();

@@ -1,7 +1,5 @@
 #include "WallClue.h"
 
-#include "Games/Mechanics/Rest.h"
-
 namespace com::quarrow::kh2::KH2_CH8_SC1_PZ2_Wall_Clue_Puzzle {
 
 COMPONENT(ArrowScript)
@@ -39,12 +37,6 @@ void Wall_Clue_Puzzle_Manager::LayOut() {
     ShowClue(false);
 }
 
-void Wall_Clue_Puzzle_Manager::ResetGame() {
-    Puzzle::ResetGame();
-    if (IsRunning())
-        Schedule(Rest(this, 1, SceneInputOff()));
-}
-
 // The back key belongs to the clue exactly while the clue is seen.
 void Wall_Clue_Puzzle_Manager::ShowClue(bool shown) {
     Clue->SetActive(shown);
@@ -61,7 +53,7 @@ Routine Wall_Clue_Puzzle_Manager::Press(Ref<ArrowScript> arrow) {
     CheckSolution();
     if (IsSolved())
         co_return;
-    co_await Rest(this, 0.5, SceneInputOff());
+    co_await Rest(0.5, SceneInputOff());
     if (!arrow->CorrectArrow)
         LayOut();
 }

@@ -41,7 +41,11 @@ public:
     bool FIELD(InputEnabled, true);
     Ref<WallClueScript> REQUIRED(wallClueScript); // the one on the clue
 
-    Wall_Clue_Puzzle_Manager() : Puzzle({.completion = cButtonsBackLast, .pausesUnder = {Cover::Screen, Cover::Hint}}) {}
+    Wall_Clue_Puzzle_Manager()
+        : Puzzle({.completion = cButtonsBackLast,
+                  .restAfterReset = 1,
+                  .barRestsToo = true,
+                  .pausesUnder = {Cover::Screen, Cover::Hint}}) {}
 
     std::string pId() const override { return PuzzleID; }
     void ShowClue(bool shown);
@@ -51,7 +55,6 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void ResetGame() override;
     void Paused(bool) override { ShowClue(false); }
     void ShowSolved() override { mArrows.ShowSolution(); }
     void Solved() override { ShowClue(false); }

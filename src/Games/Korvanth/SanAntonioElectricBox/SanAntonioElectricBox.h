@@ -1,5 +1,5 @@
 #pragma once
-// Four coloured plugs sit in the wrong sockets of an electric box. The player taps two, and after a moment they change places.
+// Four plugs sit in the wrong sockets of an electric box. The player taps two, and after a moment they change places.
 // Solved when each sits in its own socket.
 // "Sanantonio-electricboxpuzzle"
 #include "Games/Mechanics/Swaps.h"

@@ -2,8 +2,8 @@
 // A jewel box with two drop-shaped chains whose jewels are mixed up. Two buttons turn them, and a third exchanges the jewels at
 // their tips. Solved when the left chain has only those that belong there. "Croatia-JewelsBoxPuzzle_NW", and without the ending
 // in the other games
-#include "Games/Mechanics/JewelLoops.h"
 #include "Games/Mechanics/SpriteTable.h"
+#include "Games/Ostrevel/CroatiaJewelBox/JewelLoops.h"
 
 namespace com::quarrow::nimbrel::croatiajewelsboxpuzzle {
 

@@ -3,7 +3,7 @@
 // three waves, in which the bar has to be filled. A yellow bar may be let go as soon as its tail is on the line.
 // "CzechRepublic-DanceMiniGamePuzzle_NW", and without the ending in the other games
 #include "Chapter/Pictures/SpriteList.h"
-#include "Games/Mechanics/DanceTutorial.h"
+#include "Games/Ostrevel/CzechRepublicDance/DanceTutorial.h"
 
 namespace com::quarrow::nimbrel::czechrepublicdanceminigamepuzzle {
 

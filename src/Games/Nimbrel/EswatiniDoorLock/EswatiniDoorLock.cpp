@@ -1,6 +1,6 @@
 // A door lock of nine tiles. The player taps the arrows round it, each of which slides a row or a column, with a sound of its
 // own. Solved when every cell shows its own picture. "Eswatini-DoorLockPuzzle_NW", outside Nimbrel "Eswatini-DoorLockPuzzle"
-#include "Games/Mechanics/ArrowGridLock.h"
+#include "Games/Ostrevel/EswatiniGridLock/ArrowGridLock.h"
 
 namespace com::quarrow::nimbrel::EswatiniDoorLockPuzzle {
 

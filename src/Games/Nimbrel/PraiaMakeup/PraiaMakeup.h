@@ -3,7 +3,7 @@
 // it, paints it with clay, and takes them off again. Solved after five faces.
 // "Praia-MakeupMiniGamePuzzle_NW", and without the ending in the other games
 #include "Chapter/Pictures/SpriteList.h"
-#include "Games/Mechanics/FaceMask.h"
+#include "Games/Ostrevel/PraiaMakeup/FaceMask.h"
 
 namespace com::quarrow::nimbrel::praismakeupminigamepuzzle {
 

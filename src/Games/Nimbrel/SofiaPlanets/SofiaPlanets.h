@@ -2,7 +2,7 @@
 // Interlocking orbits of suns, moons and stars. A press turns one by a quarter, with all that is on it. Solved when each orbit
 // with a sign holds only its own kind. "Sofia-SymbolRotationPuzzle_NW", and without the ending in the other games
 #include "Chapter/Pictures/SpriteList.h"
-#include "Games/Mechanics/InterlockingDials.h"
+#include "Games/Ostrevel/SofiaRoses/InterlockingDials.h"
 
 namespace com::quarrow::nimbrel::sofiasymbolrotationpuzzle {
 

@@ -1,8 +1,8 @@
 #pragma once
 // A jewel box with two necklaces whose rubies and pearls are mixed up. Two buttons turn them, and a third exchanges the jewels
 // that lie side by side. Solved when the left one has only rubies. "Croatia-JewelsBoxPuzzle"
-#include "Games/Mechanics/JewelLoops.h"
 #include "Games/Mechanics/SpriteTable.h"
+#include "JewelLoops.h"
 
 namespace com::quarrow::ozc::croatiajewelsboxpuzzle {
 

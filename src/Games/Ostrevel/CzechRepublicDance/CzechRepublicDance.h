@@ -2,8 +2,8 @@
 // A folk dance on a square at night. The story opens it, and a tutorial shows one ball after the other until the red one is
 // tapped. Then come three waves, in which the bar has to be filled. A yellow bar is held until it has passed the line wholly.
 // "CzechRepublic-DanceMiniGamePuzzle"
+#include "DanceTutorial.h"
 #include "Flow/Flowchart.h"
-#include "Games/Mechanics/DanceTutorial.h"
 #include "Games/Mechanics/SpriteTable.h"
 
 namespace com::quarrow::ozc::czechrepublicdanceminigamepuzzle {

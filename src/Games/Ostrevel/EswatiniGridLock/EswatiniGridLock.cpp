@@ -1,7 +1,7 @@
 // A door lock of nine symbols. The player taps the arrows round it, each of which shifts a row or a column.
 // Solved when every cell shows its own symbol.
 // "Eswatini-DoorLockPuzzle"
-#include "Games/Mechanics/ArrowGridLock.h"
+#include "ArrowGridLock.h"
 
 namespace com::quarrow::ozc::EswatiniDoorLockPuzzle {
 

@@ -2,7 +2,7 @@
 // A guest of a spa, whose face has to look like the one in the mirror. The player puts slices, a leaf and masks on it, paints it
 // with clay, and takes them off again. Solved after five faces. "Praia-MakeupMiniGamePuzzle"
 #include "App/Localization/LocaleString.h"
-#include "Games/Mechanics/FaceMask.h"
+#include "FaceMask.h"
 #include "Games/Mechanics/SpriteTable.h"
 
 namespace com::quarrow::ozc::praismakeupminigamepuzzle {

@@ -1,8 +1,8 @@
 #pragma once
 // Interlocking circles of flowers in a rose garden. A press turns a circle by a quarter, with the flowers on it, so that they
 // pass from one to the next. Solved when each circle with a sign holds only its own kind. "Sofia-SymbolRotationPuzzle"
-#include "Games/Mechanics/InterlockingDials.h"
 #include "Games/Mechanics/SpriteTable.h"
+#include "InterlockingDials.h"
 
 namespace com::quarrow::ozc::sofiasymbolrotationpuzzle {
 

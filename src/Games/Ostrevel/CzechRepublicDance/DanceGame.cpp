@@ -1,9 +1,9 @@
-#include "Games/Mechanics/DanceGame.h"
+#include "DanceGame.h"
 
 #include "App/Sound/VelloSoundManager.h"
+#include "DanceTutorial.h"
 #include "Engine/Data/Record.h"
 #include "Flow/Flowchart.h"
-#include "Games/Mechanics/DanceTutorial.h"
 
 namespace Games {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Games/Mechanics/DanceGame.h"
+#include "DanceGame.h"
 
 namespace Games {
 

@@ -1,4 +1,4 @@
-#include "Games/Mechanics/DanceEntity.h"
+#include "DanceEntity.h"
 
 namespace Games {
 

@@ -1,4 +1,4 @@
-#include "Games/Mechanics/JewelLoops.h"
+#include "JewelLoops.h"
 
 #include "Games/Mechanics/CarryRound.h"
 

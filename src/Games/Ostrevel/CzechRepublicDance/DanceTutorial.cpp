@@ -1,4 +1,4 @@
-#include "Games/Mechanics/DanceTutorial.h"
+#include "DanceTutorial.h"
 
 namespace Games {
 

@@ -1,4 +1,4 @@
-#include "Games/Mechanics/InterlockingDials.h"
+#include "InterlockingDials.h"
 
 namespace Games {
 

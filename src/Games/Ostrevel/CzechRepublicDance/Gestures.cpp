@@ -1,4 +1,4 @@
-#include "Games/Mechanics/Gestures.h"
+#include "Gestures.h"
 
 namespace Games {
 

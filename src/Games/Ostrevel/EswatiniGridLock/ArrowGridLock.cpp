@@ -1,4 +1,4 @@
-#include "Games/Mechanics/ArrowGridLock.h"
+#include "ArrowGridLock.h"
 
 #include "Games/Mechanics/LineShift.h"
 

@@ -1,4 +1,4 @@
-#include "Games/Mechanics/FaceMask.h"
+#include "FaceMask.h"
 
 namespace Games {
 

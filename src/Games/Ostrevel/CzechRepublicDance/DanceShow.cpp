@@ -1,6 +1,6 @@
 // What a dance shows and lets hear of its hits and misses.
 #include "App/Sound/VelloSoundManager.h"
-#include "Games/Mechanics/DanceGame.h"
+#include "DanceGame.h"
 
 namespace Games {
 

@@ -1,4 +1,4 @@
-#include "Games/Mechanics/Gestures.h"
+#include "Gestures.h"
 
 #include "App/Base/GameMessageKeys.h"
 #include "Harness/EngineTest.h"

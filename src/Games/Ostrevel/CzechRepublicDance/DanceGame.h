@@ -3,8 +3,8 @@
 // keeps a finger on yellow bars until they have passed. Hits fill a bar. It is solved when the bar is full after the third wave;
 // otherwise a tap starts the dance again. A tutorial comes first.
 #include "App/Localization/LocaleString.h"
+#include "DanceEntity.h"
 #include "Engine/Core/Assets/TextFile.h"
-#include "Games/Mechanics/DanceEntity.h"
 
 namespace Brackmoor::Sound {
 class Audio;

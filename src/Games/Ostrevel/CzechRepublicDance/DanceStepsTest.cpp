@@ -1,4 +1,4 @@
-#include "Games/Mechanics/DanceGame.h"
+#include "DanceGame.h"
 #include "Harness/Games/PuzzleSteps.h"
 
 namespace Games {

@@ -3,7 +3,7 @@
 
 namespace Games {
 
-// The nodes that the two ends of a bar touch; -1 is none.
+// The numbers of the nodes that the two ends of a bar touch. -1 is no node.
 struct BarEnds {
     int left = -1, right = -1;
 
@@ -11,12 +11,12 @@ struct BarEnds {
     bool Meet(const BarEnds& other) const { return Touch(other.left) || Touch(other.right); }
 };
 
-// A bar that the player slides to and fro along a row of nodes. Its whole length stays between two limits.
+// A bar that the player slides along a row of nodes. Neither end can leave the track.
 class BridgingBar : public Draggable {
 public:
     float LeftEnd() const { return Place().x - HalfWidth(); }
 
-    BarEnds ends; // since it was last put down
+    BarEnds ends; // the puzzle sets them each time the bar is put down
 
 protected:
     struct Limits {

@@ -3,22 +3,22 @@
 
 namespace Games {
 
-// A small card that grows into a readable clue at a tap, and shrinks again at the next one or at the device's back key.
+// A small card that grows into a readable clue when it is tapped. The next tap, or the device's back key, closes the clue.
 class ClueCard {
 public:
     enum class Stage { Away, Growing, Open, Shrinking };
-    enum class Layer { AtOnce, WhenOpen, FadesIn }; // how it comes; FadesIn takes its picture to an alpha of 0.7
+    enum class Layer { AtOnce, WhenOpen, FadesIn }; // when it appears. FadesIn fades its picture to an alpha of 0.7
 
     struct Parts {
-        Ref<Object> card, popup;   // the card may be missing
-        Ref<Object> start = {};    // where the popup is small: on the card, unless given
-        Ref<Object> target = {};   // where it has its full size. Without one it goes to "place", and doesn't turn
-        Ref<SoundClip> sound = {}; // as it opens
-        Ref<Object> layer = {};    // behind the popup, dark or only for the taps beside it; it goes as the popup begins to shrink
-        Buttons hidesWhileOpen = Buttons::Close; // until it is away again
+        Ref<Object> card, popup;   // the card may be null
+        Ref<Object> start = {};    // from where the popup grows. If null, from the card
+        Ref<Object> target = {};   // where it has its full size. If null, it moves to "place" and doesn't turn
+        Ref<SoundClip> sound = {}; // when it opens
+        Ref<Object> layer = {};    // lies behind the popup, to darken the board or to catch taps. Hidden when the popup shrinks
+        Buttons hidesWhileOpen = Buttons::Close; // until the popup is closed
         Buttons hidesWhileGrowing = Buttons::Both;
-        bool stopsSceneInput = false; // while it grows
-        bool cardStays = false;       // the card isn't hidden meanwhile; only its collider is off
+        bool stopsSceneInput = false; // while the popup grows
+        bool cardStays = false;       // the card isn't hidden while the clue is open. Only its collider is disabled
         Layer layerComes = Layer::AtOnce;
         float seconds = 1;    // each way
         Vec2 place = {};      // in the popup's parent
@@ -28,9 +28,9 @@ public:
 
     Event<Stage> StageChanged;
 
-    void Toggle(Puzzle* puzzle, Parts parts); // whichever is open closes; nothing while one moves
-    void PutAway();                           // at once: for a reset, a skip and a close
-    void Reset(const Parts& parts);           // the same, open or not, and the card takes the scale and the angle of "start"
+    void Toggle(Puzzle* puzzle, Parts parts); // opens the clue, or closes the open one. Does nothing while it moves
+    void PutAway();                           // closes it at once: for LayOut, Solved and Closed
+    void Reset(const Parts& parts);           // also hides what content shows. The card gets the scale and angle of "start"
     bool IsOut() const { return mParts.has_value(); }
 
 private:

@@ -3,11 +3,11 @@
 
 namespace Games {
 
-// On a card: a tap grows its popup over a dark layer, and a tap on that layer puts it away.
+// A component for a card. A tap on the card opens a popup over a dark layer, and a tap on this layer closes it.
 class LayeredClue : public Piece<Puzzle>, public PointerDownHandler {
 public:
     float FIELD(normalscale, 1); // of the open popup
-    Vec2 FIELD(OriginalPos);     // its place
+    Vec2 FIELD(OriginalPos);     // of the open popup, in its parent
     Ref<Object> REQUIRED(M_BlackLayer);
 
     void ShowPopup();
@@ -29,7 +29,7 @@ private:
     ClueCard mClue;
 };
 
-// One whose popup and sound are its own fields.
+// The usual one, whose popup and sound are fields.
 class CluePopup : public LayeredClue {
 public:
     Ref<Object> REQUIRED(PopUPGameObject);

@@ -4,7 +4,10 @@
 
 namespace Games {
 
-// A sequence that is entered, and judged at each step. A wrong step makes it begin again, and doesn't count as the first.
+// Checks a sequence after each step. After a wrong step the player has to begin again, and this step doesn't count as the first:
+//
+//     if (mEntry.Enter(key) == CodeEntry::Verdict::Complete)
+//         Completed();
 class CodeEntry {
 public:
     enum class Verdict { Wrong, Right, Complete };

@@ -3,14 +3,13 @@
 
 namespace Games {
 
-// The nearest place in an area. Where the area is less than nothing, its lower bound holds.
+// The place in an area that is nearest to this one. If the area's upper bound is below the lower one, the lower one counts.
 Vec2 Clamped(Vec2 place, const Box& area);
-// The area between four markers, by their places in their parents. An axis that lacks a marker has 0 for both bounds.
+// The area between four markers, by their local positions. If an axis lacks a marker, both its bounds are 0.
 Box AreaBetween(const std::vector<Ref<Object>>& topRightBottomLeft);
 
-// Something that the player drags to another place: class Photo : public Piece<Album, Draggable>
-// It keeps the grip that it was pressed with. Places and reaches are in its parent's frame. Wherever a place is asked for, a
-// point, an object or a component will do.
+// The base of a piece that the player drags to another place: class Photo : public Piece<Album, Draggable>
+// Places and distances are in the units of the piece's parent. A place can be given as a point, an object or a component.
 class Draggable : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     // ---- Where it is ----
@@ -20,7 +19,7 @@ public:
     template <std::derived_from<Component> T> Vec2 PlaceOf(const Ref<T>& part) const { return PlaceOf(part->Owner()); }
     float FromBoardUnits(float length) const;
 
-    // ---- What is in reach: a number is a radius, a Vec2 holds for each axis ----
+    // ---- What is in reach: a number is a radius, a Vec2 is a distance for each axis ----
     bool IsNear(const auto& place, float reach) const { return Distance(Place(), PlaceOf(place)) <= reach; }
     bool IsNear(const auto& place, Vec2 reach) const { return Box{-reach, reach}.Contains(Place() - PlaceOf(place)); }
 
@@ -34,26 +33,26 @@ public:
     }
 
     // ---- Going somewhere ----
-    void PutOn(const auto& place) { PutAt(PlaceOf(place)); } // also in mid-drag, of which the rest then moves nothing
+    void PutOn(const auto& place) { PutAt(PlaceOf(place)); } // if called during a drag, the rest of the drag moves nothing
     TweenTicket GlideTo(const auto& place, float seconds) { return Play(LocalMoveTo(Body(), PlaceOf(place), seconds)); }
     bool IsGliding() const { return TweensOf(Body()).Exists(); }
     Vec2 TakenFrom() const { return mTakenFrom; } // where the last drag began
-    void BackToStart();                           // for LayOut: to the place and the angle that it had at the first call
+    void BackToStart();                           // for LayOut. The first call remembers the place and the angle
     Vec2 StartPlace() const { return mStart.value().place; }
 
     // ---- What lies on top ----
     void RaiseOrder(Ref<Drawable> picture, int order); // in Grip
-    void RestoreOrder();                               // a drag that is cut short does this by itself
+    void RestoreOrder();                               // in LetGo. After an interrupted drag, it is done already
 
 protected:
-    virtual bool Grip() = 0;                               // false refuses the drag
-    virtual bool Follows() const { return true; }          // false: it is held, but stands still for the moment
-    virtual Vec2 Limit(Vec2 place) const { return place; } // the nearest place where it may be
-    virtual void Dragged() {}                              // after each step that it has followed
-    virtual void LetGo(bool forced) = 0;                   // after every grip; when forced, it is back already
+    virtual bool Grip() = 0;                               // when a drag begins. Returns whether the piece may be moved
+    virtual bool Follows() const { return true; }          // false: the piece stays where it is, but remains gripped
+    virtual Vec2 Limit(Vec2 place) const { return place; } // where the piece goes when the finger would take it to this place
+    virtual void Dragged() {}                              // after each movement
+    virtual void LetGo(bool forced) = 0;                   // at the end. If the drag was interrupted, the piece is already back
     virtual Ref<Object> Body() const { return Owner(); }   // what moves
 
-    Vec2 OnlyInside(Vec2 place, const Box& area) const; // a Limit that leaves it where it is while the finger is outside
+    Vec2 OnlyInside(Vec2 place, const Box& area) const; // for Limit: the piece stops while the finger is outside the area
     void OnBeginDrag(PointerEvent& event) override;
 
 private:
@@ -73,7 +72,7 @@ private:
     int mOrderBefore = 0;
 };
 
-// One that also answers a tap, mostly with a turn. A press that has become a drag is no tap, even when the drag was refused.
+// A draggable piece that also reacts to a tap, for example by turning. A drag is never a tap, even if Grip has refused it.
 class TapOrDrag : public Draggable, public PointerDownHandler, public PointerClickHandler {
 protected:
     virtual void Pressed() {}

@@ -3,21 +3,21 @@
 
 namespace Games {
 
-// A path that the player draws from stop to stop, be they cells, numbers or pieces. Which stops are neighbours is the puzzle's
-// rule. After each step the puzzle draws its picture anew from Stops(), so that a step back leaves nothing behind.
+// A path that the player draws from stop to stop. A stop can be a cell, a number or a piece. The puzzle decides which stops are
+// neighbours. After each step it draws the whole path again from Stops(), so that a step back leaves nothing behind.
 template <class Stop> class DrawnPath {
 public:
     enum class Step { Refused, Forward, Back };
 
     void Begin(const Stop& start) { mStops = {start}; }
     void Clear() { mStops.clear(); }
-    bool Extend(const Stop& stop) { // false for one that it holds already
+    bool Extend(const Stop& stop) { // false if the path contains it already
         if (Contains(stop))
             return false;
         mStops.push_back(stop);
         return true;
     }
-    Step StepTo(const Stop& stop) { // the same, but onto the stop before the head it takes the head back
+    Step StepTo(const Stop& stop) { // like Extend, but a step to the last stop but one removes the last stop
         if (!IsStepBack(stop))
             return Extend(stop) ? Step::Forward : Step::Refused;
         mStops.pop_back();
@@ -26,7 +26,7 @@ public:
 
     bool Contains(const Stop& stop) const { return std::ranges::find(mStops, stop) != mStops.end(); }
     bool IsStepBack(const Stop& stop) const { return Length() > 1 && mStops[Length() - 2] == stop; }
-    const Stop& Head() const { return mStops.at(mStops.size() - 1); } // throws when it is empty
+    const Stop& Head() const { return mStops.at(mStops.size() - 1); } // the last stop. Throws if there is none
     int Length() const { return static_cast<int>(mStops.size()); }
     const std::vector<Stop>& Stops() const { return mStops; }
 
@@ -34,8 +34,8 @@ private:
     std::vector<Stop> mStops;
 };
 
-// The way of a finger in small steps, since a fast one jumps over whole cells between two drag events. Its places are on the
-// board.
+// Splits the way of a finger into small steps, because a fast finger jumps over whole cells between two drag events. All places
+// are on the board.
 class FingerWay {
 public:
     void Begin(Vec2 place) { mLast = place; }

@@ -3,7 +3,7 @@
 
 namespace Games {
 
-// Where one cell of a block can lie.
+// The base of a place on which one cell of a block can lie.
 class CellPlace : public Component {
 public:
     bool IsOccupied() const { return mIsOccupied; }
@@ -13,10 +13,12 @@ private:
     bool mIsOccupied = false;
 };
 
-// The places that a block of several cells covers.
+// The places that a block of several cells covers. When the player picks the block up, call Lift. When it is dropped, call Cover,
+// and PutBack if that returns false.
 class Footprint {
 public:
-    // For each cell the place nearest to it. Unless each of them is free, and holds its cell, the block is only lifted.
+    // Puts each cell on the place nearest to it. Returns false if one of these places isn't free, or if "holds" refuses it for
+    // its cell. Then the block is still lifted from its old places.
     template <std::derived_from<CellPlace> Place, class Holds>
     bool Cover(const std::vector<Ref<Object>>& cells, const std::vector<Ref<Place>>& places, Holds holds) {
         Lift();
@@ -34,9 +36,9 @@ public:
         PutBack();
         return true;
     }
-    void Lift() { SetOccupied(false); } // others may lie there meanwhile
+    void Lift() { SetOccupied(false); }
     void PutBack() { SetOccupied(true); }
-    void Leave() {
+    void Leave() { // forgets its places
         Lift();
         mPlaces.clear();
     }

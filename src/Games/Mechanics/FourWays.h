@@ -4,7 +4,7 @@
 
 namespace Games {
 
-// What lies next to a place in each direction: its neighbours, by reference or by number.
+// The neighbours of a place in the four directions, by reference or by number.
 template <class T> class FourWays {
 public:
     explicit FourWays(const T& none = {}) { mNext.fill(none); }
@@ -16,7 +16,7 @@ private:
     std::array<T, 5> mNext; // the first is for no direction
 };
 
-// Where a finger pulls a piece to: the first way that is open and on which the finger is that far ahead.
+// The direction in which a finger pulls a piece: the first open one in which the finger is at least "reach" ahead of the piece.
 SwipeDirection WayOfPull(Vec2 ahead, float reach, std::predicate<SwipeDirection> auto isOpen) {
     using enum SwipeDirection;
     for (auto [way, distance] : {std::pair(Left, -ahead.x), {Right, ahead.x}, {Down, -ahead.y}, {Up, ahead.y}})

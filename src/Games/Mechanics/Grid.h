@@ -6,7 +6,8 @@
 
 namespace Games {
 
-// Columns (x) and rows (y) of equal cells, and where they lie. Its places are in whichever frame its user measures in.
+// Columns (x) and rows (y) of equal cells, and where they are. The puzzle decides in which units, for example in those of the
+// cells' parent.
 struct Grid {
     int columns = 0, rows = 0;
     Vec2 pitch = {1, 1}; // from one cell to the next; with a negative y, row 0 is at the top
@@ -16,7 +17,7 @@ struct Grid {
     static Grid FromCorner(int columns, int rows, Vec2 pitch, Vec2 corner); // the outer corner of cell 0, 0
 
     bool Contains(Cell cell) const { return cell.x >= 0 && cell.x < columns && cell.y >= 0 && cell.y < rows; }
-    std::vector<Cell> Neighbours(Cell cell, std::span<const Cell> steps = cSideSteps, int distance = 1) const; // those inside
+    std::vector<Cell> Neighbours(Cell cell, std::span<const Cell> steps = cSideSteps, int distance = 1) const; // inside the grid
     Cell StepOf(SwipeDirection direction) const;                                                               // 0, 0 for none
 
     // ---- Cells by number, row by row ----
@@ -25,16 +26,16 @@ struct Grid {
     Cell CellOf(int index) const { return {index % columns, index / columns}; }
     std::vector<Cell> Cells() const;
 
-    // ---- Places, also beyond its edges ----
+    // ---- Places, also outside the grid ----
     Vec2 PlaceOf(Cell cell) const { return first + cell * pitch; }
     Cell CellAt(Vec2 place) const;                              // on a border, the one with the higher column or row
-    std::vector<Cell> CellsUnder(Vec2 middle, Cell size) const; // of a rectangle that is put down nearest to there
+    std::vector<Cell> CellsUnder(Vec2 middle, Cell size) const; // a rectangle of cells with its middle near this place
 };
 
-// Row by row, from the corner with the lowest column and row.
+// Row by row. The corner is the one with the lowest column and row.
 std::vector<Cell> CellsOfRectangle(Cell corner, Cell size);
 
-// A grid with a value in each cell. Asking for a cell outside throws.
+// A grid with a value in each cell: grid[cell]. Throws if the cell is outside.
 template <class T> class GridOf : public Grid {
 public:
     GridOf() = default;

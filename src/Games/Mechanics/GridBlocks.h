@@ -3,15 +3,15 @@
 
 namespace Games {
 
-// Who occupies which cells of a grid. A block covers one cell or several, in any shape, and is known by its number: the blocks
-// count from 0 in the order in which they were added. It is plain data, which the puzzle's pictures follow.
+// Which block occupies which cells of a grid. A block has one cell or several, in any shape. The blocks are numbered from 0, in
+// the order in which they are added. A puzzle moves a block here first, and then its picture.
 class GridBlocks {
 public:
     GridBlocks() = default;
     explicit GridBlocks(const Grid& grid) : grid(grid) {}
 
-    [[nodiscard]] bool Add(const std::vector<Cell>& cells); // refused without cells, or with one that isn't free
-    void LayOut() { mCells = mStart; }                      // each is back where it was added
+    [[nodiscard]] bool Add(const std::vector<Cell>& cells); // false if there are no cells, or if one of them isn't free
+    void LayOut() { mCells = mStart; }                      // puts each block back where it was added
 
     int Count() const { return std::ssize(mCells); }
     std::optional<int> At(Cell cell) const;
@@ -20,9 +20,9 @@ public:
     Cell CellOf(int block) const { return CellsOf(block).front(); }
     Vec2 PlaceOf(int block) const; // the middle of its cells
 
-    int FreeRun(int block, Cell step) const; // how many such steps it can slide; none for the step 0, 0
-    bool Slide(int block, Cell step);        // one step, if it can
-    void Put(int block, Cell cell);          // its first cell goes there unchecked: for a solved layout, or out through an exit
+    int FreeRun(int block, Cell step) const; // how many such steps the block can slide
+    bool Slide(int block, Cell step);        // slides it one step, if that is free
+    void Put(int block, Cell cell); // puts its first cell there without a check: for a solved layout, or out through an exit
 
     Grid grid;
 

@@ -4,25 +4,26 @@
 
 namespace Games {
 
-enum class Answer { Valid, InvalidPlace, Invalid }; // a step is in its place, elsewhere in the code, or not in it
+enum class Answer { Valid, InvalidPlace, Invalid }; // right, in the code but at another place, or not in the code
 
-std::vector<Answer> AnswersTo(const std::vector<int>& guess, const std::vector<int>& code); // each place on its own
+// The answer to each digit. A digit that the code contains once is InvalidPlace at every wrong place.
+std::vector<Answer> AnswersTo(const std::vector<int>& guess, const std::vector<int>& code);
 
 struct GuessScore {
-    int right = 0;   // steps that the code has too, each no more often than it has them
-    int inPlace = 0; // those of them that stand in their places
+    int right = 0;   // how many digits are in the code, at any place. One that the code contains once counts once
+    int inPlace = 0; // how many of them are at the right place
 
     bool operator==(const GuessScore&) const = default;
 };
 GuessScore ScoreOf(const std::vector<int>& guess, const std::vector<int>& code);
 
-// Optional, below the label of a guessed digit: a sign that tells the answer to those who can't tell its colours apart.
+// An optional sign below the label of a guessed digit. It shows the answer to players who can't tell the colours apart.
 class AnswerSign : public Component {
 public:
     std::array<Ref<Sprite>, 3> FIELD(_Sprites); // by answer, for the renderer beside it
 };
 
-// Writes a guess into the labels of a row, in the colours of its answers.
+// Writes a guess into a row of labels, in the colours of the answers.
 void ShowGuess(const std::vector<Ref<Label>>& labels, const std::vector<int>& guess, const std::vector<Answer>& answers,
                const std::array<Color, 3>& colorsByAnswer);
 

@@ -11,12 +11,13 @@ namespace Games {
 struct GuideRules {
     std::map<HelpTimer::Help, float> early = {{HelpTimer::Help::Store, 18}, {HelpTimer::Help::Hint, 11}};
     bool countsWhileOpening = false;
-    std::optional<float> nextStepAfter = {}; // seconds from its completion; without them, the story asks for that step
+    // Seconds from the completion to the tutorial's next step. If empty, the story starts that step.
+    std::optional<float> nextStepAfter = {};
 };
 
-// A puzzle in which a first chapter's tutorial shows the bar. While the scene is in tutorial mode it can't be reset or closed,
-// and a timer has the hand point at the store, the hint and the skip in turn. At the first two, timer and board wait until
-// the player has been there. Without a tutorial it is a puzzle like any other.
+// The base of a puzzle in which the tutorial of a game's first chapter explains the puzzle bar. In the scene's tutorial mode it
+// can't be reset or closed, and after some time a hand points at the store, the hint and the skip, one after another. The board
+// and the timer wait until the player has opened the store or the hint. Outside tutorial mode it is a normal puzzle.
 class GuidedPuzzle : public Puzzle {
 public:
     void OnPuzzleHint() final;
@@ -27,9 +28,9 @@ public:
 protected:
     explicit GuidedPuzzle(PuzzleRules rules, GuideRules guide = {});
 
-    Ref<Tutorials::TutorialHandler> Guide() const; // none outside tutorial mode
+    Ref<Tutorials::TutorialHandler> Guide() const; // null outside tutorial mode
     void ClearTutorialObjects();
-    void EndHelp(); // the timer stops, and the board is the player's
+    void EndHelp(); // stops the timer, hides the hand, and lets the player go on
 
 private:
     void Opened() final;

@@ -3,11 +3,12 @@
 
 namespace Games {
 
-// A fighter's health, and the bar that shows it. It is counted in hits, in points or from 0 to 1: "most" is the full health.
-// A change counts at once, and is seen when Show or Follow is called, since many bars wait for the blow to land.
+// A fighter's health, and the bar that shows it. The puzzle chooses the units, for example hits or points: "most" is the full
+// health. Set and Lose change the health at once. The bar changes when Show or Follow is called, because the player should see it
+// when the blow lands.
 class HealthBar {
 public:
-    HealthBar() = default; // for a member that SetUp replaces
+    HealthBar() = default; // for a member that SetUp sets
     static HealthBar Filled(Ref<SpriteRenderer> bar, float most = 1, float fullFill = 1);
     static HealthBar Sized(Ref<SpriteRenderer> bar, float most, float fullWidth); // its drawn width
     static HealthBar Scaled(Ref<Object> bar, float most = 1);                     // its scale in x
@@ -19,7 +20,7 @@ public:
 
     void Refill(); // and shows it
     void Show() const { mDraw(mLeft / mMost); }
-    Tween Follow(float seconds, TweenOptions options = {}) const; // from what the bar shows now; for Play
+    Tween Follow(float seconds, TweenOptions options = {}) const; // for Play: the bar moves to the present health
 
 private:
     HealthBar(Ref<Referable> bar, float most, std::function<float()> drawn, std::function<void(float)> draw);

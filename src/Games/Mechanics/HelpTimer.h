@@ -4,18 +4,19 @@
 
 namespace Games {
 
-// Tells when a tutorial is to point out which of the bar's buttons: the store and the hint once each, the skip whenever the
-// time is up.
+// Tells when a tutorial should point at a button of the puzzle bar: once at the store, once at the hint, and at the skip each
+// time the 20 s are over.
 class HelpTimer {
 public:
     enum class Help { Store, Hint, Skip };
 
-    explicit HelpTimer(std::map<Help, float> early = {}) : mEarly(std::move(early)) {} // by the seconds that are left then
+    // For the store and the hint: how many of the 20 s are left when it is their turn.
+    explicit HelpTimer(std::map<Help, float> early = {}) : mEarly(std::move(early)) {}
 
-    std::optional<Help> Count(float seconds); // at the skip it stops, and is rewound
+    std::optional<Help> Count(float seconds); // for each frame. After the skip the timer stops, and is rewound
     void SetRunning(bool running) { mTimerIsRunning = running; }
     void Rewind() { mTimeRemaining = cSeconds; }
-    void Forgo(Help help) { mEarly.erase(help); } // the player has found it alone
+    void Forgo(Help help) { mEarly.erase(help); } // the player has found the button without help
 
 private:
     static constexpr float cSeconds = 20;

@@ -3,7 +3,7 @@
 
 namespace Games {
 
-// A puzzle whose start may be right already, so it is judged once the board is open too.
+// The base of a puzzle whose start may already be the solution. It also calls Judge when the board is open.
 class JudgedPuzzle : public Puzzle {
 protected:
     using Puzzle::Puzzle;
@@ -12,7 +12,7 @@ protected:
 
 private:
     void Ready() final {
-        if (!IsBusy()) // a move that a close has interrupted is judged at its own end
+        if (!IsBusy()) // after a close in the middle of a move, the end of that move calls Judge
             Judge();
     }
 };

@@ -1,5 +1,7 @@
 #include "Games/Mechanics/KeyBoard.h"
 
+namespace Games {
+
 COMPONENT(Keypad)
 COMPONENT(KeyBoard)
 
@@ -30,3 +32,5 @@ void KeyBoard::SetActiveKeys(bool value) {
     for (const Ref<Keypad>& key : _Keypads)
         key->_Collider->SetEnabled(value);
 }
+
+} // namespace Games

@@ -1,14 +1,16 @@
 #pragma once
 #include "Games/Base/Puzzle.h"
 
+namespace Games {
+
 class KeyBoard;
 
-// A key. It reports at the press; "*" clears the last character, and "=" has the answer checked.
+// A key on the board. It types its character when it is pressed. "*" deletes the last character, and "=" checks the answer.
 class Keypad : public Component, public PointerDownHandler, public PointerUpHandler {
 public:
     std::string FIELD(_Value); // its character
     Ref<BoxCollider> REQUIRED(_Collider);
-    Ref<Object> FIELD(_Lit); // shown under the finger while the board takes input
+    Ref<Object> FIELD(_Lit); // shown while the key is pressed
 
     Ref<KeyBoard> _KeyBoard;
 
@@ -17,7 +19,7 @@ private:
     void OnPointerUp(PointerEvent&) override;
 };
 
-// Keys on the board that tell a puzzle what is typed. The puzzle keeps the text and judges it.
+// The keys of a board. A puzzle listens to the events, keeps the text, and checks it.
 class KeyBoard : public Component {
 public:
     std::vector<Ref<Keypad>> FIELD(_Keypads);
@@ -26,9 +28,11 @@ public:
     Event<> _ClearLastChar;
     Event<> _CheckForOutput;
 
-    void Initialize(); // before it, no key answers
+    void Initialize(); // for SetUp. Without this call, the keys do nothing
     void SetActiveKeys(bool value);
     void AddingCharacter(std::string value) { _AddChar.Raise(std::move(value)); }
     void ClearingLastCharacter() { _ClearLastChar.Raise(); }
     void CheckingForOutput() { _CheckForOutput.Raise(); }
 };
+
+} // namespace Games

@@ -3,7 +3,7 @@
 
 namespace Games {
 
-// The whole row or column of a cell, in the direction of a step to a side.
+// All cells of the row or column through a cell, in the direction of the step.
 inline std::vector<Cell> LineThrough(const Grid& grid, Cell cell, Cell step) {
     std::vector<Cell> line = grid.Cells();
     std::erase_if(line, [&](Cell other) { return step.x != 0 ? other.y != cell.y : other.x != cell.x; });
@@ -12,7 +12,7 @@ inline std::vector<Cell> LineThrough(const Grid& grid, Cell cell, Cell step) {
     return line;
 }
 
-// Moves each value of that line on by the step. The value that leaves comes in again at the first cell of the returned line.
+// Moves each value of that line on by one cell, and the last one to the first cell. Returns the line's cells.
 template <class T> std::vector<Cell> ShiftLine(GridOf<T>& grid, Cell cell, Cell step) {
     std::vector<Cell> line = LineThrough(grid, cell, step);
     for (Cell next : line | std::views::drop(1))

@@ -1,6 +1,7 @@
 #pragma once
-// The player drags a marker from dot to dot, along rows and columns, over gaps and over dots that are connected already. A drag
-// back along the last connector undoes that move. The destination takes the marker last of all, and that wins the level.
+// The base of a puzzle in which the player draws one line through all dots of a level. He drags a marker along rows and columns,
+// past gaps and past dots that are connected already. A drag back along the last connector undoes that move. The line has to end
+// at the destination, which can be reached only after all other dots.
 #include "Games/Mechanics/DotLevel.h"
 #include "Games/Mechanics/DrawnPath.h"
 #include "Games/Mechanics/LevelRun.h"
@@ -16,7 +17,7 @@ public:
     void InitDotCell(int index, Ref<Sprite> sprite, Vec2 position);
 };
 
-// It lies in the same frame as the dots.
+// The marker. Its position is in the same units as those of the dots.
 class LineMarker : public Piece<OneLinePuzzle>, public BeginDragHandler, public DragHandler {
 public:
     float FIELD(lerpSpeed, 20);
@@ -28,8 +29,8 @@ private:
     void OnDrag(PointerEvent& event) override;
     Routine MoveDot();
 
-    // The direction of its last move, until the finger has caught up. A long move leaves the finger far behind, which is no pull
-    // back.
+    // The direction of the last move, until the finger has caught up with the marker. After a long move the finger is far behind,
+    // and this doesn't mean that the player pulls the marker back.
     Cell mAheadOfFinger;
     RoutineTicket mGlide;
 };

@@ -3,8 +3,8 @@
 
 namespace Games {
 
-// The sides through which something passes from tile to tile: water, light, a walker. They are numbered once round. Squares and
-// hexagons meet with opposite sides; triangles number the two sides of a shared edge alike.
+// The sides of a tile through which water, light or a walker passes to the next tile. They are numbered all round. Squares and
+// hexagons touch with opposite sides, such as 0 and 2 of a square. Triangles touch with sides of the same number.
 class OpenSides {
 public:
     OpenSides() : OpenSides(4, {}) {} // a closed square
@@ -13,7 +13,7 @@ public:
             mIsOpen[Wrapped(side)] = true;
     }
 
-    bool Has(int side) const { return mIsOpen[Wrapped(side)]; } // 4 of 4 is side 0 again, and -1 the last
+    bool Has(int side) const { return mIsOpen[Wrapped(side)]; } // of a square, side 4 is side 0 again, and -1 is side 3
     bool Joins(int side, const OpenSides& neighbour) const { return Has(side) && neighbour.Has(Facing(side)); }
     void Turn(int steps) { // side 0 becomes side 1
         std::rotate(mIsOpen.begin(), mIsOpen.begin() + Wrapped(-steps), mIsOpen.end());
@@ -27,8 +27,8 @@ private:
     std::vector<bool> mIsOpen;
 };
 
-// The neighbours that a cell's tile is joined to. Side 0 faces the next column and side 1 the next row, so a step of a turn is
-// clockwise where row 0 is at the top.
+// The neighbours to which a cell's tile is joined. Side 0 faces the next column and side 1 the next row. So if row 0 is at the
+// top, Turn(1) turns the tile clockwise.
 inline std::vector<Cell> JoinedNeighbours(const GridOf<OpenSides>& tiles, Cell cell) {
     std::vector<Cell> joined;
     for (int side = 0; side < static_cast<int>(cSideSteps.size()); side++)
@@ -37,7 +37,7 @@ inline std::vector<Cell> JoinedNeighbours(const GridOf<OpenSides>& tiles, Cell c
     return joined;
 }
 
-// Everything that is reached from the sources, which belong to it. Rings do no harm. nextOf tells where one place leads to:
+// All places that can be reached from the sources, including these. nextOf returns the places to which one place leads:
 //
 //     std::set<Cell> lit = Flood<Cell>({battery}, [this](Cell cell) { return JoinedNeighbours(mTiles, cell); });
 template <class Place> std::set<Place> Flood(std::vector<Place> sources, std::function<std::vector<Place>(const Place&)> nextOf) {

@@ -6,7 +6,7 @@
 
 namespace Games {
 
-// The parts of a puzzle in which the player joins pairs on a grid, level after level: see PairLines for the rules.
+// The parts of a puzzle in which the player connects pairs on a grid, level after level. PairLines has the rules.
 enum class PairState { INIT, RESET, RESTART, LEVEL_COMPLETED, SKIP, COMPLETED };
 
 // The piece of a line that a cell shows.
@@ -21,7 +21,7 @@ public:
 class PairTile : public Component {
 public:
     Ref<SpriteRenderer> REQUIRED(spriteRenderer); // what is on the cell
-    Ref<SpriteRenderer> REQUIRED(pipe);           // its piece of a line; a corner joins the left and the upper neighbour
+    Ref<SpriteRenderer> REQUIRED(pipe);           // its piece of a line. The picture of a corner leads to the left and upwards
     Ref<Sprite> FIELD(sprHorizonatl);
     Ref<Sprite> FIELD(sprHorizontalShadow);
     Ref<Sprite> FIELD(sprVertical);
@@ -51,7 +51,7 @@ private:
     Ref<PairTile> forIntersection;
 };
 
-// It takes the drags and taps of all its cells.
+// The grid. It handles the drags and taps on all its cells.
 class PairBoard : public StateListener<PairState>,
                   public BeginDragHandler,
                   public DragHandler,
@@ -62,11 +62,12 @@ public:
     int FIELD(columns, 0);
     Ref<Sprite> REQUIRED(refSprite);     // its width tells how far the cells are apart
     Ref<PairTile> REQUIRED(gridCell);    // with a collider that fills the cell
-    Ref<Object> REQUIRED(refPos);        // stands where the top left cell does, in the parent of the cells
+    Ref<Object> REQUIRED(refPos);        // marks the place of the top left cell, in the parent of the cells
     LayerMask FIELD(tileLayerMask);      // that of the cells
     Ref<SoundClip> FIELD(colorSelected); // a line begins
     Ref<SoundClip> FIELD(colorConnected);
-    float FIELD(m_TileWidth, 1.9f); // a line joins an end within half of this, straight ahead of its last cell
+    // If this is at least the distance between two cells, a line that is let go one cell before its end takes the end.
+    float FIELD(m_TileWidth, 1.9f);
 
     bool Init();
     int CurrentLevel() const { return mLevels.Current(); }
@@ -106,7 +107,7 @@ private:
     FingerWay mFinger;
 };
 
-// Its children are pictures of the solved levels. A skip shows that of the current one.
+// The parent of the pictures of the solved levels. A skip shows that of the current level.
 class PairSolutions : public StateListener<PairState> {
 private:
     void OnPuzzleStateChanged(PairState state) override;

@@ -3,32 +3,33 @@
 
 namespace Games {
 
-// What a cell of a game of PairLines is. Content names these.
+// The kinds of cells. Content names them.
 enum class TileType {
-    none,          // any line may take it, also from another line
-    endPoint,      // where the line of a pair begins or ends
-    interseptor,   // a crossing, which carries a second line straight across the first
+    none,          // any line may enter, even if that breaks another line
+    endPoint,      // the line of a pair begins or ends here
+    interseptor,   // a crossing: two lines may pass, straight and at right angles
     blocker,       // no line may enter
-    leftSideCorner // a cell that no other line can take away
+    leftSideCorner // if a line passes here, no other line may enter
 };
 
 struct TileDetail {
-    std::string FIELD(tileId); // of an end: its pair
+    std::string FIELD(tileId); // both ends of a pair have the same
     int FIELD(r, 0);           // row 0 is at the top
     int FIELD(c, 0);
-    bool FIELD(isGem, false); // for ends that can glow in two ways
+    bool FIELD(isGem, false); // which of two ways an end glows
     Ref<Sprite> FIELD(sprite);
     TileType FIELD(type, TileType::none);
     Color FIELD(color); // of the line from this end
 };
 
-// Lines on a grid, each of which joins the two ends of a pair. A line grows with the finger, cell by cell, and a step back onto
-// it cuts it there. Where the finger goes on and the line can't follow, it waits until the finger is back on its last two cells.
+// Lines on a grid, each of which joins the two ends of a pair. A line follows the finger, cell by cell. If the finger goes back
+// onto the line, the line is cut there. If the line can't follow the finger, it waits until the finger is back on one of its last
+// two cells.
 class PairLines {
 public:
     struct Rules {
-        bool joinsAhead = true;     // a line that is let go one cell short of its other end, and points at it, takes it
-        bool breaksOutside = false; // one that is let go outside the grid is lost, unless it has reached its end
+        bool joinsAhead = true;     // a line that is let go one cell before its end, and leads straight to it, takes the end
+        bool breaksOutside = false; // a line that is let go outside the grid is lost, unless it has reached its end
     };
     struct Line {
         std::string id;
@@ -38,19 +39,19 @@ public:
     };
 
     PairLines() = default;
-    PairLines(const Grid& grid, const std::vector<TileDetail>& tiles, Rules rules); // of two tiles for a cell, the first counts
+    PairLines(const Grid& grid, const std::vector<TileDetail>& tiles, Rules rules); // if two tiles name a cell, the first counts
 
     // ---- The finger ----
-    bool Begin(Cell cell);   // false, unless it is an end without a line
-    void MoveTo(Cell cell);  // the next one under the finger, which may lie outside
-    bool Finish();           // whether the line joins its pair. Otherwise it goes
-    void Drop();             // the press was cut short
-    bool EraseAt(Cell cell); // a tap: the upper of two joined lines
+    bool Begin(Cell cell);   // false if no line can begin here
+    void MoveTo(Cell cell);  // the next cell under the finger. It may be outside the grid
+    bool Finish();           // returns whether the line joins its pair. If not, it is removed
+    void Drop();             // removes the line, because the drag was interrupted
+    bool EraseAt(Cell cell); // for a tap: removes the line on this cell, or the upper one of two
 
     bool IsDrawing() const { return !mDrawn.cells.empty(); }
     bool AreAllJoined() const { return std::ssize(mJoined) >= mPairs; }
     const std::vector<Line>& Joined() const { return mJoined; } // the lowest first
-    const Line& Drawn() const { return mDrawn; }                // empty when there is none
+    const Line& Drawn() const { return mDrawn; }                // the one that the player is drawing. Else it has no cells
     const TileDetail& At(Cell cell) const { return mTiles[cell]; }
 
 private:

@@ -5,15 +5,15 @@ namespace Games {
 
 class PairPicker;
 
-// A piece that a tap picks. Its collider may lie on it or below it.
+// The base of a piece that the player picks with a tap. Its collider is on its object or on a child.
 class PairPiece : public Component, public PointerDownHandler, public PointerUpHandler, public PointerClickHandler {
 public:
     enum class Choice { None, First, Second };
 
-    Ref<Object> FIELD(chosenMark); // for a piece whose own way of showing that it is chosen is easy to miss
+    Ref<Object> FIELD(chosenMark); // shown while the piece is chosen, if the board has one
 
     virtual void ShowChosen(Choice choice) { SetShown(chosenMark, choice != Choice::None); }
-    virtual bool CanBePicked() const { return true; } // a tap on one that can't does nothing, and makes no sound
+    virtual bool CanBePicked() const { return true; } // if false, a tap does nothing and makes no sound
 
 private:
     friend class PairPicker;
@@ -24,17 +24,17 @@ private:
     PairPicker* mPicker = nullptr; // a member of the puzzle, which outlives its pieces
 };
 
-// The player picks one piece and then another. The pair goes to a routine of the puzzle, and the board is busy until that ends.
-// The routine shows both as unchosen when it is done with them.
+// The player picks one piece and then another. Both are passed to a routine of the puzzle, and the board is busy until it ends.
+// This routine has to call ShowChosen(None) for both pieces.
 class PairPicker {
 public:
-    enum class On { Click, Down, Up };          // Up picks wherever the finger is by then
-    enum class Again { Stays, Unpicks, Pairs }; // what a tap on the chosen piece does. Pairs makes it the second too
+    enum class On { Click, Down, Up };          // Up also counts if the finger has left the piece
+    enum class Again { Stays, Unpicks, Pairs }; // what a tap on the chosen piece does. Pairs passes it on as both pieces
     struct Style {
         On on = On::Click;
         Again again = Again::Stays;
         Ref<SoundClip> firstSound = {}, secondSound = {}, againSound = {};
-        Ref<SoundClip> busySound = {}; // of a tap that comes too early, during a move
+        Ref<SoundClip> busySound = {}; // of a tap during a move
     };
 
     template <std::derived_from<PairPiece> T, class Owner>
@@ -45,10 +45,10 @@ public:
     }
     void Add(Ref<PairPiece> piece);
 
-    void Pick(Ref<PairPiece> piece);                    // as a tap on it does
-    void Keep(Ref<PairPiece> piece) { mFirst = piece; } // for the routine: this one stays chosen, as the first of the next pair
-    void Clear();                                       // none is chosen, and all show that: for LayOut and ShowSolved
-    Ref<PairPiece> First() const { return mFirst; }     // while it waits for a second
+    void Pick(Ref<PairPiece> piece);                    // does what a tap on the piece does
+    void Keep(Ref<PairPiece> piece) { mFirst = piece; } // for the routine: the piece stays chosen, as the first of the next pair
+    void Clear();                                       // for LayOut and ShowSolved: no piece is chosen
+    Ref<PairPiece> First() const { return mFirst; }     // the chosen piece, if there is one
 
 private:
     friend class PairPiece;

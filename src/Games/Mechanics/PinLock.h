@@ -3,17 +3,17 @@
 
 namespace Games {
 
-// The pick of a lock. Each frame it covers a fraction of the way that is left.
+// The base of a lock's pick. It moves quickly at first and then ever more slowly.
 class SlidingPick : public Component {
 public:
     float FIELD(lerpSpeed, 7.5f);
 
 protected:
-    Routine SlideTo(Ref<Object> part, Vec2 place); // the pick itself, or a part of it
+    Routine SlideTo(Ref<Object> part, Vec2 place); // moves the pick or a part of it
     Routine TiltTo(float degrees);
 };
 
-// A pin that the player taps to call the pick. It moves the way the pick does.
+// The base of a pin. The player taps it to bring the pick there. It moves like the pick.
 class LockPin : public Component, public PointerClickHandler {
 public:
     float FIELD(lerpSpeed, 7.5f);
@@ -21,7 +21,7 @@ public:
     int lockIndex = 0; // from the left
 
 protected:
-    RoutineTicket MoveTo(Ref<Object> part, float y, float yScale = 1); // ends the move before it
+    RoutineTicket MoveTo(Ref<Object> part, float y, float yScale = 1); // ends the previous move
 
 private:
     Routine Move(Ref<Object> part, float y, float yScale);
@@ -29,7 +29,7 @@ private:
     RoutineTicket mMove;
 };
 
-// A pin that goes down in even steps. Each lock's own class gives the defaults.
+// The base of a pin that goes down in equal steps. Each lock's own class sets the defaults of the fields.
 class SteppedPin : public LockPin {
 public:
     float FIELD(defaultCylinderYPos); // at step 0
@@ -48,7 +48,7 @@ private:
     virtual Ref<Object> Cylinder() const { return Owner(); } // the part that moves
 };
 
-// A row of stepped pins, which opens when each of them stands at its step of the combination.
+// The base of a lock with a row of stepped pins. It opens when each pin is at its step of the combination.
 class PinLock : public Puzzle {
 public:
     Ref<Object> REQUIRED(puzzleTransform); // the parent of the pins

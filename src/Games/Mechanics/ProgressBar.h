@@ -3,7 +3,7 @@
 
 namespace Games {
 
-// A bar that grows to the left by steps, with a pointer at its end. A puzzle's own bar derives from it.
+// The base of a bar that shows progress. It grows to the left, with a pointer at its end.
 class ProgressBar : public Component {
 public:
     Ref<SpriteRenderer> REQUIRED(progressBar); // its drawn width tells the progress
@@ -13,7 +13,7 @@ public:
 
 protected:
     void ResetProgress();
-    // Slowly at first. Pace is how much of progressDuration passes in a second.
+    // Moves the bar to a part of the full width. A pace of 2 takes half of progressDuration.
     Routine SmoothProgress(float part, float pace = 1);
 
 private:

@@ -5,11 +5,11 @@
 
 namespace Games {
 
-// A piece that a finger pulls from place to place, at a speed of its own: class Tile : public Piece<Track, Pulled>
-// It follows the whole way of a finger that is faster. If it went by where the finger is by now, it would cut corners.
+// The base of a piece that follows the finger from place to place, at its own speed: class Tile : public Piece<Track, Pulled>
+// If the finger is faster, the piece still follows its whole way, and doesn't cut corners.
 class Pulled : public Component, public DragHandler {
 public:
-    void StopFollowing() { mWay.clear(); } // after the step that it is taking
+    void StopFollowing() { mWay.clear(); } // the piece finishes its present step
 
 protected:
     void Follow(Vec2 finger) {
@@ -19,7 +19,7 @@ protected:
     }
     bool IsFollowing() const { return mFollowing.IsRunning(); }
 
-    virtual std::optional<Routine> StepTowards(Vec2 finger) = 0; // none: it is near enough, or can't get nearer
+    virtual std::optional<Routine> StepTowards(Vec2 finger) = 0; // empty if the piece is near enough, or can't get nearer
 
 private:
     Routine FollowWay() {

@@ -7,27 +7,28 @@
 
 namespace Games {
 
-// A sequence that the board shows and the player repeats.
+// A sequence that the board shows, and that the player has to repeat. It keeps both.
 class Recall {
 public:
     void Ask(std::vector<int> sequence) {
         mAsked = std::move(sequence);
         Forget();
     }
-    void Forget() { mAnswer.clear(); } // what the player has entered
+    void Forget() { mAnswer.clear(); } // clears the player's answer
     void Enter(int step) { mAnswer.push_back(step); }
     bool IsFull() const { return mAnswer.size() >= mAsked.size(); }
-    bool IsRight() const { // as far as it goes
+    bool IsRight() const { // also while the answer isn't complete
         return mAnswer.size() <= mAsked.size() && std::equal(mAnswer.begin(), mAnswer.end(), mAsked.begin());
     }
     const std::vector<int>& Asked() const { return mAsked; }
-    int Next() const { return mAnswer.size() < mAsked.size() ? mAsked[mAnswer.size()] : -1; } // that a right answer goes on with
+    int Next() const { return mAnswer.size() < mAsked.size() ? mAsked[mAnswer.size()] : -1; } // the next right step. -1: none
 
 private:
     std::vector<int> mAsked, mAnswer;
 };
 
-// Lights one after another: light(2, true) lights the third, light(2, false) puts it out again. To be played, or to be added to.
+// Lights several things, one after another. It calls light(2, true) to light the third, and light(2, false) when its seconds are
+// over. Play the sequence, or append something first.
 inline Sequence LightInTurn(const std::vector<float>& starts, float seconds,
                             const std::function<void(int number, bool lit)>& light) {
     Sequence show;

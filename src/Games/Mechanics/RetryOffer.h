@@ -3,17 +3,17 @@
 
 namespace Games {
 
-// The offer to try a lost game again. It can be taken once, and only while it stands.
+// The offer to try again after a defeat.
 class RetryOffer {
 public:
-    RetryOffer() = default; // for a member that SetUp replaces
+    RetryOffer() = default; // for a member that SetUp sets
 
-    // The screen is shown, and the tap area enabled, only while the offer stands. Either may be missing.
+    // The screen is shown, and the collider of the tap area enabled, only while the offer stands. Both may be null.
     explicit RetryOffer(Ref<Object> screen, Ref<Collider> tapArea = {}) : mScreen(screen), mTapArea(tapArea) {}
 
     void Make() { Switch(true); }
     void Withdraw() { Switch(false); } // in LayOut, and at a skip
-    bool Accept() {                    // for the tap: withdraws it, and tells whether it stood
+    bool Accept() {                    // for the tap. False if there is no offer, as at a second tap
         bool stood = mStands;
         Withdraw();
         return stood;

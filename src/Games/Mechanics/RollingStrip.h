@@ -3,13 +3,13 @@
 
 namespace Games {
 
-// Tiles that lie one after another, of which a window shows some. Each roll takes them on by one place, and the one at the end
-// comes in again at the other.
+// A row of tiles behind a window that shows only some of them. Each roll moves all tiles by one place, and the last one comes in
+// again at the other end.
 class RollingStrip {
 public:
     enum class Window {
-        AtFirst, // shows the first place, so the tile that goes round leaves and comes in there
-        Within,  // shows neither end, so that tile changes ends at once
+        AtFirst, // shows the first place, so the player sees how a tile leaves or comes in there
+        Within,  // shows neither end, so a tile can jump from one end to the other
     };
 
     RollingStrip() = default;
@@ -17,7 +17,7 @@ public:
 
     const std::vector<Ref<Object>>& Tiles() const { return mTiles; } // in the order of their places
     void Put(std::vector<Ref<Object>> tiles);                        // at once
-    Tween Roll(int steps, float seconds); // 1 towards the first place, -1 away from it. Tiles() tells the new order at once
+    Tween Roll(int steps, float seconds); // 1 towards the first place, -1 away from it. Tiles() has the new order at once
 
 private:
     std::vector<Vec2> mPlaces;

@@ -4,20 +4,20 @@
 namespace Games {
 
 struct MarkTimes {
-    float in = 0, stays = 0.5f, out = 0; // seconds: it stays from its start, and fades in meanwhile and out afterwards
+    float in = 0, stays = 0.5f, out = 0; // seconds. The time in which it fades in is a part of "stays"
 };
 
-// The cross of a miss, or the tick of a find. However it ends, by a skip or a reset too, it is hidden.
+// Shows the cross of a miss, or the tick of a find. When it ends, also by a skip or a reset, the mark is hidden.
 Routine ShowMark(Ref<Puzzle> board, Ref<SpriteRenderer> mark, MarkTimes times = {});
 
-// A trail of light that flies from where it is now to the place of what was found, and is seen only meanwhile.
+// Shows a trail of light during its flight, for example to what was found.
 Routine FlyTrail(Ref<Puzzle> board, Ref<Object> trail, Tween flight);
 
-// Something that lies among what is looked for. A tap puts a cross on it, and the board takes nothing else until that is gone:
-// without this, tapping all there is would be quicker than searching.
+// A component for a thing that isn't wanted in a search. A tap on it shows a cross, and the board ignores input until the cross
+// has gone. Otherwise it would be quicker to tap everything than to search.
 class Decoy : public Piece<Puzzle>, public PointerDownHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(cross); // one serves all decoys of a board
+    Ref<SpriteRenderer> REQUIRED(cross); // all decoys of a board can share one
     float FIELD(seconds, 1);
     Ref<SoundClip> FIELD(sound);
 

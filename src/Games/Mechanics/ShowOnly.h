@@ -18,7 +18,7 @@ template <class T = Object> void ShowOnly(const std::vector<Ref<T>>& all, const 
         SetShown(ObjectOf(each), each == shown);
 }
 
-// The same by number: ShowOnly(levels, mLevels.Current()). For a number that isn't there, all are hidden.
+// The same by number: ShowOnly(levels, mLevels.Current()). If there is no such number, all are hidden.
 template <class T> void ShowOnly(const std::vector<Ref<T>>& all, int number) {
     for (int i = 0; const Ref<T>& each : all)
         SetShown(ObjectOf(each), i++ == number);

@@ -3,7 +3,7 @@
 
 namespace Games {
 
-// A sine wave that scrolls along a line. Once it lies on another one, it stands.
+// A moving sine wave, which can be compared with another one. Once it is put on the other wave, it stops.
 class SineWave : public Component {
 public:
     Ref<LineRenderer> REQUIRED(_SineWave); // on the same object
@@ -11,15 +11,15 @@ public:
     float FIELD(_Frequency);
     float FIELD(_PhaseShift);
     float FIELD(animSpeed, 1);         // at which it scrolls
-    Ref<Object> REQUIRED(_StartPoint); // its left end; its height is that of the wave's parent
+    Ref<Object> REQUIRED(_StartPoint); // marks the left end
 
-    // The raise is added to all heights, and doubled like the amplitude.
+    // "raise" is added to all heights before they are doubled.
     void SetUpLine(int points, float spacing, float raise);
-    void StartOver();             // with the values that content has given it
-    void ResetSineWave();         // only amplitude, frequency and phase shift, and nothing once it lies on another
-    void Retune(float frequency); // changes it without a jump of the part that is seen
+    void StartOver();             // with the values from content
+    void ResetSineWave();         // only amplitude, frequency and phase shift. Does nothing if the wave is on another one
+    void Retune(float frequency); // changes the frequency without a jump in the picture
 
-    bool IsNear(const SineWave& target, float tolerance) const; // in its numbers, and in each fifth point
+    bool IsNear(const SineWave& target, float tolerance) const; // compares amplitude, frequency and every fifth point
     void LieOn(const SineWave& target);
     bool IsMatched() const { return mIsMatched; }
     SHOWN(IsMatched);

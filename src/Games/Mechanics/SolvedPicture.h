@@ -3,8 +3,8 @@
 
 namespace Games {
 
-// Whether a picture of the solution takes the place of the puzzle's parts. It does after a skip, and no longer in LayOut. A board
-// that lacks one of the two keeps what it shows.
+// Shows a picture of the solution in place of the puzzle's parts: call it with true in ShowSolved, and with false in LayOut. If
+// the board lacks the parts or the picture, nothing changes.
 inline void ShowSolvedPicture(const Ref<Object>& parts, const Ref<Object>& picture, bool shown) {
     if (!parts || !picture)
         return;

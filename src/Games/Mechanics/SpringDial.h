@@ -3,8 +3,8 @@
 
 namespace Games {
 
-// A dial that is turned from its rest to a stop, as on an old telephone, and springs back by the way it came. It follows a little
-// behind the finger, and a fast finger doesn't carry it past its stop.
+// The base of a dial that the player turns up to a stop, as on an old telephone. Then it springs back. It follows a little behind
+// the finger, and even a fast finger can't turn it past the stop.
 class SpringDial : public Turnable {
 public:
     float FIELD(lerpSpeed, 3); // how much of the way to the finger it goes in a second
@@ -12,13 +12,13 @@ public:
 protected:
     virtual Ref<Object> Disc() const { return Owner(); }
     virtual float RestAngle() const = 0;
-    virtual bool MeetsStop() = 0; // asked every two degrees. After a yes it stands, whatever the finger does
+    virtual bool MeetsStop() = 0; // asked every two degrees. If true, the dial no longer follows the finger
 
     void Turn(float degrees) override { mGoal += degrees; }
-    void Follow();                     // from a grip on
-    bool StopFollowing(bool forced);   // unless forced, it first goes as far as the finger has turned it. False: it met its stop
-    void StandAt(float degrees);       // at a stop
-    float Way() const { return mWay; } // from its rest, whole turns included
+    void Follow();                     // for Grip
+    bool StopFollowing(bool forced);   // for LetGo: the dial catches up with the finger. False if it has met its stop
+    void StandAt(float degrees);       // for MeetsStop: puts the dial exactly at the stop
+    float Way() const { return mWay; } // degrees from its rest, with whole turns
     TweenTicket SpringBack();
 
 private:

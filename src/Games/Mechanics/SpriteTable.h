@@ -9,7 +9,7 @@ struct SpriteRecord {
     Ref<Sprite> FIELD(_Sp);
 };
 
-// Of two records with one id the later counts. An id that isn't there gives no picture.
+// If two records have the same id, the later one counts. If there is none, the result is null.
 inline Ref<Sprite> GetSpriteFromList(const std::vector<SpriteRecord>& records, const std::string& id) {
     auto found = std::find_if(records.rbegin(), records.rend(), [&](const SpriteRecord& record) { return record._Id == id; });
     return found == records.rend() ? nullptr : found->_Sp;
@@ -19,13 +19,13 @@ inline Ref<Sprite> GetSpriteFromList(const std::vector<SpriteRecord>& records, i
     return GetSpriteFromList(records, std::to_string(id));
 }
 
-// The same for a table of a data asset, which may be missing.
+// The same for a table in a data asset, which may be null.
 template <class Database, class Id>
 Ref<Sprite> GetSpriteFromList(const Ref<Database>& database, std::vector<SpriteRecord> Database::* table, const Id& id) {
     return database ? GetSpriteFromList((*database).*table, id) : nullptr;
 }
 
-// A plain list: a number outside it gives no picture.
+// From a plain list. Null if it has no such number.
 inline Ref<Sprite> GetSpriteFromList(const std::vector<Ref<Sprite>>& sprites, int index) {
     return index >= 0 && index < std::ssize(sprites) ? sprites[index] : nullptr;
 }

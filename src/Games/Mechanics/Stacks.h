@@ -3,8 +3,8 @@
 
 namespace Games {
 
-// Things that lie on each other in several stacks. Only the top one of a stack can leave it, and a rule says what may lie on
-// what.
+// Several stacks of things. A rule tells what may lie on what. The puzzle has to ask IsTop before it takes a thing, and Takes
+// before it puts one down.
 template <class T> class Stacks {
 public:
     using Rule = std::function<bool(const T& upper, const T& lower)>;
@@ -13,7 +13,7 @@ public:
     Stacks(int count, Rule mayLieOn) : mStacks(count), mMayLieOn(std::move(mayLieOn)) {}
 
     const std::vector<T>& On(int stack) const { return mStacks.at(stack); } // the lowest first
-    int StackOf(const T& thing) const {                                     // -1: it lies on none
+    int StackOf(const T& thing) const {                                     // -1 if it is on none
         auto found = std::ranges::find_if(mStacks, [&](const auto& stack) { return std::ranges::count(stack, thing) > 0; });
         return found != mStacks.end() ? static_cast<int>(found - mStacks.begin()) : -1;
     }
@@ -22,7 +22,7 @@ public:
     }
     bool Takes(int stack, const T& thing) const { return On(stack).empty() || mMayLieOn(thing, On(stack).back()); }
 
-    void Take(const T& thing) { // from wherever it lies
+    void Take(const T& thing) { // from whichever stack it is on
         for (std::vector<T>& each : mStacks)
             std::erase(each, thing);
     }

@@ -3,8 +3,8 @@
 
 namespace Games {
 
-// How a board looks at its start, for a puzzle whose content lists what its steps show, hide, fade and move. PutBack belongs in
-// LayOut: the first call takes a look, and each later one puts everything below the board's root back.
+// Remembers how a board looks at the start. It suits a puzzle whose content tells what each step shows, hides, fades and moves.
+// Call PutBack in LayOut: the first call remembers the look of everything below the board's root, and each later one restores it.
 class StartLook {
 public:
     void PutBack(Ref<Object> board);

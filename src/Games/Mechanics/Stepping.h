@@ -4,31 +4,31 @@
 
 namespace Games {
 
-// The faces of a stepping piece are numbered. What a number looks like, a picture, a digit or a colour, is the piece's business.
+// The faces of a stepping piece are numbers. The piece itself shows them, as pictures, digits or colours.
 struct Faces {
     int first = 0, count = 10;
-    int start = 0; // may be none of the faces: a blank, which never comes back
+    int start = 0; // if it is none of the faces, the piece is blank until its first step
     int target = 0;
-    bool wraps = true;           // false: it stops at its ends
-    Ref<Collider> collider = {}; // is off while the puzzle is solved
+    bool wraps = true;           // whether the first face comes after the last. If not, the piece stops there
+    Ref<Collider> collider = {}; // is disabled while the puzzle is solved
 };
 
-// A button, wheel or bar that shows one of its faces: class Wheel : public Piece<Safe, SteppingPiece>
+// The base of a button, a wheel or the like that shows one of several faces: class Wheel : public Piece<Safe, SteppingPiece>
 class SteppingPiece : public Component {
 public:
     int Face() const { return mNotches.at; }
     SHOWN(Face);
     int Target() const { return mFaces.target; }
 
-    bool Step(int steps = 1); // draws nothing, so that the picture may follow later. False when an end has stopped it
-    void Put(int face);       // draws it
+    bool Step(int steps = 1); // doesn't call ShowFace, so that the picture can follow later. False if the piece was at its end
+    void Put(int face);       // also calls ShowFace
     virtual void ShowFace() = 0;
 
-    // For a piece that has more to it than its face.
+    // To be overridden by a piece that has a second value besides its face.
     virtual bool IsRight() const { return Face() == Target(); }
     virtual void SetInitState() { Put(mFaces.start); }
     virtual void SetFinalState() { Put(Target()); }
-    virtual void ShowLocked(bool) {} // true at a win or a skip, false with each layout
+    virtual void ShowLocked(bool) {} // true when the puzzle is solved, false at each LayOut
 
 private:
     friend class SteppingPuzzle;
@@ -36,38 +36,38 @@ private:
     Notches mNotches;
 };
 
-// A lock of stepping pieces, which is solved when they all show their targets. Only SetUp has to be written:
+// The base of a lock of stepping pieces, which is solved when all of them show their targets. A puzzle has to write only SetUp:
 //
 //     for (const Ref<Wheel>& wheel : wheels)
 //         Add(wheel, {.count = 6, .target = wheel->answer});
 //     return NeedsAllRight();
 class SteppingPuzzle : public Puzzle {
 public:
-    // The plain move: steps, draws, sounds and judges. False when the board takes no input, or an end has stopped the piece.
+    // A whole move: step, picture, sound and check. False if the board ignores input, or the piece was at its end.
     bool StepAndJudge(SteppingPiece& piece, Ref<SoundClip> sound, int steps = 1);
     void CheckForWinningCondition();
 
-    // What is pressed shrinks to this scale, and is back at 1 after 1.5 s, or with a reset or a skip.
+    // Shrinks a pressed button to this scale. After 1.5 s, or at a reset or a skip, its scale is 1 again.
     void Pulse(Ref<Object> pressed, float scale);
 
 protected:
     using Puzzle::Puzzle;
 
     void Add(Ref<SteppingPiece> piece, Faces faces);
-    // After all are added. False, with a line in the log, when fewer than that can reach their targets.
+    // For the end of SetUp: how many pieces have to be right. Returns false, and logs it, if fewer can reach their targets.
     bool NeedsRight(int count);
     bool NeedsAllRight() { return NeedsRight(std::max<int>(mPieces.size(), 1)); }
 
-    // A puzzle that overrides one of these hooks does the hook's step too.
+    // If a puzzle overrides one of these hooks, it has to call the function in it by itself.
     void LayOut() override { PutAtStart(); }
     void Ready() override { CheckTheStart(); }
     void ShowSolved() override { PutAtTarget(); }
     void Solved() override { SetLocked(true); }
 
     void PutAtStart();
-    void CheckTheStart(); // pieces that start right count, so a lock that starts with its code opens
+    void CheckTheStart(); // opens a lock whose start is already right
     void PutAtTarget();
-    void ShowAnswer(); // locked, as after a skip, but it completes nothing
+    void ShowAnswer(); // looks like the solved lock, but doesn't complete the puzzle
     void SetLocked(bool locked);
 
 private:

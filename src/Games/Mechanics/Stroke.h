@@ -3,14 +3,14 @@
 
 namespace Games {
 
-// One stroke from point to point. It may come back to a point, but draws no line twice, in either direction.
+// A stroke that the player draws from point to point. It may come back to a point, but not draw a line twice.
 template <class Point> class Stroke {
 public:
     Stroke() = default;
     explicit Stroke(std::vector<Point> points) : mPoints(std::move(points)) {}
 
     void Clear() { mPoints.clear(); }
-    bool Extend(const Point& point) { // false for the point where it stands, and for a line that it has drawn
+    bool Extend(const Point& point) { // false if it is the last point, or if this line is drawn already
         if (!mPoints.empty() && (point == mPoints.back() || Has(mPoints.back(), point)))
             return false;
         mPoints.push_back(point);
@@ -22,7 +22,7 @@ public:
                    return (from == a && to == b) || (from == b && to == a);
                }) != mPoints.end();
     }
-    bool DrawsSameAs(const Stroke& other) const { // whatever the order
+    bool DrawsSameAs(const Stroke& other) const { // in any order
         if (mPoints.size() != other.mPoints.size())
             return false;
         for (size_t i = 1; i < mPoints.size(); i++)

@@ -6,19 +6,19 @@ namespace Games {
 enum class SwipeCounts {
     AtRelease,
     OnTheWay,    // as soon as the finger has gone far enough
-    AtFirstMove, // with the first drag event, far enough or not
+    AtFirstMove, // at the first drag event, however short
 };
 
-// A piece that takes one step for each swipe, however fast the finger is and however far it goes on:
+// The base of a piece that makes one step for each swipe, however far the finger moves:
 // class Wheel : public Piece<Safe, Swiped<SwipeCounts::OnTheWay>>
-// One that is no stepping piece gives another base.
+// If the piece isn't a SteppingPiece, name another base: Swiped<SwipeCounts::OnTheWay, Component>
 template <SwipeCounts when, class Base = SteppingPiece>
 class Swiped : public Base, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 protected:
-    virtual bool Grip() { return true; }                      // false: the rest of this press does nothing
-    virtual int StepOf(const PointerEvent& finger) const = 0; // forwards 1, back -1, and 0 for a way that is no swipe (yet)
-    virtual void OnSwipe(int steps) = 0;                      // AtFirstMove it may be 0
-    virtual void LetGo(const PointerEvent&) {}                // after every grip that wasn't cut short
+    virtual bool Grip() { return true; }                      // at the press. False: this press does nothing
+    virtual int StepOf(const PointerEvent& finger) const = 0; // 1 forwards, -1 back, 0 if the finger hasn't moved far enough
+    virtual void OnSwipe(int steps) = 0;                      // with AtFirstMove, steps can be 0
+    virtual void LetGo(const PointerEvent&) {}                // when the finger is lifted, but not when the press is interrupted
 
     static int StepAlong(float way, float least) { return std::abs(way) < least ? 0 : way > 0 ? 1 : -1; }
     static int StepUp(const PointerEvent& finger, float units) {

@@ -3,11 +3,10 @@
 
 namespace Games {
 
-// On a child of a node, beside the collider that no foreign wire may cross.
+// Marks a child of a node, whose collider only the node's own wires may cross.
 class TangleMark : public Component {};
 
-// A wire between two nodes. It is tangled while it touches a wire with which it shares no node, or passes over a node that isn't
-// its own.
+// A wire between two nodes. It is tangled while it touches a wire between two other nodes, or passes over another node.
 class TangleWire : public Component {
 public:
     Ref<Object> REQUIRED(m_Node1);
@@ -16,12 +15,12 @@ public:
 
     bool IsOverlapping() const { return WrongLook()->Owner()->IsActiveSelf(); }
     void UpdateOverlapping() const;
-    void UpdateSize(bool correctOrder) const; // lays it out, with the tangled look or without
+    void UpdateSize(bool correctOrder) const; // draws it. If correctOrder is false, it looks tangled
     virtual void Lay(const Ref<Object>& movedNode) const = 0;
 
 protected:
     virtual Ref<SpriteRenderer> WrongLook() const = 0;
-    virtual ColliderList UnderIt() const = 0; // what a thin box along it touches
+    virtual ColliderList UnderIt() const = 0; // the colliders that touch a thin box along the wire
 
     void Draw(Vec2 size) const;
     Vec2 Way() const { return m_Node2->Position() - m_Node1->Position(); } // in the world
@@ -35,15 +34,16 @@ private:
 
 class TangleNode : public Component {
 public:
-    virtual std::vector<Ref<TangleWire>> Wires() const = 0; // those that end here
+    virtual std::vector<Ref<TangleWire>> Wires() const = 0; // the wires that end here
 
     void MoveTo(Vec2 world);
 };
 
-// The board of a tangle, with its nodes below it: the player drags one, and once no wire is tangled after a drop, it is solved.
+// The base of a board on which the player untangles wires by dragging their nodes. When no wire is tangled after a drag, it calls
+// Untangled. The nodes are below it.
 class TangleBoard : public Component, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 public:
-    std::vector<Vec2> FIELD(m_WinPositions); // by node, in its parent: a solved layout, for a skip
+    std::vector<Vec2> FIELD(m_WinPositions); // where a skip puts each node, in its parent
     Ref<SoundClip> FIELD(m_PickSound);
     Ref<SoundClip> FIELD(m_DropSound);
 

@@ -3,7 +3,7 @@
 
 namespace Games {
 
-// Shrinks a little while it is chosen.
+// A tile. It shrinks a little while it is chosen.
 class JigsawTile : public SwapPiece {
 public:
     int FIELD(m_Value, -1); // the place where it belongs
@@ -14,8 +14,8 @@ protected:
     float mChosenScale = 0.95f, mScaleSeconds = 0.02f;
 };
 
-// The base of puzzles whose picture is cut into tiles that change places at once. A second tap on the chosen tile unpicks it, and
-// a skip shows a whole picture in place of the tiles.
+// The base of a puzzle whose picture is cut into tiles. Two tiles that the player picks change places at once. After a skip, the
+// whole picture is shown in place of the tiles.
 class TileJigsaw : public Puzzle {
 public:
     Ref<SoundClip> FIELD(swapBlockSound);
@@ -30,10 +30,10 @@ protected:
 
     struct Manner {
         PairPicker::On on = PairPicker::On::Down;
-        Ref<SoundClip> tapSound = {}; // as a tile is picked first, or unpicked
-        float linger = 0.05f;         // seconds after a swap, in which tiles and buttons are dead
+        Ref<SoundClip> tapSound = {}; // when the first tile is chosen, or no longer chosen
+        float linger = 0.05f;         // seconds after a swap, in which the board and its buttons ignore input
     };
-    // The tiles are listed by the places where they stand.
+    // Each tile's number in the list is that of its place.
     bool SetUpTiles(const std::vector<Ref<JigsawTile>>& tiles, size_t count, const Manner& manner);
 
 private:

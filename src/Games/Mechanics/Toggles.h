@@ -4,7 +4,7 @@
 
 namespace Games {
 
-// A cell or a button that is on or off. It takes its own gesture, and draws itself in ShowState.
+// The base of a cell or a button that is on or off. The derived class handles the tap, and shows the state in ShowState.
 class TogglePiece : public Component {
 public:
     bool IsOn() const { return mIsOn; }
@@ -18,7 +18,7 @@ private:
     bool mIsOn = false;
 };
 
-// A puzzle's toggles, numbered from 0 as they are added. The right ones make up the solution.
+// The toggles of a puzzle, numbered from 0 in the order in which they are added. In the solution, exactly the right ones are on.
 class Toggles {
 public:
     void Add(Ref<TogglePiece> piece, bool isRight = false);
@@ -32,7 +32,7 @@ public:
     int CountOnAmong(const std::vector<int>& numbers) const;
     bool HasWrongOn() const { return CountOnAmong(mRight) != CountOn(); }
     bool HasOnlyRightOn(int count) const { return CountOn() == count && !HasWrongOn(); }
-    std::vector<Cell> CellsOn(int columns) const; // when they were added row by row
+    std::vector<Cell> CellsOn(int columns) const; // if they were added row by row
 
 private:
     std::vector<int> NumbersOn() const;
@@ -41,7 +41,7 @@ private:
     std::vector<int> mRight;
 };
 
-// Whether each row and each column that has a count holds that many of the cells.
+// Whether the number of cells in each row and column is the given one. Rows and columns without a count don't matter.
 bool MeetsCounts(const std::vector<Cell>& cells, const std::vector<int>& rowCounts, const std::vector<int>& columnCounts);
 
 } // namespace Games

@@ -3,7 +3,7 @@
 
 namespace Games {
 
-// Which token stands on which place, both by number; a place holds one at most.
+// Which token is on which place. Both are numbers, and a place holds at most one token.
 class TokenPlaces {
 public:
     static constexpr int cNone = -1;
@@ -11,13 +11,13 @@ public:
     explicit TokenPlaces(int places = 0) : mTokens(places, cNone) {}
 
     int TokenOn(int place) const { return mTokens.at(place); }
-    int PlaceOf(int token) const { // -1: it stands nowhere
+    int PlaceOf(int token) const { // cNone if it is on no place
         auto found = std::ranges::find(mTokens, token);
         return found != mTokens.end() ? static_cast<int>(found - mTokens.begin()) : cNone;
     }
     bool IsFree(int place) const { return TokenOn(place) == cNone; }
 
-    void Put(int token, int place) { // from wherever it stands
+    void Put(int token, int place) { // its old place becomes free
         std::ranges::replace(mTokens, token, cNone);
         mTokens.at(place) = token;
     }

@@ -3,29 +3,29 @@
 
 namespace Games {
 
-// Something that the player turns by dragging round its centre: class Dial : public Piece<Lock, Turnable>
-// Once its puzzle is solved it stands, also under a finger that is still down.
+// The base of a wheel that the player turns by dragging round its centre: class Dial : public Piece<Lock, Turnable>
+// When the puzzle is solved, it stops, even if the finger is still down.
 class Turnable : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
-    // The shortest way; at once without seconds. A grip ends the snap, and "then" doesn't come.
+    // Turns it to an angle, the shortest way. If the player grips it meanwhile, this ends, and "then" isn't called.
     TweenTicket SnapTo(float degrees, float seconds = 0, std::function<void()> then = {});
-    // For rings that are copied from one template, which needs a SpriteRenderer and a CircleCollider.
+    // For rings that are copied from one template. It needs a SpriteRenderer and a CircleCollider.
     void DressAsRing(Ref<Sprite> picture, int order, float diameter);
 
 protected:
     struct Driven {
         Ref<Object> wheel;
-        float ratio = 1; // to the finger's way: -1 turns against it
+        float ratio = 1; // how far it turns for each degree of the finger. -1 turns in the opposite direction
     };
 
-    virtual bool Grip() = 0;                   // false refuses the drag
-    virtual void Turn(float degrees);          // the finger's way since the last call, counter-clockwise; turns the driven wheels
-    virtual void LetGo(bool forced) = 0;       // after every grip
-    virtual Vec2 FromCentre(Vec2 world) const; // unless overridden: from its own place, in its parent's frame
+    virtual bool Grip() = 0;                   // when a drag begins. Returns whether the wheel may be turned
+    virtual void Turn(float degrees);          // turns the driven wheels as far as the finger has moved, counter-clockwise
+    virtual void LetGo(bool forced) = 0;       // at the end. "forced" if the drag was interrupted
+    virtual Vec2 FromCentre(Vec2 world) const; // from the wheel's centre to a place, in its parent's units
     virtual std::vector<Driven> DrivenWheels() const { return {{Owner()}}; }
 
-    void TurnBack();                 // all driven wheels, to where they stood at the grip
-    bool HasTurnedBy(float degrees); // since the grip, or since it last said so: for a ratchet's sound
+    void TurnBack();                 // turns all driven wheels back to where they were at the grip
+    bool HasTurnedBy(float degrees); // for a ratchet's sound: whether it has turned so far since this was last true
 
 private:
     void OnBeginDrag(PointerEvent& event) final;
@@ -40,14 +40,14 @@ private:
     float mSnapGoal = 0;
 };
 
-// Whole turns make no difference, so 359 is near 0. The tolerance itself is still near.
+// Whole turns make no difference: 359 is near 0.
 inline bool IsNearAngle(float a, float b, float tolerance) { return std::abs(ShortestTurn(a, b)) <= tolerance; }
 
-enum class Halfway { ToEven, Down }; // which of two steps an angle in their very middle goes to
+enum class Halfway { ToEven, Down }; // where an angle goes that is exactly between two multiples
 
-// Where a wheel snaps to: the nearest multiple of a step, from 0 to below 360,
+// The nearest multiple of a step, from 0 to below 360.
 float NearestMultiple(float degrees, float step, Halfway halfway = Halfway::ToEven);
-// or the first angle of a table that is near, if there is one.
+// The number of the first angle in a table that is near this one, if there is one.
 std::optional<int> FirstNearAngle(float degrees, const std::vector<int>& table, float tolerance);
 
 } // namespace Games

@@ -3,15 +3,15 @@
 
 namespace Games {
 
-// A pipe that a tap turns by a quarter, counter-clockwise, one at a time on the whole board. Positions are quarters from 0.
+// The base of a pipe that turns counter-clockwise by a quarter when it is tapped. Its position is a number of quarters.
 class TurnedPipe : public Component, public PointerClickHandler {
 public:
     float FIELD(m_RotationDuration, 0.2f); // seconds
     int FIELD(m_StartRotationIndex, 0);
-    int FIELD(m_TotalRotation, 2);         // then it counts from 0 again: 2 for what looks the same after half a turn
-    bool FIELD(m_CrossPipe, false);        // right in every position
-    bool FIELD(m_SolutionPipe, false);     // on the way of the flow; the others turn, but never count
-    int FIELD(m_SolutionRotationIndex, 0); // of such a pipe
+    int FIELD(m_TotalRotation, 2);         // how many positions look different: 2 for a straight pipe
+    bool FIELD(m_CrossPipe, false);        // whether every position is right
+    bool FIELD(m_SolutionPipe, false);     // whether the flow passes here. The position of other pipes doesn't matter
+    int FIELD(m_SolutionRotationIndex, 0); // the right position
 
     void ResetPipe();
     virtual void Solve(bool skip) = 0;
@@ -32,7 +32,7 @@ private:
     int mRotationIndex = 0;
 };
 
-// The board of such pipes. The flow runs when all of its way stands right at the end of a turn there.
+// The base of a board with such pipes. It is solved when all pipes on the way of the flow are right.
 template <class State, class Pipe> class PipeBoard : public StateListener<State> {
 protected:
     void OnPuzzleStateChanged(State state) override {

@@ -3,8 +3,8 @@
 
 namespace Games {
 
-// A stepping piece that turns, such as a tile or a roller: class Roller : public Piece<Safe, TurningPiece>
-// Its angle follows its face. While it turns, also at a reset, the board is busy.
+// The base of a stepping piece that turns: class Roller : public Piece<Safe, TurningPiece>
+// Each face has an angle. The board is busy while the piece turns, also at a reset.
 class TurningPiece : public SteppingPiece {
 public:
     // A whole move: the sound, a step, the turn, and then the check.
@@ -13,9 +13,9 @@ public:
 protected:
     virtual float AngleOf(int face) const = 0; // degrees
     virtual float TurnSeconds() const { return 1; }
-    // The shortest way. Override it for what turns along, and call the base.
+    // Turns it the shortest way. If other things turn with it, override this, and call the base version.
     virtual TweenTicket TurnTo(float degrees, float seconds);
-    Routine TurnToFace(); // in its time, after a Step
+    Routine TurnToFace(); // after a Step
 
     void ShowFace() override;
 };

@@ -3,37 +3,37 @@
 
 namespace Games {
 
-// Optional, anywhere on a board with a TypedCode: signs that tell wrong from right where the display changes only its colour.
+// An optional component on a board with a TypedCode: signs for right and wrong, if the display shows these only by its colour.
 class VerdictSigns : public Component {
 public:
     Ref<Object> FIELD(_Wrong);
     Ref<Object> FIELD(_Right);
 };
 
-// A code that is typed in, and judged only as a whole. A wrong one stays on show for a while, in which the board is busy.
-// The puzzle draws its display in one function, which is called after every change.
+// A code that is judged only when it is complete. A wrong one stays visible for a moment, and the board is busy meanwhile. The
+// puzzle draws its display in the function "show", which is called after every change.
 class TypedCode {
 public:
-    enum class Look { Cleared, Typing, Wrong, Right }; // Cleared lasts until the first step; deleting doesn't bring it back
+    enum class Look { Cleared, Typing, Wrong, Right }; // when the player has deleted everything, the look is still Typing
     struct Options {
         std::function<void(Look)> show = {};
-        Ref<SoundClip> rightSound = {}, wrongSound = {}; // of Judge
+        Ref<SoundClip> rightSound = {}, wrongSound = {}; // played by Judge
         float wrongSeconds = 1;
-        bool wrongBlocksScene = false; // the bar doesn't answer either
-        bool newestFirst = false;      // steps are added and deleted at the front
+        bool wrongBlocksScene = false; // whether the puzzle bar ignores input as well while a wrong code is shown
+        bool newestFirst = false;      // whether steps are added and deleted at the front
     };
 
-    // The code is the first steps of the list. False, after a line in the log, when there are fewer than its length.
+    // The code is the first "length" steps of the list. Returns false, and logs it, if there are fewer.
     bool SetUp(Puzzle* puzzle, std::vector<int> code, size_t length, Options options);
-    void SetCode(std::vector<int> code); // another one of that length; clears
+    void SetCode(std::vector<int> code); // another code of the same length. Also clears what is typed
 
-    bool Add(int step); // false: it is full
-    bool Delete();      // false: it is empty
-    void Clear();       // for LayOut; also ends the show of a wrong one
+    bool Add(int step); // false if it is full
+    bool Delete();      // false if it is empty
+    void Clear();       // for LayOut. Also ends the show of a wrong code
 
-    bool Judge();  // with its sound: accepts and completes the puzzle, or rejects
-    void Accept(); // shows the code as right; for ShowSolved
-    void Reject(); // shows what was typed as wrong, and clears it afterwards
+    bool Judge();  // plays the sound. Then it accepts the code and completes the puzzle, or rejects it
+    void Accept(); // for ShowSolved: shows the right code
+    void Reject(); // shows what was typed as wrong, and then clears it
 
     const std::vector<int>& Code() const { return mCode; }
     const std::vector<int>& Typed() const { return mTyped; }
@@ -43,7 +43,7 @@ public:
     bool IsRight() const { return mTyped == mCode; }
     bool IsRightSoFar() const;
 
-    // Displays with a place for each step. A step without a picture leaves its place as it is.
+    // For "show": writes or draws what is typed, one step on each place. If a step has no picture, its place stays as it is.
     void Write(const std::vector<Ref<Label>>& places, const std::string& empty = "") const;
     void Draw(const std::vector<Ref<SpriteRenderer>>& places, const std::vector<Ref<Sprite>>& picturesByStep) const;
 
@@ -58,9 +58,9 @@ private:
     RoutineTicket mWrongShow;
 };
 
-std::vector<int> DigitsOf(std::string_view text); // none, unless it consists of digits
+std::vector<int> DigitsOf(std::string_view text); // empty if the text contains anything but digits
 
-// Shows a key's lit look, an object or a renderer, for 0.2 s in which the board is busy. It also goes out when that is cancelled.
+// Lights a pressed key for 0.2 s, in which the board is busy. "lit" is the object or the renderer that shows its light.
 template <class Lit> Routine GiveFeedback(Ref<Puzzle> puzzle, Ref<Lit> lit) {
     Puzzle::Lock busy = puzzle->Busy();
     SetShown(lit, true);

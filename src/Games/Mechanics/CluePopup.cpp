@@ -29,7 +29,7 @@ void LayeredClue::Toggle() {
                           .hidesWhileOpen = Buttons::Both,
                           .stopsSceneInput = StopsSceneInput(),
                           .cardStays = true,
-                          .layerComes = ClueCard::Layer::WhenOpen,
+                          .layerComes = LayerComes(),
                           .seconds = 0.6f,
                           .place = OriginalPos,
                           .scale = normalscale});

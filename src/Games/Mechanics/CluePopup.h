@@ -21,6 +21,7 @@ protected:
 private:
     virtual Ref<Object> Popup() const = 0;
     virtual Ref<SoundClip> OpenSound() const = 0;
+    virtual ClueCard::Layer LayerComes() const { return ClueCard::Layer::WhenOpen; }
     virtual bool StopsSceneInput() const { return false; } // while it grows
 
     void Frame() override;

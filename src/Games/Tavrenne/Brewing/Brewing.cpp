@@ -2,46 +2,24 @@
 
 namespace Quarrow::KH2::Puzzles {
 
-// The book's dark layer gets one of these.
-class RecipeBookLayer : public Component, public PointerDownHandler {
-public:
-    Ref<RecipeBook> book;
-
-private:
-    void OnPointerDown(PointerEvent&) override { book->HidePopup(); }
-};
-
 INTERFACE(BrewingPuzzle)
-COMPONENT(RecipeBookLayer)
+INTERFACE(RecipeBook)
 
 static constexpr float cLift = 0.3f;
 
-void RecipeBook::Created() {
-    if (M_BlackLayer)
-        M_BlackLayer->Add<RecipeBookLayer>()->book = this;
+bool BrewingPuzzle::TakesMoves() const {
+    Ref<RecipeBook> book = Owner()->GetBelow<RecipeBook>(true);
+    return TakesInput() && !(book && book->IsOut());
+}
+
+void BrewingPuzzle::CloseRecipes() const {
+    if (Ref<RecipeBook> book = Owner()->GetBelow<RecipeBook>(true))
+        book->ExitPopup();
 }
 
 void RecipeBook::OnPointerDown(PointerEvent&) {
-    if (Game()->TakesMoves())
-        Toggle();
-}
-
-void RecipeBook::HidePopup() {
-    if (Game()->recipes.IsOut())
-        Toggle();
-}
-
-void RecipeBook::Toggle() {
-    ClueCard::Parts parts{.card = Owner(),
-                          .popup = PopUPGameObject,
-                          .layer = M_BlackLayer,
-                          .hidesWhileOpen = Buttons::Both,
-                          .cardStays = true,
-                          .seconds = 0.6f,
-                          .place = OriginalPos,
-                          .scale = normalscale};
-    Style(parts);
-    Game()->recipes.Toggle(Game().Get(), parts);
+    if (Game()->TakesInput())
+        ShowPopup();
 }
 
 void BrewingPiece::OnPointerDown(PointerEvent&) {

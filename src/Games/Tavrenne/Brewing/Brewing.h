@@ -2,7 +2,7 @@
 // While the book is open, nothing can be carried.
 #pragma once
 #include "Flow/Block.h"
-#include "Games/Mechanics/ClueCard.h"
+#include "Games/Mechanics/CluePopup.h"
 #include "Games/Mechanics/Draggable.h"
 #include "Games/Mechanics/ShowOnly.h"
 
@@ -10,35 +10,19 @@ namespace Quarrow::KH2::Puzzles {
 
 class BrewingPuzzle : public Puzzle {
 public:
-    bool TakesMoves() const { return TakesInput() && !recipes.IsOut(); }
-
-    ClueCard recipes;
+    bool TakesMoves() const;
+    void CloseRecipes() const;
 
 protected:
     explicit BrewingPuzzle(bool resetsToStart) : Puzzle({.resetsToStart = resetsToStart, .pausesUnder = cAnyCover}) {}
 
 private:
-    void Solved() override { recipes.PutAway(); }
-    void Closed() override { recipes.PutAway(); }
+    void Solved() override { CloseRecipes(); }
+    void Closed() override { CloseRecipes(); }
 };
 
-class RecipeBook : public Piece<BrewingPuzzle>, public PointerDownHandler {
-public:
-    Ref<Object> REQUIRED(PopUPGameObject);
-    Ref<Object> REQUIRED(M_BlackLayer); // a press on it closes the popup
-    float FIELD(normalscale, 1);
-    Vec2 FIELD(OriginalPos); // of the open popup
-
-    void HidePopup();
-    void ExitPopup() { Game()->recipes.PutAway(); }
-
-protected:
-    virtual void Style(ClueCard::Parts& parts) const = 0;
-
-private:
-    void Created() override;
+class RecipeBook : public CluePopup {
     void OnPointerDown(PointerEvent&) override;
-    void Toggle();
 };
 
 // It is lifted as soon as it is pressed, and dropped at the release, whether or not it has been dragged.

@@ -21,13 +21,8 @@ static void PlayEffect(Ref<Particles> effect) {
 void PotionPuzzleManager::ResetGame() {
     if (!BeginReset())
         return;
-    recipes.PutAway();
+    CloseRecipes();
     m_bowlManager->ResetBowl();
-}
-
-void PotionRecipePopup::Style(ClueCard::Parts& parts) const {
-    parts.sound = m_PageOpenSound;
-    parts.layerComes = ClueCard::Layer::WhenOpen;
 }
 
 // ---- Bottles and leaves ----

@@ -107,13 +107,7 @@ private:
     size_t leafUse = 0, currentPotion = 0;
 };
 
-class PotionRecipePopup : public RecipeBook {
-public:
-    Ref<SoundClip> FIELD(m_PageOpenSound);
-
-private:
-    void Style(ClueCard::Parts& parts) const override;
-};
+class PotionRecipePopup : public RecipeBook {};
 
 class PotionPuzzleManager : public BrewingPuzzle {
 public:

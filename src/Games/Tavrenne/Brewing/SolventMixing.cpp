@@ -16,7 +16,7 @@ template <class T> static Ref<T> EntryOf(const std::vector<Ref<T>>& list, int in
 void SolventMixingPuzzleManager::ResetGame() {
     if (!BeginReset())
         return;
-    recipes.PutAway();
+    CloseRecipes();
     m_bowlManager->resetFail();
 }
 
@@ -96,7 +96,7 @@ void BowlManager::resetBowl(int val) {
 
 Routine BowlManager::EmptyBowl(int color) {
     Puzzle::Lock busy = Game()->Busy();
-    Game()->recipes.PutAway();
+    Game()->CloseRecipes();
     ShowGrinding(false);
     PlaceBowls();
     co_await Seconds(1);

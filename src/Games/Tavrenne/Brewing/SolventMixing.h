@@ -109,7 +109,7 @@ private:
 };
 
 class RecipePopup : public RecipeBook {
-    void Style(ClueCard::Parts& parts) const override { parts.layerComes = ClueCard::Layer::FadesIn; }
+    ClueCard::Layer LayerComes() const override { return ClueCard::Layer::FadesIn; }
 };
 
 class SolventMixingPuzzleManager : public BrewingPuzzle {

@@ -72,7 +72,7 @@ void Puzzle::OnBack() {
     mPaused = false;
     sounds.StopAll();
     ReleaseBackKey();
-    HoldGroup(!mSolved); // the last show of a solved one goes on while it shrinks
+    HoldGroup(!mSolved); // the final animation of a solved puzzle continues while the board shrinks
     Closed();
 }
 
@@ -85,7 +85,7 @@ void Puzzle::Disabled() {
 
 // ---- Reset, skip, hint and completion ----
 
-// One that waits for another goes first, or it would go on as that one ends.
+// A block that waits for another one is stopped first. Otherwise it would continue when the other one ends.
 static void StopBlocks(std::vector<Ref<Flow::Block>> blocks) {
     auto isAwaited = [&](const Ref<Flow::Block>& block) {
         return std::ranges::any_of(blocks, [&](const Ref<Flow::Block>& other) {
@@ -109,7 +109,7 @@ void Puzzle::CancelPending() {
         animated->Stop();
 }
 
-// A defeat that was on its way when the game was won comes to nothing.
+// Does nothing after a win: a defeat may still have been on its way.
 void Puzzle::Restart() {
     if (mSolved)
         return;
@@ -186,7 +186,7 @@ void Puzzle::OnPuzzleHintShown(bool isClosed) {
         OnUIOrPuzzleHintShown(Cover::Hint, 0, false);
 }
 
-// It goes on only when the last cover has gone: a walkthrough plays on after the screen that started it has closed.
+// The puzzle continues only when the last cover has gone: a walkthrough still plays after the screen that started it has closed.
 void Puzzle::OnUIOrPuzzleHintShown(Cover kind, int id, bool shown) {
     if (!shown)
         mCovers.erase({kind, id});
@@ -238,7 +238,7 @@ bool Puzzle::Holds(Lock::Kind kind) const {
     return KindsOf(mRules.hides) & kind || std::ranges::any_of(mLocks, [kind](int kinds) { return kinds & kind; });
 }
 
-// The bar and the scene's input are the host's again once the puzzle is solved or closed.
+// Once the puzzle is solved or closed, the host controls the bar and the scene's input again.
 void Puzzle::ApplyLocks(int kinds) {
     if (mPhase == Phase::Closed || mSolved)
         return;

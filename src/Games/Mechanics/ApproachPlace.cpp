@@ -3,7 +3,7 @@
 namespace Games {
 
 Routine ApproachPlace(Ref<Object> piece, Vec2 to, float speed, float within) {
-    // What is left is counted apart from the place, where rounding would swallow the last small steps.
+    // The way that is left is a number of its own. Added to the position, the last small steps would be lost by rounding.
     Vec2 left = to - piece->LocalPosition();
     do {
         co_await NextFrame();

@@ -23,7 +23,7 @@ Box AreaBetween(const std::vector<Ref<Object>>& topRightBottomLeft) {
 
 // ---- Places ----
 
-// A neighbour's place is taken as it stands, so that a piece lies on it exactly.
+// The position of a sibling isn't converted, so that the piece lies on it exactly.
 Vec2 Draggable::PlaceOf(const Ref<Object>& object) const {
     return object->Parent() == Body()->Parent() ? object->LocalPosition() : object->PositionIn(Body()->Parent());
 }

@@ -1,7 +1,5 @@
 #include "Games/Mechanics/Guess.h"
 
-#include <set>
-
 namespace Games {
 
 COMPONENT(AnswerSign)

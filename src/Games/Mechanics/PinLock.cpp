@@ -4,8 +4,8 @@
 
 namespace Games {
 
-constexpr float cArrived = 0.001f; // units
-constexpr float cAligned = 0.1f;   // degrees
+static constexpr float cArrived = 0.001f; // units
+static constexpr float cAligned = 0.1f;   // degrees
 
 Routine SlidingPick::SlideTo(Ref<Object> part, Vec2 place) { return ApproachPlace(part, place, lerpSpeed, cArrived); }
 

@@ -1,10 +1,6 @@
 #pragma once
 #include "Games/Base/Prelude.h"
 
-#include <algorithm>
-#include <functional>
-#include <vector>
-
 namespace Games {
 
 // A sequence that the board shows, and that the player has to repeat. It keeps both.

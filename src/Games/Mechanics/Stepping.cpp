@@ -73,7 +73,7 @@ void SteppingPuzzle::CheckForWinningCondition() {
         Completed();
 }
 
-// A move that a close has interrupted is judged at its own end.
+// After a close in the middle of a move, the end of that move checks the pieces.
 void SteppingPuzzle::CheckTheStart() {
     if (!IsBusy())
         CheckForWinningCondition();

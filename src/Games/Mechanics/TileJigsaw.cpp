@@ -1,4 +1,5 @@
 #include "Games/Mechanics/TileJigsaw.h"
+
 #include "Games/Mechanics/SolvedPicture.h"
 
 namespace Games {

@@ -1,4 +1,4 @@
-#include "TokenTrack.h"
+#include "Games/Mechanics/TokenTrack.h"
 
 namespace Games {
 

@@ -18,8 +18,8 @@ public:
     bool isLeftPart = false;
 };
 
-// Two loops of jewels in a box. A button for each turns it by one place, and a third exchanges the two jewels that lie side by
-// side. Solved when, after an exchange, the left loop holds only jewels that belong there.
+// The base of a puzzle with two loops of jewels. Two buttons turn a loop by one place, and a third one exchanges the two jewels
+// that lie side by side. Solved when the left loop holds only jewels that belong there after an exchange.
 class JewelLoops : public Puzzle {
 public:
     std::vector<Ref<Object>> REQUIRED(_leftPartParent); // the jewels' holders, once round the loop. They are what moves

@@ -3,11 +3,11 @@
 
 namespace Games {
 
-// A dance goes in waves, and each is a row of entities. A level file is a DanceLevelData in JSON; what else it holds is passed
-// over.
+// A dance has several waves, and each wave is a row of entities. A level file is a DanceLevelData in JSON. Other entries in it
+// are ignored.
 struct DanceEntityData {
     std::string FIELD(_EntityIndex); // a token of the row
-    int FIELD(_TapCount);            // that it needs, in place of the number in its template
+    int FIELD(_TapCount);            // how many taps it needs, in place of the number in its template
 };
 
 struct DanceLevelMap {
@@ -32,8 +32,8 @@ public:
     bool isOnLine = false;
 };
 
-// What comes along the row: a red ball that wants a tap, purple balls that want a tap each, or a yellow bar that wants a finger
-// to stay down. It judges what the player does about it, and shows nothing by itself.
+// What moves along the row: a red ball that has to be tapped, purple balls that have to be tapped one by one, or a yellow bar on
+// which the finger has to stay down. It judges what the player does, but doesn't show it.
 class DanceEntity : public Component {
 public:
     enum class Verdict { Nothing, PartHit, Hit, Miss };

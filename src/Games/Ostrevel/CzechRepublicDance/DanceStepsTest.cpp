@@ -3,7 +3,7 @@
 
 namespace Games {
 
-// Does what the line asks for until the tutorial or the present wave is over. Like a person, it takes a moment for each move.
+// Dances until the tutorial or the present wave is over. Like a person, it needs a moment for each move.
 PLAY_STEP("dance") {
     Ref<DanceGame> game = World::Current().FindComponent<DanceGame>();
     auto isDancing = [&] { return game->IsSolved() || game->IsDancing(); };

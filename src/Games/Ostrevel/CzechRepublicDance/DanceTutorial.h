@@ -3,7 +3,8 @@
 
 namespace Games {
 
-// The practice before the first wave, with entities of its own that come one at a time. Its object is active while it runs.
+// The base of the practice before the first wave. It has its own entities, which come one at a time. Its object is active while
+// it runs.
 class DanceTutorial : public Piece<DanceGame> {
 public:
     std::vector<Ref<DanceEntity>> REQUIRED(_MovingObjectsGO); // in the order in which they are practised

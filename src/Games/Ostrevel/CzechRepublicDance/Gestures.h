@@ -3,9 +3,9 @@
 
 namespace Games {
 
-// What the fingers do anywhere on the screen, told to whoever its events are wired to. Both stand still while the puzzle does.
+// Two components that report what the fingers do anywhere on the screen. Both pause with the puzzle.
 
-// Taps, and how many quick ones came in a row.
+// Reports each tap, with the number of quick taps in a row.
 class GestureMultiTouch : public Piece<Puzzle> {
 public:
     bool FIELD(IgnoreGuiFingers, true);
@@ -20,7 +20,7 @@ private:
     float age = 0; // since the last press began
 };
 
-// Fingers that stay down, wherever they move meanwhile. The events tell which finger.
+// Reports fingers that stay down, even if they move. The events tell which finger it is.
 class GestureFingerHeld : public Piece<Puzzle> {
 public:
     bool FIELD(IgnoreIfStartedOverGui, false);

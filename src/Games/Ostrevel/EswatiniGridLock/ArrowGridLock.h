@@ -4,8 +4,8 @@
 
 namespace Games {
 
-// Three by three pictures with twelve arrows round them. An arrow shifts its row or column at once, and the picture that leaves
-// comes in at the other end. Solved when each cell shows its own picture; equal pictures stand in for each other.
+// The base of a lock with 3 x 3 pictures and 12 arrows round them. An arrow shifts its row or column by one cell, and the last
+// picture comes in again at the other end. It is solved when each cell shows the right picture.
 class ArrowGridLock : public Puzzle {
 public:
     std::vector<Ref<SpriteRenderer>> REQUIRED(Cell);  // row by row, from the top left

@@ -6,11 +6,11 @@ namespace Games {
 
 class InterlockingDials;
 
-// Lies loose on the board, and goes with whichever dial is turned below it.
+// A loose part, which turns with whichever dial is turned below it.
 class DialPart : public Component {
 public:
     int FIELD(_MyCircleID, 0); // the dial where it belongs
-    int FIELD(glowID, 0);      // its solved look; 0 keeps the plain one
+    int FIELD(glowID, 0);      // its look when the puzzle is solved. 0: the same as before
     Ref<SpriteRenderer> REQUIRED(spriteRenderer);
 
     void BackToStart(Ref<Object> parent);
@@ -23,12 +23,12 @@ private:
     Ref<Sprite> mInitalSprite;
 };
 
-// A press turns it by a quarter, with those of its parts that lie within its collider's radius.
+// A dial. A press turns it by a quarter, together with the parts that are within its collider's radius.
 class InterlockingDial : public Piece<InterlockingDials>, public PointerDownHandler {
 public:
-    int FIELD(myID, 0); // 0 may hold any parts at the end
+    int FIELD(myID, 0); // 0 may hold any parts in the solution
     Ref<SpriteRenderer> REQUIRED(spriteRenderer);
-    Ref<Object> REQUIRED(circlePartParent); // of the parts that lie still
+    Ref<Object> REQUIRED(circlePartParent); // the parent of the parts while they don't turn
     Ref<CircleCollider> REQUIRED(myCollider);
     std::vector<Ref<DialPart>> FIELD(circlePartList); // those that it may carry
     Ref<SoundClip> FIELD(dialRotateSound);
@@ -48,7 +48,7 @@ private:
     Ref<Sprite> mPicture;
 };
 
-// Overlapping dials, and loose parts that pass from one to the other. Solved when each numbered dial holds only its own.
+// The base of a puzzle with overlapping dials that exchange loose parts. Solved when each dial holds only its own parts.
 class InterlockingDials : public Puzzle {
 public:
     std::vector<Ref<InterlockingDial>> REQUIRED(dials);

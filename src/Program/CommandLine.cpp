@@ -37,7 +37,7 @@ static void PrintHelp() {
         std::cout << fmt::format("  {:18}{}\n", fmt::format("{} {}", option.name, option.value), option.help);
 }
 
-// Gives what is wrong with it.
+// Returns what is wrong with the option, or an empty text.
 static std::string Take(CommandLine& line, CommandLine::Program program, const std::string& name, const std::string& value) {
     const Option* option = std::ranges::find(cOptions, name, &Option::name);
     if (option == std::end(cOptions))

@@ -40,7 +40,7 @@ private:
     int mErrorCode = 0;
     ConnectionStatus mStatus = ConnectionStatus::Pending;
     bool mIsChecking = false, mRepeats = false;
-    int mRun = 0; // the one that counts; those before it were given up
+    int mRun = 0; // the number of the current check; earlier ones were given up
 };
 
 } // namespace Services

@@ -5,8 +5,8 @@
 
 namespace Services {
 
-// A web request to a host that the settings name. Besides hosts in the web that can be one inside the app,
-// "local://backend", which keeps the app whole without a connection. Either way the answer comes on the frame loop.
+// Sends a web request to a host that the settings name. This can also be a function inside the app, such as "local://backend",
+// so that the app works without a connection. In both cases the answer comes on the frame loop.
 Engine::Task<Engine::WebResponse> Ask(Engine::WebRequest request);
 
 // What answers for "local://<name>/<path>". Register it with LOCAL_HOST(name, function) in its source file.

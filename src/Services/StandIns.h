@@ -22,7 +22,7 @@ public:
 
     void SetDelay(double seconds) { mDelay = seconds; }
     void Fail(const std::string& what, int code = 0) { mFailures[what] = code; } // all whose name holds this text
-    // Only the one after so many good ones.
+    // Only one request fails: the one that comes after this many others.
     void FailOnce(const std::string& what, int after, bool losesAnswer = false) { mOnce = {what, after, losesAnswer}; }
     bool HasFailedOnce() const { return mOnce && mOnce->after < 0; }
     void LoseAnswers(const std::string& what) { mLosing = what; } // such requests are carried out, and seem to fail
@@ -32,7 +32,7 @@ public:
         mOnce.reset();
     }
 
-    std::optional<int> Failure(const std::string& name); // the code it is to fail with
+    std::optional<int> Failure(const std::string& name); // the code of the failure; none: it succeeds
     bool LosesAnswer(const std::string& name);
     double DelaySeconds() const { return mDelay; }
     Engine::Wait Delay() const { return Engine::UnscaledSeconds(mDelay); }

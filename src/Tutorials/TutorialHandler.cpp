@@ -25,7 +25,7 @@ COMPONENT(TutorialHandler, UpdateCompletionBool, Initialize, AddHintButtonListen
           ResetOnComplete, ShowInventoryDropTutorial, OnYesButtonClick, OnNoButtonClick, OnPuzzleHintButtonClick,
           OnGameStoreButtonClick, OnStoreButtonClick, OnGameHintButtonClick)
 
-static constexpr float cSettleDelay = 0.1f;  // seconds that the strip and the store get to lay themselves out
+static constexpr float cSettleDelay = 0.1f;  // seconds for the inventory and the store to lay themselves out
 static constexpr float cCompletionDelay = 2; // seconds
 static constexpr float cPixelsPerUnit = 100;
 static constexpr int cFewestStarsForSkip = 3;
@@ -70,7 +70,7 @@ void TutorialHandler::Disabled() {
 
 void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted = IsSet(mRules.completionBool); }
 
-// Tutorial mode begins here already: a story that is resumed may open the guided puzzle before it asks for a step.
+// Tutorial mode begins here and not with the first step, because a resumed story may open the guided puzzle before that.
 void TutorialHandler::Initialize() {
     if (!isTutorialCompleted)
         Lock();
@@ -180,7 +180,7 @@ void TutorialHandler::Lock() {
     }
 }
 
-// All but the HUD's buttons, which some endings give back later.
+// Unlocks everything but the HUD's buttons. The caller enables those, in some cases later.
 void TutorialHandler::Release() {
     isTutorialCompleted = true;
     GameScene::Instance()->_TutorialMode = false;
@@ -214,7 +214,8 @@ void TutorialHandler::SetItemDropZonesState(bool state) {
             Switch(zone->Owner(), state);
 }
 
-// One that has been given back is the game's again: what the player uses up stays away at the end.
+// An object that is switched on again leaves the list. Otherwise the end of the tutorial would bring back things that the
+// player has used up.
 void TutorialHandler::Switch(Ref<Object> object, bool on) {
     if (!object)
         return;
@@ -314,7 +315,7 @@ void TutorialHandler::ShowInventoryDropTutorial(const std::string& itemId, Tutor
 
 void TutorialHandler::ShowGameHintTutorial(const TutorialMessage& message) { LeadTo(GameHUD::Instance()->hintButton, message); }
 
-// For a player who couldn't pay for it, the hand does its work.
+// The hint that the player has tapped points at the object. If he can't pay for the hint, the tutorial's hand points there.
 void TutorialHandler::LetTheHintLead(TutorialIO object) {
     RemoveHintsTutorialPopup();
     UpdateInteractiveObjectState(object, true);
@@ -340,7 +341,7 @@ void TutorialHandler::OnInventoryItemSelected(int index) {
     Lead(use->location, use->object, use->message);
 }
 
-// The story answers the tap; this only follows it.
+// Only hides the hand and plans the next step. What the tap does is up to the story.
 void TutorialHandler::OnObjectClicked(const std::string& name) {
     auto click = std::ranges::find(mRules.clicks, name, &TutorialRules::Click::object);
     if (click == mRules.clicks.end() || (!click->item.empty() && click->item != mSelectedItem))
@@ -418,7 +419,7 @@ void TutorialHandler::OnStoreUIClosed(bool) {
         AfterTheStore();
 }
 
-// A step may have taken the hand out of the store already.
+// Unless a step has already moved the hand from the store to the scene.
 void TutorialHandler::OnUIScreenClosed() {
     if (mIsInStore)
         RemoveHintsTutorialPopup();
@@ -463,8 +464,8 @@ Vec2 TutorialHandler::OnCanvas(const Object* object, Vec2 local) const {
     return pointerParent->ToLocal(Camera::UI()->ScreenToWorld(Camera::Of(object)->WorldToScreen(object->ToWorld(local))));
 }
 
-// The hand follows its target and is never made its child, so it can't go down with a store or a slot. It asks for no tap that
-// wouldn't be heard.
+// The hand follows its target instead of being its child, so that it isn't destroyed with a store or a slot. It is hidden
+// while a tap on the target would have no effect.
 void TutorialHandler::LateFrame() {
     pointerParent->SetActive(IsTargetInReach());
     if (!pointerParent->IsActiveSelf())

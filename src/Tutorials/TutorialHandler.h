@@ -27,10 +27,10 @@ struct TutorialRules {
         std::optional<int> dropZone = {};
         TutorialMessage message = {};
     };
-    struct Click { // puts hand and bubble away
+    struct Click { // a tap that hides the hand and the bubble
         std::string object;
-        std::optional<float> delay = {}; // seconds until the next step; without one, the story asks for that
-        std::string item = {};           // that has to be selected
+        std::optional<float> delay = {}; // seconds until the next step; without a delay, the story starts it
+        std::string item = {};           // the tap counts only while this item is selected
     };
     std::vector<ItemUse> uses = {};
     std::vector<Click> clicks = {};
@@ -40,7 +40,7 @@ struct TutorialRules {
     bool puzzleStoreStaysLive = false;
     bool speaksInStore = false;
     bool changesLookInStore = true;
-    bool decliningCompletes = false; // for the analytics
+    bool decliningCompletes = false; // analytics count a declined tutorial as completed
 };
 
 // Leads a new player through the opening of a first chapter: it offers itself, locks the scene, and at each step frees one
@@ -79,7 +79,7 @@ public:
     virtual void Initialize();
     void AddHintButtonListener();
     void ShowTutorialsPopup();
-    void SetTutorialState(); // while a board is there, once that has closed
+    void SetTutorialState(); // if a puzzle is open, it waits until that has closed
     void ShowNextTutorialPointAfterDelay(float delay);
     void ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text);
     void PlayHandPointerAnim(bool play) { tutorialPointerRoot->Owner()->SetActive(play); }
@@ -93,7 +93,7 @@ public:
     void OnNoButtonClick();
     void OnPuzzleHintButtonClick() { HandOverPuzzleBar(); }
     void OnGameStoreButtonClick() { HandOverPuzzleBar(); }        // the puzzle bar's plus
-    virtual void OnStoreButtonClick() { RemoveTutorialMarker(); } // the scene's
+    virtual void OnStoreButtonClick() { RemoveTutorialMarker(); } // the scene's plus
     virtual void OnGameHintButtonClick() {}
 
     // ---- What the guided puzzle calls, while GameScene::_TutorialMode is on ----
@@ -102,7 +102,7 @@ public:
     void ShowStoreTutorial(bool ForPuzzle = true); // these two post key_IsTutorialTimerRunning with false
     void ShowPuzleHintTutorial();
     void ShowPuzleSkipTutorial(); // only to a player with more than 2 stars
-    // At a named location, or with an empty name at t and with that text.
+    // Points at the location with this name. If the name is empty, it points at t and shows the text.
     void ShowPointerObject(const std::string& targetname, Ref<Object> t, TutorialTextItems messageEnum, AnchorPreset anchor,
                            bool isWider);
     void RemoveTutorialMessage() { tutorialMessageHandler->DisableMessage(true); }
@@ -110,7 +110,7 @@ public:
     void HideTutorialMarker() { RemoveTutorialMarker(); }
     void RemoveHintsTutorialPopup(); // hand and bubble
 
-    Ref<Object> Target() const; // of the hand, while that is seen
+    Ref<Object> Target() const; // what the hand points at; null while the hand is hidden
 
 protected:
     using enum AnchorPreset;
@@ -118,10 +118,10 @@ protected:
     static constexpr bool cWider = true, cMirrored = true;
 
     // ---- A game's own ----
-    virtual void ShowStep() {} // everything is locked when it comes
+    virtual void ShowStep() {} // called when everything has been locked
     virtual void OnObjectClicked(const std::string& name);
     virtual void OnInventoryItemSelected(int index);
-    virtual void AfterTheStore() {} // it has closed, or a video's reward has been collected
+    virtual void AfterTheStore() {} // called when the store has closed or a video's reward has been collected
     virtual void OnUIScreenClosed();
 
     // ---- What steps ask ----
@@ -139,7 +139,7 @@ protected:
     void ShowGameHintTutorial(const TutorialMessage& message);
     void LetTheHintLead(TutorialIO object);
     void UpdateInteractiveObjectState(int index, bool state);
-    void SetStateForAllIO(bool state); // true: on again, whatever has been switched off here
+    void SetStateForAllIO(bool state); // true: switches on only what the tutorial has switched off
     static void SetAllInventorySlotsClickState(bool state);
     static void RunBlock(Ref<Flow::Block> block);
 
@@ -175,7 +175,7 @@ private:
     void OnRewardCollected(bool state) { OnStoreUIClosed(state); }
 
     TutorialRules mRules;
-    std::vector<Ref<Object>> mInteractiveObjectStates; // those that were on until they were switched off here
+    std::vector<Ref<Object>> mInteractiveObjectStates; // the objects that the tutorial has switched off
     Ref<Object> mTarget;
     Ref<SpriteRenderer> mSheet;
     bool mIsInStore = false;

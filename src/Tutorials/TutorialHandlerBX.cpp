@@ -59,7 +59,7 @@ private:
             popupRootTrigger->OnClicked.Listen(this, &TutorialHandlerBX::HideTutorialIfPopupClosed);
     }
 
-    // A tap inside the close-up comes here too, and leaves it open.
+    // Also called for a tap inside the close-up, which leaves it open.
     void HideTutorialIfPopupClosed(Vec2) {
         After(0, [this] {
             if (!IsCloseUpOpen())

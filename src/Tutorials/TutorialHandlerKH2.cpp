@@ -87,7 +87,8 @@ void TutorialHandlerKH2::OnGameplayHintButtonClicked() {
         SetTutorialState();
 }
 
-// The player didn't ask for the store. Unless it leads him to a gift, he is told what it is, and shown the way out.
+// The tutorial opens the store by itself. If there is no gift to lead the player to, the bubble explains the store, and the
+// hand points at its close button.
 Routine TutorialHandlerKH2::OpenStore() {
     co_await UISystem::pInstance()->ShowScreen(store->Value);
     if (Ref<UIStore> opened = World::Current().FindComponent<UIStore>(); opened && !opened->LeadsToReward())
@@ -98,7 +99,7 @@ void TutorialHandlerKH2::AfterTheStore() { MoveOnFrom(ToStore); }
 
 void TutorialHandlerKH2::OnUIScreenClosed() {
     TutorialHandler::OnUIScreenClosed();
-    ShowNextTutorialPointAfterDelay(0); // not at once: the store also goes when the scene is left
+    ShowNextTutorialPointAfterDelay(0); // in the next frame, because the store also closes when the player leaves the scene
 }
 
 // ---- The stage door ----

@@ -12,7 +12,7 @@ public:
 
     Ref<IntegerVariable> REQUIRED(store); // its screen's id
     Ref<Flow::Block> REQUIRED(executeBlockUpdateTutorialMultiState);
-    Ref<Object> FIELD(handPointerParticle); // its parent is hidden while it would lie on what is to be read
+    Ref<Object> FIELD(handPointerParticle); // its parent is hidden while the particles would cover a text
 
     TutorialHandlerKH2();
     static Ref<TutorialHandlerKH2> pInstance() { return Instance().As<TutorialHandlerKH2>(); }

@@ -11,7 +11,7 @@ Vec2 RectTransformPresetApplyUtils::ToViewportCoords(AnchorPreset preset) {
     return {column * 0.5f, 1 - row * 0.5f};
 }
 
-// At a factor of 1 its edge would lie on the parent's.
+// With a factor of 1 the rectangle would touch the parent's edge. A higher one gives it a margin.
 Vec2 RectTransformPresetApplyUtils::PositionRelativeToParent(const UIRect& rect, Box parent, AnchorPreset preset, bool isWider) {
     Vec2 anchor = ToViewportCoords(preset);
     float factor = isWider ? 2 : 1 + 1 / 1.5f;
@@ -48,7 +48,7 @@ Vec2 TutorialMessageHandler::Place() const {
     return {mIsInStore ? cInStoreX : mMessage.switchPos ? -place.x : place.x, place.y};
 }
 
-// It gives way by the shortest move that leaves it on the screen.
+// If the bubble would cover the box, it moves aside: the shortest way that leaves it on the screen.
 void TutorialMessageHandler::KeepClearOf(Box box) {
     Vec2 wanted = Place(), place = wanted;
     Box own = rectRef->LocalBox(), barred{box.min - own.max, box.max - own.min},

@@ -16,7 +16,7 @@ public:
     // With "merge", Flurry gets the first two parameters as one.
     static void LogEvent(EventName event, const Parameters& parameters, bool merge = false);
     static void LogOfGame(EventName event); // names the selected game
-    // Names it and a chapter, merged, before the other parameters: the chapter in play, unless one is given.
+    // Adds the selected game and a chapter, merged into one, before the other parameters. By default it is the chapter in play.
     static void LogOfChapter(EventName event, Parameters more = {}, std::optional<int> chapter = {});
     static void LogFacebookEvents(const std::string& event, const Parameters& parameters);
     static void CheckForAnalyticsPlayerPref();                                                   // after the player has chosen

@@ -7,7 +7,7 @@
 
 namespace Quarrow::App {
 
-// The services collect by themselves too, but only while the player allows analytics. This tells those that run of a new choice.
+// The services also collect data by themselves, but only while the player allows analytics. Call this when he has changed that.
 void UpdateOwnCollections();
 
 class FirebaseManager : public AppSingleton<FirebaseManager> {

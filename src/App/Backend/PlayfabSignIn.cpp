@@ -19,7 +19,7 @@ void PlayfabService::SetRememberMe(bool remember) { Preferences::Current().Set(c
 Authtypes PlayfabService::AuthType() const { return static_cast<Authtypes>(Preferences::Current().Int(cAuthType)); }
 void PlayfabService::SetAuthType(Authtypes kind) { Preferences::Current().Set(cAuthType, static_cast<int>(kind)); }
 
-// Whoever knows the id can sign in with it, so it is stored like a record.
+// Whoever knows the id can sign in with it, so it is stored encrypted.
 std::string PlayfabService::RememberMeId() const {
     std::string stored = Preferences::Current().Text(cRememberedId);
     return stored.empty() ? "" : Secure::Decrypt(stored, Secure::ProgressKey());

@@ -33,7 +33,7 @@ void GenericMessageBox::OnBack() {
         Answer(UISystem::IDOK);
 }
 
-// The callback may open other screens, or leave the scene.
+// The callback may open other screens, or leave the scene and so destroy the box.
 void GenericMessageBox::Answer(int result) {
     Ref<GenericMessageBox> self = this;
     if (Callback callback = std::exchange(mNotice.callback, nullptr))

@@ -62,7 +62,7 @@ void UIUserConsent::LogWithSource(EventName event) {
     AnalyticsManager::LogEvent(event, {{"Source", Preferences::Current().Int(cAsked) ? "Settings" : "GameStart"}});
 }
 
-// Has all labels take their texts again.
+// Makes all labels read their texts again.
 class UserConsentMenu : public Component {
 public:
     void ShowPlayButton() {

@@ -27,7 +27,7 @@ void UserConsentSettingsSupport::Created() {
 void UserConsentSettingsSupport::Enabled() {
     for (Choice& choice : mChoices) {
         choice.wasDeclined = Preferences::Current().Int(choice.preference) != 0;
-        choice.slider->_Changed.Forget(this); // only the player's moves click
+        choice.slider->_Changed.Forget(this); // setting the switch here makes no click sound
         choice.slider->SetValue(choice.wasDeclined ? 0 : 1);
         choice.slider->_Changed.Listen(this, [this](float) {
             uIUserConsent->PlayUIButtonAudio();
@@ -76,7 +76,7 @@ void UserConsentSettingsSupport::OnWarningDecline() {
     ShowWarning(false);
 }
 
-// The event goes out under the old choice: a refusal is the last thing that is reported.
+// The event is sent before the new choice applies, so that a refusal of analytics is still reported.
 void UserConsentSettingsSupport::UpdatePrefsValues() {
     for (const Choice& choice : mChoices)
         Preferences::Current().Set(choice.preference, choice.IsDeclined() ? 1 : 0);
@@ -135,7 +135,7 @@ void UserConsentSettingsSupport::OpenPartnerPage(const std::string& setting) {
 }
 
 void UserConsentSettingsSupport::OnPointerDown(PointerEvent& event) {
-    if (event.hit != privacyAndTermsTextMeshPro->Owner()) // it may be scrolled away, or under the warning
+    if (event.hit != privacyAndTermsTextMeshPro->Owner()) // the text may be scrolled away, or covered by the warning
         return;
     std::string id = mLink.Press(privacyAndTermsTextMeshPro, event.world);
     if (id != "PP" && id != "TOS")

@@ -14,7 +14,7 @@ public:
     Ref<Button> REQUIRED(acceptButton);
     Ref<Slider> REQUIRED(adSlider); // 1: allowed, 0: declined
     Ref<Slider> REQUIRED(analyticsSlider);
-    std::string FIELD(m_BootstrapScene, "Bootstrap"); // there the menus follow when the page closes
+    std::string FIELD(m_BootstrapScene, "Bootstrap"); // in this scene, closing the page leads to the menus
 
     Ref<Label> FIELD(analyticsPartnersTMP);
     std::string FIELD(m_AndroidPartners,
@@ -22,7 +22,7 @@ public:
     Ref<Label> REQUIRED(privacyAndTermsTextMeshPro); // with the links "PP" and "TOS"
     LocaleString FIELD(_PrivacyAndTermsStartingText);
 
-    // Asks to save first. The list scrolls as far as the target's place is a part of heightValue.
+    // The text that asks to save first. To show it, the list scrolls by the target's y divided by heightValue.
     Ref<Label> REQUIRED(errorText);
     Ref<ScrollView> REQUIRED(scrollBar);
     Ref<UIRect> REQUIRED(m_TargetRectTransform);

@@ -15,7 +15,7 @@ DATA_ASSET(AdMobIDs)
 
 using namespace Services;
 
-// The network may call from a thread of its own.
+// The ad network may call back on another thread, so the handler runs on the frame loop.
 template <class... Args> std::function<void(Args...)> AdsManager::NextFrameCall(void (AdsManager::*handler)(Args...)) {
     return [&world = World::Current(), self = Ref(this), handler](Args... args) {
         world.RunNextFrame([=] {

@@ -43,7 +43,7 @@ void DailyRewardTimer::BeginWait() {
     SaveState();
 }
 
-// Never more than the wait, even when the clock has been set back since the claim.
+// Never more than one full wait: if the clock has been set back since the claim, the wait begins anew.
 TimeSpan DailyRewardTimer::TimeLeft() {
     if (mState->next - WallClock::Current().Now() > std::chrono::seconds(_WaitPeriodInSeconds))
         BeginWait();

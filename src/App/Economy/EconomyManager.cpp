@@ -93,7 +93,8 @@ void EconomyManager::LoadStore() {
         });
 }
 
-// The store stays shut while it could offer the big first gift to a player who has had it on another device.
+// The first gift is larger than the later ones. The store opens only once it is known whether the player has had it already,
+// maybe on another device.
 void EconomyManager::FetchDailyClaim(const std::vector<Playfab::StoreItem>& items) {
     auto fetched = [this, items](const std::string& claimed) {
         UserGameData::pInstance()->OnDailyRewardFetched(claimed);
@@ -171,7 +172,7 @@ void EconomyManager::OfferRetryInit() {
 }
 
 void EconomyManager::RetryInit(int) {
-    if (!PlayfabService::Instance().IsLoggedIn()) // its success begins the loads again
+    if (!PlayfabService::Instance().IsLoggedIn()) // a successful sign-in starts the loads again
         return PlayfabService::Instance().Authenticate(Authtypes::Silent);
     if (GetProgressState(this) == ProgressState::Error)
         LoadWalletData();

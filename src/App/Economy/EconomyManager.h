@@ -56,7 +56,7 @@ public:
     };
     ConsumeStarPopupState consumeStarPopupState = ConsumeStarPopupState::Invalid;
     ConsumeStarOriginPoint consumeStarOriginPoint = ConsumeStarOriginPoint::Invalid;
-    int consumeStarPrice = 0;                                                             // what was asked for
+    int consumeStarPrice = 0;                                                             // of what the player can't pay
     void ShowNotEnoughStars(int popupScreenId, ConsumeStarOriginPoint origin, int price); // sets them, and opens it
 
     // ---- The store ----

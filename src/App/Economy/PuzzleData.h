@@ -18,7 +18,7 @@ struct PuzzleData : DataAsset {
     };
 
     std::vector<PuzzleInfo> FIELD(_Data);
-    Urls FIELD(_ListedWalkthruUrls); // of the puzzles in the chapters' lists
+    Urls FIELD(_ListedWalkthruUrls); // for the puzzles that have their prices on a card
 
     std::optional<PuzzleInfo> GetPuzzleUtilityData(const std::string& puzzleID) const;
     std::optional<std::string> GetWalkthruUrlForPuzzle(const std::string& puzzleID, const std::string& languageCode) const;

@@ -18,7 +18,7 @@ void LoadingScreen::InstanceCreated() {
 }
 
 void LoadingScreen::Enabled() {
-    BackKey::Current().Observe(this, [] { return true; }); // it mustn't close what can't be seen
+    BackKey::Current().Observe(this, [] { return true; }); // it mustn't close a screen that is hidden behind this one
 }
 
 void LoadingScreen::Started() {
@@ -47,7 +47,7 @@ void LoadingScreen::Hide() {
 
 void LoadingScreen::UseLookOfGame() {
     const Look looks[] = {
-        // In the order of GameMode. The collection has the bar and the tips of the game that it comes from.
+        // In the order of GameMode. Nimbrel uses Korvanth's bar and tips.
         {mBgImage_OZC, mProgressSlider_OZC, loadingTipsData_OZC}, {mBgImage_KH, mProgressSlider_KH, loadingTipsData_KH},
         {mBgImage_BX, mProgressSlider_BX, loadingTipsData_BX},    {mBgImage_NW, mProgressSlider_KH, loadingTipsData_KH},
         {mBgImage_dq, mProgressSlider_DQ, loadingTipsData_DQ},    {mBgImage_tq, mProgressSlider_TQ, loadingTipsData_TQ}};

@@ -51,7 +51,7 @@ private:
     void UseLookOfGame();
     void ShowBar(bool shown);
 
-    Ref<Slider> mProgressSlider; // those in use
+    Ref<Slider> mProgressSlider; // of the game whose look is used
     Ref<LoadingTipsData> loadingTipsData;
     TweenTicket mGlide;
 };

@@ -20,7 +20,7 @@ static const char* const cLanguagePreference = "lang";
 static constexpr int cLastSelectableIndex = 6;
 static constexpr size_t cFallbackColumn = 1;
 
-// What the story of a board says carries its translations along, as the board's other texts do.
+// A board's texts carry their translations with them. This picks the right one in what its story says.
 void LocalizationTable::InstanceCreated() {
     Flow::Substitutions::Current().handlers.emplace_back(this, [this](std::string& text) {
         std::optional<std::string> carried = CarriedText(text, ActivelanguageCode);

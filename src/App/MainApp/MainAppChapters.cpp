@@ -12,7 +12,7 @@ namespace Quarrow::App {
 // Places on the loading bar. The rest of it is for the pictures of the scene's first views.
 static constexpr float cDownloaded = 0.6f, cSceneLoaded = 0.7f;
 
-// That scene shows puzzles of the collection too.
+// This scene also shows puzzles of Nimbrel.
 static bool NimbrelDownloadCheck(const std::string& address) { return address == "ADD_KH_CH_06_S_02"; }
 
 void MainApp::StartChapterLoad(int inIndex) {
@@ -24,7 +24,7 @@ void MainApp::StartChapterLoad(int inIndex) {
 
 void MainApp::LoadChapterScene(int sceneIndex) {
     const GameChapterData* chapter = GetCurrentChapterDetails();
-    if (!chapter || !chapter->HasScene(sceneIndex)) // the save would name it, and the chapter would never load again
+    if (!chapter || !chapter->HasScene(sceneIndex)) // saved with such a scene, the chapter could never be loaded again
         return LogError("Chapter {} has no scene {}", mCurrentChapter, sceneIndex);
     UserGameData::pInstance()->ChapterSceneSwitched(sceneIndex);
     mIsIntermediateLoadingDone = sceneIndex > 0;
@@ -44,7 +44,7 @@ static int SelectChapter(int index, const GameChapterData& chapter) {
 Routine MainApp::DownloadChapterData(int index) {
     co_await Until([] { return GlobalData::Instance()->GameDetailListReady; });
     const GameDetailData& game = GlobalData::Instance()->currentGameDetails;
-    if (index < 0 || index >= game.chapterCount()) // before it is selected, which discards the save of any other chapter
+    if (index < 0 || index >= game.chapterCount()) // before SelectChapter, which discards the save of any other chapter
         co_return GiveUpLoad(fmt::format("Chapter index {} greater than total count {}", index, game.chapterCount()));
     const GameChapterData* chapter = &game.chapters[index];
     if (!chapter->HasScene(0))
@@ -63,7 +63,7 @@ Routine MainApp::DownloadChapterData(int index) {
     co_await EnterChapterScene(address);
 }
 
-// The check only decides which box a failure shows.
+// The result of the connection check only decides which error box is shown if the download fails.
 Routine MainApp::DownloadLabel(std::string label, std::function<void()> complete) {
     NetworkManager::StartConnectionCheck(true);
     co_await NetworkManager::UntilCheckFinished();

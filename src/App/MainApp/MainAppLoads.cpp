@@ -24,7 +24,7 @@ void MainApp::LoadMenu() {
     AnalyticsManager::LogEvent(EventName::LoadingQueryStart, {{"Loading", "Start"}});
 }
 
-// The home page comes with the app. Whoever asks for it may be in the scene that it replaces.
+// The home page needs no download. It is loaded in the next frame, because the caller may belong to the scene that it replaces.
 void MainApp::LoadGameSelectionScreen() {
     After(0, [] { World::Current().LoadScene("GameSelection"); });
 }

@@ -35,7 +35,7 @@ private:
     }
     void Started() override { Start(Migrate()); }
 
-    // Where there is a home page, the first fetch was its own, and is long past.
+    // EventNewUserDatafetched comes only once, and the home page has caused it already. So this waits for the progress itself.
     Routine Migrate() {
         if (!Preferences::Current().Int(cDone))
             Stage();
@@ -76,7 +76,7 @@ private:
             UserGameData::pInstance()->UpadateSave(preferences.Int(cChapter));
             preferences.Delete(cChapter);
         }
-        preferences.Flush(); // the wallet is written already
+        preferences.Flush(); // the wallet is saved already, and mustn't get these stars again after a crash
     }
 
     void OnMenuLoaded() {

@@ -33,7 +33,7 @@ public:
     LocaleString FIELD(m_StoreDataFetchFailMsgText);
     LocaleString FIELD(m_StoreOkText);
 
-    // That message, unless the trouble is the server's: each of the two boxes has its tag, and both the same retry.
+    // Shows this message, or that the server has a problem. The retry is kept under the tag of the box that is shown.
     void OfferRetry(Component* owner, const std::string& serverTag, Message message, const std::string& tag, Retry retry);
     // The server-issue box when the last connection check was answered with 404; else it calls popupToShow at once.
     void ShowErrorPopupBasedOnResponseCode(Component* owner, const std::string& tag, Retry retry,

@@ -40,7 +40,7 @@ void NetworkManager::CheckConnection() {
 }
 
 void NetworkManager::StartConnectionCheck(bool stopPrevious) {
-    if (Instance()) // somebody has to hear the result
+    if (Instance()) // this creates the manager, which hears the result
         Connectivity::Current().CheckContinuously(stopPrevious);
 }
 

@@ -6,7 +6,7 @@ namespace Quarrow::App {
 
 COMPONENT(WaitingScreen, Show, Hide)
 
-// What lies under it waits for an answer, and mustn't be closed meanwhile.
+// The back key does nothing: the screen below waits for an answer and mustn't be closed meanwhile.
 void WaitingScreen::Enabled() {
     BackKey::Current().Observe(this, [] { return true; });
 }

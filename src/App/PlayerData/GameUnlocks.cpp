@@ -13,7 +13,7 @@ namespace Quarrow::App {
 static const std::string cUnlocksKey = "UnlockedGameData";
 static const std::string cAwaitingReward = "gamesAwaitingReward"; // a preference: finished games whose reward is undecided
 
-// Of a list of games from which none is ever taken.
+// For a record that is a list of games, from which none is ever removed.
 static RecordSync::Places ListPlaces(const std::string& key, const std::string& fileName) {
     return {.key = key,
             .file = fileName + ".dat",
@@ -172,7 +172,7 @@ void GameUnlocks::UpdateHexmoorGameSelectionData(const HexmoorGameSelectionData&
 
 // ---- Finishing a game ----
 
-// The two newest games lead to each other first, and the second of them to Korvanth.
+// Of Dunmarra and Tavrenne, the one that was chosen first unlocks the other one and Ostrevel. The other one unlocks Korvanth.
 static std::vector<GameMode> SetGameUnlockStringValues(GameMode completed, GameMode first) {
     using enum GameMode;
     if (completed == OZ || completed == KH)
@@ -229,7 +229,7 @@ void GameUnlocks::DecideRewards() {
     }
 }
 
-// New players have an empty value on the backend. One that can't be read may list any game.
+// Without a readable record, the backend's text decides: it is empty for new players, and any other may list this game.
 bool GameUnlocks::CheckIfRewardAlreadyCollected(const std::string& gameId) const {
     if (mRewards.value)
         return std::ranges::count(mRewards.value->gameTitleIDs, gameId) > 0;
@@ -254,7 +254,7 @@ bool GameUnlocks::claimedDailyReward() const { return Preferences::Current().Int
 void GameUnlocks::OnDailyRewardFetched(const std::string& backendText) {
     if (backendText == "1")
         Preferences::Current().Set(cDailyKey, 1);
-    else if (claimedDailyReward()) // its write failed
+    else if (claimedDailyReward()) // the backend doesn't know: an earlier write has failed
         DailyRewardClaimed();
 }
 

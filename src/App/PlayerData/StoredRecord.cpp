@@ -13,13 +13,13 @@ void RecordSync::Open(Component* owner) {
     mBackendSeen = !mApart && mPlaces.fileWins;
     mStored = !mApart || ReadFile(mPlaces.unsentFile);
     mUnsent = !mApart && FileHelper::LoadFile(MarkFile(), mPlaces.folder);
-    if (!mApart) // the app may have been killed right after these changes went into the file
+    if (!mApart) // the file contains these changes already, if the app was killed before it could delete them
         FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
 }
 
 void RecordSync::SetUnsent(bool unsent) {
     bool wasUnsent = std::exchange(mUnsent, unsent);
-    if (mPlaces.file.empty()) { // the changes that are kept apart are their own mark
+    if (mPlaces.file.empty()) { // then the file of unsent changes is itself the mark
         if (!unsent)
             FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
     } else if (!unsent) {

@@ -59,13 +59,13 @@ private:
 
     Places mPlaces;
     Ref<Component> mOwner;
-    bool mStored = false;      // what is in memory is more than a fresh record that somebody looked at
-    bool mApart = true;        // what is in memory wasn't built on a whole record
+    bool mStored = false;      // false: the record in memory was never read or saved, only created by Edit
+    bool mApart = true;        // the record in memory holds only changes, made without any copy of the whole
     bool mBackendSeen = false; // so it may be written
     bool mChanged = false;     // since the last request
     bool mUnsent = false;      // changed since the backend's last confirmation
     bool mBusy = false;
-    std::string mUnreadable;    // the backend's last text that was no record
+    std::string mUnreadable;    // the backend's last text that couldn't be read
     std::vector<Done> mWaiting; // for a fetch
 };
 

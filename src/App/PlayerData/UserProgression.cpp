@@ -38,7 +38,7 @@ bool ProgressRecord::BackendWins(const UserProgression& ours, const UserProgress
     return backend.dataVersion >= ours.dataVersion;
 }
 
-// The versions of two records that began apart can't be compared: the player gets all that either holds.
+// The versions of two records that were begun on different devices can't be compared. So the player gets all that either holds.
 void ProgressRecord::Add(UserProgression& backend, const UserProgression& changes) const {
     backend.dataVersion = std::max(backend.dataVersion, changes.dataVersion) + 1;
     backend.lastPlayedChapter = changes.lastPlayedChapter;

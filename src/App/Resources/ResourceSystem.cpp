@@ -63,7 +63,7 @@ void ResourceSystem::LoadSpriteAsync(Component* owner, const std::string& groupN
                                      const std::string& spriteName, std::function<void(Ref<Sprite>)> callback) {
     [](Ref<ResourceSystem> self, Ref<Component> owner, std::string group, std::string address, auto callback) -> Task<> {
         std::shared_ptr<Sprite> sprite = co_await Content::Load<Sprite>(address);
-        if (!self || !owner) // nobody would release it
+        if (!self || !owner) // nobody would ever release the sprite
             co_return;
         if (sprite)
             self->groups[group].handles.insert(sprite);

@@ -90,7 +90,7 @@ Task<int> UISystem::Open(Ref<UISystem> self, int id, bool asPopup) {
     co_return self->PushPopup(screen, id, self->mStartingOrderInLayer + above);
 }
 
-// Both put it on its stack before OnPush, so that a box which that opens comes above it.
+// PushScreen and PushPopup add the screen to its stack before they call OnPush, so that a box that OnPush opens comes above it.
 int UISystem::PushScreen(Ref<UIScreen> screen, int id) {
     EventShowScreen.Raise();
     int layerIndex = GetActiveScreenCount();
@@ -144,7 +144,7 @@ void UISystem::Close(Ref<UIScreen> screen) {
         Post(key_ShowHideUIScreen, false, screen->pId());
     }
     Dispose(screen);
-    // What was opened above it has yet to be answered.
+    // Its popups stay open, because the player has yet to answer them.
     for (const Ref<UIScreen>& popup : popups)
         if (popup)
             Enter(popup);
@@ -161,7 +161,7 @@ void UISystem::Dispose(Ref<UIScreen> screen) {
     screen->Owner()->SetActive(false);
 }
 
-// As a screen, with the look and order that it has.
+// Puts an object that is shown already onto the stack of screens. Its look and order stay as they are.
 void UISystem::Enter(Ref<UIScreen> screen) {
     screen->mLayerIndex = GetActiveScreenCount();
     mScreens.push_back(screen);

@@ -19,9 +19,9 @@ void Audio::Play(float volume) {
     if (!mSource)
         return;
     mIsPlaying = true;
-    bool goesOn = std::exchange(mPaused, false) && mTargetVolume > 0; // not one that was stopped in its pause
+    bool goesOn = std::exchange(mPaused, false) && mTargetVolume > 0; // one that was stopped while it was paused begins anew
     BeginFade(mVolume, volume);
-    Fade(0); // a sound without a fade mustn't lose its first frame
+    Fade(0); // so that a sound without a fade is heard from its first frame
     ApplyToSource();
     if (goesOn)
         mSource->Unpause();
@@ -98,7 +98,7 @@ void Audio::Update() {
             mStopping = mPaused = false;
         }
     }
-    mIsPlaying = mSource && mSource->IsPlaying(); // the source goes with the object that it was heard from
+    mIsPlaying = mSource && mSource->IsPlaying(); // the source may have been destroyed with its object
 }
 
 void Audio::DropSource() {

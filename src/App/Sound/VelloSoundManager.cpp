@@ -38,7 +38,7 @@ void VelloSoundManager::Frame() {
     }
 }
 
-// What the new scene has just begun isn't activated yet, and so stays.
+// Drops the sounds of the old scene. Those that the new scene has just started aren't activated yet, and stay.
 void VelloSoundManager::OnSceneLoaded(std::string) {
     for (auto* table : {&State::Current().inUse, &State::Current().pool})
         std::erase_if(*table, [](const auto& entry) {
@@ -62,7 +62,7 @@ std::shared_ptr<Audio> VelloSoundManager::PrepareAudio(const Audio::Setup& setup
 
 int VelloSoundManager::PlayAudio(const Audio::Setup& setup, float currentMusicfadeOutSeconds) {
     std::shared_ptr<Audio> audio = PrepareAudio(setup);
-    // The new one is stopped with the others, so that it ends when it is later faded to silence.
+    // This marks the new one as stopping too, so that it ends when its volume is later faded to 0.
     if (setup.type == Music || setup.type == UIMusic)
         StopAllAudio(setup.type, currentMusicfadeOutSeconds);
     audio->Play();

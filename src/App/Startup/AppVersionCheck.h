@@ -3,7 +3,7 @@
 
 namespace Quarrow::App {
 
-// Has no way out but to the store.
+// Asks for an update. It can't be closed: its only button opens the app's page in the store.
 class ForceUpdateMessageBox : public Component {
 public:
     Ref<Button> REQUIRED(updateButton);

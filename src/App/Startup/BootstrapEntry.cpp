@@ -53,7 +53,7 @@ void BootstrapEntry::DoLogin() {
     mLoginPoll = Start(WaitForLogin());
 }
 
-// Only gives up: success comes as an event, even after that.
+// Only notices that the sign-in has failed. Success comes as an event, even after this has given up.
 Routine BootstrapEntry::WaitForLogin() {
     NetworkManager::CheckConnection();
     co_await NetworkManager::UntilCheckFinished();
@@ -76,7 +76,7 @@ void BootstrapEntry::OnLoginSuccess() {
 
 void BootstrapEntry::OnLoginFailed(const std::string& why) {
     mLoginPoll.Stop();
-    if (PlayfabService::Instance().IsLoggedIn()) { // by another attempt
+    if (PlayfabService::Instance().IsLoggedIn()) { // another attempt has succeeded
         Start(ReadLocalGameList());
         return;
     }
@@ -101,7 +101,7 @@ void BootstrapEntry::RetryOnError(int) {
 
 // ---- The fetches ----
 
-// Whether a step has yet to be made, or made again; it is then under way.
+// Marks a step as begun. False if it is under way or done already.
 static bool Begin(Ref<CheckProgressState> step) {
     if (step->_State == InProgress || step->_State == Completed)
         return false;

@@ -10,9 +10,10 @@ namespace Quarrow::App::Secure {
 
 using namespace Engine;
 
-// UTF-8 without control characters. One wrong key in 250 passes the cipher's own check, and gives random bytes.
+// Whether this is UTF-8 without control characters. With a wrong key, the cipher's own check fails to notice it in one of 250
+// cases, and gives random bytes.
 static bool IsText(std::string_view bytes) {
-    int missing = 0; // of the character that is being read
+    int missing = 0; // bytes that the current character still needs
     for (unsigned char byte : bytes) {
         int ones = std::countl_one(byte);
         bool isControl = byte < ' ' && byte != '\t' && byte != '\n' && byte != '\r';

@@ -41,7 +41,7 @@ Task<> Client::Exchange(Request call, Failed failed, Read read) {
     }
 }
 
-// If that sign-in leads to somebody else by now, he mustn't get this player's records.
+// Signs in again. If this gives a session of another player, it isn't used: he would get this player's records.
 Task<> Client::RenewSession() {
     WebResponse response = co_await Ask(*mSignIn);
     auto login = response.Ok() ? ResultOf<LoginResult>(response.body) : std::nullopt;

@@ -42,7 +42,7 @@ public:
             call.TitleId = Title();
         Request request{Engine::TypeName<Call>(), Engine::ToJson(call)};
         Exchange(request, failed, [this, done, request](const std::string& body) {
-            static_cast<void>(this); // only a sign-in changes it
+            static_cast<void>(this); // used only for sign-ins
             auto result = ResultOf<typename Call::Result>(body);
             if (!result)
                 return false;
@@ -72,7 +72,7 @@ private:
     struct Request {
         std::string name, body;
     };
-    using Read = std::function<bool(const std::string& body)>; // false: that was no answer
+    using Read = std::function<bool(const std::string& body)>; // false: the body can't be read
 
     template <class Callback> static Callback Owned(Engine::Ref<Engine::Component> owner, Callback callback) {
         return [owner, callback = std::move(callback)](const auto& answer) {

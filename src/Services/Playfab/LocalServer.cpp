@@ -61,7 +61,7 @@ private:
 
     std::shared_ptr<Title> mTitle;
     Accounts mAccounts;
-    std::string mSaved;                           // they, as they lie on the disk
+    std::string mSaved;                           // the accounts as they were last written to the disk
     std::map<std::string, std::string> mSessions; // ticket and player
     std::string mPlayer;                          // whose call is being answered
     std::map<std::string, std::function<std::string(const std::string& body)>> mCalls;

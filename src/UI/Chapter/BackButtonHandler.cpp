@@ -17,7 +17,8 @@ namespace Quarrow::Common {
 
 COMPONENT(BackButtonHandler)
 
-// Only once, so that all that opens later comes first, however often a cutscene switches this off and on.
+// The newest observer is asked first. This one has to be the last, so it observes the key only once, and not each time that a
+// cutscene enables it again.
 void BackButtonHandler::Created() {
     BackKey::Current().Observe(this, [this] {
         bool takes = IsListening();
@@ -32,7 +33,8 @@ void BackButtonHandler::Enabled() {
     Observe(key_ChapterCompleted, &BackButtonHandler::OnChapterCompleted);
 }
 
-// The loading screen, and a box that has outlived the last scene, are older than this and still in front.
+// The loading screen and a box from the last scene are older observers, so they would be asked after this one. But they
+// cover the scene.
 bool BackButtonHandler::IsListening() const {
     bool isCovered = LoadingScreen::pInstance()->IsActive() || UISystem::Instance()->GetActiveScreenCount() > 0;
     const Pointer& pointer = Pointer::Current();
@@ -46,7 +48,7 @@ bool BackButtonHandler::IsBusy() const {
            (inventory && (inventory->GetCraftingAnimationState() || inventory->GetItemCollectionTransitioState()));
 }
 
-// From front to back. The crafting panel itself makes the scene busy.
+// Closes what is in front. The crafting panel comes before IsBusy, because the scene counts as busy while it is open.
 void BackButtonHandler::GoBack() {
     Ref<GameHUD> hud = GameHUD::Instance();
     Ref<Inventory> inventory = Inventory::Instance();
@@ -77,7 +79,7 @@ void BackButtonHandler::CloseCloseUp() {
 void BackButtonHandler::GoBackInMiniGame() {
     Ref<GameScene> scene = GameScene::Instance();
     if (scene->CanCloseMinigameCluePopup()) {
-        if (auto close = scene->CloseMinigameCluePopup) // a copy: it may clear itself
+        if (auto close = scene->CloseMinigameCluePopup) // called through a copy, because it may clear the member
             close();
     } else if (Ref<MiniGameHUD> miniGameHud = GameHUD::Instance()->Get<MiniGameHUD>(); miniGameHud->CanCloseMiniGame())
         miniGameHud->CloseMiniGame();

@@ -50,7 +50,7 @@ void GameInfoUI::UpdateInfo(const GamesInfo& game) {
     bool isElsewhere = !game.IsReleased() && game.IsStandaloneGameAvailable;
     bool isAnnounced = !game.IsReleased() && !game.IsStandaloneGameAvailable;
     m_LockedInfo->SetActive(game.IsReleased() && !game.IsUnlocked());
-    // A game that was earned is shown with its lock for a moment, but isn't for sale.
+    // A game that was earned by finishing another is shown with its lock for a moment, but without a price.
     m_ButtonGameUnlock->Owner()->SetActive(!game.IsUnlocked());
     m_UnlockStarCount->Owner()->SetActive(!game.IsUnlocked());
     SetShown(m_StandaloneGameAvailableInfo, game.IsReleased() && game.IsStandaloneGameAvailable);
@@ -61,7 +61,8 @@ void GameInfoUI::UpdateInfo(const GamesInfo& game) {
     WriteTexts();
 }
 
-// Finishing the game that the player chose first unlocks Ostrevel, and finishing the other of the two Korvanth.
+// Of Dunmarra and Tavrenne, the game that the player chose first unlocks Ostrevel when it is finished, and the other one
+// unlocks Korvanth.
 static LocaleString NoteOn(const GamesInfo& game) {
     const auto& unlocks = UserGameData::pInstance()->unlockedGamesData();
     std::string first = unlocks ? unlocks->gameSelectedFromExpPopup : "";

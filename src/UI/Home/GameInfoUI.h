@@ -30,8 +30,8 @@ public:
     Ref<Button> REQUIRED(m_ButtonFaceBook);
     Ref<Button> REQUIRED(m_ButtonInstagram);
 
-    bool m_CanClickUnlockButton = true; // it is idle
-    bool _GameAutoUnlocking = false;    // it shows a game that was earned by finishing another
+    bool m_CanClickUnlockButton = true; // false while it checks the connection or unlocks a game
+    bool _GameAutoUnlocking = false;    // true while it presents a game that was earned by finishing another
     bool CanClickUnlockButton() const { return m_CanClickUnlockButton; }
 
     void UpdateInfo(const GamesInfo& game);

@@ -69,7 +69,7 @@ private:
         timerText->_Text = timer->RunnerTimerString;
     }
 
-    // A gain waits for its flight.
+    // Gained stars are counted when they have flown to the counter.
     void UpdatePlayerStarCount() {
         if (EconomyManager::pInstance()->Stars() <= playerStarsBefoeUpdate)
             ShowStars();

@@ -64,7 +64,7 @@ void HomepageUI::PlayGame(const std::string& gameId) {
     LoadingScreen::pInstance()->Show();
     UpdateGameSelectionData(gameId);
 
-    if (playAfterUnlock && LastPlayedGameProgression.dataVersion < 0) // progress that was ever saved is never thrown away
+    if (playAfterUnlock && LastPlayedGameProgression.dataVersion < 0) // a game with saved progress goes on from there instead
         return StartChapter(0);
     bool goesOn = index == lastPlayedGameIndex;
     if (goesOn && Preferences::Current().Text(UserGameData::cLeftInMenu) == gameId)
@@ -93,7 +93,7 @@ void HomepageUI::UpdateGameSelectionData(const std::string& gameId) {
 }
 
 void HomepageUI::UpdateUITemplatesMappings(int index, bool forShell) {
-    // In the order of GameMode. The collection has the screens of the game that it comes from.
+    // In the order of GameMode. Nimbrel uses Korvanth's screens.
     const std::array ofGames{&_OZCUIMappingList, &_KHUIMappingList, &_BXUIMappingList,
                              &_KHUIMappingList,  &_DQUIMappingList, &_TQUIMappingList};
     if (forShell || static_cast<size_t>(index) < ofGames.size())

@@ -104,7 +104,7 @@ Routine HomepageUI::InitGameSelection() {
 
 // ---- Fetching ----
 
-// Shows an error box, which gets the retry to call, and lasts until its button is pressed.
+// Shows an error box and waits until the player has pressed its button, which calls the Retry that showBox gets.
 static Routine UntilRetried(std::function<void(NetworkErrorHandler::Retry)> showBox) {
     auto pressed = std::make_shared<bool>(false);
     showBox([pressed](int) { *pressed = true; });
@@ -156,7 +156,7 @@ Routine HomepageUI::FetchAllGameProgression() {
     UserGameData::pInstance()->_AllGamesProgression = allGamesProgression = FetchedProgressions();
 }
 
-// When the backend doesn't answer, the device's copy of the progress serves. Without the game's details nothing can start.
+// If the backend doesn't answer, the device's copy of the progress is used. Without the game's details no game can start.
 Routine HomepageUI::FetchProgressionForGame(std::string gameId) {
     Ref<UserGameData> player = UserGameData::pInstance();
     player->GetProgressionForGame(gameId);

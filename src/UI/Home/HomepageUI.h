@@ -72,7 +72,7 @@ public:
     void UnlockGame(int index, int price);
     void OnPlayDQButtonClick();
     void OnPlayTQButtonClick();
-    void GameUnlockAfterCompletingChapter(const std::string& gameId); // it is unlocked already: this shows it
+    void GameUnlockAfterCompletingChapter(const std::string& gameId); // shows that the game has been unlocked, and starts it
     Routine StartGameFromExperiencePopup(std::string gameId);
     Routine StartGameAfterCompletingChapter(GamesInfo game);
     void LogGameUnlockEvent(int index) const;

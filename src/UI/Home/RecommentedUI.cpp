@@ -27,7 +27,7 @@ struct Standing {
                (!progress || progress->completedChaptersCount < games.WithId(id).TotalNumberOfChapters);
     }
 
-    // For a player who has had none yet; may be empty.
+    // For a player who has never had a recommendation. May be empty.
     std::string FirstRecommendation() const {
         if ((IsListed("KH2") && !IsInUnlockList("KH2")) || IsStillToPlay("KH2"))
             return "KH2";

@@ -61,7 +61,7 @@ void ChapterSelectItem::ChangeChapterSelectScroll() {
         if (goesBack)
             buttonsPanel->SetActive(true);
     };
-    SetAnswerable(false); // the answers pass under a finger that may tap twice
+    SetAnswerable(false); // a double tap on Reset would hit an answer that slides past
     mSlide.Kill();
     mSlide = Play(ScrollTo(scrollRect, {goesBack ? 0.f : 1.f, 0}, 0.5f, {.complete = arrived}));
 }

@@ -31,7 +31,7 @@ void GameMainMenuUI::PopulateChapterMenu() {
     mBuild = Start(BuildChapterList());
 }
 
-// Shown for as long as it lives, so a build that is cut off leaves no spinner behind.
+// Shows the waiting screen for as long as this object lives, so that it is hidden when the routine is stopped, too.
 struct Spinner {
     Ref<WaitingScreen> screen = WaitingScreen::Instance();
     Spinner() { screen->Show(); }

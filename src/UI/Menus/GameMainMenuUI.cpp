@@ -25,7 +25,7 @@ static void LogFirstLaunch() {
 
 void GameMainMenuUI::OnPush(int id, int layerIndex, int sortingOrder) {
     UIScreen::OnPush(id, layerIndex, sortingOrder);
-    // First, since it marks the player's data as not ready, and the list waits for that.
+    // This comes first: it marks the player's data as not ready, and the list of chapters waits until they are.
     UserGameData::pInstance()->GetProgressionForGame(MainApp::Instance()->SelectedGameID, {},
                                                      [] { LogInfo("failed to get server progression"); });
     SetLanguage(LocalizationTable::Instance()->mSelectedLanguageIndex);

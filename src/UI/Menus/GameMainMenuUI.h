@@ -54,7 +54,7 @@ public:
     void OnBack() override;
 
     // ---- Chapters ----
-    void PopulateChapterMenu(); // a build that is under way gives way to this one
+    void PopulateChapterMenu(); // stops a build of the list that is still running
     void AddMoreGamesToChaptersList(int index, Ref<Object> item) { AddEntry(item)->SetSiblingIndex(index); }
     void ChapterButtonClicked(int selectedIndex);
     void OnChapterReset(int selectedIndex) { ChapterButtonClicked(selectedIndex); }

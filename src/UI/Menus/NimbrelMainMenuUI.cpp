@@ -4,8 +4,8 @@
 
 namespace Quarrow::Game::Common {
 
-// Gives Beltrava to whoever has finished Nimbrel. It judges once the menu has its list: before that, the chapters may be
-// another game's, or none.
+// Unlocks Beltrava for a player who has finished Nimbrel. It waits for the menu's list of chapters, because until then
+// GlobalData may hold the chapters of another game.
 class NimbrelMainMenuUI : public Component {
     void Enabled() override { Observe(key_UI_OnChapterMenuLoaded, &NimbrelMainMenuUI::UnlockBeltravaIfEarned); }
 

@@ -17,7 +17,7 @@ void PlayerIDPopup::Started() {
     playerIDButton->_Clicked.Listen(this, &PlayerIDPopup::OnPlayerIDopenButtonClick);
     playerIDBackButton->_Clicked.Listen(this, &PlayerIDPopup::OnPlayerIDCloseButtonClick);
     TextIntersectingLink::OnLinkClicked().Listen(this, [this] {
-        if (playerIDPanel->IsActive()) // the event is that of every text's links
+        if (playerIDPanel->IsActive()) // the event comes for the links of all texts
             CopyPlayerID();
     });
 }

@@ -21,7 +21,7 @@ public:
     Ref<Button> REQUIRED(yesButton);
     Ref<Button> REQUIRED(noButton);
     LocaleString FIELD(_LocaleString);
-    Ref<Game::Common::UISettings> FIELD(uISettings); // its click is played
+    Ref<Game::Common::UISettings> FIELD(uISettings); // plays the click sound
     int FIELD(_LanguagesKeptBack, 3);                // at the end of the list
 
     void SetCurrentLanguageToggle();

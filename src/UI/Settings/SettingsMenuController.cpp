@@ -69,7 +69,7 @@ void SettingsMenuController::OnSettingsClicked() {
     m_ButtonSettings->Owner()->SetActive(false);
     OpenMenu(m_SettingsMenu);
     SetSoundToggleState();
-    BackKey::Current().Observe(m_SettingsMenu, [this] { // it may lie over a game's info panel, which must wait its turn
+    BackKey::Current().Observe(m_SettingsMenu, [this] { // so that it closes before a game's info panel below it
         bool isOpen = !m_OpenMenus.empty();
         if (isOpen)
             OnBack();

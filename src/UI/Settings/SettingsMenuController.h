@@ -36,7 +36,7 @@ public:
     void OnLanguageClicked();
     void OnSupportClicked();
     void OnCloseMenuClicked();
-    void OnMusicClicked() { m_ToggleMusic->Toggle(); } // its picture, and no volume
+    void OnMusicClicked() { m_ToggleMusic->Toggle(); } // changes only the switch's picture, not the volume
     void OnSoundClicked();
     void OnTutorialStateClicked();
     void OnExitClicked();

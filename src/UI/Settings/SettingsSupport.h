@@ -30,7 +30,7 @@ public:
     void OnUserConsentButtonClick();
     void OnCreditsButtonClick();
     void OnCreditsBackButtonClick();
-    void OnplayerIDButtonClick(); // there and back
+    void OnplayerIDButtonClick(); // shows the player's id, or goes back from it
 
 private:
     void Enabled() override { ShowOnly(supportButtonsPanel); }

@@ -9,7 +9,7 @@ namespace Quarrow::Common {
 
 static const char* const cVolumePreference = "GlobalVolume";
 
-// The event tells the state of a mute switch.
+// The event reports whether the sound is muted, so "On" means silence.
 static void LogSoundStateChangeEvent(float volume) {
     AnalyticsManager::LogEvent(EventName::SoundStateChanged, {{"State", volume == 1 ? "Off" : "On"}});
 }

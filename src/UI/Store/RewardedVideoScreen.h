@@ -7,12 +7,12 @@ namespace Quarrow::Common {
 // The base of the screens on which the player can earn stars by watching a video.
 class RewardedVideoScreen : public UIScreen {
 public:
-    LocaleString FIELD(_NoAdsLocaleText); // the box that says that there is none: title, message, button
+    LocaleString FIELD(_NoAdsLocaleText); // of the box that says that there is no video: title, message, button
     LocaleString FIELD(_NoAdsMainLocaleText);
     LocaleString FIELD(_OKButtonLocaleText);
 
 protected:
-    // False, with the box, when there is no video.
+    // If there is no video, shows that box and returns false.
     bool ShowVideo(const std::string& rewardType, int boxIndex, bool boxTakesBackKey) const;
     static void LogVideoCompleted(const std::string& rewardType);
 };

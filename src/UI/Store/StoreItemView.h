@@ -14,7 +14,7 @@ public:
     Ref<Label> FIELD(itemText);
     Ref<Label> FIELD(priceText);
     LocaleString FIELD(_StarsLocaleText);
-    int FIELD(_CostTextId); // the catalogue's word for the cost in the player's language; 0: as the catalogue has it
+    int FIELD(_CostTextId); // of the text that is shown as the cost; 0: the catalogue's own text
 
     void Initialize(const EconomyManager::ICatalogItem& catalogItem, Ref<UIStore> store);
     void ShowRewardedAd();

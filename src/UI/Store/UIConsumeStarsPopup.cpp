@@ -93,7 +93,7 @@ void UIConsumeStarsPopup::LogNotEnoughStarsPopupShownEvent(EventName event, cons
     AnalyticsManager::LogOfChapter(event, {{"Reason", reason}});
 }
 
-// The store lifts the loading screen as it comes. One that can't be had mustn't leave it there.
+// The store hides the loading screen when it opens. If the store can't be loaded, the loading screen is hidden here.
 static Task<> OpenStore(int screenId) {
     LoadingScreen::pInstance()->Show(LoadingScreen::LoadingType::Main, true);
     try {
@@ -133,7 +133,7 @@ void UIConsumeStarsPopup::OnVideoWatched() {
 void UIConsumeStarsPopup::OnCollectRewardButtonClick() {
     int gained = Economy().Stars() - mPlayerStars;
     Ref<MiniGameHUD> bar = GameHUD::Instance() ? GameHUD::Instance()->Get<MiniGameHUD>() : nullptr;
-    if (bar && gained > AdsManager::cReward) // it has counted the first video's stars behind the second
+    if (bar && gained > AdsManager::cReward) // the bar has already counted the first video's stars
         bar->SetPlayerStarsBeforeCollectingAnim(mPlayerStars);
     Post(key_UI_OnRewardCollect, gained > 0);
     UISystem::pInstance()->Close(this);
@@ -150,7 +150,7 @@ void UIConsumeStarsPopup::SetWalkthroughPrice() {
     requiredWalkthroughStarCount->_Text = fmt::format(" {}", isBought ? 0 : info->walkthroughCost);
 }
 
-// It is paid for when it starts, so one that fails costs nothing.
+// The player pays when the video starts, so a video that fails costs nothing.
 void UIConsumeStarsPopup::ShowWalkThroughVideo() {
     std::string id = OpenPuzzle();
     Ref<InGameVideoPlayer> videos = InGameVideoPlayer::Instance();
@@ -174,7 +174,7 @@ void UIConsumeStarsPopup::OnBack() {
         OnCloseButtonClick();
 }
 
-// Earned stars are the player's whichever button he takes, and the HUDs wait to be told of them.
+// Closing the popup collects the earned stars too. The HUDs only show them after the message that this posts.
 void UIConsumeStarsPopup::OnCloseButtonClick() {
     if (rewardedStarsValue > 0)
         return OnCollectRewardButtonClick();

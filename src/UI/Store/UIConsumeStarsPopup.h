@@ -9,7 +9,7 @@ enum class EventName;
 namespace Quarrow::Common {
 
 // Tells how many stars are missing and offers a video or the store, shows what videos have earned, or asks before a puzzle's
-// walkthrough. Whoever opens it tells the EconomyManager first which of these, and what for.
+// walkthrough. Whoever opens it first sets in the EconomyManager which of these it does, and what the stars are for.
 class UIConsumeStarsPopup : public RewardedVideoScreen {
 public:
     IntegerReference FIELD(storeScreenId);

@@ -66,7 +66,7 @@ void UIStore::Disabled() {
         GameScene::Instance()->OnStoreObjectDisable.Raise();
 }
 
-// Not again while it is open: what is earned flies to the HUD's counter afterwards.
+// Only called when the store opens. Stars that are earned in it fly to the HUD's counter after it has closed.
 void UIStore::CurrenyValueChanged() { starCountText->_Text = std::to_string(Stars()); }
 
 void UIStore::PlayUIButtonAudio() { PlayUISoundIfSet(_UIButtonAudio); }
@@ -96,7 +96,7 @@ Routine UIStore::LoadStoreData() {
     BottomDataPanel->SetActive(true);
 }
 
-// An offer whose icon can't be had keeps its template's.
+// If the icon can't be loaded, the offer keeps the one of its template.
 Routine UIStore::AssignIconImage(Ref<Image> image, std::string address) {
     if (std::shared_ptr<Sprite> sprite = co_await Content::Load<Sprite>(address)) {
         mSpriteHandles.push_back(sprite);

@@ -21,7 +21,7 @@ public:
     Ref<StoreSpecialItem> REQUIRED(dailyRewardItem);
     Ref<Button> REQUIRED(dailyRewardCollectButton);
     Ref<Label> REQUIRED(dailyRewardCountText);
-    Ref<Object> REQUIRED(rewardTimerPanel); // in the slot's place until the next reward
+    Ref<Object> REQUIRED(rewardTimerPanel); // in place of dailyRewardItem until the next reward is ready
     Ref<Label> REQUIRED(timerText);
 
     Ref<StoreItemView> REQUIRED(_FreeOfferTemplate);

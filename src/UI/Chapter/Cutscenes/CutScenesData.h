@@ -10,7 +10,7 @@ struct DisplayCards {
     Ref<Image> FIELD(_DialogImage); // the speech bubble
     Ref<Label> FIELD(_DialogText);
     bool FIELD(_DisablePreviousCard, false); // it replaces the card before it, if that one says so too
-    bool FIELD(_HasMultipleDialogs, false);  // the lists count, and not the one bubble
+    bool FIELD(_HasMultipleDialogs, false);  // the two lists are used instead of _DialogImage and _DialogText
     std::vector<Ref<Image>> FIELD(_DisplayImageList);
     std::vector<Ref<Label>> FIELD(_DialogTextList);
 

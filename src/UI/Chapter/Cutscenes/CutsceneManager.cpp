@@ -60,7 +60,7 @@ void CutsceneManager::Enabled() {
 // ---- Its course ----
 
 Routine CutsceneManager::Run() {
-    for (const CutScenesPages& page : _CutScenesPagesCollections) // it may have been shown before
+    for (const CutScenesPages& page : _CutScenesPagesCollections) // the cutscene may have been shown before
         page._PanelHolder->SetActive(false);
     for (const CutScenesPages& page : _CutScenesPagesCollections) {
         co_await ShowPage(page);
@@ -111,7 +111,7 @@ Routine CutsceneManager::ShowCard(ObjectHolder card, bool isLast) {
         co_await FadeCardIn(card._DisplayCards);
 }
 
-// The card is done as its bubbles begin to come.
+// Ends when the speech begins to fade in, so that Continue needn't wait for it.
 Routine CutsceneManager::FadeCardIn(DisplayCards card) {
     std::vector<Ref<Drawable>> speech = card.Bubbles();
     for (const Ref<Drawable>& text : card.Texts()) {
@@ -134,7 +134,7 @@ TweenTicket CutsceneManager::FadeIn(Ref<Drawable> part) {
     return Play(FadeTo(part, 1, fadeInDuration, Evenly()));
 }
 
-// Without a video for the language, Continue asks again and Skip leaves.
+// If there is no video for the player's language, Continue looks for it again, and Skip ends the cutscene.
 Routine CutsceneManager::PlayVideo() {
     auto address = [this] {
         const std::string& language = LocalizationTable::Instance()->ActivelanguageCode;
@@ -182,7 +182,7 @@ Routine CutsceneManager::TurnPage(Ref<Object> panel) {
     panel->SetActive(false);
 }
 
-// The story comes last: it may show the next cutscene at once.
+// The story is told last, because it may show the next cutscene at once.
 void CutsceneManager::End() {
     GiveSceneBack();
     _CanvasObject->SetActive(false);
@@ -193,7 +193,7 @@ void CutsceneManager::End() {
     LogInfo("Cut Scene Completed");
 }
 
-// Also when the story takes the cutscene away, or its scene goes.
+// Also called when the story hides the cutscene, and when its scene is destroyed.
 void CutsceneManager::GiveSceneBack() {
     if (std::exchange(mState, State::Over) == State::Over)
         return;

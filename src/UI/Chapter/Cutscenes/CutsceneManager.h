@@ -17,7 +17,7 @@ public:
     Ref<CutSceneVideoPlayer> FIELD(_CutSceneVideoPlayer); // unless given: the first below it
     Ref<Object> REQUIRED(_CanvasObject);
     Ref<Image> REQUIRED(_OverlayImage);                            // darkens it between pages
-    std::vector<CutScenesPages> FIELD(_CutScenesPagesCollections); // unless given: the CutsceneCards below it, by their parents
+    std::vector<CutScenesPages> FIELD(_CutScenesPagesCollections); // if empty: the CutsceneCards below, a page for each parent
     float FIELD(fadeInDuration, 1);                                // seconds
     float FIELD(fadeOutDuration, 1);
     float FIELD(waitTimeForIdleState, 3);           // before the Continue text pulses
@@ -26,7 +26,7 @@ public:
     Ref<Button> REQUIRED(continueButton);
     Ref<Label> FIELD(continueText);
     Ref<SoundClip> FIELD(_TapSound);
-    Flow::Variable FIELD(booleanVariable); // with a truth value here, the chapter's save marks it as seen under prefValue
+    Flow::Variable FIELD(booleanVariable); // if it holds a bool, the save notes under prefValue that it was seen
     std::string FIELD(prefValue);
     Ref<BackButtonHandler> FIELD(backButtonHandler); // unless given: the scene's
 

@@ -15,7 +15,7 @@ struct ChapterEndData {
 // Shows the character who closes the chapter in play. A chapter without an entry leaves the picture as it is.
 class ChapterEndCharacterPlacement : public Component {
 public:
-    ChapterEndData FIELD(_ChapterEndInfo);   // serves when the file has no list
+    ChapterEndData FIELD(_ChapterEndInfo);   // used if the file has no list
     std::string FIELD(_ChapterEndJsonAsset); // its address
     Ref<Image> REQUIRED(characterImage);
     float FIELD(xPositionValueChange); // where it stands when its entry asks to move

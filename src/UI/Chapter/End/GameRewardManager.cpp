@@ -69,7 +69,7 @@ void GameRewardManager::LogStarRewardCollectEvent(int stars) {
     Preferences::Current().Delete(GameUnlockManager::UnlockedGameName);
 }
 
-// Only a presentation lifts the blocker again.
+// The blocker is only shown with a game to present, because nothing else hides it again.
 void GameRewardManager::PresentUnlockedGame() {
     for (const std::string& id : UserGameData::pInstance()->unlockedGameIDsAfterCompletingChapter)
         if (const GamesInfo* game = homepageUI->m_HexmoorGamesData->FindListed(id); game && game->IsUnlocked()) {

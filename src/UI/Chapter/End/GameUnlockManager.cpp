@@ -123,7 +123,7 @@ void GameUnlockManager::AnnounceUnlocks() {
 }
 
 void GameUnlockManager::CompleteGame() {
-    Player().unlockedGameIDsAfterCompletingChapter.clear(); // an earlier completion's
+    Player().unlockedGameIDsAfterCompletingChapter.clear(); // of a game that was completed earlier
     bool unlocks = !mUnlockedGamesList.empty();
     CheckForGameUnlockedAndSetPanelText(unlocks ? lastGULocaleString : gameCompletionLocaleString);
     if (unlocks || _CanMoveToHomeScreen)
@@ -136,7 +136,7 @@ void GameUnlockManager::ShowUnlockPanel(bool isGameComplete) {
     SetTitlePanelText(isGameComplete ? titlePanelText1 : titlePanelText0);
     closeButtonGameUnlock->Owner()->SetActive(!isGameComplete);
     buttonPanel->SetActive(isGameComplete);
-    if (m_StarsRewardPanel) // it promises no stars that won't come
+    if (m_StarsRewardPanel) // hidden if the player gets no stars
         m_StarsRewardPanel->SetActive(_CanMoveToHomeScreen);
     chapterCompleteGameUnlockPanel->SetActive(true);
 }

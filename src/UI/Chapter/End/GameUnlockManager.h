@@ -8,7 +8,7 @@ namespace Quarrow::Game::Common {
 // The last one unlocks them, records the game as completed, and shows its reward if that is granted. The home page pays it.
 class GameUnlockManager : public Component {
 public:
-    static inline const std::string UnlockedGameName = "gameUnlockName"; // a preference that it leaves for the home page
+    static inline const std::string UnlockedGameName = "gameUnlockName"; // a preference that the home page reads
 
     Ref<Object> REQUIRED(chapterCompletePanel);
     Ref<Object> REQUIRED(characterImageGO); // its parent is shown with the panel
@@ -21,7 +21,7 @@ public:
     Ref<Label> REQUIRED(gameUnlockText);
     LocaleString FIELD(secondLastGULocaleString); // in both, {0} stands for the games' titles
     LocaleString FIELD(lastGULocaleString);
-    // By game id. Only the selected game's details are at hand, and the others may not have been downloaded.
+    // By game id. The details of other games also tell this, but they may not have been downloaded.
     using Counts = std::map<std::string, int>;
     Counts FIELD(m_TotalChaptersForGame, {{"KH", 6}, {"NW", 6}, {"BX", 8}, {"OZ", 10}, {"DQ", 8}, {"KH2", 8}});
 
@@ -46,8 +46,8 @@ private:
     void SetTitlePanelText(const LocaleString& text);
     void CheckForGameUnlockedAndSetPanelText(const LocaleString& text);
 
-    std::vector<GameMode> mUnlockedGamesList; // that finishing this game unlocks, and that are still locked
-    bool _IsServerDataFetched = false;        // or that has failed, or isn't needed
+    std::vector<GameMode> mUnlockedGamesList; // the locked games that finishing this one unlocks
+    bool _IsServerDataFetched = false;        // also true if the fetch has failed or isn't needed
 };
 
 } // namespace Quarrow::Game::Common

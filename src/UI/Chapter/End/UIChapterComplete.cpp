@@ -14,7 +14,7 @@ namespace Quarrow::Game::Common {
 COMPONENT(UIChapterComplete, DoShare, ShowNextPanelAfterChapterComplete, OnRateUsButtonClick, OnRateUsLaterButtonClick,
           BackToLevelSelection, BackToHomeScreen, SetPanelRootStatus)
 
-static constexpr float cSecondTapTime = 0.7f; // seconds in which a tap may still be meant for the button that lay there before
+static constexpr float cSecondTapTime = 0.7f; // seconds without answer: the tap may be the second of a double tap
 
 void UIChapterComplete::Started() {
     SilenceGame(this);
@@ -24,7 +24,7 @@ void UIChapterComplete::Started() {
     rateLaterButon->_Clicked.Listen(this, &UIChapterComplete::OnRateUsLaterButtonClick);
 }
 
-// The next chapter would be silent.
+// Otherwise the next chapter would be silent.
 void UIChapterComplete::Disabled() { EndSilence(this); }
 
 void UIChapterComplete::OnPush(int id, int layerIndex, int sortingOrder) {

@@ -231,19 +231,25 @@ def ulladulla_photo_frame():
 def arlington_shapes():
     folder, unit = "Korvanth/ArlingtonShapes/", 72
     # They fill the fish in one way only: the board takes each on its own spot alone.
-    shapes = [("#e8a030", (0, 2), (1, 1), (3, 1), (1, 3)), ("#38a8c8", (1, 3), (5, 3), (4, 4), (2, 4)),
-              ("#d84848", (1, 1), (2, 0), (4, 0), (5, 1)), ("#f0d848", (1, 3), (3, 1), (3, 3)),
-              ("#58b858", (3, 1), (5, 1), (3, 3)), ("#9868d0", (3, 3), (5, 1), (6, 2), (5, 3)),
-              ("#e878a8", (6, 2), (7.5, 0.5), (7.5, 3.5))]
+    shapes = [("#e8a030", (0, 2), (1, 1), (3, 3), (1, 3)),
+              ("#38a8c8", (1, 3), (3, 3), (4, 4), (2, 4)),
+              ("#d84848", (3, 0), (4, 0), (5, 1), (4, 2), (3, 1)),
+              ("#f0d848", (4, 2), (5, 1), (6, 2), (5, 3)),
+              ("#58b858", (6, 2), (8, 0), (8, 1), (6.5, 2.5)),
+              ("#9868d0", (6.5, 2.5), (8, 1), (8, 4)),
+              ("#e878a8", (1, 1), (1.5, 0.5), (3, 2), (3, 3)),
+              ("#4868d8", (1.5, 0.5), (2, 0), (3, 0), (3, 2)),
+              ("#a8d048", (3, 1), (4.5, 2.5), (3.5, 3.5), (3, 3)),
+              ("#c87848", (3.5, 3.5), (4.5, 2.5), (5, 3), (4, 4))]
     stones = []
     for number, (color, *corners) in enumerate(shapes):
         xs, ys = (sorted(corner[axis] * unit for corner in corners) for axis in (0, 1))
         outline = polygon((x * unit, y * unit) for x, y in corners)
         stones.append(raised(path(outline, color), path(outline, slant("#ffffff60", "#ffffff00")), shadow=0))
         keep(f"{folder}shape{number}.png", (xs[0] - 4, ys[0] - 4, xs[-1] - xs[0] + 8, ys[-1] - ys[0] + 8), stones[-1])
-    keep(folder + "fish.png", (-4, -4, 7.5 * unit + 8, 4 * unit + 8), *stones)
-    fish = polygon((x * unit - 270, y * unit - 320) for x,
-                   y in ((0, 2), (2, 0), (4, 0), (6, 2), (7.5, 0.5), (7.5, 3.5), (6, 2), (4, 4), (2, 4)))
+    keep(folder + "fish.png", (-4, -4, 8 * unit + 8, 4 * unit + 8), *stones)
+    fish = polygon((x * unit - 288, y * unit - 320) for x,
+                   y in ((0, 2), (2, 0), (4, 0), (6, 2), (8, 0), (8, 4), (6, 2), (4, 4), (2, 4)))
     chance = random.Random(1)
     mosaic = "".join(rect(x - 14, y - 14 - 176, 28, 28, chance.choice(["#287888", "#308898", "#206878", "#3c98a0"]), 4) for x,
                      y in grid(31, 11, 31, 31))

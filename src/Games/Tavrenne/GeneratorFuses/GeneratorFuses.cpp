@@ -53,6 +53,8 @@ void FuseSwipe::ResetFuse() {
 
 void FuseSwipe::SkipFuse() {
     Owner()->SetLocalPosition(finalPos);
+    ShowSide(false, finalPos.x < initialPos.x);
+    ShowSide(true, finalPos.x > initialPos.x);
     m_valueGlow->SetActive(true);
 }
 

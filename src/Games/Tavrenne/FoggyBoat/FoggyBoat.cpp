@@ -345,8 +345,17 @@ void ObstaclesManager::StraightenBoat() {
         button->Straighten();
 }
 
+// Tells the bird which lane the obstacle leaves free, and which it blocks now. One that is past the boat blocks none.
+void ObstaclesManager::ShiftLane(Obstacle& obstacle, int lanes) {
+    auto isLane = [](int lane) { return lane >= 0 && lane < cLanes; };
+    if (isLane(obstacle.currentDir) && obstacle.canRemove)
+        m_bird->birdPosAvailable(obstacle.currentDir);
+    obstacle.currentDir += lanes;
+    if (isLane(obstacle.currentDir) && obstacle.canRemove)
+        m_bird->Occupy(obstacle.currentDir);
+}
+
 Routine ObstaclesManager::moveObstacleSideWays(float moveVal) {
-    const int step = moveVal < 0 ? -1 : 1;
     const bool isWaterEmpty = m_activeObstacles.empty();
     if (!isWaterEmpty) {
         Tweens(SpawnId()).Pause();
@@ -354,16 +363,10 @@ Routine ObstaclesManager::moveObstacleSideWays(float moveVal) {
         m_bird->setBirMovement();
         Game()->PlaySound(m_turnSound);
     }
-    auto isSeen = [](int lane) { return lane >= 0 && lane < cLanes; };
     for (const Ref<Obstacle>& obstacle : m_activeObstacles) {
         obstacle->Slide(moveVal);
-        if (obstacle->obsState == obstacleState::move)
-            continue;
-        if (isSeen(obstacle->currentDir) && obstacle->canRemove)
-            m_bird->birdPosAvailable(obstacle->currentDir);
-        obstacle->currentDir += step;
-        if (isSeen(obstacle->currentDir) && obstacle->canRemove)
-            m_bird->Occupy(obstacle->currentDir);
+        if (obstacle->obsState != obstacleState::move)
+            ShiftLane(*obstacle, moveVal < 0 ? -1 : 1);
     }
     co_await Wait(Game()->BoatMoveID, isWaterEmpty ? 1 : 0.75f);
     isBoatMoving = false;

@@ -148,6 +148,7 @@ private:
     void GuideBird(const Obstacle& obstacle);
     void GuideBirdTo(int lane);
 
+    void ShiftLane(Obstacle& obstacle, int lanes);
     void StraightenBoat();
     void Halt(); // all that goes on
     void Fail();

@@ -159,6 +159,7 @@ void LightManager::ReflectionMethod() {
         if (!hit || (count == 0 && !mirror))
             return;
         Vec2 end = Owner()->WorldToBoard(hit->point);
+        // A large mirror throws the light on the statue, unless it comes straight from the projector.
         bool reflects = mirror && isBlue && (!mirror->isLargeMirror || count == 0);
         if (!reflects) {
             mBeam.Add(M_LinePrefab, Owner(), corner, end, m_LineColor);

@@ -193,6 +193,7 @@ Routine DraggableObject::Shake() {
     co_await Play(LocalMoveXTo(Owner(), 0.1f, 0.075f, {.loops = 4, .loop = Loop::BackAndForth, .relative = true}));
 }
 
+// A hammer breaks its target before that fades, any other tool afterwards.
 Routine DraggableObject::Use() {
     Puzzle::Lock busy = Game()->Busy();
     Get<SpriteRenderer>()->SetEnabled(false);

@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-// A figure that ./bench prints, measured beside what it is about, in a world of its own:
+// Defines a value that ./bench measures and prints. Write it beside the code that it measures. It runs in a world of its own:
 //
 //     BENCH("tweens_10000", "ms/frame") {
 //         ...
@@ -17,5 +17,5 @@
 
 bool AddBench(std::string name, std::string unit, double (*measure)(Engine::World& world));
 
-// The median of many runs.
+// The median time of many runs.
 double MillisecondsOf(const std::function<void()>& work);

@@ -19,7 +19,7 @@ PLAY_STEP("settle", "| within SECONDS") {
         play.Settle(words.Number(1));
 }
 
-// What lasts longer is a clock that runs against the player, or never ends.
+// "settle" doesn't wait for anything longer, which is a countdown or decoration.
 static constexpr double cLongestMove = 10, cLongestDelay = 3;
 
 PLAY_BUSY {
@@ -59,7 +59,7 @@ PLAY_STEP("seed", "NUMBER") { Random::Seed(static_cast<uint64_t>(std::abs(words.
 
 namespace {
 
-// Words as the values that a message or an operation takes.
+// Converts words to the values that a message or an operation takes.
 struct Arguments {
     void Add(const std::string& word, const ValueType& type) {
         Json json = Json::parse(word, nullptr, false);

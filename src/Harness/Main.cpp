@@ -17,7 +17,7 @@ int main(int count, char** arguments) {
     for (const std::string& folder : std::span(line.content).subspan(1))
         sandbox.AddContent(folder);
     std::vector<std::string> problems = PlayFile(line.play).Run(sandbox.play);
-    if (!line.shot.empty() && !Screen::Current().SavePicture(line.shot)) // of a failed play too
+    if (!line.shot.empty() && !Screen::Current().SavePicture(line.shot)) // also if the play has failed
         problems.push_back("the picture can't be saved");
     for (const std::string& problem : problems)
         std::cout << line.play << ": " << problem << std::endl;

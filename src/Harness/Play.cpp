@@ -59,7 +59,7 @@ void Play::Frame(double seconds) {
     World::Current().Step(seconds);
 }
 
-// The seconds that it counts for.
+// Runs one frame, and returns its seconds.
 double Play::TimedFrame() {
     Frame();
     const World& world = World::Current();
@@ -77,7 +77,7 @@ void Play::Until(const std::function<bool()>& condition, const std::string& what
             FailPlay(fmt::format("waited {} s for {}", limit, what));
 }
 
-// Some sources search the whole world, so the one that was busy last is asked first.
+// Some of these functions search the whole world, which is slow. So the one that was busy last is called first.
 static std::string WhatIsBusy() {
     for (auto& source : BusySources())
         if (std::string what = source(); !what.empty()) {
@@ -88,7 +88,7 @@ static std::string WhatIsBusy() {
 }
 
 void Play::Settle(double limit) {
-    static constexpr int cQuietFrames = 3; // one thing often starts the next a frame or two later
+    static constexpr int cQuietFrames = 3; // because something new often starts one or two frames later
     double waited = 0;
     for (int quiet = 0; quiet < cQuietFrames;) {
         waited += TimedFrame();
@@ -106,7 +106,7 @@ void Play::PrepareEachWorld(std::function<void()> call) {
     mPreparations.push_back(std::move(call));
 }
 
-// A killed app runs no more hooks, but a world can't end without them. So what they write is taken back.
+// A killed app calls no hooks, but a world can't end without them. So the files that they write are restored.
 static void EndWorld(World& world) {
     if (world.HasQuit())
         return std::destroy_at(&world);
@@ -143,7 +143,7 @@ void Play::Kill() { ReplaceWorld(); }
 
 static bool Contains(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
 
-// "15020 false then 15011" takes both or none: the second has to be posted later than the first.
+// "15020 false then 15011" needs both messages, the second one later. If one is missing, none of them is used up.
 bool Play::TakeMessage(const std::string& text) {
     std::vector<std::vector<std::string>::iterator> found;
     for (auto part : std::views::split(text, std::string_view(" then "))) {
@@ -175,7 +175,7 @@ void Play::ExpectMessage(const std::string& text) {
 void Play::ExpectError(std::string part) { mExpectedErrors.push_back(std::move(part)); }
 
 std::vector<std::string> Play::Problems() const {
-    static constexpr size_t cMostErrors = 3; // a mistake in a template comes again in each copy
+    static constexpr size_t cMostErrors = 3; // a mistake in a template is logged for each copy
     std::vector<std::string> problems;
     std::set<std::string> unexpected;
     for (const std::string& error : mErrors)

@@ -44,7 +44,8 @@ std::vector<std::string> PlayFile::Run(Play& play, const std::function<void(cons
     } catch (const std::exception& error) {
         failure = error.what();
     }
-    std::vector<std::string> problems = play.Problems(); // first, since an error is the likely cause of a failed step
+    // Logged errors come first, because they are the likely cause of a failed step.
+    std::vector<std::string> problems = play.Problems();
     if (failure)
         problems.push_back(*failure);
     return problems;

@@ -5,22 +5,22 @@
 
 namespace Engine {
 
-// A play as it lies in a file.
+// A play in a file.
 class PlayFile {
 public:
     explicit PlayFile(std::filesystem::path path) : mPath(std::move(path)) {}
-    static std::vector<PlayFile> OfThisProgram(); // as the build has listed them beside it
+    static std::vector<PlayFile> OfThisProgram(); // the plays in the list beside the test program
 
     const std::filesystem::path& Path() const { return mPath; }
     std::string Name() const; // "Games/Dunmarra/Bookshelf/Bookshelf"
 
-    // For running them one by one: play.RunText(line.text, line.number). Throws when there is no such file.
+    // The steps, to run them one by one with play.RunText(line.text, line.number). Throws an exception if there is no such file.
     struct Line {
         int number;
         std::string text;
     };
     std::vector<Line> Steps() const;
-    // What didn't hold, errors in the log included.
+    // Runs the play, and returns everything that was wrong, including errors in the log.
     std::vector<std::string> Run(Play& play, const std::function<void(const Line&)>& beforeEachStep = {}) const;
 
 private:

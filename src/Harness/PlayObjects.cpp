@@ -1,4 +1,4 @@
-// How plays name objects, and what they can ask about them.
+// How plays find objects and check their fields.
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Core/Objects/Shown.h"
 #include "Harness/PlayWords.h"
@@ -62,7 +62,7 @@ bool PlaySteps::Compares(const std::string& found, std::string_view op, const st
 
 // ---- Paths ----
 
-// Where the first of these characters stands outside of brackets; the text's size without one.
+// The place of the first of these characters that isn't in brackets. The size of the text if there is none.
 static size_t FindOutside(std::string_view text, std::string_view characters) {
     size_t i = 0;
     for (int depth = 0; i < text.size() && (depth > 0 || characters.find(text[i]) == std::string::npos); i++)
@@ -70,7 +70,7 @@ static size_t FindOutside(std::string_view text, std::string_view characters) {
     return i;
 }
 
-// "2" keeps the third, "_Value=3" and "_Value<3" those with such a field.
+// "2" keeps only the third object, and "_Value=3" or "_Value<3" those with such a value.
 static Objects Filtered(Objects objects, const std::string& filter) {
     if (std::optional<double> index = ToNumber(filter))
         return *index >= 0 && *index < static_cast<double>(objects.size()) ? Objects{objects[static_cast<size_t>(*index)]}
@@ -110,7 +110,7 @@ static void AddWithAllBelow(Objects& all, const Ref<Object>& object) {
         AddWithAllBelow(all, child);
 }
 
-// Active ones go first. Among those that a pattern picks, the first will do; a plain name has to be clear.
+// Prefers active objects. For a pattern, returns the first match. For a plain name, there must be only one.
 static Ref<Object> Search(const Objects& tops, std::string_view path) {
     Objects all;
     for (const Ref<Object>& top : tops)
@@ -157,7 +157,7 @@ static bool IsEnabled(const Object& object, const std::string& type) {
     FailPlay(fmt::format("{} has no {}", object.Path(), type));
 }
 
-// A number stands for both parts of a point.
+// A single number stands for both x and y.
 static Vec2 AsPoint(std::string text) {
     std::erase_if(text, [](char c) { return c == '[' || c == ']'; });
     std::optional<Vec2> point = ToPoint(text.find(',') == std::string::npos ? text + "," + text : text);
@@ -184,7 +184,7 @@ static Reading Read(const Play& play, const std::string& path, const std::string
 }
 
 // A list may be written without its brackets, and a colour as in content.
-// "Slot", or a point in its frame: "Slot@0,1".
+// The place of an object, "Slot", or of a point in its units, "Slot@0,1".
 static Vec2 PlaceInWorld(const std::string& place) {
     size_t at = place.rfind('@');
     return Play::Find(place.substr(0, at))->ToWorld(at == std::string::npos ? Vec2() : AsPoint(place.substr(at + 1)));

@@ -20,12 +20,12 @@ namespace {
 
 struct Aim {
     Ref<Object> object;
-    std::optional<Vec2> screen = {}; // none: wherever the object can be hit
+    std::optional<Vec2> screen = {}; // without it, any place where the object can be hit
 };
 
 } // namespace
 
-// The middle of a link of its text, by the words of the link: "Letter@yours".
+// The middle of a link in an object's text, found by the words of the link: "Letter@yours".
 static std::optional<Vec2> LinkIn(const Object& object, std::string_view words) {
     Ref<Label> label = object.Get<Label>();
     if (!label)
@@ -35,7 +35,8 @@ static std::optional<Vec2> LinkIn(const Object& object, std::string_view words) 
     if (link == layout.links.end())
         return {};
     auto fromMiddle = [&](const Glyph& glyph) { return std::abs(glyph.character - link->first - link->count / 2); };
-    return std::ranges::min_element(layout.glyphs, {}, fromMiddle)->cell.Centre(); // "fi" may be a single glyph
+    // The glyph nearest to the middle, because "fi" may be a single one.
+    return std::ranges::min_element(layout.glyphs, {}, fromMiddle)->cell.Centre();
 }
 
 static Aim AimOf(const Play::Place& place) {
@@ -60,7 +61,8 @@ static Aim AimOf(const Play::Place& place) {
     return {object, Camera::Of(object)->WorldToScreen(object->ToWorld(*local))};
 }
 
-// Points of the screen at which an object can be hit, as a player would choose them: from the middle outwards.
+// The points of the screen at which an object can be hit, beginning with the nearest to its middle, as a player would choose
+// them.
 static std::vector<Vec2> HitPoints(const Object& object) {
     Ref<Camera> camera = Camera::Of(&object);
     std::vector<Vec2> all;
@@ -81,7 +83,7 @@ static std::vector<Vec2> HitPoints(const Object& object) {
 
 static bool IsOnScreen(Vec2 point) { return Box{{}, Screen::Current().Size()}.Contains(point); }
 
-// The first of the points that nothing covers. Blocked input is no cover: a player may well tap then.
+// The first point that isn't covered. Blocked input doesn't count as a cover, because players tap then too.
 static Vec2 FreePoint(const Object& object, std::vector<Vec2> points) {
     if (points.empty())
         FailPlay(object.Path() + (object.IsActive() ? " has no collider that is on" : " is inactive"));
@@ -124,7 +126,7 @@ void Play::PressAt(Vec2 screen, Ref<Object> aimedAt) {
     Frame();
 }
 
-// A real finger has hardly moved when its drag begins, and puzzles see that first step.
+// Begins with a tiny step, because a real finger has hardly moved when a drag begins.
 void Play::Slide(Vec2 screen, float pixelsPerFrame) {
     Pointer& pointer = Pointer::Current();
     auto step = [&](Vec2 to) {
@@ -176,7 +178,7 @@ void Play::Swipe(const Place& from, Vec2 units) {
 void Play::Turn(const Place& grip, float degrees, const Place& centre) {
     Aim held = AimOf(grip), about = AimOf(centre);
     Vec2 middle = about.screen ? *about.screen : PositionOnScreen(*about.object);
-    if (!held.screen) { // far out, where it has a lever
+    if (!held.screen) { // without a given point, grips the object far from its centre, where turning is easy
         std::vector<Vec2> points = HitPoints(*held.object);
         std::ranges::stable_sort(points, std::greater(), [&](Vec2 point) { return Distance(point, middle); });
         held.screen = FreePoint(*held.object, points);

@@ -1,27 +1,28 @@
 #pragma once
 #include "Harness/Play.h"
 
-// Each layer teaches plays what it knows, from a source file in its folder of the harness.
+// With these macros, each layer adds steps and conditions for plays. They are in source files of src/Harness/<Layer>.
 
-// A step, with the ways in which it is written. In those, what has capitals stands for any word, X... for one or more, and
-// [X] at the end may be left out; all else stands for itself. Other words never reach the body.
+// Defines a step and the ways to write it. A word in capitals stands for any word, X... for one or more words, and [X] at the end
+// can be left out. All other words are written as they are. The body is called only if the step is written in one of these ways.
 //
 //     PLAY_STEP("service", "delay SECONDS | fail NAME [CODE] | mend") { ... words.Number(1) ... }
 #define PLAY_STEP(name, ...) ENGINE_PLAY_HOOK(void, AddStep(name, "" __VA_ARGS__, &ENGINE_PLAY_BODY), ENGINE_PLAY_PARAMETERS)
 
-// What "expect", "until" and "repeat until" can ask. It may tell in "found" what there is instead.
+// Defines a condition for "expect", "until" and "repeat until". If it isn't met, "found" can say what was found instead.
 //
 //     PLAY_CONDITION("coins", "NUMBER") { found = std::to_string(Coins()); return found == words.at(0); }
 #define PLAY_CONDITION(name, ...)                                                                         \
     ENGINE_PLAY_HOOK(bool, AddCondition(name, "" __VA_ARGS__, &ENGINE_PLAY_BODY), ENGINE_PLAY_PARAMETERS, \
                      [[maybe_unused]] std::string& found)
 
-// What "settle" waits for: a few words on what is still going on, or none.
+// Defines what "settle" waits for. Return a few words about what isn't finished yet, or an empty text.
 //
 //     PLAY_BUSY { return IsOpening() ? "a board opens" : ""; }
 #define PLAY_BUSY ENGINE_PLAY_HOOK(std::string, AddBusy(&ENGINE_PLAY_BODY))
 
-// What belongs to the device or the outside world, and so outlasts the app: gives the call that hands it to the next world.
+// Defines what stays the same when the app ends, because it belongs to the device or to outside services. Return a function that
+// restores it in the next world.
 //
 //     PLAY_KEEPS { return [size = Screen::Current().Size()] { Screen::Current().SetSize(size); }; }
 #define PLAY_KEEPS ENGINE_PLAY_HOOK(std::function<void()>, AddKept(&ENGINE_PLAY_BODY))
@@ -42,6 +43,6 @@ bool AddCondition(const std::string& name, const std::string& forms, Condition c
 bool AddBusy(std::string (*busy)());
 bool AddKept(std::function<void()> (*keep)());
 
-struct Miswritten {}; // thrown by a step or a condition: the failure tells how it is written
+struct Miswritten {}; // a step or condition can throw it. The failure then shows how it is written
 
 } // namespace Engine::PlaySteps

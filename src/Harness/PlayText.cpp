@@ -1,4 +1,4 @@
-// How a line becomes a step, and the steps that are made of other steps and of conditions.
+// Runs the lines of a play, and defines the steps that contain other steps or conditions.
 #include "Harness/PlayWords.h"
 
 #include <fmt/format.h>
@@ -38,7 +38,7 @@ Vec2 Words::Point(size_t index) const { return Needed(ToPoint(at(index))); }
 Words Words::Part(size_t from, size_t to) const { return Words(data() + std::min(from, size()), data() + std::min(to, size())); }
 std::string Words::Joined(size_t from) const { return fmt::format("{}", fmt::join(Part(from), " ")); }
 
-// A list or a record as content writes it is one word, with its spaces and quotes.
+// Reads a list or a record, written as in content files. It counts as one word, with its spaces and quotes.
 static std::string ReadBracketed(std::istream& stream) {
     std::string word;
     bool isInText = false;
@@ -57,7 +57,7 @@ static std::string ReadBracketed(std::istream& stream) {
     return word;
 }
 
-// A comment begins with a # that stands alone, or first in its line: "#ff0000" is a colour.
+// A comment begins with a # that stands alone or at the beginning of the line. "#ff0000" is a colour.
 Words PlaySteps::Split(const std::string& line) {
     std::istringstream stream(line);
     Words words;
@@ -69,7 +69,7 @@ Words PlaySteps::Split(const std::string& line) {
             FailPlay("a quotation mark is missing");
         if (!isQuoted && (word == "#" || (words.empty() && word.starts_with('#'))))
             break;
-        size_t name = !words.empty() && words[0] == "first"; // the place of the step's name
+        size_t name = !words.empty() && words[0] == "first"; // the index of the step's name
         bool isLoop = words.size() > name && (words[name] == "repeat" || words[name] == "for");
         bool endsPart = !isQuoted && isLoop && word.size() > 1 && (word.back() == ':' || word.back() == ';');
         if (endsPart)
@@ -80,7 +80,7 @@ Words PlaySteps::Split(const std::string& line) {
     return words;
 }
 
-// Puts the present value in the place of each ${Board/Lamp._Blinks}, inner ones first.
+// Replaces each ${Board/Lamp._Blinks} by the present value of the field, beginning with the innermost.
 static Words WithValues(const Play& play, Words words) {
     for (std::string& word : words)
         for (size_t open = word.size(); open > 0 && (open = word.rfind("${", open - 1)) != std::string::npos;) {
@@ -186,7 +186,7 @@ static bool Check(Play& play, const Words& words, std::string& found) {
     return named == All<Condition>().end() ? cOfObject(play, words, found) : named->second(play, words.Part(1), found);
 }
 
-// What isn't there yet may still come.
+// Whether the condition holds now. False if its object doesn't exist yet.
 static bool HoldsByNow(Play& play, const Words& words, std::string& found) {
     try {
         found.clear();
@@ -226,7 +226,7 @@ PLAY_STEP("until", "CONDITION... | CONDITION... within SECONDS") {
     }
 }
 
-// For the first opening of a board only: the check for every board leaves it out after a reset.
+// Marks a step that is needed only at the first opening of a board. The check for every board leaves it out after a reset.
 PLAY_STEP("first", "STEP...") { Run(play, words); }
 
 static void RunRound(Play& play, const Words& steps, const std::string& round) {

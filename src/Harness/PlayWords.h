@@ -3,10 +3,10 @@
 
 #include <optional>
 
-// What the sources of Play share.
+// Functions that several source files of Play use.
 namespace Engine::PlaySteps {
 
-// What a step asks about isn't there. "until" goes on waiting for it.
+// Thrown if an object or field doesn't exist. "until" then goes on waiting.
 struct Missing : std::runtime_error {
     using runtime_error::runtime_error;
 };
@@ -15,11 +15,11 @@ Play::Words Split(const std::string& line);
 std::optional<double> ToNumber(std::string_view text);
 std::optional<Vec2> ToPoint(std::string_view text);
 
-// found OP wanted, where OP is one of = != < > <= >=
+// compares two values. The operator is one of = != < > <= >=
 bool Compares(const std::string& found, std::string_view op, const std::string& wanted);
 bool IsOfType(const Component& component, const std::string& type); // "Gallery.Lamp" or "Lamp"
 
-// Everything that can be asked about an object, whose path is the first word.
+// Checks a condition about an object, whose path is the first word.
 extern const char* const cObjectConditions;
 bool HoldsForObject(Play& play, const Play::Words& words, std::string& found);
 

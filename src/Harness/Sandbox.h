@@ -4,16 +4,16 @@
 
 namespace Engine {
 
-// Where a test or a play runs: a seeded world with the sample content and an empty data folder.
+// A world for a test or a play, with the sample content, an empty data folder, and random numbers from a fixed seed.
 class Sandbox {
-    ScratchFolder mScratch; // outlives the world, which may save something at its end
+    ScratchFolder mScratch; // declared first, because the world may save something when it is destroyed
 
 public:
-    // Each folder named "content" beside the test's file, or beside a folder above it, adds to the sample: the nearest wins.
+    // Adds to the sample each folder named "content" beside the test's file, or beside a folder above it. The nearest wins.
     explicit Sandbox(const std::filesystem::path& file);
     void AddContent(const std::filesystem::path& folder);
 
-    std::filesystem::path Folder() const { return mScratch.path / "content"; } // for content that the test writes
+    std::filesystem::path Folder() const { return mScratch.path / "content"; } // the folder for content that the test writes
 
     World world;
     Play play;

@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// In memory where there is room: each save waits for the disk, and tests save all the time.
+// The folder is in memory if there is room, because tests write many files, and disks are slow.
 static std::filesystem::path Place() {
     static constexpr uintmax_t cRoom = 1'000'000'000;
     std::error_code error;
@@ -22,7 +22,7 @@ ScratchFolder::ScratchFolder() {
 }
 
 ScratchFolder::~ScratchFolder() {
-    std::error_code error; // a folder that can't be removed is no reason to fail
+    std::error_code error; // so that a test doesn't fail if the folder can't be removed
     std::filesystem::remove_all(path, error);
 }
 

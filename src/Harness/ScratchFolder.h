@@ -3,7 +3,7 @@
 
 namespace Engine {
 
-// A folder that is gone, with all that lies in it, when this ends.
+// A temporary folder. It is deleted, with all its files, when this object is destroyed.
 struct ScratchFolder {
     ScratchFolder();
     ~ScratchFolder();

@@ -1,4 +1,4 @@
-// The beginning of every test program. Each of its plays is a case beside those that are written in C++.
+// The main function of every test program. It adds each play as a test case.
 #include "Engine/Drawing/Screen.h"
 #include "Harness/PlayFile.h"
 #include "Harness/Sandbox.h"
@@ -24,7 +24,8 @@ private:
             if (!sandbox.play.Touches().empty() && !std::exchange(hasBegun, true))
                 Shoot("start");
         });
-        auto shootTheFirstRound = [&](const PlayFile::Line& next) { // that is the one which solves the board
+        // Takes the picture at the end of the first round, which solves the board.
+        auto shootTheFirstRound = [&](const PlayFile::Line& next) {
             if (hasBegun && next.text.starts_with("puzzle ") && !std::exchange(hasEnded, true))
                 Shoot("end");
         };
@@ -43,7 +44,7 @@ private:
     PlayFile mFile;
 };
 
-// The whole log would bury a failure's message, and that message tells of the errors.
+// Prints only new warnings, because the whole log would hide the message of a failure. That message contains the errors.
 void PrintNewWarning(LogLevel level, const std::string& text) {
     static std::set<std::pair<const testing::TestInfo*, std::string>> sPrinted;
     if (level == LogLevel::Warning && sPrinted.emplace(testing::UnitTest::GetInstance()->current_test_info(), text).second)
@@ -52,8 +53,9 @@ void PrintNewWarning(LogLevel level, const std::string& text) {
 
 } // namespace
 
-// Twelve frames tell who made or freed a thing, and strcmp is what dynamic_cast compares names with. Freed memory is
-// held back until 32 MB more have followed it: with more, most of the time goes to fetching fresh pages. ASAN_OPTIONS goes first.
+// Settings that make the tests faster. Twelve calls are enough to see who allocated or freed something. Checking strcmp is slow,
+// because dynamic_cast uses it. Freed memory is kept until another 32 MB have been freed; with more, new memory would have to be
+// fetched all the time. The variable ASAN_OPTIONS has precedence.
 extern "C" const char* __asan_default_options() { return "malloc_context_size=12:intercept_strcmp=0:quarantine_size_mb=32"; }
 
 int main(int count, char** arguments) {

@@ -4,13 +4,13 @@
 #include <string>
 #include <thread>
 
-// A web server on this machine for tests: set it up, then call Start.
+// A web server for tests, on this machine. Set it up, and then call Start.
 template <class Server = httplib::Server> class WebServer : public Server {
 public:
     using Server::Server;
     ~WebServer() { Stop(); }
     void Start() {
-        this->set_keep_alive_max_count(1); // else it waits for clients to hang up when it stops
+        this->set_keep_alive_max_count(1); // otherwise it waits at its end until all clients have closed their connections
         mPort = this->bind_to_any_port("127.0.0.1");
         mThread = std::thread([this] { this->listen_after_bind(); });
         while (!this->is_running())

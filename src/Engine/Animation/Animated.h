@@ -3,22 +3,24 @@
 
 namespace Engine {
 
-// A component that moves by itself while it is active. One that is switched off stands still, and later goes on from there.
+// The base of components that play animations while they are active. When the component is switched off, its animation stops,
+// and continues from there when it is switched on again.
 class Animated : public Component {
 public:
-    virtual bool IsOnItsWay() const = 0; // to an end: not at rest, and not in a loop
-    // It stands where it is and fires nothing more, until code gives it something new to play. Only the loop that it begins with
-    // goes on: that is scenery, which no code would start again.
+    virtual bool IsOnItsWay() const = 0; // whether it plays an animation that will end: it isn't at rest, and doesn't loop
+    // Stops the animation where it is, and drops its remaining events. Code can then play something new. Only the loop with which
+    // the component begins goes on: it is scenery, and no code would start it again.
     virtual void Stop() = 0;
-    virtual void Rewind() = 0; // to the pose and the clip that it begins with
+    virtual void Rewind() = 0; // returns to the initial pose and clip
 
 protected:
-    // What is left of a frame's time after so many ends, events and changes is dropped, however short or fast a clip is.
+    // The most ends, events and changes of clips in one frame. After that the rest of the frame's time is dropped, so that a very
+    // short clip can't stop the game.
     static constexpr int cMostSteps = 1000;
 
-    virtual void Animate(double seconds) = 0; // once a frame, with the game time since it began to move
+    virtual void Animate(double seconds) = 0; // once a frame, with the game time that has passed
     void BaseEnabled() override;
-    void StartClock(); // what begins now has lasted no time yet
+    void StartClock(); // call it when an animation begins: time before this moment doesn't count for it
 
 private:
     friend class Animations;

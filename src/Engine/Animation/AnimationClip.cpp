@@ -80,7 +80,7 @@ static void ReadKey(AnimationTrack& track, const Json& json, Reader& reader) {
     track.keys.push_back(key);
 }
 
-// Calls for each entry of an object, which is the place being read meanwhile.
+// Calls the function for each entry of a JSON object. Mistakes are logged with the name of the entry.
 template <class Read> static void ForEach(const Json& json, Reader& reader, const Read& read) {
     if (!json.is_object())
         return reader.Wrong("expected { \"object\": { \"property\": [[time, value], ...] } }");

@@ -24,7 +24,7 @@ struct AnimationKey {
 };
 
 struct AnimationTrack {
-    std::string object; // below the one that is animated; "." is that one itself
+    std::string object; // its path below the animated object; "." is the animated object itself
     AnimatedProperty property;
     std::vector<AnimationKey> keys;
 
@@ -41,7 +41,7 @@ template <> struct Codec<AnimationTracks> {
 
 struct AnimationEvent {
     float time = 0;
-    std::string text; // a call, "-> Open" or "Lid -> Turn(90)", or a name for who listens to a skeleton
+    std::string text; // a call, "-> Open" or "Lid -> Turn(90)", or a name that Skeleton::_Event reports
 };
 template <> struct Codec<AnimationEvent> {
     static void Read(AnimationEvent& value, const Json& json, Reader& reader);

@@ -10,7 +10,7 @@ namespace Engine {
 
 COMPONENT(Animator, SetTrigger)
 
-static constexpr int cMostChanges = 20; // of the state in a frame
+static constexpr int cMostChanges = 20; // the most changes of the state in one frame
 static constexpr double cNow = 1e-6;
 
 // ---- What code and content set ----
@@ -101,7 +101,7 @@ bool Animator::IsOnItsWay() const {
     const AnimatorState& state = _States[mState];
     if (Ready())
         return true;
-    // States that lead back to this one by themselves are a loop too.
+    // Several states that lead to each other in a circle without any condition are a loop too.
     for (size_t steps = 0, at = mState; steps < _States.size() && at < _States.size(); steps++) {
         auto next = std::ranges::find_if(_States[at].next, [](const AnimatorTransition& way) { return way.when.empty(); });
         at = next == _States[at].next.end() ? _States.size() : Find(next->to);
@@ -153,7 +153,7 @@ double Animator::Passes() const {
     return clip.Length() > 0 ? mPasses + clip.Time() / clip.Length() : 1;
 }
 
-// The time in the clip at which it ends, or a transition that waits for it may go.
+// The time in the clip of the next event to look at: its end, or the moment for which a transition waits.
 double Animator::NextStop() const {
     double length = mClips[mState].Length(), stop = length;
     for (const auto* transitions : {&_FromAny, &_States[mState].next})

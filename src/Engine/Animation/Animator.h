@@ -7,7 +7,7 @@ namespace Engine {
 // "open" (a trigger or a value other than 0), "!guarding" or "move=1".
 struct AnimatorCondition {
     std::string name;
-    std::optional<int> value; // none: any but 0
+    std::optional<int> value; // none: every value except 0
 };
 template <> struct Codec<AnimatorCondition> {
     static void Read(AnimatorCondition& value, const Json& json, Reader& reader);
@@ -16,38 +16,40 @@ template <> struct Codec<AnimatorCondition> {
 
 struct AnimatorTransition {
     std::string FIELD(to);
-    std::vector<AnimatorCondition> FIELD(when); // all of them
-    float FIELD(after, 0);                      // not before the clip has played so often: 1 is its end
+    std::vector<AnimatorCondition> FIELD(when); // all of them must be met
+    float FIELD(after, 0);                      // how often the clip must have played: 1 means once to its end
 };
 
 struct AnimatorState {
     std::string FIELD(name);
     Ref<AnimationClip> FIELD(clip);
     float FIELD(speed, 1);
-    std::vector<AnimatorTransition> FIELD(next); // the first that can go goes
+    std::vector<AnimatorTransition> FIELD(next); // the first whose conditions are met is taken
 };
 
-// Plays one clip after another, as its states say. What a clip doesn't set stays as the last one left it. Its object's
-// deactivation makes it start afresh, pose included; while only the component is switched off it stands still, and triggers wait.
+// A state machine: each state plays a clip, and transitions lead to other states. Properties that a clip doesn't change stay as
+// the last clip left them. When the object is deactivated, the animator returns to its first state and to the original pose.
+// When only the component is switched off, it stops, and continues later.
 //
 //     "Animator": { "_States": [
 //         { "name": "Shut", "next": { "to": "Opening", "when": "open" } },
 //         { "name": "Opening", "clip": "lid.json", "next": { "to": "Shut", "after": 1 } } ] }
 class Animator : public Animated {
 public:
-    std::vector<AnimatorState> FIELD(_States);       // it begins with the first
-    std::vector<AnimatorTransition> FIELD(_FromAny); // before those of the state; to the same one only by a trigger
+    std::vector<AnimatorState> FIELD(_States); // it begins with the first
+    // Checked before the state's own. They lead to the present state only by a trigger.
+    std::vector<AnimatorTransition> FIELD(_FromAny);
     float FIELD(_Speed, 1);
-    bool FIELD(_KeepState, false); // goes on where it stood after its object was inactive
+    bool FIELD(_KeepState, false); // continues in the same state after its object was inactive
 
-    void SetTrigger(const std::string& name); // until a transition uses it
+    void SetTrigger(const std::string& name); // it stays set until a transition has used it
     void SetBool(const std::string& name, bool value) { Set(name, value, false); }
     void SetInt(const std::string& name, int value) { Set(name, value, false); }
     bool GetBool(const std::string& name) const { return GetInt(name) != 0; }
     int GetInt(const std::string& name) const;
 
     const std::string& State() const;
-    double Length(const std::string& state) const; // of its clip, in seconds at speed 1
+    double Length(const std::string& state) const; // of the state's clip, in seconds at speed 1
     bool IsOnItsWay() const override;
     void Stop() override; // drops its triggers. When a value is set afterwards, the stopped clip counts as played to its end
     void Rewind() override;
@@ -73,7 +75,7 @@ private:
     std::vector<ClipPlayer> mClips; // of the states
     std::map<std::string, Value> mValues;
     size_t mState = 0;
-    double mPasses = 0; // that have ended
+    double mPasses = 0; // how often the clip has played to its end
     bool mEntered = false, mStopped = false;
 };
 

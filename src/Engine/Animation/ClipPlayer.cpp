@@ -73,7 +73,7 @@ void ClipPlayer::SkipToEnd() {
     MoveTo(mLength);
 }
 
-// A clip that switches its own object off may be undone before all of it is shown.
+// A clip can deactivate its own object. That may undo the clip while this function is still setting properties.
 void ClipPlayer::Show() {
     mShown = true;
     for (const Place& place : mPlaces)
@@ -81,7 +81,7 @@ void ClipPlayer::Show() {
             place.Set(place.track->At(static_cast<float>(mTime)));
 }
 
-// Its own object isn't switched on again by that.
+// This doesn't activate the clip's own object again.
 void ClipPlayer::Undo() {
     if (!std::exchange(mShown, false))
         return;

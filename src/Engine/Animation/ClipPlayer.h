@@ -4,17 +4,17 @@
 
 namespace Engine {
 
-// Plays a clip on a component's object and those below it. Its owner decides how fast, and what comes after the end.
+// Plays a clip on a component's object and the objects below it. The component decides how fast, and what follows.
 class ClipPlayer {
 public:
     ClipPlayer(Ref<AnimationClip> clip, const Component& owner);
 
     void Start(double time = 0);
-    void MoveTo(double time); // later in the same pass
+    void MoveTo(double time); // to a later time of the same pass
     void SkipToEnd();         // without the events on the way
     double Time() const { return mTime; }
     double Length() const { return mLength; }
-    void Undo(); // puts all that the clip has set back to how it was when the player was made
+    void Undo(); // gives all properties of the clip the values that they had when the player was made
 
     struct Event {
         double time;
@@ -22,7 +22,7 @@ public:
         WiredCall call;
     };
     const std::vector<Event>& Events() const { return mEvents; }
-    const Event* NextEvent(); // that has come up since the start of the pass and wasn't given yet
+    const Event* NextEvent(); // the next that is due and wasn't returned yet in this pass; null if there is none
 
 private:
     struct Place {

@@ -9,7 +9,7 @@ namespace Engine {
 
 COMPONENT(Skeleton, Clear, Rest)
 
-// All are made at once, while the figure still has the pose that it returns to.
+// Creates the players of all animations at the first call, because they remember the rest pose, which the figure still has then.
 ClipPlayer* Skeleton::Player(const std::string& animation) {
     if (mPlayers.empty())
         for (const auto& [name, clip] : _Animations)
@@ -68,7 +68,7 @@ void Skeleton::Stop() {
 
 void Skeleton::Rewind() {
     if (mBegun == 0)
-        return; // it begins at its first activation
+        return; // it begins when the object is activated for the first time
     mToTell.clear();
     Rest();
     if (!_Animation.empty())

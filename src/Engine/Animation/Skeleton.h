@@ -14,31 +14,33 @@ struct SkeletonPlay {
     float speed = 1;
 };
 
-// Animates a figure: the objects below it are its bones, and their pictures its slots. One animation plays at a time; at
-// its end it holds its last pose. The figure goes on where it stood after it was inactive. A CanvasGroup beside it gives
-// the whole figure an order among the sprites, and an alpha to fade or hide it.
+// Animates a figure: the objects below it are its bones, and their pictures are its slots. One animation plays at a time. At its
+// end, the figure stays in the last pose. After its object was inactive, the animation continues where it was. To sort or fade
+// the whole figure as one picture, put a CanvasGroup beside the Skeleton.
 //
-// Events carry the animation's name, or that of the event in the clip. What a handler sets is told after it has returned.
+// Events pass the name of the animation, or of the event in the clip. If a handler starts another animation, the events of that
+// one follow after the handler has returned.
 class Skeleton : public Animated {
 public:
     std::map<std::string, Ref<AnimationClip>> FIELD(_Animations);
-    std::string FIELD(_Animation); // that it begins with
-    bool FIELD(_Loop, true);       // that one
+    std::string FIELD(_Animation); // the one that plays at the start
+    bool FIELD(_Loop, true);       // whether _Animation repeats
     float FIELD(_Speed, 1);        // of the whole figure: 0 freezes it
     Event<std::string> FIELD(_Started);
     Event<std::string> FIELD(_Completed); // at the end of each loop
     Event<std::string> FIELD(_Event);
 
-    void Set(const std::string& animation, SkeletonPlay play = {});   // at once: the present one doesn't complete
-    void Queue(const std::string& animation, SkeletonPlay play = {}); // after the present one, or its present loop
-    void Clear();                                                     // no animation: the pose stays
-    void Rest();                                                      // no animation, and the pose without one
-    const std::string& Current() const { return mName; }              // empty without one
+    void Set(const std::string& animation, SkeletonPlay play = {}); // at once. The present animation reports no completion
+    // Plays it after the present animation, or after the present round of its loop.
+    void Queue(const std::string& animation, SkeletonPlay play = {});
+    void Clear();                                        // ends the animation, and keeps the pose
+    void Rest();                                         // ends the animation, and returns to the rest pose
+    const std::string& Current() const { return mName; } // empty if none plays
     bool IsOnItsWay() const override;
     void Stop() override;
     void Rewind() override;
 
-    // A slot by the name of its object: its place is the bone's.
+    // The picture of the bone with this name.
     Ref<Drawable> Slot(const std::string& name) const;
     void ShowSlot(const std::string& name, bool shown);
 
@@ -56,12 +58,12 @@ private:
 
     std::map<std::string, ClipPlayer> mPlayers;
     std::string mName;
-    ClipPlayer* mPlayer = nullptr; // that shows the present pose
+    ClipPlayer* mPlayer = nullptr; // the one that shows the present pose
     SkeletonPlay mPlay;
     std::deque<Queued> mQueue;
-    int mBegun = 0; // tells the present animation from one that a handler has set meanwhile
+    int mBegun = 0; // counts the animations, to notice that a handler has started another one
     bool mCompleted = false;
-    std::deque<std::function<void()>> mToTell; // to the handlers, one after another
+    std::deque<std::function<void()>> mToTell; // events that the handlers haven't heard yet
     bool mTelling = false;
 };
 

@@ -6,7 +6,8 @@
 
 namespace Engine {
 
-// Values at certain places, and straight lines between them: [[0, 1], [0.8, 1], [1, 0]] in content files.
+// A value that changes along a way: pairs of a place and the value there, with straight lines between them. In content files it
+// is written as [[0, 1], [0.8, 1], [1, 0]].
 template <class T> using Curve = std::map<float, T>;
 
 template <class T> T ValueAt(const Curve<T>& curve, float place, T empty = {}) {

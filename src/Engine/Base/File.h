@@ -6,17 +6,17 @@
 
 namespace Engine {
 
-// Whether a name is that of something inside the folder it is looked up in. "../other", "/etc/hosts", "." and "" aren't.
+// Whether a path stays inside the folder in which it is looked up. "../other", "/etc/hosts", "." and "" don't.
 bool StaysInside(const std::filesystem::path& name);
 
 std::optional<std::string>
 ReadFile(const std::filesystem::path& path);       // none when there is no such file, or it can't be read, which is logged
-bool IsMissing(const std::filesystem::path& path); // for certain
+bool IsMissing(const std::filesystem::path& path); // false also if that can't be found out
 
-// All or nothing: whatever happens meanwhile, the file afterwards holds either the old bytes or the new ones. False, with
-// a line in the log, when the disk refuses.
+// Writes a file completely or not at all: even after a crash, it holds either the old bytes or the new ones. If that fails, the
+// error is logged, and the result is false.
 bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes);
-// The same for a file that was written beside it.
+// Replaces a file in the same way by one that was written beside it.
 bool MoveIntoPlace(const std::filesystem::path& written, const std::filesystem::path& path);
 
 } // namespace Engine

@@ -21,7 +21,7 @@ template <class... Args> void LogError(fmt::format_string<Args...> text, Args&&.
     Log(LogLevel::Error, fmt::vformat(text, fmt::make_format_args(args...)));
 }
 
-// Hears every line while it lives: tests fail on errors with it, the developer console shows them.
+// Receives every line of the log as long as it exists. Tests use it to fail on errors, and the developer console to show them.
 class LogListener {
 public:
     using Handler = std::function<void(LogLevel, const std::string&)>;

@@ -83,7 +83,7 @@ float Approach(float from, float to, float fraction) { return fraction >= 1 ? to
 Vec2 Approach(Vec2 from, Vec2 to, float fraction) { return {Approach(from.x, to.x, fraction), Approach(from.y, to.y, fraction)}; }
 
 bool SegmentsCross(Vec2 a, Vec2 b, Vec2 c, Vec2 d) {
-    static constexpr float cOnTheLine = 1e-4f; // nearer than this, rounding would decide the side
+    static constexpr float cOnTheLine = 1e-4f; // within this distance, rounding errors would decide on which side a point is
     auto separates = [](Vec2 from, Vec2 to, Vec2 one, Vec2 other) {
         Vec2 along = (to - from).Normalized();
         auto [right, left] = std::minmax({along.Cross(one - from), along.Cross(other - from)});

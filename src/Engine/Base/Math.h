@@ -58,7 +58,7 @@ struct Matrix {
     bool operator==(const Matrix&) const = default;
     Vec2 Point(Vec2 p) const { return x * p.x + y * p.y + origin; }
     Vec2 Direction(Vec2 d) const { return x * d.x + y * d.y; }
-    Box BoxAround(const Box& box) const; // the smallest that holds what the box is mapped to
+    Box BoxAround(const Box& box) const; // the smallest box around the mapped one, which may be turned
     Matrix operator*(const Matrix& inner) const { return {Direction(inner.x), Direction(inner.y), Point(inner.origin)}; }
     float Determinant() const { return x.Cross(y); }
 };
@@ -71,25 +71,25 @@ Color Lerp(Color a, Color b, float t);
 float SmoothStep(float t);                              // from 0 to 1, slowly at both ends; t is clamped
 Vec2 Bezier(Vec2 from, Vec2 control, Vec2 to, float t); // on a curve that bends towards the control point
 
-// A step of at most this length. The last step lands exactly on the goal.
+// Moves a value towards its goal by at most this step. The last step ends exactly at the goal.
 float MoveTowards(float from, float to, float step);
 Vec2 MoveTowards(Vec2 from, Vec2 to, float step);
-// A step of a fraction of the way that is left. The fraction is clamped to 0..1, so a long frame doesn't overshoot.
+// Moves a value by a fraction of the remaining way. The fraction is clamped to 0..1, so a long frame doesn't pass the goal.
 float Approach(float from, float to, float fraction);
 Vec2 Approach(Vec2 from, Vec2 to, float fraction);
 
-// Whether the segment from a to b crosses the one from c to d. To touch with an end or to lie along it is no crossing.
+// Whether the segment from a to b crosses the one from c to d. Segments that only touch, or lie on each other, don't cross.
 bool SegmentsCross(Vec2 a, Vec2 b, Vec2 c, Vec2 d);
 
-// Brings an angle into 0 <= angle < 360; one that is there already comes back unchanged.
+// The same direction as an angle from 0 to below 360.
 float WrapAngle(float degrees);
-// The way from one angle to another, -180 < way <= 180.
+// How far to turn from one angle to another in the shorter direction: -180 < turn <= 180.
 float ShortestTurn(float from, float to);
-// The steps of MoveTowards and Approach for angles, which take the shortest way.
+// MoveTowards and Approach for angles. They turn in the shorter direction.
 float MoveAngleTowards(float from, float to, float step);
 float ApproachAngle(float from, float to, float fraction);
 
-// Half to even, as the games' rules and saved amounts expect it: 0.5 gives 0, 1.5 and 2.5 give 2.
+// Rounds halves to the even number: 0.5 gives 0, and 1.5 and 2.5 give 2. The games' rules and saved amounts depend on this.
 int RoundToInt(double value);
 
 } // namespace Engine

@@ -17,7 +17,7 @@ void Seed(uint64_t seed) {
     LooksSource().seed(~seed);
 }
 
-// Computed here, since the standard distributions differ from library to library.
+// Computed here, because the distributions of the standard library give other numbers on other platforms.
 int Int(int from, int to) {
     if (to <= from)
         return from;

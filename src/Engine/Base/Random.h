@@ -6,11 +6,11 @@
 
 namespace Engine {
 
-// The games' one source of chance. A test seeds it and gets the same game again.
+// The random numbers of the games. After the same seed they are the same, so that a test can repeat a game.
 namespace Random {
 void Seed(uint64_t seed);
 std::mt19937_64& Source();
-int Int(int from, int to); // from <= result < to; from when the range is empty
+int Int(int from, int to); // from <= result < to. If the range is empty, from
 float Float(float from = 0, float to = 1);
 bool Chance(float probability);
 
@@ -20,7 +20,7 @@ template <class T> void Shuffle(std::vector<T>& items) {
 }
 template <class T> const T& Pick(const std::vector<T>& items) { return items.at(Int(0, static_cast<int>(items.size()))); }
 
-// For what is only seen or heard, from a source of its own: one more spark changes no game.
+// For what is only seen or heard. These numbers have a source of their own, so that an additional spark doesn't change a game.
 float ForLooks(float from = 0, float to = 1);
 } // namespace Random
 

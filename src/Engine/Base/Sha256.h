@@ -8,7 +8,7 @@ struct evp_md_ctx_st;
 
 namespace Engine {
 
-// The SHA-256 of bytes that come piece by piece.
+// Computes the SHA-256 of bytes that are given piece by piece.
 class Sha256 {
 public:
     Sha256();

@@ -7,33 +7,34 @@ namespace Engine {
 class Shape;
 class Sprite;
 
-// What taps, queries and overlaps find of an object. It follows the object and everything above it: moved, scaled, turned
-// and mirrored. At scale 0 there is nothing to find.
+// The area in which taps, queries and overlaps find an object. It is moved, scaled, turned and mirrored with the object. At scale
+// 0 the object can't be found.
 class Collider : public Component, public Pickable {
 public:
     Collider();
     ~Collider() override;
 
-    bool FIELD(_IsTrigger, false);      // overlaps are told when one of the two, or both, is a trigger
-    bool FIELD(_ReportsOverlaps, true); // off: it overlaps nothing
-    bool FIELD(_TakesPointer, true);    // off: taps and drags go through it
-    // Where it lies among others, if its object has no picture.
+    bool FIELD(_IsTrigger, false);      // overlaps are reported if at least one of the two colliders is a trigger
+    bool FIELD(_ReportsOverlaps, true); // if false, it overlaps nothing
+    bool FIELD(_TakesPointer, true);    // if false, taps and drags go through it
+    // Its layer and order, if its object has no picture.
     SortingLayer FIELD(_SortingLayer);
     int FIELD(_Order, 0);
 
     Vec2 Offset() const { return _Offset; } // from its object, in the object's units
     void SetOffset(Vec2 offset) { Set(_Offset, offset); }
 
-    // As it lies in the world now. A collider that is off contains and touches nothing.
+    // The functions below use its present place in the world. A collider that is switched off contains and touches nothing.
     Box Bounds() const;
     bool Contains(Vec2 world) const;
     bool Touches(const Collider& other) const;
     const Shape& Covered() const;
-    // Two on one board are compared in its frame, so that its size makes no difference. Switches aren't looked at.
+    // Whether the shapes overlap, even if the colliders are switched off. Two colliders of one board are compared on the board,
+    // so that the result doesn't depend on the board's present size.
     bool Meets(const Collider& other) const;
     Ref<Object> Board() const;
 
-    int64_t Number() const { return mNumber; } // grows in the order in which colliders are switched on
+    int64_t Number() const { return mNumber; } // the later a collider was switched on, the higher
 
     // For the pointer.
     bool IsHit(Vec2 world) const override { return _TakesPointer && Contains(world); }
@@ -43,7 +44,7 @@ public:
 
 protected:
     virtual Form Measure() const = 0; // from the offset on
-    // Whether it has no measures of its own, and takes those of its object's sprite.
+    // Whether it has no size of its own, and takes that of its object's sprite.
     virtual bool FollowsSprite() const { return false; }
     struct SpriteView {
         Ref<Sprite> sprite;
@@ -63,7 +64,7 @@ private:
     const Shape& CoveredOnBoard() const;
 
     Vec2 FIELD(_Offset);
-    // As it was last looked at.
+    // The results of the last measurement.
     mutable bool mMeasured = false;
     mutable SpriteView mSpriteView;
     mutable Form mForm;
@@ -71,13 +72,13 @@ private:
     mutable Ref<Object> mBoard;
     mutable bool mPlacedOnBoard = false;
     std::unique_ptr<Shape> mShape, mShapeOnBoard;
-    int mLeaf = -1; // in the tree
+    int mLeaf = -1; // its number in the ColliderTree
     int64_t mNumber = 0;
 };
 
 class BoxCollider : public Collider {
 public:
-    Vec2 Size() const; // 0, 0 in content: its sprite's
+    Vec2 Size() const; // the sprite's size if content sets 0, 0
     void SetSize(Vec2 size) { Set(_Size, size); }
 
 private:
@@ -96,7 +97,7 @@ private:
     float FIELD(_Radius, 0.5f);
 };
 
-// Round at the ends of its longer side.
+// A box whose two ends, along the longer side, are round.
 class CapsuleCollider : public Collider {
 public:
     Vec2 Size() const { return _Size; }
@@ -118,7 +119,7 @@ private:
     std::vector<Vec2> FIELD(_Points, {{-0.5f, 0}, {0.5f, 0}});
 };
 
-// An outline, which may be concave. Without points it is that of its sprite.
+// An outline, which may be concave. Without points it takes the outline of its sprite.
 class PolygonCollider : public Collider {
 public:
     const std::vector<Vec2>& Points() const { return _Points; }

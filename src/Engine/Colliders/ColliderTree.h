@@ -5,16 +5,16 @@
 
 namespace Engine {
 
-// The colliders that are switched on, found by place.
+// Finds the colliders at a place. It knows those that are switched on.
 class ColliderTree {
 public:
     void Add(Collider& collider);
     void Remove(Collider& collider);
-    void Follow(); // takes in what has moved or changed since
+    void Follow(); // call it before a search: updates the colliders that have moved or changed
 
     // In the order in which they were switched on.
     const std::vector<Collider*>& All() const { return mColliders; }
-    // Calls with those whose bounds touch the box.
+    // Calls the function for each collider whose bounds touch the box.
     template <class Call> void ForEachIn(const Box& box, const Call& call) const {
         struct Found {
             const b2DynamicTree& tree;
@@ -24,7 +24,7 @@ public:
                 return true;
             }
         } found{mTree, call};
-        mTree.Query(&found, Bounds(box.Widened(0.001f))); // or rounding would decide about those that abut
+        mTree.Query(&found, Bounds(box.Widened(0.001f))); // so that rounding doesn't hide colliders that just touch it
     }
 
 private:

@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// How sharply the way from a to c turns to the left at b: the sine of the turn, so that it doesn't depend on the size.
+// How sharply the line from a over b to c turns to the left. It is the sine of the angle, which doesn't depend on the size.
 static float TurnAt(Vec2 a, Vec2 b, Vec2 c) {
     Vec2 in = b - a, out = c - b;
     float lengths = in.Length() * out.Length();
@@ -18,7 +18,7 @@ static float TurnAt(const Polygon& polygon, size_t index) {
     return TurnAt(At(polygon, index + polygon.size() - 1), polygon[index], At(polygon, index + 1));
 }
 
-// Doubled points, points on a straight line and spikes.
+// Removes double points, points on a straight line and spikes.
 static void DropIdlePoints(Polygon& polygon) {
     for (size_t i = 0; i < polygon.size() && polygon.size() > 2;) {
         if (std::abs(TurnAt(polygon, i)) > 1e-4f) {
@@ -47,7 +47,7 @@ static bool IsEar(const Polygon& polygon, size_t index) {
     });
 }
 
-// Both joined along an edge that they share, if that is convex and small enough.
+// Joins two polygons that share an edge, if the result is convex and has few enough points.
 static std::optional<Polygon> Joined(const Polygon& a, const Polygon& b) {
     if (a.size() + b.size() - 2 > 8)
         return {};
@@ -89,7 +89,7 @@ void Form::AddPolygon(Polygon outline) {
         if (corner < outline.size())
             Add(convex, {At(outline, corner + outline.size() - 1), outline[corner], At(outline, corner + 1)});
         else
-            corner = 0; // an outline that crosses itself: it loses a point
+            corner = 0; // the outline crosses itself, so a point is dropped
         outline.erase(outline.begin() + static_cast<long>(corner));
     }
 }

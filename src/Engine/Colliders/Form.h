@@ -7,18 +7,18 @@ namespace Engine {
 
 using Polygon = std::vector<Vec2>;
 
-// What a collider covers, in its object's own units.
+// The shape of a collider, in the units of its object.
 struct Form {
     struct Circle {
         Vec2 centre;
         float radius;
     };
-    std::vector<Polygon> convex = {}; // of at most 8 points each, either way round
+    std::vector<Polygon> convex = {}; // at most 8 points each, clockwise or not
     std::vector<Circle> circles = {};
-    Polygon line = {}; // from point to point, with nothing inside
+    Polygon line = {}; // a line through these points, without an inside
 
     void AddBox(const Box& box);
-    // Any outline, either way round. Points that add nothing are dropped; without an area there is nothing to cover.
+    // Adds any outline, clockwise or not. Superfluous points are dropped. An outline without an area adds nothing.
     void AddPolygon(Polygon outline);
 };
 

@@ -4,15 +4,16 @@
 namespace Engine {
 
 struct Overlap {
-    Ref<Collider> own, other; // that of the object that is told, and the one it meets
+    Ref<Collider> own, other; // the collider of the object that is told, and the one that it overlaps
 };
 
-// A component derives from it to be told what its object's colliders overlap. At least one of the two colliders has to be
-// a trigger. Each enter is followed by one leave: when they part, or inside the call that switches either off.
+// Derive a component from this to be told when a collider of its object overlaps another. At least one of the two has to be a
+// trigger. Each enter is followed by exactly one leave. If a collider is switched off, the leave comes inside that call.
 class OverlapHandler {
 public:
     virtual void OnOverlapEnter(const Overlap&) {}
-    virtual void OnOverlapStay(const Overlap&) {} // in each further pass: fixed steps, drags and drops
+    // Called at each later check, as long as they overlap: after fixed steps, drags and drops.
+    virtual void OnOverlapStay(const Overlap&) {}
     virtual void OnOverlapLeave(const Overlap&) {}
 };
 

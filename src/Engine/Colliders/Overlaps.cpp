@@ -9,7 +9,8 @@ namespace Engine {
 
 INTERFACE(OverlapHandler)
 
-static constexpr double cSettled = 1.5 * World::cLongestFrame; // a board that has kept its size so long is done growing
+// If a board has kept its size for so long, it has finished growing.
+static constexpr double cSettled = 1.5 * World::cLongestFrame;
 
 static int LevelOf(const Collider& collider) {
     int level = 0;
@@ -34,7 +35,8 @@ void Overlaps::WatchBoards(const std::vector<Collider*>& colliders) {
     }
 }
 
-// A board that grows or shrinks sweeps over what lies behind it: between the two, all stays as it is until it has its size.
+// A growing or shrinking board moves over what is behind it. Its overlaps with colliders outside don't change until it has its
+// size.
 bool Overlaps::AreTogether(const Collider& a, const Collider& b) const {
     if (!a.IsActive() || !b.IsActive() || !(a._IsTrigger || b._IsTrigger) || !a._ReportsOverlaps || !b._ReportsOverlaps ||
         a.Owner() == b.Owner())
@@ -92,7 +94,7 @@ void Overlaps::Tell(std::vector<News> all) {
     static constexpr void (OverlapHandler::* cCalls[])(const Overlap&) = {
         &OverlapHandler::OnOverlapLeave, &OverlapHandler::OnOverlapEnter, &OverlapHandler::OnOverlapStay};
     std::ranges::stable_sort(all, {}, [](const News& news) { return std::pair(news.kind, news.level); });
-    // Whatever a handler does, it may part this pair or others: each is looked up again.
+    // A handler may end this overlap or others. So each one is looked up again.
     auto find = [&](const News& news) {
         auto side = mSides.find(news.side);
         return side == mSides.end() || side->second.hasLeft ? nullptr : &side->second;

@@ -14,7 +14,7 @@ static bool Accepts(const ColliderFilter& filter, const Collider& collider) {
            (!filter.accepts || filter.accepts(collider));
 }
 
-// The colliders that a filter accepts and that pass a test. None whose bounds lie outside the box does.
+// The colliders that the filter accepts and for which the test is true. Only those whose bounds touch the box are tested.
 template <class Test> static ColliderList Find(const Box& box, const ColliderFilter& filter, const Test& test) {
     std::vector<std::pair<DrawOrder, Ref<Collider>>> found;
     auto& tree = World::Current().Part<ColliderTree>();
@@ -59,7 +59,7 @@ ColliderList CollidersTouching(const Collider& collider, const ColliderFilter& f
 }
 
 std::vector<RayHit> CollidersAlong(Vec2 from, Vec2 direction, float length, const ColliderFilter& filter) {
-    static constexpr float cFarthest = 10000; // farther than any scene reaches; infinity would upset the tests
+    static constexpr float cFarthest = 10000; // larger than any scene. The calculations below can't use infinity
     Vec2 way = direction.Normalized() * std::min(length, cFarthest);
     auto crossing = [&](const Collider& collider) { return collider.Covered().FirstCrossing(from, from + way); };
     std::vector<RayHit> hits;

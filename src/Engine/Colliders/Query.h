@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// Which colliders a query looks at: all that are on, unless it says otherwise. CollidersAt(point, {_Layers}).
+// Limits a query to some of the colliders: CollidersAt(point, {_Layers}). By default it finds all that are switched on.
 struct ColliderFilter {
     LayerMask FIELD(_Layers);
     float FIELD(_MinDepth, std::numeric_limits<float>::lowest());
@@ -14,7 +14,7 @@ struct ColliderFilter {
     std::function<bool(const Collider& collider)> accepts = {};
 };
 
-// What lies there now, the front-most first.
+// The colliders at a place, the front-most first.
 using ColliderList = std::vector<Ref<Collider>>;
 ColliderList CollidersAt(Vec2 point, const ColliderFilter& filter = {});
 ColliderList CollidersInCircle(Vec2 centre, float radius, const ColliderFilter& filter = {});
@@ -24,9 +24,9 @@ ColliderList CollidersTouching(const Collider& collider, const ColliderFilter& f
 struct RayHit {
     Ref<Collider> collider;
     Vec2 point, normal;
-    float distance; // 0 for a collider that the ray starts in
+    float distance; // 0 if the ray starts inside the collider
 };
-// The nearest first.
+// The colliders that a ray hits, the nearest first.
 std::vector<RayHit> CollidersAlong(Vec2 from, Vec2 direction, float length, const ColliderFilter& filter = {});
 
 } // namespace Engine

@@ -7,9 +7,10 @@
 
 namespace Engine {
 
-// Box2D's tolerances suit things of about a metre; a piece on a board that begins to grow is a thousandth of that.
+// Box2D is made for shapes of about 1 unit. While a board begins to grow, its pieces are a thousand times smaller, so enlarge
+// them.
 static constexpr float cScale = 100;
-// Without a skin, rounding lets a box miss the box that it lies centred on.
+// Each polygon is surrounded by a thin skin. Without it, rounding errors can hide that two boxes with the same centre overlap.
 static constexpr float cSkin = 0.001f;
 static b2Vec2 Scaled(Vec2 point) { return {point.x * cScale, point.y * cScale}; }
 static const b2Transform& Unmoved() {
@@ -30,7 +31,7 @@ void Shape::Place(const Form& form, const Matrix& toWorld) {
         AddEdge(toWorld.Point(form.line[i - 1]), toWorld.Point(form.line[i]));
 }
 
-// It is filled in by hand: b2PolygonShape::Set ends the app when an outline is small.
+// Sets the members of the polygon itself, because b2PolygonShape::Set ends the app if an outline is small.
 void Shape::AddPolygon(const Polygon& points, const Matrix& toWorld) {
     b2PolygonShape shape;
     shape.m_radius = cSkin;
@@ -64,7 +65,7 @@ void Shape::AddCircle(const Form::Circle& circle, const Matrix& toWorld) {
         mParts.emplace_back(shape);
         return;
     }
-    // An ellipse, in four wedges.
+    // It is an ellipse, which is made of four quarters.
     for (float quarter : {0.0f, 90.0f, 180.0f, 270.0f}) {
         Polygon wedge{circle.centre};
         for (float degrees = 0; degrees <= 90; degrees += 15)

@@ -22,7 +22,7 @@ public:
     bool Touches(const Shape& other) const;
 
     struct Crossing {
-        float way; // how much of the way to it
+        float way; // which fraction of the ray lies before it
         Vec2 normal;
     };
     std::optional<Crossing> FirstCrossing(Vec2 from, Vec2 to) const;

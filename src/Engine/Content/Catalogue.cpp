@@ -24,7 +24,7 @@ std::vector<std::string> Catalogue::FilesIn(const std::string& folder) const {
     return paths;
 }
 
-// "doors/{value}.png" may stand for any picture there.
+// A path with braces, such as "doors/{value}.png", stands for every file that it could mean.
 static void AddMatches(const std::string& path, const Files& files, std::set<std::string>& uses) {
     size_t open = path.find('{'), close = path.rfind('}');
     if (files.contains(path))
@@ -37,14 +37,15 @@ static void AddMatches(const std::string& path, const Files& files, std::set<std
             uses.insert(file->first);
 }
 
-// The texts that name a file: from the content folder, or beside the one that is read. One that names a folder means its files.
+// Finds the texts that are paths of files, from the content folder or from the folder of the present file. A path of a folder
+// stands for the files in it.
 static void FindUses(const Json& json, const fs::path& folder, const Catalogue& catalogue, std::set<std::string>& uses) {
     if (json.is_structured()) {
         for (const Json& part : json)
             FindUses(part, folder, catalogue, uses);
     } else if (json.is_string()) {
         std::string text = json.get<std::string>();
-        text.resize(std::min(text.find_first_of("[:"), text.size())); // a part of it, or a recipe with it
+        text.resize(std::min(text.find_first_of("[:"), text.size())); // it may name a part of the picture, or be a recipe with it
         for (const std::string& path : {text, (folder / text).lexically_normal().generic_string()})
             AddMatches(path, catalogue.files, uses);
         if (text.ends_with('/'))
@@ -71,7 +72,7 @@ static std::string Hash(const std::string& text) {
 bool Publish(const fs::path& folder, const fs::path& to) try {
     Catalogue catalogue;
     fs::create_directories(to);
-    // The app brings its settings along, and they hold keys.
+    // The settings aren't published: they contain keys, and the app has them already.
     for (const auto& entry : fs::recursive_directory_iterator(folder))
         if (fs::path path = entry.path().lexically_relative(folder);
             entry.is_regular_file() && path != "settings.json" && *path.begin() != Catalogue::cPlainFolder)
@@ -97,7 +98,7 @@ bool Publish(const fs::path& folder, const fs::path& to) try {
                 LogError("names.json: {} stands for {}, which doesn't exist", name, key);
                 sound = false;
             }
-    return sound && ReplaceFile(to / Catalogue::cFile, ToJson(catalogue)); // last: what it lists is there
+    return sound && ReplaceFile(to / Catalogue::cFile, ToJson(catalogue)); // written last, when all files that it lists are there
 } catch (const fs::filesystem_error& error) {
     LogError("{}", error.what());
     return false;

@@ -21,7 +21,7 @@ struct ContentLoad {
     struct Item {
         Catalogue::File file;
         WebTicket ticket = {};
-        int64_t bytesHere = 0; // besides what its ticket tells
+        int64_t bytesHere = 0; // if the ticket doesn't know how much is done
     };
     std::vector<Item> items;
     size_t next = 0;
@@ -61,7 +61,7 @@ float ContentTicket::Completion() const {
 
 // ---- Downloads ----
 
-// One of several lines that work through the list side by side.
+// Several of these run at the same time. Each takes the next file of the list until none is left.
 static Task<> DownloadInTurn(std::shared_ptr<ContentLoad> load) {
     while (load->running && load->problem.empty() && load->next < load->items.size()) {
         ContentLoad::Item& item = load->items[load->next++];
@@ -80,13 +80,13 @@ static Task<> DownloadInTurn(std::shared_ptr<ContentLoad> load) {
 
 static Task<> DownloadFromWeb(std::shared_ptr<ContentLoad> load) {
     std::vector<Task<>> lines;
-    for (int i = 0; i < 16; i++) // small files take a few frames each, however fast the line is
+    for (int i = 0; i < 16; i++) // many at once, because each small file takes some frames, even on a fast connection
         lines.push_back(DownloadInTurn(load));
     for (const Task<>& line : lines)
         co_await line;
 }
 
-// It goes on evenly. One that fails breaks off half-way.
+// Its progress is even. If it has to fail, it does so half-way.
 static Task<> DownloadFromStandIn(std::shared_ptr<ContentLoad> load, std::string link) {
     double begin = World::Current().UnscaledNow();
     const auto [seconds, fails] = LocalContent::sBehaviourOf(link);
@@ -135,7 +135,7 @@ static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std
 static Task<> Run(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys, std::string scene) {
     bool succeeded = co_await DownloadAll(load, std::move(keys));
     if (succeeded && !scene.empty()) {
-        co_await NextFrame(); // whoever asked for it may be in the middle of something
+        co_await NextFrame(); // the code that asked for it may not be ready yet
         if (load->running)
             Guard(nullptr, [&] { succeeded = World::Current().LoadScene(scene); });
     }

@@ -10,15 +10,14 @@ namespace Engine {
 struct ContentLoad;
 class Sprite;
 
-// A download or the load of a scene under way; awaited, it tells whether all went well. It is only a ticket: dropping it
-// stops nothing.
+// A download or the loading of a scene. co_await gives whether it succeeded. If you drop the ticket, the download goes on.
 class ContentTicket {
 public:
     explicit ContentTicket(std::shared_ptr<ContentLoad> load) : mLoad(std::move(load)) {}
     bool IsRunning() const;
-    void Cancel(); // counts as failed, at once, and stops what no other download wants
+    void Cancel(); // it fails at once. Files that another download needs too are still fetched
     int64_t BytesDone() const;
-    int64_t BytesTotal() const; // of what was missing on this device
+    int64_t BytesTotal() const; // the size of the files that were missing on this device
     float Completion() const;   // 0 to 1
 
     auto operator co_await() const {
@@ -35,21 +34,21 @@ private:
     std::shared_ptr<ContentLoad> mLoad;
 };
 
-// Content by key, wherever it is: a key is an address or a label. What the host (the setting "content_host") has, and this
-// device hasn't yet, is downloaded first, checked, and kept in a cache where Assets finds it.
+// Loads content by its key, which is an address or a label. Files that aren't on this device yet are first downloaded from the
+// host (the setting "content_host"), checked, and kept in a cache, where Assets finds them.
 //
 //     bool there = co_await Content::Download("chapter_1"); // or start it, and ask the ticket how far it is
 //     auto doll = co_await Content::Load<Sprite>("toys.png[doll]");
 namespace Content {
 
-void Open(); // at the app's start: Assets finds what earlier runs have downloaded
+void Open(); // call it at the app's start, so that Assets finds the files downloaded earlier
 ContentTicket Download(std::vector<std::string> keys);
 inline ContentTicket Download(std::string key) { return Download(std::vector{std::move(key)}); }
 Task<int64_t> DownloadSize(std::string key); // in bytes; 0 when all is there
 bool IsHere(const std::string& key);
-std::string KeyOfSprite(const std::string& address); // what it is made from; empty for a recipe that names no file
+std::string KeyOfSprite(const std::string& address); // the file from which the sprite is made; empty for a recipe without a file
 
-// Any kind of asset; null when it can't be had.
+// Loads an asset of any kind. Null if that fails.
 template <class T> Task<std::shared_ptr<T>> Load(std::string address) {
     std::string key = std::is_same_v<T, Sprite> ? KeyOfSprite(address) : address;
     bool there = (key.empty() && !address.empty()) || IsHere(key) || co_await Download(key);
@@ -58,8 +57,8 @@ template <class T> Task<std::shared_ptr<T>> Load(std::string address) {
         co_await asset->Prepare();
     co_return asset;
 }
-Task<Ref<Object>> Copy(std::string address, Ref<Object> parent = {}); // of a template; none when it can't be had
-ContentTicket LoadScene(std::string address);                         // replaces the scene when all is there
+Task<Ref<Object>> Copy(std::string address, Ref<Object> parent = {}); // copies a template. Null if that fails
+ContentTicket LoadScene(std::string address);                         // downloads the scene, and then replaces the present one
 
 } // namespace Content
 } // namespace Engine

@@ -54,12 +54,12 @@ Task<> ContentHost::Connect() {
     co_await Task(*mConnecting);
 }
 
-// Without an answer, the catalogue of the last time will do.
+// If the host doesn't answer, the catalogue of the last run is used.
 Task<> ContentHost::ReadCatalogue() {
     WebTicket request = Fetch({.url = mAddress + Catalogue::cFile, .timeout = 5});
     WebResponse answer = co_await request;
     Catalogue offered = Read(answer.Ok() ? answer.body : "{}");
-    if (offered.files.empty()) { // a hotel's log-in page is an answer too
+    if (offered.files.empty()) { // something else may have answered, such as the log-in page of a hotel
         LogWarning("The content host gives no catalogue");
     } else {
         mOldCatalogue = std::exchange(mCatalogue, std::move(offered));
@@ -79,7 +79,7 @@ void ContentHost::KeepCatalogue() {
         mOldCatalogue.reset();
 }
 
-// What is in use is in the old catalogue.
+// Deletes files that are in neither catalogue. The old one lists what is still in use.
 void ContentHost::CleanCache() const {
     std::set<std::filesystem::path> known{mCache / Catalogue::cFile};
     for (const Catalogue* catalogue : {&*mOldCatalogue, &mCatalogue})
@@ -113,7 +113,7 @@ ContentHost::Need ContentHost::NeedOf(std::vector<std::string> keys) const {
     while (!keys.empty()) {
         std::string key = std::move(keys.back());
         keys.pop_back();
-        key.resize(std::min(key.find('['), key.size())); // the whole sheet
+        key.resize(std::min(key.find('['), key.size())); // the file of the whole picture
         if (!seen.insert(key).second)
             continue;
         if (const std::vector<std::string>* named = Assets::Current().Named(key)) {

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// The host that the setting "content_host" names, with its catalogue, and the cache of what came from it. A folder may
-// stand for the host; without either, all content lies in the folders that Assets knows.
+// The host that the setting "content_host" names, its catalogue, and the cache of downloaded files. The setting may also name a
+// folder. If it is empty, all content is in the folders that Assets knows.
 class ContentHost {
 public:
     ContentHost();
@@ -17,14 +17,14 @@ public:
 
     struct Need {
         std::vector<Catalogue::File> missing; // on this device
-        std::string unknown;                  // a key that stands for nothing
+        std::string unknown;                  // a key that is neither a file nor a label
     };
     Need NeedOf(std::vector<std::string> keys) const;
-    bool IsHere(const Catalogue::File& file) const; // and sound: a file is checked at its first use in each run
+    bool IsHere(const Catalogue::File& file) const; // on this device and undamaged, which is checked once in each run
     WebTicket Bring(const Catalogue::File& file);
-    void Abandon(const Catalogue::File& file); // takes a Bring back; the last one cancels it
-    // The old catalogue stays on disk, with its files, until the new one has all in place of them: whenever the app is
-    // killed, the next start finds either the old content or the new, also without the host.
+    void Abandon(const Catalogue::File& file); // undoes one Bring. When all are undone, the download is cancelled
+    // Replaces the old catalogue on disk once all new versions of its files have been downloaded. So if the app is killed at any
+    // moment, the next start finds either all of the old content or all of the new, even without the host.
     void KeepCatalogue();
 
 private:
@@ -33,20 +33,20 @@ private:
     bool IsCached(const Catalogue::File& file) const;
     std::filesystem::path InCache(const Catalogue::File& file) const { return mCache / file.sha256; }
 
-    std::string mAddress; // empty: there is none in the web
+    std::string mAddress; // empty if the host isn't on the web
     std::filesystem::path mCache;
     std::optional<Task<>> mConnecting;
     std::optional<LocalContent> mStandIn;
     bool mHasConnected = false;
-    // That of the last run until the first connection. Then it stays the same, so that what was found once is found again.
+    // Until the first connection, the catalogue of the last run. After that it doesn't change, so that files don't disappear.
     Catalogue mCatalogue;
     std::optional<Catalogue> mOldCatalogue; // the one on disk, until mCatalogue takes its place
     struct Delivery {
         WebTicket ticket;
-        int wanted = 0; // several downloads may want the same file
+        int wanted = 0; // how many downloads need the file
     };
     std::map<std::string, Delivery> mOnTheWay; // by hash
-    mutable std::set<std::string> mChecked;    // the same
+    mutable std::set<std::string> mChecked;    // files that were found undamaged, by hash
 };
 
 } // namespace Engine

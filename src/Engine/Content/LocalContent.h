@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// The stand-in for a content host, "local://content". All its files lie in the content folders; but those that a label stands
-// for count as missing until they have been "downloaded" once, which takes its time and may fail.
+// The stand-in for a content host, "local://content". Its files are those in the content folders. Files that belong to a label
+// count as missing until the label has been "downloaded" once, which takes a moment and can fail.
 class LocalContent {
 public:
     static constexpr const char* cAddress = "local://content";
@@ -15,7 +15,8 @@ public:
         double seconds = 0;
         bool fails = false;
     };
-    // Who decides how a download goes, by its link: "local://content/chapter_1". Without anybody nothing is ever missing.
+    // Decides how long the download of a link such as "local://content/chapter_1" takes, and whether it fails. While this is
+    // null, no file counts as missing.
     static inline Behaviour (*sBehaviourOf)(const std::string& link) = nullptr;
 
     LocalContent();

@@ -8,7 +8,8 @@ namespace Engine {
 // AES with a 128-bit key in ECB mode with PKCS#7 padding. The key is the first 16 bytes of the text given, or that text
 // followed by zeros.
 std::string EncryptAes(std::string_view plain, std::string_view key);
-std::optional<std::string> DecryptAes(std::string_view bytes, std::string_view key); // none: another key, or damaged
+// Nothing if the key is wrong or the bytes are damaged.
+std::optional<std::string> DecryptAes(std::string_view bytes, std::string_view key);
 
 std::string ToBase64(std::string_view bytes); // with padding, without line breaks
 std::optional<std::string> FromBase64(std::string_view text);

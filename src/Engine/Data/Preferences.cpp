@@ -16,8 +16,8 @@ Preferences& Preferences::Current() { return World::Current().Part<Preferences>(
 
 Preferences::Preferences() : mValues(std::make_unique<Json>(Json::object())) {
     Load();
-    // A slider that is dragged changes its preference in each frame: once a second is enough for floats. All else is
-    // written with its frame, since it may say that a reward has been paid.
+    // A dragged slider changes its preference in each frame, so floats are written only once a second. Everything else is written
+    // in the same frame, because it may say that a reward has been paid.
     World::Current().On(Phase::Drawing, [this] {
         if (mChanged && World::Current().UnscaledNow() >= mLastSave + 1)
             Save();
@@ -33,7 +33,7 @@ bool Preferences::Flush() {
     return !mChanged;
 }
 
-// What has been set meanwhile stays.
+// Reads the file. Values that have been set already stay.
 void Preferences::Load() {
     std::optional<std::string> text = DataFolder::Current().Read(cFile);
     Json values = text ? ParseJson(*text).value : Json::object();

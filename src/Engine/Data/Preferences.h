@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-// Small values that outlive the app, by key: choices, counters, "has been shown". They are written at the end of the frame
-// that changed them; changes of floats alone at most once a second.
+// Stores small values by a key, such as the player's choices and whether something has been shown. They are written to disk at
+// the end of the frame in which they were changed. If only floats have changed, they are written at most once a second.
 class Preferences {
 public:
     static Preferences& Current();
@@ -15,7 +15,7 @@ public:
     ~Preferences();
 
     bool Has(const std::string& key) const;
-    // A value of another kind reads as the fallback.
+    // If the value has another type, these return the fallback.
     int Int(const std::string& key, int fallback = 0) const;
     float Float(const std::string& key, float fallback = 0) const;
     std::string Text(const std::string& key, const std::string& fallback = "") const;
@@ -25,7 +25,7 @@ public:
     void Set(const std::string& key, const std::string& value);
     void Set(const std::string& key, const char* value) { Set(key, std::string(value)); }
     void Delete(const std::string& key);
-    bool Flush(); // writes them now, for what has to stay in step with another file; false when that fails
+    bool Flush(); // writes them at once, if they have to agree with another file. False if that fails
 
 private:
     void Change(const std::string& key, Json value);

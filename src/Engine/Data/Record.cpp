@@ -8,7 +8,7 @@
 namespace Engine {
 
 namespace {
-// Keeps the first mistake for the caller. What the text holds stays out of it: it may be secret.
+// Remembers the first mistake for the caller, without quoting the text, which may be secret.
 class StoredReader : public Reader {
 public:
     explicit StoredReader(const ValueType& type) : Reader("A stored " + std::string(type.name), mNoAssets) {}
@@ -35,7 +35,7 @@ std::string WriteRecord(const void* record, const ValueType& type, TypeNames nam
 
 bool ReadRecord(void* record, const ValueType& type, std::string_view text) {
     Json json = ParseJson(text).value;
-    if (text.empty() || json.is_null()) // a missing record is no damaged one
+    if (text.empty() || json.is_null()) // a missing record isn't logged as damaged
         return false;
     StoredReader reader(type);
     if (json.is_discarded())
@@ -47,7 +47,7 @@ bool ReadRecord(void* record, const ValueType& type, std::string_view text) {
     return reader.mMistake.empty();
 }
 
-// ---- Records known by their base ----
+// ---- Records with derived classes ----
 
 static std::map<std::type_index, RecordType>& Types() {
     static std::map<std::type_index, RecordType> types;
@@ -77,7 +77,7 @@ void WriteAnyRecord(const Record* record, Json& json) {
     auto type = Types().find(typeid(*record));
     if (type == Types().end())
         throw std::runtime_error("A record that is stored through its base isn't registered with RECORD");
-    WithTypeNames named; // without its name it couldn't be read back
+    WithTypeNames named; // without the name of its class, it couldn't be read
     WriteFields(dynamic_cast<const void*>(record), type->second.name, type->second.fields(), json);
 }
 

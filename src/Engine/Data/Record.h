@@ -12,9 +12,9 @@ namespace Engine {
 //     std::string text = ToJson(wallet);
 //     std::optional<Wallet> wallet = FromJson<Wallet>(text);
 //
-// Saves that need it carry the names of all types, ToJson(save, TypeNames::Embedded). Both forms are read alike. Fields that
-// are missing or null keep their defaults, and unknown ones are passed over. Text that is no JSON, holds a value of the
-// wrong kind or is "null" reads as none.
+// ToJson(save, TypeNames::Embedded) also writes the names of all types, which some saves need. FromJson reads both forms. Fields
+// that are missing or null keep their defaults, and unknown fields are ignored. FromJson returns nothing if the text isn't JSON,
+// contains a value of the wrong type, or is "null".
 enum class TypeNames { None, Embedded };
 
 std::string WriteRecord(const void* record, const ValueType& type, TypeNames names);
@@ -30,8 +30,8 @@ template <class T> std::optional<T> FromJson(std::string_view text) {
     return ReadRecord(&record, TypeOf<T>(), text) ? std::optional(std::move(record)) : std::nullopt;
 }
 
-// The base of records that are known by a common base: a std::shared_ptr<Base> member is stored with the name of what it
-// holds. Only classes that their source file registers with RECORD(Class) are ever made by a name read from a file.
+// The base of records with derived classes. A member of the type std::shared_ptr<Base> is stored with the name of the object's
+// class. When it is read, only classes that are registered with RECORD(Class) in their source files can be created.
 struct Record {
     virtual ~Record() = default;
 };

@@ -22,7 +22,7 @@ Settings::Settings() {
         return;
     std::string text = Assets::Current().ReadFile(cFile, "the settings").value_or("{}");
     ParsedJson json = ParseJson(text);
-    if (!json.value.is_object()) { // the mistake's own text quotes the file
+    if (!json.value.is_object()) { // json.mistake isn't logged, because it quotes the file
         LogError("{}: there is a mistake in line {}", cFile, std::max<size_t>(json.line, 1));
         return;
     }

@@ -25,7 +25,7 @@ static std::unique_ptr<zip_t, decltype(&zip_discard)> Open(std::string_view arch
     return {zip, zip_discard};
 }
 
-// The size that an archive claims for an entry proves nothing: what counts is what comes out.
+// The archive may give a wrong size for an entry, so the limit counts the bytes that are really unpacked.
 static void Unpack(zip_t* zip, zip_uint64_t index, const std::filesystem::path& path, uint64_t& limit) {
     std::unique_ptr<zip_file_t, decltype(&zip_fclose)> entry(zip_fopen_index(zip, index, 0), zip_fclose);
     std::string bytes;

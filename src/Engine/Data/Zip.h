@@ -5,9 +5,9 @@
 
 namespace Engine {
 
-// Unpacks an archive held in memory; files of the same name are replaced, each whole or not at all. An entry that leads out of
-// the folder is left out and logged. Throws when the archive is damaged or would unpack to more than the limit, and when the disk
-// refuses; what was written before stays.
+// Unpacks an archive into a folder. Files with the same names are replaced, each completely or not at all. An entry that leads
+// out of the folder is skipped and logged. Throws an exception if the archive is damaged, if its files are larger than the limit
+// in all, or if a file can't be written. The files that were unpacked before stay.
 void Unzip(std::string_view archive, const std::filesystem::path& folder, uint64_t limit = 256 << 20);
 
 } // namespace Engine

@@ -22,7 +22,7 @@ Device::~Device() { sCurrent = mBefore; }
 
 Device& Device::Current() {
     if (!sCurrent) {
-        static Device real; // is the current one from now on
+        static Device real; // its constructor makes it the current device
     }
     return *sCurrent;
 }
@@ -32,7 +32,7 @@ Box Device::SafeArea() const { return {{}, ScreenSize()}; }
 
 // ---- Links and clipboard ----
 
-// Texts for mails come as they are, with blanks and line breaks.
+// Links to mails contain texts with spaces and line breaks, which have to be escaped.
 static std::string Escaped(const std::string& link) {
     std::string escaped;
     for (unsigned char c : link)
@@ -73,7 +73,7 @@ std::string Device::AppVersion() const { return "1.0.0"; }
 
 int64_t Device::FreeStorage() const {
     std::filesystem::path folder = *DataFolder::Current().PathOf("device");
-    while (!std::filesystem::exists(folder)) // before the first file is saved
+    while (!std::filesystem::exists(folder)) // the folder may not exist before the first file is saved
         folder = folder.parent_path();
     return static_cast<int64_t>(std::filesystem::space(folder).available);
 }
@@ -100,7 +100,7 @@ std::string Device::Id() {
     DataFolder& folder = DataFolder::Current();
     if (std::optional<std::string> known = folder.Read("device"); known && !known->empty())
         return *known;
-    // The same all through this run, even if it can't be saved.
+    // If the id can't be saved, at least it stays the same until the app ends.
     struct UnsavedId {
         std::string text;
     };

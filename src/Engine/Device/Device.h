@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// The phone or computer that the game runs on. A test makes one of its own, with the answers it needs, and that is the
-// current one while it lives.
+// The phone or computer on which the game runs. A test can derive a class with the answers that it needs. As long as an object of
+// it exists, that is the current device.
 class Device {
 public:
     Device();
@@ -16,22 +16,22 @@ public:
     static Device& Current();
 
     virtual Vec2 ScreenSize() const; // in pixels
-    virtual Box SafeArea() const;    // the part that no notch and no round corner covers, in pixels with y up
+    virtual Box SafeArea() const;    // the part that isn't covered by a notch or round corners, in pixels with y up
 
-    virtual void KeepScreenOn(); // however long nobody touches it
+    virtual void KeepScreenOn(); // also while nobody touches it
 
-    // In the app that the player uses for it. Only web pages and mails: others are refused and logged.
+    // Opens a web page or a mail in the player's app for it. Other links are refused and logged.
     bool OpenLink(const std::string& link);
     virtual std::string Clipboard() const;
     virtual void SetClipboard(const std::string& text);
 
-    virtual std::string AppVersion() const; // of the program that is installed: "1.0.0"
-    virtual int64_t FreeStorage() const;    // in bytes, where the player's files lie
+    virtual std::string AppVersion() const; // such as "1.0.0"
+    virtual int64_t FreeStorage() const;    // bytes that are free for the player's files
     virtual int Memory() const;             // in MB
     virtual std::string Language() const;   // "de"
     virtual std::string Model() const;
     virtual std::string System() const; // "Linux 6.1"
-    // Made once, and kept with the player's files.
+    // A random id, which is created at the first call and stored with the player's files.
     virtual std::string Id();
 
 private:

@@ -14,7 +14,7 @@ COMPONENT(Camera)
 struct Cameras {
     static Cameras& Current() { return World::Current().Part<Cameras>(); }
     std::vector<Ref<Camera>> active;
-    std::shared_ptr<SceneFile> defaults[2]; // the views of a scene without cameras
+    std::shared_ptr<SceneFile> defaults[2]; // the cameras for scenes without any
 
     Ref<Camera> First(bool ui) {
         for (const Ref<Camera>& camera : active)

@@ -63,7 +63,7 @@ uint32_t DrawList::AddGroup(const SortingGroup* component, float alpha) {
     return mGroupCount++;
 }
 
-// Numbers whose bits compare as the values do.
+// Converts a number so that unsigned comparison gives the right order, also for negative numbers.
 static uint64_t Comparable(int value, int bits) {
     int half = 1 << (bits - 1);
     return static_cast<uint64_t>(std::clamp(value, -half, half - 1) + half);
@@ -83,8 +83,8 @@ inline DrawList::Item& DrawList::AddItem(uint32_t group, SortingLayer layer, int
 
 int DrawList::Item::Order() const { return static_cast<int>(place >> 32 & 0xffffff) - 0x800000; }
 
-// By one byte of the places after the other, which leaves equal ones in the order of the tree. Most bytes are the same in
-// all items.
+// Sorts by "place", one byte after the other. Items with equal places keep the order of the tree. Bytes that are the same in all
+// items are skipped.
 void DrawList::Sort(std::vector<Item>& items) {
     uint64_t differing = 0;
     for (const Item& item : items)
@@ -156,7 +156,8 @@ static void Fetch(const void* from, const void* to) {
         __builtin_prefetch(reinterpret_cast<const void*>(line));
 }
 
-// Objects lie scattered in memory, which takes longer to reach than to draw them: it is fetched ahead, link by link.
+// Objects are scattered in memory, and reading them takes longer than drawing. So the memory of the next ones is fetched in
+// advance.
 void DrawList::CollectAll(const std::vector<Object*>& objects, uint32_t group, float depth, uint32_t camera) {
     for (size_t i = 0; i < objects.size(); i++) {
         if (i + 30 < objects.size()) {
@@ -211,7 +212,7 @@ void DrawList::AddMasksOn(const Group& group, const Item& item) {
             mMasks.push_back(mask);
 }
 
-// Neighbours that the same masks reach are masked as one. Gives back the first that isn't drawn yet.
+// Draws neighbouring items with the same masks together. Returns the first item that isn't drawn yet.
 const DrawList::Item* DrawList::DrawMasked(Recording& frame, const Group& group, const Item* first) {
     const MaskInteraction interaction = mDrawables[first->index]->_MaskInteraction;
     auto like = [&](const Item& item) {

@@ -11,17 +11,17 @@ class Sprite;
 class SpriteMask;
 class SpriteRenderer;
 
-// Finds what the cameras see and draws it from the hindmost to the front-most, in the order that DrawOrderOf tells. Its
-// memory serves frame after frame.
+// Finds what the cameras see, and draws it from the back to the front, in the order of DrawOrderOf. Each frame uses the same
+// memory.
 class DrawList {
 public:
     void Draw(Recording& frame);
 
 private:
     enum class Kind : uint32_t { Other, Sprite, Drawable, Group, Mask };
-    // A plain sprite, another drawable, or a group in place of one.
+    // Something to draw: a plain sprite, another drawable, or a whole group.
     struct Item {
-        uint64_t place = 0; // its layer, order and depth, packed into one number
+        uint64_t place = 0; // its layer, order and depth, packed into one number for sorting
         Kind kind : 3 = Kind::Other;
         uint32_t index : 29 = 0; // of the sprite, the drawable or the group
         uint32_t tint = 0;       // of the sprite
@@ -29,11 +29,11 @@ private:
     };
     struct Group {
         const SortingGroup* component;
-        float alpha; // with that of the groups round it
+        float alpha; // multiplied with that of the groups that contain it
         std::vector<Item> items;
         std::vector<const SpriteMask*> masks;
     };
-    // Most of what is drawn. It is noted on the way through the tree, so that its object needn't be reached again.
+    // The data of a plain sprite. Most of what is drawn is one, so it is copied here: reaching the objects again would be slow.
     struct alignas(32) PlainSprite {
         const Sprite* sprite;
         Matrix squareToWorld;
@@ -61,14 +61,14 @@ private:
         Color color;
         float alpha = NAN;
         uint32_t tint = 0;
-    } mLastTint;                // neighbours mostly have the same
-    std::vector<Group> mGroups; // the first two hold what lies outside all groups, for the main and the UI camera
+    } mLastTint;                // of the last sprite, because neighbours mostly have the same
+    std::vector<Group> mGroups; // the first two are for what is in no group, one for each camera
     uint32_t mGroupCount = 0;
     std::vector<PlainSprite> mSprites;
     std::vector<const Drawable*> mDrawables;
     std::vector<Item> mSorted;
     Box mSeen[2];
-    std::vector<const SpriteMask*> mMasks; // that reach what is being drawn
+    std::vector<const SpriteMask*> mMasks; // the masks that affect what is being drawn
 };
 
 } // namespace Engine

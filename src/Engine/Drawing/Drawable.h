@@ -13,24 +13,24 @@ class Texture;
 
 struct Vertex {
     Vec2 position; // in the world
-    Vec2 texture;  // 0, 0 is the picture's top left, 1, 1 its bottom right
+    Vec2 texture;  // 0, 0 is the upper left corner of the picture, and 1, 1 the lower right
     Color color;
 };
 
-// What drawables draw with. It sends as few batches to the graphics card as their order allows.
+// Drawables use it to draw. It combines what they draw, so that the graphics card gets as few tasks as possible.
 class Painter {
 public:
     virtual ~Painter() = default;
-    // Triangles by three indices each; without a texture they are plain colour.
+    // Draws triangles, with three indices for each. Without a texture they have plain colours.
     virtual void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) = 0;
-    void DrawQuad(const Texture* texture, const Vertex (&corners)[4]); // one after another round the quad
-    // A box of an object, in plain colour or with a part of a texture.
+    void DrawQuad(const Texture* texture, const Vertex (&corners)[4]); // the corners in their order round the quad
+    // Draws a box in the units of an object, in a plain colour or with a part of a texture.
     void DrawBox(const Matrix& toWorld, const Box& box, Color color, const Texture* texture = nullptr,
                  const Box& part = {{0, 0}, {1, 1}});
     virtual float PixelsPerUnit() const = 0;
 };
 
-// One of the layers that layers.json lists, hindmost first: renderer->_SortingLayer = "Popups".
+// One of the layers in layers.json, which lists them from back to front: renderer->_SortingLayer = "Popups".
 class SortingLayer {
 public:
     SortingLayer() = default; // "Default"
@@ -39,7 +39,7 @@ public:
     SortingLayer(const std::string& name) : SortingLayer(std::string_view(name)) {}
     static SortingLayer Frontmost();
     const std::string& Name() const;
-    int Rank() const { return mRank; } // that of "Default" is 0
+    int Rank() const { return mRank; } // its place in the list. "Default" has 0
     bool operator==(const SortingLayer&) const = default;
 
 private:
@@ -51,47 +51,49 @@ template <> struct Codec<SortingLayer> {
     static void Write(const SortingLayer& value, Json& json);
 };
 
-// Where something lies between what is behind it and what is in front: greater is nearer to the player.
+// Decides what is in front: the greater, the nearer to the player.
 struct DrawOrder {
-    // The camera, then from the outermost sorting group inwards: layer, order, depth, way down the tree.
+    // First the camera. Then, for each sorting group from the outermost one: layer, order, depth, and the place in the tree.
     std::vector<double> keys;
     std::partial_ordering operator<=>(const DrawOrder& other) const = default;
 };
-// That of an object's drawable; an object without one gets the layer and the order that are given here.
+// The order of an object's drawable. If the object has none, the layer and the order given here are used.
 DrawOrder DrawOrderOf(const Object* object, SortingLayer layer = {}, int order = 0);
 
-// Draws its object and all below it as one thing: what lies outside comes wholly behind or wholly in front.
-// A canvas of the UI is one too.
+// Sorts its object and everything below it as one thing: other things are completely behind or completely in front. A canvas of
+// the UI is a sorting group too.
 class SortingGroup : public Component {
 public:
     SortingLayer FIELD(_SortingLayer);
     int FIELD(_Order, 0);
 
-    static SortingGroup* Of(const Object* object); // the innermost one that it lies in; null outside all
+    static SortingGroup* Of(const Object* object); // the innermost group that contains the object, or null
 
-    virtual bool IsOnScreen() const { return false; }      // drawn by the UI camera, with all below it
-    virtual bool IsApart() const { return IsOnScreen(); }  // its order counts in the whole scene, whatever group it lies in
-    virtual float Alpha() const { return 1; }              // of all below it
-    virtual std::optional<Box> Clip() const { return {}; } // the part of the world beyond which nothing of it is drawn
+    virtual bool IsOnScreen() const { return false; } // whether the UI camera draws it, with everything below it
+    // Whether its order applies in the whole scene, also if it is inside another group.
+    virtual bool IsApart() const { return IsOnScreen(); }
+    virtual float Alpha() const { return 1; }              // applies to everything below it
+    virtual std::optional<Box> Clip() const { return {}; } // only this part of the world is drawn
 };
 
 class Material;
 enum class MaskInteraction { None, Inside, Outside };
 
-// The bounds of what isn't there: they touch nothing, and grow with Around.
+// The bounds of nothing. They touch no other box, and can be extended with Around.
 inline constexpr Box cNowhere{{HUGE_VALF, HUGE_VALF}, {-HUGE_VALF, -HUGE_VALF}};
 
-// A component with a picture.
+// The base of components that draw something.
 class Drawable : public Component {
 public:
     Color FIELD(_Color);
     SortingLayer FIELD(_SortingLayer);
     int FIELD(_Order, 0);
-    MaskInteraction FIELD(_MaskInteraction, MaskInteraction::None); // shown only inside or outside the masks that reach it
-    Ref<Material> FIELD(_Material);                                 // its alpha fades all that share it
+    // Whether it is visible everywhere, or only inside or outside of masks.
+    MaskInteraction FIELD(_MaskInteraction, MaskInteraction::None);
+    Ref<Material> FIELD(_Material); // all drawables that share it can be faded together
 
     virtual void Draw(Painter& painter) const = 0;
-    virtual Box WorldBounds() const = 0; // what lies outside the camera's view isn't drawn
+    virtual Box WorldBounds() const = 0; // if they are outside the camera's view, it isn't drawn
 };
 
 Tween ColorTo(Ref<Drawable> target, Color to, float seconds, TweenOptions options = {});

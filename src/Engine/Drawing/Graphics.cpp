@@ -12,7 +12,7 @@ namespace Engine {
 
 // ---- Opening ----
 
-// As much of the wanted size as the display has room for, with its bars and frames.
+// The size, reduced if the display has less room beside its bars and window frames.
 static Vec2 FitDisplay(Vec2 size) {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) != 0)
@@ -36,7 +36,7 @@ static bool MakeWindow(const char* title, Vec2 size, int samples, SDL_Window*& w
     return renderer;
 }
 
-// Whether the renderer that was made last has no graphics hardware behind it. A driver tells that only by its name.
+// Whether the renderer that was created last doesn't use graphics hardware. Only the name of the driver shows this.
 static bool DrawsWithProcessor(SDL_Renderer* renderer) {
     SDL_RendererInfo info;
     if (SDL_GetRendererInfo(renderer, &info) == 0 && info.flags & SDL_RENDERER_SOFTWARE)
@@ -48,8 +48,8 @@ static bool DrawsWithProcessor(SDL_Renderer* renderer) {
     return name && std::ranges::any_of(cSoftware, [name](const char* driver) { return SDL_strstr(name, driver) != nullptr; });
 }
 
-// Smooth edges cost graphics hardware little, but more than double a frame that the processor draws. A window is smooth from
-// its making, so a hidden one is asked first.
+// Whether edges can be smoothed. Graphics hardware does this quickly, but if the processor draws, a frame takes more than twice
+// as long. It has to be known before the window is created, so a hidden window is opened first to find out.
 static bool CanAffordSmoothEdges() {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
@@ -69,7 +69,7 @@ Graphics* Graphics::Open(const char* title, Vec2 size) {
         SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
     }
     bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    // SDL goes off screen by itself when it finds no display. That is only of use to whoever has asked for it.
+    // If there is no display, SDL draws off screen. That is an error, unless somebody has asked for it.
     if (started && IsOffScreen() && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
         LogError("There is no display to show the game on");
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -90,7 +90,7 @@ Graphics* Graphics::Open(const char* title, Vec2 size) {
 
 void Graphics::Close() {
     if (std::unique_ptr<Graphics> graphics{std::exchange(sCurrent, nullptr)}) {
-        SDL_DestroyRenderer(graphics->mRenderer); // with its textures
+        SDL_DestroyRenderer(graphics->mRenderer); // also destroys its textures
         SDL_DestroyWindow(graphics->mWindow);
     }
 }
@@ -117,7 +117,7 @@ void Graphics::Forget(const Texture* texture) {
     auto known = sCurrent ? sCurrent->mTextures.find(texture) : decltype(mTextures)::iterator();
     if (!sCurrent || known == sCurrent->mTextures.end())
         return;
-    Outdate(texture); // another may get its address
+    Outdate(texture); // a new texture may get the same address
     SDL_DestroyTexture(known->second.texture);
     sCurrent->mTextures.erase(known);
 }
@@ -140,7 +140,7 @@ void Graphics::ForgetTextures() {
         SDL_DestroyTexture(std::exchange(*layer, nullptr));
 }
 
-// The colours of pictures are multiplied by their alpha, so that edges stay clean when they are scaled.
+// The colours of pictures are already multiplied with their alpha, so that edges have no fringes when they are scaled.
 static SDL_BlendMode Blend(SDL_BlendFactor source, SDL_BlendFactor target) {
     return SDL_ComposeCustomBlendMode(source, target, SDL_BLENDOPERATION_ADD, source, target, SDL_BLENDOPERATION_ADD);
 }
@@ -154,7 +154,7 @@ bool Graphics::Lacks(const Texture* texture) {
 }
 
 bool Graphics::Send(const Texture* texture, const std::shared_ptr<const Pixels>& pixels) {
-    static constexpr size_t cPixelsPerFrame = 2'000'000; // one picture as large as the screen
+    static constexpr size_t cPixelsPerFrame = 2'000'000; // as many as the whole screen has
     if (!sCurrent)
         return true;
     if (int64_t frame = World::Current().FrameCount(); std::exchange(sCurrent->mSendFrame, frame) != frame)
@@ -221,7 +221,7 @@ void Graphics::Finish() {
     SDL_RenderReadPixels(mRenderer, &corner, SDL_PIXELFORMAT_ABGR8888, &pixel, sizeof pixel);
 }
 
-// Drawn at twice the size and averaged, which smooths all edges.
+// Draws the picture at twice its size and averages the pixels, which smooths all edges.
 Pixels Graphics::Picture(Vec2 size, const Record& record) {
     Pixels pixels(static_cast<int>(size.x), static_cast<int>(size.y));
     SDL_Texture *large = MakeTarget(pixels.width * 2, pixels.height * 2), *small = MakeTarget(pixels.width, pixels.height);
@@ -257,7 +257,7 @@ void Graphics::Draw(const Recording& frame, SDL_Texture* target) {
     const SDL_Vertex* vertices = frame.Vertices();
     const int* indices = frame.Indices();
     SDL_Rect aside{};
-    // Clipping costs something for each triangle, also where it cuts nothing off.
+    // Clipping takes time for each triangle, so it is switched on only if it cuts something off.
     auto clipOf = [&](const Step& step) {
         return Vec2(float(step.area.w), float(step.area.h)) == frame.TargetSize() ? nullptr : &step.area;
     };

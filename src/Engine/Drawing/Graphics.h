@@ -9,31 +9,31 @@
 
 namespace Engine {
 
-// The connection to the graphics card: a window, visible or not, and its renderer. It is made when it is first needed and
-// stays until the app ends, while textures and whole worlds come and go.
+// The connection to the graphics card: a window, which may be invisible, and its renderer. It is created when it is needed for
+// the first time, and stays until the program ends, also when a test creates another world.
 class Graphics {
 public:
-    // With a title it has a window to see. Null, with a line in the log, when nothing here can draw.
+    // With a title, the window is visible. If nothing on this machine can draw, this is logged, and the result is null.
     static Graphics* Open(const char* title, Vec2 size);
     static void Close();
 
     SDL_Renderer* Renderer() const { return mRenderer; }
     Vec2 WindowSize() const; // in pixels
-    void ForgetTextures();   // the card has lost them
+    void ForgetTextures();   // call it when the card has lost them
     static void Forget(const Texture* texture);
     static void Outdate(const Texture* texture);
-    // Takes pixels ahead of the first drawing; false when it has taken enough in this frame.
+    // Sends pixels to the card before they are drawn for the first time. False if enough was sent in this frame.
     static bool Send(const Texture* texture, const std::shared_ptr<const Pixels>& pixels);
     static bool Lacks(const Texture* texture);
 
-    bool IsHidden() const; // or minimized
+    bool IsHidden() const; // also true for a minimized window
     static bool IsOffScreen();
 
     // ---- Frames ----
     using Record = std::function<void(Recording&)>;
-    bool Show(const Record& record);              // false when the window shows just that already: then nothing is drawn
-    void ForgetShown() { mShownIsValid = false; } // the window may have lost its picture
-    void Finish();                                // waits until the card has drawn all that it was given
+    bool Show(const Record& record); // if the window shows the same already, nothing is drawn, and the result is false
+    void ForgetShown() { mShownIsValid = false; } // call it when the window may have lost its picture
+    void Finish();                                // waits until the card has drawn everything
     Pixels Picture(Vec2 size, const Record& record);
 
 private:
@@ -56,11 +56,11 @@ private:
     SDL_Renderer* mRenderer = nullptr;
     std::unordered_map<const Texture*, Uploaded> mTextures;
     int64_t mSendFrame = 0;
-    size_t mSentPixels = 0; // in that frame
+    size_t mSentPixels = 0; // in the present frame
 
     Recording mNext, mShown;
     bool mShownIsValid = false;
-    SDL_Texture *mPictures = nullptr, *mShapes = nullptr; // as large as the target, to draw aside what is masked
+    SDL_Texture *mPictures = nullptr, *mShapes = nullptr; // as large as the target. Masked things are first drawn here
 };
 
 } // namespace Engine

@@ -16,7 +16,7 @@ static int Number(std::istream& file, int bytes) {
     return file ? static_cast<int>(number) : 0;
 }
 
-// Each segment tells its length; that of the frame tells the size.
+// The file consists of segments, which begin with their length. The frame segment contains the size of the picture.
 static void ReadJpeg(std::istream& file, ImageFile& image) {
     for (int marker; (marker = Number(file, 2)) > 0xff00;) {
         int length = Number(file, 2);
@@ -29,7 +29,7 @@ static void ReadJpeg(std::istream& file, ImageFile& image) {
     }
 }
 
-// 0 unless it is written in whole pixels.
+// The value of an attribute, or 0 if it isn't a whole number of pixels.
 static int Attribute(std::string_view element, const std::string& name) {
     size_t at = element.find(" " + name + "=\"");
     if (at == std::string_view::npos)
@@ -52,7 +52,7 @@ static void ReadSvg(std::istream& file, ImageFile& image) {
             image.undrawable.push_back(name);
 }
 
-// A gradient's y2="1" means the shape's lower edge, but the loader takes it for one pixel and paints flat. It knows y2="100%".
+// In a gradient, y2="1" means the lower edge of the shape. The loader takes it for one pixel, but understands y2="100%".
 static void WriteGradientsInPercent(std::string& svg) {
     for (size_t begin = 0; (begin = svg.find("Gradient ", begin)) != std::string::npos; begin++) {
         size_t length = svg.find('>', begin) - begin;

@@ -7,13 +7,13 @@ struct SDL_Surface;
 
 namespace Engine {
 
-// What an image file tells without being decoded, which is left until it is drawn.
+// What can be known of an image file without decoding it. It is decoded only when it is drawn.
 struct ImageFile {
     explicit ImageFile(const std::filesystem::path& path);
-    static SDL_Surface* Decode(const std::filesystem::path& path); // the caller's to free; none if it is no picture
+    static SDL_Surface* Decode(const std::filesystem::path& path); // the caller has to free it. Null if the file isn't a picture
 
-    int width = 0, height = 0;           // 0: it is no picture
-    std::vector<std::string> undrawable; // elements of an SVG that the loader would leave out
+    int width = 0, height = 0;           // 0 if the file isn't a picture
+    std::vector<std::string> undrawable; // the elements of an SVG that can't be drawn
 };
 
 } // namespace Engine

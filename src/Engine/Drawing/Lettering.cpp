@@ -9,7 +9,7 @@
 namespace Engine {
 namespace {
 
-constexpr uint32_t cAsEmoji = 0xfe0f; // follows a symbol that has both forms
+constexpr uint32_t cAsEmoji = 0xfe0f; // this character after a symbol asks for its coloured form
 
 class Faces {
 public:
@@ -22,7 +22,7 @@ public:
     ~Faces() { FT_Done_FreeType(mLibrary); }
     Faces(const Faces&) = delete;
 
-    // Valid until the next call; null when no font has it.
+    // The result is valid until the next call. Null if no font has the character.
     FT_GlyphSlot Render(uint32_t character, bool asEmoji, int size) const {
         FT_Face found = nullptr;
         for (FT_Face face : mFaces)

@@ -5,14 +5,14 @@
 
 namespace Engine {
 
-// A few characters as one picture, cropped to what they cover. Each comes from the first of the font files that has it;
-// emoji come from one with colours. It shares nothing with labels, so it may be made on any thread.
+// A picture of a few characters, without empty space around them. Each character is taken from the first font file that has it,
+// and emoji from a font with colours. It doesn't use anything of the labels, so it can be created on any thread.
 struct Lettering {
     Lettering(const std::string& text, const std::vector<std::string>& fonts, int size);
 
-    Pixels pixels;           // letters are white
-    bool isColoured = false; // then its size is the font's own
-    bool isComplete = true;  // no character was missing from the fonts
+    Pixels pixels;           // letters are white, so that they can be coloured
+    bool isColoured = false; // if true, the picture has the size that the font gives
+    bool isComplete = true;  // whether the fonts have all of the characters
 };
 
 } // namespace Engine

@@ -7,22 +7,22 @@ namespace Engine {
 // A line through its points.
 class LineRenderer : public Drawable {
 public:
-    std::vector<Vec2> FIELD(_Points); // on its object
-    bool FIELD(_InWorld, false);      // they are points of the world
+    std::vector<Vec2> FIELD(_Points); // in the units of its object
+    bool FIELD(_InWorld, false);      // if true, the points are places in the world
     bool FIELD(_Closed, false);
     float FIELD(_Width, 0.1f);
-    Curve<float> FIELD(_WidthAlong); // times _Width; 0 is its beginning, 1 its end
-    Curve<Color> FIELD(_ColorAlong); // times _Color
+    Curve<float> FIELD(_WidthAlong); // multiplied with _Width. 0 is the beginning of the line, and 1 its end
+    Curve<Color> FIELD(_ColorAlong); // multiplied with _Color
     bool FIELD(_RoundEnds, false);
 
     void Draw(Painter& painter) const override;
     Box WorldBounds() const override;
 };
 
-// What an object leaves behind as it moves. From the object, 0, to the end, 1, it can change its width and colour.
+// A trail behind a moving object. Its width and colour can change from the object (0) to the end of the trail (1).
 class TrailRenderer : public Drawable {
 public:
-    float FIELD(_Time, 0.5f); // seconds until it has faded from a place
+    float FIELD(_Time, 0.5f); // the seconds until it has disappeared from a place
     float FIELD(_Width, 0.1f);
     Curve<float> FIELD(_WidthAlong);
     Curve<Color> FIELD(_ColorAlong);
@@ -38,10 +38,10 @@ private:
     void BaseLateFrame() override;
 
     struct Place {
-        Vec2 at; // on its board
+        Vec2 at; // a place on the board
         float age;
     };
-    std::vector<Place> mPlaces; // the oldest first
+    std::vector<Place> mPlaces; // from the oldest to the newest
 };
 
 } // namespace Engine

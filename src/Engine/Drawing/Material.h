@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// What several drawables share, so that they can be faded as one. Unlike other assets it changes during the game.
+// Several drawables can share a material, to be faded together. Unlike other assets, it can change during the game.
 class Material : public DataAsset {
 public:
     float FIELD(_Alpha, 1);

@@ -7,15 +7,15 @@ namespace Engine {
 struct MeshPoint {
     Vec2 FIELD(at);
     Color FIELD(color);
-    Vec2 FIELD(sprite); // the point of the sprite that lies there: 0, 0 is its lower left, 1, 1 its upper right
+    Vec2 FIELD(sprite); // the point of the sprite at this place: 0, 0 is the lower left corner, and 1, 1 the upper right
 };
 
-// A shape of triangles, coloured from point to point: liquids, beams, bent pictures.
+// Draws triangles, with a colour for each point. Used for liquids, beams and bent pictures.
 class MeshRenderer : public Drawable {
 public:
     std::vector<MeshPoint> FIELD(_Points);
-    std::vector<int> FIELD(_Triangles); // three points each, by their place in the list
-    Ref<Sprite> FIELD(_Sprite);         // none: plain colour
+    std::vector<int> FIELD(_Triangles); // three numbers of points for each
+    Ref<Sprite> FIELD(_Sprite);         // without one, plain colours
 
     void Draw(Painter& painter) const override;
     Box WorldBounds() const override;

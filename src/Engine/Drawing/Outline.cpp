@@ -6,7 +6,7 @@ namespace Engine {
 
 using Line = std::vector<Vec2>;
 
-// Leaves out what lies closer to the line between the first and the last point than the tolerance.
+// Leaves out points whose distance from the line between the first and the last point is within the tolerance.
 static void Simplify(const Line& line, size_t first, size_t last, float tolerance, Line& result) {
     size_t farthest = first;
     float distance = tolerance;
@@ -30,10 +30,10 @@ std::vector<Line> TraceOutline(const Pixels& pixels, const std::vector<int>& box
     auto solid = [&](int x, int y) {
         return x >= 0 && y >= 0 && x < width && y < height && pixels.At(box[0] + x, box[1] + y) >> 24 >= 128;
     };
-    // Walks round along the edges of pixels: right, down, left, up, with the solid ones at its right hand. That pixel lies
-    // ahead of a corner by cRight, the one at its left hand by the entry before.
+    // Follows the edges of the solid pixels, which are always on the right-hand side. The directions are right, down, left and
+    // up. From a corner, cRight leads to the pixel ahead on the right, and the entry before it to the one ahead on the left.
     static constexpr int cStep[4][2] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}}, cRight[4][2] = {{0, 0}, {-1, 0}, {-1, -1}, {0, -1}};
-    std::vector<bool> walked(static_cast<size_t>(width * height)); // the upper edges
+    std::vector<bool> walked(static_cast<size_t>(width * height)); // the pixels whose upper edge is done
     std::vector<Line> outlines;
     for (int startY = 0; startY < height; startY++)
         for (int startX = 0; startX < width; startX++) {
@@ -55,7 +55,7 @@ std::vector<Line> TraceOutline(const Pixels& pixels, const std::vector<int>& box
                 else if (solid(x + cRight[before][0], y + cRight[before][1]))
                     way = before;
             } while (x != startX || y != startY || way != 0);
-            if (area < 4) // a speck, or the edge of a hole, which runs the other way
+            if (area < 4) // a tiny spot, or the edge of a hole, which has a negative area
                 continue;
             line.push_back(line.front());
             Simplify(line, 0, line.size() - 1, std::max(1.0f, float(width + height) / 400), outlines.emplace_back());

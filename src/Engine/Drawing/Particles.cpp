@@ -11,7 +11,7 @@ namespace Engine {
 
 COMPONENT(Particles, Play, Pause, Resume, Stop, Clear)
 
-// Moves all particles that are on their way.
+// Moves all flying particles.
 class ParticleClock {
 public:
     ParticleClock() {

@@ -7,40 +7,40 @@ namespace Engine {
 
 enum class ParticleShape { Point, Circle, Box };
 
-// Sends out many small sprites. Ranges are [from, to], and each particle draws its own value from them. Play, Pause, Resume,
-// Stop and Clear reach the particles of the objects below too, so that an effect can be made of several.
+// Sends out many small sprites. For a field that is a range, [from, to], each particle gets a random value. Play, Pause, Resume,
+// Stop and Clear also affect the particles of all objects below, so that an effect can consist of several.
 class Particles : public Drawable {
 public:
     Ref<Sprite> FIELD(_Sprite);
-    float FIELD(_Rate, 10);              // a second
-    std::map<float, int> FIELD(_Bursts); // so many at once, at these times: [[0, 20], [0.5, 10]]
-    float FIELD(_Duration, 1);           // seconds until it ends or begins again
+    float FIELD(_Rate, 10);              // particles per second
+    std::map<float, int> FIELD(_Bursts); // at these seconds, so many at once: [[0, 20], [0.5, 10]]
+    float FIELD(_Duration, 1);           // seconds until it ends, or begins again if it loops
     bool FIELD(_Loop, true);
     bool FIELD(_PlayWhenEnabled, true);
     int FIELD(_MaxCount, 1000);
 
-    ParticleShape FIELD(_Shape, ParticleShape::Point); // where they begin
+    ParticleShape FIELD(_Shape, ParticleShape::Point); // the area in which they begin
     Vec2 FIELD(_ShapeSize, {1, 1});
-    float FIELD(_Direction, 90); // where they fly, in degrees
-    float FIELD(_Spread, 360);   // and how far they may be off
-    bool FIELD(_InWorld, false); // those on their way don't follow the object, only its board
+    float FIELD(_Direction, 90); // the direction in which they fly, in degrees
+    float FIELD(_Spread, 360);   // the angle over which they spread
+    bool FIELD(_InWorld, false); // flying particles don't follow the object, only its board
 
     Vec2 FIELD(_Life, {1, 1}); // seconds
     Vec2 FIELD(_Speed, {1, 1});
-    Vec2 FIELD(_Size, {1, 1}); // times the sprite's own size
-    Vec2 FIELD(_Turn);         // degrees at the beginning
-    Vec2 FIELD(_Spin);         // degrees a second
+    Vec2 FIELD(_Size, {1, 1}); // multiplied with the sprite's own size
+    Vec2 FIELD(_Turn);         // the angle at the beginning
+    Vec2 FIELD(_Spin);         // degrees per second
     Vec2 FIELD(_Gravity);
-    Curve<float> FIELD(_SizeOverLife);  // from 0 to 1
-    Curve<Color> FIELD(_ColorOverLife); // times _Color, which each keeps as it was when it began
+    Curve<float> FIELD(_SizeOverLife);  // from the beginning of its life, 0, to the end, 1
+    Curve<Color> FIELD(_ColorOverLife); // multiplied with _Color. A particle keeps the _Color that was set when it began
 
-    void Play(); // from the beginning; those on their way fly on
+    void Play(); // starts from the beginning. Particles that are flying already stay
     void Pause();
     void Resume();
-    void Stop(); // sends out no more
+    void Stop(); // sends out no more particles
     void Clear();
     bool IsEmitting() const { return mEmitting && !mPaused; }
-    bool IsAlive() const; // something is still to be seen or to come, here or below
+    bool IsAlive() const; // whether particles are visible or still to come, from this object or those below
 
     void Draw(Painter& painter) const override;
     Box WorldBounds() const override;
@@ -60,7 +60,7 @@ private:
     void Emit(float seconds);
 
     std::vector<Particle> mParticles;
-    float mTime = 0, mDue = 0; // since the beginning; the part of a particle that the rate has come to
+    float mTime = 0, mDue = 0; // the time since the beginning, and the fraction of the next particle that is due
     bool mEmitting = false, mPaused = false;
 };
 

@@ -3,22 +3,22 @@
 
 namespace Engine {
 
-// Something the pointer can hit: a collider, or a picture of the UI. What is hit blocks what lies behind it, whether it
-// handles anything or not.
+// Something that the pointer can hit: a collider or a picture of the UI. It blocks what is behind it, also if it handles no
+// events.
 class Pickable {
 public:
-    virtual bool IsHit(Vec2 world) const = 0; // in the world of the camera that shows its object
-    virtual Box HitBounds() const = 0;        // the part of that world outside of which it is never hit
+    virtual bool IsHit(Vec2 world) const = 0; // a point in the world, seen through the camera that shows the object
+    virtual Box HitBounds() const = 0;        // outside of this box it is never hit
     virtual DrawOrder HitOrder() const = 0;
     virtual bool IsUI() const = 0;
 
 protected:
-    // For when the component is enabled and disabled.
+    // Call these when the component is enabled and disabled.
     void StartPicking(Component* self);
     void StopPicking();
 };
 
-// All that can be hit at present.
+// Everything that can be hit at present.
 struct Pickables {
     static Pickables& Current();
     struct Target {

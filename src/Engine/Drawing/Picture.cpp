@@ -142,8 +142,8 @@ void Picture::ReadSettings() {
 
 // ---- The sheet ----
 
-// Its parts get a texture of their own, in which each is framed by a copy of its outermost pixels: scaled or moved by half
-// a pixel, it never shows the edge of its neighbour, and parts laid side by side have no seams.
+// Copies the parts to a texture in which each is surrounded by a copy of its outermost pixels. So a scaled part never shows
+// pixels of its neighbour, and there are no gaps between parts that are placed side by side.
 void Picture::ArrangeSheet() {
     auto place = [](Part& part, const Texture& texture, int x, int y) {
         part.texture = &texture;

@@ -7,32 +7,34 @@
 
 namespace Engine {
 
-// What the file beside a picture says about it, or about one part of a sheet.
+// The settings in the file beside a picture, for the whole picture or for one named part of it.
 struct SpriteSettings {
-    std::vector<int> FIELD(box); // x, y, width and height in pixels from the top left; everything when it isn't given
+    std::vector<int> FIELD(box); // x, y, width and height in pixels from the top left; by default the whole picture
     float FIELD(unitsPerPixel, 0.01f);
-    Vec2 FIELD(pivot, {0.5f, 0.5f});               // 0, 0 is its lower left, 1, 1 its upper right
-    std::vector<int> FIELD(borders);               // left, bottom, right, top: pixels that keep their size when it is sliced
-    std::vector<std::vector<Vec2>> FIELD(outline); // pixels from the top left of its box
-    std::vector<int> FIELD(face);                  // like box, within it: where a recipe puts its mark
+    Vec2 FIELD(pivot, {0.5f, 0.5f}); // 0, 0 is the lower left corner, and 1, 1 the upper right
+    // Left, bottom, right, top: edges in pixels that keep their size when the picture is stretched.
+    std::vector<int> FIELD(borders);
+    std::vector<std::vector<Vec2>> FIELD(outline); // in pixels from the upper left corner of the box
+    std::vector<int> FIELD(face);                  // where a recipe puts its mark. Like box, but measured within the box
 };
 
-// An image file with its settings, which its sprites share. One that is missing or broken shows a chequered square.
+// An image file and its settings. All sprites of the file share it. If the file is missing or broken, they show a chequered
+// square.
 class Picture : public Asset {
 public:
     Picture(const std::string& address, const std::string& askedBy);
-    // One that has no file: it is painted, perhaps on another thread, each time its pixels are needed.
+    // A picture without a file. "paint" is called each time when the pixels are needed, maybe on another thread.
     Picture(SpriteSettings settings, std::function<Pixels()> paint);
-    void Cut(int columns, int rows); // into parts named "0", "1", ..., row by row from the top left
+    void Cut(int columns, int rows); // cuts the picture into parts named "0", "1" and so on, row by row from the upper left
 
     struct Part {
         SpriteSettings settings;
         const Texture* texture = nullptr;
-        Box inTexture; // from its top left, 0, 0, to its lower right, 1, 1
+        Box inTexture; // in fractions of the texture, from its upper left corner
     };
-    // A part of the sheet; all of the picture when the name is empty. Null when there is no such part.
+    // The part with this name, or the whole picture if the name is empty. Null if there is no such part.
     const Part* Find(const std::string& name) const;
-    Pixels Decode() const; // all of it
+    Pixels Decode() const; // the whole picture
 
 private:
     void Break(const char* why) const;
@@ -43,8 +45,8 @@ private:
 
     std::string mName, mAskedBy;
     std::function<Pixels()> mPaint;
-    mutable std::optional<std::filesystem::path> mFile; // none when it is missing, or found to be broken
-    mutable std::mutex mDecoding;                       // may be asked for on two threads
+    mutable std::optional<std::filesystem::path> mFile; // nothing if the file is missing or broken
+    mutable std::mutex mDecoding;                       // because two threads may need the pixels
     int mWidth = 100, mHeight = 100;
     std::map<std::string, Part> mParts;
     Texture mWhole{[this] { return std::make_shared<const Pixels>(Decode()); }};

@@ -3,7 +3,7 @@
 
 namespace Engine {
 
-// Where nothing is drawn, a picture that is loaded is ready at once. On a phone it takes a while, which a play can imitate.
+// Makes pictures load slowly in a play, as on a phone. Otherwise they are ready at once, because plays draw nothing.
 struct PictureDelay {
     static PictureDelay& Current() { return World::Current().Part<PictureDelay>(); }
 

@@ -12,11 +12,11 @@ DATA_ASSET(RecipeBook)
 
 namespace {
 
-constexpr int cBareSide = 160, cBareMargin = 14; // pixels of a mark without a shape
+constexpr int cBareSide = 160, cBareMargin = 14; // the size in pixels of a mark without a shape
 constexpr Color cLightInk{1, 0.97f, 0.88f}, cDarkInk{0.17f, 0.11f, 0.07f};
 constexpr std::pair<std::string_view, void (*)(Pixels&)> cLooks[] = {{":lit", Light}, {":dim", Dim}, {":shadow", Silhouette}};
 
-struct Shelf { // keeps the book between one board and the next
+struct Shelf { // keeps the RecipeBook loaded from one board to the next
     std::shared_ptr<RecipeBook> book = Assets::Current().Load<RecipeBook>("recipes.json", "a sprite by recipe");
 };
 
@@ -88,7 +88,7 @@ private:
             scale = std::min(scale, 1.0f); // so that an "o" stays smaller than an "O"
         bool isDark = mShape && !mark.isColoured && Brightness(mColor.value_or(Color{})) > 0.6f;
         Color ink = mark.isColoured ? Color{} : isDark ? cDarkInk : mShape ? cLightInk : mColor.value_or(cLightInk);
-        // Dark letters look engraved, all else raised.
+        // Dark letters look engraved, and all others raised.
         Stamp(pixels, mark.pixels, middle + Vec2{0.01f, 0.025f} * room.y, scale,
               isDark ? Color{1, 1, 1, 0.5f} : Color{0, 0, 0, 0.45f});
         Stamp(pixels, mark.pixels, middle, scale, ink);

@@ -60,7 +60,7 @@ void Recording::Draw(const Texture* texture, std::span<const Vertex> vertices, s
         Vec2 at = mToTarget.Point(vertex.position);
         *to++ = {{at.x, at.y}, color, {vertex.texture.x, vertex.texture.y}};
     }
-    if (!isSeen || indices.empty()) // what has faded out may move as it likes
+    if (!isSeen || indices.empty()) // invisible things can change without a new frame
         return;
     Step& step = StepFor(Step::Triangles, texture);
     std::ranges::transform(indices, RoomIn(mIndices, mIndexCount, indices.size()),
@@ -80,7 +80,7 @@ void Recording::AddQuadIndices() {
 
 void Recording::DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, Box part) {
     const auto [across, up, a] = mToTarget * squareToWorld;
-    const Vec2 b = a + across, c = b + up, d = a + up, apart = a + c - mSize; // twice the way between the middles
+    const Vec2 b = a + across, c = b + up, d = a + up, apart = a + c - mSize; // twice the distance between the centres
     if (!(std::abs(apart.x) <= mSize.x + std::abs(across.x) + std::abs(up.x) &&
           std::abs(apart.y) <= mSize.y + std::abs(across.y) + std::abs(up.y)))
         return;

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// All that the graphics card has to do for one frame, in pixels with y down. A frame is recorded before it is drawn, so it
-// can be compared with the last one, and nothing in the scene has to tell when it has changed.
+// Everything that the graphics card has to draw in one frame, in pixels with y pointing down. Each frame is recorded first and
+// compared with the last one. So the engine draws only when something has changed, and objects don't have to report changes.
 class Recording final : public Painter {
 public:
     struct Area : SDL_Rect {
@@ -16,11 +16,12 @@ public:
         enum Kind { Triangles, Quads, Clip, BeginMasked, BeginShapes, KeepInside, KeepOutside } kind;
         Area area{};
         const Texture* texture = nullptr;
-        int vertexCount = 0, indexCount = 0; // they follow those of the step before; quads need no indices
+        // The step's vertices and indices follow those of the step before. Quads need no indices.
+        int vertexCount = 0, indexCount = 0;
         bool operator==(const Step&) const = default;
     };
 
-    void Begin(Vec2 size); // forgets the frame before, and keeps its memory
+    void Begin(Vec2 size); // forgets the last frame, but keeps the memory for the next one
     bool operator==(const Recording& other) const;
     bool Uses(const Texture* texture) const;
 
@@ -28,18 +29,18 @@ public:
     Vec2 TargetSize() const { return mSize; }
     void SetBackground(Color color) { mBackground = color; }
     void Look(const Matrix& toTarget) { mToTarget = toTarget; } // from the world
-    void SetAlpha(float alpha) { mAlpha = alpha; }              // of all that is drawn from now on
+    void SetAlpha(float alpha) { mAlpha = alpha; }              // applies to everything that is drawn from now on
     void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) override;
-    // As DrawBox for the square from 0, 0 to 1, 1, but faster, and nothing when it lies outside the target.
+    // Draws the square from 0, 0 to 1, 1. Faster than DrawBox, and does nothing if the square is outside the target.
     void DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, Box part);
-    static uint32_t Tint(Color color, float alpha); // for DrawPicture; 0 isn't seen
+    static uint32_t Tint(Color color, float alpha); // for DrawPicture. 0 is invisible
     float PixelsPerUnit() const override { return mToTarget.y.Length(); }
 
-    Area ClipTo(const Box& world); // within the present area, which it gives back
+    Area ClipTo(const Box& world); // limits drawing to a box inside the present area, and returns the present area
     void Restore(Area clip);
 
-    // What is drawn between these lies within a box of the world and is drawn aside. At the end it comes into the picture,
-    // but only inside or only outside of the shapes that are drawn after BeginShapes.
+    // Draws with a mask: first the pictures, all inside a box of the world, and after BeginShapes the shapes of the mask. At the
+    // end, the pictures are visible only inside or only outside of the shapes.
     void BeginMasked(const Box& world) { mSteps.push_back({Step::BeginMasked, ToTarget(world)}); }
     void BeginShapes() { mSteps.push_back({Step::BeginShapes}); }
     void EndMasked(bool inside) { mSteps.push_back({inside ? Step::KeepInside : Step::KeepOutside, mClip}); }
@@ -49,7 +50,7 @@ public:
     const std::vector<Step>& Steps() const { return mSteps; }
     const SDL_Vertex* Vertices() const { return mVertices.data(); }
     const int* Indices() const { return mIndices.data(); }
-    const int* QuadIndices() const { return mQuadIndices.data(); } // enough for any step
+    const int* QuadIndices() const { return mQuadIndices.data(); } // there are enough of them for any step
 
 private:
     Step& StepFor(Step::Kind kind, const Texture* texture);
@@ -59,7 +60,7 @@ private:
     Vec2 mSize;
     Color mBackground;
     std::vector<Step> mSteps;
-    // They only grow: clearing what is about to be written would take a good part of a frame's time.
+    // These lists never get smaller, because clearing them before each frame would be slow.
     std::vector<SDL_Vertex> mVertices;
     std::vector<int> mIndices, mQuadIndices;
     size_t mVertexCount = 0, mIndexCount = 0;

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// Here colours are as pixels have them: multiplied by their alpha.
+// In this file, colours are multiplied with their alpha, as in Pixels.
 static Color Unpack(uint32_t pixel) {
     return {float(pixel & 255) / 255, float(pixel >> 8 & 255) / 255, float(pixel >> 16 & 255) / 255, float(pixel >> 24) / 255};
 }
@@ -23,7 +23,7 @@ static Color Over(Color front, Color back) {
     return {front.r + back.r, front.g + back.g, front.b + back.b, front.a + back.a};
 }
 
-// Changes each visible pixel by its plain colour.
+// Changes each visible pixel. The function gets its colour without the alpha.
 template <class Change> static void Recolor(Pixels& pixels, const Change& change) {
     for (uint32_t& pixel : pixels.colors)
         if (Color color = Unpack(pixel); color.a > 0) {
@@ -60,7 +60,7 @@ void Stamp(Pixels& pixels, const Pixels& stamp, Vec2 middle, float scale, Color 
             pixels.At(x, y) = Pack(Over(Sample(stamp, (Vec2(x, y) - corner) / scale) * tint, Unpack(pixels.At(x, y))));
 }
 
-// Along the rows; the result lies on its side, so that the next call goes along the columns.
+// Blurs along the rows, and exchanges rows and columns. So a second call blurs along the columns.
 static std::vector<float> BlurAndTurn(const std::vector<float>& values, int width, int height, int radius) {
     std::vector<float> turned(values.size());
     for (int y = 0; y < height; y++) {
@@ -82,7 +82,7 @@ void Light(Pixels& pixels) {
     for (uint32_t& pixel : pixels.colors) {
         Color color = Unpack(pixel);
         halo.push_back(std::max(0.0f, color.a * 2 - 1));
-        pixel = Pack(Faded(color, std::min(1.0f, halo.back() + Brightness(color) * 4))); // what shines casts no shadow
+        pixel = Pack(Faded(color, std::min(1.0f, halo.back() + Brightness(color) * 4))); // bright things get no shadow
     }
     int radius = std::clamp(std::min(pixels.width, pixels.height) / 30, 3, 8);
     for (int pass = 0; pass < 2; pass++)

@@ -4,14 +4,14 @@
 
 namespace Engine {
 
-float Brightness(Color color); // as the eye sees it, from 0 to 1
+float Brightness(Color color); // how bright the eye sees it, from 0 to 1
 
-// Colours what is grey and leaves what has a colour, like a bottle's cork. Unlike a tint it keeps the highlights: the grey
-// #cccccc becomes the colour itself, and what is lighter goes on to white.
+// Colours the grey parts of a picture. Parts that have a colour already, such as a bottle's cork, keep it. The grey #cccccc
+// becomes exactly the given colour, and lighter greys become lighter up to white, so that highlights stay.
 void Dye(Pixels& pixels, Color color);
 void Stamp(Pixels& pixels, const Pixels& stamp, Vec2 middle, float scale, Color tint);
 
-void Light(Pixels& pixels); // brighter, with a halo as far as its margin has room
+void Light(Pixels& pixels); // makes a picture brighter, and adds a halo if its margin has room
 void Dim(Pixels& pixels);
 void Silhouette(Pixels& pixels);
 

@@ -7,7 +7,7 @@ namespace Engine {
 
 namespace {
 
-// Where the part before a point ends and the part after it begins.
+// The corners at a point, where one part of the line ends and the next begins.
 struct Joint {
     Vec2 endLeft, endRight, beginLeft, beginRight;
 };
@@ -47,10 +47,10 @@ private:
         size_t count = mPoints.size(), before = (i + count - 1) % count;
         Vec2 at = mPoints[i].at, in = Way(before), out = Way(i), leftIn = Left(in), leftOut = Left(out);
         float half = mPoints[i].width / 2, cosine = in.Dot(out);
-        Vec2 middle = (leftIn + leftOut) * (half / std::max(1 + cosine, 0.001f)); // from the point to the corner
+        Vec2 middle = (leftIn + leftOut) * (half / std::max(1 + cosine, 0.001f)); // leads from the point to the corner
         if (cosine > 0.95f)
             return {at + middle, at - middle, at + middle, at - middle};
-        // The inner sides meet at the corner, the outer ones are joined by an arc.
+        // The inner sides meet in a corner, and the outer sides are joined by an arc.
         bool turnsLeft = in.Cross(out) > 0;
         float shortest = std::min(Distance(at, mPoints[before].at), Distance(at, mPoints[(i + 1) % count].at));
         bool meets = middle.Length() <= shortest;
@@ -63,7 +63,7 @@ private:
         return {at + leftIn * outer, innerEnd, at + leftOut * outer, innerBegin};
     }
 
-    // An arc round a point, filled from a hub.
+    // An arc around a point. The area between it and "hub" is filled.
     void Fan(size_t i, Vec2 hub, Vec2 from, float degrees) {
         int steps = static_cast<int>(std::ceil(std::abs(degrees) / 15));
         std::vector<Vertex> corners{Corner(hub, i), Corner(mPoints[i].at + from, i)};

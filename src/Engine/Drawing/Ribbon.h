@@ -10,11 +10,12 @@ struct RibbonPoint {
 };
 
 struct RibbonShape {
-    bool closed = false; // its end joins its beginning
+    bool closed = false; // whether its end joins its beginning
     bool roundEnds = false;
 };
 
-// Draws a line of changing width and colour. Its parts don't overlap at bends, which would show when it is translucent.
+// Draws a line whose width and colour can change. Its parts don't overlap at bends, because that would be visible in a
+// translucent line.
 void DrawRibbon(Painter& painter, const Matrix& toWorld, std::vector<RibbonPoint> points, RibbonShape shape);
 
 } // namespace Engine

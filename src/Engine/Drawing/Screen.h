@@ -11,22 +11,22 @@ union SDL_Event;
 
 namespace Engine {
 
-// Where the player sees the game: the app's window. Tests and plays have none; they can ask for a picture of any moment.
+// The app's window. Tests and plays have no window, but can take a picture at any moment.
 class Screen {
 public:
     static Screen& Current();
 
     Vec2 Size() const { return mSize; } // in pixels
-    void SetSize(Vec2 size);            // of the pictures, and of a window that is still to be opened
+    void SetSize(Vec2 size);            // sets the size of the pictures, and of a window that is opened later
 
-    // From now on each frame ends with drawing the scene into the window, and begins with the window's events.
-    bool Open(const std::string& title); // false, with a line in the log, when there is no display
-    // A frame isn't drawn while the window is hidden, nor when it would look like the last one.
+    // Opens the window. From now on each frame begins with the window's events, and ends with drawing the scene.
+    bool Open(const std::string& title); // if there is no display, this is logged, and the result is false
+    // How many frames were drawn. A frame isn't drawn if the window is hidden, or if it would look like the last one.
     int64_t DrawnFrames() const { return mDrawnFrames; }
-    // Hears the window's events: pointer, fingers, keys.
+    // The listener gets the window's events, such as those of the mouse, the fingers and the keys.
     void Listen(std::function<void(const SDL_Event&)> listener) { mListeners.push_back(std::move(listener)); }
 
-    Pixels TakePicture();                                // empty, with a line in the log, when nothing here can draw
+    Pixels TakePicture(); // if nothing on this machine can draw, this is logged, and the result is empty
     bool SavePicture(const std::filesystem::path& file); // as PNG
 
 private:

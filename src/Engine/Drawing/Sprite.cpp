@@ -10,9 +10,9 @@
 
 namespace Engine {
 
-// A sprite cut into a grid, "map.png[3x3]": the picture that its cells share.
+// A picture that is cut into a grid, such as "map.png[3x3]". Its cells share it.
 struct Grid : Asset {
-    std::shared_ptr<Picture> picture; // none when it can't be cut so
+    std::shared_ptr<Picture> picture; // null if it can't be cut like this
 };
 
 static std::shared_ptr<Asset> LoadGrid(const std::string& address, const std::string& askedBy) {
@@ -43,7 +43,8 @@ static std::shared_ptr<Asset> LoadSprite(const std::string& address, const std::
     }
     if (picture && picture->Find(part))
         return std::make_shared<Sprite>(picture, part);
-    return std::make_shared<Sprite>(std::make_shared<Picture>(address, askedBy), ""); // says that it is missing, and shows it
+    // Logs that it is missing, and shows a chequered square.
+    return std::make_shared<Sprite>(std::make_shared<Picture>(address, askedBy), "");
 }
 ASSET(Sprite, LoadSprite)
 

@@ -8,13 +8,13 @@ namespace Engine {
 
 class Painter;
 
-// A shape in which drawables appear, or from which they are cut out, as their own _MaskInteraction says. It reaches those
-// of its sorting group, and what lies in groups below it.
+// A shape inside or outside of which other drawables are visible, as their _MaskInteraction says. It affects the drawables of its
+// sorting group, and of the groups inside that one.
 class SpriteMask : public Component {
 public:
     Ref<Sprite> FIELD(_Sprite);
-    int FIELD(_BackOrder, INT_MIN);  // it reaches drawables from this order
-    int FIELD(_FrontOrder, INT_MAX); // up to this one
+    int FIELD(_BackOrder, INT_MIN);  // it affects only drawables from this order
+    int FIELD(_FrontOrder, INT_MAX); // up to this order
 
     bool Reaches(int order) const { return order >= _BackOrder && order <= _FrontOrder; }
     void Draw(Painter& painter) const;

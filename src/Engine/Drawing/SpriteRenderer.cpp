@@ -10,7 +10,7 @@ namespace Engine {
 COMPONENT(SpriteRenderer)
 COMPONENT(SpriteMask)
 
-// A point of a box, 0, 0 being its lower left; textures begin at their top left.
+// A point of a box. 0, 0 is the lower left corner of the box, but the upper left corner of a texture.
 static Vec2 In(const Box& box, Vec2 part) { return box.min + box.Size() * part; }
 static Vec2 InTexture(const Sprite& sprite, Vec2 part) { return In(sprite.TextureBox(), {part.x, 1 - part.y}); }
 
@@ -62,7 +62,7 @@ void SpriteRenderer::Draw(Painter& painter) const {
 
 // ---- Sliced and tiled ----
 
-// A part of one side, both on the object and on the sprite, where 0 is its beginning and 1 its end.
+// A part of one side, measured on the object and on the sprite. On the sprite, the side goes from 0 to 1.
 struct Stretch {
     float from, to, spriteFrom, spriteTo;
 };
@@ -77,12 +77,12 @@ static void Divide(std::vector<Stretch>& parts, float from, float to, float own,
             parts.push_back({from + a * unit, from + b * unit, spriteA / own, spriteB / own});
     };
     add(0, begin, 0, low);
-    // Tiles too small to be told apart are drawn as one.
+    // Limits the number of tiles. If they are too small to be seen separately, fewer are drawn.
     if (int tiles = tiled && middle > 0 ? static_cast<int>(std::min(std::ceil((end - begin) / middle), 1000.0f)) : 0;
         tiles > 0 && tiles < 1000)
         for (int i = 0; i < tiles; i++) {
             float a = begin + middle * float(i), b = std::min(begin + middle * float(i + 1), end);
-            add(a, b, low, std::min(low + b - a, own - high)); // rounding must not lead out of the picture
+            add(a, b, low, std::min(low + b - a, own - high)); // so that rounding errors don't lead out of the picture
         }
     else
         add(begin, end, low, own - high);
@@ -94,7 +94,7 @@ void SpriteRenderer::DrawPieces(Painter& painter, const Box& box) const {
     float unit = SpriteUnit();
     Vec2 own = _Sprite->Size() * unit, low = _Sprite->LowBorder() * unit, high = _Sprite->HighBorder() * unit;
     bool tiled = _DrawMode == DrawMode::Tiled;
-    static std::vector<Stretch> columns, rows; // kept, so that drawing allocates nothing
+    static std::vector<Stretch> columns, rows; // static, so that drawing needs no new memory
     Divide(columns, box.min.x, box.max.x, own.x, low.x, high.x, tiled);
     Divide(rows, box.min.y, box.max.y, own.y, low.y, high.y, tiled);
     for (const Stretch& y : rows)
@@ -112,7 +112,7 @@ void SpriteRenderer::DrawPieces(Painter& painter, const Box& box) const {
 
 void SpriteRenderer::DrawPart(Painter& painter, const Box& box) const {
     float amount = std::max(_FillAmount, 0.0f);
-    std::vector<Vec2> shape; // in parts of the box
+    std::vector<Vec2> shape; // in fractions of the box
     if (_FillMethod == FillMethod::Radial) {
         // From the centre to the top, then from corner to corner.
         shape = {{0.5f, 0.5f}, {0.5f, 1}};

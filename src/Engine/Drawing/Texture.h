@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-// A picture in memory, row by row from its top left: red in the lowest byte, then green, blue and alpha, with the colours
-// already multiplied by the alpha.
+// A picture in memory, row by row from the upper left corner. The lowest byte of a pixel is red, followed by green, blue and
+// alpha. The colours are already multiplied with the alpha.
 struct Pixels {
     int width = 0, height = 0;
     std::vector<uint32_t> colors;
@@ -21,8 +21,8 @@ struct Pixels {
     uint32_t At(int x, int y) const { return const_cast<Pixels*>(this)->At(x, y); }
 };
 
-// What drawables draw with. It only knows where its pixels come from: they are sent to the graphics card when they are
-// first drawn, and again when the card has lost them.
+// A picture on the graphics card. Its pixels are fetched from their source and sent to the card when they are drawn for the first
+// time, and again if the card has lost them.
 class Texture {
 public:
     using Source = std::function<std::shared_ptr<const Pixels>()>;
@@ -32,8 +32,8 @@ public:
     Texture& operator=(const Texture&) = delete;
 
     std::shared_ptr<const Pixels> Load() const { return mSource(); }
-    void Changed(); // the source has other pixels now
-    // Loads the pixels in the background and sends them to the card, unless they are there. The owner keeps it alive.
+    void Changed(); // call it when the source has other pixels
+    // Loads the pixels in the background and sends them to the card, unless they are there. "owner" keeps the texture alive.
     Task<> Prepare(std::shared_ptr<const void> owner) const;
 
 private:

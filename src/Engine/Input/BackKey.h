@@ -6,17 +6,18 @@
 
 namespace Engine {
 
-// The device's back key. Whoever opened last is asked first, and the first that takes it ends it.
+// The device's back key. The observer that was added last is asked first. When one has used the key, the others aren't asked.
 class BackKey {
 public:
     BackKey();
     static BackKey& Current();
 
-    // "take" tells whether it has done something. It is asked while its owner is active; observing again makes it the newest.
+    // "take" returns whether it has used the key. It is called only while its owner is active. Observing
+    // again makes it the newest.
     void Observe(Component* owner, std::function<bool()> take);
     void Forget(const Component* owner);
 
-    void Press() { mPresses++; } // from the window and plays; taken in at the next frame
+    void Press() { mPresses++; } // called by the window and by plays. It takes effect in the next frame
 
 private:
     struct Observer {

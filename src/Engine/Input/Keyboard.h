@@ -5,24 +5,24 @@ namespace Engine {
 
 enum class Key { Backspace, Delete, Left, Right, Home, End, Enter };
 
-// A component that takes what is typed while it has the keyboard.
+// Derive a component from this to receive what the player types while the component has the keyboard.
 class TypingHandler {
 public:
     virtual void OnType(const std::string& text) = 0;
     virtual void OnKey(Key key) = 0;
-    virtual void OnKeyboardLost() = 0; // another took it, or it was put away
+    virtual void OnKeyboardLost() = 0; // another component has got it, or it was closed
 };
 
-// The keyboard, on a phone the one on the screen, which is seen while somebody has it.
+// The keyboard. On a phone, it is on the screen, and visible while a component has it.
 class Keyboard {
 public:
     Keyboard();
     static Keyboard& Current();
 
-    void Give(Component* handler); // none: it is put away
+    void Give(Component* handler); // null closes the keyboard
     bool IsWith(const Component* handler) const { return handler && mHandler == handler; }
 
-    // From the window and plays; taken in at the next frame.
+    // Called by the window and by plays. It takes effect in the next frame.
     void Type(std::string text);
     void Press(Key key);
 

@@ -13,7 +13,7 @@ COMPONENT(LiveInput)
 
 Pointer::Pointer() {
     World::Current().On(Phase::Input, [this] { Update(); });
-    World::Current().On(Phase::SceneChange, [this] { SetSceneInput(true); }); // whatever the old scene left behind
+    World::Current().On(Phase::SceneChange, [this] { SetSceneInput(true); }); // also if the old scene has switched it off
     World::Current().On(Phase::Leaving, [this] {
         mFed.clear();
         LoseFingers();
@@ -30,7 +30,7 @@ const Pointer::Target* Pointer::Pick(Vec2 screen) const {
     const Target* front = nullptr;
     DrawOrder order;
     for (const Target& target : Pickables::Current().all) {
-        // Which camera shows an object takes longer to find out than whether it is hit.
+        // Finding the camera of an object takes longer than this test, so test with both cameras first.
         if (!target.pickable->IsHit(inMain) && !target.pickable->IsHit(inUI))
             continue;
         const Object* object = target.component->Owner();
@@ -60,7 +60,7 @@ bool Pointer::IsOverUI(Vec2 screen) const {
 
 void Pointer::Feed(TouchPhase phase, Vec2 screen, int finger) { mFed.push_back({finger, phase, screen, 0, false}); }
 
-// Their releases won't be heard of.
+// Call it if the releases of fingers may have been missed.
 void Pointer::LoseFingers() {
     mIsDown = false;
     EndPress();
@@ -80,12 +80,12 @@ void Pointer::Update() {
     for (Touch& touch : mCutTouches) {
         touch.phase = TouchPhase::Ended;
         if (touch.finger == mFinger)
-            touch.screen = mPress.began; // it was never let go, so it has made no stroke
+            touch.screen = mPress.began; // it wasn't released, so it doesn't count as a swipe
         mTouches.push_back(touch);
     }
     mCutTouches.clear();
 
-    // One change between up and down a frame, so that nobody misses a quick tap.
+    // Only one change between up and down in a frame, so that a quick tap isn't missed.
     bool wasDown = mIsDown, isChange = false;
     while (!isChange && !mFed.empty() && !PressesAgain()) {
         isChange = TakeIn(mFed.front());
@@ -101,7 +101,7 @@ void Pointer::Update() {
     FinishSeries();
 }
 
-// Whether it was a change between up and down.
+// Returns whether the pointer was put down or lifted.
 bool Pointer::TakeIn(const Touch& fed) {
     bool begins = fed.phase == TouchPhase::Began;
     if (begins && mIsDown && !mMultiTouch)
@@ -150,7 +150,7 @@ template <class Handler> static Ref<Object> Nearest(Ref<Object> object) {
     return {};
 }
 
-// The handlers may do anything: what follows looks at mPress again.
+// Handlers can change everything, so the code after this reads mPress again.
 template <class Handler>
 void Pointer::Tell(const Ref<Object>& target, void (Handler::*handle)(PointerEvent&), const Ref<Object>& hit, bool forced) {
     if (!target)
@@ -178,7 +178,7 @@ void Pointer::Tell(const Ref<Object>& target, void (Handler::*handle)(PointerEve
     AfterTelling();
 }
 
-// So that what is dragged meets what it passes, and a quick drop is judged where it lands.
+// Checks overlaps at once, so that a dragged piece doesn't miss what it passes, and a quick drop is judged at the right place.
 void Pointer::TellOverlaps() {
     mTelling++;
     World::Current().Part<Overlaps>().Update();
@@ -192,7 +192,7 @@ void Pointer::AfterTelling() {
         EndPress();
 }
 
-// Exit and enter go to the nearest that handle them, so nothing is told while the pointer moves between their parts.
+// Exit and enter go to the nearest object with a handler. So moving between the parts of such an object sends no events.
 void Pointer::Hover(const Ref<Object>& object) {
     Ref<Object> was = std::exchange(mOver, object), entered = Nearest<PointerEnterHandler>(object),
                 exited = Nearest<PointerExitHandler>(object);
@@ -247,7 +247,7 @@ void Pointer::BeginDrag() {
     Tell(mPress.beginDrag, &BeginDragHandler::OnBeginDrag, mPress.hit);
     if (!mPress.isOn || mPress.isDragCancelled)
         return;
-    // A list that scrolls takes the press away from the button on it.
+    // If a list begins to scroll, the button on which the press began loses the press.
     auto loses = [&](const Object* handler) { return handler && handler != taker && handler->IsBelow(taker); };
     if (loses(mPress.click))
         mPress.click = {};

@@ -8,20 +8,22 @@
 namespace Engine {
 
 struct PointerEvent {
-    Vec2 screen, world, board; // pixels with y up; through the camera that shows the object hit; in its board's frame
-    Vec2 pressed, pressedWorld, pressedBoard; // the same of the place where the press began: that is the grip of a drag
-    Vec2 moved;                               // pixels since the press or the last drag event
-    Ref<Object> hit;                          // the object that was really hit, which may lie below the one that is told
-    Ref<Object> under;                        // the object under the pointer now
-    bool forced = false;                      // the press was cut short: clear your flags, but don't act as on a release
-    bool cancelDrag = false; // set by a handler: no more drag events of this press. At its begin, that refuses the drag
+    Vec2 screen, world, board; // pixels with y up; the place in the world; the place on the board
+    // The same for the point where the press began, which is where a dragged piece was gripped.
+    Vec2 pressed, pressedWorld, pressedBoard;
+    Vec2 moved;              // in pixels, since the press or the last drag event
+    Ref<Object> hit;         // the object that was hit. The one that handles the event may be above it in the tree
+    Ref<Object> under;       // the object under the pointer now
+    bool forced = false;     // the press was interrupted. End it, but don't act as if the player had let go
+    bool cancelDrag = false; // a handler can set it to end the drag, or in OnBeginDrag to refuse it
 };
 
-// A component derives from the kinds of event it handles. Each kind goes to the nearest object at or above the one hit
-// that handles that kind. Up, click and the drag events go to those that the press began on, wherever the pointer is.
+// Derive a component from the handlers of the events that it needs. Each kind of event goes to the nearest object, at or above
+// the one that was hit, that has a handler for this kind. Up, click and drag events go to the objects on which the press began,
+// wherever the pointer is now.
 //
-// When input is cut, the app loses focus or the pressed object is switched off, the up and the end drag still come, marked
-// as forced, also to an object that is inactive by then.
+// A press is interrupted when input is blocked, the app loses focus or the pressed object is deactivated. Then up and end drag
+// are still sent, with "forced" set, also if the object is inactive by then.
 class PointerDownHandler {
 public:
     virtual void OnPointerDown(PointerEvent& event) = 0;
@@ -55,7 +57,8 @@ public:
     virtual void OnEndDrag(PointerEvent& event) = 0;
 };
 
-// Marks what stays live when scene input is off, with all below it: dialogue, hint panel, video, app screens, message boxes.
+// Its object, and everything below it, takes input also while scene input is off. Used for dialogue, the hint panel, videos, the
+// app's screens and message boxes.
 class LiveInput : public Component {};
 
 enum class TouchPhase { Began, Moved, Still, Ended };
@@ -68,7 +71,7 @@ struct Touch {
     double Age() const;
 };
 
-// The one pointer of the app: the first finger, or the mouse while its button is down.
+// The app's only pointer: the first finger, or the mouse.
 class Pointer {
 public:
     Pointer();
@@ -76,30 +79,31 @@ public:
 
     bool IsPressed() const;
     bool WasPressed() const;                      // in this frame
-    bool WasReleased() const;                     // in this frame; also when the press was cut
-    Vec2 Screen() const { return mScreen; }       // pixels, y up; where it was last when nothing is pressed
-    Vec2 Pressed() const { return mPress.began; } // pixels, where the last press began
-    Vec2 World() const;                           // through the main camera
-    Ref<Object> Under(Vec2 screen) const;         // the front-most thing that can be hit there
+    bool WasReleased() const;                     // in this frame. Also true if the press was interrupted
+    Vec2 Screen() const { return mScreen; }       // in pixels with y up. If nothing is pressed, its last place
+    Vec2 Pressed() const { return mPress.began; } // in pixels, where the last press began
+    Vec2 World() const;                           // its place in the world, seen through the main camera
+    Ref<Object> Under(Vec2 screen) const;         // the front-most object that can be hit there
     bool IsOverUI(Vec2 screen) const;
 
-    // Every finger, the mouse being one, for those who follow more than events tell.
+    // All fingers on the screen, for code that needs more than the events. The mouse counts as a finger.
     std::vector<Touch> Touches() const { return mTouches; }
-    void SetMultiTouch(bool on) { mMultiTouch = on; } // off, as at first: only the first finger counts
+    void SetMultiTouch(bool on) { mMultiTouch = on; } // by default it is off, and only the first finger counts
 
-    // One switch for the scene, its HUD and the board of a mini-game; the last writer wins. A press on any of these is
-    // ended with what is still missing, marked as forced.
+    // Switches input to the scene, its HUD and the board on or off. There is only one such switch, so the last call decides.
+    // Switching it off interrupts a press on any of these.
     void SetSceneInput(bool on);
     bool HasSceneInput() const { return mSceneInput; }
-    // A block of the same, whatever the switch says, for as long as its owner exists.
+    // Blocks the same input as long as the owner exists, also if the switch is on.
     void Block(Component* owner);
     void Unblock(const Component* owner);
     bool IsSceneBlocked() const; // by the switch or by a block
-    void EndPress();             // the same ending for a press on anything
-    // Calls at once, or when the pointer events under way have been told. For what must not happen between them: closing.
+    void EndPress();             // interrupts a press on anything
+    // Calls the function at once or, during a release, after all of its events. Use it for what must not happen between these
+    // events, such as closing.
     void AfterEvents(Component* owner, std::function<void()> call);
 
-    // What the window and plays tell of a finger: that it began, moved or ended. Taken in at the next frame.
+    // Called by the window and by plays when a finger is put down, moves or is lifted. It takes effect in the next frame.
     void Feed(TouchPhase phase, Vec2 screen, int finger = 0);
 
 private:
@@ -107,9 +111,9 @@ private:
     struct Press {
         Vec2 began, beganWorld, beganBoard, last;
         Ref<Object> hit;
-        bool hasHit = false;                             // though it may be destroyed by now
-        Ref<Object> up, click, beginDrag, drag, endDrag; // who handles these
-        bool isOn = false;                               // until its up is told
+        bool hasHit = false;                             // also true if the object has been destroyed since
+        Ref<Object> up, click, beginDrag, drag, endDrag; // the objects that handle these events
+        bool isOn = false;                               // until the up event has been sent
         bool isDrag = false, isDragCancelled = false;
     };
 
@@ -117,7 +121,7 @@ private:
 
     void Update();
     void LoseFingers();
-    bool PressesAgain() const; // without having let go
+    bool PressesAgain() const; // whether a new press comes without a release of the last one
     bool TakeIn(const Touch& fed);
     const Touch* PointerTouch() const;
 
@@ -136,19 +140,20 @@ private:
     void CutTouches();
 
     std::deque<Touch> mFed;
-    std::vector<Touch> mTouches, mCutTouches; // those that were cut read as released in the next frame
+    std::vector<Touch> mTouches, mCutTouches; // those that were interrupted count as released in the next frame
     bool mMultiTouch = false;
-    int mFinger = 0;      // the one that the pointer follows
-    bool mIsDown = false; // that one, even when its press was cut
+    int mFinger = 0;      // the finger that the pointer follows
+    bool mIsDown = false; // whether that finger is down, also if its press was interrupted
     Vec2 mScreen;
 
     Press mPress;
-    Ref<Object> mOver, mEntered, mExited; // what the pointer is over, who was told so, and who will be told that it left
+    // The object under the pointer, the one that was told of the enter, and the one that will be told of the exit.
+    Ref<Object> mOver, mEntered, mExited;
 
     bool mSceneInput = true;
     std::vector<Ref<Component>> mBlocks;
 
-    int mTelling = 0, mSeries = 0; // how deep in handlers, and in events that belong together
+    int mTelling = 0, mSeries = 0; // how many handlers, and how many series of events that belong together, are running
     bool mEndAsked = false;
     std::vector<std::pair<Ref<Component>, std::function<void()>>> mAfterEvents;
 };

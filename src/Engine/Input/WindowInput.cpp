@@ -8,12 +8,13 @@
 
 namespace Engine {
 
-// From parts of the window, y down.
+// Takes a place in fractions of the window, with y pointing down.
 static void Feed(TouchPhase phase, float x, float y, int64_t finger) {
     Pointer::Current().Feed(phase, Vec2{x, 1 - y} * Screen::Current().Size(), static_cast<int>(finger));
 }
 
-// The window's own points aren't pixels on every display. Mouse events that SDL makes from fingers are left out.
+// Converts to fractions, because the window's units aren't pixels on every display. Mouse events that SDL makes from fingers are
+// ignored.
 template <class Event> static void FeedMouse(TouchPhase phase, const Event& event) {
     int width = 1, height = 1;
     SDL_GetWindowSize(SDL_GetWindowFromID(event.windowID), &width, &height);

@@ -2,7 +2,7 @@
 
 namespace Engine {
 
-// From now on the window's mouse, fingers and back key reach the pointer and its fellows.
+// From now on, the window's mouse and fingers control the Pointer, and the escape key is the BackKey.
 void FollowWindowInput();
 
 } // namespace Engine

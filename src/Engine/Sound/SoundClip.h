@@ -3,8 +3,8 @@
 
 namespace Engine {
 
-// A sound file (wav, ogg, flac, mp3), mono or stereo. It is decoded while it plays, so a long one costs no wait and no
-// memory. One that is missing or can't be read is logged once, and is silence without a length.
+// A sound file (wav, ogg, flac, mp3), mono or stereo. It is decoded while it plays, so a long sound needs no more time to load
+// and no more memory. If the file is missing or can't be read, this is logged once, and the clip is silent and has the length 0.
 class SoundClip : public Asset {
 public:
     static std::shared_ptr<Asset> Load(const std::string& address, const std::string& askedBy);

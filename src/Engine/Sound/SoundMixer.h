@@ -5,13 +5,13 @@
 
 namespace Engine {
 
-// How loud each group of sounds is, in named snapshots: { "Snapshot": {}, "uiOnly": { "Music": 0, "Sound": 0 } }. A group
-// that a snapshot doesn't name is at full volume in it.
+// Sets how loud each group of sounds is. Each snapshot has a name, and lists groups with their volumes:
+// { "Snapshot": {}, "uiOnly": { "Music": 0, "Sound": 0 } }. Groups that it doesn't list have the full volume.
 class SoundMixer : public DataAsset {
 public:
     std::map<std::string, std::map<std::string, float>> FIELD(_Snapshots);
 
-    bool Apply(const std::string& snapshot, double seconds) const; // false when there is none of that name
+    bool Apply(const std::string& snapshot, double seconds) const; // false if there is no snapshot with this name
 };
 
 } // namespace Engine

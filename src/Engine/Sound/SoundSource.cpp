@@ -14,12 +14,12 @@ namespace Engine {
 COMPONENT(SoundSource, Play, Pause, Unpause, Stop)
 
 struct SoundSource::Playing {
-    std::shared_ptr<SoundClip> clip; // music may outlive the scene that brought it
+    std::shared_ptr<SoundClip> clip; // keeps the clip loaded, because music may continue after the end of its scene
     float volume;
-    bool own; // the source's own clip, not one that is played once
+    bool own; // whether it is the source's own clip, and not one of PlayOnce
     bool paused = false;
     double time = 0, updated = World::Current().Now();
-    std::unique_ptr<Voice> voice = nullptr; // while it is heard
+    std::unique_ptr<Voice> voice = nullptr; // only while it can be heard
 };
 
 SoundSource::SoundSource() = default;
@@ -73,7 +73,7 @@ void SoundSource::BaseEnabled() {
 
 void SoundSource::BaseDisabled() { Stop(); }
 
-// The card plays on by itself while the app sleeps and no frames come.
+// Pauses the sound while the app is in the background. No frames run then, but the sound card would continue.
 void SoundSource::BaseAppFocus(bool focused) {
     if (!focused)
         Hush();
@@ -99,7 +99,7 @@ void SoundSource::Update(int& voices) {
         _Ended.Raise();
 }
 
-// False at its end.
+// Returns false when the clip has ended.
 bool SoundSource::Advance(Playing& playing, bool heard) {
     double now = World::Current().Now(), passed = now - std::exchange(playing.updated, now);
     double length = playing.clip ? playing.clip->Length() : 0;
@@ -127,7 +127,7 @@ VoiceSettings SoundSource::HeardAs(float volume) const {
     volume *= _Mute ? 0 : std::clamp(_Volume, 0.0f, 1.0f) * Sounds::Current().GroupVolume(_Group);
     float pan = std::clamp(_Pan, -1.0f, 1.0f);
     if (_SpatialBlend > 0) {
-        // Heard by someone who sits as far from the picture as it is wide to one side.
+        // The listener is in front of the picture, at a distance of half its width.
         Ref<Camera> camera = Camera::Main();
         Vec2 way = Owner()->Position() - camera->Owner()->Position();
         float distance = std::min(way.Length(), _MaxDistance), near = 1;

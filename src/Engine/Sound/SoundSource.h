@@ -8,8 +8,8 @@ struct VoiceSettings;
 
 enum class Rolloff { Logarithmic, Linear };
 
-// Plays a clip from its object. What is set here is heard from the next frame on, also while it plays. Deactivating the
-// object stops it.
+// Plays a clip. All fields can be changed while it plays, with effect from the next frame on. When the object is deactivated, the
+// sound stops.
 class SoundSource : public Component {
 public:
     SoundSource();
@@ -20,24 +20,24 @@ public:
     bool FIELD(_Loop, false);
     bool FIELD(_Mute, false);
     float FIELD(_Volume, 1.0f);
-    float FIELD(_Pitch, 1.0f);        // its speed too
+    float FIELD(_Pitch, 1.0f);        // also changes the speed
     float FIELD(_Pan, 0.0f);          // -1 left, 1 right
-    std::string FIELD(_Group);        // of the mixer
-    int FIELD(_Priority, 128);        // 0 is heard first when too many play
-    float FIELD(_SpatialBlend, 0.0f); // 1: its place before the camera tells how loud it is and from which side
+    std::string FIELD(_Group);        // the group of the SoundMixer
+    int FIELD(_Priority, 128);        // if too many sounds play, those with the lowest number are heard
+    float FIELD(_SpatialBlend, 0.0f); // at 1, the volume and the side depend on its place as seen by the camera
     Rolloff FIELD(_Rolloff, Rolloff::Logarithmic);
-    float FIELD(_MinDistance, 1.0f);   // fully loud up to here, in units
-    float FIELD(_MaxDistance, 500.0f); // no quieter from here on
-    float FIELD(_Spread, 0.0f);        // degrees: at 180 its side isn't heard
-    Event<> FIELD(_Ended);             // the clip came to its end; not when it is stopped, or loops
+    float FIELD(_MinDistance, 1.0f);   // in units. Up to this distance it has its full volume
+    float FIELD(_MaxDistance, 500.0f); // from this distance on it gets no quieter
+    float FIELD(_Spread, 0.0f);        // in degrees. At 180 it comes from all sides
+    Event<> FIELD(_Ended);             // when the clip has ended. Not if it loops or is stopped
 
     void Play(); // from the beginning
     void Pause();
     void Unpause();
     void Stop();
-    void PlayOnce(Ref<SoundClip> clip, float volume = 1); // over what plays already; each call is heard to its end
-    bool IsPlaying() const;                               // not while it is paused
-    double Time() const;                                  // in its clip, in seconds
+    void PlayOnce(Ref<SoundClip> clip, float volume = 1); // plays the clip in addition to what plays already, to its end
+    bool IsPlaying() const;                               // false while it is paused
+    double Time() const;                                  // how many seconds of the clip have been played
     void SetTime(double seconds);
 
 private:
@@ -53,7 +53,7 @@ private:
     bool Advance(Playing& playing, bool heard);
     VoiceSettings HeardAs(float volume) const;
 
-    std::vector<Playing> mPlaying; // its own clip before those that are played once
+    std::vector<Playing> mPlaying; // its own clip comes first, then those of PlayOnce
 };
 
 } // namespace Engine

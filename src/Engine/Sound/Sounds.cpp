@@ -10,7 +10,7 @@
 
 namespace Engine {
 
-static constexpr int cVoices = 32; // heard at a time; the rest runs on silently
+static constexpr int cVoices = 32; // how many sounds can be heard at the same time. The others continue silently
 
 DATA_ASSET(SoundMixer)
 
@@ -55,7 +55,7 @@ void Sounds::Update() {
     std::erase_if(mPlaying, [](const Ref<SoundSource>& source) { return !source || source->mPlaying.empty(); });
     std::ranges::stable_sort(mPlaying, {}, [](const Ref<SoundSource>& source) { return source->_Priority; });
     int voices = mContext ? cVoices : 0;
-    for (const Ref<SoundSource>& source : std::vector(mPlaying)) // the end of one may start another
+    for (const Ref<SoundSource>& source : std::vector(mPlaying)) // a copy, because the end of one sound may start another
         if (source)
             source->Update(voices);
 }

@@ -7,20 +7,21 @@ struct ALCcontext_struct;
 
 namespace Engine {
 
-// All that plays in a world. Without a sound card, and while a play drives the clock, sounds run silently in game time.
+// All sounds that are playing. In plays, and on a machine without a sound card, they are silent and follow the game time.
 class Sounds {
 public:
     Sounds();
     ~Sounds();
     static Sounds& Current();
 
-    void Open(ALCcontext_struct* context); // takes it over, and its device
+    void Open(ALCcontext_struct* context); // it then belongs to Sounds, with its device
 
     float GroupVolume(const std::string& group) const;
-    void FadeGroups(const std::map<std::string, float>& volumes, double seconds); // those that aren't named go to 1
+    void FadeGroups(const std::map<std::string, float>& volumes, double seconds); // groups that aren't listed get the volume 1
 
-    void Add(SoundSource* source, const SoundClip* clip);                             // one that begins to play
-    void SetTap(std::function<void(const SoundClip&)> tap) { mTap = std::move(tap); } // hears of each, as plays do
+    void Add(SoundSource* source, const SoundClip* clip); // call it when a sound begins to play
+    // The function is called for each sound that begins. Plays use it.
+    void SetTap(std::function<void(const SoundClip&)> tap) { mTap = std::move(tap); }
 
 private:
     struct Fade {
@@ -33,7 +34,7 @@ private:
     void Update();
 
     ALCcontext_struct* mContext = nullptr;
-    bool mLooked = false; // for a sound card
+    bool mLooked = false; // whether it has looked for a sound card
     std::vector<Ref<SoundSource>> mPlaying;
     std::map<std::string, Fade> mGroups;
     std::function<void(const SoundClip&)> mTap;

@@ -22,7 +22,7 @@ Voice::Voice(const SoundClip& clip, double time, bool loop) : mLoop(loop) {
     mRate = std::max(1, info.samplerate);
     mLength = info.frames;
     mPlayed = std::clamp<int64_t>(std::llround(time * mRate), 0, mLength);
-    if (!mFile || sf_seek(mFile, mPlayed, SEEK_SET) < 0) // the file went away, or is shorter than it says
+    if (!mFile || sf_seek(mFile, mPlayed, SEEK_SET) < 0) // the file was deleted, or is shorter than its header says
         mDecoded = true;
     alGenSources(1, &mSource);
     alSourcei(mSource, AL_SOURCE_RELATIVE, AL_TRUE);
@@ -44,7 +44,7 @@ void Voice::Play(const VoiceSettings& settings) {
     Refill();
     alSourcef(mSource, AL_GAIN, settings.volume);
     alSourcef(mSource, AL_PITCH, settings.pitch);
-    // A clip in stereo keeps its own two sides until it is panned.
+    // A stereo clip keeps its two channels, unless "pan" moves it to one side.
     alSourcei(mSource, AL_SOURCE_SPATIALIZE_SOFT, settings.pan != 0 ? AL_TRUE : AL_AUTO_SOFT);
     alSource3f(mSource, AL_POSITION, settings.pan, 0, -std::sqrt(1 - settings.pan * settings.pan));
     ALint state = 0;
@@ -65,7 +65,7 @@ double Voice::Time() const {
     return static_cast<double>(mLoop && mLength > 0 ? samples % mLength : samples) / mRate;
 }
 
-// One new piece a frame is enough to get ahead, and too little to slow the frame down.
+// Decodes one piece in each frame. That is fast enough to be in advance, and doesn't slow the frame down.
 void Voice::Refill() {
     ALint done = 0;
     alGetSourcei(mSource, AL_BUFFERS_PROCESSED, &done);

@@ -12,8 +12,8 @@ struct VoiceSettings {
     float volume, pitch, pan; // pan: -1 left, 1 right
 };
 
-// A clip on its way to the speakers. It is decoded piece by piece, some seconds ahead, so that neither a long clip nor a
-// slow frame is heard.
+// Plays one clip on the sound card. The clip is decoded piece by piece, some seconds in advance, so that the sound isn't
+// interrupted by a slow frame.
 class Voice {
 public:
     Voice(const SoundClip& clip, double time, bool loop);
@@ -21,9 +21,9 @@ public:
     Voice(const Voice&) = delete;
     Voice& operator=(const Voice&) = delete;
 
-    void Play(const VoiceSettings& settings); // in each frame in which it is to be heard
-    void Pause();                             // until the next Play
-    double Time() const;                      // in the clip
+    void Play(const VoiceSettings& settings); // call it in each frame as long as the sound plays
+    void Pause();                             // the next Play continues it
+    double Time() const;                      // how many seconds of the clip have been played
     bool HasEnded() const { return mEnded; }
     bool Loops() const { return mLoop; }
 
@@ -33,9 +33,9 @@ private:
 
     sf_private_tag* mFile;
     int mChannels, mRate;
-    int64_t mLength;         // in samples of each channel, like all that follow
-    int64_t mPlayed;         // up to where the oldest piece in the queue begins
-    std::deque<int> mPieces; // in the queue, by their length
+    int64_t mLength;         // in samples of each channel, like all numbers below
+    int64_t mPlayed;         // where the oldest piece in the queue begins
+    std::deque<int> mPieces; // the lengths of the pieces in the queue
     unsigned mSource = 0;
     bool mLoop, mDecoded = false, mEnded = false;
 };

@@ -22,7 +22,7 @@ std::unique_ptr<Font> Font::Load(const std::string& address) {
     std::filesystem::path path = address;
     if (!path.is_absolute())
         path = Assets::Current().FindFile(address).value_or("");
-    // The file is mapped, not read: the large ones hold thousands of letters that nobody will ask for.
+    // The file is mapped into memory and not read, because large fonts have thousands of letters that aren't needed.
     hb_blob_t* file = hb_blob_create_from_file_or_fail(path.c_str());
     unsigned length = 0;
     const char* data = file ? hb_blob_get_data(file, &length) : nullptr;
@@ -35,7 +35,7 @@ std::unique_ptr<Font> Font::Load(const std::string& address) {
     hb_face_t* face = hb_face_create(file, 0);
     hb_font_t* measures = hb_font_create(face);
     hb_face_destroy(face);
-    hb_blob_destroy(file); // the face keeps it
+    hb_blob_destroy(file); // the face still refers to it
     return std::unique_ptr<Font>(new Font(measures, pictures));
 }
 

@@ -9,10 +9,10 @@ struct FT_FaceRec_;
 
 namespace Engine {
 
-// A font file: HarfBuzz reads its measures, FreeType its pictures.
+// A font file. HarfBuzz reads the sizes of its letters, and FreeType their shapes.
 class Font {
 public:
-    // None, with a line in the log, when there is no such font.
+    // If there is no such font, this is logged, and the result is null.
     static std::unique_ptr<Font> Load(const std::string& address);
     ~Font();
     Font(const Font&) = delete;
@@ -21,10 +21,10 @@ public:
     hb_font_t* Measures() const { return mMeasures; }
     FT_FaceRec_* Pictures() const { return mPictures; }
     float UnitsPerEm() const { return mUnitsPerEm; }
-    // In ems, from the baseline.
-    Box Ink(uint32_t glyph) const; // what its picture covers
+    // These sizes are fractions of the font size, measured from the baseline.
+    Box Ink(uint32_t glyph) const; // the area that the letter covers
     float Ascent() const { return mAscent; }
-    float Descent() const { return mDescent; } // below 0
+    float Descent() const { return mDescent; } // a negative number
     float LineHeight() const { return mLineHeight; }
 
 private:

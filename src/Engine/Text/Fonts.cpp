@@ -53,7 +53,7 @@ FontFamily& Fonts::Family(const std::string& name) {
 
 void Fonts::SetLanguage(const std::string& code) {
     mLanguage = code;
-    GlyphAtlas::Current().Clear(); // few letters of the last one will be seen again
+    GlyphAtlas::Current().Clear(); // most letters of the last language aren't needed any more
 }
 
 } // namespace Engine

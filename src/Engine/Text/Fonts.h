@@ -11,21 +11,21 @@ namespace Engine {
 
 struct FontFile {
     std::string FIELD(_Regular);
-    std::string FIELD(_Bold); // without one, bold text looks regular
+    std::string FIELD(_Bold); // if there is none, bold text looks like regular text
 };
 
-// content/fonts.json. A build for phones brings a list and font files of its own.
+// The content of content/fonts.json. A build for phones needs a list and font files of its own.
 class FontList : public DataAsset {
 public:
     std::map<std::string, std::vector<FontFile>> FIELD(_Families);
 };
 
-// Fonts that stand in for each other. Each is loaded when a letter is first looked for in it.
+// A list of fonts. If the first one lacks a letter, it is taken from the next. Each font is loaded when it is needed.
 class FontFamily {
 public:
     FontFamily(const std::vector<FontFile>& files, FontFamily* next);
 
-    // The first font that has the character; any when none has it, and null only when no font can be loaded.
+    // The first font that has the character. If none has it, any font. Null only if no font can be loaded.
     const Font* FontFor(uint32_t character, bool bold);
 
 private:
@@ -34,16 +34,17 @@ private:
         const Font* font = nullptr;
     };
     std::vector<Place> mRegular, mBold;
-    FontFamily* mNext; // where a character is looked for that this family lacks
+    FontFamily* mNext; // the family in which missing characters are looked for
 };
 
 class Fonts {
 public:
     static Fonts& Current();
     FontFamily& Family(const std::string& name);
-    const Font* Load(const std::string& address); // null, with one line in the log, when there is no such font
+    const Font* Load(const std::string& address); // if there is no such font, this is logged once, and the result is null
 
-    // Chinese, Japanese and Korean write some of their shared characters differently. A code as in "ja" or "zh-Hant".
+    // Sets the language by its code, such as "ja" or "zh-Hant". Chinese, Japanese and Korean share characters, but write some of
+    // them differently.
     void SetLanguage(const std::string& code);
     const std::string& Language() const { return mLanguage; }
 

@@ -15,12 +15,12 @@
 
 namespace Engine {
 
-// A texture that fills up with rows of letters.
+// A texture that is filled with letters row by row.
 class GlyphAtlas::Page {
 public:
     explicit Page(int side) : mPixels(std::make_shared<Pixels>(side, side)), mTexture([pixels = mPixels] { return pixels; }) {}
 
-    // Gives back where the picture lies, with an empty pixel round it; nothing when there is no room for it.
+    // Returns the place of the picture, with an empty pixel around it, or nothing if there is no room.
     std::optional<Box> Add(const FT_Bitmap& bitmap) {
         const int width = static_cast<int>(bitmap.width) + 2, height = static_cast<int>(bitmap.rows) + 2, side = mPixels->width;
         auto row = std::ranges::find_if(mRows, [&](const Row& present) {
@@ -67,14 +67,14 @@ size_t GlyphAtlas::Hash::operator()(const Key& key) const {
 
 const GlyphAtlas::Picture& GlyphAtlas::Find(const Font& font, uint32_t glyph, float size, float outline) {
     static constexpr int cSizes[] = {16, 24, 32, 48, 64, 96, 128, 192, 256, 512};
-    // Letters stand between pixels, which would blur a picture that is no larger than they are.
+    // Letters aren't placed on whole pixels, which would blur a picture of exactly their size. So a larger picture is used.
     const int* drawn = std::lower_bound(std::begin(cSizes), std::end(cSizes) - 1, std::round(size) * 1.25f);
     Key key{&font, glyph, *drawn, static_cast<int>(outline * static_cast<float>(*drawn) * 64)};
     auto known = mPictures.find(key);
     return known != mPictures.end() ? known->second : mPictures.emplace(key, Draw(key)).first->second;
 }
 
-// The letter in grey pixels; null where the font is broken.
+// The letter in grey pixels. Null if the font is damaged there.
 static FT_Glyph Render(FT_Face face, uint32_t id, int size, int outline) {
     FT_Glyph glyph = nullptr;
     FT_Set_Pixel_Sizes(face, 0, size);
@@ -93,13 +93,13 @@ static FT_Glyph Render(FT_Face face, uint32_t id, int size, int outline) {
     return nullptr;
 }
 
-// Leaves the outline out under the letter, or it would shine through when the text fades.
+// Removes the part of the outline under the letter. It would be visible through a text that is faded.
 static void CutOut(FT_BitmapGlyph letter, FT_BitmapGlyph outline) {
     const FT_Bitmap &from = letter->bitmap, &to = outline->bitmap;
     const int left = letter->left - outline->left, top = outline->top - letter->top;
     const int width = static_cast<int>(from.width), height = static_cast<int>(from.rows);
     if (left < 0 || top < 0 || left + width > static_cast<int>(to.width) || top + height > static_cast<int>(to.rows))
-        return; // some fonts draw letters the wrong way round, which makes them shrink
+        return; // in some fonts the letters have the wrong direction, which makes them smaller instead of larger
     for (int y = 0; y < height; y++)
         for (int x = 0; x < width; x++)
             if (from.buffer[y * from.pitch + x] == 255)

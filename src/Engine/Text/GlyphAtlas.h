@@ -10,8 +10,8 @@ namespace Engine {
 class Font;
 class Texture;
 
-// Letters as pictures on textures, for all labels. A letter is drawn once for each of a few sizes, and shown at all that
-// lie below: text stays sharp, and one that pulses doesn't need new letters in each frame.
+// Stores pictures of letters in textures, which all labels share. Each letter is drawn in a few sizes only, and scaled down to
+// those between them. So text is always sharp, and a text that changes its size doesn't need new pictures in each frame.
 class GlyphAtlas {
 public:
     static GlyphAtlas& Current();
@@ -21,9 +21,9 @@ public:
     struct Picture {
         const Texture* texture;
         Box inTexture;
-        Box onLetter; // what it covers, the letter reaching from 0, 0 to 1, 1
+        Box onLetter; // the area of the picture, if the letter reaches from 0, 0 to 1, 1
     };
-    // The size is in pixels. With an outline, whose width is in ems, the letter comes grown by it.
+    // The size is in pixels, and the width of the outline a fraction of it. The letter gets larger by the outline.
     const Picture& Find(const Font& font, uint32_t glyph, float size, float outline = 0);
     void Clear();
 
@@ -32,7 +32,7 @@ private:
     struct Key {
         const Font* font;
         uint32_t glyph;
-        int size, outline; // in pixels, in 64ths of a pixel
+        int size, outline; // the size in pixels, and the outline in 64ths of a pixel
         bool operator==(const Key&) const = default;
     };
     struct Hash {
@@ -40,7 +40,7 @@ private:
     };
     Picture Draw(const Key& key);
 
-    std::vector<std::unique_ptr<Page>> mPages; // only the last has room
+    std::vector<std::unique_ptr<Page>> mPages; // only the last page has room for more
     std::unordered_map<Key, Picture, Hash> mPictures;
 };
 

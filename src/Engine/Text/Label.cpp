@@ -33,13 +33,13 @@ Box Label::WorldBounds() const {
     return Owner()->ToWorld().BoxAround({box.min - outline, box.max + outline});
 }
 
-// The time and the memory that a letter's picture takes grow with the square of it.
+// The width is limited, because the time and the memory for a letter grow with its square.
 float Label::OutlineInEms() const { return _OutlineWidth > 0 ? std::min(_OutlineWidth / 10, 0.5f) : 0; }
 
-// While its board grows or shrinks, the size that it has on the whole board: the same pictures of letters serve all the way.
+// While its board grows or shrinks, this is the size on the open board, so that the same pictures of letters can be used.
 float Label::LetterPixels(const Painter& painter) const {
     static constexpr float cClosed = 0.1f, cOvershoot = 1.25f; // scales of a board
-    static constexpr float cLargest = 400; // what would be larger isn't meant to be seen at scale 1: a canvas, for one
+    static constexpr float cLargest = 400; // a larger text isn't meant to be seen at scale 1, for example on a canvas
     const float pixels = Layout().size * Owner()->ToWorld().y.Length() * painter.PixelsPerUnit();
     Ref<Object> board = Owner()->Board();
     const float scale = board ? std::abs(board->Scale().y) : 1, whole = Ratio(pixels, scale);
@@ -66,7 +66,7 @@ void Label::DrawGlyphs(Painter& painter, float pixels, float outline) const {
         color.a *= _Color.a;
         const auto& [texture, from, to] = GlyphAtlas::Current().Find(*glyph.font, glyph.id, pixels, outline);
         const auto& [bottomLeft, topLeft, topRight, bottomRight] = glyph.corners;
-        // The picture is a little larger than the letter, whose corners may have been moved anywhere.
+        // The picture is a little larger than the letter. Code may have moved the letter's corners.
         auto corner = [&](float x, float y, float textureX, float textureY) {
             Vec2 place = Lerp(Lerp(bottomLeft, bottomRight, x), Lerp(topLeft, topRight, x), y);
             return Vertex{toWorld.Point(place), {textureX, textureY}, color};

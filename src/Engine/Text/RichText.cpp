@@ -29,7 +29,7 @@ public:
 
 private:
     void Add(std::string_view plain) {
-        // HarfBuzz puts U+FFFD where the bytes are no valid UTF-8.
+        // HarfBuzz replaces bytes that aren't valid UTF-8 by U+FFFD.
         hb_buffer_t* buffer = hb_buffer_create();
         hb_buffer_add_utf8(buffer, plain.data(), static_cast<int>(plain.size()), 0, -1);
         unsigned length = 0;
@@ -82,7 +82,7 @@ private:
 
     RichText mResult;
     int mBold = 0;
-    std::vector<Color> mColors; // of the open tags
+    std::vector<Color> mColors; // the colours of the open tags
     bool mInLink = false;
 };
 } // namespace

@@ -14,7 +14,7 @@ namespace Engine {
 
 namespace {
 
-// Measures are in ems until the size is known.
+// All sizes are fractions of the font size until that is known.
 struct ShapedGlyph {
     const Font* font;
     uint32_t id;
@@ -23,7 +23,7 @@ struct ShapedGlyph {
 };
 
 struct ShapedCharacter {
-    int first = 0, count = 0; // its glyphs; none when it is shown together with the one before
+    int first = 0, count = 0; // its glyphs. None if it is shown together with the character before
     float advance = 0, left = 0;
 };
 
@@ -34,11 +34,12 @@ struct Paragraph {
 
 struct Line {
     int first, end;
-    float width; // without the spaces at its end
-    float top;   // below that of the first line
+    float width; // not including the spaces at its end
+    float top;   // the distance from the top of the first line
 };
 
-// Lays out one text: its letters are shaped once, then broken into lines as often as it takes to find the size.
+// Lays out one text. Its letters are shaped once. Then the text is broken into lines again and again, until the right size is
+// found.
 class Typesetter {
 public:
     Typesetter(RichText text, const TextStyle& style)
@@ -71,12 +72,12 @@ private:
     int mLength = static_cast<int>(mText.characters.size());
     const TextStyle& mStyle;
     FontFamily& mFonts;
-    const Font* mMainFont; // gives the lines their height, whatever fonts stand in
+    const Font* mMainFont; // determines the height of the lines, also if letters come from other fonts
 
     std::vector<Paragraph> mParagraphs;
     std::vector<FriBidiCharType> mTypes;
     std::vector<FriBidiLevel> mLevels;
-    std::vector<char> mBreaks; // what may be after each character
+    std::vector<char> mBreaks; // whether the line can end after each character
     std::vector<ShapedCharacter> mShaped;
     std::vector<ShapedGlyph> mGlyphs;
 };
@@ -86,7 +87,7 @@ void Check(FriBidiLevel levels) {
         throw std::bad_alloc();
 }
 
-// The line-break library aborts at the two letters that make a flag. It gets an ideograph with a mark, which break alike.
+// The line-break library aborts at flags, which consist of two characters. They are replaced by others with the same breaks.
 std::vector<utf32_t> WithoutFlags(std::vector<utf32_t> characters) {
     bool isSecond = false;
     for (utf32_t& character : characters) {
@@ -108,7 +109,7 @@ void Typesetter::FindDirections() {
     std::vector<FriBidiBracketType> brackets(mLength);
     fribidi_get_bidi_types(mText.characters.data(), mLength, mTypes.data());
     fribidi_get_bracket_types(mText.characters.data(), mLength, mTypes.data(), brackets.data());
-    for (int first = 0; first <= mLength;) { // after a line break at the end comes an empty paragraph
+    for (int first = 0; first <= mLength;) { // a line break at the end of the text is followed by an empty paragraph
         auto lineBreak = std::find(mText.characters.begin() + first, mText.characters.end(), '\n');
         int next = static_cast<int>(lineBreak - mText.characters.begin()) + 1;
         Paragraph paragraph{first, std::min(next, mLength)};
@@ -120,7 +121,7 @@ void Typesetter::FindDirections() {
     }
 }
 
-// What joins or marks a letter comes from that letter's font.
+// Whether the character joins or marks the letter before it. Then it must come from the same font.
 bool BelongsToLetter(uint32_t character) {
     switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), character)) {
     case HB_UNICODE_GENERAL_CATEGORY_FORMAT:
@@ -135,7 +136,7 @@ void Typesetter::Shape() {
     const Font* runFont = nullptr;
     int runFirst = 0;
     for (int i = 0; i <= mLength; i++) {
-        const Font* font = nullptr; // at the end and for line breaks
+        const Font* font = nullptr; // null at the end and for line breaks
         if (i < mLength && mText.characters[i] != '\n')
             font = runFont && BelongsToLetter(mText.characters[i]) ? runFont
                                                                    : mFonts.FontFor(mText.characters[i], mText.looks[i].bold);
@@ -149,7 +150,7 @@ void Typesetter::Shape() {
 }
 
 void Typesetter::ShapeRun(int first, int end, const Font& font) {
-    // Letters that merge at the designer's whim couldn't be coloured or shown one by one.
+    // Without optional ligatures, so that each letter can be coloured and shown separately.
     static const hb_feature_t cNoLigatures = {HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
     hb_buffer_t* buffer = hb_buffer_create();
     hb_buffer_add_codepoints(buffer, mText.characters.data(), mLength, first, end - first);
@@ -180,7 +181,7 @@ float Typesetter::Width(int first, int end) const {
 
 std::vector<Line> Typesetter::BreakLines(float room) const {
     std::vector<Line> lines;
-    int first = 0, chance = 0; // where the line begins, and where it may end
+    int first = 0, chance = 0; // the beginning of the line, and the last place where it can end
     float width = 0;
     auto endLine = [&](int end) {
         float top = 0;
@@ -197,7 +198,7 @@ std::vector<Line> Typesetter::BreakLines(float room) const {
     for (int i = 0; i < mLength; i++) {
         const ShapedCharacter& character = mShaped[i];
         if (width + character.advance > room && i > first && character.count > 0 && !IsSpace(i)) {
-            endLine(chance > first ? chance : i); // a word that is too long by itself is cut
+            endLine(chance > first ? chance : i); // a word that is longer than a line is cut
             i = first;
         }
         width += mShaped[i].advance;
@@ -210,7 +211,7 @@ std::vector<Line> Typesetter::BreakLines(float room) const {
     return lines;
 }
 
-// Breaks the text into as many lines again, but as narrow as can be, so that the last isn't left with one lone word.
+// Makes the lines as short as possible without needing more lines, so that there isn't a single word in the last one.
 std::vector<Line> Typesetter::Balanced(std::vector<Line> lines) const {
     if (lines.size() <= mParagraphs.size())
         return lines;
@@ -260,7 +261,7 @@ void Typesetter::Place(const Line& line, const Paragraph& paragraph, float top, 
     const Box box{pen + Vec2{0, mMainFont->Descent() * size}, pen + Vec2{width, mMainFont->Ascent() * size}};
     layout.lines.push_back({line.first, line.end - line.first, pen.y, box});
 
-    // From left to right. The spaces that end a line stick out of it, on the left when it is read from the right.
+    // The letters from left to right. Spaces at the end of a line are outside of it: on the left if it is read from the right.
     std::vector<FriBidiStrIndex> order(line.end - line.first);
     std::iota(order.begin(), order.end(), line.first);
     if (!order.empty())

@@ -10,7 +10,7 @@ COMPONENT(CanvasGroup)
 COMPONENT(ClipArea)
 COMPONENT(Canvas)
 
-// Whether all groups at and above an object say so, up to the first that stands alone.
+// Whether this is true for all groups at and above an object, up to the first with _IgnoresParents.
 template <class Says> static bool All(const Object* object, const Says& says) {
     for (Ref<CanvasGroup> group = object->GetAbove<CanvasGroup>(); group;) {
         if (group->IsEnabled() && !says(*group))

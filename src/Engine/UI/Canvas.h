@@ -4,37 +4,38 @@
 
 namespace Engine {
 
-// Fades, locks and lets through the pointer for its object and all below it as one.
+// Controls its object and everything below it together: fades them, disables their controls, or lets the pointer go through them.
 class CanvasGroup : public SortingGroup {
 public:
     float FIELD(_Alpha, 1);
-    bool FIELD(_Interactable, true);    // controls answer
-    bool FIELD(_BlocksPointer, true);   // off: the pointer goes through to what lies behind
-    bool FIELD(_IgnoresParents, false); // what the groups above say doesn't count
+    bool FIELD(_Interactable, true);    // if false, controls below it are disabled
+    bool FIELD(_BlocksPointer, true);   // if false, the pointer hits what is behind
+    bool FIELD(_IgnoresParents, false); // whether the settings of the groups above are ignored
 
     float Alpha() const override { return _Alpha; }
 
-    static bool IsInteractable(const Object* object);           // as far as the groups above it allow
-    static bool TakesPointer(const Object* object, Vec2 world); // the same, and the point isn't cut off
+    static bool IsInteractable(const Object* object); // false if a group above the object disables it
+    // Whether the pointer can hit the object at this point, which a ClipArea may hide.
+    static bool TakesPointer(const Object* object, Vec2 world);
 };
 
 Tween FadeTo(Ref<CanvasGroup> target, float alpha, float seconds, TweenOptions options = {});
 
-// Shows only what lies within the rectangle of its object.
+// Hides what is outside the rectangle of its object.
 class ClipArea : public CanvasGroup {
 public:
     std::optional<Box> Clip() const override;
 };
 
 enum class CanvasPlace {
-    Screen, // over everything, drawn by the UI camera, as large as the screen
-    Scene,  // in its place among the sprites: beside a door, on a board, growing with it
+    Screen, // as large as the screen, and in front of everything. The UI camera draws it
+    Scene,  // among the sprites, for example on a board, with which it grows
 };
 
-// The root of UI. Its rectangle counts in pixels of the design screen. On screen it is scaled so that the design screen is
-// wholly seen; other aspects see more at two sides.
+// The root of UI. Everything in it is measured in pixels of the design screen. It is scaled so that the whole design screen is
+// visible. Screens of another shape show more at two of their sides.
 //
-// An on-screen canvas inside another is only a rectangle of that one, but with a layer and an order of its own.
+// A screen canvas inside another one has no size of its own, but a layer and an order of its own.
 class Canvas : public CanvasGroup {
 public:
     CanvasPlace FIELD(_Place, CanvasPlace::Screen);
@@ -50,7 +51,7 @@ private:
     void FitScreen();
     bool IsInner() const;
 
-    Box mFitted; // what the camera saw then
+    Box mFitted; // what the camera saw when it was last scaled
 };
 
 } // namespace Engine

@@ -14,7 +14,7 @@ COMPONENT(Toggle, SetOn)
 COMPONENT(ToggleGroup)
 COMPONENT(Slider, SetValue)
 
-// ---- What all have ----
+// ---- All controls ----
 
 void Control::BaseCreated() {
     if (!_Picture)
@@ -26,7 +26,7 @@ bool Control::IsInteractable() const { return _Interactable && IsActive() && Can
 void Control::OnPointerDown(PointerEvent&) { mIsPressed = IsInteractable(); }
 void Control::OnPointerUp(PointerEvent&) { mIsPressed = false; }
 
-// The picture's colour is touched only when the look changes, so that it can be tweened meanwhile.
+// Changes the colour of the picture only when the control's state changes, so that tweens can change it too.
 void Control::BaseLateFrame() {
     Look look = !IsInteractable() ? Look::Disabled : mIsPressed ? Look::Pressed : Look::Normal;
     if (look == mLook)

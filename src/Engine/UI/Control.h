@@ -4,17 +4,17 @@
 
 namespace Engine {
 
-// What buttons, toggles, sliders and fields have in common: they can be switched off, and show whether they are pressed. A
-// dead control still blocks what lies behind it.
+// The base of buttons, toggles, sliders and input fields. They can be disabled, and show whether they are pressed. A disabled
+// control still blocks taps on what is behind it.
 class Control : public Component, public PointerDownHandler, public PointerUpHandler {
 public:
     bool FIELD(_Interactable, true);
-    Ref<Drawable> FIELD(_Picture);                   // takes the colours below; the one on its own object when none is given
-    std::vector<Ref<Drawable>> FIELD(_MorePictures); // take them too: its text, its icon
+    Ref<Drawable> FIELD(_Picture);                   // gets the colours below. By default, the picture on the same object
+    std::vector<Ref<Drawable>> FIELD(_MorePictures); // get the same colours, for example a text or an icon
     Color FIELD(_PressedColor, {0.78f, 0.78f, 0.78f});
     Color FIELD(_DisabledColor, {0.78f, 0.78f, 0.78f, 0.5f});
 
-    bool IsInteractable() const; // as far as the groups above it allow, too
+    bool IsInteractable() const; // false if it is disabled, by itself or by a CanvasGroup above it
     void SetInteractable(bool interactable) { _Interactable = interactable; }
     bool IsPressed() const { return mIsPressed; }
 
@@ -28,7 +28,7 @@ public:
 private:
     enum class Look { Normal, Pressed, Disabled };
     Look mLook = Look::Normal;
-    std::vector<std::pair<Ref<Drawable>, Color>> mColors; // the pictures' own, while they have others
+    std::vector<std::pair<Ref<Drawable>, Color>> mColors; // the original colours of the pictures, while they have others
     bool mIsPressed = false;
 };
 
@@ -44,7 +44,7 @@ class ToggleGroup;
 class Toggle : public Control, public PointerClickHandler {
 public:
     bool FIELD(_IsOn, false);
-    Ref<Object> FIELD(_Mark); // seen while it is on
+    Ref<Object> FIELD(_Mark); // visible while the toggle is on
     Ref<ToggleGroup> FIELD(_Group);
     Event<bool> FIELD(_Changed);
 
@@ -56,10 +56,10 @@ private:
     void Show();
 };
 
-// Of the toggles that name it at most one is on.
+// Of the toggles with the same group, only one can be on.
 class ToggleGroup : public Component {
 public:
-    bool FIELD(_MayBeEmpty, false); // the one that is on can be switched off by a tap
+    bool FIELD(_MayBeEmpty, false); // whether a tap can switch off the one that is on
 
 private:
     friend class Toggle;
@@ -68,7 +68,7 @@ private:
 
 enum class SliderWay { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 
-// A value that is dragged along the slider's rectangle.
+// The player chooses a value by dragging along the slider.
 class Slider : public Control, public DragHandler {
 public:
     float FIELD(_Value, 0);
@@ -76,8 +76,8 @@ public:
     float FIELD(_Highest, 1);
     bool FIELD(_WholeNumbers, false);
     SliderWay FIELD(_Way, SliderWay::LeftToRight);
-    Ref<class UIRect> FIELD(_Fill);   // stretched as far as the value reaches
-    Ref<class UIRect> FIELD(_Handle); // stands at the value
+    Ref<class UIRect> FIELD(_Fill);   // stretched from the beginning to the value
+    Ref<class UIRect> FIELD(_Handle); // moves to the value
     Event<float> FIELD(_Changed);
 
     void SetValue(float value);

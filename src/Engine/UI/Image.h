@@ -3,14 +3,14 @@
 
 namespace Engine {
 
-// Fills the rectangle of its object with a sprite, or without one with its colour.
+// Fills the rectangle of its object with a sprite, or with a plain colour if there is no sprite.
 class Image : public SpriteRenderer {
 public:
     void Draw(Painter& painter) const override;
 
 protected:
     Box LocalBox() const override;
-    float SpriteUnit() const override { return 100; } // rectangles count in pixels of the design screen
+    float SpriteUnit() const override { return 100; } // rectangles are measured in pixels of the design screen
 };
 
 } // namespace Engine

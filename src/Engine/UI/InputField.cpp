@@ -71,7 +71,7 @@ void InputField::OnKey(Key key) {
     }
 }
 
-// The caret blinks as a character of the text.
+// The cursor is a character in the text, which blinks.
 void InputField::Show() {
     if (_Placeholder)
         _Placeholder->SetActive(_Text.empty() && !HasKeyboard());

@@ -6,16 +6,16 @@ namespace Engine {
 
 class Label;
 
-// A line of text that the player types. A tap gives it the keyboard.
+// A line of text that the player can type. A tap on it opens the keyboard.
 class InputField : public Control, public PointerClickHandler, public TypingHandler {
 public:
     std::string FIELD(_Text);
-    Ref<Label> FIELD(_Label);        // shows it
-    Ref<Object> FIELD(_Placeholder); // seen while there is no text
-    int FIELD(_Limit, 0);            // in characters; 0: none
+    Ref<Label> FIELD(_Label);        // shows the text
+    Ref<Object> FIELD(_Placeholder); // visible while there is no text
+    int FIELD(_Limit, 0);            // the most characters. 0 means no limit
     bool FIELD(_IsPassword, false);
     Event<std::string> FIELD(_Changed);
-    Event<std::string> FIELD(_Entered); // with the enter key, or when the keyboard goes elsewhere
+    Event<std::string> FIELD(_Entered); // at the enter key, or when the field loses the keyboard
 
     void SetText(std::string text);
     bool HasKeyboard() const { return Keyboard::Current().IsWith(this); }
@@ -31,10 +31,10 @@ private:
     void BaseFrame() override { Show(); }
     void Show();
     void Replace(size_t from, size_t to, const std::string& by);
-    size_t Before(size_t place) const; // the beginnings of the characters round a place
+    size_t Before(size_t place) const; // the beginnings of the characters before and after a place
     size_t Behind(size_t place) const;
 
-    size_t mCaret = 0; // in bytes
+    size_t mCaret = 0; // the cursor, as a number of bytes
 };
 
 } // namespace Engine

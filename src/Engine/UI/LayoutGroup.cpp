@@ -17,7 +17,7 @@ void LayoutGroup::Arrange() {
         if (Ref<UIRect> item = child->IsActiveSelf() ? child->Get<UIRect>() : nullptr)
             items.push_back(item);
 
-    // Lines of items, each as high as its highest.
+    // Breaks the items into lines. Each line is as high as its highest item.
     float room = rect->Size().x - _LowPadding.x - _HighPadding.x;
     struct Line {
         std::vector<Ref<UIRect>> items;

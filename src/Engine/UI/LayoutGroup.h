@@ -5,18 +5,18 @@ namespace Engine {
 
 enum class LayoutWay { Row, Column, Grid };
 
-// Places the active rectangles right below its object one after another, from the upper left.
+// Arranges the active children of its object one after another, beginning at the upper left.
 class LayoutGroup : public Component, public RectListener {
 public:
     LayoutWay FIELD(_Way, LayoutWay::Row);
     Vec2 FIELD(_Spacing);
-    Vec2 FIELD(_LowPadding); // left and lower, right and upper
+    Vec2 FIELD(_LowPadding); // _LowPadding is left and lower, _HighPadding right and upper
     Vec2 FIELD(_HighPadding);
-    Vec2 FIELD(_Align, {0, 1});        // where they stand in the room that is left: 0, 1 is the upper left, 0.5, 0.5 the middle
-    Vec2 FIELD(_CellSize, {100, 100}); // of a grid, whose rows are as long as its rectangle is wide
-    bool FIELD(_FitsContent, false);   // its own rectangle becomes as large as what it holds
+    Vec2 FIELD(_Align, {0, 1}); // where the children are if there is room to spare: 0, 1 is the upper left, 0.5, 0.5 the middle
+    Vec2 FIELD(_CellSize, {100, 100}); // for a grid. A row has as many cells as fit
+    bool FIELD(_FitsContent, false);   // whether its own rectangle gets as large as its content
 
-    void Arrange(); // at once, for who reads places in the same frame
+    void Arrange(); // arranges them at once. Call it if you read their places in the same frame
     void OnRectChanged() override;
 
 private:

@@ -3,15 +3,15 @@
 
 namespace Engine {
 
-// Fits the rectangle of its object, right below an on-screen canvas, into the part of the screen that no notch covers: each
-// time it is enabled.
+// Fits the rectangle of its object into the part of the screen that isn't covered by a notch, each time when it is enabled. The
+// object has to be a child of a screen canvas.
 class SafeArea : public Component {
 public:
-    bool FIELD(ConformX, true); // follow it horizontally, vertically
+    bool FIELD(ConformX, true); // whether it is fitted horizontally, and vertically
     bool FIELD(ConformY, true);
 
     void Refresh();
-    Box GetSafeArea() const; // the device's, in pixels
+    Box GetSafeArea() const; // the safe area of the device, in pixels
     void ApplySafeArea(Box area);
 
 private:

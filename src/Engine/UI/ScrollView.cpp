@@ -10,14 +10,14 @@ namespace Engine {
 
 COMPONENT(ScrollView)
 
-// In the window's own space. A content that is smaller than the window stays at its upper left.
+// In the units of the view. If the content is smaller than the view, it stays in the upper left corner.
 Box ScrollView::Room() const {
     if (!_Content)
         return {};
     Box window = Get<UIRect>()->LocalBox(), bounds = _Content->LocalBox();
     Vec2 scale = _Content->Owner()->Scale(), place = Owner()->ToLocal(_Content->Owner()->Position());
     Box content{place + bounds.min * scale, place + bounds.max * scale};
-    Vec2 toLeft = window.max - content.max, toRight = window.min - content.min; // x: left edge, y: lower edge
+    Vec2 toLeft = window.max - content.max, toRight = window.min - content.min; // x for the left edges, y for the lower edges
     Box room{{std::min(toLeft.x, toRight.x), toLeft.y}, {toRight.x, std::max(toRight.y, toLeft.y)}};
     if (!_Horizontal)
         room.min.x = room.max.x = 0;
@@ -54,7 +54,8 @@ void ScrollView::SetPosition(Vec2 position) {
 void ScrollView::OnBeginDrag(PointerEvent& event) {
     mIsDragged = true;
     mSpeed = {};
-    mLast = Owner()->ToLocal(Camera::Of(Owner())->ScreenToWorld(event.pressed)); // the list stays under the finger
+    // From the point of the press, so that the content stays under the finger.
+    mLast = Owner()->ToLocal(Camera::Of(Owner())->ScreenToWorld(event.pressed));
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
@@ -69,7 +70,7 @@ void ScrollView::OnEndDrag(PointerEvent&) { mIsDragged = false; }
 void ScrollView::BaseFrame() {
     float seconds = World::Current().FrameTime();
     if (mIsDragged) {
-        mSpeed *= std::exp(-seconds / 0.05f); // a finger that rests before it lets go throws nothing
+        mSpeed *= std::exp(-seconds / 0.05f); // if the finger rests before it is lifted, the content doesn't go on scrolling
         return;
     }
     if (mSpeed.Length() < 1)

@@ -3,17 +3,17 @@
 
 namespace Engine {
 
-// Moves its content behind a window. The window is its own rectangle; put a ClipArea on it or above. A drag that begins on a
-// button in the list scrolls it.
+// Lets the player scroll its content. Only the part inside its own rectangle should be visible, so put a ClipArea on the same
+// object or above. A drag that begins on a button inside scrolls too.
 class ScrollView : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler, public RectListener {
 public:
     Ref<UIRect> FIELD(_Content);
     bool FIELD(_Horizontal, false);
     bool FIELD(_Vertical, true);
-    float FIELD(_Glide, 0.3f); // seconds in which a thrown list slows down to a third
+    float FIELD(_Glide, 0.3f); // after a swipe, the seconds until it is only a third as fast
     Event<Vec2> FIELD(_Scrolled);
 
-    // 0, 0 shows the content's upper left, 1, 1 its lower right.
+    // Which part is visible: 0, 0 is the upper left corner of the content, and 1, 1 the lower right.
     Vec2 Position() const;
     void SetPosition(Vec2 position);
 
@@ -27,10 +27,10 @@ private:
     void BaseDisabled() override { mSpeed = {}; }
     void BaseFrame() override;
 
-    Box Room() const; // how far the content can still be shifted
+    Box Room() const; // how far the content can still be moved
     void Shift(Vec2 way);
 
-    Vec2 mSpeed; // units of the window a second
+    Vec2 mSpeed; // in units of the rectangle per second
     Vec2 mLast;
     bool mIsDragged = false;
 };

@@ -101,7 +101,7 @@ void UIRect::SetOffsets(Vec2 low, Vec2 high) {
 }
 
 void UIRect::Place() {
-    // The place is the object's own, which anything may move: only the anchors' part of it is exchanged.
+    // Other code may have moved the object. So only the part of its position that comes from the anchors is replaced.
     Vec2 anchor = AnchorPoint();
     Owner()->SetLocalPosition(Owner()->LocalPosition() + anchor - mAnchorPoint);
     mAnchorPoint = anchor;
@@ -132,7 +132,7 @@ void UIRect::BaseDisabled() {
     Tell(Owner()->Parent());
 }
 
-// It keeps its distance from its anchors, or its place in the world.
+// Depending on "keep", the rectangle keeps its distance from the anchors or its place in the world.
 void UIRect::ParentChanged(Keep keep) {
     if (keep == Keep::WorldPlacement)
         mAnchorPoint = AnchorPoint();
@@ -142,7 +142,7 @@ void UIRect::ParentChanged(Keep keep) {
 
 bool UIRect::IsHit(Vec2 world) const {
     Vec2 scale = Owner()->WorldScale();
-    bool isFlat = scale.x == 0 || scale.y == 0; // in its own frame, every place of the screen would lie inside it
+    bool isFlat = scale.x == 0 || scale.y == 0; // at scale 0, every point would seem to be inside
     if (!_IsTouchable || isFlat || !LocalBox().Contains(Owner()->ToLocal(world)))
         return false;
     Ref<Drawable> picture = Get<Drawable>();

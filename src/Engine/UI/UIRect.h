@@ -4,8 +4,9 @@
 
 namespace Engine {
 
-// The points of the rectangle above to which one is tied, 0, 0 being its lower left and 1, 1 its upper right. Where the two
-// differ, it stretches along. In content "TopRight", "Stretch", [0.5, 0] or [[0, 0], [1, 0]].
+// Two points of the parent's rectangle to which a rectangle is attached. 0, 0 is the parent's lower left corner, and 1, 1 the
+// upper right. If the two points differ, the rectangle gets larger with its parent. In content files, anchors are written as
+// "TopRight", "Stretch", [0.5, 0] or [[0, 0], [1, 0]].
 struct Anchors {
     Vec2 min{0.5f, 0.5f}, max{0.5f, 0.5f};
     bool operator==(const Anchors&) const = default;
@@ -15,31 +16,31 @@ template <> struct Codec<Anchors> {
     static void Write(const Anchors& value, Json& json);
 };
 
-// Gives its object a place and a size within the rectangle above it. The object's origin is the pivot; its "at" in content
-// counts from the anchors, in the pixels of the canvas.
+// Gives its object a place and a size in the rectangle of its parent. The object's position is that of the pivot. Its "at" in
+// content files is measured from the anchors, in pixels of the canvas.
 //
-// A rectangle with a picture or a control on its object is hit by the pointer, and so blocks what lies behind.
+// If there is a picture or a control on the same object, the pointer can hit the rectangle, and it blocks what is behind it.
 class UIRect : public Component, public Pickable {
 public:
-    Vec2 FIELD(_Size, {100, 100}); // where the anchors differ: what is added to their distance
+    Vec2 FIELD(_Size, {100, 100}); // if the anchors differ, this is added to the distance between them
     Anchors FIELD(_Anchors);
     Vec2 FIELD(_Pivot, {0.5f, 0.5f});
     bool FIELD(_IsTouchable, true);
 
     Vec2 Size() const;
-    Box LocalBox() const;    // round the pivot
-    Box WorldBounds() const; // round the rectangle, which may be turned
+    Box LocalBox() const;    // measured from the pivot
+    Box WorldBounds() const; // a box around the rectangle, which may be turned
 
-    void SetSize(Vec2 size); // the real one, whatever the anchors
+    void SetSize(Vec2 size); // the size on the screen, also if the anchors differ
     void SetAnchors(Anchors anchors, Vec2 pivot = {0.5f, 0.5f});
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
-    // How far the lower left and the upper right corner lie from their anchors.
+    // The distances of the lower left and the upper right corner from their anchors.
     Vec2 LowOffset() const { return AnchoredPosition() - _Size * _Pivot; }
     Vec2 HighOffset() const { return LowOffset() + _Size; }
     void SetOffsets(Vec2 low, Vec2 high);
 
-    // Takes its place anew, and so do those below: after a change of the fields above.
+    // Call it after you have changed the fields above. It updates this rectangle and those below it.
     void Place();
 
 private:
@@ -55,10 +56,10 @@ private:
     DrawOrder HitOrder() const override { return DrawOrderOf(Owner()); }
     bool IsUI() const override { return true; }
 
-    Vec2 FIELD(mAnchorPoint); // as it was at the last placing; a copy keeps it with its place
+    Vec2 FIELD(mAnchorPoint); // the anchors' place at the last update. A FIELD, so that it is copied together with the position
 };
 
-// A component that wants to know when the rectangle of its object has a new size, or one right below comes or goes.
+// Derive a component from this to be told when the rectangle of its object changes its size, or a child is added or removed.
 class RectListener {
 public:
     virtual void OnRectChanged() = 0;

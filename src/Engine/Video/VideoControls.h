@@ -7,8 +7,8 @@ class Sprite;
 class SpriteRenderer;
 class VideoPlayer;
 
-// The buttons over a video: play or pause, a bar that shows how far it is and goes where it is touched, close. They are
-// objects below this one, with colliders.
+// The controls of a video: a button for play and pause, a button that closes it, and a bar that shows the present place and moves
+// there when it is touched. They are objects below this one, and need colliders.
 class VideoControls : public Component, public PointerDownHandler, public PointerClickHandler, public DragHandler {
 public:
     Ref<VideoPlayer> FIELD(_Player);
@@ -17,7 +17,7 @@ public:
     Ref<Sprite> FIELD(_PausePicture);
     Ref<SpriteRenderer> FIELD(_Bar);
     Ref<Object> FIELD(_CloseButton);
-    Event<> FIELD(_Closed); // by its button
+    Event<> FIELD(_Closed); // when the close button was tapped
 
 private:
     void BaseFrame() override;

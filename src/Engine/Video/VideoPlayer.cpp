@@ -21,7 +21,7 @@ void VideoPlayer::Open(const std::string& video, bool play) {
     Close();
     mOpened = video;
     mPaused = !play;
-    // libmpv would open devices and anybody's files too.
+    // Only files of the content and web addresses are allowed. libmpv would also open devices and all other files.
     std::string source = video;
     if (!video.starts_with("http://") && !video.starts_with("https://")) {
         auto file = Assets::Current().FindFile(video);
@@ -65,7 +65,7 @@ void VideoPlayer::BaseEnabled() {
 void VideoPlayer::BaseDisabled() { Close(); }
 
 void VideoPlayer::BaseAppFocus(bool focused) {
-    if (mStream && !focused) // until the next frame: none come while the app sleeps
+    if (mStream && !focused) // pauses it until the next frame, because no frames run in the background
         mStream->SetSwitches(true, _Mute, _Loop);
 }
 

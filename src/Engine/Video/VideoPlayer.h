@@ -8,21 +8,21 @@ class VideoStream;
 enum class VideoEvent { Started, Finished, Failed };
 enum class VideoError { None, CantOpen, CantPlay };
 
-// Plays a video, and draws it in a box round its object. While it is inactive it is closed.
+// Plays a video in a box around its object. When it becomes inactive, it closes the video.
 class VideoPlayer : public Drawable {
 public:
     VideoPlayer();
     ~VideoPlayer() override;
 
-    std::string FIELD(_Video); // opened and played each time it becomes active
+    std::string FIELD(_Video); // it begins each time when the component becomes active
     bool FIELD(_Loop, false);
     bool FIELD(_Mute, false);
-    Vec2 FIELD(_Size, {19.2f, 10.8f}); // of the box, in units
+    Vec2 FIELD(_Size, {19.2f, 10.8f}); // the size of the box, in units
     Event<Ref<VideoPlayer>, VideoEvent, VideoError> FIELD(_Events);
 
-    // A file of the content, "videos/intro.mp4", or an address, "https://...". What becomes of it is told in later frames.
+    // Opens a file of the content, such as "videos/intro.mp4", or an address, "https://...". _Events tells later if that worked.
     void Open(const std::string& video, bool play = true);
-    void Play(); // once it has finished, from the beginning
+    void Play(); // after the end, it starts from the beginning
     void Pause() { mPaused = true; }
     void Close();
 

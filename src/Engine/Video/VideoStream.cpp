@@ -48,7 +48,7 @@ VideoStream::~VideoStream() {
     mpv_terminate_destroy(mPlayer);
 }
 
-// ---- What it is asked for ----
+// ---- Commands ----
 
 void VideoStream::Command(std::vector<const char*> words) {
     words.push_back(nullptr);
@@ -77,12 +77,13 @@ void VideoStream::Show(double time) {
 void VideoStream::SeekPicture(double time) {
     double rate = 25, slack = 0.001;
     mpv_get_property(mPlayer, "container-fps", MPV_FORMAT_DOUBLE, &rate);
-    // The picture that is shown at a time began up to a picture's length before; a seek leads to the next that begins.
+    // A seek finds the next picture that begins after a time. The one that is visible at this time has begun earlier, so seek to
+    // an earlier time.
     Seek(std::max(std::min(time, mLength - 2 * slack) - 1 / rate + slack, 0.0));
     Wait();
 }
 
-// ---- What it tells ----
+// ---- State ----
 
 VideoStream::State VideoStream::Update() {
     if (mPlayed && mState == State::Loading)
@@ -98,7 +99,7 @@ VideoStream::State VideoStream::Update() {
     return mState;
 }
 
-// Ten seconds at most.
+// Waits until the video is ready, at most ten seconds.
 void VideoStream::Wait() {
     for (int tries = 0; mBusy && tries < 1000; tries++) {
         Take(*mpv_wait_event(mPlayer, 0.01));

@@ -10,25 +10,25 @@ struct mpv_render_context;
 
 namespace Engine {
 
-// A video in libmpv, which plays it and its sound by itself. For a play (see World::IsPlayed) it stands still instead, and
-// shows the moments that are asked for.
+// A video in libmpv, which plays the pictures and the sound by itself. In a play (see World::IsPlayed) it is paused instead, and
+// Show chooses the picture.
 class VideoStream {
 public:
-    // Its pictures have the shape that is asked for (width by height), with black beside the video where it has another.
+    // "shape" is the width of the pictures divided by their height. If the video has another shape, the rest is black.
     VideoStream(const std::string& source, float shape, bool played);
     ~VideoStream();
     VideoStream(const VideoStream&) = delete;
     VideoStream& operator=(const VideoStream&) = delete;
 
     enum class State { Loading, Ready, Finished, CantOpen, CantPlay };
-    State Update(); // takes in what has happened
+    State Update(); // call it in each frame
     void SetSwitches(bool pause, bool mute, bool loop);
     void Seek(double time);
 
     double Time() const { return mTime; }
     double Length() const { return mLength; }
-    const Texture* Picture() const { return mPixels ? &mTexture : nullptr; } // null before the first
-    void Show(double time);                                                  // for a play: when the picture is next drawn
+    const Texture* Picture() const { return mPixels ? &mTexture : nullptr; } // null until the first picture is there
+    void Show(double time);                                                  // in plays: the picture that is drawn next
 
 private:
     void Command(std::vector<const char*> words);
@@ -40,8 +40,8 @@ private:
     mpv_handle* mPlayer;
     mpv_render_context* mRenderer = nullptr;
     const bool mPlayed;
-    const int mWidth;  // of its pictures
-    bool mBusy = true; // loading or seeking
+    const int mWidth;  // the width of its pictures
+    bool mBusy = true; // whether it is loading or seeking
     State mState = State::Loading;
     std::array<bool, 3> mSwitches{true, false, false};
     double mTime = 0, mLength = 0, mShown = 0;

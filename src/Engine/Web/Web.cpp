@@ -46,7 +46,7 @@ private:
     std::unique_ptr<curl_slist, FreeWith<curl_slist_free_all>> mHeaders;
     Sha256 mHash;
     std::ofstream mFile;
-    std::filesystem::path mPart; // the file as far as it has come
+    std::filesystem::path mPart; // the part of the file that has arrived
     int64_t mBytesDone = 0, mBytesTotal = 0, mTraffic = 0;
     double mSilence = 0;
     bool mRunning = true;
@@ -110,14 +110,14 @@ void WebTransfer::End(std::string error) {
         std::filesystem::remove(mPart, ignored);
 }
 
-// Gives what is wrong with it.
+// Moves the complete file to its place. Returns what is wrong with it, or an empty text.
 std::string WebTransfer::AcceptFile() {
     if (!mRequest.sha256.empty() && mRequest.sha256 != mHash.Finish())
         return "the file came damaged";
     return mFile && MoveIntoPlace(mPart, mRequest.file) ? "" : "the file can't be written";
 }
 
-// All requests under way.
+// All requests that are running.
 class WebClient {
 public:
     WebClient() {
@@ -145,7 +145,8 @@ public:
     }
 
 private:
-    // The same file may be asked for twice. Before the first that goes to a folder, what killed runs left there is removed.
+    // A name for the incomplete file. It is unique, because the same file may be requested twice. At the first request for a
+    // folder, incomplete files of earlier runs are deleted there.
     std::filesystem::path PartFor(const std::filesystem::path& file) {
         std::error_code error;
         std::filesystem::create_directories(file.parent_path(), error);
@@ -162,7 +163,8 @@ private:
         int running = 0;
         curl_multi_perform(mMulti.get(), &running);
         double frame = World::Current().UnscaledFrameTime();
-        if (running && World::Current().IsPlayed()) { // its clock must not run ahead of the wire: all would time out
+        // A play's clock is faster than the network, so it has to wait, or all requests would time out.
+        if (running && World::Current().IsPlayed()) {
             curl_multi_poll(mMulti.get(), nullptr, 0, static_cast<int>(frame * 1000), nullptr);
             curl_multi_perform(mMulti.get(), &running);
         }
@@ -173,7 +175,7 @@ private:
             CURLcode result = message->data.result;
             End(*transfer, result == CURLE_OK ? "" : curl_easy_strerror(result));
         }
-        // An app that comes back from the background gets one long frame: that isn't the server's silence.
+        // When the app returns from the background, there is one long frame. Only one second of it counts for the timeout.
         for (const auto& transfer : std::vector(mTransfers))
             if (transfer->HasTimedOut(std::min(frame, 1.0)))
                 End(*transfer, "no answer in time");

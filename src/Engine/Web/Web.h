@@ -10,35 +10,36 @@
 
 namespace Engine {
 
-// Web requests run on the frame loop and are awaited there:
+// Fetch sends a web request. Wait for the answer with co_await:
 //
 //     WebResponse version = co_await Fetch({.url = host + "/version.txt"});
 //     if (version.Ok()) ...
 //     co_await Fetch({.url = api, .headers = {"Content-Type: application/json"}, .body = text});
 struct WebRequest {
-    std::string url;                       // http or https
-    std::vector<std::string> headers = {}; // "Name: value". They are for this host only: with any, no redirect is followed.
-    std::optional<std::string> body = {};  // text or bytes; makes it a POST. Only GETs follow redirects.
-    std::filesystem::path file = {};       // receives the answer's body. It is replaced when the new one is whole.
-    std::string sha256 = {};               // in lower-case hex: what the file must have to be accepted
-    double timeout = 15;                   // real seconds without a byte in either direction
-    int64_t limit = 64 << 20;              // bytes: a longer answer is an error
+    std::string url; // http or https
+    // Such as "Name: value". They are meant for this host only, so a request with headers follows no redirects.
+    std::vector<std::string> headers = {};
+    std::optional<std::string> body = {}; // text or bytes. With a body, the request is a POST, which follows no redirects.
+    std::filesystem::path file = {};      // the answer is written to this file, which is replaced when the answer is complete.
+    std::string sha256 = {};              // in lower-case hex. If it is given, a file with another hash is refused.
+    double timeout = 15;                  // the request fails after so many real seconds without any data.
+    int64_t limit = 64 << 20;             // in bytes. A longer answer is an error.
 };
 
 struct WebResponse {
-    int code = 0;      // 0: no answer came
-    std::string error; // why there is no whole answer; the address isn't in it
+    int code = 0;      // 0 if there was no answer
+    std::string error; // why the answer is missing or incomplete. It doesn't contain the address, which may be secret
     std::string body;
     bool Ok() const { return error.empty() && code >= 200 && code < 300; }
 };
 
-// A request under way. It is only a ticket: dropping it stops nothing.
+// Controls a request. If you drop the ticket, the request continues.
 class WebTicket {
 public:
     bool IsRunning() const;
-    void Cancel(); // it ends with an error, at once
+    void Cancel(); // ends it at once, with an error
     int64_t BytesDone() const;
-    int64_t BytesTotal() const; // 0 while unknown
+    int64_t BytesTotal() const; // 0 as long as it is unknown
 
     auto operator co_await() const {
         struct Awaiter : Wait {

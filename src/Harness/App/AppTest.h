@@ -4,19 +4,19 @@
 
 namespace Quarrow {
 
-// The base of the app's tests: the objects of content/app.json are up and started, and stay when the test enters a scene.
-// The steps of the start-up haven't run: nobody is signed in, and there is no game list.
+// The base of the app's tests. The objects of content/app.json exist, and stay when the test enters a scene. The steps of the
+// start-up haven't run, so nobody is signed in, and there is no list of games.
 class AppTest : public EngineTest {
 protected:
     void SetUp() override { StartApp(); } // override it to set preferences or files first
     void StartApp();
-    void Setting(const std::string& name, const std::string& value); // before the start
+    void Setting(const std::string& name, const std::string& value); // changes a setting. Call it before the app starts
 
-    std::string AnswerBox(); // taps the OK of the message box on screen and gives its title; empty when there is none
+    std::string AnswerBox(); // taps OK in the open message box and returns its title. Empty if no box is open
     void SignIn();
-    void ReadGameList();                    // the sample's
-    std::vector<std::string> SentEvents();  // to the analytics services: "Flurry PlayButtonTap Tap=Tap"
-    int TimesSent(const std::string& line); // of those; a * stands for any text
+    void ReadGameList();                    // reads the list of the sample
+    std::vector<std::string> SentEvents();  // what the analytics services got, such as "Flurry PlayButtonTap Tap=Tap"
+    int TimesSent(const std::string& line); // how often such an event was sent. A * in the line stands for any text
 };
 
 } // namespace Quarrow

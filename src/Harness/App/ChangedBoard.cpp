@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// What is no component's field is left for the loader, which knows an object's own properties and logs anything else.
+// If it isn't a field of a component, it is written as a property of the object. The loader logs it if there is no such property.
 static Json& PlaceOf(const std::string& field, const Object& object, Json& written) {
     size_t dot = field.rfind('.');
     std::string name = field.substr(dot + 1);

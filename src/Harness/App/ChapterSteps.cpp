@@ -19,7 +19,7 @@ static Ref<GameView> ShownView() { return GameScene::Instance() ? GameScene::Ins
 static bool IsLoading() { return LoadingScreen::pInstance()->Owner()->IsActive(); }
 static bool HostIs(HostState state) { return MiniGameHandler::Instance() && MiniGameHandler::Instance()->GetState() == state; }
 
-// Waits for what the shortcut leads to, and not for the scene that it leaves.
+// Waits until the shortcut has reached its goal.
 static void Arrive(Play& play, const std::function<bool()>& isThere, const std::string& what) {
     Ref<GameScene> left = GameScene::Instance();
     play.Until([&] { return !left && isThere(); }, what, 30);
@@ -35,11 +35,11 @@ static void OpenPuzzle(Play& play, const PuzzleCard& card, const Play::Words& ch
     Shortcut::ToPuzzle(card, changes.empty() ? nullptr : ChangedBoard(card.board, changes));
     auto hasOpened = [] { return HostIs(HostState::Open) || HostIs(HostState::Completing); };
     Arrive(play, hasOpened, "the board to open");
-    play.Frame(); // the story hands the input over to it
+    play.Frame(); // in this frame, the story gives the input to it
     Play::LookFirstIn(MiniGameHandler::Instance()->Board()->Owner());
 }
 
-// The error has to come at this opening: that of another round doesn't count.
+// The error has to be logged at this opening. One from another round doesn't count.
 static void ExpectRefusal(Play& play, const PuzzleCard& card, const Play::Words& changes, const std::string& error) {
     std::string errors;
     LogListener listener([&](LogLevel level, const std::string& text) { errors += level == LogLevel::Error ? text + "\n" : ""; });
@@ -63,7 +63,7 @@ PLAY_STEP("puzzle", "ID | ID in GAME/NUMBER [with...] | ID with FIELD VALUE... |
         OpenPuzzle(play, card, with.Part(1));
 }
 
-// Before the app has started, it is what the player chose at his last visit.
+// If the app hasn't started yet, this is the language that the player has chosen earlier.
 PLAY_STEP("language", "CODE") {
     if (LocalizationTable::Instance())
         return LocalizationTable::Instance()->SetActiveLanguage(words[0]);
@@ -73,7 +73,7 @@ PLAY_STEP("language", "CODE") {
     Preferences::Current().Set("lang", languages->GetLananguageIndex(languages->GetLanguageFromCode(words[0])));
 }
 
-// How often an event has gone to the analytics since the play began.
+// Whether an event was sent to the analytics services this many times since the play began.
 PLAY_CONDITION("reported", "EVENT NUMBER") {
     std::istringstream log(DataFolder::Current().Read("events.log").value_or(""));
     int times = 0;
@@ -83,7 +83,7 @@ PLAY_CONDITION("reported", "EVENT NUMBER") {
     return times == words.Number(1);
 }
 
-// Without an id: the one that was opened last.
+// Without an id, it means the puzzle that was opened last.
 PLAY_CONDITION("solved", "[ID]") {
     Ref<MiniGameView> board = MiniGameHandler::Instance() ? MiniGameHandler::Instance()->Board() : nullptr;
     if (words.empty() && !board)
@@ -92,7 +92,7 @@ PLAY_CONDITION("solved", "[ID]") {
            GameScene::Instance()->WasMiniGameCompleted(words.empty() ? board->Game()->pId() : words.at(0));
 }
 
-// Names mean the same on a board that the story has opened as in the puzzle's own play.
+// From now on, names are searched for on the open board first, as in the puzzle's own play.
 PLAY_CONDITION("minigame", "open | closed") {
     if (HostIs(HostState::Open))
         Play::LookFirstIn(MiniGameHandler::Instance()->Board()->Owner());
@@ -104,7 +104,7 @@ PLAY_CONDITION("view", "NAME") {
     return found == words.at(0);
 }
 
-// The wait after a completion isn't: a play may want to look at the solved board.
+// Doesn't wait until a solved board has closed, because a play may want to check the solved board.
 PLAY_BUSY {
     if (ShownView() && (!ShownView()->IsLoaded() || IsLoading()))
         return "a view loads";

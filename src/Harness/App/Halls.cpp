@@ -13,7 +13,7 @@ void Halls::Enter(Play& play, const std::string& scene) {
 void Halls::SolveByCard(Play& play, const std::string& id) {
     play.Settle();
     Ref<Object> card = Play::Find("Rooms/Hall")->Child(id);
-    if (card->Child("Solved")->IsActive()) // in the chapter's first room
+    if (card->Child("Solved")->IsActive()) // it was solved in the chapter's first room
         return;
     play.Tap(card);
     play.Until([&] { return play.Holds("minigame open"); }, "a board with the id " + id + " to open", 5);

@@ -1,10 +1,12 @@
 #pragma once
 #include "Harness/Play.h"
 
-// What the checks of the halls share. What doesn't hold throws.
+// Functions for tests of the halls. If something is wrong, they throw an exception.
 namespace Quarrow::Common::Halls {
 
-void Enter(Engine::Play& play, const std::string& scene);    // in the chapter that is being played, past its first room
-void SolveByCard(Engine::Play& play, const std::string& id); // the card has to open its board, and be ticked afterwards
+// Goes to the hall of the present chapter, also if a room lies before it.
+void Enter(Engine::Play& play, const std::string& scene);
+// Solves a puzzle. Its card has to open the board, and to have a tick afterwards.
+void SolveByCard(Engine::Play& play, const std::string& id);
 
 } // namespace Quarrow::Common::Halls

@@ -8,10 +8,11 @@
 
 namespace Quarrow {
 
-// For tests of downloads: a web server is the app's content host. While it is down it gives nothing but its catalogue.
+// The base of tests of downloads. A web server is the app's content host. While it is down, it only answers with its catalogue.
 class HostTest : public AppTest {
 protected:
-    // Each file is a scene of one object, named like the file without its ending. "names" is the text of names.json.
+    // Each file is a scene with one object, which has the name of the file without its extension. "names" is the text of
+    // names.json.
     void StartAppWithHost(const std::vector<std::filesystem::path>& files, const std::string& names) {
         ScratchFolder source;
         ReplaceFile(source.path / "names.json", names);

@@ -5,7 +5,7 @@
 
 namespace Quarrow::Common {
 
-// Taps its slot, wherever the strip stands.
+// Taps the slot of an item, and scrolls to it if necessary.
 PLAY_STEP("select", "ITEM") {
     Ref<Object> slot = Inventory::Instance() ? Inventory::Instance()->SlotObjectOf(words.at(0)) : nullptr;
     if (!slot)
@@ -14,7 +14,7 @@ PLAY_STEP("select", "ITEM") {
     play.Tap(slot);
 }
 
-// All that the strip holds, from the top: "key left,right coin*3".
+// Everything in the inventory, from the top: "key left,right coin*3".
 PLAY_CONDITION("holds", "nothing | ITEMS...") {
     std::vector<std::string> slots;
     if (Ref<Inventory> inventory = Inventory::Instance())

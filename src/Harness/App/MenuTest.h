@@ -4,7 +4,7 @@
 
 namespace Quarrow {
 
-// For tests of menus: sees the links that they open and the events that they report.
+// The base of tests of menus. It knows the links that they open and the events that they report.
 class MenuTest : public PlayerTest {
 protected:
     struct Phone : Device {

@@ -8,7 +8,7 @@
 
 namespace Quarrow {
 
-// For tests of what the app keeps of the player: a look at both copies of a record, and restarts.
+// The base of tests of the player's data. They can read both copies of a record, and restart the app.
 class PlayerTest : public AppTest {
 protected:
     static Ref<UserGameData> Player() { return UserGameData::Instance(); }
@@ -17,11 +17,11 @@ protected:
     static Services::StandIns& Network() { return Services::StandIns::Current(); }
 
     void SetUp() override;
-    void Restart(); // kills the app, mends the network and signs in again; nothing of the player is fetched yet
+    void Restart(); // kills the app, restores the network and signs in again. The player's data isn't fetched yet
     void WaitForRequests() { play.Wait(1); }
     void FetchProgress(const std::string& gameId);
 
-    // The texts as they are stored; empty where there is none.
+    // The stored texts. Empty if there is none.
     std::string OnBackend(const std::string& key);
     void PutOnBackend(const std::string& key, const std::string& text);
     static std::string OnDevice(const std::string& file) { return DataFolder::Current().Read(file).value_or(""); }

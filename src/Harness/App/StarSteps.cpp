@@ -5,7 +5,7 @@
 
 namespace Quarrow::Common {
 
-// The player has that many from now on. The HUD doesn't celebrate them, which would hold up the play.
+// Gives the player exactly this number of stars, without the HUD's animation, for which the play would have to wait.
 PLAY_STEP("stars", "NUMBER") {
     if (!EconomyManager::pInstance())
         throw std::runtime_error("There is no wallet before the app has started");

@@ -5,7 +5,7 @@
 
 namespace Storyflow {
 
-// Writes the table for the translators of the chapter in play.
+// Writes the table of translations for the present chapter.
 PLAY_STEP("export", "FILE") {
     Ref<AddressedLocalization> texts = World::Current().FindComponent<AddressedLocalization>();
     if (!texts)

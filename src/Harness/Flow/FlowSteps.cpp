@@ -3,7 +3,7 @@
 
 namespace Flow {
 
-// Each broadcast counts for one condition.
+// Each message fulfils only one condition.
 PLAY_CONDITION("told", "MESSAGE") {
     std::map<std::string, int>& counts = StoryMessageCounts::Current();
     if (auto told = counts.find(words[0]); told != counts.end()) {

@@ -22,10 +22,11 @@ bool ServesNimbrel(const Puzzle& game) {
 class BoardCheck {
 public:
     explicit BoardCheck(const PlayFile& file) : trial(file) {}
-    void Run(); // throws at the first fault
+    void Run(); // throws an exception at the first fault
 
 private:
-    // One thing that a player does, on a board that is opened afresh. An error in the log is the cause of what fails after it.
+    // Tries one thing that a player can do, on a newly opened board. If an error is logged, that is reported first, because it is
+    // probably the cause of what fails after it.
     void Try(const std::string& what, Vec2 screen, const std::function<void()>& doIt) {
         std::vector<std::string> faults;
         try {
@@ -48,9 +49,9 @@ private:
                 if (!trial.PlayUntil(frame, button))
                     return;
                 ExpectOnlyItsOwnTweens();
-                Random::Seed(1); // a board that is laid out by chance is the play's again after a reset
+                Random::Seed(1); // so that a random start is the same again after a reset, and the play still fits
                 trial.Use(button);
-                if (trial.Game()->IsSolved() && button != "Skip") // by the move that was under way
+                if (trial.Game()->IsSolved() && button != "Skip") // the move that was interrupted may have solved it
                     return trial.ExpectOneCompletionAndTheScene();
                 then();
             });
@@ -61,7 +62,7 @@ private:
         trial.ExpectOneCompletionAndTheScene();
     }
 
-    // The Nimbrel collection opens a solved board again.
+    // The Nimbrel collection can open a solved board again.
     void SolveAgain() {
         UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
         Random::Seed(1);
@@ -85,7 +86,8 @@ private:
         texts.ExpectAllReadable();
     }
 
-    // Right after the first tap, and in the middle of a press or a drag, of an early move and of the last one.
+    // The frames for interruptions: right after the first tap, in the middle of a press or a drag, in an early move and in the
+    // last one.
     std::set<int> Moments(int from = 0) const {
         const std::vector<int> pressed(std::ranges::lower_bound(trial.pressedFrames, from), trial.pressedFrames.end()),
             moving(std::ranges::lower_bound(trial.movingFrames, from), trial.movingFrames.end());
@@ -102,7 +104,7 @@ private:
 
     bool ResetsToStart() const { return trial.Game()->Rules().resets && trial.Game()->Rules().resetsToStart; }
 
-    // Some boards offer the button only after the first move.
+    // Some boards have a reset button only after the first move.
     Impression StartWithSeed(int seed) {
         Random::Seed(seed);
         trial.Reset();
@@ -110,13 +112,14 @@ private:
         return Impression(Board());
     }
 
-    // A start that chance lays out may differ each time, and isn't remembered. That chance is drawn doesn't tell: particles do
-    // so.
+    // Remembers what the board looks like at the start, unless this is random. To find that out, it compares the starts with
+    // different seeds. The use of random numbers alone wouldn't show it, because particles use them too.
     void RememberTheStart() {
         trial.PlayPastTheFirstSteps();
         if (ResetsToStart())
             mStart = StartWithSeed(1);
-        for (int part = 0; part < 3; part++) { // what swings may be back after any one time
+        // Several times, because something that swings may be back at its place at one of them.
+        for (int part = 0; part < 3; part++) {
             Looks before = LooksBelow(Board());
             Linger(4 + part);
             for (const std::string& path : ChangedSince(before, Board()))
@@ -148,7 +151,7 @@ private:
         playing();
         if (!ResetsToStart())
             return;
-        Linger(1); // a move takes the button away a frame later
+        Linger(1); // a move hides the button only one frame later
         trial.Listen();
         for (int frames = 0; !trial.Offers("Reset"); frames++, Linger(1))
             if (frames == 30)
@@ -161,11 +164,12 @@ private:
 
     // ---- Input ----
 
-    // One of the play's gestures, from where it stood, has to begin a move, make a sound or change what would have stood still.
+    // At least one of the play's gestures has to begin a move, make a sound or change something that didn't move by itself.
     void ExpectAnAnswer() {
         Ref<Puzzle> game = trial.Game();
         size_t next = std::max<size_t>(trial.GesturesMade(), 1) - 1;
-        for (size_t i = 0; i < trial.gestures.size() + 100; i++) { // an action game takes them only at times
+        // Many times, because an action game reacts only at certain moments.
+        for (size_t i = 0; i < trial.gestures.size() + 100; i++) {
             trial.UntilItTakesInput();
             Looks before = LooksBelow(Board());
             size_t sounds = play.SoundsLeft().size();
@@ -178,7 +182,7 @@ private:
         FailPlay("the board answers none of the play's taps and drags");
     }
 
-    // Its clock stands meanwhile, so that only the finger can begin something.
+    // The board's clock is stopped meanwhile, so that only the finger can start a move.
     void ExpectNoMoveWhileBusy() {
         Ref<Puzzle> game = trial.Game();
         trial.PlayPastTheFirstSteps();
@@ -193,7 +197,8 @@ private:
         }
     }
 
-    // A board that judges all the time, as a beam of light does, may still be solved by where the piece was left.
+    // Some boards are checked all the time, such as one with a beam of light. There the place where the piece was left may still
+    // solve it.
     void CutTheLastPress(int frame) {
         Ref<Puzzle> game = trial.Game();
         if (!trial.PlayUntil(frame) || !game->TakesInput())
@@ -221,13 +226,13 @@ private:
 
     // ---- A skip, the hint and screens ----
 
-    // One that asks first whether it is wanted may keep the bar dead until then.
+    // A tutorial that first asks whether it is wanted may disable the bar until it gets an answer.
     void AnswerTheTutorial() {
         if (!trial.Offers("Skip"))
             trial.PlayPastTheFirstSteps();
     }
 
-    // A reset, a skip and a pause reach only what the board's own parts have started.
+    // A reset, a skip and a pause only affect tweens that the board's own components have started.
     void ExpectOnlyItsOwnTweens() {
         Looks parts = LooksBelow(Board());
         auto isForeign = [&, group = GroupOf(trial.Game())](const TweenRun& run) {
@@ -237,7 +242,7 @@ private:
             FailPlay(run->Owner()->Who() + " plays a tween on the board: let one of its parts play it");
     }
 
-    // Until the close. Tweens and clips are the solved board's own show, since the skip has ended the older ones.
+    // Looks until the board closes. Tweens and clips are allowed: the skip has ended the older ones, so these show the solution.
     std::set<std::string> WhatMovesWithoutATween() {
         Ref<Puzzle> game = trial.Game();
         trial.Until([&] { return game->IsSolved(); }, "the skip to complete it");
@@ -260,7 +265,7 @@ private:
 
     void ReadTheHint() {
         BoardTexts texts;
-        play.Wait(0.04); // a line of the story may be about to cover the bar
+        play.Wait(0.04); // a line of dialogue may cover the bar in the next frame
         trial.Use("Hint");
         CloseTheHint([&] { texts.Look(*PuzzleHint::pInstance()->rootObject); });
         texts.ExpectAllReadable();
@@ -288,7 +293,7 @@ private:
             FailPlay(*changed.begin() + " goes on in the pause: ask IsRunning");
     }
 
-    // Without the bar's buttons and the screens' fades, which would cost a game against the clock its time.
+    // Pauses without opening a screen, because in a game against the clock there may be no time for its fades.
     void PauseAndGoOn() {
         static constexpr int cSomeScreen = 1;
         if (Pointer::Current().IsPressed() || trial.Game()->IsSolved())
@@ -322,7 +327,7 @@ private:
     }
 
     void TapAndDragAtRandom(int seed) {
-        std::minstd_rand chance(seed); // not the game's source
+        std::minstd_rand chance(seed); // a source of its own, so that the game's random numbers stay the same
         Ref<Object> board = trial.Game()->Owner();
         auto somewhere = [&] {
             std::vector<Ref<Pickable>> things = board->GetAllBelow<Pickable>();
@@ -337,7 +342,7 @@ private:
         }
         if (trial.Game()->IsSolved() || trial.HostIs("open"))
             return;
-        play.Until([&] { return trial.HostIs("closed"); }, "the board to close"); // by a control of its own
+        play.Until([&] { return trial.HostIs("closed"); }, "the board to close"); // the board may have a button that closes it
         trial.OpenAgain();
     }
 
@@ -346,8 +351,8 @@ private:
     static constexpr Vec2 cUsual = {1920, 1080};
     BoardTrial trial;
     Engine::Play& play = trial.play;
-    std::optional<Impression> mStart; // after a reset
-    std::set<std::string> mRestless;  // what changes without the player
+    std::optional<Impression> mStart; // what the board looks like after a reset
+    std::set<std::string> mRestless;  // the paths of objects that change by themselves
 };
 
 void BoardCheck::Run() {
@@ -358,14 +363,14 @@ void BoardCheck::Run() {
     });
     Try("at 20:9", {2400, 1080}, [&] { Solve(); });
     {
-        BoardTexts texts; // hears the opening too
+        BoardTexts texts; // created before the opening, to note its texts too
         Try("at 16:9", cUsual, [&] { SolveAndRead(texts); });
     }
     const std::set<int> moments = Moments();
     std::set<int> beforeClose = moments;
     if (trial.startedFrame)
         beforeClose.insert(*trial.startedFrame);
-    auto momentsUnder = [&](Cover cover) { // to one that runs on, they are all much alike
+    auto momentsUnder = [&](Cover cover) { // if the board doesn't pause, two moments are enough
         return PausesUnder(cover) || moments.size() < 3 ? moments : std::set{*moments.begin(), *moments.rbegin()};
     };
     play.RunStep("stars 100");
@@ -376,7 +381,7 @@ void BoardCheck::Run() {
         Try("the last press, cut short", cUsual, [&] { CutTheLastPress(trial.pressedFrames.back()); });
     Try("a reset at the start", cUsual, [&] { RememberTheStart(); });
 
-    std::set<std::string> show; // what moves on the solved board whenever it is skipped
+    std::set<std::string> show; // what moves on the solved board after each skip
     Try("a hint and a skip at the start", cUsual, [&] {
         AnswerTheTutorial();
         ReadTheHint();
@@ -415,7 +420,7 @@ void BoardCheck::Run() {
             trial.PlayRoundWith([&] { PauseAndGoOn(); });
             trial.ExpectOneCompletionAndTheScene();
         });
-    Try("the last gesture first, and a reset", cUsual, [&] { // leaves a piece chosen that the play doesn't begin with
+    Try("the last gesture first, and a reset", cUsual, [&] { // so that another piece is chosen than at the beginning of the play
         if (trial.gestures.size() > 1)
             ResetAfter([&] { MakeOnTheBoard(trial.gestures.back()); });
     });

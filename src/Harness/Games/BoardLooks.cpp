@@ -69,7 +69,7 @@ std::vector<std::string> LoopingSounds() {
     return sounds;
 }
 
-// A thing counts where it is seen: its parent may be one of a pool, or have changed.
+// Compares the places on the board and not those in the parent, because the parent may be another object than before.
 Impression::Impression(const Object& board) {
     for (auto [object, look] : LooksBelow(board))
         if (object->IsActive() && !look.shows.empty() && look.color.a > 0) {

@@ -10,28 +10,30 @@ struct Look {
     Vec2 place, scale;
     float angle = 0;
     bool active = true;
-    std::string shows; // its picture or text
+    std::string shows; // the picture or text that it shows
     Color color;
 
-    bool IsLike(const Look& other) const; // but for rounding
+    bool IsLike(const Look& other) const; // the same, except for rounding
 };
 
-// All below an object, to tell what changes within one opening.
+// What each object looks like, to find out what changes while a board is open.
 using Looks = std::map<Object*, Look>;
 Looks LooksBelow(const Object& object);
-std::set<std::string> ChangedSince(const Looks& before, const Object& object); // the paths of those that are there now
-std::set<Object*> PosedByClips(const Object& board); // what the clips of its figures and state machines move or turn
+// The paths of the changed objects that still exist.
+std::set<std::string> ChangedSince(const Looks& before, const Object& object);
+std::set<Object*> PosedByClips(const Object& board); // the objects that its figures and state machines move or turn
 
-std::vector<std::string> LoopingSounds(); // their addresses
+std::vector<std::string> LoopingSounds(); // the addresses of the sounds that loop
 
-// What is seen of a board, and the sounds that loop: by path, to compare one opening with another.
+// What a board shows, by the paths of its objects, and the sounds that loop. Used to compare one opening with another.
 class Impression {
 public:
     explicit Impression(const Object& board);
-    std::string Difference(const Impression& other, const std::set<std::string>& ignored) const; // a path; empty without one
+    // The path of an object that differs, or an empty text.
+    std::string Difference(const Impression& other, const std::set<std::string>& ignored) const;
 
 private:
-    std::multimap<std::string, Look> mLooks; // copies of a template share their path
+    std::multimap<std::string, Look> mLooks; // several objects can have the same path
 };
 
 } // namespace Games

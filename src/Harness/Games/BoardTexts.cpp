@@ -10,7 +10,7 @@
 
 namespace Games {
 
-// The runs of letters in a text, without its tags and the variables of a story.
+// The words of a text, without tags and variables.
 static std::vector<std::string> WordsOf(const std::string& text) {
     std::vector<std::string> words(1);
     bool isInBraces = false;
@@ -24,7 +24,7 @@ static std::vector<std::string> WordsOf(const std::string& text) {
     return words;
 }
 
-// Codes in capitals, Roman numbers and short units are the same in every language.
+// Codes in capitals, Roman numbers and short units don't need a translation.
 static bool NeedsTranslation(const std::string& word) {
     bool isCapitalised = word.size() == 2 && std::isupper(word[0]);
     return (word.size() > 2 || isCapitalised) && std::ranges::any_of(word, [](char letter) { return std::islower(letter); });
@@ -86,7 +86,7 @@ void BoardTexts::ReadValue(const Json& value, const std::string& where) {
             ReadValue(part, where);
 }
 
-// A recipe is "shape:colour:mark", and its mark is painted as it is written.
+// The mark of a recipe, "shape:colour:mark". It is never translated.
 static std::string MarkOf(const std::string& address) {
     std::vector<std::string> parts(1);
     for (char letter : address)
@@ -116,7 +116,7 @@ void BoardTexts::ReadFields(const Object& board) {
     }
 }
 
-// Code may have put it together from several texts, so each word has to come from one of them.
+// Checks each word, because code may have composed the text from several translated ones.
 bool BoardTexts::IsTranslated(const std::string& english) const {
     return std::ranges::all_of(WordsOf(english), [&](const std::string& word) {
         auto hasIt = [&](const Versions& known) { return known[0].find(word) != std::string::npos; };
@@ -126,7 +126,8 @@ bool BoardTexts::IsTranslated(const std::string& english) const {
 
 // ---- Sizes ----
 
-// Near enough to measure it: each known text within it is replaced, and of one with values what stands before the first.
+// Translates a text for measuring its size. Replaces each known text in it. For a text with values, it replaces the part before
+// the first value.
 BoardTexts::Versions BoardTexts::Translate(const std::string& english) const {
     Versions versions;
     for (size_t at = 0; at < english.size();) {
@@ -135,7 +136,7 @@ BoardTexts::Versions BoardTexts::Translate(const std::string& english) const {
             return !leadOf(candidate).empty() && std::string_view(english).substr(at).starts_with(leadOf(candidate));
         });
         size_t length = known == mKnown.end() ? 1 : (*known)[0].size();
-        if (known != mKnown.end() && leadOf(*known).size() < length) // how long its values are isn't known
+        if (known != mKnown.end() && leadOf(*known).size() < length) // the length of its values isn't known
             length = english.size() - at;
         for (size_t language = 0; language < versions.size(); language++)
             versions[language] += known == mKnown.end() || language == 0 ? english.substr(at, length) : (*known)[language];
@@ -163,9 +164,10 @@ void BoardTexts::MeasureText(Label& label, const std::string& text, Measure& mea
 void BoardTexts::Look(const Object& root) {
     static constexpr float cUsualCameraSize = 5.4f;
     for (const Ref<Label>& label : root.GetAllBelow<Label>(true)) {
-        Ref<LocaleData> data = label->IsActive() ? nullptr : label->Get<LocaleData>(); // it writes when it is switched on
+        // It sets the text when the label is activated.
+        Ref<LocaleData> data = label->IsActive() ? nullptr : label->Get<LocaleData>();
         std::string text = data ? LocaleString{data->_ID, data->_TextString}.GetLocalized() : label->_Text;
-        if (text.empty() || !label->IsEnabled()) // one that is switched off by itself only lays out its letters
+        if (text.empty() || !label->IsEnabled()) // a disabled label isn't drawn; other code uses the places of its letters
             continue;
         auto entry = std::ranges::find(mLabels, label, &std::pair<Ref<Label>, Measure>::first);
         Measure& measure =
@@ -179,10 +181,10 @@ void BoardTexts::Look(const Object& root) {
 }
 
 void BoardTexts::ExpectAllReadable() const {
-    static constexpr float cFoldedAway = 0.1f; // what is hidden and smaller than this grows when it is shown
+    static constexpr float cFoldedAway = 0.1f; // something hidden and smaller than this will grow when it is shown
     std::vector<std::string> problems = mProblems;
     std::set<std::string> told = mFaultyTexts;
-    std::map<std::string, int> tooSmall; // by size: the copies of a template are told as one
+    std::map<std::string, int> tooSmall; // with their sizes. Copies of a template are reported only once
     for (const auto& [label, measure] : mLabels) {
         for (const std::string& text : measure.texts)
             if (!IsTranslated(text) && told.insert(text).second)

@@ -8,28 +8,28 @@
 
 namespace Games {
 
-// Gathers the texts of a board while it is played in English, and tells which lack a language or can't be read on a phone.
-// While it lives, it hears every text that the app is asked for with a board open.
+// Collects the texts of a board while it is played in English, and finds those that lack a translation or are too small for a
+// phone. As long as it exists, it notes every text that the app looks up while a board is open.
 class BoardTexts {
 public:
-    static constexpr float cSmallestSize = 0.24f; // of a font as it is drawn, in units
+    static constexpr float cSmallestSize = 0.24f; // the smallest font size on the screen, in units
 
     BoardTexts();
     ~BoardTexts();
 
     void Add(const LocaleString& text, const std::string& where);
-    void ReadFields(const Object& board); // also texts that no play comes to see
-    void Look(const Object& root);        // at the labels below it, as they are now
-    void ExpectAllReadable() const;       // throws, with a line for each fault
+    void ReadFields(const Object& board); // notes the texts in the fields too, which the play may not show
+    void Look(const Object& root);        // notes the present texts and sizes of the labels below it
+    void ExpectAllReadable() const;       // throws an exception with a line for each fault
 
 private:
     using Versions = std::array<std::string, 3>; // English, German, Russian
 
-    // A label may grow as it comes in, so it counts at the largest that it gets.
+    // The largest size of a label counts, because it may grow when it appears.
     struct Measure {
         std::string path;
         std::set<std::string> texts = {};
-        float shrinking = 1; // what fitting into its box leaves of the font's size, at worst
+        float shrinking = 1; // the smallest fraction of the font size to which its text had to shrink, to fit into its box
         std::string worstText = {};
         float shownSize = 0, hiddenSize = 0;
     };
@@ -41,7 +41,7 @@ private:
     void Complain(const std::string& text, const std::string& problem);
 
     std::set<std::pair<int, std::string>> mAdded;
-    std::vector<Versions> mKnown; // the longest first
+    std::vector<Versions> mKnown; // from the longest to the shortest
     std::vector<std::pair<Ref<Label>, Measure>> mLabels;
     std::set<std::string> mFaultyTexts;
     std::vector<std::string> mProblems;

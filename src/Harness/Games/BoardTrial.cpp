@@ -17,9 +17,10 @@ namespace Games {
 
 class CompletionCounter : public Component {
 public:
-    std::vector<std::string> atOnce, afterDelay; // the ids that the two messages have carried
+    std::vector<std::string> atOnce, afterDelay; // the ids in the two kinds of messages
 
-    // A puzzle may post both messages: the host records one completion.
+    // Whether the puzzle was completed once, with this id. It may post both kinds of messages; the host records only one
+    // completion.
     bool IsOnceAs(const std::string& id) const {
         auto fits = [&](const std::vector<std::string>& ids) { return ids.empty() || ids == std::vector{id}; };
         return fits(atOnce) && fits(afterDelay);
@@ -186,7 +187,7 @@ bool BoardTrial::PlayUntil(int frame) {
 bool BoardTrial::PlayUntil(int frame, const std::string& button) {
     if (!StopRound([&](int now) { return now >= frame && Offers(button); }))
         return false;
-    play.Wait(0.04); // for what the finger was just doing, which may take the button away a frame later
+    play.Wait(0.04); // the last move may hide the button one frame later
     return Offers(button) && !Game()->IsSolved();
 }
 
@@ -195,7 +196,7 @@ size_t BoardTrial::GesturesMade() const { return GesturesSince(mFirstTouch).size
 void BoardTrial::ExpectTheFingerClearOfTheBar() const {
     Ref<Object> aimedAt = play.Touches().back().aimedAt;
     if (aimedAt && !aimedAt->IsBelow(Game()->Owner()))
-        return; // the play means the bar, or what lies over the board
+        return; // the play taps the bar or something over the board on purpose
     Vec2 finger = Pointer::Current().Screen();
     if (!Box{{}, Screen::Current().Size()}.Contains(finger))
         FailPlay("the finger leaves the screen");
@@ -214,7 +215,7 @@ bool BoardTrial::Offers(const std::string& button) const {
 
 void BoardTrial::Use(const std::string& button) {
     if (Pointer::Current().IsPressed()) {
-        play.RunText("focus lost\nfocus gained"); // there is one pointer: only another app can come between its down and its up
+        play.RunText("focus lost\nfocus gained"); // the finger is down, so only switching to another app can interrupt the press
         play.Release();
     }
     if (button == "Reset" && !Game()->Rules().resetsWhileBusy)
@@ -226,12 +227,12 @@ void BoardTrial::Use(const std::string& button) {
         mIsFirstOpening = false;
     if (button == "Skip")
         Listen();
-    if (button == "Skip" && !Game()->Rules().skipCompletes && Game()->TakesInput()) // the last move is left to the player
+    if (button == "Skip" && !Game()->Rules().skipCompletes && Game()->TakesInput()) // the player still has to make the last move
         Make(gestures.back());
 }
 
 void BoardTrial::Reset() {
-    play.Wait(0.04); // a line of the story may be about to cover the bar
+    play.Wait(0.04); // a line of dialogue may cover the bar in the next frame
     Listen();
     if (Offers("Reset"))
         return Use("Reset");
@@ -290,7 +291,7 @@ void BoardTrial::ExpectOneCompletionAndTheScene() {
     ExpectSilence();
 }
 
-// The room has no sounds of its own. One that has been stopped may still fade.
+// No sound may play, because the room has none of its own. Stopped sounds may still fade out.
 void BoardTrial::ExpectSilence() {
     for (int frames = 0; !LoopingSounds().empty(); frames++, play.Frame(World::cLongestFrame))
         if (frames == 30)

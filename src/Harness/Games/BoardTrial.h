@@ -5,46 +5,50 @@
 
 namespace Games {
 
-// A puzzle's play, taken apart: its board can be opened afresh, played, and stopped at any frame. What doesn't hold throws.
-// Only the play's first round counts, from its first step "puzzle" up to the next one.
+// Runs parts of a puzzle's play: it can open the board anew, play it, and stop at any frame. If something is wrong, it throws an
+// exception. It only uses the first round of the play, from the first step "puzzle" up to the next one.
 class BoardTrial {
 public:
     explicit BoardTrial(const PlayFile& file);
     static bool OpensABoard(const PlayFile& file);
 
     void Open(Vec2 screen = {1920, 1080});
-    void OpenAgain(); // after a close
-    // The steps that begin with "first" are left out once the board has been reset or opened again.
+    void OpenAgain(); // opens the board again after it was closed
+    // Once the board has been reset or opened again, the functions below leave out the steps that begin with "first".
     void PlayRound();
-    void PlayPastTheFirstSteps();                           // up to the last of them
-    void PlayRoundWith(const std::function<void()>& pause); // which comes between two steps, half way through
-    bool PlayUntil(int frame);                              // false: the round was over before
-    bool PlayUntil(int frame, const std::string& button);   // from that frame on, until the bar offers it; false: it never did
+    void PlayPastTheFirstSteps();                           // plays up to the last step that begins with "first"
+    void PlayRoundWith(const std::function<void()>& pause); // plays the round, and calls "pause" between two steps in its middle
+    bool PlayUntil(int frame);                              // false if the round was over before this frame
+    // Stops as soon as the button can be tapped, but not before this frame. False if there is no such moment.
+    bool PlayUntil(int frame, const std::string& button);
 
-    // ---- As the last whole round of a first opening went ----
-    std::vector<int> pressedFrames, movingFrames; // a finger was down; something was under way without one
-    std::optional<int> startedFrame;              // the first in which a routine ran that a close would cut off
-    int firstStepsEnd = 0;                        // the frame in which the last step with "first" was over
+    // ---- The course of the last whole round after a first opening ----
+    // The frames in which a finger was down, and those in which only the puzzle was busy.
+    std::vector<int> pressedFrames, movingFrames;
+    std::optional<int> startedFrame; // the first frame with a running routine that a close would end
+    int firstStepsEnd = 0;           // the frame at the end of the last step that begins with "first"
     bool wasBusy = false;
-    using Gesture = std::vector<Vec2>; // where on the screen it was pressed, and moved to
+    using Gesture = std::vector<Vec2>; // the places on the screen where the finger was put down and moved to
     std::vector<Gesture> gestures;
-    size_t GesturesMade() const; // in the present round
+    size_t GesturesMade() const; // how many gestures the present round has made
 
     // ---- The player ----
     bool Offers(const std::string& button) const;
-    void Use(const std::string& button); // as soon as the bar offers it; a finger that is down is torn away first
-    void Reset();                        // also where the bar doesn't offer it yet
+    // Taps a button of the bar as soon as that is possible. A finger that is down is lifted first.
+    void Use(const std::string& button);
+    void Reset(); // resets the puzzle, also if the button can't be tapped yet
     void Make(const Gesture& gesture);
-    void Listen();                                                               // taps away what is said now
-    void Until(const std::function<bool()>& condition, const std::string& what); // listening, in long frames, which cost less
-    void UntilItTakesInput();                                                    // or is solved
+    void Listen(); // taps through what is being said
+    // Waits for the condition, and taps through what is said. Uses long frames, which are faster.
+    void Until(const std::function<bool()>& condition, const std::string& what);
+    void UntilItTakesInput(); // also ends if the puzzle is solved
     void ExpectOneCompletionAndTheScene();
-    void ExpectSilence(); // after a close
+    void ExpectSilence(); // call it after a close
 
-    std::function<void()> watch; // called before each frame of a round, and of the waits after it
+    std::function<void()> watch; // called before each frame of a round, and of the waits after the round
 
     Ref<Puzzle> Game() const;
-    std::set<Component*> WithStartedRoutines() const; // its parts whose routines end when it is switched off
+    std::set<Component*> WithStartedRoutines() const; // the components with routines that end when the board is closed
     bool HostIs(const std::string& state) { return play.Holds("minigame " + state); }
 
 private:
@@ -59,12 +63,12 @@ private:
 
     Sandbox mSandbox;
     std::vector<PlayFile::Line> mOpening, mRound;
-    std::vector<std::shared_ptr<Asset>> mFiles; // read once for all openings
+    std::vector<std::shared_ptr<Asset>> mFiles; // kept loaded, so that opening the board again is fast
     Ref<Object> mBar;
     std::string mDialoguePath;
     Ref<class CompletionCounter> mCounter;
     size_t mFirstTouch = 0;
-    std::vector<size_t> mPressingSteps; // of the round
+    std::vector<size_t> mPressingSteps; // the steps of the round that press something
     bool mIsFirstOpening = true;
 
 public:

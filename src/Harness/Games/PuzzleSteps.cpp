@@ -14,7 +14,7 @@ static bool IsPuzzleBusy() {
 
 PLAY_BUSY { return IsPuzzleBusy() ? "the puzzle is busy" : ""; }
 
-// The board is open, and neither paused nor solved, nor has it refused its data.
+// The board is open, and neither paused nor solved. False if the puzzle can't be played with its data.
 PLAY_CONDITION("running") {
     Ref<Puzzle> puzzle = World::Current().FindComponent<Puzzle>();
     return puzzle && puzzle->IsRunning();
@@ -24,7 +24,7 @@ PLAY_CONDITION("running") {
 
 namespace {
 
-// They are asked in each frame, and a search of the world takes long.
+// Remembers the two dialogs, because they are needed in each frame, and searching the whole world is slow.
 struct Dialogs {
     Ref<Flow::SayDialog> say;
     Ref<Flow::MenuDialog> menu;
@@ -48,9 +48,9 @@ void TapTheTalk(Engine::Play& play) {
     play.Tap(dialogs.OffersAChoice() ? dialogs.menu->buttons.front()->Owner() : dialogs.say->Owner());
 }
 
-// Taps away all that is said, until the story and the board are at rest or a choice is offered.
+// Taps through everything that is said, until the story and the board are at rest or a choice is offered.
 PLAY_STEP("listen") {
-    int quietFrames = 0; // one thing often starts the next a frame or two later
+    int quietFrames = 0; // because something new often starts one or two frames later
     auto isOver = [&] {
         if (Dialogs::OfTheScene().OffersAChoice())
             return true;

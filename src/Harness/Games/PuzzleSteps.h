@@ -3,7 +3,7 @@
 
 namespace Games {
 
-bool IsTalking();                    // a line or a choice lies over the scene
-void TapTheTalk(Engine::Play& play); // once: on the line, or on the first choice
+bool IsTalking();                    // whether a line of dialogue or a choice is shown
+void TapTheTalk(Engine::Play& play); // taps once, on the line or on the first choice
 
 } // namespace Games

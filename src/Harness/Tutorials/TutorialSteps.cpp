@@ -6,7 +6,7 @@ namespace Tutorials {
 
 static Ref<Object> Target() { return TutorialHandler::Instance() ? TutorialHandler::Instance()->Target() : nullptr; }
 
-// Where the finger's tip is seen, and not where the target is.
+// The point at the tip of the hand's finger, which may differ from the place of the target.
 static Vec2 Tip() { return Camera::UI()->WorldToScreen(TutorialHandler::Instance()->tutorialPointerRoot->Owner()->Position()); }
 
 static void CheckBubble() {
@@ -29,7 +29,7 @@ static void CheckBubble() {
                 FailPlay("the bubble covers " + location.sheet->Owner()->Name());
 }
 
-// A tap at the hand would hit that object.
+// Whether a tap at the hand would hit this object.
 PLAY_CONDITION("hand", "away | on OBJECT") {
     Ref<Object> hit = Target() ? Pointer::Current().Under(Tip()) : nullptr;
     found = !Target() ? "away" : hit ? "on " + hit->Path() : "on nothing";
@@ -39,7 +39,7 @@ PLAY_CONDITION("hand", "away | on OBJECT") {
     return hit && wanted && hit->IsBelow(wanted);
 }
 
-// Waits for the hand to come to that object, with its bubble beside it, and taps where it points.
+// Waits until the hand points at this object, checks that the bubble is beside it, and taps there.
 PLAY_STEP("follow", "OBJECT") {
     play.RunStep("until hand on " + words.at(0) + " within 25");
     CheckBubble();

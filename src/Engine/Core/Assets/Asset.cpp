@@ -46,7 +46,7 @@ static std::optional<Json> ParseJson(const std::string& text, const std::string&
     return std::optional<Json>(std::move(json.value));
 }
 
-// A file in which a folder tells about itself. It needn't be there.
+// Reads a file with settings of a content folder, such as names.json. It may be missing.
 template <class T> static T ReadFromFolder(const std::filesystem::path& folder, const std::string& file) {
     T value;
     std::optional<std::string> text = ReadFile(folder / file);
@@ -128,13 +128,13 @@ std::shared_ptr<Asset> Assets::Load(const std::string& type, const std::string& 
         LogError("{} asks for {} as a {}, which is no kind of asset", askedBy, address, type);
         return nullptr;
     }
-    // Each would hold the other for good.
+    // Two assets that refer to each other would never be freed.
     if (std::ranges::count(mLoading, std::pair(type, path))) {
         LogError("{}: {} refers to itself, by way of {}", askedBy, path, fmt::join(mLoading | std::views::values, ", "));
         return nullptr;
     }
     mLoading.emplace_back(type, path);
-    std::shared_ptr<void> done(nullptr, [this](void*) { mLoading.pop_back(); }); // also when a loader throws
+    std::shared_ptr<void> done(nullptr, [this](void*) { mLoading.pop_back(); }); // also runs if a loader throws an exception
     std::shared_ptr<Asset> asset = kind->load ? kind->load(path, askedBy) : LoadData(*kind, path, askedBy);
     if (asset)
         asset->mAddress = path;

@@ -10,28 +10,28 @@
 
 namespace Engine {
 
-// Something loaded from content: a sprite, a sound, a table of levels. Shared by reference and read-only while the game
-// runs. It lives as long as somebody holds its shared_ptr, as objects do for all that their file refers to; a Ref reads as
-// none afterwards.
+// Something loaded from content, such as a sprite, a sound or a table of levels. All who use it share it, and nobody changes it.
+// It exists as long as somebody has a shared_ptr to it, as objects do for everything that their file names. After that, a Ref to
+// it is null.
 class Asset : public Referable, public std::enable_shared_from_this<Asset> {
 public:
     const std::string& Address() const { return mAddress; } // empty for data written inside another file
-    // Does what would otherwise hold up the frame of its first use. Content::Load waits for it.
+    // Does slow work, such as decoding a picture, before the first use. Content::Load waits for it.
     virtual Task<> Prepare() { co_return; }
 
 private:
     friend class Assets;
     friend class Reader;
     std::string mAddress;
-    std::vector<std::shared_ptr<Asset>> mUses; // what its own fields refer to
+    std::vector<std::shared_ptr<Asset>> mUses; // the assets to which its fields refer
 };
 
-// An asset that is nothing but designer fields. Register it with DATA_ASSET(LevelData) in its source file.
+// The base of assets that consist only of FIELDs. Register it with DATA_ASSET(LevelData) in its source file.
 class DataAsset : public Asset {};
 
 struct AssetType {
     std::string name;
-    // Null when it can't be loaded and there is nothing to show in its place; the loader has logged why.
+    // Null if it can't be loaded and there is no substitute for it. The loader logs the reason.
     std::shared_ptr<Asset> (*load)(const std::string& address, const std::string& askedBy);
     std::shared_ptr<DataAsset> (*makeData)() = nullptr;
     const FieldList& (*fields)() = nullptr;
@@ -40,7 +40,7 @@ struct AssetType {
     static const AssetType* Find(std::string_view name);
 };
 
-// ASSET(Sprite, LoadSprite) in the source file of an asset class that has a loader of its own.
+// Registers an asset class that has a loader of its own. Write it in the source file: ASSET(Sprite, LoadSprite)
 #define ASSET(Class, Load)                                                                 \
     [[maybe_unused]] static const ::Engine::AssetType& ENGINE_JOIN(sAssetType, __LINE__) = \
         ::Engine::AssetType::Register({::Engine::TypeName<Class>(), Load});
@@ -52,7 +52,7 @@ struct AssetType {
 
 // Finds and loads what is on this device. An address is a path below a content folder, "puzzles/doll/doll.png", a part of
 // such a file, "toys.png[doll]", or a name from a folder's names.json. Each asset is loaded once, shared by all who ask for
-// it, and freed when the last of them lets it go. What may have to be downloaded first is loaded through Content.
+// it, and freed when nobody uses it any more. To load something that may have to be downloaded first, use Content.
 class Assets {
 public:
     static Assets& Current();
@@ -64,18 +64,19 @@ public:
 
     // An address that leads out of its folder is refused and logged.
     std::optional<std::filesystem::path> FindFile(const std::string& address) const;
-    // The content of a file; none, with a line in the log that names who asked, when there is no such file.
+    // The content of a file. If it doesn't exist, nothing is returned, and the log names who asked for it.
     std::optional<std::string> ReadFile(const std::string& address, const std::string& askedBy) const;
     std::optional<Json> ReadJson(const std::string& address, const std::string& askedBy) const; // comments are allowed
 
     // names.json: { "ATTIC": "house/attic.json", "chapter_1": ["ATTIC", "house/hints/"] }. A name for one file is an
-    // address; a name for several is a label, which can be downloaded. What ends with / stands for all that is below it.
+    // address; a name for several is a label, which can be downloaded. A path that ends with / stands for all files below that
+    // folder.
     using Names = std::map<std::string, std::vector<std::string>>;
     static Names ReadNames(const std::filesystem::path& folder);
     void AddNames(const Names& names);
     const std::vector<std::string>* Named(const std::string& name) const;
 
-    // namespaces.json, a list in each folder: those that no content file has to name.
+    // The namespaces that content files can leave out. Each content folder may list some in its namespaces.json.
     const std::vector<std::string>& Namespaces() const { return mNamespaces; }
 
     std::shared_ptr<Asset> Load(const std::string& type, const std::string& address, const std::string& askedBy);
@@ -92,7 +93,7 @@ private:
     Names mNames;
     std::vector<std::string> mNamespaces;
     std::map<std::pair<std::string, std::string>, std::weak_ptr<Asset>> mLoaded; // by type and path
-    std::vector<std::pair<std::string, std::string>> mLoading;                   // the same; each was asked for by the one before
+    std::vector<std::pair<std::string, std::string>> mLoading; // the same. Each asset was needed by the one before it
 };
 
 } // namespace Engine

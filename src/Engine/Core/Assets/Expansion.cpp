@@ -11,11 +11,11 @@
 namespace Engine {
 namespace {
 
-constexpr int cMostEntries = 100'000; // in all, since repetitions multiply
+constexpr int cMostEntries = 100'000; // in the whole file, because repetitions inside repetitions multiply
 
 std::string TextOf(const Json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
 
-// The numbers of a layout: as many as there are defaults, of which the first must be written.
+// Reads the numbers of a layout. "numbers" has their defaults. The first number must be written.
 std::vector<double> NumbersOf(const Json& json, std::vector<double> numbers, const char* form, Reader& reader) {
     Json list = json.is_array() ? json : Json::array({json});
     if (list.empty() || list.size() > numbers.size() || !std::ranges::all_of(list, &Json::is_number))
@@ -25,7 +25,8 @@ std::vector<double> NumbersOf(const Json& json, std::vector<double> numbers, con
     return numbers;
 }
 
-// Takes the layout out of a repeated entry, and tells where each of them lies, with their middle at 0, 0.
+// Removes the layout (row, grid or ring) from a repeated entry, and computes the place of each entry. The middle of all is at 0,
+// 0.
 class Layout {
 public:
     Layout(Json& entry, int count, Reader& reader) : mCount(count), mColumns(count) {
@@ -50,13 +51,13 @@ public:
             values["angle"] = NumberAsJson(-Clockwise(i));
     }
 
-    // An object's place counts from the one that is written; a plain entry is a point.
+    // Adds the place to the "at" of an object. An entry that is no object becomes the point itself.
     void Place(int i, Json& entry, bool isPlain) const {
         if (!mIsGiven)
             return;
         Json& at = isPlain ? entry : entry.emplace("at", Json{0, 0}).first.value();
         if (!at.is_array() || at.size() < 2 || !at[0].is_number() || !at[1].is_number())
-            return; // whoever reads it tells what is wrong
+            return; // the code that reads it will log the mistake
         at[0] = at[0].get<float>() + Offset(i).x;
         at[1] = at[1].get<float>() + Offset(i).y;
     }
@@ -82,7 +83,7 @@ class Expander {
 public:
     explicit Expander(Reader& reader) : mReader(reader) {}
 
-    // In place: most of a file stays as it is written.
+    // Changes the JSON in place, because most of a file has no short forms.
     void SpellOut(Json& json, const Json& values) {
         if (MayBeSeveral(json)) {
             Json list = Json::array();
@@ -105,7 +106,7 @@ private:
         return json;
     }
 
-    // True when the entry stands for a list of them.
+    // Adds the entry to the list, or all entries for which it stands. True in the second case.
     bool Add(Json entry, const Json& values, Json& list) {
         if (entry.is_string())
             return AddText(entry.get_ref<const std::string&>(), 0, values, list);
@@ -130,7 +131,7 @@ private:
     void SpellOutRecord(Json& record, const Json& values) {
         auto& members = record.get_ref<Json::object_t&>();
         auto spellOut = [&](const std::string& key, Json& value) {
-            if (key != "templates") // they get their values where they are placed
+            if (key != "templates") // templates get their values when they are placed
                 SpellOut(value, values);
         };
         if (std::ranges::all_of(members, [](const auto& member) { return IsPlain(member.first); })) {
@@ -148,7 +149,7 @@ private:
         }
     }
 
-    // A text that is nothing but one pair of braces becomes the value itself: a number, a list, a record.
+    // If the braces are the whole text, it becomes the value itself, such as a number, a list or a record.
     bool AddText(std::string text, size_t from, const Json& values, Json& list) {
         for (size_t close; (close = text.find('}', from)) != std::string::npos;) {
             size_t open = text.rfind('{', close);
@@ -179,7 +180,7 @@ private:
         return false;
     }
 
-    // "0..8", "count-1..0", "A..F": both ends belong to it.
+    // A range includes both of its ends: "0..8", "count-1..0", "A..F".
     std::optional<Json> Range(const std::string& text, const Json& values) {
         size_t dots = text.find("..");
         if (dots == std::string::npos)

@@ -3,8 +3,8 @@
 
 namespace Engine {
 
-// Spells out what a content file says in short: repetitions, ranges like "Holder{0..8}", and values like "{i + 1}". The
-// values are a JSON object, by name. Braces round anything else stay as they are: texts have tags of their own in them.
+// Writes out the short forms of a content file: repetitions, ranges such as "Holder{0..8}", and calculations such as "{i + 1}".
+// "values" is a JSON object with the values of the names. Braces round anything else stay as they are: texts use them too.
 Json Expand(Json json, const Json& values, Reader& reader);
 
 } // namespace Engine

@@ -22,7 +22,7 @@ const Json* Lookup(std::string_view name, const Json& values) {
     return found;
 }
 
-// What can't be read counts as not a number, which carries through to the result.
+// A part that can't be read has the value NaN, so the result is NaN too.
 class Calculator {
 public:
     Calculator(std::string_view text, const Json& values) : mText(text), mValues(values) { std::erase(mText, ' '); }
@@ -55,7 +55,8 @@ private:
                 return product;
         }
     }
-    static double Remainder(double a, double b) { return a - b * std::floor(a / b); } // the one before the first is the last
+    // Never negative, so that (i - 1) % count is the last entry if i is 0.
+    static double Remainder(double a, double b) { return a - b * std::floor(a / b); }
     double Factor() {
         if (Take('-'))
             return -Factor();

@@ -5,10 +5,10 @@
 
 namespace Engine {
 
-// The value that a name has, "value", "value.price", "value.0", or the result of a sum with such names, numbers, + - * / %
-// and brackets. None when it is neither, or names no value at all.
+// The value of a name, such as "value", "value.price" or "value.0", or the result of a calculation with such names, numbers,
+// + - * / % and brackets. Returns nothing if the text is neither, or if it contains no name.
 std::optional<Json> Evaluate(std::string_view formula, const Json& values);
 
-Json NumberAsJson(double number); // whole where it can be, so that it reads "3" in a name
+Json NumberAsJson(double number); // without a fraction if possible, so that a name gets "3" and not "3.0"
 
 } // namespace Engine

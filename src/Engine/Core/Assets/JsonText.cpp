@@ -5,8 +5,8 @@
 namespace Engine {
 
 namespace {
-// The library's own builder knows no limit of depth, and copies all that a record holds whenever the record grows. Here
-// each list and record is made once, when it is closed.
+// The library's own builder doesn't limit the depth, and copies the content of a record each time the record grows. This one
+// creates each list and record only once, at its closing bracket.
 class Builder {
 public:
     Builder(std::string_view text, ParsedJson& result) : mText(text), mResult(result) {}
@@ -18,7 +18,7 @@ public:
     bool number_unsigned(uint64_t value) { return Add(value); }
     bool number_float(double value, const std::string&) { return Add(value); }
     bool string(std::string& value) { return Add(value); }
-    bool binary(Json::binary_t&) { return false; } // no text holds any
+    bool binary(Json::binary_t&) { return false; } // doesn't occur in text
     bool start_object(size_t) { return Open(true); }
     bool start_array(size_t) { return Open(false); }
 
@@ -60,11 +60,11 @@ public:
 private:
     static constexpr size_t cDeepest = 100;
     struct Part {
-        std::string key; // in a record
+        std::string key; // if it is in a record
         Json value;
     };
     struct Level {
-        size_t first; // of its parts
+        size_t first; // the index of its first part
         bool isRecord;
     };
 
@@ -104,7 +104,7 @@ private:
 
     std::string_view mText;
     ParsedJson& mResult;
-    std::vector<Part> mParts; // of all that is open, the outermost first
+    std::vector<Part> mParts; // the parts of all open lists and records, beginning with the outermost
     std::vector<Level> mOpen;
 };
 } // namespace
@@ -117,17 +117,17 @@ static ParsedJson ParseStrictly(std::string_view text) {
     return result;
 }
 
-// Where the text in quotes that begins here has its closing quote.
+// The place of the closing quote of the text that begins here.
 static size_t EndOfQuoted(std::string_view text, size_t at) {
     for (at++; at < text.size() && text[at] != '"'; at++)
         at += text[at] == '\\';
     return at;
 }
 
-// Spaces take their places, so a mistake is told with its true line and column.
+// Replaces the commas by spaces, so that mistakes are still reported with the right line and column.
 static std::string WithoutTrailingCommas(std::string_view text) {
     std::string result(text);
-    size_t last = std::string::npos; // of what isn't a space or a comment
+    size_t last = std::string::npos; // the last character that is neither a space nor in a comment
     for (size_t at = 0; at < text.size(); at++) {
         if (text.substr(at, 2) == "//") {
             at = std::min(text.find('\n', at), text.size());

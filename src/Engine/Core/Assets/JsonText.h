@@ -6,14 +6,14 @@
 namespace Engine {
 
 struct ParsedJson {
-    Json value = Json(Json::value_t::discarded); // stays so when there is a mistake
-    std::string mistake;                         // may quote the text
-    size_t line = 0;                             // of the mistake, when it is known
-    std::vector<std::string> keysTwice;          // "objects[2].name"; the last of each counts
+    Json value = Json(Json::value_t::discarded); // stays discarded if there is a mistake
+    std::string mistake;                         // it may quote the text, which can contain secrets
+    size_t line = 0;                             // the line of the mistake, or 0
+    std::vector<std::string> keysTwice;          // such as "objects[2].name". The last value of each key is used
 };
 
-// The one way from text to JSON. Comments are allowed, and so is a comma before a closing bracket. What is nested too deeply to
-// be copied or read is a mistake.
+// Reads JSON. All code uses this function. Comments are allowed, and so is a comma before a closing bracket. Text that is nested
+// too deeply is a mistake, because copying it could crash the program.
 ParsedJson ParseJson(std::string_view text);
 
 } // namespace Engine

@@ -6,15 +6,15 @@
 
 namespace Engine {
 
-// Tells which files a folder of the content holds on this device, be they in the content folders or downloaded.
+// Lists the files of a folder of the content, whether they came with the app or were downloaded.
 class Listing {
 public:
     static Listing& Current();
-    // Gives the addresses of files that may be in a folder. Those that Assets doesn't find are left out.
+    // Returns addresses of files that may be in a folder. Those that Assets doesn't find are left out.
     using Source = std::function<std::vector<std::string>(const std::string& folder)>;
     void AddSource(Source source) { mSources.push_back(std::move(source)); }
 
-    // The addresses of the JSON files right in "games/KH/0/cards/". A folder that isn't there is empty.
+    // The addresses of the JSON files directly in a folder, such as "games/KH/0/cards/". Empty if the folder doesn't exist.
     std::set<std::string> JsonFilesIn(const std::string& folder) const;
 
 private:

@@ -22,7 +22,7 @@ void Reader::Wrong(std::string_view what) const {
 void Reader::Later(std::function<void()> look) { mLater.push_back({std::move(look), mScope, mObject, mField, mHolder}); }
 
 void Reader::Finish() {
-    for (size_t i = 0; i < mLater.size(); i++) { // a look-up may ask for another
+    for (size_t i = 0; i < mLater.size(); i++) { // a function may add further ones
         Pending pending = std::exchange(mLater[i], {});
         mScope = pending.scope;
         mObject = pending.object;
@@ -38,7 +38,7 @@ void Reader::Finish() {
     mField.clear();
 }
 
-// A component holds what was written for it: it may outlive its scene.
+// The component keeps the assets that its file names, because it may stay when the scene ends.
 void Reader::Keep(std::shared_ptr<Asset> asset) {
     if (mHolder)
         mHolder->push_back(asset);
@@ -122,11 +122,12 @@ const ComponentType* Reader::FindComponentType(std::string_view name) const {
          {&std::as_const(mScope->namespaces), &std::as_const(CommonNamespaces()), &Assets::Current().Namespaces()})
         if (const ComponentType* type = findIn(*spaces))
             return type;
-    // Those of the files that place a template come last: a puzzle's own Button must not replace the one that the kit means.
+    // The namespaces of the files that use the template come last. So if a puzzle has a Button of its own, the kit's templates
+    // still get the engine's.
     for (const Scope* scope = mScope->outer; scope; scope = scope->outer)
         if (const ComponentType* type = findIn(scope->namespaces))
             return type;
-    return ComponentType::Find(name); // a class without a namespace must not replace a puzzle's own either
+    return ComponentType::Find(name); // classes without a namespace come last, so that a puzzle's own class is preferred
 }
 
 Component& Reader::AddComponent(const ComponentType& type) { return *Component::Make(type, *mObject); }
@@ -159,7 +160,7 @@ std::shared_ptr<Asset> Reader::Use(const std::string& typeName, const Json& json
     if (json.is_string()) {
         asset = Assets::Current().Load(typeName, json.get<std::string>(), Where());
     } else if (const AssetType* type = AssetType::Find(typeName); type && type->makeData && json.is_object()) {
-        std::shared_ptr<DataAsset> data = type->makeData(); // written on the spot
+        std::shared_ptr<DataAsset> data = type->makeData(); // written directly into the field
         auto* outer = std::exchange(mHolder, &data->mUses);
         ReadFields(data.get(), type->fields(), json, *this);
         mHolder = outer;

@@ -15,41 +15,42 @@ namespace Engine {
 
 class SceneFile;
 
-// Reads one content file into objects and fields. What is wrong in it is logged with file, object and field, and the
-// rest is read all the same.
+// Reads one content file into objects and fields. Mistakes are logged with the file, the object and the field, and the rest is
+// read.
 class Reader {
 public:
-    // Assets that the file refers to are kept in "uses", which belongs to whoever owns what is read.
+    // "uses" receives the assets to which the file refers. It belongs to the owner of the result, and keeps the assets loaded.
     Reader(std::string file, std::vector<std::shared_ptr<Asset>>& uses) : mUses(uses) { mScope->file = std::move(file); }
     Reader(const Reader&) = delete;
     virtual ~Reader() = default;
 
     virtual void Wrong(std::string_view what) const;
     int Mistakes() const { return mMistakes; } // found so far
-    // Saves and answers of servers: other versions wrote them, so unknown fields and null are no mistakes.
+    // True for saved games and the answers of servers. Other versions wrote them, so unknown fields and null aren't mistakes.
     virtual bool IsStored() const { return false; }
-    std::string Where() const; // "board.json: Board/Slot2: CoinSlot._Paths[1]"
+    std::string Where() const; // the place that is being read: "board.json: Board/Slot2: CoinSlot._Paths[1]"
 
-    // References can point to objects that are written further down: they are looked up when the whole file is read.
+    // Calls the function when the whole file has been read. References use it, because their object may be written further down.
     void Later(std::function<void()> look);
     void Finish();
-    // The field that is being read is written anew: what its template wanted looked up for it has no place any more.
+    // Call it when a copy sets a field that its template has set already: the references of the old value are forgotten.
     void Replace();
 
-    // "Board/Slot2" from the file's own root, "./Glow" and "../Lid" from the object that is being read, "." for itself,
-    // "#lamp" by id. What isn't found in a template is looked for where it is placed. Last come the names of templates.
+    // "Board/Slot2" is a path from the file's root, "./Glow" and "../Lid" are paths from the object that is being read, "." is
+    // that object, and "#lamp" is an id. What isn't found in a template is searched for in the file that uses the template, and
+    // at last among the names of templates.
     Ref<Object> FindObject(std::string_view path);
-    // By full name, by name within the file's namespaces, or within those that every file knows: the engine's own first.
+    // Finds a class by its full name, or without its namespace, if that is one of the file's, the engine's or of namespaces.json.
     const ComponentType* FindComponentType(std::string_view name) const;
     static bool AddCommonNamespace(std::string name);
     Component& AddComponent(const ComponentType& type); // to the object that is being read
-    // Sets the fields that are written: { "field": value, ... }, or a plain value for the first field.
+    // Sets the fields that the JSON contains: { "field": value, ... }, or a plain value for the first field.
     void ReadComponent(Component& component, const Json& json);
     std::shared_ptr<Asset> Use(const std::string& type, const Json& json);
-    const Json* ReadFile(const std::string& address); // each only once; null, and logged, when it can't be read
+    const Json* ReadFile(const std::string& address); // reads each file only once. If it can't, it logs that and returns null
     void Keep(std::shared_ptr<Asset> asset);
 
-    // Names the place that is being read while it lives.
+    // Adds a part to Where() as long as it exists.
     class In {
     public:
         In(Reader& reader, std::string_view field) : mReader(reader), mLength(reader.mField.size()) {
@@ -84,15 +85,15 @@ private:
     struct Template {
         const Json* json;
         Scope* writtenIn;
-        Object* original = nullptr; // made when a field first refers to it
+        Object* original = nullptr; // created when a field refers to it for the first time
     };
-    // The file itself, or one copy of a template: where names are looked up.
+    // The names that can be looked up in the file itself, or in one copy of a template.
     struct Scope {
         Scope* outer = nullptr;
         const Json* source = nullptr;
-        std::string file, rootName; // as the template calls its root, whatever the copy does
+        std::string file, rootName; // the name of the root in the template, even if the copy has another one
         Json values = Json::object();
-        std::vector<Object*> roots; // a single one is left out of paths
+        std::vector<Object*> roots; // if there is only one, paths leave out its name
         std::map<std::string, Object*, std::less<>> ids;
         std::map<std::string, Template, std::less<>> templates;
         std::vector<std::string> namespaces;
@@ -116,8 +117,8 @@ private:
     std::deque<Scope> mScopes{1};
     Scope* mScope = &mScopes.front();
     SceneFile* mScene = nullptr;
-    bool mChanging = false;                        // a component that a template brought along
-    std::map<const Component*, std::string> mKeys; // how each was first written
+    bool mChanging = false;                        // whether a component of a template is being changed
+    std::map<const Component*, std::string> mKeys; // the key under which each component was written at first
     std::map<std::string, std::optional<Json>> mFiles;
     std::vector<Pending> mLater;
 };

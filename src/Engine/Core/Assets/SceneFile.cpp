@@ -93,12 +93,12 @@ void SceneFile::Read(const std::string& address, Json json) {
     reader.Finish();
 }
 
-// Takes into the reader's scope what a file or template says about itself, and spells out the rest with its values. That rest
-// is moved out of a source that isn't const.
+// Reads what a file or template says about itself, such as its namespace and templates, into the reader's scope. Returns the rest
+// with all short forms written out. If the source isn't const, the rest is moved out of it.
 template <class Source> Json SceneFile::Open(Source& json, const Json& given, Reader& reader) {
     Reader::Scope& scope = *reader.mScope;
     Json body = Json::object(), with = Json::object();
-    body.get_ref<Json::object_t&>().reserve(json.size()); // growing copies all that it holds
+    body.get_ref<Json::object_t&>().reserve(json.size()); // because growing copies everything
     scope.values.update(given);
     for (auto& [key, value] : json.items()) {
         if (key == "namespace") {
@@ -122,7 +122,7 @@ template <class Source> Json SceneFile::Open(Source& json, const Json& given, Re
     scope.values.update(with);
     body = Expand(std::move(body), scope.values, reader);
     if (body.contains("template"))
-        body["with"] = std::move(with); // it is a copy itself, and hands them on
+        body["with"] = std::move(with); // it is a copy of another template, which gets the values too
     return body;
 }
 
@@ -178,11 +178,11 @@ void SceneFile::Place(Object& object, const std::string& name, const Json& given
     Reader::Scope& own = *(reader.mScope = &reader.mScopes.emplace_back(std::move(scope)));
     Build(object, Open(*own.source, given, reader), reader);
     own.rootName = object.mName;
-    own.outer->ids.insert(own.ids.begin(), own.ids.end()); // those that aren't taken
+    own.outer->ids.insert(own.ids.begin(), own.ids.end()); // only ids that the file doesn't use itself
     reader.mScope = own.outer;
 }
 
-// The object that a field means when it names a template: code makes the copies.
+// The object to which a field refers when it names a template, so that code can copy it.
 Object* SceneFile::OriginalOf(Reader::Template& named, Reader& reader) {
     if (!named.original) {
         named.original = mTemplates.emplace_back(NewObject(nullptr)).get();
@@ -198,7 +198,7 @@ Object* SceneFile::OriginalOf(Reader::Template& named, Reader& reader) {
 
 // ---- Objects ----
 
-// Sets what is written, and leaves the rest of the object as it is: new, or as its template has it.
+// Changes what the JSON contains, in a new object or in the copy of a template. Everything else stays as it is.
 void SceneFile::Change(Object& object, const Json& json, Reader& reader) {
     Reader::In in(reader, &object);
     if (auto name = json.find("name"); name != json.end())
@@ -251,7 +251,7 @@ void SceneFile::ReadChildren(Object& object, const Json& json, Reader& reader) {
         Build(*NewObject(&object), child, reader);
 }
 
-// { "Lid/Handle": { ... } } changes what a template brought along.
+// { "Lid/Handle": { ... } } changes an object inside the copy of a template.
 void SceneFile::ChangeChildren(Object& object, const Json& json, Reader& reader) {
     if (!json.is_object() || !std::ranges::all_of(json, &Json::is_object))
         return reader.Wrong("children are added as [ { ... } ] and changed as { \"path\": { ... } }");
@@ -263,7 +263,7 @@ void SceneFile::ChangeChildren(Object& object, const Json& json, Reader& reader)
     }
 }
 
-// "Lamp": { "_Interval": 0.2 }, or "Lamp": 0.2 for its first field. What follows a # tells two of a kind apart.
+// "Lamp": { "_Interval": 0.2 }, or "Lamp": 0.2 for its first field. Two components of the same class differ by a # with a name.
 void SceneFile::ReadComponent(Object& object, std::string_view key, const Json& json, Reader& reader) {
     std::string_view name = key.substr(0, key.find('#'));
     const ComponentType* type = reader.FindComponentType(name);

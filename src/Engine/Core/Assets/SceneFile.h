@@ -8,13 +8,13 @@ namespace Engine {
 class SceneFile : public Asset {
 public:
     ~SceneFile() override;
-    static std::shared_ptr<SceneFile> Load(const std::string& address); // read anew each time: a scene to enter
+    static std::shared_ptr<SceneFile> Load(const std::string& address); // for entering a scene. It reads the file each time
     static std::shared_ptr<SceneFile> From(const std::string& address, Json json);
-    // The tree to copy; it is never active itself.
+    // The tree that is copied. It is never active itself.
     Ref<Object> Template() const { return mRoots.empty() ? nullptr : mRoots.front(); }
-    // Puts the file's objects into the scene and wakes them.
+    // Adds the file's objects to the scene and activates them.
     void Enter();
-    // The scene has been left: of its assets and templates it holds only those that the objects which stay refer to.
+    // Call it when the scene has been left. Only the assets and templates that the staying objects refer to are kept.
     void Leave(std::vector<Object*> staying);
 
 private:
@@ -32,7 +32,7 @@ private:
     void ChangeChildren(Object& object, const Json& json, Reader& reader);
 
     std::vector<Object*> mRoots;
-    std::vector<std::shared_ptr<Object>> mTemplates; // those that fields refer to
+    std::vector<std::shared_ptr<Object>> mTemplates; // the templates to which fields refer
     std::vector<std::shared_ptr<Asset>> mOwned;
 };
 

@@ -3,7 +3,7 @@
 
 namespace Engine {
 
-// Any file as it is, for code that reads formats of its own.
+// The text of a file, for code that reads other formats than JSON.
 class TextFile : public Asset {
 public:
     explicit TextFile(std::string text) : mText(std::move(text)) {}

@@ -39,7 +39,7 @@ void Messages::ForgetDisabled(const Component* owner) {
                    [&](const Observer& observer) { return observer.owner == owner && observer.lifetime == Lifetime::Enabled; });
 }
 
-// One that is added in a Created hook hears from then on, though its Enabled hook is still to come.
+// Whether the observer gets messages. If it was added in Created, it gets them from then on, also before its Enabled is called.
 bool Messages::Hears(const Observer& observer) {
     const Component* owner = observer.owner;
     return !observer.gone && owner &&
@@ -53,7 +53,8 @@ static std::string NamesOf(const PayloadTypes& types) {
     return names;
 }
 
-// A key may have channels for more or fewer values on purpose. As many values of other types are likely a slip: 0.5 for 0.5f.
+// The same key can be used for different numbers of values. But if only the types differ, this is probably a mistake, such as 0.5
+// for 0.5f.
 void Messages::WarnOfNearMiss(int key, const PayloadTypes& types, const Channels& channels) {
     for (const auto& [expected, observers] : channels)
         for (const auto& observer : observers)
@@ -71,7 +72,7 @@ void Messages::Post(int key, const PayloadTypes* types, void* const* values) {
     auto channel = channels->second.find(types);
     if (channel == channels->second.end())
         return WarnOfNearMiss(key, *types, channels->second);
-    // Observers may come, go and post meanwhile: those that go are passed over, those that come hear the next one.
+    // Observers can be added and removed meanwhile. Removed ones aren't called any more, and new ones get the next message.
     Observers observers = channel->second;
     for (size_t i = observers.size(); i-- > 0;)
         if (Observer& observer = *observers[i]; Hears(observer))

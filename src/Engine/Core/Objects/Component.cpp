@@ -18,7 +18,7 @@ static std::map<std::string, ComponentType, std::less<>>& Types() {
     return types;
 }
 
-// Before main, so not through the log.
+// This happens before main, when the log doesn't exist yet.
 void EndForTwoOfOneName(std::string_view name) {
     fmt::print(stderr, "Two classes are called {}: give one of them another name or namespace\n", name);
     std::_Exit(EXIT_FAILURE);
@@ -54,7 +54,7 @@ void* Component::SeenAs(const std::string& type) {
 const Operation* ComponentType::FindOperation(std::string_view operation) const {
     if (auto own = std::ranges::find(operations, operation, &Operation::name); own != operations.end())
         return &*own;
-    // Which classes are its bases only an instance can tell.
+    // Only an object of the class shows which classes are its bases.
     const ComponentType* nearest = nullptr;
     const Operation* found = nullptr;
     std::unique_ptr<Component> sample = create();
@@ -109,14 +109,14 @@ Component* Component::CopyTo(Object& owner) const {
 void Component::Create() {
     if (std::exchange(mCreated, true))
         return;
-    // Only now: a template may leave a field to whoever places it.
+    // This isn't checked earlier, because a template can leave the field to the file that uses it.
     for (const std::string& field : UnsetFields(this, mType->fields()))
         LogError("{}: {}: {}.{}: it has to be set", mOrigin ? mOrigin->file : "Added by code", mOwner->Path(), mType->name,
                  field);
     Guard(this, [this] { BaseCreated(), Created(); });
 }
 
-// Its first Enabled comes only now, even when a Created hook has set the switch.
+// Calls Enabled for the first time. It isn't called earlier, even if a Created hook has switched the component on.
 void Component::Wake() {
     mAwake = mCreated;
     UpdateEnabled();
@@ -152,7 +152,7 @@ void Component::RunLateFrame() {
     LateFrame();
 }
 
-// A last hook may destroy the object, and that comes here again.
+// The last hooks may destroy the object, which calls this function again.
 void Component::Die() {
     mDying = true;
     UpdateEnabled();

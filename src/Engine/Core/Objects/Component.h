@@ -17,16 +17,16 @@ struct TweenId;
 //
 //     COMPONENT(Lamp, Blink, StopBlinking)
 //
-// names the class and the operations that content may call, besides those of its bases. A name that is registered twice ends
-// the program: the linker takes two classes of one name for the same.
+// names the class and the operations that content may call. It also has the operations of its base classes. If two classes have
+// the same full name, the program stops at its start, because the linker would mix them up.
 struct ComponentType {
-    std::string name; // with its namespaces, "Gallery.Lamp"
+    std::string name; // with its namespace: "Gallery.Lamp"
     std::unique_ptr<Component> (*create)();
     const FieldList& (*fields)();
     std::vector<Operation> operations;
-    bool frame, lateFrame, fixedStep; // whether it has these hooks; the others cost nothing each frame
+    bool frame, lateFrame, fixedStep; // whether it overrides these hooks. Otherwise they aren't called, and cost nothing
 
-    const Operation* FindOperation(std::string_view operation) const; // its own, or that of the nearest base
+    const Operation* FindOperation(std::string_view operation) const; // its own, or that of the nearest base class
 
     static const ComponentType& Register(ComponentType type);
     using Cast = void* (*)(Component& component);
@@ -42,23 +42,23 @@ struct ComponentType {
 
 [[noreturn]] void EndForTwoOfOneName(std::string_view name);
 
-// A class attached to an object. Derive from it, override the hooks you need, and start everything that takes time
-// through it, so that it ends when it should.
+// The base of all classes that are attached to objects. Override the hooks that you need. Start routines, delayed calls and
+// tweens with the functions of this class, so that they end together with the component.
 class Component : public Referable {
 public:
     // ---- Hooks ----
-    virtual void Created() {} // once, at its object's first activation
-    virtual void Enabled() {} // each time it and its object have become active
+    virtual void Created() {} // once, when its object is activated for the first time
+    virtual void Enabled() {} // each time when the component becomes active
     virtual void Started() {} // once, before its first frame
     virtual void Frame() {}
     virtual void LateFrame() {}
     virtual void FixedStep() {} // every 0.02 s of game time
     virtual void Disabled() {}
-    virtual void Destroyed() {} // once, if it was ever created
+    virtual void Destroyed() {} // once, if Created was called
     virtual void AppFocus(bool) {}
     virtual void AppQuitting() {}
-    virtual void ParentChanged(Keep) {} // its own object has been moved below another
-    // For classes that others derive from: each runs just before the hook of its name, whoever overrides that.
+    virtual void ParentChanged(Keep) {} // its own object has got another parent
+    // For classes that serve as bases. Each runs just before the hook without "Base", also if a derived class overrides that one.
     virtual void BaseCreated() {}
     virtual void BaseEnabled() {}
     virtual void BaseFrame() {}
@@ -69,27 +69,27 @@ public:
     // ---- Where it is ----
     Ref<Object> Owner() const { return mOwner; }
     const ComponentType& Type() const { return *mType; }
-    std::string Who() const; // "Gallery.Lamp on Board/Lamp", for the log, even while it is being destroyed
+    std::string Who() const; // for the log: "Gallery.Lamp on Board/Lamp". Also works while it is being destroyed
     template <class T> Ref<T> Get() const;
-    bool IsEnabled() const { return mEnabledSelf; } // its own switch
+    bool IsEnabled() const { return mEnabledSelf; } // switched on, also if its object is inactive
     void SetEnabled(bool enabled);
-    void* SeenAs(const std::string& type);     // as a T*, by name; null when it is none
-    bool IsActive() const { return mEnabled; } // switched on, on an active object
+    void* SeenAs(const std::string& type); // this component as a pointer to the type with this name; null if it has no such type
+    bool IsActive() const { return mEnabled; } // switched on, and its object is active
     void Destroy();
 
     // ---- Routines and delayed calls ----
-    // A component routine ends when its object is deactivated. On an inactive object it doesn't start.
+    // The routine ends when the object is deactivated. On an inactive object it doesn't start.
     RoutineTicket Start(Routine routine);
-    // The same, but once cut off it is kept, and RoutineTicket::Continue lets it go on. On an inactive object it is kept
-    // before its first step.
+    // The same, but when the object is deactivated, the routine is kept, and RoutineTicket::Continue continues it. On an inactive
+    // object it begins only with that call.
     RoutineTicket StartContinuable(Routine routine);
-    // Scheduled work goes on while the object is inactive, and ends when the component is destroyed.
+    // The functions below start work that continues while the object is inactive. It ends when the component is destroyed.
     RoutineTicket Schedule(Routine routine);
     RoutineTicket After(double seconds, std::function<void()> call);
     RoutineTicket Every(double seconds, std::function<void()> call); // 0: once a frame
-    void StopRoutines();                                             // the component routines started through this component
-    WorkSelection ScheduledWork() const;                             // all of the group's
-    // Lambdas too: Start([this]() -> Routine { ... }). The lambda is kept for as long as its routine runs.
+    void StopRoutines();                 // those that Start and StartContinuable of this component have started
+    WorkSelection ScheduledWork() const; // all scheduled work of its group
+    // They also take lambdas: Start([this]() -> Routine { ... }). The lambda is kept as long as its routine runs.
     template <class F>
         requires std::is_same_v<std::invoke_result_t<F>, Routine>
     RoutineTicket Start(F routine) {
@@ -108,13 +108,14 @@ public:
 
     // ---- Tweens: Play(MoveTo(_Coin, place, 0.5f, {.id = 1})) ----
     TweenTicket Play(const Tween& tween);
-    TweenSelection Tweens() const; // all of the group's
+    TweenSelection Tweens() const; // all tweens of its group
     TweenSelection Tweens(const TweenId& id) const;
-    TweenSelection TweensOf(const Referable* target) const; // whoever started them
+    TweenSelection TweensOf(const Referable* target) const; // all tweens with this target, also those of other groups
 
     // ---- Holding its group still ----
-    // The clock stands for the group's tweens, routines, calls, clips, figures, particles and trails, later ones too, and goes
-    // on where it stood. Each thing keeps its own pause. Hooks still run, and groups within it have their own clocks.
+    // Stops the clock of the group, and with it all of its tweens, routines, delayed calls, clips, figures, particles and trails,
+    // also those that are started later. HoldGroup(false) lets them continue; what was paused separately stays paused. Hooks are
+    // still called, and groups inside this one have their own clocks.
     void HoldGroup(bool held);
     bool IsGroupHeld() const;
 
@@ -146,7 +147,7 @@ private:
     void RunFrame();
     void RunLateFrame();
     void Die();
-    virtual void OwnerDeactivated() {} // for the engine: unlike Disabled, it also comes while the component is switched off
+    virtual void OwnerDeactivated() {} // for the engine. Unlike Disabled, it is also called if the component is switched off
 
     template <class F> static Routine KeepLambda(F routine) { co_await routine(); }
     template <class Function> static std::string AddressOf(Function function) {
@@ -156,21 +157,21 @@ private:
     Object* mOwner = nullptr;
     const ComponentType* mType = nullptr;
     struct Origin {
-        std::string file;                         // the last that set its fields
-        std::vector<std::shared_ptr<Asset>> uses; // the assets that were named there
+        std::string file;                         // the last file that set its fields
+        std::vector<std::shared_ptr<Asset>> uses; // the assets that this file names
     };
-    std::shared_ptr<Origin> mOrigin; // shared with its copies; none when code has added it
+    std::shared_ptr<Origin> mOrigin; // shared with its copies. Null if code has added the component
     bool mEnabledSelf = true;
     bool mCreated = false, mAwake = false, mEnabled = false, mStarted = false, mDying = false, mEnded = false;
-    bool mObserves = false, mRuns = false; // has observers, has routines: what to clean up
+    bool mObserves = false, mRuns = false; // whether there are observers and routines to clean up
     uint8_t mHookLists = 0;                // which of the world's hook lists it is in
 };
 
-// Shows or hides something that may be unset. For a renderer or another component, it switches both that and its object.
+// Shows or hides an object that may be null. For a renderer or another component, it switches both the component and its object.
 void SetShown(Ref<Object> object, bool shown);
 void SetShown(Ref<Component> component, bool shown);
 
-// Whether a class overrides a hook: a private override can't be named from here, which tells as well.
+// Whether a class overrides a hook. If the override is private, the expression doesn't compile, which also means yes.
 #define ENGINE_OVERRIDES(Hook) (!requires { requires std::is_same_v<decltype(&T::Hook), void (Component::*)()>; })
 
 template <class T> void* CastTo(Component& component) { return dynamic_cast<T*>(&component); }
@@ -195,7 +196,7 @@ template <class T> ComponentType DescribeComponent(std::vector<Operation> operat
     ::Engine::MakeOperation<&Class::name>::Named(#name), __VA_OPT__(ENGINE_OPERATIONS_AGAIN ENGINE_PARENS(Class, __VA_ARGS__))
 #define ENGINE_OPERATIONS_AGAIN() ENGINE_OPERATIONS
 
-// For abstract classes and interfaces that content refers to: INTERFACE(IMiniGame)
+// Registers an abstract class or an interface, so that fields can refer to it: INTERFACE(IMiniGame)
 #define INTERFACE(Class)                                                   \
     [[maybe_unused]] static const bool ENGINE_JOIN(sInterface, __LINE__) = \
         ::Engine::ComponentType::RegisterCast(::Engine::TypeName<Class>(), &::Engine::CastTo<Class>);

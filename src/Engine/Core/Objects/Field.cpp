@@ -50,7 +50,7 @@ void FieldRecorder::Report(const void* owner, const std::string& declaredBy, std
     if (owner != recorder.mOwner)
         return;
     FieldInfo field{name, &type, static_cast<const char*>(member) - static_cast<const char*>(owner), required};
-    // Bases are constructed first, so each class that comes up is nearer to the type itself.
+    // The fields of base classes are constructed first, so each new class is nearer to the type itself.
     if (std::exchange(recorder.mClass, &declaredBy) != &declaredBy)
         recorder.mOfClass = 0;
     recorder.mFields.insert(recorder.mFields.begin() + recorder.mOfClass++, field);
@@ -63,7 +63,8 @@ static const std::string cType = "$type", cValues = "$values";
 static void ReadValue(void* value, const ValueType& type, const Json& json, Reader& reader) {
     if (!json.is_object()) // a record keeps the fields that aren't written
         reader.Replace();
-    if (!json.is_null() || type.takesNull || !reader.IsStored()) // what was never set keeps its default
+    // Null in stored data means that it was never set: it keeps its default.
+    if (!json.is_null() || type.takesNull || !reader.IsStored())
         type.read(value, json, reader);
 }
 
@@ -103,7 +104,7 @@ std::string TextOf(const void* value, const ValueType& type) {
 
 // ---- Plain values ----
 
-// Whether a whole number type can hold it: 3 and 3.0, but not 3.5, and no more than the type has room for.
+// Whether an integer type can hold the number. 3 and 3.0 fit, but not 3.5 or a number that is too large.
 template <class T> static bool Fits(const Json& number) {
     if (number.is_number_unsigned())
         return std::in_range<T>(number.get<uint64_t>());
@@ -114,7 +115,7 @@ template <class T> static bool Fits(const Json& number) {
 }
 
 template <class T> static bool ReadNumber(T& value, const Json& json, Reader& reader) {
-    if (json.is_null() && reader.IsStored()) // as NaN and infinity are written
+    if (json.is_null() && reader.IsStored()) // NaN and infinity are written as null
         return true;
     bool fits = json.is_number() && std::abs(json.get<double>()) <= static_cast<double>(std::numeric_limits<T>::max());
     if constexpr (std::is_integral_v<T>)
@@ -141,7 +142,7 @@ template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& 
             reader.Wrong("expected a text");
     } else if constexpr (std::is_same_v<T, Vec2>) {
         Vec2 read = value;
-        float z = 0; // designers write vectors of three numbers, of which a flat board needs two
+        float z = 0; // points can be written with three numbers, but z isn't used
         if (!json.is_array() || (json.size() != 2 && json.size() != 3))
             reader.Wrong("expected [x, y] or [x, y, z]");
         else if (ReadNumber(read.x, json[0], reader) && ReadNumber(read.y, json[1], reader) &&
@@ -163,7 +164,7 @@ template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& 
     }
 }
 
-// 0.2 as 0.2, not as the 0.20000000298 that the nearest float is.
+// Writes 0.2 as 0.2. The nearest float is 0.20000000298.
 static double Shortest(float value) { return std::stod(fmt::format("{}", value)); }
 
 template <class T> void PlainCodec<T>::Write(const T& value, Json& json) {
@@ -190,7 +191,8 @@ template struct PlainCodec<Color>;
 
 // ---- Enums ----
 
-// The compiler spells the values out: "Values = <Kind::Round, Kind::Square, (Kind)2, ...>". Unnamed ones are casts.
+// The signature contains the names of the values: "Values = <Kind::Round, Kind::Square, (Kind)2, ...>". Those without a name are
+// casts.
 EnumNames::EnumNames(std::string_view signature, std::initializer_list<int> values) {
     size_t begin = signature.find_first_of("{<", signature.find("Values = ")), end = signature.find_last_of("}>");
     const int* value = values.begin();

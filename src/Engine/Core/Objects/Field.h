@@ -21,12 +21,12 @@
 //     Ref<Object> FIELD(_Handle);
 //     std::vector<int> FIELD(_Code, {1, 2, 3});
 //
-// It works in components, data assets and plain records, which may nest. The one declaration serves loading, copying
-// and saving alike. A type that can't be read and written doesn't compile as a field.
+// It works in components, data assets and plain records, which can contain each other. Such members are also copied with their
+// object, and saved with a record. A member of a type that can't be read and written doesn't compile.
 #define FIELD(name, ...) name = ::Engine::DeclareField(this, #name, false, &name __VA_OPT__(, ) __VA_ARGS__)
 
-// A reference, or a list of them, that its owner can't do without: Ref<Object> REQUIRED(_Handle);
-// When it is unset or empty as the component is created, or the data asset loaded, the log names file, object and field.
+// Declares a reference that must be set, or a list of references that must not be empty: Ref<Object> REQUIRED(_Handle);
+// This is checked when the component is created or the data asset is loaded. The log names the file, the object and the field.
 #define REQUIRED(name) name = ::Engine::DeclareField(this, #name, true, &name)
 
 #define ENGINE_JOIN_(a, b) a##b
@@ -39,16 +39,16 @@ class Component;
 class Reader;
 using Json = nlohmann::ordered_json;
 
-// What the engine can do with a value of a type it only knows by address.
+// Describes a type, so that the engine can read, write and copy a value of which it only has the address.
 struct ValueType {
     std::string_view name;
     void (*read)(void* value, const Json& json, Reader& reader);
     void (*write)(const void* value, Json& json);
     void (*copy)(void* to, const void* from);
     std::shared_ptr<void> (*make)();
-    // Turns references to things inside a copied tree into references to their copies. Null: holds none.
+    // Turns references to things inside a copied tree into references to their copies. Null if the type contains no references.
     void (*relink)(void* value, const class Relinker& relinker);
-    bool takesNull = false; // for the others, null in stored data means "never set"
+    bool takesNull = false; // if false, null in stored data means that the value was never set
 };
 
 struct FieldInfo {
@@ -73,9 +73,8 @@ template <class T> const std::string& TypeName() {
 template <class T> const ValueType& TypeOf();
 template <class T> consteval bool CanBeField();
 
-// While one is alive, the fields that are being constructed at its address report to it. That is how the fields of a
-// type become known: from one trial construction.
-// A type's own fields come before those of its bases.
+// Finds the fields of a type. The engine constructs one object of the type as a trial; while a FieldRecorder exists, all fields
+// that are constructed in that object's memory report to it. A type's own fields come before those of its bases.
 class FieldRecorder {
 public:
     explicit FieldRecorder(const void* owner);
@@ -87,7 +86,7 @@ public:
 
 private:
     const void* mOwner;
-    const std::string* mClass = nullptr; // whose fields are reporting
+    const std::string* mClass = nullptr; // the class whose fields are being constructed
     std::ptrdiff_t mOfClass = 0;
     FieldRecorder* mOuter;
 };
@@ -117,10 +116,10 @@ template <class T> const FieldList& FieldsOf() {
 void ReadFields(void* owner, const FieldList& fields, const Json& json, Reader& reader);
 void WriteFields(const void* owner, std::string_view type, const FieldList& fields, Json& json);
 void RelinkFields(void* owner, const FieldList& fields, const Relinker& relinker);
-std::string TextOf(const void* value, const ValueType& type); // as a play or a log line shows it
+std::string TextOf(const void* value, const ValueType& type); // the value as plays and the log show it
 
-// While one is alive, records, lists and maps are written with the names of their types, as stored data has them:
-// {"$type": "Gallery.Lamp", "_Blinks": 3}, {"$type": "List", "$values": [1, 2]}. Both forms are read alike.
+// As long as one exists, records, lists and maps are written together with the names of their types, as in stored data:
+// {"$type": "Gallery.Lamp", "_Blinks": 3}, {"$type": "List", "$values": [1, 2]}. Data with and without these names can be read.
 struct WithTypeNames {
     WithTypeNames() : mOuter(std::exchange(sOn, true)) {}
     ~WithTypeNames() { sOn = mOuter; }
@@ -130,9 +129,9 @@ private:
     bool mOuter;
 };
 
-// ---- How each kind of type is read and written. A type of its own kind specialises Codec. ----
+// ---- How types are read and written. For a type that needs a format of its own, specialise Codec. ----
 
-// Any class without a codec of its own is a record: its FIELDs, as a JSON object.
+// A class without a Codec of its own is a record, which is written as a JSON object with its FIELDs.
 template <class T> struct Codec {
     static constexpr bool cIsRecord = true;
     static void Read(T& value, const Json& json, Reader& reader) { ReadFields(&value, FieldsOf<T>(), json, reader); }
@@ -155,8 +154,8 @@ template <> struct Codec<std::string> : PlainCodec<std::string> {};
 template <> struct Codec<Vec2> : PlainCodec<Vec2> {};   // [x, y]
 template <> struct Codec<Color> : PlainCodec<Color> {}; // "#rrggbb", "#rrggbbaa" or [r, g, b, a]
 
-// Enums are written by name; the numbers of named values are taken too. Values from -8 to 127 are found by themselves. An
-// enum with others lists those, outside of any namespace:
+// Enums are written by the names of their values, and can also be read by their numbers. The names of the values from -8 to 127
+// are found automatically. If an enum has other values, list them outside of any namespace:
 //
 //     template <> struct Engine::Codec<Coin> : Engine::EnumCodec<Coin, Coin::Thousand, Coin::Million> {};
 struct EnumNames {
@@ -187,7 +186,7 @@ struct Codec<E> : EnumCodec<E> {};
 template <class E> std::string EnumName(E value) { return std::string(Codec<E>::Names().NameOf(static_cast<int>(value))); }
 
 // Lists.
-size_t ListSize(const Json& json, Reader& reader); // a value that is no list counts as a list of one
+size_t ListSize(const Json& json, Reader& reader); // a single value counts as a list with one entry
 void ReadItem(void* item, const ValueType& type, const Json& list, size_t index, Reader& reader);
 void AddItem(const void* item, const ValueType& type, Json& list);
 template <class T> struct Codec<std::vector<T>> {
@@ -218,7 +217,7 @@ template <class T> struct Codec<std::vector<T>> {
     }
 };
 
-// Lists of a fixed length. Items that aren't written stay as they are; too many are a mistake.
+// Lists of a fixed length. Entries that aren't written keep their values. Too many entries are a mistake.
 size_t ListSize(const Json& json, size_t atMost, Reader& reader);
 template <class T, size_t N> struct Codec<std::array<T, N>> {
     using Item = T;
@@ -259,7 +258,7 @@ template <class T> struct Codec<std::optional<T>> {
     }
 };
 
-// Maps, written as an object when the key is text, else as a list of [key, value].
+// Maps. They are written as an object if the keys are texts, and otherwise as a list of [key, value].
 void ReadEntries(const Json& json, Reader& reader, const ValueType& type,
                  const std::function<void*(const Json& key, Reader&)>& add);
 void AddEntry(const void* key, const ValueType& keyType, const void* value, const ValueType& type, Json& json);
@@ -286,7 +285,7 @@ template <class K, class V> struct Codec<std::map<K, V>> {
     }
 };
 
-// References. The target's type is known by its name alone, so a header may refer to classes it only declares.
+// References. They only need the name of the target's type, so a header can refer to a class that it doesn't include.
 void ReadReference(AnyRef& reference, const std::string& type, const Json& json, Reader& reader);
 void WriteReference(const AnyRef& reference, Json& json);
 void RelinkReference(AnyRef& reference, const Relinker& relinker);
@@ -319,7 +318,7 @@ template <class T> consteval bool CanBeField() {
     } else if constexpr (requires { typename Codec<T>::Item; }) {
         return CanBeField<typename Codec<T>::Item>();
     } else if constexpr (requires { Codec<T>::cIsRecord; }) {
-        // Declaring a field is work for run time, so what the compiler can construct by itself has none.
+        // A class with fields can't be constructed by the compiler. So one that can be has no fields.
         constexpr bool hasNoFields = requires { typename std::bool_constant<(void(T()), true)>; };
         constexpr bool isOfLibrary = std::string_view(__PRETTY_FUNCTION__).find("T = std::") != std::string_view::npos;
         return std::is_class_v<T> && !isOfLibrary && (std::is_empty_v<T> || !hasNoFields);

@@ -5,11 +5,11 @@
 
 namespace Engine {
 
-// The number of a layer, for Object::SetLayer. Layers get one when they are first named, at most 32 of them; the one that
-// objects are on from the start is called "Default".
+// The number of a layer, for Object::SetLayer. A layer gets its number when it is named for the first time. There can be 32
+// layers. Objects are on the layer "Default", unless content or code sets another.
 int LayerOf(std::string_view name);
 
-// Which layers something looks at: all of them at first. Content writes it as a list of names.
+// A set of layers. At first it contains all of them. Content files write it as a list of names.
 class LayerMask {
 public:
     LayerMask() = default;

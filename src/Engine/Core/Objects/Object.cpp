@@ -13,7 +13,7 @@ namespace Engine {
 
 Object::Object(std::string name) : mName(std::move(name)), mId(World::Current().mNextId) { World::Current().mNextId += 16; }
 
-// Only reached once nothing refers to it: at the end of a frame, or for a template that nobody uses any more.
+// Called at the end of the frame in which the object was destroyed, or for a template that isn't used any more.
 Object::~Object() {
     for (Component* component : mComponents)
         delete component;
@@ -55,7 +55,8 @@ void Object::MarkActive(bool active, std::vector<Ref<Component>>& changed) {
             child->MarkActive(active, changed);
 }
 
-// The hooks may add, move, switch off and destroy what they like: each component is looked at again before its turn.
+// Hooks can add, move, disable and destroy objects and components. So each component is checked again before its hooks are
+// called.
 void Object::Activate() {
     std::vector<Ref<Component>> components;
     MarkActive(true, components);
@@ -97,8 +98,8 @@ void Object::Destroy() {
     auto next = [this] { return std::ranges::find_if(mComponents, [](Component* each) { return Ref<Component>(each).Get(); }); };
     for (auto component = next(); component != mComponents.end(); component = next())
         (*component)->Die();
-    // A child that a hook has moved away meanwhile lives on. One that is dying already, and whose hook destroyed this
-    // object, ends by itself.
+    // A child that a hook has moved to another parent stays. If the hook of a dying child has destroyed this object, the child is
+    // left out: it is being destroyed already.
     while (!mChildren.empty()) {
         Object* child = mChildren.front();
         if (child->mDying)
@@ -249,7 +250,7 @@ Ref<Component> Object::Add(const ComponentType& type) {
 
 // ---- Placement ----
 
-// A child's world placement is only ever up to date when its parent's is, so a stale one has nothing current below it.
+// Marks the places in the world as outdated, here and below. If this one is outdated already, those below are too.
 void Object::Placed() {
     if (!mPlaced)
         return;
@@ -259,7 +260,7 @@ void Object::Placed() {
         child->Placed();
 }
 
-// A piece that is being flipped over narrows by the cosine of its turn.
+// While a piece is flipped over, its width is multiplied with the cosine of the angle.
 static Vec2 TiltedScale(Vec2 scale, Vec2 tilt) { return scale * Vec2{Direction(tilt.y).x, Direction(tilt.x).x}; }
 
 Matrix Object::ToParent() const {
@@ -296,7 +297,7 @@ void Object::SetLocalPosition(Vec2 position) {
     Placed();
 }
 
-// Where a direction points after it has been scaled. As long as it is only mirrored, the angle stays exact.
+// The angle of a direction after scaling. If it is only mirrored, the result is exact.
 static float ScaledAngle(float degrees, Vec2 scale) {
     if (std::abs(scale.x) != std::abs(scale.y) && scale.x * scale.y != 0 && std::fmod(degrees, 90.0f) != 0)
         return (Direction(degrees) * scale).Angle();
@@ -314,7 +315,8 @@ float Object::AngleFromWorld(float degrees) const {
     if (!mParent)
         return degrees;
     Vec2 scale = TiltedScale(mParent->mScale, mParent->mTilt);
-    Vec2 inverse{std::copysign(scale.y, scale.x), std::copysign(scale.x, scale.y)}; // but for a factor
+    // The inverse of the scale, except for a factor.
+    Vec2 inverse{std::copysign(scale.y, scale.x), std::copysign(scale.x, scale.y)};
     return ScaledAngle(mParent->AngleFromWorld(degrees) - mParent->mAngle, scale.x * scale.y != 0 ? inverse : scale);
 }
 
@@ -331,7 +333,7 @@ void Object::SetScale(Vec2 scale) {
     Placed();
 }
 
-// By how much its parents scale it along its own axes.
+// How much its parents stretch it along its own axes.
 Vec2 Object::StretchFromAbove() const {
     if (!mParent)
         return {1, 1};
@@ -383,7 +385,8 @@ Matrix Object::BoardToWorld() const {
 
 Matrix Object::ToBoard() const { return ToAncestor(Board()); }
 
-// What lies below the frame never takes the way through the world, where the frame's scale would round or erase it.
+// For an object below the frame, this isn't calculated through the world: if the frame is very small there, that would be
+// inexact.
 Vec2 Object::PositionIn(const Object* frame) const {
     return !frame ? Position() : IsBelow(frame) ? ToAncestor(frame).origin : frame->ToLocal(Position());
 }

@@ -20,13 +20,14 @@ enum class Keep { WorldPlacement, LocalPlacement };
 // A node of the scene tree: a name, a placement, components and children.
 class Object final : public Referable {
 public:
-    // Without a parent it becomes a root of the current scene.
+    // Without a parent, the object becomes a root of the present scene.
     static Ref<Object> Create(std::string name, Object* parent = nullptr);
     ~Object() override;
 
-    // Runs the last hooks inside the call; afterwards nothing finds the object any more.
+    // Calls the last hooks at once. After that, all references to the object are null.
     void Destroy();
-    // A copy of this object and all below it, beside it or under another parent. It is active if this one is.
+    // Copies this object and everything below it. Without a parent, the copy is placed beside this object.
+    // It is active if this object is.
     Ref<Object> Copy(Object* parent = nullptr);
 
     const std::string& Name() const { return mName; }
@@ -41,7 +42,7 @@ public:
     // ---- Active or not ----
     void SetActive(bool active);
     bool IsActive() const { return mActive; }         // itself and everything above it
-    bool IsActiveSelf() const { return mActiveSelf; } // its own flag, whatever its parents say
+    bool IsActiveSelf() const { return mActiveSelf; } // its own switch, also if a parent is inactive
     void KeepAcrossScenes();
 
     // ---- The tree ----
@@ -49,7 +50,7 @@ public:
     void SetParent(Object* parent, Keep keep = Keep::WorldPlacement); // null: a root of the scene
     std::vector<Ref<Object>> Children() const;
     int ChildCount() const { return static_cast<int>(mChildren.size()); }
-    Ref<Object> Child(int index) const;                                              // none outside the list
+    Ref<Object> Child(int index) const;                                              // null if there is no such child
     Ref<Object> Child(std::string_view path) const { return Find(mChildren, path); } // "Slots/Slot2", inactive ones too
     static Ref<Object> Find(const std::vector<Object*>& among, std::string_view path);
     int SiblingIndex() const;
@@ -57,7 +58,7 @@ public:
     bool IsBelow(const Object* ancestor) const; // or the same
 
     // ---- Components ----
-    // By class, base class or interface. The ones that look further go in hierarchy order and begin with this object.
+    // Finds components by their class, a base class or an interface. Functions that also search other objects begin here.
     template <class T> Ref<T> Get() const;
     template <class T> std::vector<Ref<T>> GetAll() const;
     template <class T> Ref<T> GetBelow(bool inactiveToo = false) const;
@@ -72,43 +73,44 @@ public:
     void SetPosition(Vec2 position);
     Vec2 LocalPosition() const { return mPosition; }
     void SetLocalPosition(Vec2 position);
-    float Angle() const; // of its x axis as it is seen, whatever mirrors or stretches it from above
+    float Angle() const; // the direction of its x axis as the player sees it, also if a parent is mirrored or stretched
     void SetAngle(float degrees);
     float LocalAngle() const { return mAngle; }
     void SetLocalAngle(float degrees);
     Vec2 Scale() const { return mScale; } // in its parent
     void SetScale(Vec2 scale);
     void SetScale(float scale) { SetScale({scale, scale}); }
-    Vec2 WorldScale() const; // along its own axes; a mirror above it shows in the sign of y
-    // Orders what lies on the same layer and order: the smaller, the nearer to the player.
+    Vec2 WorldScale() const; // along its own axes. If it is mirrored by a parent, y is negative
+    // Decides which of two pictures with the same layer and order is in front: the one with the smaller depth.
     float Depth() const;
     void SetDepth(float depth);
     float LocalDepth() const { return mDepth; }
     void SetLocalDepth(float depth) { mDepth = depth; }
-    // A turn about the x and the y axis: flips a piece over, narrowing it by the cosine on the way.
+    // The angles about the x and the y axis, with which a piece can be flipped over. It looks narrower meanwhile.
     Vec2 Tilt() const { return mTilt; }
     void SetTilt(Vec2 degrees);
 
     const Matrix& ToWorld() const;
     Vec2 ToWorld(Vec2 local) const { return ToWorld().Point(local); }
-    Vec2 ToLocal(Vec2 world) const; // an axis scaled to 0 gives 0
+    Vec2 ToLocal(Vec2 world) const; // 0 for an axis that is scaled to 0
     Vec2 Right() const;             // its x axis in the world, of length 1
     Vec2 Up() const;
-    void TurnRightTowards(Vec2 direction); // a zero vector changes nothing
+    void TurnRightTowards(Vec2 direction); // does nothing if the direction is 0, 0
     void TurnUpTowards(Vec2 direction);
-    // Grows whenever the world placement may have changed.
+    // A number that grows whenever the place in the world may have changed.
     uint32_t Moves() const { return mMoves; }
 
     // ---- On its board ----
-    // Puzzles measure here: in the world, every distance shrinks while a board closes. Outside all groups it is the world.
-    Ref<Object> Board() const; // the root of its group, which may be itself
+    // Puzzles measure places on the board, because in the world all distances shrink while the board closes. For an object that
+    // belongs to no group, these are places in the world.
+    Ref<Object> Board() const; // the root of its group, which can be the object itself
     Vec2 BoardPosition() const { return PositionIn(Board()); }
     void SetBoardPosition(Vec2 position) { SetPositionIn(Board(), position); }
     Vec2 WorldToBoard(Vec2 world) const;
     Vec2 BoardToWorld(Vec2 place) const { return BoardToWorld().Point(place); }
     Matrix BoardToWorld() const;
     Matrix ToBoard() const; // from its own units
-    // The same in the frame of any object; null is the world.
+    // The place as seen from another object. Null means the world.
     Vec2 PositionIn(const Object* frame) const;
     void SetPositionIn(const Object* frame, Vec2 position);
 
@@ -143,9 +145,10 @@ private:
     Object* mParent = nullptr;
     std::vector<Object*> mChildren;
     std::vector<Component*> mComponents;
-    std::shared_ptr<Asset> mFile; // where it was read from: keeps the assets and templates that its fields refer to
-    std::vector<std::shared_ptr<Object>> mTemplates; // written in its file: copied along, since they may refer to its parts
-    Asset* mTemplateOf = nullptr;                    // for a template's root, which is never active and in no scene
+    std::shared_ptr<Asset> mFile; // the file from which it was read. It keeps the assets and templates to which its fields refer
+    // The templates in its file. They are copied with it, because they may refer to its parts.
+    std::vector<std::shared_ptr<Object>> mTemplates;
+    Asset* mTemplateOf = nullptr; // the file of which it is the template. Such an object is never active, and in no scene
     int64_t mId;
     Vec2 mPosition, mScale{1, 1}, mTilt;
     float mAngle = 0, mDepth = 0;

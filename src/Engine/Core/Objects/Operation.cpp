@@ -77,7 +77,7 @@ void Codec<WiredCall>::Relink(WiredCall& value, const Relinker& relinker) {
     const ValueType* type = value.mFixed && value.mOperation ? value.mOperation->parameters.front() : nullptr;
     if (!type || !type->relink)
         return;
-    std::shared_ptr<void> shared = std::exchange(value.mFixed, type->make()); // with the original, until now
+    std::shared_ptr<void> shared = std::exchange(value.mFixed, type->make()); // the copy shared it with the original until now
     type->copy(value.mFixed.get(), shared.get());
     type->relink(value.mFixed.get(), relinker);
 }

@@ -27,10 +27,10 @@ template <class T, class Result, class... Args, Result (T::*Function)(Args...)> 
     }
 };
 
-// One call that content has wired: "Door -> Open", "-> Blink", "Board/Lamp -> SetColour(3)".
+// A call that a content file names: "Door -> Open", "-> Blink", "Board/Lamp -> SetColour(3)".
 class WiredCall {
 public:
-    // Calls with the argument that content fixed, with the values that the event carries, or with none.
+    // Passes the argument that the content file names. If it names none, passes the values of the event.
     void Run(const PayloadTypes& types, void* const* values) const;
 
 private:
@@ -45,9 +45,9 @@ template <> struct Codec<WiredCall> {
     static void Relink(WiredCall& value, const Relinker& relinker);
 };
 
-void LogEscaped(const Component* component); // the exception that is being handled
+void LogEscaped(const Component* component); // logs the exception that is being handled
 
-// Runs something on a component's behalf: an error that escapes is logged with the component's name and ends only that.
+// Calls a function for a component. An exception ends only this call, and is logged with the component's name.
 template <class Call> void Guard(const Component* component, const Call& call) {
     try {
         call();
@@ -56,9 +56,10 @@ template <class Call> void Guard(const Component* component, const Call& call) {
     }
 }
 
-// Calls with what it was raised with: first what content wired, then listeners in the order in which they were added.
-// A listener goes with its owner, hidden or not. Listeners that are added while it is being raised hear the next one.
-// A copy has the wiring, not the listeners.
+// Raise calls first the operations that the content file names, and then the listeners in the order in which they were added,
+// with the same values. A listener is called also while its owner is inactive, and removed when the owner is destroyed. A
+// listener that is added during a Raise is called from the next one on. A copy of the event has the calls of the content file,
+// but no listeners.
 template <class... Args> class Event {
 public:
     Event() = default;

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// Something that can be destroyed while others still refer to it: objects, components, assets.
+// The base of what a Ref can refer to: objects, components and assets.
 class Referable {
 public:
     Referable();
@@ -16,7 +16,7 @@ public:
     virtual ~Referable() { Forget(); }
 
 protected:
-    void Forget(); // every reference reads none from now on, though the memory may live a little longer
+    void Forget(); // from now on every reference is null, although the memory may be freed later
 
 private:
     friend class AnyRef;
@@ -24,7 +24,7 @@ private:
         Referable* target;
         uint32_t generation;
     };
-    static inline std::vector<ReferableSlot> sSlots; // slots are reused, their generations are not
+    static inline std::vector<ReferableSlot> sSlots; // a slot is used again, but each time with a new generation
     uint32_t mSlot, mGeneration;
 };
 
@@ -34,20 +34,20 @@ class DestroyedReference : public std::runtime_error {
 public:
     DestroyedReference() : std::runtime_error("a call on something that is destroyed or was never set") {}
     DestroyedReference(const AnyRef& reference, const char* signature);
-    const void* mReference = nullptr; // only to be compared: tells which field it was
+    const void* mReference = nullptr; // the address of the reference. Only for finding out which field it was
 };
 
-// A reference whatever it refers to.
+// A reference to something of any type.
 class AnyRef {
 public:
     AnyRef() = default;
 
-    // What is referred to, as the thing that lives and dies; null once it is destroyed.
+    // The target as a Referable; null if it was destroyed.
     Referable* Life() const {
         return mTarget && Referable::sSlots[mSlot].generation == mGeneration ? Referable::sSlots[mSlot].target : nullptr;
     }
     void* Target() const { return mTarget && Referable::sSlots[mSlot].generation == mGeneration ? mTarget : nullptr; }
-    bool WasSet() const { return mTarget; } // destroyed since or not
+    bool WasSet() const { return mTarget; } // also true if the target was destroyed since
     void Set(void* target, const Referable* life) {
         mTarget = life ? target : nullptr;
         mSlot = life ? life->mSlot : 0;
@@ -62,8 +62,9 @@ private:
     uint32_t mSlot = 0, mGeneration = 0;
 };
 
-// A weak reference: cheap to copy, reads as null once its target is destroyed, and throws when called through then.
-// It is how everything that outlives a statement (fields, closures, waits) holds objects, components and assets.
+// A reference that doesn't keep its target alive. When the target is destroyed, the reference becomes null, and a call through it
+// throws an exception. Use it instead of a pointer wherever the target may be destroyed meanwhile: in members, lambdas and
+// routines.
 template <class T> class Ref : public AnyRef {
 public:
     Ref() = default;
@@ -86,7 +87,7 @@ public:
     }
     T& operator*() const { return *operator->(); }
 
-    // The same thing seen as another of its types, an interface for example; null when it has no such type.
+    // The target as another type, for example an interface that it implements. Null if it has no such type.
     template <class U> Ref<U> As() const {
         Ref<U> other;
         U* target = dynamic_cast<U*>(Get());

@@ -18,7 +18,7 @@ public:
         Relinker::RelinkField(field, value);
         if (field.required && (mSet == set || mUnset > unset) && !std::ranges::count(mUnsetFields, Path()))
             mUnsetFields.push_back(Path());
-        mUnset = unset; // what a record may leave unset is for its own fields to say
+        mUnset = unset; // inside a record, its own fields decide what may be unset
         mNames.pop_back();
     }
 

@@ -3,8 +3,8 @@
 
 #include <optional>
 
-// Lets plays read a component's state by its name, as they read a designer field. Content can't set it, and copies don't
-// take it along. It names a member of any type that a field can have, or a const function that gives one:
+// Lets plays read a member by its name, as they read a FIELD. Content can't set it, and it isn't copied. The member can be a
+// variable of any type that a FIELD can have, or a const function that returns such a type:
 //
 //     int mRound = 0;
 //     SHOWN(mRound);
@@ -26,7 +26,8 @@ public:
         });
         return {};
     }
-    static std::optional<std::string> TextIn(const Component& component, const std::string& name); // none when it has none
+    // The value of the member with this name, or nothing if there is none.
+    static std::optional<std::string> TextIn(const Component& component, const std::string& name);
 
 private:
     using Read = std::optional<std::string> (*)(const Component& component);

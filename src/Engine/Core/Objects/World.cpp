@@ -13,7 +13,7 @@
 namespace Engine {
 
 static World* sCurrent = nullptr;
-static constexpr float cFastest = 100; // of time scales: the fixed steps of a frame have to come to an end
+static constexpr float cFastest = 100; // the highest time scale. With more, the fixed steps of a frame would take too long
 
 struct World::Incoming {
     std::mutex mutex;
@@ -24,7 +24,7 @@ World::World() : mIncoming(std::make_unique<Incoming>()) { sCurrent = this; }
 
 World::~World() {
     mClearing = true;
-    // The scene goes first: its last hooks still call on what was kept across scenes.
+    // The scene is destroyed first, because its last hooks may use objects that are kept across scenes.
     while (!mRoots.empty()) {
         auto ofScene = std::ranges::find(mRoots, false, &Object::mKept);
         (ofScene == mRoots.end() ? mRoots.back() : *ofScene)->Destroy();
@@ -70,7 +70,7 @@ void World::RunUntilQuit() {
         std::this_thread::sleep_until(due);
         Clock::time_point now = Clock::now();
         Step(std::chrono::duration<double>(now - std::exchange(last, now)).count());
-        // Waking a little late doesn't lower the rate, but frames that were lost aren't made up for.
+        // A small delay doesn't lower the frame rate. But if whole frames were lost, they aren't repeated.
         Clock::duration period = Clock::duration(std::chrono::seconds(1)) / mTargetFrameRate;
         due = (now - due < period / 4 ? due : now) + period;
     }
@@ -124,7 +124,7 @@ void World::RunStarted() {
 }
 
 void World::RunHook(std::vector<Ref<Component>>& list, uint8_t hook, void (Component::*function)()) {
-    // Those that are switched on meanwhile wait for their Started hook, and so for the next frame.
+    // Components that are enabled meanwhile are left out. Their Started comes first, in the next frame.
     for (size_t i = 0, count = list.size(); i < count; i++)
         if (Component* component = list[i]; component && component->mEnabled && component->mStarted)
             Guard(component, [&] { (component->*function)(); });
@@ -146,7 +146,7 @@ void World::RunFixedSteps() {
 }
 
 void World::FreeDestroyed() {
-    // A destructor may destroy more.
+    // Destructors may destroy further objects.
     while (!mDestroyedObjects.empty() || !mDestroyedComponents.empty()) {
         auto components = std::exchange(mDestroyedComponents, {});
         auto objects = std::exchange(mDestroyedObjects, {});
@@ -178,7 +178,7 @@ bool World::LoadScene(const std::string& address) {
     std::shared_ptr<SceneFile> file = SceneFile::Load(address);
     if (!file)
         return false;
-    std::string name = address; // it may belong to something in the old scene
+    std::string name = address; // a copy, because the text may belong to an object of the old scene
     ClearScene();
     Run(Phase::SceneChange);
     mSceneName = name;
@@ -190,7 +190,7 @@ bool World::LoadScene(const std::string& address) {
 
 void World::ClearScene() {
     bool wasClearing = std::exchange(mClearing, true);
-    // What the last hooks create goes as well, unless they never come to an end.
+    // Objects that the last hooks create are destroyed too. The limit is for hooks that always create new ones.
     for (int round = 0; round < 10; round++)
         for (const Ref<Object>& root : std::vector<Ref<Object>>(mRoots.begin(), mRoots.end()))
             if (root && !root->mKept)

@@ -11,64 +11,67 @@
 
 namespace Engine {
 
-// The places in a frame where the parts of the engine do their work, in this order. Between them run the components'
-// hooks: Started before Input and before Animation, FixedStep before Overlaps, Frame before Animation, LateFrame before
-// Drawing. SceneChange is no part of each frame: it comes between the end of one scene and the beginning of the next.
-// Nor is Leaving: it comes after the hooks when the app loses focus or quits, and may be the last that the app does.
+// The times in a frame when the parts of the engine do their work, in this order. The components' hooks run between them: Started
+// before Input and before Animation, FixedStep before Overlaps, Frame before Animation, LateFrame before Drawing. Two phases
+// aren't part of each frame. SceneChange comes between the end of one scene and the beginning of the next. Leaving comes when the
+// app loses focus or quits, after the components' hooks, and may be the last thing that the app does.
 enum class Phase { Arrivals, Input, Overlaps, Animation, Drawing, SceneChange, Leaving };
 
-// All that lives while the app runs: the scene, the clock and the parts of the engine. Tests make one of their own and
-// drive its clock.
+// Everything that exists while the app runs: the scene, the clock and the parts of the engine. A test creates a world of its own,
+// and moves its clock with Step.
 class World {
 public:
     World();
     ~World();
     static World& Current();
 
-    // One frame, after so many real seconds.
+    // Runs one frame. "seconds" is the real time since the last one.
     void Step(double seconds);
-    void RunUntilQuit(); // by the real clock, asleep between the frames
+    void RunUntilQuit(); // runs frames by the real clock, and sleeps between them
     void Quit();
     bool HasQuit() const { return mQuit; }
     void SetFocus(bool focused);
 
     // ---- Time, in seconds ----
-    double Now() const { return mNow; }                 // game time: the same all through a frame
+    double Now() const { return mNow; }                 // game time. It doesn't change during a frame
     float FrameTime() const { return mFrameTime; }      // at most 0.1
-    double UnscaledNow() const { return mUnscaledNow; } // real time, as frames saw it
+    double UnscaledNow() const { return mUnscaledNow; } // real time at the beginning of the frame
     float UnscaledFrameTime() const { return mUnscaledFrameTime; }
     int64_t FrameCount() const { return mFrameCount; }
     float TimeScale() const { return mTimeScale; }
     void SetTimeScale(float scale) { mTimeScale = scale; }
-    // Frames a second. They never come faster, whatever the display could show: some things move by the frame.
+    // The most frames in a second, also if the display could show more, because some things move a step in each frame.
     int TargetFrameRate() const { return mTargetFrameRate; }
     void SetTargetFrameRate(int rate) { mTargetFrameRate = rate > 0 ? rate : cUsualFrameRate; }
     static constexpr int cUsualFrameRate = 60;
-    // Whether a play drives the clock: frames then come as fast as they can, and sounds and videos keep to game time.
+    // Whether a play moves the clock. Then frames run as fast as possible, and sounds and videos follow the game time.
     bool IsPlayed() const { return mPlayed; }
     void SetPlayed() { mPlayed = true; }
     static constexpr float cFixedStep = 0.02f, cLongestFrame = 0.1f;
-    // Moments closer than this are the same, so that a wait of 0.3 ends together with a tween of 0.3f.
+    // Times that differ by less count as equal, so that a wait of 0.3 ends together with a tween of 0.3f.
     static constexpr double cSameTime = 1e-5;
 
     // ---- The scene ----
     const std::vector<Object*>& Roots() const { return mRoots; }
-    Ref<Object> Find(std::string_view path) const { return Object::Find(mRoots, path); } // "Board/Slots/Slot2", inactive ones too
+    // Finds an object by its path, such as "Board/Slots/Slot2". Also finds inactive objects.
+    Ref<Object> Find(std::string_view path) const { return Object::Find(mRoots, path); }
     template <class T> Ref<T> FindComponent(bool inactiveToo = false) const;
     template <class T> std::vector<Ref<T>> FindComponents(bool inactiveToo = false) const;
-    // Replaces every object but those that are kept across scenes. False, and the old scene stays, when it can't be read.
+    // Replaces all objects, except those that are kept across scenes. If the file can't be read, the old scene stays, and the
+    // result is false.
     bool LoadScene(const std::string& address);
     void ClearScene();
-    bool IsClearing() const { return mClearing; } // while the objects of the scene that is left get their last hooks
+    bool IsClearing() const { return mClearing; }               // true while the hooks at the end of the old scene are called
     const std::string& SceneName() const { return mSceneName; } // the address or name by which it was loaded
-    Event<std::string> SceneLoaded, SceneUnloaded;              // with its name, after its first or its last hooks
+    // Raised with the scene's name, after the first hooks of its objects, and after the last.
+    Event<std::string> SceneLoaded, SceneUnloaded;
 
     // ---- The parts of the engine ----
-    // Each part exists once a world, from its first use on.
+    // Returns the world's only object of this class. It is created at the first call.
     template <class T> T& Part();
-    // Work that a part does in each frame. Parts live as long as the world.
+    // Adds work of a part of the engine. Parts exist as long as the world.
     void On(Phase phase, std::function<void()> work) { mWork[static_cast<int>(phase)].push_back(std::move(work)); }
-    // From any thread: runs at the start of the next frame.
+    // Calls the function at the start of the next frame. Can be used on any thread.
     void RunNextFrame(std::function<void()> call);
 
 private:
@@ -93,7 +96,7 @@ private:
     std::vector<std::unique_ptr<Object>> mDestroyedObjects;
     std::vector<std::unique_ptr<Component>> mDestroyedComponents;
     std::vector<Ref<Component>> mToStart, mFrame, mLateFrame, mFixedStep;
-    std::deque<std::function<void()>> mWork[7]; // work that runs may add more
+    std::deque<std::function<void()>> mWork[7]; // a deque, because work may add more work while it runs
     std::unordered_map<std::type_index, std::unique_ptr<AnyPart>> mParts;
     std::vector<AnyPart*> mPartOrder;
     struct Incoming;

@@ -23,7 +23,8 @@ constexpr Property cAngle{[](const Object& object) { return Vec2{object.LocalAng
 constexpr Property cScale{[](const Object& object) { return object.Scale(); },
                           [](Object& object, Vec2 scale) { object.SetScale(scale); }};
 
-// A property is what it is by itself plus what the tweens under way add. It is summed anew each time, so no rounding stays.
+// The value of a property is its own value plus what the running tweens add. It is calculated anew each time, so rounding errors
+// don't add up.
 class Sum {
 public:
     Sum(Ref<Object> object, const Property& property) : mObject(object), mProperty(property) {}
@@ -38,7 +39,7 @@ public:
     }
 
     void Put(const TweenRun* tween, Vec2 amount) {
-        // What somebody else has set since is its own value now.
+        // If other code has set the property since, that is its own value now.
         Vec2 now = mProperty.get(*mObject);
         mOwn = {now.x != mShown.x ? now.x : mOwn.x, now.y != mShown.y ? now.y : mOwn.y};
         AmountOf(tween) = amount;
@@ -49,7 +50,7 @@ public:
         mShown = mProperty.get(*mObject);
     }
 
-    // What the tween adds at present stays for good.
+    // Makes what the tween adds at present a part of the own value.
     Vec2 Keep(const TweenRun* tween) {
         Vec2 amount = AmountOf(tween);
         mOwn += amount;
@@ -72,7 +73,7 @@ private:
 
 class AddingTween final : public TweenRun {
 public:
-    // It goes a way, or swings out to one peak after another and back.
+    // It moves by "way", or swings to one peak after another, and back each time.
     AddingTween(Ref<Object> target, const Property& property, Vec2 way, std::vector<Vec2> peaks, float seconds,
                 TweenOptions options)
         : TweenRun(&*target, seconds, std::move(options)), mObject(target), mProperty(property), mWay(way),
@@ -107,15 +108,16 @@ private:
             return mWay * done;
         float count = static_cast<float>(mPeaks.size()), at = (done - std::floor(done)) * count;
         float swing = std::min(std::floor(at), count - 1), part = at - swing;
-        return mPeaks[static_cast<size_t>(swing)] * (1 - swing / count) * (4 * part * (1 - part)); // each time less far
+        // Each swing is smaller than the last.
+        return mPeaks[static_cast<size_t>(swing)] * (1 - swing / count) * (4 * part * (1 - part));
     }
 
     Ref<Object> mObject;
     const Property& mProperty;
     Vec2 mWay;
     std::vector<Vec2> mPeaks;
-    std::shared_ptr<Sum> mSum; // while it is under way
-    Vec2 mKept;                // what it has added for good, and takes back when it is played backwards
+    std::shared_ptr<Sum> mSum; // only while it runs
+    Vec2 mKept;                // what it has added for good. It is taken back if the tween is played backwards
 };
 
 size_t CountOf(Swings swings, float seconds) {

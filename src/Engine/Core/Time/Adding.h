@@ -3,7 +3,7 @@
 
 namespace Engine {
 
-// Turns it by so much in its parent, on top of whatever else turns it meanwhile. Shakes and punches add in the same way.
+// Turns an object by this angle, in addition to what other tweens do to it. Shakes and punches work in the same way.
 Tween AddTurn(Ref<Object> target, float degrees, float seconds, TweenOptions options);
 
 } // namespace Engine

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// What works in the background at one time is limited: most of it needs much memory.
+// Limits how much is done in the background at the same time, because most of this work needs much memory.
 class BackgroundPlace {
 public:
     BackgroundPlace() { sFree.acquire(); }
@@ -18,11 +18,11 @@ private:
     static inline std::counting_semaphore<4> sFree{4};
 };
 
-// Slow work that touches nothing else of the game, done on another thread:
+// Does slow work on another thread. The function must not use anything that the game can change meanwhile:
 //
 //     Pixels pixels = co_await InBackground([file] { return Decode(file); });
 //
-// While a play drives the clock, the frame waits for it, so that the play goes the same way each time.
+// In a play, the frame waits for the result, so that the play has the same course each time.
 template <class Work> Task<std::invoke_result_t<Work>> InBackground(Work work) {
     auto run = [work = std::move(work)] {
         BackgroundPlace place;

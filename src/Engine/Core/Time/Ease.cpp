@@ -8,7 +8,8 @@ namespace Engine {
 static constexpr float cPi = std::numbers::pi_v<float>;
 
 static float InBounce(float t) {
-    // Seen from its end: half a jump from the full height, then ever smaller ones. Each has its middle and height.
+    // The jumps, beginning at the end: half of the highest one, then smaller ones. Each has the place of its middle and its
+    // height.
     static constexpr float cJumps[][3] = {{1 / 2.75f, 0, 0},
                                           {2 / 2.75f, 1.5f / 2.75f, 0.75f},
                                           {2.5f / 2.75f, 2.25f / 2.75f, 0.9375f},
@@ -19,7 +20,7 @@ static float InBounce(float t) {
     return 0;
 }
 
-// Each family as it speeds up, in the order of Ease.
+// The accelerating form of each curve, in the order of Ease.
 static constexpr float (*cIn[])(float) = {
     [](float t) { return 1 - std::cos(t * cPi / 2); },
     [](float t) { return t * t; },
@@ -29,7 +30,7 @@ static constexpr float (*cIn[])(float) = {
     [](float t) { return std::exp2(10 * (t - 1)); },
     [](float t) { return 1 - std::sqrt(1 - t * t); },
     [](float t) { return -std::exp2(10 * (t - 1)) * std::sin((t - 1.075f) * 2 * cPi / 0.3f); },
-    [](float t) { return t * t * (2.70158f * t - 1.70158f); }, // pulls back by a tenth
+    [](float t) { return t * t * (2.70158f * t - 1.70158f); }, // first goes back by a tenth
     InBounce,
 };
 

@@ -3,15 +3,15 @@
 
 namespace Engine {
 
-// Marks the root of a group: each mini-game's board, each screen, the chapter scene. Tween ids, time scales and
-// "pause, resume, kill all" reach what was started by components of the same group, and nothing else. So does a hold.
-// The root's frame is the one in which Object::BoardPosition counts.
+// Marks the root of a group. Each board, each screen and the scene of a chapter is one. What a component starts belongs to its
+// group: Tweens(), ScheduledWork(), tween ids, time scales and HoldGroup concern only the same group. Object::BoardPosition is
+// measured from the root.
 class Group : public Component {};
 
-// The id of the nearest group root at or above a component; 0 where there is none.
+// The id of the nearest object with a Group, at the component's object or above it. 0 if there is none.
 int64_t GroupOf(const Component* component);
 
-// How time passes in a group. It lives as long as the world.
+// The speed of time in a group. It exists as long as the world.
 struct GroupClock {
     static GroupClock& Of(int64_t group);
     bool held = false;

@@ -16,10 +16,10 @@ Path::Path(const std::vector<Vec2>& points, bool smooth) : mPointCount(static_ca
     };
     // The point that follows another, forwards (1) or backwards (-1).
     auto beyond = [&](int i, int way) {
-        if (points.front() != points.back()) // past an open end the curve goes on as it came
+        if (points.front() != points.back()) // beyond an open end, the curve continues in the same direction
             return i + way >= 0 && i + way < mPointCount ? points[i + way] : points[i] * 2 - points[i - way];
         int next = i;
-        while (points[next] == points[i]) // a point that is given twice would make a corner
+        while (points[next] == points[i]) // two equal points would make a corner
             next = (next + way + mPointCount) % mPointCount;
         return points[next];
     };
@@ -39,7 +39,7 @@ Path::Place Path::At(float distance) const {
     if (mKnots.empty())
         return {};
     distance = std::clamp(distance, 0.0f, Length());
-    // The piece that holds this distance, and never one without a length while there is another.
+    // The piece that contains this distance. Pieces without a length are skipped if there are others.
     auto next = distance < Length() ? std::ranges::upper_bound(mKnots, distance, {}, &Knot::distance)
                                     : std::ranges::lower_bound(mKnots, Length(), {}, &Knot::distance);
     if (next == mKnots.begin())

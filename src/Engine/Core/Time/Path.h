@@ -5,15 +5,16 @@
 
 namespace Engine {
 
-// A way through points, measured along its length. A smooth one that ends where it began has no corner there.
+// A line or a curve through points. A place on it is given by its distance from the start. A curve that ends where it began has
+// no corner there.
 class Path {
 public:
     Path() = default;
     Path(const std::vector<Vec2>& points, bool smooth);
 
     struct Place {
-        Vec2 point, direction; // zero where the whole path is one point
-        int segment;           // 0 from the first point to the second
+        Vec2 point, direction; // the direction is 0, 0 if the path has no length
+        int segment;           // 0 is the one from the first point to the second
     };
     Place At(float distance) const;
     float Length() const { return mKnots.empty() ? 0 : mKnots.back().distance; }
@@ -23,9 +24,9 @@ private:
     struct Knot {
         Vec2 point;
         float distance;
-        int segment; // that ends here
+        int segment; // the one that ends here
     };
-    std::vector<Knot> mKnots; // a curve is many short straight pieces
+    std::vector<Knot> mKnots; // a curve consists of many short lines
     int mPointCount = 0;
 };
 

@@ -8,19 +8,19 @@
 
 namespace Engine {
 
-struct RoutineRun; // one started routine, task or delayed call, as the scheduler knows it
+struct RoutineRun; // what the scheduler knows of a started routine, task or delayed call
 
-// What every coroutine of the engine carries: the run it belongs to, and the error it ended with.
+// The data of each coroutine of the engine: the run to which it belongs, and the exception that ended it.
 struct RoutinePromise {
     std::shared_ptr<RoutineRun> mRun;
     std::exception_ptr mError;
 
-    const std::shared_ptr<RoutineRun>& Run(std::coroutine_handle<> self); // a task gets its own at its first wait
+    const std::shared_ptr<RoutineRun>& Run(std::coroutine_handle<> self); // a task gets its run at its first wait
     void unhandled_exception() { mError = std::current_exception(); }
 };
 
-// A function that can wait: any member function or lambda that returns Routine and uses co_await. Nothing of it runs
-// until it is given to a component's Start or Schedule, or awaited by another routine, which then waits for its end.
+// The result of a function that can wait: a member function or lambda that returns Routine and uses co_await. The function begins
+// to run only when you pass the Routine to a component's Start or Schedule, or when another routine waits for it with co_await.
 class [[nodiscard]] Routine {
 public:
     struct promise_type : RoutinePromise {
@@ -69,7 +69,7 @@ private:
     std::coroutine_handle<promise_type> mHandle;
 };
 
-// What a start gives back. It is only a ticket: dropping it stops nothing, and a call on a finished one is harmless.
+// Stops, pauses and resumes a started routine. If you drop the ticket, the routine runs on. After its end, these do nothing.
 class RoutineTicket {
 public:
     RoutineTicket() = default;
@@ -78,18 +78,18 @@ public:
     void Stop();
     void Pause();
     void Resume();
-    // For a routine started as continuable: goes on at its next step at once, dropping the rest of the wait that was cut.
+    // Continues a routine of StartContinuable that was stopped. It continues at once: the rest of its wait is dropped.
     void Continue();
-    void Discard();          // stops it for good: a continuable one is no longer kept, and its locals go
-    bool IsRunning() const;  // started and not at its end; a paused one runs too
-    bool IsFinished() const; // ran to its end
-    bool IsCutOff() const;   // was stopped, or its object was, before its end
+    void Discard();          // ends it for good, also if it is continuable. Its local variables are destroyed
+    bool IsRunning() const;  // it has been started, and hasn't ended. Also true while it is paused
+    bool IsFinished() const; // it ran to its end
+    bool IsCutOff() const;   // it was stopped before its end, or its object was deactivated
 
 private:
     std::shared_ptr<RoutineRun> mRun;
 };
 
-// The scheduled routines and delayed calls of a group.
+// All scheduled routines and delayed calls of a group.
 class WorkSelection {
 public:
     explicit WorkSelection(int64_t group) : mGroup(group) {}
@@ -108,7 +108,7 @@ enum class WaitKind { Seconds, UnscaledSeconds, NextFrame, EndOfFrame, FixedStep
 struct [[nodiscard]] Wait {
     WaitKind kind;
     double seconds = 0;
-    std::function<bool()> condition = {}; // one that throws throws in the routine that waits for it
+    std::function<bool()> condition = {}; // if it throws an exception, the waiting routine gets it
     RoutineRun* run = nullptr;
 
     bool await_ready() const { return false; }
@@ -121,13 +121,13 @@ private:
     void Begin(const std::shared_ptr<RoutineRun>& run, std::coroutine_handle<> caller);
 };
 
-inline Wait Seconds(double seconds) { return {WaitKind::Seconds, seconds}; } // 0 lasts until the next frame
+inline Wait Seconds(double seconds) { return {WaitKind::Seconds, seconds}; } // Seconds(0) waits until the next frame
 inline Wait UnscaledSeconds(double seconds) { return {WaitKind::UnscaledSeconds, seconds}; }
 inline Wait NextFrame() { return {WaitKind::NextFrame}; }
 inline Wait EndOfFrame() { return {WaitKind::EndOfFrame}; }
 inline Wait NextFixedStep() { return {WaitKind::FixedStep}; }
 inline Wait Until(std::function<bool()> condition) { return {WaitKind::Condition, 0, std::move(condition)}; }
-// The end of another routine, a tween or a load: killed or stopped counts as done.
+// Waits for the end of another routine, a tween or a download. It has also ended if it was stopped.
 template <class Ticket>
     requires requires(const Ticket& ticket) { ticket.IsRunning(); }
 Wait operator co_await(const Ticket& ticket) {
@@ -149,8 +149,8 @@ template <> struct TaskResult<void> {
     void Take() {}
 };
 
-// A task begins when its function is called and always runs to its end, whoever waits for it. Write it as a free or
-// static function that holds its owner as a Ref, and asks after each wait whether the owner is still there.
+// The result of a function that begins at once when it is called, and always runs to its end, also if nobody waits for it. Write
+// it as a free or static function. If it needs a component, pass it as a Ref, and check after each wait that it still exists.
 template <class T = void> class Task {
     struct Outcome {
         TaskResult<T> result;

@@ -82,12 +82,12 @@ void WorkSelection::Stop() {
 // ---- The scheduler ----
 
 Scheduler::~Scheduler() {
-    // Tasks that still wait when the app ends: their frames go, innermost routines with them.
+    // Frees the tasks that are still waiting when the app ends, together with the routines for which they wait.
     for (auto [run, body] : std::exchange(mTasks, {}))
         body.destroy();
 }
 
-// What a component's own code still does after it was destroyed: nothing new may run on its behalf.
+// After its destruction, a component's code may still be running. It can't start anything new.
 static bool IsGone(Component* owner) { return !Ref<Component>(owner); }
 
 std::shared_ptr<RoutineRun> Scheduler::Add(Component* owner, RunKind kind) {
@@ -134,7 +134,7 @@ void Scheduler::Execute(std::shared_ptr<RoutineRun> run) {
     if (run->executing)
         return;
     run->executing = true;
-    const Component* owner = run->owner; // to name it, even if it is destroyed meanwhile
+    const Component* owner = run->owner; // for the log, even if it is destroyed meanwhile
     if (run->call) {
         Guard(owner, run->call);
         if (run->state == RunState::Running) {
@@ -157,7 +157,7 @@ void Scheduler::Execute(std::shared_ptr<RoutineRun> run) {
         Release(run);
 }
 
-// Frees what an ended run holds. A continuable one that was cut off keeps its place, for as long as its owner lives.
+// Frees the data of a run that has ended. A continuable routine that was stopped is kept as long as its owner exists.
 void Scheduler::Release(std::shared_ptr<RoutineRun> run) {
     bool kept = run->kind == RunKind::Continuable && run->state == RunState::CutOff && run->owner && !run->owner->mDying;
     if (run->executing || kept || run->kind == RunKind::Task)
@@ -190,7 +190,7 @@ static double NowFor(const Wait& wait) {
     return wait.kind == WaitKind::UnscaledSeconds ? World::Current().UnscaledNow() : World::Current().Now();
 }
 
-// While it stands, its wait holds the time that is left.
+// While a run is paused or held, "due" contains the remaining time of its wait.
 void Scheduler::SetStanding(const std::shared_ptr<RoutineRun>& run, bool paused, bool held) {
     bool stood = run->Stands();
     run->paused = paused;
@@ -220,19 +220,20 @@ void Scheduler::Continue(const std::shared_ptr<RoutineRun>& run) {
     }
     run->state = RunState::Running;
     run->paused = false;
-    Execute(run); // unless it was cut off from inside itself and hasn't come to its next wait yet
+    Execute(run); // does nothing if the routine has stopped itself and is still on the way to its next wait
 }
 
 void Scheduler::StopAll(const Component* owner, bool scheduledToo) {
     auto owned = mByOwner.find(owner);
     if (owned == mByOwner.end())
         return;
-    // With all of its work, the owner goes too. What scope guards start meanwhile makes a list of its own.
+    // If everything is stopped, the owner's list is removed first: destructors of local variables may start new work, which gets
+    // a new list.
     for (const auto& run : scheduledToo ? mByOwner.extract(owned).mapped() : std::vector(owned->second)) {
         if (run->kind == RunKind::Scheduled && !scheduledToo)
             continue;
         Stop(run);
-        Release(run); // a continuable one that was cut off before goes with its owner
+        Release(run); // continuable routines that were stopped earlier are freed too
     }
 }
 
@@ -249,7 +250,7 @@ std::vector<std::shared_ptr<RoutineRun>> Scheduler::RunsOf(int64_t group, bool o
         for (const auto& run : owned)
             if (run->group == group && (!onlyScheduled || run->kind == RunKind::Scheduled))
                 runs.push_back(run);
-    std::ranges::sort(runs, {}, &RoutineRun::waitNumber); // so that those that are due together keep their order
+    std::ranges::sort(runs, {}, &RoutineRun::waitNumber); // so that runs with the same end of their wait keep their order
     return runs;
 }
 
@@ -268,7 +269,7 @@ void Scheduler::EndTask(const std::shared_ptr<RoutineRun>& run) {
 void Scheduler::BeginWait(const std::shared_ptr<RoutineRun>& run) {
     const World& world = World::Current();
     Wait& wait = run->wait;
-    // A call that repeats doesn't drift, and comes several times a frame when it is due.
+    // A repeated call keeps its rhythm. If necessary, it is made several times in a frame.
     bool repeats = run->interval > 0 && run->executing;
     run->due = repeats ? run->due + run->interval : NowFor(wait) + wait.seconds;
     if (repeats)
@@ -309,7 +310,7 @@ void Scheduler::RunEndOfFrame() { RunList(mEndOfFrame); }
 
 void Scheduler::RunDue() {
     const World& world = World::Current();
-    // Those that wait for "the next frame" take their place by the time at which they began to wait.
+    // Runs that wait for the next frame are sorted by the time when they began to wait.
     for (Waiting& waiting : std::exchange(mNextFrame, {})) {
         if (waiting.frame == world.FrameCount())
             mNextFrame.push_back(std::move(waiting));
@@ -331,7 +332,8 @@ void Scheduler::RunDue() {
     RunConditions();
 }
 
-// One that goes on may end what another waits for, so that chains of loads need one frame, not one for each link.
+// When a run continues, it may fulfil the condition of another. These are checked again, so that a chain of loads needs only one
+// frame.
 void Scheduler::RunConditions() {
     std::vector<Waiting> pending = std::exchange(mConditions, {});
     for (bool progress = true; progress;) {

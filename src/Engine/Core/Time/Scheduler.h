@@ -14,22 +14,22 @@ struct RoutineRun {
     Ref<Component> owner;
     int64_t group = 0;
 
-    // Either a routine and the place where it goes on, or a call that may repeat.
+    // Either a routine and the coroutine that continues next, or a call, which may repeat.
     Routine routine;
     std::coroutine_handle<> next;
     std::function<void()> call;
-    double interval = -1; // below 0: once
+    double interval = -1; // of a repeated call; below 0 for a single one
 
     RunState state = RunState::Running;
-    bool paused = false, held = false, executing = false; // by its ticket, with its group
+    bool paused = false, held = false, executing = false; // paused by its ticket, and held with its group
     bool Stands() const { return paused || held; }
     Wait wait{WaitKind::NextFrame};
-    double due = 0;           // on the clock of its wait
-    std::exception_ptr error; // of the condition it waited for
-    int64_t waitNumber = 0;   // tells the wait it is in from those that were cut
+    double due = 0;           // when the wait ends, in game time or in real time
+    std::exception_ptr error; // thrown by the condition for which it waited
+    int64_t waitNumber = 0;   // the number of its present wait, to recognise earlier ones that were interrupted
 };
 
-// Starts and continues everything that waits. It has no thread of its own: World::Step drives it.
+// Starts and continues all routines, tasks and delayed calls. World::Step calls it; it has no thread of its own.
 class Scheduler {
 public:
     static Scheduler& Current();
@@ -44,7 +44,7 @@ public:
     void Discard(const std::shared_ptr<RoutineRun>& run);
     void Hold(int64_t group, bool held);
     void StopAll(const Component* owner, bool scheduledToo);
-    std::vector<std::shared_ptr<RoutineRun>> All() const; // that components own
+    std::vector<std::shared_ptr<RoutineRun>> All() const; // those that have a component as their owner
     std::vector<std::shared_ptr<RoutineRun>> RunsOf(int64_t group, bool onlyScheduled) const;
 
     std::shared_ptr<RoutineRun> AddTask(std::coroutine_handle<> body);
@@ -72,7 +72,7 @@ private:
     void RunList(std::vector<Waiting>& list);
     void RunConditions();
 
-    std::priority_queue<Waiting> mTimed, mUnscaled; // the soonest on top
+    std::priority_queue<Waiting> mTimed, mUnscaled; // the next one to end is on top
     std::vector<Waiting> mNextFrame, mEndOfFrame, mFixedStep, mConditions;
     std::unordered_map<const Component*, std::vector<std::shared_ptr<RoutineRun>>> mByOwner;
     std::unordered_map<RoutineRun*, std::coroutine_handle<>> mTasks;

@@ -49,7 +49,7 @@ private:
         return std::ranges::any_of(mItems, [&](const Item& item) { return f(*item.run); });
     }
 
-    // Its ease and speed would bend the times of its items.
+    // Removes the ease and the speed, because they would change the times of the items.
     static TweenOptions Plain(TweenOptions options) {
         options.bySpeed = false;
         return options;
@@ -90,7 +90,7 @@ private:
     }
 
     bool Show(double position, bool quiet) override {
-        // What is still to come goes back to its start, the last first.
+        // Items that are still to come return to their start, beginning with the last.
         for (size_t i = mOrder.size(); i-- > 0;) {
             auto& [run, place, start] = mItems[mOrder[i]];
             if (position + World::cSameTime < start && run->mTime != cBefore)
@@ -123,8 +123,8 @@ private:
             item.run->Forget();
     }
 
-    std::vector<Item> mItems;   // as they were added
-    std::vector<size_t> mOrder; // as they start
+    std::vector<Item> mItems;   // in the order in which they were added
+    std::vector<size_t> mOrder; // in the order in which they start
 };
 
 Sequence::Sequence(TweenOptions options) : mRun(std::make_shared<SequenceRun>(std::move(options))) {}

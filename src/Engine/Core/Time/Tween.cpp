@@ -30,7 +30,7 @@ static TweenValue Sum(const TweenValue& a, const TweenValue& b, float times) {
 
 class ValueTween final : public TweenRun {
 public:
-    // "own" turns values as they are given into those that get and set deal with.
+    // "own" converts the given values to those that get and set use.
     ValueTween(Ref<Referable> target, Get get, Set set, TweenValue goal, float seconds, TweenOptions options, Convert own = {})
         : TweenRun(target, seconds, std::move(options)), mGet(std::move(get)), mSet(std::move(set)), mOwn(std::move(own)),
           mGoal(mOwn && !mOptions->relative ? mOwn(goal) : goal) {}
@@ -87,7 +87,7 @@ Tween Timer(float seconds, TweenOptions options) {
 
 // ---- Places ----
 
-// Where positions are counted: in the parent, in the frame of the board that the target is on, or in the world.
+// Where positions are measured: in the parent, on the board or in the world.
 struct Space {
     Ref<Object> target, board;
     bool local = false;
@@ -193,7 +193,7 @@ static Tween Turning(Ref<Object> target, Get get, Set set, float degrees, float 
     options.relative = options.relative || turn == Turn::Relative;
     if (turn == Turn::Additive)
         return AddTurn(target, degrees, seconds, std::move(options));
-    if (turn == Turn::ShortestWay && !options.relative) // from the same angle, written so that the way is the shortest
+    if (turn == Turn::ShortestWay && !options.relative) // writes the angle at the start so that the way is the shortest
         return PropertyTo(
             target, [get, degrees] { return degrees - ShortestTurn(get(), degrees); }, set, degrees, seconds, std::move(options));
     return PropertyTo(target, get, set, degrees, seconds, std::move(options));
@@ -201,7 +201,7 @@ static Tween Turning(Ref<Object> target, Get get, Set set, float degrees, float 
 
 Tween TurnTo(Ref<Object> target, float degrees, float seconds, TweenOptions options, Turn turn) {
     if (turn == Turn::Additive && target->Parent() && target->Parent()->ToWorld().Determinant() < 0)
-        degrees = -degrees; // it is added in the parent, and that is seen in a mirror
+        degrees = -degrees; // the angle is added in the parent, which is mirrored
     return Turning(
         target, [target] { return target->Angle(); }, [target](float angle) { target->SetAngle(angle); }, degrees, seconds,
         std::move(options), turn);
@@ -235,7 +235,7 @@ private:
     }
 
     bool Show(double position, bool) override {
-        float done = Done(position), part = done - std::floor(done); // each incremental loop is a jump of its own
+        float done = Done(position), part = done - std::floor(done); // each incremental loop is a separate jump
         if (mTarget)
             mSpace.Set(done == 1 ? mTo : Lerp(mFrom, mTo, done) + Vec2{0, 4 * mHeight * part * (1 - part)});
         return true;
@@ -297,7 +297,8 @@ private:
         return true;
     }
 
-    // Leaves the points on the way to another segment. Before the first segment is -1, after the last one its number + 1.
+    // Calls "waypoint" for each point on the way to another segment. -1 stands for the place before the first segment, and the
+    // number of segments for the place after the last.
     bool Pass(int segment, bool quiet) {
         while (!quiet && mSegment != segment) {
             bool forward = mSegment < segment;

@@ -12,7 +12,7 @@ namespace Engine {
 
 class Object;
 class Component;
-class TweenRun; // a tween with all it knows, as it waits to be started or runs
+class TweenRun; // the data of a tween
 
 enum class Ease {
     Linear,
@@ -47,21 +47,21 @@ enum class Ease {
     OutBounce,
     InOutBounce,
 };
-float Eased(Ease ease, float t); // 0 gives 0, 1 gives 1
+float Eased(Ease ease, float t); // the part of the way that is done at the time t. 0 gives 0, and 1 gives 1
 
 enum class Loop {
     Restart,
-    BackAndForth, // each pass, back or forth, is one loop
-    Incremental,  // each pass goes on from where the last one ended
+    BackAndForth, // the way back counts as a loop of its own
+    Incremental,  // each loop begins where the last one ended
 };
 enum class Turn {
     ShortestWay,
-    WholeDifference, // from 0 to 720 is two turns
-    Relative,        // by so many degrees
-    Additive,        // the same, on top of whatever else turns it meanwhile
+    WholeDifference, // from 0 to 720 it turns twice
+    Relative,        // the goal is added to the angle at the start
+    Additive,        // the same, in addition to what other tweens do to the angle
 };
 
-// Names tweens within their group: a number or a text. Without one a tween has no id.
+// The id of a tween, a number or a text, by which Tweens(id) finds it in its group.
 struct TweenId {
     TweenId() = default;
     TweenId(int64_t number) : mNumber(number), mSet(true) {}
@@ -71,7 +71,7 @@ struct TweenId {
     TweenId(const std::string& text) : TweenId(std::string_view(text)) {}
     bool operator==(const TweenId&) const = default;
 
-    int64_t mNumber = 0; // texts are numbered in the order in which they first come up
+    int64_t mNumber = 0; // a text gets a number when it is used for the first time
     bool mText = false, mSet = false;
 };
 
@@ -80,11 +80,11 @@ struct TweenOptions {
     float delay = 0;
     int loops = 1; // -1: endless
     Loop loop = Loop::Restart;
-    bool relative = false; // the goal is added to where it starts
-    bool bySpeed = false;  // the duration is a speed, in units a second
+    bool relative = false; // the goal is added to the value at the start
+    bool bySpeed = false;  // the duration is a speed instead, in units per second
     TweenId id = {};
     float timeScale = 1;
-    // These are called only while the component that started the tween lives.
+    // These functions are called only as long as the component that started the tween exists.
     std::function<void()> start = {};    // when it really starts, after its delay
     std::function<void()> update = {};   // after each change
     std::function<void()> eachLoop = {}; // at the end of each
@@ -92,9 +92,9 @@ struct TweenOptions {
     std::function<void()> kill = {}; // when it is killed before its end
 };
 
-// A tween that isn't running yet. Component::Play starts it, as often as you like; a Sequence takes it in.
+// A tween that hasn't been started. Pass it to Component::Play, which can start the same tween several times, or to a Sequence.
 //
-// Without a length (0 s, no delay) it does its work inside the call to Play. One that starts where it ends lasts its time.
+// A tween of 0 s without a delay is finished when Play returns. A tween whose value is already at its goal still takes its time.
 class Tween {
 public:
     explicit Tween(std::shared_ptr<const TweenRun> run) : mRun(std::move(run)) {}
@@ -104,12 +104,12 @@ private:
     std::shared_ptr<const TweenRun> mRun;
 };
 
-// In the world, but counted in the frame of the board that the target is on: it holds while the host scales the board.
+// "to" is a point in the world. It is converted to a place on the target's board, so it stays right while the board grows.
 Tween MoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = {});
 Tween MoveXTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
 Tween MoveYTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
 Tween BoardMoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = {}); // to a place on its board
-// The same in an arc, which half way is so high above the straight line; below it for a negative height.
+// The same in an arc. In its middle it is this much higher than the straight line, or lower if the height is negative.
 Tween BoardJumpTo(Ref<Object> target, Vec2 to, float height, float seconds, TweenOptions options = {});
 Tween LocalMoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = {});
 Tween LocalMoveXTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
@@ -121,12 +121,12 @@ Tween ScaleYTo(Ref<Object> target, float to, float seconds, TweenOptions options
 Tween TurnTo(Ref<Object> target, float degrees, float seconds, TweenOptions options = {}, Turn turn = Turn::ShortestWay);
 Tween LocalTurnTo(Ref<Object> target, float degrees, float seconds, TweenOptions options = {}, Turn turn = Turn::ShortestWay);
 Tween TiltTo(Ref<Object> target, Vec2 degrees, float seconds, TweenOptions options = {});
-// A number of the component's own, which ends with it.
+// Changes a number of the component that plays the tween. The tween ends if the component is destroyed.
 Tween NumberTo(float from, float to, float seconds, std::function<void(float)> set, TweenOptions options = {});
-// Changes nothing: Play(Timer(2, {.id = cRound, .complete = [this] { Lose(); }}))
+// Only takes time: Play(Timer(2, {.id = cRound, .complete = [this] { Lose(); }}))
 Tween Timer(float seconds, TweenOptions options = {});
 
-// What a tween changes: up to four numbers.
+// The value that a tween changes. It consists of up to four numbers.
 struct TweenValue {
     TweenValue() = default;
     TweenValue(float number) : v{number} {}
@@ -138,7 +138,7 @@ struct TweenValue {
 
     float v[4] = {};
 };
-// Anything else. The parts of the engine build their own ...To functions on it:
+// Changes any other property. Use it to write further functions like those above:
 //
 //     Tween FillTo(Ref<Bar> bar, float to, float seconds, TweenOptions options = {}) {
 //         return PropertyTo(bar, [bar] { return bar->Fill(); }, [bar](float fill) { bar->SetFill(fill); }, to, seconds, options);
@@ -148,22 +148,22 @@ Tween PropertyTo(Ref<Referable> target, std::function<TweenValue()> get, std::fu
 
 struct PathOptions {
     bool smooth = false;                    // through the points in a curve
-    bool closed = false;                    // and back to where it began; a smooth one has no corner there
-    bool fromFirstPoint = false;            // else from where the object stands
-    bool local = false;                     // the points lie in its parent,
-    bool onBoard = false;                   // or on its board; else in the world
+    bool closed = false;                    // returns to the first point. If it is smooth, it has no corner there
+    bool fromFirstPoint = false;            // otherwise it begins where the object is
+    bool local = false;                     // the points are places in the parent.
+    bool onBoard = false;                   // the points are places on the board. By default they are in the world
     bool faceTheWay = false;                // its x axis points along the path
-    std::function<void(int)> waypoint = {}; // when it leaves each point, the start being 0
+    std::function<void(int)> waypoint = {}; // called when it leaves a point. The start has the number 0
 };
 Tween MoveAlong(Ref<Object> target, std::vector<Vec2> points, float seconds, TweenOptions options = {}, PathOptions path = {});
 
 struct Swings {
     int aSecond = 10;
-    float back = 1;        // of a punch: how far it swings to the other side, 0 to 1
-    float randomness = 90; // of a shake: by how many degrees a swing may leave the line of the one before
+    float back = 1;        // for a punch: how far it swings back to the other side, from 0 to 1
+    float randomness = 90; // for a shake: by how many degrees the direction of a swing can differ from the last one
 };
-// They die away until the target is back where it was, and add to what other tweens do with it. A killed one takes back
-// what it has added.
+// Shakes and punches get weaker until the target is back where it was. They work in addition to other tweens of the same target.
+// If one is killed, the target moves back.
 Tween ShakePosition(Ref<Object> target, Vec2 strength, float seconds, Swings swings = {}, TweenOptions options = {});
 Tween ShakeAngle(Ref<Object> target, float strength, float seconds, Swings swings = {}, TweenOptions options = {});
 Tween ShakeScale(Ref<Object> target, Vec2 strength, float seconds, Swings swings = {}, TweenOptions options = {});
@@ -171,18 +171,19 @@ Tween PunchPosition(Ref<Object> target, Vec2 punch, float seconds, Swings swings
 Tween PunchAngle(Ref<Object> target, float punch, float seconds, Swings swings = {}, TweenOptions options = {});
 Tween PunchScale(Ref<Object> target, Vec2 punch, float seconds, Swings swings = {}, TweenOptions options = {});
 
-// Tweens and calls one after another or together. It begins in the next tween step, never inside the code that builds it.
+// Plays tweens and calls functions, one after another or together. It begins when the tweens move next, never inside Play:
 //
 //     Play(Sequence().Append(MoveTo(...)).Join(ScaleTo(...)).Interval(0.2f).Append([this] { Land(); }));
 //
-// Each item has its own ease, and in each incremental loop its start is read anew. Callbacks and calls are made on passes
-// forwards. A sequence also answers to the ids and targets of what is in it.
+// Each tween keeps its own ease. In an incremental loop, each begins at the present value. In a loop that goes backwards, no
+// functions are called. Tweens(id) and TweensOf(target) also
+// find a sequence by the ids and targets of the tweens in it.
 class Sequence {
 public:
     explicit Sequence(TweenOptions options = {});
     Sequence& Append(const Tween& tween);
     Sequence& Append(std::function<void()> call);
-    Sequence& Join(const Tween& tween); // together with the item added last
+    Sequence& Join(const Tween& tween); // begins together with the item that was added last
     Sequence& Insert(float time, const Tween& tween);
     Sequence& Insert(float time, std::function<void()> call);
     Sequence& Interval(float seconds);
@@ -192,17 +193,17 @@ private:
     std::shared_ptr<class SequenceRun> mRun;
 };
 
-// A set of running tweens. What isn't there is no error.
+// A set of running tweens. It may be empty; then these functions do nothing.
 class TweenSelection {
 public:
-    void Kill();                            // for good, where they stand; only the kill callback runs
+    void Kill();                            // stops them where they are, for good. Of their callbacks, only "kill" is called
     void Finish(bool withCallbacks = true); // jumps to the end
     void Pause();
     void Resume();
-    void Restart();      // from the value with which it began; also from inside its completion
-    bool Exists() const; // paused ones count
+    void Restart();      // starts again from the original value. Can be called in the "complete" callback too
+    bool Exists() const; // whether there is one, running or paused
     bool IsMoving() const;
-    // How fast they run. For all tweens of a group: the later ones too.
+    // Sets their speed. For Tweens() without an id, this also applies to tweens that are started later.
     void SetTimeScale(float scale);
 
 protected:
@@ -214,11 +215,11 @@ protected:
     int64_t mWholeGroup = -1;
 };
 
-// One tween. It is only a ticket: dropping it stops nothing. A tween that has completed can be restarted with it.
+// Controls one tween. If you drop the ticket, the tween runs on. With the ticket, a completed tween can be restarted.
 class TweenTicket : public TweenSelection {
 public:
-    bool IsRunning() const; // so that a routine can wait for it
-    // A new start, end and duration for a running tween of a value, which keeps its callbacks.
+    bool IsRunning() const; // also makes co_await possible
+    // Gives a running tween a new start, goal and duration. It keeps its callbacks.
     void Change(TweenValue from, TweenValue to, float seconds);
 };
 

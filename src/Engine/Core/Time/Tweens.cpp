@@ -48,14 +48,14 @@ bool TweenRun::GoTo(double time, bool quiet) {
             read = true;
         });
         if (!read)
-            mTarget = nullptr; // as good as destroyed
+            mTarget = nullptr; // treated like a destroyed target
     }
     if (!std::exchange(mOn, true) && !Call(mOptions->start, quiet))
         return false;
     if (back)
         mLoop = mLength > World::cSameTime ? std::min(mLoops - 1, static_cast<int>(time / mLength)) : 0;
 
-    // However short or fast an endless one is, the frame comes to an end.
+    // The most loops in one frame, so that a very short endless tween can't stop the game.
     static constexpr int cMostLoops = 1000;
     for (int first = mLoop; mLoop < mLoops;) {
         if (mLoops == INT_MAX && mLoop - first == cMostLoops) {
@@ -68,13 +68,13 @@ bool TweenRun::GoTo(double time, bool quiet) {
             position = mLength;
         if (!Show(GoesBack() ? mLength - position : position, quiet))
             return false;
-        if (position < mLength && ends) // an item of a sequence has only now told how long it takes at its speed
+        if (position < mLength && ends) // an item of a sequence with a speed got its length only now
             continue;
         if (!Call(mOptions->update, quiet))
             return false;
         if (!ends)
             return true;
-        mLoop = mLength > World::cSameTime ? mLoop + 1 : mLoops; // endless ones without a length would never return
+        mLoop = mLength > World::cSameTime ? mLoop + 1 : mLoops; // without a length, an endless tween would never return
         if (!Call(mOptions->eachLoop, quiet) || (mLoop < mLoops && !BeginLoop()))
             return false;
     }
@@ -103,7 +103,7 @@ void TweenRun::SetLength(float distance) {
     if (!mOptions->bySpeed)
         return;
     double seconds = distance / static_cast<double>(mSpeed);
-    mLength = std::isfinite(seconds) ? std::max(0.0, seconds) : 0; // without a speed it is there at once
+    mLength = std::isfinite(seconds) ? std::max(0.0, seconds) : 0; // with a speed of 0 it is at its goal at once
 }
 
 void TweenRun::Forget() {
@@ -112,7 +112,7 @@ void TweenRun::Forget() {
     mTime = cBefore;
 }
 
-// Until now, so that a pause or another speed takes effect at this very moment.
+// Counts the time up to now. Call it before a pause or a change of speed, so that they take effect exactly now.
 void TweenRun::CountTime() {
     double now = World::Current().Now();
     if (!IsPaused())
@@ -137,7 +137,7 @@ void TweenRun::Kill() {
     mKilled = true;
     Stopped(true);
     Call(mOptions->kill, false);
-    if (mCalls == 0) // else the callback that killed it is still running
+    if (mCalls == 0) // otherwise the callback that has killed it is still running
         LetGo();
 }
 
@@ -152,7 +152,7 @@ void TweenRun::Finish(bool withCallbacks) {
     mCuts++;
     if (mOptions->loops < 0 && mLoop < mLoops)
         mLoops = mLoop + 1;
-    // Items whose speed was given make it longer as they begin.
+    // Items with a speed get their length only when they begin, which makes the sequence longer.
     do {
         if (!GoTo(TotalTime(), !withCallbacks))
             return;
@@ -179,7 +179,7 @@ void TweenRun::SetEnds(const TweenValue&, const TweenValue&) {
 
 std::shared_ptr<TweenRun> Tweens::Start(Component* owner, const TweenRun& tween) {
     if (!Ref<Component>(owner))
-        return nullptr; // its own code goes on for a moment after it was destroyed
+        return nullptr; // its code may still be running after its destruction
     std::shared_ptr<TweenRun> run = tween.Copy();
     run->BelongTo(owner, run.get());
     run->mGroup = GroupOf(owner);
@@ -188,7 +188,8 @@ std::shared_ptr<TweenRun> Tweens::Start(Component* owner, const TweenRun& tween)
         return run;
     run->mRunning = true;
     run->mCounted = World::Current().Now();
-    // A chain of them that never ends, as a duration of 0 in content can make it, goes on in the next frame.
+    // Tweens of 0 s can start each other without an end, for example if content sets a duration to 0. The rest waits for the next
+    // frame.
     static constexpr int cDeepest = 50;
     size_t place = mRuns.size();
     mRuns.push_back(run);
@@ -217,7 +218,7 @@ void Tweens::Restart(const std::shared_ptr<TweenRun>& run) {
 }
 
 void Tweens::Step() {
-    // Those that are started meanwhile begin in the next step. Until the end nothing leaves the list.
+    // Tweens that are started meanwhile begin in the next step. Nothing is removed from the list before the end.
     for (size_t i = 0, count = mRuns.size(); i < count; i++) {
         TweenRun* run = mRuns[i].get();
         if (!run || !run->mRunning)
@@ -228,7 +229,7 @@ void Tweens::Step() {
         else if (!run->IsPaused())
             run->GoTo(run->mTime, false);
     }
-    // What their callbacks hold may start others as it goes, so it outlives the tidying.
+    // Freeing their callbacks may start other tweens. So they are freed after the list has been cleaned up.
     std::vector<std::shared_ptr<TweenRun>> ended;
     for (auto& run : mRuns)
         if (run && !run->mRunning)

@@ -4,13 +4,14 @@
 
 namespace Engine {
 
-// A tween on its way through time: a delay, then one or more loops. Each kind knows how to show a moment of a loop.
+// A tween that has been started: a delay, followed by one or more loops. Each derived class shows any moment of a loop.
 //
-// A callback may end or restart the very tween that is calling. So whatever may lead to one returns false when that has
-// happened, and its caller returns as well.
+// A callback can end or restart the tween that calls it. So functions that may call one return false if this has happened, and
+// then their caller returns too.
 class TweenRun {
 public:
-    TweenRun(Ref<Referable> target, float seconds, TweenOptions options); // no target: the component that starts it
+    // If no target is given, it is the component that plays the tween.
+    TweenRun(Ref<Referable> target, float seconds, TweenOptions options);
     virtual ~TweenRun() = default;
     virtual std::shared_ptr<TweenRun> Copy() const = 0;
 
@@ -24,28 +25,28 @@ public:
     double TotalTime() const { return mOptions->delay + mLoops * mLength; }
     int64_t Group() const { return mGroup; }
     bool IsRunning() const { return mRunning && Lives(); }
-    bool IsPaused() const { return mPaused || mClock->held; } // by itself or with its group
+    bool IsPaused() const { return mPaused || mClock->held; } // by itself or because its group is held
     virtual bool Has(const TweenId& id) const { return id.mSet && mOptions->id == id; }
     virtual bool Has(const Referable* target) const { return mTarget == target; }
 
 protected:
     friend class Tweens;
     friend class SequenceRun;
-    static constexpr double cBefore = -1; // a time before its start
+    static constexpr double cBefore = -1; // stands for the time before its start
 
-    // ---- What the kinds differ in ----
-    virtual void Begin() = 0;                           // reads where it starts
-    virtual bool Show(double position, bool quiet) = 0; // so many seconds into a loop
-    virtual bool BeginLoop() { return true; }           // after the first
+    // ---- For the derived classes ----
+    virtual void Begin() = 0;                           // reads the value at the start
+    virtual bool Show(double position, bool quiet) = 0; // shows the moment this many seconds after the beginning of a loop
+    virtual bool BeginLoop() { return true; }           // not called for the first loop
     virtual bool BeginsAtOnce() const { return mLength == 0 && mOptions->delay <= 0 && !mOptions->bySpeed; }
     virtual bool Lives() const { return mTarget; }
     virtual void BelongTo(Component* owner, TweenRun* root);
-    virtual void Forget(); // where it started
+    virtual void Forget(); // forgets the value at the start
     virtual void SetEnds(const TweenValue& from, const TweenValue& to);
-    virtual void Stopped([[maybe_unused]] bool killed) {} // before the last callback
-    virtual void LetGo();                                 // of all that its callbacks hold
+    virtual void Stopped([[maybe_unused]] bool killed) {} // called before the last callback
+    virtual void LetGo();                                 // frees its callbacks, and what they keep
 
-    // Moves it to a time since its start, forwards or back. Callbacks are made on the way forwards only.
+    // Shows the moment this long after its start, which may be earlier than the present one. Going back calls no callbacks.
     bool GoTo(double time, bool quiet);
     bool Call(const std::function<void()>& callback, bool quiet);
     template <class F> bool Do(const F& call) {
@@ -56,14 +57,15 @@ protected:
             mRoot->LetGo();
         return cuts == mRoot->mCuts;
     }
-    void SetLength(float distance); // of a loop, where the speed is given
+    void SetLength(float distance); // finds the length of a loop if the options give a speed
     bool GoesBack() const { return mOptions->loop == Loop::BackAndForth && mLoop % 2; }
-    float Done(double position) const; // the eased part of a loop's way; an incremental one goes on beyond 1
+    // Which part of the way is done, with the ease. In later incremental loops it is more than 1.
+    float Done(double position) const;
 
     std::shared_ptr<const TweenOptions> mOptions;
     Ref<Referable> mTarget;
     Ref<Component> mOwner;
-    double mLength; // of a loop; 0 as long as only the speed is known
+    double mLength; // the seconds of a loop; 0 as long as only the speed is known
     int mLoop = 0, mLoops;
 
 private:
@@ -71,31 +73,31 @@ private:
     void CountTime();
     bool Complete(bool quiet);
 
-    bool mOwnNumber;        // its target is the component that starts it
-    float mSpeed;           // where the options say so
-    TweenRun* mRoot = this; // the outermost sequence that it is in
+    bool mOwnNumber;        // whether its target is the component that plays it
+    float mSpeed;           // if the options give a speed
+    TweenRun* mRoot = this; // the outermost sequence that contains it, or itself
     int mCuts = 0;          // how often it was ended, restarted or changed
-    int mCalls = 0;         // of its callbacks that haven't returned yet
+    int mCalls = 0;         // how many of its callbacks are running
     int64_t mGroup = 0;
     const GroupClock* mClock = nullptr;
     float mTimeScale;
-    double mTime = 0, mCounted = 0;   // since its start; the game time up to which that is counted
-    bool mBegun = false, mOn = false; // it knows where it starts; its delay is over
+    double mTime = 0, mCounted = 0;   // the time since its start, and the game time when this was updated
+    bool mBegun = false, mOn = false; // whether it has read the value at the start; whether its delay is over
     bool mRunning = false, mPaused = false, mCompleting = false, mKilled = false;
 };
 
-// Moves every tween that has been started. World::Step drives it.
+// Moves all tweens. World::Step calls it.
 class Tweens {
 public:
     std::shared_ptr<TweenRun> Start(Component* owner, const TweenRun& tween);
     void Restart(const std::shared_ptr<TweenRun>& run);
-    void CountTime(int64_t group); // before its clock changes
+    void CountTime(int64_t group); // call it before the speed of the group's clock changes
     std::vector<std::shared_ptr<TweenRun>> Find(const std::function<bool(const TweenRun&)>& matches) const;
     void Step();
 
 private:
     std::vector<std::shared_ptr<TweenRun>> mRuns; // in the order in which they were started
-    int mDepth = 0;                               // of tweens that do their work inside the call, started by one another
+    int mDepth = 0;                               // how many tweens of 0 s are starting each other
 };
 
 } // namespace Engine

@@ -20,7 +20,7 @@ DateTime WallClock::Running() const { return World::Current().IsPlayed() ? mFirs
 // ---- As text ----
 
 namespace {
-// Takes a text apart from its beginning. What isn't as expected spoils it for good.
+// Reads a text from its beginning. After the first mistake, everything fails.
 class Scanner {
 public:
     explicit Scanner(const Json& json) : mText(json.is_string() ? json.get<std::string>() : "") {}

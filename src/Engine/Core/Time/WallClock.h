@@ -8,14 +8,14 @@ namespace Engine {
 using TimeSpan = std::chrono::milliseconds;       // stored as "08:00:00", or "-2.08:00:00.250" with days
 using DateTime = std::chrono::sys_time<TimeSpan>; // stored in the device's time zone: "2024-05-01T18:00:00+02:00"
 
-// The device's date and time, which the player can set as he likes. In a play it keeps step with the frames.
+// The device's date and time, which the player can change at any moment. In a play it follows the game's frames.
 class WallClock {
 public:
     static WallClock& Current();
     WallClock();
 
     DateTime Now() const { return Running() + mMoved; }
-    // It runs on from there.
+    // Changes the time. After that, the clock runs on.
     void Move(TimeSpan by) { mMoved += by; }
     void Set(DateTime now) { Move(now - Now()); }
 

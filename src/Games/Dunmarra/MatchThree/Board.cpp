@@ -107,7 +107,7 @@ bool BoardController::IsChainValid() const {
 }
 
 void BoardController::DropChain() {
-    if (Game()->IsBusy()) // there is none, and dials may be vanishing
+    if (Game()->IsBusy()) // no chain is being drawn, and dials may be vanishing
         return;
     EndDimming();
     for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
@@ -119,7 +119,8 @@ void BoardController::DropChain() {
 
 // ---- A valid one ----
 
-// Sparks fly to the goal, as long as that wants more. It is looked at before the chain counts.
+// Sparks fly to the goal of this colour, if it wants more dials. This runs before the chain is counted, so that the chain that
+// reaches the goal has its sparks too.
 void BoardController::ShowMatchEffect(Ref<Dial> first) {
     Ref<Object> trail = m_MatchTrailParticleEffect.at(first->ColorId());
     TweensOf(trail).Kill();

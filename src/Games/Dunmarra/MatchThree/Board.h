@@ -26,7 +26,7 @@ public:
     bool TakesTouches() const;
     void OnSwipeItemSelect(Ref<Dial> dial);
     void OnSwipeExit();
-    void DropChain(); // it counts for nothing
+    void DropChain(); // clears the chain without counting it
 
     // ---- What the levels ask ----
     bool ResetBaord(); // whether there is a move; a tutorial needs none

@@ -15,7 +15,7 @@ enum class DialType {
 };
 
 inline constexpr int cColors = 6;
-inline constexpr int cNoColor = 40; // of a wildcard outside a chain, and of a chain of such
+inline constexpr int cNoColor = 40; // the colour of a wildcard outside a chain, and of a chain that has only wildcards
 
 struct DialKind {
     DialType type = DialType::NORMAL;
@@ -59,7 +59,7 @@ private:
     int DrawSpecial(int level, int color);
 
     Frequencies mFrequencies, mNext;
-    int mPreferredColor = 0; // the third level's; the next one at each draw
+    int mPreferredColor = 0; // comes more often in the third level, and changes after each draw
 };
 
 } // namespace com::Quarrow::DQ::Match3Puzzle

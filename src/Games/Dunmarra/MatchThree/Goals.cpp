@@ -20,7 +20,7 @@ bool SymbolStatus::UpdateStatus(int count) {
     return true;
 }
 
-// The tutorial's first chain counts: its bar stays as that has left it.
+// The three blue dials of the tutorial's first chain count in the first level. The bar shows them already.
 void SymbolStatus::Reset(bool afterTut, bool isBlue) {
     m_CollectedSymbol = afterTut && isBlue ? 3 : 0;
     if (m_CollectedSymbol == 0)

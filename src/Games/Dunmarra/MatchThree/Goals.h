@@ -39,7 +39,7 @@ public:
     void OnSymbolDestroyed(int color, int count);
     bool AreAllSymbolsCollected() const { return Level().IsAllSymbolCollected(); }
     const SymbolStatus* OpenGoal(int color) const; // null for a colour of which no more are wanted
-    void HideLevel();                              // as its dials vanish
+    void HideLevel();                              // once the level is won
 
     std::string Fault() const;
 

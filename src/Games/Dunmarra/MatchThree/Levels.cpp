@@ -77,18 +77,17 @@ void LevelLoader::ResetLevelForTutorial(int stage) {
 
 // ---- The finger ----
 
+// The finger is followed even while the board takes no touches: a press during a fall may draw a chain once the dials have
+// settled.
 void SwipeController::OnPointerDown(PointerEvent& event) {
-    if (!m_BoardScript->TakesTouches())
-        return;
     mFinger.Begin(event.board);
     mTouched = {};
     Touch(event.board);
 }
 
 void SwipeController::OnDrag(PointerEvent& event) {
-    if (m_BoardScript->TakesTouches())
-        for (Vec2 place : mFinger.MoveTo(event.board))
-            Touch(place);
+    for (Vec2 place : mFinger.MoveTo(event.board))
+        Touch(place);
 }
 
 void SwipeController::OnPointerUp(PointerEvent& event) {
@@ -99,6 +98,8 @@ void SwipeController::OnPointerUp(PointerEvent& event) {
 }
 
 void SwipeController::Touch(Vec2 place) {
+    if (!m_BoardScript->TakesTouches())
+        return;
     Ref<Dial> dial = DialAt(place);
     if (dial && std::exchange(mTouched, dial) != dial)
         m_BoardScript->OnSwipeItemSelect(dial);

@@ -82,7 +82,7 @@ void TutorialManager::Initialize() {
     After(1.5, [this] { ShowOnly(_Tut0AskWhetherToStart); });
 }
 
-// While the board is closed, the bar is that of other puzzles.
+// All puzzles share the bar, so its buttons work again while this board is closed.
 void TutorialManager::OnPuzzleStateChanged(PuzzleState state) {
     if (state == SKIP)
         Abandon();

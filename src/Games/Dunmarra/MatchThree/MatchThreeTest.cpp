@@ -82,6 +82,28 @@ TEST_F(MatchThreeTest, APauseWhileLevelsChangeSkipsNone) {
         expect Left _Text 18)");
 }
 
+TEST_F(MatchThreeTest, AChainBeginsUnderAFingerThatWaitedForTheFall) {
+    play.RunText("puzzle DQ_CH6_SC2_PZ7_Match_3_Puzzle\nuntil Ask active\ntap Ask/No");
+    Ref<BoardController> board = Play::Find("Board")->GetBelow<BoardController>();
+    auto isReady = [&] { return board->TakesTouches(); };
+    play.Until(isReady, "the first move");
+    const Line line = BestLine(*board);
+    std::vector<Play::Place> way;
+    for (Cell cell : line)
+        way.push_back(board->ActiveDials[cell]->Owner()->Position());
+    play.Drag(way);
+    const Cell farAway = {line.back().x < 3 ? 5 : 0, 0};
+    play.RunText(fmt::format("press Dial_{}_{}@0,0", farAway.y, farAway.x));
+    ASSERT_FALSE(isReady());
+    play.Until(isReady, "the end of the fall");
+    play.RunText("move by 0.2,0");
+    Line chain;
+    for (Cell cell : board->ActiveDials.Cells())
+        if (board->ActiveDials[cell]->m_HighLight->IsActive())
+            chain.push_back(cell);
+    EXPECT_EQ(chain, Line{farAway});
+}
+
 TEST(DialRulesTest, AWildcardTakesTheColourOfItsChain) {
     const DialKind red = DialKind::FromCode(0), blue = DialKind::FromCode(2), wild = DialKind::FromCode(40),
                    blueVine = DialKind::FromCode(12), wildVine = DialKind::FromCode(80), rock = DialKind::FromCode(50),

@@ -108,7 +108,7 @@ void AccessCardPuzzleManager::LayOut() {
 void AccessCardPuzzleManager::Opened() {
     if (CloseUpName() != "DQ_CH1_SC3_PP9_Accesscard_Area_Popup")
         SetScaleTimes(m_MiniGameViewScript, {.in = 1});
-    if (IsBusy()) // half a path is of no use to somebody who has been away
+    if (IsBusy()) // it was closed while the path was shown: show it again from the start
         OnPuzzleReset();
 }
 
@@ -139,7 +139,7 @@ void AccessCardPuzzleManager::OnPuzzleReset() {
 Routine AccessCardPuzzleManager::ShowGlowSequence() {
     Lock busy = Busy();
     co_await Until([this] { return IsRunning(); });
-    if (_CurrentLevelNumber == _MaxLevel) // it was closed during the last ripple
+    if (_CurrentLevelNumber == _MaxLevel) // the board was closed after the last level was won, but before Completed
         co_return Completed();
     mPath = gameLevelInfo.levelDatas[_CurrentLevelNumber].Path();
     mMatched = 0;

@@ -17,7 +17,7 @@ public:
     int FIELD(colorIndex);                        // of a colour
     int FIELD(winIndex);                          // of an area: the colour that finishes it
     Ref<Object> FIELD(m_ObjectToDisable);         // lies on an area until the first tap on it
-    Color FIELD(defaultColor, Color(1, 1, 1, 0)); // which that object gets whenever it comes or goes
+    Color FIELD(defaultColor, Color(1, 1, 1, 0)); // of that object, whenever it is shown or hidden
 
 private:
     void Created() override;

@@ -71,7 +71,7 @@ bool ClockPuzzleManager::SetUp() {
     return true;
 }
 
-// All gears first: a layout on the way back means nothing.
+// All gears turn back before any symbol is lit, because a symbol's light depends on the neighbouring gears too.
 void ClockPuzzleManager::LayOut() {
     for (const Ref<Gear>& gear : gears)
         gear->TurnTo(std::exchange(gear->index, 0));

@@ -134,7 +134,8 @@ Box ClueNotePuzzleManager::DragArea() const {
     return {Clamped(MinBound->BoardPosition(), seen), Clamped(MaxBound->BoardPosition(), seen)};
 }
 
-// Only a drop that lies on its own blank and on no other open one is right. Too far from the middle, it goes back without a word.
+// A drop is right if the scrap lies on its own blank and on no other open one. If it is only too far from the middle of its own
+// blank, it goes back, but this isn't shown as a mistake.
 void ClueNotePuzzleManager::Drop(Ref<PuzzlePiece> piece) {
     PlaySound(_IconDropSound);
     std::vector<Ref<Collider>> touched = CollidersTouching(*piece->_Collider, _ClueNotePuzzleData->SlotContactFilter);

@@ -22,7 +22,7 @@ struct LocalizationTextData {
 
 class ClueNotePuzzleData : public DataAsset {
 public:
-    float FIELD(DragBorder_Min_x, 0.01f); // what a dragged scrap keeps free at the sides of the view, of whose size 1 is all
+    float FIELD(DragBorder_Min_x, 0.01f); // margins of the view that a dragged scrap can't enter, as parts of the view's size
     float FIELD(DragBorder_Max_x, 0.01f);
     float FIELD(DragBorder_Min_y, 0.01f);
     float FIELD(DragBorder_Max_y, 0.01f);

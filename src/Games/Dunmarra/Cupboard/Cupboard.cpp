@@ -13,7 +13,7 @@ static constexpr float cFadeSeconds = 0.5f;
 
 // ---- Words ----
 
-// Of the scripts that put spaces between words. In the others a word may begin anywhere.
+// Only letters of scripts that put spaces between words. In other scripts, such as Chinese, a word may begin anywhere.
 static bool IsLetter(uint32_t c) {
     return c < 0x80 ? std::isalnum(c) : (c >= 0xc0 && c < 0x600) || (c >= 0x620 && c < 0x6d4) || (c >= 0x1e00 && c < 0x2000);
 }

@@ -18,7 +18,7 @@ DoorRitualPuzzlePuzzleStateController::DoorRitualPuzzlePuzzleStateController()
 
 void DoorRitualPuzzlePuzzleStateController::Solved() {
     Announce(Announce::HudOff);
-    Post(key_disable_gui_input, false); // the last slab has stopped it
+    Post(key_disable_gui_input, false); // it was disabled while the last slab sank
 }
 
 // ---- A cell ----

@@ -25,7 +25,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(selectionGlow); // at the head of a line
     Ref<SpriteRenderer> REQUIRED(shadow);
     Ref<SpriteRenderer> FIELD(eyeGlowSpriteRenderer);
-    Ref<SpriteRenderer> FIELD(nodesGlowSpriteRenderer); // in its place on a gem
+    Ref<SpriteRenderer> FIELD(nodesGlowSpriteRenderer); // shown instead of it on a gem
     Ref<Sprite> FIELD(sprSelectionGlow);
     SpriteData FIELD(_SpriteModel);
 
@@ -37,7 +37,7 @@ private:
     Ref<SpriteRenderer> Shadow() const override { return shadow; }
     void ShowHead(Cell back, Color color) override;
     void SetFeedbackGlowSprites(bool on);
-    void UpdateTileGlowFeedbacksSortingOrder(int above); // how they lay at first
+    void UpdateTileGlowFeedbacksSortingOrder(int above); // by how much they are raised above their first order
 
     int mRaisedBy = 0;
 };

@@ -70,7 +70,7 @@ Ref<HexNode> NodeConnector::Across(int node) const {
     return nullptr;
 }
 
-// Light enters from a shining stone whose channel points here, also when the next one lets it in no further.
+// The line shines if a shining stone at one of its ends has a channel to it, even if the stone at the other end has none.
 void NodeConnector::ShowLight() {
     auto sends = [](const HexNode& node, int side) {
         return node.Index() == cSource || (node.isConnected && node.Sides().Has(side));

@@ -67,7 +67,7 @@ public:
 
     void InitConnector(Ref<HexNode> from, Ref<HexNode> to);
     bool Joins() const { return nodesToLink[0]->Sides().Joins(mSide, nodesToLink[1]->Sides()); }
-    Ref<HexNode> Across(int node) const; // none unless one of its ends is there
+    Ref<HexNode> Across(int node) const; // the stone at the other end; none if the line doesn't touch this node
     void ShowLight();
 
 private:

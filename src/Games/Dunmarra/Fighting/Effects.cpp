@@ -29,7 +29,7 @@ void Spin::clickOn() {
     rotate();
 }
 
-// No delayed call: another try at the fight cancels those.
+// This isn't a repeated call, because another try at the fight would cancel that.
 void Spin::Frame() {
     static constexpr double cStep = 0.0167;
     if (mIsOn && !IsGroupHeld())

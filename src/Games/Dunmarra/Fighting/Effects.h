@@ -1,10 +1,10 @@
 #pragma once
-// For the effect objects of the fights. Each acts on its own object; a turn about x or y is a tilt.
+// For the effects of the fights. Each component turns its own object. A turn about the x or y axis is a tilt.
 #include "Games/Base/Prelude.h"
 
 namespace Games::Fighting {
 
-// A further turn by chance each time it is switched on.
+// Turns by random angles each time the object is activated.
 class RandomTurn : public Component {
 public:
     bool FIELD(x), FIELD(y), FIELD(z);
@@ -13,10 +13,10 @@ private:
     void Enabled() override;
 };
 
-// From its start until it is switched off.
+// Turns all the time, until the object is deactivated.
 class Spin : public Component {
 public:
-    float FIELD(xRotation), FIELD(yRotation), FIELD(zRotation); // degrees a step, of which a second has 60
+    float FIELD(xRotation), FIELD(yRotation), FIELD(zRotation); // degrees for each step. There are 60 steps a second
 
     void clickOn();
     void clickOff() { mIsOn = false; }
@@ -31,7 +31,7 @@ private:
     double mDue = 0; // seconds since the last step
 };
 
-// Turns its mesh inside out. A flat one has no normals, so that is the winding of its triangles.
+// Turns the mesh inside out. Flat meshes have no normals, so it reverses the order of each triangle's corners.
 class ReversedMesh : public Component {
     void Started() override;
 };

@@ -89,7 +89,7 @@ public:
 
     void Tap(Ref<FightSymbol> symbol);
     void Retry();
-    void SetTargetTime(float health); // that of the round for so much of the woman's health
+    void SetTargetTime(float health); // takes over the time of the round that begins at this health of the woman
     void PlayGhostLaughSound() { PlaySound(ghostlaugh); }
 
 protected:

@@ -15,8 +15,8 @@ class Fighter : public Piece<Fight> {
 public:
     float FIELD(healthtoreduce, 25);
     Ref<Object> REQUIRED(healthImg);
-    Ref<Object> FIELD(idle); // what bobs
-    float FIELD(y);          // by so many units
+    Ref<Object> FIELD(idle); // the part that bobs up and down
+    float FIELD(y);          // units by which it bobs
     Ref<Skeleton> FIELD(skeletonAnimation);
     std::string FIELD(idle_animation), FIELD(attack_animation), FIELD(damagedanimation), FIELD(deadanimation);
 

@@ -248,7 +248,7 @@ void GatewayPuzzleManager::RequestBlinkingSound() {
         _SoundType = SoundTypes::ArrowsBlinking;
 }
 
-// One sound of the light and one of a tap at the most
+// In each frame, at most one sound of the light and one of a tap are played.
 void GatewayPuzzleManager::LateFrame() {
     switch (std::exchange(_SoundType, SoundTypes::NONE)) {
     case SoundTypes::LightComing: PlaySound(m_LightRayComingSound); break;

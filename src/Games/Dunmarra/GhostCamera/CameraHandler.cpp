@@ -190,7 +190,7 @@ void CameraHandler::OnTutorialPointerStop() {
     }
 }
 
-// Above or below the middle of the hall, so that the bar is seen that it speaks of.
+// The lesson explains the bar, which is on the camera. So it appears in the other half of the hall.
 void CameraHandler::ShowLesson() {
     Ref<Object> lesson = Game()->tutorialpopup;
     const Vec2 place = lesson->LocalPosition();

@@ -33,11 +33,11 @@ public:
     Ref<SpriteRenderer> REQUIRED(barbg);
     Ref<Object> REQUIRED(pointer);
     std::vector<Ref<Object>> REQUIRED(start_end_points);
-    Ref<Object> REQUIRED(greenstartbar); // put at the ends of the green
+    Ref<Object> REQUIRED(greenstartbar); // these two are put at the ends of the green zone
     Ref<Object> REQUIRED(greenendbar);
     float FIELD(speedofpointer, 1); // seconds from one turning point to the other
     Ease FIELD(ease, Ease::OutQuad);
-    Ref<Object> REQUIRED(takesnap); // what to tap
+    Ref<Object> REQUIRED(takesnap); // the shutter: shown while a photo can be taken
     Ref<Label> REQUIRED(feedback_text);
     Ref<Label> REQUIRED(tutorial_feedback_text);
     Ref<SoundClip> FIELD(pointermovesound);
@@ -64,7 +64,7 @@ public:
     // ---- What the entry class asks ----
     void OnInit();
     void SetClampPosition();
-    void PutAway(); // what a photo that was cut short has left
+    void PutAway(); // hides everything that is shown only for a photo
     void ResumeOnTutorial();
     Routine AnimationTriggerforLastSymbol();
 
@@ -100,13 +100,14 @@ private:
     CameraState cameraState = CameraState::Searching;
     TappedColors tappedColors = TappedColors::NONE;
     bool isdragging = false;
-    Vec2 startpos; // from it to the finger
+    Vec2 startpos; // the finger's grip, measured from the camera
     std::optional<Vec2> mStart, mBulbAtRest, mPhotoAtRest;
     TweenTicket mPan;
     RoutineTicket mPointerRun, mPopup;
 };
 
-// A photo is judged by where the pointer was as the finger came down, not as it left: a tap's length would decide otherwise.
+// The bar's pointer stops as soon as the finger touches the shutter. Otherwise it would move on until the tap ends, and a photo
+// could be judged by a later moment than the player has chosen.
 class Shutter : public Component, public PointerDownHandler, public PointerUpHandler {
     void OnPointerDown(PointerEvent&) override { Owner()->GetAbove<CameraHandler>()->HoldPointer(true); }
     void OnPointerUp(PointerEvent&) override { Owner()->GetAbove<CameraHandler>()->HoldPointer(false); }

@@ -71,7 +71,7 @@ void CameraMiniGameManager::Oninit() {
     mSign = mPlace;
 }
 
-// So it can't be waited for where the last sign belongs.
+// With its last sign the ghost may appear anywhere, so that the player can't wait for it at the only place that is left.
 void CameraMiniGameManager::Level5() {
     const int others = static_cast<int>(cameraminigameLevelDatas.size()) - 1, place = Random::Int(0, others);
     MoveGhostTo(place < mPlace ? place : place + 1);

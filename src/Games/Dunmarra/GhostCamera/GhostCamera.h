@@ -21,8 +21,8 @@ struct CameraminigameLevelData {
     float FIELD(radius, 0.5f); // on the board, from there to the middle of the camera
 };
 
-// A layout of the bar. Zones are given by markers at their ends; where they overlap, green goes before yellow, and that before
-// red.
+// A layout of the bar. The zones are given by markers at their ends. Where zones overlap, green counts before yellow, and yellow
+// before red.
 struct BarLevelData {
     Ref<Sprite> FIELD(bar);
     Ref<Object> FIELD(startplaceforgreenbar);
@@ -35,7 +35,7 @@ struct BarLevelData {
     int FIELD(startpoint); // the pointer's two turning points, among the camera's start_end_points
     int FIELD(endpoint);
 
-    TappedColors ZoneAt(float x, TappedColors last) const; // on the board; the last one between two zones
+    TappedColors ZoneAt(float x, TappedColors last) const; // x is on the board. Between two zones, the last one still counts
 };
 
 class CameraHandler;

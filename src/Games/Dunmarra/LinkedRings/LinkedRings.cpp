@@ -96,7 +96,7 @@ void LockPuzzleManager::RotateDials(float leverTurn, bool turnsLoose) {
     }
 }
 
-// Several that line up are linked at once. The tolerance doesn't reach across 0 degrees.
+// Several rings that line up are linked at once. The tolerance doesn't reach across 0 degrees: a ring at 359 isn't near one at 0.
 void LockPuzzleManager::CheckDialAlignment() {
     for (size_t i = 1; i < lockDials.size(); i++) {
         float angle = WrapAngle(lockDials[i]->Owner()->LocalAngle());

@@ -31,7 +31,7 @@ public:
     Ref<Particles> REQUIRED(mTrailParticle);         // a template, as the two marks
     Ref<SpriteRenderer> REQUIRED(mCorrectFeedback);
     Ref<SpriteRenderer> REQUIRED(mWrongFeedback);
-    Ref<Object> REQUIRED(mTrailParent);       // of marks and trail, which lie in it as the spots and slots in theirs
+    Ref<Object> REQUIRED(mTrailParent);       // of marks and trail. They get the local places of spots and slots
     Ref<SpriteRenderer> REQUIRED(m_Feedback); // lies over the picture while that is locked, and at the end
     Ref<Object> REQUIRED(m_FailFeedback);     // while it is locked
     Ref<Label> REQUIRED(m_Timer);             // the seconds left

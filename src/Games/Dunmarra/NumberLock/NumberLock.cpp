@@ -78,7 +78,8 @@ void NumberLockPuzzleManager::TurnDials(float degrees) {
         Nudge(degrees / steps);
 }
 
-// A needle that was touched already is picked up only the way it was pushed before: the other way, they are parting.
+// A needle that already touches an earlier one is picked up only in the direction in which it was pushed before. In the other
+// direction the two are moving apart.
 void NumberLockPuzzleManager::Nudge(float degrees) {
     int direction = degrees > 0 ? 1 : -1;
     std::vector<Ref<Dial>> free;
@@ -118,7 +119,7 @@ void NumberLockPuzzleManager::SwapOverlays() {
     blackOverlaypuzzle->Owner()->SetActive(false);
 }
 
-// The tolerance doesn't reach across 0 degrees.
+// The tolerance doesn't reach across 0 degrees: a dial at 355 isn't near 0.
 void NumberLockPuzzleManager::CheckPositions() {
     bool allNear = true;
     for (int i = 0; const Ref<Dial>& dial : numberDials) {

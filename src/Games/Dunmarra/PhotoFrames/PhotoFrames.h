@@ -11,7 +11,7 @@ namespace com::quarrow::dq::PhototFramePuzzle {
 class PhotoFramePortrait : public SwapPiece {
 public:
     Ref<SpriteRenderer> FIELD(Glow); // unless given, that of its second child
-    int FIELD(initialPlace);         // its rank at the start: only the order counts
+    int FIELD(initialPlace);         // the portrait with the lowest number starts in the first frame, the next in the second
 
     void ShowChosen(Choice choice) override;
 

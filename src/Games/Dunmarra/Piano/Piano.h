@@ -45,7 +45,7 @@ public:
 
     void Strike(Key& key);
     void LetGo(Key& key, bool forced);
-    void OpenCluePopup(std::optional<int> index); // of a card; none for a tap beside the clue. An open one closes either way
+    void OpenCluePopup(std::optional<int> index); // the tapped card; none for a tap beside the clue. Both close an open clue
     void NextlevelLoad();
     void DisableBackButton() { mHidden = Hide(Buttons::Close); }
     void EnableBackbutton() { mHidden = {}; }

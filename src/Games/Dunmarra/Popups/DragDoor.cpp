@@ -7,7 +7,7 @@ namespace Quarrow::DQ::Dragdoor {
 
 class Dragdoor : public TapOrDrag {
 public:
-    // The place in the frame, with both signs turned round.
+    // Where the door falls into its frame. Content gives both coordinates with the opposite sign.
     Vec2 FIELD(m_MinDoorDropPosition);
     Vec2 FIELD(m_MaxDoorDropPosition);
     Ref<SpriteRenderer> REQUIRED(m_DoorSprite); // while it is off, the door can't be moved

@@ -28,7 +28,7 @@ private:
     void OnPointerDown(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnPointerUp(PointerEvent&) override;
-    void OnPointerClick(PointerEvent&) override {} // beside the card it would close that
+    void OnPointerClick(PointerEvent&) override {} // otherwise a click on a disk beside the close-up's card would close it
     void Frame() override;
     void Drop();
     float AngleOf(const PointerEvent& event) const { return (event.world - Owner()->Position()).Angle(); }
@@ -116,7 +116,7 @@ void Disk::Frame() {
         return;
     Owner()->SetAngle(_CorrectRotation[2]);
     HasCorrectRotation = true;
-    Drop(); // when the finger leaves it, the story's sounds play already
+    Drop(); // now, because it stops all sounds: when the finger lifts, the story may already play its own
     _DiskManager->SetVariable(ID);
     _DiskManager->CheckForCompletion();
 }

@@ -33,7 +33,7 @@ public:
 
 class Lighter : public TapOrDrag {
 public:
-    Ref<ScenePopUp> REQUIRED(m_scenePopup); // while it moves, the lighter rests
+    Ref<ScenePopUp> REQUIRED(m_scenePopup); // while this close-up opens or closes, the lighter does nothing
     std::vector<Ref<Object>> REQUIRED(m_ClampObjects);
     float FIELD(_feasibleDistToIluminate); // units
     std::vector<Ref<Candle>> FIELD(m_Candles);

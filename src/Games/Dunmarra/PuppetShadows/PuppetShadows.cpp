@@ -59,7 +59,7 @@ TweenTicket Puppet::Move(bool toFront, float seconds) {
     return Play(ScaleTo(Owner(), toFront ? data.PuppetLargeScale : data.PuppetSmallScale, seconds));
 }
 
-// Each part takes along the pictures below it. Joints lie below each other, and are raised once all the same.
+// Raises the pictures of all parts, with those below them. Joints lie below each other, so the map takes each picture only once.
 void Puppet::Raise(int sign) {
     std::map<SpriteRenderer*, int> extras;
     auto add = [&](Ref<Object> part, int extra) {

@@ -82,7 +82,7 @@ public:
     TweenTicket Move(bool toFront, float seconds);
     void CheckForMatchingShadow();
 
-    bool IsMatchingShadow = false; // only a tap finds that out, also when it starts in the right pose
+    bool IsMatchingShadow = false; // checked only after a tap, even if the puppet starts in the right pose
 
 private:
     void Raise(int sign);

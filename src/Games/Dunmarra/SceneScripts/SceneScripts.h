@@ -78,8 +78,8 @@ private:
     RoutineTicket mMoving;
 };
 
-// A crate that slides along the line to the next free place of a stack. Let go near its end, it tells the story, which puts a
-// stacked one in its stead; else it jumps back.
+// A crate that the player drags along a line to the next free place of a stack. If it is let go near the end of this line, it
+// tells the story, which shows a stacked crate instead. Otherwise it jumps back.
 class BoxDragScript : public Games::Draggable {
 public:
     int FIELD(mBoxIDOfMovingBox);

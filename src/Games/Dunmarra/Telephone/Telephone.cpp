@@ -85,7 +85,7 @@ bool TeleDial::Covers(const Ref<Object>& point) const { return point && Get<Coll
 
 // ---- The angle controller ----
 
-// Turned the wrong way, it stands too.
+// The disc also stops when it is turned the wrong way.
 bool Dial::MeetsStop() {
     roundComplete = -Way() >= WrapAngle(Game()->initialAngle - MinimumAngle[2]);
     if (roundComplete)

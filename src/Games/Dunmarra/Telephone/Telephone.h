@@ -33,8 +33,8 @@ public:
     Ref<Object> REQUIRED(rayPos);   // where this hole is stopped
     Ref<Object> REQUIRED(BlockRay); // where the zero hole stops a disc that is turned the wrong way
     Ref<Collider> REQUIRED(m_zeroDial);
-    Ref<Object> FIELD(temp1); // from here on the zero hole isn't blocked, since it comes round from the other side,
-    Ref<Object> FIELD(temp2); // and here it is again
+    Ref<Object> FIELD(temp1); // from here on the zero hole comes round from the other side, so the BlockRay lets it pass
+    Ref<Object> FIELD(temp2); // from here on it is blocked again
     float FIELD(minValue);    // degrees; after a smaller turn the disc is back at once. 25 for the zero hole
     Ref<SoundClip> FIELD(m_DialSound);
     Ref<SoundClip> FIELD(m_RetractSound);

@@ -72,9 +72,9 @@ public:
     Ref<SpriteRenderer> REQUIRED(solvedPage);
     Ref<Object> REQUIRED(flippedPage); // there from the first turn on
     Ref<Label> REQUIRED(levelCompleteText);
-    std::vector<Ref<SpriteRenderer>>
-        REQUIRED(levelFlipStates);                 // two frames of a turn, the last of the first turn, that of the others
-    std::vector<Ref<Sprite>> FIELD(blankPageFlip); // their sprites at first
+    std::vector<Ref<SpriteRenderer>> REQUIRED(levelFlipStates); // frames of a turning page: the first, the second, the last of
+                                                                // the first turn, the last of all other turns
+    std::vector<Ref<Sprite>> FIELD(blankPageFlip);              // the sprites of these frames for the first turn
     Ref<NextButton> REQUIRED(nextButton);
     Ref<SoundClip> FIELD(pageturn);
     Ref<SoundClip> FIELD(texttype);

@@ -29,7 +29,7 @@ class TruthMiniQuestionManager : public Puzzle {
 public:
     std::vector<Question> FIELD(Questions);
     Ref<Label> REQUIRED(M_QuestionText), REQUIRED(losewintext), REQUIRED(attemptsremainign);
-    Ref<Label> REQUIRED(M_BriefText); // also tells all that she replies
+    Ref<Label> REQUIRED(M_BriefText); // also shows her opening line and her replies
     Ref<Object> REQUIRED(tryAgainText), REQUIRED(questionDisplaybox), REQUIRED(dialogbox);
     Ref<SpriteRenderer> REQUIRED(questionboxglowsprite), REQUIRED(girlstate);
     Ref<Sprite> FIELD(corrctglow), FIELD(wrongglow), FIELD(girlangrywin), FIELD(girlangrylose);

@@ -52,8 +52,8 @@ public:
     Ref<Animator> REQUIRED(knifeAnimator); // its object is shown for a cut
     Ref<Object> REQUIRED(KnifeParent);     // goes to the level's place
     Ref<Object> REQUIRED(WrongStateCircle);
-    std::vector<Ref<Object>> REQUIRED(StringsToSelectSprites); // by level, as the next
-    std::vector<Ref<Object>> REQUIRED(VineImages);
+    std::vector<Ref<Object>> REQUIRED(StringsToSelectSprites); // by level
+    std::vector<Ref<Object>> REQUIRED(VineImages);             // by level
     Ref<Object> REQUIRED(VineBurstPartical);
     Ref<SoundClip> FIELD(ButtonTapping_Clip);
     Ref<SoundClip> FIELD(LevelComplete_Clip);

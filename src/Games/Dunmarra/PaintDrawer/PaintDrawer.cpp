@@ -86,6 +86,7 @@ Routine LockManager::UnLockAnim(int lock) {
 }
 
 void LockManager::ResetGame() {
+    Game()->CancelPending();
     m_locksUnlocked = 0;
     for (size_t lock = 0; lock < answersArray.size(); lock++) {
         redmarks[lock]->SetActive(false);
@@ -101,6 +102,7 @@ void LockManager::ResetGame() {
 }
 
 void LockManager::SkipGame() {
+    Game()->CancelPending();
     m_locksUnlocked = answersArray.size();
     Puzzle::PlaySound(m_lockSound);
     palette->MoveTo(answersArray.back().palettePos, 0.3f);
@@ -112,6 +114,7 @@ void LockManager::SkipGame() {
         bolts[lock]->SetActive(false);
         Play(TurnTo(vertical_knobs[lock], -90, 0.2f));
     }
+    Game()->Completed();
 }
 
 void LockManager::ShowGlows(bool shown) {

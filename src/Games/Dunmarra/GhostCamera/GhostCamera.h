@@ -12,12 +12,12 @@ enum class TappedColors { NONE, GREEN, YELLOW, RED };
 
 // A place where the ghost can stand, and the sign that it carries there.
 struct CameraminigameLevelData {
-    Ref<Object> FIELD(ghost);
-    Ref<SpriteRenderer> FIELD(doorrenderer);
-    Ref<SpriteRenderer> FIELD(camerasymbol); // in the row of captured ones
-    bool FIELD(issolved, false);             // it doesn't come here, except with the last sign
-    Ref<Object> FIELD(targettocapture);
-    Ref<SpriteRenderer> FIELD(ghostrenderer);
+    Ref<Object> REQUIRED(ghost);
+    Ref<SpriteRenderer> REQUIRED(doorrenderer);
+    Ref<SpriteRenderer> REQUIRED(camerasymbol); // in the row of captured ones
+    bool FIELD(issolved, false);                // it doesn't come here, except with the last sign
+    Ref<Object> REQUIRED(targettocapture);
+    Ref<SpriteRenderer> REQUIRED(ghostrenderer);
     float FIELD(radius, 0.5f); // on the board, from there to the middle of the camera
 };
 
@@ -25,13 +25,13 @@ struct CameraminigameLevelData {
 // before red.
 struct BarLevelData {
     Ref<Sprite> FIELD(bar);
-    Ref<Object> FIELD(startplaceforgreenbar);
-    Ref<Object> FIELD(endplaceforgreenbar);
+    Ref<Object> REQUIRED(startplaceforgreenbar);
+    Ref<Object> REQUIRED(endplaceforgreenbar);
     std::vector<Ref<Object>> FIELD(startplaceforredbar);
     std::vector<Ref<Object>> FIELD(endplaceforredbar);
     std::vector<Ref<Object>> FIELD(startplaceforyellowbar);
     std::vector<Ref<Object>> FIELD(endplaceforyellowbar);
-    Ref<Object> FIELD(startplaceforpointer);
+    Ref<Object> REQUIRED(startplaceforpointer);
     int FIELD(startpoint); // the pointer's two turning points, among the camera's start_end_points
     int FIELD(endpoint);
 

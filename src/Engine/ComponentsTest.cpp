@@ -1,4 +1,4 @@
-// What holds for all of the engine's components.
+// Tests that every component of the engine has to pass.
 #include "Engine/Drawing/PictureTest.h"
 #include "Engine/Drawing/Screen.h"
 #include "Engine/UI/LayoutGroup.h"
@@ -12,7 +12,8 @@ namespace {
 
 // ---- Deriving from them ----
 
-// Whether a class leaves all hooks to those that derive from it. One that it overrides is its own member, or private.
+// Whether a class doesn't override a hook, so that derived classes can. An overridden hook is a member of the class itself, or
+// private.
 #define LEAVES(Hook) std::is_same_v<decltype(&T::Hook), decltype(&Component::Hook)>
 template <class T> constexpr bool cLeavesHooks = requires {
     requires LEAVES(Created) && LEAVES(Enabled) && LEAVES(Started) && LEAVES(Frame) && LEAVES(LateFrame) && LEAVES(FixedStep) &&

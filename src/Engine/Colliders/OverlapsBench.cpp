@@ -4,7 +4,7 @@ using namespace Engine;
 
 namespace {
 
-// Flies about the screen and counts what it meets.
+// Moves about the screen, and counts its overlaps.
 class Fly : public Component, public OverlapHandler {
 public:
     void FixedStep() override {

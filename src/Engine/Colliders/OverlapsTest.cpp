@@ -9,7 +9,7 @@ namespace {
 
 std::vector<std::string> sHeard;
 
-// Writes down what it is told, and runs what a test has asked for at that moment.
+// Notes each call of its functions. A test can let it do something during such a call.
 class Ear : public Component, public OverlapHandler {
 public:
     void OnOverlapEnter(const Overlap& overlap) override { Hear("enters", overlap); }
@@ -136,7 +136,7 @@ TEST_F(OverlapsTest, NothingEntersOrLeavesBecauseItsBoardGrowsOrShrinks) {
     Scene(R"({"objects": [{"name": "Board", "at": [1.3, 0.7], "scale": 0.01, "Group": {}},
                           {"name": "Behind", "at": [1.3, 0.7], "Ear": {}, "BoxCollider": {"_Size": [0.5, 0.5]}}]})");
     Ref<Object> board = play.Find("Board");
-    for (int i = 0; i < 9; i++) { // cells that abut, and in the end lie beside what is behind the board
+    for (int i = 0; i < 9; i++) { // cells that touch each other. On the open board, none touches the object behind
         Ref<Object> cell = Object::Create("Cell", board);
         cell->SetLocalPosition(Vec2{float(i % 3 + 1), float(i / 3 + 1)} * 0.7f);
         cell->Add<Ear>();

@@ -196,7 +196,7 @@ TEST_F(ContentTest, TheNextStartFindsWhatIsSoundWithoutAsking) {
     ASSERT_TRUE(App(data, host.Url("/")).Download("chapter_1"));
     for (const auto& entry : std::filesystem::directory_iterator(cache))
         if (entry.file_size() == TextOf(3, 'a').size())
-            std::ofstream(entry.path()) << TextOf(3, '\0'); // as a power cut may leave it
+            std::ofstream(entry.path()) << TextOf(3, '\0'); // like a file after a power cut
     App app(data, host.Url("/"));
     EXPECT_EQ(app.Read(PageOf(2)), TextOf(2, 'a'));
     EXPECT_EQ(app.Read(PageOf(3)), "none");

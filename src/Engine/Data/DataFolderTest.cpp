@@ -43,7 +43,7 @@ TEST_F(DataFolderTest, WhatCouldNotBeReadIsNotLost) {
     play.ExpectError("can't be read");
     play.ExpectError("game.qrd is left as it is");
 
-    // For a while there are folders in their places, which open as no file does.
+    // For a while there are folders with their names, so the files can't be read.
     for (std::string name : {"game.qrd", "preferences.json"}) {
         std::filesystem::rename(*folder.PathOf(name), *folder.PathOf(name + ".away"));
         std::filesystem::create_directory(*folder.PathOf(name));

@@ -5,7 +5,7 @@
 
 using namespace Engine;
 
-// What one run of the app leaves, the next one finds.
+// The next run of the app finds the values of the last one.
 TEST(PreferencesTest, OutliveTheApp) {
     ScratchFolder folder;
     auto run = [&](auto use) {
@@ -32,7 +32,7 @@ TEST(PreferencesTest, OutliveTheApp) {
         preferences.Set("lang", 2);
         world.Step(1 / 60.0);
         EXPECT_NE(DataFolder::Current().Read("preferences.json")->find("\"lang\": 2"), std::string::npos);
-        preferences.Delete("lang"); // however soon it follows the last
+        preferences.Delete("lang"); // this change is saved too, although it comes soon after the last
         world.Step(1 / 60.0);
         EXPECT_EQ(DataFolder::Current().Read("preferences.json")->find("lang"), std::string::npos);
         preferences.Set("lang", 4);

@@ -86,7 +86,7 @@ TEST_F(RecordTest, ToleratesOtherVersionsButNoDamage) {
     EXPECT_EQ(warning, "A stored Saves.Progress: puzzleData[1].id: expected a text");
 }
 
-// A name in a file makes only what is registered, and only where it belongs.
+// A class name in a file can only create registered classes, and only where the type fits.
 TEST_F(RecordTest, NamesInDataMakeNothingElse) {
     Progress read = FromJson<Progress>(R"({"objectsData": {"a": {"$type": "Saves.Other"}, "b": {"$type": "Saves.Help"},
                                            "c": {"state": 1}, "d": 5, "e": {"$type": "Saves.Stage", "state": 2}}})")

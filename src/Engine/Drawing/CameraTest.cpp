@@ -30,7 +30,7 @@ TEST_F(CameraTest, PointsOfTheScreenAreFoundInTheWorldAndBack) {
                           // Wide or narrow, the whole height is seen.
                           Case{R"({"name": "Camera", "Camera": 5})", {500, 1000}, {500, 1000}, {2.5f, 5}},
                           Case{R"({"name": "Camera", "at": [1, 0], "turn": 90, "Camera": 5})", {1000, 500}, {1000, 250}, {1, 10}},
-                          // A board that scales its camera along doesn't change the view.
+                          // If the camera is scaled with its board, the view stays the same.
                           Case{R"({"name": "Board", "scale": 0.1, "children": [{"name": "Camera", "Camera": 5}]})",
                                {1000, 500},
                                {500, 500},

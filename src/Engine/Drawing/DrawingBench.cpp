@@ -9,7 +9,7 @@
 
 using namespace Engine;
 
-// Keeps what is drawn as SDL takes it.
+// Records what is drawn in the form that SDL needs.
 class Recorder : public Painter {
 public:
     struct Batch {
@@ -58,7 +58,7 @@ private:
     std::map<const Texture*, SDL_Texture*> mTextures;
 };
 
-// By the time that this program has the processor, at its best, so that others on the machine don't count.
+// The shortest processor time of several runs, so that other programs on the machine make no difference.
 static double Shortest(double known, const std::function<void()>& work) {
     std::clock_t start = std::clock();
     work();
@@ -88,8 +88,8 @@ static std::vector<Ref<SpriteRenderer>> Scatter(int count, float scale, std::vec
     return renderers;
 }
 
-// How much longer it takes to find, cull, order and draw 5000 sprites with eight pictures than to hand the same finished
-// quads to SDL. They are tiny, since filling pixels would hide the difference.
+// Finds, sorts and draws 5000 sprites with eight pictures, and compares this with the time that SDL needs for the finished quads
+// alone. The sprites are tiny, because filling many pixels would hide the difference.
 BENCH("frame_5000_sprites", "x SDL") {
     Graphics* graphics = OpenWindow({192, 108});
     if (!graphics)
@@ -112,14 +112,15 @@ BENCH("frame_5000_sprites", "x SDL") {
     renderers.back()->Owner()->SetPosition({});
     double ours = HUGE_VAL, SDLs = HUGE_VAL;
     for (int i = 0; i < 300; i++) {
-        renderers.back()->Owner()->SetAngle(static_cast<float>(i)); // the last: the whole frame is compared in vain
+        // Only the last sprite changes, so the comparison with the last frame takes as long as possible.
+        renderers.back()->Owner()->SetAngle(static_cast<float>(i));
         ours = Shortest(ours, [&] { graphics->Show([&](Recording& frame) { world.Part<DrawList>().Draw(frame); }); });
         SDLs = Shortest(SDLs, plain);
     }
     return ours / SDLs;
 }
 
-// What a frame costs in which nothing has changed, against one that is drawn: 100 sprites on a backdrop that fills the screen.
+// Compares a frame in which nothing has changed with one that is drawn. It has 100 sprites on a backdrop that fills the screen.
 BENCH("still_frame", "x drawn") {
     Graphics* graphics = OpenWindow({1920, 1080});
     if (!graphics || !Screen::Current().Open("Bench"))

@@ -99,7 +99,7 @@ TEST_F(DrawingTest, AMaterialFadesAllThatShareIt) {
 
 // ---- Order ----
 
-// Tells when it is drawn.
+// Notes when it is drawn.
 class Witness : public Drawable {
 public:
     void Draw(Painter&) const override { sDrawn.push_back(Owner()); }

@@ -25,7 +25,7 @@ TEST_F(EffectsTest, ALineChangesItsWidthAndColorOnTheWay) {
 }
 
 TEST_F(EffectsTest, AMeshIsColoredFromPointToPoint) {
-    // Triangles that name points which aren't there are left out.
+    // Triangles with points that don't exist aren't drawn.
     EXPECT_EQ(Picture(R"({"name": "Mesh", "MeshRenderer": {"_Triangles": [0, 1, 2, 0, 2, 3, 1, 2, 9], "_Points": [
         {"at": [-4, -2], "color": "white"}, {"at": [4, -2], "color": "black"},
         {"at": [4, 2], "color": "black"}, {"at": [-4, 2], "color": "white"}]}})"),
@@ -61,7 +61,7 @@ TEST_F(EffectsTest, ParticlesComeAndGo) {
     play.Wait(0.1);
     EXPECT_EQ(Picture(), none);
     play.Wait(0.2);
-    child->_Color = {0, 1, 0}; // for those to come
+    child->_Color = {0, 1, 0}; // for new particles only
     EXPECT_EQ(Picture(), flash);
 
     effect->Pause();

@@ -9,9 +9,9 @@ using namespace Engine;
 namespace {
 
 std::string sHeard;
-std::map<std::string, std::function<void(PointerEvent&)>> sThen; // what a test does when that is first heard
+std::map<std::string, std::function<void(PointerEvent&)>> sThen; // what a test does when an event comes for the first time
 
-// The same again and again counts as one.
+// Repeated events are noted only once.
 void Hear(const Component* self, const std::string& what, PointerEvent& event) {
     std::string line = self->Owner()->Name() + " " + what + (event.forced ? "!" : "");
     if (!sHeard.ends_with(line))
@@ -102,7 +102,7 @@ TEST_F(PointerTest, AQuickDropIsJudgedWhereItLands) {
     EXPECT_EQ(sHeard, "Piece begin, Piece drag, Slot meets, Slot stays, Piece up, Slot stays, Piece end");
 }
 
-// A handler that cuts, cancels, switches off or destroys in the middle of a drag, and what still comes.
+// A handler interrupts or cancels a drag, or deactivates or destroys objects. Checks which events still come.
 TEST_F(PointerTest, APressIsEndedOnceWhateverHappensDuringIt) {
     auto cutInput = [&](PointerEvent&) { pointer.SetSceneInput(false); };
     auto block = [&](PointerEvent& event) { pointer.Block(event.hit->Get<Taps>()); };
@@ -262,7 +262,7 @@ TEST_F(PointerTest, WhatIsMarkedLiveHearsThePointerWhileTheSceneDoesnt) {
     play.RunText("tap Piece\ntap Hint/Close");
     EXPECT_EQ(sHeard, "Close down, Close up, Close click");
 
-    // A block holds whatever the switch says, and ends with its owner.
+    // A block works also while the switch is on, and ends when its owner is destroyed.
     pointer.Block(At<Taps>("Fixed"));
     pointer.SetSceneInput(true);
     play.Press("Hint/Close");

@@ -28,7 +28,7 @@ protected:
         sf_close(file);
     }
 
-    // A card that plays into memory, as fast as the test runs.
+    // A sound card that writes into memory, as fast as the test runs.
     void OpenCard() {
         const ALCint attributes[] = {
             ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, cRate, 0};
@@ -46,7 +46,7 @@ protected:
         }
         return heard;
     }
-    // What it has settled at.
+    // The volume after it has stopped changing.
     Vec2 Loudness() { return Hear(0.1).back(); }
 
     ALCdevice* mCard = nullptr;
@@ -101,7 +101,7 @@ TEST_F(SoundTest, AMissingSoundIsSilenceAndOneLine) {
         source->Play();
     }
     play.Frame();
-    EXPECT_EQ(ended, 2); // whoever waits for it goes on
+    EXPECT_EQ(ended, 2); // missing clips end at once, so that nobody waits for them forever
 }
 
 TEST_F(SoundTest, PlaysEachKindOfFileToItsEnd) {
@@ -215,7 +215,7 @@ TEST_F(SoundTest, OnceOverEachOther) {
     Hear(0.1);
     EXPECT_FALSE(keys->IsPlaying());
 
-    // What plays stays, though nobody else has the clip any more.
+    // A playing sound keeps its clip loaded, also if nobody else uses it.
     keys->PlayOnce(click.get());
     click.reset();
     EXPECT_NEAR(Loudness().x, one, 0.01f);

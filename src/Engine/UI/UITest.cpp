@@ -60,7 +60,7 @@ TEST_F(UITest, RectanglesKeepToTheirAnchorsOnEveryScreen) {
     }
 }
 
-// What has moved an object stays, when its surroundings change; a copy lies where the original does.
+// If an object was moved by code, it stays moved when its parent changes its size. A copy has the same place as the original.
 TEST_F(UITest, AMovedRectangleKeepsItsDistance) {
     Canvas(R"({"name": "A", "at": [10, 0], "UIRect": {"_Anchors": "Right"}})");
     At<UIRect>("HUD/A")->SetAnchoredPosition({-30, 5});

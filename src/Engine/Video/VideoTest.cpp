@@ -62,7 +62,7 @@ TEST_F(VideoTest, PlaysInGameTime) {
 }
 
 TEST_F(VideoTest, TheControlsPauseJumpAndClose) {
-    Pointer::Current().SetSceneInput(false); // they work all the same
+    Pointer::Current().SetSceneInput(false); // the buttons still work
     film->Open("greys.y4m");
     play.Wait(0.2);
     play.RunText("tap Film/Controls/Play");

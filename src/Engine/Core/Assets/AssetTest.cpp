@@ -95,7 +95,7 @@ TEST_F(AssetTest, WhatAFileCantMeanIsNamed) {
     }
 }
 
-// The first list's look-ups must not write into its memory.
+// The references of the first list are looked up later. They must not be written into memory that was freed.
 TEST_F(AssetTest, AListOfReferencesThatIsSetTwiceIsTheSecond) {
     Scene(R"({"name": "A", "Game": {"_Pieces": ["."]}, "Game#1": {"_Pieces": ["B", "B", "B"]}, "children": [{"name": "B"}]})");
     EXPECT_EQ(At<Game>("A")->_Pieces, std::vector(3, play.Find("A/B")));

@@ -4,7 +4,8 @@ using namespace Engine;
 
 namespace {
 
-// Does something at random to the scene in each hook, callback, routine and message, and knows what may come when.
+// Changes the scene at random in each hook, callback, routine and message. It also checks that its hooks are called in a valid
+// order.
 class Imp : public Component {
 public:
     static inline int sDepth = 0, sDone = 0;
@@ -167,7 +168,7 @@ COMPONENT(Imp)
 
 using ChaosTest = EngineTest;
 
-// The sanitizers and the imps' own checks are what this is about.
+// This passes if neither the sanitizers nor the checks in Imp find anything.
 TEST_F(ChaosTest, WhateverHooksAndCallbacksDoTheSceneHolds) {
     for (int frame = 0; frame < 200; frame++) {
         if (frame % 10 == 0)

@@ -4,7 +4,7 @@ using namespace Engine;
 
 namespace {
 
-// Notes each of its hooks as "Name.hook", and does there what the test says.
+// Notes each call of its hooks as "Name.hook". A test can let it do something there.
 class Diarist : public Component {
 public:
     int FIELD(_Number, 0);
@@ -176,7 +176,7 @@ TEST_F(LifeTest, ReferencesToTheDestroyedReadAsNone) {
     EXPECT_FALSE(a->_Diarists[0]);
     EXPECT_THROW(b->SetEnabled(true), DestroyedReference);
     play.Frame();
-    Object::Create("Other"); // may lie where B lay
+    Object::Create("Other"); // may get the memory of B
     EXPECT_FALSE(a->_Friend);
     // An error that escapes a hook ends only that.
     play.ExpectError("Diarist on A: _Friend: a call on something that is destroyed");
@@ -257,7 +257,7 @@ TEST_F(LifeTest, ASceneReplacesTheOneBefore) {
     EXPECT_FALSE(world.LoadScene("nowhere.json"));
     play.ExpectError("nowhere.json");
     EXPECT_EQ(Diarist::Said(), "");
-    // From inside a hook of the scene that goes.
+    // The scene is left during a hook of one of its objects.
     On("Old.frame", [&](Diarist&) { world.LoadScene("next.json"); });
     play.Frame(0);
     EXPECT_EQ(Diarist::Said(), "Old.started Sounds.started Inner.started Old.frame Old.disabled Late.created Late.enabled "

@@ -20,7 +20,7 @@ protected:
     void Say(const std::string& what) { said += what + " "; }
     std::string Said() { return std::exchange(said, ""); }
 
-    // Says "name" when it goes, like the scope guards that release a puzzle's locks.
+    // Says "name" when it is destroyed, like the locks of a puzzle.
     struct Guarded {
         RoutineTest& test;
         std::string name;
@@ -91,7 +91,7 @@ TEST_F(RoutineTest, RoutinesEndWithTheirObjectsActivityAndScheduledWorkWithTheir
     RoutineTicket routine = board->Start(body("routine"));
     RoutineTicket scheduled = board->Schedule(body("scheduled"));
     board->After(0.25, [&] { Say("call"); });
-    board->SetEnabled(false); // says nothing about the object
+    board->SetEnabled(false); // this doesn't deactivate the object
     play.Wait(0.1);
     EXPECT_EQ(Said(), "routine scheduled ");
     board->Owner()->SetActive(false);
@@ -203,7 +203,7 @@ TEST_F(RoutineTest, OneThatIsEndedFromInsideRunsToItsNextWait) {
                 co_await Seconds(0.1);
                 way.end();
                 Say("last");
-                // Whatever the dead start never runs.
+                // Nothing that a destroyed component starts may run.
                 if (!owner) {
                     auto touch = [this, self] { Say(self->Who()); };
                     self->After(0.01, touch);

@@ -174,7 +174,7 @@ TEST_F(TweenTest, BySpeed) {
     EXPECT_EQ(Said(), "there ");
 }
 
-// A wait that is as long as a tween finds it finished, however the times are written and the frames fall.
+// A routine that waits as long as a tween always finds the tween finished, also if rounding or the frames make a difference.
 TEST_F(TweenTest, WaitsThatAreAsLongFindItFinished) {
     struct Case {
         float tween;
@@ -286,7 +286,7 @@ TEST_F(TweenTest, ThoseThatEndTogetherCallBackInStartOrder) {
     EXPECT_EQ(Said(), "a b c ");
 }
 
-// Whatever a callback does to the tween that calls it, nothing more comes from that tween.
+// If a callback ends or restarts the tween that calls it, the old run calls nothing more.
 TEST_F(TweenTest, CallbacksMayEndTheirOwnTween) {
     TweenTicket ticket;
     Ref<Object> target;

@@ -333,6 +333,28 @@ def mysore_palace():
          at(425, 170, raised(path(star(6, 76), GOLD), path(star(6, 62), radial("#54385c", "#2c1c38")), depth=3)), vignette())
 
 
+def bathurst_chest():
+    """A treasure chest in a cave, whose lock has a plate of lapis in a carved golden frame."""
+    chance = random.Random(9)
+    gold, iron = slant("#fff0a8", "#e0a838", "#a06c18"), across("#2c3238", "#8c98a0", "#2c3238")
+    rocks = raised(*(circle(x + chance.randint(-20, 20), y, chance.randint(50, 80), chance.choice(("#4c5450", "#3c4440", "#586058")), stroke="#1c241f", stroke_width=4)
+                     for x in range(-540, 541, 90) for y in (-370, -300)), depth=5, shadow=2)
+    wood = grained("0.004 0.07", 0.5, *(rect(-490, y, 980, 118, down("#b0703c", "#74421c"), stroke="#3c1e0a", stroke_width=4) for y in range(-330, 330, 118)))
+    straps = raised(*(rect(x - 32, -346, 64, 700, iron, 6) for x in (-414, 414)), depth=4) + raised(*(circle(x, y, 9, "#c8d0d8") for x in (-414, 414) for y in range(-310, 320, 62)), depth=3)
+    coins = "".join(oval(x, y, 22, 11, gold, stroke="#6c4410", stroke_width=2) + oval(x, y - 1, 14, 6, "none", stroke="#fff4c0", stroke_width=1.5) for side in (-1, 1) for row in range(9)
+                    for x, y in [(side * (545 - chance.random() * (200 - row * 20)), 362 - row * 13) for _ in range(13 - row)])
+    treasure = "".join(emoji(*row) for row in (("👑", -462, 226, 96), ("🏺", 474, 205, 130), ("📿", 420, 318, 70), ("💎", -410, 322, 62), ("💎", 500, 318, 46)))
+    fret = "M-24 18V-14H18V8H-6V-2H6"
+    frets = "".join(line(fret, "#6c4410", 6, transform=f"translate({x} {y}) rotate({turn})") + line(fret, "#fff0b0", 2, transform=f"translate({x + 1} {y + 2}) rotate({turn})")
+                    for turn in (0, 90, 180, 270) for step in range(-4, 5) for x, y in [{0: (step * 60, -298), 90: (298, step * 60), 180: (step * 60, 298), 270: (-298, step * 60)}[turn]])
+    corners = raised(*(circle(x, y, 25, "#28a888") for x in (-300, 300) for y in (-300, 300)), depth=4, shadow=2) + \
+        "".join(oval(x - 7, y - 9, 9, 6, "#ffffff90") for x in (-300, 300) for y in (-300, 300))
+    petals = around(16, path("M0 -60Q26 -130 0 -225Q-26 -130 0 -60Z", "#ffffff0a", stroke="#d8b05030", stroke_width=2)) + line(loop(60) + loop(232), "#d8b05038", 3)
+    keep("Korvanth/BathurstChest/chest.jpg", BOARD, rect(*BOARD, "#1c241f"), rocks, shadow(-490, -346, 980, 700, 30), wood, straps, coins, treasure, glow(0, 0, 560, "#ffb050", 0.3),
+         at(0, 5, shadow(-334, -334, 668, 668, 24), raised(grained("0.05", 0.2, rect(-334, -334, 668, 668, gold, 24)), depth=7), frets, corners,
+            sunk(grained("0.02", 0.35, rect(-268, -268, 536, 536, radial((0, "#2858a8"), (1, "#142c64"), reach=0.75), 10)), depth=8), petals), vignette())
+
+
 def make():
     mysore_palace()
     door_ritual()
@@ -341,3 +363,4 @@ def make():
     launceston_neon()
     pathway()
     burnie_snake_head()
+    bathurst_chest()

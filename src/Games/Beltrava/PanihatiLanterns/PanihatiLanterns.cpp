@@ -42,8 +42,7 @@ void Wire::OnBeginDrag(PointerEvent& event) { event.cancelDrag = !Game()->TakesI
 void Wire::OnDrag(PointerEvent& event) { PutPlug(GetClampedPositions(event.world)); }
 
 void Wire::OnEndDrag(PointerEvent& event) {
-    ColliderList hits = CollidersAt(event.world, {m_WireStandLayer});
-    Ref<WireStand> stand = hits.empty() ? nullptr : hits.front()->Get<WireStand>();
+    Ref<WireStand> stand = PieceAt<WireStand>(event.world, {m_WireStandLayer});
     if (!event.forced && stand && stand->IsAvailable())
         FixToStand(*stand);
     else

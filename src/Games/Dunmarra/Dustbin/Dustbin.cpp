@@ -1,7 +1,5 @@
 #include "Dustbin.h"
 
-#include <numeric>
-
 namespace Quarrow::DQ::Puzzles::DQ_CH1_SC2_PZ2_Dustbin_Mini_Game {
 
 DATA_ASSET(DustbinPuzzleDatabase)
@@ -207,12 +205,8 @@ void DustbinPuzzleManager::DealBatch() {
 // Round after round of all kinds, each shuffled anew. The first round lacks one.
 void DustbinPuzzleManager::DealLevel() {
     size_t count = _PuzzleDatabase->_LevelInfo[_CheckPointLevelNumber]._NumberOfEntity;
-    std::vector<int> kinds(_PuzzleDatabase->_EntityInfo.size());
-    std::iota(kinds.begin(), kinds.end(), 0);
-    while (_AllEntities.size() <= count) {
-        Random::Shuffle(kinds);
-        _AllEntities.insert(_AllEntities.end(), kinds.begin(), kinds.end());
-    }
+    while (_AllEntities.size() <= count)
+        std::ranges::copy(ShuffledNumbers(_PuzzleDatabase->_EntityInfo.size()), std::back_inserter(_AllEntities));
     _AllEntities.pop_front();
     _AllEntities.resize(count);
     _IsLearning = false;

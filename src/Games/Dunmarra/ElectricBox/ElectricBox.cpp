@@ -58,9 +58,6 @@ void Board::ResetBoard() const {
     UpdateOverlapping();
 }
 
-Ref<TangleNode> Board::NodeAt(Vec2 world) const {
-    ColliderList hits = CollidersAt(world, {m_NodeLayerMask});
-    return hits.empty() ? nullptr : hits.front()->Get<Node>();
-}
+Ref<TangleNode> Board::NodeAt(Vec2 world) const { return PieceAt<Node>(world, {m_NodeLayerMask}); }
 
 } // namespace com::Quarrow::DQ::ElectricBoxPuzzle

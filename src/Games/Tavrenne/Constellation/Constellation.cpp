@@ -102,10 +102,13 @@ std::array<StarManager::Level, 3> StarManager::Levels() const {
 }
 
 bool StarManager::Init() {
-    for (const Level& level : Levels())
+    for (const Level& level : Levels()) {
         for (const Ref<SpriteRenderer>& star : level.stars)
             if (!star || !star->Get<StarLight>())
                 return Game()->WrongData("each star of its conAllStar lists needs a StarLight");
+        if (level.solution.empty())
+            return Game()->WrongData("each of its contStarList lists needs stars");
+    }
     if (rockManager->constellationList.size() < Levels().size())
         return Game()->WrongData("constellationList needs the figures of three levels");
     for (const auto& level : rockManager->StoneLevel)

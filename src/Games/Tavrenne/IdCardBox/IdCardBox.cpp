@@ -24,6 +24,8 @@ bool ID_CardManager::SetUp() {
     if (ScrollObjectScript.size() != Solution.size() || ScrollObjectSprites.size() != Solution.size())
         return WrongData("needs a scroll and a picture for each number of the Solution");
     for (size_t i = 0; i < Solution.size(); i++) {
+        if (!AreIndexes({ScrollObjectScript[i]->ScrollID}, Scrolls.size()))
+            return WrongData("the ScrollID of {} is none of Scrolls", ScrollObjectScript[i]->Who());
         ScrollObjectScript[i]->mPicture = ScrollObjectSprites[i];
         Add(ScrollObjectScript[i],
             {.count = static_cast<int>(Scrolls.size()), .start = ScrollObjectScript[i]->ScrollID, .target = Solution[i]});

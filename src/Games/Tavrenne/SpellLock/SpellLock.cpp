@@ -55,11 +55,11 @@ bool Manager::SetUp() {
     size_t levels = m_LevelSymbolClues.size();
     if (_SpellLockPuzzleData->_LevelData.size() < levels)
         return WrongData("_LevelData needs a level for each of the {} clues", levels);
-    for (const Ref<SymbolButton>& button : m_SymbolButtons) {
+    for (const Ref<SymbolButton>& button : Owner()->GetAllBelow<SymbolButton>(true)) // also one that m_SymbolButtons leaves out
         if (!button->Initialize(levels))
             return WrongData("symbol {} needs highlights for {} levels", button->ID, levels);
+    for (const Ref<SymbolButton>& button : m_SymbolButtons)
         mSymbols.Add(button);
-    }
     return mLevels.SetUp(this, levels, [this] { LayOutLevel(); });
 }
 

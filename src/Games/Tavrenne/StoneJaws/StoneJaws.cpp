@@ -147,8 +147,11 @@ bool TeethPuzzleManager::SetUp() {
     teeth = Owner()->GetBelow<TeethManager>(true);
     if (!teeth || !teeth->IsComplete())
         return WrongData("needs a TeethManager with six stickPosList, and eight teeth with their lights, slots and buttons");
-    for (const Ref<SwapSlot>& slot : teeth->slotList)
+    for (const Ref<SwapSlot>& slot : teeth->slotList) {
+        if (!AreIndexes({slot->initalIndex}, slot->symList.size()))
+            return WrongData("the initalIndex of {} is none of its symList", slot->Who());
         Add(slot, {.count = static_cast<int>(slot->symList.size()), .start = slot->initalIndex, .target = slot->correntIndex});
+    }
     return NeedsAllRight();
 }
 

@@ -140,32 +140,37 @@ def lunda_icon_papers():
 
 
 def gwalior_gun():
+    """A pair of pistols, each part of which differs a little from its twin."""
     folder = "Beltrava/GwaliorGun/"
-    def parts(wood, steel, brass, mark):
+    def parts(second, wood, steel, brass, mark):
         """Each with its middle and size, round the middle of the gun."""
         lock = "M-190 -22H-60q28 16 0 36H-170q-45 -12 -20 -36Z"
-        stock = path("M300 -38V-8L-60 22Q-190 24 -235 60Q-275 100 -290 150L-392 118Q-350 -10 -215 -46L-130 -38Z",
-                     wood) + path(lock, mark) + \
-            rect(60, -38, 26, 46, mark) + rect(220, -38, 18, 35, mark) + line("M-330 85q20 -50 70 -75q-10 30 -35 35", mark, 4)
-        return [((-45, 50), (710, 220), stock), ((140, -55), (600, 70),
-                                            path("M-140 -74L400 -66l10 -8h14V-30H410l-10 -8H-140Z", steel) +
-                                            path("M370 -66l8 -14l8 14Z", brass)),
-                ((-125, -5), (180, 70), path(lock, steel) + circle(-165, -4, 6, mark) + circle(-75, -4, 6, mark)),
-                ((-185, -80), (110, 120), path("M-200 -35q-25 -30 0 -55l-22 -32l14 -6l24 26h42v24h-36q-14 18 4 40Z", steel)),
-                ((-130, 60), (150, 100), line("M-185 36q0 58 55 56t58 -68", brass, 10) + line("M-135 26q-14 24 6 44", steel, 9)),
-                ((-345, 150), (140, 100), path("M-396 112L-286 146Q-295 196 -352 184T-396 112Z", brass)),
-                ((75, -30), (70, 110), rect(58, -76, 30, 90, brass, 5)),
-                ((230, -35), (70, 100), rect(218, -72, 22, 72, brass, 5))]
-    for number, ((x, y), (width, height), part) in enumerate(parts(down("#a86030", "#683414"), down("#e8eef4", "#6c7884"),
-                                            "#e0b050", "#301808")):
-        keep(f"{folder}part{number}.png", (x - width / 2, y - height / 2, width, height), raised(part, depth=3, shadow=2))
-    keep(folder + "bench.jpg", BOARD, planks("#6c4c30", "#543820"), shadow(-420, -254, 840, 345),
-         raised(rect(-420, -254, 840, 345, "#48240f", 14)),
-         sunk(grained("0.5", 0.25, rect(-398, -232, 796, 301, "#8c1c30", 8))),
-         rect(-380, -215, 760, 267, "none", 6, stroke="#e0b050", stroke_width=2),
-         at(0, -109, sunk(*(part for _, _, part in parts(*["#38080f"] * 4))), scale=0.72),
-         raised(rect(-95, -325, 190, 56, BRASS, 10), depth=3), digits("1857", 0, -284, 38, "#48240f"),
-         emoji("🕯️", 478, -200, 110), vignette())
+        grip = ("M300 -38V-8L-60 22Q-190 24 -235 60Q-275 100 -290 150L-392 118Q-350 -10 -215 -46L-130 -38Z",
+                "M300 -38V-8L-60 22Q-190 30 -240 56Q-300 88 -336 132L-410 58Q-330 -14 -215 -46L-130 -38Z")[second]
+        cap = ("M-396 112L-286 146Q-295 196 -352 184T-396 112Z", "M-414 52L-330 136Q-360 168 -404 142T-414 52Z")[second]
+        barrel = ("M-140 -74L400 -66l10 -8h14V-30H410l-10 -8H-140Z", "M-140 -74L300 -68Q380 -70 424 -96V-8Q380 -34 300 -36H-140Z")[second]
+        cock = ("M-200 -35q-25 -30 0 -55l-22 -32l14 -6l24 26h42v24h-36q-14 18 4 40Z",
+                "M-206 -35q-18 -42 22 -62q-4 -24 14 -30l10 14l34 -4l4 18l-40 12q-22 18 -6 52Z")[second]
+        guard = ("M-185 30q0 64 55 62t58 -72", "M-192 26L-172 90H-98L-68 18")[second]
+        end = ((392, -11), (352, -7))[second]
+        return [((-55, 50), (740, 230), path(grip, wood) + path(lock, mark) + line("M-310 75q20 -50 60 -70q-10 30 -30 35", mark, 4)),
+                ((140, -52), (600, 110), path(barrel, steel) + rect(-112, -72, 12, 36, mark) + rect(60, -70, 12, 34, mark)),
+                ((215, 4), (390, 70), line("M40 18L{} {}".format(*end), steel, 11) + circle(*end, (13, 7)[second], brass)),
+                ((-185, -80), (110, 120), path(cock, steel)),
+                ((-130, 58), (160, 100), line(guard, brass, 11) + line("M-135 26q-14 24 6 44", steel, 9)),
+                ((-358, 120), (140, 160), path(cap, brass))]
+    paints = down("#a86030", "#683414"), down("#e8eef4", "#6c7884"), "#e0b050", "#301808"
+    for second in (0, 1):
+        for number, ((x, y), (width, height), part) in enumerate(parts(second, *paints)):
+            keep(f"{folder}part{second * 6 + number}.png", (x - width / 2, y - height / 2, width, height), raised(part, depth=3, shadow=2))
+    keep(folder + "bench.jpg", BOARD, planks("#6c4c30", "#543820"), shadow(-528, -362, 1056, 262),
+         raised(rect(-528, -362, 1056, 262, "#48240f", 14)), sunk(grained("0.5", 0.25, rect(-510, -345, 1020, 228, "#8c1c30", 8))),
+         rect(-498, -333, 996, 204, "none", 6, stroke="#e0b050", stroke_width=2),
+         *(at(x, -252, sunk(*(part for _, _, part in parts(second, *["#38080f"] * 4))), scale=0.56) for second, x in enumerate((-258, 252))),
+         raised(grained("0.5", 0.25, rect(-510, -76, 1020, 424, "#2c5044", 10, stroke="#c8a050", stroke_width=3)), depth=2),
+         raised(rect(-95, -118, 190, 44, BRASS, 10), depth=3), digits("1857", 0, -85, 32, "#48240f"), vignette())
+    for second, name in enumerate(("left", "right")):  # for the hint
+        keep(f"{folder}{name}.png", centred(880, 360), at(0, -30, raised(*(part for _, _, part in parts(second, *paints)), depth=3, shadow=2)))
 
 
 def grafton_books():

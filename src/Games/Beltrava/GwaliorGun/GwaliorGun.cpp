@@ -1,5 +1,5 @@
-// The parts of a gun, which the player drags onto its outline. They don't turn, and a part that has snapped can be taken away
-// again. Solved when all are in place at once.
+// The parts of two guns, which the player drags onto their outlines. They don't turn, and a part that has snapped can be taken
+// away again. Solved when all are in place at once.
 // "GwaliorGun_MakingPuzzle"
 #include "Games/Beltrava/Assembling/Assembling.h"
 

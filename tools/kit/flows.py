@@ -286,7 +286,7 @@ def townsville_pipes():
 
 
 def gateway():
-    """Two wings of a gate in a wall that holds the sources. Its arrows point left."""
+    """Two wings of a gate, each with a window, in a wall that holds the sources. Its arrows point left."""
     folder = "Dunmarra/Gateway/"
     arrow = "M-31 0L-4-26V-11H28V11H-4V26Z"
     def disc(name, rim, face, sign, *under, edge="#00000080"):
@@ -329,7 +329,21 @@ def gateway():
     seal = raised(circle(0, 0, 62, BRASS), depth=5) + sunk(circle(0, 0, 52, "#241c14"), depth=5)
     sockets = "".join(raised(circle(x, y, 42, BRASS), depth=4) + sunk(circle(x, y, 34, "#1c1814"), depth=4) for x,
                       y in ((-496, -110), (496, 110), (-220, -322), (220, 322)))
-    keep(folder + "gate.jpg", BOARD, rect(*BOARD, "#20242c"), stones, sunk(rect(-486, -290, 972, 580, "#100c0c", 6), depth=9), wings, bands,
+    # A window of dark glass in each wing: a night with a moon, over hills
+    panes = [(chance.uniform(-470, 470), chance.uniform(-255, 255)) for _ in range(190)]
+    def tint(x, y):
+        if math.dist((x, y), (-255, -95)) < 78:
+            return chance.choice(("#c8b878", "#d8c88c", "#b8a468"))
+        if y > 95 + 50 * math.sin(x / 95):
+            return chance.choice(("#1c4438", "#24503c", "#183c38", "#2c5c44"))
+        return chance.choice(("#243474", "#2c3c84", "#3c3480", "#20306c", "#48387c") if y < 0 else ("#583c7c", "#6c3c74", "#4c3878"))
+    glass = "".join(path(polygon(cell(pane, panes, 960, 540)), tint(*pane), stroke="#0c0c14", stroke_width=3) for pane in panes)
+    def window(x):
+        """Pointed, with its foot at the door's."""
+        return f"M{x - 205} 240V-60Q{x - 190} -200 {x} -246Q{x + 190} -200 {x + 205} -60V240Z"
+    frames = raised(*(line(window(x), iron, 15) for x in (-243, 243)), depth=4, shadow=3)
+    windows = group(glass, rect(-480, -260, 960, 520, down("#08081858", "#08081890")), clip_path=clipping(path(window(-243) + window(243), "#000000")))
+    keep(folder + "gate.jpg", BOARD, rect(*BOARD, "#20242c"), stones, sunk(rect(-486, -290, 972, 580, "#100c0c", 6), depth=9), wings, windows, frames, bands,
          line("M0-284V284", "#100804", 5),
          seal, sockets, emoji("🦇", -440, -330, 56, -12), emoji("🕸️", 500, -330, 76), vignette())
 

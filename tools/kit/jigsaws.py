@@ -376,6 +376,41 @@ def dodoma_cabinet():
     keep("Ostrevel/DodomaCabinet/elephants.jpg", centred(630, 630), inlays)
 
 
+def harbour_vision():
+    """The sea under twelve skies: the moon grows from column to column, and the night from row to row."""
+    folder = "Dunmarra/HarbourVision/"
+    chance = random.Random(12)
+    skies = (("#f07848", "#ffc870"), ("#5c3c94", "#c868a0"), ("#080c28", "#20386c"))
+    seas = (("#d08868", "#5c5078"), ("#7c5090", "#302c60"), ("#183058", "#080c20"))
+    def moon(phase, radius, lit="#fff4c8", dark="#00000038"):
+        inner = (radius * 0.55, 0, radius * 0.55, radius)[phase]
+        edge = f"A{inner} {radius} 0 0 {phase // 2} 0 {-radius}Z" if inner else "Z"
+        return circle(0, 0, radius, dark) + path(f"M0 {-radius}A{radius} {radius} 0 0 1 0 {radius}" + edge, lit) + (circle(0, 0, radius, lit) if phase == 3 else "")
+    def view(x, y, row, phase):
+        """Round its middle, 240 x 240."""
+        parts = rect(-120, -120, 240, 170, down(*skies[row])) + rect(-120, 50, 240, 70, down(*seas[row]))
+        parts += "".join(circle(chance.uniform(-112, 112), chance.uniform(-112, 30), chance.uniform(1.2, 2.8), "#ffffff") for _ in range((0, 5, 34)[row]))
+        if row == 0:
+            parts += "".join(line(f"M{a - 13} {b - 5}q7-7 13 3q6-10 13-3", "#4c2c40", 3) for a, b in ((-80, -78), (-56, -50), (82, -88)))
+        parts += glow(0, -34, 116, "#fff0b0", 0.25 + 0.14 * phase) + at(0, -34, moon(phase, 48))
+        return at(x, y, parts + "".join(line(f"M{-w} {b}H{w}", "#fff0b0", 4, opacity=0.7) for b, w in ((62, 8 + 9 * phase), (78, 5 + 7 * phase), (96, 10 + 10 * phase))))
+    keep(folder + "vision.jpg", (0, 0, 960, 720), *(view(120 + 240 * phase, 120 + 240 * row, row, phase) for row in range(3) for phase in range(4)))
+    gold = slant("#f8dc88", "#b88430", "#7c5018")
+    # The clue: what grows along the rows, and what along the columns
+    heads = "".join(at(-52 + 44 * phase, -72, moon(phase, 17, "#fff4c8", "#ffffff20")) for phase in range(4)) + \
+        "".join(rect(-112, -38 + 52 * row, 38, 42, down(*skies[row]), 5, stroke="#f0d080", stroke_width=2) for row in range(3))
+    arrows = line("M-60 -104H84M74 -112L86 -104L74 -96M-126 -34V108M-134 98L-126 110L-118 98", "#f0d080", 5)
+    cells_ = "".join(rect(-70 + 44 * x, -38 + 52 * y, 38, 42, "#ffffff14", 5) for x in range(4) for y in range(3))
+    damask = "".join(at(x, y + 45 * (i % 2), path("M0 -30Q20 -8 0 22Q-20 -8 0 -30ZM0 22Q26 14 24 -8M0 22Q-26 14 -24 -8", "none", stroke="#ffffff14", stroke_width=4))
+                     for i, x in enumerate(range(-540, 560, 60)) for y in range(-370, 400, 90))
+    knobs = raised(*(circle(x, y, 17, "#58b8e8") for x in (-505, -136, 233) for y in (-282, 282)), depth=3, shadow=2)
+    keep(folder + "mirror.jpg", BOARD, rect(*BOARD, down("#40305c", "#201830")), damask, vignette(), shadow(-520, -298, 768, 596, 24),
+         raised(rect(-520, -298, 768, 596, gold, 24), depth=8), sunk(rect(-490, -267, 708, 534, "#0c1020", 4), depth=6), knobs,
+         line("M392 -370V-150", "#c8a050", 5), shadow(244, -152, 290, 304, 18), raised(rect(246, -152, 288, 304, gold, 18), depth=5),
+         sunk(rect(259, -139, 262, 278, "#28204c", 10), depth=5), at(396, 0, heads, arrows, cells_),
+         emoji("🕯️", 392, 258, 130), glow(392, 205, 120, "#ffc060", 0.7))
+
+
 def make():
     for board in (torn_photo, debris, records_journal, zambia_fingerprint, iraq_torn_paper, dhiga_fingerprint, varanasi_mirror,
                   ulladulla_photo_frame, arlington_shapes, emerald_star_map, ankara_bookshelf, dodoma_cabinet):

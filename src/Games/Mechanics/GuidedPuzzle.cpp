@@ -43,7 +43,7 @@ void GuidedPuzzle::OnTimerRunning(bool running) {
     mEnableClickOnTutorial = running;
     mTimer.SetRunning(running);
     if (!running && IsRunning())
-        Pointer::Current().EndPress(); // a move that is under way would take the hand away again
+        Pointer::Current().EndPress(); // or the end of the present move would hide the hand again
 }
 
 void GuidedPuzzle::Paused(bool paused) {
@@ -66,7 +66,7 @@ void GuidedPuzzle::Solved() {
 }
 
 void GuidedPuzzle::Closed() {
-    if (!IsSolved()) // or the hand is the next step's by now
+    if (!IsSolved()) // after a win, the hand already belongs to the tutorial's next step
         EndHelp();
     mTimer.Rewind();
     mNoWayOut = {};

@@ -130,7 +130,7 @@ static Ref<ControlPoint> TakeLast(std::vector<Ref<ControlPoint>>& way) {
     return last;
 }
 
-// Goes on from piece to piece, and from a dead end back to the last fork. The way holds both ends of each piece.
+// Follows the pieces, and returns from a dead end to the last fork. The way contains both ends of each piece.
 bool ConnectionController::SearchNode(const Ref<ControlPoint>& source, const Ref<ControlPoint>& destination, Direction priority,
                                       Way& way) {
     Ref<ControlPoint> current = source;
@@ -168,7 +168,7 @@ bool ConnectionController::SearchNode(const Ref<ControlPoint>& source, const Ref
     return false;
 }
 
-// Lights the way to the last dead end. If that can't be found again, it lights as much as the search has come to.
+// Lights the way to the last dead end. If it can't be found again, it lights what the search has found so far.
 void ConnectionController::SearchEndPoint(const Ref<ControlPoint>& source, Direction priority) {
     if (endPoints.empty())
         return;

@@ -105,7 +105,7 @@ static bool RunsAcross(const std::vector<Cell>& cells, Cell at, Cell step) {
     return back == *(here + 1) - *here && back.Dot(step) == 0; // a crossing is never an end
 }
 
-// Other lines lose the cell, and with it their pair, unless it is a crossing that can carry both.
+// Breaks the other lines on this cell, unless it is a crossing that can carry both.
 void PairLines::Enter(Cell cell) {
     const Cell step = cell - mDrawn.cells.back();
     std::erase_if(mJoined, [&](const Line& line) {

@@ -444,6 +444,43 @@ def ballarat():
          raised(path("M-56 -34H56L42 34H-42Z", "#cccccc"), depth=4, shadow=3), face=[35, 34, 60, 56])
 
 
+def linked_rings():
+    """A round lock of five engraved rings in a crypt's door. Each ring has its slot on the right, where the pin comes in."""
+    folder = "Dunmarra/LinkedRings/"
+    seed("linked")
+    fine = {"zoom": 0.6, "unitsPerPixel": 1 / 60}  # the lock is shown at 0.6
+    metals = (slant("#fbe09a", "#c08a34", "#7c5018"), slant("#f0f4fa", "#98a4b4", "#566070"), slant("#f4b088", "#b0623c", "#6c3018"),
+              slant("#b0e0d0", "#4c9484", "#205048"), slant("#fbe09a", "#c08a34", "#7c5018"))
+    signs = (star(5, 13, 5.5), "M9 -12A13 13 0 1 0 9 12A10 10 0 1 1 9 -12Z", "M0 -13L12 9H-12Z", star(4, 15, 5), loop(11) + loop(5))
+    for number, metal in enumerate(metals):
+        radius, count = 475 - 50 * number, (18, 16, 14, 12, 10)[number]
+        marks = "".join(at(*polar(radius, turn), path(signs[(mark + number) % 5], "#20140c"), turn=turn) for mark in range(1, count)
+                        for turn in [90 + 360 * mark / count])
+        slot = rect(radius - 32, -27, 64, 54, "#000000")
+        body = path(loop(radius + 24) + loop(radius - 24) + f"M{radius - 40} -25H{radius + 40}V25H{radius - 40}Z", metal)
+        shown = clipping(path(loop(radius + 25) + loop(radius - 25), "#000000", clip_rule="evenodd"))
+        keep(f"{folder}ring{number}.png", centred(1010, 1010), group(slot, clip_path=shown), group(raised(body, depth=6, shadow=0, turns=True), clip_path=shown), marks,
+             line(f"M{radius - 23} -27H{radius + 23}M{radius - 23} 27H{radius + 23}", "#fff2c0", 6, "butt"), **fine)
+    gold = slant("#fbe09a", "#c08a34", "#7c5018")
+    keep(folder + "core.png", centred(500, 500), circle(0, 0, 248, "#0c080c"), raised(circle(0, 0, 243, gold), depth=7, shadow=0),
+         sunk(circle(0, 0, 212, radial("#8c3050", "#3c1024")), depth=9), around(12, path("M0 -88L17 -182L0 -204L-17 -182Z", "#e8b858", opacity=0.8)),
+         around(12, at(0, 0, circle(0, -160, 9, "#e8b858"), turn=15)), raised(circle(0, 0, 74, gold), depth=5), path("M0 -38a20 20 0 0 1 10 37l9 40h-38l9 -40a20 20 0 0 1 10 -37z", "#120a08"), **fine)
+    iron = slant("#a0a8b4", "#586070", "#2c3038")
+    keep(folder + "well.png", centred(1120, 1120), raised(path(loop(552) + loop(506), iron), depth=9, shadow=0), circle(0, 0, 508, "#08060a"),
+         *(circle(*polar(529, turn), 9, "#c0c8d4", stroke="#181c24", stroke_width=3) for turn in range(0, 360, 15)), **fine)
+    keep(folder + "lever.png", centred(1240, 400), raised(path("M485.8 148.5A508 508 0 0 0 485.8 -148.5L531.7 -162.6A556 556 0 0 1 531.7 162.6Z", gold), rect(512, -44, 92, 88, gold, 12), depth=6, shadow=5),
+         sunk(rect(510, -21, 96, 42, "#0c0a0a"), depth=4), *(circle(520.4, y, 11, "#7c2838") for y in (-110.6, 110.6)), **fine)
+    red = down("#ff9a78", "#e2452f", "#8c1a12")
+    keep(folder + "pin.png", centred(410, 130), raised(path("M-199 0L-180 -15H95V15H-180Z", red), circle(95, 0, 54, red), depth=5, shadow=5),
+         line("M78 -14L95 -32L112 -14M78 14L95 32L112 14", "#fff4e0", 9), **fine)
+    stones = "".join(rect(x + 2, y + 2, choice([176, 176]), 88, choice(["#4c5468", "#444c60", "#545c70", "#3c4456"]), 8) for row, y in enumerate(range(-372, 370, 93))
+                     for x in range(-630 + row % 2 * 90, 540, 181))
+    roots = "".join(line(f"M{x} -370q{a} 70 {b} 140t{-a} {c}", "#2c4034", w) for x, a, b, c, w in ((-520, 24, -4, 150, 11), (-470, -18, 6, 60, 8), (330, 20, 10, 70, 9), (520, -26, -8, 210, 11)))
+    torch = at(478, -205, glow(0, -40, 190, "#ffb050", 0.7), raised(path("M-15 0H15L8 92H-8Z", "#7c4c28"), depth=3), emoji("🔥", 0, -42, 96))
+    keep(folder + "door.jpg", BOARD, rect(*BOARD, "#1c2030"), raised(grained("0.04", 0.4, stones), depth=4, shadow=0), roots, vignette(), shadow(-400, -300, 600, 620, 300), torch,
+         emoji("💀", 455, 270, 110), emoji("🕯️", 360, 285, 84), glow(360, 250, 90, "#ffc060", 0.7), emoji("🕸️", -470, 300, 110))
+
+
 def make():
     carnival()
     mountain()
@@ -462,3 +499,4 @@ def make():
     croatia_teardrops()
     ulverstone()
     ballarat()
+    linked_rings()

@@ -515,7 +515,31 @@ def dushanbe_star_drawer():
          *(circle(x, 0, 43, "#150c1c") for x in range(-208, 209, 104)), *blocks), *(digits(i + 1, 104 * i - 208, 78, 40, "#ffffff") for i in range(5)))
 
 
+def courier_case():
+    """An open suitcase: a field of lamps, and in the lid two punched tickets. The lower one is pinned upside down: a corner of each is cut."""
+    folder = "Ostrevel/BogotaDigitalLocks/"
+    both = "01101 11111 00100 11101 01100".split()     # by row: what is punched in both, which is the answer
+    single = "20010 00000 12001 00020 10020".split()   # and in one only: 1 in the first, 2 in the second
+    punched = [[[cell == "1" or str(ticket + 1) == other for cell, other in zip(row, more)] for row, more in zip(both, single)]
+               for ticket in (0, 1)]
+    leather, gold = slant("#b06438", "#6c3418"), slant("#f8dc88", "#b88430")
+    def ticket(x, y, turn, color, holes):
+        outline = "M-96 -134H134V134H-134V-96Z"
+        punches = "".join(circle(44 * column - 88, 44 * row - 78, 15, "#14181f", stroke="#00000060", stroke_width=2) if hole else
+                          circle(44 * column - 88, 44 * row - 78, 3, color, opacity=0.7) for row, line_ in enumerate(holes) for column, hole in enumerate(line_))
+        return at(x, y, blurred(7, path(outline, "#00000090", transform="translate(4 8)")), grained("0.03", 0.14, path(outline, "#f4e8cc")),
+                  line("M-86 -116H118", color, 14, "butt"), line("M-110 118H118", color, 6, "butt"), punches, turn=turn, scale=1.12)
+    keep(folder + "case.jpg", BOARD, rect(*BOARD, down("#28345c", "#141a34")), shadow(-524, -350, 1050, 710, 30),
+         raised(grained("0.05", 0.3, rect(-526, -352, 620, 704, leather, 26)), depth=7), raised(grained("0.05", 0.3, rect(104, -352, 422, 704, leather, 26)), depth=7),
+         sunk(path("M-436 -322H64V322H-496V-262Z", "#101c20"), depth=8), line("M-498 -270L-444 -324", gold, 7), sunk(grained("0.4", 0.2, rect(134, -322, 362, 644, "#7c2838", 12)), depth=6),
+         *(sunk(circle(x - 216, y, 44, "#26383c"), depth=4) for x, y in grid(5, 5, 106, 122)), raised(*(rect(84, y - 44, 30, 88, gold, 6) for y in (-200, 200)), depth=4),
+         ticket(315, -160, 0, "#2868a8", punched[0]), ticket(315, 160, 180, "#a83838", punched[1]),
+         *(raised(circle(x, y, 11, gold), depth=3) for x, y in ((315, -304), (315, 304))))
+    keep(folder + "case-dots.png", centred(300, 300), rect(-150, -150, 300, 300, "#101c20", 14),
+         *(circle(x, y, 22, "#5dffb0" if cell == "1" else "#2c4448") for (x, y), cell in zip(grid(5, 5, 56, 56), "".join(both))))
+
+
 def make():
     for board in (stone_jaws, tree_locker, id_card_box, wichita_cavern_door, singleton_shapes, minneapolis_stone, allahabad_secret_door,
-            miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge, ganges_desk, dushanbe_star_drawer):
+            miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge, ganges_desk, dushanbe_star_drawer, courier_case):
         board()

@@ -77,7 +77,7 @@ void MuswellbrookGeneratorVoltagePuzzleManager::ReturnToPool(Ref<VoltagePin> pin
     mPool.push_back(pin);
 }
 
-void MuswellbrookGeneratorVoltagePuzzleManager::ShowFirstPin() const { ShowOnly(mPool, mPool.front()); }
+void MuswellbrookGeneratorVoltagePuzzleManager::ShowFirstPin() const { ShowOnly(mPool, 0); }
 
 void MuswellbrookGeneratorVoltagePuzzleManager::OnPinClick(Ref<VoltagePin> pin) {
     if (!TakesInput())

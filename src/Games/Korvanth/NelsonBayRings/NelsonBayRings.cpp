@@ -4,8 +4,6 @@ namespace Quarrow::Puzzles::TowerOfHanoi {
 
 COMPONENT(TowerOfHanoi)
 
-static constexpr int cTowers = 3, cGoal = 2, cGoalSize = 15;
-
 bool TowerOfHanoi::SetUp() {
     if (towers.size() != cTowers)
         return WrongData("it needs {} towers", cTowers);
@@ -31,13 +29,6 @@ void TowerOfHanoi::AddToTower(int tower, int disc) {
     int on = mStackTower.StackOf(disc);
     auto level = std::ranges::find(mStackTower.On(on), disc) - mStackTower.On(on).begin();
     _Discs[disc].go->SetBoardPosition(towers[on]->BoardPosition() + Vec2(0, _DiscHeight * (level + 1)));
-}
-
-bool TowerOfHanoi::IsGoalReached() const {
-    int total = 0;
-    for (int disc : mStackTower.On(cGoal))
-        total += _Discs[disc].size;
-    return total == cGoalSize;
 }
 
 // ---- The finger ----

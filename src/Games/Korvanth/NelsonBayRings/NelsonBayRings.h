@@ -24,9 +24,11 @@ public:
     TowerOfHanoi() : Puzzle({.id = "Nelson Bay-Towerofhanoipuzzle"}) {}
 
 private:
+    static constexpr int cTowers = 3, cGoal = 2;
+
     bool SetUp() override;
     void LayOut() override { StackOn(0); }
-    void ShowSolved() override { StackOn(2); }
+    void ShowSolved() override { StackOn(cGoal); }
 
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
@@ -37,7 +39,7 @@ private:
     void AddToTower(int tower, int disc);
     void ShowDragged(int disc, bool dragged);
     void StackOn(int tower);
-    bool IsGoalReached() const;
+    bool IsGoalReached() const { return mStackTower.On(cGoal).size() == _Discs.size(); }
 
     Stacks<int> mStackTower; // discs, by their place in _Discs
     int mDraggedDisc = -1;

@@ -14,6 +14,8 @@ void SmallTrait::OnPointerDown(PointerEvent&) { Game()->Press(this); }
 void SmallTrait::OnPointerUp(PointerEvent& event) { Game()->Release(event.forced); }
 
 bool ShapeMatchHandler::SetUp() {
+    if (mainTraits.size() != static_cast<size_t>(MainTrait::None))
+        return WrongData("mainTraits needs a lamp for each trait");
     for (size_t lamp = 0; lamp < mainTraits.size(); lamp++)
         if (std::ranges::count(allSmallTraits, static_cast<MainTrait>(lamp), &SmallTrait::mainTrait) < 2)
             return WrongData("lamp {} of mainTraits needs two of allSmallTraits", lamp);

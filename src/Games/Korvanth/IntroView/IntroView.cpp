@@ -33,13 +33,14 @@ COMPONENT(IntroViewHandler, SetTextAndButtonImage, DisableGameObject)
 // A language without pictures leaves those that are shown.
 void IntroViewHandler::SetTextAndButtonImage() {
     int language = LocalizationTable::Instance()->mSelectedLanguageIndex;
-    auto picture = [&](const std::vector<Ref<Sprite>>& pictures) {
-        return language >= 0 && language < std::ssize(pictures) ? pictures[language] : nullptr;
-    };
-    Ref<Sprite> text = picture(_TextSpritesList), label = picture(_ContinueTextSpritesList);
+    int languages = std::min(
+        {_TextSpritesList.size(), _ContinueTextSpritesList.size(), _AnchoredPositionsList.size(), _SizeDeltasList.size()});
+    if (language < 0 || language >= languages)
+        return;
+    Ref<Sprite> text = _TextSpritesList[language], label = _ContinueTextSpritesList[language];
     if (!text || !label)
         return;
-    Vec2 leftTop = _AnchoredPositionsList.at(language), rightBottom = _SizeDeltasList.at(language);
+    Vec2 leftTop = _AnchoredPositionsList[language], rightBottom = _SizeDeltasList[language];
     textImage->Get<UIRect>()->SetOffsets({leftTop.x, rightBottom.y}, {-rightBottom.x, -leftTop.y});
     textImage->_Sprite = text;
     buttonTextImage->_Sprite = label;

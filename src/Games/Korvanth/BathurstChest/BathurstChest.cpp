@@ -1,5 +1,7 @@
 #include "BathurstChest.h"
 
+DATA_ASSET(DotPuzzleLevelData)
+
 namespace quarrow::puzzles::bathurstpuzzle {
 
 COMPONENT(DotCell)

@@ -1,8 +1,9 @@
 #pragma once
 // The lock of a chest. The player drags one line through all its studs, and last into the keyhole: see OneLinePuzzle. Solved with
 // the last level. A close resets the current level, and keeps those that are won. "Bathurst-Chestdotpuzzle"
-#include "Games/Korvanth/LevelRecords/LevelRecords.h"
 #include "Games/Mechanics/OneLinePuzzle.h"
+
+class DotPuzzleLevelData : public DotLevel {};
 
 namespace quarrow::puzzles::bathurstpuzzle {
 

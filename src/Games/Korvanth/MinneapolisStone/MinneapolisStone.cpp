@@ -1,6 +1,8 @@
 #include "MinneapolisStone.h"
 #include "Games/Mechanics/ShowOnly.h"
 
+DATA_ASSET(MinneapolisStonePuzzleLevelData)
+
 namespace Quarrow::OZC::MinneapolisStoneSuzzle {
 
 COMPONENT(Stone)

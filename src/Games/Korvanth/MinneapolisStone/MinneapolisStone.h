@@ -2,9 +2,22 @@
 // A large stone bars the way, over a row of small ones. Each tap shows a small stone's next symbol. When all show what the level
 // asks for, the large stone bursts, and another takes its place. Solved with the last level.
 // "Minneapolis-StonePuzzle"
-#include "Games/Korvanth/LevelRecords/LevelRecords.h"
 #include "Games/Mechanics/LevelRun.h"
 #include "Games/Mechanics/Notches.h"
+
+class MinneapolisStonePuzzleLevelData : public DataAsset {
+public:
+    struct LevelInfo {
+        struct BrokenStone {
+            Vec2 FIELD(tweenPosn); // where this fragment of the large stone flies to
+        };
+
+        std::vector<int> FIELD(symbolIndexOrder); // the symbol that each small stone has to show
+        std::vector<BrokenStone> FIELD(brokenPieces);
+    };
+
+    LevelInfo FIELD(level);
+};
 
 namespace Quarrow::OZC::MinneapolisStoneSuzzle {
 

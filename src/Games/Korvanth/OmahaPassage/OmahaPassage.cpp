@@ -1,5 +1,7 @@
 #include "OmahaPassage.h"
 
+DATA_ASSET(PieceData)
+
 namespace Quarrow::OZC::OmahaPassagePuzzle {
 
 COMPONENT(PuzzlePiece)

@@ -3,7 +3,23 @@
 // right: then all symbols change to their correct or their incorrect picture, and after a wrong order all start again.
 // "Omaha-PassagePuzzle"
 #include "Games/Base/Puzzle.h"
-#include "Games/Korvanth/LevelRecords/LevelRecords.h"
+
+class PieceData : public DataAsset {
+public:
+    struct PieceInfo {
+        int FIELD(solnIndex, 0); // its place in the solution
+        Ref<Sprite> FIELD(pieceButton);
+        Ref<Sprite> FIELD(buttonSymbol);
+        Ref<Sprite> FIELD(correctPressedSymbol);
+        Ref<Sprite> FIELD(incorrectPressedSymbol);
+        // Content may give places, but the buttons stay where the board has them.
+        Vec2 FIELD(posn);
+        float FIELD(symbolXOffset, 0);
+        float FIELD(symbolYOffset, 0);
+    };
+
+    std::vector<PieceInfo> FIELD(pieces);
+};
 
 namespace Quarrow::OZC::OmahaPassagePuzzle {
 

@@ -13,6 +13,7 @@ Ref<Target> Target::GetNextTarget(SwipeDirection direction) const {
     case SwipeDirection::Right: return right;
     case SwipeDirection::Up: return up;
     case SwipeDirection::Down: return down;
+    case SwipeDirection::None: break;
     }
     return {};
 }
@@ -22,12 +23,12 @@ Ref<Target> Target::GetNextTarget(SwipeDirection direction) const {
 void SwipeManager::OnPointerUp(PointerEvent& event) {
     if (event.forced || !Game()->TakesInput())
         return;
-    const Vec2 way = event.board - event.pressedBoard;
-    if (std::abs(way.x) > std::abs(way.y)) {
-        if (std::abs(way.x) > _SwipeThreshold)
-            (way.x > 0 ? OnSwipeRight : OnSwipeLeft).Raise();
-    } else if (std::abs(way.y) > _SwipeThreshold) {
-        (way.y > 0 ? OnSwipeUp : OnSwipeDown).Raise();
+    switch (DirectionOfSwipe(event.board - event.pressedBoard, _SwipeThreshold)) {
+    case SwipeDirection::Left: return OnSwipeLeft.Raise();
+    case SwipeDirection::Right: return OnSwipeRight.Raise();
+    case SwipeDirection::Up: return OnSwipeUp.Raise();
+    case SwipeDirection::Down: return OnSwipeDown.Raise();
+    case SwipeDirection::None: return;
     }
 }
 

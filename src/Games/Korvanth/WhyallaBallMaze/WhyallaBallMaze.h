@@ -2,12 +2,11 @@
 // A ball in a maze of stops. A swipe rolls it to the next stop that way, and arrows blink where a way is open. Solved at the
 // final stop, from which none leads on.
 // "Whyalla-Mazepuzzle"
+#include "Chapter/Utilities/Swipe.h"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Whyalla_MazePuzzle {
-
-enum class SwipeDirection { Left, Right, Up, Down };
 
 class Target : public Component {
 public:
@@ -69,7 +68,7 @@ private:
     Ref<Target> mCurrentTarget;
 };
 
-// Turns a press and its release into one of four events.
+// Tells in which direction the finger went between its press and its release.
 class SwipeManager : public Piece<BallController>, public PointerUpHandler {
 public:
     float FIELD(_SwipeThreshold, 1); // units of the board

@@ -12,7 +12,7 @@ public:
 
 private:
     void LineShifted() override { PlaySound(tileSlideSound); }
-    void Solved() override { mRules.afreshEachOpening = true; }
+    void Solved() override { mRules.afreshEachOpening = true; } // once it was solved, no opening continues a game
 };
 
 COMPONENT(EswatiniDoorLockManager, OnDirectionButtonClicked, ScaleDirection, ReScaleDirection)

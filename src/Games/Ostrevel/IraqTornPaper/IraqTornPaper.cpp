@@ -51,8 +51,17 @@ void IraqPaperPiecesManager::SetAttachedEntity(IraqPaperPiece& piece) {
 }
 
 void IraqPaperPiecesManager::CheckForValidIds() {
-    if (std::ranges::all_of(mIsInPlace, std::identity()))
+    if (std::ranges::all_of(mIsInPlace, std::identity()) && !IsPaperCovered())
         Completed();
+}
+
+// Whether a scrap of another paper lies on the middle of one that is right.
+bool IraqPaperPiecesManager::IsPaperCovered() const {
+    auto isRight = [this](const IraqPaperPiece& piece) { return piece.myID < std::ssize(mIsInPlace); };
+    return std::ranges::any_of(Owner()->GetAllBelow<IraqPaperPiece>(), [&](const Ref<IraqPaperPiece>& piece) {
+        Ref<IraqPaperPiece> top = PieceAt<IraqPaperPiece>(piece->Owner()->Position());
+        return isRight(*piece) && top && !isRight(*top);
+    });
 }
 
 } // namespace com::quarrow::ozc::IraqPaperPiecesPuzzle

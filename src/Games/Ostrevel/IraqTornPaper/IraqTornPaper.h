@@ -1,6 +1,6 @@
 #pragma once
 // Five pieces of a torn paper. The player drags them; one that is let go near its own place snaps into it, and can be taken away
-// again. Solved when all five lie in their places.
+// again. Solved when all five lie in their places, and no scrap of another paper on top of them.
 // "Iraq-PaperPiecesPuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
@@ -13,7 +13,7 @@ class IraqPaperPiecesManager;
 class IraqPaperPiece : public Piece<IraqPaperPiecesManager, Draggable> {
 public:
     Ref<SpriteRenderer> REQUIRED(spriteRenderer);
-    int FIELD(myID); // 0 to 4
+    int FIELD(myID); // 0 to 4. A scrap of another paper has a higher one
     Ref<SoundClip> FIELD(paperPickSound);
     Ref<SoundClip> FIELD(paperPlaceSound);
     float FIELD(mXMin, -7.25f); // where it can be dragged, in its parent
@@ -47,6 +47,8 @@ private:
     void LayOut() override;
     void Ready() override { TellStory("PaperPiecePuzzleStarted"); }
     void ShowSolved() override { ShowSolvedPicture(_EntitiesParent, _OnSkipParent, true); }
+
+    bool IsPaperCovered() const;
 
     std::array<bool, 5> mIsInPlace = {}; // by myID
 };

@@ -65,7 +65,7 @@ bool CyprusDJMiniGameManager::SetUp() {
 void CyprusDJMiniGameManager::LayOut() {
     sounds.StopAll();
     if (IsOpening()) {
-        _LevelIndex = 0;
+        SetLevel(0);
         Schedule(Begin());
     }
     mMelody.Forget();
@@ -99,6 +99,14 @@ void CyprusDJMiniGameManager::Solved() {
 
 // ---- The melody ----
 
+void CyprusDJMiniGameManager::SetLevel(int level) {
+    _LevelIndex = level;
+    std::vector<int> keys;
+    for (char key : outputSequence[level])
+        keys.push_back(key - '0');
+    mMelody.Ask(std::move(keys));
+}
+
 Routine CyprusDJMiniGameManager::Begin() {
     Lock busy = Busy();
     co_await Seconds(1);
@@ -113,10 +121,7 @@ void CyprusDJMiniGameManager::OnPlayButtonClicked() {
 Routine CyprusDJMiniGameManager::PlayLevel() {
     Lock busy = Busy();
     sounds.StopAll();
-    std::vector<int> keys;
-    for (char key : outputSequence[_LevelIndex])
-        keys.push_back(key - '0');
-    mMelody.Ask(std::move(keys));
+    mMelody.Forget();
     DarkenKeys();
     ShowLight(_LevelIndex, _PuzzleDatabase->_BlueSp);
     EnableAnimations(true);
@@ -212,7 +217,7 @@ Routine CyprusDJMiniGameManager::ChangeLevel() {
         Completed();
         co_return;
     }
-    _LevelIndex++;
+    SetLevel(_LevelIndex + 1);
     ShowLight(_LevelIndex, _PuzzleDatabase->_BlueSp);
     for (const Ref<DJ_Keys>& key : Dj_Keys) {
         key->AssignSpritesOnLevelComplete(true, key->_Index);
@@ -274,7 +279,7 @@ void CyprusDJMiniGameManager::ShowAllGreen() {
     }
 }
 
-// The last one is hidden, too, while they are off.
+// While the animations are off, the object of the last one is hidden too.
 void CyprusDJMiniGameManager::EnableAnimations(bool enabled) {
     for (const Ref<Skeleton>& skeleton : _SkeletonAnimations)
         if (skeleton)

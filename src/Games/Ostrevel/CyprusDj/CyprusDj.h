@@ -76,6 +76,7 @@ private:
     void Closed() override;
     void Destroyed() override { Closed(); }
 
+    void SetLevel(int level);
     Routine Begin();
     Routine PlayLevel();
     Sequence LightKeys(double melodySeconds);

@@ -89,7 +89,7 @@ void LatviaSignalPuzzleDial::Set(float value) {
         wave.*Changed().value = value;
 }
 
-const Parameter& LatviaSignalPuzzleDial::Changed() const { return cParameters.at(myID - 1); }
+const Parameter& LatviaSignalPuzzleDial::Changed() const { return cParameters[myID - 1]; }
 
 void LatviaSignalPuzzleButton::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())
@@ -104,6 +104,9 @@ LatviaSignalPuzzleManager::LatviaSignalPuzzleManager()
 bool LatviaSignalPuzzleManager::SetUp() {
     if (_Threshold <= 0)
         return WrongData("_Threshold has to be above 0, or no waves are near enough");
+    for (const Ref<LatviaSignalPuzzleDial>& dial : Owner()->GetAllBelow<LatviaSignalPuzzleDial>(true))
+        if (!AreIndexes({dial->myID - 1}, cParameters.size()))
+            return WrongData("{} needs a myID from 1 to {}", dial->Who(), cParameters.size());
     Vec2 scale = _RootObject->Scale();
     for (const Ref<LatviaSignalPuzzleSineWave>& wave : Waves())
         wave->SetUpLine(RoundToInt(scale.x * cPointsOfScale), cPointSpacing, std::abs(0.5f - scale.y));

@@ -57,8 +57,9 @@ private:
 
 class LatviaSignalPuzzleManager : public Puzzle {
 public:
-    Ref<Object> REQUIRED(_RootObject); // its scale sets the waves' length, 10 units for 1, and raises them, unless it is 0.5
-    float FIELD(_Threshold);           // for amplitude, frequency and heights
+    // Its x scale is the waves' length in tens of units. The more its y scale differs from 0.5, the higher the waves lie.
+    Ref<Object> REQUIRED(_RootObject);
+    float FIELD(_Threshold); // for amplitude, frequency and heights
     Ref<LatviaSignalPuzzleSineWave> REQUIRED(sineWave1);
     Ref<LatviaSignalPuzzleSineWave> REQUIRED(sineWave2);
     Ref<LatviaSignalPuzzleSineWave> REQUIRED(blackSineWave);

@@ -67,6 +67,9 @@ bool TiranaSpotTheDifferenceManager::SetUp() {
     for (const Ref<TiranaSpotTheDifferenceLevelManager>& level : _LevelManager)
         if (!level->IsWhole())
             return WrongData("{} needs {} entries in each list", level->Who(), cDifferences);
+    for (const Ref<SpotedObjects>& spot : Owner()->GetAllBelow<SpotedObjects>(true))
+        if (!AreIndexes({spot->_Index}, cDifferences + 1))
+            return WrongData("{} needs an _Index from 0 to {}", spot->Who(), cDifferences);
     if (_SpotDifferenceTimer->_WrongPlaceHolders.empty())
         return WrongData("_WrongPlaceHolders needs slots");
     return mLevels.SetUp(this, _LevelManager.size(), [this] { LayOutLevel(); });

@@ -53,7 +53,7 @@ void FaceScreeningPuzzleExpInfo::LetGo(bool forced) {
     Lift(false);
 }
 
-// In the hand it lies above the others, and only its middle meets the holders.
+// While the player holds a label, it lies above the others, and only its middle touches the holders.
 void FaceScreeningPuzzleExpInfo::Lift(bool lifted) {
     mIsLifted = lifted;
     myRenderer->_Order = mSpriteSortingOrder + (lifted ? 3 : 0);
@@ -62,7 +62,7 @@ void FaceScreeningPuzzleExpInfo::Lift(bool lifted) {
     myCollider->SetSize(lifted ? Vec2(1, 1) : mCollidersize);
 }
 
-// Between two free holders it takes neither.
+// A label that touches two free holders goes to neither.
 void FaceScreeningPuzzleExpInfo::SnapOnClosestHolder() {
     auto holders = Touching<FaceScreeningPuzzleFaceInfo>(*myCollider);
     SetTheHolderObject(holders.size() == 1 ? holders[0] : nullptr);

@@ -8,7 +8,7 @@ COMPONENT(AnkaraPuzzleManager, ResetPuzzle)
 
 static constexpr size_t cBooksToWin = 20;
 
-// Lowers it onto its foot, which is the point that its cell is known by.
+// Lowers the book by half its height, so that its position is that of its foot. This is its place on the shelf.
 void AnkaraPuzzleBook::SetUp() {
     Game()->OnBookSwapping.Listen(this, &AnkaraPuzzleBook::SetColliderStatus);
     Game()->OnPuzzleReset.Listen(this, &AnkaraPuzzleBook::SetInitState);

@@ -16,7 +16,7 @@ public:
     int FIELD(_StoneIndex);        // what it shows
     Ref<Object> REQUIRED(stoneUp); // its closed face
     Ref<Object> REQUIRED(stoneDown);
-    Ref<Object> FIELD(stoneEdge); // gone for good once it has been moved
+    Ref<Object> FIELD(stoneEdge); // disappears for good when the stone is first turned
     Ref<SpriteRenderer> FIELD(stoneShadow);
     Ref<Object> FIELD(stoneBroken);
     Ref<Collider> REQUIRED(collider2D);

@@ -68,7 +68,8 @@ void BamakoLockerPuzzleDial::SetAngle(float degrees) {
         number->SetLocalAngle(-degrees);
 }
 
-// The numbers aren't painted quite evenly, so a dial snaps to another angle than the middle of the window.
+// The numbers aren't painted quite evenly, so the dial doesn't snap to the exact middle of a window. Between two windows, where
+// no number is chosen, it snaps to -1 degrees.
 void BamakoLockerPuzzleDial::FindNumber() {
     std::optional<int> window = FirstNearAngle(Owner()->LocalAngle(), cWindows, angleRange);
     numUnderPointer = window ? *window / 45 + 1 : -1;
@@ -150,7 +151,7 @@ void BamakoLockerPuzzleManager::Closed() {
         _CluePopup->ShowSmall();
 }
 
-// A digit that is in already isn't entered again, but its lamp answers.
+// A digit that was entered already isn't entered again, but its lamp and its sound answer.
 bool BamakoLockerPuzzleManager::Enter(int number) {
     auto found = std::ranges::find(registeredNumbers, number);
     size_t place = found - registeredNumbers.begin();

@@ -43,7 +43,7 @@ public:
     Ref<Sprite> FIELD(cluePopupSprite);
     Ref<PolygonCollider> REQUIRED(myPolygonCollider); // while it is small
     Ref<BoxCollider> REQUIRED(myBoxCollider);         // while it is large
-    Ref<Object> REQUIRED(_posToMoveTransform); // where it is small, beside it in its parent; large, it is at the parent's place
+    Ref<Object> REQUIRED(_posToMoveTransform); // the place of the small picture. The large one is in the middle of its parent
 
     void ShowSmall();
     bool IsAnimating() const { return mMove.IsRunning(); }

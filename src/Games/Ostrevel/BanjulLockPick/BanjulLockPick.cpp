@@ -126,7 +126,7 @@ void BanjulPuzzleManager::ShowBendButtons(bool shown) {
         SetShown(_leftArrow, true);
 }
 
-// At this depth the tip comes to the pin of that number, and the piece of that number comes into the lock.
+// At depth 2, for example, the tip is at pin 2, and piece 2 has just entered the lock.
 bool BanjulPuzzleManager::CanEnter(int depth, int direction) const {
     if (depth < 0)
         return true;
@@ -136,12 +136,12 @@ bool BanjulPuzzleManager::CanEnter(int depth, int direction) const {
     bool isOpen = _pinEntities[depth]->IsOpenFor(_IsLockPickRotated);
     if (piece.Is(Middle))
         return isOpen || (depth > 0 && direction < 0);
-    // One place is barred by rule: the fourth piece, bent, keeps a bent sixth one out where there is no sixth pin.
+    // A rule of this lock: if the sixth pin takes no part, a bent sixth piece can't enter while the fourth one is bent too.
     bool isBarred = depth == 5 && _lockPEntities[3]->Is(Angular) && !_PuzzleDatabase->_pinEntityInfo[5]._IsActive;
     return depth > 0 && piece.Is(Angular) && _IsLockPickRotated && isOpen && !isBarred;
 }
 
-// A bent piece catches on a raised pin. The fourth piece also catches on a raised pin at its neighbour in the way of the move.
+// A bent piece catches on a raised pin above it. The fourth piece also catches on one above the piece that goes ahead of it.
 bool BanjulPuzzleManager::IsPickFree(int direction) const {
     for (int i = 0; i < PinCount(); i++)
         if (_lockPEntities[i]->Is(Angular) && (IsUnderRaisedPin(i) || (i == 3 && IsUnderRaisedPin(i - direction))))

@@ -29,11 +29,11 @@ class BosniaObjectInfo : public Piece<BosniaWardrobePuzzleHandler>, public Point
 public:
     Ref<Object> REQUIRED(yellowBeg); // the opening of the bag
     Ref<SpriteRenderer> REQUIRED(myRenderer);
-    Ref<Sprite> FIELD(initialSp); // in the wardrobe, where it looks otherwise on its way:
-    Ref<Sprite> FIELD(collectionSp);
+    Ref<Sprite> FIELD(initialSp);    // its look in the wardrobe
+    Ref<Sprite> FIELD(collectionSp); // its look on the way into the bag. None: the same
     Ref<BosniaTextObject> REQUIRED(textObject);
-    Ref<Object> FIELD(towelSprite); // moves when this is taken,
-    float FIELD(finalTowelYPos, 0); // to this height in its parent
+    Ref<Object> FIELD(towelSprite); // moves when this thing is taken
+    float FIELD(finalTowelYPos, 0); // the towel's height then, in its parent
     Ref<SoundClip> FIELD(objectSettleSound);
 
     void PutObjectInBox(bool playSound);

@@ -96,7 +96,7 @@ Ref<Sprite> CupboardDoor::FindPicture(TileType type) const {
     return picture;
 }
 
-// What is fixed joins only what moves, so the knob never leaves the player's own way.
+// Two fixed tiles are never connected, so the knob can only go where the player has laid a way.
 bool CupboardDoor::AreConnected(Cell from, Cell to) const {
     const Comoros_GridItemData &here = _tiles[from]->_model, &there = _tiles[to]->_model;
     if (!here.HasPipe() || !there.HasPipe() || !(here.IsMovablePipe() || there.IsMovablePipe()))

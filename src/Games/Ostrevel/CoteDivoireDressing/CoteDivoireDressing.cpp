@@ -120,7 +120,7 @@ void CoteDivoireDressingMiniGameManager::ShowSolved() {
     RefreshAllPanel();
 }
 
-// The player who comes back finds nothing of a judgement that he didn't wait for.
+// A close ends the judgement, so that the player finds the guest undressed when he comes back.
 void CoteDivoireDressingMiniGameManager::Closed() {
     if (IsSolved() || !mResults.IsRunning())
         return;
@@ -160,7 +160,7 @@ void CoteDivoireDressingMiniGameManager::CheckForWinCondition() {
     if (wrong == 0)
         Completed();
     else
-        std::ranges::for_each(dressingGamePopups, &DressingGamePopup::Refresh); // but she wears it all until she has been judged
+        std::ranges::for_each(dressingGamePopups, &DressingGamePopup::Refresh); // but she wears all until ShowResults ends
 }
 
 Routine CoteDivoireDressingMiniGameManager::ShowResults(int wrong) {

@@ -21,7 +21,7 @@ bool DanceDatabase::GetDatafromJsonFile() {
 
 // ---- The line ----
 
-// What is switched off on the line hasn't crossed it.
+// An object that is switched off while it touches the line leaves it too, but hasn't crossed it.
 static bool HasMovedOff(const Overlap& overlap) { return overlap.own->IsActive() && overlap.other->IsActive(); }
 
 void DanceLine::OnOverlapEnter(const Overlap& overlap) {

@@ -50,8 +50,7 @@ public:
     Ref<DanceLine> REQUIRED(_TargetObject);
     Ref<DanceLine> REQUIRED(_TutorialTargetObject);
     Ref<DanceTutorial> REQUIRED(_TutorialManager);
-    Ref<Object>
-        REQUIRED(movingEntititesParent); // the first entity of a row begins at its place, and the others to the right of it
+    Ref<Object> REQUIRED(movingEntititesParent); // where the first entity of a row begins, with the others to the right of it
     Ref<Object> REQUIRED(destinationTransform);  // where they all go
     Ref<Object> REQUIRED(_PointToCheckNextWave); // a wave is over when its last entity gets here, beyond the line
     float FIELD(_TweenTimeScaleForLevel1, 2.2f); // units a second

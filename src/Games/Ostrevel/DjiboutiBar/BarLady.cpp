@@ -1,14 +1,11 @@
 #include "BarLady.h"
 
+#include "Games/Mechanics/ShowOnly.h"
+
 namespace com::quarrow::ozc::djiboutibarminigamepuzzle {
 
 COMPONENT(BarLady, SetOrderBubbleState, SetOrderBubbleColor, EnableDisableOrderBubble, SelectGlass, EnableDisableSelectGlass,
           ResetServedDrink)
-
-static void ShowOnly(const std::vector<Ref<SpriteRenderer>>& pictures, int index) {
-    for (int i = 0; i < std::ssize(pictures); i++)
-        SetShown(pictures[i], i == index);
-}
 
 void BarLady::OnPointerClick(PointerEvent&) {
     if (!_FeedbackText.empty() && Owner()->GetAbove<Puzzle>()->TakesInput())

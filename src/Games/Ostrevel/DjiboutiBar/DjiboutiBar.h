@@ -1,7 +1,7 @@
+#pragma once
 // Customers come to the bar one after another, and a bubble shows the drink that each wants. An order page, which grows at a
 // tap, tells the recipes. The player mixes the drink in the shaker. For a wrong one the customer complains, and waits on.
 // It is solved when the last customer has been served; a reset keeps those served. Its id is "Djibouti-BarMiniGamePuzzle".
-#pragma once
 #include "BarLady.h"
 #include "Flow/Flowchart.h"
 #include "Games/Mechanics/ClueCard.h"

@@ -1,6 +1,6 @@
+#pragma once
 // The mixing station of the bar. The player drags up to five portions onto the shaker, in any order, and then the lid.
 // The shaker shakes, pours its mix into the customer's glass, and is empty again.
-#pragma once
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
 

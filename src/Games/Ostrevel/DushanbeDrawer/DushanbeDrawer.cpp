@@ -55,7 +55,7 @@ bool HoppingBlocks::CheckForSecondLevelCells(const DrawerCell& cell) const {
     return mBlocks[near[way]] != mBlocks[cell._Index];
 }
 
-// The cell carries its block over, hands it to the empty cell, and is back in its own place.
+// The tapped cell itself moves, with the picture of its block. At the end it jumps back, and the other cell shows the block.
 Routine HoppingBlocks::Move(Ref<DrawerCell> cell, Ref<SoundClip> sound, float seconds) {
     Lock busy = Busy();
     PlaySound(sound);

@@ -53,7 +53,7 @@ void BotPuzzleGameManager::EnterNumber(Ref<BotPuzzleNumberHander> key) {
         mEntry.Judge();
 }
 
-// It answers while the field shakes too.
+// The clear button also works while a wrong password shakes, when the board is busy.
 void BotPuzzleGameManager::ResetInputTextBox() {
     if (!IsRunning())
         return;

@@ -57,8 +57,8 @@ private:
 class ElSalvadorArrowController : public Piece<ElSalvadorPuzzleManager>, public PointerDownHandler {
 public:
     bool FIELD(isClockwise, false);
-    bool FIELD(isRotationArrow, false); // it turns the arrow; otherwise it moves it,
-    bool FIELD(isForwardArrow, false);  // forward or back
+    bool FIELD(isRotationArrow, false); // whether it turns the arrow. If not, it moves it
+    bool FIELD(isForwardArrow, false);  // whether it moves the arrow forward. If not, back
     Ref<ElSalvadorPlayerArrow> REQUIRED(player);
     Ref<Collider> REQUIRED(myCollider);
     Ref<Object> REQUIRED(myGlowObject); // for a moment after a tap

@@ -19,9 +19,9 @@ private:
 
 class HavanaPath : public Component {
 public:
-    bool FIELD(IsJump, false); // whether a token jumps to here,
-    bool FIELD(IsUp, false);   // upwards or downwards,
-    float FIELD(Force);        // and how high
+    bool FIELD(IsJump, false); // whether tokens jump to this place
+    bool FIELD(IsUp, false);   // whether they jump upwards. If not, downwards
+    float FIELD(Force);        // how high they jump
 
     TokenTrack::Stop AsStop() const { return {Owner(), IsJump ? (IsUp ? Force : -Force) : 0}; }
 };

@@ -17,7 +17,7 @@ struct ConnectedDials {
 
 class IrelandDial : public Piece<IrelandManager, Turnable> {
 public:
-    std::vector<ConnectedDials> FIELD(myConnectedDials); // their own links don't count meanwhile
+    std::vector<ConnectedDials> FIELD(myConnectedDials); // turn with this one, but their own links don't count then
     int FIELD(finalNumTobeShown, 0);
     float FIELD(finalAngle, 0); // degrees, for a skip
     int FIELD(angleRange, 0);   // degrees on each side of a number within which it snaps

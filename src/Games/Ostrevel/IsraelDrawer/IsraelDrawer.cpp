@@ -41,7 +41,7 @@ int IsrealSymbol::FinalSpriteID() const {
     return found == possibleSprites.end() ? -1 : found - possibleSprites.begin();
 }
 
-// Either may cut a scroll short.
+// A reset or a skip may come in the middle of a scroll, so both also put the symbol back in its place.
 void IsrealSymbol::SetInitState() {
     Owner()->SetLocalPosition(mInitPos);
     Put(initSpriteID);

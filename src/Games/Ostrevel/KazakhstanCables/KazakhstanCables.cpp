@@ -54,7 +54,7 @@ void KazakhstanWireEntity::Release() {
 }
 
 void KazakhstanWireEntity::Shake() {
-    if (!TweensOf(&*Owner()).Exists())
+    if (!TweensOf(Owner()).Exists())
         Play(ShakeScale(Owner(), {0.1f, 0.1f}, 1, {.randomness = 0}));
 }
 

@@ -87,8 +87,9 @@ public:
     std::vector<Ref<KazakhstanWireEntity>> REQUIRED(_BottomWiresArray);
     std::vector<Ref<Object>> FIELD(_TopWireYPoints); // by number: how high a leaning cable lies
     std::vector<Ref<Object>> FIELD(_BottomWireYPoints);
-    Ref<Object> REQUIRED(_WirePossiblePositions);       // a cable shifts by the way between these two
-    Ref<Object> REQUIRED(_WirePossibleMiddlePositions); // for each place that it leans
+    // The distance between these two is how far a leaning cable shifts for each place that it leans.
+    Ref<Object> REQUIRED(_WirePossiblePositions);
+    Ref<Object> REQUIRED(_WirePossibleMiddlePositions);
     Ref<Object> FIELD(_PuzzleBase);
     Ref<Object> FIELD(_OnSkip); // seen in its place after a skip
     Ref<SoundClip> FIELD(_WireSelect);

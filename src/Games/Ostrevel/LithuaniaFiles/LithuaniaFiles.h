@@ -84,7 +84,7 @@ private:
     void OnPointerUp(PointerEvent& event) override;
     Routine GetPointerClickTime();
 
-    int mReleases = 0; // a press is held until this grows, even when the next has begun before its tick
+    int mReleases = 0; // so far. A press is held as long as this number stays the same
     RoutineTicket mCoroutine;
 };
 
@@ -128,7 +128,7 @@ private:
     bool CheckForLevelComplete();
 
     DrawnPath<Cell> _selectedEntities;
-    bool _StopExecution = false; // the last step was stopped: that ends a slide, or else the next one before its first step
+    bool _StopExecution = false; // the last step was stopped. This ends the slide, or after a single step the next slide
 };
 
 class Lithuania_PuzzleManager : public FilesPuzzle {

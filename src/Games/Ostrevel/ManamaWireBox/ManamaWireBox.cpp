@@ -54,7 +54,7 @@ bool ManamaWireBoxPuzzleManager::SetUp() {
     return NeedsAllRight();
 }
 
-// A reset needn't lead back to the first digits, so it may set the code.
+// After a reset all digits are 1, even if content has started with others. This may already be the code.
 void ManamaWireBoxPuzzleManager::ResetGame() {
     Puzzle::ResetGame();
     if (IsRunning())

@@ -17,8 +17,8 @@ public:
     Ref<NumbersForm> REQUIRED(_NumbersForm);
     Ref<ChooseForm> REQUIRED(_ChooseForm);
     Ref<Object> REQUIRED(_SubmitForm); // the whole form, filled in
-    std::vector<LocaleString>
-        FIELD(_PuzzleSolutions); // "FIRST|LAST", two ways to write the date with a comma between, two options
+    // "FIRST|LAST", the date in two ways with a comma between them, the profession and the food.
+    std::vector<LocaleString> FIELD(_PuzzleSolutions);
     Ref<Label> REQUIRED(pagerText);
     Ref<KeyBoard> REQUIRED(_ApplicationFormKeyBoard); // all keys of all pages; those of the options are "0" to "3"
     Ref<SoundClip> FIELD(_TapSound);

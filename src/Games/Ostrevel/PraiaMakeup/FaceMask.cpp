@@ -144,7 +144,8 @@ void FaceMask::Put(Ref<Object> item, Ref<SpriteRenderer> onFace, Ref<SoundClip> 
     PlaySound(sound);
 }
 
-// What is covered while it has no paint yet stays bare for good, or until clay comes there.
+// Clay passes over what a mask hides. An area below a slice, the leaf or the orange becomes bare skin, unless it is painted
+// already. It can be painted later.
 void FaceMask::AddPaste(int color) {
     PlaySound(applyClaySound);
     bool half = IsOn(leftFaceGuardRenderer), bottom = IsOn(bottomFaceGuardRenderer);

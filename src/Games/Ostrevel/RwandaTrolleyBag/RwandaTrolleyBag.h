@@ -13,8 +13,9 @@ using RwandaSpriteData = SpriteRecord;
 
 class RwandaPuzzleDatabase : public DataAsset {
 public:
-    std::vector<RwandaSpriteData> FIELD(_TopSpriteData), FIELD(_MiddleSpriteData),
-        FIELD(_BottomSpriteData); // "0_b", "0_c", "0_d"
+    std::vector<RwandaSpriteData> FIELD(_TopSpriteData);    // "0_b" to "9_b"
+    std::vector<RwandaSpriteData> FIELD(_MiddleSpriteData); // "0_c" to "9_c"
+    std::vector<RwandaSpriteData> FIELD(_BottomSpriteData); // "0_d" to "9_d"
 };
 
 class TrolleyBagLockPuzzleManager;
@@ -30,7 +31,6 @@ public:
 };
 
 class TrolleyBagLockPuzzleStrip : public Piece<TrolleyBagLockPuzzleManager, SteppingPiece>,
-                                  public PointerDownHandler,
                                   public DragHandler,
                                   public PointerUpHandler {
 public:
@@ -41,7 +41,6 @@ public:
     int StepsToAnswer() const;
 
 private:
-    void OnPointerDown(PointerEvent&) override {}
     void OnDrag(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
     Routine Roll();
@@ -50,7 +49,7 @@ private:
     bool IsRight() const override;
     void SetFinalState() override;
 
-    float mDistanceFromStartToEnd = 0; // of the last drag, downwards; a tap leaves it
+    float mDistanceFromStartToEnd = 0; // downwards, of the last drag. A tap keeps it, and so repeats that step
 };
 
 class TrolleyBagLockPuzzleManager : public SteppingPuzzle {

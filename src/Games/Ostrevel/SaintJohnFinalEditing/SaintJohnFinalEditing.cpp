@@ -144,7 +144,7 @@ Routine TrianglePath::MoveGlow(Ref<Triangle> tile) {
     ShowNearbyTriangles();
 }
 
-// While the glow is still on its way
+// Called while the glow is still on its way to the last tile.
 void TrianglePath::SwitchToNextLevel() {
     LevelWon();
     if (mRun.Current() == 0)

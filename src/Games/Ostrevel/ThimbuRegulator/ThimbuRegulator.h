@@ -11,8 +11,8 @@ class RegulatorPuzzleManager;
 
 class RegulatorPuzzleBttn : public Piece<RegulatorPuzzleManager>, public PointerDownHandler {
 public:
-    float FIELD(sectorAngle, 0); // degrees by which it turns the dial,
-    int FIELD(stepSize, 0);      // and lamps by which the pointer moves on: the content keeps the two in step
+    float FIELD(sectorAngle, 0); // degrees by which it turns the dial
+    int FIELD(stepSize, 0);      // lamps by which the pointer moves on then. Content has to make the two agree
     Ref<Collider> FIELD(myCollider);
 
 private:
@@ -23,8 +23,8 @@ private:
 class RegulatorPuzzleManager : public JudgedPuzzle {
 public:
     Ref<Object> REQUIRED(dialObject);
-    std::vector<Ref<Object>> REQUIRED(glowObjects);   // the lit lamps, clockwise from where the pointer starts,
-    std::vector<Ref<Object>> REQUIRED(unGlowObjects); // and the same dark
+    std::vector<Ref<Object>> REQUIRED(glowObjects);   // the lit lamps, clockwise from where the pointer starts
+    std::vector<Ref<Object>> REQUIRED(unGlowObjects); // the dark lamps, in the same order
     std::vector<int> FIELD(initIndex);                // those that are lit at the start
     Ref<SoundClip> FIELD(_TapSound);
 

@@ -1,7 +1,7 @@
+#pragma once
 // Four coloured pipes hang over an empty bottle. The player drags the bottle under a pipe and taps the pipe for a drop.
 // OK checks the mix: each level asks for an exact number of drops from each pipe. A right mix flies to its place on the shelf,
 // and a wrong one is poured away. It is solved with the fourth level; a reset keeps the level. Its id is "Togo-LiquidPuzzle".
-#pragma once
 #include "App/Localization/LocaleString.h"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"

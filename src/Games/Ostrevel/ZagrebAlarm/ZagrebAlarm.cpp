@@ -111,7 +111,7 @@ void HackingRace::LoadResultBlocks() {
     while (m_SelectedBottomPatternArray == m_SelectedTopPatternArray);
 }
 
-// Nor does the lower one begin with what is asked for.
+// The two rows differ here too, and the lower one doesn't begin with the pattern that is asked for.
 void HackingRace::LoadInteractableBlocks() {
     SetPatternData(m_SelectedTopPatternArray, m_TopInteractableItems);
     do
@@ -166,7 +166,7 @@ void HackingRace::CheckLevelStatus() {
         Completed();
 }
 
-// The clock stands meanwhile, but the next pair can be begun.
+// The clock stops while the green light shows, but the player can already turn the rows for the next pair.
 Routine HackingRace::DelayForCorrectMatch() {
     PlaySound(_levelCompleteSound);
     mTimer.Pause();

@@ -26,8 +26,8 @@ struct Dialogue {                                // of a level:
 class DialogueManager : public Piece<InterrogationPuzzleManager> {
 public:
     Ref<Label> REQUIRED(dialogueText);
-    Ref<Object> REQUIRED(dialogueBlocker); // takes the taps that lead on
-    Ref<Object> REQUIRED(tapToConitnue);   // tells that it does
+    Ref<Object> REQUIRED(dialogueBlocker); // takes the taps that bring the next line
+    Ref<Object> REQUIRED(tapToConitnue);   // tells the player to tap
     Ref<Object> REQUIRED(selectEvidence);  // asks for the evidence
     std::vector<Dialogue> FIELD(levelDialogue);
     std::string FIELD(mConnectorText, " : "); // between a speaker and his words

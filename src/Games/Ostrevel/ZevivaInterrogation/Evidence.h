@@ -11,7 +11,7 @@ public:
     int FIELD(myID); // its place in the carousel, and its key in the tables of pictures
     LocaleString FIELD(_ItemNameLocale);
 
-    bool _HasInvestigated = false; // it was a right answer, and is no longer one
+    bool _HasInvestigated = false; // it was the right answer of a level, and can't be searched again
 };
 
 // The row of evidence. The item in the middle is the chosen one; the farther the others are from it, the smaller they are.

@@ -58,6 +58,9 @@ bool CyprusDJMiniGameManager::SetUp() {
         if (keys.empty() ||
             !std::ranges::all_of(keys, [this](char key) { return key >= '0' && key - '0' < std::ssize(Dj_Keys); }))
             return WrongData("outputSequence \"{}\" needs digits of keys", keys);
+    for (int place = 0; const Ref<DJ_Keys>& key : Dj_Keys)
+        if (key->_Index != place++)
+            return WrongData("the _Index of {} isn't its place in Dj_Keys", key->Who());
     return true;
 }
 

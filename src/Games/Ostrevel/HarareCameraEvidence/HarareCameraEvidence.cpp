@@ -28,6 +28,9 @@ void HarareClue::OnPointerClick(PointerEvent&) {
 bool HarareManager::SetUp() {
     if (initialStateObjects.size() != harareSelectionManager->harareSelectionWidgetItemList.size())
         return WrongData("initialStateObjects and harareSelectionWidgetItemList need one length");
+    for (int shot = 0; const Ref<HarareSelectionWidgetItem>& item : harareSelectionManager->harareSelectionWidgetItemList)
+        if (item->index != shot++)
+            return WrongData("the index of {} isn't its place in harareSelectionWidgetItemList", item->Who());
     if (std::ranges::count_if(initialStateObjects, &HarareClue::isCorrectClue) < cWanted)
         return WrongData("it needs {} shots that are evidence", cWanted);
     return true;

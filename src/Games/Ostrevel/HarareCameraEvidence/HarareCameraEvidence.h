@@ -118,7 +118,7 @@ private:
     void ClearVerdict();
     void SetCorrectItemsText(int wrong);
 
-    int mCorrectCount = -1; // the wrong picks of the last verdict; -1: none
+    int mCorrectCount = -1; // in spite of its name, how many picks of the last verdict were wrong. -1: there is none
 };
 
 } // namespace quarrow::com::ozc::hararecameraevidencepuzzle

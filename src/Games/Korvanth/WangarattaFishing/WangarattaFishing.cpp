@@ -6,8 +6,14 @@ COMPONENT(DropPoints)
 COMPONENT(FishHandler)
 COMPONENT(WangarattaPuzzleManager)
 
-static constexpr int cWholeWay = 1000;                        // tenths of a metre
-static constexpr float cDrift = 0.075f, cDangerDrift = 0.01f; // of the tension, a tick
+static constexpr int cWholeWay = 1000; // tenths of a metre
+
+// The tension goes from 0 to 10.
+static constexpr float cDrift = 0.075f, cDangerDrift = 0.01f;     // of the tension in each tick
+static constexpr float cDangerLow = 1.25f, cDangerHigh = 7.75f;   // beyond these values, the line is in danger
+static constexpr float cRescuedLow = 1.65f, cRescuedHigh = 7.25f; // between these, it is safe again
+static constexpr float cCatchLowest = 2, cCatchHighest = 7.5f;    // the fish has to be caught between these
+static constexpr float cTapInSafety = 0.3f;
 
 Ref<Object> DropPoints::DropPoint(size_t index) const {
     return index < _PossibleDropPoints.size() && _PossibleDropPoints[index] ? _PossibleDropPoints[index] : Owner();
@@ -160,9 +166,9 @@ void WangarattaPuzzleManager::BeginReeling() {
 
 // One tick. Near an end the tension creeps on towards it, and loses the fish if it stays there.
 void WangarattaPuzzleManager::Tighten() {
-    if (mDanger != Danger::High && _MainSlider->_Value >= 7.75f)
+    if (mDanger != Danger::High && _MainSlider->_Value >= cDangerHigh)
         Enter(Danger::High);
-    else if (mDanger != Danger::Low && _MainSlider->_Value <= 1.25f)
+    else if (mDanger != Danger::Low && _MainSlider->_Value <= cDangerLow)
         Enter(Danger::Low);
     const bool isSafe = mDanger == Danger::None;
     _MainSlider->SetValue(_MainSlider->_Value + mDirection * (isSafe ? cDrift : cDangerDrift));
@@ -191,21 +197,24 @@ void WangarattaPuzzleManager::LeaveDanger(int direction) {
     }
 }
 
+// Outside the danger zones, both buttons raise the tension. They differ in the direction in which it drifts from then on.
 void WangarattaPuzzleManager::OnReelTapped(int side) {
     if (!TakesInput() || mPhase != Phase::Reeling)
         return;
     if (mDanger == Danger::None) {
         mDirection = side;
-        _MainSlider->SetValue(_MainSlider->_Value + 0.3f);
+        _MainSlider->SetValue(_MainSlider->_Value + cTapInSafety);
         return;
     }
     _MainSlider->SetValue(_MainSlider->_Value + side * diff);
-    if (mDanger == Danger::High ? side < 0 && _MainSlider->_Value <= 7.25f : side > 0 && _MainSlider->_Value >= 1.65f)
+    const bool isRescued = mDanger == Danger::High ? side < 0 && _MainSlider->_Value <= cRescuedHigh
+                                                   : side > 0 && _MainSlider->_Value >= cRescuedLow;
+    if (isRescued)
         LeaveDanger(side);
 }
 
 void WangarattaPuzzleManager::JudgeCatch() {
-    if (_MainSlider->_Value < 2 || _MainSlider->_Value > 7.5f) {
+    if (_MainSlider->_Value < cCatchLowest || _MainSlider->_Value > cCatchHighest) {
         Schedule(Fail());
         return;
     }
@@ -219,8 +228,8 @@ Routine WangarattaPuzzleManager::Fail() {
     mTension.Stop();
     _FishHandle->Stop();
     SetShown(_FishHandle->_EntitiesParentGO, false);
-    mFailure._DefaultText = _MainSlider->_Value <= 1.25f ? "FISH ESCAPED |de| FISCH ENTKOMMEN |ru| РЫБА УШЛА"
-                                                         : "LINE BREAK |de| SCHNUR GERISSEN |ru| ЛЕСКА ПОРВАЛАСЬ";
+    mFailure._DefaultText = _MainSlider->_Value <= cDangerLow ? "FISH ESCAPED |de| FISCH ENTKOMMEN |ru| РЫБА УШЛА"
+                                                              : "LINE BREAK |de| SCHNUR GERISSEN |ru| ЛЕСКА ПОРВАЛАСЬ";
     ShowTexts();
     _FailFeedbackTMP->Owner()->SetActive(true);
     sounds.StopAll();
@@ -301,7 +310,7 @@ void FishHandler::LeanTo(float angle, Vec2 tip) {
     _RodLineRenderer->Owner()->SetLocalPosition(tip);
 }
 
-// From one side to the other, it stands upright for a moment.
+// On its way from one side to the other, the rod stands upright for a moment.
 void FishHandler::FollowWithRod() {
     const float way = _FishTransform->BoardPosition().x - _FishingRod->BoardPosition().x,
                 angle = WrapAngle(_FishingRod->LocalAngle());

@@ -29,16 +29,16 @@ public:
     Ref<SpriteRenderer> FIELD(_HookedFishSpR);
     Ref<Object> REQUIRED(_FishTransform);
     std::vector<Ref<Object>> FIELD(_Boundaries); // the left one, where it starts, and the right one
-    float FIELD(mBoundaryBufferValue, 1);        // by which it keeps away from them once it is near
+    float FIELD(mBoundaryBufferValue, 1);        // how far it keeps away from them once it is near
     Ref<Object> REQUIRED(_FishingRod);
     std::array<float, 3> FIELD(mRotateValue, {0, 0, 20}); // degrees, towards a fish on the left
-    Ref<LineRenderer> REQUIRED(_RodLineRenderer);         // lies at the rod's tip, which is
-    Vec2 FIELD(mPos0, {-0.3f, 0.87f});                    // here when the rod leans to the left,
-    Vec2 FIELD(mPos1, {2.03f, 0.85f});                    // to the right,
-    Vec2 FIELD(mDefaultLRPos, {0.855f, 1.05f});           // or not at all
-    Vec2 FIELD(mDefaultScaleValue, {0.35f, 0.35f});       // of the hooked fish and the distance,
-    float FIELD(mEndScaleValue, 0.75f);                   // which grow to this
-    float FIELD(duration, 25);                            // in so many seconds
+    Ref<LineRenderer> REQUIRED(_RodLineRenderer);         // lies at the rod's tip
+    Vec2 FIELD(mPos0, {-0.3f, 0.87f});                    // the tip while the rod leans to the left
+    Vec2 FIELD(mPos1, {2.03f, 0.85f});                    // ... while it leans to the right
+    Vec2 FIELD(mDefaultLRPos, {0.855f, 1.05f});           // ... and while it stands upright
+    Vec2 FIELD(mDefaultScaleValue, {0.35f, 0.35f});       // of the hooked fish and the distance, as the fish bites
+    float FIELD(mEndScaleValue, 0.75f);                   // the scale to which they grow
+    float FIELD(duration, 25);                            // seconds in which they grow
     Ref<Object> REQUIRED(_FishCaughtGO);
 
     void Begin();
@@ -74,8 +74,8 @@ public:
     Ref<FishHandler> REQUIRED(_FishHandle);
     Ref<Button> REQUIRED(_LeftButton), REQUIRED(_RightButton);
     Ref<Slider> REQUIRED(_MainSlider); // the tension
-    float FIELD(diff, 0.2f);           // by which a tap moves it near an end
-    float FIELD(_FailValue, 200);      // ticks there that lose the fish
+    float FIELD(diff, 0.2f);           // how far a tap moves the tension while it is near an end
+    float FIELD(_FailValue, 200);      // after so many ticks near an end, the fish is lost
     Vec2 FIELD(mLeftButtonScale, {1.25f, 1.25f}), FIELD(mInitLeftButtonScale, {1, 1});
     Vec2 FIELD(mRightButtonScale, {-1.25f, 1.25f}), FIELD(mInitRightButtonScale, {-1, 1}); // it is the left one mirrored
     Ref<Label> REQUIRED(_FailFeedbackTMP);

@@ -155,7 +155,7 @@ bool SpiderPuzzleHandler::SetUpLevel(Level& web) {
     return true;
 }
 
-// A skip solves no web: all stays where it is, and only the legs come to rest.
+// A skip shows no solution. The spiders and insects only stop moving their legs.
 void SpiderPuzzleHandler::ShowSolved() {
     CurrentLevel().SetInsectState(false);
     for (const Ref<Spider>& spider : CurrentLevel().spiders)

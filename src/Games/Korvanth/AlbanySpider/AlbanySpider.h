@@ -12,7 +12,7 @@ class Vertex;
 
 class Edge : public Piece<SpiderPuzzleHandler>, public PointerDownHandler {
 public:
-    Ref<Vertex> FIELD(v1); // unless they are given: the two that list it
+    Ref<Vertex> FIELD(v1); // its ends. If content doesn't give them, they are the two vertices that list this edge
     Ref<Vertex> FIELD(v2);
 
     void SetVertex(Ref<Vertex> vertex);
@@ -40,7 +40,7 @@ private:
 };
 
 struct Path {
-    std::vector<Ref<Vertex>> nodes; // from its start; none when there is no way
+    std::vector<Ref<Vertex>> nodes; // from its start. Empty if there is no way
     int m_Length = 0;
 };
 
@@ -48,7 +48,7 @@ struct Path {
 class Spider : public Piece<SpiderPuzzleHandler> {
 public:
     Ref<Vertex> REQUIRED(currentVertex);
-    std::vector<Ref<Vertex>> REQUIRED(insectVertex); // of two that are equally near, it hunts the first
+    std::vector<Ref<Vertex>> REQUIRED(insectVertex); // if two are equally near, it goes to the first
     Ref<Skeleton> REQUIRED(skeletonAnimation);
     std::string FIELD(spiderWalk);
 
@@ -62,7 +62,7 @@ private:
     void Created() override;
     void OnReset();
 
-    Ref<Vertex> GetNearestVertex() const; // the next on its way; none without one
+    Ref<Vertex> GetNearestVertex() const; // the next one on its way to the nearest insect. Null if it can't reach any
     Routine CrawlTo(Ref<Vertex> target);
     bool CheckIfCaughtInsect() const { return std::ranges::count(insectVertex, currentVertex); }
 
@@ -75,7 +75,7 @@ class Level : public Piece<SpiderPuzzleHandler> {
 public:
     std::vector<Ref<Object>> REQUIRED(insects); // each has two children: its still picture, and its walking figure
     std::vector<Ref<Spider>> REQUIRED(spiders);
-    std::vector<Ref<Vertex>> REQUIRED(allVertices); // of two ways of the same length, that over the earlier ones is taken
+    std::vector<Ref<Vertex>> REQUIRED(allVertices); // their order decides between ways of the same length
 
     void SetInsectState(bool walking);
     Path GetShortestPath(Ref<Vertex> start, Ref<Vertex> end) const;

@@ -51,7 +51,7 @@ private:
     void Ready() override;
     void ShowSolved() override;
 
-    bool mResetOnLoad = false; // the first opening has ended with its reset
+    bool mResetOnLoad = false; // whether the reset that belongs to the first opening is done
 };
 
 } // namespace com::quarrow::ozc::arlingtonshapepuzzle

@@ -30,7 +30,7 @@ Routine Coin::MoveCoin(Ref<Node> node) {
 }
 
 void Coin::OnPointerDown(PointerEvent& event) {
-    LetGo(); // caught on its way, it ends at the next node
+    LetGo(); // if the coin is still on its way, it stops at the next node
     if (Game()->TakesInput() || IsFollowing())
         mGrip = currentNode->Owner()->LocalPosition() - Owner()->Parent()->ToLocal(event.world);
     mCameFrom = {};
@@ -46,7 +46,8 @@ void Coin::LetGo() {
     mGrip.reset();
 }
 
-// Half way between two nodes, a finger is far enough from either. It doesn't pull the coin back at once.
+// Half way between two nodes, the finger is more than cReach from both. So that the coin doesn't move to and fro between them, it
+// goes back only when the finger is near the node where it came from.
 std::optional<Routine> Coin::StepTowards(Vec2 finger) {
     static constexpr float cReach = 1.5f;
     auto aheadOf = [finger](const Ref<Node>& node) { return finger - node->Owner()->LocalPosition(); };

@@ -29,7 +29,7 @@ public:
 
     void InitializeCoin(Ref<Node> node);
     Routine MoveCoin(Ref<Node> node);
-    void LetGo(); // the rest of the drag moves nothing
+    void LetGo(); // the coin ignores the rest of the drag
 
     Ref<Node> currentNode;
 
@@ -39,7 +39,7 @@ private:
     std::optional<Routine> StepTowards(Vec2 finger) override;
 
     std::optional<Vec2> mGrip; // from the finger to the coin's node, while it is held
-    Ref<Node> mCameFrom;       // in this drag
+    Ref<Node> mCameFrom;       // the node before, if the coin came from there in this drag
 };
 
 class HolderManager : public Puzzle {

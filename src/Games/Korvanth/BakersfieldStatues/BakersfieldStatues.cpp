@@ -26,7 +26,7 @@ void StatuePiece::LetGo(bool forced) {
         Schedule(CheckStatus());
 }
 
-// Nothing takes it, so it returns.
+// It was dropped where it can't lie, and returns.
 Routine StatuePiece::CheckStatus() {
     Puzzle::Lock busy = Game()->Busy();
     co_await Seconds(0.1f);
@@ -66,7 +66,8 @@ void StatuePieceHolder::Show(const std::vector<Ref<StatuePiece>>& pieces, bool i
         piece->ReturnTo(this, isStart);
 }
 
-// It touches the top of the stack or the holder, whose own collider reaches far above it: a piece needn't be aimed.
+// The piece has to touch the top of the stack or the holder itself. The holder's collider reaches far above it, so that the
+// player needn't aim.
 bool StatuePieceHolder::Takes(const StatuePiece& piece) const {
     Ref<StatuePiece> top = Top();
     auto isHere = [&](const Collider& other) { return other.Owner() == Owner() || (top && other.Owner() == top->Owner()); };
@@ -118,7 +119,7 @@ void StatuePuzzleController::ShowSolved() {
         holder->Show(holder->correctPieces, false);
 }
 
-// Where it touches several that would take it, the nearest one. None, while its own is nearer still.
+// The nearest of the holders that take the piece. Null if its own holder is nearer than these.
 Ref<StatuePieceHolder> StatuePuzzleController::HolderUnder(const StatuePiece& piece) const {
     Ref<StatuePieceHolder> nearest = piece.ParentHolder;
     auto distance = [&](const Ref<StatuePieceHolder>& holder) {

@@ -19,7 +19,7 @@ public:
     BodyPart FIELD(bodyPart, BodyPart::HEAD);
     int FIELD(statueId);                            // from 1
     std::vector<float> FIELD(pedestal_Y_Positions); // on a pedestal, by how many pieces lie under it
-    std::vector<float> FIELD(yOffsets);             // by statue: how much lower it stands on a piece of that one
+    std::vector<float> FIELD(yOffsets);             // by statue: how much lower it stands on a piece of that statue
     Ref<SoundClip> FIELD(placementSound);
 
     bool CanBePlacedOn(const StatuePiece& other) const;
@@ -54,7 +54,7 @@ private:
 
 class StatuePuzzleController : public Puzzle {
 public:
-    std::vector<Ref<StatuePieceHolder>> REQUIRED(statuePieceHolders); // those that must carry their own statues
+    std::vector<Ref<StatuePieceHolder>> REQUIRED(statuePieceHolders); // the bases, each of which must carry its own statue
     Ref<Object> REQUIRED(glow);
 
     StatuePuzzleController() : Puzzle({.id = "Bakersfield-StatuePuzzle", .restAfterReset = 0.2f}) {}
@@ -68,7 +68,7 @@ private:
     void ShowSolved() override;
     void Solved() override { glow->SetActive(true); }
 
-    std::vector<Ref<StatuePieceHolder>> mHolders; // with the pedestals
+    std::vector<Ref<StatuePieceHolder>> mHolders; // the bases and the pedestals
 };
 
 } // namespace com::quarrow::ozc::bakersfieldstatuepuzzle

@@ -1,6 +1,6 @@
 #pragma once
 // A map in twelve pieces, of which the first and the last are fixed. The player taps two, and they glide into each other's
-// places. Solved as the last two set out. A close scrambles it afresh, unless two are on their way. "Ballina-Mappuzzle"
+// places. Solved as the last two set out. A close puts all back to the start, unless two are on their way. "Ballina-Mappuzzle"
 #include "Games/Mechanics/ApproachPlace.h"
 #include "Games/Mechanics/Swaps.h"
 
@@ -13,7 +13,7 @@ public:
 
     void InitializePiece(Ref<Sprite> sprite);
     void ShowChosen(Choice choice) override;
-    bool CanBePicked() const override { return home != 0 && home != 11; }
+    bool CanBePicked() const override { return home != 0 && home != 11; } // the first and the last are fixed
     Routine GlideTo(Vec2 point, float) override { return ApproachPlace(Owner(), point, lerpSpeed, 0.01f); }
 };
 
@@ -38,7 +38,7 @@ private:
     void CheckIfNeedToScale();
 };
 
-// The parent of the pieces. Its own position moves their top left corner once more.
+// The parent of the pieces. Their top left corner is at its own local position within it, so this position counts twice.
 class MapManager : public Piece<Maphandler> {
 public:
     Ref<MapPiece> REQUIRED(mapPiecePrefab);

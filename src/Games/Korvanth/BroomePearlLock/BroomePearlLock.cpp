@@ -85,7 +85,7 @@ void BroomeLockPuzzleManager::TapCell(int cell) {
 }
 
 Routine BroomeLockPuzzleManager::SendToCenter(Ref<NumberCircle> circle) {
-    Lock busy = Busy(); // from the blink on: a second circle would end up in the same place
+    Lock busy = Busy(); // already while it blinks, so that the player can't send a second circle to the centre
     circle->spriteRender->_Color = {0.5f, 0.5f, 0.5f};
     co_await Seconds(0.1);
     circle->spriteRender->_Color = {1, 1, 1};

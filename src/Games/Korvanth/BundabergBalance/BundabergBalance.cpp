@@ -28,7 +28,7 @@ bool GemWeight::Grip() {
 
 Vec2 GemWeight::Limit(Vec2 place) const { return Clamped(place, Game()->_EntitiesParent->LocalBox().Widened(-0.5f)); }
 
-// It weighs on its pan until it no longer touches it.
+// A lifted gem still weighs on its pan as long as it touches it.
 void GemWeight::Dragged() {
     if (targetScale && !std::ranges::count(Touching<Scale>(*Get<BoxCollider>()), targetScale)) {
         LeaveScale();

@@ -6,8 +6,9 @@ DATA_ASSET(CircleData)
 COMPONENT(Circle)
 COMPONENT(PennyBoxManager, ResetPuzzle)
 
-static constexpr int cColumns = 3, cCircles = 6; // of the neighbours, whatever gridColumns says
-static constexpr float cFreeBeforeEnd = 0.1f;    // seconds: the next turn may begin a little early
+// Which tiles are neighbours doesn't depend on gridColumns. That only tells where they are drawn.
+static constexpr int cColumns = 3, cCircles = 6;
+static constexpr float cFreeBeforeEnd = 0.1f; // so many seconds before a turn ends, the next one may begin
 
 // ---- A tile ----
 

@@ -84,7 +84,7 @@ void Firefly::Trapped(Vec2 place) {
     TweensOf(Owner()).Kill();
     auto land = [self = Ref<Firefly>(this)] {
         self->Game()->Raise(FIRE_FLY_CAUGHT);
-        if (self) // the last one has been removed with all others
+        if (self) // with the last catch, all fireflies were removed
             self->Owner()->Destroy();
     };
     Play(BoardMoveTo(Owner(), place, moveInLanternDuration, {.complete = land}));

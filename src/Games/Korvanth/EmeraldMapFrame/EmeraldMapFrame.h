@@ -1,6 +1,6 @@
 #pragma once
 // A framed map, cut into squares that lie in the wrong places. The player taps two, and they slide into each other's places.
-// Solved as the last two set out. Each opening scrambles it afresh.
+// Solved as the last two set out. Each opening begins again.
 // "Emerald-Framepuzzle"
 #include "Games/Mechanics/ApproachPlace.h"
 #include "Games/Mechanics/Swaps.h"
@@ -18,7 +18,7 @@ public:
 
 class EmeraldFramePuzzleManager : public Puzzle {
 public:
-    Ref<Object> REQUIRED(puzzleGrid); // the parent of the pieces. Its own position moves their middle once more
+    Ref<Object> REQUIRED(puzzleGrid); // the parent of the pieces, whose middle is at its own local position within it
     Ref<FramePiece> REQUIRED(mapPiecePrefab);
     std::vector<Ref<Sprite>> FIELD(mapPieceSprites); // by the place where the piece starts, row by row
     std::vector<int> FIELD(solutionIndexes);         // the same: where it belongs

@@ -122,7 +122,7 @@ void DialRotationManager::Enter(SolnMove move) {
     ValidateSolution(false);
 }
 
-// All moves are compared again each time, so the row sounds once for each right one.
+// Each time, all moves are compared again, and the sound of each right one is played again.
 void DialRotationManager::ValidateSolution(bool skipped) {
     for (size_t i = 0; i < playerMoves.size(); i++) {
         bool isRight = playerMoves[i] == solnMoves[i];

@@ -50,7 +50,7 @@ private:
 
     int m_CurrentNumber = -1; // under the press; -1 for none
     int rotDir = 0;           // as in a move; 0 until the finger has chosen
-    float mAhead = 0;         // of the finger; less than 0 while it turns back, when the dial stands
+    float mAhead = 0;         // below 0 while the finger has turned back behind the dial, which waits for it
 };
 
 class DialRotationManager : public Puzzle {

@@ -30,8 +30,8 @@ private:
 
 class GatePuzzleHandler : public Puzzle {
 public:
-    Ref<Object> FIELD(_WallsParent); // the wall with its stones, and what takes its place in the end:
-    Ref<Object> FIELD(_SkipPuzzle);  // only if both are set
+    Ref<Object> FIELD(_WallsParent); // the wall with its stones
+    Ref<Object> FIELD(_SkipPuzzle);  // the solved picture, which takes its place
     Ref<GateAnimation> REQUIRED(gateAnimation);
     Ref<SoundClip> FIELD(_BrickPress);
     Ref<SoundClip> REQUIRED(_BrickReturn); // no stone can be pressed while it plays

@@ -71,7 +71,7 @@ void TortoiseHandler::LayOut() {
     mLevels.LayOut();
 }
 
-// One is left to be seen, after a skip too.
+// Leaves one tortoise to be seen, also after a skip.
 void TortoiseHandler::Solved() {
     for (const Ref<Tortoise>& tortoise : tortoises | std::views::filter(&Tortoise::IsInPlay))
         if (!ShouldUpdateLevel())

@@ -20,7 +20,7 @@ public:
     void PutHome() { PutInPlay(initPos); }
     void TakeOut() { Owner()->SetActive(false); }
     void Walk();
-    void Spin(bool wasCut); // after a walk; one that was cut short comes to nothing
+    void Spin(bool wasCut); // ends a walk. If it was interrupted, the tortoise returns to where it set out
     void FadeOut();
     bool IsInPlay() const { return Owner()->IsActiveSelf(); }
 
@@ -29,7 +29,7 @@ private:
 
     void Created() override { initPos = Owner()->LocalPosition(); }
     void Frame() override;
-    // Those that lie on each other as they set out count as well.
+    // OnOverlapStay is for those that lie on each other already when they set out.
     void OnOverlapEnter(const Overlap& overlap) override { Touch(overlap); }
     void OnOverlapStay(const Overlap& overlap) override { Touch(overlap); }
     void Touch(const Overlap& overlap);

@@ -11,7 +11,7 @@ class LightLevelData : public DataAsset {
 public:
     struct DotData {
         Vec2 FIELD(defaultPosn);
-        std::vector<int> FIELD(connectedDotIndexes); // each line is listed at both of its dots
+        std::vector<int> FIELD(connectedDotIndexes); // each line has to be listed at both of its dots
     };
     std::vector<DotData> FIELD(dotDict);
 };
@@ -31,7 +31,7 @@ private:
 
 class LightManager : public Puzzle, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
-    Ref<Object> REQUIRED(_EntitiesParent); // of dots and lines; a press on itself takes up a line that ended between two dots
+    Ref<Object> REQUIRED(_EntitiesParent); // of dots and lines. A press on it continues a line that was let go between two dots
     Ref<Dot> REQUIRED(dotTemplate);
     Ref<SpriteRenderer> REQUIRED(darkLineTemplate); // lines lie along x
     Ref<SpriteRenderer> REQUIRED(userLineTemplate);
@@ -75,7 +75,7 @@ private:
 
     LevelRun mLevels;
     Stroke<int> mStroke;
-    bool isPointerDown = false; // on the stroke
+    bool isPointerDown = false; // whether this drag continues the stroke
     FingerWay mFinger;
     std::vector<Ref<Dot>> spawnedDots;
     std::vector<Ref<SpriteRenderer>> spawnedLines, userDrawnLines;

@@ -107,7 +107,7 @@ void MantraController::Show() {
     m_CurrentLevel = 0;
 }
 
-// The symbols of a wrong round may still wait for their removal, so it takes all that there are.
+// Removes all symbols, also those of a wrong round that are still waiting for their removal.
 void MantraController::EndRounds() {
     m_UpdateMantraRoutine.Stop();
     m_CurrentLevel = std::ssize(mantraasLevelCount);
@@ -172,7 +172,7 @@ Routine MantraController::LevelCompleted() {
     Raise(SNAKE_HIT);
 }
 
-// It takes this round's symbols at once, since the next round may begin before the delay is over.
+// The next round may begin during the delay. So the list is emptied for it at once.
 Routine MantraController::RemoveAllMantraas(float delay) {
     const Mantraas mantraas = std::exchange(m_CurrentLevelMantraas, {});
     co_await Seconds(delay);

@@ -65,12 +65,15 @@ public:
     Ref<MantraSpriteHolder> REQUIRED(mantraSpriteHolder);
     Ref<Mantraa> REQUIRED(mantraPrefab);
     Ref<MantraPositioner> REQUIRED(mantraPositioner);
-    std::vector<int> FIELD(mantraasLevelCount);                      // the symbols of each level
-    float FIELD(mantraDisplayDuration, 2);                           // seconds: until the first one vanishes,
-    float FIELD(mantraHideDelay, 1);                                 // before they appear, and from one's vanishing to the next,
-    float FIELD(mantraPlacementDelay, 1);                            // until they are on the scrolls,
-    float FIELD(clearMantrasDelay, 0.8f);                            // and for which a wrong round stays
-    Ref<SoundClip> FIELD(sndCorrectMantraa), FIELD(sndWrongMantraa); // the first is for every tap
+    std::vector<int> FIELD(mantraasLevelCount); // the symbols of each level
+    // All in seconds.
+    float FIELD(mantraDisplayDuration, 2); // from their appearance until the first one vanishes
+    float FIELD(mantraHideDelay, 1);       // before they appear, and between two that vanish
+    float FIELD(mantraPlacementDelay, 1);  // from the last one's vanishing until they are on the scrolls
+    float FIELD(clearMantrasDelay, 0.8f);  // how long the symbols of a wrong round stay
+
+    Ref<SoundClip> FIELD(sndCorrectMantraa); // at every tap
+    Ref<SoundClip> FIELD(sndWrongMantraa);   // at the end of a wrong round
 
     bool CanDeal(int count) const;
 

@@ -18,7 +18,7 @@ void DotWheel::InitializeWheel(const WheelData::WheelInfo& wheelData, int layer)
 Dots DotWheel::DotValues() const {
     Dots dots = mDotsUnturned;
     for (int quarters = RoundToInt(Owner()->LocalAngle() / 90); quarters > 0; quarters--)
-        dots = {dots[1], dots[3], dots[0], dots[2]};
+        dots = {dots[1], dots[3], dots[0], dots[2]}; // counter-clockwise
     return dots;
 }
 

@@ -118,7 +118,7 @@ void Rope::OnPuzzleStateChanged(PuzzleState state) {
     }
 }
 
-// Each is held at the first moment of its cut.
+// Uncut ropes show the first moment of their cut.
 void Rope::Reset() {
     m_CutProgress = 0;
     for (const Ref<Skeleton>& rope : m_RopeAnimations) {
@@ -158,7 +158,7 @@ void CutProgress::OnPuzzleStateChanged(PuzzleState state) {
         m_CutProgress++;
         mGrowth = Schedule(ShowCut());
         return;
-    case CAUGHT: return mGrowth.Stop(); // the last cut doesn't win any more
+    case CAUGHT: return mGrowth.Stop(); // so that the last cut doesn't win any more
     case COMPLETED: Schedule(SmoothProgress(1)); return;
     default: return;
     }

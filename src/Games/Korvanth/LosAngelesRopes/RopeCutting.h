@@ -1,7 +1,7 @@
 #pragma once
-// A gate is tied with ropes, and a guard walks to and fro. While the player holds the ropes, a hand saws; each full cycle is one
-// cut. Who saws while the guard looks is caught, and a tap on the message begins again. Solved after seven cuts.
-// "Los angeles-Cuttingropeminigame"
+// A gate is tied with ropes, and a guard walks to and fro. While the player holds the ropes, a hand saws. Each hold makes one
+// cut, if it lasts long enough. If the guard sees it, the player is caught, and a tap on the message begins again. Solved after
+// seven cuts. "Los angeles-Cuttingropeminigame"
 #include "Games/Base/StateController.h"
 #include "Games/Mechanics/ProgressBar.h"
 #include "Games/Mechanics/RetryOffer.h"
@@ -18,7 +18,7 @@ public:
 // The area that is held. The Animator beside it shows the sawing while "cutting" is set.
 class RopeCutter : public StateListener<PuzzleState>, public PointerDownHandler, public PointerUpHandler {
 public:
-    float FIELD(cuttingCycleDuration, 2.5f); // seconds of one cut
+    float FIELD(cuttingCycleDuration, 2.5f); // seconds of holding for one cut
     Ref<SoundClip> FIELD(sndRopeCutting);
     Ref<Object> REQUIRED(hand);
 

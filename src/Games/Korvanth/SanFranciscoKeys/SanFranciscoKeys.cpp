@@ -132,7 +132,7 @@ std::vector<Ref<CircleKey>> PatternKeyManager::LockingKeys(int circle) const {
     return keys;
 }
 
-// A place may be listed more than once, for a key that fits there both ways round.
+// If a key fits both ways round, content lists its place twice. So the search goes on after a place that doesn't fit.
 void PatternKeyManager::ValidateMove(CircleKey& key) {
     key.connectingCircles.clear();
     for (const KeyCircleInfo& place : keyDict->keys[key.KeyIndex].possibleKeySolns)
@@ -157,7 +157,7 @@ void PatternKeyManager::ValidateSolution() {
 Routine PatternKeyManager::SkipGame() {
     Lock busy = Busy();
     for (int index = 0; const KeyInfo& key : keyDict->keys) {
-        int place = index < 2 ? index : 1 - index % 2;
+        int place = index < 2 ? index : 1 - index % 2; // 0, 1, 1, 0 for the first four keys
         mKeys[index]->Resetkey();
         mKeys[index]->PutInto(key.possibleKeySolns[place]);
         circles[index]->Solved(key.solvedRotation);

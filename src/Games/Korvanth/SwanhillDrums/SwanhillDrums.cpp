@@ -32,7 +32,7 @@ bool PuzzleStateController::SetUp() {
     return true;
 }
 
-// Whoever comes back in the middle of a level has its whole time again.
+// If the player closes the board in the middle of a level, the next opening gives the whole time again.
 void PuzzleStateController::Opened() {
     if (CurrentState() == PAUSE)
         Raise(RESTART);
@@ -130,7 +130,7 @@ void EyesOpen::TimeOver() {
     if (!m_OpenEyes.empty() || m_WrongFeedback)
         Fail();
     else
-        m_CurrentLevel++; // a level without eyes
+        m_CurrentLevel++; // only possible in a level that opens no eyes
     if (m_CurrentLevel > std::ssize(levelEyesOpen))
         Raise(COMPLETED);
     else

@@ -48,8 +48,8 @@ private:
     bool m_IsClickable = true;
 };
 
-// An eye covers a blue one, and its first child is its lid. So a blue eye is open when the whole is hidden, and a red one when
-// only the lid is.
+// Each eye is the picture of a red one, with a lid as its first child, over the picture of a blue one. So hiding the lid opens a
+// red eye, and hiding the whole eye a blue one.
 void CloseEye(const Ref<Object>& eye);
 void ShowEye(const Ref<Object>& eye, EyeColor color);
 
@@ -77,7 +77,7 @@ private:
     bool m_WrongFeedback = false;     // a wrong drum was struck at this level
     bool m_IsDrumClicked = false;
     RoutineTicket m_PlaySoundRoutine;
-    std::string Next() const; // the colour that a play strikes
+    std::string Next() const; // for plays: the colour of a drum that is still to be struck
     SHOWN(Next);
     SHOWN(m_CurrentLevel);
 };

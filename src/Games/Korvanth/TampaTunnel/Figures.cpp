@@ -63,7 +63,7 @@ Routine Player::Step(Direction direction) {
     StandOn(target);
 }
 
-// What that does may end the try. Only then can the next ways be told.
+// The tile may end the try, or open a door. So the open ways are checked last.
 void Player::StandOn(Ref<Tile> tile) {
     if (m_CurrentStandingTile)
         m_CurrentStandingTile->PlayerExit();
@@ -153,7 +153,7 @@ Vec2 Spider::GetDestination() const {
     return end;
 }
 
-// Whole tiles, one at least: it never jumps.
+// It always takes the time of one tile at least, so that it never jumps.
 float Spider::RunTime() const {
     return tileMoveDuration * std::max(1, RoundToInt(Distance(Owner()->BoardPosition(), m_Destination) / tileSize));
 }

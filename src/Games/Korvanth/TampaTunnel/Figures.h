@@ -25,7 +25,7 @@ public:
     bool IsAlive() const { return mState != State::Away; }
 
 private:
-    enum class State { Away, Resting, Stepping }; // away: between two tries
+    enum class State { Away, Resting, Stepping }; // it is Away between two tries
 
     void OnPuzzleStateChanged(PuzzleState state) override;
     void Reset();
@@ -48,14 +48,14 @@ public:
     Ref<Object> REQUIRED(body);
     std::vector<Direction> FIELD(startDirections); // in each level
     std::vector<Vec2> FIELD(startPositions);       // in a level without one, it stays where it is
-    std::vector<float> FIELD(startRotation); // of the body, in degrees: in the first level as it sets out, then as it returns
+    std::vector<float> FIELD(startRotation); // of the body, in degrees. After the first level, it turns round before it sets out
     float FIELD(tileSize, 1.28f);            // in the board's units, also in a maze that is scaled
     float FIELD(tileMoveDuration, 0.5f);     // seconds
     float FIELD(waiTime, 1);                 // seconds; a quarter of it passes before each run
     Ref<SoundClip> FIELD(spiderCollisionAudio);
 
     void OnOverlapEnter(const Overlap& overlap) override { OnOverlapStay(overlap); }
-    void OnOverlapStay(const Overlap& overlap) override; // what begins as the game pauses is judged afterwards
+    void OnOverlapStay(const Overlap& overlap) override; // a touch that begins in a pause counts after it
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;

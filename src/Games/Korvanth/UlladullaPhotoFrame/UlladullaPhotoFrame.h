@@ -13,10 +13,10 @@ class PhotoFrameHandler;
 class PuzzlePiece : public Piece<PhotoFrameHandler, TapOrDrag> {
 public:
     std::array<float, 3> FIELD(mAngleIncrement, {0, 0, -90}); // the third is the turn of a tap
-    int FIELD(mNewSortingOrder, 15);                          // until the first reset, where _SpR is given
-    int FIELD(mTempSortingOrder, 30);                         // a drag raises it above this, unless it has another to pass
-    Ref<SpriteRenderer> FIELD(_SpR);                          // none: its own
-    Ref<Object> FIELD(_FinalAttachedTransform);               // its own place
+    int FIELD(mNewSortingOrder, 15);                          // of the picture until the first reset, if content gives _SpR
+    int FIELD(mTempSortingOrder, 30);           // a drag raises it above this, or above the loose piece that was dragged last
+    Ref<SpriteRenderer> FIELD(_SpR);            // none: its own
+    Ref<Object> FIELD(_FinalAttachedTransform); // its own place
 
     bool _IsValidPlaced = false;
     Ref<Object> _CurrentAttachedTransform; // the place that it lies on
@@ -63,7 +63,7 @@ private:
     void ShowFinalPuzzleState(bool shown) { ShowSolvedPicture(entitiesParent, finalPuzzleState, shown); }
     void AddTheEntitySpR(Ref<SpriteRenderer> picture);
 
-    std::vector<Ref<SpriteRenderer>> _AlreadyDraggedEntities; // the last one or two that are still loose
+    std::vector<Ref<SpriteRenderer>> _AlreadyDraggedEntities; // the one or two that were dragged last, unless they are locked
     bool mWasLaidOut = false;
 };
 

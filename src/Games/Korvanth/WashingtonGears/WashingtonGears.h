@@ -28,7 +28,7 @@ private:
 class Pin : public Component {
 public:
     int FIELD(gearLimit, 1);     // the smallest gear that it takes
-    int FIELD(gearHolderId, -1); // in the tray: the gears that are stacked there
+    int FIELD(gearHolderId, -1); // in the tray: the gearId of the stack above it. -1 on the board
     int FIELD(solvedGearId);     // 0: any gear, or none
 
     int GearId = -1; // -1: none
@@ -36,7 +36,7 @@ public:
     bool IsValidGear() const { return solvedGearId == 0 || solvedGearId == GearId; }
 };
 
-// How many gears are left in a stack, which is its parent and theirs.
+// Shows how many gears are left in a stack. The gears and this label are the children of the stack.
 class GearLabel : public StateListener<PuzzleState> {
 public:
     void Add(int gears);
@@ -75,13 +75,13 @@ class GearBox : public StateListener<PuzzleState> {
 public:
     Ref<Object> REQUIRED(startGear);
     Ref<Object> REQUIRED(endGear);
-    std::vector<Ref<Pin>> REQUIRED(pins); // those of the solution come first, from the start to the end
+    std::vector<Ref<Pin>> REQUIRED(pins); // those of the solution come first, from the driving gear on
     std::vector<Ref<Gear>> REQUIRED(gears);
     float FIELD(delayInComplete, 1);
     float FIELD(solveRotationAngle, 180); // of the first; smaller ones turn further
     float FIELD(solveRotationDuration, 10);
     bool FIELD(_UseNewArray, false);
-    std::vector<Ref<Object>> FIELD(solutionPins); // by gear; without _UseNewArray, pins serve
+    std::vector<Ref<Object>> FIELD(solutionPins); // where a skip puts each gear. Without _UseNewArray, it uses pins instead
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;

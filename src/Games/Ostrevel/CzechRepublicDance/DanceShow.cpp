@@ -1,4 +1,4 @@
-// What a dance shows and lets hear of its hits and misses.
+// The part of DanceGame that shows and plays what a hit or a miss does.
 #include "App/Sound/VelloSoundManager.h"
 #include "DanceGame.h"
 
@@ -32,7 +32,7 @@ void DanceGame::ShowVerdict(Ref<DanceEntity> entity, DanceEntity::Verdict verdic
         SetPoints(mPoints + 1);
 }
 
-// Its letter, and whether it was hit.
+// For example "R_glow" for a red ball that was hit.
 Ref<Sprite> DanceGame::EntitySprite(Ref<DanceEntity> entity, bool wasHit) const {
     static const std::map<EntityType, std::string> cStarts = {
         {EntityType::None, ""}, {EntityType::Tapable, "R"}, {EntityType::MultiTap, "P"}, {EntityType::HeldAndRelease, "Y"}};

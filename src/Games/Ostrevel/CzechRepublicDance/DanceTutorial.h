@@ -19,7 +19,7 @@ public:
     virtual void StartMovingObjects() = 0;
     virtual DanceMove Wanted() const { return Game()->CurrentTargetObject()->Wanted(); }
 
-    // An entity comes to the tutorial's line, or a part of the one that is there; and one of them leaves it.
+    // Called when an entity, or a part of it, comes to the tutorial's line, and when it leaves the line.
     virtual void OnEnteredLine(bool isPart) = 0;
     virtual void OnLeftLine() = 0;
     virtual bool IsJudged() const = 0; // by the rules of the game, which show hits and misses

@@ -147,7 +147,7 @@ Routine DjiboutiBarMiniGameManager::GreetAgain() {
     co_await ShowDialogFeedbackMessage(Line::Greeting, _CurrentSlipIndex);
 }
 
-// Where the story has no such block, the game goes on without the line.
+// If the story has no block for this customer, the game continues without the line.
 Routine DjiboutiBarMiniGameManager::ShowDialogFeedbackMessage(Line line, int customer) {
     if (!flowchart)
         co_return;

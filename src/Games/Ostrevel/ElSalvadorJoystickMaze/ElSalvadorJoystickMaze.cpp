@@ -98,7 +98,7 @@ Routine ElSalvadorPlayerArrow::MoveForward() {
     Arrive();
 }
 
-// It turns round on its way.
+// The arrow turns round while it moves back.
 Routine ElSalvadorPlayerArrow::MoveBack() {
     Puzzle::Lock busy = Game()->Busy();
     const std::vector<UpcomingCheckPoint>& ways = currentCheckPoint->_UpcomingCheckPoints;

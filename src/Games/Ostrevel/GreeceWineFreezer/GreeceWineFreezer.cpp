@@ -31,7 +31,7 @@ bool GreecePuzzleManager::SetUp() {
     return NeedsRight(4);
 }
 
-// Only a skipped board waits before it closes.
+// After a skip, the board waits before it closes, so that the rollers can be seen turning. After a win, it closes at once.
 void GreecePuzzleManager::LayOut() {
     mRules.completion = {Announce::HudOff, Announce::Completed};
     PutAtStart();

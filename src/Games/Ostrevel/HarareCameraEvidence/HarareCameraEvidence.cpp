@@ -41,7 +41,7 @@ void HarareManager::LayOut() {
     ShowPuzleState(PuzzleState::initialState);
 }
 
-// It stays in its view.
+// A reset in the second view stays there.
 void HarareManager::ResetGame() {
     bool isSelecting = selectionState->IsActiveSelf();
     Puzzle::ResetGame();

@@ -23,7 +23,7 @@ public:
     Ref<Sprite> FIELD(_GreenBorder), FIELD(_RedBorder);
 };
 
-// What tells on the pinboard whether a shot is evidence, or the area that opens the second view.
+// A border on the pinboard that tells whether a shot is evidence, or the area that opens the second view.
 class HarareClue : public Piece<HarareManager>, public PointerClickHandler {
 public:
     Ref<SpriteRenderer> FIELD(myRenderer);

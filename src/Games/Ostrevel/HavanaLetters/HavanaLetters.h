@@ -42,8 +42,8 @@ public:
     std::vector<Ref<HavanaPath>> REQUIRED(m_PathList); // at least _maxItemCount
     std::string FIELD(ResultString, "WKMCZDZF");       // as it is read along the track, in letters of either case
     int FIELD(_maxItemCount, 8);
-    float FIELD(_duration, 1.5f);            // seconds to the next place,
-    float FIELD(_firstObjectDuration, 1.5f); // and those of the newest token
+    float FIELD(_duration, 1.5f);            // seconds in which a token moves on by one place
+    float FIELD(_firstObjectDuration, 1.5f); // the same for the newest token
     float FIELD(delay, 2);                   // seconds until a wrong row is cleared
     Ref<SoundClip> FIELD(_letterTapSound);
     Ref<SoundClip> FIELD(_failSound);

@@ -22,7 +22,8 @@ struct LevelData {
 class KazakhstanPuzzleDatabase : public DataAsset {
 public:
     LevelData FIELD(_levelInfo);
-    // By how many places a cable leans, less one; the last is the straight one, and "8" a loose one.
+    // "0" is a cable that leans by one place, "1" by two, and so on. The last of _totalSpriteCount is a straight one, "8" a loose
+    // one.
     std::vector<SpriteRecord> FIELD(_WireSpriteDatas);
     std::vector<SpriteRecord> FIELD(_HolderSpriteDatas); // the light of each holder
 };

@@ -55,7 +55,7 @@ void LatviaSignalPuzzleDial::LetGo(bool forced) {
     Set(mValueAtGrip);
 }
 
-// A fast finger changes as much as a slow one.
+// Turns in small steps, so that a fast finger changes the wave as much as a slow one.
 void LatviaSignalPuzzleDial::Turn(float degrees) {
     while (degrees != 0) {
         float left = MoveTowards(degrees, 0, cFinestTurn);
@@ -120,7 +120,7 @@ void LatviaSignalPuzzleManager::LayOut() {
     toggleSineWave();
 }
 
-// A wave that is locked stays so, and the other one in control.
+// A reset keeps a locked wave locked, and the other one in control.
 void LatviaSignalPuzzleManager::ResetGame() {
     if (!IsRunning())
         return;

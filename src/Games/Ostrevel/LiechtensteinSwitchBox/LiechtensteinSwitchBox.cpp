@@ -157,7 +157,7 @@ void LiechtensteinPuzzleManager::ShowFeedback(Feedback feedback) {
     redLightObject->SetActive(feedback == Feedback::Wrong);
 }
 
-// A reset or a skip may have cut off the pulse of one that was just pressed.
+// A reset or a skip may have interrupted the pulse of a button that was just pressed.
 void LiechtensteinPuzzleManager::ReleaseButtons() {
     ResetLamps();
     std::ranges::for_each(Owner()->GetAllBelow<LiechtensteinPuzzleOkButton>(true), &LiechtensteinPuzzleOkButton::Reset);

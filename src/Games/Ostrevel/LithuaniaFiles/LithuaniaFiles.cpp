@@ -140,7 +140,7 @@ void FilesPuzzle::GenerateEntities() {
 
 // ---- The moves ----
 
-// It makes as many steps as there are rows at most, in any direction.
+// A slide has at most as many steps as the grid has rows, also if it goes sideways.
 Routine FilesPuzzle::Slide(int direction) {
     Lock busy = Busy();
     const Vec2 way = Direction(direction + 90);

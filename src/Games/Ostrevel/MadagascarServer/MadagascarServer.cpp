@@ -89,7 +89,7 @@ void ServerChase::TryMove(Socket node) {
         mTap = Schedule(Tap(node));
 }
 
-// A close drops the tap.
+// The turn begins a moment after the tap. A close in this moment cancels it.
 Routine ServerChase::Tap(Socket node) {
     Lock busy = Busy();
     co_await Seconds(cTapDelay);
@@ -107,7 +107,7 @@ Routine ServerChase::PlayTurn(Socket node) {
         co_await MoveEnemy();
 }
 
-// They move side by side, but each one knows where those before it are going.
+// The guards move at the same time, but choose their ways one after another, so that no two go to the same socket.
 Routine ServerChase::MoveEnemy() {
     PlaySound(_enemyMovingSound);
     std::vector<TweenTicket> steps;
@@ -143,7 +143,7 @@ Socket ServerChase::CheckPlayerNearToEnemy(Socket enemyNode) const {
     return nullptr;
 }
 
-// It may miss a free one, and then the enemy stays.
+// Tries random sockets, as many times as there are. If none of them was free, the guard stays where it is.
 Socket ServerChase::GetUnOccupiedPos(const std::vector<Socket>& nodes) {
     for (size_t draw = 0; draw < nodes.size(); draw++)
         if (Socket node = Random::Pick(nodes); !node->IsEnemyOccupied)

@@ -8,7 +8,7 @@ constexpr float cScaleUp = 1.2f; // of the chosen item
 
 static bool IsOn(const Ref<SpriteRenderer>& cover) { return cover->Owner()->IsActiveSelf(); }
 
-// A reset keeps the levels that are won, and so it waits for the end of the pause after one.
+// A reset keeps the levels that are won. During the pause after a level it does nothing.
 FaceMask::FaceMask(PuzzleRules rules) : Puzzle(std::move(rules)) { mRules.resetsToStart = mRules.resetsWhileBusy = false; }
 
 // ---- Levels ----
@@ -131,7 +131,7 @@ void FaceMask::OnFaceClicked(int index) {
     CheckForOutput();
 }
 
-// A slice that doesn't meet a free eye stays on the plate.
+// If the player taps no eye, or one that has a slice already, the slice stays on the plate.
 void FaceMask::AddEye(int eye) {
     Ref<SpriteRenderer> slice = eye == 0 ? cucumberEyesLeftRenderer : cucumberEyesRightRenderer;
     if ((eye == 0 || eye == 1) && !IsOn(slice))

@@ -31,7 +31,7 @@ public:
     // One for each level, and in it a digit for each area: 0 blue, 1 green, 2 brown, 3 yellow, 4 bare.
     std::vector<std::string> FIELD(outputString);
 
-    // What lies on the face while it is shown.
+    // The pictures of the slices, the leaf and the masks on the face. Those that lie there now are active.
     Ref<SpriteRenderer> REQUIRED(cucumberEyesLeftRenderer), REQUIRED(cucumberEyesRightRenderer);
     Ref<SpriteRenderer> REQUIRED(nosePadRenderer), REQUIRED(orangeLipsRenderer);
     Ref<SpriteRenderer> REQUIRED(bottomFaceGuardRenderer), REQUIRED(leftFaceGuardRenderer);

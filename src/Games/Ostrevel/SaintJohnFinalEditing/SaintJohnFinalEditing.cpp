@@ -13,7 +13,7 @@ static constexpr double cSecondsToReset = 2, cSecondsToNextLevel = 2;
 
 // ---- A tile ----
 
-// Where the turning part lies, so that a tile keeps its place in each position, and sinks a little under the glow.
+// Where the turning part lies after each number of turns, because its picture is uneven. Under the glow, a tile sinks a little.
 static constexpr std::array<Vec2, cSides> cResting = {{{0, -0.3f}, {-0.03f, -0.29f}, {-0.03f, -0.325f}}};
 static constexpr std::array<Vec2, cSides> cUnderGlow = {{{0, -0.335f}, {0, -0.265f}, {-0.06f, -0.3f}}};
 

@@ -49,7 +49,7 @@ void ZambiaFingerPrintManager::ShowSolved() {
         piece->GlideTo(outputPosition[i++], 0.5f);
 }
 
-// A piece that is put back on its own place keeps it, and stays as it lies.
+// A piece that is dropped near the place that it has already keeps this place, but doesn't glide to its middle again.
 void ZambiaFingerPrintManager::Snap(Ref<ZambiaFingerPrintEntity> piece) {
     for (const Ref<ZambiaFingerPrintSnapPoint>& place : _PossiblePositions) {
         bool isNear = piece->IsNear(place, cReach);

@@ -103,7 +103,7 @@ Routine DialogueManager::EndReply() {
     Game()->_SearchBox->_Blocker->SetActive(false);
 }
 
-// Of the very last reply only the first line is heard.
+// The very last reply completes the puzzle with its first line.
 void DialogueManager::ShowCorrectFeedbackDialogue() {
     Begin(List::RightReply);
     if (mDialogueLevelIndex + 1 < std::ssize(levelDialogue))

@@ -58,7 +58,7 @@ void InterrogationPuzzleManager::MarkInvestigated() {
     _LevelIndex++;
 }
 
-// What has been a right answer can still come to the middle, but isn't searched again.
+// An item that has been a right answer can still come to the middle, but can't be searched again.
 void InterrogationPuzzleManager::OnResnappingScroll() {
     ShowItemName();
     SetItemInsideBracketGlowState();

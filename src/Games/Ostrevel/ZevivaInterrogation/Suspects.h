@@ -6,7 +6,7 @@ namespace InterrogationPuzzle {
 enum class CharacternName { MALLORY, MARK, OWEN, NORA, BEN };
 enum class CharacterExpression { THINKING, UPSET, CONFIDENT, ARROGENT, EMBARASSED, FEARFUL, SURPRISED };
 
-// What one of them looks like, and where that is on the CharactersData.
+// The pictures of a suspect, and their places.
 struct CharacterAttribute {
     std::string FIELD(name);
     Ref<Sprite> FIELD(Body), FIELD(Faded), FIELD(Face);

@@ -65,7 +65,7 @@ private:
     void ReleaseButtons();
     void CheckDialAlignment();
 
-    int dialsLockedWithPin = 0; // and the number of the lit one
+    int dialsLockedWithPin = 0; // also the index of the lit dial
 };
 
 } // namespace com::quarrow::dq::BirdCupboardLockPuzzle

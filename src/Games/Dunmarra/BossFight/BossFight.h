@@ -93,7 +93,7 @@ public:
 
     GameState _GameState = GameState::NONE;
     SHOWN(_GameState);
-    int _TurnInGrade = 0; // which of the grade's symbols is asked for; it goes round
+    int _TurnInGrade = 0; // counts the symbols of this grade that were asked for. After the last one, the first follows
 
 private:
     bool SetUp() override;

@@ -19,7 +19,7 @@ struct GearData {
 
 struct ConnectedGears {
     Ref<Gear> FIELD(connectedgear);
-    int FIELD(connectedpositionindex); // that gear's number for this contact
+    int FIELD(connectedpositionindex); // the number of this contact on the other gear
 };
 
 class Gear : public Piece<ClockPuzzleManager>, public PointerClickHandler {

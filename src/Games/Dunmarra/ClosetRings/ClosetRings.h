@@ -29,7 +29,7 @@ private:
 
 class PositionData : public Component { // a slot
 public:
-    Ref<TileMovement> FIELD(piece); // that stands there, or is on its way there
+    Ref<TileMovement> FIELD(piece); // the piece that stands on this slot, or is on its way to it
 };
 
 class ClosetPuzzleManager;
@@ -40,8 +40,8 @@ public:
     std::vector<Ref<PositionData>> REQUIRED(midPos);
     std::vector<Ref<PositionData>> REQUIRED(outerPos);
     Ref<Object> REQUIRED(centre);      // the wheel, and the parent of all that turns with it
-    Ref<Object> REQUIRED(midParent);   // that of the inner pieces in the middle ring
-    Ref<Object> REQUIRED(outerParent); // that of the outer pieces in the outer ring
+    Ref<Object> REQUIRED(midParent);   // the parent of inner pieces in the middle ring
+    Ref<Object> REQUIRED(outerParent); // the parent of outer pieces in the outer ring
     Ref<Object> FIELD(finalArt);       // shown by a skip
     Ref<SoundClip> FIELD(m_handleSound);
     Ref<SoundClip> FIELD(m_handleStuckSound);

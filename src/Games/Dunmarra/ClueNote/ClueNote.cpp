@@ -160,7 +160,7 @@ Routine ClueNotePuzzleManager::PlayCorrectSequence(Ref<PuzzlePiece> piece, Ref<P
     piece->_Collider->SetEnabled(false);
     slot->m_IsActive = true;
     if (SmokePartical) {
-        SmokePartical->SetActive(false); // it rises when it is switched on
+        SmokePartical->SetActive(false); // so that it starts anew
         SmokePartical->SetPosition(piece->Owner()->Position());
         SmokePartical->SetActive(true);
     }

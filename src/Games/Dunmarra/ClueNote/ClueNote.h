@@ -50,7 +50,7 @@ class PuzzlePiece : public Piece<ClueNotePuzzleManager>, public PointerDownHandl
 public:
     int FIELD(Id); // of its word
     Ref<SpriteRenderer> REQUIRED(_SpriteRenderer);
-    Ref<Collider> REQUIRED(_Collider); // what has to lie on the blank
+    Ref<Collider> REQUIRED(_Collider); // the part of the scrap that has to lie on the blank
     Ref<Object> REQUIRED(GlowImage);   // the warning
     Ref<Object> REQUIRED(InitialPosition);
 

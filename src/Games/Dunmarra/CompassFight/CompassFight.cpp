@@ -132,7 +132,7 @@ void FightingMinigameManager::NextSymbol(Ref<FightSymbol> symbol) {
     PlaySound(symbolfadein);
     OnSymbolmatched(symbol);
     TweensOf(symbol->Owner()).Kill();
-    symbol->spriteRenderer->_Order--; // it mustn't catch the taps on those that pass it
+    symbol->spriteRenderer->_Order--; // below the others, so that it doesn't catch the taps on symbols that pass it
     Play(FadeTo(symbol->spriteRenderer, 0, 0.8f, {.delay = 0.2f}));
     SymbolinCompass();
 }

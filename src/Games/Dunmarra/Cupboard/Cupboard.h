@@ -20,13 +20,13 @@ public:
     std::string FIELD(objectname); // its word; none for a decoy
     int FIELD(localid);            // with defaultstring: the word comes from the table
     std::string FIELD(defaultstring);
-    Ref<SpriteRenderer> FIELD(spriteRenderer); // unless given, its own
-    Ref<Collider> FIELD(col2d);                // the same
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // its own, unless given
+    Ref<Collider> FIELD(col2d);                // its own, unless given
     Vec2 FIELD(shakepos, {0.25f, 0.25f});
     float FIELD(shakeduration, 0.5f);
     float FIELD(shakerandomness, 0);
     int FIELD(shakevibrato, 10);
-    bool FIELD(isattachedtoanotherobject, false); // it takes no taps until that one is found, and is a decoy from then on
+    bool FIELD(isattachedtoanotherobject, false); // ignores taps until the attachedobject is found, and is a decoy from then on
     Ref<CupboardClickableItems> FIELD(attachedobject);
 
     std::string GetLocalizationName() const;

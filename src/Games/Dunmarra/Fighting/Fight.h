@@ -34,7 +34,7 @@ public:
 
     int symbolType = 0;
     SHOWN(symbolType);
-    bool isclicked = false; // it is taken, and answers no more taps
+    bool isclicked = false; // the player has chosen it, and it takes no more taps
     SHOWN(isclicked);
     Ref<SpriteRenderer> mask;
     Vec2 startscale;
@@ -57,7 +57,7 @@ struct Pathdata {
 
 class FightLayout : public Component {
 public:
-    int FIELD(symbolcount); // so many of its elements are used
+    int FIELD(symbolcount); // how many of the levelsElements are used, from the first on
     std::vector<LevelsElement> FIELD(levelsElements);
     Ref<Object> FIELD(symbolparent);
 };
@@ -107,7 +107,7 @@ protected:
 
     // ---- What the fights differ in ----
     virtual Routine SetUpRound() = 0;                    // the timer starts at its end
-    virtual Routine Answer(Ref<FightSymbol> symbol) = 0; // to a tap; it is cut off when the time is up
+    virtual Routine Answer(Ref<FightSymbol> symbol) = 0; // handles a tap. It is stopped when the round is decided
     virtual Lock HoldScene() { return {}; }              // while a round is set up, and during a strike
 
     // ---- For their steps ----
@@ -147,7 +147,7 @@ private:
     RetryOffer mRetry;
     std::set<int> symbolTypes; // of the last rounds
     bool istimerrunning = false;
-    std::optional<bool> mIsWon; // this round
+    std::optional<bool> mIsWon; // whether the player has won this round; not set while it goes on
 };
 
 } // namespace Games::Fighting

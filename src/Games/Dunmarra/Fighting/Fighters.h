@@ -42,7 +42,7 @@ private:
 class Player : public Fighter {
 public:
     float FIELD(idlesmooth, 1);     // seconds, of a bob
-    float FIELD(othersmooth, 0.5f); // and of the compass's turn
+    float FIELD(othersmooth, 0.5f); // seconds, of the compass's turn
     Ref<Object> REQUIRED(compasspivot);
     float FIELD(compassAngletoRotate);
     Ref<Object> FIELD(brokenCompass);
@@ -67,7 +67,7 @@ public:
     Ref<Particles> REQUIRED(attackParticleeffect);
     Ref<Object> REQUIRED(playerAttacktarget);
     float FIELD(attackdelay, 0.5f); // seconds, of each step of her wind-up
-    float FIELD(attackspeed, 0.4f); // and of the shot's flight
+    float FIELD(attackspeed, 0.4f); // seconds, of the shot's flight
     float FIELD(damageanimdelay, 0.9f);
 
     void InitValues(Event<FighterState>& trigger) override;

@@ -138,7 +138,7 @@ Routine CameraHandler::AnimateMovePointer() {
         for (int point : {bar.startpoint, bar.endpoint}) {
             takesnap->SetActive(CanSnap());
             if (point == bar.startpoint && !CanSnap())
-                co_await Seconds(2); // to read what is asked for
+                co_await Seconds(2); // time to read the task
             co_await Play(MoveXTo(pointer, start_end_points[point]->Position().x, speedofpointer,
                                   {.ease = ease, .id = cPointerMove, .update = [this] { PointerMoved(); }}));
         }

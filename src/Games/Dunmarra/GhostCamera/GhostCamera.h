@@ -15,7 +15,7 @@ struct CameraminigameLevelData {
     Ref<Object> REQUIRED(ghost);
     Ref<SpriteRenderer> REQUIRED(doorrenderer);
     Ref<SpriteRenderer> REQUIRED(camerasymbol); // in the row of captured ones
-    bool FIELD(issolved, false);                // it doesn't come here, except with the last sign
+    bool FIELD(issolved, false);                // the ghost comes here only with its last sign
     Ref<Object> REQUIRED(targettocapture);
     Ref<SpriteRenderer> REQUIRED(ghostrenderer);
     float FIELD(radius, 0.5f); // on the board, from there to the middle of the camera
@@ -64,8 +64,8 @@ public:
     void OnClickPopupClose();
 
     // ---- The ghost ----
-    void Oninit(); // to another place, with the sign of that place
-    void Level5(); // to any other place, with the sign that it carries
+    void Oninit(); // the ghost goes to another place, and carries the sign of that place
+    void Level5(); // the ghost goes to any other place, and keeps its sign
     const CameraminigameLevelData& currentleveldata() const { return cameraminigameLevelDatas.at(mPlace); }
     const CameraminigameLevelData& CarriedSign() const { return cameraminigameLevelDatas.at(mSign); }
     const BarLevelData& currentBardata() const { return barLevelDatas.at(barlevel + Captured()); }

@@ -14,7 +14,7 @@ class VisionPuzzleManager;
 class PuzzleBlock : public Piece<VisionPuzzleManager>, public PointerDownHandler, public PointerUpHandler {
 public:
     int FIELD(InitialId, 0);    // its rank at the start
-    int FIELD(TargetId, 0);     // and when solved
+    int FIELD(TargetId, 0);     // its rank when solved
     int FIELD(TargetColumn, 0); // the line of that rank
     int FIELD(TargetRow, 0);    // and the place in that line
     Ref<Object> REQUIRED(M_Highlight);

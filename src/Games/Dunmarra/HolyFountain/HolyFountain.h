@@ -32,7 +32,7 @@ class FountainPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<Slots>> REQUIRED(m_slots);
     std::vector<Ref<Symbol>> REQUIRED(mSymbols);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(m_SymbolRenderers);                   // theirs, in the same order
+    std::vector<Ref<SpriteRenderer>> REQUIRED(m_SymbolRenderers);                   // the pictures of mSymbols, in the same order
     std::vector<Ref<Symbol>> REQUIRED(_OrginalSymbols), REQUIRED(_MatchingSymbols); // the first and the second of each pair
     Ref<Object> REQUIRED(mWaterGreenState);
     Ref<Particles> REQUIRED(mTrailParticle);

@@ -20,7 +20,7 @@ public:
     SymbolType FIELD(_SymbolType, SymbolType::A);
     Ref<Object> REQUIRED(Image); // its look when lit
     Ref<Collider> REQUIRED(_Collider);
-    bool FIELD(m_ForceActive, false); // it counts without a partner, but lights up only with one
+    bool FIELD(m_ForceActive, false); // counts as lit even without a partner, but shines only with one
 
     bool IsActive() const { return m_ForceActive || Image->IsActiveSelf(); }
     void UpdateLight(const ColliderFilter& filter) const;
@@ -69,8 +69,8 @@ public:
     float FIELD(MaxSnapDistance, 0.5f);
     ColliderFilter FIELD(SymbolContactFilter);
     int FIELD(WaitFixedUpdateFrames, 5);           // steps of 0.02 s from a drop to its lights
-    std::vector<int> FIELD(FinalCentralSlot);      // by block, in the solution
-    std::vector<float> FIELD(FinalRotationDegree); // the same
+    std::vector<int> FIELD(FinalCentralSlot);      // by block: the slot of its centre in the solution
+    std::vector<float> FIELD(FinalRotationDegree); // by block: its angle there
     int FIELD(BlockSortingOrder, 10);
 };
 

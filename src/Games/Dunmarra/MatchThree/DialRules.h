@@ -29,7 +29,7 @@ struct DialKind {
 
 bool Neighbor(Cell a, Cell b); // one of the eight round it
 bool CanFollow(const DialKind& last, const DialKind& next);
-int ColorOf(const std::vector<DialKind>& chain); // that of its last normal dial
+int ColorOf(const std::vector<DialKind>& chain); // the colour of its last normal dial
 
 // The first dial with two of its colour round it, and those two; none when no move is left. The colours of normal dials are
 // given, and -1 for all others: a chain that needs a wildcard doesn't count.

@@ -5,10 +5,10 @@ namespace com::Quarrow::DQ::Match3Puzzle {
 
 // How many dials of one colour a level asks for.
 struct SymbolStatus {
-    Ref<Sprite> FIELD(m_CollectSprite); // none: it asks for none of this colour, and the rest stays unset
+    Ref<Sprite> FIELD(m_CollectSprite); // if not set, no dials of this colour are wanted, and the other fields stay unset too
     Ref<SpriteRenderer> FIELD(m_ProgressBar);
     int FIELD(m_SymbolsRequired, 5);
-    Ref<Label> FIELD(m_CollectCount); // those still to clear
+    Ref<Label> FIELD(m_CollectCount); // shows how many are still wanted
     Ref<SpriteRenderer> FIELD(mTracker);
 
     bool IsValid() const { return m_CollectSprite; }

@@ -20,7 +20,7 @@ enum class PuzzleState {
     TUTORIAL_END,
     TUTORIAL_BOARD_RESET,
     TUTORIAL_GOTO_NEXT,
-    TUTORIAL_MAKE_ALL_SWIPABLE, // it ends before its last step
+    TUTORIAL_MAKE_ALL_SWIPABLE, // the player ends the tutorial before its last step
     ACTIVATE_OBJECTIVES_OF_NEXT_LEVEL,
     MAKE_ALL_GEMS_SWIPABLE,
     MAKE_ALL_GEMS_NON_SWIPABLE,

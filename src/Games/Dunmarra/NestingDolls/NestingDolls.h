@@ -53,9 +53,9 @@ public:
     void MoveTo(int place, float speed);
 
     // ---- For its clips ----
-    void OnOpenAnimation();          // it stands open
-    void HideMarble();               // a marble that was found leaves it
-    void OnOpenAnimationCompleted(); // it is closed again
+    void OnOpenAnimation();          // the doll stands open
+    void HideMarble();               // the marble is taken out
+    void OnOpenAnimationCompleted(); // the doll is closed again
     void OnMoveAnimationCompleted() { Game()->Raise(PuzzleState::MOVE_CYCLE_COMPLETED); }
 
     int PositionIndex = 0; // the place where it stands

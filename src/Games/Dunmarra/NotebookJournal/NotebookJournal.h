@@ -46,7 +46,7 @@ public:
     void InitSlot();
 
     Ref<NotebookClue> occupyingPic; // may be a wrong one
-    int offsetPicCount = 0;         // of those that it has pushed aside
+    int offsetPicCount = 0;         // how many pictures were pushed aside here, because the slot was taken
 };
 
 class NotebookJournalPuzzleManager : public GuidedPuzzle {

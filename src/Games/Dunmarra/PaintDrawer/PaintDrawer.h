@@ -48,10 +48,10 @@ private:
 class LockManager : public Piece<DrawerPuzzleManager> {
 public:
     Ref<Movement> REQUIRED(palette), REQUIRED(brush), REQUIRED(bucket);
-    std::vector<Ref<Object>> REQUIRED(redmarks);       // of each lock
-    std::vector<Ref<Object>> REQUIRED(bolts);          // the same
-    std::vector<Ref<Object>> REQUIRED(vertical_knobs); // the same
-    std::vector<Ref<Object>> FIELD(dails_Glows);       // shown while a lock opens
+    std::vector<Ref<Object>> REQUIRED(redmarks); // by lock, as the next two lists
+    std::vector<Ref<Object>> REQUIRED(bolts);
+    std::vector<Ref<Object>> REQUIRED(vertical_knobs);
+    std::vector<Ref<Object>> FIELD(dails_Glows); // shown while a lock opens
     Ref<SoundClip> FIELD(m_lockSound), FIELD(m_clueSound), FIELD(m_dialSound);
     Ref<Object> FIELD(dustParticles);
 

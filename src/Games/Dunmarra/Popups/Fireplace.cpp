@@ -14,7 +14,7 @@ class SkullManager : public Component, public PointerDownHandler {
 public:
     std::vector<Ref<SkullDrag>> FIELD(skulls);
     Ref<Object> REQUIRED(m_SkullParent); // the pile
-    Vec2 FIELD(m_Scale);                 // to which it grows
+    Vec2 FIELD(m_Scale);                 // the scale to which the pile grows
     Ref<Flow::Block> FIELD(exeuteBlock); // has to switch input on again
     Ref<SoundClip> FIELD(m_SkullSplit);
 

@@ -40,7 +40,7 @@ public:
 
 class Joint : public Piece<PuppetPuzzleManager>, public PointerClickHandler {
 public:
-    Ref<Object> FIELD(Pivot);                   // what turns: its parent, unless given
+    Ref<Object> FIELD(Pivot);                   // the object that turns. Its parent, unless given
     Ref<SpriteRenderer> FIELD(_SpriteRenderer); // its own, unless given
     bool FIELD(IsImmovable);
 

@@ -108,7 +108,7 @@ private:
     void EndTyping();
     void TellPage() const { Puzzle::TellStory(fmt::format("RecordJournal_CurrPage_{}", m_CurrentsPage)); }
 
-    int m_CurrentsPage = 0; // that is shown, or will be next
+    int m_CurrentsPage = 0; // the page that is shown, or else the next one
     RoutineTicket m_ShowTextHandle;
     Puzzle::Lock mTurning;
 };

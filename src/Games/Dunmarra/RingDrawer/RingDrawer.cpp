@@ -49,7 +49,7 @@ void IconTouchScript::Turn(float degrees) {
         if (std::abs(mBeginTouchPositionLocal.Normalized().Cross(finger)) < cTapWidth)
             return;
         _WhetherClick = false;
-        degrees = ShortestTurn(mBeginTouchPositionLocal.Angle(), finger.Angle()); // it catches up with the finger
+        degrees = ShortestTurn(mBeginTouchPositionLocal.Angle(), finger.Angle()); // the ring catches up with the finger
         Game()->sounds.Loop(Game()->mDialRotateSound);
     }
     Game()->TurnDial(place.ring, degrees);

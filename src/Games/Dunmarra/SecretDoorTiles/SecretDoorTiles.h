@@ -37,7 +37,7 @@ public:
 class GridButton : public Piece<SecretDoorPuzzleManager>, public PointerClickHandler {
 public:
     Ref<Object> REQUIRED(moveMarkerTemplate); // one appears for each move that is used
-    Ref<Object> REQUIRED(buttonPressed);      // its look when all are
+    Ref<Object> REQUIRED(buttonPressed);      // shown when all moves are used
 
     void InitButton(const ButtonInfo& info, std::vector<Ref<GridTile>> tiles);
     Ref<GridTile> TakeTile();

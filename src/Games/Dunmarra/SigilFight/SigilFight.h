@@ -21,7 +21,7 @@ class HeadlessWomanManager : public Woman {};
 struct CombinationData {
     Ref<Sprite> FIELD(compasssprite);
     std::vector<SymbolTypes> FIELD(solutionsymbol);
-    bool FIELD(issolved); // it isn't drawn
+    bool FIELD(issolved); // this combination is never asked for
 };
 
 class FightingminigameSymbolLeveldata : public DataAsset {

@@ -65,7 +65,7 @@ private:
     bool MeetsStop() override;
     void LetGo(bool forced) override;
 
-    bool roundComplete = false; // it is at the finger stop
+    bool roundComplete = false; // the hole is at the finger stop
 };
 
 class TelephonePuzzleManager : public Puzzle {
@@ -101,7 +101,7 @@ private:
     Routine ShowWrong();
     void Clear();
     void SetTextvalue();
-    void ShowGoldBar(size_t place); // none, beyond the last
+    void ShowGoldBar(size_t place); // beyond the last place, all are hidden
 
     std::vector<int> currentNumbers;
 };

@@ -66,7 +66,7 @@ private:
 
 class ThroatMinigameManager : public Puzzle {
 public:
-    std::vector<Ref<Stone>> REQUIRED(currentstones); // those that play
+    std::vector<Ref<Stone>> REQUIRED(currentstones); // the stones that are dealt
     std::vector<Ref<Stone>> REQUIRED(initstones);    // the same, in the order of their places
     Ref<ThroatMinigameLeveldata> REQUIRED(minigameLeveldata);
     Ref<SoundClip> FIELD(tapsound), FIELD(stonemovementsound), FIELD(stonereturnsound);

@@ -16,7 +16,7 @@ public:
         Ref<Sprite> FIELD(pieceSprite);
         Vec2 FIELD(initPosn);
         Vec2 FIELD(targetPosn); // more than 1 from the others
-        float FIELD(solnAngle); // it takes this when it is picked up
+        float FIELD(solnAngle); // the angle that the piece takes when it is picked up
         float FIELD(pieceWidth);
         float FIELD(pieceHeight);
     };

@@ -12,7 +12,7 @@ class TrunkPuzzleManager;
 class Dial : public Piece<TrunkPuzzleManager, Swiped<SwipeCounts::AtRelease, Component>> {
 public:
     std::vector<Ref<Object>> REQUIRED(mNumberDials);     // its tiles from the top; the third one is in the window
-    std::vector<Ref<Object>> REQUIRED(mSkipNumbersList); // the same once it is solved
+    std::vector<Ref<Object>> REQUIRED(mSkipNumbersList); // the same tiles, in their order when solved
     Ref<SoundClip> FIELD(m_DialAudioClip);
     Ref<SoundSource> FIELD(m_DialAudioSource);
 

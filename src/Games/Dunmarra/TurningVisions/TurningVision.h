@@ -10,7 +10,7 @@ class TurningVision;
 class TurningBlock : public Component {
 public:
     int FIELD(InitialId, 0); // its slot at the start
-    int FIELD(TargetId, 0);  // and when solved
+    int FIELD(TargetId, 0);  // its slot when solved
     Ref<Object> REQUIRED(M_SelectedSprite);
     Ref<Object> REQUIRED(M_Feedback);
 

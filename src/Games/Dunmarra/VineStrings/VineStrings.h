@@ -50,7 +50,7 @@ public:
     Ref<VineRemovingPuzzleData> REQUIRED(_VineRemovingPuzzleData);
     std::vector<Ref<StringButton>> REQUIRED(_StringButtons);
     Ref<Animator> REQUIRED(knifeAnimator); // its object is shown for a cut
-    Ref<Object> REQUIRED(KnifeParent);     // goes to the level's place
+    Ref<Object> REQUIRED(KnifeParent);     // is put at the level's place
     Ref<Object> REQUIRED(WrongStateCircle);
     std::vector<Ref<Object>> REQUIRED(StringsToSelectSprites); // by level
     std::vector<Ref<Object>> REQUIRED(VineImages);             // by level

@@ -82,7 +82,7 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
 
 void LevelController::SetUp() {
     mRun.SetUp(&*Game(), m_Levels.size(), [this] { LayOutLevel(); });
-    for (const Ref<Board>& level : m_Levels) // so that each knows its start, also after a skip
+    for (const Ref<Board>& level : m_Levels) // remembers all start positions now, because a skip may show the last level first
         for (const Ref<Node>& node : level->m_Nodes)
             node->ResetNode();
 }

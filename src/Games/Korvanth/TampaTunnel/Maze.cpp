@@ -41,6 +41,16 @@ Ref<Tile> Level::TileAt(Cell cell) const {
 
 // ---- A tile as its level begins ----
 
+bool Tile::HasAllParts() const {
+    switch (tileType) {
+    case DOOR_SWITCH:
+    case STONE_DOOR_SWITCH: return door && door->Get<SpriteRenderer>() && doorTile;
+    case SCROOL_HOLDER: return scrollOnTile && scrollOnTile->Owner()->ChildCount() > 0 && doorTile;
+    case STONE: return stoneOnTile != nullptr;
+    default: return true;
+    }
+}
+
 void Tile::OnPuzzleStateChanged(PuzzleState state) {
     if ((state == SHOW || state == LEVEL_START) && Owner()->IsActive())
         Show();

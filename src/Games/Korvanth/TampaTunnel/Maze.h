@@ -43,6 +43,7 @@ public:
     float FIELD(doorOpenDuration, 0.5f);     // seconds
     Ref<SoundClip> FIELD(tileAudio);
 
+    bool HasAllParts() const; // that its tileType needs
     bool IsOpen() const { return m_IsDoorOpen; }
     bool HasStone() const { return m_Stone; }
     bool HasSpider() const { return mSpiders > 0; }

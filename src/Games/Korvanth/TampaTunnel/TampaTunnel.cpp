@@ -37,6 +37,9 @@ bool PuzzleStateController::SetUp() {
             spider->startDirections.size() < count || spider->startRotation.size() < count)
             return WrongData("{} needs startDirections and startRotation for each of its {} levels", spider->Owner()->Name(),
                              count);
+    for (const Ref<Tile>& tile : Owner()->GetAllBelow<Tile>(true))
+        if (!tile->HasAllParts())
+            return WrongData("{} lacks a part that a tile of its type needs", tile->Owner()->Name());
     if (Ref<LifeCounter> counter = Owner()->GetBelow<LifeCounter>(); counter && std::ssize(counter->lives) < livesCount)
         return WrongData("its LifeCounter needs {} lives", livesCount);
     if (Ref<ScrollsCollect> counter = Owner()->GetBelow<ScrollsCollect>(); counter && counter->scrolls.size() < levels.size())

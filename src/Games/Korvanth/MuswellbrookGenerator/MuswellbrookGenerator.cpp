@@ -116,23 +116,18 @@ void MuswellbrookGeneratorVoltagePuzzleManager::RemovePinFromNode(WireNode& node
 }
 
 void MuswellbrookGeneratorVoltagePuzzleManager::ShowSolved() {
-    for (size_t group = 0; const Ref<NodeBox>& box : nodeGroups) {
-        size_t wanted = std::min(cSolution[group++], box->nodes.size());
-        for (size_t count = box->Count(); count > wanted; count--)
-            RemovePinFromNode(*box->nodes[count - 1]);
-    }
-    for (size_t group = 0; const Ref<NodeBox>& box : nodeGroups) {
-        size_t wanted = std::min(cSolution[group++], box->nodes.size());
-        for (size_t count = box->Count(); count < wanted && !mPool.empty(); count++)
-            ConnectPinToNode(mPool.front(), *box->nodes[count]);
-    }
+    LayOut();
+    for (size_t group = 0; group < cSolution.size(); group++)
+        for (const Ref<WireNode>& node : nodeGroups[group]->nodes | std::views::take(cSolution[group]))
+            if (!mPool.empty())
+                ConnectPinToNode(mPool.front(), *node);
 }
 
-// The first box multiplies, the second one adds, and the last two take away together.
+// Each pin in the first box multiplies the voltage, and each in the second one adds to it. The last two boxes lower it, but only
+// together.
 int MuswellbrookGeneratorVoltagePuzzleManager::CalculateVoltage() const {
-    int power = nodeGroups[0]->Count() > 0;
-    for (int pin = 0; pin < nodeGroups[0]->Count(); pin++)
-        power *= pinVoltage;
+    int factors = nodeGroups[0]->Count();
+    int power = factors > 0 ? RoundToInt(std::pow(pinVoltage, factors)) : 0;
     return power + pinVoltage * nodeGroups[1]->Count() -
            pinVoltage * pinVoltage * nodeGroups[2]->Count() * nodeGroups[3]->Count();
 }

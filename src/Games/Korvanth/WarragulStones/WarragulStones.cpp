@@ -31,14 +31,14 @@ void StoneHandler::OnPointerClick(PointerEvent&) {
         rottype = 0;
     Owner()->SetAngle(Owner()->Angle() + (rottype == 0 ? rotIncreament : -rotIncreament));
     ReadAngle();
-    if (HasComeRight()) {
+    if (UpdateCorrectStones()) {
         Run(correctblockReference);
         puzzleHandler->PuzzleSolvecheck();
     }
 }
 
 void StoneHandler::initdata() {
-    if (HasComeRight()) {
+    if (UpdateCorrectStones()) {
         puzzleHandler->PuzzleSolvecheck();
         Run(correctblockReference);
     }
@@ -46,9 +46,8 @@ void StoneHandler::initdata() {
 
 void StoneHandler::ReadAngle() { z = static_cast<float>(RoundToInt(Owner()->LocalAngle()) % 360); }
 
-// Keeps the list of those that stand right. A target may be written as -330 for 330: the sign only told from which side the
-// stone had come.
-bool StoneHandler::HasComeRight() {
+// A target may be written as -330 in place of 330. The sign has no meaning.
+bool StoneHandler::UpdateCorrectStones() {
     std::vector<Ref<StoneHandler>>& right = puzzleHandler->correctstone;
     auto place = std::ranges::find(right, Ref(this));
     bool wasRight = place != right.end(), isRight = std::abs(z) == std::abs(targetRot);

@@ -36,7 +36,7 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
     void ReadAngle();
-    bool HasComeRight();
+    bool UpdateCorrectStones(); // true if this one has just come right
 };
 
 } // namespace quarrow::chapter2::waragualstoenpuzzle

@@ -9,6 +9,7 @@
 #include "Chapter/MiniGames/MiniGameHUD.h"
 #include "Chapter/MiniGames/PuzzleHint.h"
 #include "Chapter/Scene/GameScene.h"
+#include "Engine/Core/Objects/References.h"
 #include "Flow/Block.h"
 #include "Flow/Flowchart.h"
 
@@ -33,7 +34,7 @@ void Puzzle::Show() {
 
     bool isFirstTime = !mIsPlayable, wasSolved = std::exchange(mSolved, false);
     if (isFirstTime)
-        mIsPlayable = SetUp();
+        mIsPlayable = UnsetFields(this, Type().fields()).empty() && SetUp(); // the log names these fields already
     if (!*mIsPlayable)
         return; // it takes no input, and can be closed or skipped
     mPhase = Phase::Opening;

@@ -12,6 +12,7 @@ enum class State { INIT, RESET, PAUSE, RESUME, SKIP, COMPLETED };
 class Fuse : public StateController<State> {
 public:
     float FIELD(_Seconds, 5);
+    std::vector<Ref<Object>> REQUIRED(_Matches);
     int textsShown = 0;
 
     Fuse()
@@ -154,6 +155,10 @@ TEST_F(PuzzleTest, APlayTellsWhetherABoardRefusesItsData) {
     play.RunStep(R"(puzzle Trial-Fuse with _Seconds 0 refuses "_Seconds is 0")");
     EXPECT_ANY_THROW(play.RunStep(R"(puzzle Trial-Fuse with _Seconds 1 refuses "_Seconds is 0")"));
     EXPECT_ANY_THROW(play.RunStep(R"(puzzle Trial-Fuse with _Seconds soon refuses "expected a number")")); // it plays on
+}
+
+TEST_F(PuzzleTest, WithoutTheReferencesThatItRequiresItTakesNoInput) {
+    play.RunStep(R"(puzzle Trial-Fuse with _Matches [] refuses "_Matches: it has to be set")");
 }
 
 TEST_F(PuzzleTest, WithWrongDataItTakesNoInputAndCanBeSkipped) {

@@ -86,7 +86,7 @@ bool Fight::SetUp() {
     playermaanger = Owner()->GetBelow<Player>(true);
     if (!womanManager || !playermaanger)
         return WrongData("the board needs both fighters");
-    if (fightingMinigameLevelDatas.size() < 3 || symbolsprites.empty() || redColorsprites.size() < symbolsprites.size())
+    if (fightingMinigameLevelDatas.size() < 3 || redColorsprites.size() < symbolsprites.size())
         return WrongData("it needs three fightingMinigameLevelDatas, and redColorsprites for all symbolsprites");
     for (const Ref<FightLayout>& layout : fightingMinigameLevelDatas) {
         int most = std::min(std::ssize(layout->levelsElements), std::ssize(maskobject));

@@ -103,7 +103,7 @@ void DialSlots::OnPointerClick(PointerEvent&) {
 // ---- The entry class ----
 
 bool LabEntranceDoorPuzzleManager::SetUp() {
-    if (dials.empty() || dialDatas.size() < dials.size())
+    if (dialDatas.size() < dials.size())
         return WrongData("dialDatas needs the things of each dial");
     for (size_t i = 0; i < dials.size(); i++)
         if (!dials[i]->SetUp(dialDatas[i].dialSlots))

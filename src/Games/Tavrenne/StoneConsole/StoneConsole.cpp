@@ -128,7 +128,7 @@ Routine MoveBarButton::Press() {
 // ---- The entry class ----
 
 bool ConsolePuzzleManager::SetUp() {
-    if (sphereDials.empty() || dialDict->dialData.size() != sphereDials.size())
+    if (dialDict->dialData.size() != sphereDials.size())
         return WrongData("dialDict needs an entry for each of the sphereDials");
     for (size_t i = 0; i < sphereDials.size(); i++)
         sphereDials[i]->InitSphereDial(dialDict->dialData[i], i == 0);

@@ -97,8 +97,8 @@ void HorizontalBar::SetShaking(bool shaking) {
 // ---- The tomb ----
 
 bool TombPuzzleManager::SetUp() {
-    if (m_bars.empty() || m_HorizontalBars.size() != _BarSlots.size() || m_BarsTop.size() != m_BarsDown.size())
-        return WrongData("needs a horizontal bar for each of _BarSlots, as many of m_BarsTop as of m_BarsDown, and m_bars");
+    if (m_HorizontalBars.size() != _BarSlots.size() || m_BarsTop.size() != m_BarsDown.size())
+        return WrongData("needs a horizontal bar for each of _BarSlots, and as many of m_BarsTop as of m_BarsDown");
     for (const Ref<Bar>& bar : m_bars)
         if (!AreIndexes({bar->_IntialSlotId}, _BarSlots.size()))
             return WrongData("_IntialSlotId of {} is none of _BarSlots", bar->Who());

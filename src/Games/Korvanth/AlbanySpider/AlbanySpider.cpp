@@ -59,6 +59,7 @@ void Level::SetInsectState(bool walking) {
     }
 }
 
+// Dijkstra's algorithm: it visits the vertices in the order of their distance from the start.
 Path Level::GetShortestPath(Ref<Vertex> start, Ref<Vertex> end) const {
     std::map<Vertex*, Path> best = {{start, {{start}}}};
     auto lengthTo = [&](Vertex* vertex) { return best.contains(vertex) ? best[vertex].m_Length : INT_MAX; };

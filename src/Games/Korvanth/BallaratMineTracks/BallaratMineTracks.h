@@ -13,7 +13,7 @@ class TargetPos : public Component {
 public:
     Ref<TargetPos> REQUIRED(nextPos);
     Ref<TargetPos> FIELD(nextPos2); // at a crossing: the next one for button 2
-    int FIELD(posId, 0);            // of the button that moves what is here; 0 at a crossing, where both do
+    int FIELD(posId, 0);            // the button that moves what is here. 0 at a crossing, where both buttons do
 
     Ref<TargetPos> Next(int button) const { return button == 2 && posId == 0 ? nextPos2 : nextPos; }
 };

@@ -63,7 +63,7 @@ void RopeDraw::Trace(Vec2 place) {
 void RopeDraw::Judge(Ref<Collider> hit) {
     if (hit->Owner() == outofRope) {
         Fail();
-    } else if (m_CurrentPoint >= std::ssize(ropePoints) - 1) {
+    } else if (m_CurrentPoint >= std::ssize(ropePoints) - 1) { // all points before the last one are switched off by now
         Raise(COMPLETED);
     } else if (hit == ropePoints[m_CurrentPoint]) {
         PassPoint();

@@ -7,6 +7,7 @@
 
 namespace com::quarrow::ozc::coloradocatchingfirefliespuzzle {
 
+// StateController knows SHOW as RESET, and COMPLETE as COMPLETED.
 enum class PuzzleState { INIT, SHOW, PAUSE, RESUME, FIRE_FLY_CAUGHT, COMPLETE, LOST, RESET = SHOW, COMPLETED = COMPLETE };
 
 class PuzzleStateController : public StateController<PuzzleState> {

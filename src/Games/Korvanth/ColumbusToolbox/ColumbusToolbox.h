@@ -12,7 +12,7 @@ public:
     struct ToolInfo {
         Vec2 FIELD(defaultPosn);
         Vec2 FIELD(solnPosn1);
-        Vec2 FIELD(solnPosn2); // the same again, or that of a tool of its kind; tools snap to these
+        Vec2 FIELD(solnPosn2); // the hollow of another tool of its kind, or its own again. Tools snap to these
         bool FIELD(isFixed);   // on solnPosn1
         int FIELD(defaultLayer);
     };

@@ -7,7 +7,7 @@ COMPONENT(Dial)
 COMPONENT(DialRotationManager)
 
 static constexpr float cWrongSeconds = 1;
-static constexpr int cFirstFlippedSlot = 4;
+static constexpr int cFirstFlippedSlot = 4; // the right end of the row: the picture of the left end, mirrored
 
 // ---- A place in the row ----
 

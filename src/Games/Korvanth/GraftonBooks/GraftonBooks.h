@@ -28,7 +28,7 @@ private:
     void LetGo(bool forced) override;
     void ReturnToOrginalPos();
 
-    std::vector<Ref<DropPoint>> mTouched; // in the order in which it has met them
+    std::vector<Ref<DropPoint>> mTouched; // the places that it touches now, the latest last
 };
 
 class DropPoint : public Piece<BookPuzzleHandler> {

@@ -56,7 +56,7 @@ void HitProgress::OnPuzzleStateChanged(PuzzleState state) {
     }
 }
 
-// It takes a second, whatever progressDuration is; that only tells how soon it gets fast.
+// The bar always grows for a second. With a longer progressDuration, it only grows faster at first.
 void HitProgress::GrowTo(int hits) {
     mGrowth.Stop();
     mGrowth = Schedule(SmoothProgress(Ratio(hits, hitRequired), progressDuration));

@@ -21,8 +21,8 @@ private:
 
 class ShapeMatchManager : public SteppingPuzzle {
 public:
-    Ref<Object> FIELD(_ShapesHolderParent);         // of the tiles; at a skip it gives way
-    Ref<Object> FIELD(_SkipPuzzleGO);               // to this
+    Ref<Object> FIELD(_ShapesHolderParent);         // the parent of the tiles
+    Ref<Object> FIELD(_SkipPuzzleGO);               // the solved picture, which takes its place at a skip
     std::vector<Ref<Shape>> FIELD(_ShapesEntities); // the star tile, the circle tile, then those with crosses
     std::vector<Ref<Sprite>> REQUIRED(_StarShapesSprites);
     std::vector<Ref<Sprite>> REQUIRED(_CircleShapesSprites);

@@ -22,7 +22,7 @@ class Wheel : public StateListener<PuzzleState, Turnable> {
 public:
     Ref<SoundClip> FIELD(sndTurn);
     Ref<SoundClip> FIELD(sndWheelLock);
-    std::vector<Ref<Wheel>> FIELD(connectedWheels); // their own links don't count meanwhile
+    std::vector<Ref<Wheel>> FIELD(connectedWheels); // they turn with it, but the wheels that are linked to them don't
     float FIELD(deltaLimit, 1.8f);                  // degrees: the most that one step of the finger turns
     int FIELD(totalWheels, 4);                      // so many locked wheels solve the puzzle
 

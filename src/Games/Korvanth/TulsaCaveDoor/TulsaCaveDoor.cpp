@@ -45,7 +45,7 @@ void JigsawBlockItem::LetGo(bool forced) {
     Game()->UpdateJigsawBlockItems();
 }
 
-// Whatever has a tag belongs to the door, also where nothing fits.
+// All parts of the door have a tag, also those on which no piece fits.
 bool JigsawBlockItem::IsOverDoor() const {
     ColliderList below =
         CollidersAt(Owner()->Position(),

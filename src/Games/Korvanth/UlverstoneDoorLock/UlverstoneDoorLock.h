@@ -55,7 +55,7 @@ private:
 class MainCircleEntity : public Piece<UlverstonePuzzleManager>, public PointerClickHandler {
 public:
     Ref<Object> REQUIRED(_MainCircleGO);                      // lit when it is solved
-    std::vector<Ref<CircleEntity>> REQUIRED(_CircleEntities); // of the first one, slot 0 lies below it; of the second, slot 1 ...
+    std::vector<Ref<CircleEntity>> REQUIRED(_CircleEntities); // it covers slot 0 of the first one, slot 1 of the second...
 
     void Reset();
     Routine Turn();

@@ -11,7 +11,7 @@ namespace Quarrow::Puzzles::Whyalla_MazePuzzle {
 class Target : public Component {
 public:
     bool FIELD(_IsFinalTarget, false);
-    Ref<Target> FIELD(left); // the next stops; the ways back are their own
+    Ref<Target> FIELD(left); // the next stops. A way back has to be given there
     Ref<Target> FIELD(right);
     Ref<Target> FIELD(up);
     Ref<Target> FIELD(down);

@@ -74,7 +74,7 @@ public:
     float FIELD(bookcaseCoverSmallWidth, 2.95f);
     float FIELD(bookWidth, 0.97f);
 
-    BookManager() : Puzzle({.id = "Seattle-bookpuzzle", .skipCompletes = false}) {}
+    BookManager() : Puzzle({.id = "Seattle-bookpuzzle"}) {}
 
     void ResetPuzzle() { ResetGame(); }
     void SkipGame() { Skip(); }

@@ -15,6 +15,9 @@ bool SaharanpurFuelTankRotationPuzzleManager::SetUp() {
         order.push_back(bolt - 1);
     if (mBolts.size() != cBolts || mRedLines.size() != cBolts || !IsPermutation(order, cBolts))
         return WrongData("mBolts, mRedLines and mCorrectOrder need {} bolts, each of them once", cBolts);
+    for (const Ref<BoltTouchResponseScript>& bolt : Owner()->GetAllBelow<BoltTouchResponseScript>(true))
+        if (!std::ranges::count(mCorrectOrder | std::views::take(cBolts), bolt->mBoltID))
+            return WrongData("{} needs an mBoltID from 1 to {}", bolt->Who(), cBolts);
     mEntry = CodeEntry({mCorrectOrder.begin(), mCorrectOrder.begin() + cBolts});
     return true;
 }

@@ -11,7 +11,12 @@ COMPONENT(DropSource)
 static constexpr int cClear = 3; // the colour that takes a disk away
 
 bool WaterDropHandler::SetUp() {
-    return plate->IsSound() || WrongData("the plate needs a winning colour for each disk, and their pictures");
+    if (!plate->IsSound())
+        return WrongData("the plate needs a winning colour for each disk, and their pictures");
+    for (const Ref<DropSource>& source : Owner()->GetAllBelow<DropSource>(true))
+        if (source->colorId < 0 || source->colorId > cClear)
+            return WrongData("{} needs a colorId from 0 to {}", source->Who(), cClear);
+    return true;
 }
 
 void WaterDropHandler::LayOut() {

@@ -74,6 +74,7 @@ void PatialaTapLockerPuzzleManager::LayOut() {
 }
 
 void PatialaTapLockerPuzzleManager::ShowSolved() {
+    LayOut(); // a button may still be pressed
     for (const Ref<Tower>& tower : lightTowers)
         tower->ShowLight(solnLightIndex);
     ValidateSolution();

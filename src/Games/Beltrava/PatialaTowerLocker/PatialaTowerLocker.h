@@ -10,7 +10,7 @@ class PatialaTapLockerPuzzleManager;
 
 struct TowerControlInfo {
     int FIELD(towerIndex, 0);
-    int FIELD(moveDir, 0); // below 0: a step up; above: a step down
+    int FIELD(moveDir, 0); // below 0, the light moves up; above 0, it moves down
 };
 
 // What the two buttons of a tower move.
@@ -20,7 +20,7 @@ public:
     std::vector<TowerControlInfo> FIELD(downButtonControls);
 };
 
-// Its buttons are told by the names of the objects that are tapped.
+// It tells its two buttons apart by the name of the tapped object.
 class Tower : public Piece<PatialaTapLockerPuzzleManager>, public PointerClickHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(upButton); // their pressed looks

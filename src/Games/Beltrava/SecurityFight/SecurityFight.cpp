@@ -44,8 +44,7 @@ bool SecurityFightingMiniGameManager::SetUp() {
 // Each round begins here.
 void SecurityFightingMiniGameManager::LayOut() {
     HideEffects();
-    mCharacter->Owner()->SetActive(true);
-    mCharacter->Set(_Idle, {.loop = true});
+    StandUp();
     mRound = Round::Fighting;
     _PlayCharacterBlock = false;
     mHealth.Refill();
@@ -53,15 +52,13 @@ void SecurityFightingMiniGameManager::LayOut() {
     SetPower(0);
     SetBlockReady(true);
     mGuardBehaviourScript->RestartLevel();
-    for (const Lesson& lesson : mLessons)
-        SetShown(lesson.prompt, false);
     if (_IsTutorialGoingOn)
         SetUpLesson(0);
 }
 
 void SecurityFightingMiniGameManager::ShowSolved() {
     HideEffects();
-    mCharacter->Set(_Idle, {.loop = true});
+    StandUp();
     mGuardHealth.Set(0);
     mGuardHealth.Show();
     mGuardBehaviourScript->Fall();
@@ -247,6 +244,11 @@ void SecurityFightingMiniGameManager::Fall() {
         mCharacter->Set(_KnockedOut);
 }
 
+void SecurityFightingMiniGameManager::StandUp() {
+    mCharacter->Owner()->SetActive(true);
+    mCharacter->Set(_Idle, {.loop = true});
+}
+
 Routine SecurityFightingMiniGameManager::WaitBeforeTryAgain() {
     co_await Seconds(1);
     PlaySound(mLevelFailAudio);
@@ -263,8 +265,7 @@ void SecurityFightingMiniGameManager::OnTryAgainTapped() {
 
 Routine SecurityFightingMiniGameManager::CountDown() {
     mTryAgainScreen->Owner()->SetActive(false);
-    mCharacter->Owner()->SetActive(true);
-    mCharacter->Set(_Idle, {.loop = true});
+    StandUp();
     co_await ShowCountdown(mCountDown, {.each = 0.34f, .words = {"1", "2", "3", mFightWord.GetLocalized()}});
     Restart();
 }
@@ -274,6 +275,8 @@ Routine SecurityFightingMiniGameManager::CountDown() {
 void SecurityFightingMiniGameManager::HideEffects() {
     for (const Ref<Object>& effect : {mRedOverlayImage->Owner(), mPOW, mBLOCK, mTryAgainScreen->Owner()})
         effect->SetActive(false);
+    for (const Lesson& lesson : mLessons)
+        SetShown(lesson.prompt, false);
     mRetry.Withdraw();
 }
 

@@ -98,6 +98,7 @@ private:
     void ShowPower(Ref<SpriteRenderer> bar, Ref<Object> effect, int power);
     void Decide(Round result);
     void Fall();
+    void StandUp();
     Routine GameOver();
     Routine WaitBeforeTryAgain();
     Routine CountDown();

@@ -3,7 +3,7 @@
 
 namespace com::Quarrow::bx::SuryapetMonitorPuzzle {
 
-// A screen that shows its steps one at a time, each until a tap, and then hands on to the next state.
+// A screen with steps. A tap shows the next step, and after the last one it raises the next state.
 class StateHandler : public MonitorPart, public PointerClickHandler {
 public:
     std::vector<Ref<Object>> REQUIRED(m_Steps);
@@ -18,7 +18,7 @@ protected:
 
     virtual void Hide();
     virtual void Show();
-    virtual void TransitionToNextState(); // nothing while it goes on already
+    virtual void TransitionToNextState(); // to the next step or state. Does nothing if it is on its way already
 
     int m_CurrentStep = 0;
 
@@ -26,10 +26,10 @@ private:
     Routine GoOn();
     void NextState();
 
-    bool m_Active = false; // the shown step takes a tap
+    bool m_Active = false; // a step is shown, and waits for a tap
 };
 
-// Goes on by itself when its bar is full.
+// Ignores taps, and goes on by itself when its bar is full.
 class LoadingStateHandler : public StateHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(m_LoadingBar);
@@ -50,11 +50,11 @@ private:
     void TransitionToNextState() override;
 };
 
-// The map, its radars, a swipe of the player's own with what it does, and the rocket.
+// Explains the map and its radars, lets the player try a swipe, and warns of the rocket.
 class TutorialStateHandler : public StateHandler {
 public:
     Ref<Object> REQUIRED(m_Grid), REQUIRED(m_Radars);
-    Ref<Object> REQUIRED(m_Tut_RightStep), REQUIRED(m_Tut_DownStep); // what a swipe to there does
+    Ref<Object> REQUIRED(m_Tut_RightStep), REQUIRED(m_Tut_DownStep); // show what a swipe in this direction does
     Ref<Object> REQUIRED(m_RocketLaunchWarning);
     float FIELD(m_RadarDisplayDuration, 2); // seconds
 
@@ -65,10 +65,10 @@ private:
     void Hide() override;
     void Show() override;
 
-    bool mIsLesson = false; // waits for the swipe
+    bool mIsLesson = false; // it waits for the player's swipe
 };
 
-// Lets its object swell and shrink back. A reset ends that, and the next showing begins it again.
+// Lets its object swell and shrink back. After a reset, this begins again when the object is shown the next time.
 class TweenExt : public Component {
 public:
     bool FIELD(m_PlayOnAwake, true);

@@ -59,6 +59,8 @@ void Joystick::OnPuzzleStateChanged(PuzzleState state) {
         Move(Direction::NONE);
     } else if (state == INIT || EndsAttempt(state))
         EnableStick(false);
+    if (state == SKIP) // it has cancelled the stick's way back
+        Move(Direction::NONE);
 }
 
 void Joystick::EnableStick(bool enable) {
@@ -189,7 +191,7 @@ void RadarSystem::OnPuzzleStateChanged(PuzzleState state) {
     }
 }
 
-// Never the ones of the last attempt, if there are others.
+// Never uses the same places as in the last attempt, if there are others.
 void RadarSystem::AddRadars() {
     for (const Ref<Radar>& radar : Owner()->GetAllBelow<Radar>(true))
         radar->Owner()->Destroy();

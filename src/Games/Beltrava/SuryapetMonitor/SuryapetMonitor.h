@@ -32,7 +32,7 @@ class PuzzleStateController : public StateController<PuzzleState> {
 public:
     PuzzleStateController();
 
-    void ResetGame() override; // the attempt; the screens before the first one go on
+    void ResetGame() override; // restarts the attempt. The screens before the first attempt can't be reset
 
     int m_CurrentLevel = 0;
     SHOWN(m_CurrentLevel);
@@ -48,7 +48,7 @@ protected:
     int& Level() const { return Owner()->GetAbove<PuzzleStateController>()->m_CurrentLevel; }
 };
 
-// One move for each swipe. One that comes too soon after the last waits for its turn.
+// Makes one move for each swipe. If a swipe comes too soon after the last one, its move waits.
 class Joystick : public MonitorPart, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     Ref<Object> REQUIRED(m_CenterStick); // its picture at rest; the others show it pushed
@@ -87,7 +87,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(m_DestinationPointer);
     std::vector<PlayerData> FIELD(m_PlayerData); // by level
     float FIELD(m_DestinationBlinkDuration, 0.75f);
-    Event<Cell, Cell> FIELD(onMove); // the new cell and the old one, unless the new one is the goal: to OnPlayerMoved
+    Event<Cell, Cell> FIELD(onMove); // the new cell and the old one, to OnPlayerMoved. Not raised at the goal
 
     void OnMove(Direction direction);
 
@@ -126,7 +126,7 @@ struct RadarPosition {
 };
 
 struct LevelRadarPosition {
-    std::vector<RadarPosition> FIELD(RadarPositions); // one of these is drawn for each attempt
+    std::vector<RadarPosition> FIELD(RadarPositions); // one of these is picked by chance for each attempt
 };
 
 class RadarSystem : public MonitorPart {

@@ -37,6 +37,7 @@ void WayController::ResetPuzzle() {
 }
 
 void WayController::Completed() {
+    SetShown(m_RedLight, false);
     SetShown(m_GreenLight, true);
     std::ranges::for_each(m_Arrows, &Arrow::Solve);
 }

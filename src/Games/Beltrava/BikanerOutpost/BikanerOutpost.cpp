@@ -1,6 +1,6 @@
-// Two sentries at a desert outpost, one behind the other. The crosshair's ring and dot go their own ways, and a shot counts only
-// where they meet on a sentry. He is quiet until the player's first shot, and then shoots back. After his last hit the player may
-// try again. Solved when both have fallen.
+// Two sentries at a desert outpost, who are fought one after another. The crosshair's ring and dot move separately, and a shot
+// counts only while they meet on a sentry. A sentry doesn't shoot before the player's first shot. A player who has lost may try
+// again. Solved when both sentries have fallen.
 // "Bikaner-Outside_SecurityShootingGame ", with the blank
 #include "Games/Beltrava/Shooting/Aim.h"
 #include "Games/Beltrava/Shooting/Guards.h"
@@ -28,10 +28,10 @@ public:
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
 
-    bool m_IsGuardShooting = false; // he has been warned
+    bool m_IsGuardShooting = false; // the player has shot, so the sentry shoots back
 };
 
-// It stays after the last shot, but takes no more.
+// It stays visible when the fight is won, but takes no more shots.
 class Shoot : public Shooting::PlainButton {
 public:
     Shoot() : PlainButton(GUARD_READY) {}
@@ -40,7 +40,7 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
 };
 
-// The first shot of a fight shows the lesser marker.
+// If the first shot of a fight hits, it shows the lesser marker.
 class HitMiss : public Shooting::HitMiss {
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
@@ -88,7 +88,7 @@ void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
     case INIT: Initialize(); [[fallthrough]];
     case RESET:
         Stop();
-        m_IsAimActive = true;
+        mHighlightRests = true;
         m_IsGuardShooting = false;
         EnableCrossHair(false);
         m_CrossHairCenter->Highlight(false);
@@ -151,7 +151,7 @@ void Guard::Die(float startTime) {
     Gunman::Die(startTime);
 }
 
-// Whatever he is hit by, or missed by, wakes the one who is fought. Each hit counts one, also on the head.
+// Each shot of the player, even a miss, makes the sentry shoot back. A hit on the head counts no more than one on the body.
 void GuardController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == GUARD_HIT || state == HEAD_SHOT || state == SHOT_MISS)
         Current()->Shoot();
@@ -162,7 +162,8 @@ void GuardController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void HealthController::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == INIT || state == RESET || state == GUARD_READY)
+    PlayerHealth::OnPuzzleStateChanged(state);
+    if (state == GUARD_READY)
         ResetHealth();
     else if (state == GUARD_SHOOT && !IsDead())
         Hit();

@@ -1,5 +1,5 @@
-// Through a scope the player looks at the guards of a gate, who never shoot. The crosshair's ring and dot go their own ways; a
-// shot while both lie on a guard brings him down. Solved when all have fallen. "Chandigarh-ShootingMiniGame"
+// Through a scope the player looks at the guards of a gate, who never shoot. The crosshair's ring and dot move separately; a
+// shot while both are over a guard brings him down. Solved when all have fallen. "Chandigarh-ShootingMiniGame"
 #include "Games/Beltrava/Shooting/Aim.h"
 #include "Games/Beltrava/Shooting/Guards.h"
 
@@ -8,7 +8,7 @@ namespace com::Quarrow::bx::ChandigarhOutsideGateShootingMiniGame {
 using enum Shooting::PuzzleState;
 using Shooting::PuzzleState;
 
-// It runs on under a screen.
+// It doesn't pause under a screen.
 class PuzzleStateController : public Shooting::Gallery {
 public:
     PuzzleStateController() : Gallery("Chandigarh-ShootingMiniGame", cButtonsBackLast, Buttons::Both, {}) {}
@@ -24,7 +24,7 @@ public:
 
 class CrossHair : public Shooting::GateCrossHair {
 public:
-    bool FIELD(m_MaskCrossHair); // shows the overlay
+    bool FIELD(m_MaskCrossHair); // whether it shows the overlay
 
 private:
     bool ShowsOverlay() const override { return m_MaskCrossHair; }
@@ -53,7 +53,7 @@ private:
 class GuardController : public Shooting::GuardController {
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void CallNext() override {} // he can be hit already
+    void CallNext() override {} // all can be hit from the start
     void Skip() override { Current()->Die(DeathStart()); }
     float DeathStart() const override { return 2; }
 };
@@ -72,7 +72,7 @@ void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
     case READY:
         EachMoving(&Shooting::MovingPath::Move);
         m_CrossHairCenter->Highlight(false);
-        m_IsAimActive = true;
+        mHighlightRests = true;
         EnableCrossHair(true);
         StartAim();
         break;
@@ -92,7 +92,7 @@ void Guard::ResetGuard(bool) {
 }
 
 void GuardController::OnPuzzleStateChanged(PuzzleState state) {
-    if (state != READY) // they stand there from the start
+    if (state != READY) // a reset has already put them there
         Shooting::GuardController::OnPuzzleStateChanged(state);
 }
 

@@ -1,6 +1,6 @@
 // Guards of a fruit market shoot at the player from behind their crates, and further waves come as they fall. A crosshair sways
-// over the one whose turn it is, and the red button fires: some hits on the body kill, or one on the head. After his last hit the
-// player may try again. Solved when all have fallen.
+// over the one whose turn it is, and the red button fires. One hit on the head kills, or several on the body. A player who has
+// lost may try again. Solved when all have fallen.
 // "Chittoor-ShootingMiniGame"
 #include "App/Base/GameMessageKeys.h"
 #include "Chapter/Scene/GameScene.h"
@@ -25,7 +25,7 @@ class MovingPath : public Shooting::SegmentPath {};
 class BulletHud : public Shooting::BulletHud {};
 class EnemyHealth : public Shooting::EnemyHealth {};
 
-// It jumps to each guard, and takes his size.
+// It jumps from guard to guard instead of gliding, and has another size for each.
 class CrossHair : public Shooting::CarriedCrossHair {
 public:
     std::vector<float> FIELD(m_Scales); // of the carrier, by guard
@@ -80,7 +80,7 @@ void CrossHair::MoveToGuard() {
     CarriedCrossHair::MoveToGuard();
 }
 
-// One who can't hide shoots from the start.
+// A guard who can't duck shoots from the start.
 void Guard::Begin() {
     if (m_ReadyForAttack)
         ReadySoon();

@@ -1,5 +1,5 @@
 // Guards run out of a gate at night, one after another, and strike the player when they have arrived. The crosshair's ring and
-// dot go their own ways; a shot while both lie on a guard brings him down. After three blows the player may try again. Solved
+// dot move separately; a shot while both are over a guard brings him down. After three blows the player may try again. Solved
 // when all guards have fallen. "Dhulpet-GateMiniGame"
 #include "Games/Beltrava/Shooting/Aim.h"
 #include "Games/Beltrava/Shooting/Guards.h"
@@ -29,14 +29,14 @@ public:
     Shoot() : PlainButton(GUARD_READY, 0.8f) {}
 };
 
-// The bar tells a blow, and a defeat comes, when the overlay has flashed.
+// The bar shrinks, and a defeat is announced, only after the overlay has flashed.
 class HealthController : public Shooting::PlayerHealth {
     void OnPuzzleStateChanged(PuzzleState state) override;
     void Hit();
 };
 
-// The Animator beside it carries it in when it is told to "run". Its clips call Run as the guard sets off, and Shoot as he
-// arrives.
+// The trigger "run" makes the Animator on the same object move the guard in. Its clips call Run when he sets off, and Shoot when
+// he arrives.
 class Guard : public Shooting::Guard {
 public:
     std::vector<std::string> FIELD(m_StartAnimationStates); // the first is used
@@ -67,7 +67,7 @@ private:
 
 class GuardController : public Shooting::GuardController {
 private:
-    void CallNext() override {} // he comes by himself
+    void CallNext() override {} // the next one is already on his way
     void StopGuards() override;
     void Skip() override { StopGuards(); }
 };
@@ -78,7 +78,7 @@ void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case INIT: Initialize(); [[fallthrough]];
     case READY:
-        m_IsAimActive = true;
+        mHighlightRests = true;
         EnableCrossHair(false);
         m_CrossHairCenter->Highlight(false);
         break;
@@ -108,9 +108,8 @@ void CrossHair::Stop() {
 // ---- The player ----
 
 void HealthController::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == INIT || state == RESET)
-        ResetHealth();
-    else if (state == GUARD_ATTACK && !IsDead())
+    PlayerHealth::OnPuzzleStateChanged(state);
+    if (state == GUARD_ATTACK && !IsDead())
         Hit();
 }
 

@@ -1,6 +1,6 @@
 // Three warders on the stair of a prison shoot at the player, who fights them one after another. A crosshair sways over the one
-// whose turn it is, and the red button fires: some hits on the body kill, or one on the head. After his last hit the player may
-// try again. Solved when all have fallen.
+// whose turn it is, and the red button fires. One hit on the head kills, or several on the body. A player who has lost may try
+// again. Solved when all have fallen.
 // "LoniPrisonStair-ShootingMiniGame"
 #include "Games/Beltrava/Shooting/SingleAim.h"
 

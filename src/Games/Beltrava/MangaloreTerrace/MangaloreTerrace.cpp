@@ -1,6 +1,6 @@
 // Smugglers on a terrace shoot at the player, and further waves of them come as they fall; some duck behind the parapet and come
-// up to shoot. A crosshair sways over the one whose turn it is, and the red button fires: some hits on the body kill, or one on
-// the head. After his last hit the player may try again. Solved when all have fallen. "Mangalore-TerraceShootingMinigame"
+// up to shoot. A crosshair sways over the one whose turn it is, and the red button fires. One hit on the head kills, or several
+// on the body. A player who has lost may try again. Solved when all have fallen. "Mangalore-TerraceShootingMinigame"
 #include "Games/Beltrava/Shooting/SingleAim.h"
 
 namespace com::Quarrow::bx::MangaloreTerraceShootingMiniGame {

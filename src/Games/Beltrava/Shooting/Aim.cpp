@@ -100,21 +100,21 @@ void CrossHair::PauseOnHit() {
 void CrossHair::StartAim() {
     StopAim();
     m_AimUpdateHandle = Every(0, [this] { UpdateAim(); });
-    After(0.5, [this] { m_IsAimActive = false; });
+    After(0.5, [this] { mHighlightRests = false; });
 }
 
-// It goes out at once, and lights up at most four times a second.
+// A part stops being lit at once, but lights up at most four times a second.
 void CrossHair::ShowAim(MovingPath& part, bool isOnGuard) {
     if (!isOnGuard) {
         part.Highlight(false);
-    } else if (!m_IsAimActive) {
-        m_IsAimActive = true;
+    } else if (!mHighlightRests) {
+        mHighlightRests = true;
         part.Highlight(true);
-        After(0.25, [this] { m_IsAimActive = false; });
+        After(0.25, [this] { mHighlightRests = false; });
     }
 }
 
-// Where a head and a body overlap, it is the head.
+// Where a head and a body overlap, the head counts.
 HitZone CrossHair::ZoneUnder(const MovingPath& part) const {
     ColliderList found = CollidersAt(part.Owner()->Position(), {m_GuardLayerMask});
     if (found.empty())
@@ -129,7 +129,7 @@ void CarriedCrossHair::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case INIT: Initialize(); [[fallthrough]];
     case RESET:
-        m_IsAimActive = true;
+        mHighlightRests = true;
         m_CurrentGuardIndex = 0;
         EnableCrossHair(false);
         m_CrossHair->Highlight(false);
@@ -151,13 +151,13 @@ void CarriedCrossHair::OnPuzzleStateChanged(PuzzleState state) {
     }
 }
 
-// On its way to a guard it would sway again when it arrives.
+// The move to the next guard has to end too, because the parts begin to sway again at its end.
 void CarriedCrossHair::Stop() {
     TweensOf(m_MovingCrossHair).Kill();
     CrossHair::Stop();
 }
 
-// At once to the first.
+// It appears at the first guard, and glides to all others.
 void CarriedCrossHair::MoveToGuard() {
     TweensOf(m_MovingCrossHair).Kill();
     bool isFirst = m_CurrentGuardIndex == 0;
@@ -224,7 +224,7 @@ void ShootButton::OnPointerExit(PointerEvent&) {
         m_ShootButton->_Color = {};
 }
 
-// While it takes no shot, it looks pressed.
+// It looks pressed while no shot is possible.
 void ShootButton::TakeShots(bool takes) {
     Area()->SetEnabled(takes);
     m_ShootButton->_Color = takes ? Color() : m_HighlightedColor;
@@ -252,7 +252,7 @@ void ShootButton::Stop() {
 }
 
 void PlainButton::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == mComesAt) {
+    if (state == mAppearsAt) {
         EnableButton(true);
     } else if (state == INIT || state == RESET || state == PLAYER_DEAD || state == SKIP || state == COMPLETED) {
         Stop();
@@ -326,7 +326,7 @@ void MagazineButton::Stop() {
     TweensOf(m_ReloadBar).Kill();
     m_ReloadBar->_FillAmount = 0;
     TweensOf(Hand()->Owner()).Kill();
-    Hand()->Set(m_ShootState, {.from = 1000}); // its last pose
+    Hand()->Set(m_ShootState, {.from = 1000}); // the last pose of its animation
     Hand()->Owner()->SetLocalPosition({Hand()->Owner()->LocalPosition().x, m_HandYPosition});
     EnableButton(false);
 }

@@ -8,16 +8,16 @@ enum class HitZone { NONE, BODY, HEAD };
 
 // ---- The crosshair's two parts ----
 
-// One of them. It goes round its path by itself, without end.
+// One part of the crosshair. It moves along its path by itself, round and round.
 class MovingPath : public Component {
 public:
-    Ref<Sprite> REQUIRED(m_HitSprite);     // for as long as it lies on a guard
-    Ref<SpriteRenderer> FIELD(m_Renderer); // its own, unless given
-    Ref<Sprite> FIELD(m_DefaultSprite);    // what that shows, unless given
+    Ref<Sprite> REQUIRED(m_HitSprite);     // shown while the part is over a guard
+    Ref<SpriteRenderer> FIELD(m_Renderer); // without it, the one on this object
+    Ref<Sprite> FIELD(m_DefaultSprite);    // without it, the picture that the renderer shows at first
 
     virtual void Initialize();
     void Move();
-    void Realign(float seconds); // back to where its path begins
+    void Realign(float seconds); // glides back to the start of its path
     void Stop() { TweensOf(Owner()).Kill(); }
     void Pause() { m_PathSequence.Pause(); }
     void Resume() { m_PathSequence.Resume(); }
@@ -26,7 +26,7 @@ public:
     SHOWN(IsHighLighted);
 
 protected:
-    virtual Vec2 Start() const = 0; // in its parent, as all its points
+    virtual Vec2 Start() const = 0; // in its parent's units, like all points of a path
     virtual Tween Round() const = 0;
 
 private:
@@ -38,7 +38,7 @@ struct CrossHairPath {
     float FIELD(m_Duration, 1); // seconds
 };
 
-// Along straight lines, one shape after another. The last point should be the first again.
+// Moves along straight lines, through one shape after another. The last point should be the same as the first one.
 class SegmentPath : public MovingPath {
 public:
     std::vector<CrossHairPath> FIELD(m_CrossHairPaths);
@@ -55,18 +55,20 @@ private:
 
 class ReversiblePath : public SegmentPath {
 public:
-    bool FIELD(m_ReversePath); // the last shape first, and each from its end
+    bool FIELD(m_ReversePath); // begins with the last shape, and goes through each from its last point to its first
 
 protected:
     bool IsReversed() const override { return m_ReversePath; }
 };
 
-// In a curve through the points of one shape, and back to the first of them.
+// Moves in a curve through the points of one shape, and back to the first one.
 class SplinePath : public MovingPath {
 public:
     Ref<LineRenderer> REQUIRED(m_SpriteShapeController);
     float FIELD(m_MoveDuration, 3); // seconds for one round
-    bool FIELD(m_MoveLocal);        // the points are taken as they are; else from where the part stands, and scaled
+    // If true, the points are places in the part's parent. If false, they are scaled by m_PathScale, and count from the place
+    // where the part stands at first.
+    bool FIELD(m_MoveLocal);
     float FIELD(m_PathScale, 0.82f);
 
     void Initialize() override;
@@ -84,10 +86,10 @@ private:
 class CrossHair : public StateListener<PuzzleState> {
 public:
     Ref<MovingPath> REQUIRED(m_CrossHair), REQUIRED(m_CrossHairCenter);
-    bool FIELD(m_MoveCrossHair), FIELD(m_MoveCrossHairCenter); // whether they go along their paths
-    Ref<Object> FIELD(m_OverLayScreen);                        // comes and goes with them
+    bool FIELD(m_MoveCrossHair), FIELD(m_MoveCrossHairCenter); // whether they move along their paths
+    Ref<Object> FIELD(m_OverLayScreen);                        // shown together with the crosshair
     LayerMask FIELD(m_GuardLayerMask);                         // where the guards' colliders are
-    std::string FIELD(m_HeadPart, "Head");                     // the name of a head among these
+    std::string FIELD(m_HeadPart, "Head");                     // the name of those that are heads
     bool FIELD(m_PauseOnHit, true);
     float FIELD(m_HitPauseDuration, 0.25f); // seconds
     Ref<SoundClip> FIELD(m_DieSound);
@@ -114,19 +116,19 @@ protected:
     void ShowAim(MovingPath& part, bool isOnGuard);
     HitZone ZoneUnder(const MovingPath& part) const;
 
-    bool m_IsAimActive = true; // no part lights up now
+    bool mHighlightRests = true; // for a moment, no part lights up
 
 private:
     RoutineTicket m_AimUpdateHandle;
 };
 
-// It is carried from guard to guard, and sways there. A shot lands where its centre is.
+// Moves to the guard whose turn it is, and sways over him. A shot hits what is under its centre.
 class CarriedCrossHair : public CrossHair {
 public:
-    Ref<Object> REQUIRED(m_MovingCrossHair); // carries both parts
-    bool FIELD(m_MaskCrossHair);             // shows the overlay
+    Ref<Object> REQUIRED(m_MovingCrossHair); // the parent of both parts
+    bool FIELD(m_MaskCrossHair);             // whether it shows the overlay
     float FIELD(m_GuradTransitionDuration, 0.5f);
-    std::vector<Vec2> FIELD(m_GuardPositios); // of the carrier, by guard
+    std::vector<Vec2> FIELD(m_GuardPositios); // where m_MovingCrossHair goes, by guard
     Ref<SoundClip> FIELD(m_HitSound);
 
     void OnShoot() override;
@@ -144,10 +146,10 @@ protected:
     size_t m_CurrentGuardIndex = 0;
 };
 
-// Its two parts go their own ways, and light up where they meet on a guard.
+// Its two parts move separately. The centre lights up while they meet on a guard.
 class AlignedCrossHair : public CrossHair {
 public:
-    float FIELD(m_HitDistance, 0.14f); // units, within which they meet
+    float FIELD(m_HitDistance, 0.14f); // parts that are nearer to each other than this meet
 
 protected:
     bool AreOnGuards() const;
@@ -157,7 +159,7 @@ protected:
     void UpdateAim() override;
 };
 
-// A shot hits where both parts are on guards, however far from each other.
+// A shot hits if both parts are over guards. They needn't meet.
 class GateCrossHair : public AlignedCrossHair {
 public:
     void OnShoot() override;
@@ -176,21 +178,21 @@ public:
     void Shoot(size_t index) { m_Bullets.at(index)->_Sprite = m_DeactiveSprite; }
 };
 
-// Fires as it is let go.
+// Fires when it is released.
 class ShootButton : public StateListener<PuzzleState>,
                     public PointerDownHandler,
                     public PointerUpHandler,
                     public PointerExitHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(m_ShootButton);
-    Color FIELD(m_HighlightedColor); // while it is pressed, and until it takes the next shot
+    Color FIELD(m_HighlightedColor); // while it is pressed, and until the next shot is possible
     Ref<SoundClip> FIELD(m_ShootSound);
-    float FIELD(m_DelayInShoot); // seconds until it takes the next shot
+    float FIELD(m_DelayInShoot); // seconds until the next shot is possible
     Event<> FIELD(onShoot);      // to the crosshair's OnShoot
 
 protected:
     virtual void Fire();
-    virtual void Lock(); // for that delay
+    virtual void Lock(); // takes no shot for m_DelayInShoot
     void TakeShots(bool takes);
     virtual void EnableButton(bool enable);
     virtual void Stop();
@@ -204,17 +206,17 @@ private:
     RoutineTicket mLocked;
 };
 
-// With nothing to reload.
+// Never has to be reloaded.
 class PlainButton : public ShootButton {
 protected:
-    explicit PlainButton(PuzzleState comesAt, float delay = 0) : mComesAt(comesAt) { m_DelayInShoot = delay; }
+    explicit PlainButton(PuzzleState appearsAt, float delay = 0) : mAppearsAt(appearsAt) { m_DelayInShoot = delay; }
     void OnPuzzleStateChanged(PuzzleState state) override;
 
 private:
-    PuzzleState mComesAt;
+    PuzzleState mAppearsAt;
 };
 
-// With a hand that holds the gun, and a magazine that is filled again after its last bullet.
+// Shows a hand with a gun. After the last bullet of its magazine, it reloads by itself.
 class MagazineButton : public ShootButton {
 public:
     std::string FIELD(m_ShootState);
@@ -245,7 +247,7 @@ private:
     RoutineTicket mReload;
 };
 
-// One whose new magazine is heard.
+// Plays a sound while it reloads.
 class ReloadingButton : public MagazineButton {
 public:
     Ref<Skeleton> REQUIRED(m_HandSkeletonAnimation);

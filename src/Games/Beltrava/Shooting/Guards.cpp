@@ -38,6 +38,13 @@ void EnemyHealth::Die() {
     });
 }
 
+void PlayerHealth::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == INIT || state == RESET)
+        ResetHealth();
+    else if (state == SKIP)
+        SetShown(m_HitOverlay, false);
+}
+
 void PlayerHealth::ResetHealth() {
     m_HitCount = 0;
     UpdateHealthBar();
@@ -52,8 +59,8 @@ void PlayerHealth::FlashOverlay() {
 void ListedHealth::OnPuzzleStateChanged(PuzzleState state) {
     if (std::ranges::count(m_HitStates, state))
         state == HEAD_SHOT ? HeadShot() : Hit();
-    else if (state == INIT || state == RESET)
-        ResetHealth();
+    else
+        PlayerHealth::OnPuzzleStateChanged(state);
 }
 
 void ListedHealth::Hit() {
@@ -137,7 +144,7 @@ void Gunman::ResetGuard(bool ready) {
     if (ready)
         Begin();
     m_Health->ResetHealth();
-    Animate(StartAnimation(), m_StartAnimationLoop); // whatever it has begun to do
+    Animate(StartAnimation(), m_StartAnimationLoop); // even if Begin has chosen another one
 }
 
 void Gunman::Shoot() {
@@ -199,6 +206,17 @@ void Sentry::Flinch() {
     Shoot();
 }
 
+void VanishingSentry::ResetGuard(bool ready) {
+    Sentry::ResetGuard(ready);
+    ShowBody(true, 0.2f);
+}
+
+void VanishingSentry::Die(float startTime) {
+    Sentry::Die(startTime);
+    if (m_HideWhenDie)
+        ShowBody(false, m_HideDelay);
+}
+
 // ---- One that hides ----
 
 void HidingSentry::Tell(const std::string& trigger) {
@@ -209,8 +227,7 @@ void HidingSentry::Tell(const std::string& trigger) {
 void HidingSentry::ResetGuard(bool ready) {
     if (m_Animator)
         m_Animator->SetEnabled(true);
-    Sentry::ResetGuard(ready);
-    ShowBody(true, 0.2f);
+    VanishingSentry::ResetGuard(ready);
 }
 
 void HidingSentry::Duck() {
@@ -237,12 +254,6 @@ void HidingSentry::ShootOnce() {
 void HidingSentry::StopShooting() {
     Sentry::StopShooting();
     m_WaitForShootHandle.Stop();
-}
-
-void HidingSentry::Die(float startTime) {
-    Sentry::Die(startTime);
-    if (m_HideWhenDie)
-        ShowBody(false, m_HideDelay);
 }
 
 void HidingSentry::Stop() {

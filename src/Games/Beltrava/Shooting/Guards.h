@@ -7,18 +7,18 @@ namespace Games::Shooting {
 // ---- Health ----
 
 struct HealthBarColor {
-    int FIELD(Hit); // for as long as so many hits are left
+    int FIELD(Hit); // the colour is used while the owner can bear at least so many more hits
     Engine::Color FIELD(Color);
 };
 
-// Its width tells how many hits its owner can still bear. The first colour is that of a full bar.
+// Makes a bar as wide as the share of hits that its owner can still bear. The first colour is that of a full bar.
 void ShowHealth(Ref<SpriteRenderer> bar, float fullWidth, const std::vector<HealthBarColor>& colors, int hitCount, int hitToKill);
 
 class EnemyHealth : public Component {
 public:
     Ref<Object> REQUIRED(m_HealthBarBg);
     Ref<SpriteRenderer> REQUIRED(m_HealthBar);
-    float FIELD(m_HealthDelay, 0.1f); // seconds from a hit until the bar tells it
+    float FIELD(m_HealthDelay, 0.1f); // seconds from a hit until the bar shrinks
     float FIELD(m_FullHealth, 2.5f);  // units
     std::vector<HealthBarColor> FIELD(m_BarColor);
 
@@ -30,13 +30,14 @@ public:
 class PlayerHealth : public StateListener<PuzzleState> {
 public:
     Ref<SpriteRenderer> REQUIRED(m_HealthBar);
-    float FIELD(m_HealthDelay, 0.5f); // seconds for which the overlay shows
+    float FIELD(m_HealthDelay, 0.5f); // seconds for which a hit shows the overlay
     int FIELD(m_HitToKill, 3);
     float FIELD(m_FullHealth, 2.5f); // units
     Ref<Object> FIELD(m_HitOverlay);
     std::vector<HealthBarColor> FIELD(m_BarColor);
 
 protected:
+    void OnPuzzleStateChanged(PuzzleState state) override;
     virtual void ResetHealth();
     void UpdateHealthBar() { ShowHealth(m_HealthBar, m_FullHealth, m_BarColor, m_HitCount, m_HitToKill); }
     void FlashOverlay();
@@ -46,7 +47,7 @@ protected:
     SHOWN(m_HitCount);
 };
 
-// The designer says which states hurt, and which one the last hit raises.
+// Each of the m_HitStates counts as a hit. The last hit raises the m_DeadState.
 class ListedHealth : public PlayerHealth {
 public:
     bool FIELD(m_ShowHitOverlay);
@@ -65,7 +66,7 @@ private:
     void HeadShot();
 };
 
-// The player's cry follows the shot.
+// Plays the player's cry a little after the shot.
 class CryingHealth : public ListedHealth {
 public:
     Ref<SoundClip> FIELD(m_Playerhurtsound);
@@ -74,11 +75,11 @@ private:
     void PlayHurtSound() override { CryLater(m_Playerhurtsound); }
 };
 
-// With a frame that hides at the last hit, if that raises nothing.
+// Has a frame. If the last hit doesn't raise the m_DeadState, it hides the frame instead.
 class FramedHealth : public ListedHealth {
 public:
     Ref<Object> REQUIRED(m_HealthBarBg);
-    bool FIELD(m_DeadEvent); // the last hit raises the state
+    bool FIELD(m_DeadEvent); // whether the last hit raises the m_DeadState
 
     void EnableHealth(bool enable) { m_HealthBarBg->SetActive(enable); }
 
@@ -131,7 +132,7 @@ public:
     void Stop() override;
 
 protected:
-    virtual float StartShootDelay() const = 0; // seconds before its first shot
+    virtual float StartShootDelay() const = 0; // seconds until its first shot
     virtual std::string StartAnimation() const = 0;
     virtual void Begin() = 0; // what it does as the fight begins
     virtual void Flinch() {}  // at a hit that it bears
@@ -150,9 +151,9 @@ private:
 class Sentry : public Gunman {
 public:
     std::string FIELD(m_StartAnimationState);
-    bool FIELD(m_ReadyForAttack); // it can be hit from its first moment on
+    bool FIELD(m_ReadyForAttack); // it can be hit as soon as the fight begins
     float FIELD(m_StartShootDelay, 1);
-    bool FIELD(m_StopShootOnHit, true); // a hit makes it begin anew
+    bool FIELD(m_StopShootOnHit, true); // after a hit, it waits for m_StartShootDelay again
 
     void Stop() override;
 
@@ -166,19 +167,27 @@ private:
     RoutineTicket mReady;
 };
 
-// It may duck and come up to shoot: its Animator knows "hide" and "shoot", and "focus" for when it is the one that is fought.
-class HidingSentry : public Sentry {
+// May vanish a while after it has fallen.
+class VanishingSentry : public Sentry {
+public:
+    bool FIELD(m_HideWhenDie);
+    float FIELD(m_HideDelay, 0.8f); // seconds
+
+    void ResetGuard(bool ready) override;
+    void Die(float startTime) override;
+};
+
+// It may duck, and come up only to shoot. Its Animator gets the triggers "hide" and "shoot" for that, and "focus" when it is this
+// guard's turn to be fought.
+class HidingSentry : public VanishingSentry {
 public:
     Ref<Animator> FIELD(m_Animator);
     std::vector<Ref<Collider>> REQUIRED(m_HitColliders);
-    bool FIELD(m_HideWhenDie);
-    float FIELD(m_HideDelay, 0.8f);
     bool FIELD(m_HideAndShoot);
 
     void ResetGuard(bool ready) override;
     void ReadyToAttack(bool enable) override;
     void ShootOnce(); // for a clip of the Animator
-    void Die(float startTime) override;
     void Stop() override;
 
 protected:
@@ -210,7 +219,7 @@ protected:
     virtual void StopGuards();
     virtual void Skip();
     Ref<Guard> Current() const { return m_Guards.at(m_CurrentGuardIndex); }
-    std::vector<Ref<Guard>> Living() const; // those who have entered
+    std::vector<Ref<Guard>> Living() const; // those on the board
 
     int m_CurrentGuardIndex = 0;
     SHOWN(m_CurrentGuardIndex);
@@ -219,7 +228,7 @@ protected:
 
 struct GuardWave {
     std::vector<Ref<Guard>> REQUIRED(Guards);
-    int FIELD(TriggerIndex); // it enters when so many guards are dead; not read of the first wave
+    int FIELD(TriggerIndex); // the wave enters when so many guards are dead. The first one is there from the start
 };
 
 class WaveController : public GuardController {

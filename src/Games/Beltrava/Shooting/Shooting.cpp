@@ -46,7 +46,7 @@ void BloodPattern::OnPuzzleStateChanged(PuzzleState state) {
         ShowBlood();
 }
 
-// By its shape: how many pixels it has makes no difference to what fits on it.
+// The blood has to cover wider screens too.
 void BloodPattern::ScaleToScreen() {
     static constexpr float cDesigned = 16 / 9.f;
     Owner()->SetScale({Common::ScreenAspectRatio() / cDesigned * 1.2f, 1});

@@ -1,6 +1,6 @@
 #pragma once
-// What the seven shooting galleries share. After a countdown a crosshair wanders over the guards by itself, and the player fires
-// when it lies right. Solved when the last guard has fallen. Where guards fight back, a lost fight begins again after a tap.
+// What the seven shooting galleries share. After a countdown, a crosshair moves over the guards by itself, and the player fires
+// when it is over one. Solved when the last guard has fallen. Where guards fight back, a lost fight begins again after a tap.
 //
 // All parts of a gallery talk through the states below.
 #include "Games/Base/StateController.h"
@@ -47,7 +47,7 @@ private:
     Routine ShowTimer();
 };
 
-// The message of a lost fight, which comes at once.
+// Shows the message of a lost fight, at once.
 class GameOver : public StateListener<PuzzleState>, public PointerClickHandler {
 public:
     Ref<Object> REQUIRED(m_Message);
@@ -71,7 +71,7 @@ private:
     float Delay() const override { return m_ShowDelay; }
 };
 
-// One more splash for each shot of a guard, until all show.
+// Each shot of a guard adds a splash of blood, until all are shown.
 class BloodPattern : public StateListener<PuzzleState> {
 public:
     std::vector<Ref<Object>> FIELD(m_Bloods);
@@ -97,12 +97,12 @@ protected:
     virtual void ShowHeadShot() { Show(m_HeadShot, m_HeadShotPosition); }
     void EnableFeedbacks(bool enable);
     void Show(Ref<Animator> marker, Vec2 place);
-    static Vec2 DisplayPosition(Vec2 around); // some way off, by chance
+    static Vec2 DisplayPosition(Vec2 around); // a random place near it
 
     Vec2 m_HeadShotPosition, m_HitPosition, m_MissPosition; // on the board
 };
 
-// Where a hit shows at the crosshair.
+// Shows the markers of hits at the crosshair.
 class HitMissAtCrossHair : public HitMiss {
 public:
     Ref<Object> REQUIRED(m_CrossHair);

@@ -1,6 +1,6 @@
 // Guards of an old fort shoot at the player from its walls, and further waves come as they fall. A crosshair sways over the one
-// whose turn it is, and the red button fires: some hits on the body kill, or one on the head. After his last hit the player may
-// try again. Solved when all have fallen. "Vellore-ShootingMinigame"
+// whose turn it is, and the red button fires. One hit on the head kills, or several on the body. A player who has lost may try
+// again. Solved when all have fallen. "Vellore-ShootingMinigame"
 #include "Games/Beltrava/Shooting/SingleAim.h"
 
 namespace com::Quarrow::bx::VelloreShootingMiniGame {
@@ -19,17 +19,17 @@ class EnemyHealth : public Shooting::EnemyHealth {};
 
 class MovingPath : public Shooting::SegmentPath {
 public:
-    bool FIELD(m_ReversePath); // it begins backwards
+    bool FIELD(m_ReversePath); // whether it begins backwards
 
     void Realign(float seconds, bool reverse);
 
 private:
     bool IsReversed() const override { return mIsReversed.value_or(m_ReversePath); }
 
-    std::optional<bool> mIsReversed; // since it was last realigned
+    std::optional<bool> mIsReversed; // as the last Realign wanted it
 };
 
-// Both the highlight and the shots are told by its ring, which goes backwards over the second and the third guard.
+// A shot hits what is under the ring, not the centre. The ring moves backwards over the second and the third guard.
 class CrossHair : public Shooting::CarriedCrossHair {
     Shooting::HitZone Aimed() const override { return ZoneUnder(*m_CrossHair); }
     void Realign() override;
@@ -53,14 +53,9 @@ private:
     void PlayHurtSound() override { CryLater(m_Playerhurtsound); }
 };
 
-class Guard : public Shooting::Sentry {
+class Guard : public Shooting::VanishingSentry {
 public:
     std::vector<Ref<Collider>> REQUIRED(m_Colliders);
-    bool FIELD(m_HideWhenDie);
-    float FIELD(m_HideDelay, 0.8f); // seconds
-
-    void ResetGuard(bool ready) override;
-    void Die(float startTime) override;
 
 private:
     std::vector<Ref<Collider>> HitAreas() const override { return m_Colliders; }
@@ -84,21 +79,10 @@ void CrossHair::Realign() {
         m_CrossHairCenter->Get<MovingPath>()->Realign(m_GuradTransitionDuration, false);
 }
 
-void Guard::ResetGuard(bool ready) {
-    Sentry::ResetGuard(ready);
-    ShowBody(true, 0.2f);
-}
-
 void Guard::Begin() {
     if (m_ReadyForAttack)
         ReadySoon();
     Shoot();
-}
-
-void Guard::Die(float startTime) {
-    Sentry::Die(startTime);
-    if (m_HideWhenDie)
-        ShowBody(false, m_HideDelay);
 }
 
 COMPONENT(PuzzleStateController)

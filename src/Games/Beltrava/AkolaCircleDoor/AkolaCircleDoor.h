@@ -1,6 +1,6 @@
 #pragma once
-// A round door with an outer and an inner ring, which the player turns freely. Solved when, as one is let go, both are near
-// upright: they click into place and the door opens. In the Nimbrel collection it stays shut.
+// A round door with an outer and an inner ring, which the player turns freely. Solved when he lets go of
+// a ring and both are nearly upright. Then the door opens, except in the Nimbrel collection.
 // "Akola-Circlealignpuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Turnable.h"
@@ -33,7 +33,7 @@ public:
     Ref<Object> REQUIRED(puzzleTransform);  // the frame in which the finger is followed
     float FIELD(outerCircleStartAngle, 90); // degrees
     float FIELD(innerCircleStartAngle, 120);
-    float FIELD(solutionoffset, 0); // the tolerance
+    float FIELD(solutionoffset, 0); // how many degrees a ring may be off
 
     AkolaCircleAlignPuzzleManager() : Puzzle({.id = "Akola-Circlealignpuzzle", .nimbrelId = "Akola-Circlealignpuzzle_NW"}) {}
 

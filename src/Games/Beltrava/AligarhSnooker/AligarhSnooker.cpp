@@ -30,7 +30,7 @@ void AligarhSnookerPuzzleManager::LayOut() {
     Schedule(PlayStartingAnim());
 }
 
-// Until a ball is potted, the table is as after a reset.
+// During the break, and until a ball is potted, there is nothing to reset.
 void AligarhSnookerPuzzleManager::ResetGame() {
     if (cueAnimation->Current() != cBreak)
         Puzzle::ResetGame();

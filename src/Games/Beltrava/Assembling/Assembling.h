@@ -19,7 +19,7 @@ public:
 
 protected:
     void Tapped() override {}
-    virtual bool Fits() const; // on its target, as it lies now
+    virtual bool Fits() const; // whether it is near enough to its target to snap
     virtual void Snapped() {}
 
 private:
@@ -56,7 +56,7 @@ public:
     virtual void PlayTurnSound() {}
     void CheckPiecesPlaced();
 
-    const Box area;   // a finger outside it moves nothing
+    const Box area;   // while the finger is outside, the piece doesn't follow it
     int iLayerID = 0; // the order of the piece that was dragged last
 
 protected:

@@ -60,7 +60,7 @@ void LineBlock::AddStrip(float place, int index, Ref<Sprite> sprite) {
 
 bool LineBlock::HasLine(int index) const { return std::ranges::count(mData.activeLineIndexes, index, &LineIndex::index) > 0; }
 
-// Of a double line, one half is met by one line.
+// Each line of the blocks below meets one half of a double line.
 bool LineBlock::Compare(const std::vector<Ref<LineBlock>>& blocks) {
     Ref<Sprite> unmet = mIsFat ? fatStripBlack : regStripBlack, met = mIsFat ? fatStripGreen : regStripGreen;
     bool areAllMet = true;
@@ -111,7 +111,7 @@ void LineBlock::LetGo(bool forced) {
         AssignSlot();
 }
 
-// Beside all slots, it goes to the column when it touches something there, and else back to where it was.
+// If it touches no slot, it goes to the column of free blocks if it touches something there, or else back to where it was.
 void LineBlock::AssignSlot() {
     std::vector<Ref<SolutionSlot>> slots = Touching<SolutionSlot>(*blockCollider);
     bool isAtColumn = slots.empty() && std::ranges::any_of(CollidersTouching(*blockCollider), [this](const auto& other) {

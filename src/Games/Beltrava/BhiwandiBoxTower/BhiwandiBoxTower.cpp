@@ -58,7 +58,7 @@ void BhiwandiTowerOfHanoiPuzzleManager::StackOn(int stack, bool movable) {
     }
 }
 
-// 0: there is none but itself.
+// The top box of a stack, not counting the box itself. 0 if there is none.
 int BhiwandiTowerOfHanoiPuzzleManager::BoxUnder(int box, int stack) const {
     int under = 0;
     for (int id : mStacks.On(stack))
@@ -67,7 +67,7 @@ int BhiwandiTowerOfHanoiPuzzleManager::BoxUnder(int box, int stack) const {
     return under;
 }
 
-// Where its middle rests, on all that is under it there.
+// The place of the box's middle when it stands on a stack. If it isn't part of the stack yet, it would stand on top.
 Vec2 BhiwandiTowerOfHanoiPuzzleManager::Slot(int box, int stack) const {
     float base = mPuzzleData->_ABCBaseHeight;
     for (int id : mStacks.On(stack)) {
@@ -89,7 +89,7 @@ std::optional<float> BhiwandiTowerOfHanoiPuzzleManager::TopOfStackUnder(int box,
     return {};
 }
 
-// One that comes from the side, lower than the top of the stack, isn't held up.
+// A box that comes down on a stack stops there. One that comes from the side, below the top of the stack, can pass.
 Vec2 BhiwandiTowerOfHanoiPuzzleManager::BoxPlacementAboveStack(int box, Vec2 finger, Vec2 current) {
     Vec2 place = finger;
     std::optional<float> top = TopOfStackUnder(box, finger.x);
@@ -116,7 +116,7 @@ void BhiwandiTowerOfHanoiPuzzleManager::EndCatchingUp() {
 
 // ---- A drop ----
 
-// It counts for a stack when it is at least as high as the box that it would stand on.
+// A drop counts for a stack if it is at least as high as the stack's top box. Otherwise the box stays on its own stack.
 int BhiwandiTowerOfHanoiPuzzleManager::StackAt(int box, Vec2 drop) const {
     for (int stack = 0; stack < cStacks; stack++) {
         int under = BoxUnder(box, stack);

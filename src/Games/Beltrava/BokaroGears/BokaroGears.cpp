@@ -98,7 +98,7 @@ void ChainDrag::UpdateChain(Vec2 world) {
         strand->_Size = {length, strand->DrawnSize().y};
 }
 
-// The point of a strand that is the nearest to the first thing in its way.
+// Where the strand meets something in its way: the point of the strand that is nearest to it.
 std::optional<Vec2> ChainDrag::Crossing(const SpriteRenderer& strand, Vec2 startPos, Vec2 endPos) const {
     float length = strand.DrawnSize().x;
     Vec2 from = strand.Owner()->Position(), way = strand.Owner()->ToWorld({length, 0}) - from;
@@ -148,7 +148,7 @@ void RotatingChain::Disconnect() {
 
 // ---- Dragging a chain ----
 
-// The kind that is asked for comes before all others, and a gear that has its chain is out of the question.
+// The gear under a point. One of the given kind comes before all others, and one that already has a chain doesn't count.
 Ref<Gear> Board::GetGear(Vec2 world, std::optional<int> kind) const {
     Ref<Gear> first;
     for (const Ref<Collider>& hit : CollidersAt(world, {m_LayerMask})) {
@@ -168,7 +168,7 @@ void Board::OnBeginDrag(PointerEvent& event) {
     if (event.cancelDrag)
         return;
     Puzzle::PlaySound(geartapclick);
-    UpdateChain(event.pressedWorld); // a fast finger has left that gear by now
+    UpdateChain(event.pressedWorld); // the gear where the finger was put down. A fast finger has left it by now
 }
 
 void Board::UpdateChain(Vec2 finger) {
@@ -260,7 +260,7 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
     case PuzzleState::LEVEL_COMPLETED: m_CurrentLevel++; return ResetLevels();
     case PuzzleState::CHAIN_REMOVED: return ChainRemoved();
     case PuzzleState::SKIP: ShowSolution(); [[fallthrough]];
-    case PuzzleState::COMPLETED: m_CurrentLevel = 0; // for another time
+    case PuzzleState::COMPLETED: m_CurrentLevel = 0; // where a replay begins
     }
 }
 

@@ -17,7 +17,7 @@ public:
     float FIELD(_RightXLimit);
     std::vector<Vec2> FIELD(_ConnectorsInitPos);
     std::vector<Vec2> FIELD(_ConnectorsFinalPos);    // for a skip
-    std::vector<int> FIELD(_ConnectorsInitLeftNode); // -1: it touches none
+    std::vector<int> FIELD(_ConnectorsInitLeftNode); // -1 if it touches none
     std::vector<int> FIELD(_ConnectorsInitRightNode);
     std::vector<float> FIELD(_NodesCenterXPosition);
     float FIELD(_NodesCenterYPosition); // of their lights

@@ -1,6 +1,6 @@
 #pragma once
-// For the scene of the fingerprint, and no mini-game: its story asks whether the thermal scanner is in hand, and has the
-// scanner's picture put behind the other parts in its slot.
+// Two things that the story needs before the fingerprint puzzle: whether the player has selected the thermal scanner, and a way
+// to put the scanner's picture behind the other parts in its inventory slot.
 #include "Games/Base/Prelude.h"
 
 class DanapurInventorySelected : public Component {

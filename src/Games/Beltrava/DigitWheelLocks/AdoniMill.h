@@ -1,5 +1,6 @@
 #pragma once
-// A machine in a cotton mill. Its four wheels read the numbers that are missing among the spools, and its light comes on.
+// A machine in a cotton mill. Solved when its four wheels show the numbers that are missing among the spools. Then its light
+// comes on.
 // "Adoni_Code_Puzzle"
 #include "Games/Beltrava/DigitWheelLocks/DigitWheelLock.h"
 

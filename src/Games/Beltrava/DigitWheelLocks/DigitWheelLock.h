@@ -11,7 +11,7 @@ class DigitWheelLock;
 class DigitWheel : public Piece<DigitWheelLock, Swiped<SwipeCounts::OnTheWay>> {
 public:
     Ref<SpriteRenderer> FIELD(spriteRenderer); // shows the digit; without it, the wheel's own
-    float FIELD(swipeThreshold, 1);            // units; a board with small wheels asks for less
+    float FIELD(swipeThreshold, 1);            // how far a swipe has to go, in units. Small wheels need less
 
 private:
     int StepOf(const PointerEvent& finger) const override { return StepUp(finger, swipeThreshold); }

@@ -1,5 +1,5 @@
 #pragma once
-// A spice chest. Its four wheels read what each spice weighs.
+// A spice chest. Solved when its four wheels show what each spice weighs.
 // "Kottayam-Codelockpuzzle"
 #include "Games/Beltrava/DigitWheelLocks/DigitWheelLock.h"
 

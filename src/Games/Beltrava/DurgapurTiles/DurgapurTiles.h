@@ -1,7 +1,6 @@
 #pragma once
-// A wall of tiles that face inwards. A tap turns one over. Two that belong together stay so, two others turn back. Solved
-// when all are turned.
-// "Durgapur-Tapmatchpuzzle"
+// A wall of tiles that lie face down. A tap turns one over. If the second one belongs to the first, both stay open; otherwise
+// both turn back. Solved when all are open. "Durgapur-Tapmatchpuzzle"
 #include "Games/Base/Puzzle.h"
 
 namespace Quarrow::Chapter5::Durgapur_Puzzle {

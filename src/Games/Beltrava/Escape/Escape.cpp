@@ -120,7 +120,7 @@ void SearchLightController::OnPlayerMove(Cell step) {
             Raise(PLAYER_CAUGHT);
         }
     if (isCaught)
-        After(m_PlayerCaughtDelay, [this] { Game()->Restart(); }); // too late for one who is caught on the goal
+        After(m_PlayerCaughtDelay, [this] { Game()->Restart(); }); // a player who is caught on the goal has won by then
 }
 
 void PlayerCaughtIndicator::OnPuzzleStateChanged(PuzzleState state) {

@@ -44,7 +44,7 @@ protected:
 
     void OnPuzzleStateChanged(PuzzleState state) override;
     void UpdateMovement();
-    void SetButtonsPale(bool pale); // while they don't answer
+    void SetButtonsPale(bool pale); // shows that they don't work
 
     Cell m_CurrentGrid;
     SHOWN(m_CurrentGrid);
@@ -63,10 +63,10 @@ private:
 
 class SearchLight : public Component {
 public:
-    std::vector<Cell> FIELD(m_SearchPath); // its round; it stands on the first
+    std::vector<Cell> FIELD(m_SearchPath); // the cells of its round. It begins on the first
 
     virtual void ResetLight([[maybe_unused]] bool initialize) { m_CurrentIndex = 0; }
-    bool Move(Cell player); // whether it lands there: passing each other is safe
+    bool Move(Cell player); // to the next cell. True if that is the player's: passing each other is safe
 
 protected:
     virtual void ShowLight() = 0;

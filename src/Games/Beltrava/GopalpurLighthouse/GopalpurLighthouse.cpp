@@ -8,7 +8,7 @@ COMPONENT(GopalpurConnectorPuzzleManager, OnConnectorUnplug, PlayLightOnSound, P
           PlayConnectorUnplug)
 
 static constexpr float cSnapSeconds = 0.2f;
-static constexpr float cNearlyTheSame = 0.2f;                // between two nodes, a bar goes to the left one
+static constexpr float cNearlyTheSame = 0.2f;                // a bar in the middle between two nodes goes to the left one
 static constexpr std::array cPartner = {2, 5, 0, -1, -1, 1}; // by bar: the one on the same track
 
 struct Solved {
@@ -114,7 +114,7 @@ Routine GopalpurConnectorPuzzleManager::Snapping(Ref<ConnectorScript> bar) {
         Completed();
 }
 
-// The shorter of two partners tells whether it lies within the other.
+// Of two partners, the shorter one looks different while it lies within the other one.
 void GopalpurConnectorPuzzleManager::ShowPartners(int id) const {
     if (cPartner[id] < 0)
         return;

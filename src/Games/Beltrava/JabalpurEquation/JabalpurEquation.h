@@ -1,6 +1,7 @@
 #pragma once
 // Five tiles with an equation on a track that leads from the upper row to the lower one. They can't pass each other but at a
-// siding for one. The player drags them along; a light tells of each that lies in its slot. Solved when all five do.
+// siding for one. The player drags them along. A light shows for each slot whether the right tile lies there. Solved when
+// all five are lit.
 // "Jabalpur_Bodmasequationpuzzle", and "Jabalpur-Bodmasequationpuzzle" in Nimbrel
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/FourWays.h"

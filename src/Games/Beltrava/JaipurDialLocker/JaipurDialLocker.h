@@ -13,7 +13,7 @@ class LinkedDials : public DataAsset {
 public:
     struct LinkedDialData {
         int FIELD(dialIndex, 0);
-        int FIELD(dialDir, 0); // 1 turns with the dragged ring, -1 against it; any other stands
+        int FIELD(dialDir, 0); // 1 turns with the dragged ring, -1 against it. Others don't turn
     };
     std::vector<LinkedDialData> FIELD(linkedDialData);
 };

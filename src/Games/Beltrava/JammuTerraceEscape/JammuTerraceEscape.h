@@ -1,6 +1,6 @@
 #pragma once
 // A terrace of cells, swept by searchlights. The player steps a token with four buttons, and with each step every light moves
-// on along its own round; one that lands on the token puts all back to the start. Solved when the token reaches its goal.
+// on along its own round. If one lands on the token, everything begins again. Solved when the token reaches its goal.
 // "Jammu-Terraceescapepuzzle"; in the Nimbrel collection "Jammu-TerraceEscapePuzzle"
 #include "Games/Beltrava/Escape/Escape.h"
 

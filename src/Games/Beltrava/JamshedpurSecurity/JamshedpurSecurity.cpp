@@ -101,7 +101,7 @@ void Guard::ResetGuard(bool initialize) {
 }
 
 void Guard::Move(Cell player) {
-    if (player == m_CurrentGrid) // it has run into the guard
+    if (player == m_CurrentGrid) // the player has run into the guard
         return Game()->Raise(PLAYER_CAUGHT);
     auto way = std::ranges::find_if(cLooks, [this](Cell direction) { return Sees(direction); });
     if (way != cLooks.end())
@@ -131,7 +131,7 @@ void GuardController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == RESET)
         ResetGuards(state == INIT);
     else if (state == PLAYER_CAUGHT)
-        After(m_PlayerCaughtDelay, [this] { Game()->Restart(); }); // too late for one who is caught on the goal
+        After(m_PlayerCaughtDelay, [this] { Game()->Restart(); }); // a player who is caught on the goal has won by then
 }
 
 void GuardController::ResetGuards(bool initialize) {

@@ -20,15 +20,15 @@ private:
     Routine KeepButtonsDead();
 };
 
-// It lies on a cell beside the player, and travels along.
+// It lies on a cell beside the player, and moves with him.
 class DirectionButton : public Escape::DirectionButton {
 public:
-    LayerMask FIELD(m_ObstacleLayerMask); // what hides it
+    LayerMask FIELD(m_ObstacleLayerMask); // if one of these is on its cell, the button is hidden
 
     bool IsBlocked() const;
 };
 
-// At first, after a capture and after the reset button, it makes one step by itself.
+// When the game begins, after a capture and after a tap on the reset button, the figure makes one step by itself.
 class Player : public Escape::Player {
 public:
     std::vector<Ref<DirectionButton>> REQUIRED(m_DirectionButtons); // the second makes that step
@@ -51,8 +51,8 @@ public:
     Vec2 FIELD(m_MoveUnit); // a cell's size, in its parent's units
     Cell FIELD(m_MapSize);  // x is how far it sees, in units
     float FIELD(m_MoveDuration);
-    std::string FIELD(m_PlayerTag, "Player");                                        // names of objects: whom it looks for,
-    std::vector<std::string> FIELD(m_ObstacleTags, {"Tree", "Wall", "SearchLight"}); // and what hides that one
+    std::string FIELD(m_PlayerTag, "Player");                                        // the name of the object it looks for
+    std::vector<std::string> FIELD(m_ObstacleTags, {"Tree", "Wall", "SearchLight"}); // the names of those that block its view
 
     void ResetGuard(bool initialize);
     void Move(Cell player);

@@ -50,8 +50,8 @@ private:
     bool mIsLit = false;
 };
 
-struct Row {
-    std::vector<int> FIELD(Columns); // from the top; -1 is a gap
+struct Row {                         // in spite of its name, a column of the board
+    std::vector<int> FIELD(Columns); // its cells from the top; -1 is a gap
 };
 
 class PuzzleData : public DataAsset {

@@ -9,7 +9,7 @@ COMPONENT(KalyanDombivliMorseCodePuzzleManager, PlayScrollSound)
 
 bool NumberWheel::Grip() { return Game()->TakesInput(); }
 
-// A way to the side turns nothing, and sounds all the same.
+// A swipe to the side makes the sound too, but doesn't turn the wheel.
 void NumberWheel::OnSwipe(int steps) {
     Game()->PlayScrollSound(wheelIndex);
     if (steps != 0)

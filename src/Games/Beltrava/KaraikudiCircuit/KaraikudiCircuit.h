@@ -1,6 +1,6 @@
 #pragma once
-// Floor tiles with a garland of lamps on each. The player swaps them until its light reaches the lantern. A swap has a second
-// sound at its end, and no tile stays chosen when it is solved. "Karaikudi-LightCircuitPuzzle"
+// Floor tiles with a piece of a garland of lamps on each. The player swaps them until the light reaches the lantern.
+// Games/Mechanics/LightSearch.h tells the rest. "Karaikudi-LightCircuitPuzzle"
 #include "Games/Mechanics/LightSearch.h"
 
 namespace com::Quarrow::bx::KaraikudiLightCircuitPuzzle {

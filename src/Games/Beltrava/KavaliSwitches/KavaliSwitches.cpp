@@ -5,7 +5,7 @@ namespace Quarrow::Chapter7::KavaliSwitchesPuzzle {
 COMPONENT(Switch)
 COMPONENT(KawaliPuzzleManager)
 
-// One that stands at its end clicks too.
+// It also clicks if it is at its end, and can't move.
 void Switch::OnSwipe(int steps) {
     if (!Game()->TakesInput())
         return;

@@ -14,7 +14,7 @@ public:
     int FIELD(startstate, 0), FIELD(correctstate, 0); // a SwitchState
     Ref<SpriteRenderer> FIELD(spriteRenderer);        // without it, the switch's own
     Ref<BoxCollider> REQUIRED(collider2D);            // its height tells how far the lever moves
-    float FIELD(swipeThreshold, 1.2f);                // units; a board whose levers move less asks for less
+    float FIELD(swipeThreshold, 1.2f);                // how far a swipe has to go, in units. Short levers need less
 
     float SwitchYPos() const { return collider2D->Size().y / 3 - 0.5f; }
 

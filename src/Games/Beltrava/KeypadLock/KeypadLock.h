@@ -16,7 +16,7 @@ public:
     Ref<SpriteRenderer> FIELD(sr); // what flashes; without it, the key's own renderer
 
 protected:
-    virtual Tween Flash(Ref<SpriteRenderer> sprite); // one that is killed jumps to its last look
+    virtual Tween Flash(Ref<SpriteRenderer> sprite); // when it is killed, it has to jump to the key's last look
 
 private:
     void OnPointerDown(PointerEvent&) override;

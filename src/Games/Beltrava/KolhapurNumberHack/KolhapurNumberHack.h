@@ -74,7 +74,7 @@ public:
     Ref<Calculator> REQUIRED(calculator);
     Ref<Label> REQUIRED(labelAttempts);
     int FIELD(totalAttempts);
-    std::vector<Ref<SoundClip>> FIELD(sndsInput); // by the place that is typed, round and round
+    std::vector<Ref<SoundClip>> FIELD(sndsInput); // for the first digit, the second one and so on
     Ref<SoundClip> FIELD(sndVerify), FIELD(sndAttemptOver), FIELD(sndReset);
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
 // Two power cells, each with four numbers and three signs between them. A tap on a sign makes plus a minus, minus a division,
-// and that a plus again. Solved when both totals are equal; they are reckoned sign by sign, without precedence.
+// and that a plus again. Solved when both totals are equal; they are calculated from the top down, without precedence.
 // "Mathura-CellEquationPuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Notches.h"

@@ -74,7 +74,7 @@ void MuzaffarnagarPuzzleHandler::SetWaterLevelinLargeBottle(BottleButton& from) 
     from.SetWaterlevel(from.Waterlevel() - poured);
 }
 
-// One that has kept a rest isn't filled up.
+// Only empty ones are refilled.
 void MuzaffarnagarPuzzleHandler::SetWaterLevelInsmallbottle() {
     for (const Ref<BottleButton>& bottle : smallbottles)
         if (bottle->Waterlevel() == 0)

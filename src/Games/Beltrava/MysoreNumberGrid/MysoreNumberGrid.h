@@ -24,7 +24,7 @@ public:
     Vec2 FIELD(_PositionOfLastLine);
     float FIELD(_WidthOfColumn, 0);
     float FIELD(_HeightOfRow, 0);
-    std::vector<int> FIELD(_SolutionWhichButtonsVisitedInOrder); // its first nine count
+    std::vector<int> FIELD(_SolutionWhichButtonsVisitedInOrder); // only the first nine are used
 
     Grid Buttons() const { return {4, 3, {_WidthOfColumn, _HeightOfRow}, _PositionOfButton1}; }
     Cell CellOf(int button) const { return Buttons().CellOf(button - 1); }

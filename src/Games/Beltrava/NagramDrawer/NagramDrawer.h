@@ -12,7 +12,7 @@ class Nagram_Drawer_PuzzleHandler;
 class Nagram_Drawer_Code_digits : public Piece<Nagram_Drawer_PuzzleHandler, SteppingPiece>, public PointerDownHandler {
 public:
     int FIELD(initialnumber, 0); // from 0, for the digit 1
-    int FIELD(whichcoloumn, 0);  // whose colours it takes; none from 4 on
+    int FIELD(whichcoloumn, 0);  // the number of its list of colours, from 0. From 4 on, it keeps its colour
     Ref<Label> REQUIRED(digittxt);
     Ref<SpriteRenderer> FIELD(spriteRenderer); // flashes at a tap; without it, the first child
     Color FIELD(initialspritecolor);           // of that flash

@@ -38,7 +38,7 @@ public:
         if (gridArray.Contains({x, y}))
             gridArray[{x, y}] = std::move(value);
     }
-    // Tells of the change, even outside.
+    // Raises GridValueChnged, even if the place is outside.
     T SetValue(Vec2 worldposition, T value) {
         auto [x, y] = GetGridPosition(worldposition);
         SetValueInGrid(x, y, value);

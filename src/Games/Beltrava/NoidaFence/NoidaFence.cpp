@@ -10,7 +10,7 @@ void Noida_Puzzle_Manager::PressKey(ButtonValues key) {
     PlaySound(clickclip);
 }
 
-// Digits that are right, but too few, are refused without a sound.
+// If the digits so far are right, but some are missing, it is refused without a sound.
 void Noida_Puzzle_Manager::Enter() {
     if (mEntry.IsRight())
         PlaySound(correct_clip);

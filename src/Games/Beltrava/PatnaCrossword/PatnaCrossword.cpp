@@ -105,7 +105,7 @@ void PatnaCrosswordPuzzleManager::LayOut() {
     }
 }
 
-// Whether the cells are a whole run that no other word fills, and the words across it have the same letters.
+// Whether the word may lie on these cells. They have to be a whole run without another word, and agree with the words that cross.
 bool PatnaCrosswordPuzzleManager::Fits(const CrosswordPiece& word, const std::vector<Cell>& cells,
                                        const std::string& letters) const {
     auto isCell = [this](Cell cell) { return mSquares.Contains(cell) && gridData->HasDot(cell); };

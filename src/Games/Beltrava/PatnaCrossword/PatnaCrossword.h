@@ -45,7 +45,7 @@ public:
     bool IsDropValid() const { return mFirst.has_value(); }
     std::vector<Cell> Cells() const { return CellsFrom(mFirst); } // none while it isn't in the grid
     Cell Step() const { return isHorizontal ? Cell{1, 0} : Cell{0, 1}; }
-    char LetterAt(Cell cell) const; // 0 where it doesn't lie
+    char LetterAt(Cell cell) const; // 0 if the word doesn't cover the cell
 
 private:
     bool Grip() override;

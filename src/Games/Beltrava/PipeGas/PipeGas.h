@@ -63,7 +63,7 @@ public:
     Ref<Sprite> OnSprite() const; // of the gas that is in it
 
     bool IsFixed = false, IsLightOn = false;
-    int LightDirection = -1; // the channel of a cross that is lit next: 0 from side to side, 1 up and down
+    int LightDirection = -1; // of a cross, the channel that SetLight lights: 0 from side to side, 1 up and down
 
 private:
     PipeData mData;
@@ -97,7 +97,7 @@ public:
     std::vector<LevelData> FIELD(m_LevelData);
 
     std::string WhatIsWrong() const; // with its data; empty for nothing
-    void OnPipePlaced();             // wired to the selectors
+    void OnPipePlaced();             // for the selectors' m_OnPipePlaced
 
 private:
     struct Flow { // a cell, and the side on which the gas has come in
@@ -127,7 +127,7 @@ public:
     float FIELD(m_LevelChangeDelay, 0.25f); // seconds
 
 protected:
-    virtual Ref<Object> TakePiece(Vec2 place) = 0; // a copy that follows the finger; none refuses the drag
+    virtual Ref<Object> TakePiece(Vec2 place) = 0; // a copy that follows the finger, or null to refuse the drag
     virtual void LayOn(Pipe& cell) = 0;
     virtual void EndOfDrag() {}
     Ref<Pipe> CellAt(Vec2 place) const;
@@ -158,7 +158,7 @@ private:
     int m_PipeCount = 0;
 };
 
-// Moves pieces that lie on the board.
+// Lets the player move pieces that already lie on the board.
 class PipeBoardSelector : public PipeSource {
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
@@ -172,7 +172,7 @@ private:
 class LevelIndicator : public GasPart {
 public:
     std::vector<Ref<Object>> REQUIRED(m_PipeFlows);  // the inlets and outlets of each level
-    std::vector<Ref<Object>> REQUIRED(m_Indicators); // a lamp for each level, lit from then on
+    std::vector<Ref<Object>> REQUIRED(m_Indicators); // a lamp for each level, lit as soon as the level begins
     float FIELD(m_LevelChangeDelay, 0.25f);          // seconds
 
 private:

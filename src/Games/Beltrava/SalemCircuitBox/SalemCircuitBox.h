@@ -77,7 +77,7 @@ private:
 class KnobControl : public ControlBy<Turnable> {
 public:
     float FIELD(m_DefaultRotation);
-    float FIELD(m_WinRotation); // as a skip shows it: near 0, round which every knob is right
+    float FIELD(m_WinRotation); // where a skip turns it. It has to be near 0, because that is where every knob is right
     Ref<SoundClip> FIELD(m_RotateSound);
 
     void ResetControl() override;
@@ -90,7 +90,7 @@ private:
     void LetGo(bool forced) override;
 };
 
-// Its track is upright.
+// Moves up and down on its track.
 class SliderControl : public ControlBy<Draggable> {
 public:
     Vec2 FIELD(m_StartPosition); // the lower end, where it starts

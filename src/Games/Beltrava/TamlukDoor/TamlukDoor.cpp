@@ -9,7 +9,8 @@ COMPONENT(TamlukDoorPuzzleManager)
 
 static constexpr int cHolders = 9, cLevels = 3, cLinkHolder = 5; // the last line of a level leads from there to the lock
 static constexpr float cSnapSeconds = 0.15f;
-static constexpr float cReachOfOccupied = 2 / 3.0f; // so much of the way to an occupied holder a disc goes
+static constexpr float cReachOfOccupied =
+    2 / 3.0f; // how far a disc can be pulled towards an occupied holder, as a part of the way
 
 void CircuitCircleTriggerScript::OnBeginDrag(PointerEvent& event) {
     event.cancelDrag = !Game()->OnBeginDragManager(event.pressedWorld, _CircuitCircleID);
@@ -188,7 +189,7 @@ int TamlukDoorPuzzleManager::HolderTowards(Vec2 way) const {
     return nearest == neighbours.end() ? cNone : *nearest;
 }
 
-// While the finger has come to no holder, a disc heads for a neighbour.
+// As long as the finger hasn't come to a holder, the disc moves towards a neighbour of its own one.
 int TamlukDoorPuzzleManager::TargetOf(Vec2 finger) const {
     if (mTargetHolder != cNone)
         return mTargetHolder;
@@ -295,7 +296,7 @@ Routine TamlukDoorPuzzleManager::OpenLock() {
     PlaySound(levelComplete);
 }
 
-// The marks on empty holders flick now and then.
+// The marks on empty holders blink once a second.
 Routine TamlukDoorPuzzleManager::Blink() {
     while (!IsSolved()) {
         co_await Seconds(1);

@@ -1,8 +1,7 @@
 #pragma once
 // Discs stand on some of a door's nine holders, and lines join them in loops. The player drags the discs from holder to holder. A
-// line glows while nothing crosses it. A level ends when the discs stand on the marked holders and each line joins two that the
-// solution joins: that opens the lock. Solved after the third level.
-// "Tamluk-DoorPuzzle"
+// line glows while nothing crosses it. A level is won when the discs stand on the marked holders and the lines join them as in
+// the solution. Then the lock opens. Solved after the third level. "Tamluk-DoorPuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/TokenPlaces.h"
 
@@ -72,7 +71,7 @@ public:
 
     TamlukDoorPuzzleManager() : Puzzle({.id = "Tamluk-DoorPuzzle", .resetsToStart = false}) {}
 
-    bool OnBeginDragManager(Vec2 pressed, int circle); // false refuses it. All points are in the world
+    bool OnBeginDragManager(Vec2 pressed, int circle); // false refuses the drag. All points are in the world
     void OnDragManager(Vec2 finger);
     void OnEndDragManager(Vec2 finger, bool forced);
 

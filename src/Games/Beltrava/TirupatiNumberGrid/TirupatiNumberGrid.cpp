@@ -43,7 +43,7 @@ Vec2 Manager::PlaceOf(Cell cell) const {
     return {mTopRowOfNumbers[cell.x]->LocalPosition().x, mLeftColumnOfNumbers[cell.y]->LocalPosition().y};
 }
 
-// A box has its left and its top edge.
+// The left and the top edge belong to a box. The other two belong to its neighbours.
 std::optional<Cell> Manager::CellAt(Vec2 place) const {
     Vec2 half = {mGridColumnWidth / 2, mGridRowHeight / 2};
     for (int column = 0; column < mFilledBoxes.columns; column++)

@@ -14,7 +14,7 @@ public:
 
 class VadodaraPaintingSwapPuzzleManager : public Puzzle {
 public:
-    std::vector<Ref<Picture>> REQUIRED(framePictures); // pair by pair; one at the end may be alone
+    std::vector<Ref<Picture>> REQUIRED(framePictures); // pair by pair. There may be a single one at the end
     Ref<SoundClip> FIELD(correctPair);
     Ref<SoundClip> FIELD(wrongPair);
     int FIELD(matchedTarget, 7); // pairs to find

@@ -64,7 +64,7 @@ bool GridHandler::SetUp() {
     return std::ranges::all_of(mBulbs, std::identity()) || WrongData("a bulb's piece has no EnableConnectedBulb");
 }
 
-// The pieces begin as their templates lie, and a reset turns them as their cells are.
+// At first, each piece is turned like its template. A reset turns it like its cell, which may be different.
 void GridHandler::LayOut() {
     ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, false);
     if (std::exchange(mHasStarted, true))

@@ -55,8 +55,11 @@ void PrintNewWarning(LogLevel level, const std::string& text) {
 
 // Settings that make the tests faster. Twelve calls are enough to see who allocated or freed something. Checking strcmp is slow,
 // because dynamic_cast uses it. Freed memory is kept until another 32 MB have been freed; with more, new memory would have to be
-// fetched all the time. The variable ASAN_OPTIONS has precedence.
-extern "C" const char* __asan_default_options() { return "malloc_context_size=12:intercept_strcmp=0:quarantine_size_mb=32"; }
+// fetched all the time. A failed assertion of the standard library is reported with its calls, like the sanitizer's own errors.
+// The variable ASAN_OPTIONS has precedence.
+extern "C" const char* __asan_default_options() {
+    return "malloc_context_size=12:intercept_strcmp=0:quarantine_size_mb=32:handle_abort=1";
+}
 
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);

@@ -1,5 +1,6 @@
 #include "Harness/Games/BoardCheck.h"
 #include "Harness/Games/BoardTrial.h"
+#include "Harness/Games/SpoiltBoard.h"
 
 #include <gtest/gtest.h>
 
@@ -20,6 +21,14 @@ TEST_P(EveryBoard, Holds) {
     ADD_FAILURE_AT(GetParam().Path().c_str(), -1) << fault;
 }
 
+// Takes minutes for a whole game, so it runs only on demand.
+using SpoiltBoard = testing::TestWithParam<PlayFile>;
+
+TEST_P(SpoiltBoard, DoesNotCrash) {
+    for (const std::string& crash : CrashesWithSpoiltContent(GetParam()))
+        ADD_FAILURE_AT(GetParam().Path().c_str(), -1) << crash;
+}
+
 std::vector<PlayFile> PlaysOfBoards() {
     std::vector<PlayFile> plays = PlayFile::OfThisProgram();
     std::erase_if(plays, std::not_fn(BoardTrial::OpensABoard));
@@ -34,5 +43,8 @@ std::string NameOf(const testing::TestParamInfo<PlayFile>& info) {
 
 INSTANTIATE_TEST_SUITE_P(, EveryBoard, testing::ValuesIn(PlaysOfBoards()), NameOf);
 GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(EveryBoard); // a program whose puzzles have no boards
+INSTANTIATE_TEST_SUITE_P(, SpoiltBoard,
+                         testing::ValuesIn(std::getenv("HEXMOOR_SPOIL") ? PlaysOfBoards() : std::vector<PlayFile>()), NameOf);
+GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(SpoiltBoard);
 
 } // namespace

@@ -60,6 +60,7 @@ public:
     void UpdateJigsawBlockItems(); // a piece has come onto the grid
 
 private:
+    bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override;
 };

@@ -78,6 +78,8 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
         LevelCompleted();
     if (state == PuzzleState::SKIP)
         SkipPuzzle();
+    if (state == PuzzleState::SKIP || state == PuzzleState::COMPLETED)
+        mRun.StartOver();
 }
 
 void LevelController::SetUp() {
@@ -115,7 +117,6 @@ void LevelController::LevelCompleted() {
     ShowPlants(mRun.Current(), false);
     if (!mRun.IsLast())
         return mRun.Win(OpenTheWay(mRun.Current()));
-    mRun.StartOver();
     Raise(PuzzleState::COMPLETED);
 }
 

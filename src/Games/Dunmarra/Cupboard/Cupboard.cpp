@@ -85,6 +85,7 @@ bool CupboardPuzzle::SetUp() {
         return WrongData("levels needs pages, each with cupboardClickableItems");
     if (black.size() < 2 || pageTurnAnimationDatas.size() <= cRestFrame || animationDelaytime.size() <= cTurnFrames)
         return WrongData("black needs 2 entries, pageTurnAnimationDatas 5 and animationDelaytime 4");
+    mTextColor = pagetext[0]->_Color;
     return true;
 }
 
@@ -221,7 +222,7 @@ void CupboardPuzzle::PutToRest() {
     crossmark->Owner()->SetActive(false);
     ShowCountDown(false);
     pageTurnAnimationDatas[cRestFrame].ObjectstoTurnOnandOff();
-    pagetext[0]->_Color.a = 1;
+    pagetext[0]->_Color = mTextColor;
 }
 
 } // namespace quarrow::dunmarra::puzzle_ch2::cupboard

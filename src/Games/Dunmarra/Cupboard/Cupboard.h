@@ -101,6 +101,7 @@ private:
     void ShowCountDown(bool shown);
     void PutToRest();
 
+    Color mTextColor; // of the open page
     int pagenumber = 0;
     int wrongcount = 0; // in a row
     RoutineTicket mFind;

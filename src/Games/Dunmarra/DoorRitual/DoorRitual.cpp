@@ -66,13 +66,15 @@ void DoorRitualPuzzleTile::UpdateTileGlowFeedbacksSortingOrder(int above) {
 
 void DoorRitualPuzzleBoard::CreateGrid() {
     ShowSlabsFrom(mLevels.Current());
-    GridParent()->SetLocalPosition({});
     PairBoard::CreateGrid();
 }
 
 void DoorRitualPuzzleBoard::ShowSlabsFrom(std::ptrdiff_t level) const {
-    for (std::ptrdiff_t slab = 0; slab < std::ssize(levelGridParents); slab++)
+    for (std::ptrdiff_t slab = 0; slab < std::ssize(levelGridParents); slab++) {
         SetShown(levelGridParents[slab], slab >= level);
+        if (slab <= level)
+            levelGridParents[slab]->SetLocalPosition({}); // it may have sunk
+    }
 }
 
 void DoorRitualPuzzleBoard::Dress(PairTile& tile, const TileDetail& detail) const {

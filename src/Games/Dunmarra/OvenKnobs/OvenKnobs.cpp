@@ -29,6 +29,8 @@ bool OvenPuzzleManager::SetUp() {
     Pointer::Current().SetMultiTouch(false);
     for (const Ref<Object>& needle : M_needles)
         mStart.push_back(Sixths(needle->LocalAngle()));
+    for (const Ref<OvenPuzzle::Knobs>& knob : Knobs)
+        mKnobsStart.push_back(knob->Owner()->LocalAngle());
     mStands = mStart;
     return M_FinalRotation.size() >= M_needles.size() || WrongData("M_FinalRotation needs an entry for each needle");
 }
@@ -37,19 +39,15 @@ bool OvenPuzzleManager::SetUp() {
 void OvenPuzzleManager::LayOut() {
     for (int i = 0; i < std::ssize(M_needles); i++)
         Put(i, IsOpening() ? mStart[i] : Sixths());
-    if (IsOpening())
-        return;
-    PutKnobsBack();
-    CheckForCompletion();
+    for (int i = 0; i < std::ssize(Knobs); i++)
+        Knobs[i]->Owner()->SetLocalAngle(IsOpening() ? mKnobsStart[i] : 0);
+    if (!IsOpening())
+        CheckForCompletion();
 }
 
 void OvenPuzzleManager::ShowSolved() {
     for (int i = 0; i < std::ssize(M_needles); i++)
         Put(i, Right(i));
-    PutKnobsBack();
-}
-
-void OvenPuzzleManager::PutKnobsBack() {
     for (const Ref<OvenPuzzle::Knobs>& knob : Knobs)
         knob->Owner()->SetLocalAngle(0);
 }

@@ -45,9 +45,9 @@ private:
 
     Sixths Right(int needle) const { return Sixths(M_FinalRotation[needle][2]); }
     void Put(int needle, Sixths stand);
-    void PutKnobsBack();
 
     std::vector<Sixths> mStart, mStands; // by needle
+    std::vector<float> mKnobsStart;      // their angles
 };
 
 } // namespace Quarrow::DQ::Puzzles::CH4::PZ7::OvenPuzzle

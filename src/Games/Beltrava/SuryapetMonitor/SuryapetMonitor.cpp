@@ -234,6 +234,10 @@ void RadarMoveTimer::OnPuzzleStateChanged(PuzzleState state) {
         StopTimers();
     if (BeginsAttempt(state))
         ResetTimer();
+    if (state == LOADING) {
+        ChargeSatellite(true);
+        m_TimerLabel->_Text = std::to_string(m_ResetTime);
+    }
 }
 
 void RadarMoveTimer::StopTimers() {
@@ -284,7 +288,7 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == LOADING) {
         m_IsActive = false;
         Get<SpriteRenderer>()->SetEnabled(false);
-        ResetMaps();
+        ShowOnly(m_Maps, m_Maps.front());
     } else if (BeginsAttempt(state) || state == SKIP)
         ResetLevel();
     else if (state == LEVEL_COMPLETE)
@@ -298,10 +302,8 @@ void LevelController::ResetLevel() {
     m_LevelFailed->SetActive(false);
     Get<SpriteRenderer>()->SetEnabled(true);
     Get<SpriteRenderer>()->_Sprite = m_GridSprites[Level()];
-    ResetMaps();
+    ShowOnly(m_Maps, m_Maps[Level()]);
 }
-
-void LevelController::ResetMaps() { ShowOnly(m_Maps, m_Maps[Level()]); }
 
 void LevelController::ShowLevelFailed(bool isRocketLaunched) {
     m_LevelFailed->SetActive(true);

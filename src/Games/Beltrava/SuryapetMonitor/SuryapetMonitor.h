@@ -192,7 +192,6 @@ private:
     void OnPointerClick(PointerEvent&) override;
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetLevel();
-    void ResetMaps();
     void ShowLevelFailed(bool isRocketLaunched);
     Routine StartLevel();
 

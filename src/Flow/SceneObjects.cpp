@@ -1,7 +1,6 @@
 #include "Flow/SceneObjects.h"
 
 #include "Engine/Colliders/Query.h"
-#include "Engine/Core/Time/Tween.h"
 #include "Flow/EventDispatcher.h"
 
 #include <algorithm>
@@ -32,7 +31,10 @@ void Draggable2D::OnBeginDrag(PointerEvent& event) {
         event.cancelDrag = true;
         return;
     }
-    mStart = Owner()->LocalPosition();
+    if (mReturn.IsRunning())
+        mReturn.Kill(); // caught on its way back to mStart
+    else
+        mStart = Owner()->LocalPosition();
     mGrip = Owner()->Position() - event.pressedWorld;
     Dispatcher().Raise(DragStartedEvent{this});
 }
@@ -59,7 +61,7 @@ void Draggable2D::OnEndDrag(PointerEvent& event) {
     Ref<DropTarget> target = event.forced ? nullptr : std::exchange(mOver, nullptr);
     Enter(nullptr);
     if (target ? returnOnCompleted : returnOnCancelled)
-        Play(LocalMoveTo(Owner(), mStart, returnDuration));
+        mReturn = Play(LocalMoveTo(Owner(), mStart, returnDuration));
     if (target)
         Dispatcher().Raise(DragCompletedEvent{this, target});
     else

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Core/Time/Tween.h"
 #include "Engine/Input/Pointer.h"
 #include "Flow/EventHandler.h"
 
@@ -22,9 +23,9 @@ class DropTarget : public Component {};
 class Draggable2D : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     bool FIELD(DragEnabled, true);
-    bool FIELD(returnOnCancelled, true); // flies back when it isn't dropped on a target, or when it is
-    bool FIELD(returnOnCompleted, true);
-    float FIELD(returnDuration, 1); // seconds
+    bool FIELD(returnOnCancelled, true); // flies back when it is dropped beside all targets
+    bool FIELD(returnOnCompleted, true); // flies back when it is dropped on a target
+    float FIELD(returnDuration, 1);      // seconds
 
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
@@ -35,6 +36,7 @@ private:
 
     Ref<DropTarget> mOver;
     Vec2 mStart, mGrip;
+    TweenTicket mReturn;
 };
 struct DragStartedEvent {
     Ref<Draggable2D> draggable;
@@ -55,7 +57,7 @@ struct DragCompletedEvent {
     Ref<DropTarget> target;
 };
 
-// ---- The handlers that start blocks on these. Without a target given, any will do. ----
+// ---- The handlers that start blocks on these events. An empty list stands for all objects. ----
 
 class ObjectClicked : public EventHandler {
 public:

@@ -64,6 +64,17 @@ TEST_F(StoryTest, AThingIsDroppedOnItsTargetOrFliesBack) {
     EXPECT_NEAR(play.Find("Key")->Position().x, 4, 0.5);
 }
 
+TEST_F(StoryTest, AThingThatIsCaughtOnItsWayBackStillKnowsItsPlace) {
+    Scene(R"({"objects": [{"name": "Key", "BoxCollider": {"_Size": [1, 1]}, "Draggable2D": {"returnDuration": 0.5}}]})");
+    Ref<Object> key = play.Find("Key");
+    play.Drag({"Key", Vec2{4, 3}});
+    play.Wait(0.2);
+    ASSERT_GT(key->Position().Length(), 1);
+    play.Drag({"Key", Vec2{-4, 3}});
+    play.Wait(0.6);
+    EXPECT_EQ(key->Position(), Vec2());
+}
+
 TEST_F(StoryTest, SavedVariablesComeBackInALaterStory) {
     const char* blocks =
         R"({"name": "Save", "Block": [{"SaveVariable": "count", "key": "c"}, {"SaveVariable": "open", "key": "o_{$count}"}]},

@@ -90,7 +90,8 @@ void Block::Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks) {
     for (const auto& [block, index] : blocks)
         if (block && !block->mExecuting)
             block->mResumeAt = index;
-    // A block that another waits for is begun by that one, wherever it stands in the list.
+    // A block that another one waits for has to be started by that one. So the loop below starts all others first. It then
+    // starts those that are left, because the command that could have started them hasn't done so.
     std::vector<Ref<Block>> awaited;
     for (const auto& [block, index] : blocks)
         if (Ref<Command> command = block ? block->CommandAt(index) : nullptr)
@@ -101,7 +102,8 @@ void Block::Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks) {
                 block->mResumeAt.reset();
 }
 
-// Runs commands until one waits. One that continues at once is followed from here, so that long blocks need no deep stack.
+// Runs commands until one waits. A command that continues at once calls this again, from within the loop. That call returns, and
+// the loop runs the next command, so that a long block needs no deep stack.
 void Block::GoOn() {
     if (std::exchange(mGoingOn, true))
         return;
@@ -172,11 +174,12 @@ int Command::ItemId() const { return id ? id : IdFrom(ParentBlock()->PathInChart
 std::string Command::Text(const Holder<std::string>& holder) const { return GetFlowchart()->SubstituteVariables(Value(holder)); }
 
 void Command::Continue(int nextIndex) {
-    // What it waited for may only have ended because all is being switched off or destroyed, and its block's turn is next.
+    // When a scene is closed, what the command waits for may end before the command itself is destroyed. The story must not
+    // go on then. The delayed call reaches only a block that is kept across scenes.
     if (!mExecuting || !Owner()->IsActive())
         return;
     if (World::Current().IsClearing()) {
-        After(0, [this, nextIndex, run = mRun] { // comes only in a block that is kept
+        After(0, [this, nextIndex, run = mRun] {
             if (mRun == run)
                 Continue(nextIndex);
         });
@@ -226,17 +229,14 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
         const ComponentType* type = ComponentType::Find("Flow." + name); // "Label" is the command here, not the text
         if (!type)
             type = reader.FindComponentType(name);
-        if (!type) {
-            reader.Wrong(fmt::format("there is no command {}", name));
-            // Skips, calls and saved stories count on the places of those behind it.
-            value.mCommands.push_back(&static_cast<Flow::Command&>(reader.AddComponent(*ComponentType::Find("Flow.Comment"))));
-            continue;
-        }
-        Component& component = reader.AddComponent(*type);
-        auto* command = dynamic_cast<Flow::Command*>(&component);
+        Component* component = type ? &reader.AddComponent(*type) : nullptr;
+        auto* command = dynamic_cast<Flow::Command*>(component);
         if (!command) {
-            reader.Wrong(fmt::format("{} is no command", name));
-            component.Destroy();
+            reader.Wrong(fmt::format("there is no command {}", name));
+            if (component)
+                component->Destroy();
+            // Skips, calls and saved stories refer to the commands behind it by their index.
+            value.mCommands.push_back(&static_cast<Flow::Command&>(reader.AddComponent(*ComponentType::Find("Flow.Comment"))));
             continue;
         }
         value.mCommands.push_back(command);
@@ -248,8 +248,8 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
             if (item.erase(field))
                 reader.Wrong(fmt::format("{} is written twice", field));
         if (!fields.empty())
-            reader.ReadComponent(component, fields);
-        reader.ReadComponent(component, item);
+            reader.ReadComponent(*command, fields);
+        reader.ReadComponent(*command, item);
     }
 }
 

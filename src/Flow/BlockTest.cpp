@@ -60,11 +60,13 @@ TEST_F(FlowTest, CommandsRunUpToTheFirstWaitInsideTheCall) {
     EXPECT_FALSE(flowchart->FindBlock("A")->IsExecuting());
 }
 
-TEST_F(FlowTest, AnUnknownCommandKeepsItsPlace) {
-    play.ExpectError("there is no command Juggle");
-    Story("{}", R"({"name": "A", "Block": ["Juggle", {"Note": "1"}, {"Note": "2"}]})");
-    flowchart->FindBlock("A")->Execute(2);
-    EXPECT_EQ(Notes(), "2 ");
+TEST_F(FlowTest, AWrongCommandKeepsItsPlace) {
+    for (const char* wrong : {"Juggle", "DropTarget"}) { // DropTarget is a component, but no command
+        play.ExpectError(fmt::format("there is no command {}", wrong));
+        Story("{}", fmt::format(R"({{"name": "A", "Block": ["{}", {{"Note": "1"}}, {{"Note": "2"}}]}})", wrong));
+        flowchart->FindBlock("A")->Execute(2);
+        EXPECT_EQ(Notes(), "2 ");
+    }
 }
 
 TEST_F(FlowTest, ACommandContinuesOncePerRun) {

@@ -17,7 +17,7 @@ public:
 class Block : public Component {
 public:
     CommandList FIELD(commands);
-    int FIELD(itemId, 0); // names it in saved stories; without one it is made from its place in the flowchart
+    int FIELD(itemId, 0); // names it in saved stories. For 0, a number is made from its path in the flowchart
     bool FIELD(doNotSaveInHistory, false);
 
     int ItemId() const;
@@ -25,23 +25,23 @@ public:
     Ref<Flowchart> GetFlowchart() const;
     const std::vector<Ref<Command>>& Commands() const { return commands.mCommands; }
     Ref<Command> CommandAt(int index) const; // none outside the list
-    // Where the section that a command begins ends: at the next ElseIf, Else or End of its depth, and where the last of
-    // them does. The number of commands when an End is missing.
+    // For the If, ElseIf or Else at this index: the index of the ElseIf, Else or End that ends its section, and the index of
+    // the End that ends them all. Both are the number of commands when that End is missing.
     int NextSection(int index) const;
     int EndOfSections(int index) const;
     int LabelIndex(const std::string& label) const; // -1 when there is none
 
-    // Runs its commands up to the first wait inside the call. Refused, with false, while it is running. The completion
-    // comes when it ends in whatever way.
+    // Starts the block. Before this returns, the commands up to the first that waits have run. Returns false, and does
+    // nothing, if the block is already running or isn't active. The completion is called when the block ends or is stopped.
     bool Execute(int fromIndex = 0, std::function<void()> completion = {});
-    // Goes on with a saved story: each block at its command, in this order. One that was waiting for another of them, in a
-    // call or after a choice, waits for it again.
+    // Continues a saved story: each block at the command with this index. If a block was waiting for another one, in a call
+    // or after a choice, it waits for that one again.
     static void Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks);
     bool IsAboutToResume() const { return mResumeAt.has_value(); }
     void Run() { Execute(); }
     void Stop();
     bool IsExecuting() const { return mExecuting; }
-    bool IsGoingOn() const { return mGoingOn; } // inside a command's OnEnter: whether that will wait isn't known yet
+    bool IsGoingOn() const { return mGoingOn; } // it is running commands right now, and hasn't reached one that waits
     Ref<Command> ActiveCommand() const { return mActive; }
 
 private:
@@ -58,9 +58,9 @@ private:
     std::function<void()> mCompletion;
 };
 
-// What the running of blocks tells, in this order: a block has started; a command is about to execute (and already marked
-// as executing); it has been executed (and the mark is cleared); the block has ended. Saved stories rest on it,
-// so a block whose scene is left tells nothing more: it hasn't ended.
+// Raised when a block starts, before and after each of its commands, and when the block ends. While "aboutToExecute" is raised,
+// the command's IsExecuting is already true; during "executed" it is false again. Saved stories are recorded from these events.
+// So a block whose scene is closed doesn't raise "ended": it has to go on at the next visit.
 struct BlockSignals {
     Event<Ref<Block>> started, ended;
     Event<Ref<Block>, Ref<Command>, int, int> aboutToExecute, executed; // with the command's index and how many there are

@@ -17,7 +17,7 @@ class Block;
 // In a flowchart it is { "Wait": 1.5 }: the first field follows the name, others stand beside it.
 class Command : public Component {
 public:
-    int FIELD(id, 0); // names it in saved stories and translations; without one it is made from block and place
+    int FIELD(id, 0); // names its text in translations. For 0, a number is made from its block's path and its index
 
     Ref<Block> ParentBlock() const;
     Ref<Flowchart> GetFlowchart() const;
@@ -25,16 +25,16 @@ public:
     int ItemId() const;
     bool IsExecuting() const { return mExecuting; }
     virtual std::string GetSummary() const { return {}; } // one line for the log
-    // For saved stories. False: its work is done once it has begun, so a story that was left during it goes on behind it.
+    // If the player leaves during the command, a resumed story runs it again. Return false if its work is done as soon as it
+    // has begun: the story then resumes with the next command.
     virtual bool IsRepeatedOnResume() const { return true; }
-    virtual std::vector<Ref<Block>> GetConnectedBlocks() const { return {}; }           // that it may run
-    virtual std::string_view MainField() const { return Type().fields().front().name; } // the one that follows its name
+    virtual std::vector<Ref<Block>> GetConnectedBlocks() const { return {}; }           // the blocks that it may run
+    virtual std::string_view MainField() const { return Type().fields().front().name; } // the field that follows its name
 
-    // The block goes on with the next command, or with the one given. Only the first call in each run counts, whoever
-    // makes it.
+    // Ends the command. The block goes on with the next one, or with the one at this index. Further calls do nothing until
+    // the command runs again.
     void Continue(int nextIndex = -1);
-    // The same as a callback, for whatever the command waits for. One that comes late, when the command is in another run,
-    // does nothing.
+    // Returns a callback that calls Continue. It does nothing if the command has been stopped and started again meanwhile.
     std::function<void()> Completion();
     void StopParentBlock();
 
@@ -43,7 +43,7 @@ protected:
     virtual void OnContinue() {}      // more to do when it ends, before the next command begins
     virtual void OnStopExecuting() {} // its block was stopped while it was waiting
 
-    // The sections that If, Else If, Else and End make.
+    // For commands that begin or end a section of the block, as If, ElseIf, Else and End do.
     friend class Block;
     virtual bool OpensSection() const { return false; }
     virtual bool ClosesSection() const { return false; }

@@ -12,12 +12,12 @@ class EventDispatcher {
 public:
     static EventDispatcher& Current() { return World::Current().Part<EventDispatcher>(); }
 
-    // While it is on, events reach nobody. A plain switch: the last writer wins.
+    // While this is true, events reach nobody. Many parts of a chapter set it, and they aren't counted: the last call decides.
     bool mIgnoreEvents = false;
     void IgnoreEvents(bool ignore) { mIgnoreEvents = ignore; }
     bool pIsIgnored() const { return mIgnoreEvents; }
 
-    // Until the owner is destroyed or the listener removed.
+    // The listener is called until its owner is destroyed or it is removed.
     template <class E> void AddListener(Component* owner, std::function<void(const E&)> listener) {
         mListeners[typeid(E)].push_back({owner, [listener](const void* event) { listener(*static_cast<const E*>(event)); }});
     }

@@ -63,7 +63,7 @@ void Flowchart::Add(const std::string& name, float difference) {
         Set(name, Get<int>(name) + RoundToInt(difference));
 }
 
-// Below 0, 0 or above it, as for texts; numbers are compared as numbers.
+// Returns a number below 0, 0 or above it, as std::string::compare does. Two numbers are compared as numbers.
 static int Compare(const std::string& a, const std::string& b) {
     char *endA = nullptr, *endB = nullptr;
     double numberA = std::strtod(a.c_str(), &endA), numberB = std::strtod(b.c_str(), &endB);
@@ -75,6 +75,18 @@ static int Compare(const std::string& a, const std::string& b) {
 std::string Trimmed(const std::string& text) {
     size_t begin = text.find_first_not_of(" \t\r\n");
     return begin == std::string::npos ? "" : text.substr(begin, text.find_last_not_of(" \t\r\n") + 1 - begin);
+}
+
+static bool Fits(int order, const std::string& comparison) {
+    if (comparison == "==")
+        return order == 0;
+    if (comparison == "!=")
+        return order != 0;
+    if (comparison == "<")
+        return order < 0;
+    if (comparison == "<=")
+        return order <= 0;
+    return comparison == ">" ? order > 0 : order >= 0;
 }
 
 bool Flowchart::Holds(const std::string& condition) const {
@@ -94,15 +106,9 @@ bool Flowchart::Holds(const std::string& condition) const {
         return variable == variables.end() ? std::string() : variable->second.Text();
     };
     std::string value = text(name);
-    bool holds = value == "true";
-    if (!comparison.empty()) {
-        int order = Compare(value, other.starts_with('$') ? text(other.substr(1)) : other);
-        holds = comparison == "=="          ? order == 0
-                : comparison == "!="        ? order != 0
-                : comparison.front() == '<' ? order < 0
-                                            : order > 0;
-        holds |= comparison.size() == 2 && comparison != "!=" && order == 0;
-    }
+    if (other.starts_with('$'))
+        other = text(other.substr(1));
+    bool holds = comparison.empty() ? value == "true" : Fits(Compare(value, other), comparison);
     return holds != isNegated;
 }
 

@@ -198,7 +198,7 @@ TEST_F(StoryTest, TheFadeCoversEveryLayerAndEndsWithItsScene) {
     EXPECT_EQ(CameraManager::Current()->Get<Drawable>()->_Color.a, 0);
 }
 
-// Translations and saved stories name commands by these, whether their block has run or not.
+// Translations name the texts of commands by these, whether their block has run or not.
 TEST_F(StoryTest, CommandsKeepTheirIdsAsleepAndInCopies) {
     Story("{}", R"({"name": "A", "active": false, "Block": [{"Say": "One", "id": 12}, {"Say": "Two"}]})");
     Ref<Object> copy = play.Find("Story")->Copy();

@@ -22,13 +22,13 @@ public:
     Ref<SoundClip> FIELD(miniGameCompleted);
     Ref<SoundClip> FIELD(nextLevel);
     Ref<SoundClip> FIELD(resetButton);
-    float FIELD(_CommonAudioVolume, 1); // of these, except the next level's
+    float FIELD(_CommonAudioVolume, 1); // of the clips above, except nextLevel
 
-    void PlaySound(Ref<SoundClip> clip, float volume);   // a missing clip is no error
-    void PlaySound(const std::string& id, float volume); // from "data"; nor is an unknown id
+    void PlaySound(Ref<SoundClip> clip, float volume);   // the clip may be null
+    void PlaySound(const std::string& id, float volume); // by its id in "data", which may be unknown
     void PlayNextLevelAudio();
 
-    // By address. All four play as soon as the clip is there, and keep it.
+    // By the clip's address. All four play the clip as soon as it has loaded, and keep it for the next time.
     void PlaySound_Cache(const std::string& address, float volume);
     void PlaySound_NoCache(const std::string& address, float volume) { PlaySound_Cache(address, volume); }
     void PlaySoundDelayed_Cache(const std::string& address, float volume, float) { PlaySound_Cache(address, volume); }

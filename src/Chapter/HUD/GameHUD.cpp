@@ -50,7 +50,7 @@ void GameHUD::Enabled() {
 
 // ---- Buttons ----
 
-// Where "back" leads is the story's matter.
+// The story decides where "back" leads.
 void GameHUD::BackButton() {
     if (Flow::EventDispatcher::Current().pIsIgnored())
         return;
@@ -59,7 +59,7 @@ void GameHUD::BackButton() {
     GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
 }
 
-// Between two views, the story would sell a hint for the one that is being left.
+// While the view changes, the story ignores events. A hint would still be about the view that is being left, and cost stars.
 void GameHUD::OnHintButtonClick() {
     if (Inventory::Instance()->GetCraftingAnimationState() || Flow::EventDispatcher::Current().pIsIgnored())
         return;
@@ -67,7 +67,7 @@ void GameHUD::OnHintButtonClick() {
     Storyflow::Extension::ShowHint::NotifyEventHandlers();
 }
 
-// Quick taps begin one sound anew.
+// At quick taps the sound starts again, instead of playing several times at once.
 void GameHUD::PlayBackbuttonClickAudio() {
     if (!backButtonSoundClip)
         return;
@@ -167,7 +167,7 @@ void GameHUD::OnRewardCollected(bool starsAdded) {
 
 // ---- Stars ----
 
-// A gain waits for its effect.
+// Stars that were gained are shown later, when they have flown to the counter.
 void GameHUD::UpdatePlayerStarCount() {
     if (EconomyManager::pInstance()->pWallet().stars <= playerStarsBefoeUpdate)
         ShowStars();

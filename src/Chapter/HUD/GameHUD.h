@@ -10,8 +10,8 @@ class HintTweening;
 class HintUI;
 class InventoryUI;
 
-// The buttons and the star counter over a chapter's views, on a canvas that also holds the scene's overlays. Its bar steps aside
-// for a mini-game, and all of it for the store and the settings.
+// The buttons and the star counter over a chapter's views, on a canvas that also holds the scene's overlays. The bar with the
+// buttons is hidden while a mini-game is open, and the whole canvas while the store or the settings are.
 class GameHUD : public SceneSingleton<GameHUD, StarCounterEffects> {
 public:
     Ref<Object> REQUIRED(gameHudPanel); // the bar
@@ -90,7 +90,7 @@ private:
     void HideInfo();
 
     Ref<CanvasGroup> mCanvasGroup;
-    int playerStarsBefoeUpdate = 0; // as the counter shows them
+    int playerStarsBefoeUpdate = 0; // what the counter shows
     int audioID = -1;               // of the back button's sound
     TweenTicket mInfoTween;
     RoutineTicket mStoreOpening;

@@ -11,7 +11,7 @@ public:
     Ref<Object> FIELD(starAnimOnStarsConsumed);
     Ref<Particles> FIELD(starParticleOnCounter);
 
-    virtual void ShowStars() = 0; // the wallet's, at once
+    virtual void ShowStars() = 0; // shows at once how many stars the player has
 
 protected:
     void PlayCollectedEffect() { Animate(starAnimOnStarsCollected); }

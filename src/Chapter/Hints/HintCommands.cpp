@@ -1,4 +1,4 @@
-// The story's way to the scene hints, for the block that the hint button starts. Each goes on at once.
+// The story's commands that show hints, for the block that the hint button starts. The block goes on at once.
 #include "App/Localization/LocaleString.h"
 #include "Chapter/Hints/HintSystem.h"
 #include "Flow/Block.h"
@@ -7,11 +7,12 @@ namespace Storyflow::Extension {
 
 class HintCommand : public Flow::Command {
 protected:
-    // What the player has paid for is known by it: 1 to 255, its own within the chapter, or a larger one that is packed already.
+    // The save remembers by this number that the hint is paid. It is unique in the chapter and from 1 to 255, or a larger one
+    // that also contains the scene and the chapter.
     int FIELD(hintID, 0);
     Flow::Holder<std::string> FIELD(text);
     int FIELD(textId, 0);                // of the table of texts, in place of the text
-    bool FIELD(waitUntilFinished, true); // older stories have it; no hint ever finishes
+    bool FIELD(waitUntilFinished, true); // has no effect. Older stories contain it
 
     virtual void Show(HintSystem& hints, int hint, const std::string& words) = 0;
 
@@ -61,7 +62,7 @@ class HintPointToInventoryItem : public HintCommand {
 };
 COMPONENT(HintPointToInventoryItem)
 
-// With the scene's pointer, and not the strip's own.
+// Like HintPointToInventoryItem, but with the pointer that other hints use in the scene.
 class HighlightInventoryItem : public HintCommand {
     std::string FIELD(inventoryItemId);
 
@@ -71,7 +72,7 @@ class HighlightInventoryItem : public HintCommand {
 };
 COMPONENT(HighlightInventoryItem)
 
-// One place shines.
+// Lets one place shine.
 class ShowGlowHint : public HintCommand {
     std::string FIELD(target);
     std::string FIELD(glowpointername);

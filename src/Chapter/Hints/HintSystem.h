@@ -60,9 +60,10 @@ private:
     void MiniGameClosed() { mCurrentPreviousMiniGame = std::exchange(mCurrentActiveMiniGame, ""); }
 
     Ref<Object> FindMarker(Text name) const;
-    Ref<Object> Target(Text name) const; // these two log when there is none
-    Ref<Object> SlotOf(Text itemId) const;
-    bool PointAtTarget(int hintID, Text targetname); // both: whether it does now
+    Ref<Object> Target(Text name) const;   // FindMarker, with an error in the log when there is none
+    Ref<Object> SlotOf(Text itemId) const; // with a warning in the log when the player doesn't have the item
+    // Both sell the hint and point. They return false when there is nothing to point at, or the player lacks the stars.
+    bool PointAtTarget(int hintID, Text targetname);
     bool PointAtItem(int hintID, Text itemId);
     void PointAt(Vec2 onHUD);
     void PointIntoSlot(Ref<Object> slot);

@@ -3,7 +3,7 @@
 
 namespace Quarrow::Common {
 
-// The box with a scene hint's words: it grows out of its corner, shows them, and closes by itself.
+// The box with the text of a hint. It grows out of its corner and closes by itself.
 class HintTweening : public Component {
 public:
     Ref<UIRect> REQUIRED(HintBg);

@@ -3,7 +3,7 @@
 
 namespace Quarrow::Common {
 
-// The things on the HUD with which a scene hint points, all inactive until one does, and those that tell its price.
+// The objects on the HUD with which hints point at something, all inactive until a hint uses them, and the labels with the price.
 class HintUI : public Component {
 public:
     Ref<Object> REQUIRED(_PointerObject);

@@ -7,7 +7,7 @@ namespace Quarrow::Common {
 
 COMPONENT(CraftingAnim)
 
-// For the first event of an Animator's state.
+// Content lets a state of an Animator call OnStateEnter when it begins.
 class CraftingAnimatorBehaviour : public Component {
 public:
     void OnStateEnter() { Post(key_crafting_anim_end); }
@@ -43,7 +43,7 @@ void CraftingAnim::PlayFinalAnimation() {
     Start(Finale());
 }
 
-// It ends without its animation too, which the figure has then logged.
+// If the figure doesn't have the animation, it logs that, and the finale ends at once.
 Routine CraftingAnim::Finale() {
     Ref<Skeleton> figure = Get<Skeleton>();
     OnAnimationStart.Raise(false);

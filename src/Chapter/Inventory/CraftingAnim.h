@@ -12,13 +12,13 @@ public:
         std::vector<std::string> FIELD(hintVisualSlotName);
     };
 
-    int FIELD(hintID, 0); // among the chapter's recipes
+    int FIELD(hintID, 0); // unique among the chapter's recipes
     std::vector<IngredientData> FIELD(_ingredients);
     std::string FIELD(finalAnimation);
     Ref<SoundClip> FIELD(audio);
     float FIELD(CraftingAudioDelay, 0); // seconds
 
-    Event<bool> OnAnimationStart; // with false, as scene input is to be
+    Event<bool> OnAnimationStart; // raised with false, for listeners that switch scene input
     Event<> _FinalAnimationCompleted;
 
     void Init(const InventoryContents::CraftingStateData* currentState);

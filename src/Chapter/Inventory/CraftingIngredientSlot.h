@@ -3,7 +3,7 @@
 
 namespace Quarrow::Common {
 
-// A place for one ingredient that stands alone, outside the crafting panel. It takes nothing from the inventory.
+// A place for one ingredient, used outside the crafting panel. The item also stays in the inventory.
 class CraftingIngredientSlot : public Component {
 public:
     int FIELD(_Index, 0);

@@ -13,7 +13,7 @@ namespace Quarrow::Common {
 
 COMPONENT(CraftingIngredientUI, ClickedPanel, OnClose, ShowHint)
 
-static constexpr int cHintScene = 100; // stands for a view's number in the ids of recipes' hints
+static constexpr int cHintScene = 100; // in the ids of recipes' hints, it takes the place of the scene's number
 
 // ---- Opening and closing ----
 
@@ -88,7 +88,7 @@ void CraftingIngredientUI::ClickedPanel() {
         return LogInfo("This item is not part of the recipe for {}", mItemToBeCrafted->id);
     bool all = inventory->SaveCraftingState(*mItemToBeCrafted, selected);
     mCurrentCarftingAnim->MakeIngredientVisible(selected);
-    inventory->ConsumeItem(selected);
+    inventory->ConsumeItem(selected); // one unit, also when the recipe asks for several
     if (all)
         PlayFinale();
     Post(key_inventory_refresh);

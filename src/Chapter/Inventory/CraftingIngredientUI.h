@@ -14,13 +14,13 @@ public:
     Ref<Button> REQUIRED(closeButton);
     Ref<Object> REQUIRED(overlayImage);
 
-    // The hint names what is missing.
+    // The panel's hint, which names the missing ingredients.
     Ref<UIRect> REQUIRED(craftingFeedbackPanel);
     Ref<UIRect> REQUIRED(craftingFeedbackTextObject);
     Ref<Label> REQUIRED(craftingFeedbackText);
     float FIELD(tweenDuration, 0.5f); // seconds
     float FIELD(onScreenDuration, 1);
-    float FIELD(valueToMove, 80); // its height
+    float FIELD(valueToMove, 80); // the height of the hint's panel
 
     void Initialize(Ref<InventoryItem> item);
     void ClickedPanel();

@@ -10,8 +10,8 @@ class Flowchart;
 
 namespace Quarrow::Common {
 
-// What the player carries in a chapter scene: how items arrive, which one is selected, its close-up and its recipe. The base
-// knows what is held.
+// The player's items in a chapter. This class lets items fly in, and handles the selected item, its close-up and its recipe. The
+// base class InventoryContents keeps the list of items.
 class Inventory : public SceneSingleton<Inventory, InventoryContents> {
 public:
     Ref<Flow::Flowchart> FIELD(flowChart); // hears of the selection; the chapter's own when none is given
@@ -23,12 +23,13 @@ public:
     void Initialize(ChapterData* chData, Ref<InventoryUI> ui);
 
     // ---- Adding ----
-    // The item is held and saved at once, and its picture flies in after those that are still on their way; each of the two
-    // legs lasts inMoveDuration. The completion runs once: when it has landed, or inside the call when it is refused.
+    // The player has the item at once, and it is saved. Then its picture flies to the middle of the screen and on to its slot.
+    // Each of these two moves takes inMoveDuration. If other items are still flying, it waits for them. The completion is called
+    // when the item has landed, or before this returns if it can't be added.
     void AddToInventory(const std::string& inItemId, bool isSceneitem, Ref<Object> sceneObjectTransform, float inMoveDuration,
                         std::function<void()> complete, bool worldSpace);
     void AddToInventoryInstant(const std::string& inItemId);
-    Ref<Object> mRewardItemTransform; // where what is no scene item starts; without it, the middle of the screen
+    Ref<Object> mRewardItemTransform; // where items fly from that don't lie in the scene. Null: the middle of the screen
     void SetRewardItemTransform(Ref<Object> xform) { mRewardItemTransform = xform; }
 
     bool IsBusy() const { return mInTransition || GetItemCollectionTransitioState(); }
@@ -86,7 +87,7 @@ private:
 
     std::deque<Arrival> mArrivals; // the first is in flight
     bool mInTransition = false;    // a recipe's finale is playing
-    bool mIsDeselected = false;    // and the story has been told so
+    bool mIsDeselected = false;    // the story has been told that nothing is selected
     std::string mCurrentinspectedItem, mCraftingOutputItemId;
     RoutineTicket mInspecting;
     Ref<Object> mExpView;

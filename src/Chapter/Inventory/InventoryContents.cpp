@@ -10,7 +10,7 @@ namespace Quarrow::Common {
 
 using Slot = InventoryContents::InventorySlot;
 
-static constexpr int cFewSlots = 5; // while no more are taken, the strip returns to its top
+static constexpr int cFewSlots = 5; // while only these are taken, the strip scrolls back to its top
 
 template <class Matches> static int IndexOf(const std::vector<Slot>& slots, const Matches& matches) {
     auto found = std::ranges::find_if(slots, matches);
@@ -173,7 +173,8 @@ Ref<InventoryItem> InventoryContents::Take(const std::string& itemId, bool clear
     return item;
 }
 
-// A set whose own item can't be held stays in its parts.
+// Returns the item that the parts of a set turn into when this part is added; null if others are missing. If that item doesn't
+// exist, or there is no slot for it, the player keeps the parts.
 Ref<InventoryItem> InventoryContents::SetCompletedBy(const InventoryItem& part) const {
     const ItemSet* set = part.isMultipart ? SetAt(part.setIndex) : nullptr;
     if (!set || !std::ranges::count(set->_Items, part.id) ||
@@ -238,7 +239,7 @@ Ref<Sprite> InventoryContents::Picture(const std::string& address) const {
     return handle == mSpriteHandles.end() ? nullptr : handle->second.get();
 }
 
-// The slot is drawn as it stands once the picture is there: meanwhile the item may have moved up, or gone.
+// While the picture loads, the item may have moved to another slot, or gone. So its slot is looked up afterwards.
 Routine InventoryContents::SetItemSlotImageAsync(std::string itemId) {
     co_await LoadPicture(GetItem(itemId)->collectedImage);
     Slot* slot = SlotOf(itemId);

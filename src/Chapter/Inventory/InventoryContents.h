@@ -31,8 +31,8 @@ public:
         int FIELD(collectCount);
         bool FIELD(multiPartItem);
         bool FIELD(CraftedItem);
-        bool FIELD(craftingCompleted); // these two only belong to the stored form
-        bool FIELD(multiPartAllCollected);
+        bool FIELD(craftingCompleted);     // always false. Saves contain it
+        bool FIELD(multiPartAllCollected); // the same
         int FIELD(setIndex);
     };
     struct CraftingStateData {
@@ -59,7 +59,7 @@ public:
     int GetSlotIndexForItem(const std::string& itemId) const { return GetCollectedItemSlot(itemId); }
     Ref<Object> SlotObjectOf(const std::string& itemId) const;
     Vec2 GetCollectedItemSlotPosition(const std::string& collectedItemId) const;
-    int GetInventorySlot(const InventoryItem& item) const; // that it would take
+    int GetInventorySlot(const InventoryItem& item) const; // the one that the item has or would get
     bool HasRoomFor(const std::string& itemId) const;      // when there is none, it says so in the log
 
     // ---- Taking out. The gaps stay until the next refresh. ----
@@ -86,8 +86,9 @@ public:
 
 protected:
     void SetUIInstance(Ref<InventoryUI> ui);
-    // Makes the record and takes the slot, without a picture yet. Gives the item that is held now, which is a set's own when
-    // this was its last part; none, and a line in the log, when it is refused.
+    // Gives the player an item and a slot for it, which has no picture yet. Returns the item that he has now: if this was the
+    // last part of a set, that is the set's own item. Returns null, and logs an error, if the item is unknown or there is no
+    // slot.
     Ref<InventoryItem> Take(const std::string& itemId, bool clearImages);
     void Save();
     virtual void RefreshUI();                                                                  // closes the gaps
@@ -114,9 +115,10 @@ private:
     void FinishRecipes();
 
     std::vector<CollectedItemData> mCollectedItems;
-    std::vector<std::string> mAllcollectedItems; // all that was ever held
+    // All that the player ever had. The last part of a set isn't added, only the item that it completes.
+    std::vector<std::string> mAllcollectedItems;
     std::vector<CraftingStateData> mCraftingSaveStates;
-    bool mHasCrafted = false; // until then the save has null for the states
+    bool mHasCrafted = false; // until this is true, the save has "null" in place of the list of states
     std::map<std::string, std::shared_ptr<Sprite>> mSpriteHandles;
 };
 

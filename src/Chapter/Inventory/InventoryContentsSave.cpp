@@ -71,7 +71,8 @@ void InventoryContents::Restore(const CollectedItemData& saved) {
 
 // ---- Recipes ----
 
-// One that has all its ingredients and isn't completed was left during its finale: the player is owed what it makes.
+// If a recipe has all its ingredients but isn't completed, the player has left during its final animation. He gets the result
+// now.
 void InventoryContents::FinishRecipes() {
     RefreshUI(); // so that it comes after what is held
     for (CraftingStateData& state : mCraftingSaveStates)

@@ -33,7 +33,7 @@ struct InventoryItem : DataAsset {
     bool FIELD(isSpecialItem, false);
     int FIELD(specialItemSlotIndex, 0);
     Ref<InventoryCraftingRecipe> FIELD(craftingRecipe);
-    std::string FIELD(collectionImage); // in flight; that of the slot when none is given
+    std::string FIELD(collectionImage); // while it flies to its slot. Unless given, it is collectedImage
     std::string FIELD(collectedImage);  // in the slot
     std::string FIELD(expandedView);
     Ref<SoundClip> FIELD(collectedSound);

@@ -38,7 +38,7 @@ void InventoryUI::MiniGameClosed() {
     ShowStrip();
 }
 
-// It steps aside for a board, but comes back to take the board's reward.
+// The strip is hidden while a board is open, but shown while an item flies to it, such as the board's reward.
 void InventoryUI::ShowStrip() {
     mRaycaster->Owner()->SetActive(mInventory && (!mIsBehindMiniGame || mMovingItem->Owner()->IsActiveSelf()));
 }
@@ -146,7 +146,7 @@ void InventoryUI::LateFrame() {
         _MoreBelow->SetActive(top + cRows < mOccupied);
 }
 
-// By the shortest way.
+// Scrolls only as far as needed to show the slot.
 void InventoryUI::Reveal(const InventorySlotImage& slot) {
     if (float top = itemHeight * slot.SlotIndex; slot.SlotIndex >= 0)
         ScrollTo(std::clamp(contentParent->AnchoredPosition().y, top - (cRows - 1) * itemHeight, top));

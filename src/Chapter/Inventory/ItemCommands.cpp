@@ -9,7 +9,7 @@ namespace Storyflow::Extension {
 
 using Flow::Holder;
 
-// The block goes on when the item has landed. One for which there is no room stays where it lies.
+// The block goes on when the item has landed. If there is no free slot, the item stays where it lies.
 template <class Target> class FlightCommand : public Flow::Command {
 protected:
     Ref<Target> FIELD(TargetObject);

@@ -11,7 +11,7 @@ namespace Quarrow::Common {
 
 COMPONENT(MiniGameHUD, CloseMiniGame, OnMinigameReset, ShowPuzzleHint, OnMinigameSkip, OnWalkthroughButtonClick)
 
-static constexpr float cLockout = 1;   // seconds after a tap in which the buttons are dead
+static constexpr float cLockout = 1;   // seconds for which a tap disables the buttons
 static constexpr float cGainDelay = 4; // seconds until gained stars have flown to the counter
 
 static int Stars() { return EconomyManager::pInstance()->Stars(); }
@@ -40,7 +40,7 @@ void MiniGameHUD::Started() {
     puzzleStoreButton->_Clicked.Listen(this, [this] { gameHud->ShowStore(); });
 }
 
-// From a completion to the end of the close the bar stays hidden, whoever asks for it.
+// When the board is solved or closing, the bar stays hidden, even if a message asks to show it.
 void MiniGameHUD::LateFrame() {
     using State = MiniGameHandler::State;
     Ref<MiniGameHandler> host = MiniGameHandler::Instance();
@@ -50,7 +50,7 @@ void MiniGameHUD::LateFrame() {
 
 // ---- What the host and the puzzle tell ----
 
-// Nothing that the last puzzle has asked for is left, nor still to come.
+// Undoes what the last puzzle has done to the buttons, and cancels what it has asked for with a delay.
 void MiniGameHUD::MiniGameLoading(const std::string& id) {
     StopRoutines();
     mLockout.Stop();
@@ -72,16 +72,16 @@ void MiniGameHUD::CloseMiniGameHUD() {
     miniGamePanel->SetActive(false);
 }
 
-void MiniGameHUD::OnDisableResetButton(bool resetButtonState, bool backbuttonState) {
-    resetMiniGameButton->Owner()->SetActive(!resetButtonState);
-    closeMiniGameButton->Owner()->SetActive(!backbuttonState);
+void MiniGameHUD::OnDisableResetButton(bool hidesReset, bool hidesClose) {
+    resetMiniGameButton->Owner()->SetActive(!hidesReset);
+    closeMiniGameButton->Owner()->SetActive(!hidesClose);
 }
 
-void MiniGameHUD::OnDisableInteractiveStateForButtons(bool resetButtonState, int delay) {
-    Start([this, resetButtonState, delay]() -> Routine {
+void MiniGameHUD::OnDisableInteractiveStateForButtons(bool disables, int delay) {
+    Start([this, disables, delay]() -> Routine {
         co_await Seconds(delay);
-        resetMiniGameButton->SetInteractable(!resetButtonState);
-        closeMiniGameButton->SetInteractable(!resetButtonState);
+        resetMiniGameButton->SetInteractable(!disables);
+        closeMiniGameButton->SetInteractable(!disables);
     });
 }
 
@@ -102,7 +102,8 @@ void MiniGameHUD::CloseMiniGame() {
     gameHud->PlayBackbuttonClickAudio();
 }
 
-// The events are logged first: a puzzle that completes inside the message takes its id away.
+// Here and below, the analytics event is logged before the message is posted: the puzzle may complete meanwhile, which clears
+// puzzleId.
 void MiniGameHUD::OnMinigameReset() {
     UpdateInteractionStateForMinigameHud();
     UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleReset, puzzleId);
@@ -129,7 +130,7 @@ void MiniGameHUD::OnSkipConsumeCurrencySuccess() {
     Post(key_MiniGame_Skip);
 }
 
-// The popup asks once more, and takes the stars when the video has begun.
+// Opens a popup that asks whether to play the video. The player pays when the video has begun.
 void MiniGameHUD::OnWalkthroughButtonClick() {
     if (!mPuzzleInfo || !CanHave(PuzzleHelpFeature::Walkthru, mPuzzleInfo->walkthroughCost, Origin::PuzzleWalkthrough))
         return;
@@ -169,7 +170,7 @@ void MiniGameHUD::SetButtonsInteractable(bool interactable) {
 
 // ---- Prices and stars ----
 
-// Without prices there is no help to be had.
+// For a puzzle without prices, the hint, the skip and the walkthrough aren't offered.
 void MiniGameHUD::SetPrices(std::optional<PuzzleData::PuzzleInfo> info) {
     mPuzzleInfo = std::move(info);
     for (const auto& button : {walkThruButton, skipMiniGameButton, puzzleHintButton})

@@ -7,8 +7,8 @@ namespace Quarrow::Common {
 
 class GameHUD;
 
-// The buttons round an open board, on the GameHUD's object. It turns taps into messages to the host, sells the hint and the
-// skip, each once for a puzzle, and hides or locks its buttons as the puzzle asks.
+// The bar of buttons over an open board. It sits on the GameHUD's object. A tap on a button posts a message, which the host of
+// the mini-games answers. The hint and the skip cost stars once for each puzzle. The puzzle can hide or disable the buttons.
 class MiniGameHUD : public StarCounterEffects {
 public:
     Ref<GameHUD> REQUIRED(gameHud);
@@ -50,8 +50,8 @@ private:
     void OnMinigameFinished(const std::string& id);
     void CloseMiniGameHUD();
     void OnHudState(bool show) { miniGamePanel->SetActive(show); }
-    void OnDisableResetButton(bool resetButtonState, bool backbuttonState);
-    void OnDisableInteractiveStateForButtons(bool resetButtonState, int delay);
+    void OnDisableResetButton(bool hidesReset, bool hidesClose);
+    void OnDisableInteractiveStateForButtons(bool disables, int delay);
     void OnPuzzleHintState(bool isClosed);
     void SetPrices(std::optional<PuzzleData::PuzzleInfo> info);
 

@@ -34,7 +34,8 @@ void MiniGameHandler::Enabled() {
     Observe(key_MiniGame_ShowPuzzleHint, &MiniGameHandler::OnShowPuzzleHint);
 }
 
-// The block is the host's own: a puzzle that switches scene input on as its last piece lands doesn't lift it.
+// Besides the switch for scene input there is this block, which only the host can lift. Puzzles switch scene input on again when
+// their last piece has landed.
 void MiniGameHandler::Enter(State state) {
     mState = state;
     if (state == State::Idle || state == State::Open)
@@ -61,6 +62,7 @@ Routine MiniGameHandler::Open(std::string gameId) {
             CloseMiniGame();
 
     bool isFirstTime = std::exchange(mBoards[gameId], board) != board;
+    // The story is told once for each opening. A puzzle may report another id than the one by which it is opened.
     std::erase_if(mCompleted, [&](const std::string& id) { return id == gameId || !mBoards.contains(id); });
     mBoard = board;
     Scene().currentMinigameID = mCurrentMinigame = gameId;
@@ -91,7 +93,7 @@ Ref<MiniGameView> MiniGameHandler::FindBoard(const std::string& gameId) const {
     return {};
 }
 
-// The board's first hooks find it as it will stand when it is open. A puzzle that fails in them can still be closed.
+// The board gets its final place and size before the puzzle's first functions run. If they throw, the board can still be closed.
 void MiniGameHandler::SwitchOn(bool isFirstTime) {
     if (isFirstTime) {
         mBoard->Owner()->SetLocalPosition({});
@@ -165,10 +167,11 @@ void MiniGameHandler::SkipMiniGame() {
 
 // ---- Completion ----
 
-// Tells the story, and whether it concerns the board that is there now: it may come late, from one that has been closed.
+// Tells the story that a puzzle is solved. Returns false if the message comes late, from a board that is already closed or
+// closing.
 bool MiniGameHandler::TakeCompletion(const std::string& gameid) {
     bool isThere = !IsOfAnotherBoard(gameid) && mState != State::Idle;
-    // The player may leave before the close, which is where stories give the reward.
+    // Many stories give the reward when the board closes. The player may leave before that, so the saved story has to know of it.
     if (isThere && mState != State::Closing)
         MiniGameStartClosingHandler::MakeDue(mCurrentMinigame);
     if (isThere && _UnloadMiniGameAssetWhenClosed)
@@ -204,7 +207,7 @@ Routine MiniGameHandler::CloseAfter(float seconds) {
     CloseMiniGame();
 }
 
-// After all that the puzzle and the HUD do about the completion.
+// For a solved board that stays open. Waits a frame, because the puzzle and the HUD also change the buttons at the completion.
 Routine MiniGameHandler::GiveCloseButtonBack() {
     Scene().SetUserInput(true);
     co_await NextFrame();

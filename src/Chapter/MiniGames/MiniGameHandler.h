@@ -22,15 +22,15 @@ public:
         Closing,
     };
 
-    bool FIELD(_UnloadMiniGameAssetWhenClosed, true); // off: the view stays covered, and the story isn't told of the close
+    bool FIELD(_UnloadMiniGameAssetWhenClosed, true); // if false, the view stays dark, and the story isn't told of the close
     bool FIELD(_CenterToCamera, true);
     bool FIELD(_ScaleWithResolution, false);
     bool FIELD(_ScaleFor4by3Only, true);
     bool FIELD(m_CanSkipAgain, false);
     Vec2 FIELD(_ReferenceResolution, {1920, 1080});
 
-    // Whoever opens a mini-game calls these three, and waits for the second. That ends when the board has its full size, or at
-    // once when the id is unknown or open already. Another board that is still there is closed first.
+    // To open a mini-game, call these three one after another, and wait for the second. It closes any other board first, and ends
+    // when the new one has its full size. If the id is unknown or already open, it ends at once.
     void LoadingMinigame();
     RoutineTicket LoadMiniGame(const std::string& gameId) { return Schedule(Open(gameId)); }
     void StartedMiniGame();

@@ -3,8 +3,8 @@
 
 namespace Quarrow::Common {
 
-// The host's part of a board: how it opens and closes. A puzzle may change the times until the host reads them: the scale-in's
-// after Show and Initialize, the delay at the completion, the scale-out's before OnBack.
+// Tells the host how a board opens and closes. A puzzle may change the times before the host reads them: _ScaleInDuration up to
+// the end of Initialize, _AutoCloseDelay up to the completion, and _ScaleOutDuration before OnBack is called.
 class MiniGameView : public Component {
 public:
     float FIELD(_ScaleInDuration, 1); // seconds
@@ -14,7 +14,7 @@ public:
     Ref<Object> FIELD(_Root);            // what moves and grows: the board, unless given
     Ref<Object> FIELD(_Anchor);          // where it grows from: the board's parent, unless given
     Ref<Object> FIELD(_Target);          // where it stands while it is open: the same
-    bool FIELD(_DynamicLoading, false);  // it holds its addressed pictures itself; else its view does
+    bool FIELD(_DynamicLoading, false);  // the board loads its addressed pictures itself, and not with those of its view
     bool FIELD(_UnloadOnFocusLost, true);
 
     Ref<IMiniGame> Game() const { return Get<IMiniGame>(); }

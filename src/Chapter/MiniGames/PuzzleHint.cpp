@@ -117,7 +117,7 @@ Routine PuzzleHint::LoadHintJsonData(std::string hintJsonFile, std::string puzzl
         file = co_await Content::Load<TextFile>(hintJsonFile);
     if (!file || !Build(file->Text())) {
         LogError("hint data not found: \"{}\", for {}", hintJsonFile, puzzleID);
-        co_await NextFrame(); // all who pause for the panel have heard of its opening
+        co_await NextFrame(); // so that a puzzle hears of the opening, and pauses, before it hears of the close
         co_return OnCloseButtonClick();
     }
     mPuzzleID = puzzleID;
@@ -177,7 +177,7 @@ void PuzzleHint::OnCloseButtonClick() {
     PlayUIButtonAudio();
 }
 
-// Only a panel that was open says so: a puzzle that hears it goes on with its clocks.
+// Posts the message only if the panel was open, because the puzzle continues its clocks when it receives it.
 void PuzzleHint::Close() {
     if (!IsOpen())
         return;

@@ -20,16 +20,16 @@ Routine WaitForSecondsAndAction(float time, std::function<void()> action); // th
 // ---- The text of keypads and displays. Places and counts are in characters. ----
 void ClearLastChar(InputField& inputField);
 void ClearLastChar(Label& text);
-void ClearLastCharWithLastCharCheck(Label& text, char checkChar);    // never the only one
-void ClearCharFromIndexWithCount(Label& text, int index, int count); // not a range that reaches the last one
+void ClearLastCharWithLastCharCheck(Label& text, char checkChar);    // if it is checkChar, and not the only one
+void ClearCharFromIndexWithCount(Label& text, int index, int count); // does nothing if that includes the last one
 void AddChar(InputField& inputField, char value);
 void AddChar(Label& text, char value);
 void AddCharInIndex(Label& text, char value, int index);
-void AddCharWithLastCharCheck(Label& text, char value, char checkChar); // not after checkChar
+void AddCharWithLastCharCheck(Label& text, char value, char checkChar); // does nothing if the text ends with checkChar
 
 // ---- Searches. They give an index, 0 for an empty list. ----
 int GetLowestValue(std::span<const float> values);                // the first of equals
-int GetNearestValue(std::span<const float> values, float number); // of two as near the later value, where it first occurs
+int GetNearestValue(std::span<const float> values, float number); // if two are equally near, the later one
 
 Ref<Sprite> GetSpriteFromAddressedList(const AddressedSpriteList& list, const std::string& key); // none for an unknown key
 

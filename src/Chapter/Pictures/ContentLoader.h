@@ -3,8 +3,8 @@
 
 namespace Quarrow::Common {
 
-// Loads the addressed pictures of a view or a board, and lets go of them all at once. A load ends whether its picture could be
-// had or not; one that ends after an Unload leaves nothing behind.
+// Loads the addressed pictures of a view or a board, and frees them together. A load also ends when there is no such picture. If
+// Unload is called during a load, its picture isn't used any more.
 class ContentLoader : public Component {
 public:
     static Ref<ContentLoader> Of(const Component& component); // of its object, which gets one if it has none

@@ -18,7 +18,7 @@ void SocialMediaPostHandler::ShowPictogramPost(Ref<SocialmediaPostData> post, bo
     m_IsLastPost = isLastPost;
     if (!post)
         return OnSlideComplete();
-    HideExpanedView(); // one that is still there gives way
+    HideExpanedView(); // of a post that is still open
     blackOverlay->SetActive(true);
     Start(Ring());
     mLoading = Start(LoadView(post));
@@ -34,7 +34,7 @@ Routine SocialMediaPostHandler::LoadView(Ref<SocialmediaPostData> post) {
     std::shared_ptr<SceneFile> file = co_await Content::Load<SceneFile>(pictageamPostItem);
     if (!file || !file->Template() || !file->Template()->Get<SocialMediaPostItem>()) {
         LogError("Not able to instantiate {}", pictageamPostItem);
-        co_await NextFrame(); // the block that asked may be the one that waits for the message
+        co_await NextFrame(); // the block that shows the post may also handle the message, and has to end first
         m_IsLastPost = true;
         co_return OnSlideComplete();
     }

@@ -4,7 +4,8 @@
 
 namespace Quarrow::Common {
 
-// Shows a chapter's posts, one at a time, and tells the story "pictogram_closed" after each, whatever became of it.
+// Shows a chapter's posts, one at a time. After each, the story receives "pictogram_closed", also when the post couldn't be
+// shown.
 class SocialMediaPostHandler : public SceneSingleton<SocialMediaPostHandler> {
 public:
     std::string FIELD(pictageamPostItem); // the address of the view

@@ -10,7 +10,8 @@ inline void CloseHint() {
         scene->CloseHitsAndFeedbackOnBackButtonClick();
 }
 
-// What is dragged in a close-up keeps its click: let go beside the card, that would close it.
+// A piece that the player drags in a close-up. It takes the click at the end of the drag. Otherwise that click would close the
+// close-up if the piece is let go beside the card.
 class CloseUpPiece : public Component, public PointerClickHandler {
     void OnPointerClick(PointerEvent&) override {}
 };

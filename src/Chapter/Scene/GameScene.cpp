@@ -86,7 +86,8 @@ void GameScene::ResumeAt(const std::string& viewId) {
 
 void GameScene::SetCurrentViewId(const std::string& viewId) { ChapterFlowchart->Set("current_view_id", viewId); }
 
-// A state that is being loaded may run a block that saves. The records are still ahead of the views then.
+// While the saved states are loaded, one of them may run a story block that saves the chapter. Views whose turn hasn't come yet
+// would then overwrite their records.
 void GameScene::SaveViews(std::map<std::string, GameViewData>& viewData) {
     if (!mHasLoadedState)
         return;
@@ -149,7 +150,8 @@ static void HideLoadingScreen() {
         screen->Hide();
 }
 
-// A tap before the resume would start blocks that know nothing of the saved story, and that aren't saved themselves.
+// The loading screen stays until the story has resumed. Before that, taps would start blocks too early, and these wouldn't be
+// saved.
 void GameScene::SubSceneLoaded() {
     if (Ref<SceneFlowcharts> story = World::Current().FindComponent<SceneFlowcharts>(); story && story->IsWaitingToResume())
         story->AboutToResume.Listen(this, [] { HideLoadingScreen(); });

@@ -65,7 +65,7 @@ public:
     Ref<GameView> GetGameViewFromId(const std::string& uid) const; // the same, and logs when there is none
     int GetCurrentViewId() const;                                  // its _Order
     void SetView(Ref<GameView> view);
-    void SetViewId(const std::string& id); // where the chapter resumes after its next save
+    void SetViewId(const std::string& id); // the next save stores this view as the one where the chapter resumes
 
     void SetZoomView(Ref<Flow::View> zoomView, Ref<Object> zoomedObject, Ref<Flow::Clickable2D> trigger,
                      const std::vector<Ref<Object>>& disableOnZoom);
@@ -73,7 +73,8 @@ public:
     bool IsZoomedIn() const { return !mViewStack.empty(); }
     std::string GetZoomedViewName() const;
 
-    // These two undo a zoom, and then lead to the current view itself. None, or empty, when there is no way back.
+    // While the player is zoomed in, these two undo the zoom and return the current view. Otherwise they return the view to which
+    // "back" leads, or nothing when there is none.
     Ref<GameView> GetPreviousView();
     std::string GetPreviousGameViewOrder();
     bool SetPreviousGameView(); // tells the story its _Order, in "current_view_index"
@@ -101,7 +102,7 @@ public:
     void CloseHitsAndFeedbackOnBackButtonClick();
 
 private:
-    // What the last zoom has changed.
+    // What the last zoom has changed. A zoom within a zoom takes its place, so that the first one isn't undone completely.
     struct Zoom {
         Ref<Object> root, trigger;
         std::vector<std::pair<Ref<Object>, bool>> hidden; // with whether each was active

@@ -61,7 +61,7 @@ bool ScenePopUp::MayOpen() const {
 }
 
 void ScenePopUp::Show(float popupDuration, Ref<Flow::Clickable2D> inTrigger, std::function<void()> onComplete) {
-    Placement from = StartPlace();
+    Placement from = StartPlace(); // throws if the close-up has no parent, so it comes before all changes
     if (!MayOpen() || !GameScene::Instance()->OpenPopup(this)) {
         if (onComplete)
             onComplete();
@@ -148,7 +148,7 @@ void ScenePopUp::BeginClosing() {
                                       [this] { Closed(); });
 }
 
-// The story comes last, so that nothing here undoes what it does next.
+// The story is told last, because it may open the next close-up at once.
 void ScenePopUp::Closed() {
     auto waiting = std::exchange(mWhenClosed, {});
     Owner()->SetActive(false);

@@ -16,7 +16,7 @@ class SceneObject : public Component {
 public:
     virtual ObjectType _Type() const = 0;
     virtual std::shared_ptr<Record> GetState() const = 0;
-    virtual void LoadState(const Record& state) = 0; // one of another kind is passed over
+    virtual void LoadState(const Record& state) = 0; // ignores the state of another kind of object
     virtual void PutAwayIfUsed() {}                  // for the kinds that the player uses up
     const std::string& pUID() const;
 

@@ -8,7 +8,7 @@
 namespace Storyflow::Extension {
 
 enum class Parameter {
-    GAMEOBJECT_ACTIVE, // by its own switch, wherever the player is
+    GAMEOBJECT_ACTIVE, // its own switch counts, not those of the objects above it
     INVENTORY_ITEM_COLLECTED,
     INVENTORY_ITEM_CONSUMED,
     INVENTORY_ITEM_SELECTED,

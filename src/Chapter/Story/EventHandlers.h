@@ -9,13 +9,14 @@ class ScenePopUp;
 
 namespace Storyflow::Extension {
 
-// Runs its block so many frame ends after it has been notified.
+// Runs its block a few frames after the event.
 class NotifiedHandler : public Flow::EventHandler {
 public:
     int FIELD(waitForFrames, 1);
 
     void _start() { Start(GameStartRoutine()); }
-    // Its block is sure to run, and nothing could start it again at a later visit. A saved story counts it as begun.
+    // The event has happened or is sure to happen, but the block hasn't started yet. If the player leaves now, the event won't
+    // come again at his next visit. So the saved story lists the block as one that was running.
     bool IsDue() const { return mIsDue; }
 
 protected:
@@ -53,7 +54,7 @@ public:
             if (handler)
                 handler->_start();
     }
-    // For a board that has been completed, and so can't be opened again.
+    // For the events of a solved mini-game, which can't be opened again.
     static void MakeDue(const std::string& id) {
         for (const Ref<Kind>& handler : HandlersOf(id))
             handler->mIsDue = true;

@@ -12,7 +12,7 @@ enum class CallMode { Stop, Continue, WaitUntilFinished, StopThenCall }; // what
 class CallEx : public Flow::Command {
     Holder<std::string> FIELD(blockName);
     Ref<Flow::Flowchart> FIELD(flowchartReference); // its own, unless given
-    Holder<std::string> FIELD(startLabel);          // goes before the index, if the block has it
+    Holder<std::string> FIELD(startLabel);          // used in place of startIndex, if the block has this label
     int FIELD(startIndex, 0);
     CallMode FIELD(callMode, CallMode::Stop);
 
@@ -48,7 +48,7 @@ class CallEx : public Flow::Command {
 };
 COMPONENT(CallEx)
 
-// Once the call that has started the block is over: the player's data hears of a solved board after the story does.
+// Saves a frame later: when a puzzle is solved, the story is told of it before the player's data is.
 class SaveChapter : public Flow::Command {
     void OnEnter() override {
         After(0, [] { UserGameData::pInstance()->SaveSceneState(); });

@@ -12,7 +12,7 @@ namespace Storyflow::Extension {
 using Flow::Command;
 using Flow::Holder;
 
-// Waiting ends when the board has opened. Only the puzzle collection opens a completed one again.
+// Waiting ends when the board has opened. Only in Nimbrel, the collection of puzzles, can a solved one be opened again.
 class LoadMiniGame : public Command {
     Holder<std::string> FIELD(miniGameId);
     bool FIELD(waitUntilFinished, true);
@@ -122,7 +122,7 @@ class ShowLoadingScreen : public Command {
 };
 COMPONENT(ShowLoadingScreen)
 
-// For a board that an earlier scene has had solved. No event is raised or logged.
+// For a mini-game that was solved in an earlier scene of the chapter. It starts no handler.
 class MarkMiniGameCompleted : public Command {
     std::string FIELD(miniGameId);
 

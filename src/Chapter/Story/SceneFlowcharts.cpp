@@ -28,7 +28,7 @@ Routine SceneFlowcharts::Resume() {
     Storyflow::Extension::LevelReady::NotifyEventHandlers();
 }
 
-// The view too: a story that goes on may open its close-ups and boards at once.
+// Also waits for the view's pictures, because a resumed story may open a close-up or a board at once.
 bool SceneFlowcharts::IsReady() const {
     Ref<GameView> view = GameScene::Instance() ? GameScene::Instance()->CurrentActiveGameView : nullptr;
     return (!view || view->IsLoaded()) && std::ranges::all_of(_Histories, [](const auto& history) { return history->Loaded; });

@@ -7,7 +7,8 @@ class CommandHistoryManager;
 
 namespace Quarrow::Common {
 
-// Lets the chapter's story begin, or go on where the player left it. Content wires Load to the chapter's OnInitialized.
+// Starts the chapter's story, or resumes it where the player left. Content connects Load to the event OnInitialized of the
+// chapter.
 class SceneFlowcharts : public Component {
 public:
     std::vector<Ref<Storyflow::Extension::CommandHistoryManager>> FIELD(_Histories); // all below it, unless given

@@ -4,14 +4,15 @@
 
 namespace Storyflow::Extension {
 
-// Shows something whose end the story hears as a message, while the block goes on at once. That message must still come when
-// the player leaves meanwhile. So the chapter's save notes the command, which shows the thing again at the next visit.
+// The base of commands that show a post or a cutscene. The block goes on at once, and the story receives a message when the thing
+// has closed. If the player leaves before that, the story would never receive it. So the save notes which command was showing
+// something, and that command shows it again at the next visit.
 class ShowingCommand : public Flow::Command {
 public:
     static void NoteClosed(const std::string& saveKey);
 
 protected:
-    virtual std::string SaveKey() const = 0; // of the note; empty when there is nothing to show
+    virtual std::string SaveKey() const = 0; // where the save keeps the note. Empty when there is nothing to show
     virtual void Show() = 0;
 
     void ShowAndNote();

@@ -14,7 +14,8 @@ using Flow::Holder;
 
 static void IgnoreEvents(bool ignore) { Flow::EventDispatcher::Current().IgnoreEvents(ignore); }
 
-// However such a command ends, also with its block or its scene, the screen is clear and the camera at its goal.
+// If its block is stopped or its scene closed before the camera has arrived, the camera jumps to its goal and the fade
+// disappears.
 class CameraCommand : public Flow::Command {
 protected:
     float FIELD(duration, 1); // seconds
@@ -28,10 +29,10 @@ protected:
     Ease FIELD(posTweenType, Ease::InOutQuad);
     Ease FIELD(rotTweenType, Ease::InOutQuad);
 
-    // What it has switched is set right here: before the next command begins, or when its block is stopped.
+    // Switches back what OnEnter has switched. Called before the next command begins, or when the block is stopped.
     virtual void Finish() = 0;
 
-    // Within a sub-scene.
+    // To a place whose pictures are loaded.
     void MoveCamera(Ref<Flow::View> view) {
         Begin(view);
         Flow::CameraEases eases{fadeTweenType, orthoSizeTweenType, posTweenType, rotTweenType};
@@ -88,7 +89,7 @@ private:
             co_await FadeScreen(1);
         while (!view->IsLoaded() && IsCurrent(view))
             co_await NextFrame();
-        // Another command may have gone on to a third view meanwhile; the camera and the screen are then its own.
+        // Another command may have gone on to a third view meanwhile. It then moves the camera and ends the fade.
         if (IsCurrent(view)) {
             JumpToGoal();
             co_await FadeScreen(0, fades);
@@ -114,7 +115,7 @@ private:
         mMove.Stop();
         if (!mGoal || !mManager)
             return;
-        if (!GameScene::Instance()) // else whoever has taken the camera over meanwhile hears of its end
+        if (!GameScene::Instance()) // otherwise JumpToGoal ends the move, and calls the completion of whoever waits for it
             mManager->Stop();
         JumpToGoal();
         mManager->Fade(0, 0);

@@ -1,6 +1,7 @@
 #pragma once
 
-// Four numbers from 0 to 31 in the four bytes of an int.
+// Packs four numbers into the four bytes of an int. Get reads only numbers up to 31. Set can also write larger ones, up to 255,
+// but only into a byte that is still 0.
 namespace Quarrow::Common::BitwiseUtility {
 
 constexpr int Set(int finalValue, int value, int index) {

@@ -32,7 +32,7 @@ void CutSceneVideoPlayer::CloseMediaPlayer() {
 void CutSceneVideoPlayer::EventHandler(Ref<VideoPlayer>, VideoEvent event, VideoError) {
     if (event == VideoEvent::Finished)
         LogInfo("EventHandler :: FinishedPlaying");
-    // A copy: it may begin the next video.
+    // A copy, because the callback may start the next video, which replaces the member.
     Action callback = event == VideoEvent::Started    ? m_StartingToPlay
                       : event == VideoEvent::Finished ? m_FinishedPlaying
                                                       : m_OnError;

@@ -16,7 +16,7 @@ class GameView : public Component {
 public:
     int FIELD(_Order, 0); // its number for the story
     bool FIELD(_AllowBackButton, true);
-    bool FIELD(_DynamicLoading, false); // its sub-scene's flag holds
+    bool FIELD(_DynamicLoading, false); // the sub-scene overwrites it with its own
     Ref<SoundClip> FIELD(_AmbientClip);
     Ref<SoundClip> FIELD(_MusicClip);
     Ref<MiniGameRoot> FIELD(_MiniGameRoot); // the one below it, unless given

@@ -8,7 +8,7 @@ namespace Quarrow::Common {
 
 COMPONENT(SubScene)
 
-// A loading screen that came and went in a moment would only flash.
+// Seconds. After a load that was quicker than cQuickLoad, the loading screen stays a while longer, so that it doesn't just flash.
 static constexpr float cQuickLoad = 3, cExtraWait = 2;
 
 static void MoveLoadingBar(float part, float seconds) {

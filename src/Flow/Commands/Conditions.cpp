@@ -10,8 +10,8 @@ COMPONENT(ElseIf)
 COMPONENT(Else)
 COMPONENT(End)
 
-// Tries this condition and those of the ElseIfs after it, and goes on behind the first that holds. An ElseIf that is
-// reached from above ends the section before it, which has run: there the way leads to the end of the whole.
+// An If tests its own condition and then those of its ElseIfs, and goes on after the first that holds. The block itself only
+// arrives at an ElseIf when the section before that has run. It then goes on after the End.
 void Condition::OnEnter() {
     int index = CommandIndex();
     if (mElseIf)

@@ -7,7 +7,7 @@ namespace Flow {
 
 COMPONENT(Menu)
 
-// The last of a row does all the work, so that a story can be resumed at any of them.
+// Of several Menus in a row, the last one shows them all and waits. So a story can be resumed at any of them.
 void Menu::OnEnter() {
     if (ParentBlock()->CommandAt(CommandIndex() + 1).As<Menu>())
         return Continue();

@@ -13,7 +13,7 @@ class Menu : public Command, public Localizable {
 public:
     std::string FIELD(text);
     std::string FIELD(description);
-    std::string FIELD(target); // a block; none just goes on
+    std::string FIELD(target); // the name of a block. Without one, the story just goes on
     Holder<bool> FIELD(interactable, true);
     bool FIELD(hideIfVisited, false);
 

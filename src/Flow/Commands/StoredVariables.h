@@ -9,18 +9,18 @@ public:
     std::string FIELD(variable);
     std::string FIELD(key); // may hold variables: "seen_{$current_view}"
 
-    static std::string& Profile(); // begins all keys; empty at first
+    static std::string& Profile(); // all keys begin with it. Empty at first
     static std::string FullKey(const Flowchart& flowchart, const std::string& key);
 
 private:
     void OnEnter() override;
-    // For commands that keep it elsewhere.
+    // To override in commands that keep variables elsewhere.
     virtual void SetInt(const std::string& fullKey, int value);
     virtual void SetFloat(const std::string& fullKey, float value);
     virtual void SetString(const std::string& fullKey, const std::string& value);
 };
 
-// Takes it back. A key that was never saved gives the type's empty value.
+// Reads what SaveVariable has kept. A key that was never saved gives the type's empty value.
 class LoadVariable : public Command {
 public:
     std::string FIELD(variable);

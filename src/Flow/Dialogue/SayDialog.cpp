@@ -67,7 +67,7 @@ void SayDialog::Begin(Line line) {
     ShowSpeaker(line.speaker, line.portrait);
     if (line.options.begun)
         line.options.begun();
-    // A line that ends at once has begun the next by now.
+    // If the line has ended at once, the next one has already begun and set mLine.
     if (RoutineTicket writing = Schedule(Write(line.text, line.options)); writing.IsRunning())
         mLine = writing;
 }
@@ -87,7 +87,7 @@ SayDialog::Line SayDialog::EndLine() {
     return line;
 }
 
-// The next one begins a frame later: whoever stops a line may put the dialog away, or go on talking.
+// The next line begins a frame later, because the caller may hide the dialog or say something else first.
 void SayDialog::Stop() {
     mLine.Stop();
     EndLine();
@@ -102,9 +102,9 @@ void SayDialog::Withdraw(const Component* askedBy) {
     }
 }
 
-// Nobody waits for it for good.
+// Calls all completions, or the blocks that said the lines would wait forever.
 void SayDialog::Destroyed() {
-    storyText = nullptr;
+    storyText = nullptr; // so that a line which a completion says ends at once
     if (mShown)
         mWaiting.push_front(EndLine());
     for (const Line& line : std::exchange(mWaiting, {}))

@@ -17,9 +17,9 @@ struct SayOptions {
     bool stopVoiceover = true; // with the line
     bool waitForVO = false;    // the line lasts as long as the voice
     Ref<SoundClip> voiceOverClip = {};
-    Ref<Component> askedBy = {}; // who may withdraw the line
-    // As the line gets its turn, and as it leaves in whatever way: before its completion.
-    std::function<void()> begun = {}, ended = {};
+    Ref<Component> askedBy = {};      // who may withdraw the line
+    std::function<void()> begun = {}; // called when the line is shown, which may be later than it is asked for
+    std::function<void()> ended = {}; // called when the line goes away for whatever reason, before its completion
 };
 
 // Writes what characters say, letter by letter. A tap shows the rest of the line at once, the next one ends it. Its object
@@ -41,15 +41,15 @@ public:
     static void SetActiveSayDialog(Ref<SayDialog> dialog);
 
     void SetActive(bool active);
-    // For the line that is said next.
+    // Both are for the line that is said next.
     void SetCharacter(Ref<Character> character);
     void SetCharacterImage(Ref<Sprite> portrait);
 
-    // One line at a time: a new one waits for its turn. One that a completion asks for comes first, so talks don't mix.
+    // Shows the line, or lets it wait while another one is shown. The completion is called when the player has read it. If that
+    // says the next line, it comes before all that wait, so that the lines of two blocks don't mix.
     void Say(const std::string& text, SayOptions options, std::function<void()> completion);
-    // Both end a line without its completion: the one that is shown; that of one who asked, and the dialog is put away.
-    void Stop();
-    void Withdraw(const Component* askedBy);
+    void Stop();                             // removes the line that is shown, without calling its completion
+    void Withdraw(const Component* askedBy); // the same for all lines of this component. Also hides the dialog if one was shown
     bool IsWriting() const { return mLine.IsRunning() && !mIsWritten; }
 
     void OnPointerClick(PointerEvent&) override { Tap(); }

@@ -14,7 +14,7 @@ public:
     static Ref<Stage> GetActiveStage(); // the scene's first; there may be none
     const std::vector<Ref<Character>>& CharactersOnStage() const { return mCharacters; }
 
-    // What is left out stays as it was.
+    // An empty argument leaves that part of the character as it was.
     void Show(Ref<Character> character, Ref<Sprite> portrait, const std::string& position, FacingDirection facing);
     void Hide(Ref<Character> character);
 

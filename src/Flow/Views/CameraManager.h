@@ -17,8 +17,8 @@ struct CameraEases {
     Ease fade = Ease::InOutQuad, size = Ease::InOutQuad, position = Ease::InOutQuad, rotation = Ease::InOutQuad;
 };
 
-// Moves cameras between views and fades the screen. One move at a time: a new one replaces the one before, whose completion
-// is called, so that nobody waits for it in vain.
+// Moves cameras between views and fades the screen. Only one move runs at a time. A new one ends the last one, and calls its
+// completion, so that nobody waits for it in vain.
 class CameraManager : public Component {
 public:
     static Ref<CameraManager> Current(); // made when it is first needed; it ends with its scene, and so does its fade

@@ -44,13 +44,13 @@ void ChatLog::Enabled() {
     Observe(key_ui_dialog_history_added, &ChatLog::OnDialogAdded);
 }
 
-// Or it would still be open, with these lines, when the next dialogue begins.
+// Closes the log with the dialog. Otherwise it would still be open, with the old lines, when the next dialogue begins.
 void ChatLog::Disabled() {
     if (!World::Current().IsClearing() && logPanel->IsActiveSelf())
         Hide();
 }
 
-// Both change with any line, also with one that tells the log nothing.
+// Asked every frame, because lines without a portrait change these two as well, but send the log no message.
 void ChatLog::LateFrame() {
     Activate(skipButton, DialogSystem::Instance() && DialogSystem::Instance()->CanSkip());
     ShowNamePanel();

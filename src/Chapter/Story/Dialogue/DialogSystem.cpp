@@ -26,13 +26,13 @@ void DialogSystem::PushHistory(const std::string& name, const std::string& text,
     Post(key_ui_dialog_history_added, DialogCount() - 1);
 }
 
-// Only forwards, and only from a line: anything else would run commands twice or cut one off.
+// The player can only skip forwards, or commands would run twice, and only during a line, or another command would be cut off.
 bool DialogSystem::CanSkip() const {
     Ref<Flow::Say> line = mCurrentblock ? mCurrentblock->ActiveCommand().As<Flow::Say>() : nullptr;
     return line && line->CommandIndex() < mTriggerPointEnd;
 }
 
-// The block isn't ended on the way, so whoever has called it goes on waiting.
+// The block jumps without ending, so that another block that has called it keeps waiting.
 void DialogSystem::DoSkip() {
     if (!CanSkip())
         return;

@@ -10,7 +10,8 @@ enum class DialogTrigerPointType { DialogTrigerPointNone, DialogTrigerPointStart
 class SayEx : public Flow::Say {
 public:
     DialogTrigerPointType FIELD(dialogType, DialogTrigerPointType::DialogTrigerPointNone);
-    int FIELD(TriggerPointEndCommandIndex, -1); // where a skip of the dialogue that it starts goes on
+    // If this line starts a dialogue: the command at which the block goes on when the player skips it. For -1, he can't.
+    int FIELD(TriggerPointEndCommandIndex, -1);
     DialogCharacterDisplay::Position FIELD(position, DialogCharacterDisplay::Position::Left);
     Flow::FacingDirection FIELD(facing, Flow::FacingDirection::None);
     bool FIELD(useNew, true); // off: the speakers stand on the stage, and the portrait is the dialog's own image

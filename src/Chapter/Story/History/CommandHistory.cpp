@@ -4,7 +4,7 @@
 
 namespace Storyflow::Extension {
 
-// After a jump back, what had run from there on is still to come.
+// If the block has jumped back, the commands from there on will run again, so they are removed from the list.
 void BlockData::Begin(int index, bool executing) {
     std::erase_if(commandList, [&](const CommandData& command) { return command.commandIndex >= index; });
     commandList.push_back({.blockId = blockId, .commandIndex = index, .executing = executing});
@@ -22,7 +22,7 @@ int BlockData::ResumeIndex() const {
             return command.commandIndex;
         last = std::max(last, command.commandIndex);
     }
-    return last == std::numeric_limits<int>::max() ? last : last + 1; // it comes from a plain file
+    return last == std::numeric_limits<int>::max() ? last : last + 1; // a damaged file can contain any number
 }
 
 BlockData* CommandHistory::Find(int blockId) {

@@ -14,8 +14,8 @@ struct CommandData {
 
 struct BlockData {
     int FIELD(blockId);
-    int FIELD(portraitCommand); // the indexes of the last of their kinds
-    int FIELD(previousSayCommand);
+    int FIELD(portraitCommand);                   // the index of the last Portrait command
+    int FIELD(previousSayCommand);                // the index of the last SayEx command
     int FIELD(previousDialogTriggerStartCommand); // always 0
     std::vector<CommandData> FIELD(commandList);
 

@@ -94,8 +94,8 @@ template <class Handler> void CommandHistoryManager::AddDueBlocks(CommandHistory
             history.Add({.blockId = block->ItemId()});
 }
 
-// A command that has caused the save is still marked as executing, and a resume would run it again. So the chapter is saved
-// once more when its block has come to rest.
+// If a command has caused this save, it is still marked as executing, and a resumed story would run it again. So the chapter is
+// saved once more when the block has gone on.
 void CommandHistoryManager::OnChapterSaved() {
     Save();
     if (std::ranges::any_of(flowchart->Blocks(), [](const Ref<Block>& block) { return block->IsGoingOn(); }))

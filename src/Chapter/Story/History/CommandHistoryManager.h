@@ -46,7 +46,7 @@ private:
 
     CommandHistory commandHistory;        // of this visit
     std::optional<CommandHistory> mSaved; // from the read to the resume
-    bool mHasResumed = false;             // until then the file knows more than this visit, and isn't written
+    bool mHasResumed = false;             // before the resume, saving would overwrite the file with an empty record
 };
 
 } // namespace Storyflow::Extension

@@ -75,7 +75,7 @@ void AddressedLocalization::SetActiveLanguage(const std::string& languageCode, b
     bool isKnown = named != header.end(), reachesScene = isKnown || forceUpdateSceneText;
     size_t column = isKnown ? named - header.begin() : cStandardColumn;
     if (reachesScene)
-        UndoTranslations(); // or a line without a translation would stay in the language before
+        UndoTranslations(); // or a line without a translation would keep that of the last language
     for (const Row& row : std::span(rows).subspan(1)) {
         if (column >= row.size() || (isKnown && row[column].empty()))
             continue;
@@ -143,7 +143,7 @@ std::vector<AddressedLocalization::TextItem> AddressedLocalization::FindTextItem
     return items;
 }
 
-// Rows of these kinds go with their objects. Any other may be a key that texts refer to.
+// Rows of these kinds are dropped when their object is gone. Any other row may be a key that texts refer to.
 static bool NeedsObject(const std::string& id) {
     return std::ranges::any_of(std::array{"CHARACTER.", "SAY.", "MENU.", "WRITE.", "SETTEXT."},
                                [&](const char* prefix) { return id.starts_with(prefix); });

@@ -41,7 +41,8 @@ private:
     float WinAngle(int wheel) const { return (wheel == 0 ? winPosDail_1 : winPosDail_2)[match]; }
     bool IsPairSet() const;
 
-    int match = 0; // the stage
+    int match = 0;                   // the stage
+    std::vector<float> mStartAngles; // of the handle and the wheels
 };
 
 // On the note, beside its collider.

@@ -8,6 +8,21 @@ COMPONENT(PetalScript)
 COMPONENT(PassageDoorManager, EnableUserInput, DisableUserInput, EnableInputAfterdelay, PlayPieceSelectionSound,
           PlaySoundsPieceExchangeSound, CheckSolution)
 
+void PetalScript::RememberStart() {
+    mStart = {_CurrentPetalID,         isPetalOut,           Get<SpriteRenderer>()->_Sprite, Owner()->LocalPosition(),
+              radius->LocalPosition(), radius->LocalAngle(), centerOfRotation->LocalAngle()};
+}
+
+void PetalScript::StartOver() {
+    _CurrentPetalID = mStart.slot;
+    isPetalOut = mStart.isOut;
+    Get<SpriteRenderer>()->_Sprite = mStart.picture;
+    Owner()->SetLocalPosition(mStart.place);
+    radius->SetLocalPosition(mStart.radius);
+    radius->SetLocalAngle(mStart.tilt);
+    centerOfRotation->SetLocalAngle(mStart.angle);
+}
+
 void PetalScript::ShowChosen(Choice choice) {
     Selected->SetActive(choice == Choice::First);
     if (choice == Choice::First)
@@ -41,12 +56,22 @@ bool PassageDoorManager::SetUp() {
                    .firstSound = PieceSelectionSound,
                    .secondSound = PieceSelectionSound,
                    .againSound = PieceSelectionSound});
+    mMouthStart = m_mouth->LocalPosition();
     std::vector<int> slots;
     for (const Ref<PetalScript>& petal : Petals) {
         mPicker.Add(petal);
+        petal->RememberStart();
         slots.push_back(petal->_CurrentPetalID);
     }
     return AreIndexes(slots, PetalSprites.size()) || WrongData("PetalSprites needs a picture for each petal's slot");
+}
+
+void PassageDoorManager::LayOut() {
+    mPicker.Clear();
+    CancelPending(); // a petal that was chosen would slide back
+    for (const Ref<PetalScript>& petal : Petals)
+        petal->StartOver();
+    m_mouth->SetLocalPosition(mMouthStart);
 }
 
 // The petals stay where they are, and take the pictures that belong there.

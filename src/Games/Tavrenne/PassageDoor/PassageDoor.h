@@ -18,11 +18,23 @@ public:
     Ref<Object> REQUIRED(Displacement);     // where it slides out to
     bool FIELD(isPetalOut, true);
 
+    void RememberStart();
+    void StartOver();
     void ShowChosen(Choice choice) override;
     bool IsHome() const { return _CurrentPetalID == _CorrecttPetalID; }
     void SlideIn();
     Routine SlideOut();
     TweenTicket SwingTo(const PetalScript& other);
+
+private:
+    struct Start {
+        int slot = 0;
+        bool isOut = true;
+        Ref<Sprite> picture;
+        Vec2 place, radius;
+        float tilt = 0, angle = 0;
+    };
+    Start mStart;
 };
 
 class PassageDoorManager : public Puzzle {
@@ -49,12 +61,14 @@ public:
 
 private:
     bool SetUp() override;
+    void LayOut() override;
     void ShowSolved() override;
     void Solved() override;
 
     Routine Exchange(Ref<PetalScript> first, Ref<PetalScript> second);
 
     PairPicker mPicker;
+    Vec2 mMouthStart;
 };
 
 } // namespace com::quarrow::kh2::KH2_CH7_SC1_PZ3_Passage_Door_Puzzle

@@ -27,6 +27,9 @@ void Wheel::LetGo(bool forced) {
 
 void LockerManager::LayOut() {
     presentIndex = 0;
+    if (!mStartAngle)
+        mStartAngle = wheel->LocalAngle();
+    wheel->SetLocalAngle(*mStartAngle);
     ShowLights(false);
     waveEffect->Owner()->SetActive(false);
 }

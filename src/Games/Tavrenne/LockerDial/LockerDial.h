@@ -40,7 +40,8 @@ private:
     Routine StartAgain();
     void ShowLights(bool green);
 
-    int presentIndex = 0; // how many numbers are set
+    std::optional<float> mStartAngle; // of the wheel
+    int presentIndex = 0;             // how many numbers are set
     RoutineTicket mWave;
 };
 

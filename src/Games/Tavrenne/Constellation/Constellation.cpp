@@ -16,7 +16,11 @@ bool ConstellationPuzzleManager::SetUp() {
     return mStars ? mStars->Init() : WrongData("it needs a StarManager");
 }
 
-void ConstellationPuzzleManager::LayOut() { mStars->LayOut(); }
+void ConstellationPuzzleManager::LayOut() {
+    if (IsOpening())
+        mStars->rockManager->StartOver();
+    mStars->LayOut();
+}
 
 void ConstellationPuzzleManager::ResetGame() {
     Puzzle::ResetGame();
@@ -25,6 +29,7 @@ void ConstellationPuzzleManager::ResetGame() {
 }
 
 void ConstellationPuzzleManager::ShowSolved() { mStars->Skip(); }
+void ConstellationPuzzleManager::Solved() { mStars->StartOver(); }
 
 // ---- A star ----
 
@@ -70,6 +75,16 @@ void LineController::UpdateLine(Vec2 from, Vec2 to) {
 }
 
 // ---- Stones ----
+
+void RockManager::StartOver() {
+    SetShown(rock, false);
+    ResetStones();
+    for (const auto& level : StoneLevel)
+        for (const Ref<Object>& stone : level.stonePack) {
+            SetShown(stone, false);
+            stone->SetLocalPosition(mStartPlaces.try_emplace(&*stone, stone->LocalPosition()).first->second);
+        }
+}
 
 Routine RockManager::StoneAnimation(int level) {
     SetShown(constellationList.at(level), false);

@@ -28,6 +28,7 @@ private:
     void LayOut() override;
     void ResetGame() override;
     void ShowSolved() override;
+    void Solved() override;
 
     Ref<StarManager> mStars;
 };
@@ -76,12 +77,15 @@ public:
     Ref<Object> FIELD(rock);                              // from the first stone animation on
     float FIELD(pieceDuration, 1);                        // seconds
 
+    void StartOver();
     Routine StoneAnimation(int level); // from 0: the one that is solved
     void StarsOnSkip();
     void ResetStones() { ShowFigure(0); }
 
 private:
     void ShowFigure(int level) const;
+
+    std::map<Object*, Vec2> mStartPlaces; // of the stones
 };
 
 class StarManager : public Piece<ConstellationPuzzleManager> {
@@ -113,6 +117,7 @@ public:
 
     bool Init();
     void LayOut() { mLevels.LayOut(); }
+    void StartOver() { mLevels.StartOver(); }
     void Skip();
 
     // ---- The finger, told by the star that it pressed ----

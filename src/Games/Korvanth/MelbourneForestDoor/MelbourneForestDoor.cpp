@@ -20,6 +20,9 @@ bool RotateWheel::SetUp() {
 }
 
 void RotateWheel::LayOut() {
+    mToRotate = nullptr;
+    for (const Ref<Object>& ring : Rings())
+        ring->SetLocalAngle(mStartAngles.try_emplace(&*ring, ring->LocalAngle()).first->second);
     for (const Ref<SpriteRenderer>& piece : Pieces())
         piece->_Color = {1, 1, 1, 0};
 }

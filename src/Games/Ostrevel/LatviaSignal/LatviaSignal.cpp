@@ -39,6 +39,13 @@ void LatviaSignalPuzzleSineWave::ChangeColorToGreen() {
 
 // ---- A dial ----
 
+void LatviaSignalPuzzleDial::StartOver() {
+    if (!mStartAngle)
+        mStartAngle = Owner()->LocalAngle();
+    Owner()->SetLocalAngle(*mStartAngle);
+    mPrevResultantAngle = 0;
+}
+
 bool LatviaSignalPuzzleDial::Grip() {
     if (!Game()->TakesInput())
         return false;
@@ -116,6 +123,8 @@ bool LatviaSignalPuzzleManager::SetUp() {
 void LatviaSignalPuzzleManager::LayOut() {
     for (const Ref<LatviaSignalPuzzleSineWave>& wave : Waves())
         wave->StartOver();
+    for (const Ref<LatviaSignalPuzzleDial>& dial : Owner()->GetAllBelow<LatviaSignalPuzzleDial>(true))
+        dial->StartOver();
     mToggle = isTouchActive = false;
     toggleSineWave();
 }

@@ -36,6 +36,8 @@ public:
     Ref<LatviaSignalPuzzleDatabase> REQUIRED(database);
     float FIELD(diffAngle); // degrees from change to change
 
+    void StartOver();
+
 private:
     bool Grip() override;
     void Turn(float degrees) override;
@@ -46,6 +48,7 @@ private:
     void Set(float value);
     const Parameter& Changed() const;
 
+    std::optional<float> mStartAngle;
     float mPrevResultantAngle = 0; // at the last change
     float mValueAtGrip = 0;
 };

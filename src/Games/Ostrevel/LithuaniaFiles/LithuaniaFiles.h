@@ -136,6 +136,7 @@ public:
     Lithuania_PuzzleManager();
 
 private:
+    void Solved() override { mLevels.StartOver(_levelNumber); }
     Routine BetweenLevels() override;
     bool StopsAtAWin() const override { return true; }
 };

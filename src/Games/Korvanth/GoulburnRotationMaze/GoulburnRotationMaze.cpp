@@ -58,6 +58,12 @@ void GoulburnPuzzleManager::LayOut() {
     }
 }
 
+void GoulburnPuzzleManager::ShowSolved() {
+    ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, true);
+    for (const Ref<Arrows>& arrow : _AllArrows)
+        arrow->ShowPicture(true); // a turn hides it
+}
+
 Routine GoulburnPuzzleManager::TurnTheMaze(Ref<Arrows> arrow) {
     Lock busy = Busy();
     arrow->ShowPicture(false);

@@ -61,7 +61,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void ShowSolved() override { ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, true); }
+    void ShowSolved() override;
 
     Routine MoveAllBallEntities();
     Cell EndOfFall(const Ball& ball) const;

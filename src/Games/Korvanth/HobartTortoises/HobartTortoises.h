@@ -60,6 +60,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowSolved() override { LayOut(); } // the pond may still be red from a defeat
     void Solved() override;
     void Closed() override;
 

@@ -48,8 +48,10 @@ bool PuzzleStateController::SetUp() {
 }
 
 void PuzzleStateController::Skip() {
-    if (!IsSolved())
+    if (!IsSolved()) {
         PlaySound(puzzleCompleteAudio);
+        layover->_Color.a = 0;
+    }
     Puzzle::Skip();
 }
 

@@ -49,7 +49,11 @@ void WangarattaPuzzleManager::LayOut() {
 
 void WangarattaPuzzleManager::Ready() { Aim(); }
 void WangarattaPuzzleManager::ShowTexts() { _FailFeedbackTMP->_Text = mFailure.GetLocalized(); }
-void WangarattaPuzzleManager::ShowSolved() { _FishHandle->OnFishCaught(true); }
+
+void WangarattaPuzzleManager::ShowSolved() {
+    _FailFeedbackTMP->Owner()->SetActive(false);
+    _FishHandle->OnFishCaught(true);
+}
 
 void WangarattaPuzzleManager::Solved() {
     mTension.Stop();

@@ -65,6 +65,13 @@ void DjiboutiBarMiniGameManager::ResetGame() {
         Schedule(GreetAgain());
 }
 
+// The last customer served and his drink may be half faded.
+void DjiboutiBarMiniGameManager::ShowSolved() {
+    ClearCounter();
+    if (!CheckForPuzzleComplete())
+        _BarLady->ShowWaiting(_CurrentSlipIndex);
+}
+
 void DjiboutiBarMiniGameManager::Solved() {
     if (GameScene::Instance() && GameScene::Instance()->CurrentActiveGameView)
         GameScene::Instance()->CurrentActiveGameView->_AllowBackButton = false;

@@ -11,7 +11,10 @@ COMPONENT(ElSalvadorPuzzleManager, SkipPuzzle, MoveJoyStick, SetIdleJoyStick)
 // ---- The buttons ----
 
 void ElSalvadorArrowController::Created() {
-    Game()->OnPuzzleComplete.Listen(this, [this] { myCollider->SetEnabled(false); });
+    Game()->OnPuzzleComplete.Listen(this, [this] {
+        myCollider->SetEnabled(false);
+        myGlowObject->SetActive(false);
+    });
     Game()->OnPuzzleSkip.Listen(this, [this] { myCollider->SetEnabled(false); });
     Game()->OnPuzzleReset.Listen(this, [this] {
         myCollider->SetEnabled(true);
@@ -156,6 +159,7 @@ void ElSalvadorPuzzleManager::ResetGame() {
 
 void ElSalvadorPuzzleManager::Solved() {
     OnPuzzleComplete.Raise();
+    SetIdleJoyStick();
     cufflink->SetActive(false);
 }
 

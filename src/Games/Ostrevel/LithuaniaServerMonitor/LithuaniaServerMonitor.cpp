@@ -57,6 +57,13 @@ void LithuaniaServerMonitorLockManager::LayOut() {
     BeginLevel();
 }
 
+// The verdict on the last guess may still be shown.
+void LithuaniaServerMonitorLockManager::ShowSolved() {
+    interactiveText->_Text.clear();
+    accessDeniedPanel->SetActive(false);
+    AddCharAsPerGeneratedString();
+}
+
 void LithuaniaServerMonitorLockManager::BeginLevel() {
     stringGen->GenerateRandomOutputString(currentLevelIndex);
     currentOutputString = stringGen->GetOutPutString();

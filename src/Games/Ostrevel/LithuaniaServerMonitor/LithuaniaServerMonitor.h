@@ -68,7 +68,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void ShowTexts() override { UpdateLocalization(); }
-    void ShowSolved() override { accessDeniedPanel->SetActive(false); }
+    void ShowSolved() override;
 
     void BeginLevel();
     void ChooseNextName();

@@ -38,7 +38,10 @@ void FaceMask::LayOut() {
     mLevels.LayOut();
 }
 
-void FaceMask::ShowSolved() { mRules.completion = {Announce::HudOff, Announce::Completed}; }
+void FaceMask::ShowSolved() {
+    mRules.completion = {Announce::HudOff, Announce::Completed};
+    DisableLevelFailPanel();
+}
 
 void FaceMask::BeginLevel() {
     for (const Ref<Object>& item : mPlate)

@@ -76,6 +76,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void Opened() override { HideLevelFailed(); }
+    void ShowSolved() override { HideLevelFailed(); }
     void Solved() override { mLevels.StartOver(); }
     void Closed() override { mTap.Stop(); }
     void LoadNextLevel(int level);

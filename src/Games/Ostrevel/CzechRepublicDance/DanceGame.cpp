@@ -149,6 +149,7 @@ void DanceGame::ShowTexts() {
 
 void DanceGame::ShowSolved() {
     StopBGMSound(0);
+    ResetTapUI();
     ShowFill(1);
 }
 

@@ -186,6 +186,7 @@ void GpsRoute::ChangeLevelFailPanelStatus(bool shown, const std::string& text) {
 void GpsRoute::ShowSolved() {
     SetTutorialParentStatus(false);
     _playerEntity->Owner()->SetActive(false);
+    _cachedArrowPlacementData->GeneratePlacementParent(Level().total_arrow); // without the sign of a mistake
     ShowLevelPanelOnCompleteAndSkip(0);
 }
 

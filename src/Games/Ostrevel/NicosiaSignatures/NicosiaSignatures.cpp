@@ -64,6 +64,10 @@ Routine NicosiaSignatureEntity::RefusePair() {
     Puzzle::Lock busy = Game()->Busy();
     Game()->PlayMinigameSounds(1);
     co_await Seconds(0.5);
+    Unchoose();
+}
+
+void NicosiaSignatureEntity::Unchoose() {
     for (const Word& word : std::exchange(mChosen, {}))
         Paint(word, cBlack);
 }
@@ -141,6 +145,8 @@ void NicosiaSignatureManager::ShowTexts() {
 }
 
 void NicosiaSignatureManager::ShowSolved() {
+    for (const Ref<NicosiaSignatureEntity>& pages : Owner()->GetAllBelow<NicosiaSignatureEntity>())
+        pages->Unchoose();
     mRemainingCount = 0;
     ShowRemainingCount();
 }

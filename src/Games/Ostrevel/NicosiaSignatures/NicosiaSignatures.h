@@ -73,6 +73,8 @@ public:
     Ref<Label> REQUIRED(cluePage);
     Ref<WordMark> FIELD(wordMark); // a template
 
+    void Unchoose();
+
 private:
     struct Word {
         int page, link; // by number

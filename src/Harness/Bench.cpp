@@ -39,14 +39,19 @@ double MillisecondsOf(const std::function<void()>& work) {
 // Prints one figure a line, "name value unit": all, or those whose names contain one of the arguments.
 int main(int count, char** arguments) {
     std::vector<std::string> wanted(arguments + 1, arguments + count);
+    bool isFound = false;
     for (const auto& [name, figure] : Figures()) {
         auto isIn = [&name = name](const std::string& part) { return name.find(part) != std::string::npos; };
         if (!wanted.empty() && std::ranges::none_of(wanted, isIn))
             continue;
+        isFound = true;
         World world;
         Assets::Current().AddFolder("content");
         double value = figure.measure(world);
         fmt::print("{} {:.{}f} {}\n", name, value, value < 100 ? 4 : 0, figure.unit);
         std::fflush(stdout);
     }
+    if (!isFound)
+        fmt::print(stderr, "No benchmark has such a name\n");
+    return isFound ? 0 : 1;
 }

@@ -11,7 +11,7 @@
 
 namespace Trial {
 
-enum class Quirk { None, Talks, Teaches, Falls, PostsBoth, PostsTwice, Pauses, StaysPaused, SpeaksEnglish, Complains };
+enum class Quirk { None, Talks, Teaches, Remembers, Falls, PostsBoth, PostsTwice, Pauses, StaysPaused, SpeaksEnglish, Complains };
 
 // Is solved by the third ring.
 class Bell : public Puzzle {
@@ -54,7 +54,8 @@ private:
     }
     void LayOut() override {
         mRings = 0;
-        _Count->_Text = "";
+        if (_Quirk != Quirk::Remembers || !IsOpening())
+            _Count->_Text = "";
         _Lesson->SetActive(_Quirk == Quirk::Teaches && !mIsTaught);
     }
     void Ready() override { TellStory("bell_opened"); }
@@ -101,6 +102,7 @@ const Case cCases[] = {
     {"Talks", cTalking, "", "listen\ntap Bell\nlisten\ntap Bell Bell\nlisten"},
     {"TeachesOnce", With("Teaches"), "", "first tap Lesson\ntap Bell Bell Bell"},
     {"TeachesOnceAndThePlayDoesNotSaySo", With("Teaches"), "isn't as at the start", "tap Lesson Bell Bell Bell"},
+    {"KeepsItsCountWhenItIsOpenedAgain", With("Remembers"), "Count isn't as at the start when the solved board is opened again"},
     {"FallsAfterASkip", With("Falls")},
     {"PostsBothCompletions", With("PostsBoth")},
     {"PostsOneCompletionTwice", With("PostsTwice"), "after the delay as [Trial-Bell, Trial-Bell]"},

@@ -63,11 +63,10 @@ private:
     }
 
     // The Nimbrel collection can open a solved board again.
-    void SolveAgain() {
+    void OpenTheSolvedBoard(int seed = 1) {
         UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
-        Random::Seed(1);
+        Random::Seed(seed);
         trial.OpenAgain();
-        Solve();
     }
 
     void SolveAndRead(BoardTexts& texts) {
@@ -136,14 +135,19 @@ private:
 
     void ExpectTheStart() {
         trial.UntilItTakesInput();
-        for (int frames = 0; mStart; frames++, Linger(1)) {
-            std::string path = Impression(Board()).Difference(*mStart, mRestless);
-            if (path.empty())
-                break;
-            if (frames == 30)
-                FailPlay(path + " isn't as at the start");
-        }
+        if (mStart)
+            ExpectToLookLike(*mStart, "isn't as at the start");
         Solve();
+    }
+
+    void ExpectToLookLike(const Impression& other, const std::string& fault) {
+        for (int frames = 0;; frames++, Linger(1)) {
+            std::string path = Impression(Board()).Difference(other, mRestless);
+            if (path.empty())
+                return;
+            if (frames == 30)
+                FailPlay(path + " " + fault);
+        }
     }
 
     void ResetAfter(const std::function<void()>& playing) {
@@ -160,6 +164,33 @@ private:
         trial.Use("Reset");
         if (!trial.Game()->IsSolved())
             ExpectTheStart();
+    }
+
+    // ---- A solved board that is opened again ----
+
+    // Remembers what the board looks like after a skip at its start, unless this is random.
+    void RememberTheReplay() {
+        trial.PlayPastTheFirstSteps();
+        for (int seed : {1, 2, 3, 4}) {
+            trial.Use("Skip");
+            trial.ExpectOneCompletionAndTheScene();
+            OpenTheSolvedBoard(seed);
+            trial.UntilItTakesInput();
+            Impression now(Board());
+            if (seed == 1)
+                mReplay = now;
+            else if (mReplay && !now.Difference(*mReplay, mRestless).empty())
+                mReplay.reset();
+        }
+    }
+
+    // However it was solved, the board has to begin in the same way.
+    void ExpectTheReplay() {
+        if (!mReplay)
+            return;
+        OpenTheSolvedBoard();
+        trial.UntilItTakesInput();
+        ExpectToLookLike(*mReplay, "isn't as at the start when the solved board is opened again");
     }
 
     // ---- Input ----
@@ -351,15 +382,17 @@ private:
     static constexpr Vec2 cUsual = {1920, 1080};
     BoardTrial trial;
     Engine::Play& play = trial.play;
-    std::optional<Impression> mStart; // what the board looks like after a reset
-    std::set<std::string> mRestless;  // the paths of objects that change by themselves
+    std::optional<Impression> mStart, mReplay; // what the board looks like after a reset, and when it is opened again once solved
+    std::set<std::string> mRestless;           // the paths of objects that change by themselves
 };
 
 void BoardCheck::Run() {
     Try("at 4:3", {1440, 1080}, [&] {
         Solve();
-        if (ServesNimbrel(*trial.Game()))
-            SolveAgain();
+        if (ServesNimbrel(*trial.Game())) {
+            OpenTheSolvedBoard();
+            Solve();
+        }
     });
     Try("at 20:9", {2400, 1080}, [&] { Solve(); });
     {
@@ -380,6 +413,8 @@ void BoardCheck::Run() {
     if (!trial.pressedFrames.empty())
         Try("the last press, cut short", cUsual, [&] { CutTheLastPress(trial.pressedFrames.back()); });
     Try("a reset at the start", cUsual, [&] { RememberTheStart(); });
+    if (trial.Game()->Rules().resetsToStart)
+        Try("skips, and the solved board opened again", cUsual, [&] { RememberTheReplay(); });
 
     std::set<std::string> show; // what moves on the solved board after each skip
     Try("a hint and a skip at the start", cUsual, [&] {
@@ -394,7 +429,14 @@ void BoardCheck::Run() {
             if (!show.contains(path))
                 FailPlay(path + " moves on the solved board");
         trial.ExpectOneCompletionAndTheScene();
+        if (trial.firstStepsEnd == 0) // otherwise, the tutorial may come again
+            ExpectTheReplay();
     });
+    if (mReplay)
+        Try("a win, and the solved board opened again", cUsual, [&] {
+            Solve();
+            ExpectTheReplay();
+        });
     Interrupt("Reset", Moments(trial.firstStepsEnd), [&] {
         if (ResetsToStart())
             ExpectTheStart();

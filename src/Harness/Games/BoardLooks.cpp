@@ -18,7 +18,7 @@ static Look LookOf(const Object& object) {
     if (Ref<SpriteRenderer> picture = object.Get<SpriteRenderer>(); picture && picture->IsEnabled() && picture->_Sprite)
         std::tie(look.shows, look.color) = std::tuple(picture->_Sprite->Address(), picture->_Color);
     else if (Ref<Label> label = object.Get<Label>(); label && label->IsEnabled())
-        std::tie(look.shows, look.color) = std::tuple(label->_Text, label->_Color);
+        std::tie(look.shows, look.color) = std::tuple(label->_VisibleCharacters == 0 ? "" : label->_Text, label->_Color);
     return look;
 }
 
@@ -72,7 +72,7 @@ std::vector<std::string> LoopingSounds() {
 // Compares the places on the board and not those in the parent, because the parent may be another object than before.
 Impression::Impression(const Object& board) {
     for (auto [object, look] : LooksBelow(board))
-        if (object->IsActive() && !look.shows.empty() && look.color.a > 0) {
+        if (object->IsActive() && !look.shows.empty() && look.color.a > 0 && object->WorldScale() != Vec2()) {
             std::tie(look.place, look.scale, look.angle) =
                 std::tuple(object->BoardPosition(), object->WorldScale(), object->Angle());
             mLooks.emplace(object->Path(), look);

@@ -3,11 +3,11 @@
 
 namespace com::quarrow::bx::SecurityFightingMiniGame {
 
-// Fights until the guard has no health left, or until the player has none, as a person would: after a look before each tap, by
-// the prompts of the lesson, and with a block as soon as the guard's bar is full.
-PLAY_STEP("fight", "win | lose") {
+// Fights until the lesson is over, the guard has no health left, or the player has none, as a person would: after a look before
+// each tap, by the prompts of the lesson, and with a block as soon as the guard's bar is full.
+PLAY_STEP("fight", "lesson | win | lose") {
     Ref<SecurityFightingMiniGameManager> fight = Play::Find("Board")->Get<SecurityFightingMiniGameManager>();
-    bool wins = words.at(0) == "win";
+    bool learns = words.at(0) == "lesson", wins = words.at(0) == "win";
     auto chosen = [&]() -> Ref<Button> {
         if (fight->mTryAgainElements->IsActive())
             return fight->mTryAgainElements->Get<Button>();
@@ -21,7 +21,12 @@ PLAY_STEP("fight", "win | lose") {
             return fight->mBlockButton;
         return fight->mUpperCutButtonObject->IsInteractable() ? fight->mUpperCutButtonObject : fight->_LeftButtonObject;
     };
-    while (wins ? !fight->IsSolved() : !fight->mTryAgainElements->IsActive()) {
+    auto isOver = [&] {
+        if (learns)
+            return !fight->IsTutorialGoingOn();
+        return wins ? fight->IsSolved() : fight->mTryAgainElements->IsActive();
+    };
+    while (!isOver()) {
         if (Ref<Button> button = chosen())
             play.Tap(button->Owner());
         play.Wait(0.2);

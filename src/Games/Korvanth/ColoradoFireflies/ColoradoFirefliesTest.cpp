@@ -9,11 +9,11 @@ PLAY_STEP("fireflies", "catch NUMBER") {
     Ref<Object> lantern = Play::Find("Lantern");
     Ref<Puzzle> game = lantern->GetAbove<Puzzle>();
     auto chase = [&] {
-        std::vector<Ref<Firefly>> fireflies = game->Owner()->GetAllBelow<Firefly>();
         if (game->IsSolved() || play.Holds("Lantern m_FireflyCaught >= " + words.at(1)))
             return true;
         if (!Pointer::Current().IsPressed() && game->TakesInput())
             play.Press(lantern);
+        std::vector<Ref<Firefly>> fireflies = game->Owner()->GetAllBelow<Firefly>(); // after the press, which takes a frame
         auto farness = [&](const Ref<Firefly>& firefly) {
             return Distance(firefly->Owner()->BoardPosition(), lantern->BoardPosition()) - (firefly->IsInRange() ? 20 : 0);
         };

@@ -402,23 +402,56 @@ def healer_box():
          *(line(f"M{-360 + 180 * i} -305q45-22 90 0t90 0M{-360 + 180 * i} 292q45 22 90 0t90 0" if i != 2 and i != 1 else f"M{-360 + 180 * i} -305q45-22 90 0t90 0", "#d8a858", 4) for i in range(4)), vignette())
 
 
+TRIANGLE = "M0-109.7L95 54.8H-95Z"
+
+
+def triangle(body):
+    return raised(path(TRIANGLE, body, stroke=body, stroke_width=8, stroke_linejoin="round"), depth=4, shadow=3, turns=True)
+
+
+def triangle_path(sides, colors):
+    ends = ("-51 -29.5", "51 -29.5", "0 59")
+    way = "".join(f"M0 0L{ends[int(side)]}" for side in sides)
+    return "".join(line(way, color, width, "butt") + circle(0, 0, width / 2, color) for color, width in colors)
+
+
+def triangle_mark(color):
+    return line(TRIANGLE, color, 26, opacity=0.35) + line(TRIANGLE, "#ffffff", 9) + line(TRIANGLE, color, 5)
+
+
+def light(color):
+    return glow(0, 0, 50, color) + circle(0, 0, 17, radial("#ffffff", "#ffffff", color))
+
+
 def triangles(folder, bodies, paths, glow_color, mark):
     """Tiles with their middle at 0, 0. Their sides are 0 to the left, 1 to the right and 2 below. A path reaches those in its name.
 
     The pivot lies a little beside the middle, since a turned tile is put a little elsewhere."""
-    outline = "M0-109.7L95 54.8H-95Z"
-    ends = ("-51 -29.5", "51 -29.5", "0 59")
     view, pivot = (-110, -130, 220, 200), [0.509, 0.352]
     for name, (body, sign) in bodies.items():
-        keep(f"{folder}{name}.png", view, raised(path(outline, body, stroke=body, stroke_width=8, stroke_linejoin="round"), depth=4, shadow=3,
-                                                 turns=True), sign, pivot=pivot)
+        keep(f"{folder}{name}.png", view, triangle(body), sign, pivot=pivot)
     for sides in ("0", "1", "2", "01", "02", "12", "012"):
-        way = "".join(f"M0 0L{ends[int(side)]}" for side in sides)
-        keep(f"{folder}path{sides}.png", view, *(line(way, color, width, "butt") + circle(0, 0, width / 2, color) for color, width in paths),
-             pivot=pivot)
-    keep(folder + "way.png", view, line(outline, mark, 26, opacity=0.35), line(outline, "#ffffff", 9), line(outline, mark, 5),
-         pivot=[0.5, 0.35])
-    keep(folder + "glow.png", centred(100, 100), glow(0, 0, 50, glow_color), circle(0, 0, 17, radial("#ffffff", "#ffffff", glow_color)))
+        keep(f"{folder}path{sides}.png", view, triangle_path(sides, paths), pivot=pivot)
+    keep(folder + "way.png", view, triangle_mark(mark), pivot=[0.5, 0.35])
+    keep(folder + "glow.png", centred(100, 100), light(glow_color))
+
+
+def storyboard(bodies, paths, glow_color, mark, ink):
+    """Three pictures, 286 x 236, that show the rule: a tapped tile takes the light and turns; a dead end leads back to the start."""
+    plain, blue, red = ((triangle(body) + sign) for body, sign in bodies.values())
+
+    def pair(left, right, *over):
+        """A tile with its tip up, and on its right one with its tip down."""
+        return at(-52, 16, left, scale=0.92) + at(52, -16, right, scale=0.92, turn=180) + "".join(over)
+
+    def arrow(way, x, y, turn):
+        return line(way, "#ffffff", 15) + line(way, ink, 9) + at(x, y, path("M0-19L19 15H-19Z", ink, stroke="#ffffff", stroke_width=3), turn=turn)
+
+    def elbow(sides):
+        return triangle_path(sides, paths)
+    return (pair(blue + elbow("01"), plain + elbow("12") + triangle_mark(mark), at(-52, 16, light(glow_color)), emoji("👆", 66, 30, 84)),
+            pair(plain + elbow("01"), blue + elbow("01"), at(52, -16, light(glow_color)), arrow("M104 18A62 62 0 0 0 92-64", 84, -72, -40)),
+            pair(plain + elbow("01"), red + elbow("02"), at(52, -16, light(glow_color)), arrow("M44 52Q10 88-40 66", -52, 58, -60)))
 
 
 def triangle_plans(folder, levels, color):
@@ -439,9 +472,10 @@ def ostrevel_final_editing():
     """A video desk: dark glass keys on its screen."""
     folder = "Ostrevel/SaintJohnFinalEditing/"
     cross = line("M-14-14L14 14M14-14L-14 14", "#ffd0c8", 7)
-    triangles(folder, {"plain": (slant("#4c5c78", "#26304a"), ""), "blue": (slant("#68d8ff", "#1868b8"), ""),
-                       "red": (slant("#ff7868", "#981c18"), at(0, -58, cross) + at(-56, 30, cross) + at(56, 30, cross))},
-              (("#0c1424", 26), ("#38e0c0", 15), ("#d8fff4", 4)), "#80f0ff", "#ffe048")
+    look = ({"plain": (slant("#4c5c78", "#26304a"), ""), "blue": (slant("#68d8ff", "#1868b8"), ""),
+             "red": (slant("#ff7868", "#981c18"), at(0, -58, cross) + at(-56, 30, cross) + at(56, 30, cross))},
+            (("#0c1424", 26), ("#38e0c0", 15), ("#d8fff4", 4)), "#80f0ff", "#ffe048")
+    triangles(folder, *look)
     keep(folder + "end.png", centred(90, 90), emoji("🎬", 0, 0, 66))
     triangle_plans(folder, [
         (5, 2, [], [(0, 0), (1, 0), (2, 0), (2, 1), (3, 1), (4, 1)]),
@@ -452,26 +486,25 @@ def ostrevel_final_editing():
                      sign in zip(range(-420, 420, 80), ("#304868", "#683848", "#386048", "#685830", "#483868", "#305868") * 2,
                                                                                                          "🌆🚕💃🌧️🕵️🚨🌉🍸🎷🚁🌃" .replace("️", "")))
     holes = "".join(rect(x, y, 8, 5, "#c0ccd8", 1) for x in range(-436, 436, 18) for y in (294, 351))
-    faders = "".join(sunk(rect(x - 3, -210, 6, 200, "#04060a", 3), depth=2) + raised(rect(x - 15, y, 30, 16, STEEL, 3), depth=2) for x,
-                     y in ((-500, -160), (500, -90)))
-    lamps = "".join(raised(circle(x, y, 11, color), depth=2, shadow=1) for x, y,
-                    color in ((-500, 50, "#e83828"), (-500, 90, "#f0c030"), (-500, 130, "#38c060"), (500, 50, "#38c060"),
-                              (500, 90, "#f0c030"), (500, 130, "#4890f0")))
+    monitors = "".join(raised(rect(-532, y - 98, 204, 192, slant("#5c6674", "#2c323c"), 12), depth=4) +
+                       sunk(rect(-524, y - 90, 188, 176, "#10182a", 8), depth=4) + at(-430, y - 2, picture, scale=0.58)
+                       for y, picture in zip((-258, -58, 142), storyboard(*look, "#f08020")))
     keep(folder + "desk.jpg", BOARD, grained("0.5", 0.2, rect(*BOARD, down("#343a46", "#1c2028"))),
-         raised(rect(-460, -356, 920, 636, slant("#5c6674", "#2c323c"), 18), depth=5),
-         sunk(rect(-444, -340, 888, 604, radial("#182840", "#080e1a", reach=0.8), 10), depth=6),
-         *(line(f"M-444 {y}H444", "#68a0ff0a", 2) for y in range(-330, 262, 12)),
+         raised(rect(-318, -356, 850, 592, slant("#5c6674", "#2c323c"), 18), depth=5),
+         sunk(rect(-304, -342, 822, 564, radial("#182840", "#080e1a", reach=0.8), 10), depth=6),
+         *(line(f"M-304 {y}H518", "#68a0ff0a", 2) for y in range(-330, 220, 12)),
          sunk(rect(-446, 288, 892, 74, "#080a10", 6), depth=4), holes, frames, raised(rect(-2, 284, 5, 82, "#ff4030", 2), depth=1, shadow=0),
-         faders, lamps, vignette())
+         monitors, vignette())
 
 
 def nimbrel_final_editing():
     """A light table for films: celluloid between reels and scissors."""
     folder = "Nimbrel/SaintJohnFinalEditing/"
     cross = line("M-14-14L14 14M14-14L-14 14", "#fff0e0", 7)
-    triangles(folder, {"plain": (slant("#e8c890", "#a87840"), ""), "blue": (slant("#c8e0ff", "#5878d8"), ""),
-                       "red": (slant("#ff9078", "#a83020"), at(0, -58, cross) + at(-56, 30, cross) + at(56, 30, cross))},
-              (("#20180c", 34), ("#f8f0dc", 12), ("#c84830", 5)), "#fff0a0", "#b048ff")
+    look = ({"plain": (slant("#e8c890", "#a87840"), ""), "blue": (slant("#c8e0ff", "#5878d8"), ""),
+             "red": (slant("#ff9078", "#a83020"), at(0, -58, cross) + at(-56, 30, cross) + at(56, 30, cross))},
+            (("#20180c", 34), ("#f8f0dc", 12), ("#c84830", 5)), "#fff0a0", "#b048ff")
+    triangles(folder, *look)
     keep(folder + "end.png", centred(90, 90), emoji("🏆", 0, 0, 66))
     triangle_plans(folder, [
         (6, 2, [], [(0, 1), (1, 1), (2, 1), (3, 1), (4, 1), (4, 0), (5, 0)]),
@@ -483,15 +516,14 @@ def nimbrel_final_editing():
                   raised(path(loop(88) + "".join(f"M{a + 20:.0f} {b:.0f}a20 20 0 1 0-40 0a20 20 0 1 0 40 0Z" for a,
                                                  b in (polar(50, 72 * i) for i in range(5))), STEEL), depth=4),
                   raised(circle(0, 0, 16, "#3c4450"), depth=2, shadow=0), scale=size)
-    def film(way):
-        return line(way, "#1c1410", 44, "butt") + line(way, "#f0e4c8", 36, "butt", stroke_dasharray="5 9") + line(way, "#1c1410", 26,
-            "butt") + line(way, "#b08050", 22, "butt", stroke_dasharray="30 5")
-    keep(folder + "table.jpg", BOARD, planks("#5c3c5c", "#40283c"), film("M-540 330Q-200 372 0 338T540 330"),
-         shadow(-440, -350, 880, 650, 24),
-         raised(rect(-440, -350, 880, 650, slant("#8c7898", "#483858"), 24), depth=6),
-         sunk(rect(-420, -330, 840, 610, radial("#fff8e8", "#e8d4b8", "#b89c90", reach=0.85), 12), depth=6),
-         reel(-490, -270, 0.62), reel(492, -250, 0.58), emoji("✂️", 490, 20, 84, 20), emoji("🎞️", -490, 40, 84, -12),
-         emoji("📽️", 488, 230, 92), emoji("🏷️", -488, 210, 66), vignette())
+    film = shadow(-534, -250, 204, 640, 6) + rect(-534, -250, 204, 640, "#1c1410") + "".join(
+        rect(x, y, 9, 13, "#f0e4c8", 2) for x in (-531, -342) for y in range(-246, 370, 24))
+    frames = "".join(rect(-518, y - 80, 172, 160, slant("#6c5878", "#443450"), 6) + at(-432, y, picture, scale=0.55)
+                     for y, picture in zip((-94, 74, 242), storyboard(*look, "#8020d0")))
+    keep(folder + "table.jpg", BOARD, planks("#5c3c5c", "#40283c"), film, frames, rect(-518, 330, 172, 50, slant("#6c5878", "#443450"), 6),
+         reel(-432, -272, 1), shadow(-316, -352, 846, 704, 24),
+         raised(rect(-316, -352, 846, 704, slant("#8c7898", "#483858"), 24), depth=6),
+         sunk(rect(-298, -334, 810, 668, radial("#fff8e8", "#e8d4b8", "#b89c90", reach=0.85), 12), depth=6), vignette())
 
 
 def make():

@@ -10,8 +10,9 @@ from scraps import *
 FOUNTAIN = [0.217, 0.679, 1.238, 1.904, 2.463, 2.924, 3.359, 3.821, 4.379, 5.046, 5.604, 6.066]  # evenly round an ellipse
 PHOENIX = [(1, 3, 2, 2), (2, 3, 2, 1), (1, 2, 3, 2), (2, 2, 2, 2), (1, 2, 2, 2), (1, 2, 2, 1), (1, 2, 1, 2)]  # each key's teeth
 PHOENIX_PAIR = (1, 4)  # no other two add up to the same
-BUNCHES = [(0, 1, 0), (1, 3, 1), (3, 2, 0), (5, 1, 2), (4, 3, 1), (2, 2, 2),  # bow, holes, metal: the third is in both
-           (4, 1, 1), (2, 1, 2), (5, 3, 2), (0, 2, 0), (3, 2, 0), (1, 2, 1)]
+BUNCHES = [  # metal, head, holes - 1, teeth - 1: only the third of the first six and the fifth of the others have nothing in common
+    (0, 2, 0, 2), (2, 2, 2, 1), (1, 0, 0, 1), (2, 1, 0, 0), (1, 0, 2, 1), (1, 1, 0, 2),
+    (1, 2, 1, 0), (2, 0, 1, 2), (0, 1, 1, 1), (2, 0, 2, 2), (0, 1, 2, 0), (1, 2, 2, 0)]
 DJ_PITCHES, DJ_NOTE = (0, 2, 4, 7, 9, 12), 2.25  # semitones; seconds
 DJ_MELODIES = ("2031", "41403", "530251")
 
@@ -280,30 +281,35 @@ def phoenix_key_lock():
 
 def ulhasnagar_key_bunches():
     folder = "Beltrava/UlhasnagarKeyBunches/"
-    metals = [("#f4d070", "#a87020"), ("#e4e8ec", "#78848f"), ("#e89868", "#90441c")]
+    metals = [("#ffe088", "#b07818"), ("#f4f8fc", "#7c8c9c"), ("#e88858", "#7c3014")]
+    heads = [loop(46), box(84, 84, 8), star(5, 56, 28)]
 
-    def key(bow, holes, metal):
-        """The bow is on top, round the middle."""
-        bows = [loop(44), star(6, 48, 37), box(78, 78, 8), polygon([(0, -54), (50, 0), (0, 54), (-50, 0)]), box(90, 62, 30), star(9, 48, 36)]
+    def key(metal, head, holes, teeth):
+        """Upright, with its teeth at the lower end."""
         gaps = "".join(path(loop(9), "#241408", transform=f"translate({x:.1f} {y:.1f})")
-                       for x, y in (polar(17 if holes > 1 else 0, 360 * i / holes) for i in range(holes)))
-        return raised(rect(-7, 20, 14, 156, across(*metals[metal]), 4), rect(5, 136, 22, 12, metals[metal][0], 2),
-                      rect(5, 158, 28, 12, metals[metal][0], 2), path(bows[bow], slant(*metals[metal])), depth=3, shadow=3) + gaps
+                       for x, y in (polar(16 if holes else 0, 360 * i / (holes + 1)) for i in range(holes + 1)))
+        bits = "".join(rect(4, 182 - 27 * i, 32, 17, metals[metal][0], 3) for i in range(teeth + 1))
+        return at(0, -78, raised(rect(-8, 20, 16, 184, across(*metals[metal]), 5), bits, path(heads[head], slant(*metals[metal])), depth=3, shadow=3), gaps)
     for number, look in enumerate(BUNCHES):
-        keep(f"{folder}key{number}.png", centred(112, 370), key(*look))
-    vase = "M-130 -60H130Q120 -36 128 -8Q176 44 150 108Q128 156 78 164H-78Q-128 156 -150 108Q-176 44 -128 -8Q-120 -36 -130 -60Z"
-    ornament = "".join(at(x, 54, path(star(8, 22, 11), "#ffffffb0"), circle(0, 0, 5, "#20588c")) for x in range(-108, 109, 54))
-    keep(folder + "vase.png", centred(360, 260), at(0, -40, raised(path(vase, across("#184878", "#58a0d0", "#184878")), depth=6, shadow=6),
-                                                  rect(-130, -60, 260, 16, "#f0cc70", 5), line("M-146 24H146M-150 88H150", "#f0cc70", 5), ornament))
-    keep(folder + "shop.jpg", BOARD, grained("0.03", 0.25, rect(*BOARD, down("#8c4a38", "#5c2c28"))),
-         "".join(path(f"M{x - 62} 60V-190q0 -92 62 -132q62 40 62 132V60Z", "#00000026") for x in (-420, -280, 280, 420)),
-         raised(rect(-190, -172, 380, 20, "#986038", 4), depth=3, shadow=8),
-         *(emoji(thing, x, -216, 92) for thing, x in (("🏺", -135), ("📿", -45), ("🧿", 45), ("🪔", 135))),
-         raised(grained("0.004 0.09", 0.35, rect(-540, 262, 1080, 108, down("#986038", "#5c3418"))), depth=6),
-         shadow(-108, -40, 216, 300, 12), raised(rect(-108, -40, 216, 304, slant("#a8b0b8", "#4c5660"), 14), depth=7, shadow=6),
-         rect(-88, -20, 176, 264, "none", 8, stroke="#e0b050", stroke_width=4), emoji("🪷", 0, 190, 84),
-         *(raised(circle(x, 80, 34, "#e0b050"), depth=3, shadow=3) + sunk(circle(x, 72, 11, "#14100c"), path(f"M{x - 5} 76h10l5 24h-20Z", "#14100c"), depth=2)
-           for x in (-42, 42)), vignette())
+        keep(f"{folder}key{number}.png", centred(132, 290), key(*look))
+
+    def bunch(side):
+        """The ring on its hook, and the strings of the six keys."""
+        middle = side * 345
+        strings = "".join(line(f"M{middle} -318Q{(middle + x) / 2:.0f} {(y - 318) / 2 + 16:.0f} {x} {y}", "#d8b890", 4)
+                          for x, y in [(side * x, y) for y, left in ((-262, 265), (82, 215)) for x in range(left, left + 211, 105)])
+        return raised(strings, depth=1, shadow=4) + raised(path(loop(30) + loop(21), slant("#a8b0b8", "#4c5660"), transform=f"translate({middle} -320)"),
+                                                           circle(middle, -350, 11, "#e0b050"), depth=3, shadow=4)
+    keep(folder + "shop.jpg", BOARD, grained("0.03", 0.25, rect(*BOARD, down("#7c4034", "#50241f"))),
+         "".join(path(f"M{x - 185} 400V-190q0 -110 185 -170q185 60 185 170V400Z", "#00000030") for x in (-345, 345)),
+         raised(rect(-136, -172, 272, 18, "#986038", 4), depth=3, shadow=8), *(emoji(thing, x, -212, 80) for thing, x in (("🏺", -84), ("🧿", 0), ("🪔", 84))),
+         bunch(-1), bunch(1), shadow(-120, -110, 240, 360, 12), vignette())
+
+    def lock(x):
+        return raised(rect(x - 38, -56, 76, 112, slant("#f0cc70", "#a87020"), 12), depth=3, shadow=3) + at(
+            x, 0, sunk(circle(0, -12, 15, "#14100c"), path("M-7 -6h14l7 36h-28Z", "#14100c"), depth=2))
+    keep(folder + "safe.png", centred(280, 400), raised(rect(-120, -180, 240, 360, slant("#98a4b0", "#404a54"), 14), depth=7, shadow=5),
+         rect(-104, -164, 208, 328, "none", 8, stroke="#e0b050", stroke_width=4), at(0, -70, lock(-70), lock(70)), emoji("🪷", 0, 84, 110))
 
 
 def verdict(row, x, y):

@@ -411,7 +411,47 @@ def harbour_vision():
          emoji("🕯️", 392, 258, 130), glow(392, 205, 120, "#ffc060", 0.7))
 
 
+def italy_painting():
+    """An old master's joke: only the whole picture shows that the fruit is a face."""
+    view = (0, 0, 912, 608)
+
+    def ring(kinds, start, end, count, wide, high, size, lean=0):
+        """Things along a part of an oval round the face."""
+        spots = [(start + (end - start) * i / (count - 1)) for i in range(count)]
+        return "".join(emoji(kinds[i % len(kinds)], round(440 + wide * polar(1, degrees)[0]), round(310 + high * polar(1, degrees)[1]), size,
+                             round(degrees + lean)) for i, degrees in enumerate(spots))
+
+    def both(kind, x, y, size, turn=0):
+        """On both sides of the face."""
+        return emoji(kind, 440 + x, y, size, turn) + emoji(kind, 440 - x, y, size, -turn, flip=True)
+    wall = rect(*view, radial("#a87848", "#5c3820", "#28160c", x=0.48, y=0.42, reach=0.7))
+    curtain = "".join(path(f"M{x} 0Q{x + 26} 200 {x - 14} 400T{x - 24} 608H{x + 40}Q{x + 62} 300 {x + 46} 0Z",
+                           across("#4c0c18", "#c83848", "#6c1424")) for x in (-40, 2, 44, 86))
+    curtain += line("M-10 330Q60 372 128 322", "#f0c050", 12) + line("M-10 16H150", "#d8a040", 14) + circle(152, 16, 13, "#f0c860")
+    window = (rect(700, 36, 180, 250, down("#68a8e0", "#f8e4b0"), 4) + circle(838, 92, 20, "#fffbe0") +
+              path("M700 226Q740 176 790 212T880 186V286H700Z", "#88a458") + path("M700 262Q770 220 880 254V286H700Z", "#587834") +
+              "".join(path(f"M{x} {y}q9 -34 0 -62q-9 28 0 62Z", "#28481c") for x, y in ((718, 236), (736, 228), (856, 246))) +
+              rect(768, 186, 34, 26, "#f8e0b8") + path("M762 188L785 168L808 188Z", "#c0582c") +
+              line("M700 36H880V286H700ZM790 36V286M700 150H880", "#382014", 11, "butt"))
+    table = rect(0, 516, 912, 92, down("#b87840", "#5c3418")) + line("M0 518H912", "#e8a868", 4) + line("M0 556H912M0 586H912", "#40200c60", 3)
+    meal = (emoji("🏺", 190, 470, 128) + emoji("🧀", 92, 548, 92) + emoji("🍞", 704, 508, 104) + emoji("🍷", 800, 488, 112) +
+            emoji("🐌", 868, 556, 66) + emoji("🦋", 650, 86, 58, 20) + emoji("🐝", 196, 120, 56) +
+            emoji("🐞", 216, 574, 40, 60) + emoji("🐦", 742, 330, 66) + line("M690 360H900", "#402414", 12) + emoji("🪺", 838, 330, 84))
+    coat = (path("M200 608Q220 520 360 506H520Q664 520 684 608Z", down("#487030", "#1c3814")) + ring("🥬", 122, 238, 9, 176, 226, 122, -45) +
+            both("🍆", 150, 578, 96, 20) + emoji("🍅", 440, 588, 62))
+    hair = (ring("🌿", -100, 100, 12, 190, 236, 96) + ring("🍇", -96, 96, 11, 160, 196, 104) + both("🌾", 84, 66, 96, 14) +
+            emoji("🌻", 440, 58, 104))
+    face = (path("M440 120Q590 130 588 310Q580 500 440 520Q300 500 292 310Q290 130 440 120Z", radial("#f8c890", "#e09858", "#a85c28")) +
+            both("🥔", 46, 150, 84, 40) + both("🍊", 100, 196, 92) + both("🍋", 128, 300, 78, 70) + emoji("🍈", 440, 196, 118) +
+            both("🥜", 168, 312, 84, -40) + both("🍒", 176, 392, 62) + both("🍎", 88, 374, 112, 8) + ring("🥦", 122, 238, 8, 128, 186, 92, -35) + emoji("🥭", 440, 488, 96, 34) +
+            emoji("🍉", 440, 438, 108, -22) + both("🥝", 62, 292, 80) +
+            "".join(circle(440 + x, 290, 11, "#201408") + circle(444 + x, 286, 4, "#ffffff") for x in (-62, 62)) +
+            both("🫛", 66, 232, 96, 56) + both("🌽", 54, 404, 92, 32) + emoji("🍐", 440, 330, 122))
+    keep("Nimbrel/ItalyPainting/painting.jpg", view, grained("0.5 0.7", 0.16, wall, curtain, window, table, meal, coat, hair, face),
+         zoom=1.5, unitsPerPixel=0.00667)
+
+
 def make():
     for board in (torn_photo, debris, records_journal, zambia_fingerprint, iraq_torn_paper, dhiga_fingerprint, varanasi_mirror,
-                  ulladulla_photo_frame, arlington_shapes, emerald_star_map, ankara_bookshelf, dodoma_cabinet):
+                  ulladulla_photo_frame, arlington_shapes, emerald_star_map, ankara_bookshelf, dodoma_cabinet, italy_painting):
         board()

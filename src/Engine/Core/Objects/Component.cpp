@@ -8,13 +8,20 @@
 
 #include <algorithm>
 #include <map>
+#include <unordered_map>
 
 namespace Engine {
 
 // ---- Types ----
 
-static std::map<std::string, ComponentType, std::less<>>& Types() {
-    static std::map<std::string, ComponentType, std::less<>> types;
+// Each component in a scene file looks a class up in several namespaces, among thousands of classes: hence the hash table.
+struct HashOfName : std::hash<std::string_view> {
+    using is_transparent = void; // for a search without a copy of the name
+};
+using TypeTable = std::unordered_map<std::string, ComponentType, HashOfName, std::equal_to<>>;
+
+static TypeTable& Types() {
+    static TypeTable types;
     return types;
 }
 

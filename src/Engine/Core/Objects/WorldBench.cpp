@@ -6,8 +6,7 @@
 
 #include <fstream>
 
-using namespace Engine;
-
+namespace Engine { // real content's classes have namespaces too, and those without one take longer to find
 namespace {
 
 class Piece : public Component {
@@ -63,3 +62,4 @@ BENCH("scene_load_2000", "ms") {
 }
 
 } // namespace
+} // namespace Engine

@@ -286,29 +286,35 @@ def roseau_wall_lock():
 
 def havana_letters():
     folder = "Ostrevel/HavanaLetters/"
-    stops = [(435 * math.cos(math.radians(168 - 156 / 7 * stop)), 90 - 390 * math.sin(math.radians(168 - 156 / 7 * stop)))
+    moves = (2, -1, 3, -2, 3, -2, -2, -1)  # how many places each hit of last week has gone down
+    assert sorted(place + move for place, move in enumerate(moves)) == list(range(8))
+    stops = [(435 * math.cos(math.radians(12 + 156 / 7 * stop)), 90 - 390 * math.sin(math.radians(12 + 156 / 7 * stop)))
              for stop in range(8)]
+
     def tube(d):
         return blurred(9, line(d, "#30c8f0", 30)) + line(d, "#187ca8", 24) + line(d, "#a0f0ff", 7)
-    ways = "".join(tube(f"M{x1:.0f} {y1:.0f}L{x2:.0f} {y2:.0f}") for number,
-                   ((x1, y1), (x2, y2)) in enumerate(zip(stops, stops[1:])) if number not in (1, 4))
+    legs = list(enumerate(zip(stops, stops[1:])))
+    ways = "".join(tube(f"M{x1:.0f} {y1:.0f}L{x2:.0f} {y2:.0f}") for number, ((x1, y1), (x2, y2)) in legs if number not in (1, 4))
     hops = "".join(line(f"M{x1:.0f} {y1:.0f}Q{(x1 + x2) / 2:.0f} {(y1 + y2) / 2 + 100:.0f} {x2:.0f} {y2:.0f}", "#ffd870", 6,
-                        stroke_dasharray="1 14")
-                   for number, ((x1, y1), (x2, y2)) in enumerate(zip(stops, stops[1:])) if number in (1, 4))
-    card = sheet(0, -42, 440, 262, "#fbf6e8", rect(-208, -119, 416, 238, down("#58b8f0", "#c8ecf8", "#2898c0"), 3),
-                 path("M-208 119V62Q-60 30 208 74V119Z", "#f0d898"), circle(120, -74, 24, "#fff4b0"), emoji("🌴", -158, 8,
-                                                            140), emoji("⛱️", 150, 52, 74),
-                 digits("VARADERO", 46, 8, 50, "#c02848"), digits("CUBA", 46, 44, 28, "#3c2c28"), turn=-2)
+                        stroke_dasharray="1 14") for number, ((x1, y1), (x2, y2)) in legs if number in (1, 4))
+
+    def hit(place, move):
+        """Its title is a label of the board."""
+        color = "#b02838" if move > 0 else "#187848"
+        arrow = path("M0 -15L15 9H-15Z", color, transform="rotate(180)" if move > 0 else "")
+        return at(-146 + place // 4 * 292, -124 + place % 4 * 64, raised(rect(-139, -27, 278, 54, "#fbf4e0", 8), depth=2, shadow=3),
+                  rect(-139, -22, 278, 3, "#d84858"), rect(-139, 19, 278, 3, "#d84858"), circle(-113, 0, 18, "#48203c"),
+                  digits(place + 1, -113, 10, 28, "#ffe8a0"), at(80, 0, arrow), digits(abs(move), 112, 12, 34, color))
     keep(folder + "jukebox.jpg", BOARD, grained("0.02", 0.25, rect(*BOARD, down("#38545c", "#20343c"))),
          *(rect(x, -370, 40, 740, "#ffffff0a") for x in range(-540, 540, 80)),
          raised(path("M-528 370V60Q-520 -362 0 -364Q520 -362 528 60V370Z",
                      across("#6c2c18", "#b85c30", "#d87c44", "#b85c30", "#6c2c18")), depth=9),
          sunk(path("M-500 370V70Q-490 -336 0 -338Q490 -336 500 70V370Z", down("#2c1828", "#48203c")), depth=10),
-         tube("M-440 175V60") + ways + hops, *(at(x, y, sunk(circle(0, 0, 58, "#181420"), depth=6),
-                                                  circle(0, 0, 60, "none", stroke="#ffd870",
-                                                         stroke_width=4)) for x, y in stops),
-         at(-440, 175, sunk(circle(0, 0, 50, "#181420"), depth=6)), card,
-         raised(rect(-385, 120, 880, 236, down("#e8e0d0", "#a89c88"), 26), depth=6), vignette())
+         tube("M440 175V60") + ways + hops, *(at(x, y, sunk(circle(0, 0, 58, "#181420"), depth=6),
+                                                 circle(0, 0, 60, "none", stroke="#ffd870",
+                                                        stroke_width=4)) for x, y in stops),
+         at(440, 175, sunk(circle(0, 0, 50, "#181420"), depth=6)), *(hit(*each) for each in enumerate(moves)),
+         raised(rect(-495, 120, 880, 236, down("#e8e0d0", "#a89c88"), 26), depth=6), vignette())
 
 
 TOMB = {(0, 1): 2, (0, 2): 1, (0, 3): 0, (0, 4): 0, (0, 5): 2, (0, 6): 2, (0, 8): 1, (0, 9): 1, (0, 10): 0, (0, 11): 1,

@@ -488,31 +488,36 @@ def stone_jaws():
 
 
 def dushanbe_star_drawer():
-    """A drawer with four grooves that cross in the keyhole. Each half is lined with the colour that belongs there."""
+    """A drawer with a star map: seventeen wells, and grooves between them. Each well has a rim in the colour and shape of the block that belongs there."""
     folder = "Nimbrel/DushanbeDrawer/"
     random.seed("dushanbe")
     silver, lacquer = slant("#f4f8ff", "#8894b0"), radial((0, "#4458b8"), (1, "#1c2464"), reach=0.8)
-    outer = [(sign * x, y) for sign, points in ((-1, ((171, -265), (384, -118), (384, 118), (171, 265))),
-                                                (1, ((171, 265), (384, 118), (384, -118), (171, -265)))) for x, y in points]
-    rays = "".join(line(f"M0 0L{x} {y}", silver, 118) for x, y in outer)
-    lining = "".join(line(f"M0 0L{x} {y}", "#a8841c" if x < 0 else "#a83c70", 100) for x, y in outer)
-    grooves = sunk("".join(line(f"M0 0L{x} {y}", "#1c1024", 22) for x, y in outer), depth=3)
-    wells = "".join(sunk(circle(x * part, y * part, 43, "#150c1c"), depth=6) for x, y in outer for part in (0.5, 1))
+    outer = [(-172, -268), (172, -268), (440, -150), (440, 150), (172, 268), (-172, 268), (-440, 150), (-440, -150)]
+    inner = [(round(x * 0.55), round(y * 0.55)) for x, y in outer]
+    lines = [((0, 0), place) for place in outer] + [(ring[i], ring[(i + 1) % 8]) for ring, there in (
+        (inner, (0, 1, 3, 4, 5, 7)), (outer, (0, 2, 3, 5, 6, 7))) for i in there]
+    order = 8, 9, 12, 13, 16, 1, 4, 5, 7, 10, 11, 14, 15, 2, 3, 6  # in which the hint taps them: first the outer ones
+    threads = "".join(line(f"M{a} {b}L{c} {d}", "{}", "{}") for (a, b), (c, d) in lines)
+    def grooves():
+        return raised(threads.replace('stroke="{}"', 'stroke="#b4bcd4"').replace('"{}"', '"30"'), depth=3, shadow=3) + \
+            sunk(threads.replace('stroke="{}"', 'stroke="#141030"').replace('"{}"', '"16"'), depth=3)
+    heart, sign = "M0 22L-24 -4A14 14 0 0 1 0 -16A14 14 0 0 1 24 -4Z", star(5, 27, 12)
+    def well(x, y, pink):
+        rim = "".join(circle(*(round(part, 1) for part in polar(48, 45 * i)), 17, "#f070ac") for i in range(8)) + circle(0, 0, 54, "#f070ac") if pink else \
+            path(star(12, 71, 56), "#ffcc38")
+        return at(x, y, raised(rim, depth=4, shadow=4), sunk(circle(0, 0, 50, "#18122c"), depth=6), path(heart if pink else sign, "#8c3c64" if pink else "#8c6c20"))
+    wells = "".join(well(x, y, (i + ring) % 2 == 0) for ring, places in enumerate((outer, inner)) for i, (x, y) in enumerate(places))
+    keyhole = raised(circle(0, 0, 66, silver), depth=4, shadow=4) + sunk(circle(0, 0, 52, "#2c3058"), depth=5) + circle(0, -11, 13, "#05040c") + path("M-6 -8H6L12 26H-12Z", "#05040c")
     corners = "".join(at(x, y, raised(path("M0 0H92Q84 34 44 44Q34 84 0 92Z", silver), depth=3, shadow=2), turn=turn)
                       for x, y, turn in ((-504, -334, 0), (504, -334, 90), (504, 334, 180), (-504, 334, 270)))
     pull = raised(path(box(96, 34, 15), silver), depth=3, shadow=3) + line("M-30 4Q-34 48 0 48T30 4", "#00000060", 15) + \
         raised(line("M-30 0Q-34 44 0 44T30 0", silver, 12), depth=2, shadow=2)
     keep(folder + "drawer.jpg", BOARD, rect(*BOARD, "#0c1030"), raised(rect(-520, -350, 1040, 700, lacquer, 14), depth=7),
          stars(230, -505, -335, 1010, 670), *(glow(x, y, 34, "#d8e4ff", 0.8) + path(star(4, 17, 4), "#ffffff", transform=f"translate({x} {y})")
-                                              for x, y in ((-290, -220), (310, -232), (-450, 0), (452, 6), (300, 230), (-300, 236), (10, -190))),
-         corners, at(0, 286, pull), raised(rays, depth=4, shadow=5), sunk(lining, depth=5), grooves, wells,
-         raised(circle(0, 0, 58, silver), depth=4, shadow=3),
-         sunk(circle(0, 0, 47, "#2c3058"), depth=5), circle(0, -11, 13, "#05040c"), path("M-6 -8H6L12 26H-12Z", "#05040c"))
-    heart, sign = path("M0 22L-24 -4A14 14 0 0 1 0 -16A14 14 0 0 1 24 -4Z", "#ffffff"), path(star(5, 25, 11), "#2c1c04")
-    blocks = [at(x, 0, raised(path(polygon(polar(42, 60 * corner) for corner in range(6)), color), mark, depth=3, shadow=2))
-              for x, color, mark in ((-208, "#e8609c", heart), (-104, "#e8609c", heart), (104, "#f0c030", sign), (208, "#f0c030", sign))]
-    keep(folder + "line.png", centred(560, 170), at(0, -25, raised(line("M-208 0H208", silver, 112), depth=4, shadow=3), sunk(line("M-208 0H208", "#2c3470", 96), depth=4),
-         *(circle(x, 0, 43, "#150c1c") for x in range(-208, 209, 104)), *blocks), *(digits(i + 1, 104 * i - 208, 78, 40, "#ffffff") for i in range(5)))
+                                              for x, y in ((-300, -170), (340, -265), (-350, 0), (350, 0), (320, 285), (-330, 275), (0, -215))),
+         corners, at(0, 268, pull), grooves(), wells, keyhole)
+    keep(folder + "order.png", (-540, -370, 1080, 740), grooves(), wells, keyhole,
+         *(circle(x, y, 46, "#101430") + digits(number, x, y + 20, 56, "#ffffff") for (x, y), number in zip(outer + inner + [(0, 0)], order + (17,))), zoom=0.6)
 
 
 def courier_case():

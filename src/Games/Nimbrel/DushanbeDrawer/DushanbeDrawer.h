@@ -1,5 +1,5 @@
 #pragma once
-// The collection's twin of Ostrevel's drawer lock, in which pink and yellow blocks slide and hop until they have changed sides.
+// The collection's twin of Ostrevel's drawer lock, in which pink and yellow blocks slide and hop until they have changed places.
 // Only its id differs, and that two renderers hold the blocks' pictures.
 // "Dushanbe-DrawerPuzzle_NW", and "Dushanbe-DrawerPuzzle" in any other game
 #include "Games/Ostrevel/DushanbeDrawer/DushanbeDrawer.h"

@@ -451,7 +451,59 @@ def italy_painting():
          zoom=1.5, unitsPerPixel=0.00667)
 
 
+# Beads, of which each letter is one. A point is the ground.
+BEADS = {
+    "cow": ("#c02838", "W.......W W.......W WW.KKK.WW .WWKKKWW. KKKKKKKKK ..KWKWK.. ..KKKKK.. ..PPPPP.. ..PKPKP.."),
+    "hut": ("#58a8d8", "....K.... ...YYY... ..YOYOY.. .YOYOYOY. .OYOYOYO. YOYKKKYOY OYOKKKOYO YOYKKKYOY GGGGGGGGG"),
+    "tree": ("#fcc460", "..GGGGG.. .GGLGGGG. GGGGGLGGG GLGGGGGLG ..N.N.N.. ...NNN... ....N.... ....N.... ...NNN..."),
+    "pot": ("#f4ecdc", "......... ..RRRRR.. ...KKK... ..RRRRR.. .RYRYRYR. .YRYRYRY. .RRRRRRR. ..RRRRR.. ........."),
+}
+BEAD_COLORS = {"W": "#fffaf0", "K": "#241c20", "P": "#f0a0a8", "Y": "#f8d038", "O": "#d88828", "G": "#38884c", "L": "#78c058",
+               "N": "#6c3418", "R": "#c03828"}
+
+
+def beadwork(name):
+    """A square of 150 round 0, 0."""
+    ground, rows = BEADS[name]
+    spots = ((16.2 * (x - 4), 16.2 * (y - 4), BEAD_COLORS.get(bead, ground)) for y, row in enumerate(rows.split()) for x, bead in enumerate(row))
+    return rect(-74, -74, 148, 148, "#2c1c18", 6) + "".join(
+        circle(x, y, 8, color) + circle(x, y, 7.6, radial("#ffffff70", "#ffffff00", "#00000070", x=0.36, y=0.3, reach=0.75)) for x, y, color in spots)
+
+
+def eswatini_door_lock():
+    """The door of a grass hut. Beside it hang the scraps of a beaded cloth. Unturned, they make a square in one way only."""
+    folder, seed = "Nimbrel/EswatiniDoorLock/", random.Random(3)
+    for name in BEADS:
+        keep(f"{folder}{name}.png", centred(150, 150), raised(beadwork(name), depth=2, shadow=0), zoom=1.5, unitsPerPixel=0.00667)
+    cloth = ("hut", "cow", "tree", "pot", "tree", "cow", "cow", "hut", "pot")
+    keep(folder + "cloth.png", centred(460, 460), *(at(150 * (i % 3 - 1), 150 * (i // 3 - 1), beadwork(name)) for i, name in enumerate(cloth)),
+         line("M75 -225V75H-75M-225 -75H75M-75 -75V225", "#fff4d0", 9), zoom=0.65)
+    straws = "".join(line(f"M{x + seed.uniform(-4, 4):.0f} {y}q{seed.uniform(-7, 7):.0f} 70 {seed.uniform(-7, 7):.0f} 150",
+                          seed.choice(("#f0cc78", "#b88838", "#8c6428", "#d8ac58")), seed.uniform(2, 5)) for y in range(-400, 370, 120) for x in range(-540, 545, 7))
+    ropes = "".join(line(f"M-540 {y}q270 14 540 0t540 0", "#5c3c18", 13) + line(f"M-540 {y}q270 14 540 0t540 0", "#d8b068", 8, "butt", stroke_dasharray="9 4")
+                    for y in (-330, -90, 110, 330))
+    teeth = "".join(path(f"M{x} {y}l15 {d * 24}l15 {-d * 24}Z", color) for y, d in ((-352, 1), (352, -1))
+                    for x, color in zip(range(-160, 440, 30), ("#e8e0d0", "#c03828") * 10))
+    door = (shadow(-194, -362, 668, 724, 40) + raised(grained("0.004 0.06", 0.4, rect(-194, -362, 668, 724, slant("#8c5028", "#542c14"), 40)), depth=6) +
+            teeth + sunk(rect(-96, -236, 472, 472, "#24140c", 12), depth=6))
+
+    def scrap(x, y, cells):
+        """Its left upper corner is at x, y."""
+        size = 84
+        body = "".join(at(size * (column + 0.5), size * (row + 0.5), beadwork(name), scale=size / 148) for column, row, name in cells)
+        top = [column for column, row, _ in cells if row == min(row for _, row, _ in cells)]
+        middle = size * (sum(top) / len(top) + 0.5)
+        ends = "".join(line(f"M{size * column + dx} {size * (row + 1)}q{seed.randint(-6, 6)} 8 {seed.randint(-5, 5)} {seed.randint(10, 18)}", "#f4ecdc", 2)
+                       for column, row, _ in cells if (column, row + 1) not in [cell[:2] for cell in cells] for dx in range(8, 84, 13))
+        return at(x, y, ends, line(f"M{middle - 26} 2L{middle} -26L{middle + 26} 2", "#f4ecdc", 3), raised(body, depth=2, shadow=6),
+                  raised(circle(middle, -27, 7, "#d8a848"), depth=2, shadow=2))
+    scraps = (scrap(-522, -296, ((1, 0, "tree"), (1, 1, "cow"), (0, 2, "hut"), (1, 2, "pot"))) + scrap(-314, -296, ((0, 0, "tree"),)) +
+              scrap(-314, -118, ((0, 0, "pot"), (0, 1, "cow"))) + scrap(-506, 92, ((0, 0, "hut"), (1, 0, "cow"))))
+    keep(folder + "door.jpg", BOARD, rect(*BOARD, "#a07830"), straws, ropes, door, scraps, emoji("🧺", -452, 282, 116),
+         emoji("🧵", -300, 290, 84), vignette())
+
+
 def make():
     for board in (torn_photo, debris, records_journal, zambia_fingerprint, iraq_torn_paper, dhiga_fingerprint, varanasi_mirror,
-                  ulladulla_photo_frame, arlington_shapes, emerald_star_map, ankara_bookshelf, dodoma_cabinet, italy_painting):
+                  ulladulla_photo_frame, arlington_shapes, emerald_star_map, ankara_bookshelf, dodoma_cabinet, italy_painting, eswatini_door_lock):
         board()

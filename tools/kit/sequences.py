@@ -247,41 +247,41 @@ def saharanpur_fuel_tank():
                                                             stroke_width=4), turn=-35))
 
 
+MASKS = [  # as they have to lie, by headdress, face and mouth. No other row has these ends, and neighbours that differ in one thing only
+    (2, 0, 0), (2, 1, 0), (0, 1, 0), (0, 0, 0), (0, 2, 0), (0, 2, 2), (0, 2, 1), (1, 2, 1), (1, 2, 2)]
+
+
 def roseau_wall_lock():
     folder = "Ostrevel/RoseauWallLock/"
-    signs = [  # What makes each mask its own: drawn behind its face, and before it. The {} is its colour.
-        ("<path d='M-24 -34Q-58 -42 -50 -66Q-30 -62 -8 -44ZM24 -34Q58 -42 50 -66Q30 -62 8 -44Z' fill='{}'/>", ""),
-        ("", "<path d='M-34 18Q0 34 34 18Q28 50 0 68Q-28 50 -34 18Z' fill='{}'/>"),
-        ("", "<path d='M-38 -22L-44 -62L-20 -42L0 -68L20 -42L44 -62L38 -22Z' fill='{}'/>"),
-        (around(10, "<path d='M0 -68L11 -42H-11Z' fill='{}'/>"), ""),
-        ("", "<path d='M-13 22H13V50Q13 66 0 66Q-13 66 -13 50Z' fill='{}'/>"),
-        ("<g fill='none' stroke='{}' stroke-width='8'><circle cx='-52' cy='14' r='13'/><circle cx='52' cy='14' r='13'/></g>",
-         ""),
-        ("", "<path d='M0 8Q-22 2 -36 16Q-52 24 -56 4Q-60 36 -34 34Q-12 32 0 16Q12 32 34 34Q60 36 56 4Q52 24 36 16Q22 2 0 8Z' fill='{}'/>"),
-        ("", "<path d='M-24 -28Q0 -50 24 -28Q0 -8 -24 -28Z' fill='{}'/><circle cy='-28' r='7' fill='#201008'/>"),
-        ("".join(f"<path d='M0 -36Q15 -56 0 -74Q-15 -56 0 -36Z' fill='{{}}' transform='rotate({turn})'/>"
-                 for turn in (-38, 0, 38)), "")]
-    colors = ("#e8c040", "#70b8e8", "#e87048", "#78c868", "#c088e0", "#f0f0e0", "#e85878", "#48c8b8", "#f0a050")
-    for face, ((behind, before), color) in enumerate(zip(signs, colors)):
-        skin = raised(oval(0, 0, 40, 46, radial("#e0dcd0", "#98988c", y=0.35, reach=0.7)), depth=4, shadow=2)
-        eyes = "".join(path(f"M{x - 12} -6Q{x} -18 {x + 12} -6Q{x} 5 {x - 12} -6Z", "#20282c") for x in (-16, 16))
-        keep(f"{folder}face{face}.png", centred(150, 156), raised(behind.replace("{}", color), depth=2, shadow=2), skin,
-             eyes, path("M-4 -4L-8 11H8L4 -4Z", "#70706a"),
-             path("M-17 21Q0 31 17 21Q0 26 -17 21Z", "#20282c", stroke="#20282c",
-                  stroke_width=3), raised(before.replace("{}", color), depth=2, shadow=1))
-    slots = "".join(at(x, 268, sunk(circle(0, 0, 54, "#20262c"), depth=7),
-                       circle(0, 0, 56, "none", stroke="#c8a050", stroke_width=3)) +
-                    at(x, 158, raised(rect(-49, -40, 98, 80, "#d8ccb0", 10), depth=2, shadow=2),
-                       at(0, 0, signs[face][0].replace("{}", "#8c3c10"), oval(0, 0, 40, 46, "#b8a888"),
-                          signs[face][1].replace("{}", "#8c3c10"), scale=0.54))
-                    for x, face in zip(range(-448, 449, 112), (6, 2, 8, 0, 5, 3, 7, 1, 4)))
+    horn = path("M14 -30Q54 -36 46 -80Q30 -54 -2 -46Z", slant("#fffaf0", "#c8b490"))
+    flame = path("M0 -34Q17 -56 0 -82Q-17 -56 0 -34Z", slant("#ffc050", "#e05818"))
+    hats = [path("M-36 -28L-44 -74L-20 -52L0 -80L20 -52L44 -74L36 -28Z", slant("#ffe078", "#c88c20")),
+            horn + at(0, 0, horn, flip=True), "".join(at(0, 0, flame, turn=turn) for turn in (-36, 0, 36))]
+    faces = [oval(0, 2, 40, 47, radial(light, dark, y=0.35, reach=0.7)) for light, dark in
+             (("#fffaf0", "#b8b0a0"), ("#e88c58", "#983c1c"), ("#70a8f0", "#28549c"))]
+    mouths = [path("M0 10Q-18 4 -29 16Q-42 22 -46 6Q-49 32 -28 31Q-10 30 0 17Q10 30 28 31Q49 32 46 6Q42 22 29 16Q18 4 0 10Z", "#40241c"),
+              path("M-34 14Q0 28 34 14Q30 48 0 74Q-30 48 -34 14Z", slant("#ffffff", "#b0b8c0")),
+              path("M-20 18H20V24H14V48Q14 64 0 64Q-14 64 -14 48V24H-20Z", slant("#f88098", "#b82848"))]
+
+    def mask(hat, face, mouth):
+        eyes = "".join(path(f"M{x - 12} -8Q{x} -20 {x + 12} -8Q{x} 3 {x - 12} -8Z", "#181c20") for x in (-17, 17))
+        return raised(faces[face], depth=4, shadow=3) + eyes + path("M-3 -6L-7 9H7L3 -6Z", "#00000060") + raised(hats[hat], mouths[mouth], depth=2, shadow=2)
+
+    for place, look in enumerate(MASKS):
+        keep(f"{folder}face{place}.png", centred(120, 180), at(0, 4, mask(*look)))
+    keep(folder + "row.png", centred(1010, 180), *(at(x, 4, mask(*look)) for x, look in zip(range(-448, 449, 112), MASKS)))
+    keep(folder + "order.png", centred(680, 440), *(at(-272 + i % 5 * 136, -120 + i // 5 * 226, mask(*look), circle(0, 92, 21, "#f0cc70"),
+                                                       digits(i + 1, 0, 102, 29, "#241408")) for i, look in enumerate(reversed(MASKS))))
+
+    def niche(x, y, color="#2c363c"):
+        return at(x, y, sunk(path("M-55 84V-36Q-55 -88 0 -88Q55 -88 55 -36V84Z", color), depth=6))
+    slots = "".join(niche(x, 252, "#1c2226") + line(f"M{x - 48} 339H{x + 48}", "#c8a050", 4) for x in range(-448, 449, 112))
     keep(folder + "wall.jpg", BOARD, masonry(21, ["#4c5c64", "#58686f", "#445259"], 120, 62),
-         raised(grained("0.03", 0.3, path("M-530 358V22Q-530 2 -510 2H-400Q-380 2 -380 22V92H510Q530 92 530 112V358Z",
+         raised(grained("0.03", 0.3, path("M-530 362V0Q-530 -24 -510 -24H-390Q-370 -24 -370 0V144H510Q530 144 530 164V362Z",
                                           "#6c7c80")), depth=6),
-         sunk(path("M-506 212V46H-390V212H506V324H-506Z", "#38444a"), depth=6), slots,
-         at(-448, 70, sunk(circle(0, 0, 50, "#20262c"), depth=7), path("M0 34L-15 12H-5V-24H5V12H15Z", "#e8c040")),
-         *(at(x, y, sunk(circle(0, 0, 66, "#323c42"), depth=5)) for x, y in grid(5, 1, 172, 0) for y in (-272,)),
-         *(at(x, -110, sunk(circle(0, 0, 66, "#323c42"), depth=5)) for x, _ in grid(4, 1, 172, 0)), vignette())
+         niche(-448, 76, "#1c2226"), slots, *(group(at(x, 256, mask(*look), scale=0.8), opacity=0.45) for x, look in ((-448, MASKS[0]), (448, MASKS[-1]))),
+         path("M-448 104L-466 78H-454V44H-442V78H-430Z", "#e8c040"),
+         *(niche(x, -250) for x, _ in grid(5, 1, 172, 0)), *(niche(x, -46) for x, _ in grid(4, 1, 172, 0)), vignette())
 
 
 def havana_letters():

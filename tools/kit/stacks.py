@@ -1,5 +1,8 @@
 """The boards on which things are stacked, weighed or poured. Places and sizes are those of their board files."""
+import random
+
 from draw import *
+from scenery import cloud, dome, stars
 from scraps import *
 
 STEEL, BRASS = across("#8c98a4", "#f0f4f8", "#78848f"), slant("#f8dc88", "#b88430")
@@ -43,26 +46,45 @@ def bhiwandi_box_tower():
 
 
 def agartala_screens():
-    """The door of a strong room, with three tubes that glow."""
+    """Three windows in a palace wall, in which pictures of light appear: a sunset in four layers, the farthest first. Each fills a window's shape."""
     folder = "Beltrava/AgartalaScreens/"
-    keep(folder + "bar.png", centred(30, 64), blurred(3, rect(-11, -28, 22, 56, "#a8a8a880", 4)), rect(-10, -27, 20, 54, "#cccccc", 3),
-         rect(-6, -23, 5, 46, "#ffffff90", 2))
-    scan = "".join(line(f"M-140 {y}H140", "#00000040", 2, "butt") for y in range(-168, 170, 6))
-    keep(folder + "error.png", centred(310, 350), rect(-155, -175, 310, 350, radial("#ff5040", "#a81410", reach=0.75), 26),
-         line("M-62-62L62 62M62-62L-62 62", "#fff0e8", 26), scan)
+    random.seed("agartala")
+    view, shape = centred(340, 464), "M-148 212V-82C-148 -140 -84 -158 0 -212C84 -158 148 -140 148 -82V212Z"
+    def within(*parts):
+        return group(*parts, clip_path=clipping(path(shape, "#fff")))
+    def mountain(points, light, dark, snow):
+        caps = "".join(path(f"M{x} {y}L{x - 30} {y + 42}L{x - 12} {y + 34}L{x} {y + 50}L{x + 14} {y + 32}L{x + 30} {y + 42}Z", snow) for x, y in points[1:-1:2])
+        return path(polygon([*points, (points[-1][0], 230), (points[0][0], 230)]), down(light, dark)) + caps
+    palace = "".join(rect(x - 7, 40, 14, 190, "#f8e8d0") + dome(x, 42, 10, "#f8e8d0") for x in (-112, 112)) + \
+        "".join(dome(x, 96, 24, "#f0dcc0") for x in (-68, 68)) + dome(0, 66, 44, "#fff4e0")
+    layers = (
+        rect(-150, -215, 300, 430, down("#30207c", "#8c3ca0", "#f47c60", "#ffd480")) + stars(40, -140, -200, 280, 150) + glow(66, -62, 150, "#fff0b0") + circle(66, -62, 34, "#fff8d8") +
+        cloud(-70, -78, 0.5, "#ffc8b070") + cloud(40, -12, 0.6, "#ffd8b080"),
+        mountain([(-190, 90), (-96, -42), (-40, 36), (30, -20), (76, 40), (120, 4), (190, 90)], "#8c9cf0", "#4c54b0", "#f4f8ff"),
+        raised(palace, depth=3, shadow=0),
+        raised(path("M-160 178Q-90 150 0 168T160 160V240H-160Z", down("#7cc850", "#307838")), depth=3, shadow=0) + emoji("🐘", -34, 122, 124, flip=True) +
+        emoji("🌴", 98, 112, 120))
+    for number, layer in enumerate(layers):
+        keep(f"{folder}layer{number}.png", view, within(layer))
+        with Image.open(file_of(f"{folder}layer{number}.png")) as picture:
+            outline = picture.convert("RGBA").getchannel("A").filter(ImageFilter.MaxFilter(11))
+        halo = Image.new("RGBA", outline.size, "#fff6a8")
+        halo.putalpha(ImageChops.lighter(outline.filter(ImageFilter.GaussianBlur(2)), outline.filter(ImageFilter.MaxFilter(7)).filter(ImageFilter.GaussianBlur(6)).point(lambda alpha: alpha * 0.7)))
+        store(f"{folder}glow{number}.png", halo)
+    keep(folder + "error.png", view, path(shape, radial("#ff5040", "#a81410", reach=0.75)), line("M-62-42L62 82M62-42L-62 82", "#fff0e8", 26))
     def button(name, *cap):
-        keep(f"{folder}{name}.png", centred(150, 150), raised(circle(0, 0, 66, STEEL), depth=3, shadow=4), sunk(circle(0, 0, 56, "#20242c"), depth=4), *cap)
-    button("up", raised(circle(0, -4, 49, slant("#f8a040", "#c04c10")), depth=6, shadow=7), oval(-12, -24, 20, 10, "#ffffff70"))
-    button("down", sunk(circle(0, 0, 44, radial("#ffffd8", "#ffd048", "#e07810")), depth=3), circle(0, 0, 54, "none", stroke="#ffe890", stroke_width=5))
-    def screen(x, frame):
-        return (raised(rect(x - 169, -322, 338, 392, frame, 36), depth=4, shadow=6) + sunk(rect(x - 158, -308, 316, 364, "#06140e", 28), depth=8) +
-                rect(x - 154, -304, 308, 356, radial("#1c4c38", "#0c2418", reach=0.7), 26) + at(x, -126, scan) +
-                path(f"M{x - 130} -284Q{x - 60} -298 {x + 30} -290Q{x - 100} -262 {x - 140} -200Q{x - 146} -262 {x - 130} -284Z", "#ffffff14"))
-    rivets = "".join(raised(circle(x, y, 9, STEEL), depth=2, shadow=1) for x in range(-510, 520, 102) for y in (-348, 348)) + "".join(
-        raised(circle(x, y, 9, STEEL), depth=2, shadow=1) for x in (-518, 518) for y in range(-270, 300, 90))
-    keep(folder + "door.jpg", BOARD, grained("0.4 0.02", 0.25, rect(*BOARD, slant("#6c7c88", "#38444e"))), rivets, screen(-345, STEEL), screen(0, STEEL), screen(345, BRASS),
-         *(line(f"M{x} 70V110", "#20282e", 16) + line(f"M{x} 70V110", "#d89040", 8) for x in (-345, 0, 345)),
-         raised(rect(-150, 258, 300, 96, slant("#4c565f", "#2c343c"), 20), depth=4), vignette())
+        keep(f"{folder}{name}.png", centred(130, 130), raised(circle(0, 0, 56, BRASS), around(12, circle(0, -50, 4, "#8c5c18")), depth=3, shadow=4), sunk(circle(0, 0, 43, "#20242c"), depth=4), *cap)
+    button("up", raised(circle(0, -3, 38, slant("#50d8c8", "#107870")), depth=6, shadow=6), oval(-10, -18, 15, 8, "#ffffff80"))
+    button("down", sunk(circle(0, 0, 35, radial("#ffffd8", "#ffd048", "#e07810")), depth=3), circle(0, 0, 42, "none", stroke="#ffe890", stroke_width=4))
+    ivory = slant("#fff8e8", "#c8b494")
+    def window(x, frame, gem):
+        rim = raised(path(shape, frame, stroke=frame, stroke_width=34, stroke_linejoin="round"), depth=4, shadow=7)
+        studs = "".join(raised(circle(px, py, 6, gem), depth=2, shadow=0) for px, py in [(side * 157, y) for side in (-1, 1) for y in range(-70, 212, 40)] + [(0, -222)])
+        return at(x, -110, rim, studs, sunk(path(shape, radial("#24304c", "#0c1020", reach=0.7)), depth=9), within("".join(line(f"M-150 {y}H150", "#00000038", 2, "butt") for y in range(-210, 214, 6))))
+    flower = around(8, path("M0 -5Q9 -16 0 -27Q-9 -16 0 -5Z", "#e8b860")) + circle(0, 0, 4, "#e8b860")
+    wall = "".join(at(x + row % 2 * 54, y, flower, scale=0.8) for row, y in enumerate(range(-340, 371, 62)) for x in range(-594, 600, 108))
+    keep(folder + "wall.jpg", BOARD, grained("0.03", 0.25, rect(*BOARD, slant("#a83850", "#5c1c38"))), group(wall, opacity=0.32), *(line(f"M{x} 100V160", "#3c1020", 14) + line(f"M{x} 100V160", "#f0c060", 7) for x in (-345, 0, 345)),
+         window(-345, ivory, "#3c80c0"), window(0, ivory, "#3c80c0"), window(345, BRASS, "#e03848"), raised(rect(-140, 262, 280, 90, BRASS, 45), depth=4), sunk(rect(-126, 274, 252, 66, "#3c1420", 33), depth=4), vignette())
 
 
 def muzaffarnagar_bottles():

@@ -1,13 +1,14 @@
 #pragma once
-// Three small screens, and on the first a stack of four blocks of lit bars. The player presses the button of a screen to pick up
-// its top block, and then that of another to move it there. A block never stands on a shorter one: the screen flashes red.
-// Solved when all four stand on the third screen.
+// Three screens, and on the first a view made of four layers of light. The player presses the button of a screen to pick up its
+// front layer, and then that of another to move it there. A layer never covers a nearer one: the screen flashes red. Solved when
+// the whole view is on the third screen.
 // "Agartala-Digitalsequencepuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Stacks.h"
 
 namespace com::quarrow::bx::AgartalaDigitalSequencePuzzle {
 
+// One layer.
 class BlockScript : public Component {
 public:
     std::vector<Ref<Object>> REQUIRED(_Bars);
@@ -45,7 +46,7 @@ public:
     std::vector<Ref<ButtonScript>> REQUIRED(mButtonScripts); // by screen
     std::vector<Ref<Object>> REQUIRED(mRedScreen);
     std::vector<Ref<Object>> REQUIRED(mScreens);           // the parents of the blocks that stand there
-    std::vector<Ref<BlockScript>> REQUIRED(mBlockScripts); // the longest first
+    std::vector<Ref<BlockScript>> REQUIRED(mBlockScripts); // the farthest first
     std::vector<float> FIELD(mBlocksXLocal);               // by block
     std::vector<float> FIELD(mBlocksYLocal);               // by level, the lowest first
     Ref<Object> REQUIRED(mCloseActive);                    // the lock's signs for "closed" and "open", each lit and dark

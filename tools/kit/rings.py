@@ -247,20 +247,31 @@ def triangle_stones():
              path("M0 -34L28 0H12V32H-12V0H-28Z", "#5c3410"))
 
 
+RACERS = "🐖🐢🐎🐌🐇🐈"  # as they came in
+PHOTOS = (4, 5, 6), (2, 3, 6), (1, 3, 4), (1, 2, 5)  # by place. Only one order fits them all, and none can be missed
+
+
 def podium():
     folder = "Tavrenne/Podium/"
     seed("podium")
     gold = slant("#f8dc88", "#a87828")
+
     def place(number):
-        x, y = polar(255, 60 * number - 30)
+        x, y = polar(235, 60 * number - 30)
         return raised(circle(x, y, 84, down("#f0ece4", "#a8a098")), depth=6) + sunk(circle(x, y, 70, "#c8c0b4"), depth=3)
-    pillars = "".join(at(x, 0, raised(rect(-42, -370, 84, 740, across("#a89888", "#e8dccc", "#988878")), depth=3),
-                         *(line(f"M{dx} -370V370", "#8c7c6c", 4) for dx in (-22, 0, 22))) for x in (-480, 480))
+
+    def photo(x, y, turn, places):
+        """Its racers run to the left, through the finish."""
+        checks = "".join(rect(-133 + column * 9, -56 + row * 9, 9, 9, "#20242c" if (row + column) % 2 else "#ffffff") for column in (0, 1) for row in range(12))
+        return at(x, y, shadow(-148, -72, 296, 144, 4), rect(-148, -72, 296, 144, "#fbf6ec", 4), rect(-136, -58, 272, 112, down("#a8dcf4", "#dcf0f0")),
+                  rect(-136, -14, 272, 20, "#5c9c48"), rect(-136, 2, 272, 52, down("#d87c50", "#b85c38")), line("M-136 28H136", "#ffffffb0", 3), checks,
+                  things(*((RACERS[place - 1], -68 + i * 83, -2, 82) for i, place in enumerate(places))), turn=turn)
     rays_ = "".join(path(polygon([(0, 0), polar(900, turn), polar(900, turn + 7.5)]), "#ffffff10") for turn in range(0, 360, 15))
-    keep(folder + "hall.jpg", BOARD, rect(*BOARD, radial((0, "#7c3040"), (1, "#38141c"), reach=0.8)), rays_, pillars,
-         raised(circle(0, 0, 366, "#d0c4b4"), depth=7), grained("0.03", 0.2, circle(0, 0, 352, radial((0.3, "#98485a"), (1, "#6c2838")))),
-         line(loop(318), "#e8c070", 4), *(place(number) for number in range(1, 7)), raised(circle(0, 0, 74, "#58463c"), depth=5), vignette())
-    prong = path("M-20 0L-14 -120H-34L0 -168L34 -120H14L20 0Z", gold)
+    keep(folder + "hall.jpg", BOARD, rect(*BOARD, radial((0, "#7c3040"), (1, "#38141c"), reach=0.8)),
+         at(-180, 0, rays_, raised(circle(0, 0, 340, "#d0c4b4"), depth=7), grained("0.03", 0.2, circle(0, 0, 326, radial((0.3, "#98485a"), (1, "#6c2838")))),
+            line(loop(296), "#e8c070", 4), *(place(number) for number in range(1, 7)), raised(circle(0, 0, 74, "#58463c"), depth=5)), vignette(),
+         *(photo(x, y, turn, places) for x, y, turn, places in zip((372, 378, 370, 377), (-262, -88, 87, 262), (-1.5, 1, -1, 1.5), PHOTOS)))
+    prong = path("M-20 0L-14 -108H-34L0 -152L34 -108H14L20 0Z", gold)
     keep(folder + "pointer.png", centred(360, 360), raised(at(0, 0, prong, turn=30), at(0, 0, prong, turn=-30), circle(0, 0, 60, gold), depth=5, turns=True),
          circle(0, 0, 40, "#7c2c3c"), path("M-26 -8L-10 -24V-14H10V-24L26 -8L10 8V-2H-10V8ZM-26 12H26V18H-26Z", "#ffe8a0"))
 

@@ -508,8 +508,46 @@ def jacksonville_lock():
          *(shaft(x, sign) for x, sign in zip(range(-346, 200, 125), signs)), note, vignette())
 
 
+def hindi(number, x, y, size, color):
+    figures = "".join("०१२३४५६७८९"[int(figure)] for figure in str(number))
+    return element("text", figures, x=x, y=y + size * 0.33, font_size=size, font_family="Noto Serif Devanagari", font_weight="bold",
+                   text_anchor="middle", fill=color)
+
+
+def ujjain_bar_lock():
+    """The windows show a strip of Hindi figures, which the dial of a clock explains. It has slipped: its ring was at the top."""
+    folder, pins = "Beltrava/UjjainBarLock/", (-445, -305, -165, -25)
+    steel, iron, enamel = slant("#f4f7fa", "#7c8894"), down("#69737d", "#454d56", "#2a2f36"), radial("#fffcf0", "#e8dcc0", reach=0.8)
+    brass = slant("#f8e09c", "#d0a048", "#94702c")
+    keep(folder + "strip.png", (-50, -605, 100, 660), *(rect(-50, -55 - 110 * i, 100, 110, enamel) + line(f"M-50 {-55 - 110 * i}h100", "#b8a880", 2) +
+                                                        hindi(i, 0, -110 * i, 92, "#1c2c68") for i in range(6)), pivot=[0.5, 0.0833])
+    panes = "".join(path(f"M{x - 44} -296h88v102h-88Z", "#000") for x in pins)
+    keep(folder + "panes.png", BOARD, panes)
+    keep(folder + "rims.png", BOARD, *(
+        raised(path(f"M{x - 56} -308h112v126h-112ZM{x - 43} -295v100h86v-100Z", brass), depth=3, shadow=4) for x in pins))
+    def bore(x):
+        marks = "".join(line(f"M{x + side * 46} {y}h{side * 13}", "#4a3208", 4) for side in (-1, 1) for y in (15, 41, 67, 93, 119, 145))
+        return (sunk(rect(x - 38, 0, 76, 322, "#16130f", 8), depth=4) + marks +
+                line("".join(f"M{x + 24} {164 + 26 * i}L{x - 24} {176 + 26 * i}" for i in range(6)), "#4d545b", 5) +
+                line("".join(f"M{x - 24} {152 + 26 * i}L{x + 24} {164 + 26 * i}" for i in range(7)), "#d8e0e6", 7))
+    plate = (shadow(-526, -352, 600, 704, 36) + raised(grained("0.02 0.5", 0.14, rect(-526, -352, 600, 704, brass, 36)), depth=6) +
+             "".join(raised(circle(x, y, 12, steel), depth=2, shadow=2) + line(f"M{x - 7} {y + 4}l14 -8", "#333", 3)
+                     for x in (-500, 48) for y in (-326, 326)) +
+             sunk(rect(-492, -128, 567, 138, "#16130f", 10), depth=4) + "".join(map(bore, pins)))
+    bolt = (raised(rect(40, -278, 452, 62, steel, 10), depth=5) +
+            "".join(raised(rect(x, -306, 58, 118, iron, 10), depth=5) + circle(x + 29, -290, 5, "#14181c") + circle(x + 29, -204, 5, "#14181c")
+                    for x in (170, 390)))
+    numbers = "".join(hindi(i, *(round(part) for part in polar(122, 30 * i)), 56 if i < 10 else 46, "#1c2c68") for i in range(1, 13))
+    dial = at(310, 196, path("M-17 -166a17 19 0 1 1 34 0a17 19 0 1 1 -34 0M-9 -168a9 11 0 1 0 18 0a9 11 0 1 0 -18 0", brass),
+              raised(circle(0, 0, 166, brass), depth=5, shadow=8), sunk(circle(0, 0, 153, enamel), depth=3),
+              around(12, line("M0 -88V-76", "#1c2c68", 5)), around(60, line("M0 -83V-77", "#1c2c68", 1.5)), numbers,
+              around(8, path("M0 -56Q16 -28 0 0Q-16 -28 0 -56Z", "#c85838")), circle(0, 0, 10, "#3c2414"), turn=30)
+    nail = raised(circle(310, -6, 8, steel), depth=2, shadow=3)
+    keep(folder + "lock.jpg", BOARD, planks("#7a4524", "#4c2812"), rect(296, -370, 10, 740, "#120904"), bolt, plate, dial, nail, vignette())
+
+
 def make():
     for board in (sculpture, gisborne_stair_gate, omaha_passage, ballia_barrels, faridabad_knives, tirupur_arrows,
                   saharanpur_fuel_tank, roseau_wall_lock,
-                  havana_letters, tomb_door, musical_bells, vine_strings, lab_exit_door, aligarh_snooker, jacksonville_lock):
+                  havana_letters, tomb_door, musical_bells, vine_strings, lab_exit_door, aligarh_snooker, jacksonville_lock, ujjain_bar_lock):
         board()

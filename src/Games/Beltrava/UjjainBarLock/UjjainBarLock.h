@@ -1,6 +1,6 @@
 #pragma once
-// A bar lock with four pins. Each tap calls the pick, which pushes that pin a notch deeper; the fourth lets it spring back.
-// The screw above a pin sits the lower, the more pushes that pin needs. Solved when all pins stand as their screws do.
+// A bar lock with four pins. Each tap calls the pick, which pushes that pin a notch deeper; after the last notch it springs back.
+// The "screw" above a pin sits the lower, the more pushes that pin needs. On our board it is a strip of figures behind a window.
 // "Ujjain-Barlockpuzzle"
 #include "Games/Mechanics/PinLock.h"
 

@@ -411,7 +411,7 @@ def harbour_vision():
          emoji("🕯️", 392, 258, 130), glow(392, 205, 120, "#ffc060", 0.7))
 
 
-def italy_painting():
+def nimbrel_painting():
     """An old master's joke: only the whole picture shows that the fruit is a face."""
     view = (0, 0, 912, 608)
 
@@ -503,7 +503,45 @@ def eswatini_door_lock():
          emoji("🧵", -300, 290, 84), vignette())
 
 
+def ostrevel_painting():
+    """An old map of a town between canals, which has the shape of a fish."""
+    view, chance, ink = (0, 0, 912, 608), random.Random(11), "#4c3018"
+    body = ("M132 300Q150 214 250 176Q300 158 352 152Q398 92 520 108Q500 138 506 160Q604 184 668 254Q716 196 806 168Q786 236 774 300"
+            "Q788 372 812 440Q716 412 668 350Q600 420 492 440Q470 492 392 500Q404 464 392 446Q232 440 164 352L196 322Z")
+    isle = "M262 548Q330 520 420 538T590 528Q640 536 618 560Q540 582 440 572T290 578Q246 570 262 548Z"
+    small = "M846 268q30 -22 44 8q8 34 -26 40q-36 -10 -18 -48Z"
+    roofs = ("#c85838", "#e08048", "#b04830", "#d89860", "#a85c40", "#e8a878")
+    houses = []
+    for y in range(96, 600, 17):
+        for x in range(110, 900, 21):
+            color, w, h = chance.choice(roofs), chance.randint(15, 20), chance.randint(11, 14)
+            houses.append(at(x + chance.randint(-2, 2), y + chance.randint(-2, 2), rect(-w / 2, -h / 2, w, h, color), rect(-w / 2, 0, w, h / 2, "#00000038"),
+                             turn=chance.randint(-12, 12)))
+    town = "".join(houses)
+
+    def land(shape):
+        return (line(shape, "#ffffff50", 34) + line(shape, "#ffffff60", 20) + path(shape, "#e8c890", stroke=ink, stroke_width=9) +
+                group(town, clip_path=clipping(path(shape, "#000"))) + line(shape, "#f4dca8", 5))
+    canals = ("M142 338C270 334 262 212 350 212S470 352 560 352S640 310 672 302", "M352 148Q330 230 356 292T392 450", "M506 156Q470 220 520 262T600 404",
+              "M250 172Q270 300 230 414", "M668 254Q640 300 668 350")
+    water = "".join(line(way, "#f4dca8", width + 5, "butt") for way, width in zip(canals, (17, 8, 8, 13, 8))) + "".join(
+        line(way, "#4898a8", width) for way, width in zip(canals, (17, 8, 8, 13, 8)))
+    eye = circle(206, 262, 29, "#f4dca8", stroke=ink, stroke_width=3) + circle(206, 262, 17, "#fffbe8") + circle(206, 262, 9, "#28485c")
+    rose = at(82, 520, line(loop(52) + loop(45), ink, 2), path(star(4, 70, 12, 42, 12), ink), around(4, path("M0 0V-70L6-12Z", "#f8e8c0")),
+              circle(0, 0, 7, "#b82820"))
+    rhumbs = at(82, 520, around(24, line("M0 0V-1100", ink, 1, opacity=0.35)))
+    ripples = "".join(line(f"M{chance.randint(-10, 900)} {y}q8-6 16 0t16 0t16 0", "#e8f8f0", 2, opacity=0.6) for y in range(14, 608, 4))
+    sights = "".join(emoji(*sight) for sight in (
+        ("🌬️", 74, 66, 92), ("⛵", 232, 72, 74), ("🐙", 640, 70, 76), ("🧜‍♀️", 836, 82, 100), ("🛶", 66, 214, 66, -14), ("🐚", 60, 394, 48), ("🐬", 204, 520, 74),
+        ("🦀", 700, 498, 58), ("🐳", 840, 536, 104), ("⛪", 440, 188, 60), ("🏰", 606, 262, 66), ("🌳", 322, 376, 48), ("🌳", 350, 386, 42), ("⛲", 440, 390, 46),
+        ("🛶", 400, 246, 40, 30), ("🗼", 738, 244, 50), ("⛵", 716, 122, 50), ("🏛️", 300, 212, 48), ("⛵", 872, 410, 56), ("⛪", 470, 548, 40)))
+    frame = line("M8 8H904V600H8Z", ink, 12, "butt") + line("M8 8H904V600H8Z", "#f4dca0", 6, "butt", stroke_dasharray="38")
+    keep("Ostrevel/ItalyPainting/painting.jpg", view, grained("0.02", 0.2, rect(*view, slant("#a8d0c0", "#68a8b0", "#4c8898"))), rhumbs, ripples,
+         *map(land, (isle, small, body)), water, eye, rose, sights, frame, zoom=1.5, unitsPerPixel=0.00667)
+
+
 def make():
     for board in (torn_photo, debris, records_journal, zambia_fingerprint, iraq_torn_paper, dhiga_fingerprint, varanasi_mirror,
-                  ulladulla_photo_frame, arlington_shapes, emerald_star_map, ankara_bookshelf, dodoma_cabinet, italy_painting, eswatini_door_lock):
+                  ulladulla_photo_frame, arlington_shapes, emerald_star_map, ankara_bookshelf, dodoma_cabinet, nimbrel_painting, ostrevel_painting,
+                  eswatini_door_lock):
         board()

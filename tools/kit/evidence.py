@@ -137,6 +137,31 @@ def harare_camera_evidence():
          *(line(f"M-520 {y}H520", "#ffffff05", 2) for y in range(-350, 350, 8)))
 
 
+def baku_monitor():
+    """An old monitor on a desk at night. The lines on its screen run through the three rows and both diagonals of the numbers."""
+    folder = "Ostrevel/BakuMonitor/"
+    neon, screen = "#5fe6ff", path(box(884, 552, 36), radial((0, "#14505e"), (0.6, "#0a2a38"), (1, "#041018"), x=0.4, reach=0.7))
+    lines = "M-398 -200H62M-398 -50H62M-398 100H62M-402 -277L52 177M-402 177L52 -277"
+    scan = "".join(line(f"M-440 {y}H440", "#00000030", 2, "butt") for y in range(-274, 276, 7))
+    plastic = slant("#e8e0cc", "#a89c84")
+    keys = "".join(raised(rect(-352 + 46 * column + 12 * row, 322 + 27 * row, 40, 23, "#f4eee0", 4), depth=2, shadow=1) for row in range(2) for column in range(14))
+    lights = glow(-520, -380, 420, "#ffc878", 0.5) + glow(540, -360, 380, "#4878d8", 0.45)
+    mug = raised(path("M-34 -40H34V30Q34 42 20 42H-20Q-34 42 -34 30Z", across("#c84838", "#f08070", "#a83028")), line("M34 -22Q62 -22 60 2T32 24", "#c84838", 10), depth=4, shadow=5) + \
+        oval(0, -40, 33, 8, "#3c1c10")
+    keep(folder + "monitor.jpg", BOARD, rect(*BOARD, down("#28304c", "#181c30")), lights, grained("0.004 0.09", 0.4, rect(-540, 272, 1080, 98, down("#a0683c", "#5c3018"))),
+         shadow(-200, 262, 400, 34, 16), raised(path("M-150 240H150L190 296H-190Z", plastic), depth=4, shadow=4),
+         raised(grained("0.5", 0.06, path(box(996, 640, 44), plastic, transform="translate(0 -44)")), depth=8, shadow=8),
+         at(0, -50, sunk(path(box(916, 584, 46), "#5c5444"), depth=6), sunk(screen, depth=9), group(scan, clip_path=clipping(path(box(884, 552, 36), "#fff"))),
+            path("M-420 -180Q-424 -258 -350 -260H-90Q-330 -236 -420 -180Z", "#ffffff12")),
+         blurred(5, line(lines, neon, 9, opacity=0.5)), line(lines, neon, 4),
+         *(rect(185, y, 230, height, "#04101a", 12, stroke=neon, stroke_width=3) for y, height in ((-250, 230), (10, 90))),
+         at(300, -135, blurred(6, line("M-45 -15V-50A45 45 0 0 1 45 -50V-15", neon, 16, opacity=0.6)), line("M-45 -15V-50A45 45 0 0 1 45 -50V-15", neon, 13),
+            raised(rect(-66, -18, 132, 100, slant("#48c8e0", "#146478"), 12), depth=4, shadow=0), circle(0, 22, 12, "#04101a"), path("M-5 26H5L10 54H-10Z", "#04101a")),
+         *(circle(x, 55, 8, "#2f8296") for x in (240, 280, 320, 360)), raised(circle(452, 254, 9, "#58ff98"), depth=2, shadow=0), glow(452, 254, 26, "#58ff98", 0.7),
+         raised(rect(-372, 308, 680, 90, plastic, 10), depth=4, shadow=5), keys, at(430, 320, mug))
+
+
 def make():
     zeviva_interrogation()
     harare_camera_evidence()
+    baku_monitor()

@@ -1,6 +1,6 @@
 #pragma once
 // Nine numbered blocks on a monitor. The player taps two, and they change places at once. Solved when each row and both diagonals
-// add up to 15; the columns don't count. The monitor then shows a code.
+// add up to the same sum; the columns don't count. The monitor then shows a code.
 // "Baku_Monitor_Puzzle"
 #include "Games/Mechanics/Swaps.h"
 

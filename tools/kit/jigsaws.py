@@ -5,6 +5,7 @@ import random
 from PIL import Image
 
 from draw import *
+from scenery import cloud
 from scraps import *
 
 INK = "#3a2614"
@@ -448,7 +449,7 @@ def nimbrel_painting():
             "".join(circle(440 + x, 290, 11, "#201408") + circle(444 + x, 286, 4, "#ffffff") for x in (-62, 62)) +
             both("🫛", 66, 232, 96, 56) + both("🌽", 54, 404, 92, 32) + emoji("🍐", 440, 330, 122))
     keep("Nimbrel/ItalyPainting/painting.jpg", view, grained("0.5 0.7", 0.16, wall, curtain, window, table, meal, coat, hair, face),
-         zoom=1.5, unitsPerPixel=0.00667)
+         zoom=1.5, unitsPerPixel=0.00658)
 
 
 # Beads, of which each letter is one. A point is the ground.
@@ -537,11 +538,59 @@ def ostrevel_painting():
         ("🛶", 400, 246, 40, 30), ("🗼", 738, 244, 50), ("⛵", 716, 122, 50), ("🏛️", 300, 212, 48), ("⛵", 872, 410, 56), ("⛪", 470, 548, 40)))
     frame = line("M8 8H904V600H8Z", ink, 12, "butt") + line("M8 8H904V600H8Z", "#f4dca0", 6, "butt", stroke_dasharray="38")
     keep("Ostrevel/ItalyPainting/painting.jpg", view, grained("0.02", 0.2, rect(*view, slant("#a8d0c0", "#68a8b0", "#4c8898"))), rhumbs, ripples,
-         *map(land, (isle, small, body)), water, eye, rose, sights, frame, zoom=1.5, unitsPerPixel=0.00667)
+         *map(land, (isle, small, body)), water, eye, rose, sights, frame, zoom=1.5, unitsPerPixel=0.00658)
+
+
+def beltrava_painting():
+    """A coast with a town, fields and woods, which are a sleeping giant."""
+    view, chance, ink = (0, 0, 976, 610), random.Random(5), "#3c3020"
+    profile = ("M40 452Q34 372 84 326Q120 296 168 292Q186 294 194 308Q204 306 212 286Q224 246 244 232Q258 230 258 254Q256 276 268 282Q284 278 288 290"
+               "Q286 298 296 302Q306 300 308 312Q304 322 318 322Q340 300 360 318Q374 340 372 372Q392 384 420 366Q470 268 570 250Q650 244 704 296"
+               "Q726 330 760 318Q790 222 834 228Q862 240 862 330Q880 360 900 352Q902 288 926 270Q952 264 954 300Q956 380 966 452Z")
+    head = profile[:profile.index("Q392 384")] + "L392 452Z"
+    sky = (rect(*view, down("#3868b8", "#f0a080", (0.5, "#fce0a0"), "#fce0a0")) + glow(700, 150, 260, "#fff0b0") + circle(700, 150, 44, "#fffbe0") +
+           "".join(cloud(*spot, down("#ffffff", "#f0c0b8")) for spot in ((90, 70, 0.7), (470, 66, 0.9), (884, 96, 0.75), (380, 180, 0.5))) +
+           "".join(cloud(x, y, size, "#ffffffd0") for x, y, size in ((262, 196, 0.2), (288, 150, 0.3), (316, 92, 0.42))) +
+           path("M0 400Q120 330 260 372T520 352T780 372T976 340V460H0Z", "#a890b8"))
+    sea = rect(0, 440, 976, 170, down("#58b8c8", "#1c5c98", "#143c70"))
+    fields = "".join(path(f"M{400 + 34 * i} 460Q{430 + 30 * i} 330 {470 + 26 * i} 230h15Q{450 + 30 * i} 330 {417 + 34 * i} 460Z", color)
+                     for i, color in zip(range(12), ("#c8b040", "#588838") * 6))
+    belly = clipping(path("M392 460L420 366Q470 268 570 250Q650 244 704 296Q726 330 760 318V460Z", "#000"))
+    body = (path(profile, down("#a8c858", "#588840")) + group(fields, clip_path=belly) +
+            path(head, slant("#f0c898", "#c08858")) +
+            path("M704 296Q726 330 760 318Q790 222 834 228Q862 240 862 330Q866 352 884 354L880 460H690Q720 380 704 296Z",
+                 slant("#6890b8", "#2c4068")) +
+            line("M842 262Q832 340 848 430", "#20305090", 4) +
+            path("M872 348Q886 356 896 350Q892 288 916 268Q944 256 956 292Q962 380 968 452H868Z", slant("#a06840", "#5c341c")) +
+            line("M952 282Q960 370 962 446", "#2c1810", 11) + line("M876 372L930 380M876 396L934 402", "#f0d8a8", 5))
+    face = (line("M196 334Q216 352 240 334M200 343l-6 9M212 349l-3 10M226 348l4 10", ink, 5) + line("M296 304Q280 322 262 318", "#a04838", 5) +
+            line("M112 384q-16 -30 10 -38q24 -2 20 24q-10 24 -26 18", "#a06840", 6) + circle(272, 352, 20, "#e8886858"))
+    def wood(kind, spots, size):
+        return "".join(emoji(kind, x, y, size + chance.randint(-6, 6)) for x, y in spots)
+    hair = wood("🌳", ((50, 420), (44, 386), (56, 352), (78, 326), (106, 304), (138, 288), (74, 392), (86, 356), (112, 330)), 54)
+    beard = wood("🌲", ((338, 312), (358, 330), (330, 340), (368, 362), (344, 366), (316, 350), (360, 396), (330, 396)), 46)
+    arm = (path("M470 420Q480 330 560 322Q620 318 668 300Q694 296 690 318Q650 352 590 362Q540 372 530 430Z",
+                slant("#e8d8a0", "#b09050"), stroke="#7c6030", stroke_width=3) +
+           path("M640 306q30 -22 58 -14q16 6 6 18q14 8 0 18q4 12 -14 14q-26 4 -50 -6Z", "#f0c898", stroke="#a06840",
+                stroke_width=3) +
+           line("M668 310h32M668 326h32", "#a06840", 3))
+    shore = path("M0 462Q60 436 140 448T330 444T520 452T740 444T976 456V476Q860 492 740 476T480 484T220 474T0 486Z",
+                 "#f4dca0", stroke="#ffffff", stroke_width=4)
+    town = "".join(emoji(kind, x, y, size) for kind, x, y, size in (
+        ("🏠", 430, 436, 50), ("🏡", 484, 440, 50), ("⛪", 560, 424, 68), ("🏠", 616, 440, 48), ("🏛️", 680, 432, 58), ("🏡", 744, 438, 50), ("🏰", 812, 424, 72),
+        ("🏠", 880, 440, 46), ("🚩", 934, 238, 52), ("🐐", 556, 236, 38), ("🐑", 610, 234, 34), ("🌴", 190, 426, 62), ("🌴", 250, 430, 54), ("⛺", 300, 440, 42),
+        ("🐎", 128, 440, 50), ("🌻", 822, 214, 40)))
+    waves = "".join(line(f"M{chance.randint(-10, 960)} {y}q9-7 18 0t18 0t18 0", "#d0f0f8", 2, opacity=0.55) for y in range(500, 610, 3))
+    things = "".join(emoji(*spot) for spot in (
+        ("⛵", 70, 530, 76), ("🐬", 186, 560, 66), ("🚣", 300, 530, 60), ("🐙", 420, 570, 60), ("⛵", 540, 526, 62), ("🐳", 664, 566, 84), ("🏖️", 780, 508, 56),
+        ("🦈", 800, 576, 56), ("🛶", 910, 540, 74, 8), ("🎈", 200, 70, 60), ("🪁", 590, 70, 70), ("🦅", 812, 60, 64), ("🕊️", 40, 190, 50), ("🕊️", 468, 196, 44),
+        ("🎈", 892, 190, 46), ("🦋", 140, 210, 40)))
+    keep("Nimbrel/ItalyPainting/coast.jpg", view, sky, sea, body, face, arm, hair, beard, shore, town, waves, things,
+         zoom=1.5, unitsPerPixel=0.00656)
 
 
 def make():
     for board in (torn_photo, debris, records_journal, zambia_fingerprint, iraq_torn_paper, dhiga_fingerprint, varanasi_mirror,
                   ulladulla_photo_frame, arlington_shapes, emerald_star_map, ankara_bookshelf, dodoma_cabinet, nimbrel_painting, ostrevel_painting,
-                  eswatini_door_lock):
+                  beltrava_painting, eswatini_door_lock):
         board()

@@ -476,7 +476,7 @@ def eswatini_door_lock():
     folder, seed = "Nimbrel/EswatiniDoorLock/", random.Random(3)
     for name in BEADS:
         keep(f"{folder}{name}.png", centred(150, 150), raised(beadwork(name), depth=2, shadow=0), zoom=1.5, unitsPerPixel=0.00667)
-    cloth = ("hut", "cow", "tree", "pot", "tree", "cow", "cow", "hut", "pot")
+    cloth = ("pot", "hut", "cow", "pot", "cow", "cow", "tree", "hut", "tree")
     keep(folder + "cloth.png", centred(460, 460), *(at(150 * (i % 3 - 1), 150 * (i // 3 - 1), beadwork(name)) for i, name in enumerate(cloth)),
          line("M75 -225V75H-75M-225 -75H75M-75 -75V225", "#fff4d0", 9), zoom=0.65)
     straws = "".join(line(f"M{x + seed.uniform(-4, 4):.0f} {y}q{seed.uniform(-7, 7):.0f} 70 {seed.uniform(-7, 7):.0f} 150",
@@ -498,8 +498,8 @@ def eswatini_door_lock():
                        for column, row, _ in cells if (column, row + 1) not in [cell[:2] for cell in cells] for dx in range(8, 84, 13))
         return at(x, y, ends, line(f"M{middle - 26} 2L{middle} -26L{middle + 26} 2", "#f4ecdc", 3), raised(body, depth=2, shadow=6),
                   raised(circle(middle, -27, 7, "#d8a848"), depth=2, shadow=2))
-    scraps = (scrap(-522, -296, ((1, 0, "tree"), (1, 1, "cow"), (0, 2, "hut"), (1, 2, "pot"))) + scrap(-314, -296, ((0, 0, "tree"),)) +
-              scrap(-314, -118, ((0, 0, "pot"), (0, 1, "cow"))) + scrap(-506, 92, ((0, 0, "hut"), (1, 0, "cow"))))
+    scraps = (scrap(-522, -296, ((1, 0, "cow"), (1, 1, "cow"), (0, 2, "hut"), (1, 2, "tree"))) + scrap(-314, -296, ((0, 0, "cow"),)) +
+              scrap(-314, -118, ((0, 0, "pot"), (0, 1, "tree"))) + scrap(-506, 92, ((0, 0, "pot"), (1, 0, "hut"))))
     keep(folder + "door.jpg", BOARD, rect(*BOARD, "#a07830"), straws, ropes, door, scraps, emoji("🧺", -452, 282, 116),
          emoji("🧵", -300, 290, 84), vignette())
 

@@ -538,8 +538,8 @@ def ujjain_bar_lock():
             "".join(raised(rect(x, -306, 58, 118, iron, 10), depth=5) + circle(x + 29, -290, 5, "#14181c") + circle(x + 29, -204, 5, "#14181c")
                     for x in (170, 390)))
     numbers = "".join(hindi(i, *(round(part) for part in polar(122, 30 * i)), 56 if i < 10 else 46, "#1c2c68") for i in range(1, 13))
-    dial = at(310, 196, path("M-17 -166a17 19 0 1 1 34 0a17 19 0 1 1 -34 0M-9 -168a9 11 0 1 0 18 0a9 11 0 1 0 -18 0", brass),
-              raised(circle(0, 0, 166, brass), depth=5, shadow=8), sunk(circle(0, 0, 153, enamel), depth=3),
+    ring = raised(path("M-24 -180a24 24 0 1 1 48 0a24 24 0 1 1 -48 0M-13 -180a13 13 0 1 0 26 0a13 13 0 1 0 -26 0", brass), depth=3)
+    dial = at(310, 196, ring, raised(circle(0, 0, 166, brass), depth=5, shadow=8), sunk(circle(0, 0, 153, enamel), depth=3),
               around(12, line("M0 -88V-76", "#1c2c68", 5)), around(60, line("M0 -83V-77", "#1c2c68", 1.5)), numbers,
               around(8, path("M0 -56Q16 -28 0 0Q-16 -28 0 -56Z", "#c85838")), circle(0, 0, 10, "#3c2414"), turn=30)
     nail = raised(circle(310, -6, 8, steel), depth=2, shadow=3)

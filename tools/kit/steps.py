@@ -487,6 +487,35 @@ def stone_jaws():
             path("M478-18a11 11 0 0 1 6 20l5 20h-22l5-20a11 11 0 0 1 6-20Z", "#1c0c04"), at(-420, -240, eye, turn=-14), vignette())
 
 
+def dushanbe_drawer():
+    """The front of a drawer with an old board game in it. Each square is inlaid in the colour that belongs there."""
+    folder = "Ostrevel/DushanbeDrawer/"
+    places = {(x, y) for x in range(-2, 3) for y in (-1, 0, 1)} | {(0, -2), (0, 2)}
+    left = {(x, y) for x, y in places if x < 0 or x == 0 and y < 0}
+    brass, wood = slant("#f8dc88", "#b88430"), slant("#b87848", "#74401f")
+    def spot(x, y):
+        return 160 * x, 132 * y
+    def squares(color, grow, chosen):
+        return "".join(rect(x - 80 - grow, y - 66 - grow, 160 + 2 * grow, 132 + 2 * grow, color, 10 if grow else 0) for x, y in (spot(*place) for place in sorted(chosen)))
+    lines = [(spot(x, y), spot(x + dx, y + dy)) for x, y in sorted(places) for dx, dy in ((1, 0), (0, 1), (1, 1), (-1, 1))
+             if (x + dx, y + dy) in places and (not dx * dy or (x + y) % 2 == 0)]
+    grooves = "".join(line(f"M{a} {b}L{c} {d}", "#f4d890", 13) for (a, b), (c, d) in lines) + "".join(line(f"M{a} {b}L{c} {d}", "#2c1810", 7) for (a, b), (c, d) in lines)
+    wells = "".join(at(*spot(x, y), raised(circle(0, 0, 58, brass), depth=3, shadow=3), sunk(circle(0, 0, 50, "#20120c"), depth=6),
+                       "" if x == y == 0 else path(star(5, 27, 12), "#8c6c20") if (x, y) in left else path("M0 22L-24 -4A14 14 0 0 1 0 -16A14 14 0 0 1 24 -4Z", "#8c3c64"))
+                    for x, y in sorted(places))
+    pull = raised(circle(0, -30, 34, brass), depth=4, shadow=5) + line("M-6 -26Q-46 10 -30 46Q0 78 30 46Q46 10 6 -26", "#00000070", 15, transform="translate(3 8)") + \
+        raised(line("M-6 -26Q-46 10 -30 46Q0 78 30 46Q46 10 6 -26", brass, 13), depth=3, shadow=2) + raised(circle(0, -30, 13, brass), depth=3, shadow=2)
+    corners = "".join(at(x, y, raised(path("M0 0H104Q94 38 50 50Q38 94 0 104Z", brass), circle(26, 26, 7, "#7c5418"), depth=3, shadow=3), turn=turn)
+                      for x, y, turn in ((-500, -334, 0), (500, -334, 90), (500, 334, 180), (-500, 334, 270)))
+    keep(folder + "drawer.jpg", BOARD, grained("0.004 0.09", 0.5, rect(*BOARD, "#3c2012")), raised(grained("0.004 0.07", 0.45, rect(-514, -348, 1028, 696, wood, 12)), depth=7, shadow=7),
+         sunk(path("M-484 -318H484V318H-484ZM-476 -310V310H476V-310Z", "#4c2814"), depth=3), corners, *(at(x, 0, pull) for x in (-458, 458)),
+         raised(squares("#d8ac50", 12, places), depth=4, shadow=6), sunk(squares("#c09a24", 0, left), squares("#b04478", 0, places - left - {(0, 0)}), squares("#5c3820", 0, {(0, 0)}), depth=4),
+         grooves, wells, circle(0, -11, 13, "#f0c860"), path("M-6 -8H6L12 26H-12Z", "#f0c860"))
+    in_rows = sorted(places, key=lambda place: place[::-1])
+    keep(folder + "places.png", (-416, -346, 832, 692), squares("#d8ac50", 12, places), squares("#c09a24", 0, left), squares("#b04478", 0, places - left - {(0, 0)}), squares("#5c3820", 0, {(0, 0)}), grooves,
+         *(circle(*spot(*place), 52, "#20120c") + digits(number, spot(*place)[0], spot(*place)[1] + 22, 62, "#ffffff") for number, place in enumerate(in_rows, 1)), zoom=0.6)
+
+
 def dushanbe_star_drawer():
     """A drawer with a star map: seventeen wells, and grooves between them. Each well has a rim in the colour and shape of the block that belongs there."""
     folder = "Nimbrel/DushanbeDrawer/"
@@ -546,5 +575,5 @@ def courier_case():
 
 def make():
     for board in (stone_jaws, tree_locker, id_card_box, wichita_cavern_door, singleton_shapes, minneapolis_stone, allahabad_secret_door,
-            miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge, ganges_desk, dushanbe_star_drawer, courier_case):
+            miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge, ganges_desk, dushanbe_drawer, dushanbe_star_drawer, courier_case):
         board()

@@ -1,8 +1,7 @@
 #pragma once
-// A drawer lock with a row of cells: pink blocks on the left, yellow ones on the right, and an empty cell between them. A tapped
+// A drawer lock with pink blocks in the cells on the left, yellow ones on the right, and an empty cell in the middle. A tapped
 // block slides into the empty cell beside it, or jumps there over one block of the other colour. Solved when the colours have
-// changed sides.
-// "Dushanbe-DrawerPuzzle"
+// changed sides. "Dushanbe-DrawerPuzzle"
 #include "Games/Base/Puzzle.h"
 
 namespace com::quarrow::ozc::dushanbedrawerpuzzle {

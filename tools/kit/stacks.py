@@ -67,9 +67,11 @@ def agartala_screens():
     for number, layer in enumerate(layers):
         keep(f"{folder}layer{number}.png", view, within(layer))
         with Image.open(file_of(f"{folder}layer{number}.png")) as picture:
-            outline = picture.convert("RGBA").getchannel("A").filter(ImageFilter.MaxFilter(11))
-        halo = Image.new("RGBA", outline.size, "#fff6a8")
-        halo.putalpha(ImageChops.lighter(outline.filter(ImageFilter.GaussianBlur(2)), outline.filter(ImageFilter.MaxFilter(7)).filter(ImageFilter.GaussianBlur(6)).point(lambda alpha: alpha * 0.7)))
+            seen = picture.convert("RGBA").getchannel("A")
+        rim = ImageChops.lighter(seen.filter(ImageFilter.MaxFilter(9)).filter(ImageFilter.GaussianBlur(1)),
+                                 seen.filter(ImageFilter.MaxFilter(17)).filter(ImageFilter.GaussianBlur(6)).point(lambda alpha: alpha * 0.7))
+        halo = Image.new("RGBA", rim.size, "#fff6a8")
+        halo.putalpha(ImageChops.subtract(rim, seen.filter(ImageFilter.MinFilter(3))))
         store(f"{folder}glow{number}.png", halo)
     keep(folder + "error.png", view, path(shape, radial("#ff5040", "#a81410", reach=0.75)), line("M-62-42L62 82M62-42L-62 82", "#fff0e8", 26))
     def button(name, *cap):

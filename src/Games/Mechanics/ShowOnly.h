@@ -24,4 +24,12 @@ template <class T> void ShowOnly(const std::vector<Ref<T>>& all, int number) {
         SetShown(ObjectOf(each), i++ == number);
 }
 
+// Shows something for a while, such as the light of a pressed button: Schedule(ShowFor(light, 0.5)). When it ends, also by a skip
+// or a reset, the object is hidden.
+template <class T> Routine ShowFor(Ref<T> shown, double seconds) {
+    SetShown(shown, true);
+    std::shared_ptr<void> hideAtTheEnd(nullptr, [shown](void*) { SetShown(shown, false); });
+    co_await Seconds(seconds);
+}
+
 } // namespace Games

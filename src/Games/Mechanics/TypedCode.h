@@ -1,5 +1,5 @@
 #pragma once
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace Games {
 
@@ -63,9 +63,7 @@ std::vector<int> DigitsOf(std::string_view text); // empty if the text contains 
 // Lights a pressed key for 0.2 s, in which the board is busy. "lit" is the object or the renderer that shows its light.
 template <class Lit> Routine GiveFeedback(Ref<Puzzle> puzzle, Ref<Lit> lit) {
     Puzzle::Lock busy = puzzle->Busy();
-    SetShown(lit, true);
-    std::shared_ptr<void> putOut(nullptr, [lit](void*) { SetShown(lit, false); });
-    co_await Seconds(0.2);
+    co_await ShowFor(lit, 0.2);
 }
 
 } // namespace Games

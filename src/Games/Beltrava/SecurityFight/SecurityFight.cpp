@@ -1,6 +1,7 @@
 #include "SecurityFight.h"
 
 #include "Games/Mechanics/Countdown.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::bx::SecurityFightingMiniGame {
 
@@ -124,13 +125,13 @@ void SecurityFightingMiniGameManager::UpperCutHit() {
         return BLOCKShow();
     PlaySound(mGuardGettingHitUpperCutAudio);
     mGuardBehaviourScript->ShowUpperCutHit();
-    Flash(mPOW, 1);
+    Schedule(ShowFor(mPOW, 1));
     HurtGuard(mMiniGameData->_HealthLossInUpperCutFromPlayer[_Level]);
 }
 
 void SecurityFightingMiniGameManager::BLOCKShow() {
     PlaySound(mBlockSound);
-    Flash(mBLOCK, 0.5f);
+    Schedule(ShowFor(mBLOCK, 0.5));
 }
 
 // ---- The block ----
@@ -186,7 +187,7 @@ Routine SecurityFightingMiniGameManager::GuardPunchConnect(bool isUpperCut) {
     if (!isUpperCut)
         mGuardBehaviourScript->GainPower();
     mRedOverlayImage->_Color.a = isUpperCut ? 1 : (200 - mHealth.Left()) / 200;
-    Flash(mRedOverlayImage->Owner(), 0.6f);
+    Schedule(ShowFor(mRedOverlayImage->Owner(), 0.6));
     if (mHealth.IsEmpty())
         Decide(Round::Lost);
 }
@@ -278,11 +279,6 @@ void SecurityFightingMiniGameManager::HideEffects() {
     for (const Lesson& lesson : mLessons)
         SetShown(lesson.prompt, false);
     mRetry.Withdraw();
-}
-
-void SecurityFightingMiniGameManager::Flash(Ref<Object> effect, float seconds) {
-    effect->SetActive(true);
-    After(seconds, [effect] { effect->SetActive(false); });
 }
 
 // ---- The lesson ----

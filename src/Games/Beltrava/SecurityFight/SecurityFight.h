@@ -103,7 +103,6 @@ private:
     Routine WaitBeforeTryAgain();
     Routine CountDown();
     void HideEffects();
-    void Flash(Ref<Object> effect, float seconds);
 
     // ---- The lesson ----
     struct Lesson {

@@ -1,6 +1,7 @@
 #include "Guards.h"
 
 #include "Games/Mechanics/HealthBar.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace Games::Shooting {
 
@@ -41,8 +42,6 @@ void EnemyHealth::Die() {
 void PlayerHealth::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == RESET)
         ResetHealth();
-    else if (state == SKIP)
-        SetShown(m_HitOverlay, false);
 }
 
 void PlayerHealth::ResetHealth() {
@@ -51,10 +50,7 @@ void PlayerHealth::ResetHealth() {
     SetShown(m_HitOverlay, false);
 }
 
-void PlayerHealth::FlashOverlay() {
-    SetShown(m_HitOverlay, true);
-    After(m_HealthDelay, [this] { SetShown(m_HitOverlay, false); });
-}
+void PlayerHealth::FlashOverlay() { Schedule(ShowFor(m_HitOverlay, m_HealthDelay)); }
 
 void ListedHealth::OnPuzzleStateChanged(PuzzleState state) {
     if (std::ranges::count(m_HitStates, state))

@@ -1,4 +1,5 @@
 #include "WangarattaFishing.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::Puzzles::Wangaratta_FishMinigame {
 
@@ -49,11 +50,7 @@ void WangarattaPuzzleManager::LayOut() {
 
 void WangarattaPuzzleManager::Ready() { Aim(); }
 void WangarattaPuzzleManager::ShowTexts() { _FailFeedbackTMP->_Text = mFailure.GetLocalized(); }
-
-void WangarattaPuzzleManager::ShowSolved() {
-    _FailFeedbackTMP->Owner()->SetActive(false);
-    _FishHandle->OnFishCaught(true);
-}
+void WangarattaPuzzleManager::ShowSolved() { _FishHandle->OnFishCaught(true); }
 
 void WangarattaPuzzleManager::Solved() {
     mTension.Stop();
@@ -235,11 +232,10 @@ Routine WangarattaPuzzleManager::Fail() {
     mFailure._DefaultText = _MainSlider->_Value <= cDangerLow ? "FISH ESCAPED |de| FISCH ENTKOMMEN |ru| РЫБА УШЛА"
                                                               : "LINE BREAK |de| SCHNUR GERISSEN |ru| ЛЕСКА ПОРВАЛАСЬ";
     ShowTexts();
-    _FailFeedbackTMP->Owner()->SetActive(true);
     sounds.StopAll();
     PlaySound(_FishEscape);
     LeaveDanger(-1);
-    co_await Seconds(2);
+    co_await ShowFor(_FailFeedbackTMP->Owner(), 2);
     ResetMinigameP2();
     ResetMinigameP1();
     Aim();

@@ -11,21 +11,14 @@ COMPONENT(ElSalvadorPuzzleManager, SkipPuzzle, MoveJoyStick, SetIdleJoyStick)
 // ---- The buttons ----
 
 void ElSalvadorArrowController::Created() {
-    Game()->OnPuzzleComplete.Listen(this, [this] {
-        myCollider->SetEnabled(false);
-        myGlowObject->SetActive(false);
-    });
+    Game()->OnPuzzleComplete.Listen(this, [this] { myCollider->SetEnabled(false); });
     Game()->OnPuzzleSkip.Listen(this, [this] { myCollider->SetEnabled(false); });
-    Game()->OnPuzzleReset.Listen(this, [this] {
-        myCollider->SetEnabled(true);
-        myGlowObject->SetActive(false);
-    });
+    Game()->OnPuzzleReset.Listen(this, [this] { myCollider->SetEnabled(true); });
 }
 
 void ElSalvadorArrowController::OnPointerDown(PointerEvent&) {
     Puzzle::PlaySound(tappingArrowSound);
-    myGlowObject->SetActive(true);
-    After(0.5, [this] { myGlowObject->SetActive(false); });
+    Schedule(ShowFor(myGlowObject, 0.5));
     if (!Game()->IsRunning())
         return;
     if (isRotationArrow) {

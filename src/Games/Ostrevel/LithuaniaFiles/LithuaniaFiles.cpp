@@ -1,4 +1,5 @@
 #include "LithuaniaFiles.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::lithuaniafilespuzzle {
 
@@ -17,7 +18,9 @@ static constexpr int cLongPressTicks = 6;
 
 void Lithuania_EntityClass::SetData(const EntityData& model, const SpriteData& sprites) {
     _model = model;
-    HideFeedback();
+    if (_FeedbackSprite)
+        _FeedbackSprite->_Color = {1, 0, 0};
+    SetShown(_FeedbackSprite, false);
     SetEntityAsValidPoint(false);
     if (model._IsDestination)
         ShowAs(sprites._destinationSprite);
@@ -29,18 +32,9 @@ void Lithuania_EntityClass::ShowAs(Ref<Sprite> sprite) {
 }
 
 void Lithuania_EntityClass::Flash() {
-    if (!_FeedbackSprite || _entitySpriteR->IsEnabled())
-        return;
-    SetShown(_FeedbackSprite, true);
     mFlash.Stop();
-    mFlash = After(0.5, [this] { HideFeedback(); });
-}
-
-void Lithuania_EntityClass::HideFeedback() {
-    if (!_FeedbackSprite)
-        return;
-    SetShown(_FeedbackSprite, false);
-    _FeedbackSprite->_Color = {1, 0, 0};
+    if (!_entitySpriteR->IsEnabled())
+        mFlash = Schedule(ShowFor(_FeedbackSprite, 0.5));
 }
 
 void Lithuania_GridClass::GenerateGridEntity(const Lithuania_PuzzleDatabase& data, const LevelData& level) {
@@ -116,12 +110,6 @@ void FilesPuzzle::LayOut() {
 void FilesPuzzle::ResetGame() {
     if (_GridClass->_playerEntity)
         Puzzle::ResetGame();
-}
-
-// The skip has cancelled what would have ended a flash.
-void FilesPuzzle::ShowSolved() {
-    for (const auto& [cell, entity] : _GridClass->_allEntities)
-        entity->HideFeedback();
 }
 
 Routine FilesPuzzle::InitNewLevel() {

@@ -45,7 +45,6 @@ public:
     void SetEntityAsValidPoint(bool isOnPath) { _entitySpriteR->SetEnabled(isOnPath); }
     void ShowAs(Ref<Sprite> sprite);
     void Flash(); // unless it shows something: a mark, the destination or a blocker
-    void HideFeedback();
 
     EntityData _model;
 
@@ -118,7 +117,6 @@ protected:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void ShowSolved() override;
 
     Routine InitNewLevel();
     void GenerateEntities();

@@ -1,4 +1,5 @@
 #include "MadagascarServer.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::madagascarserverhackpuzzle {
 
@@ -53,11 +54,6 @@ bool ServerChase::SetUp() {
     return mLevels.SetUp(this, serverHackLevelManagerList.size(), [this] { LoadNextLevel(mLevels.Current()); });
 }
 
-void ServerChase::LayOut() {
-    HideLevelFailed();
-    mLevels.LayOut();
-}
-
 void ServerChase::LoadNextLevel(int level) {
     if (mLevel)
         mLevel->Owner()->Destroy();
@@ -70,16 +66,10 @@ void ServerChase::LoadNextLevel(int level) {
 void ServerChase::GameOver(bool isPlayerWon) {
     if (isPlayerWon)
         return mLevels.Win(0, [this] { PlaySound(_levelCompleteSound); });
-    HideLevelFailed();
-    SetShown(_LevelFailedGO, true);
-    mHiding = After(cLevelFailedTime, [this] { HideLevelFailed(); });
+    mNotice.Stop();
+    mNotice = Schedule(ShowFor(_LevelFailedGO, cLevelFailedTime));
     PlaySound(_levelFailSound);
     LoadNextLevel(mLevels.Current()); // it can be played while the notice still shows
-}
-
-void ServerChase::HideLevelFailed() {
-    mHiding.Stop();
-    SetShown(_LevelFailedGO, false);
 }
 
 // ---- Turns ----

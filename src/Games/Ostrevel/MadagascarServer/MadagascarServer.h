@@ -74,9 +74,8 @@ protected:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
-    void Opened() override { HideLevelFailed(); }
-    void ShowSolved() override { HideLevelFailed(); }
+    void LayOut() override { mLevels.LayOut(); }
+    void Opened() override { mNotice.Stop(); }
     void Solved() override { mLevels.StartOver(); }
     void Closed() override { mTap.Stop(); }
     void LoadNextLevel(int level);
@@ -89,11 +88,10 @@ private:
     static Ref<ServerHackPathWidget> GetUnOccupiedPos(const std::vector<Ref<ServerHackPathWidget>>& nodes);
 
     void GameOver(bool isPlayerWon);
-    void HideLevelFailed();
 
     LevelRun mLevels;
     Ref<ServerHackLevelManager> mLevel; // in play
-    RoutineTicket mTap, mHiding;
+    RoutineTicket mTap, mNotice;
 };
 
 class ServerHackPuzzleManager : public ServerChase {

@@ -1,4 +1,5 @@
 #include "FaceMask.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace Games {
 
@@ -38,10 +39,7 @@ void FaceMask::LayOut() {
     mLevels.LayOut();
 }
 
-void FaceMask::ShowSolved() {
-    mRules.completion = {Announce::HudOff, Announce::Completed};
-    DisableLevelFailPanel();
-}
+void FaceMask::ShowSolved() { mRules.completion = {Announce::HudOff, Announce::Completed}; }
 
 void FaceMask::BeginLevel() {
     for (const Ref<Object>& item : mPlate)
@@ -191,8 +189,7 @@ void FaceMask::CheckForOutput() {
         inputString += area.paint == -1 ? "" : std::to_string(area.paint);
     if (inputString != outputString[mLevels.Current()])
         return;
-    SetShown(levelCompletePanel, true);
-    After(1.5f, [this] { DisableLevelFailPanel(); });
+    Schedule(ShowFor(levelCompletePanel, 1.5));
     if (mLevels.IsLast())
         Schedule(EndLastLevel());
     else

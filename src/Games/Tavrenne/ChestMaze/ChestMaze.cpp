@@ -1,4 +1,5 @@
 #include "ChestMaze.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::kh2::ChestPuzzle {
 
@@ -16,8 +17,7 @@ static constexpr Vec2 mazeSpacing = {0.51f, -0.41f}, mazeCorner = {-3.57f, 1.88f
 void FrameDirectionButton::OnPointerClick(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
-    pressedState->SetActive(true);
-    After(0.5, [this] { pressedState->SetActive(false); });
+    Schedule(ShowFor(pressedState, 0.5));
     Puzzle::PlaySound(Game()->buttonTap);
     Schedule(Game()->Move(moveDir));
 }

@@ -41,7 +41,11 @@ protected:
         for (const PuzzleCard& card : PuzzleCard::All())
             if (card.ChapterName() == chapter)
                 Halls::SolveByCard(play, card.id);
-        play.RunText("settle\ntap Hall/Door\nuntil Panels active\nuntil WaitingScreen inactive");
+        play.RunText(R"(until Feedback/Text _Text "All puzzles are solved. Go on through the door."
+                        settle
+                        tap Hall/Door
+                        until Panels active
+                        until WaitingScreen inactive)");
     }
 
     void ChooseInTheMenu(int chapter) {

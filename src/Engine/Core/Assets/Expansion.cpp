@@ -244,10 +244,12 @@ private:
         std::string name = entry.contains("as") ? TextOf(entry["as"]) : "value";
         entry.erase("repeat");
         entry.erase("as");
+        int count = static_cast<int>(all.size());
+        Json forLayout = outer;
+        forLayout["count"] = count;
         for (const char* key : {"row", "grid", "ring"})
             if (entry.contains(key))
-                entry[key] = Any(entry[key], outer);
-        int count = static_cast<int>(all.size());
+                entry[key] = Any(entry[key], forLayout);
         Layout layout(entry, count, mReader);
         bool isPlain = entry.contains("each");
         if (isPlain && entry.size() > 1)

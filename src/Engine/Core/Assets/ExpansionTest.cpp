@@ -28,6 +28,7 @@ TEST_F(ExpansionTest, WhatIsSaidInShortIsSpeltOut) {
         {R"({"repeat": 2, "row": [2, 1], "at": [5, 5, 9]})", R"([{"at": [4, 4.5, 9]}, {"at": [6, 5.5, 9]}])"},
         {R"({"repeat": 3, "grid": [2, 2, 4], "each": [0, 0]})", "[[-1, 2], [1, 2], [-1, -2]]"},
         {R"({"repeat": 3, "grid": [2, 1], "each": "{column}{row}"})", R"(["00", "10", "01"])"},
+        {R"({"repeat": 3, "row": "{6/count}", "each": [0, 0]})", "[[-2, 0], [0, 0], [2, 0]]"},
     };
     for (const auto& [written, meant] : cases)
         EXPECT_EQ(Expanded(written), Json::parse(meant)) << written;

@@ -293,10 +293,7 @@ def havana_letters():
 
     def tube(d):
         return blurred(9, line(d, "#30c8f0", 30)) + line(d, "#187ca8", 24) + line(d, "#a0f0ff", 7)
-    legs = list(enumerate(zip(stops, stops[1:])))
-    ways = "".join(tube(f"M{x1:.0f} {y1:.0f}L{x2:.0f} {y2:.0f}") for number, ((x1, y1), (x2, y2)) in legs if number not in (1, 4))
-    hops = "".join(line(f"M{x1:.0f} {y1:.0f}Q{(x1 + x2) / 2:.0f} {(y1 + y2) / 2 + 100:.0f} {x2:.0f} {y2:.0f}", "#ffd870", 6,
-                        stroke_dasharray="1 14") for number, ((x1, y1), (x2, y2)) in legs if number in (1, 4))
+    ways = "".join(tube(f"M{x1:.0f} {y1:.0f}L{x2:.0f} {y2:.0f}") for (x1, y1), (x2, y2) in zip(stops, stops[1:]))
 
     def hit(place, move):
         """Its title is a label of the board."""
@@ -310,9 +307,8 @@ def havana_letters():
          raised(path("M-528 370V60Q-520 -362 0 -364Q520 -362 528 60V370Z",
                      across("#6c2c18", "#b85c30", "#d87c44", "#b85c30", "#6c2c18")), depth=9),
          sunk(path("M-500 370V70Q-490 -336 0 -338Q490 -336 500 70V370Z", down("#2c1828", "#48203c")), depth=10),
-         tube("M440 175V60") + ways + hops, *(at(x, y, sunk(circle(0, 0, 58, "#181420"), depth=6),
-                                                 circle(0, 0, 60, "none", stroke="#ffd870",
-                                                        stroke_width=4)) for x, y in stops),
+         tube("M440 175V60") + ways,
+         *(at(x, y, sunk(circle(0, 0, 58, "#181420"), depth=6), circle(0, 0, 60, "none", stroke="#ffd870", stroke_width=4)) for x, y in stops),
          at(440, 175, sunk(circle(0, 0, 50, "#181420"), depth=6)), *(hit(*each) for each in enumerate(moves)),
          raised(rect(-495, 120, 880, 236, down("#e8e0d0", "#a89c88"), 26), depth=6), vignette())
 

@@ -305,11 +305,15 @@ def ulhasnagar_key_bunches():
          raised(rect(-136, -172, 272, 18, "#986038", 4), depth=3, shadow=8), *(emoji(thing, x, -212, 80) for thing, x in (("🏺", -84), ("🧿", 0), ("🪔", 84))),
          bunch(-1), bunch(1), shadow(-120, -110, 240, 360, 12), vignette())
 
-    def lock(x):
-        return raised(rect(x - 38, -56, 76, 112, slant("#f0cc70", "#a87020"), 12), depth=3, shadow=3) + at(
-            x, 0, sunk(circle(0, -12, 15, "#14100c"), path("M-7 -6h14l7 36h-28Z", "#14100c"), depth=2))
-    keep(folder + "safe.png", centred(280, 400), raised(rect(-120, -180, 240, 360, slant("#98a4b0", "#404a54"), 14), depth=7, shadow=5),
-         rect(-104, -164, 208, 328, "none", 8, stroke="#e0b050", stroke_width=4), at(0, -70, lock(-70), lock(70)), emoji("🪷", 0, 84, 110))
+    def lock(side):
+        """On the flank, where the keys go in from the side."""
+        brass = down("#7c5420", "#f0cc70", "#a87020")
+        return at(0, -70, raised(rect(112, -27, 32, 54, brass, 4), depth=2, shadow=4), oval(143, 0, 6, 15, "#14100c"),
+                  raised(rect(26, -38, 86, 76, slant("#f0cc70", "#a87020"), 8), depth=3, shadow=3),
+                  *(circle(x, y, 5, "#6c4818") for x in (39, 99) for y in (-25, 25)),
+                  sunk(circle(82, 0, 13, "#14100c"), path("M80 -6v12l-33 6v-24Z", "#14100c"), depth=2), flip=side < 0)
+    keep(folder + "safe.png", centred(300, 400), raised(rect(-120, -180, 240, 360, slant("#98a4b0", "#404a54"), 14), depth=7, shadow=5),
+         rect(-104, -164, 208, 328, "none", 8, stroke="#e0b050", stroke_width=4), lock(-1), lock(1), emoji("🪷", 0, 84, 110))
 
 
 def verdict(row, x, y):

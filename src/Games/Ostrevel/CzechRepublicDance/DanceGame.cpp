@@ -150,6 +150,7 @@ void DanceGame::ShowTexts() {
 void DanceGame::ShowSolved() {
     StopBGMSound(0);
     ResetTapUI();
+    ResetLineUI();
     ShowFill(1);
 }
 

@@ -1,4 +1,5 @@
 #include "ZagrebAlarm.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::OZC::ZagrebHackingPuzzle {
 
@@ -170,9 +171,7 @@ void HackingRace::CheckLevelStatus() {
 Routine HackingRace::DelayForCorrectMatch() {
     PlaySound(_levelCompleteSound);
     mTimer.Pause();
-    _GreenOverlay->SetActive(true);
-    co_await Seconds(1);
-    _GreenOverlay->SetActive(false);
+    co_await ShowFor(_GreenOverlay, 1);
     mTimer.Resume();
 }
 

@@ -191,7 +191,7 @@ TEST_F(MainMenuTest, BrokenDetailsOfferARetryAndListNoOtherGame) {
     play.RunText("until MessageBox active\nexpect WaitingScreen inactive");
     EXPECT_EQ(Entries(), "");
     File("games/KH/details.json",
-         R"({ "id": "KH", "chapters": [ { "name": "[10001]", "description": "[10020]", "story": "[10021]",
+         R"({ "id": "KH", "chapters": [ { "name": "[10001]", "description": "[10110]", "story": "[10021]",
         "previewImageAddress": "kit/boards/KH.jpg", "spriteName": "0 of 5x2" } ] })");
     EXPECT_EQ(AnswerBox(), "Download failed");
     play.RunText("until message 1008");

@@ -157,12 +157,35 @@ void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string
     look->Owner()->Copy(parent->Owner())->Get<PuzzleHintItem>()->SetData(text, img_1_address, img_2_address);
 }
 
+// A picture that is alone in its row becomes as large as it was drawn, if there is room: details are small on a phone. It becomes
+// smaller if the hint can be seen whole then.
+static void FitLonePicture(Ref<PuzzleHintItem> item, float room) {
+    const float smallest = 200;
+    Ref<UIRect> row = item->Get<UIRect>();
+    float height = row->Size().y + room;
+    bool isAlone = item->image_1 && item->image_1->_Sprite && !item->hintText && !(item->image_2 && item->image_2->_Sprite);
+    if (!isAlone || height < smallest)
+        return;
+    Ref<UIRect> picture = item->image_1->Get<UIRect>();
+    Vec2 drawn = item->image_1->_Sprite->Size() * 100, now = picture->Size();
+    float scale = std::max(1.0f, std::min(now.x / drawn.x, now.y / drawn.y));
+    scale = std::min({scale, row->Size().x / drawn.x, height / drawn.y});
+    picture->SetSize(drawn * scale);
+    row->SetSize({row->Size().x, drawn.y * scale});
+}
+
 void PuzzleHint::ShowWindow() {
     rootObject->SetActive(true);
-    if (Ref<LayoutGroup> column = parent->Get<LayoutGroup>())
+    Ref<LayoutGroup> column = parent->Get<LayoutGroup>();
+    if (column)
         column->Arrange(); // the last item has grown to its text since it came in
     Ref<UIRect> window = rootObject->Get<UIRect>();
     float frame = window->Size().y - HintScroll->Get<UIRect>()->Size().y;
+    for (const Ref<Object>& item : parent->Owner()->Children()) {
+        FitLonePicture(item->Get<PuzzleHintItem>(), _MostHeight - frame - parent->Size().y);
+        if (column)
+            column->Arrange();
+    }
     window->SetSize({window->Size().x, std::min(frame + parent->Size().y, _MostHeight)});
     HintScroll->SetPosition({0, 0});
 }

@@ -88,3 +88,17 @@ TEST_F(PuzzleHintTest, ALongHintStaysOnTheScreenAndScrolls) {
     play.RunText("drag Window/Body by 0,2");
     EXPECT_GT(Items().back()->Position().y, before + 1);
 }
+
+TEST_F(PuzzleHintTest, APictureAloneInItsRowIsAsLargeAsTheWholeHintAllows) {
+    const std::string text = R"({ "type": 1, "text": "[701]" })", picture = R"({ "type": 3, "image_1": "kit/pictures/map.jpg" })";
+    const std::vector<std::tuple<std::string, std::string, float>> cases{
+        {"one.json", picture + "," + text, 550},
+        {"two.json", picture + "," + picture, 340},
+        {"three.json", picture + "," + text + "," + picture, 220}};
+    for (const auto& [file, items, smallest] : cases) {
+        File(file, R"({ "heading": "[700]", "hintItemsList": [)" + items + "] }");
+        Show(file);
+        EXPECT_GE(Items().front()->Get<PuzzleHintItem>()->image_1->Get<UIRect>()->Size().y, smallest) << file;
+        EXPECT_LE(play.Find("Items")->Get<UIRect>()->Size().y, play.Find("Body")->Get<UIRect>()->Size().y) << file;
+    }
+}

@@ -105,21 +105,19 @@ def denver_traits():
          vignette())
 
 
-def palace(domes, towers, wall, roof, lit):
-    """So many domes, and a tower at the left, at the right or at both sides."""
-    width = 100
-    step = width / max(domes, 1)
-    parts = [rect(-width / 2, 8, width, 46, wall)]
-    for number in range(domes):
-        x, r = (number - (domes - 1) / 2) * step, min(step / 2 - 2, 24)
-        parts.append(path(f"M{x - r} 9C{x - r - 4} {-r * 0.9} {x - 4} {-r * 0.9} {x} {-r * 1.6}C{x + 4} {-r * 0.9} {x + r + 4} {-r * 0.9} {x + r} 9Z", roof))
-    if not domes:
-        parts += [rect(-38 + i * 10, 8 - (i + 1) * 11, 76 - i * 20, 11, roof) for i in range(4)]
-    for side in towers:
-        parts += [rect(side * 62 - 6, -38, 12, 92, wall), path(f"M{side * 62 - 10} -38q10 -22 10 -30q0 8 10 30Z", roof)]
-    doors = [(-34, 24), (0, 24), (34, 24)]
-    parts += [path(f"M{x - 6} 54V{y + 10}q6 -12 12 0V54Z", lit) for x, y in doors]
-    return "".join(parts)
+ROOFS = ["dst", "tsd", "sdt", "tds", "std", "dts", "dtd"]  # from the left: d is a dome, s steps, t a tower. Two and two are mirrored
+
+
+def palace(roofs, wall, roof, openings):
+    parts = [rect(-64, 8, 128, 46, wall)]
+    for kind, x in zip(roofs, (-42, 0, 42)):
+        if kind == "d":
+            parts.append(path(f"M{x - 18} 9C{x - 24} -14 {x - 5} -16 {x} -32C{x + 5} -16 {x + 24} -14 {x + 18} 9Z", roof))
+        elif kind == "s":
+            parts += [rect(x - 20 + i * 6, -2 - i * 10, 40 - i * 12, 11, roof) for i in range(3)]
+        else:
+            parts += [rect(x - 8, -44, 16, 54, wall), rect(x - 12, -46, 24, 6, roof), path(f"M{x - 9} -46q-4 -14 9 -26q13 12 9 26Z", roof)]
+    return "".join(parts) + openings
 
 
 def vadodara_paintings():
@@ -130,21 +128,30 @@ def vadodara_paintings():
         return raised(path(box(186, 204, 6) + box(152, 170, 3), slant("#f8dc90", "#a87020")), depth=3, shadow=4) + picture + rect(
             -76, -85, 152, 170, "none", 3, stroke="#00000080", stroke_width=3)
 
-    def scene(domes, towers, night):
-        sky = ("#182050", "#503878") if night else ("#78c8f0", "#f8e8b8")
-        light = chance.choice((-48, 48))
-        stars = "".join(circle(chance.randint(-70, 70), chance.randint(-80, -20), 1.8, "#fff") for _ in range(14))
-        above = stars + circle(light, -58, 13, "#f8f0d0") + circle(light + 7, -62, 12, "#20285c") if night else circle(
-            light, -58, 15, "#fff4a0") + oval(-light * 0.6, -62, 22, 7, "#ffffffc0")
-        look = ("#605890", "#8878c0", "#ffe070") if night else ("#f0e0c8", "#d87848", "#804028")
-        ground = ("#141838", "#203060") if night else ("#78a850", "#60a8c8")
-        return element("svg", rect(-76, -85, 152, 170, down(*sky)) + above + at(0, 4, palace(domes, towers, *look)) + rect(
-            -76, 56, 152, 30, ground[0]) + oval(0, 76, 60, 8, ground[1]), x=-76, y=-85, width=152, height=170, viewBox="-76 -85 152 170")
+    def scene(*parts):
+        return element("svg", "".join(parts), x=-76, y=-85, width=152, height=170, viewBox="-76 -85 152 170")
 
-    places = [(1, (-1,)), (1, (1,)), (2, (-1,)), (2, (1,)), (3, (-1,)), (3, (1,)), (0, (-1, 1))]
-    for number, place in enumerate(places):
-        for night in (0, 1):
-            keep(f"{folder}picture{2 * number + night}.png", centred(196, 216), frame(scene(*place, night)))
+    def front(roofs):
+        """By day, with the door and the pool before it."""
+        light = 56 if roofs[0] == "t" else -56 # beside no tower
+        door = path("M-13 54V34q0 -12 13 -20q13 8 13 20V54Z", "#804028") + "".join(path(f"M{x - 7} 54V38q7 -12 14 0V54Z", "#a86848") for x in (-42, 42))
+        return scene(rect(-76, -85, 152, 170, down("#78c8f0", "#f8e8b8")), circle(light, -68, 11, "#fff4a0"), oval(-light * 0.8, -70, 18, 6, "#ffffffc0"),
+                     at(0, 4, palace(roofs, "#f0e0c8", "#d87848", door)), rect(-76, 56, 152, 30, "#78a850"), oval(0, 72, 52, 8, "#60a8c8"))
+
+    def back(roofs):
+        """By night, with lit windows above the garden's hedge."""
+        light = 56 if roofs[0] == "t" else -56 # beside no tower
+        stars = "".join(circle(chance.randint(-70, 70), chance.randint(-80, -20), 1.8, "#fff") for _ in range(14))
+        windows = "".join(rect(x - 6, 18, 12, 14, "#ffe070", 2) for x in (-48, -24, 0, 24, 48))
+        hedge = "".join(circle(x, 58, 13, "#18383c") for x in range(-72, 73, 18))
+        return scene(rect(-76, -85, 152, 170, down("#182050", "#503878")), stars, circle(light, -68, 10, "#f8f0d0"), circle(light + 5, -71, 9, "#20285c"),
+                     at(0, 4, palace(roofs, "#7068a0", "#a898e0", windows)), hedge, rect(-76, 58, 152, 30, "#18383c"))
+
+    pairs = [(front(roofs), back(roofs[::-1])) for roofs in ROOFS]
+    for number, picture in enumerate(picture for pair in pairs for picture in pair):
+        keep(f"{folder}picture{number}.png", centred(196, 216), frame(picture))
+    keep(folder + "pairs.png", centred(1080, 350), *(
+        at(154 * (column - 3), y, picture, scale=0.94) for column, pair in enumerate(pairs) for y, picture in zip((-88, 88), pair)))
     keep(folder + "picture14.png", centred(196, 216), frame(rect(-76, -85, 152, 170, radial("#d06848", "#581820", reach=0.8)) + emoji("🐘", 0, 8, 118)))
     pattern = "".join(at(x + (y // 74) % 2 * 45, y, path(star(8, 24, 12), "#ffffff10"), circle(0, 0, 5, "#ffffff18"))
                       for x in range(-585, 586, 90) for y in range(-370, 371, 74))

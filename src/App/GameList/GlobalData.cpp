@@ -35,10 +35,10 @@ bool GlobalData::InitGameListData(const std::string& json) {
     return GameListReady = true;
 }
 
-static std::string Resolved(const std::string& text, const std::string& fallback) {
+static std::string Resolved(const std::string& text, const std::string& fallback, const std::string& where) {
     if (std::optional<int> id = BracketedTextId(text))
         return LocaleString{*id, fallback}.GetLocalized();
-    LogError("In Valid string id in {}", text);
+    LogError("{}: In Valid string id in {}", where, text);
     return fallback;
 }
 
@@ -50,10 +50,11 @@ bool GlobalData::InitGameDetails(const std::string& json) {
     }
     details->SortChapterByIndex();
     for (GameChapterData& chapter : details->chapters) {
-        chapter.description = Resolved(chapter.description, "description");
+        const std::string who = fmt::format("Chapter {} of {}", chapter.index, details->id);
+        chapter.description = Resolved(chapter.description, "description", who + ", description");
         chapter.nameId = BracketedTextId(chapter.name).value_or(-1);
-        chapter.name = Resolved(chapter.name, std::to_string(chapter.index));
-        chapter.story = Resolved(chapter.story, chapter.story);
+        chapter.name = Resolved(chapter.name, std::to_string(chapter.index), who + ", name");
+        chapter.story = Resolved(chapter.story, chapter.story, who + ", story");
     }
     currentGameDetails = std::move(*details);
     return GameDetailListReady = true;

@@ -20,8 +20,8 @@ TEST_F(GlobalDataTest, TheGameListIsOrderedAndHoldsOnlyKnownGames) {
 }
 
 TEST_F(GlobalDataTest, ChaptersAreOrderedAndTheirTextsResolved) {
-    play.ExpectError("In Valid string id in [12");
-    GlobalData::Instance()->InitGameDetails(R"({"chapters": [
+    play.ExpectError("Chapter 1 of KH, name: In Valid string id in [12");
+    GlobalData::Instance()->InitGameDetails(R"({"id": "KH", "chapters": [
         {"index": 1, "name": "[12", "description": "[-5]", "story": "[-5]"},
         {"index": 0, "name": "[102]", "description": "a [103] b", "story": "[104]"}]})");
     std::vector<std::string> texts;

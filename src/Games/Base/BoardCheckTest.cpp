@@ -1,4 +1,4 @@
-// The check for every board, tried on one small board: with what it has to let pass, and with faults that it has to find.
+// The checks for every board, tried on one small board: with what they have to let pass, and with faults that they have to find.
 #include "Harness/Games/BoardCheck.h"
 
 #include "App/Base/GameMessageKeys.h"
@@ -6,6 +6,7 @@
 #include "Engine/Animation/Skeleton.h"
 #include "Games/Base/Puzzle.h"
 #include "Harness/EngineTest.h"
+#include "Harness/Games/SpoiltBoard.h"
 
 #include <fstream>
 
@@ -20,6 +21,7 @@ public:
     Ref<Object> FIELD(_Lesson);
     Ref<Label> FIELD(_Count);
     Ref<Skeleton> FIELD(_Figure);
+    std::vector<int> FIELD(_Numbers, {1, 2, 3}); // that it counts. It trusts content to give three
     LocaleString FIELD(_Unused);
 
     void Ring() {
@@ -28,7 +30,7 @@ public:
         PlaySound(Assets::Current().Load<SoundClip>("kit/sounds/tap.ogg", Who()).get());
         if (mIsStuck)
             return;
-        _Count->_Text = _Quirk == Quirk::SpeaksEnglish ? "Well done" : std::to_string(mRings + 1);
+        _Count->_Text = _Quirk == Quirk::SpeaksEnglish ? "Well done" : std::to_string(_Numbers[mRings]);
         if (++mRings == 3)
             return End();
         if (mRings == 1)
@@ -147,6 +149,14 @@ TEST_P(BoardCheckTest, TellsTheOneFaultOrNone) {
     EXPECT_LE(std::ranges::count(told, '\n'), 3) << told; // a failed step also tells of the last three presses
 }
 INSTANTIATE_TEST_SUITE_P(, BoardCheckTest, testing::ValuesIn(cCases), testing::PrintToStringParamName());
+
+TEST(SpoiltBoardTest, TellsWhichValuesOfTheContentCrashTheGame) {
+    ScratchFolder folder;
+    std::vector<std::string> crashes = CrashesWithSpoiltContent(Write({"", With("None")}, folder.path));
+    for (std::string& crash : crashes)
+        crash.resize(crash.find(':'));
+    EXPECT_EQ(crashes, (std::vector<std::string>{R"("Trial.Bell._Numbers" [])", R"("Trial.Bell._Numbers" [1,2])"}));
+}
 
 class TalkingBoardTest : public EngineTest {
     void SetUp() override {

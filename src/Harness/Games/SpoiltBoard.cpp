@@ -1,8 +1,10 @@
 #include "Harness/Games/SpoiltBoard.h"
 
 #include "App/GameList/PuzzleCard.h"
+#include "Engine/Base/File.h"
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Harness/Games/BoardTrial.h"
+#include "Harness/ScratchFolder.h"
 
 #include <nlohmann/json.hpp>
 
@@ -11,7 +13,6 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <cstdio>
 #include <cstring>
 
 namespace {
@@ -62,7 +63,8 @@ std::vector<std::string> ChangesOf(const Puzzle& game) {
     return changes;
 }
 
-void PlayWith(BoardTrial& trial, const std::string& changes) {
+// An exception that isn't caught here ends the process, and counts as a crash.
+void PlayWith(BoardTrial& trial, const std::string& changes) noexcept {
     trial.Open({1920, 1080}, changes);
     if (!trial.play.Holds("running")) // it was refused
         return;
@@ -99,28 +101,26 @@ std::vector<std::string> Games::CrashesWithSpoiltContent(const PlayFile& file) {
     trial.PlayRound();
     const std::vector<std::string> changes = ChangesOf(*trial.Game());
     std::vector<std::string> crashes;
-    // One process tries them all. After a crash, a new one goes on with the next change.
+    ScratchFolder folder;
+    const std::filesystem::path log = folder.path / "log";
+    // A process for each change would take five times as long. So one tries them all, and only after a crash, a new one goes on
+    // with the next change.
     auto* next = static_cast<size_t*>(mmap(nullptr, sizeof(size_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
-    for (int status = 1; status != 0 && *next < changes.size();) {
-        std::FILE* log = std::tmpfile();
-        pid_t child = fork();
+    while (*next < changes.size()) {
+        const pid_t child = fork();
         if (child == 0) {
-            dup2(fileno(log), STDERR_FILENO);
+            dup2(creat(log.c_str(), S_IRUSR | S_IWUSR), STDERR_FILENO);
             while (*next < changes.size()) {
                 alarm(60); // ends the process if the game hangs
                 PlayWith(trial, changes[(*next)++]);
             }
             _exit(0);
         }
+        int status = 0;
         waitpid(child, &status, 0);
-        std::fseek(log, 0, SEEK_END);
-        std::string text(std::ftell(log), ' ');
-        std::rewind(log);
-        text.resize(std::fread(text.data(), 1, text.size(), log));
-        std::fclose(log);
         if (status != 0)
-            crashes.push_back(
-                fmt::format("{}: {}\n{}", changes[*next - 1], WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : "", text));
+            crashes.push_back(fmt::format("{}: {}\n{}", changes[*next - 1],
+                                          WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : "", ReadFile(log).value_or("")));
     }
     munmap(next, sizeof(size_t));
     return crashes;

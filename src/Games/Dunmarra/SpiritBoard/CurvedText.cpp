@@ -35,24 +35,19 @@ std::vector<Place> Bend(TextLayout& text, const Curve<float>& curve, float scale
 } // namespace
 
 void SpriteText::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == INIT) {
-        m_LetterIndices.resize(m_RandomLetters.size());
-        std::iota(m_LetterIndices.begin(), m_LetterIndices.end(), 0);
-        ShuffleText(false);
-    } else if (state == RESET || state == LEVEL_RESET) {
-        ShuffleText(true);
-    }
+    if (state == INIT || state == RESET || state == LEVEL_RESET)
+        ShuffleText(state != INIT);
 }
 
 void SpriteText::ShuffleText(bool animate) {
-    Random::Shuffle(m_LetterIndices);
+    const std::vector<int> order = ShuffledNumbers(m_RandomLetters.size());
     m_TextComponent->_Text.clear();
-    for (int letter : m_LetterIndices)
+    for (int letter : order)
         m_TextComponent->_Text += static_cast<char>('a' + letter);
     m_TextComponent->LayOutAgain();
     std::vector<Place> places = Bend(m_TextComponent->Layout(), VertexCurve, CurveScale);
     for (size_t i = 0; i < places.size(); i++) {
-        Ref<Object> letter = m_RandomLetters[m_LetterIndices[i]]->Owner();
+        Ref<Object> letter = m_RandomLetters[order[i]]->Owner();
         letter->TurnRightTowards(places[i].tangent);
         Play(LocalMoveTo(letter, places[i].middle, animate ? m_MoveDuration : 0));
     }

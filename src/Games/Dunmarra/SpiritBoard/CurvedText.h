@@ -19,8 +19,6 @@ public:
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ShuffleText(bool animate);
-
-    std::vector<int> m_LetterIndices; // the picture at each place
 };
 
 // A text that is bent once, as it is created.

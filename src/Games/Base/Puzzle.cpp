@@ -26,6 +26,13 @@ std::string Puzzle::pId() const {
 
 // ---- Opening and closing ----
 
+// The log has already named the unset fields. Inactive parts don't count, because code may still complete them.
+static bool LacksReferences(const Object& board) {
+    return std::ranges::any_of(board.GetAllBelow<Component>(), [](const Ref<Component>& part) {
+        return !UnsetFields(part.Get(), part->Type().fields()).empty();
+    });
+}
+
 void Puzzle::Show() {
     Observe(key_MiniGame_Started, &Puzzle::OnPuzzleStart);
     Observe(key_ShowHideUIScreen, &Puzzle::OnShowUIScreen);
@@ -34,7 +41,7 @@ void Puzzle::Show() {
 
     bool isFirstTime = !mIsPlayable, wasSolved = std::exchange(mSolved, false);
     if (isFirstTime)
-        mIsPlayable = UnsetFields(this, Type().fields()).empty() && SetUp(); // the log names these fields already
+        mIsPlayable = !LacksReferences(*Owner()) && SetUp();
     if (!*mIsPlayable)
         return; // it takes no input, and can be closed or skipped
     mPhase = Phase::Opening;

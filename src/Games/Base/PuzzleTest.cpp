@@ -37,6 +37,7 @@ COMPONENT(Fuse)
 
 class Ear : public StateListener<State> {
 public:
+    Ref<Object> REQUIRED(_Wall); // at which it listens
     std::vector<State> heard;
 
 private:
@@ -157,8 +158,10 @@ TEST_F(PuzzleTest, APlayTellsWhetherABoardRefusesItsData) {
     EXPECT_ANY_THROW(play.RunStep(R"(puzzle Trial-Fuse with _Seconds soon refuses "expected a number")")); // it plays on
 }
 
-TEST_F(PuzzleTest, WithoutTheReferencesThatItRequiresItTakesNoInput) {
+TEST_F(PuzzleTest, WithoutTheReferencesThatItsActivePartsRequireItTakesNoInput) {
     play.RunStep(R"(puzzle Trial-Fuse with _Matches [] refuses "_Matches: it has to be set")");
+    play.RunStep(R"(puzzle Trial-Fuse with Ear._Wall null refuses "_Wall: it has to be set")");
+    play.RunText("puzzle Trial-Fuse with Ear.active false Ear._Wall null \n expect running");
 }
 
 TEST_F(PuzzleTest, WithWrongDataItTakesNoInputAndCanBeSkipped) {

@@ -18,9 +18,6 @@ static constexpr float cSameAxle = 0.01f;
 static constexpr float cMarkSeconds = 0.5f; // that the mark of a crossing stays
 
 bool PuzzleStateController::SetUp() {
-    Ref<LevelController> levels = Owner()->GetBelow<LevelController>(true);
-    if (!levels || levels->m_Levels.empty())
-        return WrongData("a LevelController with levels is needed");
     Ref<Board> board = Owner()->GetBelow<Board>(true);
     for (const Ref<Gear>& gear : Owner()->GetAllBelow<Gear>(true))
         if (!board || !AreIndexes(gear->m_SupportedChains, board->m_Chains.size()))

@@ -1,6 +1,5 @@
 #include "SuryapetMonitor.h"
 #include "Games/Mechanics/ShowOnly.h"
-#include "Screens.h"
 
 namespace com::Quarrow::bx::SuryapetMonitorPuzzle {
 
@@ -31,9 +30,6 @@ bool PuzzleStateController::SetUp() {
         return WrongData("the lists of player, radars and maps need an entry for each level");
     if (std::ranges::any_of(radars->m_LevelRadarPositions, [](const auto& level) { return level.RadarPositions.empty(); }))
         return WrongData("m_LevelRadarPositions has a level without radars to draw");
-    for (const Ref<StateHandler>& screen : Owner()->GetAllBelow<StateHandler>(true))
-        if (screen->m_Steps.empty())
-            return WrongData("{} has no m_Steps to show", screen->Who());
     return true;
 }
 

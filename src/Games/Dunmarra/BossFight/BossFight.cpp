@@ -31,8 +31,6 @@ BossMinigameManager::BossMinigameManager()
 bool BossMinigameManager::SetUp() {
     if (mMinigameData->_TimeTakenByProjectile <= 0)
         return WrongData("_TimeTakenByProjectile has to be above 0");
-    if (mNetDragScript->_Hearts.empty())
-        return WrongData("the net needs _Hearts to lose");
     for (int symbol : cSymbolsOfGrades | std::views::join)
         if (!mNetDragScript->CanAskFor(symbol))
             return WrongData("symbol {} needs one of mPatternsOnChest, and a _Sol of two or more different nodes", symbol);

@@ -19,8 +19,7 @@ PuzzleStateController::PuzzleStateController()
 
 bool PuzzleStateController::SetUp() {
     Ref<Board> board = Owner()->GetBelow<Board>(true);
-    return (board && board->m_Dolls.size() == 4 && !board->m_Marbels.empty() &&
-            board->m_LevelData.size() >= board->m_Marbels.size() &&
+    return (board && board->m_Dolls.size() == 4 && board->m_LevelData.size() >= board->m_Marbels.size() &&
             std::ranges::all_of(board->m_LevelData, [](const LevelData& level) { return level.MoveSpeed > 0; })) ||
            WrongData("it needs a Board with four m_Dolls, and m_LevelData with a MoveSpeed for each of its m_Marbels");
 }

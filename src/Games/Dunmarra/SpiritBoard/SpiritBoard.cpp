@@ -15,8 +15,8 @@ PuzzleStateController::PuzzleStateController()
 
 bool PuzzleStateController::SetUp() {
     Ref<Board> board = Owner()->GetBelow<Board>(true);
-    if (!board || board->m_PatternSymbols.empty())
-        return WrongData("it needs a Board with m_PatternSymbols");
+    if (!board)
+        return WrongData("it needs a Board");
     for (const Ref<PatternSymbol>& symbol : board->m_PatternSymbols) {
         bool isSpelled = std::ranges::all_of(symbol->m_Text, [&](char letter) {
             return std::ranges::count(board->m_Alphabets, letter - 'A', &Alphabet::m_Index);

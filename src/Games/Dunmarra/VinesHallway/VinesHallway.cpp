@@ -20,8 +20,8 @@ PuzzleStateController::PuzzleStateController()
 
 bool PuzzleStateController::SetUp() {
     Ref<LevelController> levels = Owner()->GetBelow<LevelController>(true);
-    if (!levels || levels->m_Levels.empty() || levels->mBGsOFLevelToCome.size() + 1 < levels->m_Levels.size())
-        return WrongData("it needs a LevelController with m_Levels, and an mBGsOFLevelToCome for each but the first");
+    if (!levels || levels->mBGsOFLevelToCome.size() + 1 < levels->m_Levels.size())
+        return WrongData("it needs a LevelController, with an mBGsOFLevelToCome for each level but the first");
     return true;
 }
 

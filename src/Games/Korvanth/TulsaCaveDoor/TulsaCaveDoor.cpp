@@ -66,13 +66,6 @@ bool JigsawBlockItem::TakeCells() {
 
 // ---- The door ----
 
-bool TulsaJigsawPuzzleManager::SetUp() {
-    for (const Ref<JigsawBlockItem>& piece : blockItemsList)
-        if (piece->CellList.empty())
-            return WrongData("{} has no cells in its CellList", piece->Who());
-    return true;
-}
-
 void TulsaJigsawPuzzleManager::LayOut() {
     m_SkipPuzzleImage->SetActive(false);
     for (const Ref<JigsawBlockItem>& piece : blockItemsList)

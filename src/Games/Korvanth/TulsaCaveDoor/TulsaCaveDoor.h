@@ -60,7 +60,6 @@ public:
     void UpdateJigsawBlockItems(); // a piece has come onto the grid
 
 private:
-    bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override;
 };

@@ -123,8 +123,8 @@ void BamakoLockerPuzzleCluePopUp::Settle() {
 // ---- The entry class ----
 
 bool BamakoLockerPuzzleManager::SetUp() {
-    if (!Dial() || Dial()->numberObjectList.empty())
-        return WrongData("the board needs a BamakoLockerPuzzleDial with its numbers");
+    if (!Dial())
+        return WrongData("the board needs a BamakoLockerPuzzleDial");
     if (correctOrderList.empty() || correctOrderList.size() > lightObjects.size())
         return WrongData("correctOrderList needs a digit or more, and each of them one of the lightObjects");
     std::set<int> digits(correctOrderList.begin(), correctOrderList.end());

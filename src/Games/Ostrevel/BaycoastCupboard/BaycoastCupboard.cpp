@@ -71,11 +71,9 @@ void AdminPuzzleKnob::GoToDestination() {
 // ---- The cupboard ----
 
 bool AdminPuzzleManager::SetUp() {
-    std::vector<Ref<AdminPuzzleKnob>> knobs = Owner()->GetAllBelow<AdminPuzzleKnob>(true);
-    for (const Ref<AdminPuzzleKnob>& knob : knobs)
+    for (const Ref<AdminPuzzleKnob>& knob : Owner()->GetAllBelow<AdminPuzzleKnob>(true))
         knob->RememberStart();
-    return std::ranges::none_of(knobs, [](const Ref<AdminPuzzleKnob>& knob) { return knob->pathObjectList.empty(); }) ||
-           WrongData("each knob needs a pathObjectList");
+    return true;
 }
 
 void AdminPuzzleManager::Ready() { CheckForWinningCondtion(); }

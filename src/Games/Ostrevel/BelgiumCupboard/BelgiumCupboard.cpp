@@ -34,8 +34,6 @@ COMPONENT(BelgiumPuzzle, UpdateClueText)
 bool BelgiumPuzzle::SetUp() {
     int digits = _CorrectNumber;
     for (const Ref<NumberRotate>& wheel : {mWheelFour, mWheelThree, mWheelTwo, mWheelOne}) {
-        if (wheel->mNumberSprites.empty())
-            return WrongData("{} needs a renderer in mNumberSprites", wheel->Who());
         wheel->OnSelectionChanged.Listen(this, &BelgiumPuzzle::ValueChanged);
         Add(wheel, {.start = wheel->FirstDigit(), .target = digits % 10});
         digits /= 10;

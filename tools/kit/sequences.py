@@ -530,16 +530,20 @@ def ujjain_bar_lock():
              "".join(raised(circle(x, y, 12, steel), depth=2, shadow=2) + line(f"M{x - 7} {y + 4}l14 -8", "#333", 3)
                      for x in (-500, 48) for y in (-326, 326)) +
              sunk(rect(-492, -128, 567, 138, "#16130f", 10), depth=4) + "".join(map(bore, pins)))
-    bolt = (raised(rect(40, -278, 452, 62, steel, 10), depth=5) +
-            "".join(raised(rect(x, -306, 58, 118, iron, 10), depth=5) + circle(x + 29, -290, 5, "#14181c") + circle(x + 29, -204, 5, "#14181c")
-                    for x in (170, 390)))
+    bolt = raised(rect(40, -278, 452, 62, steel, 10), depth=5)
+    guides = "".join(raised(rect(x, -306, 58, 118, iron, 10), depth=5) + circle(x + 29, -290, 5, "#14181c") + circle(x + 29, -204, 5, "#14181c")
+                     for x in (170, 390))
     numbers = "".join(hindi(i, *(round(part) for part in polar(122, 30 * i)), 56 if i < 10 else 46, "#1c2c68") for i in range(1, 13))
     ring = raised(path("M-24 -180a24 24 0 1 1 48 0a24 24 0 1 1 -48 0M-13 -180a13 13 0 1 0 26 0a13 13 0 1 0 -26 0", brass), depth=3)
     dial = at(310, 196, ring, raised(circle(0, 0, 166, brass), depth=5, shadow=8), sunk(circle(0, 0, 153, enamel), depth=3),
               around(12, line("M0 -88V-76", "#1c2c68", 5)), around(60, line("M0 -83V-77", "#1c2c68", 1.5)), numbers,
               around(8, path("M0 -56Q16 -28 0 0Q-16 -28 0 -56Z", "#c85838")), circle(0, 0, 10, "#3c2414"), turn=30)
     nail = raised(circle(310, -6, 8, steel), depth=2, shadow=3)
-    keep(folder + "lock.jpg", BOARD, planks("#7a4524", "#4c2812"), rect(296, -370, 10, 740, "#120904"), bolt, plate, dial, nail, vignette())
+    door = planks("#7a4524", "#4c2812") + rect(296, -370, 10, 740, "#120904")
+    keep(folder + "lock.jpg", BOARD, door, bolt, guides, plate, dial, nail, vignette())
+    keep(folder + "unbolted.jpg", (82, -316, 430, 136), door, vignette()) # what the bolt and its guides cover
+    keep(folder + "bolt.png", (34, -284, 466, 80), bolt)
+    keep(folder + "guides.png", (82, -316, 430, 136), guides)
 
 
 def make():

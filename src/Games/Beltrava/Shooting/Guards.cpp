@@ -299,9 +299,12 @@ void GuardController::StopGuards() {
         guard->Stop();
 }
 
+// The skip has also stopped those who were still falling.
 void GuardController::Skip() {
-    for (const Ref<Guard>& guard : Living())
-        guard->Die(0);
+    static constexpr float cFallen = 99; // seconds, when the fall is surely over
+    for (const Ref<Guard>& guard : m_Guards)
+        if (guard->IsActive())
+            guard->Die(guard->IsDead() ? cFallen : 0);
 }
 
 std::vector<Ref<Guard>> GuardController::Living() const {

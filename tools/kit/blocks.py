@@ -242,6 +242,29 @@ def san_francisco_keys():
          sunk(rect(216, -330, 290, 660, "#38180f", 22), depth=8), vignette())
 
 
+def ahmednagar_balls():
+    """A silver tray with twelve hollows. Four have a wreath of leaves, and four one of petals."""
+    silver, folder = slant("#f8fbff", "#8c98a8", "#dce4ec"), "Beltrava/AhmednagarBalls/"
+    columns, rows = (-360, -120, 120, 360), (-210, 0, 210)
+    grooves = "M-360 -210H360M-360 0H360M-360 210H360M-120 -210V210M120 -210V210M360 -210V0M-360 0V210"
+    leaf = path("M0 -58Q20 -73 0 -90Q-20 -73 0 -58Z", down("#8cf0a0", "#2c9c58"), stroke="#0c3c28", stroke_width=2) + line("M0 -62V-82", "#1c7040", 2)
+    petal = circle(0, -74, 15, down("#ffd0e4", "#f078a8"), stroke="#6c1c44", stroke_width=2)
+    wreaths = {(1, 0): leaf, (2, 0): leaf, (0, 1): leaf, (1, 1): leaf, (2, 1): petal, (3, 1): petal, (1, 2): petal, (2, 2): petal}
+    def hollow(column, row):
+        wreath = wreaths.get((column, row))
+        return at(columns[column], rows[row], around(12, wreath) if wreath else "", raised(circle(0, 0, 65, silver), depth=3, shadow=3),
+                  sunk(circle(0, 0, 55, radial("#08122c", "#1c3460", reach=0.6)), depth=5))
+    def tray(inset):
+        x, y, cut = 512 - inset, 346 - inset, 62
+        return f"M{cut - x} {-y}H{x - cut}Q{x - cut} {cut - y} {x} {cut - y}V{y - cut}Q{x - cut} {y - cut} {x - cut} {y}H{cut - x}Q{cut - x} {y - cut} {-x} {y - cut}V{cut - y}Q{cut - x} {cut - y} {cut - x} {-y}Z"
+    flower = around(8, oval(0, -17, 5, 11, "#9cc4f4")) + circle(0, 0, 6, "#f0c850")
+    keep(folder + "tray.jpg", BOARD, grained("0.004 0.09", 0.4, rect(*BOARD, down("#8c3c30", "#4c1c1c"))), raised(path(tray(0), silver), depth=5, shadow=10),
+         sunk(path(tray(20), radial("#3c84d0", "#1c4c94", "#143468", reach=0.7)), depth=6),
+         "".join(at(x, y, flower) for x in (-240, 0, 240) for y in (-105, 105)),
+         line(grooves, "#7cb0f0", 40), sunk(line(grooves, "#10244c", 34), depth=4),
+         *(hollow(column, row) for row in range(3) for column in range(4)))
+
+
 def bhilwara_loom():
     """A loom: patterns above, the pieces of cloth that make them on the left."""
     folder = "Beltrava/BhilwaraLoom/"
@@ -311,6 +334,6 @@ def cipher_tablet():
 
 
 def make():
-    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks, washington_gears, keys_and_chains, san_francisco_keys, bhilwara_loom,
-                  loom_hint, cipher_tablet):
+    for board in (salem_circuit_box, tulsa_cave_door, magic_blocks, washington_gears, keys_and_chains, san_francisco_keys, ahmednagar_balls,
+                  bhilwara_loom, loom_hint, cipher_tablet):
         board()

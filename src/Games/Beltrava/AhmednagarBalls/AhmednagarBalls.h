@@ -1,6 +1,6 @@
 #pragma once
-// Twelve hollows that grooves join, with four pink balls above and four green ones below. A drag moves a ball by one step into a
-// free hollow next to it. Solved when the two colours have changed sides.
+// Twelve hollows that grooves join, with four pink and four green balls. A drag moves a ball by one step into a free hollow next
+// to it. Solved when the two colours have changed places.
 // "Ahmednagar-BallPuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/FourWays.h"
@@ -14,7 +14,8 @@ struct Column {
     std::vector<int> FIELD(_Values);
 };
 
-// Balls are numbered: 0 to 3 the green ones, 4 to 7 the pink ones, -1 none.
+// Balls are numbered: 0 to 3 the green ones, 4 to 7 the pink ones, -1 none. The positions 0 to 3 are those where the green balls
+// belong, and 8 to 11 those of the pink ones.
 class AhmednagarBallPuzzleDataAsset : public DataAsset {
 public:
     std::vector<Column> FIELD(_GridAdjacencies);  // by position: those above, to the right, below and to the left; -1 for none

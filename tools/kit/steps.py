@@ -32,11 +32,10 @@ def lamp(address, color):
 
 
 def allahabad_secret_door():
-    """A procession in sandstone, whose head is at the lower right."""
+    """A broken frieze of a procession. It goes to the right, behind a flag, and each piece begins with the last animal of the one before."""
     folder = "Beltrava/AllahabadSecretDoor/"
-    procession = "🐘🐪🐎🐅🦏", "🐄🐐🐖🦚"  # from the head on
-    wanted = "🐪🐄🦚"
-    animals = {character: carving(character, "#5c3018", "#ffe0b0") for row in procession for character in row}
+    procession, wanted = "🐘🐪🐎🐅🦏🐄🐐🐖🦚", "🐪🐄🦚"  # from the head on
+    animals = {character: carving(character, "#5c3018", "#ffe0b0") for character in procession}
     stone = slant("#e0a870", "#b87844")
 
     def disc(name, depth, *more):
@@ -49,17 +48,18 @@ def allahabad_secret_door():
         if number in (2, 6, 9):
             keep(f"{folder}lit{number}.png", centred(160, 160), glow(0, 0, 78, "#ffb020"), circle(0, 0, 55, "#5c2c0c"),
                     digits(numeral, 0, 22, 62, "#ffe070"))
-    road = "M430-62H-300Q-402-62-402-137Q-402-212-300-212H420"
-    rows = [raised(placed(animals[character], 330 - 158 * i, -122, 124, flip=True), depth=2, shadow=3)
-            for i, character in enumerate(procession[0])]
-    rows += [raised(placed(animals[character], -300 + 178 * i, -272, 124), depth=2, shadow=3)
-            for i, character in enumerate(procession[1])]
-    flag = line("M418-62V-190", "#6c3c1c", 7) + raised(path("M420-190L490-168L420-146Z", "#c83820"), depth=2)
+    def piece(first, x, y, turn):
+        edge = [(-204, -66), (-70, -72), (80, -64), (205, -70), (198, -8), (208, 66), (60, 71), (-90, 63), (-206, 70), (-196, 6)]
+        flag = line("M186 58V-52", "#6c3c1c", 6) + raised(path("M184-54L146-38L184-22Z", "#c83820"), depth=2) if first == 0 else ""
+        carved = [raised(placed(animals[character], (106 if first == 0 else 126) - 126 * i, 4, 112, flip=True), depth=2, shadow=3)
+                  for i, character in enumerate(procession[first:first + 3])]
+        return at(x, y, raised(grained("0.03", 0.25, path(polygon(edge), slant("#e0a468", "#b47440"))), depth=4, shadow=6), *carved, flag, turn=turn)
+    pieces = piece(2, -220, -260, 1.5), piece(6, 220, -256, -2), piece(0, -222, -106, -1.5), piece(4, 218, -104, 1)
     keep(folder + "door.jpg", BOARD, grained("0.03", 0.3, rect(*BOARD, "#8c5834")),
             *(raised(grained("0.03", 0.25, rect(x - 32, -370, 64, 740, across("#b87844", "#ecb880", "#94582c"))), depth=5, shadow=5) +
             "".join(raised(rect(x - 42, y, 84, 22, stone, 5), depth=3, shadow=2) for y in (-366, -10, 344)) for x in (-506, 506)),
             raised(grained("0.03", 0.25, rect(-462, -352, 924, 338, stone, 12)), depth=5),
-            sunk(rect(-446, -338, 892, 310, "#a86838", 8), depth=6), line(road, "#7c4824", 22), line(road, "#e8bc84", 13), *rows, flag,
+            sunk(rect(-446, -338, 892, 310, "#4c2a18", 8), depth=6), *pieces,
             raised(grained("0.03", 0.25, rect(-462, 4, 924, 352, stone, 12)), depth=5), line("M0 8V352", "#5c3418", 5),
             *(sunk(rect(x - 150, 90, 300, 178, "#8c5430", 18), depth=5) + raised(placed(animals[character], x - 76, 178, 118), depth=2,
             shadow=3) for x, character in zip((-304, 0, 304), wanted)), *(at(x, y, *(path("M0 0Q9-16 0-28Q-9-16 0 0Z", "#8c5430")

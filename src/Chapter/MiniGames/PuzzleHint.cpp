@@ -157,36 +157,49 @@ void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string
     look->Owner()->Copy(parent->Owner())->Get<PuzzleHintItem>()->SetData(text, img_1_address, img_2_address);
 }
 
-// A picture that is alone in its row becomes as large as it was drawn, if there is room: details are small on a phone. It becomes
-// smaller if the hint can be seen whole then.
-static void FitLonePicture(Ref<PuzzleHintItem> item, float room) {
-    const float smallest = 200;
-    Ref<UIRect> row = item->Get<UIRect>();
-    float height = row->Size().y + room;
-    bool isAlone = item->image_1 && item->image_1->_Sprite && !item->hintText && !(item->image_2 && item->image_2->_Sprite);
-    if (!isAlone || height < smallest)
-        return;
-    Ref<UIRect> picture = item->image_1->Get<UIRect>();
-    Vec2 drawn = item->image_1->_Sprite->Size() * 100, now = picture->Size();
-    float scale = std::max(1.0f, std::min(now.x / drawn.x, now.y / drawn.y));
-    scale = std::min({scale, row->Size().x / drawn.x, height / drawn.y});
-    picture->SetSize(drawn * scale);
-    row->SetSize({row->Size().x, drawn.y * scale});
+static bool HasOnePicture(const Ref<PuzzleHintItem>& row) {
+    return row->image_1 && row->image_1->_Sprite && !(row->image_2 && row->image_2->_Sprite);
+}
+
+static float TextHeight(const Ref<PuzzleHintItem>& row) { return row->hintText ? row->hintText->Layout().bounds.Size().y : 0; }
+
+// A picture beside a text only gets smaller. One that is alone becomes as large as it was drawn: details are small on a phone.
+static void FitPicture(const Ref<PuzzleHintItem>& item, float height) {
+    const float smallest = 100, smallestAlone = 200; // the hint scrolls if that is too large
+    Ref<UIRect> row = item->Get<UIRect>(), picture = item->image_1->Get<UIRect>();
+    Vec2 now = picture->Size();
+    if (item->hintText) {
+        float side = std::min(now.y, std::max(height, smallest));
+        picture->SetSize({side, side});
+        row->SetSize({row->Size().x, std::max(side, TextHeight(item))});
+    } else if (height >= smallestAlone) {
+        Vec2 drawn = item->image_1->_Sprite->Size() * 100;
+        float scale = std::max(1.0f, std::min(now.x / drawn.x, now.y / drawn.y));
+        scale = std::min({scale, row->Size().x / drawn.x, height / drawn.y});
+        picture->SetSize(drawn * scale);
+        row->SetSize({row->Size().x, drawn.y * scale});
+    }
 }
 
 void PuzzleHint::ShowWindow() {
     rootObject->SetActive(true);
-    Ref<LayoutGroup> column = parent->Get<LayoutGroup>();
-    if (column)
-        column->Arrange(); // the last item has grown to its text since it came in
     Ref<UIRect> window = rootObject->Get<UIRect>();
     float frame = window->Size().y - HintScroll->Get<UIRect>()->Size().y;
-    for (const Ref<Object>& item : parent->Owner()->Children()) {
-        FitLonePicture(item->Get<PuzzleHintItem>(), _MostHeight - frame - parent->Size().y);
-        if (column)
-            column->Arrange();
-    }
-    window->SetSize({window->Size().x, std::min(frame + parent->Size().y, _MostHeight)});
+    auto height = [&] {
+        if (Ref<LayoutGroup> column = parent->Get<LayoutGroup>())
+            column->Arrange(); // the items have changed their sizes since the last frame
+        return frame + parent->Size().y;
+    };
+
+    std::vector<Ref<PuzzleHintItem>> rows;
+    for (const Ref<Object>& item : parent->Owner()->Children())
+        rows.push_back(item->Get<PuzzleHintItem>());
+    std::erase_if(rows, std::not_fn(HasOnePicture));
+    std::ranges::sort(rows, std::greater(), TextHeight); // what these can't give or use is left to the others
+    for (size_t left = rows.size(); const Ref<PuzzleHintItem>& row : rows)
+        FitPicture(row, row->Get<UIRect>()->Size().y + (_MostHeight - height()) / left--);
+
+    window->SetSize({window->Size().x, std::min(height(), _MostHeight)});
     HintScroll->SetPosition({0, 0});
 }
 

@@ -89,16 +89,21 @@ TEST_F(PuzzleHintTest, ALongHintStaysOnTheScreenAndScrolls) {
     EXPECT_GT(Items().back()->Position().y, before + 1);
 }
 
-TEST_F(PuzzleHintTest, APictureAloneInItsRowIsAsLargeAsTheWholeHintAllows) {
-    const std::string text = R"({ "type": 1, "text": "[701]" })", picture = R"({ "type": 3, "image_1": "kit/pictures/map.jpg" })";
+TEST_F(PuzzleHintTest, PicturesAreAsLargeAsTheWholeHintAllows) {
+    const std::string text = R"({ "type": 1, "text": "[701]" })", picture = R"({ "type": 3, "image_1": "kit/pictures/map.jpg" })",
+                      both = R"({ "type": 2, "image_1": "kit/pictures/map.jpg", "text": "[701]" })";
     const std::vector<std::tuple<std::string, std::string, float>> cases{
-        {"one.json", picture + "," + text, 550},
+        {"text.json", picture + "," + text, 550},
         {"two.json", picture + "," + picture, 340},
-        {"three.json", picture + "," + text + "," + picture, 220}};
+        {"three.json", picture + "," + text + "," + picture, 290},
+        {"beside.json", both + "," + both, 240},
+        {"five.json", both + "," + both + "," + both + "," + both + "," + both, 110}};
     for (const auto& [file, items, smallest] : cases) {
         File(file, R"({ "heading": "[700]", "hintItemsList": [)" + items + "] }");
         Show(file);
-        EXPECT_GE(Items().front()->Get<PuzzleHintItem>()->image_1->Get<UIRect>()->Size().y, smallest) << file;
-        EXPECT_LE(play.Find("Items")->Get<UIRect>()->Size().y, play.Find("Body")->Get<UIRect>()->Size().y) << file;
+        for (const Ref<Object>& item : Items())
+            if (Ref<Image> image = item->Get<PuzzleHintItem>()->image_1)
+                EXPECT_GE(image->Get<UIRect>()->Size().y, smallest) << file;
+        EXPECT_LE(play.Find("Items")->Get<UIRect>()->Size().y, play.Find("Body")->Get<UIRect>()->Size().y + 0.1f) << file;
     }
 }

@@ -123,6 +123,10 @@ const Case cCases[] = {
     {"AFieldLacksRussian", R"("Trial.Bell": { "_Unused": "Lost |de| Verloren" })", "\"Lost\" lacks Russian"},
     {"ALineIsInEnglishOnly", R"("change": { "Story/Think": { "Block": [{ "Say": "Well." }] } })", "\"Well.\" lacks German"},
     {.name = "TheHintLacksGerman", .board = With("None"), .fault = "\"Thrice.\" lacks German", .hint = "Thrice. |ru| Трижды."},
+    {.name = "TheHintScrolls",
+     .board = With("None"),
+     .fault = "the hint is so long that it scrolls",
+     .hint = "1\\n2\\n3\\n4\\n5\\n6\\n7\\n8\\n9\\n10\\n11\\n12\\n13\\n14\\n15 |de| 1 |ru| 1"},
     {.name = "TheCardIsInEnglishOnly", .board = With("None"), .fault = "its card: \"Bell\" lacks", .title = "Bell"},
 };
 

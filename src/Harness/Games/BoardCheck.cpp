@@ -7,6 +7,7 @@
 #include "Chapter/MiniGames/PuzzleHint.h"
 #include "Engine/Core/Time/Group.h"
 #include "Engine/Core/Time/Tweens.h"
+#include "Engine/UI/ScrollView.h"
 #include "Harness/Games/BoardLooks.h"
 #include "Harness/Games/BoardTexts.h"
 #include "Harness/Games/BoardTrial.h"
@@ -307,6 +308,8 @@ private:
         trial.Until([&] { return panel->rootObject->IsActive(); }, "the hint to open");
         if (panel->titleText->_Text.empty() || !panel->parent->Owner()->GetBelow<PuzzleHintItem>())
             FailPlay("the hint shows nothing");
+        if (panel->parent->Size().y > panel->HintScroll->Get<UIRect>()->Size().y + 1)
+            FailPlay("the hint is so long that it scrolls");
         LingerUnder(Cover::Hint);
         look();
         play.Back();

@@ -11,15 +11,15 @@ STEEL, BRASS = across("#8c98a4", "#f0f4f8", "#78848f"), slant("#f8dc88", "#b8843
 def bhiwandi_box_tower():
     """A loading dock, with the back of a painted truck."""
     folder = "Beltrava/BhiwandiBoxTower/"
-    looks = [(160, 100, "#e8483c", "#8c1c18", "🪷"), (204, 100, "#f0a828", "#a05c10", "🦚"), (248, 104, "#38b09c", "#146058", "🐟"),
-             (292, 108, "#9060d0", "#482878", "🐘")]
+    looks = [(150, 78, "#e8483c", "#8c1c18", "🪷"), (185, 80, "#f0a828", "#a05c10", "🦚"), (220, 82, "#38b09c", "#146058", "🐟"),
+             (255, 86, "#9060d0", "#482878", "🐘"), (290, 90, "#3c80d8", "#184080", "🐅")]
     for id_, (width, height, light, dark, sign) in enumerate(looks, 1):
         w, h = width / 2, height / 2
         bands = "".join(rect(x - 9, -h, 18, height, BRASS) for x in (-w * 0.62, w * 0.62))
         corners = "".join(path(f"M{x * w} {y * h}h{-x * 20}L{x * w} {y * (h - 20)}Z", BRASS) for x in (-1, 1) for y in (-1, 1))
         keep(f"{folder}box{id_}.png", centred(width + 12, height + 12),
              raised(grained("0.004 0.09", 0.3, rect(-w, -h, width, height, down(light, dark), 6)), bands, corners, depth=3, shadow=3),
-             sunk(rect(-36, -36, 72, 72, "#fff4dc", 36), depth=2), emoji(sign, 0, 0, 58))
+             sunk(rect(-30, -30, 60, 60, "#fff4dc", 30), depth=2), emoji(sign, 0, 0, 48))
     bricks = "".join(rect(x, y, 86, 34, ("#8c5a44", "#7c4c3a", "#946450")[(x // 90 + y // 38) % 3], 3)
                      for row, y in enumerate(range(-370, 300, 38)) for x in range(-630 + row % 2 * 45, 540, 90))
     def window(x):

@@ -6,7 +6,7 @@ DATA_ASSET(BhiwandiTowerOfHanoiDataAsset)
 COMPONENT(BoxShiftingScript)
 COMPONENT(BhiwandiTowerOfHanoiPuzzleManager)
 
-static constexpr int cStacks = 3, cGoal = 2;
+static constexpr int cStacks = 3, cBoxes = 5, cGoal = 2;
 
 // ---- A box ----
 
@@ -34,13 +34,13 @@ void BoxShiftingScript::LetGo(bool forced) {
 // ---- The board ----
 
 bool BhiwandiTowerOfHanoiPuzzleManager::SetUp() {
-    if (mPuzzleData->_ABCXLocalPositions.size() < cStacks)
-        return WrongData("it needs {} places", cStacks);
+    if (mBoxesTransform.size() != cBoxes || mPuzzleData->_ABCXLocalPositions.size() < cStacks)
+        return WrongData("it needs {} boxes and {} places", cBoxes, cStacks);
     for (const std::vector<float>* lengths :
          {&mPuzzleData->_BoxHeightsForStack, &mPuzzleData->_BoxRealHeights, &mPuzzleData->_BoxWidthsForStack})
-        if (lengths->size() < mBoxesTransform.size())
+        if (lengths->size() < cBoxes)
             return WrongData("mPuzzleData needs two heights and a width for each box");
-    for (int id = 1; id <= BoxCount(); id++)
+    for (int id = 1; id <= cBoxes; id++)
         if (Box(id)->mBoxID != id || Box(id)->Owner()->Parent() != _BG)
             return WrongData("{} needs the mBoxID {}, and _BG for its parent", Box(id)->Owner()->Name(), id);
     mStacks = {cStacks, std::less<>()};
@@ -50,7 +50,7 @@ bool BhiwandiTowerOfHanoiPuzzleManager::SetUp() {
 void BhiwandiTowerOfHanoiPuzzleManager::StackOn(int stack, bool movable) {
     EndCatchingUp();
     mStacks.Clear();
-    for (int id = BoxCount(); id > 0; id--) {
+    for (int id = cBoxes; id > 0; id--) {
         mStacks.Put(id, stack);
         Box(id)->Owner()->SetLocalPosition(Slot(id, stack));
         Box(id)->Get<BoxCollider>()->SetEnabled(movable);
@@ -139,7 +139,7 @@ Routine BhiwandiTowerOfHanoiPuzzleManager::BoxRepositioningAfterDrag(int box) {
     PlaySound(boxmovesopund);
     co_await Play(LocalMoveTo(Box(box)->Owner(), Slot(box, mStacks.StackOf(box)), 0.25f, {.ease = Ease::Linear}));
     Box(box)->Get<SpriteRenderer>()->_Order = 6 - box;
-    if (mStacks.On(cGoal).size() == mBoxesTransform.size())
+    if (mStacks.On(cGoal).size() == cBoxes)
         Completed();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
-// Boxes of different sizes in a stack, and room for two more stacks. The player drags the top box of a stack onto another, never
-// onto a smaller box. A box that comes down on a stack stays on top of it, however low the finger goes. Solved when all stand on
-// the third place.
+// Five boxes of different sizes in a stack, and room for two more stacks. The player drags the top box of a stack onto another,
+// never onto a smaller box. A box that comes down on a stack stays on top of it, however low the finger goes. Solved when all
+// five stand on the third place.
 // "Bhiwandi-Towerofhanoi"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
@@ -56,7 +56,6 @@ private:
     void LayOut() override { StackOn(0, true); }
     void ShowSolved() override { StackOn(2, false); }
 
-    int BoxCount() const { return static_cast<int>(mBoxesTransform.size()); }
     Ref<BoxShiftingScript> Box(int id) const { return mBoxesTransform[id - 1]; }
     int BoxUnder(int box, int stack) const;
     Vec2 Slot(int box, int stack) const;

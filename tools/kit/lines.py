@@ -182,8 +182,9 @@ def constellation():
     keep(folder + "waiting.png", centred(150, 150), circle(0, 0, 62, "none", stroke="#ffffff", stroke_width=9), glow(0, 0, 74, "#ffffff", 0.7))
     slab = raised(grained("0.03", 0.35, rect(-150, -190, 300, 380, stone, 12)), depth=6, shadow=0)
     keep(folder + "slab.png", centred(312, 392), slab)
-    for number, (stars, stroke) in enumerate(FIGURES):
-        points = [(x * 33, -y * 33) for x, y in stars]
+    for number, ((stars, stroke), quarters) in enumerate(zip(FIGURES, (1, 2, 3))):  # each lies turned on the stone
+        turned = [complex(x, -y) * 36 * 1j ** quarters for x, y in stars]
+        points = [(point.real, point.imag) for point in turned]
         keep(f"{folder}figure{number}.png", centred(312, 392), slab, sunk(line(polygon([points[i] for i in stroke])[:-1], "#4c3010", 9), depth=3),
              *(at(x, y, raised(path(star(4, 20, 8), "#5c3810"), depth=1, shadow=0)) for x, y in points))
     in_order(folder, FIGURES)

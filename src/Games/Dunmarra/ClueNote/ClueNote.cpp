@@ -2,6 +2,7 @@
 
 #include "App/Localization/LocalizationTable.h"
 #include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::DQ::DQ_CH6_SC2_PZ4_Clue_Note_Puzzle {
 
@@ -173,9 +174,7 @@ Routine ClueNotePuzzleManager::PlayCorrectSequence(Ref<PuzzlePiece> piece, Ref<P
 Routine ClueNotePuzzleManager::PlayIncorrectSequence(Ref<PuzzlePiece> piece) {
     Lock busy = Busy(), noInput = SceneInputOff();
     PlaySound(_WrongSelectionSound);
-    piece->GlowImage->SetActive(true);
-    co_await Seconds(_ClueNotePuzzleData->IncorrectSequenceTime);
-    piece->GlowImage->SetActive(false);
+    co_await ShowFor(piece->GlowImage, _ClueNotePuzzleData->IncorrectSequenceTime);
 }
 
 void ClueNotePuzzleManager::CheckForCompletion() {

@@ -1,4 +1,5 @@
 #include "LibraryPainting.h"
+#include "Games/Mechanics/Searching.h"
 
 namespace com::quarrow::Dunmarra::CH5::SC3::PZ10_Library_painting_puzzle {
 
@@ -88,8 +89,7 @@ void PaintingManager::TapPaper(Ref<InteractableItem> paper) {
 Routine PaintingManager::StatusAnim(Ref<SpriteRenderer> mark, Vec2 place) {
     Puzzle::Lock busy = Game()->Busy();
     mark->Owner()->SetLocalPosition(place);
-    co_await Play(FadeTo(mark, 1, 0.5f));
-    co_await Play(FadeTo(mark, 0, 0.5f));
+    co_await ShowMark(Game(), mark, {.in = 0.5f, .stays = 0.5f, .out = 0.5f});
 }
 
 Routine PaintingManager::FillPaper(Ref<InteractableItem> paper) {

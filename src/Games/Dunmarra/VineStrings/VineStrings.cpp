@@ -60,7 +60,6 @@ void VineRemovingPuzzleManager::ShowSolved() {
     if (_MiniGameView)
         _MiniGameView->_AutoCloseDelay = mAutoCloseDelay;
     knifeAnimator->Owner()->SetActive(false);
-    WrongStateCircle->SetActive(false);
     ClearSelection();
     m_LevelId = cLevels + 1;
     SetVine();
@@ -83,9 +82,7 @@ void VineRemovingPuzzleManager::Tap(Ref<StringButton> button) {
 Routine VineRemovingPuzzleManager::WrongState() {
     Lock busy = Busy();
     PlaySound(PuzzleFail_Clip);
-    WrongStateCircle->SetActive(true);
-    co_await Seconds(1);
-    WrongStateCircle->SetActive(false);
+    co_await ShowFor(WrongStateCircle, 1);
     ClearSelection();
 }
 

@@ -1,4 +1,5 @@
 #include "RopeCutting.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::lacuttingropepuzzle {
 
@@ -185,7 +186,6 @@ void MessageController::OnPuzzleStateChanged(PuzzleState state) {
         return;
     case COMPLETED:
         mRetry.Withdraw();
-        startMessage->SetActive(false);
         Puzzle::PlaySound(sndSuccess);
         return;
     default: return;
@@ -193,9 +193,7 @@ void MessageController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 Routine MessageController::ShowStartMessage() {
-    startMessage->SetActive(true);
-    co_await Seconds(startMessgaeDisplayDuration);
-    startMessage->SetActive(false);
+    co_await ShowFor(startMessage, startMessgaeDisplayDuration);
     Raise(READY);
 }
 

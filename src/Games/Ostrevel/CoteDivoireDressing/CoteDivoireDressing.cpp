@@ -113,7 +113,6 @@ void CoteDivoireDressingMiniGameManager::LayOut() {
 
 void CoteDivoireDressingMiniGameManager::ShowSolved() {
     basePanel->SetActive(false);
-    feedbackPanel->SetActive(false);
     SwitchPanel(cDress);
     for (const Ref<DressingGamePopup>& popup : dressingGamePopups)
         popup->Choose(popup->_CorrectIndex);
@@ -125,7 +124,6 @@ void CoteDivoireDressingMiniGameManager::Closed() {
     if (IsSolved() || !mResults.IsRunning())
         return;
     mResults.Stop();
-    feedbackPanel->SetActive(false);
     TakeAllOff();
 }
 
@@ -170,9 +168,7 @@ Routine CoteDivoireDressingMiniGameManager::ShowResults(int wrong) {
     co_await Seconds(1);
     const LocaleString& text = wrong == 0 ? _FeedbackLocaleText_2 : wrong == 1 ? _FeedbackLocaleText_0 : _FeedbackLocaleText_1;
     interactionText->_Text = text.Format(wrong);
-    feedbackPanel->SetActive(true);
-    co_await Seconds(2);
-    feedbackPanel->SetActive(false);
+    co_await ShowFor(feedbackPanel, 2);
     if (wrong != 0)
         TakeAllOff();
 }

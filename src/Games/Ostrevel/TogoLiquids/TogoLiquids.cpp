@@ -1,4 +1,5 @@
 #include "TogoLiquids.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::liquidpuzzle {
 
@@ -189,9 +190,7 @@ Routine LiquidPuzzleManager::FailLevel() {
     PlaySound(levelFailSound);
     emptyBottle->BackToStart();
     PourAway();
-    levelFailPanel->SetActive(true);
-    co_await Seconds(1);
-    levelFailPanel->SetActive(false);
+    co_await ShowFor(levelFailPanel, 1);
 }
 
 Routine LiquidPuzzleManager::WinLevel() {

@@ -1,4 +1,5 @@
 #include "AdjustableKey.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::kh2::LockPickingPuzzle {
 
@@ -54,9 +55,7 @@ void LockCylinder::MoveLockCylinder(int keyPosition) {
 
 Routine LockButton::ShowPress() {
     Puzzle::Lock busy = Game()->Busy();
-    pressedState->SetActive(true);
-    co_await Seconds(0.25);
-    pressedState->SetActive(false);
+    co_await ShowFor(pressedState, 0.25);
 }
 
 void KeySlotButton::InitButton(Ref<Sprite> face, int slotIndex, int direction, Ref<SoundClip> clip) {

@@ -1,6 +1,7 @@
 #include "HealerStory.h"
 
 #include "App/Base/GameMessageKeys.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::kh2::chapter5::healerstoryminigame {
 
@@ -166,9 +167,7 @@ Routine HealerStoryMinigameManager::TurnPage() {
 
 Routine HealerStoryMinigameManager::ShowEnd() {
     co_await Seconds(0.5);
-    lightRay->SetActive(true);
-    co_await Seconds(1.5);
-    lightRay->SetActive(false);
+    co_await ShowFor(lightRay, 1.5);
     cluetextbox->SetActive(false);
     scroll4->_Sprite = finalSprite;
 }

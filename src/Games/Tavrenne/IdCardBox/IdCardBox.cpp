@@ -1,4 +1,5 @@
 #include "IdCardBox.h"
+#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::kh2::KH2_CH6_SC2_PZ5_ID_card_Box_Puzzle {
 
@@ -15,9 +16,7 @@ void IDCard_Button::OnPointerClick(PointerEvent&) {
 
 Routine IDCard_Button::PressDelay() {
     Puzzle::Lock busy = Game()->Busy();
-    Child->SetActive(true);
-    co_await Seconds(0.4);
-    Child->SetActive(false);
+    co_await ShowFor(Child, 0.4);
 }
 
 bool ID_CardManager::SetUp() {

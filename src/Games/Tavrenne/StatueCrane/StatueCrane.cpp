@@ -91,10 +91,7 @@ void LevelManager::CheckCondition() {
 
 Routine LevelManager::FlashRed() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
-    Ref<Object> light = redLights[PresentGreens()];
-    light->SetActive(true);
-    co_await Seconds(0.8f);
-    light->SetActive(false);
+    co_await ShowFor(redLights[PresentGreens()], 0.8);
 }
 
 Routine LevelManager::MakeStep() {

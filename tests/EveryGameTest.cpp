@@ -41,7 +41,7 @@ protected:
         for (const PuzzleCard& card : PuzzleCard::All())
             if (card.ChapterName() == chapter)
                 Halls::SolveByCard(play, card.id);
-        play.RunText(R"(until Feedback/Text _Text "All puzzles are solved. Go on through the door."
+        play.RunText(R"(until Feedback/Text _Text "All are solved. Go on through the door."
                         settle
                         tap Hall/Door
                         until Panels active

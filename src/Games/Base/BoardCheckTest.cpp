@@ -12,7 +12,20 @@
 
 namespace Trial {
 
-enum class Quirk { None, Talks, Teaches, Remembers, Falls, PostsBoth, PostsTwice, Pauses, StaysPaused, SpeaksEnglish, Complains };
+enum class Quirk {
+    None,
+    Talks,
+    Teaches,
+    Remembers,
+    Flashes,
+    Falls,
+    PostsBoth,
+    PostsTwice,
+    Pauses,
+    StaysPaused,
+    SpeaksEnglish,
+    Complains
+};
 
 // Is solved by the third ring.
 class Bell : public Puzzle {
@@ -30,6 +43,10 @@ public:
         PlaySound(Assets::Current().Load<SoundClip>("kit/sounds/tap.ogg", Who()).get());
         if (mIsStuck)
             return;
+        if (_Quirk == Quirk::Flashes) {
+            _Lesson->SetActive(true);
+            After(0.5, [this] { _Lesson->SetActive(false); });
+        }
         _Count->_Text = _Quirk == Quirk::SpeaksEnglish ? "Well done" : std::to_string(_Numbers[mRings]);
         if (++mRings == 3)
             return End();
@@ -105,6 +122,7 @@ const Case cCases[] = {
     {"TeachesOnce", With("Teaches"), "", "first tap Lesson\ntap Bell Bell Bell"},
     {"TeachesOnceAndThePlayDoesNotSaySo", With("Teaches"), "isn't as at the start", "tap Lesson Bell Bell Bell"},
     {"KeepsItsCountWhenItIsOpenedAgain", With("Remembers"), "Count isn't as at the start when the solved board is opened again"},
+    {"KeepsALightThatASkipHasStopped", With("Flashes"), "Lesson is left on the solved board"},
     {"FallsAfterASkip", With("Falls")},
     {"PostsBothCompletions", With("PostsBoth")},
     {"PostsOneCompletionTwice", With("PostsTwice"), "after the delay as [Trial-Bell, Trial-Bell]"},

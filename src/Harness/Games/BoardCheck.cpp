@@ -274,8 +274,14 @@ private:
             FailPlay(run->Owner()->Who() + " plays a tween on the board: let one of its parts play it");
     }
 
+    struct SolvedBoard {
+        std::set<std::string> moved; // the paths of what moved without a tween or clip
+        std::set<std::string> seen;  // the paths of what it showed before it closed
+    };
+
     // Looks until the board closes. Tweens and clips are allowed: the skip has ended the older ones, so these show the solution.
-    std::set<std::string> WhatMovesWithoutATween() {
+    SolvedBoard LookUntilItCloses() {
+        SolvedBoard board;
         Ref<Puzzle> game = trial.Game();
         trial.Until([&] { return game->IsSolved(); }, "the skip to complete it");
         auto before = LooksBelow(*game->Owner());
@@ -285,14 +291,47 @@ private:
             std::erase_if(before, [&, now = LooksBelow(*game->Owner())](const auto& entry) {
                 return !now.contains(entry.first) || game->TweensOf(entry.first).Exists();
             });
-            return trial.HostIs("closed") || trial.Offers("Close");
+            if (trial.HostIs("closed") || trial.Offers("Close"))
+                return true;
+            board.seen = Impression(*game->Owner()).Paths();
+            return false;
         };
         trial.Until(isOver, "the solved board to close");
-        std::set<std::string> moved;
         for (const auto& [object, look] : LooksBelow(*game->Owner()))
             if (before.contains(object) && (before[object].place != look.place || before[object].angle != look.angle))
-                moved.insert(object->Path());
-        return moved;
+                board.moved.insert(object->Path());
+        return board;
+    }
+
+    static std::set<std::string> Without(const std::set<std::string>& known, std::set<std::string> paths) {
+        std::erase_if(paths, [&](const std::string& path) { return known.contains(path); });
+        return paths;
+    }
+
+    // After a skip at this frame, the solved board has shown these objects, but not after a skip at the start. They have to be
+    // seen also if the skip comes after the interrupted move, or before it. Otherwise the move would have hidden them again, as
+    // it puts out the light of a pressed button.
+    void ExpectNothingLeft(std::set<std::string> seen, int frame) {
+        auto compareWithASkipAfter = [&](const std::function<void()>& playing) {
+            if (seen.empty())
+                return;
+            trial.Open(cUsual);
+            playing();
+            if (!trial.Game()->IsSolved())
+                trial.Use("Skip");
+            seen = Without(LookUntilItCloses().seen, seen);
+        };
+        compareWithASkipAfter([&] {
+            trial.PlayUntil(frame, "Skip");
+            Linger(30);
+            trial.UntilItTakesInput();
+        });
+        compareWithASkipAfter([&] {
+            auto next = std::ranges::upper_bound(trial.pressStarts, frame);
+            trial.PlayUntil(next == trial.pressStarts.begin() ? 0 : *--next - 1, "Skip");
+        });
+        if (!seen.empty())
+            FailPlay(*seen.begin() + " is left on the solved board");
     }
 
     void ReadTheHint() {
@@ -409,7 +448,7 @@ void BoardCheck::Run() {
     auto momentsUnder = [&](Cover cover) { // if the board doesn't pause, two moments are enough
         return PausesUnder(cover) || moments.size() < 3 ? moments : std::set{*moments.begin(), *moments.rbegin()};
     };
-    play.RunStep("stars 100");
+    play.RunStep("stars 1000");
 
     if (trial.wasBusy)
         Try("taps and drags on the busy board", cUsual, [&] { ExpectNoMoveWhileBusy(); });
@@ -419,22 +458,25 @@ void BoardCheck::Run() {
     if (trial.Game()->Rules().resetsToStart)
         Try("skips, and the solved board opened again", cUsual, [&] { RememberTheReplay(); });
 
-    std::set<std::string> show; // what moves on the solved board after each skip
+    SolvedBoard usual; // after a skip at the start
     Try("a hint and a skip at the start", cUsual, [&] {
         AnswerTheTutorial();
         ReadTheHint();
         trial.Use("Skip");
-        show = WhatMovesWithoutATween();
+        usual = LookUntilItCloses();
         trial.ExpectOneCompletionAndTheScene();
     });
-    Interrupt("Skip", moments, [&] {
-        for (const std::string& path : WhatMovesWithoutATween())
-            if (!show.contains(path))
-                FailPlay(path + " moves on the solved board");
-        trial.ExpectOneCompletionAndTheScene();
-        if (trial.firstStepsEnd == 0) // otherwise, the tutorial may come again
-            ExpectTheReplay();
-    });
+    for (int frame : moments)
+        Interrupt("Skip", {frame}, [&] {
+            const SolvedBoard board = LookUntilItCloses();
+            if (auto moved = Without(usual.moved, board.moved); !moved.empty())
+                FailPlay(*moved.begin() + " moves on the solved board");
+            trial.ExpectOneCompletionAndTheScene();
+            if (trial.firstStepsEnd == 0) // otherwise, the tutorial may come again
+                ExpectTheReplay();
+            if (trial.Game()->Rules().resetsToStart) // otherwise, the move may have won a level
+                ExpectNothingLeft(Without(usual.seen, board.seen), frame);
+        });
     if (mReplay)
         Try("a win, and the solved board opened again", cUsual, [&] {
             Solve();

@@ -95,4 +95,9 @@ std::string Impression::Difference(const Impression& other, const std::set<std::
     return left.empty() ? "" : left.begin()->first;
 }
 
+std::set<std::string> Impression::Paths() const {
+    auto paths = mLooks | std::views::keys;
+    return {paths.begin(), paths.end()};
+}
+
 } // namespace Games

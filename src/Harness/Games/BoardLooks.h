@@ -31,6 +31,7 @@ public:
     explicit Impression(const Object& board);
     // The path of an object that differs, or an empty text.
     std::string Difference(const Impression& other, const std::set<std::string>& ignored) const;
+    std::set<std::string> Paths() const;
 
 private:
     std::multimap<std::string, Look> mLooks; // several objects can have the same path

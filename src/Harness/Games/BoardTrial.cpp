@@ -116,13 +116,17 @@ void BoardTrial::PlayRound() {
 }
 
 void BoardTrial::RecordRound() {
-    pressedFrames = movingFrames = {};
+    pressedFrames = movingFrames = pressStarts = {};
     mPressingSteps.clear();
     startedFrame.reset();
     double lastPressed = -1;
     int frames = 0;
+    size_t touches = play.Touches().size();
     auto noteFrame = [&](int frame) {
         frames = frame + 1;
+        auto made = play.Touches() | std::views::drop(std::exchange(touches, play.Touches().size()));
+        if (std::ranges::any_of(made, &Engine::Play::Touched::isPress))
+            pressStarts.push_back(frame);
         wasBusy |= Game()->IsBusy();
         if (IsTalking())
             return;

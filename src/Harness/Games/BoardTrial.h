@@ -26,6 +26,7 @@ public:
     // ---- The course of the last whole round after a first opening ----
     // The frames in which a finger was down, and those in which only the puzzle was busy.
     std::vector<int> pressedFrames, movingFrames;
+    std::vector<int> pressStarts;    // the frames before which a finger was put down
     std::optional<int> startedFrame; // the first frame with a running routine that a close would end
     int firstStepsEnd = 0;           // the frame at the end of the last step that begins with "first"
     bool wasBusy = false;

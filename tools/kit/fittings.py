@@ -26,6 +26,18 @@ def boat_box():
          emoji("⚓", -250, 308, 66), emoji("⚓", 250, 308, 66), vignette())
 
 
+def shavings(x, y, width, height):
+    chance = random.Random(f"{x} {y}")
+    def curl(spread):
+        reach, turn = spread * math.sqrt(chance.random()), chance.uniform(0, 2 * math.pi)
+        light, dark = chance.choice((("#f4deb0", "#c89858"), ("#e8c890", "#b07c40"), ("#dcb478", "#a06c34")))
+        return at(x + reach * width / 2 * math.cos(turn), y + reach * height / 2 * math.sin(turn),
+                  line("M-15 3Q-10 -11 3 -9Q15 -5 9 6Q2 11 1 1", dark, 8), line("M-15 2Q-10 -12 3 -10Q15 -6 9 5", light, 5),
+                  turn=chance.uniform(0, 360), scale=round(chance.uniform(0.6, 1.1), 2))
+    return raised(oval(x, y, width * 0.42, height * 0.42, "#8c5c2c"), *(curl(1) for _ in range(width * height // 110)),
+                  *(curl(1.2) for _ in range(14)), depth=1, shadow=4)
+
+
 def columbus_toolbox():
     folder = "Korvanth/ColumbusToolbox/"
     def wrench(length, top, bottom, paint):
@@ -50,6 +62,9 @@ def columbus_toolbox():
          raised(rect(-525, -340, 715, 690, down("#d03830", "#8c1c18"), 20), depth=8),
          sunk(grained("0.6", 0.3, rect(-502, -312, 669, 636, "#58626c", 10))),
          *(at(x, y, sunk(tool, depth=3), scale=1.03) for (x, y), tool in zip(hollows, tools(*["#14181c"] * 3))),
+         # What they leave of each hollow is enough to tell the tools apart.
+         *(shavings(*heap) for heap in ((-440, -85, 96, 160), (-222, -255, 98, 112), (-220, -50, 100, 100), (-110, -95, 92, 130),
+                                        (0, -200, 96, 130), (110, -215, 96, 150), (0, 75, 100, 160))),
          *(raised(rect(x, y, 70, 30, STEEL, 5), depth=2) for x in (-400, 0) for y in (-356, 334)), emoji("🔩", -115, 120, 60),
          emoji("🔩", -120, 210, 60, 70), vignette())
 

@@ -7,8 +7,13 @@ namespace Quarrow::Puzzles::DanapurFingerPrintPuzzle {
 class FingerPrintDragHandler : public Assembling::TurningPart {
 public:
     bool FIELD(_IsFixed);
+    Color FIELD(_LooseColor); // until it has snapped
 
-    void SetColliderState(bool on) override { TurningPart::SetColliderState(on && !_IsFixed); }
+    void SetColliderState(bool on) override {
+        const bool isLoose = on && !_IsFixed;
+        TurningPart::SetColliderState(isLoose);
+        Get<SpriteRenderer>()->_Color = isLoose ? _LooseColor : Color();
+    }
 };
 
 class DanapurFingerPrintManager : public Assembling::Assembly {

@@ -31,12 +31,18 @@ def solved(back, field, ways, colors, width, things, end):
     return back + "".join(fixed + lines + ends)
 
 
+def in_a_row(folder, width, height, pictures):
+    """For the hint: three pictures side by side, which fill its panel."""
+    scale = 400 / width
+    keep(folder + "solutions.png", centred(1240, round(height * scale)), *(at(side * 420, 0, picture, scale=scale)
+                                                                          for side, picture in zip((-1, 0, 1), pictures)))
+
+
 def solutions(folder, columns, rows, levels):
-    """For skips, and for the hint, which has room for two pictures."""
+    """For skips and for the hint."""
     for number, level in enumerate(levels):
         keep(f"{folder}solved{number}.jpg", centred(columns * 100, rows * 100), level)
-    keep(folder + "first-two.png", centred(columns * 200 + 40, rows * 100), *(at(side * (columns * 50 + 20), 0, level)
-                                                                             for side, level in zip((-1, 1), levels)))
+    in_a_row(folder, columns * 100, rows * 100, levels)
 
 
 SIGNS = {
@@ -168,8 +174,7 @@ def in_order(folder, figures):
                           for step, (a, b) in enumerate(zip(points, points[1:]), 1))
         pictures.append(rect(-205, -195, 410, 390, "#182860", 14) + line("M" + "L".join(f"{x:.0f} {y:.0f}" for x, y in points), "#ffe080", 7) +
                         numbers + "".join(circle(x, y, 10, "#ffffff") for x, y in points) + circle(*points[0], 17, "#40e070"))
-    keep(folder + "first-two.png", centred(840, 390), at(-215, 0, pictures[0]), at(215, 0, pictures[1]))
-    keep(folder + "third.png", centred(410, 390), pictures[2])
+    in_a_row(folder, 410, 390, pictures)
 
 
 def constellation():

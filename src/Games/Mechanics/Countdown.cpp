@@ -6,8 +6,7 @@ Routine ShowCountdown(Ref<Label> label, CountdownOptions options) {
     auto show = [&](bool shown) {
         if (label)
             label->_Text = "";
-        for (const Ref<Object>& object : options.with)
-            SetShown(object, shown);
+        ShowAll(options.with, shown);
     };
     std::shared_ptr<void> hideAtTheEnd(nullptr, [&](void*) { show(false); });
     show(true);

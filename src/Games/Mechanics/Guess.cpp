@@ -15,15 +15,6 @@ std::vector<Answer> AnswersTo(const std::vector<int>& guess, const std::vector<i
     return answers;
 }
 
-GuessScore ScoreOf(const std::vector<int>& guess, const std::vector<int>& code) {
-    GuessScore score;
-    for (int step : std::set(guess.begin(), guess.end()))
-        score.right += std::min(std::ranges::count(guess, step), std::ranges::count(code, step));
-    for (size_t place = 0; place < guess.size(); place++)
-        score.inPlace += guess[place] == code[place];
-    return score;
-}
-
 void ShowGuess(const std::vector<Ref<Label>>& labels, const std::vector<int>& guess, const std::vector<Answer>& answers,
                const std::array<Color, 3>& colorsByAnswer) {
     for (size_t place = 0; place < std::min(guess.size(), labels.size()); place++) {

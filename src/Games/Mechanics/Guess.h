@@ -9,14 +9,6 @@ enum class Answer { Valid, InvalidPlace, Invalid }; // right, in the code but at
 // The answer to each digit. A digit that the code contains once is InvalidPlace at every wrong place.
 std::vector<Answer> AnswersTo(const std::vector<int>& guess, const std::vector<int>& code);
 
-struct GuessScore {
-    int right = 0;   // how many digits are in the code, at any place. One that the code contains once counts once
-    int inPlace = 0; // how many of them are at the right place
-
-    bool operator==(const GuessScore&) const = default;
-};
-GuessScore ScoreOf(const std::vector<int>& guess, const std::vector<int>& code);
-
 // An optional sign below the label of a guessed digit. It shows the answer to players who can't tell the colours apart.
 class AnswerSign : public Component {
 public:

@@ -21,8 +21,7 @@ void Connection::On(float blinkTime, bool completed) {
 
 void Connection::LightOn(bool enable) const {
     if (lights.size() == 2)
-        for (const Ref<Object>& light : lights)
-            light->SetActive(enable);
+        ShowAll(lights, enable);
 }
 
 void ControlPoint::GetConnectedPoints(Direction priority) {

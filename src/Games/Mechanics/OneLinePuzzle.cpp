@@ -60,8 +60,7 @@ bool OneLinePuzzle::SetUpLevels(std::vector<Ref<DotLevel>> levels, float spacing
 
 void OneLinePuzzle::InitializeLevel() {
     RemoveConnectors();
-    for (const Ref<LineDot>& dot : spawnedDots)
-        dot->Owner()->SetActive(false);
+    ShowAll(spawnedDots, false);
     const DotLevel& level = Level();
     for (size_t used = 0; Cell cell : level.Dots()) {
         if (used == spawnedDots.size())

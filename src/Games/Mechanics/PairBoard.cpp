@@ -199,8 +199,7 @@ void PairSolutions::OnPuzzleStateChanged(PairState state) {
     switch (state) {
     case PairState::RESTART:
         m_CurrentLevel = 0;
-        for (const Ref<Object>& picture : Owner()->Children())
-            picture->SetActive(false);
+        ShowAll(Owner()->Children(), false);
         break;
     case PairState::LEVEL_COMPLETED:
         m_CurrentLevel++;

@@ -1,5 +1,5 @@
 #pragma once
-#include "Games/Mechanics/ShowOnly.h"
+#include "Games/Base/Puzzle.h"
 
 namespace Games {
 

@@ -10,10 +10,7 @@ static constexpr size_t cScreens = 3, cBlocks = 4;
 
 // ---- A block and a button ----
 
-void BlockScript::ShowAllBars() {
-    for (const Ref<Object>& bar : _Bars)
-        bar->SetActive(true);
-}
+void BlockScript::ShowAllBars() { ShowAll(_Bars, true); }
 
 Routine BlockScript::BarsDisappearing() {
     for (const Ref<Object>& bar : _Bars | std::views::reverse) {
@@ -75,8 +72,7 @@ void AgartalaDigitalSequencePuzzleManager::StackOn(int screen) {
     }
     for (const Ref<ButtonScript>& button : mButtonScripts)
         button->ShowButtonUp();
-    for (const Ref<Object>& red : mRedScreen)
-        red->SetActive(false);
+    ShowAll(mRedScreen, false);
 }
 
 void AgartalaDigitalSequencePuzzleManager::PutOn(int screen, int block) {

@@ -48,8 +48,7 @@ void AkolaCircleAlignPuzzleManager::Solved() {
 
 void AkolaCircleAlignPuzzleManager::ShowDoor(bool open) {
     circleDoorOpen->SetActive(open);
-    for (const Ref<Object>& part : {circleDoorClosed, outerCircle->Owner(), innerCircle->Owner(), centerCircle, centerKnob})
-        part->SetActive(!open);
+    ShowAll({circleDoorClosed, outerCircle->Owner(), innerCircle->Owner(), centerCircle, centerKnob}, !open);
 }
 
 void AkolaCircleAlignPuzzleManager::ValidateSolution() {

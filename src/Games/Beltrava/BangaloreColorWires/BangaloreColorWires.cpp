@@ -1,5 +1,4 @@
 #include "BangaloreColorWires.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::BX::Puzzles::BangaloreColorMatchingPuzzle {
 

@@ -11,8 +11,7 @@ BhopalOneLinePuzzleManager::BhopalOneLinePuzzleManager()
     : OneLinePuzzle({.id = "Bhopal-Onelinepuzzle", .nimbrelId = "Bhopal-Onelinepuzzle_NW", .resetsToStart = false}) {}
 
 void BhopalOneLinePuzzleManager::InitializeLevel() {
-    for (const Ref<Object>& solution : levelSolutions)
-        SetShown(solution, false);
+    ShowAll(levelSolutions, false);
     OneLinePuzzle::InitializeLevel();
 }
 

@@ -1,5 +1,4 @@
 #include "BokaroGears.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::Quarrow::bx::BokaroGearPuzzle {
 

@@ -1,5 +1,4 @@
 #include "ChennaiBriefcase.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::bx::ChennaiBriefcasePuzzle {
 

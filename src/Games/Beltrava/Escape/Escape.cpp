@@ -82,10 +82,7 @@ void Player::UpdateMovement() {
         button->Owner()->SetActive(CanStep(*button));
 }
 
-void Player::HideButtons() {
-    for (const Ref<DirectionButton>& button : Buttons())
-        button->Owner()->SetActive(false);
-}
+void Player::HideButtons() { ShowAll(Buttons(), false); }
 
 void Player::SetButtonsPale(bool pale) {
     for (const Ref<DirectionButton>& button : Buttons())

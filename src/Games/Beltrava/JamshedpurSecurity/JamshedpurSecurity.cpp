@@ -1,5 +1,4 @@
 #include "JamshedpurSecurity.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::bx::JamshedpurSecurityEscapePuzzle {
 

@@ -95,15 +95,13 @@ void HackController::Init() {
 }
 
 void HackController::Ready() {
-    for (const Ref<Object>& part : Owner()->Children())
-        part->SetActive(true);
+    ShowAll(Owner()->Children(), true);
     calculator->EnableKeys(true);
     GenerateCode();
 }
 
 void HackController::GenerateCode() {
-    std::vector digits = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9};
-    Random::Shuffle(digits);
+    std::vector<int> digits = ShuffledNumbers(10);
     digits.resize(cLength);
     mGuess.SetCode(digits);
     m_Attempts = 0;

@@ -1,6 +1,5 @@
 #include "PipeGas.h"
 
-#include "Games/Mechanics/ShowOnly.h"
 #include "Games/Mechanics/SpriteTable.h"
 
 namespace com::quarrow::bx::PipeGas {

@@ -75,8 +75,7 @@ TweenTicket SaharanpurFuelTankRotationPuzzleManager::Slide(int boltID, float y) 
 void SaharanpurFuelTankRotationPuzzleManager::PutAll(float y) {
     for (const Ref<Object>& bolt : mBolts)
         bolt->SetLocalPosition({0, y});
-    for (const Ref<Object>& line : mRedLines)
-        line->SetActive(false);
+    ShowAll(mRedLines, false);
 }
 
 } // namespace com::quarrow::bx::SaharanpurFuelTankRotationPuzzle

@@ -13,8 +13,7 @@ bool SecurityFightingMiniGameDataAsset::HasLevel(int level) const {
 
 void GuardAIBehaviour::SetParametersBasedOnLevelAtStart(int levelID) {
     mLevelID = levelID;
-    for (const Ref<Skeleton>& figure : mGuardAnimation)
-        figure->Owner()->SetActive(false);
+    ShowAll(mGuardAnimation, false);
     mFigure = mGuardAnimation[levelID];
     mFigure->Owner()->SetActive(true);
 }

@@ -1,7 +1,6 @@
 #include "SecurityFight.h"
 
 #include "Games/Mechanics/Countdown.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::bx::SecurityFightingMiniGame {
 
@@ -19,8 +18,7 @@ bool SecurityFightingMiniGameManager::SetUp() {
         figure >= std::min(mCharacterAnim.size(), mMiniGameData->_PlayersHUD.size()))
         return WrongData("there are no figures, or no entries in mMiniGameData, for level {}", _Level);
 
-    for (const Ref<Skeleton>& character : mCharacterAnim)
-        character->Owner()->SetActive(false);
+    ShowAll(mCharacterAnim, false);
     mCharacter = mCharacterAnim[figure];
     mCharacter->_Completed.Listen(this, &SecurityFightingMiniGameManager::OnCharacterAnimationComplete);
     mGuardBehaviourScript->SetParametersBasedOnLevelAtStart(_Level);
@@ -274,8 +272,7 @@ Routine SecurityFightingMiniGameManager::CountDown() {
 // ---- Effects ----
 
 void SecurityFightingMiniGameManager::HideEffects() {
-    for (const Ref<Object>& effect : {mRedOverlayImage->Owner(), mPOW, mBLOCK, mTryAgainScreen->Owner()})
-        effect->SetActive(false);
+    ShowAll({mRedOverlayImage->Owner(), mPOW, mBLOCK, mTryAgainScreen->Owner()}, false);
     for (const Lesson& lesson : mLessons)
         SetShown(lesson.prompt, false);
     mRetry.Withdraw();

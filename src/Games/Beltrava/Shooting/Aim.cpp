@@ -203,10 +203,7 @@ void GateCrossHair::OnShoot() {
 
 // ---- The button ----
 
-void BulletHud::Enabled(bool enable) {
-    for (const Ref<SpriteRenderer>& bullet : m_Bullets)
-        bullet->Owner()->SetActive(enable);
-}
+void BulletHud::Enabled(bool enable) { ShowAll(m_Bullets, enable); }
 
 void BulletHud::ResetHud() {
     for (const Ref<SpriteRenderer>& bullet : m_Bullets)

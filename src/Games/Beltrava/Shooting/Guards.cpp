@@ -1,7 +1,6 @@
 #include "Guards.h"
 
 #include "Games/Mechanics/HealthBar.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace Games::Shooting {
 

@@ -54,8 +54,7 @@ void BloodPattern::ScaleToScreen() {
 
 void BloodPattern::ResetBlood() {
     m_CurrentIndex = 0;
-    for (const Ref<Object>& blood : m_Bloods)
-        blood->SetActive(false);
+    ShowAll(m_Bloods, false);
 }
 
 void BloodPattern::ShowBlood() {
@@ -88,10 +87,7 @@ void HitMiss::ResetPuzzle() {
     EnableFeedbacks(true);
 }
 
-void HitMiss::EnableFeedbacks(bool enable) {
-    for (const Ref<Animator>& marker : {m_HeadShot, m_Hit, m_Miss})
-        marker->Owner()->SetActive(enable);
-}
+void HitMiss::EnableFeedbacks(bool enable) { ShowAll<Animator>({m_HeadShot, m_Hit, m_Miss}, enable); }
 
 void HitMiss::Show(Ref<Animator> marker, Vec2 place) {
     marker->Owner()->SetBoardPosition(place);

@@ -22,8 +22,7 @@ void StateHandler::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void StateHandler::Hide() {
-    for (const Ref<Object>& step : m_Steps)
-        step->SetActive(false);
+    ShowAll(m_Steps, false);
     m_Active = false;
     m_CurrentStep = 0;
     Get<Collider>()->SetEnabled(false);
@@ -96,8 +95,7 @@ void TutorialStateHandler::OnPuzzleStateChanged(PuzzleState state) {
 
 void TutorialStateHandler::Hide() {
     StateHandler::Hide();
-    for (const Ref<Object>& part : {m_Grid, m_Radars, m_RocketLaunchWarning})
-        part->SetActive(false);
+    ShowAll({m_Grid, m_Radars, m_RocketLaunchWarning}, false);
 }
 
 void TutorialStateHandler::Show() {

@@ -1,5 +1,4 @@
 #include "SuryapetMonitor.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::Quarrow::bx::SuryapetMonitorPuzzle {
 
@@ -209,10 +208,7 @@ Routine RadarSystem::UpdateRadars() {
     EnableRadars(false);
 }
 
-void RadarSystem::EnableRadars(bool enable) {
-    for (const Ref<Radar>& radar : Owner()->GetAllBelow<Radar>(true))
-        radar->Owner()->SetActive(enable);
-}
+void RadarSystem::EnableRadars(bool enable) { ShowAll(Owner()->GetAllBelow<Radar>(true), enable); }
 
 void RadarSystem::OnPlayerMoved(Cell newCell, Cell) {
     for (const Ref<Radar>& radar : Owner()->GetAllBelow<Radar>(true))

@@ -19,10 +19,7 @@ bool Manager::SetUp() {
     return true;
 }
 
-void Manager::LayOut() {
-    for (const Ref<Object>& box : mFilledBoxes.Values())
-        box->SetActive(false);
-}
+void Manager::LayOut() { ShowAll(mFilledBoxes.Values(), false); }
 
 void Manager::ShowSolved() {
     for (Cell cell : mFilledBoxes.Cells())

@@ -1,5 +1,4 @@
 #include "VadodaraPaintings.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::Puzzles::VadodaraPaintingSwapPuzzle {
 

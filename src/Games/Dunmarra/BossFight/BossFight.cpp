@@ -2,7 +2,6 @@
 
 #include "Games/Mechanics/Countdown.h"
 #include "Games/Mechanics/Finale.h"
-#include "Games/Mechanics/ShowOnly.h"
 #include "Net.h"
 #include "Projectiles.h"
 
@@ -197,8 +196,7 @@ void BossMinigameManager::Lose() {
 void BossMinigameManager::EndFight() {
     mBossAnim->_Speed = 0;
     mRetry.Withdraw();
-    for (const Ref<Object>& object : {mLeftHandWithScythe, LineFromScytheToBoss, mNetDragScript->_RightHandWithNet})
-        SetShown(object, false);
+    ShowAll({mLeftHandWithScythe, LineFromScytheToBoss, mNetDragScript->_RightHandWithNet}, false);
 }
 
 // ---- Small steps ----

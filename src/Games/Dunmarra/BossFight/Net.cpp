@@ -1,7 +1,6 @@
 #include "Net.h"
 
 #include "Games/Mechanics/Draggable.h"
-#include "Games/Mechanics/ShowOnly.h"
 #include "Projectiles.h"
 
 namespace DQ_CH8_SC4_PZ7_Boss_MiniGame {

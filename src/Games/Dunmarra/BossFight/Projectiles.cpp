@@ -69,8 +69,7 @@ void BossProjectileManagerScript::DestroyProjectiles() {
 }
 
 void BossProjectileManagerScript::ShowPlayerDamage() {
-    mPlayerDamage->SetActive(true);
-    After(0.3, [this] { mPlayerDamage->SetActive(false); });
+    Schedule(ShowFor(mPlayerDamage, 0.3));
     Game()->mNetDragScript->Shake();
 }
 

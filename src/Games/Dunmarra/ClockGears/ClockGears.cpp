@@ -81,8 +81,7 @@ void ClockPuzzleManager::LayOut() {
 
 void ClockPuzzleManager::Solved() {
     for (const Ref<Gear>& gear : gears)
-        for (const Ref<SpriteRenderer>& glow : gear->initialsymbolSpriteRenders)
-            glow->Owner()->SetActive(true);
+        ShowAll(gear->initialsymbolSpriteRenders, true);
     Fade(0, 1);
 }
 

@@ -2,7 +2,6 @@
 
 #include "App/Localization/LocalizationTable.h"
 #include "Games/Mechanics/Draggable.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::DQ::DQ_CH6_SC2_PZ4_Clue_Note_Puzzle {
 
@@ -109,8 +108,7 @@ void ClueNotePuzzleManager::LayOut() {
 
 void ClueNotePuzzleManager::SetupTextForLocalization() {
     const std::string& LanguageID = LocalizationTable::Instance()->ActivelanguageCode;
-    for (const Ref<Object>& note : ParagraphParent->Children())
-        note->SetActive(false);
+    ShowAll(ParagraphParent->Children(), false);
     const std::vector<LocalizationPositionData>& languages = _ClueNotePuzzleData->_LocalizationPositionData;
     auto positions = std::ranges::find(languages, LanguageID, &LocalizationPositionData::ID);
     if (positions == languages.end()) {
@@ -187,9 +185,6 @@ void ClueNotePuzzleManager::ShowSolved() {
         slot->Fill();
 }
 
-void ClueNotePuzzleManager::Solved() {
-    for (const Ref<PuzzlePiece>& piece : _PuzzlePieces)
-        piece->Owner()->SetActive(false);
-}
+void ClueNotePuzzleManager::Solved() { ShowAll(_PuzzlePieces, false); }
 
 } // namespace com::quarrow::DQ::DQ_CH6_SC2_PZ4_Clue_Note_Puzzle

@@ -66,10 +66,8 @@ void CupboardClickableItems::SetCollected(bool collected) {
 void CupboardClickableItems::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
 
 void PageTurnAnimationData::ObjectstoTurnOnandOff() const {
-    for (const Ref<Object>& object : objectstoturnon)
-        object->SetActive(true);
-    for (const Ref<Object>& object : objectstoturnoff)
-        object->SetActive(false);
+    ShowAll(objectstoturnon, true);
+    ShowAll(objectstoturnoff, false);
 }
 
 // ---- The board ----

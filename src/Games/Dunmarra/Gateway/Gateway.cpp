@@ -1,5 +1,4 @@
 #include "Gateway.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace DQ_CH6_SC1_PZ3_Gateway_Puzzle {
 

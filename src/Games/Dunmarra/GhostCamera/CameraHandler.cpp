@@ -29,10 +29,8 @@ void CameraHandler::PutAway() {
                                     symbol_on_camera->Owner(), photoprinting, photoprintingmask})
         part->SetActive(false);
     SetShown(blurrenderer, false);
-    for (const Ref<SpriteRenderer>& light : flash)
-        light->Owner()->SetActive(false);
-    for (const Ref<Object>& trail : Game()->trailParticle)
-        trail->SetActive(false);
+    ShowAll(flash, false);
+    ShowAll(Game()->trailParticle, false);
     neumaticbulb->SetLocalPosition(*mBulbAtRest);
     ShowCrosshair(true);
 }
@@ -300,8 +298,7 @@ Routine CameraHandler::FlyToSigns() {
     for (const Ref<Object>& trail : trails)
         Play(MoveTo(trail, Game()->CarriedSign().camerasymbol->Owner()->Position(), 1));
     co_await Seconds(1);
-    for (const Ref<Object>& trail : trails)
-        trail->SetActive(false);
+    ShowAll(trails, false);
 }
 
 Routine CameraHandler::ShowMiss() {

@@ -1,8 +1,5 @@
 #include "HallwayMirrors.h"
 
-#include "Games/Mechanics/ShowOnly.h"
-#include <numeric>
-
 namespace Quarrow::DQ::Puzzles::CH3_SC1_PZ5_Hallway_Mirror_Minigame {
 
 DATA_ASSET(HallwayMirrorMinigameAsset)

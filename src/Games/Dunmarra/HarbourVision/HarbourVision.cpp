@@ -38,8 +38,7 @@ bool BlockManagerVision::Init() {
 void BlockManagerVision::ResetGame() {
     Arrange(&PuzzleBlock::InitialId);
     checkForHighlight();
-    for (const Ref<PuzzleBlock>& block : PuzzleBlocks)
-        block->Owner()->SetActive(true);
+    ShowAll(PuzzleBlocks, true);
     final_Picture->_Color.a = 0;
 }
 
@@ -84,8 +83,7 @@ void BlockManagerVision::FadeAnim() {
     if (!Game()->IsSolved())
         return;
     Play(FadeTo(final_Picture, 1, 0.5f));
-    for (const Ref<PuzzleBlock>& block : PuzzleBlocks)
-        block->Owner()->SetActive(false);
+    ShowAll(PuzzleBlocks, false);
 }
 
 void BlockManagerVision::CheckForCompletion() {

@@ -42,8 +42,7 @@ void FountainPuzzleManager::LayOut() {
 
 void FountainPuzzleManager::ShowSolved() {
     mTrailParticle->Owner()->SetActive(false);
-    for (const Ref<Symbol>& symbol : mSymbols)
-        symbol->Owner()->SetActive(false);
+    ShowAll(mSymbols, false);
     mWaterGreenState->SetActive(true);
     if (m_Rippleeffect)
         m_Rippleeffect->Play();

@@ -239,9 +239,7 @@ Routine BoardController::ShufflingTextShow(bool playSound) {
     Puzzle::Lock busy = Game()->Busy();
     if (playSound)
         Manager()->PlayGemsShuffledSound();
-    m_ShufflingTextParent->SetActive(true);
-    co_await Seconds(0.8);
-    m_ShufflingTextParent->SetActive(false);
+    co_await ShowFor(m_ShufflingTextParent, 0.8);
 }
 
 void BoardController::AwaitHint() {
@@ -286,8 +284,7 @@ void BoardController::ScalePossibleMoveToNormal() {
 // A skip may come while dials vanish, fall or swell.
 void BoardController::PutEffectsAway() {
     mHint.Stop();
-    for (const Ref<Object>& trail : m_MatchTrailParticleEffect)
-        trail->SetActive(false);
+    ShowAll(m_MatchTrailParticleEffect, false);
     m_ShufflingTextParent->SetActive(false);
     EndDimming();
     for (Cell cell : ActiveDials.Cells())

@@ -40,10 +40,7 @@ void LevelLoader::ClearDials() {
         dial->Destroy();
 }
 
-void LevelLoader::DeactivateAllGrids() {
-    for (const Ref<Object>& grid : m_Grids)
-        grid->SetActive(false);
-}
+void LevelLoader::DeactivateAllGrids() { ShowAll(m_Grids, false); }
 
 void LevelLoader::SetSwipable(bool swipable) {
     for (const Ref<Dial>& dial : m_BoardController->ActiveDials.Values())
@@ -146,8 +143,7 @@ void LevelController::Deal() {
 }
 
 void LevelController::PutShowAway() {
-    for (const Ref<Object>& part : {mLevelCompleteMessageGraphic, mLevelCompleteEffect, mLevel2TextParent, mLevel3TextParent})
-        part->SetActive(false);
+    ShowAll({mLevelCompleteMessageGraphic, mLevelCompleteEffect, mLevel2TextParent, mLevel3TextParent}, false);
     m_BoardController->PutEffectsAway();
 }
 
@@ -158,9 +154,7 @@ Routine LevelController::WinLevel() {
     co_await Seconds(m_ProgressBarChangeDelay);
     if (!isLast)
         Manager()->PlayPuzzleSolvedSound();
-    mLevelCompleteMessageGraphic->SetActive(true);
-    co_await Seconds(1.5);
-    mLevelCompleteMessageGraphic->SetActive(false);
+    co_await ShowFor(mLevelCompleteMessageGraphic, 1.5);
     m_BoardController->HighlightAllGemsOnGrid();
     co_await Seconds(0.8);
     m_LevelLoader->ClearDials();

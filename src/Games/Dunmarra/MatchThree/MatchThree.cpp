@@ -138,13 +138,8 @@ void TutorialManager::Abandon() {
         SetHelpsAlive(true);
 }
 
-std::array<Ref<Object>, 5> TutorialManager::Panels() const {
-    return {_Tut0AskWhetherToStart, _Tut1Taskbar, _Tut2HoldAndDrag, _Tut3HorVerDia, _Tut4MovesLeft};
-}
-
 void TutorialManager::ShowOnly(Ref<Object> panel) {
-    for (const Ref<Object>& each : Panels())
-        each->SetActive(each == panel);
+    Games::ShowOnly({_Tut0AskWhetherToStart, _Tut1Taskbar, _Tut2HoldAndDrag, _Tut3HorVerDia, _Tut4MovesLeft}, panel);
 }
 
 void TutorialManager::ShowPointer(Ref<Object> pointer, const std::array<Vec2, 3>& way) {

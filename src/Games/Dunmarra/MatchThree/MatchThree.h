@@ -59,7 +59,6 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    std::array<Ref<Object>, 5> Panels() const;
     void ShowOnly(Ref<Object> panel);
     void ShowPointer(Ref<Object> pointer, const std::array<Vec2, 3>& way);
     Routine GoToNext();

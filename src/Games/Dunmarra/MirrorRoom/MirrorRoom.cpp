@@ -31,8 +31,7 @@ bool SpotDifferencePuzzleManager::SetUp() {
     mTrailObject = Spawn(mTrailParticle, Owner())->Owner();
     mCorrectFeedbackObject = Spawn(mCorrectFeedback, Owner());
     mWrongFeedbackObject = Spawn(mWrongFeedback, Owner());
-    for (const Ref<Object>& object : {mTrailObject, mCorrectFeedbackObject->Owner(), mWrongFeedbackObject->Owner()})
-        object->SetActive(false);
+    ShowAll({mTrailObject, mCorrectFeedbackObject->Owner(), mWrongFeedbackObject->Owner()}, false);
     return true;
 }
 
@@ -43,8 +42,7 @@ void SpotDifferencePuzzleManager::LayOut() {
         spot->mMismatchedObject->SetActive(true);
         spot->SetCollected(false);
     }
-    for (const Ref<Object>& tick : mTicks)
-        tick->SetActive(false);
+    ShowAll(mTicks, false);
     m_Feedback->SetEnabled(false);
     m_FailFeedback->SetActive(false);
     m_Timer->Owner()->SetActive(false);

@@ -134,8 +134,7 @@ void Board::ResetBoard(bool initialize) {
     mMoving = 0;
     if (std::exchange(mStartsOver, false)) {
         m_MarbleFound = 0;
-        for (const Ref<Object>& marble : m_Marbels)
-            marble->SetActive(false);
+        ShowAll(m_Marbels, false);
     }
     for (const Ref<Doll>& doll : m_Dolls)
         doll->ResetDoll(initialize);
@@ -185,8 +184,7 @@ void Board::Completed(bool skip) {
     if (skip) {
         for (const Ref<Doll>& doll : m_Dolls)
             doll->ResetDoll(false);
-        for (const Ref<Object>& marble : m_Marbels)
-            marble->SetActive(true);
+        ShowAll(m_Marbels, true);
     }
     Raise(SLOT_DOOR_OPENED);
 }

@@ -55,8 +55,7 @@ void Noticeboard::ResetPuzzle(bool initialize) {
         m_CurrentBoard = 1;
     ShowCurrentBoard();
     for (const auto* crows : {&m_CrowsOnBoard1, &m_CrowsOnBoard2})
-        for (const Ref<Object>& crow : *crows)
-            crow->SetActive(true);
+        ShowAll(*crows, true);
     for (const Ref<Symbol>& letter : Letters())
         letter->ResetSymbol();
     if (initialize)

@@ -117,9 +117,6 @@ void LockManager::SkipGame() {
     Game()->Completed();
 }
 
-void LockManager::ShowGlows(bool shown) {
-    for (const Ref<Object>& glow : dails_Glows)
-        glow->SetActive(shown);
-}
+void LockManager::ShowGlows(bool shown) { ShowAll(dails_Glows, shown); }
 
 } // namespace com::quarrow::Dunmarra::CH5::SC1::PZ1::DrawerPuzzle

@@ -1,7 +1,6 @@
 #include "RecordsJournal.h"
 
 #include "App/Base/GameMessageKeys.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::Quarrow::DQ::RecordsJournalPuzzle {
 

@@ -60,10 +60,7 @@ Ref<GridTile> GridButton::TakeTile() {
     return tile;
 }
 
-void GridButton::ShowAllMarkers() {
-    for (const Ref<Object>& marker : spawnedIndicators)
-        marker->SetActive(true);
-}
+void GridButton::ShowAllMarkers() { ShowAll(spawnedIndicators, true); }
 
 SecretDoorPuzzleManager::SecretDoorPuzzleManager()
     : Games::Puzzle({.id = "DQ_CH8_SC3_PZ4_Secret_Door_Puzzle", .completion = cButtonsBackLast, .resetsToStart = false}) {}

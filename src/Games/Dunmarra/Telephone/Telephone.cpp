@@ -1,5 +1,4 @@
 #include "Telephone.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::DQ::Puzzles::CH4::PZ2::TelephonePuzzle {
 

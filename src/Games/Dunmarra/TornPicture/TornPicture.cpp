@@ -1,7 +1,6 @@
 #include "TornPicture.h"
 
 #include "App/Screens/AspectRatio.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::dq::ColorPuzzle {
 
@@ -175,8 +174,7 @@ void ColorPuzzleManager::LoadPage() {
 void ColorPuzzleManager::ClearPage() {
     for (const Ref<PicPiece>& piece : std::exchange(spawnedPicPieces, {}))
         piece->Owner()->Destroy();
-    for (const Ref<Object>& part : {tornPiece->Owner(), solvedPage->Owner(), levelCompleteText->Owner()})
-        part->SetActive(false);
+    ShowAll({tornPiece->Owner(), solvedPage->Owner(), levelCompleteText->Owner()}, false);
     nextButton->SetOn(false);
     ShowFrame(cNoFrame);
     sounds.Stop(texttype);

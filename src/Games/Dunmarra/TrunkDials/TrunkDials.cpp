@@ -93,8 +93,7 @@ bool TrunkPuzzleManager::IsCodeRight() const {
 void TrunkPuzzleManager::ShowOpen(bool open) {
     for (const Ref<Dial>& dial : mDials)
         dial->SetEnabled(!open);
-    for (const Ref<Object>& slot : m_slots)
-        slot->SetActive(!open);
+    ShowAll(m_slots, !open);
     m_PuzzleOpenState->SetActive(open);
 }
 

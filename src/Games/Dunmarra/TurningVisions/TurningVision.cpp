@@ -48,8 +48,7 @@ bool TurningVision::SetUp() {
 }
 
 void TurningVision::LayOut() {
-    for (const Ref<Object>& part : {M_BlockParent, M_Groups, M_FinalPainting})
-        part->SetActive(true);
+    ShowAll({M_BlockParent, M_Groups, M_FinalPainting}, true);
     Arrange(&TurningBlock::InitialId);
     for (const Ref<TurningGroup>& group : Groups)
         group->Owner()->SetLocalAngle(0);

@@ -1,5 +1,4 @@
 #include "VineStrings.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::DQ::DQ_CH7_SC4_PZ7_Vine_Removing_Puzzle {
 

@@ -1,7 +1,6 @@
 #include "VinesHallway.h"
 
 #include "Games/Mechanics/Draggable.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::Quarrow::DQ::VinesHallwayPuzzle {
 

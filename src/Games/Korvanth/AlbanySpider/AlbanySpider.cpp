@@ -1,5 +1,4 @@
 #include "AlbanySpider.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace quarrow::puzzles::Albanyspider {
 

@@ -112,8 +112,7 @@ void UnblockStoneManager::ResetGame() {
 }
 
 void UnblockStoneManager::PlaceStoneBlocks() {
-    for (const Ref<StoneBlock>& stone : spawnedStones)
-        stone->Owner()->SetActive(false);
+    ShowAll(spawnedStones, false);
     stones = mStarts[mLevels.Current()];
     for (int block = 0; block < stones.Count(); block++)
         spawnedStones[block]->InitializeStone(block, levelData[mLevels.Current()]->stoneDict[block]);

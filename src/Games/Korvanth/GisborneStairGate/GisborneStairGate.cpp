@@ -1,5 +1,4 @@
 #include "GisborneStairGate.h"
-#include "Games/Mechanics/ShowOnly.h"
 #include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Gisborne_StairgateFencePuzzle {

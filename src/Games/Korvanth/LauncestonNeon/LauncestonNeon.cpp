@@ -42,8 +42,7 @@ void LightManager::InitializePuzzle() {
         line->Owner()->Destroy();
     userDrawnLines.clear();
     MoveMark();
-    for (const Ref<Dot>& dot : spawnedDots)
-        dot->Owner()->SetActive(false);
+    ShowAll(spawnedDots, false);
     for (size_t dot = 0; dot < Dots().size(); dot++) {
         if (dot == spawnedDots.size())
             spawnedDots.push_back(Spawn(dotTemplate, _EntitiesParent));
@@ -53,8 +52,7 @@ void LightManager::InitializePuzzle() {
 }
 
 void LightManager::DrawPattern() {
-    for (const Ref<SpriteRenderer>& line : spawnedLines)
-        line->Owner()->SetActive(false);
+    ShowAll(spawnedLines, false);
     size_t used = 0;
     for (int dot = 0; dot < std::ssize(Dots()); dot++)
         for (int other : Dots()[dot].connectedDotIndexes) {

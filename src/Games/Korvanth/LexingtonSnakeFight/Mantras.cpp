@@ -135,8 +135,7 @@ Routine MantraController::UpdateMantraas() {
     m_CurrentMantraaState = MantraaState::START;
     co_await Seconds(mantraHideDelay);
     mantraPositioner->Position(m_CurrentLevelMantraas);
-    for (const Ref<Mantraa>& mantraa : m_CurrentLevelMantraas)
-        mantraa->Owner()->SetActive(true);
+    ShowAll(m_CurrentLevelMantraas, true);
     m_CurrentMantraaState = MantraaState::POSITIONED;
     co_await Seconds(mantraDisplayDuration);
     for (Ref<Mantraa> mantraa : Mantraas(m_CurrentLevelMantraas)) {

@@ -1,5 +1,4 @@
 #include "RopeCutting.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::lacuttingropepuzzle {
 

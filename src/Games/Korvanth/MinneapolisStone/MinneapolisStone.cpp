@@ -1,5 +1,4 @@
 #include "MinneapolisStone.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 DATA_ASSET(MinneapolisStonePuzzleLevelData)
 

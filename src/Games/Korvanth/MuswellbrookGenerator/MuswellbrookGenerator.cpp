@@ -1,5 +1,4 @@
 #include "MuswellbrookGenerator.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::Puzzles::MuswellbrookGeneratorVoltagePuzzle {
 

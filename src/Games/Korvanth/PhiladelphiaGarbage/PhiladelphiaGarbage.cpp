@@ -38,8 +38,7 @@ void GarbageManager::SpawnPiece(Ref<GarbageObject> original, int kind, const Obj
 
 void GarbageManager::LayOut() {
     objectParent->SetActive(true);
-    for (const Ref<Object>& piece : mPieces)
-        piece->SetActive(true);
+    ShowAll(mPieces, true);
     mPicker.Clear();
 }
 

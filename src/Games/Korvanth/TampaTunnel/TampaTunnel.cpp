@@ -1,7 +1,6 @@
 #include "TampaTunnel.h"
 
 #include "Figures.h"
-#include "Games/Mechanics/ShowOnly.h"
 #include "Maze.h"
 
 namespace com::quarrow::ozc::tampatunnelpuzzle {

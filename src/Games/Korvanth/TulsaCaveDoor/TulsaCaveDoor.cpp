@@ -73,8 +73,7 @@ void TulsaJigsawPuzzleManager::LayOut() {
 }
 
 void TulsaJigsawPuzzleManager::ShowSolved() {
-    for (const Ref<JigsawBlockItem>& piece : blockItemsList)
-        piece->Owner()->SetActive(false);
+    ShowAll(blockItemsList, false);
     m_SkipPuzzleImage->SetActive(true);
 }
 

@@ -1,5 +1,4 @@
 #include "WangarattaFishing.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::Puzzles::Wangaratta_FishMinigame {
 
@@ -252,8 +251,7 @@ void FishHandler::ResetFish() {
     mStep = {-0.02f, -0.0015f};
     mBoundaryOffset = 0;
     _FishTransform->SetLocalPosition(_Boundaries[0]->LocalPosition());
-    for (const Ref<Object>& part : {_FishTransform, _RodLineRenderer->Owner(), _DistanceTMP->Owner()})
-        part->SetActive(true);
+    ShowAll({_FishTransform, _RodLineRenderer->Owner(), _DistanceTMP->Owner()}, true);
     SetShown(_HookedFishSpR, false);
     _FishCaughtGO->SetActive(false);
 }
@@ -337,8 +335,7 @@ void FishHandler::ComeNearer() {
 
 void FishHandler::OnFishCaught(bool caught) {
     Stop();
-    for (const Ref<Object>& part : {_FishTransform, _RodLineRenderer->Owner(), _DistanceTMP->Owner()})
-        part->SetActive(!caught);
+    ShowAll({_FishTransform, _RodLineRenderer->Owner(), _DistanceTMP->Owner()}, !caught);
     SetShown(_HookedFishSpR, !caught);
     _FishCaughtGO->SetActive(caught);
 }

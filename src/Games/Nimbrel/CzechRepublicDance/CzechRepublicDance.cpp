@@ -55,8 +55,7 @@ bool DanceTutorialManager::SetUp() {
 
 void DanceTutorialManager::ResetTutorial() {
     DanceTutorial::ResetTutorial();
-    for (const Ref<DanceEntity>& entity : _MovingObjectsGO)
-        entity->Owner()->SetActive(false);
+    ShowAll(_MovingObjectsGO, false);
     m_NumberOfTimesTapped = 0;
     ResetTutorialHandPointer(true);
 }

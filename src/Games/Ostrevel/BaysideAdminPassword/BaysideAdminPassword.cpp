@@ -1,7 +1,5 @@
 #include "BaysideAdminPassword.h"
 
-#include <numeric>
-
 namespace com::quarrow::ozc::adminsystempasswordpuzzle {
 
 COMPONENT(Key)

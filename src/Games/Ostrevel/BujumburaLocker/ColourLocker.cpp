@@ -1,7 +1,5 @@
 #include "ColourLocker.h"
 
-#include "Games/Mechanics/Guess.h"
-
 namespace Games {
 
 INTERFACE(LockerLight)
@@ -18,6 +16,15 @@ void LockerButton::OnPointerDown(PointerEvent&) {
     Play(Sequence({.kill = [this] { Owner()->SetScale(1); }})
              .Insert(0, ScaleTo(Owner(), 0.85f, 0.5f))
              .Insert(1, ScaleTo(Owner(), 1, 0.5f)));
+}
+
+GuessScore ScoreOf(const std::vector<int>& guess, const std::vector<int>& code) {
+    GuessScore score;
+    for (int step : std::set(guess.begin(), guess.end()))
+        score.right += std::min(std::ranges::count(guess, step), std::ranges::count(code, step));
+    for (size_t place = 0; place < guess.size(); place++)
+        score.inPlace += guess[place] == code[place];
+    return score;
 }
 
 ColourLocker::ColourLocker(PuzzleRules rules) : Puzzle(std::move(rules)) { mRules.resetsWhileBusy = false; }

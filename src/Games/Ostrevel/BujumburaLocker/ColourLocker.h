@@ -7,6 +7,14 @@
 
 namespace Games {
 
+struct GuessScore {
+    int right = 0;   // how many colours are in the code, at any place. One that the code contains once counts once
+    int inPlace = 0; // how many of them are at the right place
+
+    bool operator==(const GuessScore&) const = default;
+};
+GuessScore ScoreOf(const std::vector<int>& guess, const std::vector<int>& code);
+
 class ColourLocker;
 
 class LockerButton : public Piece<ColourLocker>, public PointerDownHandler {

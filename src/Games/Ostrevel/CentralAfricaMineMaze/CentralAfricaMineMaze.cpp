@@ -73,8 +73,7 @@ void CentralAfricaGameManager::ShowSolved() {
 // At the destination the last scenery stays, behind the lift.
 void CentralAfricaGameManager::SetCheckPoint(Ref<CentralAfricaCheckPoint> checkPoint) {
     mCurrentCheckPoint = checkPoint;
-    for (const Ref<CentralAfricaCheckPoint>& other : checkPoints)
-        other->Owner()->SetActive(false);
+    ShowAll(checkPoints, false);
     if (checkPoint != mDestination)
         SettingWallAndBackground();
     checkPoint->Owner()->SetActive(true);

@@ -1,5 +1,4 @@
 #include "CoteDivoireDressing.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 DATA_ASSET(CoteDivoirePuzzleDatabase)
 

@@ -1,7 +1,5 @@
 #include "BarLady.h"
 
-#include "Games/Mechanics/ShowOnly.h"
-
 namespace com::quarrow::ozc::djiboutibarminigamepuzzle {
 
 COMPONENT(BarLady, SetOrderBubbleState, SetOrderBubbleColor, EnableDisableOrderBubble, SelectGlass, EnableDisableSelectGlass,

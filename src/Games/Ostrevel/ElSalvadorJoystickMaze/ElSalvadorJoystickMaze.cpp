@@ -1,5 +1,4 @@
 #include "ElSalvadorJoystickMaze.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::elsalvadorpuzzle {
 

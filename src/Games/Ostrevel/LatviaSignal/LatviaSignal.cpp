@@ -180,9 +180,6 @@ void LatviaSignalPuzzleManager::ShowSolved() {
 // The black wave would go on and leave the others behind.
 void LatviaSignalPuzzleManager::Solved() { blackSineWave->LieOn(*blackSineWave); }
 
-void LatviaSignalPuzzleManager::ShowWaves(bool shown) {
-    for (const Ref<LatviaSignalPuzzleSineWave>& wave : Waves())
-        wave->Owner()->SetActive(shown);
-}
+void LatviaSignalPuzzleManager::ShowWaves(bool shown) { ShowAll(Waves(), shown); }
 
 } // namespace com::quarrow::ozc::latviasignalboostingpuzzle

@@ -88,7 +88,7 @@ private:
 
     Routine LockWave();
     void ShowWaves(bool shown);
-    std::array<Ref<LatviaSignalPuzzleSineWave>, 3> Waves() const { return {sineWave1, sineWave2, blackSineWave}; }
+    std::vector<Ref<LatviaSignalPuzzleSineWave>> Waves() const { return {sineWave1, sineWave2, blackSineWave}; }
 
     Ref<LatviaSignalPuzzleSineWave> mCurrentSineWave;
     bool mToggle = false;

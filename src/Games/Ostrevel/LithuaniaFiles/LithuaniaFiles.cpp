@@ -1,5 +1,4 @@
 #include "LithuaniaFiles.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::lithuaniafilespuzzle {
 

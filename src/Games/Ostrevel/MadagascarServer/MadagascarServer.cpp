@@ -1,5 +1,4 @@
 #include "MadagascarServer.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::madagascarserverhackpuzzle {
 

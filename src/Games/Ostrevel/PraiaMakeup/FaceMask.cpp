@@ -1,5 +1,4 @@
 #include "FaceMask.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace Games {
 
@@ -42,8 +41,7 @@ void FaceMask::LayOut() {
 void FaceMask::ShowSolved() { mRules.completion = {Announce::HudOff, Announce::Completed}; }
 
 void FaceMask::BeginLevel() {
-    for (const Ref<Object>& item : mPlate)
-        item->SetActive(true);
+    ShowAll(mPlate, true);
     Unchoose();
     SetLevelIndicators(mLevels.Current());
     outputFace->_Sprite = GetSpriteFromList(PraiaSpriteType::OutputFace, mLevels.Current());
@@ -64,8 +62,7 @@ void FaceMask::ResetFaceValues() {
         area.paint = -1;
         area.renderer->_Sprite = nullptr;
     }
-    for (const Ref<SpriteRenderer>& cover : mCovers)
-        cover->Owner()->SetActive(false);
+    ShowAll(mCovers, false);
 }
 
 // ---- The plate ----

@@ -1,5 +1,4 @@
 #include "SaintJohnFinalEditing.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::saintjohnfinaleditingpuzzle {
 

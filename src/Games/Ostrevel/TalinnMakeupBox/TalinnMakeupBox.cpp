@@ -90,8 +90,7 @@ void TalinnMakeupBoxManager::LayOut() {
 }
 
 void TalinnMakeupBoxManager::ShowSolved() {
-    for (const Ref<MakeUpPiece>& piece : mPieces)
-        piece->Owner()->SetActive(false);
+    ShowAll(mPieces, false);
     ShowSolvedPicture(_PuzzleBase, _OnSkipPuzzleBase, true);
 }
 

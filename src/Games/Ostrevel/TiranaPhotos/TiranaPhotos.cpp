@@ -1,5 +1,4 @@
 #include "TiranaPhotos.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::tiranaspotthedifferencepuzzle {
 
@@ -85,8 +84,7 @@ void TiranaSpotTheDifferenceManager::ShowTexts() { infoText->_Text = _SpotDiffer
 void TiranaSpotTheDifferenceManager::LayOutLevel() {
     ShowOnly(_LevelManager, &Level());
     for (const auto* ticks : {&Level().TickLeft, &Level().TickRight})
-        for (const Ref<SpriteRenderer>& tick : *ticks)
-            tick->Owner()->SetActive(false);
+        ShowAll(*ticks, false);
     for (const auto* spots : {&Level().spotedObjectsLeft, &Level().spotedObjectsRight})
         for (const Ref<SpotedObjects>& spot : *spots)
             spot->_IsSpotted = false;

@@ -1,5 +1,4 @@
 #include "TogoLiquids.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::ozc::liquidpuzzle {
 
@@ -132,8 +131,7 @@ bool LiquidPuzzleManager::SetUp() {
 void LiquidPuzzleManager::LayOut() {
     ClearBench();
     _CurrentLevel = 0;
-    for (const Ref<Object>& bottle : _ColorBottles)
-        bottle->SetActive(false);
+    ShowAll(_ColorBottles, false);
 }
 
 void LiquidPuzzleManager::ShowTexts() {

@@ -1,5 +1,4 @@
 #include "ZagrebAlarm.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::OZC::ZagrebHackingPuzzle {
 

@@ -1,5 +1,4 @@
 #include "AdjustableKey.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::kh2::LockPickingPuzzle {
 

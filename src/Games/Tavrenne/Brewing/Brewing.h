@@ -4,7 +4,6 @@
 #include "Flow/Block.h"
 #include "Games/Mechanics/CluePopup.h"
 #include "Games/Mechanics/Draggable.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::KH2::Puzzles {
 

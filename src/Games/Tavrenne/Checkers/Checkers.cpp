@@ -44,8 +44,7 @@ void CheckersMinigameManager::MakeTile(Cell cell) {
 }
 
 void CheckersMinigameManager::LayOut() {
-    for (const Ref<Object>& popup : {resetPopup, losePopup, wonPopup})
-        SetShown(popup, false);
+    ShowAll({resetPopup, losePopup, wonPopup}, false);
     mMind.attackafterpoint = aiPointsattackrange[levelNumber];
     mMind.ForgetMatch();
     SetUpBoard({{0, PLAYERSHELL}, {width - 1, ENEMYSHELL}});

@@ -1,5 +1,4 @@
 #include "ChestMaze.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::kh2::ChestPuzzle {
 

@@ -41,8 +41,7 @@ void MoveCipher::Reset() {
     BackToStart();
     m_GlowFeedback->SetActive(false);
     m_GlowFeedback2->SetActive(false);
-    for (const Ref<Object>& highlight : HighlightSymbols)
-        highlight->SetActive(false);
+    ShowAll(HighlightSymbols, false);
     m_level->Owner()->SetLocalPosition(m_BackPos->LocalPosition());
     SetLevel(0);
     Schedule(IntroLevel());

@@ -1,5 +1,4 @@
 #include "Constellation.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::KH2::CH7::S3::PZ9::Constellation_Puzzle {
 

@@ -138,8 +138,7 @@ Routine DecipherPuzzleManager::ResetDelay() {
 
 void DecipherPuzzleManager::HidePaperAndSolvedClues() {
     paperBG->SetActive(false);
-    for (const Ref<PaperClue>& place : mPlaces)
-        place->Owner()->SetActive(false);
+    ShowAll(mPlaces, false);
 }
 
 void DecipherPuzzleManager::ShowSolved() {

@@ -113,8 +113,7 @@ Tween NeedlemanagerGenerator::ChecKForBlink() {
 
 void NeedlemanagerGenerator::EndAlarm() {
     mHasAlarm = false;
-    for (const Ref<Object>& light : {m_redScreenLight, m_UiOverlay, m_RedBlink->Owner()})
-        light->SetActive(false);
+    ShowAll({m_redScreenLight, m_UiOverlay, m_RedBlink->Owner()}, false);
 }
 
 void NeedlemanagerGenerator::ResetNeedle() {

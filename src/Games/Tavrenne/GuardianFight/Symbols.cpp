@@ -3,8 +3,6 @@
 #include "Amulet.h"
 #include "FightParts.h"
 
-#include <numeric>
-
 namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {
 
 COMPONENT(SymbolsTapManager)
@@ -78,11 +76,7 @@ Routine SymbolsTapManager::SymbolAppearing() {
     SetColliderEnableState(true);
 }
 
-Routine SymbolsTapManager::SymbolSwitchingParticleEffect() {
-    SetShown(m_SymbolAppearParticleEffect, true);
-    co_await Seconds(1);
-    SetShown(m_SymbolAppearParticleEffect, false);
-}
+Routine SymbolsTapManager::SymbolSwitchingParticleEffect() { return ShowFor(m_SymbolAppearParticleEffect, 1); }
 
 Routine MinusOneScript::MoveUpAndFadeAway() {
     const GuardianMinigamePuzzleData& data = *Game()->_PuzzleData;

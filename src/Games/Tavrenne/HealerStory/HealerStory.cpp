@@ -1,7 +1,6 @@
 #include "HealerStory.h"
 
 #include "App/Base/GameMessageKeys.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::kh2::chapter5::healerstoryminigame {
 
@@ -187,8 +186,7 @@ void HealerStoryMinigameManager::ShowSolved() {
     Paragraph().currentpage->SetLocalPosition(pagecentremoveposition->LocalPosition());
     Paragraph().currentpage->SetActive(true);
     for (size_t last : {paragraphindex, paragraphindex - 1})
-        for (const Ref<Clickablesymbol>& symbol : currentleveldatas[last].clickableSymbol)
-            symbol->Owner()->SetActive(false);
+        ShowAll(currentleveldatas[last].clickableSymbol, false);
     Schedule(ShowEnd());
 }
 

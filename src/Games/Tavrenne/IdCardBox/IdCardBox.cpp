@@ -1,5 +1,4 @@
 #include "IdCardBox.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::kh2::KH2_CH6_SC2_PZ5_ID_card_Box_Puzzle {
 

@@ -51,8 +51,7 @@ void KeyInventoryPuzzleManager::LayOut() {
 
 void KeyInventoryPuzzleManager::ShowSolved() {
     _BlackOverlay->SetActive(false);
-    for (const Ref<Object>& key : mKeysLeft)
-        key->SetActive(false);
+    ShowAll(mKeysLeft, false);
     mKeysLeft.clear();
     Schedule(AskForKey());
 }
@@ -65,8 +64,7 @@ void KeyInventoryPuzzleManager::ResetRound() {
         std::swap(mKeysLeft[i], mKeysLeft[Random::Int(0, i)]);
     for (const Ref<Object>& key : mKeysLeft)
         HideKey(key);
-    for (const Ref<Object>& circle : _Circles)
-        circle->SetActive(false);
+    ShowAll(_Circles, false);
     StartRound();
 }
 
@@ -133,8 +131,7 @@ Routine KeyInventoryPuzzleManager::CountDown() {
     PlaySound(Fail);
     TimerTextTMP->_Text = tutorialText[0].GetLocalized();
     co_await ShowCountdown(TimerTMP, {.with = {_BlackOverlay}, .words = {"00:03", "00:02", "00:01", "00:00"}});
-    for (const Ref<Object>& key : mKeysLeft)
-        key->SetActive(false);
+    ShowAll(mKeysLeft, false);
     ResetRound();
 }
 

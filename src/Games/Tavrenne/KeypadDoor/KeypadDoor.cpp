@@ -61,12 +61,10 @@ void DoorLockPuzzleManager::TypeDigit(int digit) {
 void DoorLockPuzzleManager::ShowEntry(TypedCode::Look look) {
     using enum TypedCode::Look;
     mEntry.Draw(TextBoxes, look == Wrong ? DigitsIncorrect : Digits);
-    for (const Ref<SpriteRenderer>& box : TextBoxes)
-        box->Owner()->SetActive(look != Right);
+    ShowAll(TextBoxes, look != Right);
     for (size_t place = 0; place < Dashes.size(); place++)
         SetShown(Dashes[place], look == Typing && place == mEntry.Typed().size());
-    for (const Ref<Object>& sign : CorrectSprites)
-        SetShown(sign, look == Right);
+    ShowAll(CorrectSprites, look == Right);
     if (look == Cleared || look == Right)
         SetShown(blank, look == Cleared);
 }

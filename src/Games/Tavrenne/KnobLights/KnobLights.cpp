@@ -38,10 +38,7 @@ void KnobLightPuzzle::CheckAngle() {
     mIsChecking = false;
 }
 
-void KnobLightPuzzle::GlowObject(bool on) {
-    for (const Ref<Object>& part : ConnectedNodesAndWires)
-        SetShown(part, on);
-}
+void KnobLightPuzzle::GlowObject(bool on) { ShowAll(ConnectedNodesAndWires, on); }
 
 // ---- The board ----
 

@@ -83,8 +83,7 @@ Routine LockerManager::StartAgain() {
 
 void LockerManager::ShowLights(bool green) {
     redlight->SetActive(false);
-    for (const Ref<Object>& light : greenlights)
-        light->SetActive(green);
+    ShowAll(greenlights, green);
 }
 
 // ---- The entry class ----

@@ -2,7 +2,6 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "Games/Mechanics/Searching.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::KH2::KH2_CH6_SC3_PZ7_Magic_Book_Puzzle {
 
@@ -149,11 +148,8 @@ Routine KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::PlayPageTurningAnim() {
     }
     PlaySound(m_PageTurnClip);
     m_StatuePiece->SetActive(IsSolved());
-    for (const Ref<Object>& frame : m_PageTurnObject->Children()) {
-        frame->SetActive(true);
-        co_await Seconds(MagicBookPuzzleData->PageTurnDuration / m_PageTurnObject->ChildCount());
-        frame->SetActive(false);
-    }
+    for (const Ref<Object>& frame : m_PageTurnObject->Children())
+        co_await ShowFor(frame, MagicBookPuzzleData->PageTurnDuration / m_PageTurnObject->ChildCount());
     if (!IsSolved())
         SetLevel(m_CurrentLevel);
     else if (!m_IsSkipped)

@@ -49,8 +49,7 @@ void BellPuzzleManager::LayOut() {
         mark->Owner()->SetActive(false);
         mark->_Color = {1, 1, 1};
     }
-    for (const Ref<Object>& mark : Tries_HUD)
-        mark->SetActive(false);
+    ShowAll(Tries_HUD, false);
     ShowRings(false);
     BellChime->SetActive(false);
     Main_Object->SetLocalPosition({});

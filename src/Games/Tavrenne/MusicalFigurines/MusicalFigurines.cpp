@@ -1,5 +1,4 @@
 #include "MusicalFigurines.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace Quarrow::DQ::Puzzles::CH8::PZ3::MusicalFigurinesPuzzle {
 

@@ -104,8 +104,7 @@ void PathPoints::Reset() {
 
 void PathPoints::ShowAllLit() {
     StopRedGlow();
-    for (const Ref<Object>& light : m_GlowLights)
-        SetShown(light, true);
+    ShowAll(m_GlowLights, true);
     SetShown(m_glowFeedback, true);
 }
 

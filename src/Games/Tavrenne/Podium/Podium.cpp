@@ -63,8 +63,7 @@ bool Podium_PuzzleManager::SetUp() {
 void Podium_PuzzleManager::LayOut() {
     std::ranges::for_each(Animals, &AnimalScript::Reset);
     for (const std::vector<Ref<Object>>* glows : {&Glow, &FinalGlow})
-        for (const Ref<Object>& glow : *glows)
-            SetShown(glow, false);
+        ShowAll(*glows, false);
     Pointer->Get<SpriteRenderer>()->SetEnabled(true);
     for (const Ref<RotateBTNScripts>& arrow : Owner()->GetAllBelow<RotateBTNScripts>(true))
         arrow->ShowPressed(false);

@@ -41,10 +41,8 @@ void ShackPuzzleManager::LayOut() {
 void ShackPuzzleManager::Opened() { sounds.Loop(m_manager->m_ambientSound); }
 
 void ShackPuzzleManager::ShowSolved() {
-    for (const Ref<Object>& object : Lights)
-        object->SetActive(false);
-    for (const Ref<Object>& object : SkipObjects)
-        object->SetActive(true);
+    ShowAll(Lights, false);
+    ShowAll(SkipObjects, true);
 }
 
 // ---- The board ----
@@ -85,8 +83,7 @@ Routine EnvironmentInteraction::EndLevelOne() {
 
 void EnvironmentInteraction::InititateLevelTwo() {
     M_UiBar->SetActive(true);
-    for (const Ref<SpriteRenderer>& icon : m_level2UiSprites)
-        icon->Owner()->SetActive(true);
+    ShowAll(m_level2UiSprites, true);
 }
 
 Routine EnvironmentInteraction::Level2Interaction(int num, Vec2 position) {
@@ -197,8 +194,7 @@ Routine DraggableObject::Shake() {
 Routine DraggableObject::Use() {
     Puzzle::Lock busy = Game()->Busy();
     Get<SpriteRenderer>()->SetEnabled(false);
-    for (const Ref<Object>& object : m_objtransitionState)
-        object->SetActive(true);
+    ShowAll(m_objtransitionState, true);
     if (ishammer) {
         co_await Seconds(1.5);
         SetShown(BrokenObject, true);
@@ -213,13 +209,11 @@ Routine DraggableObject::Use() {
     if (m_dependentObject)
         m_dependentObject->SetAllowed(true);
     SetShown(BrokenObject, false);
-    for (const Ref<Object>& object : m_objtransitionState)
-        object->SetActive(false);
+    ShowAll(m_objtransitionState, false);
     TargetObject->Owner()->SetActive(false);
     m_targetCollider->SetEnabled(true);
     m_targetCollider->Owner()->SetActive(true);
-    for (const Ref<Object>& object : m_objToactive)
-        object->SetActive(true);
+    ShowAll(m_objToactive, true);
     Owner()->SetActive(false);
 }
 

@@ -1,5 +1,4 @@
 #include "SpellLock.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::KH2::KH2_CH6_SC3_PZ6_Spell_Lock_Puzzle {
 

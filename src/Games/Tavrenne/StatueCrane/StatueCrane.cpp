@@ -1,5 +1,4 @@
 #include "StatueCrane.h"
-#include "Games/Mechanics/ShowOnly.h"
 
 namespace com::quarrow::KH2_CH1_SC2_PZ3_Statue_Moving_Puzzle {
 

@@ -13,9 +13,7 @@ static constexpr float cOpen = 1.2f; // how far from the middle a tooth stands
 // ---- A slot ----
 
 void SwapSlot::ShowFace() {
-    for (const Ref<Object>& symbol : symList)
-        symbol->SetActive(false);
-    symList[Face()]->SetActive(true);
+    ShowOnly(symList, Face());
     symList[Face()]->SetLocalPosition({0, 0});
 }
 

@@ -258,8 +258,7 @@ Routine StoryPuzzleManager::Shrink() {
 
 Routine StoryPuzzleManager::Bloom() {
     const Sequence& scene = Scene(8);
-    for (const Ref<Object>& object : scene._SequenceObjects)
-        SetShown(object, object == scene._SequenceObjects.back());
+    ShowOnly(scene._SequenceObjects, scene._SequenceObjects.back());
     TellMore();
     FadeGlows(scene._GlowStates, true);
     _SequenceId = 9;

@@ -84,10 +84,7 @@ void PlayersManager::SetArrowsActiveState() {
     m_LeftArrow->Owner()->SetActive(mayWalk && CanGo(ArrowTypes::LEFT));
 }
 
-void PlayersManager::DeactivateAllArrows() {
-    for (const Ref<ArrowManager>& arrow : {m_UpArrow, m_RightArrow, m_DownArrow, m_LeftArrow})
-        arrow->Owner()->SetActive(false);
-}
+void PlayersManager::DeactivateAllArrows() { ShowAll<ArrowManager>({m_UpArrow, m_RightArrow, m_DownArrow, m_LeftArrow}, false); }
 
 void PlayersManager::WalkIn() {
     Game()->PlayPlayerEnteringGridSound();
@@ -172,8 +169,7 @@ void PlayersManager::GiveUpKey() {
 void PlayersManager::EmptyHands(PlayerStates state) {
     _State = state;
     _WhetherCarryingTorch = _WhetherCarryingKey = false;
-    for (const Ref<Object>& look : {_TorchCollectedGlow, _KeyCollectedIcon, _SelfGlow})
-        look->SetActive(false);
+    ShowAll({_TorchCollectedGlow, _KeyCollectedIcon, _SelfGlow}, false);
     DeactivateAllArrows();
 }
 

@@ -2,7 +2,6 @@
 
 #include "TrapPassage.h"
 
-#include "Games/Mechanics/ShowOnly.h"
 #include <numbers>
 
 namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame {

@@ -112,7 +112,7 @@ void CyprusDJMiniGameManager::SetLevel(int level) {
 
 Routine CyprusDJMiniGameManager::Begin() {
     Lock busy = Busy();
-    co_await Seconds(1);
+    co_await Seconds(2); // one to grow, and one to look at the desk
     co_await PlayLevel();
 }
 

@@ -379,7 +379,7 @@ def tavrenne_hall():
     keep(folder + "large.png", centred(180, 70), raised(rect(-86, -30, 172, 32, BRASS, 8), depth=4, shadow=5), rect(-76, -6, 152, 12, "#8cdcff"), rect(-76, 1, 152, 5, "#ffffff"),
          *(raised(circle(x, -14, 8, "#f8e090"), depth=1.5, shadow=0) for x in (-70, -35, 0, 35, 70)))
     keep(folder + "projector.png", centred(130, 130), raised(circle(0, 0, 52, slant("#5c6878", "#242c38")), depth=5, shadow=5, turns=True), raised(rect(-20, 30, 40, 30, "#8c98a8", 5), depth=3, shadow=2, turns=True),
-         rect(-14, 54, 28, 6, "#b0e8ff"), raised(circle(0, -6, 26, "#38a8f0"), depth=2, shadow=0), path("M-8-16L12-6L-8 4Z", "#ffffff"))
+         rect(-14, 54, 28, 6, "#b0e8ff"), sunk(circle(0, -6, 29, "#141a24"), depth=3), circle(0, -6, 23, radial((0, "#ffffff"), (0.3, "#b8ecff"), (1, "#2884cc"))))
     def ray(length, width):
         fade = across("#70d0ffe0", "#70d0ff00")
         return path(f"M0-{width}L{length}-{width * 2.2}V{width * 2.2}L0 {width}Z", fade)

@@ -362,11 +362,11 @@ def tomb_door():
 
 def musical_bells():
     folder = "Tavrenne/MusicalBells/"
-    melody = (4, 11, 7, 2, 9, 6, 10, 3)
+    melody = (2, 4, 7, 5, 3, 6, 8, 10, 12, 1, 9, 7, 5, 11, 6, 8)
     def clock(x, y, hour):
-        return at(x, y, raised(circle(0, 0, 49, GOLD), depth=3, shadow=3), circle(0, 0, 42, "#f8f0d8"),
-                  *(at(0, 0, line("M0 -40V-34", "#6c5430", 3), turn=30 * tick) for tick in range(12)),
-                  at(0, 0, path("M-2 6L0 -36L2 6Z", "#3c3020")), at(0, 0, path("M-5 7L-6 -14L0 -27L6 -14L5 7Z", "#b02020"),
+        return at(x, y, raised(circle(0, 0, 40, GOLD), depth=3, shadow=3), circle(0, 0, 35, "#f8f0d8"),
+                  *(at(0, 0, line("M0 -33V-28", "#6c5430", 3), turn=30 * tick) for tick in range(12)),
+                  at(0, 0, path("M-2 6L0 -30L2 6Z", "#3c3020")), at(0, 0, path("M-5 7L-6 -12L0 -24L6 -12L5 7Z", "#b02020"),
                                                             turn=30 * hour), circle(0, 0, 5, "#3c3020"))
     beam = [raised(grained("0.004 0.09", 0.4, rect(x, y, 300, 24, "#7c5430", 5)), depth=3) for x in (-528, 228)
             for y in (-338, -173, -8)]
@@ -375,18 +375,18 @@ def musical_bells():
             circle(0, 0, 120, "none", stroke="#d8b868", stroke_width=3),
             *(at(0, 0, line("M0 -118V-104", "#d8b868", 5), turn=30 * tick) for tick in range(12)),
             *(at(0, 0, path("M-7 12L-9 -58L0 -96L9 -58L7 12Z", GOLD), turn=turn) for turn in (0,)), circle(0, 0, 13, GOLD)),
-         raised(grained("0.004 0.09", 0.4, rect(-530, 196, 1060, 160, "#8c6038", 16)),
-                depth=6), sunk(rect(-514, 212, 912, 128, "#4c3018", 12), depth=6),
-         *(clock(-457 + step * 113.5, 276, hour) for step, hour in enumerate(melody)),
-         *(sunk(circle(465, y, 21, "#38200e"), depth=4) for y in (229, 276, 323)), vignette())
+         raised(grained("0.004 0.09", 0.4, rect(-530, 166, 1060, 196, "#8c6038", 16)),
+                depth=6), sunk(rect(-514, 178, 912, 172, "#4c3018", 12), depth=6),
+         *(clock(-457 + step % 8 * 113.5, 222 + step // 8 * 84, hour) for step, hour in enumerate(melody)),
+         *(sunk(circle(465, y, 21, "#38200e"), depth=4) for y in (217, 264, 311)), vignette())
     bronze = across("#7c4c18", "#e8b058", "#f8dc98", "#c88838", "#6c4010")
     keep(folder + "bell.png", centred(140, 150), raised(path("M-12 -70H12V-54Q44 -46 44 8Q46 34 62 48H-62Q-46 34 -44 8Q-44 -46 -12 -54Z", bronze), depth=4),
          line("M-52 40H52", "#7c4c18", 4), circle(0, 56, 11, "#6c4010"), circle(0, -3, 36, "#4c2c14"))
     keep(folder + "ring.png", centred(230, 170), *(line(f"M{side * x} -{y}Q{side * (x + 18)} 0 {side * x} {y}", "#fff0a0", 6)
                                                    for side in (-1, 1) for x, y in ((70, 30), (88, 48))))
-    keep(folder + "melody.png", centred(560, 380), *(emoji("🌙⭐☀🍀❤🗝👑⚓🍄🐉🦉🔥"[hour - 1], x, y - 20, 108) + digits(i, x, y + 80,
+    keep(folder + "melody.png", centred(1110, 380), *(emoji("🌙⭐☀🍀❤🗝👑⚓🍄🐉🦉🔥"[hour - 1], x, y - 20, 108) + digits(i, x, y + 80,
                                                             38, "#f0d898")
-                                                    for i, (hour, (x, y)) in enumerate(zip(melody, grid(4, 2, 138, 188)), 1)))
+                                                    for i, (hour, (x, y)) in enumerate(zip(melody, grid(8, 2, 138, 188)), 1)))
     for bell, pitch in enumerate((4, 17, 0, 12, 5, 11, 19, 9, 14, 7, 16, 2), 1):
         sound(f"../../puzzles/{folder}bell{bell}", 0.5, (0, note(pitch, BELL, 0.22)))
 

@@ -65,14 +65,28 @@ std::string PuzzleHint::GetLocalizedText(const std::string& localizationId) {
 
 // ---- An item ----
 
+// A text may need more than this height. The pictures fit themselves into the item.
+static void SetHeight(const Ref<PuzzleHintItem>& item, float height) {
+    if (item->hintText)
+        height = std::max(height, item->hintText->Layout().bounds.Size().y);
+    Ref<UIRect> rect = item->Get<UIRect>();
+    rect->SetSize({rect->Size().x, height});
+}
+
 void PuzzleHintItem::SetData(const std::string& text, const std::string& img_1_address, const std::string& img_2_address) {
     AssignImage(image_1, img_1_address);
     AssignImage(image_2, img_2_address);
-    if (!hintText)
-        return;
-    hintText->_Text = text;
-    Vec2 size = Get<UIRect>()->Size();
-    Get<UIRect>()->SetSize({size.x, std::max(size.y, hintText->Layout().bounds.Size().y)});
+    if (hintText)
+        hintText->_Text = text;
+    auto [width, height] = Get<UIRect>()->Size();
+    // A picture that has the item to itself gets as large as it was drawn, because details are small on a phone.
+    if (!hintText && image_1 && image_1->_Sprite && img_2_address.empty()) {
+        const Vec2 drawn = image_1->_Sprite->Size() * 100; // in pixels
+        height = std::min(std::max(height, drawn.y), width * drawn.y / drawn.x);
+        Ref<UIRect> picture = image_1->Get<UIRect>();
+        picture->SetSize({width, picture->Size().y});
+    }
+    SetHeight(this, height);
 }
 
 // The pictures that a file names have been downloaded with it.
@@ -157,48 +171,22 @@ void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string
     look->Owner()->Copy(parent->Owner())->Get<PuzzleHintItem>()->SetData(text, img_1_address, img_2_address);
 }
 
-static bool HasOnePicture(const Ref<PuzzleHintItem>& row) {
-    return row->image_1 && row->image_1->_Sprite && !(row->image_2 && row->image_2->_Sprite);
-}
-
-static float TextHeight(const Ref<PuzzleHintItem>& row) { return row->hintText ? row->hintText->Layout().bounds.Size().y : 0; }
-
-// A picture beside a text only gets smaller. One that is alone becomes as large as it was drawn: details are small on a phone.
-static void FitPicture(const Ref<PuzzleHintItem>& item, float height) {
-    const float smallest = 100, smallestAlone = 200; // the hint scrolls if that is too large
-    Ref<UIRect> row = item->Get<UIRect>(), picture = item->image_1->Get<UIRect>();
-    Vec2 now = picture->Size();
-    if (item->hintText) {
-        float side = std::min(now.y, std::max(height, smallest));
-        picture->SetSize({side, side});
-        row->SetSize({row->Size().x, std::max(side, TextHeight(item))});
-    } else if (height >= smallestAlone) {
-        Vec2 drawn = item->image_1->_Sprite->Size() * 100;
-        float scale = std::max(1.0f, std::min(now.x / drawn.x, now.y / drawn.y));
-        scale = std::min({scale, row->Size().x / drawn.x, height / drawn.y});
-        picture->SetSize(drawn * scale);
-        row->SetSize({row->Size().x, drawn.y * scale});
-    }
-}
-
+// Makes the pictures lower, the highest first, until the whole hint fits into the window.
 void PuzzleHint::ShowWindow() {
+    static constexpr float cLowest = 100; // of the pictures. If they are still too high, the hint scrolls
     rootObject->SetActive(true);
     Ref<UIRect> window = rootObject->Get<UIRect>();
-    float frame = window->Size().y - HintScroll->Get<UIRect>()->Size().y;
+    const float frame = window->Size().y - HintScroll->Get<UIRect>()->Size().y;
     auto height = [&] {
         if (Ref<LayoutGroup> column = parent->Get<LayoutGroup>())
             column->Arrange(); // the items have changed their sizes since the last frame
         return frame + parent->Size().y;
     };
-
-    std::vector<Ref<PuzzleHintItem>> rows;
-    for (const Ref<Object>& item : parent->Owner()->Children())
-        rows.push_back(item->Get<PuzzleHintItem>());
-    std::erase_if(rows, std::not_fn(HasOnePicture));
-    std::ranges::sort(rows, std::greater(), TextHeight); // what these can't give or use is left to the others
-    for (size_t left = rows.size(); const Ref<PuzzleHintItem>& row : rows)
-        FitPicture(row, row->Get<UIRect>()->Size().y + (_MostHeight - height()) / left--);
-
+    const std::vector<Ref<PuzzleHintItem>> items = parent->Owner()->GetAllBelow<PuzzleHintItem>();
+    for (float most = _MostHeight; most >= cLowest && height() > _MostHeight; most -= 5)
+        for (const Ref<PuzzleHintItem>& item : items)
+            if (item->Get<UIRect>()->Size().y > most)
+                SetHeight(item, most);
     window->SetSize({window->Size().x, std::min(height(), _MostHeight)});
     HintScroll->SetPosition({0, 0});
 }

@@ -592,5 +592,5 @@ def beltrava_painting():
 def make():
     for board in (torn_photo, debris, records_journal, zambia_fingerprint, iraq_torn_paper, dhiga_fingerprint, varanasi_mirror,
                   ulladulla_photo_frame, arlington_shapes, emerald_star_map, ankara_bookshelf, dodoma_cabinet, nimbrel_painting, ostrevel_painting,
-                  beltrava_painting, eswatini_door_lock):
+                  beltrava_painting, eswatini_door_lock, harbour_vision):
         board()

@@ -303,7 +303,7 @@ private:
         return board;
     }
 
-    static std::set<std::string> Without(const std::set<std::string>& known, std::set<std::string> paths) {
+    static std::set<std::string> Without(std::set<std::string> paths, const std::set<std::string>& known) {
         std::erase_if(paths, [&](const std::string& path) { return known.contains(path); });
         return paths;
     }
@@ -319,16 +319,21 @@ private:
             playing();
             if (!trial.Game()->IsSolved())
                 trial.Use("Skip");
-            seen = Without(LookUntilItCloses().seen, seen);
+            seen = Without(seen, LookUntilItCloses().seen);
         };
         compareWithASkipAfter([&] {
             trial.PlayUntil(frame, "Skip");
+            trial.LiftTheFinger();
             Linger(30);
             trial.UntilItTakesInput();
         });
         compareWithASkipAfter([&] {
             auto next = std::ranges::upper_bound(trial.pressStarts, frame);
-            trial.PlayUntil(next == trial.pressStarts.begin() ? 0 : *--next - 1, "Skip");
+            const int press = next == trial.pressStarts.begin() ? 0 : *std::prev(next); // the one that began the move
+            if (press > 0)
+                trial.PlayUntil(press - 1, "Skip");
+            else
+                AnswerTheTutorial();
         });
         if (!seen.empty())
             FailPlay(*seen.begin() + " is left on the solved board");
@@ -469,13 +474,13 @@ void BoardCheck::Run() {
     for (int frame : moments)
         Interrupt("Skip", {frame}, [&] {
             const SolvedBoard board = LookUntilItCloses();
-            if (auto moved = Without(usual.moved, board.moved); !moved.empty())
+            if (auto moved = Without(board.moved, usual.moved); !moved.empty())
                 FailPlay(*moved.begin() + " moves on the solved board");
             trial.ExpectOneCompletionAndTheScene();
             if (trial.firstStepsEnd == 0) // otherwise, the tutorial may come again
                 ExpectTheReplay();
             if (trial.Game()->Rules().resetsToStart) // otherwise, the move may have won a level
-                ExpectNothingLeft(Without(usual.seen, board.seen), frame);
+                ExpectNothingLeft(Without(board.seen, usual.seen), frame);
         });
     if (mReplay)
         Try("a win, and the solved board opened again", cUsual, [&] {

@@ -217,11 +217,16 @@ bool BoardTrial::Offers(const std::string& button) const {
     return control->IsActive() && control->IsInteractable() && !Pointer::Current().IsSceneBlocked() && !IsTalking();
 }
 
+// Only switching to another app can interrupt a press.
+void BoardTrial::LiftTheFinger() {
+    if (!Pointer::Current().IsPressed())
+        return;
+    play.RunText("focus lost\nfocus gained");
+    play.Release();
+}
+
 void BoardTrial::Use(const std::string& button) {
-    if (Pointer::Current().IsPressed()) {
-        play.RunText("focus lost\nfocus gained"); // the finger is down, so only switching to another app can interrupt the press
-        play.Release();
-    }
+    LiftTheFinger();
     if (button == "Reset" && !Game()->Rules().resetsWhileBusy)
         Until([&] { return !Game()->IsBusy(); }, "the move to end");
     Until([&] { return Offers(button) || Game()->IsSolved(); }, "the bar to offer " + button);

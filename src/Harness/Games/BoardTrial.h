@@ -36,6 +36,7 @@ public:
 
     // ---- The player ----
     bool Offers(const std::string& button) const;
+    void LiftTheFinger(); // if it is down. The press counts as interrupted
     // Taps a button of the bar as soon as that is possible. A finger that is down is lifted first.
     void Use(const std::string& button);
     void Reset(); // resets the puzzle, also if the button can't be tapped yet

@@ -55,11 +55,7 @@ Routine SaharanpurFuelTankRotationPuzzleManager::BringBoltIn(int boltID) {
     }
 }
 
-Routine SaharanpurFuelTankRotationPuzzleManager::ShowRedLine(int boltID) {
-    mRedLines[boltID - 1]->SetActive(true);
-    co_await Seconds(0.5);
-    mRedLines[boltID - 1]->SetActive(false);
-}
+Routine SaharanpurFuelTankRotationPuzzleManager::ShowRedLine(int boltID) { return ShowFor(mRedLines[boltID - 1], 0.5); }
 
 Routine SaharanpurFuelTankRotationPuzzleManager::TakeBoltOut(std::vector<int> boltIDs) {
     sounds.Play(boltoutclip);

@@ -161,10 +161,8 @@ Routine EvidenceSearch::ShowResult(bool isRight) {
         _InteractiveText->_Text = (isRight ? Game()->_CorrectFeedbackText : Game()->_WrongFeedbackText).GetLocalized();
         _InteractiveText->_Color = isRight ? Color{0, 1, 0} : Color{1, 0, 0};
         Puzzle::PlaySound(isRight ? Game()->_CorrectFeedback : Game()->_WrongFeedback);
-        SetShown(_InteractiveText, true);
     }
-    co_await Seconds(2);
-    SetShown(_InteractiveText, false);
+    co_await ShowFor(_InteractiveText, 2);
 }
 
 } // namespace InterrogationPuzzle

@@ -42,7 +42,7 @@ TEST_F(GameHUDTest, AGainIsShownWhenItHasFlownInAndASpendingAtOnce) {
     int before = ShownStars();
     EconomyManager::pInstance()->Wallet_AddStars(10);
     Post(key_UI_StoreClosed, true);
-    play.Wait(1.5);
+    play.Wait(3.7);
     EXPECT_EQ(ShownStars(), before);
     play.Wait(0.6);
     EXPECT_EQ(ShownStars(), before + 10);

@@ -92,13 +92,15 @@ TEST_F(SpriteTest, HugeNumbersInItsSettingsAreRefused) {
     }
 }
 
-TEST_F(SpriteTest, ShowingARendererSwitchesItsObjectToo) {
+TEST_F(SpriteTest, ARendererIsShownWithItsObjectAndHiddenWithOrWithoutIt) {
     Scene(R"({"name": "Lamp", "active": false, "SpriteRenderer": {"_Sprite": "white.svg", "enabled": false}})");
     Ref<SpriteRenderer> lamp = world.FindComponent<SpriteRenderer>(true);
-    for (bool shown : {true, false}) {
-        SetShown(lamp, shown);
-        EXPECT_EQ(lamp->IsEnabled(), shown);
-        EXPECT_EQ(lamp->Owner()->IsActive(), shown);
+    for (auto set : {static_cast<void (*)(Ref<Component>, bool)>(&SetShown), &SetDrawn}) {
+        set(lamp, true);
+        EXPECT_TRUE(lamp->IsActive());
+        set(lamp, false);
+        EXPECT_FALSE(lamp->IsActive());
+        EXPECT_EQ(lamp->Owner()->IsActive(), set == &SetDrawn);
     }
     SetShown(Ref<SpriteRenderer>(), true); // a field that isn't set
     SetShown(Ref<Object>(), true);

@@ -45,12 +45,13 @@ void Puzzle::Show() {
     if (!*mIsPlayable)
         return; // it takes no input, and can be closed or skipped
     mPhase = Phase::Opening;
-    if (isFirstTime || wasSolved || mRules.afreshEachOpening) {
+    if (isFirstTime || wasSolved || mRules.afreshEachOpening)
         HoldGroup(false);
-        if (isFirstTime)
-            LayOut();
-        else
-            Restart();
+    if (isFirstTime) {
+        mStart.Remember(Owner());
+        LayOut();
+    } else if (wasSolved || mRules.afreshEachOpening) {
+        StartAgain();
     }
     ApplyLocks(Lock::ResetHidden | Lock::CloseHidden | Lock::ButtonsDead);
     if (!IsOverCloseUp())
@@ -117,15 +118,35 @@ void Puzzle::CancelPending() {
         animated->Stop();
 }
 
-// Does nothing after a win: a defeat may still have been on its way.
-void Puzzle::Restart() {
-    if (mSolved)
-        return;
+void Puzzle::StartAgain() {
     CancelPending();
     for (const Ref<Animated>& animated : Owner()->GetAllBelow<Animated>(true))
         if (animated)
             animated->Rewind();
+    if (IsOpening() || (mRules.resetsToStart && mRules.resetsAtOnce))
+        mStart.PutBack();
     LayOut();
+}
+
+// Does nothing after a win: a defeat may still have been on its way.
+void Puzzle::Restart() {
+    if (mSolved)
+        return;
+    StartAgain();
+    ShowIfSet(&Puzzle::ShowReset);
+}
+
+// For a hook that only shows something. If content has left out what it needs, it ends there, and the game goes on.
+void Puzzle::ShowIfSet(void (Puzzle::*hook)()) {
+    Guard(this, [&] {
+        try {
+            (this->*hook)();
+        } catch (const UnsetReference& error) {
+            LogWarning("{}: {}", Who(), error.what());
+        } catch (const std::out_of_range&) {
+            LogWarning("{}: a list is too short to show everything", Who());
+        }
+    });
 }
 
 void Puzzle::ResetGame() {
@@ -151,7 +172,7 @@ void Puzzle::Skip() {
     Pointer::Current().EndPress();
     CancelPending();
     if (mPhase != Phase::Closed)
-        ShowSolved();
+        ShowIfSet(&Puzzle::ShowSolved);
     if (mRules.skipCompletes || mPhase == Phase::Closed)
         Completed();
 }
@@ -170,7 +191,7 @@ void Puzzle::Completed() {
     HoldGroup(false);
     sounds.StopAll();
     if (mPhase != Phase::Closed)
-        Guard(this, [this] { Solved(); });
+        ShowIfSet(&Puzzle::Solved);
     for (Games::Announce what : mRules.completion)
         Announce(what);
 }
@@ -320,6 +341,8 @@ std::vector<int> ShuffledNumbers(size_t count, int first) {
     Random::Shuffle(numbers);
     return numbers;
 }
+
+Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent) { return Spawn(original, parent, original->LocalPosition()); }
 
 Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place) {
     Ref<Object> copy = original->Copy(parent);

@@ -3,6 +3,7 @@
 #include "Chapter/MiniGames/MiniGameView.h"
 #include "Games/Base/LastingSounds.h"
 #include "Games/Base/Prelude.h"
+#include "Games/Base/StartLook.h"
 
 #include <set>
 
@@ -32,6 +33,7 @@ struct PuzzleRules {
     bool resets = true;                          // whether the reset button does anything
     bool resetsWhileBusy = true;                 // whether it also works during a move
     bool resetsToStart = true;                   // false: its own ResetGame keeps something, such as the levels that are won
+    bool resetsAtOnce = true;                    // false: at a reset, LayOut moves everything back from where it is
     float restAfterReset = 0;                    // seconds in which the board ignores input after a reset
     bool barRestsToo = false;                    // the bar ignores input as well in these seconds
     bool afreshEachOpening = false;              // whether it starts again each time it is opened
@@ -111,7 +113,7 @@ public:
 
     // ---- For the game's own steps ----
     void CancelPending(); // all tweens, routines, delayed calls and clips. A routine that calls it ends at its next co_await
-    void Restart();       // cancels these, rewinds the clips, and calls LayOut. Does nothing once the puzzle is solved
+    void Restart();       // the same as a reset, for a game that is lost. Does nothing once the puzzle is solved
     // For a ResetGame that keeps a part of the game: ends the player's press, and cancels what is pending. False if no game is
     // running, so that there is nothing to reset.
     bool BeginReset();
@@ -132,7 +134,10 @@ protected:
 
     // ---- Hooks, in the order in which they are first called ----
     virtual bool SetUp() { return true; } // once. Returns WrongData(...) if the puzzle can't be played with its content
-    virtual void LayOut() {}     // at the first opening, at a reset, and when a solved puzzle is opened again: the start position
+    // At the first opening, at a reset, and when a solved puzzle is opened again: the start. What content has placed, turned,
+    // drawn and shown is already as it was at the first opening.
+    virtual void LayOut() {}
+    virtual void ShowReset() {}  // at a reset, after LayOut: in what it differs from the first opening
     virtual void Opened() {}     // at each opening, before the board grows
     virtual void ShowTexts() {}  // at each opening, after Opened, and when the language changes
     virtual void Ready() {}      // at each opening, when the board has its full size
@@ -151,6 +156,8 @@ private:
     void ApplyLocks(int kinds);
 
     void Disabled() final;
+    void StartAgain();
+    void ShowIfSet(void (Puzzle::*hook)());
     void OnPuzzleStart(std::string);
     void OnShowUIScreen(bool shown, int id);
     void OnPuzzleHintShown(bool isClosed);
@@ -161,14 +168,34 @@ private:
     Phase mPhase = Phase::Closed;
     std::optional<bool> mIsPlayable; // what SetUp has returned
     bool mPaused = false, mSolved = false;
+    StartLook mStart;
     std::multiset<int> mLocks;
     std::set<std::pair<Cover, int>> mCovers;
 };
 
-// The base of the other classes on a board. Game() is the puzzle: class Book : public Piece<BookshelfPuzzleManager>
+// The nearest component of a class at an object or above it. If there is none, the nearest one beside it, anywhere on the board.
+template <class T> Ref<T> FindOnBoard(const Object& from) {
+    Ref<T> found = from.GetAbove<T>();
+    Ref<Object> board = from.Board();
+    for (const Object* object = &from; object && !found; object = object == board ? nullptr : object->Parent())
+        found = object->GetBelow<T>(true);
+    return found;
+}
+
+// The base of the other classes on a board. Game() is the puzzle, or another class that a piece reports to, wherever it is on the
+// board: class Book : public Piece<BookshelfPuzzleManager>
 template <class Entry, class Base = Component> class Piece : public Base {
 protected:
-    Ref<Entry> Game() const { return this->Owner()->template GetAbove<Entry>(); }
+    Ref<Entry> Game() const {
+        if (Ref<Entry> above = this->Owner()->template GetAbove<Entry>())
+            return above;
+        if (!mGame)
+            mGame = FindOnBoard<Entry>(*this->Owner());
+        return mGame;
+    }
+
+private:
+    mutable Ref<Entry> mGame; // searching the whole board each time would be slow
 };
 
 // For SetUp: whether each of the designer's numbers is from 0 to count - 1.
@@ -184,9 +211,13 @@ inline bool IsPermutation(const std::vector<int>& numbers, size_t count) {
 // So many numbers from the first one on, each once and in random order.
 std::vector<int> ShuffledNumbers(size_t count, int first = 0);
 
-// An active copy of a template, at a place in its parent.
-Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place = {});
-template <std::derived_from<Component> T> Ref<T> Spawn(Ref<T> original, Ref<Object> parent, Vec2 place = {}) {
+// An active copy of a template, at the template's own place or at another one in its parent.
+Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent);
+Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place);
+template <std::derived_from<Component> T> Ref<T> Spawn(Ref<T> original, Ref<Object> parent) {
+    return Spawn(original->Owner(), parent)->template Get<T>();
+}
+template <std::derived_from<Component> T> Ref<T> Spawn(Ref<T> original, Ref<Object> parent, Vec2 place) {
     return Spawn(original->Owner(), parent, place)->template Get<T>();
 }
 
@@ -207,26 +238,23 @@ template <class T> std::vector<Ref<T>> Touching(const Collider& collider) {
     return pieces;
 }
 
-// ---- Showing things. A component stands for its object ----
-
-inline Ref<Object> ObjectOf(const Ref<Object>& object) { return object; }
-inline Ref<Object> ObjectOf(const Ref<Component>& part) { return part ? part->Owner() : nullptr; }
+// ---- Showing several things. Empty entries do no harm ----
 
 template <class T = Object> void ShowAll(const std::vector<Ref<T>>& all, bool shown) {
     for (const Ref<T>& each : all)
-        SetShown(ObjectOf(each), shown);
+        SetShown(each, shown);
 }
 
 // Shows one of several and hides the others: ShowOnly({open, shut}, shut)
 template <class T = Object> void ShowOnly(const std::vector<Ref<T>>& all, const std::type_identity_t<Ref<T>>& shown) {
     for (const Ref<T>& each : all)
-        SetShown(ObjectOf(each), each == shown);
+        SetShown(each, each == shown);
 }
 
 // The same by number: ShowOnly(levels, mLevels.Current()). If there is no such number, all are hidden.
 template <class T> void ShowOnly(const std::vector<Ref<T>>& all, int number) {
     for (int i = 0; const Ref<T>& each : all)
-        SetShown(ObjectOf(each), i++ == number);
+        SetShown(each, i++ == number);
 }
 
 // Shows something for a while, such as the light of a pressed button: Schedule(ShowFor(light, 0.5)). When it ends, also by a skip

@@ -9,7 +9,7 @@ void Keypad::OnPointerDown(PointerEvent&) {
     if (!_KeyBoard)
         return;
     if (_Lit)
-        _Lit->SetActive(Owner()->GetAbove<Puzzle>()->TakesInput());
+        _Lit->SetActive(FindOnBoard<Puzzle>(*Owner())->TakesInput());
     if (_Value == "*")
         _KeyBoard->ClearingLastCharacter();
     else if (_Value == "=")

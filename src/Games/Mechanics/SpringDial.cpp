@@ -26,7 +26,7 @@ void SpringDial::StandAt(float degrees) {
 TweenTicket SpringDial::SpringBack() { return Play(LocalTurnTo(Disc(), -mWay, cSpringSeconds, {}, Engine::Turn::Relative)); }
 
 void SpringDial::FixedStep() {
-    if (mFollows && Owner()->GetAbove<Puzzle>()->IsRunning())
+    if (mFollows && FindOnBoard<Puzzle>(*Owner())->IsRunning())
         GoTo(Approach(mWay, mGoal, lerpSpeed * cStepSeconds));
 }
 

@@ -67,7 +67,7 @@ void Turnable::OnEndDrag(PointerEvent& event) {
 }
 
 bool Turnable::IsPuzzleSolved() const {
-    Ref<Puzzle> puzzle = Owner()->GetAbove<Puzzle>();
+    Ref<Puzzle> puzzle = FindOnBoard<Puzzle>(*Owner());
     return puzzle && puzzle->IsSolved();
 }
 

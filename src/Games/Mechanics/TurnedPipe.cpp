@@ -9,12 +9,12 @@ void TurnedPipe::ResetPipe() {
 }
 
 void TurnedPipe::OnPointerClick(PointerEvent&) {
-    if (Owner()->GetAbove<Puzzle>()->TakesInput())
+    if (FindOnBoard<Puzzle>(*Owner())->TakesInput())
         Schedule(Turn());
 }
 
 Routine TurnedPipe::Turn() {
-    Puzzle::Lock busy = Owner()->GetAbove<Puzzle>()->Busy();
+    Puzzle::Lock busy = FindOnBoard<Puzzle>(*Owner())->Busy();
     mRotationIndex = (mRotationIndex + 1) % std::max(m_TotalRotation, 1);
     Puzzle::PlaySound(TakeTurnSound());
     co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + 90, m_RotationDuration));

@@ -6,18 +6,18 @@ Routine TurningPiece::StepAndTurn(Ref<SoundClip> sound, int steps) {
     Puzzle::PlaySound(sound);
     Step(steps);
     co_await TurnToFace();
-    Owner()->GetAbove<SteppingPuzzle>()->CheckForWinningCondition();
+    FindOnBoard<SteppingPuzzle>(*Owner())->CheckForWinningCondition();
 }
 
 Routine TurningPiece::TurnToFace() {
-    Puzzle::Lock busy = Owner()->GetAbove<SteppingPuzzle>()->Busy();
+    Puzzle::Lock busy = FindOnBoard<SteppingPuzzle>(*Owner())->Busy();
     co_await TurnTo(AngleOf(Face()), TurnSeconds());
 }
 
 TweenTicket TurningPiece::TurnTo(float degrees, float seconds) { return Play(LocalTurnTo(Owner(), degrees, seconds)); }
 
 void TurningPiece::ShowFace() {
-    if (Owner()->GetAbove<SteppingPuzzle>()->IsOpening())
+    if (FindOnBoard<SteppingPuzzle>(*Owner())->IsOpening())
         TurnTo(AngleOf(Face()), 0);
     else
         Schedule(TurnToFace());

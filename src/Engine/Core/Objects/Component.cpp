@@ -213,8 +213,16 @@ void SetShown(Ref<Component> component, bool shown) {
     if (!component)
         return;
     Ref<Object> object = component->Owner();
-    component->SetEnabled(shown);
-    SetShown(object, shown);
+    if (shown)
+        component->SetEnabled(true);
+    object->SetActive(shown);
+}
+
+void SetDrawn(Ref<Component> renderer, bool drawn) {
+    if (drawn)
+        SetShown(renderer, true);
+    else if (renderer)
+        renderer->SetEnabled(false);
 }
 
 } // namespace Engine

@@ -33,6 +33,10 @@ DestroyedReference::DestroyedReference(const AnyRef& reference, const char* sign
                          (reference.WasSet() ? " that is destroyed: " : " that was never set: ") + TypeNameIn(signature)),
       mReference(&reference) {}
 
-void AnyRef::Fail(const char* signature) const { throw DestroyedReference(*this, signature); }
+void AnyRef::Fail(const char* signature) const {
+    if (!WasSet())
+        throw UnsetReference(*this, signature);
+    throw DestroyedReference(*this, signature);
+}
 
 } // namespace Engine

@@ -36,6 +36,9 @@ public:
     DestroyedReference(const AnyRef& reference, const char* signature);
     const void* mReference = nullptr; // the address of the reference. Only for finding out which field it was
 };
+class UnsetReference : public DestroyedReference { // it was never set
+    using DestroyedReference::DestroyedReference;
+};
 
 // A reference to something of any type.
 class AnyRef {

@@ -125,6 +125,8 @@ size_t CountOf(Swings swings, float seconds) {
 }
 
 Tween Punch(Ref<Object> target, const Property& property, Vec2 punch, float seconds, Swings swings, TweenOptions options) {
+    if (!target)
+        return Timer(seconds, std::move(options));
     std::vector<Vec2> peaks(CountOf(swings, seconds), punch);
     for (size_t i = 1; i < peaks.size(); i += 2)
         peaks[i] = -punch * swings.back;
@@ -132,6 +134,8 @@ Tween Punch(Ref<Object> target, const Property& property, Vec2 punch, float seco
 }
 
 Tween Shake(Ref<Object> target, const Property& property, Vec2 strength, float seconds, Swings swings, TweenOptions options) {
+    if (!target)
+        return Timer(seconds, std::move(options));
     std::vector<Vec2> peaks(CountOf(swings, seconds));
     float angle = strength.y != 0 ? Random::ForLooks(0, 360) : Random::ForLooks() < 0.5f ? 0 : 180;
     for (Vec2& peak : peaks) {
@@ -144,6 +148,8 @@ Tween Shake(Ref<Object> target, const Property& property, Vec2 strength, float s
 } // namespace
 
 Tween AddTurn(Ref<Object> target, float degrees, float seconds, TweenOptions options) {
+    if (!target)
+        return Timer(seconds, std::move(options));
     return Tween(
         std::make_shared<AddingTween>(target, cAngle, Vec2{degrees, 0}, std::vector<Vec2>(), seconds, std::move(options)));
 }

@@ -73,7 +73,7 @@ private:
 
 Tween PropertyTo(Ref<Referable> target, Get get, Set set, TweenValue to, float seconds, TweenOptions options) {
     if (!target)
-        throw DestroyedReference();
+        return Timer(seconds, std::move(options));
     return Tween(std::make_shared<ValueTween>(target, std::move(get), std::move(set), to, seconds, std::move(options)));
 }
 
@@ -93,7 +93,7 @@ struct Space {
     bool local = false;
 
     static Space Of(Ref<Object> target) {
-        Ref<Object> parent = target->Parent();
+        Ref<Object> parent = target ? target->Parent() : nullptr;
         return {target, parent ? parent->Board() : nullptr};
     }
     Vec2 Own(Vec2 world) const { return board ? board->ToLocal(world) : world; }
@@ -113,6 +113,8 @@ struct Space {
 };
 
 Tween MoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options) {
+    if (!target)
+        return Timer(seconds, std::move(options));
     Space space = Space::Of(target);
     return Tween(std::make_shared<ValueTween>(
         target, [space] { return space.Get(); }, [space](Vec2 place) { space.Set(place); }, to, seconds, std::move(options),
@@ -120,6 +122,8 @@ Tween MoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options) {
 }
 
 static Tween MoveOnAxis(float Vec2::* axis, Ref<Object> target, float to, float seconds, TweenOptions options) {
+    if (!target)
+        return Timer(seconds, std::move(options));
     Space space = Space::Of(target);
     auto with = [axis](Vec2 place, float value) {
         place.*axis = value;
@@ -200,7 +204,7 @@ static Tween Turning(Ref<Object> target, Get get, Set set, float degrees, float 
 }
 
 Tween TurnTo(Ref<Object> target, float degrees, float seconds, TweenOptions options, Turn turn) {
-    if (turn == Turn::Additive && target->Parent() && target->Parent()->ToWorld().Determinant() < 0)
+    if (turn == Turn::Additive && target && target->Parent() && target->Parent()->ToWorld().Determinant() < 0)
         degrees = -degrees; // the angle is added in the parent, which is mirrored
     return Turning(
         target, [target] { return target->Angle(); }, [target](float angle) { target->SetAngle(angle); }, degrees, seconds,
@@ -247,6 +251,8 @@ private:
 };
 
 Tween BoardJumpTo(Ref<Object> target, Vec2 to, float height, float seconds, TweenOptions options) {
+    if (!target)
+        return Timer(seconds, std::move(options));
     return Tween(std::make_shared<JumpTween>(Space::Of(target), to, height, seconds, std::move(options)));
 }
 
@@ -320,6 +326,8 @@ private:
 };
 
 Tween MoveAlong(Ref<Object> target, std::vector<Vec2> points, float seconds, TweenOptions options, PathOptions path) {
+    if (!target)
+        return Timer(seconds, std::move(options));
     Space space = Space::Of(target);
     space.local = path.local;
     if (!path.local && !path.onBoard && !options.relative)

@@ -94,7 +94,8 @@ struct TweenOptions {
 
 // A tween that hasn't been started. Pass it to Component::Play, which can start the same tween several times, or to a Sequence.
 //
-// A tween of 0 s without a delay is finished when Play returns. A tween whose value is already at its goal still takes its time.
+// A tween of 0 s without a delay is finished when Play returns. A tween whose value is already at its goal still takes its time,
+// and so does one whose target is null: the show lacks something, but goes on.
 class Tween {
 public:
     explicit Tween(std::shared_ptr<const TweenRun> run) : mRun(std::move(run)) {}

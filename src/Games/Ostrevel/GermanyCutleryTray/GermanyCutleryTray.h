@@ -42,7 +42,7 @@ public:
     Event<bool> OnSwappingSpoon;
     Event<> OnPuzzleComplete, OnPuzzleSkip, OnPuzzleReset;
 
-    GermanyPuzzleManager() : Puzzle({.id = "Germany-CutleryTrayPuzzle", .resetsWhileBusy = false}) {}
+    GermanyPuzzleManager() : Puzzle({.id = "Germany-CutleryTrayPuzzle", .resetsWhileBusy = false, .resetsAtOnce = false}) {}
 
     void ResetPuzzle() { ResetGame(); }
 

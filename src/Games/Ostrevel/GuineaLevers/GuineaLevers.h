@@ -31,7 +31,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(status);         // seen from the first release on
     Ref<Sprite> FIELD(greenFeedbackSp);
 
-    GuineaLeverManager() : Puzzle({.id = "Guinea-LeverPuzzle"}) {}
+    GuineaLeverManager() : Puzzle({.id = "Guinea-LeverPuzzle", .resetsAtOnce = false}) {}
 
     void CheckForWin();
 

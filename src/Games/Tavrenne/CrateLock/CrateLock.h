@@ -63,7 +63,7 @@ private:
 
 class CrateLockPuzzleManager : public Puzzle {
 public:
-    CrateLockPuzzleManager() : Puzzle({.resetsWhileBusy = false}) {}
+    CrateLockPuzzleManager() : Puzzle({.resetsWhileBusy = false, .resetsAtOnce = false}) {}
 
     Ref<CrateManager> Crate() const { return Owner()->GetBelow<CrateManager>(true); }
 

@@ -45,7 +45,6 @@ bool HealerStoryMinigameManager::SetUp() {
 }
 
 void HealerStoryMinigameManager::LayOut() {
-    mStart.PutBack(Owner());
     paragraphindex = 0;
     InitLevels();
 }

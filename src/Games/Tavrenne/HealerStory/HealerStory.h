@@ -6,7 +6,6 @@
 #include "App/Localization/LocaleString.h"
 #include "Flow/Block.h"
 #include "Games/Base/Puzzle.h"
-#include "Games/Mechanics/StartLook.h"
 
 namespace com::quarrow::kh2::chapter5::healerstoryminigame {
 
@@ -98,7 +97,6 @@ private:
 
     size_t paragraphindex = 0;
     std::vector<ItemData> mItems; // of the paragraph, with the numbers that are left
-    StartLook mStart;
 };
 
 } // namespace com::quarrow::kh2::chapter5::healerstoryminigame

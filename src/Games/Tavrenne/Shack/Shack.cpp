@@ -32,7 +32,6 @@ bool ShackPuzzleManager::SetUp() {
 }
 
 void ShackPuzzleManager::LayOut() {
-    mStart.PutBack(Owner());
     m_manager->LayOut();
     for (const Ref<DraggableObject>& tool : Owner()->GetAllBelow<DraggableObject>(true))
         tool->SetAllowed(tool->isAllowed);

@@ -6,7 +6,6 @@
 #include "Flow/Block.h"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
-#include "Games/Mechanics/StartLook.h"
 
 namespace Quarrow::KH2::Puzzles::CH3::PZ4::ShackPuzzle {
 
@@ -25,8 +24,6 @@ private:
     void LayOut() override;
     void Opened() override;
     void ShowSolved() override;
-
-    StartLook mStart;
 };
 
 struct Objectrequired {

@@ -62,7 +62,7 @@ private:
 
 class TeethPuzzleManager : public SteppingPuzzle {
 public:
-    TeethPuzzleManager() : SteppingPuzzle({.resetsWhileBusy = false, .restAfterReset = 1}) {}
+    TeethPuzzleManager() : SteppingPuzzle({.resetsWhileBusy = false, .resetsAtOnce = false, .restAfterReset = 1}) {}
 
     Ref<TeethManager> teeth;
 

@@ -95,7 +95,6 @@ bool StoryPuzzleManager::SetUp() {
 }
 
 void StoryPuzzleManager::LayOut() {
-    mStart.PutBack(Owner());
     _DialogueSequenceId = 0;
     mText = m_DialogueId;
     FadeGlows(Scene(0)._GlowStates, true);

@@ -3,7 +3,6 @@
 // text over the stage grows. Solved with the tenth scene. The board gives the id.
 #include "App/Localization/LocaleString.h"
 #include "Games/Base/Puzzle.h"
-#include "Games/Mechanics/StartLook.h"
 
 namespace com::quarrow::KH2_CH7_SC2_PZ5_Story_Puzzle {
 
@@ -69,7 +68,6 @@ private:
     int _SequenceId = 0;         // the scene that the next tap plays
     int _DialogueSequenceId = 0; // the scene whose colours the text has
     int mText = 0;               // of m_Dialogues; -1 is m_SkipText
-    StartLook mStart;
 };
 
 // Each figure that can be tapped.

@@ -3,17 +3,19 @@
 
 namespace Games {
 
-// Remembers how a board looks at the start. It suits a puzzle whose content tells what each step shows, hides, fades and moves.
-// Call PutBack in LayOut: the first call remembers the look of everything below the board's root, and each later one restores it.
+// Remembers how everything below an object looks, and restores it: parents, places, angles, scales, pictures, colours, orders,
+// and what is active or switched on. Texts aren't remembered, because the language may change.
 class StartLook {
 public:
-    void PutBack(Ref<Object> board);
+    void Remember(Ref<Object> root);
+    void PutBack() const;
 
 private:
     struct Part {
-        Ref<Object> object;
-        Vec2 place, scale;
-        float angle;
+        Ref<Object> object, parent;
+        int index;
+        Vec2 place, scale, tilt;
+        float angle, depth;
         bool isActive;
     };
     struct Look {
@@ -21,13 +23,14 @@ private:
         Color color;
         int order;
         Ref<Sprite> sprite; // of a SpriteRenderer
+        Vec2 size;
     };
     struct Switch {
         Ref<Component> component;
         bool isOn;
     };
 
-    void LookAt(Ref<Object> object);
+    void LookBelow(Ref<Object> object);
 
     std::vector<Part> mParts;
     std::vector<Look> mPictures;

@@ -141,10 +141,10 @@ void Puzzle::ShowIfSet(void (Puzzle::*hook)()) {
     Guard(this, [&] {
         try {
             (this->*hook)();
-        } catch (const UnsetReference& error) {
-            LogWarning("{}: {}", Who(), error.what());
-        } catch (const std::out_of_range&) {
-            LogWarning("{}: a list is too short to show everything", Who());
+        } catch (const UnsetReference&) {
+            LogEscaped(this, LogLevel::Warning);
+        } catch (const std::out_of_range&) { // a list is too short
+            LogEscaped(this, LogLevel::Warning);
         }
     });
 }

@@ -13,6 +13,7 @@ class Fuse : public StateController<State> {
 public:
     float FIELD(_Seconds, 5);
     std::vector<Ref<Object>> REQUIRED(_Matches);
+    Ref<Object> FIELD(_Smoke); // only for the solved board
     int textsShown = 0;
 
     Fuse()
@@ -32,6 +33,8 @@ public:
 private:
     bool SetUp() override { return _Seconds > 0 || WrongData("_Seconds is {}", _Seconds); }
     void ShowTexts() override { textsShown++; }
+    void ShowReset() override { _Matches.at(0)->SetDepth(2); }
+    void Solved() override { _Smoke->SetActive(true); }
 };
 COMPONENT(Fuse)
 
@@ -144,6 +147,58 @@ TEST_F(PuzzleTest, AScaleTimeThatIsNotGivenStays) {
     Puzzle::SetScaleTimes(view, {.out = 0});
     Puzzle::SetScaleTimes(nullptr, {.in = 2});
     EXPECT_EQ(std::pair(view->_ScaleInDuration, view->_ScaleOutDuration), std::pair(3.f, 0.f));
+}
+
+TEST_F(PuzzleTest, WhatOnlyTheSolvedBoardShowsMayBeUnset) {
+    Open()->Light();
+    play.Wait(6);
+    EXPECT_TRUE(play.Holds("solved"));
+}
+
+TEST_F(PuzzleTest, AResetAndANewGameRestoreTheLookOfTheFirstOpening) {
+    play.RunText("puzzle Trial-Fuse with Match.at [1,2] Match.turn 30 Match.SpriteRenderer._Order 5");
+    Ref<Fuse> fuse = world.FindComponent<Fuse>();
+    Ref<Object> match = fuse->_Matches[0], flame = match->Child(0), box = match->Parent()->Child("Box");
+    Ref<SpriteRenderer> picture = match->Get<SpriteRenderer>();
+    Ref<Sprite> sprite = picture->_Sprite;
+    auto burn = [&] {
+        flame->SetParent(box, Keep::LocalPlacement);
+        flame->SetActive(true);
+        match->SetLocalPosition({3, 3});
+        match->SetLocalAngle(0);
+        picture->_Sprite = nullptr;
+        picture->_Color = {0, 0, 0, 0};
+        picture->_Order = 0;
+        picture->SetEnabled(false);
+    };
+    auto expectTheStart = [&] {
+        play.RunText("expect Match at 1,2 \n expect Match angle 30 \n expect Match/Flame inactive");
+        play.RunText("expect Match _Color white \n expect Match _Order 5 \n expect Match enabled SpriteRenderer");
+        EXPECT_EQ(picture->_Sprite, sprite);
+        EXPECT_EQ(match->Child(0), flame);
+    };
+    expectTheStart();
+    burn();
+    play.RunText("post 15002");
+    expectTheStart();
+    EXPECT_EQ(match->Depth(), 2);
+    burn();
+    UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
+    play.RunText("post 15010 \n until minigame closed");
+    UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
+    play.RunText("tap Table \n until minigame open");
+    expectTheStart();
+    EXPECT_EQ(match->Depth(), 0);
+}
+
+TEST_F(PuzzleTest, APieceFindsItsManagerAboveOrElseAnywhereOnTheBoard) {
+    Ref<Fuse> fuse = Open();
+    Ref<Ear> ear = world.FindComponent<Ear>();
+    Ref<Object> match = fuse->_Matches[0];
+    EXPECT_EQ(FindOnBoard<Fuse>(*match->Child(0)), fuse);
+    EXPECT_EQ(FindOnBoard<Ear>(*match->Child(0)), ear);
+    ear->Owner()->SetParent(nullptr);
+    EXPECT_FALSE(FindOnBoard<Ear>(*match->Child(0)));
 }
 
 TEST_F(PuzzleTest, AMissingHintPausesNothing) {

@@ -73,7 +73,9 @@ const Operation* ComponentType::FindOperation(std::string_view operation) const 
     return found;
 }
 
-void LogEscaped(const Component* component) {
+void LogEscaped(const Component* component) { LogEscaped(component, LogLevel::Error); }
+
+void LogEscaped(const Component* component, LogLevel level) {
     std::string who = component ? component->Who() : "A task";
     try {
         throw;
@@ -84,11 +86,11 @@ void LogEscaped(const Component* component) {
                                  if (&reference == error.mReference)
                                      who += ": " + field;
                              });
-        LogError("{}: {}", who, error.what());
+        Log(level, fmt::format("{}: {}", who, error.what()));
     } catch (const std::exception& error) {
-        LogError("{}: {}", who, error.what());
+        Log(level, fmt::format("{}: {}", who, error.what()));
     } catch (...) {
-        LogError("{}: an error without a text", who);
+        Log(level, who + ": an error without a text");
     }
 }
 

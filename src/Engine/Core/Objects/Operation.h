@@ -8,6 +8,8 @@
 
 namespace Engine {
 
+enum class LogLevel;
+
 // A member function that content may call by name: from buttons, component events, clips and flowcharts.
 struct Operation {
     std::string_view name;
@@ -45,7 +47,9 @@ template <> struct Codec<WiredCall> {
     static void Relink(WiredCall& value, const Relinker& relinker);
 };
 
-void LogEscaped(const Component* component); // logs the exception that is being handled
+// Logs the exception that is being handled, as an error unless told otherwise.
+void LogEscaped(const Component* component);
+void LogEscaped(const Component* component, LogLevel level);
 
 // Calls a function for a component. An exception ends only this call, and is logged with the component's name.
 template <class Call> void Guard(const Component* component, const Call& call) {

@@ -17,6 +17,11 @@ void PairPiece::OnPointerClick(PointerEvent&) {
         mPicker->Pick(this);
 }
 
+void PairPiece::Unchoose() {
+    if (std::exchange(mIsChosen, false))
+        ShowChosen(Choice::None);
+}
+
 void PairPicker::Add(Ref<PairPiece> piece) {
     piece->mPicker = this;
     mPieces.push_back(piece);
@@ -30,20 +35,25 @@ void PairPicker::Pick(Ref<PairPiece> piece) {
     if (!mFirst) {
         Puzzle::PlaySound(mStyle.firstSound);
         mFirst = piece;
-        piece->ShowChosen(PairPiece::Choice::First);
+        Choose(*piece, PairPiece::Choice::First);
     } else if (piece == mFirst && mStyle.again != Again::Pairs) {
         PickAgain();
     } else {
         Puzzle::PlaySound(mStyle.secondSound);
-        piece->ShowChosen(PairPiece::Choice::Second);
+        Choose(*piece, PairPiece::Choice::Second);
         mPuzzle->Schedule(HandOver(std::exchange(mFirst, nullptr), piece));
     }
+}
+
+void PairPicker::Choose(PairPiece& piece, PairPiece::Choice choice) {
+    piece.mIsChosen = true;
+    piece.ShowChosen(choice);
 }
 
 void PairPicker::PickAgain() {
     Puzzle::PlaySound(mStyle.againSound);
     if (mStyle.again == Again::Unpicks)
-        std::exchange(mFirst, nullptr)->ShowChosen(PairPiece::Choice::None);
+        std::exchange(mFirst, nullptr)->Unchoose();
 }
 
 Routine PairPicker::HandOver(Ref<PairPiece> first, Ref<PairPiece> second) {
@@ -53,9 +63,9 @@ Routine PairPicker::HandOver(Ref<PairPiece> first, Ref<PairPiece> second) {
 
 void PairPicker::Clear() {
     mFirst = nullptr;
-    std::erase_if(mPieces, [](const Ref<PairPiece>& piece) { return !piece; });
     for (const Ref<PairPiece>& piece : mPieces)
-        piece->ShowChosen(PairPiece::Choice::None);
+        if (piece)
+            piece->Unchoose();
 }
 
 } // namespace Games

@@ -14,6 +14,7 @@ public:
 
     virtual void ShowChosen(Choice choice) { SetShown(chosenMark, choice != Choice::None); }
     virtual bool CanBePicked() const { return true; } // if false, a tap does nothing and makes no sound
+    void Unchoose();                                  // calls ShowChosen(None), if the piece is chosen
 
 private:
     friend class PairPicker;
@@ -22,10 +23,11 @@ private:
     void OnPointerClick(PointerEvent&) final;
 
     PairPicker* mPicker = nullptr; // a member of the puzzle, which outlives its pieces
+    bool mIsChosen = false;
 };
 
 // The player picks one piece and then another. Both are passed to a routine of the puzzle, and the board is busy until it ends.
-// This routine has to call ShowChosen(None) for both pieces.
+// This routine has to unchoose both pieces.
 class PairPicker {
 public:
     enum class On { Click, Down, Up };          // Up also counts if the finger has left the piece
@@ -47,11 +49,12 @@ public:
 
     void Pick(Ref<PairPiece> piece);                    // does what a tap on the piece does
     void Keep(Ref<PairPiece> piece) { mFirst = piece; } // for the routine: the piece stays chosen, as the first of the next pair
-    void Clear();                                       // for LayOut and ShowSolved: no piece is chosen
+    void Clear();                                       // for LayOut and ShowSolved: unchooses all pieces
     Ref<PairPiece> First() const { return mFirst; }     // the chosen piece, if there is one
 
 private:
     friend class PairPiece;
+    static void Choose(PairPiece& piece, PairPiece::Choice choice);
     void PickAgain();
     Routine HandOver(Ref<PairPiece> first, Ref<PairPiece> second);
 

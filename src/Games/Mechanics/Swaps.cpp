@@ -4,6 +4,13 @@ namespace Games {
 
 INTERFACE(SwapPiece)
 
+// Its spot in the units of its parent. That of a sibling isn't converted, so that the piece stands there exactly.
+Vec2 Swaps::PointOf(const SwapPiece& piece) {
+    const auto& [parent, point] = piece.mSpot;
+    Ref<Object> own = piece.Owner()->Parent();
+    return parent == own ? point : own->ToLocal(parent->ToWorld(point));
+}
+
 void Swaps::Add(Ref<SwapPiece> piece, int start, int home) {
     piece->start = piece->place = start;
     piece->home = home;
@@ -11,30 +18,38 @@ void Swaps::Add(Ref<SwapPiece> piece, int start, int home) {
     mPicker.Add(piece);
 }
 
-bool Swaps::SetUp(Puzzle* puzzle, const std::vector<Vec2>& places, Style style) {
-    for (int place = 0; Vec2 point : places)
-        mPlaces[place++] = point;
-    return Begin(puzzle, std::move(style));
-}
-
-bool Swaps::SetUpWhereTheyStand(Puzzle* puzzle, Style style) {
-    for (const Ref<SwapPiece>& piece : mPieces)
-        mPlaces[piece->start] = piece->Owner()->LocalPosition();
-    return Begin(puzzle, std::move(style));
-}
-
-bool Swaps::Begin(Puzzle* puzzle, Style style) {
+bool Swaps::SetUp(Puzzle* puzzle, Style style) {
     mPuzzle = puzzle;
     mStyle = std::move(style);
     mPicker.SetUp(this, &Swaps::Swap, puzzle, mStyle.picking);
     std::multiset<int> starts, homes;
     for (const Ref<SwapPiece>& piece : mPieces) {
+        piece->mStart = piece->mSpot = {piece->Owner()->Parent(), piece->Point()};
         starts.insert(piece->start);
         homes.insert(piece->home);
     }
-    return (starts == homes && std::ranges::equal(starts, mPlaces | std::views::keys)) ||
-           puzzle->WrongData("each of the {} places needs one piece that starts there, and one that belongs there",
-                             mPlaces.size());
+    return (starts == homes && !starts.empty()) ||
+           puzzle->WrongData("as many of the pieces have to belong on each place as start there");
+}
+
+void Swaps::LayOut() {
+    mPicker.Clear();
+    for (const Ref<SwapPiece>& piece : mPieces) {
+        piece->place = piece->start;
+        piece->mSpot = piece->mStart;
+    }
+}
+
+void Swaps::PutHome() {
+    mPicker.Clear();
+    std::vector<Ref<SwapPiece>> starts = mPieces;
+    for (const Ref<SwapPiece>& piece : mPieces) {
+        auto start = std::ranges::find(starts, piece->home, &SwapPiece::start);
+        piece->place = piece->home;
+        piece->mSpot = (*start)->mStart;
+        piece->Put(PointOf(*piece));
+        starts.erase(start);
+    }
 }
 
 bool Swaps::AllRight() const {
@@ -48,8 +63,8 @@ Routine Swaps::Swap(Ref<SwapPiece> first, Ref<SwapPiece> second) {
     bool isRefused = mStyle.refuses && mStyle.refuses(first->place, second->place);
     if (!isRefused)
         co_await Exchange(first, second);
-    first->ShowChosen(SwapPiece::Choice::None);
-    second->ShowChosen(SwapPiece::Choice::None);
+    first->Unchoose();
+    second->Unchoose();
     if (isRefused)
         co_return;
     if (mStyle.swapping)
@@ -63,16 +78,17 @@ Routine Swaps::Swap(Ref<SwapPiece> first, Ref<SwapPiece> second) {
 Routine Swaps::Exchange(Ref<SwapPiece> first, Ref<SwapPiece> second) {
     Puzzle::PlaySound(mStyle.glideSound);
     std::swap(first->place, second->place);
+    std::swap(first->mSpot, second->mSpot);
     if (mStyle.swapping)
         mStyle.swapping(true);
     if (mStyle.judgesAtOnce)
         Judge();
     if (mStyle.glide > 0) {
-        mPuzzle->Schedule(first->GlideTo(mPlaces[first->place], mStyle.glide));
-        co_await second->GlideTo(mPlaces[second->place], mStyle.glide);
+        mPuzzle->Schedule(first->GlideTo(PointOf(*first), mStyle.glide));
+        co_await second->GlideTo(PointOf(*second), mStyle.glide);
     }
-    first->Put(mPlaces[first->place]);
-    second->Put(mPlaces[second->place]);
+    first->Put(PointOf(*first));
+    second->Put(PointOf(*second));
     Puzzle::PlaySound(mStyle.dropSound);
     if (mStyle.linger > 0)
         co_await Seconds(mStyle.linger);
@@ -83,14 +99,6 @@ void Swaps::Judge() {
         mStyle.judge();
     else if (AllRight())
         mPuzzle->Completed();
-}
-
-void Swaps::PutAll(int SwapPiece::* place) {
-    mPicker.Clear();
-    for (const Ref<SwapPiece>& piece : mPieces) {
-        piece->place = *piece.*place;
-        piece->Put(mPlaces[piece->place]);
-    }
 }
 
 } // namespace Games

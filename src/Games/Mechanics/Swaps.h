@@ -6,10 +6,21 @@ namespace Games {
 class SwapPiece : public PairPiece {
 public:
     virtual bool IsRight() const { return place == home; }
+    virtual Vec2 Point() const { return Owner()->LocalPosition(); }
     virtual void Put(Vec2 point) { Owner()->SetLocalPosition(point); }
     virtual Routine GlideTo(Vec2 point, float seconds) { co_await Play(LocalMoveTo(Owner(), point, seconds)); }
 
-    int start = 0, home = 0, place = 0; // the places where it is at first, where it belongs, and where it is now, by number
+    // The designer's numbers of the places where it is at first, where it belongs, and where it is now. They are only for
+    // judging, and several places may have the same one.
+    int start = 0, home = 0, place = 0;
+
+private:
+    friend class Swaps;
+    struct Spot { // where it stands. Each piece may have another parent
+        Ref<Object> parent;
+        Vec2 point;
+    };
+    Spot mStart, mSpot;
 };
 
 // The player picks two pieces, and they change places.
@@ -30,34 +41,29 @@ public:
 
     void Add(Ref<SwapPiece> piece, int start, int home);
     void Add(Ref<SwapPiece> piece, int start) { Add(piece, start, start); } // for a piece that overrides IsRight
-    // After all pieces are added. The places are in the units of their parent. Returns false, and logs it, unless one piece
-    // starts at each place and one belongs there.
-    bool SetUp(Puzzle* puzzle, const std::vector<Vec2>& places, Style style);
-    // The same for pieces that are already at their starts. Their places can have any numbers.
-    bool SetUpWhereTheyStand(Puzzle* puzzle, Style style);
-    void LayOut() { PutAll(&SwapPiece::start); }
-    void PutHome() { PutAll(&SwapPiece::home); }
+    // After all pieces are added, and stand where they start. Returns false, and logs it, if they can't all come home.
+    bool SetUp(Puzzle* puzzle, Style style);
+    void LayOut(); // the pieces are already at their starts, as at each LayOut
+    void PutHome();
     void Unchoose() { mPicker.Clear(); }
     void Pick(int place) { mPicker.Pick(At(place)); } // if the player taps the places, and not the pieces
 
     const std::vector<Ref<SwapPiece>>& Pieces() const { return mPieces; }
     template <class T = SwapPiece> Ref<T> At(int place) const {
-        auto found = std::ranges::find(mPieces, place, [](const Ref<SwapPiece>& piece) { return piece->place; });
+        auto found = std::ranges::find(mPieces, place, &SwapPiece::place);
         return found == mPieces.end() ? Ref<T>() : found->template As<T>();
     }
     bool AllRight() const;
 
 private:
-    bool Begin(Puzzle* puzzle, Style style);
+    static Vec2 PointOf(const SwapPiece& piece);
     Routine Swap(Ref<SwapPiece> first, Ref<SwapPiece> second);
     Routine Exchange(Ref<SwapPiece> first, Ref<SwapPiece> second);
     void Judge();
-    void PutAll(int SwapPiece::* place);
 
     Ref<Puzzle> mPuzzle;
     Style mStyle;
     PairPicker mPicker;
-    std::map<int, Vec2> mPlaces;
     std::vector<Ref<SwapPiece>> mPieces;
 };
 

@@ -17,16 +17,16 @@ bool TileJigsaw::SetUpTiles(const std::vector<Ref<JigsawTile>>& tiles, size_t co
         return WrongData("the picture needs {} tiles", count);
     for (int place = 0; const Ref<JigsawTile>& tile : tiles)
         mTiles.Add(tile, place++, tile->m_Value);
-    return mTiles.SetUpWhereTheyStand(this, {.picking = {.on = manner.on,
-                                                         .again = PairPicker::Again::Unpicks,
-                                                         .firstSound = manner.tapSound,
-                                                         .againSound = manner.tapSound},
-                                             .glide = 0,
-                                             .linger = manner.linger,
-                                             .deadButtons = true,
-                                             .glideSound = swapBlockSound,
-                                             .judge = [this] { CheckWinningState(); },
-                                             .judgesAtOnce = true});
+    return mTiles.SetUp(this, {.picking = {.on = manner.on,
+                                           .again = PairPicker::Again::Unpicks,
+                                           .firstSound = manner.tapSound,
+                                           .againSound = manner.tapSound},
+                               .glide = 0,
+                               .linger = manner.linger,
+                               .deadButtons = true,
+                               .glideSound = swapBlockSound,
+                               .judge = [this] { CheckWinningState(); },
+                               .judgesAtOnce = true});
 }
 
 void TileJigsaw::LayOut() {

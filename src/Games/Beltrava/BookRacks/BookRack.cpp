@@ -46,7 +46,7 @@ bool BookRack::InitLevel(const std::vector<RackEntry>& level, const std::vector<
         book->OnInitValues(entry);
         mBooks.Add(book, place);
     }
-    return mBooks.SetUpWhereTheyStand(
+    return mBooks.SetUp(
         this, {.picking = {.firstSound = m_BookTap_Sample, .secondSound = m_BookTap_Sample, .againSound = m_BookTap_Sample},
                .glide = 0.5f,
                .glideSound = m_BookSwap_Sample});

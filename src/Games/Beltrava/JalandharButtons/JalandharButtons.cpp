@@ -30,10 +30,10 @@ bool PuzzleManager::SetUp() {
             return WrongData("button {} needs the m_ButtonId {}", cell, cTargetIds[home]);
         mButtons.Add(m_AllSpriteObjects[cell], cell, home);
     }
-    return mButtons.SetUpWhereTheyStand(this, {.waitBefore = 0.75f,
-                                               .glide = m_ButtonSwapDuration,
-                                               .glideSound = m_Clip_ButtonSwap,
-                                               .refuses = std::not_fn(IsSwapable)});
+    return mButtons.SetUp(this, {.waitBefore = 0.75f,
+                                 .glide = m_ButtonSwapDuration,
+                                 .glideSound = m_Clip_ButtonSwap,
+                                 .refuses = std::not_fn(IsSwapable)});
 }
 
 void PuzzleManager::RegisterSelectedButton(int rowId, int colId) {

@@ -18,6 +18,11 @@ void FileEntity::ShowChosen(Choice choice) {
     fileRender->_Sprite = (choice == Choice::None ? Game()->fileDefaultStates : Game()->fileSelectedStates)[fileColorIndex];
 }
 
+void FileEntity::ShowColor(int index) {
+    fileColorIndex = index;
+    ShowChosen(Choice::None);
+}
+
 bool PuneFilePuzzleManager::SetUp() {
     int colors = std::min(fileDefaultStates.size(), fileSelectedStates.size());
     if (fileCount < 1 || std::ssize(fileColorIndexes) < fileCount || !AreIndexes(fileColorIndexes, colors) ||
@@ -34,15 +39,15 @@ bool PuneFilePuzzleManager::SetUp() {
 }
 
 void PuneFilePuzzleManager::LayOut() {
-    for (int i = 0; i < fileCount; i++)
-        spawnedFiles[i]->fileColorIndex = fileColorIndexes[i];
     mPicker.Clear();
+    for (int i = 0; i < fileCount; i++)
+        spawnedFiles[i]->ShowColor(fileColorIndexes[i]);
 }
 
 void PuneFilePuzzleManager::ShowSolved() {
-    for (int i = 0; i < fileCount; i++)
-        spawnedFiles[i]->fileColorIndex = TargetColor(i);
     mPicker.Clear();
+    for (int i = 0; i < fileCount; i++)
+        spawnedFiles[i]->ShowColor(TargetColor(i));
 }
 
 void PuneFilePuzzleManager::Solved() {

@@ -14,6 +14,7 @@ public:
 
     void InitFile(bool flipped, int order);
     void ShowChosen(Choice choice) override;
+    void ShowColor(int index);
 
     int fileColorIndex = 0;
     SHOWN(fileColorIndex);

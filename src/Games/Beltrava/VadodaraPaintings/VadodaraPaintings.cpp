@@ -16,6 +16,7 @@ bool VadodaraPaintingSwapPuzzleManager::SetUp() {
     mPicker.SetUp(this, &VadodaraPaintingSwapPuzzleManager::ValidateSolution, this, {});
     for (int number = 0; const Ref<Picture>& picture : framePictures) {
         picture->matchIndex = number++ / 2;
+        picture->ShowChosen(Picture::Choice::None);
         mPicker.Add(picture);
     }
     return true;
@@ -37,7 +38,7 @@ Routine VadodaraPaintingSwapPuzzleManager::ValidateSolution(Ref<Picture> first, 
     bool isPair = first->matchIndex == second->matchIndex;
     PlaySound(isPair ? correctPair : wrongPair);
     for (const Ref<Picture>& picture : {first, second}) {
-        picture->ShowChosen(PairPiece::Choice::None);
+        picture->Unchoose();
         picture->Owner()->SetActive(!isPair);
     }
     if (isPair && ++matchedPicsCount == matchedTarget)

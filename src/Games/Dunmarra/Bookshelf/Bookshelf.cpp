@@ -16,23 +16,20 @@ BookshelfPuzzleManager::BookshelfPuzzleManager()
 
 bool BookshelfPuzzleManager::SetUp() {
     for (int slot = 0; const BookInfo& info : bookDict->bookData) {
-        Ref<Book> book = Spawn(bookTemplate, puzzleTransform);
+        Ref<Book> book = Spawn(bookTemplate, puzzleTransform, SlotPlace(slot));
         book->bookRender->_Sprite = info.bookSprite;
+        book->ShowChosen(Book::Choice::None);
         mBooks.Add(book, slot++, info.solnIndex);
     }
     for (int section = 0; section < sectionCount; section++)
         mGlows.push_back({Spawn(sectionPlateGlowTemplate, puzzleTransform, SectionPlace(section, topPlateYPos, bottomPlateYPos)),
                           Spawn(sectionGlowTemplate, puzzleTransform, SectionPlace(section, topHalfYPos, bottomHalfYPos))});
-    std::vector<Vec2> slots;
-    for (int slot = 0; slot < sectionCount * sectionBookCount; slot++)
-        slots.push_back(SlotPlace(slot));
-    return mBooks.SetUp(this, slots,
-                        {.picking = {.firstSound = bookSelect, .secondSound = bookSelect},
-                         .waitBefore = 0.5f,
-                         .waitAfter = 0.2f,
-                         .hides = Buttons::Close,
-                         .glideSound = bookSwap,
-                         .judge = [this] { CheckSolution(); }});
+    return mBooks.SetUp(this, {.picking = {.firstSound = bookSelect, .secondSound = bookSelect},
+                               .waitBefore = 0.5f,
+                               .waitAfter = 0.2f,
+                               .hides = Buttons::Close,
+                               .glideSound = bookSwap,
+                               .judge = [this] { CheckSolution(); }});
 }
 
 void BookshelfPuzzleManager::LayOut() {

@@ -15,19 +15,17 @@ VisionPuzzleSwapManager::VisionPuzzleSwapManager()
     : Puzzle({.id = "DQ_CH2_SC3_PZ5_Vision_Puzzle", .completion = cButtonsBackLast}) {}
 
 bool VisionPuzzleSwapManager::SetUp() {
-    std::vector<Vec2> slots;
-    for (const VisionPieceData::PieceInfo& info : pieceDict->pieceData) {
-        Ref<HexPiece> piece = Spawn(hexPieceTemplate, puzzleTransform);
+    for (int slot = 0; const VisionPieceData::PieceInfo& info : pieceDict->pieceData) {
+        Ref<HexPiece> piece = Spawn(hexPieceTemplate, puzzleTransform, info.initPosn);
         piece->hexPieceRender->_Sprite = info.pieceSprite;
-        mPieces.Add(piece, slots.size(), info.solnIndex);
-        slots.push_back(info.initPosn);
+        piece->ShowChosen(HexPiece::Choice::None);
+        mPieces.Add(piece, slot++, info.solnIndex);
     }
-    return mPieces.SetUp(this, slots,
-                         {.picking = {.firstSound = pickSound, .secondSound = pickSound},
-                          .waitBefore = 0.5f,
-                          .waitAfter = 0.2f,
-                          .hides = Buttons::Close,
-                          .glideSound = swapSound});
+    return mPieces.SetUp(this, {.picking = {.firstSound = pickSound, .secondSound = pickSound},
+                                .waitBefore = 0.5f,
+                                .waitAfter = 0.2f,
+                                .hides = Buttons::Close,
+                                .glideSound = swapSound});
 }
 
 void VisionPuzzleSwapManager::LayOut() {

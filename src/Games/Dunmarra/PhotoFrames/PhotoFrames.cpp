@@ -13,7 +13,7 @@ void PhotoFramePortrait::Created() {
 }
 
 void PhotoFramePortrait::ShowChosen(Choice choice) {
-    Glow->SetEnabled(choice != Choice::None);
+    SetDrawn(Glow, choice != Choice::None);
     Glow->_Order = sortinOrder + (choice == Choice::None ? 0 : 5);
 }
 
@@ -28,11 +28,12 @@ bool PortraitSwapManager::SetUp() {
         mPortraits.Add(portrait, std::ranges::find(atFirst, portrait) - atFirst.begin(), frames.size());
         frames.push_back(portrait->Owner()->LocalPosition());
     }
-    return mPortraits.SetUp(this, frames,
-                            {.picking = {.firstSound = picksound, .secondSound = picksound},
-                             .glide = m_swapTime,
-                             .glideSound = swapsound,
-                             .dropSound = dropsound});
+    for (size_t frame = 0; frame < frames.size(); frame++)
+        atFirst[frame]->Put(frames[frame]);
+    return mPortraits.SetUp(this, {.picking = {.firstSound = picksound, .secondSound = picksound},
+                                   .glide = m_swapTime,
+                                   .glideSound = swapsound,
+                                   .dropSound = dropsound});
 }
 
 void PortraitSwapManager::LayOut() {

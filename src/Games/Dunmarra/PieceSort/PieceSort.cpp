@@ -44,6 +44,7 @@ void PieceSortPuzzleManager::Put(PuzzlePiece& piece, Ref<PieceSlot> slot) {
     piece.AssignCurrentPieceSlot(slot);
     piece.Owner()->SetBoardPosition(piece.SlotPosition());
     piece._SpriteRenderer->_Order = _PieceSortPuzzleData->OriginalSortingOrder;
+    piece.ShowChosen(PuzzlePiece::Choice::None);
 }
 
 Routine PieceSortPuzzleManager::Swap(Ref<PuzzlePiece> first, Ref<PuzzlePiece> second) {

@@ -26,18 +26,19 @@ bool recordsRoomPuzzleManager::SetUp() {
     size_t count = data._LabelsArray.size();
     if (std::min({data._InitSlots.size(), data._FinalSlots.size(), data._LabelsLocalPositionsArray.size()}) < count)
         return WrongData("_InitSlots, _FinalSlots and _LabelsLocalPositionsArray need an entry for each of the {} labels", count);
+    if (!AreIndexes(data._InitSlots, count))
+        return WrongData("_InitSlots names a place that isn't there");
     for (size_t i = 0; i < count; i++) {
-        Ref<RecordRoomDrawer> drawer = Spawn(mTemplateLabel, mTemplateParent);
+        Ref<RecordRoomDrawer> drawer =
+            Spawn(mTemplateLabel, mTemplateParent, data._LabelsLocalPositionsArray[data._InitSlots[i]]);
         drawer->Owner()->SetLocalAngle(0);
         drawer->Owner()->SetScale(1);
         drawer->Get<SpriteRenderer>()->_Sprite = data._LabelsArray[i];
+        drawer->ShowChosen(RecordRoomDrawer::Choice::None);
         Drawers.Add(drawer, data._InitSlots[i], data._FinalSlots[i]);
     }
-    std::vector<Vec2> places = data._LabelsLocalPositionsArray;
-    places.resize(count);
     return Drawers.SetUp(
-        this, places,
-        {.picking = {.on = PairPicker::On::Up, .firstSound = mTapSound}, .glide = m_swapTime, .glideSound = mSwapSound});
+        this, {.picking = {.on = PairPicker::On::Up, .firstSound = mTapSound}, .glide = m_swapTime, .glideSound = mSwapSound});
 }
 
 } // namespace Quarrow::DQ::Puzzles::CH1_SC4_PZ8_Records_Room_Puzzle

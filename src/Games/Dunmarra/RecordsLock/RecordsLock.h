@@ -18,6 +18,7 @@ public:
 
 // Beside the renderer of its label.
 class RecordRoomDrawer : public Piece<recordsRoomPuzzleManager, SwapPiece> {
+public:
     void ShowChosen(Choice choice) override;
 };
 

@@ -13,6 +13,7 @@ void MapPiece::InitializePiece(Ref<Sprite> sprite) {
     if (!spriteRender)
         spriteRender = Get<SpriteRenderer>();
     spriteRender->_Sprite = sprite;
+    ShowChosen(Choice::None);
 }
 
 void MapPiece::ShowChosen(Choice choice) {
@@ -45,7 +46,7 @@ bool MapManager::SetUp() {
         piece->InitializePiece(mapPieceSprites[place]);
         mPieces.Add(piece, place, solutionIndexes[place]);
     }
-    return mPieces.SetUpWhereTheyStand(Game(), {.waitBefore = 0.25f, .glideSound = swapsound, .judgesAtOnce = true});
+    return mPieces.SetUp(Game(), {.waitBefore = 0.25f, .glideSound = swapsound, .judgesAtOnce = true});
 }
 
 void MapManager::InitializePuzzle() {

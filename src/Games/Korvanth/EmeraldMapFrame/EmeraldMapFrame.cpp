@@ -20,9 +20,10 @@ bool EmeraldFramePuzzleManager::SetUp() {
     for (int place = 0; place < grid.Count(); place++) {
         Ref<FramePiece> piece = Spawn(mapPiecePrefab, puzzleGrid, grid.PlaceOf(grid.CellOf(place)));
         piece->Get<SpriteRenderer>()->_Sprite = mapPieceSprites[place];
+        piece->Owner()->SetScale(1);
         mPieces.Add(piece, place, solutionIndexes[place]);
     }
-    return mPieces.SetUpWhereTheyStand(this, {.waitBefore = 0.25f, .glideSound = pieceSwapSound, .judgesAtOnce = true});
+    return mPieces.SetUp(this, {.waitBefore = 0.25f, .glideSound = pieceSwapSound, .judgesAtOnce = true});
 }
 
 } // namespace Quarrow::Puzzles::EmeraldFramePuzzle

@@ -42,8 +42,7 @@ bool SwapPuzzleHandler::SetUp() {
             mColumnOfPlace.push_back(column);
         }
     }
-    return mPieces.SetUpWhereTheyStand(
-        this, {.glide = 0.8f, .glideSound = _Swap, .dropSound = _StoneSettle, .judge = [this] { CheckWin(); }});
+    return mPieces.SetUp(this, {.glide = 0.8f, .glideSound = _Swap, .dropSound = _StoneSettle, .judge = [this] { CheckWin(); }});
 }
 
 void SwapPuzzleHandler::LayOut() {

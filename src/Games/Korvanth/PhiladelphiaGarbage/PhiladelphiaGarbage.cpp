@@ -31,6 +31,7 @@ void GarbageManager::SpawnPiece(Ref<GarbageObject> original, int kind, const Obj
     Ref<GarbageObject> piece = Spawn(original, objectParent, {info.posn[0], info.posn[1]});
     piece->Owner()->SetLocalDepth(info.posn[2]);
     piece->Owner()->SetLocalAngle(info.rotnAngle);
+    piece->Owner()->SetScale(1);
     piece->objType = kind;
     mPicker.Add(piece);
     mPieces.push_back(piece->Owner());
@@ -46,7 +47,7 @@ Routine GarbageManager::CheckPair(Ref<GarbageObject> first, Ref<GarbageObject> s
     co_await Seconds(0.5);
     if (first->objType != second->objType) {
         PlaySound(_WrongFeedbackSound);
-        first->ShowChosen(PairPiece::Choice::None);
+        first->Unchoose();
         mPicker.Keep(second);
         co_return;
     }

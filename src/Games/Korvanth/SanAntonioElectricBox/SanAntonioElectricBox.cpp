@@ -14,17 +14,18 @@ void WirePlug::ShowChosen(Choice choice) {
 }
 
 bool ElectricBoxManager::SetUp() {
-    if (wirePlugColors.size() != solutionPosnIndex.size())
-        return WrongData("wirePlugColors needs {} pictures", solutionPosnIndex.size());
-    for (size_t wire = 0; wire < wirePlugColors.size(); wire++) {
-        Ref<WirePlug> plug = Spawn(wirePlugPrefab, wireParent);
+    if (std::min(wirePlugColors.size(), wirePositions.size()) < solutionPosnIndex.size())
+        return WrongData("wirePlugColors and wirePositions need {} entries", solutionPosnIndex.size());
+    for (size_t wire = 0; wire < solutionPosnIndex.size(); wire++) {
+        Ref<WirePlug> plug = Spawn(wirePlugPrefab, wireParent, wirePositions[wire]);
+        plug->Owner()->SetScale(1);
         plug->Owner()->SetName(fmt::format("WirePlug{}", wire));
         plug->Get<SpriteRenderer>()->_Sprite = wirePlugColors[wire];
         mPlugs.Add(plug, wire, solutionPosnIndex[wire]);
     }
     Ref<SoundClip> tap = wirePlugPrefab->wireTapSound;
     return mPlugs.SetUp(
-        this, wirePositions,
+        this,
         {.picking = {.firstSound = tap, .secondSound = tap, .againSound = tap}, .waitBefore = 0.5f, .glide = 0, .linger = 0.5f});
 }
 

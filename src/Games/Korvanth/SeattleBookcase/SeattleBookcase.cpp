@@ -16,7 +16,7 @@ bool BookcaseSection::AddsUp() const {
 }
 
 void Book::SetUp(const BookData::BookType& type, int number) {
-    defaultSprite = type.defaultBook;
+    bookRender->_Sprite = defaultSprite = type.defaultBook;
     selectedSprite = type.selectedBook;
     BookValue = number;
     bookValueText->_Text = std::to_string(number);

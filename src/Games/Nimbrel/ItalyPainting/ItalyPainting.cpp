@@ -12,14 +12,15 @@ static bool IsIn(GameMode game) { return MainApp::Instance() && MainApp::Instanc
 void PaintingJigsawItem::Created() {
     if (!tickMarkGO)
         tickMarkGO = Owner()->Child(0);
+    SetTickMarkState(false);
 }
 
 void PaintingJigsawItem::SetTickMarkState(bool on) { SetShown(tickMarkGO, on); }
 
-// Only a swap ticks it: one that is laid out on its own place stays free.
+// After a swap. A tile that starts on its own place stays free.
 void PaintingJigsawItem::Put(Vec2 point) {
     JigsawTile::Put(point);
-    SetTickMarkState(Game()->TicksTiles() && Game()->IsBusy() && IsRight());
+    SetTickMarkState(Game()->TicksTiles() && IsRight());
 }
 
 std::string PaintingJigsawPuzzlManager::pId() const {

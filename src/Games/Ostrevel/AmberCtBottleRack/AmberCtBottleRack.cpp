@@ -20,15 +20,15 @@ bool DrinksBottleArrangementPuzzleManager::SetUp() {
         InitializeBottles(sequenceData->m_CorrectSequence[place], *bottle);
         mBottles.Add(bottle, place++);
     }
-    return mBottles.SetUpWhereTheyStand(this, {.picking = {.again = PairPicker::Again::Unpicks,
-                                                           .firstSound = _BottleSelection,
-                                                           .secondSound = _BottleSelection,
-                                                           .againSound = _BottleSelection},
-                                               .glide = 0,
-                                               .linger = 0.3f,
-                                               .glideSound = _BottleSwapping,
-                                               .judge = [this] { CheckSum(); },
-                                               .judgesAtOnce = true});
+    return mBottles.SetUp(this, {.picking = {.again = PairPicker::Again::Unpicks,
+                                             .firstSound = _BottleSelection,
+                                             .secondSound = _BottleSelection,
+                                             .againSound = _BottleSelection},
+                                 .glide = 0,
+                                 .linger = 0.3f,
+                                 .glideSound = _BottleSwapping,
+                                 .judge = [this] { CheckSum(); },
+                                 .judgesAtOnce = true});
 }
 
 void DrinksBottleArrangementPuzzleManager::LayOut() {

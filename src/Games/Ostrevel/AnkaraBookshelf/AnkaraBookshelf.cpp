@@ -8,19 +8,21 @@ COMPONENT(AnkaraPuzzleManager, ResetPuzzle)
 
 static constexpr size_t cBooksToWin = 20;
 
-// Lowers the book by half its height, so that its position is that of its foot. This is its place on the shelf.
 void AnkaraPuzzleBook::SetUp() {
     Game()->OnBookSwapping.Listen(this, &AnkaraPuzzleBook::SetColliderStatus);
     Game()->OnPuzzleReset.Listen(this, &AnkaraPuzzleBook::SetInitState);
     Game()->OnPuzzleSkip.Listen(this, &AnkaraPuzzleBook::DisableCollider);
     Game()->OnPuzzleComplete.Listen(this, &AnkaraPuzzleBook::DisableCollider);
     mFootToMiddle.y = Ratio(_SpriteRenderer->WorldBounds().Size().y, Owner()->Parent()->WorldScale().y) / 2;
-    Owner()->SetLocalPosition(Owner()->LocalPosition() - mFootToMiddle);
 }
 
 void AnkaraPuzzleBook::ShowChosen(Choice choice) {
     SwapPiece::ShowChosen(choice);
     Owner()->SetScale(choice == Choice::None ? 1 : 1.1f);
+}
+
+void AnkaraPuzzleBook::Put(Vec2 foot) {
+    SwapPiece::Put(foot + mFootToMiddle);
     _SpriteRenderer->_Order = 11;
 }
 
@@ -36,10 +38,10 @@ bool AnkaraPuzzleManager::SetUp() {
         book->SetUp();
         mBooks.Add(book, book->_InitID);
     }
-    return mBooks.SetUpWhereTheyStand(this, {.picking = {.firstSound = _bookSelectionSound},
-                                             .glideSound = _bookSwapSound,
-                                             .swapping = [this](bool begins) { OnBookSwapping.Raise(begins); },
-                                             .judge = [this] { CheckForWinningCondtion(); }});
+    return mBooks.SetUp(this, {.picking = {.firstSound = _bookSelectionSound},
+                               .glideSound = _bookSwapSound,
+                               .swapping = [this](bool begins) { OnBookSwapping.Raise(begins); },
+                               .judge = [this] { CheckForWinningCondtion(); }});
 }
 
 void AnkaraPuzzleManager::LayOut() {

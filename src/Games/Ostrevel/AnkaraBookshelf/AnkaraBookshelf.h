@@ -19,7 +19,8 @@ public:
     void SetUp();
     void ShowChosen(Choice choice) override;
     bool IsRight() const override { return place == _FinalID; }
-    void Put(Vec2 foot) override { SwapPiece::Put(foot + mFootToMiddle); }
+    Vec2 Point() const override { return SwapPiece::Point() - mFootToMiddle; }
+    void Put(Vec2 foot) override;
     Routine GlideTo(Vec2 foot, float seconds) override;
 
 private:

@@ -19,12 +19,12 @@ bool BakuMonitorPuzzleManager::SetUp() {
         return WrongData("m_BlockItem needs nine blocks");
     for (int place = 0; const Ref<BlockItem>& block : m_BlockItem)
         mBlocks.Add(block, place++);
-    return mBlocks.SetUpWhereTheyStand(this, {.picking = {.again = PairPicker::Again::Unpicks},
-                                              .glide = 0,
-                                              .linger = 1,
-                                              .glideSound = _SwapSound,
-                                              .judge = [this] { CheckSum(); },
-                                              .judgesAtOnce = true});
+    return mBlocks.SetUp(this, {.picking = {.again = PairPicker::Again::Unpicks},
+                                .glide = 0,
+                                .linger = 1,
+                                .glideSound = _SwapSound,
+                                .judge = [this] { CheckSum(); },
+                                .judgesAtOnce = true});
 }
 
 void BakuMonitorPuzzleManager::LayOut() {

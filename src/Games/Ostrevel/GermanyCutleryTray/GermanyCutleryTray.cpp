@@ -21,7 +21,6 @@ bool GermanySpoon::IsRight() const {
 void GermanySpoon::SetFinalState() { Play(LocalMoveXTo(Owner(), finalPosTransform->LocalPosition().x, 1)); }
 
 Routine GermanySpoon::SetInitialState() {
-    place = start;
     if (!Game()->IsOpening()) {
         Puzzle::Lock busy = Game()->Busy();
         DisableMyCollider();
@@ -34,7 +33,7 @@ Routine GermanySpoon::SetInitialState() {
 bool GermanyPuzzleManager::SetUp() {
     for (const Ref<GermanySpoon>& spoon : _EntitySpoons)
         mSpoons.Add(spoon, spoon->initPosID);
-    return mSpoons.SetUpWhereTheyStand(
+    return mSpoons.SetUp(
         this,
         {.picking = {.on = PairPicker::On::Down, .firstSound = _TapSound, .secondSound = _TapSound, .againSound = _TapSound},
          .glideSound = _SwapSound,
@@ -42,7 +41,7 @@ bool GermanyPuzzleManager::SetUp() {
 }
 
 void GermanyPuzzleManager::LayOut() {
-    mSpoons.Unchoose();
+    mSpoons.LayOut();
     OnPuzzleReset.Raise();
 }
 

@@ -8,7 +8,11 @@ COMPONENT(Grenada_Bottle)
 COMPONENT(Grenada_PuzzleManager, OpenCluePopup)
 
 void Grenada_Bottle::Created() {
-    Game()->OnBottleSwapping.Listen(this, [this](bool begins) { myCollider->SetEnabled(!begins); });
+    Game()->OnBottleSwapping.Listen(this, [this](bool begins) {
+        myCollider->SetEnabled(!begins);
+        if (!begins)
+            mySpriteRenderer->_Order = 12;
+    });
     Game()->OnPuzzleReset.Listen(this, [this] { myCollider->SetEnabled(true); });
     Game()->OnPuzzleComplete.Listen(this, [this] { myCollider->SetEnabled(false); });
     Game()->OnPuzzleSkip.Listen(this, [this] { Put(finalPos->LocalPosition()); });
@@ -17,7 +21,6 @@ void Grenada_Bottle::Created() {
 void Grenada_Bottle::ShowChosen(Choice choice) {
     SwapPiece::ShowChosen(choice);
     Owner()->SetScale(choice == Choice::None ? Vec2(1, 1) : mScaleUp);
-    mySpriteRenderer->_Order = 12;
 }
 
 bool Grenada_Bottle::CanBePicked() const { return !_IsFixed && !Game()->isClueOpened(); }
@@ -30,7 +33,7 @@ Routine Grenada_Bottle::GlideTo(Vec2 point, float seconds) {
 bool Grenada_PuzzleManager::SetUp() {
     for (const Ref<Grenada_Bottle>& bottle : _Grenada_Bottles)
         mBottles.Add(bottle, bottle->initCellID, bottle->finalCellID);
-    return mBottles.SetUpWhereTheyStand(
+    return mBottles.SetUp(
         this,
         {.picking = {.on = PairPicker::On::Down, .firstSound = _TapSound, .secondSound = _TapSound, .againSound = _TapSound},
          .glideSound = _SwapSound,

@@ -98,7 +98,7 @@ void KeyScript::PutInto(const Ref<SlotScript>& slot) {
 // ---- A chain ----
 
 void ChainScript::ShowChosen(Choice choice) {
-    Owner()->SetScale(choice == Choice::First ? 1.3f : 1);
+    Owner()->SetScale(choice == Choice::First ? mOwnScale + Vec2(0.3f, 0.3f) : mOwnScale);
     Get<SpriteRenderer>()->_Order = choice == Choice::None ? 2 : 6;
     Game()->HideClose(choice != Choice::None);
     SwapPiece::ShowChosen(choice);
@@ -123,7 +123,7 @@ bool KeyPuzzleManager::SetUp() {
             return WrongData("slot {} needs 3 children, the first of them 2, and its key needs 1", i);
     for (int place = 0; const Ref<ChainScript>& chain : _Chains)
         mSwaps.Add(chain, place++);
-    return mSwaps.SetUpWhereTheyStand(
+    return mSwaps.SetUp(
         this, {.picking = {.on = PairPicker::On::Down, .again = PairPicker::Again::Pairs}, .glide = 0.5f, .dropSound = KeySwap});
 }
 

@@ -65,6 +65,11 @@ public:
 
     void ShowChosen(Choice choice) override;
     bool IsRight() const override;
+
+private:
+    void Created() override { mOwnScale = Owner()->Scale(); }
+
+    Vec2 mOwnScale;
 };
 
 class KeyPuzzleManager : public Puzzle {

@@ -114,8 +114,8 @@ Routine PassageDoorManager::Exchange(Ref<PetalScript> first, Ref<PetalScript> se
     second->SwingTo(*first);
     co_await first->SwingTo(*second);
     std::swap(first->_CurrentPetalID, second->_CurrentPetalID);
-    second->ShowChosen(PairPiece::Choice::None);
-    first->ShowChosen(PairPiece::Choice::None);
+    second->Unchoose();
+    first->Unchoose();
     co_await Seconds(0.55);
     CheckSolution();
 }

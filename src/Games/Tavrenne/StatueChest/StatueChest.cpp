@@ -132,8 +132,10 @@ Routine StatueChestButton::SwapPieces(Ref<ChestPiece> first, Ref<ChestPiece> sec
 
 void StatueChestButton::DisableSwapPieces() {
     mPicker.Clear();
-    for (const Ref<ChestPiece>& piece : ChestPieces)
+    for (const Ref<ChestPiece>& piece : ChestPieces) {
+        piece->HighlightObject->SetActive(false);
         piece->Green_Highlight->SetActive(false);
+    }
 }
 
 bool StatueChestButton::checkForCompletion() const {

@@ -3,6 +3,7 @@
 /\[       OK \] / && test { test = ""; passed++; next }
 /\[  SKIPPED \] / && test { test = ""; skipped++; next }
 /\[  FAILED  \] / && test { test = ""; failed++; failedIn = FILENAME; print text $0; next }
+/^\[ LIST \] / { print substr($0, 10); next } # to be read, whether the test fails or not
 # A crash within a test, or something wrong at the end of the program, such as a leak.
 /^\[ ENDED \] / && (test || failedIn != FILENAME) {
     sub(".*/", "", FILENAME)

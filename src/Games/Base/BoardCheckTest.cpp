@@ -172,12 +172,19 @@ TEST_P(BoardCheckTest, TellsTheOneFaultOrNone) {
 }
 INSTANTIATE_TEST_SUITE_P(, BoardCheckTest, testing::ValuesIn(cCases), testing::PrintToStringParamName());
 
-TEST(SpoiltBoardTest, TellsWhichValuesOfTheContentCrashTheGame) {
+TEST(SpoiltBoardTest, TellsWhatOtherContentDoes) {
     ScratchFolder folder;
-    std::vector<std::string> crashes = CrashesWithSpoiltContent(Write({"", With("None")}, folder.path));
-    for (std::string& crash : crashes)
-        crash.resize(crash.find(':'));
-    EXPECT_EQ(crashes, (std::vector<std::string>{R"("Trial.Bell._Numbers" [])", R"("Trial.Bell._Numbers" [1,2])"}));
+    SpoiltBoard found = TryOtherContent(Write({"", With("Remembers")}, folder.path));
+    for (std::string& crash : found.crashes)
+        crash.resize(crash.find('\n'));
+    EXPECT_EQ(found.crashes, (std::vector<std::string>{"Bell._Numbers: empty", "Bell._Numbers: one less"}));
+    EXPECT_EQ(found.list, R"(Refused, or with an error at the opening:
+  Bell._Lesson: null (Quarrow.Common.MiniGameView on Board: a call on something that was never set: Engine.Object)
+With an error later:
+  Bell._Count: null (in the play: _Count: a call on something that was never set: Engine.Label)
+Overwritten by the first opening:
+  shown by content, now hidden: Lesson
+)");
 }
 
 class TalkingBoardTest : public EngineTest {

@@ -60,11 +60,11 @@ std::set<Component*> BoardTrial::WithStartedRoutines() const {
 
 // ---- The play ----
 
-void BoardTrial::Open(Vec2 screen, const std::string& changes) {
+void BoardTrial::Open(Vec2 screen) {
     Screen::Current().SetSize(screen);
     Random::Seed(1);
     for (const PlayFile::Line& line : mOpening)
-        play.RunText(line.text + (IsOpening(line) && !changes.empty() ? " with " + changes : ""), line.number);
+        play.RunText(line.text, line.number);
     if (!Game())
         FailPlay("the board's entry class is no Puzzle");
     mBar = Engine::Play::Find("PuzzleBar");

@@ -12,8 +12,7 @@ public:
     explicit BoardTrial(const PlayFile& file);
     static bool OpensABoard(const PlayFile& file);
 
-    // The changes of its content are written as in the step "puzzle ID with": "_Code [1, 2]".
-    void Open(Vec2 screen = {1920, 1080}, const std::string& changes = "");
+    void Open(Vec2 screen = {1920, 1080});
     void OpenAgain(); // opens the board again after it was closed
     // Once the board has been reset or opened again, the functions below leave out the steps that begin with "first".
     void PlayRound();

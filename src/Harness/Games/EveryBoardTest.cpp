@@ -21,11 +21,15 @@ TEST_P(EveryBoard, Holds) {
     ADD_FAILURE_AT(GetParam().Path().c_str(), -1) << fault;
 }
 
-// Takes minutes for a whole game, so it runs only on demand.
-using SpoiltBoard = testing::TestWithParam<PlayFile>;
+// Takes minutes for a whole game, so it runs only on demand. ./test prints the lines that begin with [ LIST ].
+using OtherContent = testing::TestWithParam<PlayFile>;
 
-TEST_P(SpoiltBoard, DoesNotCrash) {
-    for (const std::string& crash : CrashesWithSpoiltContent(GetParam()))
+TEST_P(OtherContent, DoesNotCrash) {
+    const SpoiltBoard found = TryOtherContent(GetParam());
+    std::istringstream list(GetParam().Name() + "\n" + found.list);
+    for (std::string line; std::getline(list, line);)
+        std::cout << "[ LIST ] " << line << "\n";
+    for (const std::string& crash : found.crashes)
         ADD_FAILURE_AT(GetParam().Path().c_str(), -1) << crash;
 }
 
@@ -43,8 +47,8 @@ std::string NameOf(const testing::TestParamInfo<PlayFile>& info) {
 
 INSTANTIATE_TEST_SUITE_P(, EveryBoard, testing::ValuesIn(PlaysOfBoards()), NameOf);
 GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(EveryBoard); // a program whose puzzles have no boards
-INSTANTIATE_TEST_SUITE_P(, SpoiltBoard,
+INSTANTIATE_TEST_SUITE_P(, OtherContent,
                          testing::ValuesIn(std::getenv("HEXMOOR_SPOIL") ? PlaysOfBoards() : std::vector<PlayFile>()), NameOf);
-GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(SpoiltBoard);
+GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(OtherContent);
 
 } // namespace

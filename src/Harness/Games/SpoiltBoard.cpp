@@ -1,127 +1,148 @@
 #include "Harness/Games/SpoiltBoard.h"
 
 #include "App/GameList/PuzzleCard.h"
-#include "Engine/Base/File.h"
 #include "Engine/Core/Assets/SceneFile.h"
+#include "Harness/Games/Apart.h"
 #include "Harness/Games/BoardTrial.h"
-#include "Harness/ScratchFolder.h"
-
-#include <nlohmann/json.hpp>
-
-#include <fcntl.h>
-#include <sys/mman.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <cstring>
+#include "Harness/Games/ContentChanges.h"
+#include "Harness/Games/OverwrittenLooks.h"
 
 namespace {
 
+// ---- Playing ----
+
 constexpr int cMostFrames = 2000; // of the play. It may wait for something that never comes
+const std::string cOpening = "at the opening";
 
-// What is written in place of a value. Of a list's entries only the first is spoilt, because the others are used in the same way.
-std::vector<Json> Spoil(const Json& value) {
-    if (value.is_number_integer())
-        return {-1, 99};
-    const bool isList = value.is_array() && !value.empty();
-    if (isList && value[0].is_number_float() && value.size() <= 4) // a point or a colour
-        return {};
-    std::vector<Json> spoilt;
-    if (isList)
-        spoilt.push_back(Json::array());
-    if (isList && value.size() > 1)
-        spoilt.emplace_back(value).erase(value.size() - 1);
-    const size_t parts = value.is_object() ? value.size() : isList;
-    for (size_t i = 0; i < parts; i++)
-        for (const Json& other : Spoil(*std::next(value.begin(), i)))
-            *std::next(spoilt.emplace_back(value).begin(), i) = other;
-    return spoilt;
-}
-
-bool IsOfAGame(const ComponentType& type) {
-    return std::ranges::none_of(std::array{"Engine.", "Flow.", "Quarrow.App.", "Quarrow.Common."},
-                                [&](const char* layer) { return type.name.starts_with(layer); });
-}
-
-// As a play writes them. Of several pieces of one class, only the first is spoilt.
-std::vector<std::string> ChangesOf(const Puzzle& game) {
-    std::vector<std::string> changes;
-    std::set<const ComponentType*> seen;
-    auto board = Assets::Current().Load<SceneFile>(PuzzleCard::Find(game.pId()).value().board, "a test");
-    for (const Ref<Component>& part : board->Template()->GetAllBelow<Component>(true)) {
-        if (!IsOfAGame(part->Type()) || !seen.insert(&part->Type()).second)
-            continue;
-        std::string path = part->Owner()->Path() + ".";
-        path.erase(0, path.find_first_of("/.") + 1); // the root's name
-        for (const FieldInfo& field : part->Type().fields()) {
-            Json value;
-            field.type->write(field.In(part.Get()), value);
-            for (const Json& other : Spoil(value))
-                changes.push_back(fmt::format("\"{}{}.{}\" {}", path, part->Type().name, field.name, other.dump()));
-        }
+std::string FirstErrorIn(const std::function<void()>& act) {
+    std::string first;
+    LogListener listener([&](LogLevel level, const std::string& text) {
+        if (level == LogLevel::Error && first.empty())
+            first = text;
+    });
+    try {
+        act();
+    } catch (const std::runtime_error&) { // the play doesn't fit this board
+    } catch (const Play::Stop&) {
     }
-    return changes;
+    return first;
 }
 
-// An exception that isn't caught here ends the process, and counts as a crash.
-void PlayWith(BoardTrial& trial, const std::string& changes) noexcept {
-    trial.Open({1920, 1080}, changes);
-    if (!trial.play.Holds("running")) // it was refused
-        return;
-    auto attempt = [](const std::function<void()>& act) {
-        try {
-            act();
-        } catch (const std::runtime_error&) { // the play doesn't fit this board
-        } catch (const Play::Stop&) {
-        }
+// Returns when the first error was logged, and the error in a second line. Nothing if all went well.
+std::string PlayWithErrors(BoardTrial& trial, const std::vector<BoardTrial::Gesture>& gestures) {
+    std::string found;
+    auto attempt = [&](const std::string& when, const std::function<void()>& act) {
+        if (const std::string error = FirstErrorIn(act); found.empty() && !error.empty())
+            found = when + "\n" + error;
     };
-    const std::vector<BoardTrial::Gesture> gestures = trial.gestures;
+    attempt(cOpening, [&] {
+        trial.Open();
+        if (!trial.play.Holds("running"))
+            LogError("it doesn't run");
+    });
+    if (!found.empty())
+        return found;
+
     trial.watch = [frames = 0]() mutable {
         if (frames++ == cMostFrames)
             throw Play::Stop();
     };
-    attempt([&] { trial.PlayRound(); });
+    attempt("in the play", [&] { trial.PlayRound(); });
     trial.watch = {};
-    attempt([&] {
-        for (size_t i = trial.GesturesMade(); i < gestures.size(); i++) {
+    if (trial.Game()->IsSolved())
+        trial.Open();
+    attempt("in the play", [&] {
+        for (size_t i = 0; i < gestures.size() / 2; i++) {
             trial.UntilItTakesInput();
             trial.Make(gestures[i]);
         }
     });
-    attempt([&] { trial.Reset(); });
-    attempt([&] { trial.Use("Skip"); });
-    trial.play.Wait(2);
+    attempt("at a reset", [&] { trial.Reset(); });
+    attempt("at a skip", [&] {
+        trial.Use("Skip");
+        trial.play.Wait(2);
+    });
+    return found;
 }
+
+// ---- The list ----
+
+void EraseAll(std::string& text, const std::string& part) {
+    for (size_t at; !part.empty() && (at = text.find(part)) != std::string::npos;)
+        text.erase(at, part.size());
+}
+
+// One line for each field and error: "Lock.marks: one more, empty (it needs a mark for each dial)".
+class Lines {
+public:
+    explicit Lines(const Puzzle& game)
+        : mKnown{game.Who() + ": ", game.Type().name.substr(0, game.Type().name.rfind('.') + 1),
+                 game.Owner()->Parent()->Path() + "/"} {}
+
+    void Add(const ContentChange& change, std::string error) {
+        for (const std::string& known : mKnown)
+            EraseAll(error, known);
+        if (error.ends_with("it has to be set"))
+            error = "REQUIRED";
+        auto line = std::ranges::find_if(mLines, [&](const Line& l) { return l.where == change.where && l.error == error; });
+        if (line == mLines.end())
+            mLines.push_back({change.where, change.what, error});
+        else
+            line->what += ", " + change.what;
+    }
+    std::string Under(const std::string& heading) const {
+        std::string text = mLines.empty() ? "" : heading + "\n";
+        for (const Line& line : mLines)
+            text += fmt::format("  {}: {} ({})\n", line.where, line.what, line.error);
+        return text;
+    }
+
+private:
+    struct Line {
+        std::string where, what, error;
+    };
+    std::vector<Line> mLines;
+    std::vector<std::string> mKnown; // what the errors needn't repeat
+};
 
 } // namespace
 
-std::vector<std::string> Games::CrashesWithSpoiltContent(const PlayFile& file) {
+SpoiltBoard Games::TryOtherContent(const PlayFile& file) {
     BoardTrial trial(file);
     trial.Open();
     trial.PlayRound();
-    const std::vector<std::string> changes = ChangesOf(*trial.Game());
-    std::vector<std::string> crashes;
-    ScratchFolder folder;
-    const std::filesystem::path log = folder.path / "log";
-    // A process for each change would take five times as long. So one tries them all, and only after a crash, a new one goes on
-    // with the next change.
-    auto* next = static_cast<size_t*>(mmap(nullptr, sizeof(size_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
-    while (*next < changes.size()) {
-        const pid_t child = fork();
-        if (child == 0) {
-            dup2(creat(log.c_str(), S_IRUSR | S_IWUSR), STDERR_FILENO);
-            while (*next < changes.size()) {
-                alarm(60); // ends the process if the game hangs
-                PlayWith(trial, changes[(*next)++]);
-            }
-            _exit(0);
-        }
-        int status = 0;
-        waitpid(child, &status, 0);
-        if (status != 0)
-            crashes.push_back(fmt::format("{}: {}\n{}", changes[*next - 1],
-                                          WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : "", ReadFile(log).value_or("")));
+    const std::vector<BoardTrial::Gesture> gestures = trial.gestures;
+    const auto board = Assets::Current().Load<SceneFile>(PuzzleCard::Find(trial.Game()->pId()).value().board, "a test");
+    const std::vector<ContentChange> changes = ChangesOfContent(*board->Template());
+    const std::vector<LookProperty> properties = LookProperty::All();
+
+    std::vector<std::function<std::string()>> jobs;
+    for (const ContentChange& change : changes)
+        jobs.push_back([&] {
+            change.make();
+            std::string found = PlayWithErrors(trial, gestures);
+            change.undo();
+            return found;
+        });
+    for (const LookProperty& property : properties)
+        jobs.push_back([&] { return OverwrittenAtTheOpening(property, *board->Template(), trial); });
+    const std::vector<JobResult> results = DoApart(jobs);
+
+    SpoiltBoard found;
+    Lines refused(*trial.Game()), later(*trial.Game());
+    for (size_t i = 0; i < changes.size(); i++) {
+        const std::string &text = results[i].text, when = text.substr(0, text.find('\n'));
+        if (results[i].crashed)
+            found.crashes.push_back(fmt::format("{}: {}\n{}", changes[i].where, changes[i].what, text));
+        else if (when == cOpening)
+            refused.Add(changes[i], text.substr(when.size() + 1));
+        else if (!text.empty())
+            later.Add(changes[i], when + ": " + text.substr(when.size() + 1));
     }
-    munmap(next, sizeof(size_t));
-    return crashes;
+    found.list = refused.Under("Refused, or with an error at the opening:") + later.Under("With an error later:") +
+                 "Overwritten by the first opening:\n";
+    for (size_t i = 0; i < properties.size(); i++)
+        if (const std::string& names = results[changes.size() + i].text; !names.empty())
+            found.list += fmt::format("  {}: {}\n", properties[i].name, names);
+    return found;
 }

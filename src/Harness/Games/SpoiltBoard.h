@@ -3,9 +3,13 @@
 
 namespace Games {
 
-// Plays a board again and again, each time with one value in its content spoilt: a list that is empty or too short, or a number
-// out of range. The puzzle may refuse such content, or can't be won with it. Returns the changes that have crashed the app, each
-// with what was written about the crash.
-std::vector<std::string> CrashesWithSpoiltContent(const Engine::PlayFile& file);
+// What a board does with other content than its own.
+struct SpoiltBoard {
+    std::vector<std::string> crashes; // the changes that have crashed the app, each with what was written about the crash
+    std::string list;                 // what else the changes show, for a comparison with what the puzzle is meant to do
+};
+
+// Plays a board again and again, each time with one change in its content.
+SpoiltBoard TryOtherContent(const Engine::PlayFile& file);
 
 } // namespace Games

@@ -139,10 +139,11 @@ SpoiltBoard Games::TryOtherContent(const PlayFile& file) {
         else if (!text.empty())
             later.Add(changes[i], when + ": " + text.substr(when.size() + 1));
     }
-    found.list = refused.Under("Refused, or with an error at the opening:") + later.Under("With an error later:") +
-                 "Overwritten by the first opening:\n";
+    std::string overwritten;
     for (size_t i = 0; i < properties.size(); i++)
         if (const std::string& names = results[changes.size() + i].text; !names.empty())
-            found.list += fmt::format("  {}: {}\n", properties[i].name, names);
+            overwritten += fmt::format("  {}: {}\n", properties[i].name, names);
+    found.list = refused.Under("Refused, or with an error at the opening:") + later.Under("With an error later:") +
+                 (overwritten.empty() ? "" : "Overwritten by the first opening:\n" + overwritten);
     return found;
 }

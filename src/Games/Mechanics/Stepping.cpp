@@ -34,28 +34,30 @@ bool SteppingPuzzle::NeedsRight(int count) {
 }
 
 void SteppingPuzzle::PutAtStart() {
-    EndPulses();
-    SetLocked(false);
-    for (const Ref<SteppingPiece>& piece : mPieces)
+    for (const Ref<SteppingPiece>& piece : mPieces) {
+        if (piece->mFaces.collider)
+            piece->mFaces.collider->SetEnabled(true);
         piece->SetInitState();
+    }
 }
 
 void SteppingPuzzle::PutAtTarget() {
-    EndPulses();
+    for (const Ref<Object>& pressed : mPulsed)
+        pressed->SetScale(1);
     for (const Ref<SteppingPiece>& piece : mPieces)
         piece->SetFinalState();
 }
 
 void SteppingPuzzle::ShowAnswer() {
     PutAtTarget();
-    SetLocked(true);
+    LockAll();
 }
 
-void SteppingPuzzle::SetLocked(bool locked) {
+void SteppingPuzzle::LockAll() {
     for (const Ref<SteppingPiece>& piece : mPieces) {
         if (piece->mFaces.collider)
-            piece->mFaces.collider->SetEnabled(!locked);
-        piece->ShowLocked(locked);
+            piece->mFaces.collider->SetEnabled(false);
+        piece->ShowLocked();
     }
 }
 
@@ -83,11 +85,6 @@ void SteppingPuzzle::Pulse(Ref<Object> pressed, float scale) {
     if (!std::ranges::count(mPulsed, pressed))
         mPulsed.push_back(pressed);
     Play(Sequence().Append(ScaleTo(pressed, scale, 0.5f)).Insert(1, ScaleTo(pressed, 1, 0.5f)));
-}
-
-void SteppingPuzzle::EndPulses() {
-    for (const Ref<Object>& pressed : mPulsed)
-        pressed->SetScale(1);
 }
 
 } // namespace Games

@@ -22,13 +22,14 @@ public:
 
     bool Step(int steps = 1); // doesn't call ShowFace, so that the picture can follow later. False if the piece was at its end
     void Put(int face);       // also calls ShowFace
+    // Also called at an opening. A piece whose first look is the designer's returns there: if (Game()->IsOpening()) return;
     virtual void ShowFace() = 0;
 
     // To be overridden by a piece that has a second value besides its face.
     virtual bool IsRight() const { return Face() == Target(); }
     virtual void SetInitState() { Put(mFaces.start); }
     virtual void SetFinalState() { Put(Target()); }
-    virtual void ShowLocked(bool) {} // true when the puzzle is solved, false at each LayOut
+    virtual void ShowLocked() {} // when the puzzle is solved
 
 private:
     friend class SteppingPuzzle;
@@ -62,17 +63,15 @@ protected:
     void LayOut() override { PutAtStart(); }
     void Ready() override { CheckTheStart(); }
     void ShowSolved() override { PutAtTarget(); }
-    void Solved() override { SetLocked(true); }
+    void Solved() override { LockAll(); }
 
     void PutAtStart();
     void CheckTheStart(); // opens a lock whose start is already right
     void PutAtTarget();
     void ShowAnswer(); // looks like the solved lock, but doesn't complete the puzzle
-    void SetLocked(bool locked);
+    void LockAll();    // switches the colliders off, and shows the pieces as locked
 
 private:
-    void EndPulses();
-
     std::vector<Ref<SteppingPiece>> mPieces;
     std::vector<Ref<Object>> mPulsed;
     int mNeeded = 0;

@@ -4,23 +4,27 @@ namespace Games {
 
 Routine TurningPiece::StepAndTurn(Ref<SoundClip> sound, int steps) {
     Puzzle::PlaySound(sound);
-    Step(steps);
-    co_await TurnToFace();
+    co_await TurnOn(steps);
     FindOnBoard<SteppingPuzzle>(*Owner())->CheckForWinningCondition();
 }
 
-Routine TurningPiece::TurnToFace() {
+Routine TurningPiece::TurnOn(int steps) {
+    float from = TweensOf(Owner()).Exists() ? mGoal : Owner()->LocalAngle(), before = AngleOf(Face());
+    Step(steps);
+    return Turn(from + AngleOf(Face()) - before);
+}
+
+Routine TurningPiece::Turn(float degrees) {
     Puzzle::Lock busy = FindOnBoard<SteppingPuzzle>(*Owner())->Busy();
-    co_await TurnTo(AngleOf(Face()), TurnSeconds());
+    mGoal = degrees;
+    co_await TurnTo(degrees, TurnSeconds());
 }
 
 TweenTicket TurningPiece::TurnTo(float degrees, float seconds) { return Play(LocalTurnTo(Owner(), degrees, seconds)); }
 
 void TurningPiece::ShowFace() {
-    if (FindOnBoard<SteppingPuzzle>(*Owner())->IsOpening())
-        TurnTo(AngleOf(Face()), 0);
-    else
-        Schedule(TurnToFace());
+    if (!FindOnBoard<SteppingPuzzle>(*Owner())->IsOpening())
+        Schedule(Turn(AngleOf(Face())));
 }
 
 } // namespace Games

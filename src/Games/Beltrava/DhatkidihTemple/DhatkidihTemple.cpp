@@ -52,7 +52,7 @@ void NumberCodeManager::LayOut() {
 }
 
 void NumberCodeManager::Solved() {
-    SetLocked(true);
+    LockAll();
     ShowSolvedCombination(true);
 }
 

@@ -15,7 +15,7 @@ void Adoni_Puzzle_Handler::LayOut() {
 }
 
 void Adoni_Puzzle_Handler::Solved() {
-    SetLocked(true);
+    LockAll();
     lightSpriteRenderer->_Sprite = ligthsprite[1];
 }
 

@@ -58,7 +58,7 @@ void Nagram_Drawer_PuzzleHandler::LayOut() {
 
 void Nagram_Drawer_PuzzleHandler::Solved() {
     mClue.PutAway();
-    SetLocked(true);
+    LockAll();
 }
 
 const std::vector<Color>& Nagram_Drawer_PuzzleHandler::ColorsOf(int coloumn) const {

@@ -32,11 +32,14 @@ Routine SouthDumdumButton::Press() {
 void SouthDumdumButton::ShowFace() {
     digitSprite->_Sprite = Game()->defaultBtn[Face() - 1];
     digitSprite->_Color = {1, 1, 1};
+    ShowLamp(nullptr);
 }
 
-void SouthDumdumButton::ShowLocked(bool locked) {
+void SouthDumdumButton::ShowLocked() { ShowLamp(Game()->yellow); }
+
+void SouthDumdumButton::ShowLamp(Ref<Sprite> look) {
     if (lightsprite && buttonType == ButtonType::Digit)
-        lightsprite->_Sprite = locked ? Game()->yellow : nullptr;
+        lightsprite->_Sprite = look;
 }
 
 bool SouthDumdumPuzzleHandler::SetUp() {
@@ -62,7 +65,7 @@ void SouthDumdumPuzzleHandler::CheckIfPuzzlesolved() {
 }
 
 void SouthDumdumPuzzleHandler::Solved() {
-    SetLocked(true);
+    LockAll();
     lightsprite->_Sprite = green;
 }
 

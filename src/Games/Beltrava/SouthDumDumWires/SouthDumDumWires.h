@@ -20,7 +20,8 @@ private:
     void Created() override;
     void OnPointerDown(PointerEvent&) override;
     void ShowFace() override;
-    void ShowLocked(bool locked) override;
+    void ShowLocked() override;
+    void ShowLamp(Ref<Sprite> look);
     Routine Press();
 };
 

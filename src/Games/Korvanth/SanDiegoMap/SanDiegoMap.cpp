@@ -33,7 +33,7 @@ bool MapLockManager::SetUp() {
 }
 
 void MapLockManager::Solved() {
-    SetLocked(true);
+    LockAll();
     PlaySound(lockOpenSound);
 }
 

@@ -11,10 +11,7 @@ void Symbol::OnPointerClick(PointerEvent&) { Game()->StepAndJudge(*this, Game()-
 
 void Symbol::ShowFace() { symbolRender->_Sprite = GetSpriteFromList(Game()->animalSymbols, Face()); }
 
-void Symbol::ShowLocked(bool locked) {
-    if (locked)
-        symbolRender->_Sprite = GetSpriteFromList(Game()->solvedAnimalSymbols, Face());
-}
+void Symbol::ShowLocked() { symbolRender->_Sprite = GetSpriteFromList(Game()->solvedAnimalSymbols, Face()); }
 
 bool CavernDoorManager::SetUp() {
     if (symbolsList.size() > cAnimals || solutionSymbolOrder.size() < symbolsList.size())

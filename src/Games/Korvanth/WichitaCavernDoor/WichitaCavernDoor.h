@@ -16,7 +16,7 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
     void ShowFace() override;
-    void ShowLocked(bool locked) override;
+    void ShowLocked() override;
 };
 
 class CavernDoorManager : public SteppingPuzzle {

@@ -59,7 +59,7 @@ void PaintingPuzzleManager::LayOut() {
 
 void PaintingPuzzleManager::Solved() {
     PlayPaintingAnimation();
-    SetLocked(true);
+    LockAll();
 }
 
 void PaintingPuzzleManager::PlayPaintingAnimation() {

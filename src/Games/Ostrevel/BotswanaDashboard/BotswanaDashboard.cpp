@@ -29,6 +29,12 @@ TweenTicket Botswana_Roller::TurnTo(float degrees, float seconds) {
     return TurningPiece::TurnTo(degrees, seconds);
 }
 
+// A reset takes no time.
+void Botswana_Roller::ShowFace() {
+    if (!Game()->IsOpening())
+        TurnTo(AngleOf(Face()), 0);
+}
+
 // ---- The dashboard ----
 
 bool Botswana_PuzzleManager::SetUp() {
@@ -39,7 +45,7 @@ bool Botswana_PuzzleManager::SetUp() {
 
 void Botswana_PuzzleManager::SkipBotswanaPuzzle() {
     PutAtTarget();
-    SetLocked(true);
+    LockAll();
 }
 
 } // namespace com::quarrow::ozc::botswanapuzzle

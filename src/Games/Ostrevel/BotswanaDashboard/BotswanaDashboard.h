@@ -23,7 +23,7 @@ private:
     Routine PlayRollersRotateSound();
     float AngleOf(int face) const override { return 45.0f * (face - 1); }
     TweenTicket TurnTo(float degrees, float seconds) override;
-    void ShowFace() override { TurnTo(AngleOf(Face()), 0); } // a reset takes no time
+    void ShowFace() override;
     void SetFinalState() override { TurnTo(m_finalAngle, TurnSeconds()); }
 };
 

@@ -27,7 +27,7 @@ public:
 private:
     void OnPointerDown(PointerEvent&) override;
     void ShowFace() override;
-    void ShowLocked(bool locked) override { numberSpriteRenderer->_Color = locked ? Color{0, 1, 0} : Color{1, 1, 1}; }
+    void ShowLocked() override { numberSpriteRenderer->_Color = {0, 1, 0}; }
 };
 
 class CameroonMonitorPuzzleManager : public SteppingPuzzle {

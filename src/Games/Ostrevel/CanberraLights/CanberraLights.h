@@ -28,7 +28,7 @@ class CanaberraPuzzleManager : public SteppingPuzzle {
 public:
     Ref<SoundClip> FIELD(_MovementSound);
 
-    CanaberraPuzzleManager() : SteppingPuzzle({.id = "Canaberaa_Light_Puzzle"}) {}
+    CanaberraPuzzleManager() : SteppingPuzzle({.id = "Canaberaa_Light_Puzzle", .resetsAtOnce = false}) {}
 
 private:
     bool SetUp() override;

@@ -23,11 +23,11 @@ void DhakaCameraPuzzlePuzzleManager::LayOut() {
 
 void DhakaCameraPuzzlePuzzleManager::SkipDhakaPuzzle() {
     PutAtTarget();
-    SetLocked(true);
+    LockAll();
 }
 
 void DhakaCameraPuzzlePuzzleManager::Solved() {
-    SetLocked(true);
+    LockAll();
     ShowFocused(true);
 }
 

@@ -25,7 +25,7 @@ public:
     Ref<Object> REQUIRED(imageFocused);
     Ref<SoundClip> FIELD(_RotatingSound);
 
-    DhakaCameraPuzzlePuzzleManager() : SteppingPuzzle({.id = "Dhaka_Camera_Puzzle"}) {}
+    DhakaCameraPuzzlePuzzleManager() : SteppingPuzzle({.id = "Dhaka_Camera_Puzzle", .resetsAtOnce = false}) {}
 
     void ResetPuzzle() { ResetGame(); }
     void SkipDhakaPuzzle();

@@ -7,6 +7,7 @@ COMPONENT(GpsCell)
 COMPONENT(BulgariaTrackerCodeManager)
 
 void GpsCell::ShowFace() {
+    _Renderer->_Color = {1, 1, 1};
     _Renderer->_Sprite = GetSpriteFromList(Game()->_PuzzleDatabase, &BulgariaPuzzleDatabase::_BulgariaSpriteData, Face());
 }
 

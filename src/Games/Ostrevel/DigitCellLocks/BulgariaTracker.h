@@ -21,7 +21,7 @@ public:
 
 private:
     void ShowFace() override;
-    void ShowLocked(bool locked) override { _Renderer->_Color = locked ? Color{0, 1, 0} : Color{1, 1, 1}; }
+    void ShowLocked() override { _Renderer->_Color = {0, 1, 0}; }
 };
 
 class BulgariaTrackerCodeManager : public DigitCellLock {

@@ -18,6 +18,7 @@ Routine CabinetPuzzlePiece::TurnRight() {
 bool CabinetPuzzleManager::SetUp() {
     for (const Ref<CabinetPuzzlePiece>& piece : Owner()->GetAllBelow<CabinetPuzzlePiece>()) {
         int quarters = Notches{.count = 4}.Beside(RoundToInt(piece->initAngle / 90));
+        piece->Owner()->SetLocalAngle(90 * quarters);
         Add(piece, {.count = 4, .start = quarters, .target = 0, .collider = piece->myCollider});
     }
     return NeedsRight(9);

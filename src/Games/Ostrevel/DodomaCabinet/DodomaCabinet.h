@@ -24,7 +24,7 @@ private:
 
 class CabinetPuzzleManager : public SteppingPuzzle {
 public:
-    CabinetPuzzleManager() : SteppingPuzzle({.id = "Dodoma-CabinetPuzzle", .resetsWhileBusy = false}) {}
+    CabinetPuzzleManager() : SteppingPuzzle({.id = "Dodoma-CabinetPuzzle", .resetsWhileBusy = false, .resetsAtOnce = false}) {}
 
 private:
     bool SetUp() override;

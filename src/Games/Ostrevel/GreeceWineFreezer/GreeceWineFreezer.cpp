@@ -12,15 +12,9 @@ void GreeceRoller::OnPointerDown(PointerEvent&) {
         Schedule(StepAndTurn(Game()->_RollerRotating));
 }
 
-void GreeceRoller::ShowLocked(bool locked) {
-    glowRenderer->SetEnabled(false);
-    if (locked)
-        Schedule(GlowAtRest());
-}
-
 Routine GreeceRoller::GlowAtRest() {
     co_await Until([this] { return !TweensOf(Owner()).Exists(); }); // a skip turns it first
-    glowRenderer->SetEnabled(true);
+    SetShown(glowRenderer, true);
 }
 
 // ---- The lock ----

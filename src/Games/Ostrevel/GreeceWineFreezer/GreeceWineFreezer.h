@@ -20,7 +20,7 @@ private:
     void OnPointerDown(PointerEvent&) override;
     float AngleOf(int face) const override { return mInitAngle + mSectorAngle * face; }
     void SetFinalState() override { TurnTo(finalAngle, TurnSeconds()); }
-    void ShowLocked(bool locked) override;
+    void ShowLocked() override { Schedule(GlowAtRest()); }
     Routine GlowAtRest();
 
     float mInitAngle = 0;
@@ -30,7 +30,7 @@ class GreecePuzzleManager : public SteppingPuzzle {
 public:
     Ref<SoundClip> FIELD(_RollerRotating);
 
-    GreecePuzzleManager() : SteppingPuzzle({.id = "Greece-WineFreezerPuzzle"}) {}
+    GreecePuzzleManager() : SteppingPuzzle({.id = "Greece-WineFreezerPuzzle", .resetsAtOnce = false}) {}
 
 private:
     bool SetUp() override;

@@ -23,11 +23,10 @@ Routine GuineaBissauBtnController::Press() {
 void GuineaBissauBtnController::ShowFace() {
     Owner()->SetScale(1); // a reset or a skip may have cut a press short
     mySpriteRenderer->_Sprite = Game()->Symbol(Face());
+    bgRenderer->_Sprite = nullptr;
 }
 
-void GuineaBissauBtnController::ShowLocked(bool locked) {
-    bgRenderer->_Sprite = locked ? Game()->_PuzzleDatabase->_GreenBg : nullptr;
-}
+void GuineaBissauBtnController::ShowLocked() { bgRenderer->_Sprite = Game()->_PuzzleDatabase->_GreenBg; }
 
 bool GuineaBissauBtnController::IsRight() const { return Game()->Symbol(Face()) == finalSp; }
 

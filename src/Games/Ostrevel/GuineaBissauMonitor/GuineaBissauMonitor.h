@@ -30,7 +30,7 @@ private:
     void OnPointerDown(PointerEvent&) override;
     Routine Press();
     void ShowFace() override;
-    void ShowLocked(bool locked) override;
+    void ShowLocked() override;
     bool IsRight() const override;
 };
 

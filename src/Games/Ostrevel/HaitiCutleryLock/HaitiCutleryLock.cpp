@@ -28,7 +28,7 @@ void HaitiPuzzleManager::LayOut() {
 }
 
 void HaitiPuzzleManager::Solved() {
-    SetLocked(true);
+    LockAll();
     ShowCard(true);
     PlaySound(_CardInsertSound);
 }

@@ -35,9 +35,9 @@ void ManamaWireBoxCentralButtonController::ShowFace() {
     numberSpriteRenderer->_Sprite = Game()->SpriteOf(cColorsByTap[mCurrentColor.at], Face());
 }
 
-void ManamaWireBoxCentralButtonController::ShowLocked(bool locked) {
+void ManamaWireBoxCentralButtonController::ShowLocked() {
     for (const Ref<Collider>& collider : myColliders)
-        collider->SetEnabled(!locked);
+        collider->SetEnabled(false);
 }
 
 void ManamaWireBoxArrowController::UpdateNumber() {

@@ -37,7 +37,7 @@ private:
     void SetInitState() override;
     void SetFinalState() override;
     void ShowFace() override;
-    void ShowLocked(bool locked) override;
+    void ShowLocked() override;
     bool IsRight() const override { return Face() == finalNumber && mCurrentColor.at == finalColor; }
 
     Notches mCurrentColor{5};

@@ -84,7 +84,7 @@ void CipherPuzzleManager::ShowSolved() {
 }
 
 void CipherPuzzleManager::Solved() {
-    SetLocked(true);
+    LockAll();
     Schedule(puzzleComplete());
 }
 

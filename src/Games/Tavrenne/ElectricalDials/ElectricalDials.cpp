@@ -14,15 +14,14 @@ void ElectricDial::OnPointerDown(PointerEvent&) {
     Puzzle::PlaySound(Game()->Panel()->m_dialSound);
     for (const Ref<ElectricDial>& dial : {Ref<ElectricDial>(this), controlledDial})
         if (dial) {
-            dial->TurnOn(1);
+            dial->TurnBy(1);
             Game()->CheckForWinningCondition();
         }
 }
 
-void ElectricDial::TurnOn(int steps) {
-    Step(steps);
+void ElectricDial::TurnBy(int steps) {
+    Schedule(TurnOn(steps));
     LightController();
-    Schedule(TurnToFace());
 }
 
 void ElectricDial::LightController() {
@@ -31,6 +30,8 @@ void ElectricDial::LightController() {
 }
 
 void ElectricDial::ShowFace() {
+    if (Game()->IsOpening())
+        return;
     TurnTo(AngleOf(Face()), 0);
     LightController();
 }

@@ -19,7 +19,7 @@ void SliderScript::ShowFace() {
     Game()->ScrollBars[ScrollID]->Child(0)->Get<SpriteRenderer>()->_Sprite = Game()->Numbers[Face()];
 }
 
-void SliderScript::ShowLocked(bool locked) { Game()->HighLights[ScrollID]->Owner()->SetActive(locked); }
+void SliderScript::ShowLocked() { SetShown(Game()->HighLights[ScrollID], true); }
 
 bool Store_Room_Door_Manager::SetUp() {
     std::vector<Ref<SliderScript>> bars = Owner()->GetAllBelow<SliderScript>(true);

@@ -16,7 +16,7 @@ private:
     int StepOf(const PointerEvent& finger) const override;
     void OnSwipe(int steps) override;
     void ShowFace() override;
-    void ShowLocked(bool locked) override;
+    void ShowLocked() override;
 };
 
 class Store_Room_Door_Manager : public SteppingPuzzle {

@@ -48,7 +48,7 @@ void Puzzle::Show() {
     if (isFirstTime || wasSolved || mRules.afreshEachOpening)
         HoldGroup(false);
     if (isFirstTime) {
-        mStart.Remember(Owner());
+        mStart.Remember(*Owner());
         LayOut();
     } else if (wasSolved || mRules.afreshEachOpening) {
         StartAgain();
@@ -124,7 +124,7 @@ void Puzzle::StartAgain() {
         if (animated)
             animated->Rewind();
     if (IsOpening() || (mRules.resetsToStart && mRules.resetsAtOnce))
-        mStart.PutBack();
+        RestoreLook();
     LayOut();
 }
 

@@ -114,6 +114,9 @@ public:
     // ---- For the game's own steps ----
     void CancelPending(); // all tweens, routines, delayed calls and clips. A routine that calls it ends at its next co_await
     void Restart();       // the same as a reset, for a game that is lost. Does nothing once the puzzle is solved
+    // Restores the look of the first opening, on the whole board or on a part of it, such as a level. Restart does this itself.
+    void RestoreLook() { RestoreLook(*Owner()); }
+    void RestoreLook(const Object& part) { mStart.PutBack(part); }
     // For a ResetGame that keeps a part of the game: ends the player's press, and cancels what is pending. False if no game is
     // running, so that there is nothing to reset.
     bool BeginReset();

@@ -2,58 +2,74 @@
 
 namespace Games {
 
-void StartLook::Remember(Ref<Object> root) {
-    *this = {};
+void StartLook::Remember(const Object& root) {
+    mParts.clear();
     LookBelow(root);
 }
 
-void StartLook::LookBelow(Ref<Object> object) {
-    for (int index = 0; const Ref<Object>& child : object->Children()) {
-        mParts.push_back({child, object, index++, child->LocalPosition(), child->Scale(), child->Tilt(), child->LocalAngle(),
-                          child->LocalDepth(), child->IsActiveSelf()});
+void StartLook::LookBelow(const Object& object) {
+    for (int index = 0; const Ref<Object>& child : object.Children()) {
+        Part part = {child,
+                     child->Parent(),
+                     index++,
+                     child->LocalPosition(),
+                     child->Scale(),
+                     child->Tilt(),
+                     child->LocalAngle(),
+                     child->LocalDepth(),
+                     child->IsActiveSelf(),
+                     {},
+                     {}};
         for (const Ref<Drawable>& picture : child->GetAll<Drawable>()) {
             Ref<SpriteRenderer> renderer = picture.As<SpriteRenderer>();
-            mPictures.push_back({picture, picture->_Color, picture->_Order, renderer ? renderer->_Sprite : nullptr,
-                                 renderer ? renderer->_Size : Vec2()});
-            mSwitches.push_back({picture, picture->IsEnabled()});
+            part.pictures.push_back({picture, picture->_Color, picture->_Order, renderer ? renderer->_Sprite : nullptr,
+                                     renderer ? renderer->_Size : Vec2()});
+            part.switches.push_back({picture, picture->IsEnabled()});
         }
         for (const Ref<Collider>& collider : child->GetAll<Collider>())
-            mSwitches.push_back({collider, collider->IsEnabled()});
-        LookBelow(child);
+            part.switches.push_back({collider, collider->IsEnabled()});
+        mParts.push_back(std::move(part));
+        LookBelow(*child);
     }
 }
 
-void StartLook::PutBack() const {
-    for (const Look& look : mPictures) {
-        if (!look.picture)
-            continue;
-        look.picture->_Color = look.color;
-        look.picture->_Order = look.order;
-        Ref<SpriteRenderer> renderer = look.picture.As<SpriteRenderer>();
-        if (!renderer)
-            continue;
-        renderer->_Size = look.size;
-        if (look.sprite || !look.sprite.WasSet()) // it may have been unloaded since, and loaded anew
-            renderer->_Sprite = look.sprite;
+// What becomes active finds everything else in its place already.
+void StartLook::PutBack(const Object& root) const {
+    auto isMeant = [&](const Part& part) { return part.object && part.parent && part.parent->IsBelow(&root); };
+    for (const Part& part : mParts | std::views::filter(isMeant))
+        part.PutBack();
+    for (const Part& part : mParts | std::views::filter(isMeant))
+        part.object->SetActive(part.isActive);
+}
+
+void StartLook::Part::PutBack() const {
+    if (object->Parent() != parent) {
+        object->SetParent(parent, Keep::LocalPlacement);
+        object->SetSiblingIndex(index);
     }
-    for (const Switch& each : mSwitches)
+    if (!object->Get<UIRect>()) // the UI places these, for example the handle of a slider
+        object->SetLocalPosition(place);
+    object->SetLocalDepth(depth);
+    object->SetLocalAngle(angle);
+    object->SetTilt(tilt);
+    object->SetScale(scale);
+    for (const Look& look : pictures)
+        if (look.picture)
+            look.PutBack();
+    for (const Switch& each : switches)
         if (each.component)
             each.component->SetEnabled(each.isOn);
-    for (const Part& part : mParts) {
-        if (!part.object || !part.parent)
-            continue;
-        if (part.object->Parent() != part.parent) {
-            part.object->SetParent(part.parent, Keep::LocalPlacement);
-            part.object->SetSiblingIndex(part.index);
-        }
-        if (!part.object->Get<UIRect>()) // the UI places these, for example the handle of a slider
-            part.object->SetLocalPosition(part.place);
-        part.object->SetLocalDepth(part.depth);
-        part.object->SetLocalAngle(part.angle);
-        part.object->SetTilt(part.tilt);
-        part.object->SetScale(part.scale);
-        part.object->SetActive(part.isActive);
-    }
+}
+
+void StartLook::Look::PutBack() const {
+    picture->_Color = color;
+    picture->_Order = order;
+    Ref<SpriteRenderer> renderer = picture.As<SpriteRenderer>();
+    if (!renderer)
+        return;
+    renderer->_Size = size;
+    if (sprite || !sprite.WasSet()) // it may have been unloaded since, and loaded anew
+        renderer->_Sprite = sprite;
 }
 
 } // namespace Games

@@ -7,34 +7,36 @@ namespace Games {
 // and what is active or switched on. Texts aren't remembered, because the language may change.
 class StartLook {
 public:
-    void Remember(Ref<Object> root);
-    void PutBack() const;
+    void Remember(const Object& root);
+    void PutBack(const Object& root) const; // the same object, or one below it
 
 private:
-    struct Part {
-        Ref<Object> object, parent;
-        int index;
-        Vec2 place, scale, tilt;
-        float angle, depth;
-        bool isActive;
-    };
     struct Look {
         Ref<Drawable> picture;
         Color color;
         int order;
         Ref<Sprite> sprite; // of a SpriteRenderer
         Vec2 size;
+        void PutBack() const;
     };
     struct Switch {
         Ref<Component> component;
         bool isOn;
     };
+    struct Part {
+        Ref<Object> object, parent;
+        int index;
+        Vec2 place, scale, tilt;
+        float angle, depth;
+        bool isActive;
+        std::vector<Look> pictures;
+        std::vector<Switch> switches; // of pictures and colliders
+        void PutBack() const;
+    };
 
-    void LookBelow(Ref<Object> object);
+    void LookBelow(const Object& object);
 
-    std::vector<Part> mParts;
-    std::vector<Look> mPictures;
-    std::vector<Switch> mSwitches; // of pictures and colliders
+    std::vector<Part> mParts; // parents before their children
 };
 
 } // namespace Games

@@ -8,7 +8,7 @@ static constexpr float cHeight = 2; // of an amplitude of 1
 static constexpr size_t cComparedPoint = 5;
 
 void SineWave::SetUpLine(int points, float spacing, float raise) {
-    _SineWave->_Points.assign(points, {});
+    mPoints.assign(points, {});
     mSpacing = spacing;
     mRaise = raise;
     mInitAmp = _Amplitude;
@@ -40,15 +40,14 @@ void SineWave::Retune(float frequency) {
 bool SineWave::IsNear(const SineWave& target, float tolerance) const {
     if (std::abs(std::abs(_Amplitude) - target._Amplitude) > tolerance || std::abs(_Frequency - target._Frequency) > tolerance)
         return false;
-    const std::vector<Vec2>&points = _SineWave->_Points, &goals = target._SineWave->_Points;
-    for (size_t i = 0; i < std::min(points.size(), goals.size()); i += cComparedPoint)
-        if (std::abs(points[i].y - goals[i].y) >= tolerance)
+    for (size_t i = 0; i < std::min(mPoints.size(), target.mPoints.size()); i += cComparedPoint)
+        if (std::abs(mPoints[i].y - target.mPoints[i].y) >= tolerance)
             return false;
     return true;
 }
 
 void SineWave::LieOn(const SineWave& target) {
-    _SineWave->_Points = target._SineWave->_Points;
+    Draw(target.mPoints);
     mIsMatched = true;
 }
 
@@ -56,14 +55,22 @@ void SineWave::Frame() {
     if (mIsMatched || IsGroupHeld())
         return;
     mScroll += animSpeed * World::Current().FrameTime();
-    std::vector<Vec2>& points = _SineWave->_Points;
-    float left = Owner()->ToLocal(_StartPoint->Position()).x;
+    std::vector<Vec2> points(mPoints.size());
+    float left = _StartPoint->BoardPosition().x, middle = Owner()->Parent()->BoardPosition().y;
     float wholeLine = 0.1f * static_cast<float>(points.size());
     for (size_t i = 0; i < points.size(); i++) {
         float x = left + mSpacing * static_cast<float>(i);
         float along = x * 2 * std::numbers::pi_v<float> / wholeLine + mScroll;
-        points[i] = {x, cHeight * (mRaise + _Amplitude * std::sin(_PhaseShift + mShift + along * _Frequency))};
+        points[i] = {x, middle + cHeight * (mRaise + _Amplitude * std::sin(_PhaseShift + mShift + along * _Frequency))};
     }
+    Draw(std::move(points));
+}
+
+void SineWave::Draw(std::vector<Vec2> points) {
+    mPoints = std::move(points);
+    _SineWave->_Points.clear();
+    for (Vec2 point : mPoints)
+        _SineWave->_Points.push_back(Owner()->ToLocal(Owner()->BoardToWorld(point)));
 }
 
 } // namespace Games

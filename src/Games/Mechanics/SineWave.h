@@ -3,7 +3,8 @@
 
 namespace Games {
 
-// A moving sine wave, which can be compared with another one. Once it is put on the other wave, it stops.
+// A moving sine wave, which can be compared with another one. Once it is put on the other wave, it stops. It begins at the
+// marker, and lies above the middle of its object's parent, wherever its own object is.
 class SineWave : public Component {
 public:
     Ref<LineRenderer> REQUIRED(_SineWave); // on the same object
@@ -26,11 +27,13 @@ public:
 
 private:
     void Frame() override;
+    void Draw(std::vector<Vec2> points);
 
     float mSpacing = 0, mRaise = 0;
     float mInitAmp = 0, mInitFreq = 0, mInitPhase = 0, mInitSpeed = 0;
     float mScroll = 0, mShift = 0;
     bool mIsMatched = false;
+    std::vector<Vec2> mPoints; // on the board
 };
 
 } // namespace Games

@@ -85,7 +85,7 @@ static bool AreSame(const Values& some, const Values& others) {
 
 std::string OverwrittenAtTheOpening(const LookProperty& property, Object& content, BoardTrial& trial) {
     StartLook before;
-    before.Remember(&content);
+    before.Remember(content);
     ForEachBelow(content, property.change);
 
     struct Part {
@@ -102,7 +102,7 @@ std::string OverwrittenAtTheOpening(const LookProperty& property, Object& conten
     });
     trial.Open();
     trial.play.BeforeEachFrame({});
-    before.PutBack();
+    before.PutBack(content);
     if (!trial.play.Holds("running"))
         return "unknown, because the board is refused if this is changed everywhere";
 

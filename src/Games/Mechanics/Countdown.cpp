@@ -3,9 +3,12 @@
 namespace Games {
 
 Routine ShowCountdown(Ref<Label> label, CountdownOptions options) {
-    auto show = [&](bool shown) {
+    auto write = [&](const std::string& word) {
         if (label)
-            label->_Text = "";
+            label->_Text = word;
+    };
+    auto show = [&](bool shown) {
+        write("");
         ShowAll(options.with, shown);
     };
     std::shared_ptr<void> hideAtTheEnd(nullptr, [&](void*) { show(false); });
@@ -14,10 +17,10 @@ Routine ShowCountdown(Ref<Label> label, CountdownOptions options) {
     for (const std::string& word : options.words) {
         if (gap > 0)
             co_await Seconds(gap);
-        label->_Text = word;
+        write(word);
         Puzzle::PlaySound(options.sound);
         co_await Seconds(options.each);
-        label->_Text = "";
+        write("");
         gap = options.between;
     }
 }

@@ -5,9 +5,10 @@ namespace Games {
 COMPONENT(Decoy)
 
 Routine ShowMark(Ref<Puzzle> board, Ref<SpriteRenderer> mark, MarkTimes times) {
-    std::shared_ptr<void> hideAtTheEnd(nullptr, [object = mark->Owner()](void*) { SetShown(object, false); });
-    mark->_Color.a = times.in > 0 ? 0 : 1;
-    mark->Owner()->SetActive(true);
+    std::shared_ptr<void> hideAtTheEnd(nullptr, [mark](void*) { SetShown(mark, false); });
+    if (mark)
+        mark->_Color.a = times.in > 0 ? 0 : 1;
+    SetShown(mark, true);
     if (times.in > 0)
         board->Play(FadeTo(mark, 1, times.in));
     co_await Seconds(times.stays);
@@ -16,11 +17,13 @@ Routine ShowMark(Ref<Puzzle> board, Ref<SpriteRenderer> mark, MarkTimes times) {
 }
 
 Routine FlyTrail(Ref<Puzzle> board, Ref<Object> trail, Tween flight) {
-    trail->SetActive(true);
-    for (const Ref<Particles>& sparks : trail->GetAllBelow<Particles>())
-        sparks->Play();
-    for (const Ref<TrailRenderer>& line : trail->GetAllBelow<TrailRenderer>())
-        line->Clear();
+    SetShown(trail, true);
+    if (trail) {
+        for (const Ref<Particles>& sparks : trail->GetAllBelow<Particles>())
+            sparks->Play();
+        for (const Ref<TrailRenderer>& line : trail->GetAllBelow<TrailRenderer>())
+            line->Clear();
+    }
     TweenTicket way = board->Play(flight);
     std::shared_ptr<void> endWithIt(nullptr, [trail, way](void*) mutable {
         way.Kill();

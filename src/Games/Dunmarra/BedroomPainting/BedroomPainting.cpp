@@ -6,7 +6,7 @@ COMPONENT(ColorPaint)
 COMPONENT(PaintingPuzzleManager)
 COMPONENT(ColorManager, ResetGame, SkipGame)
 
-void ColorPaint::Created() {
+void ColorPaint::Started() {
     Game()->OnReset.Listen(this, [this] { ShowObject(true); });
 }
 
@@ -16,7 +16,7 @@ void ColorPaint::OnPointerDown(PointerEvent&) {
     if (selectionType == SelectionType::ColorObj)
         return Game()->ChooseColor(*this);
     ShowObject(false);
-    Game()->FillColor(Owner()->Get<SpriteRenderer>(), winIndex);
+    Game()->FillColor(this);
 }
 
 void ColorPaint::ShowObject(bool shown) {
@@ -27,72 +27,79 @@ void ColorPaint::ShowObject(bool shown) {
         renderer->_Color = defaultColor;
 }
 
+static void Show(Ref<SpriteRenderer> picture, bool shown) {
+    if (picture)
+        picture->_Color = {1, 1, 1, shown ? 1.0f : 0.0f};
+    SetShown(picture, shown);
+}
+
 bool PaintingPuzzleManager::SetUp() {
     mBoard = Owner()->GetBelow<ColorManager>(true);
     return mBoard ? mBoard->SetUp() : WrongData("the board needs a ColorManager");
 }
 
-void PaintingPuzzleManager::LayOut() { mBoard->ResetGame(); }
-void PaintingPuzzleManager::ShowSolved() { mBoard->SkipGame(); }
+void PaintingPuzzleManager::LayOut() { mBoard->LayOut(); }
+void PaintingPuzzleManager::ShowReset() { mBoard->ShowReset(); }
+void PaintingPuzzleManager::ShowSolved() { mBoard->ShowSolved(); }
 
 bool ColorManager::SetUp() {
-    size_t count = colorList.size();
-    if (colorObjects.size() != count || colorHighlights.size() != count || paintableObjs.size() != count)
-        return Game()->WrongData("colorList, colorObjects, colorHighlights and paintableObjs need one length");
-    for (const Ref<ColorPaint>& paint : Owner()->GetAllBelow<ColorPaint>(true))
-        if (!AreIndexes({paint->colorIndex, paint->winIndex}, count))
-            return Game()->WrongData("{} has a colorIndex or winIndex that is no colour", paint->Owner()->Name());
+    for (const Ref<ColorPaint>& paint : Game()->Owner()->GetAllBelow<ColorPaint>()) {
+        bool isColor = paint->selectionType == SelectionType::ColorObj;
+        if (isColor && !AreIndexes({paint->colorIndex}, colorList.size()))
+            return Game()->WrongData("the colorIndex of {} isn't in colorList", paint->Who());
+        if (!isColor && !AreIndexes({paint->winIndex}, colorObjects.size()))
+            return Game()->WrongData("the winIndex of {} isn't in colorObjects", paint->Who());
+    }
+    colorHighlights.resize(colorObjects.size());
     return true;
 }
 
-void ColorManager::ResetGame() {
-    Game()->CancelPending();
-    OnReset.Raise();
-    Unchoose();
+void ColorManager::LayOut() {
+    m_selectedColorIndex = -1;
     winCount = 0;
-    for (size_t i = 0; i < colorList.size(); i++) {
-        colorObjects[i]->_Color = {1, 1, 1, 0};
-        colorObjects[i]->Owner()->SetActive(false);
-        colorHighlights[i]->SetActive(true);
-        paintableObjs[i]->Owner()->SetActive(true);
-        paintableObjs[i]->_Color = {1, 1, 1};
-    }
 }
 
-void ColorManager::SkipGame() {
-    Game()->CancelPending();
+void ColorManager::ShowReset() {
+    OnReset.Raise();
     Unchoose();
-    for (size_t i = 0; i < colorList.size(); i++) {
-        colorObjects[i]->Owner()->SetActive(true);
-        colorObjects[i]->_Color = {1, 1, 1};
-        colorHighlights[i]->SetActive(false);
-        paintableObjs[i]->Owner()->SetActive(false);
-    }
-    Game()->Completed();
+    for (const Ref<SpriteRenderer>& part : colorObjects)
+        Show(part, false);
+    ShowAll(colorHighlights, true);
+    for (const Ref<SpriteRenderer>& area : paintableObjs)
+        Show(area, true);
+}
+
+void ColorManager::ShowSolved() {
+    Unchoose();
+    for (const Ref<SpriteRenderer>& part : colorObjects)
+        Show(part, true);
+    ShowAll(colorHighlights, false);
+    ShowAll(paintableObjs, false);
 }
 
 void ColorManager::ChooseColor(const ColorPaint& color) {
-    selection->SetActive(true);
-    selection->SetLocalPosition(color.Owner()->LocalPosition());
+    SetShown(selection, true);
+    if (selection)
+        selection->SetLocalPosition(color.Owner()->LocalPosition());
     Puzzle::PlaySound(m_selectionSound);
     m_selectedColorIndex = color.colorIndex;
 }
 
-void ColorManager::FillColor(Ref<SpriteRenderer> area, int winIndex) {
+void ColorManager::FillColor(Ref<ColorPaint> area) {
     if (m_selectedColorIndex != -1)
-        Game()->Schedule(Paint(area, m_selectedColorIndex, winIndex));
+        Game()->Schedule(Paint(area, m_selectedColorIndex));
 }
 
-Routine ColorManager::Paint(Ref<SpriteRenderer> area, int color, int winIndex) {
+Routine ColorManager::Paint(Ref<ColorPaint> area, int color) {
     Puzzle::Lock busy = Game()->Busy(), noClose = Game()->Hide(Buttons::Close);
     Puzzle::PlaySound(m_paintDropSound);
-    co_await Play(ColorTo(area, colorList[color], 0.3f));
+    co_await Play(ColorTo(area->Owner()->GetBelow<SpriteRenderer>(), colorList[color], 0.3f));
     Unchoose();
-    if (color != winIndex)
+    if (color != area->winIndex)
         co_return;
-    colorObjects[winIndex]->Owner()->SetActive(true);
-    colorHighlights[winIndex]->SetActive(false);
-    TweenTicket finishing = Play(FadeTo(colorObjects[winIndex], 1, 0.5f));
+    SetShown(colorObjects[color], true);
+    SetShown(colorHighlights[color], false);
+    TweenTicket finishing = Play(FadeTo(colorObjects[color], 1, 0.5f));
     winCount++;
     CheckWinCondition();
     co_await finishing;
@@ -101,7 +108,7 @@ Routine ColorManager::Paint(Ref<SpriteRenderer> area, int color, int winIndex) {
 
 void ColorManager::Unchoose() {
     m_selectedColorIndex = -1;
-    selection->SetActive(false);
+    SetShown(selection, false);
 }
 
 void ColorManager::CheckWinCondition() {

@@ -20,7 +20,7 @@ public:
     Color FIELD(defaultColor, Color(1, 1, 1, 0)); // of that object, whenever it is shown or hidden
 
 private:
-    void Created() override;
+    void Started() override;
     void OnPointerDown(PointerEvent&) override;
     void ShowObject(bool shown);
 };
@@ -29,33 +29,36 @@ class PaintingPuzzleManager : public Puzzle {
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override;
 
     Ref<ColorManager> mBoard;
 };
 
-// On the board's root, or below it. The lists have one entry for each colour.
 class ColorManager : public Piece<PaintingPuzzleManager> {
 public:
-    Ref<Object> REQUIRED(selection); // the ring round the chosen colour; it lies beside the colours
+    Ref<Object> FIELD(selection); // the ring round the chosen colour; it lies beside the colours
     Ref<SoundClip> FIELD(m_selectionSound);
     Ref<SoundClip> FIELD(m_paintDropSound);
     std::vector<Color> FIELD(colorList);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(colorObjects);  // the finished parts
-    std::vector<Ref<Object>> REQUIRED(colorHighlights);       // round the areas that aren't finished
-    std::vector<Ref<SpriteRenderer>> REQUIRED(paintableObjs); // the areas
+    std::vector<Ref<SpriteRenderer>> FIELD(colorObjects);  // the finished parts, by the colour that finishes them
+    std::vector<Ref<Object>> FIELD(colorHighlights);       // round the areas that aren't finished
+    std::vector<Ref<SpriteRenderer>> FIELD(paintableObjs); // the areas
     Event<> OnReset;
 
     bool TakesInput() const { return Game()->TakesInput(); }
     bool SetUp();
-    void ResetGame();
-    void SkipGame();
+    void LayOut();
+    void ShowReset();
+    void ShowSolved();
+    void ResetGame() { Game()->Restart(); }
+    void SkipGame() { Game()->Skip(); }
 
     void ChooseColor(const ColorPaint& color);
-    void FillColor(Ref<SpriteRenderer> area, int winIndex);
+    void FillColor(Ref<ColorPaint> area);
 
 private:
-    Routine Paint(Ref<SpriteRenderer> area, int color, int winIndex);
+    Routine Paint(Ref<ColorPaint> area, int color);
     void Unchoose();
     void CheckWinCondition();
 

@@ -12,7 +12,7 @@ static constexpr float cTurnSeconds = 1;
 // ---- A dial ----
 
 void BirdCupboardLockDial::InitDial(float angle, int direction) {
-    Owner()->SetLocalAngle(angle);
+    Owner()->SetAngle(angle);
     defaultRotationDir = direction;
     isLinkedWithPin = false;
     SetHighlighted(false);
@@ -20,7 +20,7 @@ void BirdCupboardLockDial::InitDial(float angle, int direction) {
 
 void BirdCupboardLockDial::SetHighlighted(bool highlighted) {
     isDialHighlighted = highlighted;
-    dialHighlight->SetActive(highlighted);
+    SetShown(dialHighlight, highlighted);
 }
 
 void BirdCupboardLockDial::RotateDial(int direction) {
@@ -28,11 +28,11 @@ void BirdCupboardLockDial::RotateDial(int direction) {
         return;
     Puzzle::PlaySound(Game()->CircleRotationSound);
     int turn = 90 * (isDialHighlighted ? direction : defaultRotationDir);
-    Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + turn, cTurnSeconds));
+    Play(TurnTo(Owner(), Owner()->Angle() + turn, cTurnSeconds));
 }
 
 void BirdCupboardLockDial::LinkWithPin() {
-    Owner()->SetLocalAngle(0);
+    Owner()->SetAngle(0);
     isLinkedWithPin = true;
     SetHighlighted(false);
 }
@@ -41,8 +41,13 @@ void BirdCupboardLockDial::LinkWithPin() {
 
 void LockButton::InitButton(int index, Ref<Sprite> pressedState) {
     controlDir = index == 1 ? -1 : 1;
-    buttonDefaultState = buttonRender->_Sprite;
-    buttonPressedState = pressedState;
+    buttonDefaultState = buttonRender ? buttonRender->_Sprite : nullptr;
+    buttonPressedState = pressedState ? pressedState : buttonDefaultState;
+}
+
+void LockButton::ShowPressed(bool pressed) {
+    if (buttonRender)
+        buttonRender->_Sprite = pressed ? buttonPressedState : buttonDefaultState;
 }
 
 void LockButton::OnPointerClick(PointerEvent&) {
@@ -53,8 +58,9 @@ void LockButton::OnPointerClick(PointerEvent&) {
 // ---- The lock ----
 
 bool BirdCupboardLockPuzzleManager::SetUp() {
-    if (std::min(initDialAngles.size(), dialRotDir.size()) < lockDials.size() || buttonPressedStates.size() < lockButtons.size())
-        return WrongData("needs initDialAngles and dialRotDir for each dial, and buttonPressedStates for each button");
+    if (std::min(initDialAngles.size(), dialRotDir.size()) < lockDials.size())
+        return WrongData("needs initDialAngles and dialRotDir for each dial");
+    buttonPressedStates.resize(lockButtons.size());
     for (int i = 0; i < std::ssize(lockButtons); i++)
         lockButtons[i]->InitButton(i, buttonPressedStates[i]);
     return true;
@@ -62,7 +68,7 @@ bool BirdCupboardLockPuzzleManager::SetUp() {
 
 void BirdCupboardLockPuzzleManager::LayOut() {
     dialsLockedWithPin = 0;
-    lockPin->SetLocalPosition({lockPin->LocalPosition().x, cPinStart});
+    PutPin(cPinStart);
     for (size_t i = 0; i < lockDials.size(); i++)
         lockDials[i]->InitDial(initDialAngles[i], dialRotDir[i]);
     lockDials.front()->SetHighlighted(true);
@@ -72,9 +78,11 @@ void BirdCupboardLockPuzzleManager::LayOut() {
 void BirdCupboardLockPuzzleManager::ShowSolved() {
     for (const Ref<BirdCupboardLockDial>& dial : lockDials)
         dial->LinkWithPin();
-    lockPin->SetLocalPosition({lockPin->LocalPosition().x, cPinEnd});
+    PutPin(cPinEnd);
     ReleaseButtons();
 }
+
+void BirdCupboardLockPuzzleManager::PutPin(float height) { Play(LocalMoveYTo(lockPin, height, 0)); }
 
 void BirdCupboardLockPuzzleManager::ReleaseButtons() {
     for (const Ref<LockButton>& button : lockButtons)

@@ -3,6 +3,7 @@
 // the way of the button, each other its own way. When the lit one comes to stand upright it locks, the pin moves up a step, and
 // the next is lit. Solved when all are locked. "DQ_CH6_SC2_PZ5_Bird_Cupboard_Lock_Puzzle"
 #include "Games/Mechanics/JudgedPuzzle.h"
+#include "Games/Mechanics/Turnable.h"
 
 namespace com::quarrow::dq::BirdCupboardLockPuzzle {
 
@@ -10,12 +11,12 @@ class BirdCupboardLockPuzzleManager;
 
 class BirdCupboardLockDial : public Piece<BirdCupboardLockPuzzleManager> {
 public:
-    Ref<Object> REQUIRED(dialHighlight);
+    Ref<Object> FIELD(dialHighlight);
 
     void InitDial(float angle, int direction);
     void SetHighlighted(bool highlighted);
     void RotateDial(int direction);
-    bool IsUpright() const { return Owner()->LocalAngle() <= 0.1f; }
+    bool IsUpright() const { return IsNearAngle(Owner()->Angle(), 0, 0.1f); }
     void LinkWithPin();
 
 private:
@@ -25,10 +26,10 @@ private:
 
 class LockButton : public Piece<BirdCupboardLockPuzzleManager>, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(buttonRender);
+    Ref<SpriteRenderer> FIELD(buttonRender);
 
     void InitButton(int index, Ref<Sprite> pressedState);
-    void ShowPressed(bool pressed) { buttonRender->_Sprite = pressed ? buttonPressedState : buttonDefaultState; }
+    void ShowPressed(bool pressed);
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -43,7 +44,7 @@ public:
     std::vector<int> FIELD(dialRotDir);       // 1 or -1, by dial
     std::vector<Ref<LockButton>> REQUIRED(lockButtons);
     std::vector<Ref<Sprite>> FIELD(buttonPressedStates); // by button
-    Ref<Object> REQUIRED(lockPin);
+    Ref<Object> FIELD(lockPin);
     std::vector<Ref<BirdCupboardLockDial>> REQUIRED(lockDials); // from the left
     Ref<SoundClip> FIELD(ButtonTapSound);
     Ref<SoundClip> FIELD(CircleRotationSound);
@@ -63,6 +64,7 @@ private:
     void ShowSolved() override;
 
     void ReleaseButtons();
+    void PutPin(float height);
     void CheckDialAlignment();
 
     int dialsLockedWithPin = 0; // also the index of the lit dial

@@ -16,16 +16,18 @@ void TileMovement::Dim(bool dim) {
 }
 
 void TileMovement::OnPointerDown(PointerEvent&) {
-    if (!Game()->puzzleManager->TakesInput())
+    if (!Game()->TakesInput())
         return;
     Game()->Schedule(IsHandle() ? Game()->OnHandleClick(this) : Game()->MovePiece(this));
 }
 
-bool WheelManager::HasSoundData() {
-    for (const Ring* ring : {&innerPos, &midPos, &outerPos})
-        if (ring->size() != cSlots)
+bool WheelManager::HasSoundData(const std::vector<Ref<TileMovement>>& pieces) {
+    for (Ring* ring : {&innerPos, &midPos, &outerPos}) {
+        if (ring->size() < cSlots)
             return false;
-    return std::ranges::all_of(Owner()->GetAllBelow<TileMovement>(true), [this](const Ref<TileMovement>& tile) {
+        ring->resize(cSlots);
+    }
+    return std::ranges::all_of(pieces, [this](const Ref<TileMovement>& tile) {
         return tile->IsHandle() || std::ranges::count(RingOf(tile, IsOnWheel(tile)), tile, &PositionData::piece) == 1;
     });
 }
@@ -46,7 +48,7 @@ Routine WheelManager::MovePiece(Ref<TileMovement> piece) {
     int slot = std::ranges::find(from, piece, &PositionData::piece) - from.begin();
     if (to[slot]->piece)
         co_return;
-    Puzzle::Lock busy = puzzleManager->Busy(), noClose = puzzleManager->Hide(Buttons::Close);
+    Puzzle::Lock busy = Game()->Busy(), noClose = Game()->Hide(Buttons::Close);
     PlaySound(Sounds::PieceMovement);
     std::swap(from[slot]->piece, to[slot]->piece);
     piece->Owner()->SetParent(joins ? centre : piece->IsOuter() ? outerParent : midParent);
@@ -60,7 +62,7 @@ Routine WheelManager::OnHandleClick(Ref<TileMovement> tile) {
     int step = tile->tileType == TileType::LeftHandle ? 1 : -1;
     if (!tile->handle)
         co_return;
-    Puzzle::Lock busy = puzzleManager->Busy();
+    Puzzle::Lock busy = Game()->Busy();
     if (CheckPosition(step)) {
         PlaySound(Sounds::HandleStuck);
         for (const Ref<Object>& shaken : {centre, tile->handle})
@@ -69,7 +71,7 @@ Routine WheelManager::OnHandleClick(Ref<TileMovement> tile) {
         co_return;
     }
     PlaySound(Sounds::Handle);
-    Puzzle::Lock noClose = puzzleManager->Hide(Buttons::Close);
+    Puzzle::Lock noClose = Game()->Hide(Buttons::Close);
     ChangePositionData(innerPos, step);
     ChangePositionData(midPos, step);
     m_wheelPosition = Wrapped(m_wheelPosition + step);
@@ -116,22 +118,29 @@ void WheelManager::CheckWinCondition() {
         for (const Ref<TileMovement>& piece : {innerPos[slot]->piece, midPos[slot]->piece})
             allHome = allHome && IsOnWheel(piece) && piece->winPos == slot;
     if (allHome)
-        puzzleManager->Completed();
+        Game()->Completed();
 }
 
 bool ClosetPuzzleManager::SetUp() {
-    Ref<WheelManager> wheel = mainObj->Get<WheelManager>();
-    return (wheel && wheel->HasSoundData()) ||
-           WrongData("mainObj needs a WheelManager with {} slots in each ring, and each piece in one of its slots", cSlots);
+    Ref<WheelManager> wheel = mainObj->GetBelow<WheelManager>(true);
+    if (!wheel || !wheel->HasSoundData(mainObj->GetAllBelow<TileMovement>()))
+        return WrongData("mainObj needs a WheelManager with {} slots in each ring, and each piece in one of its slots", cSlots);
+    if (!mainTemplate) {
+        mainTemplate = mainObj->Copy();
+        mainTemplate->SetActive(false);
+    }
+    return true;
 }
 
 void ClosetPuzzleManager::LayOut() {
+    if (!std::exchange(mWasPlayed, true))
+        return;
+    Ref<Object> parent = root ? root : mainObj->Parent();
     Vec2 mainPos = mainObj->LocalPosition();
     mainObj->Destroy();
-    mainObj = Spawn(mainTemplate, root, mainPos);
-    Ref<WheelManager> wheel = mainObj->Get<WheelManager>();
-    wheel->puzzleManager = this;
-    wheel->CheckFades();
+    mainObj = Spawn(mainTemplate, parent, mainPos);
 }
+
+void ClosetPuzzleManager::ShowSolved() { mainObj->GetBelow<WheelManager>(true)->SkipGame(); }
 
 } // namespace com::quarrow::Dunmarra::CH5::SC1::PZ3::ClosetPuzzle

@@ -32,9 +32,22 @@ public:
     Ref<TileMovement> FIELD(piece); // the piece that stands on this slot, or is on its way to it
 };
 
-class ClosetPuzzleManager;
+class ClosetPuzzleManager : public Puzzle {
+public:
+    Ref<Object> REQUIRED(mainObj);   // what is played on
+    Ref<Object> FIELD(mainTemplate); // of which each further game gets a copy. If it isn't set, of the first game
+    Ref<Object> FIELD(root);         // the parent of the copies
 
-class WheelManager : public Component {
+private:
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowSolved() override;
+
+    bool mWasPlayed = false;
+};
+
+// On the mainObj, or below it.
+class WheelManager : public Piece<ClosetPuzzleManager> {
 public:
     std::vector<Ref<PositionData>> REQUIRED(innerPos); // counter-clockwise, and side by side with those of the other rings
     std::vector<Ref<PositionData>> REQUIRED(midPos);
@@ -46,10 +59,9 @@ public:
     Ref<SoundClip> FIELD(m_handleSound);
     Ref<SoundClip> FIELD(m_handleStuckSound);
     Ref<SoundClip> FIELD(m_PieceMovementSound);
-    Ref<ClosetPuzzleManager> puzzleManager;
 
-    bool HasSoundData();
-    void CheckFades();
+    bool HasSoundData(const std::vector<Ref<TileMovement>>& pieces);
+    bool TakesInput() const { return Game()->TakesInput(); }
     Routine MovePiece(Ref<TileMovement> piece);
     Routine OnHandleClick(Ref<TileMovement> tile);
     void SkipGame() { SetShown(finalArt, true); }
@@ -59,24 +71,13 @@ private:
 
     bool IsOnWheel(Ref<TileMovement> piece) const { return piece && piece->Owner()->Parent() == centre; }
     Ring& RingOf(Ref<TileMovement> piece, bool onWheel);
+    void CheckFades();
     bool CheckPosition(int step) const; // whether a turn is barred
     void ChangePositionData(Ring& ring, int step);
     void CheckWinCondition();
     void PlaySound(Sounds sound);
 
     int m_wheelPosition = 0; // in slots, 0 to 7
-};
-
-class ClosetPuzzleManager : public Puzzle {
-public:
-    Ref<Object> REQUIRED(root);         // the parent of the board that is played on
-    Ref<Object> REQUIRED(mainObj);      // that board,
-    Ref<Object> REQUIRED(mainTemplate); // of which each new game gets a fresh copy
-
-private:
-    bool SetUp() override;
-    void LayOut() override;
-    void ShowSolved() override { mainObj->Get<WheelManager>()->SkipGame(); }
 };
 
 } // namespace com::quarrow::Dunmarra::CH5::SC1::PZ3::ClosetPuzzle

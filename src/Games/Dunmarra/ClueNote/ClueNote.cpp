@@ -10,28 +10,11 @@ COMPONENT(PieceSlot)
 COMPONENT(PuzzlePiece)
 COMPONENT(ClueNotePuzzleManager)
 
-// ---- A blank ----
-
-void PieceSlot::LayOut() {
-    m_IsActive = false;
-    _Text->_Color.a = 0;
-}
-
-void PieceSlot::Fill() {
-    m_IsActive = true;
-    _Text->_Color.a = 1;
-}
-
 // ---- A scrap ----
 
 void PuzzlePiece::LayOut() {
     mIsHeld = false;
-    Owner()->SetActive(true);
-    _Collider->SetEnabled(true);
-    GlowImage->SetActive(false);
-    for (const Ref<Drawable>& picture : Pictures())
-        picture->_Color.a = 1;
-    SetOrder(Game()->_ClueNotePuzzleData->BlockSortingOrder);
+    SetShown(GlowImage, false);
     GoHome();
 }
 
@@ -52,7 +35,8 @@ void PuzzlePiece::OnPointerDown(PointerEvent&) {
     if (!mIsHeld)
         return;
     SetOrder(Game()->m_BlockSortingOrder++);
-    Owner()->SetScale(Game()->_ClueNotePuzzleData->DragScale[Id]);
+    if (const std::vector<Vec2>& scales = Game()->_ClueNotePuzzleData->DragScale; AreIndexes({Id}, scales.size()))
+        Owner()->SetScale(scales[Id]);
     Puzzle::PlaySound(Game()->_IconPickSound);
 }
 
@@ -72,10 +56,11 @@ void PuzzlePiece::OnPointerUp(PointerEvent& event) {
         Game()->Drop(this);
 }
 
-// Its word is a picture of its own that lies on it, so both get the same order.
+// What lies on it, such as its word, stays on it.
 void PuzzlePiece::SetOrder(int order) {
+    int rise = order - _SpriteRenderer->_Order;
     for (const Ref<Drawable>& picture : Pictures())
-        picture->_Order = order;
+        picture->_Order += rise;
 }
 
 // ---- The game ----
@@ -84,44 +69,34 @@ ClueNotePuzzleManager::ClueNotePuzzleManager()
     : Puzzle(
           {.id = "DQ_CH6_SC2_PZ4_Clue_Note_Puzzle", .completion = cButtonsBackFirst, .hides = Buttons::Reset, .resets = false}) {}
 
-bool ClueNotePuzzleManager::SetUp() {
-    for (const Ref<PuzzlePiece>& piece : _PuzzlePieces)
-        if (!AreIndexes({piece->Id}, _ClueNotePuzzleData->DragScale.size()))
-            return WrongData("{} needs an entry of DragScale for its Id", piece->Owner()->Name());
-    for (const Ref<PieceSlot>& slot : _PieceSlots)
-        if (!AreIndexes({slot->Id}, SlotDefaultPosition.size()))
-            return WrongData("{} needs an entry of SlotDefaultPosition for its Id", slot->Owner()->Name());
-    for (const LocalizationPositionData& language : _ClueNotePuzzleData->_LocalizationPositionData)
-        if (language.SlotPosition.size() > _PieceSlots.size())
-            return WrongData("\"{}\" has more positions than there are blanks", language.ID);
-    return true;
-}
-
 void ClueNotePuzzleManager::LayOut() {
     SetShown(SmokePartical, false);
     m_BlockSortingOrder = _ClueNotePuzzleData->BlockSortingOrder + 1;
     for (const Ref<PieceSlot>& slot : _PieceSlots)
-        slot->LayOut();
+        slot->m_IsActive = false;
     for (const Ref<PuzzlePiece>& piece : _PuzzlePieces)
         piece->LayOut();
 }
 
 void ClueNotePuzzleManager::SetupTextForLocalization() {
     const std::string& LanguageID = LocalizationTable::Instance()->ActivelanguageCode;
-    ShowAll(ParagraphParent->Children(), false);
+    for (const Ref<PieceSlot>& slot : _PieceSlots)
+        if (AreIndexes({slot->Id}, SlotDefaultPosition.size()) && SlotDefaultPosition[slot->Id])
+            slot->Owner()->SetPosition(SlotDefaultPosition[slot->Id]->Position());
     const std::vector<LocalizationPositionData>& languages = _ClueNotePuzzleData->_LocalizationPositionData;
     auto positions = std::ranges::find(languages, LanguageID, &LocalizationPositionData::ID);
-    if (positions == languages.end()) {
-        SetShown(_DefaultText, true);
-        for (const Ref<PieceSlot>& slot : _PieceSlots)
-            slot->Owner()->SetPosition(SlotDefaultPosition[slot->Id]->Position());
-        return;
-    }
+    if (positions == languages.end())
+        return ShowNote(_DefaultText);
     auto text = std::ranges::find(_LocalizationTextData, LanguageID, &LocalizationTextData::ID);
-    if (text != _LocalizationTextData.end())
-        SetShown(text->_Text, true);
-    for (size_t i = 0; i < positions->SlotPosition.size(); i++)
+    ShowNote(text != _LocalizationTextData.end() ? text->_Text : nullptr);
+    for (size_t i = 0; i < std::min(_PieceSlots.size(), positions->SlotPosition.size()); i++)
         _PieceSlots[i]->Owner()->SetLocalPosition(positions->SlotPosition[i]);
+}
+
+void ClueNotePuzzleManager::ShowNote(const Ref<Object>& text) {
+    if (ParagraphParent)
+        ShowAll(ParagraphParent->Children(), false);
+    SetShown(text, true);
 }
 
 Box ClueNotePuzzleManager::DragArea() const {
@@ -182,7 +157,7 @@ void ClueNotePuzzleManager::CheckForCompletion() {
 
 void ClueNotePuzzleManager::ShowSolved() {
     for (const Ref<PieceSlot>& slot : _PieceSlots)
-        slot->Fill();
+        Play(FadeTo(slot->_Text, 1, 0));
 }
 
 void ClueNotePuzzleManager::Solved() { ShowAll(_PuzzlePieces, false); }

@@ -36,12 +36,9 @@ public:
 class PieceSlot : public Component {
 public:
     int FIELD(Id); // of the scrap that belongs here
-    Ref<Label> REQUIRED(_Text);
+    Ref<Label> FIELD(_Text);
     Ref<Collider> REQUIRED(_Collider);
     float FIELD(MaxAcceptableDistance, 0.5f); // units, from middle to middle
-
-    void LayOut();
-    void Fill();
 
     bool m_IsActive = false; // filled
 };
@@ -51,7 +48,7 @@ public:
     int FIELD(Id); // of its word
     Ref<SpriteRenderer> REQUIRED(_SpriteRenderer);
     Ref<Collider> REQUIRED(_Collider); // the part of the scrap that has to lie on the blank
-    Ref<Object> REQUIRED(GlowImage);   // the warning
+    Ref<Object> FIELD(GlowImage);      // the warning
     Ref<Object> REQUIRED(InitialPosition);
 
     void LayOut();
@@ -78,7 +75,7 @@ public:
     Ref<Object> REQUIRED(MinBound); // the corners of the area in which a scrap can be dragged
     Ref<Object> REQUIRED(MaxBound);
     Ref<Object> FIELD(SmokePartical);
-    Ref<Object> REQUIRED(ParagraphParent);               // of the notes in all languages
+    Ref<Object> FIELD(ParagraphParent);                  // of the notes in all languages
     std::vector<Ref<Object>> FIELD(SlotDefaultPosition); // by the blanks' Id, for languages without positions of their own
     std::vector<LocalizationTextData> FIELD(_LocalizationTextData);
     Ref<Object> FIELD(_DefaultText); // the note for those languages
@@ -95,7 +92,6 @@ public:
     int m_BlockSortingOrder = 0; // for the scrap that is picked up next
 
 private:
-    bool SetUp() override;
     void LayOut() override;
     void ShowTexts() override { SetupTextForLocalization(); }
     void ShowSolved() override;
@@ -103,6 +99,7 @@ private:
     void Closed() override { SetShown(SmokePartical, false); }
 
     void SetupTextForLocalization();
+    void ShowNote(const Ref<Object>& text);
     Routine PlayCorrectSequence(Ref<PuzzlePiece> piece, Ref<PieceSlot> slot);
     Routine PlayIncorrectSequence(Ref<PuzzlePiece> piece);
     void CheckForCompletion();

@@ -13,22 +13,26 @@ static constexpr int cPlacedOrder = 2, cDriftingOrder = 3, cHeldOrder = 4;
 // ---- A piece ----
 
 void FloatingObject::Drift() {
+    snapped = false;
+    if (movePath1.empty())
+        return;
     PutOn(movePath1[0]);
     mDrift = Play(MoveAlong(Owner(), movePath1, cDriftSeconds, {.loops = -1}, {.fromFirstPoint = true, .local = true}));
 }
 
-void FloatingObject::SetPlaced(bool placed) {
-    snapped = placed;
-    parentSprite->SetEnabled(placed);
-    parentSprite->_Color = {};
-    Get<SpriteRenderer>()->SetEnabled(!placed);
-    Owner()->GetBelow<Collider>(true)->SetEnabled(!placed);
+void FloatingObject::Place(float alpha) {
+    snapped = true;
+    SetDrawn(parentSprite, true);
+    if (parentSprite)
+        parentSprite->_Color = {1, 1, 1, alpha};
+    SetDrawn(Picture(), false);
+    Owner()->GetBelow<Collider>(true)->SetEnabled(false);
 }
 
 bool FloatingObject::Grip() {
     if (!Game()->IsRunning())
         return false;
-    RaiseOrder(Get<SpriteRenderer>(), cHeldOrder);
+    RaiseOrder(Picture(), cHeldOrder);
     Puzzle::PlaySound(Game()->board->m_pickUpSound);
     return true;
 }
@@ -41,7 +45,7 @@ void FloatingObject::Dragged() {
 }
 
 void FloatingObject::LetGo(bool forced) {
-    Get<SpriteRenderer>()->_Order = snapped ? cPlacedOrder : cDriftingOrder;
+    Picture()->_Order = snapped ? cPlacedOrder : cDriftingOrder;
     if (snapped)
         return;
     mDrift.Resume();
@@ -54,7 +58,7 @@ void FloatingObject::CheckPosition() {
         return;
     mDrift.Kill();
     PutOn(Vec2());
-    SetPlaced(true);
+    Place(0);
     Schedule(FadeIn());
     Puzzle::PlaySound(m_CorrectDropSound);
     Game()->board->CheckCondition();
@@ -62,30 +66,15 @@ void FloatingObject::CheckPosition() {
 
 Routine FloatingObject::FadeIn() {
     Puzzle::Lock busy = Game()->Busy();
-    parentSprite->_Color.a = 0;
     co_await Play(FadeTo(parentSprite, 1, cFadeSeconds));
 }
 
 // ---- The board ----
 
-void DebrisManager::ResetGame() {
-    roof->_Color.a = referenceImg->_Color.a = 1;
-    for (const Ref<FloatingObject>& piece : floatingObjects) {
-        piece->SetPlaced(false);
-        piece->Get<SpriteRenderer>()->_Order = cDriftingOrder;
-        piece->Drift();
-    }
-}
-
-void DebrisManager::SkipGame() {
-    for (const Ref<FloatingObject>& piece : floatingObjects)
-        piece->SetPlaced(true);
-}
-
 void DebrisManager::ClearUp() {
     Play(FadeTo(roof, 0, cFadeSeconds));
     Play(FadeTo(referenceImg, 0, cFadeSeconds));
-    fog->SetActive(false);
+    SetShown(fog, false);
 }
 
 void DebrisManager::CheckCondition() {
@@ -98,9 +87,14 @@ bool DebrisPuzzleManager::SetUp() {
     if (!board)
         return WrongData("the board needs a DebrisManager");
     for (const Ref<FloatingObject>& piece : board->floatingObjects)
-        if (piece->movePath1.empty() || !piece->Get<SpriteRenderer>() || !piece->Owner()->GetBelow<Collider>(true))
-            return WrongData("{} of floatingObjects needs a movePath1, a picture and a collider", piece->Owner()->Name());
+        if (!piece->Owner()->GetBelow<SpriteRenderer>(true) || !piece->Owner()->GetBelow<Collider>(true))
+            return WrongData("{} of floatingObjects needs a picture and a collider", piece->Owner()->Name());
     return true;
+}
+
+void DebrisPuzzleManager::ShowSolved() {
+    for (const Ref<FloatingObject>& piece : board->floatingObjects)
+        piece->Place(1);
 }
 
 } // namespace com::quarrow::Dunmarra::CH5::SC2::PZ7_Debris_Minigame_Puzzle

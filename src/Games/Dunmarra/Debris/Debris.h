@@ -12,12 +12,12 @@ class DebrisPuzzleManager;
 // It belongs at its parent's origin.
 class FloatingObject : public Piece<DebrisPuzzleManager, Draggable> {
 public:
-    Ref<SpriteRenderer> REQUIRED(parentSprite); // the part of the roof that it becomes
+    Ref<SpriteRenderer> FIELD(parentSprite); // the part of the roof that it becomes
     Ref<SoundClip> FIELD(m_CorrectDropSound);
     std::vector<Vec2> FIELD(movePath1); // in its parent
 
     void Drift();
-    void SetPlaced(bool placed);
+    void Place(float alpha); // of the part of the roof
 
     bool snapped = false;
 
@@ -28,6 +28,7 @@ private:
     void LetGo(bool forced) override;
     void CheckPosition();
     Routine FadeIn();
+    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
 
     TweenTicket mDrift;
 };
@@ -35,16 +36,13 @@ private:
 class DebrisManager : public Piece<DebrisPuzzleManager> {
 public:
     std::vector<Ref<FloatingObject>> REQUIRED(floatingObjects);
-    Ref<SpriteRenderer> REQUIRED(roof);
-    Ref<SpriteRenderer> REQUIRED(referenceImg); // the guide over the roof
-    Ref<Object> REQUIRED(fog);
+    Ref<SpriteRenderer> FIELD(roof);
+    Ref<SpriteRenderer> FIELD(referenceImg); // the guide over the roof
+    Ref<Object> FIELD(fog);
     Ref<SoundClip> FIELD(m_pickUpSound);
     Ref<SoundClip> FIELD(m_WrongDropSound);
 
-    void ResetGame();
-    void SkipGame();
     void ClearUp();
-
     void CheckCondition();
 };
 
@@ -56,11 +54,11 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override { board->ResetGame(); }
-    void Ready() override { board->fog->SetActive(true); }
-    void ShowSolved() override { board->SkipGame(); }
+    void LayOut() override { std::ranges::for_each(board->floatingObjects, &FloatingObject::Drift); }
+    void Ready() override { SetShown(board->fog, true); }
+    void ShowSolved() override;
     void Solved() override { board->ClearUp(); }
-    void Closed() override { board->fog->SetActive(false); }
+    void Closed() override { SetShown(board->fog, false); }
 };
 
 } // namespace com::quarrow::Dunmarra::CH5::SC2::PZ7_Debris_Minigame_Puzzle

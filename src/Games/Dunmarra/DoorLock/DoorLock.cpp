@@ -38,7 +38,7 @@ Tween ArrangeNumber::Roll(int steps) {
 
 void ArrangeNumber::ShowFace() {
     std::vector<Ref<Object>> order(cDigits);
-    for (const Ref<NumberIdentity>& number : Numbers)
+    for (const Ref<NumberIdentity>& number : Numbers | std::views::take(cDigits))
         order[(number->InitialId - Face() + cDigits) % cDigits] = number->Owner();
     mStrip.Put(order);
 }
@@ -46,11 +46,12 @@ void ArrangeNumber::ShowFace() {
 // ---- The door ----
 
 bool DoorLockPuzzleManager::SetUp() {
-    if (M_combination->Numbers.size() != cDigits || M_FinalIds.size() < cWheels)
+    if (M_combination->Numbers.size() < cDigits || M_FinalIds.size() < cWheels)
         return WrongData("needs ten Numbers on a wheel, and M_FinalIds for five wheels");
     for (int i = 0; i < cWheels; i++) {
         Vec2 place = m_startposCombination->LocalPosition() + Vec2(X_Offset * i, 0);
         Ref<ArrangeNumber> wheel = Spawn(M_combination, ParentCombination, place);
+        wheel->Owner()->SetAngle(0);
         wheel->Initialized();
         Add(wheel, {.target = M_FinalIds[i]});
     }

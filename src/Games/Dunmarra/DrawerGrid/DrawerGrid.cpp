@@ -26,22 +26,16 @@ bool DrawerPuzzleManager::SetUp() {
 }
 
 void DrawerPuzzleManager::LayOut() {
-    M_TargetDrawer->SetActive(false);
-    M_Book->SetActive(false);
     for (const Ref<Drawer>& drawer : Drawers)
         drawer->Switch(drawer->isOpen);
 }
 
-void DrawerPuzzleManager::ResetGame() {
-    Puzzle::ResetGame();
-    if (IsRunning())
-        CheckForCompletion();
+void DrawerPuzzleManager::ShowReset() {
+    SetShown(M_Book, false);
+    CheckForCompletion();
 }
 
-void DrawerPuzzleManager::CompletedPuzzle() {
-    M_TargetDrawer->SetActive(true);
-    M_Book->SetActive(true);
-}
+void DrawerPuzzleManager::CompletedPuzzle() { ShowAll({M_TargetDrawer, M_Book}, true); }
 
 void DrawerPuzzleManager::ClickOnBook() {
     if (IsSolved)

@@ -25,8 +25,8 @@ private:
 
 class DrawerPuzzleManager : public Puzzle {
 public:
-    Ref<Object> REQUIRED(M_TargetDrawer);
-    Ref<Object> REQUIRED(M_Book);
+    Ref<Object> FIELD(M_TargetDrawer);
+    Ref<Object> FIELD(M_Book);
     std::vector<Ref<Drawer>> REQUIRED(Drawers); // row by row
     Ref<SoundSource> FIELD(M_AudioSource);
     Ref<SoundClip> FIELD(M_Clip_DrawerSound);
@@ -40,7 +40,7 @@ private:
 
     bool SetUp() override;
     void LayOut() override;
-    void ResetGame() override;
+    void ShowReset() override;
     void ShowSolved() override { mDrawers.Clear(); }
     void Solved() override { CompletedPuzzle(); }
 

@@ -7,6 +7,7 @@ COMPONENT(LevelArrowsReferences)
 COMPONENT(Arrow)
 COMPONENT(GatewayPuzzleManager, InitLevel)
 
+static constexpr size_t cLevels = 4;
 static constexpr int cUp = 0, cRight = 1, cDown = 2, cLeft = 3, cDirections = 4;
 
 Vec2 GatewayPuzzleAsset::EdgeFrom(Vec2 place, int direction) const {
@@ -58,17 +59,12 @@ GatewayPuzzleManager::GatewayPuzzleManager()
               .pausesUnder = cAnyCover}) {}
 
 bool GatewayPuzzleManager::SetUp() {
-    for (size_t level = 0; level < m_LevelsTemplates.size(); level++)
-        if (!HasPicturesOf(level) || !HasNeighboursOf(level))
-            return WrongData("level {} needs its gems, source and beam, and four valid neighbours for each arrow", level);
-    return mLevels.SetUp(this, m_LevelsTemplates.size(), [this] { InitLevel(); }, m_Level);
-}
-
-bool GatewayPuzzleManager::HasPicturesOf(size_t level) const {
-    return m_LightsTemplates.size() > level && m_PuzzleData->_PosOfLightSources.size() > level &&
-           std::ranges::all_of(
-               std::array{&m_CentralGemsOff, &m_CentralGemsOn, &m_SourceGemsOff, &m_SourceGemsOn, &m_GlowAroundSource},
-               [level](const auto* objects) { return objects->size() > level; });
+    const size_t count = std::min(m_LevelsTemplates.size(), cLevels);
+    for (size_t level = 0; level < count; level++)
+        if (!HasNeighboursOf(level))
+            return WrongData("level {} needs four valid neighbours for each arrow", level);
+    m_LightsTemplates.resize(count);
+    return mLevels.SetUp(this, count, [this] { InitLevel(); }, m_Level);
 }
 
 bool GatewayPuzzleManager::HasNeighboursOf(size_t level) const {
@@ -76,15 +72,16 @@ bool GatewayPuzzleManager::HasNeighboursOf(size_t level) const {
     if (arrows == 0 || m_PuzzleData->_AdjLevels.size() <= level ||
         std::ssize(m_PuzzleData->_AdjLevels[level]._AdjMatrix) < arrows)
         return false;
-    return std::ranges::all_of(m_PuzzleData->_AdjLevels[level]._AdjMatrix, [arrows](const AdjacenciesOfSingleArrow& arrow) {
-        return arrow._AdjOneArrow.size() == cDirections && std::ranges::all_of(arrow._AdjOneArrow, [=](int code) {
-                   return code == cNothing || (code >= cEdge && code <= arrows);
-               });
-    });
+    auto isValid = [arrows](int code) { return code == cNothing || (code >= cEdge && code <= arrows); };
+    return std::ranges::all_of(m_PuzzleData->_AdjLevels[level]._AdjMatrix | std::views::take(arrows),
+                               [&](const AdjacenciesOfSingleArrow& arrow) {
+                                   return arrow._AdjOneArrow.size() >= cDirections &&
+                                          std::ranges::all_of(arrow._AdjOneArrow | std::views::take(cDirections), isValid);
+                               });
 }
 
 void GatewayPuzzleManager::Opened() {
-    m_MainObject->SetActive(true);
+    SetShown(m_MainObject, true);
     if (m_MiniGameBlackOverlay) {
         m_MiniGameBlackOverlay->Owner()->SetActive(true);
         m_MiniGameBlackOverlay->_Color = m_BlackOverlayColor;
@@ -99,7 +96,7 @@ void GatewayPuzzleManager::InitLevel() {
 void GatewayPuzzleManager::InstantiateLevel() {
     if (m_CurrentLevel)
         m_CurrentLevel->Owner()->Destroy();
-    m_CurrentLevel = Spawn(m_LevelsTemplates[mLevels.Current()], m_LevelsParent);
+    m_CurrentLevel = Spawn(m_LevelsTemplates[mLevels.Current()], m_LevelsParent, Vec2());
     m_CurrentLevel->Owner()->SetScale(1);
 }
 
@@ -117,14 +114,18 @@ void GatewayPuzzleManager::InitializeLevel() {
     RedrawLight();
 }
 
+// Shows those from one level on and hides the others, or the other way round.
+static void ShowFrom(const std::vector<Ref<Object>>& gems, int first, bool shown) {
+    for (int level = 0; const Ref<Object>& gem : gems)
+        SetShown(gem, (level++ >= first) == shown);
+}
+
 void GatewayPuzzleManager::ShowGems() const {
-    for (int level = 0; level < std::ssize(m_LevelsTemplates); level++) {
-        m_CentralGemsOff[level]->SetActive(level >= mLevels.Current());
-        m_CentralGemsOn[level]->SetActive(level < mLevels.Current());
-        m_SourceGemsOff[level]->SetActive(level > mLevels.Current());
-        m_SourceGemsOn[level]->SetActive(level <= mLevels.Current());
-        m_GlowAroundSource[level]->SetActive(level == mLevels.Current());
-    }
+    ShowFrom(m_CentralGemsOff, mLevels.Current(), true);
+    ShowFrom(m_CentralGemsOn, mLevels.Current(), false);
+    ShowFrom(m_SourceGemsOff, mLevels.Current() + 1, true);
+    ShowFrom(m_SourceGemsOn, mLevels.Current() + 1, false);
+    ShowOnly(m_GlowAroundSource, mLevels.Current());
 }
 
 void GatewayPuzzleManager::OnArrowTurned() {
@@ -137,7 +138,7 @@ void GatewayPuzzleManager::CheckForLevelComplete(int code) {
         return;
     _SoundType = SoundTypes::LightReachingCenter;
     StopBlinking();
-    m_CentralGemsOn[mLevels.Current()]->SetActive(true);
+    ShowFrom(m_CentralGemsOn, mLevels.Current() + 1, false);
     mLevels.Win(1);
 }
 
@@ -146,7 +147,7 @@ void GatewayPuzzleManager::ShowSolved() {
         arrow->PointTo(arrow->m_SolutionDirection);
     RedrawLight();
     StopBlinking();
-    m_CentralGemsOn[mLevels.Current()]->SetActive(true);
+    ShowFrom(m_CentralGemsOn, mLevels.Current() + 1, false);
 }
 
 // ---- The light ----
@@ -162,7 +163,8 @@ int GatewayPuzzleManager::RedrawLight() {
     for (const Ref<Arrow>& arrow : m_ArrowsForLevel)
         arrow->TurnOff();
     ShowAll(mBeams, false);
-    DrawBeam(PlaceOf(1), m_PuzzleData->_PosOfLightSources[mLevels.Current()]);
+    if (const std::vector<Vec2>& sources = m_PuzzleData->_PosOfLightSources; mLevels.Current() < std::ssize(sources))
+        DrawBeam(PlaceOf(1), sources[mLevels.Current()]);
     int code = LightArrows();
     DrawLastRay(code);
     return code;
@@ -199,9 +201,14 @@ void GatewayPuzzleManager::DrawLastRay(int code) {
 }
 
 Ref<SpriteRenderer> GatewayPuzzleManager::DrawBeam(Vec2 from, Vec2 to) {
+    Ref<SpriteRenderer> beamOfLevel = m_LightsTemplates[mLevels.Current()];
+    if (!beamOfLevel)
+        return nullptr;
     auto free = std::ranges::find_if(mBeams, [](const Ref<SpriteRenderer>& beam) { return !beam->Owner()->IsActiveSelf(); });
-    if (free == mBeams.end())
-        free = mBeams.insert(free, Spawn(m_LightsTemplates[mLevels.Current()], m_LightsParent));
+    if (free == mBeams.end()) {
+        free = mBeams.insert(free, Spawn(beamOfLevel, m_LightsParent));
+        (*free)->Owner()->SetScale(1);
+    }
     Ref<SpriteRenderer> beam = *free;
     beam->Owner()->SetActive(true);
     beam->Owner()->SetLocalPosition(Lerp(from, to, 0.5f));

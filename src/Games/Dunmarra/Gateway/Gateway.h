@@ -39,9 +39,9 @@ public:
 
 class Arrow : public Piece<GatewayPuzzleManager>, public PointerDownHandler {
 public:
-    Ref<Object> REQUIRED(m_Off);
-    Ref<Object> REQUIRED(m_On);
-    Ref<Object> REQUIRED(m_ColoredArrow);
+    Ref<Object> FIELD(m_Off);
+    Ref<Object> FIELD(m_On);
+    Ref<Object> FIELD(m_ColoredArrow);
     int FIELD(m_SolutionDirection, 0); // 0 up, 1 right, 2 down, 3 left
 
     void PointTo(int direction);
@@ -69,19 +69,19 @@ public:
     int FIELD(m_Level, 0); // the first that is played
     std::vector<Ref<LevelArrowsReferences>>
         REQUIRED(m_LevelsTemplates); // this list and the next six have an entry for each level
-    std::vector<Ref<Object>> REQUIRED(m_CentralGemsOff);
-    std::vector<Ref<Object>> REQUIRED(m_CentralGemsOn);
-    std::vector<Ref<Object>> REQUIRED(m_SourceGemsOff);
-    std::vector<Ref<Object>> REQUIRED(m_SourceGemsOn);
-    std::vector<Ref<Object>> REQUIRED(m_GlowAroundSource);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(m_LightsTemplates); // its beam, which lies along x
+    std::vector<Ref<Object>> FIELD(m_CentralGemsOff);
+    std::vector<Ref<Object>> FIELD(m_CentralGemsOn);
+    std::vector<Ref<Object>> FIELD(m_SourceGemsOff);
+    std::vector<Ref<Object>> FIELD(m_SourceGemsOn);
+    std::vector<Ref<Object>> FIELD(m_GlowAroundSource);
+    std::vector<Ref<SpriteRenderer>> FIELD(m_LightsTemplates); // its beam, which lies along x
     Ref<Object> REQUIRED(m_LevelsParent);
     Ref<Object> REQUIRED(m_LightsParent);
     Ref<SoundClip> FIELD(m_ConnectorRotateSound);
     Ref<SoundClip> FIELD(m_LightRayComingSound);
     Ref<SoundClip> FIELD(m_ArrowsBlinkingSound);
     Ref<SoundClip> FIELD(m_LightReachingMiddleSound);
-    Ref<Object> REQUIRED(m_MainObject);
+    Ref<Object> FIELD(m_MainObject);
     Ref<SpriteRenderer> FIELD(m_MiniGameBlackOverlay); // behind the puzzle
     Color FIELD(m_BlackOverlayColor);
 
@@ -98,7 +98,6 @@ private:
     void Solved() override { mLevels.StartOver(m_Level); }
     void LateFrame() override;
 
-    bool HasPicturesOf(size_t level) const;
     bool HasNeighboursOf(size_t level) const;
     void InstantiateLevel();
     void InitializeLevel();

@@ -18,18 +18,14 @@ bool BlockManagerVision::Init() {
     Grid grid = {M_y, M_x};
     M_Blocks = GridOf<Ref<PuzzleBlock>>(grid);
     M_BlockPositions = GridOf<Vec2>(grid);
+    PuzzleBlocks.resize(std::min<size_t>(PuzzleBlocks.size(), grid.Count()));
     std::vector<int> starts, targets;
     for (const Ref<PuzzleBlock>& block : PuzzleBlocks) {
-        if (!block->Get<SpriteRenderer>())
-            return Game()->WrongData("{} of PuzzleBlocks needs a picture", block->Owner()->Name());
         starts.push_back(block->InitialId);
-        targets.push_back(block->TargetId);
+        targets.push_back(grid.Contains(block->Target()) ? grid.IndexOf(block->Target()) : -1);
     }
     if (!IsPermutation(starts, grid.Count()) || !IsPermutation(targets, grid.Count()))
-        return Game()->WrongData("PuzzleBlocks needs each cell once as InitialId, and once as TargetId");
-    for (const Ref<PuzzleBlock>& block : PuzzleBlocks)
-        if (block->Target() != grid.CellOf(block->TargetId))
-            return Game()->WrongData("{} needs the TargetColumn and TargetRow of its TargetId", block->Owner()->Name());
+        return Game()->WrongData("PuzzleBlocks needs each cell once as InitialId, and once as TargetColumn and TargetRow");
     for (Cell cell : grid.Cells())
         M_BlockPositions[cell] = PuzzleBlocks[grid.IndexOf(cell)]->Owner()->LocalPosition();
     return true;
@@ -39,7 +35,11 @@ void BlockManagerVision::ResetGame() {
     Arrange(&PuzzleBlock::InitialId);
     checkForHighlight();
     ShowAll(PuzzleBlocks, true);
-    final_Picture->_Color.a = 0;
+}
+
+void BlockManagerVision::SkipGame() {
+    SetShown(ExtraTemplate, false);
+    Arrange(&PuzzleBlock::TargetId);
 }
 
 void BlockManagerVision::Arrange(int PuzzleBlock::* rank) {
@@ -48,7 +48,6 @@ void BlockManagerVision::Arrange(int PuzzleBlock::* rank) {
         M_Blocks[cell] = block;
         block->Owner()->SetLocalPosition(M_BlockPositions[cell]);
     }
-    ExtraTemplate->Owner()->SetActive(false);
 }
 
 Routine BlockManagerVision::MoveSprite(Ref<PuzzleBlock> block, SwipeDirection direction) {
@@ -56,13 +55,10 @@ Routine BlockManagerVision::MoveSprite(Ref<PuzzleBlock> block, SwipeDirection di
     Games::Puzzle::PlaySound(swipeSound);
     int rank = std::ranges::find(M_Blocks.Values(), block) - M_Blocks.Values().begin();
     std::vector<Cell> line = ShiftLine(M_Blocks, M_Blocks.CellOf(rank), M_Blocks.StepOf(direction));
-    Ref<Object> wrapped = M_Blocks[line.front()]->Owner(), copy = ExtraTemplate->Owner();
+    Ref<Object> wrapped = M_Blocks[line.front()]->Owner();
     Vec2 way = StepOfSwipe(direction) * M_MaxBoundaryOffset, entry = M_BlockPositions[line.front()];
 
-    ExtraTemplate->_Sprite = wrapped->Get<SpriteRenderer>()->_Sprite;
-    copy->SetLocalPosition(entry - way);
-    copy->SetActive(true);
-    Play(LocalMoveTo(copy, entry, M_Lerptime));
+    SlideCopyIn(*wrapped, entry - way, entry);
     for (Cell cell : line | std::views::drop(1))
         Play(LocalMoveTo(M_Blocks[cell]->Owner(), M_BlockPositions[cell], M_Lerptime));
     CheckForCompletion();
@@ -70,8 +66,18 @@ Routine BlockManagerVision::MoveSprite(Ref<PuzzleBlock> block, SwipeDirection di
 
     wrapped->SetLocalPosition(entry);
     checkForHighlight();
-    copy->SetActive(false);
+    SetShown(ExtraTemplate, false);
     FadeAnim();
+}
+
+void BlockManagerVision::SlideCopyIn(const Object& wrapped, Vec2 from, Vec2 to) {
+    Ref<SpriteRenderer> picture = wrapped.GetBelow<SpriteRenderer>();
+    if (!ExtraTemplate || !picture)
+        return;
+    ExtraTemplate->_Sprite = picture->_Sprite;
+    ExtraTemplate->Owner()->SetLocalPosition(from);
+    SetShown(ExtraTemplate, true);
+    Play(LocalMoveTo(ExtraTemplate->Owner(), to, M_Lerptime));
 }
 
 void BlockManagerVision::checkForHighlight() {

@@ -14,13 +14,13 @@ class VisionPuzzleManager;
 class PuzzleBlock : public Piece<VisionPuzzleManager>, public PointerDownHandler, public PointerUpHandler {
 public:
     int FIELD(InitialId, 0);    // its rank at the start
-    int FIELD(TargetId, 0);     // its rank when solved
-    int FIELD(TargetColumn, 0); // the line of that rank
+    int FIELD(TargetId, 0);     // where a skip puts it
+    int FIELD(TargetColumn, 0); // the line where it belongs
     int FIELD(TargetRow, 0);    // and the place in that line
-    Ref<Object> REQUIRED(M_Highlight);
+    Ref<Object> FIELD(M_Highlight);
 
     Cell Target() const { return {TargetRow, TargetColumn}; }
-    void SetHighlight(bool shown) { M_Highlight->SetActive(shown); }
+    void SetHighlight(bool shown) { SetShown(M_Highlight, shown); }
 
 private:
     void OnPointerDown(PointerEvent&) override {}
@@ -34,17 +34,18 @@ public:
     std::vector<Ref<PuzzleBlock>> REQUIRED(PuzzleBlocks); // as they are laid out, they mark the cells by rank
     float FIELD(M_Lerptime, 0);                           // seconds of a move
     float FIELD(M_MaxBoundaryOffset, 0);                  // how far a block slides out, and its copy in
-    Ref<SpriteRenderer> REQUIRED(final_Picture);
+    Ref<SpriteRenderer> FIELD(final_Picture);
     Ref<SoundClip> FIELD(swipeSound);
-    Ref<SpriteRenderer> REQUIRED(ExtraTemplate); // the copy
+    Ref<SpriteRenderer> FIELD(ExtraTemplate); // the copy
 
     bool Init();
     void ResetGame();
-    void SkipGame() { Arrange(&PuzzleBlock::TargetId); }
+    void SkipGame();
     Routine MoveSprite(Ref<PuzzleBlock> block, SwipeDirection direction);
 
 private:
     void Arrange(int PuzzleBlock::* rank);
+    void SlideCopyIn(const Object& wrapped, Vec2 from, Vec2 to);
     void checkForHighlight();
     void FadeAnim();
 

@@ -11,43 +11,31 @@ void Symbol::ShowChosen(Choice choice) {
     Show(choice == Choice::None ? _Normalsprite : _Glowsprite);
 }
 
-void Symbol::RememberStart() {
-    _Normalsprite = Owner()->Get<SpriteRenderer>()->_Sprite;
-    mStart = Owner()->LocalPosition();
-}
-
 bool FountainPuzzleManager::SetUp() {
-    if (m_slots.size() != mSymbols.size() || m_SymbolRenderers.size() != mSymbols.size() ||
-        _OrginalSymbols.size() * 2 != mSymbols.size() || _MatchingSymbols.size() != _OrginalSymbols.size())
-        return WrongData("m_slots, mSymbols and m_SymbolRenderers need one length, and the lists of the pairs half of it");
+    if (_MatchingSymbols.size() != _OrginalSymbols.size() || _OrginalSymbols.size() * 2 > m_slots.size())
+        return WrongData("_OrginalSymbols and _MatchingSymbols need one length, and a slot for each of their symbols");
     mPicker.SetUp(this, &FountainPuzzleManager::MatchSymbols, this,
                   {.on = PairPicker::On::Down,
                    .firstSound = m_SelectionSound,
                    .secondSound = m_SelectionSound,
                    .againSound = m_SelectionSound,
                    .busySound = m_SelectionSound});
-    for (const Ref<Symbol>& symbol : mSymbols) {
-        symbol->RememberStart();
+    for (const Ref<Symbol>& symbol : mSymbols)
         mPicker.Add(symbol);
-    }
+    for (size_t i = m_SymbolRenderers.size(); i < mSymbols.size(); i++)
+        m_SymbolRenderers.push_back(mSymbols[i]->Owner()->Get<SpriteRenderer>());
     return true;
 }
 
-void FountainPuzzleManager::LayOut() {
-    ResetList();
-    std::ranges::for_each(mSymbols, &Symbol::PutAtStart);
-    mWaterGreenState->SetActive(false);
-    mTrailParticle->Owner()->SetActive(false);
-}
-
 void FountainPuzzleManager::ShowSolved() {
-    mTrailParticle->Owner()->SetActive(false);
+    SetShown(mTrailParticle, false);
     ShowAll(mSymbols, false);
-    mWaterGreenState->SetActive(true);
+    SetShown(mWaterGreenState, true);
     if (m_Rippleeffect)
         m_Rippleeffect->Play();
-    if (m_Gloweffect && !(m_Rippleeffect && m_Rippleeffect->IsEmitting())) {
-        m_Gloweffect->Owner()->SetActive(true);
+    bool ripples = m_Rippleeffect && m_Rippleeffect->Owner()->IsActive() && m_Rippleeffect->IsEmitting();
+    if (m_Gloweffect && !ripples) {
+        SetShown(m_Gloweffect, true);
         m_Gloweffect->Play();
     }
 }
@@ -63,20 +51,22 @@ Routine FountainPuzzleManager::Vanish(Ref<Symbol> first, Ref<Symbol> second) {
     PlaySound(m_CorrectMatch);
     first->Show(first->_GreenSprite);
     second->Show(second->_GreenSprite);
-    Ref<Object> trail = mTrailParticle->Owner();
-    trail->SetLocalPosition(first->Owner()->LocalPosition());
-    trail->SetActive(true);
-    mTrailParticle->Play();
+    Ref<Object> trail = mTrailParticle ? mTrailParticle->Owner() : nullptr;
+    if (trail) {
+        trail->SetLocalPosition(first->Owner()->LocalPosition());
+        trail->SetActive(true);
+        mTrailParticle->Play();
+    }
     if (CountLeft() == 2)
         Completed(); // the rest is seen while the board waits to close
     Lock input = SceneInputOff();
     co_await Play(LocalMoveTo(trail, second->Owner()->LocalPosition(), 1));
     co_await Play(FadeTo(first->Owner()->Get<SpriteRenderer>(), 0, 0.5f));
     first->Owner()->SetActive(false);
-    trail->SetActive(false);
+    SetShown(trail, false);
     co_await Play(FadeTo(second->Owner()->Get<SpriteRenderer>(), 0, 0.5f));
     second->Owner()->SetActive(false);
-    mWaterGreenState->SetActive(CountLeft() == 0);
+    SetShown(mWaterGreenState, CountLeft() == 0);
 }
 
 Routine FountainPuzzleManager::Shake(Ref<Symbol> first, Ref<Symbol> second) {
@@ -96,10 +86,10 @@ std::ptrdiff_t FountainPuzzleManager::CountLeft() const {
 
 void FountainPuzzleManager::ResetList() {
     mPicker.Clear();
-    for (const Ref<SpriteRenderer>& renderer : m_SymbolRenderers) {
-        renderer->_Color.a = 1;
-        renderer->Owner()->SetActive(true);
-    }
+    ShowAll(mSymbols, true);
+    for (const Ref<SpriteRenderer>& renderer : m_SymbolRenderers)
+        if (renderer)
+            renderer->_Color.a = 1;
 }
 
 // The first of each pair goes anywhere, and the second into the first free slot that isn't beside it. Where only such slots are
@@ -109,7 +99,8 @@ void FountainPuzzleManager::AssignSymbolSlots() {
     std::vector<Ref<Slots>> free = m_slots, taken;
     auto put = [&free](const Ref<Symbol>& symbol, std::vector<Ref<Slots>>::iterator slot) {
         Ref<Slots> chosen = *slot;
-        symbol->Owner()->SetLocalPosition(chosen->Owner()->LocalPosition());
+        if (symbol)
+            symbol->Owner()->SetLocalPosition(chosen->Owner()->LocalPosition());
         free.erase(slot);
         return chosen;
     };

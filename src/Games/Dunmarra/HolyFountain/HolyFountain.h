@@ -20,22 +20,21 @@ public:
 
     void ShowChosen(Choice choice) override;
     void Show(Ref<Sprite> look) { Owner()->Get<SpriteRenderer>()->_Sprite = look; }
-    void RememberStart();
-    void PutAtStart() { Owner()->SetLocalPosition(mStart); }
 
 private:
+    void Created() override { _Normalsprite = Owner()->Get<SpriteRenderer>()->_Sprite; }
+
     Ref<Sprite> _Normalsprite;
-    Vec2 mStart;
 };
 
 class FountainPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<Slots>> REQUIRED(m_slots);
     std::vector<Ref<Symbol>> REQUIRED(mSymbols);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(m_SymbolRenderers);                   // the pictures of mSymbols, in the same order
-    std::vector<Ref<Symbol>> REQUIRED(_OrginalSymbols), REQUIRED(_MatchingSymbols); // the first and the second of each pair
-    Ref<Object> REQUIRED(mWaterGreenState);
-    Ref<Particles> REQUIRED(mTrailParticle);
+    std::vector<Ref<SpriteRenderer>> FIELD(m_SymbolRenderers);                // their pictures, if others than their own
+    std::vector<Ref<Symbol>> FIELD(_OrginalSymbols), FIELD(_MatchingSymbols); // the first and the second of each pair
+    Ref<Object> FIELD(mWaterGreenState);
+    Ref<Particles> FIELD(mTrailParticle);
     Ref<Particles> FIELD(m_Rippleeffect); // at a skip
     Ref<Particles> FIELD(m_Gloweffect);   // instead of ripples that don't play
     Ref<SoundClip> FIELD(m_CorrectMatch), FIELD(m_WrongMatch);
@@ -47,7 +46,7 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { mPicker.Clear(); }
     void ShowSolved() override;
 
     Routine MatchSymbols(Ref<Symbol> first, Ref<Symbol> second);

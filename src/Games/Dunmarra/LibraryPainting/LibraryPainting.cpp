@@ -23,54 +23,43 @@ bool LibraryPaintingPuzzleManager::SetUp() {
 }
 
 void LibraryPaintingPuzzleManager::LayOut() { mBoard->LayOut(); }
-void LibraryPaintingPuzzleManager::ShowSolved() { mBoard->SkipGame(); }
+void LibraryPaintingPuzzleManager::ShowReset() { mBoard->OnBrush(BrushType::None); }
+void LibraryPaintingPuzzleManager::ShowSolved() { mBoard->ShowSolved(); }
 
 void PaintingManager::LayOut() {
-    BrushType first = std::exchange(mWasLaidOut, true) ? BrushType::None : brushType;
-    ResetGame();
-    OnBrush(first);
+    mBrush = brushType;
+    m_colorCount = coloredElements = 0;
 }
 
-void PaintingManager::ResetGame() {
-    Game()->CancelPending();
+void PaintingManager::ShowSolved() {
     OnBrush(BrushType::None);
-    coloredElements = 0;
-    finalPainting->SetActive(false);
-    correctSprite->_Color.a = wrongSprite->_Color.a = 0;
-    for (const Ref<InteractableItem>& paper : papers) {
-        paper->Owner()->GetBelow<Collider>(true)->SetEnabled(true);
-        paper->Owner()->Get<SpriteRenderer>()->_Color = {1, 1, 1, 0};
-    }
-}
-
-void PaintingManager::SkipGame() {
-    Game()->CancelPending();
-    OnBrush(BrushType::None);
-    finalPainting->SetActive(true);
-    Game()->Completed();
+    SetShown(finalPainting, true);
 }
 
 // A fresh brush is clean: the mix begins anew.
 void PaintingManager::OnBrush(BrushType brush) {
     m_colorCount = 0;
-    brushType = brush;
+    mBrush = brush;
     for (const Ref<InteractableItem>& pot : colors)
-        SetShown(pot->glow, false);
+        if (pot)
+            SetShown(pot->glow, false);
     for (const Ref<InteractableItem>& each : brushes)
-        SetShown(each->glow, each->brushType == brush && brush != BrushType::None);
+        if (each)
+            SetShown(each->glow, each->brushType == brush && brush != BrushType::None);
 }
 
 void PaintingManager::TapBrush(const InteractableItem& brush) {
     if (!brush.glow)
         return;
-    if (brush.glow->IsActiveSelf())
-        return OnBrush(BrushType::None);
-    Puzzle::PlaySound(m_brushSound);
-    OnBrush(brush.brushType);
+    bool isChosen = !brush.glow->IsActiveSelf();
+    brush.glow->SetActive(isChosen);
+    if (isChosen)
+        Puzzle::PlaySound(m_brushSound);
+    OnBrush(isChosen ? brush.brushType : BrushType::None);
 }
 
 void PaintingManager::TapColor(const InteractableItem& pot) {
-    if (brushType == BrushType::None || !pot.glow)
+    if (mBrush == BrushType::None || !pot.glow)
         return;
     bool isAdded = !pot.glow->IsActiveSelf();
     pot.glow->SetActive(isAdded);
@@ -80,7 +69,7 @@ void PaintingManager::TapColor(const InteractableItem& pot) {
 }
 
 void PaintingManager::TapPaper(Ref<InteractableItem> paper) {
-    if (brushType == paper->requiredBrushType && m_colorCount == paper->m_requiredCount)
+    if (mBrush == paper->requiredBrushType && m_colorCount == paper->m_requiredCount)
         Game()->Schedule(FillPaper(paper));
     else
         Game()->Schedule(StatusAnim(wrongSprite, paper->Owner()->LocalPosition()));
@@ -88,7 +77,8 @@ void PaintingManager::TapPaper(Ref<InteractableItem> paper) {
 
 Routine PaintingManager::StatusAnim(Ref<SpriteRenderer> mark, Vec2 place) {
     Puzzle::Lock busy = Game()->Busy();
-    mark->Owner()->SetLocalPosition(place);
+    if (mark)
+        mark->Owner()->SetLocalPosition(place);
     co_await ShowMark(Game(), mark, {.in = 0.5f, .stays = 0.5f, .out = 0.5f});
 }
 
@@ -96,7 +86,7 @@ Routine PaintingManager::FillPaper(Ref<InteractableItem> paper) {
     Puzzle::PlaySound(m_colorFillSound);
     Game()->Schedule(StatusAnim(correctSprite, paper->Owner()->LocalPosition()));
     Puzzle::Lock noClose = Game()->Hide(Buttons::Close);
-    TweenTicket filling = Play(FadeTo(paper->Owner()->Get<SpriteRenderer>(), 1, 0.5f));
+    TweenTicket filling = Play(FadeTo(paper->Owner()->GetBelow<SpriteRenderer>(), 1, 0.5f));
     paper->Owner()->GetBelow<Collider>(true)->SetEnabled(false);
     OnBrush(BrushType::None);
     coloredElements++;
@@ -107,7 +97,7 @@ Routine PaintingManager::FillPaper(Ref<InteractableItem> paper) {
 void PaintingManager::CheckCondition() {
     if (coloredElements != std::ssize(papers))
         return;
-    finalPainting->SetActive(true);
+    SetShown(finalPainting, true);
     Game()->Completed();
 }
 

@@ -31,41 +31,42 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override;
 
     Ref<PaintingManager> mBoard;
 };
 
-// On the board's root, or below it.
 class PaintingManager : public Piece<LibraryPaintingPuzzleManager> {
 public:
-    BrushType FIELD(brushType, BrushType::None); // at first; each reset takes the brush away
-    Ref<SpriteRenderer> REQUIRED(correctSprite);
-    Ref<SpriteRenderer> REQUIRED(wrongSprite);
+    BrushType FIELD(brushType, BrushType::None); // at first. A reset takes the brush away
+    Ref<SpriteRenderer> FIELD(correctSprite);
+    Ref<SpriteRenderer> FIELD(wrongSprite);
     Ref<SoundClip> FIELD(m_brushSound);
     Ref<SoundClip> FIELD(m_colorSound);
     Ref<SoundClip> FIELD(m_colorFillSound);
-    Ref<Object> REQUIRED(finalPainting);
-    std::vector<Ref<InteractableItem>> REQUIRED(brushes), REQUIRED(colors), REQUIRED(papers);
+    Ref<Object> FIELD(finalPainting);
+    std::vector<Ref<InteractableItem>> FIELD(brushes), FIELD(colors), REQUIRED(papers);
 
     bool TakesInput() const { return Game()->TakesInput(); }
     void LayOut();
-    void ResetGame();
-    void SkipGame();
+    void ResetGame() { Game()->Restart(); }
+    void SkipGame() { Game()->Skip(); }
+    void ShowSolved();
+    void OnBrush(BrushType brush);
 
     void TapBrush(const InteractableItem& brush);
     void TapColor(const InteractableItem& pot);
     void TapPaper(Ref<InteractableItem> paper);
 
 private:
-    void OnBrush(BrushType brush);
     Routine StatusAnim(Ref<SpriteRenderer> mark, Vec2 place);
     Routine FillPaper(Ref<InteractableItem> paper);
     void CheckCondition();
 
-    int m_colorCount = 0; // the mix
+    BrushType mBrush = BrushType::None; // the chosen one
+    int m_colorCount = 0;               // the mix
     int coloredElements = 0;
-    bool mWasLaidOut = false;
 };
 
 } // namespace com::quarrow::Dunmarra::CH5::SC3::PZ10_Library_painting_puzzle

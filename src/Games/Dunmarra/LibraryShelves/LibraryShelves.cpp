@@ -24,17 +24,15 @@ bool BoardManager::SetUp() {
         m_Blocks[grid.IndexOf(cell)]->Owner()->SetLocalPosition(grid.PlaceOf(cell));
 
     mFloor = GridBlocks(grid);
-    for (const Ref<LibraryShelfSnake>& shelf : M_AllShelves) {
+    mShelves = Game()->Owner()->GetAllBelow<LibraryShelfSnake>();
+    for (const Ref<LibraryShelfSnake>& shelf : mShelves) {
         shelf->block = mFloor.Count();
-        if (!mFloor.Add({{shelf->X, shelf->Y}}) || !grid.Contains(shelf->Target()))
-            return Game()->WrongData("{} needs a free cell as X, Y, and a cell as its target", shelf->Who());
+        if (!mFloor.Add({{shelf->X, shelf->Y}}))
+            return Game()->WrongData("{} needs a free cell as X, Y", shelf->Who());
     }
-    auto isListed = [](const Ref<LibraryShelfSnake>& shelf) { return shelf && shelf->block >= 0; };
-    auto linksListed = [&](const Ref<LibraryShelfSnake>& shelf) {
-        return std::ranges::all_of(shelf->M_ConnectedShelves, isListed);
-    };
-    if (!std::ranges::all_of(M_SnakeShelves, isListed) || !std::ranges::all_of(M_AllShelves, linksListed))
-        return Game()->WrongData("M_AllShelves lacks a shelf that is linked or belongs to the snake");
+    for (const Ref<LibraryShelfSnake>& shelf : M_SnakeShelves)
+        if (shelf->block < 0 || !grid.Contains(shelf->Target()))
+            return Game()->WrongData("{} of the snake needs a cell as its target", shelf->Who());
     return true;
 }
 
@@ -45,22 +43,23 @@ void BoardManager::ResetGame() {
 
 void BoardManager::SkipGame() {
     for (const Ref<LibraryShelfSnake>& shelf : M_AllShelves)
-        mFloor.Put(shelf->block, shelf->Target());
+        if (mFloor.grid.Contains(shelf->Target()))
+            mFloor.Put(shelf->block, shelf->Target());
     ShowShelves();
 }
 
 // A swipe has one sound, that of the first shelf that moves.
 Routine BoardManager::MoveShelves(Shelves linked, SwipeDirection direction) {
+    std::erase_if(linked, [](const Ref<LibraryShelfSnake>& shelf) { return !shelf || shelf->block < 0; });
     Cell step = mFloor.grid.StepOf(direction);
     ArrangeShelf(linked, step);
     Shelves moved;
     for (const Ref<LibraryShelfSnake>& shelf : linked)
         if (mFloor.Slide(shelf->block, step))
             moved.push_back(shelf);
-    if (moved.empty()) {
-        CheckForCompletion();
+    CheckForCompletion();
+    if (moved.empty())
         co_return;
-    }
 
     Puzzle::Lock busy = Game()->Busy(), noClose = Game()->Hide(Buttons::Close);
     Puzzle::PlaySound(moved.front()->m_dragSound);
@@ -69,7 +68,6 @@ Routine BoardManager::MoveShelves(Shelves linked, SwipeDirection direction) {
     co_await Seconds(cMoveSeconds);
     ShowShelves();
     noClose = {};
-    CheckForCompletion();
     co_await Seconds(cSettleSeconds);
 }
 
@@ -84,7 +82,7 @@ Vec2 BoardManager::PlaceOf(const LibraryShelfSnake& shelf) const {
 }
 
 void BoardManager::ShowShelves() {
-    for (const Ref<LibraryShelfSnake>& shelf : M_AllShelves) {
+    for (const Ref<LibraryShelfSnake>& shelf : mShelves) {
         shelf->Owner()->SetBoardPosition(PlaceOf(*shelf));
         SetShown(shelf->GlowObject, IsOnTarget(*shelf));
     }

@@ -34,7 +34,7 @@ class BoardManager : public Piece<LibraryShelfPuzzleManager> {
 public:
     using Shelves = std::vector<Ref<LibraryShelfSnake>>;
 
-    Shelves REQUIRED(M_AllShelves);
+    Shelves FIELD(M_AllShelves);                            // those that a skip moves
     Shelves REQUIRED(M_SnakeShelves);                       // those that have to reach their targets
     std::vector<Ref<libraryShelfBlock>> REQUIRED(m_Blocks); // row by row from the bottom; the first one places all others
 
@@ -53,6 +53,7 @@ private:
     void CheckForCompletion();
 
     GridBlocks mFloor;
+    Shelves mShelves; // all that are on the board
 };
 
 class LibraryShelfPuzzleManager : public Puzzle {

@@ -11,54 +11,45 @@ COMPONENT(SpotDifferencePuzzleManager)
 static constexpr int cMissesAllowed = 3;
 static constexpr float cFadeSeconds = 0.8f, cTrailSeconds = 0.7f;
 
-void Spotables::SetCollected(bool collected) {
-    _IsMismatchedObjectCollected = collected;
-    _PicOnCircle->SetActive(collected);
-    _MisMatchObjectSprite->_Color.a = collected ? 0 : 1;
-}
-
 void Spotables::OnPointerDown(PointerEvent&) { Game()->Tap(this); }
 
 SpotDifferencePuzzleManager::SpotDifferencePuzzleManager()
     : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset, .resets = false}) {}
 
+// A copy of a template, hidden until it is needed.
+template <class T> static Ref<T> SpawnHidden(Ref<T> original, Ref<Object> parent) {
+    Ref<T> copy = original ? Spawn(original, parent) : nullptr;
+    SetShown(copy, false);
+    return copy;
+}
+
 bool SpotDifferencePuzzleManager::SetUp() {
-    if (mSpotables.empty() || mMismatchedPics.size() != mSpotables.size() || mTicks.size() != mSpotables.size())
-        return WrongData("mSpotables needs differences, with a slot in mMismatchedPics and a tick in mTicks for each");
-    for (const Ref<Spotables>& spot : mSpotables)
-        if (!spot->_IsSpotable || !spot->_PicOnCircle || !spot->_MisMatchObjectSprite)
-            return WrongData("{} needs _IsSpotable, _PicOnCircle and _MisMatchObjectSprite", spot->Who());
-    mTrailObject = Spawn(mTrailParticle, Owner())->Owner();
-    mCorrectFeedbackObject = Spawn(mCorrectFeedback, Owner());
-    mWrongFeedbackObject = Spawn(mWrongFeedback, Owner());
-    ShowAll({mTrailObject, mCorrectFeedbackObject->Owner(), mWrongFeedbackObject->Owner()}, false);
+    size_t differences = std::ranges::count_if(Owner()->GetAllBelow<Spotables>(), &Spotables::_IsSpotable);
+    if (std::min(differences, mMismatchedPics.size()) < mTicks.size())
+        return WrongData("mTicks needs a difference, and a slot in mMismatchedPics, for each");
+    mTrailObject = SpawnHidden(mTrailParticle, Owner());
+    mCorrectFeedbackObject = SpawnHidden(mCorrectFeedback, Owner());
+    mWrongFeedbackObject = SpawnHidden(mWrongFeedback, Owner());
     return true;
 }
 
 void SpotDifferencePuzzleManager::LayOut() {
     mFilledSlot = 0;
     m_TappedOnWrongSymbols = 0;
-    for (const Ref<Spotables>& spot : mSpotables) {
-        spot->mMismatchedObject->SetActive(true);
-        spot->SetCollected(false);
-    }
-    ShowAll(mTicks, false);
-    m_Feedback->SetEnabled(false);
-    m_FailFeedback->SetActive(false);
-    m_Timer->Owner()->SetActive(false);
-    mPuzzleFeedback->SetActive(false);
+    for (const Ref<Spotables>& spot : Owner()->GetAllBelow<Spotables>(true))
+        spot->_IsMismatchedObjectCollected = false;
 }
 
 void SpotDifferencePuzzleManager::ShowSolved() {
-    for (size_t slot = 0; slot < mSpotables.size(); slot++) {
+    for (size_t slot = 0; slot < std::min(mTicks.size(), mSpotables.size()); slot++) {
         FillSlot(slot, mSpotables[slot]);
-        mSpotables[slot]->mMismatchedObject->SetActive(false);
+        SetShown(mSpotables[slot]->mMismatchedObject, false);
     }
 }
 
 void SpotDifferencePuzzleManager::Solved() {
-    m_Feedback->SetEnabled(true);
-    mPuzzleFeedback->SetActive(true);
+    SetDrawn(m_Feedback, true);
+    SetShown(mPuzzleFeedback, true);
 }
 
 void SpotDifferencePuzzleManager::Tap(Ref<Spotables> spot) {
@@ -70,7 +61,7 @@ Routine SpotDifferencePuzzleManager::ShowResponseOnSlot(bool right, Ref<Spotable
     Lock busy = Busy();
     m_TappedOnWrongSymbols = right ? 0 : m_TappedOnWrongSymbols + 1;
     Ref<SpriteRenderer> mark = right ? mCorrectFeedbackObject : mWrongFeedbackObject;
-    PutAt(mark->Owner(), spot);
+    PutAt(mark, spot);
     PlaySound(right ? mCorrectFeedbackSound : mWrongFeedbackSound);
     co_await ShowMark(this, mark, {.stays = 0.5f, .out = 0.5f});
     if (right)
@@ -90,25 +81,30 @@ Routine SpotDifferencePuzzleManager::Collect(Ref<Spotables> spot) {
 
 Routine SpotDifferencePuzzleManager::ShowTrail(Ref<Spotables> spot) {
     PutAt(mTrailObject, spot);
-    co_await FlyTrail(this, mTrailObject,
-                      LocalMoveTo(mTrailObject, mMismatchedPics[mFilledSlot]->LocalPosition(), cTrailSeconds));
+    Ref<Object> trail = mTrailObject ? mTrailObject->Owner() : nullptr;
+    co_await FlyTrail(this, trail, LocalMoveTo(trail, mMismatchedPics[mFilledSlot]->LocalPosition(), cTrailSeconds));
 }
 
 Routine SpotDifferencePuzzleManager::ShowFailFeedBack() {
-    m_Feedback->SetEnabled(true);
-    co_await ShowCountdown(m_Timer, {.with = {m_FailFeedback, m_Timer->Owner()}, .words = {"00:03", "00:02", "00:01"}});
-    m_Feedback->SetEnabled(false);
+    SetDrawn(m_Feedback, true);
+    Ref<Object> timer = m_Timer ? m_Timer->Owner() : nullptr;
+    co_await ShowCountdown(m_Timer, {.with = {m_FailFeedback, timer}, .words = {"00:03", "00:02", "00:01"}});
+    SetDrawn(m_Feedback, false);
     m_TappedOnWrongSymbols = 0;
 }
 
-void SpotDifferencePuzzleManager::PutAt(Ref<Object> object, Ref<Spotables> spot) {
-    object->SetParent(mTrailParent, Keep::LocalPlacement);
-    object->SetLocalPosition(spot->mMismatchedObject->LocalPosition());
+void SpotDifferencePuzzleManager::PutAt(Ref<Component> sign, Ref<Spotables> spot) {
+    if (!sign || !mTrailParent || !spot->mMismatchedObject)
+        return;
+    sign->Owner()->SetParent(mTrailParent, Keep::LocalPlacement);
+    sign->Owner()->SetLocalPosition(spot->mMismatchedObject->LocalPosition());
 }
 
 void SpotDifferencePuzzleManager::FillSlot(size_t slot, Ref<Spotables> spot) {
-    spot->SetCollected(true);
-    spot->_PicOnCircle->SetLocalPosition(mMismatchedPics[slot]->LocalPosition());
+    spot->_IsMismatchedObjectCollected = true;
+    if (spot->_PicOnCircle)
+        spot->_PicOnCircle->SetLocalPosition(mMismatchedPics[slot]->LocalPosition());
+    SetShown(spot->_PicOnCircle, true);
     mTicks[slot]->SetActive(true);
 }
 

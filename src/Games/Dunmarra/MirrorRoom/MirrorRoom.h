@@ -11,11 +11,9 @@ class SpotDifferencePuzzleManager;
 class Spotables : public Piece<SpotDifferencePuzzleManager>, public PointerDownHandler {
 public:
     bool FIELD(_IsSpotable, false);                   // a difference; a tap on any other is a miss
-    Ref<Object> REQUIRED(mMismatchedObject);          // where the marks come up and the trail starts
+    Ref<Object> FIELD(mMismatchedObject);             // where the marks come up and the trail starts
     Ref<Object> FIELD(_PicOnCircle);                  // a difference's picture in its slot,
     Ref<SpriteRenderer> FIELD(_MisMatchObjectSprite); // and the one that fades
-
-    void SetCollected(bool collected);
 
     bool _IsMismatchedObjectCollected = false;
 
@@ -25,17 +23,17 @@ private:
 
 class SpotDifferencePuzzleManager : public Puzzle {
 public:
-    std::vector<Ref<Object>> FIELD(mMismatchedPics); // the slots, in the order in which they fill
-    std::vector<Ref<Object>> FIELD(mTicks);          // by slot
-    std::vector<Ref<Spotables>> FIELD(mSpotables);   // the differences, in the order of the slots that a skip gives them
-    Ref<Particles> REQUIRED(mTrailParticle);         // a template, as the two marks
-    Ref<SpriteRenderer> REQUIRED(mCorrectFeedback);
-    Ref<SpriteRenderer> REQUIRED(mWrongFeedback);
-    Ref<Object> REQUIRED(mTrailParent);       // of marks and trail. They get the local places of spots and slots
-    Ref<SpriteRenderer> REQUIRED(m_Feedback); // lies over the picture while that is locked, and at the end
-    Ref<Object> REQUIRED(m_FailFeedback);     // while it is locked
-    Ref<Label> REQUIRED(m_Timer);             // the seconds left
-    Ref<Object> REQUIRED(mPuzzleFeedback);    // at the end
+    std::vector<Ref<Object>> REQUIRED(mMismatchedPics); // the slots, in the order in which they fill
+    std::vector<Ref<Object>> REQUIRED(mTicks);          // by slot
+    std::vector<Ref<Spotables>> FIELD(mSpotables);      // the differences, in the order of the slots that a skip gives them
+    Ref<Particles> FIELD(mTrailParticle);               // a template, as the two marks
+    Ref<SpriteRenderer> FIELD(mCorrectFeedback);
+    Ref<SpriteRenderer> FIELD(mWrongFeedback);
+    Ref<Object> FIELD(mTrailParent);       // of marks and trail. They get the local places of spots and slots
+    Ref<SpriteRenderer> FIELD(m_Feedback); // lies over the picture while that is locked, and at the end
+    Ref<Object> FIELD(m_FailFeedback);     // while it is locked
+    Ref<Label> FIELD(m_Timer);             // the seconds left
+    Ref<Object> FIELD(mPuzzleFeedback);    // at the end
     Ref<SoundClip> FIELD(mCorrectFeedbackSound);
     Ref<SoundClip> FIELD(mWrongFeedbackSound);
     Ref<SoundClip> FIELD(mPlacedOnSlot);
@@ -54,11 +52,11 @@ private:
     Routine Collect(Ref<Spotables> spot);
     Routine ShowTrail(Ref<Spotables> spot);
     Routine ShowFailFeedBack();
-    void PutAt(Ref<Object> object, Ref<Spotables> spot);
+    void PutAt(Ref<Component> sign, Ref<Spotables> spot);
     void FillSlot(size_t slot, Ref<Spotables> spot);
     bool IsPuzzleCompleted() const { return std::ranges::all_of(mTicks, &Object::IsActiveSelf); }
 
-    Ref<Object> mTrailObject;
+    Ref<Particles> mTrailObject;
     Ref<SpriteRenderer> mCorrectFeedbackObject, mWrongFeedbackObject;
     size_t mFilledSlot = 0;         // the next to fill
     int m_TappedOnWrongSymbols = 0; // in a row

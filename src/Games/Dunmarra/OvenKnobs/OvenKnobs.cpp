@@ -1,5 +1,7 @@
 #include "OvenKnobs.h"
 
+#include "Games/Mechanics/Turnable.h"
+
 namespace Quarrow::DQ::Puzzles::CH4::PZ7::OvenPuzzle {
 
 COMPONENT(Knobs)
@@ -27,34 +29,38 @@ Routine Knobs::Rotate() {
 
 bool OvenPuzzleManager::SetUp() {
     Pointer::Current().SetMultiTouch(false);
-    for (const Ref<Object>& needle : M_needles)
-        mStart.push_back(Sixths(needle->LocalAngle()));
-    for (const Ref<OvenPuzzle::Knobs>& knob : Knobs)
-        mKnobsStart.push_back(knob->Owner()->LocalAngle());
-    mStands = mStart;
     return M_FinalRotation.size() >= M_needles.size() || WrongData("M_FinalRotation needs an entry for each needle");
 }
 
-// It begins as it stands on the board, but a reset puts all at 0.
 void OvenPuzzleManager::LayOut() {
+    mStands.clear();
+    for (const Ref<Object>& needle : M_needles)
+        mStands.push_back(needle->LocalAngle());
+}
+
+// All at 0, which needn't be how content has placed them.
+void OvenPuzzleManager::ShowReset() {
     for (int i = 0; i < std::ssize(M_needles); i++)
-        Put(i, IsOpening() ? mStart[i] : Sixths());
-    for (int i = 0; i < std::ssize(Knobs); i++)
-        Knobs[i]->Owner()->SetLocalAngle(IsOpening() ? mKnobsStart[i] : 0);
-    if (!IsOpening())
-        CheckForCompletion();
+        Put(i, 0);
+    TurnKnobsBack();
+    CheckForCompletion();
 }
 
 void OvenPuzzleManager::ShowSolved() {
     for (int i = 0; i < std::ssize(M_needles); i++)
         Put(i, Right(i));
-    for (const Ref<OvenPuzzle::Knobs>& knob : Knobs)
-        knob->Owner()->SetLocalAngle(0);
+    TurnKnobsBack();
 }
 
-void OvenPuzzleManager::Put(int needle, Sixths stand) {
-    mStands[needle] = stand;
-    M_needles[needle]->SetLocalAngle(stand.Degrees());
+void OvenPuzzleManager::Put(int needle, float degrees) {
+    mStands[needle] = degrees;
+    M_needles[needle]->SetLocalAngle(degrees);
+}
+
+void OvenPuzzleManager::TurnKnobsBack() {
+    for (const Ref<OvenPuzzle::Knobs>& knob : Knobs)
+        if (knob)
+            knob->Owner()->SetLocalAngle(0);
 }
 
 void OvenPuzzleManager::RotateNeedles(const std::vector<int>& numbers) {
@@ -64,8 +70,8 @@ void OvenPuzzleManager::RotateNeedles(const std::vector<int>& numbers) {
             PlayKeySelectAudio();
         if (links == 0)
             continue;
-        mStands[i].Turn(-1);
-        Play(LocalTurnTo(M_needles[i], mStands[i].Degrees(), cTurnSeconds));
+        mStands[i] = WrapAngle(mStands[i] - cStep);
+        Play(LocalTurnTo(M_needles[i], mStands[i], cTurnSeconds));
     }
 }
 
@@ -76,7 +82,7 @@ void OvenPuzzleManager::PlayKeySelectAudio() {
 
 void OvenPuzzleManager::CheckForCompletion() {
     for (int i = 0; i < std::ssize(M_needles); i++)
-        if (mStands[i].at != Right(i).at)
+        if (!IsNearAngle(mStands[i], Right(i), 0.01f))
             return;
     Completed();
 }

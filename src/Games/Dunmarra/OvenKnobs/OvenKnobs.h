@@ -2,7 +2,6 @@
 // An oven with knobs and dial needles. A tap turns a knob, and each needle that is linked to it by a sixth clockwise. Solved when
 // every needle stands at its angle. The board gives the id.
 #include "Games/Mechanics/JudgedPuzzle.h"
-#include "Games/Mechanics/Notches.h"
 
 namespace Quarrow::DQ::Puzzles::CH4::PZ7::OvenPuzzle {
 
@@ -18,14 +17,9 @@ private:
     Routine Rotate();
 };
 
-// How far a needle stands from the top, in sixths of a turn; its angle follows.
-struct Sixths : Notches {
-    explicit Sixths(float degrees = 0) : Notches{.count = 6} { Turn(RoundToInt(degrees / 60)); }
-};
-
 class OvenPuzzleManager : public JudgedPuzzle {
 public:
-    std::vector<Ref<OvenPuzzle::Knobs>> REQUIRED(Knobs);
+    std::vector<Ref<OvenPuzzle::Knobs>> FIELD(Knobs); // which a reset and a skip turn back
     std::vector<Ref<Object>> REQUIRED(M_needles);
     Ref<SoundSource> FIELD(M_AudioSource); // without it, no sound
     Ref<SoundClip> FIELD(M_Clip_DrawerSound);
@@ -40,14 +34,15 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void Judge() override { CheckForCompletion(); }
     void ShowSolved() override;
 
-    Sixths Right(int needle) const { return Sixths(M_FinalRotation[needle][2]); }
-    void Put(int needle, Sixths stand);
+    float Right(int needle) const { return M_FinalRotation[needle][2]; }
+    void Put(int needle, float degrees);
+    void TurnKnobsBack();
 
-    std::vector<Sixths> mStart, mStands; // by needle
-    std::vector<float> mKnobsStart;      // their angles
+    std::vector<float> mStands; // the angle of each needle, or to which it turns
 };
 
 } // namespace Quarrow::DQ::Puzzles::CH4::PZ7::OvenPuzzle

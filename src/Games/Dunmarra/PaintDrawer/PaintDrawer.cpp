@@ -14,11 +14,15 @@ static constexpr std::array<Answers, 4> answersArray = {
 
 bool DrawerPuzzleManager::SetUp() {
     mBoard = Owner()->GetBelow<LockManager>(true);
-    return (mBoard && mBoard->HasAllLocks()) || WrongData("needs a LockManager with four bolts, vertical_knobs and redmarks");
+    if (!mBoard)
+        return WrongData("the board needs a LockManager");
+    mBoard->SetUp();
+    return true;
 }
 
-void DrawerPuzzleManager::LayOut() { mBoard->ResetGame(); }
-void DrawerPuzzleManager::ShowSolved() { mBoard->SkipGame(); }
+void DrawerPuzzleManager::LayOut() { mBoard->LayOut(); }
+void DrawerPuzzleManager::ShowReset() { mBoard->ShowReset(); }
+void DrawerPuzzleManager::ShowSolved() { mBoard->ShowSolved(); }
 
 // ---- A slider ----
 
@@ -34,16 +38,17 @@ bool Movement::CanMove(int steps) const { return positionType != (steps > 0 ? Th
 
 TweenTicket Movement::MoveTo(PositionType position, float seconds) {
     positionType = position;
-    return Play(LocalMoveXTo(Owner(), X_diff * (static_cast<float>(position) + 1), seconds));
+    return Play(LocalMoveXTo(Owner(), mFirstX + X_diff * static_cast<float>(position), seconds));
 }
 
 void Movement::ResetPosition() { MoveTo(First, positionType == Third ? 0.4f : 0.3f); }
 
 // ---- The locks ----
 
-bool LockManager::HasAllLocks() const {
-    size_t count = answersArray.size();
-    return bolts.size() == count && vertical_knobs.size() == count && redmarks.size() == count;
+// A lock may lack any of its parts.
+void LockManager::SetUp() {
+    for (std::vector<Ref<Object>>* parts : {&redmarks, &bolts, &vertical_knobs})
+        parts->resize(answersArray.size());
 }
 
 Routine LockManager::Slide(Ref<Movement> slider, int steps) {
@@ -72,49 +77,45 @@ void LockManager::Unlock_Locks() {
 }
 
 Routine LockManager::UnLockAnim(int lock) {
-    bolts[lock]->SetActive(false);
+    SetShown(bolts[lock], false);
     Puzzle::PlaySound(m_lockSound);
-    if (dustParticles)
+    if (dustParticles && vertical_knobs[lock])
         dustParticles->SetPosition(vertical_knobs[lock]->Position());
     SetShown(dustParticles, true);
     ShowGlows(true);
     co_await Play(TurnTo(vertical_knobs[lock], -90, 0.5f));
-    redmarks[lock]->SetActive(true);
+    SetShown(redmarks[lock], true);
     Puzzle::PlaySound(m_clueSound);
     SetShown(dustParticles, false);
     ShowGlows(false);
 }
 
-void LockManager::ResetGame() {
-    Game()->CancelPending();
+void LockManager::LayOut() {
     m_locksUnlocked = 0;
-    for (size_t lock = 0; lock < answersArray.size(); lock++) {
-        redmarks[lock]->SetActive(false);
-        bolts[lock]->SetActive(true);
-        vertical_knobs[lock]->SetAngle(0);
-    }
-    SetShown(dustParticles, false);
-    ShowGlows(false);
-    if (!Game()->IsOpening())
-        Puzzle::PlaySound(m_dialSound);
     for (const Ref<Movement>& slider : {palette, brush, bucket})
         slider->ResetPosition();
 }
 
-void LockManager::SkipGame() {
-    Game()->CancelPending();
-    m_locksUnlocked = answersArray.size();
+void LockManager::ShowReset() {
+    Puzzle::PlaySound(m_dialSound);
+    ShowAll(redmarks, false);
+    ShowAll(bolts, true);
+    SetShown(dustParticles, false);
+    ShowGlows(false);
+    for (const Ref<Object>& knob : vertical_knobs)
+        Play(TurnTo(knob, 0, 0));
+}
+
+void LockManager::ShowSolved() {
     Puzzle::PlaySound(m_lockSound);
     palette->MoveTo(answersArray.back().palettePos, 0.3f);
     brush->MoveTo(answersArray.back().brushPos, 0.4f);
     bucket->MoveTo(answersArray.back().bucketPos, 0.3f);
     ShowGlows(true);
-    for (size_t lock = 0; lock < answersArray.size(); lock++) {
-        redmarks[lock]->SetActive(true);
-        bolts[lock]->SetActive(false);
-        Play(TurnTo(vertical_knobs[lock], -90, 0.2f));
-    }
-    Game()->Completed();
+    ShowAll(redmarks, true);
+    ShowAll(bolts, false);
+    for (const Ref<Object>& knob : vertical_knobs)
+        Play(TurnTo(knob, -90, 0.2f));
 }
 
 void LockManager::ShowGlows(bool shown) { ShowAll(dails_Glows, shown); }

@@ -17,13 +17,14 @@ class LockManager;
 
 class DrawerPuzzleManager : public Puzzle {
 public:
-    DrawerPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset}) {}
+    DrawerPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset, .resetsAtOnce = false}) {}
 
     Ref<LockManager> Board() const { return mBoard; }
 
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override;
 
     Ref<LockManager> mBoard;
@@ -31,7 +32,7 @@ private:
 
 class Movement : public Piece<DrawerPuzzleManager, Swiped<SwipeCounts::AtRelease, Component>> {
 public:
-    float FIELD(X_diff, 4.195f); // from one place to the next; the first is so far from its parent
+    float FIELD(X_diff, 4.195f); // from one place to the next
     PositionType positionType = PositionType::First;
     SHOWN(positionType);
 
@@ -40,25 +41,31 @@ public:
     void ResetPosition();
 
 private:
+    void Created() override { mFirstX = Owner()->LocalPosition().x; }
     int StepOf(const PointerEvent& finger) const override;
     void OnSwipe(int steps) override;
+
+    float mFirstX = 0; // of its first place
 };
 
 // On the board's root, or below it.
 class LockManager : public Piece<DrawerPuzzleManager> {
 public:
     Ref<Movement> REQUIRED(palette), REQUIRED(brush), REQUIRED(bucket);
-    std::vector<Ref<Object>> REQUIRED(redmarks); // by lock, as the next two lists
-    std::vector<Ref<Object>> REQUIRED(bolts);
-    std::vector<Ref<Object>> REQUIRED(vertical_knobs);
+    std::vector<Ref<Object>> FIELD(redmarks); // by lock, as the next two lists
+    std::vector<Ref<Object>> FIELD(bolts);
+    std::vector<Ref<Object>> FIELD(vertical_knobs);
     std::vector<Ref<Object>> FIELD(dails_Glows); // shown while a lock opens
     Ref<SoundClip> FIELD(m_lockSound), FIELD(m_clueSound), FIELD(m_dialSound);
     Ref<Object> FIELD(dustParticles);
 
-    bool HasAllLocks() const;
+    void SetUp();
+    void LayOut();
+    void ShowReset();
+    void ShowSolved();
+    void ResetGame() { Game()->Restart(); }
+    void SkipGame() { Game()->Skip(); }
     Routine Slide(Ref<Movement> slider, int steps);
-    void ResetGame();
-    void SkipGame();
 
 private:
     bool CheckCondition() const;

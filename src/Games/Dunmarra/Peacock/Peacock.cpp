@@ -8,23 +8,30 @@ COMPONENT(Feather)
 COMPONENT(PeacockPuzzleManager)
 COMPONENT(FeatherManager, ResetGame, SkipGame)
 
-static constexpr float cFreeY = 4, cSettledY = 3.55f;
+static constexpr float cFreeY = 4, cSettledY = 3.55f, cSettleSeconds = 0.2f;
 
-void Feather::RememberStart() {
-    initID = currentID;
-    initAngle = Owner()->Angle();
+void Feather::LayOut() {
+    currentID = initID;
+    Settle();
 }
 
-void Feather::Put(int id, float angle) {
-    currentID = id;
-    Owner()->SetAngle(angle);
-    ShowSettled();
-}
-
-void Feather::ShowSettled() {
+void Feather::Settle() {
+    if (!IsHome())
+        return;
     if (Ref<Collider> collider = Owner()->GetBelow<Collider>(true))
-        collider->SetEnabled(!IsHome());
-    Play(LocalMoveYTo(spriteObj, IsHome() ? cSettledY : cFreeY, 0.2f));
+        collider->SetEnabled(false);
+    Play(LocalMoveYTo(spriteObj, cSettledY, cSettleSeconds));
+}
+
+void Feather::Free() {
+    if (!IsHome())
+        Play(LocalMoveYTo(spriteObj, cFreeY, cSettleSeconds));
+}
+
+void Feather::PutHome() {
+    currentID = winID;
+    Owner()->SetAngle(winAngle);
+    Settle();
 }
 
 bool PeacockPuzzleManager::SetUp() {
@@ -35,8 +42,9 @@ bool PeacockPuzzleManager::SetUp() {
     return true;
 }
 
-void PeacockPuzzleManager::LayOut() { mFan->ResetGame(); }
-void PeacockPuzzleManager::ShowSolved() { mFan->SkipGame(); }
+void PeacockPuzzleManager::LayOut() { mFan->LayOut(); }
+void PeacockPuzzleManager::ShowReset() { std::ranges::for_each(mFan->feathers, &Feather::Free); }
+void PeacockPuzzleManager::ShowSolved() { mFan->ShowSolved(); }
 
 // Over the figure's close-up, the bar comes a second later.
 void PeacockPuzzleManager::Opened() {
@@ -55,25 +63,18 @@ void FeatherManager::SetUp() {
                    .firstSound = m_selectionSound,
                    .secondSound = m_selectionSound,
                    .againSound = m_selectionSound});
-    for (const Ref<Feather>& feather : feathers) {
-        feather->RememberStart();
+    for (const Ref<Feather>& feather : feathers)
         mPicker.Add(feather);
-    }
 }
 
-void FeatherManager::ResetGame() {
-    Game()->CancelPending();
+void FeatherManager::LayOut() {
     mPicker.Clear();
-    for (const Ref<Feather>& feather : feathers)
-        feather->PutAtStart();
+    std::ranges::for_each(feathers, &Feather::LayOut);
 }
 
-void FeatherManager::SkipGame() {
-    Game()->CancelPending();
+void FeatherManager::ShowSolved() {
     mPicker.Clear();
-    for (const Ref<Feather>& feather : feathers)
-        feather->PutHome();
-    Game()->Completed();
+    std::ranges::for_each(feathers, &Feather::PutHome);
 }
 
 Routine FeatherManager::SwapFeathers(Ref<Feather> first, Ref<Feather> second) {
@@ -87,8 +88,8 @@ Routine FeatherManager::SwapFeathers(Ref<Feather> first, Ref<Feather> second) {
     Play(LocalTurnTo(first->Owner(), turn, 1, {}, Turn::Relative));
     co_await Play(LocalTurnTo(second->Owner(), -turn, 1, {}, Turn::Relative));
     mPicker.Clear();
-    first->ShowSettled();
-    second->ShowSettled();
+    first->Settle();
+    second->Settle();
 }
 
 void FeatherManager::CheckCondition() {

@@ -8,23 +8,22 @@ namespace com::quarrow::Dunmarra::CH5::SC1::PZ2::PeacockPuzzle {
 
 class Feather : public PairPiece {
 public:
-    Ref<Object> REQUIRED(selectionFeedBack);
-    Ref<Object> REQUIRED(spriteObj);
+    Ref<Object> FIELD(selectionFeedBack);
+    Ref<Object> FIELD(spriteObj);
     int FIELD(winID);      // the place where it belongs
     int FIELD(currentID);  // where it stands
     float FIELD(winAngle); // degrees
 
-    void ShowChosen(Choice choice) override { selectionFeedBack->SetActive(choice != Choice::None); }
+    void ShowChosen(Choice choice) override { SetShown(selectionFeedBack, choice != Choice::None); }
     bool IsHome() const { return currentID == winID; }
-    void RememberStart();
-    void PutAtStart() { Put(initID, initAngle); }
-    void PutHome() { Put(winID, winAngle); }
-    void ShowSettled();
+    void LayOut();
+    void Settle(); // into the fan, if it is at home
+    void Free();
+    void PutHome();
 
 private:
-    void Put(int id, float angle);
+    void Created() override { initID = currentID; }
 
-    float initAngle = 0;
     int initID = 0;
 };
 
@@ -39,6 +38,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void Opened() override;
     void ShowSolved() override;
 
@@ -53,8 +53,10 @@ public:
     Ref<SoundClip> FIELD(m_selectionSound);
 
     void SetUp();
-    void ResetGame();
-    void SkipGame();
+    void LayOut();
+    void ShowSolved();
+    void ResetGame() { Game()->Restart(); }
+    void SkipGame() { Game()->Skip(); }
 
 private:
     Routine SwapFeathers(Ref<Feather> first, Ref<Feather> second);

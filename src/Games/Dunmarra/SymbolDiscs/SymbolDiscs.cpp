@@ -10,6 +10,7 @@ COMPONENT(SymbolPopUPHint, popUpExit, popupBack)
 COMPONENT(SymbolPuzzleManager)
 
 static constexpr float cShortestSwipe = 3; // pixels
+static constexpr float cClueSeconds = 0.6f;
 
 void MetalDisc::OnPointerUp(PointerEvent& event) {
     float across = event.screen.x - event.pressed.x;
@@ -20,7 +21,8 @@ void MetalDisc::OnPointerUp(PointerEvent& event) {
 Routine MetalDisc::SwipeNumberRight() {
     Ref<Object> wrapped = mPlaces[{cPlaces - 1, 0}]->Owner();
     Glide({1, 0});
-    wrapped->SetLocalPosition(DummyPos->LocalPosition());
+    if (DummyPos)
+        wrapped->SetLocalPosition(DummyPos->LocalPosition());
     co_await Play(LocalMoveTo(wrapped, mPlaces.first, Game()->M_lerpTime));
 }
 
@@ -45,47 +47,62 @@ void MetalDisc::Arrange(int leftShifts) {
     }
 }
 
-void SymbolPopUPHint::Init() {
-    mParts = {.card = Owner(),
-              .popup = clue,
-              .layer = M_BlackLayer,
-              .hidesWhileOpen = Buttons::None,
-              .hidesWhileGrowing = Buttons::None,
-              .cardStays = true,
-              .layerComes = ClueCard::Layer::WhenOpen,
-              .seconds = 0.6f,
-              .place = clue->LocalPosition(),
-              .scale = clue->Scale().x,
-              .smallScale = MinimizeScale * clue->Scale().x};
-    mCard.StageChanged.Listen(this, &SymbolPopUPHint::ShowScroll);
-    ShowScroll(ClueCard::Stage::Away);
+void SymbolPopUPHint::Started() {
+    SetDrawn(Get<SpriteRenderer>(), true);
+    if (clue) {
+        OriginalPos = clue->LocalPosition();
+        normalscale = clue->Scale();
+    }
 }
 
 void SymbolPopUPHint::OnPointerDown(PointerEvent&) {
-    if (Game()->TakesInput() && !mCard.IsOut())
-        mCard.Toggle(Game(), mParts);
+    if (clue && !PopupOn && Game()->TakesInput())
+        PopUPHint();
+}
+
+void SymbolPopUPHint::PopUPHint() {
+    PopupOn = true;
+    Game()->CatchBackKey([this] { popUpExit(); });
+    SetDrawn(Get<SpriteRenderer>(), false);
+    clue->SetLocalPosition(Owner()->LocalPosition());
+    clue->SetScale(normalscale * MinimizeScale);
+    clue->SetActive(true);
+    Glide(OriginalPos, normalscale, [this] { SetShown(M_BlackLayer, true); });
 }
 
 void SymbolPopUPHint::popUpExit() {
-    if (mCard.IsOut())
-        mCard.Toggle(Game(), mParts);
+    if (!PopupOn)
+        return;
+    SetShown(M_BlackLayer, false);
+    Glide(Owner()->LocalPosition(), normalscale * MinimizeScale, [this] { popupBack(); });
 }
 
-void SymbolPopUPHint::ShowScroll(ClueCard::Stage stage) {
-    if (Ref<SpriteRenderer> scroll = Get<SpriteRenderer>())
-        scroll->SetEnabled(stage == ClueCard::Stage::Away);
+void SymbolPopUPHint::popupBack() {
+    if (!std::exchange(PopupOn, false))
+        return;
+    mMove.Kill();
+    SetShown(M_BlackLayer, false);
+    clue->SetActive(false);
+    SetDrawn(Get<SpriteRenderer>(), true);
+    Puzzle::ReleaseBackKey();
+}
+
+void SymbolPopUPHint::Glide(Vec2 place, Vec2 scale, std::function<void()> then) {
+    mMove.Kill();
+    mMove = Play(Sequence({.complete = std::move(then)})
+                     .Insert(0, LocalMoveTo(clue, place, cClueSeconds))
+                     .Insert(0, ScaleTo(clue, scale, cClueSeconds)));
 }
 
 bool SymbolPuzzleManager::SetUp() {
     for (const Ref<MetalDisc>& row : Columns)
-        if (row->Discs.size() != MetalDisc::cPlaces || !AreIndexes({row->RequiredNumber}, MetalDisc::cPlaces))
+        if (row->Discs.size() < MetalDisc::cPlaces || !AreIndexes({row->RequiredNumber}, MetalDisc::cPlaces))
             return WrongData("{} needs four Discs, and a RequiredNumber from 0 to 3", row->Owner()->Name());
-    m_cluePopup->Init();
     return true;
 }
 
 void SymbolPuzzleManager::LayOut() {
-    m_cluePopup->popupBack();
+    CloseClue();
     for (const Ref<MetalDisc>& row : Columns)
         row->ResetColumn();
 }
@@ -100,6 +117,11 @@ Routine SymbolPuzzleManager::Shift(Routine move) {
     PlayKeySelectAudio();
     co_await std::move(move);
     CheckForCompletion();
+}
+
+void SymbolPuzzleManager::CloseClue() {
+    if (m_cluePopup)
+        m_cluePopup->popupBack();
 }
 
 void SymbolPuzzleManager::PlayKeySelectAudio() {

@@ -2,7 +2,6 @@
 // Rows of four metal discs. A swipe shifts a row by one place, and the disc that leaves comes in at the other end. A scroll opens
 // into a clue. Solved when each row shows its required symbol in its second place.
 // The id is the board's.
-#include "Games/Mechanics/ClueCard.h"
 #include "Games/Mechanics/Grid.h"
 
 namespace Quarrow::DQ::Puzzles::CH4::PZ3::SymbolPuzzle {
@@ -20,7 +19,7 @@ public:
 
     std::vector<Ref<DiscIdentity>> REQUIRED(Discs); // from the left, at the start
     Ref<Object> REQUIRED(NumberStartPos);           // the left place
-    Ref<Object> REQUIRED(DummyPos);                 // from where a disc comes in on the left
+    Ref<Object> FIELD(DummyPos);                    // from where a disc comes in on the left
     int FIELD(RequiredNumber, 0);
 
     void ResetColumn() { Arrange(0); }
@@ -38,28 +37,31 @@ private:
     GridOf<Ref<DiscIdentity>> mPlaces;
 };
 
+// On the scroll.
 class SymbolPopUPHint : public Piece<SymbolPuzzleManager>, public PointerDownHandler {
 public:
-    Ref<Object> REQUIRED(clue);    // laid out as it is when open
+    Ref<Object> FIELD(clue);       // laid out as it is when open
     float FIELD(MinimizeScale, 0); // the part of that size from which it grows
     Ref<Object> FIELD(M_BlackLayer);
 
-    void Init();
     void popUpExit();
-    void popupBack() { mCard.PutAway(); }
+    void popupBack(); // closes it at once
 
 private:
+    void Started() override;
     void OnPointerDown(PointerEvent&) override;
-    void ShowScroll(ClueCard::Stage stage);
+    void PopUPHint();
+    void Glide(Vec2 place, Vec2 scale, std::function<void()> then);
 
-    ClueCard mCard;
-    ClueCard::Parts mParts;
+    Vec2 OriginalPos, normalscale; // of the clue
+    bool PopupOn = false;
+    TweenTicket mMove;
 };
 
 class SymbolPuzzleManager : public Games::Puzzle {
 public:
     std::vector<Ref<MetalDisc>> REQUIRED(Columns); // the rows
-    Ref<SymbolPopUPHint> REQUIRED(m_cluePopup);
+    Ref<SymbolPopUPHint> FIELD(m_cluePopup);
     Ref<SoundSource> FIELD(m_AudioSource); // without it, no click
     Ref<SoundClip> FIELD(m_Clip_KeySelected);
     float FIELD(M_lerpTime, 1);  // seconds of a shift
@@ -72,11 +74,12 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Paused(bool) override { m_cluePopup->popupBack(); }
+    void Paused(bool) override { CloseClue(); }
     void ShowSolved() override;
-    void Solved() override { m_cluePopup->popupBack(); }
-    void Closed() override { m_cluePopup->popupBack(); }
+    void Solved() override { CloseClue(); }
+    void Closed() override { CloseClue(); }
 
+    void CloseClue();
     void PlayKeySelectAudio();
     void CheckForCompletion();
 };

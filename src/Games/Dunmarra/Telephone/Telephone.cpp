@@ -11,6 +11,7 @@ static constexpr float cZeroMinValue = 25;
 
 // ---- A hole of the disc ----
 
+Ref<Object> FingerHole::Disc() const { return parentObj ? parentObj : Game()->rotatingObj; }
 float FingerHole::RestAngle() const { return Game()->initialAngle; }
 
 bool FingerHole::Grip() {
@@ -48,16 +49,21 @@ bool TeleDial::MeetsStop() {
     return isStopped;
 }
 
+static bool Covers(const Ref<Collider>& hole, const Ref<Object>& point) {
+    return hole && point && hole->Contains(point->Position());
+}
+
 bool TeleDial::checkForStoppage() {
-    if (NumberIdentity == 0 && Covers(temp1))
+    Ref<Collider> hole = Get<Collider>();
+    if (NumberIdentity == 0 && Covers(hole, temp1))
         firsthitBlocker = true;
-    if (NumberIdentity == 0 && Covers(temp2))
+    if (NumberIdentity == 0 && Covers(hole, temp2))
         firsthitBlocker = false;
-    if (Covers(rayPos)) {
+    if (Covers(hole, rayPos)) {
         StandAt(MinimumAngle[2]);
         return true;
     }
-    bool isBlocked = !firsthitBlocker && m_zeroDial->Contains(BlockRay->Position());
+    bool isBlocked = !firsthitBlocker && Covers(m_zeroDial, BlockRay);
     isZeroBlock = isBlocked && NumberIdentity == 0;
     return isBlocked;
 }
@@ -75,18 +81,16 @@ void TeleDial::LetGo(bool forced) {
 
 void TeleDial::retract() {
     if (isZeroBlock || std::abs(Way()) < minValue)
-        return parentObj->SetLocalAngle(Game()->initialAngle);
+        return Disc()->SetLocalAngle(RestAngle());
     Puzzle::PlaySound(m_RetractSound);
     Schedule(TurnBack());
 }
-
-bool TeleDial::Covers(const Ref<Object>& point) const { return point && Get<Collider>()->Contains(point->Position()); }
 
 // ---- The angle controller ----
 
 // The disc also stops when it is turned the wrong way.
 bool Dial::MeetsStop() {
-    roundComplete = -Way() >= WrapAngle(Game()->initialAngle - MinimumAngle[2]);
+    roundComplete = -Way() >= WrapAngle(RestAngle() - MinimumAngle[2]);
     if (roundComplete)
         StandAt(MinimumAngle[2]);
     return roundComplete || Way() > 0;
@@ -102,33 +106,35 @@ void Dial::LetGo(bool forced) {
 // ---- The entry class ----
 
 bool TelephonePuzzleManager::SetUp() {
-    if (RequiredNumbers.empty() || RequiredNumbers.size() > Texts.size() || !AreIndexes(RequiredNumbers, 10))
-        return WrongData("RequiredNumbers needs a digit or more, and a text for each");
-    initialAngle = rotatingObj->LocalAngle();
+    if (RequiredNumbers.empty() || !AreIndexes(RequiredNumbers, 10))
+        return WrongData("RequiredNumbers needs a digit or more");
+    for (const Ref<FingerHole>& hole : Owner()->GetAllBelow<FingerHole>())
+        if (hole->Disc())
+            initialAngle = hole->Disc()->LocalAngle();
     return true;
 }
 
+// At first, content says what the texts and bars show.
 void TelephonePuzzleManager::LayOut() {
-    rotatingObj->SetLocalAngle(initialAngle);
-    ShowAll(m_greenFeedbacks, false);
-    ShowAll(m_redFeedbacks, false);
-    Clear();
+    if (!currentNumbers.empty())
+        Clear();
 }
 
 void TelephonePuzzleManager::ShowSolved() {
-    rotatingObj->SetLocalAngle(initialAngle);
     ShowAll(m_redFeedbacks, false);
     currentNumbers = RequiredNumbers;
-    SetTextvalue();
+    for (size_t i = 0; i < RequiredNumbers.size(); i++)
+        SetTextvalue(i, RequiredNumbers[i]);
     ShowGoldBar(RequiredNumbers.size() - 1);
     CheckForCompletion();
+    rotatingObj->SetLocalAngle(initialAngle);
 }
 
 bool TelephonePuzzleManager::addDial(int num) {
-    bool isAtStop = std::ranges::any_of(CollidersAt(rayOrigin->Position()), [&](const Ref<Collider>& hole) {
-        Ref<Dial> mark = hole->Get<Dial>();
-        return mark && hole->Owner()->Tag() == "Player" && mark->NumberIdentity == num;
-    });
+    bool isAtStop = rayOrigin && std::ranges::any_of(CollidersAt(rayOrigin->Position()), [&](const Ref<Collider>& hole) {
+                        Ref<Dial> mark = hole->Get<Dial>();
+                        return mark && hole->Owner()->Tag() == "Player" && mark->NumberIdentity == num;
+                    });
     if (isAtStop)
         Enter(num);
     return isAtStop;
@@ -136,7 +142,7 @@ bool TelephonePuzzleManager::addDial(int num) {
 
 void TelephonePuzzleManager::TakeBack() {
     currentNumbers.pop_back();
-    SetTextvalue();
+    SetTextvalue(currentNumbers.size(), 0);
     ShowGoldBar(currentNumbers.size());
 }
 
@@ -158,8 +164,8 @@ void TelephonePuzzleManager::checkangle(int num) {
 }
 
 bool TelephonePuzzleManager::Enter(int num) {
+    SetTextvalue(currentNumbers.size(), num);
     currentNumbers.push_back(num);
-    SetTextvalue();
     bool moves = currentNumbers.size() < goldBars.size();
     if (moves)
         ShowGoldBar(currentNumbers.size());
@@ -184,13 +190,14 @@ Routine TelephonePuzzleManager::ShowWrong() {
 
 void TelephonePuzzleManager::Clear() {
     currentNumbers.clear();
-    SetTextvalue();
+    for (size_t i = 0; i < Texts.size(); i++)
+        SetTextvalue(i, 0);
     ShowGoldBar(0);
 }
 
-void TelephonePuzzleManager::SetTextvalue() {
-    for (size_t i = 0; i < Texts.size(); i++)
-        Texts[i]->_Text = std::to_string(i < currentNumbers.size() ? currentNumbers[i] : 0);
+void TelephonePuzzleManager::SetTextvalue(size_t place, int num) {
+    if (place < Texts.size() && Texts[place])
+        Texts[place]->_Text = std::to_string(num);
 }
 
 void TelephonePuzzleManager::ShowGoldBar(size_t place) { ShowOnly(goldBars, static_cast<int>(place)); }

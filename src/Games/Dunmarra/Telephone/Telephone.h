@@ -13,26 +13,27 @@ using Angles = std::array<float, 3>; // degrees about x, y and z; only the last 
 // A hole is dragged by one of two controllers: that which content puts in front. Both keep it upright.
 class FingerHole : public Piece<TelephonePuzzleManager, SpringDial> {
 public:
-    Ref<Object> REQUIRED(parentObj); // the disc
-    int FIELD(NumberIdentity);       // its digit
-    Angles FIELD(MinimumAngle);      // of the disc, when this hole is at the finger stop
+    Ref<Object> FIELD(parentObj); // the disc, if it isn't the board's rotatingObj
+    int FIELD(NumberIdentity);    // its digit
+    Angles FIELD(MinimumAngle);   // of the disc, when this hole is at the finger stop
+
+    Ref<Object> Disc() const final;
 
 protected:
     bool Grip() override;
+    float RestAngle() const final;
     Routine TurnBack();
 
 private:
-    Ref<Object> Disc() const final { return parentObj; }
-    float RestAngle() const final;
     void LateFrame() final { Owner()->SetAngle(0); }
 };
 
 // Enters the digit while the finger still holds the hole. The number is judged when it lets go.
 class TeleDial : public FingerHole {
 public:
-    Ref<Object> REQUIRED(rayPos);   // where this hole is stopped
-    Ref<Object> REQUIRED(BlockRay); // where the zero hole stops a disc that is turned the wrong way
-    Ref<Collider> REQUIRED(m_zeroDial);
+    Ref<Object> FIELD(rayPos);   // where this hole is stopped
+    Ref<Object> FIELD(BlockRay); // where the zero hole stops a disc that is turned the wrong way
+    Ref<Collider> FIELD(m_zeroDial);
     Ref<Object> FIELD(temp1); // from here on the zero hole comes round from the other side, so the BlockRay lets it pass
     Ref<Object> FIELD(temp2); // from here on it is blocked again
     float FIELD(minValue);    // degrees; after a smaller turn the disc is back at once. 25 for the zero hole
@@ -48,7 +49,6 @@ private:
 
     bool checkForStoppage();
     void retract();
-    bool Covers(const Ref<Object>& point) const;
 
     bool checkUpdateRetract = false; // this drag has entered its digit
     bool isZeroBlock = false;        // the zero hole has run into the blocker
@@ -70,11 +70,11 @@ private:
 
 class TelephonePuzzleManager : public Puzzle {
 public:
-    std::vector<Ref<Label>> REQUIRED(Texts); // by place in the number
+    std::vector<Ref<Label>> FIELD(Texts); // by place in the number
     std::vector<int> FIELD(RequiredNumbers, {1, 8, 5, 9});
     std::vector<Ref<Object>> FIELD(goldBars); // by place
-    Ref<Object> REQUIRED(rayOrigin);          // where a marked hole enters its digit
-    Ref<Object> REQUIRED(rotatingObj);        // the disc
+    Ref<Object> FIELD(rayOrigin);             // where a marked hole enters its digit
+    Ref<Object> FIELD(rotatingObj);           // the disc
     std::vector<Ref<Object>> FIELD(m_greenFeedbacks);
     std::vector<Ref<Object>> FIELD(m_redFeedbacks);
     bool FIELD(CanRetract, false); // the next release leaves the disc where it is
@@ -94,13 +94,14 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override { Clear(); }
     void ShowSolved() override;
 
     bool Enter(int num); // whether the gold bar has moved on
     bool CheckForCompletion();
     Routine ShowWrong();
     void Clear();
-    void SetTextvalue();
+    void SetTextvalue(size_t place, int num);
     void ShowGoldBar(size_t place); // beyond the last place, all are hidden
 
     std::vector<int> currentNumbers;

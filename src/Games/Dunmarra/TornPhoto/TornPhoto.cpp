@@ -13,18 +13,17 @@ static constexpr int cFixedOrder = 2, cLooseOrder = 3;
 
 // ---- A scrap ----
 
-void PhotoPiece::LayOut() {
-    BackToStart();
-    snapped = false;
-    Get<Collider>()->SetEnabled(true);
-    SetOrder(cLooseOrder);
-}
-
 void PhotoPiece::Fix() {
     PutOn(winPos);
     Owner()->SetLocalAngle(0);
     snapped = true;
-    Get<Collider>()->SetEnabled(false);
+    if (Ref<Collider> collider = Owner()->GetBelow<Collider>(true))
+        collider->SetEnabled(false);
+}
+
+void PhotoPiece::SetOrder(int order) {
+    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true))
+        picture->_Order = order;
 }
 
 void PhotoPiece::Pressed() { SetOrder(Game()->board->presentTopLayer++); }
@@ -73,18 +72,9 @@ void PhotoPiece::CheckPosition() {
 
 // ---- The board ----
 
-void PhotoManager::ResetGame() {
-    for (const Ref<PhotoPiece>& piece : photoPieces)
-        piece->LayOut();
-    solved_photo->_Color.a = 0;
-}
-
-void PhotoManager::SkipGame() {
-    for (const Ref<PhotoPiece>& piece : photoPieces)
-        piece->Fix();
-}
-
 void PhotoManager::ShowWholePhoto() {
+    if (!solved_photo)
+        return;
     SetShown(solved_photo, true);
     solved_photo->_Order = presentTopLayer++;
     Play(FadeTo(solved_photo, 1, 0.5f));
@@ -103,13 +93,20 @@ void PhotoManager::CheckCondition() {
 
 bool PhotoPuzzleManager::SetUp() {
     board = Owner()->GetBelow<PhotoManager>(true);
-    if (!board)
-        return WrongData("the board needs a PhotoManager");
-    for (const Ref<PhotoPiece>& piece : board->photoPieces)
-        if (!piece->Get<SpriteRenderer>() || !piece->Get<Collider>())
-            return WrongData("{} of photoPieces needs a picture and a collider", piece->Owner()->Name());
-    return true;
+    return board || WrongData("the board needs a PhotoManager");
 }
+
+void PhotoPuzzleManager::LayOut() {
+    for (const Ref<PhotoPiece>& piece : board->photoPieces)
+        piece->snapped = false;
+}
+
+void PhotoPuzzleManager::ShowReset() {
+    for (const Ref<PhotoPiece>& piece : board->photoPieces)
+        piece->SetOrder(cLooseOrder);
+}
+
+void PhotoPuzzleManager::ShowSolved() { std::ranges::for_each(board->photoPieces, &PhotoPiece::Fix); }
 
 void PhotoPuzzleManager::Solved() {
     board->ShowWholePhoto();

@@ -13,8 +13,8 @@ class PhotoPiece : public Piece<PhotoPuzzleManager, TapOrDrag> {
 public:
     Vec2 FIELD(winPos);
 
-    void LayOut();
     void Fix();
+    void SetOrder(int order);
 
     bool snapped = false;
 
@@ -28,7 +28,6 @@ private:
     void Tapped() override;
     Routine TurnAQuarter();
     void CheckPosition();
-    void SetOrder(int order) { Get<SpriteRenderer>()->_Order = order; }
 
     Puzzle::Lock mButtonsHidden; // while it is dragged
 };
@@ -38,17 +37,14 @@ public:
     enum class Sounds { Rotate, Snap, PickUp, Drop };
 
     std::vector<Ref<PhotoPiece>> REQUIRED(photoPieces);
-    Ref<SpriteRenderer> REQUIRED(solved_photo);
+    Ref<SpriteRenderer> FIELD(solved_photo);
     Ref<SoundClip> FIELD(m_snapSound);
     Ref<SoundClip> FIELD(m_rotationSound);
     Ref<SoundClip> FIELD(m_pickUpSound);
     Ref<SoundClip> FIELD(m_dropSound);
     int FIELD(presentTopLayer, 4); // the next order to give
 
-    void ResetGame();
-    void SkipGame();
     void ShowWholePhoto();
-
     void PlaySound(Sounds sound) const;
     void CheckCondition();
 };
@@ -63,9 +59,10 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override { board->ResetGame(); }
+    void LayOut() override;
+    void ShowReset() override;
     void Opened() override { UpdateScaleInOutDuration(0, 1); }
-    void ShowSolved() override { board->SkipGame(); }
+    void ShowSolved() override;
     void Solved() override;
     void UpdateScaleInOutDuration(float in, float out) { SetScaleTimes(_MiniGameView, {in, out}); }
 };

@@ -7,7 +7,7 @@ COMPONENT(BlocksGroup)
 COMPONENT(VisionCh2PuzzleManager)
 
 void VisionCh2PuzzleManager::LayOut() {
-    M_BlackOverlay->SetActive(true);
+    SetShown(M_BlackOverlay, true);
     TurningVision::LayOut();
 }
 
@@ -23,7 +23,7 @@ Routine VisionCh2PuzzleManager::Turn(Ref<TurningGroup> group) {
 }
 
 void VisionCh2PuzzleManager::Solved() {
-    M_BlackOverlay->SetActive(false);
+    SetShown(M_BlackOverlay, false);
     ShowPainting();
 }
 

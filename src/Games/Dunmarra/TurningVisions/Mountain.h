@@ -10,7 +10,7 @@ public:
     Ref<SpriteRenderer> FIELD(sprite); // its own, unless it is given
     int FIELD(SpriteOrderWorking, 0);  // while it is carried
 
-    void setRightfeedbackOff() { M_Feedback->SetActive(false); }
+    void setRightfeedbackOff() { SetShown(M_Feedback, false); }
 
 private:
     Ref<SpriteRenderer> Picture() const override { return sprite ? sprite : Get<SpriteRenderer>(); }

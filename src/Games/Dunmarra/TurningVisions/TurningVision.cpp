@@ -9,12 +9,12 @@ INTERFACE(TurningGroup)
 INTERFACE(TurningVision)
 
 void TurningBlock::SetSelectedSpriteOn() {
-    M_SelectedSprite->SetActive(true);
+    SetShown(M_SelectedSprite, true);
     Picture()->_Order = OrderWhileTurning();
 }
 
 void TurningBlock::SetSelectedSpriteOff() {
-    M_SelectedSprite->SetActive(false);
+    SetShown(M_SelectedSprite, false);
     Picture()->_Order = spriteOrderInitial;
 }
 
@@ -41,18 +41,26 @@ bool TurningVision::SetUp() {
     }
     if (!IsPermutation(starts, Blocks.size()) || !IsPermutation(targets, Blocks.size()))
         return WrongData("Blocks needs each slot once as InitialId, and once as TargetId");
-    for (const Ref<TurningGroup>& group : Groups)
+    for (const Ref<TurningGroup>& group : Owner()->GetAllBelow<TurningGroup>())
         if (!IsRound(group->M_BlockIds, Blocks.size()))
             return WrongData("{} needs three slots as M_BlockIds", group->Owner()->Name());
     return true;
 }
 
 void TurningVision::LayOut() {
-    ShowAll({M_BlockParent, M_Groups, M_FinalPainting}, true);
+    ShowAll({M_BlockParent, M_FinalPainting}, true);
     Arrange(&TurningBlock::InitialId);
-    for (const Ref<TurningGroup>& group : Groups)
-        group->Owner()->SetLocalAngle(0);
     CheckForSpritePos();
+}
+
+void TurningVision::ShowReset() {
+    for (const Ref<TurningGroup>& group : Groups)
+        std::ranges::for_each(BlocksOf(group), &TurningBlock::SetSelectedSpriteOff);
+}
+
+void TurningVision::ShowSolved() {
+    RestoreLook(); // blocks may be on their way
+    Arrange(&TurningBlock::TargetId);
 }
 
 void TurningVision::Arrange(int TurningBlock::* slot) {
@@ -61,8 +69,6 @@ void TurningVision::Arrange(int TurningBlock::* slot) {
         mOnSlot[(*block).*slot] = block;
         block->Owner()->SetParent(M_BlockParent);
         block->Owner()->SetLocalPosition(BlockPositions[(*block).*slot]);
-        block->Owner()->SetLocalAngle(0);
-        block->SetSelectedSpriteOff();
     }
 }
 
@@ -86,9 +92,8 @@ void TurningVision::CheckForCompletion() {
 }
 
 void TurningVision::ShowPainting() {
-    M_BlockParent->SetActive(false);
-    M_Groups->SetActive(false);
-    M_FinalPainting->SetActive(true);
+    ShowAll({M_BlockParent, M_Groups}, false);
+    SetShown(M_FinalPainting, true);
 }
 
 } // namespace Quarrow::DQ::Puzzles

@@ -11,12 +11,12 @@ class TurningBlock : public Component {
 public:
     int FIELD(InitialId, 0); // its slot at the start
     int FIELD(TargetId, 0);  // its slot when solved
-    Ref<Object> REQUIRED(M_SelectedSprite);
-    Ref<Object> REQUIRED(M_Feedback);
+    Ref<Object> FIELD(M_SelectedSprite);
+    Ref<Object> FIELD(M_Feedback);
 
     void SetSelectedSpriteOn();
     void SetSelectedSpriteOff();
-    void RightFeedback(int slot) { M_Feedback->SetActive(slot == TargetId); }
+    void RightFeedback(int slot) { SetShown(M_Feedback, slot == TargetId); }
 
 private:
     void Created() override { spriteOrderInitial = Picture()->_Order; }
@@ -40,10 +40,10 @@ private:
 class TurningVision : public JudgedPuzzle {
 public:
     std::vector<Ref<TurningBlock>> REQUIRED(Blocks); // as they are laid out, they mark the slots
-    std::vector<Ref<TurningGroup>> REQUIRED(Groups);
-    Ref<Object> REQUIRED(M_FinalPainting);
+    std::vector<Ref<TurningGroup>> FIELD(Groups);    // whose blocks a reset shows without highlights
+    Ref<Object> FIELD(M_FinalPainting);
     Ref<Object> REQUIRED(M_BlockParent);
-    Ref<Object> REQUIRED(M_Groups);
+    Ref<Object> FIELD(M_Groups);
 
     virtual Routine Turn(Ref<TurningGroup> group) = 0;
 
@@ -51,7 +51,8 @@ protected:
     using JudgedPuzzle::JudgedPuzzle;
 
     void LayOut() override;
-    void ShowSolved() override { Arrange(&TurningBlock::TargetId); }
+    void ShowReset() override;
+    void ShowSolved() override;
 
     std::vector<Ref<TurningBlock>> BlocksOf(Ref<TurningGroup> group) const;
     void MoveBlocks(Ref<TurningGroup> group);

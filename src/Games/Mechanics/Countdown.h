@@ -10,7 +10,7 @@ struct CountdownOptions {
     Ref<SoundClip> sound = {}; // with each word
 };
 
-// Counts down before an action game begins. When it ends, also by a skip or a reset, the label is empty.
+// Counts down before an action game begins. When it ends, also by a skip or a reset, the label is empty. It may be null.
 Routine ShowCountdown(Ref<Label> label, CountdownOptions options = {});
 
 } // namespace Games

@@ -11,7 +11,7 @@ COMPONENT(BagPuzzleManager)
 // A press on an attached wheel goes through to the wheel that carries it.
 void RotateBagWheel::SetAttached(bool attached) {
     IsAttached = attached;
-    Get<CircleCollider>()->SetEnabled(!attached);
+    Get<Collider>()->SetEnabled(!attached);
 }
 
 // The wheels that it carries follow its snap, so that they stay in line.
@@ -94,11 +94,12 @@ void InitialeBagPuzzle::CheckforCompletion() {
 
 bool BagPuzzleManager::SetUp() {
     Pointer::Current().SetMultiTouch(false);
+    size_t count = Owner()->GetAllBelow<RotateBagWheel>(true).size();
     for (const Ref<RotateBagWheel>& wheel : M_BagPuzzle->Wheels) {
         size_t stacked = 0;
         for (Ref<RotateBagWheel> above = wheel; above; above = above->ChildbagWheel)
-            if (++stacked > M_BagPuzzle->Wheels.size())
-                return WrongData("the ChildbagWheel links from {} need an end among the Wheels", wheel->Owner()->Name());
+            if (++stacked > count)
+                return WrongData("the ChildbagWheel links from {} need an end", wheel->Owner()->Name());
     }
     return true;
 }
@@ -108,6 +109,11 @@ void BagPuzzleManager::LayOut() {
         M_BagPuzzle->ResetGame();
     else
         M_BagPuzzle->Initialized();
+}
+
+void BagPuzzleManager::Ready() {
+    if (StartTransform)
+        StartTransform->SetLocalPosition({4.78f, -3.258f});
 }
 
 } // namespace Quarrow::KH2::Puzzles::CH1::SC2::PZ2::BagPuzzle

@@ -48,13 +48,13 @@ public:
 
 class BagPuzzleManager : public Puzzle {
 public:
-    Ref<Object> REQUIRED(StartTransform); // moved to the same place at each opening; content decides what it is
+    Ref<Object> FIELD(StartTransform); // moved to the same place at each opening; content decides what it is
     Ref<InitialeBagPuzzle> REQUIRED(M_BagPuzzle);
 
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Ready() override { StartTransform->SetLocalPosition({4.78f, -3.258f}); }
+    void Ready() override;
     void ShowSolved() override { M_BagPuzzle->SkipGame(); }
 
     bool mWasLaidOut = false;

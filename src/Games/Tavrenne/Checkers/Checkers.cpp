@@ -25,8 +25,6 @@ bool CheckersMinigameManager::SetUp() {
         return WrongData("a board of {} x {} is too small", width, height);
     if (!AreIndexes({levelNumber}, aiPointsattackrange.size()))
         return WrongData("aiPointsattackrange has no entry for level {}", levelNumber);
-    if (!HasTutorialSteps())
-        return WrongData("tutorialObjectToPointDatas needs eight steps");
     mPlaces = GridOf<Place>({width, height});
     for (Cell cell : mPlaces.Cells())
         MakeTile(cell);
@@ -44,7 +42,6 @@ void CheckersMinigameManager::MakeTile(Cell cell) {
 }
 
 void CheckersMinigameManager::LayOut() {
-    ShowAll({resetPopup, losePopup, wonPopup}, false);
     mMind.attackafterpoint = aiPointsattackrange[levelNumber];
     mMind.ForgetMatch();
     SetUpBoard({{0, PLAYERSHELL}, {width - 1, ENEMYSHELL}});
@@ -78,27 +75,30 @@ void CheckersMinigameManager::ShowShells() {
 void CheckersMinigameManager::ShowShell(Cell cell, GridType side, bool canMove) {
     const auto& [tile, shell] = mPlaces[cell];
     bool isPlayers = side == PLAYERSHELL;
+    Ref<Sprite> normal = isPlayers ? playerShell : enemyShell, frozen = isPlayers ? playerShellfreeze : enemyShellfreeze;
     shell->Owner()->SetActive(side != EMPTY);
     shell->Owner()->SetBoardPosition(tile->Owner()->BoardPosition());
-    shell->spriteRenderer->_Sprite =
-        canMove ? (isPlayers ? playerShell : enemyShell) : (isPlayers ? playerShellfreeze : enemyShellfreeze);
-    shell->glowrenderer->_Sprite = isPlayers ? playerShellglow : enemyShellglow;
+    shell->spriteRenderer->_Sprite = canMove || !frozen ? normal : frozen;
+    if (shell->glowrenderer)
+        shell->glowrenderer->_Sprite = isPlayers ? playerShellglow : enemyShellglow;
     shell->PressedState(false);
 }
 
 void Shell::PressedState(bool pressed) {
-    glowrenderer->Owner()->SetActive(pressed);
-    spriteRenderer->_Order = glowrenderer->_Order = pressed ? cPressedOrder : cOrder;
+    SetShown(glowrenderer, pressed);
+    for (const Ref<SpriteRenderer>& picture : {spriteRenderer, glowrenderer})
+        if (picture)
+            picture->_Order = pressed ? cPressedOrder : cOrder;
 }
 
 void GridPiece::ShowPossible(bool possible, float alpha) {
-    SetShown(glowRenderer, possible);
+    SetDrawn(glowRenderer, possible);
     glowRenderer->_Color.a = alpha;
 }
 
 void CheckersMinigameManager::EnableorDisableAllGridcolliders(bool enable) {
     for (const Place& place : mPlaces.Values())
-        place.cell->Get<Collider>()->SetEnabled(enable);
+        place.cell->Owner()->GetBelow<Collider>(true)->SetEnabled(enable);
 }
 
 void CheckersMinigameManager::FadeOtherPossibleGlows(Cell pos) {
@@ -192,24 +192,34 @@ Routine CheckersMinigameManager::AICalculation(MoveType playersLast) {
 
 void CheckersMinigameManager::SetTurn(bool isPlayers) {
     isPlayerturn = isPlayers;
-    user->playernametxt->_Color = isPlayers ? cGreen : cWhite;
-    com->playernametxt->_Color = isPlayers ? cWhite : cGreen;
+    user->ShowTurn(isPlayers);
+    com->ShowTurn(!isPlayers);
     SetShown(playerturnGlow, isPlayers);
     SetShown(enemyturnGlow, !isPlayers);
     ShowTexts();
 }
 
 void CheckersMinigameManager::ShowTexts() {
-    turnText->_Text = (isPlayerturn ? playerTurnstring : aiTurnstring).GetLocalized();
+    if (turnText)
+        turnText->_Text = (isPlayerturn ? playerTurnstring : aiTurnstring).GetLocalized();
     ShowMessage();
 }
 
 void CheckersMinigameManager::UpdateScore() {
-    auto count = [this](const Ref<Player>& player) { return mBoard.ShellsOf(player->Side()).size(); };
-    for (const auto& [player, other] : {std::pair(user, com), std::pair(com, user)}) {
-        player->pointDisplay->_Text = std::to_string(count(player));
-        player->pointDisplay->_Color = count(player) == count(other) ? cYellow : count(player) > count(other) ? cGreen : cRed;
-    }
+    for (const Ref<Player>& player : {user, com})
+        player->ShowScore(mBoard.ShellsOf(player->Side()).size(), mBoard.ShellsOf(OpponentOf(player->Side())).size());
+}
+
+void Player::ShowTurn(bool isOn) const {
+    if (playernametxt)
+        playernametxt->_Color = isOn ? cGreen : cWhite;
+}
+
+void Player::ShowScore(size_t own, size_t other) const {
+    if (!pointDisplay)
+        return;
+    pointDisplay->_Text = std::to_string(own);
+    pointDisplay->_Color = own == other ? cYellow : own > other ? cGreen : cRed;
 }
 
 void CheckersMinigameManager::GameOverCheck() {

@@ -26,7 +26,7 @@ private:
 class Shell : public Component {
 public:
     Ref<SpriteRenderer> REQUIRED(spriteRenderer);
-    Ref<SpriteRenderer> REQUIRED(glowrenderer);
+    Ref<SpriteRenderer> FIELD(glowrenderer);
 
     void PressedState(bool pressed); // it lies above all others then
 };
@@ -37,9 +37,11 @@ enum class PlayerType { Player, AI };
 class Player : public Component {
 public:
     PlayerType FIELD(playerType);
-    Ref<Label> REQUIRED(pointDisplay);
-    Ref<Label> REQUIRED(playernametxt);
+    Ref<Label> FIELD(pointDisplay);
+    Ref<Label> FIELD(playernametxt);
 
+    void ShowTurn(bool isOn) const;
+    void ShowScore(size_t own, size_t other) const;
     GridType Side() const { return playerType == PlayerType::AI ? GridType::ENEMYSHELL : GridType::PLAYERSHELL; }
 };
 
@@ -56,7 +58,7 @@ public:
     Ref<Sprite> FIELD(playerShellglow), FIELD(enemyShellglow);
     Ref<Sprite> FIELD(playerShellfreeze), FIELD(enemyShellfreeze); // of one that can't move
     Ref<Player> REQUIRED(user), REQUIRED(com);
-    Ref<Label> REQUIRED(turnText);
+    Ref<Label> FIELD(turnText);
     LocaleString FIELD(playerTurnstring), FIELD(aiTurnstring);
     Ref<SpriteRenderer> FIELD(playerturnGlow), FIELD(enemyturnGlow);
     Ref<Object> FIELD(resetPopup), FIELD(losePopup), FIELD(wonPopup); // at a tie, a defeat, and a win

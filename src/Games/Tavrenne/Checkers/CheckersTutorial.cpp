@@ -8,12 +8,13 @@ static constexpr double cReplyTime = 3.5;
 static constexpr float cHandTime = 0.5f;
 
 bool CheckersTutorial::HasTutorialSteps() const {
-    return isTutorialcompleted ||
-           (tutorialObjectToPointDatas.size() == cClosingStep + 1 && AreIndexes({tutorialstepCompleted}, cClosingStep + 1));
+    return tutorialyesornopopup && handPointer && handrenderer && handcollider && anywhereTapcollider &&
+           tutorialObjectToPointDatas.size() > cClosingStep && AreIndexes({tutorialstepCompleted}, cClosingStep + 1);
 }
 
 void CheckersTutorial::OfferTutorial() {
-    HideTutorial();
+    mStep = tutorialstepCompleted;
+    isTutorialcompleted |= !HasTutorialSteps();
     if (isTutorialcompleted)
         return;
     mHiddenButtons = Hide(Buttons::Both);
@@ -22,17 +23,11 @@ void CheckersTutorial::OfferTutorial() {
 }
 
 void CheckersTutorial::HideTutorial() {
-    mStep = tutorialstepCompleted;
     mHiddenButtons = {};
     Deactivatehandpointer();
-    SetFeedbackPopup(false);
-    tutorialyesornopopup->SetActive(false);
+    HideWords();
+    SetShown(tutorialyesornopopup, false);
     SetShown(goodLuckpopup, false);
-    SetShown(handuiLeft, false);
-    SetShown(handuiRight, false);
-    anywhereTapcollider->SetEnabled(false);
-    for (const TutorialStepDatas& step : tutorialObjectToPointDatas)
-        SetShown(step.notgridtopointobj, false);
     EnableorDisableAllGridcolliders(true);
 }
 
@@ -74,7 +69,7 @@ Routine CheckersTutorial::ShowStepsinTutorial() {
 // Where the hand has just shown a shell's goal, it begins at the next shell.
 Routine CheckersTutorial::PointAtCell() {
     Vec2 place = CellAt(Step().gridtopoint)->Owner()->BoardPosition();
-    ActivatehandPointer();
+    ActivatehandPointer(true);
     bool isGoal = mStep % 2 == 0;
     if (isGoal)
         FadeOtherPossibleGlows(Step().gridtopoint);
@@ -85,26 +80,37 @@ Routine CheckersTutorial::PointAtCell() {
     SetFeedbackPopup(isGoal || mStep == 1);
 }
 
+// The hand itself isn't seen, but the markers may be parts of it.
 void CheckersTutorial::ShowWords() {
+    bool isClosing = mStep == cClosingStep;
+    ActivatehandPointer(!isClosing);
+    SetDrawn(handrenderer, false);
+    handcollider->SetEnabled(false);
     SetFeedbackPopup(true);
-    SetShown(Step().notgridtopointobj, true);
-    SetShown(handuiLeft, mStep == cClosingStep);
-    SetShown(handuiRight, mStep == cClosingStep);
-    anywhereTapcollider->SetEnabled(true);
+    if (Ref<Object> pointed = Step().notgridtopointobj; pointed && isClosing)
+        handPointer->SetLocalPosition(pointed->LocalPosition());
+    else if (pointed && !pointed->IsActiveSelf())
+        SetShown(mShown = pointed, true);
+    SetShown(handuiLeft, isClosing);
+    SetShown(handuiRight, isClosing);
+    SetShown(anywhereTapcollider, true);
+}
+
+void CheckersTutorial::HideWords() {
+    SetFeedbackPopup(false);
+    SetShown(std::exchange(mShown, nullptr), false);
+    SetShown(handuiLeft, false);
+    SetShown(handuiRight, false);
+    SetShown(anywhereTapcollider, false);
 }
 
 void CheckersTutorial::OnClickHandPointer() {
     Deactivatehandpointer();
-    SetFeedbackPopup(false);
+    HideWords();
     if (PointsAtCell())
         OnClickPathsandShells(Step().gridtopoint);
-    else {
+    else
         PlaySound(buttonclicksound);
-        SetShown(Step().notgridtopointobj, false);
-        SetShown(handuiLeft, false);
-        SetShown(handuiRight, false);
-        anywhereTapcollider->SetEnabled(false);
-    }
     mStep++;
     Schedule(ShowStepsinTutorial());
 }
@@ -121,8 +127,8 @@ void CheckersTutorial::CheckTutorialCompletedorNot() {
 // ---- The message and the hand ----
 
 void CheckersTutorial::SetFeedbackPopup(bool enablePopup) {
-    tutorialFeedbackpopup->SetActive(enablePopup);
-    if (!enablePopup)
+    SetShown(tutorialFeedbackpopup, enablePopup);
+    if (!enablePopup || !tutorialFeedbackpopup)
         return;
     if (Step().popupposition)
         tutorialFeedbackpopup->SetLocalPosition(Step().popupposition->LocalPosition());
@@ -130,20 +136,24 @@ void CheckersTutorial::SetFeedbackPopup(bool enablePopup) {
 }
 
 void CheckersTutorial::ShowMessage() {
-    if (tutorialFeedbackpopup->IsActiveSelf())
+    if (feedbackText && tutorialFeedbackpopup && tutorialFeedbackpopup->IsActiveSelf())
         feedbackText->_Text = Step().messageString.GetLocalized();
 }
 
-void CheckersTutorial::ActivatehandPointer() {
+void CheckersTutorial::ActivatehandPointer(bool canAnimate) {
     handPointer->SetActive(true);
+    SetDrawn(handrenderer, true);
     handcollider->SetEnabled(true);
-    mPulse = Play(ScaleTo(handrenderer->Owner(), 0.75f, 0.5f, {.ease = Ease::Linear, .loops = -1, .loop = Loop::BackAndForth}));
+    if (canAnimate)
+        mPulse =
+            Play(ScaleTo(handrenderer->Owner(), 0.75f, 0.5f, {.ease = Ease::Linear, .loops = -1, .loop = Loop::BackAndForth}));
 }
 
 void CheckersTutorial::Deactivatehandpointer() {
     mPulse.Kill();
-    handrenderer->Owner()->SetScale(1);
-    handPointer->SetActive(false);
+    if (handrenderer)
+        handrenderer->Owner()->SetScale(1);
+    SetShown(handPointer, false);
 }
 
 } // namespace com::quarrow::chapter3::checkersminigame

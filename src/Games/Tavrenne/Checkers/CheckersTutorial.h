@@ -11,22 +11,22 @@ struct TutorialStepDatas {
     LocaleString FIELD(messageString);
     Cell FIELD(gridtopoint);
     Ref<Object> FIELD(popupposition);     // where the message goes
-    Ref<Object> FIELD(notgridtopointobj); // of the first and the last step, which point at no cell
+    Ref<Object> FIELD(notgridtopointobj); // what the first step shows, and where the hand is in the last one
 };
 
 // The first match begins with the offer of a lesson: a hand points at three moves, and each tap on it taps what it points at.
 class CheckersTutorial : public Puzzle {
 public:
-    Ref<Object> REQUIRED(tutorialyesornopopup);
-    Ref<Object> REQUIRED(tutorialFeedbackpopup);
-    Ref<Label> REQUIRED(feedbackText);
+    Ref<Object> FIELD(tutorialyesornopopup);
+    Ref<Object> FIELD(tutorialFeedbackpopup);
+    Ref<Label> FIELD(feedbackText);
     std::vector<TutorialStepDatas> FIELD(tutorialObjectToPointDatas); // eight
     int FIELD(tutorialstepCompleted);                                 // the step that it begins with
     bool FIELD(isTutorialcompleted);                                  // or declined
-    Ref<Object> REQUIRED(handPointer);
-    Ref<SpriteRenderer> REQUIRED(handrenderer);
-    Ref<Collider> REQUIRED(handcollider);
-    Ref<Collider> REQUIRED(anywhereTapcollider);
+    Ref<Object> FIELD(handPointer);
+    Ref<SpriteRenderer> FIELD(handrenderer);
+    Ref<Collider> FIELD(handcollider);
+    Ref<Collider> FIELD(anywhereTapcollider);
     Ref<SpriteRenderer> FIELD(handuiLeft), FIELD(handuiRight); // markers of the last step
     Ref<Object> FIELD(goodLuckpopup);
     Ref<SoundClip> FIELD(buttonclicksound), FIELD(leveltransitionsound);
@@ -43,25 +43,27 @@ protected:
     virtual void EnableorDisableAllGridcolliders(bool enable) = 0;
     virtual void FadeOtherPossibleGlows(Cell pos) = 0;
 
-    bool HasTutorialSteps() const;
-    void OfferTutorial(); // unless it is done
+    void OfferTutorial(); // unless it is done, or the board has none
     void HideTutorial();
     void ShowMessage();
 
 private:
     static constexpr int cClosingStep = 7;
 
+    bool HasTutorialSteps() const;
     const TutorialStepDatas& Step() const { return tutorialObjectToPointDatas[mStep]; }
     bool PointsAtCell() const { return mStep > 0 && mStep < cClosingStep; }
     Routine ShowStepsinTutorial();
     Routine PointAtCell();
     void ShowWords();
+    void HideWords();
     void CheckTutorialCompletedorNot();
     void SetFeedbackPopup(bool enablePopup);
-    void ActivatehandPointer();
+    void ActivatehandPointer(bool canAnimate);
     void Deactivatehandpointer();
 
     int mStep = 0;
+    Ref<Object> mShown; // by the first step, until its end
     TweenTicket mPulse;
     Puzzle::Lock mHiddenButtons;
 };

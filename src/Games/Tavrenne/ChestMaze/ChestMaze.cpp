@@ -24,7 +24,7 @@ void FrameDirectionButton::OnPointerClick(PointerEvent&) {
 // ---- The key ----
 
 KeyFrame::Pose KeyFrame::PoseFor(Vec2 node, bool inLock) const {
-    Vec2 tip = nodeTracker->Parent()->LocalPosition() + node;
+    Vec2 tip = Game()->mazeParent->LocalPosition() + node;
     float across = std::clamp((tip.x - frameXPos) / frameKeyRadius, -1.0f, 1.0f);
     float angle = inLock ? cPi : std::acos(across);
     return {tip.y + frameKeyRadius * std::sin(angle) - keyPivotOffset, -angle * 180 / cPi};
@@ -92,7 +92,7 @@ void ChestPuzzleManager::LinkNeighbors(const NodeNeighborInfo& info) {
 void ChestPuzzleManager::LayOut() {
     currentNode = NodeAt(mazeData->startIndex);
     for (const Ref<FrameDirectionButton>& button : frameButtons)
-        button->pressedState->SetActive(false);
+        SetShown(button->pressedState, false);
     if (std::exchange(mKeyHangs, true))
         keyFrame->PutTipOn(PlaceOf(currentNode));
     else

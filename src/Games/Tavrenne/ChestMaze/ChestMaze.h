@@ -40,7 +40,7 @@ public:
 
 class FrameDirectionButton : public Piece<ChestPuzzleManager>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(pressedState);
+    Ref<Object> FIELD(pressedState);
 
     SwipeDirection moveDir = SwipeDirection::None;
 
@@ -48,10 +48,10 @@ private:
     void OnPointerClick(PointerEvent&) override;
 };
 
-class KeyFrame : public Component {
+class KeyFrame : public Piece<ChestPuzzleManager> {
 public:
     Ref<Object> REQUIRED(keyHolder);   // turns on the frame
-    Ref<Object> REQUIRED(nodeTracker); // goes through the maze, and the key's tip with it
+    Ref<Object> REQUIRED(nodeTracker); // goes from node to node, and the key's tip with it. Its place is one in mazeParent
 
     void PutTipOn(Vec2 node, bool inLock = false);
     Routine SwingTipTo(Vec2 node);

@@ -65,41 +65,36 @@ bool CipherPuzzleManager::SetUp() {
         strip->isLeft = i < 2;
         Add(strip, {.count = strip->M_totalSymbols + 1, .start = M_Data->startSymbols[i], .target = M_Data->TargetSymbols[i]});
     }
-    mLeftHalf = M_FinalState->LocalPosition();
-    mRightHalf = m_final2State->LocalPosition();
     return NeedsAllRight();
 }
 
-void CipherPuzzleManager::LayOut() {
-    PutAtStart();
-    M_FinalState->SetLocalPosition(mLeftHalf);
-    m_final2State->SetLocalPosition(mRightHalf);
-    ShowParted(false);
-    M_CipherWheel->Get<CircleCollider>()->SetEnabled(true);
-}
-
 void CipherPuzzleManager::ShowSolved() {
-    M_CipherWheel->Get<CircleCollider>()->SetEnabled(false);
     PutAtTarget();
+    M_CipherWheel->Get<Collider>()->SetEnabled(false);
 }
 
 void CipherPuzzleManager::Solved() {
     LockAll();
+    mIsConcluded = false;
     Schedule(puzzleComplete());
 }
 
 Routine CipherPuzzleManager::puzzleComplete() {
     co_await Seconds(0.5f);
-    ShowParted(true);
-    Play(LocalMoveXTo(m_final2State, mRightHalf.x + 1.08f, 1));
-    co_await Play(LocalMoveXTo(M_FinalState, mLeftHalf.x - 1, 1));
-    M_CipherWheel->PlayDialog();
+    M_CipherParent->SetActive(false);
+    for (const auto& [half, way] : {std::pair(M_FinalState, -1.0f), std::pair(m_final2State, 1.08f)})
+        if (half) {
+            half->SetActive(true);
+            Play(LocalMoveXTo(half, half->LocalPosition().x + way, 1));
+        }
+    co_await Seconds(1);
+    Conclude();
 }
 
-void CipherPuzzleManager::ShowParted(bool parted) {
-    M_CipherParent->SetActive(!parted);
-    M_FinalState->SetActive(parted);
-    m_final2State->SetActive(parted);
+// Content may close the board so soon that its closing words are still to come.
+void CipherPuzzleManager::Conclude() {
+    if (!std::exchange(mIsConcluded, true) && M_CipherWheel)
+        M_CipherWheel->PlayDialog();
 }
 
 } // namespace Quarrow::KH2::Puzzles::CH2::SC2::PZ4::CipherPuzzleState1

@@ -49,22 +49,22 @@ public:
     Ref<CipherSwipe> REQUIRED(M_CipherPrefab);
     int FIELD(noOFRequiresSymbolPos, 4); // how many strips there are
     Ref<Object> REQUIRED(M_CipherParent);
-    Ref<Object> REQUIRED(M_FinalState), REQUIRED(m_final2State); // the two halves, which part to the left and to the right
-    Ref<CipherWheel> REQUIRED(M_CipherWheel);
+    Ref<Object> FIELD(M_FinalState), FIELD(m_final2State); // the two halves, which part to the left and to the right
+    Ref<CipherWheel> FIELD(M_CipherWheel);
     Ref<SoundClip> FIELD(m_SwipeSound);
 
     CipherPuzzleManager() : SteppingPuzzle({.hides = Buttons::Reset, .resetsToStart = false}) {} // the wheel stays as it is
 
 private:
     bool SetUp() override;
-    void LayOut() override;
     void ShowSolved() override;
     void Solved() override;
+    void Closed() override { Conclude(); }
 
     Routine puzzleComplete();
-    void ShowParted(bool parted);
+    void Conclude();
 
-    Vec2 mLeftHalf, mRightHalf; // where they lie before they part
+    bool mIsConcluded = true; // the closing words have begun, or aren't due
 };
 
 } // namespace Quarrow::KH2::Puzzles::CH2::SC2::PZ4::CipherPuzzleState1

@@ -1,5 +1,7 @@
 #include "CipherTablet.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace Quarrow::KH2::Puzzles::CH2::PZ6::CipherPuzzleState2 {
 
 DATA_ASSET(tabletlevelData)
@@ -8,7 +10,7 @@ COMPONENT(TabletHandler)
 COMPONENT(MoveCipher)
 COMPONENT(CipherStateTwoManager, PlayCipherOpen, PlayLevelChangeSound)
 
-static constexpr int cGridSize = 5;
+static constexpr int cGridSize = 5, cCells = cGridSize * cGridSize;
 static constexpr size_t cLevels = 2;
 
 // ---- A hole ----
@@ -37,23 +39,18 @@ void TabletHandler::ForgetSymbol() {
 
 // ---- The device ----
 
-void MoveCipher::Reset() {
-    BackToStart();
-    m_GlowFeedback->SetActive(false);
-    m_GlowFeedback2->SetActive(false);
-    ShowAll(HighlightSymbols, false);
-    m_level->Owner()->SetLocalPosition(m_BackPos->LocalPosition());
+void MoveCipher::LayOut() {
     SetLevel(0);
     Schedule(IntroLevel());
 }
 
 void MoveCipher::SetLevel(int level) {
     m_currentLevel = level;
-    m_level->_Sprite = levelSprites[level];
+    m_level->_Sprite = GetSpriteFromList(levelSprites, level);
     for (const Ref<TabletHandler>& hole : m_TabletSymbols)
         hole->Owner()->Destroy();
     m_TabletSymbols.clear();
-    for (int cell = 0; cell < cGridSize * cGridSize; cell++) {
+    for (int cell = 0; cell < cCells; cell++) {
         int type = levelData->m_TypeLevels[cell].Types[level];
         if (type < 1)
             continue;
@@ -75,8 +72,7 @@ Routine MoveCipher::SlideIn() {
 }
 
 Routine MoveCipher::SlideOut() {
-    Ref<Object> glow = m_currentLevel == 0 ? m_GlowFeedback : m_GlowFeedback2;
-    glow->SetActive(true);
+    SetShown(m_currentLevel == 0 ? m_GlowFeedback : m_GlowFeedback2, true);
     co_await Play(LocalMoveTo(m_level->Owner(), m_BackPos->LocalPosition(), 1));
 }
 
@@ -109,11 +105,10 @@ Routine MoveCipher::WinLevel() {
         Game()->Announce(Announce::HudOff);
     SymbolOff();
     PutOn(m_finalPositions[m_currentLevel]);
-    Ref<Object> highlight = HighlightSymbols[m_currentLevel];
-    highlight->SetActive(true);
+    ShowOnly(HighlightSymbols, m_currentLevel);
     Game()->PlayLevelChangeSound();
     co_await Seconds(1);
-    highlight->SetActive(false);
+    ShowAll(HighlightSymbols, false);
     if (!isLast)
         Game()->PlayCipherOpen();
     co_await SlideOut();
@@ -121,42 +116,32 @@ Routine MoveCipher::WinLevel() {
         SetLevel(m_currentLevel + 1);
         co_await SlideIn();
     }
-    m_GlowFeedback->SetActive(false);
-    m_GlowFeedback2->SetActive(false);
+    ShowAll({m_GlowFeedback, m_GlowFeedback2}, false);
     if (isLast)
         Game()->Completed();
 }
 
 void MoveCipher::SkippingGame() {
     SymbolOff();
-    m_GlowFeedback->SetActive(false);
-    m_GlowFeedback2->SetActive(false);
+    ShowAll({m_GlowFeedback, m_GlowFeedback2}, false);
     m_level->Owner()->SetLocalPosition(Front()->LocalPosition());
     PutOn(m_finalPositions[m_currentLevel]);
-    HighlightSymbols[m_currentLevel]->SetActive(true);
+    ShowOnly(HighlightSymbols, m_currentLevel);
 }
 
 // ---- The board ----
 
 bool CipherStateTwoManager::SetUp() {
     const std::vector<TabletLevel>& cells = m_cipher->levelData->m_TypeLevels;
-    if (cells.size() < cGridSize * cGridSize ||
-        !std::ranges::all_of(cells, [](const TabletLevel& cell) { return cell.Types.size() >= cLevels; }) ||
-        std::min({m_cipher->levelSprites.size(), m_cipher->m_finalPositions.size(), m_cipher->HighlightSymbols.size()}) < cLevels)
-        return WrongData("it needs 25 cells, and sheets, final positions and highlights for two levels");
-    mClosedSprite = m_cipher->Get<SpriteRenderer>()->_Sprite;
-    return true;
-}
-
-void CipherStateTwoManager::LayOut() {
-    m_cipher->Get<SpriteRenderer>()->_Sprite = mClosedSprite;
-    OpenState->SetActive(false);
-    m_cipher->Reset();
+    auto hasTypes = [](const TabletLevel& cell) { return cell.Types.size() >= cLevels; };
+    return (cells.size() >= cCells && std::ranges::all_of(cells | std::views::take(cCells), hasTypes) &&
+            m_cipher->m_finalPositions.size() >= cLevels) ||
+           WrongData("it needs {} cells, and types and final positions for two levels", cCells);
 }
 
 void CipherStateTwoManager::Solved() {
+    SetShown(OpenState, true);
     m_cipher->Get<SpriteRenderer>()->_Sprite = m_OpenCipherSprite;
-    OpenState->SetActive(true);
 }
 
 } // namespace Quarrow::KH2::Puzzles::CH2::PZ6::CipherPuzzleState2

@@ -23,7 +23,7 @@ public:
     int FIELD(SymbolType);
     int FIELD(Symbollevel); // in which it can glow
 
-    void CheckGlow(bool on) const { Get<SpriteRenderer>()->SetEnabled(on); }
+    void CheckGlow(bool on) const { SetDrawn(Get<SpriteRenderer>(), on); }
 };
 
 // A hole of the sheet.
@@ -47,20 +47,20 @@ public:
     Ref<Object> REQUIRED(m_Minpos);
     Ref<Object> REQUIRED(m_BackPos);       // where a sheet slides out to
     Ref<SpriteRenderer> REQUIRED(m_level); // the sheet
-    std::vector<Ref<Sprite>> REQUIRED(levelSprites);
-    std::vector<Vec2> FIELD(m_finalPositions); // of the device, by level
-    Ref<Object> REQUIRED(firstSymbolPos);      // the first cell, lowest on the left
-    float FIELD(width, 0.94f);                 // from column to column
+    std::vector<Ref<Sprite>> FIELD(levelSprites);
+    std::vector<Vec2> FIELD(m_finalPositions, {Vec2(), Vec2()}); // of the device, by level
+    Ref<Object> REQUIRED(firstSymbolPos);                        // the first cell, lowest on the left
+    float FIELD(width, 0.94f);                                   // from column to column
     float FIELD(height, 0.8f);
-    Ref<Object> REQUIRED(m_GlowFeedback);                // while the first sheet leaves
-    Ref<Object> REQUIRED(m_GlowFeedback2);               // the last one
-    std::vector<Ref<Object>> REQUIRED(HighlightSymbols); // by level
+    Ref<Object> FIELD(m_GlowFeedback);                // while the first sheet leaves
+    Ref<Object> FIELD(m_GlowFeedback2);               // the last one
+    std::vector<Ref<Object>> FIELD(HighlightSymbols); // by level
     Ref<tabletlevelData> REQUIRED(levelData);
     Ref<TabletHandler> REQUIRED(prefabtabletSymbol);
     Ref<Object> REQUIRED(m_FrontPos);  // where the first sheet comes to rest
     Ref<Object> REQUIRED(m_Frontpos2); // the second
 
-    void Reset();
+    void LayOut();
     void SkippingGame();
 
 private:
@@ -87,7 +87,7 @@ class CipherStateTwoManager : public Puzzle {
 public:
     Ref<MoveCipher> REQUIRED(m_cipher);
     Ref<Sprite> FIELD(m_OpenCipherSprite); // the device at the end
-    Ref<Object> REQUIRED(OpenState);       // shows then
+    Ref<Object> FIELD(OpenState);          // shows then
     Ref<SoundClip> FIELD(m_CipherOpening);
     Ref<SoundClip> FIELD(LevelChangeSound);
 
@@ -98,11 +98,9 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { m_cipher->LayOut(); }
     void ShowSolved() override { m_cipher->SkippingGame(); }
     void Solved() override;
-
-    Ref<Sprite> mClosedSprite;
 };
 
 } // namespace Quarrow::KH2::Puzzles::CH2::PZ6::CipherPuzzleState2

@@ -23,8 +23,6 @@ void Capacitor::Rewind() {
         defaultPosn = Owner()->LocalPosition();
     Lift();
     isDraggable = false;
-    Owner()->SetLocalPosition(*defaultPosn);
-    ShowPower();
 }
 
 void Capacitor::Bob() {
@@ -58,6 +56,7 @@ void Capacitor::OnDrag(PointerEvent& event) {
 void Capacitor::OnPointerUp(PointerEvent& event) {
     if (!std::exchange(isDraggable, false))
         return;
+    capRender->_Order = 3;
     Ref<CircuitNode> node = currentNode ? currentNode : event.forced ? nullptr : NodeBelow();
     if (node)
         PutOn(node);
@@ -71,7 +70,7 @@ void Capacitor::OnPointerUp(PointerEvent& event) {
 }
 
 Ref<CircuitNode> Capacitor::NodeBelow() const {
-    std::vector<Ref<CircuitNode>> nodes = Touching<CircuitNode>(*Get<Collider>());
+    std::vector<Ref<CircuitNode>> nodes = Touching<CircuitNode>(*Owner()->GetBelow<Collider>());
     std::erase_if(nodes, [](const Ref<CircuitNode>& node) { return node->occupyingCap; });
     auto nearest = std::ranges::min_element(nodes, {}, [this](const Ref<CircuitNode>& node) {
         return Distance(node->Owner()->BoardPosition(), Owner()->BoardPosition());
@@ -97,7 +96,6 @@ void Capacitor::Lift() {
 }
 
 void Capacitor::ShowPower() const {
-    capRender->_Order = 3;
     capRender->_Sprite = !currentNode               ? Game()->capImg
                          : currentNode->isConnected ? Game()->capOnConnNode
                                                     : Game()->capOnDisconnNode;
@@ -110,12 +108,11 @@ ElectricCircuitPuzzleManager::ElectricCircuitPuzzleManager()
 
 bool ElectricCircuitPuzzleManager::SetUp() {
     const auto& nodes = circuitNodeDict->circuitNodeData;
-    auto isWrong = [&](const std::vector<int>& joined) { return !AreIndexes(joined, nodes.size()); };
-    if (std::ssize(nodes) <= cGoals.back() || std::ranges::any_of(nodes, isWrong, &CircuitNodeInfo::neighborNodes) ||
-        std::ranges::any_of(connWireDict->connectionWireData, isWrong, &ConnectionWireInfo::nodesToConnect))
-        return WrongData("it needs {} nodes, and wires and neighbours among them", cGoals.back() + 1);
-    if (capacitorSlots.size() != cSolutionNodes.size())
-        return WrongData("capacitorSlots needs {} places", cSolutionNodes.size());
+    auto hasNeighbors = [&](const CircuitNodeInfo& info) { return AreIndexes(info.neighborNodes, nodes.size()); };
+    if (std::ssize(nodes) <= cGoals.back() || !std::ranges::all_of(nodes, hasNeighbors))
+        return WrongData("it needs {} nodes, with neighbours among them", cGoals.back() + 1);
+    if (capacitorSlots.empty())
+        return WrongData("capacitorSlots is empty");
     for (const CircuitNodeInfo& info : nodes) {
         circuitNodes.push_back(Spawn(circuitNodeTemplate, puzzleTransform, info.nodePosn));
         circuitNodes.back()->neighborNodes = info.neighborNodes;
@@ -150,10 +147,18 @@ void ElectricCircuitPuzzleManager::UpdatePower() {
     for (int node = 0; node < std::ssize(circuitNodes); node++)
         circuitNodes[node]->isConnected = powered.contains(node);
     for (const Ref<ConnectionWire>& wire : circuitWires)
-        wire->wireRender->SetEnabled(
-            std::ranges::any_of(wire->nodesToConnect, [this](int node) { return circuitNodes[node]->PassesOn(); }));
+        SetDrawn(wire->wireRender, HasCurrent(*wire));
     for (const Ref<Capacitor>& capacitor : spawnedCapacitors)
         capacitor->ShowPower();
+}
+
+// From a node that passes power on, to a neighbour of it.
+bool ElectricCircuitPuzzleManager::HasCurrent(const ConnectionWire& wire) const {
+    auto joins = [&](int node) { return std::ranges::count(wire.nodesToConnect, node) > 0; };
+    for (int node = 0; node < std::ssize(circuitNodes); node++)
+        if (joins(node) && circuitNodes[node]->PassesOn() && std::ranges::any_of(circuitNodes[node]->neighborNodes, joins))
+            return true;
+    return false;
 }
 
 Routine ElectricCircuitPuzzleManager::Settle(Ref<SoundClip> sound) {
@@ -172,7 +177,7 @@ void ElectricCircuitPuzzleManager::ShowSolved() {
     CapacitorTouched();
     for (const Ref<Capacitor>& capacitor : spawnedCapacitors)
         capacitor->ReturnToSlot();
-    for (size_t index = 0; index < cSolutionNodes.size(); index++)
+    for (size_t index = 0; index < std::min(cSolutionNodes.size(), spawnedCapacitors.size()); index++)
         spawnedCapacitors[index]->PutOn(circuitNodes[cSolutionNodes[index]]);
     UpdatePower();
     PlaySound(capacitorConnNodeDrop);

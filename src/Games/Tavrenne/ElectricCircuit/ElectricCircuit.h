@@ -42,7 +42,7 @@ public:
 
 class ConnectionWire : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(wireRender); // shown while there is current
+    Ref<SpriteRenderer> FIELD(wireRender); // shown while there is current
 
     std::vector<int> nodesToConnect;
 };
@@ -82,14 +82,14 @@ public:
     Ref<ConnectionWire> REQUIRED(connWireTemplate);
     Ref<ConnectionWireData> REQUIRED(connWireDict);
     Ref<Capacitor> REQUIRED(capacitorTemplate);
-    std::vector<Vec2> FIELD(capacitorSlots); // five
+    std::vector<Vec2> FIELD(capacitorSlots); // a skip needs five
     Ref<SoundClip> FIELD(capacitorConnNodeDrop);
     Ref<SoundClip> FIELD(capacitorDisconnNodeDrop);
     Ref<SoundClip> FIELD(capacitorReturn);
     Ref<Object> REQUIRED(puzzleTransform); // the parent of all of them
-    Ref<Sprite> REQUIRED(capImg);          // in the hand or in its slot,
-    Ref<Sprite> REQUIRED(capOnConnNode);   // on a node with power
-    Ref<Sprite> REQUIRED(capOnDisconnNode);
+    Ref<Sprite> FIELD(capImg);             // in the hand or in its slot,
+    Ref<Sprite> FIELD(capOnConnNode);      // on a node with power
+    Ref<Sprite> FIELD(capOnDisconnNode);
     float FIELD(xMin, -7.4f); // how far a capacitor can be dragged
     float FIELD(xMax, 7.2f);
     float FIELD(yMin, -4.4f);
@@ -106,6 +106,7 @@ private:
     void LayOut() override;
     void ShowSolved() override;
 
+    bool HasCurrent(const ConnectionWire& wire) const;
     bool IsClosed() const;
 
     std::vector<Ref<CircuitNode>> circuitNodes;

@@ -78,17 +78,20 @@ void ElectricBoxpuzzlemanager::LayOut() {
     clickedButton = {};
     for (int i = 0; const Ref<ElectricBoxButton>& button : spawnedobj) {
         Put(button, {i / height, i % height});
-        button->Initvalues(electricBoxPuzzleLevelData->KindAt(button->gridpos).value_or(gridObjectprefab->gridType),
-                           *electricBoxPuzzleLevelData);
+        if (std::optional<GridType> kind = electricBoxPuzzleLevelData->KindAt(button->gridpos))
+            button->Initvalues(*kind, *electricBoxPuzzleLevelData);
+        else
+            button->gridType = gridObjectprefab->gridType;
         i++;
     }
 }
 
 void ElectricBoxpuzzlemanager::ShowSolved() {
+    ShowPossiblePaths(nullptr);
+    for (const Ref<ElectricBoxButton>& button : spawnedobj)
+        Put(button, button->gridpos);
     const ElectricBoxPuzzleLevelData& solved = *electricBoxPuzzleLevelsolveData;
     for (const Ref<ElectricBoxButton>& button : spawnedobj) {
-        Put(button, button->gridpos);
-        button->glowrenderer->SetEnabled(false);
         std::optional<GridType> kind = solved.KindAt(button->gridpos);
         if (!kind) {
             button->spriteRenderer->_Sprite = solved.lockedsprite;

@@ -47,7 +47,7 @@ public:
     int FIELD(startingsortingorder, 0);
     Ref<SpriteRenderer> REQUIRED(spriteRenderer);
     Ref<SpriteRenderer> REQUIRED(glowrenderer);
-    GridType FIELD(gridType, GridType::EMPTY); // in the template: that of the cells which gridDatas leaves out
+    GridType FIELD(gridType, GridType::EMPTY); // in the template: of the cells that gridDatas leaves out. They keep its look
 
     void Initvalues(GridType kind, const ElectricBoxPuzzleLevelData& data);
     void SetSortingOrder(int order);
@@ -73,7 +73,7 @@ public:
     Ref<Object> REQUIRED(parent);
     Ref<Object> REQUIRED(origin_pos); // half a cellGap below and left of the first cell's middle
     Ref<ElectricBoxPuzzleLevelData> REQUIRED(electricBoxPuzzleLevelData);
-    Ref<ElectricBoxPuzzleLevelData> REQUIRED(electricBoxPuzzleLevelsolveData); // after a skip; cells it leaves out look locked
+    Ref<ElectricBoxPuzzleLevelData> FIELD(electricBoxPuzzleLevelsolveData); // after a skip; cells it leaves out look locked
     int FIELD(blinkloopcount, 0);
     float FIELD(blinktime, 0); // seconds of one loop
     float FIELD(blinkstartdelay, 0);

@@ -46,7 +46,7 @@ void BoatMinGameManager::Solved() {
 
 bool ObstaclesManager::HasAllData() const {
     for (size_t count : {waves.size(), YSpeed.size(), m_ScaleTime.size(), m_SpawnTime.size(), m_levelObstacleLimits.size(),
-                         M_SpawnLocations.size(), Boat_Wrecked_Texts.size(), m_bird->Bird_Lost_Texts.size()})
+                         M_SpawnLocations.size()})
         if (count < cWaves)
             return false;
     return ObstacleHolder.size() >= 7 && Prefabs.size() >= 7 && m_bird->All_BirdPositions.size() >= cLanes + 2 &&
@@ -54,8 +54,6 @@ bool ObstaclesManager::HasAllData() const {
 }
 
 void ObstaclesManager::MakeObstacles() {
-    mHealth = HealthBar::Scaled(m_hitBar);
-    mRetry = RetryOffer(RetryOverlay->Owner());
     mShipsPlace = m_targetship->Owner()->LocalPosition();
     mShipsScale = m_targetship->Owner()->Scale();
     SpawnWave1();
@@ -98,15 +96,11 @@ void ObstaclesManager::SpawnWave3Obstacles() {
 
 void ObstaclesManager::LayOut() {
     mPhase = Phase::Waiting;
-    m_level = 0;
-    SetShown(m_targetship, false);
-    SetShown(m_FinalBird, false);
-    for (const Ref<SpriteRenderer>& fog : {FinalStageFog, FinalStageFog1, FinalStageFog2})
-        fog->_Color.a = 0;
-    SetShown(squareFog, true);
-    SetShown(m_lefthand, true);
-    SetShown(m_rightHand, true);
-    ResetLevel();
+    m_level = finallevelSpawnCount = waitListToSpawnincentre = 0;
+    m_activeObstacles.clear();
+    m_bird->LayOut();
+    mHealth = HealthBar::Scaled(m_hitBar);
+    mRetry = RetryOffer(RetryOverlay->Owner());
 }
 
 // When the board is opened again, the wave begins anew, after the same talk.
@@ -117,7 +111,8 @@ void ObstaclesManager::Begin() {
         mVoyage = Schedule(EndPoint());
         return;
     }
-    ResetLevel();
+    if (mPhase != Phase::Waiting)
+        ResetLevel();
     mPhase = Phase::Waiting;
     mVoyage = Schedule([this]() -> Routine {
         co_await Wait(MainId(), 1.5f);
@@ -173,19 +168,18 @@ Routine ObstaclesManager::Sail() {
 Routine ObstaclesManager::ShowBanner(std::string id) {
     text->_Text = Wave_Texts.GetLocalized() + " " + waves[m_level];
     text->_Color.a = 0;
-    Ui->SetActive(true);
+    SetShown(Ui, true);
+    std::shared_ptr<void> hideAtTheEnd(nullptr, [ui = Ui](void*) { SetShown(ui, false); });
     co_await Play(FadeTo(text, 1, 0.5f, {.id = id}));
     co_await Wait(id, 0.5f);
     PlaySound();
     co_await Play(FadeTo(text, 0, 0.5f, {.id = id}));
-    Ui->SetActive(false);
 }
 
 // The ship comes out of the fog. Nothing can be hit or lost any more.
 Routine ObstaclesManager::EndPoint() {
     mPhase = Phase::Arriving;
     mSteer.Stop();
-    StraightenBoat();
     Game()->Announce(Announce::HudOff);
     for (const Ref<Obstacle>& obstacle : m_activeObstacles)
         obstacle->FadeOut();
@@ -215,7 +209,7 @@ TweenTicket ObstaclesManager::BringShip() {
     ship->SetScale(mShipsScale);
     m_targetship->_Color.a = 0;
     SetShown(m_targetship, true);
-    FinalStageFog->Owner()->SetActive(true);
+    SetShown(FinalStageFog, true);
     FadeFog(1, 2, 1.5f);
     Play(ScaleTo(m_bird->Owner(), 0.1f, 2.5f, options));
     Play(FadeTo(m_targetship, 1, 1.5f));
@@ -332,17 +326,9 @@ void ObstaclesManager::SendObstacles(Ref<Obstacle> obstacle) {
 // ---- Steering ----
 
 void ObstaclesManager::Steer(Routine steer) {
-    if (mSteer.IsRunning()) { // a hit has interrupted it
-        mSteer.Stop();
-        StraightenBoat();
-    }
+    mSteer.Stop(); // one that a hit has interrupted
     isSteering = isBoatMoving = true;
     mSteer = Schedule(std::move(steer));
-}
-
-void ObstaclesManager::StraightenBoat() {
-    for (const Ref<BoatMovement>& button : Game()->Owner()->GetAllBelow<BoatMovement>())
-        button->Straighten();
 }
 
 // Tells the bird which lane the obstacle leaves free, and which it blocks now. One that is past the boat blocks none.
@@ -385,6 +371,10 @@ void BoatMovement::OnPointerDown(PointerEvent&) {
 
 Routine BoatMovement::moveDir(float way) {
     const TweenOptions options = {.id = Game()->MainBoatTween};
+    std::shared_ptr<void> straightenAtTheEnd(nullptr, [self = Ref<BoatMovement>(this)](void*) {
+        if (self)
+            self->Straighten();
+    });
     SetShown(m_glow, true);
     Game()->M_Manager->m_bird->moveBoatRelative(birdDir);
     Play(LocalTurnTo(m_Boat, -way * BoatAngle, 0.7f, options));
@@ -392,15 +382,15 @@ Routine BoatMovement::moveDir(float way) {
     co_await Game()->M_Manager->moveObstacleSideWays(-way * xMov);
     Play(LocalTurnTo(m_Boat, 0, 0.2f));
     co_await Play(LocalTurnTo(SteeringWheel, 0, 0.25f, options));
-    Straighten();
     Game()->M_Manager->EndSteering();
 }
 
 void BoatMovement::Straighten() {
-    TweensOf(m_Boat).Kill();
-    TweensOf(SteeringWheel).Kill();
-    m_Boat->SetLocalAngle(0);
-    SteeringWheel->SetLocalAngle(0);
+    for (const Ref<Object>& turned : {m_Boat, SteeringWheel})
+        if (turned) {
+            TweensOf(turned).Kill();
+            turned->SetLocalAngle(0);
+        }
     SetShown(m_glow, false);
 }
 
@@ -408,7 +398,8 @@ void BoatMovement::Straighten() {
 
 void ObstaclesManager::PlayCollision(Vec2 place) {
     mHealth.Lose(cHit);
-    m_CollisionImage->Owner()->SetLocalPosition(place);
+    if (m_CollisionImage)
+        m_CollisionImage->Owner()->SetLocalPosition(place);
     mFlash.Stop();
     mFlash = Schedule(Flash());
 }
@@ -416,6 +407,12 @@ void ObstaclesManager::PlayCollision(Vec2 place) {
 // The water stands still meanwhile.
 Routine ObstaclesManager::Flash() {
     const std::vector<std::string> ids = {MainId(), Game()->BoatMoveID, SpawnId()};
+    std::shared_ptr<void> hideAtTheEnd(nullptr, [self = Ref<ObstaclesManager>(this)](void*) {
+        if (!self || !self->m_CollisionImage)
+            return;
+        self->TweensOf(self->m_CollisionImage).Kill();
+        self->m_CollisionImage->_Color.a = 0;
+    });
     for (const std::string& id : ids)
         Tweens(id).Pause();
     for (const Ref<Obstacle>& obstacle : m_activeObstacles)
@@ -435,7 +432,7 @@ Routine ObstaclesManager::Flash() {
         co_return;
     m_wreckedBoat->SetActive(true);
     M_normalBoat->SetActive(false);
-    BoatWrecked(Random::Pick(Boat_Wrecked_Texts));
+    BoatWrecked(PickMessage(Boat_Wrecked_Texts));
 }
 
 void ObstaclesManager::Halt() {
@@ -444,8 +441,6 @@ void ObstaclesManager::Halt() {
     mFlash.Stop();
     for (const std::string& id : {MainId(), SpawnId(), Game()->BoatMoveID})
         Tweens(id).Kill();
-    StraightenBoat();
-    m_CollisionImage->_Color.a = 0;
     isSteering = isBoatMoving = shouldBirdMove = false;
 }
 
@@ -470,7 +465,14 @@ void ObstaclesManager::BoatWrecked(const LocaleString& message) {
     mRetry.Make();
 }
 
-void ObstaclesManager::ShowMessage() { m_retryText->_Text = mMessage.GetLocalized(); }
+void ObstaclesManager::ShowMessage() {
+    if (m_retryText)
+        m_retryText->_Text = mMessage.GetLocalized();
+}
+
+LocaleString PickMessage(const std::vector<LocaleString>& messages) {
+    return messages.empty() ? LocaleString() : Random::Pick(messages);
+}
 
 void RetryBoatGame::OnPointerDown(PointerEvent&) {
     if (Game()->TakesInput())
@@ -492,7 +494,6 @@ void ObstaclesManager::ResetLevel() {
     M_normalBoat->SetActive(true);
     m_wreckedBoat->SetActive(false);
     mRetry.Withdraw();
-    Ui->SetActive(false);
     finallevelSpawnCount = waitListToSpawnincentre = 0;
     m_bird->Return();
     mHealth.Refill();

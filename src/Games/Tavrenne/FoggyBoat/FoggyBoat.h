@@ -53,7 +53,7 @@ private:
 class ObstaclesManager : public Piece<BoatMinGameManager> {
 public:
     Ref<BirdManager> REQUIRED(m_bird);
-    Ref<Object> REQUIRED(Ui);
+    Ref<Object> FIELD(Ui);
     Ref<Label> REQUIRED(text); // on it: the countdown and the banner of each wave
     LocaleString FIELD(Wave_Texts);
     std::vector<std::string> FIELD(waves); // what follows that word
@@ -72,15 +72,15 @@ public:
     Ref<Object> REQUIRED(M_normalBoat), REQUIRED(m_wreckedBoat);
     std::vector<Ref<SpriteRenderer>> FIELD(M_WreckImages); // the marks that hits leave
     Ref<Object> REQUIRED(m_hitBar);
-    Ref<SpriteRenderer> REQUIRED(m_CollisionImage);
+    Ref<SpriteRenderer> FIELD(m_CollisionImage);
     Ref<Object> FIELD(m_lefthand), FIELD(m_rightHand);
     Ref<RetryBoatGame> REQUIRED(RetryOverlay);
-    Ref<Label> REQUIRED(m_retryText);
+    Ref<Label> FIELD(m_retryText);
     std::vector<LocaleString> FIELD(Boat_Wrecked_Texts);
 
     Ref<SpriteRenderer> REQUIRED(m_targetship);
     Ref<Object> FIELD(m_FinalBird);
-    Ref<SpriteRenderer> REQUIRED(FinalStageFog), REQUIRED(FinalStageFog1), REQUIRED(FinalStageFog2);
+    Ref<SpriteRenderer> FIELD(FinalStageFog), FIELD(FinalStageFog1), FIELD(FinalStageFog2);
     Ref<SpriteRenderer> FIELD(squareFog);
     Ref<Flow::Block> FIELD(m_initialDialogues); // calls CountDown at its end
     Ref<Flow::Block> FIELD(m_finalDialogue);    // calls Completed at its end
@@ -149,7 +149,6 @@ private:
     void GuideBirdTo(int lane);
 
     void ShiftLane(Obstacle& obstacle, int lanes);
-    void StraightenBoat();
     void Halt(); // all that goes on
     void Fail();
     void ClearWater();
@@ -177,15 +176,14 @@ public:
     bool FIELD(isRight);
     float FIELD(xMov);  // units by which everything slides
     int FIELD(birdDir); // and the lanes that the bird changes
-    Ref<Object> REQUIRED(SteeringWheel), REQUIRED(m_Boat);
+    Ref<Object> FIELD(SteeringWheel), FIELD(m_Boat);
     float FIELD(steeringangle), FIELD(BoatAngle); // degrees
     Ref<Object> FIELD(m_glow);
-
-    void Straighten(); // after a steer that has been cut short
 
 private:
     void OnPointerDown(PointerEvent&) override;
     Routine moveDir(float way);
+    void Straighten();
 };
 
 // Two sheets of waves that come nearer in turn.

@@ -141,6 +141,11 @@ void Obstacle::OnOverlapEnter(const Overlap& overlap) {
 
 // ---- The bird ----
 
+void BirdManager::LayOut() {
+    SetShown(m_bird, false);
+    currentLocation = 1;
+}
+
 void BirdManager::moveTo(int lane) {
     if (!IsOccupied(currentLocation))
         return;
@@ -151,7 +156,7 @@ void BirdManager::moveTo(int lane) {
 
 void BirdManager::ShowFlying(bool flies) {
     SetShown(m_bird, flies);
-    m_skeletonAnimation->SetActive(!flies);
+    SetShown(m_skeletonAnimation, !flies);
     if (Ref<Animator> animator = Get<Animator>())
         animator->SetInt("bird", flies);
 }
@@ -183,7 +188,7 @@ Routine BirdManager::FlyAway() {
     Play(ScaleTo(Owner(), 0, 1.99f, {.id = Game()->BirdID}));
     Play(LocalMoveXTo(Owner(), 0, 1.99f, {.id = Game()->BirdID}));
     co_await Play(FadeTo(m_bird, 0, 2, {.id = Game()->BirdID}));
-    Game()->M_Manager->BoatWrecked(Random::Pick(Bird_Lost_Texts));
+    Game()->M_Manager->BoatWrecked(PickMessage(Bird_Lost_Texts));
 }
 
 void BirdManager::setBirMovement() {

@@ -14,6 +14,8 @@ static constexpr int cLanes = 3;
 
 enum class obstacleState { idle, move, wreck }; // stays in its lane; floats across all; lies across the middle and one side
 
+LocaleString PickMessage(const std::vector<LocaleString>& messages); // why the wave is lost
+
 class Obstacle : public Piece<BoatMinGameManager>, public OverlapHandler {
 public:
     obstacleState FIELD(obsState, obstacleState::idle);
@@ -60,12 +62,13 @@ private:
 
 class BirdManager : public Piece<BoatMinGameManager> {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_bird);      // seen while it flies sideways,
-    Ref<Object> REQUIRED(m_skeletonAnimation); // and this at all other times
+    Ref<SpriteRenderer> REQUIRED(m_bird);   // seen while it flies sideways,
+    Ref<Object> FIELD(m_skeletonAnimation); // and this at all other times
     // For each lane, then to the right and to the left of them all. Only x counts.
     std::vector<Vec2> FIELD(All_BirdPositions);
     std::vector<LocaleString> FIELD(Bird_Lost_Texts);
 
+    void LayOut();
     void moveTo(int lane); // or to the first free one after it. Nothing while its own lane is free
     void moveBoatRelative(int lanes);
     void setBirMovement();

@@ -40,13 +40,17 @@ Routine FuseSwipe::CheckforSwipe(bool isSwipeRight) {
 }
 
 void FuseSwipe::ShowSide(bool isRight, bool shown) {
-    m_mathSymbols[isRight]->SetActive(shown);
-    m_valueGlow->SetActive(shown);
+    if (static_cast<size_t>(isRight) < m_mathSymbols.size())
+        SetShown(m_mathSymbols[isRight], shown);
+    SetShown(m_valueGlow, shown);
+}
+
+void FuseSwipe::SetInitState() {
+    m_CurrentSwipe = Swipe::centre;
+    initialPos = Owner()->LocalPosition();
 }
 
 void FuseSwipe::ResetFuse() {
-    m_CurrentSwipe = Swipe::centre;
-    Owner()->SetLocalPosition(initialPos);
     ShowSide(false, false);
     ShowSide(true, false);
 }
@@ -55,7 +59,7 @@ void FuseSwipe::SkipFuse() {
     Owner()->SetLocalPosition(finalPos);
     ShowSide(false, finalPos.x < initialPos.x);
     ShowSide(true, finalPos.x > initialPos.x);
-    m_valueGlow->SetActive(true);
+    SetShown(m_valueGlow, true);
 }
 
 // ---- A meter ----
@@ -66,8 +70,8 @@ static int VoltsOnTheDial(int volts) { return volts == 34 ? 36 : std::clamp(volt
 Routine NeedlemanagerGenerator::RotateWithFuse(bool isRight) {
     ChangeVolt(isRight);
     Puzzle::PlaySound(m_NeedleSound);
-    int before = std::exchange(tempRotateAmount, VoltsOnTheDial(ValueToRotate));
-    co_await Play(LocalTurnTo(Owner(), m_angleTRotate * (tempRotateAmount - before), 0.5f, {}, Turn::Relative));
+    float before = std::exchange(mAngle, m_angleTRotate * VoltsOnTheDial(ValueToRotate));
+    co_await Play(LocalTurnTo(Owner(), mAngle - before, 0.5f, {}, Turn::Relative));
     Game()->checkForCompletion();
     if (ValueToRotate > cHighestGreen && !mHasAlarm)
         Schedule(Alarm());
@@ -83,21 +87,22 @@ void NeedlemanagerGenerator::Frame() {
 
 void NeedlemanagerGenerator::ShowVolts(int volts) {
     ValueToShow = volts;
-    VoltText->_Text = std::to_string(volts);
+    if (VoltText)
+        VoltText->_Text = std::to_string(volts);
 }
 
 // The board is locked for two cycles. Then the lamp blinks on until the player has brought the meter down.
 Routine NeedlemanagerGenerator::Alarm() {
     mHasAlarm = true;
     Puzzle::PlaySound(m_highVoltageSound);
-    m_redScreenLight->SetActive(true);
-    m_RedBlink->Owner()->SetActive(true);
+    SetShown(m_redScreenLight, true);
+    SetShown(m_RedBlink, true);
     {
         Puzzle::Lock busy = Game()->Busy();
-        m_UiOverlay->SetActive(true);
+        SetShown(m_UiOverlay, true);
         for (int timesOfBlinking = 0; timesOfBlinking < 2; timesOfBlinking++)
             co_await Play(ChecKForBlink());
-        m_UiOverlay->SetActive(false);
+        SetShown(m_UiOverlay, false);
     }
     while (ValueToRotate > cHighestGreen)
         co_await Play(ChecKForBlink());
@@ -113,15 +118,22 @@ Tween NeedlemanagerGenerator::ChecKForBlink() {
 
 void NeedlemanagerGenerator::EndAlarm() {
     mHasAlarm = false;
-    ShowAll({m_redScreenLight, m_UiOverlay, m_RedBlink->Owner()}, false);
+    ShowAll({m_redScreenLight, m_UiOverlay}, false);
+    SetShown(m_RedBlink, false);
+}
+
+void NeedlemanagerGenerator::SetInitState() {
+    mHasAlarm = false;
+    mAngle = std::remainder(Owner()->LocalAngle(), 360.0f);
+    ValueToRotate = 0;
+    ShowVolts(0);
 }
 
 void NeedlemanagerGenerator::ResetNeedle() {
     EndAlarm();
     Owner()->SetLocalAngle(0);
-    ValueToRotate = tempRotateAmount = 0;
-    ShowVolts(0);
     CheckgreenLight(false);
+    SetInitState();
 }
 
 void NeedlemanagerGenerator::SkipNeedle() {
@@ -135,19 +147,20 @@ void NeedlemanagerGenerator::SkipNeedle() {
 // ---- The generator ----
 
 bool GeneratorFuseManager::SetUp() {
-    for (const Ref<FuseSwipe>& fuse : m_Fuses) {
-        if (fuse->M_needles.size() != 2 || fuse->m_mathSymbols.size() != 2)
-            return WrongData("{} needs two M_needles and two m_mathSymbols", fuse->Who());
-        fuse->RememberPlace();
-    }
-    return m_needles.size() == 2 || WrongData("needs two m_needles");
+    for (const Ref<FuseSwipe>& fuse : m_Fuses)
+        if (fuse->M_needles.size() < 2)
+            return WrongData("{} needs two M_needles", fuse->Who());
+    return m_needles.size() >= 2 || WrongData("needs two m_needles");
 }
 
 void GeneratorFuseManager::LayOut() {
-    for (const Ref<FuseSwipe>& fuse : m_Fuses)
-        fuse->ResetFuse();
-    for (const Ref<NeedlemanagerGenerator>& needle : m_needles)
-        needle->ResetNeedle();
+    std::ranges::for_each(m_Fuses, &FuseSwipe::SetInitState);
+    std::ranges::for_each(m_needles, &NeedlemanagerGenerator::SetInitState);
+}
+
+void GeneratorFuseManager::ShowReset() {
+    std::ranges::for_each(m_Fuses, &FuseSwipe::ResetFuse);
+    std::ranges::for_each(m_needles, &NeedlemanagerGenerator::ResetNeedle);
 }
 
 void GeneratorFuseManager::ShowSolved() {

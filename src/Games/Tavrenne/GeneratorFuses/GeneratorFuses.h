@@ -14,11 +14,11 @@ class GeneratorFuseManager;
 class NeedlemanagerGenerator : public Piece<GeneratorFuseManager> {
 public:
     int FIELD(m_angleTRotate, 0); // degrees for each volt
-    Ref<SpriteRenderer> REQUIRED(m_RedBlink);
-    Ref<Label> REQUIRED(VoltText);
-    Ref<Object> REQUIRED(m_greenlight);
-    Ref<Object> REQUIRED(m_redScreenLight);
-    Ref<Object> REQUIRED(m_UiOverlay); // lies over the board during the first part of an alarm
+    Ref<SpriteRenderer> FIELD(m_RedBlink);
+    Ref<Label> FIELD(VoltText);
+    Ref<Object> FIELD(m_greenlight);
+    Ref<Object> FIELD(m_redScreenLight);
+    Ref<Object> FIELD(m_UiOverlay); // lies over the board during the first part of an alarm
     Ref<SoundClip> FIELD(m_NeedleSound), FIELD(m_highVoltageSound);
 
     int ValueToRotate = 0; // its volts
@@ -26,7 +26,8 @@ public:
 
     Routine RotateWithFuse(bool isRight);
     void ChangeVolt(bool isRight); // the number alone, without the needle
-    void CheckgreenLight(bool on) { m_greenlight->SetActive(on); }
+    void CheckgreenLight(bool on) { SetShown(m_greenlight, on); }
+    void SetInitState();
     void ResetNeedle();
     void SkipNeedle();
 
@@ -37,8 +38,8 @@ private:
     void EndAlarm();
     void ShowVolts(int volts);
 
-    int ValueToShow = 0;      // counts towards its volts
-    int tempRotateAmount = 0; // the volts at which the needle points
+    int ValueToShow = 0; // counts towards its volts
+    float mAngle = 0;    // of the needle. It goes over the top, and not the shortest way
     bool mHasAlarm = false;
 };
 
@@ -47,13 +48,13 @@ public:
     int FIELD(LeftNeedleValue, 0), FIELD(RightNeedlevalue, 0);    // its volts on either side
     std::vector<Ref<NeedlemanagerGenerator>> REQUIRED(M_needles); // the left and the right meter
     float FIELD(m_valueToMove, 1.8f);                             // the length of a step
-    std::vector<Ref<Object>> REQUIRED(m_mathSymbols);             // the signs that show while it sits left, and right
-    Ref<Object> REQUIRED(m_valueGlow);
+    std::vector<Ref<Object>> FIELD(m_mathSymbols);                // the signs that show while it sits left, and right
+    Ref<Object> FIELD(m_valueGlow);
     Vec2 FIELD(finalPos); // where a skip shows it
 
     Swipe CurrentSwipe() const { return m_CurrentSwipe; }
     SHOWN(CurrentSwipe);
-    void RememberPlace() { initialPos = Owner()->LocalPosition(); }
+    void SetInitState();
     void ResetFuse();
     void SkipFuse();
     Routine CheckforSwipe(bool isSwipeRight);
@@ -73,8 +74,7 @@ class GeneratorFuseManager : public Puzzle {
 public:
     std::vector<Ref<FuseSwipe>> REQUIRED(m_Fuses);
     std::vector<Ref<NeedlemanagerGenerator>> REQUIRED(m_needles); // the left and the right meter
-    Ref<SoundClip> REQUIRED(m_fuseSwipeSound);
-    Ref<SoundClip> FIELD(m_electricHummingSound), FIELD(m_greenSound);
+    Ref<SoundClip> FIELD(m_fuseSwipeSound), FIELD(m_electricHummingSound), FIELD(m_greenSound);
 
     GeneratorFuseManager() : Puzzle({.pausesUnder = cAnyCover}) {}
 
@@ -84,6 +84,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void Opened() override { sounds.Loop(m_electricHummingSound); }
     void ShowSolved() override;
 };

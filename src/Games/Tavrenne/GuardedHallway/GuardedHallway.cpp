@@ -11,10 +11,11 @@ COMPONENT(SelectionTrigger)
 using enum SelectionNodes;
 
 std::vector<Vec2> PathDatabase::GetMovablePathNodes(SelectionNodes from, SelectionNodes to) const {
-    const std::vector<Paths>& ways = from == None ? _StartingPathData._Paths : _PathData.at(static_cast<size_t>(from))._Paths;
+    auto start = static_cast<size_t>(from), end = static_cast<size_t>(to);
+    const PathData ways = from == None ? _StartingPathData : start < _PathData.size() ? _PathData[start] : PathData();
     std::vector<Vec2> waypoints;
-    if (static_cast<size_t>(to) < ways.size())
-        for (const Ref<Object>& waypoint : ways[static_cast<size_t>(to)]._PathNodesList)
+    if (end < ways._Paths.size())
+        for (const Ref<Object>& waypoint : ways._Paths[end]._PathNodesList)
             waypoints.push_back(waypoint->LocalPosition());
     return waypoints;
 }
@@ -34,18 +35,18 @@ bool HallwayPuzzleManager::SetUp() {
         auto index = static_cast<int>(node);
         if (!AreIndexes({index}, _PathDatabase->_StartingPathData._Paths.size()))
             return WrongData("_StartingPathData needs an entry for {}, node {}", trigger->Owner()->Name(), index);
-        bool isLeftAgain = node != cFinalDoor && !_PathDatabase->IsClosed(node);
+        bool isLeftAgain =
+            node != cFinalDoor && !_PathDatabase->IsClosed(node) && !_PathDatabase->GetMovablePathNodes(None, node).empty();
         if (isLeftAgain && !AreIndexes({index}, _PathDatabase->_PathData.size()))
             return WrongData("_PathData needs the ways from {}, node {}", trigger->Owner()->Name(), index);
     }
-    if (_GuardManager->_GuardMovementArray.size() < _GuardManager->_GuardsPathDatas.size())
-        return WrongData("_GuardMovementArray needs a guard for each of _GuardsPathDatas");
     return true;
 }
 
 void HallwayPuzzleManager::LayOut() {
     BeginNextTry();
-    _GuardManager->BeginPatrols(0.4f);
+    if (_GuardManager)
+        _GuardManager->BeginPatrols(0.4f);
     _UIElements->StartFadeSequence();
 }
 
@@ -79,13 +80,15 @@ void HallwayPuzzleManager::ResetGame() {
 void HallwayPuzzleManager::ShowSolved() {
     OnDestinationReached.Raise();
     _PlayerManager->KillTweenOnSkip();
-    _PlayerManager->Owner()->SetLocalPosition(_PathDatabase->_FinalDestinationTransform->LocalPosition());
     OnPlayerReached.Raise();
     _UIElements->UpdateKeyInRoom(true);
     _UIElements->UpdateKeyInHand(true);
     _UIElements->ResetAreaLock();
     _UIElements->SetTutorialPointerState(false);
-    _GuardManager->MinigameSkipped();
+    _UIElements->HideFeedback();
+    if (_GuardManager)
+        _GuardManager->PutGuardsAtStart();
+    _PlayerManager->Owner()->SetLocalPosition(_PathDatabase->_FinalDestinationTransform->LocalPosition());
 }
 
 void HallwayPuzzleManager::MovePlayerToNode(SelectionNodes target, const std::function<void()>& onStart) {
@@ -185,6 +188,8 @@ void PlayerManager::SetAnimationState(bool walking) {
 }
 
 Ref<Object> PlayerManager::NearestTo(Vec2 world) const {
+    if (!m_PlayerOne || !m_PlayerTwo)
+        return m_PlayerOne;
     auto distance = [world](const Ref<Object>& figure) { return Distance(figure->Position(), world); };
     return distance(m_PlayerOne) <= distance(m_PlayerTwo) ? m_PlayerOne : m_PlayerTwo;
 }

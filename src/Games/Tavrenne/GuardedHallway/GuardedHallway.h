@@ -27,7 +27,7 @@ public:
     PathData FIELD(_StartingPathData);                        // from the start point
     std::vector<PathData> FIELD(_PathData);                   // from each node
     std::vector<SelectionNodes> FIELD(_IgnoreSelectionNodes); // their doors stay closed
-    Ref<Object> REQUIRED(_FinalDestinationTransform);         // where a skip puts the pair
+    Ref<Object> FIELD(_FinalDestinationTransform);            // where a skip puts the pair
 
     std::vector<Vec2> GetMovablePathNodes(SelectionNodes from, SelectionNodes to) const;
     bool IsClosed(SelectionNodes node) const { return std::ranges::count(_IgnoreSelectionNodes, node) > 0; }
@@ -37,7 +37,7 @@ class HallwayPuzzleManager : public Puzzle {
 public:
     Ref<PathDatabase> REQUIRED(_PathDatabase);
     Ref<PlayerManager> REQUIRED(_PlayerManager);
-    Ref<GuardsManager> REQUIRED(_GuardManager);
+    Ref<GuardsManager> FIELD(_GuardManager);
     Ref<UIElements> REQUIRED(_UIElements);
     bool FIELD(_WasClicked, false); // true: no hand points at a node after the first message
     Ref<SoundClip> FIELD(_RoomSelectionAudio), FIELD(_CaughtAudio);
@@ -76,7 +76,7 @@ public:
     std::array<float, 3> FIELD(m_StartAngle); // the third is its turn
     float FIELD(_Duration);                   // its speed, in units a second
     Ref<Animator> FIELD(m_Animator);          // whose "move" is 1 while it walks; if not set, its own object's
-    Ref<Object> REQUIRED(m_PlayerOne), REQUIRED(m_PlayerTwo);
+    Ref<Object> FIELD(m_PlayerOne), FIELD(m_PlayerTwo);
 
     void MovePlayer(std::vector<Vec2> waypoints, SelectionNodes target);
     void KillTweenOnSkip(); // it stops where it is

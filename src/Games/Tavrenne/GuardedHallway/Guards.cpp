@@ -55,7 +55,7 @@ void GuardsManager::Created() {
 }
 
 void GuardsManager::BeginPatrols(float delay) {
-    PutGuardsAtStart();
+    KillGuardsMovementTween();
     mStart = Schedule(StartMotion(delay));
 }
 
@@ -67,13 +67,14 @@ void GuardsManager::PutGuardsAtStart() {
             record._GuardToMoveTransform->SetLocalAngle(record._DefaultRotation[2]);
         }
     for (const Ref<SpriteRenderer>& flash : m_Flashes)
-        flash->_Color = m_DefaultFlashColor;
+        if (flash)
+            flash->_Color = m_DefaultFlashColor;
 }
 
 Routine GuardsManager::StartMotion(float delay) {
     co_await Until([this] { return Game()->IsRunning(); });
     co_await Seconds(delay);
-    for (size_t guard = 0; guard < _GuardsPathDatas.size(); guard++)
+    for (size_t guard = 0; guard < std::min(_GuardsPathDatas.size(), _GuardMovementArray.size()); guard++)
         if (!_GuardsPathDatas[guard]._GuardsPathList.empty())
             _GuardMovementArray[guard]->MoveGuards(_GuardsPathDatas[guard]);
 }
@@ -107,7 +108,8 @@ void GuardsManager::OnPlayerDetected(Ref<Object> flash, Ref<Object> figure) {
 Routine GuardsManager::ShowFailState(Ref<Object> flash, Ref<Object> figure) {
     if (Ref<SpriteRenderer> light = flash ? flash->Get<SpriteRenderer>() : nullptr; std::ranges::count(m_Flashes, light)) {
         light->_Color = m_CaughtFlashColor;
-        flash->Parent()->TurnRightTowards(figure->Position() - flash->Parent()->Position());
+        if (figure)
+            flash->Parent()->TurnRightTowards(figure->Position() - flash->Parent()->Position());
         co_await Seconds(m_ResetDelay);
     }
     OnFailStateShown();
@@ -122,13 +124,9 @@ void GuardsManager::OnFailStateShown() {
 }
 
 void GuardsManager::ResetOnTriggerClick() {
+    PutGuardsAtStart();
     BeginPatrols(0.5f);
     Game()->BeginNextTry();
-}
-
-void GuardsManager::MinigameSkipped() {
-    PutGuardsAtStart();
-    Game()->_UIElements->HideFeedback();
 }
 
 } // namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle

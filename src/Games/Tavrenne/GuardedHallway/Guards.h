@@ -40,16 +40,15 @@ public:
     float FIELD(m_ResetDelay, 0.5f); // seconds from a catch to its message
     std::vector<Ref<SpriteRenderer>> FIELD(m_Flashes);
 
-    void BeginPatrols(float delay); // from their first points, after so many seconds
+    void BeginPatrols(float delay); // after so many seconds
     void ResetOnTriggerClick();     // the player wants another try
-    void MinigameSkipped();
+    void PutGuardsAtStart();        // on their first points
     void UpdateWalking();
 
 private:
     void Created() override;
     void OnPlayerDetected(Ref<Object> flash, Ref<Object> figure);
     void KillGuardsMovementTween();
-    void PutGuardsAtStart();
     Routine StartMotion(float delay);
     Routine ShowFailState(Ref<Object> flash, Ref<Object> figure);
     void OnFailStateShown();

@@ -9,6 +9,10 @@ COMPONENT(UIElements, OnFeedbackTriggerCallback)
 void UIElements::Created() {
     if (m_BlackOverlay)
         overlayOriginalScale = m_BlackOverlay->Owner()->Scale();
+    if (m_LocationPin)
+        mPinScale = m_LocationPin->Scale();
+    if (m_KeyInRoom)
+        mKeyScale = m_KeyInRoom->Scale();
     Game()->OnMinigameReset.Listen(this, &UIElements::OnMinigameReset);
     Game()->OnDestinationReached.Listen(this, &UIElements::OnDestinationReached);
 }
@@ -20,8 +24,8 @@ void UIElements::OnMinigameReset() {
     ResetAreaLock();
     UpdateKeyInRoom(false);
     UpdateKeyInHand(false);
-    Pulse(m_LocationPin, m_PinScaleSize);
-    Pulse(m_KeyInRoom, m_KeyScaleSize);
+    Pulse(m_LocationPin, mPinScale, m_PinScaleSize);
+    Pulse(m_KeyInRoom, Game()->IsOpening() ? mKeyScale : Vec2(1, 1), m_KeyScaleSize);
 }
 
 void UIElements::OnDestinationReached() {
@@ -44,10 +48,12 @@ void UIElements::UpdateKeyInHand(bool isCollected) {
     SetShown(m_FinalDoorClose, !isCollected);
 }
 
-void UIElements::Pulse(Ref<Object> sign, Vec2 size) {
+void UIElements::Pulse(Ref<Object> sign, Vec2 from, Vec2 to) {
     EndPulse(sign);
-    if (sign)
-        Play(ScaleTo(sign, size, m_Duration, {.ease = Ease::Linear, .loops = -1, .loop = Loop::BackAndForth}));
+    if (!sign)
+        return;
+    sign->SetScale(from);
+    Play(ScaleTo(sign, to, m_Duration, {.ease = Ease::Linear, .loops = -1, .loop = Loop::BackAndForth}));
 }
 
 void UIElements::EndPulse(Ref<Object> sign) {

@@ -11,7 +11,7 @@ class UIElements : public Piece<HallwayPuzzleManager> {
 public:
     Ref<SpriteRenderer> FIELD(m_BlackOverlay);
     Ref<Label> FIELD(m_FeedbackTMP);
-    Ref<BoxCollider> FIELD(m_FeedbackTrigger); // takes the tap for another try
+    Ref<Collider> FIELD(m_FeedbackTrigger); // takes the tap for another try
     Ref<Object> FIELD(m_LocationPin);
     float FIELD(m_Duration, 1); // seconds of a fade and of half a pulse
     Vec2 FIELD(m_PinScaleSize), FIELD(m_KeyScaleSize);
@@ -56,7 +56,7 @@ private:
     void Created() override;
     void OnMinigameReset();
     void OnDestinationReached();
-    void Pulse(Ref<Object> sign, Vec2 size);
+    void Pulse(Ref<Object> sign, Vec2 from, Vec2 to);
     void EndPulse(Ref<Object> sign);
     Routine UpdateAreaLockWithDelay(float delay);
 
@@ -65,7 +65,7 @@ private:
     Routine FadeInOutUI(float overlayAlpha, float textAlpha);
     void SetAlphas(float overlayAlpha, float textAlpha);
 
-    Vec2 overlayOriginalScale;
+    Vec2 overlayOriginalScale, mPinScale, mKeyScale;
     bool _HasKeyCollected = false, isPaused = false;
     RoutineTicket fadeCoroutine, areaLockStateCoroutine;
 };

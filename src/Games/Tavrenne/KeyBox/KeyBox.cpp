@@ -1,7 +1,6 @@
 #include "KeyBox.h"
 
 #include "Games/Mechanics/Countdown.h"
-#include "Games/Mechanics/Searching.h"
 
 namespace com::quarrow::kh2::keyinventorypuzzle {
 
@@ -10,6 +9,20 @@ COMPONENT(Box)
 COMPONENT(KeyInventoryPuzzleManager, Completed)
 
 static constexpr int cMissesAllowed = 3;
+
+static void Write(const Ref<Label>& label, const std::string& text) {
+    if (label)
+        label->_Text = text;
+}
+
+// A key's own part of a class, and that of one of its children.
+template <class Part> static std::vector<Ref<Part>> PartsOf(const Ref<Object>& key, int child) {
+    std::vector<Ref<Part>> parts;
+    for (const Ref<Object>& object : {key, key->Child(child)})
+        if (Ref<Part> part = object ? object->Get<Part>() : nullptr)
+            parts.push_back(part);
+    return parts;
+}
 
 void Key::OnPointerDown(PointerEvent&) { Game()->Find(this); }
 
@@ -23,34 +36,23 @@ KeyInventoryPuzzleManager::KeyInventoryPuzzleManager()
 
 bool KeyInventoryPuzzleManager::SetUp() {
     Pointer::Current().SetMultiTouch(false);
-    if (_KeySelection.empty() || tutorialText.size() < 2 || !_CorrectKey->Owner()->Child(0))
-        return WrongData("it needs keys in _KeySelection, 2 texts in tutorialText, and a child of _CorrectKey");
-    for (const Ref<Object>& key : _KeySelection)
-        if (!key->Get<SpriteRenderer>() || !key->Get<BoxCollider>() || key->ChildCount() < 2 ||
-            !key->Child(0)->Get<SpriteRenderer>() || !key->Child(1)->Get<BoxCollider>())
-            return WrongData("{} needs a picture and a BoxCollider, a child with a picture and one with a BoxCollider",
-                             key->Path());
-    mCross = Spawn(_Cross, Owner());
-    mCross->Owner()->SetActive(false);
+    if (_Cross)
+        mCross = Spawn(_Cross, Owner());
+    SetShown(mCross, false);
     return true;
 }
 
 void KeyInventoryPuzzleManager::LayOut() {
     mEnding = {};
-    _BlackOverlay->SetActive(false);
-    _CorrectKey->_Color.a = 0;
-    _CorrectKey->Owner()->Child(0)->SetActive(false);
-    if (!IsOpening()) { // a reset
-        mKeysLeft = OriginalList;
-        return ResetRound();
-    }
-    mKeysLeft = _KeySelection;
-    std::ranges::for_each(mKeysLeft, [this](const Ref<Object>& key) { HideKey(key); });
-    StartRound();
+    mKeysLeft = IsOpening() ? _KeySelection : OriginalList;
+    if (IsOpening())
+        return StartRound();
+    RestoreLook();
+    ResetRound();
 }
 
 void KeyInventoryPuzzleManager::ShowSolved() {
-    _BlackOverlay->SetActive(false);
+    SetShown(_BlackOverlay, false);
     ShowAll(mKeysLeft, false);
     mKeysLeft.clear();
     Schedule(AskForKey());
@@ -69,7 +71,7 @@ void KeyInventoryPuzzleManager::ResetRound() {
 }
 
 void KeyInventoryPuzzleManager::StartRound() {
-    TimerTMP->_Text = "00:00";
+    Write(TimerTMP, "00:00");
     OriginalList = mKeysLeft;
     mKeysLeft.front()->SetScale(1);
     Schedule(AskForKey());
@@ -84,15 +86,17 @@ Routine KeyInventoryPuzzleManager::AskForKey() {
         co_return;
     }
     co_await Seconds(0.5);
-    co_await FadeKey(mKeysLeft.front(), 1, 1);
+    FadeKey(mKeysLeft.front(), 1, 1);
+    co_await Seconds(1);
     SetTakesTaps(mKeysLeft.front(), true);
+    mKeysLeft.front()->SetActive(true);
 }
 
 void KeyInventoryPuzzleManager::Find(Ref<Key> key) {
     if (!TakesInput())
         return;
     PlaySound(Tap);
-    key->KeyCircle->SetActive(true);
+    SetShown(key->KeyCircle, true);
     Schedule(TakeKey());
 }
 
@@ -120,8 +124,9 @@ Routine KeyInventoryPuzzleManager::ShowCross(Vec2 place) {
     Lock busy = Busy(), noInput = SceneInputOff();
     bool isLast = ++_WrongCount >= cMissesAllowed;
     Lock deadButtons = isLast ? DeadButtons() : Lock();
-    mCross->Owner()->SetBoardPosition(place);
-    co_await ShowMark(this, mCross);
+    if (mCross)
+        mCross->SetBoardPosition(place);
+    co_await ShowFor(mCross, 0.5);
     co_await Seconds(isLast ? 0.5 : 1);
     if (isLast)
         co_await CountDown();
@@ -129,7 +134,7 @@ Routine KeyInventoryPuzzleManager::ShowCross(Vec2 place) {
 
 Routine KeyInventoryPuzzleManager::CountDown() {
     PlaySound(Fail);
-    TimerTextTMP->_Text = tutorialText[0].GetLocalized();
+    Say(0);
     co_await ShowCountdown(TimerTMP, {.with = {_BlackOverlay}, .words = {"00:03", "00:02", "00:01", "00:00"}});
     ShowAll(mKeysLeft, false);
     ResetRound();
@@ -141,14 +146,17 @@ Routine KeyInventoryPuzzleManager::ShowSuccess() {
     mEnding = DeadButtons();
     co_await Play(FadeTo(_CorrectKey, 1, 0.5f));
     PlaySound(Success);
-    _CorrectKey->Owner()->Child(0)->SetActive(true);
+    if (_CorrectKey)
+        SetShown(_CorrectKey->Owner()->Child(0), true);
     co_await Seconds(1);
-    _BlackOverlay->SetActive(true);
-    TimerTextTMP->_Text = tutorialText[1].GetLocalized();
-    TimerTMP->_Text = "";
-    co_await Seconds(1);
-    _BlackOverlay->SetActive(false);
+    Say(1);
+    Write(TimerTMP, "");
+    co_await ShowFor(_BlackOverlay, 1);
     DialogueBlock->Execute();
+}
+
+void KeyInventoryPuzzleManager::Say(size_t text) const {
+    Write(TimerTextTMP, text < tutorialText.size() ? tutorialText[text].GetLocalized() : "");
 }
 
 // ---- One key ----
@@ -160,13 +168,13 @@ void KeyInventoryPuzzleManager::HideKey(Ref<Object> key) {
 }
 
 void KeyInventoryPuzzleManager::SetTakesTaps(Ref<Object> key, bool takesTaps) {
-    key->Get<BoxCollider>()->SetEnabled(takesTaps);
-    key->Child(1)->Get<BoxCollider>()->SetEnabled(takesTaps);
+    for (const Ref<Collider>& collider : PartsOf<Collider>(key, 1))
+        collider->SetEnabled(takesTaps);
 }
 
-TweenTicket KeyInventoryPuzzleManager::FadeKey(Ref<Object> key, float alpha, float seconds) {
-    Play(FadeTo(key->Child(0)->Get<SpriteRenderer>(), alpha, seconds, {.ease = Ease::Linear}));
-    return Play(FadeTo(key->Get<SpriteRenderer>(), alpha, seconds, {.ease = Ease::Linear}));
+void KeyInventoryPuzzleManager::FadeKey(Ref<Object> key, float alpha, float seconds) {
+    for (const Ref<SpriteRenderer>& picture : PartsOf<SpriteRenderer>(key, 0))
+        Play(FadeTo(picture, alpha, seconds, {.ease = Ease::Linear}));
 }
 
 } // namespace com::quarrow::kh2::keyinventorypuzzle

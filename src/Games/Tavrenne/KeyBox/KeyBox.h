@@ -12,7 +12,7 @@ class KeyInventoryPuzzleManager;
 
 class Key : public Piece<KeyInventoryPuzzleManager>, public PointerDownHandler {
 public:
-    Ref<Object> REQUIRED(KeyCircle); // marks it in the box when it is found
+    Ref<Object> FIELD(KeyCircle); // marks it in the box when it is found
 
 private:
     void OnPointerDown(PointerEvent&) override;
@@ -25,15 +25,15 @@ class Box : public Piece<KeyInventoryPuzzleManager>, public PointerDownHandler {
 class KeyInventoryPuzzleManager : public Puzzle {
 public:
     // The wanted keys, in the order in which they are asked. Each has a picture, a first child whose picture fades with it, and
-    // a second child; its own collider and that child's take taps only while it is wanted.
-    std::vector<Ref<Object>> FIELD(_KeySelection);
-    std::vector<Ref<Object>> FIELD(_Circles);  // the KeyCircles
-    Ref<Flow::Block> REQUIRED(DialogueBlock);  // ends with Completed
-    Ref<Object> REQUIRED(_BlackOverlay);       // of the countdown and of the closing words
-    Ref<SpriteRenderer> REQUIRED(_CorrectKey); // comes up at the end; its first child follows
-    Ref<SpriteRenderer> REQUIRED(_Cross);      // a template
-    Ref<Label> REQUIRED(TimerTMP);
-    Ref<Label> REQUIRED(TimerTextTMP);
+    // a second child; its own collider and that child's take taps only while it is wanted. At first these are switched off.
+    std::vector<Ref<Object>> REQUIRED(_KeySelection);
+    std::vector<Ref<Object>> FIELD(_Circles); // the KeyCircles
+    Ref<Flow::Block> REQUIRED(DialogueBlock); // ends with Completed
+    Ref<Object> FIELD(_BlackOverlay);         // of the countdown and of the closing words
+    Ref<SpriteRenderer> FIELD(_CorrectKey);   // comes up at the end; its first child follows
+    Ref<Object> FIELD(_Cross);                // a template
+    Ref<Label> FIELD(TimerTMP);
+    Ref<Label> FIELD(TimerTextTMP);
     Ref<SoundClip> FIELD(Tap);
     Ref<SoundClip> FIELD(Wrong);
     Ref<SoundClip> FIELD(Fail);
@@ -60,13 +60,14 @@ private:
     Routine ShowCross(Vec2 place);
     Routine CountDown();
     Routine ShowSuccess();
+    void Say(size_t text) const;
     void HideKey(Ref<Object> key);
     static void SetTakesTaps(Ref<Object> key, bool takesTaps);
-    TweenTicket FadeKey(Ref<Object> key, float alpha, float seconds);
+    void FadeKey(Ref<Object> key, float alpha, float seconds);
 
     std::vector<Ref<Object>> mKeysLeft, OriginalList; // still to be found: now, and when the round began
     int _WrongCount = 0;                              // for the wanted key
-    Ref<SpriteRenderer> mCross;
+    Ref<Object> mCross;
     Lock mEnding; // until the story has completed the puzzle
 };
 

@@ -1,5 +1,7 @@
 #include "KeysAndChains.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace com::quarrow::kh2::keypuzzle {
 
 COMPONENT(SlotScript)
@@ -16,29 +18,33 @@ void SlotScript::Take(const Ref<KeyScript>& key) {
     mKey = key;
     Show(Mark::None);
     Display()->SetActive(key);
+    Display()->SetLocalPosition({});
     if (key)
         Display()->Get<SpriteRenderer>()->_Sprite = key->FinalSprite;
 }
 
 void SlotScript::Show(Mark mark) const {
-    Display()->Child(0)->SetActive(mark == Mark::Right);
-    Display()->Child(1)->SetActive(mark == Mark::Wrong);
+    SetShown(Display()->Child(0), mark == Mark::Right);
+    SetShown(Display()->Child(1), mark == Mark::Wrong);
 }
 
 void SlotScript::Finish(Ref<Sprite> finalLook, bool skipped) const {
     Show(Mark::None);
     Display()->SetActive(true);
     Display()->Get<SpriteRenderer>()->_Sprite = finalLook;
-    Owner()->Child(1)->SetActive(!skipped);
-    Owner()->Child(2)->SetActive(skipped);
+    SetShown(Owner()->Child(1), !skipped);
+    SetShown(Owner()->Child(2), skipped);
 }
 
 // ---- A key ----
 
 void KeyScript::HangUp() {
-    Owner()->SetActive(true);
     Vec2 ring = Owner()->Child(0)->BoardPosition() - Owner()->BoardPosition();
     Owner()->SetBoardPosition(Game()->hangPosition->BoardPosition() - ring);
+}
+
+void KeyScript::PutBack() {
+    HangUp();
     Get<SpriteRenderer>()->_Sprite = OriginalSprite;
     Get<SpriteRenderer>()->_Color = Color();
 }
@@ -69,11 +75,12 @@ void KeyScript::OnPointerUp(PointerEvent& event) {
     if (!std::exchange(isDragged, false))
         return;
     Owner()->SetScale(1);
+    Owner()->SetLocalAngle(0);
     Ref<SlotScript> slot = event.forced ? mTakenFrom : SlotBelow();
     if (slot && !slot->PlacedKey())
         PutInto(slot);
     else
-        HangUp();
+        PutBack();
     if (event.forced)
         return;
     Puzzle::PlaySound(Game()->KeyPlacing);
@@ -104,47 +111,54 @@ void ChainScript::ShowChosen(Choice choice) {
     SwapPiece::ShowChosen(choice);
 }
 
-bool ChainScript::IsRight() const {
-    return std::ranges::any_of(CollidersInBox(Get<Collider>()->Bounds().Centre(), {2, 2}), [this](const Ref<Collider>& collider) {
-        Ref<labelScript> label = collider->Get<labelScript>();
-        return label && label->LabelID == ChainID;
-    });
+Routine ChainScript::GlideTo(Vec2 point, float seconds) {
+    Owner()->SetScale(mOwnScale);
+    Get<SpriteRenderer>()->_Order = 4;
+    co_await SwapPiece::GlideTo(point, seconds);
+}
+
+bool ChainScript::HangsOver(const Ref<labelScript>& label) const {
+    return std::ranges::any_of(CollidersInBox(Get<Collider>()->Bounds().Centre(), {2, 2}),
+                               [&](const Ref<Collider>& collider) { return collider->Get<labelScript>() == label; });
 }
 
 // ---- The board ----
 
 bool KeyPuzzleManager::SetUp() {
     size_t count = _KeySlots.size();
-    if (_Keys.size() != count || _Chains.size() != count || FinalSprite2.size() != count)
-        return WrongData("it needs as many _Keys, _Chains and FinalSprite2 as _KeySlots");
+    if (_Keys.size() < count || _Chains.size() < count)
+        return WrongData("it needs as many _Keys and _Chains as _KeySlots");
     for (size_t i = 0; i < count; i++)
-        if (_KeySlots[i]->Owner()->Children().size() < 3 || _KeySlots[i]->Display()->Children().size() < 2 ||
-            _Keys[i]->Owner()->Children().empty())
-            return WrongData("slot {} needs 3 children, the first of them 2, and its key needs 1", i);
+        if (!_KeySlots[i]->Display() || !_Keys[i]->Owner()->Child(0))
+            return WrongData("slot {} and its key need a child", i);
     for (int place = 0; const Ref<ChainScript>& chain : _Chains)
         mSwaps.Add(chain, place++);
-    return mSwaps.SetUp(
-        this, {.picking = {.on = PairPicker::On::Down, .again = PairPicker::Again::Pairs}, .glide = 0.5f, .dropSound = KeySwap});
+    return mSwaps.SetUp(this, {.picking = {.on = PairPicker::On::Down, .again = PairPicker::Again::Pairs},
+                               .glide = 0.5f,
+                               .dropSound = KeySwap,
+                               .judge = [this] { Judge(); }});
 }
 
 void KeyPuzzleManager::LayOut() {
     for (size_t i = 0; i < _KeySlots.size(); i++) {
-        const SlotScript& slot = *_KeySlots[i];
         _KeySlots[i]->Release();
-        slot.Get<Collider>()->SetEnabled(true);
-        slot.Owner()->Child(1)->SetActive(false);
-        slot.Owner()->Child(2)->SetActive(false);
         _Keys[i]->HangUp();
-        _Keys[i]->Get<Collider>()->SetEnabled(i == 0);
-        _Chains[i]->Get<Collider>()->SetEnabled(false);
     }
-    _Labels->SetActive(false);
     mSwaps.LayOut();
+}
+
+void KeyPuzzleManager::ShowReset() {
+    for (size_t i = 0; i < _KeySlots.size(); i++) {
+        SetShown(_KeySlots[i]->Owner()->Child(1), false);
+        SetShown(_KeySlots[i]->Owner()->Child(2), false);
+        _Keys[i]->Get<Collider>()->SetEnabled(i == 0);
+    }
+    SetShown(_Labels, false);
 }
 
 void KeyPuzzleManager::KeyPlaced() {
     size_t placed = std::ranges::count_if(_KeySlots, &SlotScript::PlacedKey);
-    if (placed < _Keys.size())
+    if (placed < _KeySlots.size())
         _Keys[placed]->Get<Collider>()->SetEnabled(true);
     else
         Schedule(Check());
@@ -163,7 +177,7 @@ Routine KeyPuzzleManager::Check() {
         slot->Show(SlotScript::Mark::None);
         if (slot->IsRight())
             continue;
-        slot->PlacedKey()->HangUp();
+        slot->PlacedKey()->PutBack();
         slot->Release();
     }
 }
@@ -174,16 +188,25 @@ void KeyPuzzleManager::BeginChains() {
         _KeySlots[i]->Get<Collider>()->SetEnabled(false);
         _Chains[i]->Get<Collider>()->SetEnabled(true);
     }
-    if (mSwaps.AllRight())
+    Judge();
+}
+
+// A chain may hang there from the start, or have no label at all.
+void KeyPuzzleManager::Judge() {
+    auto isRight = [this](const Ref<labelScript>& label) {
+        return std::ranges::any_of(
+            _Chains, [&](const Ref<ChainScript>& chain) { return chain->ChainID == label->LabelID && chain->HangsOver(label); });
+    };
+    if (std::ranges::all_of(Owner()->GetAllBelow<labelScript>(), isRight))
         Completed();
 }
 
 void KeyPuzzleManager::Finish(bool skipped) {
     for (size_t i = 0; i < _KeySlots.size(); i++) {
-        _KeySlots[i]->Finish(FinalSprite2[i], skipped);
+        _KeySlots[i]->Finish(GetSpriteFromList(FinalSprite2, i), skipped);
         _Keys[i]->Owner()->SetActive(false);
     }
-    _Labels->SetActive(true);
+    SetShown(_Labels, true);
 }
 
 void KeyPuzzleManager::ShowSolved() {

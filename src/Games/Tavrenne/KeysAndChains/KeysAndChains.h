@@ -40,7 +40,8 @@ public:
     Ref<Object> REQUIRED(ymax);
     Ref<Object> REQUIRED(ymin);
 
-    void HangUp();
+    void HangUp(); // as it was drawn
+    void PutBack();
 
 private:
     void OnPointerDown(PointerEvent& event) override;
@@ -64,7 +65,8 @@ public:
     int FIELD(ChainID); // the LabelID of its own label
 
     void ShowChosen(Choice choice) override;
-    bool IsRight() const override;
+    Routine GlideTo(Vec2 point, float seconds) override;
+    bool HangsOver(const Ref<labelScript>& label) const;
 
 private:
     void Created() override { mOwnScale = Owner()->Scale(); }
@@ -77,7 +79,7 @@ public:
     std::vector<Ref<KeyScript>> REQUIRED(_Keys); // the front-most first. Each has its own slot at the same index
     std::vector<Ref<SlotScript>> REQUIRED(_KeySlots);
     std::vector<Ref<ChainScript>> REQUIRED(_Chains);
-    Ref<Object> REQUIRED(_Labels);                // all of them
+    Ref<Object> FIELD(_Labels);                   // all of them
     std::vector<Ref<Sprite>> FIELD(FinalSprite2); // by slot: the look of its key at the end
     Ref<Object> REQUIRED(hangPosition);           // the hook
     Ref<SoundClip> FIELD(KeyPlacing);
@@ -93,11 +95,13 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override;
 
     Routine Check();
     void BeginChains();
     void Finish(bool skipped);
+    void Judge();
 
     Swaps mSwaps;
     Lock mNoClose; // while a chain is chosen

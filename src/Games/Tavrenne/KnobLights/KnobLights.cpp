@@ -44,8 +44,9 @@ void KnobLightPuzzle::GlowObject(bool on) { ShowAll(ConnectedNodesAndWires, on);
 
 // Those that start right have power from the start.
 void KnobSetup::InitializeKnobs() {
-    for (size_t i = 0; i < m_Knobs.size() && m_levelData->KnobAngels.size() >= m_Knobs.size(); i++)
-        m_Knobs[i]->Owner()->SetLocalAngle(m_levelData->KnobAngels[i]);
+    if (m_levelData && m_levelData->KnobAngels.size() >= m_Knobs.size())
+        for (size_t i = 0; i < m_Knobs.size(); i++)
+            m_Knobs[i]->Owner()->SetLocalAngle(m_levelData->KnobAngels[i]);
     for (const Ref<KnobLightPuzzle>& knob : m_Knobs)
         knob->CheckAngle();
 }
@@ -67,7 +68,7 @@ void KnobSetup::SkipGame() {
 
 bool LightPuzzlemanagerCh1::SetUp() {
     for (const Ref<KnobLightPuzzle>& knob : m_knobmanager->m_Knobs)
-        if (!knob || !knob->ParentKnob || knob->m_desiredZangles.empty())
+        if (!knob->ParentKnob || knob->m_desiredZangles.empty())
             return WrongData("each of m_Knobs needs a ParentKnob and m_desiredZangles");
     return true;
 }

@@ -33,9 +33,9 @@ private:
 
 class KnobSetup : public Piece<LightPuzzlemanagerCh1> {
 public:
-    Ref<KnobLevel> REQUIRED(m_levelData);
+    Ref<KnobLevel> FIELD(m_levelData);
     std::vector<Ref<KnobLightPuzzle>> REQUIRED(m_Knobs);
-    Ref<SoundClip> REQUIRED(RotateSound);
+    Ref<SoundClip> FIELD(RotateSound);
 
     void InitializeKnobs();
     void CheckForCompletion();

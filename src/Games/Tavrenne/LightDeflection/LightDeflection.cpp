@@ -24,9 +24,8 @@ void Mirrormanager::StandOn(Ref<MirrorGrids> cell) {
         currentGrid->isOccupied = true;
 }
 
-void Mirrormanager::ResetMirror() {
-    BackToStart();
-    TurnTo(0);
+void Mirrormanager::SetInitState() {
+    currentDir = 0;
     StandOn(initialGrid);
 }
 
@@ -45,12 +44,13 @@ void Mirrormanager::TurnTo(int direction) {
         m_blueLight->SetLocalAngle(m_LightAngels[direction][2]);
 }
 
-void Mirrormanager::ThrowLightOn(const Object& statue, Vec2 from) const {
+void Mirrormanager::ThrowLightOn(Ref<Object> statue, Vec2 from) const {
     SetShown(m_blueLight, true);
     if (!m_blueLight)
         return;
     m_blueLight->SetPosition(from);
-    m_blueLight->SetLocalAngle((statue.PositionIn(Owner()) - m_blueLight->LocalPosition()).Angle() - cGlowAngle);
+    if (statue)
+        m_blueLight->SetLocalAngle((statue->PositionIn(Owner()) - m_blueLight->LocalPosition()).Angle() - cGlowAngle);
 }
 
 bool Mirrormanager::Grip() { return !isLargeMirror && Game()->TakesInput(); }
@@ -82,7 +82,8 @@ void Mirrormanager::Tapped() {
 }
 
 void Mirrormanager::checkforSnap() {
-    std::optional<Ref<MirrorGrids>> cell = FirstInReach(Game()->FreeCells(), Vec2(cSnapReach, cSnapReach));
+    float reach = FromBoardUnits(cSnapReach);
+    std::optional<Ref<MirrorGrids>> cell = FirstInReach(Game()->FreeCells(), Vec2(reach, reach));
     if (!cell)
         return Owner()->SetLocalPosition(TakenFrom());
     if (std::exchange(mLastGrid, *cell) != *cell)
@@ -126,13 +127,6 @@ Routine LightManager::Turn() {
     Game()->CheckForCompletion();
 }
 
-void LightManager::ResetLight() {
-    if (!initialAngle)
-        initialAngle = Owner()->LocalAngle();
-    Owner()->SetLocalAngle(*initialAngle);
-    Get<Collider>()->SetEnabled(true);
-}
-
 void LightManager::ChangeReflectorZ() const {
     Owner()->SetDepth(cPieceDepth);
     rayOrigin->SetDepth(cLightDepth);
@@ -165,7 +159,7 @@ void LightManager::ReflectionMethod() {
             mBeam.Add(M_LinePrefab, Owner(), corner, end, m_LineColor);
             isBlueReflected = mirror && isBlue;
             if (isBlueReflected)
-                mirror->ThrowLightOn(*mTargetStatue, hit->point);
+                mirror->ThrowLightOn(mTargetStatue, hit->point);
             return;
         }
         // The line is drawn to where the light's old and new way cross.
@@ -190,9 +184,13 @@ bool LightDeflectionPuzzleManager::SetUp() {
 void LightDeflectionPuzzleManager::LayOut() {
     for (const Ref<Mirrormanager>& mirror : m_allMirrors)
         mirror->StandOn(nullptr);
+    std::ranges::for_each(m_allMirrors, &Mirrormanager::SetInitState);
+    Ready();
+}
+
+void LightDeflectionPuzzleManager::ShowReset() {
     std::ranges::for_each(m_allMirrors, &Mirrormanager::ResetMirror);
     m_blueLightSource->ResetLight();
-    SetZPos();
     m_blueLightSource->ReflectionMethod();
 }
 

@@ -34,10 +34,11 @@ public:
     Ref<Object> REQUIRED(Reflector);           // has the collider that reflects
 
     void StandOn(Ref<MirrorGrids> cell);
-    void ResetMirror();
+    void ResetMirror() { TurnTo(0); }
+    void SetInitState();
     void SKipMirror();
     void ChangeReflectorZ() const;
-    void ThrowLightOn(const Object& statue, Vec2 from) const;
+    void ThrowLightOn(Ref<Object> statue, Vec2 from) const;
 
     Ref<MirrorGrids> initialGrid;
 
@@ -84,12 +85,12 @@ public:
     int FIELD(val2);
     std::vector<Ref<Mirrormanager>> REQUIRED(m_largeMirrors);
     Ref<Object> FIELD(LightSource); // the light while it meets no mirror
-    Ref<Object> REQUIRED(mTargetStatue);
+    Ref<Object> FIELD(mTargetStatue);
     Color FIELD(m_LineColor);
     Ref<SpriteRenderer> REQUIRED(M_LinePrefab);
 
     void ReflectionMethod(); // traces the light anew
-    void ResetLight();
+    void ResetLight() { Get<Collider>()->SetEnabled(true); }
     void SkipLight() { Owner()->SetLocalAngle(0); }
     void ChangeReflectorZ() const;
 
@@ -99,7 +100,6 @@ private:
     void OnPointerDown(PointerEvent&) override;
     Routine Turn();
 
-    std::optional<float> initialAngle;
     Beam mBeam;
 };
 
@@ -120,6 +120,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void Ready() override;
     void ShowSolved() override;
     void Solved() override;

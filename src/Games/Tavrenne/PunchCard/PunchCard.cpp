@@ -22,9 +22,10 @@ void PunchButtons::ShowSprite(bool shown) {
 
 void PunchingCard::Initialize() {
     for (const auto& hole : HoleData->m_Holes) {
-        Ref<SpriteRenderer> spot = Spawn(m_HolePrefab, Owner(), hole.HolePos);
-        spot->_Sprite = hole.thisSprite;
-        Holes.push_back({hole.DontNeedHole, spot->Owner(), hole.YPos});
+        Ref<Object> spot = Spawn(m_HolePrefab, Owner(), hole.HolePos);
+        if (Ref<SpriteRenderer> picture = spot->GetBelow<SpriteRenderer>())
+            picture->_Sprite = hole.thisSprite;
+        Holes.push_back({hole.DontNeedHole, spot, hole.YPos});
     }
     m_InitialNeedlePos = m_needle->LocalPosition();
     mTipRest = M_screwNeedle->LocalPosition();
@@ -44,7 +45,7 @@ void PunchingCard::skippinGame() {
     resetingGame();
     for (const Hole& hole : Holes)
         hole.PunchingHole->SetActive(hole.NotRequiredHole);
-    FinalGlow->SetActive(true);
+    SetShown(FinalGlow, true);
 }
 
 Routine PunchingCard::Press(Ref<PunchButtons> button) {
@@ -81,7 +82,7 @@ Routine PunchingCard::ReturnToRest() {
 void PunchingCard::checkForCompletion() {
     if (!std::ranges::all_of(Holes, [](const Hole& hole) { return hole.IsWhole() == hole.NotRequiredHole; }))
         return;
-    FinalGlow->SetActive(true);
+    SetShown(FinalGlow, true);
     Game()->Completed();
 }
 
@@ -92,10 +93,11 @@ void PunchingCard::checkForReset() {
 
 Routine PunchingCard::PlayShake() {
     Puzzle::Lock busy = Game()->Busy();
+    float angle = Owner()->LocalAngle();
     co_await Play(Sequence({.loops = 3})
-                      .Append(LocalTurnTo(Owner(), 2, 0.05f))
-                      .Append(LocalTurnTo(Owner(), -2, 0.1f))
-                      .Append(LocalTurnTo(Owner(), 0, 0.05f)));
+                      .Append(LocalTurnTo(Owner(), angle + 2, 0.05f))
+                      .Append(LocalTurnTo(Owner(), angle - 2, 0.1f))
+                      .Append(LocalTurnTo(Owner(), angle, 0.05f)));
     resetingGame();
 }
 
@@ -104,17 +106,16 @@ bool PunchingCardManager::SetUp() {
     for (const HoleData& hole : holes)
         if (!AreIndexes({hole.YPos}, m_card->M_screwPositions.size()))
             return WrongData("M_screwPositions has no row {}", hole.YPos);
-    for (const Ref<PunchButtons>& button : Owner()->GetAllBelow<PunchButtons>(true))
+    for (const Ref<PunchButtons>& button : Owner()->GetAllBelow<PunchButtons>())
         if (!AreIndexes(button->PunchcardIndex, holes.size()))
             return WrongData("PunchcardIndex of {} names a hole that the card doesn't have", button->Owner()->Name());
     m_card->Initialize();
     return true;
 }
 
-void PunchingCardManager::LayOut() {
+void PunchingCardManager::ShowReset() {
     ReleaseButtons();
     m_card->resetingGame();
-    m_card->FinalGlow->SetActive(false);
 }
 
 void PunchingCardManager::ShowSolved() {

@@ -42,17 +42,18 @@ private:
 // The card and the machine.
 class PunchingCard : public Piece<PunchingCardManager> {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_HolePrefab);
+    Ref<Object> REQUIRED(m_HolePrefab);
     Ref<PunchCardData> REQUIRED(HoleData);
     std::vector<Vec2> FIELD(M_screwPositions); // of the carriage, by row; only y counts
     Ref<Object> REQUIRED(m_screw);             // the carriage
     Ref<Object> REQUIRED(m_needle);            // the head, which moves across
     Ref<Object> REQUIRED(M_screwNeedle);       // the tip, which strikes
     Vec2 FIELD(m_InitialScrewPos);             // on row 0
-    Ref<Object> REQUIRED(FinalGlow);
+    Ref<Object> FIELD(FinalGlow);
     float FIELD(m_timeToMove, 0.33f); // seconds
 
     void Initialize();
+    void LayOut() { currentScrewPos = cNoRow; }
     void resetingGame();
     void skippinGame();
     Routine Press(Ref<PunchButtons> button);
@@ -86,7 +87,8 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { m_card->LayOut(); }
+    void ShowReset() override;
     void ShowSolved() override;
 
     void ReleaseButtons();

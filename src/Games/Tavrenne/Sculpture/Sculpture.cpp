@@ -6,26 +6,22 @@ COMPONENT(ScuptureTile)
 COMPONENT(SculptureManager)
 COMPONENT(SculpturePuzzleManager)
 
-void ScuptureTile::OnPointerDown(PointerEvent&) { Game()->Press(*this); }
+void ScuptureTile::OnPointerDown(PointerEvent&) { Game()->Press(this); }
 
-void SculptureManager::LayOut() {
-    mEntry = CodeEntry(correctSequence);
-    std::ranges::for_each(tilesTotalList, &ScuptureTile::Reset);
-}
-
-void SculptureManager::Press(ScuptureTile& tile) {
-    if (!Game()->TakesInput() || tile.IsPressed())
+void SculptureManager::Press(Ref<ScuptureTile> tile) {
+    if (!Game()->TakesInput() || std::ranges::count(tilesSelected_List, tile))
         return;
     Puzzle::PlaySound(m_buttonPressedSound);
-    tile.Press();
+    tile->Press();
     CheckCondition(tile);
 }
 
-void SculptureManager::CheckCondition(const ScuptureTile& tile) {
-    CodeEntry::Verdict verdict = mEntry.Enter(tile.buttonNumber);
-    if (verdict == CodeEntry::Verdict::Wrong)
+void SculptureManager::CheckCondition(Ref<ScuptureTile> tile) {
+    tilesSelected_List.push_back(tile);
+    size_t count = tilesSelected_List.size();
+    if (tile->buttonNumber != correctSequence[count - 1])
         Schedule(ResetButtons());
-    else if (verdict == CodeEntry::Verdict::Complete)
+    else if (count == correctSequence.size())
         Game()->Completed();
 }
 
@@ -33,19 +29,18 @@ Routine SculptureManager::ResetButtons() {
     Puzzle::Lock busy = Game()->Busy();
     co_await Seconds(0.8);
     Puzzle::PlaySound(m_buttonUnPressedSound);
-    std::ranges::for_each(tilesTotalList, &ScuptureTile::Reset);
+    std::ranges::for_each(tilesSelected_List, &ScuptureTile::Reset);
+    tilesSelected_List.clear();
 }
 
 bool SculpturePuzzleManager::SetUp() {
     if (!Board())
         return WrongData("it needs a SculptureManager below it");
-    std::set<int> numbers;
-    for (const Ref<ScuptureTile>& tile : Board()->tilesTotalList)
+    std::multiset<int> numbers, sequence(Board()->correctSequence.begin(), Board()->correctSequence.end());
+    for (const Ref<ScuptureTile>& tile : Owner()->GetAllBelow<ScuptureTile>())
         numbers.insert(tile->buttonNumber);
-    const std::vector<int>& sequence = Board()->correctSequence;
-    bool isPlayable = !sequence.empty() && std::set(sequence.begin(), sequence.end()).size() == sequence.size() &&
-                      std::ranges::all_of(sequence, [&](int number) { return numbers.contains(number); });
-    return isPlayable || WrongData("correctSequence needs numbers of tiles, each of them once");
+    return (!sequence.empty() && std::ranges::includes(numbers, sequence)) ||
+           WrongData("correctSequence needs a tile for each of its numbers");
 }
 
 } // namespace KH2_CH1_SC4_PZ8_Sculpture_Puzzle

@@ -3,7 +3,6 @@
 // when all have been pressed in the one right order.
 // The board gives the id.
 #include "Games/Base/Puzzle.h"
-#include "Games/Mechanics/CodeEntry.h"
 
 namespace KH2_CH1_SC4_PZ8_Sculpture_Puzzle {
 
@@ -12,11 +11,10 @@ class SculptureManager;
 class ScuptureTile : public Piece<SculptureManager>, public PointerDownHandler {
 public:
     int FIELD(buttonNumber);
-    Ref<Object> REQUIRED(buttonPressd); // its pressed look
+    Ref<Object> FIELD(buttonPressd); // its pressed look
 
-    void Press() { buttonPressd->SetActive(true); }
-    void Reset() { buttonPressd->SetActive(false); }
-    bool IsPressed() const { return buttonPressd->IsActiveSelf(); }
+    void Press() { SetShown(buttonPressd, true); }
+    void Reset() { SetShown(buttonPressd, false); }
 
 private:
     void OnPointerDown(PointerEvent&) override;
@@ -26,20 +24,20 @@ class SculpturePuzzleManager;
 
 class SculptureManager : public Piece<SculpturePuzzleManager> {
 public:
-    std::vector<Ref<ScuptureTile>> REQUIRED(tilesTotalList);
+    std::vector<Ref<ScuptureTile>> FIELD(tilesTotalList); // those that a skip presses
     Ref<SoundClip> FIELD(m_buttonPressedSound);
     Ref<SoundClip> FIELD(m_buttonUnPressedSound);
     std::vector<int> FIELD(correctSequence, {1, 6, 3, 4, 2, 5}); // the tiles' numbers
 
-    void LayOut();
-    void Press(ScuptureTile& tile);
-    void CheckCondition(const ScuptureTile& tile);
+    void LayOut() { tilesSelected_List.clear(); }
+    void Press(Ref<ScuptureTile> tile);
+    void CheckCondition(Ref<ScuptureTile> tile);
     void Skip() { std::ranges::for_each(tilesTotalList, &ScuptureTile::Press); }
 
 private:
     Routine ResetButtons();
 
-    CodeEntry mEntry;
+    std::vector<Ref<ScuptureTile>> tilesSelected_List; // that are pressed, in their order
 };
 
 class SculpturePuzzleManager : public Puzzle {

@@ -22,12 +22,6 @@ bool ShackPuzzleManager::SetUp() {
     if (!m_manager->CanPlay())
         return WrongData(
             "m_level1Sprites needs 3 stages, and m_level2Sprites things to find, each with one of m_level2UiSprites");
-    for (const Ref<ObjectInteraction>& thing : Owner()->GetAllBelow<ObjectInteraction>(true))
-        if (thing->Id < 0 || thing->Id >= std::ssize(m_manager->m_level2Sprites))
-            return WrongData("{}: there is nothing with the Id {}", thing->Who(), thing->Id);
-    for (const Ref<objectFeedbacks>& thing : Owner()->GetAllBelow<objectFeedbacks>(true))
-        if (thing->isRightObject && !thing->m_objCol)
-            return WrongData("{} is a right object, so it needs m_objCol", thing->Who());
     return true;
 }
 
@@ -47,7 +41,7 @@ void ShackPuzzleManager::ShowSolved() {
 // ---- The board ----
 
 bool EnvironmentInteraction::CanPlay() const {
-    return m_level1Sprites.size() >= 3 && !m_level2Sprites.empty() && m_level2UiSprites.size() == m_level2Sprites.size();
+    return m_level1Sprites.size() >= 3 && !m_level2Sprites.empty() && m_level2UiSprites.size() >= m_level2Sprites.size();
 }
 
 void EnvironmentInteraction::LayOut() {
@@ -62,7 +56,7 @@ Routine EnvironmentInteraction::Interaction() {
     Ref<SpriteRenderer> stage = m_level1Sprites[CurrentLevel1Sprite++];
     Play(FadeTo(m_level1Sprites[CurrentLevel1Sprite], 1, 0.85f));
     co_await Play(FadeTo(stage, 0, 1.2f));
-    M_trail->SetActive(false);
+    SetShown(M_trail, false);
     stage->Owner()->SetActive(false);
     if (CurrentLevel1Sprite == std::ssize(m_level1Sprites) - 2)
         co_await EndLevelOne();
@@ -72,7 +66,7 @@ Routine EnvironmentInteraction::EndLevelOne() {
     Ref<SpriteRenderer> last = m_level1Sprites.back(), beforeLast = m_level1Sprites[CurrentLevel1Sprite];
     co_await Play(FadeTo(beforeLast, 0, 0.5f));
     Puzzle::PlaySound(m_roomGlowSound);
-    M_trail->SetActive(false);
+    SetShown(M_trail, false);
     beforeLast->Owner()->SetActive(false);
     co_await Play(FadeTo(last, 0, 0.5f));
     last->Owner()->SetActive(false);
@@ -81,7 +75,7 @@ Routine EnvironmentInteraction::EndLevelOne() {
 }
 
 void EnvironmentInteraction::InititateLevelTwo() {
-    M_UiBar->SetActive(true);
+    SetShown(M_UiBar, true);
     ShowAll(m_level2UiSprites, true);
 }
 
@@ -89,9 +83,13 @@ Routine EnvironmentInteraction::Level2Interaction(int num, Vec2 position) {
     Puzzle::Lock busy = Game()->Busy();
     Puzzle::PlaySound(m_RightObjectSound);
     Ref<SpriteRenderer> icon = m_level2UiSprites[num];
-    M_trail->SetBoardPosition(position);
-    co_await FlyTrail(Game(), M_trail,
-                      Sequence().Append(BoardMoveTo(M_trail, icon->Owner()->BoardPosition(), 1)).Append(FadeTo(icon, 0, 1)));
+    Sequence flight = Sequence().Append(BoardMoveTo(M_trail, icon->Owner()->BoardPosition(), 1)).Append(FadeTo(icon, 0, 1));
+    if (M_trail) {
+        M_trail->SetBoardPosition(position);
+        co_await FlyTrail(Game(), M_trail, flight);
+    } else {
+        co_await Play(flight);
+    }
     icon->Owner()->SetActive(false);
     mObjects[num].istaken = true;
     CheckForCompletion();
@@ -115,7 +113,8 @@ void EnvironmentInteraction::WrongFeedback() {
 
 Routine EnvironmentInteraction::Count() {
     Puzzle::Lock busy = Game()->Busy();
-    co_await ShowCountdown(CountDown, {.with = {GameoverBlackOverlay, CountDown->Owner()}, .words = {"5", "4", "3", "2", "1"}});
+    co_await ShowCountdown(CountDown, {.with = {GameoverBlackOverlay, CountDown ? CountDown->Owner() : nullptr},
+                                       .words = {"5", "4", "3", "2", "1"}});
     WrongAttempt = 0;
 }
 
@@ -126,6 +125,8 @@ void ObjectInteraction::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
     if (board->islevel2) {
+        if (!AreIndexes({Id}, board->m_level2Sprites.size()))
+            return;
         board->Schedule(board->Level2Interaction(Id, Owner()->BoardPosition()));
         if (m_targetCollieder)
             m_targetCollieder->SetEnabled(true);
@@ -142,7 +143,8 @@ void objectFeedbacks::OnPointerDown(PointerEvent& event) {
     if (isRightObject) {
         if (m_dependentOj)
             m_dependentOj->SetAllowed(true);
-        m_objCol->SetEnabled(true);
+        if (m_objCol)
+            m_objCol->SetEnabled(true);
         SetShown(m_newState, true);
         Puzzle::PlaySound(m_SoundFeedback);
         Owner()->SetActive(false);
@@ -165,7 +167,7 @@ bool DraggableObject::Grip() {
 
 Vec2 DraggableObject::Limit(Vec2 place) const {
     Ref<EnvironmentInteraction> board = Game()->m_manager;
-    return Clamped(place, {PlaceOf(board->m_min), PlaceOf(board->m_max)});
+    return board->m_min && board->m_max ? Clamped(place, {PlaceOf(board->m_min), PlaceOf(board->m_max)}) : place;
 }
 
 void DraggableObject::LetGo(bool forced) {
@@ -183,7 +185,7 @@ void DraggableObject::Tapped() {
         Schedule(IsOnTarget() ? Use() : Shake());
 }
 
-bool DraggableObject::IsOnTarget() const { return mIsAllowed && IsNear(TargetObject, m_targetDistance); }
+bool DraggableObject::IsOnTarget() const { return mIsAllowed && IsNear(TargetObject, FromBoardUnits(m_targetDistance)); }
 
 Routine DraggableObject::Shake() {
     co_await Play(LocalMoveXTo(Owner(), 0.1f, 0.075f, {.loops = 4, .loop = Loop::BackAndForth, .relative = true}));
@@ -210,18 +212,22 @@ Routine DraggableObject::Use() {
     SetShown(BrokenObject, false);
     ShowAll(m_objtransitionState, false);
     TargetObject->Owner()->SetActive(false);
-    m_targetCollider->SetEnabled(true);
-    m_targetCollider->Owner()->SetActive(true);
+    SetShown(m_targetCollider, true);
     ShowAll(m_objToactive, true);
     Owner()->SetActive(false);
 }
 
 // ---- The bar ----
 
+void UIInteractionHOG::Created() {
+    if (TextHolder)
+        TextHolderPosition = TextHolder->BoardPosition();
+}
+
 void UIInteractionHOG::OnPointerDown(PointerEvent&) { Tweens(TweenUi).Kill(); }
 
 void UIInteractionHOG::OnPointerUp(PointerEvent& event) {
-    if (event.forced || !Game()->IsRunning())
+    if (event.forced || !Game()->IsRunning() || !m_SelectionState || !TextHolder || !m_ui_Text)
         return HideName();
     m_SelectionState->SetBoardPosition(Owner()->BoardPosition());
     TextHolder->SetBoardPosition(Owner()->BoardPosition());

@@ -38,12 +38,12 @@ public:
     std::vector<Ref<SpriteRenderer>> FIELD(m_level1Sprites);
     std::vector<Objectrequired> FIELD(m_level2Sprites);        // what is to be found
     std::vector<Ref<SpriteRenderer>> FIELD(m_level2UiSprites); // and its icons in the bar, which are hidden at first
-    Ref<Object> REQUIRED(GameoverBlackOverlay);                // while too many misses lock the board,
-    Ref<Label> REQUIRED(CountDown);                            // with the seconds left
-    Ref<Object> REQUIRED(M_trail);
-    Ref<Object> REQUIRED(M_UiBar);
-    Ref<Object> REQUIRED(m_max); // the corners of the area in which things can be dragged
-    Ref<Object> REQUIRED(m_min);
+    Ref<Object> FIELD(GameoverBlackOverlay);                   // while too many misses lock the board,
+    Ref<Label> FIELD(CountDown);                               // with the seconds left
+    Ref<Object> FIELD(M_trail);
+    Ref<Object> FIELD(M_UiBar);
+    Ref<Object> FIELD(m_max); // the corners of the area in which things can be dragged
+    Ref<Object> FIELD(m_min);
     Ref<SoundClip> FIELD(m_LightbeamSound);
     Ref<SoundClip> FIELD(m_RightObjectSound);
     Ref<SoundClip> FIELD(m_roomGlowSound);
@@ -74,9 +74,9 @@ private:
 // A source of light, or something that is looked for.
 class ObjectInteraction : public Piece<ShackPuzzleManager>, public PointerDownHandler {
 public:
-    Ref<Object> FIELD(m_newState);             // a light that burns
-    int FIELD(Id);                             // of what is looked for
-    Ref<BoxCollider> FIELD(m_targetCollieder); // takes taps from this find on
+    Ref<Object> FIELD(m_newState);          // a light that burns
+    int FIELD(Id);                          // of what is looked for
+    Ref<Collider> FIELD(m_targetCollieder); // takes taps from this find on
 
 private:
     void OnPointerDown(PointerEvent&) override;
@@ -90,7 +90,7 @@ public:
     Ref<SpriteRenderer> FIELD(m_CrossMark); // for a miss
     bool FIELD(isRightObject, false);
     Ref<Object> FIELD(m_newState);
-    Ref<BoxCollider> FIELD(m_objCol);          // takes taps from now on; a right object needs it
+    Ref<Collider> FIELD(m_objCol);             // takes taps from now on
     Ref<DraggableObject> FIELD(m_dependentOj); // can be used from now on
     bool FIELD(hasFeedback, false);
     Ref<Flow::Block> FIELD(m_Feedback);
@@ -104,7 +104,7 @@ private:
 class DraggableObject : public Piece<ShackPuzzleManager, TapOrDrag> {
 public:
     Ref<SpriteRenderer> REQUIRED(TargetObject);
-    Ref<BoxCollider> REQUIRED(m_targetCollider);          // of what lies behind the target
+    Ref<Collider> FIELD(m_targetCollider);                // of what lies behind the target
     std::vector<Ref<Object>> FIELD(m_objToactive);        // shown after its use
     std::vector<Ref<Object>> FIELD(m_objtransitionState); // shown during it
     float FIELD(m_targetDistance, 1);
@@ -132,14 +132,14 @@ private:
 // An icon of the bar. A tap shows its name.
 class UIInteractionHOG : public Piece<ShackPuzzleManager>, public PointerDownHandler, public PointerUpHandler {
 public:
-    Ref<Object> REQUIRED(m_SelectionState);
-    Ref<Object> REQUIRED(TextHolder);
+    Ref<Object> FIELD(m_SelectionState);
+    Ref<Object> FIELD(TextHolder);
     std::string FIELD(TweenUi, "KH2_CH03_ShackUISelection"); // shared by all icons: a tap on one ends the label of another
-    Ref<Label> REQUIRED(m_ui_Text);
+    Ref<Label> FIELD(m_ui_Text);
     LocaleString FIELD(tutorialText);
 
 private:
-    void Created() override { TextHolderPosition = TextHolder->BoardPosition(); }
+    void Created() override;
     void Disabled() override { HideName(); }
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent& event) override;

@@ -23,14 +23,14 @@ Routine Note::Grow() {
     IsNoteOpen = true;
     SetOrder(10);
     co_await Move({0, -1}, -8, 2.1f);
-    Get<BoxCollider>()->SetSize({80, 80}); // a tap anywhere puts it back
+    SetArea({80, 80}); // a tap anywhere puts it back
 }
 
 Routine Note::Shrink() {
     IsNoteOpen = false;
     co_await Move({2.39f, -1.83f}, 0, 1);
     SetOrder(4);
-    Get<BoxCollider>()->SetSize({4, 4});
+    SetArea({4, 4});
 }
 
 TweenTicket Note::Move(Vec2 place, float angle, float scale) {
@@ -44,6 +44,11 @@ void Note::SetOrder(int order) {
         part->_Order = part->Owner() == Owner() ? order : order + 1;
 }
 
+void Note::SetArea(Vec2 size) {
+    if (Ref<BoxCollider> collider = Get<BoxCollider>())
+        collider->SetSize(size);
+}
+
 Stage_Door_Code_Manager::Stage_Door_Code_Manager()
     : Puzzle({.id = "KH2_CH1_SC1_PZ1_Door_Code_Puzzle",
               .completion = cButtonsBackLast,
@@ -53,14 +58,8 @@ Stage_Door_Code_Manager::Stage_Door_Code_Manager()
               .pausesUnder = cAnyCover}) {}
 
 bool Stage_Door_Code_Manager::SetUp() {
-    if (Feedback.size() <= cEnter || std::min(Digits.size(), WrongDigits.size()) < 10 ||
-        std::min(CorrectDigits.size(), TextBoxes.size()) < cCode.size())
-        return WrongData("Feedback needs 12 entries, Digits and WrongDigits 10, CorrectDigits and TextBoxes 6");
-    for (const Ref<StageDoorButtonScript>& key : Owner()->GetAllBelow<StageDoorButtonScript>(true))
-        if (key->ButtonID < 0 || key->ButtonID > cEnter)
-            return WrongData("{} has the ButtonID {}", key->Owner()->Name(), key->ButtonID);
-    if (_note && !_note->Get<BoxCollider>())
-        return WrongData("_note needs a BoxCollider");
+    if (TextBoxes.size() < cCode.size())
+        return WrongData("TextBoxes needs {} entries", cCode.size());
     return mEntry.SetUp(this, cCode, cCode.size(),
                         {.show = [this](auto look) { ShowEntry(look); }, .wrongSound = ErrorClip, .wrongBlocksScene = true});
 }
@@ -110,7 +109,7 @@ void Stage_Door_Code_Manager::PressKey(int key) {
     if (IsBusy() || mVisit == Visit::ForTheNote)
         return;
     PlaySound(KeyPressClip);
-    Schedule(GiveFeedback(this, Feedback[key]));
+    Schedule(GiveFeedback(this, key >= 0 && key < std::ssize(Feedback) ? Feedback[key] : nullptr));
     if (key == cEnter)
         mEntry.Reject();
     else if (key == cBackspace)
@@ -120,10 +119,12 @@ void Stage_Door_Code_Manager::PressKey(int key) {
 }
 
 void Stage_Door_Code_Manager::ShowEntry(TypedCode::Look look) {
+    if (IsOpening())
+        return;
     mEntry.Draw(TextBoxes, look == TypedCode::Look::Wrong ? WrongDigits : Digits);
     for (size_t box = 0; box < mEntry.Typed().size(); box++) {
         TextBoxes[box]->Owner()->SetActive(true);
-        if (look == TypedCode::Look::Right)
+        if (look == TypedCode::Look::Right && box < CorrectDigits.size())
             TextBoxes[box]->_Sprite = CorrectDigits[box];
     }
 }

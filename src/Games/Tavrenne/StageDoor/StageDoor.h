@@ -34,6 +34,7 @@ private:
     void OnPointerDown(PointerEvent&) override;
     TweenTicket Move(Vec2 place, float angle, float scale);
     void SetOrder(int order);
+    void SetArea(Vec2 size);
 };
 
 class Stage_Door_Code_Manager : public Puzzle {
@@ -44,7 +45,7 @@ public:
     std::vector<Ref<Sprite>> FIELD(Digits);        // by digit
     std::vector<Ref<Sprite>> FIELD(CorrectDigits); // by box
     std::vector<Ref<Sprite>> FIELD(WrongDigits);   // by digit
-    std::vector<Ref<SpriteRenderer>> FIELD(TextBoxes);
+    std::vector<Ref<SpriteRenderer>> REQUIRED(TextBoxes);
     Ref<Note> FIELD(_note);
     Ref<Flow::Block> FIELD(ClueNoteDialogBlock); // runs whenever the note has opened
 

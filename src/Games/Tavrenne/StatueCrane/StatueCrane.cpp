@@ -14,11 +14,10 @@ static constexpr float cSecondPanelX = -2.42f;
 
 bool StatuePuzzleManager::SetUp() {
     mBoard = Owner()->GetBelow<LevelManager>(true);
-    return (mBoard && mBoard->SetUp()) ||
-           WrongData("needs a LevelManager with four leverControllers, three lights of each colour and six LeverWinPos");
+    return (mBoard && mBoard->SetUp()) || WrongData("needs a LevelManager with four leverControllers and six LeverWinPos");
 }
 
-void StatuePuzzleManager::LayOut() { mBoard->Reset(); }
+void StatuePuzzleManager::LayOut() { mBoard->LayOut(); }
 void StatuePuzzleManager::ShowSolved() { mBoard->Skip(); }
 void StatuePuzzleManager::Solved() { mBoard->EndBlinking(); }
 
@@ -42,8 +41,6 @@ LeverPosType LeverController::MovedBy(float up) const {
     return static_cast<LeverPosType>(std::clamp(position + (up > 0 ? -1 : 1), 0, 2));
 }
 
-void LeverController::PutAtStart() { Put(Game()->IsOpening() ? mStart : Middle); }
-
 void LeverController::Put(LeverPosType position) {
     leverPosType = position;
     LeverPositionChange();
@@ -51,8 +48,7 @@ void LeverController::Put(LeverPosType position) {
 
 void LeverController::LeverPositionChange() {
     ShowOnly(levelPositions, static_cast<int>(leverPosType));
-    if (!Game()->IsOpening())
-        Puzzle::PlaySound(Game()->Board()->m_leverSound);
+    Puzzle::PlaySound(Game()->Board()->m_leverSound);
 }
 
 // ---- The crane ----
@@ -60,24 +56,30 @@ void LeverController::LeverPositionChange() {
 bool LevelManager::SetUp() {
     hookInitPos = hook->LocalPosition();
     boxInitPos = box->LocalPosition();
-    mPanelInitPos = level_2->LocalPosition();
     for (const Ref<LeverController>& lever : leverControllers)
         lever->RememberStart();
-    return leverControllers.size() == cLevers && greenLights.size() >= cLevelsOfAStage && redLights.size() >= cLevelsOfAStage &&
-           LeverWinPos.size() >= cLevels;
+    return leverControllers.size() >= cLevers && LeverWinPos.size() >= cLevels;
+}
+
+void LevelManager::LayOut() {
+    Schedule(Blink());
+    if (!Game()->IsOpening())
+        return Reset();
+    levelsDone = 0;
+    std::ranges::for_each(leverControllers, &LeverController::PutAtStart);
 }
 
 bool LevelManager::Shows(const LeverWinPositions& positions) const {
     std::array wanted = {positions.firstLeverPos, positions.secondLeverPos, positions.thirdLeverPos, positions.fourLeverPos};
-    return std::ranges::equal(leverControllers, wanted, {}, &LeverController::leverPosType);
+    return std::ranges::equal(leverControllers | std::views::take(cLevers), wanted, {}, &LeverController::leverPosType);
 }
 
 void LevelManager::CheckCondition() {
     if (levelsDone >= LeverWinPos.size())
         return;
     if (Shows(LeverWinPos[levelsDone])) {
-        greenLights[PresentGreens()]->SetActive(true);
         levelsDone++;
+        ShowLights(PresentGreens());
         Schedule(MakeStep());
         return;
     }
@@ -90,7 +92,7 @@ void LevelManager::CheckCondition() {
 
 Routine LevelManager::FlashRed() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
-    co_await ShowFor(redLights[PresentGreens()], 0.8);
+    co_await ShowFor(PresentGreens() < redLights.size() ? redLights[PresentGreens()] : nullptr, 0.8);
 }
 
 Routine LevelManager::MakeStep() {
@@ -126,13 +128,11 @@ Routine LevelManager::AfterHalfLevels() {
     co_await Play(LocalMoveXTo(level_2, cSecondPanelX, 0.5f));
 }
 
-// The second stage, once reached, begins again with the load on the hook. After a win, all begins again.
+// The second stage, once reached, begins again with the load on the hook.
 void LevelManager::Reset() {
-    if (levelsDone >= cLevels)
-        LeaveSecondStage();
     hook->SetLocalPosition(hookInitPos);
     if (level_2->IsActiveSelf()) {
-        level_2->SetLocalPosition({cSecondPanelX, mPanelInitPos.y});
+        level_2->SetLocalPosition({cSecondPanelX, level_2->LocalPosition().y});
         levelsDone = cLevelsOfAStage;
     } else {
         levelsDone = 0;
@@ -141,13 +141,7 @@ void LevelManager::Reset() {
     }
     ShowLights(0);
     for (const Ref<LeverController>& lever : leverControllers)
-        lever->PutAtStart();
-    Schedule(Blink());
-}
-
-void LevelManager::LeaveSecondStage() {
-    level_2->SetActive(false);
-    level_2->SetLocalPosition(mPanelInitPos);
+        lever->Put(Middle);
 }
 
 void LevelManager::Skip() {
@@ -164,17 +158,17 @@ void LevelManager::Skip() {
 
 void LevelManager::ShowLights(size_t greens) {
     for (size_t i = 0; i < greenLights.size(); i++)
-        greenLights[i]->SetActive(i < greens);
+        SetShown(greenLights[i], i < greens);
     ShowAll(redLights, false);
 }
 
 Routine LevelManager::Blink() {
-    while (!Game()->IsSolved()) {
+    while (positionPointer && !Game()->IsSolved()) {
         positionPointer->SetActive(!positionPointer->IsActiveSelf());
         co_await UnscaledSeconds(0.5f);
     }
 }
 
-void LevelManager::EndBlinking() { positionPointer->SetActive(false); }
+void LevelManager::EndBlinking() { SetShown(positionPointer, false); }
 
 } // namespace com::quarrow::KH2_CH1_SC2_PZ3_Statue_Moving_Puzzle

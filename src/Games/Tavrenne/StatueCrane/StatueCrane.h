@@ -32,11 +32,11 @@ private:
 
 class LeverController : public Piece<StatuePuzzleManager>, public PointerDownHandler, public PointerUpHandler {
 public:
-    std::vector<Ref<Object>> REQUIRED(levelPositions);      // the lever as it looks up, in the middle and down
+    std::vector<Ref<Object>> FIELD(levelPositions);         // the lever as it looks up, in the middle and down
     LeverPosType FIELD(leverPosType, LeverPosType::Middle); // at first; a reset puts it in the middle
 
     void RememberStart() { mStart = leverPosType; }
-    void PutAtStart();
+    void PutAtStart() { leverPosType = mStart; }
     void Put(LeverPosType position);
     void LeverPositionChange();
 
@@ -54,15 +54,16 @@ public:
     Ref<Object> REQUIRED(level_2); // slides in for the second stage
     Ref<Object> REQUIRED(main);    // where the load lies, unless it hangs on the hook
     Ref<Object> REQUIRED(hook), REQUIRED(box);
-    Ref<Object> REQUIRED(hookFinalPos);                                  // to where the hook carries the load
-    Ref<Object> REQUIRED(boxFinalPos);                                   // where the load stands after a skip
-    std::vector<Ref<Object>> REQUIRED(greenLights), REQUIRED(redLights); // three each
+    Ref<Object> REQUIRED(hookFinalPos);                            // to where the hook carries the load
+    Ref<Object> FIELD(boxFinalPos);                                // where the load stands after a skip
+    std::vector<Ref<Object>> FIELD(greenLights), FIELD(redLights); // three each
     std::vector<Ref<LeverController>> REQUIRED(leverControllers);
     std::vector<LeverWinPositions> FIELD(LeverWinPos); // of the six steps
     Ref<SoundClip> FIELD(m_leverSound), FIELD(m_movementSound);
-    Ref<Object> REQUIRED(positionPointer);
+    Ref<Object> FIELD(positionPointer);
 
     bool SetUp();
+    void LayOut();
     void CheckCondition();
     void Reset();
     void Skip();
@@ -76,11 +77,10 @@ private:
     Routine AfterHalfLevels();
     Routine FlashRed();
     Routine Blink();
-    void LeaveSecondStage();
     void ShowLights(size_t greens);
 
     size_t levelsDone = 0;
-    Vec2 hookInitPos, boxInitPos, mPanelInitPos;
+    Vec2 hookInitPos, boxInitPos;
 };
 
 } // namespace com::quarrow::KH2_CH1_SC2_PZ3_Statue_Moving_Puzzle

@@ -1,5 +1,7 @@
 #include "StoreRoomDoor.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace com::quarrow::kh2::storeroompuzzle {
 
 COMPONENT(SliderScript)
@@ -16,19 +18,17 @@ int SliderScript::StepOf(const PointerEvent& finger) const {
 void SliderScript::OnSwipe(int steps) { Game()->StepAndJudge(*this, Game()->DialRotateClip, steps); }
 
 void SliderScript::ShowFace() {
-    Game()->ScrollBars[ScrollID]->Child(0)->Get<SpriteRenderer>()->_Sprite = Game()->Numbers[Face()];
+    if (!Game()->IsOpening())
+        Game()->ScrollBars[ScrollID]->Child(0)->Get<SpriteRenderer>()->_Sprite = GetSpriteFromList(Game()->Numbers, Face());
 }
 
-void SliderScript::ShowLocked() { SetShown(Game()->HighLights[ScrollID], true); }
-
 bool Store_Room_Door_Manager::SetUp() {
-    std::vector<Ref<SliderScript>> bars = Owner()->GetAllBelow<SliderScript>(true);
+    std::vector<Ref<SliderScript>> bars = Owner()->GetAllBelow<SliderScript>();
     std::vector<int> ids;
     for (const Ref<SliderScript>& bar : bars)
         ids.push_back(bar->ScrollID);
-    if (!IsPermutation(ids, cCode.size()) || ScrollBars.size() != ids.size() || HighLights.size() != ids.size() ||
-        Numbers.size() != 10)
-        return WrongData("needs ten Numbers, and four ScrollBars with HighLights and the ScrollIDs 0 to 3");
+    if (!IsPermutation(ids, cCode.size()) || ScrollBars.size() < ids.size())
+        return WrongData("needs four ScrollBars, with the ScrollIDs 0 to 3");
     for (const Ref<SliderScript>& bar : bars)
         Add(bar, {.target = cCode[bar->ScrollID]});
     return NeedsAllRight();

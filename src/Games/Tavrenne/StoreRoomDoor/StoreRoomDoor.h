@@ -16,15 +16,14 @@ private:
     int StepOf(const PointerEvent& finger) const override;
     void OnSwipe(int steps) override;
     void ShowFace() override;
-    void ShowLocked() override;
 };
 
 class Store_Room_Door_Manager : public SteppingPuzzle {
 public:
     Ref<SoundClip> FIELD(DialRotateClip);
-    std::vector<Ref<Sprite>> REQUIRED(Numbers);            // by digit
-    std::vector<Ref<Object>> REQUIRED(ScrollBars);         // from the first digit on; the first child of each shows it
-    std::vector<Ref<SpriteRenderer>> REQUIRED(HighLights); // shown when it is solved
+    std::vector<Ref<Sprite>> FIELD(Numbers);            // by digit
+    std::vector<Ref<Object>> REQUIRED(ScrollBars);      // from the first digit on; the first child of each shows it
+    std::vector<Ref<SpriteRenderer>> FIELD(HighLights); // shown when it is solved
 
     Store_Room_Door_Manager()
         : SteppingPuzzle({.id = "KH2_CH1_SC3_PZ5_Store_Room_Door_Puzzle",
@@ -34,6 +33,7 @@ public:
 
 private:
     bool SetUp() override;
+    void Solved() override { ShowAll(HighLights, true); }
 };
 
 } // namespace com::quarrow::kh2::storeroompuzzle

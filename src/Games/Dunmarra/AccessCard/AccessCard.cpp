@@ -101,7 +101,7 @@ void AccessCardPuzzleManager::GenerateEntities() {
 }
 
 void AccessCardPuzzleManager::LayOut() {
-    ShowLevelsPassed(_CurrentLevelNumber = 0);
+    _CurrentLevelNumber = 0;
     OnPuzzleReset();
 }
 
@@ -118,7 +118,8 @@ void AccessCardPuzzleManager::ResetGame() {
 }
 
 void AccessCardPuzzleManager::ShowSolved() {
-    ShowLevelsPassed(_MaxLevel);
+    for (int level = 0; level < _MaxLevel; level++)
+        UpdateAndShowLevelIndication(level, false, true);
     for (const auto& [cell, entity] : allEntities) {
         if (std::ranges::count(mPath, cell))
             entity->Light(cWhite);
@@ -180,7 +181,7 @@ Routine AccessCardPuzzleManager::Fail(Cell wrong) {
 Routine AccessCardPuzzleManager::Pass() {
     Lock busy = Busy();
     Cell destination = gameLevelInfo.levelDatas[_CurrentLevelNumber].destinationIndex;
-    ShowLevelsPassed(++_CurrentLevelNumber);
+    UpdateAndShowLevelIndication(_CurrentLevelNumber++, false, true);
     allEntities[mPath.back()]->Light(cWhite);
     co_await Seconds(1);
     co_await GlowSequenceForEntities(destination, cWhite);
@@ -203,16 +204,11 @@ Routine AccessCardPuzzleManager::GlowSequenceForEntities(Cell from, Color color)
     }
 }
 
-void AccessCardPuzzleManager::ShowLevelsPassed(int count) {
-    for (int level = 0; level < std::ssize(_LevelIndicators); level++)
-        UpdateAndShowLevelIndication(level, false, level < count);
-}
-
 void AccessCardPuzzleManager::UpdateAndShowLevelIndication(int index, bool failed, bool state) {
     if (!AreIndexes({index}, _LevelIndicators.size()) || !_LevelIndicators[index])
         return;
     _LevelIndicators[index]->_Sprite = failed ? _Red : _Green;
-    _LevelIndicators[index]->Owner()->SetActive(state);
+    SetShown(_LevelIndicators[index], state);
 }
 
 } // namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle

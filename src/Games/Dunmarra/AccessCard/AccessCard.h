@@ -74,7 +74,6 @@ private:
     Routine Fail(Cell wrong);
     Routine Pass();
     Routine GlowSequenceForEntities(Cell from, Color color);
-    void ShowLevelsPassed(int count);
 
     LevelInfo gameLevelInfo;
     std::map<Cell, Ref<AccessCardEntityManager>> allEntities;

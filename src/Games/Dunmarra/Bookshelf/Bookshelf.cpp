@@ -15,6 +15,8 @@ BookshelfPuzzleManager::BookshelfPuzzleManager()
     : Puzzle({.id = "DQ_CH2_SC4_PZ10_Book_Shelf_Puzzle", .completion = cButtonsBackLast}) {}
 
 bool BookshelfPuzzleManager::SetUp() {
+    if (sectionBookCount < 1)
+        return WrongData("sectionBookCount is {}", sectionBookCount);
     for (int slot = 0; const BookInfo& info : bookDict->bookData) {
         Ref<Book> book = Spawn(bookTemplate, puzzleTransform, SlotPlace(slot));
         book->bookRender->_Sprite = info.bookSprite;

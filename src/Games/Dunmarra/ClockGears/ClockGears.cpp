@@ -12,17 +12,19 @@ bool Gear::IsSound() const {
            std::ranges::all_of(connectedGears, [](const ConnectedGears& contact) { return bool(contact.connectedgear); });
 }
 
+void Gear::Begin() { mRim = {static_cast<int>(gearDatas.size()), index}; }
+
 void Gear::TurnTo(int step) {
-    mRim = {static_cast<int>(gearDatas.size()), step};
+    mRim.at = step;
     Owner()->SetLocalAngle(-mRim.Degrees());
 }
 
 void Gear::ShowSkipped() {
     Owner()->SetLocalAngle(skipsolutionangle);
     for (const Ref<SpriteRenderer>& glow : initialsymbolSpriteRenders)
-        glow->SetEnabled(false);
+        SetDrawn(glow, false);
     for (const Ref<SpriteRenderer>& picture : solutionSprite)
-        picture->SetEnabled(true);
+        SetDrawn(picture, true);
 }
 
 void Gear::OnPointerClick(PointerEvent&) {
@@ -49,11 +51,10 @@ bool Gear::IsMatching() const {
 }
 
 void Gear::LightTheSymbols() {
-    for (const auto* pictures : {&initialsymbolSpriteRenders, &solutionSprite})
-        for (const Ref<SpriteRenderer>& picture : *pictures)
-            picture->SetEnabled(false);
+    for (const Ref<SpriteRenderer>& glow : initialsymbolSpriteRenders)
+        SetDrawn(glow, false);
     for (int contact = 0; contact < std::ssize(connectedGears); contact++)
-        initialsymbolSpriteRenders[At(contact).index]->SetEnabled(Matches(contact));
+        SetDrawn(initialsymbolSpriteRenders[At(contact).index], Matches(contact));
 }
 
 std::vector<Ref<SpriteRenderer>> Gear::Pictures() const {
@@ -71,25 +72,29 @@ bool ClockPuzzleManager::SetUp() {
     return true;
 }
 
+void ClockPuzzleManager::LayOut() { std::ranges::for_each(gears, &Gear::Begin); }
+
 // All gears turn back before any symbol is lit, because a symbol's light depends on the neighbouring gears too.
-void ClockPuzzleManager::LayOut() {
+void ClockPuzzleManager::ShowReset() {
     for (const Ref<Gear>& gear : gears)
-        gear->TurnTo(std::exchange(gear->index, 0));
+        gear->TurnTo(0);
     std::ranges::for_each(gears, &Gear::LightTheSymbols);
-    Fade(1, 0);
 }
 
 void ClockPuzzleManager::Solved() {
     for (const Ref<Gear>& gear : gears)
-        ShowAll(gear->initialsymbolSpriteRenders, true);
-    Fade(0, 1);
+        for (const Ref<SpriteRenderer>& glow : gear->initialsymbolSpriteRenders)
+            glow->Owner()->SetActive(true);
+    Fade();
 }
 
 void ClockPuzzleManager::Closed() {
     if (IsSolved())
         return;
+    for (const Ref<Gear>& gear : gears)
+        if (TweensOf(gear->Owner()).Exists())
+            gear->TakeBackTurn();
     CancelPending();
-    std::ranges::for_each(gears, &Gear::TakeBackTurn);
 }
 
 void ClockPuzzleManager::CheckPuzzleSolved() {
@@ -98,13 +103,13 @@ void ClockPuzzleManager::CheckPuzzleSolved() {
         Completed();
 }
 
-// First the connectors, then the gears; at a pace of 0, at once.
-void ClockPuzzleManager::Fade(float alpha, float pace) {
+// First the connectors, then the gears.
+void ClockPuzzleManager::Fade() {
     for (const Ref<SpriteRenderer>& connector : connectersprites)
-        Play(FadeTo(connector, alpha, 0.5f * pace, {.delay = pace}));
+        Play(FadeTo(connector, 0, 0.5f, {.delay = 1}));
     for (const Ref<Gear>& gear : gears)
         for (const Ref<SpriteRenderer>& picture : gear->Pictures())
-            Play(FadeTo(picture, alpha, 0.5f * pace, {.delay = 2 * pace}));
+            Play(FadeTo(picture, 0, 0.5f, {.delay = 2}));
 }
 
 } // namespace quarrow::dunmarra::ch2::insideclockpuzzle

@@ -36,6 +36,7 @@ public:
     std::vector<Ref<SpriteRenderer>> FIELD(separatewhitesymbol);           // fade with it
 
     bool IsSound() const;
+    void Begin();
     void TurnTo(int step);
     void TakeBackTurn() { TurnTo(mRim.at); }
     void ShowSkipped();
@@ -65,11 +66,12 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override { std::ranges::for_each(gears, &Gear::ShowSkipped); }
     void Solved() override;
     void Closed() override;
 
-    void Fade(float alpha, float pace);
+    void Fade();
 };
 
 } // namespace quarrow::dunmarra::ch2::insideclockpuzzle

@@ -24,38 +24,39 @@ CoffeeMachineManager::CoffeeMachineManager()
 bool CoffeeMachineManager::SetUp() {
     if (machineButtonAnswerTypes.size() != cLayers || layerOrder.size() < cLayers || coffeepowder.size() < 4)
         return WrongData("machineButtonAnswerTypes and layerOrder need three entries, and coffeepowder four");
-    if (!LiquidOf(coffeepouring) || !std::ranges::all_of(layerOrder, [](Ref<Object> layer) { return !!LiquidOf(layer); }))
+    if (!LiquidOf(coffeepouring) || !std::ranges::all_of(layerOrder | std::views::take(cLayers), &LiquidOf))
         return WrongData("coffeepouring and each of layerOrder need a picture as their first child");
     for (const Ref<Object>& layer : layerOrder | std::views::take(cLayers))
         if (layer->LocalPosition().y == 0)
             return WrongData("no stream can be measured for {} of layerOrder, at y 0", layer->Name());
-    initialcuppos = cuptoMove->LocalPosition();
     return true;
 }
 
 void CoffeeMachineManager::LayOut() {
-    StopTheMachine();
+    sounds.StopAll();
+    ResetCluePopup();
     currentArrangedLayer.clear();
+    mIsAnimating = false;
+}
+
+void CoffeeMachineManager::ShowReset() {
+    StopTheMachine();
     Coffeepowder->SetScale(1);
     milkTank->SetScale({milkTank->Scale().x, 1});
-    cuptoMove->SetLocalPosition(initialcuppos);
-    CarryLayers(false);
-    LiquidOf(coffeepouring)->_Color = {};
-    for (const Ref<Object>& layer : layerOrder) {
+    for (const Ref<Object>& layer : layerOrder)
         layer->SetScale(0);
-        LiquidOf(layer)->_Color = {};
-    }
     ShowChocolate(false, false, false);
-    ShowDrink(false);
+    cupback->SetActive(true);
 }
 
 void CoffeeMachineManager::ShowSolved() {
+    ResetCluePopup();
     StopTheMachine();
     Coffeepowder->SetScale({1 - cPowderNarrowing, 1 - ingridientCoffeePowderDecreaseoffset});
     milkTank->SetScale({milkTank->Scale().x, 1 - 2 * ingridientmilKDecreaseoffset});
     for (const Ref<Object>& layer : layerOrder)
         layer->SetScale(1);
-    CarryLayers(true);
+    GiveLayersToTheCup();
     cuptoMove->SetLocalPosition(plate->LocalPosition());
     ShowChocolate(false, false, true);
 }
@@ -109,7 +110,7 @@ void CoffeeMachineManager::UseUp(MachineButtonType type) {
 Routine CoffeeMachineManager::Serve() {
     sounds.Play(coffeepreparedsound);
     ResetCluePopup();
-    CarryLayers(true);
+    GiveLayersToTheCup();
     co_await Play(LocalMoveTo(cuptoMove, plate->LocalPosition(), 0.5f, {.delay = 0.5f}));
     sounds.Play(chocolatePowderpouringSound);
     for (int stage = 0; stage < 3; stage++) {
@@ -120,26 +121,24 @@ Routine CoffeeMachineManager::Serve() {
     ShowChocolate(false, false, true);
     if (currentArrangedLayer == machineButtonAnswerTypes)
         co_return Completed();
-    retryScreen->SetActive(true);
+    SetShown(retryScreen, true);
     sounds.Play(failSound);
 }
 
 // ---- Looks ----
 
 void CoffeeMachineManager::StopTheMachine() {
-    sounds.StopAll();
-    ResetCluePopup();
-    retryScreen->SetActive(false);
+    SetShown(retryScreen, false);
     coffeepouring->SetScale({coffeepouring->Scale().x, 0});
     for (const Ref<CoffeeMachineButton>& button : Owner()->GetAllBelow<CoffeeMachineButton>())
         button->Picture()->_Color.a = 1;
 }
 
-void CoffeeMachineManager::CarryLayers(bool withTheCup) {
-    mIsAnimating = withTheCup;
-    cupback->SetActive(!withTheCup);
+void CoffeeMachineManager::GiveLayersToTheCup() {
+    mIsAnimating = true;
+    cupback->SetActive(false);
     for (const Ref<Object>& layer : layerOrder)
-        layer->SetParent(withTheCup ? cuptoMove : cupback->Parent());
+        layer->SetParent(cuptoMove);
 }
 
 void CoffeeMachineManager::ShowChocolate(bool pours, bool falls, bool lies) {
@@ -147,11 +146,11 @@ void CoffeeMachineManager::ShowChocolate(bool pours, bool falls, bool lies) {
         coffeepowder[i++]->SetActive(shown);
 }
 
-void CoffeeMachineManager::ShowDrink(bool finished) {
+void CoffeeMachineManager::ShowDrink() {
     for (const Ref<Object>& layer : layerOrder)
-        LiquidOf(layer)->SetEnabled(!finished);
+        SetDrawn(LiquidOf(layer), false);
     for (const Ref<SpriteRenderer>& picture : solutionRender | std::views::take(2))
-        picture->SetEnabled(finished);
+        SetShown(picture, true);
 }
 
 } // namespace com::quarrow::ch1::coffeemachinepuzzle

@@ -34,9 +34,9 @@ public:
     Ref<Object> REQUIRED(cuptoMove), REQUIRED(plate);
     Ref<Object> REQUIRED(cupback);                   // stays in the machine, and is hidden once the cup leaves
     std::vector<Ref<Object>> REQUIRED(coffeepowder); // the shaker pouring, the chocolate falling, lying, the shaker at rest
-    Ref<Object> REQUIRED(retryScreen);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(solutionRender); // the first two show the finished drink
-    Ref<Object> REQUIRED(start), REQUIRED(target), REQUIRED(cluePopup), REQUIRED(clueTriggerObject);
+    Ref<Object> FIELD(retryScreen);
+    std::vector<Ref<SpriteRenderer>> FIELD(solutionRender); // the first two show the finished drink
+    Ref<Object> REQUIRED(start), FIELD(target), REQUIRED(cluePopup), REQUIRED(clueTriggerObject);
     Ref<SoundClip> FIELD(_PopupTapSound), FIELD(ButtonClickSound), FIELD(pouringSound), FIELD(failSound);
     Ref<SoundClip> FIELD(chocolatePowderpouringSound), FIELD(coffeepreparedsound);
 
@@ -50,9 +50,10 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void Paused(bool) override { ResetCluePopup(); }
     void ShowSolved() override;
-    void Solved() override { ShowDrink(true); }
+    void Solved() override { ShowDrink(); }
     void Closed() override { ResetCluePopup(); }
 
     ClueCard::Parts Clue() const;
@@ -61,13 +62,12 @@ private:
     Routine Serve();
 
     void StopTheMachine();
-    void CarryLayers(bool withTheCup);
+    void GiveLayersToTheCup();
     void ShowChocolate(bool pours, bool falls, bool lies);
-    void ShowDrink(bool finished);
+    void ShowDrink();
 
     std::vector<MachineButtonType> currentArrangedLayer;
     bool mIsAnimating = false; // the cup is on its way to the plate, or there
-    Vec2 initialcuppos;
     ClueCard mClue;
 };
 

@@ -51,15 +51,7 @@ FightingMinigameManager::FightingMinigameManager()
 bool FightingMinigameManager::SetUp() {
     if (compassSymbolsprites.size() < symbolsprites.size())
         return WrongData("compassSymbolsprites needs a picture for each of symbolsprites");
-    mClockScale = timerbg->Scale();
     return Fight::SetUp();
-}
-
-// A skip may have cut off a penalty.
-void FightingMinigameManager::LayOut() {
-    timerbg->SetScale(mClockScale);
-    timerimg->_Color = {};
-    Fight::LayOut();
 }
 
 // ---- Setting up a round ----

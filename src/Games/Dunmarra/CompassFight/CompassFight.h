@@ -48,7 +48,6 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
     Routine SetUpRound() override;
     Routine SetLevels();
     Routine SetLevel3();
@@ -72,7 +71,6 @@ private:
     int currentSymbol = 0; // the type on the compass
     SHOWN(currentSymbol);
     int wrongtappedcount = 0;
-    Vec2 mClockScale;
 };
 
 } // namespace quarrow::ch3::fighting_minigame

@@ -25,15 +25,32 @@ static bool StandsWholeAt(std::string_view text, size_t at, const std::string& w
     return (before.empty() || !IsLetter(before.back())) && (after.empty() || !IsLetter(after.front()));
 }
 
+// Of the tag that begins here, or 0.
+static size_t LengthOfTag(std::string_view text, size_t at) {
+    size_t end = text[at] == '<' ? text.find('>', at) : text.npos;
+    return end == text.npos ? 0 : end + 1 - at;
+}
+
+static bool StandsWhole(std::string_view text, const std::string& word) {
+    for (size_t at = 0; at < text.size(); at += std::max<size_t>(LengthOfTag(text, at), 1))
+        if (StandsWholeAt(text, at, word))
+            return true;
+    return false;
+}
+
 std::string MarkWords(std::string_view text, const std::map<std::string, bool>& words, const std::string& before,
                       const std::string& after) {
+    std::set<std::string> parts; // of longer words only, as the key in "3 keys"
+    for (const auto& [word, found] : words)
+        if (!StandsWhole(text, word))
+            parts.insert(word);
     std::string marked;
     for (size_t at = 0, length; at < text.size(); at += length) {
-        size_t tagEnd = text[at] == '<' ? text.find('>', at) : text.npos;
-        length = tagEnd == text.npos ? 1 : tagEnd + 1 - at;
+        length = std::max<size_t>(LengthOfTag(text, at), 1);
         bool isFound = false;
         for (const auto& [word, found] : words)
-            if (word.size() >= length && StandsWholeAt(text, at, word))
+            if (word.size() >= length &&
+                (parts.contains(word) ? text.substr(at).starts_with(word) : StandsWholeAt(text, at, word)))
                 std::tie(length, isFound) = std::pair(word.size(), found);
         std::string part(text.substr(at, length));
         marked += isFound ? before + part + after : part;
@@ -47,7 +64,7 @@ void CupboardClickableItems::Created() {
     spriteRenderer = spriteRenderer ? spriteRenderer : Get<SpriteRenderer>();
     col2d = col2d ? col2d : Get<Collider>();
     Game()->SkipAllLevels.Listen(this, [this] { SetCollected(true); });
-    Game()->ResetAllLevels.Listen(this, [this] { SetCollected(false); });
+    Game()->ResetAllLevels.Listen(this, [this] { iscollected = false; });
 }
 
 std::string CupboardClickableItems::GetLocalizationName() const {
@@ -83,13 +100,11 @@ bool CupboardPuzzle::SetUp() {
         return WrongData("levels needs pages, each with cupboardClickableItems");
     if (black.size() < 2 || pageTurnAnimationDatas.size() <= cRestFrame || animationDelaytime.size() <= cTurnFrames)
         return WrongData("black needs 2 entries, pageTurnAnimationDatas 5 and animationDelaytime 4");
-    mTextColor = pagetext[0]->_Color;
     return true;
 }
 
 void CupboardPuzzle::LayOut() {
     pagenumber = wrongcount = 0;
-    PutToRest();
     ResetAllLevels.Raise();
     InitLevels();
 }
@@ -220,7 +235,6 @@ void CupboardPuzzle::PutToRest() {
     crossmark->Owner()->SetActive(false);
     ShowCountDown(false);
     pageTurnAnimationDatas[cRestFrame].ObjectstoTurnOnandOff();
-    pagetext[0]->_Color = mTextColor;
 }
 
 } // namespace quarrow::dunmarra::puzzle_ch2::cupboard

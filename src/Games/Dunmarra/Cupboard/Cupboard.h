@@ -11,7 +11,7 @@ namespace quarrow::dunmarra::puzzle_ch2::cupboard {
 class CupboardPuzzle;
 
 // Puts the marks round each word that is found (true), where it stands whole: not in a tag, in a longer word, or in a longer
-// one of the names.
+// one of the names. A word that stands whole nowhere is marked in longer words.
 std::string MarkWords(std::string_view text, const std::map<std::string, bool>& words, const std::string& before,
                       const std::string& after);
 
@@ -83,6 +83,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override { PutToRest(); }
     void ShowTexts() override;
     void Paused(bool paused) override;
     void ShowSolved() override;
@@ -101,7 +102,6 @@ private:
     void ShowCountDown(bool shown);
     void PutToRest();
 
-    Color mTextColor; // of the open page
     int pagenumber = 0;
     int wrongcount = 0; // in a row
     RoutineTicket mFind;

@@ -11,6 +11,7 @@ TEST(CupboardTest, WordsAreMarkedWholeAndOutsideTags) {
         {"key, monkey, keys, key", "[key], monkey, keys, [key]"},       {"a key ring and a key", "a key ring and a [key]"},
         {"<color=red>red</color>", "<color=red>[red]</color>"},         {"1 < key", "1 < [key]"},
         {"«ключ», выключатель, ключи", "«[ключ]», выключатель, ключи"}, {"古い鍵を探す", "古い[鍵]を探す"},
+        {"<color=red>3 keys</color>", "<color=red>3 [key]s</color>"},
     };
     for (auto [text, marked] : cases)
         EXPECT_EQ(MarkWords(text, words, "[", "]"), marked);

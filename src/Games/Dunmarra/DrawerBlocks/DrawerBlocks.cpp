@@ -18,7 +18,7 @@ int DrawerBlockPuzzleAsset::NeighbourTowards(int node, Vec2 way) const {
 }
 
 Vec2 ShapesDragScript::PlaceOn(int node) const {
-    return Game()->mPuzzleData->_NodesLocalPositions[node] - Get<Collider>()->Offset();
+    return Game()->mPuzzleData->_NodesLocalPositions.at(node) - Get<Collider>()->Offset();
 }
 
 void ShapesDragScript::Put(int node) {
@@ -64,31 +64,46 @@ bool DrawerBlockPuzzleManager::SetUp() {
         std::erase(node.adj, -1);
         return hasAll && AreIndexes(node.adj, nodes);
     };
-    if (data._NodesAdjacencyList.size() < nodes || !std::ranges::all_of(data._NodesAdjacencyList, fitsGraph))
+    if (data._NodesAdjacencyList.size() < nodes ||
+        !std::ranges::all_of(data._NodesAdjacencyList | std::views::take(nodes), fitsGraph))
         return WrongData("_NodesAdjacencyList needs four neighbours, or -1, for each of the {} nodes", nodes);
-    for (const std::vector<int>& layout : {data._NodesOccupiedByShapesInit, data._NodesOccupiedByShapesFinal})
-        if (layout.size() < shapes || !AreIndexes(layout, nodes))
-            return WrongData("both layouts need a node for each of the {} shapes", shapes);
+    std::vector<int> layout = data._NodesOccupiedByShapesInit;
+    layout.resize(shapes, -1);
+    if (!AreIndexes(layout, nodes))
+        return WrongData("_NodesOccupiedByShapesInit needs a node for each of the {} shapes", shapes);
     if (!AreIndexes({data._ShapeIndexOfSquare, data._ShapeIndexOfCircle}, shapes) || data._SpeedOfMovement <= 0)
         return WrongData("the square and the circle have to be among the shapes, and _SpeedOfMovement above 0");
     if (!AreIndexes({data._NodeFinalOfSquare, data._NodeFinalOFCircle}, nodes))
         return WrongData("the slots of the square and the circle have to be among the {} nodes", nodes);
-    for (const Ref<Object>& glow : {mSquareGlow, mCircleGlow})
-        if (glow)
-            glow->SetActive(false);
+    ShowAll({mSquareGlow, mCircleGlow}, false);
     mGoals = {{mShapesScripts[data._ShapeIndexOfSquare], data._NodeFinalOfSquare, mSquareBlackTransparency},
               {mShapesScripts[data._ShapeIndexOfCircle], data._NodeFinalOFCircle, mCircleBlackTransparency}};
     return true;
 }
 
-void DrawerBlockPuzzleManager::Arrange(const std::vector<int>& nodes, bool sunk) {
-    for (int i = 0; const Ref<ShapesDragScript>& shape : mShapesScripts)
-        shape->Put(nodes[i++]);
+void DrawerBlockPuzzleManager::LayOut() {
+    for (const Goal& goal : mGoals)
+        SetDrawn(goal.shade, false);
+    Arrange(mPuzzleData->_NodesOccupiedByShapesInit);
+}
+
+void DrawerBlockPuzzleManager::ShowReset() {
+    for (const Goal& goal : mGoals)
+        goal.shape->Owner()->SetScale(1);
+}
+
+void DrawerBlockPuzzleManager::ShowSolved() {
     for (const Goal& goal : mGoals) {
-        goal.shape->Owner()->SetScale(sunk ? cSunkScale : 1);
-        goal.shade->Owner()->SetActive(sunk);
-        goal.shade->_Color = {0, 0, 0, sunk ? cSunkShade : 0};
+        goal.shape->Owner()->SetScale(cSunkScale);
+        SetDrawn(goal.shade, true);
+        goal.shade->_Color = {0, 0, 0, cSunkShade};
     }
+    Arrange(mPuzzleData->_NodesOccupiedByShapesFinal);
+}
+
+void DrawerBlockPuzzleManager::Arrange(const std::vector<int>& nodes) {
+    for (int i = 0; const Ref<ShapesDragScript>& shape : mShapesScripts)
+        shape->Put(nodes.at(i++));
 }
 
 bool DrawerBlockPuzzleManager::IsBlocked(const ShapesDragScript& shape, int node) const {
@@ -105,7 +120,8 @@ Routine DrawerBlockPuzzleManager::Slide(Ref<ShapesDragScript> shape, int node, b
     for (const Goal& goal : mGoals)
         if (goal.IsHome() && !goal.HasSunk()) {
             PlaySound(mCorrectFeedbackSound);
-            goal.shade->Owner()->SetActive(true);
+            SetDrawn(goal.shade, true);
+            goal.shade->_Color = {0, 0, 0, 0};
             Play(ScaleTo(goal.shape->Owner(), cSunkScale, cSinkTime));
             co_await Play(FadeTo(goal.shade, cSunkShade, cSinkTime));
         }

@@ -79,14 +79,15 @@ private:
         Ref<SpriteRenderer> shade;
 
         bool IsHome() const { return shape->_NodeOccupied == slot; }
-        bool HasSunk() const { return shade->Owner()->IsActiveSelf(); }
+        bool HasSunk() const { return shade->IsEnabled(); }
     };
 
     bool SetUp() override;
-    void LayOut() override { Arrange(mPuzzleData->_NodesOccupiedByShapesInit, false); }
-    void ShowSolved() override { Arrange(mPuzzleData->_NodesOccupiedByShapesFinal, true); }
+    void LayOut() override;
+    void ShowReset() override;
+    void ShowSolved() override;
 
-    void Arrange(const std::vector<int>& nodes, bool sunk);
+    void Arrange(const std::vector<int>& nodes);
 
     std::vector<Goal> mGoals;
 };

@@ -219,7 +219,7 @@ void DustbinPuzzleManager::DealLevel() {
 void DustbinPuzzleManager::MakeEntityReadyForSwipe() {
     if (_CurrentEntity)
         _CurrentEntity->Owner()->Destroy();
-    _CurrentEntity = Spawn(entityTemplate, _EntityParentT);
+    _CurrentEntity = Spawn(entityTemplate, _EntityParentT, Vec2());
     _CurrentEntity->InitEntity(Kind(), !_IsLearning);
     if (!_IsLearning)
         _LevelIndicator->StartLevelTimer(_PuzzleDatabase->_LevelIndicatorsInfo[_CheckPointLevelNumber]._LevelTime);

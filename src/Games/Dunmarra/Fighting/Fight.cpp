@@ -92,7 +92,7 @@ bool Fight::SetUp() {
         int most = std::min(std::ssize(layout->levelsElements), std::ssize(maskobject));
         if (!layout->symbolparent || layout->symbolcount < 2 || layout->symbolcount > most)
             return WrongData("{} needs a symbolparent, and a symbolcount from 2 to {}", layout->Who(), most);
-        for (const LevelsElement& element : layout->levelsElements) {
+        for (const LevelsElement& element : layout->levelsElements | std::views::take(layout->symbolcount)) {
             if (!element.symbol)
                 return WrongData("{}: each of its levelsElements needs a symbol", layout->Who());
             element.symbol->OnInit();
@@ -117,8 +117,7 @@ void Fight::LayOut() {
     StopTimer();
     timerimg->_FillAmount = maxfillvalue;
     mRetry.Withdraw();
-    compassSymbol->Owner()->SetActive(false);
-    Play(FadeTo(bloodOverlay, 0, 0.5f));
+    SetShown(compassSymbol, false);
     womanManager->SetHealth(100);
     playermaanger->SetHealth(100);
     ResetLevels();
@@ -129,7 +128,7 @@ void Fight::ShowSolved() {
     StopTimer();
     StopSymbol();
     mRetry.Withdraw();
-    compassSymbol->Owner()->SetActive(false);
+    SetShown(compassSymbol, false);
     womanManager->SetHealth(0);
     womanManager->OnDeactivateWhenSkip();
     playermaanger->OnDeactivateWhenSkip();
@@ -148,8 +147,12 @@ void Fight::Tap(Ref<FightSymbol> symbol) {
 }
 
 void Fight::Retry() {
-    if (TakesInput() && mRetry.Accept())
-        Restart();
+    if (!TakesInput() || !mRetry.Accept())
+        return;
+    Color blood = bloodOverlay->_Color;
+    Restart();
+    bloodOverlay->_Color = blood; // it fades, though all else is back at once
+    Play(FadeTo(bloodOverlay, 0, 0.5f));
 }
 
 void Fight::SetTargetTime(float health) {
@@ -192,7 +195,7 @@ Routine Fight::SetTypeOfLevel() {
     timerimg->_FillAmount = maxfillvalue;
     timerimg->_Color = {};
     co_await SetUpRound();
-    compassSymbol->Owner()->SetActive(true);
+    SetShown(compassSymbol, true);
     TimerCount(mRound.targettime);
 }
 
@@ -280,7 +283,7 @@ void Fight::StopTimer() {
 
 void Fight::Decide(bool won) {
     StopTimer();
-    compassSymbol->Owner()->SetActive(false);
+    SetShown(compassSymbol, false);
     mIsWon = won;
 }
 

@@ -42,10 +42,8 @@ bool TrunkBoxPuzzleManager::SetUp() {
     if (mStacksPos.size() < cPegs)
         return WrongData("mStacksPos needs {} places", cPegs);
     for (int id = 1; const Ref<GearMoveScript>& gear : mGearScriptsArray)
-        if (gear->mGearID != id++ || gear->Owner()->Parent() != _BG || !gear->Get<CircleCollider>() ||
-            !gear->Get<SpriteRenderer>())
-            return WrongData("{} needs the mGearID {}, a picture, a circle collider and _BG for its parent",
-                             gear->Owner()->Name(), id - 1);
+        if (gear->mGearID != id++ || !gear->Get<CircleCollider>() || !gear->Get<SpriteRenderer>())
+            return WrongData("{} needs the mGearID {}, a picture and a circle collider", gear->Owner()->Name(), id - 1);
     mPegs = {cPegs, [](const auto& upper, const auto& lower) { return upper->mGearID < lower->mGearID; }};
     return true;
 }

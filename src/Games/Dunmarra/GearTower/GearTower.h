@@ -28,9 +28,9 @@ private:
 class TrunkBoxPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<GearMoveScript>> REQUIRED(mGearScriptsArray); // the smallest first
-    Ref<Object> REQUIRED(mGearTop);                               // turns with them at the end
+    Ref<Object> FIELD(mGearTop);                                  // turns with them at the end
     std::vector<Vec2> FIELD(mStacksPos);
-    Ref<Object> REQUIRED(_BG); // the gears' parent; pegs and limits are in its units
+    Ref<Object> FIELD(_BG); // the board, whose units are those of gears, pegs and limits
     float FIELD(_LeftBGLimit);
     float FIELD(_RightBGLimit);
     float FIELD(_TopBGLimit);

@@ -47,7 +47,7 @@ void Entity::OnPointerClick(PointerEvent&) { Game()->ProcessClickedEntity(this);
 
 void GiftBox::InitializeBox(const BoxData& data) {
     if (!coverSpr)
-        coverSpr = Owner()->Children().back()->Get<SpriteRenderer>();
+        coverSpr = Owner()->Child(static_cast<int>(Owner()->Children().size()) - 1)->Get<SpriteRenderer>();
     mDefaultCoverPos = coverSpr->Owner()->LocalPosition();
     for (size_t i = 0; i < std::min(giftBoxPuzzleEntityManagers.size(), data.entityDatas.size()); i++)
         if (giftBoxPuzzleEntityManagers[i])
@@ -107,7 +107,7 @@ bool GiftBoxPuzzleManager::SetUp() {
             mBoxes.emplace_back(box)->InitializeBox(boxDatas[i]);
             std::ranges::copy(box->things, std::back_inserter(mEntities));
         }
-    return mEntities.size() % 2 == 1 || WrongData("the boxes have to hold pairs and one thing more");
+    return HasPair() || WrongData("the boxes need a pair");
 }
 
 void GiftBoxPuzzleManager::LayOut() {
@@ -188,8 +188,15 @@ Routine GiftBoxPuzzleManager::Match(std::array<Ref<Entity>, 2> pair) {
         }
     }
     PlaySound(_ObjectMatch);
-    if (std::ranges::count(mEntities, false, &Entity::_IsProcessed) == 1)
+    if (!HasPair())
         Completed();
+}
+
+bool GiftBoxPuzzleManager::HasPair() const {
+    std::set<EntityIndex> kinds;
+    return std::ranges::any_of(mEntities, [&](const Ref<Entity>& entity) {
+        return !entity->_IsProcessed && !kinds.insert(entity->_EntityModel.entityIndex).second;
+    });
 }
 
 Routine GiftBoxPuzzleManager::Mismatch(std::array<Ref<Entity>, 2> pair) {

@@ -1,6 +1,6 @@
 #pragma once
 // Pairs, hidden in gift boxes. A tap lifts a lid; two boxes stay open, and a third closes the oldest. Two things of one kind that
-// are tapped vanish, two others shake and drop back. Solved when one thing is left.
+// are tapped vanish, two others shake and drop back. Solved when no pair is left.
 // "DQ_CH3_SC2_PZ6_Gift_Box_Puzzle"
 #include "Games/Base/Puzzle.h"
 
@@ -124,6 +124,7 @@ private:
     Routine Match(std::array<Ref<Entity>, 2> pair);
     Routine Mismatch(std::array<Ref<Entity>, 2> pair);
     void HideParticles();
+    bool HasPair() const; // whether two things of one kind are left
 
     std::vector<Ref<GiftBox>> mBoxes; // those that are set, and have data
     std::vector<Ref<Entity>> mEntities;

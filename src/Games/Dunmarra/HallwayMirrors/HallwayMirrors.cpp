@@ -7,7 +7,7 @@ COMPONENT(SymbolTapScript)
 COMPONENT(ComboSymbolsScript)
 COMPONENT(HallwayMirrorMinigameManager, ResetButtonPressed, ResetLevel)
 
-static constexpr float cDarkness = 0.7f;
+static constexpr Color cDarkness = {0, 0, 0, 0.7f};
 
 // The parts of a combination among decoys, none of them twice.
 static std::vector<int> DrawWall(int combo) {
@@ -60,9 +60,11 @@ bool HallwayMirrorMinigameManager::SetUp() {
     if (std::min({mWallsLevels.size(), mSmokeScreens.size(), mBlackTransparency.size()}) < cLevels)
         return WrongData("mWallsLevels, mSmokeScreens and mBlackTransparency need {} entries each", cLevels);
     mPlagueDoctorAnim = mPlagueDoctorSprite->Get<Skeleton>();
+    if (!mPlagueDoctorAnim)
+        return WrongData("mPlagueDoctorSprite needs a Skeleton");
     mDoctorOrder = mPlagueDoctorSprite->Get<SortingGroup>();
-    if (!mPlagueDoctorAnim || !mDoctorOrder)
-        return WrongData("mPlagueDoctorSprite needs a Skeleton and a SortingGroup");
+    if (!mDoctorOrder)
+        mDoctorOrder = mPlagueDoctorSprite->Add<SortingGroup>();
     for (int level = 0; level < cLevels; level++)
         for (int place = 0; place < cPlaces; place++)
             mComponentSymbolsLevelPositions[level].push_back(Spawn(mComponentSymbolTemplate, mWallsLevels[level]));
@@ -202,14 +204,14 @@ Routine HallwayMirrorMinigameManager::DoWallsTransition() {
     mPlagueDoctorDisappearingEffect->SetActive(false);
     mPlagueDoctorAppearingEffect->SetActive(true);
     PlaySound(crowappearingsound);
-    auto crossFade = [this](const std::vector<Ref<SpriteRenderer>>& layers, float full) {
+    auto crossFade = [this](const std::vector<Ref<SpriteRenderer>>& layers, Color full) {
         for (int level : {_CurrentLevel - 1, _CurrentLevel}) {
             layers[level]->Owner()->SetActive(true);
-            layers[level]->_Color.a = level == _CurrentLevel ? 0 : full;
-            Play(FadeTo(layers[level], level == _CurrentLevel ? full : 0, 0.9f));
+            layers[level]->_Color = level == _CurrentLevel ? full.WithAlpha(0) : full;
+            Play(FadeTo(layers[level], level == _CurrentLevel ? full.a : 0, 0.9f));
         }
     };
-    crossFade(mSmokeScreens, 1);
+    crossFade(mSmokeScreens, {});
     crossFade(mBlackTransparency, cDarkness);
     PlaceHallway(1);
     co_await Seconds(1);
@@ -243,6 +245,8 @@ void HallwayMirrorMinigameManager::PlaceHallway(float seconds) {
         Play(LocalMoveTo(mWallsLevels[wall], data._WallsPosition[wall].values[_CurrentLevel], seconds));
         Play(ScaleTo(mWallsLevels[wall], data._WallsScale[wall].values[_CurrentLevel], seconds));
     }
+    if (_CurrentLevel == 0)
+        return; // background and door are still as they were laid out
     Play(ScaleTo(mBG, data._BGScale[_CurrentLevel], seconds));
     Play(LocalMoveTo(mRedDoor, data._RedDoorPosition[_CurrentLevel], seconds));
     Play(ScaleTo(mRedDoor, data._RedDoorScale[_CurrentLevel], seconds));
@@ -273,10 +277,10 @@ void HallwayMirrorMinigameManager::ClearStage() {
     for (int level = 0; level < cLevels; level++) {
         mWallsLevels[level]->SetActive(level >= _CurrentLevel);
         mSmokeScreens[level]->Owner()->SetActive(false);
-        mSmokeScreens[level]->_Color = {};
         mBlackTransparency[level]->Owner()->SetActive(level == _CurrentLevel);
-        mBlackTransparency[level]->_Color = {0, 0, 0, cDarkness};
     }
+    if (_CurrentLevel > 0)
+        mBlackTransparency[_CurrentLevel]->_Color = cDarkness; // its fading may have been cut off
 }
 
 } // namespace Quarrow::DQ::Puzzles::CH3_SC1_PZ5_Hallway_Mirror_Minigame

@@ -31,8 +31,6 @@ bool VisionPuzzleSwapManager::SetUp() {
 void VisionPuzzleSwapManager::LayOut() {
     picOverlay->SetActive(false);
     mPieces.LayOut();
-    for (const Ref<SwapPiece>& piece : mPieces.Pieces())
-        piece.As<HexPiece>()->hexPieceRender->_Color.a = 1;
 }
 
 void VisionPuzzleSwapManager::Solved() {

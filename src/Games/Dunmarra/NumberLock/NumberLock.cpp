@@ -55,6 +55,8 @@ void NumberLockPuzzleManager::LayOut() {
     DropDials();
     for (const Ref<Dial>& dial : numberDials)
         dial->linkRotateDir = 0;
+    if (mIsLeft)
+        SwapOverlays();
 }
 
 void NumberLockPuzzleManager::Opened() {
@@ -115,8 +117,9 @@ void NumberLockPuzzleManager::SetAngles(const std::vector<float>& angles) {
 }
 
 void NumberLockPuzzleManager::SwapOverlays() {
-    blackOverlaypopup->Owner()->SetActive(true);
-    blackOverlaypuzzle->Owner()->SetActive(false);
+    mIsLeft = true;
+    SetShown(blackOverlaypopup, true);
+    SetShown(blackOverlaypuzzle, false);
 }
 
 // The tolerance doesn't reach across 0 degrees: a dial at 355 isn't near 0.

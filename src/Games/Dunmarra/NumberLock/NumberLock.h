@@ -39,14 +39,14 @@ private:
 
 class NumberLockPuzzleManager : public Puzzle {
 public:
-    Ref<MiniGameView> REQUIRED(_MiniGameView);
+    Ref<MiniGameView> FIELD(_MiniGameView);
     std::vector<Ref<Dial>> REQUIRED(numberDials);
     std::vector<float> FIELD(defaultDialAngles); // degrees, by dial
     std::vector<float> FIELD(solnDialAngles);
     Ref<Object> REQUIRED(puzzleTransform); // the frame in which the finger is followed
     Ref<Object> REQUIRED(numberGlow);
-    Ref<SpriteRenderer> REQUIRED(blackOverlaypopup); // takes over from the other as the lock opens or is left
-    Ref<SpriteRenderer> REQUIRED(blackOverlaypuzzle);
+    Ref<SpriteRenderer> FIELD(blackOverlaypopup); // takes over from the other as the lock opens or is left
+    Ref<SpriteRenderer> FIELD(blackOverlaypuzzle);
     Ref<Object> REQUIRED(start); // a marker, placed by the screen's shape
 
     NumberLockPuzzleManager();
@@ -67,6 +67,8 @@ private:
     Ref<Dial> EarlierDialTouching(Ref<Dial> dial) const;
     void SetAngles(const std::vector<float>& angles);
     void SwapOverlays();
+
+    bool mIsLeft = false; // the lock was open or left once, and the overlays stay swapped
 };
 
 } // namespace com::quarrow::dq::NumberLockPuzzle

@@ -30,7 +30,7 @@ public:
     Ref<SoundClip> FIELD(picksound);
     Ref<SoundClip> FIELD(dropsound);
     Ref<Object> REQUIRED(start); // where the clue is small, and where it is read
-    Ref<Object> REQUIRED(target);
+    Ref<Object> FIELD(target);
     Ref<Object> REQUIRED(cluePopup);
     Ref<Object> REQUIRED(clueTriggerObject);
     bool FIELD(_IsAllowedToClick, true); // whether the card opens

@@ -10,20 +10,18 @@ void Key::OnPointerUp(PointerEvent& event) { Game()->LetGo(*this, event.forced);
 
 PuzzleManager::PuzzleManager() : Puzzle({.id = "DQ_CH3_SC1_PZ2_Piano_Puzzle", .completion = cButtonsBackFirst}) {}
 
-bool PuzzleManager::SetUp() {
-    size_t glows = std::min(glowSpriterenders.size(), glowSpriterenderinPopup.size());
-    if (answerKeys.empty() || Melody().empty() || Melody().size() > glows)
-        return WrongData("answerKeys needs a melody, and both lists of glows one for each of its notes");
-    return cluePopups.size() >= cluetrigger.size() || WrongData("cluePopups needs a clue for each card of cluetrigger");
-}
+bool PuzzleManager::SetUp() { return (!answerKeys.empty() && !Melody().empty()) || WrongData("answerKeys needs a melody"); }
 
 void PuzzleManager::LayOut() {
     mClue.PutAway();
     BeginMelody();
 }
 
+void PuzzleManager::ShowReset() { LightGlows(0); }
+
 void PuzzleManager::ShowSolved() {
     mClue.PutAway();
+    std::ranges::for_each(allKeyList, &Key::RemoveKey);
     mEntry.EnterAll();
     ShowProgress();
     LightGlows(SIZE_MAX);
@@ -34,6 +32,8 @@ void PuzzleManager::ShowSolved() {
 void PuzzleManager::NextlevelLoad() {
     if (levelIndex + 1 >= answerKeys.size())
         return;
+    std::ranges::for_each(Melody(), &Key::RemoveKey);
+    LightGlows(0);
     levelIndex++;
     BeginMelody();
 }
@@ -43,7 +43,6 @@ void PuzzleManager::BeginMelody() {
     for (const Ref<Key>& key : Melody())
         code.push_back(key->M_keyIdentity);
     mEntry = CodeEntry(code);
-    ShowProgress();
 }
 
 void PuzzleManager::Strike(Key& key) {
@@ -59,6 +58,7 @@ void PuzzleManager::LetGo(Key& key, bool forced) {
     if (!std::exchange(mHeld, nullptr))
         return;
     EnableBackbutton();
+    key.RemoveKey();
     CodeEntry::Verdict verdict = forced ? CodeEntry::Verdict::Right : mEntry.Enter(key.M_keyIdentity);
     ShowProgress();
     if (verdict == CodeEntry::Verdict::Wrong)
@@ -68,16 +68,16 @@ void PuzzleManager::LetGo(Key& key, bool forced) {
 }
 
 void PuzzleManager::OpenCluePopup(std::optional<int> index) {
-    if (!_IsAllowedToClick)
-        return;
     mClueInUse = index.value_or(mClueInUse);
-    Ref<Object> card = cluetrigger.at(mClueInUse);
+    if (!_IsAllowedToClick || !AreIndexes({mClueInUse}, std::min(cluetrigger.size(), cluePopups.size())))
+        return;
+    Ref<Object> card = cluetrigger[mClueInUse];
     mHidden = Hide(Buttons::Reset);
     mClue.Toggle(this, {card, cluePopups[mClueInUse], card, target, _PopupTapSound, outsideclick, Buttons::Both});
 }
 
 void PuzzleManager::ShowProgress() {
-    std::ranges::for_each(allKeyList, &Key::RemoveKey);
+    std::ranges::for_each(Melody(), &Key::RemoveKey);
     std::ranges::for_each(Melody() | std::views::take(mEntry.Entered().size()), &Key::PressKey);
     LightGlows(mEntry.Entered().size());
 }
@@ -85,7 +85,7 @@ void PuzzleManager::ShowProgress() {
 void PuzzleManager::LightGlows(size_t count) {
     for (const auto* glows : {&glowSpriterenders, &glowSpriterenderinPopup})
         for (size_t note = 0; const Ref<SpriteRenderer>& glow : *glows)
-            glow->SetEnabled(note++ < count);
+            SetDrawn(glow, note++ < count);
 }
 
 Routine PuzzleManager::PlayBack() {

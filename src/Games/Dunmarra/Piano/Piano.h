@@ -30,14 +30,14 @@ struct AnswerKey {
 class PuzzleManager : public Puzzle {
 public:
     std::vector<AnswerKey> FIELD(answerKeys); // the melodies, by level
-    std::vector<Ref<Key>> REQUIRED(allKeyList);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(glowSpriterenders); // at least one for each note, here and in the clue
-    std::vector<Ref<SpriteRenderer>> REQUIRED(glowSpriterenderinPopup);
+    std::vector<Ref<Key>> FIELD(allKeyList);
+    std::vector<Ref<SpriteRenderer>> FIELD(glowSpriterenders); // one for each note, here and in the clue
+    std::vector<Ref<SpriteRenderer>> FIELD(glowSpriterenderinPopup);
     Ref<SoundClip> FIELD(mWrong_Clip_KeySelected);
-    std::vector<Ref<Object>> REQUIRED(cluePopups);
-    std::vector<Ref<Object>> REQUIRED(cluetrigger); // their cards
-    Ref<Object> REQUIRED(target);
-    Ref<Object> REQUIRED(outsideclick);
+    std::vector<Ref<Object>> FIELD(cluePopups);
+    std::vector<Ref<Object>> FIELD(cluetrigger); // their cards
+    Ref<Object> FIELD(target);
+    Ref<Object> FIELD(outsideclick);
     bool FIELD(_IsAllowedToClick, true); // whether the cards open
     Ref<SoundClip> FIELD(_PopupTapSound);
 
@@ -54,6 +54,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void Opened() override { mHidden = Hide(Buttons::Reset); } // until a key is struck
+    void ShowReset() override;
     void ShowSolved() override;
     void Solved() override { Schedule(PlayBack()); }
 

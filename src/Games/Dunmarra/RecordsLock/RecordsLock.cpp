@@ -26,9 +26,9 @@ bool recordsRoomPuzzleManager::SetUp() {
     size_t count = data._LabelsArray.size();
     if (std::min({data._InitSlots.size(), data._FinalSlots.size(), data._LabelsLocalPositionsArray.size()}) < count)
         return WrongData("_InitSlots, _FinalSlots and _LabelsLocalPositionsArray need an entry for each of the {} labels", count);
-    if (!AreIndexes(data._InitSlots, count))
-        return WrongData("_InitSlots names a place that isn't there");
     for (size_t i = 0; i < count; i++) {
+        if (!AreIndexes({data._InitSlots[i]}, count))
+            return WrongData("_InitSlots names a place that isn't there");
         Ref<RecordRoomDrawer> drawer =
             Spawn(mTemplateLabel, mTemplateParent, data._LabelsLocalPositionsArray[data._InitSlots[i]]);
         drawer->Owner()->SetLocalAngle(0);

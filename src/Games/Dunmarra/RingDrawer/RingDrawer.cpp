@@ -97,8 +97,8 @@ bool DrawerPuzzleManager::AddIcons(int ring, const std::vector<Ref<Sprite>>& spr
 void DrawerPuzzleManager::LayOut() {
     sounds.Stop(mDialRotateSound);
     mDialSteps.assign(mDials.size(), {.count = cSpokes});
-    for (const Ref<Object>& dial : mDials)
-        dial->SetLocalAngle(0);
+    for (int ring = 1; ring <= cRings; ring++)
+        mDials[ring]->SetLocalAngle(0);
     for (const Ref<IconTouchScript>& icon : mIcons)
         Put(icon->Owner(), icon->place = icon->start);
     Put(mTransformOfEmptySlot, mEmpty = {.position = mPuzzleData->_LocalPositionOfEmptySlotAtStart});

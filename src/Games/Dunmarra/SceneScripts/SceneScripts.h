@@ -46,7 +46,7 @@ private:
 class LocaleDataLanguageChangeBehaviour : public Component {
 public:
     std::vector<LocaleString> FIELD(_LocaleStringsArray);
-    std::vector<Ref<Label>> REQUIRED(_ScreenText); // one for each
+    std::vector<Ref<Label>> FIELD(_ScreenText); // one for each
 
 private:
     void Enabled() override;

@@ -28,7 +28,7 @@ public:
     Ref<NumberWheel> REQUIRED(numWheelTemplate);
     Ref<Object> REQUIRED(puzzleTransform); // the parent of the wheels; the places below are in its units
     Ref<SoundClip> FIELD(rotateNumberWheel);
-    std::vector<Ref<Sprite>> REQUIRED(wheelSprites);
+    std::vector<Ref<Sprite>> FIELD(wheelSprites);
     int FIELD(wheelCount, 4);
     float FIELD(wheelStartXPos, -2.04f);
     float FIELD(wheelStartYPos, -2.58f);

@@ -71,8 +71,8 @@ bool ColorPuzzleManager::SetUp() {
 
 void ColorPuzzleManager::LayOut() {
     currentPuzzleLevel = -1;
-    ClearPage();
-    flippedPage->SetActive(false);
+    RemovePieces();
+    SetShown(levelCompleteText, false);
     for (int i = 0; const Ref<Sprite>& sprite : blankPageFlip)
         levelFlipStates[i++]->_Sprite = sprite;
     Schedule(TurnPage());
@@ -146,8 +146,9 @@ Routine ColorPuzzleManager::TypeCaption() {
 
 Routine ColorPuzzleManager::TurnPage() {
     Lock busy = Busy(), noClose = Hide(Buttons::Close);
+    nextButton->SetOn(false);
     co_await Seconds(0.5);
-    solvedPage->Owner()->SetActive(false);
+    SetShown(solvedPage, false);
     PlaySound(pageturn);
     for (int step = 0; step < 3; step++) {
         ShowFrame(step == 2 && currentPuzzleLevel >= 0 ? 3 : step);
@@ -166,25 +167,29 @@ void ColorPuzzleManager::LoadPage() {
         spawnedPicPieces.emplace_back(Spawn(picPieceTemplate, puzzleTransform, info.initPosn))->Init(info);
     tornPiece->_Sprite = Page().tornPiece.tornPieceSprite;
     tornPiece->Owner()->SetLocalPosition(Page().tornPiece.posn);
-    tornPiece->Owner()->SetActive(true);
+    SetShown(tornPiece, true);
     for (int frame : {0, 1})
         levelFlipStates[frame]->_Sprite = Page().pageFlipSprites[frame];
 }
 
 void ColorPuzzleManager::ClearPage() {
-    for (const Ref<PicPiece>& piece : std::exchange(spawnedPicPieces, {}))
-        piece->Owner()->Destroy();
+    RemovePieces();
     ShowAll({tornPiece->Owner(), solvedPage->Owner(), levelCompleteText->Owner()}, false);
     nextButton->SetOn(false);
     ShowFrame(cNoFrame);
+}
+
+void ColorPuzzleManager::RemovePieces() {
+    for (const Ref<PicPiece>& piece : std::exchange(spawnedPicPieces, {}))
+        piece->Owner()->Destroy();
     sounds.Stop(texttype);
 }
 
 void ColorPuzzleManager::ShowPicture() {
     ClearPage();
     solvedPage->_Sprite = Page().solvedSprite;
-    solvedPage->Owner()->SetActive(true);
-    levelCompleteText->Owner()->SetActive(true);
+    SetShown(solvedPage, true);
+    SetShown(levelCompleteText, true);
     UpdateCaption();
 }
 

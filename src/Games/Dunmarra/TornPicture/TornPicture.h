@@ -106,6 +106,7 @@ private:
 
     void LoadPage();
     void ClearPage();
+    void RemovePieces();
     void ShowPicture();
     void ShowFrame(int shown);
     void UpdateCaption();

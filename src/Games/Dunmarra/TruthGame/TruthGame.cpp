@@ -44,6 +44,9 @@ void TruthMiniQuestionManager::LayOut() {
 void TruthMiniQuestionManager::ResetGame() {
     if (!BeginReset())
         return;
+    RestoreLook();
+    girlstate->_Sprite = girlangrywin;
+    ShowVerdict(false);
     BeginAttempt();
     Ask();
 }
@@ -51,16 +54,24 @@ void TruthMiniQuestionManager::ResetGame() {
 void TruthMiniQuestionManager::Solved() {
     ShuffledQuestionList.clear();
     GoTo(Step::Silence);
+    ShowVerdict(false);
     questionDisplaybox->SetActive(false);
-    ComeToRest(true);
+    girlstate->_Sprite = girlangrywin;
+    for (const Ref<MiniGameButton>& button : Owner()->GetAllBelow<MiniGameButton>(true))
+        button->idleButton->_Color.a = 1;
+    M_RightArm->SetLocalAngle(0);
+    M_LeftArm->SetLocalAngle(0);
+    for (int i = 0; const Ref<Object>& hand : handstate)
+        SetShown(hand, i++ >= 2);
 }
 
 // ---- The game ----
 
 void TruthMiniQuestionManager::BeginAttempt() {
-    ComeToRest(false);
+    m_currentRightArmAngle = m_initialRightAngle;
+    m_currentLeftArmAngle = m_initialLeftAngle;
+    mStep = Step::Silence;
     ShuffleQuestions();
-    GoTo(Step::Silence);
 }
 
 void TruthMiniQuestionManager::ShuffleQuestions() {
@@ -87,6 +98,7 @@ Routine TruthMiniQuestionManager::Answer(bool answer) {
     girlstate->_Sprite = right ? girlangrywin : girlangrylose;
     losewintext->_Color = right ? wintxtcolor : losetextcolor;
     PlaySound(chanceleft);
+    ShowVerdict(true);
     GoTo(right ? Step::RightReply : Step::WrongReply);
 }
 
@@ -111,7 +123,10 @@ void TruthMiniQuestionManager::OnClickDialogBox() {
     } else if (mStep == Step::RightReply && ShuffledQuestionList.empty()) {
         PlaySound(solvedstate);
         Completed();
-    } else if (mStep == Step::RightReply || mStep == Step::OpeningLine)
+    } else if (mStep == Step::RightReply) {
+        ShowVerdict(false);
+        Ask();
+    } else if (mStep == Step::OpeningLine)
         Ask();
 }
 
@@ -119,13 +134,16 @@ void TruthMiniQuestionManager::OnClickDialogBox() {
 
 void TruthMiniQuestionManager::GoTo(Step step) {
     mStep = step;
-    bool replies = step == Step::RightReply || step == Step::WrongReply, isJudged = replies || step == Step::Lost;
-    questionDisplaybox->SetActive(!isJudged);
-    questionboxglowsprite->Owner()->SetActive(isJudged);
+    bool replies = step == Step::RightReply || step == Step::WrongReply;
     dialogbox->SetActive(replies || step == Step::OpeningLine);
-    losewintext->Owner()->SetActive(replies);
-    tryAgainText->SetActive(step == Step::Lost);
+    SetShown(losewintext, replies);
+    SetShown(tryAgainText, step == Step::Lost);
     ShowTexts();
+}
+
+void TruthMiniQuestionManager::ShowVerdict(bool shown) {
+    questionDisplaybox->SetActive(!shown);
+    SetShown(questionboxglowsprite, shown);
 }
 
 void TruthMiniQuestionManager::ShowTexts() {
@@ -144,16 +162,6 @@ std::string TruthMiniQuestionManager::Line() const {
     case Step::WrongReply: return Text(currentquestion.wrongdialoglocalizationid, currentquestion.wrongdialog);
     default: return "";
     }
-}
-
-void TruthMiniQuestionManager::ComeToRest(bool solved) {
-    girlstate->_Sprite = girlangrywin;
-    M_RightArm->SetLocalAngle(m_currentRightArmAngle = solved ? 0 : m_initialRightAngle);
-    M_LeftArm->SetLocalAngle(m_currentLeftArmAngle = solved ? 0 : m_initialLeftAngle);
-    for (int i = 0; const Ref<Object>& hand : handstate)
-        hand->SetActive((i++ >= 2) == solved);
-    for (const Ref<MiniGameButton>& button : Owner()->GetAllBelow<MiniGameButton>(true))
-        button->idleButton->_Color.a = 1;
 }
 
 } // namespace com::quarrow::dq::truthMiniGame

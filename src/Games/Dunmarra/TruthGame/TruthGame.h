@@ -30,10 +30,10 @@ public:
     std::vector<Question> FIELD(Questions);
     Ref<Label> REQUIRED(M_QuestionText), REQUIRED(losewintext), REQUIRED(attemptsremainign);
     Ref<Label> REQUIRED(M_BriefText); // also shows her opening line and her replies
-    Ref<Object> REQUIRED(tryAgainText), REQUIRED(questionDisplaybox), REQUIRED(dialogbox);
+    Ref<Object> FIELD(tryAgainText), REQUIRED(questionDisplaybox), REQUIRED(dialogbox);
     Ref<SpriteRenderer> REQUIRED(questionboxglowsprite), REQUIRED(girlstate);
     Ref<Sprite> FIELD(corrctglow), FIELD(wrongglow), FIELD(girlangrywin), FIELD(girlangrylose);
-    std::vector<Ref<Object>> REQUIRED(handstate); // two during play, then those of the solved game
+    std::vector<Ref<Object>> FIELD(handstate); // two during play, then those of the solved game
     Ref<Object> REQUIRED(M_RightArm), REQUIRED(M_LeftArm);
     float FIELD(ArmAngelMovement); // degrees for one answer
     float FIELD(armMovementTime);  // seconds
@@ -62,8 +62,8 @@ private:
     Routine MoveArms(bool right);
 
     void GoTo(Step step);
+    void ShowVerdict(bool shown); // in place of the statement
     std::string Line() const;
-    void ComeToRest(bool solved);
 
     Step mStep = Step::Silence;
     std::vector<Question> ShuffledQuestionList; // those of this attempt that are still to be answered, the next one last

@@ -9,8 +9,6 @@ COMPONENT(PuzzleManager)
 void Block::ForceSet(int step) {
     mTurn.at = step;
     Owner()->SetLocalAngle(mTurn.Degrees());
-    Owner()->SetScale(Game()->mPuzzleData->_ImageNormalScale);
-    M_SelectedObject->SetActive(false);
 }
 
 void Block::OnPointerDown(PointerEvent&) {
@@ -43,6 +41,7 @@ bool PuzzleManager::SetUp() {
         return WrongData("each picture needs an _ImageLocalPosition, and _ImageFinalRotation is one of 0, 60, ... 300");
     for (size_t i = 0; i < data._ImageNormal.size(); i++) {
         Ref<Block> block = Blocks.emplace_back(Spawn(mTemplateScript, mTemplateParent, data._ImageLocalPosition[i]));
+        block->Owner()->SetScale(data._ImageNormalScale);
         block->mNormalImage->_Sprite = data._ImageNormal[i];
         block->RandomAngle = Random::Int(1, 6);
     }

@@ -33,7 +33,7 @@ void KeySlot::SetKeySlot(int position) {
 
 std::vector<Ref<KeySlot>> KeyBar::InitKeySlots(const KeySlotData& data) {
     std::vector<Ref<KeySlot>> slots;
-    for (const KeySlotData::KeySlotInfo& info : data.keySlotData) {
+    for (const KeySlotData::KeySlotInfo& info : data.keySlotData | std::views::take(cColumns)) {
         slots.push_back(Spawn(keySlotPrefab, Owner()));
         slots.back()->InitKeySlot(info, data.slotYPosns);
     }
@@ -62,6 +62,7 @@ void KeySlotButton::InitButton(Ref<Sprite> face, int slotIndex, int direction, R
     buttonSlotIndex = slotIndex;
     buttonDir = direction;
     ArrowPressClip = clip;
+    SetShown(pressedState, false);
 }
 
 void KeySlotButton::OnPointerClick(PointerEvent&) {
@@ -81,7 +82,7 @@ void ViewButton::OnPointerClick(PointerEvent&) {
 }
 
 bool KeyLockPuzzleManager::SetUp() {
-    if (keySlotDict->keySlotData.size() != cColumns)
+    if (keySlotDict->keySlotData.size() < cColumns)
         return WrongData("keySlotData needs {} slots", cColumns);
     if (!AreIndexes({solnSlotPosns.begin(), solnSlotPosns.end()}, cPositions))
         return WrongData("solnSlotPosns has to name positions from 0 to {}", cPositions - 1);
@@ -101,6 +102,8 @@ void KeyLockPuzzleManager::InitControlButtons() {
 }
 
 void KeyLockPuzzleManager::InitLockCylinders() {
+    if (!cylinderDict || !lockCylinderPrefab)
+        return;
     for (const LockCylinderData::LockCylinderInfo& info : cylinderDict->cylinderData) {
         size_t i = lockCylinders.size();
         lockCylinders.push_back(Spawn(lockCylinderPrefab, insideLockTransform));
@@ -111,7 +114,10 @@ void KeyLockPuzzleManager::InitLockCylinders() {
 
 void KeyLockPuzzleManager::LayOut() { Arrange({cMiddle, cMiddle, cMiddle, cMiddle}, CurrView::Outside); }
 
-void KeyLockPuzzleManager::ShowSolved() { Arrange(solnSlotPosns, CurrView::Inside); }
+void KeyLockPuzzleManager::ShowSolved() {
+    Arrange(solnSlotPosns, CurrView::Inside);
+    PutKeyBack();
+}
 
 void KeyLockPuzzleManager::Arrange(const std::array<int, cColumns>& positions, CurrView view) {
     ShowView(view);
@@ -119,8 +125,6 @@ void KeyLockPuzzleManager::Arrange(const std::array<int, cColumns>& positions, C
         keySlots[i]->SetKeySlot(positions[i]);
         MoveCylinders(i);
     }
-    for (const Ref<LockButton>& button : Owner()->GetAllBelow<LockButton>(true))
-        button->pressedState->SetActive(false);
 }
 
 void KeyLockPuzzleManager::MoveSlot(int index, int direction) {
@@ -146,6 +150,7 @@ Routine KeyLockPuzzleManager::ChangeView() {
         if (to == CurrView::Outside)
             co_await Play(LocalMoveXTo(keyBar->Owner(), cKeyBarRest.x + cViewWidth, 1));
         ShowView(to);
+        PutKeyBack();
     }
     if (to == CurrView::Inside)
         ValidateSolution();
@@ -160,6 +165,9 @@ void KeyLockPuzzleManager::ShowView(CurrView view) {
     puzzleView = view;
     outsideLockTransform->SetLocalPosition({OutsideX(view), 0});
     insideLockTransform->SetLocalPosition({OutsideX(view) - cViewWidth, 0});
+}
+
+void KeyLockPuzzleManager::PutKeyBack() {
     keyBar->Owner()->SetParent(mainParent);
     keyBar->Owner()->SetLocalPosition(cKeyBarRest);
 }

@@ -67,7 +67,7 @@ private:
 // What the two kinds of button share.
 class LockButton : public Piece<KeyLockPuzzleManager>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(pressedState);
+    Ref<Object> FIELD(pressedState);
 
 protected:
     Routine ShowPress();
@@ -96,10 +96,10 @@ class KeyLockPuzzleManager : public Puzzle {
 public:
     Ref<SoundClip> FIELD(ArrowDownClip), FIELD(ArrowUpClip); // of the bottom row and of the top row
     Ref<SoundClip> FIELD(TransitionInClip), FIELD(TransitionOutClip);
-    Ref<LockCylinderData> REQUIRED(cylinderDict);
+    Ref<LockCylinderData> FIELD(cylinderDict);
     Ref<KeySlotData> REQUIRED(keySlotDict);
     Ref<KeySlotButton> REQUIRED(keySlotButtonPrefab);
-    Ref<LockCylinder> REQUIRED(lockCylinderPrefab);
+    Ref<LockCylinder> FIELD(lockCylinderPrefab);
     Ref<Sprite> FIELD(buttonUp), FIELD(buttonDown); // the faces of the bottom row and of the top row
     Ref<KeyBar> REQUIRED(keyBar);
     Ref<Object> REQUIRED(mainParent); // of the key bar at rest
@@ -131,6 +131,7 @@ private:
     void MoveCylinders(int column);
     Routine SlideViews(CurrView to);
     void ShowView(CurrView view);
+    void PutKeyBack();
     void ValidateSolution();
 
     std::vector<Ref<KeySlot>> keySlots;

@@ -14,14 +14,13 @@ static constexpr int cHeldOrder = 10, cPatternsWithSound = 3;
 // ---- A piece ----
 
 void BoxButton::Reset() {
-    SetPlaced(false);
+    isPlaced = false;
     presentSlot = intialSlot;
-    BackToStart();
 }
 
 void BoxButton::SetPlaced(bool placed) {
     isPlaced = placed;
-    glow->SetActive(placed);
+    SetShown(glow, placed);
 }
 
 bool BoxButton::CanMove() const { return !isPlaced && Game()->TakesInput(); }
@@ -36,7 +35,7 @@ void BoxButton::OnPointerDown(PointerEvent&) {
 bool BoxButton::Grip() {
     if (!CanMove())
         return false;
-    RaiseOrder(Get<SpriteRenderer>(), cHeldOrder);
+    RaiseOrder(Picture(), cHeldOrder);
     return true;
 }
 
@@ -76,7 +75,6 @@ void BoxManager::ResetGame() {
         pattern.matched = false;
     for (const Ref<BoxButton>& piece : buttons)
         piece->Reset();
-    SetShown(particles, false);
 }
 
 void BoxManager::Skip() {
@@ -128,7 +126,7 @@ bool BoatBoxPuzzleManager::SetUp() {
     if (!board)
         return WrongData("the board needs a BoxManager");
     for (const Ref<BoxButton>& piece : board->buttons)
-        if (piece->m_winIndex < 1 || !piece->Get<SpriteRenderer>())
+        if (piece->m_winIndex < 1 || !piece->Picture())
             return WrongData("{} of buttons needs a picture, and an m_winIndex of 1 or more", piece->Owner()->Name());
     board->RememberStart();
     return true;

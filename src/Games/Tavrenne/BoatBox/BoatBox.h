@@ -27,12 +27,14 @@ class BoxButton : public Piece<BoatBoxPuzzleManager, Draggable>, public PointerD
 public:
     int FIELD(m_winIndex); // its number, from 1
     Ref<BoxSlot> REQUIRED(presentSlot);
-    Ref<Object> REQUIRED(glow);
+    Ref<Object> FIELD(glow);
 
     void Reset();
     void SetPlaced(bool placed);
 
     Ref<BoxSlot> intialSlot;
+
+    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(); }
 
 private:
     bool CanMove() const;

@@ -21,6 +21,7 @@ private:
 };
 
 class RecipeBook : public CluePopup {
+protected:
     void OnPointerDown(PointerEvent&) override;
 };
 
@@ -33,7 +34,7 @@ protected:
 
     bool Reaches(Ref<Object> tip, Ref<Object> bowl, float reach) const;
     Vec2 Between(Ref<Object> min, Ref<Object> max, Vec2 place) const { return Clamped(place, {PlaceOf(min), PlaceOf(max)}); }
-    Ref<SpriteRenderer> Picture() const { return Get<SpriteRenderer>(); }
+    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
 
 private:
     void OnPointerDown(PointerEvent&) override;

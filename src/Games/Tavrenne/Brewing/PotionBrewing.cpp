@@ -15,7 +15,20 @@ static constexpr int cFirstPotion = 8, cFirstLayer = 10, cBottleAtRest = 12, cFo
 
 static void PlayEffect(Ref<Particles> effect) {
     SetShown(effect, true);
-    effect->Play();
+    if (effect)
+        effect->Play();
+}
+
+static void StopEffect(Ref<Particles> effect) {
+    if (effect)
+        effect->Stop();
+}
+
+static void Paint(Ref<SpriteRenderer> picture, float alpha, int order) {
+    if (!picture)
+        return;
+    picture->_Color.a = alpha;
+    picture->_Order = order;
 }
 
 void PotionPuzzleManager::ResetGame() {
@@ -27,9 +40,16 @@ void PotionPuzzleManager::ResetGame() {
 
 // ---- Bottles and leaves ----
 
-void IngredientDraggable::ResetBowl() {
+void IngredientDraggable::LayOut() {
+    quantityUsed = 0;
+    Vec2 laidOut = Place();
     if (initialPos)
         PutOn(*initialPos);
+    BackToStart(); // the first time, it remembers its place on the shelf
+    PutOn(laidOut);
+}
+
+void IngredientDraggable::ResetBowl() {
     quantityUsed = 0;
     ResetPos();
 }
@@ -49,7 +69,7 @@ void IngredientDraggable::ShowUsedUp() {
 void IngredientDraggable::ShowOnShelf() {
     BackToStart();
     SetShown(Picture(), true);
-    Get<Collider>()->SetEnabled(quantityUsed < cDoses);
+    Owner()->GetBelow<Collider>(true)->SetEnabled(quantityUsed < cDoses);
     ShowDoses(cDoses - quantityUsed);
     ShowAll({m_bowlPouring, m_pourColor}, false);
     Lower();
@@ -104,8 +124,8 @@ void IngredientDraggable::PlaceLeaf() {
     }
     Puzzle::PlaySound(m_LeafPlaceSound);
     m_bowlManager->ingredients.push_back(this);
-    PutOn(m_bowlManager->NextLeafPlace());
-    Get<Collider>()->SetEnabled(false);
+    PutOn(m_bowlManager->NextLeafPlace(Place()));
+    Owner()->GetBelow<Collider>(true)->SetEnabled(false);
 }
 
 Routine IngredientDraggable::Pour() {
@@ -117,9 +137,7 @@ Routine IngredientDraggable::Pour() {
     SetShown(M_Shadow, false);
     ShowAll({m_bowlPouring, m_pourColor}, true);
     SetShown(FinalIngrdientPos, true);
-    FinalIngrdientPos->_Order = m_bowlManager->sortOrder++;
-    if (m_bowlManager->CurrentPouredIngredient != this)
-        FinalIngrdientPos->_Color.a = 0;
+    Paint(FinalIngrdientPos, m_bowlManager->CurrentPouredIngredient == this ? 1 : 0, m_bowlManager->sortOrder++);
     Play(FadeTo(FinalIngrdientPos, 1, 1));
     co_await m_bowlManager->CheckForPour();
     m_bowlManager->CurrentPouredIngredient = this;
@@ -129,35 +147,30 @@ Routine IngredientDraggable::Pour() {
 // ---- The bowl ----
 
 bool PotionBowlManager::SetUp() {
-    if (m_potionSolutions.size() < cPotions || std::ranges::any_of(m_potionSolutions, [](auto& one) { return !one.m_solColor; }))
-        return Game()->WrongData("needs three m_potionSolutions, each with its m_solColor");
-    for (const Ref<IngredientDraggable>& piece : AllMixtures)
-        if (!piece || (piece->ifLeave ? m_LeavesLocation.empty() : !piece->FinalIngrdientPos))
-            return Game()->WrongData("in AllMixtures, leaves need m_LeavesLocation, and each bottle its FinalIngrdientPos");
-    return true;
+    std::erase(AllMixtures, nullptr);
+    return m_potionSolutions.size() >= cPotions || Game()->WrongData("needs three m_potionSolutions");
 }
 
 void PotionBowlManager::LayOut() {
-    StopShows();
+    BackToStart();
     leafUse = currentPotion = 0;
     sortOrder = cFirstLayer;
     ingredients.clear();
     CurrentPouredIngredient = nullptr;
-    SetShown(m_FoulColor, false);
-    ShowAll(m_mixColors, false);
-    finalSolution->_Color.a = 0;
-    for (const Ref<IngredientDraggable>& piece : AllMixtures)
-        piece->ResetBowl();
-    for (const PotionSolution& potion : m_potionSolutions)
-        potion.m_solColor->_Color.a = 0;
+    for (const Ref<IngredientDraggable>& piece : Game()->Owner()->GetAllBelow<IngredientDraggable>(true))
+        piece->LayOut();
 }
 
 void PotionBowlManager::StopShows() {
-    m_rightEffect->Stop();
-    m_PourEffect->Stop();
+    StopEffect(m_rightEffect);
+    StopEffect(m_PourEffect);
     SetShown(m_failedEffect, false);
     ShowAll(m_pouringBowl, false);
     ShowStirring(false);
+    if (m_spoonMixing) {
+        m_spoonMixing->SetLocalPosition(m_SpoonMixPos[1]);
+        m_spoonMixing->SetLocalAngle(0);
+    }
 }
 
 Routine PotionBowlManager::StartOver() {
@@ -165,12 +178,18 @@ Routine PotionBowlManager::StartOver() {
     StopShows();
     co_await Seconds(1);
     LayOut();
+    SetShown(m_FoulColor, false);
+    ShowAll(m_mixColors, false);
+    for (const Ref<IngredientDraggable>& piece : AllMixtures)
+        piece->ResetBowl();
+    for (const PotionSolution& potion : m_potionSolutions)
+        Paint(potion.m_solColor, 0, cFirstPotion);
 }
 
 void PotionBowlManager::SkipBowl() {
     StopShows();
-    finalSolution->_Color.a = 1;
-    finalSolution->_Order = cFinal;
+    SetShown(finalSolution, true);
+    Paint(finalSolution, 1, cFinal);
     ShowAll(m_mixColors, false);
     int leafCount = 0;
     for (const Ref<IngredientDraggable>& piece : AllMixtures)
@@ -187,7 +206,7 @@ Routine PotionBowlManager::CheckForPour() {
     Puzzle::PlaySound(m_pourSound);
     PlayEffect(m_PourEffect);
     co_await Seconds(1);
-    m_PourEffect->Stop();
+    StopEffect(m_PourEffect);
 }
 
 // ---- The spoon ----
@@ -209,9 +228,7 @@ void PotionBowlManager::Drop() {
 void PotionBowlManager::ShowStirring(bool stirs) {
     BackToStart();
     Picture()->SetEnabled(!stirs);
-    m_spoonMixing->SetActive(stirs);
-    m_spoonMixing->SetLocalPosition(m_SpoonMixPos[1]);
-    m_spoonMixing->SetLocalAngle(0);
+    SetShown(m_spoonMixing, stirs);
 }
 
 Routine PotionBowlManager::MixIngredient() {
@@ -242,10 +259,10 @@ Routine PotionBowlManager::CorrectSolution() {
     Puzzle::PlaySound(m_CorrectStateSound);
     PlayEffect(m_rightEffect);
     Ref<SpriteRenderer> color = m_potionSolutions[currentPotion].m_solColor;
-    color->_Order = sortOrder;
+    Paint(color, 0, sortOrder);
     co_await Play(FadeTo(color, 1, 1));
     ShowAll(m_mixColors, false);
-    color->_Order = cFirstPotion + static_cast<int>(currentPotion);
+    Paint(color, 1, cFirstPotion + static_cast<int>(currentPotion));
     sortOrder = cFirstLayer + 1;
     if (++currentPotion < cPotions)
         co_return;
@@ -258,7 +275,8 @@ Routine PotionBowlManager::Spoil() {
     PlayEffect(m_failedEffect);
     Remark(Blockref);
     SetShown(m_FoulColor, true);
-    m_FoulColor->_Order = cFoul;
+    if (m_FoulColor)
+        m_FoulColor->_Order = cFoul;
     co_await Seconds(2);
     co_await StartOver();
 }

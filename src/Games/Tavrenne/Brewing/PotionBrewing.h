@@ -30,6 +30,7 @@ public:
     Ref<SoundClip> FIELD(m_LeafPlaceSound);
     int FIELD(leafSortOrder, 50);
 
+    void LayOut();
     void ResetBowl(); // on the shelf, with all its doses
     void ResetPos();  // on the shelf, with one dose more
     void OnlyLeaf();
@@ -60,19 +61,19 @@ public:
     Ref<Flow::Block> FIELD(leafDialogRef);  // for a leaf in an empty bowl
     std::vector<PotionSolution> FIELD(m_potionSolutions);
     Ref<Object> REQUIRED(m_targetObject);
-    Ref<Object> REQUIRED(m_spoonMixing);
-    Ref<SpriteRenderer> REQUIRED(m_FoulColor);
+    Ref<Object> FIELD(m_spoonMixing);
+    Ref<SpriteRenderer> FIELD(m_FoulColor);
     std::vector<Ref<Object>> FIELD(m_mixColors);
     std::vector<Ref<Object>> FIELD(m_pouringBowl);
     std::array<Vec2, 3> FIELD(m_SpoonMixPos);
-    Ref<Particles> REQUIRED(m_failedEffect);
-    Ref<Particles> REQUIRED(m_PourEffect);
-    Ref<Particles> REQUIRED(m_rightEffect);
+    Ref<Particles> FIELD(m_failedEffect);
+    Ref<Particles> FIELD(m_PourEffect);
+    Ref<Particles> FIELD(m_rightEffect);
     Ref<Object> REQUIRED(m_max);
     Ref<Object> REQUIRED(m_min);
     std::vector<Vec2> FIELD(m_LeavesLocation); // in the bowl, used in turn
-    Ref<SpriteRenderer> REQUIRED(finalSolution);
-    std::vector<Ref<IngredientDraggable>> REQUIRED(AllMixtures);
+    Ref<SpriteRenderer> FIELD(finalSolution);
+    std::vector<Ref<IngredientDraggable>> FIELD(AllMixtures);
     int FIELD(spoonSortOrder, 50);
     Ref<SoundClip> FIELD(m_pourSound);
     Ref<SoundClip> FIELD(m_SteerSound);
@@ -86,7 +87,9 @@ public:
     void SkipBowl();
 
     Routine CheckForPour();
-    Vec2 NextLeafPlace() { return m_LeavesLocation[leafUse++ % m_LeavesLocation.size()]; }
+    Vec2 NextLeafPlace(Vec2 dropped) {
+        return m_LeavesLocation.empty() ? dropped : m_LeavesLocation[leafUse++ % m_LeavesLocation.size()];
+    }
 
     std::vector<Ref<IngredientDraggable>> ingredients; // in the bowl, in the order in which they went in
     Ref<IngredientDraggable> CurrentPouredIngredient;

@@ -41,18 +41,18 @@ void Ingredients::Drop() {
         return;
     Puzzle::PlaySound(m_placeSound);
     m_bowlManager->CurrentMixture.push_back(this);
-    FinalIngrdientPos->SetActive(true);
+    SetShown(FinalIngrdientPos, true);
     Owner()->SetActive(false);
 }
 
 // ---- The bowls ----
 
 bool BowlManager::SetUp() {
-    if (m_allBowls.size() != cBowls || BowlMixtures.size() != cBowls || m_transitionPositions.size() < cBowls)
+    if (m_allBowls.size() < cBowls || BowlMixtures.size() < cBowls || m_transitionPositions.size() < cBowls)
         return Game()->WrongData("needs three each of m_allBowls, BowlMixtures and m_transitionPositions");
-    for (const MainBowls& bowl : m_allBowls) {
-        if (!bowl.m_mainBowl || bowl.m_mainBowlColors.size() <= cBowls)
-            return Game()->WrongData("each of m_allBowls needs its m_mainBowl and four m_mainBowlColors");
+    for (const MainBowls& bowl : m_allBowls | std::views::take(cBowls)) {
+        if (!bowl.m_mainBowl)
+            return Game()->WrongData("each of m_allBowls needs its m_mainBowl");
         m_bowlPositions.push_back(bowl.m_mainBowl->LocalPosition());
     }
     return true;
@@ -63,17 +63,14 @@ void BowlManager::LayOut() {
     CurrentMixture.clear();
     for (BowlType& recipe : BowlMixtures)
         recipe.isPrepared = false;
-    for (const MainBowls& bowl : m_allBowls)
-        ShowAll(bowl.m_mainBowlColors, false);
-    allIngredients->SetActive(true);
+    ResetPestor(); // the first time, it and the herbs remember their places
     for (const Ref<Ingredients>& herb : Game()->Owner()->GetAllBelow<Ingredients>(true))
-        herb->ReturnToTray();
-    ShowAll(m_herbs, false);
-    ShowGrinding(false);
-    PlaceBowls();
+        herb->BackToStart();
 }
 
 void BowlManager::PlaceBowls() {
+    if (m_FilledBowlCount == 0) // the row hasn't turned yet
+        return;
     for (int i = 0; i < cBowls; i++) {
         m_allBowls[i].m_mainBowl->SetLocalPosition(m_bowlPositions[SlotOf(i)]);
         m_allBowls[i].m_mainBowl->SetScale(m_allBowls[SlotOf(i)].m_Scalevalue);
@@ -83,10 +80,7 @@ void BowlManager::PlaceBowls() {
 void BowlManager::ShowGrinding(bool grinds) {
     ResetPestor();
     Picture()->SetEnabled(!grinds);
-    TweensOf(m_pestelMixing).Kill();
-    m_pestelMixing->SetActive(grinds);
-    m_pestelMixing->SetLocalAngle(0);
-    m_pestelMixing->SetLocalPosition(AnimationPos1);
+    SetShown(m_pestelMixing, grinds);
 }
 
 void BowlManager::resetBowl(int val) {
@@ -98,6 +92,10 @@ Routine BowlManager::EmptyBowl(int color) {
     Puzzle::Lock busy = Game()->Busy();
     Game()->CloseRecipes();
     ShowGrinding(false);
+    if (m_pestelMixing) {
+        m_pestelMixing->SetLocalAngle(0);
+        m_pestelMixing->SetLocalPosition(AnimationPos1);
+    }
     PlaceBowls();
     co_await Seconds(1);
     SetShown(EntryOf(m_allBowls[m_FilledBowlCount].m_mainBowlColors, color), false);
@@ -107,13 +105,13 @@ Routine BowlManager::EmptyBowl(int color) {
 }
 
 void BowlManager::SkipGameBowl() {
-    allIngredients->SetActive(false);
+    SetShown(allIngredients, false);
     ShowAll(m_herbs, false);
     ShowGrinding(false);
     PlaceBowls();
     for (int i = 0; i < cBowls; i++) {
         ShowAll(m_allBowls[i].m_mainBowlColors, false);
-        SetShown(m_allBowls[i].m_mainBowlColors[i], true);
+        SetShown(EntryOf(m_allBowls[i].m_mainBowlColors, i), true);
     }
 }
 
@@ -137,7 +135,7 @@ Routine BowlManager::MixIngredient() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     co_await Grind();
     std::optional<int> recipe = CheckIngredient();
-    SetShown(m_allBowls[m_FilledBowlCount].m_mainBowlColors[recipe.value_or(cBowls)], true);
+    SetShown(EntryOf(m_allBowls[m_FilledBowlCount].m_mainBowlColors, recipe.value_or(cBowls)), true);
     if (!recipe) {
         noInput = {};
         Remark(Blockref);
@@ -155,11 +153,12 @@ Routine BowlManager::MixIngredient() {
 Routine BowlManager::Grind() {
     ShowGrinding(true);
     Puzzle::PlaySound(m_MixingSound);
-    Play(LocalTurnTo(m_pestelMixing, -5, 0.49f));
+    float angle = m_pestelMixing ? m_pestelMixing->LocalAngle() : 0;
+    Play(LocalTurnTo(m_pestelMixing, angle - 5, 0.49f));
     co_await Play(LocalMoveTo(m_pestelMixing, AnimationPos2, 0.5f));
-    Play(LocalTurnTo(m_pestelMixing, 5, 0.99f));
+    Play(LocalTurnTo(m_pestelMixing, angle + 5, 0.99f));
     co_await Play(LocalMoveXTo(m_pestelMixing, AnimationPos2.x + 1, 1));
-    Play(LocalTurnTo(m_pestelMixing, 0, 0.48f));
+    Play(LocalTurnTo(m_pestelMixing, angle, 0.48f));
     co_await Play(LocalMoveTo(m_pestelMixing, AnimationPos1, 0.5f));
     ShowAll(m_herbs, false);
     ShowGrinding(false);
@@ -190,6 +189,15 @@ Routine BowlManager::ChangeToNewBowl() {
     for (int i = 0; i < cBowls; i++)
         Play(ScaleTo(m_allBowls[i].m_mainBowl, m_allBowls[SlotOf(i)].m_Scalevalue, cTurnTime));
     co_await Seconds(cTurnTime);
+}
+
+// ---- The recipe book ----
+
+// The layer may have been laid out so that taps go through it.
+void RecipePopup::OnPointerDown(PointerEvent& event) {
+    if (Ref<Collider> layer = M_BlackLayer->Get<Collider>())
+        layer->SetEnabled(true);
+    RecipeBook::OnPointerDown(event);
 }
 
 // ---- The fading show: the bowls stay where they are, and fade in and out ----
@@ -248,8 +256,8 @@ void BowlManager::SkipBowl() {
         if (picture)
             picture->_Color.a = 1;
     };
-    m_pestelMixing->SetActive(false);
-    allIngredients->SetActive(false);
+    SetShown(m_pestelMixing, false);
+    SetShown(allIngredients, false);
     ShowAll(m_herbs, false);
     for (int i = 0; i < std::ssize(m_filledBowls); i++) {
         SetShown(m_availableBowls[i], false);

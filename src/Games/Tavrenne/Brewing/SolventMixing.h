@@ -28,7 +28,7 @@ struct Bowls {
 class Ingredients : public BrewingPiece {
 public:
     int FIELD(IngredientType);
-    Ref<Object> REQUIRED(FinalIngrdientPos); // its picture in the bowl
+    Ref<Object> FIELD(FinalIngrdientPos); // its picture in the bowl
     Ref<BowlManager> REQUIRED(m_bowlManager);
     Ref<SoundClip> FIELD(m_PickUpSound);
     Ref<SoundClip> FIELD(m_placeSound);
@@ -48,9 +48,9 @@ public:
     Ref<Flow::Block> FIELD(Blockref);       // after a wrong mixture
     Ref<Flow::Block> FIELD(EmptyDialogRef); // for the pestle in an empty bowl
     std::vector<BowlType> FIELD(BowlMixtures);
-    Ref<Object> REQUIRED(allIngredients);
+    Ref<Object> FIELD(allIngredients);
     std::vector<Ref<Object>> FIELD(m_herbs);
-    Ref<Object> REQUIRED(m_pestelMixing);
+    Ref<Object> FIELD(m_pestelMixing);
     Vec2 FIELD(AnimationPos1);
     Vec2 FIELD(AnimationPos2);
     Ref<Object> REQUIRED(m_pestelChild); // the tip
@@ -109,6 +109,7 @@ private:
 };
 
 class RecipePopup : public RecipeBook {
+    void OnPointerDown(PointerEvent& event) override;
     ClueCard::Layer LayerComes() const override { return ClueCard::Layer::FadesIn; }
 };
 

@@ -12,19 +12,17 @@ COMPONENT(BreifcasePuzzleManager)
 constexpr size_t cPlaces = 18;
 
 void ButtonRotate::OnPointerDown(PointerEvent&) {
-    if (Game()->TakesInput())
+    if (Game()->TakesInput() && IsRound(M_blocksId, cPlaces))
         Game()->Schedule(Game()->m_BlockManager->MoveBlock(M_blocksId));
 }
 
 bool ButtonBlocks::InitialeGame() {
-    std::vector<int> targets;
-    for (const Ref<Button>& button : m_Buttons) {
-        targets.push_back(button->TargetId);
+    if (m_Buttons.size() < cPlaces)
+        return Game()->WrongData("m_Buttons needs {} buttons", cPlaces);
+    m_Buttons.resize(cPlaces);
+    for (const Ref<Button>& button : m_Buttons)
         mPlaces.push_back(button->Owner()->LocalPosition());
-    }
-    if (!IsPermutation(targets, cPlaces))
-        return Game()->WrongData("m_Buttons needs {} buttons, each with a TargetId of its own", cPlaces);
-    for (const Ref<ButtonRotate>& knob : Game()->Owner()->GetAllBelow<ButtonRotate>(true))
+    for (const Ref<ButtonRotate>& knob : Game()->Owner()->GetAllBelow<ButtonRotate>())
         if (!IsRound(knob->M_blocksId, cPlaces))
             return Game()->WrongData("{} needs four places as M_blocksId", knob->Owner()->Name());
     return true;
@@ -38,7 +36,7 @@ void ButtonBlocks::Put(const std::vector<Ref<Button>>& buttons) {
 
 void ButtonBlocks::SkipGame() {
     std::vector<Ref<Button>> sorted = m_Buttons;
-    std::ranges::sort(sorted, {}, &Button::TargetId);
+    std::ranges::stable_sort(sorted, {}, &Button::TargetId);
     Put(sorted);
 }
 

@@ -14,12 +14,14 @@ static constexpr float cBelow = -1.75f, cAbove = 1.8f;
 void CrateButton::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
-    Game()->Crate()->buttonPressed->SetLocalPosition(Owner()->LocalPosition());
-    Game()->Crate()->buttonPressed->SetActive(true);
+    if (Ref<Object> pressed = Game()->Crate()->buttonPressed) {
+        pressed->SetLocalPosition(Owner()->LocalPosition());
+        pressed->SetActive(true);
+    }
 }
 
 void CrateButton::OnPointerUp(PointerEvent& event) {
-    Game()->Crate()->buttonPressed->SetActive(false);
+    SetShown(Game()->Crate()->buttonPressed, false);
     if (event.forced || !Game()->TakesInput())
         return;
     Game()->Crate()->PlaySound(Sounds::ButtonClick);
@@ -30,10 +32,7 @@ void CrateButton::OnPointerUp(PointerEvent& event) {
 
 void CrateSlot::ShowStart() {
     presentIndex = initalIndex;
-    for (int i = 0; const Ref<Object>& symbol : numList) {
-        symbol->SetLocalPosition({0, 0});
-        symbol->SetActive(i++ == presentIndex);
-    }
+    numList[presentIndex]->SetActive(true);
 }
 
 void CrateSlot::SwitchSlots(CrateButton::ButtonType type) {
@@ -70,7 +69,6 @@ void CrateSlot::Skip() {
     Ref<Object> symbol = numList[correntIndex], shown = numList[presentIndex];
     symbol->SetActive(true);
     symbol->SetLocalPosition({0, 0});
-    symbol->Get<SpriteRenderer>()->_Order = shown->Get<SpriteRenderer>()->_Order + 1;
     shown->SetActive(false);
 }
 
@@ -106,7 +104,7 @@ bool CrateLockPuzzleManager::SetUp() {
 }
 
 void CrateLockPuzzleManager::LayOut() {
-    Crate()->buttonPressed->SetActive(false);
+    SetShown(Crate()->buttonPressed, false);
     for (const Ref<CrateSlot>& slot : Crate()->slotsList)
         if (IsOpening())
             slot->ShowStart();

@@ -47,7 +47,7 @@ private:
 
 class CrateManager : public Piece<CrateLockPuzzleManager> {
 public:
-    Ref<Object> REQUIRED(buttonPressed); // the pressed look, which moves to the pressed button
+    Ref<Object> FIELD(buttonPressed); // the pressed look, which moves to the pressed button
     std::vector<Ref<CrateSlot>> REQUIRED(slotsList);
     Ref<SoundClip> FIELD(m_scrollSound);
     Ref<SoundClip> FIELD(m_buttonClickSound);

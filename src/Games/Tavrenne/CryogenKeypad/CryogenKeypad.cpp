@@ -5,7 +5,7 @@ namespace com::quarrow::kh2::KH2_CH5_SC3_PZ8_Cryogen_Code_Puzzle {
 COMPONENT(Cryogen_Button_Script)
 COMPONENT(CryogenPuzzleManager, ChangeScaleInDuration, ResetScaleTime)
 
-static constexpr int cDelete = 10, cEnter = 11;
+static constexpr int cDelete = 10, cEnter = 11, cKeys = 12;
 
 void Cryogen_Button_Script::OnPointerClick(PointerEvent&) { Game()->PressKey(ButtonID); }
 
@@ -17,18 +17,16 @@ CryogenPuzzleManager::CryogenPuzzleManager()
               .pausesUnder = cAnyCover}) {}
 
 bool CryogenPuzzleManager::SetUp() {
-    if (Digits.size() < 4 || Feedback.size() <= cEnter)
-        return WrongData("Digits needs 4 entries, and Feedback 12");
-    for (const Ref<Cryogen_Button_Script>& key : Owner()->GetAllBelow<Cryogen_Button_Script>(true))
-        if (!AreIndexes({key->ButtonID}, cEnter + 1))
-            return WrongData("{} has the ButtonID {}", key->Owner()->Name(), key->ButtonID);
+    if (Digits.size() < 4)
+        return WrongData("Digits needs 4 entries");
+    Feedback.resize(cKeys);
     return mEntry.SetUp(
         this, {6, 9, 4, 2}, 4,
         {.show = [this](auto look) { ShowEntry(look); }, .wrongSound = m_WrongFeedback, .wrongBlocksScene = true});
 }
 
 void CryogenPuzzleManager::PressKey(int key) {
-    if (!TakesInput())
+    if (!TakesInput() || !AreIndexes({key}, cKeys))
         return;
     Schedule(GiveFeedback(this, Feedback[key]));
     if (key == cDelete)
@@ -40,6 +38,8 @@ void CryogenPuzzleManager::PressKey(int key) {
 
 void CryogenPuzzleManager::ShowEntry(TypedCode::Look look) {
     mEntry.Write(Digits);
+    if (IsOpening())
+        return;
     SetShown(RedFeedback, look == TypedCode::Look::Wrong);
     SetShown(GreenFeedback, look == TypedCode::Look::Right);
 }

@@ -23,14 +23,14 @@ void PaperClue::InitPaperClue(const DecipherClueInfo& clue) {
 
 void ClueAnswer::InitClueAnswer(const DecipherClueInfo& clue) {
     answerChosen = false;
-    correctAnswer->SetActive(false);
-    wrongAnswer->SetActive(false);
+    SetShown(correctAnswer, false);
+    SetShown(wrongAnswer, false);
     answerText->_Text = clue.riddleAnswerChoices[answerIndex].GetLocalized();
 }
 
 void ClueAnswer::SetAnswerStatus(bool isRight) {
-    correctAnswer->SetActive(isRight);
-    wrongAnswer->SetActive(!isRight);
+    SetShown(correctAnswer, isRight);
+    SetShown(wrongAnswer, !isRight);
 }
 
 void ClueAnswer::OnPointerClick(PointerEvent&) {
@@ -47,7 +47,7 @@ bool DecipherPuzzleManager::SetUp() {
     size_t choices = clues[0].riddleAnswerChoices.size();
     if (clueAnswerPosns.size() < choices)
         return WrongData("clueAnswerPosns has no place for some of the {} choices", choices);
-    for (const DecipherClueInfo& clue : clues)
+    for (const DecipherClueInfo& clue : clues | std::views::take(cRiddles))
         if (clue.riddleAnswerChoices.size() != choices || !AreIndexes({clue.clueAnswerIndex}, choices))
             return WrongData("riddle {} needs {} choices like the first, and one of them right", clue.romanNumeral, choices);
     for (const DecipherClueInfo& clue : clues)
@@ -61,7 +61,6 @@ bool DecipherPuzzleManager::SetUp() {
 
 void DecipherPuzzleManager::LayOut() {
     usedClueIndexes.clear();
-    paperBG->SetActive(true);
     InitPaperClues();
     RandomizeClue();
 }
@@ -137,7 +136,7 @@ Routine DecipherPuzzleManager::ResetDelay() {
 }
 
 void DecipherPuzzleManager::HidePaperAndSolvedClues() {
-    paperBG->SetActive(false);
+    SetShown(paperBG, false);
     ShowAll(mPlaces, false);
 }
 

@@ -34,8 +34,8 @@ public:
 
 class ClueAnswer : public Piece<DecipherPuzzleManager>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(correctAnswer); // the marks
-    Ref<Object> REQUIRED(wrongAnswer);
+    Ref<Object> FIELD(correctAnswer); // the marks
+    Ref<Object> FIELD(wrongAnswer);
     Ref<Label> REQUIRED(answerText);
     int FIELD(answerIndex);
 
@@ -56,7 +56,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(decipherRender); // the riddle
     Ref<ClueAnswer> REQUIRED(clueAnswerPrefab);
     std::vector<Vec2> FIELD(clueAnswerPosns);
-    Ref<Object> REQUIRED(paperBG);
+    Ref<Object> FIELD(paperBG);
     Ref<SoundClip> FIELD(correctAnswer);
     Ref<SoundClip> FIELD(wrongAnswer);
     Ref<SoundClip> FIELD(revealClue);

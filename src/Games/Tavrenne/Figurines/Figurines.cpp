@@ -1,5 +1,7 @@
 #include "Figurines.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace com::quarrow::kh2::ch5_FigurinesPuzzle {
 
 DATA_ASSET(FigurineData)
@@ -36,10 +38,17 @@ static const std::vector<PassingRule> cPassingRules = {
 void Figurine::InitStatue(Vec2 node, const FigurineInfo& info) {
     Owner()->SetLocalPosition(node);
     statueRender->_Sprite = info.figurineImg;
-    for (const Ref<Object>& halo : {statueHalo, selectionHalo}) {
-        halo->SetLocalPosition(info.glowPosn);
-        halo->SetActive(false);
-    }
+    for (const Ref<Object>& halo : {statueHalo, selectionHalo})
+        if (halo) {
+            halo->SetLocalPosition(info.glowPosn);
+            halo->SetActive(false);
+        }
+}
+
+// Without points, a collider follows the picture.
+void Figurine::FitCollider() {
+    Ref<PolygonCollider> collider = Get<PolygonCollider>();
+    (collider ? collider : Owner()->Add<PolygonCollider>())->SetPoints({});
 }
 
 void Figurine::OnPointerClick(PointerEvent&) {
@@ -62,9 +71,9 @@ void FigurineNodeConnector::InitConnector(Vec2 from, Vec2 to, float length) {
 
 bool FigurinesPuzzleManager::SetUp() {
     const size_t nodes = nodePositions.size();
-    if (nodes < 8 || nodeConnections->nodeConnData.size() < nodes || nodeJunctions.size() < nodes)
-        return WrongData("nodePositions needs at least 8 entries, and nodeConnData and nodeJunctions one for each");
-    for (const NodeConnectionInfo& info : nodeConnections->nodeConnData)
+    if (nodes < 8 || nodeConnections->nodeConnData.size() < nodes)
+        return WrongData("nodePositions needs at least 8 entries, and nodeConnData one for each");
+    for (const NodeConnectionInfo& info : nodeConnections->nodeConnData | std::views::take(nodes))
         if (!AreIndexes(info.relatedNodes, nodes))
             return WrongData("relatedNodes names a node that there isn't");
     for (const FigurineInfo& info : figurineDict->figureData)
@@ -76,18 +85,21 @@ bool FigurinesPuzzleManager::SetUp() {
         if (!node)
             return WrongData("figureNodePrefab needs a FigurineNode");
         node->nodeIndex = i;
-        node->nodeBaseRender->_Sprite = nodeJunctions[i];
+        if (Ref<Sprite> base = GetSpriteFromList(nodeJunctions, i); base && node->nodeBaseRender)
+            node->nodeBaseRender->_Sprite = base;
         statueNodes.push_back(node);
         InitNodeConnectors(i);
     }
     for (size_t i = 0; i < figurineDict->figureData.size(); i++)
         mFigurines.push_back(Spawn(figurinePrefab, puzzleTransform));
+    for (const Ref<Figurine>& figurine : mFigurines)
+        figurine->FitCollider();
     return true;
 }
 
 void FigurinesPuzzleManager::InitNodeConnectors(int node) {
     for (int other : NextTo(node))
-        if (node < other) {
+        if (nodeConnPrefab && node < other) {
             Ref<FigurineNodeConnector> connector = Spawn(nodeConnPrefab, puzzleTransform);
             connector->InitConnector(nodePositions[node], nodePositions[other], connLength);
             mConnectors[{node, other}] = connector;
@@ -103,7 +115,6 @@ void FigurinesPuzzleManager::LayOut() {
         mStands.Put(i, info.initNodeIndex);
     }
     selectedStatue = cNone;
-    ResetAllFigurineLayers();
     ResetNodeAndConnectorHighlight();
 }
 
@@ -112,7 +123,7 @@ void FigurinesPuzzleManager::ShowSolved() {
         int home = figurineDict->figureData[i].solnNodeIndex;
         mStands.Put(i, home);
         mFigurines[i]->Owner()->SetLocalPosition(PlaceOn(home));
-        mFigurines[i]->selectionHalo->SetActive(false);
+        SetShown(mFigurines[i]->selectionHalo, false);
     }
     ResetNodeAndConnectorHighlight();
     ValidateSolution();
@@ -126,11 +137,11 @@ int FigurinesPuzzleManager::IndexOf(const Figurine* figurine) const {
 
 void FigurinesPuzzleManager::Select(int figurine) {
     if (selectedStatue != cNone)
-        mFigurines[selectedStatue]->selectionHalo->SetActive(false);
+        SetShown(mFigurines[selectedStatue]->selectionHalo, false);
     selectedStatue = figurine;
     if (selectedStatue == cNone)
         return ResetNodeAndConnectorHighlight();
-    mFigurines[selectedStatue]->selectionHalo->SetActive(true);
+    SetShown(mFigurines[selectedStatue]->selectionHalo, true);
     HighlightFigurineMovePaths(mStands.PlaceOf(selectedStatue));
 }
 
@@ -166,7 +177,7 @@ Routine FigurinesPuzzleManager::MoveStatue(int node) {
     Lock busy = Busy(), inputOff = SceneInputOff(), dead = DeadButtons();
     Ref<Figurine> figurine = mFigurines[selectedStatue];
     SetFigurineLayers(mStands.PlaceOf(selectedStatue), node);
-    figurine->statueHalo->SetActive(false);
+    SetShown(figurine->statueHalo, false);
     mStands.Put(selectedStatue, node);
     sounds.Play(m_MoveSound);
     Ref<Object> body = figurine->Owner();
@@ -209,7 +220,7 @@ void FigurinesPuzzleManager::ValidateSolution() {
     int home = 0;
     for (int i = 0; i < std::ssize(mFigurines); i++)
         if (IsHome(i)) {
-            mFigurines[i]->statueHalo->SetActive(true);
+            SetShown(mFigurines[i]->statueHalo, true);
             home++;
         }
     if (home == std::ssize(mFigurines))

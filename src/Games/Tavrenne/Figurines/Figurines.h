@@ -33,10 +33,11 @@ public:
 class Figurine : public Piece<FigurinesPuzzleManager>, public PointerClickHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(statueRender);
-    Ref<Object> REQUIRED(statueHalo);    // on its own node
-    Ref<Object> REQUIRED(selectionHalo); // chosen
+    Ref<Object> FIELD(statueHalo);    // on its own node
+    Ref<Object> FIELD(selectionHalo); // chosen
 
     void InitStatue(Vec2 node, const FigurineInfo& info);
+    void FitCollider();
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -44,10 +45,10 @@ private:
 
 class FigurineNode : public Piece<FigurinesPuzzleManager>, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(nodeBaseRender);
-    Ref<SpriteRenderer> REQUIRED(nodeGlowRender);
+    Ref<SpriteRenderer> FIELD(nodeBaseRender);
+    Ref<SpriteRenderer> FIELD(nodeGlowRender);
 
-    void SetNodeHighlight(bool shown) const { nodeGlowRender->SetEnabled(shown); }
+    void SetNodeHighlight(bool shown) const { SetDrawn(nodeGlowRender, shown); }
 
     int nodeIndex = 0;
 
@@ -68,7 +69,7 @@ public:
     Ref<Figurine> REQUIRED(figurinePrefab);
     Ref<FigurineData> REQUIRED(figurineDict);
     std::vector<Ref<Sprite>> FIELD(nodeJunctions); // the picture of each node
-    Ref<FigurineNodeConnector> REQUIRED(nodeConnPrefab);
+    Ref<FigurineNodeConnector> FIELD(nodeConnPrefab);
     Ref<MiniGameView> FIELD(m_FigurinesMiniView);
     std::vector<Vec2> FIELD(nodePositions);
     Ref<Object> REQUIRED(puzzleTransform);

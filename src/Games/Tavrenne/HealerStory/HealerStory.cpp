@@ -31,12 +31,14 @@ bool HealerStoryMinigameManager::SetUp() {
     if (currentleveldatas.size() < std::size(cPlaceholders))
         return WrongData("currentleveldatas needs {} paragraphs", std::size(cPlaceholders));
     for (size_t index = 0; index < std::size(cPlaceholders); index++) {
-        const Leveldata& paragraph = currentleveldatas[index];
+        Leveldata& paragraph = currentleveldatas[index];
+        std::erase(paragraph.clickableSymbol, nullptr);
         auto items = std::ranges::count_if(cPlaceholders[index], [](char placeholder) { return std::islower(placeholder); });
         if (std::ssize(paragraph.ItemDatas) < items || paragraph.clickableSymbol.empty())
             return WrongData("paragraph {} needs clickableSymbol, and {} ItemDatas", index, items);
-        if (paragraph.havedifferentpage && !paragraph.nextpage)
-            return WrongData("paragraph {} needs its nextpage", index);
+        bool turnsPage = paragraph.havedifferentpage && index + 1 < std::size(cPlaceholders);
+        if (turnsPage && !(paragraph.currentpage && paragraph.nextpage && pageleftmoveposition && pagecentremoveposition))
+            return WrongData("paragraph {} needs its currentpage and nextpage, and the positions to which they move", index);
         for (const Ref<Clickablesymbol>& symbol : paragraph.clickableSymbol)
             if (symbol->whichindexinitemname < 0 || symbol->whichindexinitemname >= std::ssize(paragraph.ItemDatas))
                 return WrongData("{}: paragraph {} has no such item", symbol->Who(), index);
@@ -113,9 +115,9 @@ void HealerStoryMinigameManager::Tap(Ref<Clickablesymbol> symbol) {
 
 Routine HealerStoryMinigameManager::FadeAway(Ref<Clickablesymbol> symbol) {
     Lock busy = Busy(), noInput = SceneInputOff();
-    SetShown(symbol->glowsprite, true);
+    SetDrawn(symbol->glowsprite, true);
     co_await Seconds(0.5);
-    symbol->glowsprite->SetEnabled(false);
+    SetDrawn(symbol->glowsprite, false);
     co_await Play(FadeTo(symbol->Picture(), 0, 0.5f));
     symbol->Owner()->SetActive(false);
 }
@@ -146,7 +148,7 @@ Routine HealerStoryMinigameManager::FadeToNextText() {
 
 Routine HealerStoryMinigameManager::TurnPage() {
     Ref<Object> page = Paragraph().currentpage, next = Paragraph().nextpage;
-    cluetextbox->SetActive(false);
+    SetShown(cluetextbox, false);
     co_await Seconds(0.5);
     next->SetActive(true);
     Play(LocalMoveXTo(page, pageleftmoveposition->LocalPosition().x, 1));
@@ -154,7 +156,7 @@ Routine HealerStoryMinigameManager::TurnPage() {
     co_await Play(LocalMoveXTo(next, pagecentremoveposition->LocalPosition().x, speed));
     page->SetActive(false);
     cluetext->_Color.a = 0;
-    cluetextbox->SetActive(true);
+    SetShown(cluetextbox, true);
     paragraphindex++;
     InitLevels();
     co_await Play(FadeTo(cluetext, 1, 0.25f));
@@ -166,13 +168,14 @@ Routine HealerStoryMinigameManager::TurnPage() {
 Routine HealerStoryMinigameManager::ShowEnd() {
     co_await Seconds(0.5);
     co_await ShowFor(lightRay, 1.5);
-    cluetextbox->SetActive(false);
-    scroll4->_Sprite = finalSprite;
+    SetShown(cluetextbox, false);
+    if (scroll4)
+        scroll4->_Sprite = finalSprite;
 }
 
 void HealerStoryMinigameManager::ShowSolved() {
     for (const Leveldata& paragraph : currentleveldatas) // a page may be turning
-        paragraph.currentpage->SetActive(false);
+        SetShown(paragraph.currentpage, false);
     paragraphindex = std::size(cPlaceholders) - 1;
     mItems = Paragraph().ItemDatas;
     mItems[0].numberofitem = 0;
@@ -181,12 +184,12 @@ void HealerStoryMinigameManager::ShowSolved() {
     mItems[0].boldclose = "</b>";
     SetClueTextAccordingtoPage();
     cluetext->_Color.a = 1;
-    cluetextbox->SetActive(true);
-    Paragraph().currentpage->SetLocalPosition(pagecentremoveposition->LocalPosition());
-    Paragraph().currentpage->SetActive(true);
+    SetShown(cluetextbox, true);
     for (size_t last : {paragraphindex, paragraphindex - 1})
         ShowAll(currentleveldatas[last].clickableSymbol, false);
     Schedule(ShowEnd());
+    SetShown(Paragraph().currentpage, true);
+    Paragraph().currentpage->SetLocalPosition(pagecentremoveposition->LocalPosition());
 }
 
 } // namespace com::quarrow::kh2::chapter5::healerstoryminigame

@@ -24,7 +24,7 @@ struct ItemData {
 class Clickablesymbol : public Piece<HealerStoryMinigameManager>, public PointerClickHandler {
 public:
     LocaleString FIELD(symbolname); // as its paragraph spells it
-    Ref<SpriteRenderer> REQUIRED(glowsprite);
+    Ref<SpriteRenderer> FIELD(glowsprite);
     int FIELD(whichindexinitemname, 0);        // in the paragraph's ItemDatas
     Ref<SpriteRenderer> FIELD(spriteRenderer); // its own, unless given
 
@@ -45,7 +45,7 @@ struct Leveldata {
     std::vector<ItemData> FIELD(ItemDatas);
     bool FIELD(havedifferentpage, false); // the next paragraph is on nextpage
     Ref<Object> FIELD(nextpage);
-    Ref<Object> REQUIRED(currentpage);
+    Ref<Object> FIELD(currentpage);
 };
 
 // What happens when the board closes, and at a control that calls it.
@@ -61,12 +61,12 @@ public:
     Ref<healerBackManager> FIELD(m_backmanager);
     std::vector<Leveldata> FIELD(currentleveldatas); // the eight paragraphs
     Ref<Label> REQUIRED(cluetext);
-    Ref<Object> REQUIRED(cluetextbox);
-    Ref<Object> REQUIRED(pageleftmoveposition);   // where a page leaves to,
-    Ref<Object> REQUIRED(pagecentremoveposition); // and where the next one stops
-    Ref<Sprite> REQUIRED(finalSprite);            // of scroll4, at the end
-    Ref<Object> REQUIRED(lightRay);
-    Ref<SpriteRenderer> REQUIRED(scroll4);
+    Ref<Object> FIELD(cluetextbox);
+    Ref<Object> FIELD(pageleftmoveposition);   // where a page leaves to,
+    Ref<Object> FIELD(pagecentremoveposition); // and where the next one stops
+    Ref<Sprite> FIELD(finalSprite);            // of scroll4, at the end
+    Ref<Object> FIELD(lightRay);
+    Ref<SpriteRenderer> FIELD(scroll4);
     Ref<SoundClip> FIELD(correctSound);
     Ref<SoundClip> FIELD(pageSlidingsound);
     float FIELD(speed, 0); // seconds in which the next page comes

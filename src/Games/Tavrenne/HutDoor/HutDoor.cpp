@@ -28,16 +28,6 @@ void Wheels::LetGo(bool forced) {
 
 // ---- The lock ----
 
-void WheelManager::LayOut() {
-    match = 0;
-    const std::array parts = {handlecenter, wheels[0]->Owner(), wheels[1]->Owner()};
-    if (mStartAngles.empty())
-        for (const Ref<Object>& part : parts)
-            mStartAngles.push_back(part->LocalAngle());
-    for (size_t i = 0; i < parts.size(); i++)
-        parts[i]->SetLocalAngle(mStartAngles[i]);
-}
-
 // It shows the pair of the stage that was reached.
 void WheelManager::SkipGame() {
     Play(LocalTurnTo(handlecenter, match * cHandleTurn, cHandleSeconds));

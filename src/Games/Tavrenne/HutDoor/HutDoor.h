@@ -30,7 +30,7 @@ public:
     int FIELD(offsetValue, 20); // degrees: the tolerance of snaps and pairs
     std::vector<int> FIELD(snapAngles, {0, 60, 120, 180, 240, 300, 360});
 
-    void LayOut();
+    void LayOut() { match = 0; }
     void SkipGame();
 
     void PlaySound(Sounds sound);
@@ -41,8 +41,7 @@ private:
     float WinAngle(int wheel) const { return (wheel == 0 ? winPosDail_1 : winPosDail_2)[match]; }
     bool IsPairSet() const;
 
-    int match = 0;                   // the stage
-    std::vector<float> mStartAngles; // of the handle and the wheels
+    int match = 0; // the stage
 };
 
 // On the note, beside its collider.

@@ -1,14 +1,24 @@
 #include "IdCardBox.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace com::quarrow::kh2::KH2_CH6_SC2_PZ5_ID_card_Box_Puzzle {
 
 COMPONENT(IDCardscrollScript)
 COMPONENT(IDCard_Button)
 COMPONENT(ID_CardManager)
 
-void IDCardscrollScript::ShowFace() { mPicture->_Sprite = Game()->Scrolls[Face()]; }
+static constexpr int cNotJudged = -1;
+
+void IDCardscrollScript::ShowFace() {
+    Ref<Sprite> symbol = GetSpriteFromList(Game()->Scrolls, Face());
+    if (mPicture && symbol && !Game()->IsOpening())
+        mPicture->_Sprite = symbol;
+}
 
 void IDCard_Button::OnPointerClick(PointerEvent&) {
+    if (ScrollObjectSprite)
+        ScrollObjectScript->mPicture = ScrollObjectSprite;
     if (Game()->StepAndJudge(*ScrollObjectScript, Game()->SoundOf(ButtonID), isUp ? 1 : -1))
         Schedule(PressDelay());
 }
@@ -19,34 +29,18 @@ Routine IDCard_Button::PressDelay() {
 }
 
 bool ID_CardManager::SetUp() {
-    if (ScrollObjectScript.size() != Solution.size() || ScrollObjectSprites.size() != Solution.size())
-        return WrongData("needs a scroll and a picture for each number of the Solution");
-    for (size_t i = 0; i < Solution.size(); i++) {
-        if (!AreIndexes({ScrollObjectScript[i]->ScrollID}, Scrolls.size()))
-            return WrongData("the ScrollID of {} is none of Scrolls", ScrollObjectScript[i]->Who());
-        ScrollObjectScript[i]->mPicture = ScrollObjectSprites[i];
+    for (size_t i = 0; i < ScrollObjectScript.size(); i++) {
+        if (i < ScrollObjectSprites.size())
+            ScrollObjectScript[i]->mPicture = ScrollObjectSprites[i];
         Add(ScrollObjectScript[i],
-            {.count = static_cast<int>(Scrolls.size()), .start = ScrollObjectScript[i]->ScrollID, .target = Solution[i]});
+            {.start = ScrollObjectScript[i]->ScrollID, .target = i < Solution.size() ? Solution[i] : cNotJudged});
     }
-    return NeedsAllRight();
+    return NeedsRight(static_cast<int>(Solution.size()));
 }
 
-void ID_CardManager::LayOut() {
-    PutAtStart();
-    ReleaseButtons();
-    if (!IsOpening())
-        for (const Ref<IDCardscrollScript>& scroll : ScrollObjectScript)
-            scroll->Put(0);
-}
-
-void ID_CardManager::ShowSolved() {
-    PutAtTarget();
-    ReleaseButtons();
-}
-
-void ID_CardManager::ReleaseButtons() {
-    for (const Ref<IDCard_Button>& button : Owner()->GetAllBelow<IDCard_Button>())
-        button->Child->SetActive(false);
+void ID_CardManager::ShowReset() {
+    for (const Ref<IDCardscrollScript>& scroll : ScrollObjectScript)
+        scroll->Put(0);
 }
 
 Ref<SoundClip> ID_CardManager::SoundOf(int buttonId) const {

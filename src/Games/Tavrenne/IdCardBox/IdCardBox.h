@@ -21,8 +21,9 @@ class IDCard_Button : public Piece<ID_CardManager>, public PointerClickHandler {
 public:
     int FIELD(ButtonID, 0); // two have the same sound
     bool FIELD(isUp, false);
-    Ref<IDCardscrollScript> REQUIRED(ScrollObjectScript); // what it steps
-    Ref<Object> REQUIRED(Child);                          // its pressed look
+    Ref<IDCardscrollScript> REQUIRED(ScrollObjectScript); // what it steps,
+    Ref<SpriteRenderer> FIELD(ScrollObjectSprite);        // and its picture
+    Ref<Object> FIELD(Child);                             // its pressed look
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -32,8 +33,8 @@ private:
 class ID_CardManager : public SteppingPuzzle {
 public:
     std::string FIELD(PuzzleID, "KH2_CH6_SC2_PZ5_ID_card_Box_Puzzle");
-    std::vector<Ref<Sprite>> REQUIRED(Scrolls);                     // the ten symbols
-    std::vector<Ref<SpriteRenderer>> REQUIRED(ScrollObjectSprites); // of each scroll
+    std::vector<Ref<Sprite>> FIELD(Scrolls);                     // the ten symbols
+    std::vector<Ref<SpriteRenderer>> FIELD(ScrollObjectSprites); // of each scroll
     std::vector<Ref<IDCardscrollScript>> REQUIRED(ScrollObjectScript);
     std::vector<int> FIELD(Solution, {7, 2, 6, 6, 4, 5, 2, 2});
     Ref<SoundClip> FIELD(DialSound1), FIELD(DialSound2), FIELD(DialSound3), FIELD(DialSound4);
@@ -45,9 +46,7 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
-    void ShowSolved() override;
-    void ReleaseButtons();
+    void ShowReset() override;
 };
 
 } // namespace com::quarrow::kh2::KH2_CH6_SC2_PZ5_ID_card_Box_Puzzle

@@ -17,8 +17,9 @@ DoorLockPuzzleManager::DoorLockPuzzleManager()
               .pausesUnder = cAnyCover}) {}
 
 bool DoorLockPuzzleManager::SetUp() {
-    if (std::min({Digits.size(), DigitsIncorrect.size(), Buttons.size()}) < 10 || TextBoxes.size() < 4)
-        return WrongData("Digits, DigitsIncorrect and Buttons need 10 entries, and TextBoxes 4");
+    if (TextBoxes.size() < 4)
+        return WrongData("TextBoxes needs 4 entries");
+    Buttons.resize(10);
     return mEntry.SetUp(this, {3, 7, 1, 5}, 4,
                         {.show = [this](auto look) { ShowEntry(look); },
                          .rightSound = CorrectKey,
@@ -53,9 +54,18 @@ void DoorLockPuzzleManager::PressKey(int key) {
 
 void DoorLockPuzzleManager::TypeDigit(int digit) {
     PlaySound(KeyPress);
-    Schedule(GiveFeedback(this, Buttons[digit]->Get<SpriteRenderer>()));
+    Schedule(GiveFeedback(digit));
     if (mEntry.Add(digit) && mEntry.IsFull())
         mEntry.Judge();
+}
+
+// Only the renderer goes out again: its object may be the key itself.
+Routine DoorLockPuzzleManager::GiveFeedback(int digit) {
+    Lock busy = Busy();
+    Ref<SpriteRenderer> light = Buttons[digit] ? Buttons[digit]->Get<SpriteRenderer>() : nullptr;
+    SetDrawn(light, true);
+    std::shared_ptr<void> outAtTheEnd(nullptr, [light](void*) { SetDrawn(light, false); });
+    co_await Seconds(0.2);
 }
 
 void DoorLockPuzzleManager::ShowEntry(TypedCode::Look look) {

@@ -20,8 +20,8 @@ class DoorLockPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<Sprite>> FIELD(Digits), FIELD(DigitsIncorrect); // by digit
     std::vector<Ref<SpriteRenderer>> REQUIRED(TextBoxes);
-    std::vector<Ref<Object>> FIELD(Dashes);     // by place
-    std::vector<Ref<Object>> REQUIRED(Buttons); // by digit: the renderer of its key's lit look
+    std::vector<Ref<Object>> FIELD(Dashes);  // by place
+    std::vector<Ref<Object>> FIELD(Buttons); // by digit: its renderer is the key's lit look
     std::vector<Ref<Object>> FIELD(CorrectSprites);
     Ref<Object> FIELD(blank); // shown with each cleared display, until the door opens
     Ref<SoundClip> FIELD(CorrectKey), FIELD(InCorrectKey), FIELD(EnterKey), FIELD(ClearKey), FIELD(KeyPress);
@@ -37,6 +37,7 @@ private:
     void ShowSolved() override { mEntry.Accept(); }
 
     void TypeDigit(int digit);
+    Routine GiveFeedback(int digit);
     void ShowEntry(TypedCode::Look look);
 
     TypedCode mEntry;

@@ -19,13 +19,15 @@ bool Dial::SetUp(const std::vector<Ref<DialSlots>>& things) {
     mThings.resize(cPlaces);
     std::vector<int> solution;
     for (const Ref<DialSlots>& thing : things) {
+        thing->KeepAngle();
         float angle = 180 - cStep * static_cast<float>(thing->posOndial);
         thing->emptyslotadded->SetBoardPosition(Owner()->BoardPosition() + Direction(angle) * radius);
         if (thing->posOndial >= 0 && thing->posOndial < cPlaces)
             mThings[thing->posOndial] = thing;
         solution.push_back(thing->solutionindex);
     }
-    return std::ranges::count(mThings, Ref<DialSlots>()) == 0 && IsPermutation(solution, cPlaces);
+    bool isJudged = Game()->dials[0] == this;
+    return std::ranges::count(mThings, Ref<DialSlots>()) == 0 && (!isJudged || IsPermutation(solution, cPlaces));
 }
 
 void Dial::TurnAway() {
@@ -41,7 +43,7 @@ void Dial::ResetDial() {
     for (const Ref<DialSlots>& thing : mThings) {
         mPlaces.push_back({thing->emptyslotadded, thing});
         thing->Owner()->SetParent(Owner());
-        thing->Owner()->SetLocalPosition(thing->emptyslotadded->LocalPosition());
+        thing->Owner()->SetLocalPosition(thing->emptyslotadded->PositionIn(Owner()));
     }
     SetTapAreas();
 }
@@ -49,9 +51,9 @@ void Dial::ResetDial() {
 void Dial::SkipDial() {
     ResetDial();
     for (const Ref<DialSlots>& thing : mThings) {
-        DialSlotData& place = mPlaces[thing->solutionindex];
+        DialSlotData& place = mPlaces.at(thing->solutionindex);
         place.dialSlot = thing;
-        thing->Owner()->SetLocalPosition(place.emptyslotadded->LocalPosition());
+        thing->Owner()->SetLocalPosition(place.emptyslotadded->PositionIn(Owner()));
     }
 }
 
@@ -94,6 +96,17 @@ void Dial::LetGo(bool forced) {
 }
 
 Vec2 Dial::FromCentre(Vec2 world) const { return Game()->centrre->ToLocal(world); }
+
+// It looks as content has turned it when its dial is at the start.
+void DialSlots::KeepAngle() {
+    Ref<Object> dial = connectedDial->Owner();
+    mAngle = Owner()->Angle() - dial->LocalAngle() + cStartAngle;
+}
+
+void DialSlots::LateFrame() {
+    if (mAngle)
+        Owner()->SetAngle(*mAngle);
+}
 
 void DialSlots::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())

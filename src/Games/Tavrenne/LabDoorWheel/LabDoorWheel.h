@@ -23,18 +23,22 @@ public:
     std::vector<Ref<DialSlots>> occupiedDials;
 };
 
-// A thing, in a place of its dial or in a store. It stays upright.
+// A thing, in a place of its dial or in a store. It doesn't turn with the dial.
 class DialSlots : public Piece<LabEntranceDoorPuzzleManager>, public PointerClickHandler {
 public:
     int FIELD(posOndial); // where it starts
     Ref<Dial> REQUIRED(connectedDial);
-    Ref<CapsuleCollider> REQUIRED(capsuleCollider2D);
+    Ref<Collider> REQUIRED(capsuleCollider2D);
     Ref<Object> REQUIRED(emptyslotadded); // marks the place where it starts
     int FIELD(solutionindex);             // the position where it belongs
 
+    void KeepAngle();
+
 private:
     void OnPointerClick(PointerEvent& event) override;
-    void LateFrame() override { Owner()->SetAngle(0); }
+    void LateFrame() override;
+
+    std::optional<float> mAngle; // in the world, however the dial is turned
 };
 
 struct DialSlotData { // a place of a dial

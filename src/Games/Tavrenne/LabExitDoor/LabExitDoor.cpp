@@ -1,5 +1,7 @@
 #include "LabExitDoor.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace Quarrow::KH2::Puzzles::CH5::PZ5::LabExitDoorPuzzle {
 
 DATA_ASSET(SymbolData)
@@ -12,37 +14,44 @@ constexpr float cHalfStep = 15; // degrees: at the start, the needle stands betw
 void needleButton::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
-    m_pressedState->SetActive(true);
+    SetShown(m_pressedState, true);
     Game()->PlayButtongSound();
     if (!IsClockButton) {
         Game()->m_sol->Schedule(Game()->m_sol->Turn(this));
         return;
     }
     if (m_fellowClockwiseButton)
-        m_fellowClockwiseButton->m_pressedState->SetActive(false);
+        SetShown(m_fellowClockwiseButton->m_pressedState, false);
     Game()->m_sol->Choose(isAntiClockWise);
 }
 
 void needleButton::OnPointerUp(PointerEvent&) {
     if (!IsClockButton)
-        m_pressedState->SetActive(false);
+        SetShown(m_pressedState, false);
 }
 
 bool SymbolSolution::SetUp() {
-    if (noOfRequiredSymbol < 1 || std::ssize(m_requiredSymbolTypes) != noOfRequiredSymbol ||
-        std::ssize(NoteCheckMarks) < noOfRequiredSymbol)
-        return Game()->WrongData("m_requiredSymbolTypes and NoteCheckMarks need one for each of noOfRequiredSymbol places");
-    if (HighestValue < 1 || std::ssize(m_data->m_sprites) < HighestValue || !AreIndexes(m_requiredSymbolTypes, HighestValue))
-        return Game()->WrongData("m_data needs pictures for HighestValue symbols, and the solution lies among them");
+    if (noOfRequiredSymbol < 1 || std::ssize(m_requiredSymbolTypes) < noOfRequiredSymbol)
+        return Game()->WrongData("m_requiredSymbolTypes needs one for each of noOfRequiredSymbol places");
+    m_requiredSymbolTypes.resize(noOfRequiredSymbol);
+    if (HighestValue < 1 || !AreIndexes(m_requiredSymbolTypes, HighestValue))
+        return Game()->WrongData("the solution has to lie among the HighestValue symbols");
+    NoteCheckMarks.resize(noOfRequiredSymbol);
     for (int place = 0; place < noOfRequiredSymbol; place++)
         m_symbols.push_back(Spawn(symbolTemplate, mParentSymbol, m_initialSympos + Vec2(x_dif * place, 0)));
     mStartAngle = SymbolCircle->LocalAngle();
     return true;
 }
 
-void SymbolSolution::resetGame() {
+void SymbolSolution::LayOut() {
     mWritten.clear();
     CurrentValue = Initialvalue;
+    if (Game()->IsOpening())
+        isAntiClockWise = false;
+}
+
+void SymbolSolution::resetGame() {
+    LayOut();
     SymbolCircle->SetLocalAngle(mStartAngle);
     for (int place = 0; place < noOfRequiredSymbol; place++) {
         m_symbols[place]->_Sprite = nullptr;
@@ -74,8 +83,9 @@ Routine SymbolSolution::Turn(Ref<needleButton> button) {
 void SymbolSolution::addSymbol(int value) {
     size_t place = mWritten.size();
     mWritten.push_back(value);
-    m_symbols[place]->_Sprite = m_data->m_sprites[value];
-    NoteCheckMarks[place]->_Sprite = value == m_requiredSymbolTypes[place] ? m_rightmark : m_wrongmark;
+    m_symbols[place]->_Sprite = m_data ? GetSpriteFromList(m_data->m_sprites, value) : nullptr;
+    if (Ref<SpriteRenderer> mark = NoteCheckMarks[place])
+        mark->_Sprite = value == m_requiredSymbolTypes[place] ? m_rightmark : m_wrongmark;
     SetShown(NoteCheckMarks[place], true);
 }
 

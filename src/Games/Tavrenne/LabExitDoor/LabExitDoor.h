@@ -15,10 +15,10 @@ public:
 
 class needleButton : public Piece<LabExitManager>, public PointerDownHandler, public PointerUpHandler {
 public:
-    Ref<Object> REQUIRED(SymbolCircle); // that it turns
-    int FIELD(M_timesAngle);            // by so many symbols,
-    float FIELD(angleToRotate, -30);    // each so many degrees, clockwise
-    Ref<Object> REQUIRED(m_pressedState);
+    Ref<Object> FIELD(SymbolCircle); // that it turns
+    int FIELD(M_timesAngle);         // by so many symbols,
+    float FIELD(angleToRotate, -30); // each so many degrees, clockwise
+    Ref<Object> FIELD(m_pressedState);
     bool FIELD(IsClockButton, false); // it chooses a direction, and turns nothing:
     bool FIELD(isAntiClockWise, false);
     Ref<needleButton> FIELD(m_fellowClockwiseButton); // the one for the other direction
@@ -37,14 +37,15 @@ public:
     float FIELD(x_dif);                           // and how far the next one is
     int FIELD(noOfRequiredSymbol);
     std::vector<int> FIELD(m_requiredSymbolTypes); // the solution, by place
-    Ref<SymbolData> REQUIRED(m_data);
-    int FIELD(Initialvalue);                                   // at the needle
-    int FIELD(HighestValue);                                   // how many symbols there are
-    std::vector<Ref<SpriteRenderer>> REQUIRED(NoteCheckMarks); // by place
+    Ref<SymbolData> FIELD(m_data);
+    int FIELD(Initialvalue);                                // at the needle
+    int FIELD(HighestValue);                                // how many symbols there are
+    std::vector<Ref<SpriteRenderer>> FIELD(NoteCheckMarks); // by place
     Ref<Sprite> FIELD(m_rightmark);
     Ref<Sprite> FIELD(m_wrongmark);
 
     bool SetUp();
+    void LayOut();
     void resetGame();
     void SkipPuzzle();
 
@@ -76,7 +77,8 @@ public:
 
 private:
     bool SetUp() override { return m_sol->SetUp(); }
-    void LayOut() override { m_sol->resetGame(); }
+    void LayOut() override { m_sol->LayOut(); }
+    void ShowReset() override { m_sol->resetGame(); }
     void ShowSolved() override { m_sol->SkipPuzzle(); }
 };
 

@@ -109,10 +109,13 @@ bool Manager::SetUp() {
 }
 
 void Manager::LayOut() {
-    ActiveCrystal->SetActive(false);
+    SetShown(ActiveCrystal, false);
     std::ranges::for_each(Mirrors, &Mirror::Initialize);
     _LightRay->SetLightColor(LightRaysPuzzleData->NormalColor);
-    _LightRay->Owner()->SetActive(IsRunning());
+    if (IsOpening())
+        _LightRay->Clear();
+    else
+        _LightRay->Owner()->SetActive(true);
 }
 
 void Manager::Ready() {

@@ -67,6 +67,7 @@ public:
 
     bool DrawRay(); // whether it ends at the collider named "LightFinishPoint"
     void SetLightColor(Color _Color);
+    void Clear() { mBeam.Clear(); }
 
 private:
     Beam mBeam;
@@ -78,7 +79,7 @@ public:
     Ref<KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Data> REQUIRED(LightRaysPuzzleData);
     std::vector<Ref<Mirror>> REQUIRED(Mirrors);
     Ref<LightRay> REQUIRED(_LightRay);
-    Ref<Object> REQUIRED(ActiveCrystal);
+    Ref<Object> FIELD(ActiveCrystal);
     Ref<SoundClip> FIELD(RayLoopingClip);
     Ref<SoundClip> FIELD(WrongRayClip);
     Ref<SoundClip> FIELD(MirrorSlideClip);
@@ -95,7 +96,7 @@ private:
     void LayOut() override;
     void Ready() override;
     void ShowSolved() override;
-    void Solved() override { ActiveCrystal->SetActive(true); }
+    void Solved() override { SetShown(ActiveCrystal, true); }
 
     void FixedStep() override;
     Routine WrongSequence();

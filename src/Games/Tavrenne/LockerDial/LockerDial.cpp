@@ -25,19 +25,10 @@ void Wheel::LetGo(bool forced) {
 
 // ---- The lock ----
 
-void LockerManager::LayOut() {
-    presentIndex = 0;
-    if (!mStartAngle)
-        mStartAngle = wheel->LocalAngle();
-    wheel->SetLocalAngle(*mStartAngle);
-    ShowLights(false);
-    waveEffect->Owner()->SetActive(false);
-}
-
 void LockerManager::Skip() {
     Play(LocalTurnTo(wheel, winAngles.back(), cTurnSeconds));
     ShowLights(true);
-    waveEffect->Owner()->SetActive(false);
+    SetShown(waveEffect, false);
 }
 
 void LockerManager::CheckCondition(float angle) {
@@ -50,8 +41,10 @@ void LockerManager::CheckStopPoint(float angle) {
 }
 
 Routine LockerManager::Unloacked() {
-    Ref<Object> wave = waveEffect->Owner();
     Puzzle::PlaySound(m_waveSound);
+    if (!waveEffect)
+        co_return;
+    Ref<Object> wave = waveEffect->Owner();
     wave->SetScale(0);
     wave->SetActive(true);
     waveEffect->_Color = {};
@@ -65,7 +58,7 @@ Routine LockerManager::LockNumberIn() {
     Puzzle::Lock busy = Game()->Busy();
     Puzzle::PlaySound(m_correctSound);
     TweenTicket settling = Play(LocalTurnTo(wheel, winAngles[presentIndex], cTurnSeconds));
-    greenlights[presentIndex++]->SetActive(true);
+    SetShown(greenlights[presentIndex++], true);
     if (presentIndex == std::ssize(winAngles))
         Game()->Completed();
     co_await settling;
@@ -74,15 +67,16 @@ Routine LockerManager::LockNumberIn() {
 Routine LockerManager::StartAgain() {
     Puzzle::Lock busy = Game()->Busy();
     Puzzle::PlaySound(m_wrongSound);
-    redlight->SetLocalPosition(greenlights[presentIndex]->LocalPosition());
-    redlight->SetActive(true);
+    if (redlight && greenlights[presentIndex])
+        redlight->SetLocalPosition(greenlights[presentIndex]->LocalPosition());
+    SetShown(redlight, true);
     presentIndex = 0;
     co_await Play(LocalTurnTo(wheel, 0, cTurnSeconds));
     ShowLights(false);
 }
 
 void LockerManager::ShowLights(bool green) {
-    redlight->SetActive(false);
+    SetShown(redlight, false);
     ShowAll(greenlights, green);
 }
 
@@ -91,8 +85,9 @@ void LockerManager::ShowLights(bool green) {
 bool LockerPuzzleManager::SetUp() {
     if (!Locker())
         return WrongData("the board needs a LockerManager");
-    if (Locker()->winAngles.empty() || Locker()->winAngles.size() > Locker()->greenlights.size())
-        return WrongData("winAngles needs an angle or more, and each of them one of the greenlights");
+    if (Locker()->winAngles.empty())
+        return WrongData("winAngles needs an angle or more");
+    Locker()->greenlights.resize(std::max(Locker()->greenlights.size(), Locker()->winAngles.size()));
     return true;
 }
 

@@ -18,9 +18,9 @@ class Wheel : public Piece<LockerPuzzleManager, Turnable> {
 class LockerManager : public Piece<LockerPuzzleManager> {
 public:
     Ref<Object> REQUIRED(wheel);
-    Ref<SpriteRenderer> REQUIRED(waveEffect);
-    Ref<Object> REQUIRED(redlight);
-    std::vector<Ref<Object>> REQUIRED(greenlights); // by number
+    Ref<SpriteRenderer> FIELD(waveEffect);
+    Ref<Object> FIELD(redlight);
+    std::vector<Ref<Object>> FIELD(greenlights); // by number
     Ref<SoundClip> FIELD(m_correctSound);
     Ref<SoundClip> FIELD(m_waveSound);
     Ref<SoundClip> FIELD(m_wrongSound);
@@ -28,7 +28,7 @@ public:
     float FIELD(soundMargin, 10);                            // degrees within which the wave rings
     float FIELD(lockMargin, 5);                              // and a release counts
 
-    void LayOut();
+    void LayOut() { presentIndex = 0; }
     void Skip();
 
     void CheckCondition(float angle);
@@ -40,8 +40,7 @@ private:
     Routine StartAgain();
     void ShowLights(bool green);
 
-    std::optional<float> mStartAngle; // of the wheel
-    int presentIndex = 0;             // how many numbers are set
+    int presentIndex = 0; // how many numbers are set
     RoutineTicket mWave;
 };
 

@@ -19,14 +19,14 @@ static void Run(Ref<Flow::Block> block) {
 
 void MagicBookSymbol::SetIsFound(bool found) {
     IsFound = found;
-    Owner()->Child(0)->SetActive(found);
+    SetShown(Owner()->Child(0), found);
 }
 
 void MagicBookSymbol::OnPointerDown(PointerEvent&) {
-    if (!Game()->TakesInput() || IsFound)
+    if (!Game()->TakesInput() || IsFound || !CurrentLevel)
         return;
     SetIsFound(true);
-    Owner()->GetAbove<MagicBookLevel>()->OnSymbolFound(this);
+    CurrentLevel->OnSymbolFound(this);
 }
 
 // ---- A page ----
@@ -34,12 +34,16 @@ void MagicBookSymbol::OnPointerDown(PointerEvent&) {
 void MagicBookLevel::Initialize() {
     m_FoundSymbolCount = 0;
     m_Text->_VisibleCharacters = 0;
-    for (const Ref<MagicBookSymbol>& symbol : m_Symbols)
+    for (const Ref<MagicBookSymbol>& symbol : m_Symbols) {
+        symbol->CurrentLevel = this;
         symbol->SetIsFound(false);
+    }
     for (const Ref<Object>& circle : m_CountCircles)
-        circle->Child(0)->SetActive(false);
-    m_PageUiCircle->SetLocalPosition(Game()->MagicBookPuzzleData->CircleInitialPos);
-    m_PageUiCircle->SetScale(Game()->MagicBookPuzzleData->CircleInitialScale);
+        SetShown(circle->Child(0), false);
+    if (m_PageUiCircle) {
+        m_PageUiCircle->SetLocalPosition(Game()->MagicBookPuzzleData->CircleInitialPos);
+        m_PageUiCircle->SetScale(Game()->MagicBookPuzzleData->CircleInitialScale);
+    }
 }
 
 void MagicBookLevel::OnSkip() {
@@ -47,9 +51,11 @@ void MagicBookLevel::OnSkip() {
     for (const Ref<MagicBookSymbol>& symbol : m_Symbols)
         symbol->SetIsFound(true);
     for (const Ref<Object>& circle : m_CountCircles)
-        circle->Child(0)->SetActive(true);
-    m_PageUiCircle->SetLocalPosition(Game()->MagicBookPuzzleData->CircleFinalPos);
-    m_PageUiCircle->SetScale(Game()->MagicBookPuzzleData->CircleFinalScale);
+        SetShown(circle->Child(0), true);
+    if (m_PageUiCircle) {
+        m_PageUiCircle->SetLocalPosition(Game()->MagicBookPuzzleData->CircleFinalPos);
+        m_PageUiCircle->SetScale(Game()->MagicBookPuzzleData->CircleFinalScale);
+    }
 }
 
 void MagicBookLevel::OnSymbolFound(Ref<MagicBookSymbol> symbol) {
@@ -66,10 +72,13 @@ Routine MagicBookLevel::FillCircle(Ref<MagicBookSymbol> symbol) {
     Ref<KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager> game = Game();
     Puzzle::Lock busy = game->Busy(), noInput = game->SceneInputOff();
     Ref<Object> circle = m_CountCircles[m_FoundSymbolCount - 1], trail = game->TrailPartical;
-    trail->SetBoardPosition(symbol->Owner()->BoardPosition());
     game->sounds.Play(game->ParticalClip);
-    co_await FlyTrail(game, trail, BoardMoveTo(trail, circle->BoardPosition(), game->MagicBookPuzzleData->TrailParticalDuration));
-    circle->Child(0)->SetActive(true);
+    if (trail) {
+        trail->SetBoardPosition(symbol->Owner()->BoardPosition());
+        co_await FlyTrail(game, trail,
+                          BoardMoveTo(trail, circle->BoardPosition(), game->MagicBookPuzzleData->TrailParticalDuration));
+    }
+    SetShown(circle->Child(0), true);
     if (!LevelCompleted())
         co_return;
     game->sounds.Stop(game->ParticalClip);
@@ -118,8 +127,8 @@ void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::LayOut() {
     mRules.completion = {Announce::ButtonsBack, Announce::HudOff, Announce::Completed};
     m_IsSkipped = false;
     Run(m_InitializeBookPageBlock);
-    m_StatuePiece->SetActive(false);
-    TrailPartical->SetActive(false);
+    SetShown(m_StatuePiece, false);
+    SetShown(TrailPartical, false);
     for (const Ref<MagicBookLevel>& level : m_Levels)
         level->Initialize();
     SetLevel(IsOpening() ? 0 : m_CurrentLevel);
@@ -127,9 +136,12 @@ void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::LayOut() {
 
 void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::SetLevel(size_t LevelId) {
     m_CurrentLevel = LevelId;
-    for (const Ref<Object>& frame : m_PageTurnObject->Children()) // a turn may have been cut short
-        frame->SetActive(false);
+    ShowAll(Frames(), false); // a turn may have been cut short
     ShowOnly(m_Levels, static_cast<int>(LevelId));
+}
+
+std::vector<Ref<Object>> KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::Frames() const {
+    return m_PageTurnObject ? m_PageTurnObject->Children() : std::vector<Ref<Object>>();
 }
 
 void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::CheckForCompletion(Ref<MagicBookLevel> level) {
@@ -147,9 +159,10 @@ Routine KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::PlayPageTurningAnim() {
         Run(m_UpdateBookPageBlock);
     }
     PlaySound(m_PageTurnClip);
-    m_StatuePiece->SetActive(IsSolved());
-    for (const Ref<Object>& frame : m_PageTurnObject->Children())
-        co_await ShowFor(frame, MagicBookPuzzleData->PageTurnDuration / m_PageTurnObject->ChildCount());
+    SetShown(m_StatuePiece, IsSolved());
+    const std::vector<Ref<Object>> frames = Frames();
+    for (const Ref<Object>& frame : frames)
+        co_await ShowFor(frame, MagicBookPuzzleData->PageTurnDuration / frames.size());
     if (!IsSolved())
         SetLevel(m_CurrentLevel);
     else if (!m_IsSkipped)
@@ -159,11 +172,11 @@ Routine KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::PlayPageTurningAnim() {
 void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::ShowSolved() {
     m_IsSkipped = true;
     mRules.completion = cButtonsBackFirst;
-    m_MiniGameView->_AutoCloseDelay =
-        MagicBookPuzzleData->PageTurnDuration + MagicBookPuzzleData->WaitDurationBeforeFlippingPageOnSkip + 0.5f;
     SetLevel(m_CurrentLevel);
     m_Levels[m_CurrentLevel]->OnSkip();
     Schedule(WaitBeforeFlippingPageOnSkip());
+    m_MiniGameView->_AutoCloseDelay =
+        MagicBookPuzzleData->PageTurnDuration + MagicBookPuzzleData->WaitDurationBeforeFlippingPageOnSkip + 0.5f;
 }
 
 Routine KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::WaitBeforeFlippingPageOnSkip() {

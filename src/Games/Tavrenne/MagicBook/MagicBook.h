@@ -29,6 +29,7 @@ class MagicBookSymbol : public Piece<KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager>,
 public:
     void SetIsFound(bool found); // its first child shows it
 
+    Ref<MagicBookLevel> CurrentLevel; // its page
     bool IsFound = false;
 
 private:
@@ -40,7 +41,7 @@ public:
     Ref<Label> REQUIRED(m_Text);
     std::vector<Ref<MagicBookSymbol>> FIELD(m_Symbols);
     std::vector<Ref<Object>> FIELD(m_CountCircles); // in the order in which they fill; the first child is the filling
-    Ref<Object> REQUIRED(m_PageUiCircle);           // the emblem
+    Ref<Object> FIELD(m_PageUiCircle);              // the emblem
 
     void Initialize();
     void OnSkip();
@@ -61,10 +62,10 @@ public:
     Ref<Flow::Block> FIELD(m_InitializeBookPageBlock); // at the start and at a reset
     Ref<Flow::Block> FIELD(m_UpdateBookPageBlock);     // after each page
     std::vector<Ref<MagicBookLevel>> FIELD(m_Levels);  // the pages
-    Ref<Object> REQUIRED(TrailPartical);
-    Ref<Object> REQUIRED(m_PageTurnObject); // its children are the frames of a turning page
-    Ref<Object> REQUIRED(m_StatuePiece);    // comes out with the last page
-    Ref<MiniGameView> REQUIRED(m_MiniGameView);
+    Ref<Object> FIELD(TrailPartical);
+    Ref<Object> FIELD(m_PageTurnObject); // its children are the frames of a turning page
+    Ref<Object> FIELD(m_StatuePiece);    // comes out with the last page
+    Ref<MiniGameView> FIELD(m_MiniGameView);
     Ref<SoundClip> FIELD(m_PageTurnClip);
     Ref<SoundClip> FIELD(SymbolTraverseClip); // while the emblem moves
     Ref<SoundClip> FIELD(TypewritingClip);
@@ -82,6 +83,7 @@ private:
     void ShowSolved() override;
 
     void SetLevel(size_t LevelId);
+    std::vector<Ref<Object>> Frames() const;
     Routine WaitBeforeFlippingPageOnSkip();
 
     size_t m_CurrentLevel = 0;

@@ -9,8 +9,8 @@ namespace com::quarrow::kh2::KH2_CH6_SC2_PP5_Board_Popup {
 class BoardPopupManager : public SceneSingleton<BoardPopupManager> {
 public:
     Ref<SoundClip> FIELD(PaperSelectClip);
-    Ref<Object> REQUIRED(MaxBound);   // the corners of the area in which the notes stay: upper right,
-    Ref<Object> REQUIRED(MinBound);   // and lower left
+    Ref<Object> FIELD(MaxBound);      // the corners of the area in which the notes stay: upper right,
+    Ref<Object> FIELD(MinBound);      // and lower left
     int FIELD(SpriteSortingOrder, 5); // of the note that was touched last
 };
 

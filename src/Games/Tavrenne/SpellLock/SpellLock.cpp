@@ -8,7 +8,7 @@ COMPONENT(KH2_CH6_SC3_PZ6_Spell_Lock_Puzzle_Manager)
 
 using Manager = KH2_CH6_SC3_PZ6_Spell_Lock_Puzzle_Manager;
 
-bool SymbolButton::Initialize(size_t levels) {
+void SymbolButton::Initialize(size_t levels) {
     if (LevelHighlightSymbol.size() < levels && Owner()->Child(1)) {
         LevelHighlightSymbol.clear();
         for (const Ref<Object>& level : Owner()->Child(1)->Children()) {
@@ -19,7 +19,6 @@ bool SymbolButton::Initialize(size_t levels) {
     }
     if (!m_ActiveState)
         m_ActiveState = Owner()->Child(0);
-    return LevelHighlightSymbol.size() >= levels;
 }
 
 void SymbolButton::OnPointerDown(PointerEvent&) {
@@ -45,6 +44,8 @@ void SymbolButton::ShowHighlights(bool blue, bool red) {
         SetShown(symbols.BlueSymbol, false);
         SetShown(symbols.RedSymbol, false);
     }
+    if (!AreIndexes({Game()->CurrentLevel()}, LevelHighlightSymbol.size()))
+        return;
     const LevelSymbols& current = LevelHighlightSymbol[Game()->CurrentLevel()];
     SetShown(current.BlueSymbol, blue);
     SetShown(current.RedSymbol, red);
@@ -55,8 +56,7 @@ bool Manager::SetUp() {
     if (_SpellLockPuzzleData->_LevelData.size() < levels)
         return WrongData("_LevelData needs a level for each of the {} clues", levels);
     for (const Ref<SymbolButton>& button : Owner()->GetAllBelow<SymbolButton>(true)) // also one that m_SymbolButtons leaves out
-        if (!button->Initialize(levels))
-            return WrongData("symbol {} needs highlights for {} levels", button->ID, levels);
+        button->Initialize(levels);
     for (const Ref<SymbolButton>& button : m_SymbolButtons)
         mSymbols.Add(button);
     return mLevels.SetUp(this, levels, [this] { LayOutLevel(); });
@@ -75,8 +75,8 @@ void Manager::ShowSolved() {
 }
 
 void Manager::LayOutLevel() {
-    m_CorrectHighlight->SetActive(false);
-    m_WrongHighlight->SetActive(false);
+    SetShown(m_CorrectHighlight, false);
+    SetShown(m_WrongHighlight, false);
     for (int level = 0; const Ref<Object>& clue : m_LevelSymbolClues) {
         clue->SetActive(level++ == CurrentLevel());
         SetShown(clue->Child(1), false);
@@ -90,8 +90,8 @@ void Manager::ShowVerdict(bool isWrong) {
     for (const Ref<SymbolButton>& button : m_SymbolButtons)
         button->ShowVerdict(isWrong);
     SetShown(m_LevelSymbolClues[CurrentLevel()]->Child(1), !isWrong);
-    m_CorrectHighlight->SetActive(!isWrong);
-    m_WrongHighlight->SetActive(isWrong);
+    SetShown(m_CorrectHighlight, !isWrong);
+    SetShown(m_WrongHighlight, isWrong);
 }
 
 std::vector<int> Manager::RightButtons() const {

@@ -32,7 +32,7 @@ public:
     std::vector<LevelSymbols> FIELD(LevelHighlightSymbol); // taken from the children unless every level has an entry
     Ref<Object> FIELD(m_ActiveState);                      // the ring
 
-    bool Initialize(size_t levels); // false when a level has no highlights
+    void Initialize(size_t levels);
     void DeactivateSelectionRing() { SetShown(m_ActiveState, false); }
     void ShowVerdict(bool isWrong);
 
@@ -51,8 +51,8 @@ public:
     std::vector<Ref<SymbolButton>> REQUIRED(m_SymbolButtons);
     Ref<KH2_CH6_SC3_PZ6_Spell_Lock_Puzzle_Data> REQUIRED(_SpellLockPuzzleData);
     std::vector<Ref<Object>> REQUIRED(m_LevelSymbolClues); // the second child of each is its glow
-    Ref<Object> REQUIRED(m_CorrectHighlight);
-    Ref<Object> REQUIRED(m_WrongHighlight);
+    Ref<Object> FIELD(m_CorrectHighlight);
+    Ref<Object> FIELD(m_WrongHighlight);
     std::vector<Ref<Object>> FIELD(m_Pages); // the frames of a turning page
 
     KH2_CH6_SC3_PZ6_Spell_Lock_Puzzle_Manager() : Puzzle({.id = "KH2_CH6_SC3_PZ6_Spell_Lock_Puzzle", .resetsToStart = false}) {}

@@ -9,7 +9,7 @@ COMPONENT(StatueChestButton)
 static constexpr size_t cSlots = 8;
 static constexpr float cSwing = 135;
 
-bool ChestPiece::CanBePicked() const { return Owner()->GetAbove<StatueChestManager>()->M_ChestButton->canSwap; }
+bool ChestPiece::CanBePicked() const { return FindOnBoard<StatueChestManager>(*Owner())->M_ChestButton->canSwap; }
 
 void ChestPiece::RememberNeighbours() {
     m_initalLeftNeighbour = m_neighbourLeft;
@@ -60,8 +60,7 @@ bool StatueChestButton::SetUp() {
 }
 
 void StatueChestButton::resetPieces() {
-    m_pressedButton->SetActive(false);
-    SetShown(Scene_OutState, false);
+    SetShown(m_pressedButton, false);
     canSwap = false;
     DisableSwapPieces();
     std::ranges::sort(ChestPieces, {}, &ChestPiece::initialSequence);
@@ -74,21 +73,21 @@ void StatueChestButton::resetPieces() {
 }
 
 void StatueChestButton::skipPieces() {
-    m_pressedButton->SetActive(false);
+    SetShown(m_pressedButton, false);
     SetShown(Scene_OutState, false);
     mPicker.Clear();
     std::ranges::stable_sort(ChestPieces, {}, &ChestPiece::targetSequence);
     for (size_t slot = 0; slot < cSlots; slot++) {
         ChestPieces[slot]->Owner()->SetLocalPosition(PiecesPositions[slot]);
         ChestPieces[slot]->Owner()->SetLocalAngle(PiecePosZAngles[slot]);
-        ChestPieces[slot]->Green_Highlight->SetActive(true);
+        SetShown(ChestPieces[slot]->Green_Highlight, true);
     }
 }
 
 void StatueChestButton::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
-    m_pressedButton->SetActive(true);
+    SetShown(m_pressedButton, true);
     Game()->PlayButtonSound();
     Schedule(canSwap ? PiecesIn() : PiecesOut());
 }
@@ -115,7 +114,7 @@ Routine StatueChestButton::TurnPieces(float degrees) {
     for (const Ref<ChestPiece>& piece : ChestPieces)
         last = Play(LocalTurnTo(piece->Owner(), degrees, 0.5f, {}, Turn::Relative));
     co_await last;
-    m_pressedButton->SetActive(false);
+    SetShown(m_pressedButton, false);
 }
 
 Routine StatueChestButton::SwapPieces(Ref<ChestPiece> first, Ref<ChestPiece> second) {
@@ -133,8 +132,8 @@ Routine StatueChestButton::SwapPieces(Ref<ChestPiece> first, Ref<ChestPiece> sec
 void StatueChestButton::DisableSwapPieces() {
     mPicker.Clear();
     for (const Ref<ChestPiece>& piece : ChestPieces) {
-        piece->HighlightObject->SetActive(false);
-        piece->Green_Highlight->SetActive(false);
+        SetShown(piece->HighlightObject, false);
+        SetShown(piece->Green_Highlight, false);
     }
 }
 
@@ -150,7 +149,7 @@ void StatueChestButton::CheckForGlow() {
         if (Run run = CheckNeighbourGlow(piece); run.size() > 1 && run.size() > longest.size())
             longest = run;
     for (const Ref<ChestPiece>& piece : longest)
-        piece->Green_Highlight->SetActive(true);
+        SetShown(piece->Green_Highlight, true);
 }
 
 StatueChestButton::Run StatueChestButton::CheckNeighbourGlow(Ref<ChestPiece> start) {

@@ -12,15 +12,15 @@ class ChestPiece : public PairPiece {
 public:
     int FIELD(targetSequence); // its slot in the solution, and at the start
     int FIELD(initialSequence);
-    Ref<Object> REQUIRED(HighlightObject);
-    Ref<Object> REQUIRED(Green_Highlight);
+    Ref<Object> FIELD(HighlightObject);
+    Ref<Object> FIELD(Green_Highlight);
     Ref<ChestPiece> REQUIRED(m_neighbourRight); // now; the board gives those of the start
     Ref<ChestPiece> REQUIRED(m_neighbourLeft);
     Ref<ChestPiece> REQUIRED(m_targetleft);
     Ref<ChestPiece> REQUIRED(m_targetRight);
     std::vector<Angles> FIELD(m_targetAngles); // by slot, when the ring is closed
 
-    void ShowChosen(Choice choice) override { HighlightObject->SetActive(choice != Choice::None); }
+    void ShowChosen(Choice choice) override { SetShown(HighlightObject, choice != Choice::None); }
     bool CanBePicked() const override;
 
     void RememberNeighbours();
@@ -60,7 +60,7 @@ private:
 
 class StatueChestButton : public Piece<StatueChestManager>, public PointerDownHandler {
 public:
-    Ref<Object> REQUIRED(m_pressedButton);
+    Ref<Object> FIELD(m_pressedButton);
     Ref<Object> FIELD(Scene_OutState);                  // shown while the ring is open
     std::vector<Ref<ChestPiece>> REQUIRED(ChestPieces); // their places on the board are the slots 0 to 7
     Angles FIELD(zAngle, {0, 0, 135});                  // added to a piece that trades places, since the ring is open then

@@ -8,10 +8,14 @@ COMPONENT(StatueManager)
 COMPONENT(StatuePuzzleManager)
 
 constexpr int cStart = 3, cLast = 6, cNiches = 8;
+constexpr int cInNiche = 20, cOnWheel = 15; // sorting orders
 constexpr float cStep = 22.5f;
 
-static void ShowMarkOf(Ref<Object> icon, bool shown) { icon->Child(1)->SetActive(shown); }
-static void SetOrder(Ref<Object> icon, int order) { icon->GetBelow<SpriteRenderer>(true)->_Order = order; }
+static void ShowMarkOf(Ref<Object> icon, bool shown) { SetShown(icon->Child(1), shown); }
+static void SetOrder(Ref<Object> icon, int order) {
+    if (Ref<SpriteRenderer> picture = icon->GetBelow<SpriteRenderer>(true))
+        picture->_Order = order;
+}
 
 void StatueSlot::TakeInitialIcon() {
     if (slotType == SlotType::NormalSlot)
@@ -25,6 +29,7 @@ void StatueSlot::Put(Ref<Object> icon) {
     icon->SetParent(Owner());
     icon->SetLocalPosition({});
     icon->SetLocalAngle(0);
+    SetOrder(icon, cInNiche);
     ShowMark();
 }
 
@@ -35,11 +40,11 @@ void StatueSlot::ShowMark() const {
 
 void StatueButton::OnPointerDown(PointerEvent&) {
     if (Game()->TakesInput())
-        pressedBtnState->SetActive(true);
+        SetShown(pressedBtnState, true);
 }
 
 void StatueButton::OnPointerUp(PointerEvent& event) {
-    pressedBtnState->SetActive(false);
+    SetShown(pressedBtnState, false);
     if (event.forced || !Game()->TakesInput())
         return;
     Ref<StatueManager> board = Game()->board;
@@ -57,27 +62,24 @@ void StatueManager::PlaySound(Sounds sound) {
 }
 
 bool StatueManager::SetUp() {
-    if (StatueSlot.size() != cNiches)
+    if (StatueSlot.size() < cNiches)
         return Game()->WrongData("StatueSlot needs two swap niches and six others");
     for (const Ref<Niche>& niche : StatueSlot) {
         niche->TakeInitialIcon();
-        Ref<Object> icon = niche->initialIcon;
-        if (niche->slotType == SlotType::NormalSlot && (!icon || icon->ChildCount() < 2 || !icon->GetBelow<SpriteRenderer>(true)))
-            return Game()->WrongData("{} needs a statue with a picture and a mark", niche->Owner()->Name());
+        if (niche->slotType == SlotType::NormalSlot && !niche->initialIcon)
+            return Game()->WrongData("{} needs a statue", niche->Owner()->Name());
     }
     return true;
 }
 
-void StatueManager::ResetGame() {
-    for (const Ref<Niche>& niche : StatueSlot) {
-        niche->Put(niche->initialIcon);
-        if (niche->initialIcon)
-            SetOrder(niche->initialIcon, 20);
-    }
+void StatueManager::LayOut() {
+    for (const Ref<Niche>& niche : StatueSlot)
+        if (Game()->IsOpening())
+            niche->presentIcon = niche->initialIcon;
+        else if (niche->presentIcon != niche->initialIcon)
+            niche->Put(niche->initialIcon);
     wheelCurrentSlot = {};
     wheelIndex = cStart;
-    if (rotatingWheel->LocalAngle() != 0)
-        Schedule(TurnBack());
 }
 
 Routine StatueManager::TurnBack() {
@@ -99,7 +101,7 @@ Routine StatueManager::Turn(int step) {
     }
     wheelIndex += step;
     PlaySound(Sounds::Wheel);
-    co_await Play(LocalTurnTo(rotatingWheel, (cStart - wheelIndex) * cStep, 0.5f));
+    co_await Play(LocalTurnTo(rotatingWheel, -step * cStep, 0.5f, {}, Engine::Turn::Relative));
 }
 
 void StatueManager::OnMiddleBtn() {
@@ -125,14 +127,14 @@ Routine StatueManager::Wobble(Ref<Object> icon) {
 
 TweenTicket StatueManager::Lift(Ref<Object> icon, int holder) {
     icon->SetParent(rotatingWheel);
-    SetOrder(icon, 15);
+    SetOrder(icon, cOnWheel);
     ShowMarkOf(icon, false);
     return Play(LocalMoveTo(icon, (holder == 0 ? wheelSlot_1 : wheelSlot_2)->LocalPosition(), tweenDuration));
 }
 
 TweenTicket StatueManager::SetDown(Ref<Object> icon, Ref<Niche> niche) {
     icon->SetParent(niche->Owner());
-    SetOrder(icon, 20);
+    SetOrder(icon, cInNiche);
     Play(LocalTurnTo(icon, 0, tweenDuration));
     return Play(LocalMoveTo(icon, {}, tweenDuration));
 }

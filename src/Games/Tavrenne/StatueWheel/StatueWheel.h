@@ -30,7 +30,7 @@ class StatueButton : public Piece<StatuePuzzleManager>, public PointerDownHandle
 public:
     enum class ButtonType { LeftBtn, MiddleBtn, RightBtn };
     ButtonType FIELD(buttonType, ButtonType::LeftBtn);
-    Ref<Object> REQUIRED(pressedBtnState);
+    Ref<Object> FIELD(pressedBtnState);
 
 private:
     void OnPointerDown(PointerEvent&) override;
@@ -53,7 +53,8 @@ public:
     float FIELD(tweenDuration, 0.5f); // seconds
 
     bool SetUp();
-    void ResetGame();
+    void LayOut();
+    Routine TurnBack();
     void Skip();
     void OnLeftBtn() { Schedule(Turn(-1)); }
     void OnMiddleBtn();
@@ -62,7 +63,6 @@ public:
 
 private:
     Routine Turn(int step);
-    Routine TurnBack();
     Routine Exchange();
     Routine SwapIcons();
     Routine Wobble(Ref<Object> icon);
@@ -76,13 +76,14 @@ private:
 
 class StatuePuzzleManager : public Puzzle {
 public:
-    StatuePuzzleManager() : Puzzle({.resetsWhileBusy = false}) {}
+    StatuePuzzleManager() : Puzzle({.resetsWhileBusy = false, .resetsAtOnce = false}) {}
 
     Ref<StatueManager> board;
 
 private:
     bool SetUp() override;
-    void LayOut() override { board->ResetGame(); }
+    void LayOut() override { board->LayOut(); }
+    void ShowReset() override { board->Schedule(board->TurnBack()); }
     void ShowSolved() override { board->Skip(); }
 };
 

@@ -11,13 +11,12 @@ constexpr size_t cPlaces = 8;
 
 void Coin::Created() {
     coinstartsortingorder = spriteRenderer->_Order;
+    std::erase(gems, nullptr);
     if (!gems.empty())
         gemstartsortingorder = gems.front()->_Order;
 }
 
 void Coin::InitCoins() {
-    RestoreOrders();
-    Owner()->SetScale(1);
     for (const Ref<SpriteRenderer>& gem : gems)
         gem->Owner()->SetScale(0);
 }
@@ -60,16 +59,13 @@ TweenTicket Coin::Follow(const std::vector<Ref<Object>>& nodes, Ref<Object> plac
 }
 
 bool StoneBridgePuzzleManager::SetUp() {
-    std::vector<int> starts, solution;
-    for (const Ref<Coin>& coin : coins) {
+    std::vector<int> starts;
+    for (const Ref<Coin>& coin : coins)
         starts.push_back(coin->startindex);
-        solution.push_back(coin->solutionindex);
-    }
-    if (coinsPlaces.size() != cPlaces || earthnodes.size() != cPlaces || !IsPermutation(starts, cPlaces) ||
-        !IsPermutation(solution, cPlaces))
-        return WrongData("it needs {} places, with as many earthnodes, and a coin that starts and one that belongs on each",
-                         cPlaces);
-    return solutionCoinTypes.size() <= cPlaces || WrongData("solutionCoinTypes has more than {} places", cPlaces);
+    if (coinsPlaces.size() < cPlaces || earthnodes.size() < cPlaces || !IsPermutation(starts, cPlaces))
+        return WrongData("it needs {} places, with as many earthnodes, and a coin that starts on each", cPlaces);
+    solutionCoinTypes.resize(std::min(solutionCoinTypes.size(), cPlaces));
+    return true;
 }
 
 void StoneBridgePuzzleManager::LayOut() {
@@ -83,8 +79,9 @@ void StoneBridgePuzzleManager::LayOut() {
 
 void StoneBridgePuzzleManager::ShowSolved() {
     for (const Ref<Coin>& coin : coins) {
-        coin->Owner()->SetLocalPosition(coinsPlaces[coin->solutionindex]->LocalPosition());
+        coin->RestoreOrders();
         coin->InitCoins();
+        coin->Owner()->SetLocalPosition(coinsPlaces.at(coin->solutionindex)->LocalPosition());
     }
 }
 

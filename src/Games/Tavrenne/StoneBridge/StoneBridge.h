@@ -27,12 +27,12 @@ public:
     void LightGems(float scale);
     void PutGemsOut(float speed);
     void Settle();
+    void RestoreOrders();
     TweenTicket Follow(const std::vector<Ref<Object>>& nodes, Ref<Object> place, float speed);
 
 private:
     void Created() override;
     void OnPointerClick(PointerEvent&) override;
-    void RestoreOrders();
 
     int coinstartsortingorder = 0, gemstartsortingorder = 0;
 };

@@ -27,30 +27,13 @@ void Stone::LetGo(bool forced) {
 
 // ---- The board ----
 
-bool WeightManager::SetUp() {
-    const auto highest = std::max<ptrdiff_t>({maxStoneCapacity, std::ssize(leftStackList), std::ssize(rightStackList)});
-    auto isTooShort = [highest](const FallData& fall) {
-        return std::min({std::ssize(fall.stone_1_Pos), std::ssize(fall.stone_2_Pos), std::ssize(fall.stone_1_Rot)}) < highest;
-    };
-    if (fallData.size() < 2 || std::ranges::any_of(fallData, isTooShort))
-        return Game()->WrongData("fallData needs places for {} stones on both sides", highest);
-    if (std::ssize(correctStonesList) != maxStoneCapacity)
-        return Game()->WrongData("correctStonesList needs {} stones", maxStoneCapacity);
-    mStacks = {3, [](const auto& upper, const auto& lower) { return upper->weight <= lower->weight; }};
-    if (mask)
-        mask->_Order = cMaskOrder;
-    return true;
-}
-
 void WeightManager::LayOut() {
     mStacks.Clear();
-    for (const Ref<Stone>& stone : leftStackList)
-        Put(stone, StackData::Left);
-    for (const Ref<Stone>& stone : rightStackList)
-        Put(stone, StackData::Right);
-    std::ranges::for_each(stonesList, [this](const auto& stone) { Rest(stone); });
-    plate->SetLocalPosition(mPlateStart);
-    weightNeedle->SetLocalAngle(0);
+    for (auto [stones, place] : {std::pair(&leftStackList, StackData::Left), std::pair(&rightStackList, StackData::Right)})
+        for (const Ref<Stone>& stone : *stones) {
+            Put(stone, place);
+            stone->lastPosition = stone->Place();
+        }
 }
 
 // What isn't needed lies on the left.
@@ -58,10 +41,9 @@ void WeightManager::Skip() {
     mStacks.Clear();
     for (const Ref<Stone>& stone : stonesList)
         if (!std::ranges::count(correctStonesList, stone))
-            Put(stone, StackData::Left);
+            Lay(stone, StackData::Left);
     for (const Ref<Stone>& stone : correctStonesList)
-        Put(stone, StackData::Middle);
-    std::ranges::for_each(stonesList, [this](const auto& stone) { Rest(stone); });
+        Lay(stone, StackData::Middle);
     TurnNeedle(tweenTime, {});
 }
 
@@ -83,22 +65,23 @@ void WeightManager::Put(Ref<Stone> stone, StackData place) {
     stone->Owner()->SetParent(place == StackData::Middle ? plate : place == StackData::Left ? leftStack : rightStack);
 }
 
-Vec2 WeightManager::RestOf(Ref<Stone> stone) const {
-    bool isOnPlate = stone->stackData == StackData::Middle;
-    Vec2 place = (isOnPlate ? weight : stone->stackData == StackData::Left ? leftStackBase : rightStackBase)->LocalPosition();
-    for (const Ref<Stone>& each : On(stone->stackData)) {
-        place.y += isOnPlate ? 0.5f : each->customDistance;
-        if (each == stone)
-            break;
-    }
-    return place;
+// On top of that stack.
+void WeightManager::Lay(Ref<Stone> stone, StackData place) {
+    Put(stone, place);
+    stone->lastPosition = (place == StackData::Middle ? weight
+                           : place == StackData::Left ? leftStackBase
+                                                      : rightStackBase)
+                              ->LocalPosition();
+    for (const Ref<Stone>& each : On(place))
+        stone->lastPosition.y += place == StackData::Middle ? 0.5f : each->customDistance;
+    stone->PutOn(stone->lastPosition);
+    stone->Owner()->SetLocalAngle(0);
+    stone->ShowLifted(OrderOf(stone));
 }
 
-void WeightManager::Rest(Ref<Stone> stone) {
+int WeightManager::OrderOf(Ref<Stone> stone) const {
     const std::vector<Ref<Stone>>& stack = On(stone->stackData);
-    stone->PutOn(RestOf(stone));
-    stone->Owner()->SetLocalAngle(0);
-    stone->ShowLifted(cRestingOrder + static_cast<int>(std::ranges::find(stack, stone) - stack.begin()));
+    return cRestingOrder + static_cast<int>(std::ranges::find(stack, stone) - stack.begin());
 }
 
 // ---- A move ----
@@ -107,6 +90,8 @@ bool WeightManager::PickUp(Ref<Stone> stone) {
     if (!Game()->TakesInput() || !mStacks.IsTop(stone))
         return false;
     stone->ShowLifted(cLiftedOrder);
+    if (mask)
+        mask->_Order = cMaskOrder;
     mStacks.Take(stone);
     if (stone->stackData == StackData::Middle)
         CalculateWeight();
@@ -115,7 +100,8 @@ bool WeightManager::PickUp(Ref<Stone> stone) {
 
 void WeightManager::PutBack(Ref<Stone> stone) {
     Put(stone, stone->stackData);
-    Rest(stone);
+    stone->PutOn(stone->lastPosition);
+    stone->ShowLifted(OrderOf(stone));
     CalculateWeight();
 }
 
@@ -140,30 +126,37 @@ void WeightManager::SettleInStack(Ref<Stone> stone) {
 
 Routine WeightManager::MoveTo(Ref<Stone> stone, StackData place) {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
-    Put(stone, place);
+    Vec2 dropped = stone->Owner()->Position();
+    if (place == stone->stackData)
+        Put(stone, place); // back to where it was taken from
+    else
+        Lay(stone, place);
+    stone->Owner()->SetPosition(dropped);
+    stone->ShowLifted(cLiftedOrder);
     if (place == StackData::Middle)
         CalculateWeight();
-    co_await Play(LocalMoveTo(stone->Owner(), RestOf(stone), tweenTime, {.ease = Ease::InOutSine}));
-    Rest(stone);
+    co_await Play(LocalMoveTo(stone->Owner(), stone->lastPosition, tweenTime, {.ease = Ease::InOutSine}));
+    stone->ShowLifted(OrderOf(stone));
     PlaySound(place == StackData::Middle ? Sounds::OnBalance : Sounds::OnGround);
 }
 
 Routine WeightManager::FallAnimation(StackData place) {
     Puzzle::Lock busy = Game()->Busy();
     const std::vector<Ref<Stone>> stones = On(place);
-    const FallData& fall = fallData[place == StackData::Left ? 0 : 1];
+    fallData.resize(std::max<size_t>(fallData.size(), 2));
+    const FallData fall = fallData[place == StackData::Left ? 0 : 1];
+    auto pose = [&stones](const std::vector<Vec2>& places, const std::vector<float>& angles) {
+        for (size_t i = 0; i < stones.size(); i++) {
+            stones[i]->PutOn(i < places.size() ? places[i] : stones[i]->lastPosition);
+            stones[i]->Owner()->SetLocalAngle(i < angles.size() ? angles[i] : 0);
+        }
+    };
     PlaySound(Sounds::StackFalling);
-    for (size_t i = 0; i < stones.size(); i++) {
-        stones[i]->PutOn(fall.stone_1_Pos[i]);
-        stones[i]->Owner()->SetLocalAngle(fall.stone_1_Rot[i]);
-    }
+    pose(fall.stone_1_Pos, fall.stone_1_Rot);
     co_await Seconds(0.2f);
-    for (size_t i = 0; i < stones.size(); i++) {
-        stones[i]->PutOn(fall.stone_2_Pos[i]);
-        stones[i]->Owner()->SetLocalAngle(0);
-    }
+    pose(fall.stone_2_Pos, {});
     co_await Seconds(1);
-    std::ranges::for_each(stones, [this](const auto& stone) { Rest(stone); });
+    pose({}, {});
     if (m_Dialog)
         m_Dialog->Run();
 }
@@ -178,8 +171,8 @@ int WeightManager::TotalWeight() const {
 }
 
 void WeightManager::TurnNeedle(float seconds, std::function<void()> then) {
-    TweensOf(weightNeedle).Kill();
-    Play(LocalTurnTo(weightNeedle, -defaultAngle * TotalWeight(), seconds, {.complete = std::move(then)}));
+    mNeedleTurn.Kill();
+    mNeedleTurn = Play(LocalTurnTo(weightNeedle, -defaultAngle * TotalWeight(), seconds, {.complete = std::move(then)}));
 }
 
 void WeightManager::CalculateWeight() {
@@ -187,7 +180,7 @@ void WeightManager::CalculateWeight() {
         if (std::ssize(On(StackData::Middle)) != maxStoneCapacity || TotalWeight() != cGoalWeight)
             return;
         PlaySound(Sounds::PlateMovement);
-        Play(LocalMoveYTo(plate, mPlateStart.y - 0.5f, tweenTime));
+        Play(LocalMoveYTo(plate, plate->LocalPosition().y - 0.5f, tweenTime));
         Game()->Completed();
     });
 }

@@ -23,6 +23,8 @@ public:
     void ShowLifted(int order) { Get<SpriteRenderer>()->_Order = order; }
     bool IsOverPlate() const;
 
+    Vec2 lastPosition; // where it last came to rest
+
 private:
     bool Grip() override;
     Vec2 Limit(Vec2 place) const override { return Clamped(place, {{-6.5f, -4}, {6.5f, 3}}); }
@@ -46,12 +48,12 @@ public:
     Ref<Object> REQUIRED(leftStackBase); // where the stacks begin, each a child of its parent
     Ref<Object> REQUIRED(rightStackBase);
     Ref<Object> REQUIRED(weight);
-    Ref<Object> REQUIRED(weightNeedle);
+    Ref<Object> FIELD(weightNeedle);
     Ref<SpriteRenderer> FIELD(mask); // in front of all stones but the one that is dragged
-    std::vector<Ref<Stone>> REQUIRED(stonesList);
-    std::vector<Ref<Stone>> REQUIRED(correctStonesList); // as they lie on the plate at the end, the lowest first
-    std::vector<Ref<Stone>> REQUIRED(leftStackList);     // as they lie at the start, the lowest first
-    std::vector<Ref<Stone>> REQUIRED(rightStackList);
+    std::vector<Ref<Stone>> FIELD(stonesList);
+    std::vector<Ref<Stone>> FIELD(correctStonesList); // as they lie on the plate at the end, the lowest first
+    std::vector<Ref<Stone>> FIELD(leftStackList);     // as they lie at the start, the lowest first
+    std::vector<Ref<Stone>> FIELD(rightStackList);
     std::vector<FallData> FIELD(fallData); // of the left and the right stack
     Ref<SoundClip> FIELD(m_onBalanceSound);
     Ref<SoundClip> FIELD(m_onGroundSound);
@@ -61,7 +63,6 @@ public:
     float FIELD(defaultAngle, 4.5f); // by how much a unit of weight turns the needle
     int FIELD(maxStoneCapacity, 4);  // of each place
 
-    bool SetUp();
     void LayOut();
     void Skip();
     bool PickUp(Ref<Stone> stone);
@@ -70,21 +71,19 @@ public:
     void PlaySound(Sounds sound);
 
 private:
-    void Created() override { mPlateStart = plate->LocalPosition(); }
-
     const std::vector<Ref<Stone>>& On(StackData place) const { return mStacks.On(static_cast<int>(place)); }
     StackData PlaceUnder(const Stone& stone) const;
     void Put(Ref<Stone> stone, StackData place);
-    Vec2 RestOf(Ref<Stone> stone) const;
-    void Rest(Ref<Stone> stone);
+    void Lay(Ref<Stone> stone, StackData place);
+    int OrderOf(Ref<Stone> stone) const;
     Routine MoveTo(Ref<Stone> stone, StackData place);
     Routine FallAnimation(StackData place);
     void CalculateWeight();
     void TurnNeedle(float seconds, std::function<void()> then);
     int TotalWeight() const;
 
-    Stacks<Ref<Stone>> mStacks; // by StackData
-    Vec2 mPlateStart;
+    Stacks<Ref<Stone>> mStacks = {3, [](const auto& upper, const auto& lower) { return upper->weight <= lower->weight; }};
+    TweenTicket mNeedleTurn;
 };
 
 class StoneWeightPuzzleManager : public Puzzle {
@@ -94,7 +93,7 @@ public:
     Ref<WeightManager> Scale() const { return Owner()->GetBelow<WeightManager>(true); }
 
 private:
-    bool SetUp() override { return Scale() ? Scale()->SetUp() : WrongData("it needs a WeightManager"); }
+    bool SetUp() override { return Scale() || WrongData("it needs a WeightManager"); }
     void LayOut() override { Scale()->LayOut(); }
     void ShowSolved() override { Scale()->Skip(); }
 };

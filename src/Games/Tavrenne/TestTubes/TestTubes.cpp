@@ -22,7 +22,8 @@ void Board::InitBoard(Ref<LevelData> levelData) {
     m_LevelData = levelData;
     for (int id = 0; const Ref<SingleTestTubeManager>& tube : Tubes()) {
         tube->Init(id, levelData->_TubeColors[id].Layers());
-        tube->Raise(OrderOf(*tube, false));
+        if (!Game()->IsOpening())
+            tube->Raise(OrderOf(*tube, false));
         id++;
     }
 }
@@ -30,7 +31,7 @@ void Board::InitBoard(Ref<LevelData> levelData) {
 // Each colour has a tube, and the others are empty.
 void Board::SkipLevel() {
     std::vector<ColorID> colors;
-    for (const ColorIDsInATube& tube : m_LevelData->_TubeColors)
+    for (const ColorIDsInATube& tube : m_LevelData->_TubeColors | std::views::take(Tubes().size()))
         for (ColorID color : tube.Layers())
             if (!std::ranges::count(colors, color))
                 colors.push_back(color);
@@ -67,8 +68,8 @@ bool Board::IsStuck() const {
 }
 
 void TestTubeSelectionScript::OnPointerClick(PointerEvent& event) {
-    if (Ref<SingleTestTubeManager> tube = Game()->m_BoardScript->TubeAt(Owner()->ToLocal(event.world));
-        tube && Game()->TakesInput())
+    Ref<Board> rack = Game()->m_BoardScript;
+    if (Ref<SingleTestTubeManager> tube = rack->TubeAt(rack->Owner()->ToLocal(event.world)); tube && Game()->TakesInput())
         Game()->OnTestTubeTapped(tube);
 }
 
@@ -80,7 +81,7 @@ bool TestTubesManager::SetUp() {
         return WrongData("it needs {} tubes, and a filling for each", tubes);
     if (m_LevelData->_NumLayers < 1 || m_LevelData->_NumLayers > 4)
         return WrongData("a tube holds 1 to 4 layers");
-    for (const ColorIDsInATube& tube : m_LevelData->_TubeColors)
+    for (const ColorIDsInATube& tube : m_LevelData->_TubeColors | std::views::take(tubes))
         if (tube._NumColors < 0 || tube._NumColors > m_LevelData->_NumLayers || std::ranges::count(tube.Layers(), ColorID::NONE))
             return WrongData("a tube's _NumColors doesn't fit its colours");
     return true;
@@ -89,13 +90,13 @@ bool TestTubesManager::SetUp() {
 void TestTubesManager::LayOut() {
     m_From = nullptr;
     m_BoardScript->InitBoard(m_LevelData);
-    m_PouringLiquid->Owner()->SetActive(false);
-    m_FailedStateParent->SetActive(false);
 }
 
 void TestTubesManager::ShowSolved() {
     LayOut();
     m_BoardScript->SkipLevel();
+    SetShown(m_PouringLiquid, false);
+    SetShown(m_FailedStateParent, false);
 }
 
 // ---- Taps ----
@@ -155,7 +156,7 @@ Routine TestTubesManager::Transfer(Ref<SingleTestTubeManager> from, Ref<SingleTe
     co_await Play(Pour(from, to, layers, side));
     from->PouringDone(layers);
     sounds.Stop(m_PouringSound);
-    m_PouringLiquid->Owner()->SetActive(false);
+    SetShown(m_PouringLiquid, false);
     float last = from->PouringAngle(amount - static_cast<float>(layers));
     co_await Play(NumberTo(last, 0, last / from->m_SpeedOfTilting / 4, tilt, {.ease = Ease::Linear}));
     co_await Play(FlyTo(from, from->RestPlace()));
@@ -180,6 +181,8 @@ Tween TestTubesManager::Pour(Ref<SingleTestTubeManager> from, Ref<SingleTestTube
 }
 
 void TestTubesManager::SetPointsOfPouringLiquid(const SingleTestTubeManager& from, const SingleTestTubeManager& to, float side) {
+    if (!m_PouringLiquid)
+        return;
     Ref<Object> stream = m_PouringLiquid->Owner();
     Vec2 lip = stream->ToLocal((side < 0 ? from._RightPoint : from._LeftPoint)->Position());
     stream->SetActive(true);
@@ -199,10 +202,10 @@ void TestTubesManager::CheckForCompletion() {
 
 Routine TestTubesManager::FailedLevel() {
     Lock busy = Busy();
-    m_FailedStateParent->SetActive(true);
+    SetShown(m_FailedStateParent, true);
     m_BoardScript->InitBoard(m_LevelData);
     co_await Seconds(2.5f);
-    m_FailedStateParent->SetActive(false);
+    SetShown(m_FailedStateParent, false);
 }
 
 } // namespace KH2_CH5_SC3_PZ5_Test_Tube_Puzzle

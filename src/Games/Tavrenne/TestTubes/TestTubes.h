@@ -59,8 +59,8 @@ class TestTubesManager : public Puzzle {
 public:
     Ref<Board> REQUIRED(m_BoardScript);
     Ref<LevelData> REQUIRED(m_LevelData);
-    Ref<LineRenderer> REQUIRED(m_PouringLiquid);
-    Ref<Object> REQUIRED(m_FailedStateParent);
+    Ref<LineRenderer> FIELD(m_PouringLiquid);
+    Ref<Object> FIELD(m_FailedStateParent);
     Ref<SoundClip> FIELD(m_PouringSound);
     Ref<SoundClip> FIELD(m_SettlingSound);
 

@@ -12,17 +12,14 @@ void ButtonScript::OnPointerDown(PointerEvent&) { Game()->StepAndJudge(*this, Pr
 
 void ButtonScript::ShowFace() {
     const Tree_Locker_PuzzleManager& lock = *Game();
+    if (lock.IsOpening())
+        return;
     Show(GetSpriteFromList(Col3 ? lock._Col3ButtonSymbols : Col2 ? lock._Col2ButtonSymbols : lock._Col1ButtonSymbols, Face()));
-}
-
-void ButtonScript::SetInitState() {
-    Put(ResetInt);
-    Show(Game()->_Symbols[Game()->m_initialIndexID[ButtonID - 1] - 1]);
 }
 
 void ButtonScript::SetFinalState() {
     Put(CorrectInt);
-    Show(Game()->_Symbols[ButtonID - 1]);
+    Show(Game()->_Symbols.at(ButtonID - 1));
 }
 
 void TreeLocker_Clue::OnPointerDown(PointerEvent&) {
@@ -34,21 +31,19 @@ void TreeLocker_Clue::OnPointerDown(PointerEvent&) {
 }
 
 bool Tree_Locker_PuzzleManager::SetUp() {
-    std::vector<int> ids, starts;
-    for (const Ref<ButtonScript>& button : _ButtonSymbols) {
+    for (const Ref<ButtonScript>& button : Owner()->GetAllBelow<ButtonScript>())
         Add(button, {.count = 4, .start = button->ResetInt, .target = button->CorrectInt});
-        ids.push_back(button->ButtonID - 1);
-    }
-    for (int start : m_initialIndexID)
-        starts.push_back(start - 1);
-    if (!IsPermutation(ids, _Symbols.size()) || starts.size() != ids.size() || !AreIndexes(starts, _Symbols.size()))
-        return WrongData("needs as many _Symbols and m_initialIndexID as _ButtonSymbols, whose ButtonIDs count from 1");
     return NeedsAllRight();
 }
 
+void Tree_Locker_PuzzleManager::ShowReset() {
+    for (size_t i = 0; i < _ButtonSymbols.size(); i++)
+        _ButtonSymbols[i]->Show(_Symbols.at(m_initialIndexID.at(i) - 1));
+}
+
 void Tree_Locker_PuzzleManager::ShowSolved() {
-    PutAtTarget();
     OpenNote(false);
+    PutAtTarget();
 }
 
 void Tree_Locker_PuzzleManager::Paused(bool paused) {
@@ -57,8 +52,8 @@ void Tree_Locker_PuzzleManager::Paused(bool paused) {
 }
 
 void Tree_Locker_PuzzleManager::OpenNote(bool opened) {
-    clue->SetActive(!opened);
-    ClueOpened->SetActive(opened);
+    SetShown(clue, !opened);
+    SetShown(ClueOpened, opened);
     if (opened)
         CatchBackKey([this] { OpenNote(false); });
     else

@@ -15,12 +15,12 @@ public:
     int FIELD(ResetInt, 0), FIELD(CorrectInt, 0);                    // where it starts in the column's cycle, and its target
     Ref<SoundClip> FIELD(PressSound);
 
+    void Show(Ref<Sprite> symbol) { Get<SpriteRenderer>()->_Sprite = symbol; }
+
 private:
     void OnPointerDown(PointerEvent&) override;
     void ShowFace() override;
-    void SetInitState() override;
     void SetFinalState() override;
-    void Show(Ref<Sprite> symbol) { Get<SpriteRenderer>()->_Sprite = symbol; }
 };
 
 class TreeLocker_Clue : public Piece<Tree_Locker_PuzzleManager>, public PointerDownHandler {
@@ -33,21 +33,22 @@ private:
 
 class Tree_Locker_PuzzleManager : public SteppingPuzzle {
 public:
-    std::vector<Ref<Sprite>> REQUIRED(_Symbols);             // what each button has to show, by ButtonID
-    std::vector<int> FIELD(m_initialIndexID);                // what it shows at first: a number in _Symbols, from 1
-    std::vector<Ref<ButtonScript>> REQUIRED(_ButtonSymbols); // the buttons
+    std::vector<Ref<Sprite>> FIELD(_Symbols);             // what each button has to show, by ButtonID
+    std::vector<int> FIELD(m_initialIndexID);             // what it shows after a reset: a number in _Symbols, from 1
+    std::vector<Ref<ButtonScript>> FIELD(_ButtonSymbols); // the buttons, in the order of m_initialIndexID
     std::vector<Ref<Sprite>> FIELD(_Col1ButtonSymbols), FIELD(_Col2ButtonSymbols), FIELD(_Col3ButtonSymbols); // the cycles
-    Ref<Object> REQUIRED(clue);                                                                               // the closed note
-    Ref<Object> REQUIRED(ClueOpened);
+    Ref<Object> FIELD(clue);                                                                                  // the closed note
+    Ref<Object> FIELD(ClueOpened);
 
     Tree_Locker_PuzzleManager()
         : SteppingPuzzle({.id = "KH2_CH4_SC2_PZ3_Tree_Locker_Puzzle", .hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
 
-    bool NoteOpened() const { return ClueOpened->IsActiveSelf(); }
+    bool NoteOpened() const { return ClueOpened && ClueOpened->IsActiveSelf(); }
     void OpenNote(bool opened);
 
 private:
     bool SetUp() override;
+    void ShowReset() override;
     void ShowSolved() override;
     void Paused(bool paused) override;
     void Closed() override { OpenNote(false); }

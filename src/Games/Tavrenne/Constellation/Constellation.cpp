@@ -15,11 +15,7 @@ bool ConstellationPuzzleManager::SetUp() {
     return mStars ? mStars->Init() : WrongData("it needs a StarManager");
 }
 
-void ConstellationPuzzleManager::LayOut() {
-    if (IsOpening())
-        mStars->rockManager->StartOver();
-    mStars->LayOut();
-}
+void ConstellationPuzzleManager::LayOut() { mStars->LayOut(); }
 
 void ConstellationPuzzleManager::ResetGame() {
     Puzzle::ResetGame();
@@ -36,8 +32,8 @@ Ref<StarManager> StarLight::Stars() const { return Game()->Owner()->GetBelow<Sta
 
 void StarLight::Reset() {
     StopBlinking();
-    _SprRen->SetEnabled(true);
-    starGlow->SetActive(false);
+    SetDrawn(_SprRen, true);
+    SetShown(starGlow, false);
     SetShown(starGlow_UponBeingLastTouched, false);
 }
 
@@ -50,7 +46,8 @@ void StarLight::StartBlinking() {
 
 void StarLight::StopBlinking() {
     mBlink.Kill();
-    starGlow_UponBeingLastTouched->_Color = {};
+    if (starGlow_UponBeingLastTouched)
+        starGlow_UponBeingLastTouched->_Color = {};
 }
 
 void StarLight::OnPointerDown(PointerEvent&) {
@@ -66,43 +63,36 @@ void StarLight::OnPointerUp(PointerEvent& event) { Stars()->Release(event.forced
 void LineController::SetUpLine(const std::vector<Ref<StarLight>>& stars) {
     ResetLine();
     for (const Ref<StarLight>& star : stars)
-        Get<LineRenderer>()->_Points.push_back(Owner()->ToLocal(star->Owner()->Position()));
+        Line()->_Points.push_back(Line()->Owner()->ToLocal(star->Owner()->Position()));
 }
 
 void LineController::UpdateLine(Vec2 from, Vec2 to) {
-    Get<LineRenderer>()->_Points = {Owner()->ToLocal(Owner()->BoardToWorld(from)), Owner()->ToLocal(Owner()->BoardToWorld(to))};
+    Ref<Object> frame = Line()->Owner();
+    Line()->_Points = {frame->ToLocal(frame->BoardToWorld(from)), frame->ToLocal(frame->BoardToWorld(to))};
 }
 
 // ---- Stones ----
 
-void RockManager::StartOver() {
-    SetShown(rock, false);
-    ResetStones();
-    for (const auto& level : StoneLevel)
-        for (const Ref<Object>& stone : level.stonePack) {
-            SetShown(stone, false);
-            stone->SetLocalPosition(mStartPlaces.try_emplace(&*stone, stone->LocalPosition()).first->second);
-        }
+// What content has left out isn't shown.
+template <class T> static T EntryOf(const std::vector<T>& list, size_t number) {
+    return number < list.size() ? list[number] : T();
 }
 
 Routine RockManager::StoneAnimation(int level) {
-    SetShown(constellationList.at(level), false);
-    const std::vector<Ref<Object>> stones =
-        level < std::ssize(StoneLevel) ? StoneLevel[level].stonePack : std::vector<Ref<Object>>();
-    for (size_t stone = 0; stone < stones.size(); stone++) {
-        SetShown(stones[stone], true);
-        Play(LocalMoveTo(stones[stone], StoneLevel[level].stonePack_Pos.at(stone)->LocalPosition(), pieceDuration * 0.8f));
-    }
+    SetShown(EntryOf(constellationList, level), false);
+    const auto stones = EntryOf(StoneLevel, level);
+    ShowAll(stones.stonePack, true);
+    for (size_t i = 0; i < stones.stonePack.size(); i++)
+        if (Ref<Object> goal = EntryOf(stones.stonePack_Pos, i))
+            Play(LocalMoveTo(stones.stonePack[i], goal->LocalPosition(), pieceDuration * 0.8f));
     co_await Seconds(pieceDuration);
     SetShown(rock, true);
-    SetShown(constellationList.at(level + 1), true);
-    ShowAll(stones, false);
+    SetShown(EntryOf(constellationList, level + 1), true);
+    ShowAll(stones.stonePack, false);
 }
 
-void RockManager::ShowFigure(int level) const { ShowOnly(constellationList, level); }
-
 void RockManager::StarsOnSkip() {
-    ShowFigure(2);
+    ShowOnly(constellationList, 2);
     for (const auto& level : StoneLevel)
         ShowAll(level.stonePack, false);
 }
@@ -116,36 +106,23 @@ std::array<StarManager::Level, 3> StarManager::Levels() const {
 }
 
 bool StarManager::Init() {
-    for (const Level& level : Levels()) {
-        for (const Ref<SpriteRenderer>& star : level.stars)
-            if (!star || !star->Get<StarLight>())
-                return Game()->WrongData("each star of its conAllStar lists needs a StarLight");
-        if (level.solution.empty())
-            return Game()->WrongData("each of its contStarList lists needs stars");
-    }
-    if (rockManager->constellationList.size() < Levels().size())
-        return Game()->WrongData("constellationList needs the figures of three levels");
-    for (const auto& level : rockManager->StoneLevel)
-        if (level.stonePack_Pos.size() < level.stonePack.size())
-            return Game()->WrongData("stonePack_Pos needs a place for each stone");
     return mLevels.SetUp(&*Game(), Levels().size(), [this] { LayOutLevel(); });
 }
 
 void StarManager::LayOutLevel() {
-    for (const Level& level : Levels())
-        level.shown->SetActive(level.shown == CurrentLevelData().shown);
     ResetSelectedStar();
-    for (const Ref<SpriteRenderer>& star : CurrentLevelData().stars) {
-        star->_Color.a = 1;
-        star->Get<StarLight>()->Reset();
-    }
+    if (Game()->IsOpening())
+        return;
+    ShowOnly<Object>({conStar_1, conStar_2, conStar_3}, mLevels.Current());
+    for (const Ref<SpriteRenderer>& star : CurrentLevelData().stars)
+        Play(FadeTo(star, 1, 0));
 }
 
 void StarManager::ResetSelectedStar() {
     line->ResetLine();
     tempLine->ResetLine();
     for (const Ref<StarLight>& star : selectedStars.Points())
-        star->starGlow->SetActive(false);
+        star->Reset();
     selectedStars.Clear();
     lastStarTouched = nullptr;
     isValidDragGoingOn = false;
@@ -193,7 +170,7 @@ void StarManager::StarSelect(const Ref<StarLight>& star) {
     const bool isFirst = selectedStars.Points().empty();
     if (!selectedStars.Extend(star))
         return;
-    star->starGlow->SetActive(true);
+    SetShown(star->starGlow, true);
     line->SetUpLine(selectedStars.Points());
     if (!isFirst) // the press has its own sound
         Game()->PlayDraggingSound();
@@ -214,7 +191,7 @@ void StarManager::CheckCondition() {
     if (!selectedStars.DrawsSameAs(Stroke(CurrentLevelData().solution)))
         return;
     lastStarTouched->Reset();
-    lastStarTouched->starGlow->SetActive(true);
+    SetShown(lastStarTouched->starGlow, true);
     Game()->PlayConstellationCompletionSound();
     if (!mLevels.IsLast()) {
         Schedule(GenerateNextLevel());
@@ -235,7 +212,7 @@ Routine StarManager::GenerateNextLevel() {
     co_await Seconds(fadeOutTime);
     mLevels.Win(0);
     for (const Ref<SpriteRenderer>& star : CurrentLevelData().stars) {
-        star->_Color.a = 0;
+        Play(FadeTo(star, 0, 0));
         Play(FadeTo(star, 1, fadeInTime));
     }
     co_await Seconds(fadeInTime + 0.5);
@@ -245,7 +222,7 @@ Routine StarManager::ClearSoon() {
     co_await Seconds(0.8);
     ResetSelectedStar();
     for (const Ref<StarLight>& star : contStarList_3)
-        star->starGlow->SetActive(false);
+        SetShown(star->starGlow, false);
 }
 
 void StarManager::Skip() {
@@ -256,7 +233,7 @@ void StarManager::Skip() {
     figure.push_back(figure.front());
     line->SetUpLine(figure);
     for (const Ref<StarLight>& star : contStarList_3)
-        star->starGlow->SetActive(true);
+        SetShown(star->starGlow, true);
     Schedule(ClearSoon());
 }
 

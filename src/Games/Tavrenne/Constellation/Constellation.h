@@ -39,9 +39,9 @@ class StarLight : public Piece<ConstellationPuzzleManager>,
                   public DragHandler,
                   public PointerUpHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(_SprRen);
-    Ref<Object> REQUIRED(starGlow);                              // while it belongs to the stroke
-    Ref<SpriteRenderer> REQUIRED(starGlow_UponBeingLastTouched); // blinks where the stroke waits
+    Ref<SpriteRenderer> FIELD(_SprRen);
+    Ref<Object> FIELD(starGlow);                              // while it belongs to the stroke
+    Ref<SpriteRenderer> FIELD(starGlow_UponBeingLastTouched); // blinks where the stroke waits
 
     void Reset();
     void StartBlinking();
@@ -56,12 +56,15 @@ private:
     TweenTicket mBlink;
 };
 
-// Draws a line through points, on its own object.
+// Draws a line through points.
 class LineController : public Component {
 public:
     void SetUpLine(const std::vector<Ref<StarLight>>& stars);
     void UpdateLine(Vec2 from, Vec2 to); // on the board
-    void ResetLine() { Get<LineRenderer>()->_Points.clear(); }
+    void ResetLine() { Line()->_Points.clear(); }
+
+private:
+    Ref<LineRenderer> Line() const { return Owner()->GetBelow<LineRenderer>(true); }
 };
 
 struct StoneLevel {
@@ -73,19 +76,13 @@ struct StoneLevel {
 class RockManager : public Piece<ConstellationPuzzleManager> {
 public:
     std::vector<StoneLevel> FIELD(StoneLevel);
-    std::vector<Ref<Object>> REQUIRED(constellationList); // the figure of each level
-    Ref<Object> FIELD(rock);                              // from the first stone animation on
-    float FIELD(pieceDuration, 1);                        // seconds
+    std::vector<Ref<Object>> FIELD(constellationList); // the figure of each level
+    Ref<Object> FIELD(rock);                           // from the first stone animation on
+    float FIELD(pieceDuration, 1);                     // seconds
 
-    void StartOver();
     Routine StoneAnimation(int level); // from 0: the one that is solved
     void StarsOnSkip();
-    void ResetStones() { ShowFigure(0); }
-
-private:
-    void ShowFigure(int level) const;
-
-    std::map<Object*, Vec2> mStartPlaces; // of the stones
+    void ResetStones() { ShowOnly(constellationList, 0); }
 };
 
 class StarManager : public Piece<ConstellationPuzzleManager> {
@@ -94,9 +91,9 @@ public:
     std::vector<Ref<StarLight>> REQUIRED(contStarList_1);
     std::vector<Ref<StarLight>> REQUIRED(contStarList_2);
     std::vector<Ref<StarLight>> REQUIRED(contStarList_3);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(conAllStar_1); // all of its stars
-    std::vector<Ref<SpriteRenderer>> REQUIRED(conAllStar_2);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(conAllStar_3);
+    std::vector<Ref<SpriteRenderer>> FIELD(conAllStar_1); // all of its stars
+    std::vector<Ref<SpriteRenderer>> FIELD(conAllStar_2);
+    std::vector<Ref<SpriteRenderer>> FIELD(conAllStar_3);
     Ref<Object> REQUIRED(conStar_1); // shown during the level
     Ref<Object> REQUIRED(conStar_2);
     Ref<Object> REQUIRED(conStar_3);

@@ -49,8 +49,8 @@ GuardianPuzzleManager::GuardianPuzzleManager()
 bool GuardianPuzzleManager::SetUp() {
     if (discDict->discDetails.size() < symbolDiscs.size())
         return WrongData("discDict needs one entry for each of the {} discs", symbolDiscs.size());
-    if (levelDict->levelData.empty() || levelDict->levelData.size() > solutionBlocks.size())
-        return WrongData("levelDict needs a level or more, and each of them one of the solutionBlocks");
+    if (levelDict->levelData.empty())
+        return WrongData("levelDict needs a level or more");
     for (int i = 0; const Ref<SymbolDisc>& disc : symbolDiscs)
         disc->InitDiscSymbols(discDict->discDetails[i++]);
     for (const GuardianLevelData::LevelInfo& level : levelDict->levelData)
@@ -97,15 +97,19 @@ bool GuardianPuzzleManager::HoldsForEachDisc(bool (SymbolDisc::*test)(float) con
 void GuardianPuzzleManager::InitSymbols() {
     centerSymbol->_Sprite = Level().levelSymbol;
     symbolMatchGlow->_Sprite = whiteGlow;
+    LightBlocks(currentPuzzleLevel);
+}
+
+void GuardianPuzzleManager::LightBlocks(int levels) {
     for (int level = 0; const Ref<Object>& block : solutionBlocks)
-        block->SetActive(level++ < currentPuzzleLevel);
+        SetShown(block, level++ < levels);
 }
 
 void GuardianPuzzleManager::ShowLevelSolved() {
     PlayAudio(soundType::levelComplete);
     centerSymbol->_Sprite = Level().levelSymbolSolved;
     symbolMatchGlow->_Sprite = blueGlow;
-    solutionBlocks[currentPuzzleLevel]->SetActive(true);
+    LightBlocks(currentPuzzleLevel + 1);
 }
 
 // The discs stay where the last level has left them.

@@ -60,8 +60,8 @@ public:
     Ref<SpriteRenderer> REQUIRED(centerSymbol);
     Ref<SpriteRenderer> REQUIRED(symbolMatchGlow);
     Ref<Sprite> FIELD(whiteGlow);
-    Ref<Sprite> FIELD(blueGlow);                       // when the level is solved
-    std::vector<Ref<Object>> REQUIRED(solutionBlocks); // by level
+    Ref<Sprite> FIELD(blueGlow);                    // when the level is solved
+    std::vector<Ref<Object>> FIELD(solutionBlocks); // by level
     Ref<SoundClip> FIELD(levelComplete);
     Ref<SoundClip> FIELD(levelTransition);
     Ref<SoundClip> FIELD(rotateDisc);
@@ -82,6 +82,7 @@ private:
     void TurnDiscsTo(const GuardianLevelData::LevelInfo& level);
     bool HoldsForEachDisc(bool (SymbolDisc::*test)(float) const, const std::vector<float>& angles) const;
     void InitSymbols();
+    void LightBlocks(int levels); // those of the first levels, and no others
     void ShowLevelSolved();
     Routine NextLevel();
     void PlayAudio(soundType type) { PlaySound(type == soundType::levelComplete ? levelComplete : levelTransition); }

@@ -58,15 +58,12 @@ void TimerManager::ShowTime() {
 
 // ---- Health ----
 
-bool HUD_Manager::SetUp() {
+void HUD_Manager::SetUp() {
     static constexpr float cFullFill = 0.91f;
-    if (m_MaxNumOfHitsPlayerCanTake < 1 || std::ssize(m_PlayerDamageSprites) <= m_MaxNumOfHitsPlayerCanTake ||
-        std::ssize(m_GuardianDamageSprites) <= Game()->_MaxLevels)
-        return Game()->WrongData("it needs m_MaxNumOfHitsPlayerCanTake, and damage sprites from no hit to the last, for both");
+    m_MaxNumOfHitsPlayerCanTake = std::max(m_MaxNumOfHitsPlayerCanTake, 1);
     mGuardian = HealthBar::Filled(m_GuardianHUDBar, Game()->_MaxLevels, cFullFill);
     mPlayer = HealthBar::Filled(m_PlayerHUDBar, m_MaxNumOfHitsPlayerCanTake, cFullFill);
     mRetry = RetryOffer(m_FailedState);
-    return true;
 }
 
 void HUD_Manager::Init() {
@@ -75,21 +72,26 @@ void HUD_Manager::Init() {
 }
 
 void HUD_Manager::ClearScreens() {
-    m_RedOverlayOnBeingHit->SetActive(false);
+    SetShown(m_RedOverlayOnBeingHit, false);
     if (ReturnWhetherFailedStateShowing())
         SetFailedStateActivationLevel(false);
+}
+
+static void ShowHits(Ref<SpriteRenderer> icon, const std::vector<Ref<Sprite>>& looks, int hits) {
+    if (icon && AreIndexes({hits}, looks.size()))
+        icon->_Sprite = looks[hits];
 }
 
 void HUD_Manager::SetGuardianHealth(float hitsLeft) {
     mGuardian.Set(hitsLeft);
     mGuardian.Show();
-    m_GuardianHUDIcon->_Sprite = m_GuardianDamageSprites[Game()->_MaxLevels - RoundToInt(mGuardian.Left())];
+    ShowHits(m_GuardianHUDIcon, m_GuardianDamageSprites, Game()->_MaxLevels - RoundToInt(mGuardian.Left()));
 }
 
 void HUD_Manager::SetPlayerHealth(float hitsLeft) {
     mPlayer.Set(hitsLeft);
     mPlayer.Show();
-    m_PlayerHUDIcon->_Sprite = m_PlayerDamageSprites[m_MaxNumOfHitsPlayerCanTake - RoundToInt(mPlayer.Left())];
+    ShowHits(m_PlayerHUDIcon, m_PlayerDamageSprites, m_MaxNumOfHitsPlayerCanTake - RoundToInt(mPlayer.Left()));
 }
 
 void HUD_Manager::InflictDamageOnGuardian() {
@@ -100,12 +102,12 @@ void HUD_Manager::InflictDamageOnGuardian() {
 Routine HUD_Manager::InflictDamageOnPlayer() {
     Game()->DisableInput();
     co_await Seconds(m_DelayAfterWhichToShowRedOverlay);
-    m_RedOverlayOnBeingHit->SetActive(true);
+    SetShown(m_RedOverlayOnBeingHit, true);
     Game()->PlaySound(FightSound::WITCH_HAND_SCRATCHING);
     SetPlayerHealth(mPlayer.Left() - 1);
     co_await Seconds(m_DelayAfterWhichToReset);
     Game()->EnableInput();
-    m_RedOverlayOnBeingHit->SetActive(false);
+    SetShown(m_RedOverlayOnBeingHit, false);
     if (mPlayer.IsEmpty())
         SetFailedStateActivationLevel(true);
     else

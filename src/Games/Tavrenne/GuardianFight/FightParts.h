@@ -34,14 +34,15 @@ private:
 // The health of both, what a strike does to the player, and the offer to try again.
 class HUD_Manager : public Piece<GuardianMinigameManager> {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_GuardianHUDIcon), REQUIRED(m_GuardianHUDBar);
-    Ref<SpriteRenderer> REQUIRED(m_PlayerHUDIcon), REQUIRED(m_PlayerHUDBar);
+    Ref<SpriteRenderer> FIELD(m_GuardianHUDIcon), FIELD(m_PlayerHUDIcon);
+    Ref<SpriteRenderer> REQUIRED(m_GuardianHUDBar), REQUIRED(m_PlayerHUDBar);
     std::vector<Ref<Sprite>> FIELD(m_GuardianDamageSprites), FIELD(m_PlayerDamageSprites); // icons, by the hits taken
     int FIELD(m_MaxNumOfHitsPlayerCanTake);
-    Ref<Object> REQUIRED(m_RedOverlayOnBeingHit), REQUIRED(m_FailedState);
+    Ref<Object> FIELD(m_RedOverlayOnBeingHit);
+    Ref<Object> REQUIRED(m_FailedState);
     float FIELD(m_DelayAfterWhichToShowRedOverlay, 0.45f), FIELD(m_DelayAfterWhichToReset, 1.217f); // seconds
 
-    bool SetUp();
+    void SetUp();
     void Init();
     void ClearScreens();
     void ResetGuardianHealth() { SetGuardianHealth(Game()->_MaxLevels); }

@@ -33,7 +33,8 @@ bool GuardianMinigameManager::SetUp() {
             (_MaxLevels > 1 && data._ScatteredSymbolsPaths.size() < symbols))
             return WrongData("{} symbols need as many _ScatteredSymbolsPaths and positions for the first level", symbols);
     }
-    return m_HUDManager->SetUp();
+    m_HUDManager->SetUp();
+    return true;
 }
 
 bool GuardianMinigameManager::HasEnoughSymbols(const SymbolsListData& spell) const {

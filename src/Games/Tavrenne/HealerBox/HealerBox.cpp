@@ -40,7 +40,8 @@ void HealerPlayer::SetUpPlayer(const PieceData& data) {
     playerType = data.playerType;
     isinsolutionplace = false;
     const auto& sprites = Game()->healerBoxLevelData->playerSprite;
-    playersprite->_Sprite = playerType == PlayerType::NOPLAYER ? nullptr : sprites.at(static_cast<int>(playerType) - 1);
+    const size_t sprite = static_cast<size_t>(playerType) - 1; // none for NOPLAYER
+    playersprite->_Sprite = sprite < sprites.size() ? sprites[sprite] : nullptr;
     PutOn(data.gridPos);
 }
 
@@ -94,19 +95,24 @@ void HealerBoxPuzzleManager::Started() {
 
 bool HealerBoxPuzzleManager::SetUp() {
     const Vec2 gap = {cellgapX, cellgapY};
-    const Grid grid = {width, height, gap, origin + gap * cellsize};
-    if (std::ranges::any_of(pieceDatas, [&](const PieceData& data) { return !grid.Contains(data.gridPos); }) ||
-        std::ssize(pieceDatas) != grid.Count())
+    const Grid grid = {width, height, gap, origin->BoardPosition() + gap * cellsize};
+    if (grid.Count() < 1 || std::ssize(pieceDatas) < grid.Count())
         return WrongData("pieceDatas needs one entry for each of the {} by {} cells", width, height);
+    pieceDatas.resize(grid.Count());
     gridPieces = GridOf<Ref<HealerBoxPiece>>(grid);
-    for (const PieceData& data : pieceDatas) {
+    for (int i = 0; PieceData & data : pieceDatas) {
+        data.gridPos = {i / height, i % height};
+        i++;
         Ref<HealerBoxPiece> piece = Spawn(boxTemplate, parent);
         piece->Owner()->SetName(fmt::format("Tile ({},{})", data.gridPos.x, data.gridPos.y));
         piece->Owner()->SetBoardPosition(grid.PlaceOf(data.gridPos));
         gridPieces[data.gridPos] = piece;
     }
-    while (std::ssize(healerPlayers) < std::ranges::count_if(pieceDatas, &PieceData::iscontainsPlayer))
-        healerPlayers.push_back(Spawn(healerPlayerTemplate, parent));
+    std::erase(healerPlayers, nullptr);
+    healerPlayers.resize(std::ranges::count_if(pieceDatas, &PieceData::iscontainsPlayer));
+    for (Ref<HealerPlayer>& gem : healerPlayers)
+        if (!gem)
+            gem = Spawn(healerPlayerTemplate, parent);
     return true;
 }
 

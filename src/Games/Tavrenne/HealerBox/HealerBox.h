@@ -75,7 +75,7 @@ public:
     float FIELD(cellgapX, 0);
     float FIELD(cellgapY, 0);
     float FIELD(cellsize, 0); // the first tile lies so many gaps from the origin
-    Vec2 FIELD(origin);
+    Ref<Object> REQUIRED(origin);
     Ref<Object> REQUIRED(parent);
     Ref<HealerBoxPiece> REQUIRED(boxTemplate);
     Ref<HealerBoxLevelData> REQUIRED(healerBoxLevelData);

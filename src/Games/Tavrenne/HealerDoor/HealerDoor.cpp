@@ -1,21 +1,24 @@
 #include "HealerDoor.h"
 
+#include "Games/Mechanics/Turnable.h"
+
 namespace com::quarrow::kh2::KH2_CH8_SC2_PZ6_Healer_Door_Puzzle {
 
 COMPONENT(PieceScript)
 COMPONENT(LanternScript)
-COMPONENT(HealerDoorScript)
-
-static constexpr int cStep = 60; // degrees
+COMPONENT(HealerDoorScript, CheckSolution)
 
 // ---- A piece ----
 
-void PieceScript::OnPointerDown(PointerEvent&) {
-    if (Game()->IsLanternTurned())
-        Game()->StepAndJudge(*this, PieceSound);
-}
+bool PieceScript::IsRight() const { return IsNearAngle(Owner()->LocalAngle(), 0, 0.1f); }
 
-void PieceScript::ShowFace() { Owner()->SetLocalAngle(cStep * Face()); }
+void PieceScript::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput() || !Game()->IsLanternTurned())
+        return;
+    Owner()->SetLocalAngle(Owner()->LocalAngle() + 60);
+    Puzzle::PlaySound(PieceSound);
+    Game()->CheckSolution();
+}
 
 // ---- The lantern ----
 
@@ -31,7 +34,7 @@ Routine HealerDoorScript::Flip(Ref<Object> tapped) {
     Ref<Object> lantern = IsLanternTurned() ? Lantern2 : tapped;
     LanternPos = 1 - LanternPos;
     if (IsLanternTurned())
-        pattern->SetActive(false);
+        SetShown(pattern, false);
     TweenTicket turn = Play(TiltTo(lantern, {0, 180}, 0.5f));
     co_await Seconds(0.15f);
     ShowSide(LanternPos);
@@ -44,33 +47,27 @@ void HealerDoorScript::ShowSide(int side) {
     for (int i : {0, 1})
         SetShown(Lantern1->Owner()->Child(i), side == 0);
     Lantern2->SetActive(side == 1);
-    pattern->SetActive(side == 0);
-}
-
-// For a reset and a skip, which may cut a flip short.
-void HealerDoorScript::EndFlip(int side) {
-    for (const Ref<Object>& lantern : {Lantern1->Owner(), Lantern2})
-        lantern->SetTilt({0, 0});
-    ShowSide(side);
+    SetShown(pattern, side == 0);
 }
 
 // ---- The door ----
 
-bool HealerDoorScript::SetUp() {
-    for (const Ref<PieceScript>& piece : Pieces)
-        Add(piece, {.count = 360 / cStep, .start = Notches{.count = 360 / cStep}.Beside(piece->InitialRotateValue / cStep)});
-    return NeedsAllRight();
+void HealerDoorScript::CheckSolution() {
+    if (std::ranges::all_of(Pieces, &PieceScript::IsRight))
+        Completed();
 }
 
-void HealerDoorScript::LayOut() {
-    PutAtStart();
-    LanternPos = 0;
-    EndFlip(0);
+void HealerDoorScript::ShowReset() {
+    for (const Ref<PieceScript>& piece : Pieces)
+        piece->Owner()->SetLocalAngle(piece->InitialRotateValue);
 }
 
 void HealerDoorScript::ShowSolved() {
-    PutAtTarget();
-    EndFlip(1);
+    for (const Ref<PieceScript>& piece : Pieces)
+        piece->Owner()->SetLocalAngle(0);
+    for (const Ref<Object>& lantern : {Lantern1->Owner(), Lantern2}) // a flip may be cut short
+        lantern->SetTilt({0, 0});
+    ShowSide(1);
 }
 
 } // namespace com::quarrow::kh2::KH2_CH8_SC2_PZ6_Healer_Door_Puzzle

@@ -9,53 +9,38 @@ constexpr size_t cTries = 3;
 
 void BellScript::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
 
-void BellMark::Leap() {
-    mObject->SetLocalPosition(mRest + Vec2(0, 0.5f));
-    mObject->SetScale(3);
-    mObject->SetActive(true);
-}
-
-void BellMark::Settle() {
-    mObject->SetLocalPosition(mRest);
-    mObject->SetScale(1);
-}
-
-void BellMark::Hide() {
-    Settle();
-    mObject->SetActive(false);
+// A bell's symbol leaps up as the bell is rung, and then settles in its place.
+static Routine Leap(std::vector<Ref<Object>> marks, int symbol, double seconds) {
+    Ref<Object> mark = AreIndexes({symbol - 1}, marks.size()) ? marks[symbol - 1] : nullptr;
+    std::shared_ptr<void> settleAtTheEnd;
+    if (mark) {
+        const Vec2 rest = mark->LocalPosition();
+        settleAtTheEnd = std::shared_ptr<void>(nullptr, [mark, rest](void*) {
+            mark->SetLocalPosition(rest);
+            mark->SetScale(1);
+        });
+        mark->SetLocalPosition(rest + Vec2(0, 0.5f));
+        mark->SetScale(3);
+        mark->SetActive(true);
+    }
+    co_await Seconds(seconds);
 }
 
 bool BellPuzzleManager::SetUp() {
-    mRight = std::vector<BellMark>(CorrectOnBell.begin(), CorrectOnBell.end());
-    mWrong = std::vector<BellMark>(InCorrectOnBell.begin(), InCorrectOnBell.end());
-    for (const Ref<BellScript>& bell : Bells)
-        if (bell->SymbolNumber < 1 || bell->SymbolNumber > std::ssize(mRight) || bell->SymbolNumber > std::ssize(mWrong) ||
-            bell->Owner()->ChildCount() == 0)
-            return WrongData("each of Bells needs a child and its marks in CorrectOnBell and InCorrectOnBell");
-    if (CorrectSequence.empty() || Correct.size() < CorrectSequence.size())
-        return WrongData("CorrectSequence needs a bell or more, and each step a mark in Correct");
-    if (std::ranges::none_of(Correct | std::views::take(CorrectSequence.size()),
-                             [this](const Ref<SpriteRenderer>& mark) { return FinalPiece == mark->Owner(); }))
-        return WrongData("FinalPiece needs to be the mark of a step");
-    return Tries_HUD.size() >= cTries || WrongData("Tries_HUD needs {} marks", cTries);
+    mPlace = Main_Object->LocalPosition();
+    auto holdsFinalPiece = [this](const Ref<SpriteRenderer>& mark) { return FinalPiece->IsBelow(&*mark->Owner()); };
+    return std::ranges::any_of(Correct | std::views::take(CorrectSequence.size()), holdsFinalPiece) ||
+           WrongData("FinalPiece needs to be the mark of a step");
 }
 
 void BellPuzzleManager::LayOut() {
     count = 0;
     tries = cTries;
-    for (std::vector<BellMark>* marks : {&mRight, &mWrong})
-        std::ranges::for_each(*marks, &BellMark::Hide);
-    for (const Ref<SpriteRenderer>& mark : Correct) {
-        mark->Owner()->SetActive(false);
-        mark->_Color = {1, 1, 1};
-    }
-    ShowAll(Tries_HUD, false);
-    ShowRings(false);
-    BellChime->SetActive(false);
-    Main_Object->SetLocalPosition({});
+    mPanelShown = isPanelShown;
 }
 
 void BellPuzzleManager::ShowSolved() {
+    Main_Object->SetLocalPosition(mPlace); // it may be shaking
     for (const Ref<SpriteRenderer>& mark : Correct) {
         mark->Owner()->SetActive(true);
         mark->_Color = {1, 1, 1};
@@ -63,7 +48,7 @@ void BellPuzzleManager::ShowSolved() {
 }
 
 void BellPuzzleManager::Ready() {
-    if (!std::exchange(isPanelShown, true))
+    if (!std::exchange(mPanelShown, true))
         SetShown(InstructionPanel, true);
 }
 
@@ -74,26 +59,23 @@ void BellPuzzleManager::Paused(bool paused) {
 
 void BellPuzzleManager::Tap(Ref<BellScript> bell) {
     if (TakesInput())
-        Schedule(bell->BellID == CorrectSequence[count] ? RingRight(bell) : RingWrong(bell));
+        Schedule(bell->BellID == CorrectSequence.at(count) ? RingRight(bell) : RingWrong(bell));
 }
 
 Routine BellPuzzleManager::RingRight(Ref<BellScript> bell) {
-    BellMark& mark = mRight[bell->SymbolNumber - 1];
-    mark.Leap();
-    Correct[count++]->Owner()->SetActive(true);
+    Correct.at(count++)->Owner()->SetActive(true);
     Schedule(Swing(bell));
     CheckCompletion();
-    co_await Seconds(0.4);
-    mark.Settle();
+    co_await Leap(CorrectOnBell, bell->SymbolNumber, 0.4);
 }
 
 Routine BellPuzzleManager::RingWrong(Ref<BellScript> bell) {
-    BellMark& mark = mWrong[bell->SymbolNumber - 1];
-    mark.Leap();
-    Tries_HUD[--tries]->SetActive(true);
+    if (--tries < Tries_HUD.size())
+        SetShown(Tries_HUD[tries], true);
     Schedule(Swing(bell));
-    co_await Seconds(0.5);
-    mark.Hide();
+    co_await Leap(InCorrectOnBell, bell->SymbolNumber, 0.5);
+    if (AreIndexes({bell->SymbolNumber - 1}, InCorrectOnBell.size()))
+        SetShown(InCorrectOnBell[bell->SymbolNumber - 1], false);
     for (const Ref<SpriteRenderer>& done : Correct)
         done->_Color.a -= 0.3f;
     if (tries == 0)
@@ -102,16 +84,12 @@ Routine BellPuzzleManager::RingWrong(Ref<BellScript> bell) {
 
 Routine BellPuzzleManager::Swing(Ref<BellScript> bell) {
     Lock busy = Busy(), noInput = SceneInputOff();
-    Ref<Object> ring = bell->Owner()->Child(0);
     PlayBellSounds(bell->BellID);
-    BellChime->SetPosition(bell->Owner()->Position() - Vec2(bell->xPos, bell->yPos));
-    BellChime->SetActive(true);
+    if (BellChime)
+        BellChime->SetPosition(bell->Owner()->Position() - Vec2(bell->xPos, bell->yPos));
+    Schedule(ShowFor(BellChime, 0.5));
     co_await Seconds(0.2);
-    ring->SetActive(true);
-    co_await Seconds(0.3);
-    BellChime->SetActive(false);
-    co_await Seconds(0.2);
-    ring->SetActive(false);
+    co_await ShowFor(bell->Owner()->Child(0), 0.5);
     co_await Seconds(0.5);
 }
 
@@ -123,14 +101,26 @@ Routine BellPuzzleManager::Shake() {
     ShowRings(false);
     PlaySound(ShakeSound);
     for (float x : {0.1f, -0.1f}) {
-        Main_Object->SetLocalPosition({x, 0});
+        Main_Object->SetLocalPosition(mPlace + Vec2(x, 0));
         co_await Seconds(0.1);
     }
-    // From the second try on, the bells are numbered as they are listed, whatever content has given them.
+    Main_Object->SetLocalPosition(mPlace);
+    StartOver();
+    co_await Seconds(0.6);
+}
+
+void BellPuzzleManager::StartOver() {
+    count = 0;
+    tries = cTries;
+    for (const std::vector<Ref<Object>>* marks : {&CorrectOnBell, &InCorrectOnBell, &Tries_HUD})
+        ShowAll(*marks, false);
+    for (const Ref<SpriteRenderer>& mark : Correct) {
+        mark->Owner()->SetActive(false);
+        mark->_Color = {1, 1, 1};
+    }
+    // From now on, the bells are numbered as they are listed, whatever content has given them.
     for (int number = 1; const Ref<BellScript>& bell : Bells)
         bell->BellID = number++;
-    LayOut();
-    co_await Seconds(0.6);
 }
 
 void BellPuzzleManager::CheckCompletion() {
@@ -145,7 +135,7 @@ void BellPuzzleManager::PlayBellSounds(int bell) {
 
 void BellPuzzleManager::ShowRings(bool shown) {
     for (const Ref<BellScript>& bell : Bells)
-        bell->Owner()->Child(0)->SetActive(shown);
+        SetShown(bell->Owner()->Child(0), shown);
 }
 
 } // namespace com::quarrow::kh2::musicalbell

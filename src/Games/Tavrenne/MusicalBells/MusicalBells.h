@@ -19,35 +19,22 @@ private:
     void OnPointerClick(PointerEvent&) override;
 };
 
-// A symbol that leaps up as its bell is rung, and then settles in its place.
-class BellMark {
-public:
-    explicit BellMark(Ref<Object> object) : mObject(object), mRest(object->LocalPosition()) {}
-    void Leap();
-    void Settle();
-    void Hide();
-
-private:
-    Ref<Object> mObject;
-    Vec2 mRest;
-};
-
 class BellPuzzleManager : public Puzzle {
 public:
     std::string FIELD(PuzzleID, "KH2_CH8_SC1_PZ4_Musical_Bell_Puzzle");
     std::vector<int> FIELD(CorrectSequence, {2, 4, 7, 5, 3, 6, 8, 10, 12, 1, 9, 7, 5, 11, 6, 8}); // the bells' numbers
     bool FIELD(isPanelShown, false);                                                              // true: the panel doesn't come
-    std::vector<Ref<SpriteRenderer>> REQUIRED(Correct);                                           // at least one for each step
-    std::vector<Ref<Object>> REQUIRED(CorrectOnBell);                                             // by the bells' symbols
-    std::vector<Ref<Object>> REQUIRED(InCorrectOnBell);
+    std::vector<Ref<SpriteRenderer>> REQUIRED(Correct);                                           // by step
+    std::vector<Ref<Object>> FIELD(CorrectOnBell);                                                // by the bells' symbols
+    std::vector<Ref<Object>> FIELD(InCorrectOnBell);
     std::vector<Ref<BellScript>> REQUIRED(Bells);  // in the order of their numbers; each one's first child is its ring
     std::vector<Ref<SoundClip>> FIELD(BellSounds); // by their numbers
     Ref<Object> FIELD(InstructionPanel);
     Ref<Object> REQUIRED(Main_Object); // what is shaken
     Ref<Object> REQUIRED(FinalPiece);  // the mark that wins
-    Ref<Object> REQUIRED(BellChime);
+    Ref<Object> FIELD(BellChime);
     Ref<SoundClip> FIELD(ShakeSound);
-    std::vector<Ref<Object>> REQUIRED(Tries_HUD); // for each wrong bell; they fill from the last
+    std::vector<Ref<Object>> FIELD(Tries_HUD); // for each wrong bell; they fill from the last
 
     BellPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
 
@@ -68,10 +55,12 @@ private:
     Routine Swing(Ref<BellScript> bell);
     Routine Shake();
     void ShowRings(bool shown);
+    void StartOver();
 
-    std::vector<BellMark> mRight, mWrong; // by symbol
-    size_t count = 0;                     // of the steps that are done
+    size_t count = 0; // of the steps that are done
     size_t tries = 0;
+    bool mPanelShown = false;
+    Vec2 mPlace; // of the Main_Object
 };
 
 } // namespace com::quarrow::kh2::musicalbell

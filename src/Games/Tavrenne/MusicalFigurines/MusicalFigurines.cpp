@@ -10,34 +10,24 @@ COMPONENT(MusicianManager)
 
 void MusicianFigure::OnPointerDown(PointerEvent&) { Game()->m_musicianManger->OnFigureTapped(this); }
 
-void MusicianFigure::PutAtStart() {
-    Owner()->SetLocalPosition(mStart);
-    ShowAsSolved(false);
-    ShowHand(m_handOpen);
-    m_musicalTune->SetActive(false);
-}
-
 void MusicianFigure::PutAside() {
-    Owner()->SetLocalPosition(PlaceAside());
-    ShowAsSolved(true);
+    SlideAside(0);
     ShowHand(nullptr);
-    m_musicalTune->SetActive(false);
+    SetShown(m_musicalTune, false);
+    ShowGolden(0);
 }
 
-void MusicianFigure::ShowAsSolved(bool solved) {
-    isSolved = solved;
-    m_completeState->_Color.a = solved ? 1 : 0;
-    m_activestate->_Color.a = solved ? 0 : 1;
-    m_handOpen->Get<SpriteRenderer>()->_Color.a = 1;
-    Get<Collider>()->SetEnabled(!solved);
+void MusicianFigure::ShowGolden(float seconds) {
+    Play(FadeTo(m_activestate, 0, seconds));
+    Play(FadeTo(m_completeState, 1, seconds));
 }
-
-void MusicianFigure::ShowHand(Ref<Object> hand) { ShowOnly({m_handOpen, m_handMiddleState, m_handclose}, hand); }
 
 Routine MusicianFigure::playDrum() {
-    m_musicalTune->SetLocalPosition(m_initialPlace);
-    m_musicalTune->SetScale(0);
-    m_musicalTune->SetActive(true);
+    if (m_musicalTune) {
+        m_musicalTune->SetLocalPosition(m_initialPlace);
+        m_musicalTune->SetScale(0);
+        m_musicalTune->SetActive(true);
+    }
     co_await Seconds(0.2);
     ShowHand(m_handMiddleState);
     co_await Seconds(0.2);
@@ -52,21 +42,23 @@ Routine MusicianFigure::playDrum() {
 }
 
 Routine MusicianFigure::changetoFinalState() {
-    m_musicalTune->SetActive(false);
-    Play(FadeTo(m_handOpen->Get<SpriteRenderer>(), 0, 0.5f));
-    Play(FadeTo(m_activestate, 0, 0.5f));
-    co_await Play(FadeTo(m_completeState, 1, 0.5f));
-    co_await Seconds(0.5);
-    co_await Play(LocalMoveTo(Owner(), PlaceAside(), 1.25f));
-    ShowAsSolved(true);
-    ShowHand(nullptr);
+    SetShown(m_musicalTune, false);
+    if (m_handOpen)
+        Play(FadeTo(m_handOpen->Get<SpriteRenderer>(), 0, 0.5f));
+    ShowGolden(0.5f);
+    co_await Seconds(1);
+    co_await SlideAside(1.25f);
+    isSolved = true;
+    if (Ref<Collider> collider = Owner()->GetBelow<Collider>())
+        collider->SetEnabled(false);
 }
 
 // ---- The game ----
 
-void MusicianManager::ResetFigures() {
+void MusicianManager::StartOver() {
     mFirst = nullptr;
-    std::ranges::for_each(AllMusicfigures, &MusicianFigure::PutAtStart);
+    for (const Ref<MusicianFigure>& figure : AllMusicfigures)
+        figure->isSolved = false;
 }
 
 void MusicianManager::SkipFunction() { std::ranges::for_each(AllMusicfigures, &MusicianFigure::PutAside); }
@@ -95,8 +87,8 @@ Routine MusicianManager::Listen(Ref<MusicianFigure> figure) {
 Routine MusicianManager::checkForMatch(Ref<MusicianFigure> first, Ref<MusicianFigure> second) {
     co_await Seconds(0.5);
     if (first->MusicalNumber != second->MusicalNumber) {
-        first->m_musicalTune->SetActive(false);
-        second->m_musicalTune->SetActive(false);
+        SetShown(first->m_musicalTune, false);
+        SetShown(second->m_musicalTune, false);
         co_return;
     }
     Schedule(first->changetoFinalState());
@@ -106,22 +98,15 @@ Routine MusicianManager::checkForMatch(Ref<MusicianFigure> first, Ref<MusicianFi
 }
 
 bool MusicFigurinePuzzleManager::SetUp() {
-    for (const Ref<MusicianFigure>& figure : m_musicianManger->AllMusicfigures)
-        if (std::ranges::count(m_musicianManger->AllMusicfigures, figure->MusicalNumber, &MusicianFigure::MusicalNumber) % 2)
+    std::vector<Ref<MusicianFigure>>& figures = m_musicianManger->AllMusicfigures;
+    std::erase_if(figures, [](const Ref<MusicianFigure>& figure) { return !figure->Owner()->IsActiveSelf(); });
+    for (const Ref<MusicianFigure>& figure : figures)
+        if (std::ranges::count(figures, figure->MusicalNumber, &MusicianFigure::MusicalNumber) % 2)
             return WrongData("an odd number of AllMusicfigures has the MusicalNumber {}", figure->MusicalNumber);
     return true;
 }
 
-void MusicFigurinePuzzleManager::LayOut() {
-    m_musicianManger->ResetFigures();
-    ShowBox(false);
-}
-
+void MusicFigurinePuzzleManager::LayOut() { m_musicianManger->StartOver(); }
 void MusicFigurinePuzzleManager::ShowSolved() { m_musicianManger->SkipFunction(); }
-
-void MusicFigurinePuzzleManager::ShowBox(bool open) {
-    m_boxOpn->SetActive(open);
-    m_boxclose->SetActive(!open);
-}
 
 } // namespace Quarrow::DQ::Puzzles::CH8::PZ3::MusicalFigurinesPuzzle

@@ -11,7 +11,7 @@ class MusicianManager;
 class MusicFigurinePuzzleManager : public Puzzle {
 public:
     Ref<MusicianManager> REQUIRED(m_musicianManger);
-    Ref<Object> REQUIRED(m_boxOpn), REQUIRED(m_boxclose);
+    Ref<Object> FIELD(m_boxOpn), FIELD(m_boxclose);
 
     MusicFigurinePuzzleManager() : Puzzle({.hides = Buttons::Reset, .resets = false, .pausesUnder = cAnyCover}) {}
 
@@ -19,20 +19,18 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override;
-    void Solved() override { ShowBox(true); }
-    void ShowBox(bool open);
+    void Solved() override { ShowOnly({m_boxOpn, m_boxclose}, m_boxOpn); }
 };
 
 class MusicianFigure : public Piece<MusicFigurinePuzzleManager>, public PointerDownHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_completeState), REQUIRED(m_activestate); // solved, and before
-    Ref<Object> REQUIRED(m_handOpen), REQUIRED(m_handMiddleState), REQUIRED(m_handclose);
-    Ref<Object> REQUIRED(m_musicalTune);              // its note
+    Ref<SpriteRenderer> FIELD(m_completeState), FIELD(m_activestate); // solved, and before
+    Ref<Object> FIELD(m_handOpen), FIELD(m_handMiddleState), FIELD(m_handclose);
+    Ref<Object> FIELD(m_musicalTune);                 // its note
     Vec2 FIELD(m_initialPlace), FIELD(m_TargetPlace); // of the note: where it appears, and where it goes
     int FIELD(MusicalNumber);                         // the same for two that sound alike
     bool FIELD(isUp);                                 // it slides up, not down
 
-    void PutAtStart();
     void PutAside();
     Routine playDrum();
     Routine changetoFinalState();
@@ -40,13 +38,10 @@ public:
     bool isSolved = false;
 
 private:
-    void Created() override { mStart = Owner()->LocalPosition(); }
     void OnPointerDown(PointerEvent&) override;
-    void ShowHand(Ref<Object> hand); // none hides all
-    void ShowAsSolved(bool solved);
-    Vec2 PlaceAside() const { return {mStart.x, isUp ? 5.44f : -3.27f}; }
-
-    Vec2 mStart;
+    void ShowHand(Ref<Object> hand) { ShowOnly({m_handOpen, m_handMiddleState, m_handclose}, hand); } // none hides all
+    void ShowGolden(float seconds);
+    TweenTicket SlideAside(float seconds) { return Play(LocalMoveYTo(Owner(), isUp ? 5.44f : -3.27f, seconds)); }
 };
 
 class MusicianManager : public Piece<MusicFigurinePuzzleManager> {
@@ -56,7 +51,7 @@ public:
 
     void OnFigureTapped(Ref<MusicianFigure> figure);
     void PlayDrumSound(int number);
-    void ResetFigures();
+    void StartOver();
     void SkipFunction();
 
 private:

@@ -8,23 +8,8 @@ COMPONENT(PetalScript)
 COMPONENT(PassageDoorManager, EnableUserInput, DisableUserInput, EnableInputAfterdelay, PlayPieceSelectionSound,
           PlaySoundsPieceExchangeSound, CheckSolution)
 
-void PetalScript::RememberStart() {
-    mStart = {_CurrentPetalID,         isPetalOut,           Get<SpriteRenderer>()->_Sprite, Owner()->LocalPosition(),
-              radius->LocalPosition(), radius->LocalAngle(), centerOfRotation->LocalAngle()};
-}
-
-void PetalScript::StartOver() {
-    _CurrentPetalID = mStart.slot;
-    isPetalOut = mStart.isOut;
-    Get<SpriteRenderer>()->_Sprite = mStart.picture;
-    Owner()->SetLocalPosition(mStart.place);
-    radius->SetLocalPosition(mStart.radius);
-    radius->SetLocalAngle(mStart.tilt);
-    centerOfRotation->SetLocalAngle(mStart.angle);
-}
-
 void PetalScript::ShowChosen(Choice choice) {
-    Selected->SetActive(choice == Choice::First);
+    SetShown(Selected, choice == Choice::First);
     if (choice == Choice::First)
         Schedule(SlideOut());
     else if (choice == Choice::None && IsHome())
@@ -56,30 +41,25 @@ bool PassageDoorManager::SetUp() {
                    .firstSound = PieceSelectionSound,
                    .secondSound = PieceSelectionSound,
                    .againSound = PieceSelectionSound});
-    mMouthStart = m_mouth->LocalPosition();
-    std::vector<int> slots;
     for (const Ref<PetalScript>& petal : Petals) {
         mPicker.Add(petal);
-        petal->RememberStart();
-        slots.push_back(petal->_CurrentPetalID);
+        mStart.emplace_back(petal->_CurrentPetalID, petal->isPetalOut);
     }
-    return AreIndexes(slots, PetalSprites.size()) || WrongData("PetalSprites needs a picture for each petal's slot");
+    return true;
 }
 
 void PassageDoorManager::LayOut() {
-    mPicker.Clear();
-    CancelPending(); // a petal that was chosen would slide back
-    for (const Ref<PetalScript>& petal : Petals)
-        petal->StartOver();
-    m_mouth->SetLocalPosition(mMouthStart);
+    for (size_t i = 0; i < Petals.size(); i++)
+        std::tie(Petals[i]->_CurrentPetalID, Petals[i]->isPetalOut) = mStart[i];
 }
 
 // The petals stay where they are, and take the pictures that belong there.
 void PassageDoorManager::ShowSolved() {
+    mPicker.Clear();
+    std::ranges::for_each(Petals, &PetalScript::SlideIn);
     for (const Ref<PetalScript>& petal : Petals) {
-        petal->Get<SpriteRenderer>()->_Sprite = PetalSprites[petal->_CurrentPetalID];
-        petal->Selected->SetActive(false);
-        petal->SlideIn();
+        SetShown(petal->Selected, false);
+        petal->Get<SpriteRenderer>()->_Sprite = PetalSprites.at(petal->_CurrentPetalID);
     }
 }
 
@@ -108,7 +88,7 @@ void PassageDoorManager::EnableInputAfterdelay() {
 
 Routine PassageDoorManager::Exchange(Ref<PetalScript> first, Ref<PetalScript> second) {
     Lock noInput = SceneInputOff();
-    first->Selected->SetActive(false);
+    SetShown(first->Selected, false);
     co_await second->SlideOut();
     PlaySoundsPieceExchangeSound();
     second->SwingTo(*first);

@@ -12,29 +12,17 @@ class PetalScript : public Piece<PassageDoorManager, PairPiece> {
 public:
     int FIELD(_CurrentPetalID);  // the slot where it is
     int FIELD(_CorrecttPetalID); // and where it belongs
-    Ref<Object> REQUIRED(Selected);
+    Ref<Object> FIELD(Selected);
     Ref<Object> REQUIRED(centerOfRotation); // its angle places the petal round the middle
     Ref<Object> REQUIRED(radius);           // below that: the petal's distance and tilt
     Ref<Object> REQUIRED(Displacement);     // where it slides out to
     bool FIELD(isPetalOut, true);
 
-    void RememberStart();
-    void StartOver();
     void ShowChosen(Choice choice) override;
     bool IsHome() const { return _CurrentPetalID == _CorrecttPetalID; }
     void SlideIn();
     Routine SlideOut();
     TweenTicket SwingTo(const PetalScript& other);
-
-private:
-    struct Start {
-        int slot = 0;
-        bool isOut = true;
-        Ref<Sprite> picture;
-        Vec2 place, radius;
-        float tilt = 0, angle = 0;
-    };
-    Start mStart;
 };
 
 class PassageDoorManager : public Puzzle {
@@ -43,8 +31,8 @@ public:
     std::vector<Ref<PetalScript>> REQUIRED(Petals);
     std::vector<Ref<Sprite>> FIELD(PetalSprites); // by slot: the picture of the petal that belongs there
     Ref<Object> REQUIRED(MidPoint);
-    Ref<Object> REQUIRED(m_mouth);
-    Ref<Object> REQUIRED(m_mouthFinalPos);
+    Ref<Object> FIELD(m_mouth);
+    Ref<Object> FIELD(m_mouthFinalPos);
     Ref<SoundClip> FIELD(PieceSelectionSound);
     Ref<SoundClip> FIELD(PieceExchangeSound);
     Ref<SoundClip> FIELD(JawMoveSound);
@@ -68,7 +56,7 @@ private:
     Routine Exchange(Ref<PetalScript> first, Ref<PetalScript> second);
 
     PairPicker mPicker;
-    Vec2 mMouthStart;
+    std::vector<std::pair<int, bool>> mStart; // of each petal: its slot, and whether it is out
 };
 
 } // namespace com::quarrow::kh2::KH2_CH7_SC1_PZ3_Passage_Door_Puzzle

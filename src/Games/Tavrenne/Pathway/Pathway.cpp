@@ -15,7 +15,8 @@ void PathLine::Begin(const Ref<PathPoints>& from, const Ref<Object>& parent) {
     Owner()->SetLocalAngle(0);
     Owner()->SetPosition(from->Owner()->Position());
     Owner()->SetActive(true);
-    ChildCollider->SetEnabled(false);
+    if (ChildCollider)
+        ChildCollider->SetEnabled(false);
     DrawTo(from->Owner()->BoardPosition());
 }
 
@@ -27,6 +28,8 @@ void PathLine::DrawTo(Vec2 place) {
 void PathLine::Lay(const Ref<PathPoints>& to) {
     Circle2 = to;
     DrawTo(to->Owner()->BoardPosition());
+    if (!ChildCollider)
+        return;
     const Vec2 end = Owner()->ToLocal(to->Owner()->Position());
     SetShown(ChildCollider, true);
     ChildCollider->SetSize({end.Length() - 0.7f, ChildCollider->Size().y});
@@ -35,8 +38,9 @@ void PathLine::Lay(const Ref<PathPoints>& to) {
 }
 
 void PathLine::PutBack() {
-    Circle1 = Circle2 = nullptr;
-    Owner()->SetActive(false);
+    if (std::exchange(Circle1, nullptr))
+        Owner()->SetActive(false);
+    Circle2 = nullptr;
 }
 
 bool PathLine::Crosses(Vec2 from, Vec2 to) const {
@@ -60,6 +64,11 @@ void PathwayManager::LayOut() {
         point->Reset();
 }
 
+void PathwayManager::ShowReset() {
+    ShowAll(PathLines, false);
+    std::ranges::for_each(AllCircles, &PathPoints::ShowLights);
+}
+
 void PathwayManager::ShowSolved() {
     for (const Ref<PathPoints>& point : AllCircles)
         point->ShowAllLit();
@@ -73,19 +82,14 @@ Ref<PathLine> PathwayManager::TakeLine(const Ref<PathLine>& original, const Ref<
     return PathLines.back();
 }
 
-static float DistanceToLine(Vec2 place, Vec2 from, Vec2 to) {
-    const Vec2 way = to - from;
-    return Distance(place, from + way * std::clamp(Ratio((place - from).Dot(way), way.Dot(way)), 0.0f, 1.0f));
-}
-
 bool PathwayManager::IsBlocked(const PathPoints& from, Vec2 to) const {
     const Vec2 start = from.Owner()->BoardPosition();
-    auto liesBetween = [&](const Ref<PathPoints>& point) {
-        const Vec2 place = point->Owner()->BoardPosition();
-        return point != &from && Distance(place, to) > point->m_circleRadius &&
-               DistanceToLine(place, start, to) < point->m_circleRadius;
+    const Vec2 worldStart = from.Owner()->Position(), way = Owner()->BoardToWorld(to) - worldStart;
+    auto isPassed = [&](const RayHit& hit) {
+        Ref<PathPoints> point = hit.collider->Get<PathPoints>();
+        return point && point != &from && Distance(point->Owner()->BoardPosition(), to) > point->m_circleRadius;
     };
-    return std::ranges::any_of(AllCircles, liesBetween) ||
+    return std::ranges::any_of(CollidersAlong(worldStart, way, way.Length()), isPassed) ||
            std::ranges::any_of(PathLines, [&](const Ref<PathLine>& line) { return line->Crosses(start, to); });
 }
 
@@ -99,7 +103,6 @@ void PathwayManager::CheckForCompletion() {
 void PathPoints::Reset() {
     m_ConnectedPaths.clear();
     tempLine = nullptr;
-    StopRedGlow();
 }
 
 void PathPoints::ShowAllLit() {
@@ -198,7 +201,8 @@ void PathPoints::StopRedGlow() {
 Routine PathPoints::RedGlow() {
     for (int blink = 0; blink < 2; blink++) {
         Game()->PlayRedLightSound();
-        m_redGlow->_Color.a = 0;
+        if (m_redGlow)
+            m_redGlow->_Color.a = 0;
         SetShown(m_redGlow, true);
         co_await Play(FadeTo(m_redGlow, 1, 0.3f));
         co_await Play(FadeTo(m_redGlow, 0, 0.3f));

@@ -11,7 +11,7 @@ class PathwayManager;
 // A path, with a LineRenderer for each of its strands. An inactive one is free to be used again.
 class PathLine : public Piece<PathwayManager>, public PointerDownHandler {
 public:
-    Ref<BoxCollider> REQUIRED(ChildCollider); // on a child: takes the taps on a path that is laid
+    Ref<BoxCollider> FIELD(ChildCollider); // on a child: takes the taps on a path that is laid
 
     void Begin(const Ref<PathPoints>& from, const Ref<Object>& parent);
     void DrawTo(Vec2 place); // on the board
@@ -46,6 +46,7 @@ public:
 
 private:
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override;
 };
 
@@ -56,10 +57,11 @@ public:
     Ref<Object> FIELD(m_glowFeedback);            // while it has them
     Ref<PathLine> REQUIRED(m_LineTemplate);
     Ref<Object> REQUIRED(ParentTransform); // of the paths
-    Ref<SpriteRenderer> REQUIRED(m_redGlow);
-    float FIELD(m_circleRadius, 0.5f); // on the board: no path passes nearer, unless it ends here
+    Ref<SpriteRenderer> FIELD(m_redGlow);
+    float FIELD(m_circleRadius, 0.5f); // on the board: a path that ends so near doesn't pass over it
 
     void Reset();
+    void ShowLights() const;
     void ShowAllLit();
     bool IsFilled() const { return std::ssize(m_ConnectedPaths) == GlowLimit; }
     bool IsJoinedTo(const Ref<PathPoints>& other) const { return std::ranges::count(m_ConnectedPaths, other); }
@@ -74,7 +76,6 @@ private:
     Ref<PathPoints> TargetAt(Vec2 place) const;
     void Connect(const Ref<PathPoints>& target);
     void DropLine();
-    void ShowLights() const;
     void StartRedGlow();
     void StopRedGlow();
     Routine RedGlow();

@@ -9,26 +9,11 @@ COMPONENT(Podium_PuzzleManager, CheckForfinalGlow, CheckSolution)
 
 constexpr int cSettings = 6;
 
-void AnimalScript::Created() {
-    origin = Owner()->LocalPosition();
-    mPicture = Get<SpriteRenderer>()->_Sprite;
-}
-
-void AnimalScript::Reset() {
-    currentID = initialID;
-    Owner()->SetLocalPosition(origin);
-    Get<SpriteRenderer>()->_Sprite = mPicture;
-    ShowChildren(false);
-}
-
 void AnimalScript::ShowFinal(Ref<Sprite> picture) {
-    Get<SpriteRenderer>()->_Sprite = picture;
-    ShowChildren(true);
-}
-
-void AnimalScript::ShowChildren(bool final) {
-    Owner()->Child(0)->SetActive(!final);
-    Owner()->Child(1)->SetActive(final);
+    SetShown(Owner()->Child(0), false);
+    SetShown(Owner()->Child(1), true);
+    if (Ref<SpriteRenderer> renderer = Get<SpriteRenderer>())
+        renderer->_Sprite = picture;
 }
 
 void pointerScript::OnPointerDown(PointerEvent&) {
@@ -42,52 +27,46 @@ void RotateBTNScripts::OnPointerDown(PointerEvent&) {
 }
 
 bool Podium_PuzzleManager::SetUp() {
-    for (const Ref<AnimalScript>& animal : Animals)
-        if (!animal->Get<SpriteRenderer>() || animal->Owner()->ChildCount() < 2)
-            return WrongData("{} needs a picture and two children", animal->Owner()->Name());
     if (!AreIndexes({count}, cSettings))
         return WrongData("count needs a setting from 0 to {}", cSettings - 1);
-    std::vector<Ex> pairs = {{Pointer->Animal1, Pointer->Animal2}};
-    for (const Ref<RotateBTNScripts>& arrow : Owner()->GetAllBelow<RotateBTNScripts>(true)) {
-        if (arrow->StorePosition.size() != cSettings)
+    for (const Ref<RotateBTNScripts>& arrow : Owner()->GetAllBelow<RotateBTNScripts>())
+        if (arrow->StorePosition.size() < cSettings)
             return WrongData("{} needs two places for each of the {} settings", arrow->Owner()->Name(), cSettings);
-        pairs.insert(pairs.end(), arrow->StorePosition.begin(), arrow->StorePosition.end());
-    }
-    for (Ex pair : pairs)
-        for (int place : {pair.Pos1, pair.Pos2})
-            if (!AreIndexes({place}, Glow.size()) || std::ranges::count(Animals, place, &AnimalScript::initialID) != 1)
-                return WrongData("the pointer needs a Glow and an animal on place {}", place);
-    return FinalObject.size() >= Animals.size() || WrongData("FinalObject needs a picture for each animal");
+    std::ranges::transform(Animals, std::back_inserter(mStartPlaces), &AnimalScript::currentID);
+    return true;
 }
 
 void Podium_PuzzleManager::LayOut() {
-    std::ranges::for_each(Animals, &AnimalScript::Reset);
-    for (const std::vector<Ref<Object>>* glows : {&Glow, &FinalGlow})
-        ShowAll(*glows, false);
-    Pointer->Get<SpriteRenderer>()->SetEnabled(true);
-    for (const Ref<RotateBTNScripts>& arrow : Owner()->GetAllBelow<RotateBTNScripts>(true))
-        arrow->ShowPressed(false);
-    Turn(count, {Pointer->Animal1, Pointer->Animal2});
-}
-
-// All stay where they stand, and take the pictures of those that belong there.
-void Podium_PuzzleManager::ShowSolved() {
-    LayOut();
-    ShowGlow(false);
     for (int i = 0; const Ref<AnimalScript>& animal : Animals)
-        animal->ShowFinal(FinalObject[i++]);
+        animal->currentID = mStartPlaces[i++];
+    mSetting = count;
+    mPointedAt = {Pointer->Animal1, Pointer->Animal2};
 }
 
-void Podium_PuzzleManager::Turn(int setting, Ex places) {
-    mSetting = setting;
-    Pointer->Owner()->SetLocalAngle(std::abs(CorrectAngles[setting]));
-    mPointedAt = places;
+void Podium_PuzzleManager::ShowReset() {
+    for (const Ref<AnimalScript>& animal : Animals)
+        animal->currentID = animal->initialID;
+    mSetting = cSettings - 1;
+    mPointedAt = {1, 6};
+    Pointer->Owner()->SetLocalAngle(0);
+    ShowAll(FinalGlow, false);
+    ShowAll(Glow, false);
     ShowGlow(true);
+}
+
+// All go back to where they stood, and take the pictures of those that belong there.
+void Podium_PuzzleManager::ShowSolved() {
+    RestoreLook();
+    ShowReset();
+    ShowAll(Glow, false);
+    for (int i = 0; const Ref<AnimalScript>& animal : Animals)
+        animal->ShowFinal(FinalObject.at(i++));
 }
 
 void Podium_PuzzleManager::ShowGlow(bool shown) {
     for (int place : {mPointedAt.Pos1, mPointedAt.Pos2})
-        SetShown(Glow[place], shown);
+        if (AreIndexes({place}, Glow.size()))
+            SetShown(Glow[place], shown);
 }
 
 Routine Podium_PuzzleManager::TurnPointer(Ref<RotateBTNScripts> arrow) {
@@ -95,30 +74,33 @@ Routine Podium_PuzzleManager::TurnPointer(Ref<RotateBTNScripts> arrow) {
     PlaySound(ArrowButton);
     arrow->ShowPressed(true);
     ShowGlow(false);
-    int next = (mSetting + (arrow->isRightArrow ? 1 : cSettings - 1)) % cSettings;
-    Turn(next, arrow->StorePosition[next]);
+    mSetting = (mSetting + (arrow->isRightArrow ? 1 : cSettings - 1)) % cSettings;
+    mPointedAt = arrow->StorePosition[mSetting];
+    const int angle = CorrectAngles[mSetting];
+    Pointer->Owner()->SetLocalAngle(arrow->isRightArrow ? angle : std::abs(angle));
+    ShowGlow(true);
     co_await Seconds(0.2);
     arrow->ShowPressed(false);
-}
-
-Ref<AnimalScript> Podium_PuzzleManager::AnimalOn(int place) const {
-    return *std::ranges::find(Animals, place, &AnimalScript::currentID);
 }
 
 Routine Podium_PuzzleManager::SwapAlternate() {
     Lock busy = Busy(), noInput = SceneInputOff();
     PlaySound(RotationButton);
     Ref<SpriteRenderer> picture = Pointer->Get<SpriteRenderer>();
-    picture->SetEnabled(false);
+    SetDrawn(picture, false);
     co_await Seconds(0.3);
 
-    After(1, [picture] { picture->SetEnabled(true); });
+    After(1, [picture] { SetDrawn(picture, true); });
     ShowGlow(false);
-    Ref<AnimalScript> first = AnimalOn(mPointedAt.Pos1), second = AnimalOn(mPointedAt.Pos2);
-    Play(BoardMoveTo(first->Owner(), second->Owner()->BoardPosition(), 1));
-    co_await Play(BoardMoveTo(second->Owner(), first->Owner()->BoardPosition(), 1.1f));
-
-    std::swap(first->currentID, second->currentID);
+    std::vector<Ref<AnimalScript>> pair;
+    std::ranges::copy_if(Animals, std::back_inserter(pair), [this](const Ref<AnimalScript>& animal) {
+        return animal->currentID == mPointedAt.Pos1 || animal->currentID == mPointedAt.Pos2;
+    });
+    if (pair.size() == 2) { // it may also point at an empty place
+        Play(BoardMoveTo(pair[0]->Owner(), pair[1]->Owner()->BoardPosition(), 1));
+        co_await Play(BoardMoveTo(pair[1]->Owner(), pair[0]->Owner()->BoardPosition(), 1.1f));
+        std::swap(pair[0]->currentID, pair[1]->currentID);
+    }
     CheckForfinalGlow();
     CheckSolution();
     ShowGlow(true);

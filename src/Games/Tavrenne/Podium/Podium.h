@@ -16,20 +16,11 @@ struct Ex { // what the pointer points at: two places
 class AnimalScript : public Component {
 public:
     int FIELD(CorrectID, 0);
-    int FIELD(initialID, 0);
+    int FIELD(initialID, 0); // where it stands after a reset
+    int FIELD(currentID, 0); // where it stands now
 
-    void Reset();
     bool IsHome() const { return currentID == CorrectID; }
     void ShowFinal(Ref<Sprite> picture);
-
-    int currentID = 0;
-
-private:
-    void Created() override;
-    void ShowChildren(bool final);
-
-    Vec2 origin;
-    Ref<Sprite> mPicture;
 };
 
 class pointerScript : public Piece<Podium_PuzzleManager>, public PointerDownHandler {
@@ -46,7 +37,7 @@ public:
     bool FIELD(isRightArrow, false);
     std::vector<Ex> FIELD(StorePosition); // by setting of the pointer
 
-    void ShowPressed(bool pressed) { Owner()->Child(0)->SetActive(pressed); }
+    void ShowPressed(bool pressed) { SetShown(Owner()->Child(0), pressed); }
 
 private:
     void OnPointerDown(PointerEvent&) override;
@@ -56,7 +47,7 @@ class Podium_PuzzleManager : public Puzzle {
 public:
     Ref<pointerScript> REQUIRED(Pointer);
     std::vector<Ref<AnimalScript>> REQUIRED(Animals);
-    std::vector<Ref<Object>> REQUIRED(Glow);                              // by place, shown under the two that are pointed at
+    std::vector<Ref<Object>> FIELD(Glow);                                 // by place, shown under the two that are pointed at
     std::vector<Ref<Object>> FIELD(FinalGlow);                            // by animal, shown while it is home
     std::vector<Ref<Sprite>> FIELD(FinalObject);                          // by animal, its picture after a skip
     std::array<int, 6> FIELD(CorrectAngles, {270, 224, 180, 134, 45, 0}); // of the pointer, by setting
@@ -77,14 +68,14 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override;
 
-    Ref<AnimalScript> AnimalOn(int place) const;
-    void Turn(int setting, Ex places);
     void ShowGlow(bool shown);
 
     int mSetting = 0; // the pointer's
     Ex mPointedAt;
+    std::vector<int> mStartPlaces; // by animal
 };
 
 } // namespace com::quarrow::kh2::KH2_CH7_SC3_PZ8_Podium_Puzzle

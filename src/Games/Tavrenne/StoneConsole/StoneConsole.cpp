@@ -12,8 +12,8 @@ COMPONENT(MoveBarButton)
 COMPONENT(ConsolePuzzleManager)
 
 static constexpr int cBarNodes = 9, cMiddleNode = 4;
-static constexpr float cBarSpacing = 0.9f, cSamePlace = 0.1f; // units
-static constexpr float cTargetSpacing = 90, cSoundTurn = 6;   // degrees
+static constexpr float cBarSpacing = 0.9f, cSamePlace = cBarSpacing / 2; // units
+static constexpr float cTargetSpacing = 90, cSoundTurn = 6;              // degrees
 static constexpr float cMoveSeconds = 1, cShakeSeconds = 0.16f, cShakeWidth = 0.05f;
 
 // ---- Sockets and spheres ----
@@ -25,7 +25,11 @@ void SphereNode::AddGlow() {
 
 void Sphere::LieIn(const Ref<SphereNode>& node) {
     dialNode = node;
-    Owner()->SetParent(node->Owner());
+    PutOn(node->Owner());
+}
+
+void Sphere::PutOn(const Ref<Object>& node) {
+    Owner()->SetParent(node);
     Owner()->SetLocalPosition({});
     Owner()->SetLocalAngle(0);
 }
@@ -47,6 +51,9 @@ void SphereDial::InitSphereDial(const SphereDialData::SphereDialInfo& info, bool
 bool SphereDial::Grip() {
     if (!Game()->TakesInput())
         return false;
+    for (const Ref<Sphere>& sphere : Game()->Spheres()) // the bar may have brought it
+        if (std::ranges::count(spawnedDialNodes, sphere->dialNode))
+            sphere->LieIn(sphere->dialNode);
     SetShown(dialGlow, true);
     return true;
 }
@@ -76,33 +83,36 @@ void StoneBar::BackToStart() {
     centralNodeIndex = cMiddleNode;
 }
 
-bool StoneBar::Carries(const Sphere& sphere) const {
-    return std::ranges::any_of(spawnedBarNodes, [&](const Ref<Object>& node) {
+Ref<Object> StoneBar::NodeUnder(const Sphere& sphere) const {
+    auto found = std::ranges::find_if(spawnedBarNodes, [&](const Ref<Object>& node) {
         return Distance(node->BoardPosition(), sphere.Owner()->BoardPosition()) < cSamePlace;
     });
+    return found == spawnedBarNodes.end() ? Ref<Object>() : *found;
 }
 
 Routine StoneBar::Shift(int direction) {
     bool canMove = std::abs(centralNodeIndex - direction - cMiddleNode) <= 1;
     Vec2 way(cBarSpacing * static_cast<float>(direction), 0);
     for (const Ref<Sphere>& sphere : Game()->Spheres())
-        canMove &= !Carries(*sphere) || Game()->NodeAt(sphere->Owner()->BoardPosition() + way);
+        if (Ref<Object> node = NodeUnder(*sphere); node && !Game()->NodeAt(node->BoardPosition() + way))
+            canMove = false;
     co_await (canMove ? MoveBar(direction) : ShakeBar());
 }
 
 Routine StoneBar::MoveBar(int direction) {
     std::vector<Ref<Sphere>> carried;
-    std::ranges::copy_if(Game()->Spheres(), std::back_inserter(carried), [this](const Ref<Sphere>& s) { return Carries(*s); });
-    for (const Ref<Sphere>& sphere : carried) {
-        sphere->Owner()->SetParent(Owner());
-        sphere->dialNode = {};
-    }
+    for (const Ref<Sphere>& sphere : Game()->Spheres())
+        if (Ref<Object> node = NodeUnder(*sphere)) {
+            sphere->PutOn(node);
+            sphere->dialNode = {};
+            carried.push_back(sphere);
+        }
     Game()->ValidateSolution(); // the sockets that they leave go dark
     centralNodeIndex -= direction;
     Puzzle::PlaySound(Game()->barMoving);
     co_await Play(LocalMoveXTo(Owner(), Owner()->LocalPosition().x + cBarSpacing * static_cast<float>(direction), cMoveSeconds));
     for (const Ref<Sphere>& sphere : carried)
-        sphere->LieIn(Game()->NodeAt(sphere->Owner()->BoardPosition()));
+        sphere->dialNode = Game()->NodeAt(sphere->Owner()->BoardPosition());
     Game()->ValidateSolution();
 }
 
@@ -110,6 +120,11 @@ Routine StoneBar::ShakeBar() {
     float x = Owner()->LocalPosition().x;
     for (float place : {x - cShakeWidth, x + cShakeWidth, x})
         co_await Play(LocalMoveXTo(Owner(), place, cShakeSeconds));
+}
+
+void MoveBarButton::SetButtonState(bool pressed) {
+    if (buttonRender)
+        buttonRender->_Sprite = pressed ? pressedSprite : defaultSprite;
 }
 
 void MoveBarButton::OnPointerClick(PointerEvent&) {
@@ -128,7 +143,7 @@ Routine MoveBarButton::Press() {
 // ---- The entry class ----
 
 bool ConsolePuzzleManager::SetUp() {
-    if (dialDict->dialData.size() != sphereDials.size())
+    if (dialDict->dialData.size() < sphereDials.size())
         return WrongData("dialDict needs an entry for each of the sphereDials");
     for (size_t i = 0; i < sphereDials.size(); i++)
         sphereDials[i]->InitSphereDial(dialDict->dialData[i], i == 0);
@@ -150,8 +165,6 @@ void ConsolePuzzleManager::LayOut() {
     for (const Ref<SphereDial>& dial : sphereDials)
         dial->Owner()->SetLocalAngle(0);
     stoneBar->BackToStart();
-    for (const Ref<MoveBarButton>& button : Owner()->GetAllBelow<MoveBarButton>(true))
-        button->SetButtonState(false);
     for (size_t i = 0; i < spawnedSpheres.size(); i++)
         spawnedSpheres[i]->LieIn(mStartNodes[i]);
     ValidateSolution();
@@ -166,11 +179,15 @@ void ConsolePuzzleManager::ShowSolved() {
 }
 
 Ref<SphereNode> ConsolePuzzleManager::NodeAt(Vec2 board) const {
+    Ref<SphereNode> nearest;
+    float reach = cSamePlace;
     for (const Ref<SphereDial>& dial : sphereDials)
         for (const Ref<SphereNode>& node : dial->spawnedDialNodes)
-            if (Distance(node->Owner()->BoardPosition(), board) < cSamePlace)
-                return node;
-    return {};
+            if (float distance = Distance(node->Owner()->BoardPosition(), board); distance < reach) {
+                nearest = node;
+                reach = distance;
+            }
+    return nearest;
 }
 
 void ConsolePuzzleManager::ValidateSolution() {

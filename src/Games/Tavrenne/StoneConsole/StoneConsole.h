@@ -42,6 +42,7 @@ private:
 class Sphere : public Component {
 public:
     void LieIn(const Ref<SphereNode>& node);
+    void PutOn(const Ref<Object>& node); // in the middle of this socket
 
     Ref<SphereNode> dialNode;
 };
@@ -74,7 +75,7 @@ public:
 private:
     Routine MoveBar(int direction);
     Routine ShakeBar();
-    bool Carries(const Sphere& sphere) const;
+    Ref<Object> NodeUnder(const Sphere& sphere) const; // the socket that the sphere lies in, or none
 
     std::vector<Ref<Object>> spawnedBarNodes;
     int centralNodeIndex = 0; // of its node that lies in the middle of the console
@@ -82,12 +83,12 @@ private:
 
 class MoveBarButton : public Piece<ConsolePuzzleManager>, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(buttonRender);
+    Ref<SpriteRenderer> FIELD(buttonRender);
     Ref<Sprite> FIELD(defaultSprite);
     Ref<Sprite> FIELD(pressedSprite);
     int FIELD(moveDir, 1); // -1 moves the bar to the left
 
-    void SetButtonState(bool pressed) { buttonRender->_Sprite = pressed ? pressedSprite : defaultSprite; }
+    void SetButtonState(bool pressed);
 
 private:
     void OnPointerClick(PointerEvent& event) override;

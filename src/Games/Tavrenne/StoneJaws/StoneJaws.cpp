@@ -13,6 +13,8 @@ static constexpr float cOpen = 1.2f; // how far from the middle a tooth stands
 // ---- A slot ----
 
 void SwapSlot::ShowFace() {
+    if (Game()->IsOpening())
+        return symList[Face()]->SetActive(true);
     ShowOnly(symList, Face());
     symList[Face()]->SetLocalPosition({0, 0});
 }
@@ -64,12 +66,7 @@ void TeethManager::PlaySound(Sounds sound) const {
 }
 
 bool TeethManager::IsComplete() const {
-    return slotList.size() == cTeeth && teethList.size() == cTeeth && btnsList.size() >= cTeeth &&
-           stickPosList.size() == cPairs + 2 &&
-           std::ranges::all_of(teethList, [](const Ref<Object>& tooth) { return tooth->ChildCount() > 0; }) &&
-           std::ranges::all_of(Owner()->Board()->GetAllBelow<SwapBtn>(true), [](const Ref<SwapBtn>& button) {
-               return button->btntype == SwapBtn::Btntype::Move || AreIndexes({button->buttonIndex}, cTeeth);
-           });
+    return slotList.size() >= cTeeth && teethList.size() >= cTeeth && stickPosList.size() >= cPairs + 2;
 }
 
 void TeethManager::ResetGame() {
@@ -89,11 +86,11 @@ void TeethManager::Skip() {
 }
 
 // Neighbours scroll in opposite directions.
-void TeethManager::SwapSymbol(int slot) { slotList[slot]->Schedule(slotList[slot]->SwitchSlots(slot % 2 == 0 ? 1 : -1)); }
+void TeethManager::SwapSymbol(int slot) { slotList.at(slot)->Schedule(slotList[slot]->SwitchSlots(slot % 2 == 0 ? 1 : -1)); }
 
 Routine TeethManager::TeethDrop() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
-    for (const Ref<Object>& tooth : teethList)
+    for (const Ref<Object>& tooth : teethList | std::views::take(cTeeth))
         Play(LocalMoveYTo(tooth, 0, teethMoveDuration));
     co_await Seconds(0.1);
     std::vector<size_t> right, wrong;
@@ -131,8 +128,9 @@ Routine TeethManager::MoveStick() {
 }
 
 void TeethManager::ShowMatch(size_t tooth, bool shown) {
-    teethList[tooth]->Child(0)->SetActive(shown);
-    SetShown(btnsList[tooth]->glowState, shown);
+    SetShown(teethList[tooth]->Child(0), shown);
+    if (tooth < btnsList.size() && btnsList[tooth])
+        SetShown(btnsList[tooth]->glowState, shown);
 }
 
 void TeethManager::Open(size_t tooth, float seconds) {
@@ -144,8 +142,8 @@ void TeethManager::Open(size_t tooth, float seconds) {
 bool TeethPuzzleManager::SetUp() {
     teeth = Owner()->GetBelow<TeethManager>(true);
     if (!teeth || !teeth->IsComplete())
-        return WrongData("needs a TeethManager with six stickPosList, and eight teeth with their lights, slots and buttons");
-    for (const Ref<SwapSlot>& slot : teeth->slotList) {
+        return WrongData("needs a TeethManager with six stickPosList, and eight teeth with their slots");
+    for (const Ref<SwapSlot>& slot : teeth->slotList | std::views::take(cTeeth)) {
         if (!AreIndexes({slot->initalIndex}, slot->symList.size()))
             return WrongData("the initalIndex of {} is none of its symList", slot->Who());
         Add(slot, {.count = static_cast<int>(slot->symList.size()), .start = slot->initalIndex, .target = slot->correntIndex});
@@ -154,10 +152,10 @@ bool TeethPuzzleManager::SetUp() {
 }
 
 void TeethPuzzleManager::LayOut() {
-    teeth->ResetGame();
     if (IsOpening())
         return PutAtStart();
-    for (const Ref<SwapSlot>& slot : teeth->slotList)
+    teeth->ResetGame();
+    for (const Ref<SwapSlot>& slot : teeth->slotList | std::views::take(cTeeth))
         slot->Schedule(slot->ResetSlot());
 }
 

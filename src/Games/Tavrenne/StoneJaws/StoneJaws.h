@@ -42,7 +42,7 @@ public:
     std::vector<Ref<Object>> REQUIRED(stickPosList); // at rest, before each of the four pairs, and past them
     std::vector<Ref<SwapSlot>> REQUIRED(slotList);   // of the upper teeth, then of the lower ones below them
     std::vector<Ref<Object>> REQUIRED(teethList);    // in the same order; the first child of each is its light
-    std::vector<Ref<SwapBtn>> REQUIRED(btnsList);    // the same; the Move button may follow
+    std::vector<Ref<SwapBtn>> FIELD(btnsList);       // the same; the Move button may follow
     Ref<SoundClip> FIELD(m_stoneSound), FIELD(m_teethSound), FIELD(m_stickSound);
 
     bool IsComplete() const;

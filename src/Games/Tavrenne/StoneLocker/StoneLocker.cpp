@@ -11,17 +11,19 @@ COMPONENT(DialsManager)
 COMPONENT(PopupManager)
 COMPONENT(StoneLockerPuzzleManager)
 
-static void SetOrder(Ref<Object> symbol, int order) { symbol->Get<SpriteRenderer>()->_Order = order; }
+static void SetOrder(Ref<Object> symbol, int order) {
+    if (Ref<SpriteRenderer> picture = symbol->GetBelow<SpriteRenderer>(true))
+        picture->_Order = order;
+}
 
 // ---- Dials and buttons ----
 
-void SymbolSlot::RememberStart() {
+void SymbolSlot::Created() {
     initialSymbol = presentSymbol;
-    initialPos = presentSymbol->PositionIn(parentRotator->Owner());
+    initialPos = presentSymbol->LocalPosition();
 }
 
-void SymbolSlot::Reset() {
-    presentSymbol = initialSymbol;
+void SymbolSlot::ShowReset() {
     parentRotator->Hold(presentSymbol);
     presentSymbol->SetLocalPosition(initialPos);
     presentSymbol->SetLocalAngle(0);
@@ -55,16 +57,10 @@ void DialsManager::PlaySound(Sounds sound) {
     Puzzle::PlaySound(std::array{m_bladeSound, m_doorSound, m_swapBtnSound}[static_cast<int>(sound)]);
 }
 
-void DialsManager::RememberStart() {
-    std::ranges::for_each(allSlotsList, &SymbolSlot::RememberStart);
-    mDoorStart = door->LocalPosition().y;
-}
-
 void DialsManager::ResetGame() {
     for (const Ref<Rotator>& dial : rotatorsList)
         dial->Owner()->SetLocalAngle(0);
-    std::ranges::for_each(allSlotsList, &SymbolSlot::Reset);
-    door->SetLocalPosition({door->LocalPosition().x, mDoorStart});
+    std::ranges::for_each(allSlotsList, &SymbolSlot::ShowReset);
 }
 
 void DialsManager::Skip() {
@@ -119,19 +115,13 @@ Routine DialsManager::OpenDoor(float wait) {
 
 bool StoneLockerPuzzleManager::SetUp() {
     dials = Owner()->GetBelow<DialsManager>(true);
-    if (!dials)
-        return WrongData("the board needs a DialsManager");
-    for (const Ref<SymbolSlot>& slot : dials->allSlotsList)
-        if (!slot->presentSymbol->Get<SpriteRenderer>())
-            return WrongData("the symbol of {} needs a picture", slot->Owner()->Name());
-    dials->RememberStart();
-    return true;
+    return dials || WrongData("the board needs a DialsManager");
 }
 
 void StoneLockerPuzzleManager::LayOut() {
     mSkipped = false;
     PutClueAway();
-    dials->ResetGame();
+    std::ranges::for_each(Owner()->GetAllBelow<SymbolSlot>(), &SymbolSlot::Reset);
 }
 
 void StoneLockerPuzzleManager::ShowSolved() {

@@ -17,11 +17,13 @@ public:
     Ref<Object> REQUIRED(presentSymbol);
     Ref<Rotator> REQUIRED(parentRotator);
 
-    void RememberStart();
-    void Reset();
+    void Reset() { presentSymbol = initialSymbol; }
+    void ShowReset();
     bool IsRight() const { return presentSymbol == winSymbol; }
 
 private:
+    void Created() override;
+
     Ref<Object> initialSymbol;
     Vec2 initialPos;
 };
@@ -45,22 +47,21 @@ public:
 private:
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent& event) override;
-    void ShowPressed(bool pressed) { Owner()->Child(0)->SetActive(pressed); }
+    void ShowPressed(bool pressed) { SetShown(Owner()->Child(0), pressed); }
 };
 
 class DialsManager : public Piece<StoneLockerPuzzleManager> {
 public:
-    Ref<Object> REQUIRED(door);
+    Ref<Object> FIELD(door);
     float FIELD(dialRotateDuration, 0.5f); // seconds
     float FIELD(symbolMoveDuration, 0.5f);
     std::vector<Ref<SymbolSlot>> REQUIRED(winSlotsList); // those that count
-    std::vector<Ref<SymbolSlot>> REQUIRED(allSlotsList);
-    std::vector<Ref<Rotator>> REQUIRED(rotatorsList);
+    std::vector<Ref<SymbolSlot>> FIELD(allSlotsList);
+    std::vector<Ref<Rotator>> FIELD(rotatorsList);
     Ref<SoundClip> FIELD(m_bladeSound);
     Ref<SoundClip> FIELD(m_doorSound);
     Ref<SoundClip> FIELD(m_swapBtnSound);
 
-    void RememberStart();
     void ResetGame();
     void Skip();
     Routine DialRotation(Ref<Rotator> dial);
@@ -70,8 +71,6 @@ public:
 
 private:
     void PlaySound(Sounds sound);
-
-    float mDoorStart = 0;
 };
 
 class PopupManager : public CluePopup {
@@ -89,6 +88,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override { dials->ResetGame(); }
     void ShowSolved() override;
     void Solved() override;
     void Closed() override { PutClueAway(); }

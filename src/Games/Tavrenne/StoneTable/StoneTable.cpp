@@ -53,7 +53,8 @@ void ReflectorDisc::MakeLenses() {
     for (int i = 0; i < cLenses; i++) {
         Ref<Object> lens = Spawn(lensTemplate, disc);
         lens->SetLocalAngle(cLensSpacing * i);
-        mLenses.push_back(lens->GetBelow<Collider>());
+        if (Ref<Collider> collider = lens->GetBelow<Collider>())
+            mLenses.push_back(collider);
     }
 }
 
@@ -76,8 +77,11 @@ void ReflectorDisc::OnPointerClick(PointerEvent&) {
 bool StoneTablePuzzleManager::SetUp() {
     const StoneTablePuzzleData& data = *stoneTableDict;
     size_t count = data.nodeCount;
-    if (data.nodeCount < 3 || lightDiscAngles.size() != count || !IsPermutation(solnNodeIndexes, count))
+    if (data.nodeCount < 3 || std::min(lightDiscAngles.size(), solnNodeIndexes.size()) < count)
         return WrongData("lightDiscAngles and solnNodeIndexes need an entry for each of three or more nodes");
+    solnNodeIndexes.resize(count);
+    if (!IsPermutation(solnNodeIndexes, count))
+        return WrongData("solnNodeIndexes needs each of the {} nodes once", count);
     for (const StoneTablePuzzleData::DiscControlInfo& control : data.discControlData)
         if (control.discNodeIndexes.size() < 3 || !IsRound(std::span(control.discNodeIndexes).first(3), count))
             return WrongData("discNodeIndexes needs three nodes");
@@ -116,10 +120,8 @@ void StoneTablePuzzleManager::LayOut() {
         light->PutOn(node, discNodes[node]->Owner());
         node++;
     }
-    for (const Ref<ReflectorDisc>& reflector : mReflectors) {
+    for (const Ref<ReflectorDisc>& reflector : mReflectors)
         reflector->ShowPressed(false);
-        reflector->disc->SetLocalAngle(0);
-    }
     Schedule(LightUp());
 }
 

@@ -7,7 +7,7 @@ COMPONENT(StoryPuzzleManager, DisableInitialState)
 COMPONENT(SequenceManager)
 
 static constexpr int cSkipId = 10;
-static constexpr size_t cObjectsNeeded[] = {0, 5, 3, 5, 6, 0, 5, 2, 1, 1, 3}; // by scene
+static constexpr size_t cObjectsUsed[] = {0, 5, 3, 1, 6, 0, 5, 2, 1, 1}; // by scene
 static constexpr int cTexts = 4;
 static constexpr float cGlowSeconds = 1.2f;
 
@@ -46,20 +46,26 @@ void StoryPuzzleManager::TellMore(int texts) {
 static void BringOn(const Ref<Object>& object) { SetShown(object, true); }
 static void TakeOff(const Ref<Object>& object) { SetShown(object, false); }
 static Ref<Object> First(const std::vector<Ref<Object>>& objects) { return objects.empty() ? nullptr : objects.front(); }
+static Ref<SpriteRenderer> PictureOf(const Ref<Object>& object) {
+    return object ? object->GetBelow<SpriteRenderer>(true) : nullptr;
+}
+static void Switch(const Ref<Collider>& trigger, bool on) {
+    if (trigger)
+        trigger->SetEnabled(on);
+}
 
 void StoryPuzzleManager::BeginScene(int id) {
     _SequenceId = id;
-    Scene(id)._SequenceTrigger->SetEnabled(true);
+    Switch(Scene(id)._SequenceTrigger, true);
 }
 
 void StoryPuzzleManager::FadeGlows(const Objects& objects, bool in) {
     for (const Ref<Object>& object : objects) {
-        Ref<SpriteRenderer> picture = object->Get<SpriteRenderer>();
         if (in) {
             BringOn(object);
-            Play(FadeTo(picture, 1, cGlowSeconds));
+            Play(FadeTo(PictureOf(object), 1, cGlowSeconds));
         } else {
-            Play(FadeTo(picture, 0, cGlowSeconds, {.complete = [object] { TakeOff(object); }}));
+            Play(FadeTo(PictureOf(object), 0, cGlowSeconds, {.complete = [object] { TakeOff(object); }}));
         }
     }
 }
@@ -67,7 +73,8 @@ void StoryPuzzleManager::FadeGlows(const Objects& objects, bool in) {
 void StoryPuzzleManager::SetVisible(const Objects& objects) {
     for (const Ref<Object>& object : objects) {
         BringOn(object);
-        object->Get<SpriteRenderer>()->_Color.a = 1;
+        if (Ref<SpriteRenderer> picture = PictureOf(object))
+            picture->_Color.a = 1;
     }
 }
 
@@ -76,7 +83,7 @@ void StoryPuzzleManager::DisableInitialState(Ref<Object> object) {
         return;
     Schedule([this, object]() -> Routine {
         Lock noInput = SceneInputOff();
-        co_await Play(FadeTo(object->Get<SpriteRenderer>(), 0, 1.4f));
+        co_await Play(FadeTo(PictureOf(object), 0, 1.4f));
         object->SetActive(false);
     });
 }
@@ -84,11 +91,13 @@ void StoryPuzzleManager::DisableInitialState(Ref<Object> object) {
 // ---- The board ----
 
 bool StoryPuzzleManager::SetUp() {
-    if (_Sequences.size() < std::size(cObjectsNeeded))
-        return WrongData("_Sequences needs {} entries", std::size(cObjectsNeeded));
-    for (size_t id = 0; id < std::size(cObjectsNeeded); id++)
-        if (Scene(id)._SequenceObjects.size() < cObjectsNeeded[id] || (id < 9 && !Scene(id)._SequenceTrigger))
-            return WrongData("{} needs {} _SequenceObjects, and a _SequenceTrigger", Scene(id).Who(), cObjectsNeeded[id]);
+    constexpr size_t cScenes = std::size(cObjectsUsed);
+    if (_Sequences.size() < cScenes || std::ranges::count(_Sequences | std::views::take(cScenes), nullptr))
+        return WrongData("_Sequences needs {} scenes", cScenes);
+    for (size_t id = 0; id < cScenes; id++) { // a scene can do without some of its objects
+        Objects& objects = Scene(id)._SequenceObjects;
+        objects.resize(std::max(objects.size(), cObjectsUsed[id]));
+    }
     if (m_DialogueId < 0 || std::ssize(m_Dialogues) < m_DialogueId + cTexts)
         return WrongData("m_Dialogues needs {} texts from m_DialogueId on", cTexts);
     return true;
@@ -102,14 +111,14 @@ void StoryPuzzleManager::LayOut() {
 }
 
 void StoryPuzzleManager::ShowSolved() {
-    TakeOff(BlackOverlay->Owner());
+    SetShown(BlackOverlay, false);
+    _DialogueSequenceId = cSkipId - 1;
+    mText = -1;
+    ShowText();
     const Objects& objects = Scene(cSkipId)._SequenceObjects;
     for (size_t i = 0; i < objects.size(); i++)
         SetShown(objects[i], i + 3 >= objects.size());
     SetVisible(Scene(cSkipId)._GlowStates);
-    _DialogueSequenceId = cSkipId - 1;
-    mText = -1;
-    ShowText();
 }
 
 void StoryPuzzleManager::Tap() {
@@ -135,7 +144,7 @@ Routine StoryPuzzleManager::BlowAway() {
     ShowText();
     FadeGlows(scene._SequenceObjects, false);
     FadeGlows(scene._GlowStates, false);
-    scene._SequenceTrigger->SetEnabled(false);
+    Switch(scene._SequenceTrigger, false);
     FadeGlows(Scene(1)._GlowStates, true);
     BeginScene(1);
     co_return;
@@ -145,7 +154,7 @@ Routine StoryPuzzleManager::BlowAway() {
 Routine StoryPuzzleManager::WakeAndSend() {
     const Sequence& scene = Scene(1);
     const Objects& objects = scene._SequenceObjects;
-    scene._SequenceTrigger->SetEnabled(false);
+    Switch(scene._SequenceTrigger, false);
     for (int blink = 0; blink < 2; blink++) {
         for (int picture : {0, 1}) {
             BringOn(objects[picture]);
@@ -157,11 +166,12 @@ Routine StoryPuzzleManager::WakeAndSend() {
     co_await Seconds(0.5);
     BringOn(objects[2]);
     BringOn(objects[3]);
-    co_await Play(BoardMoveTo(objects[3], objects[4]->BoardPosition() + Vec2(-2.85f, 1.4f), 1.6f));
+    const Vec2 landing = objects[4] ? objects[4]->BoardPosition() + Vec2(-2.85f, 1.4f) : Vec2();
+    co_await Play(BoardMoveTo(objects[3], landing, 1.6f));
     for (const Ref<Object>& object : {First(scene._GlowStates), objects[2], objects[3]})
         TakeOff(object);
     BringOn(objects[4]);
-    co_await Play(FadeTo(objects[4]->Get<SpriteRenderer>(), 1, 0.9f));
+    co_await Play(FadeTo(PictureOf(objects[4]), 1, 0.9f));
     TellMore();
     BeginScene(2);
 }
@@ -171,7 +181,7 @@ Routine StoryPuzzleManager::Grow() {
     TakeOff(scene._SequenceObjects[0]);
     TakeOff(scene._SequenceObjects[1]);
     BringOn(scene._SequenceObjects[2]);
-    scene._SequenceTrigger->SetEnabled(false);
+    Switch(scene._SequenceTrigger, false);
     FadeGlows(scene._GlowStates, true);
     co_await Seconds(0.8);
     TellMore(1);
@@ -181,9 +191,9 @@ Routine StoryPuzzleManager::Grow() {
 Routine StoryPuzzleManager::Travel() {
     const Sequence& scene = Scene(3);
     const Objects& objects = scene._SequenceObjects;
-    scene._SequenceTrigger->SetEnabled(false);
+    Switch(scene._SequenceTrigger, false);
     TakeOff(First(Scene(2)._GlowStates));
-    co_await Play(BoardMoveTo(objects[0], objects[0]->BoardPosition() + Vec2(-3.2f, 0.38f), 2));
+    co_await Play(BoardMoveTo(objects[0], {-3.2f, 0.38f}, 2, {.relative = true}));
     for (size_t i = 0; i < objects.size(); i++)
         SetShown(objects[i], i >= 4);
     FadeGlows(scene._GlowStates, true);
@@ -204,20 +214,20 @@ Routine StoryPuzzleManager::PassTheNight() {
     TakeOff(objects[2]);
     BringOn(objects[3]);
     co_await Seconds(1);
-    BringOn(BlackOverlay->Owner());
+    SetShown(BlackOverlay, true);
     co_await Play(FadeTo(BlackOverlay, 1, 2.2f));
     TakeOff(objects[4]);
     BringOn(objects[5]);
     SetVisible(scene._GlowStates);
     TellMore(1);
     co_await Play(FadeTo(BlackOverlay, 0, 2));
-    TakeOff(BlackOverlay->Owner());
+    SetShown(BlackOverlay, false);
     BeginScene(5);
 }
 
 Routine StoryPuzzleManager::Wake() {
     const Sequence& scene = Scene(5);
-    scene._SequenceTrigger->SetEnabled(false);
+    Switch(scene._SequenceTrigger, false);
     FadeGlows(scene._SequenceObjects, false);
     FadeGlows(scene._GlowStates, true);
     TellMore();
@@ -228,12 +238,12 @@ Routine StoryPuzzleManager::Wake() {
 Routine StoryPuzzleManager::OpenTheDoor() {
     const Sequence& scene = Scene(6);
     const Objects& objects = scene._SequenceObjects;
-    scene._SequenceTrigger->SetEnabled(false);
+    Switch(scene._SequenceTrigger, false);
     BringOn(objects[2]);
     FadeGlows({objects.begin() + 4, objects.end()}, false);
     PlaySound(_FadeOutAudio);
-    Play(BoardMoveTo(objects[2], objects[2]->BoardPosition() + Vec2(0.9f, 0), 1.5f));
-    co_await Play(FadeTo(objects[3]->Get<SpriteRenderer>(), 0, 1.5f));
+    Play(BoardMoveTo(objects[2], {0.9f, 0}, 1.5f, {.relative = true}));
+    co_await Play(FadeTo(PictureOf(objects[3]), 0, 1.5f));
     BringOn(objects[1]);
     for (int i : {2, 3, 4})
         TakeOff(objects[i]);
@@ -244,15 +254,14 @@ Routine StoryPuzzleManager::OpenTheDoor() {
 
 Routine StoryPuzzleManager::Shrink() {
     const Sequence& scene = Scene(7);
-    scene._SequenceTrigger->SetEnabled(false);
+    Switch(scene._SequenceTrigger, false);
     TakeOff(scene._SequenceObjects[1]);
-    Ref<Object> object = scene._SequenceObjects[0];
-    co_await Play(ScaleTo(object, object->Scale() - Vec2(0.4f, 0.4f), 1.2f));
+    co_await Play(ScaleTo(scene._SequenceObjects[0], Vec2(-0.4f, -0.4f), 1.2f, {.relative = true}));
     FadeGlows(scene._GlowStates, true);
     TellMore();
     BeginScene(8);
-    if (Ref<BoxCollider> collider = Scene(8)._SequenceObjects[0]->Get<BoxCollider>())
-        collider->SetEnabled(true);
+    if (Ref<Object> object = Scene(8)._SequenceObjects[0])
+        Switch(object->Get<BoxCollider>(), true);
 }
 
 Routine StoryPuzzleManager::Bloom() {
@@ -261,13 +270,13 @@ Routine StoryPuzzleManager::Bloom() {
     TellMore();
     FadeGlows(scene._GlowStates, true);
     _SequenceId = 9;
-    m_VineInteractionTrigger->SetEnabled(true);
+    Switch(m_VineInteractionTrigger, true);
     co_return;
 }
 
 Routine StoryPuzzleManager::End() {
     FadeGlows(Scene(8)._GlowStates, false);
-    m_VineInteractionTrigger->SetEnabled(false);
+    Switch(m_VineInteractionTrigger, false);
     BringOn(Scene(9)._SequenceObjects[0]);
     TellMore();
     co_await Seconds(0.8);

@@ -22,13 +22,13 @@ public:
 class StoryPuzzleManager : public Puzzle {
 public:
     std::string FIELD(m_PuzzleID);
-    std::vector<Ref<Sequence>> FIELD(_Sequences); // ten scenes, and how it all looks after a skip
+    std::vector<Ref<Sequence>> FIELD(_Sequences); // ten scenes, and perhaps how it all looks after a skip
     Ref<Label> REQUIRED(_Dialogue);
     std::vector<LocaleString> FIELD(m_Dialogues); // three scenes go on to the next
     int FIELD(m_DialogueId, 0);                   // the first of them
     LocaleString FIELD(m_SkipText);
-    Ref<SpriteRenderer> REQUIRED(BlackOverlay);
-    Ref<PolygonCollider> REQUIRED(m_VineInteractionTrigger); // begins the last scene; off at first
+    Ref<SpriteRenderer> FIELD(BlackOverlay);
+    Ref<Collider> FIELD(m_VineInteractionTrigger); // begins the last scene; off at first
     Ref<SoundClip> FIELD(_InteractionAudio);
     Ref<SoundClip> FIELD(_FadeOutAudio);
 
@@ -58,7 +58,7 @@ private:
     Routine Bloom();
     Routine End();
 
-    Sequence& Scene(int id) const { return *_Sequences[id]; }
+    Sequence& Scene(int id) const { return *_Sequences.at(id); }
     void BeginScene(int id);
     void TellMore(int texts = 0);
     void ShowText();

@@ -17,6 +17,7 @@ Routine Bar::MoveBar() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     const std::vector<Ref<Object>>& slots = Game()->_BarSlots;
     std::vector<Ref<Bar>> moving = _ConncetedBars;
+    std::erase(moving, nullptr);
     moving.insert(moving.begin(), this);
     for (const Ref<Bar>& bar : moving)
         bar->_CurrentSlot = (bar->_CurrentSlot + 1) % slots.size();
@@ -30,17 +31,19 @@ Routine Bar::MoveBar() {
 // ---- A horizontal bar ----
 
 void HorizontalBar::LayOut() {
-    _CanHidebar = _BarFallen = false;
+    _CanHidebar = false;
     Owner()->SetActive(true);
     _HideBarTrigger->SetEnabled(true);
     SetShaking(false);
-    _HorizontalBar->Owner()->SetActive(true);
     _HorizontalBar->Owner()->SetLocalPosition(_HorizontalBarInitialPosition);
-    _HorizontalBar->_Order = _SortingIdWhileInitialize;
     _HorizontalGlow->Owner()->SetActive(true);
-    _HorizontalGlow->Owner()->SetLocalPosition(_HorizontalBarGlowInitialPosition);
     _HorizontalGlow->_Color.a = 1;
     _HorizontalGlow->SetEnabled(false);
+    if (std::exchange(_BarFallen, false) && !Game()->IsOpening()) {
+        _HorizontalBar->_Order = _SortingIdWhileInitialize;
+        _HorizontalBar->Owner()->SetScale(1);
+        _HorizontalGlow->Owner()->SetLocalPosition(_HorizontalBarGlowInitialPosition);
+    }
 }
 
 void HorizontalBar::Hide() {
@@ -86,33 +89,27 @@ Routine HorizontalBar::Shake() {
     SetShaking(true);
     co_await Seconds(1);
     SetShaking(false);
+    _HorizontalBar->Owner()->SetScale(1);
 }
 
 void HorizontalBar::SetShaking(bool shaking) {
     if (_Shake)
         _Shake->SetEnabled(shaking);
-    _HorizontalBar->Owner()->SetScale(1);
 }
 
 // ---- The tomb ----
 
 bool TombPuzzleManager::SetUp() {
-    if (m_HorizontalBars.size() != _BarSlots.size() || m_BarsTop.size() != m_BarsDown.size())
-        return WrongData("needs a horizontal bar for each of _BarSlots, and as many of m_BarsTop as of m_BarsDown");
+    if (m_HorizontalBars.size() < _BarSlots.size())
+        return WrongData("needs a horizontal bar for each of _BarSlots");
+    m_HorizontalBars.resize(_BarSlots.size());
     for (const Ref<Bar>& bar : m_bars)
         if (!AreIndexes({bar->_IntialSlotId}, _BarSlots.size()))
             return WrongData("_IntialSlotId of {} is none of _BarSlots", bar->Who());
-    for (const std::vector<Ref<Object>>& halves : {m_BarsTop, m_BarsDown})
-        for (const Ref<Object>& half : halves)
-            mHalves.push_back({half, half->Parent(), half->LocalPosition()});
     return true;
 }
 
 void TombPuzzleManager::LayOut() {
-    for (const Half& half : mHalves) {
-        half.piece->SetParent(half.parent);
-        half.piece->SetLocalPosition(half.place);
-    }
     for (const Ref<Bar>& bar : m_bars) {
         bar->_CurrentSlot = bar->_IntialSlotId;
         bar->Owner()->SetLocalPosition({bar->Owner()->LocalPosition().x, _BarSlots[bar->_CurrentSlot]->LocalPosition().y});
@@ -140,10 +137,8 @@ void TombPuzzleManager::EnableHorizontalBarCollider() {
 }
 
 void TombPuzzleManager::PuzzleComplete() {
-    if (!std::ranges::all_of(m_HorizontalBars, &HorizontalBar::_BarFallen))
-        return;
-    EndState(0.5f, 0.3f);
-    Completed();
+    if (std::ranges::all_of(m_HorizontalBars, &HorizontalBar::_BarFallen))
+        Completed();
 }
 
 void TombPuzzleManager::ShowSolved() {
@@ -156,7 +151,7 @@ void TombPuzzleManager::ShowSolved() {
 void TombPuzzleManager::EndState(float seconds, float delay) {
     for (size_t i = 0; i < m_BarsTop.size(); i++)
         for (auto [half, goal] :
-             {std::pair(m_BarsTop[i], m_TopBarSkipPosition), std::pair(m_BarsDown[i], m_DownBarSkipPosition)}) {
+             {std::pair(m_BarsTop[i], m_TopBarSkipPosition), std::pair(m_BarsDown.at(i), m_DownBarSkipPosition)}) {
             half->SetParent(m_BarParent);
             Play(LocalMoveYTo(half, goal->LocalPosition().y, seconds, {.delay = delay}));
         }

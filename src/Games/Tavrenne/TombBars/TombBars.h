@@ -23,7 +23,7 @@ private:
 
 class HorizontalBar : public Piece<TombPuzzleManager>, public PointerDownHandler {
 public:
-    Ref<BoxCollider> REQUIRED(_HideBarTrigger);
+    Ref<Collider> REQUIRED(_HideBarTrigger);
     Ref<SpriteRenderer> REQUIRED(_HorizontalBar);
     Ref<SpriteRenderer> REQUIRED(_HorizontalGlow);
     Vec2 FIELD(_HorizontalBarInitialPosition);
@@ -48,18 +48,19 @@ private:
 
 class TombPuzzleManager : public JudgedPuzzle {
 public:
+    std::string FIELD(m_PuzzleID);
     std::vector<Ref<Object>> REQUIRED(_BarSlots); // the heights of the vertical bars
     std::vector<Ref<Bar>> REQUIRED(m_bars);
     std::vector<Ref<HorizontalBar>> REQUIRED(m_HorizontalBars); // one for each slot
     std::vector<Ref<Object>> FIELD(m_BarsTop);                  // the halves of the vertical bars, which part at the end,
     std::vector<Ref<Object>> FIELD(m_BarsDown);
-    Ref<Object> REQUIRED(m_BarParent); // below this object,
-    Ref<Object> REQUIRED(m_TopBarSkipPosition);
-    Ref<Object> REQUIRED(m_DownBarSkipPosition); // to these local heights
+    Ref<Object> FIELD(m_BarParent);                                        // below this object,
+    Ref<Object> FIELD(m_TopBarSkipPosition), FIELD(m_DownBarSkipPosition); // to these local heights
     Ref<SoundClip> FIELD(_VerticalBarMoveAudio);
     Ref<SoundClip> FIELD(_HorizonatalBarDownAudio);
     Ref<SoundClip> FIELD(_HorizonatalBarStuckAudio);
 
+    std::string pId() const override { return m_PuzzleID; }
     void EnableHorizontalBarCollider();
     void PuzzleComplete();
 
@@ -68,15 +69,10 @@ private:
     void LayOut() override;
     void Judge() override { EnableHorizontalBarCollider(); }
     void ShowSolved() override;
+    void Solved() override { EndState(0.5f, 0.3f); }
 
     Routine WaitAfterReset();
     void EndState(float seconds, float delay);
-
-    struct Half {
-        Ref<Object> piece, parent;
-        Vec2 place;
-    };
-    std::vector<Half> mHalves; // where they are at the start
 };
 
 } // namespace com::quarrow::KH2_CH7_SC2_PZ6_Tomb_Puzzle

@@ -13,8 +13,8 @@ constexpr float waitTimeForRedLight = 0.15f; // seconds
 void DoorStone::OnPointerDown(PointerEvent&) { Game()->Tap(this); }
 
 void DoorStone::Show(State state) {
-    selected->SetActive(state == State::Selected);
-    unPressed->SetActive(state == State::Matched);
+    SetShown(selected, state == State::Selected);
+    SetShown(unPressed, state == State::Matched);
 }
 
 bool DoorStone::Touches(const DoorStone& other) const {
@@ -22,11 +22,10 @@ bool DoorStone::Touches(const DoorStone& other) const {
     return across <= 1 && (along <= 1 || along == cLastY) && across + along > 0;
 }
 
-void TombManager::LayOut() {
-    selectedStonesList.clear();
+void TombManager::ResetGame() {
     for (const Ref<DoorStone>& stone : allStonesList) {
         stone->Show(DoorStone::State::Free);
-        stone->WrongSelection->SetActive(false);
+        SetShown(stone->WrongSelection, false);
     }
 }
 
@@ -79,20 +78,22 @@ void TombManager::CheckCondition() {
 Routine TombManager::Flash(Ref<DoorStone> stone) {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     for (bool shown : {true, false, true}) {
-        stone->WrongSelection->SetActive(shown);
+        SetShown(stone->WrongSelection, shown);
         co_await Seconds(waitTimeForRedLight);
     }
-    stone->WrongSelection->SetActive(false);
+    SetShown(stone->WrongSelection, false);
 }
 
 bool TombDoorPuzzleManager::SetUp() {
     if (!Board())
         return WrongData("it needs a TombManager below it");
-    std::array<size_t, cGroup> kinds{};
-    for (const Ref<DoorStone>& stone : Board()->allStonesList)
-        kinds[static_cast<size_t>(stone->stoneType)]++;
-    return (kinds[0] > 0 && kinds[0] == kinds[1] && kinds[1] == kinds[2]) ||
-           WrongData("allStonesList needs equally many stones of each kind");
+    std::vector<Ref<DoorStone>>& stones = Board()->allStonesList;
+    std::erase_if(stones, [](const Ref<DoorStone>& stone) { return !stone->Owner()->IsActiveSelf(); });
+    for (size_t kind = 0; kind < cGroup; kind++) // the last group may be unfinished
+        if (std::ranges::count(stones, static_cast<StoneType>(kind), &DoorStone::stoneType) !=
+            std::ssize(stones) / 3 + (kind < stones.size() % cGroup))
+            return WrongData("allStonesList needs equally many stones of each kind");
+    return true;
 }
 
 } // namespace com::quarrow::KH2::CH7::SC1::PZ2::Tomb_door_Puzzle

@@ -14,11 +14,11 @@ enum class StoneType { Type_A, Type_B, Type_C };
 class DoorStone : public Piece<TombManager>, public PointerDownHandler {
 public:
     StoneType FIELD(stoneType, StoneType::Type_A);
-    int FIELD(x);                    // its ring
-    int FIELD(y);                    // its place in the ring, 0 to 13: the last touches the first
-    Ref<Object> REQUIRED(unPressed); // the locked look
-    Ref<Object> REQUIRED(selected);
-    Ref<Object> REQUIRED(WrongSelection); // a red light
+    int FIELD(x);                 // its ring
+    int FIELD(y);                 // its place in the ring, 0 to 13: the last touches the first
+    Ref<Object> FIELD(unPressed); // the locked look
+    Ref<Object> FIELD(selected);
+    Ref<Object> FIELD(WrongSelection); // a red light
 
     enum class State { Free, Selected, Matched };
     void Show(State state);
@@ -35,7 +35,8 @@ public:
     Ref<SoundClip> FIELD(m_stoneStuckSound);
     Ref<SoundClip> FIELD(m_stoneMatchSound);
 
-    void LayOut();
+    void LayOut() { selectedStonesList.clear(); }
+    void ResetGame();
     void Skip();
 
     void Tap(Ref<DoorStone> stone);
@@ -59,6 +60,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override { Board()->LayOut(); }
+    void ShowReset() override { Board()->ResetGame(); }
     void ShowSolved() override { Board()->Skip(); }
 
     Ref<TombManager> Board() const { return Owner()->GetBelow<TombManager>(true); }

@@ -32,8 +32,8 @@ void ArrowManager::OnPointerClick(PointerEvent&) {
 void TorchManager::Init(int id) {
     _ID = id;
     Owner()->SetActive(true);
-    _BlackOverlayForTorch->SetActive(false);
-    _MaskForBlackOverlay->SetActive(true);
+    SetShown(_BlackOverlayForTorch, false);
+    SetShown(_MaskForBlackOverlay, true);
     StartTorchFlame();
 }
 
@@ -46,8 +46,8 @@ void TorchManager::StartTorchFlame() {
 
 void TorchManager::Take() {
     mFlame.Stop();
-    _BlackOverlayForTorch->SetActive(true);
-    _MaskForBlackOverlay->SetActive(false);
+    SetShown(_BlackOverlayForTorch, true);
+    SetShown(_MaskForBlackOverlay, false);
     Owner()->SetActive(false);
 }
 
@@ -56,8 +56,8 @@ void TorchManager::Take() {
 void PlayersManager::Init(PlayerStates state, Cell cell) {
     EmptyHands(state);
     PutTorchAway();
-    m_RedDeadState->SetActive(false);
-    _MaskOfBlackOverlay->SetActive(false);
+    SetShown(m_RedDeadState, false);
+    SetShown(_MaskOfBlackOverlay, false);
     SetPlayerGridPos(cell);
 }
 
@@ -146,13 +146,13 @@ void PlayersManager::Take(KeyManager& key) {
     Game()->PlayKeyCollectionSound();
     _State = WITH_KEY;
     _WhetherCarryingKey = true;
-    _KeyCollectedIcon->SetActive(true);
+    SetShown(_KeyCollectedIcon, true);
     key.Owner()->SetActive(false);
 }
 
 void PlayersManager::ShowOwnLight() {
-    _SelfGlow->SetActive(true);
-    _MaskOfBlackOverlay->SetActive(true);
+    SetShown(_SelfGlow, true);
+    SetShown(_MaskOfBlackOverlay, true);
 }
 
 void PlayersManager::PutTorchAway() {
@@ -163,7 +163,7 @@ void PlayersManager::PutTorchAway() {
 void PlayersManager::GiveUpKey() {
     _State = WITHOUT_TORCH;
     _WhetherCarryingKey = false;
-    _KeyCollectedIcon->SetActive(false);
+    SetShown(_KeyCollectedIcon, false);
 }
 
 void PlayersManager::EmptyHands(PlayerStates state) {
@@ -175,7 +175,7 @@ void PlayersManager::EmptyHands(PlayerStates state) {
 
 void PlayersManager::Die() {
     EmptyHands(DEAD);
-    m_RedDeadState->SetActive(true);
+    SetShown(m_RedDeadState, true);
     Game()->ShowFailureMessage();
 }
 

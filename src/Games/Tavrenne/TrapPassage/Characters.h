@@ -21,7 +21,7 @@ class TorchManager : public Component {
 public:
     Ref<SpriteRenderer> REQUIRED(m_SprRen);
     std::vector<Ref<Sprite>> FIELD(m_FireSprites);
-    Ref<Object> REQUIRED(_BlackOverlayForTorch), REQUIRED(_MaskForBlackOverlay);
+    Ref<Object> FIELD(_BlackOverlayForTorch), FIELD(_MaskForBlackOverlay);
 
     void Init(int id);
     void Take();
@@ -42,8 +42,8 @@ class KeyManager : public Component {};
 class PlayersManager : public Piece<TrapPassageMinigameManager>, public OverlapHandler {
 public:
     Ref<ArrowManager> REQUIRED(m_UpArrow), REQUIRED(m_RightArrow), REQUIRED(m_DownArrow), REQUIRED(m_LeftArrow);
-    Ref<Object> REQUIRED(_TorchCollectedGlow), REQUIRED(_KeyCollectedIcon), REQUIRED(_SelfGlow);
-    Ref<Object> REQUIRED(_MaskOfBlackOverlay), REQUIRED(m_RedDeadState);
+    Ref<Object> REQUIRED(_TorchCollectedGlow);
+    Ref<Object> FIELD(_KeyCollectedIcon), FIELD(_SelfGlow), FIELD(_MaskOfBlackOverlay), FIELD(m_RedDeadState);
     float FIELD(m_Speed, 2); // units a second
 
     void Init(PlayerStates state, Cell cell);

@@ -22,7 +22,7 @@ TrapPassageMinigameManager::TrapPassageMinigameManager()
 bool TrapPassageMinigameManager::SetUp() {
     if (!_PuzzleData->HasPlacesForAllPieces())
         return WrongData("_PuzzleData needs five rows, a cell for the stone, and all its cells and the way out on the grid");
-    if (!(SnakeLoopOf(*_PuzzleData).Length() > 0))
+    if (_PuzzleData->_SnakeMaxSegments > 0 && !(SnakeLoopOf(*_PuzzleData).Length() > 0))
         return WrongData("_PuzzleData needs a loop for the snake");
     return true;
 }
@@ -46,8 +46,6 @@ void TrapPassageMinigameManager::LayOut() {
     m_AshokAndElePlayerManager->Init(NOT_ENTERED, level._AshokAndEleStartGridPos);
     m_KeyManager->Owner()->SetActive(true);
     SetDoorOpen(false);
-    m_FailureMessage->SetActive(false);
-    m_BlackOverlay->SetActive(true);
     m_RedGolem->Freeze();
     m_BlueGolem->Freeze();
     if (mStage != Stage::Unopened)
@@ -180,9 +178,9 @@ void TrapPassageMinigameManager::CheckWhetherDoorNeedsToBeOpened() {
 
 void TrapPassageMinigameManager::SetDoorOpen(bool isOpen) {
     _IsDoorOpen = isOpen;
-    m_KeyInserted->SetActive(isOpen);
-    m_DoorClosed->SetActive(!isOpen);
-    m_DoorOpened->SetActive(isOpen);
+    SetShown(m_KeyInserted, isOpen);
+    SetShown(m_DoorClosed, !isOpen);
+    SetShown(m_DoorOpened, isOpen);
 }
 
 void TrapPassageMinigameManager::CheckWhetherPlayerHasReachedDestination() {
@@ -244,14 +242,14 @@ void TrapPassageMinigameManager::ShowFailureMessage() {
         player->InterruptMovement();
         TweensOf(player->Owner()).Kill();
         player->DeactivateAllArrows();
-        player->_MaskOfBlackOverlay->SetActive(false);
+        SetShown(player->_MaskOfBlackOverlay, false);
     }
     for (const Ref<SnakeSegmentManager>& segment : _SnakeSegmentsList)
         segment->StopSnakeMovement();
     m_RedGolem->Freeze();
     m_BlueGolem->Freeze();
     for (const Ref<TorchManager>& torch : {m_TorchForLiam, m_RedGolemTorch, m_BlueGolemTorch})
-        torch->_BlackOverlayForTorch->SetActive(false);
+        SetShown(torch->_BlackOverlayForTorch, false);
     Schedule(Fail());
 }
 
@@ -259,8 +257,8 @@ Routine TrapPassageMinigameManager::Fail() {
     {
         Lock busy = Busy(), noInput = SceneInputOff();
         co_await Seconds(1);
-        m_FailureMessage->SetActive(true);
-        m_BlackOverlay->SetActive(false);
+        SetShown(m_FailureMessage, true);
+        SetShown(m_BlackOverlay, false);
         co_await Seconds(2.5);
     }
     ResetGame();

@@ -24,8 +24,8 @@ public:
     Ref<BridgeKeyManager> REQUIRED(_GreenKey), REQUIRED(_BlueKey), REQUIRED(_RedKey);
     Ref<SpikesBlockManager> REQUIRED(_SpikesScript);
     Ref<StoneManager> REQUIRED(_StoneManager);
-    Ref<Object> REQUIRED(m_FailureMessage), REQUIRED(m_BlackOverlay);
-    Ref<Object> REQUIRED(m_KeyInserted), REQUIRED(m_DoorClosed), REQUIRED(m_DoorOpened);
+    Ref<Object> FIELD(m_FailureMessage), FIELD(m_BlackOverlay);
+    Ref<Object> FIELD(m_KeyInserted), FIELD(m_DoorClosed), FIELD(m_DoorOpened);
     Ref<Flow::Block> REQUIRED(m_StartDialogue), REQUIRED(m_EndDialogue); // they end with RestOfInitialize and RestOfComplete
     Ref<SoundClip> FIELD(m_DoorOpeningSound), FIELD(m_TorchCollectingSound), FIELD(m_GettingHitBySnakeSound);
     Ref<SoundClip> FIELD(m_GettingHitByGolemSound), FIELD(m_KeyCollectionSound), FIELD(m_KeyInsertionSound);

@@ -15,7 +15,10 @@ void Slots::Put(Ref<Triangle> stone) {
     stone->Owner()->SetLocalPosition(Owner()->LocalPosition());
 }
 
-void SwapTriangle::ShowPressed(bool pressed) { Get<SpriteRenderer>()->_Sprite = pressed ? m_TapSprite : m_InitialSprite; }
+void SwapTriangle::ShowPressed(bool pressed) {
+    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true))
+        picture->_Sprite = pressed ? m_TapSprite : m_InitialSprite;
+}
 
 void SwapTriangle::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
@@ -32,7 +35,7 @@ void SwapTriangle::OnPointerClick(PointerEvent&) {
 void SwapTriangle::SwapTriangles() { CarryRound(_Slots, &Slots::_CurrentTriangle); }
 
 bool TrianglePuzzleManager::SetUp() {
-    if (m_PieceData->PieceId.size() != m_Slots.size() || m_PieceData->Final_State_PiceId.size() != m_Slots.size())
+    if (std::min(m_PieceData->PieceId.size(), m_PieceData->Final_State_PiceId.size()) < m_Slots.size())
         return WrongData("m_PieceData needs two stones for each of the {} slots", m_Slots.size());
     for (int i = 0; const Ref<Slots>& slot : m_Slots) {
         slot->_InitialTriangle = StoneWith(m_PieceData->PieceId[i]);
@@ -40,9 +43,6 @@ bool TrianglePuzzleManager::SetUp() {
         if (!slot->_InitialTriangle || !slot->_FinalTriangle)
             return WrongData("m_PieceData names a stone that isn't among m_Triangles");
     }
-    for (const Ref<SwapTriangle>& button : m_SwapButtons)
-        if (button->_Slots.size() < 2 || !button->Get<SpriteRenderer>())
-            return WrongData("{} needs a picture, and two slots or more", button->Owner()->Name());
     return true;
 }
 
@@ -68,7 +68,7 @@ Routine TrianglePuzzleManager::Move(Ref<SwapTriangle> button) {
     button->SwapTriangles();
     for (const Ref<Slots>& slot : button->_Slots) {
         std::vector<Vec2> way = {slot->Owner()->LocalPosition()};
-        if (slot == button->_Slots.front())
+        if (slot == button->_Slots.front() && _MidPoint)
             way.insert(way.begin(), _MidPoint->LocalPosition());
         Play(MoveAlong(slot->_CurrentTriangle->Owner(), way, _TweenDuration, {.ease = Ease::Linear}, {.local = true}));
         PlaySound(_TriangleSettleAudio);

@@ -50,7 +50,7 @@ public:
     std::vector<Ref<Slots>> REQUIRED(m_Slots); // in the order of the data
     std::vector<Ref<Triangle>> REQUIRED(m_Triangles);
     std::vector<Ref<SwapTriangle>> REQUIRED(m_SwapButtons);
-    Ref<Object> REQUIRED(_MidPoint);
+    Ref<Object> FIELD(_MidPoint);      // which the last stone of a ring passes
     float FIELD(_TweenDuration, 0.8f); // seconds
     Ref<SoundClip> FIELD(_ButtonPressingAudio);
     Ref<SoundClip> FIELD(_TriangleSettleAudio);

@@ -15,12 +15,15 @@ void PuzzlePieceScript::OnPointerDown(PointerEvent&) {
     Game()->CheckAnswer();
 }
 
+void PuzzlePieceScript::ShowState() {
+    Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true);
+    if (picture && !Game()->IsOpening())
+        picture->SetEnabled(!IsOn());
+}
+
 bool TriangleWallPuzzleManager::SetUp() {
-    for (const Ref<PuzzlePieceScript>& stone : Pieces) {
-        if (!stone->Get<SpriteRenderer>())
-            return WrongData("each of Pieces needs a picture");
+    for (const Ref<PuzzlePieceScript>& stone : Pieces)
         mStones.Add(stone, stone->isCorrect);
-    }
     return mStones.CountRight() >= cStonesToPush || WrongData("Pieces needs {} that are correct", cStonesToPush);
 }
 

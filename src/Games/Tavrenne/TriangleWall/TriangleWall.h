@@ -14,7 +14,7 @@ public:
 
 private:
     void OnPointerDown(PointerEvent&) override;
-    void ShowState() override { Get<SpriteRenderer>()->SetEnabled(!IsOn()); }
+    void ShowState() override;
 };
 
 class TriangleWallPuzzleManager : public Puzzle {

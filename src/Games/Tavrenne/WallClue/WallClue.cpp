@@ -11,40 +11,48 @@ void ArrowScript::OnPointerDown(PointerEvent&) {
         Schedule(Game()->Press(this));
 }
 
-void ArrowScript::ShowState() { Game()->PressedArrows[ArrowID]->SetActive(IsOn()); }
-
-void WallClueScript::OnPointerDown(PointerEvent&) {
-    if (Game()->TakesInput())
-        ShowOtherPaper();
+void ArrowScript::ShowState() {
+    const std::vector<Ref<Object>>& pictures = Game()->PressedArrows;
+    if (AreIndexes({ArrowID}, pictures.size()) && !Game()->IsOpening())
+        SetShown(pictures[ArrowID], IsOn());
 }
 
-void WallClueScript::ShowOtherPaper() {
+void WallClueScript::OnPointerDown(PointerEvent&) {
+    if (!Game()->TakesInput())
+        return;
     Puzzle::PlaySound(paperSound);
     Game()->ShowClue(otherPaper == Game()->Clue);
 }
 
 bool Wall_Clue_Puzzle_Manager::SetUp() {
-    for (const Ref<ArrowScript>& arrow : AllArrows) {
-        if (!AreIndexes({arrow->ArrowID}, PressedArrows.size()))
-            return WrongData("PressedArrows has no picture for arrow {}", arrow->ArrowID);
+    for (const Ref<ArrowScript>& arrow : AllArrows)
         mArrows.Add(arrow, arrow->CorrectArrow);
-    }
     return mArrows.CountRight() > 0 || WrongData("AllArrows has no CorrectArrow");
 }
 
 void Wall_Clue_Puzzle_Manager::LayOut() {
     mArrows.Clear();
-    ShowClue(false);
+    ReleaseBackKey();
+    if (!IsOpening())
+        FoldClue();
 }
 
 // The back key belongs to the clue exactly while the clue is seen.
 void Wall_Clue_Puzzle_Manager::ShowClue(bool shown) {
-    Clue->SetActive(shown);
-    Folded_paper->SetActive(!shown);
-    if (shown)
-        CatchBackKey([this] { wallClueScript->ShowOtherPaper(); });
-    else
-        ReleaseBackKey();
+    SetShown(Clue, shown);
+    SetShown(Folded_paper, !shown);
+    if (!shown)
+        return ReleaseBackKey();
+    CatchBackKey([this] {
+        if (wallClueScript)
+            PlaySound(wallClueScript->paperSound);
+        FoldClue();
+    });
+}
+
+void Wall_Clue_Puzzle_Manager::FoldClue() {
+    if (Clue && Clue->IsActiveSelf())
+        ShowClue(false);
 }
 
 Routine Wall_Clue_Puzzle_Manager::Press(Ref<ArrowScript> arrow) {

@@ -21,10 +21,8 @@ private:
 // On the folded paper and on the clue: a tap changes one for the other.
 class WallClueScript : public Piece<Wall_Clue_Puzzle_Manager>, public PointerDownHandler {
 public:
-    Ref<Object> REQUIRED(otherPaper);
+    Ref<Object> FIELD(otherPaper);
     Ref<SoundClip> FIELD(paperSound);
-
-    void ShowOtherPaper();
 
 private:
     void OnPointerDown(PointerEvent&) override;
@@ -33,13 +31,13 @@ private:
 class Wall_Clue_Puzzle_Manager : public Puzzle {
 public:
     std::string FIELD(PuzzleID, "KH2_CH8_SC1_PZ2_Wall_Clue_Puzzle");
-    std::vector<Ref<Object>> REQUIRED(PressedArrows);
+    std::vector<Ref<Object>> FIELD(PressedArrows);
     std::vector<Ref<ArrowScript>> REQUIRED(AllArrows);
-    Ref<Object> REQUIRED(Clue);
-    Ref<Object> REQUIRED(Folded_paper);
+    Ref<Object> FIELD(Clue);
+    Ref<Object> FIELD(Folded_paper);
     Ref<SoundClip> FIELD(TapSound);
     bool FIELD(InputEnabled, true);
-    Ref<WallClueScript> REQUIRED(wallClueScript); // the one on the clue
+    Ref<WallClueScript> FIELD(wallClueScript); // the one on the clue
 
     Wall_Clue_Puzzle_Manager()
         : Puzzle({.completion = cButtonsBackLast,
@@ -55,10 +53,11 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Paused(bool) override { ShowClue(false); }
+    void Paused(bool) override { FoldClue(); }
     void ShowSolved() override { mArrows.ShowSolution(); }
-    void Solved() override { ShowClue(false); }
-    void Closed() override { ShowClue(false); }
+    void Solved() override { FoldClue(); }
+    void Closed() override { FoldClue(); }
+    void FoldClue();
 
     Toggles mArrows;
 };

@@ -49,6 +49,7 @@ bool ColorManager::SetUp() {
             return Game()->WrongData("the colorIndex of {} isn't in colorList", paint->Who());
         if (!isColor && !AreIndexes({paint->winIndex}, colorObjects.size()))
             return Game()->WrongData("the winIndex of {} isn't in colorObjects", paint->Who());
+        mAreas += !isColor;
     }
     colorHighlights.resize(colorObjects.size());
     return true;
@@ -112,7 +113,7 @@ void ColorManager::Unchoose() {
 }
 
 void ColorManager::CheckWinCondition() {
-    if (winCount == std::ssize(colorObjects))
+    if (winCount == mAreas)
         Game()->Completed(); // the last fade is seen while the board waits to close
 }
 

@@ -63,6 +63,7 @@ private:
     void CheckWinCondition();
 
     int m_selectedColorIndex = -1;
+    int mAreas = 0; // on the board
     int winCount = 0;
 };
 

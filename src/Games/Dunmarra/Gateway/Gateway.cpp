@@ -68,9 +68,10 @@ bool GatewayPuzzleManager::SetUp() {
 }
 
 bool GatewayPuzzleManager::HasNeighboursOf(size_t level) const {
-    const int arrows = std::ssize(m_LevelsTemplates[level]->_Arrows);
-    if (arrows == 0 || m_PuzzleData->_AdjLevels.size() <= level ||
-        std::ssize(m_PuzzleData->_AdjLevels[level]._AdjMatrix) < arrows)
+    const std::vector<Ref<Object>>& places = m_LevelsTemplates[level]->_Arrows;
+    const int arrows = std::ssize(places);
+    if (arrows == 0 || !std::ranges::all_of(places, [](const Ref<Object>& place) { return place && place->Get<Arrow>(); }) ||
+        m_PuzzleData->_AdjLevels.size() <= level || std::ssize(m_PuzzleData->_AdjLevels[level]._AdjMatrix) < arrows)
         return false;
     auto isValid = [arrows](int code) { return code == cNothing || (code >= cEdge && code <= arrows); };
     return std::ranges::all_of(m_PuzzleData->_AdjLevels[level]._AdjMatrix | std::views::take(arrows),

@@ -10,17 +10,17 @@ COMPONENT(Shutter)
 static constexpr const char *cPointerMove = "CH6_Camera_pointer_move", *cShake = "ShakeCamera";
 
 void CameraHandler::OnInit() {
-    if (!mStart) {
-        mStart = Owner()->LocalPosition();
-        mBulbAtRest = neumaticbulb->LocalPosition();
-        mPhotoAtRest = photoprinting->LocalPosition();
-    }
-    Owner()->SetLocalPosition(*mStart);
+    isdragging = false;
     Owner()->SetScale(0.8f);
     Become(CameraState::Searching);
     tappedColors = TappedColors::NONE;
-    PutAway();
+    ShowAll({photoprinting, photoprintingmask, target_bar, feedback_text->Owner()}, false);
     LevelsDataSetup();
+}
+
+void CameraHandler::Created() {
+    mBulbAtRest = neumaticbulb->LocalPosition();
+    mPhotoAtRest = photoprinting->LocalPosition();
 }
 
 void CameraHandler::PutAway() {
@@ -31,7 +31,7 @@ void CameraHandler::PutAway() {
     SetShown(blurrenderer, false);
     ShowAll(flash, false);
     ShowAll(Game()->trailParticle, false);
-    neumaticbulb->SetLocalPosition(*mBulbAtRest);
+    neumaticbulb->SetLocalPosition(mBulbAtRest);
     ShowCrosshair(true);
 }
 
@@ -149,9 +149,9 @@ void CameraHandler::PointerMoved() {
         OnTutorialPointerStop();
 }
 
-TappedColors BarLevelData::ZoneAt(float x, TappedColors last) const {
+TappedColors BarLevelData::ZoneAt(float x) const {
     auto isBetween = [x](const Ref<Object>& start, const Ref<Object>& end) {
-        return start->BoardPosition().x <= x && x <= end->BoardPosition().x;
+        return start && end && start->BoardPosition().x <= x && x <= end->BoardPosition().x;
     };
     auto isInOne = [&](const std::vector<Ref<Object>>& starts, const std::vector<Ref<Object>>& ends) {
         for (size_t i = 0; i < std::min(starts.size(), ends.size()); i++)
@@ -163,14 +163,18 @@ TappedColors BarLevelData::ZoneAt(float x, TappedColors last) const {
         return TappedColors::GREEN;
     if (isInOne(startplaceforyellowbar, endplaceforyellowbar))
         return TappedColors::YELLOW;
-    return isInOne(startplaceforredbar, endplaceforredbar) ? TappedColors::RED : last;
+    return isInOne(startplaceforredbar, endplaceforredbar) ? TappedColors::RED : TappedColors::NONE;
 }
 
-// The worse the moment, the more is blurred.
-void CameraHandler::CheckPointerState() {
-    tappedColors = Game()->currentBardata().ZoneAt(pointer->BoardPosition().x, tappedColors);
-    if (blurrenderer && tappedColors != TappedColors::GREEN)
-        blurrenderer->_Color.a = tappedColors == TappedColors::YELLOW ? 0.4f : 1;
+// Returns the zone at the pointer. Between two zones, the last one still decides what a miss shows: the worse it is, the more is
+// blurred.
+TappedColors CameraHandler::CheckPointerState() {
+    const TappedColors zone = Game()->currentBardata().ZoneAt(pointer->BoardPosition().x);
+    if (zone != TappedColors::NONE)
+        tappedColors = zone;
+    if (blurrenderer && (zone == TappedColors::YELLOW || zone == TappedColors::RED))
+        blurrenderer->_Color.a = zone == TappedColors::YELLOW ? 0.4f : 1;
+    return zone;
 }
 
 void CameraHandler::OnTutorialPointerStop() {
@@ -234,8 +238,9 @@ Routine CameraHandler::Snap() {
         ShowCrosshair(true);
     }
     co_await Seconds(0.5);
-    CheckPointerState();
-    const bool isRight = tappedColors == TappedColors::GREEN;
+    const bool isRight = CheckPointerState() == TappedColors::GREEN;
+    if (!isRight && tappedColors == TappedColors::GREEN)
+        tappedColors = TappedColors::NONE; // no praise for a miss
     Become(isRight ? CameraState::CapturedCorrect : CameraState::CapturedWrong);
     Puzzle::PlaySound(isRight ? correctphotoclick : wrongphotoclick);
     co_await Seconds(1);
@@ -248,8 +253,8 @@ Routine CameraHandler::Snap() {
         co_await ShowMiss();
 }
 
-Routine CameraHandler::PullButton() { co_await Play(LocalMoveYTo(neumaticbulb, mBulbAtRest->y - 0.3f, 0.3f)); }
-void CameraHandler::ResetPullbutton() { Play(LocalMoveYTo(neumaticbulb, mBulbAtRest->y, 0.5f)); }
+Routine CameraHandler::PullButton() { co_await Play(LocalMoveYTo(neumaticbulb, mBulbAtRest.y - 0.3f, 0.3f)); }
+void CameraHandler::ResetPullbutton() { Play(LocalMoveYTo(neumaticbulb, mBulbAtRest.y, 0.5f)); }
 
 Routine CameraHandler::Flash(float stays) {
     Puzzle::PlaySound(flashsound);
@@ -272,13 +277,14 @@ Routine CameraHandler::ShowCapture() {
     feedback_text->Owner()->SetActive(false);
     co_await Seconds(0.5);
     symbol_on_camera->Owner()->SetPosition(Game()->currentleveldata().targettocapture->Position());
-    symbol_on_camera->_Sprite = Game()->CarriedSign().camerasymbol->_Sprite;
+    if (Game()->CarriedSign().camerasymbol)
+        symbol_on_camera->_Sprite = Game()->CarriedSign().camerasymbol->_Sprite;
     symbol_on_camera->Owner()->SetActive(true);
     co_await Seconds(1);
     Play(FadeTo(Game()->currentleveldata().ghostrenderer, 0, 0.5f, {.delay = 0.6f}));
     co_await FlyToSigns();
-    Game()->CarriedSign().camerasymbol->SetEnabled(true);
-    Game()->CarriedSign().doorrenderer->SetEnabled(true);
+    SetDrawn(Game()->CarriedSign().camerasymbol, true);
+    SetDrawn(Game()->CarriedSign().doorrenderer, true);
     target_bar->SetActive(false);
     Game()->Capture();
     if (Game()->HasAllSigns())
@@ -289,14 +295,15 @@ Routine CameraHandler::ShowCapture() {
 
 Routine CameraHandler::FlyToSigns() {
     const std::vector<Ref<Object>>& trails = Game()->trailParticle;
-    for (size_t i = 0; i < trails.size(); i++) {
-        trails[i]->SetPosition(each_particle_start_pos[i]->Position());
-        trails[i]->SetActive(true);
-    }
+    for (size_t i = 0; i < std::min(trails.size(), each_particle_start_pos.size()); i++)
+        if (each_particle_start_pos[i])
+            Play(MoveTo(trails[i], each_particle_start_pos[i]->Position(), 0));
+    ShowAll(trails, true);
     co_await Seconds(0.5);
     symbol_on_camera->Owner()->SetActive(false);
-    for (const Ref<Object>& trail : trails)
-        Play(MoveTo(trail, Game()->CarriedSign().camerasymbol->Owner()->Position(), 1));
+    if (Ref<SpriteRenderer> sign = Game()->CarriedSign().camerasymbol)
+        for (const Ref<Object>& trail : trails)
+            Play(MoveTo(trail, sign->Owner()->Position(), 1));
     co_await Seconds(1);
     ShowAll(trails, false);
 }
@@ -317,17 +324,20 @@ Routine CameraHandler::ShowMiss() {
     co_await Seconds(0.5);
     co_await Play(FadeTo(Game()->currentleveldata().ghostrenderer, 0, 0.5f));
     co_await Seconds(0.5);
+    auto showGhost = [this] { Play(FadeTo(Game()->currentleveldata().ghostrenderer, 1, 0)); };
+    showGhost(); // it may come back here
     if (Game()->IsLastSign())
         Game()->Level5();
     else
         Game()->Oninit();
+    showGhost(); // it may have been captured here
     SeekAgain();
 }
 
 void CameraHandler::ShowanyTapFeedbackText() {
     if (tappedColors == TappedColors::GREEN)
         feedback_text->_Text = Game()->greenfeedback.GetLocalized();
-    else if (tappedColors == TappedColors::YELLOW)
+    else if (tappedColors == TappedColors::YELLOW && !Game()->yellowfeedback.empty())
         feedback_text->_Text = Random::Pick(Game()->yellowfeedback).GetLocalized();
     else if (tappedColors == TappedColors::RED)
         feedback_text->_Text = Game()->redfeedback.GetLocalized();
@@ -348,18 +358,20 @@ Routine CameraHandler::AnimationTriggerforLastSymbol() {
     PutAway();
     Become(CameraState::Searching);
     Play(ScaleTo(Owner(), 0.9f, 0.25f, {.delay = 0.5f}));
-    const float way = Distance(Owner()->BoardPosition(), game.door->BoardPosition());
-    co_await Play(MoveTo(Owner(), game.door->Position(), way / speed, {.delay = 0.5f}));
+    if (game.door) {
+        const float way = Distance(Owner()->BoardPosition(), game.door->BoardPosition());
+        co_await Play(MoveTo(Owner(), game.door->Position(), way / speed, {.delay = 0.5f}));
+    }
     co_await Seconds(1);
-    game.closedrendere->SetEnabled(true);
-    game.doorsymbolparent->SetActive(false);
+    SetDrawn(game.closedrendere, true);
+    SetShown(game.doorsymbolparent, false);
     co_await Seconds(1.5);
-    game.halfdoorrender->SetEnabled(true);
-    game.closedrendere->SetEnabled(false);
+    SetDrawn(game.halfdoorrender, true);
+    SetDrawn(game.closedrendere, false);
     Puzzle::PlaySound(doorrotatesound);
     co_await Seconds(0.5);
-    game.halfdoorrender->SetEnabled(false);
-    game.dooropenrenderer->SetEnabled(true);
+    SetDrawn(game.halfdoorrender, false);
+    SetDrawn(game.dooropenrenderer, true);
     co_await Seconds(1.25);
     co_await PullButton();
     co_await Flash(0.5f);
@@ -367,10 +379,10 @@ Routine CameraHandler::AnimationTriggerforLastSymbol() {
     Puzzle::PlaySound(photoprintingsound);
     photoprintingmask->SetActive(true);
     photoprinting->SetScale({0.6f, 0});
-    photoprinting->SetLocalPosition(*mPhotoAtRest + Vec2{0, 0.5f});
+    photoprinting->SetLocalPosition(mPhotoAtRest + Vec2{0, 0.5f});
     photoprinting->SetActive(true);
     Play(ScaleTo(photoprinting, 1, 1));
-    Play(LocalMoveTo(photoprinting, *mPhotoAtRest, 1));
+    Play(LocalMoveTo(photoprinting, mPhotoAtRest, 1));
 }
 
 } // namespace com::quarrow::dq::ch6::cameraminigame

@@ -59,7 +59,7 @@ public:
 
     void HoldPointer(bool held); // while the finger is on the shutter
     void TakeSnap();
-    void OnDoorOpen() { Game()->currentleveldata().ghost->SetActive(false); } // for content
+    void OnDoorOpen() { SetShown(Game()->currentleveldata().ghost, false); } // for content
 
     // ---- What the entry class asks ----
     void OnInit();
@@ -69,6 +69,7 @@ public:
     Routine AnimationTriggerforLastSymbol();
 
 private:
+    void Created() override;
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
@@ -81,7 +82,7 @@ private:
     void StartBar();
     Routine AnimateMovePointer();
     void PointerMoved();
-    void CheckPointerState();
+    TappedColors CheckPointerState();
     void OnTutorialPointerStop();
     void ShowLesson();
     bool CanSnap() const { return Game()->istutorialcompleted || Game()->isboxtutorialcompleted; }
@@ -101,7 +102,7 @@ private:
     TappedColors tappedColors = TappedColors::NONE;
     bool isdragging = false;
     Vec2 startpos; // the finger's grip, measured from the camera
-    std::optional<Vec2> mStart, mBulbAtRest, mPhotoAtRest;
+    Vec2 mBulbAtRest, mPhotoAtRest;
     TweenTicket mPan;
     RoutineTicket mPointerRun, mPopup;
 };

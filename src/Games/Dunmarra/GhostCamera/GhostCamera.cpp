@@ -10,29 +10,21 @@ CameraMiniGameManager::CameraMiniGameManager()
 
 bool CameraMiniGameManager::SetUp() {
     cameraHandler = Owner()->GetBelow<CameraHandler>(true);
-    if (std::ranges::count(cameraminigameLevelDatas, false, &CameraminigameLevelData::issolved) < cSigns)
+    auto isOpen = [this](int place) { return !cameraminigameLevelDatas[place].issolved; };
+    if (std::ranges::count_if(OtherPlaces(), isOpen) < cSigns)
         return WrongData("cameraminigameLevelDatas needs {} places for the ghost", cSigns);
     if (barlevel < 0 || barLevelDatas.size() < static_cast<size_t>(barlevel + cSigns))
         return WrongData("barLevelDatas needs {} layouts from barlevel on", cSigns);
-    for (const BarLevelData& bar : barLevelDatas)
-        if (!AreIndexes({bar.startpoint, bar.endpoint}, cameraHandler->start_end_points.size()))
-            return WrongData("startpoint and endpoint of barLevelDatas have to be among start_end_points");
-    if (yellowfeedback.empty() || cameraHandler->each_particle_start_pos.size() < trailParticle.size())
-        return WrongData("it needs a line of yellowfeedback, and a place in each_particle_start_pos for each trailParticle");
+    for (const BarLevelData& bar : barLevelDatas | std::views::drop(barlevel) | std::views::take(cSigns))
+        if (!bar.startplaceforgreenbar || !bar.endplaceforgreenbar || !bar.startplaceforpointer ||
+            !AreIndexes({bar.startpoint, bar.endpoint}, cameraHandler->start_end_points.size()))
+            return WrongData("each of barLevelDatas needs a green zone, and places for the pointer among start_end_points");
     return true;
 }
 
 void CameraMiniGameManager::LayOut() {
     m_solvedLeveldatas.clear();
-    for (const CameraminigameLevelData& place : cameraminigameLevelDatas) {
-        place.ghost->SetActive(false);
-        place.camerasymbol->SetEnabled(false);
-        place.doorrenderer->SetEnabled(false);
-    }
-    for (const Ref<SpriteRenderer>& picture : {halfdoorrender, dooropenrenderer, closedrendere})
-        picture->SetEnabled(false);
-    doorsymbolparent->SetActive(true);
-    tutorialpopup->SetActive(false);
+    SetShown(doorsymbolparent, true);
     Oninit();
     cameraHandler->OnInit();
 }
@@ -44,13 +36,13 @@ void CameraMiniGameManager::Ready() { cameraHandler->SetClampPosition(); }
 void CameraMiniGameManager::ShowSolved() {
     tutorialpopup->SetActive(false);
     for (const CameraminigameLevelData& place : cameraminigameLevelDatas) {
-        place.camerasymbol->SetEnabled(true);
-        place.doorrenderer->SetEnabled(true);
+        SetDrawn(place.camerasymbol, true);
+        SetDrawn(place.doorrenderer, true);
     }
 }
 
 void CameraMiniGameManager::Solved() {
-    currentleveldata().ghost->SetActive(false);
+    SetShown(currentleveldata().ghost, false);
     Schedule(cameraHandler->AnimationTriggerforLastSymbol());
 }
 
@@ -62,27 +54,31 @@ void CameraMiniGameManager::OnClickPopupClose() {
 
 // ---- The ghost ----
 
+std::vector<int> CameraMiniGameManager::OtherPlaces() const {
+    std::vector<int> places;
+    for (int place = 0; place < std::ssize(cameraminigameLevelDatas); place++)
+        if (place != mPlace && cameraminigameLevelDatas[place].targettocapture)
+            places.push_back(place);
+    return places;
+}
+
 void CameraMiniGameManager::Oninit() {
-    std::vector<int> fitting;
-    for (int place = 0; place < static_cast<int>(cameraminigameLevelDatas.size()); place++)
-        if (!cameraminigameLevelDatas[place].issolved && !std::ranges::count(m_solvedLeveldatas, place) && place != mPlace)
-            fitting.push_back(place);
+    std::vector<int> fitting = OtherPlaces();
+    std::erase_if(fitting, [this](int place) {
+        return cameraminigameLevelDatas[place].issolved || std::ranges::count(m_solvedLeveldatas, place);
+    });
     MoveGhostTo(Random::Pick(fitting));
     mSign = mPlace;
 }
 
 // With its last sign the ghost may appear anywhere, so that the player can't wait for it at the only place that is left.
-void CameraMiniGameManager::Level5() {
-    const int others = static_cast<int>(cameraminigameLevelDatas.size()) - 1, place = Random::Int(0, others);
-    MoveGhostTo(place < mPlace ? place : place + 1);
-}
+void CameraMiniGameManager::Level5() { MoveGhostTo(Random::Pick(OtherPlaces())); }
 
 void CameraMiniGameManager::MoveGhostTo(int place) {
     if (mPlace >= 0)
-        currentleveldata().ghost->SetActive(false);
+        SetShown(currentleveldata().ghost, false);
     mPlace = place;
-    currentleveldata().ghostrenderer->_Color.a = 1;
-    currentleveldata().ghost->SetActive(true);
+    SetShown(currentleveldata().ghost, true);
 }
 
 } // namespace com::quarrow::dq::ch6::cameraminigame

@@ -12,12 +12,12 @@ enum class TappedColors { NONE, GREEN, YELLOW, RED };
 
 // A place where the ghost can stand, and the sign that it carries there.
 struct CameraminigameLevelData {
-    Ref<Object> REQUIRED(ghost);
-    Ref<SpriteRenderer> REQUIRED(doorrenderer);
-    Ref<SpriteRenderer> REQUIRED(camerasymbol); // in the row of captured ones
-    bool FIELD(issolved, false);                // the ghost comes here only with its last sign
-    Ref<Object> REQUIRED(targettocapture);
-    Ref<SpriteRenderer> REQUIRED(ghostrenderer);
+    Ref<Object> FIELD(ghost);
+    Ref<SpriteRenderer> FIELD(doorrenderer);
+    Ref<SpriteRenderer> FIELD(camerasymbol); // in the row of captured ones
+    bool FIELD(issolved, false);             // the ghost comes here only with its last sign
+    Ref<Object> FIELD(targettocapture);      // without it, the ghost never comes here
+    Ref<SpriteRenderer> FIELD(ghostrenderer);
     float FIELD(radius, 0.5f); // on the board, from there to the middle of the camera
 };
 
@@ -25,17 +25,17 @@ struct CameraminigameLevelData {
 // before red.
 struct BarLevelData {
     Ref<Sprite> FIELD(bar);
-    Ref<Object> REQUIRED(startplaceforgreenbar);
-    Ref<Object> REQUIRED(endplaceforgreenbar);
+    Ref<Object> FIELD(startplaceforgreenbar);
+    Ref<Object> FIELD(endplaceforgreenbar);
     std::vector<Ref<Object>> FIELD(startplaceforredbar);
     std::vector<Ref<Object>> FIELD(endplaceforredbar);
     std::vector<Ref<Object>> FIELD(startplaceforyellowbar);
     std::vector<Ref<Object>> FIELD(endplaceforyellowbar);
-    Ref<Object> REQUIRED(startplaceforpointer);
+    Ref<Object> FIELD(startplaceforpointer);
     int FIELD(startpoint); // the pointer's two turning points, among the camera's start_end_points
     int FIELD(endpoint);
 
-    TappedColors ZoneAt(float x, TappedColors last) const; // x is on the board. Between two zones, the last one still counts
+    TappedColors ZoneAt(float x) const; // x is on the board
 };
 
 class CameraHandler;
@@ -45,12 +45,12 @@ public:
     std::vector<CameraminigameLevelData> FIELD(cameraminigameLevelDatas); // five or more
     std::vector<BarLevelData> FIELD(barLevelDatas);                       // one for each photo that succeeds
     int FIELD(barlevel, 0);                                               // the first of them
-    Ref<Object> REQUIRED(doorsymbolparent);
+    Ref<Object> FIELD(doorsymbolparent);
     std::vector<Ref<Object>> FIELD(trailParticle); // fly from the photo to the row of signs
-    Ref<Object> REQUIRED(door);                    // where the camera flies in the end
-    Ref<SpriteRenderer> REQUIRED(halfdoorrender);
-    Ref<SpriteRenderer> REQUIRED(dooropenrenderer);
-    Ref<SpriteRenderer> REQUIRED(closedrendere);
+    Ref<Object> FIELD(door);                       // where the camera flies in the end
+    Ref<SpriteRenderer> FIELD(halfdoorrender);
+    Ref<SpriteRenderer> FIELD(dooropenrenderer);
+    Ref<SpriteRenderer> FIELD(closedrendere);
     LocaleString FIELD(tutorialfeedback);
     LocaleString FIELD(tapfeedback);
     LocaleString FIELD(greenfeedback);
@@ -85,6 +85,7 @@ private:
     void Ready() override;
     void ShowSolved() override;
     void Solved() override;
+    std::vector<int> OtherPlaces() const; // than where the ghost is
     void MoveGhostTo(int place);
 
     static constexpr int cSigns = 5;

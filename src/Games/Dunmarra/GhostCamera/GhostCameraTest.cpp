@@ -23,9 +23,7 @@ PLAY_STEP("ghost-snap", "green | yellow | red") {
     const BarLevelData bar = Game()->currentBardata();
     Ref<CameraHandler> camera = Game()->Owner()->GetBelow<CameraHandler>();
     auto isThere = [&] {
-        auto isWanted = [&, x = camera->pointer->BoardPosition().x](float beside) {
-            return bar.ZoneAt(x + beside, TappedColors::NONE) == wanted;
-        };
+        auto isWanted = [&, x = camera->pointer->BoardPosition().x](float beside) { return bar.ZoneAt(x + beside) == wanted; };
         return camera->takesnap->IsActive() && isWanted(-0.12f) && isWanted(0.12f);
     };
     play.Until(isThere, "the pointer", 10);
@@ -49,8 +47,7 @@ TEST_F(GhostCameraTest, GreenGoesBeforeYellowAndThatBeforeRed) {
     using enum TappedColors;
     for (const auto& [x, zone] : std::map<float, TappedColors>{
              {0.5f, NONE}, {1, RED}, {3, YELLOW}, {4, GREEN}, {6, GREEN}, {6.5f, YELLOW}, {8, NONE}, {9.5f, YELLOW}})
-        EXPECT_EQ(bar.ZoneAt(x, NONE), zone) << x;
-    EXPECT_EQ(bar.ZoneAt(8, RED), RED); // between two zones, the one that it has left
+        EXPECT_EQ(bar.ZoneAt(x), zone) << x;
 }
 
 } // namespace com::quarrow::dq::ch6::cameraminigame

@@ -13,13 +13,13 @@ void BoardController::OnPuzzleStateChanged(PuzzleState state) {
         Raise(NO_MORE_MOVES);
 }
 
-std::string BoardController::Fault() const {
-    const Dial& dial = *m_DialTemplate;
-    if (m_MatchTrailParticleEffect.size() < cColors || dial.m_SpriteData.size() < cColors ||
-        dial.mCollectionEffectMats.size() < cColors || dial.m_Highlights.size() <= cColors ||
-        dial.m_Line->m_Colors.size() <= cColors)
-        return "it needs a trail, sprites, a highlight and sparks for each of six colours, and a highlight and a line for all";
-    return "";
+// Any picture may be missing.
+void BoardController::SetUp() {
+    m_MatchTrailParticleEffect.resize(cColors);
+    m_DialTemplate->m_SpriteData.resize(cColors);
+    m_DialTemplate->mCollectionEffectMats.resize(cColors);
+    m_DialTemplate->m_Highlights.resize(cColors + 1);
+    m_DialTemplate->m_Line->m_Colors.resize(cColors + 1);
 }
 
 // ---- The chain ----
@@ -123,6 +123,8 @@ void BoardController::DropChain() {
 // reaches the goal has its sparks too.
 void BoardController::ShowMatchEffect(Ref<Dial> first) {
     Ref<Object> trail = m_MatchTrailParticleEffect.at(first->ColorId());
+    if (!trail)
+        return;
     TweensOf(trail).Kill();
     trail->SetActive(false);
     trail->SetPosition(first->Owner()->Position());
@@ -130,7 +132,7 @@ void BoardController::ShowMatchEffect(Ref<Dial> first) {
     trail->SetScale(1);
     trail->SetLocalAngle(0);
     const SymbolStatus* goal = m_SymbolCollect->OpenGoal(first->ColorId());
-    if (!goal)
+    if (!goal || !goal->m_ProgressBar)
         return;
     trail->SetActive(true);
     Play(MoveTo(trail, goal->m_ProgressBar->Owner()->Position(), 1));
@@ -215,7 +217,7 @@ bool BoardController::ResetBaord() {
     if (IsTutorialOn())
         return true;
     if (!IsMoveAvailable()) {
-        if (!m_ShufflingTextParent->IsActiveSelf())
+        if (!m_ShufflingTextParent || !m_ShufflingTextParent->IsActiveSelf())
             Schedule(ShufflingTextShow(false));
         return false;
     }
@@ -285,7 +287,7 @@ void BoardController::ScalePossibleMoveToNormal() {
 void BoardController::PutEffectsAway() {
     mHint.Stop();
     ShowAll(m_MatchTrailParticleEffect, false);
-    m_ShufflingTextParent->SetActive(false);
+    SetShown(m_ShufflingTextParent, false);
     EndDimming();
     for (Cell cell : ActiveDials.Cells())
         ActiveDials[cell]->PutBack(ActiveDials.PlaceOf(cell));

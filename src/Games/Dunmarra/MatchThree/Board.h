@@ -15,9 +15,9 @@ public:
     int FIELD(m_VineFrequency, 3);            // clears from one to the next
     int FIELD(m_MultiColorFrequency, 5);
     int FIELD(m_MultiColorVineFrequency, 8);
-    std::vector<Ref<Object>> REQUIRED(m_MatchTrailParticleEffect); // by colour
+    std::vector<Ref<Object>> FIELD(m_MatchTrailParticleEffect); // by colour
     Ref<SymbolCollect> REQUIRED(m_SymbolCollect);
-    Ref<Object> REQUIRED(m_ShufflingTextParent);
+    Ref<Object> FIELD(m_ShufflingTextParent);
 
     GridOf<Ref<Dial>> ActiveDials;
     int MaxColor = 0;
@@ -34,7 +34,7 @@ public:
     void HighlightAllGemsOnGrid();
     void PutEffectsAway();
     Ref<Dial> MakeDial(int code, Cell position); // also above the board
-    std::string Fault() const;
+    void SetUp();
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;

@@ -16,7 +16,7 @@ bool SymbolStatus::UpdateStatus(int count) {
     if (Completed())
         return false;
     m_CollectedSymbol = std::min(m_CollectedSymbol + count, m_SymbolsRequired);
-    ShowCount();
+    ShowCount(Remaining());
     return true;
 }
 
@@ -24,24 +24,39 @@ bool SymbolStatus::UpdateStatus(int count) {
 void SymbolStatus::Reset(bool afterTut, bool isBlue) {
     m_CollectedSymbol = afterTut && isBlue ? 3 : 0;
     if (m_CollectedSymbol == 0)
-        m_ProgressBar->_FillAmount = 0;
-    ShowCount();
+        ShowFill(0);
+    ShowCount(Remaining());
     SetFaded(false);
 }
 
 void SymbolStatus::Skip() {
-    m_ProgressBar->_FillAmount = 1;
-    m_CollectCount->_Text = std::to_string(m_SymbolsRequired);
+    ShowFill(1);
+    ShowCount(m_SymbolsRequired);
     SetFaded(true);
 }
 
 void SymbolStatus::SetFaded(bool faded) const {
-    mTracker->_Color.a = m_ProgressBar->_Color.a = faded ? 0.5f : 1;
-    m_CollectCount->_Color.a = faded ? 0 : 1;
+    auto setAlpha = [](const Ref<Drawable>& picture, float alpha) {
+        if (picture)
+            picture->_Color.a = alpha;
+    };
+    setAlpha(mTracker, faded ? 0.5f : 1);
+    setAlpha(m_ProgressBar, faded ? 0.5f : 1);
+    setAlpha(m_CollectCount, faded ? 0 : 1);
+}
+
+void SymbolStatus::ShowCount(int count) const {
+    if (m_CollectCount)
+        m_CollectCount->_Text = std::to_string(count);
+}
+
+void SymbolStatus::ShowFill(float part) const {
+    if (m_ProgressBar)
+        m_ProgressBar->_FillAmount = part;
 }
 
 void LevelStatus::Reset(bool afterTut) {
-    Main->SetActive(true);
+    SetShown(Main, true);
     for (size_t color = 0; color < m_SymbolsStatus.size(); color++)
         if (m_SymbolsStatus[color].IsValid())
             m_SymbolsStatus[color].Reset(afterTut, color == 2);
@@ -55,16 +70,13 @@ void LevelStatus::Skip() {
 
 // ---- The goals on the board ----
 
-std::string SymbolCollect::Fault() const {
-    auto isWhole = [](const SymbolStatus& goal) {
-        return !goal.IsValid() || (goal.m_ProgressBar && goal.m_CollectCount && goal.mTracker && goal.m_SymbolsRequired > 0);
-    };
-    if (m_LevelsStatus.size() != cLevels)
+std::string SymbolCollect::Fault() {
+    if (m_LevelsStatus.size() < cLevels)
         return "m_LevelsStatus needs three levels";
-    for (const LevelStatus& level : m_LevelsStatus)
-        if (!level.Main || level.m_SymbolsStatus.size() != cColors || !std::ranges::all_of(level.m_SymbolsStatus, isWhole) ||
-            level.IsAllSymbolCollected())
-            return "each of m_LevelsStatus needs its Main, six colours, and a whole goal for one or more of them";
+    for (LevelStatus& level : m_LevelsStatus)
+        level.m_SymbolsStatus.resize(cColors);
+    if (std::ranges::any_of(m_LevelsStatus | std::views::take(cLevels), &LevelStatus::IsAllSymbolCollected))
+        return "each of m_LevelsStatus needs a goal";
     return "";
 }
 
@@ -77,7 +89,7 @@ void SymbolCollect::OnPuzzleStateChanged(PuzzleState state) {
 
 void SymbolCollect::Reset(bool afterTut) {
     for (const LevelStatus& level : m_LevelsStatus)
-        level.Main->SetActive(false);
+        SetShown(level.Main, false);
     for (const SymbolStatus& goal : Level().m_SymbolsStatus)
         if (goal.IsValid())
             TweensOf(goal.m_ProgressBar).Kill();
@@ -108,7 +120,7 @@ void SymbolCollect::ShowProgress(const SymbolStatus& goal) {
 
 Routine SymbolCollect::FadeTracker(SymbolStatus goal) {
     co_await Seconds(1);
-    goal.m_CollectCount->_Color.a = 0;
+    Play(FadeTo(goal.m_CollectCount, 0, 0));
     Play(FadeTo(goal.mTracker, 0.5f, 1, {.ease = Ease::Linear}));
     Play(FadeTo(goal.m_ProgressBar, 0.5f, 1, {.ease = Ease::Linear}));
 }
@@ -117,7 +129,7 @@ void SymbolCollect::HideLevel() {
     for (const SymbolStatus& goal : Level().m_SymbolsStatus)
         if (goal.IsValid())
             goal.SetFaded(true);
-    Level().Main->SetActive(false);
+    SetShown(Level().Main, false);
 }
 
 // ---- The moves ----
@@ -128,7 +140,7 @@ void MoveCounter::OnPuzzleStateChanged(PuzzleState state) {
     else if (state == SKIP || state == COMPLETED)
         StopBlinking();
     else if (state == HIDE_MOVES_LEFT || state == SHOW_MOVES_LEFT)
-        m_MoveCountLabel->Owner()->SetActive(state == SHOW_MOVES_LEFT);
+        SetShown(m_MoveCountLabel, state == SHOW_MOVES_LEFT);
     if (state == SKIP)
         m_LevelFailed->SetActive(false);
 }
@@ -138,6 +150,11 @@ void MoveCounter::ResetPuzzle() {
     m_MovesRemaining = m_TurnCount->Count.at(Manager()->m_CurrentLevel);
     ShowMoves();
     m_LevelFailed->SetActive(false);
+}
+
+void MoveCounter::ShowMoves() {
+    if (m_MoveCountLabel)
+        m_MoveCountLabel->_Text = std::to_string(m_MovesRemaining);
 }
 
 void MoveCounter::OnSymbolDestroyed(int, int) {
@@ -152,7 +169,7 @@ void MoveCounter::OnSymbolDestroyed(int, int) {
 }
 
 Routine MoveCounter::Blink() {
-    Ref<Object> label = m_MoveCountLabel->Owner();
+    Ref<Object> label = LabelObject();
     const TweenOptions options = {.id = "com.Quarrow.DQ.Match3Puzzle_Moves_Left_Scaling"};
     for (;;) {
         co_await Play(ScaleTo(label, 0.8f, 0.8f, options));
@@ -166,8 +183,8 @@ Routine MoveCounter::Blink() {
 void MoveCounter::StopBlinking() {
     mBlinking.Stop();
     Tweens("com.Quarrow.DQ.Match3Puzzle_Moves_Left_Scaling").Kill();
-    m_MoveCountLabel->Owner()->SetActive(true);
-    m_MoveCountLabel->Owner()->SetScale(1);
+    SetShown(m_MoveCountLabel, true);
+    Play(ScaleTo(LabelObject(), 1, 0));
 }
 
 // The goals count the same chain first: the last move may reach them all.

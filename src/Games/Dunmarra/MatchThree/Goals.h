@@ -5,7 +5,7 @@ namespace com::Quarrow::DQ::Match3Puzzle {
 
 // How many dials of one colour a level asks for.
 struct SymbolStatus {
-    Ref<Sprite> FIELD(m_CollectSprite); // if not set, no dials of this colour are wanted, and the other fields stay unset too
+    Ref<Sprite> FIELD(m_CollectSprite); // if not set, no dials of this colour are wanted
     Ref<SpriteRenderer> FIELD(m_ProgressBar);
     int FIELD(m_SymbolsRequired, 5);
     Ref<Label> FIELD(m_CollectCount); // shows how many are still wanted
@@ -18,7 +18,8 @@ struct SymbolStatus {
     void Reset(bool afterTut, bool isBlue);
     void Skip();
     void SetFaded(bool faded) const;
-    void ShowCount() const { m_CollectCount->_Text = std::to_string(Remaining()); }
+    void ShowCount(int count) const;
+    void ShowFill(float part) const;
 
     int m_CollectedSymbol = 0;
 };
@@ -41,7 +42,7 @@ public:
     const SymbolStatus* OpenGoal(int color) const; // null for a colour of which no more are wanted
     void HideLevel();                              // once the level is won
 
-    std::string Fault() const;
+    std::string Fault();
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
@@ -60,7 +61,7 @@ public:
 class MoveCounter : public Part {
 public:
     Ref<TurnCount> REQUIRED(m_TurnCount);
-    Ref<Label> REQUIRED(m_MoveCountLabel);
+    Ref<Label> FIELD(m_MoveCountLabel);
     Ref<Object> REQUIRED(m_LevelFailed); // offers another try
     Ref<SymbolCollect> REQUIRED(m_SymbolCollectScript);
 
@@ -69,13 +70,15 @@ public:
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetPuzzle();
-    void ShowMoves() { m_MoveCountLabel->_Text = std::to_string(m_MovesRemaining); }
+    void ShowMoves();
     void StopBlinking();
     Routine Blink();
     Routine FailWithoutMoves();
 
     int m_MovesRemaining = 0;
     SHOWN(m_MovesRemaining);
+    Ref<Object> LabelObject() const { return m_MoveCountLabel ? m_MoveCountLabel->Owner() : nullptr; }
+
     RoutineTicket mBlinking;
 };
 

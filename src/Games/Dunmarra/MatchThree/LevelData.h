@@ -1,6 +1,6 @@
 #pragma once
 // The layouts of the levels and of the tutorial: plain text files. The first line tells how many rows and columns there are, the
-// second how many colours, and each further one the codes of a row, from the top.
+// second how many colours, and each further one the codes of a row, from the top. What follows them is ignored.
 #include "DialRules.h"
 #include "Engine/Core/Assets/TextFile.h"
 
@@ -15,12 +15,13 @@ struct LevelDataItem {
 
 class LevelData : public DataAsset {
 public:
-    std::vector<Ref<TextFile>> REQUIRED(m_LevelData); // of the three levels, and of the tutorial
-    std::vector<Vec2> FIELD(_SymbolsParentPos);       // by level: where the dials' parent stands, and its scale
+    std::vector<Ref<TextFile>> FIELD(m_LevelData); // of the three levels, and of the tutorial
+    std::vector<Vec2> FIELD(_SymbolsParentPos);    // by level: where the dials' parent stands, and its scale
     std::vector<Vec2> FIELD(_SymbolsParentScale);
 
     LevelDataItem GetLevelDataItem(int index) const { return LevelDataItem::Parse(m_LevelData.at(index)->Text()); }
-    std::string Fault() const; // what is wrong with any of it; empty for nothing
+    std::string Fault() const; // what is wrong with the levels; empty for nothing
+    bool HasTutorial() const;
 };
 
 inline constexpr int cLevels = 3, cTutorialLayout = 3;

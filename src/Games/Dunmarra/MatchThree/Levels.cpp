@@ -13,11 +13,12 @@ COMPONENT(LevelController)
 void LevelLoader::LoadLevel() {
     const int index = Game()->m_CurrentLevel;
     ClearDials();
-    DeactivateAllGrids();
-    m_Grids.at(index)->SetActive(true);
+    ShowOnly(m_Grids, index);
     InitDials(m_LevelData->GetLevelDataItem(index));
-    m_DialParent->SetLocalPosition(m_LevelData->_SymbolsParentPos.at(index));
-    m_DialParent->SetScale(m_LevelData->_SymbolsParentScale.at(index));
+    if (index < std::ssize(m_LevelData->_SymbolsParentPos))
+        m_DialParent->SetLocalPosition(m_LevelData->_SymbolsParentPos[index]);
+    if (index < std::ssize(m_LevelData->_SymbolsParentScale))
+        m_DialParent->SetScale(m_LevelData->_SymbolsParentScale[index]);
 }
 
 void LevelLoader::InitDials(const LevelDataItem& level) {
@@ -159,11 +160,11 @@ Routine LevelController::WinLevel() {
     co_await Seconds(0.8);
     m_LevelLoader->ClearDials();
     m_LevelLoader->DeactivateAllGrids();
-    mLevelCompleteEffect->SetActive(true);
+    SetShown(mLevelCompleteEffect, true);
     if (!isLast)
         m_BoardController->m_SymbolCollect->HideLevel();
     co_await Seconds(1);
-    mLevelCompleteEffect->SetActive(false);
+    SetShown(mLevelCompleteEffect, false);
     if (isLast)
         Game()->Completed();
     else

@@ -8,9 +8,9 @@ namespace com::Quarrow::DQ::Match3Puzzle {
 class LevelLoader : public Piece<PuzzleStateController> {
 public:
     Ref<LevelData> REQUIRED(m_LevelData);
-    float FIELD(m_GridTileSize, 1);             // from one dial to the next, in their parent's units
-    Vec2 FIELD(m_OffsetPosition, {1, -1});      // in dials; with this one they lie round their parent's middle
-    std::vector<Ref<Object>> REQUIRED(m_Grids); // what lies behind the dials, by level
+    float FIELD(m_GridTileSize, 1);          // from one dial to the next, in their parent's units
+    Vec2 FIELD(m_OffsetPosition, {1, -1});   // in dials; with this one they lie round their parent's middle
+    std::vector<Ref<Object>> FIELD(m_Grids); // what lies behind the dials, by level
     Ref<Object> REQUIRED(m_DialParent);
     Ref<BoardController> REQUIRED(m_BoardController);
 
@@ -50,10 +50,10 @@ public:
     Ref<LevelLoader> REQUIRED(m_LevelLoader);
     Ref<BoardController> REQUIRED(m_BoardController);
     float FIELD(m_ProgressBarChangeDelay, 2); // seconds until a won level's show begins: its goals are still filling
-    Ref<Object> REQUIRED(mLevelCompleteMessageGraphic);
-    Ref<Object> REQUIRED(mLevelCompleteEffect);
-    Ref<Object> REQUIRED(mLevel2TextParent);
-    Ref<Object> REQUIRED(mLevel3TextParent);
+    Ref<Object> FIELD(mLevelCompleteMessageGraphic);
+    Ref<Object> FIELD(mLevelCompleteEffect);
+    Ref<Object> FIELD(mLevel2TextParent);
+    Ref<Object> FIELD(mLevel3TextParent);
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;

@@ -15,13 +15,13 @@ PuzzleStateController::PuzzleStateController()
 
 bool PuzzleStateController::SetUp() {
     Ref<LevelLoader> levels = Owner()->GetBelow<LevelLoader>();
-    for (const std::string& fault :
-         {levels->m_LevelData->Fault(), levels->m_BoardController->Fault(), Owner()->GetBelow<SymbolCollect>()->Fault()})
+    levels->m_BoardController->SetUp();
+    for (const std::string& fault : {levels->m_LevelData->Fault(), Owner()->GetBelow<SymbolCollect>()->Fault()})
         if (!fault.empty())
             return WrongData("{}", fault);
-    if (levels->m_Grids.size() < cLevels || Owner()->GetBelow<MoveCounter>()->m_TurnCount->Count.size() < cLevels)
-        return WrongData("m_Grids and Count need three levels");
-    m_TutorialManager->Initialize();
+    if (Owner()->GetBelow<MoveCounter>()->m_TurnCount->Count.size() < cLevels)
+        return WrongData("Count needs three levels");
+    m_TutorialManager->Initialize(levels->m_LevelData->HasTutorial());
     return true;
 }
 
@@ -39,7 +39,7 @@ void PuzzleStateController::OnState(PuzzleState state) {
     } else if (state == TUTORIAL_END || state == TUTORIAL_MAKE_ALL_SWIPABLE) {
         mLevel1Title = Schedule(ShowLevel1Title());
     } else if (state == INIT || state == RESET || state == SKIP) {
-        mLevel1Text->SetActive(false);
+        SetShown(mLevel1Text, false);
     }
     if (state == INIT)
         m_CurrentLevel = 0;
@@ -53,18 +53,18 @@ Routine PuzzleStateController::ShowLevel1Title() {
 }
 
 void PuzzleStateController::JumpStartLevel1() {
-    mLevel1Text->SetActive(false);
+    SetShown(mLevel1Text, false);
     Raise(MAKE_ALL_GEMS_SWIPABLE);
 }
 
 Routine PuzzleStateController::ShowTitle(Ref<Object> title) {
-    Ref<Label> text = title->GetBelow<Label>(true);
-    text->_Color.a = 0;
-    title->SetActive(true);
+    Ref<Label> text = title ? title->GetBelow<Label>(true) : nullptr;
+    Play(FadeTo(text, 0, 0));
+    SetShown(title, true);
     co_await Play(FadeTo(text, 1, 1, {.ease = Ease::Linear}));
     co_await Seconds(0.5);
     co_await Play(FadeTo(text, 0, 1, {.ease = Ease::Linear}));
-    title->SetActive(false);
+    SetShown(title, false);
 }
 
 // ---- The tutorial ----
@@ -74,12 +74,17 @@ static void SetHelpsAlive(bool alive) {
     Puzzle::SetBarAlive({Hint, Skip, Walkthrough, Settings, Store}, alive);
 }
 
-void TutorialManager::Initialize() {
+void TutorialManager::Initialize(bool isOffered) {
     _WhetherTutorialIsOn = true;
     _TutStage = 0;
     ShowOnly({});
     SetHelpsAlive(false);
-    After(1.5, [this] { ShowOnly(_Tut0AskWhetherToStart); });
+    After(1.5, [this, isOffered] {
+        if (isOffered && _Tut0AskWhetherToStart && _Tut1Taskbar && _Tut4MovesLeft)
+            ShowOnly(_Tut0AskWhetherToStart);
+        else
+            TutorialEnd();
+    });
 }
 
 // All puzzles share the bar, so its buttons work again while this board is closed.
@@ -145,9 +150,9 @@ void TutorialManager::ShowOnly(Ref<Object> panel) {
 void TutorialManager::ShowPointer(Ref<Object> pointer, const std::array<Vec2, 3>& way) {
     mPointerLoop.Stop();
     mPointerLoop = Schedule([this, pointer, way]() -> Routine {
-        pointer->SetActive(true);
+        SetShown(pointer, true);
         for (;;) {
-            pointer->SetLocalPosition(way[0]);
+            Play(LocalMoveTo(pointer, way[0], 0));
             for (Vec2 corner : {way[1], way[2]})
                 co_await Play(LocalMoveTo(pointer, corner, 0.75f, {.ease = Ease::Linear}));
             co_await Seconds(0.5);
@@ -157,7 +162,7 @@ void TutorialManager::ShowPointer(Ref<Object> pointer, const std::array<Vec2, 3>
 
 void TutorialManager::TutMakePointerDisappear() {
     if (WantsChain())
-        (_TutStage == 2 ? mTutStage2Pointer : mTutStage3Pointer)->SetActive(false);
+        SetShown(_TutStage == 2 ? mTutStage2Pointer : mTutStage3Pointer, false);
 }
 
 } // namespace com::Quarrow::DQ::Match3Puzzle

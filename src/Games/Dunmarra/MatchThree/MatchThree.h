@@ -32,21 +32,21 @@ enum class PuzzleState {
 // slanting one, and the moves.
 class TutorialManager : public StateListener<PuzzleState> {
 public:
-    Ref<Object> REQUIRED(_Tut0AskWhetherToStart);
-    Ref<Object> REQUIRED(_Tut1Taskbar);
-    Ref<Object> REQUIRED(_Tut2HoldAndDrag);
-    Ref<Object> REQUIRED(_Tut3HorVerDia);
-    Ref<Object> REQUIRED(_Tut4MovesLeft);
-    Ref<Object> REQUIRED(mTutStage2Pointer); // a hand that shows the way of the chain, in its parent's units
+    Ref<Object> FIELD(_Tut0AskWhetherToStart);
+    Ref<Object> FIELD(_Tut1Taskbar);
+    Ref<Object> FIELD(_Tut2HoldAndDrag);
+    Ref<Object> FIELD(_Tut3HorVerDia);
+    Ref<Object> FIELD(_Tut4MovesLeft);
+    Ref<Object> FIELD(mTutStage2Pointer); // a hand that shows the way of the chain, in its parent's units
     Vec2 FIELD(mTutStage2PointerPos0, {0.17f, -5.04f});
     Vec2 FIELD(mTutStage2PointerPos1, {2.06f, -5.04f});
     Vec2 FIELD(mTutStage2PointerPos2, {2.06f, -2.78f});
-    Ref<Object> REQUIRED(mTutStage3Pointer);
+    Ref<Object> FIELD(mTutStage3Pointer);
     Vec2 FIELD(mTutStage3PointerPos0, {0.13f, -2.93f});
     Vec2 FIELD(mTutStage3PointerPos1, {1.97f, -1.1f});
     Vec2 FIELD(mTutStage3PointerPos2, {3.83f, 0.73f});
 
-    void Initialize();
+    void Initialize(bool isOffered);
     void TutorialStart(); // the three that its buttons call
     void TutStage1To2();
     void TutorialEnd();
@@ -68,7 +68,7 @@ private:
 
 class PuzzleStateController : public StateController<PuzzleState> {
 public:
-    Ref<Object> REQUIRED(mLevel1Text); // its child is the text
+    Ref<Object> FIELD(mLevel1Text); // its child is the text
     Ref<TutorialManager> REQUIRED(m_TutorialManager);
     Ref<SoundClip> FIELD(m_TapSound);
     Ref<SoundClip> FIELD(m_SelectSound);

@@ -36,7 +36,7 @@ bool BoardManager::SetUp() {
     return true;
 }
 
-void BoardManager::ResetGame() {
+void BoardManager::LayOut() {
     mFloor.LayOut();
     ShowShelves();
 }
@@ -46,6 +46,7 @@ void BoardManager::SkipGame() {
         if (mFloor.grid.Contains(shelf->Target()))
             mFloor.Put(shelf->block, shelf->Target());
     ShowShelves();
+    checkForGlow(mShelves);
 }
 
 // A swipe has one sound, that of the first shelf that moves.
@@ -67,6 +68,7 @@ Routine BoardManager::MoveShelves(Shelves linked, SwipeDirection direction) {
         Play(BoardMoveTo(shelf->Owner(), PlaceOf(*shelf), cMoveSeconds));
     co_await Seconds(cMoveSeconds);
     ShowShelves();
+    checkForGlow(moved);
     noClose = {};
     co_await Seconds(cSettleSeconds);
 }
@@ -82,10 +84,13 @@ Vec2 BoardManager::PlaceOf(const LibraryShelfSnake& shelf) const {
 }
 
 void BoardManager::ShowShelves() {
-    for (const Ref<LibraryShelfSnake>& shelf : mShelves) {
+    for (const Ref<LibraryShelfSnake>& shelf : mShelves)
         shelf->Owner()->SetBoardPosition(PlaceOf(*shelf));
+}
+
+void BoardManager::checkForGlow(const Shelves& shelves) {
+    for (const Ref<LibraryShelfSnake>& shelf : shelves)
         SetShown(shelf->GlowObject, IsOnTarget(*shelf));
-    }
 }
 
 void BoardManager::CheckForCompletion() {

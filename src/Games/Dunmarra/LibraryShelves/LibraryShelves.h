@@ -39,8 +39,9 @@ public:
     std::vector<Ref<libraryShelfBlock>> REQUIRED(m_Blocks); // row by row from the bottom; the first one places all others
 
     bool SetUp();
-    void ResetGame();
+    void LayOut();
     void SkipGame();
+    void ShowReset() { checkForGlow(mShelves); }
 
     Routine MoveShelves(Shelves linked, SwipeDirection direction);
 
@@ -48,6 +49,7 @@ private:
     void ArrangeShelf(Shelves& shelves, Cell step) const;
     Vec2 PlaceOf(const LibraryShelfSnake& shelf) const;
     void ShowShelves();
+    void checkForGlow(const Shelves& shelves);
 
     bool IsOnTarget(const LibraryShelfSnake& shelf) const { return mFloor.CellOf(shelf.block) == shelf.Target(); }
     void CheckForCompletion();
@@ -62,7 +64,8 @@ public:
 
 private:
     bool SetUp() override { return M_BoardManager->SetUp(); }
-    void LayOut() override { M_BoardManager->ResetGame(); }
+    void LayOut() override { M_BoardManager->LayOut(); }
+    void ShowReset() override { M_BoardManager->ShowReset(); }
     void ShowSolved() override { M_BoardManager->SkipGame(); }
 };
 

@@ -19,7 +19,8 @@ void BoardController::SetUp() {
     m_DialTemplate->m_SpriteData.resize(cColors);
     m_DialTemplate->mCollectionEffectMats.resize(cColors);
     m_DialTemplate->m_Highlights.resize(cColors + 1);
-    m_DialTemplate->m_Line->m_Colors.resize(cColors + 1);
+    if (m_DialTemplate->m_Line)
+        m_DialTemplate->m_Line->m_Colors.resize(cColors + 1);
 }
 
 // ---- The chain ----

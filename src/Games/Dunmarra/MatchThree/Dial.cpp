@@ -22,18 +22,35 @@ void Dial::Init(int code, Cell position) {
 void Dial::Become(const DialKind& kind) {
     Kind = kind;
     const bool isVine = kind.type == DialType::VINE || kind.type == DialType::MULTI_COLOR_VINE;
-    m_LockRenderer->SetEnabled(isVine);
+    SetDrawn(m_LockRenderer, isVine);
     if (kind.type == DialType::ROCK) {
         m_Renderer->_Sprite = m_RockSprite;
-    } else if (kind.color >= cColors) {
-        m_Renderer->_Sprite = m_MultiColorSprite;
-        m_HighLight->_Sprite = m_Highlights.at(cColors);
-    } else {
-        const SpriteData& sprites = m_SpriteData.at(kind.color);
-        m_Renderer->_Sprite = isVine ? sprites.Lock : sprites.Normal;
-        m_HighLight->_Sprite = m_Highlights.at(kind.color);
-        m_ParticleEffect->_Color = mCollectionEffectMats.at(kind.color);
+        return;
     }
+    const int look = std::min(kind.color, cColors); // all wildcards have the last one
+    if (m_HighLight)
+        m_HighLight->_Sprite = m_Highlights.at(look);
+    if (look == cColors) {
+        m_Renderer->_Sprite = m_MultiColorSprite;
+    } else {
+        m_Renderer->_Sprite = isVine ? m_SpriteData.at(look).Lock : m_SpriteData.at(look).Normal;
+        ColorSparks(look);
+    }
+}
+
+void Dial::ColorSparks(int color) {
+    if (m_ParticleEffect)
+        m_ParticleEffect->_Color = mCollectionEffectMats.at(color);
+}
+
+void Dial::UpdateLine(Ref<Dial> next) {
+    if (m_Line)
+        m_Line->UpdateSize(Owner(), next->Owner());
+}
+
+void Dial::ResetLine() {
+    if (m_Line)
+        m_Line->ResetLine();
 }
 
 void Dial::MoveTo(Cell position) {
@@ -42,7 +59,7 @@ void Dial::MoveTo(Cell position) {
 }
 
 void Dial::Highlight(bool shown) {
-    m_HighLight->Owner()->SetActive(shown);
+    SetShown(m_HighLight, shown);
     if (shown)
         return;
     ResetLine();
@@ -57,17 +74,17 @@ bool Dial::IsConnectable(const Dial& next) const {
 void Dial::UpdateMultiColor(int color) {
     Kind.color = color;
     if (color != cNoColor)
-        m_ParticleEffect->_Color = mCollectionEffectMats.at(color);
+        ColorSparks(color);
 }
 
 void Dial::DestroyDial() {
     if (!Kind.CanBeChained())
         return;
     ResetLine();
-    m_HighLight->Owner()->SetActive(false);
-    m_ParticleEffect->Owner()->SetActive(true);
+    SetShown(m_HighLight, false);
+    SetShown(m_ParticleEffect, true);
     Play(FadeTo(m_Renderer, 0, m_FallDuration, {.id = "DQ_CH6_SC2_PZ7_Match_3_Puzzle_Transition", .complete = [this] {
-                                                    m_ParticleEffect->Owner()->SetActive(false);
+                                                    SetShown(m_ParticleEffect, false);
                                                     Owner()->SetActive(false);
                                                 }}));
 }
@@ -79,7 +96,7 @@ void Dial::Fall(int rows) {
 
 void Dial::PutBack(Vec2 place) {
     Highlight(false);
-    m_ParticleEffect->Owner()->SetActive(false);
+    SetShown(m_ParticleEffect, false);
     Owner()->SetLocalPosition(place);
     Owner()->SetScale(1);
     Owner()->SetActive(true);

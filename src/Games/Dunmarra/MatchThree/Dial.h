@@ -25,12 +25,12 @@ public:
     std::vector<SpriteData> FIELD(m_SpriteData);     // by colour
     std::vector<Ref<Sprite>> FIELD(m_Highlights);    // by colour, and that of the wildcards
     std::vector<Color> FIELD(mCollectionEffectMats); // by colour: of its sparks
-    Ref<SpriteRenderer> REQUIRED(m_LockRenderer);    // the vine
+    Ref<SpriteRenderer> FIELD(m_LockRenderer);       // the vine
     Ref<Sprite> FIELD(m_RockSprite);
     Ref<Sprite> FIELD(m_MultiColorSprite);
-    Ref<ConnectingLine> REQUIRED(m_Line);
-    Ref<SpriteRenderer> REQUIRED(m_HighLight);
-    Ref<Particles> REQUIRED(m_ParticleEffect);
+    Ref<ConnectingLine> FIELD(m_Line);
+    Ref<SpriteRenderer> FIELD(m_HighLight);
+    Ref<Particles> FIELD(m_ParticleEffect);
     float FIELD(m_TileSize, 1);         // from one row to the next
     float FIELD(m_FallDuration, 0.15f); // seconds of a fall, and of its vanishing
 
@@ -38,8 +38,8 @@ public:
     void Highlight(bool shown);
     bool IsConnectable(const Dial& next) const;
     void UpdateMultiColor(int color);
-    void UpdateLine(Ref<Dial> next) { m_Line->UpdateSize(Owner(), next->Owner()); }
-    void ResetLine() { m_Line->ResetLine(); }
+    void UpdateLine(Ref<Dial> next);
+    void ResetLine();
     void Break() { Become(Kind.Broken()); }
     void DestroyDial();
     void Fall(int rows);
@@ -53,6 +53,7 @@ public:
 
 private:
     void Become(const DialKind& kind);
+    void ColorSparks(int color);
     void MoveTo(Cell position);
 };
 

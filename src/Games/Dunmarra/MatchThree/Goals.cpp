@@ -88,8 +88,6 @@ void SymbolCollect::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void SymbolCollect::Reset(bool afterTut) {
-    for (const LevelStatus& level : m_LevelsStatus)
-        SetShown(level.Main, false);
     for (const SymbolStatus& goal : Level().m_SymbolsStatus)
         if (goal.IsValid())
             TweensOf(goal.m_ProgressBar).Kill();

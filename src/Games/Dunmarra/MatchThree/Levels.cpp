@@ -118,8 +118,8 @@ Ref<Dial> SwipeController::DialAt(Vec2 place) const {
 
 void LevelController::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT:
     case RESET: PutShowAway(); return Deal();
+    case INIT:
     case NO_MORE_MOVES:
     case TUTORIAL_MAKE_ALL_SWIPABLE: return Deal();
     case LEVEL_COMPLETED:

@@ -38,7 +38,7 @@ void PuzzleStateController::OnState(PuzzleState state) {
         JumpStartLevel1();
     } else if (state == TUTORIAL_END || state == TUTORIAL_MAKE_ALL_SWIPABLE) {
         mLevel1Title = Schedule(ShowLevel1Title());
-    } else if (state == INIT || state == RESET || state == SKIP) {
+    } else if (state == RESET || state == SKIP) {
         SetShown(mLevel1Text, false);
     }
     if (state == INIT)

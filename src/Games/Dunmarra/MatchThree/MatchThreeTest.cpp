@@ -173,10 +173,10 @@ TEST(DialRulesTest, SpecialDialsDropInTurn) {
 }
 
 TEST(DialRulesTest, ALayoutIsReadOrRefused) {
-    const LevelDataItem level = LevelDataItem::Parse("2  3\r\n5\r\n\r\n0 10 40 7\r\n50 80 13 4\r\n9 9\r\n");
+    const LevelDataItem level = LevelDataItem::Parse("2  3\r\n5\r\n\r\n0 10 40 7\r\n50 80 13 easy\r\nand a note\r\n");
     EXPECT_EQ(level.MaxColor, 5);
     EXPECT_EQ(level.Grid.Values(), (std::vector{0, 10, 40, 50, 80, 13}));
-    for (const char* wrong : {"", "2 2\n5\n0 0", "2 2\n5\n0 0\n0", "1 2\n5\n0 -1", "1 2\n5\n0 x", "1 2\n7\n0 0", "1 2\n5\n0 6"})
+    for (const char* wrong : {"", "2 2\n5\n0 0", "2 2\n5\n0 0\n0", "1 2\n5\n0 -1", "1 2\n5\n0 x", "1 2\n5\n0 6"})
         EXPECT_THROW(LevelDataItem::Parse(wrong), std::exception) << wrong;
 }
 

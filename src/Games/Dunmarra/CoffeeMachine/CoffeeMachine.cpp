@@ -22,8 +22,8 @@ CoffeeMachineManager::CoffeeMachineManager()
     : Puzzle({.id = "DQ_CH1_SC3_PZ7_Coffee_Machine_Puzzle", .completion = cButtonsBackBetween, .pausesUnder = cAnyCover}) {}
 
 bool CoffeeMachineManager::SetUp() {
-    if (machineButtonAnswerTypes.size() != cLayers || layerOrder.size() < cLayers || coffeepowder.size() < 4)
-        return WrongData("machineButtonAnswerTypes and layerOrder need three entries, and coffeepowder four");
+    if (machineButtonAnswerTypes.size() != cLayers || layerOrder.size() < cLayers)
+        return WrongData("machineButtonAnswerTypes and layerOrder need three entries");
     if (!LiquidOf(coffeepouring) || !std::ranges::all_of(layerOrder | std::views::take(cLayers), &LiquidOf))
         return WrongData("coffeepouring and each of layerOrder need a picture as their first child");
     for (const Ref<Object>& layer : layerOrder | std::views::take(cLayers))
@@ -64,7 +64,7 @@ void CoffeeMachineManager::ShowSolved() {
 // ---- What the player does ----
 
 void CoffeeMachineManager::OpenCluePopup() {
-    if (!mIsAnimating)
+    if (!mIsAnimating && cluePopup)
         mClue.Toggle(this, Clue());
 }
 
@@ -79,6 +79,8 @@ ClueCard::Parts CoffeeMachineManager::Clue() const {
 }
 
 void CoffeeMachineManager::ResetCluePopup() {
+    if (!cluePopup || !clueTriggerObject || !start)
+        return;
     mClue.Reset(Clue());
     clueTriggerObject->SetLocalPosition(start->LocalPosition());
 }
@@ -142,8 +144,9 @@ void CoffeeMachineManager::GiveLayersToTheCup() {
 }
 
 void CoffeeMachineManager::ShowChocolate(bool pours, bool falls, bool lies) {
-    for (int i = 0; bool shown : {pours, falls, lies, !pours})
-        coffeepowder[i++]->SetActive(shown);
+    const bool shown[] = {pours, falls, lies, !pours};
+    for (size_t i = 0; i < std::min(coffeepowder.size(), std::size(shown)); i++)
+        SetShown(coffeepowder[i], shown[i]);
 }
 
 void CoffeeMachineManager::ShowDrink() {

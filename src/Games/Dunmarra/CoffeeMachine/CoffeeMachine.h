@@ -32,11 +32,11 @@ public:
     float FIELD(offset, 1); // the stream grows to the y scale: its y / the layer's y - offset
     std::vector<MachineButtonType> FIELD(machineButtonAnswerTypes);
     Ref<Object> REQUIRED(cuptoMove), REQUIRED(plate);
-    Ref<Object> REQUIRED(cupback);                   // stays in the machine, and is hidden once the cup leaves
-    std::vector<Ref<Object>> REQUIRED(coffeepowder); // the shaker pouring, the chocolate falling, lying, the shaker at rest
+    Ref<Object> REQUIRED(cupback);                // stays in the machine, and is hidden once the cup leaves
+    std::vector<Ref<Object>> FIELD(coffeepowder); // the shaker pouring, the chocolate falling, lying, the shaker at rest
     Ref<Object> FIELD(retryScreen);
     std::vector<Ref<SpriteRenderer>> FIELD(solutionRender); // the first two show the finished drink
-    Ref<Object> REQUIRED(start), FIELD(target), REQUIRED(cluePopup), REQUIRED(clueTriggerObject);
+    Ref<Object> FIELD(start), FIELD(target), FIELD(cluePopup), FIELD(clueTriggerObject);
     Ref<SoundClip> FIELD(_PopupTapSound), FIELD(ButtonClickSound), FIELD(pouringSound), FIELD(failSound);
     Ref<SoundClip> FIELD(chocolatePowderpouringSound), FIELD(coffeepreparedsound);
 

@@ -41,7 +41,8 @@ void HeadlessWomanManager::StateTrigger(WomanState state) {
         return SetShown(idle, false); // for good: from then on she is her skeleton alone
     Bob(y, idlesmoothtime);
     for (const Ref<Skeleton>& flame : fire)
-        flame->Set(fireaniamtion, {.loop = true});
+        if (flame)
+            flame->Set(fireaniamtion, {.loop = true});
 }
 
 FightingMinigameManager::FightingMinigameManager()

@@ -61,8 +61,6 @@ std::string MarkWords(std::string_view text, const std::map<std::string, bool>& 
 // ---- A thing in the cupboard ----
 
 void CupboardClickableItems::Created() {
-    spriteRenderer = spriteRenderer ? spriteRenderer : Get<SpriteRenderer>();
-    col2d = col2d ? col2d : Get<Collider>();
     Game()->SkipAllLevels.Listen(this, [this] { SetCollected(true); });
     Game()->ResetAllLevels.Listen(this, [this] { iscollected = false; });
 }
@@ -76,8 +74,8 @@ void CupboardClickableItems::SetCollected(bool collected) {
     if (GetLocalizationName().empty())
         return;
     iscollected = collected;
-    col2d->SetEnabled(!collected);
-    spriteRenderer->_Color = {1, 1, 1, collected ? 0.0f : 1.0f};
+    Touched()->SetEnabled(!collected);
+    Picture()->_Color = {1, 1, 1, collected ? 0.0f : 1.0f};
 }
 
 void CupboardClickableItems::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
@@ -96,6 +94,8 @@ CupboardPuzzle::CupboardPuzzle()
               .pausesUnder = cAnyCover}) {}
 
 bool CupboardPuzzle::SetUp() {
+    for (Leveldata& page : levels)
+        std::erase(page.cupboardClickableItems, nullptr);
     if (levels.empty() || std::ranges::any_of(levels, [](const Leveldata& page) { return page.cupboardClickableItems.empty(); }))
         return WrongData("levels needs pages, each with cupboardClickableItems");
     if (black.size() < 2 || pageTurnAnimationDatas.size() <= cRestFrame || animationDelaytime.size() <= cTurnFrames)
@@ -145,8 +145,8 @@ Routine CupboardPuzzle::TrailToNote(Ref<CupboardClickableItems> item) {
 
     noClose = {};
     item->iscollected = true;
-    item->col2d->SetEnabled(false);
-    TweenTicket fade = Play(FadeTo(item->spriteRenderer, 0, cFadeSeconds));
+    item->Touched()->SetEnabled(false);
+    TweenTicket fade = Play(FadeTo(item->Picture(), 0, cFadeSeconds));
     LocalizeallStrings();
     PlaySound(correctobjectsound);
     CheckCurrentLevelFinish();
@@ -161,7 +161,7 @@ void CupboardPuzzle::OnPause() {
 
 Routine CupboardPuzzle::OnWrongitemclicked(Ref<CupboardClickableItems> item) {
     Lock busy = Busy();
-    crossmark->Owner()->SetPosition(item->col2d->Bounds().Centre());
+    crossmark->Owner()->SetPosition(item->Touched()->Bounds().Centre());
     PlaySound(wrongobjectsound);
     Play(ShakePosition(item->Owner(), item->shakepos, item->shakeduration,
                        {.aSecond = item->shakevibrato, .randomness = item->shakerandomness}));

@@ -29,6 +29,8 @@ public:
     bool FIELD(isattachedtoanotherobject, false); // ignores taps until the attachedobject is found, and is a decoy from then on
     Ref<CupboardClickableItems> FIELD(attachedobject);
 
+    Ref<SpriteRenderer> Picture() const { return spriteRenderer ? spriteRenderer : Get<SpriteRenderer>(); }
+    Ref<Collider> Touched() const { return col2d ? col2d : Get<Collider>(); }
     std::string GetLocalizationName() const;
     void SetCollected(bool collected);
 

@@ -11,7 +11,8 @@ static constexpr const char* cTurning = "turning";
 // ---- A gear ----
 
 void GearMoveScript::ShowLifted(bool lifted) {
-    Get<SpriteRenderer>()->_Sprite = lifted ? mHighlightedGear : mUnhighlightedGear;
+    if (Ref<Sprite> look = lifted ? mHighlightedGear : mUnhighlightedGear)
+        Get<SpriteRenderer>()->_Sprite = look;
     Get<SpriteRenderer>()->_Order = lifted ? 10 : 7 - mGearID;
 }
 

@@ -13,8 +13,8 @@ class TrunkBoxPuzzleManager;
 class GearMoveScript : public Piece<TrunkBoxPuzzleManager, Draggable> {
 public:
     int FIELD(mGearID); // 1 is the smallest
-    Ref<Sprite> REQUIRED(mUnhighlightedGear);
-    Ref<Sprite> REQUIRED(mHighlightedGear);
+    Ref<Sprite> FIELD(mUnhighlightedGear);
+    Ref<Sprite> FIELD(mHighlightedGear);
 
     float Radius() const { return Get<CircleCollider>()->Radius(); }
     void ShowLifted(bool lifted);

@@ -57,8 +57,8 @@ void GiftBox::InitializeBox(const BoxData& data) {
 void GiftBox::ResetBoxEntity() {
     coverSpr->_Color = {};
     coverSpr->Owner()->SetActive(true);
-    coverSpr->Owner()->SetLocalPosition(mDefaultCoverPos);
-    EnableChildEntities(false);
+    for (const Ref<Entity>& entity : things)
+        entity->SetEntityState(false, false);
 }
 
 void GiftBox::OnPointerClick(PointerEvent&) { Game()->OnBoxTapped(this); }

@@ -55,8 +55,8 @@ NotebookJournalPuzzleManager::NotebookJournalPuzzleManager()
 
 bool NotebookJournalPuzzleManager::SetUp() {
     const std::vector<NotebookClueInfo>& clues = clueDict->notebookClueData;
-    if (clues.empty() || std::min({picObjects.size(), unsolvedText.size(), solvedText.size()}) < clues.size())
-        return WrongData("clueDict needs pictures, and picObjects, unsolvedText and solvedText an entry for each");
+    if (clues.empty())
+        return WrongData("clueDict needs pictures");
     for (int index = 0; const NotebookClueInfo& info : clues) {
         if (std::ranges::count(clues, info.targetPosn, &NotebookClueInfo::targetPosn) > 1)
             return WrongData("picture {} of clueDict shares its targetPosn", index);
@@ -127,9 +127,13 @@ void NotebookJournalPuzzleManager::SetPlaced(NotebookClue& clue, bool placed) {
 }
 
 void NotebookJournalPuzzleManager::ToggleBookPicAndClueText(int index, bool state) {
-    picObjects[index]->SetActive(state);
-    unsolvedText[index]->SetActive(!state);
-    solvedText[index]->SetActive(state);
+    auto show = [index](const std::vector<Ref<Object>>& byPicture, bool shown) {
+        if (index < std::ssize(byPicture))
+            SetShown(byPicture[index], shown);
+    };
+    show(picObjects, state);
+    show(unsolvedText, !state);
+    show(solvedText, state);
 }
 
 } // namespace com::quarrow::dq::NotebookJournalPuzzle

@@ -7,14 +7,16 @@ COMPONENT(PortraitSwapManager, OpenCluePopup, OnPauseGame, OnResume, UpdateScale
 COMPONENT(PhotoFramePuzzleManager, ResetGame, Skip, PlayKeySelectAudio)
 
 void PhotoFramePortrait::Created() {
-    if (!Glow)
-        Glow = Owner()->Child(1)->Get<SpriteRenderer>();
-    sortinOrder = Glow->_Order;
+    if (Ref<Object> second = Owner()->Child(1); !Glow && second)
+        Glow = second->Get<SpriteRenderer>();
+    if (Glow)
+        sortinOrder = Glow->_Order;
 }
 
 void PhotoFramePortrait::ShowChosen(Choice choice) {
     SetDrawn(Glow, choice != Choice::None);
-    Glow->_Order = sortinOrder + (choice == Choice::None ? 0 : 5);
+    if (Glow)
+        Glow->_Order = sortinOrder + (choice == Choice::None ? 0 : 5);
 }
 
 PortraitSwapManager::PortraitSwapManager()
@@ -37,7 +39,8 @@ bool PortraitSwapManager::SetUp() {
 }
 
 void PortraitSwapManager::LayOut() {
-    mClue.Reset(Clue());
+    if (cluePopup && clueTriggerObject)
+        mClue.Reset(Clue());
     mPortraits.LayOut();
 }
 
@@ -54,7 +57,7 @@ void PortraitSwapManager::Solved() {
 }
 
 void PortraitSwapManager::OpenCluePopup() {
-    if (_IsAllowedToClick)
+    if (_IsAllowedToClick && cluePopup)
         mClue.Toggle(this, Clue());
 }
 

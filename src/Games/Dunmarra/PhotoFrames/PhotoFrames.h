@@ -29,10 +29,10 @@ public:
     Ref<SoundClip> FIELD(swapsound);
     Ref<SoundClip> FIELD(picksound);
     Ref<SoundClip> FIELD(dropsound);
-    Ref<Object> REQUIRED(start); // where the clue is small, and where it is read
+    Ref<Object> FIELD(start); // where the clue is small, and where it is read
     Ref<Object> FIELD(target);
-    Ref<Object> REQUIRED(cluePopup);
-    Ref<Object> REQUIRED(clueTriggerObject);
+    Ref<Object> FIELD(cluePopup);
+    Ref<Object> FIELD(clueTriggerObject);
     bool FIELD(_IsAllowedToClick, true); // whether the card opens
     Ref<SoundClip> FIELD(_PopupTapSound);
 

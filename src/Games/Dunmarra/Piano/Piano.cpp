@@ -71,9 +71,11 @@ void PuzzleManager::OpenCluePopup(std::optional<int> index) {
     mClueInUse = index.value_or(mClueInUse);
     if (!_IsAllowedToClick || !AreIndexes({mClueInUse}, std::min(cluetrigger.size(), cluePopups.size())))
         return;
-    Ref<Object> card = cluetrigger[mClueInUse];
+    Ref<Object> card = cluetrigger[mClueInUse], clue = cluePopups[mClueInUse];
+    if (!card || !clue)
+        return;
     mHidden = Hide(Buttons::Reset);
-    mClue.Toggle(this, {card, cluePopups[mClueInUse], card, target, _PopupTapSound, outsideclick, Buttons::Both});
+    mClue.Toggle(this, {card, clue, card, target, _PopupTapSound, outsideclick, Buttons::Both});
 }
 
 void PuzzleManager::ShowProgress() {

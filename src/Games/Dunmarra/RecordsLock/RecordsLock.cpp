@@ -7,7 +7,7 @@ COMPONENT(RecordRoomDrawer)
 COMPONENT(recordsRoomPuzzleManager)
 
 void RecordRoomDrawer::ShowChosen(Choice choice) {
-    Get<SpriteRenderer>()->_Order = choice == Choice::None ? 2 : 3;
+    Picture()->_Order = choice == Choice::None ? 2 : 3;
     if (choice == Choice::None) {
         Game()->mGlow01->SetActive(false);
         Game()->mGlow02->SetActive(false);
@@ -33,7 +33,7 @@ bool recordsRoomPuzzleManager::SetUp() {
             Spawn(mTemplateLabel, mTemplateParent, data._LabelsLocalPositionsArray[data._InitSlots[i]]);
         drawer->Owner()->SetLocalAngle(0);
         drawer->Owner()->SetScale(1);
-        drawer->Get<SpriteRenderer>()->_Sprite = data._LabelsArray[i];
+        drawer->Picture()->_Sprite = data._LabelsArray[i];
         drawer->ShowChosen(RecordRoomDrawer::Choice::None);
         Drawers.Add(drawer, data._InitSlots[i], data._FinalSlots[i]);
     }

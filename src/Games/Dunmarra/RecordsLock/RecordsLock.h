@@ -16,9 +16,9 @@ public:
     std::vector<int> FIELD(_FinalSlots);
 };
 
-// Beside the renderer of its label.
 class RecordRoomDrawer : public Piece<recordsRoomPuzzleManager, SwapPiece> {
 public:
+    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); } // shows its label
     void ShowChosen(Choice choice) override;
 };
 

@@ -23,7 +23,7 @@ bool FountainPuzzleManager::SetUp() {
     for (const Ref<Symbol>& symbol : mSymbols)
         mPicker.Add(symbol);
     for (size_t i = m_SymbolRenderers.size(); i < mSymbols.size(); i++)
-        m_SymbolRenderers.push_back(mSymbols[i]->Owner()->Get<SpriteRenderer>());
+        m_SymbolRenderers.push_back(mSymbols[i]->Picture());
     return true;
 }
 
@@ -61,10 +61,10 @@ Routine FountainPuzzleManager::Vanish(Ref<Symbol> first, Ref<Symbol> second) {
         Completed(); // the rest is seen while the board waits to close
     Lock input = SceneInputOff();
     co_await Play(LocalMoveTo(trail, second->Owner()->LocalPosition(), 1));
-    co_await Play(FadeTo(first->Owner()->Get<SpriteRenderer>(), 0, 0.5f));
+    co_await Play(FadeTo(first->Picture(), 0, 0.5f));
     first->Owner()->SetActive(false);
     SetShown(trail, false);
-    co_await Play(FadeTo(second->Owner()->Get<SpriteRenderer>(), 0, 0.5f));
+    co_await Play(FadeTo(second->Picture(), 0, 0.5f));
     second->Owner()->SetActive(false);
     SetShown(mWaterGreenState, CountLeft() == 0);
 }

@@ -19,10 +19,11 @@ public:
     Ref<Sprite> FIELD(_Glowsprite), FIELD(_GreenSprite), FIELD(_RedSprite); // chosen, right, wrong
 
     void ShowChosen(Choice choice) override;
-    void Show(Ref<Sprite> look) { Owner()->Get<SpriteRenderer>()->_Sprite = look; }
+    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
+    void Show(Ref<Sprite> look) { Picture()->_Sprite = look; }
 
 private:
-    void Created() override { _Normalsprite = Owner()->Get<SpriteRenderer>()->_Sprite; }
+    void Created() override { _Normalsprite = Picture()->_Sprite; }
 
     Ref<Sprite> _Normalsprite;
 };

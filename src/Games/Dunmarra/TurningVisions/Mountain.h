@@ -13,7 +13,7 @@ public:
     void setRightfeedbackOff() { SetShown(M_Feedback, false); }
 
 private:
-    Ref<SpriteRenderer> Picture() const override { return sprite ? sprite : Get<SpriteRenderer>(); }
+    Ref<SpriteRenderer> Picture() const override { return sprite ? sprite : Owner()->GetBelow<SpriteRenderer>(true); }
     int OrderWhileTurning() const override { return SpriteOrderWorking; }
 };
 

@@ -20,7 +20,7 @@ public:
 
 private:
     void Created() override { spriteOrderInitial = Picture()->_Order; }
-    virtual Ref<SpriteRenderer> Picture() const { return Get<SpriteRenderer>(); }
+    virtual Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
     virtual int OrderWhileTurning() const { return spriteOrderInitial + 1; }
 
     int spriteOrderInitial = 0;

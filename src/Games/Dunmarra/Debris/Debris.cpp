@@ -20,7 +20,7 @@ void FloatingObject::Drift() {
     mDrift = Play(MoveAlong(Owner(), movePath1, cDriftSeconds, {.loops = -1}, {.fromFirstPoint = true, .local = true}));
 }
 
-void FloatingObject::Place(float alpha) {
+void FloatingObject::Fix(float alpha) {
     snapped = true;
     SetDrawn(parentSprite, true);
     if (parentSprite)
@@ -58,7 +58,7 @@ void FloatingObject::CheckPosition() {
         return;
     mDrift.Kill();
     PutOn(Vec2());
-    Place(0);
+    Fix(0);
     Schedule(FadeIn());
     Puzzle::PlaySound(m_CorrectDropSound);
     Game()->board->CheckCondition();
@@ -94,7 +94,7 @@ bool DebrisPuzzleManager::SetUp() {
 
 void DebrisPuzzleManager::ShowSolved() {
     for (const Ref<FloatingObject>& piece : board->floatingObjects)
-        piece->Place(1);
+        piece->Fix(1);
 }
 
 } // namespace com::quarrow::Dunmarra::CH5::SC2::PZ7_Debris_Minigame_Puzzle

@@ -17,7 +17,7 @@ public:
     std::vector<Vec2> FIELD(movePath1); // in its parent
 
     void Drift();
-    void Place(float alpha); // of the part of the roof
+    void Fix(float alpha); // of the part of the roof
 
     bool snapped = false;
 

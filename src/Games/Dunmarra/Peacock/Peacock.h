@@ -18,7 +18,7 @@ public:
     bool IsHome() const { return currentID == winID; }
     void LayOut();
     void Settle(); // into the fan, if it is at home
-    void Free();
+    void Free();   // lifts it out, if it isn't
     void PutHome();
 
 private:

@@ -35,6 +35,7 @@ void FightSymbol::OnSettingValues(int type, Ref<SpriteRenderer> fire, bool isLef
     symbolType = type;
     isclicked = false;
     isleftalligned = isLeft;
+    SetShown(spriteRenderer, true);
     Owner()->SetActive(true);
     Owner()->SetLocalPosition(startpos);
     Owner()->SetLocalAngle(0);
@@ -57,7 +58,7 @@ void FightSymbol::Move() {
 void FightSymbol::TakeMaskInHand() {
     mask->Owner()->SetBoardPosition((isleftalligned ? Game()->lefthandivot : Game()->righthandivot)->BoardPosition());
     mask->Owner()->SetScale(0.5f);
-    mask->Owner()->SetActive(true);
+    SetShown(mask, true);
 }
 
 void FightSymbol::Hide() {

@@ -56,7 +56,7 @@ void GiftBox::InitializeBox(const BoxData& data) {
 
 void GiftBox::ResetBoxEntity() {
     coverSpr->_Color = {};
-    coverSpr->Owner()->SetActive(true);
+    SetShown(coverSpr, true);
     for (const Ref<Entity>& entity : things)
         entity->SetEntityState(false, false);
 }

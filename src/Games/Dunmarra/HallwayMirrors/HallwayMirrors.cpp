@@ -227,7 +227,7 @@ Routine HallwayMirrorMinigameManager::Strike() {
     mPlagueDoctorAnim->Set(mATTACK);
     mDoctorOrder->_Order = 46;
     Ref<SpriteRenderer> slash = mPlagueDoctorHittingSlashEffect;
-    slash->Owner()->SetActive(true);
+    SetShown(slash, true);
     slash->_FillAmount = 0.37f;
     Play(FillTo(slash, 0.885f, 0.25f, {.ease = Ease::Linear, .delay = 0.075f}));
     co_await Seconds(1.033);

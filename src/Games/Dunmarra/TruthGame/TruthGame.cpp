@@ -47,6 +47,7 @@ void TruthMiniQuestionManager::ResetGame() {
     RestoreLook();
     girlstate->_Sprite = girlangrywin;
     ShowVerdict(false);
+    SetShown(tryAgainText, false);
     BeginAttempt();
     Ask();
 }
@@ -55,6 +56,7 @@ void TruthMiniQuestionManager::Solved() {
     ShuffledQuestionList.clear();
     GoTo(Step::Silence);
     ShowVerdict(false);
+    SetShown(tryAgainText, false);
     questionDisplaybox->SetActive(false);
     girlstate->_Sprite = girlangrywin;
     for (const Ref<MiniGameButton>& button : Owner()->GetAllBelow<MiniGameButton>(true))
@@ -119,6 +121,8 @@ void TruthMiniQuestionManager::OnClickDialogBox() {
         return;
     if (mStep == Step::WrongReply) {
         PlaySound(gameover);
+        SetShown(losewintext, false);
+        SetShown(tryAgainText, true);
         GoTo(Step::Lost);
     } else if (mStep == Step::RightReply && ShuffledQuestionList.empty()) {
         PlaySound(solvedstate);
@@ -134,23 +138,23 @@ void TruthMiniQuestionManager::OnClickDialogBox() {
 
 void TruthMiniQuestionManager::GoTo(Step step) {
     mStep = step;
-    bool replies = step == Step::RightReply || step == Step::WrongReply;
-    dialogbox->SetActive(replies || step == Step::OpeningLine);
-    SetShown(losewintext, replies);
-    SetShown(tryAgainText, step == Step::Lost);
+    dialogbox->SetActive(step == Step::OpeningLine || step == Step::RightReply || step == Step::WrongReply);
     ShowTexts();
 }
 
 void TruthMiniQuestionManager::ShowVerdict(bool shown) {
     questionDisplaybox->SetActive(!shown);
     SetShown(questionboxglowsprite, shown);
+    SetShown(losewintext, shown);
 }
 
 void TruthMiniQuestionManager::ShowTexts() {
     M_QuestionText->_Text =
         mStep == Step::Question ? Text(currentquestion.questionlocalizationid, currentquestion.Questiontext) : "";
     M_BriefText->_Text = Line();
-    losewintext->_Text = mStep == Step::RightReply ? Text(13059, "You Win!") : Text(13060, "You Lose!");
+    losewintext->_Text = mStep == Step::RightReply   ? Text(13059, "You Win!")
+                         : mStep == Step::WrongReply ? Text(13060, "You Lose!")
+                                                     : "";
     attemptsremainign->_Text = std::to_string(ShuffledQuestionList.size());
 }
 

@@ -62,7 +62,7 @@ private:
     Routine MoveArms(bool right);
 
     void GoTo(Step step);
-    void ShowVerdict(bool shown); // in place of the statement
+    void ShowVerdict(bool shown); // in place of the statement, with the banner
     std::string Line() const;
 
     Step mStep = Step::Silence;

@@ -119,7 +119,8 @@ bool ElectricCircuitPuzzleManager::SetUp() {
     }
     for (const ConnectionWireInfo& info : connWireDict->connectionWireData) {
         circuitWires.push_back(Spawn(connWireTemplate, puzzleTransform, info.wirePosn));
-        circuitWires.back()->wireRender->_Sprite = info.wireImg;
+        if (Ref<SpriteRenderer> picture = circuitWires.back()->wireRender)
+            picture->_Sprite = info.wireImg;
         circuitWires.back()->nodesToConnect = info.nodesToConnect;
     }
     for (Vec2 slot : capacitorSlots)

@@ -106,7 +106,8 @@ void GuardsManager::OnPlayerDetected(Ref<Object> flash, Ref<Object> figure) {
 }
 
 Routine GuardsManager::ShowFailState(Ref<Object> flash, Ref<Object> figure) {
-    if (Ref<SpriteRenderer> light = flash ? flash->Get<SpriteRenderer>() : nullptr; std::ranges::count(m_Flashes, light)) {
+    if (Ref<SpriteRenderer> light = flash ? flash->Get<SpriteRenderer>() : nullptr;
+        light && std::ranges::count(m_Flashes, light)) {
         light->_Color = m_CaughtFlashColor;
         if (figure)
             flash->Parent()->TurnRightTowards(figure->Position() - flash->Parent()->Position());

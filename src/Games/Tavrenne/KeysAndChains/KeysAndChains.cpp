@@ -141,7 +141,7 @@ bool KeyPuzzleManager::SetUp() {
 
 void KeyPuzzleManager::LayOut() {
     for (size_t i = 0; i < _KeySlots.size(); i++) {
-        _KeySlots[i]->Release();
+        _KeySlots[i]->LayOut();
         _Keys[i]->HangUp();
     }
     mSwaps.LayOut();
@@ -149,6 +149,7 @@ void KeyPuzzleManager::LayOut() {
 
 void KeyPuzzleManager::ShowReset() {
     for (size_t i = 0; i < _KeySlots.size(); i++) {
+        _KeySlots[i]->Release();
         SetShown(_KeySlots[i]->Owner()->Child(1), false);
         SetShown(_KeySlots[i]->Owner()->Child(2), false);
         _Keys[i]->Get<Collider>()->SetEnabled(i == 0);

@@ -20,6 +20,7 @@ public:
     void Show(Mark mark) const;
     void Take(const Ref<KeyScript>& key);
     void Release() { Take(nullptr); }
+    void LayOut() { mKey = nullptr; }
     Ref<KeyScript> PlacedKey() const { return mKey; }
     bool IsRight() const;
     Ref<Object> Display() const { return Owner()->Child(0); }

@@ -17,11 +17,13 @@ void LayeredClue::HidePopup() {
 // The dark layer has only a collider, so its presses are looked for here.
 void LayeredClue::Frame() {
     const Pointer& pointer = Pointer::Current();
-    if (pointer.WasPressed() && pointer.Under(pointer.Screen()) == M_BlackLayer)
+    if (pointer.WasPressed() && (!M_BlackLayer || pointer.Under(pointer.Screen()) == M_BlackLayer))
         HidePopup();
 }
 
 void LayeredClue::Toggle() {
+    if (!Popup())
+        return;
     mClue.Toggle(Game(), {.card = Owner(),
                           .popup = Popup(),
                           .sound = OpenSound(),

@@ -6,9 +6,9 @@ namespace Games {
 // A component for a card. A tap on the card opens a popup over a dark layer, and a tap on this layer closes it.
 class LayeredClue : public Piece<Puzzle>, public PointerDownHandler {
 public:
-    float FIELD(normalscale, 1); // of the open popup
-    Vec2 FIELD(OriginalPos);     // of the open popup, in its parent
-    Ref<Object> REQUIRED(M_BlackLayer);
+    float FIELD(normalscale, 1);     // of the open popup
+    Vec2 FIELD(OriginalPos);         // of the open popup, in its parent
+    Ref<Object> FIELD(M_BlackLayer); // without one, any tap closes the popup
 
     void ShowPopup();
     void HidePopup();
@@ -33,7 +33,7 @@ private:
 // The usual one, whose popup and sound are fields.
 class CluePopup : public LayeredClue {
 public:
-    Ref<Object> REQUIRED(PopUPGameObject);
+    Ref<Object> FIELD(PopUPGameObject);
     Ref<SoundClip> FIELD(m_PageOpenSound);
 
 private:

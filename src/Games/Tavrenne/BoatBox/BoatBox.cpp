@@ -62,6 +62,11 @@ std::vector<Ref<BoxSlot>> BoxManager::AllSlots() const {
 }
 
 void BoxManager::RememberStart() {
+    std::erase(outerBoxSlots, nullptr);
+    for (Patterns& pattern : patternsList) {
+        std::erase(pattern.boxSlots, nullptr);
+        std::erase(pattern.buttons, nullptr);
+    }
     for (const Ref<BoxSlot>& slot : AllSlots())
         slot->initialIndex = slot->presentButtonIndex;
     for (const Ref<BoxButton>& piece : buttons)

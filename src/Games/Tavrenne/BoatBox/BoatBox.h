@@ -34,7 +34,7 @@ public:
 
     Ref<BoxSlot> intialSlot;
 
-    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(); }
+    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
 
 private:
     bool CanMove() const;

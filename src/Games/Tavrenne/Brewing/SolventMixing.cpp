@@ -195,7 +195,7 @@ Routine BowlManager::ChangeToNewBowl() {
 
 // The layer may have been laid out so that taps go through it.
 void RecipePopup::OnPointerDown(PointerEvent& event) {
-    if (Ref<Collider> layer = M_BlackLayer->Get<Collider>())
+    if (Ref<Collider> layer = M_BlackLayer ? M_BlackLayer->Get<Collider>() : nullptr)
         layer->SetEnabled(true);
     RecipeBook::OnPointerDown(event);
 }

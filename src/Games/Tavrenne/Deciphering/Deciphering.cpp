@@ -15,7 +15,8 @@ constexpr float cTypingSeconds = 3.5f;
 void PaperClue::InitPaperClue(const DecipherClueInfo& clue) {
     Owner()->SetActive(true);
     Owner()->SetLocalPosition(clue.cluePosn);
-    romanNumeral->_Text = clue.romanNumeral;
+    if (romanNumeral)
+        romanNumeral->_Text = clue.romanNumeral;
     paperClueText->_Text.clear();
     paperClueText->_VisibleCharacters = -1;
     paperClueText->Owner()->SetActive(false);
@@ -77,7 +78,8 @@ void DecipherPuzzleManager::RandomizeClue() {
             left.push_back(i);
     clueIndex = Random::Pick(left);
     incorrectMoveCount = 0;
-    currentClueRomanNumeral->_Text = Riddle().romanNumeral;
+    if (currentClueRomanNumeral)
+        currentClueRomanNumeral->_Text = Riddle().romanNumeral;
     decipherRender->_Sprite = Riddle().riddleSprite;
     InitClueAnswers();
 }

@@ -25,7 +25,7 @@ public:
 
 class PaperClue : public Component {
 public:
-    Ref<Label> REQUIRED(romanNumeral);
+    Ref<Label> FIELD(romanNumeral);
     Ref<Label> REQUIRED(paperClueText);
 
     void InitPaperClue(const DecipherClueInfo& clue);
@@ -52,7 +52,7 @@ class DecipherPuzzleManager : public Puzzle {
 public:
     Ref<PaperClue> REQUIRED(paperCluePrefab);
     Ref<DecipherClueData> REQUIRED(clueDict);
-    Ref<Label> REQUIRED(currentClueRomanNumeral);
+    Ref<Label> FIELD(currentClueRomanNumeral);
     Ref<SpriteRenderer> REQUIRED(decipherRender); // the riddle
     Ref<ClueAnswer> REQUIRED(clueAnswerPrefab);
     std::vector<Vec2> FIELD(clueAnswerPosns);

@@ -45,10 +45,11 @@ void Figurine::InitStatue(Vec2 node, const FigurineInfo& info) {
         }
 }
 
-// Without points, a collider follows the picture.
+// The template's collider has the shape of the template's picture. A new one follows its own.
 void Figurine::FitCollider() {
-    Ref<PolygonCollider> collider = Get<PolygonCollider>();
-    (collider ? collider : Owner()->Add<PolygonCollider>())->SetPoints({});
+    for (const Ref<PolygonCollider>& old : Owner()->GetAllBelow<PolygonCollider>(true))
+        old->SetEnabled(false);
+    statueRender->Owner()->Add<PolygonCollider>();
 }
 
 void Figurine::OnPointerClick(PointerEvent&) {

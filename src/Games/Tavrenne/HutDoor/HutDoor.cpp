@@ -61,7 +61,8 @@ Routine WheelManager::CheckCondition(Ref<Wheels> wheel) {
 Routine WheelManager::HandleMovement() {
     match++;
     PlaySound(Sounds::handleRotation);
-    co_await Play(LocalTurnTo(handlecenter, handlecenter->Angle() + cHandleTurn, cHandleSeconds));
+    float angle = handlecenter ? handlecenter->Angle() : 0;
+    co_await Play(LocalTurnTo(handlecenter, angle + cHandleTurn, cHandleSeconds));
 }
 
 bool WheelManager::IsPairSet() const {
@@ -76,7 +77,7 @@ void PopupController::OnPointerDown(PointerEvent&) {
         ShowPopup();
 }
 
-Ref<SoundClip> PopupController::OpenSound() const { return Owner()->GetAbove<HutDoorPuzzleManager>()->Door()->m_clueSound; }
+Ref<SoundClip> PopupController::OpenSound() const { return FindOnBoard<HutDoorPuzzleManager>(*Owner())->Door()->m_clueSound; }
 
 // ---- The entry class ----
 

@@ -19,7 +19,7 @@ public:
     enum class Sounds { wheelRotation, handleRotation, correctSequence, clue };
 
     float FIELD(waitTimeforHandle, 0); // seconds from a right pair to the handle's turn
-    Ref<Object> REQUIRED(handlecenter);
+    Ref<Object> FIELD(handlecenter);
     Ref<SoundClip> FIELD(m_correctSeqSound);
     Ref<SoundClip> FIELD(m_wheelSound);
     Ref<SoundClip> FIELD(m_handleSound);
@@ -47,7 +47,7 @@ private:
 // On the note, beside its collider.
 class PopupController : public LayeredClue {
 public:
-    Ref<Object> REQUIRED(popup);
+    Ref<Object> FIELD(popup);
 
 private:
     void OnPointerDown(PointerEvent&) override;

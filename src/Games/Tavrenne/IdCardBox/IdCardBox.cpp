@@ -8,8 +8,6 @@ COMPONENT(IDCardscrollScript)
 COMPONENT(IDCard_Button)
 COMPONENT(ID_CardManager)
 
-static constexpr int cNotJudged = -1;
-
 void IDCardscrollScript::ShowFace() {
     Ref<Sprite> symbol = GetSpriteFromList(Game()->Scrolls, Face());
     if (mPicture && symbol && !Game()->IsOpening())
@@ -29,11 +27,10 @@ Routine IDCard_Button::PressDelay() {
 }
 
 bool ID_CardManager::SetUp() {
-    for (size_t i = 0; i < ScrollObjectScript.size(); i++) {
+    for (size_t i = 0; i < std::min(ScrollObjectScript.size(), Solution.size()); i++) {
         if (i < ScrollObjectSprites.size())
             ScrollObjectScript[i]->mPicture = ScrollObjectSprites[i];
-        Add(ScrollObjectScript[i],
-            {.start = ScrollObjectScript[i]->ScrollID, .target = i < Solution.size() ? Solution[i] : cNotJudged});
+        Add(ScrollObjectScript[i], {.start = ScrollObjectScript[i]->ScrollID, .target = Solution[i]});
     }
     return NeedsRight(static_cast<int>(Solution.size()));
 }

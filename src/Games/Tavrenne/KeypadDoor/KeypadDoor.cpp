@@ -62,7 +62,7 @@ void DoorLockPuzzleManager::TypeDigit(int digit) {
 // Only the renderer goes out again: its object may be the key itself.
 Routine DoorLockPuzzleManager::GiveFeedback(int digit) {
     Lock busy = Busy();
-    Ref<SpriteRenderer> light = Buttons[digit] ? Buttons[digit]->Get<SpriteRenderer>() : nullptr;
+    Ref<SpriteRenderer> light = Buttons[digit] ? Buttons[digit]->GetBelow<SpriteRenderer>(true) : nullptr;
     SetDrawn(light, true);
     std::shared_ptr<void> outAtTheEnd(nullptr, [light](void*) { SetDrawn(light, false); });
     co_await Seconds(0.2);

@@ -17,17 +17,21 @@ static constexpr float cSnapSeconds = 0.3f, cMoveSeconds = 0.5f;
 // In content it stands as it will after its first turn.
 bool Dial::SetUp(const std::vector<Ref<DialSlots>>& things) {
     mThings.resize(cPlaces);
-    std::vector<int> solution;
     for (const Ref<DialSlots>& thing : things) {
+        if (!thing)
+            continue;
         thing->KeepAngle();
         float angle = 180 - cStep * static_cast<float>(thing->posOndial);
         thing->emptyslotadded->SetBoardPosition(Owner()->BoardPosition() + Direction(angle) * radius);
         if (thing->posOndial >= 0 && thing->posOndial < cPlaces)
             mThings[thing->posOndial] = thing;
-        solution.push_back(thing->solutionindex);
     }
-    bool isJudged = Game()->dials[0] == this;
-    return std::ranges::count(mThings, Ref<DialSlots>()) == 0 && (!isJudged || IsPermutation(solution, cPlaces));
+    if (std::ranges::count(mThings, Ref<DialSlots>()) > 0)
+        return false;
+    std::vector<int> solution;
+    for (const Ref<DialSlots>& thing : mThings)
+        solution.push_back(thing->solutionindex);
+    return Game()->dials[0] != this || IsPermutation(solution, cPlaces);
 }
 
 void Dial::TurnAway() {

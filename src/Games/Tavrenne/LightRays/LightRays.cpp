@@ -101,6 +101,7 @@ bool Manager::SetUp() {
     if (LightRaysPuzzleData->MirrorData.size() < Mirrors.size())
         return WrongData("MirrorData needs one entry for each of the {} mirrors", Mirrors.size());
     for (int id = 0; const Ref<Mirror>& mirror : Mirrors) {
+        std::erase(mirror->PathPoints, nullptr);
         if (mirror->PathType == Mirror::cCurve && mirror->PathPoints.size() == 1)
             return WrongData("the curve of {} needs two PathPoints or more", mirror->Owner()->Name());
         mirror->ID = id++;

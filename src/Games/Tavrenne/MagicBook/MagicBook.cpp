@@ -115,11 +115,15 @@ KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Man
 }
 
 bool KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::SetUp() {
+    std::erase(m_Levels, nullptr);
     if (m_Levels.empty())
         return WrongData("m_Levels needs pages");
-    for (const Ref<MagicBookLevel>& level : m_Levels)
+    for (const Ref<MagicBookLevel>& level : m_Levels) {
+        std::erase(level->m_Symbols, nullptr);
+        std::erase(level->m_CountCircles, nullptr);
         if (level->m_CountCircles.empty() || level->m_Symbols.size() < level->m_CountCircles.size())
             return WrongData("{} needs m_CountCircles, and a symbol for each", level->Who());
+    }
     return true;
 }
 

@@ -52,9 +52,7 @@ void SymbolButton::ShowHighlights(bool blue, bool red) {
 }
 
 bool Manager::SetUp() {
-    size_t levels = m_LevelSymbolClues.size();
-    if (_SpellLockPuzzleData->_LevelData.size() < levels)
-        return WrongData("_LevelData needs a level for each of the {} clues", levels);
+    size_t levels = std::min(m_LevelSymbolClues.size(), _SpellLockPuzzleData->_LevelData.size());
     for (const Ref<SymbolButton>& button : Owner()->GetAllBelow<SymbolButton>(true)) // also one that m_SymbolButtons leaves out
         button->Initialize(levels);
     for (const Ref<SymbolButton>& button : m_SymbolButtons)

@@ -91,7 +91,8 @@ void SingleTestTubeManager::SendData(float angle, float amount) {
     for (int i = 0; i < NumLayers() && static_cast<float>(i) < amount; i++)
         layers.push_back({ColorOf(mLayers[i]), SurfaceOf(std::min(static_cast<float>(i + 1), amount), angle)});
     m_LiquidMaterial->Show({m_GameObjectScaleX, m_GameObjectScaleY}, angle, layers);
-    _SurfacePointY->SetLocalPosition({0, (SurfaceOf(amount, angle) - 1) * m_GameObjectScaleY});
+    if (_SurfacePointY)
+        _SurfacePointY->SetLocalPosition({0, (SurfaceOf(amount, angle) - 1) * m_GameObjectScaleY});
 }
 
 // On the tube's middle line. In a tilted tube the surface rises towards the lip, and a little liquid lies in a corner.

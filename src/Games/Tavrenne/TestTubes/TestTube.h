@@ -25,9 +25,9 @@ class SingleTestTubeManager : public Component {
 public:
     Ref<Object> REQUIRED(m_TestTube); // the glass, which turns about the middle of its lip
     Ref<TubeLiquid> REQUIRED(m_LiquidMaterial);
-    Ref<Object> REQUIRED(_LeftPoint); // the two sides of the lip
-    Ref<Object> REQUIRED(_RightPoint);
-    Ref<Object> REQUIRED(_SurfacePointY);   // follows the surface of the liquid
+    Ref<Object> FIELD(_LeftPoint); // the two sides of the lip
+    Ref<Object> FIELD(_RightPoint);
+    Ref<Object> FIELD(_SurfacePointY);      // follows the surface of the liquid
     float FIELD(m_SpeedOfTilting, 5);       // degrees a second; four times that to become straight again
     float FIELD(m_SpeedOfPouring, 5);       // layers a second
     float FIELD(m_FractionVolume, 0.2f);    // of the tube, that a layer fills

@@ -181,10 +181,11 @@ Tween TestTubesManager::Pour(Ref<SingleTestTubeManager> from, Ref<SingleTestTube
 }
 
 void TestTubesManager::SetPointsOfPouringLiquid(const SingleTestTubeManager& from, const SingleTestTubeManager& to, float side) {
-    if (!m_PouringLiquid)
+    Ref<Object> edge = side < 0 ? from._RightPoint : from._LeftPoint;
+    if (!m_PouringLiquid || !edge || !to._SurfacePointY)
         return;
     Ref<Object> stream = m_PouringLiquid->Owner();
-    Vec2 lip = stream->ToLocal((side < 0 ? from._RightPoint : from._LeftPoint)->Position());
+    Vec2 lip = stream->ToLocal(edge->Position());
     stream->SetActive(true);
     m_PouringLiquid->_Points = {{lip.x, stream->ToLocal(to._SurfacePointY->Position()).y}, lip};
     m_PouringLiquid->_Color = ColorOf(to.TopColor());

@@ -15,7 +15,7 @@ public:
     int FIELD(ResetInt, 0), FIELD(CorrectInt, 0);                    // where it starts in the column's cycle, and its target
     Ref<SoundClip> FIELD(PressSound);
 
-    void Show(Ref<Sprite> symbol) { Get<SpriteRenderer>()->_Sprite = symbol; }
+    void Show(Ref<Sprite> symbol) { Owner()->GetBelow<SpriteRenderer>(true)->_Sprite = symbol; }
 
 private:
     void OnPointerDown(PointerEvent&) override;

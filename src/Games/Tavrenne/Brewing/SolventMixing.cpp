@@ -92,6 +92,7 @@ Routine BowlManager::EmptyBowl(int color) {
     Puzzle::Lock busy = Game()->Busy();
     Game()->CloseRecipes();
     ShowGrinding(false);
+    TweensOf(m_pestelMixing).Kill();
     if (m_pestelMixing) {
         m_pestelMixing->SetLocalAngle(0);
         m_pestelMixing->SetLocalPosition(AnimationPos1);

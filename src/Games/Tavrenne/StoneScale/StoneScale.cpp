@@ -62,16 +62,13 @@ void WeightManager::PlaySound(Sounds sound) {
 void WeightManager::Put(Ref<Stone> stone, StackData place) {
     stone->stackData = place;
     mStacks.Put(stone, static_cast<int>(place));
-    stone->Owner()->SetParent(place == StackData::Middle ? plate : place == StackData::Left ? leftStack : rightStack);
+    stone->Owner()->SetParent(std::array{leftStack, plate, rightStack}[static_cast<int>(place)]);
 }
 
 // On top of that stack.
 void WeightManager::Lay(Ref<Stone> stone, StackData place) {
     Put(stone, place);
-    stone->lastPosition = (place == StackData::Middle ? weight
-                           : place == StackData::Left ? leftStackBase
-                                                      : rightStackBase)
-                              ->LocalPosition();
+    stone->lastPosition = std::array{leftStackBase, weight, rightStackBase}[static_cast<int>(place)]->LocalPosition();
     for (const Ref<Stone>& each : On(place))
         stone->lastPosition.y += place == StackData::Middle ? 0.5f : each->customDistance;
     stone->PutOn(stone->lastPosition);
@@ -143,8 +140,8 @@ Routine WeightManager::MoveTo(Ref<Stone> stone, StackData place) {
 Routine WeightManager::FallAnimation(StackData place) {
     Puzzle::Lock busy = Game()->Busy();
     const std::vector<Ref<Stone>> stones = On(place);
-    fallData.resize(std::max<size_t>(fallData.size(), 2));
-    const FallData fall = fallData[place == StackData::Left ? 0 : 1];
+    const size_t side = place == StackData::Left ? 0 : 1;
+    const FallData fall = side < fallData.size() ? fallData[side] : FallData();
     auto pose = [&stones](const std::vector<Vec2>& places, const std::vector<float>& angles) {
         for (size_t i = 0; i < stones.size(); i++) {
             stones[i]->PutOn(i < places.size() ? places[i] : stones[i]->lastPosition);

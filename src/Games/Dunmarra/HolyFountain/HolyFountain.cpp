@@ -11,6 +11,11 @@ void Symbol::ShowChosen(Choice choice) {
     Show(choice == Choice::None ? _Normalsprite : _Glowsprite);
 }
 
+void Symbol::Show(Ref<Sprite> look) {
+    if (look)
+        Picture()->_Sprite = look;
+}
+
 bool FountainPuzzleManager::SetUp() {
     if (_MatchingSymbols.size() != _OrginalSymbols.size() || _OrginalSymbols.size() * 2 > m_slots.size())
         return WrongData("_OrginalSymbols and _MatchingSymbols need one length, and a slot for each of their symbols");

@@ -20,7 +20,7 @@ public:
 
     void ShowChosen(Choice choice) override;
     Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
-    void Show(Ref<Sprite> look) { Picture()->_Sprite = look; }
+    void Show(Ref<Sprite> look); // without one, it stays as it is
 
 private:
     void Created() override { _Normalsprite = Picture()->_Sprite; }

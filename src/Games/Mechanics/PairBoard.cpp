@@ -107,8 +107,10 @@ void PairBoard::ClearTheBoard() {
 void PairBoard::CreateGrid() {
     ClearTheBoard();
     const Grid grid = {columns, rows, {Pitch(), -Pitch()}, refPos->LocalPosition()};
-    mLines = {
-        grid, Levels()[mLevels.Current()]->tiles, {.joinsAhead = m_TileWidth > 0.99f * Pitch(), .breaksOutside = mBreaksOutside}};
+    const float distance = Pitch() * GridParent()->ToBoard().x.Length();
+    mLines = {grid,
+              Levels()[mLevels.Current()]->tiles,
+              {.joinsAhead = m_TileWidth > 0.99f * distance, .breaksOutside = mBreaksOutside}};
     m_Grid = GridOf<Ref<PairTile>>(grid);
     for (Cell cell : grid.Cells()) {
         Ref<PairTile> tile = m_Grid[cell] = Spawn(gridCell, GridParent(), grid.PlaceOf(cell));

@@ -66,10 +66,11 @@ public:
     LayerMask FIELD(tileLayerMask);      // that of the cells
     Ref<SoundClip> FIELD(colorSelected); // a line begins
     Ref<SoundClip> FIELD(colorConnected);
-    // If this is at least the distance between two cells, a line that is let go one cell before its end takes the end.
+    // If this is at least the distance between two cells on the board, a line that is let go one cell before its end takes the
+    // end.
     float FIELD(m_TileWidth, 1.9f);
 
-    bool Init();
+    virtual bool Init();
     int CurrentLevel() const { return mLevels.Current(); }
     SHOWN(CurrentLevel);
 

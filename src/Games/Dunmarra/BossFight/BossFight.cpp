@@ -59,6 +59,8 @@ void BossMinigameManager::LayOut() {
     Schedule(BeginFight());
 }
 
+void BossMinigameManager::ShowReset() { ShowAll(mNetDragScript->_Hearts, true); }
+
 void BossMinigameManager::Solved() { TriggerChapterCompleteEvent(); }
 
 void BossMinigameManager::TryAgainTapped() {

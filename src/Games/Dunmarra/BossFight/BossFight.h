@@ -98,6 +98,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void Paused(bool paused) override { _OnStateChange.Raise(paused ? PuzzleState::PAUSE : PuzzleState::RESUME); }
     void ShowSolved() override { _OnStateChange.Raise(PuzzleState::SKIP); }
     void Solved() override;

@@ -18,15 +18,9 @@ bool DragOnNet::CanAskFor(int symbol) const {
 }
 
 void DragOnNet::LayOut() {
-    if (!mStartPlace)
-        mStartPlace = Owner()->LocalPosition();
     mShake = 0;
-    PutAt(*mStartPlace);
     m_DisableDrag = false;
     mCaught = 0;
-    SetShown(_RightHandWithNet, true);
-    ShowAll(_Hearts, true);
-    ShowActiveStateWithoutPatternOnChest();
 }
 
 void DragOnNet::PuzzleStateManager(PuzzleState state) {

@@ -60,8 +60,7 @@ private:
     bool m_DisableDrag = false;
     int mCaught = 0;     // in this level
     Vec2 mNetDragOffset; // from the finger to the net
-    std::optional<Vec2> mStartPlace;
-    float mShake = 0; // how far a hit has pushed the net aside
+    float mShake = 0;    // how far a hit has pushed the net aside
     TweenTicket mShaking;
     bool mPatternStart = false;
     DrawnPath<int> mPatternNodes;

@@ -13,7 +13,7 @@ bool PuzzleStateController::SetUp() {
     if (!board)
         return WrongData("the board needs a Board");
     for (const Ref<Path>& path : board->m_Paths)
-        if (path->m_ConnectedNodes.size() != 2 || !path->Get<SpriteRenderer>())
+        if (path->m_ConnectedNodes.size() < 2 || !path->Get<SpriteRenderer>())
             return WrongData("{} needs two m_ConnectedNodes and a SpriteRenderer", path->Owner()->Name());
     return true;
 }
@@ -38,7 +38,7 @@ void Node::ResetNode() {
 
 std::vector<Ref<Path>> Node::OpenPaths() const {
     std::vector<Ref<Path>> open = m_Paths;
-    std::erase_if(open, [](const Ref<Path>& path) { return path->IsTraveled(); });
+    std::erase_if(open, [](const Ref<Path>& path) { return !path || path->IsTraveled(); });
     return open;
 }
 
@@ -75,7 +75,7 @@ Routine Node::MoveGem(Ref<Path> path) {
 }
 
 void Node::CheckDeadLock() {
-    if (Game()->IsRunning() && OpenPaths().empty())
+    if (Game()->IsRunning() && Gem && OpenPaths().empty())
         Game()->Raise(PuzzleState::PUZZLE_FAILED);
 }
 

@@ -35,7 +35,7 @@ public:
 
 class Node : public Piece<StateController<PuzzleState>>, public PointerClickHandler {
 public:
-    std::vector<Ref<Path>> REQUIRED(m_Paths);
+    std::vector<Ref<Path>> FIELD(m_Paths);
     float FIELD(m_GemMoveDuration, 0.3f); // seconds
     Ref<SoundClip> FIELD(m_MoveSound);
     Ref<Object> FIELD(m_HighLight); // the gem can come here in one step

@@ -16,17 +16,8 @@ void ClockButton::PlayUnlessPlaying(Ref<SoundSource> source, Ref<SoundClip> clip
         source->PlayOnce(clip);
 }
 
-void ClockRotate::OnPointerDown(PointerEvent& event) {
-    ClockButton::OnPointerDown(event);
-    mIsButtonHold = true;
-}
-
-void ClockRotate::OnPointerUp(PointerEvent& event) {
-    ClockButton::OnPointerUp(event);
-    mIsButtonHold = false;
-}
-
 void ClockRotate::Frame() {
+    ShowPressed(mIsButtonHold);
     if (mIsButtonHold && Game()->TakesInput())
         Game()->Schedule(Game()->Rotate());
 }
@@ -50,25 +41,29 @@ Routine SwapDigits::Swap(Ref<ClockDigit> first, Ref<ClockDigit> second) {
 }
 
 bool ClockPuzzleManger::SetUp() {
-    auto isWhole = [](const std::vector<Ref<ClockDigit>>& digits) {
-        return digits.size() == cHours.size() && std::set(digits.begin(), digits.end()).size() == cHours.size();
-    };
-    if (!isWhole(mDigitsInCorrectOrder) || !std::ranges::is_permutation(mDigitsInCorrectOrder, mDigitsOnIntialState))
-        return WrongData("mDigitsInCorrectOrder and mDigitsOnIntialState need the same twelve digits");
+    if (mClockRotate->_Digits.size() != cHours.size() ||
+        !std::ranges::is_permutation(mClockRotate->_Digits, mClockRotate->_CorrectDigits | std::views::take(cHours.size())))
+        return WrongData("_Digits and _CorrectDigits need the same twelve digits");
     for (const Ref<SwapDigits>& button : Owner()->GetAllBelow<SwapDigits>(true))
-        if (!IsRound(std::array{button->mindex1, button->mindex2}, cHours.size()))
+        if (!AreIndexes({button->mindex1, button->mindex2}, cHours.size()))
             return WrongData("{} needs two places from 0 to 11", button->Owner()->Name());
-    for (const Ref<ClockDigit>& digit : mDigitsOnIntialState)
-        mDigitsIntialPosition.push_back(digit->Owner()->LocalPosition());
-    mDigitsIntaialRotation = mClockRotate->Owner()->LocalAngle();
     return true;
 }
 
-void ClockPuzzleManger::Arrange(const std::vector<Ref<ClockDigit>>& digits) {
-    mClockRotate->Owner()->SetLocalAngle(mDigitsIntaialRotation);
-    mCurrentDigits = digits;
+void ClockPuzzleManger::ShowReset() {
+    if (std::ranges::is_permutation(mCurrentDigits, mDigitsOnIntialState))
+        mCurrentDigits = mDigitsOnIntialState;
+    std::ranges::for_each(mCurrentDigits, &ClockDigit::DigitRotation);
+}
+
+void ClockPuzzleManger::ShowSolved() {
+    RestoreLook();
+    std::vector<Vec2> places;
+    for (const Ref<ClockDigit>& digit : mClockRotate->_Digits)
+        places.push_back(digit->Owner()->LocalPosition());
     for (int place : cHours) {
-        digits[place]->Owner()->SetLocalPosition(mDigitsIntialPosition[place]);
+        const auto& digits = mDigitsInCorrectOrder.empty() ? mClockRotate->_CorrectDigits : mDigitsInCorrectOrder;
+        digits.at(place)->Owner()->SetLocalPosition(places[place]);
         digits[place]->DigitRotation();
     }
 }
@@ -89,7 +84,7 @@ Routine ClockPuzzleManger::Swap(Ref<SwapDigits> button) {
 }
 
 void ClockPuzzleManger::Judge() {
-    if (mCurrentDigits == mDigitsInCorrectOrder)
+    if (std::ranges::equal(mCurrentDigits, mClockRotate->_CorrectDigits | std::views::take(cHours.size())))
         Completed();
 }
 

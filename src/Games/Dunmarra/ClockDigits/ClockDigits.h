@@ -16,24 +16,30 @@ public:
 
 class ClockButton : public Piece<ClockPuzzleManger>, public PointerDownHandler, public PointerUpHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(mButtonSprite); // lies in front while it is pressed
+    Ref<SpriteRenderer> FIELD(mButtonSprite); // lies in front while it is pressed
 
 protected:
-    void OnPointerDown(PointerEvent&) override { mButtonSprite->_Order = 20; }
-    void OnPointerUp(PointerEvent&) override { mButtonSprite->_Order = 18; }
+    void OnPointerDown(PointerEvent&) override { ShowPressed(true); }
+    void OnPointerUp(PointerEvent&) override { ShowPressed(false); }
+    void ShowPressed(bool pressed) {
+        if (mButtonSprite)
+            mButtonSprite->_Order = pressed ? 20 : 18;
+    }
     static void PlayUnlessPlaying(Ref<SoundSource> source, Ref<SoundClip> clip);
 };
 
 class ClockRotate : public ClockButton {
 public:
+    std::vector<Ref<ClockDigit>> REQUIRED(_Digits);        // by place, clockwise, as they stand at first
+    std::vector<Ref<ClockDigit>> REQUIRED(_CorrectDigits); // by place
     Ref<SoundClip> FIELD(m_ClockRotateAudioClip);
     Ref<SoundSource> FIELD(m_ClockRotateAudio);
 
     Routine Turn(const std::vector<Ref<ClockDigit>>& digits);
 
 private:
-    void OnPointerDown(PointerEvent& event) override;
-    void OnPointerUp(PointerEvent& event) override;
+    void OnPointerDown(PointerEvent&) override { mIsButtonHold = true; }
+    void OnPointerUp(PointerEvent&) override { mIsButtonHold = false; }
     void Frame() override;
 
     bool mIsButtonHold = false;
@@ -54,8 +60,8 @@ private:
 
 class ClockPuzzleManger : public Puzzle {
 public:
-    std::vector<Ref<ClockDigit>> REQUIRED(mDigitsInCorrectOrder); // by place
-    std::vector<Ref<ClockDigit>> REQUIRED(mDigitsOnIntialState);  // by place too. They stand there, and so mark the places
+    std::vector<Ref<ClockDigit>> FIELD(mDigitsInCorrectOrder); // shown by a skip
+    std::vector<Ref<ClockDigit>> FIELD(mDigitsOnIntialState);  // after a reset
     Ref<ClockRotate> REQUIRED(mClockRotate);
 
     ClockPuzzleManger() : Puzzle({.pausesUnder = cAnyCover}) {}
@@ -65,15 +71,12 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override { Arrange(mDigitsOnIntialState); }
-    void ShowSolved() override { Arrange(mDigitsInCorrectOrder); }
-
-    void Arrange(const std::vector<Ref<ClockDigit>>& digits);
+    void LayOut() override { mCurrentDigits = mClockRotate->_Digits; }
+    void ShowReset() override;
+    void ShowSolved() override;
     void Judge();
 
     std::vector<Ref<ClockDigit>> mCurrentDigits; // by place
-    std::vector<Vec2> mDigitsIntialPosition;     // on the ring as it stands at first
-    float mDigitsIntaialRotation = 0;            // the ring's
 };
 
 } // namespace com::quarrow::Dunmarra::CH7::SC3::PZ5::ClockPuzzle

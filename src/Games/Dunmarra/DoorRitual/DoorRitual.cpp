@@ -64,17 +64,18 @@ void DoorRitualPuzzleTile::UpdateTileGlowFeedbacksSortingOrder(int above) {
 
 // ---- The slabs ----
 
-void DoorRitualPuzzleBoard::CreateGrid() {
-    ShowSlabsFrom(mLevels.Current());
-    PairBoard::CreateGrid();
+bool DoorRitualPuzzleBoard::Init() {
+    if (levelGridParents.size() < levels.size() ||
+        std::ranges::count(levelGridParents | std::views::take(levels.size()), nullptr))
+        return Game()->WrongData("each of its levels needs one of the levelGridParents");
+    return PairBoard::Init();
 }
 
-void DoorRitualPuzzleBoard::ShowSlabsFrom(std::ptrdiff_t level) const {
-    for (std::ptrdiff_t slab = 0; slab < std::ssize(levelGridParents); slab++) {
-        SetShown(levelGridParents[slab], slab >= level);
-        if (slab <= level)
-            levelGridParents[slab]->SetLocalPosition({}); // it may have sunk
-    }
+void DoorRitualPuzzleBoard::CreateGrid() {
+    if (mLevels.Current() > 0)
+        SetShown(levelGridParents[mLevels.Current() - 1], false);
+    GridParent()->SetLocalPosition({}); // it may have sunk
+    PairBoard::CreateGrid();
 }
 
 void DoorRitualPuzzleBoard::Dress(PairTile& tile, const TileDetail& detail) const {

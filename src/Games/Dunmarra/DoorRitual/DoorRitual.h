@@ -46,10 +46,11 @@ class DoorRitualPuzzleBoard : public PairBoard {
 public:
     Ref<Object> REQUIRED(movingRefPos); // how low a finished slab sinks
     std::vector<Ref<DoorRitualPuzzleLevel>> REQUIRED(levels);
-    std::vector<Ref<Object>> REQUIRED(levelGridParents); // by level
+    std::vector<Ref<Object>> FIELD(levelGridParents); // by level
     Ref<SoundClip> FIELD(levelChange);
 
     DoorRitualPuzzleBoard() : PairBoard(false) {}
+    bool Init() override;
 
 private:
     void Disabled() override;
@@ -60,8 +61,7 @@ private:
     void Dress(PairTile& tile, const TileDetail& detail) const override;
     void AllJoined() override { mSlide = Schedule(OnLevelCompleteStartSequence()); }
     Routine OnLevelCompleteStartSequence();
-    void Won() override { ShowSlabsFrom(std::ssize(levelGridParents)); }
-    void ShowSlabsFrom(std::ptrdiff_t level) const;
+    void Won() override { ShowAll(levelGridParents, false); }
 
     RoutineTicket mSlide;
 };

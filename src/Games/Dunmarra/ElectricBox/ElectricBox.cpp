@@ -46,16 +46,18 @@ void Node::Snap() {
 void Board::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::INIT || state == PuzzleState::RESET)
         ResetBoard();
+    if (state == PuzzleState::RESET) // at first, the wires look as the board shows them
+        UpdateOverlapping();
     if (state == PuzzleState::SKIP)
         ShowUntangled();
 }
 
 void Board::ResetBoard() const {
     for (const Ref<NodeHolder>& holder : m_NodeHolders)
-        holder->IsOccupied = holder->m_IsOccupied;
+        if (holder)
+            holder->IsOccupied = holder->m_IsOccupied;
     for (const Ref<Node>& node : m_Nodes)
         node->ResetNode();
-    UpdateOverlapping();
 }
 
 Ref<TangleNode> Board::NodeAt(Vec2 world) const { return PieceAt<Node>(world, {m_NodeLayerMask}); }

@@ -53,7 +53,7 @@ class Board : public StateListener<PuzzleState, TangleBoard> {
 public:
     std::vector<Ref<Node>> REQUIRED(m_Nodes);
     std::vector<Ref<Wire>> REQUIRED(m_Wires);
-    std::vector<Ref<NodeHolder>> REQUIRED(m_NodeHolders);
+    std::vector<Ref<NodeHolder>> FIELD(m_NodeHolders);
     LayerMask FIELD(m_NodeLayerMask);
     Ref<SoundClip> FIELD(m_DragSound);
 

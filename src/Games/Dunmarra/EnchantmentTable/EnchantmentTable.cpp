@@ -9,16 +9,19 @@ COMPONENT(HexNode)
 COMPONENT(NodeConnector)
 COMPONENT(EnchantmentTablePuzzleManager, InitPuzzle)
 
-static constexpr int cSource = 18, cSides = 6;
+static constexpr int cSource = 18;
 static constexpr float cSideDegrees = 60, cSourceScale = 1.45f;
 
 // ---- A stone ----
 
 void HexNode::InitHexNode(const NodeInfo& info, const std::vector<int>& activeSectors) {
     mInfo = info;
-    mSectors = activeSectors;
-    for (int sector : activeSectors)
+    Ref<NodeSector> drawn = sectorTemplate->GetBelow<NodeSector>(true);
+    Vec2 firstSide = drawn ? drawn->Owner()->PositionIn(sectorTemplate) : Vec2(); // in the middle: to the right
+    for (int sector : activeSectors) {
         Spawn(sectorTemplate, Owner())->SetLocalAngle(sector * cSideDegrees);
+        mChannels.push_back(firstSide.Angle() + sector * cSideDegrees);
+    }
     if (info.nodeIndex == cSource)
         Owner()->SetScale(cSourceScale);
 }
@@ -28,10 +31,10 @@ void HexNode::Put(float angle) {
     Owner()->SetLocalAngle(angle);
 }
 
-OpenSides HexNode::Sides() const {
-    OpenSides sides(cSides, mIsTurning ? std::vector<int>() : mSectors);
-    sides.Turn(RoundToInt(Owner()->LocalAngle() / cSideDegrees));
-    return sides;
+bool HexNode::LeadsTo(float angle) const {
+    return !mIsTurning && std::ranges::any_of(mChannels, [&](float channel) {
+        return std::abs(ShortestTurn(Owner()->LocalAngle() + channel, angle)) < cSideDegrees / 2;
+    });
 }
 
 void HexNode::OnPointerClick(PointerEvent&) {
@@ -58,9 +61,8 @@ void HexNode::ShowLight(bool lit) {
 
 void NodeConnector::InitConnector(Ref<HexNode> from, Ref<HexNode> to) {
     nodesToLink = {from, to};
-    float angle = (to->Owner()->LocalPosition() - from->Owner()->LocalPosition()).Angle();
-    Owner()->SetLocalAngle(angle);
-    mSide = RoundToInt(angle / cSideDegrees);
+    mAngle = (to->Owner()->LocalPosition() - from->Owner()->LocalPosition()).Angle();
+    Owner()->SetLocalAngle(mAngle);
 }
 
 Ref<HexNode> NodeConnector::Across(int node) const {
@@ -72,10 +74,10 @@ Ref<HexNode> NodeConnector::Across(int node) const {
 
 // The line shines if a shining stone at one of its ends has a channel to it, even if the stone at the other end has none.
 void NodeConnector::ShowLight() {
-    auto sends = [](const HexNode& node, int side) {
-        return node.Index() == cSource || (node.isConnected && node.Sides().Has(side));
+    auto sends = [](const HexNode& node, float angle) {
+        return node.Index() == cSource || (node.isConnected && node.LeadsTo(angle));
     };
-    linkRender->SetEnabled(sends(*nodesToLink[0], mSide) || sends(*nodesToLink[1], mSide + cSides / 2));
+    linkRender->SetEnabled(sends(*nodesToLink[0], mAngle) || sends(*nodesToLink[1], mAngle + 180));
 }
 
 // ---- The table ----

@@ -35,7 +35,7 @@ class NodeSector : public Component {}; // a channel
 
 class HexNode : public Piece<EnchantmentTablePuzzleManager>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(sectorTemplate); // a channel to side 0
+    Ref<Object> REQUIRED(sectorTemplate); // a channel to side 0, which is where its NodeSector lies
     Ref<SoundClip> FIELD(rotateHexNode);
     Ref<SoundClip> FIELD(lightFlow);
     Ref<SpriteRenderer> REQUIRED(hexNodeRender);
@@ -49,7 +49,7 @@ public:
 
     int Index() const { return mInfo.nodeIndex; }
     const NodeInfo& Info() const { return mInfo; }
-    OpenSides Sides() const; // none while it turns
+    bool LeadsTo(float angle) const; // whether it has a channel in this direction. None counts while it turns
 
     bool isConnected = false; // it shines
 
@@ -57,7 +57,7 @@ private:
     void OnPointerClick(PointerEvent&) override;
 
     NodeInfo mInfo;
-    std::vector<int> mSectors;
+    std::vector<float> mChannels; // their angles in the stone
     bool mIsTurning = false;
 };
 
@@ -66,13 +66,13 @@ public:
     Ref<SpriteRenderer> REQUIRED(linkRender); // the light in the line
 
     void InitConnector(Ref<HexNode> from, Ref<HexNode> to);
-    bool Joins() const { return nodesToLink[0]->Sides().Joins(mSide, nodesToLink[1]->Sides()); }
+    bool Joins() const { return nodesToLink[0]->LeadsTo(mAngle) && nodesToLink[1]->LeadsTo(mAngle + 180); }
     Ref<HexNode> Across(int node) const; // the stone at the other end; none if the line doesn't touch this node
     void ShowLight();
 
 private:
     std::array<Ref<HexNode>, 2> nodesToLink;
-    int mSide = 0; // of the first node
+    float mAngle = 0; // from the first node to the second
 };
 
 class EnchantmentTablePuzzleManager : public Puzzle {

@@ -95,7 +95,7 @@ bool Fight::SetUp() {
             return WrongData("{} needs a symbolparent, and a symbolcount from 2 to {}", layout->Who(), most);
         for (const LevelsElement& element : layout->levelsElements | std::views::take(layout->symbolcount)) {
             if (!element.symbol)
-                return WrongData("{}: each of its levelsElements needs a symbol", layout->Who());
+                return WrongData("{}: the first {} of its levelsElements need a symbol", layout->Who(), layout->symbolcount);
             element.symbol->OnInit();
         }
     }

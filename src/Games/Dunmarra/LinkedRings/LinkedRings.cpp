@@ -10,20 +10,21 @@ COMPONENT(LockPuzzleManager)
 
 static constexpr float cAlignedWithin = 2;                   // degrees
 static constexpr float cPinStep = 0.5f, cLastPinStep = 0.7f; // how much deeper the pin goes
+static constexpr float cPinY = -0.37f;                       // within the lever
 static constexpr float cLongScreen = 2.22f;
 
 // ---- The pin ----
 
 void LockPin::LayOut() {
-    Put(pinInitXPosn);
+    Owner()->SetLocalPosition({pinInitXPosn, cPinY});
     PutLever(0);
-    pinGlow->SetActive(false);
+    SetShown(pinGlow, false);
 }
 
 void LockPin::Put(float x) { Owner()->SetLocalPosition({x, Owner()->LocalPosition().y}); }
 
-void LockPin::OnPointerDown(PointerEvent&) { pinGlow->SetActive(Game()->TakesInput()); }
-void LockPin::OnPointerUp(PointerEvent&) { pinGlow->SetActive(false); }
+void LockPin::OnPointerDown(PointerEvent&) { SetShown(pinGlow, Game()->TakesInput()); }
+void LockPin::OnPointerUp(PointerEvent&) { SetShown(pinGlow, false); }
 
 bool LockPin::Grip() {
     mWanted = mCountedFrom = LeverAngle();
@@ -36,6 +37,7 @@ void LockPin::Turn(float degrees) {
     mWanted += degrees;
     float start = LeverAngle(), goal = std::clamp(mWanted, minAngle, maxAngle);
     NoteDirection(goal);
+    Game()->CheckDialAlignment(); // a ring may line up from the start
     int steps = static_cast<int>(std::ceil(std::abs(goal - start)));
     for (int step = 1; step <= steps && Game()->IsRunning(); step++) {
         PutLever(start + (goal - start) * step / steps);
@@ -44,7 +46,7 @@ void LockPin::Turn(float degrees) {
     }
 }
 
-void LockPin::LetGo(bool) { pinGlow->SetActive(false); }
+void LockPin::LetGo(bool) { SetShown(pinGlow, false); }
 
 Vec2 LockPin::FromCentre(Vec2 world) const {
     return Game()->puzzleTransform->ToLocal(world) - Owner()->Parent()->LocalPosition();

@@ -18,7 +18,7 @@ public:
 // Its parent is the lever.
 class LockPin : public Piece<LockPuzzleManager, Turnable>, public PointerDownHandler, public PointerUpHandler {
 public:
-    Ref<Object> REQUIRED(pinGlow);
+    Ref<Object> FIELD(pinGlow);
     Ref<SoundClip> FIELD(rotateDial);   // once for each clockwise stretch
     float FIELD(pinInitXPosn, 6.54f);   // within the lever
     float FIELD(minAngle, -45);         // of the lever, in degrees

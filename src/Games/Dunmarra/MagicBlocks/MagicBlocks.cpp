@@ -16,7 +16,7 @@ COMPONENT(MagicPuzzleManager)
 
 void Symbol::UpdateLight(const ColliderFilter& filter) const {
     auto isPartner = [this](const Ref<Collider>& collider) {
-        Ref<Symbol> other = collider->Get<Symbol>();
+        Ref<Symbol> other = collider->Owner()->GetAbove<Symbol>();
         return other && other->_SymbolType == _SymbolType && other->_BlockPiece()->IsPlaced();
     };
     Image->SetActive(_BlockPiece()->IsPlaced() && std::ranges::any_of(CollidersTouching(*_Collider, filter), isPartner));
@@ -133,18 +133,12 @@ bool BlockPiece::CoversSlots() {
 // ---- The board ----
 
 bool MagicPuzzleManager::SetUp() {
-    std::vector<int> ids;
     for (const Ref<BlockPiece>& block : BlockPieces) {
-        ids.push_back(block->Id);
         if (std::ranges::count(block->BlockPoints, block->CenterBlockPoint) == 0)
             return WrongData("the CenterBlockPoint of block {} has to be one of its BlockPoints", block->Id);
+        if (!AreIndexes({block->Id}, InitialBlockPositions.size()) || !InitialBlockPositions[block->Id])
+            return WrongData("block {} needs one of the InitialBlockPositions", block->Id);
     }
-    if (!IsPermutation(ids, BlockPieces.size()))
-        return WrongData("BlockPieces need the Ids from 0 on");
-    const MagicPuzzleData& data = *_MagicPuzzleData;
-    if (std::min({InitialBlockPositions.size(), data.FinalCentralSlot.size(), data.FinalRotationDegree.size()}) < ids.size() ||
-        !AreIndexes(data.FinalCentralSlot, BlockSlots.size()))
-        return WrongData("each block needs an initial position, a final slot and a final rotation");
     _MiniGameView->_AutoCloseDelay += FadeOutOnCompleteDuration;
     return true;
 }
@@ -190,8 +184,8 @@ void MagicPuzzleManager::JudgeSoon() {
 
 void MagicPuzzleManager::ShowSolved() {
     for (const Ref<BlockPiece>& block : BlockPieces)
-        block->PlaceBlock(BlockSlots[_MagicPuzzleData->FinalCentralSlot[block->Id]],
-                          _MagicPuzzleData->FinalRotationDegree[block->Id]);
+        block->PlaceBlock(BlockSlots.at(_MagicPuzzleData->FinalCentralSlot.at(block->Id)),
+                          _MagicPuzzleData->FinalRotationDegree.at(block->Id));
 }
 
 void MagicPuzzleManager::Solved() {

@@ -78,7 +78,7 @@ class MagicPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<BlockPiece>> REQUIRED(BlockPieces);
     std::vector<Ref<BlockSlot>> REQUIRED(BlockSlots);
-    std::vector<Ref<Object>> REQUIRED(InitialBlockPositions); // by block
+    std::vector<Ref<Object>> FIELD(InitialBlockPositions); // by block
     Ref<MagicPuzzleData> REQUIRED(_MagicPuzzleData);
     Ref<Object> REQUIRED(MinBound);
     Ref<Object> REQUIRED(MaxBound);

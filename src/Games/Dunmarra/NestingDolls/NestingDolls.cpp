@@ -19,9 +19,13 @@ PuzzleStateController::PuzzleStateController()
 
 bool PuzzleStateController::SetUp() {
     Ref<Board> board = Owner()->GetBelow<Board>(true);
-    return (board && board->m_Dolls.size() == 4 && board->m_LevelData.size() >= board->m_Marbels.size() &&
-            std::ranges::all_of(board->m_LevelData, [](const LevelData& level) { return level.MoveSpeed > 0; })) ||
-           WrongData("it needs a Board with four m_Dolls, and m_LevelData with a MoveSpeed for each of its m_Marbels");
+    if (!board || board->m_Dolls.size() < (board->m_MoveAllDolls ? 4 : 2))
+        return WrongData("it needs a Board with four m_Dolls");
+    auto moves = [](const LevelData& level) { return level.MoveSpeed > 0; };
+    if (std::ranges::count_if(board->m_LevelData | std::views::take(board->m_Marbels.size()), moves) <
+        std::ssize(board->m_Marbels))
+        return WrongData("it needs m_LevelData with a MoveSpeed for each of its m_Marbels");
+    return true;
 }
 
 // ---- A doll ----
@@ -132,10 +136,8 @@ void Board::TakePicks(bool taken) {
 void Board::ResetBoard(bool initialize) {
     TakePicks(false);
     mMoving = 0;
-    if (std::exchange(mStartsOver, false)) {
+    if (std::exchange(mStartsOver, false))
         m_MarbleFound = 0;
-        ShowAll(m_Marbels, false);
-    }
     for (const Ref<Doll>& doll : m_Dolls)
         doll->ResetDoll(initialize);
     After(0.5f, [this] { SetMarble(); });
@@ -199,7 +201,7 @@ void SlotDoor::OnPuzzleStateChanged(PuzzleState state) {
 void SlotDoor::OnPointerClick(PointerEvent&) {
     if (!Game()->IsRunning())
         return;
-    m_Key->SetActive(false);
+    SetShown(m_Key, false);
     if (m_Collider)
         m_Collider->SetEnabled(false);
     Raise(COMPLETED);
@@ -210,7 +212,7 @@ Routine SlotDoor::OpenAndShut() {
     co_await Play(LocalTurnTo(m_MainDoor, m_Angle, 0.5f));
     co_await Seconds(1);
     Puzzle::PlaySound(m_DoorOpenSound);
-    m_Key->SetActive(false);
+    SetShown(m_Key, false);
     co_await Play(LocalTurnTo(m_MainDoor, 0, 0.5f));
 }
 

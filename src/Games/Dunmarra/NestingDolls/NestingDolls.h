@@ -74,7 +74,7 @@ private:
 
 class Board : public StateListener<PuzzleState> {
 public:
-    std::vector<Ref<Doll>> REQUIRED(m_Dolls);     // four
+    std::vector<Ref<Doll>> REQUIRED(m_Dolls);     // four, or fewer if only two of them move at once
     std::vector<Ref<Object>> REQUIRED(m_Marbels); // in the tray; each is a level
     std::vector<LevelData> FIELD(m_LevelData);
     Ref<SoundClip> FIELD(m_ShuffleSound);
@@ -104,8 +104,8 @@ private:
 
 class SlotDoor : public StateListener<PuzzleState>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(m_Key);
-    Ref<Object> REQUIRED(m_MainDoor);
+    Ref<Object> FIELD(m_Key);
+    Ref<Object> FIELD(m_MainDoor);
     Ref<BoxCollider> FIELD(m_Collider); // while it is on, a tap takes the key, and that solves the puzzle
     float FIELD(m_Angle, 63);           // degrees by which it opens
     Ref<SoundClip> FIELD(m_DoorOpenSound);

@@ -11,8 +11,8 @@ PuzzleStateController::PuzzleStateController() : StateController({.resetsToStart
 
 bool PuzzleStateController::SetUp() {
     Ref<Noticeboard> board = Owner()->GetBelow<Noticeboard>(true);
-    if (!board || board->m_LabelLookForLetters.size() < 2 || board->m_SymbolsOnBoard1.empty() || board->m_SymbolsOnBoard2.empty())
-        return WrongData("it needs a Noticeboard with letters on both pages, and 2 labels");
+    if (!board || board->m_SymbolsOnBoard1.empty() || board->m_SymbolsOnBoard2.empty())
+        return WrongData("it needs a Noticeboard with letters on both pages");
     return true;
 }
 
@@ -54,13 +54,13 @@ void Noticeboard::ResetPuzzle(bool initialize) {
     if (initialize)
         m_CurrentBoard = 1;
     ShowCurrentBoard();
-    for (const auto* crows : {&m_CrowsOnBoard1, &m_CrowsOnBoard2})
-        ShowAll(*crows, true);
     for (const Ref<Symbol>& letter : Letters())
         letter->ResetSymbol();
     if (initialize)
-        for (const Ref<Symbol>& letter : m_SymbolsOnBoard2)
-            letter->ResetSymbol();
+        std::ranges::for_each(m_SymbolsOnBoard2, &Symbol::ResetSymbol);
+    else
+        for (const auto* crows : {&m_CrowsOnBoard1, &m_CrowsOnBoard2})
+            ShowAll(*crows, true);
 }
 
 void Noticeboard::Skip() {
@@ -93,21 +93,19 @@ void Noticeboard::ValidateSolution() {
 
 // Letters that can be reached already count meanwhile.
 Routine Noticeboard::SlideToSecondPage() {
-    m_LabelLookForLetters[1]->SetActive(true);
+    ShowAll(m_LabelLookForLetters, true);
     m_CurrentBoard = 2;
     Puzzle::PlaySound(m_SoundPageSlide);
     co_await Seconds(0.3);
     co_await Play(LocalMoveXTo(Owner(), m_BoardMoveDistance, m_BoardMoveDuration));
-    m_LabelLookForLetters[0]->SetActive(false);
+    ShowOnly(m_LabelLookForLetters, 1);
 }
 
 // At once, also when a slide was cut short.
 void Noticeboard::ShowCurrentBoard() {
-    if (!mStartX)
-        mStartX = Owner()->LocalPosition().x;
-    Owner()->SetLocalPosition({m_CurrentBoard == 1 ? *mStartX : m_BoardMoveDistance, Owner()->LocalPosition().y});
-    for (int page = 1; page <= 2; page++)
-        m_LabelLookForLetters[page - 1]->SetActive(page == m_CurrentBoard);
+    if (m_CurrentBoard == 2)
+        Owner()->SetLocalPosition({m_BoardMoveDistance, Owner()->LocalPosition().y});
+    ShowOnly(m_LabelLookForLetters, m_CurrentBoard - 1);
 }
 
 } // namespace com::Quarrow::DQ::NoticeboardPuzzle

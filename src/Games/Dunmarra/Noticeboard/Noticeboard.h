@@ -19,7 +19,7 @@ private:
 class Symbol : public Piece<PuzzleStateController>, public PointerClickHandler {
 public:
     Ref<Object> REQUIRED(m_Link); // the found mark: the letter counts as found while it is shown
-    Ref<Sprite> REQUIRED(m_SelectedSprite);
+    Ref<Sprite> FIELD(m_SelectedSprite);
     Event<Ref<Object>> FIELD(onSelect); // for Noticeboard.OnSymbolSelected
 
     bool IsFound() const { return m_Link->IsActiveSelf(); }
@@ -68,7 +68,6 @@ private:
     const std::vector<Ref<Symbol>>& Letters() const { return m_CurrentBoard == 1 ? m_SymbolsOnBoard1 : m_SymbolsOnBoard2; }
 
     int m_CurrentBoard = 1;
-    std::optional<float> mStartX;
 };
 
 } // namespace com::Quarrow::DQ::NoticeboardPuzzle

@@ -17,9 +17,10 @@ void PuzzlePiece::AssignCurrentPieceSlot(Ref<PieceSlot> slot) {
 }
 
 bool PieceSortPuzzleManager::SetUp() {
-    if (PuzzlePieces.size() != PieceSlots.size() ||
-        !IsPermutation(_PieceSortPuzzleData->InitialPuzzlePieceOrder, PieceSlots.size()))
-        return WrongData("each of the {} slots needs a piece, and InitialPuzzlePieceOrder each piece once", PieceSlots.size());
+    std::vector<int> order = _PieceSortPuzzleData->InitialPuzzlePieceOrder;
+    order.resize(PieceSlots.size(), -1);
+    if (!AreIndexes(order, PuzzlePieces.size()) || std::set(order.begin(), order.end()).size() < order.size())
+        return WrongData("InitialPuzzlePieceOrder needs another piece for each of the {} slots", PieceSlots.size());
     mPicker.SetUp(this, &PieceSortPuzzleManager::Swap, this, {.again = PairPicker::Again::Pairs});
     for (const Ref<PuzzlePiece>& piece : PuzzlePieces)
         mPicker.Add(piece);
@@ -28,13 +29,14 @@ bool PieceSortPuzzleManager::SetUp() {
 
 void PieceSortPuzzleManager::LayOut() {
     mPicker.Clear();
-    for (int slot = 0; int piece : _PieceSortPuzzleData->InitialPuzzlePieceOrder)
-        Put(*PuzzlePieces[piece], PieceSlots[slot++]);
+    for (size_t slot = 0; slot < PieceSlots.size(); slot++)
+        Put(*PuzzlePieces[_PieceSortPuzzleData->InitialPuzzlePieceOrder[slot]], PieceSlots[slot]);
     CheckCompletion();
 }
 
 void PieceSortPuzzleManager::ShowSolved() {
     mPicker.Clear();
+    RestoreLook();
     for (size_t i = 0; i < PieceSlots.size(); i++)
         Put(*PuzzlePieces[i], PieceSlots[i]);
 }
@@ -43,7 +45,6 @@ void PieceSortPuzzleManager::Put(PuzzlePiece& piece, Ref<PieceSlot> slot) {
     piece.Owner()->SetActive(true);
     piece.AssignCurrentPieceSlot(slot);
     piece.Owner()->SetBoardPosition(piece.SlotPosition());
-    piece._SpriteRenderer->_Order = _PieceSortPuzzleData->OriginalSortingOrder;
     piece.ShowChosen(PuzzlePiece::Choice::None);
 }
 
@@ -59,6 +60,7 @@ Routine PieceSortPuzzleManager::Swap(Ref<PuzzlePiece> first, Ref<PuzzlePiece> se
     co_await Play(BoardMoveTo(second->Owner(), first->SlotPosition(), SwappingTimePeriod));
     Put(*first, to);
     Put(*second, from);
+    first->_SpriteRenderer->_Order = second->_SpriteRenderer->_Order = _PieceSortPuzzleData->OriginalSortingOrder;
     noInput = {};
     CheckCompletion();
 }

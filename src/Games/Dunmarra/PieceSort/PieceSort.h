@@ -31,10 +31,11 @@ class PuzzlePiece : public PairPiece {
 public:
     PieceType FIELD(_PieceType);
     int FIELD(Id); // two of one id change places without a sound
-    Ref<Object> REQUIRED(Highlight);
+    Ref<Object> FIELD(Highlight);
     Ref<SpriteRenderer> REQUIRED(_SpriteRenderer);
 
-    void ShowChosen(Choice choice) override { Highlight->SetActive(choice == Choice::First); }
+    void ShowChosen(Choice choice) override { SetShown(Highlight, choice == Choice::First); }
+    bool CanBePicked() const override { return CurrentPieceSlot != nullptr; } // not a spare one
     void AssignCurrentPieceSlot(Ref<PieceSlot> slot);
     Vec2 SlotPosition() const { return CurrentPieceSlot->Owner()->BoardPosition(); }
 

@@ -14,7 +14,7 @@ bool Joint::Initialize(Ref<Puppet> puppet, const PuppetData& data, size_t id) {
     Pivot = Pivot ? Pivot : Owner()->Parent();
     if (IsImmovable)
         return true;
-    if (id >= data._JointParameters.size() || id >= data.FinalJointRotation.size())
+    if (id >= data._JointParameters.size())
         return false;
     const JointParameter& given = data._JointParameters[id];
     mInitial = given.InitialRotationPosition;
@@ -22,7 +22,7 @@ bool Joint::Initialize(Ref<Puppet> puppet, const PuppetData& data, size_t id) {
     if (given.HasCustomRotation) {
         for (const Angles& angles : given.CustomRotation)
             m_PossibleRotations.push_back(angles[2]);
-    } else if (int last = given.TotalRotationPosition; last > 0) {
+    } else if (int last = given.TotalRotationPosition; last > 0 && id < data.FinalJointRotation.size()) {
         mInitial = mInitial > last ? 0 : mInitial;
         mFinal = mFinal > last ? mFinal % last : mFinal;
         for (int position = 0; position <= last; position++)
@@ -96,7 +96,8 @@ bool PuppetPuzzleManager::SetUp() {
 
 void PuppetPuzzleManager::LayOut() {
     ShowStage();
-    Flower->SetPosition(FlowerStartPosition->Position());
+    if (Flower && FlowerStartPosition)
+        Flower->SetPosition(FlowerStartPosition->Position());
     for (const Ref<Puppet>& puppet : Puppets) {
         puppet->IsMatchingShadow = false;
         std::ranges::for_each(puppet->Joints, &Joint::SetInitialRotation);
@@ -104,12 +105,13 @@ void PuppetPuzzleManager::LayOut() {
 }
 
 void PuppetPuzzleManager::Opened() {
-    if (_MinigameView && IsOverCloseUp())
+    if (Bg && _MinigameView && IsOverCloseUp())
         Bg->SetScale(0.8f);
 }
 
 void PuppetPuzzleManager::ShowSolved() {
     ShowStage();
+    SetShown(PuzzleBg, false);
     for (const Ref<Puppet>& puppet : Puppets)
         std::ranges::for_each(puppet->Joints, &Joint::SetFinalRotation);
 }
@@ -139,7 +141,7 @@ Routine PuppetPuzzleManager::FocusOnPuppet(Ref<Puppet> puppet) {
     m_SelectedPuppet = puppet;
     mNoClose = Hide(Buttons::Close);
     co_await MoveSelected(true);
-    _BackButton->SetActive(true);
+    SetShown(_BackButton, true);
 }
 
 Routine PuppetPuzzleManager::Swing(Ref<Joint> joint) {
@@ -154,7 +156,7 @@ Routine PuppetPuzzleManager::Swing(Ref<Joint> joint) {
 }
 
 Routine PuppetPuzzleManager::UnFocusFromPuppet() {
-    _BackButton->SetActive(false);
+    SetShown(_BackButton, false);
     co_await MoveSelected(false);
     m_SelectedPuppet = nullptr;
     mNoClose = {};
@@ -169,8 +171,7 @@ Routine PuppetPuzzleManager::MoveSelected(bool toFront) {
 void PuppetPuzzleManager::ShowStage() {
     m_SelectedPuppet = nullptr;
     mNoClose = {};
-    PuzzleBg->_Color.a = 0;
-    _BackButton->SetActive(false);
+    SetShown(_BackButton, false);
     std::ranges::for_each(Puppets, &Puppet::SetToStageTransform);
 }
 

@@ -97,13 +97,13 @@ class BackButton : public Piece<PuppetPuzzleManager>, public PointerClickHandler
 class PuppetPuzzleManager : public Puzzle {
 public:
     Ref<PuppetPuzzleData> REQUIRED(_PuppetPuzzleData);
-    Ref<Object> REQUIRED(Bg);               // smaller over a close-up
-    Ref<SpriteRenderer> REQUIRED(PuzzleBg); // fades in behind the puppet at the front
+    Ref<Object> FIELD(Bg);               // smaller over a close-up
+    Ref<SpriteRenderer> FIELD(PuzzleBg); // fades in behind the puppet at the front
     std::vector<Ref<Puppet>> REQUIRED(Puppets);
-    Ref<Object> REQUIRED(_BackButton);
-    Ref<Object> REQUIRED(Flower);
-    Ref<Object> REQUIRED(FlowerStartPosition);
-    Ref<Object> REQUIRED(FlowerEndPosition);
+    Ref<Object> FIELD(_BackButton);
+    Ref<Object> FIELD(Flower);
+    Ref<Object> FIELD(FlowerStartPosition);
+    Ref<Object> FIELD(FlowerEndPosition);
     Ref<SoundClip> FIELD(movePuppetJoint);
 
     PuppetPuzzleManager();

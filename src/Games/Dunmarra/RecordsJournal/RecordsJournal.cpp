@@ -17,10 +17,6 @@ bool PuzzleStateController::SetUp() {
     Ref<PageTurn> turn = Owner()->GetBelow<PageTurn>(true);
     if (!journal || !turn || journal->m_Pages.empty())
         return WrongData("the board needs a PageTurn, and a JournalPage with m_Pages");
-    size_t pages = journal->m_Pages.size();
-    if (turn->m_PageSprites.size() != pages ||
-        std::min(journal->m_PageObjects.size(), turn->m_PageCluesLocaleString.size()) < pages)
-        return WrongData("m_PageObjects, m_PageSprites and m_PageCluesLocaleString need an entry for each of m_Pages");
     for (const Ref<PagePiece>& piece : Owner()->GetAllBelow<PagePiece>(true))
         if (!piece->Get<SpriteRenderer>() || !piece->Get<BoxCollider>())
             return WrongData("{} needs a picture and a BoxCollider", piece->Owner()->Name());
@@ -29,11 +25,8 @@ bool PuzzleStateController::SetUp() {
 
 // ---- A scrap ----
 
-void PagePiece::ResetPagePiece(bool initialize) {
-    if (initialize)
-        m_DefaultSortingOrder = Get<SpriteRenderer>()->_Order;
-    Get<SpriteRenderer>()->_Order = m_DefaultSortingOrder;
-    BackToStart();
+void PagePiece::ResetPagePiece() {
+    m_DefaultSortingOrder = Get<SpriteRenderer>()->_Order;
     SetInPlay(false);
     SetRotation(m_StartRotationId);
 }
@@ -110,8 +103,8 @@ int CheckForOverlapWhenSnappingIsToBeDone::AssignSortingOrder(const PagePiece& p
 
 void JournalPage::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case PuzzleState::INIT: return ResetJournalPage(true);
-    case PuzzleState::RESET: return ResetJournalPage(false);
+    case PuzzleState::INIT:
+    case PuzzleState::RESET: return ResetJournalPage();
     case PuzzleState::PIECE_PLACED: return PagePiecePlaced();
     case PuzzleState::ALL_PIECE_PLACED: return ChangePage();
     case PuzzleState::PAGE_TURN_COMPLETED: return ShowPieces();
@@ -121,19 +114,20 @@ void JournalPage::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 // It goes back to the first page, as the clues do.
-void JournalPage::ResetJournalPage(bool initialize) {
+void JournalPage::ResetJournalPage() {
     m_CurrentPage = 0;
     for (const Page& page : m_Pages)
         for (const Ref<PagePiece>& piece : page.Pieces)
-            piece->ResetPagePiece(initialize);
+            piece->ResetPagePiece();
     ChangePage();
     ShowPieces();
 }
 
 void JournalPage::ShowPieces() {
-    if (HasPage())
-        for (const Ref<PagePiece>& piece : m_Pages[m_CurrentPage].Pieces)
-            piece->SetInPlay(true);
+    if (!HasPage()) // there are more pictures than pages
+        return Raise(PuzzleState::COMPLETED);
+    for (const Ref<PagePiece>& piece : m_Pages[m_CurrentPage].Pieces)
+        piece->SetInPlay(true);
 }
 
 void JournalPage::PagePiecePlaced() {
@@ -177,10 +171,10 @@ void PageTurn::OnPointerClick(PointerEvent&) {
     if (!Game()->TakesInput() || !m_PageRenderer->IsActive())
         return;
     EndTyping();
-    if (m_CurrentsPage + 1 == std::ssize(m_PageSprites))
+    if (m_CurrentsPage + 1 >= std::ssize(m_PageSprites))
         return Raise(PuzzleState::COMPLETED);
     mTurning = Game()->Busy();
-    m_NextBtn->SetActive(false);
+    SetShown(m_NextBtn, false);
     Puzzle::PlaySound(m_TurnSound);
     m_Animator->SetTrigger("turn");
     m_CurrentsPage++;
@@ -195,7 +189,7 @@ void PageTurn::ResetPageTurn() {
     EndTyping();
     HidePage();
     m_CurrentsPage = 0;
-    m_NextBtn->SetActive(false);
+    SetShown(m_NextBtn, false);
 }
 
 void PageTurn::Skip() {
@@ -206,7 +200,8 @@ void PageTurn::Skip() {
 }
 
 void PageTurn::ShowPage() {
-    m_PageRenderer->_Sprite = m_PageSprites[m_CurrentsPage];
+    if (m_CurrentsPage < std::ssize(m_PageSprites))
+        m_PageRenderer->_Sprite = m_PageSprites[m_CurrentsPage];
     SetShown(m_PageRenderer, true);
     UpdateClue();
 }
@@ -218,8 +213,8 @@ void PageTurn::HidePage() {
 }
 
 void PageTurn::UpdateClue() {
-    if (m_CurrentsPage < std::ssize(m_PageCluesLocaleString))
-        m_ClueLabel->_Text = m_PageCluesLocaleString[m_CurrentsPage].GetLocalized();
+    bool hasClue = m_CurrentsPage < std::ssize(m_PageCluesLocaleString);
+    m_ClueLabel->_Text = hasClue ? m_PageCluesLocaleString[m_CurrentsPage].GetLocalized() : "";
 }
 
 Routine PageTurn::TypeClue() {
@@ -229,7 +224,7 @@ Routine PageTurn::TypeClue() {
         m_ClueLabel->_VisibleCharacters = index;
         co_await Seconds(m_TextShowDelay);
     }
-    m_NextBtn->SetActive(true);
+    SetShown(m_NextBtn, true);
     EndTyping();
 }
 

@@ -33,7 +33,7 @@ public:
     Vec2 FIELD(m_TopRight, {2, 3.5f});
     Ref<CheckForOverlapWhenSnappingIsToBeDone> REQUIRED(mOverlapCheckScript);
 
-    void ResetPagePiece(bool initialize);
+    void ResetPagePiece();
     void SetInPlay(bool inPlay);
     void PutInPlace();
 
@@ -70,7 +70,7 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void ResetJournalPage(bool initialize);
+    void ResetJournalPage();
     void ShowPieces();
     void PagePiecePlaced();
     void ChangePage();
@@ -88,7 +88,7 @@ public:
     std::vector<Ref<Sprite>> FIELD(m_PageSprites); // the whole pages
     std::vector<LocaleString> FIELD(m_PageCluesLocaleString);
     float FIELD(m_TextShowDelay, 0.1f); // seconds for a character
-    Ref<Object> REQUIRED(m_NextBtn);
+    Ref<Object> FIELD(m_NextBtn);
     Ref<SoundClip> FIELD(m_TurnSound);
     Ref<SoundClip> FIELD(m_TextTypingSound);
 

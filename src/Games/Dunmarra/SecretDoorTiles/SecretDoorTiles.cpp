@@ -38,13 +38,14 @@ TweenTicket GridTile::MoveTile(Vec2 place) {
 void GridButton::InitButton(const ButtonInfo& info, std::vector<Ref<GridTile>> tiles) {
     mInfo = info;
     usableTiles = std::move(tiles);
-    if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>())
+    Ref<SpriteRenderer> picture = Get<SpriteRenderer>();
+    if (picture && info.maxMovesAllowed <= std::ssize(Game()->gridButtonBG))
         picture->_Sprite = Game()->gridButtonBG[info.maxMovesAllowed - 1];
     for (int i = 0; i < info.maxMovesAllowed; i++) {
         spawnedIndicators.push_back(Spawn(moveMarkerTemplate, Owner(), MarkerPlace(i, info.maxMovesAllowed)));
         spawnedIndicators.back()->SetActive(false);
     }
-    buttonPressed->SetActive(false);
+    SetShown(buttonPressed, false);
 }
 
 void GridButton::OnPointerClick(PointerEvent&) {
@@ -56,7 +57,7 @@ Ref<GridTile> GridButton::TakeTile() {
     Ref<GridTile> tile = usableTiles.back();
     usableTiles.pop_back();
     spawnedIndicators[usableTiles.size()]->SetActive(true);
-    buttonPressed->SetActive(usableTiles.empty());
+    SetShown(buttonPressed, usableTiles.empty());
     return tile;
 }
 
@@ -66,21 +67,21 @@ SecretDoorPuzzleManager::SecretDoorPuzzleManager()
     : Games::Puzzle({.id = "DQ_CH8_SC3_PZ4_Secret_Door_Puzzle", .completion = cButtonsBackLast, .resetsToStart = false}) {}
 
 bool SecretDoorPuzzleManager::SetUp() {
-    if (levelGridDataDict.size() < cLevels || levelButtonDict.size() < cLevels || gridLayouts.size() < 2)
-        return WrongData("levelGridDataDict and levelButtonDict need three levels, and gridLayouts two backgrounds");
+    if (std::min(levelGridDataDict.size(), levelButtonDict.size()) < cLevels)
+        return WrongData("levelGridDataDict and levelButtonDict need three levels");
     for (int level = 0; level < cLevels; level++)
         if (!IsPlayable(level))
-            return WrongData("in level {} of levelButtonDict, each button needs a line and a picture, and each tile a cell",
-                             level);
+            return WrongData("in level {} of levelButtonDict, each button needs a line, and each tile a cell", level);
     return mLevels.SetUp(this, cLevels, [this] { BuildLevel(); }, currentPuzzleLevel);
 }
 
 bool SecretDoorPuzzleManager::IsPlayable(int level) const {
+    if (!levelGridDataDict[level] || !levelButtonDict[level])
+        return false;
     const DotLevel& cells = *levelGridDataDict[level];
     int tileCount = 0;
     for (const ButtonInfo& info : levelButtonDict[level]->buttonData) {
-        if (std::abs(info.controlDirection) != 1 || !cells.HasDot(info.ReferenceCell(cells.Places())) ||
-            !AreIndexes({info.maxMovesAllowed - 1}, gridButtonBG.size()))
+        if (std::abs(info.controlDirection) != 1 || !cells.HasDot(info.ReferenceCell(cells.Places())) || info.maxMovesAllowed < 1)
             return false;
         tileCount += info.maxMovesAllowed;
     }
@@ -96,8 +97,7 @@ void SecretDoorPuzzleManager::ShowSolved() {
 }
 
 void SecretDoorPuzzleManager::BuildLevel() {
-    gridLayouts[0]->SetActive(!IsLargeLevel());
-    gridLayouts[1]->SetActive(IsLargeLevel());
+    ShowOnly(gridLayouts, IsLargeLevel() ? 1 : 0);
     for (const Ref<Object>& part : std::exchange(mSpawned, {}))
         part->Destroy();
     mTiles.clear();

@@ -37,7 +37,7 @@ public:
 class GridButton : public Piece<SecretDoorPuzzleManager>, public PointerClickHandler {
 public:
     Ref<Object> REQUIRED(moveMarkerTemplate); // one appears for each move that is used
-    Ref<Object> REQUIRED(buttonPressed);      // shown when all moves are used
+    Ref<Object> FIELD(buttonPressed);         // shown when all moves are used
 
     void InitButton(const ButtonInfo& info, std::vector<Ref<GridTile>> tiles);
     Ref<GridTile> TakeTile();
@@ -57,12 +57,12 @@ public:
     Ref<Object> REQUIRED(blockedCellTemplate);
     Ref<GridButton> REQUIRED(buttonTemplate);
     Ref<GridTile> REQUIRED(tileTemplate);
-    std::vector<Ref<SecretDoorPuzzleLevelData>> REQUIRED(levelGridDataDict);
-    std::vector<Ref<SecretDoorPuzzleButtonData>> REQUIRED(levelButtonDict);
-    std::vector<Ref<Object>> REQUIRED(gridLayouts);  // backgrounds: of the first two levels, and of the third
-    Ref<Object> REQUIRED(puzzleTransform);           // the parent of all that a level is made of
-    std::vector<Ref<Sprite>> REQUIRED(gridButtonBG); // for a button with one tile, with two, and so on
-    int FIELD(currentPuzzleLevel, 0);                // the level to begin with
+    std::vector<Ref<SecretDoorPuzzleLevelData>> FIELD(levelGridDataDict);
+    std::vector<Ref<SecretDoorPuzzleButtonData>> FIELD(levelButtonDict);
+    std::vector<Ref<Object>> FIELD(gridLayouts);  // backgrounds: of the first two levels, and of the third
+    Ref<Object> REQUIRED(puzzleTransform);        // the parent of all that a level is made of
+    std::vector<Ref<Sprite>> FIELD(gridButtonBG); // for a button with one tile, with two, and so on
+    int FIELD(currentPuzzleLevel, 0);             // the level to begin with
     Ref<SoundClip> FIELD(moveTile);
     Ref<SoundClip> FIELD(buttonPress);
     float FIELD(gridWidthSpacing, 1.53f);

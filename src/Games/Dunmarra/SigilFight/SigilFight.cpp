@@ -23,9 +23,11 @@ bool FightingMinigameManager::SetUp() {
     int most = std::ranges::min(fightingMinigameLevelDatas, {}, &FightLayout::symbolcount)->symbolcount;
     auto isPlayable = [&](const CombinationData& combination) {
         const std::vector<SymbolTypes>& types = combination.solutionsymbol;
-        return !types.empty() && std::ssize(types) <= most && std::ranges::max(types) < std::ssize(symbolsprites);
+        return combination.issolved ||
+               (!types.empty() && std::ssize(types) <= most && std::ranges::max(types) < std::ssize(symbolsprites));
     };
-    if (symbolLeveldata->combinationDatas.empty() || !std::ranges::all_of(symbolLeveldata->combinationDatas, isPlayable))
+    const std::vector<CombinationData>& all = symbolLeveldata->combinationDatas;
+    if (!std::ranges::count(all, false, &CombinationData::issolved) || !std::ranges::all_of(all, isPlayable))
         return WrongData("it needs combinationDatas, each with a solutionsymbol of 1 to {} types that have pictures", most);
     return true;
 }

@@ -18,10 +18,11 @@ bool PuzzleStateController::SetUp() {
     if (!board)
         return WrongData("it needs a Board");
     for (const Ref<PatternSymbol>& symbol : board->m_PatternSymbols) {
-        bool isSpelled = std::ranges::all_of(symbol->m_Text, [&](char letter) {
+        size_t count = symbol->m_Labels.size();
+        bool isSpelled = std::ranges::all_of(symbol->m_Text.substr(0, count), [&](char letter) {
             return std::ranges::count(board->m_Alphabets, letter - 'A', &Alphabet::m_Index);
         });
-        if (symbol->m_Text.size() != symbol->m_Labels.size() || !isSpelled)
+        if (symbol->m_Text.size() < count || !isSpelled)
             return WrongData("\"{}\" needs a label for each letter, and its letters on the board", symbol->m_Text);
     }
     return true;
@@ -35,12 +36,6 @@ void Alphabet::UpdateState(AlphabetState state) {
 void Alphabet::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())
         onSelect.Raise(this);
-}
-
-void PatternSymbol::ResetSymbol() {
-    Owner()->SetActive(false);
-    for (const Ref<Label>& label : m_Labels)
-        label->_Color = m_NormalColor;
 }
 
 std::vector<int> PatternSymbol::Shuffle() {
@@ -76,7 +71,7 @@ void Board::ResetBoard(bool initialize) {
         m_PlanchetteInitPosition = m_Planchette->BoardPosition();
     m_Planchette->SetBoardPosition(m_PlanchetteInitPosition);
     mDeadButtons = {};
-    std::ranges::for_each(m_PatternSymbols, &PatternSymbol::ResetSymbol);
+    ShowAll(m_PatternSymbols, false);
     LevelReset();
 }
 
@@ -141,8 +136,9 @@ void Board::Completed(bool skip) {
     if (!skip)
         return;
     m_Planchette->SetBoardPosition(m_PlanchetteInitPosition);
-    std::ranges::for_each(m_PatternSymbols, &PatternSymbol::ResetSymbol);
-    m_PatternSymbols.back()->Owner()->SetActive(true); // the letters are those of the last word
+    Ref<PatternSymbol> last = m_PatternSymbols.back();
+    ShowOnly(m_PatternSymbols, last); // the letters are those of the last word
+    Game()->RestoreLook(*last->Owner());
     ShowLetters(m_Alphabets, AlphabetState::NONE);
     ShowLetters(m_CorrectAlphabets, AlphabetState::CORRECT);
 }

@@ -40,7 +40,6 @@ public:
     float FIELD(m_BlinkDuration, 1); // seconds
     Ref<SoundClip> FIELD(m_BlinkSound);
 
-    void ResetSymbol();
     std::vector<int> Shuffle(); // the letters in the order in which HighLight shows them
     Sequence HighLight();
 

@@ -51,19 +51,16 @@ ThroatMinigameManager::ThroatMinigameManager()
               .pausesUnder = cAnyCover}) {}
 
 bool ThroatMinigameManager::SetUp() {
-    std::set<SymbolType> types;
-    std::set<int> numbers;
-    for (const SymbolData& symbol : minigameLeveldata->symbolDatas) {
-        types.insert(symbol.symbolType);
-        numbers.insert(symbol.whichsymbol);
-    }
-    if (size_t symbols = minigameLeveldata->symbolDatas.size(); types.size() < symbols || numbers.size() < symbols)
-        return WrongData("two of symbolDatas have the same symbolType or whichsymbol");
-    if (currentstones.size() != initstones.size() || initstones.size() % 2 || initstones.size() > types.size())
-        return WrongData("it needs an even number of stones, the same in both lists, and a symbol for each");
+    for (const SymbolData& symbol : minigameLeveldata->symbolDatas)
+        if (std::ranges::none_of(mSymbols, [&](const SymbolData& other) {
+                return other.symbolType == symbol.symbolType || other.whichsymbol == symbol.whichsymbol;
+            }))
+            mSymbols.push_back(symbol);
+    if (currentstones.size() % 2 || currentstones.size() > mSymbols.size())
+        return WrongData("it needs an even number of currentstones, and another symbol for each");
     mPicker.SetUp(this, &ThroatMinigameManager::CheckSelectedSymbols, this,
                   {.again = PairPicker::Again::Unpicks, .firstSound = tapsound, .secondSound = tapsound});
-    for (const Ref<Stone>& stone : initstones) {
+    for (const Ref<Stone>& stone : currentstones) {
         stone->RememberStart();
         mPicker.Add(stone);
     }
@@ -71,19 +68,16 @@ bool ThroatMinigameManager::SetUp() {
 }
 
 void ThroatMinigameManager::LayOut() {
-    SetShown(barrierrendere, false);
     matchedStone.clear();
-    for (const Ref<Stone>& stone : initstones) {
-        stone->PutAtStart();
+    for (const Ref<Stone>& stone : currentstones)
         stone->ispaired = false;
-    }
     SetLevels();
 }
 
 void ThroatMinigameManager::ShowSolved() {
+    RestoreLook();
     for (size_t i = 0; i < initstones.size(); i++) {
-        initstones[i]->PutAtStart();
-        initstones[i]->InitValues(minigameLeveldata->symbolDatas[i - i % 2]);
+        initstones[i]->InitValues(minigameLeveldata->symbolDatas.at(i - i % 2));
         initstones[i]->SetPaired(true);
     }
     CloseThroat();
@@ -97,7 +91,7 @@ std::vector<Ref<Stone>> ThroatMinigameManager::StonesInPlay() const {
 
 // All get different symbols that no found pair has, and then one of them gets that of another.
 void ThroatMinigameManager::SetLevels() {
-    std::vector<SymbolData> symbols = minigameLeveldata->symbolDatas;
+    std::vector<SymbolData> symbols = mSymbols;
     std::erase_if(symbols, [this](const SymbolData& symbol) {
         return std::ranges::count(matchedStone, symbol.whichsymbol,
                                   [](const Ref<Stone>& stone) { return stone->symbolData.whichsymbol; });

@@ -48,7 +48,6 @@ public:
     void ShowChosen(Choice choice) override;
     bool CanBePicked() const override { return !ispaired; }
     void RememberStart() { initialpos = Owner()->LocalPosition(); }
-    void PutAtStart() { Owner()->SetLocalPosition(initialpos); }
     void InitValues(const SymbolData& symbol);
     void SetPaired(bool paired);
     Routine ShowWrong();
@@ -67,10 +66,10 @@ private:
 class ThroatMinigameManager : public Puzzle {
 public:
     std::vector<Ref<Stone>> REQUIRED(currentstones); // the stones that are dealt
-    std::vector<Ref<Stone>> REQUIRED(initstones);    // the same, in the order of their places
+    std::vector<Ref<Stone>> FIELD(initstones);       // the same, in the order of their places, for the end and a skip
     Ref<ThroatMinigameLeveldata> REQUIRED(minigameLeveldata);
     Ref<SoundClip> FIELD(tapsound), FIELD(stonemovementsound), FIELD(stonereturnsound);
-    Ref<SpriteRenderer> REQUIRED(barrierrendere);
+    Ref<SpriteRenderer> FIELD(barrierrendere);
 
     ThroatMinigameManager();
 
@@ -89,6 +88,7 @@ private:
     void CloseThroat();
 
     PairPicker mPicker;
+    std::vector<SymbolData> mSymbols;     // those that differ in both type and number
     std::vector<Ref<Stone>> matchedStone; // in the order in which they were found, two for each pair
 };
 

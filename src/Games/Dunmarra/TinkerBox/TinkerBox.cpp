@@ -10,12 +10,12 @@ COMPONENT(Board)
 
 bool PuzzleStateController::SetUp() {
     Ref<Board> board = Owner()->GetBelow<Board>(true);
-    if (!board || board->m_Coins.size() > board->m_CoinSlots.size())
-        return WrongData("the board needs a Board with a slot for each of m_Coins");
+    if (!board)
+        return WrongData("the board needs a Board");
     for (const Ref<CoinSlot>& slot : board->m_CoinSlots)
         for (const ConnectedSlot& next : slot->m_ConnectedSlots)
-            if (!next.Slot || !next.Path)
-                return WrongData("the m_ConnectedSlots of {} need a Slot and a Path each", slot->Owner()->Name());
+            if (next.Slot && !next.Path)
+                return WrongData("the m_ConnectedSlots of {} need a Path each", slot->Owner()->Name());
     return true;
 }
 
@@ -23,17 +23,16 @@ bool PuzzleStateController::SetUp() {
 
 void CoinSlot::ResetCoinSlot() {
     m_CurrentCoin = m_Coin;
-    if (m_Coin) {
+    if (m_Coin)
         m_Coin->SetPosition(Owner()->Position());
-        m_Coin->SetLocalAngle(0); // a shake may have been cut short
-    }
     ShowGlow(false);
 }
 
 void CoinSlot::OnPointerClick(PointerEvent&) {
     if (!m_CurrentCoin || !Game()->TakesInput())
         return;
-    auto free = std::ranges::find_if(m_ConnectedSlots, [](const ConnectedSlot& next) { return !next.Slot->m_CurrentCoin; });
+    auto free =
+        std::ranges::find_if(m_ConnectedSlots, [](const ConnectedSlot& next) { return next.Slot && !next.Slot->m_CurrentCoin; });
     if (free != m_ConnectedSlots.end())
         Schedule(MoveCoin(*free));
     else
@@ -77,11 +76,12 @@ void Board::CoinMoved() {
 }
 
 void Board::ShowAllInPlace() const {
-    for (size_t i = 0; i < m_Coins.size(); i++) {
-        m_Coins[i]->SetPosition(m_CoinSlots[i]->Owner()->Position());
-        m_Coins[i]->SetLocalAngle(0);
-        m_CoinSlots[i]->ShowGlow(true);
-    }
+    Game()->RestoreLook(); // a shake may have been cut short
+    for (size_t i = 0; i < std::min(m_Coins.size(), m_CoinSlots.size()); i++)
+        if (m_Coins[i]) {
+            m_Coins[i]->SetPosition(m_CoinSlots[i]->Owner()->Position());
+            m_CoinSlots[i]->ShowGlow(true);
+        }
 }
 
 } // namespace com::Quarrow::DQ::TinkerBoxPuzzle

@@ -12,17 +12,12 @@ bool Dial::RememberPlaces() {
     for (const Ref<Object>& tile : mNumberDials)
         places.push_back(tile->LocalPosition());
     mStrip = RollingStrip(places, RollingStrip::Window::Within);
-    return places.size() >= 4 && std::ranges::is_permutation(mNumberDials, mSkipNumbersList);
-}
-
-void Dial::ResetDial() {
-    mStrip.Put(mNumberDials);
-    Get<Collider>()->SetEnabled(true);
+    return places.size() >= 4;
 }
 
 void Dial::SkipDial() {
-    mStrip.Put(mSkipNumbersList);
-    Get<Collider>()->SetEnabled(false);
+    if (std::ranges::is_permutation(mNumberDials, mSkipNumbersList))
+        mStrip.Put(mSkipNumbersList);
 }
 
 bool Dial::Grip() {
@@ -51,16 +46,15 @@ void Dial::PlayDialSound() {
 // ---- The trunk ----
 
 bool TrunkPuzzleManager::SetUp() {
-    if (_CorrectDialCode.size() != mDials.size() || m_slots.size() != mDials.size())
-        return WrongData("each of its mDials needs a tile of the _CorrectDialCode and one of the m_slots");
+    if (_CorrectDialCode.size() < mDials.size())
+        return WrongData("each of its mDials needs a tile of the _CorrectDialCode");
     for (const Ref<Dial>& dial : mDials)
         if (!dial->RememberPlaces())
-            return WrongData("{} needs four mNumberDials or more, and the same in its mSkipNumbersList", dial->Who());
+            return WrongData("{} needs four mNumberDials or more", dial->Who());
     return true;
 }
 
 void TrunkPuzzleManager::LayOut() {
-    ShowOpen(false);
     for (const Ref<Dial>& dial : mDials)
         dial->ResetDial();
 }
@@ -87,14 +81,13 @@ void TrunkPuzzleManager::ShowSolved() {
 }
 
 bool TrunkPuzzleManager::IsCodeRight() const {
-    return !mDials.empty() && std::ranges::equal(mDials, _CorrectDialCode, {}, &Dial::CurrentDial);
+    return std::ranges::equal(mDials, _CorrectDialCode | std::views::take(mDials.size()), {}, &Dial::CurrentDial);
 }
 
-void TrunkPuzzleManager::ShowOpen(bool open) {
-    for (const Ref<Dial>& dial : mDials)
-        dial->SetEnabled(!open);
-    ShowAll(m_slots, !open);
-    m_PuzzleOpenState->SetActive(open);
+void TrunkPuzzleManager::Solved() {
+    for (const Ref<Object>& slot : m_slots | std::views::take(mDials.size()))
+        SetShown(slot, false);
+    SetShown(m_PuzzleOpenState, true);
 }
 
 } // namespace com::quarrow::Dunmarra::CH7::SC2::PZ2::TrunkEquationPuzzle

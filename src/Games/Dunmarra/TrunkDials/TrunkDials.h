@@ -11,14 +11,14 @@ class TrunkPuzzleManager;
 
 class Dial : public Piece<TrunkPuzzleManager, Swiped<SwipeCounts::AtRelease, Component>> {
 public:
-    std::vector<Ref<Object>> REQUIRED(mNumberDials);     // its tiles from the top; the third one is in the window
-    std::vector<Ref<Object>> REQUIRED(mSkipNumbersList); // the same tiles, in their order when solved
+    std::vector<Ref<Object>> REQUIRED(mNumberDials);  // its tiles from the top; the third one is in the window
+    std::vector<Ref<Object>> FIELD(mSkipNumbersList); // the same tiles, as a skip shows them
     Ref<SoundClip> FIELD(m_DialAudioClip);
     Ref<SoundSource> FIELD(m_DialAudioSource);
 
     bool RememberPlaces();
     Ref<Object> CurrentDial() const { return mStrip.Tiles()[2]; }
-    void ResetDial();
+    void ResetDial() { mStrip.Put(mNumberDials); }
     void SkipDial();
     Tween Roll(int steps) { return mStrip.Roll(steps, 0.5f); }
     void PlayDialSound();
@@ -35,11 +35,11 @@ private:
 
 class TrunkPuzzleManager : public Puzzle {
 public:
-    Ref<Object> REQUIRED(m_PuzzleOpenState); // the open trunk
+    Ref<Object> FIELD(m_PuzzleOpenState);    // the open trunk
     float FIELD(m_MaxTouchThreshHold, 0.3f); // seconds of the longest tap
     std::vector<Ref<Dial>> REQUIRED(mDials);
     std::vector<Ref<Object>> REQUIRED(_CorrectDialCode); // the tile that each has to show
-    std::vector<Ref<Object>> REQUIRED(m_slots);          // of each dial, gone once the trunk is open
+    std::vector<Ref<Object>> FIELD(m_slots);             // of each dial, gone once the trunk is open
 
     Routine Roll(Ref<Dial> dial, int steps);
 
@@ -48,10 +48,9 @@ private:
     void LayOut() override;
     void Ready() override;
     void ShowSolved() override;
-    void Solved() override { ShowOpen(true); }
+    void Solved() override;
 
     bool IsCodeRight() const;
-    void ShowOpen(bool open);
 };
 
 } // namespace com::quarrow::Dunmarra::CH7::SC2::PZ2::TrunkEquationPuzzle

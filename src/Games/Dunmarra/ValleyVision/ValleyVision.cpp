@@ -1,6 +1,6 @@
 #include "ValleyVision.h"
 
-#include "Games/Mechanics/LineShift.h"
+#include "Games/Mechanics/CarryRound.h"
 
 namespace com::quarrow::DQ::DQ_CH7_SC3_PZ4_Vision_Puzzle {
 
@@ -12,8 +12,6 @@ COMPONENT(VisionPuzzleManager)
 
 static constexpr float cPitch = 2.22f, cShiftSeconds = 0.5f;
 static constexpr float cLeastAlignment = 0.8f; // the cosine between a swipe and its axis
-
-static Cell CellOf(const PuzzleSlot& slot) { return {slot._GridPos.Column, slot._GridPos.Row}; }
 
 void PuzzlePiece::OnBeginDrag(PointerEvent& event) { event.cancelDrag = !Game()->TakesInput(); }
 
@@ -28,56 +26,61 @@ void PuzzlePiece::OnEndDrag(PointerEvent& event) {
 }
 
 bool VisionPuzzleManager::SetUp() {
-    Grid grid = {.pitch = {cPitch, -cPitch}};
-    for (const Ref<PuzzleSlot>& slot : PuzzleSlots) {
-        grid.columns = std::max(grid.columns, slot->_GridPos.Column + 1);
-        grid.rows = std::max(grid.rows, slot->_GridPos.Row + 1);
-    }
-    std::vector<int> cells;
-    for (const Ref<PuzzleSlot>& slot : PuzzleSlots)
-        cells.push_back(grid.Contains(CellOf(*slot)) ? grid.IndexOf(CellOf(*slot)) : -1);
-    if (!IsPermutation(cells, grid.Count()))
-        return WrongData("PuzzleSlots has to fill a rectangle from row 0 and column 0");
-    if (PuzzlePieces.size() != cells.size() || !IsPermutation(_VisionPuzzleData->InitialPuzzlePieceOrder, cells.size()))
-        return WrongData("PuzzlePieces and InitialPuzzlePieceOrder need one piece for each slot");
-    mSlots = GridOf<Ref<PuzzleSlot>>(grid);
-    mPieces = GridOf<Ref<PuzzlePiece>>(grid);
-    for (const Ref<PuzzleSlot>& slot : PuzzleSlots)
-        mSlots[CellOf(*slot)] = slot;
+    std::vector<int> order = _VisionPuzzleData->InitialPuzzlePieceOrder;
+    order.resize(PuzzleSlots.size(), -1);
+    if (!AreIndexes(order, PuzzlePieces.size()) || std::set(order.begin(), order.end()).size() < order.size())
+        return WrongData("InitialPuzzlePieceOrder needs another piece for each slot");
     if (_MiniGameView)
         _MiniGameView->_AutoCloseDelay += cShiftSeconds; // the win comes as the last shift begins
     return true;
 }
 
 void VisionPuzzleManager::LayOut() {
-    for (int slot = 0; int piece : _VisionPuzzleData->InitialPuzzlePieceOrder)
-        mPieces[CellOf(*PuzzleSlots[slot++])] = PuzzlePieces[piece];
-    OnTweenComplete();
+    mPieces.clear();
+    for (int piece : _VisionPuzzleData->InitialPuzzlePieceOrder | std::views::take(PuzzleSlots.size()))
+        mPieces.push_back(PuzzlePieces[piece]);
+    TweenTarget->SetLocalPosition({});
+    PutPieces();
 }
 
 void VisionPuzzleManager::ShowSolved() {
-    for (int slot = 0; const Ref<PuzzlePiece>& piece : PuzzlePieces)
-        mPieces[CellOf(*PuzzleSlots[slot++])] = piece;
+    mPieces.assign(PuzzlePieces.begin(), PuzzlePieces.begin() + std::ssize(PuzzleSlots));
     OnTweenComplete();
 }
 
 Routine VisionPuzzleManager::MoveThePieces(Ref<PuzzlePiece> selected, SwipeDirection direction) {
+    auto found = std::ranges::find(mPieces, selected);
+    if (found == mPieces.end())
+        co_return;
     Lock busy = Busy(), noInput = SceneInputOff();
-    int index = std::ranges::find(mPieces.Values(), selected) - mPieces.Values().begin();
-    std::vector<Cell> line = ShiftLine(mPieces, mPieces.CellOf(index), mPieces.StepOf(direction));
-    for (Cell cell : line) {
-        mPieces[cell]->Highlight->SetActive(false);
-        mPieces[cell]->Owner()->SetParent(TweenTarget);
+    Vec2 way = StepOfSwipe(direction) * cPitch;
+    std::vector<int> line = LineThrough(static_cast<int>(found - mPieces.begin()), way);
+    CarryRound(mPieces, line);
+    for (int slot : line) {
+        SetShown(mPieces[slot]->Highlight, false);
+        mPieces[slot]->Owner()->SetParent(TweenTarget);
     }
     CheckForCompletion();
-    Vec2 way = StepOfSwipe(direction) * cPitch;
-    WrapRound(line, way);
+    WrapRound(line.front(), way);
     co_await Play(LocalMoveTo(TweenTarget, way, cShiftSeconds));
     OnTweenComplete();
 }
 
-void VisionPuzzleManager::WrapRound(const std::vector<Cell>& line, Vec2 way) {
-    Ref<PuzzlePiece> piece = mPieces[line.front()];
+std::vector<int> VisionPuzzleManager::LineThrough(int slot, Vec2 way) const {
+    std::vector<int> line;
+    for (int other = 0; other < std::ssize(PuzzleSlots); other++)
+        if (way.x != 0 ? PuzzleSlots[other]->_GridPos.Row == PuzzleSlots[slot]->_GridPos.Row
+                       : PuzzleSlots[other]->_GridPos.Column == PuzzleSlots[slot]->_GridPos.Column)
+            line.push_back(other);
+    std::ranges::sort(line, {}, [&](int other) {
+        const GridPos& place = PuzzleSlots[other]->_GridPos;
+        return place.Column * way.x - place.Row * way.y;
+    });
+    return line;
+}
+
+void VisionPuzzleManager::WrapRound(int slot, Vec2 way) {
+    Ref<PuzzlePiece> piece = mPieces[slot];
     auto found = std::ranges::find_if(PuzzlePieceDuplicates, [&](const auto& copy) { return copy && copy->id == piece->Id; });
     if (found == PuzzlePieceDuplicates.end())
         return;
@@ -85,24 +88,31 @@ void VisionPuzzleManager::WrapRound(const std::vector<Cell>& line, Vec2 way) {
     duplicate->SetParent(TweenTarget);
     duplicate->SetLocalPosition(piece->Owner()->LocalPosition());
     duplicate->SetActive(true);
-    piece->Owner()->SetLocalPosition(mSlots[line.front()]->Owner()->PositionIn(TweenTarget) - way);
+    piece->Owner()->SetLocalPosition(PuzzleSlots[slot]->Owner()->PositionIn(TweenTarget) - way);
 }
 
 void VisionPuzzleManager::OnTweenComplete() {
-    for (Cell cell : mPieces.Cells()) {
-        mPieces[cell]->Owner()->SetParent(PuzzlePieceParent);
-        mPieces[cell]->Owner()->SetBoardPosition(mSlots[cell]->Owner()->BoardPosition());
-        mPieces[cell]->Highlight->SetActive(HasCorrectPuzzlePiece(cell));
-    }
+    for (const Ref<PuzzlePiece>& piece : mPieces)
+        piece->Owner()->SetParent(PuzzlePieceParent);
     for (const Ref<Object>& duplicate : TweenTarget->Children()) {
-        duplicate->SetParent(PuzzlePieceDupicateParent);
+        if (PuzzlePieceDupicateParent)
+            duplicate->SetParent(PuzzlePieceDupicateParent);
         duplicate->SetActive(false);
     }
     TweenTarget->SetLocalPosition({});
+    PutPieces();
+}
+
+void VisionPuzzleManager::PutPieces() const {
+    for (int slot = 0; slot < std::ssize(mPieces); slot++) {
+        mPieces[slot]->Owner()->SetBoardPosition(PuzzleSlots[slot]->Owner()->BoardPosition());
+        SetShown(mPieces[slot]->Highlight, HasCorrectPuzzlePiece(slot));
+    }
 }
 
 void VisionPuzzleManager::CheckForCompletion() {
-    if (std::ranges::all_of(mPieces.Cells(), [this](Cell cell) { return HasCorrectPuzzlePiece(cell); }))
+    if (std::ranges::all_of(std::views::iota(0, static_cast<int>(std::ssize(mPieces))),
+                            [this](int slot) { return HasCorrectPuzzlePiece(slot); }))
         Completed();
 }
 

@@ -2,8 +2,8 @@
 // A picture in pieces. A swipe shifts a piece's row or column by one slot, and the piece that leaves comes in at the other end.
 // A piece in its own slot is highlighted. Solved when all are.
 // "DQ_CH7_SC3_PZ4_Vision_Puzzle"
+#include "Chapter/Utilities/Swipe.h"
 #include "Games/Base/Puzzle.h"
-#include "Games/Mechanics/Grid.h"
 
 namespace com::quarrow::DQ::DQ_CH7_SC3_PZ4_Vision_Puzzle {
 
@@ -23,7 +23,7 @@ public:
 class PuzzlePiece : public Piece<VisionPuzzleManager>, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     int FIELD(Id, 0); // of the slot where it belongs
-    Ref<Object> REQUIRED(Highlight);
+    Ref<Object> FIELD(Highlight);
 
 private:
     void OnBeginDrag(PointerEvent& event) override;
@@ -48,7 +48,7 @@ public:
     std::vector<Ref<PuzzlePiece>> REQUIRED(PuzzlePieces); // in the order of their slots
     std::vector<Ref<PuzzlePieceDuplicate>> FIELD(PuzzlePieceDuplicates);
     Ref<Object> REQUIRED(PuzzlePieceParent);
-    Ref<Object> REQUIRED(PuzzlePieceDupicateParent);
+    Ref<Object> FIELD(PuzzlePieceDupicateParent);
     Ref<Object> REQUIRED(TweenTarget); // carries the line that moves
     Ref<VisionPuzzleData> REQUIRED(_VisionPuzzleData);
     Ref<SoundClip> FIELD(BlockShiftClip);
@@ -64,14 +64,15 @@ private:
     void Ready() override { CheckForCompletion(); }
     void ShowSolved() override;
 
-    void WrapRound(const std::vector<Cell>& line, Vec2 way);
+    std::vector<int> LineThrough(int slot, Vec2 way) const; // the slots of its row or column, in the direction of a swipe
+    void WrapRound(int slot, Vec2 way);
     void OnTweenComplete();
+    void PutPieces() const;
 
-    bool HasCorrectPuzzlePiece(Cell cell) const { return mPieces[cell]->Id == mSlots[cell]->Id; }
+    bool HasCorrectPuzzlePiece(int slot) const { return mPieces[slot]->Id == PuzzleSlots[slot]->Id; }
     void CheckForCompletion();
 
-    GridOf<Ref<PuzzleSlot>> mSlots;
-    GridOf<Ref<PuzzlePiece>> mPieces;
+    std::vector<Ref<PuzzlePiece>> mPieces; // by slot
 };
 
 } // namespace com::quarrow::DQ::DQ_CH7_SC3_PZ4_Vision_Puzzle

@@ -24,17 +24,14 @@ VineRemovingPuzzleManager::VineRemovingPuzzleManager()
               .resets = false}) {}
 
 bool VineRemovingPuzzleManager::SetUp() {
-    std::set<int> ids;
-    for (const Ref<StringButton>& button : _StringButtons)
-        ids.insert(button->Button_ID);
-    for (int level = 0; level < cLevels; level++) {
-        if (level >= std::ssize(_VineRemovingPuzzleData->CorrectSequence) || level >= std::ssize(VineImages) ||
-            level >= std::ssize(StringsToSelectSprites))
-            return WrongData("each of the {} levels needs a sequence, a vine and a marker", cLevels);
-        const std::vector<int>& sequence = _VineRemovingPuzzleData->CorrectSequence[level].ButtonIds;
-        if (sequence.empty() || std::set(sequence.begin(), sequence.end()).size() != sequence.size() ||
-            !std::ranges::all_of(sequence, [&](int id) { return ids.contains(id); }))
-            return WrongData("the sequence of level {} needs ids of buttons, each of them once", level + 1);
+    if (_VineRemovingPuzzleData->CorrectSequence.size() < cLevels)
+        return WrongData("each of the {} levels needs a sequence", cLevels);
+    for (const auto& [sequence] : _VineRemovingPuzzleData->CorrectSequence | std::views::take(cLevels)) {
+        auto hasButton = [&](int id) {
+            return std::ranges::count(sequence, id) <= std::ranges::count(_StringButtons, id, &StringButton::Button_ID);
+        };
+        if (sequence.empty() || !std::ranges::all_of(sequence, hasButton))
+            return WrongData("each CorrectSequence needs ids of buttons, each of them once");
     }
     if (_MiniGameView)
         mAutoCloseDelay = _MiniGameView->_AutoCloseDelay;
@@ -45,11 +42,10 @@ void VineRemovingPuzzleManager::LayOut() {
     EnableInput(); // a skip may have come during a cut
     mNoSceneInput = {};
     m_LevelId = 1;
-    KnifeParent->SetActive(true);
+    SetShown(KnifeParent, true);
     SetKnifeParticlePosition();
     knifeAnimator->Owner()->SetActive(false);
-    VineBurstPartical->SetActive(false);
-    WrongStateCircle->SetActive(false);
+    SetShown(WrongStateCircle, false);
     ClearSelection();
     SetVine();
     SetStringsToSelectSprite();
@@ -65,7 +61,7 @@ void VineRemovingPuzzleManager::ShowSolved() {
 }
 
 void VineRemovingPuzzleManager::Tap(Ref<StringButton> button) {
-    if (!TakesInput() || button->IsSelected())
+    if (!TakesInput() || button->IsSelected)
         return;
     PlaySound(ButtonTapping_Clip);
     button->Select(true);
@@ -110,22 +106,24 @@ void VineRemovingPuzzleManager::EndCut() {
 }
 
 Routine VineRemovingPuzzleManager::ShowParticals() {
-    VineBurstPartical->SetActive(false);
+    SetShown(VineBurstPartical, false);
     co_await Seconds(1.23);
-    VineBurstPartical->SetActive(true);
+    SetShown(VineBurstPartical, true);
 }
 
 void VineRemovingPuzzleManager::SetKnifeParticlePosition() {
     const VineRemovingPuzzleData& data = *_VineRemovingPuzzleData;
     const Vec2 knife[] = {data.Level01_Knife_Pos, data.Level02_Knife_Pos, data.Level03_Knife_Pos};
     const Vec2 burst[] = {data.Level01_Particle_Pos, data.Level02_Particle_Pos, data.Level03_Particle_Pos};
-    KnifeParent->SetLocalPosition(knife[m_LevelId - 1]);
-    VineBurstPartical->SetLocalPosition(burst[m_LevelId - 1]);
+    if (KnifeParent)
+        KnifeParent->SetLocalPosition(knife[m_LevelId - 1]);
+    if (VineBurstPartical)
+        VineBurstPartical->SetLocalPosition(burst[m_LevelId - 1]);
 }
 
 void VineRemovingPuzzleManager::SetVine() {
-    for (int vine = 1; const Ref<Object>& image : VineImages)
-        image->SetActive(vine++ >= m_LevelId);
+    for (int vine = 1; const Ref<Object>& image : VineImages | std::views::take(cLevels))
+        SetShown(image, vine++ >= m_LevelId);
 }
 
 void VineRemovingPuzzleManager::SetStringsToSelectSprite() { ShowOnly(StringsToSelectSprites, m_LevelId - 1); }

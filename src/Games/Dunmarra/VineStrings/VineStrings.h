@@ -27,10 +27,14 @@ public:
 class StringButton : public Piece<VineRemovingPuzzleManager>, public PointerClickHandler {
 public:
     int FIELD(Button_ID);
-    Ref<Object> REQUIRED(SelectionCircle);
+    Ref<Object> FIELD(SelectionCircle);
 
-    void Select(bool selected) { SelectionCircle->SetActive(selected); }
-    bool IsSelected() const { return SelectionCircle->IsActiveSelf(); }
+    void Select(bool selected) {
+        IsSelected = selected;
+        SetShown(SelectionCircle, selected);
+    }
+
+    bool IsSelected = false;
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -50,11 +54,11 @@ public:
     Ref<VineRemovingPuzzleData> REQUIRED(_VineRemovingPuzzleData);
     std::vector<Ref<StringButton>> REQUIRED(_StringButtons);
     Ref<Animator> REQUIRED(knifeAnimator); // its object is shown for a cut
-    Ref<Object> REQUIRED(KnifeParent);     // is put at the level's place
-    Ref<Object> REQUIRED(WrongStateCircle);
-    std::vector<Ref<Object>> REQUIRED(StringsToSelectSprites); // by level
-    std::vector<Ref<Object>> REQUIRED(VineImages);             // by level
-    Ref<Object> REQUIRED(VineBurstPartical);
+    Ref<Object> FIELD(KnifeParent);        // is put at the level's place
+    Ref<Object> FIELD(WrongStateCircle);
+    std::vector<Ref<Object>> FIELD(StringsToSelectSprites); // by level
+    std::vector<Ref<Object>> FIELD(VineImages);             // by level
+    Ref<Object> FIELD(VineBurstPartical);
     Ref<SoundClip> FIELD(ButtonTapping_Clip);
     Ref<SoundClip> FIELD(LevelComplete_Clip);
     Ref<SoundClip> FIELD(PuzzleFail_Clip);

@@ -18,10 +18,7 @@ PuzzleStateController::PuzzleStateController()
           {.completion = cButtonsBackLast, .hides = Buttons::Close, .resetsToStart = false, .pausesUnder = cAnyCover}) {}
 
 bool PuzzleStateController::SetUp() {
-    Ref<LevelController> levels = Owner()->GetBelow<LevelController>(true);
-    if (!levels || levels->mBGsOFLevelToCome.size() + 1 < levels->m_Levels.size())
-        return WrongData("it needs a LevelController, with an mBGsOFLevelToCome for each level but the first");
-    return true;
+    return Owner()->GetBelow<LevelController>(true) || WrongData("it needs a LevelController");
 }
 
 // ---- Vines and their nodes ----
@@ -36,19 +33,10 @@ void Vines::Lay(const Ref<Object>& movedNode) const {
 
 ColliderList Vines::UnderIt() const { return CollidersInBox(Middle(), {Way().Length(), Width() / 3}, Way().Angle()); }
 
-void Node::ResetNode() {
-    if (!m_DefaultPosition)
-        m_DefaultPosition = Owner()->BoardPosition();
-    Owner()->SetBoardPosition(*m_DefaultPosition);
-}
-
 // ---- A level ----
 
 void Board::ResetBoard() const {
-    for (const Ref<Node>& node : m_Nodes)
-        node->ResetNode();
-    for (const Ref<Vines>& vine : m_Vines)
-        vine->UpdateSize(true);
+    Game()->RestoreLook(*Owner());
     UpdateOverlapping();
 }
 
@@ -56,7 +44,7 @@ void Board::SkipPuzzle() const { ShowUntangled(); }
 
 Ref<TangleNode> Board::NodeAt(Vec2 world) const {
     for (const Ref<Collider>& hit : CollidersAt(world))
-        if (Ref<Node> node = hit->Get<Node>(); node && node->Owner()->IsBelow(&*Owner()))
+        if (Ref<Node> node = hit->Get<Node>(); std::ranges::count(m_Nodes, node))
             return node;
     return nullptr;
 }
@@ -70,7 +58,7 @@ void Board::DragNode(TangleNode& node, Vec2 world) {
 
 void LevelController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::INIT)
-        SetUp();
+        mRun.SetUp(&*Game(), m_Levels.size(), [this] { LayOutLevel(); });
     if (state == PuzzleState::INIT || state == PuzzleState::RESET)
         mRun.LayOut();
     if (state == PuzzleState::LEVEL_COMPLETED)
@@ -81,39 +69,34 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
         mRun.StartOver();
 }
 
-void LevelController::SetUp() {
-    mRun.SetUp(&*Game(), m_Levels.size(), [this] { LayOutLevel(); });
-    for (const Ref<Board>& level : m_Levels) // remembers all start positions now, because a skip may show the last level first
-        for (const Ref<Node>& node : level->m_Nodes)
-            node->ResetNode();
-}
-
+// The first level looks as the board shows it.
 void LevelController::LayOutLevel() const {
     int current = mRun.Current();
-    for (int level = 0; level < std::ssize(m_Levels); level++) {
-        m_Levels[level]->Owner()->SetActive(level == current);
-        ShowPlants(level, true);
-        if (level > 0)
-            ShowBackground(mBGsOFLevelToCome[level - 1], level <= current);
+    ShowOnly(m_Levels, current);
+    if (current > 0) {
+        ShowBackground(NextBackground(current - 1), 1); // its fade may have been cut short
+        if (mRun.IsLast())
+            ShowBackground(mDarkOverlay, 1);
+        else
+            SetShown(NextBackground(current), false);
     }
-    if (mDarkOverlay)
-        ShowBackground(mDarkOverlay, current > 0 && mRun.IsLast());
     m_Levels[current]->ResetBoard();
 }
 
-void LevelController::ShowBackground(const Ref<SpriteRenderer>& picture, bool shown) {
-    SetShown(picture, shown);
-    picture->_Color.a = 1;
+Ref<SpriteRenderer> LevelController::NextBackground(int level) const {
+    return level < std::ssize(mBGsOFLevelToCome) ? mBGsOFLevelToCome[level] : nullptr;
 }
 
-void LevelController::ShowPlants(int level, bool shown) const {
-    for (const std::vector<Ref<Object>>* parents : {&mVinesParents, &mNodesParents})
-        if (level < std::ssize(*parents))
-            SetShown((*parents)[level], shown);
+void LevelController::ShowBackground(const Ref<SpriteRenderer>& picture, float alpha) {
+    SetShown(picture, true);
+    if (picture)
+        picture->_Color.a = alpha;
 }
 
 void LevelController::LevelCompleted() {
-    ShowPlants(mRun.Current(), false);
+    for (const std::vector<Ref<Object>>* parents : {&mVinesParents, &mNodesParents})
+        if (mRun.Current() < std::ssize(*parents))
+            SetShown((*parents)[mRun.Current()], false);
     if (!mRun.IsLast())
         return mRun.Win(OpenTheWay(mRun.Current()));
     Raise(PuzzleState::COMPLETED);
@@ -121,15 +104,14 @@ void LevelController::LevelCompleted() {
 
 Routine LevelController::OpenTheWay(int level) {
     Puzzle::PlaySound(m_LevelCompleteSound);
-    if (mDarkOverlay && level == std::ssize(m_Levels) - 2)
+    if (level == std::ssize(m_Levels) - 2)
         FadeIn(mDarkOverlay);
-    FadeIn(mBGsOFLevelToCome[level]);
+    FadeIn(NextBackground(level));
     co_await Seconds(cFadeSeconds);
 }
 
 void LevelController::FadeIn(const Ref<SpriteRenderer>& picture) {
-    ShowBackground(picture, true);
-    picture->_Color.a = 0;
+    ShowBackground(picture, 0);
     Play(FadeTo(picture, 1, cFadeSeconds));
 }
 

@@ -37,12 +37,8 @@ class Node : public TangleNode {
 public:
     std::vector<Ref<Vines>> FIELD(m_ConnectedVines);
 
-    void ResetNode();
-
 private:
     std::vector<Ref<TangleWire>> Wires() const override { return {m_ConnectedVines.begin(), m_ConnectedVines.end()}; }
-
-    std::optional<Vec2> m_DefaultPosition; // on the board
 };
 
 // One level.
@@ -76,14 +72,13 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void SetUp();
     void LayOutLevel() const;
     void LevelCompleted();
     Routine OpenTheWay(int level);
     void FadeIn(const Ref<SpriteRenderer>& picture);
     void SkipPuzzle() const;
-    static void ShowBackground(const Ref<SpriteRenderer>& picture, bool shown);
-    void ShowPlants(int level, bool shown) const;
+    static void ShowBackground(const Ref<SpriteRenderer>& picture, float alpha);
+    Ref<SpriteRenderer> NextBackground(int level) const;
 
     LevelRun mRun;
 };

@@ -118,7 +118,6 @@ void Fight::LayOut() {
     StopTimer();
     timerimg->_FillAmount = maxfillvalue;
     mRetry.Withdraw();
-    SetShown(compassSymbol, false);
     womanManager->SetHealth(100);
     playermaanger->SetHealth(100);
     ResetLevels();

@@ -67,8 +67,8 @@ LockPuzzleManager::LockPuzzleManager()
     : Puzzle({.id = "DQ_CH8_SC3_PZ6_Lock_Puzzle", .completion = cButtonsBackLast, .hides = Buttons::Reset}) {}
 
 bool LockPuzzleManager::SetUp() {
-    if (lockDials.size() < 2 || initDialAngles.size() < lockDials.size())
-        return WrongData("it needs two lockDials or more, and one of the initDialAngles for each");
+    if (lockDials.size() < 2)
+        return WrongData("it needs two lockDials or more");
     if (lockPin->minAngle > lockPin->maxAngle)
         return WrongData("the pin's minAngle is above its maxAngle");
     return true;
@@ -83,7 +83,8 @@ void LockPuzzleManager::Opened() {
 void LockPuzzleManager::InitPinAndDials() {
     lockPin->LayOut();
     for (size_t i = 0; i < lockDials.size(); i++) {
-        lockDials[i]->Owner()->SetLocalAngle(initDialAngles[i]);
+        if (i < initDialAngles.size())
+            lockDials[i]->Owner()->SetLocalAngle(initDialAngles[i]);
         lockDials[i]->isLinkedWithPin = i == 0;
     }
 }

@@ -156,8 +156,10 @@ void MagicPuzzleManager::Opened() {
 
 void MagicPuzzleManager::Ready() {
     sounds.Loop(Bgm_clip);
-    _FadeRoot->SetScale(m_UseCustomScale ? _CustomScale : _root->Scale());
-    _FadeRoot->SetLocalPosition(_root->LocalPosition());
+    if (_FadeRoot && _root) {
+        _FadeRoot->SetScale(m_UseCustomScale ? _CustomScale : _root->Scale());
+        _FadeRoot->SetLocalPosition(_root->LocalPosition());
+    }
     Schedule(FadeIn());
 }
 

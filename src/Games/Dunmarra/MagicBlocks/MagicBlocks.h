@@ -93,8 +93,8 @@ public:
     Ref<SoundClip> FIELD(PieceRotate_clip);
     bool FIELD(m_UseCustomScale, false);
     Vec2 FIELD(_CustomScale);
-    Ref<Object> REQUIRED(_root);
-    Ref<Object> REQUIRED(_FadeRoot); // stands where _root does
+    Ref<Object> FIELD(_root);
+    Ref<Object> FIELD(_FadeRoot); // stands where _root does
 
     MagicPuzzleManager() { m_PuzzleId = "DQ_CH7_SC2_PZ3_Magic_Puzzle"; }
 

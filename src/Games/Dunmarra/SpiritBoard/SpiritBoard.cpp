@@ -17,10 +17,11 @@ bool PuzzleStateController::SetUp() {
     Ref<Board> board = Owner()->GetBelow<Board>(true);
     if (!board)
         return WrongData("it needs a Board");
+    const std::vector<Ref<Alphabet>> letters = Owner()->GetAllBelow<Alphabet>(true);
     for (const Ref<PatternSymbol>& symbol : board->m_PatternSymbols) {
         size_t count = symbol->m_Labels.size();
         bool isSpelled = std::ranges::all_of(symbol->m_Text.substr(0, count), [&](char letter) {
-            return std::ranges::count(board->m_Alphabets, letter - 'A', &Alphabet::m_Index);
+            return std::ranges::count(letters, letter - 'A', &Alphabet::m_Index);
         });
         if (symbol->m_Text.size() < count || !isSpelled)
             return WrongData("\"{}\" needs a label for each letter, and its letters on the board", symbol->m_Text);
@@ -145,7 +146,8 @@ void Board::Completed(bool skip) {
 
 void Board::ShowLetters(const std::vector<Ref<Alphabet>>& letters, AlphabetState state) {
     for (const Ref<Alphabet>& letter : letters)
-        letter->UpdateState(state);
+        if (letter)
+            letter->UpdateState(state);
 }
 
 } // namespace com::Quarrow::DQ::OuijaBoardPuzzle

@@ -49,7 +49,7 @@ private:
 
 class Board : public StateListener<PuzzleState> {
 public:
-    std::vector<Ref<Alphabet>> REQUIRED(m_Alphabets);
+    std::vector<Ref<Alphabet>> FIELD(m_Alphabets);
     std::vector<Ref<Alphabet>> FIELD(m_CorrectAlphabets); // that a skip shows as correct
     Ref<Object> REQUIRED(m_Planchette);
     float FIELD(m_MoveDuration, 1);                             // seconds of the planchette's way, there or back

@@ -80,7 +80,6 @@ void ThroatMinigameManager::ShowSolved() {
         initstones[i]->InitValues(minigameLeveldata->symbolDatas.at(i - i % 2));
         initstones[i]->SetPaired(true);
     }
-    CloseThroat();
 }
 
 std::vector<Ref<Stone>> ThroatMinigameManager::StonesInPlay() const {
@@ -124,12 +123,10 @@ Routine ThroatMinigameManager::Match(Ref<Stone> first, Ref<Stone> second) {
         matchedStone.push_back(stone);
     }
     PlaySound(stonemovementsound);
-    if (!StonesInPlay().empty()) {
+    if (StonesInPlay().empty())
+        Completed();
+    else
         co_await DealAgain();
-        co_return;
-    }
-    CloseThroat();
-    Completed();
 }
 
 Routine ThroatMinigameManager::Mismatch(Ref<Stone> first, Ref<Stone> second) {
@@ -156,7 +153,7 @@ Routine ThroatMinigameManager::DealAgain() {
     co_await Seconds(0.5);
 }
 
-void ThroatMinigameManager::CloseThroat() {
+void ThroatMinigameManager::Solved() {
     SetShown(barrierrendere, true);
     std::ranges::for_each(initstones, &Stone::FinalAnimation);
 }

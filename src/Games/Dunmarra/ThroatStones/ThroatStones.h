@@ -79,13 +79,13 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override;
+    void Solved() override;
 
     void SetLevels();
     Routine CheckSelectedSymbols(Ref<Stone> first, Ref<Stone> second);
     Routine Match(Ref<Stone> first, Ref<Stone> second);
     Routine Mismatch(Ref<Stone> first, Ref<Stone> second);
     Routine DealAgain();
-    void CloseThroat();
 
     PairPicker mPicker;
     std::vector<SymbolData> mSymbols;     // those that differ in both type and number

@@ -117,15 +117,20 @@ bool ElectricCircuitPuzzleManager::SetUp() {
         circuitNodes.push_back(Spawn(circuitNodeTemplate, puzzleTransform, info.nodePosn));
         circuitNodes.back()->neighborNodes = info.neighborNodes;
     }
+    if (connWireTemplate && connWireDict)
+        MakeWires();
+    for (Vec2 slot : capacitorSlots)
+        spawnedCapacitors.push_back(Spawn(capacitorTemplate, puzzleTransform, slot));
+    return true;
+}
+
+void ElectricCircuitPuzzleManager::MakeWires() {
     for (const ConnectionWireInfo& info : connWireDict->connectionWireData) {
         circuitWires.push_back(Spawn(connWireTemplate, puzzleTransform, info.wirePosn));
         if (Ref<SpriteRenderer> picture = circuitWires.back()->wireRender)
             picture->_Sprite = info.wireImg;
         circuitWires.back()->nodesToConnect = info.nodesToConnect;
     }
-    for (Vec2 slot : capacitorSlots)
-        spawnedCapacitors.push_back(Spawn(capacitorTemplate, puzzleTransform, slot));
-    return true;
 }
 
 void ElectricCircuitPuzzleManager::LayOut() {

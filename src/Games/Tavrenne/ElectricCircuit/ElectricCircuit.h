@@ -79,8 +79,8 @@ class ElectricCircuitPuzzleManager : public Puzzle {
 public:
     Ref<CircuitNode> REQUIRED(circuitNodeTemplate);
     Ref<CircuitNodeData> REQUIRED(circuitNodeDict);
-    Ref<ConnectionWire> REQUIRED(connWireTemplate);
-    Ref<ConnectionWireData> REQUIRED(connWireDict);
+    Ref<ConnectionWire> FIELD(connWireTemplate); // the wires are only seen: power goes from neighbour to neighbour
+    Ref<ConnectionWireData> FIELD(connWireDict);
     Ref<Capacitor> REQUIRED(capacitorTemplate);
     std::vector<Vec2> FIELD(capacitorSlots); // a skip needs five
     Ref<SoundClip> FIELD(capacitorConnNodeDrop);
@@ -106,6 +106,7 @@ private:
     void LayOut() override;
     void ShowSolved() override;
 
+    void MakeWires();
     bool HasCurrent(const ConnectionWire& wire) const;
     bool IsClosed() const;
 

@@ -13,7 +13,7 @@ private:
         if (Ref<GameScene> scene = GameScene::Instance())
             for (int done = scene->GetState_MultiStateObject("Task_MultiState"); const Ref<Object>& tick : Ticks)
                 if (done-- > 0)
-                    tick->SetActive(true);
+                    SetShown(tick, true);
     }
 };
 

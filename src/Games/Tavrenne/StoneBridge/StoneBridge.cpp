@@ -53,7 +53,8 @@ void Coin::Settle() {
 TweenTicket Coin::Follow(const std::vector<Ref<Object>>& nodes, Ref<Object> place, float speed) {
     std::vector<Vec2> points;
     for (const Ref<Object>& node : nodes)
-        points.push_back(node->BoardPosition());
+        if (node)
+            points.push_back(node->BoardPosition());
     points.push_back(place->BoardPosition());
     return Play(MoveAlong(Owner(), points, speed, {.ease = Ease::Linear}, {.onBoard = true}));
 }

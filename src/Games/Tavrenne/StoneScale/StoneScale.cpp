@@ -31,6 +31,8 @@ void WeightManager::LayOut() {
     mStacks.Clear();
     for (auto [stones, place] : {std::pair(&leftStackList, StackData::Left), std::pair(&rightStackList, StackData::Right)})
         for (const Ref<Stone>& stone : *stones) {
+            if (!stone)
+                continue;
             Put(stone, place);
             stone->lastPosition = stone->Place();
         }

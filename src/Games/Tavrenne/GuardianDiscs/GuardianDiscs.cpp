@@ -96,7 +96,8 @@ bool GuardianPuzzleManager::HoldsForEachDisc(bool (SymbolDisc::*test)(float) con
 
 void GuardianPuzzleManager::InitSymbols() {
     centerSymbol->_Sprite = Level().levelSymbol;
-    symbolMatchGlow->_Sprite = whiteGlow;
+    if (symbolMatchGlow)
+        symbolMatchGlow->_Sprite = whiteGlow;
     LightBlocks(currentPuzzleLevel);
 }
 
@@ -108,7 +109,8 @@ void GuardianPuzzleManager::LightBlocks(int levels) {
 void GuardianPuzzleManager::ShowLevelSolved() {
     PlayAudio(soundType::levelComplete);
     centerSymbol->_Sprite = Level().levelSymbolSolved;
-    symbolMatchGlow->_Sprite = blueGlow;
+    if (symbolMatchGlow)
+        symbolMatchGlow->_Sprite = blueGlow;
     LightBlocks(currentPuzzleLevel + 1);
 }
 

@@ -58,7 +58,7 @@ public:
     Ref<DiscData> REQUIRED(discDict);
     Ref<GuardianLevelData> REQUIRED(levelDict);
     Ref<SpriteRenderer> REQUIRED(centerSymbol);
-    Ref<SpriteRenderer> REQUIRED(symbolMatchGlow);
+    Ref<SpriteRenderer> FIELD(symbolMatchGlow);
     Ref<Sprite> FIELD(whiteGlow);
     Ref<Sprite> FIELD(blueGlow);                    // when the level is solved
     std::vector<Ref<Object>> FIELD(solutionBlocks); // by level

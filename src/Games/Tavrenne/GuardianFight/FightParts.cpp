@@ -24,13 +24,13 @@ void TimerManager::ResetAndStartTimer() {
 
 void TimerManager::PauseTimer() {
     mCountdown.Stop();
-    m_CenterOfEffectCircle->SetActive(false);
+    SetShown(m_CenterOfEffectCircle, false);
     Game()->StopTimerSound();
 }
 
 void TimerManager::ResumeTimer() {
     mCountdown.Stop();
-    m_CenterOfEffectCircle->SetActive(true);
+    SetShown(m_CenterOfEffectCircle, true);
     Game()->PlaySound(FightSound::TIMER);
     mCountdown = Schedule(Count());
 }
@@ -52,8 +52,10 @@ Routine TimerManager::Count() {
 
 void TimerManager::ShowTime() {
     const float used = std::min(Ratio(current, m_TimerDuration), 1.f);
-    m_TimerBar->_FillAmount = Lerp(0.85f, 0.155f, used);
-    m_CenterOfEffectCircle->SetLocalAngle(Lerp(76, -53, used));
+    if (m_TimerBar)
+        m_TimerBar->_FillAmount = Lerp(0.85f, 0.155f, used);
+    if (m_CenterOfEffectCircle)
+        m_CenterOfEffectCircle->SetLocalAngle(Lerp(76, -53, used));
 }
 
 // ---- Health ----
@@ -72,7 +74,6 @@ void HUD_Manager::Init() {
 }
 
 void HUD_Manager::ClearScreens() {
-    SetShown(m_RedOverlayOnBeingHit, false);
     if (ReturnWhetherFailedStateShowing())
         SetFailedStateActivationLevel(false);
 }
@@ -102,12 +103,11 @@ void HUD_Manager::InflictDamageOnGuardian() {
 Routine HUD_Manager::InflictDamageOnPlayer() {
     Game()->DisableInput();
     co_await Seconds(m_DelayAfterWhichToShowRedOverlay);
-    SetShown(m_RedOverlayOnBeingHit, true);
+    Schedule(ShowFor(m_RedOverlayOnBeingHit, m_DelayAfterWhichToReset));
     Game()->PlaySound(FightSound::WITCH_HAND_SCRATCHING);
     SetPlayerHealth(mPlayer.Left() - 1);
     co_await Seconds(m_DelayAfterWhichToReset);
     Game()->EnableInput();
-    SetShown(m_RedOverlayOnBeingHit, false);
     if (mPlayer.IsEmpty())
         SetFailedStateActivationLevel(true);
     else
@@ -131,11 +131,6 @@ void HUD_Manager::OnTryAgainTapped() {
 // ---- The guardian ----
 
 void AttacksManager::Created() { m_Animations->_Completed.Listen(this, &AttacksManager::OnAnimationCompleted); }
-
-void AttacksManager::Init() {
-    SetShown(m_FinalParticleEffect, false);
-    Idle();
-}
 
 void AttacksManager::SetAnimClip(const std::string& animName, bool loop) {
     SetTimeScale(1);

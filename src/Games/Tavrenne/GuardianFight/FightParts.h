@@ -9,8 +9,8 @@ namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {
 // The time of a level.
 class TimerManager : public Piece<GuardianMinigameManager> {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_TimerBar);
-    Ref<Object> REQUIRED(m_CenterOfEffectCircle); // turns while the time runs
+    Ref<SpriteRenderer> FIELD(m_TimerBar);
+    Ref<Object> FIELD(m_CenterOfEffectCircle); // turns while the time runs
 
     void Init(int level) { m_TimerDuration = Game()->_PuzzleData->_TimerMaxForLevels[level]; }
     void InitTimerWithoutStartingIt();
@@ -69,7 +69,7 @@ public:
     Ref<Skeleton> REQUIRED(m_Animations);
     Ref<Object> FIELD(m_FinalParticleEffect);
 
-    void Init();
+    void Init() { Idle(); }
     void SetAnimClip(const std::string& animName, bool loop = false);
     void SetTimeScale(float speed) { m_Animations->_Speed = speed; }
     bool IsAttackingAnimationGoingOn() const { return m_Animations->Current() != Game()->_GuardianIdle; }

@@ -103,8 +103,10 @@ void SymbolsLevelManager::Init() {
         PlaceOnShuffledPaths(count - 2 * std::ssize(Game()->Spell()._AmuletData._Components) + 1);
         PlaceNext(false);
     }
-    if (level >= cFirstLevelWithRays)
+    if (level >= cFirstLevelWithRays) {
+        SetShown(m_HandRaysParticleEffect, false);
         mHandRays = Schedule(MakingSymbolsDisappearAndAppear());
+    }
 }
 
 void SymbolsLevelManager::PlaceStill() {
@@ -205,13 +207,11 @@ Routine SymbolsLevelManager::MakingSymbolsDisappearAndAppear() {
             elapsed += World::Current().FrameTime();
         }
         HoldLevel(true);
-        SetShown(m_HandRaysParticleEffect, true);
         for (const Ref<SymbolsTapManager>& symbol : _ScatteredSymbolsList)
             symbol->SetPresent(false);
-        co_await Seconds(cRaySeconds);
+        co_await ShowFor(m_HandRaysParticleEffect, cRaySeconds);
         elapsed += cRaySeconds;
         HoldLevel(false);
-        SetShown(m_HandRaysParticleEffect, false);
         SwitchSymbols();
     }
 }
@@ -258,7 +258,6 @@ void SymbolsLevelManager::ClearScatteredSymbols() {
 void SymbolsLevelManager::ClearEffects() {
     DestroyAllTrails();
     DestroyAllMarkers();
-    SetShown(m_HandRaysParticleEffect, false);
 }
 
 void SymbolsLevelManager::DestroyAllTrails() {

@@ -45,7 +45,7 @@ private:
 // Rises and fades after a wrong tap.
 class MinusOneScript : public Piece<GuardianMinigameManager> {
 public:
-    Ref<Label> REQUIRED(m_Text);
+    Ref<Label> FIELD(m_Text);
     float FIELD(m_MinusOneSpeed, 2.25f); // units a second
 
     void Init() { Schedule(MoveUpAndFadeAway()); }

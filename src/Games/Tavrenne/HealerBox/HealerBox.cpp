@@ -110,6 +110,8 @@ bool HealerBoxPuzzleManager::SetUp() {
     }
     std::erase(healerPlayers, nullptr);
     healerPlayers.resize(std::ranges::count_if(pieceDatas, &PieceData::iscontainsPlayer));
+    if (std::ranges::count(healerPlayers, nullptr) > 0 && !healerPlayerTemplate)
+        return WrongData("healerPlayers lacks gems, and there is no healerPlayerTemplate for them");
     for (Ref<HealerPlayer>& gem : healerPlayers)
         if (!gem)
             gem = Spawn(healerPlayerTemplate, parent);

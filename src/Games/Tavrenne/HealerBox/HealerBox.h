@@ -80,7 +80,7 @@ public:
     Ref<HealerBoxPiece> REQUIRED(boxTemplate);
     Ref<HealerBoxLevelData> REQUIRED(healerBoxLevelData);
     std::vector<PieceData> FIELD(pieceDatas); // column by column, from the bottom
-    Ref<HealerPlayer> REQUIRED(healerPlayerTemplate);
+    Ref<HealerPlayer> FIELD(healerPlayerTemplate);
     std::vector<Ref<HealerPlayer>> FIELD(healerPlayers); // those that are missing are copied from the template
     float FIELD(rotateSpeed, 0);                         // seconds a turn
     float FIELD(rotateangle, 0);                         // degrees a turn; the paths turn by a quarter, clockwise

@@ -6,6 +6,8 @@ COMPONENT(PathLine)
 COMPONENT(PathwayManager)
 COMPONENT(PathPoints)
 
+static constexpr float cFreeEnd = 0.35f; // so near to its stones, a path neither takes taps nor bars other paths
+
 // ---- A path ----
 
 void PathLine::Begin(const Ref<PathPoints>& from, const Ref<Object>& parent) {
@@ -32,7 +34,7 @@ void PathLine::Lay(const Ref<PathPoints>& to) {
         return;
     const Vec2 end = Owner()->ToLocal(to->Owner()->Position());
     SetShown(ChildCollider, true);
-    ChildCollider->SetSize({end.Length() - 0.7f, ChildCollider->Size().y});
+    ChildCollider->SetSize({end.Length() - 2 * cFreeEnd, ChildCollider->Size().y});
     ChildCollider->Owner()->SetLocalPosition(end / 2);
     ChildCollider->Owner()->SetLocalAngle(end.Angle());
 }
@@ -44,7 +46,11 @@ void PathLine::PutBack() {
 }
 
 bool PathLine::Crosses(Vec2 from, Vec2 to) const {
-    return IsLaid() && SegmentsCross(from, to, Circle1->Owner()->BoardPosition(), Circle2->Owner()->BoardPosition());
+    if (!IsLaid())
+        return false;
+    const Vec2 start = Circle1->Owner()->BoardPosition(), end = Circle2->Owner()->BoardPosition();
+    const Vec2 gap = (end - start).Normalized() * cFreeEnd;
+    return SegmentsCross(from, to, start + gap, end - gap);
 }
 
 void PathLine::OnPointerDown(PointerEvent&) {

@@ -66,7 +66,11 @@ void TeethManager::PlaySound(Sounds sound) const {
 }
 
 bool TeethManager::IsComplete() const {
-    return slotList.size() >= cTeeth && teethList.size() >= cTeeth && stickPosList.size() >= cPairs + 2;
+    auto scrollsATooth = [](const Ref<SwapBtn>& button) {
+        return button->btntype == SwapBtn::Btntype::Move || AreIndexes({button->buttonIndex}, cTeeth);
+    };
+    return slotList.size() >= cTeeth && teethList.size() >= cTeeth && stickPosList.size() >= cPairs + 2 &&
+           std::ranges::all_of(Owner()->Board()->GetAllBelow<SwapBtn>(), scrollsATooth);
 }
 
 void TeethManager::ResetGame() {
@@ -86,7 +90,7 @@ void TeethManager::Skip() {
 }
 
 // Neighbours scroll in opposite directions.
-void TeethManager::SwapSymbol(int slot) { slotList.at(slot)->Schedule(slotList[slot]->SwitchSlots(slot % 2 == 0 ? 1 : -1)); }
+void TeethManager::SwapSymbol(int slot) { slotList[slot]->Schedule(slotList[slot]->SwitchSlots(slot % 2 == 0 ? 1 : -1)); }
 
 Routine TeethManager::TeethDrop() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
@@ -142,7 +146,7 @@ void TeethManager::Open(size_t tooth, float seconds) {
 bool TeethPuzzleManager::SetUp() {
     teeth = Owner()->GetBelow<TeethManager>(true);
     if (!teeth || !teeth->IsComplete())
-        return WrongData("needs a TeethManager with six stickPosList, and eight teeth with their slots");
+        return WrongData("needs a TeethManager with six stickPosList, and eight teeth with their slots and buttons");
     for (const Ref<SwapSlot>& slot : teeth->slotList | std::views::take(cTeeth)) {
         if (!AreIndexes({slot->initalIndex}, slot->symList.size()))
             return WrongData("the initalIndex of {} is none of its symList", slot->Who());

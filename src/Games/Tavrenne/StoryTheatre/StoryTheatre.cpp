@@ -31,7 +31,8 @@ std::optional<std::string> ColorParts(std::string text, const std::vector<std::s
 
 void StoryPuzzleManager::ShowText() {
     const LocaleString& text = mText < 0 ? m_SkipText : m_Dialogues[mText];
-    if (std::optional<std::string> colored = ColorParts(text.GetLocalized(), Scene(_DialogueSequenceId)._DialogueSequences))
+    std::optional<std::string> colored = ColorParts(text.GetLocalized(), Scene(_DialogueSequenceId)._DialogueSequences);
+    if (colored && _Dialogue)
         _Dialogue->_Text = *colored;
 }
 

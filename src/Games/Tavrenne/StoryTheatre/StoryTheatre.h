@@ -23,7 +23,7 @@ class StoryPuzzleManager : public Puzzle {
 public:
     std::string FIELD(m_PuzzleID);
     std::vector<Ref<Sequence>> FIELD(_Sequences); // ten scenes, and perhaps how it all looks after a skip
-    Ref<Label> REQUIRED(_Dialogue);
+    Ref<Label> FIELD(_Dialogue);
     std::vector<LocaleString> FIELD(m_Dialogues); // three scenes go on to the next
     int FIELD(m_DialogueId, 0);                   // the first of them
     LocaleString FIELD(m_SkipText);

@@ -43,6 +43,10 @@ bool TrianglePuzzleManager::SetUp() {
         if (!slot->_InitialTriangle || !slot->_FinalTriangle)
             return WrongData("m_PieceData names a stone that isn't among m_Triangles");
     }
+    for (const Ref<SwapTriangle>& button : m_SwapButtons)
+        for (const Ref<Slots>& slot : button->_Slots)
+            if (!slot->_InitialTriangle)
+                return WrongData("{} isn't among m_Slots", slot->Who());
     return true;
 }
 

@@ -63,7 +63,7 @@ public:
     Ref<Object> FIELD(mBossIcon), FIELD(mAnaIcon), FIELD(mTimerIcon);
     Ref<Label> REQUIRED(m_Countdown);
     Ref<Object> FIELD(m_CountdownBG);
-    Ref<Object> REQUIRED(mGameLoseScreen);
+    Ref<Object> FIELD(mGameLoseScreen);
     Ref<SoundClip> FIELD(m_BossSlashingSound), FIELD(m_BossShootingProjectileSound);
     Ref<SoundClip> FIELD(m_BossGettingStunnedSoundLevels1To3), FIELD(m_BossGettingDestroyedSoundLevel4);
     Ref<SoundClip> FIELD(m_PlayerDefendingSoundWithNet), FIELD(m_PlayerGettingDamagedSound), FIELD(m_ScepterFiringSound);

@@ -42,7 +42,7 @@ void DragOnNet::PuzzleStateManager(PuzzleState state) {
         ShowTimer(false);
         ResetNodes();
         ShowAll(_Hearts, false);
-        m_NetGlowEffectOnCollectingProjectile->SetActive(false);
+        SetShown(m_NetGlowEffectOnCollectingProjectile, false);
         break;
     case SKIP: SkipPuzzle(); break;
     default: break;
@@ -116,6 +116,8 @@ bool DragOnNet::CheckWhetherProjectileHitNet(Vec2 ball) {
 
 Routine DragOnNet::GlowPulse() {
     Ref<Object> glow = m_NetGlowEffectOnCollectingProjectile;
+    if (!glow)
+        co_return;
     glow->SetScale(0.95f);
     glow->SetActive(true);
     co_await Play(ScaleTo(glow, 1.05f, 0.2f, {.ease = Ease::Linear}));
@@ -134,6 +136,8 @@ void DragOnNet::MoveToPatternDrawStage() { Game()->_OnStateChange.Raise(BOSS_PRO
 
 Routine DragOnNet::ShowSymbol() {
     auto fly = [this](Ref<Object> effect, Vec2 from, Vec2 to) {
+        if (!effect)
+            return;
         effect->SetLocalPosition(from);
         effect->SetActive(true);
         Play(LocalMoveTo(effect, to, 0.65f, {.complete = [effect] { effect->SetActive(false); }}));

@@ -16,8 +16,8 @@ public:
     Ref<Object> FIELD(_RightHandWithNet);
     std::vector<Ref<Object>> REQUIRED(_Hearts); // one counts while it is shown
     Ref<SpriteRenderer> REQUIRED(m_Slash);
-    Ref<Object> REQUIRED(m_HandsToSymbolParticleEffectLeft), REQUIRED(m_HandsToSymbolParticleEffectRight);
-    Ref<Object> REQUIRED(m_NetGlowEffectOnCollectingProjectile);
+    Ref<Object> FIELD(m_HandsToSymbolParticleEffectLeft), FIELD(m_HandsToSymbolParticleEffectRight);
+    Ref<Object> FIELD(m_NetGlowEffectOnCollectingProjectile);
 
     bool CanAskFor(int symbol) const;
     void LayOut();

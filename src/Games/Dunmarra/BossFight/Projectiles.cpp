@@ -35,7 +35,7 @@ void BossProjectileManagerScript::PuzzleStateManager(PuzzleState state) {
     using enum PuzzleState;
     const bool isOver = state == LEVEL_COMPLETED || state == GAME_LOSE || state == SKIP;
     if (isOver || state == PAUSE || state == RESUME)
-        mPlayerDamage->SetActive(false);
+        SetShown(mPlayerDamage, false);
     if (isOver)
         DestroyProjectiles();
 }

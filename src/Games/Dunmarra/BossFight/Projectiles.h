@@ -17,7 +17,7 @@ private:
 class BossProjectileManagerScript : public Piece<BossMinigameManager> {
 public:
     Ref<ProjectileMovementAndCollisionWithNet> REQUIRED(mDocEnergyBallPrefab);
-    Ref<Object> REQUIRED(mPlayerDamage);
+    Ref<Object> FIELD(mPlayerDamage);
     int FIELD(currentSortingOrderOfProjectile); // each ball lies behind the one before it
 
     void PuzzleStateManager(PuzzleState state);

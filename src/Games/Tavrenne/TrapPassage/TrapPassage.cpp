@@ -41,9 +41,6 @@ void TrapPassageMinigameManager::LayOut() {
     _BlueKey->Init(BridgeKeyColor::BLUE, level._BridgeBlueKeyPos);
     _RedKey->Init(BridgeKeyColor::RED, level._BridgeRedKeyPos);
     _StoneManager->Init(level._StoneGridPos.front());
-    m_LiamPlayerManager->Init(WITHOUT_TORCH, level._LiamStarGridPos);
-    m_LeelaPlayerManager->Init(NOT_ENTERED, level._LeelaStartGridPos);
-    m_AshokAndElePlayerManager->Init(NOT_ENTERED, level._AshokAndEleStartGridPos);
     m_KeyManager->Owner()->SetActive(true);
     SetDoorOpen(false);
     m_RedGolem->Freeze();
@@ -84,6 +81,9 @@ void TrapPassageMinigameManager::BeginTry() {
     m_FireBallThrower->StartThrowingFireBalls();
     m_RedGolem->Init(0);
     m_BlueGolem->Init(1);
+    m_LiamPlayerManager->Init(WITHOUT_TORCH, _PuzzleData->_LiamStarGridPos);
+    m_LeelaPlayerManager->Init(NOT_ENTERED, _PuzzleData->_LeelaStartGridPos);
+    m_AshokAndElePlayerManager->Init(NOT_ENTERED, _PuzzleData->_AshokAndEleStartGridPos);
     m_LiamPlayerManager->WalkIn();
 }
 

@@ -7,22 +7,17 @@ namespace Games {
 static constexpr float cFadedInAlpha = 0.7f;
 
 static void ShowPopup(const ClueCard::Parts& parts, bool shown) {
-    parts.popup->SetActive(shown);
-    if (!shown)
+    SetShown(parts.popup, shown);
+    if (parts.popup && !shown)
         parts.popup->SetScale(0);
     if (!parts.cardStays)
         SetShown(parts.card, !shown);
-    else if (Ref<Collider> collider = parts.card->Get<Collider>())
+    else if (Ref<Collider> collider = parts.card ? parts.card->Get<Collider>() : nullptr)
         collider->SetEnabled(!shown);
 }
 
-static void HideLayer(const ClueCard::Parts& parts) {
-    if (parts.layer)
-        parts.layer->SetActive(false);
-}
-
 void ClueCard::Toggle(Puzzle* puzzle, Parts parts) {
-    if (!puzzle->IsRunning() || mMoving.IsRunning())
+    if (!parts.popup || !puzzle->IsRunning() || mMoving.IsRunning())
         return;
     if (IsOut()) {
         mMoving = puzzle->Schedule(Shrink(puzzle));
@@ -52,7 +47,7 @@ Routine ClueCard::Grow(Ref<Puzzle> puzzle) {
 
 Routine ClueCard::Shrink(Ref<Puzzle> puzzle) {
     StageChanged.Raise(Stage::Shrinking);
-    HideLayer(*mParts);
+    SetShown(mParts->layer, false);
     co_await Move(puzzle, false);
     PutAway();
 }
@@ -77,6 +72,8 @@ void ClueCard::ShowLayer(Ref<Puzzle> puzzle) {
     if (!mParts->layer)
         return;
     mParts->layer->SetActive(true);
+    if (Ref<Collider> collider = mParts->layer->Get<Collider>()) // content may have it off, so that it takes no taps before
+        collider->SetEnabled(true);
     if (Ref<Drawable> picture = mParts->layer->Get<Drawable>(); picture && mParts->layerComes == Layer::FadesIn) {
         picture->_Color.a = 0;
         mFade = puzzle->Play(FadeTo(picture, cFadedInAlpha, mParts->seconds));
@@ -90,7 +87,7 @@ void ClueCard::PutAway() {
     mMove.Kill();
     mFade.Kill();
     ShowPopup(*mParts, false);
-    HideLayer(*mParts);
+    SetShown(mParts->layer, false);
     Puzzle::ReleaseBackKey();
     mParts.reset();
     mHidden = {};
@@ -100,8 +97,8 @@ void ClueCard::PutAway() {
 void ClueCard::Reset(const Parts& parts) {
     PutAway();
     ShowPopup(parts, false);
-    HideLayer(parts);
-    if (parts.start) {
+    SetShown(parts.layer, false);
+    if (parts.start && parts.card) {
         parts.card->SetScale(parts.start->Scale());
         parts.card->SetLocalAngle(parts.start->LocalAngle());
     }

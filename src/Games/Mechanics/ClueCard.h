@@ -10,7 +10,7 @@ public:
     enum class Layer { AtOnce, WhenOpen, FadesIn }; // when it appears. FadesIn fades its picture to an alpha of 0.7
 
     struct Parts {
-        Ref<Object> card, popup;   // the card may be null
+        Ref<Object> card, popup;   // the card may be null. Without a popup, a tap does nothing
         Ref<Object> start = {};    // from where the popup grows. If null, from the card
         Ref<Object> target = {};   // where it has its full size. If null, it moves to "place" and doesn't turn
         Ref<SoundClip> sound = {}; // when it opens

@@ -48,14 +48,9 @@ void Draggable::BackToStart() {
 
 // ---- The order ----
 
-void Draggable::RaiseOrder(Ref<Drawable> picture, int order) {
-    mRaised = picture;
-    mOrderBefore = std::exchange(picture->_Order, order);
-}
-
 void Draggable::RestoreOrder() {
-    if (Ref<Drawable> picture = std::exchange(mRaised, nullptr))
-        picture->_Order = mOrderBefore;
+    if (auto restore = std::exchange(mRestoreOrder, nullptr))
+        restore();
 }
 
 // ---- The finger ----

@@ -41,8 +41,11 @@ public:
     Vec2 StartPlace() const { return mStart.value().place; }
 
     // ---- What lies on top ----
-    void RaiseOrder(Ref<Drawable> picture, int order); // in Grip
-    void RestoreOrder();                               // in LetGo. After an interrupted drag, it is done already
+    template <class T> void RaiseOrder(Ref<T> picture, int order) { // in Grip. A picture or a SortingGroup, or null
+        if (picture)
+            mRestoreOrder = [picture, before = std::exchange(picture->_Order, order)] { picture->_Order = before; };
+    }
+    void RestoreOrder(); // in LetGo. After an interrupted drag, it is done already
 
 protected:
     virtual bool Grip() = 0;                               // when a drag begins. Returns whether the piece may be moved
@@ -68,8 +71,7 @@ private:
     std::optional<Pose> mStart;
     Vec2 mTakenFrom;
     std::optional<Vec2> mGrip; // from the finger to its place, from the grip until it is let go or put somewhere
-    Ref<Drawable> mRaised;
-    int mOrderBefore = 0;
+    std::function<void()> mRestoreOrder;
 };
 
 // A draggable piece that also reacts to a tap, for example by turning. A drag is never a tap, even if Grip has refused it.

@@ -19,7 +19,10 @@ public:
     void Lose(float amount = 1) { Set(mLeft - amount); }
 
     void Refill(); // and shows it
-    void Show() const { mDraw(mLeft / mMost); }
+    void Show() const {
+        if (mBar)
+            mDraw(mLeft / mMost);
+    }
     Tween Follow(float seconds, TweenOptions options = {}) const; // for Play: the bar moves to the present health
 
 private:

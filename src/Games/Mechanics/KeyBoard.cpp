@@ -8,8 +8,7 @@ COMPONENT(KeyBoard)
 void Keypad::OnPointerDown(PointerEvent&) {
     if (!_KeyBoard)
         return;
-    if (_Lit)
-        _Lit->SetActive(FindOnBoard<Puzzle>(*Owner())->TakesInput());
+    SetShown(_Lit, FindOnBoard<Puzzle>(*Owner())->TakesInput());
     if (_Value == "*")
         _KeyBoard->ClearingLastCharacter();
     else if (_Value == "=")
@@ -18,19 +17,18 @@ void Keypad::OnPointerDown(PointerEvent&) {
         _KeyBoard->AddingCharacter(_Value);
 }
 
-void Keypad::OnPointerUp(PointerEvent&) {
-    if (_Lit)
-        _Lit->SetActive(false);
-}
+void Keypad::OnPointerUp(PointerEvent&) { SetShown(_Lit, false); }
 
 void KeyBoard::Initialize() {
     for (const Ref<Keypad>& key : _Keypads)
-        key->_KeyBoard = this;
+        if (key)
+            key->_KeyBoard = this;
 }
 
 void KeyBoard::SetActiveKeys(bool value) {
     for (const Ref<Keypad>& key : _Keypads)
-        key->_Collider->SetEnabled(value);
+        if (Ref<Collider> collider = !key ? nullptr : key->_Collider ? key->_Collider : key->Get<Collider>())
+            collider->SetEnabled(value);
 }
 
 } // namespace Games

@@ -8,9 +8,9 @@ class KeyBoard;
 // A key on the board. It types its character when it is pressed. "*" deletes the last character, and "=" checks the answer.
 class Keypad : public Component, public PointerDownHandler, public PointerUpHandler {
 public:
-    std::string FIELD(_Value); // its character
-    Ref<BoxCollider> REQUIRED(_Collider);
-    Ref<Object> FIELD(_Lit); // shown while the key is pressed
+    std::string FIELD(_Value);      // its character
+    Ref<Collider> FIELD(_Collider); // unless given, the one beside it
+    Ref<Object> FIELD(_Lit);        // shown while the key is pressed
 
     Ref<KeyBoard> _KeyBoard;
 

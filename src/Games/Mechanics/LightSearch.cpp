@@ -13,7 +13,7 @@ static constexpr double cSecondsOfLight = 0.3, cSecondsToLastLight = 0.1;
 // ---- A piece and its ends ----
 
 void Connection::On(float blinkTime, bool completed) {
-    spriteRenderer->Owner()->SetActive(true);
+    SetShown(spriteRenderer, true);
     LightOn(true);
     if (!completed)
         After(blinkTime, [this] { Off(); });
@@ -189,12 +189,6 @@ void ConnectionController::Append(const Way& way) {
 
 // ---- The tiles ----
 
-void ConnectionNode::Show() {
-    if (!m_StartPosition)
-        m_StartPosition = Owner()->LocalPosition();
-    Owner()->SetLocalPosition(*m_StartPosition);
-}
-
 void ConnectionNode::ShowChosen(bool chosen) {
     Owner()->SetScale(chosen ? Game()->Tiles()->selectScale : 1);
     SetShown(chosenMark, chosen);
@@ -249,7 +243,6 @@ bool LightPuzzle::SetUp() {
 
 void LightPuzzle::LayOut() {
     Tiles()->Reset();
-    std::ranges::for_each(Tiles()->connectionNodes, &ConnectionNode::Show);
     Lights()->StopSearch();
     Lights()->StartSearch();
 }

@@ -13,7 +13,7 @@ class LightPuzzle;
 // A piece of the way, between two ends.
 class Connection : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(spriteRenderer); // its highlight
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // its highlight
     Ref<ControlPoint> REQUIRED(point1);
     Ref<ControlPoint> REQUIRED(point2);
     std::vector<Ref<Object>> FIELD(lights); // two lamps; any other number stays dark
@@ -21,7 +21,7 @@ public:
     Ref<ControlPoint> NextPonit(const Ref<ControlPoint>& point) const { return point == point1 ? point2 : point1; }
     void On(float blinkTime, bool completed); // the highlight goes out after that time, unless the puzzle is solved
     void LightOn(bool enable) const;
-    void Off() const { spriteRenderer->Owner()->SetActive(false); }
+    void Off() const { SetShown(spriteRenderer, false); }
 };
 
 // An end. Ends on one layer find each other where they meet.
@@ -76,20 +76,17 @@ public:
     Ref<SoundClip> FIELD(sndSelect);
     Ref<Object> FIELD(chosenMark);
 
-    void Show();
     void Skip() { Owner()->SetLocalPosition(winPosition); }
     void ShowChosen(bool chosen);
 
 private:
     void OnPointerClick(PointerEvent&) override;
-
-    std::optional<Vec2> m_StartPosition;
 };
 
 class ConnectionNodeController : public Piece<LightPuzzle> {
 public:
-    std::vector<Ref<ConnectionNode>> REQUIRED(connectionNodes);
-    float FIELD(moveDuration, 0.2f); // seconds
+    std::vector<Ref<ConnectionNode>> FIELD(connectionNodes); // for a skip
+    float FIELD(moveDuration, 0.2f);                         // seconds
     float FIELD(selectScale, 1.1f);
     Ref<SoundClip> FIELD(sndSwap);
 

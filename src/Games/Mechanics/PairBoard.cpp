@@ -38,7 +38,8 @@ void PairTile::MakeTwin() {
 }
 
 void PairTile::ResetTile() {
-    SetPipe(Line::EMPTY, {}, {});
+    pipe->_Sprite = Shadow()->_Sprite = nullptr;
+    pipe->_Color = {};
     if (forIntersection)
         forIntersection->ResetTile();
 }
@@ -67,16 +68,13 @@ void PairTile::SetLine(Cell back, Cell on, Color color, Color shadowColor) {
 }
 
 void PairTile::SetPipe(Line line, Color color, Color shadowColor) {
-    const std::map<Line, std::pair<Ref<Sprite>, Ref<Sprite>>> pieces = {{Line::EMPTY, {}},
-                                                                        {Line::HORIZONTAL, {sprHorizonatl, sprHorizontalShadow}},
+    const std::map<Line, std::pair<Ref<Sprite>, Ref<Sprite>>> pieces = {{Line::HORIZONTAL, {sprHorizonatl, sprHorizontalShadow}},
                                                                         {Line::VERTICAL, {sprVertical, sprVerticalShadow}},
                                                                         {Line::CORNER, {sprCorner, sprCornerShadow}}};
     std::tie(pipe->_Sprite, Shadow()->_Sprite) = pieces.at(line);
     pipe->_Color = color;
     Shadow()->_Color = shadowColor;
     pipe->Owner()->SetLocalAngle(0);
-    pipe->Owner()->SetLocalPosition({});
-    pipe->Owner()->SetScale(1);
 }
 
 // ---- The levels ----

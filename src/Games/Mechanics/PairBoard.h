@@ -10,7 +10,7 @@ namespace Games {
 enum class PairState { INIT, RESET, RESTART, LEVEL_COMPLETED, SKIP, COMPLETED };
 
 // The piece of a line that a cell shows.
-enum class Line { EMPTY, HORIZONTAL, VERTICAL, CORNER };
+enum class Line { HORIZONTAL, VERTICAL, CORNER };
 
 class PairLevel : public DataAsset {
 public:
@@ -33,7 +33,7 @@ public:
     virtual void ResetTile();
     void SetLine(Cell back, Cell on, Color color, Color shadowColor); // the steps to its neighbours on the line; 0, 0 is none
     virtual void ShowJoined() {}                                      // for both ends of a pair
-    virtual Color GetShadowColor() const { return {}; }               // of a line from this end
+    virtual Color GetShadowColor() const { return Shadow()->_Color; } // of a line from this end
 
     Cell Place() const { return {myDetail.c, myDetail.r}; }
     Color GetColor() const { return myDetail.color; }

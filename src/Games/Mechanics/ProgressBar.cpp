@@ -8,14 +8,17 @@ Routine ProgressBar::SmoothProgress(float part, float pace) {
     float width = part * progressCompleteWidth;
     for (double time = 0; time < progressDuration; co_await NextFrame()) {
         time += World::Current().FrameTime() * pace;
-        SetWidth(Approach(progressBar->_Size.x, width, SmoothStep(static_cast<float>(time))));
+        SetWidth(Approach(mWidth, width, SmoothStep(static_cast<float>(time))));
     }
     SetWidth(width);
 }
 
 void ProgressBar::SetWidth(float width) {
-    progressBar->_Size.x = width;
-    progressPointer->SetLocalPosition({-width, progressPointer->LocalPosition().y});
+    mWidth = width;
+    if (progressBar)
+        progressBar->_Size.x = width;
+    if (progressPointer)
+        progressPointer->SetLocalPosition({-width, progressPointer->LocalPosition().y});
 }
 
 } // namespace Games

@@ -6,8 +6,8 @@ namespace Games {
 // The base of a bar that shows progress. It grows to the left, with a pointer at its end.
 class ProgressBar : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(progressBar); // its drawn width tells the progress
-    Ref<Object> REQUIRED(progressPointer);
+    Ref<SpriteRenderer> FIELD(progressBar); // its drawn width tells the progress
+    Ref<Object> FIELD(progressPointer);
     float FIELD(progressDuration, 0.5f);
     float FIELD(progressCompleteWidth); // when all is done
 
@@ -18,6 +18,8 @@ protected:
 
 private:
     void SetWidth(float width);
+
+    float mWidth = 0;
 };
 
 } // namespace Games

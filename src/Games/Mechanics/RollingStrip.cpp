@@ -3,6 +3,8 @@
 namespace Games {
 
 void RollingStrip::Put(std::vector<Ref<Object>> tiles) {
+    if (tiles.size() != mPlaces.size())
+        return;
     mTiles = std::move(tiles);
     for (size_t i = 0; i < mTiles.size(); i++)
         mTiles[i]->SetLocalPosition(mPlaces[i]);

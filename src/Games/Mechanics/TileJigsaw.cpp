@@ -29,11 +29,6 @@ bool TileJigsaw::SetUpTiles(const std::vector<Ref<JigsawTile>>& tiles, size_t co
                                .judgesAtOnce = true});
 }
 
-void TileJigsaw::LayOut() {
-    ShowSolvedPicture(puzzleArea, solvedArea, false);
-    mTiles.LayOut();
-}
-
 void TileJigsaw::ShowSolved() { ShowSolvedPicture(puzzleArea, solvedArea, true); }
 
 void TileJigsaw::CheckWinningState() {

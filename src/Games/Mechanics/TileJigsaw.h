@@ -19,8 +19,8 @@ protected:
 class TileJigsaw : public Puzzle {
 public:
     Ref<SoundClip> FIELD(swapBlockSound);
-    Ref<Object> REQUIRED(puzzleArea);
-    Ref<Object> REQUIRED(solvedArea);
+    Ref<Object> FIELD(puzzleArea);
+    Ref<Object> FIELD(solvedArea);
 
     void OnResetPuzzle() { ResetGame(); }
     void OnSkipPuzzle() { Skip(); }
@@ -37,7 +37,7 @@ protected:
     bool SetUpTiles(const std::vector<Ref<JigsawTile>>& tiles, size_t count, const Manner& manner);
 
 private:
-    void LayOut() override;
+    void LayOut() override { mTiles.LayOut(); }
     void ShowSolved() override;
     void CheckWinningState();
 

@@ -13,6 +13,7 @@ public:
     void Flip() { Switch(!mIsOn); }
 
 private:
+    // Also called at an opening. A piece whose first look is the designer's returns there: if (Game()->IsOpening()) return;
     virtual void ShowState() = 0;
 
     bool mIsOn = false;

@@ -85,7 +85,8 @@ bool TypedCode::IsRightSoFar() const { return std::equal(mTyped.begin(), mTyped.
 
 void TypedCode::Write(const std::vector<Ref<Label>>& places, const std::string& empty) const {
     for (size_t place = 0; place < places.size(); place++)
-        places[place]->_Text = place < mTyped.size() ? std::to_string(mTyped[place]) : empty;
+        if (places[place])
+            places[place]->_Text = place < mTyped.size() ? std::to_string(mTyped[place]) : empty;
 }
 
 void TypedCode::Draw(const std::vector<Ref<SpriteRenderer>>& places, const std::vector<Ref<Sprite>>& picturesByStep) const {
@@ -97,6 +98,21 @@ void TypedCode::Draw(const std::vector<Ref<SpriteRenderer>>& places, const std::
         else if (size_t step = mTyped[place]; step < picturesByStep.size() && picturesByStep[step])
             places[place]->_Sprite = picturesByStep[step];
     }
+}
+
+static Routine Light(Ref<Puzzle> puzzle, std::function<void(bool)> light) {
+    Puzzle::Lock busy = puzzle->Busy();
+    std::shared_ptr<void> putOutAtTheEnd(nullptr, [&](void*) { light(false); });
+    light(true);
+    co_await Seconds(0.2);
+}
+
+Routine GiveFeedback(Ref<Puzzle> puzzle, Ref<Object> light) {
+    return Light(puzzle, [light](bool on) { SetShown(light, on); });
+}
+
+Routine GiveFeedback(Ref<Puzzle> puzzle, Ref<SpriteRenderer> light) {
+    return Light(puzzle, [light](bool on) { SetDrawn(light, on); });
 }
 
 std::vector<int> DigitsOf(std::string_view text) {

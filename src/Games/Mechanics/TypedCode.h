@@ -60,10 +60,9 @@ private:
 
 std::vector<int> DigitsOf(std::string_view text); // empty if the text contains anything but digits
 
-// Lights a pressed key for 0.2 s, in which the board is busy. "lit" is the object or the renderer that shows its light.
-template <class Lit> Routine GiveFeedback(Ref<Puzzle> puzzle, Ref<Lit> lit) {
-    Puzzle::Lock busy = puzzle->Busy();
-    co_await ShowFor(lit, 0.2);
-}
+// Shows the light of a pressed key for 0.2 s, in which the board is busy. Of a renderer, only the renderer is switched off again,
+// because it may be on the key itself.
+Routine GiveFeedback(Ref<Puzzle> puzzle, Ref<Object> light);
+Routine GiveFeedback(Ref<Puzzle> puzzle, Ref<SpriteRenderer> light);
 
 } // namespace Games

@@ -25,6 +25,8 @@ void DoorRitualPuzzlePuzzleStateController::Solved() {
 
 void DoorRitualPuzzleTile::ResetTile() {
     PairTile::ResetTile();
+    pipe->Owner()->SetLocalPosition({});
+    pipe->Owner()->SetScale(1);
     selectionGlow->_Sprite = nullptr;
     SetFeedbackGlowSprites(false);
 }

@@ -2,6 +2,8 @@
 
 namespace com::quarrow::ozc::lithuaniaservermonitorlockpuzzle {
 
+COMPONENT(KeyBoard)
+COMPONENT(Keypad)
 COMPONENT(LithuniaServerMonitorPuzzleRandomStringGenerator)
 COMPONENT(LithuaniaServerMonitorLockManager, OnTryAgainClicked, PlayButtonTapSound)
 

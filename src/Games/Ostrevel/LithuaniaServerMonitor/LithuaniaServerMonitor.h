@@ -8,6 +8,16 @@
 
 namespace com::quarrow::ozc::lithuaniaservermonitorlockpuzzle {
 
+class KeyBoard : public Games::KeyBoard {};
+
+class Keypad : public Games::Keypad {
+public:
+    Ref<Collider> FIELD(_Collider2D);
+
+private:
+    void Created() override { _Collider = _Collider2D; }
+};
+
 struct DetailsBox { // what the card shows
     std::string FIELD(_firstName);
     std::string FIELD(_lastName);
@@ -47,7 +57,7 @@ public:
     std::vector<Ref<Label>> FIELD(passwordText); // a box for each character
     std::vector<Ref<Label>> FIELD(names);        // by level
     Ref<Label> REQUIRED(attemptsRemainingText);
-    Ref<KeyBoard> REQUIRED(keyBoard);
+    Ref<Games::KeyBoard> REQUIRED(keyBoard);
     Ref<LithuniaServerMonitorPuzzleRandomStringGenerator> REQUIRED(stringGen);
     Ref<Object> REQUIRED(textParent); // of the boxes; it moves so that those in use are in the middle
     Ref<SoundClip> FIELD(btnTappingSound);

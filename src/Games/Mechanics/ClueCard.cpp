@@ -72,8 +72,6 @@ void ClueCard::ShowLayer(Ref<Puzzle> puzzle) {
     if (!mParts->layer)
         return;
     mParts->layer->SetActive(true);
-    if (Ref<Collider> collider = mParts->layer->Get<Collider>()) // content may have it off, so that it takes no taps before
-        collider->SetEnabled(true);
     if (Ref<Drawable> picture = mParts->layer->Get<Drawable>(); picture && mParts->layerComes == Layer::FadesIn) {
         picture->_Color.a = 0;
         mFade = puzzle->Play(FadeTo(picture, cFadedInAlpha, mParts->seconds));

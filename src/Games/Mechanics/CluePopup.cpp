@@ -22,8 +22,6 @@ void LayeredClue::Frame() {
 }
 
 void LayeredClue::Toggle() {
-    if (!Popup())
-        return;
     mClue.Toggle(Game(), {.card = Owner(),
                           .popup = Popup(),
                           .sound = OpenSound(),

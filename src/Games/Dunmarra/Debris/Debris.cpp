@@ -86,6 +86,7 @@ bool DebrisPuzzleManager::SetUp() {
     board = Owner()->GetBelow<DebrisManager>(true);
     if (!board)
         return WrongData("the board needs a DebrisManager");
+    std::erase_if(board->floatingObjects, [](const Ref<FloatingObject>& piece) { return !piece->Owner()->IsActive(); });
     for (const Ref<FloatingObject>& piece : board->floatingObjects)
         if (!piece->Owner()->GetBelow<SpriteRenderer>(true) || !piece->Owner()->GetBelow<Collider>(true))
             return WrongData("{} of floatingObjects needs a picture and a collider", piece->Owner()->Name());

@@ -55,6 +55,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override { std::ranges::for_each(board->floatingObjects, &FloatingObject::Drift); }
+    void ShowReset() override { SetShown(board->fog, true); }
     void Ready() override { SetShown(board->fog, true); }
     void ShowSolved() override;
     void Solved() override { board->ClearUp(); }

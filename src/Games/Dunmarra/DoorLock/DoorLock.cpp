@@ -27,7 +27,7 @@ int ArrangeNumber::StepOf(const PointerEvent& finger) const {
 }
 
 void ArrangeNumber::OnSwipe(int steps) {
-    if (Game()->TakesInput())
+    if (Game()->TakesInput() && Game()->M_combination != this) // the template may lie on the board too
         Schedule(Game()->Roll(this, steps));
 }
 

@@ -14,24 +14,26 @@ void CameraHandler::OnInit() {
     Owner()->SetScale(0.8f);
     Become(CameraState::Searching);
     tappedColors = TappedColors::NONE;
-    ShowAll({photoprinting, photoprintingmask, target_bar, feedback_text->Owner()}, false);
+    ShowAll({photoprinting, photoprintingmask, target_bar}, false);
+    SetShown(feedback_text, false);
     LevelsDataSetup();
 }
 
 void CameraHandler::Created() {
-    mBulbAtRest = neumaticbulb->LocalPosition();
-    mPhotoAtRest = photoprinting->LocalPosition();
+    if (neumaticbulb)
+        mBulbAtRest = neumaticbulb->LocalPosition();
+    if (photoprinting)
+        mPhotoAtRest = photoprinting->LocalPosition();
 }
 
 void CameraHandler::PutAway() {
     isdragging = false;
-    for (const Ref<Object>& part : {target_bar, takesnap, feedback_text->Owner(), tutorial_feedback_text->Owner(),
-                                    symbol_on_camera->Owner(), photoprinting, photoprintingmask})
-        part->SetActive(false);
-    SetShown(blurrenderer, false);
+    ShowAll({target_bar, takesnap, photoprinting, photoprintingmask}, false);
+    ShowAll<Label>({feedback_text, tutorial_feedback_text}, false);
+    ShowAll<SpriteRenderer>({symbol_on_camera, blurrenderer}, false);
     ShowAll(flash, false);
     ShowAll(Game()->trailParticle, false);
-    neumaticbulb->SetLocalPosition(mBulbAtRest);
+    Play(LocalMoveTo(neumaticbulb, mBulbAtRest, 0));
     ShowCrosshair(true);
 }
 
@@ -89,6 +91,12 @@ void CameraHandler::CheckIfCameraNearToGhost() {
     Become(distance <= place.radius ? CameraState::InsideTarget : CameraState::Searching);
 }
 
+// A part without a picture for this keeps the one that it has.
+static void SetPicture(const Ref<SpriteRenderer>& part, const Ref<Sprite>& picture) {
+    if (part && picture)
+        part->_Sprite = picture;
+}
+
 void CameraHandler::Become(CameraState state) {
     struct Look {
         Ref<Sprite> inner, outer;
@@ -100,16 +108,17 @@ void CameraHandler::Become(CameraState state) {
         {CameraState::CapturedCorrect, {capturedcorrectinnersprite, capturedcorrectouttersprite, 1}},
         {CameraState::CapturedWrong, {capturedwronginnersprite, capturedwrongouttersprite, 1}}};
     cameraState = state;
-    camerainner_renderer->_Sprite = looks.at(state).inner;
-    cameraouter_renderer->_Sprite = looks.at(state).outer;
-    cameraouter_renderer->Owner()->SetScale(looks.at(state).scale);
+    SetPicture(camerainner_renderer, looks.at(state).inner);
+    SetPicture(cameraouter_renderer, looks.at(state).outer);
+    if (cameraouter_renderer)
+        cameraouter_renderer->Owner()->SetScale(looks.at(state).scale);
     if (state == CameraState::Searching || state == CameraState::InsideTarget)
-        plus_renderer->SetEnabled(true);
+        SetDrawn(plus_renderer, true);
 }
 
 void CameraHandler::ShowCrosshair(bool shown) {
     for (const Ref<SpriteRenderer>& part : {camerainner_renderer, cameraouter_renderer, plus_renderer})
-        part->SetEnabled(shown);
+        SetDrawn(part, shown);
 }
 
 // ---- The bar ----
@@ -117,14 +126,14 @@ void CameraHandler::ShowCrosshair(bool shown) {
 void CameraHandler::LevelsDataSetup() {
     const BarLevelData& bar = Game()->currentBardata();
     pointer->SetPosition(bar.startplaceforpointer->Position());
-    greenstartbar->SetPosition(bar.startplaceforgreenbar->Position());
-    greenendbar->SetPosition(bar.endplaceforgreenbar->Position());
-    barbg->_Sprite = bar.bar;
+    Play(MoveTo(greenstartbar, bar.startplaceforgreenbar->Position(), 0));
+    Play(MoveTo(greenendbar, bar.endplaceforgreenbar->Position(), 0));
+    SetPicture(barbg, bar.bar);
 }
 
 void CameraHandler::StartBar() {
     ShowCrosshair(Game()->istutorialcompleted);
-    tutorial_feedback_text->Owner()->SetActive(!Game()->istutorialcompleted);
+    SetShown(tutorial_feedback_text, !Game()->istutorialcompleted);
     pointer->SetPosition(Game()->currentBardata().startplaceforpointer->Position());
     target_bar->SetActive(true);
     mPointerRun = Schedule(AnimateMovePointer());
@@ -180,9 +189,8 @@ TappedColors CameraHandler::CheckPointerState() {
 void CameraHandler::OnTutorialPointerStop() {
     const bool isGreen = tappedColors == TappedColors::GREEN;
     if (Game()->isboxtutorialcompleted) {
-        plus_renderer->SetEnabled(!isGreen);
-        feedback_text->_Text = isGreen ? Game()->tapfeedback.GetLocalized() : "";
-        feedback_text->Owner()->SetActive(true);
+        SetDrawn(plus_renderer, !isGreen);
+        ShowText(isGreen ? Game()->tapfeedback.GetLocalized() : "");
     } else if (isGreen && !mPopup.IsRunning()) {
         mPopup = After(0.1, [this] {
             Game()->sounds.Stop(pointermovesound);
@@ -202,8 +210,8 @@ void CameraHandler::ShowLesson() {
 
 void CameraHandler::ResumeOnTutorial() {
     Game()->sounds.PlayUnlessPlaying(pointermovesound);
-    camerainner_renderer->SetEnabled(true);
-    cameraouter_renderer->SetEnabled(true);
+    SetDrawn(camerainner_renderer, true);
+    SetDrawn(cameraouter_renderer, true);
     takesnap->SetActive(true);
     HoldPointer(false);
 }
@@ -233,8 +241,7 @@ Routine CameraHandler::Snap() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     StopPointer();
     if (!std::exchange(Game()->istutorialcompleted, true)) {
-        tutorial_feedback_text->Owner()->SetActive(false);
-        feedback_text->Owner()->SetActive(false);
+        ShowAll<Label>({tutorial_feedback_text, feedback_text}, false);
         ShowCrosshair(true);
     }
     co_await Seconds(0.5);
@@ -259,8 +266,8 @@ void CameraHandler::ResetPullbutton() { Play(LocalMoveYTo(neumaticbulb, mBulbAtR
 Routine CameraHandler::Flash(float stays) {
     Puzzle::PlaySound(flashsound);
     for (const Ref<SpriteRenderer>& light : flash) {
-        light->_Color.a = 0;
-        light->Owner()->SetActive(true);
+        Play(FadeTo(light, 0, 0));
+        SetShown(light, true);
         Play(FadeTo(light, 1, 0.25f));
     }
     co_await Seconds(0.25 + stays);
@@ -274,12 +281,13 @@ Routine CameraHandler::ShowCapture() {
     co_await Seconds(0.5);
     ShowanyTapFeedbackText();
     co_await Seconds(1);
-    feedback_text->Owner()->SetActive(false);
+    SetShown(feedback_text, false);
     co_await Seconds(0.5);
-    symbol_on_camera->Owner()->SetPosition(Game()->currentleveldata().targettocapture->Position());
+    if (symbol_on_camera)
+        symbol_on_camera->Owner()->SetPosition(Game()->currentleveldata().targettocapture->Position());
     if (Game()->CarriedSign().camerasymbol)
-        symbol_on_camera->_Sprite = Game()->CarriedSign().camerasymbol->_Sprite;
-    symbol_on_camera->Owner()->SetActive(true);
+        SetPicture(symbol_on_camera, Game()->CarriedSign().camerasymbol->_Sprite);
+    SetShown(symbol_on_camera, true);
     co_await Seconds(1);
     Play(FadeTo(Game()->currentleveldata().ghostrenderer, 0, 0.5f, {.delay = 0.6f}));
     co_await FlyToSigns();
@@ -300,7 +308,7 @@ Routine CameraHandler::FlyToSigns() {
             Play(MoveTo(trails[i], each_particle_start_pos[i]->Position(), 0));
     ShowAll(trails, true);
     co_await Seconds(0.5);
-    symbol_on_camera->Owner()->SetActive(false);
+    SetShown(symbol_on_camera, false);
     if (Ref<SpriteRenderer> sign = Game()->CarriedSign().camerasymbol)
         for (const Ref<Object>& trail : trails)
             Play(MoveTo(trail, sign->Owner()->Position(), 1));
@@ -320,7 +328,7 @@ Routine CameraHandler::ShowMiss() {
     ShowanyTapFeedbackText();
     co_await Seconds(2);
     SetShown(blurrenderer, false);
-    feedback_text->Owner()->SetActive(false);
+    SetShown(feedback_text, false);
     co_await Seconds(0.5);
     co_await Play(FadeTo(Game()->currentleveldata().ghostrenderer, 0, 0.5f));
     co_await Seconds(0.5);
@@ -334,14 +342,19 @@ Routine CameraHandler::ShowMiss() {
     SeekAgain();
 }
 
+void CameraHandler::ShowText(const std::string& text) {
+    if (feedback_text)
+        feedback_text->_Text = text;
+    SetShown(feedback_text, true);
+}
+
 void CameraHandler::ShowanyTapFeedbackText() {
     if (tappedColors == TappedColors::GREEN)
-        feedback_text->_Text = Game()->greenfeedback.GetLocalized();
+        ShowText(Game()->greenfeedback.GetLocalized());
     else if (tappedColors == TappedColors::YELLOW && !Game()->yellowfeedback.empty())
-        feedback_text->_Text = Random::Pick(Game()->yellowfeedback).GetLocalized();
+        ShowText(Random::Pick(Game()->yellowfeedback).GetLocalized());
     else if (tappedColors == TappedColors::RED)
-        feedback_text->_Text = Game()->redfeedback.GetLocalized();
-    feedback_text->Owner()->SetActive(tappedColors != TappedColors::NONE);
+        ShowText(Game()->redfeedback.GetLocalized());
 }
 
 // The ghost may have come to where the camera already is.
@@ -377,10 +390,9 @@ Routine CameraHandler::AnimationTriggerforLastSymbol() {
     co_await Flash(0.5f);
     ResetPullbutton();
     Puzzle::PlaySound(photoprintingsound);
-    photoprintingmask->SetActive(true);
-    photoprinting->SetScale({0.6f, 0});
-    photoprinting->SetLocalPosition(mPhotoAtRest + Vec2{0, 0.5f});
-    photoprinting->SetActive(true);
+    Play(ScaleTo(photoprinting, {0.6f, 0}, 0));
+    Play(LocalMoveTo(photoprinting, mPhotoAtRest + Vec2{0, 0.5f}, 0));
+    ShowAll({photoprinting, photoprintingmask}, true);
     Play(ScaleTo(photoprinting, 1, 1));
     Play(LocalMoveTo(photoprinting, mPhotoAtRest, 1));
 }

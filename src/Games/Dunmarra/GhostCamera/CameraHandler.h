@@ -15,9 +15,9 @@ public:
     Ref<SoundClip> FIELD(picksound);
 
     // ---- The crosshair ----
-    Ref<SpriteRenderer> REQUIRED(camerainner_renderer);
-    Ref<SpriteRenderer> REQUIRED(cameraouter_renderer);
-    Ref<SpriteRenderer> REQUIRED(plus_renderer);
+    Ref<SpriteRenderer> FIELD(camerainner_renderer);
+    Ref<SpriteRenderer> FIELD(cameraouter_renderer);
+    Ref<SpriteRenderer> FIELD(plus_renderer);
     Ref<Sprite> FIELD(innerinitsprite);
     Ref<Sprite> FIELD(outerinitsprite);
     Ref<Sprite> FIELD(insidetargetinnersprite);
@@ -30,26 +30,26 @@ public:
 
     // ---- The bar ----
     Ref<Object> REQUIRED(target_bar);
-    Ref<SpriteRenderer> REQUIRED(barbg);
+    Ref<SpriteRenderer> FIELD(barbg);
     Ref<Object> REQUIRED(pointer);
     std::vector<Ref<Object>> REQUIRED(start_end_points);
-    Ref<Object> REQUIRED(greenstartbar); // these two are put at the ends of the green zone
-    Ref<Object> REQUIRED(greenendbar);
+    Ref<Object> FIELD(greenstartbar); // these two are put at the ends of the green zone
+    Ref<Object> FIELD(greenendbar);
     float FIELD(speedofpointer, 1); // seconds from one turning point to the other
     Ease FIELD(ease, Ease::OutQuad);
     Ref<Object> REQUIRED(takesnap); // the shutter: shown while a photo can be taken
-    Ref<Label> REQUIRED(feedback_text);
-    Ref<Label> REQUIRED(tutorial_feedback_text);
+    Ref<Label> FIELD(feedback_text);
+    Ref<Label> FIELD(tutorial_feedback_text);
     Ref<SoundClip> FIELD(pointermovesound);
 
     // ---- The photo ----
-    Ref<Object> REQUIRED(neumaticbulb);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(flash); // two or more
+    Ref<Object> FIELD(neumaticbulb);
+    std::vector<Ref<SpriteRenderer>> FIELD(flash);
     Ref<SpriteRenderer> FIELD(blurrenderer);
-    Ref<SpriteRenderer> REQUIRED(symbol_on_camera);
+    Ref<SpriteRenderer> FIELD(symbol_on_camera);
     std::vector<Ref<Object>> FIELD(each_particle_start_pos);
-    Ref<Object> REQUIRED(photoprinting);
-    Ref<Object> REQUIRED(photoprintingmask);
+    Ref<Object> FIELD(photoprinting);
+    Ref<Object> FIELD(photoprintingmask);
     float FIELD(speed, 2); // of its flight to the door, in units a second
     Ref<SoundClip> FIELD(correctphotoclick);
     Ref<SoundClip> FIELD(wrongphotoclick);
@@ -95,6 +95,7 @@ private:
     Routine ShowCapture();
     Routine FlyToSigns();
     Routine ShowMiss();
+    void ShowText(const std::string& text);
     void ShowanyTapFeedbackText();
     void SeekAgain();
 

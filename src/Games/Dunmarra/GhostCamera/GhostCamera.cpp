@@ -10,6 +10,7 @@ CameraMiniGameManager::CameraMiniGameManager()
 
 bool CameraMiniGameManager::SetUp() {
     cameraHandler = Owner()->GetBelow<CameraHandler>(true);
+    isboxtutorialcompleted = isboxtutorialcompleted || !tutorialpopup;
     auto isOpen = [this](int place) { return !cameraminigameLevelDatas[place].issolved; };
     if (std::ranges::count_if(OtherPlaces(), isOpen) < cSigns)
         return WrongData("cameraminigameLevelDatas needs {} places for the ghost", cSigns);
@@ -29,12 +30,15 @@ void CameraMiniGameManager::LayOut() {
     cameraHandler->OnInit();
 }
 
-void CameraMiniGameManager::ShowTexts() { cameraHandler->tutorial_feedback_text->_Text = tutorialfeedback.GetLocalized(); }
+void CameraMiniGameManager::ShowTexts() {
+    if (cameraHandler->tutorial_feedback_text)
+        cameraHandler->tutorial_feedback_text->_Text = tutorialfeedback.GetLocalized();
+}
 
 void CameraMiniGameManager::Ready() { cameraHandler->SetClampPosition(); }
 
 void CameraMiniGameManager::ShowSolved() {
-    tutorialpopup->SetActive(false);
+    SetShown(tutorialpopup, false);
     for (const CameraminigameLevelData& place : cameraminigameLevelDatas) {
         SetDrawn(place.camerasymbol, true);
         SetDrawn(place.doorrenderer, true);
@@ -47,7 +51,7 @@ void CameraMiniGameManager::Solved() {
 }
 
 void CameraMiniGameManager::OnClickPopupClose() {
-    tutorialpopup->SetActive(false);
+    SetShown(tutorialpopup, false);
     isboxtutorialcompleted = true;
     cameraHandler->ResumeOnTutorial();
 }

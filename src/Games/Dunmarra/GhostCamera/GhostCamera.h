@@ -56,7 +56,7 @@ public:
     LocaleString FIELD(greenfeedback);
     LocaleString FIELD(redfeedback);
     std::vector<LocaleString> FIELD(yellowfeedback); // one of them
-    Ref<Object> REQUIRED(tutorialpopup);
+    Ref<Object> FIELD(tutorialpopup);                // if it isn't set, the first photo is taken without it
     bool FIELD(isboxtutorialcompleted, false);
 
     CameraMiniGameManager();

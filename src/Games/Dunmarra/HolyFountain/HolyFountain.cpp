@@ -17,8 +17,7 @@ void Symbol::Show(Ref<Sprite> look) {
 }
 
 bool FountainPuzzleManager::SetUp() {
-    if (_MatchingSymbols.size() != _OrginalSymbols.size() || _OrginalSymbols.size() * 2 > m_slots.size())
-        return WrongData("_OrginalSymbols and _MatchingSymbols need one length, and a slot for each of their symbols");
+    std::erase(m_slots, nullptr);
     mPicker.SetUp(this, &FountainPuzzleManager::MatchSymbols, this,
                   {.on = PairPicker::On::Down,
                    .firstSound = m_SelectionSound,
@@ -98,9 +97,12 @@ void FountainPuzzleManager::ResetList() {
 }
 
 // The first of each pair goes anywhere, and the second into the first free slot that isn't beside it. Where only such slots are
-// left, it takes the last.
+// left, it takes the last. If not every symbol has a slot and a partner, all come back where they were.
 void FountainPuzzleManager::AssignSymbolSlots() {
     ResetList();
+    const size_t pairs = std::min(_OrginalSymbols.size(), _MatchingSymbols.size());
+    if (pairs * 2 < mSymbols.size() || pairs * 2 > m_slots.size())
+        return;
     std::vector<Ref<Slots>> free = m_slots, taken;
     auto put = [&free](const Ref<Symbol>& symbol, std::vector<Ref<Slots>>::iterator slot) {
         Ref<Slots> chosen = *slot;
@@ -109,10 +111,10 @@ void FountainPuzzleManager::AssignSymbolSlots() {
         free.erase(slot);
         return chosen;
     };
-    for (const Ref<Symbol>& symbol : _OrginalSymbols)
+    for (const Ref<Symbol>& symbol : _OrginalSymbols | std::views::take(pairs))
         taken.push_back(put(symbol, free.begin() + Random::Int(0, static_cast<int>(free.size()))));
     std::vector<Ref<Symbol>> without;
-    for (size_t pair = 0; pair < taken.size(); pair++)
+    for (size_t pair = 0; pair < pairs; pair++)
         if (auto slot = std::ranges::find_if(free, [&](const Ref<Slots>& other) { return !taken[pair]->IsNear(other); });
             slot != free.end())
             put(_MatchingSymbols[pair], slot);

@@ -30,7 +30,7 @@ private:
 
 class FountainPuzzleManager : public Puzzle {
 public:
-    std::vector<Ref<Slots>> REQUIRED(m_slots);
+    std::vector<Ref<Slots>> FIELD(m_slots); // where they come back after a wrong pair
     std::vector<Ref<Symbol>> REQUIRED(mSymbols);
     std::vector<Ref<SpriteRenderer>> FIELD(m_SymbolRenderers);                // their pictures, if others than their own
     std::vector<Ref<Symbol>> FIELD(_OrginalSymbols), FIELD(_MatchingSymbols); // the first and the second of each pair

@@ -19,7 +19,10 @@ void InteractableItem::OnPointerDown(PointerEvent&) {
 
 bool LibraryPaintingPuzzleManager::SetUp() {
     mBoard = Owner()->GetBelow<PaintingManager>(true);
-    return mBoard || WrongData("the board needs a PaintingManager");
+    if (!mBoard)
+        return WrongData("the board needs a PaintingManager");
+    std::erase_if(mBoard->papers, [](const Ref<InteractableItem>& paper) { return !paper->Owner()->IsActive(); });
+    return true;
 }
 
 void LibraryPaintingPuzzleManager::LayOut() { mBoard->LayOut(); }

@@ -30,8 +30,9 @@ bool BoardManager::SetUp() {
         if (!mFloor.Add({{shelf->X, shelf->Y}}))
             return Game()->WrongData("{} needs a free cell as X, Y", shelf->Who());
     }
+    std::erase_if(M_SnakeShelves, [](const Ref<LibraryShelfSnake>& shelf) { return shelf->block < 0; }); // switched off
     for (const Ref<LibraryShelfSnake>& shelf : M_SnakeShelves)
-        if (shelf->block < 0 || !grid.Contains(shelf->Target()))
+        if (!grid.Contains(shelf->Target()))
             return Game()->WrongData("{} of the snake needs a cell as its target", shelf->Who());
     return true;
 }
@@ -43,7 +44,7 @@ void BoardManager::LayOut() {
 
 void BoardManager::SkipGame() {
     for (const Ref<LibraryShelfSnake>& shelf : M_AllShelves)
-        if (mFloor.grid.Contains(shelf->Target()))
+        if (shelf && shelf->block >= 0 && mFloor.grid.Contains(shelf->Target()))
             mFloor.Put(shelf->block, shelf->Target());
     ShowShelves();
     checkForGlow(mShelves);

@@ -75,8 +75,6 @@ std::string SymbolCollect::Fault() {
         return "m_LevelsStatus needs three levels";
     for (LevelStatus& level : m_LevelsStatus)
         level.m_SymbolsStatus.resize(cColors);
-    if (std::ranges::any_of(m_LevelsStatus | std::views::take(cLevels), &LevelStatus::IsAllSymbolCollected))
-        return "each of m_LevelsStatus needs a goal";
     return "";
 }
 
@@ -101,12 +99,12 @@ const SymbolStatus* SymbolCollect::OpenGoal(int color) const {
 
 void SymbolCollect::OnSymbolDestroyed(int color, int count) {
     SymbolStatus& goal = Level().m_SymbolsStatus.at(color);
-    if (!goal.UpdateStatus(count))
-        return;
-    ShowProgress(goal);
-    if (goal.Completed())
-        Schedule(FadeTracker(goal));
-    if (AreAllSymbolsCollected())
+    if (goal.UpdateStatus(count)) {
+        ShowProgress(goal);
+        if (goal.Completed())
+            Schedule(FadeTracker(goal));
+    }
+    if (AreAllSymbolsCollected() && !IsTutorialOn())
         Raise(Manager()->m_CurrentLevel + 1 < cLevels ? LEVEL_COMPLETED : COMPLETED);
 }
 

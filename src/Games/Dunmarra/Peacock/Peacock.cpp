@@ -10,11 +10,6 @@ COMPONENT(FeatherManager, ResetGame, SkipGame)
 
 static constexpr float cFreeY = 4, cSettledY = 3.55f, cSettleSeconds = 0.2f;
 
-void Feather::LayOut() {
-    currentID = initID;
-    Settle();
-}
-
 void Feather::Settle() {
     if (!IsHome())
         return;
@@ -57,6 +52,7 @@ void PeacockPuzzleManager::Opened() {
 }
 
 void FeatherManager::SetUp() {
+    std::erase_if(feathers, [](const Ref<Feather>& feather) { return !feather->Owner()->IsActive(); });
     mPicker.SetUp(this, &FeatherManager::SwapFeathers, Game(),
                   {.on = PairPicker::On::Down,
                    .again = PairPicker::Again::Unpicks,

@@ -1,6 +1,6 @@
 #pragma once
-// The fanned tail of a peacock figure. The player taps two feathers, and each turns to the other's angle. A feather that stands
-// at its own place settles into the fan, and takes no more taps. Solved when all have settled.
+// The fanned tail of a peacock figure. The player taps two feathers, and each turns to the other's angle. A feather that arrives
+// at its own place settles into the fan, and takes no more taps. Solved when all are at their places.
 // The board gives the id.
 #include "Games/Mechanics/PairPicker.h"
 
@@ -16,7 +16,7 @@ public:
 
     void ShowChosen(Choice choice) override { SetShown(selectionFeedBack, choice != Choice::None); }
     bool IsHome() const { return currentID == winID; }
-    void LayOut();
+    void LayOut() { currentID = initID; }
     void Settle(); // into the fan, if it is at home
     void Free();   // lifts it out, if it isn't
     void PutHome();

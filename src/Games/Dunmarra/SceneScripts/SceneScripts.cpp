@@ -133,14 +133,12 @@ COMPONENT(DQ_CH_05_S_02_script)
 
 void DQ_CH_05_S_02_script::ObjectsMove() {
     static constexpr float cSeconds = 2;
-    if (DestinantionObj.size() < activeObj.size())
-        return LogError("{}: DestinantionObj needs an entry for each of activeObj", Who());
-    for (int i = 0; const Ref<Object>& thing : activeObj) {
-        Ref<Object> goal = DestinantionObj[i++];
-        Play(MoveTo(thing, goal->Position(), cSeconds));
-        Play(ScaleTo(thing, goal->Scale(), cSeconds));
-        Play(TurnTo(thing, goal->Angle(), cSeconds));
-    }
+    for (size_t i = 0; i < std::min(activeObj.size(), DestinantionObj.size()); i++)
+        if (const Ref<Object>&thing = activeObj[i], &goal = DestinantionObj[i]; goal) {
+            Play(MoveTo(thing, goal->Position(), cSeconds));
+            Play(ScaleTo(thing, goal->Scale(), cSeconds));
+            Play(TurnTo(thing, goal->Angle(), cSeconds));
+        }
 }
 
 } // namespace com::quarrow::Dunmarra::CH5::SC2::ObjectsMovingAnim

@@ -106,8 +106,8 @@ namespace com::quarrow::Dunmarra::CH5::SC2::ObjectsMovingAnim {
 // Things that float to their places, once, as their scene starts.
 class DQ_CH_05_S_02_script : public Component {
 public:
-    std::vector<Ref<Object>> REQUIRED(activeObj);
-    std::vector<Ref<Object>> REQUIRED(DestinantionObj); // one for each: it takes that one's place, scale and angle
+    std::vector<Ref<Object>> FIELD(activeObj);
+    std::vector<Ref<Object>> FIELD(DestinantionObj); // one for each: it takes that one's place, scale and angle
 
 private:
     void Started() override { ObjectsMove(); }

@@ -93,7 +93,10 @@ void PhotoManager::CheckCondition() {
 
 bool PhotoPuzzleManager::SetUp() {
     board = Owner()->GetBelow<PhotoManager>(true);
-    return board || WrongData("the board needs a PhotoManager");
+    if (!board)
+        return WrongData("the board needs a PhotoManager");
+    std::erase_if(board->photoPieces, [](const Ref<PhotoPiece>& piece) { return !piece->Owner()->IsActive(); });
+    return true;
 }
 
 void PhotoPuzzleManager::LayOut() {

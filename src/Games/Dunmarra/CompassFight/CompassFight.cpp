@@ -142,9 +142,9 @@ void FightingMinigameManager::WrongSymbol(Ref<FightSymbol> symbol) {
     Ref<SpriteRenderer> picture = symbol->spriteRenderer;
     PlaySound(wrongsymboltap);
     TweensOf(picture).Kill();
-    picture->_Sprite = redColorsprites[symbol->symbolType];
+    symbol->Dress(redColorsprites);
     picture->_Color = red_glow_color;
-    auto recover = [this, symbol] { symbol->spriteRenderer->_Sprite = symbolsprites[symbol->symbolType]; };
+    auto recover = [this, symbol] { symbol->Dress(symbolsprites); };
     Play(ColorTo(picture, {}, 0.5f, {.delay = 0.5f, .complete = recover}));
 }
 

@@ -16,8 +16,11 @@ static constexpr float cSideDegrees = 60, cSourceScale = 1.45f;
 
 void HexNode::InitHexNode(const NodeInfo& info, const std::vector<int>& activeSectors) {
     mInfo = info;
-    Ref<NodeSector> drawn = sectorTemplate->GetBelow<NodeSector>(true);
-    Vec2 firstSide = drawn ? drawn->Owner()->PositionIn(sectorTemplate) : Vec2(); // in the middle: to the right
+    Vec2 firstSide; // if this is the middle: to the right
+    if (Ref<NodeSector> drawn = sectorTemplate->GetBelow<NodeSector>(true)) {
+        Ref<Collider> area = drawn->Get<Collider>();
+        firstSide = sectorTemplate->ToLocal(drawn->Owner()->ToWorld(area ? area->Offset() : Vec2()));
+    }
     for (int sector : activeSectors) {
         Spawn(sectorTemplate, Owner())->SetLocalAngle(sector * cSideDegrees);
         mChannels.push_back(firstSide.Angle() + sector * cSideDegrees);

@@ -35,7 +35,7 @@ class NodeSector : public Component {}; // a channel
 
 class HexNode : public Piece<EnchantmentTablePuzzleManager>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(sectorTemplate); // a channel to side 0, which is where its NodeSector lies
+    Ref<Object> REQUIRED(sectorTemplate); // a channel to side 0, which is where its NodeSector, or the collider of that, lies
     Ref<SoundClip> FIELD(rotateHexNode);
     Ref<SoundClip> FIELD(lightFlow);
     Ref<SpriteRenderer> REQUIRED(hexNodeRender);

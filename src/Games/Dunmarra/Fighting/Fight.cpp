@@ -1,6 +1,7 @@
 #include "Games/Dunmarra/Fighting/Fight.h"
 
 #include "Games/Mechanics/Countdown.h"
+#include "Games/Mechanics/SpriteTable.h"
 
 namespace Games::Fighting {
 
@@ -40,7 +41,7 @@ void FightSymbol::OnSettingValues(int type, Ref<SpriteRenderer> fire, bool isLef
     Owner()->SetLocalPosition(startpos);
     Owner()->SetLocalAngle(0);
     Owner()->SetScale(startscale);
-    spriteRenderer->_Sprite = Game()->symbolsprites[type];
+    Dress(Game()->symbolsprites);
     spriteRenderer->_Color = {};
     spriteRenderer->_MaskInteraction = MaskInteraction::None;
     Raise(false);
@@ -55,8 +56,14 @@ void FightSymbol::Move() {
                    {.ease = Ease::Linear, .loops = -1, .loop = Loop::BackAndForth, .id = cMoveId}, {.local = true}));
 }
 
+void FightSymbol::Dress(const std::vector<Ref<Sprite>>& look) {
+    if (Ref<Sprite> picture = GetSpriteFromList(look, symbolType))
+        spriteRenderer->_Sprite = picture;
+}
+
 void FightSymbol::TakeMaskInHand() {
-    mask->Owner()->SetBoardPosition((isleftalligned ? Game()->lefthandivot : Game()->righthandivot)->BoardPosition());
+    if (Ref<Object> hand = isleftalligned ? Game()->lefthandivot : Game()->righthandivot)
+        mask->Owner()->SetBoardPosition(hand->BoardPosition());
     mask->Owner()->SetScale(0.5f);
     SetShown(mask, true);
 }
@@ -87,8 +94,9 @@ bool Fight::SetUp() {
     playermaanger = Owner()->GetBelow<Player>(true);
     if (!womanManager || !playermaanger)
         return WrongData("the board needs both fighters");
-    if (fightingMinigameLevelDatas.size() < 3 || redColorsprites.size() < symbolsprites.size())
-        return WrongData("it needs three fightingMinigameLevelDatas, and redColorsprites for all symbolsprites");
+    fightingMinigameLevelDatas.resize(3); // no round uses more
+    if (std::ranges::count(fightingMinigameLevelDatas, nullptr))
+        return WrongData("it needs three fightingMinigameLevelDatas");
     for (const Ref<FightLayout>& layout : fightingMinigameLevelDatas) {
         int most = std::min(std::ssize(layout->levelsElements), std::ssize(maskobject));
         if (!layout->symbolparent || layout->symbolcount < 2 || layout->symbolcount > most)

@@ -29,6 +29,7 @@ public:
     void OnSettingValues(int type, Ref<SpriteRenderer> fire, bool isLeft);
     void Move();
     void TakeMaskInHand();
+    void Dress(const std::vector<Ref<Sprite>>& look); // with the picture of its type, if there is one
     void Raise(bool raised) { spriteRenderer->_Order = raised ? 60 : 57; }
     void Hide();
 
@@ -64,18 +65,18 @@ public:
 
 class Fight : public Puzzle {
 public:
-    std::vector<Ref<FightLayout>> REQUIRED(fightingMinigameLevelDatas); // three
-    std::vector<Ref<Sprite>> REQUIRED(symbolsprites);                   // by type
-    std::vector<Ref<Sprite>> REQUIRED(redColorsprites);
+    std::vector<Ref<FightLayout>> FIELD(fightingMinigameLevelDatas); // three
+    std::vector<Ref<Sprite>> REQUIRED(symbolsprites);                // by type
+    std::vector<Ref<Sprite>> FIELD(redColorsprites);
     std::vector<Ref<SpriteRenderer>> REQUIRED(maskobject); // by place
     std::vector<Pathdata> FIELD(pathdatas);
-    Ref<Object> REQUIRED(lefthandivot);
-    Ref<Object> REQUIRED(righthandivot);
+    Ref<Object> FIELD(lefthandivot);
+    Ref<Object> FIELD(righthandivot);
     Ref<SpriteRenderer> REQUIRED(compassSymbol);
     Ref<SpriteRenderer> REQUIRED(timerimg);
     float FIELD(maxfillvalue, 1);
-    Ref<Label> REQUIRED(countDown);
-    Ref<Object> REQUIRED(countDownbg);
+    Ref<Label> FIELD(countDown);
+    Ref<Object> FIELD(countDownbg);
     float FIELD(displayDuration, 0.5f); // seconds, of each digit
     Ref<SpriteRenderer> REQUIRED(bloodOverlay);
     Ref<Object> FIELD(retryScreen);

@@ -22,9 +22,12 @@ void Symbol::UpdateLight(const ColliderFilter& filter) const {
     Image->SetActive(_BlockPiece()->IsPlaced() && std::ranges::any_of(CollidersTouching(*_Collider, filter), isPartner));
 }
 
+bool Symbol::IsActive() const { return m_ForceActive ? !_BlockPiece()->IsSentHome() : Image->IsActiveSelf(); }
+
 // ---- A block ----
 
 void BlockPiece::ResetBlock() {
+    mIsMoved = false;
     mSlots.Leave();
     Owner()->SetLocalAngle(0);
     _SpriteRenderer->_Order = Game()->_MagicPuzzleData->BlockSortingOrder;
@@ -74,6 +77,7 @@ bool BlockPiece::Grip() {
         return false;
     mWasPlaced = mIsPlaced;
     m_TimeCount = 0;
+    mIsMoved = true;
     mSlots.Lift();
     SetPlaced(false);
     Owner()->SetScale(Game()->_MagicPuzzleData->BorderPieceDragScale);

@@ -20,9 +20,9 @@ public:
     SymbolType FIELD(_SymbolType, SymbolType::A);
     Ref<Object> REQUIRED(Image); // its look when lit
     Ref<Collider> REQUIRED(_Collider);
-    bool FIELD(m_ForceActive, false); // counts as lit even without a partner, but shines only with one
+    bool FIELD(m_ForceActive, false); // needs no partner to count as lit, but shines only with one
 
-    bool IsActive() const { return m_ForceActive || Image->IsActiveSelf(); }
+    bool IsActive() const;
     void UpdateLight(const ColliderFilter& filter) const;
 
 private:
@@ -41,6 +41,7 @@ public:
     void ResetBlock();
     void PlaceBlock(Ref<BlockSlot> centerSlot, float degrees);
     bool IsPlaced() const { return mIsPlaced; }
+    bool IsSentHome() const { return mIsMoved && !mIsPlaced; }
 
 private:
     void Pressed() override;
@@ -58,6 +59,7 @@ private:
 
     Footprint mSlots;
     bool mIsPlaced = false, mWasPlaced = false; // now, and when it was last taken
+    bool mIsMoved = false;                      // since the start
     float m_TimeCount = 0;                      // seconds of this drag
 };
 

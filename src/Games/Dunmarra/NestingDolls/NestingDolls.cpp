@@ -42,7 +42,8 @@ void Doll::ResetDoll(bool initialize) {
     } else {
         m_Animator->Rewind();
         Owner()->SetBoardPosition(m_InitialPosition);
-        m_DollTransform->SetLocalPosition({});
+        if (m_DollTransform)
+            m_DollTransform->SetLocalPosition({});
         m_Renderer->Owner()->SetLocalPosition({});
         m_Renderer->_Sprite = m_DefaultSprite;
     }

@@ -41,7 +41,7 @@ private:
 class Doll : public Piece<PuzzleStateController>, public PointerClickHandler {
 public:
     Ref<Animator> REQUIRED(m_Animator);
-    Ref<Object> REQUIRED(m_DollTransform);
+    Ref<Object> FIELD(m_DollTransform); // a reset puts it back to its middle
     Ref<SpriteRenderer> REQUIRED(m_Renderer);
     Ref<Object> REQUIRED(m_Marble);
     int FIELD(m_Index); // the place where it starts, 1 to 4

@@ -45,7 +45,7 @@ public:
 class PieceSortPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<PieceSlot>> REQUIRED(PieceSlots);
-    std::vector<Ref<PuzzlePiece>> REQUIRED(PuzzlePieces); // by slot, as they lie when it is solved
+    std::vector<Ref<PuzzlePiece>> FIELD(PuzzlePieces); // by slot, as they lie when it is solved
     Ref<PieceSortPuzzleData> REQUIRED(_PieceSortPuzzleData);
     float FIELD(SwappingTimePeriod, 0.8f); // seconds
     Ref<SoundClip> FIELD(PieceSwap);

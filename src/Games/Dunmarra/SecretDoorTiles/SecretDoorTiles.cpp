@@ -38,7 +38,7 @@ TweenTicket GridTile::MoveTile(Vec2 place) {
 void GridButton::InitButton(const ButtonInfo& info, std::vector<Ref<GridTile>> tiles) {
     mInfo = info;
     usableTiles = std::move(tiles);
-    Ref<SpriteRenderer> picture = Get<SpriteRenderer>();
+    Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true);
     if (picture && info.maxMovesAllowed <= std::ssize(Game()->gridButtonBG))
         picture->_Sprite = Game()->gridButtonBG[info.maxMovesAllowed - 1];
     for (int i = 0; i < info.maxMovesAllowed; i++) {
@@ -109,12 +109,9 @@ void SecretDoorPuzzleManager::BuildLevel() {
 void SecretDoorPuzzleManager::InitLevelGrid() {
     Vec2 pitch = {gridWidthSpacing, -gridHeightSpacing}, middle = {0, IsLargeLevel() ? 0.095f : 0};
     mOccupants = GridOf<Ref<GridTile>>(Grid::Centred(Level().columns, Level().rows, pitch, middle));
-    for (Cell cell : mOccupants.Cells()) {
-        Ref<Object> look = blockedCellTemplate;
-        if (Level().HasDot(cell))
-            look = cellTemplate->Owner();
-        mSpawned.push_back(Spawn(look, puzzleTransform, mOccupants.PlaceOf(cell)));
-    }
+    for (Cell cell : mOccupants.Cells())
+        if (Ref<Object> look = Level().HasDot(cell) ? cellTemplate->Owner() : blockedCellTemplate)
+            mSpawned.push_back(Spawn(look, puzzleTransform, mOccupants.PlaceOf(cell)));
 }
 
 void SecretDoorPuzzleManager::InitLevelButtons() {

@@ -54,7 +54,7 @@ private:
 class SecretDoorPuzzleManager : public Games::Puzzle {
 public:
     Ref<GridCell> REQUIRED(cellTemplate);
-    Ref<Object> REQUIRED(blockedCellTemplate);
+    Ref<Object> FIELD(blockedCellTemplate);
     Ref<GridButton> REQUIRED(buttonTemplate);
     Ref<GridTile> REQUIRED(tileTemplate);
     std::vector<Ref<SecretDoorPuzzleLevelData>> FIELD(levelGridDataDict);

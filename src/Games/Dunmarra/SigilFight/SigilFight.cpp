@@ -18,8 +18,6 @@ FightingMinigameManager::FightingMinigameManager()
 bool FightingMinigameManager::SetUp() {
     if (!Fight::SetUp())
         return false;
-    if (std::min(greenColorsprites.size(), selectionsprites.size()) < symbolsprites.size())
-        return WrongData("greenColorsprites and selectionsprites need a picture for each of symbolsprites");
     int most = std::ranges::min(fightingMinigameLevelDatas, {}, &FightLayout::symbolcount)->symbolcount;
     auto isPlayable = [&](const CombinationData& combination) {
         const std::vector<SymbolTypes>& types = combination.solutionsymbol;
@@ -106,7 +104,7 @@ Routine FightingMinigameManager::Answer(Ref<FightSymbol> symbol) {
 Routine FightingMinigameManager::OnClickonEasyLevel(Ref<FightSymbol> symbol) {
     symbol->isclicked = true;
     symbol->Raise(true);
-    Dress(symbol, selectionsprites);
+    symbol->Dress(selectionsprites);
     PlaySound(symbolfadein);
     if (AreEnoughTaken())
         co_await CheckAllSymbols();
@@ -116,7 +114,7 @@ Routine FightingMinigameManager::CheckAllSymbols() {
     auto taken = mSymbols | std::views::filter(&FightSymbol::isclicked);
     bool isRight = std::ranges::all_of(taken, [this](Ref<FightSymbol> symbol) { return IsInSolution(symbol); });
     for (const Ref<FightSymbol>& symbol : taken)
-        Dress(symbol, isRight ? greenColorsprites : redColorsprites);
+        symbol->Dress(isRight ? greenColorsprites : redColorsprites);
     if (!isRight)
         PlaySound(wrongsymboltap);
     StopTimer();
@@ -133,13 +131,13 @@ Routine FightingMinigameManager::CheckSymbolOnDifficultLevel(Ref<FightSymbol> sy
         StopTimer();
     Moves().Pause();
     co_await Play(ScaleTo(symbol->mask->Owner(), 0, 0.5f));
-    Dress(symbol, symbol->isclicked ? greenColorsprites : redColorsprites);
+    symbol->Dress(symbol->isclicked ? greenColorsprites : redColorsprites);
     PlaySound(symbol->isclicked ? symbolfadein : wrongsymboltap);
     if (AreEnoughTaken())
         co_return co_await EndRound(true);
     if (!symbol->isclicked) {
         co_await Seconds(0.5);
-        Dress(symbol, symbolsprites);
+        symbol->Dress(symbolsprites);
         co_await Play(ScaleTo(symbol->mask->Owner(), 1, 0.25f));
     }
     Moves().Resume();
@@ -150,10 +148,6 @@ Routine FightingMinigameManager::EndRound(bool won) {
     co_await Seconds(0.5);
     StopSymbol();
     Decide(won);
-}
-
-void FightingMinigameManager::Dress(Ref<FightSymbol> symbol, const std::vector<Ref<Sprite>>& look) {
-    symbol->spriteRenderer->_Sprite = look[symbol->symbolType];
 }
 
 } // namespace quarrow::ch8::fighting_minigame

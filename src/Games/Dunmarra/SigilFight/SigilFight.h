@@ -32,8 +32,8 @@ public:
 class FightingMinigameManager : public Fight {
 public:
     Ref<FightingminigameSymbolLeveldata> REQUIRED(symbolLeveldata);
-    std::vector<Ref<Sprite>> REQUIRED(greenColorsprites); // by type
-    std::vector<Ref<Sprite>> REQUIRED(selectionsprites);
+    std::vector<Ref<Sprite>> FIELD(greenColorsprites); // by type
+    std::vector<Ref<Sprite>> FIELD(selectionsprites);
     float FIELD(delay, 5);                  // seconds to learn the symbols by heart
     Ref<Label> REQUIRED(shoiwtimertext);    // counts them down
     Ref<Object> REQUIRED(feedbacktimerobj); // tells of that, the first time
@@ -58,7 +58,6 @@ private:
     Routine CheckAllSymbols();
     Routine CheckSymbolOnDifficultLevel(Ref<FightSymbol> symbol);
     Routine EndRound(bool won);
-    void Dress(Ref<FightSymbol> symbol, const std::vector<Ref<Sprite>>& look);
 
     bool IsInSolution(Ref<FightSymbol> symbol) const { return std::ranges::count(mSolution, symbol->symbolType); }
     bool AreEnoughTaken() const { return std::ranges::count_if(mSymbols, &FightSymbol::isclicked) == std::ssize(mSolution); }

@@ -46,11 +46,12 @@ void Dial::PlayDialSound() {
 // ---- The trunk ----
 
 bool TrunkPuzzleManager::SetUp() {
-    if (_CorrectDialCode.size() < mDials.size())
-        return WrongData("each of its mDials needs a tile of the _CorrectDialCode");
-    for (const Ref<Dial>& dial : mDials)
-        if (!dial->RememberPlaces())
-            return WrongData("{} needs four mNumberDials or more", dial->Who());
+    for (size_t i = 0; i < mDials.size(); i++) {
+        if (i >= _CorrectDialCode.size() || !std::ranges::count(mDials[i]->mNumberDials, _CorrectDialCode[i]))
+            return WrongData("each of its mDials needs a tile of the _CorrectDialCode");
+        if (!mDials[i]->RememberPlaces())
+            return WrongData("{} needs four mNumberDials or more", mDials[i]->Who());
+    }
     return true;
 }
 

@@ -38,8 +38,8 @@ public:
     Ref<Object> FIELD(m_PuzzleOpenState);    // the open trunk
     float FIELD(m_MaxTouchThreshHold, 0.3f); // seconds of the longest tap
     std::vector<Ref<Dial>> REQUIRED(mDials);
-    std::vector<Ref<Object>> REQUIRED(_CorrectDialCode); // the tile that each has to show
-    std::vector<Ref<Object>> FIELD(m_slots);             // of each dial, gone once the trunk is open
+    std::vector<Ref<Object>> FIELD(_CorrectDialCode); // the tile that each has to show
+    std::vector<Ref<Object>> FIELD(m_slots);          // of each dial, gone once the trunk is open
 
     Routine Roll(Ref<Dial> dial, int steps);
 

@@ -45,7 +45,7 @@ public:
 class VisionPuzzleManager : public Games::Puzzle {
 public:
     std::vector<Ref<PuzzleSlot>> REQUIRED(PuzzleSlots);
-    std::vector<Ref<PuzzlePiece>> REQUIRED(PuzzlePieces); // in the order of their slots
+    std::vector<Ref<PuzzlePiece>> FIELD(PuzzlePieces); // in the order of their slots
     std::vector<Ref<PuzzlePieceDuplicate>> FIELD(PuzzlePieceDuplicates);
     Ref<Object> REQUIRED(PuzzlePieceParent);
     Ref<Object> FIELD(PuzzlePieceDupicateParent);

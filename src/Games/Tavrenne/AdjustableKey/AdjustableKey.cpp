@@ -16,6 +16,12 @@ namespace {
 constexpr float cViewWidth = 14.5f; // the inside view lies so far to the left of the outside one
 const Vec2 cKeyBarRest = {-0.6f, -0.2f};
 
+// Without the picture, the template keeps its own.
+void Draw(Ref<SpriteRenderer> renderer, Ref<Sprite> picture) {
+    if (renderer && picture)
+        renderer->_Sprite = picture;
+}
+
 float OutsideX(CurrView shown) { return shown == CurrView::Outside ? 0 : cViewWidth; }
 
 } // namespace
@@ -28,7 +34,7 @@ void KeySlot::InitKeySlot(const KeySlotData::KeySlotInfo& info, const std::array
 void KeySlot::SetKeySlot(int position) {
     keySlotPosition = position;
     Owner()->SetLocalPosition({mInfo.slotXPos, keySlotSpritePosns[position]});
-    keySlotRender->_Sprite = mInfo.keySlotPositions[position];
+    Draw(keySlotRender, mInfo.keySlotPositions[position]);
 }
 
 std::vector<Ref<KeySlot>> KeyBar::InitKeySlots(const KeySlotData& data) {
@@ -41,7 +47,7 @@ std::vector<Ref<KeySlot>> KeyBar::InitKeySlots(const KeySlotData& data) {
 }
 
 void LockCylinder::InitLockCylinder(const LockCylinderData::LockCylinderInfo& info, float x, const std::array<float, 3>& yPosns) {
-    lockCylinderRender->_Sprite = info.cylinderImg;
+    Draw(lockCylinderRender, info.cylinderImg);
     posnDir = std::clamp(info.moveDir, -1, 1);
     cylinderYPosns = yPosns;
     Owner()->SetLocalPosition({x, yPosns[0]});
@@ -58,7 +64,7 @@ Routine LockButton::ShowPress() {
 }
 
 void KeySlotButton::InitButton(Ref<Sprite> face, int slotIndex, int direction, Ref<SoundClip> clip) {
-    buttonRender->_Sprite = face;
+    Draw(buttonRender, face);
     buttonSlotIndex = slotIndex;
     buttonDir = direction;
     ArrowPressClip = clip;

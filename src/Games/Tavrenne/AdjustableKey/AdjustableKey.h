@@ -32,7 +32,7 @@ public:
 // A tooth of the key.
 class KeySlot : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(keySlotRender);
+    Ref<SpriteRenderer> FIELD(keySlotRender);
 
     void InitKeySlot(const KeySlotData::KeySlotInfo& info, const std::array<float, cPositions>& yPosns);
     void SetKeySlot(int position);
@@ -54,7 +54,7 @@ public:
 
 class LockCylinder : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(lockCylinderRender);
+    Ref<SpriteRenderer> FIELD(lockCylinderRender);
 
     void InitLockCylinder(const LockCylinderData::LockCylinderInfo& info, float x, const std::array<float, 3>& yPosns);
     void MoveLockCylinder(int keyPosition);
@@ -75,7 +75,7 @@ protected:
 
 class KeySlotButton : public LockButton {
 public:
-    Ref<SpriteRenderer> REQUIRED(buttonRender);
+    Ref<SpriteRenderer> FIELD(buttonRender);
 
     void InitButton(Ref<Sprite> face, int slotIndex, int direction, Ref<SoundClip> clip);
 

@@ -17,9 +17,9 @@ void ButtonRotate::OnPointerDown(PointerEvent&) {
 }
 
 bool ButtonBlocks::InitialeGame() {
-    if (m_Buttons.size() < cPlaces)
-        return Game()->WrongData("m_Buttons needs {} buttons", cPlaces);
     m_Buttons.resize(cPlaces);
+    if (std::ranges::count(m_Buttons, nullptr) > 0)
+        return Game()->WrongData("m_Buttons needs {} buttons", cPlaces);
     for (const Ref<Button>& button : m_Buttons)
         mPlaces.push_back(button->Owner()->LocalPosition());
     for (const Ref<ButtonRotate>& knob : Game()->Owner()->GetAllBelow<ButtonRotate>())

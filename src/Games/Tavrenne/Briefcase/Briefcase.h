@@ -24,7 +24,7 @@ private:
 
 class ButtonBlocks : public Piece<BreifcasePuzzleManager> {
 public:
-    std::vector<Ref<Button>> REQUIRED(m_Buttons); // by the place where they start
+    std::vector<Ref<Button>> FIELD(m_Buttons); // by the place where they start
 
     bool InitialeGame();
     void ResetGame() { Put(m_Buttons); }

@@ -25,6 +25,12 @@ bool CryogenPuzzleManager::SetUp() {
         {.show = [this](auto look) { ShowEntry(look); }, .wrongSound = m_WrongFeedback, .wrongBlocksScene = true});
 }
 
+// The first display stays as the content has it.
+void CryogenPuzzleManager::LayOut() {
+    if (!mEntry.IsEmpty())
+        mEntry.Clear();
+}
+
 void CryogenPuzzleManager::PressKey(int key) {
     if (!TakesInput() || !AreIndexes({key}, cKeys))
         return;
@@ -38,8 +44,6 @@ void CryogenPuzzleManager::PressKey(int key) {
 
 void CryogenPuzzleManager::ShowEntry(TypedCode::Look look) {
     mEntry.Write(Digits);
-    if (IsOpening())
-        return;
     SetShown(RedFeedback, look == TypedCode::Look::Wrong);
     SetShown(GreenFeedback, look == TypedCode::Look::Right);
 }

@@ -34,7 +34,7 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override { mEntry.Clear(); }
+    void LayOut() override;
     void ShowSolved() override { mEntry.Accept(); }
 
     void ShowEntry(TypedCode::Look look);

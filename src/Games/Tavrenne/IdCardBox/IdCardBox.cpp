@@ -8,6 +8,8 @@ COMPONENT(IDCardscrollScript)
 COMPONENT(IDCard_Button)
 COMPONENT(ID_CardManager)
 
+static constexpr int cAnySymbol = -1; // of a scroll beyond the solution
+
 void IDCardscrollScript::ShowFace() {
     Ref<Sprite> symbol = GetSpriteFromList(Game()->Scrolls, Face());
     if (mPicture && symbol && !Game()->IsOpening())
@@ -27,10 +29,11 @@ Routine IDCard_Button::PressDelay() {
 }
 
 bool ID_CardManager::SetUp() {
-    for (size_t i = 0; i < std::min(ScrollObjectScript.size(), Solution.size()); i++) {
+    for (size_t i = 0; i < ScrollObjectScript.size(); i++) {
         if (i < ScrollObjectSprites.size())
             ScrollObjectScript[i]->mPicture = ScrollObjectSprites[i];
-        Add(ScrollObjectScript[i], {.start = ScrollObjectScript[i]->ScrollID, .target = Solution[i]});
+        Add(ScrollObjectScript[i],
+            {.start = ScrollObjectScript[i]->ScrollID, .target = i < Solution.size() ? Solution[i] : cAnySymbol});
     }
     return NeedsRight(static_cast<int>(Solution.size()));
 }

@@ -72,8 +72,12 @@ void Dial::SetTapAreas() {
             thing->capsuleCollider2D->SetEnabled(position == cAtLeftStore || position == cAtRightStore);
 }
 
+// The dial's own collider may lie over those of the things.
 void Dial::OnPointerDown(PointerEvent& event) {
-    selectedSlot = event.hit->GetAbove<DialSlots>();
+    selectedSlot = nullptr;
+    for (const Ref<Collider>& pressed : CollidersAt(event.world))
+        if (!selectedSlot)
+            selectedSlot = pressed->Owner()->GetAbove<DialSlots>();
     canmoveslot = true;
 }
 

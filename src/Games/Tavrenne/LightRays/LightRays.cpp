@@ -76,7 +76,9 @@ bool LightRay::DrawRay() {
         std::optional<RayHit> hit =
             Beam::Cast(*Owner(), pos + dir.Normalized() * cHeadStart, dir, data.RayCastDistance, data._ContactFilter2D);
         Vec2 end = hit ? Owner()->WorldToBoard(hit->point) : pos + dir * data.RayCastDistance;
-        mBeam.Add(LightRaySprite, Owner(), std::exchange(pos, end), end, m_LightRayColor, data.LineSpriteWidthOffset);
+        if (LightRaySprite)
+            mBeam.Add(LightRaySprite, Owner(), pos, end, m_LightRayColor, data.LineSpriteWidthOffset);
+        pos = end;
         Ref<Object> met = hit ? hit->collider->Owner() : nullptr;
         if (!met || met->Name() != "MirrorFront")
             return met && met->Name() == "LightFinishPoint";

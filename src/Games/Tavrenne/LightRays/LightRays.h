@@ -63,7 +63,7 @@ private:
 // It leaves along its object's x axis, and ends at the first collider that is no mirror's front.
 class LightRay : public Piece<Manager> {
 public:
-    Ref<SpriteRenderer> REQUIRED(LightRaySprite); // the template of a segment
+    Ref<SpriteRenderer> FIELD(LightRaySprite); // the template of a segment
 
     bool DrawRay(); // whether it ends at the collider named "LightFinishPoint"
     void SetLightColor(Color _Color);

@@ -46,7 +46,7 @@ Routine LockerManager::Unloacked() {
         co_return;
     Ref<Object> wave = waveEffect->Owner();
     wave->SetScale(0);
-    wave->SetActive(true);
+    SetShown(waveEffect, true);
     waveEffect->_Color = {};
     co_await Play(ScaleTo(wave, 1, 0.5f));
     co_await Play(FadeTo(waveEffect, 0, 0.3f));

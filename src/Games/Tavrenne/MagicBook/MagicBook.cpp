@@ -33,7 +33,8 @@ void MagicBookSymbol::OnPointerDown(PointerEvent&) {
 
 void MagicBookLevel::Initialize() {
     m_FoundSymbolCount = 0;
-    m_Text->_VisibleCharacters = 0;
+    if (m_Text)
+        m_Text->_VisibleCharacters = 0;
     for (const Ref<MagicBookSymbol>& symbol : m_Symbols) {
         symbol->CurrentLevel = this;
         symbol->SetIsFound(false);
@@ -47,7 +48,8 @@ void MagicBookLevel::Initialize() {
 }
 
 void MagicBookLevel::OnSkip() {
-    m_Text->_VisibleCharacters = -1;
+    if (m_Text)
+        m_Text->_VisibleCharacters = -1;
     for (const Ref<MagicBookSymbol>& symbol : m_Symbols)
         symbol->SetIsFound(true);
     for (const Ref<Object>& circle : m_CountCircles)
@@ -96,6 +98,8 @@ Routine MagicBookLevel::PlayCircleAnim() {
 }
 
 Routine MagicBookLevel::PlayTextAnim() {
+    if (!m_Text)
+        co_return;
     Game()->sounds.Loop(Game()->TypewritingClip);
     int count = m_Text->Layout().characterCount;
     while (m_Text->_VisibleCharacters < count) {

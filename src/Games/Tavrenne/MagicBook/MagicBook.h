@@ -38,7 +38,7 @@ private:
 
 class MagicBookLevel : public Piece<KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager> {
 public:
-    Ref<Label> REQUIRED(m_Text);
+    Ref<Label> FIELD(m_Text);
     std::vector<Ref<MagicBookSymbol>> FIELD(m_Symbols);
     std::vector<Ref<Object>> FIELD(m_CountCircles); // in the order in which they fill; the first child is the filling
     Ref<Object> FIELD(m_PageUiCircle);              // the emblem

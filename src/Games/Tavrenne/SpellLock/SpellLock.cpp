@@ -51,6 +51,11 @@ void SymbolButton::ShowHighlights(bool blue, bool red) {
     SetShown(current.RedSymbol, red);
 }
 
+static void ShowGlow(Ref<Object> clue, bool shown) {
+    if (clue)
+        SetShown(clue->Child(1), shown);
+}
+
 bool Manager::SetUp() {
     size_t levels = std::min(m_LevelSymbolClues.size(), _SpellLockPuzzleData->_LevelData.size());
     for (const Ref<SymbolButton>& button : Owner()->GetAllBelow<SymbolButton>(true)) // also one that m_SymbolButtons leaves out
@@ -75,10 +80,9 @@ void Manager::ShowSolved() {
 void Manager::LayOutLevel() {
     SetShown(m_CorrectHighlight, false);
     SetShown(m_WrongHighlight, false);
-    for (int level = 0; const Ref<Object>& clue : m_LevelSymbolClues) {
-        clue->SetActive(level++ == CurrentLevel());
-        SetShown(clue->Child(1), false);
-    }
+    ShowOnly(m_LevelSymbolClues, CurrentLevel());
+    for (const Ref<Object>& clue : m_LevelSymbolClues)
+        ShowGlow(clue, false);
     mSymbols.Clear();
 }
 
@@ -87,7 +91,7 @@ void Manager::ShowPage(Ref<Object> shown) { ShowOnly(m_Pages, shown); }
 void Manager::ShowVerdict(bool isWrong) {
     for (const Ref<SymbolButton>& button : m_SymbolButtons)
         button->ShowVerdict(isWrong);
-    SetShown(m_LevelSymbolClues[CurrentLevel()]->Child(1), !isWrong);
+    ShowGlow(m_LevelSymbolClues[CurrentLevel()], !isWrong);
     SetShown(m_CorrectHighlight, !isWrong);
     SetShown(m_WrongHighlight, isWrong);
 }

@@ -50,7 +50,7 @@ public:
     Ref<SoundClip> FIELD(m_PageTurnClip);
     std::vector<Ref<SymbolButton>> REQUIRED(m_SymbolButtons);
     Ref<KH2_CH6_SC3_PZ6_Spell_Lock_Puzzle_Data> REQUIRED(_SpellLockPuzzleData);
-    std::vector<Ref<Object>> REQUIRED(m_LevelSymbolClues); // the second child of each is its glow
+    std::vector<Ref<Object>> FIELD(m_LevelSymbolClues); // the second child of each is its glow
     Ref<Object> FIELD(m_CorrectHighlight);
     Ref<Object> FIELD(m_WrongHighlight);
     std::vector<Ref<Object>> FIELD(m_Pages); // the frames of a turning page

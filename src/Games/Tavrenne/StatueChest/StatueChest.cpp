@@ -45,9 +45,6 @@ void StatueChestManager::Ready() {
 bool StatueChestButton::SetUp() {
     std::vector<int> starts;
     for (const Ref<ChestPiece>& piece : ChestPieces) {
-        if (piece->m_targetAngles.size() < cSlots)
-            return Game()->WrongData("m_targetAngles of {} needs an entry for each of the {} slots", piece->Owner()->Name(),
-                                     cSlots);
         PiecesPositions.push_back(piece->Owner()->LocalPosition());
         PiecePosZAngles.push_back(piece->Owner()->LocalAngle());
         starts.push_back(piece->initialSequence);
@@ -67,9 +64,14 @@ void StatueChestButton::resetPieces() {
     for (const Ref<ChestPiece>& piece : ChestPieces) {
         piece->CurrentSequencepos = piece->initialSequence;
         piece->Owner()->SetLocalPosition(PiecesPositions[piece->initialSequence]);
-        piece->Owner()->SetLocalAngle(piece->ClosedAngle());
+        piece->Owner()->SetLocalAngle(ClosedAngle(*piece));
         piece->ResetChestNeighbour();
     }
+}
+
+float StatueChestButton::ClosedAngle(const ChestPiece& piece) const {
+    const size_t slot = piece.CurrentSequencepos;
+    return slot < piece.m_targetAngles.size() ? piece.m_targetAngles[slot][2] : PiecePosZAngles[slot];
 }
 
 void StatueChestButton::skipPieces() {
@@ -123,7 +125,7 @@ Routine StatueChestButton::SwapPieces(Ref<ChestPiece> first, Ref<ChestPiece> sec
     TweenTicket last;
     for (const Ref<ChestPiece>& piece : std::array{first, second}) {
         Play(LocalMoveTo(piece->Owner(), PiecesPositions[piece->CurrentSequencepos], 1));
-        last = Play(LocalTurnTo(piece->Owner(), piece->ClosedAngle() + zAngle[2], 1));
+        last = Play(LocalTurnTo(piece->Owner(), ClosedAngle(*piece) + zAngle[2], 1));
     }
     co_await last;
     DisableSwapPieces();

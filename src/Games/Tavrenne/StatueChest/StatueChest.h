@@ -18,7 +18,7 @@ public:
     Ref<ChestPiece> REQUIRED(m_neighbourLeft);
     Ref<ChestPiece> REQUIRED(m_targetleft);
     Ref<ChestPiece> REQUIRED(m_targetRight);
-    std::vector<Angles> FIELD(m_targetAngles); // by slot, when the ring is closed
+    std::vector<Angles> FIELD(m_targetAngles); // by slot, when the ring is closed. Else as the slot's first piece lay
 
     void ShowChosen(Choice choice) override { SetShown(HighlightObject, choice != Choice::None); }
     bool CanBePicked() const override;
@@ -28,7 +28,6 @@ public:
     void TradePlaces(ChestPiece& other);
     bool JoinsLeft() const { return m_neighbourLeft == m_targetleft; }
     bool JoinsRight() const { return m_neighbourRight == m_targetRight; }
-    float ClosedAngle() const { return m_targetAngles[CurrentSequencepos][2]; }
 
     int CurrentSequencepos = 0;
 
@@ -80,6 +79,7 @@ private:
     Routine TurnPieces(float degrees);
     Routine SwapPieces(Ref<ChestPiece> first, Ref<ChestPiece> second);
     void DisableSwapPieces();
+    float ClosedAngle(const ChestPiece& piece) const;
 
     bool checkForCompletion() const;
     void CheckForGlow();

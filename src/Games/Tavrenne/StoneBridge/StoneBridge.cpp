@@ -10,7 +10,8 @@ COMPONENT(StoneBridgePuzzleManager)
 constexpr size_t cPlaces = 8;
 
 void Coin::Created() {
-    coinstartsortingorder = spriteRenderer->_Order;
+    if (spriteRenderer)
+        coinstartsortingorder = spriteRenderer->_Order;
     std::erase(gems, nullptr);
     if (!gems.empty())
         gemstartsortingorder = gems.front()->_Order;
@@ -21,10 +22,11 @@ void Coin::InitCoins() {
         gem->Owner()->SetScale(0);
 }
 
-void Coin::RestoreOrders() {
-    spriteRenderer->_Order = coinstartsortingorder;
-    for (const Ref<SpriteRenderer>& gem : gems)
-        gem->_Order = gemstartsortingorder;
+void Coin::SetOrders(int coin, int gem) {
+    if (spriteRenderer)
+        spriteRenderer->_Order = coin;
+    for (const Ref<SpriteRenderer>& each : gems)
+        each->_Order = gem;
 }
 
 void Coin::OnPointerClick(PointerEvent&) {
@@ -33,11 +35,9 @@ void Coin::OnPointerClick(PointerEvent&) {
 }
 
 void Coin::LightGems(float scale) {
-    spriteRenderer->_Order = 19;
-    for (const Ref<SpriteRenderer>& gem : gems) {
-        gem->_Order = 20;
+    SetOrders(19, 20);
+    for (const Ref<SpriteRenderer>& gem : gems)
         gem->Owner()->SetScale(scale);
-    }
 }
 
 void Coin::PutGemsOut(float speed) {

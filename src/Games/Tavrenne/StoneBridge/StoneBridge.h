@@ -21,18 +21,19 @@ public:
     int FIELD(startindex, 0);
     int FIELD(solutionindex, 0);
     std::vector<Ref<SpriteRenderer>> FIELD(gems);
-    Ref<SpriteRenderer> REQUIRED(spriteRenderer);
+    Ref<SpriteRenderer> FIELD(spriteRenderer);
 
     void InitCoins();
     void LightGems(float scale);
     void PutGemsOut(float speed);
     void Settle();
-    void RestoreOrders();
+    void RestoreOrders() { SetOrders(coinstartsortingorder, gemstartsortingorder); }
     TweenTicket Follow(const std::vector<Ref<Object>>& nodes, Ref<Object> place, float speed);
 
 private:
     void Created() override;
     void OnPointerClick(PointerEvent&) override;
+    void SetOrders(int coin, int gem);
 
     int coinstartsortingorder = 0, gemstartsortingorder = 0;
 };

@@ -75,6 +75,11 @@ void SingleTestTubeManager::Init(int id, std::vector<ColorID> layers) {
     SetToIdle();
 }
 
+void SingleTestTubeManager::Raise(int order) {
+    if (Ref<SortingGroup> group = Get<SortingGroup>())
+        group->_Order = order;
+}
+
 void SingleTestTubeManager::SetToIdle() {
     Owner()->SetLocalPosition(mRestPlace);
     SendData(0, static_cast<float>(NumLayers()));
@@ -92,7 +97,7 @@ void SingleTestTubeManager::SendData(float angle, float amount) {
         layers.push_back({ColorOf(mLayers[i]), SurfaceOf(std::min(static_cast<float>(i + 1), amount), angle)});
     m_LiquidMaterial->Show({m_GameObjectScaleX, m_GameObjectScaleY}, angle, layers);
     if (_SurfacePointY)
-        _SurfacePointY->SetLocalPosition({0, (SurfaceOf(amount, angle) - 1) * m_GameObjectScaleY});
+        _SurfacePointY->SetPosition(m_LiquidMaterial->Owner()->ToWorld({0, (SurfaceOf(amount, angle) - 1) * m_GameObjectScaleY}));
 }
 
 // On the tube's middle line. In a tilted tube the surface rises towards the lip, and a little liquid lies in a corner.

@@ -36,7 +36,7 @@ public:
 
     void Init(int id, std::vector<ColorID> layers);
     void SetToIdle();
-    void Raise(int order) { Get<SortingGroup>()->_Order = order; }
+    void Raise(int order);
     int Id() const { return _TestTubeID; }
     Vec2 RestPlace() const { return mRestPlace; }
 

@@ -20,7 +20,7 @@ static int OrderOf(const SingleTestTubeManager& tube, bool isLifted) { return (t
 
 void Board::InitBoard(Ref<LevelData> levelData) {
     m_LevelData = levelData;
-    for (int id = 0; const Ref<SingleTestTubeManager>& tube : Tubes()) {
+    for (int id = 0; const Ref<SingleTestTubeManager>& tube : _TestTubes) {
         tube->Init(id, levelData->_TubeColors[id].Layers());
         if (!Game()->IsOpening())
             tube->Raise(OrderOf(*tube, false));
@@ -31,12 +31,12 @@ void Board::InitBoard(Ref<LevelData> levelData) {
 // Each colour has a tube, and the others are empty.
 void Board::SkipLevel() {
     std::vector<ColorID> colors;
-    for (const ColorIDsInATube& tube : m_LevelData->_TubeColors | std::views::take(Tubes().size()))
+    for (const ColorIDsInATube& tube : m_LevelData->_TubeColors | std::views::take(_TestTubes.size()))
         for (ColorID color : tube.Layers())
             if (!std::ranges::count(colors, color))
                 colors.push_back(color);
-    colors.resize(Tubes().size(), ColorID::NONE);
-    for (int id = 0; const Ref<SingleTestTubeManager>& tube : Tubes()) {
+    colors.resize(_TestTubes.size(), ColorID::NONE);
+    for (int id = 0; const Ref<SingleTestTubeManager>& tube : _TestTubes) {
         tube->Init(id, std::vector(colors[id] == ColorID::NONE ? 0 : m_LevelData->_NumLayers, colors[id]));
         id++;
     }
@@ -45,7 +45,7 @@ void Board::SkipLevel() {
 // A finger needn't meet the glass: each tube has half its size more around it.
 Ref<SingleTestTubeManager> Board::TubeAt(Vec2 place) const {
     Vec2 reach = TubeSize() * 0.75f;
-    for (const Ref<SingleTestTubeManager>& tube : Tubes())
+    for (const Ref<SingleTestTubeManager>& tube : _TestTubes)
         if (Vec2 middle = tube->Owner()->LocalPosition() - Vec2(0, TubeSize().y / 2);
             Box{middle - reach, middle + reach}.Contains(place))
             return tube;
@@ -54,14 +54,14 @@ Ref<SingleTestTubeManager> Board::TubeAt(Vec2 place) const {
 
 bool Board::IsSorted() const {
     auto isEmpty = [](const auto& tube) { return tube->NumLayers() == 0; };
-    return std::ranges::count_if(Tubes(), isEmpty) >= m_LevelData->_NumberOfEmptyTubes &&
-           std::ranges::all_of(Tubes(),
+    return std::ranges::count_if(_TestTubes, isEmpty) >= m_LevelData->_NumberOfEmptyTubes &&
+           std::ranges::all_of(_TestTubes,
                                [&](const auto& tube) { return isEmpty(tube) || (!HasRoom(*tube) && tube->HasOneColor()); });
 }
 
 bool Board::IsStuck() const {
-    for (const Ref<SingleTestTubeManager>& tube : Tubes())
-        for (const Ref<SingleTestTubeManager>& other : Tubes())
+    for (const Ref<SingleTestTubeManager>& tube : _TestTubes)
+        for (const Ref<SingleTestTubeManager>& other : _TestTubes)
             if (tube->NumLayers() == 0 || (tube != other && tube->TopColor() == other->TopColor() && HasRoom(*other)))
                 return false;
     return true;
@@ -76,12 +76,13 @@ void TestTubeSelectionScript::OnPointerClick(PointerEvent& event) {
 // ---- The board ----
 
 bool TestTubesManager::SetUp() {
-    size_t tubes = std::max(m_LevelData->_TotalNumberOfTubes, 0);
-    if (tubes == 0 || m_BoardScript->_TestTubes.size() < tubes || m_LevelData->_TubeColors.size() < tubes)
-        return WrongData("it needs {} tubes, and a filling for each", tubes);
+    std::vector<Ref<SingleTestTubeManager>>& tubes = m_BoardScript->_TestTubes;
+    tubes.resize(std::max(m_LevelData->_TotalNumberOfTubes, 0));
+    if (tubes.empty() || std::ranges::count(tubes, nullptr) > 0 || m_LevelData->_TubeColors.size() < tubes.size())
+        return WrongData("it needs {} tubes, and a filling for each", tubes.size());
     if (m_LevelData->_NumLayers < 1 || m_LevelData->_NumLayers > 4)
         return WrongData("a tube holds 1 to 4 layers");
-    for (const ColorIDsInATube& tube : m_LevelData->_TubeColors | std::views::take(tubes))
+    for (const ColorIDsInATube& tube : m_LevelData->_TubeColors | std::views::take(tubes.size()))
         if (tube._NumColors < 0 || tube._NumColors > m_LevelData->_NumLayers || std::ranges::count(tube.Layers(), ColorID::NONE))
             return WrongData("a tube's _NumColors doesn't fit its colours");
     return true;

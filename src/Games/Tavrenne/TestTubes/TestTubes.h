@@ -31,7 +31,7 @@ class TestTubesManager;
 // The rack, with its tubes from the left.
 class Board : public Piece<TestTubesManager> {
 public:
-    std::vector<Ref<SingleTestTubeManager>> REQUIRED(_TestTubes);
+    std::vector<Ref<SingleTestTubeManager>> FIELD(_TestTubes);
     float FIELD(_TestTubeScale, 1);
 
     void InitBoard(Ref<LevelData> levelData);
@@ -43,10 +43,6 @@ public:
     bool IsStuck() const;
 
 private:
-    std::span<const Ref<SingleTestTubeManager>> Tubes() const {
-        return std::span(_TestTubes).first(m_LevelData->_TotalNumberOfTubes);
-    }
-
     Ref<LevelData> m_LevelData;
 };
 

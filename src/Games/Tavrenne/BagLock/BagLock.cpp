@@ -62,10 +62,8 @@ void InitialeBagPuzzle::Initialized() {
 }
 
 void InitialeBagPuzzle::ResetGame() {
-    for (const Ref<RotateBagWheel>& wheel : Wheels | std::views::take(Wheels.size() - 1)) {
-        wheel->Owner()->SetParent(Owner());
+    for (const Ref<RotateBagWheel>& wheel : Wheels | std::views::take(Wheels.size() - 1))
         wheel->SetAttached(false);
-    }
     Initialized();
 }
 

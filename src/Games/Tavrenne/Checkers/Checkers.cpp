@@ -45,8 +45,8 @@ void CheckersMinigameManager::LayOut() {
     mMind.attackafterpoint = aiPointsattackrange[levelNumber];
     mMind.ForgetMatch();
     SetUpBoard({{0, PLAYERSHELL}, {width - 1, ENEMYSHELL}});
-    SetTurn(true);
     OfferTutorial();
+    SetTurn(true);
 }
 
 void CheckersMinigameManager::ShowSolved() {
@@ -113,7 +113,7 @@ void GridPiece::OnPointerClick(PointerEvent&) { Game()->OnClickPathsandShells(gr
 
 // If the computer can't move, the match is over and it stays the computer's turn. So the player can't play on behind the popup.
 void CheckersMinigameManager::OnClickPathsandShells(Cell cell) {
-    if (!TakesInput() || !isPlayerturn)
+    if (!TakesInput() || !isPlayerturn || !mBoard.Contains(cell))
         return;
     if (mBoard[cell] == PLAYERSHELL)
         Select(cell);

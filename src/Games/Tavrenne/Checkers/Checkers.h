@@ -73,7 +73,7 @@ public:
     void OnClickRetryinPopup(bool canplaysound);
 
     const CheckersBoard& Shells() const { return mBoard; }
-    Ref<GridPiece> CellAt(Cell cell) const override { return mPlaces[cell].cell; }
+    Ref<GridPiece> CellAt(Cell cell) const override { return mPlaces.Contains(cell) ? mPlaces[cell].cell : nullptr; }
     bool IsPlayerturn() const { return isPlayerturn; }
 
 private:

@@ -68,7 +68,8 @@ Routine CheckersTutorial::ShowStepsinTutorial() {
 
 // Where the hand has just shown a shell's goal, it begins at the next shell.
 Routine CheckersTutorial::PointAtCell() {
-    Vec2 place = CellAt(Step().gridtopoint)->Owner()->BoardPosition();
+    Ref<GridPiece> cell = CellAt(Step().gridtopoint);
+    Vec2 place = (cell ? cell->Owner() : handPointer)->BoardPosition();
     ActivatehandPointer(true);
     bool isGoal = mStep % 2 == 0;
     if (isGoal)
@@ -136,7 +137,7 @@ void CheckersTutorial::SetFeedbackPopup(bool enablePopup) {
 }
 
 void CheckersTutorial::ShowMessage() {
-    if (feedbackText && tutorialFeedbackpopup && tutorialFeedbackpopup->IsActiveSelf())
+    if (feedbackText && !isTutorialcompleted)
         feedbackText->_Text = Step().messageString.GetLocalized();
 }
 

@@ -38,7 +38,7 @@ public:
 
 protected:
     using Puzzle::Puzzle;
-    virtual Ref<GridPiece> CellAt(Cell cell) const = 0;
+    virtual Ref<GridPiece> CellAt(Cell cell) const = 0; // none outside the board
     virtual void OnClickPathsandShells(Cell cell) = 0;
     virtual void EnableorDisableAllGridcolliders(bool enable) = 0;
     virtual void FadeOtherPossibleGlows(Cell pos) = 0;

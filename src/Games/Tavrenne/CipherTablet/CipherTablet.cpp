@@ -80,7 +80,9 @@ Routine MoveCipher::SlideOut() {
 
 bool MoveCipher::Grip() { return Game()->TakesInput(); }
 
-Vec2 MoveCipher::Limit(Vec2 place) const { return Clamped(place, {PlaceOf(m_Minpos), PlaceOf(m_MaxPos)}); }
+Vec2 MoveCipher::Limit(Vec2 place) const {
+    return m_Minpos && m_MaxPos ? Clamped(place, {PlaceOf(m_Minpos), PlaceOf(m_MaxPos)}) : place;
+}
 
 void MoveCipher::LetGo(bool forced) {
     if (forced)

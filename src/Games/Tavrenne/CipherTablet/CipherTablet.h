@@ -43,8 +43,8 @@ private:
 
 class MoveCipher : public Piece<CipherStateTwoManager, Draggable> {
 public:
-    Ref<Object> REQUIRED(m_MaxPos); // corners of the area in which it is dragged
-    Ref<Object> REQUIRED(m_Minpos);
+    Ref<Object> FIELD(m_MaxPos); // corners of the area in which it is dragged
+    Ref<Object> FIELD(m_Minpos);
     Ref<Object> REQUIRED(m_BackPos);       // where a sheet slides out to
     Ref<SpriteRenderer> REQUIRED(m_level); // the sheet
     std::vector<Ref<Sprite>> FIELD(levelSprites);

@@ -49,8 +49,7 @@ bool ObstaclesManager::HasAllData() const {
                          M_SpawnLocations.size()})
         if (count < cWaves)
             return false;
-    return ObstacleHolder.size() >= 7 && Prefabs.size() >= 7 && m_bird->All_BirdPositions.size() >= cLanes + 2 &&
-           m_levelObstacleLimits[0] < 6 && m_levelObstacleLimits[1] < 14 && m_levelObstacleLimits[2] < 15;
+    return ObstacleHolder.size() >= 7 && Prefabs.size() >= 7 && m_bird->All_BirdPositions.size() >= cLanes + 2;
 }
 
 void ObstaclesManager::MakeObstacles() {
@@ -251,7 +250,8 @@ static int RandomSide() { return Random::Chance(0.5f) ? 0 : 2; }
 
 void ObstaclesManager::SpawnObj() {
     m_bird->resetbirdFreeArea();
-    Ref<Obstacle> obstacle = mObstacles[m_level].at(Count);
+    const std::vector<Ref<Obstacle>>& obstacles = mObstacles[m_level];
+    Ref<Obstacle> obstacle = obstacles[Count % obstacles.size()]; // in a long wave, the first ones come again
     CurrentDir = DrawLane(*obstacle);
     int floats = 0;
     if (obstacle->obsState == obstacleState::move)
@@ -430,8 +430,8 @@ Routine ObstaclesManager::Flash() {
     isSteering = false;
     if (mHealth.Left() >= cHit)
         co_return;
-    m_wreckedBoat->SetActive(true);
-    M_normalBoat->SetActive(false);
+    SetShown(m_wreckedBoat, true);
+    SetShown(M_normalBoat, false);
     BoatWrecked(PickMessage(Boat_Wrecked_Texts));
 }
 
@@ -491,14 +491,14 @@ void ObstaclesManager::Retry() {
 void ObstaclesManager::ResetLevel() {
     ClearWater();
     m_level = std::min(m_level, cWaves - 1); // it is 3 while the last obstacles are still on their way
-    M_normalBoat->SetActive(true);
-    m_wreckedBoat->SetActive(false);
+    SetShown(M_normalBoat, true);
+    SetShown(m_wreckedBoat, false);
     mRetry.Withdraw();
     finallevelSpawnCount = waitListToSpawnincentre = 0;
     m_bird->Return();
     mHealth.Refill();
     for (const Ref<SpriteRenderer>& mark : M_WreckImages)
-        mark->SetEnabled(false);
+        SetDrawn(mark, false);
 }
 
 // ---- The water ----

@@ -69,7 +69,7 @@ public:
     std::vector<Ref<Obstacle>> FIELD(Prefabs);         // for the third. The fifth floats
     std::vector<ObstacleType> FIELD(M_SpawnLocations);
 
-    Ref<Object> REQUIRED(M_normalBoat), REQUIRED(m_wreckedBoat);
+    Ref<Object> FIELD(M_normalBoat), FIELD(m_wreckedBoat);
     std::vector<Ref<SpriteRenderer>> FIELD(M_WreckImages); // the marks that hits leave
     Ref<Object> REQUIRED(m_hitBar);
     Ref<SpriteRenderer> FIELD(m_CollisionImage);

@@ -8,6 +8,11 @@ COMPONENT(ObstaclePool, initialize)
 
 // ---- An obstacle: it comes down from the horizon, where y is about 2, and meets the boat between -2 and -5 ----
 
+void Obstacle::Created() {
+    if (m_spriteShadow)
+        mShadowAlpha = m_spriteShadow->_Color.a;
+}
+
 void Obstacle::Launch(int lane, int floats, float speed, Vec2 place) {
     TweensOf(Owner()).Kill();
     currentDir = lane;
@@ -43,7 +48,7 @@ void Obstacle::fadeIn() {
     for (const Ref<SpriteRenderer>& picture : Pictures()) {
         TweensOf(picture).Kill();
         picture->_Color.a = 0;
-        Play(FadeTo(picture, 1, 1, {.id = Game()->MainBoatTween}));
+        Play(FadeTo(picture, picture == m_spriteShadow ? mShadowAlpha : 1, 1, {.id = Game()->MainBoatTween}));
     }
 }
 

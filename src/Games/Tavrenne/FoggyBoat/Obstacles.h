@@ -40,6 +40,7 @@ public:
     bool canRemove = false; // it still blocks its lane
 
 private:
+    void Created() override;
     void Frame() override;
     void OnOverlapEnter(const Overlap& overlap) override;
 
@@ -54,7 +55,7 @@ private:
     void SetOrder(int order, int rear);
 
     int floatDir = 0, initalDir = 0;
-    float yMoveSpeed = 0;
+    float yMoveSpeed = 0, mShadowAlpha = 1;
     bool canMove = false, canMoveY = true, isWreckedBoatRotate = false;
     float mSlidesTo = 0;
     TweenTicket mSlide;

@@ -16,7 +16,8 @@ std::vector<Vec2> PathDatabase::GetMovablePathNodes(SelectionNodes from, Selecti
     std::vector<Vec2> waypoints;
     if (end < ways._Paths.size())
         for (const Ref<Object>& waypoint : ways._Paths[end]._PathNodesList)
-            waypoints.push_back(waypoint->LocalPosition());
+            if (waypoint)
+                waypoints.push_back(waypoint->LocalPosition());
     return waypoints;
 }
 

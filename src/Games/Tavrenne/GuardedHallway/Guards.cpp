@@ -49,7 +49,13 @@ void GuardMovement::KillTween() {
 
 // ---- All guards ----
 
+// A board may have fewer guards than entries for them.
 void GuardsManager::Created() {
+    for (GuardsPathData& record : _GuardsPathDatas) {
+        std::erase(record._GuardsPathList, nullptr);
+        if (!record._GuardToMoveTransform)
+            record._GuardsPathList.clear();
+    }
     Game()->OnPlayerDetected.Listen(this, &GuardsManager::OnPlayerDetected);
     Game()->OnDestinationReached.Listen(this, &GuardsManager::KillGuardsMovementTween);
 }
@@ -75,21 +81,22 @@ Routine GuardsManager::StartMotion(float delay) {
     co_await Until([this] { return Game()->IsRunning(); });
     co_await Seconds(delay);
     for (size_t guard = 0; guard < std::min(_GuardsPathDatas.size(), _GuardMovementArray.size()); guard++)
-        if (!_GuardsPathDatas[guard]._GuardsPathList.empty())
+        if (_GuardMovementArray[guard] && !_GuardsPathDatas[guard]._GuardsPathList.empty())
             _GuardMovementArray[guard]->MoveGuards(_GuardsPathDatas[guard]);
 }
 
 // One of them may stand while another walks.
 void GuardsManager::UpdateWalking() {
     Game()->ShowWalking(m_Animator ? m_Animator : Get<Animator>(), Game()->_GuardWalkingAudio,
-                        std::ranges::any_of(_GuardMovementArray, [](const auto& guard) { return guard->IsWalking(); }));
+                        std::ranges::any_of(_GuardMovementArray, [](const auto& guard) { return guard && guard->IsWalking(); }));
 }
 
 void GuardsManager::KillGuardsMovementTween() {
     mStart.Stop();
     mFailState.Stop();
     for (const Ref<GuardMovement>& guard : _GuardMovementArray)
-        guard->KillTween();
+        if (guard)
+            guard->KillTween();
     UpdateWalking();
 }
 

@@ -173,8 +173,10 @@ void KeyInventoryPuzzleManager::SetTakesTaps(Ref<Object> key, bool takesTaps) {
 }
 
 void KeyInventoryPuzzleManager::FadeKey(Ref<Object> key, float alpha, float seconds) {
-    for (const Ref<SpriteRenderer>& picture : PartsOf<SpriteRenderer>(key, 0))
+    for (const Ref<SpriteRenderer>& picture : PartsOf<SpriteRenderer>(key, 0)) {
+        picture->_Color = Color().WithAlpha(picture->_Color.a); // whatever hides it at first
         Play(FadeTo(picture, alpha, seconds, {.ease = Ease::Linear}));
+    }
 }
 
 } // namespace com::quarrow::kh2::keyinventorypuzzle

@@ -66,9 +66,13 @@ void KeyScript::OnPointerDown(PointerEvent& event) {
 
 // It is seen beside the finger.
 void KeyScript::Follow(const PointerEvent& event) {
-    if (isDragged)
-        Owner()->SetBoardPosition(Clamped(event.board + Vec2(2, 0), {{xmin->BoardPosition().x, ymin->BoardPosition().y},
-                                                                     {xmax->BoardPosition().x, ymax->BoardPosition().y}}));
+    if (!isDragged)
+        return;
+    Vec2 place = event.board + Vec2(2, 0);
+    if (xmin && xmax && ymin && ymax)
+        place = Clamped(place,
+                        {{xmin->BoardPosition().x, ymin->BoardPosition().y}, {xmax->BoardPosition().x, ymax->BoardPosition().y}});
+    Owner()->SetBoardPosition(place);
 }
 
 void KeyScript::OnPointerUp(PointerEvent& event) {

@@ -36,10 +36,10 @@ public:
     Ref<Sprite> FIELD(FinalSprite);    // in the hand and in a slot
     Ref<Sprite> FIELD(OriginalSprite); // on the hook
     int FIELD(KeyID);
-    Ref<Object> REQUIRED(xmax); // these bound its way
-    Ref<Object> REQUIRED(xmin);
-    Ref<Object> REQUIRED(ymax);
-    Ref<Object> REQUIRED(ymin);
+    Ref<Object> FIELD(xmax); // these bound its way
+    Ref<Object> FIELD(xmin);
+    Ref<Object> FIELD(ymax);
+    Ref<Object> FIELD(ymin);
 
     void HangUp(); // as it was drawn
     void PutBack();

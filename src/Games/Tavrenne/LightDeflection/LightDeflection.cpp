@@ -107,7 +107,7 @@ void GridManager::initializegrid() {
             cell->Owner()->SetDepth(cLightDepth);
             cell->isOccupied = std::ranges::any_of(
                 ArrayGridToBlock, [&](const BlockedPoints& blocked) { return blocked.x == row && blocked.y == column; });
-            if (row == 0)
+            if (row == 0 && M_Mirrors[column])
                 M_Mirrors[column]->initialGrid = cell;
             Grids.push_back(cell);
         }

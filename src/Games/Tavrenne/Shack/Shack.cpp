@@ -20,8 +20,7 @@ ShackPuzzleManager::ShackPuzzleManager() : Puzzle({.hides = Buttons::Reset, .res
 
 bool ShackPuzzleManager::SetUp() {
     if (!m_manager->CanPlay())
-        return WrongData(
-            "m_level1Sprites needs 3 stages, and m_level2Sprites things to find, each with one of m_level2UiSprites");
+        return WrongData("m_level1Sprites needs 3 stages, and m_level2Sprites things to find");
     return true;
 }
 
@@ -40,9 +39,7 @@ void ShackPuzzleManager::ShowSolved() {
 
 // ---- The board ----
 
-bool EnvironmentInteraction::CanPlay() const {
-    return m_level1Sprites.size() >= 3 && !m_level2Sprites.empty() && m_level2UiSprites.size() >= m_level2Sprites.size();
-}
+bool EnvironmentInteraction::CanPlay() const { return m_level1Sprites.size() >= 3 && !m_level2Sprites.empty(); }
 
 void EnvironmentInteraction::LayOut() {
     CurrentLevel1Sprite = WrongAttempt = 0;
@@ -57,7 +54,7 @@ Routine EnvironmentInteraction::Interaction() {
     Play(FadeTo(m_level1Sprites[CurrentLevel1Sprite], 1, 0.85f));
     co_await Play(FadeTo(stage, 0, 1.2f));
     SetShown(M_trail, false);
-    stage->Owner()->SetActive(false);
+    SetShown(stage, false);
     if (CurrentLevel1Sprite == std::ssize(m_level1Sprites) - 2)
         co_await EndLevelOne();
 }
@@ -67,9 +64,9 @@ Routine EnvironmentInteraction::EndLevelOne() {
     co_await Play(FadeTo(beforeLast, 0, 0.5f));
     Puzzle::PlaySound(m_roomGlowSound);
     SetShown(M_trail, false);
-    beforeLast->Owner()->SetActive(false);
+    SetShown(beforeLast, false);
     co_await Play(FadeTo(last, 0, 0.5f));
-    last->Owner()->SetActive(false);
+    SetShown(last, false);
     islevel2 = true;
     InititateLevelTwo();
 }
@@ -82,15 +79,12 @@ void EnvironmentInteraction::InititateLevelTwo() {
 Routine EnvironmentInteraction::Level2Interaction(int num, Vec2 position) {
     Puzzle::Lock busy = Game()->Busy();
     Puzzle::PlaySound(m_RightObjectSound);
-    Ref<SpriteRenderer> icon = m_level2UiSprites[num];
-    Sequence flight = Sequence().Append(BoardMoveTo(M_trail, icon->Owner()->BoardPosition(), 1)).Append(FadeTo(icon, 0, 1));
-    if (M_trail) {
+    Ref<SpriteRenderer> icon = num < std::ssize(m_level2UiSprites) ? m_level2UiSprites[num] : nullptr;
+    const Vec2 goal = icon ? icon->Owner()->BoardPosition() : position;
+    if (M_trail)
         M_trail->SetBoardPosition(position);
-        co_await FlyTrail(Game(), M_trail, flight);
-    } else {
-        co_await Play(flight);
-    }
-    icon->Owner()->SetActive(false);
+    co_await FlyTrail(Game(), M_trail, Sequence().Append(BoardMoveTo(M_trail, goal, 1)).Append(FadeTo(icon, 0, 1)));
+    SetShown(icon, false);
     mObjects[num].istaken = true;
     CheckForCompletion();
 }

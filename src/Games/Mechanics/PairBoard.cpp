@@ -18,7 +18,7 @@ void PairTile::SetTail(const TileDetail& detail) {
     myDetail = detail;
     if (detail.type != TileType::none) {
         spriteRenderer->_Sprite = detail.sprite;
-        spriteRenderer->SetEnabled(true);
+        SetDrawn(spriteRenderer, true);
     }
     if (detail.type == TileType::endPoint)
         pipe->SetEnabled(false);

@@ -52,7 +52,7 @@ void BossMinigameManager::LayOut() {
     mAnaHealth.Refill();
     ShowHealthBars(mIsTryAgain);
     mPatternDrawTimerImage->_FillAmount = 1;
-    SetShown(mPatternDrawTimerImage->Owner(), false);
+    SetShown(mPatternDrawTimerImage, false);
     SetShown(mTimerIcon, false);
     mNetDragScript->LayOut();
     mBossAnim->_Speed = 1;
@@ -222,7 +222,8 @@ void BossMinigameManager::OnBossAnimationCompleted(std::string animation) {
 }
 
 void BossMinigameManager::ShowHealthBars(bool shown) {
-    ShowAll({mBossHealthBarImage->Owner(), mAnaHealthBarImage->Owner(), mBossIcon, mAnaIcon}, shown);
+    ShowAll<SpriteRenderer>({mBossHealthBarImage, mAnaHealthBarImage}, shown);
+    ShowAll({mBossIcon, mAnaIcon}, shown);
 }
 
 } // namespace DQ_CH8_SC4_PZ7_Boss_MiniGame

@@ -216,7 +216,7 @@ Routine DragOnNet::BossSliceAndAfter() {
     Game()->PlaySliceAnim();
     co_await Seconds(0.35);
     m_Slash->_FillAmount = 0.13f;
-    m_Slash->Owner()->SetActive(true);
+    SetShown(m_Slash, true);
     co_await Play(FillTo(m_Slash, 0.65f, 0.2f, {.ease = Ease::Linear}));
     co_await Seconds(0.7);
     ShowAll({m_Slash->Owner(), _Hearts[0]}, false);
@@ -252,7 +252,8 @@ void DragOnNet::ShowActiveStateWithoutPatternOnChest() {
 
 void DragOnNet::ShowTimer(bool shown) {
     Game()->mPatternDrawTimerImage->_FillAmount = 1;
-    ShowAll({Game()->mPatternDrawTimerImage->Owner(), Game()->mTimerIcon}, shown);
+    SetShown(Game()->mPatternDrawTimerImage, shown);
+    SetShown(Game()->mTimerIcon, shown);
 }
 
 void DragOnNet::SkipPuzzle() {

@@ -35,7 +35,7 @@ void DoorRitualPuzzleTile::ResetTile() {
 void DoorRitualPuzzleTile::ShowHead(Cell back, Color color) {
     const Vec2 side = back * Vec2(1, -1);
     auto stretched = [&](float by) { return back.x != 0 ? Vec2(by, 1) : Vec2(1, by); };
-    pipe->SetEnabled(true); // the pipe of an end is off until a line reaches it
+    SetDrawn(pipe, true); // the pipe of an end is off until a line reaches it
     pipe->Owner()->SetLocalPosition(side * 0.3225f);
     pipe->Owner()->SetScale(stretched(0.65f));
     if (myDetail.type == TileType::endPoint && eyeGlowSpriteRenderer && nodesGlowSpriteRenderer)

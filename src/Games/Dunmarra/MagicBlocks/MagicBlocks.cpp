@@ -87,6 +87,8 @@ bool BlockPiece::Grip() {
 }
 
 Vec2 BlockPiece::Limit(Vec2 place) const {
+    if (!Game()->MinBound || !Game()->MaxBound)
+        return place;
     Vec2 min = PlaceOf(Game()->MinBound), max = PlaceOf(Game()->MaxBound);
     for (const Ref<Object>& corner : BoundPoints) {
         Vec2 reach = PlaceOf(corner) - Place();

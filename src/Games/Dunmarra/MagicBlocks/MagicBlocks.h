@@ -82,8 +82,8 @@ public:
     std::vector<Ref<BlockSlot>> REQUIRED(BlockSlots);
     std::vector<Ref<Object>> FIELD(InitialBlockPositions); // by block
     Ref<MagicPuzzleData> REQUIRED(_MagicPuzzleData);
-    Ref<Object> REQUIRED(MinBound);
-    Ref<Object> REQUIRED(MaxBound);
+    Ref<Object> FIELD(MinBound); // of the play area
+    Ref<Object> FIELD(MaxBound);
     float FIELD(FadeInDuration, 0.7f);
     float FIELD(FadeOutDuration, 0.7f);
     float FIELD(FadeOutOnCompleteDuration, 0); // the board closes that much later

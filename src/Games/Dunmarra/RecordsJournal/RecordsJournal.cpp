@@ -32,7 +32,7 @@ void PagePiece::ResetPagePiece() {
 }
 
 void PagePiece::SetInPlay(bool inPlay) {
-    Get<SpriteRenderer>()->SetEnabled(inPlay);
+    SetDrawn(Get<SpriteRenderer>(), inPlay);
     Get<BoxCollider>()->SetEnabled(inPlay);
 }
 

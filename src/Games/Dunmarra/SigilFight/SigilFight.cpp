@@ -84,7 +84,7 @@ void FightingMinigameManager::SetCombinationLevels() {
 void FightingMinigameManager::SetcompassSymbol(const CombinationData& combination) {
     mSolution.assign(combination.solutionsymbol.begin(), combination.solutionsymbol.end());
     compassSymbol->_Sprite = combination.compasssprite;
-    compassSymbol->Owner()->SetActive(true);
+    SetShown(compassSymbol, true);
 }
 
 void FightingMinigameManager::Startshowtimerforlevel3() {
@@ -119,7 +119,7 @@ Routine FightingMinigameManager::CheckAllSymbols() {
         PlaySound(wrongsymboltap);
     StopTimer();
     Moves().Pause();
-    compassSymbol->Owner()->SetActive(false);
+    SetShown(compassSymbol, false);
     return EndRound(isRight);
 }
 

@@ -205,7 +205,8 @@ void StarManager::CheckCondition() {
 
 Routine StarManager::GenerateNextLevel() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
-    co_await rockManager->StoneAnimation(mLevels.Current());
+    if (rockManager)
+        co_await rockManager->StoneAnimation(mLevels.Current());
     ResetSelectedStar();
     for (const Ref<SpriteRenderer>& star : CurrentLevelData().stars)
         Play(FadeTo(star, 0, fadeOutTime));
@@ -226,7 +227,8 @@ Routine StarManager::ClearSoon() {
 }
 
 void StarManager::Skip() {
-    rockManager->StarsOnSkip();
+    if (rockManager)
+        rockManager->StarsOnSkip();
     mLevels.StartOver(2);
     mLevels.LayOut();
     std::vector<Ref<StarLight>> figure = contStarList_3;

@@ -94,12 +94,12 @@ public:
     std::vector<Ref<SpriteRenderer>> FIELD(conAllStar_1); // all of its stars
     std::vector<Ref<SpriteRenderer>> FIELD(conAllStar_2);
     std::vector<Ref<SpriteRenderer>> FIELD(conAllStar_3);
-    Ref<Object> REQUIRED(conStar_1); // shown during the level
-    Ref<Object> REQUIRED(conStar_2);
-    Ref<Object> REQUIRED(conStar_3);
+    Ref<Object> FIELD(conStar_1); // shown during the level
+    Ref<Object> FIELD(conStar_2);
+    Ref<Object> FIELD(conStar_3);
     Ref<LineController> REQUIRED(line);
     Ref<LineController> REQUIRED(tempLine); // from the last star to the finger
-    Ref<RockManager> REQUIRED(rockManager);
+    Ref<RockManager> FIELD(rockManager);
     Ref<Object> REQUIRED(_CenterOfCIrcle); // a drag ends outside of this circle
     float FIELD(RadiusOfCircle, 4.75f);    // in the units of this object
     float FIELD(fadeOutTime, 0.5f);        // seconds

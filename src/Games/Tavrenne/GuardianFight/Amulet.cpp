@@ -69,16 +69,24 @@ void AmuletSymbolsManager::SpellAttackingGuardian() {
     mFlight = Schedule(Fly(_AmuletWordsStates.value().glow));
 }
 
+// Shines on the spell. Content may leave it out.
+static Ref<Object> AddEffect(const Ref<Object>& original, const Ref<Object>& glow) {
+    if (!original)
+        return {};
+    Ref<Object> effect = Spawn(original, glow);
+    effect->SetLocalDepth(-1);
+    return effect;
+}
+
 Routine AmuletSymbolsManager::Fly(Ref<Object> glow) {
     co_await Seconds(m_SpellGlowStayOnScreenDuration);
-    Ref<Object> trail = Spawn(m_SpellTrailPrefab, glow);
-    trail->SetLocalDepth(-1);
+    Ref<Object> trail = AddEffect(m_SpellTrailPrefab, glow);
     Game()->PlaySound(Game()->IsFinalHit() ? FightSound::FINAL_SPELL_HITTING_GUARDIAN : FightSound::SPELL_HITTING_WITCH);
     const GuardianMinigamePuzzleData& data = *Game()->_PuzzleData;
     Play(LocalMoveTo(glow, data._FinalPositionOfSpellInAttackOnGuardian, m_SpellAttackDuration));
     co_await Play(ScaleTo(glow, data._FinalScaleOfSpellInAttackOnGuardian, m_SpellAttackDuration));
-    trail->SetActive(false);
-    Spawn(m_SpellHitParticlePrefab, glow)->SetLocalDepth(-1);
+    SetShown(trail, false);
+    AddEffect(m_SpellHitParticlePrefab, glow);
     glow->Get<SpriteRenderer>()->_Color = {1, 1, 1, 0};
     co_await Seconds(1);
     glow->SetActive(false);

@@ -18,7 +18,7 @@ struct SpellState {
 class AmuletSymbolsManager : public Piece<GuardianMinigameManager> {
 public:
     Ref<SpriteRenderer> REQUIRED(m_AmuletSymbolPrefab);
-    Ref<Object> REQUIRED(m_SpellHitParticlePrefab), REQUIRED(m_SpellTrailPrefab);
+    Ref<Object> FIELD(m_SpellHitParticlePrefab), FIELD(m_SpellTrailPrefab);
     float FIELD(m_SpellGlowStayOnScreenDuration, 0.5f), FIELD(m_SpellAttackDuration, 1); // seconds
 
     void Init();

@@ -108,10 +108,12 @@ Routine HUD_Manager::InflictDamageOnPlayer() {
     SetPlayerHealth(mPlayer.Left() - 1);
     co_await Seconds(m_DelayAfterWhichToReset);
     Game()->EnableInput();
-    if (mPlayer.IsEmpty())
+    if (!mPlayer.IsEmpty())
+        Game()->ReplayLevel();
+    else if (m_FailedState)
         SetFailedStateActivationLevel(true);
     else
-        Game()->ReplayLevel();
+        Game()->Restart();
 }
 
 void HUD_Manager::SetFailedStateActivationLevel(bool active) {

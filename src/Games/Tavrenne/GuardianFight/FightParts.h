@@ -35,11 +35,11 @@ private:
 class HUD_Manager : public Piece<GuardianMinigameManager> {
 public:
     Ref<SpriteRenderer> FIELD(m_GuardianHUDIcon), FIELD(m_PlayerHUDIcon);
-    Ref<SpriteRenderer> REQUIRED(m_GuardianHUDBar), REQUIRED(m_PlayerHUDBar);
+    Ref<SpriteRenderer> FIELD(m_GuardianHUDBar), FIELD(m_PlayerHUDBar);
     std::vector<Ref<Sprite>> FIELD(m_GuardianDamageSprites), FIELD(m_PlayerDamageSprites); // icons, by the hits taken
     int FIELD(m_MaxNumOfHitsPlayerCanTake);
     Ref<Object> FIELD(m_RedOverlayOnBeingHit);
-    Ref<Object> REQUIRED(m_FailedState);
+    Ref<Object> FIELD(m_FailedState); // without it, the fight begins anew by itself
     float FIELD(m_DelayAfterWhichToShowRedOverlay, 0.45f), FIELD(m_DelayAfterWhichToReset, 1.217f); // seconds
 
     void SetUp();

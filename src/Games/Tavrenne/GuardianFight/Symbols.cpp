@@ -162,7 +162,8 @@ void SymbolsLevelManager::OnSymbolTapped(Ref<SymbolsTapManager> symbol) {
     if (!Game()->m_AmuletSymbolsManagerScript->IsSymbolTappedValid(symbol->_ID)) {
         Game()->PlaySound(FightSound::WRONG_SELECTION);
         symbol->SetState(RED);
-        Spawn(m_MinusOnePrefab, m_SymbolsParent)->Init();
+        if (m_MinusOnePrefab)
+            Spawn(m_MinusOnePrefab, m_SymbolsParent)->Init();
         Game()->m_TimerManager->current++;
         return;
     }
@@ -183,10 +184,10 @@ Routine SymbolsLevelManager::RemoveCorrectSymbolAndAddTwoMoreSymbols(Ref<Symbols
     PlaceNext(true);
     HoldLevel(true);
     StopMakingSymbolsDisappearAndAppear();
-    for (const Ref<SymbolsTapManager>& symbol : _ScatteredSymbolsList | std::views::drop(before)) {
+    for (size_t i = before; m_TrailPrefab && i < _ScatteredSymbolsList.size(); i++) {
         Ref<Object> trail = mTrails.emplace_back(Spawn(m_TrailPrefab, m_SymbolsParent, from));
         trail->SetLocalDepth(-1);
-        Play(LocalMoveTo(trail, symbol->Owner()->LocalPosition(), _NewSymbolsTrailDuration,
+        Play(LocalMoveTo(trail, _ScatteredSymbolsList[i]->Owner()->LocalPosition(), _NewSymbolsTrailDuration,
                          {.complete = [trail] { trail->SetActive(false); }}));
     }
     co_await Seconds(1.1 * _NewSymbolsTrailDuration);

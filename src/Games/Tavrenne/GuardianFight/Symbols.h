@@ -59,8 +59,8 @@ private:
 class SymbolsLevelManager : public Piece<GuardianMinigameManager> {
 public:
     Ref<SymbolsTapManager> REQUIRED(m_ScatteredSymbolPrefab);
-    Ref<MinusOneScript> REQUIRED(m_MinusOnePrefab);
-    Ref<Object> REQUIRED(m_TrailPrefab);
+    Ref<MinusOneScript> FIELD(m_MinusOnePrefab);
+    Ref<Object> FIELD(m_TrailPrefab);
     Ref<Object> REQUIRED(m_SymbolsParent); // of symbols, markers and trails
     Ref<Object> FIELD(m_HandRaysParticleEffect);
     float FIELD(_NewSymbolsTrailDuration, 1); // seconds

@@ -103,9 +103,10 @@ bool HealerBoxPuzzleManager::SetUp() {
     for (int i = 0; PieceData & data : pieceDatas) {
         data.gridPos = {i / height, i % height};
         i++;
-        Ref<HealerBoxPiece> piece = Spawn(boxTemplate, parent);
+        Ref<HealerBoxPiece> piece = Spawn(boxTemplate, Owner());
         piece->Owner()->SetName(fmt::format("Tile ({},{})", data.gridPos.x, data.gridPos.y));
         piece->Owner()->SetBoardPosition(grid.PlaceOf(data.gridPos));
+        piece->Owner()->SetParent(parent); // whose scale doesn't count
         gridPieces[data.gridPos] = piece;
     }
     std::erase(healerPlayers, nullptr);

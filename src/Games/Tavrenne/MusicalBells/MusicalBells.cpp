@@ -27,7 +27,8 @@ static Routine Leap(std::vector<Ref<Object>> marks, int symbol, double seconds) 
 }
 
 bool BellPuzzleManager::SetUp() {
-    mPlace = Main_Object->LocalPosition();
+    if (Main_Object)
+        mPlace = Main_Object->LocalPosition();
     auto holdsFinalPiece = [this](const Ref<SpriteRenderer>& mark) { return FinalPiece->IsBelow(&*mark->Owner()); };
     return std::ranges::any_of(Correct | std::views::take(CorrectSequence.size()), holdsFinalPiece) ||
            WrongData("FinalPiece needs to be the mark of a step");
@@ -40,9 +41,9 @@ void BellPuzzleManager::LayOut() {
 }
 
 void BellPuzzleManager::ShowSolved() {
-    Main_Object->SetLocalPosition(mPlace); // it may be shaking
+    Push(0); // it may be shaking
     for (const Ref<SpriteRenderer>& mark : Correct) {
-        mark->Owner()->SetActive(true);
+        SetShown(mark, true);
         mark->_Color = {1, 1, 1};
     }
 }
@@ -63,7 +64,7 @@ void BellPuzzleManager::Tap(Ref<BellScript> bell) {
 }
 
 Routine BellPuzzleManager::RingRight(Ref<BellScript> bell) {
-    Correct.at(count++)->Owner()->SetActive(true);
+    SetShown(Correct.at(count++), true);
     Schedule(Swing(bell));
     CheckCompletion();
     co_await Leap(CorrectOnBell, bell->SymbolNumber, 0.4);
@@ -101,12 +102,17 @@ Routine BellPuzzleManager::Shake() {
     ShowRings(false);
     PlaySound(ShakeSound);
     for (float x : {0.1f, -0.1f}) {
-        Main_Object->SetLocalPosition(mPlace + Vec2(x, 0));
+        Push(x);
         co_await Seconds(0.1);
     }
-    Main_Object->SetLocalPosition(mPlace);
+    Push(0);
     StartOver();
     co_await Seconds(0.6);
+}
+
+void BellPuzzleManager::Push(float x) {
+    if (Main_Object)
+        Main_Object->SetLocalPosition(mPlace + Vec2(x, 0));
 }
 
 void BellPuzzleManager::StartOver() {
@@ -115,7 +121,7 @@ void BellPuzzleManager::StartOver() {
     for (const std::vector<Ref<Object>>* marks : {&CorrectOnBell, &InCorrectOnBell, &Tries_HUD})
         ShowAll(*marks, false);
     for (const Ref<SpriteRenderer>& mark : Correct) {
-        mark->Owner()->SetActive(false);
+        SetShown(mark, false);
         mark->_Color = {1, 1, 1};
     }
     // From now on, the bells are numbered as they are listed, whatever content has given them.

@@ -30,8 +30,8 @@ public:
     std::vector<Ref<BellScript>> REQUIRED(Bells);  // in the order of their numbers; each one's first child is its ring
     std::vector<Ref<SoundClip>> FIELD(BellSounds); // by their numbers
     Ref<Object> FIELD(InstructionPanel);
-    Ref<Object> REQUIRED(Main_Object); // what is shaken
-    Ref<Object> REQUIRED(FinalPiece);  // the mark that wins
+    Ref<Object> FIELD(Main_Object);   // what is shaken
+    Ref<Object> REQUIRED(FinalPiece); // the mark that wins
     Ref<Object> FIELD(BellChime);
     Ref<SoundClip> FIELD(ShakeSound);
     std::vector<Ref<Object>> FIELD(Tries_HUD); // for each wrong bell; they fill from the last
@@ -55,6 +55,7 @@ private:
     Routine Swing(Ref<BellScript> bell);
     Routine Shake();
     void ShowRings(bool shown);
+    void Push(float x);
     void StartOver();
 
     size_t count = 0; // of the steps that are done

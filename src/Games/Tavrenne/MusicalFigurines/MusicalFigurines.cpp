@@ -44,7 +44,7 @@ Routine MusicianFigure::playDrum() {
 Routine MusicianFigure::changetoFinalState() {
     SetShown(m_musicalTune, false);
     if (m_handOpen)
-        Play(FadeTo(m_handOpen->Get<SpriteRenderer>(), 0, 0.5f));
+        Play(FadeTo(m_handOpen->GetBelow<SpriteRenderer>(), 0, 0.5f));
     ShowGolden(0.5f);
     co_await Seconds(1);
     co_await SlideAside(1.25f);

@@ -59,7 +59,9 @@ void PassageDoorManager::ShowSolved() {
     std::ranges::for_each(Petals, &PetalScript::SlideIn);
     for (const Ref<PetalScript>& petal : Petals) {
         SetShown(petal->Selected, false);
-        petal->Get<SpriteRenderer>()->_Sprite = PetalSprites.at(petal->_CurrentPetalID);
+        Ref<SpriteRenderer> picture = petal->Owner()->GetBelow<SpriteRenderer>();
+        if (picture && AreIndexes({petal->_CurrentPetalID}, PetalSprites.size()))
+            picture->_Sprite = PetalSprites[petal->_CurrentPetalID];
     }
 }
 

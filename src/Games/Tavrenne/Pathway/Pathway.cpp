@@ -12,7 +12,8 @@ static constexpr float cFreeEnd = 0.35f; // so near to its stones, a path neithe
 
 void PathLine::Begin(const Ref<PathPoints>& from, const Ref<Object>& parent) {
     Circle1 = from;
-    Owner()->SetParent(&*parent);
+    if (parent)
+        Owner()->SetParent(parent);
     Owner()->SetScale(1);
     Owner()->SetLocalAngle(0);
     Owner()->SetPosition(from->Owner()->Position());
@@ -63,6 +64,11 @@ void PathLine::OnPointerDown(PointerEvent&) {
 
 // ---- The board ----
 
+bool PathwayManager::SetUp() {
+    return !PathLines.empty() || std::ranges::count(AllCircles, nullptr, &PathPoints::m_LineTemplate) == 0 ||
+           WrongData("each of AllCircles needs an m_LineTemplate, or PathLines the paths");
+}
+
 void PathwayManager::LayOut() {
     for (const Ref<PathLine>& line : PathLines)
         line->PutBack();
@@ -84,8 +90,9 @@ Ref<PathLine> PathwayManager::TakeLine(const Ref<PathLine>& original, const Ref<
     for (const Ref<PathLine>& line : PathLines)
         if (!line->Owner()->IsActiveSelf())
             return line;
-    PathLines.push_back(Spawn(original, parent));
-    return PathLines.back();
+    if (original)
+        return PathLines.emplace_back(Spawn(original, parent ? parent : Owner()));
+    return {};
 }
 
 bool PathwayManager::IsBlocked(const PathPoints& from, Vec2 to) const {
@@ -142,6 +149,8 @@ void PathPoints::OnPointerDown(PointerEvent&) {
         return;
     }
     tempLine = Game()->TakeLine(m_LineTemplate, ParentTransform);
+    if (!tempLine)
+        return;
     tempLine->Begin(this, ParentTransform);
     ShowLights();
 }

@@ -29,7 +29,7 @@ private:
 class PathwayManager : public Puzzle {
 public:
     std::vector<Ref<PathPoints>> REQUIRED(AllCircles);
-    std::vector<Ref<PathLine>> FIELD(PathLines); // the pool, which grows
+    std::vector<Ref<PathLine>> FIELD(PathLines); // the pool, which grows if there is a template
     Ref<SoundClip> FIELD(m_nodeConnect);
     Ref<SoundClip> FIELD(m_nodeLightup);
     Ref<SoundClip> FIELD(m_RedLightSound);
@@ -45,6 +45,7 @@ public:
     void CheckForCompletion();
 
 private:
+    bool SetUp() override;
     void LayOut() override;
     void ShowReset() override;
     void ShowSolved() override;
@@ -55,8 +56,8 @@ public:
     std::vector<Ref<Object>> FIELD(m_GlowLights); // one is lit for each path, the first one first
     int FIELD(GlowLimit, 0);                      // so many paths it needs
     Ref<Object> FIELD(m_glowFeedback);            // while it has them
-    Ref<PathLine> REQUIRED(m_LineTemplate);
-    Ref<Object> REQUIRED(ParentTransform); // of the paths
+    Ref<PathLine> FIELD(m_LineTemplate);          // for when the pool is empty
+    Ref<Object> FIELD(ParentTransform);           // of the paths
     Ref<SpriteRenderer> FIELD(m_redGlow);
     float FIELD(m_circleRadius, 0.5f); // on the board: a path that ends so near doesn't pass over it
 

@@ -86,7 +86,7 @@ Routine Podium_PuzzleManager::TurnPointer(Ref<RotateBTNScripts> arrow) {
 Routine Podium_PuzzleManager::SwapAlternate() {
     Lock busy = Busy(), noInput = SceneInputOff();
     PlaySound(RotationButton);
-    Ref<SpriteRenderer> picture = Pointer->Get<SpriteRenderer>();
+    Ref<SpriteRenderer> picture = Pointer->Owner()->GetBelow<SpriteRenderer>();
     SetDrawn(picture, false);
     co_await Seconds(0.3);
 

@@ -12,8 +12,8 @@ COMPONENT(MoveBarButton)
 COMPONENT(ConsolePuzzleManager)
 
 static constexpr int cBarNodes = 9, cMiddleNode = 4;
-static constexpr float cBarSpacing = 0.9f, cSamePlace = cBarSpacing / 2; // units
-static constexpr float cTargetSpacing = 90, cSoundTurn = 6;              // degrees
+static constexpr float cBarSpacing = 0.9f;                  // units
+static constexpr float cTargetSpacing = 90, cSoundTurn = 6; // degrees
 static constexpr float cMoveSeconds = 1, cShakeSeconds = 0.16f, cShakeWidth = 0.05f;
 
 // ---- Sockets and spheres ----
@@ -68,7 +68,7 @@ void SphereDial::LetGo(bool forced) {
     SetShown(dialGlow, false);
     if (forced)
         return TurnBack();
-    Owner()->SetLocalAngle(NearestMultiple(Owner()->LocalAngle(), nodeAngleSpacing));
+    Owner()->SetAngle(NearestMultiple(Owner()->Angle(), nodeAngleSpacing));
 }
 
 // ---- The bar ----
@@ -83,16 +83,18 @@ void StoneBar::BackToStart() {
     centralNodeIndex = cMiddleNode;
 }
 
+Vec2 StoneBar::Step() const { return spawnedBarNodes[1]->BoardPosition() - spawnedBarNodes[0]->BoardPosition(); }
+
 Ref<Object> StoneBar::NodeUnder(const Sphere& sphere) const {
     auto found = std::ranges::find_if(spawnedBarNodes, [&](const Ref<Object>& node) {
-        return Distance(node->BoardPosition(), sphere.Owner()->BoardPosition()) < cSamePlace;
+        return Distance(node->BoardPosition(), sphere.Owner()->BoardPosition()) < SamePlace();
     });
     return found == spawnedBarNodes.end() ? Ref<Object>() : *found;
 }
 
 Routine StoneBar::Shift(int direction) {
     bool canMove = std::abs(centralNodeIndex - direction - cMiddleNode) <= 1;
-    Vec2 way(cBarSpacing * static_cast<float>(direction), 0);
+    const Vec2 way = Step() * static_cast<float>(direction);
     for (const Ref<Sphere>& sphere : Game()->Spheres())
         if (Ref<Object> node = NodeUnder(*sphere); node && !Game()->NodeAt(node->BoardPosition() + way))
             canMove = false;
@@ -163,7 +165,7 @@ bool ConsolePuzzleManager::SetUp() {
 
 void ConsolePuzzleManager::LayOut() {
     for (const Ref<SphereDial>& dial : sphereDials)
-        dial->Owner()->SetLocalAngle(0);
+        dial->Owner()->SetAngle(0);
     stoneBar->BackToStart();
     for (size_t i = 0; i < spawnedSpheres.size(); i++)
         spawnedSpheres[i]->LieIn(mStartNodes[i]);
@@ -172,7 +174,7 @@ void ConsolePuzzleManager::LayOut() {
 
 void ConsolePuzzleManager::ShowSolved() {
     for (const Ref<SphereDial>& dial : sphereDials)
-        dial->Owner()->SetLocalAngle(0);
+        dial->Owner()->SetAngle(0);
     for (size_t i = 0; const Ref<SphereNode>& node : sphereDials[0]->spawnedDialNodes)
         spawnedSpheres[i++]->LieIn(node);
     ValidateSolution();
@@ -180,7 +182,7 @@ void ConsolePuzzleManager::ShowSolved() {
 
 Ref<SphereNode> ConsolePuzzleManager::NodeAt(Vec2 board) const {
     Ref<SphereNode> nearest;
-    float reach = cSamePlace;
+    float reach = stoneBar->SamePlace();
     for (const Ref<SphereDial>& dial : sphereDials)
         for (const Ref<SphereNode>& node : dial->spawnedDialNodes)
             if (float distance = Distance(node->Owner()->BoardPosition(), board); distance < reach) {

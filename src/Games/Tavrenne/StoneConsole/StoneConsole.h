@@ -70,11 +70,13 @@ public:
 
     void InitStoneBar();
     void BackToStart();
-    Routine Shift(int direction); // or shakes, when it or a sphere can't go on
+    Routine Shift(int direction);                           // or shakes, when it or a sphere can't go on
+    float SamePlace() const { return Step().Length() / 2; } // what lies nearer than this on the board is in the same socket
 
 private:
     Routine MoveBar(int direction);
     Routine ShakeBar();
+    Vec2 Step() const;                                 // from socket to socket, on the board
     Ref<Object> NodeUnder(const Sphere& sphere) const; // the socket that the sphere lies in, or none
 
     std::vector<Ref<Object>> spawnedBarNodes;

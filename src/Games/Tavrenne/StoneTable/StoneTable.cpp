@@ -34,7 +34,7 @@ void LightSource::FitCollider(bool inMiddle) {
 }
 
 void LightDisc::MakeLights(int count) {
-    for (int i = 0; i < count; i++)
+    for (int i = 0; lightTemplate && i < count; i++)
         spawnedLights.emplace_back(Spawn(lightTemplate, Owner()))->Owner()->SetLocalAngle(cLightSpacing * i);
 }
 
@@ -50,7 +50,7 @@ void LightDisc::PutOn(int node, Ref<Object> place) {
 // ---- Reflector discs ----
 
 void ReflectorDisc::MakeLenses() {
-    for (int i = 0; i < cLenses; i++) {
+    for (int i = 0; lensTemplate && i < cLenses; i++) {
         Ref<Object> lens = Spawn(lensTemplate, disc);
         lens->SetLocalAngle(cLensSpacing * i);
         if (Ref<Collider> collider = lens->GetBelow<Collider>())
@@ -60,7 +60,7 @@ void ReflectorDisc::MakeLenses() {
 
 void ReflectorDisc::ShowPressed(bool pressed) {
     discRender->_Sprite = pressed ? pressedSprite : defaultSprite;
-    sectorArea->SetActive(pressed);
+    SetShown(sectorArea, pressed);
 }
 
 bool ReflectorDisc::HasLensIn(const Collider& beam) const {
@@ -108,9 +108,11 @@ void StoneTablePuzzleManager::MakeReflectors() {
         Ref<ReflectorDisc> reflector = mReflectors.emplace_back(Spawn(reflectorDiscTemplate, puzzleTransform));
         reflector->Owner()->SetLocalAngle(angle);
         reflector->discsToSwap = control.discNodeIndexes;
+        reflector->MakeLenses();
+        if (!sectorTemplate)
+            continue;
         reflector->sectorArea = Spawn(sectorTemplate, puzzleTransform);
         reflector->sectorArea->SetLocalAngle(angle);
-        reflector->MakeLenses();
     }
 }
 

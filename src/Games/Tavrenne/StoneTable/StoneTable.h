@@ -37,7 +37,7 @@ public:
 class LightDisc : public Component {
 public:
     Ref<SpriteRenderer> REQUIRED(discRender);
-    Ref<LightSource> REQUIRED(lightTemplate);
+    Ref<LightSource> FIELD(lightTemplate);
 
     void MakeLights(int count);
     void PutOn(int node, Ref<Object> place); // at once, with its beams spread
@@ -57,8 +57,8 @@ public:
     Ref<SpriteRenderer> REQUIRED(discRender);
     Ref<Sprite> FIELD(defaultSprite);
     Ref<Sprite> FIELD(pressedSprite);
-    Ref<Object> REQUIRED(lensTemplate); // with a BoxCollider
-    Ref<Object> REQUIRED(disc);         // what turns, with the lenses
+    Ref<Object> FIELD(lensTemplate); // with a BoxCollider
+    Ref<Object> REQUIRED(disc);      // what turns, with the lenses
 
     void MakeLenses();
     void ShowPressed(bool pressed);
@@ -78,7 +78,7 @@ public:
     Ref<DiscNode> REQUIRED(tableNodeTemplate);
     Ref<LightDisc> REQUIRED(lightDiscTemplate);
     Ref<ReflectorDisc> REQUIRED(reflectorDiscTemplate);
-    Ref<Object> REQUIRED(sectorTemplate);
+    Ref<Object> FIELD(sectorTemplate);
     Ref<Object> REQUIRED(puzzleTransform); // the parent of all copies
     Ref<Sprite> FIELD(centralLightDisc);   // the first light disc's
     Ref<Sprite> FIELD(peripharyLightDisc); // and that of all others

@@ -36,28 +36,33 @@ void HorizontalBar::LayOut() {
     _HideBarTrigger->SetEnabled(true);
     SetShaking(false);
     _HorizontalBar->Owner()->SetLocalPosition(_HorizontalBarInitialPosition);
-    _HorizontalGlow->Owner()->SetActive(true);
-    _HorizontalGlow->_Color.a = 1;
-    _HorizontalGlow->SetEnabled(false);
+    SetShown(_HorizontalGlow, true);
+    PutGlowOut();
     if (std::exchange(_BarFallen, false) && !Game()->IsOpening()) {
         _HorizontalBar->_Order = _SortingIdWhileInitialize;
         _HorizontalBar->Owner()->SetScale(1);
-        _HorizontalGlow->Owner()->SetLocalPosition(_HorizontalBarGlowInitialPosition);
+        if (_HorizontalGlow)
+            _HorizontalGlow->Owner()->SetLocalPosition(_HorizontalBarGlowInitialPosition);
     }
 }
 
 void HorizontalBar::Hide() {
-    _HorizontalBar->Owner()->SetActive(false);
-    _HorizontalGlow->Owner()->SetActive(false);
+    SetShown(_HorizontalBar, false);
+    SetShown(_HorizontalGlow, false);
 }
 
 Routine HorizontalBar::Glow() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     _CanHidebar = true;
-    _HorizontalGlow->SetEnabled(true);
+    SetDrawn(_HorizontalGlow, true);
     co_await Play(FadeTo(_HorizontalGlow, 0.3f, 0.5f, {.loops = 2}));
-    _HorizontalGlow->SetEnabled(false);
-    _HorizontalGlow->_Color.a = 1;
+    PutGlowOut();
+}
+
+void HorizontalBar::PutGlowOut() {
+    SetDrawn(_HorizontalGlow, false);
+    if (_HorizontalGlow)
+        _HorizontalGlow->_Color.a = 1;
 }
 
 void HorizontalBar::OnPointerDown(PointerEvent&) {
@@ -71,7 +76,7 @@ void HorizontalBar::OnPointerDown(PointerEvent&) {
 
 Routine HorizontalBar::HideBar() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
-    _HorizontalGlow->Owner()->SetActive(false);
+    SetShown(_HorizontalGlow, false);
     _HideBarTrigger->SetEnabled(false);
     _CanHidebar = false;
     _BarFallen = true;

@@ -25,7 +25,7 @@ class HorizontalBar : public Piece<TombPuzzleManager>, public PointerDownHandler
 public:
     Ref<Collider> REQUIRED(_HideBarTrigger);
     Ref<SpriteRenderer> REQUIRED(_HorizontalBar);
-    Ref<SpriteRenderer> REQUIRED(_HorizontalGlow);
+    Ref<SpriteRenderer> FIELD(_HorizontalGlow);
     Vec2 FIELD(_HorizontalBarInitialPosition);
     Vec2 FIELD(_HorizontalBarGlowInitialPosition);
     Ref<Animator> FIELD(_Shake); // shakes it while it is switched on
@@ -44,6 +44,7 @@ private:
     Routine HideBar();
     Routine Shake();
     void SetShaking(bool shaking);
+    void PutGlowOut();
 };
 
 class TombPuzzleManager : public JudgedPuzzle {

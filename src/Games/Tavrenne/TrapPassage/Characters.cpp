@@ -39,7 +39,7 @@ void TorchManager::Init(int id) {
 
 void TorchManager::StartTorchFlame() {
     mFlame.Stop();
-    if (!m_FireSprites.empty())
+    if (m_SprRen && !m_FireSprites.empty())
         mFlame =
             Every(cFlameFrameTime, [this] { m_SprRen->_Sprite = m_FireSprites[indexOfSpriteShown++ % m_FireSprites.size()]; });
 }
@@ -134,7 +134,7 @@ void PlayersManager::OnOverlapStay(const Overlap& overlap) {
 void PlayersManager::Take(TorchManager& torch) {
     Game()->PlayTorchCollectingSound();
     if (torch.IsAGolems()) {
-        _TorchCollectedGlow->SetActive(true);
+        SetShown(_TorchCollectedGlow, true);
         _State = WITH_TORCH;
         _WhetherCarryingTorch = true;
     } else
@@ -156,6 +156,8 @@ void PlayersManager::ShowOwnLight() {
 }
 
 void PlayersManager::PutTorchAway() {
+    if (!_TorchCollectedGlow)
+        return;
     _TorchCollectedGlow->SetActive(false);
     _TorchCollectedGlow->SetLocalPosition(cTorchPlace);
 }

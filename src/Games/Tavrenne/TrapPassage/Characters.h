@@ -19,7 +19,7 @@ public:
 // A torch that lights its place until a character takes it.
 class TorchManager : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_SprRen);
+    Ref<SpriteRenderer> FIELD(m_SprRen);
     std::vector<Ref<Sprite>> FIELD(m_FireSprites);
     Ref<Object> FIELD(_BlackOverlayForTorch), FIELD(_MaskForBlackOverlay);
 
@@ -42,8 +42,8 @@ class KeyManager : public Component {};
 class PlayersManager : public Piece<TrapPassageMinigameManager>, public OverlapHandler {
 public:
     Ref<ArrowManager> REQUIRED(m_UpArrow), REQUIRED(m_RightArrow), REQUIRED(m_DownArrow), REQUIRED(m_LeftArrow);
-    Ref<Object> REQUIRED(_TorchCollectedGlow);
-    Ref<Object> FIELD(_KeyCollectedIcon), FIELD(_SelfGlow), FIELD(_MaskOfBlackOverlay), FIELD(m_RedDeadState);
+    Ref<Object> FIELD(_TorchCollectedGlow), FIELD(_KeyCollectedIcon), FIELD(_SelfGlow), FIELD(_MaskOfBlackOverlay),
+        FIELD(m_RedDeadState);
     float FIELD(m_Speed, 2); // units a second
 
     void Init(PlayerStates state, Cell cell);

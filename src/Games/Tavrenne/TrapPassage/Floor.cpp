@@ -13,6 +13,11 @@ COMPONENT(StoneManager)
 
 static constexpr double cDustEffectDuration = 1;
 
+static void ShowLook(const Ref<SpriteRenderer>& picture, const Ref<Sprite>& look) {
+    if (picture)
+        picture->_Sprite = look;
+}
+
 void FloorPiece::PutOn(Cell cell) {
     m_CurrentGridPos = cell;
     Owner()->SetLocalPosition(Game()->ReturnLocalPositionBasedOnGridPosition(cell));
@@ -27,14 +32,14 @@ void BridgeManager::Init(Cell cell) {
 
 void BridgeManager::SetOpen(bool isOpen) {
     mIsOpen = isOpen;
-    m_SprRen->_Sprite = isOpen ? m_BridgePassable : m_BridgeLifted;
+    ShowLook(m_SprRen, isOpen ? m_BridgePassable : m_BridgeLifted);
 }
 
 // ---- Spikes ----
 
 void SpikesBlockManager::Row::SetDown(bool down) {
     isDown = down;
-    picture->_Sprite = down ? lowered : raised;
+    ShowLook(picture, down ? lowered : raised);
 }
 
 // "wasDown" stays, so that rows which a reset raises come up with their dust and sound.
@@ -46,7 +51,8 @@ void SpikesBlockManager::Init(Cell cell) {
     PutOn(cell);
     for (Row& row : mRows) {
         row.SetDown(false);
-        row.dust->SetActive(false);
+        row.isDusty = false;
+        SetShown(row.dust, false);
     }
 }
 
@@ -61,15 +67,17 @@ void SpikesBlockManager::LateFrame() {
     if (std::ranges::any_of(mRows, [](const Row& row) { return row.wasDown && !row.isDown; }))
         Game()->CheckWhetherPlayerIsOnSpikesAndTheSpikesAreUp(m_CurrentGridPos);
     for (Row& row : mRows)
-        if (row.wasDown != row.isDown && !row.dust->IsActiveSelf())
+        if (row.wasDown != row.isDown && !row.isDusty)
             RaiseDust(row);
 }
 
 void SpikesBlockManager::RaiseDust(Row& row) {
-    row.dust->SetActive(true);
+    row.isDusty = true;
+    SetShown(row.dust, true);
     Game()->PlaySpikesInAndOutSound();
     After(cDustEffectDuration, [&row] {
-        row.dust->SetActive(false);
+        row.isDusty = false;
+        SetShown(row.dust, false);
         row.wasDown = row.isDown;
     });
 }
@@ -85,7 +93,7 @@ void BridgeKeyManager::Init(BridgeKeyColor color, Cell cell) {
 void BridgeKeyManager::OnKeyPressed() {
     if (!std::exchange(m_WhetherKeyPressed, true))
         Game()->PlayKeyPressedSound();
-    m_SprRen->_Sprite = m_KeyPressed;
+    ShowLook(m_SprRen, m_KeyPressed);
     if (m_PairedBridge)
         m_PairedBridge->OnBridgePassable();
     m_SpikesBlock->OnSpikesDown(m_Color);
@@ -93,7 +101,7 @@ void BridgeKeyManager::OnKeyPressed() {
 
 void BridgeKeyManager::OnKeyUnpressed() {
     m_WhetherKeyPressed = false;
-    m_SprRen->_Sprite = m_KeyUnpressed;
+    ShowLook(m_SprRen, m_KeyUnpressed);
     if (m_PairedBridge)
         m_PairedBridge->OnBridgeLifted();
     m_SpikesBlock->OnSpikesShown(m_Color);
@@ -111,7 +119,7 @@ void StoneManager::SetState(StoneDamageStatus state) {
     if (state == REMOVED)
         InterruptMovement();
     else
-        m_SprRen->_Sprite = state == INTACT ? m_StoneDamage_0 : state == ONE_HIT ? m_StoneDamage_1 : m_StoneDamage_2;
+        ShowLook(m_SprRen, state == INTACT ? m_StoneDamage_0 : state == ONE_HIT ? m_StoneDamage_1 : m_StoneDamage_2);
     Owner()->SetActive(state != REMOVED);
 }
 

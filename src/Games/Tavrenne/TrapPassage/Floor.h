@@ -19,7 +19,7 @@ protected:
 // It is down while its floor key is pressed.
 class BridgeManager : public FloorPiece {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_SprRen);
+    Ref<SpriteRenderer> FIELD(m_SprRen);
     Ref<Sprite> FIELD(m_BridgeLifted), FIELD(m_BridgePassable);
 
     void Init(Cell cell);
@@ -36,10 +36,10 @@ private:
 // One cell with a row of spikes for each floor key. Spikes that rise kill whoever stands there.
 class SpikesBlockManager : public FloorPiece {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_SprRenRedSpikes), REQUIRED(m_SprRenGreenSpikes), REQUIRED(m_SprRenBlueSpikes);
+    Ref<SpriteRenderer> FIELD(m_SprRenRedSpikes), FIELD(m_SprRenGreenSpikes), FIELD(m_SprRenBlueSpikes);
     Ref<Sprite> FIELD(m_RedSpikesShown), FIELD(m_GreenSpikesShown), FIELD(m_BlueSpikesShown);
     Ref<Sprite> FIELD(m_RedSpikesDown), FIELD(m_GreenSpikesDown), FIELD(m_BlueSpikesDown);
-    Ref<Object> REQUIRED(m_RedDustEffect), REQUIRED(m_GreenDustEffect), REQUIRED(m_BlueDustEffect);
+    Ref<Object> FIELD(m_RedDustEffect), FIELD(m_GreenDustEffect), FIELD(m_BlueDustEffect);
 
     void Init(Cell cell);
     void OnSpikesDown(BridgeKeyColor color) { RowOf(color).SetDown(true); }
@@ -53,7 +53,7 @@ private:
         Ref<SpriteRenderer> picture;
         Ref<Sprite> raised, lowered;
         Ref<Object> dust;
-        bool isDown = false, wasDown = false;
+        bool isDown = false, wasDown = false, isDusty = false;
 
         void SetDown(bool down);
     };
@@ -69,7 +69,7 @@ class BridgeKeyManager : public FloorPiece {
 public:
     Ref<BridgeManager> FIELD(m_PairedBridge);
     Ref<SpikesBlockManager> REQUIRED(m_SpikesBlock);
-    Ref<SpriteRenderer> REQUIRED(m_SprRen);
+    Ref<SpriteRenderer> FIELD(m_SprRen);
     Ref<Sprite> FIELD(m_KeyUnpressed), FIELD(m_KeyPressed);
 
     void Init(BridgeKeyColor color, Cell cell);
@@ -84,7 +84,7 @@ private:
 // A character pushes it by walking into it. The snake takes it away, and the third fireball breaks it.
 class StoneManager : public FloorPiece, public OverlapHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_SprRen);
+    Ref<SpriteRenderer> FIELD(m_SprRen);
     Ref<Sprite> FIELD(m_StoneDamage_0), FIELD(m_StoneDamage_1), FIELD(m_StoneDamage_2);
     float FIELD(m_Speed, 2.5f); // units a second
 

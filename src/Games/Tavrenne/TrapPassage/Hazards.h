@@ -15,7 +15,7 @@ Path SnakeLoopOf(const GridPositionsData& level);
 class SnakeSegmentManager : public Piece<TrapPassageMinigameManager> {
 public:
     float FIELD(m_Speed, 1); // units a second
-    Ref<Object> REQUIRED(m_Head), REQUIRED(m_Body), REQUIRED(m_Tail);
+    Ref<Object> FIELD(m_Head), FIELD(m_Body), FIELD(m_Tail);
 
     void Init(int segmentIndex, int sortingOrder);
     void StartSnakeMovement();

@@ -35,8 +35,7 @@ void SwapTriangle::OnPointerClick(PointerEvent&) {
 void SwapTriangle::SwapTriangles() { CarryRound(_Slots, &Slots::_CurrentTriangle); }
 
 bool TrianglePuzzleManager::SetUp() {
-    if (std::min(m_PieceData->PieceId.size(), m_PieceData->Final_State_PiceId.size()) < m_Slots.size())
-        return WrongData("m_PieceData needs two stones for each of the {} slots", m_Slots.size());
+    m_Slots.resize(std::min({m_Slots.size(), m_PieceData->PieceId.size(), m_PieceData->Final_State_PiceId.size()}));
     for (int i = 0; const Ref<Slots>& slot : m_Slots) {
         slot->_InitialTriangle = StoneWith(m_PieceData->PieceId[i]);
         slot->_FinalTriangle = StoneWith(m_PieceData->Final_State_PiceId[i++]);
@@ -46,7 +45,7 @@ bool TrianglePuzzleManager::SetUp() {
     for (const Ref<SwapTriangle>& button : m_SwapButtons)
         for (const Ref<Slots>& slot : button->_Slots)
             if (!slot->_InitialTriangle)
-                return WrongData("{} isn't among m_Slots", slot->Who());
+                return WrongData("{} isn't among m_Slots, or has no stone in m_PieceData", slot->Who());
     return true;
 }
 

@@ -47,7 +47,7 @@ class TrianglePuzzleManager : public Puzzle {
 public:
     std::string FIELD(m_PuzzleID);
     Ref<PieceData> REQUIRED(m_PieceData);
-    std::vector<Ref<Slots>> REQUIRED(m_Slots); // in the order of the data
+    std::vector<Ref<Slots>> REQUIRED(m_Slots); // in the order of the data; those beyond it stay empty
     std::vector<Ref<Triangle>> REQUIRED(m_Triangles);
     std::vector<Ref<SwapTriangle>> REQUIRED(m_SwapButtons);
     Ref<Object> FIELD(_MidPoint);      // which the last stone of a ring passes

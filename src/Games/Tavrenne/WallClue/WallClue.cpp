@@ -21,7 +21,9 @@ void WallClueScript::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
     Puzzle::PlaySound(paperSound);
-    Game()->ShowClue(otherPaper == Game()->Clue);
+    SetShown(otherPaper, true);
+    Owner()->SetActive(false);
+    Game()->OnPaperTapped(otherPaper == Game()->Clue);
 }
 
 bool Wall_Clue_Puzzle_Manager::SetUp() {
@@ -38,10 +40,8 @@ void Wall_Clue_Puzzle_Manager::LayOut() {
 }
 
 // The back key belongs to the clue exactly while the clue is seen.
-void Wall_Clue_Puzzle_Manager::ShowClue(bool shown) {
-    SetShown(Clue, shown);
-    SetShown(Folded_paper, !shown);
-    if (!shown)
+void Wall_Clue_Puzzle_Manager::OnPaperTapped(bool opensClue) {
+    if (!opensClue)
         return ReleaseBackKey();
     CatchBackKey([this] {
         if (wallClueScript)
@@ -51,8 +51,11 @@ void Wall_Clue_Puzzle_Manager::ShowClue(bool shown) {
 }
 
 void Wall_Clue_Puzzle_Manager::FoldClue() {
-    if (Clue && Clue->IsActiveSelf())
-        ShowClue(false);
+    if (!Clue || !Clue->IsActiveSelf())
+        return;
+    SetShown(Clue, false);
+    SetShown(Folded_paper, true);
+    ReleaseBackKey();
 }
 
 Routine Wall_Clue_Puzzle_Manager::Press(Ref<ArrowScript> arrow) {

@@ -46,7 +46,7 @@ public:
                   .pausesUnder = {Cover::Screen, Cover::Hint}}) {}
 
     std::string pId() const override { return PuzzleID; }
-    void ShowClue(bool shown);
+    void OnPaperTapped(bool opensClue);
     Routine Press(Ref<ArrowScript> arrow);
     void CheckSolution();
 

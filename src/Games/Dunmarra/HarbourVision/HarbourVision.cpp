@@ -15,6 +15,8 @@ void PuzzleBlock::OnPointerUp(PointerEvent& event) {
 }
 
 bool BlockManagerVision::Init() {
+    if (M_x < 1 || M_y < 1)
+        return Game()->WrongData("M_x and M_y have to tell how many lines there are, and places in a line");
     Grid grid = {M_y, M_x};
     M_Blocks = GridOf<Ref<PuzzleBlock>>(grid);
     M_BlockPositions = GridOf<Vec2>(grid);

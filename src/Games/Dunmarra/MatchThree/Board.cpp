@@ -145,10 +145,11 @@ Routine BoardController::ClearConnectedDials() {
     Puzzle::Lock busy = Game()->Busy();
     onSymbolDestroyed.Raise(m_ConnectedDials.Head()->ColorId(), m_ConnectedDials.Length());
     BreakVines();
-    for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
-        dial->DestroyDial();
+    const std::vector<Ref<Dial>> cleared = m_ConnectedDials.Stops();
+    std::ranges::for_each(cleared, &Dial::DestroyDial);
     m_ConnectedDials.Clear();
     co_await Seconds(m_FallDuration * 1.3);
+    ShowAll(cleared, false); // their own m_FallDuration may be longer
     DropDials();
     mDraws.CountClear();
     co_await Seconds(m_FallDuration * 1.3);

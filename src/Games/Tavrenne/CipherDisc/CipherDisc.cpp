@@ -20,7 +20,8 @@ int CipherSwipe::StepOf(const PointerEvent& finger) const {
 void CipherSwipe::OnSwipe(int steps) { Game()->StepAndJudge(*this, Game()->m_SwipeSound, steps); }
 
 void CipherSwipe::ShowFace() {
-    Get<SpriteRenderer>()->_Sprite = GetSpriteFromList(isLeft ? M_data->M_Leftsprites : M_data->M_rightsprites, Face());
+    Owner()->GetBelow<SpriteRenderer>()->_Sprite =
+        GetSpriteFromList(isLeft ? M_data->M_Leftsprites : M_data->M_rightsprites, Face());
 }
 
 // ---- The wheel ----
@@ -70,7 +71,7 @@ bool CipherPuzzleManager::SetUp() {
 
 void CipherPuzzleManager::ShowSolved() {
     PutAtTarget();
-    M_CipherWheel->Get<Collider>()->SetEnabled(false);
+    M_CipherWheel->Owner()->GetBelow<Collider>()->SetEnabled(false);
 }
 
 void CipherPuzzleManager::Solved() {

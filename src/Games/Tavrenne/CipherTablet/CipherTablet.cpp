@@ -143,7 +143,7 @@ bool CipherStateTwoManager::SetUp() {
 
 void CipherStateTwoManager::Solved() {
     SetShown(OpenState, true);
-    m_cipher->Get<SpriteRenderer>()->_Sprite = m_OpenCipherSprite;
+    m_cipher->Owner()->GetBelow<SpriteRenderer>()->_Sprite = m_OpenCipherSprite;
 }
 
 } // namespace Quarrow::KH2::Puzzles::CH2::PZ6::CipherPuzzleState2

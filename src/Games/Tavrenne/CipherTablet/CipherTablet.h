@@ -23,7 +23,7 @@ public:
     int FIELD(SymbolType);
     int FIELD(Symbollevel); // in which it can glow
 
-    void CheckGlow(bool on) const { SetDrawn(Get<SpriteRenderer>(), on); }
+    void CheckGlow(bool on) const { SetDrawn(Owner()->GetBelow<SpriteRenderer>(), on); }
 };
 
 // A hole of the sheet.

@@ -20,7 +20,7 @@ void SlotScript::Take(const Ref<KeyScript>& key) {
     Display()->SetActive(key);
     Display()->SetLocalPosition({});
     if (key)
-        Display()->Get<SpriteRenderer>()->_Sprite = key->FinalSprite;
+        Display()->GetBelow<SpriteRenderer>(true)->_Sprite = key->FinalSprite;
 }
 
 void SlotScript::Show(Mark mark) const {
@@ -31,7 +31,7 @@ void SlotScript::Show(Mark mark) const {
 void SlotScript::Finish(Ref<Sprite> finalLook, bool skipped) const {
     Show(Mark::None);
     Display()->SetActive(true);
-    Display()->Get<SpriteRenderer>()->_Sprite = finalLook;
+    Display()->GetBelow<SpriteRenderer>(true)->_Sprite = finalLook;
     SetShown(Owner()->Child(1), !skipped);
     SetShown(Owner()->Child(2), skipped);
 }
@@ -45,8 +45,8 @@ void KeyScript::HangUp() {
 
 void KeyScript::PutBack() {
     HangUp();
-    Get<SpriteRenderer>()->_Sprite = OriginalSprite;
-    Get<SpriteRenderer>()->_Color = Color();
+    Owner()->GetBelow<SpriteRenderer>()->_Sprite = OriginalSprite;
+    Owner()->GetBelow<SpriteRenderer>()->_Color = Color();
 }
 
 void KeyScript::OnPointerDown(PointerEvent& event) {
@@ -59,8 +59,8 @@ void KeyScript::OnPointerDown(PointerEvent& event) {
     if (mTakenFrom)
         mTakenFrom->Release();
     Owner()->SetScale(1.2f);
-    Get<SpriteRenderer>()->_Sprite = FinalSprite;
-    Get<SpriteRenderer>()->_Color = Color();
+    Owner()->GetBelow<SpriteRenderer>()->_Sprite = FinalSprite;
+    Owner()->GetBelow<SpriteRenderer>()->_Color = Color();
     Follow(event);
 }
 
@@ -93,7 +93,7 @@ void KeyScript::OnPointerUp(PointerEvent& event) {
 }
 
 Ref<SlotScript> KeyScript::SlotBelow() const {
-    std::vector<Ref<SlotScript>> slots = Touching<SlotScript>(*Get<Collider>());
+    std::vector<Ref<SlotScript>> slots = Touching<SlotScript>(*Owner()->GetBelow<Collider>());
     auto nearest = std::ranges::min_element(
         slots, {}, [this](const auto& slot) { return Distance(slot->Owner()->BoardPosition(), Owner()->BoardPosition()); });
     return nearest != slots.end() ? *nearest : nullptr;
@@ -103,26 +103,26 @@ Ref<SlotScript> KeyScript::SlotBelow() const {
 void KeyScript::PutInto(const Ref<SlotScript>& slot) {
     slot->Take(this);
     Owner()->SetBoardPosition(slot->Display()->BoardPosition());
-    Get<SpriteRenderer>()->_Color = Color().WithAlpha(0);
+    Owner()->GetBelow<SpriteRenderer>()->_Color = Color().WithAlpha(0);
 }
 
 // ---- A chain ----
 
 void ChainScript::ShowChosen(Choice choice) {
     Owner()->SetScale(choice == Choice::First ? mOwnScale + Vec2(0.3f, 0.3f) : mOwnScale);
-    Get<SpriteRenderer>()->_Order = choice == Choice::None ? 2 : 6;
+    Owner()->GetBelow<SpriteRenderer>()->_Order = choice == Choice::None ? 2 : 6;
     Game()->HideClose(choice != Choice::None);
     SwapPiece::ShowChosen(choice);
 }
 
 Routine ChainScript::GlideTo(Vec2 point, float seconds) {
     Owner()->SetScale(mOwnScale);
-    Get<SpriteRenderer>()->_Order = 4;
+    Owner()->GetBelow<SpriteRenderer>()->_Order = 4;
     co_await SwapPiece::GlideTo(point, seconds);
 }
 
 bool ChainScript::HangsOver(const Ref<labelScript>& label) const {
-    return std::ranges::any_of(CollidersInBox(Get<Collider>()->Bounds().Centre(), {2, 2}),
+    return std::ranges::any_of(CollidersInBox(Owner()->GetBelow<Collider>()->Bounds().Centre(), {2, 2}),
                                [&](const Ref<Collider>& collider) { return collider->Get<labelScript>() == label; });
 }
 
@@ -156,7 +156,7 @@ void KeyPuzzleManager::ShowReset() {
         _KeySlots[i]->Release();
         SetShown(_KeySlots[i]->Owner()->Child(1), false);
         SetShown(_KeySlots[i]->Owner()->Child(2), false);
-        _Keys[i]->Get<Collider>()->SetEnabled(i == 0);
+        _Keys[i]->Owner()->GetBelow<Collider>()->SetEnabled(i == 0);
     }
     SetShown(_Labels, false);
 }
@@ -164,7 +164,7 @@ void KeyPuzzleManager::ShowReset() {
 void KeyPuzzleManager::KeyPlaced() {
     size_t placed = std::ranges::count_if(_KeySlots, &SlotScript::PlacedKey);
     if (placed < _KeySlots.size())
-        _Keys[placed]->Get<Collider>()->SetEnabled(true);
+        _Keys[placed]->Owner()->GetBelow<Collider>()->SetEnabled(true);
     else
         Schedule(Check());
 }
@@ -190,8 +190,8 @@ Routine KeyPuzzleManager::Check() {
 void KeyPuzzleManager::BeginChains() {
     Finish(false);
     for (size_t i = 0; i < _KeySlots.size(); i++) {
-        _KeySlots[i]->Get<Collider>()->SetEnabled(false);
-        _Chains[i]->Get<Collider>()->SetEnabled(true);
+        _KeySlots[i]->Owner()->GetBelow<Collider>()->SetEnabled(false);
+        _Chains[i]->Owner()->GetBelow<Collider>()->SetEnabled(true);
     }
     Judge();
 }

@@ -30,7 +30,8 @@ void KnobLightPuzzle::CheckAngle() {
         return;
     bool isRight =
         std::ranges::any_of(m_desiredZangles, [this](int angle) { return IsNearAngle(Owner()->LocalAngle(), angle, 1); });
-    isConnected = isRight && ParentKnob->isConnected;
+    if (ParentKnob) // the source has none, and always has power
+        isConnected = isRight && ParentKnob->isConnected;
     GlowObject(isConnected);
     for (const Ref<KnobLightPuzzle>& knob : ChildKnobs)
         if (knob)
@@ -58,7 +59,8 @@ void KnobSetup::CheckForCompletion() {
 
 void KnobSetup::SkipGame() {
     for (const Ref<KnobLightPuzzle>& knob : m_Knobs) {
-        knob->Owner()->SetLocalAngle(knob->m_desiredZangles.front());
+        if (knob->ParentKnob)
+            knob->Owner()->SetLocalAngle(knob->m_desiredZangles.front());
         knob->isConnected = true;
         knob->GlowObject(true);
     }
@@ -68,8 +70,8 @@ void KnobSetup::SkipGame() {
 
 bool LightPuzzlemanagerCh1::SetUp() {
     for (const Ref<KnobLightPuzzle>& knob : m_knobmanager->m_Knobs)
-        if (!knob->ParentKnob || knob->m_desiredZangles.empty())
-            return WrongData("each of m_Knobs needs a ParentKnob and m_desiredZangles");
+        if (knob->ParentKnob ? knob->m_desiredZangles.empty() : !knob->isConnected)
+            return WrongData("each of m_Knobs but the source needs a ParentKnob and m_desiredZangles");
     return true;
 }
 

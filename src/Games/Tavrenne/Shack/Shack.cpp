@@ -155,7 +155,7 @@ void objectFeedbacks::OnPointerDown(PointerEvent& event) {
 bool DraggableObject::Grip() {
     if (!Game()->TakesInput() || IsGliding())
         return false;
-    RaiseOrder(Get<SpriteRenderer>(), DragSortingOrder);
+    RaiseOrder(Owner()->GetBelow<SpriteRenderer>(), DragSortingOrder);
     return true;
 }
 
@@ -188,7 +188,7 @@ Routine DraggableObject::Shake() {
 // A hammer breaks its target before that fades, any other tool afterwards.
 Routine DraggableObject::Use() {
     Puzzle::Lock busy = Game()->Busy();
-    Get<SpriteRenderer>()->SetEnabled(false);
+    SetDrawn(Owner()->GetBelow<SpriteRenderer>(), false);
     ShowAll(m_objtransitionState, true);
     if (ishammer) {
         co_await Seconds(1.5);

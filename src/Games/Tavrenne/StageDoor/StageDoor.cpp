@@ -40,8 +40,10 @@ TweenTicket Note::Move(Vec2 place, float angle, float scale) {
 }
 
 void Note::SetOrder(int order) {
-    for (const Ref<Drawable>& part : Owner()->GetAllBelow<Drawable>())
-        part->_Order = part->Owner() == Owner() ? order : order + 1;
+    std::vector<Ref<Drawable>> parts = Owner()->GetAllBelow<Drawable>();
+    const int raise = parts.empty() ? 0 : order - parts.front()->_Order;
+    for (const Ref<Drawable>& part : parts)
+        part->_Order += raise;
 }
 
 void Note::SetArea(Vec2 size) {

@@ -19,7 +19,7 @@ void SliderScript::OnSwipe(int steps) { Game()->StepAndJudge(*this, Game()->Dial
 
 void SliderScript::ShowFace() {
     if (!Game()->IsOpening())
-        Game()->ScrollBars[ScrollID]->Child(0)->Get<SpriteRenderer>()->_Sprite = GetSpriteFromList(Game()->Numbers, Face());
+        Game()->ScrollBars[ScrollID]->Child(0)->GetBelow<SpriteRenderer>()->_Sprite = GetSpriteFromList(Game()->Numbers, Face());
 }
 
 bool Store_Room_Door_Manager::SetUp() {

@@ -26,9 +26,6 @@ bool CoffeeMachineManager::SetUp() {
         return WrongData("machineButtonAnswerTypes and layerOrder need three entries");
     if (!LiquidOf(coffeepouring) || !std::ranges::all_of(layerOrder | std::views::take(cLayers), &LiquidOf))
         return WrongData("coffeepouring and each of layerOrder need a picture as their first child");
-    for (const Ref<Object>& layer : layerOrder | std::views::take(cLayers))
-        if (layer->LocalPosition().y == 0)
-            return WrongData("no stream can be measured for {} of layerOrder, at y 0", layer->Name());
     return true;
 }
 
@@ -79,10 +76,11 @@ ClueCard::Parts CoffeeMachineManager::Clue() const {
 }
 
 void CoffeeMachineManager::ResetCluePopup() {
-    if (!cluePopup || !clueTriggerObject || !start)
+    if (!cluePopup || !clueTriggerObject)
         return;
     mClue.Reset(Clue());
-    clueTriggerObject->SetLocalPosition(start->LocalPosition());
+    if (start)
+        clueTriggerObject->SetLocalPosition(start->LocalPosition());
 }
 
 bool CoffeeMachineManager::TakesAPress() const { return TakesInput() && currentArrangedLayer.size() < cLayers; }
@@ -94,12 +92,18 @@ Routine CoffeeMachineManager::CoffeePouringAnimation(MachineButtonType type, Col
     sounds.Play(pouringSound);
     UseUp(type);
     LiquidOf(coffeepouring)->_Color = LiquidOf(layer)->_Color = color;
-    co_await Play(ScaleYTo(coffeepouring, coffeepouring->LocalPosition().y / layer->LocalPosition().y - offset, 0.8f));
+    co_await Play(ScaleYTo(coffeepouring, LengthOfStream(*layer), 0.8f));
     Play(ScaleXTo(layer, 1, 0.65f));
     co_await Play(ScaleYTo(layer, 1, 1));
     coffeepouring->SetScale({coffeepouring->Scale().x, 0});
     if (currentArrangedLayer.size() == cLayers)
         co_await Serve();
+}
+
+// As a y scale. For a layer at y 0 it can't be measured, and there is no stream.
+float CoffeeMachineManager::LengthOfStream(const Object& layer) const {
+    float y = layer.LocalPosition().y;
+    return y == 0 ? 0 : coffeepouring->LocalPosition().y / y - offset;
 }
 
 void CoffeeMachineManager::UseUp(MachineButtonType type) {

@@ -16,7 +16,7 @@ public:
     Ref<SpriteRenderer> FIELD(spriteRenderer); // fades at a press; its own, unless given
     Color FIELD(ingridientColor);
 
-    Ref<SpriteRenderer> Picture() const { return spriteRenderer ? spriteRenderer : Get<SpriteRenderer>(); }
+    Ref<SpriteRenderer> Picture() const { return spriteRenderer ? spriteRenderer : Owner()->GetBelow<SpriteRenderer>(true); }
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -58,6 +58,7 @@ private:
 
     ClueCard::Parts Clue() const;
     void ResetCluePopup();
+    float LengthOfStream(const Object& layer) const;
     void UseUp(MachineButtonType type);
     Routine Serve();
 

@@ -80,11 +80,6 @@ void CupboardClickableItems::SetCollected(bool collected) {
 
 void CupboardClickableItems::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
 
-void PageTurnAnimationData::ObjectstoTurnOnandOff() const {
-    ShowAll(objectstoturnon, true);
-    ShowAll(objectstoturnoff, false);
-}
-
 // ---- The board ----
 
 CupboardPuzzle::CupboardPuzzle()
@@ -96,10 +91,11 @@ CupboardPuzzle::CupboardPuzzle()
 bool CupboardPuzzle::SetUp() {
     for (Leveldata& page : levels)
         std::erase(page.cupboardClickableItems, nullptr);
-    if (levels.empty() || std::ranges::any_of(levels, [](const Leveldata& page) { return page.cupboardClickableItems.empty(); }))
-        return WrongData("levels needs pages, each with cupboardClickableItems");
-    if (black.size() < 2 || pageTurnAnimationDatas.size() <= cRestFrame || animationDelaytime.size() <= cTurnFrames)
-        return WrongData("black needs 2 entries, pageTurnAnimationDatas 5 and animationDelaytime 4");
+    std::erase_if(levels, [](const Leveldata& page) { return page.cupboardClickableItems.empty(); });
+    if (levels.empty())
+        return WrongData("levels needs a page with cupboardClickableItems");
+    if (black.size() < 2 || (levels.size() > 1 && animationDelaytime.size() <= cTurnFrames))
+        return WrongData("black needs 2 entries, and animationDelaytime 4 if there is a page to turn");
     return true;
 }
 
@@ -195,10 +191,10 @@ Routine CupboardPuzzle::PageChangingAnimation() {
     PlaySound(pageturningsound);
     TweenTicket fade = Play(FadeTo(pagetext[0], 0, cFadeSeconds));
     for (size_t frame = 0; frame < cTurnFrames; frame++) {
-        pageTurnAnimationDatas[frame].ObjectstoTurnOnandOff();
+        ObjectstoTurnOnandOff(frame);
         co_await Seconds(animationDelaytime[frame + 1] + animationIncrementTime);
     }
-    pageTurnAnimationDatas[cTurnedFrame].ObjectstoTurnOnandOff();
+    ObjectstoTurnOnandOff(cTurnedFrame);
     pagenumber++;
     InitLevels();
     fade.Kill();
@@ -234,7 +230,14 @@ void CupboardPuzzle::PutToRest() {
     particle->Owner()->SetActive(false);
     crossmark->Owner()->SetActive(false);
     ShowCountDown(false);
-    pageTurnAnimationDatas[cRestFrame].ObjectstoTurnOnandOff();
+    ObjectstoTurnOnandOff(cRestFrame);
+}
+
+void CupboardPuzzle::ObjectstoTurnOnandOff(size_t frame) const {
+    if (frame >= pageTurnAnimationDatas.size())
+        return;
+    ShowAll(pageTurnAnimationDatas[frame].objectstoturnon, true);
+    ShowAll(pageTurnAnimationDatas[frame].objectstoturnoff, false);
 }
 
 } // namespace quarrow::dunmarra::puzzle_ch2::cupboard

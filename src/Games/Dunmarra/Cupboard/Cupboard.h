@@ -29,8 +29,8 @@ public:
     bool FIELD(isattachedtoanotherobject, false); // ignores taps until the attachedobject is found, and is a decoy from then on
     Ref<CupboardClickableItems> FIELD(attachedobject);
 
-    Ref<SpriteRenderer> Picture() const { return spriteRenderer ? spriteRenderer : Get<SpriteRenderer>(); }
-    Ref<Collider> Touched() const { return col2d ? col2d : Get<Collider>(); }
+    Ref<SpriteRenderer> Picture() const { return spriteRenderer ? spriteRenderer : Owner()->GetBelow<SpriteRenderer>(true); }
+    Ref<Collider> Touched() const { return col2d ? col2d : Owner()->GetBelow<Collider>(true); }
     std::string GetLocalizationName() const;
     void SetCollected(bool collected);
 
@@ -50,8 +50,6 @@ struct Leveldata {
 struct PageTurnAnimationData {
     std::vector<Ref<Object>> FIELD(objectstoturnon);
     std::vector<Ref<Object>> FIELD(objectstoturnoff);
-
-    void ObjectstoTurnOnandOff() const;
 };
 
 class CupboardPuzzle : public Puzzle {
@@ -102,6 +100,7 @@ private:
     std::string PageText() const;
     void LocalizeallStrings();
     void ShowCountDown(bool shown);
+    void ObjectstoTurnOnandOff(size_t frame) const;
     void PutToRest();
 
     int pagenumber = 0;

@@ -58,14 +58,13 @@ void ShapesDragScript::OnEndDrag(PointerEvent& event) {
 
 bool DrawerBlockPuzzleManager::SetUp() {
     const DrawerBlockPuzzleAsset& data = *mPuzzleData;
-    size_t nodes = data._NodesLocalPositions.size(), shapes = mShapesScripts.size();
+    size_t nodes = std::min(data._NodesLocalPositions.size(), data._NodesAdjacencyList.size()), shapes = mShapesScripts.size();
     auto fitsGraph = [&](AdjacencyList node) {
         bool hasAll = AreIndexes({data._Up, data._Right, data._Down, data._Left}, node.adj.size());
         std::erase(node.adj, -1);
         return hasAll && AreIndexes(node.adj, nodes);
     };
-    if (data._NodesAdjacencyList.size() < nodes ||
-        !std::ranges::all_of(data._NodesAdjacencyList | std::views::take(nodes), fitsGraph))
+    if (!std::ranges::all_of(data._NodesAdjacencyList | std::views::take(nodes), fitsGraph))
         return WrongData("_NodesAdjacencyList needs four neighbours, or -1, for each of the {} nodes", nodes);
     std::vector<int> layout = data._NodesOccupiedByShapesInit;
     layout.resize(shapes, -1);

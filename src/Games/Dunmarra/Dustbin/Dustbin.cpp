@@ -14,15 +14,22 @@ static bool HaveItems(const std::vector<LevelData>& levels, size_t count) {
 }
 
 bool DustbinPuzzleDatabase::CoversEveryLesson() const {
-    size_t batches = _MemorizeLevelInfo.size();
-    if (batches > _EntityInfo.size() || _MemorizeLevelData.size() < _LevelInfo.size() || _ResetLevelData.empty())
+    if (_MemorizeLevelInfo.size() > _EntityInfo.size() || _MemorizeLevelData.size() < _LevelInfo.size())
         return false;
     int passes = 1;
     for (size_t level = 0; level < _LevelInfo.size(); level++)
         passes = std::max(passes, _MemorizeLevelData[level]._RepeatingValue);
-    auto isWhole = [&](const DataForLevel& pass) { return HaveItems(pass._LevelData, batches); };
-    return passes <= std::ssize(_MemorizeLevelData) && isWhole(_ResetLevelData[0]) &&
-           std::all_of(_MemorizeLevelData.begin(), _MemorizeLevelData.begin() + passes, isWhole);
+    return passes <= std::ssize(_MemorizeLevelData) &&
+           std::ranges::all_of(_MemorizeLevelData | std::views::take(passes), [this](const auto& pass) { return IsWhole(pass); });
+}
+
+const DataForLevel& DustbinPuzzleDatabase::Lesson(int pass, bool afterFailure) const {
+    bool isShort = afterFailure && !_ResetLevelData.empty() && IsWhole(_ResetLevelData[0]);
+    return isShort ? _ResetLevelData[0] : _MemorizeLevelData[pass];
+}
+
+bool DustbinPuzzleDatabase::IsWhole(const DataForLevel& pass) const {
+    return HaveItems(pass._LevelData, _MemorizeLevelInfo.size());
 }
 
 // ---- An item ----
@@ -165,7 +172,7 @@ bool DustbinPuzzleManager::SetUp() {
         _LevelIndicator->levelIndicators.size() < levels)
         return WrongData("each level of _LevelInfo needs items, an entry of _LevelIndicatorsInfo and a marker");
     if (!_PuzzleDatabase->CoversEveryLesson())
-        return WrongData("_MemorizeLevelData, _ResetLevelData or _EntityInfo lacks a level, a pass or a batch");
+        return WrongData("_MemorizeLevelData or _EntityInfo lacks a level, a pass or a batch");
     _LevelIndicator->SetDefaultValues(_PuzzleDatabase->_LevelInfo);
     return true;
 }
@@ -196,8 +203,7 @@ void DustbinPuzzleManager::ResetLevelAndStartLearningPhase() {
 }
 
 void DustbinPuzzleManager::DealBatch() {
-    const DataForLevel& pass =
-        _IsReset ? _PuzzleDatabase->_ResetLevelData[0] : _PuzzleDatabase->_MemorizeLevelData[mMemoryPhaseCounter];
+    const DataForLevel& pass = _PuzzleDatabase->Lesson(mMemoryPhaseCounter, _IsReset);
     _AllEntities.assign(pass._LevelData[mCounter]._NumberOfEntity, mCounter);
     MakeEntityReadyForSwipe();
 }

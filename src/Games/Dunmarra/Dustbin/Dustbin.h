@@ -40,12 +40,16 @@ class DustbinPuzzleDatabase : public DataAsset {
 public:
     std::vector<LevelData> FIELD(_MemorizeLevelInfo); // one entry for each batch of a pass; batch b is of kind b
     std::vector<DataForLevel> FIELD(_MemorizeLevelData);
-    std::vector<DataForLevel> FIELD(_ResetLevelData); // its first entry is the first pass after a failure
+    std::vector<DataForLevel> FIELD(_ResetLevelData); // its first entry, if there is one, is the first pass after a failure
     std::vector<LevelData> FIELD(_LevelInfo);
     std::vector<LevelIndicator> FIELD(_LevelIndicatorsInfo);
     std::vector<EntityData> FIELD(_EntityInfo);
 
     bool CoversEveryLesson() const;
+    const DataForLevel& Lesson(int pass, bool afterFailure) const;
+
+private:
+    bool IsWhole(const DataForLevel& pass) const; // whether it has items for each batch
 };
 
 class DustbinEntiyManager : public Piece<DustbinPuzzleManager> {

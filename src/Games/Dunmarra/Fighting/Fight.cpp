@@ -27,7 +27,7 @@ int Draw(std::string_view what, int count, const std::function<bool(int)>& fits,
 // ---- A symbol ----
 
 void FightSymbol::OnInit() {
-    spriteRenderer = spriteRenderer ? spriteRenderer : Get<SpriteRenderer>();
+    spriteRenderer = spriteRenderer ? spriteRenderer : Owner()->GetBelow<SpriteRenderer>(true);
     startpos = Owner()->LocalPosition();
     startscale = Owner()->Scale();
 }
@@ -126,10 +126,15 @@ void Fight::LayOut() {
     StopTimer();
     timerimg->_FillAmount = maxfillvalue;
     mRetry.Withdraw();
-    womanManager->SetHealth(100);
-    playermaanger->SetHealth(100);
+    womanManager->Recover();
+    playermaanger->Recover();
     ResetLevels();
     Schedule(Run());
+}
+
+void Fight::ShowReset() {
+    womanManager->SetHealth(100);
+    playermaanger->SetHealth(100);
 }
 
 void Fight::ShowSolved() {

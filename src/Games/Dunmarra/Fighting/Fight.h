@@ -104,6 +104,7 @@ protected:
 
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void Solved() override;
 
     // ---- What the fights differ in ----

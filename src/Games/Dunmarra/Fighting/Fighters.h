@@ -26,6 +26,7 @@ public:
     virtual void OnDeactivateWhenSkip() {}
     float Health() const { return health.Left(); }
     SHOWN(Health);
+    void Recover() { health.Set(100); } // doesn't move the bar
     void SetHealth(float value, float seconds = 0);
 
 protected:

@@ -46,8 +46,8 @@ CardPuzzleManager::CardPuzzleManager()
 bool CardPuzzleManager::SetUp() {
     if (cardDict->cardData.size() < cClueCards || movesToSolve < 1 || movesToSolve > cClueCards)
         return WrongData("cardDict needs {0} cards, and movesToSolve is from 1 to {0}", cClueCards);
-    if (orbSprites.size() < 3 || std::ssize(failureMessages) < std::max(incorrectMoveLimit, 1))
-        return WrongData("orbSprites needs three looks, and failureMessages one for each wrong pick");
+    if (orbSprites.size() < 3)
+        return WrongData("orbSprites needs three looks");
     for (int i = 0; i < std::ssize(cardDict->cardData); i++)
         mCards.emplace_back(Spawn(cardTemplate, puzzleTransform))->cardIndex = i;
     return true;
@@ -111,7 +111,8 @@ Routine CardPuzzleManager::Collect(Ref<Card> card) {
 
 Routine CardPuzzleManager::Warn(Ref<Card> card) {
     PlaySound(wrongCard);
-    mOrbSays = failureMessages[incorrectMoveCount++];
+    mOrbSays = incorrectMoveCount < std::ssize(failureMessages) ? failureMessages[incorrectMoveCount] : LocaleString();
+    incorrectMoveCount++;
     ShowOrb(Wrong, {1, 0.92f, 0.016f, cTextAlpha});
     co_await Seconds(2);
     card->PutOnTable();

@@ -13,9 +13,9 @@ void Entity::InitializeEntity(Ref<GiftBox> handler, EntityData data) {
     boxHandler = handler;
     _EntityModel = data;
     if (!spr)
-        spr = Get<SpriteRenderer>();
+        spr = Owner()->GetBelow<SpriteRenderer>(true);
     if (!polyCollider2D)
-        polyCollider2D = Get<Collider>();
+        polyCollider2D = Owner()->GetBelow<Collider>(true);
     Owner()->SetName(std::string(EnumName(data.entityIndex)));
     mInitialPosition = Owner()->LocalPosition();
     mInitialSortingOrder = spr->_Order;

@@ -29,12 +29,12 @@ bool VisionPuzzleSwapManager::SetUp() {
 }
 
 void VisionPuzzleSwapManager::LayOut() {
-    picOverlay->SetActive(false);
+    SetShown(picOverlay, false);
     mPieces.LayOut();
 }
 
 void VisionPuzzleSwapManager::Solved() {
-    picOverlay->SetActive(true);
+    SetShown(picOverlay, true);
     for (const Ref<SwapPiece>& piece : mPieces.Pieces())
         Play(FadeTo(piece.As<HexPiece>()->hexPieceRender, 0, 0.5f));
 }

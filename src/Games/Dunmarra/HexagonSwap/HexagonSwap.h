@@ -28,7 +28,7 @@ class VisionPuzzleSwapManager : public Puzzle {
 public:
     Ref<HexPiece> REQUIRED(hexPieceTemplate);
     Ref<VisionPieceData> REQUIRED(pieceDict);
-    Ref<Object> REQUIRED(picOverlay); // the whole picture
+    Ref<Object> FIELD(picOverlay); // the whole picture
     Ref<SoundClip> FIELD(pickSound);
     Ref<SoundClip> FIELD(swapSound);
     Ref<Object> REQUIRED(puzzleTransform); // the parent of the pieces

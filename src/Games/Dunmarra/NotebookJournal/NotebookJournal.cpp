@@ -16,7 +16,7 @@ void NotebookClue::InitClue(int index, const NotebookClueInfo& info) {
     clueIndex = index;
     mInfo = info;
     clueRender->_Sprite = info.picSprite;
-    Owner()->Add<PolygonCollider>();
+    clueRender->Owner()->Add<PolygonCollider>();
 }
 
 void NotebookClue::ShowPlaced(bool placed) {

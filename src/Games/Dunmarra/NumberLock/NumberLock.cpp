@@ -50,7 +50,7 @@ bool NumberLockPuzzleManager::SetUp() {
 }
 
 void NumberLockPuzzleManager::LayOut() {
-    numberGlow->SetActive(false);
+    SetShown(numberGlow, false);
     SetAngles(defaultDialAngles);
     DropDials();
     for (const Ref<Dial>& dial : numberDials)
@@ -62,13 +62,14 @@ void NumberLockPuzzleManager::LayOut() {
 void NumberLockPuzzleManager::Opened() {
     if (CloseUpName() == "Drawer_Popup")
         SetScaleTimes(_MiniGameView, {.in = 1, .out = 1});
-    start->SetLocalPosition(AspectRatioChecker::IsAspectRatioFourByThree() ? Vec2(0.91f, -4.93f) : Vec2(0.68f, -3.79f));
+    if (start)
+        start->SetLocalPosition(AspectRatioChecker::IsAspectRatioFourByThree() ? Vec2(0.91f, -4.93f) : Vec2(0.68f, -3.79f));
 }
 
 void NumberLockPuzzleManager::ShowSolved() { SetAngles(solnDialAngles); }
 
 void NumberLockPuzzleManager::Solved() {
-    numberGlow->SetActive(true);
+    SetShown(numberGlow, true);
     SetScaleTimes(_MiniGameView, {.in = 1, .out = 1});
     SwapOverlays();
 }

@@ -44,10 +44,10 @@ public:
     std::vector<float> FIELD(defaultDialAngles); // degrees, by dial
     std::vector<float> FIELD(solnDialAngles);
     Ref<Object> REQUIRED(puzzleTransform); // the frame in which the finger is followed
-    Ref<Object> REQUIRED(numberGlow);
+    Ref<Object> FIELD(numberGlow);
     Ref<SpriteRenderer> FIELD(blackOverlaypopup); // takes over from the other as the lock opens or is left
     Ref<SpriteRenderer> FIELD(blackOverlaypuzzle);
-    Ref<Object> REQUIRED(start); // a marker, placed by the screen's shape
+    Ref<Object> FIELD(start); // a marker, placed by the screen's shape
 
     NumberLockPuzzleManager();
 

@@ -24,7 +24,10 @@ PortraitSwapManager::PortraitSwapManager()
 
 bool PortraitSwapManager::SetUp() {
     std::vector<Ref<PhotoFramePortrait>> atFirst = Portraits;
-    std::ranges::stable_sort(atFirst, {}, &PhotoFramePortrait::initialPlace);
+    for (size_t place = 0; place < atFirst.size(); place++) // content relies on where portraits of equal rank come in this order
+        for (size_t later = place + 1; later < atFirst.size(); later++)
+            if (atFirst[later]->initialPlace < atFirst[place]->initialPlace)
+                std::swap(atFirst[later], atFirst[place]);
     std::vector<Vec2> frames;
     for (const Ref<PhotoFramePortrait>& portrait : Portraits) {
         mPortraits.Add(portrait, std::ranges::find(atFirst, portrait) - atFirst.begin(), frames.size());

@@ -10,11 +10,16 @@ void Key::OnPointerUp(PointerEvent& event) { Game()->LetGo(*this, event.forced);
 
 PuzzleManager::PuzzleManager() : Puzzle({.id = "DQ_CH3_SC1_PZ2_Piano_Puzzle", .completion = cButtonsBackFirst}) {}
 
-bool PuzzleManager::SetUp() { return (!answerKeys.empty() && !Melody().empty()) || WrongData("answerKeys needs a melody"); }
+bool PuzzleManager::SetUp() {
+    for (AnswerKey& melody : answerKeys)
+        std::erase(melody.keys, nullptr);
+    std::erase_if(answerKeys, [](const AnswerKey& melody) { return melody.keys.empty(); });
+    return !answerKeys.empty() || WrongData("answerKeys needs a melody");
+}
 
 void PuzzleManager::LayOut() {
     mClue.PutAway();
-    BeginMelody();
+    currentKeyList.clear();
 }
 
 void PuzzleManager::ShowReset() { LightGlows(0); }
@@ -22,28 +27,20 @@ void PuzzleManager::ShowReset() { LightGlows(0); }
 void PuzzleManager::ShowSolved() {
     mClue.PutAway();
     std::ranges::for_each(allKeyList, &Key::RemoveKey);
-    mEntry.EnterAll();
-    ShowProgress();
+    currentKeyList = Melody();
     LightGlows(SIZE_MAX);
-    if (answerKeys.size() == 1)
-        std::ranges::for_each(Melody(), &Key::RemoveKey);
+    std::ranges::for_each(Melody(), answerKeys.size() == 1 ? &Key::RemoveKey : &Key::PressKey);
 }
 
 void PuzzleManager::NextlevelLoad() {
     if (levelIndex + 1 >= answerKeys.size())
         return;
-    std::ranges::for_each(Melody(), &Key::RemoveKey);
+    ReleaseKeys();
     LightGlows(0);
     levelIndex++;
-    BeginMelody();
 }
 
-void PuzzleManager::BeginMelody() {
-    std::vector<int> code;
-    for (const Ref<Key>& key : Melody())
-        code.push_back(key->M_keyIdentity);
-    mEntry = CodeEntry(code);
-}
+void PuzzleManager::ReleaseKeys() { std::ranges::for_each(std::exchange(currentKeyList, {}), &Key::RemoveKey); }
 
 void PuzzleManager::Strike(Key& key) {
     if (!TakesInput() || mClue.IsOut())
@@ -59,11 +56,15 @@ void PuzzleManager::LetGo(Key& key, bool forced) {
         return;
     EnableBackbutton();
     key.RemoveKey();
-    CodeEntry::Verdict verdict = forced ? CodeEntry::Verdict::Right : mEntry.Enter(key.M_keyIdentity);
-    ShowProgress();
-    if (verdict == CodeEntry::Verdict::Wrong)
+    if (!forced && key.M_keyIdentity == Melody()[currentKeyList.size()]->M_keyIdentity) {
+        currentKeyList.push_back(&key);
+    } else if (!forced) {
+        ReleaseKeys();
         PlaySound(mWrong_Clip_KeySelected);
-    else if (verdict == CodeEntry::Verdict::Complete)
+    }
+    std::ranges::for_each(currentKeyList, &Key::PressKey);
+    LightGlows(currentKeyList.size());
+    if (currentKeyList.size() == Melody().size())
         Completed();
 }
 
@@ -78,12 +79,6 @@ void PuzzleManager::OpenCluePopup(std::optional<int> index) {
     mClue.Toggle(this, {card, clue, card, target, _PopupTapSound, outsideclick, Buttons::Both});
 }
 
-void PuzzleManager::ShowProgress() {
-    std::ranges::for_each(Melody(), &Key::RemoveKey);
-    std::ranges::for_each(Melody() | std::views::take(mEntry.Entered().size()), &Key::PressKey);
-    LightGlows(mEntry.Entered().size());
-}
-
 void PuzzleManager::LightGlows(size_t count) {
     for (const auto* glows : {&glowSpriterenders, &glowSpriterenderinPopup})
         for (size_t note = 0; const Ref<SpriteRenderer>& glow : *glows)
@@ -92,8 +87,8 @@ void PuzzleManager::LightGlows(size_t count) {
 
 Routine PuzzleManager::PlayBack() {
     co_await Seconds(1);
-    std::ranges::for_each(Melody(), &Key::RemoveKey);
-    for (Ref<Key> key : Melody()) {
+    std::ranges::for_each(currentKeyList, &Key::RemoveKey);
+    for (Ref<Key> key : std::vector(currentKeyList)) {
         co_await Seconds(0.5);
         key->PressKey();
         PlaySound(key->keyclip);

@@ -3,7 +3,6 @@
 // Solved when the whole melody is entered, which is then played back.
 // "DQ_CH3_SC1_PZ2_Piano_Puzzle"
 #include "Games/Mechanics/ClueCard.h"
-#include "Games/Mechanics/CodeEntry.h"
 
 namespace com::quarrow::dq::piano {
 
@@ -24,7 +23,7 @@ private:
 };
 
 struct AnswerKey {
-    std::vector<Ref<Key>> REQUIRED(keys);
+    std::vector<Ref<Key>> FIELD(keys);
 };
 
 class PuzzleManager : public Puzzle {
@@ -59,13 +58,12 @@ private:
     void Solved() override { Schedule(PlayBack()); }
 
     const std::vector<Ref<Key>>& Melody() const { return answerKeys[levelIndex].keys; }
-    void BeginMelody();
+    void ReleaseKeys();
     void LightGlows(size_t count);
-    void ShowProgress();
     Routine PlayBack();
 
     size_t levelIndex = 0;
-    CodeEntry mEntry;
+    std::vector<Ref<Key>> currentKeyList; // those of the melody that the player has struck
     ClueCard mClue;
     int mClueInUse = 0;
     Ref<Key> mHeld;

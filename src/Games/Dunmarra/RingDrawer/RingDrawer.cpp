@@ -98,14 +98,24 @@ void DrawerPuzzleManager::LayOut() {
     sounds.Stop(mDialRotateSound);
     mDialSteps.assign(mDials.size(), {.count = cSpokes});
     for (int ring = 1; ring <= cRings; ring++)
-        mDials[ring]->SetLocalAngle(0);
+        CountSteps(ring);
     for (const Ref<IconTouchScript>& icon : mIcons)
         Put(icon->Owner(), icon->place = icon->start);
+    mEmpty = {.position = mTransformOfEmptySlot->PositionIn(mDials[0])};
+}
+
+void DrawerPuzzleManager::ShowReset() {
+    for (int ring = 1; ring <= cRings; ring++) {
+        mDials[ring]->SetLocalAngle(0);
+        CountSteps(ring);
+    }
+    KeepIconsUpright();
     Put(mTransformOfEmptySlot, mEmpty = {.position = mPuzzleData->_LocalPositionOfEmptySlotAtStart});
 }
 
 void DrawerPuzzleManager::ShowSolved() {
     LayOut();
+    ShowReset();
     std::vector<Ref<IconTouchScript>> byGoal = mIcons;
     std::ranges::stable_sort(byGoal, {}, &IconTouchScript::_FinalDialIndex);
     for (int i = 0; const Ref<IconTouchScript>& icon : byGoal)
@@ -117,14 +127,17 @@ void DrawerPuzzleManager::TurnDial(int ring, float degrees) {
     KeepIconsUpright();
 }
 
-// Half-way between two spokes, it goes clockwise.
+// Half-way between two spokes, it is at the next one clockwise.
+void DrawerPuzzleManager::CountSteps(int ring) {
+    mDialSteps[ring].at = RoundToInt(NearestMultiple(mDials[ring]->LocalAngle(), cSpokeAngle, Halfway::Down) / cSpokeAngle);
+}
+
 Routine DrawerPuzzleManager::DialSnappingManager(int ring, bool back) {
     Lock busy = Busy();
-    Notches& steps = mDialSteps[ring];
     if (!back)
-        steps.at = RoundToInt(NearestMultiple(mDials[ring]->LocalAngle(), cSpokeAngle, Halfway::Down) / cSpokeAngle);
+        CountSteps(ring);
     TweenOptions options = {.update = [this] { KeepIconsUpright(); }};
-    co_await Play(LocalTurnTo(mDials[ring], steps.Degrees(), 0.3f, options));
+    co_await Play(LocalTurnTo(mDials[ring], mDialSteps[ring].Degrees(), 0.3f, options));
     sounds.Stop(mDialRotateSound);
 }
 

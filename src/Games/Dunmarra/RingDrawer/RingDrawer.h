@@ -87,12 +87,14 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override;
 
     bool AddIcons(int ring, const std::vector<Ref<Sprite>>& sprites, const std::vector<Vec2>& positions,
                   const std::vector<SpriteSlotAttributes>& infos);
     void Put(Ref<Object> object, const Place& place);
     void KeepIconsUpright();
+    void CountSteps(int ring);
     bool IsBesideEmpty(const Place& place) const;
     bool IsGameOver() const;
 

@@ -65,7 +65,8 @@ void LocaleDataLanguageChangeBehaviour::Enabled() {
 
 void LocaleDataLanguageChangeBehaviour::UpdateTexts() {
     for (int i = 0; const LocaleString& text : _LocaleStringsArray)
-        _ScreenText[i++]->_Text = ShowsTexts() ? text.GetLocalized() : "";
+        if (Ref<Label> label = _ScreenText[i++])
+            label->_Text = ShowsTexts() ? text.GetLocalized() : "";
 }
 
 bool LocaleDataLanguageChangeBehaviourForCrimeCaseSignBoard::ShowsTexts() const {

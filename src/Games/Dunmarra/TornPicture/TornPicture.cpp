@@ -20,7 +20,7 @@ void PicPiece::Init(const ColorPuzzleLevelData::PieceInfo& pieceInfo) {
     picPieceRender->_Sprite = info.pieceSprite;
     picPieceRender->_Order = initPieceLayer;
     Owner()->SetLocalAngle(0);
-    Owner()->Add<PolygonCollider>();
+    picPieceRender->Owner()->Add<PolygonCollider>();
 }
 
 bool PicPiece::Grip() {
@@ -61,20 +61,17 @@ ColorPuzzleManager::ColorPuzzleManager()
               .resetsToStart = false}) {}
 
 bool ColorPuzzleManager::SetUp() {
-    if (levelFlipStates.size() < std::max<size_t>(4, blankPageFlip.size()))
-        return WrongData("levelFlipStates needs four frames, and one for each of blankPageFlip");
-    for (const Ref<ColorPuzzleLevelData>& page : colorLevelData)
-        if (page->levelPieces.empty() || page->pageFlipSprites.size() < 2)
-            return WrongData("each page of colorLevelData needs levelPieces and two pageFlipSprites");
-    return true;
+    if (levelFlipStates.size() < 4)
+        return WrongData("levelFlipStates needs four frames");
+    std::erase_if(colorLevelData, [](const Ref<ColorPuzzleLevelData>& page) { return !page || page->levelPieces.empty(); });
+    return !colorLevelData.empty() || WrongData("colorLevelData needs a page with levelPieces");
 }
 
 void ColorPuzzleManager::LayOut() {
     currentPuzzleLevel = -1;
     RemovePieces();
     SetShown(levelCompleteText, false);
-    for (int i = 0; const Ref<Sprite>& sprite : blankPageFlip)
-        levelFlipStates[i++]->_Sprite = sprite;
+    DressFrames(blankPageFlip, levelFlipStates.size());
     Schedule(TurnPage());
 }
 
@@ -168,8 +165,7 @@ void ColorPuzzleManager::LoadPage() {
     tornPiece->_Sprite = Page().tornPiece.tornPieceSprite;
     tornPiece->Owner()->SetLocalPosition(Page().tornPiece.posn);
     SetShown(tornPiece, true);
-    for (int frame : {0, 1})
-        levelFlipStates[frame]->_Sprite = Page().pageFlipSprites[frame];
+    DressFrames(Page().pageFlipSprites, 2);
 }
 
 void ColorPuzzleManager::ClearPage() {
@@ -191,6 +187,11 @@ void ColorPuzzleManager::ShowPicture() {
     SetShown(solvedPage, true);
     SetShown(levelCompleteText, true);
     UpdateCaption();
+}
+
+void ColorPuzzleManager::DressFrames(const std::vector<Ref<Sprite>>& sprites, size_t atMost) {
+    for (size_t frame = 0; frame < std::min(sprites.size(), atMost); frame++)
+        levelFlipStates[frame]->_Sprite = sprites[frame];
 }
 
 void ColorPuzzleManager::ShowFrame(int shown) { ShowOnly(levelFlipStates, shown); }

@@ -65,7 +65,7 @@ private:
 
 class ColorPuzzleManager : public Puzzle {
 public:
-    std::vector<Ref<ColorPuzzleLevelData>> REQUIRED(colorLevelData);
+    std::vector<Ref<ColorPuzzleLevelData>> FIELD(colorLevelData);
     Ref<PicPiece> REQUIRED(picPieceTemplate);
     Ref<Object> REQUIRED(puzzleTransform); // the pieces' parent; all places are in its units
     Ref<SpriteRenderer> REQUIRED(tornPiece);
@@ -108,6 +108,7 @@ private:
     void ClearPage();
     void RemovePieces();
     void ShowPicture();
+    void DressFrames(const std::vector<Ref<Sprite>>& sprites, size_t atMost);
     void ShowFrame(int shown);
     void UpdateCaption();
     const ColorPuzzleLevelData& Page() const { return *colorLevelData[currentPuzzleLevel]; }

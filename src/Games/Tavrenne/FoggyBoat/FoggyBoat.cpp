@@ -504,6 +504,8 @@ void ObstaclesManager::ResetLevel() {
 // ---- The water ----
 
 void WaterParallex::Started() {
+    if (!m_water1 || !m_water2)
+        return SetEnabled(false);
     m_water1->_Order = spriteOrder1;
     m_water2->_Order = spriteorder2;
 }

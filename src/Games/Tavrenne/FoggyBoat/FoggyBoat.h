@@ -189,8 +189,8 @@ private:
 // Two sheets of waves that come nearer in turn.
 class WaterParallex : public Piece<BoatMinGameManager> {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_water1), REQUIRED(m_water2);
-    float FIELD(speed, 0.5f); // units a second
+    Ref<SpriteRenderer> FIELD(m_water1), FIELD(m_water2); // one alone lies still
+    float FIELD(speed, 0.5f);                             // units a second
     int FIELD(spriteOrder1, 2), FIELD(spriteorder2, 3);
 
 private:

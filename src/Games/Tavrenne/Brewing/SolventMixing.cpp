@@ -72,7 +72,7 @@ void BowlManager::PlaceBowls() {
     if (m_FilledBowlCount == 0) // the row hasn't turned yet
         return;
     for (int i = 0; i < cBowls; i++) {
-        m_allBowls[i].m_mainBowl->SetLocalPosition(m_bowlPositions[SlotOf(i)]);
+        m_allBowls[i].m_mainBowl->SetLocalPosition(m_transitionPositions[SlotOf(i)]->LocalPosition());
         m_allBowls[i].m_mainBowl->SetScale(m_allBowls[SlotOf(i)].m_Scalevalue);
     }
 }
@@ -111,6 +111,7 @@ void BowlManager::SkipGameBowl() {
     ShowGrinding(false);
     PlaceBowls();
     for (int i = 0; i < cBowls; i++) {
+        m_allBowls[i].m_mainBowl->SetLocalPosition(m_bowlPositions[SlotOf(i)]);
         ShowAll(m_allBowls[i].m_mainBowlColors, false);
         SetShown(EntryOf(m_allBowls[i].m_mainBowlColors, i), true);
     }

@@ -69,10 +69,11 @@ void WeightManager::Put(Ref<Stone> stone, StackData place) {
 
 // On top of that stack.
 void WeightManager::Lay(Ref<Stone> stone, StackData place) {
-    Put(stone, place);
     stone->lastPosition = std::array{leftStackBase, weight, rightStackBase}[static_cast<int>(place)]->LocalPosition();
-    for (const Ref<Stone>& each : On(place))
-        stone->lastPosition.y += place == StackData::Middle ? 0.5f : each->customDistance;
+    if (!On(place).empty())
+        stone->lastPosition.y = On(place).back()->lastPosition.y;
+    stone->lastPosition.y += place == StackData::Middle ? 0.5f : stone->customDistance;
+    Put(stone, place);
     stone->PutOn(stone->lastPosition);
     stone->Owner()->SetLocalAngle(0);
     stone->ShowLifted(OrderOf(stone));

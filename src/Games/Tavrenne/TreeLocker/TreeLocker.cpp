@@ -19,7 +19,8 @@ void ButtonScript::ShowFace() {
 
 void ButtonScript::SetFinalState() {
     Put(CorrectInt);
-    Show(Game()->_Symbols.at(ButtonID - 1));
+    if (Ref<Sprite> symbol = GetSpriteFromList(Game()->_Symbols, ButtonID - 1))
+        Show(symbol);
 }
 
 void TreeLocker_Clue::OnPointerDown(PointerEvent&) {

@@ -63,8 +63,9 @@ bool StoneBridgePuzzleManager::SetUp() {
     std::vector<int> starts;
     for (const Ref<Coin>& coin : coins)
         starts.push_back(coin->startindex);
-    if (coinsPlaces.size() < cPlaces || earthnodes.size() < cPlaces || !IsPermutation(starts, cPlaces))
-        return WrongData("it needs {} places, with as many earthnodes, and a coin that starts on each", cPlaces);
+    if (coinsPlaces.size() < cPlaces || !IsPermutation(starts, cPlaces))
+        return WrongData("it needs {} places, and a coin that starts on each", cPlaces);
+    earthnodes.resize(cPlaces); // without waypoints, coins go straight
     solutionCoinTypes.resize(std::min(solutionCoinTypes.size(), cPlaces));
     return true;
 }

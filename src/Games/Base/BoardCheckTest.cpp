@@ -17,6 +17,7 @@ enum class Quirk {
     Talks,
     Teaches,
     Remembers,
+    Boasts,
     Flashes,
     Falls,
     PostsBoth,
@@ -74,7 +75,7 @@ private:
     void LayOut() override {
         mRings = 0;
         if (_Quirk != Quirk::Remembers || !IsOpening())
-            _Count->_Text = "";
+            _Count->_Text = _Quirk == Quirk::Boasts && mWasSolved ? "1" : "";
         _Lesson->SetActive(_Quirk == Quirk::Teaches && !mIsTaught);
     }
     void Ready() override { TellStory("bell_opened"); }
@@ -84,6 +85,7 @@ private:
             _Figure->Set("fall");
         End();
     }
+    void Solved() override { mWasSolved = true; }
     void Frame() override {
         if (_Quirk == Quirk::Complains)
             LogError("The bell is cracked");
@@ -96,7 +98,7 @@ private:
     }
 
     int mRings = 0;
-    bool mIsTaught = false, mIsStuck = false;
+    bool mIsTaught = false, mIsStuck = false, mWasSolved = false;
 };
 COMPONENT(Bell, Ring, EndLesson, Finish)
 
@@ -122,6 +124,7 @@ const Case cCases[] = {
     {"TeachesOnce", With("Teaches"), "", "first tap Lesson\ntap Bell Bell Bell"},
     {"TeachesOnceAndThePlayDoesNotSaySo", With("Teaches"), "isn't as at the start", "tap Lesson Bell Bell Bell"},
     {"KeepsItsCountWhenItIsOpenedAgain", With("Remembers"), "Count isn't as at the start when the solved board is opened again"},
+    {"ShowsThatItWasSolvedBefore", With("Boasts"), "Count isn't as at the first opening"},
     {"KeepsALightThatASkipHasStopped", With("Flashes"), "Lesson is left on the solved board"},
     {"FallsAfterASkip", With("Falls")},
     {"PostsBothCompletions", With("PostsBoth")},

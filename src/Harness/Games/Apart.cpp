@@ -8,6 +8,7 @@
 
 #include <fcntl.h>
 #include <sys/mman.h>
+#include <sys/time.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -27,7 +28,8 @@ static void Work(const Jobs& jobs, std::atomic<size_t>& next, const std::filesys
         dup2(log, STDOUT_FILENO);
         dup2(log, STDERR_FILENO);
         close(log);
-        alarm(60); // ends the process
+        const itimerval minuteOfWork = {{}, {60, 0}}; // ends the process if the job hangs. On a busy machine it may just be slow
+        setitimer(ITIMER_PROF, &minuteOfWork, nullptr);
         const std::string answer = jobs[job]();
         std::ofstream(folder / fmt::format("{}.answer", job)) << answer;
     }

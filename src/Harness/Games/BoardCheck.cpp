@@ -169,9 +169,12 @@ private:
 
     // ---- A solved board that is opened again ----
 
-    // Remembers what the board looks like after a skip at its start, unless this is random.
+    // Remembers what the board looks like when it is opened again after a skip, unless this is random. It has to look as at its
+    // first opening. That can't be compared if there is a tutorial which doesn't come again.
     void RememberTheReplay() {
         trial.PlayPastTheFirstSteps();
+        trial.UntilItTakesInput();
+        const Impression opening(Board());
         for (int seed : {1, 2, 3, 4}) {
             trial.Use("Skip");
             trial.ExpectOneCompletionAndTheScene();
@@ -183,6 +186,8 @@ private:
             else if (mReplay && !now.Difference(*mReplay, mRestless).empty())
                 mReplay.reset();
         }
+        if (mReplay && trial.firstStepsEnd == 0)
+            ExpectToLookLike(opening, "isn't as at the first opening when the solved board is opened again");
     }
 
     // However it was solved, the board has to begin in the same way.

@@ -170,15 +170,20 @@ private:
     // ---- A solved board that is opened again ----
 
     // Remembers what the board looks like when it is opened again after a skip, unless this is random. It has to look as at its
-    // first opening. That can't be compared if there is a tutorial which doesn't come again.
+    // first opening. That can't be compared if something comes only once: a tutorial, a talk or a move of the puzzle's own.
     void RememberTheReplay() {
-        trial.PlayPastTheFirstSteps();
-        trial.UntilItTakesInput();
+        auto beginning = [&] { return std::pair(IsTalking(), trial.Game()->IsBusy()); };
+        const auto first = beginning();
         const Impression opening(Board());
+        bool beginsAlike = trial.firstStepsEnd == 0;
+        std::string changed;
+        trial.PlayPastTheFirstSteps();
         for (int seed : {1, 2, 3, 4}) {
             trial.Use("Skip");
             trial.ExpectOneCompletionAndTheScene();
             OpenTheSolvedBoard(seed);
+            beginsAlike = beginsAlike && beginning() == first;
+            changed = Impression(Board()).Difference(opening, WithFigures(mRestless));
             trial.UntilItTakesInput();
             Impression now(Board());
             if (seed == 1)
@@ -186,8 +191,18 @@ private:
             else if (mReplay && !now.Difference(*mReplay, mRestless).empty())
                 mReplay.reset();
         }
-        if (mReplay && trial.firstStepsEnd == 0)
-            ExpectToLookLike(opening, "isn't as at the first opening when the solved board is opened again");
+        if (mReplay && beginsAlike && !changed.empty())
+            FailPlay(changed + " isn't as at the first opening when the solved board is opened again");
+    }
+
+    // Clips move them, so they may be in another pose at another moment.
+    std::set<std::string> WithFigures(std::set<std::string> paths) const {
+        for (const Object* posed : PosedByClips(Board())) {
+            paths.insert(posed->Path());
+            for (const auto& [part, look] : LooksBelow(*posed))
+                paths.insert(part->Path());
+        }
+        return paths;
     }
 
     // However it was solved, the board has to begin in the same way.

@@ -27,11 +27,7 @@ bool DoorLockPuzzleManager::SetUp() {
                          .wrongBlocksScene = true});
 }
 
-// The first display stays as the content has it, with whichever dash that shows.
-void DoorLockPuzzleManager::LayOut() {
-    if (!mEntry.IsEmpty())
-        mEntry.Clear();
-}
+void DoorLockPuzzleManager::LayOut() { mEntry.Clear(); }
 
 void DoorLockPuzzleManager::Clear() {
     if (!IsSolved())
@@ -70,6 +66,8 @@ Routine DoorLockPuzzleManager::GiveFeedback(int digit) {
 
 void DoorLockPuzzleManager::ShowEntry(TypedCode::Look look) {
     using enum TypedCode::Look;
+    if (IsOpening()) // the first display is as content has it, with whichever dash that shows
+        return;
     mEntry.Draw(TextBoxes, look == Wrong ? DigitsIncorrect : Digits);
     ShowAll(TextBoxes, look != Right);
     for (size_t place = 0; place < Dashes.size(); place++)

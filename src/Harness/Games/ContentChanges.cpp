@@ -134,11 +134,6 @@ std::vector<Spoilt> Spoil(const Json& value) {
 
 // ---- The parts of a board ----
 
-bool IsOfAGame(const std::string& type) {
-    return std::ranges::none_of(std::array{"Engine.", "Flow.", "Quarrow.App.", "Quarrow.Common."},
-                                [&](const char* layer) { return type.starts_with(layer); });
-}
-
 std::string ShortName(const std::string& type) { return type.substr(type.rfind('.') + 1); }
 
 const AssetType* TypeOf(const DataAsset& data) {
@@ -228,3 +223,8 @@ private:
 } // namespace
 
 std::vector<ContentChange> Games::ChangesOfContent(Object& board) { return Changes(board).all; }
+
+bool Games::IsOfAGame(const std::string& type) {
+    return std::ranges::none_of(std::array{"Engine.", "Flow.", "Quarrow.App.", "Quarrow.Common."},
+                                [&](const char* layer) { return type.starts_with(layer); });
+}

@@ -16,6 +16,9 @@ struct ContentChange {
     std::function<void()> make, undo;
 };
 
+// Whether a class belongs to a puzzle, and not to the engine or the app.
+bool IsOfAGame(const std::string& type);
+
 // For each field of the games' classes on this board: a reference is unset, a list gets empty, shorter or longer, and a whole
 // number out of range. This includes the pieces that code copies, and data. And of each kind of piece, one is switched off.
 std::vector<ContentChange> ChangesOfContent(Engine::Object& board);

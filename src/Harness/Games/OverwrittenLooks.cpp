@@ -1,6 +1,7 @@
 #include "Harness/Games/OverwrittenLooks.h"
 
 #include "Harness/Games/BoardLooks.h"
+#include "Harness/Games/ContentChanges.h"
 
 #include <regex>
 
@@ -43,8 +44,21 @@ static void ChangeColor(Drawable& picture) {
         *part += *part < 0.5f ? 0.1f : -0.1f;
 }
 
+// Many boards are refused without their pieces, so everything else is hidden separately.
+static LookProperty Hiding(const std::string& name, bool pieces) {
+    auto applies = [pieces](const Object& object) {
+        return pieces == std::ranges::any_of(object.GetAllBelow<Component>(true),
+                                             [](const Ref<Component>& part) { return IsOfAGame(part->Type().name); });
+    };
+    return {name,
+            [applies](Object& object) {
+                if (applies(object))
+                    object.SetActive(false);
+            },
+            [applies](const Object& object) { return applies(object) ? Switch(object.IsActiveSelf()) : Values(); }};
+}
+
 std::vector<LookProperty> LookProperty::All() {
-    auto isActive = [](const Object& object) { return Switch(object.IsActiveSelf()); };
     return {
         {"place", [](Object& object) { object.SetLocalPosition(object.LocalPosition() + Vec2(0.11f, 0.07f)); },
          [](const Object& object) { return Values{object.LocalPosition().x, object.LocalPosition().y}; }},
@@ -63,8 +77,10 @@ std::vector<LookProperty> LookProperty::All() {
         OfPictures(
             "renderer switched on or off", [](Drawable& picture) { picture.SetEnabled(!picture.IsEnabled()); },
             [](const Drawable& picture) { return Switch(picture.IsEnabled()); }),
-        {"shown by content, now hidden", [](Object& object) { object.SetActive(true); }, isActive},
-        {"hidden by content, now shown", [](Object& object) { object.SetActive(false); }, isActive},
+        {"shown by content, now hidden", [](Object& object) { object.SetActive(true); },
+         [](const Object& object) { return Switch(object.IsActiveSelf()); }},
+        Hiding("hidden by content, now shown", false),
+        Hiding("pieces hidden by content, now shown", true),
     };
 }
 

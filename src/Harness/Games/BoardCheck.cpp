@@ -183,7 +183,7 @@ private:
             trial.ExpectOneCompletionAndTheScene();
             OpenTheSolvedBoard(seed);
             beginsAlike = beginsAlike && beginning() == first;
-            changed = Impression(Board()).Difference(opening, WithFigures(mRestless));
+            changed = Impression(Board()).Difference(opening, WithFigures(mRestless), false);
             trial.UntilItTakesInput();
             Impression now(Board());
             if (seed == 1)

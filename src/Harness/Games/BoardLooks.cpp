@@ -81,11 +81,11 @@ Impression::Impression(const Object& board) {
         mLooks.emplace("the sound " + sound, Look());
 }
 
-std::string Impression::Difference(const Impression& other, const std::set<std::string>& ignored) const {
+std::string Impression::Difference(const Impression& other, const std::set<std::string>& ignored, bool namesMatter) const {
     std::multimap<std::string, Look> left = other.mLooks;
     std::erase_if(left, [&](const auto& entry) { return ignored.contains(entry.first); });
     for (const auto& [path, look] : mLooks) {
-        auto [first, last] = left.equal_range(path);
+        auto [first, last] = namesMatter ? left.equal_range(path) : std::pair(left.begin(), left.end());
         if (auto same = std::find_if(first, last, [&look = look](const auto& entry) { return entry.second.IsLike(look); });
             same != last)
             left.erase(same);

@@ -29,8 +29,8 @@ std::vector<std::string> LoopingSounds(); // the addresses of the sounds that lo
 class Impression {
 public:
     explicit Impression(const Object& board);
-    // The path of an object that differs, or an empty text.
-    std::string Difference(const Impression& other, const std::set<std::string>& ignored) const;
+    // The path of an object that differs, or an empty text. Unless names matter, another object may look like it in its place.
+    std::string Difference(const Impression& other, const std::set<std::string>& ignored, bool namesMatter = true) const;
     std::set<std::string> Paths() const;
 
 private:

@@ -56,7 +56,7 @@ void Puzzle::Show() {
     ApplyLocks(Lock::ResetHidden | Lock::CloseHidden | Lock::ButtonsDead);
     if (!IsOverCloseUp())
         SetScaleTimes(_MinigameView, mRules.scaleTimes);
-    Opened();
+    mStart.Follow(*Owner(), [this] { Opened(); });
     Observe(key_LanguageSet, &Puzzle::ShowTexts);
     ShowTexts();
 }
@@ -71,7 +71,7 @@ void Puzzle::OnPuzzleStart(std::string) {
     if (mSolved)
         return;
     SetScaleTimes(_MinigameView, mRules.scaleTimes);
-    Ready();
+    mStart.Follow(*Owner(), [this] { Ready(); });
     UpdatePause();
 }
 

@@ -17,9 +17,7 @@ void StartLook::LookBelow(const Object& object) {
                      child->Tilt(),
                      child->LocalAngle(),
                      child->LocalDepth(),
-                     child->IsActiveSelf(),
-                     {},
-                     {}};
+                     child->IsActiveSelf()};
         for (const Ref<Drawable>& picture : child->GetAll<Drawable>()) {
             Ref<SpriteRenderer> renderer = picture.As<SpriteRenderer>();
             part.pictures.push_back({picture, picture->_Color, picture->_Order, renderer ? renderer->_Sprite : nullptr,
@@ -28,9 +26,22 @@ void StartLook::LookBelow(const Object& object) {
         }
         for (const Ref<Collider>& collider : child->GetAll<Collider>())
             part.switches.push_back({collider, collider->IsEnabled()});
+        if ((part.group = child->Get<SortingGroup>()))
+            part.groupOrder = part.group->_Order;
         mParts.push_back(std::move(part));
         LookBelow(*child);
     }
+}
+
+void StartLook::Follow(const Object& root, const std::function<void()>& change) {
+    StartLook before, after;
+    before.Remember(root);
+    change();
+    after.Remember(root);
+    for (const Part& part : after.mParts)
+        if (!std::ranges::count(before.mParts, part))
+            if (auto known = std::ranges::find(mParts, part.object, &Part::object); known != mParts.end())
+                *known = part;
 }
 
 // What becomes active finds everything else in its place already.
@@ -59,6 +70,8 @@ void StartLook::Part::PutBack() const {
     for (const Switch& each : switches)
         if (each.component)
             each.component->SetEnabled(each.isOn);
+    if (group)
+        group->_Order = groupOrder;
 }
 
 void StartLook::Look::PutBack() const {

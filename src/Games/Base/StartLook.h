@@ -9,6 +9,8 @@ class StartLook {
 public:
     void Remember(const Object& root);
     void PutBack(const Object& root) const; // the same object, or one below it
+    // Lets the function run, and remembers the present look of all objects that it has changed.
+    void Follow(const Object& root, const std::function<void()>& change);
 
 private:
     struct Look {
@@ -18,10 +20,12 @@ private:
         Ref<Sprite> sprite; // of a SpriteRenderer
         Vec2 size;
         void PutBack() const;
+        bool operator==(const Look&) const = default;
     };
     struct Switch {
         Ref<Component> component;
         bool isOn;
+        bool operator==(const Switch&) const = default;
     };
     struct Part {
         Ref<Object> object, parent;
@@ -29,9 +33,12 @@ private:
         Vec2 place, scale, tilt;
         float angle, depth;
         bool isActive;
-        std::vector<Look> pictures;
-        std::vector<Switch> switches; // of pictures and colliders
+        std::vector<Look> pictures = {};
+        std::vector<Switch> switches = {}; // of pictures and colliders
+        Ref<SortingGroup> group = {};
+        int groupOrder = 0;
         void PutBack() const;
+        bool operator==(const Part&) const = default;
     };
 
     void LookBelow(const Object& object);

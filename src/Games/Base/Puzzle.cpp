@@ -351,4 +351,12 @@ Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place) {
     return copy;
 }
 
+Ref<Object> PieceOf(const Collider& collider) {
+    auto isOfTheGame = [](const Component* component) { return !component->Type().name.starts_with("Engine."); };
+    Ref<Object> object = collider.Owner();
+    while (object->Parent() && std::ranges::none_of(object->Components(), isOfTheGame))
+        object = object->Parent();
+    return object;
+}
+
 } // namespace Games

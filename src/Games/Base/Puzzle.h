@@ -224,10 +224,14 @@ template <std::derived_from<Component> T> Ref<T> Spawn(Ref<T> original, Ref<Obje
     return Spawn(original->Owner(), parent, place)->template Get<T>();
 }
 
+// The piece to which a collider belongs: the nearest object that has a class of the game, from the collider's own object upwards.
+// So a slot isn't found through the piece that stands in it.
+Ref<Object> PieceOf(const Collider& collider);
+
 // The front-most piece of one kind whose collider covers a place in the world, if there is one: PieceAt<Dot>(event.world)
 template <class T> Ref<T> PieceAt(Vec2 place, const ColliderFilter& filter = {}) {
     for (const Ref<Collider>& other : CollidersAt(place, filter))
-        if (Ref<T> piece = other->Get<T>())
+        if (Ref<T> piece = PieceOf(*other)->template Get<T>())
             return piece;
     return nullptr;
 }
@@ -236,7 +240,7 @@ template <class T> Ref<T> PieceAt(Vec2 place, const ColliderFilter& filter = {})
 template <class T> std::vector<Ref<T>> Touching(const Collider& collider) {
     std::vector<Ref<T>> pieces;
     for (const Ref<Collider>& other : CollidersTouching(collider))
-        if (Ref<T> piece = other->Get<T>())
+        if (Ref<T> piece = PieceOf(*other)->template Get<T>(); piece && !std::ranges::count(pieces, piece))
             pieces.push_back(piece);
     return pieces;
 }

@@ -48,6 +48,9 @@ private:
 };
 COMPONENT(Ear)
 
+class Coin : public Component {};
+COMPONENT(Coin)
+
 class PuzzleTest : public EngineTest {
 protected:
     Ref<Fuse> Open(const std::string& id = "Trial-Fuse") {
@@ -199,6 +202,25 @@ TEST_F(PuzzleTest, APieceFindsItsManagerAboveOrElseAnywhereOnTheBoard) {
     EXPECT_EQ(FindOnBoard<Ear>(*match->Child(0)), ear);
     ear->Owner()->SetParent(nullptr);
     EXPECT_FALSE(FindOnBoard<Ear>(*match->Child(0)));
+}
+
+TEST_F(PuzzleTest, APieceIsFoundByTheColliderOfItsChildButNotByWhatStandsInIt) {
+    Ref<Fuse> fuse = Open();
+    Ref<Ear> ear = world.FindComponent<Ear>();
+    auto addCircle = [](Ref<Object> parent, Vec2 place) {
+        Ref<Object> child = Object::Create("Circle", parent.Get());
+        child->SetBoardPosition(place);
+        return child->Add<CircleCollider>();
+    };
+    addCircle(ear->Owner(), {0, 0});
+    Ref<Object> coin = Object::Create("Coin", ear->Owner().Get());
+    coin->Add<Coin>();
+    Ref<CircleCollider> edge = addCircle(coin, {20, 0});
+    auto at = [&](Vec2 place) { return PieceAt<Ear>(fuse->Owner()->BoardToWorld(place)); };
+    EXPECT_EQ(at({0, 0}), ear);
+    EXPECT_FALSE(at({20, 0}));
+    edge->Owner()->SetBoardPosition({0, 0});
+    EXPECT_EQ(Touching<Ear>(*edge), std::vector{ear});
 }
 
 TEST_F(PuzzleTest, AMissingHintPausesNothing) {

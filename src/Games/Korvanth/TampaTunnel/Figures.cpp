@@ -44,7 +44,7 @@ void Player::OnDirectionClick(Direction direction) {
 }
 
 Routine Player::Step(Direction direction) {
-    Ref<Tile> target = GetAdjacentTile(direction);
+    Ref<Tile> target = GetAdjacentTile(*Owner(), direction);
     {
         Puzzle::Lock busy = Game()->Busy();
         mState = State::Stepping;
@@ -53,7 +53,7 @@ Routine Player::Step(Direction direction) {
             Raise(PLAYER_START_MOVE);
         if (target->HasStone()) {
             Puzzle::PlaySound(stoneMovemntAudio);
-            target->MoveStone(*GetAdjacentTile(direction, 2), moveDuration);
+            target->MoveStone(*GetAdjacentTile(*target->Owner(), direction), moveDuration);
             Raise(STONE_MOVED);
         }
         Game()->sounds.PlayUnlessPlaying(playerMovementAudio);
@@ -77,16 +77,16 @@ void Player::CheckAllDirections() {
         control->SetActive(mState == State::Resting && IsTileExist(direction));
 }
 
-Ref<Tile> Player::GetAdjacentTile(Direction direction, int distance) const {
-    Ref<Level> level = Maze(*this)->CurrentLevel();
-    return level->TileAt(level->CellOf(*Owner()) + StepOf(direction) * distance);
+// Tiles may have any size, as long as the next one lies one unit away.
+Ref<Tile> Player::GetAdjacentTile(const Object& from, Direction direction) const {
+    return PieceAt<Tile>(Owner()->BoardToWorld(from.BoardPosition() + StepOf(direction)), {tileLayer});
 }
 
 bool Player::IsTileExist(Direction direction) const {
-    Ref<Tile> next = GetAdjacentTile(direction);
+    Ref<Tile> next = GetAdjacentTile(*Owner(), direction);
     if (!next || !next->HasStone())
         return next && next->IsOpen();
-    Ref<Tile> beyond = GetAdjacentTile(direction, 2);
+    Ref<Tile> beyond = GetAdjacentTile(*next->Owner(), direction);
     return beyond && beyond->IsOpen() && !beyond->HasStone() && !beyond->HasSpider();
 }
 
@@ -142,14 +142,15 @@ void Spider::UpdateDestination() {
 
 // The last tile before a closed door or a stone. A gap in the maze doesn't stop it.
 Vec2 Spider::GetDestination() const {
-    Ref<Level> level = Maze(*this)->CurrentLevel();
+    static constexpr float cFar = 100;
     Vec2 end = Owner()->BoardPosition();
-    for (Cell cell = level->CellOf(*Owner()); level->Contains(cell); cell += StepOf(m_CurrentDirection))
-        if (Ref<Tile> tile = level->TileAt(cell)) {
-            if (!tile->IsOpen() || tile->HasStone())
-                break;
-            end = tile->Owner()->BoardPosition();
-        }
+    const Vec2 from = Owner()->Position(), way = Owner()->BoardToWorld(end + StepOf(m_CurrentDirection) * cFar) - from;
+    for (const RayHit& hit : CollidersAlong(from, way, way.Length(), {tileLayer})) {
+        Ref<Tile> tile = hit.collider->Get<Tile>();
+        if (!tile || !tile->IsOpen() || tile->HasStone())
+            break;
+        end = tile->Owner()->BoardPosition();
+    }
     return end;
 }
 

@@ -19,6 +19,7 @@ public:
     Ref<Object> REQUIRED(leftControl), REQUIRED(rightControl), REQUIRED(upControl), REQUIRED(downControl);
     float FIELD(moveDuration);               // seconds for a step, and for a stone's
     std::vector<Vec2> FIELD(startPositions); // in each level
+    LayerMask FIELD(tileLayer);
     Ref<SoundClip> FIELD(stoneMovemntAudio), FIELD(playerMovementAudio);
 
     void OnDirectionClick(Direction direction);
@@ -33,7 +34,7 @@ private:
     Routine Step(Direction direction);
     void StandOn(Ref<Tile> tile);
     void CheckAllDirections();
-    Ref<Tile> GetAdjacentTile(Direction direction, int distance = 1) const;
+    Ref<Tile> GetAdjacentTile(const Object& from, Direction direction) const;
     bool IsTileExist(Direction direction) const;
 
     State mState = State::Away;
@@ -52,6 +53,7 @@ public:
     float FIELD(tileSize, 1.28f);            // in the board's units, also in a maze that is scaled
     float FIELD(tileMoveDuration, 0.5f);     // seconds
     float FIELD(waiTime, 1);                 // seconds; a quarter of it passes before each run
+    LayerMask FIELD(tileLayer);
     Ref<SoundClip> FIELD(spiderCollisionAudio);
 
     void OnOverlapEnter(const Overlap& overlap) override { OnOverlapStay(overlap); }

@@ -10,33 +10,9 @@ using enum TileType;
 
 static constexpr Color cUsedColor = {0.5f, 0.5f, 0.5f};
 
-Cell StepOf(Direction direction) {
-    static constexpr std::array<Cell, 4> cSteps = {{{-1, 0}, {1, 0}, {0, 1}, {0, -1}}};
+Vec2 StepOf(Direction direction) {
+    static constexpr std::array<Vec2, 4> cSteps = {{{-1, 0}, {1, 0}, {0, 1}, {0, -1}}};
     return cSteps.at(static_cast<size_t>(direction));
-}
-
-// ---- A level ----
-
-void Level::Created() {
-    for (const Ref<Tile>& tile : Owner()->GetAllBelow<Tile>(true)) {
-        Cell cell = CellOf(*tile->Owner());
-        mTiles[cell] = tile;
-        mLowest = {std::min(mLowest.x, cell.x), std::min(mLowest.y, cell.y)};
-        mHighest = {std::max(mHighest.x, cell.x), std::max(mHighest.y, cell.y)};
-    }
-}
-
-Cell Level::CellOf(const Object& thing) const {
-    return Grid{.pitch = tileDimension, .first = tileStartPosition}.CellAt(thing.PositionIn(Owner()));
-}
-
-bool Level::Contains(Cell cell) const {
-    return cell.x >= mLowest.x && cell.y >= mLowest.y && cell.x <= mHighest.x && cell.y <= mHighest.y;
-}
-
-Ref<Tile> Level::TileAt(Cell cell) const {
-    auto found = mTiles.find(cell);
-    return found == mTiles.end() ? nullptr : found->second;
 }
 
 // ---- A tile as its level begins ----

@@ -1,36 +1,24 @@
 #pragma once
-#include "Games/Mechanics/Grid.h"
 #include "TampaTunnel.h"
-
-#include <map>
 
 namespace com::quarrow::ozc::tampatunnelpuzzle {
 
 enum class Direction { LEFT, RIGHT, UP, DOWN };
-Cell StepOf(Direction direction);
+Vec2 StepOf(Direction direction); // one unit
 
 enum class TileType { FLOOR, DOOR, DOOR_SWITCH, STONE_DOOR_SWITCH, POOL, SCROOL_HOLDER, STONE, DESTINATION };
 
-class Tile;
-
-// One level. The tiles are its children, on a grid that may have gaps.
+// For whoever lays a level out: how its tiles were placed and drawn. A game doesn't read it, and finds each tile where it lies.
 class Level : public Component {
 public:
-    Vec2 FIELD(tileStartPosition);     // of any tile
-    Vec2 FIELD(tileDimension, {1, 1}); // from one tile to the next
-
-    Cell CellOf(const Object& thing) const; // under its middle
-    Ref<Tile> TileAt(Cell cell) const;      // null in a gap
-    bool Contains(Cell cell) const;         // whether it lies among the tiles
-
-private:
-    void Created() override;
-
-    std::map<Cell, Ref<Tile>> mTiles;
-    Cell mLowest, mHighest;
+    Vec2 FIELD(tileStartPosition), FIELD(tileDimension);
+    Direction FIELD(newTileDirection);
+    std::vector<Ref<Sprite>> FIELD(floorSprites);
+    Ref<Sprite> FIELD(doorSwitchSprite), FIELD(stoneDoorSwitchSprite), FIELD(doorSprite), FIELD(poolSprite), FIELD(emptySprite);
+    Color FIELD(greenDoorColor), FIELD(redDoorColor), FIELD(yellowDoorColor), FIELD(blueDoorColor);
 };
 
-// A tile, with what stands and lies on it. Only a closed door can't be walked on.
+// A tile, with what stands and lies on it. Its collider covers it. Only a closed door can't be walked on.
 class Tile : public StateListener<PuzzleState> {
 public:
     TileType FIELD(tileType);

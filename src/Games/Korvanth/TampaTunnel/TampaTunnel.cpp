@@ -39,11 +39,7 @@ bool PuzzleStateController::SetUp() {
     for (const Ref<Tile>& tile : Owner()->GetAllBelow<Tile>(true))
         if (!tile->HasAllParts())
             return WrongData("{} lacks a part that a tile of its type needs", tile->Owner()->Name());
-    if (Ref<LifeCounter> counter = Owner()->GetBelow<LifeCounter>(); counter && std::ssize(counter->lives) < livesCount)
-        return WrongData("its LifeCounter needs {} lives", livesCount);
-    if (Ref<ScrollsCollect> counter = Owner()->GetBelow<ScrollsCollect>(); counter && counter->scrolls.size() < levels.size())
-        return WrongData("its ScrollsCollect needs a scroll for each of {} levels", levels.size());
-    return mLevels.SetUp(this, levels.size(), [this] { ShowOnly(levels, CurrentLevel()); });
+    return mLevels.SetUp(this, levels.size(), [this] { ShowOnly(levels, LevelIndex()); });
 }
 
 void PuzzleStateController::Skip() {
@@ -80,8 +76,6 @@ void PuzzleStateController::OnState(PuzzleState state) {
 void PuzzleStateController::BeginRun() {
     m_DieCount = 0;
     mIsPlayerMoved = false;
-    if (IsOpening())
-        layover->_Color.a = 0;
     mLevels.StartOver();
     mLevels.LayOut();
 }
@@ -108,7 +102,7 @@ void LifeCounter::OnPuzzleStateChanged(PuzzleState state) {
         m_LivesRemaining = lives.size();
         ShowAll(lives, true);
     } else if (state == DIE && m_LivesRemaining > 0)
-        lives[--m_LivesRemaining]->SetActive(false);
+        SetShown(lives[--m_LivesRemaining], false);
 }
 
 void LifeReset::OnPuzzleStateChanged(PuzzleState state) {
@@ -122,12 +116,17 @@ void ScrollsCollect::OnPuzzleStateChanged(PuzzleState state) {
     if (state == SHOW) {
         m_ScrollCollected = 0;
         ShowAll(scrolls, false);
-    } else if (state == SCROLL_COLLECTED)
-        scrolls[m_ScrollCollected]->SetActive(true);
-    else if (state == DIE)
-        scrolls[m_ScrollCollected]->SetActive(false);
-    else if (state == LEVEL_CLEARED)
-        scrolls[m_ScrollCollected++]->SetActive(true);
+    } else if (state == SCROLL_COLLECTED || state == DIE) {
+        ShowScroll(state == SCROLL_COLLECTED);
+    } else if (state == LEVEL_CLEARED) {
+        ShowScroll(true);
+        m_ScrollCollected++;
+    }
+}
+
+void ScrollsCollect::ShowScroll(bool shown) {
+    if (m_ScrollCollected < scrolls.size())
+        SetShown(scrolls[m_ScrollCollected], shown);
 }
 
 } // namespace com::quarrow::ozc::tampatunnelpuzzle

@@ -23,12 +23,10 @@ enum class PuzzleState {
     RESUME
 };
 
-class Level;
-
 class PuzzleStateController : public StateController<PuzzleState> {
 public:
-    std::vector<Ref<Level>> REQUIRED(levels); // one is active at a time
-    Ref<SpriteRenderer> REQUIRED(layover);    // hides the maze while a level changes
+    std::vector<Ref<Object>> REQUIRED(levels); // one is active at a time
+    Ref<SpriteRenderer> REQUIRED(layover);     // hides the maze while a level changes
     int FIELD(livesCount, 3);
     float FIELD(restartDelay, 0.5f);           // seconds in which the layover comes, and goes
     Ref<SoundClip> FIELD(puzzleCompleteAudio); // at a skip
@@ -39,7 +37,6 @@ public:
     void Reset(); // gives up this try, and a life
 
     int LevelIndex() const { return mLevels.Current(); }
-    Ref<Level> CurrentLevel() const { return levels.at(static_cast<size_t>(LevelIndex())); }
     SHOWN(LevelIndex);
 
 private:
@@ -76,6 +73,7 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
+    void ShowScroll(bool shown);
 
     size_t m_ScrollCollected = 0; // in the levels that are cleared
 };

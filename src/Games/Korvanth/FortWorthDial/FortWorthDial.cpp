@@ -1,10 +1,12 @@
 #include "FortWorthDial.h"
 
+#include <charconv>
+
 namespace com::quarrow::kh::fortworthdialpuzzle {
 
 COMPONENT(NumberSlot)
 COMPONENT(Dial)
-COMPONENT(DialRotationManager)
+COMPONENT(DialRotationManager, ResetPuzzle)
 
 static constexpr float cWrongSeconds = 1;
 static constexpr int cFirstFlippedSlot = 4; // the right end of the row: the picture of the left end, mirrored
@@ -26,22 +28,26 @@ void NumberSlot::SetNumberSlotDisplay(int value, bool isCorrect) {
 
 // ---- The dial ----
 
-void Dial::InitDial() {
-    Owner()->SetLocalAngle(defaultAngle);
-    for (const Ref<Label>& label : m_NumberLabels)
-        label->_Color = {};
+void Dial::OnPointerDown(PointerEvent& event) {
+    m_CurrentNumber = -1;
+    for (const Ref<Collider>& pressed : CollidersAt(event.world, {m_NumberLayerMask})) {
+        m_CurrentNumberTransform = pressed->Owner();
+        const std::string& name = m_CurrentNumberTransform->Name();
+        std::from_chars(name.data(), name.data() + name.size(), m_CurrentNumber);
+        return;
+    }
 }
 
-void Dial::OnPointerDown(PointerEvent& event) {
-    auto pressed = std::ranges::find(m_NumberLabels, event.hit, [](const Ref<Label>& label) { return label->Owner(); });
-    m_CurrentNumber = pressed == m_NumberLabels.end() ? -1 : static_cast<int>(pressed - m_NumberLabels.begin());
+void Dial::ColorNumber(Color color) {
+    if (m_CurrentNumber < std::ssize(m_NumberLabels) && m_NumberLabels[m_CurrentNumber])
+        m_NumberLabels[m_CurrentNumber]->_Color = color;
 }
 
 bool Dial::Grip() {
     if (!Game()->TakesInput() || m_CurrentNumber < 0)
         return false;
     Puzzle::PlaySound(dialRotationSound);
-    m_NumberLabels[m_CurrentNumber]->_Color = m_HighlighedColor;
+    ColorNumber(m_HighlighedColor);
     rotDir = 0;
     mAhead = 0;
     Follow();
@@ -57,8 +63,8 @@ void Dial::Turn(float degrees) {
 }
 
 bool Dial::MeetsStop() {
-    const Collider& stop = rotDir > 0 ? *m_LeftPointer : *m_RightPointer;
-    if (!m_NumberLabels[m_CurrentNumber]->Get<Collider>()->Meets(stop))
+    const LayerMask& stop = rotDir > 0 ? m_LeftPointerLayerMask : m_RightPointerLayerMask;
+    if (CollidersAt(m_CurrentNumberTransform->Position(), {stop}).empty())
         return false;
     Schedule(ResetDial());
     Game()->Enter({rotDir, m_CurrentNumber});
@@ -72,7 +78,7 @@ void Dial::LetGo(bool forced) {
 
 Routine Dial::ResetDial() {
     Puzzle::Lock busy = Game()->Busy();
-    m_NumberLabels[m_CurrentNumber]->_Color = {};
+    ColorNumber({});
     co_await SpringBack();
 }
 
@@ -81,9 +87,6 @@ Routine Dial::ResetDial() {
 bool DialRotationManager::SetUp() {
     if (solnMoves.empty() || std::ssize(solnMoves) > numberSlotCount)
         return WrongData("solnMoves needs a move or more, and no more than the {} slots", numberSlotCount);
-    for (const Ref<Label>& label : dial->m_NumberLabels)
-        if (!label->Get<Collider>())
-            return WrongData("the dial's {} needs a collider", label->Owner()->Name());
     for (int slot = 0; slot < numberSlotCount; slot++)
         spawnedNumSlots.push_back(Spawn(numberSlotPrefab, numberDisplayGrid, {SlotPlace(slot), 0}));
     return true;

@@ -30,13 +30,14 @@ private:
 class Dial : public Piece<DialRotationManager, SpringDial>, public PointerDownHandler {
 public:
     Ref<SoundClip> FIELD(dialRotationSound);
-    std::vector<Ref<Label>> REQUIRED(m_NumberLabels); // by number, each with a collider
-    Color FIELD(m_HighlighedColor);                   // of the one that is held
-    Ref<Collider> REQUIRED(m_LeftPointer);            // the stops
-    Ref<Collider> REQUIRED(m_RightPointer);
-    float FIELD(defaultAngle, -11); // at rest, in degrees
+    LayerMask FIELD(m_NumberLayerMask);      // of the colliders of the numbers, whose objects have their numbers as names
+    LayerMask FIELD(m_LeftPointerLayerMask); // of the collider of each stop
+    LayerMask FIELD(m_RightPointerLayerMask);
+    std::vector<Ref<Label>> FIELD(m_NumberLabels); // by number
+    Color FIELD(m_HighlighedColor);                // of the one that is held
+    float FIELD(defaultAngle, -11);                // at rest, in degrees
 
-    void InitDial();
+    void InitDial() { Owner()->SetLocalAngle(defaultAngle); }
 
 private:
     void OnPointerDown(PointerEvent& event) override;
@@ -46,11 +47,13 @@ private:
     bool MeetsStop() override;
     void LetGo(bool forced) override;
 
+    void ColorNumber(Color color);
     Routine ResetDial();
 
     int m_CurrentNumber = -1; // under the press; -1 for none
-    int rotDir = 0;           // as in a move; 0 until the finger has chosen
-    float mAhead = 0;         // below 0 while the finger has turned back behind the dial, which waits for it
+    Ref<Object> m_CurrentNumberTransform;
+    int rotDir = 0;   // as in a move; 0 until the finger has chosen
+    float mAhead = 0; // below 0 while the finger has turned back behind the dial, which waits for it
 };
 
 class DialRotationManager : public Puzzle {
@@ -71,6 +74,7 @@ public:
 
     DialRotationManager() : Puzzle({.id = "Fortworth-Dialrotationpuzzle"}) {}
 
+    void ResetPuzzle() { ResetGame(); }
     void Enter(SolnMove move);
 
 private:

@@ -2,7 +2,7 @@
 
 namespace com::quarrow::ozc::bakersfieldstatuepuzzle {
 
-COMPONENT(StatuePiece)
+COMPONENT(StatuePiece, PlayPlacementSound)
 COMPONENT(StatuePieceHolder)
 COMPONENT(StatuePuzzleController)
 
@@ -13,7 +13,7 @@ static constexpr int SELECT_ORDER_IN_LAYER = 20;
 bool StatuePiece::Grip() {
     if (!Game()->TakesInput() || ParentHolder->Top() != this)
         return false;
-    RaiseOrder(Get<SpriteRenderer>(), SELECT_ORDER_IN_LAYER);
+    RaiseOrder(Get<SortingGroup>(), SELECT_ORDER_IN_LAYER);
     return true;
 }
 
@@ -32,7 +32,7 @@ Routine StatuePiece::CheckStatus() {
     co_await Seconds(0.1f);
     PutOn(TakenFrom());
     RestoreOrder();
-    Puzzle::PlaySound(placementSound);
+    PlayPlacementSound();
 }
 
 bool StatuePiece::CanBePlacedOn(const StatuePiece& other) const {
@@ -46,7 +46,7 @@ void StatuePiece::Place(HolderType holderType, float xPos, int order, int topSta
         y -= yOffsets.at(topStatueId - 1);
     PutOn(Vec2(xPos, y));
     RestoreOrder();
-    Puzzle::PlaySound(placementSound);
+    PlayPlacementSound();
 }
 
 void StatuePiece::ReturnTo(Ref<StatuePieceHolder> holder, bool isStart) {
@@ -71,7 +71,7 @@ void StatuePieceHolder::Show(const std::vector<Ref<StatuePiece>>& pieces, bool i
 bool StatuePieceHolder::Takes(const StatuePiece& piece) const {
     Ref<StatuePiece> top = Top();
     auto isHere = [&](const Collider& other) { return other.Owner() == Owner() || (top && other.Owner() == top->Owner()); };
-    if (CollidersTouching(*piece.Get<BoxCollider>(), {.accepts = isHere}).empty())
+    if (CollidersTouching(*piece.Get<Collider>(), {.accepts = isHere}).empty())
         return false;
     if (top)
         return piece.CanBePlacedOn(*top);
@@ -101,15 +101,17 @@ bool StatuePuzzleController::SetUp() {
     int statues = 0;
     for (const Ref<StatuePiece>& piece : pieces)
         statues = std::max(statues, piece->statueId);
-    for (const Ref<StatuePiece>& piece : pieces)
-        if (std::ssize(piece->yOffsets) < statues ||
-            std::ssize(piece->pedestal_Y_Positions) < 3 - static_cast<int>(piece->bodyPart))
+    const bool hasPedestals = std::ranges::count(mHolders, HolderType::PEDESTAL, &StatuePieceHolder::holderType) > 0;
+    for (const Ref<StatuePiece>& piece : pieces) {
+        const bool standsOnOthers = piece->bodyPart != BodyPart::HIP;
+        const int heights = hasPedestals ? 3 - static_cast<int>(piece->bodyPart) : 0;
+        if ((standsOnOthers && std::ssize(piece->yOffsets) < statues) || std::ssize(piece->pedestal_Y_Positions) < heights)
             return WrongData("{} lacks heights for some places", piece->Owner()->Name());
+    }
     return true;
 }
 
 void StatuePuzzleController::LayOut() {
-    glow->SetActive(false);
     for (const Ref<StatuePieceHolder>& holder : mHolders)
         holder->Show(holder->initialPieces, true);
 }

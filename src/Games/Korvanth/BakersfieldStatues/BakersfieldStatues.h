@@ -14,6 +14,7 @@ enum class HolderType { STATUE, PEDESTAL };
 class StatuePuzzleController;
 class StatuePieceHolder;
 
+// A SortingGroup beside it brings it to the front while it is dragged.
 class StatuePiece : public Piece<StatuePuzzleController, Draggable> {
 public:
     BodyPart FIELD(bodyPart, BodyPart::HEAD);
@@ -23,6 +24,7 @@ public:
     Ref<SoundClip> FIELD(placementSound);
 
     bool CanBePlacedOn(const StatuePiece& other) const;
+    void PlayPlacementSound() { Puzzle::PlaySound(placementSound); }
     void Place(HolderType holderType, float xPos, int order, int topStatueId);
     void ReturnTo(Ref<StatuePieceHolder> holder, bool isStart);
 
@@ -55,7 +57,7 @@ private:
 class StatuePuzzleController : public Puzzle {
 public:
     std::vector<Ref<StatuePieceHolder>> REQUIRED(statuePieceHolders); // the bases, each of which must carry its own statue
-    Ref<Object> REQUIRED(glow);
+    Ref<Object> FIELD(glow);                                          // shown once it is solved
 
     StatuePuzzleController() : Puzzle({.id = "Bakersfield-StatuePuzzle", .restAfterReset = 0.2f}) {}
 
@@ -65,8 +67,9 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override { SetShown(glow, false); }
     void ShowSolved() override;
-    void Solved() override { glow->SetActive(true); }
+    void Solved() override { SetShown(glow, true); }
 
     std::vector<Ref<StatuePieceHolder>> mHolders; // the bases and the pedestals
 };

@@ -49,8 +49,8 @@ public:
     Ref<Coin> REQUIRED(sliderCoin); // beside nodeGrid's nodes
     Ref<Object> REQUIRED(indicatorGrid);
     Ref<Object> REQUIRED(nodeGrid);
-    Ref<Sprite> REQUIRED(greenLight);
-    Ref<Sprite> REQUIRED(redLight);
+    Ref<Sprite> FIELD(greenLight);
+    Ref<Sprite> FIELD(redLight);
     std::vector<int> FIELD(solutionIndexOrder); // the path, from coinStartIndex on
     Ref<SoundClip> FIELD(wrongFeedbackSound);
     Ref<SoundClip> FIELD(rightFeedbackSound);

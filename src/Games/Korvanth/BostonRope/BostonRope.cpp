@@ -15,14 +15,14 @@ bool PuzzleStateController::SetUp() {
     Ref<RopeDraw> rope = Owner()->GetBelow<RopeDraw>();
     if (!rope || rope->ropePoints.size() < 2)
         return WrongData("it needs a RopeDraw with two ropePoints or more");
-    OnStateChange.Listen(this, &PuzzleStateController::ShowWin);
     return true;
 }
 
 void RopeDraw::OnPuzzleStateChanged(PuzzleState state) {
-    SetShown(drawTrail, state != COMPLETED);
     if (state == SHOW)
         ResetTrace();
+    else if (state == COMPLETED)
+        SetShown(drawTrail, false);
 }
 
 // ---- The finger ----

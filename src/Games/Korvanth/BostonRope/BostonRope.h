@@ -16,7 +16,8 @@ public:
 
 private:
     bool SetUp() override;
-    void ShowWin(PuzzleState state) { SetShown(win, state == PuzzleState::COMPLETED); }
+    void ShowReset() override { SetShown(win, false); }
+    void Solved() override { SetShown(win, true); }
 };
 
 class RopeDraw : public StateListener<PuzzleState>, public BeginDragHandler, public DragHandler, public EndDragHandler {

@@ -48,7 +48,7 @@ bool Circle::MatchColorsWithNeighbors() const {
 // ---- The box ----
 
 bool PennyBoxManager::SetUp() {
-    if (circleDict->circles.size() != cCircles || gridColumns < 1)
+    if (circleDict->circles.size() < cCircles || gridColumns < 1)
         return WrongData("circleDict needs {} circles, and gridColumns 1 or more", cCircles);
     Vec2 corner = Owner()->LocalPosition() + Vec2(0.5f, -0.5f) * circleSize;
     for (int i = 0; i < cCircles; i++) {

@@ -12,8 +12,7 @@ using enum PuzzleState;
 bool PuzzleStateController::SetUp() {
     OnStateChange.Listen(this, &PuzzleStateController::React);
     Ref<Lantern> lantern = Owner()->GetBelow<Lantern>(true);
-    return (lantern && lantern->fireflyToCaught > 0 && lantern->glowSprites.size() >= 4) ||
-           WrongData("it needs a lantern with four glowSprites and a fireflyToCaught above 0");
+    return (lantern && lantern->fireflyToCaught > 0) || WrongData("it needs a lantern with a fireflyToCaught above 0");
 }
 
 void PuzzleStateController::ResetGame() {
@@ -123,7 +122,7 @@ void Lantern::OnPuzzleStateChanged(PuzzleState state) {
     case COMPLETE:
         m_Offset.reset();
         m_IsPuzzleRunning = false;
-        Show(glowSprites.back());
+        Show(glowSprites.size());
         Play(LocalMoveTo(Owner(), winPosition, winMoveDuration));
         break;
     case LOST: m_IsPuzzleRunning = false; break;
@@ -136,10 +135,11 @@ void Lantern::ResetLantern() {
     m_Offset.reset();
     m_FireflyCaught = 0;
     m_IsPuzzleRunning = true;
-    Show({});
+    Show(0);
 }
 
-void Lantern::Show(const GlowSprite& look) {
+void Lantern::Show(size_t step) {
+    const GlowSprite look = step > 0 && step <= glowSprites.size() ? glowSprites[step - 1] : GlowSprite();
     glowSpriteRenderer->_Sprite = look.Glow;
     fireflieSpriteRenderer->_Sprite = look.FireFlies;
 }
@@ -148,7 +148,7 @@ void Lantern::CountCatch() {
     m_FireflyCaught++;
     PlayCollectionSound();
     if (int quarters = std::min(4 * m_FireflyCaught / fireflyToCaught, 4))
-        Show(glowSprites[quarters - 1]);
+        Show(quarters);
     if (m_FireflyCaught >= fireflyToCaught)
         Raise(COMPLETE);
 }

@@ -89,7 +89,7 @@ private:
 
     void ResetLantern();
     void CountCatch();
-    void Show(const GlowSprite& look);
+    void Show(size_t step); // 0: empty
 
     Vec2 m_InitialPosition;
     std::optional<Vec2> m_Offset; // from the finger, while it is held

@@ -5,6 +5,8 @@ namespace ShapeMatchPuzzle {
 COMPONENT(SmallTrait)
 COMPONENT(ShapeMatchHandler)
 
+static constexpr auto cLamps = static_cast<size_t>(MainTrait::None);
+
 void SmallTrait::Created() {
     initSprite = buzzer->_Sprite;
     Game()->onReset.Listen(this, &SmallTrait::ResetGlow);
@@ -14,18 +16,20 @@ void SmallTrait::OnPointerDown(PointerEvent&) { Game()->Press(this); }
 void SmallTrait::OnPointerUp(PointerEvent& event) { Game()->Release(event.forced); }
 
 bool ShapeMatchHandler::SetUp() {
-    if (mainTraits.size() != static_cast<size_t>(MainTrait::None))
+    if (mainTraits.size() < cLamps)
         return WrongData("mainTraits needs a lamp for each trait");
-    for (size_t lamp = 0; lamp < mainTraits.size(); lamp++)
-        if (std::ranges::count(allSmallTraits, static_cast<MainTrait>(lamp), &SmallTrait::mainTrait) < 2)
-            return WrongData("lamp {} of mainTraits needs two of allSmallTraits", lamp);
+    for (size_t lamp = 0; lamp < cLamps; lamp++)
+        if (std::ranges::count(Owner()->GetAllBelow<SmallTrait>(), static_cast<MainTrait>(lamp), &SmallTrait::mainTrait) < 2)
+            return WrongData("lamp {} of mainTraits needs two things that belong to it", lamp);
     return true;
 }
 
-void ShapeMatchHandler::LayOut() {
+void ShapeMatchHandler::ShowReset() {
     for (const Ref<SpriteRenderer>& lamp : mainTraits)
         lamp->_Sprite = blueNormal;
-    onReset.Raise();
+}
+
+void ShapeMatchHandler::LayOut() {
     selectedTraits.clear();
     mFound.clear();
 }
@@ -77,7 +81,7 @@ void ShapeMatchHandler::CheckPair(Ref<SmallTrait> first, Ref<SmallTrait> second)
 void ShapeMatchHandler::LightLamp(MainTrait trait) {
     mainTraits.at(static_cast<size_t>(trait))->_Sprite = blueGlow;
     mFound.insert(trait);
-    if (mFound.size() == mainTraits.size())
+    if (mFound.size() == cLamps)
         Completed();
 }
 

@@ -30,11 +30,11 @@ private:
 class ShapeMatchHandler : public Puzzle {
 public:
     std::vector<Ref<SpriteRenderer>> REQUIRED(mainTraits); // the lamps, by MainTrait
-    std::vector<Ref<SmallTrait>> REQUIRED(allSmallTraits);
-    Ref<Sprite> FIELD(greenGlow), FIELD(redGlow);   // of a thing: matched, chosen
-    Ref<Sprite> FIELD(blueGlow), FIELD(blueNormal); // of a lamp: found, not yet found
-    Ref<SoundClip> FIELD(correctFeedbackSound);     // of every second thing, right or wrong
-    Ref<SoundClip> FIELD(wrongFeedbackSound);       // of every thing, as it is pressed
+    std::vector<Ref<SmallTrait>> FIELD(allSmallTraits);    // which a skip shows
+    Ref<Sprite> FIELD(greenGlow), FIELD(redGlow);          // of a thing: matched, chosen
+    Ref<Sprite> FIELD(blueGlow), FIELD(blueNormal);        // of a lamp: found, not yet found
+    Ref<SoundClip> FIELD(correctFeedbackSound);            // of every second thing, right or wrong
+    Ref<SoundClip> FIELD(wrongFeedbackSound);              // of every thing, as it is pressed
 
     Event<> onReset;
 
@@ -46,6 +46,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override;
 
     void CheckPair(Ref<SmallTrait> first, Ref<SmallTrait> second);

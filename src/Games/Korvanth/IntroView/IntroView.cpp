@@ -15,8 +15,8 @@ public:
     std::vector<Ref<Sprite>> FIELD(_ContinueTextSpritesList);
     std::vector<Vec2> FIELD(_AnchoredPositionsList); // left and top
     std::vector<Vec2> FIELD(_SizeDeltasList);        // right and bottom
-    Ref<Image> REQUIRED(textImage);
-    Ref<Image> REQUIRED(buttonTextImage);
+    Ref<Image> FIELD(textImage);
+    Ref<Image> FIELD(buttonTextImage);
     Ref<Button> REQUIRED(_ContinueButton);
 
     void SetTextAndButtonImage();

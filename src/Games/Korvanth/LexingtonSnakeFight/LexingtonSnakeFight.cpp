@@ -46,9 +46,7 @@ void PuzzleStateController::Solved() {
 }
 
 void PuzzleStateController::OnState(PuzzleState state) {
-    if (state == SHOW)
-        SetShown(win, false);
-    else if (state == RESTART)
+    if (state == RESTART)
         Schedule(GameEnd());
 }
 

@@ -34,6 +34,7 @@ public:
 
 private:
     bool SetUp() override;
+    void ShowReset() override { SetShown(win, false); }
     void Solved() override;
     void ResetPuzzle();
     void OnState(PuzzleState state);
@@ -98,7 +99,7 @@ private:
 // The collider beside it takes the tap on the message of a lost fight.
 class MessageController : public StateListener<PuzzleState>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(m_FailedMessage);
+    Ref<Object> FIELD(m_FailedMessage);
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;

@@ -19,7 +19,7 @@ PuzzleStateController::PuzzleStateController()
 
 void RopeCutter::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case SHOW: m_IsPuzzleRunning = false; return hand->SetActive(false);
+    case SHOW: m_IsPuzzleRunning = false; return;
     case READY: m_IsPuzzleRunning = true; return;
     case CAUGHT:
     case COMPLETED: return EndPuzzle();
@@ -30,13 +30,13 @@ void RopeCutter::OnPuzzleStateChanged(PuzzleState state) {
 void RopeCutter::EndPuzzle() {
     if (std::exchange(m_IsPuzzleRunning, false))
         StopCutting();
-    hand->SetActive(false);
+    SetShown(hand, false);
 }
 
 void RopeCutter::OnPointerDown(PointerEvent&) {
     if (!m_IsPuzzleRunning || !Game()->TakesInput())
         return;
-    hand->SetActive(true);
+    SetShown(hand, true);
     StartCutting();
 }
 
@@ -62,7 +62,7 @@ void RopeCutter::StopCutting() {
 
 void RopeCutter::OnAnimationComplete() {
     if (!Get<Animator>()->GetBool("cutting"))
-        hand->SetActive(false);
+        SetShown(hand, false);
 }
 
 // ---- The guard ----
@@ -174,7 +174,7 @@ Routine CutProgress::ShowCut() {
 
 void MessageController::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT: mRetry = RetryOffer(failedMessage, Get<BoxCollider>()); return;
+    case INIT: mRetry = RetryOffer(failedMessage, Get<Collider>()); return;
     case SHOW:
         mRetry.Withdraw();
         Schedule(ShowStartMessage());

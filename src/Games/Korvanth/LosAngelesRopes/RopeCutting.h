@@ -20,7 +20,7 @@ class RopeCutter : public StateListener<PuzzleState>, public PointerDownHandler,
 public:
     float FIELD(cuttingCycleDuration, 2.5f); // seconds of holding for one cut
     Ref<SoundClip> FIELD(sndRopeCutting);
-    Ref<Object> REQUIRED(hand);
+    Ref<Object> FIELD(hand);
 
     void OnAnimationComplete(); // called by the clip in which the hand comes to rest
 
@@ -87,7 +87,7 @@ private:
 // The collider beside it takes the tap on the message that the player is caught.
 class MessageController : public StateListener<PuzzleState>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(failedMessage), REQUIRED(startMessage);
+    Ref<Object> FIELD(failedMessage), FIELD(startMessage);
     Ref<SoundClip> FIELD(sndFailed), FIELD(sndSuccess);
     float FIELD(startMessgaeDisplayDuration, 2); // seconds
 

@@ -18,7 +18,7 @@ bool GarbageManager::SetUp() {
                    .againSound = _ObjectSelectionSound,
                    .busySound = _ObjectSelectionSound});
     for (int kind = 0; const ObjectData::ObjectDict& object : objectDict->objects) {
-        if (!object.objectPrefab || object.objectData.size() % 2)
+        if (object.objectData.size() % 2 || (!object.objectPrefab && !object.objectData.empty()))
             return WrongData("kind {} needs an objectPrefab, and an even number of pieces", kind);
         for (const ObjectData::ObjectInfo& info : object.objectData)
             SpawnPiece(object.objectPrefab, kind, info);
@@ -35,12 +35,6 @@ void GarbageManager::SpawnPiece(Ref<GarbageObject> original, int kind, const Obj
     piece->objType = kind;
     mPicker.Add(piece);
     mPieces.push_back(piece->Owner());
-}
-
-void GarbageManager::LayOut() {
-    objectParent->SetActive(true);
-    ShowAll(mPieces, true);
-    mPicker.Clear();
 }
 
 Routine GarbageManager::CheckPair(Ref<GarbageObject> first, Ref<GarbageObject> second) {

@@ -39,7 +39,7 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { mPicker.Clear(); }
     void ShowSolved() override { objectParent->SetActive(false); }
 
     void SpawnPiece(Ref<GarbageObject> original, int kind, const ObjectData::ObjectInfo& info);

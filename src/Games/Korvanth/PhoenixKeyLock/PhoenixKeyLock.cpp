@@ -4,9 +4,10 @@ namespace com::quarrow::kh::PhoenixKeyLockPuzzle {
 
 DATA_ASSET(KeyData)
 COMPONENT(Key)
-COMPONENT(KeyLockManager)
+COMPONENT(KeyLockManager, ValidateSolution, UpdateCanClick)
 
 static constexpr float cMove = 0.5f, cLift = 2.25f; // seconds; units in the keys' parent
+static constexpr int cKeysInLock = 2;
 
 void Key::SetUp(const KeyData::KeyInfo& info) {
     defaultPosn = {info.defaultXPosn, 0};
@@ -41,7 +42,7 @@ void Key::ReturnToRest() {
 bool KeyLockManager::SetUp() {
     if (keys.size() > keyDict->keyData.size())
         return WrongData("keyDict has {} entries for {} keys", keyDict->keyData.size(), keys.size());
-    if (solnKeys.size() != 2 || solnKeys[0] == solnKeys[1])
+    if (std::ranges::count_if(keys, [this](const Ref<Key>& key) { return IsRight(key); }) < cKeysInLock)
         return WrongData("solnKeys needs two keys");
     for (size_t i = 0; i < keys.size(); i++)
         keys[i]->SetUp(keyDict->keyData[i]);
@@ -49,6 +50,7 @@ bool KeyLockManager::SetUp() {
 }
 
 void KeyLockManager::LayOut() {
+    canClick = true;
     selectedKeys.clear();
     std::ranges::for_each(keys, &Key::PutAtRest);
 }
@@ -59,27 +61,27 @@ void KeyLockManager::ShowSolved() {
 }
 
 void KeyLockManager::OnKeyTapped(Ref<Key> key) {
-    if (!TakesInput())
+    if (!TakesInput() || !canClick)
         return;
     if (std::erase(selectedKeys, key)) {
         key->ReturnToRest();
         return;
     }
     selectedKeys.push_back(key);
-    Schedule(selectedKeys.size() == 1 ? LiftFirst(key) : ValidateSolution());
+    key->Lift();
+    Schedule(selectedKeys.size() < cKeysInLock ? Rest(cMove) : TryKeys());
 }
 
-Routine KeyLockManager::LiftFirst(Ref<Key> key) {
-    Lock busy = Busy();
-    co_await key->Lift();
+void KeyLockManager::ValidateSolution() {
+    if (TakesInput() && !selectedKeys.empty())
+        Schedule(TryKeys());
 }
 
-Routine KeyLockManager::ValidateSolution() {
+Routine KeyLockManager::TryKeys() {
     Lock busy = Busy();
-    selectedKeys.back()->Lift();
     co_await Seconds(1);
     std::ranges::for_each(selectedKeys, &Key::Insert);
-    bool isRight = std::ranges::all_of(selectedKeys, [this](const Ref<Key>& key) { return std::ranges::count(solnKeys, key); });
+    bool isRight = std::ranges::count_if(selectedKeys, [this](const Ref<Key>& key) { return IsRight(key); }) == cKeysInLock;
     PlaySound(isRight ? correctSelection : wrongSelection);
     if (isRight) {
         Completed();

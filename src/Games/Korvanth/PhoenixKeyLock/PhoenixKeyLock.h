@@ -41,11 +41,13 @@ class KeyLockManager : public Puzzle {
 public:
     std::vector<Ref<Key>> REQUIRED(keys);
     Ref<KeyData> REQUIRED(keyDict); // in the order of the keys
-    std::vector<Ref<Key>> REQUIRED(solnKeys);
+    std::vector<Ref<Key>> FIELD(solnKeys);
     Ref<SoundClip> FIELD(correctSelection), FIELD(wrongSelection);
 
     KeyLockManager() : Puzzle({.id = "Phoenix-Keylockpuzzle", .afreshEachOpening = true}) {}
 
+    void UpdateCanClick(bool taken) { canClick = taken; } // whether taps are taken, until the next reset or opening
+    void ValidateSolution();                              // of the keys that are lifted
     void OnKeyTapped(Ref<Key> key);
 
 private:
@@ -53,10 +55,11 @@ private:
     void LayOut() override;
     void ShowSolved() override;
 
-    Routine LiftFirst(Ref<Key> key);
-    Routine ValidateSolution();
+    bool IsRight(const Ref<Key>& key) const { return std::ranges::count(solnKeys, key) > 0; }
+    Routine TryKeys();
 
     std::vector<Ref<Key>> selectedKeys; // those that are lifted, in this order
+    bool canClick = true;
 };
 
 } // namespace com::quarrow::kh::PhoenixKeyLockPuzzle

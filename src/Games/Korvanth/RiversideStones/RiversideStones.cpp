@@ -6,14 +6,20 @@ COMPONENT(MantraSlot)
 COMPONENT(MantraStone)
 COMPONENT(MantrasArragementManager, PlayStoneMovementSound)
 
+void MantraSlot::Show(Ref<Sprite> symbol, bool hasBackground) {
+    if (symbolRender)
+        symbolRender->_Sprite = symbol;
+    SetDrawn(slotBG, hasBackground);
+}
+
 void MantraStone::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())
         Game()->Tap(this);
 }
 
 bool MantrasArragementManager::SetUp() {
-    if (stoneSymbolIndexes.size() != mantraStoneList.size() || !AreIndexes(stoneSymbolIndexes, slotSymbols.size()) ||
-        slotSymbols.size() + 2 != mantraSlotList.size())
+    if (stoneSymbolIndexes.size() < mantraStoneList.size() || slotSymbols.size() + 2 < mantraSlotList.size() ||
+        !AreIndexes(stoneSymbolIndexes, std::max<size_t>(mantraSlotList.size(), 2) - 2))
         return WrongData("mantraSlotList needs a slot without a symbol, one for each of slotSymbols, and the centre");
     for (const Ref<MantraStone>& stone : mantraStoneList)
         mStartSlots.push_back(NearestSlot(stone));
@@ -32,14 +38,11 @@ int MantrasArragementManager::NearestSlot(const Ref<MantraStone>& stone) const {
 
 void MantrasArragementManager::LayOut() {
     sounds.Stop(stoneMovementSound);
-    for (int i = 0; i < std::ssize(mantraSlotList); i++) {
-        mantraSlotList[i]->symbolRender->_Sprite = i > 0 && i < Centre() ? slotSymbols[i - 1] : nullptr;
-        mantraSlotList[i]->slotBG->SetEnabled(i < Centre());
-    }
+    for (int i = 0; i < std::ssize(mantraSlotList); i++)
+        mantraSlotList[i]->Show(SymbolOf(i), i < Centre());
     mStones = TokenPlaces(static_cast<int>(mantraSlotList.size()));
     for (int i = 0; i < std::ssize(mantraStoneList); i++) {
         mStones.Put(i, mStartSlots[i]);
-        mantraStoneList[i]->stoneRect->SetBoardPosition(mantraSlotList[mStartSlots[i]]->slotRect->BoardPosition());
         mantraStoneList[i]->stoneSymbolRender->_Sprite = slotSymbols[stoneSymbolIndexes[i]];
     }
 }
@@ -75,7 +78,7 @@ Routine MantrasArragementManager::Move(int stone, int slot) {
 
 bool MantrasArragementManager::AllInPlace() const {
     for (int i = 0; i < std::ssize(mantraStoneList); i++)
-        if (mStones.PlaceOf(i) != SlotOfSymbol(i))
+        if (SymbolOf(mStones.PlaceOf(i)) != slotSymbols[stoneSymbolIndexes[i]])
             return false;
     return true;
 }

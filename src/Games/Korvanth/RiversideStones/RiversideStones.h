@@ -11,9 +11,11 @@ class MantrasArragementManager;
 
 class MantraSlot : public Component {
 public:
-    Ref<Object> REQUIRED(slotRect); // where a stone lies
-    Ref<SpriteRenderer> REQUIRED(symbolRender);
-    Ref<SpriteRenderer> REQUIRED(slotBG);
+    Ref<Object> REQUIRED(slotRect);          // where a stone lies
+    Ref<SpriteRenderer> FIELD(symbolRender); // the centre needs neither
+    Ref<SpriteRenderer> FIELD(slotBG);
+
+    void Show(Ref<Sprite> symbol, bool hasBackground);
 };
 
 class MantraStone : public Piece<MantrasArragementManager>, public PointerClickHandler {
@@ -45,7 +47,7 @@ private:
     void ShowSolved() override;
 
     int Centre() const { return static_cast<int>(mantraSlotList.size()) - 1; }
-    int SlotOfSymbol(int stone) const { return stoneSymbolIndexes[stone] + 1; }
+    Ref<Sprite> SymbolOf(int slot) const { return slot > 0 && slot < Centre() ? slotSymbols[slot - 1] : nullptr; }
     int NearestSlot(const Ref<MantraStone>& stone) const;
     Routine Move(int stone, int slot);
     bool AllInPlace() const;

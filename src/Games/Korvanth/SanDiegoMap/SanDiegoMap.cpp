@@ -21,7 +21,7 @@ void NumberWheel::OnSwipe(int steps) {
 void NumberWheel::ShowFace() { numDisplay->_Sprite = GetSpriteFromList(Game()->numSprites, Face()); }
 
 bool MapLockManager::SetUp() {
-    if (numberScrollHolders.size() != solutionCombo.size() || numSprites.size() != 10 ||
+    if (numberScrollHolders.size() < solutionCombo.size() || numSprites.size() < 10 ||
         symbolHolders.size() < symbolDict->symbolStrips.size())
         return WrongData("needs ten numSprites, four numberScrollHolders, and symbolHolders for all symbolStrips");
     for (size_t row = 0; row < symbolDict->symbolStrips.size(); row++)

@@ -34,11 +34,11 @@ private:
 
 class MapLockManager : public SteppingPuzzle {
 public:
-    Ref<SpriteRenderer> REQUIRED(symbolPrefab);
+    Ref<SpriteRenderer> FIELD(symbolPrefab);
     Ref<NumberWheel> REQUIRED(numberScrollPrefab);
-    std::vector<Ref<Object>> REQUIRED(symbolHolders);       // of each row
+    std::vector<Ref<Object>> FIELD(symbolHolders);          // of each row
     std::vector<Ref<Object>> REQUIRED(numberScrollHolders); // of each wheel
-    std::vector<Ref<Sprite>> REQUIRED(numSprites);          // by digit
+    std::vector<Ref<Sprite>> FIELD(numSprites);             // by digit
     Ref<SymbolSequence> REQUIRED(symbolDict);
     Ref<SoundClip> FIELD(lockOpenSound), FIELD(numberRotateClip);
 

@@ -88,11 +88,11 @@ void CircleKey::PutInto(const KeyCircleInfo& place) {
 // ---- The board ----
 
 bool PatternKeyManager::SetUp() {
-    if (circlePieces.size() < keyDict->keys.size() || defaultPieceAngles.size() < circlePieces.size())
-        return WrongData("it needs a circle for each key, and an angle for each circle");
+    if (defaultPieceAngles.size() < circlePieces.size())
+        return WrongData("it needs an angle for each circle");
     for (const KeyInfo& key : keyDict->keys) {
-        if (key.possibleKeySolns.size() < 2)
-            return WrongData("each key needs two places or more");
+        if (key.possibleKeySolns.empty())
+            return WrongData("each key needs a place");
         for (const KeyCircleInfo& place : key.possibleKeySolns)
             for (const KeyConnCircle& circle : place.connCircles)
                 if (!AreIndexes({circle.circleIndex}, circlePieces.size()))
@@ -157,10 +157,11 @@ void PatternKeyManager::ValidateSolution() {
 Routine PatternKeyManager::SkipGame() {
     Lock busy = Busy();
     for (int index = 0; const KeyInfo& key : keyDict->keys) {
-        int place = index < 2 ? index : 1 - index % 2; // 0, 1, 1, 0 for the first four keys
+        size_t place = index < 2 ? index : 1 - index % 2; // 0, 1, 1, 0 for the first four keys
         mKeys[index]->Resetkey();
-        mKeys[index]->PutInto(key.possibleKeySolns[place]);
-        circles[index]->Solved(key.solvedRotation);
+        mKeys[index]->PutInto(key.possibleKeySolns[std::min(place, key.possibleKeySolns.size() - 1)]);
+        if (index < std::ssize(circles))
+            circles[index]->Solved(key.solvedRotation);
         index++;
     }
     co_await Seconds(skipDelay);

@@ -26,7 +26,8 @@ PuzzleStateController::PuzzleStateController()
 bool PuzzleStateController::SetUp() {
     for (const Ref<EyesOpen>& eyes : Owner()->GetAllBelow<EyesOpen>(true)) {
         const std::vector<int>& counts = eyes->levelEyesOpen;
-        if (counts.size() < EyesOpen::cLevels || std::ranges::max(counts) > eyes->Owner()->ChildCount())
+        if (counts.size() < EyesOpen::cLevels ||
+            std::ranges::max(counts | std::views::take(EyesOpen::cLevels)) > eyes->Owner()->ChildCount())
             return WrongData("levelEyesOpen needs {} levels, with no more eyes than there are", EyesOpen::cLevels);
     }
     return true;
@@ -42,7 +43,7 @@ void PuzzleStateController::Opened() {
 
 void Drum::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT: return SetPressed(false);
+    case INIT: m_IsClickable = true; return;
     case OPEN_EYES: return Get<Collider>()->SetEnabled(true);
     case COMPLETED: SetPressed(false); [[fallthrough]];
     case CORRECT_FEEDBACK:
@@ -61,7 +62,7 @@ void Drum::OnPointerDown(PointerEvent&) {
 }
 
 void Drum::SetPressed(bool isPressed) {
-    pressed->SetActive(isPressed);
+    SetShown(pressed, isPressed);
     m_IsClickable = !isPressed;
 }
 
@@ -266,10 +267,11 @@ void TopFeedback::Show(PuzzleState state) {
 }
 
 void TopFeedback::Clear() {
-    for (const Ref<Drawable>& shown : std::initializer_list<Ref<Drawable>>{layover, wrongFeedback, noFeedback}) {
-        TweensOf(shown).Kill();
-        shown->_Color.a = 0;
-    }
+    for (const Ref<Drawable>& shown : std::initializer_list<Ref<Drawable>>{layover, wrongFeedback, noFeedback})
+        if (shown) {
+            TweensOf(shown).Kill();
+            shown->_Color.a = 0;
+        }
 }
 
 } // namespace com::quarrow::ozc::swanhillkathakalipuzzle

@@ -36,7 +36,7 @@ private:
 class Drum : public StateListener<PuzzleState>, public PointerDownHandler {
 public:
     EyeColor FIELD(color);
-    Ref<Object> REQUIRED(pressed);
+    Ref<Object> FIELD(pressed);
     float FIELD(clickTime, 0.1f); // seconds for which it looks pressed, and takes no other strike
     Ref<SoundClip> FIELD(sndDrum);
 
@@ -134,8 +134,8 @@ private:
 // Darkens the scene and tells what was wrong. The next level opens when it has cleared.
 class TopFeedback : public StateListener<PuzzleState> {
 public:
-    Ref<Label> REQUIRED(wrongFeedback), REQUIRED(noFeedback);
-    Ref<SpriteRenderer> REQUIRED(layover);
+    Ref<Label> FIELD(wrongFeedback), FIELD(noFeedback);
+    Ref<SpriteRenderer> FIELD(layover);
     float FIELD(transitionDuration, 0.2f); // seconds
     float FIELD(feedbakDuration, 1);
 

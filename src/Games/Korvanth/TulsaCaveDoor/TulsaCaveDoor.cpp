@@ -45,18 +45,19 @@ void JigsawBlockItem::LetGo(bool forced) {
     Game()->UpdateJigsawBlockItems();
 }
 
-// All parts of the door have a tag, also those on which no piece fits.
+// All parts of the door have a tag of their own, also those on which no piece fits.
 bool JigsawBlockItem::IsOverDoor() const {
     ColliderList below =
         CollidersAt(Owner()->Position(),
                     {.accepts = [](const Collider& collider) { return !collider.Owner()->GetAbove<JigsawBlockItem>(); }});
-    return !below.empty() && !below.front()->Owner()->Tag().empty();
+    const std::string tag = below.empty() ? "" : below.front()->Owner()->Tag();
+    return !tag.empty() && tag != "Untagged";
 }
 
 bool JigsawBlockItem::TakeCells() {
     std::vector<Ref<Object>> cells;
     std::ranges::transform(CellList, std::back_inserter(cells), &BlockCellItem::Place);
-    if (!mCells.Cover(cells, Game()->gridItemsList, [](const Ref<GridItem>& place, const Ref<Object>& cell) {
+    if (!mCells.Cover(cells, Game()->Owner()->GetAllBelow<GridItem>(), [](const Ref<GridItem>& place, const Ref<Object>& cell) {
             return place->Get<Collider>()->Contains(cell->Position());
         }))
         return false;
@@ -67,14 +68,14 @@ bool JigsawBlockItem::TakeCells() {
 // ---- The door ----
 
 void TulsaJigsawPuzzleManager::LayOut() {
-    m_SkipPuzzleImage->SetActive(false);
+    SetShown(m_SkipPuzzleImage, false);
     for (const Ref<JigsawBlockItem>& piece : blockItemsList)
         piece->Reset();
 }
 
 void TulsaJigsawPuzzleManager::ShowSolved() {
     ShowAll(blockItemsList, false);
-    m_SkipPuzzleImage->SetActive(true);
+    SetShown(m_SkipPuzzleImage, true);
 }
 
 void TulsaJigsawPuzzleManager::UpdateJigsawBlockItems() {

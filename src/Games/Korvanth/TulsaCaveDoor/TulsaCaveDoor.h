@@ -42,9 +42,9 @@ private:
 
 class TulsaJigsawPuzzleManager : public Puzzle {
 public:
-    std::vector<Ref<GridItem>> REQUIRED(gridItemsList);
+    std::vector<Ref<GridItem>> FIELD(gridItemsList); // for the designer's own overview: a piece finds all cells of the board
     std::vector<Ref<JigsawBlockItem>> REQUIRED(blockItemsList);
-    Ref<Object> REQUIRED(m_SkipPuzzleImage); // the solved picture
+    Ref<Object> FIELD(m_SkipPuzzleImage); // the solved picture
     Ref<SoundClip> FIELD(resetSound);
     Ref<SoundClip> FIELD(blockSelectSound);
     Ref<SoundClip> FIELD(blockPlacedSound);

@@ -16,14 +16,9 @@ static constexpr const char* cBehrampur = "Behrampur-GearPuzzle";
 PuzzleStateController::PuzzleStateController()
     : StateController(
           {.id = "Washington-Gearbasepuzzle", .nimbrelId = cBehrampur, .idOnlyIn = GameMode::KH, .skipCompletes = false},
-          {.skip = PuzzleState::SKIPPED}) {}
+          {.replay = {PuzzleState::INIT}, .skip = PuzzleState::SKIPPED}) {}
 
-bool PuzzleStateController::SetUp() {
-    Ref<GearBox> box = Owner()->GetBelow<GearBox>(true);
-    if (!box || (box->_UseNewArray ? box->solutionPins.size() : box->pins.size()) < box->gears.size())
-        return WrongData("it needs a GearBox, with a pin for each gear");
-    return true;
-}
+bool PuzzleStateController::SetUp() { return Owner()->GetBelow<GearBox>(true) || WrongData("it needs a GearBox"); }
 
 void PuzzleStateController::Opened() {
     if (float ratio = ScreenAspectRatio(); objectToScale && ratio >= 1.5f && ratio < 1.6f)
@@ -57,8 +52,6 @@ void GearLabel::Add(int gears) {
 // ---- A gear ----
 
 void Gear::ResetGear() {
-    mPin = nullptr;
-    Get<Collider>()->SetEnabled(true);
     Owner()->SetLocalAngle(0);
     PutOn(Vec2());
 }
@@ -123,27 +116,30 @@ bool Gear::LeavePin() {
 
 void GearBox::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case PuzzleState::INIT:
-    case PuzzleState::RESET: return ResetBoard();
+    case PuzzleState::INIT: return EmptyPins();
+    case PuzzleState::RESET: EmptyPins(); return ResetBoard();
     case PuzzleState::GEAR_PLACED:
         if (std::ranges::all_of(pins, &Pin::IsValidGear))
             Schedule(Complete(GearsByPin()));
         return;
     case PuzzleState::SKIPPED:
-        PutOnSolution();
         Schedule(Complete(gears));
+        PutOnSolution();
         return;
     case PuzzleState::COMPLETED: return;
     }
 }
 
+void GearBox::EmptyPins() const {
+    std::ranges::for_each(gears, &Gear::ForgetPin);
+    for (const Ref<Pin>& pin : pins)
+        pin->GearId = -1;
+}
+
 void GearBox::ResetBoard() const {
     startGear->SetLocalAngle(0);
     endGear->SetLocalAngle(0);
-    for (const Ref<Gear>& gear : gears)
-        gear->ResetGear();
-    for (const Ref<Pin>& pin : pins)
-        pin->GearId = -1;
+    std::ranges::for_each(gears, &Gear::ResetGear);
 }
 
 void GearBox::PutOnSolution() const {
@@ -165,7 +161,10 @@ Routine GearBox::Complete(std::vector<Ref<Gear>> driven) {
         train.push_back(gear->Owner());
     }
     train.push_back(endGear);
-    auto size = [](const Ref<Object>& gear) { return gear->Get<SpriteRenderer>()->_Sprite->Size().x; };
+    auto size = [](const Ref<Object>& gear) {
+        Ref<SpriteRenderer> picture = gear->GetBelow<SpriteRenderer>();
+        return picture && picture->_Sprite ? picture->_Sprite->Size().x : 1;
+    };
     float angle = -solveRotationAngle * size(startGear);
     for (const Ref<Object>& gear : train) {
         Play(LocalTurnTo(gear, angle / size(gear), solveRotationDuration, {}, Turn::Additive));

@@ -56,7 +56,8 @@ public:
     Ref<SoundClip> FIELD(gearPlaced);
     Ref<SoundClip> FIELD(gearReturn);
 
-    void ResetGear();
+    void ForgetPin() { mPin = nullptr; }
+    void ResetGear(); // back into its slot
     Ref<Pin> CurrentPin() const { return mPin; }
 
 private:
@@ -85,6 +86,7 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
+    void EmptyPins() const;
     void ResetBoard() const;
     void PutOnSolution() const;
     std::vector<Ref<Gear>> GearsByPin() const;

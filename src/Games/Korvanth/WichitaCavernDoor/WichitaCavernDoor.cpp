@@ -11,7 +11,10 @@ void Symbol::OnPointerClick(PointerEvent&) { Game()->StepAndJudge(*this, Game()-
 
 void Symbol::ShowFace() { symbolRender->_Sprite = GetSpriteFromList(Game()->animalSymbols, Face()); }
 
-void Symbol::ShowLocked() { symbolRender->_Sprite = GetSpriteFromList(Game()->solvedAnimalSymbols, Face()); }
+void Symbol::ShowLocked() {
+    if (Ref<Sprite> shining = GetSpriteFromList(Game()->solvedAnimalSymbols, Face()))
+        symbolRender->_Sprite = shining;
+}
 
 bool CavernDoorManager::SetUp() {
     if (symbolsList.size() > cAnimals || solutionSymbolOrder.size() < symbolsList.size())

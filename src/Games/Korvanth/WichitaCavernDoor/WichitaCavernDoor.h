@@ -22,9 +22,9 @@ private:
 class CavernDoorManager : public SteppingPuzzle {
 public:
     std::vector<Ref<Sprite>> REQUIRED(animalSymbols);
-    std::vector<Ref<Sprite>> REQUIRED(solvedAnimalSymbols); // the same, shining
-    std::vector<int> FIELD(solutionSymbolOrder);            // of each tile
-    std::vector<Ref<Symbol>> REQUIRED(symbolsList);         // they begin with the first, second, third... animal
+    std::vector<Ref<Sprite>> FIELD(solvedAnimalSymbols); // the same, shining
+    std::vector<int> FIELD(solutionSymbolOrder);         // of each tile
+    std::vector<Ref<Symbol>> REQUIRED(symbolsList);      // they begin with the first, second, third... animal
     Ref<SoundClip> FIELD(tapSound);
 
     CavernDoorManager() : SteppingPuzzle({.id = "Wichita-CaverndoorPuzzle"}) {}

@@ -136,14 +136,14 @@ SpiderPuzzleHandler::SpiderPuzzleHandler()
 bool SpiderPuzzleHandler::SetUp() {
     if (maxLevel < 1 || maxLevel > std::ssize(levels))
         return WrongData("maxLevel has to be from 1 to {}", levels.size());
-    return std::ranges::all_of(levels, [this](const Ref<Level>& web) { return SetUpLevel(*web); });
+    return std::ranges::all_of(levels | std::views::take(maxLevel), [this](const Ref<Level>& web) { return SetUpLevel(*web); });
 }
 
 bool SpiderPuzzleHandler::SetUpLevel(Level& web) {
     for (const Ref<Vertex>& vertex : web.allVertices)
         vertex->SetVertexForEdges();
     for (const Ref<Edge>& edge : web.Owner()->GetAllBelow<Edge>(true))
-        if (!edge->v1 || !edge->v2)
+        if (!edge->v1 != !edge->v2) // without any end, it is only decoration
             return WrongData("{} has to be in the edges of two of allVertices", edge->Owner()->Path());
     for (const Ref<Object>& insect : web.insects)
         if (!insect->Get<SpriteRenderer>() || insect->ChildCount() < 2 || !insect->Child(1)->Get<Skeleton>())

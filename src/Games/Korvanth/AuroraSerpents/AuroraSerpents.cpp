@@ -54,7 +54,7 @@ bool SerpentBlockManager::ShowSerpent(Ref<Object> serpent, BlockType colour, int
         return block->BlockType == colour && mBlocks.CellOf(block->block).x == column;
     };
     bool isFull = std::ranges::count_if(blockList, isInPlace) == cSerpentLength;
-    serpent->SetActive(isFull);
+    SetShown(serpent, isFull);
     return isFull;
 }
 

@@ -35,9 +35,9 @@ private:
 
 class SerpentBlockManager : public Games::Puzzle {
 public:
-    Ref<Object> REQUIRED(solvedRedBlocks);
-    Ref<Object> REQUIRED(solvedYellowBlocks);
-    Ref<Object> REQUIRED(solvedGreenBlocks);
+    Ref<Object> FIELD(solvedRedBlocks);
+    Ref<Object> FIELD(solvedYellowBlocks);
+    Ref<Object> FIELD(solvedGreenBlocks);
     Ref<Object> FIELD(solvedState); // the picture for a skip
     std::vector<Ref<GridCell>> REQUIRED(gridCellList);
     std::vector<Ref<Block>> REQUIRED(blockList);

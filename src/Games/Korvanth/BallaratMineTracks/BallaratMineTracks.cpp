@@ -7,16 +7,6 @@ COMPONENT(Symbol)
 COMPONENT(SwitchButton)
 COMPONENT(MatchPuzzleHandler)
 
-void Symbol::Created() {
-    mInitialAttachedTo = posAt;
-    mInitPosition = Owner()->LocalPosition();
-}
-
-void Symbol::ResetEntity() {
-    posAt = mInitialAttachedTo;
-    Owner()->SetLocalPosition(mInitPosition);
-}
-
 TweenTicket Symbol::MoveMe(int button) {
     posAt = posAt->Next(button);
     return Play(LocalMoveTo(Owner(), posAt->Owner()->LocalPosition(), 0.7f));

@@ -23,15 +23,14 @@ public:
     Ref<TargetPos> REQUIRED(posAt);
     Ref<TargetPos> REQUIRED(correctPos);
 
-    void ResetEntity();
+    void ResetEntity() { posAt = mInitialAttachedTo; }
     bool IsMovedBy(int button) const { return posAt->posId == 0 || posAt->posId == button; }
     TweenTicket MoveMe(int button);
 
 private:
-    void Created() override;
+    void Created() override { mInitialAttachedTo = posAt; }
 
     Ref<TargetPos> mInitialAttachedTo;
-    Vec2 mInitPosition;
 };
 
 class SwitchButton : public Piece<MatchPuzzleHandler>, public PointerClickHandler {
@@ -44,8 +43,8 @@ private:
 
 class MatchPuzzleHandler : public Puzzle {
 public:
-    Ref<Object> REQUIRED(_PuzzleBase);
-    Ref<Object> REQUIRED(_OnSkipPuzzle); // takes its place after a skip
+    Ref<Object> FIELD(_PuzzleBase);
+    Ref<Object> FIELD(_OnSkipPuzzle); // takes its place after a skip
     std::vector<Ref<Symbol>> REQUIRED(symbols);
     Ref<SoundClip> FIELD(_Click);
 

@@ -49,15 +49,4 @@ bool MapManager::SetUp() {
     return mPieces.SetUp(Game(), {.waitBefore = 0.25f, .glideSound = swapsound, .judgesAtOnce = true});
 }
 
-void MapManager::InitializePuzzle() {
-    playingbg->SetActive(true);
-    correctbg->SetActive(false);
-    mPieces.LayOut();
-}
-
-void MapManager::SkipPuzzleAnswer() {
-    playingbg->SetActive(false);
-    correctbg->SetActive(true);
-}
-
 } // namespace quarrow::puzzles::BalinaMapPuzzles

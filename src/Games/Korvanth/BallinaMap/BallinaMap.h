@@ -2,6 +2,7 @@
 // A map in twelve pieces, of which the first and the last are fixed. The player taps two, and they glide into each other's
 // places. Solved as the last two set out. A close puts all back to the start, unless two are on their way. "Ballina-Mappuzzle"
 #include "Games/Mechanics/ApproachPlace.h"
+#include "Games/Mechanics/SolvedPicture.h"
 #include "Games/Mechanics/Swaps.h"
 
 namespace quarrow::puzzles::BalinaMapPuzzles {
@@ -49,12 +50,12 @@ public:
     int FIELD(columnCount, 4);
     float FIELD(pieceWidth, 2.93f);
     float FIELD(pieceHeight, 2.6f);
-    Ref<Object> REQUIRED(playingbg);
-    Ref<Object> REQUIRED(correctbg); // the whole map, for the skip
+    Ref<Object> FIELD(playingbg);
+    Ref<Object> FIELD(correctbg); // the whole map, for the skip
 
     bool SetUp();
-    void InitializePuzzle();
-    void SkipPuzzleAnswer();
+    void InitializePuzzle() { mPieces.LayOut(); }
+    void SkipPuzzleAnswer() { ShowSolvedPicture(playingbg, correctbg, true); }
     void ResetPuzzle() { Game()->ResetGame(); }
 
 private:

@@ -31,11 +31,11 @@ void NumberCircle::OnPointerClick(PointerEvent&) {
 
 bool BroomeLockPuzzleManager::SetUp() {
     const std::vector<CircleData>& circles = circleDict->circleData;
-    if (Center() <= cLastResult || std::ssize(circles) > Center())
-        return WrongData("cellDict needs the cells 0 to {}, one for each circle, and the centre as its last", cLastResult);
+    if (Center() <= cLastResult)
+        return WrongData("cellDict needs the cells 0 to {}, and the centre as its last", cLastResult);
     for (const Equation& equation : cEquations)
-        if (int cell = equation.result; cell >= std::ssize(circles) || circles[cell].numValue == 0 ||
-                                        circles[cell].solnIndex != cell || cellDict->cellData[cell].isLinkedToCenter)
+        if (int cell = equation.result;
+            cell >= std::ssize(circles) || circles[cell].numValue == 0 || cellDict->cellData[cell].isLinkedToCenter)
             return WrongData("circleDict needs a result that stays on cell {}", cell);
 
     for (int i = 0; i <= Center(); i++)
@@ -43,10 +43,11 @@ bool BroomeLockPuzzleManager::SetUp() {
     for (int i = 0; i < std::ssize(circles); i++) {
         if (circles[i].numValue == 0)
             continue;
-        if (!AreIndexes({circles[i].solnIndex}, Center()))
-            return WrongData("the circle on cell {} has no solnIndex on the board", i);
-        Ref<NumberCircle> circle = mCircles[i] = Spawn(numberCirclePrefab, puzzleTransform);
+        if (i > Center())
+            return WrongData("circle {} of circleDict has no cell", i);
+        Ref<NumberCircle> circle = mCircles[i] = Spawn(numberCirclePrefab, puzzleTransform, cellDict->cellData[i].posn);
         circle->mStart = i;
+        circle->spriteRender->_Sprite = circles[i].color;
         circle->numberText->_Text = std::to_string(circles[i].numValue);
     }
     return true;
@@ -54,19 +55,15 @@ bool BroomeLockPuzzleManager::SetUp() {
 
 void BroomeLockPuzzleManager::LayOut() {
     mCells = TokenPlaces(Center() + 1);
-    for (const auto& [start, circle] : mCircles) {
+    for (const auto& [start, circle] : mCircles)
         mCells.Put(start, start);
-        circle->Owner()->SetLocalPosition(cellDict->cellData[start].posn);
-        circle->spriteRender->_Sprite = DataOf(start).color;
-        circle->spriteRender->_Color = {1, 1, 1};
-    }
 }
 
 void BroomeLockPuzzleManager::ShowSolved() {
     mCells = TokenPlaces(Center() + 1);
     for (const auto& [start, circle] : mCircles) {
         mCells.Put(start, DataOf(start).solnIndex);
-        circle->Owner()->SetLocalPosition(cellDict->cellData[DataOf(start).solnIndex].posn);
+        circle->Owner()->SetLocalPosition(cellDict->cellData.at(DataOf(start).solnIndex).posn);
         circle->spriteRender->_Color = {1, 1, 1};
     }
     ValidateEquations();
@@ -108,8 +105,8 @@ void BroomeLockPuzzleManager::ValidateEquations() {
     bool allHold = true;
     for (const Equation& equation : cEquations) {
         bool holds = NumberOn(equation.first) + equation.sign * NumberOn(equation.second) == NumberOn(equation.result);
-        const int result = mCells.TokenOn(equation.result);
-        mCircles.at(result)->spriteRender->_Sprite = holds ? DataOf(result).solColor : DataOf(result).color;
+        const CircleData& result = DataOf(equation.result); // its circle never leaves the cell
+        mCircles.at(equation.result)->spriteRender->_Sprite = holds ? result.solColor : result.color;
         allHold &= holds;
     }
     if (allHold)

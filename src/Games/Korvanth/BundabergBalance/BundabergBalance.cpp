@@ -30,14 +30,14 @@ Vec2 GemWeight::Limit(Vec2 place) const { return Clamped(place, Game()->_Entitie
 
 // A lifted gem still weighs on its pan as long as it touches it.
 void GemWeight::Dragged() {
-    if (targetScale && !std::ranges::count(Touching<Scale>(*Get<BoxCollider>()), targetScale)) {
+    if (targetScale && !std::ranges::count(Touching<Scale>(*Owner()->GetBelow<Collider>()), targetScale)) {
         LeaveScale();
         Game()->ValidateMove();
     }
 }
 
 void GemWeight::LetGo(bool forced) {
-    std::vector<Ref<Scale>> under = Touching<Scale>(*Get<BoxCollider>());
+    std::vector<Ref<Scale>> under = Touching<Scale>(*Owner()->GetBelow<Collider>());
     Ref<Scale> scale = forced ? mLiftedFrom : under.empty() ? nullptr : under.front();
     if (scale && (scale == targetScale || Game()->HasRoom(*scale)))
         DropWeightOnScale(scale);
@@ -127,7 +127,6 @@ void BalanceManager::LayOut() {
     ShowSkipState(false);
     for (int i = 0; const Ref<GemWeight>& gem : spawnedWeights)
         gem->InitializeGemWeight(gemDict[i++]);
-    scaleController->AdjustScale();
 }
 
 void BalanceManager::ValidateMove() {

@@ -71,8 +71,8 @@ private:
 
 class BalanceManager : public Puzzle {
 public:
-    Ref<Object> REQUIRED(_PuzzleBase);
-    Ref<Object> REQUIRED(_OnSkipPuzzle);   // shown in its place after a skip
+    Ref<Object> FIELD(_PuzzleBase);
+    Ref<Object> FIELD(_OnSkipPuzzle);      // shown in its place after a skip
     Ref<UIRect> REQUIRED(_EntitiesParent); // the area in which gems are dragged
     Ref<GemWeight> REQUIRED(_GemTemplate);
     Ref<ScaleController> REQUIRED(scaleController);

@@ -9,9 +9,8 @@ SnakeHeadPuzzle::SnakeHeadPuzzle()
 
 bool SnakeHeadPuzzle::SetUp() {
     auto isSet = [](const auto& point) { return point.transformObject != nullptr; };
-    if (_Nodes.size() < 5 || _Junctions.size() < 2 || !std::ranges::all_of(_Nodes, isSet) ||
-        !std::ranges::all_of(_Junctions, isSet))
-        return WrongData("it needs five _Nodes and two _Junctions, each with its transformObject");
+    if (_Nodes.size() < 2 || !std::ranges::all_of(_Nodes, isSet) || !std::ranges::all_of(_Junctions, isSet))
+        return WrongData("it needs _Nodes, and each of them and of the _Junctions its transformObject");
     return true;
 }
 
@@ -19,7 +18,6 @@ void SnakeHeadPuzzle::LayOut() {
     for (Node& node : _Nodes) {
         node.connectedNodes.clear();
         node.connectedJunctions.clear();
-        ShowIndicators(node);
     }
     for (Junction& junction : _Junctions)
         junction.connection.clear();
@@ -35,6 +33,9 @@ void SnakeHeadPuzzle::ShowSolved() {
         int start, end, junction = cNone;
     };
     LayOut();
+    ShowReset();
+    if (_Nodes.size() < 5 || _Junctions.size() < 2)
+        return; // the solution is that of our snake
     for (const Line& line : {Line{4, 2}, {4, 0}, {4, 0, 1}, {1, 0, 0}, {1, 0}, {1, 3}, {3, 0}})
         OnConnectedNode(line.start, line.end, line.junction);
 }

@@ -43,6 +43,9 @@ private:
 
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override {
+        std::ranges::for_each(_Nodes, [this](const Node& node) { ShowIndicators(node); });
+    }
     void ShowSolved() override;
 
     void OnBeginDrag(PointerEvent& event) override;

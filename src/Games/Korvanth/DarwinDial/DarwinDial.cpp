@@ -42,8 +42,9 @@ void DialManager::LayOut() {
         spawnedRings[i]->SnapTo(defaultAngles[i]);
 }
 
+// Without a solved picture, the board stays.
 void DialManager::ShowSkipState(bool state) {
-    SetShown(_PuzzleBase, !state);
+    SetShown(_PuzzleBase, !state || !_OnSkipPuzzle);
     SetShown(_OnSkipPuzzle, state);
 }
 

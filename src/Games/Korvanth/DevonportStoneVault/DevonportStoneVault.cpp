@@ -43,7 +43,8 @@ void StoneUnblockPuzzle::OnPointerDown(PointerEvent& event) {
     if (!IsRunning())
         return;
     _WasPointerDown = true;
-    if (auto stone = std::ranges::find(_Blocks, event.hit, &Block::go); stone != _Blocks.end())
+    if (auto stone = std::ranges::find_if(_Blocks, [&](const Block& block) { return event.hit->IsBelow(block.go); });
+        stone != _Blocks.end())
         mSelectedBlock = stone - _Blocks.begin();
 }
 

@@ -8,20 +8,18 @@ COMPONENT(GateAnimation, OpenTheGate)
 COMPONENT(GatePuzzleHandler)
 
 void StoneTap::OnPointerClick(PointerEvent&) {
-    if (!Game()->TakesInput() || spriteR->IsEnabled())
+    if (!Game()->TakesInput() || !spriteR || spriteR->IsEnabled())
         return;
     spriteR->SetEnabled(true);
     Game()->OnTapStone(stoneId);
 }
 
-void GateAnimation::ShowFrame(int frame) { ShowOnly(Owner()->Children(), frame); }
-
 Routine GateAnimation::Open() {
     Puzzle::PlaySound(Game()->_GateOpen);
-    ShowFrame(0);
+    ShowOnly(Owner()->Children(), 0);
     for (int frame = 1; frame < Owner()->ChildCount(); frame++) {
         co_await Seconds(0.25);
-        ShowFrame(frame);
+        ShowOnly(Owner()->Children(), frame);
     }
 }
 
@@ -30,19 +28,11 @@ GatePuzzleHandler::GatePuzzleHandler()
           {.id = "Gisborne-Stairgatefencepuzzle", .completion = cButtonsBackBetween, .hides = Buttons::Reset, .resets = false}) {}
 
 bool GatePuzzleHandler::SetUp() {
-    mStones = Owner()->GetAllBelow<StoneTap>(true);
     std::set<int> ids;
-    for (const Ref<StoneTap>& stone : mStones)
-        ids.insert(stone->stoneId);
-    return ids == std::set{1, 2, 3, 4, 5, 6, 7} || WrongData("it needs stones with the numbers 1 to 7");
-}
-
-void GatePuzzleHandler::LayOut() {
-    mEntry.Clear();
-    for (const Ref<StoneTap>& stone : mStones)
-        stone->spriteR->SetEnabled(false);
-    ShowSolvedPicture(_WallsParent, _SkipPuzzle, false);
-    gateAnimation->ShowFrame(0);
+    for (const Ref<StoneTap>& stone : Owner()->GetAllBelow<StoneTap>())
+        if (stone->spriteR)
+            ids.insert(stone->stoneId);
+    return std::ranges::includes(ids, std::set{1, 2, 3, 4, 5, 6, 7}) || WrongData("it needs stones with the numbers 1 to 7");
 }
 
 void GatePuzzleHandler::OnTapStone(int id) {
@@ -58,20 +48,16 @@ Routine GatePuzzleHandler::SpringBack() {
     Lock busy = Busy();
     co_await Seconds(0.5);
     PlaySound(_BrickReturn);
-    for (const Ref<StoneTap>& stone : mStones)
-        stone->spriteR->SetEnabled(false);
+    for (const Ref<StoneTap>& stone : Owner()->GetAllBelow<StoneTap>())
+        if (stone->spriteR)
+            stone->spriteR->SetEnabled(false);
     co_await Seconds(_BrickReturn->Length());
     PlaySound(_WrongSequence);
 }
 
 void GatePuzzleHandler::Solved() {
     ShowSolvedPicture(_WallsParent, _SkipPuzzle, true);
-    Schedule(ShowGateOpenAnimation());
-}
-
-Routine GatePuzzleHandler::ShowGateOpenAnimation() {
-    co_await Seconds(1);
-    gateAnimation->OpenTheGate();
+    gateAnimation->After(1, [this] { gateAnimation->OpenTheGate(); });
 }
 
 } // namespace Quarrow::Puzzles::Gisborne_StairgateFencePuzzle

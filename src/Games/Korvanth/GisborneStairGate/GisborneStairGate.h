@@ -11,8 +11,8 @@ class GatePuzzleHandler;
 
 class StoneTap : public Piece<GatePuzzleHandler>, public PointerClickHandler {
 public:
-    int FIELD(stoneId, 1);                 // 1 to 7
-    Ref<SpriteRenderer> REQUIRED(spriteR); // its pressed look
+    int FIELD(stoneId, 1);              // 1 to 7. Any other is always wrong
+    Ref<SpriteRenderer> FIELD(spriteR); // its pressed look. Without it, the stone can't be pressed
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -22,7 +22,6 @@ private:
 class GateAnimation : public Piece<GatePuzzleHandler> {
 public:
     void OpenTheGate() { Schedule(Open()); }
-    void ShowFrame(int frame);
 
 private:
     Routine Open();
@@ -32,7 +31,7 @@ class GatePuzzleHandler : public Puzzle {
 public:
     Ref<Object> FIELD(_WallsParent); // the wall with its stones
     Ref<Object> FIELD(_SkipPuzzle);  // the solved picture, which takes its place
-    Ref<GateAnimation> REQUIRED(gateAnimation);
+    Ref<GateAnimation> FIELD(gateAnimation);
     Ref<SoundClip> FIELD(_BrickPress);
     Ref<SoundClip> REQUIRED(_BrickReturn); // no stone can be pressed while it plays
     Ref<SoundClip> FIELD(_WrongSequence);
@@ -44,13 +43,11 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { mEntry.Clear(); }
     void Solved() override;
 
     Routine SpringBack();
-    Routine ShowGateOpenAnimation();
 
-    std::vector<Ref<StoneTap>> mStones;
     CodeEntry mEntry{{1, 2, 3, 4, 5, 6, 7}};
 };
 

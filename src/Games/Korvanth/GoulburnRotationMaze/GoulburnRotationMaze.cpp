@@ -37,25 +37,22 @@ bool GoulburnPuzzleManager::SetUp() {
         return WrongData("_BlocksParent needs {} cells below it", _BlocksEntities.Count());
     for (Cell cell : _BlocksEntities.Cells())
         _BlocksEntities[cell] = blocks[_BlocksEntities.IndexOf(cell)];
+    std::erase(_AllBallEntities, nullptr);
     for (const Ref<Ball>& ball : _AllBallEntities)
         if (!_BlocksEntities.Contains(StartOf(*ball)))
             return WrongData("the _StartBlockIndex of {} lies outside the maze", ball->Who());
-    for (const Ref<Arrows>& arrow : _AllArrows)
-        arrow->mInitialRotateValue = arrow->_ToRotateT->LocalAngle();
-    return true;
+    return !_AllBallEntities.empty() || WrongData("it needs balls");
 }
 
 void GoulburnPuzzleManager::LayOut() {
-    ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, false);
     _EntityDirection = {0, 1};
-    for (const Ref<Arrows>& arrow : _AllArrows) {
-        arrow->ShowPicture(true);
-        arrow->_ToRotateT->SetLocalAngle(arrow->mInitialRotateValue);
-    }
-    for (const Ref<Ball>& ball : _AllBallEntities) {
+    for (const Ref<Ball>& ball : _AllBallEntities)
         ball->cell = StartOf(*ball);
+}
+
+void GoulburnPuzzleManager::ShowReset() {
+    for (const Ref<Ball>& ball : _AllBallEntities)
         ball->Owner()->SetLocalPosition(PlaceOf(*ball));
-    }
 }
 
 void GoulburnPuzzleManager::ShowSolved() {

@@ -37,8 +37,6 @@ public:
 
     void ShowPicture(bool shown) const;
 
-    float mInitialRotateValue = 0;
-
 private:
     void OnPointerClick(PointerEvent&) override;
 };
@@ -48,8 +46,8 @@ public:
     Ref<Object> FIELD(_PuzzleArea);
     Ref<Object> FIELD(_SkipPuzzle); // the solved picture
     int FIELD(mRowsColumns, 8);
-    std::vector<Ref<Arrows>> REQUIRED(_AllArrows);
-    std::vector<Ref<Ball>> REQUIRED(_AllBallEntities);
+    std::vector<Ref<Arrows>> FIELD(_AllArrows);
+    std::vector<Ref<Ball>> FIELD(_AllBallEntities);
     Ref<Object> REQUIRED(_BlocksParent); // the cells lie below it, row by row
     Ref<SoundClip> FIELD(_BoardRotateClip);
     Ref<SoundClip> FIELD(_BallMoveClip);
@@ -61,6 +59,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override;
 
     Routine MoveAllBallEntities();

@@ -8,7 +8,13 @@ COMPONENT(BookPuzzleHandler)
 
 // ---- A book ----
 
-void DragItem::LayOut() {
+void DragItem::Created() {
+    if (!_SpR)
+        _SpR = Get<SpriteRenderer>();
+    BackToStart(); // remembers the place
+}
+
+void DragItem::Reset() {
     BackToStart();
     Owner()->SetActive(true);
 }
@@ -24,13 +30,13 @@ bool DragItem::Grip() {
 Vec2 DragItem::Limit(Vec2 place) const { return Clamped(place, AreaBetween(Game()->_BoundsTransforms)); }
 
 void DragItem::OnOverlapEnter(const Overlap& overlap) {
-    if (Ref<DropPoint> place = overlap.other->Get<DropPoint>())
+    if (Ref<DropPoint> place = PieceOf(*overlap.other)->Get<DropPoint>())
         mTouched.push_back(place);
 }
 
 void DragItem::OnOverlapLeave(const Overlap& overlap) {
     if (overlap.other)
-        std::erase(mTouched, overlap.other->Get<DropPoint>());
+        std::erase(mTouched, PieceOf(*overlap.other)->Get<DropPoint>());
 }
 
 void DragItem::LetGo(bool forced) {
@@ -65,7 +71,7 @@ void DropPoint::OnItemDropped(Ref<DragItem> book) {
 Routine DropPoint::WaitToReset(Ref<DragItem> book) {
     Puzzle::Lock busy = Game()->Busy();
     co_await Seconds(0.5);
-    book->LayOut();
+    book->Reset();
     Puzzle::PlaySound(Game()->_ItemReturn);
     ShowBook(false);
 }
@@ -83,26 +89,10 @@ BookPuzzleHandler::BookPuzzleHandler()
 bool BookPuzzleHandler::SetUp() {
     if (std::ssize(dropPos) < mTotalItems)
         return WrongData("dropPos needs {} colliders", mTotalItems);
-    for (const Ref<DragItem>& book : Owner()->GetAllBelow<DragItem>(true)) {
-        if (!book->_SpR)
-            book->_SpR = book->Get<SpriteRenderer>();
-        if (!book->_SpR || !AreIndexes({book->_OrderId}, dropPos.size()))
-            return WrongData("{} needs a picture, and an _OrderId that dropPos has", book->Owner()->Name());
-    }
-    for (const Ref<BoxCollider>& place : dropPos)
-        mOpenAtFirst.push_back(place->IsEnabled());
+    for (const Ref<DropPoint>& place : Owner()->GetAllBelow<DropPoint>())
+        if (!AreIndexes({place->_CorrectEntityOrderId}, dropPos.size()))
+            return WrongData("{} needs a _CorrectEntityOrderId that dropPos has", place->Owner()->Name());
     return true;
-}
-
-void BookPuzzleHandler::LayOut() {
-    ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, false);
-    mPlacedItemsOrderId.clear();
-    for (const Ref<DragItem>& book : Owner()->GetAllBelow<DragItem>(true))
-        book->LayOut();
-    for (const Ref<DropPoint>& place : Owner()->GetAllBelow<DropPoint>(true))
-        place->ShowBook(false);
-    for (int id = 0; const Ref<BoxCollider>& place : dropPos)
-        place->SetEnabled(mOpenAtFirst[id++]);
 }
 
 void BookPuzzleHandler::OnDroppedCorrectItem(int id) {

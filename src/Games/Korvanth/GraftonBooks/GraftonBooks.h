@@ -14,13 +14,14 @@ class DropPoint;
 class DragItem : public Piece<BookPuzzleHandler, Draggable>, public OverlapHandler {
 public:
     Ref<SpriteRenderer> FIELD(_SpR); // none: its own
-    int FIELD(_OrderId);             // from 0
+    int FIELD(_OrderId);             // from 0. A book with another number belongs nowhere
     Ref<Sprite> FIELD(smallIcon);    // as it stands on the shelf
     int FIELD(mTempSortingOrder, 10);
 
-    void LayOut();
+    void Reset();
 
 private:
+    void Created() override;
     bool Grip() override;
     Vec2 Limit(Vec2 place) const override;
     void OnOverlapEnter(const Overlap& overlap) override;
@@ -50,7 +51,7 @@ class BookPuzzleHandler : public Puzzle {
 public:
     Ref<Object> FIELD(_PuzzleBase);
     Ref<Object> FIELD(_SkipPuzzle);                  // the solved picture, which takes its place
-    std::vector<Ref<BoxCollider>> REQUIRED(dropPos); // by _OrderId; a place takes books while its collider is on
+    std::vector<Ref<BoxCollider>> REQUIRED(dropPos); // by _CorrectEntityOrderId; a place takes books while it is on
     int FIELD(mTotalItems, 6);
     std::vector<Ref<Object>> FIELD(_BoundsTransforms); // top, right, bottom, left
     Ref<SoundClip> FIELD(_CorrectItem);
@@ -63,10 +64,9 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { mPlacedItemsOrderId.clear(); }
     void Solved() override { ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, true); }
 
-    std::vector<bool> mOpenAtFirst; // as dropPos
     std::set<int> mPlacedItemsOrderId;
 };
 

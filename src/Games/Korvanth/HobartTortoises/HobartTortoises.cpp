@@ -42,7 +42,7 @@ void Tortoise::Frame() {
 }
 
 void Tortoise::Touch(const Overlap& overlap) {
-    Ref<Tortoise> other = overlap.other->Get<Tortoise>();
+    Ref<Tortoise> other = PieceOf(*overlap.other)->Get<Tortoise>();
     if (!other || mState != State::Walking || !Game()->TakesInput())
         return;
     Game()->OnTortoisesCollided(_EntityId, other->_EntityId);
@@ -66,9 +66,10 @@ bool TortoiseHandler::SetUp() {
     return mLevels.SetUp(this, maxLevel, [this] { ActivateTortoiseBasedOnLevel(); }, level - 1);
 }
 
-void TortoiseHandler::LayOut() {
-    water->_Color = {};
-    mLevels.LayOut();
+// The tortoises may just fade after a defeat.
+void TortoiseHandler::ShowSolved() {
+    LayOut();
+    ShowReset();
 }
 
 // Leaves one tortoise to be seen, also after a skip.

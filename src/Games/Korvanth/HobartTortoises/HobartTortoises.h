@@ -59,8 +59,9 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
-    void ShowSolved() override { LayOut(); } // the pond may still be red from a defeat
+    void LayOut() override { mLevels.LayOut(); }
+    void ShowReset() override { water->_Color = {}; }
+    void ShowSolved() override;
     void Solved() override;
     void Closed() override;
 

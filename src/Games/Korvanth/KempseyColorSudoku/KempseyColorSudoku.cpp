@@ -36,11 +36,6 @@ bool ColorSudokuManager::SetUp() {
     return true;
 }
 
-void ColorSudokuManager::LayOut() {
-    ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, false);
-    mLights.Clear();
-}
-
 void ColorSudokuManager::CheckIfNeedToScale() {
     if (_ScalableParent && Common::AspectRatioChecker::IsAspectRatioFourByThree())
         _ScalableParent->SetScale(0.65f);

@@ -42,7 +42,7 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { mLights.Clear(); }
     void ShowSolved() override { ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, true); }
 
     bool CheckRowsColumnsSum() const { return MeetsCounts(mLights.CellsOn(gridColumns), rowTotals, columnTotals); }

@@ -34,7 +34,7 @@ bool KingaroyMorseCodePuzzleManager::SetUp() {
 }
 
 void KingaroyMorseCodePuzzleManager::LayOut() {
-    ClearSignal();
+    codeText->_Text.clear();
     mAnswer.Clear();
 }
 

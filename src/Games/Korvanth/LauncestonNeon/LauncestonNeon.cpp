@@ -89,7 +89,7 @@ void LightManager::OnBeginDrag(PointerEvent& event) {
         return;
     const int start = mStroke.Points().back();
     const bool takesUpLine = event.hit == _EntitiesParent && lineObj;
-    isPointerDown = !IsFull(start) && (takesUpLine || event.hit == spawnedDots[start]->Owner());
+    isPointerDown = !IsFull(start) && (takesUpLine || event.hit->GetAbove<Dot>() == spawnedDots[start]);
 }
 
 void LightManager::OnDrag(PointerEvent& event) {

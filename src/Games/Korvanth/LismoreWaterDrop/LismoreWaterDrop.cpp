@@ -1,5 +1,7 @@
 #include "LismoreWaterDrop.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace Quarrow::Puzzles::LismoreWaterdroppuzzle {
 
 COMPONENT(WaterDropHandler)
@@ -13,18 +15,19 @@ static constexpr int cClear = 3; // the colour that takes a disk away
 bool WaterDropHandler::SetUp() {
     if (!plate->IsSound())
         return WrongData("the plate needs a winning colour for each disk, and their pictures");
-    for (const Ref<DropSource>& source : Owner()->GetAllBelow<DropSource>(true))
+    for (const Ref<DropSource>& source : Owner()->GetAllBelow<DropSource>())
         if (source->colorId < 0 || source->colorId > cClear)
             return WrongData("{} needs a colorId from 0 to {}", source->Who(), cClear);
     return true;
 }
 
 void WaterDropHandler::LayOut() {
-    plate->OnFail();
-    plate->BackToStart();
+    plate->Clear();
     for (const Ref<DropSource>& source : Owner()->GetAllBelow<DropSource>())
         source->Schedule(source->Spout());
 }
+
+void WaterDropHandler::ShowReset() { plate->OnFail(); }
 
 void WaterDropHandler::Opened() {
     if (plate->minigamecolllider)
@@ -63,8 +66,9 @@ void Disk::Hide() {
 
 bool Plate::IsSound() const {
     return !disks.empty() && winningSequence.size() == disks.size() && AreIndexes(winningSequence, cClear) &&
-           AreIndexes(colorids, cClear + 1) && allColor.size() >= cClear && allEffect.size() > cClear &&
-           std::ranges::all_of(allColor, [this](const SpritesSet& set) { return set.allSizes.size() >= disks.size(); });
+           allColor.size() >= cClear && std::ranges::all_of(allColor | std::views::take(cClear), [this](const SpritesSet& set) {
+               return set.allSizes.size() >= disks.size();
+           });
 }
 
 void Plate::OnDropCollision(int color) {
@@ -82,13 +86,13 @@ void Plate::TakeTop() {
         return;
     currentSequence.pop_back();
     Ref<Disk> top = disks[currentSequence.size()];
-    top->effect->_Sprite = allEffect[cClear];
+    top->effect->_Sprite = GetSpriteFromList(allEffect, cClear);
     top->Hide();
 }
 
 void Plate::Add(int color) {
     const size_t place = currentSequence.size();
-    disks[place]->Show(allColor[color].allSizes[place], allEffect[color]);
+    disks.at(place)->Show(allColor.at(color).allSizes.at(place), GetSpriteFromList(allEffect, color));
     currentSequence.push_back(color);
     if (currentSequence.size() == disks.size())
         CheckWin();
@@ -101,13 +105,17 @@ void Plate::CheckWin() {
     mFail = After(1, [this] { OnFail(); });
 }
 
-void Plate::OnFail() {
+void Plate::Clear() {
     mFail.Stop();
     SetShown(wrongSign, false);
     currentSequence.clear();
-    std::ranges::for_each(disks, &Disk::Hide);
     for (const Ref<Droplet>& droplet : Game()->Owner()->GetAllBelow<Droplet>())
         droplet->Owner()->Destroy();
+}
+
+void Plate::OnFail() {
+    Clear();
+    std::ranges::for_each(disks, &Disk::Hide);
 }
 
 void Plate::SkipPuzzle() {
@@ -125,7 +133,7 @@ Routine DropSource::Spout() {
 
 void Droplet::Fall(int color, Ref<Sprite> picture) {
     colorId = color;
-    Get<SpriteRenderer>()->_Sprite = picture;
+    Owner()->GetBelow<SpriteRenderer>()->_Sprite = picture;
     Play(LocalMoveYTo(Owner(), -depth, 3, {.ease = Ease::InQuad, .relative = true, .complete = [this] { Owner()->Destroy(); }}));
 }
 

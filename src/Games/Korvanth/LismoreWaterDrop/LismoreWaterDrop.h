@@ -18,6 +18,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void Opened() override;
     void ShowSolved() override;
     void Solved() override;
@@ -50,7 +51,8 @@ public:
 
     bool IsSound() const;
     void OnDropCollision(int color);
-    void OnFail(); // clears the plate and the air
+    void Clear();  // forgets what is on the plate, and clears the air
+    void OnFail(); // also takes the disks away
     void SkipPuzzle();
     bool IsReseting() const { return mFail.IsRunning(); } // a wrong pile is still seen, and nothing is caught
 

@@ -21,10 +21,9 @@ bool RotateWheel::SetUp() {
 
 void RotateWheel::LayOut() {
     mToRotate = nullptr;
-    for (const Ref<Object>& ring : Rings())
-        ring->SetLocalAngle(mStartAngles.try_emplace(&*ring, ring->LocalAngle()).first->second);
     for (const Ref<SpriteRenderer>& piece : Pieces())
-        piece->_Color = {1, 1, 1, 0};
+        if (piece)
+            piece->_Color = {1, 1, 1, 0};
 }
 
 void RotateWheel::ShowSolved() {
@@ -37,8 +36,11 @@ void RotateWheel::ShowSolved() {
 void RotateWheel::OnPointerDown(PointerEvent& event) {
     if (!TakesMoves())
         return;
-    if (std::ranges::count(Rings(), event.hit))
-        mToRotate = event.hit;
+    for (Ref<Object> hit = event.hit; hit; hit = hit->Parent())
+        if (std::ranges::count(Rings(), hit)) {
+            mToRotate = hit;
+            break;
+        }
     if (mToRotate)
         startAngle = mToRotate->LocalAngle();
 }

@@ -12,22 +12,22 @@ class RotateWheel;
 // A marker on a ring. It tells whether the last turn has brought it to its target; the win doesn't depend on that.
 class Connector : public Piece<RotateWheel> {
 public:
-    Ref<Object> REQUIRED(Target);
+    Ref<Object> FIELD(Target);
 
     bool isDone = false;
     SHOWN(isDone);
 
 private:
     void Created() override;
-    void Check() { isDone = Distance(Owner()->BoardPosition(), Target->BoardPosition()) < 0.095f; }
+    void Check() { isDone = Target && Distance(Owner()->BoardPosition(), Target->BoardPosition()) < 0.095f; }
 };
 
 class RotateWheel : public GuidedPuzzle, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(red);
-    Ref<SpriteRenderer> REQUIRED(blue);
-    Ref<SpriteRenderer> REQUIRED(redCircle);
-    Ref<SpriteRenderer> REQUIRED(blueCircle);
+    Ref<SpriteRenderer> FIELD(red);
+    Ref<SpriteRenderer> FIELD(blue);
+    Ref<SpriteRenderer> FIELD(redCircle);
+    Ref<SpriteRenderer> FIELD(blueCircle);
     Ref<Object> REQUIRED(ring1);
     Ref<Object> REQUIRED(ring2);
     Ref<Object> REQUIRED(ring3);
@@ -53,9 +53,8 @@ private:
     std::array<Ref<Object>, 4> Rings() const { return {ring1, ring2, ring3, ring4}; }
     std::array<Ref<SpriteRenderer>, 4> Pieces() const { return {red, blue, redCircle, blueCircle}; }
 
-    Ref<Object> mToRotate;                 // the ring that was pressed last. A drag beside the rings turns it too
-    std::map<Object*, float> mStartAngles; // of the rings
-    std::optional<float> startAngle;       // its angle at the press, while that lasts
+    Ref<Object> mToRotate;           // the ring that was pressed last. A drag beside the rings turns it too
+    std::optional<float> startAngle; // its angle at the press, while that lasts
 };
 
 } // namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle

@@ -48,7 +48,6 @@ bool SwapPuzzleHandler::SetUp() {
 void SwapPuzzleHandler::LayOut() {
     ShowSkipState(false);
     mPieces.LayOut();
-    UpdateAllColumns();
 }
 
 // Each piece becomes a child of the column where it stands, in the order of the places.

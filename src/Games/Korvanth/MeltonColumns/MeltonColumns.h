@@ -33,9 +33,9 @@ public:
 
 class SwapPuzzleHandler : public Puzzle {
 public:
-    Ref<Object> REQUIRED(_PuzzleBase);
-    Ref<Object> REQUIRED(_OnSkipPuzzle); // a picture of the solved columns
-    std::array<int, 3> FIELD(clue);      // symbol ids
+    Ref<Object> FIELD(_PuzzleBase);
+    Ref<Object> FIELD(_OnSkipPuzzle); // a picture of the solved columns
+    std::array<int, 3> FIELD(clue);   // symbol ids
     std::vector<Ref<Column>> REQUIRED(columns);
     Ref<SoundClip> FIELD(_Swap);
     Ref<SoundClip> FIELD(_StoneSettle);

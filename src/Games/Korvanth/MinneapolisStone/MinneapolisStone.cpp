@@ -9,6 +9,7 @@ COMPONENT(StoneFragment)
 COMPONENT(LargeStone)
 COMPONENT(StoneManager, PlayTapSound, PlayStoneCrashSound, PlayStoneSpawnAfterCrashSound)
 
+static constexpr size_t cLevels = 3;
 static constexpr float cFlight = 1.5f, cLevelLoadDelay = 2; // seconds
 
 // ---- A small stone ----
@@ -65,13 +66,13 @@ void StoneFragment::ScatterAndFadeFragment() {
 // ---- The levels ----
 
 bool StoneManager::SetUp() {
-    for (const Ref<MinneapolisStonePuzzleLevelData>& data : levelDicts)
+    if (std::min(levelDicts.size(), largeStoneList.size()) < cLevels)
+        return WrongData("it needs {} levels, and a large stone for each level", cLevels);
+    for (const Ref<MinneapolisStonePuzzleLevelData>& data : levelDicts | std::views::take(cLevels))
         if (data->level.symbolIndexOrder.size() < stonesList.size() ||
             !AreIndexes(data->level.symbolIndexOrder, stoneSymbols.size()))
             return WrongData("each level needs one of the stoneSymbols for each stone");
-    if (largeStoneList.size() < levelDicts.size())
-        return WrongData("needs a large stone for each level");
-    return mLevels.SetUp(this, levelDicts.size(), [this] { InitializePuzzle(); });
+    return mLevels.SetUp(this, cLevels, [this] { InitializePuzzle(); });
 }
 
 void StoneManager::InitializePuzzle() {

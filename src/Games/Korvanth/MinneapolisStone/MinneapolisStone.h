@@ -56,7 +56,7 @@ class LargeStone : public Component {
 public:
     Ref<Object> REQUIRED(brokenParent); // of the fragments
     Ref<Object> REQUIRED(stoneParent);  // of the whole stone
-    std::vector<Ref<StoneFragment>> REQUIRED(fragments);
+    std::vector<Ref<StoneFragment>> FIELD(fragments);
 
     void InitLargeStone(const std::vector<BrokenStone>& pieces);
     void ShatterStone();
@@ -67,7 +67,7 @@ private:
 
 class StoneManager : public Puzzle {
 public:
-    std::vector<Ref<Sprite>> REQUIRED(stoneSymbols);
+    std::vector<Ref<Sprite>> FIELD(stoneSymbols);
     std::vector<Ref<MinneapolisStonePuzzleLevelData>> REQUIRED(levelDicts);
     std::vector<Ref<Stone>> REQUIRED(stonesList);
     std::vector<Ref<LargeStone>> REQUIRED(largeStoneList); // by level

@@ -47,13 +47,13 @@ void DisplayManager::DisplayVoltage(int value) const {
 // ---- The board ----
 
 bool MuswellbrookGeneratorVoltagePuzzleManager::SetUp() {
-    if (nodeGroups.size() != cSolution.size() || displayMgr->voltageDigits.size() != 10)
+    if (nodeGroups.size() < cSolution.size() || displayMgr->voltageDigits.size() < 10)
         return WrongData("it needs {} nodeGroups, and 10 voltageDigits", cSolution.size());
     for (const Ref<NodeBox>& box : nodeGroups)
         for (int index = 0; index < nodeGroupNodeLimit; index++)
             box->nodes.push_back(Spawn(wireNodePrefab, box->nodeHolder, {nodeSize / 2 + index * nodeSpacing, -nodeSize / 2}));
     for (int index = 0; index < pinCount; index++)
-        mPool.push_back(Spawn(pinPrefab, pinHolder));
+        mPool.push_back(Spawn(pinPrefab, pinHolder, {}));
     return true;
 }
 
@@ -67,7 +67,6 @@ void MuswellbrookGeneratorVoltagePuzzleManager::LayOut() {
         pin->Show(VoltagePin::Look::Ready);
     ShowFirstPin();
     selectedPin = nullptr;
-    powerLight->SetActive(false);
     displayMgr->ResetDisplay();
 }
 
@@ -137,7 +136,7 @@ void MuswellbrookGeneratorVoltagePuzzleManager::ShowVoltage() {
     displayMgr->DisplayVoltage(totalVoltage);
     if (totalVoltage != solnVoltage)
         return;
-    powerLight->SetActive(true);
+    SetShown(powerLight, true);
     Completed();
 }
 

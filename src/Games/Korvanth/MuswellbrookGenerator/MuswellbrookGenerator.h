@@ -66,8 +66,8 @@ class MuswellbrookGeneratorVoltagePuzzleManager : public Puzzle {
 public:
     Ref<WireNode> REQUIRED(wireNodePrefab);
     Ref<VoltagePin> REQUIRED(pinPrefab);
-    Ref<Object> REQUIRED(powerLight);
-    std::vector<Ref<NodeBox>> REQUIRED(nodeGroups); // four, which count in different ways
+    Ref<Object> FIELD(powerLight);
+    std::vector<Ref<NodeBox>> REQUIRED(nodeGroups); // the first four count, each in its own way
     Ref<Object> REQUIRED(pinHolder);
     Ref<DisplayManager> REQUIRED(displayMgr);
     Ref<SoundClip> FIELD(cableSelect);

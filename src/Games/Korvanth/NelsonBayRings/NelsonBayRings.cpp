@@ -5,21 +5,20 @@ namespace Quarrow::Puzzles::TowerOfHanoi {
 COMPONENT(TowerOfHanoi)
 
 bool TowerOfHanoi::SetUp() {
-    if (towers.size() != cTowers)
+    if (towers.size() < cTowers)
         return WrongData("it needs {} towers", cTowers);
+    towers.resize(cTowers);
     for (size_t i = 0; i < _Discs.size(); i++)
-        if (!_Discs[i].go || !_Discs[i].draggedImage || (i > 0 && _Discs[i].size >= _Discs[i - 1].size))
-            return WrongData("_Discs[{}] needs its objects, and to be smaller than the one before", i);
+        if (!_Discs[i].go || (i > 0 && _Discs[i].size >= _Discs[i - 1].size))
+            return WrongData("_Discs[{}] needs its object, and to be smaller than the one before", i);
     mStackTower = {cTowers, [this](int upper, int lower) { return _Discs[upper].size < _Discs[lower].size; }};
     return true;
 }
 
 void TowerOfHanoi::StackOn(int tower) {
     mStackTower.Clear();
-    for (int disc = 0; disc < std::ssize(_Discs); disc++) {
-        ShowDragged(disc, false);
+    for (int disc = 0; disc < std::ssize(_Discs); disc++)
         AddToTower(tower, disc);
-    }
 }
 
 // One that may not lie there goes back to where it was.
@@ -34,16 +33,16 @@ void TowerOfHanoi::AddToTower(int tower, int disc) {
 // ---- The finger ----
 
 int TowerOfHanoi::DiscOf(Ref<Object> object) const {
-    auto found = std::ranges::find(_Discs, object, &Disc::go);
-    return object && found != _Discs.end() ? static_cast<int>(found - _Discs.begin()) : -1;
+    auto found = std::ranges::find_if(_Discs, [object](const Disc& disc) { return object && object->IsBelow(disc.go); });
+    return found != _Discs.end() ? static_cast<int>(found - _Discs.begin()) : -1;
 }
 
 // A disc counts for the tower on which it lies.
 int TowerOfHanoi::TowerAt(Ref<Object> object) const {
     if (int disc = DiscOf(object); disc >= 0)
         return mStackTower.StackOf(disc);
-    auto found = std::ranges::find(towers, object);
-    return object && found != towers.end() ? static_cast<int>(found - towers.begin()) : -1;
+    auto found = std::ranges::find_if(towers, [object](const Ref<Object>& tower) { return object && object->IsBelow(tower); });
+    return found != towers.end() ? static_cast<int>(found - towers.begin()) : -1;
 }
 
 void TowerOfHanoi::OnBeginDrag(PointerEvent& event) {
@@ -70,8 +69,8 @@ void TowerOfHanoi::OnEndDrag(PointerEvent& event) {
 
 // While it is dragged, it has no collider: the release meets what lies behind it.
 void TowerOfHanoi::ShowDragged(int disc, bool dragged) {
-    _Discs[disc].go->Get<Collider>()->SetEnabled(!dragged);
-    SetShown(_Discs[disc].draggedImage, dragged);
+    _Discs[disc].go->GetBelow<Collider>()->SetEnabled(!dragged);
+    SetDrawn(_Discs[disc].draggedImage, dragged);
 }
 
 } // namespace Quarrow::Puzzles::TowerOfHanoi

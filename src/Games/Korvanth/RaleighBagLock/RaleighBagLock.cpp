@@ -9,7 +9,7 @@ COMPONENT(BagLockManager, ResetPuzzle, PlayButtonTapSound, PlayClipPressedSound)
 static constexpr int cHalfTurn = 3; // the counter of the button that turns the dial by half; the others turn it by a third
 
 void DialPiece::InitDialPiece() {
-    Owner()->SetLocalAngle(initialRotationAngle);
+    Owner()->SetAngle(initialRotationAngle);
     dialPieceRender->_Sprite = initialSprite;
 }
 
@@ -36,7 +36,7 @@ void BagLockManager::LayOut() {
 }
 
 void BagLockManager::PutDialBack() {
-    dialCircle->SetLocalAngle(0);
+    dialCircle->SetAngle(0);
     for (const Ref<RotateButton>& button : Owner()->GetAllBelow<RotateButton>())
         button->SetButtonSprite(false);
 }

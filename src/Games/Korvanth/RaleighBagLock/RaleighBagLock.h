@@ -2,7 +2,7 @@
 // A bag's lock: a dial of blue and red pieces. Each button turns it on by so many places, and the piece that comes to the top
 // changes its colour. One switch lights the first time that all pieces are blue, the other when none is. Solved when both are
 // lit. "Raleigh-BaglockPuzzle"
-#include "Games/Mechanics/JudgedPuzzle.h"
+#include "Games/Base/Puzzle.h"
 
 namespace Quarrow::OZC::RaleighBagLockPuzzle {
 
@@ -14,7 +14,7 @@ public:
     Ref<Sprite> REQUIRED(blueSprite);
     Ref<Sprite> REQUIRED(redSprite);
     Ref<Sprite> REQUIRED(initialSprite);
-    float FIELD(initialRotationAngle, 0); // degrees
+    float FIELD(initialRotationAngle, 0); // degrees, in the world
 
     void InitDialPiece();
     void SwapColor() { dialPieceRender->_Sprite = IsBlue() ? redSprite : blueSprite; }
@@ -34,7 +34,7 @@ private:
     void OnPointerClick(PointerEvent&) override;
 };
 
-class BagLockManager : public JudgedPuzzle {
+class BagLockManager : public Puzzle {
 public:
     Ref<Object> REQUIRED(dialCircle);
     std::vector<Ref<Sprite>> REQUIRED(switchSprites); // blue off and lit, red off and lit
@@ -44,7 +44,7 @@ public:
     Ref<SoundClip> FIELD(buttonTapSound);
     Ref<SoundClip> FIELD(clipPressedSound); // when a switch lights
 
-    BagLockManager() : JudgedPuzzle({.id = "Raleigh-BaglockPuzzle"}) {}
+    BagLockManager() : Puzzle({.id = "Raleigh-BaglockPuzzle"}) {}
 
     void ResetPuzzle() { ResetGame(); }
     void PlayButtonTapSound() { PlaySound(buttonTapSound); }
@@ -55,7 +55,6 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Judge() override { ValidateSolution(); }
     void ShowSolved() override;
 
     void PutDialBack();

@@ -25,11 +25,6 @@ bool ShapeMatchManager::SetUp() {
     return NeedsAllRight();
 }
 
-void ShapeMatchManager::LayOut() {
-    PutAtStart();
-    ShowSolvedPicture(_ShapesHolderParent, _SkipPuzzleGO, false);
-}
-
 void ShapeMatchManager::ShowSolved() { ShowSolvedPicture(_ShapesHolderParent, _SkipPuzzleGO, true); }
 
 } // namespace Quarrow::Puzzles::Singleton_ShapeMatchPuzzle

@@ -24,9 +24,9 @@ public:
     Ref<Object> FIELD(_ShapesHolderParent);         // the parent of the tiles
     Ref<Object> FIELD(_SkipPuzzleGO);               // the solved picture, which takes its place at a skip
     std::vector<Ref<Shape>> FIELD(_ShapesEntities); // the star tile, the circle tile, then those with crosses
-    std::vector<Ref<Sprite>> REQUIRED(_StarShapesSprites);
-    std::vector<Ref<Sprite>> REQUIRED(_CircleShapesSprites);
-    std::vector<Ref<Sprite>> REQUIRED(_PlusShapesSprites);
+    std::vector<Ref<Sprite>> FIELD(_StarShapesSprites);
+    std::vector<Ref<Sprite>> FIELD(_CircleShapesSprites);
+    std::vector<Ref<Sprite>> FIELD(_PlusShapesSprites);
     int FIELD(shapeCount, 3);
     Ref<SoundClip> FIELD(_TapSound);
 
@@ -39,7 +39,6 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
     void ShowSolved() override;
 };
 

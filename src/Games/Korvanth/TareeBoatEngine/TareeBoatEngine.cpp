@@ -71,7 +71,10 @@ void Wheel::FindPairs() {
 
 // ---- An arrow ----
 
-void Arrow::OnPuzzleStateChanged(PuzzleState state) { Get<SpriteRenderer>()->SetEnabled(state != PuzzleState::COMPLETED); }
+void Arrow::OnPuzzleStateChanged(PuzzleState state) {
+    if (state != PuzzleState::INIT)
+        Get<SpriteRenderer>()->SetEnabled(state == PuzzleState::RESET);
+}
 
 bool Arrow::IsPairFound() {
     if (!Get<SpriteRenderer>()->IsEnabled())
@@ -92,19 +95,10 @@ bool Arrow::IsPairFound() {
 // ---- The door ----
 
 void KeyDoor::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == PuzzleState::COMPLETED)
-        return ShowKey();
-    if (state == PuzzleState::INIT) {
-        mLeftShut = leftDoor->LocalPosition();
-        mRightShut = rightDoor->LocalPosition();
-    }
-    leftDoor->SetLocalPosition(mLeftShut);
-    rightDoor->SetLocalPosition(mRightShut);
-}
-
-void KeyDoor::ShowKey() {
-    Play(LocalMoveXTo(leftDoor, mLeftShut.x - doorOpenDistance, doorOpenDuration));
-    Play(LocalMoveXTo(rightDoor, mRightShut.x + doorOpenDistance, doorOpenDuration));
+    if (state != PuzzleState::COMPLETED)
+        return;
+    Play(LocalMoveXTo(leftDoor, -doorOpenDistance, doorOpenDuration, {.relative = true}));
+    Play(LocalMoveXTo(rightDoor, doorOpenDistance, doorOpenDuration, {.relative = true}));
     Puzzle::PlaySound(sndDoorOpen);
 }
 

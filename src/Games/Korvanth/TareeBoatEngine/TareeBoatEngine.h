@@ -59,17 +59,14 @@ private:
 
 class KeyDoor : public StateListener<PuzzleState> {
 public:
-    Ref<Object> REQUIRED(leftDoor);
-    Ref<Object> REQUIRED(rightDoor);
+    Ref<Object> FIELD(leftDoor);
+    Ref<Object> FIELD(rightDoor);
     Ref<SoundClip> FIELD(sndDoorOpen);
     float FIELD(doorOpenDistance, 1); // of each half
     float FIELD(doorOpenDuration, 1); // seconds
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void ShowKey();
-
-    Vec2 mLeftShut, mRightShut;
 };
 
 } // namespace Quarrow::Puzzles::TareeboatenginePuzzle

@@ -1,5 +1,7 @@
 #include "TownsvillePipes.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle {
 
 COMPONENT(PipeTile, FadeInSolvedTile, FadeOutTile)
@@ -7,10 +9,8 @@ COMPONENT(PipeManager, ShowSkipState)
 
 void PipeTile::InitializeTile(const TileDict& info) {
     mInfo = info;
-    normalSpriteRender->_Sprite = Game()->defaultTileSprites[info.type];
-    activeSpriteRender->_Sprite = Game()->activeTileSprites[info.type];
-    normalSpriteRender->_Color.a = 1;
-    activeSpriteRender->_Color.a = 0;
+    normalSpriteRender->_Sprite = GetSpriteFromList(Game()->defaultTileSprites, info.type);
+    activeSpriteRender->_Sprite = GetSpriteFromList(Game()->activeTileSprites, info.type);
     Owner()->SetLocalAngle(info.defaultAngle);
 }
 
@@ -37,30 +37,18 @@ PipeManager::PipeManager()
 
 bool PipeManager::SetUp() {
     const Grid grid = Grid::FromCorner(gridColumns, gridRows, {gridCellSize, -gridCellSize}, _EntitiesParent->LocalPosition());
-    const size_t types = std::min(defaultTileSprites.size(), activeTileSprites.size());
-    if (std::ssize(tileInfo) < grid.Count() ||
-        std::ranges::any_of(tileInfo, [types](const TileDict& info) { return !AreIndexes({info.type}, types); }))
-        return WrongData("tileInfo needs an entry for each cell, of a type that has both sprites");
+    if (std::ssize(tileInfo) < grid.Count())
+        return WrongData("tileInfo needs an entry for each cell");
     for (Cell cell : grid.Cells())
-        spawnedTiles.push_back(Spawn(pipeTileTemplate, _EntitiesParent, grid.PlaceOf(cell)));
+        spawnedTiles.emplace_back(Spawn(pipeTileTemplate, _EntitiesParent, grid.PlaceOf(cell)))
+            ->InitializeTile(tileInfo[grid.IndexOf(cell)]);
     return true;
 }
 
-void PipeManager::LayOut() {
-    ShowSkipState(false);
-    ShowDucts(false);
-    for (size_t index = 0; index < spawnedTiles.size(); index++)
-        spawnedTiles[index]->InitializeTile(tileInfo[index]);
-}
-
+// Without a solved picture, the board stays.
 void PipeManager::ShowSkipState(bool state) {
-    SetShown(_PuzzleBase, !state);
+    SetShown(_PuzzleBase, !state || !_SkipPuzzle);
     SetShown(_SkipPuzzle, state);
-}
-
-void PipeManager::ShowDucts(bool shown) const {
-    endWaterDuctTop->SetActive(shown);
-    endWaterDuctBottom->SetActive(shown);
 }
 
 void PipeManager::ValidateSolution() {
@@ -72,7 +60,7 @@ void PipeManager::ValidateSolution() {
 }
 
 void PipeManager::DisplaySolvedState() {
-    ShowDucts(true);
+    ShowAll({endWaterDuctTop, endWaterDuctBottom}, true);
     for (size_t index = 0; index < spawnedTiles.size(); index++)
         if (tileInfo[index].isReqdForSoln)
             spawnedTiles[index]->FadeInSolvedTile();

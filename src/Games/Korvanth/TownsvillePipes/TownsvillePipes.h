@@ -38,8 +38,8 @@ public:
     Ref<Object> FIELD(_SkipPuzzle); // the solved picture
     Ref<Object> REQUIRED(_EntitiesParent);
     Ref<PipeTile> REQUIRED(pipeTileTemplate);
-    Ref<Object> REQUIRED(endWaterDuctTop);
-    Ref<Object> REQUIRED(endWaterDuctBottom);
+    Ref<Object> FIELD(endWaterDuctTop);
+    Ref<Object> FIELD(endWaterDuctBottom);
     std::vector<Ref<Sprite>> FIELD(defaultTileSprites);
     std::vector<Ref<Sprite>> FIELD(activeTileSprites);
     std::vector<TileDict> FIELD(tileInfo); // row by row
@@ -55,10 +55,9 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { ShowSkipState(false); }
     void ShowSolved() override { ShowSkipState(true); }
 
-    void ShowDucts(bool shown) const;
     void DisplaySolvedState();
 
     std::vector<Ref<PipeTile>> spawnedTiles;

@@ -74,7 +74,6 @@ bool PhotoFrameHandler::SetUp() {
 
 // At first the pieces lie as they have set themselves up.
 void PhotoFrameHandler::LayOut() {
-    ShowFinalPuzzleState(false);
     _AlreadyDraggedEntities.clear();
     if (std::exchange(mWasLaidOut, true))
         OnReset.Raise();

@@ -59,8 +59,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Solved() override { ShowFinalPuzzleState(true); }
-    void ShowFinalPuzzleState(bool shown) { ShowSolvedPicture(entitiesParent, finalPuzzleState, shown); }
+    void Solved() override { ShowSolvedPicture(entitiesParent, finalPuzzleState, true); }
     void AddTheEntitySpR(Ref<SpriteRenderer> picture);
 
     std::vector<Ref<SpriteRenderer>> _AlreadyDraggedEntities; // the one or two that were dragged last, unless they are locked

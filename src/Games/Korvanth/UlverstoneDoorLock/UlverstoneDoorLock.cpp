@@ -10,26 +10,13 @@ COMPONENT(MainCircleEntity)
 COMPONENT(UlverstonePuzzleManager)
 
 constexpr std::array cSlots = {0, 1, 2, 3};
-constexpr float cQuarter = -90, cSeconds = 0.25f;
+constexpr float cSeconds = 0.25f;
 
 // ---- A lamp ----
 
 void SubChildEntity::Created() {
     if (!_SubChildParentTransform)
         _SubChildParentTransform = Owner()->Parent();
-    mInitial = PoseOf(Owner());
-    mInitialParent = PoseOf(_SubChildParentTransform);
-}
-
-void SubChildEntity::Take(Ref<Object> object, Pose pose) {
-    object->SetLocalPosition(pose.place);
-    object->SetLocalAngle(pose.angle);
-}
-
-void SubChildEntity::Reset(Ref<Object> circle) {
-    MoveTo(circle);
-    Take(_SubChildParentTransform, mInitialParent);
-    Take(Owner(), mInitial);
 }
 
 void SubChildEntity::MoveTo(Ref<Object> circle) {
@@ -38,18 +25,6 @@ void SubChildEntity::MoveTo(Ref<Object> circle) {
 }
 
 // ---- An outer circle ----
-
-void CircleEntity::Created() {
-    mInitialSubCircles = _SubChildEntities;
-    mInitialRotateValue = Owner()->LocalAngle();
-}
-
-void CircleEntity::Reset() {
-    Owner()->SetLocalAngle(mInitialRotateValue);
-    _SubChildEntities = mInitialSubCircles;
-    for (const Ref<SubChildEntity>& lamp : _SubChildEntities)
-        lamp->Reset(Owner());
-}
 
 void CircleEntity::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())
@@ -60,7 +35,7 @@ Routine CircleEntity::Turn() {
     Puzzle::Lock busy = Game()->Busy();
     Puzzle::PlaySound(Game()->_EntityRotateClip);
     CarryRound(_SubChildEntities, cSlots);
-    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + cQuarter, cSeconds));
+    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + mRotateValue[2], cSeconds));
     Game()->UpdateCircleEntitiesValidSubChilds();
 }
 
@@ -71,17 +46,12 @@ bool CircleEntity::IsHavingAllValidSubChilds() const {
 
 void CircleEntity::ShowWhetherValid() {
     bool valid = IsHavingAllValidSubChilds();
-    _CircleLitGO->SetActive(valid);
+    SetShown(_CircleLitGO, valid);
     for (const Ref<SubChildEntity>& lamp : _SubChildEntities)
-        lamp->_LitGO->SetActive(valid);
+        SetShown(lamp->_LitGO, valid);
 }
 
 // ---- The main circle ----
-
-void MainCircleEntity::Reset() {
-    Owner()->SetLocalAngle(mInitialRotateValue);
-    _MainCircleGO->SetActive(false);
-}
 
 void MainCircleEntity::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())
@@ -97,7 +67,7 @@ Routine MainCircleEntity::Turn() {
     for (const Ref<SubChildEntity>& lamp : connected)
         lamp->MoveTo(Owner());
     Puzzle::PlaySound(Game()->_EntityRotateClip);
-    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + cQuarter, cSeconds));
+    co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + mRotateValue[2], cSeconds));
     for (int slot : cSlots) {
         connected[slot]->MoveTo(_CircleEntities[slot]->Owner());
         _CircleEntities[slot]->_SubChildEntities[slot] = connected[slot];
@@ -116,23 +86,11 @@ bool UlverstonePuzzleManager::SetUp() {
     return true;
 }
 
-void UlverstonePuzzleManager::LayOut() {
-    ShowSkipped(false);
-    _MainCircleEntity->Reset();
-    std::ranges::for_each(_AllCircleEntites, &CircleEntity::Reset);
-    std::ranges::for_each(_AllCircleEntites, &CircleEntity::ShowWhetherValid);
-}
-
-void UlverstonePuzzleManager::ShowSkipped(bool skipped) {
-    SetShown(_PuzzleArea, !skipped);
-    SetShown(_SkipPuzzle, skipped);
-}
-
 void UlverstonePuzzleManager::UpdateCircleEntitiesValidSubChilds() {
     std::ranges::for_each(_AllCircleEntites, &CircleEntity::ShowWhetherValid);
     if (!std::ranges::all_of(_AllCircleEntites, &CircleEntity::IsHavingAllValidSubChilds))
         return;
-    _MainCircleEntity->_MainCircleGO->SetActive(true);
+    SetShown(_MainCircleEntity->_MainCircleGO, true);
     Completed();
 }
 

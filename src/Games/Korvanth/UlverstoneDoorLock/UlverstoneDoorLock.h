@@ -2,7 +2,7 @@
 // A door lock of four circles with four lamps each, and a main circle over one lamp of each. A tap turns a circle by a quarter;
 // the main one hands its four lamps on to the next circles. A circle lights up when all its lamps belong to it. Solved when all
 // do. "Ulverstone-Doorlockpuzzle"
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Ulverstone_DoorLockPuzzle {
 
@@ -14,57 +14,44 @@ enum class CircleEntitiesId { Nil, C0, C1, C2, C3 };
 class SubChildEntity : public Component { // a lamp
 public:
     Ref<Object> FIELD(_SubChildParentTransform); // what carries it from circle to circle; its parent, unless it is given
-    Ref<Object> REQUIRED(_LitGO);
+    Ref<Object> FIELD(_LitGO);
     CircleEntitiesId FIELD(_FinalCircleEntityId, CircleEntitiesId::Nil);
 
-    void Reset(Ref<Object> circle);
     void MoveTo(Ref<Object> circle);
 
 private:
     void Created() override;
-
-    struct Pose {
-        Vec2 place;
-        float angle = 0;
-    };
-    static Pose PoseOf(Ref<Object> object) { return {object->LocalPosition(), object->LocalAngle()}; }
-    static void Take(Ref<Object> object, Pose pose);
-
-    Pose mInitial, mInitialParent;
 };
 
 class CircleEntity : public Piece<UlverstonePuzzleManager>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(_CircleLitGO);
+    Ref<Object> FIELD(_CircleLitGO);
     CircleEntitiesId FIELD(_EntityId, CircleEntitiesId::Nil);
     std::vector<Ref<SubChildEntity>> REQUIRED(_SubChildEntities); // by slot, clockwise
+    std::array<float, 3> FIELD(mRotateValue, {0, 0, -90});        // the third is the turn of a tap
 
-    void Reset();
+    void LayOut() { _SubChildEntities = mInitialSubCircles; }
     Routine Turn();
     void ShowWhetherValid();
     bool IsHavingAllValidSubChilds() const;
 
 private:
-    void Created() override;
+    void Created() override { mInitialSubCircles = _SubChildEntities; }
     void OnPointerClick(PointerEvent&) override;
 
     std::vector<Ref<SubChildEntity>> mInitialSubCircles;
-    float mInitialRotateValue = 0;
 };
 
 class MainCircleEntity : public Piece<UlverstonePuzzleManager>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(_MainCircleGO);                      // lit when it is solved
+    Ref<Object> FIELD(_MainCircleGO);                         // lit when it is solved
     std::vector<Ref<CircleEntity>> REQUIRED(_CircleEntities); // it covers slot 0 of the first one, slot 1 of the second...
+    std::array<float, 3> FIELD(mRotateValue, {0, 0, -90});
 
-    void Reset();
     Routine Turn();
 
 private:
-    void Created() override { mInitialRotateValue = Owner()->LocalAngle(); }
     void OnPointerClick(PointerEvent&) override;
-
-    float mInitialRotateValue = 0;
 };
 
 class UlverstonePuzzleManager : public Puzzle {
@@ -81,9 +68,8 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
-    void ShowSolved() override { ShowSkipped(true); }
-    void ShowSkipped(bool skipped);
+    void LayOut() override { std::ranges::for_each(_AllCircleEntites, &CircleEntity::LayOut); }
+    void ShowSolved() override { ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, true); }
 };
 
 } // namespace Quarrow::Puzzles::Ulverstone_DoorLockPuzzle

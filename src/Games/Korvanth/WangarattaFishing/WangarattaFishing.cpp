@@ -6,8 +6,6 @@ COMPONENT(DropPoints)
 COMPONENT(FishHandler)
 COMPONENT(WangarattaPuzzleManager)
 
-static constexpr int cWholeWay = 1000; // tenths of a metre
-
 // The tension goes from 0 to 10.
 static constexpr float cDrift = 0.075f, cDangerDrift = 0.01f;     // of the tension in each tick
 static constexpr float cDangerLow = 1.25f, cDangerHigh = 7.75f;   // beyond these values, the line is in danger
@@ -34,8 +32,8 @@ WangarattaPuzzleManager::WangarattaPuzzleManager()
               .pausesUnder = cAnyCover}) {}
 
 bool WangarattaPuzzleManager::SetUp() {
-    if (_FishHandle->_Boundaries.size() != 2 || _DropPointEntities.size() != 3)
-        return WrongData("it needs three _DropPointEntities, and two _Boundaries for the fish");
+    if (_DropPointEntities.size() < 3)
+        return WrongData("it needs three _DropPointEntities");
     _InputButton->_Clicked.Listen(this, [this] { OnInputTapped(); });
     _LeftButton->_Clicked.Listen(this, [this] { OnReelTapped(-1); });
     _RightButton->_Clicked.Listen(this, [this] { OnReelTapped(1); });
@@ -43,18 +41,26 @@ bool WangarattaPuzzleManager::SetUp() {
 }
 
 void WangarattaPuzzleManager::LayOut() {
-    ResetMinigameP2();
-    ResetMinigameP1();
+    if (std::exchange(mWasLaidOut, true)) {
+        ResetMinigameP2();
+        ResetMinigameP1();
+        return;
+    }
+    SetShown(_PhaseOneGO, true);
+    ShowAll({_PhaseTwoGO, _FishHandle->Owner(), _WrongFeedback}, false);
 }
 
 void WangarattaPuzzleManager::Ready() { Aim(); }
-void WangarattaPuzzleManager::ShowTexts() { _FailFeedbackTMP->_Text = mFailure.GetLocalized(); }
+void WangarattaPuzzleManager::ShowTexts() {
+    if (_FailFeedbackTMP)
+        _FailFeedbackTMP->_Text = mFailure.GetLocalized();
+}
+
 void WangarattaPuzzleManager::ShowSolved() { _FishHandle->OnFishCaught(true); }
 
 void WangarattaPuzzleManager::Solved() {
     mTension.Stop();
-    _PhaseOneGO->SetActive(false);
-    _PhaseTwoGO->SetActive(false);
+    ShowAll({_PhaseOneGO, _PhaseTwoGO}, false);
 }
 
 // ---- Casting ----
@@ -62,13 +68,11 @@ void WangarattaPuzzleManager::Solved() {
 void WangarattaPuzzleManager::ResetMinigameP1() {
     mPhase = Phase::Waiting;
     mSweep.Kill();
-    if (_WrongFeedback) {
-        _WrongFeedback->SetActive(false);
+    SetShown(_WrongFeedback, false);
+    if (_WrongFeedback && _PhaseOneGO)
         _WrongFeedback->SetParent(_PhaseOneGO, Keep::LocalPlacement);
-    }
-    if (_RodThrowAnimator)
-        _RodThrowAnimator->Owner()->SetActive(false);
-    _PhaseOneGO->SetActive(true);
+    SetShown(_RodThrowAnimator, false);
+    SetShown(_PhaseOneGO, true);
     _P1HorizontalSlider->SetValue(0);
     _P1VerticalSlider->SetValue(0);
 }
@@ -115,7 +119,7 @@ void WangarattaPuzzleManager::ShowAt(Ref<Object> sign, Ref<Object> place) {
 
 Routine WangarattaPuzzleManager::Cast(Vec2 at) {
     PlaySound(_Throw);
-    Ref<Object> marker = _DropZoneRect->Owner()->Child(0);
+    Ref<Object> marker = _DropZoneRect ? _DropZoneRect->Owner()->Child(0) : nullptr;
     if (marker)
         marker->Get<UIRect>()->SetAnchoredPosition((at / 10 - Vec2{0.5f, 0.5f}) * _DropZoneRect->Size() * Vec2{1, -1});
     Ref<DropPoints> area = AreaAt(at);
@@ -125,8 +129,7 @@ Routine WangarattaPuzzleManager::Cast(Vec2 at) {
     if (_RodThrowAnimator && target)
         ShowAt(_RodThrowAnimator->Owner(), target);
     co_await Seconds(1);
-    if (_RodThrowAnimator)
-        _RodThrowAnimator->Owner()->SetActive(false);
+    SetShown(_RodThrowAnimator, false);
     if (area) {
         BeginReeling();
         co_return;
@@ -146,17 +149,15 @@ void WangarattaPuzzleManager::ResetMinigameP2() {
     mFailCounter = 0;
     mFailure = {};
     ShowTexts();
-    _FailFeedbackTMP->Owner()->SetActive(false);
+    SetShown(_FailFeedbackTMP, false);
     _MainSlider->SetValue(_MainSlider->_Highest / 2);
     _FishHandle->ResetFish();
-    _PhaseTwoGO->SetActive(false);
-    _FishHandle->Owner()->SetActive(false);
+    ShowAll({_PhaseTwoGO, _FishHandle->Owner()}, false);
 }
 
 void WangarattaPuzzleManager::BeginReeling() {
-    _PhaseTwoGO->SetActive(true);
-    _FishHandle->Owner()->SetActive(true);
-    _PhaseOneGO->SetActive(false);
+    ShowAll({_PhaseTwoGO, _FishHandle->Owner()}, true);
+    SetShown(_PhaseOneGO, false);
     mPhase = Phase::Reeling;
     sounds.Loop(_RodRelling);
     mDirection = -1;
@@ -234,7 +235,7 @@ Routine WangarattaPuzzleManager::Fail() {
     sounds.StopAll();
     PlaySound(_FishEscape);
     LeaveDanger(-1);
-    co_await ShowFor(_FailFeedbackTMP->Owner(), 2);
+    co_await ShowFor(_FailFeedbackTMP, 2);
     ResetMinigameP2();
     ResetMinigameP1();
     Aim();
@@ -244,19 +245,21 @@ Routine WangarattaPuzzleManager::Fail() {
 
 void FishHandler::ResetFish() {
     Stop();
-    _RodLineRenderer->_Points.clear();
+    if (_RodLineRenderer)
+        _RodLineRenderer->_Points.clear();
     LeanTo(0, mDefaultLRPos);
     ShowDistance(cWholeWay);
-    _DistanceTMP->Owner()->SetScale(mDefaultScaleValue);
     mStep = {-0.02f, -0.0015f};
     mBoundaryOffset = 0;
-    _FishTransform->SetLocalPosition(_Boundaries[0]->LocalPosition());
-    ShowAll({_FishTransform, _RodLineRenderer->Owner(), _DistanceTMP->Owner()}, true);
-    SetShown(_HookedFishSpR, false);
-    _FishCaughtGO->SetActive(false);
+    SetDrawn(_HookedFishSpR, false);
 }
 
 void FishHandler::Begin() {
+    SetShown(_FishCaughtGO, false);
+    if (_FishTransform)
+        Game()->RestoreLook(*_FishTransform);
+    if (_FishTransform && !_Boundaries.empty() && _Boundaries[0])
+        _FishTransform->SetLocalPosition(_Boundaries[0]->LocalPosition());
     ShowHooked();
     mSwimming = Every(0.01, [this] { Swim(); });
     mComing = Every(0.03, [this] { ComeNearer(); });
@@ -275,6 +278,7 @@ void FishHandler::Stop() {
 void FishHandler::ShowHooked() {
     SetShown(_EntitiesParentGO, true);
     Game()->sounds.Loop(Game()->_CaughtFish);
+    _DistanceTMP->Owner()->SetScale(mDefaultScaleValue);
     Play(ScaleTo(_DistanceTMP->Owner(), mEndScaleValue, duration));
     if (!_HookedFishSpR)
         return;
@@ -287,10 +291,13 @@ void FishHandler::ShowHooked() {
 
 // To and fro between the boundaries, and down until it is near.
 void FishHandler::Swim() {
+    if (!_FishTransform)
+        return;
     const Vec2 place = _FishTransform->LocalPosition();
-    if (place.x > std::abs(_Boundaries[1]->LocalPosition().x - mBoundaryOffset))
+    const bool turns = _Boundaries.size() >= 2 && _Boundaries[0] && _Boundaries[1];
+    if (turns && place.x > std::abs(_Boundaries[1]->LocalPosition().x - mBoundaryOffset))
         mStep.x = -0.02f;
-    else if (place.x < _Boundaries[0]->LocalPosition().x + mBoundaryOffset)
+    else if (turns && place.x < _Boundaries[0]->LocalPosition().x + mBoundaryOffset)
         mStep.x = 0.02f;
     if (place.y < -2) {
         mStep.y = 0;
@@ -298,18 +305,24 @@ void FishHandler::Swim() {
     }
     _FishTransform->SetLocalPosition(place + mStep);
     FollowWithRod();
+    if (!_RodLineRenderer)
+        return;
     Ref<Object> tip = _RodLineRenderer->Owner();
     _RodLineRenderer->_Width = 0.03f;
     _RodLineRenderer->_Points = {tip->ToLocal(_FishTransform->Position()), {}};
 }
 
 void FishHandler::LeanTo(float angle, Vec2 tip) {
-    _FishingRod->SetLocalAngle(angle);
-    _RodLineRenderer->Owner()->SetLocalPosition(tip);
+    if (_FishingRod)
+        _FishingRod->SetLocalAngle(angle);
+    if (_RodLineRenderer)
+        _RodLineRenderer->Owner()->SetLocalPosition(tip);
 }
 
 // On its way from one side to the other, the rod stands upright for a moment.
 void FishHandler::FollowWithRod() {
+    if (!_FishingRod)
+        return;
     const float way = _FishTransform->BoardPosition().x - _FishingRod->BoardPosition().x,
                 angle = WrapAngle(_FishingRod->LocalAngle());
     if (way < -0.01f && angle <= 20)
@@ -335,9 +348,9 @@ void FishHandler::ComeNearer() {
 
 void FishHandler::OnFishCaught(bool caught) {
     Stop();
-    ShowAll({_FishTransform, _RodLineRenderer->Owner(), _DistanceTMP->Owner()}, !caught);
-    SetShown(_HookedFishSpR, !caught);
-    _FishCaughtGO->SetActive(caught);
+    SetShown(_FishTransform, !caught);
+    ShowAll<Component>({_RodLineRenderer, _DistanceTMP, _HookedFishSpR}, !caught);
+    SetShown(_FishCaughtGO, caught);
 }
 
 } // namespace Quarrow::Puzzles::Wangaratta_FishMinigame

@@ -27,19 +27,19 @@ public:
     Ref<Label> REQUIRED(_DistanceTMP);
     Ref<Object> FIELD(_EntitiesParentGO); // comes with the hooked fish
     Ref<SpriteRenderer> FIELD(_HookedFishSpR);
-    Ref<Object> REQUIRED(_FishTransform);
+    Ref<Object> FIELD(_FishTransform);
     std::vector<Ref<Object>> FIELD(_Boundaries); // the left one, where it starts, and the right one
     float FIELD(mBoundaryBufferValue, 1);        // how far it keeps away from them once it is near
-    Ref<Object> REQUIRED(_FishingRod);
+    Ref<Object> FIELD(_FishingRod);
     std::array<float, 3> FIELD(mRotateValue, {0, 0, 20}); // degrees, towards a fish on the left
-    Ref<LineRenderer> REQUIRED(_RodLineRenderer);         // lies at the rod's tip
+    Ref<LineRenderer> FIELD(_RodLineRenderer);            // lies at the rod's tip
     Vec2 FIELD(mPos0, {-0.3f, 0.87f});                    // the tip while the rod leans to the left
     Vec2 FIELD(mPos1, {2.03f, 0.85f});                    // ... while it leans to the right
     Vec2 FIELD(mDefaultLRPos, {0.855f, 1.05f});           // ... and while it stands upright
     Vec2 FIELD(mDefaultScaleValue, {0.35f, 0.35f});       // of the hooked fish and the distance, as the fish bites
     float FIELD(mEndScaleValue, 0.75f);                   // the scale to which they grow
     float FIELD(duration, 25);                            // seconds in which they grow
-    Ref<Object> REQUIRED(_FishCaughtGO);
+    Ref<Object> FIELD(_FishCaughtGO);
 
     void Begin();
     void Stop();
@@ -47,6 +47,8 @@ public:
     void OnFishCaught(bool caught);
 
 private:
+    static constexpr int cWholeWay = 1000; // tenths of a metre
+
     void ShowHooked();
     void Swim();
     void LeanTo(float angle, Vec2 tip);
@@ -54,19 +56,19 @@ private:
     void ShowDistance(int tenths);
     void ComeNearer();
 
-    int _Distance = 0; // tenths of a metre
-    Vec2 mStep;
+    int _Distance = cWholeWay;
+    Vec2 mStep{-0.02f, -0.0015f};
     float mBoundaryOffset = 0;
     RoutineTicket mSwimming, mComing;
 };
 
 class WangarattaPuzzleManager : public Puzzle {
 public:
-    Ref<Object> REQUIRED(_PhaseOneGO), REQUIRED(_PhaseTwoGO); // casting, and reeling in
+    Ref<Object> FIELD(_PhaseOneGO), FIELD(_PhaseTwoGO); // casting, and reeling in
     Ref<Button> REQUIRED(_InputButton);
     Ref<Slider> REQUIRED(_P1HorizontalSlider), REQUIRED(_P1VerticalSlider); // from 0 to 10
     float FIELD(mP1SlidersDelay, 3);                                        // seconds for one way
-    Ref<UIRect> REQUIRED(_DropZoneRect);                                    // its first child marks where the cast lands
+    Ref<UIRect> FIELD(_DropZoneRect);                                       // its first child marks where the cast lands
     std::vector<Ref<DropPoints>> FIELD(_DropPointEntities);
     Ref<Animator> FIELD(_RodThrowAnimator);
     Ref<Object> FIELD(_WrongFeedback);
@@ -78,7 +80,7 @@ public:
     float FIELD(_FailValue, 200);      // after so many ticks near an end, the fish is lost
     Vec2 FIELD(mLeftButtonScale, {1.25f, 1.25f}), FIELD(mInitLeftButtonScale, {1, 1});
     Vec2 FIELD(mRightButtonScale, {-1.25f, 1.25f}), FIELD(mInitRightButtonScale, {-1, 1}); // it is the left one mirrored
-    Ref<Label> REQUIRED(_FailFeedbackTMP);
+    Ref<Label> FIELD(_FailFeedbackTMP);
 
     Ref<SoundClip> FIELD(_TargetFix), FIELD(_RodRelling), FIELD(_CaughtFish); // these loop: aiming, the reel, the fish
     Ref<SoundClip> FIELD(_Throw), FIELD(_FishEscape), FIELD(_FishUp);
@@ -116,6 +118,7 @@ private:
     void LeaveDanger(int direction);
     Routine Fail();
 
+    bool mWasLaidOut = false;
     Phase mPhase = Phase::Waiting;
     SHOWN(mPhase);
     Danger mDanger = Danger::None;

@@ -17,7 +17,8 @@ void WaragualStonePuzzleHandler::PuzzleSolvecheck() {
         return;
     issolved = true;
     for (const Ref<StoneHandler>& stone : correctstone)
-        stone->Get<BoxCollider>()->SetEnabled(false);
+        for (const Ref<Collider>& collider : stone->Owner()->GetAllBelow<Collider>())
+            collider->SetEnabled(false);
     Run(blockReference);
 }
 

@@ -59,11 +59,13 @@ void Arrow::IsAllowedToActivate(bool allowed) {
 bool BallController::SetUp() { return _EntitySpeed > 0 || WrongData("_EntitySpeed needs to be above 0"); }
 
 void BallController::LayOut() {
-    ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, false);
     mCurrentTarget = startingTarget;
+    UpdateArrows();
+}
+
+void BallController::ShowReset() {
     entityToMove->SetLocalPosition(startingTarget->Owner()->LocalPosition());
     _ArrowsParent->SetActive(true);
-    UpdateArrows();
 }
 
 void BallController::UpdateArrows() const {

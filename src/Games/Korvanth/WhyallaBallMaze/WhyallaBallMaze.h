@@ -59,6 +59,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void Solved() override { ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, true); }
 
     void UpdateArrows() const;

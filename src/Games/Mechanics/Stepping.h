@@ -34,7 +34,7 @@ public:
 private:
     friend class SteppingPuzzle;
     Faces mFaces;
-    Notches mNotches;
+    Notches mNotches = {.count = 10}; // of a spare piece, which no puzzle has added
 };
 
 // The base of a lock of stepping pieces, which is solved when all of them show their targets. A puzzle has to write only SetUp:

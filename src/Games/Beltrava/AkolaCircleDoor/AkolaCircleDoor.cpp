@@ -47,7 +47,7 @@ void AkolaCircleAlignPuzzleManager::Solved() {
 }
 
 void AkolaCircleAlignPuzzleManager::ShowDoor(bool open) {
-    circleDoorOpen->SetActive(open);
+    SetShown(circleDoorOpen, open);
     ShowAll({circleDoorClosed, outerCircle->Owner(), innerCircle->Owner(), centerCircle, centerKnob}, !open);
 }
 

@@ -23,10 +23,10 @@ private:
 
 class AkolaCircleAlignPuzzleManager : public Puzzle {
 public:
-    Ref<Object> REQUIRED(circleDoorClosed);
-    Ref<Object> REQUIRED(centerKnob);
-    Ref<Object> REQUIRED(circleDoorOpen);
-    Ref<Object> REQUIRED(centerCircle);
+    Ref<Object> FIELD(circleDoorClosed);
+    Ref<Object> FIELD(centerKnob);
+    Ref<Object> FIELD(circleDoorOpen);
+    Ref<Object> FIELD(centerCircle);
     Ref<Circle> REQUIRED(outerCircle);
     Ref<Circle> REQUIRED(innerCircle);
     Ref<SoundClip> FIELD(m_SoundDoorOpen);  // at a skip

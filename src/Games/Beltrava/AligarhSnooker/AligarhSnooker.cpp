@@ -13,8 +13,8 @@ bool AligarhSnookerPuzzleManager::SetUp() {
     if (solutionSequence.empty() || ballDict.size() < solutionSequence.size())
         return WrongData("ballDict needs at least as many balls as solutionSequence");
     for (int value : solutionSequence)
-        if (std::ranges::count(ballDict, value, &BallData::ballValue) != 1)
-            return WrongData("solutionSequence names {}, which has to be the value of one ball", value);
+        if (!std::ranges::count(ballDict, value, &BallData::ballValue))
+            return WrongData("solutionSequence names {}, which is the value of no ball", value);
     for (const BallData& data : ballDict)
         spawnedBalls.emplace_back(Spawn(ballTemplate, puzzleTransform))->data = data;
     return true;
@@ -39,8 +39,13 @@ void AligarhSnookerPuzzleManager::ResetGame() {
 void AligarhSnookerPuzzleManager::ShowSolved() {
     cueAnimation->Owner()->SetActive(false);
     playerSequence.clear();
+    for (const Ref<Ball>& ball : spawnedBalls)
+        ball->isPocketed = false;
     for (int value : solutionSequence)
         MoveBallToPocketHolder(*std::ranges::find(spawnedBalls, value, &Ball::ballValue));
+    for (const Ref<Ball>& ball : spawnedBalls)
+        if (!ball->isPocketed)
+            MoveBallToPocketHolder(ball);
     ValidateSolution();
 }
 
@@ -71,7 +76,7 @@ Routine AligarhSnookerPuzzleManager::Pot(Ref<Ball> ball) {
     co_await PlayCue(ball->data.animName, pocketingBall, 1);
     cueAnimation->ShowSlot(ball->data.animSlotName, false);
     MoveBallToPocketHolder(ball);
-    if (playerSequence.size() == spawnedBalls.size())
+    if (CountPocketed() == std::ssize(spawnedBalls))
         ValidateSolution();
 }
 
@@ -85,12 +90,17 @@ Routine AligarhSnookerPuzzleManager::PlayCue(std::string animation, Ref<SoundCli
 }
 
 void AligarhSnookerPuzzleManager::MoveBallToPocketHolder(Ref<Ball> ball) {
-    ball->isPocketed = true;
     ball->ballRender->_Sprite = ball->data.ballImg;
     ball->Owner()->SetParent(ballHolderRender->Owner(), Keep::LocalPlacement);
-    ball->Owner()->SetLocalPosition({0, pocketStartYPosn + ballSpacing * playerSequence.size()});
+    ball->Owner()->SetLocalPosition({0, pocketStartYPosn + ballSpacing * CountPocketed()});
     ball->Owner()->SetActive(true);
-    playerSequence.push_back(ball->data.ballValue);
+    ball->isPocketed = true;
+    if (!std::ranges::count(playerSequence, ball->data.ballValue))
+        playerSequence.push_back(ball->data.ballValue);
+}
+
+int AligarhSnookerPuzzleManager::CountPocketed() const {
+    return static_cast<int>(std::ranges::count_if(spawnedBalls, &Ball::isPocketed));
 }
 
 void AligarhSnookerPuzzleManager::ValidateSolution() {

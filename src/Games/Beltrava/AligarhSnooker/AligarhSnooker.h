@@ -61,11 +61,12 @@ private:
     Routine PlayCue(std::string animation, Ref<SoundClip> sound, float delay);
     void InitBalls();
     void MoveBallToPocketHolder(Ref<Ball> ball);
+    int CountPocketed() const;
     void ValidateSolution();
     Routine RackAgain();
 
     std::vector<Ref<Ball>> spawnedBalls;
-    std::vector<int> playerSequence; // the values of the potted balls
+    std::vector<int> playerSequence; // the values of the potted balls, each once
 };
 
 } // namespace Quarrow::Puzzles::AligarhSnookerPuzzle

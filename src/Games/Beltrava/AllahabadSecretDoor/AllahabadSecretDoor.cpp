@@ -27,12 +27,13 @@ Routine AllahabadButton::Press() {
 
 void AllahabadButton::ShowFace() {
     numberspriteRenderer->_Sprite = GetSpriteFromList(Game()->romansprites, Face() - 1);
-    buttonspriterenderer->_Sprite = Game()->defaultsprite;
+    if (!Game()->IsOpening())
+        buttonspriterenderer->_Sprite = Game()->defaultsprite;
 }
 
 bool AllahabadPuzzleHandler::SetUp() {
-    if (allahabadButtons.size() != correctsequence.size() || glowSprite.size() < correctsequence.size())
-        return WrongData("needs three allahabadButtons, and a glowSprite for each");
+    if (allahabadButtons.size() < correctsequence.size())
+        return WrongData("needs three allahabadButtons");
     for (size_t i = 0; i < correctsequence.size(); i++)
         Add(allahabadButtons[i],
             {.first = 1, .count = static_cast<int>(romansprites.size()), .start = 1, .target = correctsequence[i]});
@@ -41,7 +42,8 @@ bool AllahabadPuzzleHandler::SetUp() {
 
 void AllahabadPuzzleHandler::UpdateCompleteState() {
     for (size_t i = 0; i < allahabadButtons.size(); i++)
-        allahabadButtons[i]->numberspriteRenderer->_Sprite = glowSprite[i];
+        if (Ref<Sprite> lit = GetSpriteFromList(glowSprite, i))
+            allahabadButtons[i]->numberspriteRenderer->_Sprite = lit;
 }
 
 } // namespace Quarrow::Chapter3::AllahabadPuzzle

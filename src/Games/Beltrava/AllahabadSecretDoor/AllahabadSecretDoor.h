@@ -26,12 +26,12 @@ private:
 
 class AllahabadPuzzleHandler : public SteppingPuzzle {
 public:
-    std::vector<Ref<Sprite>> REQUIRED(romansprites);              // from I on
+    std::vector<Ref<Sprite>> FIELD(romansprites);                 // from I on
     std::vector<Ref<AllahabadButton>> REQUIRED(allahabadButtons); // in the order of the code
-    std::vector<Ref<Sprite>> REQUIRED(glowSprite);                // the lit numeral of each button
+    std::vector<Ref<Sprite>> FIELD(glowSprite);                   // the lit numeral of each button
     Ref<SoundClip> FIELD(m_Tap_Sample);
-    Ref<Sprite> REQUIRED(pressedsprite);
-    Ref<Sprite> REQUIRED(defaultsprite);
+    Ref<Sprite> FIELD(pressedsprite);
+    Ref<Sprite> FIELD(defaultsprite);
 
     AllahabadPuzzleHandler() : SteppingPuzzle({.id = "Allahabad_Secret_door_puzzle"}) {}
 

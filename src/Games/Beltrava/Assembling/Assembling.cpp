@@ -9,12 +9,6 @@ static constexpr int cRestingOrder = 2;
 
 // ---- A piece ----
 
-void Part::LayOut() {
-    BackToStart();
-    Get<SpriteRenderer>()->_Order = cRestingOrder;
-    SetColliderState(true);
-}
-
 void Part::PutInSlot(Ref<Object> slot) {
     PutOn(slot);
     Get<SpriteRenderer>()->_Order = cRestingOrder;
@@ -55,15 +49,23 @@ bool TurningPart::Fits() const { return Part::Fits() && std::abs(ShortestTurn(Ow
 bool Assembly::SetUp() {
     if (_Slots.size() < _Pieces.size())
         return WrongData("_Slots needs an entry for each of _Pieces");
-    for (const Ref<Part>& piece : _Pieces)
+    for (int i = 0; const Ref<Part>& piece : _Pieces) {
         if (piece->Owner()->Parent() != _PuzzleBG_transform || !piece->Get<SpriteRenderer>() || !piece->Get<Collider>())
             return WrongData("{} needs a picture, a collider, and _PuzzleBG_transform for its parent", piece->Owner()->Name());
+        if (Ref<Object> slot = _Slots[i++]; !piece->gCorrectForm)
+            piece->gCorrectForm = slot;
+    }
     return true;
 }
 
 void Assembly::LayOut() {
     for (const Ref<Part>& piece : _Pieces)
-        piece->LayOut();
+        piece->SetColliderState(true);
+}
+
+void Assembly::ShowReset() {
+    for (const Ref<Part>& piece : _Pieces)
+        piece->Get<SpriteRenderer>()->_Order = cRestingOrder;
 }
 
 void Assembly::ShowSolved() {

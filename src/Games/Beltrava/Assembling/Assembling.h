@@ -10,9 +10,8 @@ class Assembly;
 
 class Part : public Piece<Assembly, TapOrDrag> {
 public:
-    Ref<Object> REQUIRED(gCorrectForm); // its target
+    Ref<Object> FIELD(gCorrectForm); // its target; without it, its slot
 
-    void LayOut();
     void PutInSlot(Ref<Object> slot);
     virtual void SetColliderState(bool on) { Get<Collider>()->SetEnabled(on); }
     virtual bool IsInPlace(Ref<Object> slot) const { return IsNear(slot, 1e-5f); }
@@ -64,6 +63,7 @@ protected:
 
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void Solved() override;
 
 private:

@@ -9,8 +9,8 @@ class BalliaBarrelSequencePuzzleManager;
 class Barrel : public Piece<BalliaBarrelSequencePuzzleManager>, public PointerClickHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(barrelRender);
-    Ref<Sprite> REQUIRED(defaultState);
-    Ref<Sprite> REQUIRED(pressedState);
+    Ref<Sprite> FIELD(defaultState);
+    Ref<Sprite> FIELD(pressedState);
 
     void InitBarrel(int index);
     void SetBarrelState(bool pressed);

@@ -14,7 +14,7 @@ void DropPoint::OnPointerClick(PointerEvent&) { Game()->TapSocket(_DropIndex); }
 void WireEntity::OnPointerClick(PointerEvent&) { Game()->TapWire(this); }
 
 bool WireEntity::HasRoutes(size_t count) const {
-    return _SubWiresSpR.size() == count && std::ranges::all_of(_SubWiresSpR, [](const Ref<SpriteRenderer>& route) {
+    return _SubWiresSpR.size() >= count && std::ranges::all_of(_SubWiresSpR, [](const Ref<SpriteRenderer>& route) {
                return route && route->Owner()->Child(0) && route->Owner()->Child(0)->Get<SpriteRenderer>();
            });
 }
@@ -79,7 +79,7 @@ BangalorePuzzleManager::BangalorePuzzleManager()
                    {.early = {{HelpTimer::Help::Hint, 18}}, .countsWhileOpening = true}) {}
 
 bool BangalorePuzzleManager::SetUp() {
-    if (_AllHolders.size() != cWires || _SpriteSizeY.size() != cWires || !IsPermutation(_FinalIndexes, cWires))
+    if (_AllHolders.size() != cWires || _SpriteSizeY.size() < cWires || !IsPermutation(_FinalIndexes, cWires))
         return WrongData("_AllHolders, _SpriteSizeY and _FinalIndexes need {} entries each, and no socket twice", cWires);
     for (int i = 0; i < cWires; i++) {
         Ref<Holder> holder = _AllHolders[i];
@@ -92,10 +92,9 @@ bool BangalorePuzzleManager::SetUp() {
 }
 
 void BangalorePuzzleManager::LayOut() {
-    ShowSolvedPicture(puzzleArea, puzzleSkip, false);
     Select(nullptr);
     for (const Ref<Holder>& holder : _AllHolders) {
-        Release(*holder->_MainWireEntity);
+        holder->_MainWireEntity->_ConnectedDropPoint.reset();
         holder->SetParticlesState(false);
     }
 }

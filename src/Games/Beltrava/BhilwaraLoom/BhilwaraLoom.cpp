@@ -14,9 +14,9 @@ BhilwaraBalancingLineBlocksPuzzleManager::BhilwaraBalancingLineBlocksPuzzleManag
           {.id = "Bhilwara-BalancingLineBlockPuzzle", .nimbrelId = "Bhilwara-Balacinglineblockpuzzle", .resetsToStart = false}) {}
 
 bool BhilwaraBalancingLineBlocksPuzzleManager::SetUp() {
-    if (levelData.size() != cSolutions.size() || solutionHolders.size() < 3 || solutionHolders[2]->Owner()->Children().size() < 2)
+    if (levelData.size() < cSolutions.size() || solutionHolders.size() < 3 || solutionHolders[2]->Owner()->Children().size() < 2)
         return WrongData("it needs 4 levels and 3 solutionHolders, the third with 2 children");
-    for (size_t i = 0; i < levelData.size(); i++) {
+    for (size_t i = 0; i < cSolutions.size(); i++) {
         std::vector<int> used;
         std::ranges::copy(cSolutions[i] | std::views::join, std::back_inserter(used));
         if (!std::ranges::equal(levelData[i]->solnSlotHolders, cSolutions[i], {}, &SolutionSlotData::solutionSlotsUsed,
@@ -25,11 +25,11 @@ bool BhilwaraBalancingLineBlocksPuzzleManager::SetUp() {
             !AreIndexes(used, levelData[i]->playerBlocks.size()))
             return WrongData("level {} has other slots, or fewer blocks, than its solution", i);
         for (const BlockData& pattern : levelData[i]->levelPatternBlocks)
-            if (!std::ranges::all_of(pattern.activeLineIndexes,
-                                     [](auto& line) { return line.matchCount == 1 || line.matchCount == 2; }))
+            if (i > 0 && !std::ranges::all_of(pattern.activeLineIndexes,
+                                              [](auto& line) { return line.matchCount == 1 || line.matchCount == 2; }))
                 return WrongData("each matchCount of level {} has to be 1 or 2", i);
     }
-    return mLevels.SetUp(this, levelData.size(), [this] { InitializePuzzle(*levelData[mLevels.Current()]); });
+    return mLevels.SetUp(this, cSolutions.size(), [this] { InitializePuzzle(*levelData[mLevels.Current()]); });
 }
 
 void BhilwaraBalancingLineBlocksPuzzleManager::InitializePuzzle(const LineBlockLevelData& level) {

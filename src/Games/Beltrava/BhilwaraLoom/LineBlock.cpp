@@ -27,7 +27,7 @@ void SolutionHolder::InitSolnSlots(int row, int count) {
         bool isThirdRow = row == 2;
         if (isThirdRow)
             Owner()->Child(k)->SetActive(true);
-        mSlots.push_back(isThirdRow ? Spawn(solnSlotTemplate, Owner()->Child(k))
+        mSlots.push_back(isThirdRow ? Spawn(solnSlotTemplate, Owner()->Child(k), Vec2())
                                     : Spawn(solnSlotTemplate, Owner(), {solnStartXPos + solnSpacing * k, 0}));
         mSlots.back()->Owner()->SetName(fmt::format("Slot_{}", k));
         mSlots.back()->InitSlot(isThirdRow && k == 1 ? 2 : k);
@@ -60,16 +60,17 @@ void LineBlock::AddStrip(float place, int index, Ref<Sprite> sprite) {
 
 bool LineBlock::HasLine(int index) const { return std::ranges::count(mData.activeLineIndexes, index, &LineIndex::index) > 0; }
 
-// Each line of the blocks below meets one half of a double line.
+// Each line of the blocks below meets one half of a double line. On the first level it meets both.
 bool LineBlock::Compare(const std::vector<Ref<LineBlock>>& blocks) {
     Ref<Sprite> unmet = mIsFat ? fatStripBlack : regStripBlack, met = mIsFat ? fatStripGreen : regStripGreen;
     bool areAllMet = true;
     for (size_t strip = 0; const LineIndex& line : mData.activeLineIndexes) {
         int count =
             static_cast<int>(std::ranges::count_if(blocks, [&](const auto& block) { return block->HasLine(line.index); }));
-        for (int half = 0; half < line.matchCount; half++)
-            blockStrips[strip++]->SetColor(count <= line.matchCount && half < count ? met : unmet);
-        areAllMet = areAllMet && count == line.matchCount;
+        const int strips = line.matchCount == 2 ? 2 : 1, needed = mIsFat ? 1 : line.matchCount;
+        for (int half = 0; half < strips; half++)
+            blockStrips[strip++]->SetColor(count <= needed && half * needed < count * strips ? met : unmet);
+        areAllMet = areAllMet && count == needed;
     }
     ClearWrongStrips();
     for (const Ref<LineBlock>& block : blocks) {
@@ -101,31 +102,34 @@ void LineBlock::ClearWrongStrips() {
 bool LineBlock::Grip() {
     if (!Game()->TakesInput())
         return false;
-    Get<SortingGroup>()->_Order += 10;
+    Raise(10);
     return true;
 }
 
 void LineBlock::LetGo(bool forced) {
-    Get<SortingGroup>()->_Order -= 10;
+    Raise(-10);
     if (!forced)
         AssignSlot();
+}
+
+void LineBlock::Raise(int by) {
+    if (Ref<SortingGroup> group = Get<SortingGroup>())
+        group->_Order += by;
 }
 
 // If it touches no slot, it goes to the column of free blocks if it touches something there, or else back to where it was.
 void LineBlock::AssignSlot() {
     std::vector<Ref<SolutionSlot>> slots = Touching<SolutionSlot>(*blockCollider);
-    bool isAtColumn = slots.empty() && std::ranges::any_of(CollidersTouching(*blockCollider), [this](const auto& other) {
-                          return other->Owner()->Parent() == Game()->puzzleTransform;
-                      });
-    std::erase_if(slots, [this](const auto& slot) { return slot->IsOccupied() && slot->OccupyingBlock != this; });
-    std::optional<Ref<SolutionSlot>> slot = NearestInReach(slots, HUGE_VALF);
-    if (!slot && (isAtColumn || !CurrentSlot())) {
+    auto isInColumn = [this](const auto& other) { return other->Owner()->Parent() == Game()->puzzleTransform; };
+    if (slots.empty() && (!CurrentSlot() || std::ranges::any_of(CollidersTouching(*blockCollider), isInColumn))) {
         HasWrongCombination = false;
         Game()->PutInColumn(this);
         Game()->ValidateSolution();
         Puzzle::PlaySound(soundSnapBack);
         return;
     }
+    std::erase_if(slots, [this](const auto& slot) { return slot->IsOccupied() && slot->OccupyingBlock != this; });
+    std::optional<Ref<SolutionSlot>> slot = NearestInReach(slots, HUGE_VALF);
     if (slot && *slot != CurrentSlot()) {
         Game()->PutInSlot(this, *slot);
         Game()->ValidateSolution();

@@ -77,6 +77,7 @@ public:
 private:
     bool Grip() override;
     void LetGo(bool forced) override;
+    void Raise(int by);
     void AssignSlot();
     void AddStrip(float place, int index, Ref<Sprite> sprite);
     void AddWrongCombinationStrip(int index);

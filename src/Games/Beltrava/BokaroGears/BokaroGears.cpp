@@ -16,14 +16,6 @@ static constexpr float cTestedWidth = 0.2f;
 static constexpr float cSameAxle = 0.01f;
 static constexpr float cMarkSeconds = 0.5f; // that the mark of a crossing stays
 
-bool PuzzleStateController::SetUp() {
-    Ref<Board> board = Owner()->GetBelow<Board>(true);
-    for (const Ref<Gear>& gear : Owner()->GetAllBelow<Gear>(true))
-        if (!board || !AreIndexes(gear->m_SupportedChains, board->m_Chains.size()))
-            return WrongData("{} supports a chain that isn't among the board's m_Chains", gear->Who());
-    return true;
-}
-
 // ---- A gear ----
 
 void Gear::ResetGear() {
@@ -70,7 +62,7 @@ void Gear::Joined(Ref<Gear> pairedGear, Ref<Object> chainObj, bool flip) {
     Vec2 from = Owner()->Position(), to = pairedGear->Owner()->Position();
     Ref<Object> chain = Spawn(chainObj, Owner()->Parent());
     chain->SetPosition(Lerp(from, to, 0.5f));
-    chain->SetLocalAngle((to - from).Angle() - (flip ? 180 : 0));
+    chain->SetAngle((to - from).Angle() - (flip ? 180 : 0));
     chain->Get<RotatingChain>()->Connect(this, pairedGear);
 }
 
@@ -227,8 +219,12 @@ bool Board::CanBeJoined() const {
 void Board::Join() {
     if (mEnd->IsRotating())
         std::swap(mStart, mEnd);
-    int chain = GetSupportedChainId(mStart->m_SupportedChains, mEnd->m_SupportedChains);
-    mStart->Joined(mEnd, m_Chains.at(chain), mStart->m_Small);
+    size_t chain = GetSupportedChainId(mStart->m_SupportedChains, mEnd->m_SupportedChains);
+    if (chain >= m_Chains.size() || !m_Chains[chain]) {
+        Puzzle::PlaySound(chaninwrong);
+        return;
+    }
+    mStart->Joined(mEnd, m_Chains[chain], mStart->m_Small);
     mEnd->Joined(mStart, nullptr, false);
     Puzzle::PlaySound(chaincorrect);
     onGearJoined.Raise();
@@ -275,13 +271,15 @@ void LevelController::StartDrivers() const {
             gear->Rotate();
 }
 
+// Also in hidden levels, but not their templates, which are hidden themselves.
 void LevelController::RemoveChains() const {
-    for (const Ref<Object>& level : m_Levels) {
-        for (const Ref<RotatingChain>& chain : level->GetAllBelow<RotatingChain>(true))
-            chain->Owner()->Destroy();
-        for (const Ref<ChainDrag>& chain : level->GetAllBelow<ChainDrag>(true)) // with the mark of a crossing
-            chain->Owner()->Destroy();
-    }
+    auto remove = [](const auto& chains) {
+        for (const auto& chain : chains)
+            if (chain->Owner()->IsActiveSelf())
+                chain->Owner()->Destroy();
+    };
+    remove(AllLevels()->GetAllBelow<RotatingChain>(true));
+    remove(AllLevels()->GetAllBelow<ChainDrag>(true)); // with the mark of a crossing
 }
 
 void LevelController::ChainRemoved() const {

@@ -12,9 +12,6 @@ enum class PuzzleState { INIT, RESET, LEVEL_COMPLETED, CHAIN_REMOVED, SKIP, COMP
 class PuzzleStateController : public StateController<PuzzleState> {
 public:
     PuzzleStateController() : StateController({.id = "Bokaro-GearPuzzle", .resetsToStart = false}) {}
-
-private:
-    bool SetUp() override;
 };
 
 class Gear : public Component {
@@ -91,14 +88,15 @@ private:
 class Board : public Piece<StateController<PuzzleState>>, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     Ref<ChainDrag> REQUIRED(m_ChainPrefab);
-    LayerMask FIELD(m_LayerMask);                // of the gears
-    std::vector<Ref<Object>> REQUIRED(m_Chains); // templates, each as long as its gears are apart
+    LayerMask FIELD(m_LayerMask);             // of the gears
+    std::vector<Ref<Object>> FIELD(m_Chains); // templates, each as long as its gears are apart
     Event<> FIELD(onGearJoined);
     Ref<SoundClip> FIELD(geartapclick);
     Ref<SoundClip> FIELD(chaincorrect);
     Ref<SoundClip> FIELD(chaninwrong);
 
 private:
+    void Created() override { Get<Collider>()->SetEnabled(true); }
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override { UpdateChain(event.world); }
     void OnEndDrag(PointerEvent& event) override;
@@ -137,7 +135,10 @@ private:
     void ChainRemoved() const;
     void ShowSolution() const;
     void RemoveChains() const;
-    std::vector<Ref<Gear>> ActiveGears() const { return m_Levels[m_CurrentLevel]->GetAllBelow<Gear>(); }
+    Ref<Object> AllLevels() const { return m_Levels[0]->Parent(); }
+    std::vector<Ref<Gear>> ActiveGears() const {
+        return AllLevels()->GetAllBelow<Gear>();
+    } // those beside the levels belong to all
 
     int m_CurrentLevel = 0;
 };

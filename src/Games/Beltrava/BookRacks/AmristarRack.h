@@ -24,7 +24,7 @@ class AmristarBook : public RackBook {};
 class AmristarPuzzleHandler : public BookRack {
 public:
     Ref<AmristarLevelData> REQUIRED(amristarlevelData);
-    std::vector<Ref<Object>> REQUIRED(amristarBooks); // templates, by BookType
+    std::vector<Ref<Object>> FIELD(amristarBooks); // templates, by BookType
 
     AmristarPuzzleHandler() : BookRack("Amristar_rack2_puzzle") {}
 

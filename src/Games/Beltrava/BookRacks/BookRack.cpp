@@ -8,7 +8,7 @@ INTERFACE(BookRack)
 void RackBook::OnInitValues(const RackEntry& entry) {
     mEntry = entry;
     if (!spriteRenderer)
-        spriteRenderer = Owner()->GetBelow<SpriteRenderer>(true);
+        spriteRenderer = Face();
     spriteRenderer->_Sprite = entry.sprite;
     Game()->OnSkipTriggered.Listen(this, &RackBook::ShowSkipped);
 }
@@ -28,7 +28,10 @@ Routine RackBook::GlideTo(Vec2 point, float seconds) {
     return SwapPiece::GlideTo(point, seconds);
 }
 
-void RackBook::ShowSkipped() { Put(Game()->PointOf(mEntry.correctpos[mEntry.correctindex])); }
+void RackBook::ShowSkipped() {
+    if (AreIndexes({mEntry.correctindex}, mEntry.correctpos.size()))
+        Put(Game()->PointOf(mEntry.correctpos[mEntry.correctindex]));
+}
 
 bool BookRack::InitLevel(const std::vector<RackEntry>& level, const std::vector<Ref<Object>>& templates) {
     if (width < 2 || height < 1 || std::ssize(level) < width * height)
@@ -38,9 +41,8 @@ bool BookRack::InitLevel(const std::vector<RackEntry>& level, const std::vector<
         const RackEntry& entry = level[place];
         if (entry.startpos != SlotOf(place))
             continue;
-        if (!AreIndexes({entry.bookType}, templates.size()) || !templates[entry.bookType]->Get<RackBook>() ||
-            !AreIndexes({entry.correctindex}, entry.correctpos.size()))
-            return WrongData("book {} needs a template for its bookType, and a correctpos for the skip", place);
+        if (!AreIndexes({entry.bookType}, templates.size()) || !templates[entry.bookType] || entry.correctpos.empty())
+            return WrongData("book {} needs a template for its bookType, and a correctpos", place);
         Ref<RackBook> book = Spawn(templates[entry.bookType], parent, PointOf(entry.startpos))->Get<RackBook>();
         book->Owner()->SetScale(bg->Owner()->Scale());
         book->OnInitValues(entry);

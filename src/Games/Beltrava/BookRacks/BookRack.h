@@ -18,7 +18,7 @@ class BookRack;
 
 class RackBook : public Piece<BookRack, SwapPiece> {
 public:
-    Ref<SpriteRenderer> FIELD(spriteRenderer); // without it, the first on the book or below it
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // without it, its Face
 
     void OnInitValues(const RackEntry& entry);
     void ShowChosen(Choice choice) override;
@@ -26,6 +26,7 @@ public:
     Routine GlideTo(Vec2 point, float seconds) override;
 
 private:
+    virtual Ref<SpriteRenderer> Face() const { return Owner()->GetBelow<SpriteRenderer>(true); }
     void ShowSkipped();
 
     RackEntry mEntry;

@@ -24,7 +24,7 @@ class Book : public RackBook {};
 class DhanabadPuzzleHandler : public BookRack {
 public:
     Ref<DhanabadLevelData> REQUIRED(dhanabadlevelData);
-    std::vector<Ref<Object>> REQUIRED(books); // templates, by BookType
+    std::vector<Ref<Object>> FIELD(books); // templates, by BookType
 
     DhanabadPuzzleHandler() : BookRack("Dhanbad_rack1puzzle") {}
 

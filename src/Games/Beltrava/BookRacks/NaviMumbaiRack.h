@@ -20,12 +20,14 @@ public:
     std::vector<NavimumbaiBookData> FIELD(navimumbaidataBooks);
 };
 
-class NaviMumbaiBook : public RackBook {};
+class NaviMumbaiBook : public RackBook {
+    Ref<SpriteRenderer> Face() const override { return Owner()->Child(0)->Get<SpriteRenderer>(); }
+};
 
 class NaviMumbaiPuzzleHandler : public BookRack {
 public:
     Ref<NavimumbaiLevelData> REQUIRED(navimumbailevelData);
-    std::vector<Ref<Object>> REQUIRED(navimumbaibooks); // templates, by BookType
+    std::vector<Ref<Object>> FIELD(navimumbaibooks); // templates, by BookType
 
     NaviMumbaiPuzzleHandler() : BookRack("Navimumbai_rack3puzzle") {}
 

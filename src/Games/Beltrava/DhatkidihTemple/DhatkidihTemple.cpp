@@ -36,9 +36,11 @@ void NumberWheel::ShowSolvedNumber() {
 
 bool NumberCodeManager::SetUp() {
     constexpr size_t wheels = 4;
-    if (_AllEntities.size() != wheels || mFinalValues.size() != wheels)
+    if (_AllEntities.size() != wheels || mFinalValues.size() < wheels)
         return WrongData("needs four wheels in _AllEntities, and four mFinalValues");
     for (size_t i = 0; i < wheels; i++) {
+        if (!_AllEntities[i])
+            continue;
         if (_AllEntities[i]->_SolvedNumberSpR)
             _AllEntities[i]->_SolvedNumberSpR->_Sprite = GetSpriteFromList(_FinalNumberSprites, i);
         Add(_AllEntities[i], {.count = static_cast<int>(_NumberSprites.size()), .target = mFinalValues[i]});
@@ -46,14 +48,9 @@ bool NumberCodeManager::SetUp() {
     return NeedsAllRight();
 }
 
-void NumberCodeManager::LayOut() {
-    PutAtStart();
-    ShowSolvedCombination(false);
-}
-
 void NumberCodeManager::Solved() {
     LockAll();
-    ShowSolvedCombination(true);
+    ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, true);
 }
 
 } // namespace Quarrow::Puzzles::Dhatkidih_NumberLockPuzzle

@@ -29,10 +29,10 @@ private:
 class NumberCodeManager : public SteppingPuzzle {
 public:
     Ref<Object> FIELD(_PuzzleBase), FIELD(_SkipPuzzle);  // the board, and the solved picture in its place
-    std::vector<Ref<Sprite>> REQUIRED(_NumberSprites);   // by value
+    std::vector<Ref<Sprite>> FIELD(_NumberSprites);      // by value
     std::vector<Ref<Sprite>> FIELD(_FinalNumberSprites); // what each wheel shows in _SolvedNumberSpR
     std::vector<int> FIELD(mFinalValues, {9, 6, 3, 1});
-    std::vector<Ref<NumberWheel>> REQUIRED(_AllEntities);
+    std::vector<Ref<NumberWheel>> FIELD(_AllEntities); // four. One that is missing counts as right
     Ref<SoundClip> FIELD(_ItemRotate);
 
     NumberCodeManager()
@@ -42,9 +42,7 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
     void Solved() override;
-    void ShowSolvedCombination(bool shown) { ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, shown); }
 };
 
 } // namespace Quarrow::Puzzles::Dhatkidih_NumberLockPuzzle

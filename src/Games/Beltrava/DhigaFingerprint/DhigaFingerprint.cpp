@@ -7,12 +7,13 @@ namespace Quarrow::Puzzles::DanapurFingerPrintPuzzle {
 class FingerPrintDragHandler : public Assembling::TurningPart {
 public:
     bool FIELD(_IsFixed);
-    Color FIELD(_LooseColor); // until it has snapped
+    std::optional<Color> FIELD(_SnappedColor); // of a piece that is in its place
 
     void SetColliderState(bool on) override {
         const bool isLoose = on && !_IsFixed;
         TurningPart::SetColliderState(isLoose);
-        Get<SpriteRenderer>()->_Color = isLoose ? _LooseColor : Color();
+        if (!isLoose && _SnappedColor)
+            Get<SpriteRenderer>()->_Color = *_SnappedColor;
     }
 };
 
@@ -27,10 +28,6 @@ public:
                    {{-6, -2.5f}, {5.5f, 2.5f}}) {}
 
 private:
-    void LayOut() override {
-        Assembly::LayOut();
-        SetShown(m_Message, false);
-    }
     void Solved() override {
         SetShown(m_Message, true);
         Assembly::Solved();

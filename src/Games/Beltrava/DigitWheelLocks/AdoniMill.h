@@ -12,16 +12,15 @@ class Adoni_Puzzle_Handler : public DigitWheelLock {
 public:
     std::vector<Ref<Adoni_Digit>> REQUIRED(adoni_Digits); // in the order of the code
     Ref<SoundClip> FIELD(m_ButtonClick);
-    Ref<SpriteRenderer> REQUIRED(lightSpriteRenderer);
-    std::vector<Ref<Sprite>> REQUIRED(ligthsprite); // the light off and on
+    Ref<SpriteRenderer> FIELD(lightSpriteRenderer);
+    std::vector<Ref<Sprite>> FIELD(ligthsprite); // the second is the light switched on
 
     Adoni_Puzzle_Handler() : DigitWheelLock({.id = "Adoni_Code_Puzzle"}) {}
 
     void Turn(DigitWheel& wheel, int steps) override { StepAndJudge(wheel, m_ButtonClick, steps); }
 
 private:
-    bool SetUp() override;
-    void LayOut() override;
+    bool SetUp() override { return AddWheels(adoni_Digits, {1, 3, 2, 7}); }
     void Solved() override;
 };
 

@@ -21,7 +21,7 @@ private:
 
 class DigitWheelLock : public SteppingPuzzle {
 public:
-    std::vector<Ref<Sprite>> REQUIRED(numbersprites); // by digit
+    std::vector<Ref<Sprite>> FIELD(numbersprites); // by digit
 
     void OnClickReset() { ResetGame(); }
     void OnClickSkip() { Skip(); }
@@ -31,9 +31,9 @@ protected:
     using SteppingPuzzle::SteppingPuzzle;
 
     template <class Wheel> bool AddWheels(const std::vector<Ref<Wheel>>& wheels, const std::array<int, 4>& correctSequence) {
-        if (wheels.size() != correctSequence.size() || numbersprites.size() != 10)
+        if (wheels.size() < correctSequence.size() || numbersprites.size() < 10)
             return WrongData("needs four wheels and ten numbersprites");
-        for (size_t i = 0; i < wheels.size(); i++)
+        for (size_t i = 0; i < correctSequence.size(); i++)
             Add(wheels[i], {.target = correctSequence[i]});
         return NeedsAllRight();
     }

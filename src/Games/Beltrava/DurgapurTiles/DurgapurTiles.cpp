@@ -45,10 +45,8 @@ bool Durgapur_Puzzle_Handler::SpawnTile(Vec2 cell) {
     tile->Owner()->SetScale(cellsize / 2 - cellgap);
     spawnedobj.push_back(tile);
     for (const GridObjectData& pair : levelData->levelData | std::views::reverse) // the last one that names a cell counts
-        if (size_t which = pair.firstObjectData == cell ? 0 : 1; which == 0 || pair.secondObjectData == cell) {
-            if (which >= pair.objectSprite.size())
-                return WrongData("the tile {},{} has no picture in objectSprite", cell.x, cell.y);
-            tile->OnInitValues(pair.colorType, pair.objectSprite[which]);
+        if (int which = pair.firstObjectData == cell ? 0 : 1; which == 0 || pair.secondObjectData == cell) {
+            tile->OnInitValues(pair.colorType, GetSpriteFromList(pair.objectSprite, which));
             return true;
         }
     return WrongData("levelData doesn't name the tile {},{}", cell.x, cell.y);

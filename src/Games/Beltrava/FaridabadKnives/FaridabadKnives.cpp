@@ -28,8 +28,6 @@ void Switch::OnPointerDown(PointerEvent&) {
 }
 
 bool FaridabadKnifePuzzleManager::SetUp() {
-    if (knifeIndicators.size() < knifeCount)
-        return WrongData("knifeIndicators needs one for each of the {} knives", knifeCount);
     for (int i = 0; i < knifeCount; i++)
         spawnedSwitches.push_back(Spawn(switchTemplate, puzzleTransform, {switchStartXPos + switchSpacing * i, switchStartYPos}));
     return true;
@@ -50,7 +48,8 @@ void FaridabadKnifePuzzleManager::ValidateSolution(int knifeIndex) {
         Schedule(ReleaseAll());
         return;
     }
-    SetShown(knifeIndicators[knifeIndex], true);
+    if (knifeIndex < std::ssize(knifeIndicators))
+        SetShown(knifeIndicators[knifeIndex], true);
     PlaySound(rightSelection);
     if (verdict == CodeEntry::Verdict::Complete)
         Completed();
@@ -62,9 +61,6 @@ Routine FaridabadKnifePuzzleManager::ReleaseAll() {
     LayOut();
 }
 
-void FaridabadKnifePuzzleManager::ShowIndicators(bool shown) {
-    for (const Ref<SpriteRenderer>& indicator : knifeIndicators)
-        SetShown(indicator, shown);
-}
+void FaridabadKnifePuzzleManager::ShowIndicators(bool shown) { ShowAll(knifeIndicators, shown); }
 
 } // namespace Quarrow::Puzzles::FaridabadKnifePuzzle

@@ -12,8 +12,8 @@ class FaridabadKnifePuzzleManager;
 class Switch : public Piece<FaridabadKnifePuzzleManager>, public PointerDownHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(switchRender);
-    Ref<Sprite> REQUIRED(switchUp);
-    Ref<Sprite> REQUIRED(switchPressed);
+    Ref<Sprite> FIELD(switchUp);
+    Ref<Sprite> FIELD(switchPressed);
 
     void InitSwitch(int index);
     void ReleaseSwitch();
@@ -28,8 +28,8 @@ private:
 class FaridabadKnifePuzzleManager : public Puzzle {
 public:
     Ref<Switch> REQUIRED(switchTemplate);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(knifeIndicators); // by knife
-    Ref<Object> REQUIRED(puzzleTransform);                      // the switches' parent
+    std::vector<Ref<SpriteRenderer>> FIELD(knifeIndicators); // by knife
+    Ref<Object> REQUIRED(puzzleTransform);                   // the switches' parent
     Ref<SoundClip> FIELD(rightSelection);
     Ref<SoundClip> FIELD(wrongSelection);
 

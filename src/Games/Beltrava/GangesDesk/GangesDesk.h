@@ -20,8 +20,8 @@ private:
 class GangesDrawerPuzzleManager : public SteppingPuzzle {
 public:
     Ref<DisplayBox> REQUIRED(displayTemplate);
-    Ref<Object> REQUIRED(puzzleTransform);           // the parent of the displays
-    std::vector<Ref<Sprite>> REQUIRED(digitSprites); // by digit
+    Ref<Object> REQUIRED(puzzleTransform);        // the parent of the displays
+    std::vector<Ref<Sprite>> FIELD(digitSprites); // by digit
 
     GangesDrawerPuzzleManager() : SteppingPuzzle({.id = "Ganges-DrawerPuzzle"}) {}
 

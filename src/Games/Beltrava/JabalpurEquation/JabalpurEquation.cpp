@@ -1,6 +1,7 @@
 #include "JabalpurEquation.h"
 
 #include "Games/Mechanics/ApproachPlace.h"
+#include "Games/Mechanics/SpriteTable.h"
 
 namespace Quarrow::Puzzles::JabalpurBodmasEquationPuzzle {
 
@@ -41,9 +42,7 @@ bool JabalpurBodmasEquationPuzzleManager::SetUp() {
         statusLights.push_back(Spawn(lightPrefab, puzzleTransform, {statusIndStartXPos - statusIndSpacing * i, statusIndYPos}));
     for (int i = 0; i < cNodes; i++) {
         nodePositions.push_back(PositionOf(i));
-        Ref<Node> node = Spawn(nodePrefab, puzzleTransform, nodePositions[i]);
-        if (i >= cSiding && i - cSiding < std::ssize(slotSprites))
-            node->nodeRender->_Sprite = slotSprites[i - cSiding];
+        Spawn(nodePrefab, puzzleTransform, nodePositions[i])->nodeRender->_Sprite = GetSpriteFromList(slotSprites, i - cSiding);
     }
     for (const Ref<Sprite>& sprite : buttonSprites)
         symbolButtons.emplace_back(Spawn(buttonPrefab, puzzleTransform))->buttonRender->_Sprite = sprite;

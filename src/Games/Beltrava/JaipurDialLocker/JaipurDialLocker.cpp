@@ -1,5 +1,7 @@
 #include "JaipurDialLocker.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace Quarrow::Puzzles::JaipurDialLockerPuzzle {
 
 DATA_ASSET(LinkedDials)
@@ -45,16 +47,16 @@ void Dial::LetGo(bool forced) {
 // ---- The locker ----
 
 bool JaipurDialLockerPuzzleManager::SetUp() {
-    int entries = std::min({ringSprites.size(), ringSizes.size(), linkedDialData.size(), solutionAngles.size(),
-                            alignmentIndicators.size(), defaultIndicatorStates.size(), alignedIndicatorStates.size()});
+    int entries = std::min({ringSizes.size(), linkedDialData.size(), solutionAngles.size()});
     if (dialCount < 1 || entries < dialCount)
-        return WrongData("dialCount needs a ring or more, and every list an entry for each ring");
+        return WrongData("dialCount needs a ring or more, and each a size, its links and a solution");
     for (int i = 0; i < dialCount; i++) {
         for (const LinkedDials::LinkedDialData& link : linkedDialData[i]->linkedDialData)
             if (!AreIndexes({link.dialIndex}, dialCount))
                 return WrongData("linkedDialData of ring {} has the dialIndex {}, which is no ring", i, link.dialIndex);
         dials.push_back(Spawn(ringTemplate, puzzleTransform, cCentre));
-        dials[i]->InitializeDial(ringSprites[i], mStartSortingOrder + i, ringSizes[i], linkedDialData[i]->linkedDialData);
+        dials[i]->InitializeDial(GetSpriteFromList(ringSprites, i), mStartSortingOrder + i, ringSizes[i],
+                                 linkedDialData[i]->linkedDialData);
     }
     return true;
 }
@@ -75,7 +77,8 @@ void JaipurDialLockerPuzzleManager::ValidateSolution() {
     bool areAllAligned = true;
     for (int i = 0; i < dialCount; i++) {
         bool isAligned = IsNearAngle(RoundToInt(dials[i]->Owner()->LocalAngle()), solutionAngles[i], 1);
-        alignmentIndicators[i]->_Sprite = isAligned ? alignedIndicatorStates[i] : defaultIndicatorStates[i];
+        if (i < std::ssize(alignmentIndicators) && alignmentIndicators[i])
+            alignmentIndicators[i]->_Sprite = GetSpriteFromList(isAligned ? alignedIndicatorStates : defaultIndicatorStates, i);
         areAllAligned &= isAligned;
     }
     if (areAllAligned)

@@ -31,7 +31,7 @@ private:
     std::vector<LinkedDials::LinkedDialData> linkedDials;
 };
 
-// Its lists have one entry for each ring, the hindmost first.
+// Its lists have one entry for each ring, the hindmost first. Pictures and lamps may be missing.
 class JaipurDialLockerPuzzleManager : public Puzzle {
 public:
     Ref<Dial> REQUIRED(ringTemplate);
@@ -39,7 +39,7 @@ public:
     std::vector<float> FIELD(ringSizes); // diameters
     std::vector<Ref<LinkedDials>> REQUIRED(linkedDialData);
     std::vector<float> FIELD(solutionAngles); // degrees
-    std::vector<Ref<SpriteRenderer>> REQUIRED(alignmentIndicators);
+    std::vector<Ref<SpriteRenderer>> FIELD(alignmentIndicators);
     std::vector<Ref<Sprite>> FIELD(defaultIndicatorStates);
     std::vector<Ref<Sprite>> FIELD(alignedIndicatorStates);
     Ref<Object> REQUIRED(puzzleTransform); // the rings' parent

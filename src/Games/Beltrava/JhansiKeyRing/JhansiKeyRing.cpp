@@ -1,6 +1,7 @@
 #include "JhansiKeyRing.h"
 
 #include "Games/Mechanics/LineShift.h"
+#include "Games/Mechanics/SpriteTable.h"
 
 namespace Quarrow::Puzzles::JhansiKeyRingPuzzle {
 
@@ -22,7 +23,7 @@ static SwipeDirection DirectionOfDrag(Vec2 way) {
 
 void Key::SetKind(int kind) {
     colorIndex = kind;
-    keyRender->_Sprite = Game()->keySprites[kind];
+    keyRender->_Sprite = GetSpriteFromList(Game()->keySprites, kind);
 }
 
 void Key::OnDrag(PointerEvent& event) {
@@ -36,9 +37,8 @@ void Key::OnDrag(PointerEvent& event) {
 
 bool JhansiKeyRingPuzzleManager::SetUp() {
     keys = GridOf<Ref<Key>>({colCount, rowCount, {colSpacing, -rowSpacing}, {startXPos, startYPos}});
-    if (std::ssize(keySprites) < rowCount || std::ssize(defaultNodeKeyColors) < keys.Count() ||
-        !AreIndexes(defaultNodeKeyColors, keySprites.size()))
-        return WrongData("keySprites needs a kind for each row, and defaultNodeKeyColors one of them for each ring");
+    if (std::ssize(defaultNodeKeyColors) < keys.Count())
+        return WrongData("defaultNodeKeyColors needs a kind for each ring");
     for (Cell cell : keys.Cells()) {
         Spawn(nodeTemplate, puzzleTransform, keys.PlaceOf(cell));
         keys[cell] = Spawn(keyTemplate, puzzleTransform);

@@ -15,13 +15,11 @@ void Switch::OnSwipe(int steps) {
 
 void Switch::ShowFace() {
     Owner()->SetLocalPosition({Owner()->LocalPosition().x, SwitchYPos() * Face()});
-    (spriteRenderer ? spriteRenderer : Get<SpriteRenderer>())->_Sprite = Game()->switchsprites[1 - Face()];
+    (spriteRenderer ? spriteRenderer : Get<SpriteRenderer>())->_Sprite = GetSpriteFromList(Game()->switchsprites, 1 - Face());
 }
 
 bool KawaliPuzzleManager::SetUp() {
     constexpr int down = static_cast<int>(SwitchState::SwitchDown), up = static_cast<int>(SwitchState::SwitchUp);
-    if (switchsprites.size() != 3)
-        return WrongData("needs three switchsprites");
     for (const Ref<Switch>& lever : switches) {
         if (std::abs(lever->startstate) > up)
             return WrongData("the startstate of {} is none of -1, 0 and 1", lever->Who());

@@ -1,6 +1,7 @@
 #pragma once
 // Three-way lever switches. A swipe up or down moves a switch by one position. Solved as soon as each stands in its correct one.
 // "Kavali-Switchsequencepuzzle"
+#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Swiped.h"
 
 namespace Quarrow::Chapter7::KavaliSwitchesPuzzle {
@@ -27,7 +28,7 @@ private:
 class KawaliPuzzleManager : public SteppingPuzzle {
 public:
     std::vector<Ref<Switch>> REQUIRED(switches);
-    std::vector<Ref<Sprite>> REQUIRED(switchsprites); // up, neutral, down
+    std::vector<Ref<Sprite>> FIELD(switchsprites); // up, neutral, down
     Ref<SoundClip> FIELD(levelclip);
 
     KawaliPuzzleManager() : SteppingPuzzle({.id = "Kavali-Switchsequencepuzzle"}) {}

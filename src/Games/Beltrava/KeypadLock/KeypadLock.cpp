@@ -18,8 +18,6 @@ Tween KeypadLockKey::Flash(Ref<SpriteRenderer> sprite) {
 }
 
 bool KeypadLock::SetUpDisplay(Style style) {
-    if (digitText.size() < style.length)
-        return WrongData("digitText needs {} entries", style.length);
     return mEntry.SetUp(
         this, correctSequence, style.length,
         {.show = [this, style](auto look) { SetValue(look, style.restColor); }, .newestFirst = style.newestFirst});
@@ -37,6 +35,8 @@ void KeypadLock::PressKey(ButtonValues key) {
 void KeypadLock::SetValue(TypedCode::Look look, Color restColor) {
     using enum TypedCode::Look;
     mEntry.Write(digitText);
+    if (look == Typing || IsOpening())
+        return;
     for (const Ref<Label>& label : digitText)
         label->_Color = look == Wrong ? Color{1, 0, 0} : look == Right ? Color{0, 1, 0} : restColor;
 }

@@ -46,6 +46,7 @@ KorbaPuzzleManager::KorbaPuzzleManager()
               .pausesUnder = cAnyCover}) {}
 
 bool KorbaPuzzleManager::SetUp() {
+    hintJsonFile = hintJsonFileName;
     if (_Threshold <= 0)
         return WrongData("_Threshold has to be above 0, or no waves are near enough");
     for (const Ref<KorbaPuzzleSineWave>& wave : {operatingWave, waveToMatch})

@@ -39,6 +39,7 @@ public:
     Ref<KorbaPuzzleSineWave> REQUIRED(waveToMatch);
     Ref<SoundClip> FIELD(_WavesFlowing);              // in a loop
     std::vector<Ref<SoundClip>> FIELD(_ButtonClicks); // three, of which one is heard
+    std::string FIELD(hintJsonFileName);              // what other puzzles call hintJsonFile
 
     KorbaPuzzleManager();
 

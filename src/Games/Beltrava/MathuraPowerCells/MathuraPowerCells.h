@@ -31,8 +31,8 @@ public:
     Ref<Object> REQUIRED(puzzleTransform); // the parent of the signs; the places below are in its units
     Ref<SpriteRenderer> REQUIRED(solnStatusLeft);
     Ref<SpriteRenderer> REQUIRED(solnStatusRight);
-    Ref<Sprite> REQUIRED(unsolvedLight);
-    Ref<Sprite> REQUIRED(solvedLight);
+    Ref<Sprite> FIELD(unsolvedLight);
+    Ref<Sprite> FIELD(solvedLight);
     Ref<Label> REQUIRED(leftTotalDisplay);
     Ref<Label> REQUIRED(rightTotalDisplay);
     float FIELD(opLHSXPos, -3.18f);

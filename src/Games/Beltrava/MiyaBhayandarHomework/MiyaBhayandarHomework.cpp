@@ -16,8 +16,11 @@ void MiyaBhayandharDigitButtons::OnPointerDown(PointerEvent&) {
 bool MiyaBhayandarPuzzleHandler::SetUp() {
     if (miyaBhayandharDigitButtons.size() < correctSequence.size())
         return WrongData("needs four miyaBhayandharDigitButtons");
-    for (size_t i = 0; i < correctSequence.size(); i++)
-        Add(miyaBhayandharDigitButtons[i], {.target = correctSequence[i]});
+    for (size_t i = 0; i < miyaBhayandharDigitButtons.size(); i++)
+        if (i < correctSequence.size())
+            Add(miyaBhayandharDigitButtons[i], {.target = correctSequence[i]});
+        else
+            miyaBhayandharDigitButtons[i]->Put(0); // it counts too, and doesn't matter
     return NeedsAllRight();
 }
 

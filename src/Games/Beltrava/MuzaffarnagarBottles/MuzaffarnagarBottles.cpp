@@ -13,15 +13,15 @@ void BottleButton::OnInit() { FillAtOnce(initialwaterlevel); }
 
 void BottleButton::OnSkipValues() { FillAtOnce(bottleType == BottleType::Large ? Game()->waterlevelwinvalue : 0); }
 
-void BottleButton::FillAtOnce(int amount) {
+void BottleButton::FillAtOnce(float amount) {
     SetWaterlevel(amount);
     TweensOf(waterlevelpivot).Finish();
 }
 
 // The column follows a little later, so that one sees which bottles a pour has changed.
-void BottleButton::SetWaterlevel(int amount) {
+void BottleButton::SetWaterlevel(float amount) {
     mWaterlevel = amount;
-    waterlvltxt->_Text = std::to_string(amount);
+    waterlvltxt->_Text = fmt::format("{:g}", amount);
     float each = bottleType == BottleType::Large ? largebottlewaterleveloffset : smallbottlewaterleveloffset;
     TweensOf(waterlevelpivot).Kill();
     Play(ScaleYTo(waterlevelpivot, amount * each, 0.3f));
@@ -50,7 +50,7 @@ void BottleButton::Flash() {
 // ---- The board ----
 
 bool MuzaffarnagarPuzzleHandler::SetUp() {
-    if (waterlevelwinvalue <= 0 || waterlevelwinvalue > largetbottle->maxwatertankamount)
+    if (waterlevelwinvalue < 0 || waterlevelwinvalue > largetbottle->maxwatertankamount)
         return WrongData("the large bottle can't hold the waterlevelwinvalue {}", waterlevelwinvalue);
     return true;
 }
@@ -68,10 +68,13 @@ void MuzaffarnagarPuzzleHandler::ShowSolved() {
     largetbottle->OnSkipValues();
 }
 
+// What stays behind is a whole number of units.
 void MuzaffarnagarPuzzleHandler::SetWaterLevelinLargeBottle(BottleButton& from) {
-    int poured = std::min(from.Waterlevel(), largetbottle->maxwatertankamount - largetbottle->Waterlevel());
-    largetbottle->SetWaterlevel(largetbottle->Waterlevel() + poured);
-    from.SetWaterlevel(from.Waterlevel() - poured);
+    const float most = largetbottle->maxwatertankamount, all = largetbottle->Waterlevel() + from.Waterlevel();
+    if (largetbottle->Waterlevel() >= most)
+        return;
+    largetbottle->SetWaterlevel(std::min(all, most));
+    from.SetWaterlevel(std::nearbyint(std::max(all - most, 0.0f)));
 }
 
 // Only empty ones are refilled.
@@ -82,7 +85,7 @@ void MuzaffarnagarPuzzleHandler::SetWaterLevelInsmallbottle() {
 }
 
 void MuzaffarnagarPuzzleHandler::GameCheck() {
-    if (largetbottle->Waterlevel() == waterlevelwinvalue)
+    if (std::abs(largetbottle->Waterlevel() - waterlevelwinvalue) < 0.001f)
         Completed();
 }
 

@@ -15,7 +15,7 @@ class BottleButton : public Piece<MuzaffarnagarPuzzleHandler>, public PointerDow
 public:
     BottleType FIELD(bottleType);
     Ref<SpriteRenderer> REQUIRED(buttonrender);
-    int FIELD(initialwaterlevel, 0);
+    float FIELD(initialwaterlevel, 0);
     int FIELD(maxwatertankamount, 0); // what the large bottle can hold
     Ref<SoundClip> FIELD(buttonTap);
     Ref<SoundClip> FIELD(waterLevel);
@@ -26,15 +26,15 @@ public:
     void OnInit();
     void OnresetValues() { OnInit(); }
     void OnSkipValues();
-    void SetWaterlevel(int amount);
-    int Waterlevel() const { return mWaterlevel; }
+    void SetWaterlevel(float amount);
+    float Waterlevel() const { return mWaterlevel; }
 
 private:
     void OnPointerDown(PointerEvent&) override;
-    void FillAtOnce(int amount);
+    void FillAtOnce(float amount);
     void Flash();
 
-    int mWaterlevel = 0;
+    float mWaterlevel = 0;
     SHOWN(mWaterlevel);
 };
 
@@ -43,8 +43,8 @@ public:
     std::vector<Ref<BottleButton>> REQUIRED(smallbottles);
     Ref<BottleButton> REQUIRED(largetbottle);
     Ref<SpriteRenderer> REQUIRED(lightsr);
-    Ref<Sprite> REQUIRED(green);
-    Ref<Sprite> REQUIRED(red);
+    Ref<Sprite> FIELD(green);
+    Ref<Sprite> FIELD(red);
     int FIELD(waterlevelwinvalue);
 
     MuzaffarnagarPuzzleHandler() : Puzzle({.id = "Muzaffarnagar-PassageLockPuzzle"}) {}

@@ -17,28 +17,26 @@ void Nagram_Drawer_Code_digits::Created() {
 void Nagram_Drawer_Code_digits::OnPointerDown(PointerEvent&) {
     if (Game()->IsClueOut() || !Game()->StepAndJudge(*this, Game()->numberTap))
         return;
-    spriteRenderer->SetEnabled(true);
-    Play(FadeTo(spriteRenderer, 0.5f, 0.1f, {.complete = [this] { EndFlash(); }}));
+    auto end = [this] {
+        SetDrawn(spriteRenderer, false);
+        spriteRenderer->_Color = initialspritecolor;
+    };
+    mFlash.Kill();
+    SetDrawn(spriteRenderer, true);
+    mFlash = Play(FadeTo(spriteRenderer, 0.5f, 0.1f, {.complete = end, .kill = end}));
 }
 
 void Nagram_Drawer_Code_digits::ShowFace() {
-    EndFlash();
     const std::vector<Color>& colors = Game()->ColorsOf(whichcoloumn);
     if (size_t entry = Face() - 1; entry < colors.size())
         digittxt->_Color = colors[entry];
     digittxt->_Text = std::to_string(Face());
 }
 
-void Nagram_Drawer_Code_digits::EndFlash() {
-    TweensOf(spriteRenderer).Kill();
-    spriteRenderer->SetEnabled(false);
-    spriteRenderer->_Color = initialspritecolor;
-}
-
 // ---- The drawer ----
 
 bool Nagram_Drawer_PuzzleHandler::SetUp() {
-    if (nagram_Drawer_Code_Digits.size() != correctsequence.size())
+    if (nagram_Drawer_Code_Digits.size() < correctsequence.size())
         return WrongData("needs four nagram_Drawer_Code_Digits");
     for (size_t i = 0; i < correctsequence.size(); i++) {
         const Ref<Nagram_Drawer_Code_digits>& column = nagram_Drawer_Code_Digits[i];
@@ -50,7 +48,7 @@ bool Nagram_Drawer_PuzzleHandler::SetUp() {
 
 void Nagram_Drawer_PuzzleHandler::LayOut() {
     mClue.PutAway();
-    popupRoot->SetActive(false);
+    SetShown(popupRoot, false);
     SetShown(showTrigger, true);
     ShowStage(ClueCard::Stage::Away);
     PutAtStart();

@@ -21,16 +21,17 @@ private:
     void Created() override;
     void OnPointerDown(PointerEvent&) override;
     void ShowFace() override;
-    void EndFlash();
+
+    TweenTicket mFlash;
 };
 
 class Nagram_Drawer_PuzzleHandler : public SteppingPuzzle {
 public:
     std::vector<Color> FIELD(firstcoloumn), FIELD(secondcoloumn), FIELD(thirdcoloumn), FIELD(fourthcoloumn); // from digit 1 on
     std::vector<Ref<Nagram_Drawer_Code_digits>> REQUIRED(nagram_Drawer_Code_Digits); // in the order of the code
-    Ref<Object> REQUIRED(popupRoot);                                                 // the clue,
-    Ref<Object> REQUIRED(startTrans);                                                // where it rests hidden
-    Ref<Object> REQUIRED(targetTrans);                                               // and where it stands open
+    Ref<Object> FIELD(popupRoot);                                                    // the clue,
+    Ref<Object> FIELD(startTrans);                                                   // where it rests hidden
+    Ref<Object> FIELD(targetTrans);                                                  // and where it stands open
     Ref<Object> FIELD(showTrigger);
     Ref<Object> FIELD(closeTrigger);
     Ref<Object> FIELD(masksParent); // shown while the clue is out

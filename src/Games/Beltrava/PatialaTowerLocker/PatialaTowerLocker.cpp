@@ -54,7 +54,7 @@ void Tower::Press(Ref<SpriteRenderer> button, const std::vector<TowerControlInfo
 bool PatialaTapLockerPuzzleManager::SetUp() {
     if (towerCount < 1 || std::ssize(towerControlData) < towerCount)
         return WrongData("needs a tower or more, and towerControlData for each");
-    for (const Ref<TowerControls>& controls : towerControlData)
+    for (const Ref<TowerControls>& controls : towerControlData | std::views::take(towerCount))
         for (const std::vector<TowerControlInfo>& moves : {controls->upButtonControls, controls->downButtonControls})
             for (const TowerControlInfo& move : moves)
                 if (!AreIndexes({move.towerIndex}, towerCount))

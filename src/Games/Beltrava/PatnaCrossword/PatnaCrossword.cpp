@@ -15,6 +15,7 @@ void CrosswordPiece::InitPiece(const GridData& shape, const std::string& letters
     defaultPosn = place;
     Vec2 size = Vec2(shape.columns, shape.rows) * pieceSquareSize;
     wordBG->_Size = size;
+    wordBG->Owner()->SetScale(1);
     boxArea->SetSize(size);
     for (int i = 0; char letter : letters) {
         Vec2 fromMiddle = Step() * Vec2(pieceSquareSize, -pieceSquareSize) * float(i++) - FromFirst();

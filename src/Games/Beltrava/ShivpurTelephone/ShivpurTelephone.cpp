@@ -5,16 +5,6 @@ namespace Quarrow::Chapter4::Shivpur_DialPuzzle {
 COMPONENT(Shivpur_Dial_Button)
 COMPONENT(Shivpur_Puzzle_Manager, OnClickReset, OnClickSkip)
 
-bool Shivpur_Puzzle_Manager::SetUp() {
-    mShutDrawer = drawer->LocalPosition();
-    return SetUpDisplay({.restColor = {0, 0, 0}});
-}
-
-void Shivpur_Puzzle_Manager::LayOut() {
-    KeypadLock::LayOut();
-    drawer->SetLocalPosition(mShutDrawer);
-}
-
 void Shivpur_Puzzle_Manager::Digit(int digit) {
     const std::array clicks = {click1, click2, clcik3, click4, click5, click6};
     if (mEntry.Add(digit))

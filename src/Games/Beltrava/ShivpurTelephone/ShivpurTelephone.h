@@ -9,7 +9,7 @@ class Shivpur_Dial_Button : public KeypadLockKey {};
 
 class Shivpur_Puzzle_Manager : public KeypadLock {
 public:
-    Ref<Object> REQUIRED(drawer);
+    Ref<Object> FIELD(drawer);
     Ref<SoundClip> FIELD(click1), FIELD(click2), FIELD(clcik3), FIELD(click4), FIELD(click5), FIELD(click6);
     Ref<SoundClip> FIELD(drawersound);
 
@@ -19,15 +19,12 @@ public:
     void OnClickSkip() { Skip(); }
 
 private:
-    bool SetUp() override;
-    void LayOut() override;
+    bool SetUp() override { return SetUpDisplay({.restColor = {0, 0, 0}}); }
     void Solved() override { Play(LocalMoveYTo(drawer, -2.72f, 0.5f)); }
 
     void Digit(int digit) override;
     void Delete() override;
     void Enter() override;
-
-    Vec2 mShutDrawer;
 };
 
 } // namespace Quarrow::Chapter4::Shivpur_DialPuzzle

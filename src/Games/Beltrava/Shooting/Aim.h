@@ -170,7 +170,7 @@ public:
 class BulletHud : public Component {
 public:
     std::vector<Ref<SpriteRenderer>> REQUIRED(m_Bullets);
-    Ref<Sprite> REQUIRED(m_ActiveSprite), REQUIRED(m_DeactiveSprite); // loaded and spent
+    Ref<Sprite> FIELD(m_ActiveSprite), FIELD(m_DeactiveSprite); // loaded and spent
 
     using Component::Enabled;
     void Enabled(bool enable);

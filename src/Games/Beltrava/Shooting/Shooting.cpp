@@ -59,7 +59,7 @@ void BloodPattern::ResetBlood() {
 
 void BloodPattern::ShowBlood() {
     if (m_CurrentIndex < m_Bloods.size())
-        m_Bloods[m_CurrentIndex++]->SetActive(true);
+        SetShown(m_Bloods[m_CurrentIndex++], true);
 }
 
 // ---- Hit or miss ----

@@ -22,7 +22,7 @@ void SouthDumdumButton::OnPointerDown(PointerEvent&) {
 }
 
 Routine SouthDumdumButton::Press() {
-    digitSprite->_Sprite = Game()->pressedBtn[Face() - 1];
+    digitSprite->_Sprite = GetSpriteFromList(Game()->pressedBtn, Face() - 1);
     co_await Play(FadeTo(digitSprite, 0.5f, 0.1f));
     ShowFace();
     if (buttonType == ButtonType::On)
@@ -30,7 +30,9 @@ Routine SouthDumdumButton::Press() {
 }
 
 void SouthDumdumButton::ShowFace() {
-    digitSprite->_Sprite = Game()->defaultBtn[Face() - 1];
+    if (buttonType == ButtonType::On && Game()->IsOpening())
+        return;
+    digitSprite->_Sprite = GetSpriteFromList(Game()->defaultBtn, Face() - 1);
     digitSprite->_Color = {1, 1, 1};
     ShowLamp(nullptr);
 }
@@ -43,8 +45,8 @@ void SouthDumdumButton::ShowLamp(Ref<Sprite> look) {
 }
 
 bool SouthDumdumPuzzleHandler::SetUp() {
-    if (southDumdumButtons.size() != correctSequence.size() || std::min(pressedBtn.size(), defaultBtn.size()) < cOnFace)
-        return WrongData("needs four southDumdumButtons, and five pictures each in pressedBtn and defaultBtn");
+    if (southDumdumButtons.size() < correctSequence.size())
+        return WrongData("needs four southDumdumButtons");
     for (size_t i = 0; i < correctSequence.size(); i++)
         Add(southDumdumButtons[i], {.first = 1, .count = 4, .start = 1, .target = correctSequence[i]});
     for (const Ref<SouthDumdumButton>& button : Owner()->GetAllBelow<SouthDumdumButton>(true))

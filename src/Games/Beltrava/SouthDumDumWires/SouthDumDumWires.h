@@ -2,6 +2,7 @@
 // Four strings of lights lie over each other. A tap on the button of one steps its number, from 1 to 4. The On button tells
 // whether they are right: a red lamp, or a green one with a yellow one at each button. Solved with 3, 2, 4 and 1.
 // "Southdumdum-Wiredmatchingpuzzle"
+#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Stepping.h"
 
 namespace Quarrow::Chapter7::SouthDumDumWiredPuzzle {
@@ -27,13 +28,13 @@ private:
 
 class SouthDumdumPuzzleHandler : public SteppingPuzzle {
 public:
-    std::vector<Ref<Sprite>> REQUIRED(pressedBtn); // the faces of 1 to 4, and of the On button
+    std::vector<Ref<Sprite>> FIELD(pressedBtn);    // the faces of 1 to 4, and of the On button
     std::vector<Ref<Sprite>> REQUIRED(defaultBtn); // the same, at rest
     Ref<SoundClip> FIELD(buttontapclip);
     Ref<SpriteRenderer> REQUIRED(lightsprite); // the main lamp
-    Ref<Sprite> REQUIRED(yellow);
-    Ref<Sprite> REQUIRED(green);
-    Ref<Sprite> REQUIRED(red);
+    Ref<Sprite> FIELD(yellow);
+    Ref<Sprite> FIELD(green);
+    Ref<Sprite> FIELD(red);
     std::vector<Ref<SouthDumdumButton>> REQUIRED(southDumdumButtons); // the digits, in the order of the code
 
     SouthDumdumPuzzleHandler() : SteppingPuzzle({.id = "Southdumdum-Wiredmatchingpuzzle"}) {}

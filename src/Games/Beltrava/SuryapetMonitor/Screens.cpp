@@ -25,13 +25,18 @@ void StateHandler::Hide() {
     ShowAll(m_Steps, false);
     m_Active = false;
     m_CurrentStep = 0;
-    Get<Collider>()->SetEnabled(false);
+    TakeTaps(false);
 }
 
 void StateHandler::Show() {
     m_Steps[m_CurrentStep]->SetActive(true);
-    Get<Collider>()->SetEnabled(true);
+    TakeTaps(true);
     m_Active = true;
+}
+
+void StateHandler::TakeTaps(bool on) {
+    if (Ref<Collider> collider = Get<Collider>())
+        collider->SetEnabled(on);
 }
 
 void StateHandler::TransitionToNextState() {
@@ -106,7 +111,7 @@ void TutorialStateHandler::Show() {
     if (m_CurrentStep == cRadarStep)
         After(m_RadarDisplayDuration, [this] { m_Radars->SetActive(m_CurrentStep > cJoystickStep); });
     if (m_CurrentStep == cJoystickStep) {
-        Get<Collider>()->SetEnabled(false);
+        TakeTaps(false);
         Raise(TUTORIAL_JOYSTICK);
     }
 }

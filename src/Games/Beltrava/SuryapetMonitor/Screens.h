@@ -20,6 +20,8 @@ protected:
     virtual void Show();
     virtual void TransitionToNextState(); // to the next step or state. Does nothing if it is on its way already
 
+    void TakeTaps(bool on); // the loading screen has no collider
+
     int m_CurrentStep = 0;
 
 private:

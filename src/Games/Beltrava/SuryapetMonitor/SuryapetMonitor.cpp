@@ -23,11 +23,10 @@ PuzzleStateController::PuzzleStateController()
 bool PuzzleStateController::SetUp() {
     size_t levels = Owner()->GetBelow<Player>()->m_PlayerData.size();
     Ref<RadarSystem> radars = Owner()->GetBelow<RadarSystem>();
-    Ref<LevelController> maps = Owner()->GetBelow<LevelController>();
-    if (levels == 0 || radars->m_RadarData.size() != levels || radars->m_LevelRadarPositions.size() != levels ||
-        maps->m_GridSprites.size() != levels || maps->m_Maps.size() != levels)
-        return WrongData("the lists of player, radars and maps need an entry for each level");
-    if (std::ranges::any_of(radars->m_LevelRadarPositions, [](const auto& level) { return level.RadarPositions.empty(); }))
+    if (levels == 0 || radars->m_RadarData.size() < levels || radars->m_LevelRadarPositions.size() < levels)
+        return WrongData("the lists of player and radars need an entry for each level");
+    if (std::ranges::any_of(radars->m_LevelRadarPositions | std::views::take(levels),
+                            [](const auto& level) { return level.RadarPositions.empty(); }))
         return WrongData("m_LevelRadarPositions has a level without radars to draw");
     return true;
 }
@@ -280,7 +279,7 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == LOADING) {
         m_IsActive = false;
         Get<SpriteRenderer>()->SetEnabled(false);
-        ShowOnly(m_Maps, m_Maps.front());
+        ShowOnly(m_Maps, 0);
     } else if (BeginsAttempt(state) || state == SKIP)
         ResetLevel();
     else if (state == LEVEL_COMPLETE)
@@ -293,8 +292,8 @@ void LevelController::ResetLevel() {
     m_IsActive = true;
     m_LevelFailed->SetActive(false);
     Get<SpriteRenderer>()->SetEnabled(true);
-    Get<SpriteRenderer>()->_Sprite = m_GridSprites[Level()];
-    ShowOnly(m_Maps, m_Maps[Level()]);
+    Get<SpriteRenderer>()->_Sprite = GetSpriteFromList(m_GridSprites, Level());
+    ShowOnly(m_Maps, Level());
 }
 
 void LevelController::ShowLevelFailed(bool isRocketLaunched) {

@@ -4,6 +4,7 @@
 // reached the goal of the last level. Three screens come before the first one. "Suryapet-MonitorPuzzle"
 #include "Games/Base/StateController.h"
 #include "Games/Mechanics/Cell.h"
+#include "Games/Mechanics/SpriteTable.h"
 
 namespace com::Quarrow::bx::SuryapetMonitorPuzzle {
 
@@ -53,7 +54,7 @@ class Joystick : public MonitorPart, public BeginDragHandler, public DragHandler
 public:
     Ref<Object> REQUIRED(m_CenterStick); // its picture at rest; the others show it pushed
     Ref<Object> REQUIRED(m_LeftStick), REQUIRED(m_RightStick), REQUIRED(m_UpStick), REQUIRED(m_DownStick);
-    Ref<Sprite> REQUIRED(m_NormalSprite), REQUIRED(m_DisabledSprite);
+    Ref<Sprite> FIELD(m_NormalSprite), FIELD(m_DisabledSprite);
     float FIELD(m_MinDrag); // units
     Ref<SoundClip> FIELD(m_JoystickSound);
     Event<Direction> FIELD(onMove); // to OnMove of the player and of the tutorial
@@ -154,9 +155,9 @@ public:
     float FIELD(m_SatelliteInactiveTime, 15); // seconds until it can be tapped again
     Ref<Label> REQUIRED(m_TimerLabel);
     Ref<SpriteRenderer> REQUIRED(m_Satellite);
-    Ref<Sprite> REQUIRED(m_SatelliteActive), REQUIRED(m_SatelliteDeactive);
+    Ref<Sprite> FIELD(m_SatelliteActive), FIELD(m_SatelliteDeactive);
     Ref<SpriteRenderer> REQUIRED(m_ProgressBar);
-    Ref<Sprite> REQUIRED(m_ProgressBarActive), REQUIRED(m_ProgressBarDeactive);
+    Ref<Sprite> FIELD(m_ProgressBarActive), FIELD(m_ProgressBarDeactive);
     Ref<Collider> REQUIRED(m_Collider);
     Ref<SoundClip> FIELD(m_SoundTimer); // ten seconds before the end
     Ref<SoundClip> FIELD(m_SoundSatelliteClick);
@@ -179,9 +180,9 @@ private:
 class LevelController : public MonitorPart, public PointerClickHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(m_OverLay);
-    float FIELD(m_FadeDuration);                      // seconds
-    std::vector<Ref<Sprite>> REQUIRED(m_GridSprites); // by level
-    std::vector<Ref<Object>> REQUIRED(m_Maps);        // by level
+    float FIELD(m_FadeDuration);                   // seconds
+    std::vector<Ref<Sprite>> FIELD(m_GridSprites); // by level
+    std::vector<Ref<Object>> FIELD(m_Maps);        // by level
     Ref<Object> REQUIRED(m_LevelFailed);
     Ref<Object> REQUIRED(m_RadarSystemTriggeredMessage), REQUIRED(m_RadarLaunchedMessage);
     Ref<SoundClip> FIELD(m_SoundButtonClick);

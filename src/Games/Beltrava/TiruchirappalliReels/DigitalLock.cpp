@@ -13,8 +13,8 @@ void FingerPrintHandler::Frame() {
     if (!mCanmove || !Game()->IsRunning())
         return;
     float height = Owner()->LocalPosition().y - mSpeed * World::Current().FrameTime();
-    if (height <= mTargetPosy)
-        height += mReset_YPos - mTargetPosy; // so that it keeps its distance to the other strip, however long the frame was
+    if (float end = mTargetPosy + 0.5f; height <= end)
+        height += mReset_YPos - end; // so that it keeps its distance to the other strip, however long the frame was
     Place(height);
 }
 
@@ -36,20 +36,15 @@ TiruchirapalliDigitalLockManager::TiruchirapalliDigitalLockManager()
     : Puzzle({.id = "Tiruchirappalli-DigitalLockPuzzle", .resetsToStart = false}) {}
 
 bool TiruchirapalliDigitalLockManager::SetUp() {
-    if (Reels() > cMostReels || _ReelObject.size() != 2 * cMostReels || std::ssize(_FixedFingerPrint) < Reels())
-        return WrongData("it needs {} strips in _ReelObject, at most {} entries in _CorrectFingerPrint, and a _FixedFingerPrint "
-                         "for each of these",
-                         2 * cMostReels, cMostReels);
+    if (Reels() > cMostReels || _ReelObject.size() < 2 * cMostReels)
+        return WrongData("it needs {} strips in _ReelObject, and at most {} entries in _CorrectFingerPrint", 2 * cMostReels,
+                         cMostReels);
     return true;
 }
 
 void TiruchirapalliDigitalLockManager::LayOut() {
     mClickCount = 0;
-    for (int reel = 0; reel < Reels(); reel++) {
-        Mark(reel, reel == 0);
-        _FixedFingerPrint[reel]->SetActive(false);
-        Upper(reel)->Owner()->SetActive(true);
-    }
+    Mark(0, true);
     std::ranges::for_each(_ReelObject, &FingerPrintHandler::ContinueSpin);
 }
 
@@ -70,8 +65,9 @@ void TiruchirapalliDigitalLockManager::ShowSolved() {
     for (int reel = 0; reel < Reels(); reel++) {
         Mark(reel, false);
         Lower(reel)->FinishedPosition();
-        _FixedFingerPrint[reel]->SetActive(true);
     }
+    for (const Ref<Object>& print : _FixedFingerPrint | std::views::take(Reels()))
+        SetShown(print, true);
     for (int reel = 0; reel < cMostReels; reel++)
         Upper(reel)->Owner()->SetActive(false);
 }
@@ -117,6 +113,10 @@ void TiruchirapalliDigitalLockManager::StopReel() {
 void TiruchirapalliDigitalLockManager::ResetFingerprints() {
     if (mClickCount == 0)
         return;
+    for (int reel = 0; reel < Reels(); reel++) {
+        Mark(reel, false);
+        Upper(reel)->Owner()->SetActive(true);
+    }
     LayOut();
     for (int reel = 0; reel < cMostReels; reel++) {
         Lower(reel)->Place(AfterMistake(reel).lower);

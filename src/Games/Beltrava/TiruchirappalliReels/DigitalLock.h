@@ -11,8 +11,9 @@ class TiruchirapalliDigitalLockManager;
 // One of the two strips of a reel, which follow each other without end.
 class FingerPrintHandler : public Piece<TiruchirapalliDigitalLockManager> {
 public:
-    // Heights in its parent: where its marked print is on the line, where it ends, and where it comes in again.
-    float FIELD(mCorrectPos), FIELD(mTargetPosy), FIELD(mReset_YPos);
+    // Heights in its parent: where its marked print is on the line, where it comes in again, and
+    // half a unit below where it ends.
+    float FIELD(mCorrectPos), FIELD(mReset_YPos), FIELD(mTargetPosy);
     float FIELD(mSpeed); // downwards, in its parent's units a second
 
     void StopSpinning() { mCanmove = false; }
@@ -31,9 +32,9 @@ public:
     std::vector<Ref<FingerPrintHandler>> REQUIRED(_ReelObject);     // the lower strips of five reels, and then the upper ones
     std::vector<Ref<SpriteRenderer>> REQUIRED(_CorrectFingerPrint); // the marked print of each reel that has to be stopped
     Ref<Object> REQUIRED(_Line);
-    std::vector<Ref<Object>> REQUIRED(_FixedFingerPrint); // what each reel shows after a skip
-    float FIELD(m_MatchThreshold, 0.5f);                  // units on the board
-    Ref<SpriteRenderer> FIELD(mWrongSign);                // shown for a moment after a tap out of time
+    std::vector<Ref<Object>> FIELD(_FixedFingerPrint); // what each reel shows after a skip
+    float FIELD(m_MatchThreshold, 0.5f);               // units on the board
+    Ref<SpriteRenderer> FIELD(mWrongSign);             // shown for a moment after a tap out of time
     Ref<SoundClip> FIELD(completeclip), FIELD(wrongclip), FIELD(correctclip), FIELD(loopclip); // the last one while reels run
 
     TiruchirapalliDigitalLockManager();

@@ -30,7 +30,8 @@ void VadodaraPaintingSwapPuzzleManager::LayOut() {
 
 void VadodaraPaintingSwapPuzzleManager::ShowSolved() {
     mPicker.Clear();
-    ShowOnly(framePictures, framePictures.back());
+    for (const Ref<Picture>& picture : framePictures | std::views::take(framePictures.size() - 1))
+        SetShown(picture, false);
 }
 
 Routine VadodaraPaintingSwapPuzzleManager::ValidateSolution(Ref<Picture> first, Ref<Picture> second) {

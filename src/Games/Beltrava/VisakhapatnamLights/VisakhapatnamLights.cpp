@@ -18,7 +18,9 @@ static constexpr float cSettleSeconds = 0.7f; // until the same piece can be tur
 OpenSides PuzzlePieceController::Sides() const {
     std::vector<int> open;
     for (const Ref<CollisionDetection>& end : Owner()->GetAllBelow<CollisionDetection>(true)) {
-        Vec2 way = end->Owner()->PositionIn(Owner()->Parent()) - Owner()->LocalPosition();
+        Ref<Collider> collider = end->Get<Collider>();
+        Vec2 place = end->Owner()->ToWorld(collider ? collider->Offset() : Vec2());
+        Vec2 way = Owner()->Parent()->ToLocal(place) - Owner()->LocalPosition();
         open.push_back(-RoundToInt(way.Angle() / 90)); // rows run downwards, so the sides go round clockwise
     }
     return {4, open};
@@ -64,22 +66,17 @@ bool GridHandler::SetUp() {
     return std::ranges::all_of(mBulbs, std::identity()) || WrongData("a bulb's piece has no EnableConnectedBulb");
 }
 
-// At first, each piece is turned like its template. A reset turns it like its cell, which may be different.
 void GridHandler::LayOut() {
     ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, false);
-    if (std::exchange(mHasStarted, true))
-        ResetPuzzle();
-    else
-        DisableBulb();
+    DisableBulbStatus();
+    std::ranges::for_each(mPieces, &PuzzlePieceController::ResetClick);
 }
 
-void GridHandler::ResetPuzzle() {
+// At first, each piece is turned like its template. A reset turns it like its cell, which may be different.
+void GridHandler::ShowReset() {
     DisableBulb();
-    DisableBulbStatus();
-    for (const Ref<PuzzlePieceController>& piece : mPieces) {
+    for (const Ref<PuzzlePieceController>& piece : mPieces)
         piece->Owner()->SetLocalAngle(0);
-        piece->ResetClick();
-    }
 }
 
 void GridHandler::DisableBulb() {

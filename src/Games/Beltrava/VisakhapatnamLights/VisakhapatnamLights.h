@@ -60,19 +60,19 @@ public:
     bool CheckAllBulbsAreConnected();
     void DisableBulb();
     void DisableBulbStatus();
-    void ResetPuzzle();
+    void ResetPuzzle() { ResetGame(); }
     void OnPuzzleComplete() { Completed(); }
     void PlayPuzzleSound() { PlaySound(tapConnector); }
 
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override { ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, true); }
 
     Grid mGrid;
     std::vector<Ref<PuzzlePieceController>> mPieces; // by cell
     std::vector<Ref<EnableConnectedBulb>> mBulbs;    // as in the list of their cells
-    bool mHasStarted = false;
 };
 
 } // namespace Quarrow::BX::Puzzles::VishakapatnamLightPuzzle

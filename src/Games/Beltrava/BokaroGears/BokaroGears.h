@@ -136,9 +136,7 @@ private:
     void ShowSolution() const;
     void RemoveChains() const;
     Ref<Object> AllLevels() const { return m_Levels[0]->Parent(); }
-    std::vector<Ref<Gear>> ActiveGears() const {
-        return AllLevels()->GetAllBelow<Gear>();
-    } // those beside the levels belong to all
+    std::vector<Ref<Gear>> ActiveGears() const { return AllLevels()->GetAllBelow<Gear>(); } // also those beside the levels
 
     int m_CurrentLevel = 0;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "Chapter/SceneObjects/ItemDropZone.h"
 #include "Tutorials/TutorialHandler.h"
 
 namespace Tutorials {
@@ -16,6 +17,17 @@ public:
         executeBlockTutorialComplete = exeuteBlockTutorialComplete;
         executeBlockTutorialDecisionMadeYes = exeuteBlockTutorialDecisionMadeYes;
         executeBlockTutorialDecisionMadeNo = exeuteBlockTutorialDecisionMadeNo;
+    }
+
+protected:
+    // A drop zone that has been used may lie in front of what the next step needs.
+    void OnObjectClicked(const std::string& name) override {
+        TutorialHandler::OnObjectClicked(name);
+        After(0, [this] {
+            for (const Ref<ItemDropZone>& zone : _ItemDropsZones)
+                if (zone && zone->_WasDropped)
+                    zone->Owner()->SetActive(false);
+        });
     }
 };
 

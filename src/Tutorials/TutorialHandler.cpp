@@ -48,7 +48,7 @@ void TutorialHandler::Enabled() {
     Observe(key_UI_StoreClosed, &TutorialHandler::OnStoreUIClosed);
     Observe(key_UI_OnRewardCollect, &TutorialHandler::OnRewardCollected);
     Flow::EventDispatcher::Current().AddListener<Flow::ObjectClickedEvent>(this, [this](const Flow::ObjectClickedEvent& event) {
-        if (!isTutorialCompleted && event.clickable)
+        if (IsUnderWay() && event.clickable)
             OnObjectClicked(event.clickable->Owner()->Name());
     });
     if (Ref<GameScene> scene = GameScene::Instance()) {
@@ -68,19 +68,23 @@ void TutorialHandler::Disabled() {
     }
 }
 
-void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted = IsSet(mRules.completionBool); }
+void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted = mIsCompletionLogged = IsSet(mRules.completionBool); }
 
-// Tutorial mode begins here and not with the first step, because a resumed story may open the guided puzzle before that.
 void TutorialHandler::Initialize() {
-    if (!isTutorialCompleted)
-        Lock();
+    if (isTutorialCompleted)
+        return;
+    SetStateForAllIO(false);
+    SetAllInventorySlotsClickState(false);
 }
+
+// What the player does before he has agreed to the tutorial is no part of it.
+bool TutorialHandler::IsUnderWay() const { return !isTutorialCompleted && GameScene::Instance()->_TutorialMode; }
 
 void TutorialHandler::AddHintButtonListener() {
     auto listen = [this](Ref<Button> button, void (TutorialHandler::*answer)()) {
         button->_Clicked.Forget(this);
         button->_Clicked.Listen(this, [this, answer] {
-            if (!isTutorialCompleted)
+            if (IsUnderWay())
                 (this->*answer)();
         });
     };
@@ -124,29 +128,31 @@ void TutorialHandler::OnTutorialDecisionMadeNo() {
     UpdateHudButtonState(true);
     RunBlock(executeBlockTutorialDecisionMadeNo);
     if (mRules.decliningCompletes)
-        LogTutorialStatusEvent(EventName::TutorialComplete);
+        LogCompletion();
 }
 
 void TutorialHandler::OnTutorialComplete() {
-    if (isTutorialCompleted)
-        return;
     Release();
-    mCompleteRoutine = After(cCompletionDelay, [this] { Finish(); });
+    After(cCompletionDelay, [this] { Finish(); });
 }
 
 void TutorialHandler::ForceCompleteTutorial() {
-    if (isTutorialCompleted && !mCompleteRoutine.IsRunning())
-        return;
-    mCompleteRoutine.Stop();
-    tutorialSelectPopup->SetActive(false);
     Release();
     Finish();
 }
 
+// Also when the player has declined the tutorial, because the story may go on from this block.
 void TutorialHandler::Finish() {
+    if (std::exchange(mHasFinished, true))
+        return;
     UpdateHudButtonState(true);
-    LogTutorialStatusEvent(EventName::TutorialComplete);
+    LogCompletion();
     RunBlock(executeBlockTutorialComplete);
+}
+
+void TutorialHandler::LogCompletion() {
+    if (!std::exchange(mIsCompletionLogged, true))
+        LogTutorialStatusEvent(EventName::TutorialComplete);
 }
 
 void TutorialHandler::ResetOnComplete(float delay) {
@@ -168,25 +174,17 @@ void TutorialHandler::RunBlock(Ref<Flow::Block> block) {
 
 // ---- Locks ----
 
-void TutorialHandler::Lock() {
-    GameScene::Instance()->_TutorialMode = true;
-    SetStateForAllIO(false);
-    SetItemDropZonesState(false);
-    SetAllInventorySlotsClickState(false);
-    UpdateHudButtonState(false);
-    if (Ref<InventoryUI> strip = Inventory::Instance()->pUI()) {
-        strip->ScrollToView(0);
-        strip->scrollRect->SetEnabled(false);
-    }
-}
-
 // Unlocks everything but the HUD's buttons. The caller enables those, in some cases later.
 void TutorialHandler::Release() {
-    isTutorialCompleted = true;
+    if (std::exchange(isTutorialCompleted, true))
+        return;
     GameScene::Instance()->_TutorialMode = false;
+    tutorialSelectPopup->SetActive(false);
     mNextStep.Stop();
     RemoveHintsTutorialPopup();
-    SetStateForAllIO(true);
+    for (const Ref<Object>& object : std::exchange(mInteractiveObjectStates, {}))
+        if (object)
+            object->SetActive(true);
     SetAllInventorySlotsClickState(true);
     SetPuzzleButtons(true, true);
     if (Ref<InventoryUI> strip = Inventory::Instance()->pUI())
@@ -194,42 +192,26 @@ void TutorialHandler::Release() {
 }
 
 void TutorialHandler::SetStateForAllIO(bool state) {
-    if (state) {
-        for (const Ref<Object>& object : std::exchange(mInteractiveObjectStates, {}))
-            if (object)
-                object->SetActive(true);
-    } else
-        for (int index = 0; index < std::ssize(_InteractiveObjects); index++)
-            UpdateInteractiveObjectState(index, false);
-}
-
-void TutorialHandler::UpdateInteractiveObjectState(int index, bool state) {
-    if (index >= 0 && index < std::ssize(_InteractiveObjects))
-        Switch(_InteractiveObjects[index], state);
-}
-
-void TutorialHandler::SetItemDropZonesState(bool state) {
-    for (const Ref<ItemDropZone>& zone : _ItemDropsZones)
-        if (zone)
-            Switch(zone->Owner(), state);
+    for (int index = 0; index < std::ssize(_InteractiveObjects); index++)
+        UpdateInteractiveObjectState(index, state);
 }
 
 // An object that is switched on again leaves the list. Otherwise the end of the tutorial would bring back things that the
 // player has used up.
-void TutorialHandler::Switch(Ref<Object> object, bool on) {
+void TutorialHandler::UpdateInteractiveObjectState(int index, bool state) {
+    Ref<Object> object = index < std::ssize(_InteractiveObjects) ? _InteractiveObjects[index] : nullptr;
     if (!object)
         return;
-    if (on)
+    if (state)
         std::erase(mInteractiveObjectStates, object);
     else if (object->IsActiveSelf())
         mInteractiveObjectStates.push_back(object);
-    object->SetActive(on);
+    object->SetActive(state);
 }
 
 void TutorialHandler::UpdateHudButtonState(bool enable) {
     Ref<GameHUD> hud = GameHUD::Instance();
-    for (const auto& button :
-         {hud->hintButton, hud->addStarButton, hud->settingsButton, hud->backButton, PuzzleBar()->puzzleSettingsButton})
+    for (const auto& button : {hud->hintButton, hud->addStarButton, hud->settingsButton, PuzzleBar()->puzzleSettingsButton})
         button->SetInteractable(enable);
 }
 
@@ -263,10 +245,13 @@ void TutorialHandler::SetTutorialState() {
         });
         return;
     }
+    GameScene::Instance()->_TutorialMode = true;
     Inventory::Instance()->DeSelectAll();
-    mSelectedItem.clear();
-    RemoveHintsTutorialPopup();
-    Lock();
+    if (Ref<InventoryUI> strip = Inventory::Instance()->pUI()) {
+        strip->ScrollToView(0);
+        strip->scrollRect->SetEnabled(false);
+    }
+    UpdateHudButtonState(false);
     ShowStep();
 }
 
@@ -302,7 +287,11 @@ void TutorialHandler::LeadTo(Ref<Button> button, const TutorialMessage& message)
 
 void TutorialHandler::PointToInventoryItem(const std::string& itemId, const TutorialMessage& message) {
     if (Ref<Object> slot = Inventory::Instance()->SlotObjectOf(itemId))
-        LeadTo(slot->GetBelow<Button>(true), message);
+        return LeadTo(slot->GetBelow<Button>(true), message);
+    SetAllInventorySlotsClickState(true); // it may still come, into any of them
+    RemoveHintsTutorialPopup();
+    mTarget = nullptr;
+    Speak(message);
 }
 
 void TutorialHandler::ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text) {
@@ -329,7 +318,7 @@ void TutorialHandler::LetTheHintLead(TutorialIO object) {
 
 void TutorialHandler::OnInventoryItemSelected(int index) {
     const auto& slots = Inventory::Instance()->mInventorySlots;
-    if (isTutorialCompleted || index < 0 || index >= std::ssize(slots) || !slots[index].isOccupied())
+    if (!IsUnderWay() || index < 0 || index >= std::ssize(slots) || !slots[index].isOccupied())
         return;
     mSelectedItem = slots[index].itemIds.front();
     auto use = std::ranges::find(mRules.uses, mSelectedItem, &TutorialRules::ItemUse::item);
@@ -337,8 +326,18 @@ void TutorialHandler::OnInventoryItemSelected(int index) {
         return;
     SetInventoryItemClickState(index, false); // a second tap would put it down again
     if (use->dropZone)
-        Switch(_ItemDropsZones.at(*use->dropZone)->Owner(), true);
+        _ItemDropsZones.at(*use->dropZone)->Owner()->SetActive(true);
     Lead(use->location, use->object, use->message);
+    mNextStep.Stop();
+    mNextStep = Schedule(GoOnIfPutDown(mSelectedItem));
+}
+
+// Changes of the scene put a selected item down. He has to be led back to it, because its slot is still locked.
+Routine TutorialHandler::GoOnIfPutDown(std::string item) {
+    co_await NextFrame(); // the inventory may hear of the selection after this
+    co_await Until([] { return !Inventory::Instance()->GetSelectedSlotItem(); });
+    if (!Inventory::Instance()->WasConsumed(item))
+        SetTutorialState();
 }
 
 // Only hides the hand and plans the next step. What the tap does is up to the story.
@@ -433,8 +432,20 @@ void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message
         return;
     mTarget = target;
     mSheet = nullptr;
+    tutorialPointerRoot->SetParent(pointerParent);
+    tutorialPointerRoot->SetSiblingIndex(pointerParent->ChildCount() - 1);
+    Speak(message);
+}
+
+void TutorialHandler::Speak(const TutorialMessage& message) {
     PlayHandPointerAnim(true);
     tutorialMessageHandler->SetData(message);
+}
+
+// It appears at the end of the frame, in its place.
+void TutorialHandler::PlayHandPointerAnim(bool play) {
+    mIsShown = play;
+    tutorialPointerRoot->SetActive(false);
 }
 
 void TutorialHandler::RemoveHintsTutorialPopup() {
@@ -448,42 +459,49 @@ void TutorialHandler::RemoveHintsTutorialPopup() {
 Ref<Object> TutorialHandler::Target() const { return tutorialPointerRoot->IsActive() ? mTarget : nullptr; }
 
 bool TutorialHandler::IsTargetInReach() const {
-    if (!mTarget || !tutorialPointerRoot->Owner()->IsActiveSelf())
-        return false;
-    if (Ref<Button> button = mTarget->Get<Button>(); button && !button->IsInteractable())
-        return false;
-    if (mIsInStore) { // a video, its reward or a box may cover the store
-        Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(mTarget->Position()));
-        return hit && hit->IsBelow(mTarget);
+    if (mTarget) {
+        Ref<Button> button = mTarget->Get<Button>();
+        Ref<Camera> camera = Camera::Of(mTarget);
+        if ((button && !button->IsInteractable()) || !camera->SeenWorld().Contains(mTarget->Position()))
+            return false;
+        if (mIsInStore) { // a video, its reward or a box may cover the store
+            Ref<Object> hit = Pointer::Current().Under(camera->WorldToScreen(mTarget->Position()));
+            return hit && hit->IsBelow(mTarget);
+        }
     }
     bool isBusy = Pointer::Current().IsSceneBlocked() || (!IsBoardThere() && Flow::EventDispatcher::Current().pIsIgnored());
     return !isBusy && UISystem::Instance()->GetActiveScreenCount() == 0;
 }
 
-Vec2 TutorialHandler::OnCanvas(const Object* object, Vec2 local) const {
-    return pointerParent->ToLocal(Camera::UI()->ScreenToWorld(Camera::Of(object)->WorldToScreen(object->ToWorld(local))));
+// The point on the canvases that lies over this one.
+static Vec2 OnCanvas(const Object* object, Vec2 local = {}) {
+    return Camera::UI()->ScreenToWorld(Camera::Of(object)->WorldToScreen(object->ToWorld(local)));
 }
 
 // The hand follows its target instead of being its child, so that it isn't destroyed with a store or a slot. It is hidden
 // while a tap on the target would have no effect.
 void TutorialHandler::LateFrame() {
-    pointerParent->SetActive(IsTargetInReach());
-    if (!pointerParent->IsActiveSelf())
+    bool isSeen = mIsShown && IsTargetInReach();
+    tutorialPointerRoot->SetActive(isSeen && mTarget);
+    tutorialMessageHandler->SetSeen(isSeen);
+    if (!tutorialPointerRoot->IsActive())
         return;
-    Ref<Object> hand = tutorialPointerRoot->Owner();
     Vec2 place = OnCanvas(mTarget);
-    hand->SetLocalPosition(place);
-    bool hasRoomBelow = place.y + tutorialPointerRoot->LocalBox().min.y >= pointerParent->Get<UIRect>()->LocalBox().min.y;
-    hand->SetScale({place.x > 0 ? -1.f : 1.f, hasRoomBelow ? 1.f : -1.f});
-
-    Box taken{place, place};
-    auto take = [&](const Object* object, Box box) {
-        for (Vec2 corner : {box.min, box.max, Vec2(box.min.x, box.max.y), Vec2(box.max.x, box.min.y)})
-            taken = taken.Around(OnCanvas(object, corner));
-    };
-    take(hand, tutorialPointerRoot->LocalBox());
-    if (mSheet)
-        take(mSheet->Owner(), mSheet->LocalBox());
+    Box screen = Camera::UI()->SeenWorld(), taken{place, place};
+    tutorialPointerRoot->SetPosition(place);
+    tutorialPointerRoot->SetScale({place.x > screen.Centre().x ? -1.f : 1.f, 1});
+    if (Ref<UIRect> rect = tutorialPointerRoot->Get<UIRect>()) {
+        if (rect->WorldBounds().min.y < screen.min.y)
+            tutorialPointerRoot->SetScale(tutorialPointerRoot->Scale() * Vec2(1, -1));
+        taken = rect->WorldBounds();
+    } else if (Ref<Drawable> look = tutorialPointerRoot->GetBelow<Drawable>()) {
+        taken = look->WorldBounds();
+    }
+    if (mSheet) {
+        Box sheet = mSheet->LocalBox();
+        for (Vec2 corner : {sheet.min, sheet.max, Vec2(sheet.min.x, sheet.max.y), Vec2(sheet.max.x, sheet.min.y)})
+            taken = taken.Around(OnCanvas(mSheet->Owner(), corner));
+    }
     tutorialMessageHandler->KeepClearOf(taken);
 }
 

@@ -59,8 +59,8 @@ public:
     Ref<Button> REQUIRED(noButton);
     Ref<Label> REQUIRED(messageText);
     LocaleString FIELD(loc_messageText);
-    Ref<Object> REQUIRED(pointerParent);       // holds hand and bubble
-    Ref<UIRect> REQUIRED(tutorialPointerRoot); // its pivot lies on the target, and the bubble keeps clear of its rectangle
+    Ref<Object> REQUIRED(pointerParent);       // the hand is put there whenever it is shown
+    Ref<Object> REQUIRED(tutorialPointerRoot); // the hand. Its place is the tip, and the bubble keeps clear of its rectangle
     Ref<Object> FIELD(handPointerGO);          // with both of these, the hand has one look in the scene
     Ref<Image> FIELD(handPointerImage);        // and one in the store, at its picture's own size
     Ref<TutorialMessageHandler> REQUIRED(tutorialMessageHandler);
@@ -68,7 +68,7 @@ public:
     Ref<Flow::Block> FIELD(executeBlockTutorialComplete);
     Ref<Flow::Block> FIELD(executeBlockTutorialDecisionMadeYes);
     Ref<Flow::Block> FIELD(executeBlockTutorialDecisionMadeNo);
-    std::vector<Ref<Object>> FIELD(_InteractiveObjects); // switched off, unless the step needs them
+    std::vector<Ref<Object>> FIELD(_InteractiveObjects); // switched off until a step needs them
     std::vector<Ref<ItemDropZone>> FIELD(_ItemDropsZones);
     std::vector<PointerLocation> FIELD(_PointerLocations);
 
@@ -82,13 +82,13 @@ public:
     void SetTutorialState(); // if a puzzle is open, it waits until that has closed
     void ShowNextTutorialPointAfterDelay(float delay);
     void ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text);
-    void PlayHandPointerAnim(bool play) { tutorialPointerRoot->Owner()->SetActive(play); }
+    void PlayHandPointerAnim(bool play);
     void DisableHudButtonState() { UpdateHudButtonState(false); }
     void OnTutorialComplete();
     void ForceCompleteTutorial();
     void ResetOnComplete(float delay);
 
-    // ---- What buttons call. Those of the HUD are heard from AddHintButtonListener on ----
+    // ---- What buttons call ----
     void OnYesButtonClick();
     void OnNoButtonClick();
     void OnPuzzleHintButtonClick() { HandOverPuzzleBar(); }
@@ -118,7 +118,8 @@ protected:
     static constexpr bool cWider = true, cMirrored = true;
 
     // ---- A game's own ----
-    virtual void ShowStep() {} // called when everything has been locked
+    virtual void ShowStep() {} // frees what the player needs now. What earlier steps have freed stays free
+    virtual void OnTutorialDecisionMadeNo();
     virtual void OnObjectClicked(const std::string& name);
     virtual void OnInventoryItemSelected(int index);
     virtual void AfterTheStore() {} // called when the store has closed or a video's reward has been collected
@@ -139,11 +140,13 @@ protected:
     void ShowGameHintTutorial(const TutorialMessage& message);
     void LetTheHintLead(TutorialIO object);
     void UpdateInteractiveObjectState(int index, bool state);
-    void SetStateForAllIO(bool state); // true: switches on only what the tutorial has switched off
+    void SetStateForAllIO(bool state);
     static void SetAllInventorySlotsClickState(bool state);
     static void RunBlock(Ref<Flow::Block> block);
 
-    bool isTutorialCompleted = false;
+    void Started() override { AddHintButtonListener(); }
+
+    bool isTutorialCompleted = false; // or declined
     SHOWN(isTutorialCompleted);
 
 private:
@@ -154,20 +157,19 @@ private:
 
     void SetConfirmTutorialTexts() { messageText->_Text = loc_messageText.GetLocalized(); }
     void OnTutorialDecisionMadeYes();
-    void OnTutorialDecisionMadeNo();
-    void Lock();
     void Release();
-    void SetItemDropZonesState(bool state);
-    void Switch(Ref<Object> object, bool on);
     void Finish();
+    void LogCompletion();
     static void UpdateHudButtonState(bool enable);
     static void SetInventoryItemClickState(int index, bool state);
     static void SetPuzzleButtons(bool helps, bool store);
     static void LogTutorialStatusEvent(EventName status);
 
+    bool IsUnderWay() const;
+    Routine GoOnIfPutDown(std::string item);
     void PointAt(Ref<Object> target, const TutorialMessage& message);
+    void Speak(const TutorialMessage& message);
     bool IsTargetInReach() const;
-    Vec2 OnCanvas(const Object* object, Vec2 local = {}) const;
     void HandOverPuzzleBar();
     void ShowStoreTutorialPointer(Ref<Object> target);
     void UseStoreLook(bool inStore);
@@ -176,11 +178,12 @@ private:
 
     TutorialRules mRules;
     std::vector<Ref<Object>> mInteractiveObjectStates; // the objects that the tutorial has switched off
-    Ref<Object> mTarget;
+    Ref<Object> mTarget;                               // null if there is only something to say
     Ref<SpriteRenderer> mSheet;
-    bool mIsInStore = false;
+    bool mIsShown = false, mIsInStore = false;
+    bool mIsCompletionLogged = false, mHasFinished = false;
     std::string mSelectedItem;
-    RoutineTicket mNextStep, mPointing, mCompleteRoutine, mResetRoutine;
+    RoutineTicket mNextStep, mPointing, mResetRoutine;
 };
 
 } // namespace Tutorials

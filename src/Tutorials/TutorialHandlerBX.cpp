@@ -55,6 +55,7 @@ private:
     }
 
     void Started() override {
+        TutorialHandler::Started();
         if (popupRootTrigger)
             popupRootTrigger->OnClicked.Listen(this, &TutorialHandlerBX::HideTutorialIfPopupClosed);
     }
@@ -75,7 +76,7 @@ private:
         else if (name == "mahatratraClue_popup_trigger" && !IsSet("HasClueShown"))
             GoOnAfter(mPopupOpenedDelay);
         else
-            TutorialHandler::OnObjectClicked(name);
+            ExeuteTutorialHandler::OnObjectClicked(name);
     }
 
     void GoOnAfter(float seconds) {

@@ -34,17 +34,33 @@ private:
         else if (!WasCollected("stick_without_fire"))
             Lead("StickWithoutFire", Obj2, {Tap_StickWithoutFire, MiddleRight, cWider});
         else if (!WasUsed(0))
-            ShowInventoryDropTutorial("dry_leaves", Select_DryLeaves_Inv);
+            ShowUse("dry_leaves", Obj3, Select_DryLeaves_Inv);
         else if (!WasUsed(1))
-            ShowInventoryDropTutorial("flint_stone", Select_FlintStones_Inv);
+            ShowUse("flint_stone", Obj3, Select_FlintStones_Inv);
         else if (!WasUsed(2))
-            ShowInventoryDropTutorial("stick_without_fire", Select_StickWithoutFire_Inv);
+            ShowUse("stick_without_fire", Obj3, Select_StickWithoutFire_Inv);
+        else if (!WasCollected("stick_with_fire"))
+            SetAllInventorySlotsClickState(true); // he gets it from the story
         else if (!IsSet("HasPuzzleShown"))
-            ShowInventoryDropTutorial("stick_with_fire", Use_StickWithFire);
+            ShowUse("stick_with_fire", Obj5, Use_StickWithFire);
         else if (!WasSolved("Melbourne-ForestDoorPuzzle"))
             Lead("PuzzleTrigger", Obj5);
         else if (!IsSet("HasMovedToNextView"))
             Lead("AfterPuzzleComplete", Obj6, {Tut_Complete, MiddleRight, cWider, cMirrored});
+    }
+
+    void ShowUse(const std::string& item, TutorialIO place, TutorialTextItems text) {
+        UpdateInteractiveObjectState(place, true);
+        ShowInventoryDropTutorial(item, text);
+    }
+
+    // The room may have left its things to the tutorial, and never show them otherwise.
+    void OnTutorialDecisionMadeNo() override {
+        SetStateForAllIO(true);
+        for (const Ref<ItemDropZone>& zone : _ItemDropsZones)
+            if (zone && !zone->_WasDropped)
+                zone->Owner()->SetActive(true);
+        ExeuteTutorialHandler::OnTutorialDecisionMadeNo();
     }
 };
 

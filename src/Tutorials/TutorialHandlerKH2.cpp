@@ -28,6 +28,7 @@ int TutorialHandlerKH2::State() { return GameScene::Instance()->GetState_MultiSt
 void TutorialHandlerKH2::Initialize() {
     isTutorialCompleted |= State() > ToExit;
     TutorialHandler::Initialize();
+    GameScene::Instance()->_TutorialMode = !isTutorialCompleted;
 }
 
 void TutorialHandlerKH2::ShowStep() {
@@ -47,9 +48,12 @@ void TutorialHandlerKH2::ShowStep() {
         ShowGameHintTutorial({Tap_GameHintButton_03, UpperLeft, cWider, cMirrored});
     else if (state == ToPoster)
         LetTheHintLead(Obj1);
-    else if (state == ToExit)
+    else if (state == ToExit) {
         Lead("Door", Obj0, {Tut_Complete, MiddleLeft, cWider, cMirrored});
-    else if (state >= FreePlay) {
+        UpdateInteractiveObjectState(Obj1, false);
+        UpdateInteractiveObjectState(Obj2, false);
+    } else if (state >= FreePlay) {
+        RemoveHintsTutorialPopup();
         SetStateForAllIO(true);
         SetAllInventorySlotsClickState(true);
     }
@@ -121,8 +125,10 @@ void TutorialHandlerKH2::PointToPuzzleBackButton() {
 }
 
 void TutorialHandlerKH2::OnPuzzleClosed() {
-    if (State() <= ToPoster)
-        SetTutorialState();
+    if (isTutorialCompleted || State() > ToPoster)
+        return;
+    UpdateInteractiveObjectState(Obj0, false);
+    SetTutorialState();
 }
 
 // ---- The poster ----

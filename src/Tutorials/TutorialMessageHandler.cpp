@@ -4,7 +4,7 @@ namespace Tutorials {
 
 COMPONENT(TutorialMessageHandler)
 
-static constexpr float cInStoreX = 150; // pixels right of the middle
+static constexpr float cInStoreShift = 150; // pixels to the right of its first place
 
 Vec2 RectTransformPresetApplyUtils::ToViewportCoords(AnchorPreset preset) {
     int column = static_cast<int>(preset) % 3, row = static_cast<int>(preset) / 3;
@@ -29,7 +29,16 @@ std::string TutorialMessageHandler::GetMessageText(TutorialTextItems item) const
     return text;
 }
 
+void TutorialMessageHandler::DisableMessage(bool hidden) {
+    mIsDisabled = hidden;
+    Owner()->SetActive(false); // when it is to be seen, the tutorial shows it at the end of the frame
+}
+
+void TutorialMessageHandler::SetSeen(bool seen) { Owner()->SetActive(seen && !mIsDisabled); }
+
 void TutorialMessageHandler::SetData(const TutorialMessage& message) {
+    if (!mFirstX)
+        mFirstX = rectRef->Owner()->LocalPosition().x;
     mMessage = message;
     mIsInStore = false;
     messageText->_Text = GetMessageText(message.text);
@@ -45,11 +54,19 @@ Vec2 TutorialMessageHandler::Place() const {
     if (auto own = places.find(mMessage.text); own != places.end() && own->second)
         return own->second->LocalPosition();
     Vec2 place = RectTransformPresetApplyUtils::PositionRelativeToParent(*rectRef, Area(), mMessage.anchor, mMessage.isWider);
-    return {mIsInStore ? cInStoreX : mMessage.switchPos ? -place.x : place.x, place.y};
+    if (mIsInStore)
+        return {*mFirstX + cInStoreShift, place.y};
+    if (mMessage.switchPos) { // its edges change sides, so the pivot lies on the other side of its middle
+        float anchor = rectRef->Owner()->LocalPosition().x - rectRef->AnchoredPosition().x;
+        place.x = 2 * anchor - place.x + (2 * rectRef->_Pivot.x - 1) * rectRef->_Size.x;
+    }
+    return place;
 }
 
 // If the bubble would cover the box, it moves aside: the shortest way that leaves it on the screen.
 void TutorialMessageHandler::KeepClearOf(Box box) {
+    Ref<Object> parent = rectRef->Owner()->Parent();
+    box = {parent->ToLocal(box.min), parent->ToLocal(box.max)};
     Vec2 wanted = Place(), place = wanted;
     Box own = rectRef->LocalBox(), barred{box.min - own.max, box.max - own.min},
         allowed{Area().min - own.min, Area().max - own.max};

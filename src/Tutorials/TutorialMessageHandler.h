@@ -52,17 +52,19 @@ public:
     std::map<TutorialTextItems, Ref<Object>> FIELD(places); // siblings at which it stands for these texts, whatever the preset
 
     void SetData(const TutorialMessage& message); // and shows it
-    void DisableMessage(bool hidden) { Owner()->SetActive(!hidden); }
+    void DisableMessage(bool hidden);
+    void SetSeen(bool seen); // hides it for a while, unless it is disabled
     std::string GetMessageText(TutorialTextItems item) const;
     void SetMessageHandlerPosForInStore(); // until the next message
-    void KeepClearOf(Box box);             // in its parent's frame
+    void KeepClearOf(Box box);             // in the world
 
 private:
     Box Area() const;
     Vec2 Place() const;
 
     TutorialMessage mMessage;
-    bool mIsInStore = false;
+    bool mIsDisabled = true, mIsInStore = false;
+    std::optional<float> mFirstX; // where the scene has put it
     TutorialTextItems Says() const { return mMessage.text; }
     SHOWN(Says);
 };

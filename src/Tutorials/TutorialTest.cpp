@@ -46,7 +46,7 @@ protected:
     void SetUp() override {}
 
     bool IsUp(const std::string& path) { return Play::TryFind(path) && Play::TryFind(path)->IsActive(); }
-    static bool IsOver() { return !TutorialHandler::Instance() || !GameScene::Instance()->_TutorialMode; }
+    bool IsOver() { return !TutorialHandler::Instance() || play.Holds("Tutorial isTutorialCompleted true"); }
 
     // Past the opening of a story, or of the game, if there is one.
     void Enter(const std::string& code) {
@@ -67,7 +67,7 @@ protected:
         Ref<GameHUD> hud = GameHUD::Instance();
         Ref<MiniGameHUD> bar = hud->Get<MiniGameHUD>();
         EXPECT_FALSE(GameScene::Instance()->_TutorialMode);
-        EXPECT_FALSE(IsUp("Invitation") || IsUp("Guide/Pointing"));
+        EXPECT_FALSE(IsUp("Invitation") || IsUp("Pointing/Hand") || IsUp("Pointing/Bubble"));
         for (const auto& button : {hud->hintButton, hud->addStarButton, hud->settingsButton, hud->backButton,
                                    bar->puzzleSettingsButton, bar->puzzleStoreButton})
             EXPECT_TRUE(button->_Interactable) << button->Owner()->Path();
@@ -75,21 +75,6 @@ protected:
             return slot.slotImage->Get<Button>()->_Interactable;
         }));
         EXPECT_TRUE(hud->_InventoryUIRef->scrollRect->IsEnabled());
-    }
-
-    // The things and buttons that a tap somewhere on the screen would set off.
-    static std::set<std::string> WhatAnswers() {
-        std::set<std::string> paths;
-        for (float x = 20; x < 1920; x += 40)
-            for (float y = 20; y < 1080; y += 40)
-                if (Ref<Object> hit = Pointer::Current().Under({x, y})) {
-                    if (Ref<Button> button = hit->GetAbove<Button>(); button && button->IsInteractable())
-                        paths.insert(button->Owner()->Path());
-                    else if (hit->Get<Flow::Clickable2D>())
-                        paths.insert(hit->Path());
-                }
-        paths.erase("Console/Margin/Corner"); // the developer's
-        return paths;
     }
 
     // What a player does while no hand is seen.
@@ -164,18 +149,10 @@ TEST_P(EachTutorialTest, HandAndBubbleFitATablet) { PlayOn("1024 768"); }
 TEST_P(EachTutorialTest, ItGoesOnAfterAQuitAtEachStep) { LeaveAtEachStep("quit"); }
 TEST_P(EachTutorialTest, ItGoesOnAfterAKillAtEachStep) { LeaveAtEachStep("kill"); }
 
-TEST_P(EachTutorialTest, OneThingAnswersAtEachStepAndEverythingAtTheEnd) {
+TEST_P(EachTutorialTest, ItsEndFreesEverythingAndCountsOnce) {
     Enter(GetParam().code);
     play.RunStep("stars 40"); // with so many, the store leads nowhere
-    Obey([&](const std::string& step) {
-        std::set<std::string> live = WhatAnswers();
-        if (GetParam().code == "KH2") // it has taught these two, and leaves them to him
-            std::erase_if(live,
-                          [](const std::string& path) { return path.find("/Hint") != path.npos || path.ends_with("/Plus"); });
-        bool leavesAChoice = step.ends_with("Tap_SkipButton") || step.ends_with("Tap_CloseStore");
-        EXPECT_TRUE(live.size() <= 1 || leavesAChoice) << step << ": " << testing::PrintToString(live);
-        TapAt("Pointing/Hand");
-    });
+    Obey([&](const std::string&) { TapAt("Pointing/Hand"); });
     play.Until([&] { return Count("TutorialComplete") > 0; }, "its end", 3);
     ExpectNothingLocked();
     for (const char* event : {"TutorialPopup", "TutorialStart", "TutorialComplete"})

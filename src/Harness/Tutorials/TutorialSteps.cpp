@@ -7,7 +7,7 @@ namespace Tutorials {
 static Ref<Object> Target() { return TutorialHandler::Instance() ? TutorialHandler::Instance()->Target() : nullptr; }
 
 // The point at the tip of the hand's finger, which may differ from the place of the target.
-static Vec2 Tip() { return Camera::UI()->WorldToScreen(TutorialHandler::Instance()->tutorialPointerRoot->Owner()->Position()); }
+static Vec2 Tip() { return Camera::UI()->WorldToScreen(TutorialHandler::Instance()->tutorialPointerRoot->Position()); }
 
 static void CheckBubble() {
     Ref<UIRect> bubble = TutorialHandler::Instance()->tutorialMessageHandler->rectRef;
@@ -18,8 +18,9 @@ static void CheckBubble() {
         FailPlay("the bubble reaches over the screen's edge");
     if (bounds.Widened(0.03f * screen.Size().x).Contains(Camera::UI()->ScreenToWorld(Tip())))
         FailPlay("the bubble covers " + Target()->Name());
-    if (Target()->GetAbove<Button>() && Target()->GetAbove<GameHUD>() &&
-        !bounds.Widened(0.2f * screen.Size().y).Touches(TutorialHandler::Instance()->tutorialPointerRoot->WorldBounds()))
+    Ref<UIRect> hand = TutorialHandler::Instance()->tutorialPointerRoot->Get<UIRect>();
+    if (hand && Target()->GetAbove<Button>() && Target()->GetAbove<GameHUD>() &&
+        !bounds.Widened(0.2f * screen.Size().y).Touches(hand->WorldBounds()))
         FailPlay("the bubble stands far from " + Target()->Name());
     auto onCanvas = [](Vec2 world) { return Camera::UI()->ScreenToWorld(Camera::Main()->WorldToScreen(world)); };
     for (const TutorialHandler::PointerLocation& location : TutorialHandler::Instance()->_PointerLocations)

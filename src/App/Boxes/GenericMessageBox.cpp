@@ -8,18 +8,22 @@ COMPONENT(GenericMessageBox)
 
 void GenericMessageBox::Created() {
     buttonOkYes->_Clicked.Listen(this, [this] { Answer(UISystem::IDOK); });
-    buttonNoCancel->_Clicked.Listen(this,
-                                    [this] { Answer(mNotice.type == UISystem::MB_YESNO ? UISystem::IDNO : UISystem::IDCANCEL); });
+    if (buttonNoCancel)
+        buttonNoCancel->_Clicked.Listen(
+            this, [this] { Answer(mNotice.type == UISystem::MB_YESNO ? UISystem::IDNO : UISystem::IDCANCEL); });
 }
 
 void GenericMessageBox::Show(Notice notice) {
     mNotice = std::move(notice);
     titleTextUI->_Text = mNotice.title;
     messageTextUI->_Text = mNotice.message;
-    buttonOkYes->Owner()->GetBelow<Label>(true)->_Text = mNotice.okyesText;
-    buttonNoCancel->Owner()->GetBelow<Label>(true)->_Text = mNotice.nocancelText;
-    buttonNoCancel->Owner()->SetActive(mNotice.type != UISystem::MB_OK);
+    SetShown(buttonOkYes, true);
+    SetShown(buttonNoCancel, mNotice.type != UISystem::MB_OK);
     SetShown(buttonClose, false);
+    for (const auto& [button, text] :
+         {std::pair(buttonOkYes, mNotice.okyesText), std::pair(buttonNoCancel, mNotice.nocancelText)})
+        if (Ref<Label> label = button ? button->Owner()->GetBelow<Label>(true) : nullptr) // it may have an icon instead
+            label->_Text = text;
 }
 
 void GenericMessageBox::SetIcons(const std::string& headerResPath, const std::string& bodyIconResPath) {

@@ -11,7 +11,7 @@ namespace Quarrow::App {
 COMPONENT(GlobalData)
 
 const GameListData::GameInfo* GameListData::WithIndex(int index) const {
-    auto found = std::ranges::find(list, index, &GameInfo::index);
+    auto found = std::ranges::find_if(list, [&](const GameInfo& game) { return game.index == index && GameModeOf(game.id); });
     return found == list.end() ? nullptr : &*found;
 }
 
@@ -23,13 +23,6 @@ bool GlobalData::InitGameListData(const std::string& json) {
         LogWarning("Game list data not found");
         return false;
     }
-    // The list comes from outside, and an id names the folder of a game's saves.
-    std::erase_if(games->list, [](const App::GameListData::GameInfo& game) {
-        bool isKnown = GameModeOf(game.id).has_value();
-        if (!isKnown)
-            LogError("The game list names an unknown game, \"{}\"", game.id);
-        return !isKnown;
-    });
     std::ranges::stable_sort(games->list, {}, &App::GameListData::GameInfo::index);
     GameListData = std::move(*games);
     return GameListReady = true;

@@ -6,7 +6,7 @@ namespace Quarrow::App {
 // The games that the app offers, as the backend's title data lists them.
 struct GameListData {
     struct GameInfo {
-        std::string FIELD(id); // the name of a GameMode
+        std::string FIELD(id); // the name of a GameMode, or of a title that is only announced
         std::string FIELD(name);
         std::string FIELD(desc);
         std::string FIELD(icon);
@@ -19,7 +19,8 @@ struct GameListData {
     bool FIELD(remote);
     std::vector<GameInfo> FIELD(list);
 
-    const GameInfo* WithIndex(int index) const; // null when there is none
+    // Searches only games that can start: an id from outside mustn't name a folder for saves. Null when there is none.
+    const GameInfo* WithIndex(int index) const;
 };
 
 struct GameDetailData {

@@ -6,17 +6,16 @@ using namespace Quarrow;
 
 using GlobalDataTest = AppTest;
 
-TEST_F(GlobalDataTest, TheGameListIsOrderedAndHoldsOnlyKnownGames) {
+TEST_F(GlobalDataTest, TheGameListIsOrderedAndOnlyKnownGamesCanStart) {
     Ref<GlobalData> data = GlobalData::Instance();
-    play.ExpectError("unknown game, \"OZC\"");
-    play.ExpectError("unknown game, \"../KH\"");
     EXPECT_TRUE(data->InitGameListData(
-        R"({"list": [{"id": "NW", "index": 3}, {"id": "OZC"}, {"id": "../KH"}, {"id": "KH", "index": 1}]})"));
+        R"({"list": [{"id": "NW", "index": 3}, {"id": "OZ2"}, {"id": "../KH", "index": 1}, {"id": "KH", "index": 1}]})"));
     for (const char* broken : {"", "{\"list\": ["})
         EXPECT_FALSE(data->InitGameListData(broken));
     EXPECT_TRUE(data->GameListReady);
-    ASSERT_EQ(data->GameListData.list.size(), 2u);
-    EXPECT_EQ(data->GameListData.list[0].id, "KH");
+    EXPECT_EQ(data->GameListData.list.front().id, "OZ2");
+    EXPECT_EQ(data->GameListData.WithIndex(0), nullptr);
+    EXPECT_EQ(data->GameListData.WithIndex(1)->id, "KH");
 }
 
 TEST_F(GlobalDataTest, ChaptersAreOrderedAndTheirTextsResolved) {

@@ -137,6 +137,15 @@ TEST_F(ScreensTest, BoxesWaitTheirTurnAndAnswerWithSceneInputOff) {
     EXPECT_EQ(Stack(), "1@50");
 }
 
+TEST_F(ScreensTest, ABoxNeedsNoMoreThanItsOKButtonWhichEachShowingSwitchesOn) {
+    Scene(R"({ "template": "ui/message_box.json", "GenericMessageBox": { "buttonNoCancel": null },
+               "change": { "Popup/Body/Buttons/OK": { "active": false } } })");
+    Ref<GenericMessageBox> box = At<GenericMessageBox>("MessageBox");
+    box->buttonOkYes->Owner()->Child("Text")->Destroy(); // there are templates whose buttons have icons
+    box->Show({});
+    EXPECT_TRUE(box->buttonOkYes->IsActive());
+}
+
 TEST_F(ScreensTest, ABoxClosesItselfWhateverItsCallbackDoes) {
     const std::pair<std::function<void(int)>, std::string> cases[] = {
         {[&](int) { ui->ShowScreen(1); }, "1@51"},

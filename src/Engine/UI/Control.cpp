@@ -53,8 +53,12 @@ void Button::OnPointerClick(PointerEvent&) {
 }
 
 void Toggle::BaseEnabled() {
-    if (_Group && _IsOn)
-        _Group->mOn = this;
+    if (_Group && _IsOn) {
+        if (Ref<Toggle> first = _Group->mOn; first && first != this && first->_IsOn)
+            _IsOn = false; // only one of a group is on
+        else
+            _Group->mOn = this;
+    }
     Show();
 }
 

@@ -99,7 +99,9 @@ TEST_F(UITest, OfAGroupOneToggleIsOn) {
         {"name": "Group", "ToggleGroup": {}},
         {"name": "A", "at": [-200, 0], "UIRect": [100, 100], "Image": {}, "Toggle": {"_IsOn": true, "_Group": "HUD/Group"}},
         {"name": "B", "at": [200, 0], "UIRect": [100, 100], "Image": {}, "Toggle": {"_Group": "HUD/Group", "_Mark": "./Mark"},
-         "children": [{"name": "Mark"}]})");
+         "children": [{"name": "Mark"}]},
+        {"name": "C", "Toggle": {"_IsOn": true, "_Group": "HUD/Group"}})");
+    EXPECT_FALSE(At<Toggle>("HUD/C")->_IsOn) << "the first one stays on";
     EXPECT_FALSE(play.Find("HUD/B/Mark")->IsActive());
     play.RunStep("tap HUD/B");
     EXPECT_FALSE(At<Toggle>("HUD/A")->_IsOn);

@@ -52,6 +52,7 @@ bool BackButtonHandler::IsBusy() const {
 void BackButtonHandler::GoBack() {
     Ref<GameHUD> hud = GameHUD::Instance();
     Ref<Inventory> inventory = Inventory::Instance();
+    Ref<MiniGameHandler> miniGames = miniGameHandler ? miniGameHandler : MiniGameHandler::Instance();
     if (inventory && inventory->IsCrafting() && inventory->GetCraftingUIState())
         return inventory->HideCraftingUI(true);
     if (IsBusy())
@@ -59,7 +60,7 @@ void BackButtonHandler::GoBack() {
     if (inventory && !inventory->GetCurrentInspectedItem().empty()) {
         inventory->HideExpanedView();
         inventory->DeSelectAll();
-    } else if (miniGameHandler && miniGameHandler->GetState() != MiniGameHandler::State::Idle)
+    } else if (miniGames && miniGames->GetState() != MiniGameHandler::State::Idle)
         GoBackInMiniGame();
     else if (GameScene::Instance()->IsPopupOpen())
         CloseCloseUp();

@@ -9,8 +9,8 @@ class MiniGameHandler;
 // is opening the settings. It is asked last: screens, the hint panel, a video and a post take the key themselves.
 class BackButtonHandler : public Component {
 public:
-    Ref<Object> FIELD(dialogueObject); // the key does nothing while this is active
-    Ref<MiniGameHandler> FIELD(miniGameHandler);
+    Ref<Object> FIELD(dialogueObject);           // the key does nothing while this is active
+    Ref<MiniGameHandler> FIELD(miniGameHandler); // the scene's, unless given
 
 private:
     void Created() override;

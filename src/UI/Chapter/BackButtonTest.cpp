@@ -5,6 +5,7 @@
 #include "Chapter/MiniGames/PuzzleHint.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Videos/InGameVideoPlayer.h"
+#include "UI/Chapter/BackButtonHandler.h"
 #include "UI/Chapter/StageTest.h"
 
 using namespace Quarrow;
@@ -71,6 +72,7 @@ struct BackButtonTest : StageTest, testing::WithParamInterface<Case> {
         {"cutscene", [this] { Run("Intro"); }},
         {"walking", [this] { Run("Walk"); }},
         {"loading", [] { LoadingScreen::Instance()->Show(); }},
+        {"no host given", [this] { At<BackButtonHandler>("Chapter")->miniGameHandler = nullptr; }},
         {"input off", [] { GameScene::Instance()->SetUserInput(false); }},
     };
 };
@@ -95,6 +97,7 @@ const Case cCases[] = {
     {"Crafting", {"crafting"}, {"", "ChapterSettings"}},
     {"ItemFlying", {"tap Hook"}, {""}},
     {"Board", {"board"}, {"", "ChapterSettings"}},
+    {"BoardOfAHostThatIsntGiven", {"no host given", "board"}, {"", "ChapterSettings"}},
     {"BoardOverCloseUp", {"close-up", "call Story ExecuteBlock Play\nuntil minigame open\nsettle"}, {"close-up", ""}},
     {"BoardGrowing", {"tap Strongbox"}, {"board"}},
     {"BoardSolved", {"board", "post 15012 Trial-Switch"}, {"board"}},

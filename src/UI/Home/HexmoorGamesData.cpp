@@ -28,7 +28,7 @@ const GamesInfo* HexmoorGamesData::Find(const std::string& gameId) const {
 }
 
 const GamesInfo* HexmoorGamesData::FindListed(const std::string& gameId) const {
-    return OnBackend(gameId) ? Find(gameId) : nullptr;
+    return GameModeOf(gameId) && OnBackend(gameId) ? Find(gameId) : nullptr;
 }
 
 const GamesInfo& HexmoorGamesData::WithId(const std::string& gameId) const {
@@ -38,8 +38,9 @@ const GamesInfo& HexmoorGamesData::WithId(const std::string& gameId) const {
 }
 
 const GamesInfo& HexmoorGamesData::WithIndex(int index) const {
-    if (auto found = std::ranges::find(m_GameInfo, index, &GamesInfo::Index); found != m_GameInfo.end())
-        return *found;
+    for (const GamesInfo& game : m_GameInfo)
+        if (GameModeOf(game.GameID) && game.Index() == index) // an announced title may have any index
+            return game;
     throw std::runtime_error(fmt::format("The home page has no game with the index {}", index));
 }
 

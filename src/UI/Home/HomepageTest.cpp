@@ -125,13 +125,15 @@ TEST_F(HomepageTest, TheFirstRunAsksForConsentAndTheLaunchIsReportedOnce) {
 }
 
 TEST_F(HomepageTest, ItListsTheBackendsGamesInItsOwnOrder) {
-    std::erase_if(GlobalData::Instance()->GameListData.list, [](const auto& game) { return game.id == "BX"; });
+    std::vector<GameListData::GameInfo>& list = GlobalData::Instance()->GameListData.list;
+    std::erase_if(list, [](const auto& game) { return game.id == "BX"; });
+    list.emplace(list.begin())->id = "OZ2"; // which is only announced, and has no index
     Own({"KH", "BX"}, "BX");
     Visit();
     Games listed;
     for (const Ref<GameListItem>& item : Page()->m_GameListItems)
         listed.push_back(item->gId());
-    EXPECT_EQ(listed, (Games{"KH2", "DQ", "OZ", "KH", "NW"}));
+    EXPECT_EQ(listed, (Games{"KH2", "DQ", "OZ", "KH", "NW", "OZ2"}));
     EXPECT_EQ(Page()->m_SelectedID, 1);
 }
 

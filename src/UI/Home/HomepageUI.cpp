@@ -200,8 +200,10 @@ int HomepageUI::ChooseContinueGame() {
             if (const GamesInfo* game = m_HexmoorGamesData->FindListed(item.titleId); game && game->IsUnlocked())
                 return game->Index();
 
-    auto listedIndex = [](const GamesInfo& game) { return game.IsListed() ? game.Index() : std::numeric_limits<int>::max(); };
-    return std::ranges::min(m_HexmoorGamesData->m_GameInfo, {}, listedIndex).Index();
+    for (const GameListData::GameInfo& listed : GlobalData::Instance()->GameListData.list)
+        if (m_HexmoorGamesData->FindListed(listed.id))
+            return listed.index;
+    return 0;
 }
 
 void HomepageUI::BuildList() {

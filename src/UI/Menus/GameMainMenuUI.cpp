@@ -95,7 +95,7 @@ void GameMainMenuUI::WaitForMainMenu() {
 
 void GameMainMenuUI::OnConnectUsToggleValueChange(bool on) {
     connectUsRoot->SetActive(on);
-    creditsPanel->SetActive(false);
+    SetShown(creditsPanel, false);
 }
 
 void GameMainMenuUI::ShowCredits(bool shown) {

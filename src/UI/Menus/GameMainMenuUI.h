@@ -21,8 +21,8 @@ public:
     Ref<Object> REQUIRED(levelSelectRoot);
     Ref<Object> REQUIRED(connectUsRoot);
     Ref<Object> FIELD(moreGamesRoot), FIELD(exitGameRoot);
-    Ref<Object> REQUIRED(creditsPanel);
-    Ref<ScrollView> REQUIRED(creditsScreenScrollRect);
+    Ref<Object> FIELD(creditsPanel); // these two only together with the buttons that open and close it
+    Ref<ScrollView> FIELD(creditsScreenScrollRect);
     Ref<Object> REQUIRED(ContentParent);
     Ref<Object> REQUIRED(ChapterListItem); // a template with a ChapterSelectItem
     Ref<Toggle> REQUIRED(levelSelectToggle);

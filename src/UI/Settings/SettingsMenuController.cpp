@@ -169,7 +169,8 @@ void SettingsMenuController::OnExitClicked() {
 void SettingsMenuController::HighLightButton(Ref<Button> button, bool on) {
     if (auto look = button->Get<SettingsUISelectionController>())
         look->UpdateUISelection(on);
-    button->Get<Image>()->_Color = on ? Color{1, 1, 1, 1} : Color{0, 0, 0, 0};
+    if (Ref<Drawable> picture = button->_Picture ? button->_Picture : button->Get<Drawable>())
+        picture->_Color = on ? Color{1, 1, 1, 1} : Color{0, 0, 0, 0};
 }
 
 void SettingsMenuController::ResetAllSelection() {

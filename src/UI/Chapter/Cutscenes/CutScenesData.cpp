@@ -11,6 +11,13 @@ template <class T> static std::vector<Ref<Drawable>> ThoseSet(const std::vector<
     return set;
 }
 
+std::vector<Ref<Drawable>> DisplayCards::Pictures() const {
+    std::vector<Ref<Drawable>> pictures = Bubbles();
+    if (_DisplayImage)
+        pictures.push_back(_DisplayImage);
+    return pictures;
+}
+
 std::vector<Ref<Drawable>> DisplayCards::Bubbles() const {
     return ThoseSet(_HasMultipleDialogs ? _DisplayImageList : std::vector{_DialogImage});
 }
@@ -22,8 +29,7 @@ std::vector<Ref<Drawable>> DisplayCards::Texts() const {
 void ObjectHolder::Show(bool shown) const {
     if (frame)
         return frame->SetActive(shown);
-    SetShown(_DisplayCards._DisplayImage, shown);
-    for (const std::vector<Ref<Drawable>>& parts : {_DisplayCards.Bubbles(), _DisplayCards.Texts()})
+    for (const std::vector<Ref<Drawable>>& parts : {_DisplayCards.Pictures(), _DisplayCards.Texts()})
         for (const Ref<Drawable>& part : parts)
             part->Owner()->SetActive(shown);
 }

@@ -14,6 +14,7 @@ struct DisplayCards {
     std::vector<Ref<Image>> FIELD(_DisplayImageList);
     std::vector<Ref<Label>> FIELD(_DialogTextList);
 
+    std::vector<Ref<Drawable>> Pictures() const; // its own and the bubbles
     std::vector<Ref<Drawable>> Bubbles() const;
     std::vector<Ref<Drawable>> Texts() const;
 };

@@ -74,13 +74,16 @@ Routine CutsceneManager::Run() {
 
 Routine CutsceneManager::ShowPage(CutScenesPages page) {
     SetButtons(false);
-    _OverlayImage->Owner()->SetActive(false);
+    SetShown(_OverlayImage, false);
     if (continueText)
         continueText->_Color = {1, 1, 1};
     SetShown(continueText, true);
     const std::vector<ObjectHolder>& cards = page._ObjectHoldersCollection;
-    for (const ObjectHolder& card : cards)
+    for (const ObjectHolder& card : cards) { // cards may share a picture or a bubble, which then fades in only once
         card.Show(false);
+        for (const Ref<Drawable>& picture : card._DisplayCards.Pictures())
+            picture->_Color.a = 0;
+    }
     co_await Seconds(cWaitBeforePage);
 
     SetButtons(true);
@@ -118,8 +121,6 @@ Routine CutsceneManager::FadeCardIn(DisplayCards card) {
         text->_Color = m_WithoutAlphaColor;
         speech.push_back(text);
     }
-    for (const Ref<Drawable>& part : speech)
-        part->_Color.a = 0;
     if (card._DisplayImage)
         co_await FadeIn(card._DisplayImage);
     if (card._DisplayImage && !speech.empty())
@@ -129,7 +130,6 @@ Routine CutsceneManager::FadeCardIn(DisplayCards card) {
 }
 
 TweenTicket CutsceneManager::FadeIn(Ref<Drawable> part) {
-    part->_Color.a = 0;
     part->Owner()->SetActive(true);
     return Play(FadeTo(part, 1, fadeInDuration, Evenly()));
 }
@@ -178,7 +178,10 @@ Routine CutsceneManager::TurnPage(Ref<Object> panel) {
     mState = State::Moving;
     SetButtons(false);
     co_await Play(FadeTo(panel->Get<CanvasGroup>(), 0, fadeOutDuration, Evenly()));
-    co_await FadeIn(_OverlayImage);
+    if (_OverlayImage) {
+        _OverlayImage->_Color.a = 0;
+        co_await FadeIn(_OverlayImage);
+    }
     panel->SetActive(false);
 }
 

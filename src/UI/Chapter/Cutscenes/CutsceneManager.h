@@ -16,7 +16,7 @@ public:
     Ref<CutScenesData> FIELD(_CutScenesData);
     Ref<CutSceneVideoPlayer> FIELD(_CutSceneVideoPlayer); // unless given: the first below it
     Ref<Object> REQUIRED(_CanvasObject);
-    Ref<Image> REQUIRED(_OverlayImage);                            // darkens it between pages
+    Ref<Image> FIELD(_OverlayImage);                               // darkens it between pages
     std::vector<CutScenesPages> FIELD(_CutScenesPagesCollections); // if empty: the CutsceneCards below, a page for each parent
     float FIELD(fadeInDuration, 1);                                // seconds
     float FIELD(fadeOutDuration, 1);

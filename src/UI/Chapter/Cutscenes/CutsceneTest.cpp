@@ -55,11 +55,12 @@ TEST_F(CutsceneTest, CardsComeOneForEachTapAndPagesTurnByThemselves) {
 
 TEST_F(CutsceneTest, ItsFieldsMayListCardsThatAreBarePictures) {
     Scene(R"({ "template": "cutscene/cutscene.json", "active": true,
-        "CutsceneManager": { "continueText": null, "_CutScenesPagesCollections": { "_PanelHolder": "./Page",
-            "_ObjectHoldersCollection": { "repeat": 3, "_DisplayCards": { "_DisplayImage": "./Page/Card{i}",
-                "_DisablePreviousCard": true } } } },
+        "CutsceneManager": { "continueText": null, "_OverlayImage": null, "_CutScenesPagesCollections": { "_PanelHolder": "./Page",
+            "_ObjectHoldersCollection": [
+                { "repeat": 3, "_DisplayCards": { "_DisplayImage": "./Page/Card{i}", "_DisablePreviousCard": true } },
+                { "_DisplayCards": { "_DisplayImage": "./Page/Card2", "_DialogImage": "./Page/Card3" } }] } },
         "children": [{ "template": "cutscene/page.json", "children": [
-            { "repeat": 3, "name": "Card{i}", "UIRect": [400, 300], "Image": "ui/art/fill.svg" }] }] })");
+            { "repeat": 4, "name": "Card{i}", "UIRect": [400, 300], "Image": "ui/art/fill.svg" }] }] })");
     play.RunText(R"(wait 1.8
         expect Card0 active
         expect Card1 inactive
@@ -68,6 +69,11 @@ TEST_F(CutsceneTest, ItsFieldsMayListCardsThatAreBarePictures) {
         expect Card0 inactive
         expect Card1 active
         tap Front/Continue
+        wait 0.8
+        tap Front/Continue
+        wait 0.1
+        expect Card2 _Color[3] 1        # the picture of both cards stays, and the second adds a bubble
+        until Card3 _Color[3] 1 within 3
         until Page inactive within 6)");
 }
 

@@ -17,8 +17,8 @@ public:
     Ref<Object> REQUIRED(buttonPanel);
     Ref<Object> FIELD(m_StarsRewardPanel);
     Ref<Button> REQUIRED(mainMenuButton); // to the home page
-    Ref<Label> REQUIRED(m_HeaderPanelText);
-    Ref<Label> REQUIRED(gameUnlockText);
+    Ref<Label> FIELD(m_HeaderPanelText);
+    Ref<Label> FIELD(gameUnlockText);
     LocaleString FIELD(secondLastGULocaleString); // in both, {0} stands for the games' titles
     LocaleString FIELD(lastGULocaleString);
     // By game id. The details of other games also tell this, but they may not have been downloaded.

@@ -70,7 +70,7 @@ void SineWave::Draw(std::vector<Vec2> points) {
     mPoints = std::move(points);
     _SineWave->_Points.clear();
     for (Vec2 point : mPoints)
-        _SineWave->_Points.push_back(Owner()->ToLocal(Owner()->BoardToWorld(point)));
+        _SineWave->_Points.push_back(_SineWave->Owner()->ToLocal(Owner()->BoardToWorld(point)));
 }
 
 } // namespace Games

@@ -7,7 +7,7 @@ namespace Games {
 // marker, and lies above the middle of its object's parent, wherever its own object is.
 class SineWave : public Component {
 public:
-    Ref<LineRenderer> REQUIRED(_SineWave); // on the same object
+    Ref<LineRenderer> REQUIRED(_SineWave);
     float FIELD(_Amplitude);
     float FIELD(_Frequency);
     float FIELD(_PhaseShift);

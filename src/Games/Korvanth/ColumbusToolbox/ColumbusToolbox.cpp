@@ -10,7 +10,7 @@ static constexpr float cReach = 0.5f, cExactly = 1e-5f;
 
 void Tool::LayOut() {
     PutOn(info.isFixed ? info.solnPosn1 : info.defaultPosn);
-    Get<SpriteRenderer>()->_Order = info.defaultLayer;
+    Picture()->_Order = info.defaultLayer;
 }
 
 bool Tool::IsOnItsPlace() const { return IsNear(info.solnPosn1, cExactly) || IsNear(info.solnPosn2, cExactly); }
@@ -19,13 +19,13 @@ void Tool::OnPointerDown(PointerEvent&) {
     if (!Grip())
         return;
     Puzzle::PlaySound(itemDragSound);
-    Get<SpriteRenderer>()->_Order = Game()->m_TopLayer++;
+    Picture()->_Order = Game()->m_TopLayer++;
 }
 
 bool Tool::Grip() { return !info.isFixed && Game()->TakesInput(); }
 
 Vec2 Tool::Limit(Vec2 place) const {
-    Box area = AreaBetween({yMax, xMax, yMin, xMin}), drawn = Get<SpriteRenderer>()->WorldBounds();
+    Box area = AreaBetween({yMax, xMax, yMin, xMin}), drawn = Picture()->WorldBounds();
     Vec2 half = (Owner()->Parent()->ToLocal(drawn.max) - Owner()->Parent()->ToLocal(drawn.min)) / 2;
     return Clamped(place, {area.min + half, area.max - half});
 }
@@ -44,9 +44,9 @@ bool ToolBoxManager::SetUp() {
     if (toolDict->tools.size() < toolObjects.size())
         return WrongData("toolDict needs an entry for each of toolObjects");
     for (int i = 0; const Ref<Tool>& tool : toolObjects) {
-        if (!tool->Get<SpriteRenderer>())
-            return WrongData("{} of toolObjects needs a picture", tool->Owner()->Name());
         tool->info = toolDict->tools[i++];
+        if (!tool->Picture() || (!tool->info.isFixed && !(tool->xMin && tool->xMax && tool->yMin && tool->yMax)))
+            return WrongData("{} needs a picture, and the markers of its area", tool->Who());
         mEntitiesPlacementData0.push_back(tool->info.solnPosn2);
     }
     return true;

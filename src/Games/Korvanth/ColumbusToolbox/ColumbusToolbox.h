@@ -22,15 +22,16 @@ public:
 
 class Tool : public Piece<ToolBoxManager, Draggable>, public PointerDownHandler {
 public:
-    Ref<Object> REQUIRED(xMin); // markers that no part of it passes
-    Ref<Object> REQUIRED(xMax);
-    Ref<Object> REQUIRED(yMin);
-    Ref<Object> REQUIRED(yMax);
+    Ref<Object> FIELD(xMin); // markers that no part of it passes. A fixed tool needs none
+    Ref<Object> FIELD(xMax);
+    Ref<Object> FIELD(yMin);
+    Ref<Object> FIELD(yMax);
     Ref<SoundClip> FIELD(itemDragSound);
     Ref<SoundClip> FIELD(itemSettleSound);
 
     void LayOut();
     bool IsOnItsPlace() const;
+    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
 
     ToolData::ToolInfo info;
 

@@ -49,8 +49,7 @@ bool BookManager::SetUp() {
         mRows.emplace_back();
         for (int index = 0; index < bookshelfRowSectionCount; index++)
             mRows.back().sections.push_back(SpawnSection(row, index));
-        if (!InitBooks(mRows.back(), bookDict->bookTypes[row]))
-            return WrongData("CorrectBooks name a book that row {} doesn't have", row);
+        InitBooks(mRows.back(), bookDict->bookTypes[row]);
     }
     return true;
 }
@@ -66,18 +65,13 @@ Ref<BookcaseSection> BookManager::SpawnSection(int row, int index) {
     return section;
 }
 
-bool BookManager::InitBooks(Row& row, const BookData::BookType& type) {
-    std::vector<int> solution;
-    for (const Ref<BookcaseSection>& section : row.sections) {
+void BookManager::InitBooks(Row& row, const BookData::BookType& type) {
+    for (const Ref<BookcaseSection>& section : row.sections)
         for (int i = 0; i < section->SectionInfo.bookCount; i++) {
             row.books.push_back(Spawn(bookTemplate, section->bookHolder));
             row.books.back()->SetUp(type, row.books.size());
             mPicker.Add(row.books.back());
         }
-        for (int number : section->SectionInfo.CorrectBooks)
-            solution.push_back(number - 1);
-    }
-    return AreIndexes(solution, row.books.size());
 }
 
 void BookManager::LayOut() {
@@ -94,8 +88,11 @@ void BookManager::ShowSolved() {
     mPicker.Clear();
     for (const Row& row : mRows)
         for (const Ref<BookcaseSection>& section : row.sections)
-            for (int position = 0; int number : section->SectionInfo.CorrectBooks)
-                Shelve(*row.books[number - 1], section, position++);
+            for (int position = 0; int number : section->SectionInfo.CorrectBooks) {
+                if (AreIndexes({number - 1}, row.books.size()))
+                    Shelve(*row.books[number - 1], section, position);
+                position++;
+            }
     ValidateSolution();
 }
 

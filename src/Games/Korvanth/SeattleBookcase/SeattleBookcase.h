@@ -91,7 +91,7 @@ private:
     void ShowSolved() override;
 
     Ref<BookcaseSection> SpawnSection(int row, int index);
-    bool InitBooks(Row& row, const BookData::BookType& type);
+    void InitBooks(Row& row, const BookData::BookType& type);
     void Shelve(Book& book, Ref<BookcaseSection> section, int position);
     Routine SwapBooks(Ref<Book> first, Ref<Book> second);
     void ValidateSolution();

@@ -14,4 +14,10 @@ Ref<Sprite> PraisMakeupMiniGameManager::GetSpriteFromList(PraiaSpriteType type, 
     return Games::GetSpriteFromList(cLists[static_cast<size_t>(type)]->sprites(), key);
 }
 
+void PraisMakeupMiniGameManager::ShowAfresh() {
+    for (const Ref<SpriteRenderer>& mark : levelIndicator)
+        if (mark)
+            mark->_Sprite = m_LevelFailSprite;
+}
+
 } // namespace com::quarrow::nimbrel::praismakeupminigamepuzzle

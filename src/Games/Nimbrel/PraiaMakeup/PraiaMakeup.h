@@ -17,13 +17,13 @@ public:
     Ref<SpriteList> REQUIRED(righttEyeList), REQUIRED(rightSideNoseList);
     Ref<SpriteList> REQUIRED(topLeftFaceList), REQUIRED(topRightFaceList), REQUIRED(bottomLeftFaceList),
         REQUIRED(bottomRightFaceList);
-    Ref<Sprite> FIELD(m_LevelFailSprite); // the mark of a level that isn't done
+    Ref<Sprite> FIELD(m_LevelFailSprite); // the mark of each level when the solved puzzle is opened again
 
     PraisMakeupMiniGameManager() : FaceMask({.id = "Praia-MakeupMiniGamePuzzle", .nimbrelId = "Praia-MakeupMiniGamePuzzle_NW"}) {}
 
 private:
     Ref<Sprite> GetSpriteFromList(PraiaSpriteType type, int key) const override;
-    Ref<Sprite> NotDoneIcon() const override { return m_LevelFailSprite; }
+    void ShowAfresh() override;
 };
 
 } // namespace com::quarrow::nimbrel::praismakeupminigamepuzzle

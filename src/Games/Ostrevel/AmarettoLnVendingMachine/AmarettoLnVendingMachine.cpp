@@ -17,27 +17,29 @@ void VendingMachinePuzzleBottle::OnPointerDown(PointerEvent&) {
         return;
     Puzzle::PlaySound(Game()->_TapSound);
     Game()->CheckForWiningCondition(this);
-    if (Game()->TakesInput()) // a judged entry has drawn all labels already
-        ShowLabel({});
+    if (Ref<SpriteRenderer> label = Label())
+        label->Owner()->SetScale(mScaleToValue);
+}
+
+Ref<SpriteRenderer> VendingMachinePuzzleBottle::Label() const {
+    Ref<Object> first = Owner()->Child(0);
+    return first ? first->Get<SpriteRenderer>() : nullptr;
 }
 
 void VendingMachinePuzzleBottle::SetColliderAndColor(bool isWrong) {
     myCollider->SetEnabled(!isWrong);
-    ShowLabel(isWrong && Game()->IsTapped(this) ? Color{1, 0, 0} : Color());
+    Ref<SpriteRenderer> label = Label();
+    if (!label || !Game()->IsTapped(this))
+        return;
+    label->_Color = isWrong ? Color{1, 0, 0} : Color();
+    if (!isWrong)
+        label->Owner()->SetScale(1);
 }
 
 void VendingMachinePuzzleBottle::SetColliderAndColorOnPuzzleComplete() {
     myCollider->SetEnabled(false);
-    ShowLabel(_IsCorrectBottle ? Color{0, 1, 0} : Color());
-}
-
-// The label is the renderer of its first child, if there is one.
-void VendingMachinePuzzleBottle::ShowLabel(Color color) {
-    Ref<Object> label = Owner()->Child(0);
-    if (!label || !label->Get<SpriteRenderer>())
-        return;
-    label->Get<SpriteRenderer>()->_Color = color;
-    label->SetScale(Game()->IsTapped(this) ? mScaleToValue : Vec2(1, 1));
+    if (Ref<SpriteRenderer> label = Label(); label && _IsCorrectBottle)
+        label->_Color = {0, 1, 0};
 }
 
 VendingMachinePuzzleManager::VendingMachinePuzzleManager()
@@ -50,7 +52,7 @@ bool VendingMachinePuzzleManager::SetUp() {
 }
 
 void VendingMachinePuzzleManager::ShowSolved() {
-    mClickedBottleList.clear();
+    mEntry.Clear();
     mEntry.Accept();
 }
 
@@ -64,12 +66,12 @@ void VendingMachinePuzzleManager::CheckForWiningCondition(Ref<VendingMachinePuzz
 
 void VendingMachinePuzzleManager::ShowEntry(TypedCode::Look look) {
     using enum TypedCode::Look;
-    if (look == Cleared)
-        mClickedBottleList.clear();
     if (look == Right)
         OnCorrectSequenceEnter.Raise();
     else if (look != Typing)
         OnWrongSequenceEnter.Raise(look == Wrong);
+    if (look == Cleared)
+        mClickedBottleList.clear();
 }
 
 } // namespace com::quarrow::ozc::vendingmachinepuzzle

@@ -20,7 +20,7 @@ private:
     void OnPointerDown(PointerEvent&) override;
     void SetColliderAndColor(bool isWrong);
     void SetColliderAndColorOnPuzzleComplete();
-    void ShowLabel(Color color);
+    Ref<SpriteRenderer> Label() const; // of its first child, or null
 };
 
 class VendingMachinePuzzleManager : public Puzzle {

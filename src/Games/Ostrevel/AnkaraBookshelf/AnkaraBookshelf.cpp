@@ -45,7 +45,6 @@ bool AnkaraPuzzleManager::SetUp() {
 }
 
 void AnkaraPuzzleManager::LayOut() {
-    ShowSolvedPicture(_PuzzleBase, _OnSkip, false);
     mCorrectBooks.clear();
     mBooks.LayOut();
     OnPuzzleReset.Raise();

@@ -34,8 +34,8 @@ private:
 class AnkaraPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<AnkaraPuzzleBook>> REQUIRED(_AllEntities); // each placed in its start cell
-    Ref<Object> REQUIRED(_PuzzleBase);
-    Ref<Object> REQUIRED(_OnSkip); // a picture of the solved shelf
+    Ref<Object> FIELD(_PuzzleBase);
+    Ref<Object> FIELD(_OnSkip); // a picture of the solved shelf
     Ref<SoundClip> FIELD(_bookSelectionSound);
     Ref<SoundClip> FIELD(_bookSwapSound);
 

@@ -15,7 +15,7 @@ static constexpr float cButtonSeconds = 0.5f, cReturnSeconds = 2, cClueSeconds =
 void BamakoLockerPuzzleDial::OnPointerDown(PointerEvent& event) {
     bool isOnButton = event.hit->Name() == "CenterButton";
     mDistanceFromOrigin = isOnButton ? 0 : FromCentre(event.pressedWorld).Length();
-    if (isOnButton && Game()->TakesInput() && !Game()->_CluePopup->IsAnimating())
+    if (isOnButton && Game()->TakesInput() && !Game()->IsClueMoving())
         Schedule(PressButton());
 }
 
@@ -43,7 +43,7 @@ Routine BamakoLockerPuzzleDial::TurnToStart() {
 }
 
 bool BamakoLockerPuzzleDial::Grip() {
-    if (!Game()->TakesInput() || Game()->_CluePopup->IsAnimating() || mDistanceFromOrigin <= r0)
+    if (!Game()->TakesInput() || Game()->IsClueMoving() || mDistanceFromOrigin <= r0)
         return false;
     Game()->PlaySoundOf(BamakoLockerPuzzleManager::TurnBegins);
     return true;
@@ -79,7 +79,7 @@ void BamakoLockerPuzzleDial::FindNumber() {
 // ---- The clue ----
 
 void BamakoLockerPuzzleCluePopUp::OnPointerClick(PointerEvent&) {
-    if (!Game()->TakesInput() || IsAnimating())
+    if (!IsWhole() || !Game()->TakesInput() || IsAnimating())
         return;
     mToggle = !mToggle;
     mMove = Schedule(mToggle ? Enlarge() : Shrink());
@@ -109,7 +109,8 @@ void BamakoLockerPuzzleCluePopUp::ShowSmall() {
     mSlide.Kill();
     mGrow.Kill();
     mToggle = false;
-    Settle();
+    if (IsWhole())
+        Settle();
 }
 
 void BamakoLockerPuzzleCluePopUp::Settle() {
@@ -134,8 +135,11 @@ bool BamakoLockerPuzzleManager::SetUp() {
 }
 
 void BamakoLockerPuzzleManager::LayOut() {
-    ClearEntry();
-    _CluePopup->ShowSmall();
+    registeredNumbers.clear();
+    if (IsOpening())
+        return Dial()->FindNumber();
+    ShowLights(blueLight);
+    PutClueAway();
     Dial()->ReleaseButton();
     if (Dial()->Owner()->LocalAngle() != 0)
         Schedule(Dial()->TurnToStart());
@@ -147,7 +151,12 @@ void BamakoLockerPuzzleManager::ShowSolved() {
 }
 
 void BamakoLockerPuzzleManager::Closed() {
-    if (_CluePopup->IsAnimating())
+    if (IsClueMoving())
+        PutClueAway();
+}
+
+void BamakoLockerPuzzleManager::PutClueAway() {
+    if (_CluePopup)
         _CluePopup->ShowSmall();
 }
 

@@ -18,6 +18,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(buttonSpr);
 
     void ReleaseButton() { buttonSpr->_Color = {}; }
+    void FindNumber();
     Routine TurnToStart();
 
 private:
@@ -28,7 +29,6 @@ private:
 
     Routine PressButton();
     void SetAngle(float degrees);
-    void FindNumber();
 
     int numUnderPointer = 1; // -1 between two numbers
     SHOWN(numUnderPointer);
@@ -38,12 +38,12 @@ private:
 
 class BamakoLockerPuzzleCluePopUp : public Piece<BamakoLockerPuzzleManager>, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(spriteRenderer);
+    Ref<SpriteRenderer> FIELD(spriteRenderer);
     Ref<Sprite> FIELD(clueSprite);
     Ref<Sprite> FIELD(cluePopupSprite);
-    Ref<PolygonCollider> REQUIRED(myPolygonCollider); // while it is small
-    Ref<BoxCollider> REQUIRED(myBoxCollider);         // while it is large
-    Ref<Object> REQUIRED(_posToMoveTransform); // the place of the small picture. The large one is in the middle of its parent
+    Ref<Collider> FIELD(myPolygonCollider); // while it is small
+    Ref<Collider> FIELD(myBoxCollider);     // while it is large
+    Ref<Object> FIELD(_posToMoveTransform); // the place of the small picture. The large one is in the middle of its parent
 
     void ShowSmall();
     bool IsAnimating() const { return mMove.IsRunning(); }
@@ -54,6 +54,7 @@ private:
     Routine Shrink();
     TweenTicket Glide(Vec2 place, float scale);
     void Settle();
+    bool IsWhole() const { return spriteRenderer && myPolygonCollider && myBoxCollider && _posToMoveTransform; }
 
     bool mToggle = false; // it is large
     RoutineTicket mMove;
@@ -69,22 +70,24 @@ public:
     Ref<Sprite> FIELD(redLight);   // wrong
     Ref<Sprite> FIELD(greenLight); // right
     Ref<Sprite> FIELD(blueLight);  // idle
-    Ref<BamakoLockerPuzzleCluePopUp> REQUIRED(_CluePopup);
+    Ref<BamakoLockerPuzzleCluePopUp> FIELD(_CluePopup);
     std::vector<Ref<SoundClip>> FIELD(_MinigameSound); // by Sound; the last one is for a right digit
 
-    BamakoLockerPuzzleManager() : Puzzle({.id = "Bamako-LockerPuzzle"}) {}
+    BamakoLockerPuzzleManager() : Puzzle({.id = "Bamako-LockerPuzzle", .resetsAtOnce = false}) {}
 
     bool Enter(int number); // whether it is right
     void ClearEntry();
     void PlaySoundOf(size_t index) const;
+    bool IsClueMoving() const { return _CluePopup && _CluePopup->IsAnimating(); }
 
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override { _CluePopup->ShowSmall(); }
+    void Opened() override { PutClueAway(); }
     void ShowSolved() override;
     void Closed() override;
 
+    void PutClueAway();
     void ShowLights(Ref<Sprite> light);
     Ref<BamakoLockerPuzzleDial> Dial() const { return Owner()->GetBelow<BamakoLockerPuzzleDial>(true); }
 

@@ -14,7 +14,8 @@ void BanjulPinEntity::SetUp(const PinEntityData& model) {
     _model = model;
     mUpPlace = Owner()->LocalPosition();
     Owner()->SetActive(model._IsActive);
-    Get<SpriteRenderer>()->_FlipY = model._IsInverted;
+    if (model._IsInverted)
+        Get<SpriteRenderer>()->_FlipY = true;
 }
 
 void BanjulPinEntity::SetDown(bool down) {
@@ -73,11 +74,14 @@ bool BanjulPuzzleManager::SetUp() {
 void BanjulPuzzleManager::LayOut() {
     _IsLockPickRotated = false;
     SetDepth(cOutside);
-    PlaceRotateArrow();
     for (int i = 0; i < PinCount(); i++) {
         _lockPEntities[i]->LayOut();
         _pinEntities[i]->SetDown(false);
     }
+}
+
+void BanjulPuzzleManager::ShowReset() {
+    PlaceRotateArrow();
     ShowBendButtons(true);
     SetShown(_puzzleCompletePanel, false);
 }
@@ -117,7 +121,10 @@ void BanjulPuzzleManager::SetDepth(int depth) {
     _lockPickHolder->SetLocalPosition(_initialLockPickHolderPosition + Vec2(mIncrementValue * (depth - cOutside), 0));
 }
 
-void BanjulPuzzleManager::PlaceRotateArrow() { _rotateArrow->SetLocalPosition({-7, _IsLockPickRotated ? -0.15f : -2}); }
+void BanjulPuzzleManager::PlaceRotateArrow() {
+    if (_rotateArrow)
+        _rotateArrow->SetLocalPosition({-7, _IsLockPickRotated ? -0.15f : -2});
+}
 
 void BanjulPuzzleManager::ShowBendButtons(bool shown) {
     for (const Ref<BanjulLockPieceEntity>& piece : _lockPEntities)

@@ -69,7 +69,7 @@ public:
     std::vector<Ref<BanjulPinEntity>> FIELD(_pinEntities);         // from the entrance inwards
     std::vector<Ref<BanjulLockPieceEntity>> FIELD(_lockPEntities); // from the tip backwards
     Ref<Object> REQUIRED(_lockPickHolder);
-    Ref<Object> REQUIRED(_rotateArrow);
+    Ref<Object> FIELD(_rotateArrow);
     Ref<Object> FIELD(_leftArrow);
     Ref<Object> FIELD(_puzzleCompletePanel);
     std::vector<Ref<SoundClip>> FIELD(_MinigameSound); // by BanjulMinigameSoundsId
@@ -85,6 +85,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void Ready() override { TellStory("Call_Dialogs_View03_5"); }
 
     void SetDepth(int depth);

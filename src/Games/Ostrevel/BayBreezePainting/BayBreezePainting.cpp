@@ -27,7 +27,8 @@ Routine PaintinPuzzleLight::ChangeColor() {
 
 void PaintinPuzzleLight::ShowFace() {
     ShowColor();
-    Fade(1, 0);
+    if (!Game()->IsOpening())
+        Fade(1, 0); // a skip may have cut a change short
 }
 
 void PaintinPuzzleLight::Fade(float alpha, float seconds) {
@@ -41,38 +42,29 @@ void PaintinPuzzleLight::ShowColor() {
 }
 
 bool PaintingPuzzleManager::SetUp() {
-    mTopStart = topSlice->LocalPosition();
-    mBottomStart = bottomSlice->LocalPosition();
     for (const Ref<PaintinPuzzleLight>& bulb : Owner()->GetAllBelow<PaintinPuzzleLight>())
         Add(bulb, {.count = 6, .start = bulb->initClickCount, .target = bulb->winningColorID, .collider = bulb->myCollider});
     return NeedsRight(6);
 }
 
 void PaintingPuzzleManager::LayOut() {
-    ShowClock(false);
-    topSlice->SetLocalPosition(mTopStart);
-    bottomSlice->SetLocalPosition(mBottomStart);
     for (int id = 0; const Ref<SpriteRenderer>& part : paintingParts)
         part->_Sprite = SpriteOf(cGreyscaleTable, id++);
     PutAtStart();
 }
 
 void PaintingPuzzleManager::Solved() {
-    PlayPaintingAnimation();
     LockAll();
+    PlayPaintingAnimation();
 }
 
 void PaintingPuzzleManager::PlayPaintingAnimation() {
     PlaySound(doorSlideSound);
-    ShowClock(true);
+    SetShown(timeTextBg, true);
+    SetShown(clockParent, true);
+    SetShown(paintingPartParent, false);
     Play(LocalMoveYTo(topSlice, topPoint->LocalPosition().y, 1));
     Play(LocalMoveYTo(bottomSlice, bottomPoint->LocalPosition().y, 1));
-}
-
-void PaintingPuzzleManager::ShowClock(bool shown) {
-    timeTextBg->SetActive(shown);
-    clockParent->SetActive(shown);
-    paintingPartParent->SetActive(!shown);
 }
 
 Ref<Sprite> PaintingPuzzleManager::SpriteOf(int table, int id) const {

@@ -46,14 +46,14 @@ private:
 class PaintingPuzzleManager : public SteppingPuzzle {
 public:
     Ref<PaintingPuzzleColorDatabase> FIELD(_PuzzleDatabase);
-    Ref<Object> REQUIRED(timeTextBg);
+    Ref<Object> FIELD(timeTextBg);
     std::vector<Ref<SpriteRenderer>> FIELD(paintingParts);
-    Ref<Object> REQUIRED(paintingPartParent);
-    Ref<Object> REQUIRED(clockParent);
-    Ref<Object> REQUIRED(topSlice);
-    Ref<Object> REQUIRED(bottomSlice);
-    Ref<Object> REQUIRED(topPoint); // the slices slide to the local heights of these two
-    Ref<Object> REQUIRED(bottomPoint);
+    Ref<Object> FIELD(paintingPartParent);
+    Ref<Object> FIELD(clockParent);
+    Ref<Object> FIELD(topSlice);
+    Ref<Object> FIELD(bottomSlice);
+    Ref<Object> FIELD(topPoint); // the slices slide to the local heights of these two
+    Ref<Object> FIELD(bottomPoint);
     Ref<SoundClip> FIELD(doorSlideSound);
 
     PaintingPuzzleManager() : SteppingPuzzle({.id = "Bay-Breeze-Ct-PainntingPuzzle"}) {}
@@ -66,9 +66,6 @@ private:
     void Solved() override;
 
     void PlayPaintingAnimation();
-    void ShowClock(bool shown);
-
-    Vec2 mTopStart, mBottomStart;
 };
 
 } // namespace com::quarrow::ozc::paintingpuzzle

@@ -12,7 +12,7 @@ static constexpr float cStray = 1; // how far above or below its track the finge
 
 void AdminPuzzleKnob::Created() {
     Game()->OnPuzzleComplete.Listen(this, &AdminPuzzleKnob::SwitchOff);
-    Game()->OnPuzzleReset.Listen(this, &AdminPuzzleKnob::GoToStart);
+    Game()->OnPuzzleReset.Listen(this, [this] { Schedule(GlideToStart()); });
     Game()->OnPuzzleSkip.Listen(this, &AdminPuzzleKnob::GoToDestination);
 }
 
@@ -44,15 +44,6 @@ void AdminPuzzleKnob::OnPointerUp(PointerEvent& event) {
     Game()->CheckForWinningCondtion();
 }
 
-void AdminPuzzleKnob::GoToStart() {
-    if (Game()->IsOpening()) {
-        Owner()->SetLocalPosition({mInitX, Owner()->LocalPosition().y});
-        myCollider->SetEnabled(true);
-    } else {
-        Schedule(GlideToStart());
-    }
-}
-
 Routine AdminPuzzleKnob::GlideToStart() {
     {
         Puzzle::Lock busy = Game()->Busy();
@@ -69,6 +60,10 @@ void AdminPuzzleKnob::GoToDestination() {
 }
 
 // ---- The cupboard ----
+
+AdminPuzzleManager::AdminPuzzleManager()
+    : Puzzle(
+          {.id = "Baycoast-CupboardLockPuzzle", .completion = {Announce::HudOff, Announce::Completed}, .resetsAtOnce = false}) {}
 
 bool AdminPuzzleManager::SetUp() {
     for (const Ref<AdminPuzzleKnob>& knob : Owner()->GetAllBelow<AdminPuzzleKnob>(true))

@@ -11,7 +11,7 @@ class AdminPuzzleManager;
 class AdminPuzzleKnob : public Piece<AdminPuzzleManager>, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 public:
     std::vector<Ref<Object>> REQUIRED(pathObjectList); // its slots, from the left
-    Ref<CircleCollider> REQUIRED(myCollider);
+    Ref<Collider> REQUIRED(myCollider);
     Ref<Object> REQUIRED(finalPos); // the slot where it belongs
     Ref<SoundClip> FIELD(knobMovingSound);
 
@@ -25,7 +25,6 @@ private:
     void OnPointerUp(PointerEvent& event) override;
 
     void SwitchOff() { myCollider->SetEnabled(false); }
-    void GoToStart();
     Routine GlideToStart();
     void GoToDestination();
 
@@ -39,13 +38,13 @@ class AdminPuzzleManager : public Puzzle {
 public:
     Event<> OnPuzzleComplete, OnPuzzleReset, OnPuzzleSkip;
 
-    AdminPuzzleManager() : Puzzle({.id = "Baycoast-CupboardLockPuzzle", .completion = {Announce::HudOff, Announce::Completed}}) {}
+    AdminPuzzleManager();
 
     void CheckForWinningCondtion();
 
 private:
     bool SetUp() override;
-    void LayOut() override { OnPuzzleReset.Raise(); }
+    void ShowReset() override { OnPuzzleReset.Raise(); }
     void Ready() override;
     void ShowSolved() override { OnPuzzleSkip.Raise(); }
     void Solved() override { OnPuzzleComplete.Raise(); }

@@ -14,6 +14,11 @@ void Key::OnPointerDown(PointerEvent&) {
     Game()->KeyTapped(keyVal);
 }
 
+void Key::ShowUsable(bool usable) {
+    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>())
+        picture->_Sprite = usable ? normal : disabled;
+}
+
 bool PasswordPuzzleHandler::SetUp() {
     if (allNumbers.empty() || allNumbers.front() < 0 || allNumbers.back() > 10 ||
         allNumbers.back() - allNumbers.front() < cLength)
@@ -23,8 +28,9 @@ bool PasswordPuzzleHandler::SetUp() {
     for (const Ref<KeyHolder>& holder : keyHolders)
         if (Ref<Label> text = holder->Text())
             mPlaces.push_back(text);
-    if (mPlaces.size() != cLength || !enterKey->Get<SpriteRenderer>())
-        return WrongData("it needs four keyHolders with a label each, and a renderer on enterKey");
+    if (mPlaces.size() < cLength)
+        return WrongData("it needs four keyHolders with a label each");
+    mPlaces.resize(cLength);
     return mEntry.SetUp(this, std::vector<int>(cLength), cLength, {.show = [this](auto look) { ShowEntry(look); }});
 }
 
@@ -48,7 +54,10 @@ void PasswordPuzzleHandler::SetRandomDigit() {
 void PasswordPuzzleHandler::ShowEntry(TypedCode::Look look) {
     mEntry.Write(mPlaces, "-");
     for (const Ref<Label>& place : mPlaces)
-        place->_Color = look == TypedCode::Look::Right ? correctColor : Color();
+        if (look == TypedCode::Look::Right)
+            place->_Color = correctColor;
+        else if (mEntry.IsEmpty() && !IsOpening())
+            place->_Color = {};
     enterKey->ShowUsable(mEntry.IsFull());
 }
 

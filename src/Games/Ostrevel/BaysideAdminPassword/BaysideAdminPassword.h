@@ -19,7 +19,7 @@ public:
     Ref<Sprite> FIELD(normal), FIELD(disabled); // only the enter key changes its look
     Ref<SoundClip> FIELD(keyTapSound);
 
-    void ShowUsable(bool usable) { Get<SpriteRenderer>()->_Sprite = usable ? normal : disabled; }
+    void ShowUsable(bool usable);
 
 private:
     void OnPointerDown(PointerEvent&) override;

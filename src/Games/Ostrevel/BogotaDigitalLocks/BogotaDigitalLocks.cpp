@@ -54,11 +54,11 @@ COMPONENT(BagotaDigitalManager, ResetPuzzle, SkipPuzzle)
 
 constexpr int cDotsToLight = 8;
 
-Ref<Sprite> BagotaDigitalDot::LitSprite() const { return Owner()->GetAbove<BagotaDigitalManager>()->_DotSprite; }
+Ref<Sprite> BagotaDigitalDot::LitSprite() const { return Game().As<BagotaDigitalManager>()->_DotSprite; }
 
 void BagotaDigitalDot::Tapped() {
     PlayTapSound();
-    Owner()->GetAbove<BagotaDigitalManager>()->CheckForWinningCondtion();
+    Game().As<BagotaDigitalManager>()->CheckForWinningCondtion();
 }
 
 bool BagotaDigitalManager::SetUp() {
@@ -81,7 +81,7 @@ COMPONENT(BagotaDigitalManager)
 constexpr int cRows = 7, cColumns = 5;
 
 void BagotaDigitalDot::Tapped() {
-    Ref<BagotaDigitalManager> manager = Owner()->GetAbove<BagotaDigitalManager>();
+    Ref<BagotaDigitalManager> manager = Game().As<BagotaDigitalManager>();
     Puzzle::PlaySound(IsOn() ? manager->_ActivateSound : manager->_DeactivateSound);
     manager->CheckCounts();
 }
@@ -111,14 +111,14 @@ COMPONENT(BagotaDigitalDot, CheckIfWin)
 COMPONENT(BagotaDigitalManager, ResetPuzzle, SkipPuzzle)
 COMPONENT(LevelController, OnDotClick)
 
-Ref<Sprite> BagotaDigitalDot::LitSprite() const { return Owner()->GetAbove<BagotaDigitalManager>()->m_DotSprite; }
+Ref<Sprite> BagotaDigitalDot::LitSprite() const { return Game().As<BagotaDigitalManager>()->m_DotSprite; }
 
 void BagotaDigitalDot::Tapped() {
     PlayTapSound();
     onClick.Raise();
 }
 
-void BagotaDigitalDot::CheckIfWin() { Owner()->GetAbove<BagotaDigitalManager>()->CheckForWinningCondtion(); }
+void BagotaDigitalDot::CheckIfWin() { Game().As<BagotaDigitalManager>()->CheckForWinningCondtion(); }
 
 bool BagotaDigitalManager::SetUp() {
     Ref<LevelController> controller = Owner()->GetBelow<LevelController>();

@@ -32,14 +32,8 @@ ColourLocker::ColourLocker(PuzzleRules rules) : Puzzle(std::move(rules)) { mRule
 bool ColourLocker::SetUp() {
     if (lightObjects.size() < cLength)
         return WrongData("lightObjects needs 5 entries");
-    mBoxColor = feedbackBox->_Color;
     return mEntry.SetUp(this, randomOutputIDs, cLength,
                         {.show = [this](auto look) { ShowEntry(look); }, .wrongSound = wrongFeedbackSound, .wrongSeconds = 3});
-}
-
-void ColourLocker::LayOut() {
-    feedbackBox->_Color = mBoxColor;
-    mEntry.Clear();
 }
 
 void ColourLocker::ShowTexts() {
@@ -48,7 +42,7 @@ void ColourLocker::ShowTexts() {
 }
 
 void ColourLocker::SetSpriteForLight(int colour) {
-    if (mEntry.Add(colour) && mEntry.IsFull() && mEntry.Judge())
+    if (mEntry.Add(colour) && mEntry.IsFull() && mEntry.Judge() && feedbackBox)
         feedbackBox->_Color = {0, 1, 0};
 }
 
@@ -59,7 +53,8 @@ void ColourLocker::ShowEntry(TypedCode::Look look) {
         place++;
     }
     ShowTexts();
-    SetShown(greenPanel, look == TypedCode::Look::Right);
+    if (look == TypedCode::Look::Right)
+        SetShown(greenPanel, true);
     NeedToSetButtonColliders.Raise(!mEntry.IsFull());
 }
 

@@ -40,8 +40,8 @@ class ColourLocker : public Puzzle {
 public:
     std::vector<Ref<LockerLight>> REQUIRED(lightObjects);
     Ref<Label> REQUIRED(screenText);
-    Ref<SpriteRenderer> REQUIRED(feedbackBox); // turns green at a win, but not at a skip
-    std::vector<int> FIELD(randomOutputIDs);   // the code, as colour ids
+    Ref<SpriteRenderer> FIELD(feedbackBox);  // turns green at a win, but not at a skip
+    std::vector<int> FIELD(randomOutputIDs); // the code, as colour ids
     Ref<SoundClip> FIELD(wrongFeedbackSound);
     Ref<Object> FIELD(greenPanel);
     LocaleString FIELD(_ScreenLocaleText); // {0} colours are right, {1} in their places
@@ -57,14 +57,13 @@ private:
     virtual Ref<Sprite> LitSprite(int colour) const = 0;
 
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { mEntry.Clear(); }
     void ShowTexts() override;
     void ShowSolved() override { mEntry.Accept(); }
 
     void ShowEntry(TypedCode::Look look);
 
     TypedCode mEntry;
-    Color mBoxColor; // before the win
 };
 
 } // namespace Games

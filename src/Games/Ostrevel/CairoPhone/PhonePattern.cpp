@@ -22,7 +22,6 @@ void Dot::Created() {
 }
 
 void Dot::SetInitState() {
-    myCollider->SetEnabled(true);
     BackToStart();
     mCurrentHolder = nullptr;
     for (const Ref<Holder>& holder : possibleHolders)
@@ -32,12 +31,18 @@ void Dot::SetInitState() {
 
 void Dot::SetFinalState() {
     DisableMyCollider();
-    PutOn(finalHolder);
+    if (finalHolder)
+        PutOn(finalHolder);
     for (const Ref<Holder>& holder : possibleHolders)
         if (holder->_IsWinningHolder) {
             holder->_IsOuccpied = true;
             holder->ShowFeedback(mCorrectFeedbackColor);
         }
+}
+
+void Dot::DisableMyCollider() {
+    if (myCollider)
+        myCollider->SetEnabled(false);
 }
 
 bool Dot::Grip() { return Game()->TakesInput(); }

@@ -23,10 +23,10 @@ public:
 class Dot : public Piece<PhonePattern, Draggable> {
 public:
     int FIELD(_MyID);
-    Ref<CircleCollider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
     std::vector<Ref<Holder>> FIELD(possibleHolders);
-    float FIELD(tolerance);            // in its parent's units
-    Ref<Object> REQUIRED(finalHolder); // where a skip puts it
+    float FIELD(tolerance);         // in its parent's units
+    Ref<Object> FIELD(finalHolder); // where a skip puts it
     Color FIELD(mDefaultColor);
     Color FIELD(mCorrectFeedbackColor, {0, 1, 0});
 
@@ -36,7 +36,7 @@ private:
     void Created() override;
     void SetInitState();
     void SetFinalState();
-    void DisableMyCollider() { myCollider->SetEnabled(false); }
+    void DisableMyCollider();
 
     bool Grip() override;
     void LetGo(bool forced) override;

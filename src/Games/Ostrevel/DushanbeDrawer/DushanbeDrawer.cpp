@@ -64,6 +64,7 @@ Routine HoppingBlocks::Move(Ref<DrawerCell> cell, Ref<SoundClip> sound, float se
     std::swap(mBlocks[mEmpty], mBlocks[cell->_Index]);
     mEmpty = cell->_Index;
     ShowBlocks();
+    cell->_Renderer->_Order = cRestingOrder;
     if (CheckForWinCondition())
         Completed();
 }
@@ -81,7 +82,6 @@ void HoppingBlocks::ShowBlocks() {
     for (const Ref<DrawerCell>& cell : cells) {
         cell->Owner()->SetLocalPosition(cell->_InitialPosition);
         cell->_Renderer->_Sprite = sprites.at(mBlocks[cell->_Index]);
-        cell->_Renderer->_Order = cRestingOrder;
     }
 }
 

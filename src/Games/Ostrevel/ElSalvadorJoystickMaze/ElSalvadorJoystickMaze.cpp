@@ -5,7 +5,7 @@ namespace com::quarrow::ozc::elsalvadorpuzzle {
 COMPONENT(ElSalvadorCheckPoint)
 COMPONENT(ElSalvadorPlayerArrow)
 COMPONENT(ElSalvadorArrowController)
-COMPONENT(ElSalvadorPuzzleManager, SkipPuzzle, MoveJoyStick, SetIdleJoyStick)
+COMPONENT(ElSalvadorPuzzleManager, OnWinningCondtion, SkipPuzzle, MoveJoyStick, SetIdleJoyStick)
 
 // ---- The buttons ----
 
@@ -31,7 +31,7 @@ void ElSalvadorArrowController::OnPointerDown(PointerEvent&) {
 // ---- The arrow ----
 
 void ElSalvadorPlayerArrow::Created() {
-    mBegin = {currentCheckPoint, frontCheckPoint, backCheckPoint};
+    mBegin = {currentCheckPoint, frontCheckPoint, backCheckPoint, Owner()->LocalPosition(), Owner()->LocalAngle()};
     Game()->OnPuzzleSkip.Listen(this, &ElSalvadorPlayerArrow::SetFinalState);
 }
 
@@ -42,8 +42,8 @@ void ElSalvadorPlayerArrow::StandAtStart() {
     backCheckPoint = mBegin.back;
     mInitpathPoints = {currentCheckPoint};
     mCorrectedAngle = 90;
-    Owner()->SetLocalAngle(90);
-    Owner()->SetPosition(currentCheckPoint->Owner()->Position());
+    Owner()->SetLocalAngle(mBegin.angle);
+    Owner()->SetLocalPosition(mBegin.place);
 }
 
 void ElSalvadorPlayerArrow::RotatePlayerArrow(int degrees) {
@@ -135,13 +135,12 @@ Routine ElSalvadorPlayerArrow::TravelSolution() {
 // ---- The board ----
 
 void ElSalvadorPuzzleManager::LayOut() {
-    cufflink->SetActive(true);
+    if (IsOpening())
+        return player->StandAtStart();
+    SetShown(cufflink, true);
     SetIdleJoyStick();
     OnPuzzleReset.Raise();
-    if (IsOpening())
-        player->StandAtStart();
-    else
-        player->SetInitState();
+    player->SetInitState();
 }
 
 void ElSalvadorPuzzleManager::ResetGame() {
@@ -152,11 +151,11 @@ void ElSalvadorPuzzleManager::ResetGame() {
 void ElSalvadorPuzzleManager::Solved() {
     OnPuzzleComplete.Raise();
     SetIdleJoyStick();
-    cufflink->SetActive(false);
+    SetShown(cufflink, false);
 }
 
 void ElSalvadorPuzzleManager::SkipPuzzle() {
-    cufflink->SetActive(false);
+    SetShown(cufflink, false);
     OnPuzzleSkip.Raise();
 }
 

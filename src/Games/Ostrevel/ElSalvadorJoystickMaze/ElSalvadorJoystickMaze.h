@@ -47,6 +47,8 @@ private:
 
     struct Place {
         Ref<ElSalvadorCheckPoint> current, front, back;
+        Vec2 place;
+        float angle;
     } mBegin;
     int mCorrectedAngle = 90, mBackAngle = 0;               // as checkpoints count them
     std::vector<Ref<ElSalvadorCheckPoint>> mInitpathPoints; // visited, in the order of the first visits
@@ -61,7 +63,7 @@ public:
     bool FIELD(isForwardArrow, false);  // whether it moves the arrow forward. If not, back
     Ref<ElSalvadorPlayerArrow> REQUIRED(player);
     Ref<Collider> REQUIRED(myCollider);
-    Ref<Object> REQUIRED(myGlowObject); // for a moment after a tap
+    Ref<Object> FIELD(myGlowObject); // for a moment after a tap
     Ref<SoundClip> FIELD(tappingArrowSound);
 
 private:
@@ -74,13 +76,13 @@ public:
     Event<> OnPuzzleComplete, OnPuzzleReset, OnPuzzleSkip;
 
     Ref<ElSalvadorPlayerArrow> REQUIRED(player);
-    Ref<Object> REQUIRED(leftJoyStick);
-    Ref<Object> REQUIRED(rightJoyStick);
-    Ref<Object> REQUIRED(upJoyStick);
-    Ref<Object> REQUIRED(idleJoyStick);
-    Ref<Object> REQUIRED(cufflink); // taken at the end
+    Ref<Object> FIELD(leftJoyStick);
+    Ref<Object> FIELD(rightJoyStick);
+    Ref<Object> FIELD(upJoyStick);
+    Ref<Object> FIELD(idleJoyStick);
+    Ref<Object> FIELD(cufflink); // taken at the end
 
-    ElSalvadorPuzzleManager() : Puzzle({.id = "ElSalvador-Pipe1puzzle"}) {}
+    ElSalvadorPuzzleManager() : Puzzle({.id = "ElSalvador-Pipe1puzzle", .resetsAtOnce = false}) {}
 
     void ResetGame() override;
     void SkipPuzzle();

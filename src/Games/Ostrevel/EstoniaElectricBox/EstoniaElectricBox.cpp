@@ -8,10 +8,9 @@ COMPONENT(ElectricBoxPuzzleManager)
 
 void ElectricBlockItem::SetData(int value) {
     mNumber.at = value;
-    m_NumberSprite->_Sprite = mOwnPicture;
-    m_BGSprite->_Sprite = nullptr;
+    ShowBackground(nullptr);
     if (value == 0)
-        m_NumberSprite->Owner()->SetActive(false);
+        SetDrawn(m_NumberSprite, false);
     else
         IsClickable = false;
 }
@@ -30,19 +29,25 @@ void ElectricBlockItem::OnPointerClick(PointerEvent&) {
     Puzzle::PlaySound(btnTapSound);
     mNumber.Turn(1);
     ShowNumber(Value());
-    m_BGSprite->_Sprite = feedbackBlueSprite;
+    ShowBackground(feedbackBlueSprite);
     After(0.2, [this] { ShowDeSelectionState(); });
     Game()->OnItemSelected();
 }
 
 void ElectricBlockItem::ShowNumber(int number) {
-    m_NumberSprite->Owner()->SetActive(true);
-    m_NumberSprite->_Sprite = GetSpriteFromList(Game()->_NumbersSpriteArray, number - 1);
+    SetDrawn(m_NumberSprite, true);
+    if (m_NumberSprite)
+        m_NumberSprite->_Sprite = GetSpriteFromList(Game()->_NumbersSpriteArray, number - 1);
+}
+
+void ElectricBlockItem::ShowBackground(const Ref<Sprite>& background) {
+    if (m_BGSprite)
+        m_BGSprite->_Sprite = background;
 }
 
 void ElectricBlockItem::ShowDeSelectionState() {
     if (!Game()->IsSolved()) // the green of a win stays
-        m_BGSprite->_Sprite = nullptr;
+        ShowBackground(nullptr);
 }
 
 ElectricBoxPuzzleManager::ElectricBoxPuzzleManager()

@@ -17,8 +17,8 @@ public:
 
 class ElectricBlockItem : public Piece<ElectricBoxPuzzleManager>, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_NumberSprite); // a fixed block keeps the picture that it has
-    Ref<SpriteRenderer> REQUIRED(m_BGSprite);
+    Ref<SpriteRenderer> FIELD(m_NumberSprite); // a fixed block keeps the picture that it has
+    Ref<SpriteRenderer> FIELD(m_BGSprite);
     Ref<Sprite> FIELD(feedbackGreenSprite);
     Ref<Sprite> FIELD(feedbackBlueSprite);
     bool FIELD(IsClickable);
@@ -27,18 +27,17 @@ public:
 
     void SetData(int value);
     void SetFinalState();
-    void OnComplete() { m_BGSprite->_Sprite = feedbackGreenSprite; }
+    void OnComplete() { ShowBackground(feedbackGreenSprite); }
     int Value() const { return mNumber.at; }
     SHOWN(Value);
 
 private:
-    void Created() override { mOwnPicture = m_NumberSprite->_Sprite; }
     void OnPointerClick(PointerEvent&) override;
     void ShowNumber(int number);
+    void ShowBackground(const Ref<Sprite>& background);
     void ShowDeSelectionState();
 
     Notches mNumber{.count = 6, .first = 1};
-    Ref<Sprite> mOwnPicture; // a skip replaces it, so a layout brings it back
 };
 
 class ElectricBoxPuzzleManager : public Puzzle {

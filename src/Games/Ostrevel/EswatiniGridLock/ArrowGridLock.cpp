@@ -6,8 +6,8 @@ namespace Games {
 
 bool ArrowGridLock::SetUp() {
     size_t count = mPictures.Count();
-    if (Cell.size() != count || InitialCellValues.size() < count || OutputSprites.size() > count)
-        return WrongData("Cell and InitialCellValues need nine entries, and OutputSprites at most nine");
+    if (Cell.size() < count || InitialCellValues.size() < count)
+        return WrongData("Cell and InitialCellValues need nine entries");
     return AreIndexes(InitialCellValues, OutputSprites.size()) || WrongData("InitialCellValues names a missing picture");
 }
 
@@ -18,7 +18,7 @@ void ArrowGridLock::LayOut() {
 }
 
 void ArrowGridLock::ShowSolved() {
-    for (int i = 0; const Ref<Sprite>& picture : OutputSprites)
+    for (int i = 0; const Ref<Sprite>& picture : OutputSprites | std::views::take(mPictures.Count()))
         mPictures[mPictures.CellOf(i++)] = picture;
     ShowPictures();
 }
@@ -46,8 +46,10 @@ void ArrowGridLock::ShowPictures() {
 }
 
 void ArrowGridLock::CheckForOutput() {
-    if (std::equal(OutputSprites.begin(), OutputSprites.end(), mPictures.Values().begin()))
-        Completed();
+    for (int i = 0; const Ref<Sprite>& picture : OutputSprites | std::views::take(mPictures.Count()))
+        if (mPictures[mPictures.CellOf(i++)] != picture)
+            return;
+    Completed();
 }
 
 } // namespace Games

@@ -53,7 +53,7 @@ FunafutiPuzzleManager::FunafutiPuzzleManager()
 
 bool FunafutiPuzzleManager::SetUp() {
     Pointer::Current().SetMultiTouch(false);
-    if (_EntityDotsArray.size() != cDots || _PuzzleDatabase->_levelInfo._entityInfo.size() != cDots)
+    if (_EntityDotsArray.size() < cDots || _PuzzleDatabase->_levelInfo._entityInfo.size() < cDots)
         return WrongData("_EntityDotsArray and _entityInfo need {} dots each", cDots);
     return true;
 }
@@ -62,7 +62,8 @@ void FunafutiPuzzleManager::PuzzleReset() {
     _highlightedEntities.clear();
     _objectHighlighted.reset();
     _lineRenderer->_Points.clear();
-    _lineRenderer->_Color = {};
+    if (!IsOpening())
+        _lineRenderer->_Color = {};
 }
 
 void FunafutiPuzzleManager::Touch(Vec2 place) {

@@ -12,7 +12,7 @@ public:
     float FIELD(finalAngle, 0);    // degrees, for a skip
     int FIELD(finalClickCount, 0); // the taps from the start to the right step, 0 to 7
     Ref<Collider> FIELD(myCollider);
-    Ref<SpriteRenderer> REQUIRED(glowRenderer);
+    Ref<SpriteRenderer> FIELD(glowRenderer);
     float FIELD(mSectorAngle, -45); // degrees of a tap
 
 private:

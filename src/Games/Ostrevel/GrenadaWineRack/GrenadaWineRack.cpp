@@ -15,7 +15,10 @@ void Grenada_Bottle::Created() {
     });
     Game()->OnPuzzleReset.Listen(this, [this] { myCollider->SetEnabled(true); });
     Game()->OnPuzzleComplete.Listen(this, [this] { myCollider->SetEnabled(false); });
-    Game()->OnPuzzleSkip.Listen(this, [this] { Put(finalPos->LocalPosition()); });
+    Game()->OnPuzzleSkip.Listen(this, [this] {
+        if (finalPos)
+            Put(finalPos->LocalPosition());
+    });
 }
 
 void Grenada_Bottle::ShowChosen(Choice choice) {
@@ -42,7 +45,8 @@ bool Grenada_PuzzleManager::SetUp() {
 
 void Grenada_PuzzleManager::LayOut() {
     mClue.Reset(Clue());
-    clueTriggerObject->SetLocalPosition(start->LocalPosition());
+    if (clueTriggerObject && start)
+        clueTriggerObject->SetLocalPosition(start->LocalPosition());
     mBottles.LayOut();
     OnPuzzleReset.Raise();
 }

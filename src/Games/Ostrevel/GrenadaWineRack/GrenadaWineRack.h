@@ -11,7 +11,7 @@ class Grenada_PuzzleManager;
 
 class Grenada_Bottle : public Piece<Grenada_PuzzleManager, SwapPiece> {
 public:
-    Ref<Object> REQUIRED(finalPos); // where a skip puts it
+    Ref<Object> FIELD(finalPos); // where a skip puts it
     int FIELD(initCellID);
     int FIELD(finalCellID);
     Ref<Collider> REQUIRED(myCollider);
@@ -30,10 +30,10 @@ private:
 class Grenada_PuzzleManager : public Puzzle {
 public:
     std::vector<Ref<Grenada_Bottle>> REQUIRED(_Grenada_Bottles); // each placed in its start cell
-    Ref<Object> REQUIRED(clueTriggerObject);
-    Ref<Object> REQUIRED(cluePopup);
-    Ref<Object> REQUIRED(start); // where the note is small, and where it is read
-    Ref<Object> REQUIRED(target);
+    Ref<Object> FIELD(clueTriggerObject);
+    Ref<Object> FIELD(cluePopup);
+    Ref<Object> FIELD(start); // where the note is small, and where it is read
+    Ref<Object> FIELD(target);
     int FIELD(mDefaultSpacing, 30); // of the note's lines and paragraphs, except in Russian
     Ref<Label> FIELD(leftTMP);
     Ref<Label> FIELD(rightTMP);

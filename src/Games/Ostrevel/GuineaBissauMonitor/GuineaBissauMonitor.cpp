@@ -6,6 +6,8 @@ DATA_ASSET(GuineaBissauPuzzleDatabase)
 COMPONENT(GuineaBissauBtnController)
 COMPONENT(GuineaBissauPuzzleManager, ResetPuzzle)
 
+static constexpr int cSymbols = 4;
+
 void GuineaBissauBtnController::OnPointerDown(PointerEvent&) {
     if (Game()->TakesInput())
         Schedule(Press());
@@ -21,9 +23,13 @@ Routine GuineaBissauBtnController::Press() {
 }
 
 void GuineaBissauBtnController::ShowFace() {
-    Owner()->SetScale(1); // a reset or a skip may have cut a press short
     mySpriteRenderer->_Sprite = Game()->Symbol(Face());
     bgRenderer->_Sprite = nullptr;
+}
+
+void GuineaBissauBtnController::SetFinalState() {
+    Owner()->SetScale(1); // a skip may have cut a press short
+    Put(finalSpriteID);
 }
 
 void GuineaBissauBtnController::ShowLocked() { bgRenderer->_Sprite = Game()->_PuzzleDatabase->_GreenBg; }
@@ -35,9 +41,10 @@ bool GuineaBissauPuzzleManager::SetUp() {
         if (!std::ranges::count(guineaBissauBtnList, button))
             guineaBissauBtnList.push_back(button);
     for (const Ref<GuineaBissauBtnController>& button : guineaBissauBtnList) {
-        if (button->finalSp != Symbol(button->finalSpriteID))
-            return WrongData("finalSp of {} isn't the picture of its finalSpriteID", button->Who());
-        Add(button, {.count = 4, .start = button->initSpriteID, .target = button->finalSpriteID, .collider = button->myCollider});
+        int target = 0;
+        while (target < cSymbols && Symbol(target) != button->finalSp)
+            target++;
+        Add(button, {.count = cSymbols, .start = button->initSpriteID, .target = target, .collider = button->myCollider});
     }
     return NeedsAllRight();
 }

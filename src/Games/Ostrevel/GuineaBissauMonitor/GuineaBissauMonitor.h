@@ -19,7 +19,7 @@ public:
 
 class GuineaBissauBtnController : public Piece<GuineaBissauPuzzleManager, SteppingPiece>, public PointerDownHandler {
 public:
-    int FIELD(finalSpriteID);
+    int FIELD(finalSpriteID); // shown by a skip
     int FIELD(initSpriteID);
     Ref<SpriteRenderer> REQUIRED(bgRenderer);
     Ref<SpriteRenderer> REQUIRED(mySpriteRenderer);
@@ -30,6 +30,7 @@ private:
     void OnPointerDown(PointerEvent&) override;
     Routine Press();
     void ShowFace() override;
+    void SetFinalState() override;
     void ShowLocked() override;
     bool IsRight() const override;
 };

@@ -29,27 +29,24 @@ void LeverDials::LetGo(bool forced) {
 
 bool GuineaLeverManager::SetUp() {
     Pointer::Current().SetMultiTouch(false);
-    mUnsolvedLook = status->_Sprite;
     return dials.size() >= cDials || WrongData("dials needs {} entries", cDials);
 }
 
-void GuineaLeverManager::LayOut() {
+void GuineaLeverManager::ShowReset() {
     for (const Ref<LeverDials>& dial : dials)
         dial->ResetDial();
-    status->_Sprite = mUnsolvedLook;
-    Play(FadeTo(status, 0, IsOpening() ? 0 : 0.5f));
+    Play(FadeTo(status, 0, 0.5f));
 }
 
 void GuineaLeverManager::Solved() {
     for (const Ref<LeverDials>& dial : dials | std::views::take(cDials))
         dial->SnapTo(0, 0.5f);
-    status->_Sprite = greenFeedbackSp;
     ShowStatus();
+    status->_Sprite = greenFeedbackSp;
 }
 
 void GuineaLeverManager::ShowStatus() {
-    TweensOf(status).Kill(); // the fade of a reset
-    status->_Color.a = 1;
+    Play(FadeTo(status, 1, 0)); // also ends the fade of a reset
 }
 
 void GuineaLeverManager::CheckForWin() {

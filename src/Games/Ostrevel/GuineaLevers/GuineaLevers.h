@@ -28,7 +28,7 @@ private:
 class GuineaLeverManager : public Puzzle {
 public:
     std::vector<Ref<LeverDials>> REQUIRED(dials); // the first three count
-    Ref<SpriteRenderer> REQUIRED(status);         // seen from the first release on
+    Ref<SpriteRenderer> FIELD(status);            // seen from the first release on
     Ref<Sprite> FIELD(greenFeedbackSp);
 
     GuineaLeverManager() : Puzzle({.id = "Guinea-LeverPuzzle", .resetsAtOnce = false}) {}
@@ -37,12 +37,10 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void ShowReset() override;
     void Solved() override;
 
     void ShowStatus();
-
-    Ref<Sprite> mUnsolvedLook;
 };
 
 } // namespace com::quarrow::ozc::guinealeverpuzzle

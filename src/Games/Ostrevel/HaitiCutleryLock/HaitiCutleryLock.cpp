@@ -34,8 +34,8 @@ void HaitiPuzzleManager::Solved() {
 }
 
 void HaitiPuzzleManager::ShowCard(bool inserted) {
-    accessCardFull->SetActive(!inserted);
-    accessCardHalf->SetActive(inserted);
+    SetShown(accessCardFull, !inserted);
+    SetShown(accessCardHalf, inserted);
 }
 
 } // namespace com::quarrow::ozc::haiticupboardlockpuzzle

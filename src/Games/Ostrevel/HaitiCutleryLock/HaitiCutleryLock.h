@@ -32,8 +32,8 @@ class HaitiPuzzleManager : public SteppingPuzzle {
 public:
     Ref<HaitiPuzzleDatabase> FIELD(_PuzzleDatabase);
     std::vector<Ref<HaitiCuttleryHandler>> REQUIRED(haitiCuttleryHandlers);
-    Ref<Object> REQUIRED(accessCardFull); // before it goes in
-    Ref<Object> REQUIRED(accessCardHalf); // and after
+    Ref<Object> FIELD(accessCardFull); // before it goes in
+    Ref<Object> FIELD(accessCardHalf); // and after
     Ref<SoundClip> FIELD(_TapSound);
     Ref<SoundClip> FIELD(_CardInsertSound);
 

@@ -1,5 +1,7 @@
 #include "HavanaLetters.h"
 
+#include "Games/Mechanics/Letters.h"
+
 namespace com::quarrow::ozc::HavanaLetterPuzzle {
 
 COMPONENT(HavanaKeypad)
@@ -15,7 +17,7 @@ void HavanaPathObject::ShowResult(Color color) {
 }
 
 bool HavanaLetterPuzzleHandler::SetUp() {
-    if (_maxItemCount < 1 || std::ssize(ResultString) != _maxItemCount || std::ssize(m_PathList) < _maxItemCount)
+    if (_maxItemCount < 1 || std::ssize(LettersOf(ResultString)) != _maxItemCount || std::ssize(m_PathList) < _maxItemCount)
         return WrongData("ResultString needs _maxItemCount letters, and m_PathList a place for each");
     std::vector<TokenTrack::Stop> stops;
     for (const Ref<HavanaPath>& path : m_PathList)
@@ -61,8 +63,7 @@ bool HavanaLetterPuzzleHandler::IsRight() const {
     std::string row;
     for (const Ref<Object>& token : mTrack.Tokens() | std::views::reverse)
         row += token->Get<HavanaPathObject>()->m_Text->_Text;
-    auto lower = [](unsigned char letter) { return std::tolower(letter); };
-    return std::ranges::equal(row, ResultString, {}, lower, lower);
+    return IsSameWord(row, ResultString);
 }
 
 void HavanaLetterPuzzleHandler::ShowResult(Color color) {

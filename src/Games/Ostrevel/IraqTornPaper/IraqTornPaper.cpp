@@ -24,17 +24,13 @@ void IraqPaperPiece::LetGo(bool forced) {
 bool IraqPaperPiecesManager::SetUp() {
     if (InitialPosition.size() < papers.size())
         return WrongData("InitialPosition needs an entry for each of papers");
-    for (const Ref<IraqPaperPiece>& piece : Owner()->GetAllBelow<IraqPaperPiece>(true))
-        if (!AreIndexes({piece->myID}, OutputPosition.size()))
-            return WrongData("OutputPosition has no entry for the myID of {}", piece->Owner()->Name());
-    return true;
+    return OutputPosition.size() >= mIsInPlace.size() || WrongData("OutputPosition needs {} entries", mIsInPlace.size());
 }
 
 void IraqPaperPiecesManager::LayOut() {
     for (int i = 0; const Ref<SpriteRenderer>& paper : papers)
         paper->Owner()->SetLocalPosition(InitialPosition[i++]);
     mIsInPlace = {};
-    ShowSolvedPicture(_EntitiesParent, _OnSkipParent, false);
 }
 
 int IraqPaperPiecesManager::GetMaxSortingOrder() const {
@@ -42,11 +38,10 @@ int IraqPaperPiecesManager::GetMaxSortingOrder() const {
 }
 
 void IraqPaperPiecesManager::SetAttachedEntity(IraqPaperPiece& piece) {
-    Vec2 home = OutputPosition[piece.myID];
-    bool snaps = piece.IsNear(home, _SnapDistance);
+    bool snaps = AreIndexes({piece.myID}, OutputPosition.size()) && piece.IsNear(OutputPosition[piece.myID], _SnapDistance);
     if (snaps)
-        piece.PutOn(home);
-    if (piece.myID < std::ssize(mIsInPlace))
+        piece.PutOn(OutputPosition[piece.myID]);
+    if (AreIndexes({piece.myID}, mIsInPlace.size()))
         mIsInPlace[piece.myID] = snaps;
 }
 

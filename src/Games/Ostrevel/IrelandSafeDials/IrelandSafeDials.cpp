@@ -16,10 +16,9 @@ void IrelandDial::Created() {
 }
 
 void IrelandDial::ShowStart() {
-    SnapTo(0);
-    numUnderPointer = 1;
-    myCollider->SetEnabled(true);
-    feedbackSprite->_Sprite = nullptr;
+    if (!Game()->IsOpening())
+        SnapTo(0);
+    ReadNumber();
 }
 
 void IrelandDial::ShowGlow() {
@@ -52,18 +51,18 @@ void IrelandDial::LetGo(bool forced) {
     for (const Driven& driven : DrivenWheels()) {
         Ref<IrelandDial> dial = driven.wheel->Get<IrelandDial>();
         dial->feedbackSprite->_Sprite = nullptr;
-        dial->SetNumberUnderPointer();
+        if (std::optional<int> centre = dial->ReadNumber())
+            dial->SnapTo(*centre);
     }
     if (!forced)
         Game()->CheckForWinningCondtion();
 }
 
 // Where ranges overlap, the number that stands earlier in the table wins.
-void IrelandDial::SetNumberUnderPointer() {
+std::optional<int> IrelandDial::ReadNumber() {
     std::optional<int> centre = FirstNearAngle(Owner()->LocalAngle(), {45, 90, 135, 180, 225, 270, 315, 0}, angleRange);
     numUnderPointer = centre ? *centre / cNumberAngle + 1 : -1;
-    if (centre)
-        SnapTo(*centre);
+    return centre;
 }
 
 // ---- The safe ----

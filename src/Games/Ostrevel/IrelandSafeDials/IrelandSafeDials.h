@@ -24,7 +24,7 @@ public:
     Ref<Sprite> FIELD(glowSprite);
     Ref<Sprite> FIELD(selectionSprite); // while it turns
     Ref<SpriteRenderer> REQUIRED(feedbackSprite);
-    Ref<CircleCollider> REQUIRED(myCollider);
+    Ref<Collider> REQUIRED(myCollider);
     Ref<SoundClip> FIELD(rotateSound);
 
     bool IsRight() const { return numUnderPointer == finalNumTobeShown; }
@@ -37,7 +37,7 @@ private:
     bool Grip() override;
     std::vector<Driven> DrivenWheels() const override;
     void LetGo(bool forced) override;
-    void SetNumberUnderPointer();
+    std::optional<int> ReadNumber(); // its angle; none between two numbers
 
     int numUnderPointer = 1; // -1 between two numbers
 };

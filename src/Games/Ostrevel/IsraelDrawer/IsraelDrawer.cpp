@@ -34,28 +34,25 @@ Routine IsrealSymbol::MoveSymbol(int steps) {
     Game()->CheckForWinningCondition();
 }
 
+Ref<Sprite> IsrealSymbol::FinalSprite() const {
+    bool hasRecord = AreIndexes({myButtonID}, database->_IsrealButtons.size());
+    return hasRecord ? database->_IsrealButtons[myButtonID]._FinalSprite : nullptr;
+}
+
 int IsrealSymbol::FinalSpriteID() const {
-    if (myButtonID < 0 || myButtonID >= std::ssize(database->_IsrealButtons))
-        return -1;
-    auto found = std::ranges::find(possibleSprites, database->_IsrealButtons[myButtonID]._FinalSprite);
+    auto found = std::ranges::find(possibleSprites, FinalSprite());
     return found == possibleSprites.end() ? -1 : found - possibleSprites.begin();
 }
 
-// A reset or a skip may come in the middle of a scroll, so both also put the symbol back in its place.
-void IsrealSymbol::SetInitState() {
-    Owner()->SetLocalPosition(mInitPos);
-    Put(initSpriteID);
-}
-
 void IsrealSymbol::SetFinalState() {
-    Owner()->SetLocalPosition(mInitPos);
-    Put(Target());
+    Owner()->SetLocalPosition(mInitPos); // a skip may come in the middle of a scroll
+    mySpriteRenderer->_Sprite = FinalSprite();
 }
 
 // ---- The drawer ----
 
 bool IsrealManager::SetUp() {
-    for (const Ref<IsrealSymbol>& wheel : Owner()->GetAllBelow<IsrealSymbol>(true)) {
+    for (const Ref<IsrealSymbol>& wheel : Owner()->GetAllBelow<IsrealSymbol>()) {
         int count = wheel->possibleSprites.size();
         if (!AreIndexes({wheel->initSpriteID}, count))
             return WrongData("the initSpriteID of {} is none of its possibleSprites", wheel->Who());

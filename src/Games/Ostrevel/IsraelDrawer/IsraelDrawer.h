@@ -29,14 +29,15 @@ public:
     Ref<SoundClip> FIELD(symbolScrollSound);
 
     void RememberPlace() { mInitPos = Owner()->LocalPosition(); }
-    int FinalSpriteID() const; // -1: it can't show its target
+    Ref<Sprite> FinalSprite() const;
+    int FinalSpriteID() const; // its first place, or -1: the wheel can't show its target
 
 private:
     int StepOf(const PointerEvent& finger) const override;
     void OnSwipe(int steps) override;
     Routine MoveSymbol(int steps);
     void ShowFace() override { mySpriteRenderer->_Sprite = possibleSprites[Face()]; }
-    void SetInitState() override;
+    bool IsRight() const override { return possibleSprites[Face()] == FinalSprite(); } // it may have the symbol twice
     void SetFinalState() override;
 
     Vec2 mInitPos;

@@ -12,17 +12,18 @@ static constexpr int cValvesToWin = 5;
 
 void JapanPipePuzzleValve::Created() {
     Game()->OnPuzzleComplete.Listen(this, [this] { myCollider->SetEnabled(false); });
-    Game()->OnPuzzleSkip.Listen(this, [this] { PutOn(destinationHolder); });
-    Game()->OnPuzzleReset.Listen(this, [this] {
-        myCollider->SetEnabled(true);
-        StandOn(initHolder);
+    Game()->OnPuzzleSkip.Listen(this, [this] {
+        if (destinationHolder)
+            PutOn(destinationHolder);
     });
+    Game()->OnPuzzleReset.Listen(this, [this] { StandOn(initHolder); });
 }
 
 void JapanPipePuzzleValve::StandOn(Ref<JapanPipePuzzleValveHolder> holder) {
     mCurrentHolder = holder;
     holder->_IsOuccpied = true;
-    PutOn(holder);
+    if (!Game()->IsOpening())
+        PutOn(holder);
 }
 
 bool JapanPipePuzzleValve::Grip() {
@@ -61,7 +62,6 @@ void JapanPipePuzzleManager::LayOut() {
         holder->PlayWaterDrippingAnim(holder->_ShowAnim);
     }
     OnPuzzleReset.Raise();
-    ShowLamps(false);
 }
 
 void JapanPipePuzzleManager::CheckForWinningCondtion() {
@@ -74,13 +74,9 @@ void JapanPipePuzzleManager::Solved() {
     OnPuzzleComplete.Raise();
     for (const Ref<JapanPipePuzzleValveHolder>& holder : _PossibleHolder)
         holder->PlayWaterDrippingAnim(false);
-    ShowLamps(true);
-}
-
-void JapanPipePuzzleManager::ShowLamps(bool solved) {
-    SetShown(bulbOn, solved);
-    SetShown(feedback1, !solved);
-    SetShown(feedback2, !solved);
+    SetShown(bulbOn, true);
+    SetShown(feedback1, false);
+    SetShown(feedback2, false);
 }
 
 } // namespace com::quarrow::ozc::japanpipepuzzle

@@ -22,10 +22,10 @@ public:
 class JapanPipePuzzleValve : public Piece<JapanPipePuzzleManager, Draggable> {
 public:
     float FIELD(tolerance); // on the board
-    Ref<CircleCollider> REQUIRED(myCollider);
+    Ref<Collider> REQUIRED(myCollider);
     Ref<JapanPipePuzzleValveHolder> REQUIRED(initHolder);
-    Ref<JapanPipePuzzleValveHolder> REQUIRED(destinationHolder); // where a skip puts it
-    Ref<Object> REQUIRED(xMin);                                  // markers of where it can be dragged
+    Ref<JapanPipePuzzleValveHolder> FIELD(destinationHolder); // where a skip puts it
+    Ref<Object> REQUIRED(xMin);                               // markers of where it can be dragged
     Ref<Object> REQUIRED(xMax);
     Ref<Object> REQUIRED(yMin);
     Ref<Object> REQUIRED(yMax);
@@ -64,7 +64,6 @@ private:
     void Ready() override { TellStory("ShowJapanPuzzleStartDialog"); }
     void ShowSolved() override { OnPuzzleSkip.Raise(); }
     void Solved() override;
-    void ShowLamps(bool solved);
 
     bool mWasLaidOut = false;
 };

@@ -105,31 +105,29 @@ void KazakhstanEntityItem::OnPointerClick(PointerEvent&) { Game()->OnHolderClick
 
 bool KazakhstanPuzzleManager::SetUp() {
     size_t holders = _ConnectorEntities.size();
-    if (_TopWiresArray.size() != holders || _PuzzleDatabase->_levelInfo._correctSumOrderInfo.size() < holders)
+    if (_TopWiresArray.size() < holders || _PuzzleDatabase->_levelInfo._correctSumOrderInfo.size() < holders)
         return WrongData("it needs a cable from above and a sum for each of its {} holders", holders);
     for (int id = 0; const Ref<KazakhstanEntityItem>& holder : _ConnectorEntities)
         holder->SetUp(id++);
     for (const std::vector<Ref<KazakhstanWireEntity>>* wires : {&_TopWiresArray, &_BottomWiresArray})
         for (const Ref<KazakhstanWireEntity>& wire : *wires)
             wire->SetUp();
-    for (const Ref<KazakhstanWireEntity>& wire : _BottomWiresArray) {
-        if (!AreIndexes({wire->_EntityToConnectIndex}, holders))
-            return WrongData("{} has an _EntityToConnectIndex that is no holder's", wire->Who());
-        _ConnectorEntities[wire->_EntityToConnectIndex]->ConnectBottom(wire);
-    }
-    return true;
+    for (const Ref<KazakhstanWireEntity>& wire : _BottomWiresArray)
+        if (AreIndexes({wire->_EntityToConnectIndex}, holders))
+            _ConnectorEntities[wire->_EntityToConnectIndex]->ConnectBottom(wire);
+    return std::ranges::all_of(_ConnectorEntities, &KazakhstanEntityItem::HasBottom) ||
+           WrongData("each holder needs one of _BottomWiresArray with its number in _EntityToConnectIndex");
 }
 
 void KazakhstanPuzzleManager::LayOut() {
     Select(nullptr);
-    ShowSkipPicture(false);
     for (const Ref<KazakhstanEntityItem>& holder : _ConnectorEntities)
         holder->ReleaseTop(true);
 }
 
-void KazakhstanPuzzleManager::ShowSkipPicture(bool shown) const {
-    SetShown(_PuzzleBase, !shown);
-    SetShown(_OnSkip, shown);
+void KazakhstanPuzzleManager::ShowSolved() {
+    SetShown(_PuzzleBase, false);
+    SetShown(_OnSkip, true);
 }
 
 float KazakhstanPuzzleManager::ShiftPerPlace() const {

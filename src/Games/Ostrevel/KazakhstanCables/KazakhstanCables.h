@@ -69,6 +69,7 @@ public:
 
     int Id() const { return _enityId; }
     bool HasTop() const { return _topConnectedWire; }
+    bool HasBottom() const { return _bottomConnectedWire; }
     bool HasBoth() const { return _topConnectedWire && _bottomConnectedWire; }
     int Sum() const { return _topConnectedWire->_wireIndex + _bottomConnectedWire->_wireIndex; }
 
@@ -110,9 +111,8 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void Ready() override { TellStory("OnCablePuzzleStarted"); }
-    void ShowSolved() override { ShowSkipPicture(true); }
+    void ShowSolved() override;
 
-    void ShowSkipPicture(bool shown) const;
     void Select(Ref<KazakhstanWireEntity> wire);
     void CheckForPuzzleComplete();
 

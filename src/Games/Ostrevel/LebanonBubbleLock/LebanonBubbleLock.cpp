@@ -34,8 +34,6 @@ void LebanonButton::Release() {
 }
 
 bool LebanonManager::SetUp() {
-    if (passwordBox.size() < winningCode.size())
-        return WrongData("passwordBox is shorter than winningCode");
     return mEntry.SetUp(this, winningCode, winningCode.size(),
                         {.show = [this](auto look) { ShowEntry(look); }, .wrongSound = wrongFeedbackSound});
 }
@@ -52,11 +50,17 @@ void LebanonManager::CheckForWinningCondition(int id) {
 
 void LebanonManager::ShowEntry(TypedCode::Look look) {
     using enum TypedCode::Look;
-    for (const Ref<SpriteRenderer>& box : passwordBox)
-        box->_Sprite = nullptr;
-    for (size_t box = 0; int id : mEntry.Typed())
+    if (IsOpening())
+        return;
+    std::vector<Ref<Sprite>> bubbles;
+    for (int id : mEntry.Typed())
         if (id == cBig || id == cSmall)
-            passwordBox[box++]->_Sprite = id == cBig ? bigBubble : smallBubble;
+            bubbles.push_back(id == cBig ? bigBubble : smallBubble);
+    for (size_t place = 0; const Ref<SpriteRenderer>& box : passwordBox) {
+        if (box && (place < bubbles.size() || mEntry.IsEmpty()))
+            box->_Sprite = place < bubbles.size() ? bubbles[place] : nullptr;
+        place++;
+    }
     SetShown(redLight, look == Wrong);
     SetShown(greenLight, look == Right);
     OnDisbleCollider.Raise(look == Wrong || look == Right);

@@ -28,10 +28,10 @@ private:
 class LebanonManager : public Puzzle {
 public:
     std::vector<int> FIELD(winningCode); // ids of buttons
-    Ref<Object> REQUIRED(handle);
+    Ref<Object> FIELD(handle);
     Ref<Object> FIELD(redLight), FIELD(greenLight);
     Ref<Sprite> FIELD(bigBubble), FIELD(smallBubble);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(passwordBox);
+    std::vector<Ref<SpriteRenderer>> FIELD(passwordBox);
     Ref<SoundClip> FIELD(wrongFeedbackSound), FIELD(correctFeedbackSound);
     Event<bool> OnDisbleCollider;
 

@@ -87,12 +87,13 @@ void LiberiaPhoneBoxLockManager::LayOut() {
     BeginStep(0);
 }
 
+void LiberiaPhoneBoxLockManager::ShowReset() {
+    ShowAll(greenGlowSprites, false);
+    ShowOnly(textBoxes, 0);
+}
+
 void LiberiaPhoneBoxLockManager::BeginStep(int step) {
     currentIndex = step;
-    for (int i = 0; const Ref<Object>& glow : greenGlowSprites)
-        SetShown(glow, i++ < step);
-    for (int i = 0; const Ref<Object>& box : textBoxes)
-        SetShown(box, i++ <= step);
     Play(LocalTurnTo(bar, -90.0f * step, 1));
 }
 
@@ -104,6 +105,9 @@ void LiberiaPhoneBoxLockManager::CheckForWinCondition() {
         return Completed();
     PlaySound(levelCompleteSound);
     PlaySound(barRotatingSound);
+    for (auto [objects, number] : {std::pair(&greenGlowSprites, currentIndex), {&textBoxes, currentIndex + 1}})
+        if (number < std::ssize(*objects))
+            SetShown((*objects)[number], true);
     BeginStep(currentIndex + 1);
 }
 

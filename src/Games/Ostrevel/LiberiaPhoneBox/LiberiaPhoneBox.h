@@ -45,20 +45,23 @@ public:
     Ref<LiberiaPuzzleDatabase> FIELD(_PuzzleDatabase);
     std::vector<Ref<SymbolRotationWheels>> REQUIRED(symbolRotationWheels);
     std::vector<std::string> FIELD(outputSequence); // by step: whole degrees of the three wheels, "45|0|270"
-    Ref<Object> REQUIRED(bar);
+    Ref<Object> FIELD(bar);
     std::vector<Ref<Object>> FIELD(greenGlowSprites); // by step
     std::vector<Ref<Object>> FIELD(textBoxes);        // by step
     Ref<SoundClip> FIELD(barRotatingSound);
     Ref<SoundClip> FIELD(levelCompleteSound);
 
     LiberiaPhoneBoxLockManager()
-        : Puzzle({.id = "Liberia-PhoneBoxLockPuzzle", .completion = {Announce::HudOff, Announce::Completed}}) {}
+        : Puzzle({.id = "Liberia-PhoneBoxLockPuzzle",
+                  .completion = {Announce::HudOff, Announce::Completed},
+                  .resetsAtOnce = false}) {}
 
     void CheckForWinCondition();
 
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void Ready() override { TellStory("OnPhoneBoxPuzzleStarted"); }
 
     void BeginStep(int step);

@@ -46,13 +46,16 @@ void LiechtensteinPuzzleOkButton::OnPointerDown(PointerEvent&) {
 }
 
 LiechtensteinPuzzleManager::LiechtensteinPuzzleManager()
-    : Puzzle({.id = "Liechtenstein-CircuitSwitchBoxPuzzle", .completion = {Announce::HudOff, Announce::Completed}}) {}
+    : Puzzle({.id = "Liechtenstein-CircuitSwitchBoxPuzzle",
+              .completion = {Announce::HudOff, Announce::Completed},
+              .resetsAtOnce = false}) {}
 
 bool LiechtensteinPuzzleManager::SetUp() {
     for (const LevelInfo& level : database->_Levels)
         for (int id : level._GlowSequence)
             if (!std::ranges::count(lightButtonLists, id, &Lamp::_MyID))
                 return WrongData("_Levels asks for lamp {}, which isn't there", id);
+    std::erase(needleObjects, nullptr);
     for (const Ref<Object>& needle : needleObjects)
         mNeedleStarts.push_back(needle->LocalAngle());
     return !database->_Levels.empty() || WrongData("database has no _Levels");
@@ -60,10 +63,11 @@ bool LiechtensteinPuzzleManager::SetUp() {
 
 void LiechtensteinPuzzleManager::LayOut() {
     mCurrentLevel = 0;
+    if (IsOpening())
+        return;
     ReleaseButtons();
     TurnNeedles();
-    if (!IsOpening())
-        StartGlow();
+    StartGlow();
 }
 
 // Half a sequence is no use, so the next opening shows it from its beginning.
@@ -152,9 +156,9 @@ void LiechtensteinPuzzleManager::TurnNeedles() {
 }
 
 void LiechtensteinPuzzleManager::ShowFeedback(Feedback feedback) {
-    defaultFeedbackLight->SetActive(feedback == Feedback::None);
-    greenLightObject->SetActive(feedback == Feedback::Right);
-    redLightObject->SetActive(feedback == Feedback::Wrong);
+    SetShown(defaultFeedbackLight, feedback == Feedback::None);
+    SetShown(greenLightObject, feedback == Feedback::Right);
+    SetShown(redLightObject, feedback == Feedback::Wrong);
 }
 
 // A reset or a skip may have interrupted the pulse of a button that was just pressed.

@@ -52,9 +52,9 @@ private:
 class LiechtensteinPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<Lamp>> REQUIRED(lightButtonLists);
-    std::vector<Ref<Object>> REQUIRED(needleObjects);
+    std::vector<Ref<Object>> FIELD(needleObjects);
     Ref<LiechtensteinPuzzleDatabase> REQUIRED(database);
-    Ref<Object> REQUIRED(defaultFeedbackLight), REQUIRED(redLightObject), REQUIRED(greenLightObject);
+    Ref<Object> FIELD(defaultFeedbackLight), FIELD(redLightObject), FIELD(greenLightObject);
     Ref<SoundClip> FIELD(correctFeedbackSound), FIELD(wrongFeedbackSound), FIELD(needleRotateSound);
 
     LiechtensteinPuzzleManager();

@@ -49,7 +49,7 @@ void Lithuania_GridClass::GenerateGridEntity(const Lithuania_PuzzleDatabase& dat
 }
 
 void Lithuania_GridClass::GeneratePlayerEntity(Ref<Sprite> sprite, Cell start) {
-    _playerEntity = Spawn(_playerPrefab, _allEntities.at(start)->Owner());
+    _playerEntity = Spawn(_playerPrefab, _allEntities.at(start)->Owner(), {});
     _playerEntity->Owner()->SetScale(1);
     _playerEntity->_entitySpriteR->_Sprite = sprite;
     _allEntities.at(start)->SetEntityAsValidPoint(true);

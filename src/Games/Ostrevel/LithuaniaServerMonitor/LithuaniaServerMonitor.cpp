@@ -8,7 +8,7 @@ COMPONENT(LithuniaServerMonitorPuzzleRandomStringGenerator)
 COMPONENT(LithuaniaServerMonitorLockManager, OnTryAgainClicked, PlayButtonTapSound)
 
 constexpr int cAttempts = 5;
-constexpr size_t cShortest = 6, cLongest = 12;
+constexpr size_t cShortest = 6;
 constexpr float cBoxHalf = 0.2f; // half the way from box to box
 constexpr Color cGreen = {0, 1, 0}, cRed = {1, 0, 0}, cWhite = {};
 static const std::string cFree = "*"; // what an empty box shows
@@ -20,7 +20,7 @@ auto LithuniaServerMonitorPuzzleRandomStringGenerator::GetWords(int level) const
     std::vector<Parts> fitting;
     for (const std::string& name : {person.FirstName, person.LastName})
         for (const std::string& date : {person.DD, person.MM, person.YYYY})
-            if (size_t length = name.size() + date.size(); length >= cShortest && length <= cLongest)
+            if (size_t length = LettersOf(name + date).size(); length >= cShortest && length <= longest)
                 fitting.emplace_back(name, date);
     return fitting;
 }
@@ -37,12 +37,10 @@ void LithuniaServerMonitorPuzzleRandomStringGenerator::GenerateRandomOutputStrin
 bool LithuaniaServerMonitorLockManager::SetUp() {
     if (details.empty() || stringGen->passwordFields.size() < details.size())
         return WrongData("stringGen needs passwordFields for each of the details, of which there is one at least");
-    for (int level = 0; level < std::ssize(details); level++) {
-        auto passwords = stringGen->GetWords(level);
-        auto hasRoom = [this](const auto& parts) { return parts.first.size() + parts.second.size() <= passwordText.size(); };
-        if (passwords.empty() || !std::ranges::all_of(passwords, hasRoom))
-            return WrongData("person {} needs a password of {} to {} characters, and boxes for it", level, cShortest, cLongest);
-    }
+    stringGen->longest = std::min(stringGen->longest, passwordText.size());
+    for (int level = 0; level < std::ssize(details); level++)
+        if (stringGen->GetWords(level).empty())
+            return WrongData("person {} needs a password of {} to {} characters", level, cShortest, stringGen->longest);
     keyBoard->Initialize();
     keyBoard->_AddChar.Listen(this, &LithuaniaServerMonitorLockManager::AddChar);
     keyBoard->_ClearLastChar.Listen(this, &LithuaniaServerMonitorLockManager::ClearLastChar);
@@ -53,16 +51,13 @@ bool LithuaniaServerMonitorLockManager::SetUp() {
 void LithuaniaServerMonitorLockManager::LayOut() {
     currentLevelIndex = 0;
     interactiveText->_Text.clear();
-    accessDeniedPanel->SetActive(false);
-    accessGrantedPanel->SetActive(false);
-    SetTryAgainPressed(false);
     BeginLevel();
 }
 
 // The verdict on the last guess may still be shown.
 void LithuaniaServerMonitorLockManager::ShowSolved() {
     interactiveText->_Text.clear();
-    accessDeniedPanel->SetActive(false);
+    SetShown(accessDeniedPanel, false);
     AddCharAsPerGeneratedString();
 }
 
@@ -136,7 +131,7 @@ void LithuaniaServerMonitorLockManager::CheckForOutput() {
 
 void LithuaniaServerMonitorLockManager::WinLevel() {
     if (++currentLevelIndex == std::ssize(details)) {
-        accessGrantedPanel->SetActive(true);
+        SetShown(accessGrantedPanel, true);
         Completed();
         return;
     }
@@ -149,7 +144,7 @@ void LithuaniaServerMonitorLockManager::Refuse() {
     PlaySound(wrongFeedbackSound);
     if (remainingAttempts == 1) {
         Tell("Failed |de| Gescheitert |ru| Неудача", cRed);
-        accessDeniedPanel->SetActive(true);
+        SetShown(accessDeniedPanel, true);
         return;
     }
     Tell("Wrong |de| Falsch |ru| Неверно", cRed);
@@ -161,8 +156,10 @@ void LithuaniaServerMonitorLockManager::Refuse() {
 Routine LithuaniaServerMonitorLockManager::ShowFeedback() {
     Lock busy = Busy();
     passwordBoxIndex = 0;
-    for (size_t i = 0; const Ref<Label>& box : Boxes())
-        box->_Color = box->_Text == currentOutputString.substr(i++, 1) ? cGreen : cRed;
+    for (auto letter = 0; const std::string& right : LettersOf(currentOutputString)) {
+        Ref<Label> box = Boxes()[letter++];
+        box->_Color = box->_Text == right ? cGreen : cRed;
+    }
     co_await Seconds(1);
     for (const Ref<Label>& box : Boxes()) {
         if (box->_Color == cRed)
@@ -185,14 +182,10 @@ void LithuaniaServerMonitorLockManager::OnTryAgainClicked() {
         Schedule(TryAgain());
 }
 
-void LithuaniaServerMonitorLockManager::SetTryAgainPressed(bool pressed) {
-    tryAgainBtnPressed->SetActive(pressed);
-    tryAgainBtnUnPressed->SetActive(!pressed);
-}
-
 Routine LithuaniaServerMonitorLockManager::TryAgain() {
     Lock busy = Busy();
-    SetTryAgainPressed(true);
+    SetShown(tryAgainBtnUnPressed, false);
+    SetShown(tryAgainBtnPressed, true);
     co_await Seconds(0.3);
     Restart();
 }

@@ -5,6 +5,7 @@
 // "Lithuania-ServerMonitorLockPuzzle"
 #include "App/Localization/LocaleString.h"
 #include "Games/Mechanics/KeyBoard.h"
+#include "Games/Mechanics/Letters.h"
 
 namespace com::quarrow::ozc::lithuaniaservermonitorlockpuzzle {
 
@@ -40,7 +41,9 @@ public:
     const std::string& GetOutPutString() const { return Random::Pick(outputStrings); }
 
     using Parts = std::pair<std::string, std::string>;
-    std::vector<Parts> GetWords(int level) const; // each name and date that make a password of 6 to 12 characters
+    std::vector<Parts> GetWords(int level) const; // each name and date that make a password of 6 characters or more
+
+    size_t longest = 12; // characters of a password
 
 private:
     std::vector<std::string> outputStrings;
@@ -63,10 +66,10 @@ public:
     Ref<SoundClip> FIELD(btnTappingSound);
     Ref<SoundClip> FIELD(wrongFeedbackSound);
     Ref<SoundClip> FIELD(correctFeedbackSound);
-    Ref<Object> REQUIRED(accessDeniedPanel);
-    Ref<Object> REQUIRED(accessGrantedPanel);
-    Ref<Object> REQUIRED(tryAgainBtnUnPressed);
-    Ref<Object> REQUIRED(tryAgainBtnPressed);
+    Ref<Object> FIELD(accessDeniedPanel);
+    Ref<Object> FIELD(accessGrantedPanel);
+    Ref<Object> FIELD(tryAgainBtnUnPressed);
+    Ref<Object> FIELD(tryAgainBtnPressed);
     LocaleString FIELD(_AttemptsLocaleData); // {0} is the count
 
     LithuaniaServerMonitorLockManager() : Puzzle({.id = "Lithuania-ServerMonitorLockPuzzle"}) {}
@@ -92,10 +95,9 @@ private:
     void Refuse();
     Routine ShowFeedback();
     void Tell(const std::string& feedback, Color color);
-    void SetTryAgainPressed(bool pressed);
     Routine TryAgain();
 
-    std::span<const Ref<Label>> Boxes() const { return std::span(passwordText).first(currentOutputString.size()); }
+    std::span<const Ref<Label>> Boxes() const { return std::span(passwordText).first(LettersOf(currentOutputString).size()); }
 
     int currentLevelIndex = 0;
     int remainingAttempts = 0;

@@ -56,7 +56,7 @@ bool ServerChase::SetUp() {
 void ServerChase::LoadNextLevel(int level) {
     if (mLevel)
         mLevel->Owner()->Destroy();
-    mLevel = Spawn(serverHackLevelManagerList[level], parentObject);
+    mLevel = Spawn(serverHackLevelManagerList[level], parentObject, {});
     mLevel->m_PlayerManager->SetData();
     for (const Ref<ServerHackEnemyManager>& enemy : mLevel->m_EnemyManagerList)
         enemy->SetData();

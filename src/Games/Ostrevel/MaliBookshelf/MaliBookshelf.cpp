@@ -19,15 +19,13 @@ void MaliPuzzleBook::OnPointerClick(PointerEvent&) {
 void MaliPuzzleBook::ShowState() {
     std::string key = fmt::format("{}_{}{}", _BookType._ColorName, EnumName(_BookType._BookSymbol), IsOn() ? "_pulled" : "");
     std::ranges::transform(key, key.begin(), [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
-    Get<SpriteRenderer>()->_Sprite = GetSpriteFromList(Game()->_PuzzleDatabase, &MaliPuzzleDatabase::_MaliSpriteData, key);
+    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true))
+        picture->_Sprite = GetSpriteFromList(Game()->_PuzzleDatabase, &MaliPuzzleDatabase::_MaliSpriteData, key);
 }
 
 bool MaliPuzzleManager::SetUp() {
-    for (const Ref<MaliPuzzleBook>& book : Owner()->GetAllBelow<MaliPuzzleBook>(true)) {
-        if (!book->Get<SpriteRenderer>())
-            return WrongData("each book needs a picture");
+    for (const Ref<MaliPuzzleBook>& book : Owner()->GetAllBelow<MaliPuzzleBook>(true))
         mBooks.Add(book, book->_IsCorrectBook);
-    }
     return mBooks.CountRight() >= cBooksToPull || WrongData("it needs {} books with _IsCorrectBook", cBooksToPull);
 }
 

@@ -52,7 +52,8 @@ void NukuAlofaOfficeDoorManager::ShowEntry(TypedCode::Look look) {
 }
 
 void NukuAlofaOfficeDoorManager::ShowLight(const std::string& color) {
-    highLighter->_Sprite = GetSpriteFromList(_PuzzleDatabase, &NukuAlofaPuzzleDatabase::_OfficeDoorSpriteDatas, color);
+    if (highLighter)
+        highLighter->_Sprite = GetSpriteFromList(_PuzzleDatabase, &NukuAlofaPuzzleDatabase::_OfficeDoorSpriteDatas, color);
 }
 
 } // namespace com::quarrow::ozc::nukualofaofficedoorpuzzle

@@ -19,7 +19,7 @@ class NukuAlofaOfficeDoorManager : public Puzzle {
 public:
     std::string FIELD(outputSequence); // the code
     Ref<Label> REQUIRED(outputText);
-    Ref<SpriteRenderer> REQUIRED(highLighter);
+    Ref<SpriteRenderer> FIELD(highLighter);
     Ref<NukuAlofaPuzzleDatabase> FIELD(_PuzzleDatabase);
     Ref<SoundClip> FIELD(_numberTapSound);
     LocaleString FIELD(_otpSendLocaleText), FIELD(_invalidInputLocaleText);

@@ -12,6 +12,8 @@ void FridgePuzzleCodeButton::OnPointerDown(PointerEvent&) {
 }
 
 void FridgePuzzleCodeButton::ShowFace() {
+    if (Game()->IsOpening())
+        return;
     numberRenderer->_Sprite = GetSpriteFromList(Game()->_PuzzleDatabase, &PortoNovoPuzzleDatabase::_PortoNovoSpriteData, Face());
 }
 

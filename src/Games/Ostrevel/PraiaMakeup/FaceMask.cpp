@@ -4,6 +4,7 @@ namespace Games {
 
 constexpr int cCucumber = 1, cLeaf = 2, cOrange = 3, cBottomMask = 4, cHalfMask = 5, cFirstClay = 6, cLastClay = 9;
 constexpr int cBare = 4;
+constexpr size_t cLevels = 5;
 constexpr float cScaleUp = 1.2f; // of the chosen item
 
 static bool IsOn(const Ref<SpriteRenderer>& cover) { return cover->Owner()->IsActiveSelf(); }
@@ -29,32 +30,39 @@ bool FaceMask::SetUp() {
                orangeLipsRenderer,       bottomFaceGuardRenderer,   leftFaceGuardRenderer};
     mPlate = {cucumber_01, cucumber_02,  leaf,          orange,        bottomMask,
               halfmask,    blueFacePack, greenFacePack, brownFacePack, yellowFacePack};
-    return mLevels.SetUp(this, outputString.size(), [this] { BeginLevel(); });
+    return mLevels.SetUp(this, std::min(outputString.size(), cLevels), [this] { BeginLevel(); });
 }
 
 void FaceMask::LayOut() {
     mRules.completion = {Announce::HudOff, Announce::CompletedAfterDelay};
     DisableLevelFailPanel();
+    if (std::exchange(mWasSolved, false))
+        ShowAfresh();
     mLevels.LayOut();
 }
 
 void FaceMask::ShowSolved() { mRules.completion = {Announce::HudOff, Announce::Completed}; }
 
+void FaceMask::Solved() {
+    mLevels.StartOver();
+    mWasSolved = true;
+}
+
 void FaceMask::BeginLevel() {
-    ShowAll(mPlate, true);
-    Unchoose();
     SetLevelIndicators(mLevels.Current());
     outputFace->_Sprite = GetSpriteFromList(PraiaSpriteType::OutputFace, mLevels.Current());
-    SetShown(level04Emotions, mLevels.Current() > 3);
-    SetShown(level05Emotions, false);
     ResetFaceValues();
+    if (IsOpening())
+        return;
+    ShowAll(mPlate, true);
+    Unchoose();
+    if (mLevels.Current() > 3)
+        SetShown(level04Emotions, true);
 }
 
 void FaceMask::SetLevelIndicators(int done) {
-    for (int level = 0; const Ref<SpriteRenderer>& mark : levelIndicator) {
-        mark->_Sprite = level < done ? GetSpriteFromList(PraiaSpriteType::LevelIcon, level) : NotDoneIcon();
-        level++;
-    }
+    if (done > 0 && done <= std::ssize(levelIndicator) && levelIndicator[done - 1])
+        levelIndicator[done - 1]->_Sprite = GetSpriteFromList(PraiaSpriteType::LevelIcon, done - 1);
 }
 
 void FaceMask::ResetFaceValues() {

@@ -64,12 +64,12 @@ protected:
 
 private:
     virtual Ref<Sprite> GetSpriteFromList(PraiaSpriteType type, int key) const = 0;
-    virtual Ref<Sprite> NotDoneIcon() const = 0;
+    virtual void ShowAfresh() {} // when the solved puzzle is opened again
 
     bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override;
-    void Solved() override { mLevels.StartOver(); }
+    void Solved() override;
 
     void BeginLevel();
     void SetLevelIndicators(int done);
@@ -95,6 +95,7 @@ private:
     std::vector<Ref<Object>> mPlate; // by the number of the item; 0 is the first cucumber
     int selectedItemIndex = 0;
     LevelRun mLevels;
+    bool mWasSolved = false;
 };
 
 } // namespace Games

@@ -24,7 +24,6 @@ public:
     std::vector<PraiaSpriteData> FIELD(_TopRightFaceSptiteData);
     std::vector<PraiaSpriteData> FIELD(_BottomLeftFaceSpriteData);
     std::vector<PraiaSpriteData> FIELD(_BottomRightFaceSpriteData);
-    Ref<Sprite> FIELD(_LevelFailSp); // the mark of a level that isn't done
 };
 
 class PraisMakeupMiniGameManager : public FaceMask {
@@ -38,7 +37,6 @@ public:
 private:
     void ShowTexts() override;
     Ref<Sprite> GetSpriteFromList(PraiaSpriteType type, int key) const override;
-    Ref<Sprite> NotDoneIcon() const override { return _PuzzleDatabase->_LevelFailSp; }
 };
 
 } // namespace com::quarrow::ozc::praismakeupminigamepuzzle

@@ -11,13 +11,14 @@ void FaceItem::OnPointerClick(PointerEvent&) { Game()->Take(this); }
 
 bool WallLockPuzzleHandler::SetUp() {
     Pointer::Current().SetMultiTouch(false);
-    std::vector<int> order;
+    std::set<int> order;
     for (const Ref<FaceItem>& face : mFaces = Owner()->GetAllBelow<FaceItem>(true)) {
-        order.push_back(face->m_Index);
+        if (AreIndexes({face->m_Index}, cFaces))
+            order.insert(face->m_Index);
         face->initialPosition = face->Owner()->LocalPosition();
     }
-    if (m_PathList.size() < cFaces || !IsPermutation(order, cFaces))
-        return WrongData("it needs {0} faces, each with its own m_Index, and {0} places in m_PathList", cFaces);
+    if (m_PathList.size() < cFaces || order.size() < cFaces)
+        return WrongData("it needs a face for each m_Index below {0}, and {0} places in m_PathList", cFaces);
     mTrack = TokenTrack({m_PathList.begin(), m_PathList.end()});
     return true;
 }
@@ -55,7 +56,8 @@ Routine WallLockPuzzleHandler::Move(Ref<FaceItem> face) {
 }
 
 bool WallLockPuzzleHandler::IsInOrder() const {
-    return std::ranges::is_sorted(mTrack.Tokens(), {}, [](const Ref<Object>& face) { return face->Get<FaceItem>()->m_Index; });
+    return std::ranges::all_of(mTrack.Tokens(),
+                               [i = 0](const Ref<Object>& face) mutable { return face->Get<FaceItem>()->m_Index == i++; });
 }
 
 void WallLockPuzzleHandler::ShowSkipState(bool skipped) {

@@ -11,7 +11,8 @@ static constexpr int cWheels = 4;
 static constexpr float cShortestSwipe = 0.5f;
 
 void TrolleyBagLockPuzzleNumber::Show(int number) {
-    Get<SpriteRenderer>()->_Sprite = Game()->GetSpriteFromList(_StirpType, number);
+    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>())
+        picture->_Sprite = Game()->GetSpriteFromList(_StirpType, number);
 }
 
 // ---- A wheel ----

@@ -5,35 +5,6 @@ namespace Games {
 INTERFACE(DialPart)
 INTERFACE(InterlockingDial)
 
-void DialPart::Created() {
-    mInitPos = Owner()->LocalPosition();
-    mInitRot = Owner()->LocalAngle();
-    mInitalSprite = spriteRenderer->_Sprite;
-}
-
-void DialPart::BackToStart(Ref<Object> parent) {
-    Owner()->SetParent(parent);
-    Owner()->SetLocalPosition(mInitPos);
-    Owner()->SetLocalAngle(mInitRot);
-    Owner()->SetScale(1);
-    spriteRenderer->_Sprite = mInitalSprite;
-}
-
-void InterlockingDial::Created() {
-    mMyPosition = Owner()->LocalPosition();
-    mMyRotation = Owner()->LocalAngle();
-    mPicture = spriteRenderer->_Sprite;
-}
-
-void InterlockingDial::BackToStart() {
-    for (const Ref<DialPart>& part : circlePartList)
-        part->BackToStart(circlePartParent);
-    Owner()->SetLocalPosition(mMyPosition);
-    Owner()->SetLocalAngle(mMyRotation);
-    spriteRenderer->_Sprite = mPicture;
-    myCollider->SetEnabled(true);
-}
-
 bool InterlockingDial::Reaches(const DialPart& part) const {
     return Distance(part.Owner()->BoardPosition(), Owner()->BoardPosition()) <= myCollider->Radius();
 }
@@ -66,21 +37,17 @@ Routine InterlockingDial::Rotate() {
 
 InterlockingDials::InterlockingDials(PuzzleRules rules) : Puzzle(std::move(rules)) { mRules.resetsWhileBusy = false; }
 
-void InterlockingDials::LayOut() {
-    ShowSolvedPicture(activePuzzleArea, solvedState, false);
-    std::ranges::for_each(dials, &InterlockingDial::BackToStart);
-}
-
 void InterlockingDials::OnMouseUpCheckForWinningCondition() {
     for (const Ref<InterlockingDial>& dial : dials)
         if (dial->myID != 0 && !dial->HasOnlyItsOwn(circlePartList))
             return;
     for (const Ref<InterlockingDial>& dial : dials) {
-        dial->spriteRenderer->_Sprite = IconOf(dial->myID);
+        if (dial->spriteRenderer)
+            dial->spriteRenderer->_Sprite = IconOf(dial->myID);
         dial->myCollider->SetEnabled(false);
     }
     for (const Ref<DialPart>& part : circlePartList)
-        if (part->glowID != 0)
+        if (part->glowID != 0 && part->spriteRenderer)
             part->spriteRenderer->_Sprite = GlowOf(part->glowID);
     Completed();
 }

@@ -11,41 +11,26 @@ class DialPart : public Component {
 public:
     int FIELD(_MyCircleID, 0); // the dial where it belongs
     int FIELD(glowID, 0);      // its look when the puzzle is solved. 0: the same as before
-    Ref<SpriteRenderer> REQUIRED(spriteRenderer);
-
-    void BackToStart(Ref<Object> parent);
-
-private:
-    void Created() override;
-
-    Vec2 mInitPos;
-    float mInitRot = 0;
-    Ref<Sprite> mInitalSprite;
+    Ref<SpriteRenderer> FIELD(spriteRenderer);
 };
 
 // A dial. A press turns it by a quarter, together with the parts that are within its collider's radius.
 class InterlockingDial : public Piece<InterlockingDials>, public PointerDownHandler {
 public:
     int FIELD(myID, 0); // 0 may hold any parts in the solution
-    Ref<SpriteRenderer> REQUIRED(spriteRenderer);
+    Ref<SpriteRenderer> FIELD(spriteRenderer);
     Ref<Object> REQUIRED(circlePartParent); // the parent of the parts while they don't turn
     Ref<CircleCollider> REQUIRED(myCollider);
     std::vector<Ref<DialPart>> FIELD(circlePartList); // those that it may carry
     Ref<SoundClip> FIELD(dialRotateSound);
     Ref<SoundClip> FIELD(tapSound);
 
-    void BackToStart();
     bool Reaches(const DialPart& part) const;
     bool HasOnlyItsOwn(const std::vector<Ref<DialPart>>& parts) const;
 
 private:
-    void Created() override;
     void OnPointerDown(PointerEvent&) override;
     Routine Rotate();
-
-    Vec2 mMyPosition;
-    float mMyRotation = 0;
-    Ref<Sprite> mPicture;
 };
 
 // The base of a puzzle with overlapping dials that exchange loose parts. Solved when each dial holds only its own parts.
@@ -53,8 +38,8 @@ class InterlockingDials : public Puzzle {
 public:
     std::vector<Ref<InterlockingDial>> REQUIRED(dials);
     std::vector<Ref<DialPart>> REQUIRED(circlePartList);
-    Ref<Object> REQUIRED(activePuzzleArea);
-    Ref<Object> REQUIRED(solvedState); // takes its place after a skip
+    Ref<Object> FIELD(activePuzzleArea);
+    Ref<Object> FIELD(solvedState); // takes its place after a skip
 
     void OnMouseUpCheckForWinningCondition();
 
@@ -62,7 +47,6 @@ protected:
     explicit InterlockingDials(PuzzleRules rules);
 
 private:
-    void LayOut() override;
     void ShowSolved() override { ShowSolvedPicture(activePuzzleArea, solvedState, true); }
 
     virtual Ref<Sprite> IconOf(int dial) const = 0;

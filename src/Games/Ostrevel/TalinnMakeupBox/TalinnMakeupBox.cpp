@@ -33,17 +33,9 @@ void MakeUpPiece::PutInto(const Ref<PieceHolder>& holder) {
     PutOn(holder->SpotOf(*this));
 }
 
-void MakeUpPiece::ResetPiece() {
-    if (!mInitHolder)
-        mInitHolder = CurrentHolder();
-    Owner()->SetParent(mInitHolder->Owner());
-    BackToStart();
-    Owner()->SetActive(true);
-}
-
 // Of several that it touches, the one whose middle is nearest.
 Ref<PieceHolder> MakeUpPiece::HolderBelow() const {
-    std::vector<Ref<PieceHolder>> holders = Touching<PieceHolder>(*myCollider);
+    std::vector<Ref<PieceHolder>> holders = Touching<PieceHolder>(*Owner()->GetBelow<Collider>());
     auto nearest = std::ranges::min_element(
         holders, {}, [&](const auto& holder) { return Distance(Owner()->BoardPosition(), holder->Owner()->BoardPosition()); });
     return nearest != holders.end() ? *nearest : nullptr;
@@ -70,23 +62,24 @@ void MakeUpPiece::LetGo(bool forced) {
 // ---- The box ----
 
 bool TalinnMakeupBoxManager::SetUp() {
-    mPieces = Owner()->GetAllBelow<MakeUpPiece>(true);
+    if (BoxHolders.size() < cFinalColors.size())
+        return WrongData("it needs {} BoxHolders", cFinalColors.size());
+    BoxHolders.resize(cFinalColors.size());
+    for (const Ref<BoxHolder>& holder : BoxHolders)
+        std::ranges::copy(holder->Pieces(), std::back_inserter(mPieces));
     std::set<std::string> kinds;
     for (const Ref<MakeUpPiece>& piece : mPieces)
         if (const std::string& name = piece->Owner()->Name();
             name.size() >= 2 && name[0] >= '1' && name[0] <= '8' && name[1] >= '1' && name[1] <= '4')
             kinds.insert(name.substr(0, 2));
-    if (BoxHolders.size() != cFinalColors.size() || mPieces.size() != kinds.size() ||
-        kinds.size() != cFinalColors.size() * cSides)
-        return WrongData("it needs 8 BoxHolders, and a piece of each colour for each side");
+    if (mPieces.size() != kinds.size() || kinds.size() != cFinalColors.size() * cSides)
+        return WrongData("BoxHolders need a piece of each colour for each side");
     return true;
 }
 
 void TalinnMakeupBoxManager::LayOut() {
     for (const Ref<MakeUpPiece>& piece : mPieces)
-        piece->ResetPiece();
-    ShowSolvedPicture(_PuzzleBase, _OnSkipPuzzleBase, false);
-    InteractionText->_Color = InteractionText->_Color.WithAlpha(0);
+        piece->BackToStart(); // remembers its side's spot
 }
 
 void TalinnMakeupBoxManager::ShowSolved() {
@@ -102,7 +95,8 @@ void TalinnMakeupBoxManager::CheckForWinCondition() {
 }
 
 void TalinnMakeupBoxManager::UpdateUI() {
-    InteractionText->_Color = InteractionText->_Color.WithAlpha(1);
+    if (InteractionText)
+        InteractionText->_Color.a = 1;
     Play(FadeTo(InteractionText, 0, 3));
     Completed();
 }

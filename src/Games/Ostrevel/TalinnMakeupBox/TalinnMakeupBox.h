@@ -19,7 +19,7 @@ public:
     virtual bool Accepts(const MakeUpPiece& piece) const = 0;
     virtual Vec2 SpotOf(const MakeUpPiece& piece) const = 0;
 
-    std::vector<Ref<MakeUpPiece>> Pieces() const { return Owner()->GetAllBelow<MakeUpPiece>(true); }
+    std::vector<Ref<MakeUpPiece>> Pieces() const { return Owner()->GetAllBelow<MakeUpPiece>(); }
 };
 
 class BoxHolder : public PieceHolder {
@@ -38,32 +38,28 @@ public:
 // Its name begins with the digit of its colour, 1 to 8, and that of its side: 1 top, 2 right, 3 bottom, 4 left.
 class MakeUpPiece : public Piece<TalinnMakeupBoxManager, Draggable> {
 public:
-    Ref<SpriteRenderer> REQUIRED(_renderer);
-    Ref<PolygonCollider> REQUIRED(myCollider);
+    Ref<SpriteRenderer> FIELD(_renderer);
 
     char ColorIndex() const { return Owner()->Name()[0]; }
     PieceOrientation Orientation() const { return static_cast<PieceOrientation>(Owner()->Name()[1] - '1'); }
 
     void PutInto(const Ref<PieceHolder>& holder);
-    void ResetPiece();
 
 private:
     Ref<PieceHolder> CurrentHolder() const { return Owner()->Parent()->Get<PieceHolder>(); }
     Ref<PieceHolder> HolderBelow() const;
     bool Grip() override;
     void LetGo(bool forced) override;
-
-    Ref<PieceHolder> mInitHolder;
 };
 
 class TalinnMakeupBoxManager : public Puzzle {
 public:
     std::vector<Ref<BoxHolder>> REQUIRED(BoxHolders); // in the order of the colours that they ask for: 2, 3, 4, 1, 5, 6, 7, 8
-    Ref<Object> REQUIRED(_PuzzleBase);
-    Ref<Object> REQUIRED(_OnSkipPuzzleBase); // the filled box, which a skip shows
+    Ref<Object> FIELD(_PuzzleBase);
+    Ref<Object> FIELD(_OnSkipPuzzleBase); // the filled box, which a skip shows
     Ref<SoundClip> FIELD(_PlaceSound);
     Ref<SoundClip> FIELD(_PieceReturn);
-    Ref<Label> REQUIRED(InteractionText); // fades away after the win
+    Ref<Label> FIELD(InteractionText); // fades away after the win
 
     TalinnMakeupBoxManager() : Puzzle({.id = "Talinn-MakeupBoxPuzzle"}) {}
 

@@ -2,6 +2,7 @@
 
 namespace com::quarrow::ozc::liquidpuzzle {
 
+DATA_ASSET(LiquidPuzzleDatabase)
 COMPONENT(LiquidPuzzleManager, CheckIfCorrectInput)
 COMPONENT(LiquidPuzzleBottle)
 COMPONENT(LiquidPuzzlePipe)
@@ -21,8 +22,8 @@ void LiquidPuzzleBottle::Mask(MaskInteraction mask) {
 
 void LiquidPuzzleBottle::Empty() {
     mDropCount = 0;
-    for (const Ref<SpriteRenderer>& layer : dropList)
-        SetShown(layer, false);
+    if (!Game()->IsOpening())
+        ShowAll(dropList, false);
 }
 
 void LiquidPuzzleBottle::TakeDrop(int colorID) {
@@ -89,7 +90,7 @@ void LiquidPuzzleBottle::LetGo(bool forced) {
 bool LiquidPuzzlePipe::SetUp() {
     mDropStart = dropTransform->LocalPosition();
     auto hasCount = [this](const LevelInfo& level) { return AreIndexes({myColorID}, level._FinalColorCounts.size()); };
-    return database._LevelInfos.size() >= cLevels && std::ranges::all_of(database._LevelInfos, hasCount);
+    return database->_LevelInfos.size() >= cLevels && std::ranges::all_of(database->_LevelInfos, hasCount);
 }
 
 void LiquidPuzzlePipe::HideDrop() {
@@ -119,7 +120,7 @@ Routine LiquidPuzzlePipe::Drip() {
 // ---- The levels ----
 
 bool LiquidPuzzleManager::SetUp() {
-    mPipes = Owner()->GetAllBelow<LiquidPuzzlePipe>(true);
+    mPipes = Owner()->GetAllBelow<LiquidPuzzlePipe>();
     if (mPipes.size() != cPipes || !std::ranges::all_of(mPipes, [](auto& pipe) { return pipe->SetUp(); }))
         return WrongData("needs four pipes, whose database has a count for their myColorID in each of four levels");
     if (_ColorBottles.size() < cLevels || emptyBottle->filledColorBottles.size() < cLevels ||
@@ -129,9 +130,9 @@ bool LiquidPuzzleManager::SetUp() {
 }
 
 void LiquidPuzzleManager::LayOut() {
-    ClearBench();
     _CurrentLevel = 0;
-    ShowAll(_ColorBottles, false);
+    emptyBottle->LayOut();
+    PourAway();
 }
 
 void LiquidPuzzleManager::ShowTexts() {
@@ -154,7 +155,7 @@ void LiquidPuzzleManager::ClearBench() {
     emptyBottle->LayOut();
     PourAway();
     SetColliderStatus(true);
-    levelFailPanel->SetActive(false);
+    SetShown(levelFailPanel, false);
     for (const Ref<LiquidPuzzlePipe>& pipe : mPipes)
         pipe->HideDrop();
 }

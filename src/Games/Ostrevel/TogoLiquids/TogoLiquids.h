@@ -16,7 +16,8 @@ struct LevelInfo {
     std::vector<int> FIELD(_FinalColorCounts); // drops, by colour id
 };
 
-struct LiquidPuzzleDatabase {
+class LiquidPuzzleDatabase : public DataAsset {
+public:
     std::vector<LevelInfo> FIELD(_LevelInfos);
 };
 
@@ -59,7 +60,7 @@ private:
 
 class LiquidPuzzlePipe : public Piece<LiquidPuzzleManager>, public PointerDownHandler {
 public:
-    LiquidPuzzleDatabase FIELD(database);
+    Ref<LiquidPuzzleDatabase> REQUIRED(database);
     int FIELD(myColorID); // red, blue, yellow, white
     Ref<Collider> REQUIRED(myCollider);
     Ref<Object> REQUIRED(dropTransform);
@@ -69,7 +70,7 @@ public:
 
     bool SetUp();
     void HideDrop();
-    bool IsCorrect(int level) const { return mTapCount == database._LevelInfos[level]._FinalColorCounts[myColorID]; }
+    bool IsCorrect(int level) const { return mTapCount == database->_LevelInfos[level]._FinalColorCounts[myColorID]; }
 
     int mTapCount = 0;
 
@@ -83,7 +84,7 @@ private:
 class LiquidPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<Object>> REQUIRED(_ColorBottles); // each is shown when its level is solved
-    Ref<Object> REQUIRED(levelFailPanel);
+    Ref<Object> FIELD(levelFailPanel);
     LocaleString FIELD(levelCompleteLocaleString);
     Ref<Label> FIELD(screenText);
     Ref<LiquidPuzzleBottle> REQUIRED(emptyBottle);

@@ -14,7 +14,7 @@ bool ZambiaFingerPrintEntity::Grip() {
     if (!Game()->TakesInput())
         return false;
     Puzzle::PlaySound(Game()->_fingerprintPickSound);
-    RaiseOrder(Get<SpriteRenderer>(), cHeldOrder);
+    RaiseOrder(Owner()->GetBelow<SpriteRenderer>(), cHeldOrder);
     return true;
 }
 
@@ -27,26 +27,19 @@ void ZambiaFingerPrintEntity::LetGo(bool forced) {
 }
 
 bool ZambiaFingerPrintManager::SetUp() {
-    if (_PossiblePositions.size() < mWinningIndexs.size() || outputPosition.size() < fingerPrint.size())
-        return WrongData("_PossiblePositions needs six places, and outputPosition one for each of fingerPrint");
-    for (const Ref<ZambiaFingerPrintEntity>& piece : fingerPrint) {
-        if (!piece->Get<SpriteRenderer>())
-            return WrongData("{} of fingerPrint needs a picture", piece->Owner()->Name());
+    for (const Ref<ZambiaFingerPrintEntity>& piece : fingerPrint)
         piece->Owner()->SetScale(1);
-    }
-    return true;
+    return _PossiblePositions.size() >= mWinningIndexs.size() || WrongData("_PossiblePositions needs six places");
 }
 
 void ZambiaFingerPrintManager::LayOut() {
-    for (const Ref<ZambiaFingerPrintEntity>& piece : fingerPrint)
-        piece->BackToStart();
     for (const Ref<ZambiaFingerPrintSnapPoint>& place : _PossiblePositions)
         place->AttachedEntity = nullptr;
 }
 
 void ZambiaFingerPrintManager::ShowSolved() {
     for (int i = 0; const Ref<ZambiaFingerPrintEntity>& piece : fingerPrint)
-        piece->GlideTo(outputPosition[i++], 0.5f);
+        piece->GlideTo(outputPosition.at(i++), 0.5f);
 }
 
 // A piece that is dropped near the place that it has already keeps this place, but doesn't glide to its middle again.

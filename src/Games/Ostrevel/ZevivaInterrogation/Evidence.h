@@ -10,6 +10,7 @@ class InvestigationItem : public Component {
 public:
     int FIELD(myID); // its place in the carousel, and its key in the tables of pictures
     LocaleString FIELD(_ItemNameLocale);
+    Ref<SpriteRenderer> FIELD(_ItemSprite); // shows whether it is chosen, and whether it has been searched
 
     bool _HasInvestigated = false; // it was the right answer of a level, and can't be searched again
 };

@@ -11,13 +11,15 @@ COMPONENT(InterrogationPuzzleManager)
 InterrogationPuzzleManager::InterrogationPuzzleManager() : Puzzle({.completion = cButtonsBackFirst, .hides = Buttons::Both}) {}
 
 bool InterrogationPuzzleManager::SetUp() {
-    size_t items = _InvestigationItems.size();
-    if (_Scroller->ScrollItemList.size() != items || !AreIndexes({_Scroller->InitialIndex}, items))
-        return WrongData("ScrollItemList needs the {} items of _InvestigationItems, and InitialIndex one of them", items);
-    if (_OutputSequence.empty() || _OutputSequence.size() != _DialogueManager->levelDialogue.size() ||
-        !AreIndexes(_OutputSequence, items) ||
+    size_t items = _Scroller->ScrollItemList.size(), levels = _DialogueManager->levelDialogue.size();
+    if (_InvestigationItems.size() < items || !AreIndexes({_Scroller->InitialIndex}, items))
+        return WrongData("each of ScrollItemList needs one of _InvestigationItems, and InitialIndex has to be one of them");
+    if (levels == 0 || _OutputSequence.size() < levels)
+        return WrongData("_OutputSequence needs an item for each level of levelDialogue");
+    _OutputSequence.resize(levels);
+    if (!AreIndexes(_OutputSequence, items) ||
         std::set(_OutputSequence.begin(), _OutputSequence.end()).size() != _OutputSequence.size())
-        return WrongData("each level of levelDialogue needs another item in _OutputSequence");
+        return WrongData("each level needs another item of ScrollItemList in _OutputSequence");
     charactersData->Initialize();
     _Scroller->OnReSnaping.Listen(this, &InterrogationPuzzleManager::OnResnappingScroll);
     _ScrollerBG->OnBeginDragging.Listen(this, [this] {
@@ -74,7 +76,8 @@ void InterrogationPuzzleManager::ShowItemName() {
 // ---- What the items look like ----
 
 void InterrogationPuzzleManager::SetLook(const InvestigationItem& item, Table look) const {
-    item.Owner()->GetBelow<SpriteRenderer>()->_Sprite = GetSpriteFromList(_PuzzleDatabase, look, item.myID);
+    if (item._ItemSprite)
+        item._ItemSprite->_Sprite = GetSpriteFromList(_PuzzleDatabase, look, item.myID);
 }
 
 void InterrogationPuzzleManager::SetGreyInvItems(bool onlyInvestigated) {

@@ -14,23 +14,24 @@ void Character::AssignCharacter(const CharacterAttribute& looks, int order) {
     mLooks = looks;
     mOrder = order;
     Owner()->SetName(looks.name);
-    FadedCharacter->_Sprite = looks.Faded;
-    FadedCharacter->Owner()->SetLocalPosition(looks.FadedLP);
-    NormalBody->_Sprite = looks.Body;
-    NormalBody->Owner()->SetLocalPosition(looks.NormalBodyLP);
-    CharacterFaceSprite->_Sprite = looks.Face;
-    CharacterFaceSprite->Owner()->SetLocalPosition(looks.FaceLocalPosition);
+    auto assign = [](const Ref<SpriteRenderer>& part, const Ref<Sprite>& sprite, Vec2 place) {
+        part->_Sprite = sprite;
+        part->Owner()->SetLocalPosition(place);
+    };
+    assign(character.FadedCharacter, looks.Faded, looks.FadedLP);
+    assign(character.NormalBody, looks.Body, looks.NormalBodyLP);
+    assign(character.CharacterFaceSprite, looks.Face, looks.FaceLocalPosition);
     CharacterInDialogue({});
 }
 
 void Character::CharacterInDialogue(std::optional<CharacterExpression> speaks) {
-    FadedParent->SetActive(!speaks);
-    NormalParent->SetActive(speaks.has_value());
-    FadedCharacter->_Order = mOrder - 1;
-    NormalBody->_Order = 100;
-    CharacterFaceSprite->_Order = 101;
+    SetShown(character.FadedParent, !speaks);
+    SetShown(character.NormalParent, speaks.has_value());
+    character.FadedCharacter->_Order = mOrder - 1;
+    character.NormalBody->_Order = 100;
+    character.CharacterFaceSprite->_Order = 101;
     if (speaks)
-        CharacterFaceSprite->_Sprite = mLooks.FaceFor(*speaks);
+        character.CharacterFaceSprite->_Sprite = mLooks.FaceFor(*speaks);
 }
 
 void CharactersData::Initialize() {

@@ -17,10 +17,14 @@ struct CharacterAttribute {
     Ref<Sprite> FaceFor(CharacterExpression expression) const;
 };
 
+struct CharacterParts {
+    Ref<Object> FIELD(FadedParent), FIELD(NormalParent);
+    Ref<SpriteRenderer> FIELD(FadedCharacter), FIELD(NormalBody), FIELD(CharacterFaceSprite);
+};
+
 class Character : public Component {
 public:
-    Ref<Object> REQUIRED(FadedParent), REQUIRED(NormalParent);
-    Ref<SpriteRenderer> REQUIRED(FadedCharacter), REQUIRED(NormalBody), REQUIRED(CharacterFaceSprite);
+    CharacterParts FIELD(character);
 
     void AssignCharacter(const CharacterAttribute& looks, int order);
     void CharacterInDialogue(std::optional<CharacterExpression> speaks);

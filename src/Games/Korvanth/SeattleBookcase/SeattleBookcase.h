@@ -28,7 +28,7 @@ public:
 
 class BookcaseSection : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(bookcaseCoverRender);
+    Ref<SpriteRenderer> FIELD(bookcaseCoverRender);
     Ref<Label> REQUIRED(bookcaseSectionLabel);
     Ref<Object> REQUIRED(bookHolder); // its books are the children
 

@@ -23,7 +23,7 @@ Routine BamakoLockerPuzzleDial::PressButton() {
     Puzzle::Lock busy = Game()->Busy();
     bool isRight = Game()->Enter(numUnderPointer);
     Game()->PlaySoundOf(BamakoLockerPuzzleManager::ButtonPressed);
-    buttonSpr->_Color = {0.5f, 0.5f, 0.5f, 1};
+    TintButton({0.5f, 0.5f, 0.5f, 1});
     co_await Seconds(cButtonSeconds);
     ReleaseButton();
     Game()->PlaySoundOf(BamakoLockerPuzzleManager::ButtonReady);
@@ -31,6 +31,11 @@ Routine BamakoLockerPuzzleDial::PressButton() {
         co_return;
     Game()->ClearEntry();
     co_await TurnToStart();
+}
+
+void BamakoLockerPuzzleDial::TintButton(Color color) {
+    if (buttonSpr)
+        buttonSpr->_Color = color;
 }
 
 Routine BamakoLockerPuzzleDial::TurnToStart() {
@@ -65,7 +70,8 @@ void BamakoLockerPuzzleDial::LetGo(bool forced) {
 void BamakoLockerPuzzleDial::SetAngle(float degrees) {
     Owner()->SetLocalAngle(degrees);
     for (const Ref<Object>& number : numberObjectList)
-        number->SetLocalAngle(-degrees);
+        if (number)
+            number->SetLocalAngle(-degrees);
 }
 
 // The numbers aren't painted quite evenly, so the dial doesn't snap to the exact middle of a window. Between two windows, where
@@ -126,10 +132,8 @@ void BamakoLockerPuzzleCluePopUp::Settle() {
 bool BamakoLockerPuzzleManager::SetUp() {
     if (!Dial())
         return WrongData("the board needs a BamakoLockerPuzzleDial");
-    if (correctOrderList.empty() || correctOrderList.size() > lightObjects.size())
-        return WrongData("correctOrderList needs a digit or more, and each of them one of the lightObjects");
     std::set<int> digits(correctOrderList.begin(), correctOrderList.end());
-    if (digits.size() < correctOrderList.size() || *digits.begin() < 1 || *digits.rbegin() > 8)
+    if (digits.empty() || digits.size() < correctOrderList.size() || *digits.begin() < 1 || *digits.rbegin() > 8)
         return WrongData("correctOrderList takes digits from 1 to 8, each of them once");
     return true;
 }
@@ -167,7 +171,8 @@ bool BamakoLockerPuzzleManager::Enter(int number) {
     if (found == registeredNumbers.end())
         registeredNumbers.push_back(number);
     bool isRight = correctOrderList[place] == number;
-    lightObjects[place]->_Sprite = isRight ? greenLight : redLight;
+    if (place < lightObjects.size())
+        lightObjects[place]->_Sprite = isRight ? greenLight : redLight;
     PlaySoundOf(isRight ? _MinigameSound.size() - 1 : WrongDigit);
     if (registeredNumbers == correctOrderList)
         Completed();

@@ -12,12 +12,12 @@ class BamakoLockerPuzzleManager;
 // The middle button is a child named "CenterButton".
 class BamakoLockerPuzzleDial : public Piece<BamakoLockerPuzzleManager, Turnable>, public PointerDownHandler {
 public:
-    float FIELD(angleRange);                             // degrees to each side of a number in which it counts
-    float FIELD(r0);                                     // a press has to be farther from the centre to turn the dial
-    std::vector<Ref<Object>> REQUIRED(numberObjectList); // children that stay upright
-    Ref<SpriteRenderer> REQUIRED(buttonSpr);
+    float FIELD(angleRange);                          // degrees to each side of a number in which it counts
+    float FIELD(r0);                                  // a press has to be farther from the centre to turn the dial
+    std::vector<Ref<Object>> FIELD(numberObjectList); // children that stay upright
+    Ref<SpriteRenderer> FIELD(buttonSpr);
 
-    void ReleaseButton() { buttonSpr->_Color = {}; }
+    void ReleaseButton() { TintButton({}); }
     void FindNumber();
     Routine TurnToStart();
 
@@ -28,6 +28,7 @@ private:
     void LetGo(bool forced) override;
 
     Routine PressButton();
+    void TintButton(Color color);
     void SetAngle(float degrees);
 
     int numUnderPointer = 1; // -1 between two numbers

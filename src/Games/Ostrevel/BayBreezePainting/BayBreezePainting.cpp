@@ -48,8 +48,11 @@ bool PaintingPuzzleManager::SetUp() {
 }
 
 void PaintingPuzzleManager::LayOut() {
-    for (int id = 0; const Ref<SpriteRenderer>& part : paintingParts)
-        part->_Sprite = SpriteOf(cGreyscaleTable, id++);
+    for (int id = 0; const Ref<SpriteRenderer>& part : paintingParts) {
+        if (part)
+            part->_Sprite = SpriteOf(cGreyscaleTable, id);
+        id++;
+    }
     PutAtStart();
 }
 

@@ -16,6 +16,7 @@ void Holder::ShowFeedback(Color color) {
 // ---- A dot ----
 
 void Dot::Created() {
+    std::erase(possibleHolders, nullptr);
     Game()->onPuzzleComplete.Listen(this, &Dot::DisableMyCollider);
     Game()->onPuzzleReset.Listen(this, &Dot::SetInitState);
     Game()->onPuzzleSkip.Listen(this, &Dot::SetFinalState);

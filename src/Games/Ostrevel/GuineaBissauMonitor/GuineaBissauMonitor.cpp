@@ -24,7 +24,7 @@ Routine GuineaBissauBtnController::Press() {
 
 void GuineaBissauBtnController::ShowFace() {
     mySpriteRenderer->_Sprite = Game()->Symbol(Face());
-    bgRenderer->_Sprite = nullptr;
+    ShowBackground(nullptr);
 }
 
 void GuineaBissauBtnController::SetFinalState() {
@@ -32,7 +32,12 @@ void GuineaBissauBtnController::SetFinalState() {
     Put(finalSpriteID);
 }
 
-void GuineaBissauBtnController::ShowLocked() { bgRenderer->_Sprite = Game()->_PuzzleDatabase->_GreenBg; }
+void GuineaBissauBtnController::ShowLocked() { ShowBackground(Game()->_PuzzleDatabase->_GreenBg); }
+
+void GuineaBissauBtnController::ShowBackground(const Ref<Sprite>& background) {
+    if (bgRenderer)
+        bgRenderer->_Sprite = background;
+}
 
 bool GuineaBissauBtnController::IsRight() const { return Game()->Symbol(Face()) == finalSp; }
 

@@ -21,7 +21,7 @@ class GuineaBissauBtnController : public Piece<GuineaBissauPuzzleManager, Steppi
 public:
     int FIELD(finalSpriteID); // shown by a skip
     int FIELD(initSpriteID);
-    Ref<SpriteRenderer> REQUIRED(bgRenderer);
+    Ref<SpriteRenderer> FIELD(bgRenderer);
     Ref<SpriteRenderer> REQUIRED(mySpriteRenderer);
     Ref<Collider> FIELD(myCollider);
     Ref<Sprite> REQUIRED(finalSp); // the button is right while it shows this, under whichever id
@@ -32,6 +32,7 @@ private:
     void ShowFace() override;
     void SetFinalState() override;
     void ShowLocked() override;
+    void ShowBackground(const Ref<Sprite>& background);
     bool IsRight() const override;
 };
 

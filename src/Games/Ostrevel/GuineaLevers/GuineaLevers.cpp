@@ -46,7 +46,10 @@ void GuineaLeverManager::Solved() {
 }
 
 void GuineaLeverManager::ShowStatus() {
-    Play(FadeTo(status, 1, 0)); // also ends the fade of a reset
+    if (!status)
+        return;
+    TweensOf(status).Kill(); // the fade of a reset
+    status->_Color.a = 1;
 }
 
 void GuineaLeverManager::CheckForWin() {

@@ -12,7 +12,7 @@ class IraqPaperPiecesManager;
 
 class IraqPaperPiece : public Piece<IraqPaperPiecesManager, Draggable> {
 public:
-    Ref<SpriteRenderer> REQUIRED(spriteRenderer);
+    Ref<SpriteRenderer> FIELD(spriteRenderer);
     int FIELD(myID); // 0 to 4. A scrap of another paper has a higher one
     Ref<SoundClip> FIELD(paperPickSound);
     Ref<SoundClip> FIELD(paperPlaceSound);

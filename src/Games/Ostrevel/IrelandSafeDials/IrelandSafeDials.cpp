@@ -23,7 +23,12 @@ void IrelandDial::ShowStart() {
 
 void IrelandDial::ShowGlow() {
     myCollider->SetEnabled(false);
-    feedbackSprite->_Sprite = glowSprite;
+    ShowFeedback(glowSprite);
+}
+
+void IrelandDial::ShowFeedback(const Ref<Sprite>& feedback) {
+    if (feedbackSprite)
+        feedbackSprite->_Sprite = feedback;
 }
 
 bool IrelandDial::Grip() {
@@ -31,7 +36,7 @@ bool IrelandDial::Grip() {
         return false;
     for (const Driven& driven : DrivenWheels()) {
         Ref<IrelandDial> dial = driven.wheel->Get<IrelandDial>();
-        dial->feedbackSprite->_Sprite = dial->selectionSprite;
+        dial->ShowFeedback(dial->selectionSprite);
     }
     Puzzle::PlaySound(rotateSound);
     return true;
@@ -50,7 +55,7 @@ void IrelandDial::LetGo(bool forced) {
         TurnBack();
     for (const Driven& driven : DrivenWheels()) {
         Ref<IrelandDial> dial = driven.wheel->Get<IrelandDial>();
-        dial->feedbackSprite->_Sprite = nullptr;
+        dial->ShowFeedback(nullptr);
         if (std::optional<int> centre = dial->ReadNumber())
             dial->SnapTo(*centre);
     }

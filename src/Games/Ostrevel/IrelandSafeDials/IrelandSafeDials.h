@@ -23,7 +23,7 @@ public:
     int FIELD(angleRange, 0);   // degrees on each side of a number within which it snaps
     Ref<Sprite> FIELD(glowSprite);
     Ref<Sprite> FIELD(selectionSprite); // while it turns
-    Ref<SpriteRenderer> REQUIRED(feedbackSprite);
+    Ref<SpriteRenderer> FIELD(feedbackSprite);
     Ref<Collider> REQUIRED(myCollider);
     Ref<SoundClip> FIELD(rotateSound);
 
@@ -33,6 +33,7 @@ private:
     void Created() override;
     void ShowStart();
     void ShowGlow();
+    void ShowFeedback(const Ref<Sprite>& feedback);
 
     bool Grip() override;
     std::vector<Driven> DrivenWheels() const override;

@@ -25,7 +25,7 @@ public:
     Ref<IsrealDatabase> REQUIRED(database);
     int FIELD(myButtonID); // the place of its record in the database
     int FIELD(initSpriteID);
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
     Ref<SoundClip> FIELD(symbolScrollSound);
 
     void RememberPlace() { mInitPos = Owner()->LocalPosition(); }

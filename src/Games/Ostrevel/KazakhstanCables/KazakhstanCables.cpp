@@ -93,7 +93,8 @@ void KazakhstanEntityItem::ReleaseTop(bool forced) {
 }
 
 void KazakhstanEntityItem::ShowSatisfied(Ref<Sprite> light) {
-    _CircleSpR->_Sprite = light;
+    if (_CircleSpR)
+        _CircleSpR->_Sprite = light;
     SetShown(_CircleSpR, light);
     if (!std::exchange(_AlreadyConnected, true))
         After(cChimeDelay, [this] { Puzzle::PlaySound(Game()->_CorrectFeedback); });

@@ -59,7 +59,7 @@ private:
 
 class KazakhstanEntityItem : public Piece<KazakhstanPuzzleManager>, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(_CircleSpR); // the light, which is seen only when its sum is right
+    Ref<SpriteRenderer> FIELD(_CircleSpR); // the light, which is seen only when its sum is right
 
     void SetUp(int id);
     void ConnectBottom(Ref<KazakhstanWireEntity> wire);

@@ -98,7 +98,8 @@ bool FilesPuzzle::SetUp() {
 }
 
 void FilesPuzzle::LayOut() {
-    SetShown(_puzzleCompletePanel, false);
+    if (!IsOpening())
+        SetShown(_puzzleCompletePanel, false);
     _StopExecution = false;
     if (_selectedEntities.Length() == 0) // only the very first level comes without a pause
         mLevels.LayOut();

@@ -57,6 +57,7 @@ void ServerChase::LoadNextLevel(int level) {
     if (mLevel)
         mLevel->Owner()->Destroy();
     mLevel = Spawn(serverHackLevelManagerList[level], parentObject, {});
+    std::erase(mLevel->m_EnemyManagerList, nullptr);
     mLevel->m_PlayerManager->SetData();
     for (const Ref<ServerHackEnemyManager>& enemy : mLevel->m_EnemyManagerList)
         enemy->SetData();

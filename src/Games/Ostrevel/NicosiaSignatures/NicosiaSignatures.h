@@ -67,7 +67,7 @@ public:
 // The words that can be tapped are the links of the three texts; a link's id names its page: "Page1", "Page2" or "CluePage".
 class NicosiaSignatureEntity : public Piece<NicosiaSignatureManager>, public PointerDownHandler {
 public:
-    Ref<BoxCollider> REQUIRED(boxCollider);
+    Ref<Collider> REQUIRED(boxCollider);
     Ref<Label> REQUIRED(page1);
     Ref<Label> REQUIRED(page2);
     Ref<Label> REQUIRED(cluePage);

@@ -49,6 +49,11 @@ void TrolleyBagLockPuzzleStrip::SetFinalState() {
         number->Show(number->_AnswerCode);
 }
 
+void TrolleyBagLockPuzzleStrip::ColliderStatus(bool on) {
+    if (myCollider)
+        myCollider->SetEnabled(on);
+}
+
 int TrolleyBagLockPuzzleStrip::StepsToAnswer() const {
     return numberHolder.empty() ? -1 : (numberHolder[0]->_AnswerCode - numberHolder[0]->_NumberShown + 10) % 10;
 }

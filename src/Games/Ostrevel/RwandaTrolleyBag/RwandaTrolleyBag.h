@@ -35,9 +35,9 @@ class TrolleyBagLockPuzzleStrip : public Piece<TrolleyBagLockPuzzleManager, Step
                                   public PointerUpHandler {
 public:
     std::vector<Ref<TrolleyBagLockPuzzleNumber>> REQUIRED(numberHolder);
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
 
-    void ColliderStatus(bool on) { myCollider->SetEnabled(on); }
+    void ColliderStatus(bool on);
     int StepsToAnswer() const;
 
 private:

@@ -24,7 +24,7 @@ Routine InterlockingDial::Rotate() {
     Puzzle::PlaySound(dialRotateSound);
     std::vector<Ref<DialPart>> carried;
     std::ranges::copy_if(circlePartList, std::back_inserter(carried),
-                         [this](const Ref<DialPart>& part) { return Reaches(*part); });
+                         [this](const Ref<DialPart>& part) { return part && Reaches(*part); });
     for (const Ref<DialPart>& part : carried)
         part->Owner()->SetParent(Owner());
     co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() - 90, 1, {.ease = Ease::Linear}));

@@ -1,4 +1,6 @@
 #include "TalinnMakeupBox.h"
+
+#include "App/Localization/LocaleString.h"
 #include "Games/Mechanics/SolvedPicture.h"
 
 namespace com::quarrow::ozc::talinnmakeupboxpuzzle {
@@ -95,8 +97,10 @@ void TalinnMakeupBoxManager::CheckForWinCondition() {
 }
 
 void TalinnMakeupBoxManager::UpdateUI() {
-    if (InteractionText)
+    if (InteractionText) {
+        InteractionText->_Text = LocaleString{0, "Puzzle Complete |de| Rätsel gelöst |ru| Загадка решена"}.GetLocalized();
         InteractionText->_Color.a = 1;
+    }
     Play(FadeTo(InteractionText, 0, 3));
     Completed();
 }

@@ -32,8 +32,8 @@ const std::vector<DialogueSet>& DialogueManager::Lines() const {
 void DialogueManager::Begin(List list) {
     mList = list;
     mDialogueIndex = 0;
-    tapToConitnue->SetActive(LastLine() > 0);
-    selectEvidence->SetActive(false);
+    SetShown(tapToConitnue, LastLine() > 0);
+    SetShown(selectEvidence, false);
     ChangeDialogue();
 }
 
@@ -52,7 +52,7 @@ void DialogueManager::ChangeDialogue() {
         mDialogueIndex++;
         return;
     }
-    tapToConitnue->SetActive(false);
+    SetShown(tapToConitnue, false);
     Game()->Schedule(mList == List::Statement ? OfferEvidence() : EndReply());
 }
 
@@ -80,7 +80,7 @@ void DialogueManager::FinalizeDialogue() { mDialogueIndex = LastLine(); }
 
 Routine DialogueManager::OfferEvidence() {
     Puzzle::Lock busy = Game()->Busy();
-    selectEvidence->SetActive(true);
+    SetShown(selectEvidence, true);
     co_await Seconds(0.5);
     OnSelectEvidenceTriggerClicked();
 }
@@ -99,8 +99,8 @@ Routine DialogueManager::EndReply() {
         co_return;
     mStep = Step::ReplyOver;
     dialogueBlocker->SetActive(true);
-    tapToConitnue->SetActive(true);
-    Game()->_SearchBox->_Blocker->SetActive(false);
+    SetShown(tapToConitnue, true);
+    SetShown(Game()->_SearchBox->_Blocker, false);
 }
 
 // The very last reply completes the puzzle with its first line.
@@ -109,7 +109,7 @@ void DialogueManager::ShowCorrectFeedbackDialogue() {
     if (mDialogueLevelIndex + 1 < std::ssize(levelDialogue))
         return;
     dialogueBlocker->SetActive(false);
-    tapToConitnue->SetActive(false);
+    SetShown(tapToConitnue, false);
     Game()->Completed();
 }
 

@@ -27,8 +27,8 @@ class DialogueManager : public Piece<InterrogationPuzzleManager> {
 public:
     Ref<Label> REQUIRED(dialogueText);
     Ref<Object> REQUIRED(dialogueBlocker); // takes the taps that bring the next line
-    Ref<Object> REQUIRED(tapToConitnue);   // tells the player to tap
-    Ref<Object> REQUIRED(selectEvidence);  // asks for the evidence
+    Ref<Object> FIELD(tapToConitnue);      // tells the player to tap
+    Ref<Object> FIELD(selectEvidence);     // asks for the evidence
     std::vector<Dialogue> FIELD(levelDialogue);
     std::string FIELD(mConnectorText, " : "); // between a speaker and his words
 
@@ -44,7 +44,7 @@ public:
     void OnDialogueBlockerClicked();
     void OnSelectEvidenceTriggerClicked();
     void FinalizeDialogue(); // the next tap shows the last line
-    void SelectEvidenceStatus(bool shown) { selectEvidence->SetActive(shown); }
+    void SelectEvidenceStatus(bool shown) { SetShown(selectEvidence, shown); }
 
 private:
     enum class List { Statement, WrongReply, RightReply };

@@ -106,12 +106,12 @@ void EvidenceSearch::Initialize() {
     SearchRenderer->_Sprite = Gray;
     SearchBoxRenderer->_Sprite = GrayBox;
     ShowRevolving(false);
-    _Blocker->SetActive(false);
+    SetShown(_Blocker, false);
     SetShown(_InteractiveText, false);
 }
 
 void EvidenceSearch::AfterDialogueCompleted() {
-    _Blocker->SetActive(false);
+    SetShown(_Blocker, false);
     Game()->OnResnappingScroll();
 }
 
@@ -131,7 +131,7 @@ Routine EvidenceSearch::Search() {
     Puzzle::Lock busy = Game()->Busy();
     bool isRight = Game()->IsRightItem();
     Puzzle::PlaySound(Game()->_ButtonClick);
-    _Blocker->SetActive(true);
+    SetShown(_Blocker, true);
     Game()->SetGreyInvItems(false);
     Game()->_DialogueManager->SelectEvidenceStatus(false);
     if (pressedState)
@@ -152,8 +152,9 @@ Routine EvidenceSearch::Search() {
 
 void EvidenceSearch::ShowRevolving(bool revolving) {
     SearchRenderer->Owner()->SetActive(!revolving);
-    SearchAnim->Owner()->SetActive(revolving);
-    SearchAnim->SetBool("IsRevolving", revolving);
+    SetShown(SearchAnim, revolving);
+    if (SearchAnim)
+        SearchAnim->SetBool("IsRevolving", revolving);
 }
 
 Routine EvidenceSearch::ShowResult(bool isRight) {

@@ -71,12 +71,12 @@ private:
 // Analyses the chosen evidence.
 class EvidenceSearch : public Piece<InterrogationPuzzleManager>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(_Blocker); // lies over the evidence from a search to the end of the reply
+    Ref<Object> FIELD(_Blocker); // lies over the evidence from a search to the end of the reply
     Ref<Collider> REQUIRED(_Collider);
     Ref<SpriteRenderer> REQUIRED(SearchRenderer), REQUIRED(SearchBoxRenderer); // the icon, and the box
     Ref<Sprite> FIELD(Gray), FIELD(Green), FIELD(Blue), FIELD(Red);            // of the icon
     Ref<Sprite> FIELD(GrayBox), FIELD(WhiteBox), FIELD(pressedState);
-    Ref<Animator> REQUIRED(SearchAnim); // turns while IsRevolving is set
+    Ref<Animator> FIELD(SearchAnim);    // turns while IsRevolving is set
     Ref<Label> FIELD(_InteractiveText); // tells the result
 
     void Initialize();

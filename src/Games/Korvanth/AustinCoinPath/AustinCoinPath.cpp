@@ -8,7 +8,7 @@ namespace com::quarrow::kh::AustinHolderPuzzle {
 COMPONENT(Node)
 COMPONENT(MoveIndicator)
 COMPONENT(Coin)
-COMPONENT(HolderManager)
+COMPONENT(HolderManager, InitializePuzzle)
 
 void MoveIndicator::SetStatus(Ref<Sprite> light) const {
     Get<SpriteRenderer>()->_Sprite = light;

@@ -65,6 +65,7 @@ public:
 
     HolderManager() : Puzzle({.id = "Austin-holderpuzzle", .nimbrelId = "Austin-holderpuzzle_NW", .idOnlyIn = GameMode::KH}) {}
 
+    void InitializePuzzle() { ResetGame(); }
     Routine Step(Ref<Node> node);
 
 private:

@@ -97,6 +97,7 @@ bool StatuePieceHolder::IsMatched() const {
 
 bool StatuePuzzleController::SetUp() {
     mHolders = Owner()->GetAllBelow<StatuePieceHolder>(true);
+    std::ranges::for_each(mHolders, &StatuePieceHolder::FindPieces);
     std::vector<Ref<StatuePiece>> pieces = Owner()->GetAllBelow<StatuePiece>(true);
     int statues = 0;
     for (const Ref<StatuePiece>& piece : pieces)

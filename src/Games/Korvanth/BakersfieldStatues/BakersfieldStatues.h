@@ -39,11 +39,12 @@ private:
 class StatuePieceHolder : public Piece<StatuePuzzleController> {
 public:
     HolderType FIELD(holderType, HolderType::STATUE);
-    std::vector<Ref<StatuePiece>> FIELD(initialPieces); // the lowest first
+    std::vector<Ref<StatuePiece>> FIELD(initialPieces); // the lowest first. Always those that lie below it in the board's file
     std::vector<Ref<StatuePiece>> FIELD(correctPieces); // after a skip
     float FIELD(xOffSet);                               // of a piece that is put here
     int FIELD(statueId);
 
+    void FindPieces() { initialPieces = Owner()->GetAllBelow<StatuePiece>(); }
     void Show(const std::vector<Ref<StatuePiece>>& pieces, bool isStart);
     Ref<StatuePiece> Top() const { return mPieces.empty() ? nullptr : mPieces.back(); }
     bool Takes(const StatuePiece& piece) const;

@@ -3,7 +3,7 @@
 namespace com::quarrow::kh::ChicagoPennyBoxPuzzle {
 
 DATA_ASSET(CircleData)
-COMPONENT(Circle)
+COMPONENT(Circle, ShiftColors)
 COMPONENT(PennyBoxManager, ResetPuzzle)
 
 // Which tiles are neighbours doesn't depend on gridColumns. That only tells where they are drawn.

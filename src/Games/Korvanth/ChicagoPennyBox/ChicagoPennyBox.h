@@ -32,13 +32,13 @@ public:
 
     void InitializeCircle(const CircleData::CircleInfo& info);
     void Solved();
+    void ShiftColors() { std::ranges::rotate(mColors, mColors.end() - 1); } // as after a quarter turn
     void SetNeighbour(Side side, Ref<Circle> circle) { mNeighbours[side] = circle; }
     bool MatchColorsWithNeighbors() const;
 
 private:
     void OnPointerClick(PointerEvent&) override;
     Routine Turn();
-    void ShiftColors() { std::ranges::rotate(mColors, mColors.end() - 1); }
 
     std::array<int, 4> mColors = {}; // by side, as they show now
     std::array<Ref<Circle>, 4> mNeighbours;

@@ -55,6 +55,8 @@ void MantrasArragementManager::ShowSolved() {
 
 void MantrasArragementManager::Tap(const MantraStone* tapped) {
     const int stone = static_cast<int>(std::ranges::find(mantraStoneList, tapped) - mantraStoneList.begin());
+    if (stone == std::ssize(mantraStoneList))
+        return; // it doesn't belong to the puzzle
     if (mStones.IsFree(Centre())) {
         mCameFrom = mStones.PlaceOf(stone);
         Schedule(Move(stone, Centre()));

@@ -21,15 +21,19 @@ void NumberWheel::OnSwipe(int steps) {
 void NumberWheel::ShowFace() { numDisplay->_Sprite = GetSpriteFromList(Game()->numSprites, Face()); }
 
 bool MapLockManager::SetUp() {
-    if (numberScrollHolders.size() < solutionCombo.size() || numSprites.size() < 10 ||
-        symbolHolders.size() < symbolDict->symbolStrips.size())
-        return WrongData("needs ten numSprites, four numberScrollHolders, and symbolHolders for all symbolStrips");
-    for (size_t row = 0; row < symbolDict->symbolStrips.size(); row++)
-        for (int i = 0; const Ref<Sprite>& symbol : symbolDict->symbolStrips[row].symbols)
-            Spawn(symbolPrefab, symbolHolders[row], {cFirstSymbol + cSymbolSpacing * i++, 0})->_Sprite = symbol;
+    if (numberScrollHolders.size() < solutionCombo.size())
+        return WrongData("needs {} numberScrollHolders", solutionCombo.size());
+    if (symbolPrefab && symbolDict)
+        SpawnSymbols();
     for (size_t i = 0; i < solutionCombo.size(); i++)
         Add(Spawn(numberScrollPrefab, numberScrollHolders[i]), {.target = solutionCombo[i]});
     return NeedsAllRight();
+}
+
+void MapLockManager::SpawnSymbols() {
+    for (size_t row = 0; row < std::min(symbolHolders.size(), symbolDict->symbolStrips.size()); row++)
+        for (int i = 0; const Ref<Sprite>& symbol : symbolDict->symbolStrips[row].symbols)
+            Spawn(symbolPrefab, symbolHolders[row], {cFirstSymbol + cSymbolSpacing * i++, 0})->_Sprite = symbol;
 }
 
 void MapLockManager::Solved() {

@@ -39,7 +39,7 @@ public:
     std::vector<Ref<Object>> FIELD(symbolHolders);          // of each row
     std::vector<Ref<Object>> REQUIRED(numberScrollHolders); // of each wheel
     std::vector<Ref<Sprite>> FIELD(numSprites);             // by digit
-    Ref<SymbolSequence> REQUIRED(symbolDict);
+    Ref<SymbolSequence> FIELD(symbolDict);
     Ref<SoundClip> FIELD(lockOpenSound), FIELD(numberRotateClip);
 
     MapLockManager() : SteppingPuzzle({.id = "Sandiego-maplockpuzzle", .afreshEachOpening = true}) {}
@@ -48,6 +48,7 @@ public:
 
 private:
     bool SetUp() override;
+    void SpawnSymbols();
     void Solved() override;
 };
 

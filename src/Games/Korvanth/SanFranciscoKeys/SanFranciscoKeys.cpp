@@ -3,7 +3,7 @@
 namespace com::quarrow::kh::SanFranciscoPatternKeyPuzzle {
 
 DATA_ASSET(KeyData)
-COMPONENT(CirclePiece)
+COMPONENT(CirclePiece, OnRotationDone)
 COMPONENT(CircleKey)
 COMPONENT(PatternKeyManager)
 

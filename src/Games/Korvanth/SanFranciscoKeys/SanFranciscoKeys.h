@@ -45,10 +45,10 @@ public:
     void ResetCircle() { Solved(m_InitaiRotation); }
     void Solved(float angle);
     bool Shows(float angle) const;
+    void OnRotationDone();
 
 private:
     void OnPointerClick(PointerEvent&) override;
-    void OnRotationDone();
 
     int CircleIndex = 0;
     float m_InitaiRotation = 0;

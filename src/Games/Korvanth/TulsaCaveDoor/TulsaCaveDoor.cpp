@@ -12,7 +12,6 @@ COMPONENT(TulsaJigsawPuzzleManager, PlayBlockSelectSound, PlayBlockPlacedSound, 
 void JigsawBlockItem::Reset() {
     mCells.Leave();
     BackToStart();
-    Owner()->SetActive(true);
 }
 
 bool JigsawBlockItem::Grip() {
@@ -79,7 +78,7 @@ void TulsaJigsawPuzzleManager::ShowSolved() {
 }
 
 void TulsaJigsawPuzzleManager::UpdateJigsawBlockItems() {
-    if (std::ranges::all_of(blockItemsList, &JigsawBlockItem::IsOnGrid))
+    if (std::ranges::none_of(blockItemsList, &JigsawBlockItem::IsMissing))
         Completed();
 }
 

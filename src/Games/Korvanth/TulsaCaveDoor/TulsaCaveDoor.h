@@ -24,11 +24,11 @@ public:
 // Its own place is the middle of one of its cells.
 class JigsawBlockItem : public Piece<TulsaJigsawPuzzleManager, Draggable> {
 public:
-    Ref<SpriteRenderer> REQUIRED(itemSpriteRenderer);
+    Ref<SpriteRenderer> FIELD(itemSpriteRenderer);
     std::vector<Ref<BlockCellItem>> REQUIRED(CellList);
 
     void Reset();
-    bool IsOnGrid() const { return !mCells.Places().empty(); }
+    bool IsMissing() const { return Owner()->IsActive() && mCells.Places().empty(); } // it still has to come onto the grid
 
 private:
     bool Grip() override;

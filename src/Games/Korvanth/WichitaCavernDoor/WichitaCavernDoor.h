@@ -21,7 +21,7 @@ private:
 
 class CavernDoorManager : public SteppingPuzzle {
 public:
-    std::vector<Ref<Sprite>> REQUIRED(animalSymbols);
+    std::vector<Ref<Sprite>> FIELD(animalSymbols);
     std::vector<Ref<Sprite>> FIELD(solvedAnimalSymbols); // the same, shining
     std::vector<int> FIELD(solutionSymbolOrder);         // of each tile
     std::vector<Ref<Symbol>> REQUIRED(symbolsList);      // they begin with the first, second, third... animal

@@ -15,14 +15,14 @@ void BlockScript::ShowAllBars() { ShowAll(_Bars, true); }
 Routine BlockScript::BarsDisappearing() {
     for (const Ref<Object>& bar : _Bars | std::views::reverse) {
         co_await Seconds(0.02f);
-        bar->SetActive(false);
+        SetShown(bar, false);
     }
 }
 
 Routine BlockScript::BarsAppearing() {
     for (const Ref<Object>& bar : _Bars) {
         co_await Seconds(0.02f);
-        bar->SetActive(true);
+        SetShown(bar, true);
     }
 }
 
@@ -31,10 +31,7 @@ void ButtonScript::OnPointerClick(PointerEvent&) {
         Game()->OnButtonPressed(mButtonID);
 }
 
-void ButtonScript::ShowButton(bool down) {
-    mUpButton->SetActive(!down);
-    mDownButton->SetActive(down);
-}
+void ButtonScript::ShowButton(bool down) { ShowOnly({mUpButton, mDownButton}, down ? mDownButton : mUpButton); }
 
 Routine ButtonScript::ButtonDownAndUp() {
     Puzzle::Lock busy = Game()->Busy();
@@ -46,9 +43,11 @@ Routine ButtonScript::ButtonDownAndUp() {
 // ---- The board ----
 
 bool AgartalaDigitalSequencePuzzleManager::SetUp() {
-    if (mButtonScripts.size() != cScreens || mRedScreen.size() != cScreens || mScreens.size() != cScreens ||
-        mBlockScripts.size() != cBlocks || mBlocksXLocal.size() < cBlocks || mBlocksYLocal.size() < cBlocks)
+    if (std::min(mButtonScripts.size(), mScreens.size()) < cScreens ||
+        std::min({mBlockScripts.size(), mBlocksXLocal.size(), mBlocksYLocal.size()}) < cBlocks)
         return WrongData("it needs {} screens, and places for {} blocks", cScreens, cBlocks);
+    mButtonScripts.resize(cScreens);
+    mBlockScripts.resize(cBlocks);
     for (int screen = 0; const Ref<ButtonScript>& button : mButtonScripts)
         if (button->mButtonID != screen++)
             return WrongData("{} needs the mButtonID {}", button->Owner()->Name(), screen - 1);
@@ -57,12 +56,14 @@ bool AgartalaDigitalSequencePuzzleManager::SetUp() {
 }
 
 void AgartalaDigitalSequencePuzzleManager::LayOut() {
-    StackOn(0);
+    mButtonIDOfSource = cNone;
+    mStacks.Clear();
+    for (int block = 0; block < std::ssize(mBlockScripts); block++)
+        mStacks.Put(block, 0);
     ShowLock(false);
 }
 
 void AgartalaDigitalSequencePuzzleManager::StackOn(int screen) {
-    mButtonIDOfSource = cNone;
     mStacks.Clear();
     for (int block = 0; const Ref<BlockScript>& script : mBlockScripts) {
         PutOn(screen, block++);
@@ -83,10 +84,8 @@ void AgartalaDigitalSequencePuzzleManager::PutOn(int screen, int block) {
 }
 
 void AgartalaDigitalSequencePuzzleManager::ShowLock(bool open) {
-    mCloseActive->SetActive(!open);
-    mCloseInactive->SetActive(open);
-    mOpenActive->SetActive(open);
-    mOpenInactive->SetActive(!open);
+    ShowAll({mCloseActive, mOpenInactive}, !open);
+    ShowAll({mCloseInactive, mOpenActive}, open);
 }
 
 // ---- A move ----
@@ -141,7 +140,7 @@ Routine AgartalaDigitalSequencePuzzleManager::ShowErrorMessage(int screen) {
 }
 
 void AgartalaDigitalSequencePuzzleManager::ShowError(int screen, bool shown) {
-    mRedScreen[screen]->SetActive(shown);
+    ShowOnly(mRedScreen, shown ? screen : cNone);
     for (int block : mStacks.On(screen))
         if (shown)
             mBlockScripts[block]->HideBlockCompletely();

@@ -11,13 +11,13 @@ namespace com::quarrow::bx::AgartalaDigitalSequencePuzzle {
 // One layer.
 class BlockScript : public Component {
 public:
-    std::vector<Ref<Object>> REQUIRED(_Bars);
-    Ref<Object> REQUIRED(mGlow); // while it is picked up
+    std::vector<Ref<Object>> FIELD(_Bars);
+    Ref<Object> FIELD(mGlow); // while it is picked up
 
     void ShowBlockCompletely() { Owner()->SetActive(true); }
     void HideBlockCompletely() { Owner()->SetActive(false); }
-    void ShowGlow() { mGlow->SetActive(true); }
-    void HideGlow() { mGlow->SetActive(false); }
+    void ShowGlow() { SetShown(mGlow, true); }
+    void HideGlow() { SetShown(mGlow, false); }
     void ShowAllBars();
     Routine BarsDisappearing();
     Routine BarsAppearing();
@@ -28,8 +28,8 @@ class AgartalaDigitalSequencePuzzleManager;
 class ButtonScript : public Piece<AgartalaDigitalSequencePuzzleManager>, public PointerClickHandler {
 public:
     int FIELD(mButtonID); // that of its screen, from 0
-    Ref<Object> REQUIRED(mUpButton);
-    Ref<Object> REQUIRED(mDownButton);
+    Ref<Object> FIELD(mUpButton);
+    Ref<Object> FIELD(mDownButton);
 
     void ShowButtonUp() { ShowButton(false); }
     void ShowButtonDown() { ShowButton(true); }
@@ -44,15 +44,15 @@ private:
 class AgartalaDigitalSequencePuzzleManager : public Puzzle {
 public:
     std::vector<Ref<ButtonScript>> REQUIRED(mButtonScripts); // by screen
-    std::vector<Ref<Object>> REQUIRED(mRedScreen);
+    std::vector<Ref<Object>> FIELD(mRedScreen);
     std::vector<Ref<Object>> REQUIRED(mScreens);           // the parents of the blocks that stand there
     std::vector<Ref<BlockScript>> REQUIRED(mBlockScripts); // the farthest first
     std::vector<float> FIELD(mBlocksXLocal);               // by block
     std::vector<float> FIELD(mBlocksYLocal);               // by level, the lowest first
-    Ref<Object> REQUIRED(mCloseActive);                    // the lock's signs for "closed" and "open", each lit and dark
-    Ref<Object> REQUIRED(mCloseInactive);
-    Ref<Object> REQUIRED(mOpenActive);
-    Ref<Object> REQUIRED(mOpenInactive);
+    Ref<Object> FIELD(mCloseActive);                       // the lock's signs for "closed" and "open", each lit and dark
+    Ref<Object> FIELD(mCloseInactive);
+    Ref<Object> FIELD(mOpenActive);
+    Ref<Object> FIELD(mOpenInactive);
     Ref<SoundClip> FIELD(buttontapsound);
     Ref<SoundClip> FIELD(rightmovesound);
     Ref<SoundClip> FIELD(wrongmovesound);
@@ -66,6 +66,7 @@ private:
 
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override { StackOn(0); }
     void ShowSolved() override { StackOn(2); }
     void Solved() override { ShowLock(true); }
 

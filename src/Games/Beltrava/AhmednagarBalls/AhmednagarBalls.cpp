@@ -14,15 +14,16 @@ void BGTouchResponseScript::OnEndDrag(PointerEvent&) { Game()->OnEndDragManager(
 
 bool AhmednagarBallPuzzleManager::SetUp() {
     const AhmednagarBallPuzzleDataAsset& data = *mPuzzleData;
-    if (data._GridPositions.size() != cPositions || data._GridAdjacencies.size() != cPositions)
-        return WrongData("mPuzzleData needs {} _GridPositions and _GridAdjacencies", cPositions);
-    for (std::vector<int> balls : {data._GridOccupanciesInit, data._GridOccupanciesFinal})
-        if (balls.size() != cPositions || (std::erase(balls, cNone), !IsPermutation(balls, 2 * cBallsOfAColor)))
-            return WrongData("the occupancies in mPuzzleData need {} positions with the balls 0 to 7", cPositions);
-    if (mGreenButtons.size() != cBallsOfAColor || mPinkButtons.size() != cBallsOfAColor)
+    if (std::min({data._GridPositions.size(), data._GridAdjacencies.size(), data._GridOccupanciesInit.size()}) < cPositions)
+        return WrongData("mPuzzleData needs {} _GridPositions, _GridAdjacencies and _GridOccupanciesInit", cPositions);
+    std::vector<int> balls(data._GridOccupanciesInit.begin(), data._GridOccupanciesInit.begin() + cPositions);
+    std::erase(balls, cNone);
+    if (!IsPermutation(balls, 2 * cBallsOfAColor))
+        return WrongData("_GridOccupanciesInit needs each of the balls 0 to 7 once");
+    if (std::min(mGreenButtons.size(), mPinkButtons.size()) < cBallsOfAColor)
         return WrongData("mGreenButtons and mPinkButtons need {} balls each", cBallsOfAColor);
 
-    for (const Column& column : data._GridAdjacencies) {
+    for (const Column& column : data._GridAdjacencies | std::views::take(cPositions)) {
         if (std::ranges::any_of(column._Values, [](int next) { return next < cNone || next >= cPositions; }))
             return WrongData("_GridAdjacencies names a position that there isn't");
         using enum SwipeDirection;
@@ -33,14 +34,19 @@ bool AhmednagarBallPuzzleManager::SetUp() {
     return true;
 }
 
-void AhmednagarBallPuzzleManager::PutBalls(const std::vector<int>& occupancies) {
+void AhmednagarBallPuzzleManager::LayOut() {
     mGridOccupancies = TokenPlaces(cPositions);
     mCurrGridPos = cNone;
     for (int position = 0; position < cPositions; position++)
-        if (int ball = occupancies[position]; ball != cNone) {
+        if (int ball = mPuzzleData->_GridOccupanciesInit[position]; ball != cNone)
             mGridOccupancies.Put(ball, position);
-            BallOf(ball)->SetLocalPosition(mPuzzleData->_GridPositions[position]);
-        }
+}
+
+void AhmednagarBallPuzzleManager::ShowSolved() {
+    for (int i = 0; i < cBallsOfAColor; i++) {
+        mGreenButtons[i]->SetLocalPosition(mPuzzleData->_GridPositions[i]);
+        mPinkButtons[i]->SetLocalPosition(mPuzzleData->_GridPositions[cPositions - cBallsOfAColor + i]);
+    }
 }
 
 // ---- Dragging ----

@@ -18,11 +18,11 @@ struct Column {
 // belong, and 8 to 11 those of the pink ones.
 class AhmednagarBallPuzzleDataAsset : public DataAsset {
 public:
-    std::vector<Column> FIELD(_GridAdjacencies);  // by position: those above, to the right, below and to the left; -1 for none
-    std::vector<Vec2> FIELD(_GridPositions);      // on mBG
-    std::vector<int> FIELD(_GridOccupanciesInit); // the ball on each position
-    std::vector<int> FIELD(_GridOccupanciesFinal);
-    float FIELD(_GridSideLength); // of the square round a position that answers the finger
+    std::vector<Column> FIELD(_GridAdjacencies);   // by position: those above, to the right, below and to the left; -1 for none
+    std::vector<Vec2> FIELD(_GridPositions);       // on mBG
+    std::vector<int> FIELD(_GridOccupanciesInit);  // the ball on each position
+    std::vector<int> FIELD(_GridOccupanciesFinal); // the same after a skip, which needs no list
+    float FIELD(_GridSideLength);                  // of the square round a position that answers the finger
 };
 
 class BGTouchResponseScript : public Piece<AhmednagarBallPuzzleManager>,
@@ -57,10 +57,9 @@ private:
     static constexpr int cNone = TokenPlaces::cNone, cPositions = 12, cBallsOfAColor = 4;
 
     bool SetUp() override;
-    void LayOut() override { PutBalls(mPuzzleData->_GridOccupanciesInit); }
-    void ShowSolved() override { PutBalls(mPuzzleData->_GridOccupanciesFinal); }
+    void LayOut() override;
+    void ShowSolved() override;
 
-    void PutBalls(const std::vector<int>& occupancies);
     int PositionAt(Vec2 finger, int except = cNone) const;
     int TargetOf(Vec2 finger);
     Routine ButtonMove(int from, int to);

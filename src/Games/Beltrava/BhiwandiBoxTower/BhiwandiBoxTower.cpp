@@ -34,15 +34,15 @@ void BoxShiftingScript::LetGo(bool forced) {
 // ---- The board ----
 
 bool BhiwandiTowerOfHanoiPuzzleManager::SetUp() {
-    if (mBoxesTransform.size() != cBoxes || mPuzzleData->_ABCXLocalPositions.size() < cStacks)
+    if (mBoxesTransform.size() < cBoxes || mPuzzleData->_ABCXLocalPositions.size() < cStacks)
         return WrongData("it needs {} boxes and {} places", cBoxes, cStacks);
     for (const std::vector<float>* lengths :
          {&mPuzzleData->_BoxHeightsForStack, &mPuzzleData->_BoxRealHeights, &mPuzzleData->_BoxWidthsForStack})
         if (lengths->size() < cBoxes)
             return WrongData("mPuzzleData needs two heights and a width for each box");
     for (int id = 1; id <= cBoxes; id++)
-        if (Box(id)->mBoxID != id || Box(id)->Owner()->Parent() != _BG)
-            return WrongData("{} needs the mBoxID {}, and _BG for its parent", Box(id)->Owner()->Name(), id);
+        if (Box(id)->mBoxID != id)
+            return WrongData("{} needs the mBoxID {}", Box(id)->Owner()->Name(), id);
     mStacks = {cStacks, std::less<>()};
     return true;
 }

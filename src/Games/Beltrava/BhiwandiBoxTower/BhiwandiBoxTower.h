@@ -9,7 +9,7 @@
 
 namespace com::quarrow::bx::BhiwandiTowerOfHanoiPuzzle {
 
-// All lengths are in the units of the boxes' parent. What is listed by box begins with the smallest.
+// What is listed by box begins with the smallest.
 class BhiwandiTowerOfHanoiDataAsset : public DataAsset {
 public:
     float FIELD(_BoxTopLimit); // where the edges of a dragged box stay
@@ -41,7 +41,7 @@ class BhiwandiTowerOfHanoiPuzzleManager : public Puzzle {
 public:
     Ref<BhiwandiTowerOfHanoiDataAsset> REQUIRED(mPuzzleData);
     std::vector<Ref<BoxShiftingScript>> REQUIRED(mBoxesTransform); // the smallest first
-    Ref<Object> REQUIRED(_BG);                                     // their parent
+    Ref<Object> FIELD(_BG); // the board, whose units are those of the boxes and of mPuzzleData
     Ref<SoundClip> FIELD(boxmovesopund);
 
     BhiwandiTowerOfHanoiPuzzleManager() : Puzzle({.id = "Bhiwandi-Towerofhanoi"}) {}

@@ -162,11 +162,12 @@ void GuardController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void HealthController::OnPuzzleStateChanged(PuzzleState state) {
-    PlayerHealth::OnPuzzleStateChanged(state);
-    if (state == GUARD_READY)
+    if (state == INIT || state == RESET || state == GUARD_READY) {
+        m_HealthBar->SetEnabled(true);
         ResetHealth();
-    else if (state == GUARD_SHOOT && !IsDead())
+    } else if (state == GUARD_SHOOT && !IsDead()) {
         Hit();
+    }
 }
 
 void HealthController::Hit() {

@@ -60,7 +60,7 @@ private:
 
 void MovingPath::Initialize() {
     SplinePath::Initialize();
-    m_SpriteShapeController->Owner()->SetActive(false);
+    SetShown(m_SpriteShapeController, false);
 }
 
 void CrossHair::OnPuzzleStateChanged(PuzzleState state) {

@@ -29,14 +29,14 @@ void MoveableConnectorScript::LetGo(bool forced) {
 
 bool CuttackConnectorPuzzleManager::SetUp() {
     const CuttackConnectorPuzzleScriptableObject& data = *mPuzzleData;
-    for (size_t count : {mMoveableConnectors.size(), data._ConnectorsInitPos.size(), data._ConnectorsFinalPos.size(),
-                         data._ConnectorsInitLeftNode.size(), data._ConnectorsInitRightNode.size()})
-        if (count != cSpans.size())
-            return WrongData("it needs {} bars, and as many entries in each of their lists", cSpans.size());
+    if (std::min({mMoveableConnectors.size(), data._ConnectorsInitPos.size(), data._ConnectorsInitLeftNode.size(),
+                  data._ConnectorsInitRightNode.size()}) < cSpans.size())
+        return WrongData("it needs {} bars, and an entry for each in the lists of their start", cSpans.size());
+    mMoveableConnectors.resize(cSpans.size());
     for (int id = 0; const Ref<MoveableConnectorScript>& bar : mMoveableConnectors)
         if (bar->mConnectorID != id++)
             return WrongData("{} has an mConnectorID that isn't its place in the list", bar->Who());
-    return data._NodesCenterXPosition.size() == cNodes || WrongData("it needs {} nodes", cNodes);
+    return data._NodesCenterXPosition.size() >= cNodes || WrongData("it needs {} nodes", cNodes);
 }
 
 void CuttackConnectorPuzzleManager::LayOut() {
@@ -49,11 +49,11 @@ void CuttackConnectorPuzzleManager::LayOut() {
 }
 
 void CuttackConnectorPuzzleManager::ShowSolved() {
-    for (size_t id = 0; const Ref<MoveableConnectorScript>& bar : mMoveableConnectors)
-        bar->Owner()->SetLocalPosition(mPuzzleData->_ConnectorsFinalPos[id++]);
     for (int node = 0; node < cNodes; node++)
         Light(node);
     ShowRedLight();
+    for (size_t id = 0; const Ref<MoveableConnectorScript>& bar : mMoveableConnectors)
+        bar->Owner()->SetLocalPosition(mPuzzleData->_ConnectorsFinalPos.at(id++));
 }
 
 BarEnds CuttackConnectorPuzzleManager::TouchedBy(const MoveableConnectorScript& bar) const {

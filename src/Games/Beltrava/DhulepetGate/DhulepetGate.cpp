@@ -109,7 +109,9 @@ void CrossHair::Stop() {
 
 void HealthController::OnPuzzleStateChanged(PuzzleState state) {
     PlayerHealth::OnPuzzleStateChanged(state);
-    if (state == GUARD_ATTACK && !IsDead())
+    if (state == INIT || state == RESET || state == GUARD_READY)
+        m_HealthBar->SetEnabled(true);
+    else if (state == GUARD_ATTACK && !IsDead())
         Hit();
 }
 

@@ -33,19 +33,23 @@ void DirectionButton::OnPointerUp(PointerEvent& event) {
     m_OnKeyPressed.Raise(m_Direction);
 }
 
+void DirectionButton::ShowPale(bool pale) {
+    float& alpha = Get<SpriteRenderer>()->_Color.a;
+    if (!mAlpha)
+        mAlpha = alpha;
+    alpha = *mAlpha * (pale ? 0.25f : 1);
+}
+
 void Player::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == RESET)
-        ResetPlayer(state == INIT);
+        ResetPlayer();
     else if (state == PLAYER_CAUGHT)
         PlayerCaught();
     else if (state == SKIP || state == COMPLETED)
         Completed(state == SKIP);
 }
 
-void Player::ResetPlayer(bool initialize) {
-    if (initialize)
-        m_StartPosition = Owner()->LocalPosition();
-    Owner()->SetLocalPosition(m_StartPosition);
+void Player::ResetPlayer() {
     m_CurrentGrid = m_StartGrid;
     mCaught = {};
     for (const Ref<DirectionButton>& button : Buttons())
@@ -86,7 +90,7 @@ void Player::HideButtons() { ShowAll(Buttons(), false); }
 
 void Player::SetButtonsPale(bool pale) {
     for (const Ref<DirectionButton>& button : Buttons())
-        button->Get<SpriteRenderer>()->_Color.a = pale ? 0.25f : 1;
+        button->ShowPale(pale);
 }
 
 // ---- The lights ----
@@ -99,13 +103,13 @@ bool SearchLight::Move(Cell player) {
 
 void SearchLightController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == RESET)
-        ResetLights(state == INIT);
+        ResetLights();
 }
 
-void SearchLightController::ResetLights(bool initialize) {
+void SearchLightController::ResetLights() {
     m_PlayerCurrentGrid = m_PlayerStartGrid;
     for (const Ref<SearchLight>& light : Owner()->GetAllBelow<SearchLight>())
-        light->ResetLight(initialize);
+        light->ResetLight();
 }
 
 void SearchLightController::OnPlayerMove(Cell step) {
@@ -124,10 +128,10 @@ void PlayerCaughtIndicator::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PLAYER_CAUGHT)
         After(m_ShowDelay, [this] {
             Puzzle::PlaySound(m_SoundCaught);
-            m_Indicator->SetActive(true);
+            SetShown(m_Indicator, true);
         });
     else if (state == RESET || state == SKIP || state == COMPLETED)
-        m_Indicator->SetActive(false);
+        SetShown(m_Indicator, false);
 }
 
 } // namespace Games::Escape

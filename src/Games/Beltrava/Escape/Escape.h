@@ -13,19 +13,21 @@ enum class PuzzleState { INIT, RESET, PAUSE, RESUME, PLAYER_CAUGHT, GUARD_MOVED,
 class DirectionButton : public Piece<Puzzle>, public PointerDownHandler, public PointerUpHandler {
 public:
     Cell FIELD(m_Direction);
-    Ref<Sprite> REQUIRED(m_NormalSprite);
-    Ref<Sprite> REQUIRED(m_PressedSprite);
+    Ref<Sprite> FIELD(m_NormalSprite);
+    Ref<Sprite> FIELD(m_PressedSprite);
     Ref<SoundClip> FIELD(m_SoundClick);
     Event<Cell> FIELD(m_OnKeyPressed); // to OnDirectionClicked of the player and OnPlayerMove of its opponents
     float FIELD(m_ClickDelay, 0.6f);   // seconds from a release until it takes the next press
 
     void ResetButton() { m_Clickable = true; }
+    void ShowPale(bool pale); // shows that it doesn't work
 
 private:
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent& event) override;
 
     bool m_Clickable = true, m_PointerPressed = false;
+    std::optional<float> mAlpha; // that content has given it
 };
 
 class Player : public StateListener<PuzzleState> {
@@ -44,20 +46,19 @@ protected:
 
     void OnPuzzleStateChanged(PuzzleState state) override;
     void UpdateMovement();
-    void SetButtonsPale(bool pale); // shows that they don't work
+    void SetButtonsPale(bool pale);
 
     Cell m_CurrentGrid;
     SHOWN(m_CurrentGrid);
 
 private:
-    void ResetPlayer(bool initialize);
+    void ResetPlayer();
     void PlayerCaught();
     void Completed(bool skip);
 
     Routine Step(Cell step);
     void HideButtons();
 
-    Vec2 m_StartPosition;
     Puzzle::Lock mCaught;
 };
 
@@ -65,7 +66,7 @@ class SearchLight : public Component {
 public:
     std::vector<Cell> FIELD(m_SearchPath); // the cells of its round. It begins on the first
 
-    virtual void ResetLight([[maybe_unused]] bool initialize) { m_CurrentIndex = 0; }
+    virtual void ResetLight() { m_CurrentIndex = 0; }
     bool Move(Cell player); // to the next cell. True if that is the player's: passing each other is safe
 
 protected:
@@ -83,7 +84,7 @@ public:
 
 protected:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void ResetLights(bool initialize);
+    void ResetLights();
 
 private:
     Cell m_PlayerCurrentGrid;
@@ -91,7 +92,7 @@ private:
 
 class PlayerCaughtIndicator : public StateListener<PuzzleState> {
 public:
-    Ref<Object> REQUIRED(m_Indicator);
+    Ref<Object> FIELD(m_Indicator);
     float FIELD(m_ShowDelay, 0.2f); // seconds
     Ref<SoundClip> FIELD(m_SoundCaught);
 

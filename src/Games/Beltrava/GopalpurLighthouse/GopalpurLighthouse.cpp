@@ -7,6 +7,7 @@ COMPONENT(ConnectorScript)
 COMPONENT(GopalpurConnectorPuzzleManager, OnConnectorUnplug, PlayLightOnSound, PlayLightOffSound, PlayConnectorPlug,
           PlayConnectorUnplug)
 
+static constexpr int cNodes = 12;
 static constexpr float cSnapSeconds = 0.2f;
 static constexpr float cNearlyTheSame = 0.2f;                // a bar in the middle between two nodes goes to the left one
 static constexpr std::array cPartner = {2, 5, 0, -1, -1, 1}; // by bar: the one on the same track
@@ -23,7 +24,6 @@ static constexpr std::array<Solved, 6> cSolution = {
 void ConnectorScript::PutAt(float x, BarEnds nodes) {
     Owner()->SetLocalPosition({x, Place().y});
     ends = nodes;
-    ShowOverlapping(false);
 }
 
 bool ConnectorScript::IsWithin(const ConnectorScript& partner) const {
@@ -56,17 +56,18 @@ void ConnectorScript::LetGo(bool forced) {
 // ---- The board ----
 
 bool GopalpurConnectorPuzzleManager::SetUp() {
-    size_t nodes = mPuzzleData->_NodesXLocal.size();
-    if (mConnectorScripts.size() != cPartner.size() || mPuzzleData->_ConnectorsXLocalInit.size() != cPartner.size())
-        return WrongData("it needs {} bars, each with its place", cPartner.size());
+    const GopalpurConnectorPuzzleDataAsset& data = *mPuzzleData;
+    if (std::min({mConnectorScripts.size(), data._ConnectorsXLocalInit.size(), data._ConnectorsInitLeftPointingTo.size(),
+                  data._ConnectorsInitRightPointingTo.size()}) < cPartner.size())
+        return WrongData("it needs {} bars, each with its place and its two nodes", cPartner.size());
+    if (std::min(mLights.size(), data._NodesXLocal.size()) < cNodes)
+        return WrongData("it needs {} nodes, each with its light", cNodes);
+    mConnectorScripts.resize(cPartner.size());
+    mLights.resize(cNodes);
     for (int id = 0; const Ref<ConnectorScript>& bar : mConnectorScripts)
         if (bar->mConnectorID != id++)
             return WrongData("{} has an mConnectorID that isn't its place in the list", bar->Who());
-    for (const std::vector<int>* start :
-         {&mPuzzleData->_ConnectorsInitLeftPointingTo, &mPuzzleData->_ConnectorsInitRightPointingTo})
-        if (start->size() != cPartner.size() || !AreIndexes(*start, nodes))
-            return WrongData("each bar needs a node for both of its ends");
-    return mLights.size() == nodes || WrongData("it has {} lights for {} nodes", mLights.size(), nodes);
+    return true;
 }
 
 void GopalpurConnectorPuzzleManager::LayOut() {
@@ -83,6 +84,7 @@ void GopalpurConnectorPuzzleManager::ShowSolved() {
         bar->PutAt(cSolution[id].x, cSolution[id].nodes);
         id++;
     }
+    ShowAllApart();
     ActivateLights();
 }
 
@@ -90,7 +92,7 @@ int GopalpurConnectorPuzzleManager::NearestLeftNode(const ConnectorScript& bar) 
     const std::vector<float>& nodes = mPuzzleData->_NodesXLocal;
     auto away = [&](int node) { return std::abs(bar.LeftEnd() - nodes[node]); };
     int left = 0;
-    while (left + bar.mWidthInTermsOfNodes < std::ssize(nodes) && away(left + 1) < away(left) - cNearlyTheSame)
+    while (left + bar.mWidthInTermsOfNodes < cNodes && away(left + 1) < away(left) - cNearlyTheSame)
         left++;
     return left;
 }
@@ -120,6 +122,11 @@ void GopalpurConnectorPuzzleManager::ShowPartners(int id) const {
         return;
     const ConnectorScript& shorter = *mConnectorScripts[id == 1 || id == 5 ? 5 : 0];
     shorter.ShowOverlapping(shorter.IsWithin(*mConnectorScripts[cPartner[shorter.mConnectorID]]));
+}
+
+void GopalpurConnectorPuzzleManager::ShowAllApart() const {
+    for (const Ref<ConnectorScript>& bar : mConnectorScripts)
+        bar->ShowOverlapping(false);
 }
 
 bool GopalpurConnectorPuzzleManager::ActivateLights() {

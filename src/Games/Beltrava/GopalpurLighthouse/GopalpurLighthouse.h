@@ -64,11 +64,13 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override { ShowAllApart(); }
     void ShowSolved() override;
 
     int NearestLeftNode(const ConnectorScript& bar) const;
     Routine Snapping(Ref<ConnectorScript> bar);
     void ShowPartners(int id) const;
+    void ShowAllApart() const;
     bool ActivateLights();
 };
 

@@ -17,10 +17,8 @@ static Cell StepOf(MoveDirection direction) {
     return cSteps[static_cast<int>(direction)];
 }
 
-void Block::ResetBlock(bool initialize) {
-    if (initialize)
-        m_StartPosition = Owner()->LocalPosition();
-    Owner()->SetLocalPosition(m_StartPosition);
+void Block::ResetBlock() {
+    m_StartPosition = Owner()->LocalPosition();
     mCell = {m_StartX, m_StartY};
 }
 
@@ -30,10 +28,9 @@ void Block::Move(Cell step) {
     Play(LocalMoveTo(Owner(), m_StartPosition + way, m_MoveDuration));
 }
 
-void ControlButton::ResetButtons(bool initialize, Request request) {
-    if (initialize)
-        m_StartPosition = m_Stick->LocalPosition();
-    m_Stick->SetLocalPosition(m_StartPosition);
+void ControlButton::ResetButtons(Request request) {
+    m_StartPosition = m_Stick->LocalPosition();
+    Get<Collider>()->SetEnabled(true);
     onClick = std::move(request);
 }
 
@@ -58,22 +55,23 @@ void ControlButton::SetPressed(bool pressed) {
 void ControlButton::Move() {
     Vec2 way = StepOf(m_Direction) * Vec2(m_MoveDistance, m_MoveDistance);
     for (const Ref<Object>& lever : {m_Stick, m_PairStick})
-        Play(LocalMoveTo(lever, lever->LocalPosition() + way, m_MoveDuration));
+        if (lever)
+            Play(LocalMoveTo(lever, lever->LocalPosition() + way, m_MoveDuration));
 }
 
 void BlockController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::INIT || state == PuzzleState::RESET)
-        ResetBoard(state == PuzzleState::INIT);
+        ResetBoard();
     else if (state == PuzzleState::SKIP)
         ShowSkipped();
 }
 
-void BlockController::ResetBoard(bool initialize) {
+void BlockController::ResetBoard() {
     m_CurrentSoundIndex = 0;
     for (const Ref<Block>& block : m_Blocks)
-        block->ResetBlock(initialize);
+        block->ResetBlock();
     for (const Ref<ControlButton>& button : m_ControlButtons)
-        button->ResetButtons(initialize, std::bind_front(&BlockController::OnControlButtonClick, this));
+        button->ResetButtons(std::bind_front(&BlockController::OnControlButtonClick, this));
 }
 
 void BlockController::ShowSkipped() {

@@ -26,7 +26,7 @@ public:
     float FIELD(m_MoveDistance, 1.25f); // units a cell
     float FIELD(m_MoveDuration, 0.25f); // seconds
 
-    void ResetBlock(bool initialize);
+    void ResetBlock();
     void Move(Cell step);
 
     Cell Place() const { return mCell; }
@@ -49,11 +49,11 @@ public:
     Ref<Sprite> FIELD(m_NormalSprite);
     Ref<Sprite> FIELD(m_PressedSprite);
     Ref<Object> REQUIRED(m_Stick);
-    Ref<Object> REQUIRED(m_PairStick);  // moves along; another button's m_Stick
+    Ref<Object> FIELD(m_PairStick);     // moves along, if there is one; another button's m_Stick
     float FIELD(m_MoveDistance, 1.25f); // units a press
     float FIELD(m_MoveDuration, 0.25f); // seconds
 
-    void ResetButtons(bool initialize, Request request);
+    void ResetButtons(Request request);
     void ShowSkipped();
 
 private:
@@ -77,7 +77,7 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void ResetBoard(bool initialize);
+    void ResetBoard();
     void ShowSkipped();
 
     bool OnControlButtonClick(MoveDirection direction, int index);

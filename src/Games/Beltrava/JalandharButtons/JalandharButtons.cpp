@@ -22,7 +22,7 @@ static bool IsSwapable(int from, int to) {
 bool Button::IsRight() const { return m_ButtonId == cTargetIds[place]; }
 
 bool PuzzleManager::SetUp() {
-    if (m_AllSpriteObjects.size() != cTargetIds.size())
+    if (m_AllSpriteObjects.size() < cTargetIds.size())
         return WrongData("m_AllSpriteObjects needs {} buttons", cTargetIds.size());
     for (int cell = 0; cell < cGrid.Count(); cell++) {
         int home = cCompletionIndexOrder[cell];

@@ -31,9 +31,10 @@ JalgaonGlowSequencePuzzleManager::JalgaonGlowSequencePuzzleManager() : Puzzle({.
 
 bool JalgaonGlowSequencePuzzleManager::SetUp() {
     size_t dials = mNeedleCenters.size();
-    if (mSolutions.size() != dials || mInitAngles.size() != dials || !AreIndexes(mSolutions, cNumbers))
-        return WrongData("each dial needs its entry in mSolutions, from 0 to {}, and in mInitAngles", cNumbers - 1);
-    return true;
+    bool isComplete = std::min(mSolutions.size(), mInitAngles.size()) >= dials;
+    mSolutions.resize(dials);
+    return (isComplete && AreIndexes(mSolutions, cNumbers)) ||
+           WrongData("each dial needs its entry in mSolutions, from 0 to {}, and in mInitAngles", cNumbers - 1);
 }
 
 void JalgaonGlowSequencePuzzleManager::Initvalues() {
@@ -93,8 +94,8 @@ Routine JalgaonGlowSequencePuzzleManager::ShowLight() {
 }
 
 void JalgaonGlowSequencePuzzleManager::SetLights(bool red, bool green) {
-    mRedLight->SetActive(red);
-    mGreenLight->SetActive(green);
+    SetShown(mRedLight, red);
+    SetShown(mGreenLight, green);
 }
 
 } // namespace com::quarrow::bx::JalgaonGlowSequencePuzzle

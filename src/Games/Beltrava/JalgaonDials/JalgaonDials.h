@@ -10,7 +10,7 @@ class JalgaonGlowSequencePuzzleManager : public Puzzle {
 public:
     std::vector<Ref<Object>> REQUIRED(mNeedleCenters); // by dial
     float FIELD(mRotationSpeed);                       // degrees a second, clockwise below 0
-    Ref<Object> REQUIRED(mRedLight), REQUIRED(mGreenLight);
+    Ref<Object> FIELD(mRedLight), FIELD(mGreenLight);
     Ref<SoundClip> FIELD(buttontapsound), FIELD(WrongSequenceSound);
     std::vector<int> FIELD(mSolutions);    // the numbers that the dials must show, from 0 to 11
     std::vector<float> FIELD(mInitAngles); // degrees

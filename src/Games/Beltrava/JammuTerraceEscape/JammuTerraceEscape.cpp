@@ -24,11 +24,9 @@ bool Player::CanStep(const Escape::DirectionButton& button) const {
     return (to.x >= 1 || step.x >= 0) && to.y >= 0 && to.x <= corner.x && to.y <= corner.y && to != corner;
 }
 
-void SearchLight::ResetLight(bool initialize) {
-    Escape::SearchLight::ResetLight(initialize);
-    if (initialize)
-        m_StartPosition = Owner()->LocalPosition();
-    Owner()->SetLocalPosition(m_StartPosition);
+void SearchLight::ResetLight() {
+    Escape::SearchLight::ResetLight();
+    m_StartPosition = Owner()->LocalPosition();
 }
 
 void SearchLight::ShowLight() {

@@ -31,7 +31,7 @@ public:
     Vec2 FIELD(m_MoveUnit);
     float FIELD(m_MoveDuration, 0.2f);
 
-    void ResetLight(bool initialize) override;
+    void ResetLight() override;
 
 private:
     void ShowLight() override;

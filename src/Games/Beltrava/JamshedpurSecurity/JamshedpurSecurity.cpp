@@ -26,10 +26,7 @@ PuzzleStateController::PuzzleStateController()
 
 bool PuzzleStateController::SetUp() {
     mRules.hides = IsNimbrelGameMode() ? Buttons::None : Buttons::Close;
-    for (const Ref<SearchLight>& light : Owner()->GetAllBelow<SearchLight>())
-        if (light->m_Lights.size() < light->m_SearchPath.size())
-            return WrongData("m_Lights of {} needs one for each cell of its path", light->Owner()->Name());
-    if (Owner()->GetBelow<Player>()->m_DirectionButtons.size() < 2)
+    if (Owner()->GetBelow<Player>(true)->m_DirectionButtons.size() < 2)
         return WrongData("m_DirectionButtons needs a second one, for the first step");
     return Escape::HasSearchPaths(*this);
 }
@@ -92,13 +89,6 @@ Routine Player::WaitForGuards() {
 
 // ---- The guards ----
 
-void Guard::ResetGuard(bool initialize) {
-    if (initialize)
-        m_StartPosition = Owner()->LocalPosition();
-    Owner()->SetLocalPosition(m_StartPosition);
-    m_CurrentGrid = m_StartGrid;
-}
-
 void Guard::Move(Cell player) {
     if (player == m_CurrentGrid) // the player has run into the guard
         return Game()->Raise(PLAYER_CAUGHT);
@@ -128,15 +118,15 @@ void Guard::MoveInDirection(Cell direction, Cell player) {
 
 void GuardController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == RESET)
-        ResetGuards(state == INIT);
+        ResetGuards();
     else if (state == PLAYER_CAUGHT)
         After(m_PlayerCaughtDelay, [this] { Game()->Restart(); }); // a player who is caught on the goal has won by then
 }
 
-void GuardController::ResetGuards(bool initialize) {
+void GuardController::ResetGuards() {
     m_PlayerCurrentGrid = m_PlayerStartGrid;
     for (const Ref<Guard>& guard : Owner()->GetAllBelow<Guard>())
-        guard->ResetGuard(initialize);
+        guard->ResetGuard();
 }
 
 // The delay lets the player arrive, so that the guards see it on its new cell.
@@ -150,17 +140,17 @@ void GuardController::OnPlayerMove(Cell step) {
 
 // ---- The searchlights ----
 
-void SearchLight::ResetLight(bool initialize) {
-    Escape::SearchLight::ResetLight(initialize);
+void SearchLight::ResetLight() {
+    Escape::SearchLight::ResetLight();
     ShowLight();
 }
 
-void SearchLight::ShowLight() { ShowOnly(m_Lights, m_Lights[m_CurrentIndex]); }
+void SearchLight::ShowLight() { ShowOnly(m_Lights, static_cast<int>(m_CurrentIndex)); }
 
 void SearchLightController::OnPuzzleStateChanged(PuzzleState state) {
     Escape::SearchLightController::OnPuzzleStateChanged(state);
     if (state == SKIP || state == COMPLETED)
-        After(cLightsBackDelay, [this] { ResetLights(false); });
+        After(cLightsBackDelay, [this] { ResetLights(); });
 }
 
 } // namespace com::quarrow::bx::JamshedpurSecurityEscapePuzzle

@@ -54,7 +54,7 @@ public:
     std::string FIELD(m_PlayerTag, "Player");                                        // the name of the object it looks for
     std::vector<std::string> FIELD(m_ObstacleTags, {"Tree", "Wall", "SearchLight"}); // the names of those that block its view
 
-    void ResetGuard(bool initialize);
+    void ResetGuard() { m_CurrentGrid = m_StartGrid; }
     void Move(Cell player);
 
 private:
@@ -62,7 +62,6 @@ private:
     void MoveInDirection(Cell direction, Cell player);
 
     Cell m_CurrentGrid;
-    Vec2 m_StartPosition;
     SHOWN(m_CurrentGrid);
 };
 
@@ -76,16 +75,16 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void ResetGuards(bool initialize);
+    void ResetGuards();
 
     Cell m_PlayerCurrentGrid;
 };
 
 class SearchLight : public Escape::SearchLight {
 public:
-    std::vector<Ref<Object>> REQUIRED(m_Lights); // a beam for each cell of its round
+    std::vector<Ref<Object>> FIELD(m_Lights); // a beam for each cell of its round
 
-    void ResetLight(bool initialize) override;
+    void ResetLight() override;
 
 private:
     void ShowLight() override;

@@ -16,16 +16,11 @@ bool PuzzleStateController::SetUp() {
 // ---- A tile ----
 
 void Circuit::Reset(Cell cell) {
-    if (!m_DefaultPosition)
-        m_DefaultPosition = Owner()->LocalPosition();
-    Owner()->SetLocalPosition(*m_DefaultPosition);
     mCell = cell;
     SetLightOn(m_IsOn);
 }
 
-void Circuit::Complete(bool skip, Vec2 place) {
-    if (!skip)
-        return;
+void Circuit::Complete(Vec2 place) {
     Owner()->SetLocalPosition(place);
     if (!NoFlow())
         SetLightOn(true);
@@ -72,9 +67,8 @@ std::string CircuitBoard::WhatIsWrong() const {
     auto cells = Grid{m_BoardSize, m_BoardSize}.Cells();
     if (std::ranges::count_if(cells, [this](Cell cell) { return !IsGapAtStart(cell); }) != std::ssize(circuits))
         return fmt::format("Rows needs {} cells that aren't -1, one for each tile and plug", circuits.size());
-    if (std::ranges::count(circuits, false, &Circuit::m_IsPlug) > std::ssize(m_LevelData->WinPositions) ||
-        std::ranges::count_if(circuits, &Circuit::CarriesLight) > std::ssize(m_LevelData->WinGrid))
-        return "WinPositions needs a place for each tile, and WinGrid a cell for each that carries light";
+    if (std::ranges::count_if(circuits, &Circuit::CarriesLight) > std::ssize(m_LevelData->WinGrid))
+        return "WinGrid needs a cell for each tile that carries light";
     if (std::ranges::count(circuits, true, &Circuit::m_MultiplePlace) && m_LevelData->MultipleLocationGrid.size() < 2)
         return "MultipleLocationGrid needs two cells";
     return {};
@@ -83,8 +77,8 @@ std::string CircuitBoard::WhatIsWrong() const {
 void CircuitBoard::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::INIT || state == PuzzleState::RESET)
         ResetBoard();
-    else
-        Complete(state == PuzzleState::SKIP);
+    else if (state == PuzzleState::SKIP)
+        Complete();
 }
 
 void CircuitBoard::ResetBoard() {
@@ -102,7 +96,7 @@ void CircuitBoard::ResetBoard() {
 void CircuitBoard::Move(Circuit& tile, SwipeDirection direction) {
     Cell step = m_CurrentBoard.StepOf(direction), to = tile.mCell + step;
     if (!m_CurrentBoard.Contains(to) || m_CurrentBoard[to])
-        return;
+        return CheckAll();
     tile.Owner()->SetLocalPosition(tile.Owner()->LocalPosition() + step * Vec2(m_CircuitSize, m_CircuitSize));
     std::swap(m_CurrentBoard[to], m_CurrentBoard[tile.mCell]);
     tile.mCell = to;
@@ -134,10 +128,10 @@ bool CircuitBoard::CheckAllLightsOn() const {
     });
 }
 
-void CircuitBoard::Complete(bool skip) {
+void CircuitBoard::Complete() {
     for (int index = 0; const Ref<Circuit>& circuit : Circuits())
         if (!circuit->m_IsPlug)
-            circuit->Complete(skip, m_LevelData->WinPositions[index++]);
+            circuit->Complete(m_LevelData->WinPositions.at(index++));
 }
 
 } // namespace com::quarrow::bx::JodhpurCircuitLiningPuzzle

@@ -32,7 +32,7 @@ public:
     std::vector<MoveDirection> FIELD(m_LightFlowDirections); // its open sides; none for a blank tile
 
     void Reset(Cell cell);
-    void Complete(bool skip, Vec2 place);
+    void Complete(Vec2 place);
     void SetLightOn(bool on);
     bool LightOn() const { return mIsLit; }
     bool NoFlow() const { return m_LightFlowDirections.empty(); }
@@ -46,7 +46,6 @@ private:
     int StepOf(const PointerEvent& finger) const override;
     void OnSwipe(int direction) override;
 
-    std::optional<Vec2> m_DefaultPosition;
     bool mIsLit = false;
 };
 
@@ -78,9 +77,9 @@ public:
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetBoard();
-    void Complete(bool skip);
+    void Complete();
     bool IsGapAtStart(Cell cell) const { return m_LevelData->Rows[cell.x].Columns[m_BoardSize - 1 - cell.y] == -1; }
-    std::vector<Ref<Circuit>> Circuits() const { return Owner()->GetAllBelow<Circuit>(true); }
+    std::vector<Ref<Circuit>> Circuits() const { return Owner()->GetAllBelow<Circuit>(); }
     void CheckAll();
     bool CheckAllLightsOn() const;
 

@@ -21,7 +21,7 @@ PuzzleStateController::PuzzleStateController()
 
 bool PuzzleStateController::SetUp() {
     for (const Ref<KeyButton>& key : Owner()->GetAllBelow<KeyButton>(true))
-        if (!key->enterKey && DigitsOf(key->Owner()->Name()).size() != 1)
+        if (key->Owner()->IsActiveSelf() && !key->enterKey && DigitsOf(key->Owner()->Name()).size() != 1)
             return WrongData("the key {} isn't named for a digit", key->Owner()->Name());
     return true;
 }
@@ -83,8 +83,8 @@ void WrongEntryController::UpdateEntries() {
 void HackController::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case PuzzleState::INIT: return Init();
-    case PuzzleState::READY:
-    case PuzzleState::RESET: return Ready();
+    case PuzzleState::RESET: calculator->EnableKeys(true); [[fallthrough]];
+    case PuzzleState::READY: return Ready();
     case PuzzleState::COMPLETED: mGuess.Accept(); return calculator->EnableKeys(false);
     }
 }
@@ -96,7 +96,6 @@ void HackController::Init() {
 
 void HackController::Ready() {
     ShowAll(Owner()->Children(), true);
-    calculator->EnableKeys(true);
     GenerateCode();
 }
 

@@ -64,9 +64,6 @@ MysoreGridPuzzleManager::MysoreGridPuzzleManager() : Puzzle({.id = "Mysore-GridP
 bool MysoreGridPuzzleManager::SetUp() {
     if (mPuzzleData->_NumbersOnButtons.size() < cButtons || numberLabels.size() < cButtons)
         return WrongData("_NumbersOnButtons and numberLabels need {} entries each", cButtons);
-    const std::vector<int>& solution = mPuzzleData->_SolutionWhichButtonsVisitedInOrder;
-    if (solution.size() < cSolutionLength || !AreIndexes({solution.begin(), solution.begin() + cSolutionLength}, cButtons))
-        return WrongData("_SolutionWhichButtonsVisitedInOrder needs {} buttons", cSolutionLength);
     return mButton2Active_Red->Get<SpriteRenderer>() || WrongData("mButton2Active_Red needs a SpriteRenderer");
 }
 
@@ -77,14 +74,15 @@ void MysoreGridPuzzleManager::InitPuzzle() {
         numberLabels[button]->_Text = std::to_string(mPuzzleData->_NumbersOnButtons[button]);
     for (const Ref<Object>& glow : glowParent->Children())
         glow->Destroy();
-    mButton2Active_Red->ShowRed(false);
 }
 
 void MysoreGridPuzzleManager::ShowSolved() {
     InitPuzzle();
+    mButton2Active_Red->ShowRed(false);
+    LightHexagon();
     const std::vector<int>& solution = mPuzzleData->_SolutionWhichButtonsVisitedInOrder;
-    for (int step = 1; step < cSolutionLength; step++)
-        DrawOnScene(solution[step - 1], solution[step]);
+    for (int step = 1; step < cSolutionLength - 1; step++)
+        DrawOnScene(solution.at(step - 1), solution.at(step));
 }
 
 void MysoreGridPuzzleManager::Closed() {
@@ -111,10 +109,10 @@ void MysoreGridPuzzleManager::DrawOnScene(int from, int to) {
         EnterHexagon();
         return;
     }
+    mCurrentSum += mPuzzleData->_NumbersOnButtons.at(to);
+    numberLabels[to]->_Text = std::to_string(mCurrentSum);
     Spawn(mButton1Active, glowParent, mPuzzleData->PlaceOf(to));
     DrawLine(from, to);
-    mCurrentSum += mPuzzleData->_NumbersOnButtons[to];
-    numberLabels[to]->_Text = std::to_string(mCurrentSum);
     PlayLineGlowSound();
 }
 
@@ -130,15 +128,18 @@ void MysoreGridPuzzleManager::DrawLine(int from, int to) {
 }
 
 void MysoreGridPuzzleManager::EnterHexagon() {
-    Spawn(mGreenLine3Active, glowParent, mPuzzleData->_PositionOfLastLine);
     if (mCurrentSum == cGoalSum) {
-        Spawn(mButton2Active, glowParent, mPuzzleData->_PositionOfButton13);
-        Completed();
-        return;
+        LightHexagon();
+        return Completed();
     }
     mButton2Active_Red->ShowRed(true);
     PlayIncorrectSequenceSound();
     mButton2Active_Red->RedFlashStart();
+}
+
+void MysoreGridPuzzleManager::LightHexagon() {
+    Spawn(mGreenLine3Active, glowParent, mPuzzleData->_PositionOfLastLine);
+    Spawn(mButton2Active, glowParent, mPuzzleData->_PositionOfButton13);
 }
 
 } // namespace com::quarrow::bx::MysoreGridPuzzle

@@ -90,6 +90,7 @@ private:
     void DrawOnScene(int from, int to);
     void DrawLine(int from, int to);
     void EnterHexagon();
+    void LightHexagon();
 
     DrawnPath<int> mPath;
     int mCurrentSum = 0;

@@ -33,7 +33,8 @@ void Wire::ResetWire() {
 }
 
 void Wire::Skip() {
-    PutPlug(m_SolveTransform->Position());
+    if (m_SolveTransform)
+        PutPlug(m_SolveTransform->Position());
     m_Collider->SetEnabled(false);
 }
 
@@ -76,9 +77,11 @@ void Wire::UpdateCurve(Vec2 end) const {
 // ---- A stand ----
 
 void WireStand::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == PuzzleState::INIT)
+    if (state == PuzzleState::INIT) {
         m_LabelNumber->_Text = std::to_string(m_Number);
-    if (state == PuzzleState::INIT || state == PuzzleState::RESET)
+        ShowSum(0);
+    }
+    if (state == PuzzleState::RESET)
         ResetWireStand();
     if (state == PuzzleState::SKIP) {
         ShowSum(m_Number);

@@ -29,7 +29,7 @@ public:
     Ref<Object> REQUIRED(m_Pickup);                   // the plug
     Ref<Label> REQUIRED(m_LabelNumber);
     LayerMask FIELD(m_WireStandLayer);
-    Ref<Object> REQUIRED(m_SolveTransform); // where a skip puts the plug
+    Ref<Object> FIELD(m_SolveTransform); // where a skip puts the plug. A wire that isn't needed has none
     Ref<SoundClip> FIELD(m_SoundConnect);
 
     void ResetWire();

@@ -25,8 +25,9 @@ static Cell StepTo(FlowDirection side) {
 
 Ref<Sprite> PipeData::BasePicture() const { return PipeTemplate->Get<SpriteRenderer>()->_Sprite; }
 
-bool PipeData::LeadsFrom(FlowDirection in, FlowDirection out) const {
-    return in != out && std::ranges::count(FlowDirections, in) && (Index != cCross || out == PairDirection(in));
+bool PipeData::Joins(FlowDirection one, FlowDirection other) const {
+    auto isOpen = [this](FlowDirection side) { return std::ranges::count(FlowDirections, side) > 0; };
+    return isOpen(one) && isOpen(other) && (Index != cCross || one == other || one == PairDirection(other));
 }
 
 void Pipe::Init() {
@@ -97,10 +98,10 @@ bool GasPuzzle::SetUp() {
 std::string PipeController::WhatIsWrong() const {
     if (Owner()->ChildCount() < m_BoardSize * m_BoardSize)
         return fmt::format("the board needs {} cells", m_BoardSize * m_BoardSize);
-    if (std::ssize(m_LevelData) < m_TotalLevel)
+    if (m_TotalLevel < 1 || std::ssize(m_LevelData) < m_TotalLevel)
         return fmt::format("m_LevelData needs {} levels", m_TotalLevel);
     auto isOutside = [this](int row, int column) { return !Grid{m_BoardSize, m_BoardSize}.Contains({column, row}); };
-    for (const LevelData& level : m_LevelData) {
+    for (const LevelData& level : m_LevelData | std::views::take(m_TotalLevel)) {
         for (const FixedPipe& pipe : level.FixedPipes)
             if (isOutside(pipe.Row, pipe.Column))
                 return "a fixed pipe lies outside the board";
@@ -172,17 +173,19 @@ bool PipeController::LevelPipeLink(const LevelLink& link) {
     return true;
 }
 
-// The way from here to the end, whose side is the one on which the gas leaves. A ring is followed once.
+// The way from here to the end, whose side is the one on which the gas leaves. A ring is followed once. Only in the first cell
+// may the gas go on to the side from which it comes, because that may be a valve with a single opening.
 bool PipeController::PipeLink(const Flow& at, const Flow& end, Route& path, std::set<Flow>& tried) const {
     if (!tried.insert(at).second)
         return false;
     path.push_back(at);
     const PipeData& piece = m_CurrentBoard[at.cell]->Data();
+    if (at.cell == end.cell && piece.Joins(at.from, end.from))
+        return true;
+    bool isStart = path.size() == 1;
     for (FlowDirection side : piece.FlowDirections) {
-        if (!piece.LeadsFrom(at.from, side))
+        if (!piece.Joins(at.from, side) || (side == at.from && !isStart))
             continue;
-        if (at.cell == end.cell && side == end.from)
-            return true;
         Flow next = {at.cell + StepTo(side), PairDirection(side)};
         if (m_CurrentBoard.Contains(next.cell) && m_CurrentBoard[next.cell]->IsOpen(next.from) &&
             PipeLink(next, end, path, tried))
@@ -290,7 +293,7 @@ void LevelIndicator::ShowLevel() {
     int shown = std::min(Level(), static_cast<int>(m_PipeFlows.size()) - 1);
     ShowOnly(m_PipeFlows, shown);
     for (int level = 0; level < std::ssize(m_Indicators); level++)
-        m_Indicators[level]->SetActive(level <= shown);
+        SetShown(m_Indicators[level], level <= shown);
 }
 
 void LevelSolution::OnPuzzleStateChanged(PuzzleState state) { ShowOnly(m_Solutions, state == PuzzleState::SKIP ? Level() : -1); }

@@ -21,7 +21,7 @@ struct PipeData {
 
     Ref<Sprite> BasePicture() const;
     float Rotation() const { return PipeTemplate->LocalAngle(); }
-    bool LeadsFrom(FlowDirection in, FlowDirection out) const;
+    bool Joins(FlowDirection one, FlowDirection other) const; // whether both sides are open, to each other too
 };
 
 struct FixedPipe {
@@ -171,9 +171,9 @@ private:
 
 class LevelIndicator : public GasPart {
 public:
-    std::vector<Ref<Object>> REQUIRED(m_PipeFlows);  // the inlets and outlets of each level
-    std::vector<Ref<Object>> REQUIRED(m_Indicators); // a lamp for each level, lit as soon as the level begins
-    float FIELD(m_LevelChangeDelay, 0.25f);          // seconds
+    std::vector<Ref<Object>> FIELD(m_PipeFlows);  // the inlets and outlets of each level
+    std::vector<Ref<Object>> FIELD(m_Indicators); // a lamp for each level, lit as soon as the level begins
+    float FIELD(m_LevelChangeDelay, 0.25f);       // seconds
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;

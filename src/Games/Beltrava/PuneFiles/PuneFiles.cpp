@@ -1,5 +1,7 @@
 #include "PuneFiles.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace com::Quarrow::bx::PuneFilePuzzle {
 
 COMPONENT(FileEntity)
@@ -15,7 +17,8 @@ void FileEntity::InitFile(bool flipped, int order) {
 }
 
 void FileEntity::ShowChosen(Choice choice) {
-    fileRender->_Sprite = (choice == Choice::None ? Game()->fileDefaultStates : Game()->fileSelectedStates)[fileColorIndex];
+    fileRender->_Sprite =
+        GetSpriteFromList(choice == Choice::None ? Game()->fileDefaultStates : Game()->fileSelectedStates, fileColorIndex);
 }
 
 void FileEntity::ShowColor(int index) {
@@ -24,10 +27,8 @@ void FileEntity::ShowColor(int index) {
 }
 
 bool PuneFilePuzzleManager::SetUp() {
-    int colors = std::min(fileDefaultStates.size(), fileSelectedStates.size());
-    if (fileCount < 1 || std::ssize(fileColorIndexes) < fileCount || !AreIndexes(fileColorIndexes, colors) ||
-        TargetColor(fileCount - 1) >= colors)
-        return WrongData("each of the {} files needs a colour, and each colour two pictures", fileCount);
+    if (fileCount < 1 || std::ssize(fileColorIndexes) < fileCount)
+        return WrongData("each of the {} files needs a colour", fileCount);
     _MinigameView = minigameView;
     mPicker.SetUp(this, &PuneFilePuzzleManager::SwapFiles, this, {.firstSound = _Pick, .secondSound = _Pick});
     for (int i = 0; i < fileCount; i++) {

@@ -13,9 +13,9 @@ bool SaharanpurFuelTankRotationPuzzleManager::SetUp() {
     std::vector<int> order;
     for (int bolt : mCorrectOrder | std::views::take(cBolts))
         order.push_back(bolt - 1);
-    if (mBolts.size() != cBolts || mRedLines.size() != cBolts || !IsPermutation(order, cBolts))
-        return WrongData("mBolts, mRedLines and mCorrectOrder need {} bolts, each of them once", cBolts);
-    for (const Ref<BoltTouchResponseScript>& bolt : Owner()->GetAllBelow<BoltTouchResponseScript>(true))
+    if (mBolts.size() < cBolts || !IsPermutation(order, cBolts))
+        return WrongData("mBolts and mCorrectOrder need {} bolts, each of them once", cBolts);
+    for (const Ref<BoltTouchResponseScript>& bolt : Owner()->GetAllBelow<BoltTouchResponseScript>())
         if (!std::ranges::count(mCorrectOrder | std::views::take(cBolts), bolt->mBoltID))
             return WrongData("{} needs an mBoltID from 1 to {}", bolt->Who(), cBolts);
     mEntry = CodeEntry({mCorrectOrder.begin(), mCorrectOrder.begin() + cBolts});
@@ -25,13 +25,16 @@ bool SaharanpurFuelTankRotationPuzzleManager::SetUp() {
 void SaharanpurFuelTankRotationPuzzleManager::LayOut() {
     sounds.StopAll();
     mEntry.Clear();
+}
+
+void SaharanpurFuelTankRotationPuzzleManager::ShowReset() {
     PutAll(mBoltOutsideYPosition);
-    mLidOpen->SetActive(false);
+    SetShown(mLidOpen, false);
 }
 
 void SaharanpurFuelTankRotationPuzzleManager::ShowSolved() {
     PutAll(mBoltInsideYPosition);
-    mLidOpen->SetActive(true);
+    SetShown(mLidOpen, true);
 }
 
 void SaharanpurFuelTankRotationPuzzleManager::DragBoltInAndOut(int boltID) {
@@ -46,16 +49,14 @@ Routine SaharanpurFuelTankRotationPuzzleManager::BringBoltIn(int boltID) {
     co_await Slide(boltID, mBoltInsideYPosition);
     CodeEntry::Verdict verdict = mEntry.Enter(boltID);
     if (verdict == CodeEntry::Verdict::Wrong) {
-        co_await ShowRedLine(boltID);
+        co_await ShowFor(boltID <= std::ssize(mRedLines) ? mRedLines[boltID - 1] : nullptr, 0.5);
         inBefore.push_back(boltID);
         co_await TakeBoltOut(inBefore);
     } else if (verdict == CodeEntry::Verdict::Complete) {
-        mLidOpen->SetActive(true);
+        SetShown(mLidOpen, true);
         Completed();
     }
 }
-
-Routine SaharanpurFuelTankRotationPuzzleManager::ShowRedLine(int boltID) { return ShowFor(mRedLines[boltID - 1], 0.5); }
 
 Routine SaharanpurFuelTankRotationPuzzleManager::TakeBoltOut(std::vector<int> boltIDs) {
     sounds.Play(boltoutclip);

@@ -20,8 +20,8 @@ private:
 class SaharanpurFuelTankRotationPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<Object>> REQUIRED(mBolts); // each in a holder of its own
-    std::vector<Ref<Object>> REQUIRED(mRedLines);
-    Ref<Object> REQUIRED(mLidOpen);
+    std::vector<Ref<Object>> FIELD(mRedLines);
+    Ref<Object> FIELD(mLidOpen);
     std::vector<int> FIELD(mCorrectOrder); // the bolts' numbers; the first seven count
     float FIELD(mBoltOutsideYPosition);    // in its holder
     float FIELD(mBoltInsideYPosition);
@@ -35,10 +35,10 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override;
 
     Routine BringBoltIn(int boltID);
-    Routine ShowRedLine(int boltID);
     Routine TakeBoltOut(std::vector<int> boltIDs);
     TweenTicket Slide(int boltID, float y);
     void PutAll(float y);

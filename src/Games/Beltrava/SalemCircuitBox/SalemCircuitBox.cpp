@@ -18,8 +18,8 @@ void ButtonControl::ResetControl() {
 
 void ButtonControl::Switch(bool on) {
     m_On = on;
-    m_OnComponent->Owner()->SetActive(on);
-    m_OffComponent->Owner()->SetActive(!on);
+    SetShown(m_OnComponent, on);
+    SetShown(m_OffComponent, !on);
 }
 
 void ButtonControl::OnPointerClick(PointerEvent&) {

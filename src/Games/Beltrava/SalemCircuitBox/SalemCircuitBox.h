@@ -43,8 +43,8 @@ class ButtonControl : public ControlBy<Component>, public PointerClickHandler {
 public:
     bool FIELD(m_InitialState);
     bool FIELD(m_WinState);
-    Ref<SpriteRenderer> REQUIRED(m_OnComponent); // the switch, drawn on and off
-    Ref<SpriteRenderer> REQUIRED(m_OffComponent);
+    Ref<SpriteRenderer> FIELD(m_OnComponent); // the switch, drawn on and off
+    Ref<SpriteRenderer> FIELD(m_OffComponent);
     Ref<SoundClip> FIELD(m_ClickSound);
 
     void ResetControl() override;

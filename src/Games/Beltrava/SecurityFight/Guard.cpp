@@ -8,7 +8,7 @@ COMPONENT(GuardAIBehaviour)
 bool SecurityFightingMiniGameDataAsset::HasLevel(int level) const {
     auto has = [level](const auto&... tables) { return level >= 0 && ((level < std::ssize(tables)) && ...); };
     return has(_HealthLossInRegularHit, _HealthLossInUpperCutFromPlayer, _HealthLossInUpperCutFromGuard, _TimeGapToNextPunch,
-               _ProbabilityOfBlocking, _MaxPunchesToWaitBeforeUpperCut, _BlockRefreshTime, _GuardsHUD);
+               _ProbabilityOfBlocking, _MaxPunchesToWaitBeforeUpperCut, _BlockRefreshTime);
 }
 
 void GuardAIBehaviour::SetParametersBasedOnLevelAtStart(int levelID) {

@@ -1,6 +1,7 @@
 #include "SecurityFight.h"
 
 #include "Games/Mechanics/Countdown.h"
+#include "Games/Mechanics/SpriteTable.h"
 
 namespace com::quarrow::bx::SecurityFightingMiniGame {
 
@@ -13,17 +14,17 @@ SecurityFightingMiniGameManager::SecurityFightingMiniGameManager()
 
 bool SecurityFightingMiniGameManager::SetUp() {
     Pointer::Current().SetMultiTouch(false);
-    size_t figure = _Level == 0 ? 0 : 1;
+    int figure = _Level == 0 ? 0 : 1;
     if (!mMiniGameData->HasLevel(_Level) || _Level >= std::ssize(mGuardBehaviourScript->mGuardAnimation) ||
-        figure >= std::min(mCharacterAnim.size(), mMiniGameData->_PlayersHUD.size()))
+        figure >= std::ssize(mCharacterAnim))
         return WrongData("there are no figures, or no entries in mMiniGameData, for level {}", _Level);
 
     ShowAll(mCharacterAnim, false);
     mCharacter = mCharacterAnim[figure];
     mCharacter->_Completed.Listen(this, &SecurityFightingMiniGameManager::OnCharacterAnimationComplete);
     mGuardBehaviourScript->SetParametersBasedOnLevelAtStart(_Level);
-    mPlayerImageHUD->_Sprite = mMiniGameData->_PlayersHUD[figure];
-    mGuardImageHUD->_Sprite = mMiniGameData->_GuardsHUD[_Level];
+    mPlayerImageHUD->_Sprite = GetSpriteFromList(mMiniGameData->_PlayersHUD, figure);
+    mGuardImageHUD->_Sprite = GetSpriteFromList(mMiniGameData->_GuardsHUD, _Level);
 
     mBlockButton->_MorePictures.push_back(mBlockBGImage);
     mUpperCutButtonObject->_MorePictures.insert(mUpperCutButtonObject->_MorePictures.end(),

@@ -41,10 +41,10 @@ public:
 
     // ---- What comes and goes ----
     Ref<SpriteRenderer> REQUIRED(mRedOverlayImage); // when the player is hit
-    Ref<Object> REQUIRED(mPOW), REQUIRED(mBLOCK);   // an uppercut of the player lands; the guard has blocked
+    Ref<Object> FIELD(mPOW), FIELD(mBLOCK);         // an uppercut of the player lands; the guard has blocked
     Ref<SpriteRenderer> REQUIRED(mTryAgainScreen);  // it grows to its height
     Ref<Object> REQUIRED(mTryAgainElements);
-    Ref<Label> REQUIRED(mCountDown);
+    Ref<Label> FIELD(mCountDown);
     LocaleString FIELD(mFightWord, {0, "Fight"}); // at the end of the count
     Ref<Object> FIELD(mTutorialRightPunchPromptParent), FIELD(mTutorialLeftPunchPromptParent);
     Ref<Object> FIELD(mTutorialBlockPromptParent), FIELD(mTutorialUpperCutPromptParent);

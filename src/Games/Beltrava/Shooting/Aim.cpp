@@ -12,19 +12,27 @@ using enum PuzzleState;
 void MovingPath::Initialize() {
     if (!m_Renderer)
         m_Renderer = Get<SpriteRenderer>();
-    if (!m_DefaultSprite)
+    if (!m_DefaultSprite && m_Renderer)
         m_DefaultSprite = m_Renderer->_Sprite;
 }
 
 void MovingPath::Move() {
     Stop();
+    if (!HasPath())
+        return;
     Owner()->SetLocalPosition(Start());
     m_PathSequence = Play(Round());
 }
 
 void MovingPath::Realign(float seconds) {
     Stop();
-    Play(LocalMoveTo(Owner(), Start(), seconds));
+    if (HasPath())
+        Play(LocalMoveTo(Owner(), Start(), seconds));
+}
+
+bool SegmentPath::HasPath() const {
+    auto isDrawn = [](const CrossHairPath& path) { return path.m_Shape && !path.m_Shape->_Points.empty(); };
+    return !m_CrossHairPaths.empty() && std::ranges::all_of(m_CrossHairPaths, isDrawn);
 }
 
 std::vector<CrossHairPath> SegmentPath::Route() const {

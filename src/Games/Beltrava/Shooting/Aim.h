@@ -11,7 +11,7 @@ enum class HitZone { NONE, BODY, HEAD };
 // One part of the crosshair. It moves along its path by itself, round and round.
 class MovingPath : public Component {
 public:
-    Ref<Sprite> REQUIRED(m_HitSprite);     // shown while the part is over a guard
+    Ref<Sprite> FIELD(m_HitSprite);        // shown while the part is over a guard
     Ref<SpriteRenderer> FIELD(m_Renderer); // without it, the one on this object
     Ref<Sprite> FIELD(m_DefaultSprite);    // without it, the picture that the renderer shows at first
 
@@ -26,7 +26,8 @@ public:
     SHOWN(IsHighLighted);
 
 protected:
-    virtual Vec2 Start() const = 0; // in its parent's units, like all points of a path
+    virtual bool HasPath() const = 0; // without one, it stands still
+    virtual Vec2 Start() const = 0;   // in its parent's units, like all points of a path
     virtual Tween Round() const = 0;
 
 private:
@@ -34,7 +35,7 @@ private:
 };
 
 struct CrossHairPath {
-    Ref<LineRenderer> REQUIRED(m_Shape);
+    Ref<LineRenderer> FIELD(m_Shape);
     float FIELD(m_Duration, 1); // seconds
 };
 
@@ -44,6 +45,7 @@ public:
     std::vector<CrossHairPath> FIELD(m_CrossHairPaths);
 
 protected:
+    bool HasPath() const override;
     Vec2 Start() const override;
     Tween Round() const override;
     virtual bool IsReversed() const { return false; }
@@ -64,7 +66,7 @@ protected:
 // Moves in a curve through the points of one shape, and back to the first one.
 class SplinePath : public MovingPath {
 public:
-    Ref<LineRenderer> REQUIRED(m_SpriteShapeController);
+    Ref<LineRenderer> FIELD(m_SpriteShapeController);
     float FIELD(m_MoveDuration, 3); // seconds for one round
     // If true, the points are places in the part's parent. If false, they are scaled by m_PathScale, and count from the place
     // where the part stands at first.
@@ -74,6 +76,7 @@ public:
     void Initialize() override;
 
 private:
+    bool HasPath() const override { return static_cast<bool>(m_SpriteShapeController); }
     Vec2 Start() const override { return Points().at(0); }
     Tween Round() const override;
     std::vector<Vec2> Points() const;

@@ -46,7 +46,6 @@ void PlayerHealth::OnPuzzleStateChanged(PuzzleState state) {
 void PlayerHealth::ResetHealth() {
     m_HitCount = 0;
     UpdateHealthBar();
-    SetShown(m_HitOverlay, false);
 }
 
 void PlayerHealth::FlashOverlay() { Schedule(ShowFor(m_HitOverlay, m_HealthDelay)); }

@@ -67,11 +67,12 @@ void BloodPattern::ShowBlood() {
 void HitMiss::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case INIT:
-        m_HeadShotPosition = m_HeadShot->Owner()->BoardPosition();
-        m_HitPosition = m_Hit->Owner()->BoardPosition();
-        m_MissPosition = m_Miss->Owner()->BoardPosition();
-        return ResetPuzzle();
-    case RESET: return ResetPuzzle();
+        for (auto [marker, place] :
+             {std::pair(m_HeadShot, &m_HeadShotPosition), {m_Hit, &m_HitPosition}, {m_Miss, &m_MissPosition}})
+            if (marker)
+                *place = marker->Owner()->BoardPosition();
+        [[fallthrough]];
+    case RESET: return EnableFeedbacks(true);
     case GUARD_HIT: return ShowHit();
     case HEAD_SHOT: return ShowHeadShot();
     case SHOT_MISS: return Show(m_Miss, DisplayPosition(m_MissPosition));
@@ -80,16 +81,11 @@ void HitMiss::OnPuzzleStateChanged(PuzzleState state) {
     }
 }
 
-void HitMiss::ResetPuzzle() {
-    m_HeadShot->Owner()->SetBoardPosition(m_HeadShotPosition);
-    m_Hit->Owner()->SetBoardPosition(m_HitPosition);
-    m_Miss->Owner()->SetBoardPosition(m_MissPosition);
-    EnableFeedbacks(true);
-}
-
 void HitMiss::EnableFeedbacks(bool enable) { ShowAll<Animator>({m_HeadShot, m_Hit, m_Miss}, enable); }
 
 void HitMiss::Show(Ref<Animator> marker, Vec2 place) {
+    if (!marker)
+        return;
     marker->Owner()->SetBoardPosition(place);
     marker->SetTrigger("show");
 }

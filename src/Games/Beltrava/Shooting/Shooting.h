@@ -39,7 +39,7 @@ protected:
 
 class CountDown : public StateListener<PuzzleState> {
 public:
-    Ref<Label> REQUIRED(m_LabelTimer);
+    Ref<Label> FIELD(m_LabelTimer);
     float FIELD(m_DisplayDuration, 1.2f); // seconds, of each digit
 
 private:
@@ -88,11 +88,10 @@ private:
 // Tells what a shot has hit. Each marker plays its picture when its Animator is told to "show".
 class HitMiss : public StateListener<PuzzleState> {
 public:
-    Ref<Animator> REQUIRED(m_HeadShot), REQUIRED(m_Hit), REQUIRED(m_Miss);
+    Ref<Animator> FIELD(m_HeadShot), FIELD(m_Hit), FIELD(m_Miss);
 
 protected:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    virtual void ResetPuzzle();
     virtual void ShowHit() { Show(m_Hit, DisplayPosition(m_HitPosition)); }
     virtual void ShowHeadShot() { Show(m_HeadShot, m_HeadShotPosition); }
     void EnableFeedbacks(bool enable);

@@ -20,14 +20,14 @@ void CircuitCircleTriggerScript::OnEndDrag(PointerEvent& event) { Game()->OnEndD
 
 void LineTriggerScript::ShowGlow(bool glows) const {
     _GlowLine->SetActive(glows);
-    _GreyLine->SetActive(!glows);
+    SetShown(_GreyLine, !glows);
 }
 
 // ---- The pieces ----
 
 bool TamlukDoorPuzzleManager::SetUp() {
     const TamlukDoorPuzzleScriptableObject& data = *mPuzzleData;
-    if (data._HoldersCoordinates.size() != cHolders || data._HoldersAdjacencies.size() != cHolders)
+    if (std::min(data._HoldersCoordinates.size(), data._HoldersAdjacencies.size()) < cHolders)
         return WrongData("it needs {} holders, each with its _HoldersAdjacencies", cHolders);
     for (const Column& neighbours : data._HoldersAdjacencies)
         if (std::ranges::any_of(neighbours.values, [](int holder) { return holder < cNone || holder >= cHolders; }))
@@ -39,7 +39,7 @@ bool TamlukDoorPuzzleManager::SetUp() {
 
 bool TamlukDoorPuzzleManager::IsSound(const std::vector<Column>& holders, const std::vector<Column>& from,
                                       const std::vector<Column>& to) const {
-    if (holders.size() != cLevels || from.size() != cLevels || to.size() != cLevels)
+    if (std::min({holders.size(), from.size(), to.size()}) < cLevels)
         return WrongData("each of its tables needs {} levels", cLevels);
     for (int level = 0; level < cLevels; level++) {
         const std::vector<int>& taken = holders[level].values;
@@ -127,9 +127,8 @@ void TamlukDoorPuzzleManager::AddFinalLine() {
 }
 
 void TamlukDoorPuzzleManager::ShowLock(const Ref<Object>& lock, bool glows) const {
-    mLockClosed->SetActive(lock == mLockClosed);
-    mLockOpen->SetActive(lock == mLockOpen);
-    mUnlockGlow->SetActive(glows);
+    ShowOnly({mLockClosed, mLockOpen}, lock);
+    SetShown(mUnlockGlow, glows);
 }
 
 // ---- A move ----
@@ -281,7 +280,7 @@ Routine TamlukDoorPuzzleManager::OpenLock() {
     Lock busy = Busy();
     AddFinalLine();
     co_await Seconds(0.2);
-    mUnlockGlow->SetActive(true);
+    SetShown(mUnlockGlow, true);
     PlaySound(lockUnlock);
     co_await Seconds(0.2);
     ShowLock(mLockOpen, true);

@@ -46,7 +46,7 @@ private:
 
 class LineTriggerScript : public Component {
 public:
-    Ref<Object> REQUIRED(_GreyLine);
+    Ref<Object> FIELD(_GreyLine);
     Ref<Object> REQUIRED(_GlowLine);
 
     void ShowGlow(bool glows) const;
@@ -61,9 +61,9 @@ public:
     Ref<Object> REQUIRED(glowTemplate);
     Ref<CircuitCircleTriggerScript> REQUIRED(circleTemplate);
     Ref<LineTriggerScript> REQUIRED(lineTemplate);
-    Ref<Object> REQUIRED(mLockClosed);
-    Ref<Object> REQUIRED(mLockOpen);
-    Ref<Object> REQUIRED(mUnlockGlow);
+    Ref<Object> FIELD(mLockClosed);
+    Ref<Object> FIELD(mLockOpen);
+    Ref<Object> FIELD(mUnlockGlow);
     Ref<SoundClip> FIELD(movement);
     Ref<SoundClip> FIELD(placement);
     Ref<SoundClip> FIELD(levelComplete);

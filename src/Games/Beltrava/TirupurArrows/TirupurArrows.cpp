@@ -18,19 +18,19 @@ void Arrow::OnPointerClick(PointerEvent&) {
 
 void Arrow::SetOn(bool on) {
     m_On->SetActive(on);
-    m_Off->SetActive(!on);
+    SetShown(m_Off, !on);
 }
 
 void WayController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::COMPLETED)
         return Completed();
     if (state == PuzzleState::INIT)
-        m_Arrows = Owner()->GetAllBelow<Arrow>(true);
+        m_Arrows = Owner()->GetAllBelow<Arrow>();
     ResetPuzzle();
 }
 
 void WayController::ResetPuzzle() {
-    m_NextArrowIndex = {};
+    m_NextArrowIndex = cAny;
     SetShown(m_RedLight, false);
     SetShown(m_GreenLight, false);
     std::ranges::for_each(m_Arrows, &Arrow::ResetArrow);
@@ -43,7 +43,7 @@ void WayController::Completed() {
 }
 
 void WayController::OnArrowClicked(int arrow, int next) {
-    bool isRight = !m_NextArrowIndex || m_NextArrowIndex == arrow;
+    bool isRight = m_NextArrowIndex == cAny || m_NextArrowIndex == arrow;
     Puzzle::PlaySound(isRight ? m_SoundCorrectSequence : m_SoundWrongSequence);
     if (!isRight)
         Schedule(WrongArrow());

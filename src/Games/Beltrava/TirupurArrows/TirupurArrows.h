@@ -16,9 +16,9 @@ public:
 class Arrow : public Piece<PuzzleStateController>, public PointerClickHandler {
 public:
     int FIELD(m_Index);
-    int FIELD(m_NextArrowIndex); // the one it points at
+    int FIELD(m_NextArrowIndex); // the one it points at. -1: after it, any is right
     Ref<Object> REQUIRED(m_On);
-    Ref<Object> REQUIRED(m_Off);
+    Ref<Object> FIELD(m_Off);
     Event<int, int> FIELD(onArrowPressed); // its number, and that of the one it points at
 
     bool IsOn() const { return m_On->IsActiveSelf(); }
@@ -49,8 +49,9 @@ private:
     void CheckSequence();
     Routine WrongArrow();
 
+    static constexpr int cAny = -1;
     std::vector<Ref<Arrow>> m_Arrows;
-    std::optional<int> m_NextArrowIndex; // none: any
+    int m_NextArrowIndex = cAny; // the next one that is right
 };
 
 } // namespace com::quarrow::bx::TirupurArrowWayPuzzle

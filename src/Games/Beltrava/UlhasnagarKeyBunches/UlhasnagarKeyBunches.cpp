@@ -9,47 +9,36 @@ COMPONENT(PuzzleManager)
 
 void Key::ShowChosen(Choice choice) {
     PairPiece::ShowChosen(choice);
-    Ref<PuzzleManager> game = Owner()->GetAbove<PuzzleManager>();
     if (choice != Choice::None)
-        Play(LocalMoveYTo(Owner(), game->m_OffsetPositionY, game->m_KeyMoveUpDuration, {.relative = true}));
+        Play(LocalMoveYTo(Owner(), Game()->m_OffsetPositionY, Game()->m_KeyMoveUpDuration, {.relative = true}));
 }
 
-void Key::ResetPosition() {
-    Owner()->SetLocalPosition(m_OriginalPosition);
-    Owner()->SetLocalAngle(0);
-}
-
-// The second bunch's key comes a little later, and is quicker.
-Sequence Key::IntoKeyhole() const {
-    bool isFirst = targetTransform->Name() == "ProperKeyTarget1";
-    float delay = isFirst ? 0 : 0.35f, seconds = isFirst ? 0.5f : 0.25f;
+// The second bunch's key is quicker, but turns a little later.
+Sequence Key::IntoKeyhole(float delay) const {
+    float seconds = IsOfFirstBunch() ? 0.5f : 0.25f;
     return Sequence()
         .Insert(delay, MoveTo(Owner(), targetTransform->Position(), seconds))
-        .Insert(delay, TurnTo(Owner(), targetTransform->Angle(), seconds));
+        .Insert(IsOfFirstBunch() ? 0 : 0.35f, TurnTo(Owner(), targetTransform->Angle(), seconds));
 }
 
 TweenTicket Key::OnKeysMismatchAnimation() {
-    return Play(IntoKeyhole().Insert(1, LocalMoveTo(Owner(), m_OriginalPosition, 0.5f)).Insert(1, LocalTurnTo(Owner(), 0, 0.5f)));
+    return Play(
+        IntoKeyhole(0).Insert(1, LocalMoveTo(Owner(), m_OriginalPosition, 0.5f)).Insert(1, LocalTurnTo(Owner(), 0, 0.5f)));
 }
 
 bool PuzzleManager::SetUp() {
     mPicker.SetUp(this, &PuzzleManager::CompareKeys, this, {.firstSound = m_Clip_KeySelected, .secondSound = m_Clip_KeySelected});
     std::set<int> numbers;
-    for (const Ref<Key>& key : mKeys = Owner()->GetAllBelow<Key>(true)) {
+    for (const Ref<Key>& key : mKeys = Owner()->GetAllBelow<Key>()) {
         key->RememberStart();
         mPicker.Add(key);
         numbers.insert(key->m_KeyId);
     }
-    return numbers.size() + 1 == mKeys.size() || WrongData("two keys need the same m_KeyId, and all others one of their own");
-}
-
-void PuzzleManager::LayOut() {
-    mPicker.Clear();
-    std::ranges::for_each(mKeys, &Key::ResetPosition);
+    return numbers.size() < mKeys.size() || WrongData("two keys need the same m_KeyId");
 }
 
 void PuzzleManager::ShowSolved() {
-    LayOut();
+    RestoreLook(); // a key may have risen
     for (const Ref<Key>& key : mKeys)
         for (const Ref<Key>& other : mKeys)
             if (key != other && key->m_KeyId == other->m_KeyId)

@@ -6,7 +6,9 @@
 
 namespace com::quarrow::bx::UllasnagarKeyBunchesPuzzle {
 
-class Key : public PairPiece {
+class PuzzleManager;
+
+class Key : public Piece<PuzzleManager, PairPiece> {
 public:
     int FIELD(m_KeyId);
     Ref<Object>
@@ -14,12 +16,12 @@ public:
 
     void ShowChosen(Choice choice) override;
     void RememberStart() { m_OriginalPosition = Owner()->LocalPosition(); }
-    void ResetPosition();
     TweenTicket OnKeysMismatchAnimation();
-    void OnLevelCompleteKeyAnimation() { Play(IntoKeyhole()); }
+    void OnLevelCompleteKeyAnimation() { Play(IntoKeyhole(IsOfFirstBunch() ? 0 : 0.35f)); }
 
 private:
-    Sequence IntoKeyhole() const;
+    bool IsOfFirstBunch() const { return targetTransform->Name() == "ProperKeyTarget1"; }
+    Sequence IntoKeyhole(float delay) const;
 
     Vec2 m_OriginalPosition;
 };
@@ -34,7 +36,7 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { mPicker.Clear(); }
     void ShowSolved() override;
 
     Routine CompareKeys(Ref<Key> first, Ref<Key> second);

@@ -30,7 +30,7 @@ void Block::Move(Cell step) {
 
 void ControlButton::ResetButtons(Request request) {
     m_StartPosition = m_Stick->LocalPosition();
-    Get<Collider>()->SetEnabled(true);
+    Owner()->GetBelow<Collider>()->SetEnabled(true);
     onClick = std::move(request);
 }
 

@@ -18,7 +18,7 @@ class BookRack;
 
 class RackBook : public Piece<BookRack, SwapPiece> {
 public:
-    Ref<SpriteRenderer> FIELD(spriteRenderer); // without it, its Face
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // without it, the first on the book or below it
 
     void OnInitValues(const RackEntry& entry);
     void ShowChosen(Choice choice) override;

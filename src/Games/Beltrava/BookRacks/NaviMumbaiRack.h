@@ -20,6 +20,7 @@ public:
     std::vector<NavimumbaiBookData> FIELD(navimumbaidataBooks);
 };
 
+// Without a spriteRenderer, its first child shows its picture.
 class NaviMumbaiBook : public RackBook {
     Ref<SpriteRenderer> Face() const override { return Owner()->Child(0)->Get<SpriteRenderer>(); }
 };

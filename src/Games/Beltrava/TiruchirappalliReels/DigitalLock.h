@@ -11,8 +11,7 @@ class TiruchirapalliDigitalLockManager;
 // One of the two strips of a reel, which follow each other without end.
 class FingerPrintHandler : public Piece<TiruchirapalliDigitalLockManager> {
 public:
-    // Heights in its parent: where its marked print is on the line, where it comes in again, and
-    // half a unit below where it ends.
+    // Heights in its parent: where its marked print is on the line, where it comes in again, and half a unit below its end.
     float FIELD(mCorrectPos), FIELD(mReset_YPos), FIELD(mTargetPosy);
     float FIELD(mSpeed); // downwards, in its parent's units a second
 

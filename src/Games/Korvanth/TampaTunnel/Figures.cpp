@@ -77,7 +77,7 @@ void Player::CheckAllDirections() {
         control->SetActive(mState == State::Resting && IsTileExist(direction));
 }
 
-// Tiles may have any size, as long as the next one lies one unit away.
+// Tiles may have any size, as long as the next one covers the place one unit away.
 Ref<Tile> Player::GetAdjacentTile(const Object& from, Direction direction) const {
     return PieceAt<Tile>(Owner()->BoardToWorld(from.BoardPosition() + StepOf(direction)), {tileLayer});
 }

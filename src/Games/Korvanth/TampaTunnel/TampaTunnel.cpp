@@ -5,7 +5,7 @@
 
 namespace com::quarrow::ozc::tampatunnelpuzzle {
 
-COMPONENT(PuzzleStateController, Reset)
+COMPONENT(PuzzleStateController, Reset, Restart)
 COMPONENT(LifeCounter)
 COMPONENT(LifeReset)
 COMPONENT(ScrollsCollect)
@@ -36,9 +36,10 @@ bool PuzzleStateController::SetUp() {
             spider->startDirections.size() < count || spider->startRotation.size() < count)
             return WrongData("{} needs startDirections and startRotation for each of its {} levels", spider->Owner()->Name(),
                              count);
-    for (const Ref<Tile>& tile : Owner()->GetAllBelow<Tile>(true))
-        if (!tile->HasAllParts())
-            return WrongData("{} lacks a part that a tile of its type needs", tile->Owner()->Name());
+    for (const Ref<Object>& level : levels)
+        for (const Ref<Tile>& tile : level->GetAllBelow<Tile>(true))
+            if (!tile->HasAllParts())
+                return WrongData("{} lacks a part that a tile of its type needs", tile->Owner()->Name());
     return mLevels.SetUp(this, levels.size(), [this] { ShowOnly(levels, LevelIndex()); });
 }
 

@@ -36,8 +36,6 @@ static bool IsBoardThere() { return MiniGameHandler::Instance()->GetState() != M
 // ---- Life ----
 
 void TutorialHandler::InstanceCreated() {
-    if (!flowchart)
-        flowchart = Owner()->GetAbove<Flow::Flowchart>();
     yesButton->_Clicked.Listen(this, &TutorialHandler::OnYesButtonClick);
     noButton->_Clicked.Listen(this, &TutorialHandler::OnNoButtonClick);
     RemoveHintsTutorialPopup();
@@ -181,6 +179,7 @@ void TutorialHandler::Release() {
     GameScene::Instance()->_TutorialMode = false;
     tutorialSelectPopup->SetActive(false);
     mNextStep.Stop();
+    mUse.Stop();
     RemoveHintsTutorialPopup();
     for (const Ref<Object>& object : std::exchange(mInteractiveObjectStates, {}))
         if (object)
@@ -238,6 +237,7 @@ void TutorialHandler::SetTutorialState() {
     if (isTutorialCompleted)
         return;
     mNextStep.Stop();
+    mUse.Stop();
     if (IsBoardThere()) {
         mNextStep = Schedule([this]() -> Routine {
             co_await Until([] { return !IsBoardThere(); });
@@ -257,10 +257,12 @@ void TutorialHandler::SetTutorialState() {
 
 void TutorialHandler::ShowNextTutorialPointAfterDelay(float delay) {
     mNextStep.Stop();
+    mUse.Stop();
     mNextStep = After(delay, [this] { SetTutorialState(); });
 }
 
-bool TutorialHandler::IsSet(const std::string& variable) const { return flowchart->Get<bool>(variable); }
+const Flow::Flowchart& TutorialHandler::Story() const { return *(flowchart ? flowchart : GameScene::Instance()->GetFlowChart()); }
+bool TutorialHandler::IsSet(const std::string& variable) const { return Story().Get<bool>(variable); }
 bool TutorialHandler::WasUsed(int dropZone) const { return _ItemDropsZones.at(dropZone)->_WasDropped; }
 bool TutorialHandler::WasCollected(const std::string& item) { return Inventory::Instance()->WasCollected(item); }
 bool TutorialHandler::WasSolved(const std::string& puzzle) { return GameScene::Instance()->WasMiniGameCompleted(puzzle); }
@@ -286,6 +288,8 @@ void TutorialHandler::LeadTo(Ref<Button> button, const TutorialMessage& message)
 }
 
 void TutorialHandler::PointToInventoryItem(const std::string& itemId, const TutorialMessage& message) {
+    if (isTutorialCompleted)
+        return;
     if (Ref<Object> slot = Inventory::Instance()->SlotObjectOf(itemId))
         return LeadTo(slot->GetBelow<Button>(true), message);
     SetAllInventorySlotsClickState(true); // it may still come, into any of them
@@ -328,8 +332,8 @@ void TutorialHandler::OnInventoryItemSelected(int index) {
     if (use->dropZone)
         _ItemDropsZones.at(*use->dropZone)->Owner()->SetActive(true);
     Lead(use->location, use->object, use->message);
-    mNextStep.Stop();
-    mNextStep = Schedule(GoOnIfPutDown(mSelectedItem));
+    mUse.Stop();
+    mUse = Schedule(GoOnIfPutDown(mSelectedItem));
 }
 
 // Changes of the scene put a selected item down. He has to be led back to it, because its slot is still locked.
@@ -414,7 +418,7 @@ void TutorialHandler::UseStoreLook(bool inStore) {
 }
 
 void TutorialHandler::OnStoreUIClosed(bool) {
-    if (!isTutorialCompleted)
+    if (IsUnderWay())
         AfterTheStore();
 }
 

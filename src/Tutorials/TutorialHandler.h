@@ -64,7 +64,7 @@ public:
     Ref<Object> FIELD(handPointerGO);          // with both of these, the hand has one look in the scene
     Ref<Image> FIELD(handPointerImage);        // and one in the store, at its picture's own size
     Ref<TutorialMessageHandler> REQUIRED(tutorialMessageHandler);
-    Ref<Flow::Flowchart> FIELD(flowchart); // the one above it, unless given
+    Ref<Flow::Flowchart> FIELD(flowchart); // the chapter's, unless given
     Ref<Flow::Block> FIELD(executeBlockTutorialComplete);
     Ref<Flow::Block> FIELD(executeBlockTutorialDecisionMadeYes);
     Ref<Flow::Block> FIELD(executeBlockTutorialDecisionMadeNo);
@@ -126,6 +126,7 @@ protected:
     virtual void OnUIScreenClosed();
 
     // ---- What steps ask ----
+    const Flow::Flowchart& Story() const;
     bool IsSet(const std::string& variable) const;
     bool WasUsed(int dropZone) const;
     static bool WasCollected(const std::string& item);
@@ -183,7 +184,7 @@ private:
     bool mIsShown = false, mIsInStore = false;
     bool mIsCompletionLogged = false, mHasFinished = false;
     std::string mSelectedItem;
-    RoutineTicket mNextStep, mPointing, mResetRoutine;
+    RoutineTicket mNextStep, mUse, mPointing, mResetRoutine;
 };
 
 } // namespace Tutorials

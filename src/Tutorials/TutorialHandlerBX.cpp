@@ -23,7 +23,7 @@ public:
 
 private:
     void ShowStep() override {
-        std::string view = flowchart->Get<std::string>("current_view_id");
+        std::string view = Story().Get<std::string>("current_view_id");
         if (view == "57f67c49-57e6-49b9-b1ae-01d5c6c07533")
             ShowStepAtCar();
         else if (view == "a1f66734-5686-4fb3-9e7d-266a062d1a05")

@@ -143,6 +143,7 @@ protected:
     void UpdateInteractiveObjectState(int index, bool state);
     void SetStateForAllIO(bool state);
     static void SetAllInventorySlotsClickState(bool state);
+    static void UpdateHudButtonState(bool enable);
     static void RunBlock(Ref<Flow::Block> block);
 
     void Started() override { AddHintButtonListener(); }
@@ -161,7 +162,6 @@ private:
     void Release();
     void Finish();
     void LogCompletion();
-    static void UpdateHudButtonState(bool enable);
     static void SetInventoryItemClickState(int index, bool state);
     static void SetPuzzleButtons(bool helps, bool store);
     static void LogTutorialStatusEvent(EventName status);

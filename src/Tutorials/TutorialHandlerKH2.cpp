@@ -56,6 +56,8 @@ void TutorialHandlerKH2::ShowStep() {
         RemoveHintsTutorialPopup();
         SetStateForAllIO(true);
         SetAllInventorySlotsClickState(true);
+        if (state > ToExit) // it is over, also if the story doesn't say so
+            UpdateHudButtonState(true);
     }
 }
 

@@ -7,6 +7,12 @@ COMPONENT(Symbol)
 COMPONENT(SwitchButton)
 COMPONENT(MatchPuzzleHandler)
 
+void Symbol::ResetEntity() {
+    if (!mInitialAttachedTo)
+        mInitialAttachedTo = posAt;
+    posAt = mInitialAttachedTo;
+}
+
 TweenTicket Symbol::MoveMe(int button) {
     posAt = posAt->Next(button);
     return Play(LocalMoveTo(Owner(), posAt->Owner()->LocalPosition(), 0.7f));

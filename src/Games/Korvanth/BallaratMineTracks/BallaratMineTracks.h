@@ -23,13 +23,11 @@ public:
     Ref<TargetPos> REQUIRED(posAt);
     Ref<TargetPos> REQUIRED(correctPos);
 
-    void ResetEntity() { posAt = mInitialAttachedTo; }
+    void ResetEntity();
     bool IsMovedBy(int button) const { return posAt->posId == 0 || posAt->posId == button; }
     TweenTicket MoveMe(int button);
 
 private:
-    void Created() override { mInitialAttachedTo = posAt; }
-
     Ref<TargetPos> mInitialAttachedTo;
 };
 

@@ -11,7 +11,7 @@ static constexpr float cTurnSeconds = 0.15f, cFallSeconds = 0.15f;
 
 static Cell StartOf(const Ball& ball) { return {ball._StartBlockIndex.y, ball._StartBlockIndex.x}; }
 
-void Block::Started() {
+void Block::Created() {
     if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>(); picture && !_IsMoveable)
         picture->SetEnabled(false);
 }

@@ -17,7 +17,7 @@ public:
     int FIELD(_FinalEntityId, -1);  // the ball whose goal it is
 
 private:
-    void Started() override;
+    void Created() override;
 };
 
 class Ball : public Component {

@@ -126,7 +126,7 @@ void MuswellbrookGeneratorVoltagePuzzleManager::ShowSolved() {
 // together.
 int MuswellbrookGeneratorVoltagePuzzleManager::CalculateVoltage() const {
     int factors = nodeGroups[0]->Count();
-    int power = factors > 0 ? RoundToInt(std::pow(pinVoltage, factors)) : 0;
+    int power = factors > 0 ? static_cast<int>(std::clamp(std::pow(pinVoltage, factors), -1e9, 1e9)) : 0;
     return power + pinVoltage * nodeGroups[1]->Count() -
            pinVoltage * pinVoltage * nodeGroups[2]->Count() * nodeGroups[3]->Count();
 }

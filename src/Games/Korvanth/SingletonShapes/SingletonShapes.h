@@ -2,6 +2,7 @@
 // Three tiles, for stars, circles and crosses. Each tap shows the next of a tile's four pictures. Solved when all three show the
 // right one.
 // "Singleton-Shapematchpuzzle"
+#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Stepping.h"
 
 namespace Quarrow::Puzzles::Singleton_ShapeMatchPuzzle {
@@ -16,7 +17,7 @@ public:
 
 private:
     void OnPointerClick(PointerEvent&) override;
-    void ShowFace() override { _spR->_Sprite = mSpriteList[Face()]; }
+    void ShowFace() override { _spR->_Sprite = GetSpriteFromList(mSpriteList, Face()); }
 };
 
 class ShapeMatchManager : public SteppingPuzzle {

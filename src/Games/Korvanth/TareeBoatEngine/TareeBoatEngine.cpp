@@ -19,8 +19,10 @@ bool PuzzleStateController::SetUp() {
 void Wheel::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::COMPLETED)
         return Lock();
-    if (state == PuzzleState::INIT)
+    if (state == PuzzleState::INIT) {
         m_DefaultRotation = WheelTransform()->LocalAngle();
+        std::erase(connectedWheels, nullptr);
+    }
     WheelTransform()->SetLocalAngle(m_DefaultRotation);
     m_IsLocked = false;
 }

@@ -14,17 +14,19 @@ constexpr float cSeconds = 0.25f;
 
 // ---- A lamp ----
 
-void SubChildEntity::Created() {
-    if (!_SubChildParentTransform)
-        _SubChildParentTransform = Owner()->Parent();
-}
-
 void SubChildEntity::MoveTo(Ref<Object> circle) {
-    _SubChildParentTransform->SetParent(circle);
-    _SubChildParentTransform->SetScale(1);
+    Ref<Object> carrier = _SubChildParentTransform ? _SubChildParentTransform : Owner()->Parent();
+    carrier->SetParent(circle);
+    carrier->SetScale(1);
 }
 
 // ---- An outer circle ----
+
+void CircleEntity::LayOut() {
+    if (mInitialSubCircles.empty())
+        mInitialSubCircles = _SubChildEntities;
+    _SubChildEntities = mInitialSubCircles;
+}
 
 void CircleEntity::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())

@@ -18,9 +18,6 @@ public:
     CircleEntitiesId FIELD(_FinalCircleEntityId, CircleEntitiesId::Nil);
 
     void MoveTo(Ref<Object> circle);
-
-private:
-    void Created() override;
 };
 
 class CircleEntity : public Piece<UlverstonePuzzleManager>, public PointerClickHandler {
@@ -30,13 +27,12 @@ public:
     std::vector<Ref<SubChildEntity>> REQUIRED(_SubChildEntities); // by slot, clockwise
     std::array<float, 3> FIELD(mRotateValue, {0, 0, -90});        // the third is the turn of a tap
 
-    void LayOut() { _SubChildEntities = mInitialSubCircles; }
+    void LayOut();
     Routine Turn();
     void ShowWhetherValid();
     bool IsHavingAllValidSubChilds() const;
 
 private:
-    void Created() override { mInitialSubCircles = _SubChildEntities; }
     void OnPointerClick(PointerEvent&) override;
 
     std::vector<Ref<SubChildEntity>> mInitialSubCircles;

@@ -24,7 +24,8 @@ void Knob::OnPointerUp(PointerEvent& event) {
 
 void SceneSetter::DefaultState() {
     for (const Ref<SpriteRenderer>& picture : {bg, ship, tide})
-        picture->_MaskInteraction = MaskInteraction::None;
+        if (picture)
+            picture->_MaskInteraction = MaskInteraction::None;
 }
 
 bool KingaroyMorseCodePuzzleManager::SetUp() {
@@ -70,7 +71,8 @@ Routine KingaroyMorseCodePuzzleManager::ShowWrongMark() {
 
 void KingaroyMorseCodePuzzleManager::ClearSignal() {
     codeText->_Text.clear();
-    wrongDigitEffect->_Color.a = 1;
+    if (wrongDigitEffect)
+        wrongDigitEffect->_Color.a = 1;
     SetShown(wrongDigitEffect, false);
 }
 

@@ -23,7 +23,7 @@ private:
 
 class SceneSetter : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(bg), REQUIRED(ship), REQUIRED(tide);
+    Ref<SpriteRenderer> FIELD(bg), FIELD(ship), FIELD(tide);
 
     void DefaultState();
 };
@@ -32,7 +32,7 @@ class KingaroyMorseCodePuzzleManager : public Puzzle {
 public:
     std::string FIELD(targetCode);              // four digits
     std::vector<std::string> FIELD(morseCodes); // by digit
-    Ref<SpriteRenderer> REQUIRED(wrongDigitEffect);
+    Ref<SpriteRenderer> FIELD(wrongDigitEffect);
     int FIELD(maxLength); // characters of a digit's code
     Ref<Label> REQUIRED(codeText), REQUIRED(finalCodeText);
     std::string FIELD(tapText), FIELD(holdText);

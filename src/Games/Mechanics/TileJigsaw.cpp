@@ -13,9 +13,9 @@ void JigsawTile::ShowChosen(Choice choice) {
 }
 
 bool TileJigsaw::SetUpTiles(const std::vector<Ref<JigsawTile>>& tiles, size_t count, const Manner& manner) {
-    if (tiles.size() != count)
+    if (tiles.size() < count)
         return WrongData("the picture needs {} tiles", count);
-    for (int place = 0; const Ref<JigsawTile>& tile : tiles)
+    for (int place = 0; const Ref<JigsawTile>& tile : tiles | std::views::take(count))
         mTiles.Add(tile, place++, tile->m_Value);
     return mTiles.SetUp(this, {.picking = {.on = manner.on,
                                            .again = PairPicker::Again::Unpicks,

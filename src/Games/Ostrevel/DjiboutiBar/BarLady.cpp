@@ -5,15 +5,29 @@ namespace com::quarrow::ozc::djiboutibarminigamepuzzle {
 COMPONENT(BarLady, SetOrderBubbleState, SetOrderBubbleColor, EnableDisableOrderBubble, SelectGlass, EnableDisableSelectGlass,
           ResetServedDrink)
 
+template <class T> static Ref<T> EntryOf(const std::vector<Ref<T>>& list, int index) {
+    return AreIndexes({index}, list.size()) ? list[index] : nullptr;
+}
+
+static void Tint(const Ref<SpriteRenderer>& picture, Color color) {
+    if (picture)
+        picture->_Color = color;
+}
+
+void BarLady::SetUp() {
+    if (Ref<SpriteRenderer> first = EntryOf(_CharacterSpr, 0))
+        mDefaultSprite = first->_Sprite;
+}
+
 void BarLady::OnPointerClick(PointerEvent&) {
-    if (!_FeedbackText.empty() && Owner()->GetAbove<Puzzle>()->TakesInput())
+    if (!_FeedbackText.empty() && FindOnBoard<Puzzle>(*Owner())->TakesInput())
         Puzzle::TellStory("bar_minigame_tap_feedback_1");
 }
 
 void BarLady::ShowWaiting(int index) {
     for (const auto& pictures : {_OrderedDrinkIcons, _OutputDrinks, {_ServedDrink}})
         for (const Ref<SpriteRenderer>& picture : pictures)
-            picture->_Color = {};
+            Tint(picture, {});
     SelectGlass(-1);
     SetOrderBubbleState(index, false);
     ResetCharacterImages(index);
@@ -22,37 +36,44 @@ void BarLady::ShowWaiting(int index) {
 // ---- The customers ----
 
 void BarLady::ResetCharacterImages(int index) {
-    _CharacterSpr[0]->_Sprite = mDefaultSprite;
-    for (int i = 0; HasCustomers(i + 1); i++) {
-        _CharacterSpr[i]->_Color = Color().WithAlpha(i == index ? 1 : 0);
+    if (!EntryOf(_CharacterSpr, index))
+        return;
+    for (int i = 0; i < std::ssize(_CharacterSpr); i++) {
+        Tint(_CharacterSpr[i], Color().WithAlpha(i == index ? 1 : 0));
         ShowFigure(i, i == index);
     }
     _CharacterSpr[index]->Owner()->SetLocalPosition({});
     if (index == 0) {
+        _CharacterSpr[0]->_Sprite = mDefaultSprite;
         SetShown(_CharacterOnSideSprite, false);
     } else {
         PutFirstAside();
-        _CharacterSpr[0]->_Color = {};
+        Tint(_CharacterSpr[0], {});
     }
 }
 
 void BarLady::ShowFigure(int index, bool animated) {
-    _SkeletonAnimations[index]->Owner()->SetActive(animated);
-    _CharacterSpr[index]->SetEnabled(!animated);
+    Ref<Skeleton> figure = EntryOf(_SkeletonAnimations, index);
+    SetShown(figure, animated);
+    if (Ref<SpriteRenderer> still = EntryOf(_CharacterSpr, index))
+        still->SetEnabled(!animated || !figure);
 }
 
 void BarLady::PutFirstAside() {
-    _CharacterSpr[0]->_Sprite = _CharacterOnSideSp;
-    _CharacterSpr[0]->Owner()->SetLocalPosition(_PosToMove->LocalPosition());
+    Ref<SpriteRenderer> first = EntryOf(_CharacterSpr, 0);
+    if (!first || !_PosToMove)
+        return;
+    first->_Sprite = _CharacterOnSideSp;
+    first->Owner()->SetLocalPosition(_PosToMove->LocalPosition());
 }
 
 Routine BarLady::FadeOutCharacter(int index, float seconds) {
     ShowFigure(index, false);
     EnableDisableSelectGlass(index, 0);
-    co_await Play(FadeTo(_CharacterSpr[index], 0, seconds));
+    co_await Play(FadeTo(EntryOf(_CharacterSpr, index), 0, seconds));
     if (CharacterNames(index) == CharacterNames::Mallory) {
         PutFirstAside();
-        co_await Play(FadeTo(_CharacterSpr[index], 1, seconds));
+        co_await Play(FadeTo(EntryOf(_CharacterSpr, index), 1, seconds));
     }
     SelectGlass(-1);
     EnableDisableSelectGlass(index + 1, 1);
@@ -61,7 +82,7 @@ Routine BarLady::FadeOutCharacter(int index, float seconds) {
 Routine BarLady::FadeInCharacter(int index, float seconds) {
     SetOrderBubbleState(index, false);
     EnableDisableOrderBubble(index, 1);
-    co_await Play(FadeTo(_CharacterSpr[index], 1, seconds));
+    co_await Play(FadeTo(EntryOf(_CharacterSpr, index), 1, seconds));
     ShowFigure(index, true);
 }
 
@@ -75,20 +96,19 @@ void BarLady::SetOrderBubbleState(int index, bool isReset) {
 
 void BarLady::SetOrderBubbleColor(int index) {
     bool hasColor = AreIndexes({index}, _OrderedDrinkBubbleColorCode.size());
-    _OrderedDrinkBubble->_Color = hasColor ? ParseColor(_OrderedDrinkBubbleColorCode[index]).value_or(Color()) : Color();
+    Tint(_OrderedDrinkBubble, hasColor ? ParseColor(_OrderedDrinkBubbleColorCode[index]).value_or(Color()) : Color());
 }
 
 void BarLady::EnableDisableOrderBubble(int index, float fadeValue) {
     Play(FadeTo(_OrderedDrinkBubble, fadeValue, mTweenDuration));
-    if (AreIndexes({index}, _OrderedDrinkIcons.size()))
-        Play(FadeTo(_OrderedDrinkIcons[index], fadeValue, mTweenDuration));
+    Play(FadeTo(EntryOf(_OrderedDrinkIcons, index), fadeValue, mTweenDuration));
 }
 
 // ---- The glass ----
 
 void BarLady::SelectGlass(int index) {
     if (index == -1)
-        _DefaultDrink->_Color = {};
+        Tint(_DefaultDrink, {});
     SetShown(_DefaultDrink, index == -1);
     SetShown(_ServedDrink, index != -1);
     ShowOnly(_OutputDrinks, index);
@@ -99,8 +119,7 @@ void BarLady::EnableDisableSelectGlass(int index, float fadeValue) {
     Play(FadeTo(_ServedDrink, fadeValue, mTweenDuration));
     if (fadeValue == 0)
         Play(FadeTo(_DefaultServedDrinkSpR, 0, mTweenDuration));
-    if (AreIndexes({index}, _OutputDrinks.size()))
-        Play(FadeTo(_OutputDrinks[index], fadeValue, mTweenDuration));
+    Play(FadeTo(EntryOf(_OutputDrinks, index), fadeValue, mTweenDuration));
 }
 
 Color BarLady::GetServedDrinkColor(int index) const {
@@ -109,7 +128,7 @@ Color BarLady::GetServedDrinkColor(int index) const {
 
 void BarLady::ResetServedDrink() {
     SetShown(_DefaultServedDrinkSpR, false);
-    _DefaultServedDrinkSpR->_Color = Color().WithAlpha(0);
+    Tint(_DefaultServedDrinkSpR, Color().WithAlpha(0));
 }
 
 } // namespace com::quarrow::ozc::djiboutibarminigamepuzzle

@@ -9,27 +9,26 @@ enum class CharacterNames { None = -1, Mallory, Ava, Lucas, Nora, Owen }; // in 
 // A customer fades as a still picture, and waits as an animated figure. The first one stays at the side after her drink.
 class BarLady : public Component, public PointerClickHandler {
 public:
-    std::vector<Ref<SpriteRenderer>> REQUIRED(_CharacterSpr);
-    std::vector<Ref<Skeleton>> REQUIRED(_SkeletonAnimations);
+    std::vector<Ref<SpriteRenderer>> FIELD(_CharacterSpr);
+    std::vector<Ref<Skeleton>> FIELD(_SkeletonAnimations);
     Ref<Object> FIELD(_CharacterOnSideSprite); // hidden when the first customer is back at the bar
     Ref<Sprite> FIELD(_CharacterOnSideSp);
-    Ref<Object> REQUIRED(_PosToMove);
+    Ref<Object> FIELD(_PosToMove);
     std::string FIELD(_FeedbackText); // unless it is empty, the story is told of a tap
 
-    Ref<SpriteRenderer> REQUIRED(_OrderedDrinkBubble);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(_OrderedDrinkIcons);
+    Ref<SpriteRenderer> FIELD(_OrderedDrinkBubble);
+    std::vector<Ref<SpriteRenderer>> FIELD(_OrderedDrinkIcons);
     std::vector<std::string> FIELD(_OrderedDrinkBubbleColorCode);
 
-    Ref<SpriteRenderer> REQUIRED(_DefaultDrink); // the empty glass
-    Ref<SpriteRenderer> REQUIRED(_ServedDrink);  // the served glass
-    std::vector<Ref<SpriteRenderer>> REQUIRED(_OutputDrinks);
+    Ref<SpriteRenderer> FIELD(_DefaultDrink); // the empty glass
+    Ref<SpriteRenderer> FIELD(_ServedDrink);  // the served glass
+    std::vector<Ref<SpriteRenderer>> FIELD(_OutputDrinks);
     std::vector<Color> FIELD(_ServedDrinkColor);
-    Ref<SpriteRenderer> REQUIRED(_DefaultServedDrinkSpR); // what is in the glass during a pour
-    float FIELD(mTweenDuration, 1);                       // seconds, for bubble and glasses
+    Ref<SpriteRenderer> FIELD(_DefaultServedDrinkSpR); // what is in the glass during a pour
+    float FIELD(mTweenDuration, 1);                    // seconds, for bubble and glasses
 
-    bool HasCustomers(size_t count) const { return _CharacterSpr.size() >= count && _SkeletonAnimations.size() >= count; }
-    void SetUp() { mDefaultSprite = _CharacterSpr[0]->_Sprite; }
-    void ShowWaiting(int index);
+    void SetUp();
+    void ShowWaiting(int index); // after a reset
     Routine FadeOutCharacter(int index, float seconds);
     Routine FadeInCharacter(int index, float seconds);
 

@@ -20,8 +20,8 @@ DjiboutiBarMiniGameManager::DjiboutiBarMiniGameManager()
               .resetsToStart = false}) {}
 
 bool DjiboutiBarMiniGameManager::SetUp() {
-    if (outputMixedString.empty() || !_BarLady->HasCustomers(outputMixedString.size()))
-        return WrongData("needs orders in outputMixedString, and for each one of _CharacterSpr and _SkeletonAnimations");
+    if (outputMixedString.empty())
+        return WrongData("needs orders in outputMixedString");
     if (ScreenAspectRatio() >= cWideScreen)
         FitWideScreen();
     _BarLady->SetUp();
@@ -33,7 +33,8 @@ bool DjiboutiBarMiniGameManager::SetUp() {
 void DjiboutiBarMiniGameManager::FitWideScreen() {
     _BarLady->Owner()->SetLocalPosition(mCharacterPositionOnResolutionChange);
     _BarLady->Owner()->SetScale(mCharacterScaleOnResolutionChange);
-    _BarLady->_PosToMove->SetLocalPosition(mCharacterPosition_2_OnResolutionChange);
+    if (_BarLady->_PosToMove)
+        _BarLady->_PosToMove->SetLocalPosition(mCharacterPosition_2_OnResolutionChange);
     if (!drinksIconBubbleHolder)
         return;
     drinksIconBubbleHolder->SetLocalPosition(mDrinksIconBubblePositionOnResolutionChange);
@@ -42,8 +43,9 @@ void DjiboutiBarMiniGameManager::FitWideScreen() {
 
 void DjiboutiBarMiniGameManager::LayOut() {
     _CurrentSlipIndex = mGreetedAgain = 0;
-    ClearCounter();
-    _BarLady->ShowWaiting(0);
+    StopExcecutingDialogBlock();
+    _Mixer->Empty();
+    _BarLady->SetOrderBubbleState(0, false);
 }
 
 void DjiboutiBarMiniGameManager::ClearCounter() {
@@ -75,7 +77,7 @@ void DjiboutiBarMiniGameManager::ShowSolved() {
 void DjiboutiBarMiniGameManager::Solved() {
     if (GameScene::Instance() && GameScene::Instance()->CurrentActiveGameView)
         GameScene::Instance()->CurrentActiveGameView->_AllowBackButton = false;
-    _Mixer->_MixerTop->Get<SpriteRenderer>()->SetEnabled(false);
+    SetDrawn(_Mixer->_MixerTop->Get<SpriteRenderer>(), false);
 }
 
 // ---- The order page ----
@@ -100,6 +102,8 @@ void DjiboutiBarMiniGameManager::ToggleOrderPage() {
 }
 
 void DjiboutiBarMiniGameManager::ShowOrderPageStage(ClueCard::Stage stage) {
+    if (!_OrderPageCloseTrigger)
+        return;
     bool isOpen = stage == ClueCard::Stage::Open;
     _OrderPageCloseTrigger->SetSize(isOpen ? mOrderPageCloseTriggerSize2 : mOrderPageCloseTriggerSize1);
     _OrderPageCloseTrigger->SetOffset(isOpen ? mOrderPageCloseTriggerOffset : Vec2());

@@ -18,19 +18,19 @@ public:
     std::string FIELD(mBlockEndText, "_Minigame_Feedback");
     std::string FIELD(_FeedbackText); // unless it is empty, the story is told of a drop on a full shaker
 
-    Ref<Object> REQUIRED(_OrderPage);
-    Ref<Object> REQUIRED(_OrderPageTargetTransform);
-    Ref<Object> REQUIRED(_OrderPageToTransform);
-    Ref<BoxCollider> REQUIRED(_OrderPageCloseTrigger);
+    Ref<Object> FIELD(_OrderPage);
+    Ref<Object> FIELD(_OrderPageTargetTransform);
+    Ref<Object> FIELD(_OrderPageToTransform);
+    Ref<BoxCollider> FIELD(_OrderPageCloseTrigger);
     Vec2 FIELD(mOrderPageCloseTriggerSize1, {1, 1});      // while the page is closed
     Vec2 FIELD(mOrderPageCloseTriggerSize2, {16.5f, 10}); // while it is open
     Vec2 FIELD(mOrderPageCloseTriggerOffset, {-0.65f, -1});
     Ref<Object> FIELD(_OrderPopupBlackOverlayImage);
 
-    Ref<SpriteRenderer> REQUIRED(_PouringSpR);      // the stream of an ingredient
-    Ref<SpriteRenderer> REQUIRED(_DrinkPouringSpR); // that of the shaker
-    Ref<Object> REQUIRED(_ItemDropPointTransform);
-    Ref<Object> REQUIRED(_ItemStartPointTransform);
+    Ref<SpriteRenderer> FIELD(_PouringSpR);      // the stream of an ingredient
+    Ref<SpriteRenderer> FIELD(_DrinkPouringSpR); // that of the shaker
+    Ref<Object> FIELD(_ItemDropPointTransform);
+    Ref<Object> FIELD(_ItemStartPointTransform);
 
     // The layout on wide screens.
     Ref<Object> FIELD(drinksIconBubbleHolder);

@@ -115,14 +115,16 @@ Routine BarItems::Pour() {
 
 Routine BarItems::Fall() {
     Ref<Object> falling = itemPouringSpR->Owner();
-    falling->SetLocalPosition(Game()->_ItemStartPointTransform->LocalPosition());
+    if (Game()->_ItemStartPointTransform)
+        falling->SetLocalPosition(Game()->_ItemStartPointTransform->LocalPosition());
     falling->SetScale(1);
     Prepare(itemPouringSpRForSalt, true);
     if (itemPouringSpRForSalt)
         Play(Sequence().Append(FadeTo(itemPouringSpRForSalt, 1, 1.25f)).Insert(1.7f, FadeTo(itemPouringSpRForSalt, 0, 0.25f)));
     co_await Play(FadeTo(itemPouringSpR, 1, 1));
     Play(ScaleTo(falling, 0, 1));
-    co_await Play(LocalMoveTo(falling, Game()->_ItemDropPointTransform->LocalPosition(), 1));
+    Ref<Object> end = Game()->_ItemDropPointTransform;
+    co_await Play(LocalMoveTo(falling, end ? end->LocalPosition() : falling->LocalPosition(), 1));
     Puzzle::PlaySound(DroppingSound());
 }
 
@@ -131,23 +133,30 @@ Routine BarItems::Fall() {
 void Mixer::Initialize() {
     mMixerInitialPos = Owner()->LocalPosition();
     mMixerInitialRotation = Owner()->LocalAngle();
-    mMixerLidInitialPos = _LocalMixerTop->LocalPosition();
+    if (_LocalMixerTop)
+        mMixerLidInitialPos = _LocalMixerTop->LocalPosition();
+    mixerAnimator->SetEnabled(false);
 }
 
-void Mixer::ResetMixer() {
+void Mixer::Empty() {
     mCounts = {};
     mPortions = 0;
     _CurrentColorCode = None;
     _WaitForAnimation = false;
+}
+
+void Mixer::ResetMixer() {
+    Empty();
     Owner()->SetActive(true);
     ShowShaking(false);
     Owner()->SetLocalPosition(mMixerInitialPos);
     Owner()->SetLocalAngle(mMixerInitialRotation);
-    _LocalMixerTop->SetLocalPosition(mMixerLidInitialPos);
-    mixerIndicatorsParent->SetActive(true);
-    mixerIndicatorsParent->SetLocalPosition(mDeafultMixerIndicatorParentPos);
-    for (const Ref<SpriteRenderer>& indicator : mixerIndicators)
-        SetShown(indicator, false);
+    if (_LocalMixerTop)
+        _LocalMixerTop->SetLocalPosition(mMixerLidInitialPos);
+    SetShown(mixerIndicatorsParent, true);
+    if (mixerIndicatorsParent)
+        mixerIndicatorsParent->SetLocalPosition(mDeafultMixerIndicatorParentPos);
+    ShowAll(mixerIndicators, false);
     for (const Ref<SpriteRenderer>& picture : {itemPouringSpR, mixerStateSpR, Game()->_DrinkPouringSpR})
         Prepare(picture, false);
     Game()->_BarLady->ResetServedDrink();
@@ -195,7 +204,7 @@ void Mixer::ShowShaking(bool shakes) {
     mIsShaking = shakes;
     SetShown(_Shadow, !shakes);
     _MixerTop->SetActive(!shakes);
-    _LocalMixerTop->SetActive(shakes);
+    SetShown(_LocalMixerTop, shakes);
     Get<Collider>()->SetEnabled(!shakes);
     mixerAnimator->SetEnabled(shakes);
     mixerAnimator->SetBool("isMixerShaking", shakes);
@@ -205,7 +214,7 @@ Routine Mixer::ShakeAndPour(Color color) {
     Puzzle::PlaySound(Game()->_ShakerBottleShaking);
     ShowShaking(true);
     co_await Until([this] { return !mIsShaking; });
-    mixerIndicatorsParent->SetActive(false);
+    SetShown(mixerIndicatorsParent, false);
     Owner()->SetActive(false);
     co_await ShowDrinkPouringAnimation(color);
 }

@@ -55,19 +55,20 @@ private:
 
 class Mixer : public Piece<DjiboutiBarMiniGameManager>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(_MixerTop);      // the lid on the counter
-    Ref<Object> REQUIRED(_LocalMixerTop); // the lid on the shaker
+    Ref<Object> REQUIRED(_MixerTop);   // the lid on the counter
+    Ref<Object> FIELD(_LocalMixerTop); // the lid on the shaker
     Ref<Object> FIELD(_Shadow);
     Ref<Animator> REQUIRED(mixerAnimator); // shakes while "isMixerShaking", and calls OnMixerShakingAnimationComplete
-    std::vector<Ref<SpriteRenderer>> REQUIRED(mixerIndicators); // one for each filling height
-    Ref<Object> REQUIRED(mixerIndicatorsParent);
+    std::vector<Ref<SpriteRenderer>> FIELD(mixerIndicators); // one for each filling height
+    Ref<Object> FIELD(mixerIndicatorsParent);
     Vec2 FIELD(mDeafultMixerIndicatorParentPos, {0.312f, 0.45f});
-    Ref<SpriteRenderer> REQUIRED(itemPouringSpR); // not below the shaker, which is hidden while it pours
-    Ref<SpriteRenderer> REQUIRED(mixerStateSpR);
+    Ref<SpriteRenderer> FIELD(itemPouringSpR); // not below the shaker, which is hidden while it pours
+    Ref<SpriteRenderer> FIELD(mixerStateSpR);
     bool FIELD(_ShowPouringSpR, true); // the stream
 
     void Initialize();
-    void ResetMixer();
+    void Empty();
+    void ResetMixer(); // also shows it so
     void AddingItems(int berries, int basil, int salt, int ice, int rum, int beer, int lime, int coffee, int vodka, int milk);
     void SetMixerFilledState(Color color, BarEntityColorPriority kind); // with one portion more
     Routine ShakeAndPour(Color color);

@@ -31,12 +31,10 @@ bool DrinksBottleArrangementPuzzleManager::SetUp() {
                                  .judgesAtOnce = true});
 }
 
-void DrinksBottleArrangementPuzzleManager::LayOut() {
-    ShowSolvedPicture(activeState, solvedState, false);
-    mBottles.LayOut();
+void DrinksBottleArrangementPuzzleManager::ShowSolved() {
+    mBottles.Unchoose();
+    ShowSolvedPicture(activeState, solvedState, true);
 }
-
-void DrinksBottleArrangementPuzzleManager::ShowSolved() { ShowSolvedPicture(activeState, solvedState, true); }
 
 void DrinksBottleArrangementPuzzleManager::InitializeBottles(int value, DrinksBottleItem& bottle) const {
     if (value < 1 || value > 5)

@@ -32,8 +32,8 @@ public:
     std::vector<Ref<DrinksBottleItem>> REQUIRED(drinksBottleItem); // row by row
     int FIELD(Rows, 5);
     int FIELD(Columns, 5);
-    Ref<Object> REQUIRED(activeState);
-    Ref<Object> REQUIRED(solvedState); // a picture for the skip
+    Ref<Object> FIELD(activeState);
+    Ref<Object> FIELD(solvedState); // a picture for the skip
     Ref<SoundClip> FIELD(_BottleSelection);
     Ref<SoundClip> FIELD(_BottleSwapping);
 
@@ -43,7 +43,7 @@ private:
     void Enabled() override { TellStory("Disable_Popup_Black_Overlay"); }
     void BaseDisabled() override { TellStory("Enable_Popup_Black_Overlay"); }
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { mBottles.LayOut(); }
     void ShowSolved() override;
 
     void InitializeBottles(int value, DrinksBottleItem& bottle) const;

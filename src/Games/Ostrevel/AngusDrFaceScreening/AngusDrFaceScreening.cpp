@@ -9,9 +9,7 @@ COMPONENT(FaceScreeningPuzzleManager)
 // ---- A label ----
 
 void FaceScreeningPuzzleExpInfo::Created() {
-    mInitParent = Owner()->Parent();
     mInitPos = Owner()->LocalPosition();
-    mInitScale = Owner()->Scale();
     mCollidersize = myCollider->Size();
     mSpriteSortingOrder = myRenderer->_Order;
     Game()->OnResetPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetInitState);
@@ -19,16 +17,11 @@ void FaceScreeningPuzzleExpInfo::Created() {
     Game()->BlockInputs.Listen(this, &FaceScreeningPuzzleExpInfo::EnableDisableDrag);
 }
 
-void FaceScreeningPuzzleExpInfo::SetInitState() {
-    myRenderer->_Color = {};
-    Owner()->SetParent(mInitParent, Keep::LocalPlacement);
-    Owner()->SetScale(mInitScale);
-    SetTheHolderObject(nullptr);
-}
-
 void FaceScreeningPuzzleExpInfo::SetFinalState() {
     SetEntityColor(true);
     EnableDisableDrag(false);
+    if (!finalHolder)
+        return;
     Owner()->SetParent(finalHolder, Keep::LocalPlacement);
     Owner()->SetScale(1);
     Owner()->SetLocalPosition({});
@@ -83,6 +76,11 @@ void FaceScreeningPuzzleExpInfo::SetTheHolderObject(Ref<FaceScreeningPuzzleFaceI
 
 // ---- The board ----
 
+void FaceScreeningPuzzleManager::ShowReset() {
+    for (const Ref<FaceScreeningPuzzleExpInfo>& label : Owner()->GetAllBelow<FaceScreeningPuzzleExpInfo>())
+        label->myRenderer->_Color = {};
+}
+
 void FaceScreeningPuzzleManager::Opened() {
     if (IsFull()) // it was closed while it showed what was wrong
         Restart();
@@ -90,16 +88,22 @@ void FaceScreeningPuzzleManager::Opened() {
 
 void FaceScreeningPuzzleManager::SetLocaleTextForEntities() {
     for (size_t i = 0; i < std::min(_ExpEntities.size(), _ExpLocaleStrings.size()); i++)
-        if (Ref<Label> text = _ExpEntities[i]->Owner()->GetBelow<Label>(true))
+        if (Ref<Label> text = _ExpEntities[i] ? _ExpEntities[i]->Owner()->GetBelow<Label>(true) : nullptr)
             text->_Text = _ExpLocaleStrings[i].GetLocalized();
+}
+
+std::vector<Ref<FaceScreeningPuzzleExpInfo>> FaceScreeningPuzzleManager::PlacedLabels() const {
+    auto labels = Owner()->GetAllBelow<FaceScreeningPuzzleExpInfo>();
+    std::erase_if(labels, [](const Ref<FaceScreeningPuzzleExpInfo>& label) { return !label->IsSnapped(); });
+    return labels;
 }
 
 void FaceScreeningPuzzleManager::CheckForWinningCondition() {
     if (!IsFull())
         return;
-    for (const Ref<FaceScreeningPuzzleExpInfo>& label : _ExpEntities)
+    for (const Ref<FaceScreeningPuzzleExpInfo>& label : PlacedLabels())
         label->SetEntityColor(label->IsOnRightHolder());
-    if (std::ranges::all_of(_ExpEntities, &FaceScreeningPuzzleExpInfo::IsOnRightHolder))
+    if (std::ranges::all_of(PlacedLabels(), &FaceScreeningPuzzleExpInfo::IsOnRightHolder))
         Completed();
     else
         Schedule(ResetPuzzleAfterColorFeedback());
@@ -108,7 +112,7 @@ void FaceScreeningPuzzleManager::CheckForWinningCondition() {
 Routine FaceScreeningPuzzleManager::ResetPuzzleAfterColorFeedback() {
     Lock busy = Busy();
     PlaySound(_WrongFeedbackSound);
-    for (const Ref<FaceScreeningPuzzleExpInfo>& label : _ExpEntities)
+    for (const Ref<FaceScreeningPuzzleExpInfo>& label : PlacedLabels())
         if (!label->IsOnRightHolder()) // not everybody can tell red from green
             Play(ShakeAngle(label->Owner(), 10, 0.8f, {.randomness = 0}));
     co_await Seconds(1);

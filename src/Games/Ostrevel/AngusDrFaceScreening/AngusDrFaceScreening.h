@@ -22,8 +22,8 @@ class FaceScreeningPuzzleExpInfo : public Piece<FaceScreeningPuzzleManager, Drag
                                    public PointerDownHandler,
                                    public PointerUpHandler {
 public:
-    int FIELD(expID);                  // the _HolderID of its face
-    Ref<Object> REQUIRED(finalHolder); // its parent after a skip
+    int FIELD(expID);               // the _HolderID of its face
+    Ref<Object> FIELD(finalHolder); // its parent after a skip
     Ref<SpriteRenderer> REQUIRED(myRenderer);
     Ref<BoxCollider> REQUIRED(myCollider);
     float FIELD(mXMin, -12); // how far it can be dragged, in its parent's units
@@ -38,7 +38,7 @@ public:
 
 private:
     void Created() override;
-    void SetInitState();
+    void SetInitState() { mCurrentHolder = nullptr; }
     void SetFinalState();
     void EnableDisableDrag(bool enable) { myCollider->SetEnabled(enable); }
 
@@ -53,14 +53,13 @@ private:
 
     Ref<FaceScreeningPuzzleFaceInfo> mCurrentHolder;
     bool mIsLifted = false;
-    Ref<Object> mInitParent;
-    Vec2 mInitPos, mInitScale, mCollidersize;
+    Vec2 mInitPos, mCollidersize;
     int mSpriteSortingOrder = 0;
 };
 
 class FaceScreeningPuzzleManager : public Puzzle {
 public:
-    std::vector<Ref<FaceScreeningPuzzleExpInfo>> REQUIRED(_ExpEntities);
+    std::vector<Ref<FaceScreeningPuzzleExpInfo>> FIELD(_ExpEntities);
     std::vector<LocaleString> FIELD(_ExpLocaleStrings); // their texts
     Ref<SoundClip> FIELD(_LabelPickedSound);
     Ref<SoundClip> FIELD(_LabelPlacingSound);
@@ -76,6 +75,7 @@ public:
 
 private:
     void LayOut() override { OnResetPuzzle.Raise(); }
+    void ShowReset() override;
     void Opened() override;
     void ShowTexts() override { SetLocaleTextForEntities(); }
     void Ready() override { BlockInputs.Raise(true); } // those that were placed before a close can be moved again
@@ -83,7 +83,8 @@ private:
     void Closed() override { BlockInputs.Raise(false); }
     void SetLocaleTextForEntities();
 
-    bool IsFull() const { return std::ranges::all_of(_ExpEntities, &FaceScreeningPuzzleExpInfo::IsSnapped); }
+    std::vector<Ref<FaceScreeningPuzzleExpInfo>> PlacedLabels() const;
+    bool IsFull() const { return PlacedLabels().size() >= 8; }
     Routine ResetPuzzleAfterColorFeedback();
 };
 

@@ -52,9 +52,9 @@ CyprusDJMiniGameManager::CyprusDJMiniGameManager()
               .pausesUnder = cAnyCover}) {}
 
 bool CyprusDJMiniGameManager::SetUp() {
-    if (outputSequence.empty() || lights.size() < outputSequence.size())
-        return WrongData("outputSequence needs a level or more, and lights one for each");
-    for (const std::string& keys : outputSequence)
+    if (outputSequence.empty())
+        return WrongData("outputSequence needs a level or more");
+    for (const std::string& keys : outputSequence | std::views::take(Levels()))
         if (keys.empty() ||
             !std::ranges::all_of(keys, [this](char key) { return key >= '0' && key - '0' < std::ssize(Dj_Keys); }))
             return WrongData("outputSequence \"{}\" needs digits of keys", keys);
@@ -67,16 +67,18 @@ bool CyprusDJMiniGameManager::SetUp() {
 // A reset keeps the levels that are done, and the melody waits for the play button.
 void CyprusDJMiniGameManager::LayOut() {
     sounds.StopAll();
+    mMelody.Forget();
     if (IsOpening()) {
         SetLevel(0);
+        for (const Ref<SpriteRenderer>& light : lights)
+            if (light)
+                light->_Sprite = _PuzzleDatabase->_BlueSp;
         Schedule(Begin());
+    } else {
+        DarkenKeys();
+        SetShown(playButtonRenderer, false);
+        Animate(cEqualiser, "Equilizer_Stop", false);
     }
-    mMelody.Forget();
-    DarkenKeys();
-    SetShown(playButtonRenderer, false);
-    Animate(cEqualiser, "Equilizer_Stop", false);
-    for (size_t level = 0; level < lights.size(); level++)
-        SetShown(lights[level], std::cmp_less_equal(level, _LevelIndex));
     ShowLight(_LevelIndex, _PuzzleDatabase->_BlueSp);
 }
 
@@ -131,7 +133,8 @@ Routine CyprusDJMiniGameManager::PlayLevel() {
 
     double seconds = Melody() ? Melody()->Length() : 0;
     sounds.Play(Melody());
-    playButtonRenderer->_Sprite = GetSpritesFromList(false, "PlayButton");
+    if (playButtonRenderer)
+        playButtonRenderer->_Sprite = GetSpritesFromList(false, "PlayButton");
     SetShown(playButtonRenderer, true);
     Animate(cEqualiser, "Equilizer_Playing", true);
     Animate(cDisc, "Disc", true);
@@ -144,15 +147,16 @@ Routine CyprusDJMiniGameManager::PlayLevel() {
 }
 
 // Designers tune a melody and the lengths of its notes to each other: from one light to the next, it takes the length of the note
-// divided by that of the melody.
+// divided by that of the melody, and a key glows for the length of the melody divided by that of all notes of the level.
 Sequence CyprusDJMiniGameManager::LightKeys(double melodySeconds) {
     double start = 0, notesSeconds = 0;
+    for (const Ref<SoundClip>& note : GetAudioClipsAccordingToLevel())
+        notesSeconds += note ? note->Length() : 0;
     std::vector<float> starts;
     for (int key : mMelody.Asked()) {
         double note = NoteOf(key) ? NoteOf(key)->Length() : 0;
         starts.push_back(static_cast<float>(start));
         start += melodySeconds > 0 ? note / melodySeconds : 0;
-        notesSeconds += note;
     }
     auto glow = notesSeconds > 0 ? static_cast<float>(melodySeconds / notesSeconds) : 0;
     if (glow == 0) { // without sounds it is played in silence
@@ -213,7 +217,7 @@ bool CyprusDJMiniGameManager::CheckIfValidEntityClicked() {
 
 Routine CyprusDJMiniGameManager::ChangeLevel() {
     ShowLight(_LevelIndex, _PuzzleDatabase->_GreenSp);
-    if (_LevelIndex + 1 == std::ssize(outputSequence)) {
+    if (_LevelIndex + 1 == Levels()) {
         ShowAllGreen();
         if (auto jingle = VelloSoundManager::GetSoundAudio(VelloSoundManager::PlaySound(Jingle(), volume)))
             jingle->SetVolume(0, 4, volume);
@@ -262,6 +266,8 @@ Ref<Sprite> CyprusDJMiniGameManager::GetSpritesFromList(bool isFeedback, const s
 }
 
 void CyprusDJMiniGameManager::ShowLight(size_t level, Ref<Sprite> look) {
+    if (level >= lights.size() || !lights[level])
+        return;
     lights[level]->_Sprite = look;
     SetShown(lights[level], true);
 }

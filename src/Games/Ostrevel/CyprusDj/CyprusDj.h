@@ -44,10 +44,10 @@ class CyprusDJMiniGameManager : public Puzzle {
 public:
     Ref<CyprusPuzzleDatabase> REQUIRED(_PuzzleDatabase);
     std::vector<Ref<Skeleton>> FIELD(_SkeletonAnimations); // the second is the disc, the third the equaliser
-    std::vector<Ref<SpriteRenderer>> REQUIRED(lights);     // one for each level
-    Ref<SpriteRenderer> REQUIRED(playButtonRenderer);      // lit while a melody plays
+    std::vector<Ref<SpriteRenderer>> FIELD(lights);        // one for each level
+    Ref<SpriteRenderer> FIELD(playButtonRenderer);         // lit while a melody plays
     std::vector<Ref<DJ_Keys>> REQUIRED(Dj_Keys);
-    std::vector<std::string> FIELD(outputSequence);  // each level's keys: "0312"
+    std::vector<std::string> FIELD(outputSequence);  // each level's keys: "0312". Three levels at most are played
     std::vector<Ref<SoundClip>> FIELD(_LevelSounds); // each level's melody
     std::vector<Ref<SoundClip>> FIELD(Level01_KeysAudio), FIELD(Level02_KeysAudio), FIELD(Level03_KeysAudio); // notes, by key
     std::vector<Ref<SoundClip>> FIELD(allKeysAudio);  // for keys that a level has no note for
@@ -76,6 +76,7 @@ private:
     void Closed() override;
     void Destroyed() override { Closed(); }
 
+    int Levels() const { return std::min<int>(outputSequence.size(), 3); }
     void SetLevel(int level);
     Routine Begin();
     Routine PlayLevel();

@@ -20,19 +20,14 @@ bool BotPuzzleGameManager::SetUp() {
             return WrongData("\"{}\" in correctNumberList isn't one character", digit);
         password.push_back(digit[0]);
     }
-    mFieldColor = inputTextBox->_Color;
     return mEntry.SetUp(this, password, 5, {.show = [this](auto look) { ShowEntry(look); }, .wrongSound = _WrongFeedbackSound});
-}
-
-void BotPuzzleGameManager::LayOut() {
-    inputTextBox->_Color = mFieldColor;
-    mEntry.Clear();
 }
 
 void BotPuzzleGameManager::ShowTexts() {
     if (mEntry.IsEmpty())
         inputTextBox->_Text = _DefaultLocaleText.GetLocalized();
-    clearButtonTMP->_Text = _ClearLocaleText.GetLocalized();
+    if (clearButtonTMP)
+        clearButtonTMP->_Text = _ClearLocaleText.GetLocalized();
 }
 
 void BotPuzzleGameManager::ShowSolved() {
@@ -49,6 +44,7 @@ void BotPuzzleGameManager::EnterNumber(Ref<BotPuzzleNumberHander> key) {
     }
     PlaySound(_TapSound);
     key->Owner()->SetScale(key->mToScaleValue);
+    mPressedKeys.push_back(key);
     if (mEntry.Add(key->numberShown[0]) && mEntry.IsFull())
         mEntry.Judge();
 }
@@ -67,7 +63,7 @@ void BotPuzzleGameManager::ShowEntry(TypedCode::Look look) {
     inputTextBox->_Text.assign(mEntry.Typed().begin(), mEntry.Typed().end());
     if (look == TypedCode::Look::Wrong) {
         ShowCodeEnterFeedback();
-    } else if (look == TypedCode::Look::Cleared) {
+    } else if (look == TypedCode::Look::Cleared && !IsOpening()) {
         SetShown(clearInputText, true);
         ResetNumbersSprite();
         ShowTexts();
@@ -75,7 +71,7 @@ void BotPuzzleGameManager::ShowEntry(TypedCode::Look look) {
 }
 
 void BotPuzzleGameManager::ResetNumbersSprite() {
-    for (const Ref<BotPuzzleNumberHander>& key : Owner()->GetAllBelow<BotPuzzleNumberHander>(true))
+    for (const Ref<BotPuzzleNumberHander>& key : std::exchange(mPressedKeys, {}))
         key->Owner()->SetScale(mDefaultScaleValue);
 }
 

@@ -26,11 +26,11 @@ class BotPuzzleEnterButtonHandler : public Piece<BotPuzzleGameManager>, public P
 class BotPuzzleGameManager : public Puzzle {
 public:
     std::string FIELD(mDefaultInputText, "Enter Password"); // a field that says this is cleared without a sound
-    Ref<Label> REQUIRED(clearButtonTMP);
+    Ref<Label> FIELD(clearButtonTMP);
     std::vector<std::string> FIELD(correctNumberList); // the password, one character an entry
     Ref<Label> REQUIRED(inputTextBox);
     Ref<Object> FIELD(clearInputText); // shown whenever the field is cleared
-    Ref<Object> REQUIRED(inputTextParent);
+    Ref<Object> FIELD(inputTextParent);
     std::string FIELD(answerText); // what a skip shows
     Vec2 FIELD(mShakeVec, {0.1f, 0});
     Vec2 FIELD(mDefaultScaleValue, {1.35f, 1.5f}); // of a number key at rest
@@ -44,7 +44,7 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { mEntry.Clear(); }
     void ShowTexts() override;
     void ShowSolved() override;
     void Solved() override { inputTextBox->_Color = {0, 1, 0}; }
@@ -53,8 +53,8 @@ private:
     void ResetNumbersSprite();
     void ShowCodeEnterFeedback();
 
-    TypedCode mEntry;  // of characters
-    Color mFieldColor; // before the win
+    TypedCode mEntry;                                     // of characters
+    std::vector<Ref<BotPuzzleNumberHander>> mPressedKeys; // since the field was last cleared
     TweenTicket mShake;
 };
 

@@ -16,13 +16,10 @@ JewelLoops::JewelLoops(PuzzleRules rules) : Puzzle(std::move(rules)) {
 }
 
 bool JewelLoops::SetUp() {
-    if (_leftPartParent.size() != cJewels || _rightPartParent.size() != cJewels || LeftPartInfo().size() != cJewels ||
-        RightPartInfo().size() != cJewels)
+    if (std::min({_leftPartParent.size(), _rightPartParent.size(), LeftPartInfo().size(), RightPartInfo().size()}) < cJewels)
         return WrongData("each loop needs {} holders, and as many jewels", cJewels);
-    if (_ButtonSprites.size() != 3)
-        return WrongData("_ButtonSprites needs the left turn, the right turn and the exchange");
-    for (const Ref<SpriteRenderer>& button : _ButtonSprites)
-        mPlainButtons.push_back(button->_Sprite);
+    _leftPartParent.resize(cJewels);
+    _rightPartParent.resize(cJewels);
     mLeft = MakeLoop(_leftPartParent, _LeftAreaParent, _LeftSwapTransform);
     mRight = MakeLoop(_rightPartParent, _RightAreaParent, _RightSwapTransform);
     MakeJewels(mLeft, LeftPartInfo(), 0);
@@ -41,7 +38,7 @@ JewelLoops::Loop JewelLoops::MakeLoop(const std::vector<Ref<Object>>& holders, R
 
 void JewelLoops::MakeJewels(const Loop& loop, const std::vector<JewelRecord>& records, int firstPicture) {
     for (int i = 0; const Ref<Object>& holder : loop.holders) {
-        Ref<Jewel> jewel = Spawn(_entityPrefab, holder);
+        Ref<Jewel> jewel = Spawn(_entityPrefab, holder, {});
         jewel->Owner()->SetScale(0.85f);
         jewel->isLeftPart = records[i]._entityInfo._IsLeftPart;
         jewel->_spr->_Sprite = JewelSprite(firstPicture + i++);
@@ -49,19 +46,8 @@ void JewelLoops::MakeJewels(const Loop& loop, const std::vector<JewelRecord>& re
 }
 
 void JewelLoops::LayOut() {
-    ShowSolvedPicture(activePzlArea, solvedState, false);
-    Put(mLeft, _leftPartParent);
-    Put(mRight, _rightPartParent);
-    for (int id = 0; const Ref<SpriteRenderer>& button : _ButtonSprites)
-        button->_Sprite = mPlainButtons[id++];
-}
-
-void JewelLoops::Put(Loop& loop, const std::vector<Ref<Object>>& holders) {
-    loop.holders = holders;
-    for (int place = 0; const Ref<Object>& holder : holders) {
-        holder->SetParent(loop.area);
-        holder->SetLocalPosition(loop.places[place++]);
-    }
+    mLeft.holders = _leftPartParent;
+    mRight.holders = _rightPartParent;
 }
 
 void JewelLoops::RotateParticularPart(int partIndex) {
@@ -81,9 +67,11 @@ void JewelLoops::SwapEntities() {
 
 Routine JewelLoops::ShowPressedStateOfButton(int id) {
     PlaySound(buttonPress);
-    _ButtonSprites[id]->_Sprite = PressedSprite(id);
+    if (id >= std::ssize(_ButtonSprites) || !_ButtonSprites[id])
+        co_return;
+    Ref<Sprite> plain = std::exchange(_ButtonSprites[id]->_Sprite, PressedSprite(id));
     co_await Seconds(tapDuration);
-    _ButtonSprites[id]->_Sprite = mPlainButtons[id];
+    _ButtonSprites[id]->_Sprite = plain;
 }
 
 Routine JewelLoops::Turn(Loop& loop) {

@@ -29,9 +29,9 @@ public:
     Ref<Object> REQUIRED(_LeftSwapTransform); // the place of the exchange in each loop
     Ref<Object> REQUIRED(_RightSwapTransform);
     Ref<Jewel> REQUIRED(_entityPrefab);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(_ButtonSprites); // left turn, right turn, exchange
-    Ref<Object> REQUIRED(activePzlArea);
-    Ref<Object> REQUIRED(solvedState); // takes its place after a skip
+    std::vector<Ref<SpriteRenderer>> FIELD(_ButtonSprites); // left turn, right turn, exchange
+    Ref<Object> FIELD(activePzlArea);
+    Ref<Object> FIELD(solvedState); // takes its place after a skip
     Ref<SoundClip> FIELD(buttonPress);
     Ref<SoundClip> FIELD(iconsMovement);
     Ref<SoundClip> FIELD(iconsSwapping);
@@ -63,14 +63,12 @@ private:
 
     Loop MakeLoop(const std::vector<Ref<Object>>& holders, Ref<Object> area, Ref<Object> exchange) const;
     void MakeJewels(const Loop& loop, const std::vector<JewelRecord>& records, int firstPicture);
-    static void Put(Loop& loop, const std::vector<Ref<Object>>& holders);
     Routine ShowPressedStateOfButton(int id);
     Routine Turn(Loop& loop);
     Routine Exchange();
     void CheckForPuzzleComplete();
 
     Loop mLeft, mRight;
-    std::vector<Ref<Sprite>> mPlainButtons;
 };
 
 } // namespace Games

@@ -25,7 +25,7 @@ void PopupItems::OnPointerClick(PointerEvent&) {
 void DressingGamePopup::Choose(int index, bool isMarked) {
     _CurrentIndex = index;
     for (int i = 0; const Ref<Object>& item : _PopupItems)
-        item->Child(0)->SetActive(isMarked && i++ == index);
+        SetShown(item->Child(0), i++ == index && isMarked);
 }
 
 bool DressingGamePopup::HasChoice() const {
@@ -34,9 +34,8 @@ bool DressingGamePopup::HasChoice() const {
 
 // ---- Areas ----
 
-bool DressingGamePanel::IsSound(size_t panels) const {
-    return modelOutfits.size() == _Popups.size() && buttonTriggers.size() == _Popups.size() &&
-           AreIndexes({panelSwitchIndex}, panels) && std::ranges::all_of(_Popups, [&](const Ref<DressingGamePopup>& popup) {
+bool DressingGamePanel::IsSound() const {
+    return modelOutfits.size() >= _Popups.size() && std::ranges::all_of(_Popups, [&](const Ref<DressingGamePopup>& popup) {
                return AreIndexes({popup->popupIndex}, _Popups.size()) &&
                       AreIndexes({popup->_CorrectIndex}, popup->_PopupItems.size());
            });
@@ -54,6 +53,7 @@ void DressingGamePanel::BackClicked() {
         return;
     Puzzle::PlaySound(Game()->_ButtonSelecting);
     Game()->SwitchPanel(panelSwitchIndex);
+    Game()->RefreshAllPanel();
 }
 
 void DressingGamePanel::Open(int index) {
@@ -71,8 +71,9 @@ void DressingGamePanel::ShowSelectedState(int index) {
     using Data = CoteDivoirePuzzleDatabase;
     const Ref<Data>& pictures = Game()->_PuzzleDatabase;
     for (int id = 0; const Ref<SpriteRenderer>& icon : Game()->icons)
-        icon->_Sprite = GetSpriteFromList(pictures, &Data::_NonSpriteData, id++);
-    if (!AreIndexes({index}, buttonTriggers.size()))
+        if (Ref<Sprite> picture = GetSpriteFromList(pictures, &Data::_NonSpriteData, id++); icon)
+            icon->_Sprite = picture;
+    if (!AreIndexes({index}, buttonTriggers.size()) || !buttonTriggers[index])
         return;
     if (Owner()->Name() == "FacePanel")
         buttonTriggers[index]->_Sprite = GetSpriteFromList(pictures, &Data::_FaceSpriteData, index);
@@ -81,7 +82,7 @@ void DressingGamePanel::ShowSelectedState(int index) {
 }
 
 void DressingGamePanel::RefreshOutfit(int category) {
-    int item = _Popups[category]->CurrentIndex();
+    int item = _Popups.at(category)->CurrentIndex();
     ShowOnly(modelOutfits[category]->Children(), item);
     if (category < std::ssize(modelCloseUpOutfits) && modelCloseUpOutfits[category])
         ShowOnly(modelCloseUpOutfits[category]->Children(), item);
@@ -98,20 +99,13 @@ bool CoteDivoireDressingMiniGameManager::SetUp() {
     if (dressingGamePanels.size() < 2)
         return WrongData("it needs a panel for the face and one for the dress");
     for (const Ref<DressingGamePanel>& panel : dressingGamePanels)
-        if (!panel->IsSound(dressingGamePanels.size()))
-            return WrongData("{} has lists of different lengths, or a number that is none of a list", panel->Owner()->Name());
+        if (!panel->IsSound())
+            return WrongData("{} has too few modelOutfits, or a number that is none of a list", panel->Owner()->Name());
     return true;
 }
 
-void CoteDivoireDressingMiniGameManager::LayOut() {
-    feedbackPanel->SetActive(false);
-    basePanel->SetActive(true);
-    std::ranges::for_each(dressingGamePanels, &DressingGamePanel::Close);
-    TakeAllOff();
-}
-
 void CoteDivoireDressingMiniGameManager::ShowSolved() {
-    basePanel->SetActive(false);
+    SetShown(basePanel, false);
     SwitchPanel(cDress);
     for (const Ref<DressingGamePopup>& popup : dressingGamePopups)
         popup->Choose(popup->_CorrectIndex);
@@ -129,15 +123,17 @@ void CoteDivoireDressingMiniGameManager::Closed() {
 void CoteDivoireDressingMiniGameManager::OnBasePanelClicked(int index) {
     if (!TakesInput())
         return;
-    basePanel->SetActive(false);
+    SetShown(basePanel, false);
     std::ranges::for_each(dressingGamePanels, &DressingGamePanel::Close);
     if (index == cFace || index == cDress)
         dressingGamePanels[index]->ShowPopup(0);
+    RefreshAllPanel();
 }
 
 void CoteDivoireDressingMiniGameManager::SwitchPanel(int index) {
     std::ranges::for_each(dressingGamePanels, &DressingGamePanel::Close);
-    dressingGamePanels[index]->Open(0);
+    if (AreIndexes({index}, dressingGamePanels.size()))
+        dressingGamePanels[index]->Open(0);
 }
 
 void CoteDivoireDressingMiniGameManager::RefreshAllPanel() {
@@ -166,7 +162,8 @@ Routine CoteDivoireDressingMiniGameManager::ShowResults(int wrong) {
         SwitchPanel(cDress);
     co_await Seconds(1);
     const LocaleString& text = wrong == 0 ? _FeedbackLocaleText_2 : wrong == 1 ? _FeedbackLocaleText_0 : _FeedbackLocaleText_1;
-    interactionText->_Text = text.Format(wrong);
+    if (interactionText)
+        interactionText->_Text = text.Format(wrong);
     co_await ShowFor(feedbackPanel, 2);
     if (wrong != 0)
         TakeAllOff();

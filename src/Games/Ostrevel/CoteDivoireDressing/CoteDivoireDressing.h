@@ -43,6 +43,7 @@ public:
 
     void Choose(int index, bool isMarked = true);
     void Refresh() { Choose(refreshIndex, false); }
+    void Rewind() { _CurrentIndex = refreshIndex; } // it looks so already
     bool IsRight() const { return _CurrentIndex == _CorrectIndex; }
     bool HasChoice() const;
     int CurrentIndex() const { return _CurrentIndex; }
@@ -57,13 +58,13 @@ public:
     std::vector<Ref<DressingGamePopup>> REQUIRED(_Popups);
     std::vector<Ref<Object>> REQUIRED(modelOutfits);     // by category: its children are the items as they are worn
     std::vector<Ref<Object>> FIELD(modelCloseUpOutfits); // the same on a close-up; some may be missing
-    std::vector<Ref<SpriteRenderer>> REQUIRED(buttonTriggers);
+    std::vector<Ref<SpriteRenderer>> FIELD(buttonTriggers);
     int FIELD(panelSwitchIndex); // where its back button leads
 
     void ShowPopup(int index);
     void BackClicked();
 
-    bool IsSound(size_t panels) const;
+    bool IsSound() const;
     void Open(int index);
     void Close();
     void RefreshOutfit(int category);
@@ -77,11 +78,11 @@ class CoteDivoireDressingMiniGameManager : public Puzzle {
 public:
     Ref<CoteDivoirePuzzleDatabase> FIELD(_PuzzleDatabase);
     std::vector<Ref<SpriteRenderer>> FIELD(icons); // every category button
-    Ref<Object> REQUIRED(basePanel);
+    Ref<Object> FIELD(basePanel);
     std::vector<Ref<DressingGamePanel>> REQUIRED(dressingGamePanels); // the face, the dress
     std::vector<Ref<DressingGamePopup>> REQUIRED(dressingGamePopups); // of both
-    Ref<Label> REQUIRED(interactionText);
-    Ref<Object> REQUIRED(feedbackPanel);
+    Ref<Label> FIELD(interactionText);
+    Ref<Object> FIELD(feedbackPanel);
     LocaleString FIELD(_FeedbackLocaleText_0); // for one mistake; {0} is their number
     LocaleString FIELD(_FeedbackLocaleText_1); // for more
     LocaleString FIELD(_FeedbackLocaleText_2); // for none
@@ -91,15 +92,16 @@ public:
 
     void OnBasePanelClicked(int index); // 0 face, 1 dress
     void SwitchPanel(int index);
+    void RefreshAllPanel();
     void CheckForWinCondition();
 
 private:
     bool SetUp() override;
-    void LayOut() override;
+    void LayOut() override { std::ranges::for_each(dressingGamePopups, &DressingGamePopup::Rewind); }
+    void ShowReset() override { TakeAllOff(); }
     void ShowSolved() override;
     void Closed() override;
 
-    void RefreshAllPanel();
     void TakeAllOff();
     Routine ShowResults(int wrong);
 

@@ -13,7 +13,7 @@ COMPONENT(CentralAfricaGameManager)
 void CentralAfricaCheckPoint::Enabled() {
     const std::array shown = {isUp, isDown, isLeft, isRight};
     for (size_t i = 0; i < std::min(arrows.size(), shown.size()); i++)
-        arrows[i]->SetActive(shown[i]);
+        SetShown(arrows[i], shown[i]);
 }
 
 CentralAfricaCheckPoint::Way CentralAfricaCheckPoint::WayTo(SwipeDirection direction) const {
@@ -56,34 +56,31 @@ bool CentralAfricaGameManager::SetUp() {
     return true;
 }
 
-void CentralAfricaGameManager::LayOut() {
-    arrowParent->SetActive(true);
-    finalDoorAndLift->SetActive(false);
-    SetCheckPoint(checkPoints.front());
+void CentralAfricaGameManager::LayOut() { SetCheckPoint(checkPoints.front()); }
+
+void CentralAfricaGameManager::ShowReset() {
+    SettingWallAndBackground();
     player->SetPosition(mCurrentCheckPoint->Owner()->Position());
     Play(LocalTurnTo(player, 0, 0.1f));
 }
 
 void CentralAfricaGameManager::ShowSolved() {
     player->SetPosition(mDestination->Owner()->Position());
-    arrowParent->SetActive(false);
-    finalDoorAndLift->SetActive(true);
+    SetShown(arrowParent, false);
+    SetShown(finalDoorAndLift, true);
 }
 
-// At the destination the last scenery stays, behind the lift.
 void CentralAfricaGameManager::SetCheckPoint(Ref<CentralAfricaCheckPoint> checkPoint) {
     mCurrentCheckPoint = checkPoint;
     ShowAll(checkPoints, false);
-    if (checkPoint != mDestination)
-        SettingWallAndBackground();
     checkPoint->Owner()->SetActive(true);
 }
 
 void CentralAfricaGameManager::SettingWallAndBackground() const {
     for (const BgInfo& background : _BgInfo)
         SetShown(background.bgObject, background.bgName == mCurrentCheckPoint->bgName);
-    frontWallObject->SetActive(mCurrentCheckPoint->_IsFrontWall);
-    welcomeSignObject->SetActive(mCurrentCheckPoint->Is("0"));
+    SetShown(frontWallObject, mCurrentCheckPoint->_IsFrontWall);
+    SetShown(welcomeSignObject, mCurrentCheckPoint->Is("0"));
 }
 
 Routine CentralAfricaGameManager::MovePlayer(SwipeDirection direction) {
@@ -91,9 +88,11 @@ Routine CentralAfricaGameManager::MovePlayer(SwipeDirection direction) {
     if (!next)
         co_return;
     Lock busy = Busy();
-    if (next->_IsDeadEnd)
+    if (next->_IsDeadEnd && deadendflowchart)
         deadendflowchart->ExecuteBlock("DeadEnd");
     SetCheckPoint(next);
+    if (next != mDestination) // there the last scenery stays, behind the lift
+        SettingWallAndBackground();
     co_await Play(LocalTurnTo(player, angle, 0.2f));
     if (next->checkPointAngle == -1)
         next->checkPointAngle = player->LocalAngle();
@@ -101,7 +100,7 @@ Routine CentralAfricaGameManager::MovePlayer(SwipeDirection direction) {
     if (direction == SwipeDirection::Down) // he has walked back, and looks ahead again
         player->SetLocalAngle(next->checkPointAngle);
     if (next == mDestination) {
-        finalDoorAndLift->SetActive(true);
+        SetShown(finalDoorAndLift, true);
         Completed();
     }
 }

@@ -22,8 +22,8 @@ public:
     float FIELD(rightAngleInMap);
     float FIELD(leftAngleInMap);
     std::string FIELD(bgName);
-    std::vector<Ref<Object>> REQUIRED(arrows); // up, down, left, right
-    bool FIELD(isUp, false);                   // whether its arrow is shown
+    std::vector<Ref<Object>> FIELD(arrows); // up, down, left, right
+    bool FIELD(isUp, false);                // whether its arrow is shown
     bool FIELD(isDown, false);
     bool FIELD(isLeft, false);
     bool FIELD(isRight, false);
@@ -66,11 +66,11 @@ public:
     std::vector<BgInfo> FIELD(_BgInfo);
     std::vector<Ref<CentralAfricaCheckPoint>> REQUIRED(checkPoints); // the first is the entrance
     Ref<Object> REQUIRED(player);                                    // the marker on the map
-    Ref<Object> REQUIRED(finalDoorAndLift);
-    Ref<Object> REQUIRED(arrowParent);
-    Ref<Object> REQUIRED(frontWallObject);
-    Ref<Object> REQUIRED(welcomeSignObject);         // at the entrance
-    Ref<Flow::Flowchart> REQUIRED(deadendflowchart); // with a block "DeadEnd"
+    Ref<Object> FIELD(finalDoorAndLift);
+    Ref<Object> FIELD(arrowParent);
+    Ref<Object> FIELD(frontWallObject);
+    Ref<Object> FIELD(welcomeSignObject);         // at the entrance
+    Ref<Flow::Flowchart> FIELD(deadendflowchart); // with a block "DeadEnd"
 
     CentralAfricaGameManager()
         : Puzzle({.id = "CentralAfrica-DirectionalPuzzle", .completion = cButtonsBackFirst, .hides = Buttons::Close}) {}
@@ -82,6 +82,7 @@ private:
     void BaseDisabled() override;
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override;
 
     void SetCheckPoint(Ref<CentralAfricaCheckPoint> checkPoint);

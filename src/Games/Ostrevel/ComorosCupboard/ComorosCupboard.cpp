@@ -29,15 +29,13 @@ static int SwipeWithin(float band, const PointerEvent& finger) {
 void ComorosTileItem::Rewind(const Comoros_GridItemData& data, const OpenSides& sides, Ref<Sprite> picture) {
     _model = data;
     mSides = sides;
-    if (!_initialTilePosition)
-        _initialTilePosition = Owner()->LocalPosition();
-    Owner()->SetLocalPosition(*_initialTilePosition);
     Owner()->SetLocalAngle(static_cast<float>(data._initialRotation));
     if (Ref<SpriteRenderer> shown = Get<SpriteRenderer>()) {
         shown->_Color = Color();
         if (picture)
             shown->_Sprite = picture;
-        shown->SetEnabled(!data.IsPartOfPicture());
+        if (data.IsPartOfPicture())
+            shown->SetEnabled(false);
     }
 }
 
@@ -62,13 +60,14 @@ void ComorosPlayerManager::OnSwipe(int direction) { Game()->MovePlayerTileEntity
 
 bool CupboardDoor::SetUp() {
     Pointer::Current().SetMultiTouch(false);
-    const auto& cells = Data()->_levelInfo._gridInfo;
+    auto& cells = Data()->_levelInfo._gridInfo;
     _tiles = GridOf<Ref<ComorosTileItem>>(Grid{Data()->maxRowsColumns.x, Data()->maxRowsColumns.y, {1, -1}});
+    cells.resize(std::min<size_t>(cells.size(), _tiles.Count())); // spare ones belong to no tile
     std::set<Cell> taken;
     for (const Comoros_GridItemData& cell : cells)
         if (_tiles.Contains(cell._tileCellIndex))
             taken.insert(cell._tileCellIndex);
-    if (std::ssize(taken) != _tiles.Count() || taken.size() != cells.size() || taken.size() != _gridElements.size())
+    if (std::ssize(taken) != _tiles.Count() || taken.size() != cells.size() || _gridElements.size() < taken.size())
         return WrongData("_gridInfo and _gridElements need one entry for each of the {} cells", _tiles.Count());
     if (std::ranges::count(cells, true, &Comoros_GridItemData::_isStartTile) != 1)
         return WrongData("_gridInfo needs one start tile");
@@ -142,14 +141,9 @@ Ref<Sprite> ComorosPuzzleManager::PictureOf(TileType type) const {
     return GetSpriteFromList(_PuzzleDatabase->_spriteList, EnumName(type));
 }
 
-void ComorosPuzzleManager::LayOut() {
-    ShowSolvedState(false);
-    CupboardDoor::LayOut();
-}
-
-void ComorosPuzzleManager::ShowSolvedState(bool solved) const {
-    SetShown(playingstate, !solved);
-    SetShown(solvedstate, solved);
+void ComorosPuzzleManager::ShowSolved() {
+    SetShown(playingstate, false);
+    SetShown(solvedstate, true);
 }
 
 } // namespace com::quarrow::ozc::comoroscupboardpuzzle

@@ -62,8 +62,6 @@ private:
     bool Grip() override;
     int StepOf(const PointerEvent& finger) const override;
     void OnSwipe(int direction) override;
-
-    std::optional<Vec2> _initialTilePosition;
 };
 
 class ComorosPlayerManager : public Piece<CupboardDoor, Swiped<SwipeCounts::AtRelease, Component>> {
@@ -121,10 +119,7 @@ public:
 private:
     Ref<CupboardData> Data() const override { return _PuzzleDatabase; }
     Ref<Sprite> PictureOf(TileType type) const override;
-    void LayOut() override;
-    void ShowSolved() override { ShowSolvedState(true); }
-
-    void ShowSolvedState(bool solved) const;
+    void ShowSolved() override;
 };
 
 } // namespace com::quarrow::ozc::comoroscupboardpuzzle

@@ -16,9 +16,8 @@ void CaboVerdeRingController::Created() {
 }
 
 void CaboVerdeRingController::ResetPuzzle() {
-    myCollider->SetEnabled(true);
     for (size_t i = 1; i < ringList.size(); i++)
-        Play(LocalTurnTo(ringList[i], mInitAngleList[i], Game()->IsOpening() ? 0 : 1));
+        Play(LocalTurnTo(ringList[i], mInitAngleList[i], 1));
 }
 
 void CaboVerdeRingController::SkipPuzzle() {

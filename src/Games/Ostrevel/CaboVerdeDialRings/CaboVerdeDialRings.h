@@ -11,12 +11,12 @@ class CaboVerdeManager : public Puzzle {
 public:
     Event<> OnPuzzleReset, OnPuzzleSkip;
 
-    CaboVerdeManager() : Puzzle({.id = "CaboVerde-DialClipPuzzle"}) {}
+    CaboVerdeManager() : Puzzle({.id = "CaboVerde-DialClipPuzzle", .resetsAtOnce = false}) {}
 
     void PuzzleComplete() { Completed(); }
 
 private:
-    void LayOut() override { OnPuzzleReset.Raise(); }
+    void ShowReset() override { OnPuzzleReset.Raise(); }
     void ShowSolved() override { OnPuzzleSkip.Raise(); }
 };
 

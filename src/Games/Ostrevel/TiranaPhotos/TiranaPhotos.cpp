@@ -7,14 +7,15 @@ COMPONENT(TiranaSpotTheDifferenceLevelManager)
 COMPONENT(SpotDifferenceTimer, AfterDialogComplete, StartTimer)
 COMPONENT(TiranaSpotTheDifferenceManager, OnLevelFailPanelClicked)
 
-static constexpr int cDifferences = 10; // and the index of what is none
+static constexpr int cDifferences = 10; // on each level. Further entries of its lists don't count
 static constexpr float cFadeSeconds = 0.25f, cWrongSpotWaitTime = 0.5f, cWrongSpotMoveTime = 0.5f, cNextLevelSeconds = 2;
 
 void SpotedObjects::OnPointerClick(PointerEvent& event) { Game()->CheckForCorrectSpots(this, event.board); }
 
 bool TiranaSpotTheDifferenceLevelManager::IsWhole() const {
-    return spotedObjectsLeft.size() == cDifferences && spotedObjectsRight.size() == cDifferences &&
-           TickLeft.size() == cDifferences && TickRight.size() == cDifferences;
+    return std::ranges::all_of(std::array{&spotedObjectsLeft, &spotedObjectsRight}, [](const auto* spots) {
+        return spots->size() >= cDifferences && !std::ranges::count(*spots | std::views::take(cDifferences), nullptr);
+    });
 }
 
 // ---- The clock and the slots ----
@@ -32,7 +33,8 @@ void SpotDifferenceTimer::ResetTimer() {
 Routine SpotDifferenceTimer::ReduceTime() {
     co_await Until([this] { return canStartTimer && Game()->IsRunning(); });
     for (int left = _PuzzleTime; left >= 0; left--) {
-        timerText->_Text = fmt::format("{:02}:{:02}", left / 60, left % 60);
+        if (timerText)
+            timerText->_Text = fmt::format("{:02}:{:02}", left / 60, left % 60);
         if (left < _PuzzleTime)
             Puzzle::PlaySound(timerRunningSound);
         co_await UnscaledSeconds(1);
@@ -65,10 +67,7 @@ TiranaSpotTheDifferenceManager::TiranaSpotTheDifferenceManager()
 bool TiranaSpotTheDifferenceManager::SetUp() {
     for (const Ref<TiranaSpotTheDifferenceLevelManager>& level : _LevelManager)
         if (!level->IsWhole())
-            return WrongData("{} needs {} entries in each list", level->Who(), cDifferences);
-    for (const Ref<SpotedObjects>& spot : Owner()->GetAllBelow<SpotedObjects>(true))
-        if (!AreIndexes({spot->_Index}, cDifferences + 1))
-            return WrongData("{} needs an _Index from 0 to {}", spot->Who(), cDifferences);
+            return WrongData("{} needs {} differences on each photo", level->Who(), cDifferences);
     if (_SpotDifferenceTimer->_WrongPlaceHolders.empty())
         return WrongData("_WrongPlaceHolders needs slots");
     return mLevels.SetUp(this, _LevelManager.size(), [this] { LayOutLevel(); });
@@ -79,14 +78,17 @@ void TiranaSpotTheDifferenceManager::Opened() {
         LayOutLevel();
 }
 
-void TiranaSpotTheDifferenceManager::ShowTexts() { infoText->_Text = _SpotDifference.Format(mRemainingSpots); }
+void TiranaSpotTheDifferenceManager::ShowInfo(const std::string& text) {
+    if (infoText)
+        infoText->_Text = text;
+}
 
 void TiranaSpotTheDifferenceManager::LayOutLevel() {
     ShowOnly(_LevelManager, &Level());
     for (const auto* ticks : {&Level().TickLeft, &Level().TickRight})
         ShowAll(*ticks, false);
     for (const auto* spots : {&Level().spotedObjectsLeft, &Level().spotedObjectsRight})
-        for (const Ref<SpotedObjects>& spot : *spots)
+        for (const Ref<SpotedObjects>& spot : *spots | std::views::take(cDifferences))
             spot->_IsSpotted = false;
     wrongSpot->Owner()->SetActive(false);
     _SpotDifferenceTimer->ResetTimer();
@@ -99,7 +101,7 @@ void TiranaSpotTheDifferenceManager::LayOutLevel() {
 void TiranaSpotTheDifferenceManager::CheckForCorrectSpots(Ref<SpotedObjects> spot, Vec2 place) {
     if (!TakesInput() || HasFailed() || spot->_IsSpotted)
         return;
-    if (spot->_Index == cDifferences) {
+    if (!AreIndexes({spot->_Index}, cDifferences)) {
         PlaySound(wrongSelection);
         Schedule(MoveWrongSpot(place));
         return;
@@ -117,7 +119,10 @@ void TiranaSpotTheDifferenceManager::CheckForCorrectSpots(Ref<SpotedObjects> spo
 
 Routine TiranaSpotTheDifferenceManager::ShowTicks(int index) {
     Lock busy = Busy();
-    for (const Ref<SpriteRenderer>& tick : {Level().TickLeft[index], Level().TickRight[index]}) {
+    for (const auto* ticks : {&Level().TickLeft, &Level().TickRight}) {
+        Ref<SpriteRenderer> tick = index < std::ssize(*ticks) ? (*ticks)[index] : nullptr;
+        if (!tick)
+            continue;
         tick->_Color.a = 0;
         tick->Owner()->SetActive(true);
         Play(FadeTo(tick, 1, cFadeSeconds));
@@ -142,7 +147,7 @@ Routine TiranaSpotTheDifferenceManager::MoveWrongSpot(Vec2 place) {
 
 void TiranaSpotTheDifferenceManager::WinLevel() {
     PlaySound(levelWin);
-    infoText->_Text = _LevelComplete.GetLocalized();
+    ShowInfo(_LevelComplete.GetLocalized());
     _SpotDifferenceTimer->StopTimer();
     mLevels.Win(cNextLevelSeconds);
 }
@@ -165,7 +170,7 @@ void TiranaSpotTheDifferenceManager::ShowSolved() {
     _LevelFailPanel->SetActive(false);
     for (int index = 0; index < cDifferences; index++)
         Schedule(ShowTicks(index));
-    infoText->_Text = _LevelComplete.GetLocalized();
+    ShowInfo(_LevelComplete.GetLocalized());
 }
 
 void TiranaSpotTheDifferenceManager::Solved() {

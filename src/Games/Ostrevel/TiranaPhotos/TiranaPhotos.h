@@ -11,7 +11,7 @@ class TiranaSpotTheDifferenceManager;
 
 class SpotedObjects : public Piece<TiranaSpotTheDifferenceManager>, public PointerClickHandler {
 public:
-    int FIELD(_Index, 0); // of the difference; 10 for all that is none
+    int FIELD(_Index, 0); // of the difference; any other for all that is none
 
     bool _IsSpotted = false;
 
@@ -35,10 +35,10 @@ class SpotDifferenceTimer : public Piece<TiranaSpotTheDifferenceManager> {
 public:
     int FIELD(_PuzzleTime, 0);                                  // seconds for a level
     std::vector<Ref<SpriteRenderer>> FIELD(_WrongPlaceHolders); // as many misses lose a level
-    Ref<Sprite> REQUIRED(_CrossBlackSprite);                    // a free slot
-    Ref<Sprite> REQUIRED(_CrossRedSprite);
+    Ref<Sprite> FIELD(_CrossBlackSprite);                       // a free slot
+    Ref<Sprite> FIELD(_CrossRedSprite);
     Ref<SoundClip> FIELD(timerRunningSound);
-    Ref<Label> REQUIRED(timerText);
+    Ref<Label> FIELD(timerText);
 
     void AfterDialogComplete() { canStartTimer = true; } // for content: no clock runs before
     void StartTimer(bool isResuming);                    // for content
@@ -64,7 +64,7 @@ public:
     Ref<Object> REQUIRED(_LevelFailPanel); // lies over the photos; a tap on it calls OnLevelFailPanelClicked
     std::vector<Ref<TiranaSpotTheDifferenceLevelManager>> FIELD(_LevelManager); // in their order
     Ref<SpriteRenderer> REQUIRED(wrongSpot);                                    // the cross of a miss
-    Ref<Label> REQUIRED(infoText);
+    Ref<Label> FIELD(infoText);
     Ref<SoundClip> FIELD(wrongSelection);
     Ref<SoundClip> FIELD(correctSelection);
     Ref<SoundClip> FIELD(numberChanging);
@@ -83,11 +83,12 @@ private:
     bool SetUp() override;
     void LayOut() override { mLevels.LayOut(); }
     void Opened() override;
-    void ShowTexts() override;
+    void ShowTexts() override { ShowInfo(_SpotDifference.Format(mRemainingSpots)); }
     void ShowSolved() override;
     void Solved() override;
 
     void LayOutLevel();
+    void ShowInfo(const std::string& text);
     Routine ShowTicks(int index);
     Routine MoveWrongSpot(Vec2 place);
     void WinLevel();

@@ -1,5 +1,7 @@
 #include "SaintJohnFinalEditing.h"
 
+#include "Games/Mechanics/Turnable.h"
+
 namespace com::quarrow::ozc::saintjohnfinaleditingpuzzle {
 
 COMPONENT(Triangle)
@@ -18,10 +20,14 @@ static constexpr std::array<Vec2, cSides> cUnderGlow = {{{0, -0.335f}, {0, -0.26
 
 void Triangle::Displace(bool hasGlow) { _TriangleOffset->SetLocalPosition((hasGlow ? cUnderGlow : cResting)[mTurns]); }
 
-void Triangle::Rewind() {
-    mTurns = 0;
-    _TriangleOffset->SetLocalAngle(0);
-    Displace(false);
+void Triangle::LayOut(bool unturned) {
+    if (unturned)
+        _TriangleOffset->SetLocalAngle(0);
+    mTurns =
+        FirstNearAngle(_TriangleOffset->LocalAngle(), {static_cast<int>(cTurn), static_cast<int>(2 * cTurn)}, 1).value_or(0) /
+        static_cast<int>(cTurn);
+    if (unturned)
+        Displace(false);
     _HighLight->SetActive(false);
 }
 
@@ -34,7 +40,7 @@ Routine Triangle::MoveAndRotateThisTriangle() {
 
 OpenSides Triangle::Sides() const {
     std::vector<int> open;
-    for (int side = 0; side < cSides; side++)
+    for (int side = 0; side < std::ssize(_PossiblePaths); side++)
         if (_PossiblePaths[side])
             open.push_back(side - mTurns);
     return {cSides, open};
@@ -42,7 +48,7 @@ OpenSides Triangle::Sides() const {
 
 std::vector<Ref<Triangle>> Triangle::Joined() const {
     std::vector<Ref<Triangle>> joined;
-    for (int side = 0; side < cSides; side++)
+    for (int side = 0; side < std::ssize(_NearbyTriangles); side++)
         if (const Ref<Triangle>& next = _NearbyTriangles[side]; next && Sides().Joins(side, next->Sides()))
             joined.push_back(next);
     return joined;
@@ -68,10 +74,6 @@ TweenTicket SaintJohnLevelManager::SendGlowTo(Ref<Triangle> tile) {
 // ---- A level ----
 
 bool TrianglePath::SetUp() {
-    for (const Ref<SaintJohnLevelManager>& level : _Levels)
-        for (const Ref<Triangle>& tile : level->_TriangleList)
-            if (tile->_NearbyTriangles.size() != cSides || tile->_PossiblePaths.size() != cSides)
-                return WrongData("{} needs three _NearbyTriangles and three _PossiblePaths", tile->Who());
     return mRun.SetUp(this, _Levels.size(), [this] { ShowThisLevel(); });
 }
 
@@ -80,15 +82,16 @@ void TrianglePath::ResetGame() {
         Puzzle::ResetGame();
 }
 
+// A level that is reached by a win stands as the designer has turned it.
 void TrianglePath::ShowThisLevel() {
+    const bool isReset = std::exchange(mShownLevel, mRun.Current()) == mRun.Current() && !IsOpening();
     ShowOnly(_Levels, Level());
-    for (const Ref<Triangle>& tile : Level()->_TriangleList) {
-        tile->Rewind();
-        tile->_TriangleRenderer->_Sprite = PictureOf(Look::Normal);
-    }
+    if (isReset)
+        ShowGlowingTile(Look::Normal);
+    for (const Ref<Triangle>& tile : Level()->_TriangleList)
+        tile->LayOut(isReset || (IsOpening() && Rules().afreshEachOpening));
     _BaseTriangle = _ClickedTriangle = Level()->_StartTriangle;
     Level()->PutGlowOn(_ClickedTriangle);
-    const bool isReset = std::exchange(mShownLevel, mRun.Current()) == mRun.Current() && !IsOpening();
     mResetting = Schedule(ShowWayOn(isReset ? Level()->mGlowMovementSpeed : 0));
 }
 
@@ -104,7 +107,7 @@ void TrianglePath::ShowNearbyTriangles() {
     _BaseTriangle->Displace(false);
     const std::vector<Ref<Triangle>> joined = _ClickedTriangle->Joined();
     const bool canGoOn = std::ranges::any_of(joined, &Triangle::IsActive);
-    _ClickedTriangle->_TriangleRenderer->_Sprite = PictureOf(canGoOn ? Look::Blue : Look::Red);
+    ShowGlowingTile(canGoOn ? Look::Blue : Look::Red);
     if (!canGoOn) {
         PlaySound(Level()->levelFail);
         After(cSecondsToReset, [this] { ResetGame(); });
@@ -115,9 +118,14 @@ void TrianglePath::ShowNearbyTriangles() {
 }
 
 void TrianglePath::HideNearbyTriangles() {
-    _ClickedTriangle->_TriangleRenderer->_Sprite = PictureOf(Look::Normal);
+    ShowGlowingTile(Look::Normal);
     for (const Ref<Triangle>& next : _ClickedTriangle->Joined())
         next->_HighLight->SetActive(false);
+}
+
+void TrianglePath::ShowGlowingTile(Look look) {
+    if (Ref<Sprite> picture = PictureOf(look); picture && _ClickedTriangle != Level()->_EndTriangle)
+        _ClickedTriangle->_TriangleRenderer->_Sprite = picture;
 }
 
 // ---- A move ----

@@ -17,11 +17,11 @@ public:
     Ref<SpriteRenderer> REQUIRED(_TriangleRenderer);
     Ref<Object> REQUIRED(_Center);                      // where the glow rests
     Ref<Object> REQUIRED(_HighLight);                   // only a highlighted tile can be tapped
-    std::vector<Ref<Triangle>> FIELD(_NearbyTriangles); // by side; empty at the rim
+    std::vector<Ref<Triangle>> FIELD(_NearbyTriangles); // by side; empty, or left out, at the rim
     std::vector<bool> FIELD(_PossiblePaths);            // by side: whether a line reaches it while the tile is unturned
     float FIELD(mTriangleDisplaceDuration, 1);          // seconds of a turn
 
-    void Rewind();
+    void LayOut(bool unturned); // or as it stands
     void Displace(bool hasGlow);
     Routine MoveAndRotateThisTriangle();
     std::vector<Ref<Triangle>> Joined() const; // the neighbours that the glow can pass into
@@ -76,6 +76,7 @@ private:
     Routine ShowWayOn(float wait);
     void ShowNearbyTriangles();
     void HideNearbyTriangles();
+    void ShowGlowingTile(Look look);
     Routine MoveGlow(Ref<Triangle> tile);
     void SwitchToNextLevel();
     Routine PauseBetweenLevels();
@@ -88,9 +89,9 @@ private:
 
 class SaintJohnFinalEditingManager : public TrianglePath {
 public:
-    Ref<Sprite> REQUIRED(_NormalTriangle);
-    Ref<Sprite> REQUIRED(_BlueGlowTriangle);
-    Ref<Sprite> REQUIRED(_RedGlowTriangle);
+    Ref<Sprite> FIELD(_NormalTriangle);
+    Ref<Sprite> FIELD(_BlueGlowTriangle);
+    Ref<Sprite> FIELD(_RedGlowTriangle);
 
     SaintJohnFinalEditingManager() : TrianglePath({.id = "SaintJohn_FinalEditing_Puzzle", .resetsToStart = false}) {}
 

@@ -29,7 +29,7 @@ public:
 class EhtiopiaPuzzleManager : public ozc::ethopiagpspuzzle::GpsRoute {
 public:
     Ref<GPSSpriteAsset> REQUIRED(_gpsSpriteAsset);
-    Ref<Label> REQUIRED(tutorialLabel);
+    Ref<Label> FIELD(tutorialLabel);
 
     EhtiopiaPuzzleManager() : GpsRoute({.id = "Ethopia-GPSPuzzle", .nimbrelId = "Ethopia-GPSPuzzle_NW"}) {}
 

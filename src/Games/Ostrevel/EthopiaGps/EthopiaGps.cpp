@@ -18,8 +18,9 @@ static constexpr Color cGrey = {0.5f, 0.5f, 0.5f, 1}, cBlack = {0, 0, 0, 1};
 
 void DizezidaPlayerManager::SetPlayerEntityUI(Ref<Sprite> player, Ref<Sprite> mistake) {
     _playerSp->_Sprite = player;
-    _feedbackSprites->_Sprite = mistake;
-    _feedbackSprites->Owner()->SetActive(false);
+    if (_feedbackSprites)
+        _feedbackSprites->_Sprite = mistake;
+    SetShown(_feedbackSprites, false);
     Owner()->SetScale(0.85f);
 }
 
@@ -43,8 +44,8 @@ bool GpsRoute::SetUp() {
     Pointer::Current().SetMultiTouch(false);
     if (!_PuzzleDatabase->GetDataFromJsonFile())
         return WrongData("_PuzzleDesign isn't a file of levels");
-    if (!_gridItemsHolder->HasAllCells() || tutPointerPositions.size() < 2)
-        return WrongData("needs 84 _CellItemsArray, and two tutPointerPositions");
+    if (!_gridItemsHolder->HasAllCells())
+        return WrongData("needs 84 _CellItemsArray");
     const std::vector<LevelData>& levels = _PuzzleDatabase->grid_elements._LevelData;
     for (size_t level = 0; level < levels.size(); level++)
         if (std::string fault = DizezidaGridClass::FaultOf(levels[level]); !fault.empty())
@@ -148,7 +149,7 @@ Routine GpsRoute::Follow(ArrowType arrow, DizezidaGridClass::Drive drive) {
 
 Routine GpsRoute::OnPuzzleFail(int lastSlot, float wait) {
     _cachedArrowPlacementData->ChangeFeedbackSymbolStatus(lastSlot, true);
-    _playerEntity->_feedbackSprites->Owner()->SetActive(true);
+    SetShown(_playerEntity->_feedbackSprites, true);
     PlaySound(_WrongFeedbackSound);
     co_await ShowLevelPanel(_LevelFail, wait, {});
     InitLevel();
@@ -200,14 +201,19 @@ void GpsRoute::Solved() {
 
 void GpsRoute::UpdateTutorialState(TutorialState state) {
     _TutorialState = state;
-    tutPointer->SetLocalPosition(tutPointerPositions[state == TutorialState::ForGo]->LocalPosition());
+    size_t step = state == TutorialState::ForGo;
+    if (tutPointer && step < tutPointerPositions.size() && tutPointerPositions[step])
+        tutPointer->SetLocalPosition(tutPointerPositions[step]->LocalPosition());
     ShowTexts();
     SetTutorialParentStatus(true);
 }
 
-void GpsRoute::SetTutorialParentStatus(bool shown) { tutorialParent->SetActive(shown && mLevels.Current() == 0); }
+void GpsRoute::SetTutorialParentStatus(bool shown) { SetShown(tutorialParent, shown && mLevels.Current() == 0); }
 
-void GpsRoute::ShowTexts() { TutorialLabel()->_Text = (_TutorialState == TutorialState::ForGo ? _Text2 : _Text1).GetLocalized(); }
+void GpsRoute::ShowTexts() {
+    if (Ref<Label> label = TutorialLabel())
+        label->_Text = (_TutorialState == TutorialState::ForGo ? _Text2 : _Text1).GetLocalized();
+}
 
 // ---- Ostrevel's own ----
 

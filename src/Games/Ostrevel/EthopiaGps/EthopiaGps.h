@@ -15,8 +15,8 @@ namespace com::quarrow::ozc::ethopiagpspuzzle {
 class DizezidaPlayerManager : public Component {
 public:
     Ref<SpriteRenderer> REQUIRED(_playerSp);
-    Ref<SpriteRenderer> REQUIRED(_feedbackSprites); // a sign for a mistake
-    float FIELD(_PlayerTravelTime, 1);              // seconds of a drive, and of the wait before it
+    Ref<SpriteRenderer> FIELD(_feedbackSprites); // a sign for a mistake
+    float FIELD(_PlayerTravelTime, 1);           // seconds of a drive, and of the wait before it
 
     void SetPlayerEntityUI(Ref<Sprite> player, Ref<Sprite> mistake);
     void TurnPlayerAccordingToMotion(ArrowType direction);
@@ -47,8 +47,8 @@ public:
     LocaleString FIELD(_LevelFail);
     LocaleString FIELD(_PuzzleComplete);
 
-    Ref<Object> REQUIRED(tutorialParent);
-    Ref<Object> REQUIRED(tutPointer);
+    Ref<Object> FIELD(tutorialParent);
+    Ref<Object> FIELD(tutPointer);
     std::vector<Ref<Object>> FIELD(tutPointerPositions); // at the arrows, and at GO
     LocaleString FIELD(_Text1);                          // about the arrows
     LocaleString FIELD(_Text2);                          // about GO
@@ -118,7 +118,7 @@ public:
 class EhtiopiaPuzzleManager : public GpsRoute {
 public:
     Ref<DizezidaSpriteDatabase> REQUIRED(_PuzzleSpriteDatabase);
-    Ref<Label> REQUIRED(tutorialText);
+    Ref<Label> FIELD(tutorialText);
     Ref<SoundClip> FIELD(_ArrowMovingSound);
 
     EhtiopiaPuzzleManager() : GpsRoute({.id = "Ethopia-GPSPuzzle", .hides = Buttons::Close}) {}

@@ -120,7 +120,7 @@ std::string DizezidaGridClass::FaultOf(const LevelData& level) {
     return "";
 }
 
-bool DizezidaGridClass::HasAllCells() const { return std::ssize(_CellItemsArray) == cGrid.Count(); }
+bool DizezidaGridClass::HasAllCells() const { return std::ssize(_CellItemsArray) >= cGrid.Count(); }
 
 void DizezidaGridClass::GenerateGridElements(const LevelData& level, const DizezidaCellItem::Picture& pictureOf) {
     for (int index = 0; index < cGrid.Count(); index++)

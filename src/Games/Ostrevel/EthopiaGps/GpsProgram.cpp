@@ -20,12 +20,14 @@ void DizezidaArrowPlacementData::GeneratePlacementParent(int count) {
     for (int slot = 0; slot < count; slot++) {
         _arrowParentEnities.push_back(
             Spawn(ArrowPlacementParentTemplate, Owner(), Vec2(_xStartPos, _yStartPos) + _IncrementValue * slot));
+        _arrowParentEnities.back()->SetScale(1);
         _arrowParentEnities.back()->SetName(fmt::format("ArrowPlacementParent{}", slot));
     }
 }
 
 bool DizezidaArrowPlacementData::TakesDropAt(Vec2 world) const {
-    return _validEntityToPlace && mProgram.size() < _arrowParentEnities.size() && _BoxCollider->Contains(world);
+    Ref<Collider> area = _BoxCollider ? _BoxCollider : Get<Collider>();
+    return _validEntityToPlace && mProgram.size() < _arrowParentEnities.size() && area && area->Contains(world);
 }
 
 void DizezidaArrowPlacementData::SetValidEntityTransformParent(Ref<SpriteRenderer> arrow, ArrowType direction) {
@@ -76,7 +78,7 @@ bool DizezidaArrowEntity::Grip() {
 
 Vec2 DizezidaArrowEntity::Limit(Vec2 place) const {
     const std::vector<Ref<Object>>& corners = Game()->_BoundaryT;
-    if (corners.size() == 2 && corners[0] && corners[1])
+    if (corners.size() >= 2 && corners[0] && corners[1])
         return Clamped(place, {PlaceOf(corners[1]), PlaceOf(corners[0])});
     return Clamped(place, {{mXmin, mYmin}, {mXmax, mYmax}});
 }

@@ -17,7 +17,7 @@ public:
     float FIELD(_xStartPos);                            // of the first slot
     float FIELD(_yStartPos);
     Vec2 FIELD(_IncrementValue);                    // from one slot to the next
-    Ref<BoxCollider> REQUIRED(_BoxCollider);        // where arrows can be dropped
+    Ref<Collider> FIELD(_BoxCollider);              // where arrows can be dropped; unless given, its own
     bool FIELD(_validEntityToPlace, true);          // whether they can
     std::array<Color, 3> FIELD(_PlacedArrowColors); // by ArrowColorCode
 

@@ -7,8 +7,8 @@ namespace com::quarrow::ozc::micronesiafillingapplicationformpuzzle {
 
 COMPONENT(BaseForm, OnBaseFormClicked)
 COMPONENT(AlphabetsForm, OnClickedIF)
-COMPONENT(NumbersForm)
-COMPONENT(ChooseForm)
+COMPONENT(NumbersForm, OnClickedIF)
+COMPONENT(ChooseForm, OnClickedIF)
 
 constexpr Vec2 mKeyPadDestination = {0, -4.5f}; // where it is out of sight
 constexpr size_t cLongestName = 7, cLengthOfDate = 10;
@@ -18,7 +18,8 @@ constexpr float mKeyPressInterval = 0.05f;
 
 void BaseForm::Show(bool isCorrect) {
     for (const Ref<InputField>& field : {fullName_First, fullName_Last, dOB, profession, bloodGroup, favoriteFood})
-        field->SetText("");
+        if (field)
+            field->SetText("");
     SetShown(submitButton, isCorrect);
 }
 
@@ -42,6 +43,11 @@ void DetailsForm::KeyPadTransition(bool isShowing) {
              .Append([keys] { keys->SetActiveKeys(true); }));
 }
 
+void DetailsForm::UpdateLocalizedText(const std::string& heading) {
+    if (header)
+        header->_Text = heading;
+}
+
 void DetailsForm::Write(const Ref<InputField>& field, const Ref<Label>& caret, const std::string& text) {
     field->SetText(text);
     ShowCaret(caret, text);
@@ -54,6 +60,8 @@ void DetailsForm::RemoveLast(const Ref<InputField>& field, const Ref<Label>& car
 
 // The caret stands behind a copy of the text, which only keeps its room.
 void DetailsForm::ShowCaret(const Ref<Label>& caret, const std::string& text) {
+    if (!caret)
+        return;
     TweensOf(caret).Kill();
     caret->_Text = fmt::format("<color=#00000000>{}</color>|", text);
     caret->_Color.a = 1;
@@ -63,6 +71,8 @@ void DetailsForm::ShowCaret(const Ref<Label>& caret, const std::string& text) {
 // ---- The name ----
 
 void AlphabetsForm::Show() {
+    SetShown(caseOneField, false);
+    SetShown(caseTwoField, true);
     _InputFieldOne->SetText("MALLORY");
     _InputFieldTwo->SetText("");
     Select(_InputFieldTwo);
@@ -79,6 +89,8 @@ void AlphabetsForm::OnClickedIF(Ref<InputField> field) {
 void AlphabetsForm::Select(const Ref<InputField>& field) {
     _SelectedIF = field;
     for (const Ref<Label>& caret : {_InputFieldOneTextCaret, _InputFieldTwoTextCaret}) {
+        if (!caret)
+            continue;
         TweensOf(caret).Kill();
         caret->_Color.a = 0;
     }
@@ -157,22 +169,24 @@ bool NumbersForm::IsRight() const {
 // ---- The choices ----
 
 void ChooseForm::SetOptionText(const std::vector<std::string>& options) {
-    for (size_t i = 0; i < _OptionsText.size(); i++)
+    for (size_t i = 0; i < std::min(_OptionsText.size(), options.size()); i++)
         _OptionsText[i]->_Text = options[i];
 }
 
 void ChooseForm::ResetForm() {
     Write(_InputField, _InputFieldCaret, "");
     for (const Ref<SpriteRenderer>& option : _OptionRenderers)
-        option->_Sprite = ButtonOff;
+        if (option)
+            option->_Sprite = ButtonOff;
 }
 
 void ChooseForm::AddChar(const std::string& character) {
     size_t option = static_cast<size_t>(character[0] - '0');
-    if (option >= _OptionRenderers.size())
+    if (option >= _OptionsText.size())
         return;
     Puzzle::PlaySound(Game()->_TapSound);
-    _OptionRenderers[option]->_Sprite = ButtonOn;
+    if (option < _OptionRenderers.size() && _OptionRenderers[option])
+        _OptionRenderers[option]->_Sprite = ButtonOn;
     Write(_InputField, _InputFieldCaret, _OptionsText[option]->_Text);
     Game()->CheckForOutput();
 }

@@ -10,12 +10,12 @@ class MicronesiaFillingApplicationFormManager;
 class BaseForm : public Piece<MicronesiaFillingApplicationFormManager> {
 public:
     Ref<Object> FIELD(submitButton);
-    Ref<InputField> REQUIRED(fullName_First);
-    Ref<InputField> REQUIRED(fullName_Last);
-    Ref<InputField> REQUIRED(dOB);
-    Ref<InputField> REQUIRED(profession);
-    Ref<InputField> REQUIRED(bloodGroup);
-    Ref<InputField> REQUIRED(favoriteFood);
+    Ref<InputField> FIELD(fullName_First);
+    Ref<InputField> FIELD(fullName_Last);
+    Ref<InputField> FIELD(dOB);
+    Ref<InputField> FIELD(profession);
+    Ref<InputField> FIELD(bloodGroup);
+    Ref<InputField> FIELD(favoriteFood);
 
     void Show(bool isCorrect);
     void OnBaseFormClicked();
@@ -24,7 +24,7 @@ public:
 // A page of the form. It keeps what is entered, and knows what is right.
 class DetailsForm : public Piece<MicronesiaFillingApplicationFormManager> {
 public:
-    Ref<Label> REQUIRED(header);
+    Ref<Label> FIELD(header);
     Ref<SpriteRenderer> FIELD(_Status);     // the verdict
     Ref<Object> FIELD(keyPad);              // slides in from below
     float FIELD(_CaretBlinkDuration, 0.5f); // seconds
@@ -38,6 +38,7 @@ public:
     virtual Ref<SpriteRenderer> Status() const { return _Status; }
 
     void KeyPadTransition(bool isShowing);
+    void UpdateLocalizedText(const std::string& heading);
 
 protected:
     virtual float PauseAfterSlide() const { return 0; }
@@ -50,11 +51,13 @@ protected:
 // The first name, which is given, and the last name.
 class AlphabetsForm : public DetailsForm {
 public:
-    Ref<SpriteRenderer> REQUIRED(_StatusTwo); // of the last name
+    Ref<SpriteRenderer> FIELD(_StatusTwo); // of the last name
     Ref<InputField> REQUIRED(_InputFieldOne);
     Ref<InputField> REQUIRED(_InputFieldTwo);
-    Ref<Label> REQUIRED(_InputFieldOneTextCaret);
-    Ref<Label> REQUIRED(_InputFieldTwoTextCaret);
+    Ref<Label> FIELD(_InputFieldOneTextCaret);
+    Ref<Label> FIELD(_InputFieldTwoTextCaret);
+    Ref<Object> FIELD(caseOneField); // another layout, with a single field
+    Ref<Object> FIELD(caseTwoField); // the one with these two
 
     void OnClickedIF(Ref<InputField> field); // the keys write into this one
 
@@ -80,7 +83,9 @@ private:
 class NumbersForm : public DetailsForm {
 public:
     Ref<InputField> REQUIRED(_InputField);
-    Ref<Label> REQUIRED(_InputFieldCaret);
+    Ref<Label> FIELD(_InputFieldCaret);
+
+    void OnClickedIF(Ref<InputField> field) { ShowCaret(_InputFieldCaret, field->_Text); }
 
 private:
     void Show() override;
@@ -95,14 +100,15 @@ private:
 class ChooseForm : public DetailsForm {
 public:
     Ref<InputField> REQUIRED(_InputField);
-    Ref<Label> REQUIRED(_InputFieldCaret);
+    Ref<Label> FIELD(_InputFieldCaret);
     Ref<Sprite> FIELD(ButtonOn);
     Ref<Sprite> FIELD(ButtonOff);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(_OptionRenderers);
+    std::vector<Ref<SpriteRenderer>> FIELD(_OptionRenderers);
     std::vector<Ref<Label>> REQUIRED(_OptionsText);
 
     void SetOptionText(const std::vector<std::string>& options);
     void ResetForm();
+    void OnClickedIF(Ref<InputField> field) { ShowCaret(_InputFieldCaret, field->_Text); }
 
 private:
     void Show() override { ResetForm(); }

@@ -18,9 +18,6 @@ Manager::MicronesiaFillingApplicationFormManager()
 bool Manager::SetUp() {
     if (_PuzzleSolutions.size() < 4 || _PuzzleSolutions[0]._DefaultText.find('|') == std::string::npos)
         return WrongData("_PuzzleSolutions needs a name like \"FIRST|LAST\", a date, a profession and a food");
-    size_t options = _ChooseForm->_OptionsText.size();
-    if (_ChooseForm->_OptionRenderers.size() != options || std::min(professions.size(), foods.size()) < options)
-        return WrongData("each option needs a picture, a profession and a food");
     _ApplicationFormKeyBoard->Initialize();
     _ApplicationFormKeyBoard->_AddChar.Listen(this, &Manager::AddChar);
     _ApplicationFormKeyBoard->_ClearLastChar.Listen(this, &Manager::ClearLastChar);
@@ -42,11 +39,13 @@ void Manager::ShowContent() {
     _BaseForm->Owner()->SetActive(_ContentType == 0);
     for (const Ref<DetailsForm>& page : std::initializer_list<Ref<DetailsForm>>{_AlphabetsForm, _NumbersForm, _ChooseForm}) {
         page->Owner()->SetActive(page == Page());
+        SetShown(page->_Status, false);
         SetShown(page->Status(), false);
     }
-    _SubmitForm->SetActive(_ContentType == cSent);
-    pagerText->Owner()->SetActive(Page());
-    pagerText->_Text = fmt::format("{}/{}", _ContentType, _PuzzleSolutions.size());
+    SetShown(_SubmitForm, _ContentType == cSent);
+    SetShown(pagerText, !!Page());
+    if (pagerText)
+        pagerText->_Text = fmt::format("{}/{}", _ContentType, _PuzzleSolutions.size());
     _ApplicationFormKeyBoard->SetActiveKeys(true);
     UpdateLocalizationText();
     if (_ContentType == 0)
@@ -59,9 +58,9 @@ void Manager::ShowContent() {
 
 void Manager::UpdateLocalizationText() {
     bool asksProfession = _ContentType <= cProfession;
-    _AlphabetsForm->header->_Text = _ContentType1.GetLocalized();
-    _NumbersForm->header->_Text = _ContentType2.GetLocalized();
-    _ChooseForm->header->_Text = (asksProfession ? _ContentType3 : _ContentType4).GetLocalized();
+    _AlphabetsForm->UpdateLocalizedText(_ContentType1.GetLocalized());
+    _NumbersForm->UpdateLocalizedText(_ContentType2.GetLocalized());
+    _ChooseForm->UpdateLocalizedText((asksProfession ? _ContentType3 : _ContentType4).GetLocalized());
     std::vector<std::string> options;
     for (const LocaleString& option : asksProfession ? professions : foods)
         options.push_back(option.GetLocalized());

@@ -16,10 +16,10 @@ public:
     Ref<AlphabetsForm> REQUIRED(_AlphabetsForm);
     Ref<NumbersForm> REQUIRED(_NumbersForm);
     Ref<ChooseForm> REQUIRED(_ChooseForm);
-    Ref<Object> REQUIRED(_SubmitForm); // the whole form, filled in
+    Ref<Object> FIELD(_SubmitForm); // the whole form, filled in
     // "FIRST|LAST", the date in two ways with a comma between them, the profession and the food.
     std::vector<LocaleString> FIELD(_PuzzleSolutions);
-    Ref<Label> REQUIRED(pagerText);
+    Ref<Label> FIELD(pagerText);
     Ref<KeyBoard> REQUIRED(_ApplicationFormKeyBoard); // all keys of all pages; those of the options are "0" to "3"
     Ref<SoundClip> FIELD(_TapSound);
     Ref<SoundClip> FIELD(_CorrectFeedbackSound);

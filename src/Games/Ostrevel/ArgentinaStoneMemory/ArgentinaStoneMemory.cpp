@@ -23,8 +23,6 @@ void Stone::Initialize() {
     }
     if (stoneShadow)
         stoneShadow->_Color.a = 1;
-    if (stoneBroken)
-        stoneBroken->SetActive(false);
     collider2D->SetEnabled(true);
 }
 
@@ -87,8 +85,9 @@ ArgentinaStonePuzzleManager::ArgentinaStonePuzzleManager()
     : GuidedPuzzle({.id = "Argentina-StonePuzzle", .completion = cButtonsBackBetween, .skipCompletes = false}) {}
 
 bool ArgentinaStonePuzzleManager::SetUp() {
-    if (std::ranges::count(_Stones, Ref<Stone>()) || !std::ranges::count(_Stones, keyStone) || !keyStone->IsKey())
-        return WrongData("_Stones needs no gaps, and keyStone among them with the _StoneIndex {}", Stone::cKeyIndex);
+    std::erase(_Stones, nullptr);
+    if (!std::ranges::count(_Stones, keyStone) || !keyStone->IsKey())
+        return WrongData("_Stones needs keyStone among them, with the _StoneIndex {}", Stone::cKeyIndex);
     for (const Ref<Stone>& stone : _Stones)
         if (auto alike = std::ranges::count(_Stones, stone->_StoneIndex, &Stone::_StoneIndex);
             stone->IsKey() ? alike > 1 : alike % 2)

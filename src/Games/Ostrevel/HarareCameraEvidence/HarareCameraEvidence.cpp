@@ -26,8 +26,8 @@ void HarareClue::OnPointerClick(PointerEvent&) {
 }
 
 bool HarareManager::SetUp() {
-    if (initialStateObjects.size() != harareSelectionManager->harareSelectionWidgetItemList.size())
-        return WrongData("initialStateObjects and harareSelectionWidgetItemList need one length");
+    if (initialStateObjects.size() < harareSelectionManager->harareSelectionWidgetItemList.size())
+        return WrongData("initialStateObjects needs an entry for each of harareSelectionWidgetItemList");
     for (int shot = 0; const Ref<HarareSelectionWidgetItem>& item : harareSelectionManager->harareSelectionWidgetItemList)
         if (item->index != shot++)
             return WrongData("the index of {} isn't its place in harareSelectionWidgetItemList", item->Who());
@@ -61,7 +61,7 @@ void HarareManager::ShowPuzleState(PuzzleState state) {
 
 void HarareManager::ClearVerdict() {
     mCorrectCount = -1;
-    correctSelectionCountText->Owner()->SetActive(false);
+    SetShown(correctSelectionCountText, false);
     std::ranges::for_each(initialStateObjects, &HarareClue::ShowStart);
 }
 
@@ -106,12 +106,13 @@ void HarareManager::ShowTexts() {
 
 void HarareManager::SetCorrectItemsText(int wrong) {
     mCorrectCount = wrong;
-    correctSelectionCountText->Owner()->SetActive(initialState->IsActiveSelf());
+    SetShown(correctSelectionCountText, initialState->IsActiveSelf());
     const LocaleString& text = wrong == 0         ? _AllCorrectFeedbackText
                                : wrong == 1       ? _OneWrongFeedbackText
                                : wrong == cWanted ? _AllWrongFeedbackText
                                                   : _NWrongFeedbackText;
-    correctSelectionCountText->_Text = text.Format(wrong);
+    if (correctSelectionCountText)
+        correctSelectionCountText->_Text = text.Format(wrong);
     PlaySound(wrong == 0 ? _correctSelectionSound : _wrongSelectionSound);
 }
 
@@ -149,6 +150,8 @@ void HarareSelectionManager::Init() {
     for (int shot = 0; const Ref<HarareSelectionWidgetItem>& item : harareSelectionWidgetItemList)
         item->SetData(Game()->GetSpriteFromList(std::to_string(shot++)), highlight, selection);
     SetSelectedFromScroll(0);
+    if (!itemsScrollRect)
+        return;
     TweensOf(itemsScrollRect).Kill();
     itemsScrollRect->SetPosition({0, 0});
 }
@@ -191,10 +194,11 @@ void HarareSelectionManager::OnWidgetSelectd(int index) {
 void HarareSelectionManager::OnSelectItem() {
     if (!Game()->TakesInput())
         return;
+    const Ref<HarareSelectionWidgetItem>& item = harareSelectionWidgetItemList.at(lastSelectedItemIndex);
     bool isNew = std::erase(selectedItemsList, lastSelectedItemIndex) == 0;
     if (isNew)
         selectedItemsList.push_back(lastSelectedItemIndex);
-    harareSelectionWidgetItemList[lastSelectedItemIndex]->SetSelection(isNew);
+    item->SetSelection(isNew);
     ItemImageLargeSelection->Owner()->SetActive(isNew);
     if (std::ssize(selectedItemsList) == cWanted)
         Game()->CheckForWinningCondition(selectedItemsList);
@@ -212,10 +216,12 @@ void HarareSelectionManager::SetText() {
     if (!AreIndexes({lastSelectedItemIndex}, cDates.size()))
         return;
     bool hasPlaces = _LocationLocaleTexts.size() == cDates.size();
-    locationText->_Text = hasPlaces ? _LocationLocaleTexts[lastSelectedItemIndex].GetLocalized() : "";
+    if (locationText)
+        locationText->_Text = hasPlaces ? _LocationLocaleTexts[lastSelectedItemIndex].GetLocalized() : "";
     const Date& date = cDates[lastSelectedItemIndex];
     std::string weekday = date.text < _DateLocaleTexts.size() ? _DateLocaleTexts[date.text].GetLocalized() : "";
-    dateText->_Text = weekday + _DayLocaleText.GetLocalized() + date.day;
+    if (dateText)
+        dateText->_Text = weekday + _DayLocaleText.GetLocalized() + date.day;
 }
 
 } // namespace quarrow::com::ozc::hararecameraevidencepuzzle

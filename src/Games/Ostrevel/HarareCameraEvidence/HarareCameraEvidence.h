@@ -30,7 +30,10 @@ public:
     bool FIELD(isLevelSelect, false); // the area
     bool FIELD(isCorrectClue, false);
 
-    void Show(Ref<Sprite> border) { myRenderer->_Sprite = border; }
+    void Show(Ref<Sprite> border) {
+        if (myRenderer)
+            myRenderer->_Sprite = border;
+    }
     void ShowStart() { Show(mInitSprite); }
 
 private:
@@ -59,10 +62,10 @@ class HarareSelectionManager : public Piece<HarareManager> {
 public:
     Ref<Button> REQUIRED(rightArrowButton), REQUIRED(leftArrowButton), REQUIRED(selectItemButton);
     Ref<SpriteRenderer> REQUIRED(ItemImageLarge), REQUIRED(ItemImageLargeSelection);
-    Ref<Label> REQUIRED(locationText), REQUIRED(dateText);
+    Ref<Label> FIELD(locationText), FIELD(dateText);
     Ref<Label> FIELD(tapText);
     std::vector<Ref<HarareSelectionWidgetItem>> REQUIRED(harareSelectionWidgetItemList); // by shot
-    Ref<ScrollView> REQUIRED(itemsScrollRect);
+    Ref<ScrollView> FIELD(itemsScrollRect);
     std::vector<LocaleString> FIELD(_LocationLocaleTexts); // by shot; none is shown unless there are nine
     std::vector<LocaleString> FIELD(_DateLocaleTexts);     // of the first, the third and the fourth day
     LocaleString FIELD(_DayLocaleText), FIELD(_TapLocaleText);
@@ -79,7 +82,7 @@ private:
 
     int LastShot() const { return static_cast<int>(harareSelectionWidgetItemList.size()) - 1; }
     void SetSelectedFromScroll(int index);
-    float Scrolled() const { return itemsScrollRect->Position().x; }
+    float Scrolled() const { return itemsScrollRect ? itemsScrollRect->Position().x : 0; }
     void ScrollStrip(float position) { Play(ScrollTo(itemsScrollRect, {position, 0}, 0.5f)); }
 
     std::vector<int> selectedItemsList; // the marked shots, in that order
@@ -90,9 +93,9 @@ class HarareManager : public Puzzle {
 public:
     Ref<HararePuzzleDatabase> FIELD(_PuzzleDatabase);
     Ref<HarareSelectionManager> REQUIRED(harareSelectionManager);
-    std::vector<Ref<HarareClue>> REQUIRED(initialStateObjects); // by shot
+    std::vector<Ref<HarareClue>> REQUIRED(initialStateObjects); // by shot; further ones belong to none
     Ref<Object> REQUIRED(initialState), REQUIRED(selectionState);
-    Ref<Label> REQUIRED(correctSelectionCountText);
+    Ref<Label> FIELD(correctSelectionCountText);
     LocaleString FIELD(_AllWrongFeedbackText), FIELD(_OneWrongFeedbackText), FIELD(_AllCorrectFeedbackText);
     LocaleString FIELD(_NWrongFeedbackText); // with {0} for their number
     Ref<SoundClip> FIELD(_correctSelectionSound), FIELD(_wrongSelectionSound);

@@ -25,13 +25,21 @@ void PatternItem::SetData(int index, Ref<Sprite> sprite) {
     m_PatternSprite->SetEnabled(true);
 }
 
-void PatternItem::SetBorderColor(bool isEnabled) { m_BorderSprite->_Color = isEnabled ? Color() : cGrey; }
+void PatternItem::SetBorderColor(bool isEnabled) {
+    if (m_BorderSprite)
+        m_BorderSprite->_Color = isEnabled ? Color() : cGrey;
+}
 
 void ArrowClickEventHandler::OnPointerClick(PointerEvent&) { Game()->OnArrowClicked(m_CurrentArrow); }
 
+void ArrowClickEventHandler::Created() {
+    if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>())
+        mColor = picture->_Color;
+}
+
 void ArrowClickEventHandler::Frame() {
     if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>())
-        picture->_Color = Game()->CanMove() ? Color() : cGrey;
+        picture->_Color = Game()->CanMove() ? mColor : mColor * cGrey;
 }
 
 void HackingPuzzleStartHandler::OnPointerClick(PointerEvent&) { Game()->StartPuzzle(); }
@@ -44,14 +52,16 @@ HackingRace::HackingRace(PuzzleRules rules) : Puzzle(std::move(rules)) {
 }
 
 bool HackingRace::SetUp() {
-    for (const Patterns* row : {&m_TopInteractableItems, &m_BottomInteractableItems, &m_TopResultItems, &m_BottomResultItems})
-        if (row->size() != cPatterns)
+    for (Patterns* row : {&m_TopInteractableItems, &m_BottomInteractableItems, &m_TopResultItems, &m_BottomResultItems}) {
+        if (row->size() < cPatterns)
             return WrongData("needs {} cells in each row", cPatterns);
-    std::set<int> indexes;
-    for (const Ref<PatternItem>& pattern : m_ReferencePatternSpriteList)
-        indexes.insert(pattern->m_Index);
-    if (indexes.size() < cPatterns || indexes.size() < m_ReferencePatternSpriteList.size())
-        return WrongData("needs {} or more patterns, each with an m_Index of its own", cPatterns);
+        row->resize(cPatterns);
+    }
+    std::set<int> indexes; // no game has the same pattern twice
+    std::erase_if(m_ReferencePatternSpriteList,
+                  [&](const Ref<PatternItem>& pattern) { return !indexes.insert(pattern->m_Index).second; });
+    if (indexes.size() < cPatterns)
+        return WrongData("needs {} or more patterns that differ in their m_Index", cPatterns);
     return true;
 }
 
@@ -66,7 +76,7 @@ void HackingRace::LayOut() {
 }
 
 void HackingRace::ShowStartRoot(Ref<Object> screen) {
-    _PuzzleStartRoot->SetActive(screen);
+    SetShown(_PuzzleStartRoot, !!screen);
     _PuzzleStartScreen->SetActive(screen == _PuzzleStartScreen);
     _PuzzleFailedScreen->SetActive(screen == _PuzzleFailedScreen);
 }
@@ -78,7 +88,7 @@ void HackingRace::StartPuzzle() {
 
 void HackingRace::InitGame() {
     ShowStartRoot(nullptr);
-    _GreenOverlay->SetActive(false);
+    SetShown(_GreenOverlay, false);
     Random::Shuffle(m_ReferencePatternSpriteList);
     m_SelectedTopPatternArray.assign(m_ReferencePatternSpriteList.begin(), m_ReferencePatternSpriteList.begin() + cPatterns);
     m_SelectedBottomPatternArray = m_SelectedTopPatternArray;
@@ -123,7 +133,7 @@ void HackingRace::SetBorders() {
     for (int level = 0; level < cLevels; level++) {
         const bool isCurrent = level == currentLevel;
         m_TopResultItems[level]->SetBorderColor(isCurrent);
-        if (level < currentLevel)
+        if (level < currentLevel && m_TopResultItems[level]->m_BorderSprite)
             m_TopResultItems[level]->m_BorderSprite->_Color = cGreen;
         m_TopResultItems[level]->SetPatternAlpha(isCurrent ? 1 : 0.25f);
         m_BottomResultItems[level]->SetPatternAlpha(isCurrent ? 1 : 0.25f);
@@ -182,8 +192,10 @@ Arrows HackingRace::Wanted() const {
 
 void HackingRace::SetFillBar(float value) {
     static constexpr Color cCyan = {0, 1, 1, 1}, cYellow = {1, 0.92156863f, 0.015686275f, 1}, cRed = {1, 0, 0, 1};
-    m_FillImage->SetScale({m_FillImage->Scale().x, value * m_FullFillImage->Scale().y});
-    m_FillSprite->_Color = value > 0.5f ? cCyan : value > 0.25f ? cYellow : cRed;
+    if (m_FillImage)
+        m_FillImage->SetScale({m_FillImage->Scale().x, value * (m_FullFillImage ? m_FullFillImage->Scale().y : 1)});
+    if (m_FillSprite)
+        m_FillSprite->_Color = value > 0.5f ? cCyan : value > 0.25f ? cYellow : cRed;
 }
 
 Routine HackingRace::PuzzleFailed() {

@@ -32,7 +32,10 @@ public:
 
 private:
     void OnPointerClick(PointerEvent&) override;
-    void Frame() override; // it is grey while it wouldn't answer
+    void Created() override;
+    void Frame() override; // it is darker while it wouldn't answer
+
+    Color mColor;
 };
 
 // The button on the screens before a game and after a lost one.
@@ -44,19 +47,19 @@ class HackingPuzzleStartHandler : public Piece<HackingRace>, public PointerClick
 class HackingRace : public Puzzle {
 public:
     using Patterns = std::vector<Ref<PatternItem>>;
-    Patterns REQUIRED(m_ReferencePatternSpriteList); // five or more, of which each game takes five
+    Patterns REQUIRED(m_ReferencePatternSpriteList); // five or more different ones, of which each game takes five
     Patterns REQUIRED(m_TopInteractableItems);       // the two rows that turn
     Patterns REQUIRED(m_BottomInteractableItems);
     Patterns REQUIRED(m_TopResultItems); // the pairs that are asked for, one above the other
     Patterns REQUIRED(m_BottomResultItems);
 
-    float FIELD(_timerDuration, 40);       // seconds
-    Ref<Object> REQUIRED(m_FullFillImage); // as high as the full bar
-    Ref<Object> REQUIRED(m_FillImage);     // the bar
-    Ref<SpriteRenderer> REQUIRED(m_FillSprite);
+    float FIELD(_timerDuration, 40);    // seconds
+    Ref<Object> FIELD(m_FullFillImage); // as high as the full bar
+    Ref<Object> FIELD(m_FillImage);     // the bar
+    Ref<SpriteRenderer> FIELD(m_FillSprite);
 
-    Ref<Object> REQUIRED(_GreenOverlay);    // for a second after each pair
-    Ref<Object> REQUIRED(_PuzzleStartRoot); // shown with either of the next two
+    Ref<Object> FIELD(_GreenOverlay);    // for a second after each pair
+    Ref<Object> FIELD(_PuzzleStartRoot); // shown with either of the next two
     Ref<Object> REQUIRED(_PuzzleStartScreen);
     Ref<Object> REQUIRED(_PuzzleFailedScreen);
 

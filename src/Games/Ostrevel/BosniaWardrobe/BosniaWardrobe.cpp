@@ -34,36 +34,27 @@ void BosniaTextObject::ResetStrike() {
 
 // ---- A thing that is looked for ----
 
-void BosniaObjectInfo::Created() {
-    initialPositon = Owner()->LocalPosition();
-    targetSize = Owner()->Scale() / 2;
-    if (towelSprite)
-        mInitTowelY = towelSprite->LocalPosition().y;
-}
+void BosniaObjectInfo::Created() { targetSize = Owner()->Scale() / 2; }
 
 void BosniaObjectInfo::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput() && !_IsCollected)
         PutObjectInBox(true);
 }
 
-static void SetHeight(const Ref<Object>& object, float y) {
-    if (object)
-        object->SetLocalPosition({object->LocalPosition().x, y});
-}
-
 void BosniaObjectInfo::PutObjectInBox(bool playSound) {
     _IsCollected = true;
     if (collectionSp)
         myRenderer->_Sprite = collectionSp;
-    SetHeight(towelSprite, finalTowelYPos);
+    if (towelSprite)
+        towelSprite->SetLocalPosition({towelSprite->LocalPosition().x, finalTowelYPos});
     Game()->nonInteractableObject->ForgetMisses();
     myRenderer->_Order = cFrontOrder;
     if (playSound)
         Puzzle::PlaySound(Game()->_TapSound);
     Game()->CheckForWinningCondition();
-    if (playSound)
+    if (textObject && playSound)
         textObject->DrawStrikeOnText();
-    else
+    else if (textObject)
         textObject->SkipStrike();
     Schedule(Fly(playSound));
 }
@@ -78,16 +69,16 @@ Routine BosniaObjectInfo::Fly(bool playSound) {
 }
 
 void BosniaObjectInfo::SetInitialState() {
-    _IsCollected = false;
-    Owner()->SetActive(true);
-    Owner()->SetLocalPosition(initialPositon);
+    if (!std::exchange(_IsCollected, false))
+        return;
+    if (textObject)
+        textObject->ResetStrike();
+    if (Game()->IsOpening())
+        return;
     Owner()->SetScale(1);
-    myRenderer->SetEnabled(true);
     myRenderer->_Order = 0;
-    if (collectionSp)
+    if (collectionSp && initialSp)
         myRenderer->_Sprite = initialSp;
-    SetHeight(towelSprite, mInitTowelY);
-    textObject->ResetStrike();
 }
 
 // ---- Misses ----

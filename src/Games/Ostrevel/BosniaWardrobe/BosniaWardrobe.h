@@ -29,15 +29,15 @@ class BosniaObjectInfo : public Piece<BosniaWardrobePuzzleHandler>, public Point
 public:
     Ref<Object> REQUIRED(yellowBeg); // the opening of the bag
     Ref<SpriteRenderer> REQUIRED(myRenderer);
-    Ref<Sprite> FIELD(initialSp);    // its look in the wardrobe
+    Ref<Sprite> FIELD(initialSp);    // its look in the wardrobe after a reset
     Ref<Sprite> FIELD(collectionSp); // its look on the way into the bag. None: the same
-    Ref<BosniaTextObject> REQUIRED(textObject);
+    Ref<BosniaTextObject> FIELD(textObject);
     Ref<Object> FIELD(towelSprite); // moves when this thing is taken
     float FIELD(finalTowelYPos, 0); // the towel's height then, in its parent
     Ref<SoundClip> FIELD(objectSettleSound);
 
     void PutObjectInBox(bool playSound);
-    void SetInitialState();
+    void SetInitialState(); // unless it is there still
 
     bool _IsCollected = false;
 
@@ -46,8 +46,7 @@ private:
     void OnPointerClick(PointerEvent&) override;
     Routine Fly(bool playSound);
 
-    Vec2 initialPositon, targetSize;
-    float mInitTowelY = 0;
+    Vec2 targetSize;
 };
 
 // The rest of the wardrobe: a tap on it is a miss.
@@ -74,7 +73,7 @@ private:
 class BosniaWardrobePuzzleHandler : public Puzzle {
 public:
     int FIELD(m_totalObjects, 0);
-    Ref<Object> REQUIRED(bagTransform); // from where the chapter's next reward flies
+    Ref<Object> FIELD(bagTransform); // from where the chapter's next reward flies
     Ref<BosniaNonInteractableObject> REQUIRED(nonInteractableObject);
     Ref<SoundClip> FIELD(_TapSound);
     Ref<SoundClip> FIELD(_StrikeSound);

@@ -26,25 +26,24 @@ void RegulatorPuzzleBttn::OnPointerDown(PointerEvent&) {
 bool RegulatorPuzzleManager::SetUp() {
     Pointer::Current().SetMultiTouch(false);
     size_t lamps = mCurrentIndex.count;
-    if (glowObjects.size() != lamps || unGlowObjects.size() != lamps || !AreIndexes(initIndex, lamps))
-        return WrongData("needs {} glowObjects and unGlowObjects, and initIndex among them", lamps);
+    if (glowObjects.size() < lamps)
+        return WrongData("needs {} glowObjects", lamps);
+    glowObjects.resize(lamps);
+    unGlowObjects.resize(lamps);
     return true;
 }
 
 void RegulatorPuzzleManager::LayOut() {
     mCurrentIndex.at = 0;
-    SetAllGlowObjects(false);
-    if (!IsOpening()) {
+    if (IsOpening())
+        SetLevelDesign();
+    else
         Schedule(ResetPuzzle());
-        return;
-    }
-    dialObject->SetLocalAngle(0);
-    SetBttnColliderStatus.Raise(true);
-    SetLevelDesign();
 }
 
 Routine RegulatorPuzzleManager::ResetPuzzle() {
     Lock busy = Busy();
+    SetAllGlowObjects(false);
     SetBttnColliderStatus.Raise(false);
     co_await Play(LocalTurnTo(dialObject, 0, cTurnSeconds));
     SetLevelDesign();
@@ -58,7 +57,8 @@ void RegulatorPuzzleManager::ShowSolved() {
 
 void RegulatorPuzzleManager::SetLevelDesign() {
     for (int index : initIndex)
-        SetGlowObject(index, true);
+        if (AreIndexes({index}, glowObjects.size()))
+            SetGlowObject(index, true);
 }
 
 Routine RegulatorPuzzleManager::RotateDial(float angle, int indexOfPointer) {
@@ -72,7 +72,7 @@ Routine RegulatorPuzzleManager::RotateDial(float angle, int indexOfPointer) {
 
 void RegulatorPuzzleManager::SetGlowObject(int index, bool lit) {
     glowObjects[index]->SetActive(lit);
-    unGlowObjects[index]->SetActive(!lit);
+    SetShown(unGlowObjects[index], !lit);
 }
 
 void RegulatorPuzzleManager::SetAllGlowObjects(bool lit) {

@@ -15,8 +15,9 @@ static void SetCommonVolume(float volume) {
 }
 
 bool BakuMonitorPuzzleManager::SetUp() {
-    if (m_BlockItem.size() != 9)
+    if (m_BlockItem.size() < 9)
         return WrongData("m_BlockItem needs nine blocks");
+    m_BlockItem.resize(9);
     for (int place = 0; const Ref<BlockItem>& block : m_BlockItem)
         mBlocks.Add(block, place++);
     return mBlocks.SetUp(this, {.picking = {.again = PairPicker::Again::Unpicks},
@@ -28,18 +29,19 @@ bool BakuMonitorPuzzleManager::SetUp() {
 }
 
 void BakuMonitorPuzzleManager::LayOut() {
-    m_CodeObject->SetActive(false);
+    SetShown(m_CodeObject, false);
     mBlocks.LayOut();
 }
 
 void BakuMonitorPuzzleManager::ShowSolved() {
     mBlocks.Unchoose();
     for (const Ref<BlockItem>& block : m_BlockItem)
-        block->Put(block->finalPositionTr->LocalPosition());
+        if (block->finalPositionTr)
+            block->Put(block->finalPositionTr->LocalPosition());
 }
 
 void BakuMonitorPuzzleManager::Solved() {
-    m_CodeObject->SetActive(true);
+    SetShown(m_CodeObject, true);
     Start(SendcompleteMessage());
 }
 

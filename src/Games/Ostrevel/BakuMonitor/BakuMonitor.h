@@ -9,18 +9,21 @@ namespace com::quarrow::ozc::bakumonitorpuzzle {
 class BlockItem : public SwapPiece {
 public:
     int FIELD(m_Value);
-    Ref<SpriteRenderer> REQUIRED(m_Border);
-    Ref<SpriteRenderer> REQUIRED(m_Background); // takes the border's colour while it is chosen
-    Ref<Object> REQUIRED(finalPositionTr);      // where a skip puts it
+    Ref<SpriteRenderer> FIELD(m_Border);
+    Ref<SpriteRenderer> FIELD(m_Background); // takes the border's colour while it is chosen
+    Ref<Object> FIELD(finalPositionTr);      // where a skip puts it
 
-    void ShowChosen(Choice choice) override { m_Background->_Color = choice == Choice::None ? Color() : m_Border->_Color; }
+    void ShowChosen(Choice choice) override {
+        if (m_Background && m_Border)
+            m_Background->_Color = choice == Choice::None ? Color() : m_Border->_Color;
+    }
 };
 
 class BakuMonitorPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<BlockItem>> REQUIRED(m_BlockItem); // row by row
     int FIELD(m_TotalSum, 15);
-    Ref<Object> REQUIRED(m_CodeObject);
+    Ref<Object> FIELD(m_CodeObject);
     Ref<SoundClip> FIELD(_SwapSound);
 
     BakuMonitorPuzzleManager() : Puzzle({.id = "Baku_Monitor_Puzzle"}) {}

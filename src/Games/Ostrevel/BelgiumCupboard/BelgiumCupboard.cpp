@@ -22,8 +22,9 @@ Routine NumberRotate::RotateWheel(int steps) {
 }
 
 void NumberRotate::ShowFace() {
-    mNumberSprites.front()->_Sprite =
-        GetSpriteFromList(Game()->_PuzzleDatabase, &BelgiumPuzzleDatabase::_BelgiumSpriteData, Face());
+    if (!mNumberSprites.empty() && mNumberSprites.front())
+        mNumberSprites.front()->_Sprite =
+            GetSpriteFromList(Game()->_PuzzleDatabase, &BelgiumPuzzleDatabase::_BelgiumSpriteData, Face());
 }
 
 namespace BelgiumPuzzle {

@@ -23,10 +23,10 @@ public:
 
 class NumberRotate : public Piece<BelgiumPuzzle::BelgiumPuzzle, Swiped<SwipeCounts::AtRelease>> {
 public:
-    bool FIELD(_ShowSingleNumber, false);                      // whether it reports the digit that it shows
-    float FIELD(_DragThreshould, 10);                          // pixels
-    int FIELD(_DefaultSequence, 456);                          // its thousands are the first digit
-    std::vector<Ref<SpriteRenderer>> REQUIRED(mNumberSprites); // the first one shows the digit
+    bool FIELD(_ShowSingleNumber, false);                   // whether it reports the digit that it shows
+    float FIELD(_DragThreshould, 10);                       // pixels
+    int FIELD(_DefaultSequence, 456);                       // its thousands are the first digit
+    std::vector<Ref<SpriteRenderer>> FIELD(mNumberSprites); // the first one shows the digit
     Event<int> FIELD(OnSelectionChanged);
     Ref<SoundClip> FIELD(_RotateSound);
 

@@ -36,7 +36,8 @@ void CanaberraLightMovementHandler::SetInitState() {
 }
 
 void CanaberraLightMovementHandler::ShowFace() {
-    Play(LocalMoveYTo(bulbParent, HeightOf(Face()), Game()->IsOpening() ? 0 : cGlideSeconds));
+    if (!Game()->IsOpening())
+        Play(LocalMoveYTo(bulbParent, HeightOf(Face()), cGlideSeconds));
 }
 
 bool CanaberraPuzzleManager::SetUp() {

@@ -16,11 +16,6 @@ bool DhakaCameraPuzzlePuzzleManager::SetUp() {
     return NeedsRight(4);
 }
 
-void DhakaCameraPuzzlePuzzleManager::LayOut() {
-    PutAtStart();
-    ShowFocused(false);
-}
-
 void DhakaCameraPuzzlePuzzleManager::SkipDhakaPuzzle() {
     PutAtTarget();
     LockAll();
@@ -28,12 +23,8 @@ void DhakaCameraPuzzlePuzzleManager::SkipDhakaPuzzle() {
 
 void DhakaCameraPuzzlePuzzleManager::Solved() {
     LockAll();
-    ShowFocused(true);
-}
-
-void DhakaCameraPuzzlePuzzleManager::ShowFocused(bool focused) {
-    imageBlurred->SetActive(!focused);
-    imageFocused->SetActive(focused);
+    SetShown(imageBlurred, false);
+    SetShown(imageFocused, true);
 }
 
 } // namespace com::quarrow::ozc::dhakacamerapuzzle

@@ -21,8 +21,8 @@ private:
 
 class DhakaCameraPuzzlePuzzleManager : public SteppingPuzzle {
 public:
-    Ref<Object> REQUIRED(imageBlurred);
-    Ref<Object> REQUIRED(imageFocused);
+    Ref<Object> FIELD(imageBlurred);
+    Ref<Object> FIELD(imageFocused);
     Ref<SoundClip> FIELD(_RotatingSound);
 
     DhakaCameraPuzzlePuzzleManager() : SteppingPuzzle({.id = "Dhaka_Camera_Puzzle", .resetsAtOnce = false}) {}
@@ -33,11 +33,8 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override;
     void ShowSolved() override { SkipDhakaPuzzle(); }
     void Solved() override;
-
-    void ShowFocused(bool focused);
 };
 
 } // namespace com::quarrow::ozc::dhakacamerapuzzle

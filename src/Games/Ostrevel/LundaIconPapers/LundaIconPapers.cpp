@@ -14,11 +14,6 @@ void LundaPaperMovement::Created() {
     Game()->OnPuzzleComplete.Listen(this, &LundaPaperMovement::DisableColliders);
 }
 
-void LundaPaperMovement::SetToInitState() {
-    BackToStart();
-    myCollider->SetEnabled(true);
-}
-
 void LundaPaperMovement::SetToFinalState() {
     DisableColliders();
     PutOn(finalPos);
@@ -41,11 +36,6 @@ void LundaPaperMovement::OnPointerUp(PointerEvent& event) {
         return;
     Game()->PlayPaperPlaceSound();
     Game()->CheckForWinningCondition();
-}
-
-void LundaIconPuzzleManager::LayOut() {
-    OnResetPuzzle.Raise();
-    SetShown(glowingCamera, false);
 }
 
 void LundaIconPuzzleManager::SkipLundaPuzzle() {

@@ -13,9 +13,9 @@ class LundaPaperMovement : public Piece<LundaIconPuzzleManager, Draggable>, publ
 public:
     float FIELD(gridSize, 1.5f); // in its parent's units
     Vec2 FIELD(finalPos);
-    Ref<BoxCollider> REQUIRED(myCollider);
+    Ref<Collider> REQUIRED(myCollider);
 
-    void SetToInitState();
+    void SetToInitState() { BackToStart(); }
     void SetToFinalState();
     void DisableColliders() { myCollider->SetEnabled(false); }
     bool IsOnTarget() const { return IsNear(finalPos, 0.005f); }
@@ -46,7 +46,7 @@ public:
     void CheckForWinningCondition();
 
 private:
-    void LayOut() override;
+    void LayOut() override { OnResetPuzzle.Raise(); }
     void ShowSolved() override { SkipLundaPuzzle(); }
     void Solved() override;
 };

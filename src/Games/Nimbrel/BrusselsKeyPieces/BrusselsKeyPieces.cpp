@@ -10,9 +10,15 @@ static constexpr float cTurnSeconds = 0.5f;
 
 // ---- A wheel ----
 
+float KeyPieceWheel::BoardAngle() const { return WrapAngle(Owner()->Angle() - Owner()->Board()->Angle()); }
+
+void KeyPieceWheel::TurnTo(float boardAngle, float seconds, std::function<void()> then) {
+    SnapTo(Owner()->LocalAngle() + ShortestTurn(BoardAngle(), boardAngle), seconds, std::move(then));
+}
+
 void KeyPieceWheel::SnapToNearestCheckPoint(bool atOnce) {
-    float checkPoint = NearestMultiple(Owner()->LocalAngle(), 45, Halfway::Down);
-    SnapTo(checkPoint, atOnce ? 0 : cTurnSeconds, [this] { Game()->CheckForWinCondition(); });
+    TurnTo(NearestMultiple(BoardAngle(), 45, Halfway::Down), atOnce ? 0 : cTurnSeconds,
+           [this] { Game()->CheckForWinCondition(); });
 }
 
 bool KeyPieceWheel::Grip() {
@@ -38,17 +44,17 @@ bool BrusselsKeyPieceManager::SetUp() {
 void BrusselsKeyPieceManager::LayOut() {
     float seconds = std::exchange(mWasLaidOut, true) ? 0 : cTurnSeconds;
     for (const Ref<KeyPieceWheel>& wheel : _KeyPieceWheels)
-        wheel->SnapTo(0, seconds);
+        wheel->TurnTo(0, seconds);
 }
 
 void BrusselsKeyPieceManager::ShowSolved() {
     for (int i = 0; float angle : cKeyAngles)
-        _KeyPieceWheels[i++]->SnapTo(angle, cTurnSeconds);
+        _KeyPieceWheels[i++]->TurnTo(angle, cTurnSeconds);
 }
 
 void BrusselsKeyPieceManager::CheckForWinCondition() {
     for (int i = 0; float angle : cKeyAngles)
-        if (!IsNearAngle(_KeyPieceWheels[i++]->Owner()->LocalAngle(), angle, 1))
+        if (!IsNearAngle(_KeyPieceWheels[i++]->BoardAngle(), angle, 1))
             return;
     Completed();
 }

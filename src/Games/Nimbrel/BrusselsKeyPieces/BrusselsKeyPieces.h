@@ -12,6 +12,9 @@ class BrusselsKeyPieceManager;
 class KeyPieceWheel : public Piece<BrusselsKeyPieceManager, Turnable> {
 public:
     void SnapToNearestCheckPoint(bool atOnce);
+    // Its angle on the board, however its parents are turned.
+    float BoardAngle() const;
+    void TurnTo(float boardAngle, float seconds, std::function<void()> then = {});
 
 private:
     bool Grip() override;

@@ -13,15 +13,16 @@ class SofiaDialPart : public DialPart {};
 
 class SofiaPuzzleManager : public InterlockingDials {
 public:
-    Ref<SpriteList> REQUIRED(addressedSpriteList); // the solved dials, by their ids
-    Ref<SpriteList> REQUIRED(_GlowSpriteList);     // the parts, by their glow ids
+    Ref<SpriteList> FIELD(addressedSpriteList); // the solved dials, by their ids
+    Ref<SpriteList> FIELD(_GlowSpriteList);     // the parts, by their glow ids
 
     SofiaPuzzleManager()
         : InterlockingDials({.id = "Sofia-SymbolRotationPuzzle", .nimbrelId = "Sofia-SymbolRotationPuzzle_NW"}) {}
 
 private:
-    Ref<Sprite> IconOf(int dial) const override { return addressedSpriteList->Sprites(std::to_string(dial)); }
-    Ref<Sprite> GlowOf(int glow) const override { return _GlowSpriteList->Sprites(std::to_string(glow)); }
+    static Ref<Sprite> Find(const Ref<SpriteList>& list, int id) { return list ? list->Sprites(std::to_string(id)) : nullptr; }
+    Ref<Sprite> IconOf(int dial) const override { return Find(addressedSpriteList, dial); }
+    Ref<Sprite> GlowOf(int glow) const override { return Find(_GlowSpriteList, glow); }
 };
 
 } // namespace com::quarrow::nimbrel::sofiasymbolrotationpuzzle

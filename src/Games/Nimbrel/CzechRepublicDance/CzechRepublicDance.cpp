@@ -18,11 +18,6 @@ CzechRepublicDancMiniGameManager::CzechRepublicDancMiniGameManager()
                  .nimbrelId = "CzechRepublic-DanceMiniGamePuzzle_NW",
                  .completion = {Announce::CompletedAfterDelay}}) {}
 
-void CzechRepublicDancMiniGameManager::LayOut() {
-    DanceGame::LayOut();
-    SetShown(_PuzzleElements, true);
-}
-
 void CzechRepublicDancMiniGameManager::Solved() {
     DanceGame::Solved();
     Announce(Announce::HudOff);
@@ -46,7 +41,7 @@ Ref<Sprite> CzechRepublicDancMiniGameManager::GetSprite(const std::string& key) 
 // ---- The tutorial ----
 
 bool DanceTutorialManager::SetUp() {
-    if (_MovingObjectsGO.size() != 3 || _DestinationXPoints.size() < 3)
+    if (_MovingObjectsGO.size() < 3 || _DestinationXPoints.size() < 3)
         return Game()->WrongData("the tutorial needs three _MovingObjectsGO, and a place in _DestinationXPoints for each");
     if (tutorialHandPointer)
         defaultScaleValue = tutorialHandPointer->Scale();
@@ -55,7 +50,6 @@ bool DanceTutorialManager::SetUp() {
 
 void DanceTutorialManager::ResetTutorial() {
     DanceTutorial::ResetTutorial();
-    ShowAll(_MovingObjectsGO, false);
     m_NumberOfTimesTapped = 0;
     ResetTutorialHandPointer(true);
 }

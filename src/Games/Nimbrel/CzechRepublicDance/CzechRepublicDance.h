@@ -37,7 +37,6 @@ public:
     void OnFingerHeldDown() override;
 
 private:
-    void LayOut() override;
     void Solved() override;
 
     Ref<Sprite> GetSprite(const std::string& key) const override;

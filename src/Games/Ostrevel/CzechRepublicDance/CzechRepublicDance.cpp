@@ -22,7 +22,6 @@ bool CzechRepublicDancMiniGameManager::SetUp() {
 
 void CzechRepublicDancMiniGameManager::LayOut() {
     DanceGame::LayOut();
-    SetShown(_PuzzleElements, false);
     ShowMasks(false);
 }
 

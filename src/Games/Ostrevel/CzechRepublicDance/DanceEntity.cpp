@@ -20,6 +20,9 @@ void DanceEntity::SetData(const std::string& index, const std::vector<DanceEntit
     for (const DanceEntityData& entry : data)
         if (entry._EntityIndex == index)
             _RequiredTapCount = entry._TapCount;
+    std::erase(_SpriteRenderers, nullptr);
+    std::erase(_MovingEntitySubChilds, nullptr);
+    mInitialEntitySprites.clear(); // a tutorial may practise it twice
     for (const Ref<SpriteRenderer>& renderer : _SpriteRenderers)
         mInitialEntitySprites.push_back(renderer->_Sprite);
 }
@@ -30,7 +33,7 @@ void DanceEntity::ResetEntity() {
     for (size_t i = 0; i < mInitialEntitySprites.size(); i++)
         _SpriteRenderers[i]->_Sprite = mInitialEntitySprites[i];
     for (const Ref<DancePart>& part : _MovingEntitySubChilds)
-        part->_WasEntityExecuted = false;
+        part->_WasEntityExecuted = part->isOnLine = false;
 }
 
 DanceMove DanceEntity::Wanted() const { return WantsTap() ? DanceMove::Tap : WantsHold() ? DanceMove::Hold : DanceMove::None; }

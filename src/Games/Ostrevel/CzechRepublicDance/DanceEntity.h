@@ -38,8 +38,8 @@ class DanceEntity : public Component {
 public:
     enum class Verdict { Nothing, PartHit, Hit, Miss };
 
-    std::string FIELD(_EntityIndex);        // its token, whose letter R, P or Y tells the kind
-    Ref<Object> REQUIRED(_EntityTransform); // what is measured on its way
+    std::string FIELD(_EntityIndex);     // its token, whose letter R, P or Y tells the kind
+    Ref<Object> FIELD(_EntityTransform); // what is measured on its way; unless given, itself
     std::vector<Ref<SpriteRenderer>> FIELD(_SpriteRenderers);
     int FIELD(_RequiredTapCount, 1);
     bool FIELD(_ContainsSubChilds);

@@ -27,19 +27,21 @@ static bool HasMovedOff(const Overlap& overlap) { return overlap.own->IsActive()
 void DanceLine::OnOverlapEnter(const Overlap& overlap) {
     if (Game()->CurrentTargetObject() != this)
         return;
+    if (_CurrentEntitySelected && _CurrentEntitySelected->Tail() == overlap.other->Owner())
+        _CurrentEntitySelected->isTailOnLine = true;
     if (Ref<DancePart> part = overlap.other->Get<DancePart>())
         Enter(part);
     else if (Ref<DanceEntity> entity = overlap.other->Get<DanceEntity>())
         Enter(entity);
-    else if (_CurrentEntitySelected && _CurrentEntitySelected->Tail() == overlap.other->Owner())
-        _CurrentEntitySelected->isTailOnLine = true;
 }
 
 void DanceLine::OnOverlapLeave(const Overlap& overlap) {
+    if (Game()->CurrentTargetObject() != this)
+        return;
     Ref<DancePart> part = overlap.other->Get<DancePart>();
     if (part)
         part->isOnLine = false;
-    if (!HasMovedOff(overlap) || !Game()->IsRunning() || Game()->CurrentTargetObject() != this)
+    if (!HasMovedOff(overlap) || !Game()->IsRunning())
         return;
     const bool isTutorial = Game()->IsTutorialRunning();
     if (!isTutorial || Game()->_TutorialManager->IsJudged()) {
@@ -97,9 +99,6 @@ bool DanceGame::SetUp() {
     for (int wave = 0; wave < cWaves; wave++)
         if (std::ranges::none_of(SplitLevelMap(wave), [this](const std::string& token) { return !!TemplateFor(token); }))
             return WrongData("no token in \"{}\" is an _EntityType", waves[wave]._LevelMap);
-    for (const EntitiesCollection& entry : _EntitiesToGenerate)
-        if (entry._Entity && !entry._Entity->Get<BoxCollider>())
-            return WrongData("the entity for \"{}\" needs a BoxCollider", entry._EntityType);
     Pointer::Current().SetMultiTouch(false);
     if (WaveLabel())
         mWaveTextInitialPos = WaveLabel()->Owner()->LocalPosition();
@@ -111,14 +110,9 @@ void DanceGame::LayOut() {
     _TutorialManager->Owner()->SetActive(false);
     _TutorialManager->ResetTutorial();
     DestroyReachedEntities();
-    SetShown(_UIElements, true);
     SetPoints(0);
     ShowLevelFailPanel(false, false);
-    HideWaveText();
-    DisplaySequenceText("");
     ResetAllFeedbacks();
-    ResetTapUI();
-    ResetLineUI();
     StartAnimationsAfterDialogs(false);
     Schedule(StartMinigameEntitiesAfterDialogs());
 }
@@ -229,7 +223,7 @@ void DanceGame::GenerateMovingEntities() {
     std::ranges::copy(std::exchange(mGeneratedEntitites, {}), std::back_inserter(mEntitiesToDestroy));
     mReached = 0;
     const DanceLevelMap& wave = _PuzzleDatabase->_LevelData._LevelMap[_LevelIndex];
-    float edge = 0;
+    float edge = 0, width = 0;
     for (const std::string& token : SplitLevelMap(_LevelIndex)) {
         Ref<DanceEntity> original = TemplateFor(token);
         if (!original)
@@ -237,7 +231,8 @@ void DanceGame::GenerateMovingEntities() {
         Ref<DanceEntity> entity = Spawn(original, movingEntititesParent);
         entity->SetData(token, wave._EntityInfo);
         entity->Owner()->SetScale(1);
-        float width = entity->Get<BoxCollider>()->Size().x;
+        if (Ref<BoxCollider> box = entity->Get<BoxCollider>()) // without one it is as wide as the one before
+            width = box->Size().x;
         entity->Owner()->SetLocalPosition({edge + width / 2, 0});
         edge += width + wave._XStepDistance;
         mGeneratedEntitites.push_back(entity);
@@ -250,9 +245,11 @@ void DanceGame::MoveEntities() {
         Play(LocalMoveTo(entity->Owner(), destinationTransform->LocalPosition(), speed, {.ease = Ease::Linear, .bySpeed = true}));
 }
 
+// By local places, as they move: the markers may have other parents.
 bool DanceGame::HasPassed(Ref<DanceEntity> entity, Ref<Object> point) const {
-    Vec2 end = destinationTransform->BoardPosition();
-    return Distance(entity->_EntityTransform->BoardPosition(), end) <= Distance(point->BoardPosition(), end);
+    Vec2 end = destinationTransform->LocalPosition();
+    Ref<Object> body = entity->_EntityTransform ? entity->_EntityTransform : entity->Owner();
+    return Distance(body->PositionIn(movingEntititesParent), end) <= Distance(point->LocalPosition(), end);
 }
 
 void DanceGame::FadeMinigameSoundOnLevelComplete() {

@@ -154,7 +154,8 @@ void DanceGame::ShowWaveText(float delay) {
         return;
     HideWaveText();
     SetShown(label->Owner(), true);
-    label->_Text = fmt::format("{} {}", _WaveText.GetLocalized(), _LevelIndex + 1);
+    std::string title = _WaveText.GetLocalized();
+    label->_Text = fmt::format("{} {}", title.empty() ? "Wave" : title, _LevelIndex + 1);
     Vec2 end = destinationTransform->LocalPosition();
     mWaveTitle = Play(Sequence()
                           .Interval(delay)

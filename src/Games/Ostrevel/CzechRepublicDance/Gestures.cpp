@@ -5,6 +5,11 @@ namespace Games {
 COMPONENT(GestureMultiTouch)
 COMPONENT(GestureFingerHeld)
 
+static bool IsPaused(const Component& detector) {
+    Ref<Puzzle> puzzle = detector.Owner()->GetAbove<Puzzle>();
+    return puzzle && !puzzle->IsRunning();
+}
+
 int GestureMultiTouch::FingersDown() const {
     const Pointer& pointer = Pointer::Current();
     return static_cast<int>(std::ranges::count_if(pointer.Touches(), [&](const Touch& touch) {
@@ -14,7 +19,7 @@ int GestureMultiTouch::FingersDown() const {
 }
 
 void GestureMultiTouch::Frame() {
-    if (!Game()->IsRunning()) {
+    if (IsPaused(*this)) {
         MultiTapCount = lastFingerCount = 0;
         return;
     }
@@ -30,7 +35,7 @@ void GestureMultiTouch::Frame() {
 }
 
 void GestureFingerHeld::Frame() {
-    if (!Game()->IsRunning())
+    if (IsPaused(*this))
         return;
     std::map<int, double> held;
     for (const Touch& touch : Pointer::Current().Touches())

@@ -3,10 +3,10 @@
 
 namespace Games {
 
-// Two components that report what the fingers do anywhere on the screen. Both pause with the puzzle.
+// Two components that report what the fingers do anywhere on the screen. On a board, both pause with the puzzle.
 
 // Reports each tap, with the number of quick taps in a row.
-class GestureMultiTouch : public Piece<Puzzle> {
+class GestureMultiTouch : public Component {
 public:
     bool FIELD(IgnoreGuiFingers, true);
     float FIELD(TapThreshold, 0.2f);   // seconds: a longer press is no tap, and a tap that begins later opens a new row
@@ -21,7 +21,7 @@ private:
 };
 
 // Reports fingers that stay down, even if they move. The events tell which finger it is.
-class GestureFingerHeld : public Piece<Puzzle> {
+class GestureFingerHeld : public Component {
 public:
     bool FIELD(IgnoreIfStartedOverGui, false);
     float FIELD(MinimumAge, 1); // seconds after which a press is held

@@ -42,13 +42,13 @@ void InterlockingDials::OnMouseUpCheckForWinningCondition() {
         if (dial->myID != 0 && !dial->HasOnlyItsOwn(circlePartList))
             return;
     for (const Ref<InterlockingDial>& dial : dials) {
-        if (dial->spriteRenderer)
-            dial->spriteRenderer->_Sprite = IconOf(dial->myID);
+        if (Ref<Sprite> icon = IconOf(dial->myID); icon && dial->spriteRenderer)
+            dial->spriteRenderer->_Sprite = icon;
         dial->myCollider->SetEnabled(false);
     }
     for (const Ref<DialPart>& part : circlePartList)
-        if (part->glowID != 0 && part->spriteRenderer)
-            part->spriteRenderer->_Sprite = GlowOf(part->glowID);
+        if (Ref<Sprite> glow = part->glowID != 0 ? GlowOf(part->glowID) : nullptr; glow && part->spriteRenderer)
+            part->spriteRenderer->_Sprite = glow;
     Completed();
 }
 

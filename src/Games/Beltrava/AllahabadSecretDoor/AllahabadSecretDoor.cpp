@@ -7,28 +7,30 @@ COMPONENT(AllahabadPuzzleHandler, OnClickReset, PlayTapSample, UpdateCompleteSta
 
 static constexpr std::array correctsequence = {2, 6, 9};
 
-void AllahabadButton::Created() {
-    if (!numberspriteRenderer)
-        numberspriteRenderer = Owner()->GetBelow<SpriteRenderer>(true);
-    if (!buttonspriterenderer)
-        buttonspriterenderer = Get<SpriteRenderer>();
-}
-
 void AllahabadButton::OnPointerDown(PointerEvent&) {
     if (!mPress.IsRunning() && Game()->StepAndJudge(*this, Game()->m_Tap_Sample))
         mPress = Schedule(Press());
 }
 
 Routine AllahabadButton::Press() {
-    buttonspriterenderer->_Sprite = Game()->pressedsprite;
-    co_await Play(FadeTo(buttonspriterenderer, 1, 0.2f));
-    buttonspriterenderer->_Sprite = Game()->defaultsprite;
+    ShowButton(Game()->pressedsprite);
+    co_await Play(FadeTo(Button(), 1, 0.2f));
+    ShowButton(Game()->defaultsprite);
 }
 
 void AllahabadButton::ShowFace() {
-    numberspriteRenderer->_Sprite = GetSpriteFromList(Game()->romansprites, Face() - 1);
+    ShowNumeral(GetSpriteFromList(Game()->romansprites, Face() - 1));
     if (!Game()->IsOpening())
-        buttonspriterenderer->_Sprite = Game()->defaultsprite;
+        ShowButton(Game()->defaultsprite);
+}
+
+void AllahabadButton::ShowNumeral(Ref<Sprite> numeral) {
+    (numberspriteRenderer ? numberspriteRenderer : Owner()->GetBelow<SpriteRenderer>(true))->_Sprite = numeral;
+}
+
+void AllahabadButton::ShowButton(Ref<Sprite> face) {
+    if (Ref<SpriteRenderer> button = Button())
+        button->_Sprite = face;
 }
 
 bool AllahabadPuzzleHandler::SetUp() {
@@ -43,7 +45,7 @@ bool AllahabadPuzzleHandler::SetUp() {
 void AllahabadPuzzleHandler::UpdateCompleteState() {
     for (size_t i = 0; i < allahabadButtons.size(); i++)
         if (Ref<Sprite> lit = GetSpriteFromList(glowSprite, i))
-            allahabadButtons[i]->numberspriteRenderer->_Sprite = lit;
+            allahabadButtons[i]->ShowNumeral(lit);
 }
 
 } // namespace Quarrow::Chapter3::AllahabadPuzzle

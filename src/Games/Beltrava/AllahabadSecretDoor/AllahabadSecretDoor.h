@@ -15,10 +15,12 @@ public:
     Ref<SpriteRenderer> FIELD(buttonspriterenderer); // without it, the button's own
 
     void ShowFace() override;
+    void ShowNumeral(Ref<Sprite> numeral);
 
 private:
-    void Created() override;
     void OnPointerDown(PointerEvent&) override;
+    Ref<SpriteRenderer> Button() const { return buttonspriterenderer ? buttonspriterenderer : Get<SpriteRenderer>(); }
+    void ShowButton(Ref<Sprite> face);
     Routine Press();
 
     RoutineTicket mPress;

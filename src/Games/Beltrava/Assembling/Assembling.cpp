@@ -14,6 +14,12 @@ void Part::PutInSlot(Ref<Object> slot) {
     Get<SpriteRenderer>()->_Order = cRestingOrder;
 }
 
+// A piece that is fixed from the start may have no collider.
+void Part::SetColliderState(bool on) {
+    if (Ref<Collider> collider = Get<Collider>())
+        collider->SetEnabled(on);
+}
+
 bool Part::Grip() {
     if (!Game()->TakesInput())
         return false;
@@ -50,8 +56,8 @@ bool Assembly::SetUp() {
     if (_Slots.size() < _Pieces.size())
         return WrongData("_Slots needs an entry for each of _Pieces");
     for (int i = 0; const Ref<Part>& piece : _Pieces) {
-        if (piece->Owner()->Parent() != _PuzzleBG_transform || !piece->Get<SpriteRenderer>() || !piece->Get<Collider>())
-            return WrongData("{} needs a picture, a collider, and _PuzzleBG_transform for its parent", piece->Owner()->Name());
+        if (piece->Owner()->Parent() != _PuzzleBG_transform || !piece->Get<SpriteRenderer>())
+            return WrongData("{} needs a picture, and _PuzzleBG_transform for its parent", piece->Owner()->Name());
         if (Ref<Object> slot = _Slots[i++]; !piece->gCorrectForm)
             piece->gCorrectForm = slot;
     }

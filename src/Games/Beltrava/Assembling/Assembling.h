@@ -13,7 +13,7 @@ public:
     Ref<Object> FIELD(gCorrectForm); // its target; without it, its slot
 
     void PutInSlot(Ref<Object> slot);
-    virtual void SetColliderState(bool on) { Get<Collider>()->SetEnabled(on); }
+    virtual void SetColliderState(bool on);
     virtual bool IsInPlace(Ref<Object> slot) const { return IsNear(slot, 1e-5f); }
 
 protected:
@@ -33,7 +33,7 @@ class TurningPart : public Part {
 public:
     float FIELD(_fRotate_Value, 90); // degrees, clockwise
 
-    bool IsInPlace(Ref<Object>) const override { return !Get<Collider>()->IsEnabled(); }
+    bool IsInPlace(Ref<Object>) const override { return !Get<Collider>() || !Get<Collider>()->IsEnabled(); }
 
 private:
     void Tapped() override;

@@ -99,6 +99,13 @@ void BangalorePuzzleManager::LayOut() {
     }
 }
 
+void BangalorePuzzleManager::ShowReset() {
+    for (const Ref<Holder>& holder : _AllHolders) {
+        holder->_MainWireEntity->ResetWireEntity();
+        holder->ResetFeedbackLight();
+    }
+}
+
 void BangalorePuzzleManager::TapWire(Ref<WireEntity> wire) {
     if (!TakesMoves())
         return;

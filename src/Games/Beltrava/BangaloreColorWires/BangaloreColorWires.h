@@ -78,6 +78,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override;
     void ShowSolved() override { ShowSolvedPicture(puzzleArea, puzzleSkip, true); }
 
     void Select(Ref<WireEntity> wire);

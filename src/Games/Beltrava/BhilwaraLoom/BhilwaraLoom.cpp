@@ -14,16 +14,18 @@ BhilwaraBalancingLineBlocksPuzzleManager::BhilwaraBalancingLineBlocksPuzzleManag
           {.id = "Bhilwara-BalancingLineBlockPuzzle", .nimbrelId = "Bhilwara-Balacinglineblockpuzzle", .resetsToStart = false}) {}
 
 bool BhilwaraBalancingLineBlocksPuzzleManager::SetUp() {
-    if (levelData.size() < cSolutions.size() || solutionHolders.size() < 3 || solutionHolders[2]->Owner()->Children().size() < 2)
-        return WrongData("it needs 4 levels and 3 solutionHolders, the third with 2 children");
+    if (levelData.size() < cSolutions.size())
+        return WrongData("it needs {} levels", cSolutions.size());
     for (size_t i = 0; i < cSolutions.size(); i++) {
-        std::vector<int> used;
-        std::ranges::copy(cSolutions[i] | std::views::join, std::back_inserter(used));
-        if (!std::ranges::equal(levelData[i]->solnSlotHolders, cSolutions[i], {}, &SolutionSlotData::solutionSlotsUsed,
-                                [](const auto& row) { return static_cast<int>(row.size()); }) ||
-            levelData[i]->levelPatternBlocks.size() != cSolutions[i][0].size() ||
-            !AreIndexes(used, levelData[i]->playerBlocks.size()))
-            return WrongData("level {} has other slots, or fewer blocks, than its solution", i);
+        const std::vector<SolutionSlotData>& rows = levelData[i]->solnSlotHolders;
+        int slots = 0;
+        for (const SolutionSlotData& row : rows)
+            slots += row.solutionSlotsUsed;
+        if (slots < 1 || slots > std::ssize(levelData[i]->playerBlocks))
+            return WrongData("level {} needs slots, and a player block for each", i);
+        if (rows.size() > solutionHolders.size() ||
+            (rows.size() > 2 && rows[2].solutionSlotsUsed > solutionHolders[2]->Owner()->ChildCount()))
+            return WrongData("level {} needs a solutionHolder for each row, the third with a child for each slot", i);
         for (const BlockData& pattern : levelData[i]->levelPatternBlocks)
             if (i > 0 && !std::ranges::all_of(pattern.activeLineIndexes,
                                               [](auto& line) { return line.matchCount == 1 || line.matchCount == 2; }))
@@ -107,7 +109,8 @@ std::vector<Ref<LineBlock>> BhilwaraBalancingLineBlocksPuzzleManager::BlocksBelo
 
 bool BhilwaraBalancingLineBlocksPuzzleManager::CompareColumns() const {
     bool areAllMet = true;
-    for (int column = 0; const Ref<LineBlock>& reference : spawnedRefBlocks)
+    for (int column = 0;
+         const Ref<LineBlock>& reference : spawnedRefBlocks | std::views::take(solutionHolders[0]->Slots().size()))
         areAllMet = reference->Compare(BlocksBelow(column++)) && areAllMet;
     return areAllMet;
 }
@@ -126,7 +129,7 @@ void BhilwaraBalancingLineBlocksPuzzleManager::ShowSolved() {
     InitializePuzzle(*levelData[mLevels.Current()]);
     std::vector<Ref<SolutionSlot>> slots = Slots();
     for (size_t slot = 0; int block : cSolutions[mLevels.Current()] | std::views::join)
-        PutInSlot(mPlayerBlocks[block], slots[slot++]);
+        PutInSlot(mPlayerBlocks.at(block), slots.at(slot++));
     CompareColumns();
 }
 

@@ -84,7 +84,15 @@ bool LineBlock::Compare(const std::vector<Ref<LineBlock>>& blocks) {
     return areAllMet;
 }
 
+// A second mark at the same place removes the first one.
 void LineBlock::AddWrongCombinationStrip(int index) {
+    auto same = std::ranges::find(m_WrongCombinationStrips, PlaceOfLine(index),
+                                  [](const Ref<LineStrip>& mark) { return mark->Owner()->LocalPosition().x; });
+    if (same != m_WrongCombinationStrips.end()) {
+        (*same)->Owner()->Destroy();
+        m_WrongCombinationStrips.erase(same);
+        return;
+    }
     Ref<LineStrip> mark = Spawn(lineStrip, Owner(), {PlaceOfLine(index), 0});
     mark->InitStrip(-1, mIsFat ? fatStripWhite : regStripWhite);
     mark->SetColor(Color(1, 0, 0));

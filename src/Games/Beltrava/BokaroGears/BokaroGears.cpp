@@ -271,15 +271,12 @@ void LevelController::StartDrivers() const {
             gear->Rotate();
 }
 
-// Also in hidden levels, but not their templates, which are hidden themselves.
+// Not those that are hidden: they may be templates, or belong to a level that removes them when it is shown again.
 void LevelController::RemoveChains() const {
-    auto remove = [](const auto& chains) {
-        for (const auto& chain : chains)
-            if (chain->Owner()->IsActiveSelf())
-                chain->Owner()->Destroy();
-    };
-    remove(AllLevels()->GetAllBelow<RotatingChain>(true));
-    remove(AllLevels()->GetAllBelow<ChainDrag>(true)); // with the mark of a crossing
+    for (const Ref<RotatingChain>& chain : AllLevels()->GetAllBelow<RotatingChain>())
+        chain->Owner()->Destroy();
+    for (const Ref<ChainDrag>& chain : AllLevels()->GetAllBelow<ChainDrag>()) // with the mark of a crossing
+        chain->Owner()->Destroy();
 }
 
 void LevelController::ChainRemoved() const {

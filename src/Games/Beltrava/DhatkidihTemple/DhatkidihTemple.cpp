@@ -19,10 +19,12 @@ void NumberWheel::LetGo(const PointerEvent&) { Game()->CheckForWinningCondition(
 
 void NumberWheel::ShowFace() {
     const std::vector<Ref<Sprite>>& symbols = Game()->_NumberSprites;
-    size_t count = symbols.size();
-    _PrevNumberSpR->_Sprite = symbols[(Face() + count - 1) % count];
-    _CurrNumberSpR->_Sprite = symbols[Face()];
-    _NextNumberSpR->_Sprite = symbols[(Face() + 1) % count];
+    size_t number = Face() + symbols.size() - 1;
+    for (const Ref<SpriteRenderer>& place : {_PrevNumberSpR, _CurrNumberSpR, _NextNumberSpR}) {
+        if (place)
+            place->_Sprite = symbols[number % symbols.size()];
+        number++;
+    }
 }
 
 void NumberWheel::ShowSolvedNumber() {

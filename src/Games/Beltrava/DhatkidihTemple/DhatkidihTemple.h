@@ -12,8 +12,8 @@ class NumberCodeManager;
 
 class NumberWheel : public Piece<NumberCodeManager, Swiped<SwipeCounts::OnTheWay>> {
 public:
-    Ref<SpriteRenderer> REQUIRED(_PrevNumberSpR), REQUIRED(_CurrNumberSpR), REQUIRED(_NextNumberSpR);
-    Ref<SpriteRenderer> FIELD(_SolvedNumberSpR);
+    Ref<SpriteRenderer> REQUIRED(_CurrNumberSpR);
+    Ref<SpriteRenderer> FIELD(_PrevNumberSpR), FIELD(_NextNumberSpR), FIELD(_SolvedNumberSpR);
     float FIELD(mSwipeThreshold, 0.4f); // units
 
     void ShowSolvedNumber(); // in place of the current one

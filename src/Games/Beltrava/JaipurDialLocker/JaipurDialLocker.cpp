@@ -47,16 +47,18 @@ void Dial::LetGo(bool forced) {
 // ---- The locker ----
 
 bool JaipurDialLockerPuzzleManager::SetUp() {
-    int entries = std::min({ringSizes.size(), linkedDialData.size(), solutionAngles.size()});
+    int entries = std::min(ringSizes.size(), solutionAngles.size());
     if (dialCount < 1 || entries < dialCount)
-        return WrongData("dialCount needs a ring or more, and each a size, its links and a solution");
+        return WrongData("dialCount needs a ring or more, and each a size and a solution");
     for (int i = 0; i < dialCount; i++) {
-        for (const LinkedDials::LinkedDialData& link : linkedDialData[i]->linkedDialData)
+        std::vector<LinkedDials::LinkedDialData> links;
+        if (i < std::ssize(linkedDialData) && linkedDialData[i])
+            links = linkedDialData[i]->linkedDialData;
+        for (const LinkedDials::LinkedDialData& link : links)
             if (!AreIndexes({link.dialIndex}, dialCount))
                 return WrongData("linkedDialData of ring {} has the dialIndex {}, which is no ring", i, link.dialIndex);
         dials.push_back(Spawn(ringTemplate, puzzleTransform, cCentre));
-        dials[i]->InitializeDial(GetSpriteFromList(ringSprites, i), mStartSortingOrder + i, ringSizes[i],
-                                 linkedDialData[i]->linkedDialData);
+        dials[i]->InitializeDial(GetSpriteFromList(ringSprites, i), mStartSortingOrder + i, ringSizes[i], links);
     }
     return true;
 }

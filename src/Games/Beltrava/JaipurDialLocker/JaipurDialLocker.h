@@ -31,13 +31,13 @@ private:
     std::vector<LinkedDials::LinkedDialData> linkedDials;
 };
 
-// Its lists have one entry for each ring, the hindmost first. Pictures and lamps may be missing.
+// Its lists have one entry for each ring, the hindmost first. Pictures, lamps and links may be missing.
 class JaipurDialLockerPuzzleManager : public Puzzle {
 public:
     Ref<Dial> REQUIRED(ringTemplate);
     std::vector<Ref<Sprite>> FIELD(ringSprites);
     std::vector<float> FIELD(ringSizes); // diameters
-    std::vector<Ref<LinkedDials>> REQUIRED(linkedDialData);
+    std::vector<Ref<LinkedDials>> FIELD(linkedDialData);
     std::vector<float> FIELD(solutionAngles); // degrees
     std::vector<Ref<SpriteRenderer>> FIELD(alignmentIndicators);
     std::vector<Ref<Sprite>> FIELD(defaultIndicatorStates);

@@ -21,7 +21,7 @@ void BottleButton::FillAtOnce(float amount) {
 // The column follows a little later, so that one sees which bottles a pour has changed.
 void BottleButton::SetWaterlevel(float amount) {
     mWaterlevel = amount;
-    waterlvltxt->_Text = fmt::format("{:g}", amount);
+    waterlvltxt->_Text = fmt::format("{:.7g}", amount);
     float each = bottleType == BottleType::Large ? largebottlewaterleveloffset : smallbottlewaterleveloffset;
     TweensOf(waterlevelpivot).Kill();
     Play(ScaleYTo(waterlevelpivot, amount * each, 0.3f));

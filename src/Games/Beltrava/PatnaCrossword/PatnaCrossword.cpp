@@ -1,5 +1,7 @@
 #include "PatnaCrossword.h"
 
+#include "Games/Mechanics/Letters.h"
+
 namespace Quarrow::Puzzles::PatnaCrosswordPuzzle {
 
 DATA_ASSET(GridData)
@@ -9,7 +11,7 @@ COMPONENT(PatnaCrosswordPuzzleManager)
 
 // ---- A word ----
 
-void CrosswordPiece::InitPiece(const GridData& shape, const std::string& letters, Vec2 place) {
+void CrosswordPiece::InitPiece(const GridData& shape, const std::vector<std::string>& letters, Vec2 place) {
     mLetters = letters;
     isHorizontal = shape.rows < shape.columns;
     defaultPosn = place;
@@ -17,10 +19,10 @@ void CrosswordPiece::InitPiece(const GridData& shape, const std::string& letters
     wordBG->_Size = size;
     wordBG->Owner()->SetScale(1);
     boxArea->SetSize(size);
-    for (int i = 0; char letter : letters) {
+    for (int i = 0; const std::string& letter : letters) {
         Vec2 fromMiddle = Step() * Vec2(pieceSquareSize, -pieceSquareSize) * float(i++) - FromFirst();
         spawnedPieceSquares.push_back(Spawn(pieceSquare, Owner(), fromMiddle));
-        spawnedPieceSquares.back()->InitSquare(std::string(1, letter));
+        spawnedPieceSquares.back()->InitSquare(letter);
     }
 }
 
@@ -43,10 +45,10 @@ std::vector<Cell> CrosswordPiece::CellsFrom(std::optional<Cell> first) const {
     return cells;
 }
 
-char CrosswordPiece::LetterAt(Cell cell) const {
+std::string CrosswordPiece::LetterAt(Cell cell) const {
     std::vector<Cell> cells = Cells();
     auto found = std::ranges::find(cells, cell);
-    return found == cells.end() ? '\0' : mLetters[found - cells.begin()];
+    return found == cells.end() ? "" : mLetters[found - cells.begin()];
 }
 
 bool CrosswordPiece::Grip() {
@@ -86,15 +88,16 @@ void CrosswordPiece::LetGo(bool forced) {
 bool PatnaCrosswordPuzzleManager::SetUp() {
     Vec2 corner = {0.7f - squareSize * float(gridData->columns) / 2, squareSize * float(gridData->rows) / 2 - 0.05f};
     mSquares = Grid::FromCorner(gridData->columns, gridData->rows, {squareSize, -squareSize}, corner);
-    for (const CrosswordPieceInfo& word : pieceDetails)
-        if (!AreIndexes({word.pieceType}, pieceTypes.size()) ||
-            pieceTypes[word.pieceType]->Places().Count() != std::ssize(word.colorText))
-            return WrongData("the word {} needs one of the pieceTypes, with a cell for each letter", word.colorText);
     for (Cell cell : gridData->Dots())
         Spawn(gridSquare, puzzleTransform, mSquares.PlaceOf(cell));
     for (const CrosswordPieceInfo& word : pieceDetails) {
+        std::vector<std::string> letters = LettersOf(word.colorText);
+        if (!AreIndexes({word.pieceType}, pieceTypes.size()) ||
+            std::ssize(letters) < pieceTypes[word.pieceType]->Places().Count())
+            return WrongData("the word {} needs one of the pieceTypes, and a letter for each of its cells", word.colorText);
+        letters.resize(pieceTypes[word.pieceType]->Places().Count());
         spawnedPieces.push_back(Spawn(crosswordPiece, puzzleTransform));
-        spawnedPieces.back()->InitPiece(*pieceTypes[word.pieceType], word.colorText, word.defaultPosn);
+        spawnedPieces.back()->InitPiece(*pieceTypes[word.pieceType], letters, word.defaultPosn);
     }
     return true;
 }
@@ -108,7 +111,7 @@ void PatnaCrosswordPuzzleManager::LayOut() {
 
 // Whether the word may lie on these cells. They have to be a whole run without another word, and agree with the words that cross.
 bool PatnaCrosswordPuzzleManager::Fits(const CrosswordPiece& word, const std::vector<Cell>& cells,
-                                       const std::string& letters) const {
+                                       const std::vector<std::string>& letters) const {
     auto isCell = [this](Cell cell) { return mSquares.Contains(cell) && gridData->HasDot(cell); };
     if (!std::ranges::all_of(cells, isCell) || isCell(cells.front() - word.Step()) || isCell(cells.back() + word.Step()))
         return false;
@@ -116,7 +119,7 @@ bool PatnaCrosswordPuzzleManager::Fits(const CrosswordPiece& word, const std::ve
         if (other->Step() == word.Step())
             return other->Cells() != cells;
         for (size_t i = 0; i < cells.size(); i++)
-            if (char letter = other->LetterAt(cells[i]); letter && letter != letters[i])
+            if (std::string letter = other->LetterAt(cells[i]); !letter.empty() && letter != letters[i])
                 return false;
         return true;
     });

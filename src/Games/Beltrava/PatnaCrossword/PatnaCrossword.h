@@ -37,7 +37,7 @@ public:
     float FIELD(yMin, -5.4f);
     float FIELD(yMax, 5.4f);
 
-    void InitPiece(const GridData& shape, const std::string& letters, Vec2 place); // once
+    void InitPiece(const GridData& shape, const std::vector<std::string>& letters, Vec2 place); // once
     void BackHome();
     void SetDefaultLayer() { SetLayer(2); }
     void SetDragLayer() { SetLayer(4); }
@@ -45,7 +45,7 @@ public:
     bool IsDropValid() const { return mFirst.has_value(); }
     std::vector<Cell> Cells() const { return CellsFrom(mFirst); } // none while it isn't in the grid
     Cell Step() const { return isHorizontal ? Cell{1, 0} : Cell{0, 1}; }
-    char LetterAt(Cell cell) const; // 0 if the word doesn't cover the cell
+    std::string LetterAt(Cell cell) const; // empty if the word doesn't cover the cell
 
 private:
     bool Grip() override;
@@ -56,7 +56,7 @@ private:
     Vec2 FromFirst() const { return Step() * Vec2(pieceSquareSize, -pieceSquareSize) * (float(mLetters.size() - 1) / 2); }
     std::vector<Cell> CellsFrom(std::optional<Cell> first) const;
 
-    std::string mLetters;
+    std::vector<std::string> mLetters;
     bool isHorizontal = false;
     Vec2 defaultPosn;
     std::optional<Cell> mFirst, mFirstBefore; // the cell of its first letter; before the drag
@@ -79,7 +79,7 @@ public:
     PatnaCrosswordPuzzleManager() : Puzzle({.id = "Patna-CrosswordPuzzle"}) {}
 
     const Grid& Squares() const { return mSquares; }
-    bool Fits(const CrosswordPiece& word, const std::vector<Cell>& cells, const std::string& letters) const;
+    bool Fits(const CrosswordPiece& word, const std::vector<Cell>& cells, const std::vector<std::string>& letters) const;
     void ValidateSolution();
 
 private:

@@ -39,7 +39,8 @@ bool UjjainBarLockPuzzleManager::SetUp() {
     for (int i = 0; i < lockPipeCount; i++)
         if (i >= std::ssize(poses) || std::ssize(poses[i]) <= mPins[i]->lockPushLimit)
             return WrongData("LockPipe{}PositionData needs an entry for each count of pushes", i + 1);
-    InitScrews();
+    if (screwPrefab)
+        InitScrews();
     return true;
 }
 

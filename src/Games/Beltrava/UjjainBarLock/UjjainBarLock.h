@@ -31,7 +31,7 @@ private:
 
 class UjjainBarLockPuzzleManager : public PinLock {
 public:
-    Ref<Object> REQUIRED(screwPrefab);
+    Ref<Object> FIELD(screwPrefab);
     Ref<LockPick> REQUIRED(lockPick);
     // Where the pick goes for each pipe, by its count of pushes.
     std::vector<LockPickPositionData> FIELD(LockPipe1PositionData), FIELD(LockPipe2PositionData);

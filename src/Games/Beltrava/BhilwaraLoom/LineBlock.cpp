@@ -128,7 +128,7 @@ void LineBlock::Raise(int by) {
 // If it touches no slot, it goes to the column of free blocks if it touches something there, or else back to where it was.
 void LineBlock::AssignSlot() {
     std::vector<Ref<SolutionSlot>> slots = Touching<SolutionSlot>(*blockCollider);
-    auto isInColumn = [this](const auto& other) { return other->Owner()->Parent() == Game()->puzzleTransform; };
+    auto isInColumn = [this](const auto& other) { return other->Owner()->IsBelow(Game()->puzzleTransform.Get()); };
     if (slots.empty() && (!CurrentSlot() || std::ranges::any_of(CollidersTouching(*blockCollider), isInColumn))) {
         HasWrongCombination = false;
         Game()->PutInColumn(this);

@@ -42,7 +42,8 @@ void Gear::Rotate() {
         return;
     Spin();
     for (const Ref<Gear>& gear : m_JointGears)
-        gear->Rotate();
+        if (gear)
+            gear->Rotate();
     if (m_PairedGear)
         m_PairedGear->Rotate();
 }
@@ -284,7 +285,8 @@ void LevelController::ChainRemoved() const {
         gear->StopRotation();
     if (m_CurrentLevel < std::ssize(m_RotatingGears))
         for (const Ref<Gear>& gear : m_RotatingGears[m_CurrentLevel].Gears)
-            gear->Rotate();
+            if (gear)
+                gear->Rotate();
 }
 
 void LevelController::OnGearJoined() {

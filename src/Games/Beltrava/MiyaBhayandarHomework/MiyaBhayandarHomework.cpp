@@ -14,6 +14,7 @@ void MiyaBhayandharDigitButtons::OnPointerDown(PointerEvent&) {
 }
 
 bool MiyaBhayandarPuzzleHandler::SetUp() {
+    std::erase(miyaBhayandharDigitButtons, nullptr);
     if (miyaBhayandharDigitButtons.size() < correctSequence.size())
         return WrongData("needs four miyaBhayandharDigitButtons");
     for (size_t i = 0; i < miyaBhayandharDigitButtons.size(); i++)

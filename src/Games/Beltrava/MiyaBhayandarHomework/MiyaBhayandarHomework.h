@@ -19,7 +19,7 @@ private:
 
 class MiyaBhayandarPuzzleHandler : public SteppingPuzzle {
 public:
-    std::vector<Ref<MiyaBhayandharDigitButtons>> REQUIRED(miyaBhayandharDigitButtons); // in the order of the code
+    std::vector<Ref<MiyaBhayandharDigitButtons>> FIELD(miyaBhayandharDigitButtons); // in the order of the code
 
     MiyaBhayandarPuzzleHandler() : SteppingPuzzle({.id = "MiyaBhayandar-MarkingPuzzle"}) {}
 

@@ -7,7 +7,7 @@ namespace Quarrow::Puzzles::PatnaCrosswordPuzzle {
 DATA_ASSET(GridData)
 COMPONENT(PieceSquare)
 COMPONENT(CrosswordPiece)
-COMPONENT(PatnaCrosswordPuzzleManager)
+COMPONENT(PatnaCrosswordPuzzleManager, PlaySound)
 
 // ---- A word ----
 
@@ -56,7 +56,7 @@ bool CrosswordPiece::Grip() {
         return false;
     mFirstBefore = std::exchange(mFirst, std::nullopt);
     SetDragLayer();
-    Puzzle::PlaySound(Game()->wordDrag);
+    Game()->PlaySound("drag");
     return true;
 }
 
@@ -74,12 +74,12 @@ void CrosswordPiece::LetGo(bool forced) {
     Cell first = Game()->Squares().CellAt(Place() - FromFirst());
     if (!Game()->Fits(*this, CellsFrom(first), mLetters)) {
         BackHome();
-        Puzzle::PlaySound(Game()->invalidWordDrop);
+        Game()->PlaySound("wrong");
         return;
     }
     mFirst = first;
     PutOn(Game()->Squares().PlaceOf(first) + FromFirst());
-    Puzzle::PlaySound(Game()->validWordDrop);
+    Game()->PlaySound("correct");
     Game()->ValidateSolution();
 }
 
@@ -100,6 +100,15 @@ bool PatnaCrosswordPuzzleManager::SetUp() {
         spawnedPieces.back()->InitPiece(*pieceTypes[word.pieceType], letters, word.defaultPosn);
     }
     return true;
+}
+
+void PatnaCrosswordPuzzleManager::PlaySound(const std::string& name) {
+    if (name == "drag")
+        Puzzle::PlaySound(wordDrag);
+    else if (name == "correct")
+        Puzzle::PlaySound(validWordDrop);
+    else if (name == "wrong")
+        Puzzle::PlaySound(invalidWordDrop);
 }
 
 void PatnaCrosswordPuzzleManager::LayOut() {

@@ -78,6 +78,7 @@ public:
 
     PatnaCrosswordPuzzleManager() : Puzzle({.id = "Patna-CrosswordPuzzle"}) {}
 
+    void PlaySound(const std::string& name); // "drag", "correct" or "wrong"
     const Grid& Squares() const { return mSquares; }
     bool Fits(const CrosswordPiece& word, const std::vector<Cell>& cells, const std::vector<std::string>& letters) const;
     void ValidateSolution();

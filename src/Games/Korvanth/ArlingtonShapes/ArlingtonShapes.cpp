@@ -11,18 +11,19 @@ static constexpr int cRestingOrder = 1, cHeldOrder = 2;
 // ---- A shape ----
 
 void ShapePiece::LayOut(Ref<Object> start, Ref<Object> spot) {
-    defaultPosn = PlaceOf(start);
+    defaultPosn = start ? PlaceOf(start) : Place();
     solnPosn = PlaceOf(spot);
     PutOn(defaultPosn);
     IsLocked = false;
-    Get<SpriteRenderer>()->_Order = cRestingOrder;
+    if (Ref<SpriteRenderer> picture = Picture())
+        picture->_Order = cRestingOrder;
 }
 
 bool ShapePiece::Grip() {
     if (IsLocked || !Game()->TakesInput())
         return false;
     Game()->PlayTileShapeSelectSound();
-    RaiseOrder(Get<SpriteRenderer>(), cHeldOrder);
+    RaiseOrder(Picture(), cHeldOrder);
     return true;
 }
 
@@ -41,12 +42,8 @@ void ShapePiece::LetGo(bool forced) {
 // ---- The picture ----
 
 bool ShapeManager::SetUp() {
-    if (std::min(initialPosition.size(), finalPosition.size()) < shapes.size())
-        return WrongData("initialPosition and finalPosition need an entry for each of shapes");
-    for (const Ref<ShapePiece>& shape : shapes)
-        if (!shape->Get<SpriteRenderer>())
-            return WrongData("{} of shapes needs a picture", shape->Owner()->Name());
-    return true;
+    initialPosition.resize(shapes.size());
+    return finalPosition.size() >= shapes.size() || WrongData("finalPosition needs an entry for each of shapes");
 }
 
 void ShapeManager::LayOut() {

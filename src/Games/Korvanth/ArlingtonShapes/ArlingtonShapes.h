@@ -20,6 +20,7 @@ public:
 
 private:
     Ref<Object> Body() const override { return shapeRect; }
+    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
     bool Grip() override;
     void LetGo(bool forced) override;
 
@@ -29,8 +30,8 @@ private:
 class ShapeManager : public Puzzle {
 public:
     std::vector<Ref<ShapePiece>> REQUIRED(shapes);
-    std::vector<Ref<Object>> REQUIRED(initialPosition); // one for each
-    std::vector<Ref<Object>> REQUIRED(finalPosition);
+    std::vector<Ref<Object>> FIELD(initialPosition);  // of each. Without one, it starts where it lies
+    std::vector<Ref<Object>> REQUIRED(finalPosition); // the spot of each
     Ref<SoundClip> FIELD(resetSound);
     Ref<SoundClip> FIELD(tileShapePlacedSound);
     Ref<SoundClip> FIELD(tileShapeResetSound);

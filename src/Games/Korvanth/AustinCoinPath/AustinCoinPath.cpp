@@ -11,8 +11,8 @@ COMPONENT(Coin)
 COMPONENT(HolderManager, InitializePuzzle)
 
 void MoveIndicator::SetStatus(Ref<Sprite> light) const {
-    Get<SpriteRenderer>()->_Sprite = light;
-    Get<SpriteRenderer>()->SetEnabled(true);
+    Light()->_Sprite = light;
+    SetDrawn(Light(), true);
 }
 
 // ---- The coin ----

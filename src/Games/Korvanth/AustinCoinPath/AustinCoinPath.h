@@ -19,7 +19,10 @@ public:
 class MoveIndicator : public Component {
 public:
     void SetStatus(Ref<Sprite> light) const;
-    void TurnOffIndicator() const { Get<SpriteRenderer>()->SetEnabled(false); }
+    void TurnOffIndicator() const { SetDrawn(Light(), false); }
+
+private:
+    Ref<SpriteRenderer> Light() const { return Owner()->GetBelow<SpriteRenderer>(true); }
 };
 
 class Coin : public Piece<HolderManager, Pulled>, public PointerDownHandler {

@@ -70,13 +70,16 @@ void StatuePieceHolder::Show(const std::vector<Ref<StatuePiece>>& pieces, bool i
 // player needn't aim.
 bool StatuePieceHolder::Takes(const StatuePiece& piece) const {
     Ref<StatuePiece> top = Top();
-    auto isHere = [&](const Collider& other) { return other.Owner() == Owner() || (top && other.Owner() == top->Owner()); };
-    if (CollidersTouching(*piece.Get<Collider>(), {.accepts = isHere}).empty())
+    auto isHere = [&](const Collider& other) {
+        Ref<Object> part = PieceOf(other);
+        return part == Owner() || (top && part == top->Owner());
+    };
+    if (CollidersTouching(*piece.Owner()->GetBelow<Collider>(), {.accepts = isHere}).empty())
         return false;
     if (top)
         return piece.CanBePlacedOn(*top);
     return (holderType == HolderType::PEDESTAL || piece.bodyPart == BodyPart::HIP) &&
-           piece.Owner()->BoardPosition().y > Owner()->BoardPosition().y;
+           piece.Owner()->BoardPosition().y > BasePlace().y;
 }
 
 void StatuePieceHolder::PlacePiece(Ref<StatuePiece> piece) {
@@ -126,7 +129,7 @@ void StatuePuzzleController::ShowSolved() {
 Ref<StatuePieceHolder> StatuePuzzleController::HolderUnder(const StatuePiece& piece) const {
     Ref<StatuePieceHolder> nearest = piece.ParentHolder;
     auto distance = [&](const Ref<StatuePieceHolder>& holder) {
-        return std::abs(holder->Owner()->BoardPosition().x - piece.Owner()->BoardPosition().x);
+        return std::abs(holder->BasePlace().x - piece.Owner()->BoardPosition().x);
     };
     for (const Ref<StatuePieceHolder>& holder : mHolders)
         if (holder->Takes(piece) && distance(holder) < distance(nearest))

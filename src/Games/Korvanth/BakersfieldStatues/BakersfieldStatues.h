@@ -36,6 +36,7 @@ private:
     Routine CheckStatus();
 };
 
+// Its first child is the base itself. The pieces come after it.
 class StatuePieceHolder : public Piece<StatuePuzzleController> {
 public:
     HolderType FIELD(holderType, HolderType::STATUE);
@@ -46,6 +47,7 @@ public:
 
     void FindPieces() { initialPieces = Owner()->GetAllBelow<StatuePiece>(); }
     void Show(const std::vector<Ref<StatuePiece>>& pieces, bool isStart);
+    Vec2 BasePlace() const { return Owner()->Child(0)->BoardPosition(); }
     Ref<StatuePiece> Top() const { return mPieces.empty() ? nullptr : mPieces.back(); }
     bool Takes(const StatuePiece& piece) const;
     void PlacePiece(Ref<StatuePiece> piece);

@@ -50,18 +50,29 @@ void RopeDraw::PlayPlayerMovementAudio(bool play) {
 // ---- The trace ----
 
 void RopeDraw::Trace(Vec2 place) {
-    m_FingerMovement->SetBoardPosition(place);
+    if (m_FingerMovement)
+        m_FingerMovement->SetBoardPosition(place);
     if (m_CurrentPoint > 0)
-        drawTrail->Owner()->SetBoardPosition(place);
+        DrawTo(place);
     const ColliderList hits = CollidersAt(Owner()->BoardToWorld(place), {ropePathLayer});
-    if (hits.empty())
+    if (!hits.empty())
+        Judge(hits.front());
+}
+
+void RopeDraw::DrawTo(Vec2 place) {
+    if (!drawTrail)
         return;
     drawTrail->_Time = trailDisplayTime;
-    Judge(hits.front());
+    drawTrail->Owner()->SetBoardPosition(place);
+}
+
+void RopeDraw::ColorTrail(Color color) {
+    if (drawTrail)
+        drawTrail->_Color = color;
 }
 
 void RopeDraw::Judge(Ref<Collider> hit) {
-    if (hit->Owner() == outofRope) {
+    if (outofRope && hit->Owner()->IsBelow(outofRope)) {
         Fail();
     } else if (m_CurrentPoint >= std::ssize(ropePoints) - 1) { // all points before the last one are switched off by now
         Raise(COMPLETED);
@@ -76,12 +87,12 @@ void RopeDraw::Judge(Ref<Collider> hit) {
 
 void RopeDraw::PassPoint() {
     ropePoints[m_CurrentPoint++]->SetEnabled(false);
-    drawTrail->_Color = correctFeedBackColor;
+    ColorTrail(correctFeedBackColor);
     m_WrongPoints.clear();
 }
 
 void RopeDraw::Fail() {
-    drawTrail->_Color = wrongFeedbackColor;
+    ColorTrail(wrongFeedbackColor);
     ResetAfter(0.3f);
 }
 
@@ -90,15 +101,17 @@ void RopeDraw::ResetAfter(float delay) {
         Puzzle::Lock busy = Game()->Busy();
         co_await Seconds(delay);
         ResetTrace();
+        if (m_FingerMovement)
+            m_FingerMovement->SetBoardPosition(ropePoints.front()->Owner()->BoardPosition());
     });
 }
 
 void RopeDraw::ResetTrace() {
-    const Vec2 start = ropePoints.front()->Owner()->BoardPosition();
-    m_FingerMovement->SetBoardPosition(start);
-    drawTrail->Owner()->SetBoardPosition(start);
-    drawTrail->_Time = 0;
-    drawTrail->Clear();
+    if (drawTrail) {
+        drawTrail->Owner()->SetBoardPosition(ropePoints.front()->Owner()->BoardPosition());
+        drawTrail->_Time = 0;
+        drawTrail->Clear();
+    }
     m_CurrentPoint = 0;
     m_WrongPoints.clear();
     for (const Ref<Collider>& point : ropePoints)

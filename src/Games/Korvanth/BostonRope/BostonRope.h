@@ -23,9 +23,9 @@ private:
 class RopeDraw : public StateListener<PuzzleState>, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     std::vector<Ref<Collider>> REQUIRED(ropePoints); // from start to end
-    Ref<TrailRenderer> REQUIRED(drawTrail);
-    Ref<Object> REQUIRED(m_FingerMovement); // follows the finger
-    Ref<Object> FIELD(outofRope);           // its colliders lie beside the rope
+    Ref<TrailRenderer> FIELD(drawTrail);
+    Ref<Object> FIELD(m_FingerMovement); // follows the finger, and returns to the start after a failed trace
+    Ref<Object> FIELD(outofRope);        // its colliders lie beside the rope
     Color FIELD(correctFeedBackColor, {0, 1, 0});
     Color FIELD(wrongFeedbackColor, {1, 0, 0});
     LayerMask FIELD(ropePathLayer);
@@ -44,6 +44,8 @@ private:
     void Trace(Vec2 place);
     void Judge(Ref<Collider> hit);
     void PassPoint();
+    void DrawTo(Vec2 place);
+    void ColorTrail(Color color);
     void Fail();
     void ResetAfter(float delay);
     void ResetTrace();

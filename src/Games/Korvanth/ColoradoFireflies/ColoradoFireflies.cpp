@@ -55,7 +55,7 @@ void Firefly::Move(Vec2 target, bool fast) {
 }
 
 void Firefly::OnOverlapEnter(const Overlap& overlap) {
-    Ref<Lantern> lantern = overlap.other->Get<Lantern>();
+    Ref<Lantern> lantern = PieceOf(*overlap.other)->Get<Lantern>();
     if (!lantern || m_Trapped)
         return;
     RePosition();
@@ -73,7 +73,7 @@ void Firefly::OnOverlapEnter(const Overlap& overlap) {
 }
 
 void Firefly::OnOverlapLeave(const Overlap& overlap) {
-    if (overlap.other->Get<Lantern>())
+    if (PieceOf(*overlap.other)->Get<Lantern>())
         m_StayInRange = false;
 }
 
@@ -140,8 +140,10 @@ void Lantern::ResetLantern() {
 
 void Lantern::Show(size_t step) {
     const GlowSprite look = step > 0 && step <= glowSprites.size() ? glowSprites[step - 1] : GlowSprite();
-    glowSpriteRenderer->_Sprite = look.Glow;
-    fireflieSpriteRenderer->_Sprite = look.FireFlies;
+    if (glowSpriteRenderer)
+        glowSpriteRenderer->_Sprite = look.Glow;
+    if (fireflieSpriteRenderer)
+        fireflieSpriteRenderer->_Sprite = look.FireFlies;
 }
 
 void Lantern::CountCatch() {

@@ -72,8 +72,8 @@ struct GlowSprite {
 class Lantern : public StateListener<PuzzleState>, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 public:
     std::vector<GlowSprite> FIELD(glowSprites); // when it is a quarter full, half full, and so on
-    Ref<SpriteRenderer> REQUIRED(glowSpriteRenderer);
-    Ref<SpriteRenderer> REQUIRED(fireflieSpriteRenderer);
+    Ref<SpriteRenderer> FIELD(glowSpriteRenderer);
+    Ref<SpriteRenderer> FIELD(fireflieSpriteRenderer);
     int FIELD(fireflyToCaught);
     Vec2 FIELD(winPosition);
     float FIELD(winMoveDuration, 0.75f);

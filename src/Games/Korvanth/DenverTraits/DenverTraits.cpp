@@ -8,8 +8,15 @@ COMPONENT(ShapeMatchHandler)
 static constexpr auto cLamps = static_cast<size_t>(MainTrait::None);
 
 void SmallTrait::Created() {
-    initSprite = buzzer->_Sprite;
+    if (buzzer)
+        initSprite = buzzer->_Sprite;
     Game()->onReset.Listen(this, &SmallTrait::ResetGlow);
+}
+
+void SmallTrait::Show(Ref<Sprite> glow, bool isGlowing) {
+    mIsGlowing = isGlowing;
+    if (buzzer)
+        buzzer->_Sprite = glow;
 }
 
 void SmallTrait::OnPointerDown(PointerEvent&) { Game()->Press(this); }
@@ -30,6 +37,7 @@ void ShapeMatchHandler::ShowReset() {
 }
 
 void ShapeMatchHandler::LayOut() {
+    onReset.Raise();
     selectedTraits.clear();
     mFound.clear();
 }

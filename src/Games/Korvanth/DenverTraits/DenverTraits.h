@@ -13,18 +13,21 @@ enum class MainTrait { Fishing, Pirate, Captain, Oxygen, None }; // None: it bel
 class SmallTrait : public Piece<ShapeMatchHandler>, public PointerDownHandler, public PointerUpHandler {
 public:
     MainTrait FIELD(mainTrait, MainTrait::Fishing);
-    Ref<SpriteRenderer> REQUIRED(buzzer); // its glow, which begins unlit
+    Ref<SpriteRenderer> FIELD(buzzer); // its glow, which begins unlit
 
-    void SetGlow(Ref<Sprite> glow) { buzzer->_Sprite = glow; }
-    void ResetGlow() { SetGlow(initSprite); }
-    bool IsGlowing() const { return buzzer->_Sprite != initSprite; }
+    void SetGlow(Ref<Sprite> glow) { Show(glow, true); }
+    void ResetGlow() { Show(initSprite, false); }
+    bool IsGlowing() const { return mIsGlowing; }
 
 private:
     void Created() override;
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent& event) override;
 
+    void Show(Ref<Sprite> glow, bool isGlowing);
+
     Ref<Sprite> initSprite;
+    bool mIsGlowing = false; // also when content has no pictures for it
 };
 
 class ShapeMatchHandler : public Puzzle {

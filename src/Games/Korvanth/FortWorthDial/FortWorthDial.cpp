@@ -16,14 +16,20 @@ static constexpr int cFirstFlippedSlot = 4; // the right end of the row: the pic
 void NumberSlot::InitNumSlot(Ref<Sprite> correct, Ref<Sprite> wrong, bool flip) {
     correctNum = correct;
     incorrectNum = wrong;
-    numberSlotBG->_FlipX = flip;
-    numberSlotBG->_Sprite = {};
-    numText->_Text = "";
+    if (numberSlotBG && flip)
+        numberSlotBG->_FlipX = true;
+    Show("", nullptr);
 }
 
 void NumberSlot::SetNumberSlotDisplay(int value, bool isCorrect) {
-    numText->_Text = std::to_string(value);
-    numberSlotBG->_Sprite = isCorrect ? correctNum : incorrectNum;
+    Show(std::to_string(value), isCorrect ? correctNum : incorrectNum);
+}
+
+void NumberSlot::Show(const std::string& number, Ref<Sprite> background) {
+    if (numText)
+        numText->_Text = number;
+    if (numberSlotBG)
+        numberSlotBG->_Sprite = background;
 }
 
 // ---- The dial ----

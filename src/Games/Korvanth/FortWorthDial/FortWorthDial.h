@@ -17,13 +17,15 @@ struct SolnMove {
 
 class NumberSlot : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(numberSlotBG);
-    Ref<Label> REQUIRED(numText);
+    Ref<SpriteRenderer> FIELD(numberSlotBG);
+    Ref<Label> FIELD(numText);
 
     void InitNumSlot(Ref<Sprite> correct, Ref<Sprite> wrong, bool flip);
     void SetNumberSlotDisplay(int value, bool isCorrect);
 
 private:
+    void Show(const std::string& number, Ref<Sprite> background);
+
     Ref<Sprite> correctNum, incorrectNum;
 };
 

@@ -65,8 +65,8 @@ Routine PuzzleStateController::ShowWin(float delay) {
 void HealthController::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case INIT:
-        mSnake = HealthBar::Sized(snakeHealth, totalLevels, snakeHealth->DrawnSize().x);
-        mPlayer = HealthBar::Sized(playerHealth, playerChances, playerHealth->DrawnSize().x);
+        mSnake = HealthBar::Sized(snakeHealth, totalLevels, snakeHealth ? snakeHealth->DrawnSize().x : 0);
+        mPlayer = HealthBar::Sized(playerHealth, playerChances, playerHealth ? playerHealth->DrawnSize().x : 0);
         break;
     case SHOW:
         mSnake.Refill();
@@ -122,8 +122,14 @@ void SnakeController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void SnakeController::PlayGlowAttack() {
-    glowAnimation->Owner()->SetActive(true);
-    glowAnimation->Set(glowAttack);
+    SetShown(glowAnimation, true);
+    if (glowAnimation)
+        glowAnimation->Set(glowAttack);
+}
+
+void SnakeController::PlayGlowHit() {
+    if (glowAnimation)
+        glowAnimation->Set(glowHit);
 }
 
 void SnakeController::PlayHitAnimation() {
@@ -143,7 +149,7 @@ void SnakeController::OnAnimationCompleted() {
 
 void SnakeController::Idle() {
     snakeAnimation->Set(idleAnimation, {.loop = true});
-    glowAnimation->Owner()->SetActive(false);
+    SetShown(glowAnimation, false);
 }
 
 // ---- The scepter and the message ----

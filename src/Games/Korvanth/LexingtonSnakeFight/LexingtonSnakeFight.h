@@ -44,10 +44,10 @@ private:
 
 class HealthController : public StateListener<PuzzleState> {
 public:
-    Ref<SpriteRenderer> REQUIRED(snakeHealth), REQUIRED(playerHealth); // their drawn widths tell the health
-    int FIELD(totalLevels, 5);                                         // right rounds that beat the snake
-    int FIELD(playerChances, 3);                                       // wrong ones that beat the player
-    float FIELD(healthDamageDuration, 0.25f);                          // seconds
+    Ref<SpriteRenderer> FIELD(snakeHealth), FIELD(playerHealth); // their drawn widths tell the health
+    int FIELD(totalLevels, 5);                                   // right rounds that beat the snake
+    int FIELD(playerChances, 3);                                 // wrong ones that beat the player
+    float FIELD(healthDamageDuration, 0.25f);                    // seconds
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
@@ -64,13 +64,13 @@ private:
 class SnakeController : public StateListener<PuzzleState> {
 public:
     Ref<SoundClip> FIELD(sndSnakeHit), FIELD(sndSnakeAttack);
-    Ref<Skeleton> REQUIRED(snakeAnimation), REQUIRED(glowAnimation);
+    Ref<Skeleton> REQUIRED(snakeAnimation), FIELD(glowAnimation);
     std::string FIELD(idleAnimation), FIELD(attackAnimation), FIELD(hitAnimation), FIELD(glowAttack), FIELD(glowHit);
 
     void PlayAttackAnimation() { snakeAnimation->Set(attackAnimation); }
     void PlayAttackSound() { Game()->sounds.Play(sndSnakeAttack); }
     void PlayGlowAttack();
-    void PlayGlowHit() { glowAnimation->Set(glowHit); }
+    void PlayGlowHit();
     void PlayHitAnimation();
     void OnAttackAnimationCompleted();
     void OnHitAnimationCompleted() { Raise(PuzzleState::SNAKE_HIT_COMPLETE); }

@@ -70,8 +70,10 @@ void Stick::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Stick::Drop() {
-    stickAnimation->_Speed = 1;
-    stickAnimation->Set(m_FallAnimationState);
+    if (stickAnimation) {
+        stickAnimation->_Speed = 1;
+        stickAnimation->Set(m_FallAnimationState);
+    }
     Raise(PuzzleState::COMPLETED);
 }
 

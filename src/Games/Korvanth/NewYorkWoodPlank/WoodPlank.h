@@ -46,7 +46,7 @@ private:
 
 class Stick : public StateListener<PuzzleState> {
 public:
-    Ref<Skeleton> REQUIRED(stickAnimation);
+    Ref<Skeleton> FIELD(stickAnimation);
     std::string FIELD(m_FallAnimationState);
 
 private:

@@ -11,13 +11,19 @@ static constexpr int cKeysInLock = 2;
 
 void Key::SetUp(const KeyData::KeyInfo& info) {
     defaultPosn = {info.defaultXPosn, 0};
-    defaultKey = keyRender->_Sprite;
+    if (keyRender)
+        defaultKey = keyRender->_Sprite;
     enlargedKey = info.enlargedKey;
+}
+
+void Key::Show(Ref<Sprite> picture) {
+    if (keyRender && picture)
+        keyRender->_Sprite = picture;
 }
 
 void Key::PutAtRest() {
     Owner()->SetLocalPosition(defaultPosn);
-    keyRender->_Sprite = defaultKey;
+    Show(defaultKey);
 }
 
 void Key::OnPointerClick(PointerEvent&) { Game()->OnKeyTapped(this); }
@@ -29,13 +35,13 @@ TweenTicket Key::Lift() {
 
 TweenTicket Key::Insert() {
     Puzzle::PlaySound(keySettle);
-    keyRender->_Sprite = enlargedKey;
-    return Play(LocalMoveTo(Owner(), lockInsertPos->LocalPosition(), cMove));
+    Show(enlargedKey);
+    return Play(LocalMoveTo(Owner(), (lockInsertPos ? lockInsertPos : Owner())->LocalPosition(), cMove));
 }
 
 void Key::ReturnToRest() {
     TweensOf(Owner()).Kill();
-    keyRender->_Sprite = defaultKey;
+    Show(defaultKey);
     Play(LocalMoveTo(Owner(), defaultPosn, cMove));
 }
 

@@ -20,8 +20,8 @@ public:
 
 class Key : public Piece<KeyLockManager>, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(keyRender);
-    Ref<Object> REQUIRED(lockInsertPos); // where it sits in the lock
+    Ref<SpriteRenderer> FIELD(keyRender);
+    Ref<Object> FIELD(lockInsertPos); // where it sits in the lock
     Ref<SoundClip> FIELD(keySelect), FIELD(keySettle);
 
     void SetUp(const KeyData::KeyInfo& info);
@@ -32,6 +32,7 @@ public:
 
 private:
     void OnPointerClick(PointerEvent&) override;
+    void Show(Ref<Sprite> picture);
 
     Ref<Sprite> defaultKey, enlargedKey;
     Vec2 defaultPosn;

@@ -12,6 +12,11 @@ void MantraSlot::Show(Ref<Sprite> symbol, bool hasBackground) {
     SetDrawn(slotBG, hasBackground);
 }
 
+void MantraStone::Show(Ref<Sprite> symbol) {
+    if (stoneSymbolRender)
+        stoneSymbolRender->_Sprite = symbol;
+}
+
 void MantraStone::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())
         Game()->Tap(this);
@@ -43,7 +48,7 @@ void MantrasArragementManager::LayOut() {
     mStones = TokenPlaces(static_cast<int>(mantraSlotList.size()));
     for (int i = 0; i < std::ssize(mantraStoneList); i++) {
         mStones.Put(i, mStartSlots[i]);
-        mantraStoneList[i]->stoneSymbolRender->_Sprite = slotSymbols[stoneSymbolIndexes[i]];
+        mantraStoneList[i]->Show(slotSymbols[stoneSymbolIndexes[i]]);
     }
 }
 

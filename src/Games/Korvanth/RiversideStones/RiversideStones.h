@@ -21,8 +21,10 @@ public:
 class MantraStone : public Piece<MantrasArragementManager>, public PointerClickHandler {
 public:
     Ref<Object> REQUIRED(stoneRect); // what moves
-    Ref<SpriteRenderer> REQUIRED(stoneSymbolRender);
+    Ref<SpriteRenderer> FIELD(stoneSymbolRender);
     Ref<Object> FIELD(finalPos); // after a skip
+
+    void Show(Ref<Sprite> symbol);
 
 private:
     void OnPointerClick(PointerEvent&) override;

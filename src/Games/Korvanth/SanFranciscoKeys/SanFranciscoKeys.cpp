@@ -13,7 +13,8 @@ static constexpr float cReach = 0.2f; // in the units of the keys' parent
 // ---- A circle ----
 
 void CirclePiece::InitializeCirclePiece(Ref<Sprite> img, float angle, int index) {
-    spriteRender->_Sprite = img;
+    if (spriteRender)
+        spriteRender->_Sprite = img;
     m_InitaiRotation = angle;
     CircleIndex = index;
 }
@@ -45,7 +46,7 @@ void CirclePiece::OnRotationDone() {
 // ---- A key ----
 
 void CircleKey::InitializeKey(const KeyInfo& keyData, int index) {
-    Get<SpriteRenderer>()->_Sprite = keyData.keySprite;
+    Owner()->GetBelow<SpriteRenderer>(true)->_Sprite = keyData.keySprite;
     KeyIndex = index;
 }
 
@@ -62,7 +63,7 @@ void CircleKey::OnPointerDown(PointerEvent&) {
 bool CircleKey::Grip() {
     if (!Game()->TakesInput())
         return false;
-    RaiseOrder(Get<SpriteRenderer>(), 10);
+    RaiseOrder(Owner()->GetBelow<SpriteRenderer>(true), 10);
     return true;
 }
 
@@ -88,8 +89,7 @@ void CircleKey::PutInto(const KeyCircleInfo& place) {
 // ---- The board ----
 
 bool PatternKeyManager::SetUp() {
-    if (defaultPieceAngles.size() < circlePieces.size())
-        return WrongData("it needs an angle for each circle");
+    defaultPieceAngles.resize(circlePieces.size());
     for (const KeyInfo& key : keyDict->keys) {
         if (key.possibleKeySolns.empty())
             return WrongData("each key needs a place");

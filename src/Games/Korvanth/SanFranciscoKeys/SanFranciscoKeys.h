@@ -36,7 +36,7 @@ public:
 
 class CirclePiece : public Piece<PatternKeyManager>, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(spriteRender);
+    Ref<SpriteRenderer> FIELD(spriteRender);
     Ref<SoundClip> FIELD(circleRotateSound);
     Ref<SoundClip> FIELD(circleSettleSound);
     float FIELD(rotateDuration, 0.5f);
@@ -81,9 +81,9 @@ public:
     Ref<Object> REQUIRED(keyParent);
     Ref<CirclePiece> REQUIRED(circlePiecePrefab);
     Ref<CircleKey> REQUIRED(keyPrefab);
-    std::vector<Ref<Sprite>> REQUIRED(circlePieces); // one for each circle, two to a row
+    std::vector<Ref<Sprite>> FIELD(circlePieces); // one for each circle, two to a row
     Ref<KeyData> REQUIRED(keyDict);
-    std::vector<float> FIELD(defaultPieceAngles);
+    std::vector<float> FIELD(defaultPieceAngles); // of each circle, in degrees
     float FIELD(skipDelay, 0.5f);
     float FIELD(pieceSize, 4.91f); // from circle to circle
     Vec2 FIELD(circleGridPos, {-4.9f, 4.83f});

@@ -74,7 +74,7 @@ void Player::StandOn(Ref<Tile> tile) {
 
 void Player::CheckAllDirections() {
     for (auto [control, direction] : {std::pair(leftControl, LEFT), {rightControl, RIGHT}, {upControl, UP}, {downControl, DOWN}})
-        control->SetActive(mState == State::Resting && IsTileExist(direction));
+        SetShown(control, mState == State::Resting && IsTileExist(direction));
 }
 
 // Tiles may have any size, as long as the next one covers the place one unit away.
@@ -109,11 +109,12 @@ void Spider::Stop() {
 
 void Spider::Reset(float delay) {
     auto level = static_cast<size_t>(Maze(*this)->LevelIndex());
-    if (level >= startPositions.size())
+    if (level >= std::min(startPositions.size(), startDirections.size()))
         return;
     Owner()->SetLocalPosition(startPositions[level]);
-    m_CurrentDirection = startDirections.at(level);
-    body->SetLocalAngle(startRotation.at(level));
+    m_CurrentDirection = startDirections[level];
+    if (body && level < startRotation.size())
+        body->SetLocalAngle(startRotation[level]);
     m_MoveRoutine = Schedule(Patrol(delay, level > 0));
 }
 
@@ -121,7 +122,7 @@ Routine Spider::Patrol(float delay, bool turns) {
     static constexpr std::array<Direction, 4> cOpposites = {RIGHT, LEFT, DOWN, UP};
     co_await Seconds(delay);
     for (;; turns = true) {
-        if (turns)
+        if (turns && body)
             body->SetLocalAngle(body->LocalAngle() + 180);
         co_await Seconds(waiTime * 0.25f);
         m_Destination = GetDestination();
@@ -146,7 +147,7 @@ Vec2 Spider::GetDestination() const {
     Vec2 end = Owner()->BoardPosition();
     const Vec2 from = Owner()->Position(), way = Owner()->BoardToWorld(end + StepOf(m_CurrentDirection) * cFar) - from;
     for (const RayHit& hit : CollidersAlong(from, way, way.Length(), {tileLayer})) {
-        Ref<Tile> tile = hit.collider->Get<Tile>();
+        Ref<Tile> tile = PieceOf(*hit.collider)->Get<Tile>();
         if (!tile || !tile->IsOpen() || tile->HasStone())
             break;
         end = tile->Owner()->BoardPosition();
@@ -160,7 +161,7 @@ float Spider::RunTime() const {
 }
 
 void Spider::OnOverlapStay(const Overlap& overlap) {
-    Ref<Player> player = overlap.other->Get<Player>();
+    Ref<Player> player = PieceOf(*overlap.other)->Get<Player>();
     if (!player || !player->IsAlive() || !Game()->IsRunning())
         return;
     Puzzle::PlaySound(spiderCollisionAudio);
@@ -168,7 +169,7 @@ void Spider::OnOverlapStay(const Overlap& overlap) {
 }
 
 void SpiderBound::Count(const Overlap& overlap, int change) {
-    if (Ref<Tile> tile = overlap.other->Get<Tile>()) {
+    if (Ref<Tile> tile = PieceOf(*overlap.other)->Get<Tile>()) {
         tile->CountSpider(change);
         Game()->Raise(SPIDER_TILE_MOVE);
     }

@@ -16,7 +16,7 @@ private:
 
 class Player : public StateListener<PuzzleState> {
 public:
-    Ref<Object> REQUIRED(leftControl), REQUIRED(rightControl), REQUIRED(upControl), REQUIRED(downControl);
+    Ref<Object> FIELD(leftControl), FIELD(rightControl), FIELD(upControl), FIELD(downControl);
     float FIELD(moveDuration);               // seconds for a step, and for a stone's
     std::vector<Vec2> FIELD(startPositions); // in each level
     LayerMask FIELD(tileLayer);
@@ -46,9 +46,9 @@ private:
 // Patrols to and fro on a straight line, as far as doors and stones let it. Touching it is deadly.
 class Spider : public StateListener<PuzzleState>, public OverlapHandler {
 public:
-    Ref<Object> REQUIRED(body);
+    Ref<Object> FIELD(body);
     std::vector<Direction> FIELD(startDirections); // in each level
-    std::vector<Vec2> FIELD(startPositions);       // in a level without one, it stays where it is
+    std::vector<Vec2> FIELD(startPositions);       // in a level without both, it stays where it is
     std::vector<float> FIELD(startRotation); // of the body, in degrees. After the first level, it turns round before it sets out
     float FIELD(tileSize, 1.28f);            // in the board's units, also in a maze that is scaled
     float FIELD(tileMoveDuration, 0.5f);     // seconds

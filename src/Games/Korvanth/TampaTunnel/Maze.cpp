@@ -17,14 +17,8 @@ Vec2 StepOf(Direction direction) {
 
 // ---- A tile as its level begins ----
 
-bool Tile::HasAllParts() const {
-    switch (tileType) {
-    case DOOR_SWITCH:
-    case STONE_DOOR_SWITCH: return door && door->Get<SpriteRenderer>() && doorTile;
-    case SCROOL_HOLDER: return scrollOnTile && scrollOnTile->Owner()->ChildCount() > 0 && doorTile;
-    case STONE: return stoneOnTile != nullptr;
-    default: return true;
-    }
+bool Tile::LacksDoor() const {
+    return !doorTile && (tileType == DOOR_SWITCH || tileType == STONE_DOOR_SWITCH || tileType == SCROOL_HOLDER);
 }
 
 void Tile::OnPuzzleStateChanged(PuzzleState state) {
@@ -57,7 +51,9 @@ void Tile::OpenDoor(bool open, bool closeAgain) {
 
 void Tile::ActivateDoorSwitch(bool activate) {
     m_IsSwitchActive = activate;
-    Ref<SpriteRenderer> picture = door->Get<SpriteRenderer>();
+    Ref<SpriteRenderer> picture = door ? door->GetBelow<SpriteRenderer>() : nullptr;
+    if (!picture)
+        return;
     if (!m_DefaultColor)
         m_DefaultColor = picture->_Color;
     picture->_Color = activate ? *m_DefaultColor : cUsedColor;
@@ -71,12 +67,16 @@ void Tile::ActivatePool(bool activate) {
 
 void Tile::SetScroll(bool collect) {
     m_IsScrollCollected = collect;
-    scrollOnTile->_Color = collect ? cUsedColor : Color();
-    scrollOnTile->Owner()->Child(0)->SetActive(!collect);
     if (collect)
         doorTile->OpenDoor(true, false);
-    else
-        scrollOnTile->Owner()->SetBoardPosition(Owner()->BoardPosition());
+    if (!scrollOnTile)
+        return;
+    Ref<Object> scroll = scrollOnTile->Owner();
+    scrollOnTile->_Color = collect ? cUsedColor : Color();
+    if (scroll->ChildCount() > 0)
+        scroll->Child(0)->SetActive(!collect);
+    if (!collect)
+        scroll->SetBoardPosition(Owner()->BoardPosition());
 }
 
 void Tile::StretchFloor(float width, bool smoothly) {
@@ -105,6 +105,8 @@ void Tile::MoveStone(Tile& next, float duration) {
 
 void Tile::SetStone(Ref<Object> stone, bool moveByPlayer) {
     m_Stone = stone;
+    if (!stone)
+        return;
     if (!moveByPlayer) {
         TweensOf(stone).Kill();
         stone->SetActive(true);

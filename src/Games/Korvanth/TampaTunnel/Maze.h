@@ -31,7 +31,7 @@ public:
     float FIELD(doorOpenDuration, 0.5f);     // seconds
     Ref<SoundClip> FIELD(tileAudio);
 
-    bool HasAllParts() const; // that its tileType needs
+    bool LacksDoor() const; // a switch or a scroll that opens none
     bool IsOpen() const { return m_IsDoorOpen; }
     bool HasStone() const { return m_Stone; }
     bool HasSpider() const { return mSpiders > 0; }

@@ -31,22 +31,17 @@ bool PuzzleStateController::SetUp() {
     Ref<Player> player = Owner()->GetBelow<Player>();
     if (!player || player->startPositions.size() < levels.size())
         return WrongData("it needs a Player with a place in startPositions for each of its {} levels", levels.size());
-    for (const Ref<Spider>& spider : Owner()->GetAllBelow<Spider>())
-        if (size_t count = spider->startPositions.size();
-            spider->startDirections.size() < count || spider->startRotation.size() < count)
-            return WrongData("{} needs startDirections and startRotation for each of its {} levels", spider->Owner()->Name(),
-                             count);
     for (const Ref<Object>& level : levels)
         for (const Ref<Tile>& tile : level->GetAllBelow<Tile>(true))
-            if (!tile->HasAllParts())
-                return WrongData("{} lacks a part that a tile of its type needs", tile->Owner()->Name());
+            if (tile->LacksDoor())
+                return WrongData("{} needs a doorTile", tile->Owner()->Name());
     return mLevels.SetUp(this, levels.size(), [this] { ShowOnly(levels, LevelIndex()); });
 }
 
 void PuzzleStateController::Skip() {
     if (!IsSolved()) {
         PlaySound(puzzleCompleteAudio);
-        layover->_Color.a = 0;
+        Play(FadeTo(layover, 0, 0));
     }
     Puzzle::Skip();
 }

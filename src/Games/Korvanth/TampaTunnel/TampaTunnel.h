@@ -26,7 +26,7 @@ enum class PuzzleState {
 class PuzzleStateController : public StateController<PuzzleState> {
 public:
     std::vector<Ref<Object>> REQUIRED(levels); // one is active at a time
-    Ref<SpriteRenderer> REQUIRED(layover);     // hides the maze while a level changes
+    Ref<SpriteRenderer> FIELD(layover);        // hides the maze while a level changes
     int FIELD(livesCount, 3);
     float FIELD(restartDelay, 0.5f);           // seconds in which the layover comes, and goes
     Ref<SoundClip> FIELD(puzzleCompleteAudio); // at a skip

@@ -16,9 +16,9 @@ class GridItem : public CellPlace {};
 // A cell of a piece, where the player can take it.
 class BlockCellItem : public Component {
 public:
-    Ref<BoxCollider> FIELD(_Collider2D); // unless set, that of its own object
+    Ref<Collider> FIELD(_Collider2D); // unless set, that of its own object
 
-    Ref<Object> Place() const { return (_Collider2D ? _Collider2D : Get<BoxCollider>())->Owner(); }
+    Ref<Object> Place() const { return _Collider2D ? _Collider2D->Owner() : Owner(); }
 };
 
 // Its own place is the middle of one of its cells.

@@ -59,7 +59,7 @@ void Gear::ResetGear() {
 bool Gear::Grip() {
     if (!Game()->TakesInput())
         return false;
-    RaiseOrder(Get<SpriteRenderer>(), 10);
+    RaiseOrder(Owner()->GetBelow<SpriteRenderer>(true), 10);
     return true;
 }
 
@@ -79,18 +79,19 @@ void Gear::LetGo(bool forced) {
 Ref<Pin> Gear::PinBelow() const {
     ColliderList below = CollidersAt(Owner()->Position(), {pinLayer});
     auto nearest = std::ranges::min_element(below, {}, [this](const auto& pin) { return Distance(Place(), PlaceOf(pin)); });
-    return nearest != below.end() ? (*nearest)->Get<Pin>() : nullptr;
+    return nearest != below.end() ? PieceOf(**nearest)->Get<Pin>() : nullptr;
 }
 
 bool Gear::IsBlocked(const Pin& pin) const {
     return std::ranges::any_of(CollidersInCircle(pin.Owner()->Position(), pinRadius), [this](const Ref<Collider>& collider) {
-        return collider->Get<Gear>() && collider->Owner() != Owner();
+        Ref<Object> piece = PieceOf(*collider);
+        return piece->Get<Gear>() && piece != Owner();
     });
 }
 
 void Gear::PutOnPin(const Ref<Pin>& pin) {
     PutOn(pin);
-    if (!LeavePin())
+    if (!LeavePin() && gearLabel)
         gearLabel->Add(-1);
     mPin = pin;
     pin->GearId = gearId;
@@ -100,7 +101,7 @@ void Gear::PutOnPin(const Ref<Pin>& pin) {
 
 void Gear::PutInTray() {
     PutOn(Vec2());
-    if (LeavePin())
+    if (LeavePin() && gearLabel)
         gearLabel->Add(1);
     Puzzle::PlaySound(gearReturn);
 }
@@ -137,8 +138,9 @@ void GearBox::EmptyPins() const {
 }
 
 void GearBox::ResetBoard() const {
-    startGear->SetLocalAngle(0);
-    endGear->SetLocalAngle(0);
+    for (const Ref<Object>& end : {startGear, endGear})
+        if (end)
+            end->SetLocalAngle(0);
     std::ranges::for_each(gears, &Gear::ResetGear);
 }
 
@@ -155,14 +157,13 @@ std::vector<Ref<Gear>> GearBox::GearsByPin() const {
 
 // Neighbours turn against each other, and the smaller one turns further.
 Routine GearBox::Complete(std::vector<Ref<Gear>> driven) {
+    Puzzle::Lock busy = Game()->Busy();
     std::vector<Ref<Object>> train = {startGear};
-    for (const Ref<Gear>& gear : driven) {
-        gear->Get<Collider>()->SetEnabled(false);
+    for (const Ref<Gear>& gear : driven)
         train.push_back(gear->Owner());
-    }
     train.push_back(endGear);
     auto size = [](const Ref<Object>& gear) {
-        Ref<SpriteRenderer> picture = gear->GetBelow<SpriteRenderer>();
+        Ref<SpriteRenderer> picture = gear ? gear->GetBelow<SpriteRenderer>() : nullptr;
         return picture && picture->_Sprite ? picture->_Sprite->Size().x : 1;
     };
     float angle = -solveRotationAngle * size(startGear);

@@ -49,7 +49,7 @@ private:
 
 class Gear : public Piece<PuzzleStateController, Draggable> {
 public:
-    Ref<GearLabel> REQUIRED(gearLabel);
+    Ref<GearLabel> FIELD(gearLabel);
     int FIELD(gearId);            // its size: gears of one stack share it
     float FIELD(pinRadius, 0.7f); // no other gear may reach so near to its pin
     LayerMask FIELD(pinLayer);
@@ -74,8 +74,8 @@ private:
 
 class GearBox : public StateListener<PuzzleState> {
 public:
-    Ref<Object> REQUIRED(startGear);
-    Ref<Object> REQUIRED(endGear);
+    Ref<Object> FIELD(startGear);
+    Ref<Object> FIELD(endGear);
     std::vector<Ref<Pin>> REQUIRED(pins); // those of the solution come first, from the driving gear on
     std::vector<Ref<Gear>> REQUIRED(gears);
     float FIELD(delayInComplete, 1);

@@ -69,7 +69,7 @@ void ShapeManager::ShowSolved() {
 }
 
 void ShapeManager::CheckSolution() {
-    if (std::ranges::all_of(shapes, &ShapePiece::IsLocked))
+    if (std::ranges::none_of(shapes, &ShapePiece::IsMissing))
         Completed();
 }
 

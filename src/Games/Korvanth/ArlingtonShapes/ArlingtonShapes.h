@@ -17,6 +17,7 @@ public:
     void LayOut(Ref<Object> start, Ref<Object> spot);
 
     bool IsLocked = false;
+    bool IsMissing() const { return !IsLocked && Owner()->IsActive(); } // it still has to come to its spot
 
 private:
     Ref<Object> Body() const override { return shapeRect; }

@@ -11,8 +11,9 @@ COMPONENT(Coin)
 COMPONENT(HolderManager, InitializePuzzle)
 
 void MoveIndicator::SetStatus(Ref<Sprite> light) const {
-    Light()->_Sprite = light;
-    SetDrawn(Light(), true);
+    Ref<SpriteRenderer> lamp = Owner()->GetBelow<SpriteRenderer>(true);
+    lamp->_Sprite = light;
+    SetDrawn(lamp, light != nullptr);
 }
 
 // ---- The coin ----
@@ -65,14 +66,16 @@ std::optional<Routine> Coin::StepTowards(Vec2 finger) {
 
 bool HolderManager::SetUp() {
     if (!AreIndexes(solutionIndexOrder, std::max(nodeRows * nodeColumns, 0)) || solutionIndexOrder.size() < 2 ||
-        solutionIndexOrder.front() != coinStartIndex || std::ssize(solutionIndexOrder) > indicatorCount + 1)
-        return WrongData("solutionIndexOrder needs a path of nodes from coinStartIndex on, with a lamp for each step");
+        solutionIndexOrder.front() != coinStartIndex)
+        return WrongData("solutionIndexOrder needs a path of nodes from coinStartIndex on");
     InitializeIndicators();
     InitializeNodes();
     return true;
 }
 
 void HolderManager::InitializeIndicators() {
+    if (!indicatorPrefab || !indicatorGrid)
+        return;
     for (int i = 0; i < indicatorCount; i++)
         mIndicators.push_back(
             Spawn(indicatorPrefab, indicatorGrid, {indicatorSize / 2 + indicatorSpacing * i, -indicatorSize / 2}));
@@ -94,7 +97,7 @@ void HolderManager::InitializeNodes() {
 void HolderManager::LayOut() {
     movesToRetrace = 0;
     for (const Ref<MoveIndicator>& indicator : mIndicators)
-        indicator->TurnOffIndicator();
+        indicator->SetStatus(nullptr);
     sliderCoin->InitializeCoin(NodeOfPath(0));
 }
 
@@ -103,20 +106,25 @@ void HolderManager::ShowSolved() {
         indicator->SetStatus(greenLight);
 }
 
+// The last steps of a long path may have no lamps.
+void HolderManager::ShowLight(int step, Ref<Sprite> light) {
+    if (step < std::ssize(mIndicators))
+        mIndicators[step]->SetStatus(light);
+}
+
 Routine HolderManager::Step(Ref<Node> node) {
     Lock busy = Busy();
     co_await sliderCoin->MoveCoin(node);
-    const Ref<MoveIndicator> indicator = mIndicators[movesToRetrace];
     if (node != NodeOfPath(movesToRetrace + 1)) {
         PlaySound(holderReturn);
         PlaySound(wrongFeedbackSound);
-        indicator->SetStatus(redLight);
+        ShowLight(movesToRetrace, redLight);
         sliderCoin->LetGo();
         Schedule(RollbackMoves());
         co_return;
     }
     PlaySound(rightFeedbackSound);
-    indicator->SetStatus(greenLight);
+    ShowLight(movesToRetrace, greenLight);
     if (++movesToRetrace == std::ssize(solutionIndexOrder) - 1)
         Completed();
 }
@@ -125,7 +133,7 @@ Routine HolderManager::RollbackMoves() {
     Lock busy = Busy();
     for (int step = std::exchange(movesToRetrace, 0); step >= 0; step--) {
         co_await sliderCoin->MoveCoin(NodeOfPath(step));
-        mIndicators[step]->TurnOffIndicator();
+        ShowLight(step, nullptr);
     }
 }
 

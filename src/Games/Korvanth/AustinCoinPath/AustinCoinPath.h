@@ -18,11 +18,7 @@ public:
 
 class MoveIndicator : public Component {
 public:
-    void SetStatus(Ref<Sprite> light) const;
-    void TurnOffIndicator() const { SetDrawn(Light(), false); }
-
-private:
-    Ref<SpriteRenderer> Light() const { return Owner()->GetBelow<SpriteRenderer>(true); }
+    void SetStatus(Ref<Sprite> light) const; // null: off
 };
 
 class Coin : public Piece<HolderManager, Pulled>, public PointerDownHandler {
@@ -47,10 +43,10 @@ private:
 
 class HolderManager : public Puzzle {
 public:
-    Ref<MoveIndicator> REQUIRED(indicatorPrefab);
+    Ref<MoveIndicator> FIELD(indicatorPrefab);
     Ref<Node> REQUIRED(nodePrefab);
     Ref<Coin> REQUIRED(sliderCoin); // beside nodeGrid's nodes
-    Ref<Object> REQUIRED(indicatorGrid);
+    Ref<Object> FIELD(indicatorGrid);
     Ref<Object> REQUIRED(nodeGrid);
     Ref<Sprite> FIELD(greenLight);
     Ref<Sprite> FIELD(redLight);
@@ -78,6 +74,7 @@ private:
     void LayOut() override;
     void ShowSolved() override;
 
+    void ShowLight(int step, Ref<Sprite> light);
     Routine RollbackMoves();
     Ref<Node> NodeOfPath(int step) const { return nodes[solutionIndexOrder[step]]; }
 

@@ -9,11 +9,11 @@ COMPONENT(KeyLockManager, ValidateSolution, UpdateCanClick)
 static constexpr float cMove = 0.5f, cLift = 2.25f; // seconds; units in the keys' parent
 static constexpr int cKeysInLock = 2;
 
-void Key::SetUp(const KeyData::KeyInfo& info) {
-    defaultPosn = {info.defaultXPosn, 0};
+void Key::SetUp(const KeyData::KeyInfo* info) {
+    defaultPosn = info ? Vec2(info->defaultXPosn, 0) : Owner()->LocalPosition();
+    enlargedKey = info ? info->enlargedKey : nullptr;
     if (keyRender)
         defaultKey = keyRender->_Sprite;
-    enlargedKey = info.enlargedKey;
 }
 
 void Key::Show(Ref<Sprite> picture) {
@@ -46,12 +46,10 @@ void Key::ReturnToRest() {
 }
 
 bool KeyLockManager::SetUp() {
-    if (keys.size() > keyDict->keyData.size())
-        return WrongData("keyDict has {} entries for {} keys", keyDict->keyData.size(), keys.size());
     if (std::ranges::count_if(keys, [this](const Ref<Key>& key) { return IsRight(key); }) < cKeysInLock)
         return WrongData("solnKeys needs two keys");
     for (size_t i = 0; i < keys.size(); i++)
-        keys[i]->SetUp(keyDict->keyData[i]);
+        keys[i]->SetUp(keyDict && i < keyDict->keyData.size() ? &keyDict->keyData[i] : nullptr);
     return true;
 }
 

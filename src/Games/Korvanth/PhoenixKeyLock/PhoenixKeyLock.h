@@ -24,7 +24,7 @@ public:
     Ref<Object> FIELD(lockInsertPos); // where it sits in the lock
     Ref<SoundClip> FIELD(keySelect), FIELD(keySettle);
 
-    void SetUp(const KeyData::KeyInfo& info);
+    void SetUp(const KeyData::KeyInfo* info); // null: it rests where it lies
     void PutAtRest();
     TweenTicket Lift();
     TweenTicket Insert();
@@ -41,7 +41,7 @@ private:
 class KeyLockManager : public Puzzle {
 public:
     std::vector<Ref<Key>> REQUIRED(keys);
-    Ref<KeyData> REQUIRED(keyDict); // in the order of the keys
+    Ref<KeyData> FIELD(keyDict); // in the order of the keys
     std::vector<Ref<Key>> FIELD(solnKeys);
     Ref<SoundClip> FIELD(correctSelection), FIELD(wrongSelection);
 

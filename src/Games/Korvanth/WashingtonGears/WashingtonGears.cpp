@@ -145,12 +145,14 @@ void GearBox::ResetBoard() const {
 }
 
 void GearBox::PutOnSolution() const {
-    for (size_t i = 0; i < gears.size(); i++)
-        gears[i]->PutOn(_UseNewArray ? solutionPins.at(i) : pins.at(i)->Owner());
+    for (size_t i = 0; i < std::min(gears.size(), _UseNewArray ? solutionPins.size() : pins.size()); i++)
+        if (Ref<Object> place = _UseNewArray ? solutionPins[i] : pins[i]->Owner())
+            gears[i]->PutOn(place);
 }
 
 std::vector<Ref<Gear>> GearBox::GearsByPin() const {
     std::vector<Ref<Gear>> sorted = gears;
+    std::erase_if(sorted, [](const auto& gear) { return !gear->CurrentPin(); }); // spare ones, in the tray
     std::ranges::sort(sorted, {}, [this](const auto& gear) { return std::ranges::find(pins, gear->CurrentPin()); });
     return sorted;
 }

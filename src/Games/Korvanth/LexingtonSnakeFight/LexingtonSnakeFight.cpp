@@ -172,7 +172,7 @@ Routine ScepterHolder::PlaceScepter(float delay) {
 
 void MessageController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT)
-        mRetry = RetryOffer(m_FailedMessage, Get<Collider>());
+        mRetry = RetryOffer(m_FailedMessage, Owner()->GetBelow<Collider>(true));
     else if (state == SHOW || state == COMPLETED)
         mRetry.Withdraw();
     else if (state == LOST)

@@ -57,7 +57,7 @@ bool JigsawBlockItem::TakeCells() {
     std::vector<Ref<Object>> cells;
     std::ranges::transform(CellList, std::back_inserter(cells), &BlockCellItem::Place);
     if (!mCells.Cover(cells, Game()->Owner()->GetAllBelow<GridItem>(), [](const Ref<GridItem>& place, const Ref<Object>& cell) {
-            return place->Get<Collider>()->Contains(cell->Position());
+            return place->Owner()->GetBelow<Collider>()->Contains(cell->Position());
         }))
         return false;
     PutOn(Place() + PlaceOf(mCells.Places().front()) - PlaceOf(cells.front()));

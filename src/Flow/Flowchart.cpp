@@ -27,6 +27,13 @@ Ref<Block> Flowchart::FindBlock(const std::string& name) const {
     return {};
 }
 
+Ref<Block> Flowchart::FindInAll(const std::string& name) {
+    for (const Ref<Flowchart>& flowchart : World::Current().FindComponents<Flowchart>())
+        if (Ref<Block> block = flowchart->FindBlock(name))
+            return block;
+    return {};
+}
+
 Ref<Block> Flowchart::GetBlock(int itemId) const {
     for (const Ref<Block>& block : Blocks())
         if (block->GetFlowchart() == this && block->ItemId() == itemId)

@@ -16,6 +16,11 @@ public:
     // A variable that was never set reads as the type's empty value.
     template <class T> T Get(const std::string& name) const;
     template <class T> void Set(const std::string& name, T value);
+    // For what the app tells the whole story: in each flowchart, also in those that are inactive.
+    template <class T> static void SetInAll(const std::string& name, const T& value) {
+        for (const Ref<Flowchart>& flowchart : World::Current().FindComponents<Flowchart>(true))
+            flowchart->variables[name] = Variable(value);
+    }
     void Assign(const std::string& name, const Variable& value); // a text "$other" stands for another variable
     void Add(const std::string& name, float difference);         // to a whole number or a float
     // "open", "not open", "count >= 3", "name == Ana", "count < $limit"
@@ -25,6 +30,7 @@ public:
 
     std::vector<Ref<Block>> Blocks() const;
     Ref<Block> FindBlock(const std::string& name) const;
+    static Ref<Block> FindInAll(const std::string& name); // the first of this name in the scene
     Ref<Block> GetBlock(int itemId) const;
     bool ExecuteBlock(const std::string& name);
 

@@ -10,6 +10,7 @@ public:
     virtual void SetStandardText(const std::string& text) = 0;
     virtual std::string GetDescription() const = 0; // for the translators
     virtual std::string GetStringId() const = 0;
+    virtual std::string GetOtherStringId() const { return GetStringId(); } // by which a table may know it too
 };
 
 } // namespace Flow

@@ -110,7 +110,7 @@ void TutorialHandler::OnYesButtonClick() {
 
 void TutorialHandler::OnTutorialDecisionMadeYes() {
     RunBlock(executeBlockTutorialDecisionMadeYes);
-    HintSystem::Instance()->HideHint();
+    HintSystem::HideAll();
     SetTutorialState();
     LogTutorialStatusEvent(EventName::TutorialStart);
 }
@@ -411,7 +411,11 @@ void TutorialHandler::UseStoreLook(bool inStore) {
     if (!handPointerImage)
         return;
     handPointerImage->Owner()->SetActive(inStore && handPointerGO);
-    if (handPointerGO)
+    bool holdsBoth =
+        handPointerGO && handPointerImage->Owner() != handPointerGO && handPointerImage->Owner()->IsBelow(handPointerGO);
+    if (holdsBoth)
+        SetDrawn(handPointerGO->Get<Drawable>(), !inStore);
+    else if (handPointerGO)
         handPointerGO->SetActive(!inStore);
     if (inStore && handPointerImage->_Sprite)
         handPointerImage->Get<UIRect>()->SetSize(handPointerImage->_Sprite->Size() * cPixelsPerUnit);

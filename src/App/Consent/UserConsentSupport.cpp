@@ -8,6 +8,18 @@
 
 namespace Quarrow::App {
 
+class UserConsentSupport;
+
+// On a text that isn't below the popup: it hands the presses on.
+class ConsentText : public Component, public PointerDownHandler, public PointerUpHandler {
+public:
+    Ref<UserConsentSupport> mPopup;
+
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+};
+COMPONENT(ConsentText)
+
 // The popup of the first start. Accepting writes no choice: what isn't declined is allowed.
 class UserConsentSupport : public Component, public PointerDownHandler, public PointerUpHandler {
 public:
@@ -20,8 +32,18 @@ public:
     Ref<Label> REQUIRED(tosTMP);
     Ref<Label> REQUIRED(ppTMP);
 
-    void OnPointerDown(PointerEvent& event) override { OnPointerDownEvent(event); }
-    void OnPointerUp(PointerEvent& event) override { OnPointerUpEvent(event); }
+    void OnPointerDown(PointerEvent&) override { OnPointerDownEvent(); }
+    void OnPointerUp(PointerEvent& event) override {
+        if (event.forced)
+            ReleaseLink();
+        else
+            OnPointerUpEvent();
+    }
+    void OnPointerDownEvent() { mLink.Press(textToClick, Camera::UI()->ScreenToWorld(Pointer::Current().Screen())); }
+    void OnPointerUpEvent() {
+        if (ReleaseLink() == "uc")
+            OpenSettings();
+    }
 
 private:
     void Started() override {
@@ -30,13 +52,11 @@ private:
         userConsentSettingsButton->_Clicked.Listen(this, &UserConsentSupport::OpenSettings);
         acceptButton->_Clicked.Listen(this, &UserConsentSupport::Accept);
         tosTMP->_FontSize = ppTMP->_FontSize = LocalizationTable::Instance()->ActivelanguageCode == "ru" ? 26 : 30;
+        if (!textToClick->Owner()->IsBelow(Owner()))
+            textToClick->Owner()->Add<ConsentText>()->mPopup = this;
     }
 
-    void OnPointerDownEvent(const PointerEvent& event) { mLink.Press(textToClick, event.world); }
-    void OnPointerUpEvent(const PointerEvent& event) {
-        if (mLink.Release(ParseColor("#AE5236")) == "uc" && !event.forced)
-            OpenSettings();
-    }
+    std::string ReleaseLink() { return mLink.Release(ParseColor("#AE5236")); }
 
     void OpenSettings() {
         UIUserConsent::LogWithSource(EventName::PermissionPopupUc);
@@ -54,6 +74,9 @@ private:
 
     PressedLink mLink;
 };
-COMPONENT(UserConsentSupport)
+COMPONENT(UserConsentSupport, OnPointerDownEvent, OnPointerUpEvent)
+
+void ConsentText::OnPointerDown(PointerEvent& event) { mPopup->OnPointerDown(event); }
+void ConsentText::OnPointerUp(PointerEvent& event) { mPopup->OnPointerUp(event); }
 
 } // namespace Quarrow::App

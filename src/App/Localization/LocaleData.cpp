@@ -14,7 +14,7 @@ void LocaleData::Enabled() {
 }
 
 void LocaleData::Refresh() {
-    if (_ID == 0 && _TextString.empty())
+    if (_ID < 0 && _TextString.empty())
         return; // a template's label whose text comes from code
     for (Ref<Label> label : Owner()->GetAll<Label>())
         label->_Text = LocaleString{_ID, _TextString}.GetLocalized();

@@ -6,7 +6,7 @@ namespace Quarrow::App {
 // Keeps the label of its object in the active language.
 class LocaleData : public Component {
 public:
-    int FIELD(_ID);
+    int FIELD(_ID, -1);             // below 0: none
     std::string FIELD(_TextString); // for an id that the table lacks
 
     void Enabled() override;

@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include <charconv>
+#include <regex>
 
 using namespace Quarrow;
 
@@ -31,7 +32,7 @@ void Codec<LocaleString>::Read(LocaleString& value, const Json& json, Reader& re
     if (json.is_object())
         ReadFields(&value, FieldsOf<LocaleString>(), json, reader);
     else if (json.is_string())
-        value = {0, json.get<std::string>()};
+        value = {-1, json.get<std::string>()};
     else
         Codec<int>::Read(value._Id, json, reader);
 }
@@ -50,13 +51,13 @@ std::optional<int> Quarrow::App::BracketedTextId(const std::string& text) {
 }
 
 std::optional<std::string> Quarrow::App::CarriedText(const std::string& text, const std::string& languageCode) {
-    size_t firstEnd = text.find(" |");
-    if (firstEnd == std::string::npos || text.find("| ", firstEnd + 2) == std::string::npos)
+    static const std::regex cMark(" \\|([a-z]{2,3})\\| "); // a clue may be "3 | 5 | 7"
+    std::sregex_iterator mark(text.begin(), text.end(), cMark), end;
+    if (mark == end)
         return std::nullopt;
-    std::string mark = " |" + languageCode + "| ";
-    size_t begin = text.find(mark);
-    if (begin == std::string::npos)
-        return text.substr(0, firstEnd);
-    begin += mark.size();
-    return text.substr(begin, text.find(" |", begin) - begin);
+    std::string carried = mark->prefix();
+    for (; mark != end; ++mark)
+        if ((*mark)[1] == languageCode)
+            carried = std::next(mark) == end ? mark->suffix() : std::next(mark)->prefix();
+    return carried;
 }

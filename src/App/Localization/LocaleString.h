@@ -6,7 +6,7 @@ namespace Quarrow::App {
 // A text by its id in the localization table. In content: the id alone, or { "_Id": 101, "_DefaultText": "OK" }.
 // What only one board says needs no id, and carries its translations along: "Open it. |de| Öffne es. |ru| Открой."
 struct LocaleString {
-    int FIELD(_Id);
+    int FIELD(_Id, -1);              // below 0: none
     std::string FIELD(_DefaultText); // for an id that the table lacks
 
     std::string GetLocalized() const;

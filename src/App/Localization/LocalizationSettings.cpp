@@ -11,9 +11,19 @@ DATA_ASSET(LocalizationSettings)
 SystemLanguage DeviceLanguage() {
     using enum SystemLanguage;
     static const std::map<std::string, SystemLanguage> cByCode{
-        {"en", English},    {"ar", Arabic},     {"zh", Chinese}, {"nl", Dutch},    {"fr", French}, {"de", German},
-        {"hi", Hindi},      {"id", Indonesian}, {"it", Italian}, {"ja", Japanese}, {"ko", Korean}, {"pl", Polish},
-        {"pt", Portuguese}, {"ru", Russian},    {"es", Spanish}, {"tr", Turkish}};
+        {"en", English},    {"af", Afrikaans},  {"sq", Albanian},  {"ar", Arabic},    {"hy", Armenian},  {"az", Azerbaijani},
+        {"eu", Basque},     {"be", Belarusian}, {"bn", Bengali},   {"bs", Bosnian},   {"bg", Bulgarian}, {"my", Burmese},
+        {"ca", Catalan},    {"zh", Chinese},    {"hr", Croatian},  {"cs", Czech},     {"da", Danish},    {"nl", Dutch},
+        {"et", Estonian},   {"fil", Filipino},  {"fi", Finnish},   {"fr", French},    {"gl", Galician},  {"ka", Georgian},
+        {"de", German},     {"el", Greek},      {"gu", Gujarati},  {"he", Hebrew},    {"hi", Hindi},     {"hu", Hungarian},
+        {"is", Icelandic},  {"id", Indonesian}, {"ga", Irish},     {"it", Italian},   {"ja", Japanese},  {"kn", Kannada},
+        {"kk", Kazakh},     {"km", Khmer},      {"ko", Korean},    {"ky", Kyrgyz},    {"lo", Lao},       {"lv", Latvian},
+        {"lt", Lithuanian}, {"mk", Macedonian}, {"ms", Malay},     {"ml", Malayalam}, {"mr", Marathi},   {"mn", Mongolian},
+        {"ne", Nepali},     {"nb", Norwegian},  {"no", Norwegian}, {"fa", Persian},   {"pl", Polish},    {"pt", Portuguese},
+        {"pa", Punjabi},    {"ro", Romanian},   {"ru", Russian},   {"sr", Serbian},   {"si", Sinhala},   {"sk", Slovak},
+        {"sl", Slovenian},  {"es", Spanish},    {"sw", Swahili},   {"sv", Swedish},   {"ta", Tamil},     {"te", Telugu},
+        {"th", Thai},       {"tr", Turkish},    {"uk", Ukrainian}, {"ur", Urdu},      {"uz", Uzbek},     {"vi", Vietnamese},
+        {"cy", Welsh},      {"zu", Zulu}};
     auto found = cByCode.find(Device::Current().Language());
     return found == cByCode.end() ? Unknown : found->second;
 }

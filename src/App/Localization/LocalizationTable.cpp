@@ -56,7 +56,7 @@ std::string LocalizationTable::GetLocalizedString(int id, const std::string& def
         return found->second;
     if (std::optional<std::string> carried = CarriedText(defaultText, ActivelanguageCode))
         return *carried;
-    if (Initialized && id != 0) // without an id it is a name, or empty
+    if (Initialized && id >= 0) // without an id it is a name, or empty
         LogWarning("<color=red>Could not find localizaed string for ID <b>{}</b></color>", id);
     return defaultText;
 }

@@ -40,8 +40,22 @@ TEST_F(LocalizationTest, LabelsFollowTheLanguageAlsoAfterTheyWereHidden) {
     EXPECT_EQ(label->_Text, "Yes");
 }
 
+TEST_F(LocalizationTest, ATablesIdsMayBeginAt0) {
+    UseTable("Id,Standard,de\n0,zero,null\n");
+    Scene(R"({"objects": [{"name": "Sign", "Label": {}, "LocaleData": 0}, {"name": "Plain", "Label": "as written", "LocaleData": {}}]})");
+    EXPECT_EQ(At<Label>("Sign")->_Text, "zero");
+    EXPECT_EQ(At<Label>("Plain")->_Text, "as written");
+}
+
+TEST_F(LocalizationTest, ATextMayCarryItsTranslations) {
+    Table()->SetActiveLanguage("de");
+    for (auto [text, german] : {std::pair{"Open |de| Auf |ru| Откр", "Auf"}, {"Open |ru| Откр", "Open"}, {"3 | 5 | 7", "3 | 5 | 7"},
+                                {"3 | 5 |de| 7 | 9", "7 | 9"}})
+        EXPECT_EQ((LocaleString{-1, text}.GetLocalized()), german);
+}
+
 TEST_F(LocalizationTest, ValuesGoIntoATextByTheirNumbers) {
-    auto text = [](const char* words) { return LocaleString{0, words}; };
+    auto text = [](const char* words) { return LocaleString{-1, words}; };
     EXPECT_EQ(text("{1} of {0}, {1}{1}").Format("ten", 3), "3 of ten, 33");
     EXPECT_EQ(text("{0} and {1}").Format("{1}", "{0}"), "{1} and {0}");
     EXPECT_EQ(text("{2} {name} {} {-1} {0").Format("a", "b"), "{2} {name} {} {-1} {0");

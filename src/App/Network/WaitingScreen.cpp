@@ -8,7 +8,8 @@ COMPONENT(WaitingScreen, Show, Hide)
 
 // The back key does nothing: the screen below waits for an answer and mustn't be closed meanwhile.
 void WaitingScreen::Enabled() {
-    BackKey::Current().Observe(this, [] { return true; });
+    if (IsInstance())
+        BackKey::Current().Observe(this, [] { return true; });
 }
 
 } // namespace Quarrow::App

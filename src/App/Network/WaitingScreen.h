@@ -15,6 +15,7 @@ public:
 
 private:
     void InstanceCreated() override { Hide(); }
+    void DuplicateCreated() override {} // a scene's own spinner, which the scene switches
     void Enabled() override;
 };
 

@@ -27,6 +27,8 @@ Ref<VelloSoundManager> VelloSoundManager::Needed() {
 void VelloSoundManager::InstanceCreated() { World::Current().SceneLoaded.Listen(this, &VelloSoundManager::OnSceneLoaded); }
 
 void VelloSoundManager::Frame() {
+    if (!IsInstance())
+        return;
     State& state = State::Current();
     for (const auto& [id, audio] : std::map(state.inUse)) {
         audio->Update();

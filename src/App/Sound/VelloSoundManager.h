@@ -90,6 +90,7 @@ private:
     static float VolumeOf(AudioType type);
 
     void InstanceCreated() override;
+    void DuplicateCreated() override {} // does nothing more; what else is on its object stays
     void Frame() override;
     void OnSceneLoaded(std::string);
 };

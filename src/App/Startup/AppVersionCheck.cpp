@@ -69,8 +69,10 @@ void ForceUpdateMessageBox::SetLinkAndText(const std::string& title, const std::
     mlink = link;
 }
 
+// Content may connect the button too. A tap still opens the store only once.
 void ForceUpdateMessageBox::OnUpdateButtonClick() {
-    if (!mlink.empty())
+    double now = World::Current().Now();
+    if (std::exchange(mOpened, now) != now && !mlink.empty())
         Device::Current().OpenLink(mlink);
 }
 

@@ -17,6 +17,7 @@ public:
 
 private:
     std::string mlink;
+    double mOpened = -1; // when
 };
 
 // The first step of the start-up, beside the MainApp: only the build that the content host names may go on.

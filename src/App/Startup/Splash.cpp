@@ -5,8 +5,8 @@ namespace Quarrow::App {
 // What the app opens with: a figure fades in and plays once, and then the start-up begins.
 class Splash : public Component {
 public:
-    Ref<Skeleton> REQUIRED(graphic); // with a CanvasGroup beside it
-    float FIELD(fadeInDuration, 1);  // seconds
+    Ref<Skeleton> REQUIRED(graphic);
+    float FIELD(fadeInDuration, 1); // seconds
     std::string FIELD(animName, "Main_Animation");
     std::string FIELD(sceneToLoadName, "Bootstrap");
 
@@ -14,7 +14,12 @@ private:
     void Started() override { Start(Show()); }
 
     Routine Show() {
-        co_await Play(FadeTo(graphic->Get<CanvasGroup>(), 1, fadeInDuration));
+        Ref<CanvasGroup> seen = graphic->Get<CanvasGroup>();
+        if (!seen) {
+            seen = graphic->Owner()->Add<CanvasGroup>();
+            seen->_Alpha = 0;
+        }
+        co_await Play(FadeTo(seen, 1, fadeInDuration));
         graphic->Set(animName);
         co_await Until([this] { return !graphic->IsOnItsWay(); });
         World::Current().LoadScene(sceneToLoadName);

@@ -3,6 +3,7 @@
 #include "App/Economy/AdsManager.h"
 #include "App/MainApp/MainApp.h"
 #include "App/Network/NetworkManager.h"
+#include "App/Startup/AppVersionCheck.h"
 #include "App/Startup/BootstrapEntry.h"
 #include "Engine/Device/Device.h"
 #include "Harness/App/PlayerTest.h"
@@ -192,16 +193,19 @@ TEST_F(StartupTest, AVersionFileThatIsNoNumberGetsTheBox) {
 
 TEST_F(StartupTest, AnotherVersionLeadsOnlyToTheStore) {
     struct : Device {
-        std::string opened;
-        bool Show(const std::string& link) override { return opened = link, true; }
+        std::vector<std::string> opened;
+        bool Show(const std::string& link) override { return opened.push_back(link), true; }
     } device;
     File(cVersionFile, "2");
     Launch();
     play.Wait(2);
     play.Back();
+    Ref<ForceUpdateMessageBox> box = At<ForceUpdateMessageBox>("ForceUpdate");
+    box->updateButton->_Clicked.Listen(box.Get(), &ForceUpdateMessageBox::OnUpdateButtonClick); // content may do so too
     play.Tap("ForceUpdate/Popup/Body/Update");
     play.Wait(2);
-    EXPECT_TRUE(device.opened.starts_with("https://"));
+    ASSERT_EQ(device.opened.size(), 1u);
+    EXPECT_TRUE(device.opened[0].starts_with("https://"));
     EXPECT_FALSE(PlayfabService::Instance().IsLoggedIn() || MainApp::Instance()->versionCheckDone || HasHandedOver());
 }
 

@@ -8,6 +8,7 @@ namespace Quarrow::Common {
 
 DATA_ASSET(SoundData)
 COMPONENT(SceneAudio, PlayNextLevelAudio, ReleaseAllLoaded)
+OPERATION(SceneAudio, PlaySound, const std::string&, float)
 
 void SceneAudio::Enabled() {
     Observe(key_MiniGame_Loading, &SceneAudio::OnMiniGameLoading);

@@ -18,8 +18,11 @@
 namespace Quarrow::Common {
 
 COMPONENT(HintUI)
-COMPONENT(HintSystem, HideHint, HintBackButton, HighlightAllOjects, ShowHintPointer, ShowInventoryHintPointer,
-          UpdateGameHintButtonState)
+COMPONENT(HintSystem, PointToObject, PointInventoryToScene, PointToInventoryItem, HighlightInventoryItem, PointToBackButton,
+          HideHint, HintBackButton, HighlightAllOjects, ShowHintPointer, ShowInventoryHintPointer, UpdateGameHintButtonState)
+OPERATION(HintSystem, ShowGlowHint, int, const std::string&, const std::vector<std::string>&, const std::string&,
+          const std::string&)
+OPERATION(HintSystem, ShowGlowHint, int, const std::string&, const std::string&, const std::string&, int, const std::string&)
 
 static constexpr int cPrice = 2; // stars
 
@@ -37,7 +40,8 @@ void HintSystem::Initialize() {
     hud->_HintCloseButton->_Clicked.Listen(this, &HintSystem::HideHint);
     mHintUI = hud->HintUIRef();
     for (const Ref<Label>& price : mHintUI->_Prices)
-        price->_Text = std::to_string(cPrice);
+        if (price)
+            price->_Text = std::to_string(cPrice);
     if (mHintUI->_ScenePriceTag)
         mHintUI->_ScenePriceTag->SetActive(_ShowsPrice);
     const GameChapterData* chapter = MainApp::Instance()->GetCurrentChapterDetails();
@@ -49,6 +53,13 @@ void HintSystem::Initialize() {
 int HintSystem::GetID(int sceneIndex, int hintId) const {
     using BitwiseUtility::Set;
     return Set(Set(Set(0, hintId, 0), sceneIndex, 1), mCurrentChapterIndex, 2);
+}
+
+void HintSystem::ShowPriceIn(const Object& panel, int hintId) const {
+    int due = UserGameData::pInstance()->IsGameHintUnlocked(hintId) ? 0 : cPrice;
+    for (const Ref<Label>& price : mHintUI->_Prices)
+        if (price && price->Owner()->IsBelow(&panel))
+            price->_Text = std::to_string(due);
 }
 
 bool HintSystem::CanPlayerAccesGameHint(int hintId) {
@@ -110,8 +121,9 @@ void HintSystem::ShowGlowHint(int hintID, Text targetname, const std::vector<std
                               Text localeID) {
     if (!PointAtTarget(hintID, targetname))
         return;
-    for (size_t i = 0; i < std::min(glowpointernames.size(), mHintUI->_GlowParticles.size()); i++)
-        Glow(mHintUI->_GlowParticles[i], glowpointernames[i]);
+    for (size_t i = 0; i < std::min(glowpointernames.size(), mHintUI->_GlowSpots.size()); i++)
+        Glow(mHintUI->_GlowSpots[i], i < mHintUI->_GlowParticles.size() ? mHintUI->_GlowParticles[i] : nullptr,
+             glowpointernames[i]);
     Say(text, localeID);
 }
 
@@ -121,7 +133,7 @@ void HintSystem::ShowGlowHint(int hintID, Text targetname, Text glowpointername,
                                  : Target(glowpointername) && CanPlayerAccesGameHint(hintID);
     if (!shown)
         return;
-    Glow(mHintUI->_GlowPrticle, glowpointername);
+    Glow(mHintUI->_GlowSpot, mHintUI->_GlowPrticle, glowpointername);
     if (hintType == 0 || hintType == 1)
         Say(text, localeID);
 }
@@ -179,12 +191,17 @@ void HintSystem::HideHint() {
     if (!mHintUI)
         return;
     HideInventoryHintPointer();
-    mHintUI->_PointerObject->SetActive(false);
-    mHintUI->_GlowPrticle->Owner()->Parent()->SetActive(false);
-    for (const Ref<Particles>& glow : mHintUI->_GlowParticles)
-        glow->Owner()->Parent()->SetActive(false);
+    SetShown(mHintUI->_PointerObject, false);
+    SetShown(mHintUI->_GlowSpot, false);
+    for (const Ref<Object>& spot : mHintUI->_GlowSpots)
+        SetShown(spot, false);
     if (Ref<GameHUD> hud = GameHUD::Instance())
         hud->HideHint();
+}
+
+void HintSystem::HideAll() {
+    if (Ref<HintSystem> hints = Instance())
+        hints->HideHint();
 }
 
 void HintSystem::UpdateGameHintButtonState(bool isInteractive) {
@@ -200,13 +217,14 @@ void HintSystem::PointAt(Vec2 onHUD) {
     mHintUI->_PointerObject->SetPosition(onHUD);
 }
 
-void HintSystem::Glow(Ref<Particles> particles, Text name) {
-    Ref<Object> marker = FindMarker(name), spot = particles->Owner()->Parent();
-    if (!marker)
+void HintSystem::Glow(Ref<Object> spot, Ref<Particles> particles, Text name) {
+    Ref<Object> marker = FindMarker(name);
+    if (!marker || !spot)
         return;
     spot->SetActive(true);
     spot->SetPosition(SceneToHUD(marker->Position()));
-    particles->Play();
+    if (particles)
+        particles->Play();
 }
 
 Routine HintSystem::FlyTrail(Vec2 from, Vec2 to) {

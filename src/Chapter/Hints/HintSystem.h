@@ -26,7 +26,8 @@ public:
 
     void Initialize();
     int GetID(int sceneIndex, int hintId) const;
-    bool CanPlayerAccesGameHint(int hintId); // buys it, or offers the player stars
+    void ShowPriceIn(const Object& panel, int hintId) const; // on the price tags there; 0 once it is paid
+    bool CanPlayerAccesGameHint(int hintId);                 // buys it, or offers the player stars
 
     void PointToObject(int hintID, Text targetname, Text text, Text localeID);
     void ShowGlowHint(int hintID, Text targetname, const std::vector<std::string>& glowpointernames, Text text, Text localeID);
@@ -39,6 +40,7 @@ public:
     void HighlightAllOjects(int hintID) { CanPlayerAccesGameHint(hintID); }
 
     void HideHint();
+    static void HideAll(); // also where a scene has no hints
     void HintBackButton() { HideHint(); }
     void Clicked() { HideHint(); }
 
@@ -67,7 +69,7 @@ private:
     bool PointAtItem(int hintID, Text itemId);
     void PointAt(Vec2 onHUD);
     void PointIntoSlot(Ref<Object> slot);
-    void Glow(Ref<Particles> particles, Text name);
+    void Glow(Ref<Object> spot, Ref<Particles> particles, Text name);
     Routine FlyTrail(Vec2 from, Vec2 to);
     void Say(Text text, Text localeID);
 

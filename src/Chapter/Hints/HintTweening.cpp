@@ -27,7 +27,9 @@ void HintTweening::OnShowHintButtonClick(const std::string& hintText, int closeD
 // A few words stand in one line; more are wrapped.
 void HintTweening::FitBox(bool wide) {
     constexpr float cWidth = 700;
-    Vec2 margins = HintBg->Size() - HintText->Get<UIRect>()->Size();
+    if (!mMargins)
+        mMargins = HintBg->Size() - HintText->Get<UIRect>()->Size();
+    Vec2 margins = *mMargins;
     HintText->_Box = {wide ? cWidth - margins.x : 0, 0};
     Vec2 text = HintText->Layout().bounds.Size();
     HintBg->SetSize({wide ? cWidth : std::ceil(text.x) + margins.x + 8, text.y + margins.y});

@@ -7,7 +7,7 @@ namespace Quarrow::Common {
 class HintTweening : public Component {
 public:
     Ref<UIRect> REQUIRED(HintBg);
-    Ref<Label> REQUIRED(HintText); // stretched in the box, which is fitted round it
+    Ref<Label> REQUIRED(HintText); // in the box, which is fitted round it
     Ref<UIRect> REQUIRED(StartPoint);
     float FIELD(_tweenDuration, 0.3f); // seconds
 
@@ -20,6 +20,7 @@ public:
 private:
     void FitBox(bool wide);
 
+    std::optional<Vec2> mMargins; // round the text, as content has them
     TweenTicket mShowing;
 };
 

@@ -11,12 +11,21 @@ public:
     Ref<Object> REQUIRED(_HintTrailParticleObject);
     Ref<Particles> REQUIRED(_HintTrail);
     Ref<TrailRenderer> REQUIRED(_HintTrailRenderer);
-    // Each glow's spot is the parent of its particles.
-    Ref<Particles> REQUIRED(_GlowPrticle);
+    // The spots that shine, and their particles in the same order. A spot that isn't given is the object of its particles.
+    Ref<Object> FIELD(_GlowSpot);
+    Ref<Particles> FIELD(_GlowPrticle);
+    std::vector<Ref<Object>> FIELD(_GlowSpots);
     std::vector<Ref<Particles>> FIELD(_GlowParticles);
 
     std::vector<Ref<Label>> FIELD(_Prices); // on the buttons that buy a hint
     Ref<Object> FIELD(_ScenePriceTag);      // the one of the scene's hint button
+
+    void Created() override {
+        if (!_GlowSpot && _GlowPrticle)
+            _GlowSpot = _GlowPrticle->Owner();
+        for (size_t i = _GlowSpots.size(); i < _GlowParticles.size(); i++)
+            _GlowSpots.push_back(_GlowParticles[i] ? _GlowParticles[i]->Owner() : nullptr);
+    }
 };
 
 } // namespace Quarrow::Common

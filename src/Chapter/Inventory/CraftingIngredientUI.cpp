@@ -18,8 +18,7 @@ static constexpr int cHintScene = 100; // in the ids of recipes' hints, it takes
 // ---- Opening and closing ----
 
 void CraftingIngredientUI::Enabled() {
-    if (Ref<HintSystem> hints = HintSystem::Instance())
-        hints->HideHint();
+    HintSystem::HideAll();
     CoverScene(true);
     closeButton->SetInteractable(true);
 }
@@ -57,6 +56,7 @@ Routine CraftingIngredientUI::ShowBase() {
     mCurrentCarftingAnim = mAnimObjects[base];
     mCurrentCarftingAnim->Init(Inventory::Instance()->GetCarftingSaveState(base));
     mCurrentCarftingAnim->Owner()->SetActive(true);
+    ShowHintPrice();
 }
 
 void CraftingIngredientUI::OnClose(bool deselectItem) {
@@ -125,8 +125,15 @@ void CraftingIngredientUI::ShowHint() {
     if (mHint.IsRunning() || !mCurrentCarftingAnim || isCraftingAnimationHappening)
         return;
     Ref<HintSystem> hints = HintSystem::Instance();
-    if (hints->CanPlayerAccesGameHint(hints->GetID(cHintScene, mCurrentCarftingAnim->hintID)))
-        mHint = Start(ShowCraftingFeedbackTextAndImage());
+    if (!hints || !hints->CanPlayerAccesGameHint(hints->GetID(cHintScene, mCurrentCarftingAnim->hintID)))
+        return;
+    ShowHintPrice();
+    mHint = Start(ShowCraftingFeedbackTextAndImage());
+}
+
+void CraftingIngredientUI::ShowHintPrice() {
+    if (Ref<HintSystem> hints = HintSystem::Instance())
+        hints->ShowPriceIn(*Owner(), hints->GetID(cHintScene, mCurrentCarftingAnim->hintID));
 }
 
 Routine CraftingIngredientUI::ShowCraftingFeedbackTextAndImage() {

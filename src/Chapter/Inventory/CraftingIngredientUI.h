@@ -38,6 +38,7 @@ private:
     void PlayFinale();
     void CraftingAnimDone();
     void OnProcessComplete();
+    void ShowHintPrice();
     Routine ShowCraftingFeedbackTextAndImage();
     Tween FeedbackHeightTo(float height, float seconds) const;
     void DisableCraftingFeedbackPanel();

@@ -53,7 +53,8 @@ void Inventory::AddToInventory(const std::string& inItemId, bool isSceneitem, Re
 }
 
 Routine Inventory::SetItemCollectionmageAsync(Arrival arrival) {
-    Post(key_ui_showInfo, arrival.held->_Name.GetLocalized(), false);
+    if (std::string name = arrival.held->_Name.GetLocalized(); !name.empty())
+        Post(key_ui_showInfo, name, false);
     if (arrival.start)
         mUI->ShowCollectionParticle(*arrival.start);
     const InventoryItem& item = *arrival.collected;
@@ -138,7 +139,8 @@ void Inventory::Select(const InventoryItem& item) {
         ShowCraftingUI(GetItem(item.id));
     Flow::Flowchart::BroadcastStoryMessage(ids + "_Selected");
     ItemSelectedEvent.Raise(item.id, item.isMultipart, item.inspectable);
-    Post(key_ui_showInfo, item._Name.GetLocalized(), true);
+    if (std::string name = item._Name.GetLocalized(); !name.empty())
+        Post(key_ui_showInfo, name, true);
     TellStory(SelectedIds(), true); // a block may have taken the item by now
 }
 
@@ -155,8 +157,8 @@ void Inventory::DeSelectOnScroll() { Post(key_inventory_item_selected, -1); }
 
 void Inventory::TellStory(const std::string& selected, bool broadcast) {
     if (!flowChart)
-        return LogError("flowchart reference not assigned to inventory object");
-    flowChart->Set("inv_selected", selected);
+        LogError("flowchart reference not assigned to inventory object");
+    Flow::Flowchart::SetInAll("inv_selected", selected);
     if (broadcast)
         Flow::Flowchart::BroadcastStoryMessage("inventory_selected");
 }

@@ -18,6 +18,7 @@ Ref<InventorySlotImage> InventoryUI::ItemSlotUI::image() const { return _transfo
 
 void InventoryUI::Initialize(Ref<Inventory> inventory) {
     SetInventory(inventory);
+    std::erase_if(_ItemSlots, [](const ItemSlotUI& entry) { return !entry._transform; });
     ShowStrip();
 }
 

@@ -15,6 +15,7 @@ public:
     virtual void Completed() = 0; // posts key_MiniGame_Completed_After_Delay or key_MiniGame_Completed with the id
     virtual void OnBack() = 0;    // the board begins to close; no press is under way any more
     virtual void OnPuzzleHint() = 0;
+    virtual bool HasPuzzleHint() const { return true; } // at the moment. If not, the player mustn't pay for one
 
 protected:
     ~IMiniGame() = default;

@@ -5,6 +5,7 @@
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/UISystem.h"
 #include "Chapter/HUD/GameHUD.h"
+#include "Chapter/MiniGames/IMiniGame.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 
 namespace Quarrow::Common {
@@ -25,6 +26,10 @@ void MiniGameHUD::Enabled() {
     Observe(key_MiniGame_DisableInteractiveState_Minigame_Buttons, &MiniGameHUD::OnDisableInteractiveStateForButtons);
     Observe(key_MiniGame_ShowPuzzleHint, &MiniGameHUD::OnPuzzleHintState);
     Observe(key_backend_vc_update, &MiniGameHUD::UpdatePlayerStarCount);
+    if (mPaidHelps.empty())
+        for (const auto& button : {walkThruButton, skipMiniGameButton, puzzleHintButton})
+            if (button->Owner()->IsActiveSelf())
+                mPaidHelps.push_back(button);
     ShowPlainStar();
     ShowStars();
     SetPuzzleUtilityCost();
@@ -111,7 +116,8 @@ void MiniGameHUD::OnMinigameReset() {
 }
 
 void MiniGameHUD::ShowPuzzleHint() {
-    if (mPuzzleInfo && Buy(PuzzleHelpFeature::Hint, mPuzzleInfo->hintCost, Origin::PuzzleHit))
+    Ref<IMiniGame> game = MiniGameHandler::Instance()->GameInPlay();
+    if (mPuzzleInfo && game && game->HasPuzzleHint() && Buy(PuzzleHelpFeature::Hint, mPuzzleInfo->hintCost, Origin::PuzzleHit))
         OnHintConsumeCurrencySuccess();
 }
 
@@ -173,7 +179,7 @@ void MiniGameHUD::SetButtonsInteractable(bool interactable) {
 // For a puzzle without prices, the hint, the skip and the walkthrough aren't offered.
 void MiniGameHUD::SetPrices(std::optional<PuzzleData::PuzzleInfo> info) {
     mPuzzleInfo = std::move(info);
-    for (const auto& button : {walkThruButton, skipMiniGameButton, puzzleHintButton})
+    for (const Ref<Button>& button : mPaidHelps)
         button->Owner()->SetActive(mPuzzleInfo.has_value());
     SetPuzzleUtilityCost();
 }

@@ -68,7 +68,8 @@ private:
 
     std::string puzzleId;
     std::optional<PuzzleData::PuzzleInfo> mPuzzleInfo;
-    int mPlayerStars = 0; // at the last update
+    std::vector<Ref<Button>> mPaidHelps; // that this HUD offers
+    int mPlayerStars = 0;                // at the last update
     RoutineTicket mLockout, mGain;
 };
 

@@ -44,6 +44,14 @@ TEST_F(MiniGameHUDTest, ItCanBeClosedOnlyWhileItsButtonCanBeTapped) {
     EXPECT_FALSE(Bar()->CanCloseMiniGame());
 }
 
+TEST_F(MiniGameHUDTest, AHintThatThereIsNotIsNotSold) {
+    Open();
+    Game()->_HasHint = false;
+    play.RunText("stars 10\ntap Hint\nsettle\nexpect stars 10");
+    Game()->_HasHint = true;
+    play.RunText("tap Hint\nexpect stars 8");
+}
+
 TEST_F(MiniGameHUDTest, ItStaysHiddenFromACompletionToTheClose) {
     Open();
     play.RunText("post 15012 Trial-Switch\nrepeat until minigame closed: post 15009 true; wait 0.1; expect PuzzleBar inactive");

@@ -7,6 +7,7 @@
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Story/EventHandlers.h"
 #include "Chapter/Views/GameView.h"
+#include "Engine/Core/Time/Group.h"
 #include "Flow/EventDispatcher.h"
 
 namespace Quarrow::Common {
@@ -61,7 +62,9 @@ Routine MiniGameHandler::Open(std::string gameId) {
         if (mState == State::Open)
             CloseMiniGame();
 
-    bool isFirstTime = std::exchange(mBoards[gameId], board) != board;
+    bool isFirstTime = !std::ranges::count(mBoards[gameId], board);
+    if (isFirstTime)
+        mBoards[gameId].push_back(board);
     // The story is told once for each opening. A puzzle may report another id than the one by which it is opened.
     std::erase_if(mCompleted, [&](const std::string& id) { return id == gameId || !mBoards.contains(id); });
     mBoard = board;
@@ -84,11 +87,13 @@ Routine MiniGameHandler::Open(std::string gameId) {
 }
 
 Ref<MiniGameView> MiniGameHandler::FindBoard(const std::string& gameId) const {
-    if (auto known = mBoards.find(gameId); known != mBoards.end() && known->second)
-        return known->second;
     if (Ref<GameView> view = Scene().CurrentActiveGameView; view && view->_MiniGameRoot)
         for (const Ref<MiniGameView>& board : view->_MiniGameRoot->Owner()->GetAllBelow<MiniGameView>(true))
             if (board->Game() && board->Game()->pId() == gameId)
+                return board;
+    if (auto known = mBoards.find(gameId); known != mBoards.end())
+        for (const Ref<MiniGameView>& board : known->second)
+            if (board)
                 return board;
     return {};
 }
@@ -99,6 +104,8 @@ void MiniGameHandler::SwitchOn(bool isFirstTime) {
         mBoard->Owner()->SetLocalPosition({});
         mBoard->Owner()->SetLocalAngle(0);
     }
+    if (!mBoard->Get<Group>())
+        mBoard->Owner()->Add<Group>();
     if (_CenterToCamera && mBoard->_Target)
         mBoard->_Target->SetPosition(Camera::Main()->Owner()->Position());
     TargetPlace().Put(*mBoard->Root(), FinalScale());
@@ -118,6 +125,8 @@ Placement MiniGameHandler::AnchorPlace() const { return mBoard->_Anchor ? mBoard
 
 Placement MiniGameHandler::TargetPlace() const {
     Placement place = mBoard->_Target ? mBoard->_Target : mBoard->Owner()->Parent();
+    if (!mBoard->_Target)
+        place.depth = mBoard->Root()->Depth();
     if (_CenterToCamera)
         place.position = Camera::Main()->Owner()->Position();
     return place;

@@ -46,6 +46,7 @@ public:
     Ref<MiniGameView> Board() const { return mBoard; }                       // the one that was opened last
     const std::string& GetCurrentGameID() const { return mCurrentMinigame; } // empty when none is open
     bool IsOfAnotherBoard(const std::string& gameid) const { return gameid != mCurrentMinigame && mBoards.contains(gameid); }
+    Ref<IMiniGame> GameInPlay() const; // null unless the board is open
     bool IsMinigameInTransition() const { return mState == State::Opening || mState == State::Closing; }
     bool GetMinigameTransitionState() const { return IsMinigameInTransition(); }
 
@@ -60,7 +61,6 @@ private:
     Placement TargetPlace() const;
     float FinalScale() const;
 
-    Ref<IMiniGame> GameInPlay() const;
     bool TakeCompletion(const std::string& gameid);
     Routine CloseAfter(float seconds);
     Routine GiveCloseButtonBack();
@@ -70,9 +70,9 @@ private:
     State mState = State::Idle;
     std::string mCurrentMinigame;
     Ref<MiniGameView> mBoard, mLastSkipped;
-    Ref<MiniGameRoot> mCover;                         // of the view in which it was opened
-    std::map<std::string, Ref<MiniGameView>> mBoards; // all that have been opened
-    std::set<std::string> mCompleted;                 // the ids that the story has been told of
+    Ref<MiniGameRoot> mCover;                                      // of the view in which it was opened
+    std::map<std::string, std::vector<Ref<MiniGameView>>> mBoards; // all that have been opened. Views may have copies of one
+    std::set<std::string> mCompleted;                              // the ids that the story has been told of
     RoutineTicket mPendingClose;
 };
 

@@ -1,12 +1,14 @@
 #include "Chapter/MiniGames/MiniGameRoot.h"
 
+#include "Chapter/SceneObjects/SceneObject.h"
+
 namespace Quarrow::Common {
 
 COMPONENT(MiniGameRoot)
 
 void MiniGameRoot::Created() {
     if (!mRrootCollider)
-        mRrootCollider = Get<Collider>();
+        mRrootCollider = BoxColliderOf(*Owner());
     Cover(false);
     if (Ref<Object> parent = Owner()->Parent())
         Owner()->SetSiblingIndex(parent->ChildCount() - 1);

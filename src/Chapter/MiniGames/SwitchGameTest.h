@@ -11,6 +11,7 @@ public:
     bool FIELD(_CompletesAtOnce, false); // with key_MiniGame_Completed
     bool FIELD(_CompletesInShow, false);
     std::string FIELD(hintJsonFile);
+    bool FIELD(_HasHint, true);
     std::string FIELD(mCalls);
     float FIELD(mScaleInShow);
 
@@ -22,6 +23,7 @@ public:
     void Completed() override;
     void OnBack() override { Note("Back"); }
     void OnPuzzleHint() override;
+    bool HasPuzzleHint() const override { return _HasHint; }
 
 private:
     void Enabled() override;

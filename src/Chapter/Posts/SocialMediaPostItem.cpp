@@ -35,19 +35,25 @@ static std::string TextOf(const LocaleString& text) { return text._DefaultText.e
 
 void SocialMediaPostItem::ShowSocialMediaPost(Ref<SocialMediaPostHandler> handler, const SocialmediaPostData& post) {
     mHandler = handler;
-    notificationTime->_Text = messageTime->_Text = post.not_time.GetLocalized();
+    auto write = [](Ref<Label> label, const LocaleString& text) {
+        if (label)
+            label->_Text = text.GetLocalized();
+    };
+    notificationTime->_Text = post.not_time.GetLocalized();
     notificationDate->_Text = post.not_date.GetLocalized();
     notificationText->_Text = post.not_message.GetLocalized();
-    messageTitle->_Text = post.message_title.GetLocalized();
+    write(messageTitle, post.message_title);
+    write(messageTime, post.not_time);
     for (const Ref<Object>& part : pictureParts)
         part->SetActive(!post.isMessage);
     for (const Ref<Object>& part : messageParts)
         part->SetActive(post.isMessage);
-    postImage->Owner()->SetActive(!post.post_img.empty());
+    SetShown(postImage, !post.post_img.empty());
 
     for (const SocialmediaPostData::MessageList& message : post.messageList) {
         messageWidgetItemList.push_back(_MessageWidgetItem->Copy(MessageWidgetItemParent)->Get<SocialMediaMessageWidgetItem>());
         messageWidgetItemList.back()->SetText(TextOf(message.title), TextOf(message.message));
+        messageWidgetItemList.back()->Owner()->SetActive(true); // the row that was copied may be inactive
     }
     ShowPost(false);
     Start(LoadImages(post.post_img, post.messageList));
@@ -61,7 +67,10 @@ void SocialMediaPostItem::ShowPost(bool show) {
 void SocialMediaPostItem::OnCloseButtonClick() { mHandler->OnSlideComplete(); }
 
 Routine SocialMediaPostItem::LoadImages(std::string picture, std::vector<SocialmediaPostData::MessageList> messages) {
-    co_await LoadImage(picture, [this](Ref<Sprite> sprite) { postImage->_Sprite = sprite; });
+    co_await LoadImage(picture, [this](Ref<Sprite> sprite) {
+        if (postImage)
+            postImage->_Sprite = sprite;
+    });
     for (size_t i = 0; i < messages.size(); i++)
         co_await LoadImage(messages[i].profile_img, [&](Ref<Sprite> sprite) { messageWidgetItemList[i]->SetProfilePic(sprite); });
 }

@@ -25,9 +25,9 @@ public:
     Ref<Label> REQUIRED(notificationDate);
     Ref<Label> REQUIRED(notificationText);
     Ref<Object> REQUIRED(postPanel);
-    Ref<Image> REQUIRED(postImage);
-    Ref<Label> REQUIRED(messageTitle);
-    Ref<Label> REQUIRED(messageTime);
+    Ref<Image> FIELD(postImage);    // for posts with a picture
+    Ref<Label> FIELD(messageTitle); // for those with messages, as is the time
+    Ref<Label> FIELD(messageTime);
     // The notification's badge and the title bar, for each kind of post.
     std::vector<Ref<Object>> FIELD(pictureParts);
     std::vector<Ref<Object>> FIELD(messageParts);

@@ -24,7 +24,7 @@ Task<> ChapterCommon::InitCommonStuff(Ref<ChapterCommon> self) {
         self->mHandles.push_back(file->Template()->Copy());
     }
     Object::Create("DialogSystem")->Add<Storyflow::Extension::DialogSystem>();
-    self->Initalize();
+    Guard(self, [self] { self->Initalize(); }); // an error names this component
 }
 
 void ChapterCommon::Initalize() {
@@ -32,7 +32,8 @@ void ChapterCommon::Initalize() {
     scene->Initialize();
     UserGameData::pInstance()->LoadSceneStateSavedData(scene);
     Inventory::Instance()->Initialize(UserGameData::pInstance()->CurrentChapterData(), GameHUD::Instance()->_InventoryUIRef);
-    HintSystem::Instance()->Initialize();
+    if (Ref<HintSystem> hints = HintSystem::Instance())
+        hints->Initialize();
     scene->LoadSceneState(); // last, since a state may run a block that gives an item
     Initialized = true;
     OnInitialized.Raise();

@@ -45,10 +45,15 @@ void GameScene::Enabled() {
     CollectibleObject::InCollection() = false;
 
     std::erase(_SubScenes, nullptr);
-    if (_SubScenes.empty())
-        _SubScenes = Owner()->GetAllBelow<SubScene>();
+    for (const Ref<SubScene>& subScene : World::Current().FindComponents<SubScene>(true)) {
+        subScene->FindViews();
+        if (!std::ranges::count(_SubScenes, subScene))
+            _SubScenes.push_back(subScene);
+    }
     if (!ChapterFlowchart)
         ChapterFlowchart = Owner()->GetBelow<Flow::Flowchart>();
+    if (!ChapterFlowchart)
+        ChapterFlowchart = World::Current().FindComponent<Flow::Flowchart>(true);
     if (std::vector<Ref<GameView>> views = Views(); !startView && !views.empty())
         startView = views.front();
     if (!startView || !ChapterFlowchart)
@@ -79,12 +84,12 @@ std::vector<Ref<GameViewDataHandler>> GameScene::DataHandlers() const {
 
 void GameScene::ResumeAt(const std::string& viewId) {
     Ref<GameView> saved = viewId.empty() ? nullptr : GetGameViewFromId(viewId), view = saved ? saved : startView;
-    ChapterFlowchart->Set("current_view", view);
+    Flow::Flowchart::SetInAll("current_view", view);
     SetCurrentViewId(view->uid());
-    ChapterFlowchart->Set("loading", false);
+    Flow::Flowchart::SetInAll("loading", false);
 }
 
-void GameScene::SetCurrentViewId(const std::string& viewId) { ChapterFlowchart->Set("current_view_id", viewId); }
+void GameScene::SetCurrentViewId(const std::string& viewId) { Flow::Flowchart::SetInAll("current_view_id", viewId); }
 
 // While the saved states are loaded, one of them may run a story block that saves the chapter. Views whose turn hasn't come yet
 // would then overwrite their records.
@@ -196,10 +201,15 @@ void GameScene::SetView(Ref<GameView> view) {
     Ref<SubScene> left = SubSceneOf(CurrentActiveGameView), entered = SubSceneOf(view);
     if (left && left != entered)
         left->UnLoadSubScene();
-    if (!entered)
+    // What the story has switched on isn't saved. After a resume, the player would stand in the dark.
+    for (Ref<Object> place = view->Owner(); place; place = place->Parent())
+        place->SetActive(true);
+    if (!entered) {
         LogError("{} is in no sub-scene of the chapter", view->Who());
-    else if (entered != left)
+        view->__Load();
+    } else if (entered != left) {
         entered->Load();
+    }
     CurrentActiveGameView = view;
     mViewStack.clear();
 }
@@ -253,7 +263,7 @@ std::string GameScene::GetPreviousGameViewOrder() {
 bool GameScene::SetPreviousGameView() {
     Ref<GameView> view = BackTarget();
     if (view)
-        ChapterFlowchart->Set("current_view_index", view->_Order);
+        Flow::Flowchart::SetInAll("current_view_index", view->_Order);
     return view;
 }
 
@@ -312,7 +322,7 @@ void GameScene::ShowFeedback(const std::string& text, std::function<void()> comp
             complete();
         return;
     }
-    HintSystem::Instance()->HideHint();
+    HintSystem::HideAll();
     Banner()->Show(text, std::move(complete));
 }
 
@@ -325,7 +335,7 @@ void GameScene::HideFeedback(std::function<void()> onComplete) {
 
 void GameScene::CloseHitsAndFeedbackOnBackButtonClick() {
     OnFeedbackCloseButtonClick();
-    HintSystem::Instance()->HideHint();
+    HintSystem::HideAll();
 }
 
 } // namespace Quarrow::Common

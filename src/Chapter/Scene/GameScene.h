@@ -26,10 +26,10 @@ struct SceneNavigation {
 // The chapter in play: which view is shown and the way back from it, the one open close-up, scene input, the chapter's end.
 class GameScene : public SceneSingleton<GameScene>, public SavedScene {
 public:
-    // Unless they are given: all sub-scenes below it, their first view, the first flowchart below it.
+    // All of the scene, those that are listed here first.
     std::vector<Ref<SubScene>> FIELD(_SubScenes);
-    Ref<GameView> FIELD(startView);
-    Ref<Flow::Flowchart> FIELD(ChapterFlowchart);
+    Ref<GameView> FIELD(startView);               // the first, unless given
+    Ref<Flow::Flowchart> FIELD(ChapterFlowchart); // the same
     std::vector<SceneNavigation> FIELD(_SceneNavigationData);
     IntegerReference FIELD(_ChapterCompleteScreenID);
     bool FIELD(_TutorialMode, false);

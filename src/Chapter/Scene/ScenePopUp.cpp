@@ -7,6 +7,7 @@
 #include "Chapter/Hints/HintSystem.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/SceneObjects/ClickableObject2D.h"
+#include "Chapter/SceneObjects/SceneObject.h"
 #include "Chapter/Story/EventHandlers.h"
 #include "Flow/SceneObjects.h"
 
@@ -33,7 +34,7 @@ void ScenePopUp::Created() {
         LogError("Scene pop-ups must have parent ");
     else if (!parent->Get<ClickableObject2D>())
         LogError("Scene pop-ups( {}) parent must have ClickableObject2D", Owner()->Name());
-    else if (!parent->Get<Collider>())
+    else if (!BoxColliderOf(*parent))
         LogError("Scene pop-ups( {}) parent must have BoxCollider2D", Owner()->Name());
     else
         parent->Get<ClickableObject2D>()->OnClicked.Listen(this, &ScenePopUp::ParentClicked);
@@ -50,8 +51,8 @@ void ScenePopUp::Enter(State state) {
 void ScenePopUp::Cover(bool covered) {
     if (mTrigger)
         mTrigger->ClickEnabled = !covered;
-    if (Ref<Object> parent = Owner()->Parent(); parent && parent->Get<Collider>())
-        parent->Get<Collider>()->SetEnabled(covered);
+    if (Ref<Collider> cover = Owner()->Parent() ? BoxColliderOf(*Owner()->Parent()) : nullptr)
+        cover->SetEnabled(covered);
 }
 
 // ---- Opening ----
@@ -95,9 +96,15 @@ void ScenePopUp::Opened(float scale) {
 }
 
 Placement ScenePopUp::OpenPlace() const {
-    Placement place = target ? target : Owner()->Parent();
+    Vec2 middle = MainCamera()->Owner()->Position();
+    if (target && _CenterToCamera)
+        target->SetPosition(middle);
+    if (target)
+        return target;
+    Placement place = Owner()->Parent();
+    place.depth = Root()->Depth();
     if (_CenterToCamera)
-        place.position = MainCamera()->Owner()->Position();
+        place.position = middle;
     return place;
 }
 
@@ -139,7 +146,7 @@ void ScenePopUp::HidePopupWithDelay(std::function<void()> onComplete, float dela
 
 void ScenePopUp::BeginClosing() {
     Enter(State::Closing);
-    HintSystem::Instance()->HintBackButton();
+    HintSystem::HideAll();
     if (blackMinigameOverlay)
         blackMinigameOverlay->SetActive(false);
     if (Ref<GameScene> scene = GameScene::Instance(); scene->GetScenePopUp() == this)

@@ -15,6 +15,8 @@ TweenTicket TransformUtils::ScaleAroundParent(Component* owner, Placement target
     Vec2 goal = objToTransform->LocalPosition();
     float goalAngle = objToTransform->LocalAngle();
     start.Put(*objToTransform, startScale);
+    if (finalValue > startScale)
+        objToTransform->SetDepth(target.depth);
     return owner->Play(Sequence({.complete = std::move(oncomplete)})
                            .Append(LocalMoveTo(objToTransform, goal, duration))
                            .Join(ScaleTo(objToTransform, finalValue, duration))

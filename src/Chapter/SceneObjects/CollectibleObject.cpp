@@ -52,7 +52,7 @@ void CollectibleObject::MarkCollected() {
     _Collected = true;
     if (!disableClickOnCollection)
         return;
-    if (Ref<Collider> collider = Get<Collider>())
+    if (Ref<Collider> collider = BoxColliderOf(*Owner()))
         collider->SetEnabled(false);
     SetCollection(false);
 }

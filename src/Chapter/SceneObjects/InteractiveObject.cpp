@@ -73,8 +73,7 @@ void InteractiveObject::Apply(const StateProperties& state) {
     if (state._DisableClick)
         MakeInteractive(false);
     if (!state._BlockName.empty())
-        if (Ref<Flow::Flowchart> flowchart = World::Current().FindComponent<Flow::Flowchart>())
-            RunBlock(flowchart->FindBlock(state._BlockName));
+        RunBlock(Flow::Flowchart::FindInAll(state._BlockName));
     RunBlock(state.exeuteBlock);
     if (state._DisableSelf)
         Owner()->SetActive(false);

@@ -43,7 +43,7 @@ void ItemDropZone::DoDropAction() {
 
 void ItemDropZone::AllowDrop(bool allow) {
     _AllowDrop = allow;
-    if (Ref<Collider> collider = Get<Collider>(); collider && _DisableColliderIfNotAllowed)
+    if (Ref<Collider> collider = BoxColliderOf(*Owner()); collider && _DisableColliderIfNotAllowed)
         collider->SetEnabled(allow);
 }
 

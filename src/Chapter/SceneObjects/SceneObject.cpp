@@ -9,6 +9,11 @@ namespace Quarrow::Common {
 
 INTERFACE(SceneObject)
 
+Ref<Collider> BoxColliderOf(const Object& object) {
+    Ref<BoxCollider> box = object.Get<BoxCollider>();
+    return box ? box : object.Get<Collider>();
+}
+
 const std::string& SceneObject::pUID() const { return UUID::Of(*this); }
 
 void SceneObject::DoAction(const std::vector<ObjectAction>& actions) {

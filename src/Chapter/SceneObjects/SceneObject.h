@@ -11,6 +11,9 @@ namespace Quarrow::Common {
 enum class ObjectType { COLLECTIABLE, INTERACTIVE, ITEMDROP, MULTISTATE };
 enum class StateOp { Increment, Decrement };
 
+// Its box collider: other shapes beside it belong to something else. If there is no box, its first collider.
+Ref<Collider> BoxColliderOf(const Object& object);
+
 // A thing of a view that keeps a state of its own in the chapter's save.
 class SceneObject : public Component {
 public:

@@ -1,6 +1,7 @@
 #include "Chapter/SceneObjects/SerializedSceneObject.h"
 
 #include "App/Sound/VelloSoundManager.h"
+#include "Chapter/SceneObjects/SceneObject.h"
 #include "Chapter/SceneObjects/UUID.h"
 #include "Flow/SceneObjects.h"
 
@@ -18,7 +19,7 @@ void SerializedSceneObject::AwakeEx() {
     if (!clickable)
         clickable = Get<Flow::Clickable2D>();
     if (!boxCollider)
-        boxCollider = Get<Collider>();
+        boxCollider = BoxColliderOf(*Owner());
     BeginWith(cActive, activeState, Owner()->IsActiveSelf());
     BeginWith(cCollider, colliderState, boxCollider && boxCollider->IsEnabled());
     BeginWith(cRenderer, rendrerState, sprenderer && sprenderer->IsEnabled());

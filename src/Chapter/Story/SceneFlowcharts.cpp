@@ -14,10 +14,14 @@ using Storyflow::Extension::CommandHistoryManager;
 COMPONENT(SceneFlowcharts, Load)
 
 Routine SceneFlowcharts::Resume() {
+    std::erase(_Histories, nullptr);
     if (_Histories.empty())
-        _Histories = Owner()->GetAllBelow<CommandHistoryManager>();
-    for (const Ref<CommandHistoryManager>& history : _Histories)
+        _Histories = World::Current().FindComponents<CommandHistoryManager>(true);
+    std::set<std::string> keys;
+    for (const Ref<CommandHistoryManager>& history : _Histories) {
+        history->UseFreeKey(keys);
         history->Load();
+    }
     for (bool wasReady = false; !wasReady;) {
         wasReady = IsReady();
         co_await Seconds(0.5);

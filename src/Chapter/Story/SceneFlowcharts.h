@@ -11,7 +11,7 @@ namespace Quarrow::Common {
 // chapter.
 class SceneFlowcharts : public Component {
 public:
-    std::vector<Ref<Storyflow::Extension::CommandHistoryManager>> FIELD(_Histories); // all below it, unless given
+    std::vector<Ref<Storyflow::Extension::CommandHistoryManager>> FIELD(_Histories); // all of the scene, unless given
 
     bool IsDone = false;
     SHOWN(IsDone);

@@ -16,7 +16,7 @@ void ShowingCommand::ShowAndNote() {
 }
 
 Routine ShowingCommand::ShowAgain() {
-    Ref<SceneFlowcharts> stories = Owner()->GetAbove<SceneFlowcharts>();
+    Ref<SceneFlowcharts> stories = World::Current().FindComponent<SceneFlowcharts>();
     co_await Until([stories] { return !stories || stories->IsDone; });
     if (!mWasShown && UserGameData::GetString(SaveKey()) == Place())
         ShowAndNote();

@@ -24,7 +24,7 @@ void GameView::Created() {
 }
 
 const std::string& GameView::uid() const { return UUID::Of(*this); }
-Ref<Flow::View> GameView::CameraView() const { return Owner()->GetBelow<Flow::View>(true); }
+Ref<Flow::View> GameView::CameraView() const { return _CameraView ? _CameraView : Owner()->GetBelow<Flow::View>(true); }
 Ref<GameViewDataHandler> GameView::DataHandler() const { return Get<GameViewDataHandler>(); }
 
 // ---- Pictures ----

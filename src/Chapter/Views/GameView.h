@@ -20,6 +20,7 @@ public:
     Ref<SoundClip> FIELD(_AmbientClip);
     Ref<SoundClip> FIELD(_MusicClip);
     Ref<MiniGameRoot> FIELD(_MiniGameRoot); // the one below it, unless given
+    Ref<Flow::View> FIELD(_CameraView);     // the same: what the camera shows of it
 
     const std::string& uid() const;
     Ref<Flow::View> CameraView() const;

@@ -16,10 +16,11 @@ static void MoveLoadingBar(float part, float seconds) {
         screen->GlideOn(part, seconds);
 }
 
-void SubScene::Created() {
+void SubScene::FindViews() {
     std::erase(_GameViews, nullptr);
-    if (_GameViews.empty())
-        _GameViews = Owner()->GetAllBelow<GameView>(true);
+    for (const Ref<GameView>& view : Owner()->GetAllBelow<GameView>(true))
+        if (!Has(view))
+            _GameViews.push_back(view);
     for (const Ref<GameView>& view : _GameViews)
         view->_DynamicLoading = _DynamicLoading;
 }

@@ -8,12 +8,20 @@
 
 namespace Engine {
 
-COMPONENT(Animator, SetTrigger)
+COMPONENT(Animator, Play, Stop, SetTrigger, SetBool, SetInt)
 
 static constexpr int cMostChanges = 20; // the most changes of the state in one frame
 static constexpr double cNow = 1e-6;
 
 // ---- What code and content set ----
+
+void Animator::Play(const std::string& state) {
+    mStopped = false;
+    if (Find(state) < mClips.size())
+        Enter(Find(state));
+    else
+        LogError("{}: there is no state {} to play", Who(), state);
+}
 
 void Animator::SetTrigger(const std::string& name) { Set(name, 1, true); }
 

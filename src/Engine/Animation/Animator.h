@@ -42,6 +42,7 @@ public:
     float FIELD(_Speed, 1);
     bool FIELD(_KeepState, false); // continues in the same state after its object was inactive
 
+    void Play(const std::string& state);      // goes there at once, without a transition
     void SetTrigger(const std::string& name); // it stays set until a transition has used it
     void SetBool(const std::string& name, bool value) { Set(name, value, false); }
     void SetInt(const std::string& name, int value) { Set(name, value, false); }

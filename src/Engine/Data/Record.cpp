@@ -56,13 +56,19 @@ static std::map<std::type_index, RecordType>& Types() {
 
 bool RecordType::Register(const std::type_info& type, RecordType entry) { return Types().emplace(type, std::move(entry)).second; }
 
+// Other builds may write another namespace, or "Outer+Inner, Library". So only the class's own name counts.
+static std::string_view OwnName(std::string_view type) {
+    type = type.substr(0, type.find(','));
+    return type.substr(type.find_last_of(".+") + 1);
+}
+
 std::shared_ptr<Record> ReadAnyRecord(const Json& json, Reader& reader) {
     if (json.is_null())
         return nullptr;
     auto name = json.find("$type");
-    if (name != json.end())
+    if (name != json.end() && name->is_string())
         for (const auto& [index, type] : Types())
-            if (*name == type.name) {
+            if (OwnName(name->get_ref<const std::string&>()) == OwnName(type.name)) {
                 std::shared_ptr<Record> record = type.make();
                 ReadFields(dynamic_cast<void*>(record.get()), type.fields(), json, reader);
                 return record;

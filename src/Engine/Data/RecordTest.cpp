@@ -96,6 +96,15 @@ TEST_F(RecordTest, NamesInDataMakeNothingElse) {
     EXPECT_NE(read.objectsData["e"], nullptr);
 }
 
+TEST_F(RecordTest, OtherBuildsMayKeepAClassInAnotherPlace) {
+    for (const char* name : {"Collected", "Old.Saves.Collected", "Thing+Collected, Game", "Old.Thing+Collected, Game, Version=1.0"}) {
+        Progress read =
+            FromJson<Progress>(fmt::format(R"({{"objectsData": {{"a": {{"$type": "{}", "collected": true}}}}}})", name)).value();
+        auto item = std::dynamic_pointer_cast<Collected>(read.objectsData["a"]);
+        EXPECT_TRUE(item && item->collected) << name;
+    }
+}
+
 namespace {
 enum class Side { Left, Right };
 struct Piece {

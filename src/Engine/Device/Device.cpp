@@ -41,10 +41,10 @@ static std::string Escaped(const std::string& link) {
 }
 
 bool Device::OpenLink(const std::string& link) {
-    for (std::string_view kind : {"http://", "https://", "mailto:"})
+    for (std::string_view kind : {"http://", "https://", "mailto:", "market:"})
         if (SDL_strncasecmp(link.c_str(), kind.data(), kind.size()) == 0)
             return Show(Escaped(link));
-    LogError("The link {} isn't opened: it is no web page and no mail", link);
+    LogError("The link {} isn't opened: it is no web page, no mail and no page of the store", link);
     return false;
 }
 

@@ -21,6 +21,7 @@ TEST_F(DeviceTest, OpensOnlyPagesAndMails) {
         {"HTTP://example.com", "HTTP://example.com"},
         {"mailto:help@example.com?subject=A b&body= \n$(id)`x`é",
          "mailto:help@example.com?subject=A%20b&body=%20%0A$(id)%60x%60%C3%A9"},
+        {"market://details?id=hexmoor", "market://details?id=hexmoor"},
         {"file:///etc/passwd", ""},
         {"--help", ""},
         {"javascript:alert(1)", ""},

@@ -34,7 +34,12 @@ void Say::OnStopExecuting() {
         mDialog->Withdraw(this);
 }
 
-// With the name of the character's object: the one that the player reads changes with the language.
+// With the name that the player reads, in place of that of the character's object. It changes with the language.
+std::string Say::GetOtherStringId() const {
+    std::string id = GetStringId();
+    return character ? id.substr(0, id.size() - character->Owner()->Name().size()) + character->nameText : id;
+}
+
 std::string Say::StringId(const std::string& prefix) const {
     std::string id = prefix + GetFlowchart()->LocalizationId() + "." + std::to_string(ItemId()) + ".";
     return character ? id + character->Owner()->Name() : id;

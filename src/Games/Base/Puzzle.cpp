@@ -178,10 +178,10 @@ void Puzzle::Skip() {
 }
 
 void Puzzle::OnPuzzleHint() {
-    if (hintJsonFile.empty() || !PuzzleHint::pInstance())
+    if (!HasPuzzleHint() || !PuzzleHint::pInstance())
         return;
     OnUIOrPuzzleHintShown(Cover::Hint, 0, true);
-    PuzzleHint::pInstance()->ShowPuzzleHint(hintJsonFile, pId());
+    PuzzleHint::pInstance()->ShowPuzzleHint(HintFile(), pId());
 }
 
 void Puzzle::Completed() {

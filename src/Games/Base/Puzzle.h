@@ -64,6 +64,7 @@ public:
     void Completed() final; // also what the puzzle calls when it is solved. Further calls do nothing
     void OnBack() final;
     void OnPuzzleHint() override;
+    bool HasPuzzleHint() const final { return !HintFile().empty(); }
 
     // ---- What its pieces ask ----
     bool IsRunning() const { return mPhase == Phase::Open && !mPaused && !mSolved; }
@@ -148,6 +149,8 @@ protected:
     virtual void ShowSolved() {} // at a skip
     virtual void Solved() {}     // at a win or a skip, before the host is told
     virtual void Closed() {}     // before the board shrinks
+
+    virtual std::string HintFile() const { return hintJsonFile; } // for a puzzle whose hint depends on where the player is
 
     PuzzleRules mRules; // SetUp may change those that depend on the game mode
 

@@ -225,6 +225,7 @@ TEST_F(PuzzleTest, APieceIsFoundByTheColliderOfItsChildButNotByWhatStandsInIt) {
 
 TEST_F(PuzzleTest, AMissingHintPausesNothing) {
     Ref<Fuse> fuse = Open();
+    EXPECT_FALSE(fuse->HasPuzzleHint());
     Post(key_MiniGame_ShowPuzzleHint, false);
     EXPECT_TRUE(fuse->TakesInput());
 }

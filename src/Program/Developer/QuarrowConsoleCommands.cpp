@@ -71,7 +71,13 @@ class QuarrowConsoleCommands : public Component {
             table->SetActiveLanguage(code);
     }
 
-    static void SetOverlayState(int state) { PerformanceOverlay::Instance()->Owner()->SetActive(state != 0); }
+    static void SetOverlayState(int state) {
+        // One that content has switched off becomes the instance when it is activated, and switches itself off again.
+        if (Ref<PerformanceOverlay> hidden = World::Current().FindComponent<PerformanceOverlay>(true);
+            !PerformanceOverlay::Instance())
+            SetShown(hidden, true);
+        SetShown(PerformanceOverlay::Instance(), state != 0);
+    }
 };
 COMPONENT(QuarrowConsoleCommands)
 

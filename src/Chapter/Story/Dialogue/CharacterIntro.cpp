@@ -9,7 +9,7 @@ struct CharacterInfoData {
     LocaleString FIELD(_CharacterInfoLocaleText);
     Ref<Object> FIELD(_CharacterHolder);
     Ref<Object> FIELD(_BubbleSidePosition);
-    Ref<Skeleton> FIELD(_CharacterSkeletonAnime); // ordered by the group beside it
+    Ref<Skeleton> FIELD(_CharacterSkeletonAnime);
     Vec2 FIELD(_InfoBubblePos);
 };
 
@@ -80,8 +80,12 @@ private:
     }
 
     static void Present(const CharacterInfoData& info, Vec2 scale, int order) {
-        info._CharacterHolder->SetScale(scale);
-        info._CharacterSkeletonAnime->Get<SortingGroup>()->_Order = order;
+        if (info._CharacterHolder)
+            info._CharacterHolder->SetScale(scale);
+        if (!info._CharacterSkeletonAnime)
+            return;
+        Ref<SortingGroup> group = info._CharacterSkeletonAnime->Get<SortingGroup>();
+        (group ? group : info._CharacterSkeletonAnime->Owner()->Add<SortingGroup>())->_Order = order;
     }
 
     void PlaceBubble(Ref<Object> parent, Vec2 position) {

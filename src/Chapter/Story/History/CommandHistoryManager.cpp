@@ -18,11 +18,21 @@ using Flow::Command;
 
 COMPONENT(CommandHistoryManager, Load, Save, ClearHistory)
 
-void CommandHistoryManager::Created() {
+void CommandHistoryManager::FindFlowchart() {
     if (!flowchart)
         flowchart = Get<Flow::Flowchart>();
+    if (!flowchart)
+        return LogError("{} has no flowchart", Who());
     if (savekey.empty())
         savekey = flowchart->LocalizationId();
+    commandHistory.flowchartName = savekey;
+}
+
+void CommandHistoryManager::UseFreeKey(std::set<std::string>& taken) {
+    FindFlowchart();
+    std::string wanted = savekey;
+    for (int number = 2; !taken.insert(savekey).second; number++)
+        savekey = fmt::format("{}-{}", wanted, number);
     commandHistory.flowchartName = savekey;
 }
 
@@ -33,6 +43,8 @@ void CommandHistoryManager::Enabled() {
     signals.aboutToExecute.Listen(this, &CommandHistoryManager::OnCommandExecute);
     signals.executed.Listen(this, &CommandHistoryManager::OnCommandExecuted);
     UserGameData::pInstance()->SceneStateSaved.Listen(this, &CommandHistoryManager::OnChapterSaved);
+    if (std::exchange(mResumesWhenEnabled, false))
+        After(0, [this] { ResumefromSave({this}); });
 }
 
 void CommandHistoryManager::Disabled() {
@@ -115,6 +127,10 @@ void CommandHistoryManager::ResumefromSave(const std::vector<Ref<CommandHistoryM
 
 // The saved blocks enter the record before any of them runs, so that a save by the first doesn't lose the others.
 void CommandHistoryManager::TakeOverSave(Places& places) {
+    if (!IsActive()) {
+        mResumesWhenEnabled = true;
+        return;
+    }
     mHasResumed = true;
     std::optional<CommandHistory> saved = std::exchange(mSaved, std::nullopt);
     if (!saved)

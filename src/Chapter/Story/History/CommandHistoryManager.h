@@ -2,6 +2,8 @@
 #include "Chapter/Story/History/CommandHistory.h"
 #include "Flow/Block.h"
 
+#include <set>
+
 namespace Storyflow::Extension {
 
 // Records where the blocks of one flowchart stand, writes that with every save of the chapter, and lets them go on from
@@ -13,6 +15,9 @@ public:
 
     bool Loaded = false; // the read has been tried
 
+    // Before the first Load, also of one that hasn't been active yet. No two of a scene may write to one file; the first keeps
+    // its key, since players have such files.
+    void UseFreeKey(std::set<std::string>& taken);
     void Load(); // in the next frame
     bool LoadSavedGame(const std::string& key);
     // All of a scene together, since a block may wait for one of another flowchart.
@@ -27,7 +32,8 @@ public:
 private:
     using Places = std::vector<std::pair<Ref<Flow::Block>, int>>;
 
-    void Created() override;
+    void Created() override { FindFlowchart(); }
+    void FindFlowchart();
     void Enabled() override;
     void Disabled() override;
     bool ReadSaveHistory(const std::string& key);
@@ -47,6 +53,7 @@ private:
     CommandHistory commandHistory;        // of this visit
     std::optional<CommandHistory> mSaved; // from the read to the resume
     bool mHasResumed = false;             // before the resume, saving would overwrite the file with an empty record
+    bool mResumesWhenEnabled = false;     // the story has resumed while its object was inactive
 };
 
 } // namespace Storyflow::Extension

@@ -98,8 +98,10 @@ bool AddressedLocalization::SubstituteStrings(std::string& text) {
 // ---- The scene's objects ----
 
 void AddressedLocalization::CacheLocalizeableObjects() {
-    for (const Ref<Localizable>& object : World::Current().FindComponents<Localizable>(true))
+    for (const Ref<Localizable>& object : World::Current().FindComponents<Localizable>(true)) {
         localizeableObjects[object->GetStringId()] = object;
+        localizeableObjects.emplace(object->GetOtherStringId(), object);
+    }
 }
 
 Ref<Localizable> AddressedLocalization::ObjectOf(const std::string& stringId) {
@@ -118,7 +120,7 @@ bool AddressedLocalization::PopulateTextProperty(const std::string& stringId, co
 
 void AddressedLocalization::Translate(const std::string& stringId, const std::string& text) {
     if (Ref<Localizable> object = ObjectOf(stringId)) {
-        mAsWritten.emplace(stringId, object->GetStandardText());
+        mAsWritten.emplace(object->GetStringId(), object->GetStandardText());
         object->SetStandardText(text);
     }
 }
@@ -153,7 +155,10 @@ std::vector<std::string> AddressedLocalization::AddCSVDataItems(std::vector<Text
     std::vector<Row> rows = Flow::Csv::Read(csv);
     std::vector<std::string> codes;
     for (size_t i = 1; i < rows.size(); i++) {
-        const Row &header = rows.front(), &row = rows[i];
+        const Row& header = rows.front();
+        Row& row = rows[i];
+        if (Ref<Localizable> known = ObjectOf(row[0]))
+            row[0] = known->GetStringId();
         auto item = std::ranges::find(items, row[0], &TextItem::id);
         if (row.size() < cFirstLanguageColumn || (item == items.end() && NeedsObject(row[0])))
             continue;

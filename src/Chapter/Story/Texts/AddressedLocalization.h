@@ -46,7 +46,7 @@ private:
     void UndoTranslations();
 
     std::vector<TextItem> FindTextItems() const;
-    static std::vector<std::string> AddCSVDataItems(std::vector<TextItem>& items, const std::string& csv); // gives its codes
+    std::vector<std::string> AddCSVDataItems(std::vector<TextItem>& items, const std::string& csv); // gives its codes
 
     std::string activeLanguage;
     std::map<std::string, Ref<Flow::Localizable>> localizeableObjects;

@@ -39,6 +39,11 @@ const ComponentType& ComponentType::Register(ComponentType type) {
     return entry->second;
 }
 
+bool ComponentType::AddForm(const std::string& type, Operation operation) {
+    Types().at(type).operations.push_back(std::move(operation));
+    return true;
+}
+
 const ComponentType* ComponentType::Find(std::string_view name) {
     auto entry = Types().find(name);
     return entry == Types().end() ? nullptr : &entry->second;

@@ -27,6 +27,7 @@ struct ComponentType {
     bool frame, lateFrame, fixedStep; // whether it overrides these hooks. Otherwise they aren't called, and cost nothing
 
     const Operation* FindOperation(std::string_view operation) const; // its own, or that of the nearest base class
+    static bool AddForm(const std::string& type, Operation operation);
 
     static const ComponentType& Register(ComponentType type);
     using Cast = void* (*)(Component& component);
@@ -207,6 +208,13 @@ template <class T> ComponentType DescribeComponent(std::vector<Operation> operat
 #define COMPONENT(Class, ...)                                                                                                \
     [[maybe_unused]] static const ::Engine::ComponentType& ENGINE_JOIN(sType, __LINE__) = ::Engine::ComponentType::Register( \
         ::Engine::DescribeComponent<Class>({__VA_OPT__(ENGINE_EXPAND(ENGINE_OPERATIONS(Class, __VA_ARGS__)))}));
+
+// Adds an operation that has several forms, after COMPONENT: OPERATION(Radio, Play, const std::string&, float). Content tells
+// them apart by the number of arguments.
+#define OPERATION(Class, name, ...)                                                                     \
+    [[maybe_unused]] static const bool ENGINE_JOIN(sForm, __LINE__) = ::Engine::ComponentType::AddForm( \
+        ::Engine::TypeName<Class>(),                                                                    \
+        ::Engine::MakeOperation<static_cast<void (Class::*)(__VA_ARGS__)>(&Class::name)>::Named(#name));
 
 } // namespace Engine
 

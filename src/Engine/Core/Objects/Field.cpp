@@ -272,7 +272,12 @@ void ReadEntries(const Json& json, Reader& reader, const ValueType& type, const 
         else if (!reader.IsStored())
             reader.Wrong("the key is written twice");
     };
-    if (json.is_object()) {
+    if (auto keys = json.find("keyData"), values = json.find("valueData"); json.is_object() && keys != json.end() &&
+                                                                           values != json.end() && ItemsOf(*keys).is_array() &&
+                                                                           ItemsOf(*values).is_array()) {
+        for (size_t i = 0; i < std::min(ItemsOf(*keys).size(), ItemsOf(*values).size()); i++)
+            read(ItemsOf(*keys)[i], ItemsOf(*values)[i]);
+    } else if (json.is_object()) {
         for (const auto& [key, value] : json.items())
             if (key != cType)
                 read(key, value);

@@ -70,6 +70,7 @@ TEST_F(FieldTest, ContentSetsFieldsByName) {
         {"_Code", "9", "[9]"},
         {"_Slot", R"({"_Coins": ["Shelf", "Other"]})", R"({"_Index":1,"_Coins":["Shelf","Other"]})"},
         {"_Prices", R"({"tea": 1.5})", R"({"tea":1.5})"},
+        {"_Prices", R"({"keyData": ["tea", "rum", "salt"], "valueData": [1.5, 2]})", R"({"rum":2.0,"tea":1.5})"},
         {"_Shapes", R"([["Square", 2]])", R"([["Square",2]])"},
         {"_Next", R"("Other")", "Other"},
         {"_Coins", R"(["None", "Hundred", "Thousand", -1, 1000])", R"(["None","Hundred","Thousand","None","Thousand"])"},

@@ -6,13 +6,21 @@
 
 namespace Engine {
 
+static std::string PathOf(const Ref<Referable>& target) {
+    Ref<Component> component = target.As<Component>();
+    return (component ? component->Owner() : target.As<Object>())->Path();
+}
+
 void WiredCall::Run(const PayloadTypes& types, void* const* values) const {
     if (!mTarget || !mOperation)
         return;
-    Guard(mTarget, [&] {
-        if (mFixed) {
-            void* fixed[] = {mFixed.get()};
-            mOperation->call(*mTarget, fixed);
+    Guard(mTarget.As<Component>(), [&] {
+        if (!mFixed.empty()) {
+            std::vector<std::shared_ptr<void>> kept = mFixed; // the call may destroy its own wire
+            std::vector<void*> fixed;
+            for (const std::shared_ptr<void>& argument : kept)
+                fixed.push_back(argument.get());
+            mOperation->call(*mTarget, fixed.data());
         } else if (mOperation->parameters.empty() || mOperation->parameters == types) {
             mOperation->call(*mTarget, values);
         } else if (types.empty() && mOperation->parameters.size() == 1 && mOperation->parameters.front()->takesNull) {
@@ -20,12 +28,50 @@ void WiredCall::Run(const PayloadTypes& types, void* const* values) const {
             void* leftOut[] = {none.get()};
             mOperation->call(*mTarget, leftOut);
         } else {
-            LogError("{} -> {} takes other values than this event carries", mTarget->Owner()->Path(), mOperation->name);
+            LogError("{} -> {} takes other values than this event carries", PathOf(mTarget), mOperation->name);
         }
     });
 }
 
-// "Board/Door -> Open", "-> Open" for the same object, "Door -> SetState(3)" with a fixed argument: JSON or plain text.
+// Splits "3, [1, 2], Here" at the commas that are outside of brackets and quotes.
+static std::vector<std::string> Split(const std::string& text) {
+    std::vector<std::string> arguments{""};
+    int depth = 0;
+    bool quoted = false;
+    for (char c : text) {
+        quoted ^= c == '"';
+        depth += quoted ? 0 : (c == '[' || c == '{') - (c == ']' || c == '}');
+        if (c == ',' && depth == 0 && !quoted)
+            arguments.emplace_back();
+        else if (c != ' ' || !arguments.back().empty())
+            arguments.back() += c;
+    }
+    return arguments;
+}
+
+// The operation and what offers it: "Open" of any component, "BoxCollider.Open" of one, SetActive of the object itself.
+// Of several with one name, the one with this number of arguments.
+static std::pair<const Operation*, Ref<Referable>> Offer(const Ref<Object>& object, const std::string& name, size_t arguments) {
+    static const Operation cSetActive = MakeOperation<&Object::SetActive>::Named("SetActive"),
+                           cSetEnabled = MakeOperation<&Component::SetEnabled>::Named("SetEnabled");
+    size_t dot = name.rfind('.');
+    std::string type = dot == std::string::npos ? "" : name.substr(0, dot), operation = name.substr(dot + 1);
+    for (Component* component : object->Components())
+        if (type.empty() || ("." + component->Type().name).ends_with("." + type)) {
+            for (const Operation& form : component->Type().operations)
+                if (form.name == operation && form.parameters.size() == arguments)
+                    return {&form, component};
+            if (const Operation* offered = component->Type().FindOperation(operation))
+                return {offered, component};
+            if (!type.empty() && operation == cSetEnabled.name)
+                return {&cSetEnabled, component};
+        }
+    if (name == cSetActive.name)
+        return {&cSetActive, object};
+    return {};
+}
+
+// "Board/Door -> Open", "-> Open" for the same object, "Door -> SetState(3)" with fixed arguments: JSON or plain text.
 void Codec<WiredCall>::Read(WiredCall& value, const Json& json, Reader& reader) {
     std::string text = json.is_string() ? json.get<std::string>() : "";
     size_t arrow = text.find("->");
@@ -41,45 +87,48 @@ void Codec<WiredCall>::Read(WiredCall& value, const Json& json, Reader& reader) 
         name.resize(open);
     }
     reader.Later([&value, &reader, path, name, argument] {
-        Ref<Object> target = reader.FindObject(path);
-        if (!target)
+        value.mFixed.clear();
+        std::vector<std::string> arguments = argument ? Split(*argument) : std::vector<std::string>();
+        Ref<Object> object = reader.FindObject(path);
+        if (!object)
             return reader.Wrong(fmt::format("there is no object {}", path));
-        for (Component* component : target->Components()) {
-            const Operation* operation = component->Type().FindOperation(name);
-            if (!operation)
-                continue;
-            if (argument) {
-                if (operation->parameters.size() != 1)
-                    return reader.Wrong(fmt::format("{} takes {} arguments", name, operation->parameters.size()));
-                const ValueType& type = *operation->parameters.front();
-                value.mFixed = type.make();
-                Json fixed = ParseJson(*argument).value;
-                int mistakes = reader.Mistakes();
-                type.read(value.mFixed.get(), fixed.is_discarded() ? Json(*argument) : fixed, reader);
-                if (reader.Mistakes() > mistakes)
-                    return;
+        auto [operation, target] = Offer(object, name, arguments.size());
+        if (!operation)
+            return reader.Wrong(fmt::format("no component of {} offers {}", path, name));
+        if (argument) {
+            const PayloadTypes& types = operation->parameters;
+            if (types.size() == 1) // a single text may contain commas
+                arguments = {*argument};
+            if (arguments.size() != types.size())
+                return reader.Wrong(fmt::format("{} takes {} arguments", name, types.size()));
+            int mistakes = reader.Mistakes();
+            for (size_t i = 0; i < types.size(); i++) {
+                Json fixed = ParseJson(arguments[i]).value;
+                bool isText = fixed.is_discarded() || (types[i] == &TypeOf<std::string>() && !fixed.is_string());
+                value.mFixed.push_back(types[i]->make());
+                types[i]->read(value.mFixed.back().get(), isText ? Json(arguments[i]) : fixed, reader);
             }
-            value.mTarget = component;
-            value.mOperation = operation;
-            return;
+            if (reader.Mistakes() > mistakes)
+                return;
         }
-        reader.Wrong(fmt::format("no component of {} offers {}", path, name));
+        value.mTarget = target;
+        value.mOperation = operation;
     });
 }
 
 void Codec<WiredCall>::Write(const WiredCall& value, Json& json) {
-    json =
-        value.mTarget && value.mOperation ? fmt::format("{} -> {}", value.mTarget->Owner()->Path(), value.mOperation->name) : "";
+    json = value.mTarget && value.mOperation ? fmt::format("{} -> {}", PathOf(value.mTarget), value.mOperation->name) : "";
 }
 
 void Codec<WiredCall>::Relink(WiredCall& value, const Relinker& relinker) {
     RelinkReference(value.mTarget, relinker);
-    const ValueType* type = value.mFixed && value.mOperation ? value.mOperation->parameters.front() : nullptr;
-    if (!type || !type->relink)
-        return;
-    std::shared_ptr<void> shared = std::exchange(value.mFixed, type->make()); // the copy shared it with the original until now
-    type->copy(value.mFixed.get(), shared.get());
-    type->relink(value.mFixed.get(), relinker);
+    for (size_t i = 0; value.mOperation && i < value.mFixed.size(); i++)
+        if (const ValueType* type = value.mOperation->parameters[i]; type->relink) {
+            // The copy shared it with the original until now.
+            std::shared_ptr<void> shared = std::exchange(value.mFixed[i], type->make());
+            type->copy(value.mFixed[i].get(), shared.get());
+            type->relink(value.mFixed[i].get(), relinker);
+        }
 }
 
 } // namespace Engine

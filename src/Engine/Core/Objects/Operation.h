@@ -10,18 +10,19 @@ namespace Engine {
 
 enum class LogLevel;
 
-// A member function that content may call by name: from buttons, component events, clips and flowcharts.
+// A member function of a component or of an object that content may call by name: from buttons, component events, clips and
+// flowcharts.
 struct Operation {
     std::string_view name;
     PayloadTypes parameters;
-    void (*call)(Component& component, void* const* arguments);
+    void (*call)(Referable& target, void* const* arguments);
 };
 
 template <auto Function> struct MakeOperation;
 template <class T, class Result, class... Args, Result (T::*Function)(Args...)> struct MakeOperation<Function> {
     static Operation Named(std::string_view name) {
-        return {name, {&TypeOf<std::decay_t<Args>>()...}, [](Component& component, void* const* arguments) {
-                    Call(static_cast<T&>(component), arguments, std::index_sequence_for<Args...>());
+        return {name, {&TypeOf<std::decay_t<Args>>()...}, [](Referable& target, void* const* arguments) {
+                    Call(static_cast<T&>(target), arguments, std::index_sequence_for<Args...>());
                 }};
     }
     template <size_t... I> static void Call(T& target, [[maybe_unused]] void* const* arguments, std::index_sequence<I...>) {
@@ -29,17 +30,18 @@ template <class T, class Result, class... Args, Result (T::*Function)(Args...)> 
     }
 };
 
-// A call that a content file names: "Door -> Open", "-> Blink", "Board/Lamp -> SetColour(3)".
+// A call that a content file names: "Door -> Open", "-> Blink", "Board/Lamp -> SetColour(3)". Every object also has SetActive,
+// and every component SetEnabled, which needs its class: "Lamp -> SpriteRenderer.SetEnabled(false)".
 class WiredCall {
 public:
-    // Passes the argument that the content file names. If it names none, passes the values of the event.
+    // Passes the arguments that the content file names. If it names none, passes the values of the event.
     void Run(const PayloadTypes& types, void* const* values) const;
 
 private:
     friend struct Codec<WiredCall>;
-    Ref<Component> mTarget;
+    Ref<Referable> mTarget; // a component or an object
     const Operation* mOperation = nullptr;
-    std::shared_ptr<void> mFixed;
+    std::vector<std::shared_ptr<void>> mFixed;
 };
 template <> struct Codec<WiredCall> {
     static void Read(WiredCall& value, const Json& json, Reader& reader);

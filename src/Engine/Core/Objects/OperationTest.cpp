@@ -20,12 +20,15 @@ public:
     void Hear(int times, const std::string& who) { sSaid += who + std::to_string(times) + " "; }
     void PointAt(Ref<Object> other) { sSaid += "at " + other->Name() + " "; }
     void Ring(std::optional<int> times) { sSaid += times ? std::to_string(*times) + " rings " : "a ring "; }
+    void Guide(int times, Ref<Object> to, const std::string& say, Vec2 at) {
+        sSaid += fmt::format("{} {} {} {} ", times, to->Name(), say, at.y);
+    }
     void Secret() {}
 
     static inline std::string sSaid;
     static std::string Said() { return std::exchange(sSaid, ""); }
 };
-COMPONENT(Door, Open, SetState, SetMood, Hear, PointAt, Ring)
+COMPONENT(Door, Open, SetState, SetMood, Hear, PointAt, Ring, Guide)
 
 class Gate : public Door {
 public:
@@ -68,6 +71,29 @@ TEST_F(OperationTest, ContentWiresEventsToNamedOperations) {
     copy->Child("Back")->SetName("Cellar");
     copy->Child("Front")->Get<Door>()->Open();
     EXPECT_EQ(Door::Said(), "Front opens Cellar opens state 3 angry ");
+}
+
+TEST_F(OperationTest, ACallCanPassSeveralArguments) {
+    Scene(
+        R"json({"name": "Way", "Door": {"_OnOpened": ["-> Guide(3, ./Lamp, [2010], [1, 2])", "-> Guide(1, ., \"a, b\", [0, 5])"]},
+                  "children": [{"name": "Lamp"}]})json");
+    At<Door>("Way")->Open();
+    EXPECT_EQ(Door::Said(), "Way opens 3 Lamp [2010] 2 1 Way a, b 5 ");
+    play.ExpectError("Guide takes 4 arguments");
+    Scene(R"json({"name": "Way", "Door": {"_OnOpened": "-> Guide(3, .)"}})json");
+}
+
+TEST_F(OperationTest, EveryObjectAndComponentCanBeSwitched) {
+    Scene(R"json({"name": "House",
+        "Door": {"_OnOpened": ["Plain -> SetActive(false)", "Lamp -> BoxCollider.SetEnabled(false)"]},
+        "children": [{"name": "Plain"}, {"name": "Lamp", "SpriteRenderer": {}, "BoxCollider": {}}]})json");
+    Ref<Object> copy = play.Find("House")->Copy();
+    copy->Get<Door>()->Open();
+    EXPECT_EQ(Door::Said(), "House opens ");
+    EXPECT_FALSE(copy->Child("Plain")->IsActive());
+    EXPECT_FALSE(copy->Child("Lamp")->Get<BoxCollider>()->IsEnabled());
+    EXPECT_TRUE(copy->Child("Lamp")->Get<SpriteRenderer>()->IsEnabled());
+    EXPECT_TRUE(play.Find("House/Plain")->IsActive());
 }
 
 TEST_F(OperationTest, AFixedArgumentFollowsIntoACopy) {

@@ -45,7 +45,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(mTryAgainScreen);  // it grows to its height
     Ref<Object> REQUIRED(mTryAgainElements);
     Ref<Label> FIELD(mCountDown);
-    LocaleString FIELD(mFightWord, {0, "Fight"}); // at the end of the count
+    LocaleString FIELD(mFightWord, {-1, "Fight"}); // at the end of the count
     Ref<Object> FIELD(mTutorialRightPunchPromptParent), FIELD(mTutorialLeftPunchPromptParent);
     Ref<Object> FIELD(mTutorialBlockPromptParent), FIELD(mTutorialUpperCutPromptParent);
 

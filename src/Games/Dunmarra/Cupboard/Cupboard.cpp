@@ -66,7 +66,7 @@ void CupboardClickableItems::Created() {
 }
 
 std::string CupboardClickableItems::GetLocalizationName() const {
-    return (localid && !defaultstring.empty() ? LocaleString{localid, defaultstring} : LocaleString{0, objectname})
+    return (localid && !defaultstring.empty() ? LocaleString{localid, defaultstring} : LocaleString{-1, objectname})
         .GetLocalized();
 }
 

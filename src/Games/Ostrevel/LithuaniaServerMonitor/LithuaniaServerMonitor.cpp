@@ -170,7 +170,7 @@ Routine LithuaniaServerMonitorLockManager::ShowFeedback() {
 
 void LithuaniaServerMonitorLockManager::Tell(const std::string& feedback, Color color) {
     mFading.Kill();
-    interactiveText->_Text = LocaleString{0, feedback}.GetLocalized();
+    interactiveText->_Text = LocaleString{-1, feedback}.GetLocalized();
     interactiveText->_Color = color;
     mFading = Play(FadeTo(interactiveText, 0, 3));
 }

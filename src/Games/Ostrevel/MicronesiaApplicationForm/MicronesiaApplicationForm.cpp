@@ -121,11 +121,10 @@ void Manager::ShowSolved() {
     ShowContent();
 }
 
-void Manager::OnPuzzleHint() {
+std::string Manager::HintFile() const {
     const std::string files[] = {hintJsonFile_FullName,   hintJsonFile_FullName, hintJsonFile_DOB,
                                  hintJsonFile_Profession, hintJsonFile_FavFood,  hintJsonFile_FavFood};
-    hintJsonFile = files[_ContentType];
-    Puzzle::OnPuzzleHint();
+    return files[_ContentType];
 }
 
 } // namespace com::quarrow::ozc::micronesiafillingapplicationformpuzzle

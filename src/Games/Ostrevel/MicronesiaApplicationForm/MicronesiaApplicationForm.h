@@ -29,8 +29,8 @@ public:
     LocaleString FIELD(_ContentType3);
     LocaleString FIELD(_ContentType4);
     std::vector<LocaleString> FIELD(professions,
-                                    {{0, "Writer"}, {0, "Graphic Designer"}, {0, "Interior Designer"}, {0, "Influencer"}});
-    std::vector<LocaleString> FIELD(foods, {{0, "Bibimbap"}, {0, "Rissotto"}, {0, "Fettuccine"}, {0, "Sushi"}});
+                                    {{-1, "Writer"}, {-1, "Graphic Designer"}, {-1, "Interior Designer"}, {-1, "Influencer"}});
+    std::vector<LocaleString> FIELD(foods, {{-1, "Bibimbap"}, {-1, "Rissotto"}, {-1, "Fettuccine"}, {-1, "Sushi"}});
     std::string FIELD(hintJsonFile_FullName);
     std::string FIELD(hintJsonFile_DOB);
     std::string FIELD(hintJsonFile_Profession);
@@ -58,7 +58,7 @@ private:
     void ShowSolved() override;
     void Solved() override { _ContentType = 0; } // for a replay
     void Closed() override { TellStory("HideLaptopBg"); }
-    void OnPuzzleHint() override;
+    std::string HintFile() const override;
 
     Ref<DetailsForm> Page() const;
     void ShowContent();

@@ -42,14 +42,17 @@ TEST_F(LocalizationTest, LabelsFollowTheLanguageAlsoAfterTheyWereHidden) {
 
 TEST_F(LocalizationTest, ATablesIdsMayBeginAt0) {
     UseTable("Id,Standard,de\n0,zero,null\n");
-    Scene(R"({"objects": [{"name": "Sign", "Label": {}, "LocaleData": 0}, {"name": "Plain", "Label": "as written", "LocaleData": {}}]})");
+    Scene(
+        R"({"objects": [{"name": "Sign", "Label": {}, "LocaleData": 0}, {"name": "Plain", "Label": "as written", "LocaleData": {}}]})");
     EXPECT_EQ(At<Label>("Sign")->_Text, "zero");
     EXPECT_EQ(At<Label>("Plain")->_Text, "as written");
 }
 
 TEST_F(LocalizationTest, ATextMayCarryItsTranslations) {
     Table()->SetActiveLanguage("de");
-    for (auto [text, german] : {std::pair{"Open |de| Auf |ru| Откр", "Auf"}, {"Open |ru| Откр", "Open"}, {"3 | 5 | 7", "3 | 5 | 7"},
+    for (auto [text, german] : {std::pair{"Open |de| Auf |ru| Откр", "Auf"},
+                                {"Open |ru| Откр", "Open"},
+                                {"3 | 5 | 7", "3 | 5 | 7"},
                                 {"3 | 5 |de| 7 | 9", "7 | 9"}})
         EXPECT_EQ((LocaleString{-1, text}.GetLocalized()), german);
 }

@@ -5,6 +5,18 @@ using namespace Quarrow;
 
 using PostsTest = EngineTest;
 
+TEST_F(PostsTest, APhoneNeedsOnlyThePartsOfItsKindOfPosts) {
+    play.RunStep("chapter KH/0");
+    File("phone.json", R"({"template": "posts/phone.json",
+                           "SocialMediaPostItem": {"postImage": null, "messageTitle": null, "messageTime": null}})");
+    SocialMediaPostHandler::Instance()->pictageamPostItem = "phone.json";
+    play.RunText(R"(tap ToPhone
+                    until Phone/Locked active
+                    expect Phone/Post inactive
+                    tap Locked/Notice
+                    expect Thread/*[2]/Bubble/Name _Text Tom)");
+}
+
 TEST_F(PostsTest, AViewThatFailsToLoadCountsAsClosed) {
     play.RunStep("chapter KH/0");
     SocialMediaPostHandler::Instance()->pictageamPostItem = "ui/panel.json";

@@ -97,7 +97,8 @@ TEST_F(RecordTest, NamesInDataMakeNothingElse) {
 }
 
 TEST_F(RecordTest, OtherBuildsMayKeepAClassInAnotherPlace) {
-    for (const char* name : {"Collected", "Old.Saves.Collected", "Thing+Collected, Game", "Old.Thing+Collected, Game, Version=1.0"}) {
+    for (const char* name :
+         {"Collected", "Old.Saves.Collected", "Thing+Collected, Game", "Old.Thing+Collected, Game, Version=1.0"}) {
         Progress read =
             FromJson<Progress>(fmt::format(R"({{"objectsData": {{"a": {{"$type": "{}", "collected": true}}}}}})", name)).value();
         auto item = std::dynamic_pointer_cast<Collected>(read.objectsData["a"]);

@@ -49,21 +49,20 @@ void TutorialHandler::Enabled() {
         if (IsUnderWay() && event.clickable)
             OnObjectClicked(event.clickable->Owner()->Name());
     });
-    if (Ref<GameScene> scene = GameScene::Instance()) {
-        scene->ShowStoreTutorialPointer.Listen(this, &TutorialHandler::ShowStoreTutorialPointer);
-        scene->RemoveStoreTutorialPointer.Listen(this, &TutorialHandler::RemoveTutorialMarker);
-        scene->OnStoreObjectDisable.Listen(this, &TutorialHandler::OnUIScreenClosed);
-    }
+}
+
+// Not earlier, because the chapter may be created after the tutorial.
+void TutorialHandler::Started() {
+    AddHintButtonListener();
+    Ref<GameScene> scene = GameScene::Instance();
+    scene->ShowStoreTutorialPointer.Listen(this, &TutorialHandler::ShowStoreTutorialPointer);
+    scene->RemoveStoreTutorialPointer.Listen(this, &TutorialHandler::RemoveTutorialMarker);
+    scene->OnStoreObjectDisable.Listen(this, &TutorialHandler::OnUIScreenClosed);
 }
 
 void TutorialHandler::Disabled() {
     ReleaseInstance();
     Flow::EventDispatcher::Current().RemoveListener<Flow::ObjectClickedEvent>(this);
-    if (Ref<GameScene> scene = GameScene::Instance()) {
-        scene->ShowStoreTutorialPointer.Forget(this);
-        scene->RemoveStoreTutorialPointer.Forget(this);
-        scene->OnStoreObjectDisable.Forget(this);
-    }
 }
 
 void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted = mIsCompletionLogged = IsSet(mRules.completionBool); }
@@ -181,13 +180,22 @@ void TutorialHandler::Release() {
     mNextStep.Stop();
     mUse.Stop();
     RemoveHintsTutorialPopup();
+    FreeScene();
+    SetPuzzleButtons(true, true);
+}
+
+void TutorialHandler::FreeScene() {
     for (const Ref<Object>& object : std::exchange(mInteractiveObjectStates, {}))
         if (object)
             object->SetActive(true);
     SetAllInventorySlotsClickState(true);
-    SetPuzzleButtons(true, true);
     if (Ref<InventoryUI> strip = Inventory::Instance()->pUI())
         strip->scrollRect->SetEnabled(true);
+}
+
+void TutorialHandler::LetPlayFreely() {
+    FreeScene();
+    UpdateHudButtonState(true);
 }
 
 void TutorialHandler::SetStateForAllIO(bool state) {
@@ -195,10 +203,14 @@ void TutorialHandler::SetStateForAllIO(bool state) {
         UpdateInteractiveObjectState(index, state);
 }
 
+void TutorialHandler::UpdateInteractiveObjectState(int index, bool state) {
+    if (index < std::ssize(_InteractiveObjects))
+        Switch(_InteractiveObjects[index], state);
+}
+
 // An object that is switched on again leaves the list. Otherwise the end of the tutorial would bring back things that the
 // player has used up.
-void TutorialHandler::UpdateInteractiveObjectState(int index, bool state) {
-    Ref<Object> object = index < std::ssize(_InteractiveObjects) ? _InteractiveObjects[index] : nullptr;
+void TutorialHandler::Switch(Ref<Object> object, bool state) {
     if (!object)
         return;
     if (state)
@@ -328,9 +340,10 @@ void TutorialHandler::OnInventoryItemSelected(int index) {
     auto use = std::ranges::find(mRules.uses, mSelectedItem, &TutorialRules::ItemUse::item);
     if (use == mRules.uses.end())
         return;
-    SetInventoryItemClickState(index, false); // a second tap would put it down again
-    if (use->dropZone)
-        _ItemDropsZones.at(*use->dropZone)->Owner()->SetActive(true);
+    SetInventoryItemClickState(index, false);               // a second tap would put it down again
+    for (const TutorialRules::ItemUse& other : mRules.uses) // their drop zones may lie on top of each other
+        if (other.dropZone)
+            Switch(_ItemDropsZones.at(*other.dropZone)->Owner(), other.dropZone == use->dropZone);
     Lead(use->location, use->object, use->message);
     mUse.Stop();
     mUse = Schedule(GoOnIfPutDown(mSelectedItem));

@@ -142,11 +142,12 @@ protected:
     void LetTheHintLead(TutorialIO object);
     void UpdateInteractiveObjectState(int index, bool state);
     void SetStateForAllIO(bool state);
+    void LetPlayFreely(); // until the story begins the next step
     static void SetAllInventorySlotsClickState(bool state);
     static void UpdateHudButtonState(bool enable);
     static void RunBlock(Ref<Flow::Block> block);
 
-    void Started() override { AddHintButtonListener(); }
+    void Started() override;
 
     bool isTutorialCompleted = false; // or declined
     SHOWN(isTutorialCompleted);
@@ -160,6 +161,8 @@ private:
     void SetConfirmTutorialTexts() { messageText->_Text = loc_messageText.GetLocalized(); }
     void OnTutorialDecisionMadeYes();
     void Release();
+    void FreeScene();
+    void Switch(Ref<Object> object, bool state);
     void Finish();
     void LogCompletion();
     static void SetInventoryItemClickState(int index, bool state);

@@ -37,6 +37,8 @@ private:
             Lead("LockpickInvTrigger", Obj1, {Tap_Lockpicker, LowerRight, cWider});
         else if (!IsSet("HasMovedToNextView"))
             Lead("MoveToView02_Trigger", Obj3, {Tap_MoveToNextView, LowerCenter, cWider, cMirrored});
+        else
+            UpdateInteractiveObjectState(Obj3, true); // he has come back
     }
 
     void ShowStepAtGate() {
@@ -52,6 +54,8 @@ private:
             Lead("LoadPuzzleTrigger", Obj6, {Tap_LoadPuzzle, MiddleRight, cWider, cMirrored});
         else if (!IsSet("CanEndTutorial"))
             Lead("AfterPuzzleComplete", Obj7, {Tut_Complete, MiddleLeft, cWider, cMirrored});
+        else
+            LetPlayFreely();
     }
 
     void Started() override {

@@ -40,13 +40,15 @@ private:
         else if (!WasUsed(2))
             ShowUse("stick_without_fire", Obj3, Select_StickWithoutFire_Inv);
         else if (!WasCollected("stick_with_fire"))
-            SetAllInventorySlotsClickState(true); // he gets it from the story
+            LetPlayFreely(); // he gets it from the story
         else if (!IsSet("HasPuzzleShown"))
             ShowUse("stick_with_fire", Obj5, Use_StickWithFire);
         else if (!WasSolved("Melbourne-ForestDoorPuzzle"))
             Lead("PuzzleTrigger", Obj5);
         else if (!IsSet("HasMovedToNextView"))
             Lead("AfterPuzzleComplete", Obj6, {Tut_Complete, MiddleRight, cWider, cMirrored});
+        else
+            LetPlayFreely();
     }
 
     void ShowUse(const std::string& item, TutorialIO place, TutorialTextItems text) {

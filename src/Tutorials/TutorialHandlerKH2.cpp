@@ -1,6 +1,6 @@
 #include "Tutorials/TutorialHandlerKH2.h"
 
-#include "App/Screens/UISystem.h"
+#include "App/Screens/NeededScreen.h"
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/MiniGames/MiniGameHUD.h"
 #include "Chapter/Scene/GameScene.h"
@@ -96,7 +96,7 @@ void TutorialHandlerKH2::OnGameplayHintButtonClicked() {
 // The tutorial opens the store by itself. If there is no gift to lead the player to, the bubble explains the store, and the
 // hand points at its close button.
 Routine TutorialHandlerKH2::OpenStore() {
-    co_await UISystem::pInstance()->ShowScreen(store->Value);
+    co_await ShowNeededScreen(this, store->Value);
     if (Ref<UIStore> opened = World::Current().FindComponent<UIStore>(); opened && !opened->LeadsToReward())
         PointInStore(opened->closeButton->Owner(), Tap_CloseStore);
 }

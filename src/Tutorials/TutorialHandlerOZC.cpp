@@ -19,6 +19,8 @@ private:
             PointToInventoryItem("door_key", {Select_DoorKey_Inv, MiddleLeft, cWider, cMirrored});
         else if (!IsSet("canEndTutorial"))
             Lead("AfterPuzzleComplete", Obj3, {Tut_Complete, MiddleLeft, cWider, cMirrored});
+        else
+            LetPlayFreely();
     }
 };
 

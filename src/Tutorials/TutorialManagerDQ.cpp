@@ -28,6 +28,8 @@ private:
             Lead("notebook_journal_puzzle_activate", Obj2, {Tap_LoadPuzzle, LowerRight, cWider, cMirrored});
         else if (WasCollected("photo1") && WasCollected("photo2"))
             Lead("remote_popup_open_trigger", Obj3, {Tut_Complete, LowerLeft, cWider, cMirrored});
+        else
+            LetPlayFreely();
     }
 };
 

@@ -15,7 +15,10 @@ static const GameListData::GameInfo* OnBackend(const std::string& gameId) {
 
 bool GamesInfo::IsListed() const { return OnBackend(GameID) != nullptr; }
 
-int GamesInfo::Index() const { return IsListed() ? OnBackend(GameID)->index : index; }
+int GamesInfo::Index() const {
+    std::optional<GameMode> mode = GameModeOf(GameID);
+    return IsListed() ? OnBackend(GameID)->index : mode ? static_cast<int>(*mode) : index;
+}
 
 bool GamesInfo::IsUnlocked() const {
     std::optional<GameMode> mode = GameModeOf(GameID);

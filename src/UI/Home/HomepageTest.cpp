@@ -135,6 +135,9 @@ TEST_F(HomepageTest, ItListsTheBackendsGamesInItsOwnOrder) {
         listed.push_back(item->gId());
     EXPECT_EQ(listed, (Games{"KH2", "DQ", "OZ", "KH", "NW", "OZ2"}));
     EXPECT_EQ(Page()->m_SelectedID, 1);
+    HexmoorGamesData withoutIndices;
+    withoutIndices.m_GameInfo = {{.GameID = "BX"}, {.GameID = "OZ"}};
+    EXPECT_EQ(withoutIndices.WithIndex(0).GameID, "OZ");
 }
 
 TEST_F(HomepageTest, AGameThatIsNoLongerListedIsOfferedNowhere) {

@@ -33,6 +33,7 @@ void CutsceneManager::Created() {
         backButtonHandler = World::Current().FindComponent<BackButtonHandler>(true);
     if (!_CutSceneVideoPlayer)
         _CutSceneVideoPlayer = Owner()->GetBelow<CutSceneVideoPlayer>(true);
+    std::erase_if(_CutScenesPagesCollections, [](const CutScenesPages& page) { return !page._PanelHolder; }); // spare entries
     if (_CutScenesPagesCollections.empty())
         GatherPages();
 }

@@ -55,10 +55,10 @@ TEST_F(CutsceneTest, CardsComeOneForEachTapAndPagesTurnByThemselves) {
 
 TEST_F(CutsceneTest, ItsFieldsMayListCardsThatAreBarePictures) {
     Scene(R"({ "template": "cutscene/cutscene.json", "active": true,
-        "CutsceneManager": { "continueText": null, "_OverlayImage": null, "_CutScenesPagesCollections": { "_PanelHolder": "./Page",
+        "CutsceneManager": { "continueText": null, "_OverlayImage": null, "_CutScenesPagesCollections": [{}, { "_PanelHolder": "./Page",
             "_ObjectHoldersCollection": [
                 { "repeat": 3, "_DisplayCards": { "_DisplayImage": "./Page/Card{i}", "_DisablePreviousCard": true } },
-                { "_DisplayCards": { "_DisplayImage": "./Page/Card2", "_DialogImage": "./Page/Card3" } }] } },
+                { "_DisplayCards": { "_DisplayImage": "./Page/Card2", "_DialogImage": "./Page/Card3" } }] }] },
         "children": [{ "template": "cutscene/page.json", "children": [
             { "repeat": 4, "name": "Card{i}", "UIRect": [400, 300], "Image": "ui/art/fill.svg" }] }] })");
     play.RunText(R"(wait 1.8

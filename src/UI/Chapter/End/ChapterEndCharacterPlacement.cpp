@@ -10,7 +10,7 @@ COMPONENT(ChapterEndCharacterPlacement, LoadChapterEndJsonData, SetCharacterEndI
 
 void ChapterEndCharacterPlacement::LoadChapterEndJsonData() {
     if (!_ChapterEndJsonAsset.empty())
-        Start(LoadTable());
+        Schedule(LoadTable()); // the character may still be hidden
 }
 
 Routine ChapterEndCharacterPlacement::LoadTable() {
@@ -31,7 +31,7 @@ Routine ChapterEndCharacterPlacement::LoadTable() {
 
 void ChapterEndCharacterPlacement::SetCharacterEndImage(const std::string& address) {
     if (!address.empty())
-        Start(LoadPicture(address));
+        Schedule(LoadPicture(address));
 }
 
 Routine ChapterEndCharacterPlacement::LoadPicture(std::string address) {

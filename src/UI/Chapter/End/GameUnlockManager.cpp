@@ -97,7 +97,7 @@ bool GameUnlockManager::CheckIfRewardApplicable() const {
 
 void GameUnlockManager::ShowUIOnChapterComplete() {
     WaitingScreen::Instance()->Show();
-    Start([this]() -> Routine {
+    Schedule([this]() -> Routine { // this may stand below what is still hidden
         co_await Until([this] { return _IsServerDataFetched; });
         ChoosePanel();
     });

@@ -119,7 +119,7 @@ protected:
 
     // ---- A game's own ----
     virtual void ShowStep() {} // frees what the player needs now. What earlier steps have freed stays free
-    virtual void OnTutorialDecisionMadeNo();
+    virtual void FreeScene();  // of all that is locked but the HUD's buttons
     virtual void OnObjectClicked(const std::string& name);
     virtual void OnInventoryItemSelected(int index);
     virtual void AfterTheStore() {} // called when the store has closed or a video's reward has been collected
@@ -160,8 +160,8 @@ private:
 
     void SetConfirmTutorialTexts() { messageText->_Text = loc_messageText.GetLocalized(); }
     void OnTutorialDecisionMadeYes();
+    void OnTutorialDecisionMadeNo();
     void Release();
-    void FreeScene();
     void Switch(Ref<Object> object, bool state);
     void Finish();
     void LogCompletion();

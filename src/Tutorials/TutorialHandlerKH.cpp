@@ -57,12 +57,22 @@ private:
     }
 
     // The room may have left its things to the tutorial, and never show them otherwise.
-    void OnTutorialDecisionMadeNo() override {
-        SetStateForAllIO(true);
+    void FreeScene() override {
+        const bool needsTorch = !WasCollected("stick_with_fire");
+        const bool isNeeded[] = {!WasCollected("flint_stone"),
+                                 !WasCollected("dry_leaves"),
+                                 !WasCollected("stick_without_fire"),
+                                 needsTorch,
+                                 needsTorch,
+                                 !WasSolved("Melbourne-ForestDoorPuzzle"),
+                                 true};
+        for (int object = 0; object < std::ssize(isNeeded); object++)
+            if (isNeeded[object])
+                UpdateInteractiveObjectState(object, true);
         for (const Ref<ItemDropZone>& zone : _ItemDropsZones)
             if (zone && !zone->_WasDropped)
                 zone->Owner()->SetActive(true);
-        ExeuteTutorialHandler::OnTutorialDecisionMadeNo();
+        ExeuteTutorialHandler::FreeScene();
     }
 };
 

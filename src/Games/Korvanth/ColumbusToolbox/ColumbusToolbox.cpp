@@ -10,7 +10,8 @@ static constexpr float cReach = 0.5f, cExactly = 1e-5f;
 
 void Tool::LayOut() {
     PutOn(info.isFixed ? info.solnPosn1 : info.defaultPosn);
-    Picture()->_Order = info.defaultLayer;
+    if (Ref<SpriteRenderer> picture = Picture()) // a fixed tool may have none
+        picture->_Order = info.defaultLayer;
 }
 
 bool Tool::IsOnItsPlace() const { return IsNear(info.solnPosn1, cExactly) || IsNear(info.solnPosn2, cExactly); }
@@ -45,7 +46,7 @@ bool ToolBoxManager::SetUp() {
         return WrongData("toolDict needs an entry for each of toolObjects");
     for (int i = 0; const Ref<Tool>& tool : toolObjects) {
         tool->info = toolDict->tools[i++];
-        if (!tool->Picture() || (!tool->info.isFixed && !(tool->xMin && tool->xMax && tool->yMin && tool->yMax)))
+        if (!tool->info.isFixed && !(tool->Picture() && tool->xMin && tool->xMax && tool->yMin && tool->yMax))
             return WrongData("{} needs a picture, and the markers of its area", tool->Who());
         mEntitiesPlacementData0.push_back(tool->info.solnPosn2);
     }

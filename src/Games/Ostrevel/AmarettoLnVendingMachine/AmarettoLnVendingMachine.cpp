@@ -1,5 +1,7 @@
 #include "AmarettoLnVendingMachine.h"
 
+#include "Games/Mechanics/Touchable.h"
+
 namespace com::quarrow::ozc::vendingmachinepuzzle {
 
 COMPONENT(VendingMachinePuzzleBottle)
@@ -27,7 +29,7 @@ Ref<SpriteRenderer> VendingMachinePuzzleBottle::Label() const {
 }
 
 void VendingMachinePuzzleBottle::SetColliderAndColor(bool isWrong) {
-    myCollider->SetEnabled(!isWrong);
+    SetTouchable(myCollider, !isWrong);
     Ref<SpriteRenderer> label = Label();
     if (!label || !Game()->IsTapped(this))
         return;
@@ -37,7 +39,7 @@ void VendingMachinePuzzleBottle::SetColliderAndColor(bool isWrong) {
 }
 
 void VendingMachinePuzzleBottle::SetColliderAndColorOnPuzzleComplete() {
-    myCollider->SetEnabled(false);
+    SetTouchable(myCollider, false);
     if (Ref<SpriteRenderer> label = Label(); label && _IsCorrectBottle)
         label->_Color = {0, 1, 0};
 }

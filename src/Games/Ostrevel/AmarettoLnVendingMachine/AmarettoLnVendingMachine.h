@@ -12,7 +12,7 @@ class VendingMachinePuzzleBottle : public Piece<VendingMachinePuzzleManager>, pu
 public:
     int FIELD(_BottleIndex);
     bool FIELD(_IsCorrectBottle); // without it, the bottle is wrong whatever its number
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
     Vec2 FIELD(mScaleToValue, {0.85f, 0.85f}); // of its label, once it is tapped
 
 private:

@@ -3,6 +3,7 @@
 // has stood in its own cell after a swap stays counted, wherever it goes later. Solved when twenty are counted.
 // "Ankara-BookPuzzle"
 #include "Games/Mechanics/Swaps.h"
+#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::ankarabookpuzzle {
 
@@ -14,7 +15,7 @@ public:
     int FIELD(_InitID); // its cell at the start, and its own
     int FIELD(_FinalID);
     Ref<SpriteRenderer> REQUIRED(_SpriteRenderer);
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
 
     void SetUp();
     void ShowChosen(Choice choice) override;
@@ -24,9 +25,9 @@ public:
     Routine GlideTo(Vec2 foot, float seconds) override;
 
 private:
-    void SetColliderStatus(bool isSwapping) { myCollider->SetEnabled(!isSwapping); }
-    void SetInitState() { myCollider->SetEnabled(true); }
-    void DisableCollider() { myCollider->SetEnabled(false); }
+    void SetColliderStatus(bool isSwapping) { SetTouchable(myCollider, !isSwapping); }
+    void SetInitState() { SetTouchable(myCollider, true); }
+    void DisableCollider() { SetTouchable(myCollider, false); }
 
     Vec2 mFootToMiddle;
 };

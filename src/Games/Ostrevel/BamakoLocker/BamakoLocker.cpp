@@ -171,7 +171,7 @@ bool BamakoLockerPuzzleManager::Enter(int number) {
     if (found == registeredNumbers.end())
         registeredNumbers.push_back(number);
     bool isRight = correctOrderList[place] == number;
-    if (place < lightObjects.size())
+    if (place < lightObjects.size() && lightObjects[place])
         lightObjects[place]->_Sprite = isRight ? greenLight : redLight;
     PlaySoundOf(isRight ? _MinigameSound.size() - 1 : WrongDigit);
     if (registeredNumbers == correctOrderList)
@@ -191,7 +191,8 @@ void BamakoLockerPuzzleManager::PlaySoundOf(size_t index) const {
 
 void BamakoLockerPuzzleManager::ShowLights(Ref<Sprite> light) {
     for (const Ref<SpriteRenderer>& lamp : lightObjects)
-        lamp->_Sprite = light;
+        if (lamp)
+            lamp->_Sprite = light;
 }
 
 } // namespace com::quarrow::ozc::bamakolockerpuzzle

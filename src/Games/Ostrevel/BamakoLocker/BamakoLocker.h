@@ -66,11 +66,11 @@ class BamakoLockerPuzzleManager : public Puzzle {
 public:
     enum Sound { ButtonPressed, ButtonReady, WrongDigit, TurnBegins };
 
-    std::vector<int> FIELD(correctOrderList); // digits from 1 to 8, none twice
-    std::vector<Ref<SpriteRenderer>> REQUIRED(lightObjects);
-    Ref<Sprite> FIELD(redLight);   // wrong
-    Ref<Sprite> FIELD(greenLight); // right
-    Ref<Sprite> FIELD(blueLight);  // idle
+    std::vector<int> FIELD(correctOrderList);             // digits from 1 to 8, none twice
+    std::vector<Ref<SpriteRenderer>> FIELD(lightObjects); // one for each of them
+    Ref<Sprite> FIELD(redLight);                          // wrong
+    Ref<Sprite> FIELD(greenLight);                        // right
+    Ref<Sprite> FIELD(blueLight);                         // idle
     Ref<BamakoLockerPuzzleCluePopUp> FIELD(_CluePopup);
     std::vector<Ref<SoundClip>> FIELD(_MinigameSound); // by Sound; the last one is for a right digit
 

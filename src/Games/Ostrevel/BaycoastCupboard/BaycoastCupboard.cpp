@@ -1,5 +1,7 @@
 #include "BaycoastCupboard.h"
 
+#include "Games/Mechanics/Touchable.h"
+
 namespace com::quarrow::ozc::adminroomcupboardlockpuzzle {
 
 COMPONENT(AdminPuzzleKnob)
@@ -49,7 +51,7 @@ Routine AdminPuzzleKnob::GlideToStart() {
         Puzzle::Lock busy = Game()->Busy();
         SwitchOff();
         co_await Play(LocalMoveXTo(Owner(), mInitX, 1));
-        myCollider->SetEnabled(true);
+        SetTouchable(myCollider, true);
     }
     Game()->CheckForWinningCondtion();
 }

@@ -3,6 +3,7 @@
 // slot. Solved when all three rest on their destinations.
 // "Baycoast-CupboardLockPuzzle"
 #include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::adminroomcupboardlockpuzzle {
 
@@ -11,7 +12,7 @@ class AdminPuzzleManager;
 class AdminPuzzleKnob : public Piece<AdminPuzzleManager>, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 public:
     std::vector<Ref<Object>> REQUIRED(pathObjectList); // its slots, from the left
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
     Ref<Object> REQUIRED(finalPos); // the slot where it belongs
     Ref<SoundClip> FIELD(knobMovingSound);
 
@@ -24,7 +25,7 @@ private:
     void OnDrag(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
 
-    void SwitchOff() { myCollider->SetEnabled(false); }
+    void SwitchOff() { SetTouchable(myCollider, false); }
     Routine GlideToStart();
     void GoToDestination();
 

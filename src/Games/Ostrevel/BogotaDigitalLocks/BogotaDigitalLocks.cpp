@@ -7,9 +7,9 @@ INTERFACE(DotLock)
 
 bool LockDot::SetUp() {
     if (!spriteRenderer)
-        spriteRenderer = Get<SpriteRenderer>();
+        spriteRenderer = Owner()->GetBelow<SpriteRenderer>(true);
     if (!myCollider)
-        myCollider = Get<Collider>();
+        myCollider = Owner()->GetBelow<Collider>(true);
     return spriteRenderer && myCollider;
 }
 

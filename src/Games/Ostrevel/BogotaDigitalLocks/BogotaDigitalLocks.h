@@ -12,8 +12,8 @@ class DotLock;
 class LockDot : public Piece<DotLock, TogglePiece>, public PointerClickHandler {
 public:
     bool FIELD(_IsCorrectDot, false);
-    Ref<SpriteRenderer> FIELD(spriteRenderer); // none: its own
-    Ref<Collider> FIELD(myCollider);           // none: its own
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // none: its own, or a child's
+    Ref<Collider> FIELD(myCollider);           // the same
 
     bool SetUp();
 

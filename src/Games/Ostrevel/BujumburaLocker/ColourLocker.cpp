@@ -37,6 +37,8 @@ bool ColourLocker::SetUp() {
 }
 
 void ColourLocker::ShowTexts() {
+    if (!screenText)
+        return;
     GuessScore score = ScoreOf(mEntry.Typed(), mEntry.Code());
     screenText->_Text = mEntry.IsFull() ? _ScreenLocaleText.Format(score.right, score.inPlace) : "";
 }

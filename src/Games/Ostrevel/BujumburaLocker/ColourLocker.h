@@ -3,6 +3,7 @@
 // fifth, a screen tells how many colours are right and how many stand in their places. A wrong guess stays for 3 s, and no
 // reset cuts that short. Solved by the right guess.
 #include "App/Localization/LocaleString.h"
+#include "Games/Mechanics/Touchable.h"
 #include "Games/Mechanics/TypedCode.h"
 
 namespace Games {
@@ -20,13 +21,13 @@ class ColourLocker;
 class LockerButton : public Piece<ColourLocker>, public PointerDownHandler {
 public:
     int FIELD(myColorID);
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
     Ref<SoundClip> FIELD(pressingButtonSound);
 
 private:
     void Created() override;
     void OnPointerDown(PointerEvent&) override;
-    void SetColliderStatus(bool on) { myCollider->SetEnabled(on); }
+    void SetColliderStatus(bool on) { SetTouchable(myCollider, on); }
 };
 
 class LockerLight : public Component {
@@ -39,7 +40,7 @@ public:
 class ColourLocker : public Puzzle {
 public:
     std::vector<Ref<LockerLight>> REQUIRED(lightObjects);
-    Ref<Label> REQUIRED(screenText);
+    Ref<Label> FIELD(screenText);
     Ref<SpriteRenderer> FIELD(feedbackBox);  // turns green at a win, but not at a skip
     std::vector<int> FIELD(randomOutputIDs); // the code, as colour ids
     Ref<SoundClip> FIELD(wrongFeedbackSound);

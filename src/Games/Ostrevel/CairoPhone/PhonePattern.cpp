@@ -1,6 +1,7 @@
 #include "PhonePattern.h"
 
 #include "App/PlayerData/UserGameData.h"
+#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::phonepattern {
 
@@ -41,10 +42,7 @@ void Dot::SetFinalState() {
         }
 }
 
-void Dot::DisableMyCollider() {
-    if (myCollider)
-        myCollider->SetEnabled(false);
-}
+void Dot::DisableMyCollider() { SetTouchable(myCollider, false); }
 
 bool Dot::Grip() { return Game()->TakesInput(); }
 

@@ -31,11 +31,16 @@ bool HoppingBlocks::SetUp() {
     return true;
 }
 
-void HoppingBlocks::LayOut() { Fill(Colour::Pink, Colour::Yellow); }
-void HoppingBlocks::ShowSolved() { Fill(Colour::Yellow, Colour::Pink); }
+void HoppingBlocks::LayOut() {
+    mBlocks.clear();
+    for (const Ref<DrawerCell>& cell : cells)
+        mBlocks.push_back(cell->_Renderer->_Sprite);
+    mEmpty = cMiddle;
+    ShowBlocks();
+}
 
 void HoppingBlocks::OnCellClicked(Ref<DrawerCell> cell) {
-    if (mBlocks.at(cell->_Index) == Colour::None)
+    if (!mBlocks.at(cell->_Index))
         return;
     if (CheckForNearbyCells(*cell))
         Schedule(Move(cell, blockMovement, 0.1f));
@@ -52,7 +57,7 @@ bool HoppingBlocks::CheckForSecondLevelCells(const DrawerCell& cell) const {
     size_t way = std::ranges::find(beyond, mEmpty) - beyond.begin();
     if (way >= beyond.size() || way >= near.size() || !AreIndexes({near[way]}, cells.size()))
         return false;
-    return mBlocks[near[way]] != mBlocks[cell._Index];
+    return mBlocks[near[way]] && mBlocks[near[way]] != mBlocks[cell._Index];
 }
 
 // The tapped cell itself moves, with the picture of its block. At the end it jumps back, and the other cell shows the block.
@@ -69,27 +74,25 @@ Routine HoppingBlocks::Move(Ref<DrawerCell> cell, Ref<SoundClip> sound, float se
         Completed();
 }
 
-void HoppingBlocks::Fill(Colour left, Colour right) {
+void HoppingBlocks::Fill(const Ref<Sprite>& left, const Ref<Sprite>& right) {
     mBlocks.assign(cMiddle, left);
-    mBlocks.push_back(Colour::None);
+    mBlocks.push_back(nullptr);
     mBlocks.resize(cells.size(), right);
     mEmpty = cMiddle;
     ShowBlocks();
 }
 
 void HoppingBlocks::ShowBlocks() {
-    const std::map<Colour, Ref<Sprite>> sprites = {{Colour::None, {}}, {Colour::Pink, Pink()}, {Colour::Yellow, Yellow()}};
     for (const Ref<DrawerCell>& cell : cells) {
         cell->Owner()->SetLocalPosition(cell->_InitialPosition);
-        cell->_Renderer->_Sprite = sprites.at(mBlocks[cell->_Index]);
+        cell->_Renderer->_Sprite = mBlocks[cell->_Index];
     }
 }
 
 // The cell before the middle isn't asked: in a row of 16, the eighth pink block has to stay there.
 bool HoppingBlocks::CheckForWinCondition() const {
     auto middle = mBlocks.begin() + cMiddle;
-    return *middle == Colour::None && std::count(mBlocks.begin(), middle - 1, Colour::Pink) == 0 &&
-           std::count(middle, mBlocks.end(), Colour::Yellow) == 0;
+    return !*middle && std::count(mBlocks.begin(), middle - 1, Pink()) == 0 && std::count(middle, mBlocks.end(), Yellow()) == 0;
 }
 
 } // namespace com::quarrow::ozc::dushanbedrawerpuzzle

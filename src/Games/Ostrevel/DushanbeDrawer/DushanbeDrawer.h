@@ -36,23 +36,23 @@ protected:
     using Puzzle::Puzzle;
 
 private:
-    enum class Colour { None, Pink, Yellow };
     virtual Ref<Sprite> Pink() const = 0;
     virtual Ref<Sprite> Yellow() const = 0;
 
     bool SetUp() override;
     void LayOut() override;
-    void ShowSolved() override;
+    void ShowReset() override { Fill(Pink(), Yellow()); }
+    void ShowSolved() override { Fill(Yellow(), Pink()); }
 
     bool CheckForNearbyCells(const DrawerCell& cell) const;
     bool CheckForSecondLevelCells(const DrawerCell& cell) const;
     Routine Move(Ref<DrawerCell> cell, Ref<SoundClip> sound, float seconds);
-    void Fill(Colour left, Colour right);
+    void Fill(const Ref<Sprite>& left, const Ref<Sprite>& right);
     void ShowBlocks();
 
     bool CheckForWinCondition() const;
 
-    std::vector<Colour> mBlocks; // by cell
+    std::vector<Ref<Sprite>> mBlocks; // by cell: its picture, or none
     int mEmpty = 0;
 };
 

@@ -1,5 +1,7 @@
 #include "ElSalvadorJoystickMaze.h"
 
+#include "Games/Mechanics/Touchable.h"
+
 namespace com::quarrow::ozc::elsalvadorpuzzle {
 
 COMPONENT(ElSalvadorCheckPoint)
@@ -10,9 +12,9 @@ COMPONENT(ElSalvadorPuzzleManager, OnWinningCondtion, SkipPuzzle, MoveJoyStick, 
 // ---- The buttons ----
 
 void ElSalvadorArrowController::Created() {
-    Game()->OnPuzzleComplete.Listen(this, [this] { myCollider->SetEnabled(false); });
-    Game()->OnPuzzleSkip.Listen(this, [this] { myCollider->SetEnabled(false); });
-    Game()->OnPuzzleReset.Listen(this, [this] { myCollider->SetEnabled(true); });
+    Game()->OnPuzzleComplete.Listen(this, [this] { SetTouchable(myCollider, false); });
+    Game()->OnPuzzleSkip.Listen(this, [this] { SetTouchable(myCollider, false); });
+    Game()->OnPuzzleReset.Listen(this, [this] { SetTouchable(myCollider, true); });
 }
 
 void ElSalvadorArrowController::OnPointerDown(PointerEvent&) {

@@ -62,7 +62,7 @@ public:
     bool FIELD(isRotationArrow, false); // whether it turns the arrow. If not, it moves it
     bool FIELD(isForwardArrow, false);  // whether it moves the arrow forward. If not, back
     Ref<ElSalvadorPlayerArrow> REQUIRED(player);
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
     Ref<Object> FIELD(myGlowObject); // for a moment after a tap
     Ref<SoundClip> FIELD(tappingArrowSound);
 

@@ -78,7 +78,7 @@ void FunafutiPuzzleManager::Touch(Vec2 place) {
 std::optional<int> FunafutiPuzzleManager::IsTouchConfirmed(Vec2 place) const {
     for (const Ref<Collider>& hit : CollidersAt(Owner()->BoardToWorld(place)))
         for (int dot = 0; dot < cDots; dot++)
-            if (hit->Owner() == _EntityDotsArray[dot]->Owner() && hit->Owner()->Tag() == "Player")
+            if (PieceOf(*hit) == _EntityDotsArray[dot]->Owner() && hit->Owner()->Tag() == "Player")
                 return dot;
     return {};
 }

@@ -1,5 +1,7 @@
 #include "GermanyCutleryTray.h"
 
+#include "Games/Mechanics/Touchable.h"
+
 namespace com::quarrow::ozc::germanycutlerypuzzle {
 
 COMPONENT(GermanySpoon)
@@ -27,7 +29,7 @@ Routine GermanySpoon::SetInitialState() {
         co_await GlideTo({mInitPos, 0}, 1);
     }
     Put({mInitPos, 0});
-    myCollider->SetEnabled(true);
+    SetTouchable(myCollider, true);
 }
 
 bool GermanyPuzzleManager::SetUp() {

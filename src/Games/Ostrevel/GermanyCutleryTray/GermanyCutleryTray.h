@@ -3,6 +3,7 @@
 // may lie in slot 2 or in slot 12. A reset and a skip slide all of them at once.
 // "Germany-CutleryTrayPuzzle"
 #include "Games/Mechanics/Swaps.h"
+#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::germanycutlerypuzzle {
 
@@ -13,7 +14,7 @@ class GermanySpoon : public Piece<GermanyPuzzleManager, SwapPiece> {
 public:
     int FIELD(initPosID);                    // its slot at the start, from 1
     Ref<Object> REQUIRED(finalPosTransform); // marks its own slot; the marks are siblings, in the slots' order
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
     Vec2 FIELD(mScaleUpVec, {1.2f, 1.2f}); // while it is chosen
     bool FIELD(_IsMultipleFinalId);        // a twin
 
@@ -24,8 +25,8 @@ public:
 
 private:
     void Created() override;
-    void SetColliderStatus(bool isSwapping) { myCollider->SetEnabled(!isSwapping); }
-    void DisableMyCollider() { myCollider->SetEnabled(false); }
+    void SetColliderStatus(bool isSwapping) { SetTouchable(myCollider, !isSwapping); }
+    void DisableMyCollider() { SetTouchable(myCollider, false); }
     void SetFinalState();
     Routine SetInitialState();
 

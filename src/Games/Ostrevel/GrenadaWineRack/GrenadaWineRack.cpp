@@ -1,6 +1,7 @@
 #include "GrenadaWineRack.h"
 
 #include "App/Localization/LocalizationTable.h"
+#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::grenadawinebottlepuzzle {
 
@@ -9,12 +10,12 @@ COMPONENT(Grenada_PuzzleManager, OpenCluePopup)
 
 void Grenada_Bottle::Created() {
     Game()->OnBottleSwapping.Listen(this, [this](bool begins) {
-        myCollider->SetEnabled(!begins);
+        SetTouchable(myCollider, !begins);
         if (!begins)
             mySpriteRenderer->_Order = 12;
     });
-    Game()->OnPuzzleReset.Listen(this, [this] { myCollider->SetEnabled(true); });
-    Game()->OnPuzzleComplete.Listen(this, [this] { myCollider->SetEnabled(false); });
+    Game()->OnPuzzleReset.Listen(this, [this] { SetTouchable(myCollider, true); });
+    Game()->OnPuzzleComplete.Listen(this, [this] { SetTouchable(myCollider, false); });
     Game()->OnPuzzleSkip.Listen(this, [this] {
         if (finalPos)
             Put(finalPos->LocalPosition());

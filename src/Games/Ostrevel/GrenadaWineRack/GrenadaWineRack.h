@@ -14,7 +14,7 @@ public:
     Ref<Object> FIELD(finalPos); // where a skip puts it
     int FIELD(initCellID);
     int FIELD(finalCellID);
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
     Ref<SpriteRenderer> REQUIRED(mySpriteRenderer);
     bool FIELD(_IsFixed);
     Vec2 FIELD(mScaleUp, {1.1f, 1.1f}); // while it is chosen

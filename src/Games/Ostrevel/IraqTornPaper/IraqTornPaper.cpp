@@ -16,7 +16,7 @@ bool IraqPaperPiece::Grip() {
 void IraqPaperPiece::LetGo(bool forced) {
     if (forced)
         return;
-    Game()->SetAttachedEntity(*this);
+    Game()->SetAttachedEntity(this);
     Game()->CheckForValidIds();
     Puzzle::PlaySound(paperPlaceSound);
 }
@@ -24,35 +24,37 @@ void IraqPaperPiece::LetGo(bool forced) {
 bool IraqPaperPiecesManager::SetUp() {
     if (InitialPosition.size() < papers.size())
         return WrongData("InitialPosition needs an entry for each of papers");
-    return OutputPosition.size() >= mIsInPlace.size() || WrongData("OutputPosition needs {} entries", mIsInPlace.size());
+    return OutputPosition.size() >= _AttachedEntites.size() ||
+           WrongData("OutputPosition needs {} entries", _AttachedEntites.size());
 }
 
 void IraqPaperPiecesManager::LayOut() {
     for (int i = 0; const Ref<SpriteRenderer>& paper : papers)
         paper->Owner()->SetLocalPosition(InitialPosition[i++]);
-    mIsInPlace = {};
+    _AttachedEntites = {};
 }
 
 int IraqPaperPiecesManager::GetMaxSortingOrder() const {
     return std::ranges::max(papers | std::views::transform(&SpriteRenderer::_Order));
 }
 
-void IraqPaperPiecesManager::SetAttachedEntity(IraqPaperPiece& piece) {
-    bool snaps = AreIndexes({piece.myID}, OutputPosition.size()) && piece.IsNear(OutputPosition[piece.myID], _SnapDistance);
-    if (snaps)
-        piece.PutOn(OutputPosition[piece.myID]);
-    if (AreIndexes({piece.myID}, mIsInPlace.size()))
-        mIsInPlace[piece.myID] = snaps;
+void IraqPaperPiecesManager::SetAttachedEntity(Ref<IraqPaperPiece> piece) {
+    std::ranges::replace(_AttachedEntites, piece, Ref<IraqPaperPiece>());
+    if (!AreIndexes({piece->myID}, OutputPosition.size()) || !piece->IsNear(OutputPosition[piece->myID], _SnapDistance))
+        return;
+    piece->PutOn(OutputPosition[piece->myID]);
+    if (AreIndexes({piece->myID}, _AttachedEntites.size()))
+        _AttachedEntites[piece->myID] = piece;
 }
 
 void IraqPaperPiecesManager::CheckForValidIds() {
-    if (std::ranges::all_of(mIsInPlace, std::identity()) && !IsPaperCovered())
+    if (std::ranges::all_of(_AttachedEntites, [](auto& piece) { return piece != nullptr; }) && !IsPaperCovered())
         Completed();
 }
 
 // Whether a scrap of another paper lies on the middle of one that is right.
 bool IraqPaperPiecesManager::IsPaperCovered() const {
-    auto isRight = [this](const IraqPaperPiece& piece) { return piece.myID < std::ssize(mIsInPlace); };
+    auto isRight = [this](const IraqPaperPiece& piece) { return piece.myID < std::ssize(_AttachedEntites); };
     return std::ranges::any_of(Owner()->GetAllBelow<IraqPaperPiece>(), [&](const Ref<IraqPaperPiece>& piece) {
         Ref<IraqPaperPiece> top = PieceAt<IraqPaperPiece>(piece->Owner()->Position());
         return isRight(*piece) && top && !isRight(*top);

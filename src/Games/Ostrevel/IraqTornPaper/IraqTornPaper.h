@@ -39,7 +39,7 @@ public:
     IraqPaperPiecesManager() : Puzzle({.id = "Iraq-PaperPiecesPuzzle"}) {}
 
     int GetMaxSortingOrder() const;
-    void SetAttachedEntity(IraqPaperPiece& piece);
+    void SetAttachedEntity(Ref<IraqPaperPiece> piece);
     void CheckForValidIds();
 
 private:
@@ -50,7 +50,7 @@ private:
 
     bool IsPaperCovered() const;
 
-    std::array<bool, 5> mIsInPlace = {}; // by myID
+    std::array<Ref<IraqPaperPiece>, 5> _AttachedEntites; // by myID: the piece that lies in its place
 };
 
 } // namespace com::quarrow::ozc::IraqPaperPiecesPuzzle

@@ -1,5 +1,7 @@
 #include "IrelandSafeDials.h"
 
+#include "Games/Mechanics/Touchable.h"
+
 namespace com::quarrow::ozc::irelandsafelockpuzzle {
 
 COMPONENT(IrelandDial)
@@ -22,7 +24,7 @@ void IrelandDial::ShowStart() {
 }
 
 void IrelandDial::ShowGlow() {
-    myCollider->SetEnabled(false);
+    SetTouchable(myCollider, false);
     ShowFeedback(glowSprite);
 }
 

@@ -24,7 +24,7 @@ public:
     Ref<Sprite> FIELD(glowSprite);
     Ref<Sprite> FIELD(selectionSprite); // while it turns
     Ref<SpriteRenderer> FIELD(feedbackSprite);
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
     Ref<SoundClip> FIELD(rotateSound);
 
     bool IsRight() const { return numUnderPointer == finalNumTobeShown; }

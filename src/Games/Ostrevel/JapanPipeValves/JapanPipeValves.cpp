@@ -1,5 +1,7 @@
 #include "JapanPipeValves.h"
 
+#include "Games/Mechanics/Touchable.h"
+
 namespace com::quarrow::ozc::japanpipepuzzle {
 
 COMPONENT(JapanPipePuzzleValveHolder, PlayWaterDrippingAnim)
@@ -11,7 +13,7 @@ static constexpr int cValvesToWin = 5;
 // ---- A valve ----
 
 void JapanPipePuzzleValve::Created() {
-    Game()->OnPuzzleComplete.Listen(this, [this] { myCollider->SetEnabled(false); });
+    Game()->OnPuzzleComplete.Listen(this, [this] { SetTouchable(myCollider, false); });
     Game()->OnPuzzleSkip.Listen(this, [this] {
         if (destinationHolder)
             PutOn(destinationHolder);

@@ -22,7 +22,7 @@ public:
 class JapanPipePuzzleValve : public Piece<JapanPipePuzzleManager, Draggable> {
 public:
     float FIELD(tolerance); // on the board
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
     Ref<JapanPipePuzzleValveHolder> REQUIRED(initHolder);
     Ref<JapanPipePuzzleValveHolder> FIELD(destinationHolder); // where a skip puts it
     Ref<Object> REQUIRED(xMin);                               // markers of where it can be dragged

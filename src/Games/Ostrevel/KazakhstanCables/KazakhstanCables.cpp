@@ -1,5 +1,7 @@
 #include "KazakhstanCables.h"
 
+#include "Games/Mechanics/Touchable.h"
+
 namespace com::quarrow::ozc::kazakhstancableconnectionpuzzle {
 
 DATA_ASSET(KazakhstanPuzzleDatabase)
@@ -32,10 +34,10 @@ void KazakhstanWireEntity::ConnectTo(const KazakhstanEntityItem& holder) {
         const std::vector<Ref<Object>>& heights = _IsTopWire ? Game()->_TopWireYPoints : Game()->_BottomWireYPoints;
         float shift = Game()->ShiftPerPlace() * places;
         place.x = Owner()->LocalPosition().x + (toTheLeft ? shift : -shift);
-        place.y = AreIndexes({_wireIndex}, heights.size()) ? heights[_wireIndex]->LocalPosition().y : cMissingHeight;
+        bool hasHeight = AreIndexes({_wireIndex}, heights.size()) && heights[_wireIndex];
+        place.y = hasHeight ? heights[_wireIndex]->LocalPosition().y : cMissingHeight;
     }
-    if (_Collider)
-        _Collider->SetEnabled(false);
+    SetTouchable(_Collider, false);
     if (_IsBottomWire && _wireIndex == 0)
         Owner()->SetTilt({Owner()->Tilt().x, mFlipValue});
     Owner()->SetLocalPosition(place);
@@ -45,8 +47,7 @@ void KazakhstanWireEntity::ConnectTo(const KazakhstanEntityItem& holder) {
 }
 
 void KazakhstanWireEntity::Release() {
-    if (_Collider)
-        _Collider->SetEnabled(true);
+    SetTouchable(_Collider, true);
     Owner()->SetLocalPosition(_resetInfo._initialPos);
     Owner()->SetScale(_resetInfo._initialScale);
     _spriteR->_FlipX = _resetInfo._initialFlipX;

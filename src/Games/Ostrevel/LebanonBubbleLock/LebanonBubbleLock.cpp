@@ -1,5 +1,7 @@
 #include "LebanonBubbleLock.h"
 
+#include "Games/Mechanics/Touchable.h"
+
 namespace com::quarrow::ozc::lebanondoorlockpuzzle {
 
 COMPONENT(LebanonButton)
@@ -9,7 +11,7 @@ static constexpr int cBig = 1, cSmall = 2;
 
 void LebanonButton::Created() {
     initSprite = mySpriteRenderer->_Sprite;
-    Game()->OnDisbleCollider.Listen(this, [this](bool off) { myCollider->SetEnabled(!off); });
+    Game()->OnDisbleCollider.Listen(this, [this](bool off) { SetTouchable(myCollider, !off); });
 }
 
 void LebanonButton::OnPointerDown(PointerEvent&) {

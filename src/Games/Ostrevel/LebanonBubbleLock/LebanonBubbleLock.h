@@ -11,7 +11,7 @@ class LebanonManager;
 class LebanonButton : public Piece<LebanonManager>, public PointerDownHandler {
 public:
     int FIELD(_MyID); // 1 is a big bubble and 2 a small one; any other counts in the code, and fills no box
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
     Ref<Sprite> FIELD(buttonPressedState);
     Ref<SpriteRenderer> REQUIRED(mySpriteRenderer);
     Ref<SoundClip> FIELD(btnTapSound);

@@ -29,8 +29,11 @@ Ref<Sprite> LiberiaPuzzleDatabase::Symbol(int spriteType, int number) const {
 
 void SymbolRotationWheels::ResetWheel(float seconds) {
     Ref<LiberiaPuzzleDatabase> database = Game()->_PuzzleDatabase;
-    for (int number = 0; const Ref<SpriteRenderer>& symbol : renderers)
-        symbol->_Sprite = database ? database->Symbol(spriteType, number++) : nullptr;
+    for (int number = 0; const Ref<SpriteRenderer>& symbol : renderers) {
+        if (symbol)
+            symbol->_Sprite = database ? database->Symbol(spriteType, number) : nullptr;
+        number++;
+    }
     SnapTo(0, seconds);
     SetSymbolsUprightFor(0);
 }
@@ -64,7 +67,8 @@ void SymbolRotationWheels::SnapToNearestCheckPoint() {
 
 void SymbolRotationWheels::SetSymbolsUprightFor(float wheelAngle) {
     for (const Ref<SpriteRenderer>& symbol : renderers)
-        symbol->Owner()->SetLocalAngle(-wheelAngle);
+        if (symbol)
+            symbol->Owner()->SetLocalAngle(-wheelAngle);
 }
 
 // ---- The lock ----

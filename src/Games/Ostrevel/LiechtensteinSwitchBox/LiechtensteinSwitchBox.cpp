@@ -17,15 +17,16 @@ void Lamp::Light(bool lit) {
 
 void Lamp::Reset() {
     mPulse.Kill();
-    Owner()->SetScale(1);
     Light(false);
 }
 
 void Lamp::ShowTap() {
     mPulse.Kill();
     Light(true);
-    mPulse = Play(
-        Sequence().Append(ScaleTo(Owner(), 0.6f, 0.5f)).Insert(1, ScaleTo(Owner(), 1, 0.5f)).Append([this] { Light(false); }));
+    mPulse = Play(Sequence({.kill = [this] { Owner()->SetScale(1); }})
+                      .Append(ScaleTo(Owner(), 0.6f, 0.5f))
+                      .Insert(1, ScaleTo(Owner(), 1, 0.5f))
+                      .Append([this] { Light(false); }));
 }
 
 void LiechtensteinPuzzleOkButton::Reset() {

@@ -22,6 +22,8 @@ ServerHackPuzzleManager::ServerHackPuzzleManager()
 
 // ---- The pieces ----
 
+void ServerHackPathWidget::Created() { std::erase(m_PathWidgetList, nullptr); }
+
 void ServerHackPathWidget::OnPointerDown(PointerEvent&) { Game()->TryMove(this); }
 
 void ServerHackPlayerManager::OnPathWidgetClicked(Socket node) { Game()->TryMove(node); }

@@ -20,6 +20,7 @@ public:
     SHOWN(IsEnemyOccupied);
 
 private:
+    void Created() override;
     void OnPointerDown(PointerEvent&) override;
 };
 

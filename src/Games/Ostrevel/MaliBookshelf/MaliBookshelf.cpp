@@ -1,5 +1,7 @@
 #include "MaliBookshelf.h"
 
+#include "Games/Mechanics/Touchable.h"
+
 namespace com::quarrow::ozc::malibookshelfpuzzle {
 
 DATA_ASSET(MaliPuzzleDatabase)
@@ -41,8 +43,7 @@ void MaliPuzzleManager::SkipPuzzle() {
 
 void MaliPuzzleManager::SetBookCollider(bool enabled) {
     for (const Ref<MaliPuzzleBook>& book : Owner()->GetAllBelow<MaliPuzzleBook>(true))
-        if (book->mycollider)
-            book->mycollider->SetEnabled(enabled);
+        SetTouchable(book->mycollider, enabled);
 }
 
 void MaliPuzzleManager::PlayBookSound(bool pulled) {

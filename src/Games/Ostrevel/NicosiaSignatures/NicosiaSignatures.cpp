@@ -3,6 +3,7 @@
 #include "App/Localization/LocalizationTable.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Views/GameView.h"
+#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::nicosiasignaturepuzzle {
 
@@ -22,7 +23,7 @@ void NicosiaSignatureEntity::Created() {
         mMatched.clear();
         mChosen.clear();
     });
-    Game()->OnBackButtonClick.Listen(this, [this](bool isOpen) { boxCollider->SetEnabled(isOpen); });
+    Game()->OnBackButtonClick.Listen(this, [this](bool isOpen) { SetTouchable(boxCollider, isOpen); });
 }
 
 void NicosiaSignatureEntity::OnPointerDown(PointerEvent& event) {
@@ -120,6 +121,11 @@ void NicosiaSignatureManager::Ready() {
 void NicosiaSignatureManager::SetInitialDifferenceText() {
     ResetRemainingCount();
     ShowRemainingCount();
+}
+
+void NicosiaSignatureManager::ShowRemainingCount() {
+    if (_DifferenceText)
+        _DifferenceText->_Text = _LocaleText.Format(mRemainingCount);
 }
 
 void NicosiaSignatureManager::UpdateDifferenceText(int decrementValue) {

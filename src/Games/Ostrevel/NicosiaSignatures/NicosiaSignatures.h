@@ -9,7 +9,7 @@ namespace com::quarrow::ozc::nicosiasignaturepuzzle {
 
 class NicosiaSignatureManager : public Puzzle {
 public:
-    Ref<Label> REQUIRED(_DifferenceText);
+    Ref<Label> FIELD(_DifferenceText);
     int FIELD(_TotalCount, 8);          // pairs to find
     LocaleString FIELD(_LocaleText);    // with {0} for how many are left
     Ref<Object> FIELD(_CluePageParent); // has a label for the clue in the player's language
@@ -48,7 +48,7 @@ private:
     void Solved() override;
 
     void SetInitialDifferenceText();
-    void ShowRemainingCount() { _DifferenceText->_Text = _LocaleText.Format(mRemainingCount); }
+    void ShowRemainingCount();
     void ShowSpot(int spot, bool shown);
     void ShowLevelComplete();
 
@@ -67,7 +67,7 @@ public:
 // The words that can be tapped are the links of the three texts; a link's id names its page: "Page1", "Page2" or "CluePage".
 class NicosiaSignatureEntity : public Piece<NicosiaSignatureManager>, public PointerDownHandler {
 public:
-    Ref<Collider> REQUIRED(boxCollider);
+    Ref<Collider> FIELD(boxCollider);
     Ref<Label> REQUIRED(page1);
     Ref<Label> REQUIRED(page2);
     Ref<Label> REQUIRED(cluePage);

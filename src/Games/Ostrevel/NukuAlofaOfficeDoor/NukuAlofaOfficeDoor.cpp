@@ -42,7 +42,8 @@ void NukuAlofaOfficeDoorManager::PlayTapSound() {
 
 void NukuAlofaOfficeDoorManager::ShowEntry(TypedCode::Look look) {
     mFade.Kill();
-    outputText->_Color.a = 1;
+    if (!IsOpening())
+        outputText->_Color.a = 1;
     outputText->_Text = mEntry.Text();
     if (look != TypedCode::Look::Wrong)
         return;

@@ -35,7 +35,6 @@ bool FaceMask::SetUp() {
 
 void FaceMask::LayOut() {
     mRules.completion = {Announce::HudOff, Announce::CompletedAfterDelay};
-    DisableLevelFailPanel();
     if (std::exchange(mWasSolved, false))
         ShowAfresh();
     mLevels.LayOut();
@@ -51,9 +50,9 @@ void FaceMask::Solved() {
 void FaceMask::BeginLevel() {
     SetLevelIndicators(mLevels.Current());
     outputFace->_Sprite = GetSpriteFromList(PraiaSpriteType::OutputFace, mLevels.Current());
-    ResetFaceValues();
     if (IsOpening())
         return;
+    ResetFaceValues();
     ShowAll(mPlate, true);
     Unchoose();
     if (mLevels.Current() > 3)
@@ -66,10 +65,8 @@ void FaceMask::SetLevelIndicators(int done) {
 }
 
 void FaceMask::ResetFaceValues() {
-    for (Area& area : mAreas) {
-        area.paint = -1;
+    for (const Area& area : mAreas)
         area.renderer->_Sprite = nullptr;
-    }
     ShowAll(mCovers, false);
 }
 
@@ -160,11 +157,10 @@ void FaceMask::AddPaste(int color) {
     const bool cIsCovered[] = {false, false, false, false, leftEye, rightEye, nose, nose, lips, lips};
     const bool cIsMasked[] = {half, false, half || bottom, bottom, half, false, half, false, half || bottom, bottom};
     for (size_t i = 0; i < mAreas.size(); i++) {
-        Area& area = mAreas[i];
-        if (cIsCovered[i] ? area.paint != -1 : cIsMasked[i])
+        const auto& [type, renderer] = mAreas[i];
+        if (cIsCovered[i] ? renderer->_Sprite != nullptr : cIsMasked[i])
             continue;
-        area.paint = cIsCovered[i] ? cBare : color;
-        area.renderer->_Sprite = GetSpriteFromList(area.type, area.paint);
+        renderer->_Sprite = GetSpriteFromList(type, cIsCovered[i] ? cBare : color);
     }
 }
 
@@ -186,12 +182,20 @@ void FaceMask::OnItemClicledOnFace(Ref<Object> item) {
 
 // ---- The end of a level ----
 
+// The digit of its picture. An area without one has none.
+std::string FaceMask::CodeOf(const Area& area) const {
+    for (int paint = 0; area.renderer->_Sprite && paint <= cBare; paint++)
+        if (area.renderer->_Sprite == GetSpriteFromList(area.type, paint))
+            return std::to_string(paint);
+    return "";
+}
+
 void FaceMask::CheckForOutput() {
     if (std::ranges::any_of(mCovers, IsOn))
         return;
     std::string inputString;
     for (const Area& area : mAreas)
-        inputString += area.paint == -1 ? "" : std::to_string(area.paint);
+        inputString += CodeOf(area);
     if (inputString != outputString[mLevels.Current()])
         return;
     Schedule(ShowFor(levelCompletePanel, 1.5));

@@ -88,8 +88,9 @@ private:
     struct Area {
         PraiaSpriteType type;
         Ref<SpriteRenderer> renderer;
-        int paint = -1; // none yet
     };
+    std::string CodeOf(const Area& area) const;
+
     std::vector<Area> mAreas;
     std::vector<Ref<SpriteRenderer>> mCovers;
     std::vector<Ref<Object>> mPlate; // by the number of the item; 0 is the first cucumber

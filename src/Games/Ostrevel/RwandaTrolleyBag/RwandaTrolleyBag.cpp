@@ -1,5 +1,7 @@
 #include "RwandaTrolleyBag.h"
 
+#include "Games/Mechanics/Touchable.h"
+
 namespace com::quarrow::ozc::trolleybaglockpuzzle {
 
 DATA_ASSET(RwandaPuzzleDatabase)
@@ -49,10 +51,7 @@ void TrolleyBagLockPuzzleStrip::SetFinalState() {
         number->Show(number->_AnswerCode);
 }
 
-void TrolleyBagLockPuzzleStrip::ColliderStatus(bool on) {
-    if (myCollider)
-        myCollider->SetEnabled(on);
-}
+void TrolleyBagLockPuzzleStrip::ColliderStatus(bool on) { SetTouchable(myCollider, on); }
 
 int TrolleyBagLockPuzzleStrip::StepsToAnswer() const {
     return numberHolder.empty() ? -1 : (numberHolder[0]->_AnswerCode - numberHolder[0]->_NumberShown + 10) % 10;

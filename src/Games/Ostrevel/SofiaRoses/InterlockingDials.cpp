@@ -5,6 +5,11 @@ namespace Games {
 INTERFACE(DialPart)
 INTERFACE(InterlockingDial)
 
+void InterlockingDial::Created() {
+    if (!myCollider)
+        myCollider = Get<CircleCollider>();
+}
+
 bool InterlockingDial::Reaches(const DialPart& part) const {
     return Distance(part.Owner()->BoardPosition(), Owner()->BoardPosition()) <= myCollider->Radius();
 }

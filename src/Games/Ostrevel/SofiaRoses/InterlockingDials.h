@@ -19,8 +19,8 @@ class InterlockingDial : public Piece<InterlockingDials>, public PointerDownHand
 public:
     int FIELD(myID, 0); // 0 may hold any parts in the solution
     Ref<SpriteRenderer> FIELD(spriteRenderer);
-    Ref<Object> REQUIRED(circlePartParent); // the parent of the parts while they don't turn
-    Ref<CircleCollider> REQUIRED(myCollider);
+    Ref<Object> REQUIRED(circlePartParent);           // the parent of the parts while they don't turn
+    Ref<CircleCollider> FIELD(myCollider);            // none: its own
     std::vector<Ref<DialPart>> FIELD(circlePartList); // those that it may carry
     Ref<SoundClip> FIELD(dialRotateSound);
     Ref<SoundClip> FIELD(tapSound);
@@ -29,6 +29,7 @@ public:
     bool HasOnlyItsOwn(const std::vector<Ref<DialPart>>& parts) const;
 
 private:
+    void Created() override;
     void OnPointerDown(PointerEvent&) override;
     Routine Rotate();
 };

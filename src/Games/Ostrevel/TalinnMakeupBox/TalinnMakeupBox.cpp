@@ -74,8 +74,8 @@ bool TalinnMakeupBoxManager::SetUp() {
         if (const std::string& name = piece->Owner()->Name();
             name.size() >= 2 && name[0] >= '1' && name[0] <= '8' && name[1] >= '1' && name[1] <= '4')
             kinds.insert(name.substr(0, 2));
-    if (mPieces.size() != kinds.size() || kinds.size() != cFinalColors.size() * cSides)
-        return WrongData("BoxHolders need a piece of each colour for each side");
+    if (kinds.size() < cFinalColors.size() * cSides || mPieces.size() > kinds.size() + 1) // one can stay in the middle
+        return WrongData("BoxHolders need a piece of each colour for each side, and one more at most");
     return true;
 }
 
@@ -109,7 +109,8 @@ void TalinnMakeupBoxManager::FinishPuzzle() {
     if (!IsRunning())
         return;
     for (const Ref<MakeUpPiece>& piece : mPieces)
-        piece->PutInto(BoxHolders[cFinalColors.find(piece->ColorIndex())]);
+        if (size_t place = cFinalColors.find(piece->ColorIndex()); place < BoxHolders.size())
+            piece->PutInto(BoxHolders[place]);
     UpdateUI();
 }
 

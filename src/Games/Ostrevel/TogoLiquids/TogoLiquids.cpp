@@ -1,5 +1,7 @@
 #include "TogoLiquids.h"
 
+#include "Games/Mechanics/Touchable.h"
+
 namespace com::quarrow::ozc::liquidpuzzle {
 
 DATA_ASSET(LiquidPuzzleDatabase)
@@ -62,7 +64,7 @@ void LiquidPuzzleBottle::EndFlight() {
     Game()->_ColorBottles[flight->level]->SetActive(true);
     if (flight->level + 1 == cLevels)
         return;
-    myCollider->SetEnabled(true);
+    SetTouchable(myCollider, true);
     LayOut();
 }
 
@@ -121,7 +123,7 @@ Routine LiquidPuzzlePipe::Drip() {
 
 bool LiquidPuzzleManager::SetUp() {
     mPipes = Owner()->GetAllBelow<LiquidPuzzlePipe>();
-    if (mPipes.size() != cPipes || !std::ranges::all_of(mPipes, [](auto& pipe) { return pipe->SetUp(); }))
+    if (mPipes.size() < cPipes || !std::ranges::all_of(mPipes, [](auto& pipe) { return pipe->SetUp(); }))
         return WrongData("needs four pipes, whose database has a count for their myColorID in each of four levels");
     if (_ColorBottles.size() < cLevels || emptyBottle->filledColorBottles.size() < cLevels ||
         emptyBottle->dropList.size() < cMostDrops)
@@ -167,9 +169,9 @@ void LiquidPuzzleManager::PourAway() {
 }
 
 void LiquidPuzzleManager::SetColliderStatus(bool on) {
-    emptyBottle->myCollider->SetEnabled(on);
+    SetTouchable(emptyBottle->myCollider, on);
     for (const Ref<LiquidPuzzlePipe>& pipe : mPipes)
-        pipe->myCollider->SetEnabled(on);
+        SetTouchable(pipe->myCollider, on);
 }
 
 // A second OK, before the next level has begun, counts as a wrong mix.
@@ -177,7 +179,8 @@ void LiquidPuzzleManager::CheckIfCorrectInput() {
     if (!TakesInput())
         return;
     PlaySound(okBtnSound);
-    if (!mLevelChange.IsRunning() && std::ranges::all_of(mPipes, [this](auto& pipe) { return pipe->IsCorrect(_CurrentLevel); })) {
+    auto isCorrect = [this](const Ref<LiquidPuzzlePipe>& pipe) { return pipe->IsCorrect(_CurrentLevel); };
+    if (!mLevelChange.IsRunning() && std::ranges::count_if(mPipes, isCorrect) == cPipes) {
         mLevelChange = Schedule(WinLevel());
         return;
     }

@@ -23,9 +23,9 @@ public:
 
 class LiquidPuzzleBottle : public Piece<LiquidPuzzleManager, Draggable> {
 public:
-    std::vector<Ref<Object>> REQUIRED(bottlePossiblePositions);
-    std::vector<Ref<SpriteRenderer>> REQUIRED(dropList); // the layers, from the bottom up
-    Ref<Collider> REQUIRED(myCollider);
+    std::vector<Ref<Object>> FIELD(bottlePossiblePositions); // under the pipes
+    std::vector<Ref<SpriteRenderer>> REQUIRED(dropList);     // the layers, from the bottom up
+    Ref<Collider> FIELD(myCollider);
     Ref<Object> REQUIRED(xMin);
     Ref<Object> REQUIRED(xMax);
     std::vector<Ref<SpriteRenderer>> FIELD(bottleSprites); // masked while a filled bottle flies
@@ -62,7 +62,7 @@ class LiquidPuzzlePipe : public Piece<LiquidPuzzleManager>, public PointerDownHa
 public:
     Ref<LiquidPuzzleDatabase> REQUIRED(database);
     int FIELD(myColorID); // red, blue, yellow, white
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
     Ref<Object> REQUIRED(dropTransform);
     Ref<SoundClip> FIELD(pipeTapSound);
     Ref<SoundClip> FIELD(liquidSettlingSound);

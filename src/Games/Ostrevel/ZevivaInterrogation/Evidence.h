@@ -72,7 +72,7 @@ private:
 class EvidenceSearch : public Piece<InterrogationPuzzleManager>, public PointerClickHandler {
 public:
     Ref<Object> FIELD(_Blocker); // lies over the evidence from a search to the end of the reply
-    Ref<Collider> REQUIRED(_Collider);
+    Ref<Collider> FIELD(_Collider);
     Ref<SpriteRenderer> REQUIRED(SearchRenderer), REQUIRED(SearchBoxRenderer); // the icon, and the box
     Ref<Sprite> FIELD(Gray), FIELD(Green), FIELD(Blue), FIELD(Red);            // of the icon
     Ref<Sprite> FIELD(GrayBox), FIELD(WhiteBox), FIELD(pressedState);

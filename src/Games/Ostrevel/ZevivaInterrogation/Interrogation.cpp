@@ -2,6 +2,7 @@
 
 #include "Chapter/Scene/GameScene.h"
 #include "Games/Mechanics/Finale.h"
+#include "Games/Mechanics/Touchable.h"
 
 namespace InterrogationPuzzle {
 
@@ -64,7 +65,7 @@ void InterrogationPuzzleManager::MarkInvestigated() {
 void InterrogationPuzzleManager::OnResnappingScroll() {
     ShowItemName();
     SetItemInsideBracketGlowState();
-    _SearchBox->_Collider->SetEnabled(!Chosen()->_HasInvestigated);
+    SetTouchable(_SearchBox->_Collider, !Chosen()->_HasInvestigated);
     _SearchBox->SearchClickState(!Chosen()->_HasInvestigated);
 }
 

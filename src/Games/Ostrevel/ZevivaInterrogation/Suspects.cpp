@@ -15,6 +15,8 @@ void Character::AssignCharacter(const CharacterAttribute& looks, int order) {
     mOrder = order;
     Owner()->SetName(looks.name);
     auto assign = [](const Ref<SpriteRenderer>& part, const Ref<Sprite>& sprite, Vec2 place) {
+        if (!part)
+            return;
         part->_Sprite = sprite;
         part->Owner()->SetLocalPosition(place);
     };
@@ -27,11 +29,12 @@ void Character::AssignCharacter(const CharacterAttribute& looks, int order) {
 void Character::CharacterInDialogue(std::optional<CharacterExpression> speaks) {
     SetShown(character.FadedParent, !speaks);
     SetShown(character.NormalParent, speaks.has_value());
-    character.FadedCharacter->_Order = mOrder - 1;
-    character.NormalBody->_Order = 100;
-    character.CharacterFaceSprite->_Order = 101;
-    if (speaks)
-        character.CharacterFaceSprite->_Sprite = mLooks.FaceFor(*speaks);
+    const auto& [faded, body, face] = std::tie(character.FadedCharacter, character.NormalBody, character.CharacterFaceSprite);
+    for (const auto& [part, order] : {std::pair(faded, mOrder - 1), {body, 100}, {face, 101}})
+        if (part)
+            part->_Order = order;
+    if (speaks && face)
+        face->_Sprite = mLooks.FaceFor(*speaks);
 }
 
 void CharactersData::Initialize() {

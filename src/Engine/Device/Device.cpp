@@ -1,9 +1,9 @@
 #include "Engine/Device/Device.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Core/Objects/World.h"
 #include "Engine/Data/Cipher.h"
 #include "Engine/Data/DataFolder.h"
+#include "Engine/Data/Preferences.h"
 #include "Engine/Drawing/Screen.h"
 
 #include <SDL.h>
@@ -96,18 +96,20 @@ std::string Device::System() const {
     return uname(&system) == 0 ? fmt::format("{} {}", system.sysname, system.release) : SDL_GetPlatform();
 }
 
+static bool IsGuid(const std::string& text) {
+    auto fits = [](char c, char form) { return form == 'x' ? std::isxdigit(static_cast<unsigned char>(c)) != 0 : c == form; };
+    return std::ranges::equal(text, std::string_view("xxxxxxxx-xxxx-xxxx-xxxx-xxxxxxxxxxxx"), fits);
+}
+
+// With another id, the player would lose his account. So there is a copy in the preferences.
 std::string Device::Id() {
-    DataFolder& folder = DataFolder::Current();
-    if (std::optional<std::string> known = folder.Read("device"); known && !known->empty())
-        return *known;
-    // If the id can't be saved, at least it stays the same until the app ends.
-    struct UnsavedId {
-        std::string text;
-    };
-    std::string& id = World::Current().Part<UnsavedId>().text;
-    if (id.empty())
-        id = NewGuid();
-    return folder.Write("device", id) ? std::exchange(id, "") : id;
+    const std::string name = "device";
+    std::string stored = DataFolder::Current().Read(name).value_or(""), copy = Preferences::Current().Text(name);
+    std::string id = IsGuid(stored) ? stored : IsGuid(copy) ? copy : NewGuid();
+    if (id != stored)
+        DataFolder::Current().Write(name, id);
+    Preferences::Current().Set(name, id);
+    return id;
 }
 
 } // namespace Engine

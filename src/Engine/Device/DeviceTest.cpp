@@ -1,6 +1,7 @@
 #include "Engine/Device/Device.h"
 
 #include "Engine/Data/DataFolder.h"
+#include "Engine/Data/Preferences.h"
 #include "Engine/Drawing/Screen.h"
 #include "Harness/EngineTest.h"
 
@@ -42,7 +43,14 @@ TEST_F(DeviceTest, KeepsItsIdWithThePlayersFiles) {
     EXPECT_GT(device.FreeStorage(), 0); // before there is any file
     std::string id = device.Id();
     EXPECT_EQ(id.size(), 36u);
+    for (const std::string& damaged : {id, std::string(), id.substr(0, 20), id + "\n", std::string(36, 'x')}) {
+        DataFolder::Current().Write("device", damaged);
+        EXPECT_EQ(device.Id(), id) << damaged;
+        EXPECT_EQ(DataFolder::Current().Read("device"), id);
+    }
+    Preferences::Current().Set("device", "damaged");
     EXPECT_EQ(device.Id(), id);
+    Preferences::Current().Delete("device");
     DataFolder::Current().Delete("device");
     EXPECT_NE(device.Id(), id);
 }

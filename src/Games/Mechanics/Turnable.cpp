@@ -11,9 +11,11 @@ TweenTicket Turnable::SnapTo(float degrees, float seconds, std::function<void()>
 }
 
 void Turnable::DressAsRing(Ref<Sprite> picture, int order, float diameter) {
-    Get<SpriteRenderer>()->_Sprite = picture;
-    Get<SpriteRenderer>()->_Order = order;
-    Get<CircleCollider>()->SetRadius(diameter / 2);
+    Ref<SpriteRenderer> renderer = Owner()->GetBelow<SpriteRenderer>(true);
+    renderer->_Sprite = picture;
+    renderer->_Order = order;
+    if (Ref<CircleCollider> circle = Owner()->GetBelow<CircleCollider>(true))
+        circle->SetRadius(diameter / 2);
 }
 
 // All angles are read before any is set, so that a wheel which is listed twice turns once.

@@ -47,7 +47,7 @@ void MetalDisc::Arrange(int leftShifts) {
     }
 }
 
-void SymbolPopUPHint::Started() {
+void SymbolPopUPHint::Created() {
     SetDrawn(Get<SpriteRenderer>(), true);
     if (clue) {
         OriginalPos = clue->LocalPosition();

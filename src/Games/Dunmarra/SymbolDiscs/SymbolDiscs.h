@@ -48,7 +48,7 @@ public:
     void popupBack(); // closes it at once
 
 private:
-    void Started() override;
+    void Created() override;
     void OnPointerDown(PointerEvent&) override;
     void PopUPHint();
     void Glide(Vec2 place, Vec2 scale, std::function<void()> then);

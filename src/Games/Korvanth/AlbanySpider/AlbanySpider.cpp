@@ -38,6 +38,7 @@ int Vertex::DistanceTo(const Vertex& other) const {
 
 void Level::Created() {
     Game()->onReset.Listen(this, &Level::OnReset);
+    std::erase(insects, nullptr);
     for (const Ref<Object>& insect : insects)
         m_InsectDefaultPositions.push_back(insect->LocalPosition());
 }
@@ -52,9 +53,10 @@ void Level::OnReset() {
 
 void Level::SetInsectState(bool walking) {
     for (const Ref<Object>& insect : insects) {
-        insect->Get<SpriteRenderer>()->SetEnabled(!walking);
-        insect->Child(0)->SetActive(!walking);
-        insect->Child(1)->SetActive(walking);
+        if (Ref<SpriteRenderer> picture = insect->Get<SpriteRenderer>())
+            picture->SetEnabled(!walking);
+        SetShown(insect->Child(0), !walking);
+        SetShown(insect->Child(1), walking);
     }
 }
 
@@ -87,8 +89,13 @@ void Spider::Created() {
     initVertex = currentVertex;
 }
 
+void Spider::Rest() {
+    if (skeletonAnimation)
+        skeletonAnimation->Rest();
+}
+
 void Spider::OnReset() {
-    skeletonAnimation->Rest();
+    Rest();
     Owner()->SetLocalPosition(initPos);
     Owner()->SetLocalAngle(initRot);
     currentVertex = initVertex;
@@ -116,9 +123,10 @@ Routine Spider::CrawlTo(Ref<Vertex> target) {
     Vec2 place = target->Owner()->LocalPosition();
     Owner()->SetLocalAngle((place - Owner()->LocalPosition()).Angle());
     Puzzle::PlaySound(Game()->spidercrwlsound);
-    skeletonAnimation->Set(spiderWalk, {.loop = true});
+    if (skeletonAnimation)
+        skeletonAnimation->Set(spiderWalk, {.loop = true});
     co_await Play(LocalMoveTo(Owner(), place, 1));
-    skeletonAnimation->Rest();
+    Rest();
     currentVertex = target;
     if (CheckIfCaughtInsect())
         OnCatchInsect.Raise();
@@ -145,9 +153,6 @@ bool SpiderPuzzleHandler::SetUpLevel(Level& web) {
     for (const Ref<Edge>& edge : web.Owner()->GetAllBelow<Edge>(true))
         if (!edge->v1 != !edge->v2) // without any end, it is only decoration
             return WrongData("{} has to be in the edges of two of allVertices", edge->Owner()->Path());
-    for (const Ref<Object>& insect : web.insects)
-        if (!insect->Get<SpriteRenderer>() || insect->ChildCount() < 2 || !insect->Child(1)->Get<Skeleton>())
-            return WrongData("{} needs a picture, and two children: a still one and a figure", insect->Path());
     for (const Ref<Spider>& spider : web.spiders) {
         spider->OnCatchInsect.Listen(this, &SpiderPuzzleHandler::ResetPuzzle);
         spider->OnFinishedAllMoves.Listen(this, &SpiderPuzzleHandler::CheckForLevelUp);
@@ -159,7 +164,7 @@ bool SpiderPuzzleHandler::SetUpLevel(Level& web) {
 void SpiderPuzzleHandler::ShowSolved() {
     CurrentLevel().SetInsectState(false);
     for (const Ref<Spider>& spider : CurrentLevel().spiders)
-        spider->skeletonAnimation->Rest();
+        spider->Rest();
 }
 
 void SpiderPuzzleHandler::Showlevel(int number) {
@@ -197,7 +202,8 @@ void SpiderPuzzleHandler::CheckForLevelUp() {
 void SpiderPuzzleHandler::OnLevelComplete() {
     CurrentLevel().SetInsectState(true);
     for (const Ref<Object>& insect : CurrentLevel().insects) {
-        insect->GetBelow<Skeleton>()->Set(insectwalk, {.loop = true});
+        if (Ref<Skeleton> figure = insect->GetBelow<Skeleton>())
+            figure->Set(insectwalk, {.loop = true});
         Play(MoveYTo(insect, 10, 5));
         PlaySound(insectcrawlsound);
     }

@@ -26,7 +26,7 @@ private:
 
 class Vertex : public Piece<SpiderPuzzleHandler> {
 public:
-    std::vector<Ref<Edge>> REQUIRED(edges);
+    std::vector<Ref<Edge>> FIELD(edges);
 
     void SetVertexForEdges();
     int DistanceTo(const Vertex& other) const; // in thousandths of a unit, so that ways of the same length tie
@@ -49,12 +49,13 @@ class Spider : public Piece<SpiderPuzzleHandler> {
 public:
     Ref<Vertex> REQUIRED(currentVertex);
     std::vector<Ref<Vertex>> REQUIRED(insectVertex); // if two are equally near, it goes to the first
-    Ref<Skeleton> REQUIRED(skeletonAnimation);
+    Ref<Skeleton> FIELD(skeletonAnimation);
     std::string FIELD(spiderWalk);
 
     Event<> OnCatchInsect, OnFinishedAllMoves;
 
     void MoveMe();
+    void Rest(); // its legs
 
     bool noMoreMove = false;
 
@@ -73,7 +74,7 @@ private:
 
 class Level : public Piece<SpiderPuzzleHandler> {
 public:
-    std::vector<Ref<Object>> REQUIRED(insects); // each has two children: its still picture, and its walking figure
+    std::vector<Ref<Object>> FIELD(insects); // each has two children: its still picture, and its walking figure
     std::vector<Ref<Spider>> REQUIRED(spiders);
     std::vector<Ref<Vertex>> REQUIRED(allVertices); // their order decides between ways of the same length
 

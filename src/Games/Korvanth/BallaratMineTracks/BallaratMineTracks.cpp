@@ -23,13 +23,6 @@ void SwitchButton::OnPointerClick(PointerEvent&) {
         Game()->Schedule(Game()->OnSwitchButtonTapped(id));
 }
 
-bool MatchPuzzleHandler::SetUp() {
-    for (const Ref<TargetPos>& place : Owner()->GetAllBelow<TargetPos>(true))
-        if (place->posId == 0 && !place->nextPos2)
-            return WrongData("{} is a crossing, and needs a nextPos2", place->Owner()->Name());
-    return true;
-}
-
 void MatchPuzzleHandler::LayOut() {
     ShowSkipState(false);
     std::ranges::for_each(symbols, &Symbol::ResetEntity);

@@ -12,10 +12,10 @@ class MatchPuzzleHandler;
 class TargetPos : public Component {
 public:
     Ref<TargetPos> REQUIRED(nextPos);
-    Ref<TargetPos> FIELD(nextPos2); // at a crossing: the next one for button 2
+    Ref<TargetPos> FIELD(nextPos2); // at a crossing: the next one for button 2, if it is another one
     int FIELD(posId, 0);            // the button that moves what is here. 0 at a crossing, where both buttons do
 
-    Ref<TargetPos> Next(int button) const { return button == 2 && posId == 0 ? nextPos2 : nextPos; }
+    Ref<TargetPos> Next(int button) const { return button == 2 && posId == 0 && nextPos2 ? nextPos2 : nextPos; }
 };
 
 class Symbol : public Component {
@@ -51,7 +51,6 @@ public:
     Routine OnSwitchButtonTapped(int button);
 
 private:
-    bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override { ShowSkipState(true); }
     void ShowSkipState(bool skipped) { ShowSolvedPicture(_PuzzleBase, _OnSkipPuzzle, skipped); }

@@ -2,6 +2,7 @@
 
 #include "App/Screens/AspectRatio.h"
 #include "Games/Mechanics/Grid.h"
+#include "Games/Mechanics/SpriteTable.h"
 
 namespace quarrow::puzzles::BalinaMapPuzzles {
 
@@ -11,7 +12,7 @@ COMPONENT(MapManager, ResetPuzzle)
 
 void MapPiece::InitializePiece(Ref<Sprite> sprite) {
     if (!spriteRender)
-        spriteRender = Get<SpriteRenderer>();
+        spriteRender = Owner()->GetBelow<SpriteRenderer>();
     spriteRender->_Sprite = sprite;
     ShowChosen(Choice::None);
 }
@@ -38,12 +39,12 @@ void Maphandler::CheckIfNeedToScale() {
 
 bool MapManager::SetUp() {
     Grid grid = Grid::FromCorner(columnCount, rowCount, {pieceWidth, -pieceHeight}, Owner()->LocalPosition());
-    if (std::ssize(mapPieceSprites) < grid.Count() || std::ssize(solutionIndexes) < grid.Count())
-        return Game()->WrongData("mapPieceSprites and solutionIndexes need {} entries", grid.Count());
+    if (std::ssize(solutionIndexes) < grid.Count())
+        return Game()->WrongData("solutionIndexes needs {} entries", grid.Count());
     for (int place = 0; place < grid.Count(); place++) {
         Ref<MapPiece> piece = Spawn(mapPiecePrefab, Owner(), grid.PlaceOf(grid.CellOf(place)));
         piece->Owner()->SetName(fmt::format("Piece{}", place));
-        piece->InitializePiece(mapPieceSprites[place]);
+        piece->InitializePiece(GetSpriteFromList(mapPieceSprites, place));
         mPieces.Add(piece, place, solutionIndexes[place]);
     }
     return mPieces.SetUp(Game(), {.waitBefore = 0.25f, .glideSound = swapsound, .judgesAtOnce = true});

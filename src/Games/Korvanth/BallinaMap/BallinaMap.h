@@ -9,7 +9,7 @@ namespace quarrow::puzzles::BalinaMapPuzzles {
 
 class MapPiece : public SwapPiece {
 public:
-    Ref<SpriteRenderer> FIELD(spriteRender); // unless given, the one beside it
+    Ref<SpriteRenderer> FIELD(spriteRender); // none: its own
     float FIELD(lerpSpeed, 7.5f);
 
     void InitializePiece(Ref<Sprite> sprite);

@@ -1,5 +1,7 @@
 #include "BunburyKeyStone.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle {
 
 DATA_ASSET(UnblockLevelData)
@@ -15,7 +17,7 @@ static constexpr float cExitReach = 0.2f; // so near to the end of its run, the 
 void StoneBlock::InitializeStone(int block, const UnblockLevelData::StoneData& data) {
     mBlock = block;
     mData = data;
-    spriteRender->_Sprite = Game()->stoneSprites[data.stoneType];
+    spriteRender->_Sprite = GetSpriteFromList(Game()->stoneSprites, data.stoneType);
     Owner()->SetName(fmt::format("StoneBlock{}", block));
     Owner()->SetLocalPosition(Game()->stones.PlaceOf(block));
     Owner()->SetLocalAngle(data.IsUpright() ? 90 : 0);
@@ -80,8 +82,8 @@ bool UnblockStoneManager::SetUp() {
     const Grid grid = Grid::FromCorner(gridSize, gridSize, Vec2(gridCellSize, -gridCellSize), _EntitiesParent->LocalPosition());
     if (levelData.size() < cLevels)
         return WrongData("levelData needs {} levels", cLevels);
-    if (stoneSprites.size() < cStoneTypes || !AreIndexes({destinationIndex}, grid.Count()))
-        return WrongData("stoneSprites needs {} sprites, and destinationIndex has to be a cell", cStoneTypes);
+    if (!AreIndexes({destinationIndex}, grid.Count()))
+        return WrongData("destinationIndex has to be a cell");
     for (Cell cell : grid.Cells())
         Spawn(gridCellTemplate->Owner(), _EntitiesParent, grid.PlaceOf(cell))
             ->SetName(fmt::format("GridCell{}", grid.IndexOf(cell)));

@@ -12,7 +12,7 @@ COMPONENT(BalanceManager)
 void GemWeight::InitializeGemWeight(const GemWeightDict& gem) {
     weight = gem.gemWeight;
     defaultPosn = gem.defaultGemPosn;
-    Get<SpriteRenderer>()->_Sprite = gem.gemWeightSprite;
+    Owner()->GetBelow<SpriteRenderer>()->_Sprite = gem.gemWeightSprite;
     ResetGem();
 }
 
@@ -22,7 +22,7 @@ bool GemWeight::Grip() {
     mLiftedFrom = targetScale;
     Owner()->SetParent(Game()->_EntitiesParent->Owner());
     Owner()->SetLocalAngle(0);
-    RaiseOrder(Get<SpriteRenderer>(), 10);
+    RaiseOrder(Owner()->GetBelow<SpriteRenderer>(), 10);
     return true;
 }
 

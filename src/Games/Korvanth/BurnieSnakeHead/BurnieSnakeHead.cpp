@@ -8,9 +8,9 @@ SnakeHeadPuzzle::SnakeHeadPuzzle()
     : Puzzle({.id = "Burnie-Snakeheadpuzzle", .nimbrelId = "Burnie-Snakeheadpuzzle_NW", .idOnlyIn = GameMode::KH}) {}
 
 bool SnakeHeadPuzzle::SetUp() {
-    auto isSet = [](const auto& point) { return point.transformObject != nullptr; };
-    if (_Nodes.size() < 2 || !std::ranges::all_of(_Nodes, isSet) || !std::ranges::all_of(_Junctions, isSet))
-        return WrongData("it needs _Nodes, and each of them and of the _Junctions its transformObject");
+    auto isLost = [](const Node& node) { return node.connections > 0 && !node.transformObject; };
+    if (_Nodes.size() < 2 || std::ranges::any_of(_Nodes, isLost))
+        return WrongData("it needs _Nodes, and each that needs a line its transformObject");
     return true;
 }
 
@@ -48,6 +48,8 @@ SnakeHeadPuzzle::Nearest SnakeHeadPuzzle::GetNearestNode(Vec2 place) const {
     Nearest nearest;
     float best = cNodeReach;
     auto isNearer = [&](const auto& point, float reach) {
+        if (!point.transformObject)
+            return false;
         const Vec2 way = point.transformObject->BoardPosition() - place;
         if (way.Dot(way) >= std::min(best, reach))
             return false;

@@ -1,5 +1,7 @@
 #include "DarwinDial.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace Quarrow::Puzzles::Darwin_DialPuzzle {
 
 COMPONENT(Ring)
@@ -24,13 +26,12 @@ void Ring::LetGo(bool forced) {
 // ---- The dial ----
 
 bool DialManager::SetUp() {
-    int entries = std::min({ringSprites.size(), ringSizes.size(), defaultAngles.size(), solutionAngles.size()});
+    int entries = std::min({ringSizes.size(), defaultAngles.size(), solutionAngles.size()});
     if (entries < ringCount)
-        return WrongData("ringSprites, ringSizes, defaultAngles and solutionAngles need an entry for each of the {} rings",
-                         ringCount);
+        return WrongData("ringSizes, defaultAngles and solutionAngles need an entry for each of the {} rings", ringCount);
     for (int i = 0; i < ringCount; i++) {
         spawnedRings.push_back(Spawn(ringTemplate, _EntitiesParent, ringTemplate->Owner()->LocalPosition()));
-        spawnedRings[i]->DressAsRing(ringSprites[i], mStartSortingOrder + i, ringSizes[i]);
+        spawnedRings[i]->DressAsRing(GetSpriteFromList(ringSprites, i), mStartSortingOrder + i, ringSizes[i]);
     }
     return true;
 }

@@ -1,6 +1,7 @@
 #include "DevonportHammerRock.h"
 
 #include "Games/Mechanics/ApproachPlace.h"
+#include "Games/Mechanics/SpriteTable.h"
 
 namespace quarrow::puzzles::devonportunblockpuzzle {
 
@@ -40,8 +41,8 @@ bool UnblockRockManager::SetUp() {
 
 bool UnblockRockManager::InitializeStone(const StoneData& data) {
     const int block = mPit.Count();
-    if (!AreIndexes({data.stoneType}, std::min(cSizeOfType.size(), stoneSprites.size())))
-        return Game()->WrongData("stone {} of stoneDict needs a stoneType from 0 to 2 that has a sprite", block);
+    if (!AreIndexes({data.stoneType}, cSizeOfType.size()))
+        return Game()->WrongData("stone {} of stoneDict needs a stoneType from 0 to 2", block);
     const Cell size = cSizeOfType[data.stoneType];
     const bool isUpright = data.stoneType == 1 && data.rotate;
     if (!mPit.Add(mPit.grid.CellsUnder(data.defaultPosn, isUpright ? Cell{1, 2} : size)))
@@ -49,7 +50,7 @@ bool UnblockRockManager::InitializeStone(const StoneData& data) {
 
     Ref<Stone> stone = spawnedStones.emplace_back(Spawn(stoneTemplate, gridTransform));
     stone->block = block;
-    stone->spriteRender->_Sprite = stoneSprites[data.stoneType];
+    stone->spriteRender->_Sprite = GetSpriteFromList(stoneSprites, data.stoneType);
     stone->Owner()->SetName(fmt::format("Stone{}", block));
     stone->Owner()->SetLocalDepth(cDepth);
     if (isUpright)

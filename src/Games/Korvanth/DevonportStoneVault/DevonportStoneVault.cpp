@@ -5,17 +5,15 @@ namespace Quarrow::Puzzle::StoneUnblockPuzzle {
 COMPONENT(StoneUnblockPuzzle)
 
 static constexpr float cShortestSwipe = 15; // pixels
-static constexpr int cLargeStone = 8;
 // Column and row of each stone after a skip.
 static constexpr std::array<Cell, 9> cSolved = {{{0, 3}, {1, 3}, {3, 0}, {2, 0}, {2, 3}, {3, 1}, {3, 2}, {2, 1}, {0, 0}}};
 
 bool StoneUnblockPuzzle::SetUp() {
-    if (_Blocks.size() < cSolved.size())
-        return WrongData("_Blocks needs {} stones", cSolved.size());
+    std::erase_if(_Blocks, [](const Block& stone) { return !stone.go; });
     mBoard = GridBlocks(Grid::Centred(columns, rows, {Ratio(width, columns), Ratio(height, rows)}));
     for (const Block& stone : _Blocks) {
-        if (!stone.go || !mBoard.Add(CellsOfRectangle({stone.c, stone.r}, {stone.width, stone.height})))
-            return WrongData("stone {} of _Blocks needs an object and free cells", mBoard.Count());
+        if (!mBoard.Add(CellsOfRectangle({stone.c, stone.r}, {stone.width, stone.height})))
+            return WrongData("stone {} of _Blocks needs free cells", mBoard.Count());
         stone.go->SetLocalDepth(-1);
     }
     return true;
@@ -28,14 +26,14 @@ void StoneUnblockPuzzle::LayOut() {
 }
 
 void StoneUnblockPuzzle::ShowSolved() {
-    for (int stone = 0; Cell cell : cSolved)
+    for (int stone = 0; Cell cell : cSolved | std::views::take(mBoard.Count()))
         mBoard.Put(stone++, cell);
     RefreshPositions();
 }
 
 void StoneUnblockPuzzle::Solved() {
-    Ref<Object> stone = _Blocks[cLargeStone].go;
-    Play(BoardMoveTo(stone, stone->BoardPosition() - Vec2(1, 0), 0.3f));
+    if (std::optional<int> stone = mBoard.At({0, 0}))
+        Play(BoardMoveTo(_Blocks[*stone].go, _Blocks[*stone].go->BoardPosition() - Vec2(1, 0), 0.3f));
 }
 
 // A press beside the stones keeps the one that is chosen.

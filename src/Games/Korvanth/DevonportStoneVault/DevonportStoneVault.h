@@ -17,7 +17,7 @@ public:
         int FIELD(c, 0); // and the column from the left
     };
 
-    std::vector<Block> FIELD(_Blocks); // the ninth is the large one
+    std::vector<Block> FIELD(_Blocks); // a skip puts the first nine where they belong in a vault of nine stones
     float FIELD(speed, 0);             // seconds of one move
     Ref<SoundClip> FIELD(dragsound);
     int FIELD(rows, 4);

@@ -1,6 +1,7 @@
 #include "EmeraldMapFrame.h"
 
 #include "Games/Mechanics/Grid.h"
+#include "Games/Mechanics/SpriteTable.h"
 
 namespace Quarrow::Puzzles::EmeraldFramePuzzle {
 
@@ -10,16 +11,16 @@ COMPONENT(EmeraldFramePuzzleManager, ResetPuzzle)
 void FramePiece::ShowChosen(Choice choice) {
     SwapPiece::ShowChosen(choice);
     Owner()->SetScale(choice == Choice::None ? 1 : 0.95f);
-    Get<SpriteRenderer>()->_Order = choice == Choice::None ? 2 : 3;
+    Owner()->GetBelow<SpriteRenderer>()->_Order = choice == Choice::None ? 2 : 3;
 }
 
 bool EmeraldFramePuzzleManager::SetUp() {
     Grid grid = Grid::Centred(columnCount, rowCount, {pieceSize, -pieceSize}, puzzleGrid->LocalPosition());
-    if (std::ssize(mapPieceSprites) < grid.Count() || std::ssize(solutionIndexes) < grid.Count())
-        return WrongData("mapPieceSprites and solutionIndexes need {} entries", grid.Count());
+    if (std::ssize(solutionIndexes) < grid.Count())
+        return WrongData("solutionIndexes needs {} entries", grid.Count());
     for (int place = 0; place < grid.Count(); place++) {
         Ref<FramePiece> piece = Spawn(mapPiecePrefab, puzzleGrid, grid.PlaceOf(grid.CellOf(place)));
-        piece->Get<SpriteRenderer>()->_Sprite = mapPieceSprites[place];
+        piece->Owner()->GetBelow<SpriteRenderer>()->_Sprite = GetSpriteFromList(mapPieceSprites, place);
         piece->Owner()->SetScale(1);
         mPieces.Add(piece, place, solutionIndexes[place]);
     }

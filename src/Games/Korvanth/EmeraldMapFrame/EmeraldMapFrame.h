@@ -7,7 +7,6 @@
 
 namespace Quarrow::Puzzles::EmeraldFramePuzzle {
 
-// Beside its renderer.
 class FramePiece : public SwapPiece {
 public:
     float FIELD(lerpSpeed, 7.5f);

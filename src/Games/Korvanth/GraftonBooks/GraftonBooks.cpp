@@ -10,7 +10,7 @@ COMPONENT(BookPuzzleHandler)
 
 void DragItem::Created() {
     if (!_SpR)
-        _SpR = Get<SpriteRenderer>();
+        _SpR = Owner()->GetBelow<SpriteRenderer>();
     BackToStart(); // remembers the place
 }
 

@@ -8,10 +8,11 @@ COMPONENT(TortoiseHandler, OnTortoisesCollided, OnEntityTriggerEntered)
 // ---- A tortoise ----
 
 void Tortoise::PutInPlay(Vec2 place) {
-    TweensOf(Get<SpriteRenderer>()).Kill();
-    Get<SpriteRenderer>()->_Color.a = 1;
-    Owner()->SetLocalPosition(place);
     Owner()->SetActive(true);
+    Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>();
+    TweensOf(picture).Kill();
+    picture->_Color.a = 1;
+    Owner()->SetLocalPosition(place);
     mState = State::Spinning;
 }
 
@@ -26,7 +27,7 @@ void Tortoise::Spin(bool wasCut) {
 }
 
 void Tortoise::FadeOut() {
-    Play(FadeTo(Get<SpriteRenderer>(), 0, 0.95f, {.complete = [this] { TakeOut(); }}));
+    Play(FadeTo(Owner()->GetBelow<SpriteRenderer>(), 0, 0.95f, {.complete = [this] { TakeOut(); }}));
 }
 
 void Tortoise::Frame() {
@@ -58,9 +59,9 @@ TortoiseHandler::TortoiseHandler()
               .resetsToStart = false}) {}
 
 bool TortoiseHandler::SetUp() {
+    std::erase(tortoises, nullptr);
     for (int place = 0; const Ref<Tortoise>& tortoise : tortoises)
-        if (tortoise->_EntityId != place++)
-            return WrongData("each tortoise needs its place in the list as its _EntityId");
+        tortoise->_EntityId = place++;
     if (std::ssize(tortoises) <= maxLevel)
         return WrongData("it needs a tortoise more than it has levels");
     return mLevels.SetUp(this, maxLevel, [this] { ActivateTortoiseBasedOnLevel(); }, level - 1);
@@ -161,7 +162,8 @@ Routine TortoiseHandler::WaitAndResetPuzzle() {
     for (const Ref<Tortoise>& tortoise : tortoises | std::views::filter(&Tortoise::IsInPlay))
         tortoise->FadeOut();
     PlaySound(_LevelFail);
-    water->_Color = {1, 0, 0, 1};
+    if (water)
+        water->_Color = {1, 0, 0, 1};
     co_await Play(ColorTo(water, {}, 1.5f));
     co_await Seconds(0.5);
     mLevels.LayOut();

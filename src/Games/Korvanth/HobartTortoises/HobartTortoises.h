@@ -46,7 +46,7 @@ public:
     int FIELD(level, 1);                         // the first
     float FIELD(radious);                        // of the pond
     Ref<Object> REQUIRED(midPoint);              // and its centre, beside the tortoises
-    Ref<SpriteRenderer> REQUIRED(water);
+    Ref<SpriteRenderer> FIELD(water);
     Ref<SoundClip> FIELD(_Merge), FIELD(_LevelFail), FIELD(_Tap);
 
     TortoiseHandler();

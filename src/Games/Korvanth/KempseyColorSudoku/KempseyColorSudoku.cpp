@@ -9,7 +9,7 @@ COMPONENT(ColorSudokuManager, CheckIfNeedToScale)
 
 bool LightCell::InitializeLight() {
     if (!_SpR)
-        _SpR = Get<SpriteRenderer>();
+        _SpR = Owner()->GetBelow<SpriteRenderer>();
     return static_cast<bool>(_SpR);
 }
 

@@ -12,14 +12,19 @@ void Knob::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
     knobPress = World::Current().Now();
-    knob->Owner()->SetLocalAngle(knobRotationAngle);
+    Tilt(knobRotationAngle);
     Puzzle::PlaySound(Game()->knobPressSound);
 }
 
 void Knob::OnPointerUp(PointerEvent& event) {
-    knob->Owner()->SetLocalAngle(0);
+    Tilt(0);
     if (std::optional<double> began = std::exchange(knobPress, {}); began && !event.forced)
         Game()->AddSignal(World::Current().Now() - *began >= knobHoldThreshold - World::cSameTime);
+}
+
+void Knob::Tilt(float degrees) {
+    if (knob)
+        knob->Owner()->SetLocalAngle(degrees);
 }
 
 void SceneSetter::DefaultState() {

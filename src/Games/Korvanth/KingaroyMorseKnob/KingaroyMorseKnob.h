@@ -10,13 +10,14 @@ class KingaroyMorseCodePuzzleManager;
 
 class Knob : public Piece<KingaroyMorseCodePuzzleManager>, public PointerDownHandler, public PointerUpHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(knob);
+    Ref<SpriteRenderer> FIELD(knob);
     float FIELD(knobRotationAngle, -3.5f); // degrees, while it is pressed
     float FIELD(knobHoldThreshold, 0.25f); // seconds, of the shortest hold
 
 private:
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent& event) override;
+    void Tilt(float degrees);
 
     std::optional<double> knobPress; // when the present press began
 };

@@ -88,8 +88,9 @@ void LightManager::OnBeginDrag(PointerEvent& event) {
     if (mStroke.Points().empty())
         return;
     const int start = mStroke.Points().back();
-    const bool takesUpLine = event.hit == _EntitiesParent && lineObj;
-    isPointerDown = !IsFull(start) && (takesUpLine || event.hit->GetAbove<Dot>() == spawnedDots[start]);
+    const Ref<Dot> dot = event.hit->GetAbove<Dot>();
+    const bool takesUpLine = lineObj && !dot && event.hit->IsBelow(_EntitiesParent);
+    isPointerDown = !IsFull(start) && (takesUpLine || dot == spawnedDots[start]);
 }
 
 void LightManager::OnDrag(PointerEvent& event) {

@@ -13,8 +13,8 @@ COMPONENT(DropSource)
 static constexpr int cClear = 3; // the colour that takes a disk away
 
 bool WaterDropHandler::SetUp() {
-    if (!plate->IsSound())
-        return WrongData("the plate needs a winning colour for each disk, and their pictures");
+    if (!plate->SetUp())
+        return WrongData("the plate needs a winning colour for each disk");
     for (const Ref<DropSource>& source : Owner()->GetAllBelow<DropSource>())
         if (source->colorId < 0 || source->colorId > cClear)
             return WrongData("{} needs a colorId from 0 to {}", source->Who(), cClear);
@@ -52,9 +52,11 @@ void WaterDropHandler::Closed() {
 // ---- The plate ----
 
 void Disk::Show(Ref<Sprite> picture, Ref<Sprite> flash) {
-    Get<SpriteRenderer>()->_Sprite = picture;
-    effect->_Sprite = flash;
     Owner()->SetActive(true);
+    Owner()->GetBelow<SpriteRenderer>()->_Sprite = picture;
+    if (!effect)
+        return;
+    effect->_Sprite = flash;
     effect->_Color.a = 1;
     Play(FadeTo(effect, 0, 0.5f));
 }
@@ -64,11 +66,9 @@ void Disk::Hide() {
     Owner()->SetActive(false);
 }
 
-bool Plate::IsSound() const {
-    return !disks.empty() && winningSequence.size() == disks.size() && AreIndexes(winningSequence, cClear) &&
-           allColor.size() >= cClear && std::ranges::all_of(allColor | std::views::take(cClear), [this](const SpritesSet& set) {
-               return set.allSizes.size() >= disks.size();
-           });
+bool Plate::SetUp() {
+    std::erase(disks, nullptr);
+    return !disks.empty() && winningSequence.size() == disks.size() && AreIndexes(winningSequence, cClear);
 }
 
 void Plate::OnDropCollision(int color) {
@@ -86,13 +86,15 @@ void Plate::TakeTop() {
         return;
     currentSequence.pop_back();
     Ref<Disk> top = disks[currentSequence.size()];
-    top->effect->_Sprite = GetSpriteFromList(allEffect, cClear);
+    if (top->effect)
+        top->effect->_Sprite = GetSpriteFromList(allEffect, cClear);
     top->Hide();
 }
 
 void Plate::Add(int color) {
     const size_t place = currentSequence.size();
-    disks.at(place)->Show(allColor.at(color).allSizes.at(place), GetSpriteFromList(allEffect, color));
+    Ref<Sprite> picture = color < std::ssize(allColor) ? GetSpriteFromList(allColor[color].allSizes, place) : nullptr;
+    disks.at(place)->Show(picture, GetSpriteFromList(allEffect, color));
     currentSequence.push_back(color);
     if (currentSequence.size() == disks.size())
         CheckWin();

@@ -28,7 +28,7 @@ private:
 // The place of one disk on the plate.
 class Disk : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(effect); // flashes over it
+    Ref<SpriteRenderer> FIELD(effect); // flashes over it
 
     void Show(Ref<Sprite> picture, Ref<Sprite> flash);
     void Hide();
@@ -49,7 +49,7 @@ public:
     Ref<SoundClip> FIELD(waterdrop);
     Ref<Collider> FIELD(minigamecolllider); // in the scene; off while the board is open
 
-    bool IsSound() const;
+    bool SetUp();
     void OnDropCollision(int color);
     void Clear();  // forgets what is on the plate, and clears the air
     void OnFail(); // also takes the disks away

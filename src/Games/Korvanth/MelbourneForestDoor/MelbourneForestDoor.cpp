@@ -15,8 +15,8 @@ RotateWheel::RotateWheel()
           {.countsWhileOpening = true}) {}
 
 bool RotateWheel::SetUp() {
-    return entitiesToCheck.size() == Rings().size() ||
-           WrongData("entitiesToCheck has {} entries, not {}", entitiesToCheck.size(), Rings().size());
+    std::erase(entitiesToCheck, nullptr);
+    return !entitiesToCheck.empty() || WrongData("entitiesToCheck needs a ring or more");
 }
 
 void RotateWheel::LayOut() {
@@ -28,7 +28,8 @@ void RotateWheel::LayOut() {
 
 void RotateWheel::ShowSolved() {
     for (const Ref<Object>& ring : Rings())
-        ring->SetLocalAngle(0);
+        if (ring)
+            ring->SetLocalAngle(0);
     for (const Ref<SpriteRenderer>& piece : Pieces())
         Play(FadeTo(piece, 1, 0.7f));
 }
@@ -67,9 +68,8 @@ void RotateWheel::OnPointerUp(PointerEvent& event) {
 }
 
 bool RotateWheel::AreAllHome() const {
-    return std::ranges::all_of(entitiesToCheck, [](const Ref<Object>& ring) {
-        return !ring || std::abs(ShortestTurn(ring->LocalAngle(), 0)) <= cTolerance;
-    });
+    return std::ranges::all_of(
+        entitiesToCheck, [](const Ref<Object>& ring) { return std::abs(ShortestTurn(ring->LocalAngle(), 0)) <= cTolerance; });
 }
 
 } // namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle

@@ -28,11 +28,11 @@ public:
     Ref<SpriteRenderer> FIELD(blue);
     Ref<SpriteRenderer> FIELD(redCircle);
     Ref<SpriteRenderer> FIELD(blueCircle);
-    Ref<Object> REQUIRED(ring1);
-    Ref<Object> REQUIRED(ring2);
-    Ref<Object> REQUIRED(ring3);
-    Ref<Object> REQUIRED(ring4);
-    std::vector<Ref<Object>> FIELD(entitiesToCheck); // four; an empty one isn't checked
+    Ref<Object> FIELD(ring1);
+    Ref<Object> FIELD(ring2);
+    Ref<Object> FIELD(ring3);
+    Ref<Object> FIELD(ring4);
+    std::vector<Ref<Object>> FIELD(entitiesToCheck); // an empty one isn't checked
     Ref<SoundClip> FIELD(_Rotate);
 
     Event<> onRotationDone;

@@ -9,13 +9,13 @@ using namespace Quarrow;
 using Quarrow::Puzzles::Melbourne_ForestDoorPuzzle::RotateWheel;
 using ForestDoorTest = EngineTest;
 
-TEST_F(ForestDoorTest, AListOfTheWrongSizeIsLoggedAndSolvesNothing) {
+TEST_F(ForestDoorTest, WithoutRingsToCheckNothingIsSolved) {
     Scene(R"({ "template": "puzzles/Korvanth/MelbourneForestDoor/board.json", "active": true,
                "Quarrow.Puzzles.Melbourne_ForestDoorPuzzle.RotateWheel": { "entitiesToCheck": [] } })");
     Ref<RotateWheel> door = world.FindComponent<RotateWheel>();
     door->Show();
     Post(key_MiniGame_Started, door->pId());
-    play.RunText("expect error \"entitiesToCheck has 0 entries\" \n tap Ring4");
+    play.RunText("expect error \"entitiesToCheck needs a ring\" \n tap Ring4");
     EXPECT_FALSE(door->IsSolved());
 }
 

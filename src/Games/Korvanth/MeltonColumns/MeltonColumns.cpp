@@ -7,7 +7,7 @@ COMPONENT(Column)
 COMPONENT(SwapPuzzleHandler, ShowSkipState)
 
 void PuzzlePiece::ShowChosen(Choice choice) {
-    Get<SpriteRenderer>()->_Order = choice == Choice::First ? 3 : 2;
+    Owner()->GetBelow<SpriteRenderer>()->_Order = choice == Choice::First ? 3 : 2;
     Shrink();
     if (choice == Choice::First)
         mGrowing = Play(ScaleTo(Owner(), mScaleValue, 0.03f));
@@ -34,6 +34,9 @@ bool Column::allAreSameColor() const {
 }
 
 bool SwapPuzzleHandler::SetUp() {
+    std::erase(columns, nullptr);
+    if (columns.empty())
+        return WrongData("it needs columns");
     for (const Ref<Column>& column : columns) {
         if (column->Pieces().size() < clue.size())
             return WrongData("{} needs three pieces or more", column->Owner()->Name());

@@ -7,7 +7,6 @@
 
 namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle {
 
-// Beside its renderer.
 class PuzzlePiece : public SwapPiece {
 public:
     int FIELD(symId);
@@ -36,7 +35,7 @@ public:
     Ref<Object> FIELD(_PuzzleBase);
     Ref<Object> FIELD(_OnSkipPuzzle); // a picture of the solved columns
     std::array<int, 3> FIELD(clue);   // symbol ids
-    std::vector<Ref<Column>> REQUIRED(columns);
+    std::vector<Ref<Column>> FIELD(columns);
     Ref<SoundClip> FIELD(_Swap);
     Ref<SoundClip> FIELD(_StoneSettle);
 

@@ -33,6 +33,8 @@ void Stone::ShowSymbol() { symbolRender->_Sprite = Game()->stoneSymbols[Symbol()
 // ---- The large stone ----
 
 void LargeStone::InitLargeStone(const std::vector<BrokenStone>& pieces) {
+    std::erase(fragments, nullptr);
+    Owner()->SetActive(true);
     ShowBroken(false);
     if (pieces.size() == fragments.size())
         for (size_t i = 0; i < pieces.size(); i++)
@@ -46,8 +48,8 @@ void LargeStone::ShatterStone() {
 }
 
 void LargeStone::ShowBroken(bool broken) {
-    stoneParent->SetActive(!broken);
-    brokenParent->SetActive(broken);
+    SetShown(stoneParent, !broken);
+    SetShown(brokenParent, broken);
 }
 
 void StoneFragment::InitPiece(Vec2 tweenPosn) {
@@ -66,8 +68,8 @@ void StoneFragment::ScatterAndFadeFragment() {
 // ---- The levels ----
 
 bool StoneManager::SetUp() {
-    if (std::min(levelDicts.size(), largeStoneList.size()) < cLevels)
-        return WrongData("it needs {} levels, and a large stone for each level", cLevels);
+    if (levelDicts.size() < cLevels)
+        return WrongData("it needs {} levels", cLevels);
     for (const Ref<MinneapolisStonePuzzleLevelData>& data : levelDicts | std::views::take(cLevels))
         if (data->level.symbolIndexOrder.size() < stonesList.size() ||
             !AreIndexes(data->level.symbolIndexOrder, stoneSymbols.size()))
@@ -78,8 +80,12 @@ bool StoneManager::SetUp() {
 void StoneManager::InitializePuzzle() {
     for (const Ref<Stone>& stone : stonesList)
         stone->InitStone();
-    ShowOnly(largeStoneList, mLevels.Current());
-    largeStoneList[mLevels.Current()]->InitLargeStone(levelDicts[mLevels.Current()]->level.brokenPieces);
+    if (Ref<LargeStone> stone = CurrentStone())
+        stone->InitLargeStone(levelDicts[mLevels.Current()]->level.brokenPieces);
+}
+
+Ref<LargeStone> StoneManager::CurrentStone() const {
+    return mLevels.Current() < std::ssize(largeStoneList) ? largeStoneList[mLevels.Current()] : nullptr;
 }
 
 void StoneManager::ValidateSolution() {
@@ -95,7 +101,8 @@ void StoneManager::ValidateSolution() {
 
 void StoneManager::Crash() {
     PlayStoneCrashSound();
-    largeStoneList[mLevels.Current()]->ShatterStone();
+    if (Ref<LargeStone> stone = CurrentStone())
+        stone->ShatterStone();
 }
 
 // The next level stands when the board is opened again.

@@ -42,7 +42,7 @@ private:
 
 class StoneFragment : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(brokenPieceRender);
+    Ref<SpriteRenderer> FIELD(brokenPieceRender);
 
     void InitPiece(Vec2 tweenPosn);
     void ScatterAndFadeFragment();
@@ -54,8 +54,8 @@ private:
 
 class LargeStone : public Component {
 public:
-    Ref<Object> REQUIRED(brokenParent); // of the fragments
-    Ref<Object> REQUIRED(stoneParent);  // of the whole stone
+    Ref<Object> FIELD(brokenParent); // of the fragments
+    Ref<Object> FIELD(stoneParent);  // of the whole stone
     std::vector<Ref<StoneFragment>> FIELD(fragments);
 
     void InitLargeStone(const std::vector<BrokenStone>& pieces);
@@ -70,7 +70,7 @@ public:
     std::vector<Ref<Sprite>> FIELD(stoneSymbols);
     std::vector<Ref<MinneapolisStonePuzzleLevelData>> REQUIRED(levelDicts);
     std::vector<Ref<Stone>> REQUIRED(stonesList);
-    std::vector<Ref<LargeStone>> REQUIRED(largeStoneList); // by level
+    std::vector<Ref<LargeStone>> FIELD(largeStoneList); // by level
     Ref<SoundClip> FIELD(stoneCrashSound);
     Ref<SoundClip> FIELD(stoneSpawnAfterCrashSound);
     Ref<SoundClip> FIELD(tapSound);
@@ -91,6 +91,7 @@ private:
 
     void InitializePuzzle();
     void Crash();
+    Ref<LargeStone> CurrentStone() const; // null if the level has none
 
     LevelRun mLevels;
 };

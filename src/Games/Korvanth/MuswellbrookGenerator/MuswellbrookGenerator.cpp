@@ -1,5 +1,7 @@
 #include "MuswellbrookGenerator.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace Quarrow::Puzzles::MuswellbrookGeneratorVoltagePuzzle {
 
 COMPONENT(VoltagePin)
@@ -16,7 +18,8 @@ void VoltagePin::Show(Look look) {
     mIsConnected = look == Look::Connected;
     spriteRender->_Sprite = look == Look::Ready ? defaultPin : look == Look::Selected ? selectedPin : connectedPin;
     Vec2 size = {defaultPinWidth, defaultPinHeight};
-    Get<BoxCollider>()->SetSize(look == Look::Ready ? size : size * Vec2(selectedWidthScale, selectedHeightScale));
+    if (Ref<BoxCollider> box = Owner()->GetBelow<BoxCollider>(true))
+        box->SetSize(look == Look::Ready ? size : size * Vec2(selectedWidthScale, selectedHeightScale));
 }
 
 void VoltagePin::PutInto(Ref<Object> parent, Vec2 place) const {
@@ -39,7 +42,8 @@ void DisplayManager::DisplayVoltage(int value) const {
     SetShown(negativeSign, value < 0);
     int rest = std::abs(value);
     for (const Ref<SpriteRenderer>& digit : {voltageUnitDigit, voltageTenDigit, voltageHundredDigit, voltageThousandDigit}) {
-        digit->_Sprite = voltageDigits[rest % 10];
+        if (digit)
+            digit->_Sprite = GetSpriteFromList(voltageDigits, rest % 10);
         rest /= 10;
     }
 }
@@ -47,8 +51,6 @@ void DisplayManager::DisplayVoltage(int value) const {
 // ---- The board ----
 
 bool MuswellbrookGeneratorVoltagePuzzleManager::SetUp() {
-    if (nodeGroups.size() < cSolution.size() || displayMgr->voltageDigits.size() < 10)
-        return WrongData("it needs {} nodeGroups, and 10 voltageDigits", cSolution.size());
     for (const Ref<NodeBox>& box : nodeGroups)
         for (int index = 0; index < nodeGroupNodeLimit; index++)
             box->nodes.push_back(Spawn(wireNodePrefab, box->nodeHolder, {nodeSize / 2 + index * nodeSpacing, -nodeSize / 2}));
@@ -117,7 +119,7 @@ void MuswellbrookGeneratorVoltagePuzzleManager::RemovePinFromNode(WireNode& node
 void MuswellbrookGeneratorVoltagePuzzleManager::ShowSolved() {
     LayOut();
     for (size_t group = 0; group < cSolution.size(); group++)
-        for (const Ref<WireNode>& node : nodeGroups[group]->nodes | std::views::take(cSolution[group]))
+        for (const Ref<WireNode>& node : nodeGroups.at(group)->nodes | std::views::take(cSolution[group]))
             if (!mPool.empty())
                 ConnectPinToNode(mPool.front(), *node);
 }
@@ -125,10 +127,9 @@ void MuswellbrookGeneratorVoltagePuzzleManager::ShowSolved() {
 // Each pin in the first box multiplies the voltage, and each in the second one adds to it. The last two boxes lower it, but only
 // together.
 int MuswellbrookGeneratorVoltagePuzzleManager::CalculateVoltage() const {
-    int factors = nodeGroups[0]->Count();
+    int factors = CountIn(0);
     int power = factors > 0 ? static_cast<int>(std::clamp(std::pow(pinVoltage, factors), -1e9, 1e9)) : 0;
-    return power + pinVoltage * nodeGroups[1]->Count() -
-           pinVoltage * pinVoltage * nodeGroups[2]->Count() * nodeGroups[3]->Count();
+    return power + pinVoltage * CountIn(1) - pinVoltage * pinVoltage * CountIn(2) * CountIn(3);
 }
 
 void MuswellbrookGeneratorVoltagePuzzleManager::ShowVoltage() {

@@ -53,10 +53,10 @@ class DisplayManager : public Component {
 public:
     std::vector<Ref<Sprite>> FIELD(voltageDigits);
     Ref<Object> FIELD(negativeSign);
-    Ref<SpriteRenderer> REQUIRED(voltageThousandDigit);
-    Ref<SpriteRenderer> REQUIRED(voltageHundredDigit);
-    Ref<SpriteRenderer> REQUIRED(voltageTenDigit);
-    Ref<SpriteRenderer> REQUIRED(voltageUnitDigit);
+    Ref<SpriteRenderer> FIELD(voltageThousandDigit);
+    Ref<SpriteRenderer> FIELD(voltageHundredDigit);
+    Ref<SpriteRenderer> FIELD(voltageTenDigit);
+    Ref<SpriteRenderer> FIELD(voltageUnitDigit);
 
     void DisplayVoltage(int value) const;
     void ResetDisplay() const { DisplayVoltage(0); }
@@ -94,6 +94,7 @@ private:
     void RemovePinFromNode(WireNode& node);
     void ReturnToPool(Ref<VoltagePin> pin);
     void ShowFirstPin() const;
+    int CountIn(size_t box) const { return box < nodeGroups.size() ? nodeGroups[box]->Count() : 0; }
     int CalculateVoltage() const;
     void ShowVoltage();
 

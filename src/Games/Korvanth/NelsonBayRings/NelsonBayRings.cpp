@@ -8,9 +8,10 @@ bool TowerOfHanoi::SetUp() {
     if (towers.size() < cTowers)
         return WrongData("it needs {} towers", cTowers);
     towers.resize(cTowers);
-    for (size_t i = 0; i < _Discs.size(); i++)
-        if (!_Discs[i].go || (i > 0 && _Discs[i].size >= _Discs[i - 1].size))
-            return WrongData("_Discs[{}] needs its object, and to be smaller than the one before", i);
+    std::erase_if(_Discs, [](const Disc& disc) { return !disc.go; });
+    for (size_t i = 1; i < _Discs.size(); i++)
+        if (_Discs[i].size >= _Discs[i - 1].size)
+            return WrongData("_Discs[{}] needs to be smaller than the one before", i);
     mStackTower = {cTowers, [this](int upper, int lower) { return _Discs[upper].size < _Discs[lower].size; }};
     return true;
 }

@@ -7,7 +7,7 @@ namespace Quarrow::OZC::OmahaPassagePuzzle {
 COMPONENT(PuzzlePiece)
 COMPONENT(PassageManager, ResetPuzzle, PlayTapSound)
 
-constexpr size_t cPieces = 8;
+static constexpr std::array cSolution = {0, 1, 2, 3, 4, 5, 6, 7};
 
 void PuzzlePiece::InitPiece(const PieceData::PieceInfo& info) {
     mInfo = info;
@@ -29,11 +29,11 @@ void PuzzlePiece::OnPointerClick(PointerEvent&) {
 }
 
 bool PassageManager::SetUp() {
-    std::vector<int> places;
+    std::set<int> places;
     for (const PieceData::PieceInfo& info : pieceDict->pieces | std::views::take(puzzlePieceList.size()))
-        places.push_back(info.solnIndex);
-    return (puzzlePieceList.size() == cPieces && IsPermutation(places, cPieces)) ||
-           WrongData("it needs {} pieces, and pieceDict each place of the solution once", cPieces);
+        places.insert(info.solnIndex);
+    return (pieceDict->pieces.size() >= puzzlePieceList.size() && std::ranges::includes(places, cSolution)) ||
+           WrongData("it needs {} pieces, and pieceDict each place of the solution", cSolution.size());
 }
 
 void PassageManager::LayOut() {
@@ -44,12 +44,12 @@ void PassageManager::LayOut() {
 
 void PassageManager::Press(int solnIndex) {
     piecesPressed.push_back(solnIndex);
-    if (piecesPressed.size() == cPieces)
+    if (piecesPressed.size() == cSolution.size())
         ValidateSolution();
 }
 
 void PassageManager::ValidateSolution() {
-    bool isRight = std::ranges::is_sorted(piecesPressed);
+    bool isRight = std::ranges::equal(piecesPressed, cSolution);
     ShowVerdict(isRight);
     if (isRight)
         Completed();

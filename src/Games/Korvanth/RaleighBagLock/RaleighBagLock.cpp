@@ -1,5 +1,7 @@
 #include "RaleighBagLock.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace Quarrow::OZC::RaleighBagLockPuzzle {
 
 COMPONENT(DialPiece)
@@ -13,6 +15,11 @@ void DialPiece::InitDialPiece() {
     dialPieceRender->_Sprite = initialSprite;
 }
 
+void RotateButton::SetButtonSprite(bool state) {
+    if (spriteRender)
+        spriteRender->_Sprite = state ? pressedSprite : defaultSprite;
+}
+
 void RotateButton::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())
         Schedule(Game()->RotateDial(this));
@@ -24,25 +31,22 @@ bool BagLockManager::SetUp() {
     for (const Ref<RotateButton>& button : Owner()->GetAllBelow<RotateButton>())
         if (button->buttonRotateCounter < 0)
             return WrongData("buttonRotateCounter of {} is below 0", button->Who());
-    return switchSprites.size() >= 4 || WrongData("switchSprites needs four pictures");
+    return true;
 }
 
 void BagLockManager::LayOut() {
     currentDialPieceIndex = 0;
-    PutDialBack();
+    dialCircle->SetAngle(0);
     SetSwitches(false, false);
     for (const Ref<DialPiece>& piece : dialPiecesList)
         piece->InitDialPiece();
 }
 
-void BagLockManager::PutDialBack() {
+// The skip may have come during a turn.
+void BagLockManager::ShowSolved() {
     dialCircle->SetAngle(0);
     for (const Ref<RotateButton>& button : Owner()->GetAllBelow<RotateButton>())
         button->SetButtonSprite(false);
-}
-
-void BagLockManager::ShowSolved() {
-    PutDialBack();
     for (const Ref<DialPiece>& piece : dialPiecesList)
         piece->dialPieceRender->_Sprite = piece->blueSprite;
     SetSwitches(true, true);
@@ -63,8 +67,9 @@ Routine BagLockManager::RotateDial(Ref<RotateButton> button) {
 void BagLockManager::SetSwitches(bool blue, bool red) {
     blueSwitchActivated = blue;
     redSwitchActivated = red;
-    blueSwitch->_Sprite = switchSprites[blue ? 1 : 0];
-    redSwitch->_Sprite = switchSprites[red ? 3 : 2];
+    for (const auto& [light, picture] : {std::pair(blueSwitch, blue ? 1 : 0), {redSwitch, red ? 3 : 2}})
+        if (light)
+            light->_Sprite = GetSpriteFromList(switchSprites, picture);
 }
 
 // The switches stay lit until a reset.

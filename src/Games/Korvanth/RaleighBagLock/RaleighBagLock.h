@@ -13,7 +13,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(dialPieceRender);
     Ref<Sprite> REQUIRED(blueSprite);
     Ref<Sprite> REQUIRED(redSprite);
-    Ref<Sprite> REQUIRED(initialSprite);
+    Ref<Sprite> FIELD(initialSprite);
     float FIELD(initialRotationAngle, 0); // degrees, in the world
 
     void InitDialPiece();
@@ -24,11 +24,11 @@ public:
 class RotateButton : public Piece<BagLockManager>, public PointerClickHandler {
 public:
     int FIELD(buttonRotateCounter, 0); // the places by which the dial's pieces move on
-    Ref<SpriteRenderer> REQUIRED(spriteRender);
+    Ref<SpriteRenderer> FIELD(spriteRender);
     Ref<Sprite> FIELD(defaultSprite);
     Ref<Sprite> FIELD(pressedSprite);
 
-    void SetButtonSprite(bool state) { spriteRender->_Sprite = state ? pressedSprite : defaultSprite; }
+    void SetButtonSprite(bool state);
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -37,9 +37,9 @@ private:
 class BagLockManager : public Puzzle {
 public:
     Ref<Object> REQUIRED(dialCircle);
-    std::vector<Ref<Sprite>> REQUIRED(switchSprites); // blue off and lit, red off and lit
-    Ref<SpriteRenderer> REQUIRED(blueSwitch);
-    Ref<SpriteRenderer> REQUIRED(redSwitch);
+    std::vector<Ref<Sprite>> FIELD(switchSprites); // blue off and lit, red off and lit
+    Ref<SpriteRenderer> FIELD(blueSwitch);
+    Ref<SpriteRenderer> FIELD(redSwitch);
     std::vector<Ref<DialPiece>> REQUIRED(dialPiecesList);
     Ref<SoundClip> FIELD(buttonTapSound);
     Ref<SoundClip> FIELD(clipPressedSound); // when a switch lights
@@ -57,7 +57,6 @@ private:
     void LayOut() override;
     void ShowSolved() override;
 
-    void PutDialBack();
     void SetSwitches(bool blue, bool red);
     void ValidateSolution();
 

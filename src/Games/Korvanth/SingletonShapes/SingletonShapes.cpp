@@ -11,8 +11,6 @@ static constexpr int cPictures = 4;
 void Shape::OnPointerClick(PointerEvent&) { Game()->StepAndJudge(*this, Game()->_TapSound); }
 
 bool ShapeMatchManager::SetUp() {
-    if (std::min({_StarShapesSprites.size(), _CircleShapesSprites.size(), _PlusShapesSprites.size()}) < cPictures)
-        return WrongData("needs four pictures of each shape");
     if (std::ssize(_ShapesEntities) != shapeCount)
         return WrongData("needs {} _ShapesEntities, and has {}", shapeCount, _ShapesEntities.size());
     for (size_t i = 0; i < _ShapesEntities.size(); i++) {

@@ -75,11 +75,11 @@ void Wheel::FindPairs() {
 
 void Arrow::OnPuzzleStateChanged(PuzzleState state) {
     if (state != PuzzleState::INIT)
-        Get<SpriteRenderer>()->SetEnabled(state == PuzzleState::RESET);
+        Owner()->GetBelow<SpriteRenderer>()->SetEnabled(state == PuzzleState::RESET);
 }
 
 bool Arrow::IsPairFound() {
-    if (!Get<SpriteRenderer>()->IsEnabled())
+    if (!Owner()->GetBelow<SpriteRenderer>()->IsEnabled())
         return false;
     auto isNamesake = [this](const Collider& other) { return other.Owner()->Name() == Owner()->Name(); };
     float reach = radius_range * Owner()->Board()->WorldScale().x;
@@ -87,7 +87,7 @@ bool Arrow::IsPairFound() {
     if (pair.size() != 2)
         return false;
     for (const Ref<Collider>& arrow : pair) {
-        arrow->Get<SpriteRenderer>()->SetEnabled(false);
+        arrow->Owner()->GetBelow<SpriteRenderer>()->SetEnabled(false);
         if (Ref<Wheel> wheel = arrow->Owner()->GetAbove<Wheel>())
             wheel->Lock();
     }

@@ -10,7 +10,8 @@ COMPONENT(PipeManager, ShowSkipState)
 void PipeTile::InitializeTile(const TileDict& info) {
     mInfo = info;
     normalSpriteRender->_Sprite = GetSpriteFromList(Game()->defaultTileSprites, info.type);
-    activeSpriteRender->_Sprite = GetSpriteFromList(Game()->activeTileSprites, info.type);
+    if (activeSpriteRender)
+        activeSpriteRender->_Sprite = GetSpriteFromList(Game()->activeTileSprites, info.type);
     Owner()->SetLocalAngle(info.defaultAngle);
 }
 
@@ -29,7 +30,8 @@ bool PipeTile::IsSolnPosn() const {
 
 void PipeTile::FadeInSolvedTile() {
     FadeOutTile();
-    activeSpriteRender->_Color.a = 1;
+    if (activeSpriteRender)
+        activeSpriteRender->_Color.a = 1;
 }
 
 PipeManager::PipeManager()

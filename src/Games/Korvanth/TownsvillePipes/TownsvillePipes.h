@@ -19,7 +19,7 @@ struct TileDict {
 class PipeTile : public Piece<PipeManager>, public PointerClickHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(normalSpriteRender); // dry
-    Ref<SpriteRenderer> REQUIRED(activeSpriteRender); // with water, over it
+    Ref<SpriteRenderer> FIELD(activeSpriteRender);    // with water, over it
 
     void InitializeTile(const TileDict& info);
     bool IsSolnPosn() const;

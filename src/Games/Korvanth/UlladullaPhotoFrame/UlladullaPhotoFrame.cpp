@@ -18,7 +18,7 @@ void PuzzlePiece::Created() {
     BackToStart();
     if (_SpR)
         mInitSortingOrder = std::exchange(_SpR->_Order, mNewSortingOrder);
-    else if ((_SpR = Get<SpriteRenderer>()))
+    else if ((_SpR = Owner()->GetBelow<SpriteRenderer>()))
         mInitSortingOrder = _SpR->_Order;
 }
 
@@ -64,7 +64,7 @@ Routine PuzzlePiece::TurnOnce() {
 bool PhotoFrameHandler::SetUp() {
     if (_AllEntites.size() != cPieces || _TargetsTransforms.size() != cPieces)
         return WrongData("_AllEntites and _TargetsTransforms need {} entries each", cPieces);
-    std::erase(_AllEntites, nullptr);
+    std::erase_if(_AllEntites, [](const Ref<PuzzlePiece>& piece) { return !piece || !piece->Owner()->IsActiveSelf(); });
     std::erase(_TargetsTransforms, nullptr);
     for (const Ref<PuzzlePiece>& piece : _AllEntites)
         if (!piece->_SpR)

@@ -36,7 +36,7 @@ void SwipeManager::OnPointerUp(PointerEvent& event) {
 
 void Arrow::Created() {
     if (!_SpR)
-        _SpR = Get<SpriteRenderer>();
+        _SpR = Owner()->GetBelow<SpriteRenderer>();
 }
 
 void Arrow::Enabled() {
@@ -65,14 +65,15 @@ void BallController::LayOut() {
 
 void BallController::ShowReset() {
     entityToMove->SetLocalPosition(startingTarget->Owner()->LocalPosition());
-    _ArrowsParent->SetActive(true);
+    SetShown(_ArrowsParent, true);
 }
 
 void BallController::UpdateArrows() const {
-    upArrow->IsAllowedToActivate(mCurrentTarget->up != nullptr);
-    downArrow->IsAllowedToActivate(mCurrentTarget->down != nullptr);
-    leftArrow->IsAllowedToActivate(mCurrentTarget->left != nullptr);
-    rightArrow->IsAllowedToActivate(mCurrentTarget->right != nullptr);
+    const Target& here = *mCurrentTarget;
+    for (const auto& [arrow, way] :
+         {std::pair(upArrow, here.up), {downArrow, here.down}, {leftArrow, here.left}, {rightArrow, here.right}})
+        if (arrow)
+            arrow->IsAllowedToActivate(way != nullptr);
 }
 
 void BallController::Move(SwipeDirection direction) {
@@ -83,11 +84,11 @@ void BallController::Move(SwipeDirection direction) {
 Routine BallController::RollTo(Ref<Target> target) {
     Lock busy = Busy();
     PlaySound(_ItemMovement);
-    _ArrowsParent->SetActive(false);
+    SetShown(_ArrowsParent, false);
     const Vec2 from = mCurrentTarget->Owner()->LocalPosition(), to = target->Owner()->LocalPosition();
     co_await Play(LocalMoveTo(entityToMove, to, Distance(from, to) / _EntitySpeed));
     mCurrentTarget = target;
-    _ArrowsParent->SetActive(!target->IsFinalPos());
+    SetShown(_ArrowsParent, !target->IsFinalPos());
     UpdateArrows();
     if (target->IsFinalPos())
         Completed();

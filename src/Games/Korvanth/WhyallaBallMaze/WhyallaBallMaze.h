@@ -39,11 +39,11 @@ public:
     Ref<Object> REQUIRED(entityToMove);
     Ref<Target> REQUIRED(startingTarget);
     float FIELD(_EntitySpeed, 10); // units a second
-    Ref<Arrow> REQUIRED(upArrow);
-    Ref<Arrow> REQUIRED(downArrow);
-    Ref<Arrow> REQUIRED(leftArrow);
-    Ref<Arrow> REQUIRED(rightArrow);
-    Ref<Object> REQUIRED(_ArrowsParent);
+    Ref<Arrow> FIELD(upArrow);
+    Ref<Arrow> FIELD(downArrow);
+    Ref<Arrow> FIELD(leftArrow);
+    Ref<Arrow> FIELD(rightArrow);
+    Ref<Object> FIELD(_ArrowsParent);
     Ref<SoundClip> FIELD(_ItemMovement);
 
     BallController() : Games::Puzzle({.id = "Whyalla-Mazepuzzle"}) {}

@@ -503,7 +503,7 @@ void ObstaclesManager::ResetLevel() {
 
 // ---- The water ----
 
-void WaterParallex::Started() {
+void WaterParallex::Created() {
     if (!m_water1 || !m_water2)
         return SetEnabled(false);
     m_water1->_Order = spriteOrder1;

@@ -194,7 +194,7 @@ public:
     int FIELD(spriteOrder1, 2), FIELD(spriteorder2, 3);
 
 private:
-    void Started() override;
+    void Created() override;
     void Frame() override;
     void Scroll(SpriteRenderer& sheet, SpriteRenderer& other, float time) const;
 };

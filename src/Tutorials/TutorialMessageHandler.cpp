@@ -58,7 +58,7 @@ Vec2 TutorialMessageHandler::Place() const {
         return {*mFirstX + cInStoreShift, place.y};
     if (mMessage.switchPos) { // its edges change sides, so the pivot lies on the other side of its middle
         float anchor = rectRef->Owner()->LocalPosition().x - rectRef->AnchoredPosition().x;
-        place.x = 2 * anchor - place.x + (2 * rectRef->_Pivot.x - 1) * rectRef->_Size.x;
+        place.x = 2 * anchor - place.x + (2 * rectRef->_Pivot.x - 1) * rectRef->Size().x;
     }
     return place;
 }

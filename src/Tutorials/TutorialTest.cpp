@@ -209,6 +209,18 @@ TEST_F(TutorialTest, TheHandOutlivesAStoreThatIsLeftByTheBackKey) {
     play.RunText("expect Pointing/Bubble Says Tap_GameHintButton_02\nfollow Bar/Hint\nuntil hand on Gate/Door within 1");
 }
 
+TEST_F(TutorialTest, AStoreThatFailsToLoadCanBeTriedAgain) {
+    auto storeIs = [](const char* file) { UISystem::Instance()->UpdateTemplateReference({{1003, file}}); };
+    Enter("KH2");
+    Answer("Yes");
+    storeIs("nowhere.json");
+    for (const char* error : {"no content nowhere.json", "Screen 1003 can't be loaded"})
+        play.ExpectError(error);
+    play.RunText("follow Bar/Hint\nuntil MessageBox active");
+    storeIs("store/store.json");
+    play.RunText("tap MessageBox/Popup/Body/Buttons/OK\nuntil hand on Daily/Collect");
+}
+
 TEST_F(TutorialTest, AStoreWithoutAGiftIsExplainedAndTheHandShowsTheWayOut) {
     Enter("KH2");
     DailyRewardTimer::Instance()->Claimed();

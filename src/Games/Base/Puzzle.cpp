@@ -342,9 +342,13 @@ std::vector<int> ShuffledNumbers(size_t count, int first) {
     return numbers;
 }
 
-Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent) { return Spawn(original, parent, original->LocalPosition()); }
+Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent) {
+    return original ? Spawn(original, parent, original->LocalPosition()) : nullptr;
+}
 
 Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place) {
+    if (!original)
+        return nullptr;
     Ref<Object> copy = original->Copy(parent);
     copy->SetLocalPosition(place);
     copy->SetActive(true);

@@ -10,16 +10,21 @@ static constexpr int cStacks = 3, cBoxes = 5, cGoal = 2;
 
 // ---- A box ----
 
+void BoxShiftingScript::SetOrder(int order) {
+    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>())
+        picture->_Order = order;
+}
+
 bool BoxShiftingScript::Grip() {
     if (!Game()->TakesInput() || !Game()->TellIfBoxIsTopOfStack(mBoxID))
         return false;
-    RaiseOrder(Get<SpriteRenderer>(), 6);
+    RaiseOrder(Owner()->GetBelow<SpriteRenderer>(), 6);
     return true;
 }
 
 Vec2 BoxShiftingScript::Limit(Vec2 place) const {
     Ref<BhiwandiTowerOfHanoiDataAsset> data = Game()->mPuzzleData;
-    Vec2 half = Get<BoxCollider>()->Size() / 2;
+    Vec2 half = Area()->Size() / 2;
     place = Clamped(
         place, {Vec2{data->_BoxLeftLimit, data->_BoxBottomLimit} + half, Vec2{data->_BoxRightLimit, data->_BoxTopLimit} - half});
     return Game()->BoxPlacementAboveStack(mBoxID, place, Place());
@@ -53,8 +58,8 @@ void BhiwandiTowerOfHanoiPuzzleManager::StackOn(int stack, bool movable) {
     for (int id = cBoxes; id > 0; id--) {
         mStacks.Put(id, stack);
         Box(id)->Owner()->SetLocalPosition(Slot(id, stack));
-        Box(id)->Get<BoxCollider>()->SetEnabled(movable);
-        Box(id)->Get<SpriteRenderer>()->_Order = 6 - id;
+        Box(id)->Area()->SetEnabled(movable);
+        Box(id)->SetOrder(6 - id);
     }
 }
 
@@ -138,7 +143,7 @@ Routine BhiwandiTowerOfHanoiPuzzleManager::BoxRepositioningAfterDrag(int box) {
     Lock busy = Busy();
     PlaySound(boxmovesopund);
     co_await Play(LocalMoveTo(Box(box)->Owner(), Slot(box, mStacks.StackOf(box)), 0.25f, {.ease = Ease::Linear}));
-    Box(box)->Get<SpriteRenderer>()->_Order = 6 - box;
+    Box(box)->SetOrder(6 - box);
     if (mStacks.On(cGoal).size() == cBoxes)
         Completed();
 }

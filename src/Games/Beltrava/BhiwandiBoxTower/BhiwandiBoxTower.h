@@ -31,6 +31,9 @@ class BoxShiftingScript : public Piece<BhiwandiTowerOfHanoiPuzzleManager, Dragga
 public:
     int FIELD(mBoxID); // 1 is the smallest
 
+    void SetOrder(int order);
+    Ref<BoxCollider> Area() const { return Owner()->GetBelow<BoxCollider>(); }
+
 private:
     bool Grip() override;
     Vec2 Limit(Vec2 place) const override;

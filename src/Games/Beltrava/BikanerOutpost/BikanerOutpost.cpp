@@ -70,7 +70,7 @@ public:
 private:
     std::vector<Ref<Collider>> HitAreas() const override { return {m_BodyCollider, m_HeadCollider}; }
     float StartShootDelay() const override { return 1; }
-    std::string StartAnimation() const override { return m_StartAnimationStates.at(0); }
+    std::string StartAnimation() const override { return m_StartAnimationStates.empty() ? "" : m_StartAnimationStates[0]; }
     void Begin() override;
 };
 
@@ -163,7 +163,7 @@ void GuardController::OnPuzzleStateChanged(PuzzleState state) {
 
 void HealthController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == RESET || state == GUARD_READY) {
-        m_HealthBar->SetEnabled(true);
+        SetDrawn(m_HealthBar, true);
         ResetHealth();
     } else if (state == GUARD_SHOOT && !IsDead()) {
         Hit();

@@ -22,14 +22,14 @@ bool PuzzleStateController::SetUp() {
 // ---- A cell ----
 
 bool Cell::Init(bool enable, int row, int column) {
-    if (Owner()->ChildCount() < 3)
-        return false;
-    m_Renderer = Owner()->Child(0)->Get<SpriteRenderer>();
-    m_DirectionLine = Owner()->Child(2)->Get<SpriteRenderer>();
+    if (Ref<Object> fill = Owner()->Child(0))
+        m_Renderer = fill->Get<SpriteRenderer>();
+    if (Ref<Object> line = Owner()->Child(2))
+        m_DirectionLine = line->Get<SpriteRenderer>();
     mPlace = {column, row};
     Owner()->SetName(fmt::format("{}_{}", row, column));
     Owner()->SetActive(enable);
-    return m_Renderer && m_DirectionLine;
+    return static_cast<bool>(m_Renderer);
 }
 
 void Cell::SetColor(Color color, bool blink) {
@@ -46,6 +46,8 @@ void Cell::SetDirection(MoveDirection direction, Ref<Sprite> sprite) {
     static const std::map<MoveDirection, float> angles = {{DOWN_TO_UP, 0},       {RIGHT_UP, 0},      {LEFT_TO_RIGHT, -90},
                                                           {RIGHT_DOWN, -90},     {UP_TO_DOWN, -180}, {LEFT_DOWN, -180},
                                                           {RIGHT_TO_LEFT, -270}, {LEFT_UP, -270}};
+    if (!m_DirectionLine)
+        return;
     m_DirectionLine->_Sprite = sprite;
     if (direction != NONE)
         m_DirectionLine->Owner()->SetLocalAngle(angles.at(direction));
@@ -59,7 +61,7 @@ bool Level::Init() {
     for (int row = 0; row < std::ssize(grid); row++)
         for (int column = 0; column < std::ssize(grid[row].X); column++, slot++) {
             if (slot == slots.size() || !slots[slot]->Init(grid[row].X[column], row, column))
-                return Game()->WrongData("{} needs a Cell with fill and line for each slot of its grid", Owner()->Name());
+                return Game()->WrongData("{} needs a Cell with a fill for each slot of its grid", Owner()->Name());
             if (grid[row].X[column])
                 m_Cells.push_back(slots[slot]);
         }
@@ -107,12 +109,7 @@ void Level::OnEndDrag(PointerEvent& event) {
     Game()->Raise(PuzzleState::LEVEL_COMPLETED);
 }
 
-Ref<Cell> Level::GetCurrentCell(Vec2 place) const {
-    for (const Ref<Collider>& hit : CollidersAt(Owner()->BoardToWorld(place), {cellLayer}))
-        if (Ref<Cell> cell = hit->Get<Cell>(); std::ranges::count(m_Cells, cell))
-            return cell;
-    return {};
-}
+Ref<Cell> Level::GetCurrentCell(Vec2 place) const { return PieceAt<Cell>(Owner()->BoardToWorld(place), {cellLayer}); }
 
 void Level::StepTo(Ref<Cell> cell) {
     using enum DrawnPath<Ref<Cell>>::Step;

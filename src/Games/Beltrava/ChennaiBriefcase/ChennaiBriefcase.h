@@ -26,7 +26,7 @@ class Cell : public Component {
 public:
     float FIELD(m_BlinkDuration, 0.4f); // seconds
 
-    bool Init(bool enable, int row, int column); // false without those children
+    bool Init(bool enable, int row, int column); // false without a fill
     void SetColor(Color color, bool blink);
     void Completed(Color color) { SetColor(color, false); }
     void SetDirection(MoveDirection direction, Ref<Sprite> sprite);

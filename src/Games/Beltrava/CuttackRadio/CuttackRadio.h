@@ -41,8 +41,7 @@ class CuttackConnectorPuzzleManager : public Puzzle {
 public:
     Ref<CuttackConnectorPuzzleScriptableObject> REQUIRED(mPuzzleData);
     std::vector<Ref<MoveableConnectorScript>> REQUIRED(mMoveableConnectors);
-    Ref<Object> REQUIRED(redLightTemplate);
-    Ref<Object> REQUIRED(nodeLightTemplate);
+    Ref<Object> FIELD(redLightTemplate), FIELD(nodeLightTemplate);
     Ref<Object> REQUIRED(lightsParent); // holds nothing else
     Ref<SoundClip> FIELD(connectorsnapsound);
 

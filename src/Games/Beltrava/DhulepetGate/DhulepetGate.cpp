@@ -110,7 +110,7 @@ void CrossHair::Stop() {
 void HealthController::OnPuzzleStateChanged(PuzzleState state) {
     PlayerHealth::OnPuzzleStateChanged(state);
     if (state == INIT || state == RESET || state == GUARD_READY)
-        m_HealthBar->SetEnabled(true);
+        SetDrawn(m_HealthBar, true);
     else if (state == GUARD_ATTACK && !IsDead())
         Hit();
 }
@@ -134,7 +134,8 @@ void Guard::ResetGuard(bool ready) {
     m_SkeletonAnimation->Owner()->SetActive(true);
     m_SkeletonAnimation->_Speed = m_RunTimeScale;
     Get<Animator>()->SetEnabled(true);
-    Animate(m_StartAnimationStates.at(0), m_StartAnimationLoop);
+    if (!m_StartAnimationStates.empty())
+        Animate(m_StartAnimationStates[0], m_StartAnimationLoop);
     ReadyToAttack(false);
     Get<Animator>()->SetTrigger(ready ? "run" : "idle");
 }

@@ -20,11 +20,11 @@ bool HasSearchPaths(const Puzzle& puzzle) {
 void DirectionButton::OnPointerDown(PointerEvent&) {
     m_PointerPressed = m_Clickable && Game()->TakesInput();
     if (m_PointerPressed)
-        Get<SpriteRenderer>()->_Sprite = m_PressedSprite;
+        Show(m_PressedSprite);
 }
 
 void DirectionButton::OnPointerUp(PointerEvent& event) {
-    Get<SpriteRenderer>()->_Sprite = m_NormalSprite;
+    Show(m_NormalSprite);
     if (!std::exchange(m_PointerPressed, false) || event.forced)
         return;
     m_Clickable = false;
@@ -33,11 +33,18 @@ void DirectionButton::OnPointerUp(PointerEvent& event) {
     m_OnKeyPressed.Raise(m_Direction);
 }
 
+void DirectionButton::Show(const Ref<Sprite>& sprite) {
+    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>())
+        picture->_Sprite = sprite;
+}
+
 void DirectionButton::ShowPale(bool pale) {
-    float& alpha = Get<SpriteRenderer>()->_Color.a;
+    Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true);
+    if (!picture)
+        return;
     if (!mAlpha)
-        mAlpha = alpha;
-    alpha = *mAlpha * (pale ? 0.25f : 1);
+        mAlpha = picture->_Color.a;
+    picture->_Color.a = *mAlpha * (pale ? 0.25f : 1);
 }
 
 void Player::OnPuzzleStateChanged(PuzzleState state) {

@@ -25,6 +25,7 @@ public:
 private:
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent& event) override;
+    void Show(const Ref<Sprite>& sprite);
 
     bool m_Clickable = true, m_PointerPressed = false;
     std::optional<float> mAlpha; // that content has given it

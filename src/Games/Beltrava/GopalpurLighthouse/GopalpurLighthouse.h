@@ -33,7 +33,7 @@ public:
     void PutAt(float x, BarEnds nodes);
     void ShowOverlapping(bool overlapping) const;
     bool IsWithin(const ConnectorScript& partner) const;
-    float HalfWidth() const override { return Get<BoxCollider>()->Size().x / 2; }
+    float HalfWidth() const override { return Owner()->GetBelow<BoxCollider>()->Size().x / 2; }
 
 private:
     Limits Track() const override;

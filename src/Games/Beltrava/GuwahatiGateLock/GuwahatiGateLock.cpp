@@ -29,14 +29,16 @@ void Block::Move(Cell step) {
 }
 
 void ControlButton::ResetButtons(Request request) {
-    m_StartPosition = m_Stick->LocalPosition();
+    if (m_Stick)
+        m_StartPosition = m_Stick->LocalPosition();
     Owner()->GetBelow<Collider>()->SetEnabled(true);
     onClick = std::move(request);
 }
 
 void ControlButton::ShowSkipped() {
     bool isUpright = StepOf(m_Direction).y != 0;
-    m_Stick->SetLocalPosition(m_StartPosition + Vec2(0, isUpright ? m_MoveDistance : 0));
+    if (m_Stick)
+        m_Stick->SetLocalPosition(m_StartPosition + Vec2(0, isUpright ? m_MoveDistance : 0));
 }
 
 void ControlButton::OnPointerUp(PointerEvent& event) {

@@ -48,10 +48,9 @@ public:
     int FIELD(m_Index, 0); // its row or column
     Ref<Sprite> FIELD(m_NormalSprite);
     Ref<Sprite> FIELD(m_PressedSprite);
-    Ref<Object> REQUIRED(m_Stick);
-    Ref<Object> FIELD(m_PairStick);     // moves along, if there is one; another button's m_Stick
-    float FIELD(m_MoveDistance, 1.25f); // units a press
-    float FIELD(m_MoveDuration, 0.25f); // seconds
+    Ref<Object> FIELD(m_Stick), FIELD(m_PairStick); // its lever, and another button's one that moves along
+    float FIELD(m_MoveDistance, 1.25f);             // units a press
+    float FIELD(m_MoveDuration, 0.25f);             // seconds
 
     void ResetButtons(Request request);
     void ShowSkipped();
@@ -63,7 +62,7 @@ private:
     void SetPressed(bool pressed);
     void Move();
 
-    Vec2 m_StartPosition;
+    Vec2 m_StartPosition; // of its lever
     Request onClick;
     bool mIsPressed = false;
 };

@@ -11,8 +11,10 @@ COMPONENT(Rotator)
 // ---- A light block ----
 
 void LightBlock::ResetBlock(bool initialize) {
-    if (initialize)
-        m_Renderer = Owner()->GetBelow<SpriteRenderer>();
+    if (initialize) {
+        std::vector<Ref<SpriteRenderer>> pictures = Owner()->GetAllBelow<SpriteRenderer>(true);
+        m_Renderer = pictures.at(pictures.size() > 1 && pictures[0]->Owner() == Owner() ? 1 : 0);
+    }
     SetOn(m_InitialState);
 }
 
@@ -32,7 +34,7 @@ Routine Needle::Rotate(int steps, float angle) {
 
 void Needle::OnRotationCompleted() {
     std::vector<RayHit> hits = CollidersAlong(Owner()->Position(), -Owner()->Right(), 100, {m_BlockLayerMask});
-    Ref<LightBlock> block = hits.empty() ? nullptr : hits.front().collider->Get<LightBlock>();
+    Ref<LightBlock> block = hits.empty() ? nullptr : PieceOf(*hits.front().collider)->Get<LightBlock>();
     if (!block)
         return;
     block->ToggleLight();

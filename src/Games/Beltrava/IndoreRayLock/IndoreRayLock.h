@@ -21,10 +21,10 @@ public:
     void ResetBlock(bool initialize);
     void ToggleLight() { SetOn(!On()); }
     bool On() const { return m_Renderer->IsEnabled(); }
-    void SetOn(bool on) { m_Renderer->SetEnabled(on); }
+    void SetOn(bool on) { SetDrawn(m_Renderer, on); }
 
 private:
-    Ref<SpriteRenderer> m_Renderer; // the first among its children
+    Ref<SpriteRenderer> m_Renderer; // of a child, if the block also has a picture of its own
 };
 
 class Needle : public Piece<PuzzleStateController> {

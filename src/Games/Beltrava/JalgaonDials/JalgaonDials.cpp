@@ -5,6 +5,7 @@ namespace com::quarrow::bx::JalgaonGlowSequencePuzzle {
 COMPONENT(JalgaonGlowSequencePuzzleManager, RegisterButtonClick, PlayButtonTapSound, PlayWrongSequenceSound)
 COMPONENT(ButtonScript)
 
+static constexpr size_t cDials = 4;
 static constexpr int cNumbers = 12;
 static constexpr float cStep = 360.f / cNumbers; // degrees from one number to the next, clockwise
 static constexpr float cReach = 10;
@@ -30,15 +31,15 @@ void ButtonScript::Frame() { SetShown(mPressed, mIsHeld || Game()->HasStopped(mB
 JalgaonGlowSequencePuzzleManager::JalgaonGlowSequencePuzzleManager() : Puzzle({.id = "Jalgaon-Glowsequence"}) {}
 
 bool JalgaonGlowSequencePuzzleManager::SetUp() {
-    size_t dials = mNeedleCenters.size();
-    bool isComplete = std::min(mSolutions.size(), mInitAngles.size()) >= dials;
-    mSolutions.resize(dials);
+    bool isComplete = std::min(mNeedleCenters.size(), mSolutions.size()) >= cDials;
+    mNeedleCenters.resize(cDials);
+    mSolutions.resize(cDials);
     return (isComplete && AreIndexes(mSolutions, cNumbers)) ||
-           WrongData("each dial needs its entry in mSolutions, from 0 to {}, and in mInitAngles", cNumbers - 1);
+           WrongData("it needs {} dials, and for each an entry from 0 to {} in mSolutions", cDials, cNumbers - 1);
 }
 
 void JalgaonGlowSequencePuzzleManager::Initvalues() {
-    for (size_t dial = 0; dial < mNeedleCenters.size(); dial++)
+    for (size_t dial = 0; dial < std::min(cDials, mInitAngles.size()); dial++)
         mNeedleCenters[dial]->SetLocalAngle(WrapAngle(mInitAngles[dial]));
     Schedule(RotateNeedles());
 }

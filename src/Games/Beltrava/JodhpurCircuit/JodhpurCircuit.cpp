@@ -28,7 +28,8 @@ void Circuit::Complete(Vec2 place) {
 
 void Circuit::SetLightOn(bool on) {
     mIsLit = on;
-    Get<SpriteRenderer>()->_Sprite = on ? m_OnSprite : m_OffSprite;
+    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>())
+        picture->_Sprite = on ? m_OnSprite : m_OffSprite;
 }
 
 OpenSides Circuit::Sides() const {

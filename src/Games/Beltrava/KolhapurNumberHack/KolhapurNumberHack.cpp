@@ -1,6 +1,7 @@
 #include "KolhapurNumberHack.h"
 
 #include "Games/Mechanics/Guess.h"
+#include "Games/Mechanics/ShowNumber.h"
 
 namespace com::quarrow::bx::KolhapurNumberHackPuzzle {
 
@@ -37,6 +38,11 @@ void KeyButton::OnPointerClick(PointerEvent&) {
     mBlink = Play(Timer(BLINK_DURATION, {.complete = putOut, .kill = putOut}));
 }
 
+void KeyButton::ShowLit(bool lit) {
+    if (Ref<SpriteRenderer> light = Get<SpriteRenderer>())
+        light->_Color = lit ? Color() : Color{0, 0, 0, 0};
+}
+
 void Calculator::Init(const std::function<void(int)>& onKey) {
     m_Keys = Owner()->GetAllBelow<KeyButton>(true);
     for (const Ref<KeyButton>& key : m_Keys)
@@ -45,7 +51,7 @@ void Calculator::Init(const std::function<void(int)>& onKey) {
 
 void Calculator::EnableKeys(bool enabled) {
     for (const Ref<KeyButton>& key : m_Keys)
-        key->Get<Collider>()->SetEnabled(enabled);
+        key->Owner()->GetBelow<Collider>(true)->SetEnabled(enabled);
 }
 
 // ---- The screen ----
@@ -105,7 +111,7 @@ void HackController::GenerateCode() {
     mGuess.SetCode(digits);
     m_Attempts = 0;
     wrongEntryController->Clear();
-    labelAttempts->_Text = std::to_string(totalAttempts);
+    ShowNumber(labelAttempts, totalAttempts);
 }
 
 void HackController::OnUserInput(int key) {
@@ -124,7 +130,7 @@ void HackController::VerifyCode() {
         return Raise(PuzzleState::COMPLETED);
     if (++m_Attempts < totalAttempts) {
         Puzzle::PlaySound(sndVerify);
-        labelAttempts->_Text = std::to_string(totalAttempts - m_Attempts);
+        ShowNumber(labelAttempts, totalAttempts - m_Attempts);
         wrongEntryController->Add(mGuess.Typed(), mGuess.Code());
         mGuess.Clear();
     } else {

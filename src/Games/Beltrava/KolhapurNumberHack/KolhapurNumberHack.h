@@ -28,7 +28,7 @@ public:
 private:
     void Created() override { ShowLit(false); }
     void OnPointerClick(PointerEvent&) override;
-    void ShowLit(bool lit) { Get<SpriteRenderer>()->_Color = lit ? Color() : Color{0, 0, 0, 0}; }
+    void ShowLit(bool lit);
 
     TweenTicket mBlink;
 };
@@ -72,7 +72,7 @@ public:
     Ref<CodeEntry> REQUIRED(codeEntry);
     Ref<WrongEntryController> REQUIRED(wrongEntryController);
     Ref<Calculator> REQUIRED(calculator);
-    Ref<Label> REQUIRED(labelAttempts);
+    Ref<Label> FIELD(labelAttempts);
     int FIELD(totalAttempts);
     std::vector<Ref<SoundClip>> FIELD(sndsInput); // for the first digit, the second one and so on
     Ref<SoundClip> FIELD(sndVerify), FIELD(sndAttemptOver), FIELD(sndReset);

@@ -1,5 +1,7 @@
 #include "MysoreNumberGrid.h"
 
+#include "Games/Mechanics/ShowNumber.h"
+
 namespace com::quarrow::bx::MysoreGridPuzzle {
 
 DATA_ASSET(MysoreGridPuzzleScriptableObject)
@@ -55,23 +57,24 @@ Routine RedHexagonFlashingScript::Flash() {
     Game()->Restart();
 }
 
-void RedHexagonFlashingScript::ShowRed(bool shown) const { Get<SpriteRenderer>()->_Color = Color().WithAlpha(shown); }
+void RedHexagonFlashingScript::ShowRed(bool shown) const {
+    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true))
+        picture->_Color = Color().WithAlpha(shown);
+}
 
 // ---- The path ----
 
 MysoreGridPuzzleManager::MysoreGridPuzzleManager() : Puzzle({.id = "Mysore-GridPuzzle"}) {}
 
 bool MysoreGridPuzzleManager::SetUp() {
-    if (mPuzzleData->_NumbersOnButtons.size() < cButtons || numberLabels.size() < cButtons)
-        return WrongData("_NumbersOnButtons and numberLabels need {} entries each", cButtons);
-    return mButton2Active_Red->Get<SpriteRenderer>() || WrongData("mButton2Active_Red needs a SpriteRenderer");
+    return mPuzzleData->_NumbersOnButtons.size() >= cButtons || WrongData("_NumbersOnButtons needs {} entries", cButtons);
 }
 
 void MysoreGridPuzzleManager::InitPuzzle() {
     mPath.Begin(cPad);
     mCurrentSum = cStartSum;
     for (int button = 0; button < cButtons; button++)
-        numberLabels[button]->_Text = std::to_string(mPuzzleData->_NumbersOnButtons[button]);
+        ShowNumberOn(button, mPuzzleData->_NumbersOnButtons[button]);
     for (const Ref<Object>& glow : glowParent->Children())
         glow->Destroy();
 }
@@ -104,13 +107,18 @@ void MysoreGridPuzzleManager::OnDragManager(Vec2 place) {
         DrawOnScene(from, *to);
 }
 
+void MysoreGridPuzzleManager::ShowNumberOn(size_t button, int number) const {
+    if (button < numberLabels.size())
+        ShowNumber(numberLabels[button], number);
+}
+
 void MysoreGridPuzzleManager::DrawOnScene(int from, int to) {
     if (to == cHexagon) {
         EnterHexagon();
         return;
     }
     mCurrentSum += mPuzzleData->_NumbersOnButtons.at(to);
-    numberLabels[to]->_Text = std::to_string(mCurrentSum);
+    ShowNumberOn(to, mCurrentSum);
     Spawn(mButton1Active, glowParent, mPuzzleData->PlaceOf(to));
     DrawLine(from, to);
     PlayLineGlowSound();
@@ -118,13 +126,14 @@ void MysoreGridPuzzleManager::DrawOnScene(int from, int to) {
 
 void MysoreGridPuzzleManager::DrawLine(int from, int to) {
     if (from == cPad) {
-        Spawn(mGreenLine1Active, glowParent, mPuzzleData->_PositionOfFirstLine)->SetLocalAngle(90);
+        if (Ref<Object> line = Spawn(mGreenLine1Active, glowParent, mPuzzleData->_PositionOfFirstLine))
+            line->SetLocalAngle(90);
         return;
     }
     const Cell step = mPuzzleData->CellOf(to) - mPuzzleData->CellOf(from);
     const Vec2 middle = Lerp(mPuzzleData->PlaceOf(from), mPuzzleData->PlaceOf(to), 0.5f);
-    Ref<Object> line = Spawn(step.x != 0 && step.y != 0 ? mGreenLine2Active : mGreenLine1Active, glowParent, middle);
-    line->SetLocalAngle(step.x == 0 || step.x == step.y ? 0 : 90);
+    if (Ref<Object> line = Spawn(step.x != 0 && step.y != 0 ? mGreenLine2Active : mGreenLine1Active, glowParent, middle))
+        line->SetLocalAngle(step.x == 0 || step.x == step.y ? 0 : 90);
 }
 
 void MysoreGridPuzzleManager::EnterHexagon() {

@@ -56,12 +56,12 @@ private:
 class MysoreGridPuzzleManager : public Puzzle {
 public:
     Ref<MysoreGridPuzzleScriptableObject> REQUIRED(mPuzzleData);
-    std::vector<Ref<Label>> REQUIRED(numberLabels); // by button
-    Ref<Object> REQUIRED(mGreenLine1Active);        // templates: a piece of path within a column,
-    Ref<Object> REQUIRED(mGreenLine2Active);        // one to the next column and row,
-    Ref<Object> REQUIRED(mGreenLine3Active);        // the last one,
-    Ref<Object> REQUIRED(mButton1Active);           // a lit button,
-    Ref<Object> REQUIRED(mButton2Active);           // and the lit hexagon
+    std::vector<Ref<Label>> FIELD(numberLabels); // by button
+    Ref<Object> FIELD(mGreenLine1Active);        // templates: a piece of path within a column,
+    Ref<Object> FIELD(mGreenLine2Active);        // one to the next column and row,
+    Ref<Object> FIELD(mGreenLine3Active);        // the last one,
+    Ref<Object> FIELD(mButton1Active);           // a lit button,
+    Ref<Object> FIELD(mButton2Active);           // and the lit hexagon
     Ref<RedHexagonFlashingScript> REQUIRED(mButton2Active_Red);
     Ref<Object> REQUIRED(glowParent); // of their copies
     Ref<Object> REQUIRED(mBG);
@@ -87,6 +87,7 @@ private:
 
     void InitPuzzle();
     std::optional<int> ButtonAt(Vec2 place) const;
+    void ShowNumberOn(size_t button, int number) const;
     void DrawOnScene(int from, int to);
     void DrawLine(int from, int to);
     void EnterHexagon();

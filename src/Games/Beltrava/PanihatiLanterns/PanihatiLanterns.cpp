@@ -1,6 +1,7 @@
 #include "PanihatiLanterns.h"
 
 #include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/ShowNumber.h"
 
 namespace com::quarrow::bx::PanihatiNumberWiredPuzzle {
 
@@ -21,14 +22,14 @@ void Wire::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Wire::Init() {
-    m_Collider = Get<Collider>();
+    m_Collider = Owner()->GetBelow<Collider>();
     m_DefaultPosition = m_Pickup->LocalPosition();
-    m_LabelNumber->_Text = std::to_string(std::abs(m_Number));
+    ShowNumber(m_LabelNumber, std::abs(m_Number));
 }
 
 void Wire::ResetWire() {
     m_Collider->SetEnabled(true);
-    m_Curve->_Points = {{0, 0}, {0, -m_Length}};
+    Draw({{0, 0}, {0, -m_Length}});
     m_Pickup->SetLocalPosition(m_DefaultPosition);
 }
 
@@ -69,16 +70,22 @@ void Wire::PutPlug(Vec2 world) {
 }
 
 void Wire::UpdateCurve(Vec2 end) const {
-    m_Curve->_Points.clear();
+    std::vector<Vec2> points;
     for (int step = 0; step <= m_VertextCount; step++)
-        m_Curve->_Points.push_back(Bezier({}, {0, -m_Length}, end, Ratio(step, m_VertextCount)));
+        points.push_back(Bezier({}, {0, -m_Length}, end, Ratio(step, m_VertextCount)));
+    Draw(std::move(points));
+}
+
+void Wire::Draw(std::vector<Vec2> points) const {
+    if (m_Curve)
+        m_Curve->_Points = std::move(points);
 }
 
 // ---- A stand ----
 
 void WireStand::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::INIT) {
-        m_LabelNumber->_Text = std::to_string(m_Number);
+        ShowNumber(m_LabelNumber, m_Number);
         ShowSum(0);
     }
     if (state == PuzzleState::RESET)
@@ -97,7 +104,7 @@ void WireStand::ResetWireStand() {
 
 void WireStand::ShowSum(int sum) {
     m_Sum = sum;
-    m_LabelSum->_Text = std::to_string(sum);
+    ShowNumber(m_LabelSum, sum);
 }
 
 void WireStand::ShowLights(bool green, bool red) const {

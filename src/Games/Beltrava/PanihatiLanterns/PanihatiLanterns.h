@@ -25,9 +25,9 @@ public:
     int FIELD(m_Number);                              // its label shows no minus
     int FIELD(m_VertextCount, 10);                    // steps of the curve
     float FIELD(m_Length, 2);                         // of the wire when it hangs freely
-    Ref<LineRenderer> REQUIRED(m_Curve);              // on this object, or at the same place
+    Ref<LineRenderer> FIELD(m_Curve);                 // on this object, or at the same place
     Ref<Object> REQUIRED(m_Pickup);                   // the plug
-    Ref<Label> REQUIRED(m_LabelNumber);
+    Ref<Label> FIELD(m_LabelNumber);
     LayerMask FIELD(m_WireStandLayer);
     Ref<Object> FIELD(m_SolveTransform); // where a skip puts the plug. A wire that isn't needed has none
     Ref<SoundClip> FIELD(m_SoundConnect);
@@ -46,6 +46,7 @@ private:
     void FixToStand(WireStand& stand);
     void PutPlug(Vec2 world);
     void UpdateCurve(Vec2 end) const;
+    void Draw(std::vector<Vec2> points) const;
 
     Ref<Collider> m_Collider; // off while it is plugged in
     Vec2 m_DefaultPosition;   // of the plug
@@ -54,8 +55,8 @@ private:
 class WireStand : public StateListener<PuzzleState>, public PointerClickHandler {
 public:
     int FIELD(m_Number); // the sum that it needs
-    Ref<Label> REQUIRED(m_LabelNumber);
-    Ref<Label> REQUIRED(m_LabelSum);
+    Ref<Label> FIELD(m_LabelNumber);
+    Ref<Label> FIELD(m_LabelSum);
     Ref<Object> FIELD(m_GreenLight);
     Ref<Object> FIELD(m_RedLight);
     std::vector<Ref<Object>> REQUIRED(m_WirePoints); // the sockets, in the order in which they fill

@@ -1,5 +1,6 @@
 #include "PipeGas.h"
 
+#include "Games/Mechanics/ShowNumber.h"
 #include "Games/Mechanics/SpriteTable.h"
 
 namespace com::quarrow::bx::PipeGas {
@@ -23,7 +24,7 @@ static Cell StepTo(FlowDirection side) {
 
 // ---- A piece and its cell ----
 
-Ref<Sprite> PipeData::BasePicture() const { return PipeTemplate->Get<SpriteRenderer>()->_Sprite; }
+Ref<Sprite> PipeData::BasePicture() const { return PipeTemplate->GetBelow<SpriteRenderer>(true)->_Sprite; }
 
 bool PipeData::Joins(FlowDirection one, FlowDirection other) const {
     auto isOpen = [this](FlowDirection side) { return std::ranges::count(FlowDirections, side) > 0; };
@@ -228,7 +229,7 @@ void PipeSelector::ResetSelector() {
         return;
     m_PipeData = m_PipeLevelData[Level()];
     m_PipeCount = m_PipeData.Count;
-    if (m_PipeCount > 0) {
+    if (m_PipeIcon && m_PipeCount > 0) {
         m_PipeIcon->_Sprite = m_PipeData.BasePicture();
         m_PipeIcon->Owner()->SetLocalAngle(m_PipeData.Rotation());
     }
@@ -236,8 +237,8 @@ void PipeSelector::ResetSelector() {
 }
 
 void PipeSelector::ShowCount() const {
-    m_LabelPipe->_Text = std::to_string(m_PipeCount);
-    m_PipeIcon->Owner()->SetActive(m_PipeCount > 0);
+    ShowNumber(m_LabelPipe, m_PipeCount);
+    SetShown(m_PipeIcon, m_PipeCount > 0);
 }
 
 Ref<Object> PipeSelector::TakePiece(Vec2 place) {
@@ -268,7 +269,7 @@ Ref<Object> PipeBoardSelector::TakePiece(Vec2 place) {
     Ref<Object> piece = Spawn(m_SelectedPipe->Data().PipeTemplate, Owner());
     piece->SetPosition(m_SelectedPipe->Owner()->Position());
     if (m_SelectedPipe->IsLightOn && m_SelectedPipe->Data().Index != cCross) // whose lit picture is one channel only
-        piece->Get<SpriteRenderer>()->_Sprite = m_SelectedPipe->OnSprite();
+        piece->GetBelow<SpriteRenderer>()->_Sprite = m_SelectedPipe->OnSprite();
     m_SelectedPipe->Enable(false);
     return piece;
 }

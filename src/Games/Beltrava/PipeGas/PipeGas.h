@@ -144,8 +144,8 @@ private:
 class PipeSelector : public PipeSource {
 public:
     std::vector<PipeData> FIELD(m_PipeLevelData); // by level
-    Ref<SpriteRenderer> REQUIRED(m_PipeIcon);
-    Ref<Label> REQUIRED(m_LabelPipe);
+    Ref<SpriteRenderer> FIELD(m_PipeIcon);
+    Ref<Label> FIELD(m_LabelPipe);
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;

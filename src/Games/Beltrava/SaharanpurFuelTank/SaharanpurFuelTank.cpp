@@ -16,8 +16,8 @@ bool SaharanpurFuelTankRotationPuzzleManager::SetUp() {
     if (mBolts.size() < cBolts || !IsPermutation(order, cBolts))
         return WrongData("mBolts and mCorrectOrder need {} bolts, each of them once", cBolts);
     for (const Ref<BoltTouchResponseScript>& bolt : Owner()->GetAllBelow<BoltTouchResponseScript>())
-        if (!std::ranges::count(mCorrectOrder | std::views::take(cBolts), bolt->mBoltID))
-            return WrongData("{} needs an mBoltID from 1 to {}", bolt->Who(), cBolts);
+        if (!AreIndexes({bolt->mBoltID - 1}, mBolts.size()))
+            return WrongData("{} needs an mBoltID from 1 to {}", bolt->Who(), mBolts.size());
     mEntry = CodeEntry({mCorrectOrder.begin(), mCorrectOrder.begin() + cBolts});
     return true;
 }
@@ -70,7 +70,7 @@ TweenTicket SaharanpurFuelTankRotationPuzzleManager::Slide(int boltID, float y) 
 }
 
 void SaharanpurFuelTankRotationPuzzleManager::PutAll(float y) {
-    for (const Ref<Object>& bolt : mBolts)
+    for (const Ref<Object>& bolt : mBolts | std::views::take(cBolts))
         bolt->SetLocalPosition({0, y});
     ShowAll(mRedLines, false);
 }

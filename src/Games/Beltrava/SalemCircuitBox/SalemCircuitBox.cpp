@@ -46,9 +46,10 @@ void DragDropControl::ResetControl() {
 bool DragDropControl::Grip() {
     if (!Game()->TakesInput())
         return false;
-    Ref<SpriteRenderer> picture = Get<SpriteRenderer>();
-    picture->_Color = Color();
-    RaiseOrder(picture, picture->_Order + 1);
+    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>()) {
+        picture->_Color = Color();
+        RaiseOrder(picture, picture->_Order + 1);
+    }
     return true;
 }
 
@@ -70,8 +71,9 @@ void DragDropControl::Completed(bool skip) {
     ControlBy::Completed(skip);
     if (!skip)
         return;
-    Get<SpriteRenderer>()->_Color = Color();
     PutOn(m_WinPosition);
+    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>())
+        picture->_Color = Color();
 }
 
 // ---- A knob ----

@@ -24,7 +24,7 @@ public:
 class GuardAIBehaviour : public Piece<SecurityFightingMiniGameManager> {
 public:
     Ref<SecurityFightingMiniGameDataAsset> REQUIRED(mMiniGameData);
-    std::vector<Ref<Skeleton>> REQUIRED(mGuardAnimation); // by level
+    std::vector<Ref<Skeleton>> FIELD(mGuardAnimation); // by level
     std::string FIELD(_LeftPunch, "Guard01_Left_Punch"), FIELD(_RightPunch, "Guard01_Right_Punch");
     std::string FIELD(_UpperCut, "Upper_Cut_Lt"), FIELD(_Block, "Guard01_Block_Defence_Idle");
     std::string FIELD(_HitUpperCut, "Guard01_Hit"); // what he does when he is hit

@@ -12,19 +12,26 @@ COMPONENT(HandBlinkEffect)
 SecurityFightingMiniGameManager::SecurityFightingMiniGameManager()
     : Puzzle({.completion = cButtonsBackFirst, .hides = Buttons::Both, .resets = false, .pausesUnder = cAnyCover}) {}
 
+static void ShowPortrait(const Ref<SpriteRenderer>& frame, const std::vector<Ref<Sprite>>& portraits, int number) {
+    if (Ref<Sprite> portrait = GetSpriteFromList(portraits, number); portrait && frame)
+        frame->_Sprite = portrait;
+}
+
 bool SecurityFightingMiniGameManager::SetUp() {
     Pointer::Current().SetMultiTouch(false);
     int figure = _Level == 0 ? 0 : 1;
-    if (!mMiniGameData->HasLevel(_Level) || _Level >= std::ssize(mGuardBehaviourScript->mGuardAnimation) ||
-        figure >= std::ssize(mCharacterAnim))
+    auto has = [](const std::vector<Ref<Skeleton>>& figures, int number) {
+        return number < std::ssize(figures) && figures[number];
+    };
+    if (!mMiniGameData->HasLevel(_Level) || !has(mGuardBehaviourScript->mGuardAnimation, _Level) || !has(mCharacterAnim, figure))
         return WrongData("there are no figures, or no entries in mMiniGameData, for level {}", _Level);
 
     ShowAll(mCharacterAnim, false);
     mCharacter = mCharacterAnim[figure];
     mCharacter->_Completed.Listen(this, &SecurityFightingMiniGameManager::OnCharacterAnimationComplete);
     mGuardBehaviourScript->SetParametersBasedOnLevelAtStart(_Level);
-    mPlayerImageHUD->_Sprite = GetSpriteFromList(mMiniGameData->_PlayersHUD, figure);
-    mGuardImageHUD->_Sprite = GetSpriteFromList(mMiniGameData->_GuardsHUD, _Level);
+    ShowPortrait(mPlayerImageHUD, mMiniGameData->_PlayersHUD, figure);
+    ShowPortrait(mGuardImageHUD, mMiniGameData->_GuardsHUD, _Level);
 
     mBlockButton->_MorePictures.push_back(mBlockBGImage);
     mUpperCutButtonObject->_MorePictures.insert(mUpperCutButtonObject->_MorePictures.end(),
@@ -169,7 +176,8 @@ Routine SecurityFightingMiniGameManager::BlockTimer() {
 
 void SecurityFightingMiniGameManager::SetBlockReady(bool isReady) {
     TweensOf(mBlockImage).Kill();
-    mBlockImage->_FillAmount = isReady ? 1 : 0;
+    if (mBlockImage)
+        mBlockImage->_FillAmount = isReady ? 1 : 0;
     mBlockButton->SetInteractable(isReady);
 }
 
@@ -185,8 +193,9 @@ Routine SecurityFightingMiniGameManager::GuardPunchConnect(bool isUpperCut) {
     mHealth.Show();
     if (!isUpperCut)
         mGuardBehaviourScript->GainPower();
-    mRedOverlayImage->_Color.a = isUpperCut ? 1 : (200 - mHealth.Left()) / 200;
-    Schedule(ShowFor(mRedOverlayImage->Owner(), 0.6));
+    if (mRedOverlayImage)
+        mRedOverlayImage->_Color.a = isUpperCut ? 1 : (200 - mHealth.Left()) / 200;
+    Schedule(ShowFor(mRedOverlayImage, 0.6));
     if (mHealth.IsEmpty())
         Decide(Round::Lost);
 }
@@ -212,7 +221,8 @@ void SecurityFightingMiniGameManager::SetPower(int power) {
 }
 
 void SecurityFightingMiniGameManager::ShowPower(Ref<SpriteRenderer> bar, Ref<Object> effect, int power) {
-    bar->_FillAmount = std::min(static_cast<float>(power) / cFullPower, 1.f);
+    if (bar)
+        bar->_FillAmount = std::min(static_cast<float>(power) / cFullPower, 1.f);
     SetShown(effect, power >= cFullPower);
 }
 
@@ -273,7 +283,8 @@ Routine SecurityFightingMiniGameManager::CountDown() {
 // ---- Effects ----
 
 void SecurityFightingMiniGameManager::HideEffects() {
-    ShowAll({mRedOverlayImage->Owner(), mPOW, mBLOCK, mTryAgainScreen->Owner()}, false);
+    ShowAll({mPOW, mBLOCK}, false);
+    ShowAll<SpriteRenderer>({mRedOverlayImage, mTryAgainScreen}, false);
     for (const Lesson& lesson : mLessons)
         SetShown(lesson.prompt, false);
     mRetry.Withdraw();

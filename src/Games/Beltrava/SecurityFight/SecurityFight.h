@@ -19,7 +19,7 @@ public:
     Ref<GuardAIBehaviour> REQUIRED(mGuardBehaviourScript);
 
     // ---- The player's figure: one for level 0, and one for all others ----
-    std::vector<Ref<Skeleton>> REQUIRED(mCharacterAnim);
+    std::vector<Ref<Skeleton>> FIELD(mCharacterAnim);
     std::string FIELD(_Idle, "Idle"), FIELD(_Block, "Block_Long_Duration");
     std::string FIELD(_LeftPunchStarts, "Lt_Punch_Starts"), FIELD(_LeftPunchEnds, "Lt_Punch_Ends");
     std::string FIELD(_RightPunchStarts, "Rt_Punch_Starts"), FIELD(_RightPunchEnds, "Rt_Punch_Ends");
@@ -29,20 +29,20 @@ public:
     // ---- Buttons ----
     Ref<Button> REQUIRED(_LeftButtonObject), REQUIRED(_RightButtonObject), REQUIRED(mUpperCutButtonObject),
         REQUIRED(mBlockButton);
-    Ref<SpriteRenderer> REQUIRED(mBlockImage);              // fills while the block refreshes
+    Ref<SpriteRenderer> FIELD(mBlockImage);                 // fills while the block refreshes
     Ref<Object> FIELD(mUpperCutButtonParticleEffectObject); // its glow
     Ref<SpriteRenderer> FIELD(mBlockBGImage), FIELD(mUpperCutBGObject), FIELD(mUpperCutFistObject); // dim with their buttons
 
     // ---- Bars and portraits ----
-    Ref<SpriteRenderer> REQUIRED(mCharacterHealthBarImage), REQUIRED(mGuardHealthBarImage);
-    Ref<SpriteRenderer> REQUIRED(mCharacterPowerUpBarImage), REQUIRED(mGuardPowerUpBarImage);
+    Ref<SpriteRenderer> FIELD(mCharacterHealthBarImage), FIELD(mGuardHealthBarImage);
+    Ref<SpriteRenderer> FIELD(mCharacterPowerUpBarImage), FIELD(mGuardPowerUpBarImage);
     Ref<Object> FIELD(mPlayerPowerUpBarFullParticleEffect), FIELD(_GuardPowerUpBarFullParticleEffect);
-    Ref<SpriteRenderer> REQUIRED(mPlayerImageHUD), REQUIRED(mGuardImageHUD);
+    Ref<SpriteRenderer> FIELD(mPlayerImageHUD), FIELD(mGuardImageHUD);
 
     // ---- What comes and goes ----
-    Ref<SpriteRenderer> REQUIRED(mRedOverlayImage); // when the player is hit
-    Ref<Object> FIELD(mPOW), FIELD(mBLOCK);         // an uppercut of the player lands; the guard has blocked
-    Ref<SpriteRenderer> REQUIRED(mTryAgainScreen);  // it grows to its height
+    Ref<SpriteRenderer> FIELD(mRedOverlayImage);   // when the player is hit
+    Ref<Object> FIELD(mPOW), FIELD(mBLOCK);        // an uppercut of the player lands; the guard has blocked
+    Ref<SpriteRenderer> REQUIRED(mTryAgainScreen); // it grows to its height
     Ref<Object> REQUIRED(mTryAgainElements);
     Ref<Label> FIELD(mCountDown);
     LocaleString FIELD(mFightWord, {-1, "Fight"}); // at the end of the count

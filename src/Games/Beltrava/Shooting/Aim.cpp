@@ -30,6 +30,11 @@ void MovingPath::Realign(float seconds) {
         Play(LocalMoveTo(Owner(), Start(), seconds));
 }
 
+void MovingPath::Highlight(bool enable) {
+    if (m_Renderer)
+        m_Renderer->_Sprite = enable ? m_HitSprite : m_DefaultSprite;
+}
+
 bool SegmentPath::HasPath() const {
     auto isDrawn = [](const CrossHairPath& path) { return path.m_Shape && !path.m_Shape->_Points.empty(); };
     return !m_CrossHairPaths.empty() && std::ranges::all_of(m_CrossHairPaths, isDrawn);
@@ -218,6 +223,11 @@ void BulletHud::ResetHud() {
         bullet->_Sprite = m_ActiveSprite;
 }
 
+void BulletHud::Shoot(size_t index) {
+    if (index < m_Bullets.size())
+        m_Bullets[index]->_Sprite = m_DeactiveSprite;
+}
+
 void ShootButton::OnPointerUp(PointerEvent& event) {
     OnPointerExit(event);
     if (!event.forced && Game()->TakesInput())
@@ -285,25 +295,33 @@ void MagazineButton::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void MagazineButton::ResetButton() {
-    m_ReloadBar->_FillAmount = 0;
+    FillReloadBar(0);
     m_BulletCount = 0;
-    m_BulletHud->ResetHud();
+    if (m_BulletHud)
+        m_BulletHud->ResetHud();
+}
+
+void MagazineButton::FillReloadBar(float part) {
+    if (m_ReloadBar)
+        m_ReloadBar->_FillAmount = part;
 }
 
 void MagazineButton::EnableButton(bool enable) {
     ShootButton::EnableButton(enable);
-    m_BulletHud->Enabled(enable);
+    if (m_BulletHud)
+        m_BulletHud->Enabled(enable);
 }
 
 void MagazineButton::Fire() {
     Hand()->_Speed = 1;
     Hand()->Set(m_ShootState);
-    m_BulletHud->Shoot(m_BulletCount);
+    if (m_BulletHud)
+        m_BulletHud->Shoot(m_BulletCount);
     ShootButton::Fire();
 }
 
 void MagazineButton::Lock() {
-    if (++m_BulletCount < m_BulletCapacity)
+    if (++m_BulletCount != m_BulletCapacity)
         return ShootButton::Lock();
     TakeShots(false);
     mReload = Schedule(Reload());
@@ -316,7 +334,7 @@ Routine MagazineButton::Reload() {
             Puzzle::PlaySound(ReloadSound());
     });
     co_await Seconds(m_ReloadDelay - cFilledBefore);
-    m_ReloadBar->_FillAmount = 1;
+    FillReloadBar(1);
     co_await Seconds(cFilledBefore);
     Play(LocalMoveYTo(Hand()->Owner(), m_HandYPosition - cHandDown, m_HandMoveDuration));
     co_await Play(FillTo(m_ReloadBar, 0, m_ReloadDuration, {.ease = Ease::Linear}));
@@ -329,7 +347,7 @@ void MagazineButton::Stop() {
     ShootButton::Stop();
     mReload.Stop();
     TweensOf(m_ReloadBar).Kill();
-    m_ReloadBar->_FillAmount = 0;
+    FillReloadBar(0);
     TweensOf(Hand()->Owner()).Kill();
     Hand()->Set(m_ShootState, {.from = 1000}); // the last pose of its animation
     Hand()->Owner()->SetLocalPosition({Hand()->Owner()->LocalPosition().x, m_HandYPosition});

@@ -21,7 +21,7 @@ public:
     void Stop() { TweensOf(Owner()).Kill(); }
     void Pause() { m_PathSequence.Pause(); }
     void Resume() { m_PathSequence.Resume(); }
-    void Highlight(bool enable) { m_Renderer->_Sprite = enable ? m_HitSprite : m_DefaultSprite; }
+    void Highlight(bool enable);
     bool IsHighLighted() const { return m_Renderer && m_Renderer->_Sprite == m_HitSprite; }
     SHOWN(IsHighLighted);
 
@@ -178,7 +178,7 @@ public:
     using Component::Enabled;
     void Enabled(bool enable);
     void ResetHud();
-    void Shoot(size_t index) { m_Bullets.at(index)->_Sprite = m_DeactiveSprite; }
+    void Shoot(size_t index);
 };
 
 // Fires when it is released.
@@ -223,14 +223,12 @@ private:
 class MagazineButton : public ShootButton {
 public:
     std::string FIELD(m_ShootState);
-    Ref<BulletHud> REQUIRED(m_BulletHud);
-    int FIELD(m_BulletCapacity);
+    Ref<BulletHud> FIELD(m_BulletHud);
+    int FIELD(m_BulletCapacity);   // 0: it never has to reload
     float FIELD(m_ReloadDuration); // seconds, as all below
-    Ref<SpriteRenderer> REQUIRED(m_ReloadBar);
+    Ref<SpriteRenderer> FIELD(m_ReloadBar);
     float FIELD(m_ReloadDelay, 0.75f);
     float FIELD(m_HandMoveDuration, 0.2f);
-
-    bool IsLoadable() const { return m_BulletCapacity > 0 && m_BulletCapacity <= std::ssize(m_BulletHud->m_Bullets); }
 
 protected:
     virtual Ref<Skeleton> Hand() const = 0;
@@ -239,6 +237,7 @@ protected:
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetButton();
+    void FillReloadBar(float part);
     void EnableButton(bool enable) override;
     void Fire() override;
     void Lock() override;

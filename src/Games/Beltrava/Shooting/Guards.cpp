@@ -13,6 +13,8 @@ using enum PuzzleState;
 
 void ShowHealth(Ref<SpriteRenderer> bar, float fullWidth, const std::vector<HealthBarColor>& colors, int hitCount,
                 int hitToKill) {
+    if (!bar)
+        return;
     int left = hitToKill - hitCount;
     HealthBar health = HealthBar::Sized(bar, std::max(hitToKill, 1), fullWidth);
     health.Set(hitCount == 0 ? std::max(hitToKill, 1) : left);
@@ -23,7 +25,7 @@ void ShowHealth(Ref<SpriteRenderer> bar, float fullWidth, const std::vector<Heal
 }
 
 void EnemyHealth::ResetHealth() {
-    m_HealthBarBg->SetActive(true);
+    SetShown(m_HealthBarBg, true);
     ShowHealth(m_HealthBar, m_FullHealth, m_BarColor, 0, 1);
 }
 
@@ -34,7 +36,7 @@ void EnemyHealth::Hit(int hitCount, int hitToKill) {
 void EnemyHealth::Die() {
     After(m_HealthDelay, [this] {
         ShowHealth(m_HealthBar, m_FullHealth, {}, 1, 1);
-        m_HealthBarBg->SetActive(false);
+        SetShown(m_HealthBarBg, false);
     });
 }
 
@@ -102,7 +104,8 @@ void FramedHealth::Die() {
 // ---- A guard ----
 
 void Guard::Animate(const std::string& animation, bool loop, float from) {
-    m_SkeletonAnimation->Set(animation, {.loop = loop, .from = from});
+    if (!animation.empty())
+        m_SkeletonAnimation->Set(animation, {.loop = loop, .from = from});
 }
 
 void Guard::ShowBody(bool shown, float delay) {
@@ -137,7 +140,8 @@ void Gunman::ResetGuard(bool ready) {
     ReadyToAttack(false);
     if (ready)
         Begin();
-    m_Health->ResetHealth();
+    if (m_Health)
+        m_Health->ResetHealth();
     Animate(StartAnimation(), m_StartAnimationLoop); // even if Begin has chosen another one
 }
 
@@ -165,7 +169,8 @@ void Gunman::FireOnce() {
 void Gunman::Hit() {
     m_HitCount++;
     if (m_HitCount < m_HitToKill) {
-        m_Health->Hit(m_HitCount, m_HitToKill);
+        if (m_Health)
+            m_Health->Hit(m_HitCount, m_HitToKill);
         Flinch();
     } else {
         StopShooting();
@@ -174,7 +179,8 @@ void Gunman::Hit() {
 }
 
 void Gunman::Die(float startTime) {
-    m_Health->Die();
+    if (m_Health)
+        m_Health->Die();
     Guard::Die(startTime);
     StopShooting();
 }

@@ -16,8 +16,8 @@ void ShowHealth(Ref<SpriteRenderer> bar, float fullWidth, const std::vector<Heal
 
 class EnemyHealth : public Component {
 public:
-    Ref<Object> REQUIRED(m_HealthBarBg);
-    Ref<SpriteRenderer> REQUIRED(m_HealthBar);
+    Ref<Object> FIELD(m_HealthBarBg);
+    Ref<SpriteRenderer> FIELD(m_HealthBar);
     float FIELD(m_HealthDelay, 0.1f); // seconds from a hit until the bar shrinks
     float FIELD(m_FullHealth, 2.5f);  // units
     std::vector<HealthBarColor> FIELD(m_BarColor);
@@ -29,7 +29,7 @@ public:
 
 class PlayerHealth : public StateListener<PuzzleState> {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_HealthBar);
+    Ref<SpriteRenderer> FIELD(m_HealthBar);
     float FIELD(m_HealthDelay, 0.5f); // seconds for which a hit shows the overlay
     int FIELD(m_HitToKill, 3);
     float FIELD(m_FullHealth, 2.5f); // units
@@ -78,10 +78,10 @@ private:
 // Has a frame. If the last hit doesn't raise the m_DeadState, it hides the frame instead.
 class FramedHealth : public ListedHealth {
 public:
-    Ref<Object> REQUIRED(m_HealthBarBg);
+    Ref<Object> FIELD(m_HealthBarBg);
     bool FIELD(m_DeadEvent); // whether the last hit raises the m_DeadState
 
-    void EnableHealth(bool enable) { m_HealthBarBg->SetActive(enable); }
+    void EnableHealth(bool enable) { SetShown(m_HealthBarBg, enable); }
 
 protected:
     void ResetHealth() override;
@@ -123,7 +123,7 @@ public:
     int FIELD(m_HitToKill);
     float FIELD(m_ShootDelay, 3); // seconds between two shots
     Ref<Particles> FIELD(m_MuzzleFlash);
-    Ref<EnemyHealth> REQUIRED(m_Health);
+    Ref<EnemyHealth> FIELD(m_Health); // shows how many more hits it bears
 
     void ResetGuard(bool ready) override;
     void Shoot() override; // until StopShooting

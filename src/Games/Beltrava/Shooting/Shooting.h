@@ -50,7 +50,7 @@ private:
 // Shows the message of a lost fight, at once.
 class GameOver : public StateListener<PuzzleState>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(m_Message);
+    Ref<Object> FIELD(m_Message);
     Ref<Collider> REQUIRED(m_Collider); // takes the tap on it
 
 protected:
@@ -104,11 +104,12 @@ protected:
 // Shows the markers of hits at the crosshair.
 class HitMissAtCrossHair : public HitMiss {
 public:
-    Ref<Object> REQUIRED(m_CrossHair);
+    Ref<Object> FIELD(m_CrossHair); // without it, they stay where they are
 
 private:
-    void ShowHit() override { Show(m_Hit, m_CrossHair->BoardPosition()); }
-    void ShowHeadShot() override { Show(m_HeadShot, m_CrossHair->BoardPosition()); }
+    void ShowHit() override { Show(m_Hit, AtCrossHair(m_HitPosition)); }
+    void ShowHeadShot() override { Show(m_HeadShot, AtCrossHair(m_HeadShotPosition)); }
+    Vec2 AtCrossHair(Vec2 otherwise) const { return m_CrossHair ? m_CrossHair->BoardPosition() : otherwise; }
 };
 
 } // namespace Games::Shooting

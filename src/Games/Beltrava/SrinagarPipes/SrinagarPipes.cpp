@@ -13,8 +13,9 @@ void Pipe::Solve(bool skip) {
 }
 
 void Pipe::ShowFlow(bool shown) {
-    for (int flow = 0; flow <= (m_CrossPipe ? 1 : 0) && m_SolutionPipe; flow++)
-        SetShown(Owner()->Child(0)->Child(flow), shown && flow == (m_CrossPipe ? RotationIndex() : 0));
+    Ref<Object> flows = Owner()->Child(0);
+    for (int flow = 0; flow <= (m_CrossPipe ? 1 : 0) && m_SolutionPipe && flows; flow++)
+        SetShown(flows->Child(flow), shown && flow == (m_CrossPipe ? RotationIndex() : 0));
 }
 
 } // namespace com::quarrow::bx::SrinagarPipePuzzle

@@ -19,7 +19,7 @@ void CircuitCircleTriggerScript::OnDrag(PointerEvent& event) { Game()->OnDragMan
 void CircuitCircleTriggerScript::OnEndDrag(PointerEvent& event) { Game()->OnEndDragManager(event.world, event.forced); }
 
 void LineTriggerScript::ShowGlow(bool glows) const {
-    _GlowLine->SetActive(glows);
+    SetShown(_GlowLine, glows);
     SetShown(_GreyLine, !glows);
 }
 
@@ -45,8 +45,8 @@ bool TamlukDoorPuzzleManager::IsSound(const std::vector<Column>& holders, const 
         const std::vector<int>& taken = holders[level].values;
         auto isTaken = [&](int holder) { return std::ranges::count(taken, holder) == 1; };
         if (!AreIndexes(taken, cHolders) || !std::ranges::all_of(taken, isTaken) ||
-            from[level].values.size() != to[level].values.size() || !std::ranges::all_of(from[level].values, isTaken) ||
-            !std::ranges::all_of(to[level].values, isTaken))
+            from[level].values.size() > to[level].values.size() || !std::ranges::all_of(from[level].values, isTaken) ||
+            !std::ranges::all_of(to[level].values | std::views::take(from[level].values.size()), isTaken))
             return WrongData("in level {}, two discs share a holder, or a line ends where none stands", level);
     }
     return true;
@@ -87,7 +87,8 @@ void TamlukDoorPuzzleManager::MakePieces(const Column& holders, const Column& fr
         _CircuitCircles.back()->Owner()->SetName(fmt::format("Disc{}", circle++));
     }
     for (int holder : mPuzzleData->_LevelsSolutionHoldersOccupied[mLevel].values)
-        mGlows.push_back(Spawn(glowTemplate, parent, PlaceOf(holder)));
+        if (Ref<Object> glow = Spawn(glowTemplate, parent, PlaceOf(holder)))
+            mGlows.push_back(glow);
     for (size_t index = 0; index < from.values.size(); index++) {
         Ref<LineTriggerScript> line = Spawn(lineTemplate, parent);
         line->Owner()->SetName(fmt::format("Line{}", index));
@@ -121,9 +122,8 @@ void TamlukDoorPuzzleManager::AddFinalLine() {
     PlaceLine(mFinalLine, PlaceOf(cLinkHolder), mPuzzleData->_LockBGLeftCenterPoint);
     mFinalLine->Owner()->SetLocalAngle(0);
     mFinalLine->ShowGlow(true);
-    mFinalLine->Get<Collider>()->SetEnabled(false);
-    if (Ref<SpriteRenderer> glow = mFinalLine->_GlowLine->Get<SpriteRenderer>())
-        glow->_Order = 1;
+    if (Ref<Object> glow = mFinalLine->_GlowLine; glow && glow->Get<SpriteRenderer>())
+        glow->Get<SpriteRenderer>()->_Order = 1;
 }
 
 void TamlukDoorPuzzleManager::ShowLock(const Ref<Object>& lock, bool glows) const {
@@ -236,19 +236,24 @@ Routine TamlukDoorPuzzleManager::Snap(int circle, int holder) {
 
 // ---- What it leads to ----
 
+static std::vector<Ref<LineTriggerScript>> LinesOver(const Component& piece) {
+    Ref<Collider> shape = piece.Owner()->GetBelow<Collider>();
+    return shape ? Touching<LineTriggerScript>(*shape) : std::vector<Ref<LineTriggerScript>>();
+}
+
 // Lines that cross, and all lines of a disc that lies on a foreign one, are grey.
 void TamlukDoorPuzzleManager::UpdateGlow() const {
     for (const Ref<LineTriggerScript>& line : mLines) {
         auto isForeign = [&](const Ref<LineTriggerScript>& other) {
             return std::ranges::find_first_of(line->_CircuitsTouched, other->_CircuitsTouched) == line->_CircuitsTouched.end();
         };
-        line->ShowGlow(std::ranges::none_of(Touching<LineTriggerScript>(*line->Get<Collider>()), isForeign));
+        line->ShowGlow(std::ranges::none_of(LinesOver(*line), isForeign));
     }
     for (int circle = 0; circle < std::ssize(_CircuitCircles); circle++) {
         auto isForeign = [&](const Ref<LineTriggerScript>& line) {
             return std::ranges::count(line->_CircuitsTouched, circle) == 0;
         };
-        if (std::ranges::any_of(Touching<LineTriggerScript>(*_CircuitCircles[circle]->Get<Collider>()), isForeign))
+        if (std::ranges::any_of(LinesOver(*_CircuitCircles[circle]), isForeign))
             DarkenCircuitLines(circle);
     }
 }

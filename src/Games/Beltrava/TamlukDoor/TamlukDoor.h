@@ -46,8 +46,7 @@ private:
 
 class LineTriggerScript : public Component {
 public:
-    Ref<Object> FIELD(_GreyLine);
-    Ref<Object> REQUIRED(_GlowLine);
+    Ref<Object> FIELD(_GreyLine), FIELD(_GlowLine);
 
     void ShowGlow(bool glows) const;
 
@@ -58,7 +57,7 @@ class TamlukDoorPuzzleManager : public Puzzle {
 public:
     Ref<TamlukDoorPuzzleScriptableObject> REQUIRED(mPuzzleData);
     Ref<Object> REQUIRED(mBG); // at its parent's origin, where the pieces are made
-    Ref<Object> REQUIRED(glowTemplate);
+    Ref<Object> FIELD(glowTemplate);
     Ref<CircuitCircleTriggerScript> REQUIRED(circleTemplate);
     Ref<LineTriggerScript> REQUIRED(lineTemplate);
     Ref<Object> FIELD(mLockClosed);

@@ -12,6 +12,8 @@ constexpr std::string_view cSkipPicture[] = {"#.#.#.#", "#..#..#", "#...#.#", ".
 bool Manager::SetUp() {
     if (std::ssize(mTopRowOfNumbers) < mFilledBoxes.columns || std::ssize(mLeftColumnOfNumbers) < mFilledBoxes.rows)
         return WrongData("it needs numbers for {} columns and {} rows", mFilledBoxes.columns, mFilledBoxes.rows);
+    for (auto [counts, lines] : {std::pair(&mColumnRequirements, mFilledBoxes.columns), {&mRowRequirements, mFilledBoxes.rows}})
+        counts->resize(std::min<size_t>(counts->size(), lines)); // a spare entry could never be met
     for (Cell cell : mFilledBoxes.Cells()) {
         Spawn(mEmptyBoxTemplate, mEmptyBoxesParent, PlaceOf(cell));
         mFilledBoxes[cell] = Spawn(mFilledBoxTemplate, mFilledBoxesParent, PlaceOf(cell));

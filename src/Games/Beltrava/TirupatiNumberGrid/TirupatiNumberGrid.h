@@ -14,7 +14,7 @@ public:
     std::vector<Ref<Object>> REQUIRED(mTopRowOfNumbers); // each gives its column's x
     std::vector<int> FIELD(mRowRequirements);
     std::vector<Ref<Object>> REQUIRED(mLeftColumnOfNumbers); // each gives its row's y
-    Ref<Object> REQUIRED(mEmptyBoxTemplate);
+    Ref<Object> FIELD(mEmptyBoxTemplate);
     Ref<Object> REQUIRED(mFilledBoxTemplate);
     float FIELD(mGridColumnWidth);
     float FIELD(mGridRowHeight);

@@ -17,7 +17,8 @@ void Arrow::OnPointerClick(PointerEvent&) {
 }
 
 void Arrow::SetOn(bool on) {
-    m_On->SetActive(on);
+    mIsOn = on;
+    SetShown(m_On, on);
     SetShown(m_Off, !on);
 }
 

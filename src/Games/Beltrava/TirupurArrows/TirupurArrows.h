@@ -16,18 +16,19 @@ public:
 class Arrow : public Piece<PuzzleStateController>, public PointerClickHandler {
 public:
     int FIELD(m_Index);
-    int FIELD(m_NextArrowIndex); // the one it points at. -1: after it, any is right
-    Ref<Object> REQUIRED(m_On);
-    Ref<Object> FIELD(m_Off);
+    int FIELD(m_NextArrowIndex);           // the one it points at. -1: after it, any is right
+    Ref<Object> FIELD(m_On), FIELD(m_Off); // its two pictures
     Event<int, int> FIELD(onArrowPressed); // its number, and that of the one it points at
 
-    bool IsOn() const { return m_On->IsActiveSelf(); }
+    bool IsOn() const { return mIsOn; }
     void ResetArrow() { SetOn(false); }
     void Solve() { SetOn(true); }
 
 private:
     void OnPointerClick(PointerEvent&) override;
     void SetOn(bool on);
+
+    bool mIsOn = false;
 };
 
 class WayController : public StateListener<PuzzleState> {

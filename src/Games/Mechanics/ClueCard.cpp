@@ -54,7 +54,8 @@ Routine ClueCard::Shrink(Ref<Puzzle> puzzle) {
 
 TweenTicket ClueCard::Move(Ref<Puzzle> puzzle, bool opens) {
     const Parts& parts = *mParts;
-    Placement small = parts.start ? parts.start : parts.card, large = parts.target ? parts.target : parts.popup;
+    Placement small = parts.start ? parts.start : parts.card ? parts.card : parts.popup;
+    Placement large = parts.target ? parts.target : parts.popup;
     if (!parts.target) {
         large.position = parts.popup->Parent()->ToWorld(parts.place);
         small.angle = large.angle;

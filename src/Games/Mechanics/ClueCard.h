@@ -11,7 +11,7 @@ public:
 
     struct Parts {
         Ref<Object> card, popup;   // the card may be null. Without a popup, a tap does nothing
-        Ref<Object> start = {};    // from where the popup grows. If null, from the card
+        Ref<Object> start = {};    // from where the popup grows. If null, from the card, or else on its place
         Ref<Object> target = {};   // where it has its full size. If null, it moves to "place" and doesn't turn
         Ref<SoundClip> sound = {}; // when it opens
         Ref<Object> layer = {};    // lies behind the popup, to darken the board or to catch taps. Hidden when the popup shrinks

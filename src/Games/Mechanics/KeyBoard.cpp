@@ -1,5 +1,7 @@
 #include "Games/Mechanics/KeyBoard.h"
 
+#include "Games/Mechanics/Letters.h"
+
 namespace Games {
 
 COMPONENT(Keypad)
@@ -19,10 +21,19 @@ void Keypad::OnPointerDown(PointerEvent&) {
 
 void Keypad::OnPointerUp(PointerEvent&) { SetShown(_Lit, false); }
 
+void Keypad::AssignCharValue() {
+    if (const std::vector<std::string> letters = LettersOf(Owner()->Name()); !letters.empty())
+        _Value = letters[0];
+}
+
 void KeyBoard::Initialize() {
-    for (const Ref<Keypad>& key : _Keypads)
-        if (key)
-            key->_KeyBoard = this;
+    for (const Ref<Keypad>& key : _Keypads) {
+        if (!key)
+            continue;
+        key->_KeyBoard = this;
+        if (key->_Value.empty())
+            key->AssignCharValue();
+    }
 }
 
 void KeyBoard::SetActiveKeys(bool value) {

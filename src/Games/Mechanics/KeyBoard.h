@@ -8,9 +8,11 @@ class KeyBoard;
 // A key on the board. It types its character when it is pressed. "*" deletes the last character, and "=" checks the answer.
 class Keypad : public Component, public PointerDownHandler, public PointerUpHandler {
 public:
-    std::string FIELD(_Value);      // its character
+    std::string FIELD(_Value);      // its character; unless given, the first of its object's name
     Ref<Collider> FIELD(_Collider); // unless given, the one beside it
     Ref<Object> FIELD(_Lit);        // shown while the key is pressed
+
+    void AssignCharValue(); // from the name
 
     Ref<KeyBoard> _KeyBoard;
 

@@ -10,10 +10,10 @@ class BujumburaLockerPuzzleBtn : public LockerButton {};
 
 class BujumburaLockerPuzzleLight : public LockerLight {
 public:
-    Ref<SpriteRenderer> REQUIRED(defalutSprite); // another renderer, which has the unlit lamp's picture
+    Ref<SpriteRenderer> FIELD(defalutSprite); // another renderer, which has the unlit lamp's picture
 
 private:
-    Ref<Sprite> Unlit() const override { return defalutSprite->_Sprite; }
+    Ref<Sprite> Unlit() const override { return defalutSprite ? defalutSprite->_Sprite : nullptr; }
 };
 
 class BujumburaLockerPuzzleManager : public ColourLocker {

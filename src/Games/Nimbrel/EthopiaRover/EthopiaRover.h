@@ -28,12 +28,14 @@ public:
 
 class EhtiopiaPuzzleManager : public ozc::ethopiagpspuzzle::GpsRoute {
 public:
-    Ref<GPSSpriteAsset> REQUIRED(_gpsSpriteAsset);
+    Ref<GPSSpriteAsset> FIELD(_gpsSpriteAsset);
     Ref<Label> FIELD(tutorialLabel);
 
     EhtiopiaPuzzleManager() : GpsRoute({.id = "Ethopia-GPSPuzzle", .nimbrelId = "Ethopia-GPSPuzzle_NW"}) {}
 
-    Ref<Sprite> GetGameElementTypeSprite(const std::string& id) const override { return _gpsSpriteAsset->GetSprite(id); }
+    Ref<Sprite> GetGameElementTypeSprite(const std::string& id) const override {
+        return _gpsSpriteAsset ? _gpsSpriteAsset->GetSprite(id) : nullptr;
+    }
 
 private:
     Ref<Label> TutorialLabel() const override { return tutorialLabel; }

@@ -14,7 +14,10 @@ ServerHackPuzzleManager::ServerHackPuzzleManager()
                    .completion = {Announce::HudOff, Announce::Completed},
                    .resetsToStart = false}) {}
 
-void ServerHackPathWidget::Created() { Get<SpriteRenderer>()->_SortingLayer = m_SortingLayerName; }
+void ServerHackPathWidget::Created() {
+    if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>())
+        picture->_SortingLayer = m_SortingLayerName;
+}
 
 void ServerHackEnemyManager::SetData() {
     Twin::ServerHackEnemyManager::SetData();

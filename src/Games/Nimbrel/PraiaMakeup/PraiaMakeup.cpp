@@ -11,7 +11,8 @@ Ref<Sprite> PraisMakeupMiniGameManager::GetSpriteFromList(PraiaSpriteType type, 
     const std::array cLists = {outputFaceSpriteList, mouthLeftList,    leftEyeList,        leftSideNoseList,
                                mouthRightList,       righttEyeList,    rightSideNoseList,  levelIconList,
                                topLeftFaceList,      topRightFaceList, bottomLeftFaceList, bottomRightFaceList};
-    return Games::GetSpriteFromList(cLists[static_cast<size_t>(type)]->sprites(), key);
+    const Ref<SpriteList>& list = cLists[static_cast<size_t>(type)];
+    return list ? Games::GetSpriteFromList(list->sprites(), key) : nullptr;
 }
 
 void PraisMakeupMiniGameManager::ShowAfresh() {

@@ -11,7 +11,7 @@ using Quarrow::Puzzles::Common::SpriteList;
 
 class PraisMakeupMiniGameManager : public FaceMask {
 public:
-    Ref<SpriteList> REQUIRED(outputFaceSpriteList), REQUIRED(levelIconList); // by level
+    Ref<SpriteList> FIELD(outputFaceSpriteList), FIELD(levelIconList); // by level
     // By paint: blue, green, brown, yellow, bare.
     Ref<SpriteList> REQUIRED(mouthLeftList), REQUIRED(leftEyeList), REQUIRED(leftSideNoseList), REQUIRED(mouthRightList);
     Ref<SpriteList> REQUIRED(righttEyeList), REQUIRED(rightSideNoseList);

@@ -16,7 +16,8 @@ SaintJohnFinalEditingManager::SaintJohnFinalEditingManager()
                     .afreshEachOpening = true}) {}
 
 Ref<Sprite> SaintJohnFinalEditingManager::PictureOf(Look look) const {
-    return (look == Look::Blue ? _BlueGlowTriangle : look == Look::Red ? _RedGlowTriangle : _NormalTriangle)->_Sprite;
+    const auto& holder = look == Look::Blue ? _BlueGlowTriangle : look == Look::Red ? _RedGlowTriangle : _NormalTriangle;
+    return holder ? holder->_Sprite : nullptr;
 }
 
 void SaintJohnFinalEditingManager::LevelWon() {

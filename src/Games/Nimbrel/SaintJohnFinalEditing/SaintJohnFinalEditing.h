@@ -11,9 +11,9 @@ class SaintJohnLevelManager : public ozc::saintjohnfinaleditingpuzzle::SaintJohn
 
 class SaintJohnFinalEditingManager : public ozc::saintjohnfinaleditingpuzzle::TrianglePath {
 public:
-    Ref<SpriteRenderer> REQUIRED(_NormalTriangle); // these three only hold the pictures
-    Ref<SpriteRenderer> REQUIRED(_BlueGlowTriangle);
-    Ref<SpriteRenderer> REQUIRED(_RedGlowTriangle);
+    Ref<SpriteRenderer> FIELD(_NormalTriangle); // these three only hold the pictures
+    Ref<SpriteRenderer> FIELD(_BlueGlowTriangle);
+    Ref<SpriteRenderer> FIELD(_RedGlowTriangle);
     Ref<SoundClip> FIELD(levelComplete);
 
     SaintJohnFinalEditingManager();

@@ -87,7 +87,8 @@ void BosniaNonInteractableObject::OnPointerDown(PointerEvent& event) {
     if (!Game()->TakesInput())
         return;
     mMark.Stop();
-    wrongSpot->Owner()->SetBoardPosition(event.board);
+    if (wrongSpot)
+        wrongSpot->Owner()->SetBoardPosition(event.board);
     mMark = Schedule(ShowMark(Game(), wrongSpot, {.in = 0.25f, .stays = 0.5f}));
     if (++_ClickCount >= cMissesAllowed)
         Schedule(ShowBlackFadePanel());
@@ -95,22 +96,25 @@ void BosniaNonInteractableObject::OnPointerDown(PointerEvent& event) {
 
 Routine BosniaNonInteractableObject::ShowBlackFadePanel() {
     Puzzle::Lock busy = Game()->Busy();
-    blackFade->_Color.a = 0;
+    if (blackFade)
+        blackFade->_Color.a = 0;
     Play(FadeTo(blackFade, cDarkness, fadeDuration));
     std::vector<std::string> words;
     for (int left = mTimerCounter < cShortPenalties ? cShortSeconds : cLongSeconds; left > 0; left--)
         words.push_back(_TimerLocaleString.Format(left));
     mTimerCounter++;
-    co_await ShowCountdown(
-        text, {.before = fadeDuration, .with = {blackFade->Owner()}, .words = words, .sound = Game()->_TimerRunning});
+    co_await ShowCountdown(text, {.before = fadeDuration,
+                                  .with = {blackFade ? blackFade->Owner() : nullptr},
+                                  .words = words,
+                                  .sound = Game()->_TimerRunning});
     ForgetMisses();
 }
 
 void BosniaNonInteractableObject::ResetTimer() {
     ForgetMisses();
     mTimerCounter = 0;
-    blackFade->Owner()->SetActive(false);
-    wrongSpot->Owner()->SetActive(false);
+    SetShown(blackFade, false);
+    SetShown(wrongSpot, false);
 }
 
 // ---- The board ----

@@ -52,11 +52,11 @@ private:
 // The rest of the wardrobe: a tap on it is a miss.
 class BosniaNonInteractableObject : public Piece<BosniaWardrobePuzzleHandler>, public PointerDownHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(blackFade);
-    Ref<Label> REQUIRED(text);
+    Ref<SpriteRenderer> FIELD(blackFade);
+    Ref<Label> FIELD(text);
     float FIELD(fadeDuration, 1);           // seconds in which it gets dark
     LocaleString FIELD(_TimerLocaleString); // with {0} for the seconds
-    Ref<SpriteRenderer> REQUIRED(wrongSpot);
+    Ref<SpriteRenderer> FIELD(wrongSpot);
 
     void ResetTimer();
     void ForgetMisses() { _ClickCount = 0; }

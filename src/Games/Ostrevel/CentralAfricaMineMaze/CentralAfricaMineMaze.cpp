@@ -78,7 +78,10 @@ void CentralAfricaGameManager::SetCheckPoint(Ref<CentralAfricaCheckPoint> checkP
 
 void CentralAfricaGameManager::SettingWallAndBackground() const {
     for (const BgInfo& background : _BgInfo)
-        SetShown(background.bgObject, background.bgName == mCurrentCheckPoint->bgName);
+        SetShown(background.bgObject, false);
+    auto seen = std::ranges::find(_BgInfo, mCurrentCheckPoint->bgName, &BgInfo::bgName); // others may have the same object
+    if (seen != _BgInfo.end())
+        SetShown(seen->bgObject, true);
     SetShown(frontWallObject, mCurrentCheckPoint->_IsFrontWall);
     SetShown(welcomeSignObject, mCurrentCheckPoint->Is("0"));
 }

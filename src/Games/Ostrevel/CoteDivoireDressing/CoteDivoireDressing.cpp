@@ -34,13 +34,6 @@ bool DressingGamePopup::HasChoice() const {
 
 // ---- Areas ----
 
-bool DressingGamePanel::IsSound() const {
-    return modelOutfits.size() >= _Popups.size() && std::ranges::all_of(_Popups, [&](const Ref<DressingGamePopup>& popup) {
-               return AreIndexes({popup->popupIndex}, _Popups.size()) &&
-                      AreIndexes({popup->_CorrectIndex}, popup->_PopupItems.size());
-           });
-}
-
 void DressingGamePanel::ShowPopup(int index) {
     if (!Game()->TakesInput())
         return;
@@ -82,10 +75,11 @@ void DressingGamePanel::ShowSelectedState(int index) {
 }
 
 void DressingGamePanel::RefreshOutfit(int category) {
-    int item = _Popups.at(category)->CurrentIndex();
-    ShowOnly(modelOutfits[category]->Children(), item);
-    if (category < std::ssize(modelCloseUpOutfits) && modelCloseUpOutfits[category])
-        ShowOnly(modelCloseUpOutfits[category]->Children(), item);
+    if (!AreIndexes({category}, _Popups.size()) || !_Popups[category])
+        return;
+    for (const auto* outfits : {&modelOutfits, &modelCloseUpOutfits})
+        if (category < std::ssize(*outfits) && (*outfits)[category])
+            ShowOnly((*outfits)[category]->Children(), _Popups[category]->CurrentIndex());
 }
 
 void DressingGamePanel::RefreshAll() {
@@ -98,9 +92,9 @@ void DressingGamePanel::RefreshAll() {
 bool CoteDivoireDressingMiniGameManager::SetUp() {
     if (dressingGamePanels.size() < 2)
         return WrongData("it needs a panel for the face and one for the dress");
-    for (const Ref<DressingGamePanel>& panel : dressingGamePanels)
-        if (!panel->IsSound())
-            return WrongData("{} has too few modelOutfits, or a number that is none of a list", panel->Owner()->Name());
+    for (const Ref<DressingGamePopup>& popup : dressingGamePopups)
+        if (!AreIndexes({popup->_CorrectIndex}, popup->_PopupItems.size()))
+            return WrongData("the _CorrectIndex of {} is none of its items", popup->Who());
     return true;
 }
 
@@ -124,7 +118,7 @@ void CoteDivoireDressingMiniGameManager::OnBasePanelClicked(int index) {
     if (!TakesInput())
         return;
     SetShown(basePanel, false);
-    std::ranges::for_each(dressingGamePanels, &DressingGamePanel::Close);
+    ShowAll(dressingGamePopups, false);
     if (index == cFace || index == cDress)
         dressingGamePanels[index]->ShowPopup(0);
     RefreshAllPanel();

@@ -56,7 +56,7 @@ private:
 class DressingGamePanel : public Piece<CoteDivoireDressingMiniGameManager> {
 public:
     std::vector<Ref<DressingGamePopup>> REQUIRED(_Popups);
-    std::vector<Ref<Object>> REQUIRED(modelOutfits);     // by category: its children are the items as they are worn
+    std::vector<Ref<Object>> FIELD(modelOutfits);        // by category: its children are the items as they are worn
     std::vector<Ref<Object>> FIELD(modelCloseUpOutfits); // the same on a close-up; some may be missing
     std::vector<Ref<SpriteRenderer>> FIELD(buttonTriggers);
     int FIELD(panelSwitchIndex); // where its back button leads
@@ -64,7 +64,6 @@ public:
     void ShowPopup(int index);
     void BackClicked();
 
-    bool IsSound() const;
     void Open(int index);
     void Close();
     void RefreshOutfit(int category);
@@ -88,7 +87,8 @@ public:
     LocaleString FIELD(_FeedbackLocaleText_2); // for none
     Ref<SoundClip> FIELD(_ButtonSelecting);
 
-    CoteDivoireDressingMiniGameManager() : Puzzle({.id = "CoteDivoire-DressingMiniGame"}) {}
+    // A reset takes all off, and leaves the area open that is.
+    CoteDivoireDressingMiniGameManager() : Puzzle({.id = "CoteDivoire-DressingMiniGame", .resetsToStart = false}) {}
 
     void OnBasePanelClicked(int index); // 0 face, 1 dress
     void SwitchPanel(int index);

@@ -219,7 +219,7 @@ Routine CyprusDJMiniGameManager::ChangeLevel() {
     ShowLight(_LevelIndex, _PuzzleDatabase->_GreenSp);
     if (_LevelIndex + 1 == Levels()) {
         ShowAllGreen();
-        if (auto jingle = VelloSoundManager::GetSoundAudio(VelloSoundManager::PlaySound(Jingle(), volume)))
+        if (auto jingle = VelloSoundManager::GetSoundAudio(PlaySound(Jingle(), volume)))
             jingle->SetVolume(0, 4, volume);
         Completed();
         co_return;

@@ -99,6 +99,8 @@ bool DanceGame::SetUp() {
     for (int wave = 0; wave < cWaves; wave++)
         if (std::ranges::none_of(SplitLevelMap(wave), [this](const std::string& token) { return !!TemplateFor(token); }))
             return WrongData("no token in \"{}\" is an _EntityType", waves[wave]._LevelMap);
+    std::erase(_VisualFeedbacks, nullptr);
+    std::erase(_TextFeedbacks, nullptr);
     Pointer::Current().SetMultiTouch(false);
     if (WaveLabel())
         mWaveTextInitialPos = WaveLabel()->Owner()->LocalPosition();

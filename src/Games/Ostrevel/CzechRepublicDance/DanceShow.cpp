@@ -198,6 +198,8 @@ void DanceGame::StartAnimationsAfterDialogs(bool start) {
 // ---- Music ----
 
 void DanceGame::PlayBGMSound(float fadeSeconds) {
+    if (!_BGMClip)
+        return;
     mBGMAudio = VelloSoundManager::GetSoundAudio(VelloSoundManager::PlaySound(_BGMClip, true));
     if (mBGMAudio && fadeSeconds > 0)
         mBGMAudio->SetVolume(1, fadeSeconds, 0);

@@ -52,7 +52,7 @@ void DjiboutiBarMiniGameManager::ClearCounter() {
     mOrderPage.PutAway();
     StopExcecutingDialogBlock();
     _Mixer->ResetMixer();
-    for (const Ref<BarItems>& item : Owner()->GetAllBelow<BarItems>(true))
+    for (const Ref<BarItems>& item : Owner()->GetAllBelow<BarItems>())
         item->ResetPouringAnimatingEntities();
 }
 

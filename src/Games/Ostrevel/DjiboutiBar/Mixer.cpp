@@ -186,7 +186,10 @@ void Mixer::SetMixerFilledState(Color color, BarEntityColorPriority kind) {
         return;
     for (int i = 0; i <= height; i++)
         SetShown(mixerIndicators[i], i == height);
-    mixerIndicators[height]->_Color = _CurrentFilledStateColor = GetColorAccordingToPriority(color, kind);
+    _CurrentFilledStateColor = GetColorAccordingToPriority(color, kind);
+    if (!mixerIndicators[height])
+        return;
+    mixerIndicators[height]->_Color = _CurrentFilledStateColor;
     mixerIndicators[height]->_Order = 1 + height;
 }
 

@@ -7,7 +7,7 @@ namespace com::quarrow::ozc::dushanbedrawerpuzzle {
 COMPONENT(DrawerCell, AssignData)
 COMPONENT(DushanbeDrawerManager)
 
-static constexpr int cMiddle = 8;
+static constexpr size_t cMiddle = 8;
 static constexpr int cRestingOrder = 2, cMovingOrder = 3;
 
 void DrawerCell::AssignData() {
@@ -23,8 +23,9 @@ void DrawerCell::OnPointerClick(PointerEvent&) {
 }
 
 bool HoppingBlocks::SetUp() {
-    if (cells.size() / 2 != cMiddle || currentEmptyCell != cells[cMiddle])
+    if (cells.size() < 2 * cMiddle || currentEmptyCell != cells[cMiddle])
         return WrongData("cells needs 16 or 17 cells, of which the ninth is currentEmptyCell");
+    cells.resize(std::min(cells.size(), 2 * cMiddle + 1));
     for (int index = 0; const Ref<DrawerCell>& cell : cells)
         if (cell->_Index != index++)
             return WrongData("the _Index of {} isn't its place in cells", cell->Who());
@@ -40,7 +41,7 @@ void HoppingBlocks::LayOut() {
 }
 
 void HoppingBlocks::OnCellClicked(Ref<DrawerCell> cell) {
-    if (!mBlocks.at(cell->_Index))
+    if (!std::ranges::count(cells, cell) || !mBlocks[cell->_Index])
         return;
     if (CheckForNearbyCells(*cell))
         Schedule(Move(cell, blockMovement, 0.1f));

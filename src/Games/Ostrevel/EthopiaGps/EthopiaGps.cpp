@@ -17,9 +17,8 @@ static constexpr Color cGrey = {0.5f, 0.5f, 0.5f, 1}, cBlack = {0, 0, 0, 1};
 // ---- What drives ----
 
 void DizezidaPlayerManager::SetPlayerEntityUI(Ref<Sprite> player, Ref<Sprite> mistake) {
-    _playerSp->_Sprite = player;
-    if (_feedbackSprites)
-        _feedbackSprites->_Sprite = mistake;
+    SetPicture(_playerSp, player);
+    SetPicture(_feedbackSprites, mistake);
     SetShown(_feedbackSprites, false);
     Owner()->SetScale(0.85f);
 }

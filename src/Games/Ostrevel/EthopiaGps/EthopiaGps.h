@@ -14,7 +14,7 @@ namespace com::quarrow::ozc::ethopiagpspuzzle {
 // What drives. Its picture looks to the right.
 class DizezidaPlayerManager : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(_playerSp);
+    Ref<SpriteRenderer> FIELD(_playerSp);
     Ref<SpriteRenderer> FIELD(_feedbackSprites); // a sign for a mistake
     float FIELD(_PlayerTravelTime, 1);           // seconds of a drive, and of the wait before it
 
@@ -117,7 +117,7 @@ public:
 
 class EhtiopiaPuzzleManager : public GpsRoute {
 public:
-    Ref<DizezidaSpriteDatabase> REQUIRED(_PuzzleSpriteDatabase);
+    Ref<DizezidaSpriteDatabase> FIELD(_PuzzleSpriteDatabase);
     Ref<Label> FIELD(tutorialText);
     Ref<SoundClip> FIELD(_ArrowMovingSound);
 

@@ -39,7 +39,8 @@ void DizezidaArrowPlacementData::SetValidEntityTransformParent(Ref<SpriteRendere
 }
 
 void DizezidaArrowPlacementData::ChangePlacedArrowColor(int slot, ArrowColorCode code) {
-    mPlacedArrowSprs[slot]->_Color = _PlacedArrowColors[static_cast<size_t>(code)];
+    if (size_t color = static_cast<size_t>(code); color < _PlacedArrowColors.size())
+        mPlacedArrowSprs[slot]->_Color = _PlacedArrowColors[color];
 }
 
 void DizezidaArrowPlacementData::ChangeFeedbackSymbolStatus(int slot, bool shown) {
@@ -101,8 +102,9 @@ void DizezidaArrowEntity::PlaceArrow() {
 
 void DizezidaArrowEntity::UpdateArrowCount() {
     const int left = _model.count - _placementCount;
-    _arrowCountText->_Text = std::to_string(left);
-    _TextComponets->SetActive(left > 0);
+    if (_arrowCountText)
+        _arrowCountText->_Text = std::to_string(left);
+    SetShown(_TextComponets, left > 0);
 }
 
 } // namespace com::quarrow::ozc::ethopiagpspuzzle

@@ -16,10 +16,10 @@ public:
     Ref<Object> REQUIRED(ArrowPlacementParentTemplate); // a slot; its first child, a sign, is hidden
     float FIELD(_xStartPos);                            // of the first slot
     float FIELD(_yStartPos);
-    Vec2 FIELD(_IncrementValue);                    // from one slot to the next
-    Ref<Collider> FIELD(_BoxCollider);              // where arrows can be dropped; unless given, its own
-    bool FIELD(_validEntityToPlace, true);          // whether they can
-    std::array<Color, 3> FIELD(_PlacedArrowColors); // by ArrowColorCode
+    Vec2 FIELD(_IncrementValue);                  // from one slot to the next
+    Ref<Collider> FIELD(_BoxCollider);            // where arrows can be dropped; unless given, its own
+    bool FIELD(_validEntityToPlace, true);        // whether they can
+    std::vector<Color> FIELD(_PlacedArrowColors); // by ArrowColorCode
 
     void GeneratePlacementParent(int count); // new ones in place of those before
     bool TakesDropAt(Vec2 world) const;
@@ -39,8 +39,8 @@ private:
 class DizezidaArrowEntity : public Piece<GpsRoute, Draggable> {
 public:
     Ref<Object> REQUIRED(_arrowParent); // of those that aren't placed
-    Ref<Label> REQUIRED(_arrowCountText);
-    Ref<Object> REQUIRED(_TextComponets); // what shows the count, and is hidden at 0
+    Ref<Label> FIELD(_arrowCountText);
+    Ref<Object> FIELD(_TextComponets); // what shows the count, and is hidden at 0
     // How far they can be dragged, on a board without boundary objects.
     float FIELD(mXmin, -3.95f);
     float FIELD(mYmin, -2.85f);

@@ -26,11 +26,6 @@ void HarareClue::OnPointerClick(PointerEvent&) {
 }
 
 bool HarareManager::SetUp() {
-    if (initialStateObjects.size() < harareSelectionManager->harareSelectionWidgetItemList.size())
-        return WrongData("initialStateObjects needs an entry for each of harareSelectionWidgetItemList");
-    for (int shot = 0; const Ref<HarareSelectionWidgetItem>& item : harareSelectionManager->harareSelectionWidgetItemList)
-        if (item->index != shot++)
-            return WrongData("the index of {} isn't its place in harareSelectionWidgetItemList", item->Who());
     if (std::ranges::count_if(initialStateObjects, &HarareClue::isCorrectClue) < cWanted)
         return WrongData("it needs {} shots that are evidence", cWanted);
     return true;
@@ -76,8 +71,9 @@ void HarareManager::ShowSolved() {
 void HarareManager::CheckForWinningCondition(const std::vector<int>& marked) {
     ShowPuzleState(PuzzleState::initialState);
     int right = 0;
-    for (int shot : marked) {
-        const Ref<HarareClue>& clue = initialStateObjects[shot];
+    for (int shot = 0; const Ref<HarareClue>& clue : initialStateObjects) {
+        if (!std::ranges::count(marked, shot++))
+            continue;
         right += clue->isCorrectClue;
         if (_PuzzleDatabase)
             clue->Show(clue->isCorrectClue ? _PuzzleDatabase->_GreenBorder : _PuzzleDatabase->_RedBorder);
@@ -123,13 +119,14 @@ Ref<Sprite> HarareManager::GetSpriteFromList(const std::string& id) const {
 // ---- The strip of shots ----
 
 void HarareSelectionWidgetItem::Created() {
-    selectionButton->_Clicked.Listen(this, [this] { Game()->OnWidgetSelectd(index); });
+    if (selectionButton)
+        selectionButton->_Clicked.Listen(this, [this] { Game()->OnWidgetSelectd(index); });
 }
 
 void HarareSelectionWidgetItem::SetData(Ref<Sprite> item, Ref<Sprite> highlight, Ref<Sprite> selection) {
-    itemImage->_Sprite = item;
-    highlightImage->_Sprite = highlight;
-    selectionImage->_Sprite = selection;
+    SetPicture(itemImage, item);
+    SetPicture(highlightImage, highlight);
+    SetPicture(selectionImage, selection);
     SetSelection(false);
     SetHighlight(false);
 }
@@ -137,8 +134,10 @@ void HarareSelectionWidgetItem::SetData(Ref<Sprite> item, Ref<Sprite> highlight,
 // ---- The second view ----
 
 void HarareSelectionManager::Created() {
-    rightArrowButton->_Clicked.Listen(this, &HarareSelectionManager::ShowNext);
-    leftArrowButton->_Clicked.Listen(this, &HarareSelectionManager::ShowPrevious);
+    if (rightArrowButton)
+        rightArrowButton->_Clicked.Listen(this, &HarareSelectionManager::ShowNext);
+    if (leftArrowButton)
+        leftArrowButton->_Clicked.Listen(this, &HarareSelectionManager::ShowPrevious);
     selectItemButton->_Clicked.Listen(this, &HarareSelectionManager::OnSelectItem);
 }
 
@@ -146,7 +145,7 @@ void HarareSelectionManager::Init() {
     selectedItemsList.clear();
     Ref<Sprite> highlight = Game()->GetSpriteFromList("highlightSprite"),
                 selection = Game()->GetSpriteFromList("selectionSprite");
-    ItemImageLargeSelection->_Sprite = selection;
+    SetPicture(ItemImageLargeSelection, selection);
     for (int shot = 0; const Ref<HarareSelectionWidgetItem>& item : harareSelectionWidgetItemList)
         item->SetData(Game()->GetSpriteFromList(std::to_string(shot++)), highlight, selection);
     SetSelectedFromScroll(0);
@@ -158,10 +157,10 @@ void HarareSelectionManager::Init() {
 
 void HarareSelectionManager::SetSelectedFromScroll(int index) {
     lastSelectedItemIndex = index;
-    leftArrowButton->Owner()->SetActive(index > 0);
-    rightArrowButton->Owner()->SetActive(index < LastShot());
-    ItemImageLargeSelection->Owner()->SetActive(std::ranges::count(selectedItemsList, index) > 0);
-    ItemImageLarge->_Sprite = Game()->GetSpriteFromList(fmt::format("{}_large", index));
+    SetShown(leftArrowButton, index > 0);
+    SetShown(rightArrowButton, index < LastShot());
+    SetShown(ItemImageLargeSelection, std::ranges::count(selectedItemsList, index) > 0);
+    SetPicture(ItemImageLarge, Game()->GetSpriteFromList(fmt::format("{}_large", index)));
     for (int shot = 0; const Ref<HarareSelectionWidgetItem>& item : harareSelectionWidgetItemList)
         item->SetHighlight(shot++ == index);
     SetText();
@@ -184,7 +183,7 @@ void HarareSelectionManager::ShowPrevious() {
 }
 
 void HarareSelectionManager::OnWidgetSelectd(int index) {
-    if (!Game()->TakesInput())
+    if (!Game()->TakesInput() || !AreIndexes({index}, harareSelectionWidgetItemList.size()))
         return;
     SetSelectedFromScroll(index);
     if (index >= cMiddleShot && Scrolled() < 0.5f)
@@ -199,7 +198,7 @@ void HarareSelectionManager::OnSelectItem() {
     if (isNew)
         selectedItemsList.push_back(lastSelectedItemIndex);
     item->SetSelection(isNew);
-    ItemImageLargeSelection->Owner()->SetActive(isNew);
+    SetShown(ItemImageLargeSelection, isNew);
     if (std::ssize(selectedItemsList) == cWanted)
         Game()->CheckForWinningCondition(selectedItemsList);
 }

@@ -30,10 +30,7 @@ public:
     bool FIELD(isLevelSelect, false); // the area
     bool FIELD(isCorrectClue, false);
 
-    void Show(Ref<Sprite> border) {
-        if (myRenderer)
-            myRenderer->_Sprite = border;
-    }
+    void Show(Ref<Sprite> border) { SetPicture(myRenderer, border); }
     void ShowStart() { Show(mInitSprite); }
 
 private:
@@ -46,12 +43,12 @@ private:
 class HarareSelectionWidgetItem : public Piece<HarareSelectionManager> {
 public:
     int FIELD(index);
-    Ref<Button> REQUIRED(selectionButton);
-    Ref<SpriteRenderer> REQUIRED(itemImage), REQUIRED(selectionImage), REQUIRED(highlightImage);
+    Ref<Button> FIELD(selectionButton);
+    Ref<SpriteRenderer> FIELD(itemImage), FIELD(selectionImage), FIELD(highlightImage);
 
     void SetData(Ref<Sprite> item, Ref<Sprite> highlight, Ref<Sprite> selection);
-    void SetSelection(bool on) { selectionImage->Owner()->SetActive(on); }
-    void SetHighlight(bool on) { highlightImage->Owner()->SetActive(on); }
+    void SetSelection(bool on) { SetShown(selectionImage, on); }
+    void SetHighlight(bool on) { SetShown(highlightImage, on); }
 
 private:
     void Created() override;
@@ -60,8 +57,8 @@ private:
 // The second view.
 class HarareSelectionManager : public Piece<HarareManager> {
 public:
-    Ref<Button> REQUIRED(rightArrowButton), REQUIRED(leftArrowButton), REQUIRED(selectItemButton);
-    Ref<SpriteRenderer> REQUIRED(ItemImageLarge), REQUIRED(ItemImageLargeSelection);
+    Ref<Button> FIELD(rightArrowButton), FIELD(leftArrowButton), REQUIRED(selectItemButton);
+    Ref<SpriteRenderer> FIELD(ItemImageLarge), FIELD(ItemImageLargeSelection);
     Ref<Label> FIELD(locationText), FIELD(dateText);
     Ref<Label> FIELD(tapText);
     std::vector<Ref<HarareSelectionWidgetItem>> REQUIRED(harareSelectionWidgetItemList); // by shot
@@ -93,7 +90,7 @@ class HarareManager : public Puzzle {
 public:
     Ref<HararePuzzleDatabase> FIELD(_PuzzleDatabase);
     Ref<HarareSelectionManager> REQUIRED(harareSelectionManager);
-    std::vector<Ref<HarareClue>> REQUIRED(initialStateObjects); // by shot; further ones belong to none
+    std::vector<Ref<HarareClue>> REQUIRED(initialStateObjects); // by shot
     Ref<Object> REQUIRED(initialState), REQUIRED(selectionState);
     Ref<Label> FIELD(correctSelectionCountText);
     LocaleString FIELD(_AllWrongFeedbackText), FIELD(_OneWrongFeedbackText), FIELD(_AllCorrectFeedbackText);

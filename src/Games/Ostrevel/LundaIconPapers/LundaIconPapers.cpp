@@ -44,7 +44,7 @@ void LundaIconPuzzleManager::SkipLundaPuzzle() {
 }
 
 void LundaIconPuzzleManager::CheckForWinningCondition() {
-    if (std::ranges::count_if(Owner()->GetAllBelow<LundaPaperMovement>(), &LundaPaperMovement::IsOnTarget) == cPapersToWin)
+    if (std::ranges::count_if(Owner()->GetAllBelow<LundaPaperMovement>(), &LundaPaperMovement::IsOnTarget) >= cPapersToWin)
         Completed();
 }
 

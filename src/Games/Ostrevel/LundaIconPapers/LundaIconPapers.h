@@ -4,6 +4,7 @@
 // "Lunda_Icon_Puzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
+#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::lundaiconpuzzle {
 
@@ -13,11 +14,11 @@ class LundaPaperMovement : public Piece<LundaIconPuzzleManager, Draggable>, publ
 public:
     float FIELD(gridSize, 1.5f); // in its parent's units
     Vec2 FIELD(finalPos);
-    Ref<Collider> REQUIRED(myCollider);
+    Ref<Collider> FIELD(myCollider);
 
     void SetToInitState() { BackToStart(); }
     void SetToFinalState();
-    void DisableColliders() { myCollider->SetEnabled(false); }
+    void DisableColliders() { SetTouchable(myCollider, false); }
     bool IsOnTarget() const { return IsNear(finalPos, 0.005f); }
 
 private:

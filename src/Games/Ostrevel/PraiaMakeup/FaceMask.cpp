@@ -1,5 +1,7 @@
 #include "FaceMask.h"
 
+#include "Games/Mechanics/SpriteTable.h"
+
 namespace Games {
 
 constexpr int cCucumber = 1, cLeaf = 2, cOrange = 3, cBottomMask = 4, cHalfMask = 5, cFirstClay = 6, cLastClay = 9;
@@ -49,7 +51,7 @@ void FaceMask::Solved() {
 
 void FaceMask::BeginLevel() {
     SetLevelIndicators(mLevels.Current());
-    outputFace->_Sprite = GetSpriteFromList(PraiaSpriteType::OutputFace, mLevels.Current());
+    SetPicture(outputFace, GetSpriteFromList(PraiaSpriteType::OutputFace, mLevels.Current()));
     if (IsOpening())
         return;
     ResetFaceValues();

@@ -42,7 +42,7 @@ public:
     Ref<Object> REQUIRED(yellowFacePack);
     Ref<Object> FIELD(chosenMark); // beside them; goes to the chosen one
 
-    Ref<SpriteRenderer> REQUIRED(outputFace);
+    Ref<SpriteRenderer> FIELD(outputFace);
     std::vector<Ref<SpriteRenderer>> FIELD(levelIndicator);
     Ref<Object> FIELD(levelCompletePanel);
     Ref<Object> FIELD(level04Emotions), FIELD(level05Emotions); // from the end of that level on

@@ -35,10 +35,12 @@ bool RegulatorPuzzleManager::SetUp() {
 
 void RegulatorPuzzleManager::LayOut() {
     mCurrentIndex.at = 0;
-    if (IsOpening())
-        SetLevelDesign();
-    else
+    if (!IsOpening()) {
         Schedule(ResetPuzzle());
+        return;
+    }
+    SetLevelDesign();
+    SetBttnColliderStatus.Raise(true);
 }
 
 Routine RegulatorPuzzleManager::ResetPuzzle() {

@@ -90,7 +90,7 @@ void TiranaSpotTheDifferenceManager::LayOutLevel() {
     for (const auto* spots : {&Level().spotedObjectsLeft, &Level().spotedObjectsRight})
         for (const Ref<SpotedObjects>& spot : *spots | std::views::take(cDifferences))
             spot->_IsSpotted = false;
-    wrongSpot->Owner()->SetActive(false);
+    SetShown(wrongSpot, false);
     _SpotDifferenceTimer->ResetTimer();
     _SpotDifferenceTimer->ClearWrongPlaceHolders();
     _LevelFailPanel->SetActive(false);
@@ -132,14 +132,17 @@ Routine TiranaSpotTheDifferenceManager::ShowTicks(int index) {
 
 Routine TiranaSpotTheDifferenceManager::MoveWrongSpot(Vec2 place) {
     Lock busy = Busy();
-    wrongSpot->Owner()->SetBoardPosition(place);
-    wrongSpot->_Color.a = 0;
-    wrongSpot->Owner()->SetActive(true);
+    Ref<Object> cross = wrongSpot ? wrongSpot->Owner() : nullptr;
+    if (cross) {
+        cross->SetBoardPosition(place);
+        wrongSpot->_Color.a = 0;
+    }
+    SetShown(wrongSpot, true);
     Play(FadeTo(wrongSpot, 1, cFadeSeconds));
     co_await Seconds(cWrongSpotWaitTime);
-    co_await Play(BoardMoveTo(wrongSpot->Owner(), _SpotDifferenceTimer->NextWrongPlaceHolder()->BoardPosition(),
-                              cWrongSpotMoveTime, {.ease = Ease::Linear}));
-    wrongSpot->Owner()->SetActive(false);
+    co_await Play(BoardMoveTo(cross, _SpotDifferenceTimer->NextWrongPlaceHolder()->BoardPosition(), cWrongSpotMoveTime,
+                              {.ease = Ease::Linear}));
+    SetShown(wrongSpot, false);
     _SpotDifferenceTimer->IncrementWrongIndexAndReset();
 }
 
@@ -166,7 +169,7 @@ void TiranaSpotTheDifferenceManager::OnLevelFailPanelClicked() {
 }
 
 void TiranaSpotTheDifferenceManager::ShowSolved() {
-    wrongSpot->Owner()->SetActive(false);
+    SetShown(wrongSpot, false);
     _LevelFailPanel->SetActive(false);
     for (int index = 0; index < cDifferences; index++)
         Schedule(ShowTicks(index));

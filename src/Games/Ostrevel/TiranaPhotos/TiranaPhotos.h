@@ -63,7 +63,7 @@ public:
     Ref<SpotDifferenceTimer> REQUIRED(_SpotDifferenceTimer);
     Ref<Object> REQUIRED(_LevelFailPanel); // lies over the photos; a tap on it calls OnLevelFailPanelClicked
     std::vector<Ref<TiranaSpotTheDifferenceLevelManager>> FIELD(_LevelManager); // in their order
-    Ref<SpriteRenderer> REQUIRED(wrongSpot);                                    // the cross of a miss
+    Ref<SpriteRenderer> FIELD(wrongSpot);                                       // the cross of a miss
     Ref<Label> FIELD(infoText);
     Ref<SoundClip> FIELD(wrongSelection);
     Ref<SoundClip> FIELD(correctSelection);

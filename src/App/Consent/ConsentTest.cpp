@@ -116,4 +116,16 @@ TEST_F(ConsentTest, LinksOpenAfterTheirClick) {
     EXPECT_EQ(Reported("PermissionPopupPp"), Texts{"PermissionPopupPp Source=GameStart"});
 }
 
+TEST_F(ConsentTest, TheTextWithTheLinkMayLieElsewhere) {
+    File("consent/consent.json", R"({ "template": "ui/screen.json", "name": "UserConsent", "id": "consent",
+        "UIUserConsent": { "userConsentRoot": "./First", "userConsentSettingRoot": "./Choices" }, "children": [
+            { "template": "consent/question.json", "UserConsentSupport": { "textToClick": "#words" } },
+            { "template": "consent/choices.json" },
+            { "template": "ui/text.json", "id": "words", "with": { "text": 1751 }, "at": [0, 460], "UIRect": [960, 120] }
+        ] })");
+    Open();
+    PressLink("UserConsent/Text", 0);
+    play.RunText("expect Choices inactive\nrelease\nexpect Choices active");
+}
+
 } // namespace

@@ -24,7 +24,10 @@ SystemLanguage DeviceLanguage() {
         {"sl", Slovenian},  {"es", Spanish},    {"sw", Swahili},   {"sv", Swedish},   {"ta", Tamil},     {"te", Telugu},
         {"th", Thai},       {"tr", Turkish},    {"uk", Ukrainian}, {"ur", Urdu},      {"uz", Uzbek},     {"vi", Vietnamese},
         {"cy", Welsh},      {"zu", Zulu}};
-    auto found = cByCode.find(Device::Current().Language());
+    std::string code = Device::Current().Language();
+    if (code.starts_with("zh-")) // with the country, which tells the script
+        return code == "zh-CN" || code == "zh-SG" ? ChineseSimplified : ChineseTraditional;
+    auto found = cByCode.find(code);
     return found == cByCode.end() ? Unknown : found->second;
 }
 

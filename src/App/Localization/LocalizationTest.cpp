@@ -84,6 +84,14 @@ TEST_F(LocalizationTest, TheFirstLanguageIsTheStoredOneElseTheDevices) {
     }
 }
 
+TEST_F(LocalizationTest, TheDevicesCountryTellsHowItWritesChinese) {
+    for (auto [code, language] :
+         {std::pair{"zh-CN", SystemLanguage::ChineseSimplified}, {"zh-TW", SystemLanguage::ChineseTraditional}}) {
+        device.language = code;
+        EXPECT_EQ(DeviceLanguage(), language);
+    }
+}
+
 TEST_F(LocalizationTest, GapsInATable) {
     play.ExpectError("\"7x\" is no text id");
     UseTable("Id,Standard,de\n7x,bad,bad\n1,one,eins\n");

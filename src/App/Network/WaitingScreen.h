@@ -11,7 +11,10 @@ public:
 
     void Show() { Owner()->SetActive(true); }
     void Hide() { Owner()->SetActive(false); }
-    void Frame() override { image->SetLocalAngle(image->LocalAngle() - _Speed); }
+    void Frame() override {
+        if (image)
+            image->SetLocalAngle(image->LocalAngle() - _Speed);
+    }
 
 private:
     void InstanceCreated() override { Hide(); }

@@ -45,10 +45,13 @@ Routine AppVersionCheck::Check() {
 void AppVersionCheck::Compare(int serverVersion) {
     Ref<MainApp> app = Get<MainApp>();
     app->versionCheckDone = app->versionMatch = serverVersion == _VersionCode;
-    if (!app->versionMatch)
-        return forceUpdateMessageBox->Copy()->Get<ForceUpdateMessageBox>()->SetLinkAndText(
-            _ForceUpdateTitleText.GetLocalized(), _ForceUpdateMessageText.GetLocalized(), _UpdateButtonText.GetLocalized(),
-            googleStoreLink);
+    if (!app->versionMatch) {
+        Ref<Object> box = forceUpdateMessageBox->Copy();
+        box->Get<ForceUpdateMessageBox>()->SetLinkAndText(_ForceUpdateTitleText.GetLocalized(),
+                                                          _ForceUpdateMessageText.GetLocalized(),
+                                                          _UpdateButtonText.GetLocalized(), googleStoreLink);
+        return box->SetActive(true); // the template may be inactive
+    }
     ResourceSystem::Instance()->Init();
     if (Ref<BootstrapEntry> bootstrap = World::Current().FindComponent<BootstrapEntry>())
         bootstrap->Init();

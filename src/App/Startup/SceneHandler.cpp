@@ -17,7 +17,7 @@ private:
         for (int frame = 0; frame < 3; frame++)
             co_await EndOfFrame();
         for (bool allDone = _WaitList.empty(); !allDone;) {
-            allDone = std::ranges::all_of(_WaitList, [](Ref<CheckProgressState> step) { return step->IsDone(); });
+            allDone = std::ranges::all_of(_WaitList, [](Ref<CheckProgressState> step) { return !step || step->IsDone(); });
             co_await Seconds(0.1);
         }
         LogInfo("waiting over");

@@ -15,7 +15,7 @@ using SceneHandlerTest = EngineTest;
 
 TEST_F(SceneHandlerTest, GoesOnOnceWhenEveryStepIsDoneOrMayFail) {
     Scene(R"({"name": "Boot", "SceneHandlerTests.Counter": {},
-        "SceneHandler": {"_WaitList": ["Needed", "Optional"], "OnAllCheckComplete": "-> Count"}, "children": [
+        "SceneHandler": {"_WaitList": ["Needed", null, "Optional"], "OnAllCheckComplete": "-> Count"}, "children": [
         {"name": "Needed", "CheckProgressState": {"_StopOnError": true}}, {"name": "Optional", "CheckProgressState": {}}]})");
     using enum ProgressState;
     for (auto [needed, optional, count] : {std::tuple{Completed, NoStarted, 0},

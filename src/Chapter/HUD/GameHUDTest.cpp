@@ -51,6 +51,19 @@ TEST_F(GameHUDTest, AGainIsShownWhenItHasFlownInAndASpendingAtOnce) {
     play.RunText("expect Spent active\nwait 1.1\nexpect Stars/Star active");
 }
 
+TEST_F(GameHUDTest, TheHintsBoxFitsATextOfItsOwnSizeEachTime) {
+    Ref<UIRect> box = At<UIRect>("Hints/Safe/Box"), text = At<UIRect>("Hints/Safe/Box/Text");
+    text->_Anchors = {};
+    text->SetSize({620, 84});
+    auto height = [&](const char* hint) {
+        GameHUD::Instance()->ShowHintText(hint);
+        return box->Size().y;
+    };
+    float first = height("Look into the old chest by the door");
+    height("Here");
+    EXPECT_EQ(height("Look into the old chest by the door"), first);
+}
+
 TEST_F(GameHUDTest, ItStepsAsideOnlyForAScreenThatOpens) {
     EconomyManager::pInstance()->_StoreScreenId = 71;
     GameHUD::Instance()->settingsScreenId = 72;

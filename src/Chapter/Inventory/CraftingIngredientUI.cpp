@@ -35,8 +35,9 @@ void CraftingIngredientUI::CoverScene(bool covered) {
 
 void CraftingIngredientUI::Initialize(Ref<InventoryItem> item) {
     DisableCraftingFeedbackPanel();
-    if (Ref<CraftingAnim> shown = std::exchange(mCurrentCarftingAnim, nullptr))
-        shown->Owner()->SetActive(false);
+    mCurrentCarftingAnim = nullptr;
+    if (mItemToBeCrafted)
+        SetShown(mAnimObjects[mItemToBeCrafted->id], false);
     mItemToBeCrafted = item;
     mLoading.Stop();
     mLoading = Start(ShowBase());
@@ -44,18 +45,19 @@ void CraftingIngredientUI::Initialize(Ref<InventoryItem> item) {
 
 Routine CraftingIngredientUI::ShowBase() {
     std::string base = mItemToBeCrafted->id, address = mItemToBeCrafted->craftingRecipe->AnimationObject;
-    if (!mAnimObjects[base]) {
+    Ref<Object>& shown = mAnimObjects[base];
+    if (!shown) {
         std::shared_ptr<SceneFile> file = co_await Content::Load<SceneFile>(address);
-        Ref<Object> original = file ? file->Template() : nullptr;
-        if (!original || !original->Get<CraftingAnim>() || !original->Get<Skeleton>()) {
+        Ref<CraftingAnim> figure = file && file->Template() ? file->Template()->GetBelow<CraftingAnim>(true) : nullptr;
+        if (!figure || !figure->Get<Skeleton>()) {
             LogError("{}: {} can't be crafted, since \"{}\" is no figure with a CraftingAnim", Who(), base, address);
             co_return OnClose(true);
         }
-        mAnimObjects[base] = original->Copy(contentParent)->Get<CraftingAnim>();
+        shown = file->Template()->Copy(contentParent);
     }
-    mCurrentCarftingAnim = mAnimObjects[base];
+    mCurrentCarftingAnim = shown->GetBelow<CraftingAnim>(true);
     mCurrentCarftingAnim->Init(Inventory::Instance()->GetCarftingSaveState(base));
-    mCurrentCarftingAnim->Owner()->SetActive(true);
+    shown->SetActive(true);
     ShowHintPrice();
 }
 
@@ -106,7 +108,7 @@ void CraftingIngredientUI::PlayFinale() {
 
 void CraftingIngredientUI::CraftingAnimDone() {
     Ref<Inventory> inventory = Inventory::Instance();
-    mCurrentCarftingAnim->Owner()->Destroy();
+    mAnimObjects[mItemToBeCrafted->id]->Destroy();
     inventory->EndTransition();
     inventory->OnCraftingDone(mItemToBeCrafted->id);
     inventory->AddToInventory(

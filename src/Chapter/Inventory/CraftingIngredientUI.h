@@ -44,7 +44,7 @@ private:
     void DisableCraftingFeedbackPanel();
 
     Ref<InventoryItem> mItemToBeCrafted;
-    std::map<std::string, Ref<CraftingAnim>> mAnimObjects; // by the base's id, until its finale
+    std::map<std::string, Ref<Object>> mAnimObjects; // by the base's id, until its finale
     Ref<CraftingAnim> mCurrentCarftingAnim;
     RoutineTicket mLoading, mHint;
     TweenTicket mSequence;

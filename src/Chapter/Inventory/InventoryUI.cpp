@@ -18,7 +18,8 @@ Ref<InventorySlotImage> InventoryUI::ItemSlotUI::image() const { return _transfo
 
 void InventoryUI::Initialize(Ref<Inventory> inventory) {
     SetInventory(inventory);
-    std::erase_if(_ItemSlots, [](const ItemSlotUI& entry) { return !entry._transform; });
+    for (std::vector<ItemSlotUI>* slots : {&_ItemSlots, &_SpecialItemSlot})
+        std::erase_if(*slots, [](const ItemSlotUI& entry) { return !entry._transform || !entry.image(); });
     ShowStrip();
 }
 

@@ -7,6 +7,7 @@
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/MiniGames/IMiniGame.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
+#include "Chapter/MiniGames/PuzzleHint.h"
 
 namespace Quarrow::Common {
 
@@ -117,7 +118,8 @@ void MiniGameHUD::OnMinigameReset() {
 
 void MiniGameHUD::ShowPuzzleHint() {
     Ref<IMiniGame> game = MiniGameHandler::Instance()->GameInPlay();
-    if (mPuzzleInfo && game && game->HasPuzzleHint() && Buy(PuzzleHelpFeature::Hint, mPuzzleInfo->hintCost, Origin::PuzzleHit))
+    bool canBeShown = game && game->HasPuzzleHint() && PuzzleHint::pInstance();
+    if (mPuzzleInfo && canBeShown && Buy(PuzzleHelpFeature::Hint, mPuzzleInfo->hintCost, Origin::PuzzleHit))
         OnHintConsumeCurrencySuccess();
 }
 

@@ -168,7 +168,9 @@ void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string
                                      const std::string& img_2_address) {
     if (!look)
         return LogError("Not able to instantiate an item of {}", Who());
-    look->Owner()->Copy(parent->Owner())->Get<PuzzleHintItem>()->SetData(text, img_1_address, img_2_address);
+    Ref<Object> item = look->Owner()->Copy(parent->Owner());
+    item->SetActive(true); // the template may be inactive
+    item->Get<PuzzleHintItem>()->SetData(text, img_1_address, img_2_address);
 }
 
 // Makes the pictures lower, the highest first, until the whole hint fits into the window.

@@ -45,9 +45,9 @@ void SocialMediaPostItem::ShowSocialMediaPost(Ref<SocialMediaPostHandler> handle
     write(messageTitle, post.message_title);
     write(messageTime, post.not_time);
     for (const Ref<Object>& part : pictureParts)
-        part->SetActive(!post.isMessage);
+        SetShown(part, !post.isMessage);
     for (const Ref<Object>& part : messageParts)
-        part->SetActive(post.isMessage);
+        SetShown(part, post.isMessage);
     SetShown(postImage, !post.post_img.empty());
 
     for (const SocialmediaPostData::MessageList& message : post.messageList) {

@@ -26,6 +26,7 @@ private:
 
     void PickDrop() {
         mWaited = 0;
+        std::erase(drops, nullptr);
         if (drops.empty())
             return LogWarning("{} has no drops", Who());
         mDrop = drops[static_cast<size_t>(Random::ForLooks(0, static_cast<float>(drops.size()))) % drops.size()];

@@ -1,6 +1,7 @@
 #include "App/Localization/LocalizationTable.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Sound/VelloSoundManager.h"
+#include "Chapter/Story/Dialogue/ChatLog.h"
 #include "Chapter/Story/Dialogue/DialogSystem.h"
 #include "Chapter/Story/Texts/AddressedLocalization.h"
 #include "Engine/Data/DataFolder.h"
@@ -90,10 +91,13 @@ TEST_F(ChapterStoryTest, ALineThatWaitsForItsTurnLeavesTheShownOneItsSpeaker) {
 }
 
 TEST_F(ChapterStoryTest, TheLogHoldsALongDialogueAndShowsItsEnd) {
+    auto log = At<Storyflow::Extension::ChatLog>("Dialogue/Say");
+    log->itemTemplate = log->itemTemplate->Copy(log->contentParent); // in the list itself, and inactive
+    log->itemTemplate->SetActive(false);
     Run("Chatter");
     play.RunText("repeat 40: until Box/*/Continue active; tap Line@0,0; wait 0.05\ntap OpenLeft");
     std::vector<Ref<Object>> entries = play.Find("Entries")->Children();
-    ASSERT_EQ(entries.size(), 40u);
+    ASSERT_EQ(std::ranges::count_if(entries, &Object::IsActive), 40);
     EXPECT_NEAR(entries.back()->Get<UIRect>()->WorldBounds().min.y, play.Find("Log/Window")->Get<UIRect>()->WorldBounds().min.y,
                 0.05);
 }

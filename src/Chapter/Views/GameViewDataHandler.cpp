@@ -10,6 +10,8 @@ COMPONENT(GameViewDataHandler)
 const std::string& GameViewDataHandler::pUID() const { return UUID::Of(*this); }
 
 void GameViewDataHandler::AddSceneObjects() {
+    std::erase(_SceneObjects, nullptr);
+    std::erase(_serializedObjects, nullptr);
     if (_SceneObjects.empty())
         _SceneObjects = Owner()->GetAllBelow<SceneObject>(true);
     if (_serializedObjects.empty())

@@ -82,7 +82,10 @@ int Device::Memory() const { return SDL_GetSystemRAM(); }
 
 std::string Device::Language() const {
     std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
-    return locales && locales->language ? locales->language : "en";
+    if (!locales || !locales->language)
+        return "en";
+    std::string language = locales->language;
+    return language == "zh" && locales->country ? language + "-" + locales->country : language;
 }
 
 std::string Device::Model() const {

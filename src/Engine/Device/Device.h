@@ -28,7 +28,7 @@ public:
     virtual std::string AppVersion() const; // such as "1.0.0"
     virtual int64_t FreeStorage() const;    // bytes that are free for the player's files
     virtual int Memory() const;             // in MB
-    virtual std::string Language() const;   // "de"
+    virtual std::string Language() const;   // "de"; "zh-TW", since Chinese is written in two ways
     virtual std::string Model() const;
     virtual std::string System() const; // "Linux 6.1"
     // A random id, which is created at the first call and stored with the player's files.

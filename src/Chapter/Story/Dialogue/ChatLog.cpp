@@ -90,12 +90,15 @@ void ChatLog::Show() {
 // All but the line on screen, with the latest in sight.
 void ChatLog::ListHistory() {
     for (const Ref<Object>& entry : contentParent->Children())
-        entry->Destroy();
+        if (entry != itemTemplate)
+            entry->Destroy();
     const std::vector<DialogData>& lines = DialogSystem::Instance()->pDialogList();
-    for (size_t i = 0; i + 1 < lines.size(); i++)
-        itemTemplate->Copy(contentParent)
-            ->Get<ChatLogItem>()
-            ->Set(lines[i].characterName, lines[i].DailogString, lines[i].side == Flow::FacingDirection::Right);
+    for (size_t i = 0; i + 1 < lines.size(); i++) {
+        Ref<Object> entry = itemTemplate->Copy(contentParent);
+        entry->Get<ChatLogItem>()->Set(lines[i].characterName, lines[i].DailogString,
+                                       lines[i].side == Flow::FacingDirection::Right);
+        entry->SetActive(true); // the template may be inactive
+    }
     if (Ref<LayoutGroup> layout = contentParent->Get<LayoutGroup>())
         layout->Arrange();
     if (Ref<ScrollView> scroll = contentParent->GetAbove<ScrollView>())

@@ -18,6 +18,12 @@ static bool IsStagePeopled() {
     return stage && !stage->CharactersOnStage().empty();
 }
 
+// The HUD may have it, in place of the dialog.
+static Ref<DialogCharacterDisplay> DisplayFor(const SayDialog& dialog) {
+    Ref<DialogCharacterDisplay> own = dialog.Owner()->GetBelow<DialogCharacterDisplay>(true);
+    return own ? own : World::Current().FindComponent<DialogCharacterDisplay>(true);
+}
+
 // A line may have to wait for another block's, so nothing is switched before its turn.
 void SayEx::Speak(Ref<SayDialog> dialog, const std::string& text, Flow::SayOptions options) {
     options.begun = [self = Ref<SayEx>(this), dialog, text] {
@@ -25,7 +31,7 @@ void SayEx::Speak(Ref<SayDialog> dialog, const std::string& text, Flow::SayOptio
         self->ShowSpeaker(*dialog);
         self->AddToHistory(*dialog, text);
     };
-    options.ended = [display = dialog->Owner()->GetBelow<DialogCharacterDisplay>(true)] {
+    options.ended = [display = DisplayFor(*dialog)] {
         Flow::EventDispatcher::Current().IgnoreEvents(false);
         if (display && !World::Current().IsClearing())
             display->Hide();
@@ -35,10 +41,10 @@ void SayEx::Speak(Ref<SayDialog> dialog, const std::string& text, Flow::SayOptio
 }
 
 void SayEx::ShowSpeaker(SayDialog& dialog) const {
-    Ref<DialogCharacterDisplay> display = dialog.Owner()->GetBelow<DialogCharacterDisplay>(true);
+    Ref<DialogCharacterDisplay> display = DisplayFor(dialog);
     if (display && useNew && portrait)
         display->SetCharacter(position, facing, portrait, character ? character->portraitsFace : FacingDirection::None);
-    Ref<ChatLog> log = dialog.Get<ChatLog>();
+    Ref<ChatLog> log = dialog.Owner()->GetBelow<ChatLog>(true);
     if (log && useNew)
         log->SwitchSide(position == DialogCharacterDisplay::Position::Left);
     else if (log && character && IsStagePeopled())

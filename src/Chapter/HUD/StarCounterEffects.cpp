@@ -20,7 +20,8 @@ Routine StarCounterEffects::FlyToCounter(Ref<Particles> burst, Ref<Particles> tr
     carrier->SetPosition(burst->Owner()->Position());
     co_await Seconds(0.1 + delay);
     Restart(trail);
-    co_await Play(MoveTo(carrier, starParticleOnCounter->Owner()->Position(), seconds));
+    Ref<Object> counter = starParticleOnCounter ? starParticleOnCounter->Owner() : carrier;
+    co_await Play(MoveTo(carrier, counter->Position(), seconds));
     PlayCollectedEffect();
     trail->Stop();
 }

@@ -124,7 +124,7 @@ void CraftingIngredientUI::OnProcessComplete() {
 // ---- The hint ----
 
 void CraftingIngredientUI::ShowHint() {
-    if (mHint.IsRunning() || !mCurrentCarftingAnim || isCraftingAnimationHappening)
+    if (!HasHint() || mHint.IsRunning() || !mCurrentCarftingAnim || isCraftingAnimationHappening)
         return;
     Ref<HintSystem> hints = HintSystem::Instance();
     if (!hints || !hints->CanPlayerAccesGameHint(hints->GetID(cHintScene, mCurrentCarftingAnim->hintID)))
@@ -164,6 +164,8 @@ Tween CraftingIngredientUI::FeedbackHeightTo(float height, float seconds) const 
 }
 
 void CraftingIngredientUI::DisableCraftingFeedbackPanel() {
+    if (!HasHint())
+        return;
     mHint.Stop();
     mSequence.Kill();
     craftingFeedbackPanel->Owner()->SetActive(false);

@@ -14,10 +14,10 @@ public:
     Ref<Button> REQUIRED(closeButton);
     Ref<Object> REQUIRED(overlayImage);
 
-    // The panel's hint, which names the missing ingredients.
-    Ref<UIRect> REQUIRED(craftingFeedbackPanel);
-    Ref<UIRect> REQUIRED(craftingFeedbackTextObject);
-    Ref<Label> REQUIRED(craftingFeedbackText);
+    // The panel's hint, which names the missing ingredients. Without one of these there is none.
+    Ref<UIRect> FIELD(craftingFeedbackPanel);
+    Ref<UIRect> FIELD(craftingFeedbackTextObject);
+    Ref<Label> FIELD(craftingFeedbackText);
     float FIELD(tweenDuration, 0.5f); // seconds
     float FIELD(onScreenDuration, 1);
     float FIELD(valueToMove, 80); // the height of the hint's panel
@@ -38,6 +38,7 @@ private:
     void PlayFinale();
     void CraftingAnimDone();
     void OnProcessComplete();
+    bool HasHint() const { return craftingFeedbackPanel && craftingFeedbackTextObject && craftingFeedbackText; }
     void ShowHintPrice();
     Routine ShowCraftingFeedbackTextAndImage();
     Tween FeedbackHeightTo(float height, float seconds) const;

@@ -69,7 +69,7 @@ static Task<> DownloadInTurn(std::shared_ptr<ContentLoad> load) {
         for (int attempt = 0; attempt < 3 && load->running && !Host().IsHere(item.file); attempt++) {
             item.ticket = Host().Bring(item.file);
             WebResponse answer = co_await item.ticket;
-            problem = answer.error.empty() || answer.code >= 300 ? fmt::format("the host says {}", answer.code) : answer.error;
+            problem = answer.Problem();
         }
         if (Host().IsHere(item.file))
             item.bytesHere = item.file.size;

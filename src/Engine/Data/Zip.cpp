@@ -43,8 +43,10 @@ static void Unpack(zip_t* zip, zip_uint64_t index, const std::filesystem::path& 
         throw std::runtime_error(path.string() + " can't be written");
 }
 
-void Unzip(std::string_view archive, const std::filesystem::path& folder, uint64_t limit) {
+void Unzip(std::string_view archive, const std::filesystem::path& folder, uint64_t limit, int maxFiles) {
     auto zip = Open(archive);
+    if (zip_get_num_entries(zip.get(), 0) > maxFiles) // each takes a moment, even an empty one
+        throw std::runtime_error("The archive has more files than are allowed");
     for (zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); i++) {
         const char* name = zip_get_name(zip.get(), static_cast<zip_uint64_t>(i), 0);
         if (!name || !StaysInside(name)) {

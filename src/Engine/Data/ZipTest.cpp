@@ -44,7 +44,9 @@ TEST_F(ZipTest, UnpacksIntoItsFolderOnly) {
 TEST_F(ZipTest, ReportsWhatItCantUnpack) {
     std::string bomb = Archive({{"a", std::string(50'000, 'x')}, {"b", std::string(50'001, 'x')}});
     EXPECT_THROW(Unzip(bomb, folder, 100'000), std::runtime_error);
-    EXPECT_NO_THROW(Unzip(bomb, folder, 100'001));
+    EXPECT_THROW(Unzip(bomb, folder, 100'001, 1), std::runtime_error);
+    EXPECT_FALSE(ReadFile(folder / "b"));
+    EXPECT_NO_THROW(Unzip(bomb, folder, 100'001, 2));
     EXPECT_THROW(Unzip("this is no archive", folder), std::runtime_error);
     std::string damaged = Archive({{"a", "some text that can't be packed any smaller 0123456789"}});
     damaged[40]++;

@@ -48,7 +48,7 @@ private:
     std::ofstream mFile;
     std::filesystem::path mPart; // the part of the file that has arrived
     int64_t mBytesDone = 0, mBytesTotal = 0, mTraffic = 0;
-    double mSilence = 0;
+    double mAge = 0, mSilence = 0;
     bool mRunning = true;
 };
 
@@ -56,7 +56,7 @@ WebTransfer::WebTransfer(WebRequest request, std::filesystem::path part) : mRequ
     auto set = [this](CURLoption option, auto value) { curl_easy_setopt(Handle(), option, value); };
     set(CURLOPT_URL, mRequest.url.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, mRequest.url.starts_with("http:") ? "http,https" : "https"); // none leads out of encryption
     set(CURLOPT_FOLLOWLOCATION, mRequest.body || !mRequest.headers.empty() ? 0L : 1L);
     set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_NOSIGNAL, 1L);
@@ -71,8 +71,12 @@ WebTransfer::WebTransfer(WebRequest request, std::filesystem::path part) : mRequ
         set(CURLOPT_POSTFIELDS, mRequest.body->data());
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(mRequest.body->size()));
     }
-    if (!mPart.empty())
-        mFile.open(mPart, std::ios::binary);
+    if (mPart.empty())
+        return;
+    mFile.open(mPart, std::ios::binary);
+    std::error_code error;
+    if (auto space = std::filesystem::space(mPart.parent_path(), error); !error)
+        set(CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(std::max<uintmax_t>(space.available, 1))); // 0 means any size
 }
 
 size_t WebTransfer::Receive(const char* data, size_t, size_t size, WebTransfer* self) {
@@ -91,7 +95,8 @@ size_t WebTransfer::Receive(const char* data, size_t, size_t size, WebTransfer* 
 bool WebTransfer::HasTimedOut(double seconds) {
     int64_t traffic = Info<curl_off_t>(CURLINFO_SIZE_UPLOAD_T) + Info<long>(CURLINFO_HEADER_SIZE) + mBytesDone;
     mSilence = traffic == std::exchange(mTraffic, traffic) ? mSilence + seconds : 0;
-    return mSilence > mRequest.timeout;
+    mAge += seconds;
+    return mSilence > mRequest.timeout || mAge > mRequest.totalTime;
 }
 
 void WebTransfer::End(std::string error) {
@@ -173,7 +178,9 @@ private:
             WebTransfer* transfer = nullptr;
             curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
             CURLcode result = message->data.result;
-            End(*transfer, result == CURLE_OK ? "" : curl_easy_strerror(result));
+            End(*transfer, result == CURLE_OK                  ? ""
+                           : result == CURLE_FILESIZE_EXCEEDED ? "there is no room for the file"
+                                                               : curl_easy_strerror(result));
         }
         // When the app returns from the background, there is one long frame. Only one second of it counts for the timeout.
         for (const auto& transfer : std::vector(mTransfers))

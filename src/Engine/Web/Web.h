@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Core/Time/Routine.h"
 
+#include <cmath>
 #include <cstdint>
 #include <filesystem>
 #include <memory>
@@ -23,6 +24,7 @@ struct WebRequest {
     std::filesystem::path file = {};      // the answer is written to this file, which is replaced when the answer is complete.
     std::string sha256 = {};              // in lower-case hex. If it is given, a file with another hash is refused.
     double timeout = 15;                  // the request fails after so many real seconds without any data.
+    double totalTime = INFINITY;          // and after so many, even if data is still coming.
     int64_t limit = 64 << 20;             // in bytes. A longer answer is an error.
 };
 
@@ -31,6 +33,7 @@ struct WebResponse {
     std::string error; // why the answer is missing or incomplete. It doesn't contain the address, which may be secret
     std::string body;
     bool Ok() const { return error.empty() && code >= 200 && code < 300; }
+    std::string Problem() const { return error.empty() || code >= 300 ? "the host says " + std::to_string(code) : error; }
 };
 
 // Controls a request. If you drop the ticket, the request continues.

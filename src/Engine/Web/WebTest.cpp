@@ -108,6 +108,18 @@ TEST_F(WebTest, AFileIsReplacedOnlyByAWholeOne) {
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(Folder()), {}), 1) << "parts are left behind";
 }
 
+TEST_F(WebTest, AnEndlessAnswerAndAFileWithoutRoomEnd) {
+    server.Get("/endless", [&](const httplib::Request&, httplib::Response& answer) {
+        answer.set_content_provider(1LL << 60, "text/plain", [&](size_t, size_t, httplib::DataSink& sink) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+            return !over && sink.write("x", 1);
+        });
+    });
+    server.Start();
+    EXPECT_EQ(Answer({.url = server.Url("/endless"), .totalTime = 0.5}).error, "no answer in time");
+    EXPECT_EQ(Answer({.url = server.Url("/endless"), .file = Folder() / "film"}).error, "there is no room for the file");
+}
+
 TEST_F(WebTest, ASilentServerAndACancelledRequestEnd) {
     server.Get("/silent", [&](const httplib::Request&, httplib::Response& answer) {
         answer.set_content_provider(10, "text/plain", [&](size_t offset, size_t, httplib::DataSink& sink) {

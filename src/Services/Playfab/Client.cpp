@@ -16,7 +16,8 @@ Task<WebResponse> Client::Ask(const Request& call) const {
     std::string host = Title().empty() ? "local://backend" : Settings::Current().Text("backend_host");
     WebRequest request{.url = host + "/Client/" + call.name.substr(call.name.rfind('.') + 1),
                        .headers = {"Content-Type: application/json"},
-                       .body = call.body};
+                       .body = call.body,
+                       .totalTime = 20};
     if (IsLoggedIn())
         request.headers.push_back("X-Authorization: " + mTicket);
     return Services::Ask(std::move(request));

@@ -36,7 +36,7 @@ protected:
 };
 
 TEST_F(ConnectivityTest, TellsWhatStandsInTheWay) {
-    File("login.html", "<html>Please log in to this network</html>");
+    File("host/login.html", "<html>Please log in to this network</html>");
     Watch();
     Connectivity& checker = Connectivity::Current();
     EXPECT_EQ(checker.Status(), ConnectionStatus::Pending);

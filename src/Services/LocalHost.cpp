@@ -40,13 +40,10 @@ Task<WebResponse> Ask(WebRequest request) {
     co_return response;
 }
 
-// "local://check" tells that there is a connection, and "local://content/..." gives the plain files that a published host has,
-// and those of the content folders.
+// "local://check" tells that there is a connection, and "local://content/..." gives the plain files that a published host has.
 static WebResponse Check(const std::string&, const WebRequest&) { return {.code = 204, .error = "", .body = ""}; }
 static WebResponse Content(const std::string& asked, const WebRequest& request) {
     std::string path = Catalogue::cPlainFolder + ("/" + asked);
-    if (!Assets::Current().FindFile(path))
-        path = asked;
     if (!Assets::Current().FindFile(path))
         return {.code = 404, .error = "", .body = ""};
     return {.code = 200, .error = "", .body = Assets::Current().ReadFile(path, request.url).value_or("")};

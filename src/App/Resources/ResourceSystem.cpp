@@ -107,6 +107,8 @@ Task<> ResourceSystem::DownloadDataZip(std::string zipUrl, std::function<void(bo
         co_return Tell(callback, false);
     }
     WebResponse archive = co_await Services::Ask({.url = zipUrl});
+    if (!archive.Ok())
+        LogWarning("{} can't be downloaded: {}", *folder, archive.Problem());
     Tell(callback, archive.Ok() && Unpack(archive.body, *folder));
 }
 

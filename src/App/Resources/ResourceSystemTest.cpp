@@ -73,11 +73,11 @@ TEST_F(ResourceSystemTest, AGroupKeepsItsSpritesUntilItIsReleased) {
 }
 
 TEST_F(ResourceSystemTest, AnArchiveIsUnpackedUnderItsOwnNameOnly) {
-    File("broken.zip", "no archive");
-    zip_t* zip = zip_open((Folder() / "icons.zip").c_str(), ZIP_CREATE, nullptr);
+    File("host/broken.zip", "no archive");
+    zip_t* zip = zip_open((Folder() / "host/icons.zip").c_str(), ZIP_CREATE, nullptr);
     zip_file_add(zip, "kh.txt", zip_source_buffer(zip, "icon", 4, 0), 0);
     ASSERT_EQ(zip_close(zip), 0);
-    std::filesystem::copy_file(Folder() / "icons.zip", Folder() / "icons.zip?v=2");
+    std::filesystem::copy_file(Folder() / "host/icons.zip", Folder() / "host/icons.zip?v=2");
 
     EXPECT_TRUE(DownloadZip("local://content/icons.zip?v=2"));
     EXPECT_EQ(DataFolder::Current().Read("icons.zip/kh.txt"), "icon");

@@ -112,8 +112,6 @@ static bool Begin(Ref<CheckProgressState> step) {
 void BootstrapEntry::FetchWhatIsMissing() {
     if (Begin(mTitleDataFetch))
         FetchTitleData();
-    else if (mTitleDataFetch->_State == Completed && GetProgressState(this) != InProgress)
-        FetchIcons();
     if (Begin(mInventoryFetch))
         FetchInventory();
     if (Begin(mUnlocksFetch))
@@ -151,22 +149,18 @@ void BootstrapEntry::FetchGameRewardKey() {
     });
 }
 
+// The start doesn't wait for them: until they are there, the old ones serve, or none.
 void BootstrapEntry::FetchIcons() {
     int version = GlobalData::Instance()->GameListData.version;
     bool areCurrent = Preferences::Current().Has(cIconsVersion) && Preferences::Current().Int(cIconsVersion) == version;
     if (areCurrent || MainApp::Instance()->SkipGameSelection)
         return;
-    SetProgressState(this, InProgress);
     std::string host = gameIconsUrl.find("://") == std::string::npos ? Settings::Current().Text("content_host") + "/" : "";
-    ResourceSystem::DownloadDataZip(host + gameIconsUrl, [self = Ref(this), version](bool succeeded) {
+    ResourceSystem::DownloadDataZip(host + gameIconsUrl, [version](bool succeeded) {
         if (succeeded)
             Preferences::Current().Set(cIconsVersion, version);
-        if (!self)
-            return;
-        SetProgressState(self, succeeded ? Completed : Error);
-        Ref<CheckProgressState> own = self->Get<CheckProgressState>();
-        if (own && !own->IsDone()) // else the app goes on without them, and the next start tries again
-            self->OfferRetry();
+        else
+            LogWarning("The games' icons couldn't be updated. The next start tries it again");
     });
 }
 

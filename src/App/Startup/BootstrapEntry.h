@@ -5,7 +5,7 @@
 namespace Quarrow::App {
 
 // Signs the player in and gathers what the home page needs. Each fetch has a progress state, and a retry repeats those
-// that failed. The state of its own object is that of the sign-in, and then of the games' icons.
+// that failed. The state of its own object is that of the sign-in.
 class BootstrapEntry : public Component {
 public:
     std::string FIELD(GamedataList); // the address of the app's own copy of the game list

@@ -96,11 +96,27 @@ TEST_F(StartupTest, ANewPlayerGetsToTheHomePageWithAllItNeeds) {
 
     FetchProgress("KH");
     EXPECT_TRUE(PlayfabService::Instance().UserData.contains("GameRewardCollected"));
+}
 
-    play.Quit();
-    Network().Fail("game_icons"); // they are current
+TEST_F(StartupTest, IconsThatCannotBeHadKeepNobodyWaiting) {
+    const char* archive = "host/boot/game_icons.zip";
+    std::string sound = Assets::Current().ReadFile(archive, "the test").value();
+    for (const std::string& offered : {std::string("damaged"), sound}) {
+        File(archive, offered);
+        Launch();
+        play.Until([&] { return HasHandedOver(); }, "the home page", 5);
+        WaitForRequests();
+        EXPECT_EQ(Preferences::Current().Has("GL_V"), offered == sound);
+        EXPECT_EQ(OnDevice("game_icons.zip/KH.svg") != "", offered == sound);
+        play.Quit();
+    }
+    play.ExpectError("failed to save file to disk");
+
+    DataFolder::Current().Delete("game_icons.zip/KH.svg");
     Launch();
     play.Until([&] { return HasHandedOver(); }, "the home page", 5);
+    WaitForRequests();
+    EXPECT_EQ(OnDevice("game_icons.zip/KH.svg"), "") << "the archive was current";
 }
 
 TEST_F(StartupTest, WhatTheSceneDoesNotWaitForIsFetchedToo) {
@@ -148,11 +164,10 @@ TEST_F(StartupTest, WhereverTheNetworkIsPulledABoxComesAndItsRetryBringsAll) {
     PlayASession(owed, GameMode::DQ, 0);
 
     for (const char* what : {"local://", "version.txt", "LoginWith", "GetTitleData", "GetUserInventory", "GetUserData",
-                             "GetStoreItems", "GetCatalogItems", "game_icons", "Client/Get"}) {
+                             "GetStoreItems", "GetCatalogItems", "Client/Get"}) {
         SCOPED_TRACE(what);
         play.Kill();
         LoseTheRecordsOnTheDevice();
-        Preferences::Current().Delete("GL_V");
         Network().Fail(what);
         Launch();
         for (bool mended : {false, true}) { // the first retry fails too
@@ -164,7 +179,7 @@ TEST_F(StartupTest, WhereverTheNetworkIsPulledABoxComesAndItsRetryBringsAll) {
             play.Tap("MessageBox/Popup/Body/Buttons/OK");
         }
         play.Until([&] { return HasHandedOver(); }, "the home page", 5);
-        EXPECT_TRUE(GlobalData::Instance()->GameListReady && Economy()->IsReady() && Preferences::Current().Has("GL_V"));
+        EXPECT_TRUE(GlobalData::Instance()->GameListReady && Economy()->IsReady());
         ExpectToHave(owed);
     }
 }

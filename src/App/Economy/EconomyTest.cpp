@@ -80,6 +80,34 @@ TEST_F(EconomyTest, StarsThatWereNotUploadedFollowAtTheNextStartAndOnlyThen) {
     EXPECT_EQ(OnBackend("WLT"), Stored(9));
 }
 
+TEST_F(EconomyTest, AWriteThatArrivesAfterItsTimeoutIsMadeGoodAtTheNextStart) {
+    LoadWallet();
+    Network().FailOnce("UpdateUserData", 0);
+    Economy()->Wallet_AddStars(30);
+    WaitForRequests();
+    Economy()->Wallet_AddStars(25);
+    WaitForRequests();
+    PutOnBackend("WLT", Stored(30));
+    Restart();
+    LoadWallet();
+    EXPECT_EQ(OnBackend("WLT"), Stored(55));
+}
+
+TEST_F(EconomyTest, StarsThatAreEarnedOnAFullDiskComeBackFromTheBackend) {
+    LoadWallet();
+    Economy()->Wallet_AddStars(100);
+    std::filesystem::path inTheWay = *DataFolder::Current().PathOf("eco.dat.new");
+    std::filesystem::create_directory(inTheWay);
+    Economy()->Wallet_AddStars(25);
+    play.ExpectError("eco.dat can't be written");
+    WaitForRequests();
+
+    std::filesystem::remove(inTheWay);
+    Restart();
+    LoadWallet();
+    EXPECT_EQ(Stars(), 125);
+}
+
 TEST_F(EconomyTest, AGarbledAnswerIsNoEmptyWallet) {
     for (std::string garbled : {std::string("damaged"), Secure::Encrypt("[1, 2", WalletRecord::GetEncryptKey())}) {
         DataFolder::Current().Delete("eco.dat");

@@ -108,6 +108,28 @@ TEST_F(PlayerProgressTest, WhatWasNotUploadedJoinsAnotherDevicesSaveAfterARestar
     EXPECT_EQ(OnDevice("KH/game.qrd"), Stored(9, 5));
 }
 
+TEST_F(PlayerProgressTest, TwoDevicesKeepWhatEitherBoughtAndAChapterCanBePlayedAgain) {
+    FetchProgress("KH");
+    Player()->UpadateSave(2);
+    WaitForRequests();
+    UserProgression elsewhere = Read(OnBackend("KH"));
+    elsewhere.AddHelp("Lock", PuzzleHelpFeature::Skip);
+    elsewhere.dataVersion++;
+    PutOnBackend("KH", Secure::Encrypt(ToJson(elsewhere, TypeNames::Embedded), Secure::ProgressKey()));
+    Player()->UnlockPuzzleFeature("Lock", 0, PuzzleHelpFeature::Hint);
+    WaitForRequests();
+
+    Network().Fail("UpdateUserData");
+    Player()->ResetChapter(1);
+    WaitForRequests();
+    Restart(); // what the device saw last has to outlive it
+    FetchProgress("KH");
+    for (const UserProgression& progress : {Player()->pProgression(), Read(OnBackend("KH"))}) {
+        EXPECT_TRUE(progress.HasHelp("Lock", PuzzleHelpFeature::Skip) && progress.HasHelp("Lock", PuzzleHelpFeature::Hint));
+        EXPECT_EQ(progress.completedChapters, std::vector{0});
+    }
+}
+
 TEST_F(PlayerProgressTest, OnlyTheSixGamesHaveProgress) {
     for (const char* id : {"OZC", "", "../KH", "WLT"})
         EXPECT_THROW(Player()->GetProgressionForGame(id), std::invalid_argument) << id;

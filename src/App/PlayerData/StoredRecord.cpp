@@ -12,7 +12,9 @@ void RecordSync::Open(Component* owner) {
     mApart = !ReadFile(mPlaces.file);
     mBackendSeen = !mApart && mPlaces.fileWins;
     mStored = !mApart || ReadFile(mPlaces.unsentFile);
-    mUnsent = !mApart && FileHelper::LoadFile(MarkFile(), mPlaces.folder);
+    std::optional<std::string> mark = mApart ? std::nullopt : FileHelper::LoadStringFile(MarkFile(), mPlaces.folder);
+    mUnsent = mark.has_value();
+    mSeen = mMarked = mark ? Decode(*mark) : Text();
     if (!mApart) // the file contains these changes already, if the app was killed before it could delete them
         FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
 }
@@ -24,8 +26,9 @@ void RecordSync::SetUnsent(bool unsent) {
             FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
     } else if (!unsent) {
         FileHelper::DeleteFile(MarkFile(), mPlaces.folder);
-    } else if (!wasUnsent) {
-        FileHelper::SaveFile("", MarkFile(), mPlaces.folder);
+    } else if (!wasUnsent || mMarked != mSeen) {
+        mMarked = mSeen;
+        FileHelper::SaveStringFile(Secure::Encrypt(mSeen, mPlaces.cipherKey()), MarkFile(), mPlaces.folder);
     }
 }
 
@@ -40,8 +43,9 @@ bool RecordSync::ReadFile(const std::string& name) {
     return text && Read(Secure::Decrypt(*text, mPlaces.cipherKey()));
 }
 
-bool RecordSync::WriteFile(const std::string& name) const {
-    return FileHelper::SaveStringFile(Secure::Encrypt(Text(), mPlaces.cipherKey()), name, mPlaces.folder);
+bool RecordSync::WriteFile(const std::string& name) {
+    mIsWritten = FileHelper::SaveStringFile(Secure::Encrypt(Text(), mPlaces.cipherKey()), name, mPlaces.folder);
+    return mIsWritten;
 }
 
 void RecordSync::Fetch(Done done) {
@@ -58,7 +62,7 @@ void RecordSync::Save() {
     SetUnsent(true);
     WriteFile(mApart ? mPlaces.unsentFile : mPlaces.file);
     mStored = mChanged = true;
-    if (mPlaces.onlyGrows) // another device may have added to the backend's copy
+    if (!mPlaces.fileWins) // another device may have changed the backend's copy
         mBackendSeen = false;
     Work();
 }
@@ -90,7 +94,7 @@ void RecordSync::Ask() {
 // will help, and the player goes on with what the device has.
 bool RecordSync::TakeAnswer(const std::string& backendText) {
     std::string json = Decode(backendText);
-    if (!backendText.empty() && !IsRecord(json)) {
+    if (!backendText.empty() && AsText(json).empty()) {
         LogWarning("The backend's {} can't be read, and is left as it is", mPlaces.key);
         return std::exchange(mUnreadable, backendText) == backendText;
     }
@@ -104,7 +108,12 @@ void RecordSync::Reconcile(const std::string& backendJson) {
         Read("");
     bool adds = mStored && mApart;
     std::string ours = mApart ? "" : Text();
-    std::string theirs = Combine(backendJson, mApart || mPlaces.onlyGrows, mUnsent);
+    std::string theirs = AsText(backendJson);
+    bool isForeign = theirs != mSeen && theirs != mSent && theirs != Text();
+    bool unites = mApart || mPlaces.onlyGrows || (mUnsent && isForeign);
+    if (!theirs.empty() && (unites || !mUnsent))
+        Take(backendJson, unites);
+    mSeen = theirs;
     mStored = !Text().empty();
     mChanged = Text() != theirs;
     SetUnsent(mChanged);
@@ -119,16 +128,24 @@ void RecordSync::Reconcile(const std::string& backendJson) {
 
 void RecordSync::Send() {
     auto answered = Owned(mOwner, [this](bool saved) {
-        SetUnsent(mChanged || !saved);
-        if (!saved)
+        if (saved) {
+            mSeen = mSent;
+        } else {
             LogWarning("Failed to save {} to server..", mPlaces.key);
-        if (!mUnsent)
+            mMayArriveLate = true;
+        }
+        bool isDone = saved && !mChanged;
+        SetUnsent(!isDone || mMayArriveLate);
+        if (isDone)
             FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
+        if (isDone && mPlaces.fileWins && !mIsWritten) // or the next start would go on with the old file
+            FileHelper::DeleteFile(mPlaces.file, mPlaces.folder);
         mBusy = false;
         Work();
     });
+    mSent = Text();
     PlayfabService::Instance().SaveUserData(
-        mPlaces.key, Secure::Encrypt(Text(), mPlaces.cipherKey()), [answered] { answered(true); },
+        mPlaces.key, Secure::Encrypt(mSent, mPlaces.cipherKey()), [answered] { answered(true); },
         [answered] { answered(false); });
 }
 

@@ -8,7 +8,8 @@ namespace Quarrow::App {
 // loses anything:
 //
 // - A change is on the device before anything is sent, and so is the mark that it is unsent.
-// - Nothing is written to the backend before its copy has been seen. Until then a save asks for that copy instead.
+// - Nothing is written to the backend before its copy has been seen. As another device may have changed it, each save asks for
+//   it first, and unites the two if so.
 // - A backend copy that can't be read hasn't been seen.
 // - Changes made without either copy are kept apart, in a file of their own, and added to the backend's when it comes.
 // - So are changes that were made on a copy which turns out to be older than the backend's.
@@ -23,7 +24,7 @@ public:
         std::string (*cipherKey)();
         std::string (*decode)(const std::string& backendText) = nullptr; // where decrypting isn't all
         bool fileWins = false;                                           // a readable file makes the backend's copy needless
-        bool onlyGrows = false; // so each fetch unites the two copies, and each save begins with a fetch
+        bool onlyGrows = false;                                          // so each fetch unites the two copies
     };
     using Done = std::function<void(bool fetched)>;
 
@@ -40,15 +41,15 @@ protected:
     virtual void ChangesAdded() {} // to the backend's copy
 
 private:
-    virtual bool Read(const std::string& json) = 0; // false: that is no record
-    virtual bool IsRecord(const std::string& json) const = 0;
-    virtual std::string Text() const = 0; // empty without a record
-    // Makes one record of ours and the backend's. Gives the backend's as Text would write it.
-    virtual std::string Combine(const std::string& backendJson, bool oursIsApart, bool oursIsUnsent) = 0;
+    virtual bool Read(const std::string& json) = 0;                       // false: that is no record
+    virtual std::string Text() const = 0;                                 // empty without a record
+    virtual std::string AsText(const std::string& backendJson) const = 0; // as Text writes it; empty when that is no record
+    virtual void Take(const std::string& backendJson, bool unite) = 0;    // without uniting, one of the two records stands
 
     bool ReadFile(const std::string& name);
-    bool WriteFile(const std::string& name) const;
-    std::string MarkFile() const { return mPlaces.file + ".changed"; } // it is there while that file holds what is unsent
+    bool WriteFile(const std::string& name);
+    // It is there while that file holds what is unsent, and keeps mSeen.
+    std::string MarkFile() const { return mPlaces.file + ".changed"; }
     void SetUnsent(bool unsent);
     std::string Decode(const std::string& backendText) const;
     bool TakeAnswer(const std::string& backendText);
@@ -65,8 +66,13 @@ private:
     bool mChanged = false;     // since the last request
     bool mUnsent = false;      // changed since the backend's last confirmation
     bool mBusy = false;
-    std::string mUnreadable;    // the backend's last text that couldn't be read
-    std::vector<Done> mWaiting; // for a fetch
+    bool mIsWritten = true;      // false: the device's copy is older than the record in memory
+    bool mMayArriveLate = false; // a write that seemed to fail, so the next start sends the record once more
+    std::string mSeen;           // the backend's copy as this device knows it, as Text writes it
+    std::string mSent;           // the last one that went there, confirmed or not
+    std::string mMarked;         // what the file of the mark holds
+    std::string mUnreadable;     // the backend's last text that couldn't be read
+    std::vector<Done> mWaiting;  // for a fetch
 };
 
 // Such a record of type T. A subclass has its rules; without any, what was changed last stands.
@@ -82,19 +88,15 @@ private:
     virtual void Add(T& backend, const T& changes) const { backend = changes; }
 
     bool Read(const std::string& json) final { return (value = FromJson<T>(json)).has_value(); }
-    bool IsRecord(const std::string& json) const final { return FromJson<T>(json).has_value(); }
-    std::string Text() const final { return value ? ToJson(*value, Names) : ""; }
-    std::string Combine(const std::string& backendJson, bool oursIsApart, bool oursIsUnsent) final {
-        std::optional<T> backend = FromJson<T>(backendJson);
-        if (!backend)
-            return "";
-        std::string before = ToJson(*backend, Names);
-        if (value && !oursIsApart && !BackendWins(*value, *backend))
-            return before;
-        if (value && (oursIsApart || (oursIsUnsent && Text() != before)))
-            Add(*backend, *value);
-        value = std::move(backend);
-        return before;
+    static std::string Written(const std::optional<T>& record) { return record ? ToJson(*record, Names) : ""; }
+    std::string Text() const final { return Written(value); }
+    std::string AsText(const std::string& backendJson) const final { return Written(FromJson<T>(backendJson)); }
+    void Take(const std::string& backendJson, bool unite) final {
+        T backend = FromJson<T>(backendJson).value();
+        if (value && unite)
+            Add(backend, *value);
+        if (!value || unite || BackendWins(*value, backend))
+            value = std::move(backend);
     }
 };
 

@@ -7,6 +7,14 @@ namespace Quarrow::App {
 
 static const std::string cFile = "state.qrd";
 
+void ChapterSave::Created() {
+    for (Phase phase : {Phase::Drawing, Phase::Leaving})
+        World::Current().On(phase, [self = Ref(this)] {
+            if (self)
+                self->WriteChapterData();
+        });
+}
+
 int ChapterSave::ChapterSelected(int chapter) {
     mSelectedChapterIndex = chapter;
     LoadChapterData(chapter);
@@ -15,6 +23,7 @@ int ChapterSave::ChapterSelected(int chapter) {
 
 bool ChapterSave::LoadChapterData(int chapter) {
     mScene = nullptr;
+    WriteChapterData();
     std::optional<std::string> text = FileHelper::LoadStringFile(cFile, SelectedGameId);
     mSceneData = text ? FromJson<SaveData>(Secure::Decrypt(*text, Secure::ProgressKey())) : std::nullopt;
     if (mSceneData && CurrentChapterData()->chapterIndex == chapter) {
@@ -39,7 +48,7 @@ void ChapterSave::ChapterSceneSwitched(int scene) {
 
 void ChapterSave::SaveOnSceneSwitch() {
     InitChapterData();
-    WriteChapterData();
+    mUnwritten = SelectedGameId;
 }
 
 void ChapterSave::LoadSceneStateSavedData(Ref<SavedScene> scene) {
@@ -67,6 +76,7 @@ void ChapterSave::ResetChapterState() {
 void ChapterSave::ClearChapterData() {
     mScene = nullptr; // or its next save would bring the old state back
     mSceneData.reset();
+    mUnwritten.clear();
     FileHelper::DeleteFile(cFile, SelectedGameId);
     FileHelper::DeleteFolder(FlowFolder()); // or an old story would resume in a fresh chapter
 }
@@ -75,16 +85,20 @@ void ChapterSave::InitChapterData() {
     mSceneData = SaveData{.currentChapterData = {.chapterIndex = mSelectedChapterIndex, .sceneIndex = mSelectedChapterScene}};
 }
 
-void ChapterSave::WriteChapterData() const {
-    FileHelper::SaveStringFile(Secure::Encrypt(ToJson(*mSceneData, TypeNames::Embedded), Secure::ProgressKey()), cFile,
-                               SelectedGameId);
+void ChapterSave::WriteChapterData() {
+    std::string game = mUnwritten;
+    if (game.empty())
+        return;
+    SaveSceneState(); // the frame has gone on since it was asked for
+    mUnwritten.clear();
+    FileHelper::SaveStringFile(Secure::Encrypt(ToJson(*mSceneData, TypeNames::Embedded), Secure::ProgressKey()), cFile, game);
 }
 
 void ChapterSave::SaveSceneState() {
     if (!mScene)
         return;
     mScene->SaveViews(CurrentChapterData()->viewData);
-    WriteChapterData();
+    mUnwritten = SelectedGameId;
     SceneStateSaved.Raise();
 }
 

@@ -31,10 +31,12 @@ public:
     void ResetChapter(int chapter);
     void ClearChapterData();
 
-    // Where the stories' histories lie. They are written with the chapter's file, and discarded with it.
+    // Older versions of the app kept the stories' histories in files of their own here.
     std::string FlowFolder() const { return SelectedGameId + "/flow"; }
-    Event<> SceneStateSaved;
+    Event<> SceneStateSaved; // the time to add what else belongs to the record
 
+    // The file is written at the end of the frame. So it never shows half of what a tap does, such as a key that is used up
+    // while its lock is still shut.
     void SaveSceneState();
     void SaveOnViewChanged(const std::string& viewId);
     void OnMainMenuLoadSaveState() { SaveSceneState(); }
@@ -43,13 +45,16 @@ public:
     void SetNextViewIDExplicit(const std::string& viewId);
     bool WasMiniGameCompleted(const std::string& id) const;
 
+    void Created() override;
+
 private:
     void ResetChapterState();
     void SaveOnSceneSwitch();
     void InitChapterData();
-    void WriteChapterData() const;
+    void WriteChapterData();
 
     std::optional<SaveData> mSceneData;
+    std::string mUnwritten; // the game whose file is due
     Ref<SavedScene> mScene; // none until it has been set up: what a half-loaded scene shows isn't worth saving
 };
 

@@ -43,8 +43,12 @@ TEST_F(ChapterSaveTest, AChapterGoesOnWhereItWasSaved) {
     Player()->ChapterSceneSwitched(1);
     Enter(2);
     PlayALittle();
-    UserGameData::SetFloat("heat", 0.5f);
+    play.Frame();
+    std::string before = OnDevice("OZ/state.qrd");
     Post(key_inventory_saved);
+    EXPECT_EQ(OnDevice("OZ/state.qrd"), before) << "what belongs together may come later in the frame";
+    UserGameData::SetFloat("heat", 0.5f);
+    play.Frame();
     DataFolder::Current().Write("OZ/flow/story.json", "{}");
 
     Restart();
@@ -72,6 +76,7 @@ TEST_F(ChapterSaveTest, WhatEndsASaveLeavesNothingOfItThoughTheOldSceneSavesOnce
     for (const auto& [end, chapter, sceneIndex] : cases) {
         Enter(2);
         PlayALittle();
+        play.Frame();
         DataFolder::Current().Write("OZ/flow/story.json", "{}");
         end();
         EXPECT_FALSE(DataFolder::Current().Read("OZ/flow/story.json"));

@@ -29,6 +29,7 @@ struct SaveData {
     std::map<std::string, float> FIELD(floatkvps);
     std::map<std::string, std::string> FIELD(stringkvps);
     ChapterData FIELD(currentChapterData);
+    std::map<std::string, std::string> FIELD(storyHistories); // JSON texts of their own, by the flowcharts' keys
 };
 
 } // namespace Quarrow::App

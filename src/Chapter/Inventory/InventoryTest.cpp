@@ -247,6 +247,7 @@ TEST_F(InventoryTest, OddSavesAreMendedOrLeftOut) {
         Saved().invAllCollectedItems = history;
         Saved().inventoryCraftingData = recipes;
         UserGameData::pInstance()->SaveSceneState();
+        play.Frame();
         if (!error.empty())
             play.ExpectError(error);
         Restart();

@@ -160,7 +160,7 @@ TEST_F(ChapterStoryTest, ABannerIsNotShownAgainAndTheBlockThatEndsWithItIsNotSta
 
 TEST_F(ChapterStoryTest, AFlightThatWasCutOffCountsItsItemOnceAndTheBlockGoesOnBehindIt) {
     for (const char* command : {"CollectItem", "AddToInventory"})
-        for (const char* leaving : {"wait 0.5\nfocus lost\nkill", "wait 0.5\nquit", "kill"}) {
+        for (const char* leaving : {"wait 0.5\nfocus lost\nkill", "wait 0.5\nquit", "wait 0.02\nkill"}) {
             SCOPED_TRACE(fmt::format("{}, {}", command, leaving));
             Run(command);
             EXPECT_EQ(Steps(), 0);
@@ -230,13 +230,19 @@ TEST_F(ChapterStoryTest, AnOldStoryDoesNotResumeInAFreshChapterOrScene) {
     EXPECT_EQ(Line(), "");
 }
 
+// Older versions of the app kept the histories in files of their own.
 TEST_F(ChapterStoryTest, ADamagedHistoryOrAnUnknownBlockResumesNothing) {
-    for (const char* text : {"", "{\"ints\": {", R"({"ints": {"steps": 7}, "executingBlocks": null})",
-                             R"({"executingBlocks": [{"blockId": 5, "commandList": [{"commandIndex": 2147483647}]}]})"}) {
+    const std::pair<const char*, int> files[] = {
+        {"", 0},
+        {"{\"ints\": {", 0},
+        {R"({"ints": {"steps": 7}, "executingBlocks": null})", 0},
+        {R"({"executingBlocks": [{"blockId": 5, "commandList": [{"commandIndex": 2147483647}]}]})", 0},
+        {R"({"ints": {"steps": 7}, "executingBlocks": []})", 7}};
+    for (auto [text, steps] : files) {
         play.RunText("kill");
         DataFolder::Current().Write("KH/flow/Story.json", text);
         Enter();
-        EXPECT_EQ(Steps(), 0) << text;
+        EXPECT_EQ(Steps(), steps) << text;
     }
 }
 

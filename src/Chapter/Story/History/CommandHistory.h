@@ -3,7 +3,7 @@
 
 namespace Storyflow::Extension {
 
-// A flowchart's file in the game's "flow" folder. The members' names and order are those of the file.
+// Where a flowchart stands, as a text in the chapter's save. The members' names and order are those of that text.
 
 struct CommandData {
     int FIELD(blockId);

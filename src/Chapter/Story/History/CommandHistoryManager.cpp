@@ -42,7 +42,7 @@ void CommandHistoryManager::Enabled() {
     signals.ended.Listen(this, &CommandHistoryManager::OnBlockEnd);
     signals.aboutToExecute.Listen(this, &CommandHistoryManager::OnCommandExecute);
     signals.executed.Listen(this, &CommandHistoryManager::OnCommandExecuted);
-    UserGameData::pInstance()->SceneStateSaved.Listen(this, &CommandHistoryManager::OnChapterSaved);
+    UserGameData::pInstance()->SceneStateSaved.Listen(this, &CommandHistoryManager::Save);
     if (std::exchange(mResumesWhenEnabled, false))
         After(0, [this] { ResumefromSave({this}); });
 }
@@ -57,17 +57,26 @@ void CommandHistoryManager::Disabled() {
         data->SceneStateSaved.Forget(this);
 }
 
-// ---- The file ----
+// ---- The save ----
 
 std::string CommandHistoryManager::GetFullFilePath(const std::string& key) const {
     return UserGameData::pInstance()->FlowFolder() + "/" + key + ".json";
 }
 
-bool CommandHistoryManager::SaveDataExists(const std::string& key) const {
-    return DataFolder::Current().Read(GetFullFilePath(key)).has_value();
+std::optional<std::string> CommandHistoryManager::Stored(const std::string& key) const {
+    const SaveData* save = UserGameData::pInstance()->pSceneData();
+    if (save && save->storyHistories.contains(key))
+        return save->storyHistories.at(key);
+    return DataFolder::Current().Read(GetFullFilePath(key));
 }
 
-void CommandHistoryManager::Delete(const std::string& key) const { DataFolder::Current().Delete(GetFullFilePath(key)); }
+bool CommandHistoryManager::SaveDataExists(const std::string& key) const { return Stored(key).has_value(); }
+
+void CommandHistoryManager::Delete(const std::string& key) const {
+    if (SaveData* save = UserGameData::pInstance()->pSceneData())
+        save->storyHistories.erase(key);
+    DataFolder::Current().Delete(GetFullFilePath(key));
+}
 
 void CommandHistoryManager::Load() {
     After(0, [this] { LoadSavedGame(savekey); });
@@ -79,7 +88,7 @@ bool CommandHistoryManager::LoadSavedGame(const std::string& key) {
 }
 
 bool CommandHistoryManager::ReadSaveHistory(const std::string& key) {
-    std::optional<std::string> text = DataFolder::Current().Read(GetFullFilePath(key));
+    std::optional<std::string> text = Stored(key);
     std::optional<CommandHistory> read = text ? FromJson<CommandHistory>(*text) : std::nullopt;
     if (!read || !read->executingBlocks)
         return false;
@@ -93,25 +102,20 @@ void CommandHistoryManager::Save() {
 }
 
 void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
+    SaveData* save = UserGameData::pInstance()->pSceneData();
+    if (!save)
+        return;
     CommandHistory history = commandHistory;
     AddDueBlocks<MiniGameCompletedHandler>(history);
     AddDueBlocks<MiniGameStartClosingHandler>(history);
     AddDueBlocks<MiniGameClosedHandler>(history);
-    DataFolder::Current().Write(GetFullFilePath(key), ToJson(history));
+    save->storyHistories[key] = ToJson(history);
 }
 
 template <class Handler> void CommandHistoryManager::AddDueBlocks(CommandHistory& history) const {
     for (const Ref<Block>& block : flowchart->Blocks())
         if (IsRecorded(*block) && std::ranges::any_of(block->Owner()->GetAll<Handler>(), &Handler::IsDue))
             history.Add({.blockId = block->ItemId()});
-}
-
-// If a command has caused this save, it is still marked as executing, and a resumed story would run it again. So the chapter is
-// saved once more when the block has gone on.
-void CommandHistoryManager::OnChapterSaved() {
-    Save();
-    if (std::ranges::any_of(flowchart->Blocks(), [](const Ref<Block>& block) { return block->IsGoingOn(); }))
-        After(0, [] { UserGameData::pInstance()->SaveSceneState(); });
 }
 
 // ---- Resuming ----

@@ -6,11 +6,11 @@
 
 namespace Storyflow::Extension {
 
-// Records where the blocks of one flowchart stand, writes that with every save of the chapter, and lets them go on from
-// there at the next visit.
+// Records where the blocks of one flowchart stand, adds that to every save of the chapter, and lets them go on from there at the
+// next visit.
 class CommandHistoryManager : public Component {
 public:
-    std::string FIELD(savekey);            // names its file; the flowchart's localization id, unless given
+    std::string FIELD(savekey);            // names it in the save; the flowchart's localization id, unless given
     Ref<Flow::Flowchart> FIELD(flowchart); // the one beside it, unless given
 
     bool Loaded = false; // the read has been tried
@@ -24,7 +24,7 @@ public:
     static void ResumefromSave(const std::vector<Ref<CommandHistoryManager>>& managers);
     void Save();
 
-    std::string GetFullFilePath(const std::string& key) const; // within the data folder
+    std::string GetFullFilePath(const std::string& key) const; // of the file in which older versions of the app kept it
     bool SaveDataExists(const std::string& key) const;
     void Delete(const std::string& key) const;
     void ClearHistory() { commandHistory.executingBlocks.emplace(); }
@@ -36,9 +36,9 @@ private:
     void FindFlowchart();
     void Enabled() override;
     void Disabled() override;
+    std::optional<std::string> Stored(const std::string& key) const;
     bool ReadSaveHistory(const std::string& key);
     void WriteSaveHistory(const std::string& key) const;
-    void OnChapterSaved();
     template <class Handler> void AddDueBlocks(CommandHistory& history) const;
     void TakeOverSave(Places& places);
 
@@ -52,7 +52,7 @@ private:
 
     CommandHistory commandHistory;        // of this visit
     std::optional<CommandHistory> mSaved; // from the read to the resume
-    bool mHasResumed = false;             // before the resume, saving would overwrite the file with an empty record
+    bool mHasResumed = false;             // before the resume, saving would put an empty record in the old one's place
     bool mResumesWhenEnabled = false;     // the story has resumed while its object was inactive
 };
 

@@ -65,6 +65,10 @@ CommandLine::CommandLine(int count, const char* const* arguments, Program progra
             exitStatus = 2;
         }
     }
+    if (std::error_code error; !exitStatus && !std::filesystem::is_directory(content[0], error)) {
+        std::cerr << fmt::format("There is no folder \"{}\" here. Start in the project's folder.", content[0]) << std::endl;
+        exitStatus = 2;
+    }
 }
 
 } // namespace Quarrow::App

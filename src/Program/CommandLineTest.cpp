@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 namespace {
 
 using Quarrow::App::CommandLine;
@@ -23,6 +25,13 @@ TEST(CommandLineTest, HelpAndMistakesEndTheProgram) {
     for (const auto& arguments : std::vector<std::vector<const char*>>{
              {"word"}, {"--publish"}, {"--content", "nowhere"}, {"--content", "README.md"}, {"--shot", "a.png"}})
         EXPECT_EQ(Read(arguments).exitStatus, 2) << arguments[0];
+}
+
+TEST(CommandLineTest, WithoutTheSampleTheProgramEnds) {
+    std::filesystem::path project = std::filesystem::current_path();
+    std::filesystem::current_path("docs");
+    EXPECT_EQ(Read({"--puzzle", "any"}).exitStatus, 2);
+    std::filesystem::current_path(project);
 }
 
 } // namespace

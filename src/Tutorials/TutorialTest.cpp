@@ -58,7 +58,7 @@ protected:
         while (IsUp("Dialogue/Say"))
             play.RunText("tap Line@0,0\nwait 0.6");
     }
-    void Answer(const std::string& button) { play.RunText("tap Invitation/Popup/Body/" + button + "\nwait 0.2"); }
+    void Answer(const std::string& button) { play.RunText("wait 0.5\ntap Invitation/Popup/Body/" + button + "\nwait 0.2"); }
     int Count(const std::string& event) {
         return std::ranges::count_if(SentEvents(), [&](const std::string& line) { return line.starts_with("Flurry " + event); });
     }

@@ -121,9 +121,10 @@ def magic_blocks():
     for kind, (sign, color) in enumerate(zip(signs, ("#ffb818", "#18c8ff", "#ff58b8", "#48e838"))):
         keep(f"{folder}lit{'ABCD'[kind]}.png", centred(76, 76), blurred(5, circle(0, 0, 27, color)), circle(0, 0, 26, "#241438"),
              at(0, 0, sign.format(color), scale=1.15), at(0, 0, sign.format("#ffffff80"), scale=1.05))
+    inlays = "#a85c00", "#0068a0", "#b01868", "#207818"
     def block(cells, symbols):
         body = polygon(outline([(x, -y) for x, y in cells], size))
-        engraved = "".join(at(x * size + 39 * dx, -y * size - 39 * dy, sunk(signs[kind].format("#54402c"), depth=2), scale=1.2)
+        engraved = "".join(at(x * size + 34 * dx, -y * size - 34 * dy, sunk(signs[kind].format(inlays[kind]), depth=2), scale=1.3)
                            for (x, y), side, kind in symbols for dx, dy in [((1, 0), (0, 1), (-1, 0), (0, -1))[side]])
         return raised(grained("0.04", 0.2, at(-size / 2, -size / 2, path(body, "#e8dcc0"))), depth=6, shadow=2) + \
             at(-size / 2, -size / 2, line(body, "#3c2c20", 3)) + engraved
@@ -225,14 +226,14 @@ def san_francisco_keys():
     """Four discs in a gate of red stone, with animals at their rims, and bronze keys between them."""
     folder, animals = "Korvanth/SanFranciscoKeys/", dict(A="🐆", B="🦜", C="🐸", D="🦋")
     for number, rim in enumerate((".A.CBD..", ".DACB...", ".ACB...D", "BAD....C")): # counter-clockwise from the right
-        places = [(*polar(88, 90 - 45 * i), sign) for i, sign in enumerate(rim)]
+        places = [(*polar(86, 90 - 45 * i), sign) for i, sign in enumerate(rim)]
         keep(f"{folder}disc{number}.png", centred(256, 256), raised(circle(0, 0, 118, slant("#4898a0", "#1c5660")), depth=6, shadow=5, turns=True),
              circle(0, 0, 56, "none", stroke="#f0c860", stroke_width=4), raised(path(star(8, 44, 20), "#f0c860"), depth=2, turns=True),
-             *(circle(x, y, 28, "#f4ecd4") + emoji(animals[sign], x, y, 44) if sign in animals else sunk(circle(x, y, 10, "#123c44"), depth=2)
+             *(circle(x, y, 32, "#f4ecd4") + emoji(animals[sign], x, y, 58) if sign in animals else sunk(circle(x, y, 10, "#123c44"), depth=2)
                for x, y, sign in places))
     for number, (left, right) in enumerate(("AB", "CD", "AD", "BC")):
-        keep(f"{folder}key{number}.png", centred(132, 84), raised(rect(-58, -34, 116, 68, slant("#f8d078", "#a86c28"), 30), depth=4, shadow=4),
-             *(circle(x, 0, 26, "#f4ecd4") + emoji(animals[sign], x, 0, 42) for x, sign in ((-29, left), (29, right))))
+        keep(f"{folder}key{number}.png", centred(132, 84), raised(rect(-62, -36, 124, 72, slant("#f8d078", "#a86c28"), 34), depth=4, shadow=4),
+             *(circle(x, 0, 29, "#f4ecd4") + emoji(animals[sign], x, 0, 54) for x, sign in ((-30, left), (30, right))))
     seats = "".join(sunk(circle(-190 + x, y, 130, "#3c1c14"), depth=8) for x in (-180, 180) for y in (-180, 180))
     places = "".join(sunk(at(x - 190, y, rect(-66, -40, 132, 80, "#2c140e", 32), turn=turn), depth=5)
                      for x, y, turn in ((0, -180, 0), (180, 0, 90), (0, 180, 0), (-180, 0, 90)))
@@ -265,10 +266,18 @@ def ahmednagar_balls():
          *(hollow(column, row) for row in range(3) for column in range(4)))
 
 
+CLOTH = "#b86878"
+
+
 def bhilwara_loom():
     """A loom: patterns above, the pieces of cloth that make them on the left."""
     folder = "Beltrava/BhilwaraLoom/"
-    keep(folder + "cloth.png", centred(300, 108), raised(grained("0.9 0.05", 0.12, rect(-145, -48, 290, 96, "#b88c58", 8)), depth=3, shadow=3))
+    fringe = "".join(line(f"M-{146 - y % 8 / 4} {y}H-130M{146 - y % 8 / 4} {y}H130", "#f0c8b8", 3) for y in range(-42, 46, 6))
+    weave = "".join(line(f"M{x} -47V47", "#ffffff", 1.5, opacity=0.14) for x in range(-132, 136, 6)) + \
+        "".join(line(f"M-134 {y}H134", "#401020", 1.5, opacity=0.16) for y in range(-42, 46, 6))
+    folds = path("M-134 -47Q-67 -51 0 -47T134 -47V47Q67 51 0 47T-134 47Z", across("#00000030", "#ffffff28", "#00000020", "#ffffff20", "#00000038"))
+    keep(folder + "cloth.png", centred(300, 108),
+         raised(fringe, path("M-134 -47Q-67 -51 0 -47T134 -47V47Q67 51 0 47T-134 47Z", CLOTH), depth=1, shadow=3), weave, folds)
     keep(folder + "slot.png", centred(300, 108), sunk(rect(-146, -50, 292, 100, "#3a2230", 8), depth=5))
     for size, width in (("fat", 30), ("thin", 15)):
         def strip(name, paint, edge, extra=""):
@@ -290,7 +299,7 @@ def loom_hint():
     def cloth(column, row, lines, paint, edge):
         x, y = column * 252, row * 62
         places = [x + 30 + 60 * int(place) + shift for place in set(lines) for shift in ([0] if lines.count(place) == 1 else [-12, 12])]
-        return rect(x, y, 240, 56, "#b88c58", 6) + "".join(rect(place - 6, y + 5, 12, 46, paint, 4, stroke=edge, stroke_width=2) for place in places)
+        return rect(x, y, 240, 56, CLOTH, 6) + "".join(rect(place - 6, y + 5, 12, 46, paint, 4, stroke=edge, stroke_width=2) for place in places)
     for number in range(2):
         parts, row = [], 0
         for level in levels[2 * number:2 * number + 2]:

@@ -365,7 +365,7 @@ def liechtenstein_switch_box():
                   path(f"M{polar(60, 95)[0]:.1f} {polar(60, 95)[1]:.1f}A60 60 0 0 1 {polar(60, 135)[0]:.1f} {polar(60, 135)[1]:.1f}", "none",
                        stroke="#28a040", stroke_width=12), digits("V", 0, 58, 30, "#20242c"))
     wires = "".join(line(d, color, 11) + line(d, "#ffffff50", 3) for d, color in (
-        ("M-400 30Q-400 -60 -300 -70T-190 -196", "#c83828"), ("M-160 30Q-160 -50 -190 -100", "#e0b030"), ("M80 30Q80 -60 130 -100", "#3878c8"),
+        ("M-400 70Q-400 -60 -300 -70T-190 -196", "#c83828"), ("M-160 70Q-160 -50 -190 -100", "#e0b030"), ("M80 70Q80 -60 130 -100", "#3878c8"),
         ("M436 -160V60", "#38a050"), ("M246 -196H390", "#c83828")))
     lamps = "".join(raised(circle(x, 146, 64, "#38424e"), depth=4, shadow=4) + raised(rect(x - 28, 228, 56, 44, "#e8e0c8", 5), depth=2, shadow=2) +
                     digits(number + 1, x, 262, 34, "#20242c") for number, (x, _) in enumerate(grid(6, 1, 146, 0)) for x in [x - 60])

@@ -204,8 +204,8 @@ def tirupur_arrows():
          raised(rect(-528, -358, 716, 716, "#4c2444", 26), depth=6), sunk(rect(-512, -342, 684, 684, "#2c1428", 18), depth=8),
          raised(path("M225 362V-190Q230 -290 362 -345Q494 -290 500 -190V362Z", "#c08858"), depth=7),
          sunk(path("M250 362V-180Q255 -262 362 -310Q469 -262 475 -180V362Z", down("#48285c", "#1c1030")), depth=10),
-         *(at(362, y, raised(lamp, depth=3), sunk(circle(0, -65, 62, radial("#5c5870", "#2c2840"), stroke="#a898c0",
-                                                   stroke_width=3), depth=6)) for y in (-80, 195)), vignette())
+         *(at(362, y, raised(lamp, depth=3), sunk(circle(0, -65, 62, glass, stroke="#a898c0", stroke_width=3), depth=6))
+           for y, glass in ((-80, radial("#5c9c70", "#1c4430")), (195, radial("#a85860", "#481820")))), vignette())
 
 
 def saharanpur_fuel_tank():

@@ -202,8 +202,9 @@ def mathura_power_cells():
 def saidapet_fridge():
     """Behind the window of its upper door, food with the day by which it should be eaten."""
     folder = "Beltrava/SaidapetFridge/"
-    keep(folder + "bar.png", centred(180, 250), raised(rect(-82, -117, 164, 234, "#ffffff", 20), depth=6, shadow=4),
-            rect(-64, -100, 22, 200, "#ffffff90", 11), rect(-82, -117, 164, 234, across("#00000000", "#00000000", "#00000038"), 20))
+    keep(folder + "bar.png", centred(180, 250), raised(rect(-82, -117, 164, 234, down("#e0e0e0", "#c8c8c8", "#8c8c8c"), 20), depth=7, shadow=4),
+            sunk(rect(-62, -97, 124, 194, across("#a8a8a8", "#d8d8d8", "#b0b0b0"), 14), depth=4),
+            path("M-52-84Q-50-90-44-90H44Q50-90 52-84V-40Q0-16-52-30Z", "#ffffffb0"))
 
     def tag(x, y, day):
         return at(x, y, raised(rect(-44, -40, 88, 82, "#ffffff", 8), depth=2, shadow=4),
@@ -417,15 +418,15 @@ def id_card_box():
     thick = [(a, b) for a in range(5) for b in range(a + 1, 5)]
 
     def bars(x, y, number, height):
-        parts, left = [], x - 39.5
+        parts, left = [], x - 43
         for i in range(5):
-            width = 18 if i in thick[number] else 5
+            width = 22 if i in thick[number] else 6
             parts.append(rect(left, y - height / 2, width, height, "#181c24"))
-            left += width + 7
+            left += width + 6
         return "".join(parts)
     for number in range(10):
         keep(f"{folder}bars{number}.png", centred(110, 130), rect(-52, -62, 104, 124, across("#c8ccc4", "#ffffff", "#ffffff", "#c8ccc4")),
-                bars(0, 0, number, 96))
+                bars(0, 0, number, 110))
     arrow = path("M0-19L27 15H-27Z", "#fff4d0")
     keep(folder + "arrow.png", centred(120, 90), raised(path(box(104, 72, 18), slant("#4888b8", "#1c4870")), depth=5, shadow=4), arrow)
     keep(folder + "pressed.png", centred(120, 90), sunk(path(box(104, 72, 18), slant("#183c5c", "#3c78a4")), depth=6),

@@ -15,6 +15,7 @@ void GenericMessageBox::Created() {
 
 void GenericMessageBox::Show(Notice notice) {
     mNotice = std::move(notice);
+    mBackKeyResult = mNotice.enableBackButton ? UISystem::IDOK : 0;
     titleTextUI->_Text = mNotice.title;
     messageTextUI->_Text = mNotice.message;
     SetShown(buttonOkYes, true);
@@ -32,9 +33,11 @@ void GenericMessageBox::SetIcons(const std::string& headerResPath, const std::st
             image->_Sprite = mIcons.emplace_back(Assets::Current().Load<Sprite>(path, Who())).get();
 }
 
+void GenericMessageBox::LetBackKeyCancel() { mBackKeyResult = UISystem::IDCANCEL; }
+
 void GenericMessageBox::OnBack() {
-    if (mNotice.enableBackButton)
-        Answer(UISystem::IDOK);
+    if (mBackKeyResult)
+        Answer(mBackKeyResult);
 }
 
 // The callback may open other screens, or leave the scene and so destroy the box.

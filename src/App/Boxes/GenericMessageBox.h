@@ -25,6 +25,7 @@ public:
 
     void Show(Notice notice);
     void SetIcons(const std::string& headerResPath, const std::string& bodyIconResPath); // one that isn't there stays as it is
+    void LetBackKeyCancel();                                                             // with the result IDCANCEL
     void OnBack() override;
 
 private:
@@ -32,6 +33,7 @@ private:
     void Answer(int result);
 
     Notice mNotice;
+    int mBackKeyResult = 0;
     std::vector<std::shared_ptr<Sprite>> mIcons;
 };
 

@@ -41,9 +41,9 @@ TEST_F(ConsentTest, AcceptingAtOnceDeclinesNothing) {
 
 TEST_F(ConsentTest, TheRefusalOfAnalyticsIsTheLastEventThatLeaves) {
     Open();
-    play.RunText("tap Question/Choose Analytics/Switch Save\nback\nexpect Warning active\ntap Warning/Body/Back Save");
+    play.RunText("tap Question/Choose Analytics/Switch Save\nback\nexpect Warning active\nsettle\ntap Warning/Body/Back Save");
     EXPECT_EQ(Stored(), "-1 -1 -1");
-    play.RunText("tap Warning/Body/Sure\nexpect UserConsent gone");
+    play.RunText("settle\ntap Warning/Body/Sure\nexpect UserConsent gone");
     EXPECT_EQ(Stored(), "0 1 1");
     EXPECT_EQ(Reported(),
               (Texts{"PermissionPopupShown Shown=Shown", "PermissionPopupUc Source=GameStart",

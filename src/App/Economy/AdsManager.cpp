@@ -55,7 +55,7 @@ void AdsManager::RequestRewardedAd() {
                                               {.loaded = NextFrameCall(&AdsManager::OnLoaded),
                                                .failedToLoad = NextFrameCall(&AdsManager::OnFailed),
                                                .opening = NextFrameCall(&AdsManager::OnOpening),
-                                               .failedToShow = NextFrameCall(&AdsManager::OnFailed),
+                                               .failedToShow = NextFrameCall(&AdsManager::OnFailedToShow),
                                                .paid = NextFrameCall(&AdsManager::OnPaid),
                                                .rewarded = NextFrameCall(&AdsManager::OnRewarded),
                                                .closed = NextFrameCall(&AdsManager::OnClosed)});
@@ -82,6 +82,12 @@ void AdsManager::OnFailed(const std::string& why) {
     WaitingScreen::pInstance()->Hide();
     OnRewardedAdFailedToLoad.Raise();
     Post(key_AD_RewardedLoadFailed);
+}
+
+void AdsManager::OnFailedToShow(const std::string& why) {
+    OnFailed(why);
+    RequestRewardedAd();
+    RewardedAdFailedToShow.Raise();
 }
 
 void AdsManager::OnOpening() { WaitingScreen::pInstance()->Show(); }

@@ -18,6 +18,7 @@ public:
 
     Ref<AdMobIDs> FIELD(_AdIds);
     Event<> OnRewardedAdLoaded, OnRewardedAdFailedToLoad;
+    Event<> RewardedAdFailedToShow; // after ShowRewardedAd has returned true
 
     void Initialize();
     bool ShowRewardedAd(); // false: there is none yet, and one is being loaded
@@ -41,6 +42,7 @@ private:
     void OnOpening();
     void OnPaid(const Services::AdRevenue& revenue);
     void OnFailed(const std::string& why);
+    void OnFailedToShow(const std::string& why);
     void OnRewarded();
     void OnClosed();
     Services::Parameters ParametersOf(const std::string& rewardType, int rewardValue) const;

@@ -56,6 +56,7 @@ private:
     static void GiveUpLoad(const std::string& why); // no retry would help
     void OnError(DownloadDataType type);
     void RetryCallback(int code);
+    void LeaveForMenu();
     std::function<void(float)> ProgressSink(float from, float to) { // for a step that fills this stretch of the bar
         return [=, this](float value) { Report(Lerp(from, to, value)); };
     }

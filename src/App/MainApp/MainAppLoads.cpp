@@ -4,6 +4,8 @@
 #include "App/Network/NetworkErrorHandler.h"
 #include "App/Network/NetworkManager.h"
 #include "App/Resources/ResourceSystem.h"
+#include "App/Screens/UISystem.h"
+#include "Engine/Content/Content.h"
 #include "Engine/Data/Preferences.h"
 
 namespace Quarrow::App {
@@ -72,11 +74,13 @@ void MainApp::OnError(DownloadDataType type) {
     auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
     errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, "main_1", retry);
+    if (type == DownloadDataType::GAME_CHAPTER)
+        errors->LetBackKeyCancel();
 }
 
 void MainApp::RetryCallback(int code) {
-    if (code != 1)
-        return;
+    if (code != UISystem::IDOK)
+        return LeaveForMenu();
     if (mfailedCall == DownloadDataType::LOAD_MENU) {
         LogInfo("Retry callback LoadMainMenu");
         LoadMainMenu();
@@ -84,6 +88,16 @@ void MainApp::RetryCallback(int code) {
         LogInfo("Retry callback DownloadChapterData");
         StartChapterLoad(mCurrentChapter);
     }
+}
+
+// Without a network, the game's menu can only be entered if it has been downloaded.
+void MainApp::LeaveForMenu() {
+    LoadingScreen::pInstance()->Show();
+    const GameListData::GameInfo* game = GlobalData::Instance()->GameListData.WithIndex(SelectedGameIndex);
+    if (SkipGameSelection || (game && Content::IsHere(game->mainMenuScene)))
+        LoadMainMenu();
+    else
+        LoadGameSelectionScreen();
 }
 
 void MainApp::Disabled() {

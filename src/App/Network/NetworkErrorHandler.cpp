@@ -30,6 +30,11 @@ void NetworkErrorHandler::ShowErrorPopupBasedOnResponseCode(Component* owner, co
         popupToShow();
 }
 
+void NetworkErrorHandler::LetBackKeyCancel() {
+    if (mBox)
+        mBox->LetBackKeyCancel();
+}
+
 void NetworkErrorHandler::ShowErrorServerIssueMessage(Component* owner, const std::string& tag, Retry retry) {
     Show(m_ServerIssueTitleText, m_ServerIssueMainText, m_OkText, {owner, tag, retry});
 }

@@ -35,6 +35,7 @@ public:
 
     // Shows this message, or that the server has a problem. The retry is kept under the tag of the box that is shown.
     void OfferRetry(Component* owner, const std::string& serverTag, Message message, const std::string& tag, Retry retry);
+    void LetBackKeyCancel(); // the back key closes the open box, too. The retries then get the code UISystem::IDCANCEL
     // The server-issue box when the last connection check was answered with 404; else it calls popupToShow at once.
     void ShowErrorPopupBasedOnResponseCode(Component* owner, const std::string& tag, Retry retry,
                                            const std::function<void()>& popupToShow);

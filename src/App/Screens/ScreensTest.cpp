@@ -187,10 +187,14 @@ TEST_F(ScreensTest, TheExitPopupTellsOfNoAndQuitsOnYes) {
     Ref<ConfirmationPopup> popup = At<ConfirmationPopup>("Screen/Confirmation");
     popup->Show([&](bool yes) { answers += yes ? "yes" : "no"; });
     EXPECT_EQ(At<Label>("Screen/Confirmation/Popup/Body/No/Text")->_Text, "No");
+    play.Wait(0.3);
+    EXPECT_ANY_THROW(Tap(popup->m_NoButton)) << "the second tap of a double tap mustn't answer";
+    play.Wait(0.2);
     Tap(popup->m_NoButton);
     EXPECT_EQ(answers, "no");
     EXPECT_FALSE(popup->m_Popup->IsActive() || popup->m_Overlay->IsActive());
     popup->Show({});
+    play.Wait(0.5);
     Tap(popup->m_YesButton);
     EXPECT_FALSE(world.HasQuit());
     play.Until([&] { return world.HasQuit(); }, "the end", 1);

@@ -45,6 +45,15 @@ TEST_F(ChapterLoadTest, AFailedDownloadIsTriedAgainAfterItsBox) {
     UntilScene("3");
 }
 
+TEST_F(ChapterLoadTest, TheBackKeyLeadsFromAFailedDownloadToTheMenu) {
+    isDown = true;
+    MainApp::Instance()->StartChapterLoad(3);
+    play.Until([&] { return world.FindComponent<GenericMessageBox>().Get(); }, "the box", 600);
+    play.Back();
+    play.Until([&] { return world.SceneName() == "GameSelection"; }, "the home page", 600);
+    EXPECT_FALSE(world.FindComponent<GenericMessageBox>());
+}
+
 TEST_F(ChapterLoadTest, WhatTheGameDoesNotHaveIsNotLoadedNorSaved) {
     play.ExpectError("Chapter index 4 greater than total count 4");
     play.ExpectError("Chapter 3 has no scene 1");

@@ -14,7 +14,17 @@ bool LevelRun::SetUp(Puzzle* puzzle, size_t count, Call layOutLevel, int first) 
 
 void LevelRun::LayOut() {
     mCurrent = mNext;
+    ShowNumber();
     mLayOutLevel();
+}
+
+void LevelRun::ShowNumber() const {
+    Ref<Object> plate = mPuzzle->Owner()->Child("LevelNumber");
+    Ref<Label> label = plate ? plate->GetBelow<Label>(true) : nullptr;
+    if (!label || mCount < 2)
+        return;
+    label->_Text = fmt::format("{} / {}", mCurrent + 1, mCount);
+    plate->SetActive(true);
 }
 
 void LevelRun::StartOver(int level) { mNext = std::min(level, mCount - 1); }

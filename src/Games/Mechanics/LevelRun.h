@@ -4,7 +4,8 @@
 namespace Games {
 
 // Plays several levels, one after another, with a pause between them. A level stays won, even if a reset or a close interrupts
-// that pause. The puzzle sets the rule resetsToStart to false.
+// that pause. The puzzle sets the rule resetsToStart to false. If the board has a child "LevelNumber" with a label, as the kit's
+// boards do, it shows the player which level he is in: "1 / 3".
 class LevelRun {
 public:
     using Call = std::function<void()>;
@@ -24,6 +25,7 @@ public:
 
 private:
     Routine Change(Routine show);
+    void ShowNumber() const;
 
     Ref<Puzzle> mPuzzle;
     Call mLayOutLevel;

@@ -19,6 +19,7 @@ void HomepageUI::OnGameSelected(const std::string& gameId) {
         m_SelectedID = game.Index();
         PlayGame(gameId);
     } else {
+        LoadingScreen::pInstance()->Hide();
         ShowInfo(game);
     }
     if (isInitializationDone)
@@ -133,6 +134,8 @@ Routine HomepageUI::StartGameFromExperiencePopup(std::string gameId) {
     playAfterUnlock = true;
     lastPlayedGameIndex = m_SelectedID = m_HexmoorGamesData->WithId(gameId).Index();
     Preferences::Current().Set(UserGameData::cCurrentGame, m_SelectedID);
+    MainApp::Instance()->SetSelectedGame(m_SelectedID);
+    LoadingScreen::pInstance()->Show(); // fetching can take seconds
     co_await FetchProgressionForGame(gameId);
     OnGameSelected(gameId);
 }

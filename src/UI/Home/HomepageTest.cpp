@@ -110,6 +110,23 @@ TEST_F(HomepageTest, ANewPlayerChoosesAGameForNothingAndFindsItAgainAfterARestar
     EXPECT_EQ(Destination(), "DQ 0");
 }
 
+TEST_F(HomepageTest, OnASlowNetworkTheFirstGameShowsThatItLoads) {
+    Visit();
+    play.RunText("service delay 1\ntap FirstGame/KH2/Play\nwait 0.1\nexpect LoadingScreen active\nservice mend");
+    EXPECT_EQ(Destination(), "KH2 0");
+}
+
+TEST_F(HomepageTest, AChapterThatWasFinishedOfflineCountsAtOnce) {
+    Own({"KH"}, "KH");
+    HasPlayed("KH", {.completedChaptersCount = 1, .completedChapters = {0}});
+    FetchProgress("KH");
+    Network().Fail("UpdateUserData");
+    Player()->ChapterSelected(1);
+    play.RunStep("post 4"); // the chapter is complete
+    Visit();
+    play.RunText("expect Continue/Foot/Chapters _Text \"Unlocked 3 out of 6\"");
+}
+
 TEST_F(HomepageTest, TheFirstRunAsksForConsentAndTheLaunchIsReportedOnce) {
     Preferences::Current().Delete("isFirstTime");
     Visit();

@@ -96,6 +96,7 @@ Routine HomepageUI::InitGameSelection() {
         co_await FetchAllGameProgression();
         lastPlayedGameIndex = m_SelectedID = ChooseContinueGame();
         co_await FetchProgressionForGame(m_HexmoorGamesData->WithIndex(m_SelectedID).GameID);
+        CountWhatWasPlayedOffline();
         BuildList();
         UpdateContinueInfo();
     }
@@ -119,6 +120,13 @@ static void UnlockEarnedGames() {
 }
 
 // Older versions stored no count of the completed chapters, and for Ostrevel a wrong one.
+static UserProgression WithCount(UserProgression progress) {
+    const std::vector<int>& completed = progress.completedChapters;
+    if (progress.titleId == "OZ" || (progress.completedChaptersCount < 1 && !completed.empty()))
+        progress.completedChaptersCount = completed.empty() ? -1 : std::ranges::max(completed) + 1;
+    return progress;
+}
+
 static std::vector<UserProgression> FetchedProgressions() {
     std::vector<UserProgression> all;
     const auto& fetched = PlayfabService::Instance().UserData;
@@ -126,12 +134,8 @@ static std::vector<UserProgression> FetchedProgressions() {
         if (!fetched.contains(id) || fetched.at(id).Value.empty())
             continue;
         std::optional<UserProgression> progress = FromJson<UserProgression>(UserGameData::GetDecodedString(fetched.at(id).Value));
-        if (!progress)
-            continue;
-        const std::vector<int>& completed = progress->completedChapters;
-        if (id == "OZ" || (progress->completedChaptersCount < 1 && !completed.empty()))
-            progress->completedChaptersCount = completed.empty() ? -1 : std::ranges::max(completed) + 1;
-        all.push_back(std::move(*progress));
+        if (progress)
+            all.push_back(WithCount(std::move(*progress)));
     }
     return all;
 }
@@ -154,6 +158,16 @@ Routine HomepageUI::FetchAllGameProgression() {
         co_await UntilRetried([this](auto retry) { OfferRetry(this, "homepage_2", "homepage_3", retry); });
     }
     UserGameData::pInstance()->_AllGamesProgression = allGamesProgression = FetchedProgressions();
+}
+
+// The device knows the progress of the game that was played last, also if the backend hasn't heard of it yet.
+void HomepageUI::CountWhatWasPlayedOffline() {
+    const UserProgression& own = LastPlayedGameProgression;
+    if (own.dataVersion < 0)
+        return;
+    std::erase_if(allGamesProgression, [&](const UserProgression& each) { return each.titleId == own.titleId; });
+    allGamesProgression.push_back(WithCount(own));
+    UserGameData::pInstance()->_AllGamesProgression = allGamesProgression;
 }
 
 // If the backend doesn't answer, the device's copy of the progress is used. Without the game's details no game can start.

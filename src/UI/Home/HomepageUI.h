@@ -90,6 +90,7 @@ private:
 
     Routine InitGameSelection();
     Routine FetchAllGameProgression();
+    void CountWhatWasPlayedOffline();
     Routine FetchProgressionForGame(std::string gameId);
     int ChooseContinueGame();
     void BuildList();

@@ -80,6 +80,7 @@ TEST_F(SettingsMenuTest, SoundAndTutorialsStayOffAfterARestart) {
         expect Switch/Off active
         tap Sheet/Sound Sheet/Tutorials
         expect Body/Off/Caption/Icon _Sprite menus/picked.svg
+        settle
         tap Body/On)");
     EXPECT_TRUE(MainApp::Instance()->IsTutorialEnabled);
     for (float volume : {VelloSoundManager::GlobalVolume(), VelloSoundManager::GlobalMusicVolume(), Player()->_MainVolume,
@@ -92,6 +93,7 @@ TEST_F(SettingsMenuTest, AConfirmedLanguageClosesTheMenus) {
     play.RunText(R"(
         tap Sheet/Language Russian/Button
         expect LanguageQuestion/Popup/Body/Text _Text "Change the language to Russian?"
+        settle
         tap LanguageQuestion/Popup/Body/Yes
         expect Main/Sheet inactive
         expect Languages/Sheet inactive

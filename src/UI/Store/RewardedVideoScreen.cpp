@@ -6,16 +6,23 @@
 
 namespace Quarrow::Common {
 
-bool RewardedVideoScreen::ShowVideo(const std::string& rewardType, int boxIndex, bool boxTakesBackKey) const {
-    if (AdsManager::Instance()->ShowRewardedAd()) {
-        AdsManager::Instance()->LogRewardedAdsEvents(EventName::AdRewardStarted, rewardType, AdsManager::cReward);
+bool RewardedVideoScreen::ShowVideo(const std::string& rewardType, int boxIndex, bool boxTakesBackKey) {
+    Ref<AdsManager> ads = AdsManager::Instance();
+    ads->RewardedAdFailedToShow.Forget(this);
+    if (ads->ShowRewardedAd()) {
+        ads->RewardedAdFailedToShow.Listen(this, [=, this] { TellOfNoVideo(boxIndex, boxTakesBackKey); });
+        ads->LogRewardedAdsEvents(EventName::AdRewardStarted, rewardType, AdsManager::cReward);
         return true;
     }
+    TellOfNoVideo(boxIndex, boxTakesBackKey);
+    return false;
+}
+
+void RewardedVideoScreen::TellOfNoVideo(int boxIndex, bool boxTakesBackKey) const {
     AnalyticsManager::LogEvent(EventName::NoAdsAvailable, {{"Shown", "Shown"}});
     UISystem::pInstance()->ShowModalMessageBox(_NoAdsLocaleText.GetLocalized(), _NoAdsMainLocaleText.GetLocalized(),
                                                UISystem::MB_OK, _OKButtonLocaleText.GetLocalized(), "", {}, boxIndex,
                                                boxTakesBackKey);
-    return false;
 }
 
 void RewardedVideoScreen::LogVideoCompleted(const std::string& rewardType) {

@@ -12,9 +12,12 @@ public:
     LocaleString FIELD(_OKButtonLocaleText);
 
 protected:
-    // If there is no video, shows that box and returns false.
-    bool ShowVideo(const std::string& rewardType, int boxIndex, bool boxTakesBackKey) const;
+    // If there is no video, shows that box and returns false. The box also comes if the video fails to start.
+    bool ShowVideo(const std::string& rewardType, int boxIndex, bool boxTakesBackKey);
     static void LogVideoCompleted(const std::string& rewardType);
+
+private:
+    void TellOfNoVideo(int boxIndex, bool boxTakesBackKey) const;
 };
 
 } // namespace Quarrow::Common

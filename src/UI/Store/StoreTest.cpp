@@ -51,6 +51,15 @@ TEST_F(StoreTest, WithoutAVideoABoxSaysSoAndTheEarnedStarsStay) {
     play.RunText("expect Reward active\nexpect Reward/Body/Count _Text 2");
 }
 
+TEST_F(StoreTest, AVideoThatFailsToStartIsToldAtOnceAndTheNextOneIsLoaded) {
+    OpenStore();
+    play.RunText("wait 3\nservice fail \"ad show\"\ntap Offer/Watch\nwait 0.1");
+    EXPECT_EQ(AnswerBox(), "No video just now");
+    play.RunText("service mend");
+    WatchVideo("Offer/Watch");
+    play.RunText("expect Reward/Body/Count _Text 2");
+}
+
 TEST_F(StoreTest, TheStoresListPlacesTheOffer) {
     play.Until([] { return Economy()->IsReady(); }, "the catalogue");
     auto& listed = Economy()->storeItems;

@@ -37,6 +37,7 @@ void Part::LetGo(bool forced) {
         return;
     PutInSlot(gCorrectForm);
     Game()->PlaySnapSound();
+    Schedule(ShowFor(snapSign, 0.6));
     Snapped();
     Game()->CheckPiecesPlaced();
 }

@@ -11,6 +11,7 @@ class Assembly;
 class Part : public Piece<Assembly, TapOrDrag> {
 public:
     Ref<Object> FIELD(gCorrectForm); // its target; without it, its slot
+    Ref<Object> FIELD(snapSign);     // shown for a moment when it snaps
 
     void PutInSlot(Ref<Object> slot);
     virtual void SetColliderState(bool on);

@@ -9,6 +9,7 @@ static constexpr size_t cDials = 4;
 static constexpr int cNumbers = 12;
 static constexpr float cStep = 360.f / cNumbers; // degrees from one number to the next, clockwise
 static constexpr float cReach = 10;
+static constexpr float cShortestPress = 0.3f; // seconds
 
 static float AngleOf(int number) { return WrapAngle(-cStep * static_cast<float>(number)); }
 
@@ -22,11 +23,15 @@ static std::optional<int> NumberAt(float angle) {
 
 void ButtonScript::OnPointerDown(PointerEvent&) {
     mIsHeld = true;
+    mShownUntil = World::Current().Now() + cShortestPress;
     Game()->RegisterButtonClick(mButtonID);
 }
 
 // It stays down as long as its needle stands. So the player sees whether a press has caught a number.
-void ButtonScript::Frame() { SetShown(mPressed, mIsHeld || Game()->HasStopped(mButtonID)); }
+void ButtonScript::Frame() {
+    bool isShort = World::Current().Now() < mShownUntil;
+    SetShown(mPressed, mIsHeld || isShort || Game()->HasStopped(mButtonID));
+}
 
 JalgaonGlowSequencePuzzleManager::JalgaonGlowSequencePuzzleManager() : Puzzle({.id = "Jalgaon-Glowsequence"}) {}
 

@@ -49,6 +49,7 @@ private:
     void Frame() override;
 
     bool mIsHeld = false;
+    double mShownUntil = 0; // a short press can be seen, too
 };
 
 } // namespace com::quarrow::bx::JalgaonGlowSequencePuzzle

@@ -56,6 +56,8 @@ void Manager::ShowSolved() {
 void Manager::ShowSwitches() {
     for (size_t index = 0; index < spawnedUnsolvedSwitches.size(); index++)
         spawnedUnsolvedSwitches[index]->SetActive(index >= mFound.size());
+    for (size_t pattern = 0; pattern < foundSigns.size(); pattern++)
+        SetShown(foundSigns[pattern], mFound.contains(pattern));
 }
 
 void Manager::PlaySound(const std::string& name) {

@@ -30,6 +30,7 @@ public:
     std::vector<int> FIELD(patternIndexesCross); // counted row by row from the top left
     std::vector<int> FIELD(patternIndexesLShape);
     std::vector<int> FIELD(patternIndexesSquare);
+    std::vector<Ref<Object>> FIELD(foundSigns); // by pattern, in the order above: shown once it has been found
     Ref<SoundClip> FIELD(tileClick);
     Ref<SoundClip> FIELD(levelComplete);
     int FIELD(switchCount, 3);

@@ -22,13 +22,17 @@ void TowerOfHanoi::StackOn(int tower) {
         AddToTower(tower, disc);
 }
 
+Vec2 TowerOfHanoi::HomeOf(int disc) const {
+    int on = mStackTower.StackOf(disc);
+    auto level = std::ranges::find(mStackTower.On(on), disc) - mStackTower.On(on).begin();
+    return towers[on]->BoardPosition() + Vec2(0, _DiscHeight * (level + 1));
+}
+
 // One that may not lie there goes back to where it was.
 void TowerOfHanoi::AddToTower(int tower, int disc) {
     if (mStackTower.Takes(tower, disc))
         mStackTower.Put(disc, tower);
-    int on = mStackTower.StackOf(disc);
-    auto level = std::ranges::find(mStackTower.On(on), disc) - mStackTower.On(on).begin();
-    _Discs[disc].go->SetBoardPosition(towers[on]->BoardPosition() + Vec2(0, _DiscHeight * (level + 1)));
+    _Discs[disc].go->SetBoardPosition(HomeOf(disc));
 }
 
 // ---- The finger ----
@@ -48,7 +52,7 @@ int TowerOfHanoi::TowerAt(Ref<Object> object) const {
 
 void TowerOfHanoi::OnBeginDrag(PointerEvent& event) {
     int disc = DiscOf(event.hit);
-    event.cancelDrag = !TakesInput() || disc < 0 || !mStackTower.IsTop(disc);
+    event.cancelDrag = !TakesInput() || disc < 0 || !mStackTower.IsTop(disc) || TweensOf(_Discs[disc].go).Exists();
     if (event.cancelDrag)
         return;
     mDraggedDisc = disc;
@@ -60,10 +64,16 @@ void TowerOfHanoi::OnDrag(PointerEvent& event) { _Discs[mDraggedDisc].go->SetBoa
 
 void TowerOfHanoi::OnEndDrag(PointerEvent& event) {
     int home = mStackTower.StackOf(mDraggedDisc), tower = event.forced ? -1 : TowerAt(event.under);
+    Ref<Object> disc = _Discs[mDraggedDisc].go;
+    Vec2 dropped = disc->BoardPosition();
     ShowDragged(mDraggedDisc, false);
     AddToTower(tower < 0 ? home : tower, mDraggedDisc);
     if (!event.forced)
         PlaySound(settleclip);
+    if (!event.forced && mStackTower.StackOf(mDraggedDisc) == home) { // the player sees where it goes
+        disc->SetBoardPosition(dropped);
+        Play(BoardMoveTo(disc, HomeOf(mDraggedDisc), 0.2f));
+    }
     if (IsGoalReached())
         Completed();
 }

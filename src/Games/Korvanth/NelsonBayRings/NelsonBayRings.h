@@ -36,6 +36,7 @@ private:
 
     int DiscOf(Ref<Object> object) const;
     int TowerAt(Ref<Object> object) const;
+    Vec2 HomeOf(int disc) const; // on the board
     void AddToTower(int tower, int disc);
     void ShowDragged(int disc, bool dragged);
     void StackOn(int tower);

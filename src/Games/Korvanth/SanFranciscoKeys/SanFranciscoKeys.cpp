@@ -55,6 +55,13 @@ void CircleKey::Resetkey() {
     BackToStart();
 }
 
+void CircleKey::GlideHome() {
+    Vec2 dropped = Place();
+    Resetkey();
+    PutOn(dropped);
+    mWayHome = GlideTo(StartPlace(), 0.2f);
+}
+
 void CircleKey::OnPointerDown(PointerEvent&) {
     if (Game()->TakesInput())
         Puzzle::PlaySound(keySelectSound);
@@ -63,6 +70,7 @@ void CircleKey::OnPointerDown(PointerEvent&) {
 bool CircleKey::Grip() {
     if (!Game()->TakesInput())
         return false;
+    mWayHome.Kill();
     RaiseOrder(Owner()->GetBelow<SpriteRenderer>(true), 10);
     return true;
 }
@@ -140,7 +148,7 @@ void PatternKeyManager::ValidateMove(CircleKey& key) {
             key.PutInto(place);
             return ValidateSolution();
         }
-    key.Resetkey();
+    key.GlideHome();
 }
 
 bool PatternKeyManager::ValidateConnectingCircles(const KeyCircleInfo& keyInfo) const {

@@ -62,6 +62,7 @@ public:
 
     void InitializeKey(const KeyInfo& keyData, int index);
     void Resetkey();
+    void GlideHome();
     void PutInto(const KeyCircleInfo& place);
     void ShowHold();
     bool Holds(int circle) const { return std::ranges::count(connectingCircles, circle) > 0; }
@@ -73,6 +74,8 @@ private:
     void OnPointerDown(PointerEvent&) override;
     bool Grip() override;
     void LetGo(bool forced) override;
+
+    TweenTicket mWayHome;
 };
 
 class PatternKeyManager : public Puzzle {

@@ -15,6 +15,11 @@ bool BookcaseSection::AddsUp() const {
     return sum == SectionInfo.total;
 }
 
+void BookcaseSection::ShowSum(bool isRight) {
+    bookcaseSectionLabel->_Color = isRight ? cAddsUp : cPlain;
+    SetShown(addsUpSign, isRight);
+}
+
 void Book::SetUp(const BookData::BookType& type, int number) {
     bookRender->_Sprite = defaultSprite = type.defaultBook;
     selectedSprite = type.selectedBook;
@@ -79,7 +84,7 @@ void BookManager::LayOut() {
     mPicker.Clear();
     for (const Row& row : mRows)
         for (int book = 0; const Ref<BookcaseSection>& section : row.sections) {
-            section->bookcaseSectionLabel->_Color = cPlain;
+            section->ShowSum(false);
             for (int position = 0; position < section->SectionInfo.bookCount; position++)
                 Shelve(*row.books[book++], section, position);
         }
@@ -116,7 +121,7 @@ void BookManager::ValidateSolution() {
     bool allAddUp = true;
     for (const Row& row : mRows)
         for (const Ref<BookcaseSection>& section : row.sections) {
-            section->bookcaseSectionLabel->_Color = section->AddsUp() ? cAddsUp : cPlain;
+            section->ShowSum(section->AddsUp());
             allAddUp &= section->AddsUp();
         }
     if (allAddUp)

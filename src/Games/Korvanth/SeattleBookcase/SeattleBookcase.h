@@ -31,8 +31,10 @@ public:
     Ref<SpriteRenderer> FIELD(bookcaseCoverRender);
     Ref<Label> REQUIRED(bookcaseSectionLabel);
     Ref<Object> REQUIRED(bookHolder); // its books are the children
+    Ref<Object> FIELD(addsUpSign);    // shown while its books add up
 
     bool AddsUp() const;
+    void ShowSum(bool isRight);
 
     BookSectionData::BookSectionInfo SectionInfo;
 };

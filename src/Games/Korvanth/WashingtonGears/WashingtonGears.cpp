@@ -57,7 +57,7 @@ void Gear::ResetGear() {
 }
 
 bool Gear::Grip() {
-    if (!Game()->TakesInput())
+    if (!Game()->TakesInput() || IsGliding())
         return false;
     RaiseOrder(Owner()->GetBelow<SpriteRenderer>(true), 10);
     return true;
@@ -72,7 +72,7 @@ void Gear::LetGo(bool forced) {
         return PutInTray();
     if (pin && gearId >= pin->gearLimit && !IsBlocked(*pin))
         return PutOnPin(pin);
-    PutOn(TakenFrom());
+    GlideTo(TakenFrom(), 0.2f);
     Puzzle::PlaySound(gearPlaced);
 }
 

@@ -95,13 +95,20 @@ void BanjulPuzzleManager::MoveLockPickHolderToPosition(int direction) {
     if (enters != isFree)
         Sound(Stuck);
     if (!enters || !isFree)
-        return;
+        return Jam(direction);
     Sound(direction >= 1 ? Pushed : Return);
     if (depth < cOutside || depth > PinCount() - 2)
         return;
     SetDepth(depth);
     UpdatePins(true);
     CheckCompletion();
+}
+
+// It gives a little, and comes back.
+void BanjulPuzzleManager::Jam(int direction) {
+    SetDepth(mDepth);
+    float rest = _lockPickHolder->LocalPosition().x, push = 0.15f * mIncrementValue * static_cast<float>(direction);
+    Play(Sequence().Append(LocalMoveXTo(_lockPickHolder, rest + push, 0.06f)).Append(LocalMoveXTo(_lockPickHolder, rest, 0.1f)));
 }
 
 void BanjulPuzzleManager::OnRotateButtonClick() {
@@ -118,6 +125,7 @@ void BanjulPuzzleManager::OnRotateButtonClick() {
 
 void BanjulPuzzleManager::SetDepth(int depth) {
     mDepth = depth;
+    TweensOf(_lockPickHolder).Kill();
     _lockPickHolder->SetLocalPosition(_initialLockPickHolderPosition + Vec2(mIncrementValue * (depth - cOutside), 0));
 }
 

@@ -79,6 +79,7 @@ public:
     void MoveLockPickHolderToPosition(int direction); // 1 deeper, -1 back
     void OnRotateButtonClick();
 
+    void Jam(int direction);
     void Sound(BanjulMinigameSoundsId id) const;
     Ref<Sprite> SpriteOf(SpriteType type) const;
 

@@ -127,6 +127,7 @@ void LatviaSignalPuzzleManager::LayOut() {
         dial->StartOver();
     mToggle = isTouchActive = false;
     toggleSineWave();
+    ShowLocked();
 }
 
 // A reset keeps a locked wave locked, and the other one in control.
@@ -164,6 +165,7 @@ void LatviaSignalPuzzleManager::LateFrame() {
 Routine LatviaSignalPuzzleManager::LockWave() {
     Lock busy = Busy();
     mCurrentSineWave->LieOn(*blackSineWave);
+    ShowLocked();
     if (sineWave1->IsMatched() && sineWave2->IsMatched()) {
         Completed();
         co_return;
@@ -175,6 +177,12 @@ Routine LatviaSignalPuzzleManager::LockWave() {
 void LatviaSignalPuzzleManager::ShowSolved() {
     for (const Ref<LatviaSignalPuzzleSineWave>& wave : {sineWave1, sineWave2})
         wave->LieOn(*blackSineWave);
+    ShowLocked();
+}
+
+void LatviaSignalPuzzleManager::ShowLocked() {
+    SetShown(_LockedSign1, sineWave1->IsMatched());
+    SetShown(_LockedSign2, sineWave2->IsMatched());
 }
 
 // The black wave would go on and leave the others behind.

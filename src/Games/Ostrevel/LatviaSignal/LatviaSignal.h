@@ -66,6 +66,8 @@ public:
     Ref<LatviaSignalPuzzleSineWave> REQUIRED(sineWave1);
     Ref<LatviaSignalPuzzleSineWave> REQUIRED(sineWave2);
     Ref<LatviaSignalPuzzleSineWave> REQUIRED(blackSineWave);
+    Ref<Object> FIELD(_LockedSign1); // shown once sineWave1 is locked
+    Ref<Object> FIELD(_LockedSign2);
     Ref<SoundClip> FIELD(_RotateDial);
     Ref<SoundClip> FIELD(_WavesFlowing); // in a loop
 
@@ -87,6 +89,7 @@ private:
     void Closed() override { ShowWaves(false); }
 
     Routine LockWave();
+    void ShowLocked();
     void ShowWaves(bool shown);
     std::vector<Ref<LatviaSignalPuzzleSineWave>> Waves() const { return {sineWave1, sineWave2, blackSineWave}; }
 

@@ -119,7 +119,9 @@ Routine SayDialog::Write(std::string text, SayOptions options) {
     int written = options.clearPrevious ? 0 : storyText->Layout().characterCount;
     storyText->_Text = options.clearPrevious ? text : storyText->_Text + text;
     Ref<SoundSource> voice = Get<SoundSource>();
-    if (voice && options.voiceOverClip) {
+    if (options.voiceOverClip) {
+        if (!voice)
+            voice = Owner()->Add<SoundSource>();
         voice->_Clip = options.voiceOverClip;
         voice->Play();
     }

@@ -36,25 +36,20 @@ void CommandHistoryManager::UseFreeKey(std::set<std::string>& taken) {
     commandHistory.flowchartName = savekey;
 }
 
-void CommandHistoryManager::Enabled() {
+// It also listens while it is inactive: a story may switch off a room with the flowchart that is in it, which ends the blocks.
+void CommandHistoryManager::Created() {
+    FindFlowchart();
     BlockSignals& signals = BlockSignals::Current();
     signals.started.Listen(this, &CommandHistoryManager::OnBlockStart);
     signals.ended.Listen(this, &CommandHistoryManager::OnBlockEnd);
     signals.aboutToExecute.Listen(this, &CommandHistoryManager::OnCommandExecute);
     signals.executed.Listen(this, &CommandHistoryManager::OnCommandExecuted);
     UserGameData::pInstance()->SceneStateSaved.Listen(this, &CommandHistoryManager::Save);
-    if (std::exchange(mResumesWhenEnabled, false))
-        After(0, [this] { ResumefromSave({this}); });
 }
 
-void CommandHistoryManager::Disabled() {
-    BlockSignals& signals = BlockSignals::Current();
-    signals.started.Forget(this);
-    signals.ended.Forget(this);
-    signals.aboutToExecute.Forget(this);
-    signals.executed.Forget(this);
-    if (Ref<UserGameData> data = UserGameData::pInstance())
-        data->SceneStateSaved.Forget(this);
+void CommandHistoryManager::Enabled() {
+    if (std::exchange(mResumesWhenEnabled, false))
+        After(0, [this] { ResumefromSave({this}); });
 }
 
 // ---- The save ----

@@ -32,10 +32,9 @@ public:
 private:
     using Places = std::vector<std::pair<Ref<Flow::Block>, int>>;
 
-    void Created() override { FindFlowchart(); }
-    void FindFlowchart();
+    void Created() override;
     void Enabled() override;
-    void Disabled() override;
+    void FindFlowchart();
     std::optional<std::string> Stored(const std::string& key) const;
     bool ReadSaveHistory(const std::string& key);
     void WriteSaveHistory(const std::string& key) const;

@@ -22,7 +22,6 @@ void ItemDropZone::OnObjectClicked(Ref<Flow::Clickable2D> clicked) {
     if (_ConsumeItemOnDrop)
         Inventory::Instance()->ConsumeSelectedItem();
     TakeItem();
-    // The inventory has saved that the item is gone: without this, a chapter that is cut off now could never be finished.
     UserGameData::pInstance()->SaveSceneState();
 }
 

@@ -258,7 +258,7 @@ private:
     void Solve() { Do(fmt::format("post {}", key_MiniGame_Skip), "as if he had solved it"); }
 
     void FollowTheHand() {
-        Ref<Object> hand = Tutorials::TutorialHandler::Instance()->tutorialPointerRoot->Owner();
+        Ref<Object> hand = Tutorials::TutorialHandler::Instance()->tutorialPointerRoot;
         Tap({"the hand", Camera::UI()->WorldToScreen(hand->Position())});
     }
 

@@ -294,20 +294,18 @@ def bhilwara_loom():
 
 
 def loom_hint():
-    """Two pictures of two levels each: below every pattern the cloths that make it, written as their lines."""
+    """The four levels: below every pattern the cloths that make it, written as their lines."""
     levels = [["23", "12", "02"], ["01 12", "13 02", "03 1"], ["0 23 02", "01 1", "12 13"], ["12 13 2", "02 0", "1 01 3"]]
     def cloth(column, row, lines, paint, edge):
         x, y = column * 252, row * 62
         places = [x + 30 + 60 * int(place) + shift for place in set(lines) for shift in ([0] if lines.count(place) == 1 else [-12, 12])]
         return rect(x, y, 240, 56, CLOTH, 6) + "".join(rect(place - 6, y + 5, 12, 46, paint, 4, stroke=edge, stroke_width=2) for place in places)
-    for number in range(2):
-        parts, row = [], 0
-        for level in levels[2 * number:2 * number + 2]:
-            for column, cloths in enumerate(level):
-                parts.append(cloth(column, row, cloths.replace(" ", ""), "#181418", "#e0c498"))
-                parts += [cloth(column, row + i, lines, "#ffffff", "#50402c") for i, lines in enumerate(cloths.split(), 1)]
-            row += 1.4 + max(len(cloths.split()) for cloths in level)
-        keep(f"Beltrava/BhilwaraLoom/solved{number}.png", (0, 0, 744, round(62 * (row - 0.4) - 6)), *parts)
+    parts = []
+    for level, (right, row) in zip(levels, ((0, 0), (3.2, 0), (0, 3.5), (3.2, 3.5))):
+        for column, cloths in enumerate(level):
+            parts.append(cloth(right + column, row, cloths.replace(" ", ""), "#181418", "#e0c498"))
+            parts += [cloth(right + column, row + i, lines, "#ffffff", "#50402c") for i, lines in enumerate(cloths.split(), 1)]
+    keep("Beltrava/BhilwaraLoom/solutions.png", (0, 0, 1550, 459), *parts)
 
 
 def cipher_tablet():

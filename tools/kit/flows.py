@@ -225,9 +225,6 @@ def durgapur_gate_circuit():
                line("M-195-260V260M-65-260V260M65-260V260M195-260V260M-325-130H325M-325 0H325M-325 130H325M-325-260H325V260H-325Z",
                     "#020c08", 5)]
     keep(folder + "circuit.jpg", (-325, -260, 650, 520), *circuit)
-    for row, y in (("top", -260), ("bottom", 0)):  # for the hint, where it would be too small as a whole
-        keep(f"{folder}{row}-left.png", (-375, y, 440, 260), *circuit)
-        keep(f"{folder}{row}-right.png", (65, y, 440, 260), *circuit)
     iron = down("#6c7480", "#2c323c")
     bars = [raised(rect(x - 9, -330, 18, 700, iron, 4), path(f"M{x - 20} -322Q{x} -345 {x} -368Q{x} -345 {x + 20} -322Z", iron),
                    depth=3) for x in range(-500, 520, 77)]
@@ -456,7 +453,8 @@ def storyboard(bodies, paths, glow_color, mark, ink):
 
 def triangle_plans(folder, levels, color):
     """For a hint: the steps over the tiles, numbered. Of each level its columns, its rows, where it has no tile, and the way."""
-    for number, (columns, rows, gaps, way) in enumerate(levels):
+    pictures, left = [], 0
+    for columns, rows, gaps, way in levels:
         steps, tiles = {}, []
         for step, spot in enumerate(way):
             steps.setdefault(spot, []).append(str(step))
@@ -465,7 +463,10 @@ def triangle_plans(folder, levels, color):
             tiles.append(at(*middle, path("M0-25L29 25H-29Z" if up else "M0 25L29-25H-29Z", color if (x, y) in steps else "#ffffff20"),
                             digits(" ".join(steps.get((x, y), [])), 0, 20 if up else -6, 22 if len(steps.get((x, y), [])) < 2 else 19,
                                    "#181410")))
-        keep(f"{folder}way{number}.png", (-34, -32, 31 * columns + 37, 54 * rows + 10), *tiles)
+        pictures.append(at(left + 34, -27 * (rows - 1), *tiles))
+        left += 31 * columns + 67
+    scale = 1240 / (left - 30)
+    keep(folder + "ways.png", (0, -115 * scale, 1240, 230 * scale), at(0, 0, *pictures, scale=scale))
 
 
 def ostrevel_final_editing():

@@ -113,12 +113,21 @@ def records_journal():
          path("M-9 -356H9V365L0 352L-9 365Z", "#8c2028"))
 
 
+def numbered(address, image, places, numbers):
+    """For a hint: the whole picture, with the number that each piece has at the start."""
+    width, height = image.size
+    marks = painted(width, height, *(circle(x, y, 30, "#24303c", stroke="#ffffff", stroke_width=3) + digits(str(number), x, y + 16, 46, "#ffffff")
+                                     for (x, y), number in zip(places, numbers) if number))
+    store(address, Image.alpha_composite(image, marks))
+
+
 def zambia_fingerprint():
     folder = "Ostrevel/ZambiaFingerprint/"
     whorl = ridges(2, 560, "#1c2430", 9, (-50, 30)) + line("M60 -200L290 60M-330 -60L-200 -150", "#e4e8e4", 13)
     image = painted(720, 480, rect(*centred(720, 480), "#e4e8e4"), whorl)
     seeds = grid(3, 2, 240, 240)
     cut(folder + "piece{}.png", image, torn(image, seeds, 0), seeds, "#58c8d8")
+    numbered(folder + "order.jpg", image, seeds, (5, 3, 1, 4, 2, 6))
     places = "".join(rect(x * 0.68 - 79, y * 0.68 - 79 + 68, 158, 158, "#10505c", 4, stroke="#58e0e8", stroke_width=2) +
                      circle(x * 0.68, y * 0.68 + 68, 5, "#58e0e8") for x, y in seeds)
     keep(folder + "scanner.jpg", BOARD, grained("0.002 0.4", 0.25, rect(*BOARD, down("#5c6874", "#38424c"))),
@@ -172,6 +181,7 @@ def dhiga_fingerprint():
                     ridges(5, 400, "#fff0a8", 6, (10, -15)))
     seeds = grid(3, 3, 160, 160)
     cut(folder + "piece{}.png", image, torn(image, seeds, 0), seeds, "#241040")
+    numbered(folder + "order.jpg", image, seeds, (8, 1, 6, 3, 0, 5, 4, 2, 7))
     keep(folder + "scanner.jpg", BOARD, planks("#3c2c34", "#2c2028"), shadow(-515, -300, 1030, 630, 40),
          raised(rect(-515, -300, 1030, 630, down("#e8a828", "#b07010"), 40)),
          raised(rect(-500, -275, 1000, 580, "#282c34", 28), shadow=0), sunk(rect(-194, -194, 388, 388, "#0c0818", 4)),

@@ -126,6 +126,7 @@ def gas_pipes(folder, size, metal, rim, gases, levels):
             keep(f"{folder}{shape}{gas}.png", centred(size, size), lit(shape, gas))
     keep(folder + "lock.png", centred(size, size), *(raised(circle(x, y, 8, STEEL), depth=2, shadow=1) + at(x, y, line("M-5 0H5", "#30383f", 2.5), turn=x + y)
                                                      for x in (-half + 13, half - 13) for y in (-half + 13, half - 13)))
+    plans = []
     for number, (rows, inlets) in enumerate(levels):
         places = {(x, y): (size * (x - 2), size * (y - 2)) for x in range(5) for y in range(5)}
         ways_ = [flow(rows, *inlet) for inlet in inlets]
@@ -146,7 +147,8 @@ def gas_pipes(folder, size, metal, rim, gases, levels):
             drawn = "M" + "L".join(f"{x} {y}" for x, y in points)
             lines += [line(drawn, "#000000", 17, "butt"), line(drawn, gases[gas], 11, "butt"), bubbles(drawn, gases[gas], gas)]
         cells = "".join(rect(50 * x - 23, 50 * y - 23, 46, 46, "#ffffff20", 6) for x in range(5) for y in range(5))
-        keep(f"{folder}way{number}.png", (-90, -30, 330, 260), cells, *lines, digits(str(number + 1), -66, 115, 40, "#ffffff"))
+        plans.append(at(320 * number, 0, cells, *lines))
+    keep(folder + "ways.png", (-66, -66, 1244, 430), at(0, 0, *plans, scale=1.24))
 
 
 def sign(x, y, gas, color):

@@ -177,6 +177,27 @@ def in_order(folder, figures):
     in_a_row(folder, 410, 390, pictures)
 
 
+# Of each web the beetles, the spiders, and the threads in the order in which to cut them. A spoke of the outer ring is 0 to 5, and
+# the thread from its end to that of the next one 0- to 5-, clockwise from the upper right.
+WEBS = [("1", "4", "1 0- 1-"), ("02", "4", "0 5- 2- 2 1"), ("01", "43", "1- 5- 0 1")]
+
+
+def albany_spider():
+    """Only the hint: the rest of this board is drawn by its own file."""
+    outer, inner = ([polar(radius, 30 + 60 * i) for i in range(6)] for radius in (176, 88))
+    pictures = []
+    for beetles, spiders, cuts in WEBS:
+        threads = {**{str(i): (inner[i], outer[i]) for i in range(6)}, **{f"{i}-": (outer[i], outer[(i + 1) % 6]) for i in range(6)}}
+        others = [((0, 0), place) for place in inner] + [(place, inner[(i + 1) % 6]) for i, place in enumerate(inner)]
+        drawn = "".join(line("M{} {}L{} {}".format(*a, *b), "#8c98a8", 4) for a, b in [*threads.values(), *others])
+        numbers = "".join(line("M{} {}L{} {}".format(*a, *b), "#ffd860", 7) + at(*between(a, b, 0.5), circle(0, 0, 21, "#24303c"),
+                                                                             digits(str(step), 0, 12, 34, "#ffffff"))
+                          for step, (a, b) in enumerate((threads[cut] for cut in cuts.split()), 1))
+        pictures.append(rect(-205, -205, 410, 410, "#24303c", 14) + drawn + numbers + "".join(
+            emoji(sign, *outer[int(place)], 52) for sign, places in (("🐞", beetles), ("🕷️", spiders)) for place in places))
+    in_a_row("Korvanth/AlbanySpider/", 410, 410, pictures)
+
+
 def constellation():
     folder = "Tavrenne/Constellation/"
     stone = slant("#d8c090", "#a88450")
@@ -368,5 +389,6 @@ def make():
     constellation()
     launceston_neon()
     pathway()
+    albany_spider()
     burnie_snake_head()
     bathurst_chest()

@@ -74,9 +74,18 @@ def philadelphia_garbage():
     for number, piece in enumerate(litter):
         keep(f"{folder}litter{number}.png", centred(110, 170), piece)
     places = json.loads(file_of(folder + "board.json").read_text())["GarbageManager"]["objectDict"]["objects"]["repeat"]
+
+    def beside(x, y, turn):
+        """Where a piece's number hides neither it nor another piece."""
+        spots = [(100 * x + out * math.cos(math.radians(turn)) + along * math.sin(math.radians(turn)),
+                  -100 * y - out * math.sin(math.radians(turn)) + along * math.cos(math.radians(turn))) for out in (-58, 58) for along in (-40, 0, 40)]
+        return max((spot for spot in spots if abs(spot[0]) < 510 and abs(spot[1]) < 340), key=lambda spot: min(
+            math.dist(spot, (100 * a, -100 * b)) for pair in places for a, b, _ in pair if (a, b) != (x, y)))
     keep(folder + "pairs.jpg", BOARD, rect(*BOARD, "#c8c0a8"), *(
-        at(100 * x, -100 * y, group(piece, opacity=0.75, transform=f"rotate({-turn})"), circle(0, 0, 44, "#24303c"), digits(number, 0, 22, 64, "#ffffff"))
-        for number, (piece, pair) in enumerate(zip(litter, places), 1) for x, y, turn in pair))
+        at(100 * x, -100 * y, group(piece, transform=f"rotate({-turn})"))
+        for piece, pair in zip(litter, places) for x, y, turn in pair), *(
+        at(*beside(x, y, turn), circle(0, 0, 23, "#24303c", stroke="#ffffff", stroke_width=2), digits(str(number), 0, 12, 34, "#ffffff"))
+        for number, pair in enumerate(places, 1) for x, y, turn in pair))
 
 
 def denver_traits():

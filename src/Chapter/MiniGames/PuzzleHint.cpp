@@ -11,6 +11,8 @@
 #include "Engine/UI/LayoutGroup.h"
 #include "Engine/UI/ScrollView.h"
 
+#include <regex>
+
 namespace Quarrow::Common {
 
 COMPONENT(PuzzleHintItem)
@@ -73,16 +75,43 @@ static void SetHeight(const Ref<PuzzleHintItem>& item, float height) {
     rect->SetSize({rect->Size().x, height});
 }
 
+// Puts spaces that don't break into rows of numbers, such as codes, and between the last words, so that no short one is left
+// alone on the last line.
+static std::string KeepTogether(const std::string& text) {
+    static const std::string cSpace = "\u00a0";
+    static const std::regex cNumbers(R"((^|[ (])\d+(,? \d+)+(?=[.,;:) ]|$))");
+    std::string kept;
+    size_t end = 0;
+    for (std::sregex_iterator row(text.begin(), text.end(), cNumbers); row != std::sregex_iterator(); ++row) {
+        const size_t first = row->position() + row->length(1); // the space before the row may break
+        kept += text.substr(end, first - end);
+        end = row->position() + row->length();
+        for (char letter : text.substr(first, end - first))
+            kept += letter == ' ' ? cSpace : std::string(1, letter);
+    }
+    kept += text.substr(end);
+    static constexpr int cShortest = 12; // letters on the last line
+    auto letters = [&](size_t from) {
+        return std::count_if(kept.begin() + from, kept.end(), [](char byte) { return (byte & 0xc0) != 0x80; });
+    };
+    for (size_t last; (last = kept.rfind(' ')) != std::string::npos && letters(last) < cShortest;)
+        kept.replace(last, 1, cSpace);
+    return kept;
+}
+
 void PuzzleHintItem::SetData(const std::string& text, const std::string& img_1_address, const std::string& img_2_address) {
     AssignImage(image_1, img_1_address);
     AssignImage(image_2, img_2_address);
-    if (hintText)
+    if (hintText) {
         hintText->_Text = text;
+        if (hintText->Layout().lines.size() > 1)
+            hintText->_Text = KeepTogether(text);
+    }
     auto [width, height] = Get<UIRect>()->Size();
-    // A picture that has the item to itself gets as large as it was drawn, because details are small on a phone.
+    // A picture that has the item to itself gets twice as large as it was drawn, because details are small on a phone.
     if (!hintText && image_1 && image_1->_Sprite && img_2_address.empty()) {
         const Vec2 drawn = image_1->_Sprite->Size() * 100; // in pixels
-        height = std::min(std::max(height, drawn.y), width * drawn.y / drawn.x);
+        height = std::min(std::max(height, 2 * drawn.y), width * drawn.y / drawn.x);
         Ref<UIRect> picture = image_1->Get<UIRect>();
         picture->SetSize({width, picture->Size().y});
     }

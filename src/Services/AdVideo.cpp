@@ -17,10 +17,10 @@ void AdVideo::Begin(std::function<void()> watched, std::function<void()> closed)
 
 Routine AdVideo::Play(std::function<void()> watched) {
     for (int left = _Length; left > 0; left--) {
-        _Countdown->_Text = fmt::format("The reward is yours in {} s", left);
+        _Countdown->_Text = fmt::to_string(left);
         co_await UnscaledSeconds(1);
     }
-    _Countdown->_Text = "The reward is yours";
+    _Countdown->_Text = "✓";
     watched();
     BackKey::Current().Observe(this, [this] {
         Close();

@@ -3,8 +3,8 @@
 
 namespace Services {
 
-// The video of the ads' stand-in: a panel that counts down. It can be closed at any time, but the reward is only earned at
-// its end. From then on the back key closes it too.
+// The video of the ads' stand-in: a panel that counts down to the gift, without words, since this layer knows no languages.
+// It can be closed at any time, but the reward is only earned at its end. From then on the back key closes it too.
 class AdVideo : public Engine::Component {
 public:
     int FIELD(_Length, 5); // real seconds

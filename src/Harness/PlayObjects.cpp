@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <regex>
 
 namespace Engine {
 
@@ -183,13 +184,13 @@ static Reading Read(const Play& play, const std::string& path, const std::string
     return {play.FieldText(path, what)};
 }
 
-// A list may be written without its brackets, and a colour as in content.
 // The place of an object, "Slot", or of a point in its units, "Slot@0,1".
 static Vec2 PlaceInWorld(const std::string& place) {
     size_t at = place.rfind('@');
     return Play::Find(place.substr(0, at))->ToWorld(at == std::string::npos ? Vec2() : AsPoint(place.substr(at + 1)));
 }
 
+// A list may be written without its brackets, and a colour as in content.
 static bool IsWrittenAs(const std::string& found, const std::string& written) {
     if (found == written || found == "[" + written + "]")
         return true;
@@ -199,7 +200,7 @@ static bool IsWrittenAs(const std::string& found, const std::string& written) {
 
 static bool HasValue(const Play& play, Play::Words words, std::string& found) {
     auto [text, tolerance] = Read(play, words[0], words[1]);
-    found = text;
+    found = std::regex_replace(text, std::regex("\u00a0"), " "); // nobody sees in a play which spaces break
     if (words.size() == 4 && std::set<std::string>{"<", ">", "<=", ">="}.contains(words[2]))
         return Compares(found, words[2], words[3]);
     if (words.size() == 5 && words[3] == "+-") {

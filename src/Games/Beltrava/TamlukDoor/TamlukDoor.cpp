@@ -34,7 +34,8 @@ bool TamlukDoorPuzzleManager::SetUp() {
             return WrongData("_HoldersAdjacencies names a holder that isn't there");
     return IsSound(data._LevelsInitHoldersOccupied, data._LevelsInitCircuitLinesIndex0, data._LevelsInitCircuitLinesIndex1) &&
            IsSound(data._LevelsSolutionHoldersOccupied, data._LevelsSolutionCircuitLinesIndex0,
-                   data._LevelsSolutionCircuitLinesIndex1);
+                   data._LevelsSolutionCircuitLinesIndex1) &&
+           mLevels.SetUp(this, cLevels, [this] { InitLevel(mLevels.Current()); });
 }
 
 bool TamlukDoorPuzzleManager::IsSound(const std::vector<Column>& holders, const std::vector<Column>& from,
@@ -54,13 +55,13 @@ bool TamlukDoorPuzzleManager::IsSound(const std::vector<Column>& holders, const 
 
 void TamlukDoorPuzzleManager::LayOut() {
     DestroyObjects();
-    InitLevel(mLevel);
+    mLevels.LayOut();
     Schedule(Blink());
 }
 
 void TamlukDoorPuzzleManager::ShowSolved() {
     DestroyObjects();
-    DrawSolution(mLevel);
+    DrawSolution(mLevels.Current());
 }
 
 void TamlukDoorPuzzleManager::InitLevel(int level) {
@@ -86,7 +87,7 @@ void TamlukDoorPuzzleManager::MakePieces(const Column& holders, const Column& fr
         _CircuitCircles.back()->_CircuitCircleID = circle;
         _CircuitCircles.back()->Owner()->SetName(fmt::format("Disc{}", circle++));
     }
-    for (int holder : mPuzzleData->_LevelsSolutionHoldersOccupied[mLevel].values)
+    for (int holder : mPuzzleData->_LevelsSolutionHoldersOccupied[mLevels.Current()].values)
         if (Ref<Object> glow = Spawn(glowTemplate, parent, PlaceOf(holder)))
             mGlows.push_back(glow);
     for (size_t index = 0; index < from.values.size(); index++) {
@@ -265,9 +266,9 @@ void TamlukDoorPuzzleManager::DarkenCircuitLines(int circle) const {
 }
 
 bool TamlukDoorPuzzleManager::IsLevelSolved() const {
-    const std::vector<int>& holders = mPuzzleData->_LevelsSolutionHoldersOccupied[mLevel].values;
-    const std::vector<int>& from = mPuzzleData->_LevelsSolutionCircuitLinesIndex0[mLevel].values;
-    const std::vector<int>& to = mPuzzleData->_LevelsSolutionCircuitLinesIndex1[mLevel].values;
+    const std::vector<int>& holders = mPuzzleData->_LevelsSolutionHoldersOccupied[mLevels.Current()].values;
+    const std::vector<int>& from = mPuzzleData->_LevelsSolutionCircuitLinesIndex0[mLevels.Current()].values;
+    const std::vector<int>& to = mPuzzleData->_LevelsSolutionCircuitLinesIndex1[mLevels.Current()].values;
     std::set<std::set<int>> joined;
     for (size_t line = 0; line < from.size(); line++)
         joined.insert({from[line], to[line]});
@@ -292,12 +293,7 @@ Routine TamlukDoorPuzzleManager::OpenLock() {
     co_await Seconds(1);
     DestroyObjects();
     co_await Seconds(0.2);
-    if (mLevel == cLevels - 1) {
-        Completed();
-        co_return;
-    }
-    InitLevel(++mLevel);
-    PlaySound(levelComplete);
+    mLevels.Win(0, [this] { PlaySound(levelComplete); });
 }
 
 // The marks on empty holders blink once a second.
@@ -305,7 +301,7 @@ Routine TamlukDoorPuzzleManager::Blink() {
     while (!IsSolved()) {
         co_await Seconds(1);
         for (size_t index = 0; index < mGlows.size(); index++)
-            if (mHolders.IsFree(mPuzzleData->_LevelsSolutionHoldersOccupied[mLevel].values[index]))
+            if (mHolders.IsFree(mPuzzleData->_LevelsSolutionHoldersOccupied[mLevels.Current()].values[index]))
                 mGlows[index]->SetTilt({45, 0});
         co_await Seconds(0.1);
         for (const Ref<Object>& glow : mGlows)

@@ -3,6 +3,7 @@
 // line glows while nothing crosses it. A level is won when the discs stand on the marked holders and the lines join them as in
 // the solution. Then the lock opens. Solved after the third level. "Tamluk-DoorPuzzle"
 #include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/LevelRun.h"
 #include "Games/Mechanics/TokenPlaces.h"
 
 namespace com::quarrow::bx::TamlukDoorPuzzle {
@@ -78,7 +79,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override;
-    void Solved() override { mLevel = 0; }
+    void Solved() override { mLevels.StartOver(); }
 
     // ---- The pieces ----
     bool IsSound(const std::vector<Column>& holders, const std::vector<Column>& from, const std::vector<Column>& to) const;
@@ -107,7 +108,7 @@ private:
     Routine OpenLock();
     Routine Blink();
 
-    int mLevel = 0;
+    LevelRun mLevels;
     TokenPlaces mHolders; // which disc stands on each
     std::vector<Ref<CircuitCircleTriggerScript>> _CircuitCircles;
     std::vector<Ref<LineTriggerScript>> mLines;

@@ -158,11 +158,21 @@ def gear(teeth, paint, hub):
 def washington_gears():
     """A water mill in the jungle and an ox mill for silk: on the left there are pins, on the right the tray."""
     folder = "Korvanth/WashingtonGears/"
+    gears = {}
     for size, teeth, paint in ((1, 10, radial("#f0a070", "#a85828")), (2, 15, radial("#e8eef4", "#8894a0")), (3, 20, radial("#f8dc80", "#c08c28"))):
-        keep(f"{folder}gear{size}.png", centred(teeth * 13, teeth * 13), gear(teeth, paint, circle(0, 0, 9, "#2c1c10")))
+        gears[size] = gear(teeth, paint, circle(0, 0, 9, "#2c1c10"))
+        keep(f"{folder}gear{size}.png", centred(teeth * 13, teeth * 13), gears[size])
     for name, paint, sign in (("water", "#3888c0", "💧"), ("idol", "#48905c", "🗿"), ("ox", "#b04838", "🐂"), ("silk", "#9858a8", "🧵")):
-        keep(f"{folder}{name}.png", centred(195, 195), gear(15, radial(paint, paint), circle(0, 0, 47, "#00000048") + emoji(sign, 0, 0, 92)))
-    keep(folder + "pin.png", centred(50, 50), sunk(circle(0, 0, 20, "#14161a"), depth=3), raised(circle(0, 0, 12, STEEL), depth=3, shadow=2))
+        gears[name] = gear(15, radial(paint, paint), circle(0, 0, 47, "#00000048") + emoji(sign, 0, 0, 92))
+        keep(f"{folder}{name}.png", centred(195, 195), gears[name])
+    gears[0] = sunk(circle(0, 0, 20, "#14161a"), depth=3) + raised(circle(0, 0, 12, STEEL), depth=3, shadow=2)
+    keep(folder + "pin.png", centred(50, 50), gears[0])
+    for name, wall, places in ( # for the hints: where each gear belongs, and the pins that stay free
+            ("mill", "#5c6c5c", (("water", -410, -240), (3, -268, -137), (1, -138, -212), (1, -40, -228), (2, 85, -228), (1, 109, -105), (3, -21, -30),
+                                 (2, 88, 107), ("idol", 134, 250), (0, -369, 36), (0, 175, 8), (0, -221, -27), (0, 184, -151), (0, -421, -116))),
+            ("silk_mill", "#946848", (("ox", -410, 240), (1, -309, 167), (3, -340, 20), (2, -190, -70), (3, -69, -196), (1, 74, -243), ("silk", 141, -137),
+                                      (0, -254, 250), (0, -207, 169), (0, -42, -42), (0, -319, -146), (0, -255, -205), (0, -76, 63)))):
+        keep(f"{folder}{name}_solved.jpg", (-528, -358, 782, 716), rect(-528, -358, 782, 716, wall), *(at(x, y, gears[kind]) for kind, x, y in places))
     wells = "".join(sunk(circle(395, y, radius, "#00000090"), depth=7) for y, radius in ((-215, 118), (35, 92), (232, 66)))
     def board(name, wall, plate, extra):
         keep(f"{folder}{name}.jpg", BOARD, wall, shadow(-528, -358, 782, 716, 24), raised(grained("0.03", 0.3, rect(-528, -358, 782, 716, plate, 24)), depth=7),
@@ -225,15 +235,21 @@ def keys_and_chains():
 def san_francisco_keys():
     """Four discs in a gate of red stone, with animals at their rims, and bronze keys between them."""
     folder, animals = "Korvanth/SanFranciscoKeys/", dict(A="🐆", B="🦜", C="🐸", D="🦋")
+    discs, keys = [], []
     for number, rim in enumerate((".A.CBD..", ".DACB...", ".ACB...D", "BAD....C")): # counter-clockwise from the right
         places = [(*polar(86, 90 - 45 * i), sign) for i, sign in enumerate(rim)]
-        keep(f"{folder}disc{number}.png", centred(256, 256), raised(circle(0, 0, 118, slant("#4898a0", "#1c5660")), depth=6, shadow=5, turns=True),
-             circle(0, 0, 56, "none", stroke="#f0c860", stroke_width=4), raised(path(star(8, 44, 20), "#f0c860"), depth=2, turns=True),
-             *(circle(x, y, 32, "#f4ecd4") + emoji(animals[sign], x, y, 58) if sign in animals else sunk(circle(x, y, 10, "#123c44"), depth=2)
-               for x, y, sign in places))
+        discs.append(raised(circle(0, 0, 118, slant("#4898a0", "#1c5660")), depth=6, shadow=5, turns=True) +
+                     circle(0, 0, 56, "none", stroke="#f0c860", stroke_width=4) + raised(path(star(8, 44, 20), "#f0c860"), depth=2, turns=True) +
+                     "".join(circle(x, y, 32, "#f4ecd4") + emoji(animals[sign], x, y, 58) if sign in animals else sunk(circle(x, y, 10, "#123c44"), depth=2)
+                             for x, y, sign in places))
+        keep(f"{folder}disc{number}.png", centred(256, 256), discs[-1])
     for number, (left, right) in enumerate(("AB", "CD", "AD", "BC")):
-        keep(f"{folder}key{number}.png", centred(132, 84), raised(rect(-62, -36, 124, 72, slant("#f8d078", "#a86c28"), 34), depth=4, shadow=4),
-             *(circle(x, 0, 29, "#f4ecd4") + emoji(animals[sign], x, 0, 54) for x, sign in ((-30, left), (30, right))))
+        keys.append(raised(rect(-62, -36, 124, 72, slant("#f8d078", "#a86c28"), 34), depth=4, shadow=4) + "".join(
+            circle(x, 0, 29, "#f4ecd4") + emoji(animals[sign], x, 0, 54) for x, sign in ((-30, left), (30, right))))
+        keep(f"{folder}key{number}.png", centred(132, 84), keys[-1])
+    keep(folder + "solved.jpg", centred(640, 640), rect(-320, -320, 640, 640, "#9c5440"),
+         *(at(x, y, disc, turn=turn) for disc, x, y, turn in zip(discs, (-180, 180) * 2, (-180, -180, 180, 180), (135, 225, 45, 270))),
+         *(at(x, y, keys[number], turn=turn) for number, x, y, turn in ((1, 0, -180, 0), (3, 180, 0, 270), (2, 0, 180, 0), (0, -180, 0, 90))))
     seats = "".join(sunk(circle(-190 + x, y, 130, "#3c1c14"), depth=8) for x in (-180, 180) for y in (-180, 180))
     places = "".join(sunk(at(x - 190, y, rect(-66, -40, 132, 80, "#2c140e", 32), turn=turn), depth=5)
                      for x, y, turn in ((0, -180, 0), (180, 0, 90), (0, 180, 0), (-180, 0, 90)))

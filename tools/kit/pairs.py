@@ -93,9 +93,9 @@ def denver_traits():
 
     def ring(paint, inside, *parts):
         return raised(path(loop(70) + loop(56), paint), depth=3, shadow=3) + sunk(circle(0, 0, 57, inside), depth=4) + "".join(parts)
-    rays = around(16, rect(-3, -70, 6, 13, "#fff4c0"))
+    rays = around(16, rect(-3, -70, 6, 13, "#804c08"))
     keep(folder + "plain.png", centred(160, 160), ring(slant("#c89048", "#805020"), "#e8dcc0"))
-    keep(folder + "chosen.png", centred(160, 160), circle(0, 0, 78, "#ff503080"), ring(slant("#ff7850", "#c82010"), "#ffd0b0", rays))
+    keep(folder + "chosen.png", centred(160, 160), circle(0, 0, 78, "#ffd84080"), ring(slant("#ffe878", "#d89818"), "#fff4c8", rays))
     keep(folder + "matched.png", centred(160, 160), ring(slant("#70d868", "#208838"), "#c8f0b8"),
          raised(circle(48, -48, 24, "#28a040"), depth=2, shadow=2), line("M36 -48L45 -38L61 -59", "#fff", 7))
 

@@ -243,7 +243,7 @@ def bakersfield_statues():
         (-540, -370, 1.3, 40, "#1c5c38"), (-560, -250, 1.1, 10, "#2c7c48"), (-420, -390, 1, 60, "#2c7c48"), (540, -370, 1.3, 130, "#1c5c38"), (560, -240, 1.1, 170, "#2c7c48"), (420, -390, 1, 115, "#2c7c48"),
         (-90, -400, 0.8, 70, "#1c5c38"), (100, -400, 0.8, 100, "#2c7c48")))
     arch = "".join(raised(grained("0.05", 0.35, rect(x, y, 70, 62, "#8c9478", 5)), depth=3, shadow=2) for x in (-200, 130) for y in range(-180, 220, 64)) + "".join(
-        at(0, -170, raised(grained("0.05", 0.35, path("M-34 -205L34 -205L25 -136L-25 -136Z", "#98a084")), depth=3, shadow=2), turn=turn) for turn in range(-75, 80, 25))
+        at(0, -170, raised(grained("0.05", 0.35, path("M-44 -203L0 -208L44 -203L29 -136L-29 -136Z", "#98a084")), depth=3, shadow=2), turn=turn) for turn in range(-75, 80, 25))
     floor = "".join(raised(grained("0.05", 0.3, rect(x + 2, y + 2, 116, 46, ("#8c8468", "#7c765c", "#98906f")[(x // 120 + y // 50) % 3], 4)), depth=2, shadow=0)
                     for row, y in enumerate(range(215, 370, 50)) for x in range(-660 + row % 2 * 60, 540, 120))
     def base(x, paint, edge):

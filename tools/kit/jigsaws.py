@@ -182,9 +182,9 @@ def dhiga_fingerprint():
     seeds = grid(3, 3, 160, 160)
     cut(folder + "piece{}.png", image, torn(image, seeds, 0), seeds, "#241040")
     numbered(folder + "order.jpg", image, seeds, (8, 1, 6, 3, 0, 5, 4, 2, 7))
-    keep(folder + "scanner.jpg", BOARD, planks("#3c2c34", "#2c2028"), shadow(-515, -300, 1030, 630, 40),
-         raised(rect(-515, -300, 1030, 630, down("#e8a828", "#b07010"), 40)),
-         raised(rect(-500, -275, 1000, 580, "#282c34", 28), shadow=0), sunk(rect(-194, -194, 388, 388, "#0c0818", 4)),
+    keep(folder + "scanner.jpg", BOARD, planks("#3c2c34", "#2c2028"), shadow(-530, -300, 1060, 630, 40),
+         raised(rect(-530, -300, 1060, 630, down("#e8a828", "#b07010"), 40)),
+         raised(rect(-515, -275, 1030, 580, "#282c34", 28), shadow=0), sunk(rect(-194, -194, 388, 388, "#0c0818", 4)),
          line("M-64 -192V192M64 -192V192M-192 -64H192M-192 64H192", "#7c58b8", 2),
          *(sunk(rect(x, -185, 282, 370, "#181a22", 12)) for x in (-497, 210)),
          rect(-190, -245, 380, 22, across("#38186c", "#c83058", "#f89820", "#fff0a8"), 8),

@@ -192,8 +192,9 @@ def duvoru_kitchen():
     pots = "🍲", "🫖"
     for gas, color in enumerate(gases):
         bottle = raised(path("M-30 34V-6Q-30-22-12-24V-34H12V-24Q30-22 30-6V34Z", color), depth=4, shadow=3)
-        keep(f"{folder}bottle{gas}.png", centred(90, 76), bottle, sign(0, 8, gas, color))
-        keep(f"{folder}pot{gas}.png", centred(118, 78), emoji(pots[gas], 0, -6, 62), raised(rect(-34, 26, 68, 10, "#30383f", 4), depth=2, shadow=1), sign(37, 16, gas, color))
+        keep(f"{folder}bottle{gas}.png", centred(90, 76), bottle, at(0, 7, sign(0, 0, gas, color), scale=1.25))
+        keep(f"{folder}pot{gas}.png", centred(118, 78), emoji(pots[gas], -18, -6, 64), raised(rect(-52, 21, 68, 10, "#30383f", 4), depth=2, shadow=1),
+             at(34, 4, sign(0, 0, gas, color), scale=1.2))
     tiles = "".join(rect(x + 1, y + 1, 58, 58, "#f4ead0" if (x + y) // 60 % 2 else "#5ca0a8", 3) for x in range(-540, 540, 60) for y in range(-370, 370, 60))
     flowers = "".join(at(x + 30, y + 30, around(4, path("M0 0Q-9-12 0-22Q9-12 0 0Z", "#c85838")), circle(0, 0, 4, "#f0c040")) for x in range(-540, 540, 60) for y in range(-370, 370, 60)
                       if (x + y) // 60 % 2)

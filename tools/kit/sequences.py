@@ -473,8 +473,8 @@ def aligarh_snooker():
          raised(rect(296, -336, 128, 672, "#6c4020", 14), depth=5), sunk(rect(308, -324, 104, 648, "#20302c", 8),
                                                             depth=5), rows,
          emoji("🏆", 360, -276, 62), vignette())
-    keep(folder + "holder.png", centred(130, 560), raised(rect(-58, -272, 116, 544, "#c8c8c8", 56), depth=6),
-         sunk(rect(-46, -260, 92, 520, "#6c6c6c", 44), depth=8))
+    keep(folder + "holder.png", centred(130, 560), raised(rect(-58, -272, 116, 544, across("#c4c4c4", "#8c8c8c"), 56), depth=5),
+         sunk(rect(-46, -260, 92, 520, across("#282828", "#4c4c4c", "#303030"), 44), depth=8))
     keep(folder + "stick.png", (-520, -16, 540, 32), raised(path("M-510 -10L0 -5V5L-510 10Z",
                                                             across("#28140c", "#5c2c18", "#d8a868", "#e8c890")), rect(-6, -5,
                                                             8, 10, "#3c78b8"), depth=2, shadow=3), pivot=[0.963, 0.5])

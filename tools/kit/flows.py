@@ -378,8 +378,8 @@ def healer_box():
         for x, y, step in way:
             steps.setdefault((x, y), []).append(str(step))
         cells = [rect(3 + 50 * x, 3 + 50 * y, 44, 44, color if (x, y) in steps else "#ffffff1c", 6) for x in range(6) for y in range(4)]
-        numbers = [digits(" ".join(texts), 25 + 50 * x, 33 + 50 * y, (24, 24, 19, 19, 16)[len(" ".join(texts)) - 1], "#ffffff") for (x, y),
-                   texts in steps.items()]
+        numbers = [digits(text, 25 + 50 * x, (35 if len(texts) == 1 else 23 + 20 * i) + 50 * y, 30 if len(texts) == 1 else 22, "#ffffff")
+                   for (x, y), texts in steps.items() for i, text in enumerate(texts)]
         keep(f"{folder}{name}-way.png", (-24, -4, 348, 208), *cells, *numbers,
              at(25 + 50 * x0, 25 + 50 * y0, circle(0, 0, 23, color, stroke="#ffffff", stroke_width=3),
                 at(0, 0, path(sign, "#ffffff"), scale=0.7)),

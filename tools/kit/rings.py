@@ -237,7 +237,7 @@ def triangle_stones():
                    for x in range(-660, 540, 128))
     signs = things(("👁️", -450, -250, 70), ("🐍", 450, -250, 80), ("🦅", -390, -110, 74), ("☀️", 390, -110, 70), ("🐪", -480, 60, 90), ("🌴", 480, 60, 90))
     torches = "".join(at(x, 250, glow(0, -70, 130, "#ffb040", 0.8), path("M-12 0H12L7 100H-7Z", "#5c3818"), emoji("🔥", 0, -45, 90)) for x in (-475, 475))
-    keep(folder + "wall.jpg", BOARD, grained("0.04", 0.4, rect(*BOARD, "#8c6436"), wall), at(0, 0, signs, scale=1), vignette(), torches,
+    keep(folder + "wall.jpg", BOARD, grained("0.04", 0.4, rect(*BOARD, "#8c6436"), wall), group(signs, opacity=0.45), vignette(), torches,
          raised(path(polygon([(0, -392), (440, 368), (-440, 368)]), down("#e8c88c", "#b08448")), depth=6),
          *(sunk(path(triangle(x, y, 184), "#5c3c1c"), depth=5) for x, y in rows if abs(x) + abs(y - (-346 + 2 * height + height * 2 / 3)) > 1),
          emoji("👁️", 0, 130, 96))

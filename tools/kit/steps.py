@@ -432,14 +432,15 @@ def id_card_box():
     keep(folder + "pressed.png", centred(120, 90), sunk(path(box(104, 72, 18), slant("#183c5c", "#3c78a4")), depth=6),
             path("M0-19L27 15H-27Z", "#ffd860"))
     solution = 7, 2, 6, 6, 4, 5, 2, 2
-    card = at(0, -212, raised(rect(-430, -132, 860, 264, slant("#f4fbff", "#bcd4e4"), 22), depth=4, shadow=6),
+    card = group(raised(rect(-430, -132, 860, 264, slant("#f4fbff", "#bcd4e4"), 22), depth=4, shadow=6),
             rect(-430, -132, 860, 46, "#1c5c8c", 22), rect(-430, -106, 860, 20, "#1c5c8c"), rect(-400, -74, 128, 92, "#a8c4d4", 8),
             emoji("🕵️", -336, -28, 92), digits("4-19", -168, -32, 44, "#1c3448"), line("M-216 0H20M60-44H300M60-8H240", "#88a4b8", 9),
             emoji("🦅", 366, -32, 84), rect(-410, 24, 820, 100, "#ffffff", 6), *(bars(100 * i - 350, 74, number, 84)
-            for i, number in enumerate(solution)), turn=180)
+            for i, number in enumerate(solution)))
+    keep(folder + "card.png", centred(900, 310), card)
     keep(folder + "box.jpg", BOARD, grained("0.004 0.05", 0.4, rect(*BOARD, "#5c3c28")), shadow(-520, -360, 1040, 720, 26),
             raised(rect(-522, -362, 1044, 724, slant("#8c98a8", "#48546a"), 26), depth=9),
-            sunk(rect(-456, -352, 912, 282, "#141c28", 22), depth=8), card, path("M-380-352H-240L-400-70H-456V-220Z", "#ffffff20"),
+            sunk(rect(-456, -352, 912, 282, "#141c28", 22), depth=8), at(0, -212, card, turn=180), path("M-380-352H-240L-400-70H-456V-220Z", "#ffffff20"),
             path("M200-352H260L100-70H40Z", "#ffffff18"), sunk(rect(-484, -52, 968, 400, "#303c50", 22), depth=6),
             sunk("".join(rect(116 * i - 406 - 55, 78, 110, 134, "#0c1018", 8) for i in range(8)), depth=5),
             raised("".join(circle(x, y, 10, "#c0c8d4") for x in (-498, 498) for y in (-338, 338)), depth=2), vignette())

@@ -15,6 +15,8 @@ bool LevelRun::SetUp(Puzzle* puzzle, size_t count, Call layOutLevel, int first) 
 void LevelRun::LayOut() {
     mCurrent = mNext;
     ShowNumber();
+    if (Ref<Object> pictures = mPuzzle->Owner()->Child("LevelPictures"))
+        ShowOnly(pictures->Children(), mCurrent);
     mLayOutLevel();
 }
 

@@ -35,8 +35,12 @@ def bedroom_painting():
     def cloth(color):
         return grained("0.4", 0.2, path(box(size, size, 5), color)) + line(polygon([(-64, -64), (64, -64), (64, 64), (-64, 64)]),
                                                                             "#00000030", 2)
+    def patch(color):
+        return cloth(PAINTS[color]) + stitches + at(0, 0, SIGNS[color], scale=1.25)
+    keep(folder + "quilt.png", centred(412, 412), rect(-206, -206, 412, 412, "#8c7860", 8),
+         *(at(number % 3 * 134 - 134, number // 3 * 134 - 134, patch(color)) for number, color in enumerate(quilt)))
     for number, color in enumerate(quilt):
-        keep(f"{folder}patch{number}.png", centred(size, size), cloth(PAINTS[color]), stitches, at(0, 0, SIGNS[color], scale=1.25))
+        keep(f"{folder}patch{number}.png", centred(size, size), patch(color))
         keep(f"{folder}blob{number}.png", centred(110, 110),
              raised(path("M-44-6C-48-40-18-48 2-44C30-50 50-28 44 0C50 32 22 46 0 42C-26 50-50 28-44-6Z", PAINTS[color]), depth=5, shadow=3),
              at(0, 0, SIGNS[color], scale=0.85))

@@ -57,7 +57,7 @@ def lismore_water_drop():
     night += "".join(circle(chance.uniform(-100, 100), chance.uniform(-200, -90), 1.3, "#ffffff") for _ in range(26))
     for step, (width, name) in enumerate(zip(widths, "●◆▲▲◆")):
         night += rect(-width / 2, -64 - 25 * (step + 1), width, 24, "#0c1228") + rect(-width / 2, -64 - 25 * (step + 1), width, 3, "#40508c")
-        night += rect(-width / 2, -63 + 25 * step, width, 24, down(*colors[name])) + sign(name, 0, -51 + 25 * step, 15)
+        night += rect(-width / 2, -63 + 25 * step, width, 24, down(*colors[name])) + sign(name, 0, -51 + 25 * step, 20, "#2a1c10" if name == "●" else "#fffbe8")
     night += "".join(line(f"M{chance.uniform(-102, 40):.0f} {chance.uniform(-58, 72):.0f}q15-3 30 0t30 0", "#c8e4ff", 1.3, opacity=0.35)
                      for _ in range(20))
     frame = raised(path("M-118-218H118V90H-118ZM-104-204V76H104V-204Z", slant("#c0c8a8", "#707c60")), depth=4, shadow=6)

@@ -177,6 +177,9 @@ def durgapur_tiles():
          *(circle(x * 70, y * 70, 7, "#f8d860") for x in (-1, 1) for y in (-1, 1)))
     keep(folder + "face.png", centred(200, 200), raised(rect(-96, -96, 192, 192, slant("#fff8e8", "#e0d0a8"), 14), depth=5, shadow=4),
          rect(-84, -84, 168, 168, "none", 8, stroke="#c88840", stroke_width=4), face=[30, 30, 140, 140])
+    rows = "🐄 🐑 🦋 🐝 🌾 🐛", "🍞 🕷️ 🐔 🔒 🥚 🔑", "🥛 🧶 🍯 🍷 🕸️ 🍇"
+    keep(folder + "order.png", centred(690, 345), *(at(x * 114 - 285, y * 114 - 114, rect(-52, -52, 104, 104, "#f4e8c8", 9, stroke="#c88840", stroke_width=3), emoji(sign, 0, 0, 84))
+                                                    for y, row in enumerate(rows) for x, sign in enumerate(row.split())))
 
     def garland(y):
         flowers = []

@@ -29,6 +29,9 @@ void Control::OnPointerUp(PointerEvent&) { mIsPressed = false; }
 // Changes the colour of the picture only when the control's state changes, so that tweens can change it too.
 void Control::BaseLateFrame() {
     Look look = !IsInteractable() ? Look::Disabled : mIsPressed ? Look::Pressed : Look::Normal;
+    auto hasItsOwnColor = [](const auto& each) { return !each.first || each.first->_Color == each.second; };
+    if (mLook != Look::Normal && std::ranges::all_of(mColors, hasItsOwnColor))
+        mLook = Look::Normal; // a puzzle's reset has restored the pictures
     if (look == mLook)
         return;
     if (std::exchange(mLook, look) == Look::Normal) {

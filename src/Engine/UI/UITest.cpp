@@ -232,6 +232,18 @@ TEST_F(UITest, ADerivedButtonShowsItsLookWhateverHooksItOverrides) {
     EXPECT_FALSE(button->IsPressed());
 }
 
+TEST_F(UITest, ADisabledButtonStaysDimWhenItsPictureIsRestored) {
+    Canvas(R"({"name": "Go", "UIRect": {}, "Image": {}, "Button": {"_Interactable": false}})");
+    Ref<Image> picture = At<Image>("HUD/Go");
+    Color dim = picture->_Color;
+    picture->_Color = Color();
+    play.Frame();
+    EXPECT_EQ(picture->_Color, dim);
+    At<Button>("HUD/Go")->SetInteractable(true);
+    play.Frame();
+    EXPECT_EQ(picture->_Color, Color());
+}
+
 using UIPictureTest = PictureTest;
 
 TEST_F(UIPictureTest, AnInnerCanvasKeepsItsRectangleAndHasItsOwnOrder) {

@@ -17,7 +17,7 @@ public:
     static std::string GetEncryptKey();
 
 private:
-    void Add(UserWallet& backend, const UserWallet& changes) const override { backend.Add(changes); }
+    void Add(UserWallet& backend, const UserWallet& changes, const UserWallet&) const override { backend.Add(changes); }
     void ChangesAdded() override;
 };
 

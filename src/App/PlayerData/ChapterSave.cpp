@@ -40,15 +40,18 @@ bool ChapterSave::LoadChapterData(int chapter) {
 }
 
 void ChapterSave::ChapterSceneSwitched(int scene) {
-    ClearChapterData();
+    mScene = nullptr;
     mSelectedChapterScene = scene;
     SaveOnSceneSwitch();
     UpdateServerData();
 }
 
+// The new file takes the old one's place at once. If there were none for a while, a kill would lead back to the first scene.
 void ChapterSave::SaveOnSceneSwitch() {
     InitChapterData();
     mUnwritten = SelectedGameId;
+    WriteChapterData();
+    FileHelper::DeleteFolder(FlowFolder());
 }
 
 void ChapterSave::LoadSceneStateSavedData(Ref<SavedScene> scene) {

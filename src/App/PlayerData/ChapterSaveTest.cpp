@@ -41,7 +41,8 @@ protected:
 TEST_F(ChapterSaveTest, AChapterGoesOnWhereItWasSaved) {
     Enter(2);
     Player()->ChapterSceneSwitched(1);
-    Enter(2);
+    Restart(); // killed in the same frame
+    EXPECT_EQ(Enter(2), 1);
     PlayALittle();
     play.Frame();
     std::string before = OnDevice("OZ/state.qrd");

@@ -76,7 +76,8 @@ static bool IsFromBeforeLocks(const UnlockedGamesData& data) {
 
 GameUnlocks::UnlockRecord::UnlockRecord() : StoredRecord(ListPlaces(cUnlocksKey, "unlocks")) {}
 
-void GameUnlocks::UnlockRecord::Add(UnlockedGamesData& backend, const UnlockedGamesData& changes) const {
+void GameUnlocks::UnlockRecord::Add(UnlockedGamesData& backend, const UnlockedGamesData& changes,
+                                    const UnlockedGamesData&) const {
     if (IsFromBeforeLocks(backend))
         backend = AllGamesUnlocked();
     ReplaceOldIds(backend);
@@ -201,7 +202,7 @@ void GameUnlocks::NoteFinishedGame(GameMode finished) {
 
 GameUnlocks::RewardRecord::RewardRecord() : StoredRecord(ListPlaces(cRewardKey, "rewards")) {}
 
-void GameUnlocks::RewardRecord::Add(RewardedGames& backend, const RewardedGames& changes) const {
+void GameUnlocks::RewardRecord::Add(RewardedGames& backend, const RewardedGames& changes, const RewardedGames&) const {
     for (const std::string& id : changes.gameTitleIDs)
         AddOnce(backend.gameTitleIDs, id);
 }

@@ -89,12 +89,12 @@ private:
 
     struct UnlockRecord : StoredRecord<UnlockedGamesData> {
         UnlockRecord();
-        void Add(UnlockedGamesData& backend, const UnlockedGamesData& changes) const override;
+        void Add(UnlockedGamesData& backend, const UnlockedGamesData& changes, const UnlockedGamesData&) const override;
     } mUnlocks;
     StoredRecord<HexmoorGameSelectionData> mSelection;
     struct RewardRecord : StoredRecord<RewardedGames, TypeNames::None> {
         RewardRecord();
-        void Add(RewardedGames& backend, const RewardedGames& changes) const override;
+        void Add(RewardedGames& backend, const RewardedGames& changes, const RewardedGames&) const override;
     } mRewards;
 };
 

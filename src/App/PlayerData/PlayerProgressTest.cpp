@@ -15,6 +15,10 @@ protected:
         return Secure::Encrypt(ToJson(progress, TypeNames::Embedded), Secure::ProgressKey());
     }
     static UserProgression Read(const std::string& text) { return FromJson<UserProgression>(DecodeProgress(text)).value(); }
+    void SaveElsewhere(UserProgression progress) {
+        progress.dataVersion++;
+        PutOnBackend("KH", Secure::Encrypt(ToJson(progress, TypeNames::Embedded), Secure::ProgressKey()));
+    }
 };
 
 TEST_F(PlayerProgressTest, TheHigherVersionWinsAndTheBackendAtATie) {
@@ -110,15 +114,17 @@ TEST_F(PlayerProgressTest, WhatWasNotUploadedJoinsAnotherDevicesSaveAfterARestar
 
 TEST_F(PlayerProgressTest, TwoDevicesKeepWhatEitherBoughtAndAChapterCanBePlayedAgain) {
     FetchProgress("KH");
-    Player()->UpadateSave(2);
+    Player()->UpadateSave(3);
     WaitForRequests();
     UserProgression elsewhere = Read(OnBackend("KH"));
     elsewhere.AddHelp("Lock", PuzzleHelpFeature::Skip);
-    elsewhere.dataVersion++;
-    PutOnBackend("KH", Secure::Encrypt(ToJson(elsewhere, TypeNames::Embedded), Secure::ProgressKey()));
+    SaveElsewhere(elsewhere);
     Player()->UnlockPuzzleFeature("Lock", 0, PuzzleHelpFeature::Hint);
     WaitForRequests();
 
+    elsewhere = Read(OnBackend("KH"));
+    std::erase(elsewhere.completedChapters, 2);
+    SaveElsewhere(elsewhere);
     Network().Fail("UpdateUserData");
     Player()->ResetChapter(1);
     WaitForRequests();
@@ -128,6 +134,26 @@ TEST_F(PlayerProgressTest, TwoDevicesKeepWhatEitherBoughtAndAChapterCanBePlayedA
         EXPECT_TRUE(progress.HasHelp("Lock", PuzzleHelpFeature::Skip) && progress.HasHelp("Lock", PuzzleHelpFeature::Hint));
         EXPECT_EQ(progress.completedChapters, std::vector{0});
     }
+}
+
+TEST_F(PlayerProgressTest, AUnitedCopyThatDoesNotReachTheDiskLosesNothing) {
+    PutOnBackend("KH", Stored(1, 7));
+    FetchProgress("KH");
+    Network().Fail("UserData");
+    Player()->UnlockGameHintsFeature(1, 0);
+    WaitForRequests();
+    Network().Mend();
+    PutOnBackend("KH", Stored(2, 8));
+    Network().Fail("UpdateUserData");
+    std::filesystem::path inTheWay = *DataFolder::Current().PathOf("KH/game.qrd.new");
+    std::filesystem::create_directory(inTheWay);
+    FetchProgress("KH");
+    play.ExpectError("game.qrd can't be written");
+
+    std::filesystem::remove(inTheWay);
+    Restart();
+    FetchProgress("KH");
+    EXPECT_EQ(Read(OnBackend("KH")).completedGameHints, (std::vector{8, 7, 1}));
 }
 
 TEST_F(PlayerProgressTest, OnlyTheSixGamesHaveProgress) {

@@ -14,7 +14,7 @@ void RecordSync::Open(Component* owner) {
     mStored = !mApart || ReadFile(mPlaces.unsentFile);
     std::optional<std::string> mark = mApart ? std::nullopt : FileHelper::LoadStringFile(MarkFile(), mPlaces.folder);
     mUnsent = mark.has_value();
-    mSeen = mMarked = mark ? Decode(*mark) : Text();
+    mSeen = mMarked = mark ? Decode(*mark) : mApart ? "" : Text();
     if (!mApart) // the file contains these changes already, if the app was killed before it could delete them
         FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
 }
@@ -26,9 +26,9 @@ void RecordSync::SetUnsent(bool unsent) {
             FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
     } else if (!unsent) {
         FileHelper::DeleteFile(MarkFile(), mPlaces.folder);
-    } else if (!wasUnsent || mMarked != mSeen) {
-        mMarked = mSeen;
-        FileHelper::SaveStringFile(Secure::Encrypt(mSeen, mPlaces.cipherKey()), MarkFile(), mPlaces.folder);
+    } else if (std::string seen = mIsWritten ? mSeen : ""; !wasUnsent || mMarked != seen) { // never newer than the record's file
+        mMarked = seen;
+        FileHelper::SaveStringFile(Secure::Encrypt(seen, mPlaces.cipherKey()), MarkFile(), mPlaces.folder);
     }
 }
 
@@ -112,8 +112,7 @@ void RecordSync::Reconcile(const std::string& backendJson) {
     bool isForeign = theirs != mSeen && theirs != mSent && theirs != Text();
     bool unites = mApart || mPlaces.onlyGrows || (mUnsent && isForeign);
     if (!theirs.empty() && (unites || !mUnsent))
-        Take(backendJson, unites);
-    mSeen = theirs;
+        Take(backendJson, unites, mSeen);
     mStored = !Text().empty();
     mChanged = Text() != theirs;
     SetUnsent(mChanged);
@@ -122,6 +121,7 @@ void RecordSync::Reconcile(const std::string& backendJson) {
         if (Text() != ours && WriteFile(mPlaces.file))
             FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
     }
+    mSeen = theirs; // the mark says so only after the file has it, or a kill in between would lose what is theirs
     if (adds)
         ChangesAdded();
 }

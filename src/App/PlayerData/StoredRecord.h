@@ -44,7 +44,8 @@ private:
     virtual bool Read(const std::string& json) = 0;                       // false: that is no record
     virtual std::string Text() const = 0;                                 // empty without a record
     virtual std::string AsText(const std::string& backendJson) const = 0; // as Text writes it; empty when that is no record
-    virtual void Take(const std::string& backendJson, bool unite) = 0;    // without uniting, one of the two records stands
+    // Without uniting, one of the two records stands. "seen" is what both were made from.
+    virtual void Take(const std::string& backendJson, bool unite, const std::string& seen) = 0;
 
     bool ReadFile(const std::string& name);
     bool WriteFile(const std::string& name);
@@ -85,16 +86,16 @@ public:
 
 private:
     virtual bool BackendWins(const T& /*ours*/, const T& /*backend*/) const { return false; }
-    virtual void Add(T& backend, const T& changes) const { backend = changes; }
+    virtual void Add(T& backend, const T& changes, const T& /*seen*/) const { backend = changes; }
 
     bool Read(const std::string& json) final { return (value = FromJson<T>(json)).has_value(); }
     static std::string Written(const std::optional<T>& record) { return record ? ToJson(*record, Names) : ""; }
     std::string Text() const final { return Written(value); }
     std::string AsText(const std::string& backendJson) const final { return Written(FromJson<T>(backendJson)); }
-    void Take(const std::string& backendJson, bool unite) final {
+    void Take(const std::string& backendJson, bool unite, const std::string& seen) final {
         T backend = FromJson<T>(backendJson).value();
         if (value && unite)
-            Add(backend, *value);
+            Add(backend, *value, FromJson<T>(seen).value_or(T{}));
         if (!value || unite || BackendWins(*value, backend))
             value = std::move(backend);
     }

@@ -14,6 +14,10 @@ static int UserPuzzleData::* FlagOf(PuzzleHelpFeature feature) {
                                                     : &UserPuzzleData::skipUnlocked;
 }
 
+static bool IsCompleted(const UserProgression& progress, int chapter) {
+    return std::ranges::count(progress.completedChapters, chapter) > 0;
+}
+
 bool UserProgression::HasHelp(const std::string& puzzleId, PuzzleHelpFeature feature) const {
     auto puzzle = std::ranges::find(puzzleData, puzzleId, &UserPuzzleData::id);
     return puzzle != puzzleData.end() && (*puzzle).*FlagOf(feature) == 1;
@@ -38,16 +42,24 @@ bool ProgressRecord::BackendWins(const UserProgression& ours, const UserProgress
     return backend.dataVersion >= ours.dataVersion;
 }
 
-// The versions of two records that were begun on different devices can't be compared. So the player gets all that either holds.
-void ProgressRecord::Add(UserProgression& backend, const UserProgression& changes) const {
+// The versions of two records that were begun on different devices can't be compared. So the player gets all that either holds,
+// but no chapter that was reset on either device since they were the same.
+void ProgressRecord::Add(UserProgression& backend, const UserProgression& changes, const UserProgression& seen) const {
+    auto isReset = [&seen](const UserProgression& copy, int chapter) {
+        return copy.dataVersion > seen.dataVersion && IsCompleted(seen, chapter) && !IsCompleted(copy, chapter);
+    };
+    std::vector<int> completed = backend.completedChapters;
+    for (int chapter : changes.completedChapters)
+        AddOnce(completed, chapter);
+    std::erase_if(completed, [&](int chapter) { return isReset(backend, chapter) || isReset(changes, chapter); });
+    backend.completedChapters = completed;
+
     backend.dataVersion = std::max(backend.dataVersion, changes.dataVersion) + 1;
     backend.lastPlayedChapter = changes.lastPlayedChapter;
     backend.lastChapterScene = changes.lastChapterScene;
     backend.lastUnlockedChapter = std::max(backend.lastUnlockedChapter, changes.lastUnlockedChapter);
     backend.lastCompletedChapter = std::max(backend.lastCompletedChapter, changes.lastCompletedChapter);
     backend.completedChaptersCount = std::max(backend.completedChaptersCount, changes.completedChaptersCount);
-    for (int chapter : changes.completedChapters)
-        AddOnce(backend.completedChapters, chapter);
     for (int hint : changes.completedGameHints)
         AddOnce(backend.completedGameHints, hint);
     for (const ChapterWaklkthroughData& walkthrough : changes.chapterWaklkthroughData)

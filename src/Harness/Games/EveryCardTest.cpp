@@ -47,7 +47,8 @@ TEST_P(EveryCard, OpensItsBoardInItsHall) {
         const std::string chapter = "games/" + card.ChapterName() + "/";
         SCOPED_TRACE(chapter + "cards/" + card.id + ".json");
         ASSERT_TRUE(Assets::Current().FindFile(chapter + "hall.json")) << "the game has no such chapter";
-        EXPECT_LE(Listing::Current().JsonFilesIn(chapter + "cards/").size(), cRoomInAHall) << "the hall is full: see tools/halls";
+        EXPECT_LE(Listing::Current().JsonFilesIn(chapter + "cards/").size(), cRoomInAHall)
+            << "the hall is full: see tools/puzzles --halls";
         EXPECT_TRUE(IsOpenedByAPlay(card.id)) << "no play of its folder opens that id";
         EXPECT_NO_THROW(OpenInItsHall(card, chapter + "cards/"));
     }

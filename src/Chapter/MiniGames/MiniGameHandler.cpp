@@ -47,12 +47,26 @@ void MiniGameHandler::Enter(State state) {
 
 // ---- Opening ----
 
+Routine MiniGameHandler::Open(std::string gameId) {
+    LoadingMinigame();
+    co_await OpenBoard(gameId);
+    StartedMiniGame();
+}
+
 void MiniGameHandler::LoadingMinigame() {
     Scene().BlockAllSceneInput(true);
     Scene().OnFeedbackCloseButtonClick();
 }
 
-Routine MiniGameHandler::Open(std::string gameId) {
+void MiniGameHandler::StartedMiniGame() {
+    Scene().BlockAllSceneInput(false);
+    if (mState == State::Open)
+        IgnoreEvents(false);
+    if (mState != State::Idle)
+        FadeAmbience(cQuietAmbience);
+}
+
+Routine MiniGameHandler::OpenBoard(std::string gameId) {
     if (gameId == mCurrentMinigame && (mState == State::Opening || mState == State::Open))
         co_return LogError("Game = {}is already active", gameId);
     Ref<MiniGameView> board = FindBoard(gameId);
@@ -139,14 +153,6 @@ float MiniGameHandler::FinalScale() const {
     if (_ScaleFor4by3Only)
         return aspect <= 1.58f ? 1.33f / aspect * 0.9f : 1;
     return aspect > 1.6f ? _ReferenceResolution.x / _ReferenceResolution.y / aspect : 1;
-}
-
-void MiniGameHandler::StartedMiniGame() {
-    Scene().BlockAllSceneInput(false);
-    if (mState == State::Open)
-        IgnoreEvents(false);
-    if (mState != State::Idle)
-        FadeAmbience(cQuietAmbience);
 }
 
 // ---- What the HUD asks for ----

@@ -29,12 +29,9 @@ public:
     bool FIELD(m_CanSkipAgain, false);
     Vec2 FIELD(_ReferenceResolution, {1920, 1080});
 
-    // To open a mini-game, call these three one after another, and wait for the second. It closes any other board first, and ends
-    // when the new one has its full size. If the id is unknown or already open, it ends at once.
-    void LoadingMinigame();
+    // Opens a mini-game, after it has closed any other board. The ticket runs until the new one has its full size. If the id is
+    // unknown or already open, it ends at once.
     RoutineTicket LoadMiniGame(const std::string& gameId) { return Schedule(Open(gameId)); }
-    void StartedMiniGame();
-
     void ResetMiniGame();
     void SkipMiniGame();
     void OnShowPuzzleHint(bool isClosed);
@@ -55,6 +52,9 @@ private:
     void Enter(State state);
 
     Routine Open(std::string gameId);
+    void LoadingMinigame();
+    Routine OpenBoard(std::string gameId);
+    void StartedMiniGame();
     Ref<MiniGameView> FindBoard(const std::string& gameId) const;
     void SwitchOn(bool isFirstTime);
     Placement AnchorPlace() const;
@@ -70,7 +70,7 @@ private:
     State mState = State::Idle;
     std::string mCurrentMinigame;
     Ref<MiniGameView> mBoard, mLastSkipped;
-    Ref<MiniGameRoot> mCover;                                      // of the view in which it was opened
+    Ref<MiniGameRoot> mCover;                                      // the cover of the view in which the board was opened
     std::map<std::string, std::vector<Ref<MiniGameView>>> mBoards; // all that have been opened. Views may have copies of one
     std::set<std::string> mCompleted;                              // the ids that the story has been told of
     RoutineTicket mPendingClose;

@@ -24,23 +24,21 @@ class LoadMiniGame : public Command {
         bool isDone = GameScene::Instance()->WasMiniGameCompleted(id) && MainApp::Instance()->SelectedGameMode != GameMode::NW;
         if (!handler)
             LogError("MiniGame handler is null");
-        if (!handler || isDone || mLoading.IsRunning())
+        if (!handler || isDone || mOpening.IsRunning())
             return Continue();
-        mLoading = Schedule(Load(handler, id, Completion()));
-        if (!waitUntilFinished)
+        mOpening = handler->LoadMiniGame(id);
+        if (waitUntilFinished && mOpening.IsRunning())
+            Schedule(WaitFor(mOpening, Completion()));
+        else
             Continue();
     }
 
-    Routine Load(Ref<MiniGameHandler> handler, std::string id, std::function<void()> completion) {
-        handler->LoadingMinigame();
-        if (RoutineTicket opening = handler->LoadMiniGame(id); opening.IsRunning())
-            co_await opening;
-        handler->StartedMiniGame();
-        mLoading = {};
+    Routine WaitFor(RoutineTicket opening, std::function<void()> completion) {
+        co_await opening;
         completion();
     }
 
-    RoutineTicket mLoading;
+    RoutineTicket mOpening;
 };
 COMPONENT(LoadMiniGame)
 

@@ -35,7 +35,7 @@ static void OpenPuzzle(Play& play, const PuzzleCard& card, const Play::Words& ch
     Shortcut::ToPuzzle(card, changes.empty() ? nullptr : ChangedBoard(card.board, changes));
     auto hasOpened = [] { return HostIs(HostState::Open) || HostIs(HostState::Completing); };
     Arrive(play, hasOpened, "the board to open");
-    play.Frame(); // in this frame, the story gives the input to it
+    play.Frame(); // in this frame, the story goes on
     Play::LookFirstIn(MiniGameHandler::Instance()->Board()->Owner());
 }
 

@@ -56,12 +56,12 @@ bool BookRack::InitLevel(const std::vector<RackEntry>& level, const std::vector<
 
 void BookRack::SetPositions() {
     Box rack = bg->Owner()->ToBoard().BoxAround({bg->Offset() - bg->Size() / 2, bg->Offset() + bg->Size() / 2});
-    cellsize = rack.Size().x * 0.5f / (width / 2) - bg->Owner()->Scale().x / 10;
-    origin_pos->SetLocalPosition(rack.min + Vec2(cellsize / 2.5f, Ratio(cellsize, bg->Size().y)));
+    mCellSize = rack.Size().x * 0.5f / (width / 2) - bg->Owner()->Scale().x / 10;
+    origin_pos->SetLocalPosition(rack.min + Vec2(mCellSize / 2.5f, Ratio(mCellSize, bg->Size().y)));
 }
 
 Vec2 BookRack::PointOf(Vec2 slot) const {
-    return origin_pos->LocalPosition() + Vec2((std::trunc(slot.x) + 0.5f) * cellsize, 0.1f);
+    return origin_pos->LocalPosition() + Vec2((std::trunc(slot.x) + 0.5f) * mCellSize, 0.1f);
 }
 
 void BookRack::ShowSolved() {

@@ -18,7 +18,7 @@ class BookRack;
 
 class RackBook : public Piece<BookRack, SwapPiece> {
 public:
-    Ref<SpriteRenderer> FIELD(spriteRenderer); // without it, the first on the book or below it
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // if none is set, the first one on the book or below it
 
     void OnInitValues(const RackEntry& entry);
     void ShowChosen(Choice choice) override;
@@ -37,7 +37,7 @@ public:
     int FIELD(width); // columns and rows of slots
     int FIELD(height);
     Ref<Object> REQUIRED(origin_pos);
-    Ref<Object> REQUIRED(parent);  // of the books
+    Ref<Object> REQUIRED(parent);  // the parent of the books
     Ref<BoxCollider> REQUIRED(bg); // gives the slots their size, and the books their scale
     Ref<SoundClip> FIELD(m_BookSwap_Sample);
     Ref<SoundClip> FIELD(m_BookTap_Sample);
@@ -48,7 +48,7 @@ public:
     void OnClickSkip() { Skip(); }
 
     Vec2 SlotOf(int place) const { return Vec2(place / height, place % height); }
-    Vec2 PointOf(Vec2 slot) const; // the same in every row
+    Vec2 PointOf(Vec2 slot) const; // the point is the same in every row
 
 protected:
     explicit BookRack(std::string id) : Puzzle({.id = std::move(id), .resetsWhileBusy = false}) {}
@@ -61,7 +61,7 @@ private:
 
     void SetPositions();
 
-    float cellsize = 0;
+    float mCellSize = 0;
     Swaps mBooks;
 };
 

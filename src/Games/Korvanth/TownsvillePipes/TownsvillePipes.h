@@ -5,6 +5,7 @@
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Grid.h"
 
+// Content names these classes with the namespace of the forest door's puzzle, so they have to stay in it.
 namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle {
 
 class PipeManager;
@@ -19,7 +20,7 @@ struct TileDict {
 class PipeTile : public Piece<PipeManager>, public PointerClickHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(normalSpriteRender); // dry
-    Ref<SpriteRenderer> FIELD(activeSpriteRender);    // with water, over it
+    Ref<SpriteRenderer> FIELD(activeSpriteRender);    // the pipe with water, drawn over the dry one
 
     void InitializeTile(const TileDict& info);
     bool IsSolnPosn() const;

@@ -78,7 +78,7 @@ void StatueManager::LayOut() {
             niche->presentIcon = niche->initialIcon;
         else if (niche->presentIcon != niche->initialIcon)
             niche->Put(niche->initialIcon);
-    wheelCurrentSlot = {};
+    mCarried = {};
     wheelIndex = cStart;
 }
 
@@ -105,7 +105,7 @@ Routine StatueManager::Turn(int step) {
 }
 
 void StatueManager::OnMiddleBtn() {
-    const bool carries = wheelCurrentSlot[0] != nullptr;
+    const bool carries = mCarried[0] != nullptr;
     const bool isFirstTaken = StatueSlot[wheelIndex]->presentIcon != nullptr;
     const bool isSecondTaken = StatueSlot[wheelIndex + 1]->presentIcon != nullptr;
     if (wheelIndex == 0) { // before both swap niches
@@ -115,7 +115,7 @@ void StatueManager::OnMiddleBtn() {
         if (carries || isFirstTaken)
             Schedule(Exchange());
     } else if (carries) { // the statue before the empty niche shows that it can't go there alone
-        Schedule(Wobble(wheelCurrentSlot[isFirstTaken ? 1 : 0]));
+        Schedule(Wobble(mCarried[isFirstTaken ? 1 : 0]));
     }
 }
 
@@ -144,9 +144,9 @@ Routine StatueManager::Exchange() {
     PlaySound(Sounds::Move);
     for (int holder : {0, 1}) {
         Ref<Niche> niche = StatueSlot[wheelIndex + holder];
-        std::swap(niche->presentIcon, wheelCurrentSlot[holder]);
-        if (wheelCurrentSlot[holder])
-            Lift(wheelCurrentSlot[holder], holder);
+        std::swap(niche->presentIcon, mCarried[holder]);
+        if (mCarried[holder])
+            Lift(mCarried[holder], holder);
         if (niche->presentIcon)
             SetDown(niche->presentIcon, niche);
         niche->ShowMark();
@@ -159,15 +159,15 @@ Routine StatueManager::Exchange() {
 Routine StatueManager::SwapIcons() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     PlaySound(Sounds::Move);
-    SetDown(wheelCurrentSlot[0], StatueSlot[0]);
-    co_await SetDown(wheelCurrentSlot[1], StatueSlot[1]);
+    SetDown(mCarried[0], StatueSlot[0]);
+    co_await SetDown(mCarried[1], StatueSlot[1]);
     PlaySound(Sounds::Swap);
-    std::swap(wheelCurrentSlot[0], wheelCurrentSlot[1]);
-    SetDown(wheelCurrentSlot[0], StatueSlot[0]);
-    co_await SetDown(wheelCurrentSlot[1], StatueSlot[1]);
+    std::swap(mCarried[0], mCarried[1]);
+    SetDown(mCarried[0], StatueSlot[0]);
+    co_await SetDown(mCarried[1], StatueSlot[1]);
     PlaySound(Sounds::Move);
-    Lift(wheelCurrentSlot[0], 0);
-    co_await Lift(wheelCurrentSlot[1], 1);
+    Lift(mCarried[0], 0);
+    co_await Lift(mCarried[1], 1);
 }
 
 void StatueManager::CheckCondition() {

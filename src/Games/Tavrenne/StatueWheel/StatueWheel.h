@@ -19,7 +19,7 @@ public:
     SlotType FIELD(slotType, SlotType::NormalSlot);
 
     void TakeInitialIcon();
-    void Put(Ref<Object> icon); // at once
+    void Put(Ref<Object> icon); // puts it there without a move
     void ShowMark() const;
     bool IsRight() const { return presentIcon == winIcon; }
 
@@ -70,8 +70,8 @@ private:
     TweenTicket SetDown(Ref<Object> icon, Ref<Niche> niche);
     void CheckCondition();
 
-    std::array<Ref<Object>, 2> wheelCurrentSlot; // what each holder carries: both something, or both nothing
-    int wheelIndex = 0;                          // the first of the two niches before the wheel
+    std::array<Ref<Object>, 2> mCarried; // what each holder carries: both something, or both nothing
+    int wheelIndex = 0;                  // the first of the two niches before the wheel
 };
 
 class StatuePuzzleManager : public Puzzle {

@@ -41,7 +41,6 @@ public:
     void Run() { Execute(); }
     void Stop();
     bool IsExecuting() const { return mExecuting; }
-    bool IsGoingOn() const { return mGoingOn; } // it is running commands right now, and hasn't reached one that waits
     Ref<Command> ActiveCommand() const { return mActive; }
 
 private:

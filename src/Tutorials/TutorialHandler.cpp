@@ -186,8 +186,7 @@ void TutorialHandler::Release() {
 
 void TutorialHandler::FreeScene() {
     for (const Ref<Object>& object : std::exchange(mInteractiveObjectStates, {}))
-        if (object)
-            object->SetActive(true);
+        SetShown(object, true);
     SetAllInventorySlotsClickState(true);
     if (Ref<InventoryUI> strip = Inventory::Instance()->pUI())
         strip->scrollRect->SetEnabled(true);

@@ -59,8 +59,7 @@ void LoadingScreen::UseLookOfGame() {
         if (look.bar)
             look.bar->Owner()->SetActive(false);
     }
-    if (mBgImage_Hexmoor)
-        mBgImage_Hexmoor->SetActive(false);
+    SetShown(mBgImage_Hexmoor, false);
     ShowBar(false);
     mProgressSlider = chosen.bar;
     loadingTipsData = chosen.tips;

@@ -40,10 +40,8 @@ void HintSystem::Initialize() {
     hud->_HintCloseButton->_Clicked.Listen(this, &HintSystem::HideHint);
     mHintUI = hud->HintUIRef();
     for (const Ref<Label>& price : mHintUI->_Prices)
-        if (price)
-            price->_Text = std::to_string(cPrice);
-    if (mHintUI->_ScenePriceTag)
-        mHintUI->_ScenePriceTag->SetActive(_ShowsPrice);
+        SetText(price, cPrice);
+    SetShown(mHintUI->_ScenePriceTag, _ShowsPrice);
     const GameChapterData* chapter = MainApp::Instance()->GetCurrentChapterDetails();
     mCurrentChapterIndex = chapter ? chapter->index : MainApp::Instance()->mCurrentChapter;
 }
@@ -291,8 +289,7 @@ void HintSystem::PlayInventoryHintPointerAnimation(bool play) {
     Ref<Object> pointer = mHintUI->_InventoryHintPointer->Owner();
     auto pulsed = [this, pointer](bool done) {
         m_AnimComplete = done;
-        if (Ref<Object> child = pointer->Child(0))
-            child->SetActive(done);
+        SetShown(pointer->Child(0), done);
     };
     mPulse.Kill();
     pulsed(false);

@@ -29,8 +29,7 @@ void CraftingIngredientUI::CoverScene(bool covered) {
     Flow::EventDispatcher::Current().IgnoreEvents(covered);
     if (Ref<GameScene> scene = GameScene::Instance())
         scene->BlockAllSceneInput(covered);
-    if (overlayImage)
-        overlayImage->SetActive(covered);
+    SetShown(overlayImage, covered);
 }
 
 void CraftingIngredientUI::Initialize(Ref<InventoryItem> item) {

@@ -142,10 +142,8 @@ void InventoryUI::ScrollByRows(int rows) {
 // An item counts as hidden when more than half of it is.
 void InventoryUI::LateFrame() {
     float top = std::round(contentParent->AnchoredPosition().y / itemHeight);
-    if (_MoreAbove)
-        _MoreAbove->SetActive(top > 0);
-    if (_MoreBelow)
-        _MoreBelow->SetActive(top + cRows < mOccupied);
+    SetShown(_MoreAbove, top > 0);
+    SetShown(_MoreBelow, top + cRows < mOccupied);
 }
 
 // Scrolls only as far as needed to show the slot.

@@ -15,10 +15,8 @@ void MiniGameRoot::Created() {
 }
 
 void MiniGameRoot::Cover(bool covered) {
-    if (mRrootCollider)
-        mRrootCollider->SetEnabled(covered);
-    if (blackMinigameOverlay)
-        blackMinigameOverlay->SetActive(covered);
+    SetTouchable(mRrootCollider, covered);
+    SetShown(blackMinigameOverlay, covered);
 }
 
 } // namespace Quarrow::Common

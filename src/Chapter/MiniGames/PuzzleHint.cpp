@@ -244,8 +244,7 @@ void PuzzleHint::Close() {
 
 void PuzzleHint::Cover(bool covered) {
     blackOverlayObject->SetActive(covered);
-    if (nonDrawingGraphicObject)
-        nonDrawingGraphicObject->SetActive(covered);
+    SetShown(nonDrawingGraphicObject, covered);
 }
 
 void PuzzleHint::PlayUIButtonAudio() { PlayUISoundIfSet(_UIButtonAudio); }

@@ -14,8 +14,7 @@ void AddressedSprite::OnLoaded(std::shared_ptr<Sprite> loaded) {
 
 void AddressedSprite::OnRelease() {
     mLoadedAsset = nullptr;
-    if (Ref<SpriteRenderer> renderer = Get<SpriteRenderer>())
-        renderer->_Sprite = nullptr;
+    SetPicture(Get<SpriteRenderer>(), nullptr);
 }
 
 } // namespace Quarrow::Common

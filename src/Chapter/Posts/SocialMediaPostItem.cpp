@@ -35,10 +35,7 @@ static std::string TextOf(const LocaleString& text) { return text._DefaultText.e
 
 void SocialMediaPostItem::ShowSocialMediaPost(Ref<SocialMediaPostHandler> handler, const SocialmediaPostData& post) {
     mHandler = handler;
-    auto write = [](Ref<Label> label, const LocaleString& text) {
-        if (label)
-            label->_Text = text.GetLocalized();
-    };
+    auto write = [](Ref<Label> label, const LocaleString& text) { SetText(label, text.GetLocalized()); };
     notificationTime->_Text = post.not_time.GetLocalized();
     notificationDate->_Text = post.not_date.GetLocalized();
     notificationText->_Text = post.not_message.GetLocalized();
@@ -67,10 +64,7 @@ void SocialMediaPostItem::ShowPost(bool show) {
 void SocialMediaPostItem::OnCloseButtonClick() { mHandler->OnSlideComplete(); }
 
 Routine SocialMediaPostItem::LoadImages(std::string picture, std::vector<SocialmediaPostData::MessageList> messages) {
-    co_await LoadImage(picture, [this](Ref<Sprite> sprite) {
-        if (postImage)
-            postImage->_Sprite = sprite;
-    });
+    co_await LoadImage(picture, [this](Ref<Sprite> sprite) { SetPicture(postImage, sprite); });
     for (size_t i = 0; i < messages.size(); i++)
         co_await LoadImage(messages[i].profile_img, [&](Ref<Sprite> sprite) { messageWidgetItemList[i]->SetProfilePic(sprite); });
 }

@@ -19,10 +19,7 @@ public:
 
 private:
     void Enabled() override { PickDrop(); }
-    void Disabled() override {
-        if (mDrop)
-            mDrop->SetActive(false);
-    }
+    void Disabled() override { SetShown(mDrop, false); }
 
     void PickDrop() {
         mWaited = 0;

@@ -30,10 +30,7 @@ COMPONENT(GameScene, OnChapterComplete, LogChapterMidpointEvent, SetViewId, SetP
           BlockAllIteraction, OnFeedbackCloseButtonClick, CloseHitsAndFeedbackOnBackButtonClick, ClosePopup, ZoomTransitionDone,
           UpdateMinigameClupPopupBool, AdjustViewportRect)
 
-static void Activate(const Ref<Object>& object, bool active) {
-    if (object)
-        object->SetActive(active);
-}
+static void Activate(const Ref<Object>& object, bool active) { SetShown(object, active); }
 
 // ---- The chapter ----
 

@@ -73,8 +73,7 @@ void ScenePopUp::Show(float popupDuration, Ref<Flow::Clickable2D> inTrigger, std
     mTrigger = inTrigger;
     Enter(State::Opening);
     Cover(true);
-    if (blackMinigameOverlay)
-        blackMinigameOverlay->SetActive(true);
+    SetShown(blackMinigameOverlay, true);
     Owner()->SetActive(true);
     Root()->SetActive(true);
     PlayPopupOpenAudio();
@@ -147,8 +146,7 @@ void ScenePopUp::HidePopupWithDelay(std::function<void()> onComplete, float dela
 void ScenePopUp::BeginClosing() {
     Enter(State::Closing);
     HintSystem::HideAll();
-    if (blackMinigameOverlay)
-        blackMinigameOverlay->SetActive(false);
+    SetShown(blackMinigameOverlay, false);
     if (Ref<GameScene> scene = GameScene::Instance(); scene->GetScenePopUp() == this)
         scene->isPopupCloseClicked = true;
     TransformUtils::ScaleAroundParent(this, StartPlace(), Root(), Root(), Root()->Scale().x, cTinyScale, duration, 0,

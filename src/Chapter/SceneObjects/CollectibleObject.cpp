@@ -52,8 +52,7 @@ void CollectibleObject::MarkCollected() {
     _Collected = true;
     if (!disableClickOnCollection)
         return;
-    if (Ref<Collider> collider = BoxColliderOf(*Owner()))
-        collider->SetEnabled(false);
+    SetTouchable(BoxColliderOf(*Owner()), false);
     SetCollection(false);
 }
 

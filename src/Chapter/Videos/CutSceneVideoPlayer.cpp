@@ -18,10 +18,7 @@ void CutSceneVideoPlayer::PlayVideo(const std::string& path, bool canAutoPlay, b
     mediaPlayer->Open(path, canAutoPlay);
 }
 
-void CutSceneVideoPlayer::SetMediaPlayerUIStatus(bool shown) {
-    if (uiGO)
-        uiGO->SetActive(shown);
-}
+void CutSceneVideoPlayer::SetMediaPlayerUIStatus(bool shown) { SetShown(uiGO, shown); }
 
 void CutSceneVideoPlayer::CloseMediaPlayer() {
     SetMediaPlayerUIStatus(false);

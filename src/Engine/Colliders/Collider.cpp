@@ -125,4 +125,9 @@ Form PolygonCollider::Measure() const {
     return form;
 }
 
+void SetTouchable(Ref<Collider> collider, bool touchable) {
+    if (collider)
+        collider->SetEnabled(touchable);
+}
+
 } // namespace Engine

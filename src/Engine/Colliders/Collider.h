@@ -131,4 +131,6 @@ private:
     std::vector<Vec2> FIELD(_Points);
 };
 
+void SetTouchable(Ref<Collider> collider, bool touchable); // switches it on or off
+
 } // namespace Engine

@@ -25,6 +25,21 @@ void Painter::DrawQuad(const Texture* texture, const Vertex (&corners)[4]) {
     Draw(texture, corners, cTriangles);
 }
 
+void SetColor(Ref<Drawable> drawable, Color color) {
+    if (drawable)
+        drawable->_Color = color;
+}
+
+void SetAlpha(Ref<Drawable> drawable, float alpha) {
+    if (drawable)
+        drawable->_Color.a = alpha;
+}
+
+void SetOrder(Ref<Drawable> drawable, int order) {
+    if (drawable)
+        drawable->_Order = order;
+}
+
 Tween ColorTo(Ref<Drawable> target, Color to, float seconds, TweenOptions options) {
     return PropertyTo(
         target, [target] { return target->_Color; }, [target](Color color) { target->_Color = color; }, to, seconds, options);

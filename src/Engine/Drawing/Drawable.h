@@ -96,6 +96,12 @@ public:
     virtual Box WorldBounds() const = 0; // if they are outside the camera's view, it isn't drawn
 };
 
+// These do nothing if the drawable is null, as with SetShown: content can leave out what is only seen. So do SetPicture, SetText
+// and SetTouchable.
+void SetColor(Ref<Drawable> drawable, Color color);
+void SetAlpha(Ref<Drawable> drawable, float alpha);
+void SetOrder(Ref<Drawable> drawable, int order);
+
 Tween ColorTo(Ref<Drawable> target, Color to, float seconds, TweenOptions options = {});
 Tween FadeTo(Ref<Drawable> target, float alpha, float seconds, TweenOptions options = {});
 

@@ -18,6 +18,11 @@ void DrawSprite(Painter& painter, const Sprite& sprite, const Matrix& toWorld, c
     painter.DrawBox(toWorld, box, color, sprite.InTexture(), sprite.TextureBox());
 }
 
+void SetPicture(Ref<SpriteRenderer> renderer, Ref<Sprite> picture) {
+    if (renderer)
+        renderer->_Sprite = picture;
+}
+
 Tween DrawnSizeTo(Ref<SpriteRenderer> target, Vec2 to, float seconds, TweenOptions options) {
     return PropertyTo(
         target, [target] { return target->DrawnSize(); }, [target](Vec2 size) { target->_Size = size; }, to, seconds, options);

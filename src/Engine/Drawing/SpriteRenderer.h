@@ -37,6 +37,8 @@ private:
     void DrawPart(Painter& painter, const Box& box) const;
 };
 
+void SetPicture(Ref<SpriteRenderer> renderer, Ref<Sprite> picture);
+
 Tween DrawnSizeTo(Ref<SpriteRenderer> target, Vec2 to, float seconds, TweenOptions options = {});
 Tween FillTo(Ref<SpriteRenderer> target, float to, float seconds, TweenOptions options = {});
 

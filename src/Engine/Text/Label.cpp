@@ -77,4 +77,11 @@ void Label::DrawGlyphs(Painter& painter, float pixels, float outline) const {
     }
 }
 
+void SetText(Ref<Label> label, std::string text) {
+    if (label)
+        label->_Text = std::move(text);
+}
+
+void SetText(Ref<Label> label, int number) { SetText(label, std::to_string(number)); }
+
 } // namespace Engine

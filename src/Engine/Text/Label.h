@@ -44,4 +44,7 @@ private:
     mutable float mBoardScale = 0; // the scale of its board when it was last drawn
 };
 
+void SetText(Ref<Label> label, std::string text);
+void SetText(Ref<Label> label, int number);
+
 } // namespace Engine

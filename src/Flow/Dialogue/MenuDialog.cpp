@@ -24,8 +24,7 @@ bool MenuDialog::AddOption(const std::string& text, bool interactable, std::func
     mChoices.push_back(std::move(choose));
     buttons[index]->SetInteractable(interactable);
     buttons[index]->Owner()->SetActive(true);
-    if (Ref<Label> label = buttons[index]->Owner()->GetBelow<Label>(true))
-        label->_Text = text;
+    SetText(buttons[index]->Owner()->GetBelow<Label>(true), text);
     Owner()->SetActive(true);
     return true;
 }

@@ -114,8 +114,7 @@ void SayDialog::Destroyed() {
 
 Routine SayDialog::Write(std::string text, SayOptions options) {
     mIsWritten = mIsTapped = false;
-    if (continueMark)
-        continueMark->SetActive(false);
+    SetShown(continueMark, false);
     int written = options.clearPrevious ? 0 : storyText->Layout().characterCount;
     storyText->_Text = options.clearPrevious ? text : storyText->_Text + text;
     Ref<SoundSource> voice = Get<SoundSource>();
@@ -138,11 +137,9 @@ Routine SayDialog::Write(std::string text, SayOptions options) {
     mIsTapped = false;
 
     if (options.waitForInput) {
-        if (continueMark)
-            continueMark->SetActive(true);
+        SetShown(continueMark, true);
         co_await Until([this] { return mIsTapped || !Owner()->IsActive(); }); // nobody can tap one that was put away
-        if (continueMark)
-            continueMark->SetActive(false);
+        SetShown(continueMark, false);
     }
     if (voice && options.waitForVO)
         co_await Until([voice] { return !voice || !voice->IsPlaying(); });

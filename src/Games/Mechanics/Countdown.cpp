@@ -3,10 +3,7 @@
 namespace Games {
 
 Routine ShowCountdown(Ref<Label> label, CountdownOptions options) {
-    auto write = [&](const std::string& word) {
-        if (label)
-            label->_Text = word;
-    };
+    auto write = [&](const std::string& word) { SetText(label, word); };
     auto show = [&](bool shown) {
         write("");
         ShowAll(options.with, shown);

@@ -1,5 +1,7 @@
 #include "Games/Mechanics/Letters.h"
 
+#include "Engine/Text/RichText.h"
+
 #include <algorithm>
 
 namespace Games {
@@ -14,20 +16,16 @@ std::vector<std::string> LettersOf(const std::string& text) {
     return letters;
 }
 
-// The number of a letter in Unicode. A capital gets that of its small letter.
-static char32_t SmallLetter(const std::string& letter) {
-    size_t bytes = letter.size();
-    char32_t number = letter[0] & (0xff >> (bytes > 1 ? bytes + 1 : 1));
-    for (char byte : letter.substr(1))
-        number = number * 64 + (byte & 0x3f);
-    bool isLatin = (number >= 'A' && number <= 'Z') || (number >= U'À' && number <= U'Þ' && number != U'×');
-    if (isLatin || (number >= U'А' && number <= U'Я'))
-        return number + 0x20;
-    return number == U'Ё' ? U'ё' : number;
+// The small form of a capital. The letters are numbers of Unicode.
+static uint32_t SmallLetter(uint32_t letter) {
+    bool isLatin = (letter >= 'A' && letter <= 'Z') || (letter >= U'À' && letter <= U'Þ' && letter != U'×');
+    if (isLatin || (letter >= U'А' && letter <= U'Я'))
+        return letter + 0x20;
+    return letter == U'Ё' ? U'ё' : letter;
 }
 
 bool IsSameWord(const std::string& a, const std::string& b) {
-    return std::ranges::equal(LettersOf(a), LettersOf(b), {}, SmallLetter, SmallLetter);
+    return std::ranges::equal(Engine::PlainText(a).characters, Engine::PlainText(b).characters, {}, SmallLetter, SmallLetter);
 }
 
 } // namespace Games

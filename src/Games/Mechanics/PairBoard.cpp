@@ -31,8 +31,7 @@ void PairTile::MakeTwin() {
     twin->SetLocalPosition({});
     forIntersection = twin->Get<PairTile>();
     forIntersection->spriteRenderer->SetEnabled(false);
-    if (Ref<Collider> collider = twin->Get<Collider>())
-        collider->SetEnabled(false);
+    SetTouchable(twin->Get<Collider>(), false);
     forIntersection->pipe->_Order += 5;
     forIntersection->Shadow()->_Order += 5;
 }

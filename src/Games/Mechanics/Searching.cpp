@@ -6,8 +6,7 @@ COMPONENT(Decoy)
 
 Routine ShowMark(Ref<Puzzle> board, Ref<SpriteRenderer> mark, MarkTimes times) {
     std::shared_ptr<void> hideAtTheEnd(nullptr, [mark](void*) { SetShown(mark, false); });
-    if (mark)
-        mark->_Color.a = times.in > 0 ? 0 : 1;
+    SetAlpha(mark, times.in > 0 ? 0 : 1);
     SetShown(mark, true);
     if (times.in > 0)
         board->Play(FadeTo(mark, 1, times.in));

@@ -30,10 +30,4 @@ inline Ref<Sprite> GetSpriteFromList(const std::vector<Ref<Sprite>>& sprites, in
     return index >= 0 && index < std::ssize(sprites) ? sprites[index] : nullptr;
 }
 
-// For something that is only seen: the renderer may be null.
-inline void SetPicture(const Ref<SpriteRenderer>& renderer, const Ref<Sprite>& picture) {
-    if (renderer)
-        renderer->_Sprite = picture;
-}
-
 } // namespace Games

@@ -35,8 +35,7 @@ bool SteppingPuzzle::NeedsRight(int count) {
 
 void SteppingPuzzle::PutAtStart() {
     for (const Ref<SteppingPiece>& piece : mPieces) {
-        if (piece->mFaces.collider)
-            piece->mFaces.collider->SetEnabled(true);
+        SetTouchable(piece->mFaces.collider, true);
         piece->SetInitState();
     }
 }
@@ -55,8 +54,7 @@ void SteppingPuzzle::ShowAnswer() {
 
 void SteppingPuzzle::LockAll() {
     for (const Ref<SteppingPiece>& piece : mPieces) {
-        if (piece->mFaces.collider)
-            piece->mFaces.collider->SetEnabled(false);
+        SetTouchable(piece->mFaces.collider, false);
         piece->ShowLocked();
     }
 }

@@ -27,8 +27,7 @@ void ShowChapterProgress(const UserProgression* progress, int chapterCount, Ref<
 }
 
 void WriteIfSet(Ref<Label> label, int textId, const std::string& defaultText) {
-    if (label)
-        label->_Text = LocaleString{textId, defaultText}.GetLocalized();
+    SetText(label, LocaleString{textId, defaultText}.GetLocalized());
 }
 
 void OfferRetry(Component* owner, const std::string& serverTag, const std::string& connectionTag,

@@ -23,8 +23,7 @@ void ChapterSelectItem::Set(const GameChapterData& chapter, const std::string& s
                                                 [this](Ref<Sprite> sprite) { previewImage->_Sprite = sprite; });
     for (auto [label, text] :
          {std::pair{nameText, chapter.name}, {descriptionText, chapter.description}, {storyText, chapter.story}})
-        if (label)
-            label->_Text = text;
+        SetText(label, text);
 }
 
 void ChapterSelectItem::SetState(bool inLocked, bool inCompleted) {

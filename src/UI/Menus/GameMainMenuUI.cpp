@@ -83,8 +83,7 @@ void GameMainMenuUI::OnBack() {
 // ---- Pages ----
 
 void GameMainMenuUI::ShowStartPanel(bool shown) {
-    if (loginMenu)
-        loginMenu->SetActive(false);
+    SetShown(loginMenu, false);
     firstTimeLoginMenu->SetActive(shown);
     mainMenuRoot->SetActive(!shown);
 }

@@ -65,8 +65,7 @@ void SettingsLanguage::ShowQuestion(bool shown) {
     scrollView->SetActive(!shown);
     languageConfirmation->SetActive(shown);
     blackOverlay->SetActive(shown);
-    if (closeButton)
-        closeButton->SetActive(!shown);
+    SetShown(closeButton, !shown);
     PlayUIButtonAudio();
 }
 

@@ -28,10 +28,7 @@ void AllahabadButton::ShowNumeral(Ref<Sprite> numeral) {
     (numberspriteRenderer ? numberspriteRenderer : Owner()->GetBelow<SpriteRenderer>(true))->_Sprite = numeral;
 }
 
-void AllahabadButton::ShowButton(Ref<Sprite> face) {
-    if (Ref<SpriteRenderer> button = Button())
-        button->_Sprite = face;
-}
+void AllahabadButton::ShowButton(Ref<Sprite> face) { SetPicture(Button(), face); }
 
 bool AllahabadPuzzleHandler::SetUp() {
     if (allahabadButtons.size() < correctsequence.size())

@@ -15,10 +15,7 @@ void Part::PutInSlot(Ref<Object> slot) {
 }
 
 // A piece that is fixed from the start may have no collider.
-void Part::SetColliderState(bool on) {
-    if (Ref<Collider> collider = Get<Collider>())
-        collider->SetEnabled(on);
-}
+void Part::SetColliderState(bool on) { SetTouchable(Get<Collider>(), on); }
 
 bool Part::Grip() {
     if (!Game()->TakesInput())

@@ -56,10 +56,7 @@ void Holder::InitializeEntities() {
     _MainWireEntity->RecordRest();
 }
 
-void Holder::ShowFeedbackLight(Ref<Sprite> light) {
-    if (feedbackLight)
-        feedbackLight->_Sprite = light;
-}
+void Holder::ShowFeedbackLight(Ref<Sprite> light) { SetPicture(feedbackLight, light); }
 
 void Holder::ShowSparksParticle() {
     SetParticlesState(false);
@@ -131,8 +128,7 @@ void BangalorePuzzleManager::TapSocket(int drop) {
 void BangalorePuzzleManager::Select(Ref<WireEntity> wire) {
     _SelectedWireEntity = wire;
     for (const Ref<WireEntity>& each : Wires())
-        if (each->_SelectedMark)
-            each->_SelectedMark->SetActive(each == wire);
+        SetShown(each->_SelectedMark, each == wire);
 }
 
 void BangalorePuzzleManager::Connect(WireEntity& wire, int drop) {

@@ -10,10 +10,7 @@ static constexpr int cStacks = 3, cBoxes = 5, cGoal = 2;
 
 // ---- A box ----
 
-void BoxShiftingScript::SetOrder(int order) {
-    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>())
-        picture->_Order = order;
-}
+void BoxShiftingScript::SetOrder(int order) { Engine::SetOrder(Owner()->GetBelow<SpriteRenderer>(), order); }
 
 bool BoxShiftingScript::Grip() {
     if (!Game()->TakesInput() || !Game()->TellIfBoxIsTopOfStack(mBoxID))

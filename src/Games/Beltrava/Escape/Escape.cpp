@@ -33,10 +33,7 @@ void DirectionButton::OnPointerUp(PointerEvent& event) {
     m_OnKeyPressed.Raise(m_Direction);
 }
 
-void DirectionButton::Show(const Ref<Sprite>& sprite) {
-    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>())
-        picture->_Sprite = sprite;
-}
+void DirectionButton::Show(const Ref<Sprite>& sprite) { SetPicture(Owner()->GetBelow<SpriteRenderer>(), sprite); }
 
 void DirectionButton::ShowPale(bool pale) {
     Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true);

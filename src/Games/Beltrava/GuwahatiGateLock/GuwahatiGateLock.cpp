@@ -54,8 +54,7 @@ void ControlButton::OnPointerUp(PointerEvent& event) {
 
 void ControlButton::SetPressed(bool pressed) {
     mIsPressed = pressed;
-    if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>())
-        picture->_Sprite = pressed ? m_PressedSprite : m_NormalSprite;
+    SetPicture(Get<SpriteRenderer>(), pressed ? m_PressedSprite : m_NormalSprite);
 }
 
 void ControlButton::Move() {

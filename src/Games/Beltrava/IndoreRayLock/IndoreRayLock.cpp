@@ -77,14 +77,12 @@ void Rotator::OnPuzzleStateChanged(PuzzleState state) {
     SetSelected(false);
     Game()->sounds.Stop(m_ClickSound);
     if (state == PuzzleState::INIT)
-        if (Ref<Label> label = Owner()->GetBelow<Label>())
-            label->_Text = std::to_string(m_RotationCount);
+        SetText(Owner()->GetBelow<Label>(), m_RotationCount);
 }
 
 void Rotator::SetSelected(bool selected) {
     m_Selected = selected;
-    if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>())
-        picture->_Color = selected ? m_PressedColor : Color(1, 1, 1, 1);
+    SetColor(Get<SpriteRenderer>(), selected ? m_PressedColor : Color(1, 1, 1, 1));
 }
 
 void Rotator::OnPointerUp(PointerEvent& event) {

@@ -28,8 +28,7 @@ void Circuit::Complete(Vec2 place) {
 
 void Circuit::SetLightOn(bool on) {
     mIsLit = on;
-    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>())
-        picture->_Sprite = on ? m_OnSprite : m_OffSprite;
+    SetPicture(Owner()->GetBelow<SpriteRenderer>(), on ? m_OnSprite : m_OffSprite);
 }
 
 OpenSides Circuit::Sides() const {

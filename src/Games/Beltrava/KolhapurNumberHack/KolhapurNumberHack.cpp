@@ -1,7 +1,6 @@
 #include "KolhapurNumberHack.h"
 
 #include "Games/Mechanics/Guess.h"
-#include "Games/Mechanics/ShowNumber.h"
 
 namespace com::quarrow::bx::KolhapurNumberHackPuzzle {
 
@@ -38,10 +37,7 @@ void KeyButton::OnPointerClick(PointerEvent&) {
     mBlink = Play(Timer(BLINK_DURATION, {.complete = putOut, .kill = putOut}));
 }
 
-void KeyButton::ShowLit(bool lit) {
-    if (Ref<SpriteRenderer> light = Get<SpriteRenderer>())
-        light->_Color = lit ? Color() : Color{0, 0, 0, 0};
-}
+void KeyButton::ShowLit(bool lit) { SetColor(Get<SpriteRenderer>(), lit ? Color() : Color{0, 0, 0, 0}); }
 
 void Calculator::Init(const std::function<void(int)>& onKey) {
     m_Keys = Owner()->GetAllBelow<KeyButton>(true);
@@ -111,7 +107,7 @@ void HackController::GenerateCode() {
     mGuess.SetCode(digits);
     m_Attempts = 0;
     wrongEntryController->Clear();
-    ShowNumber(labelAttempts, totalAttempts);
+    SetText(labelAttempts, totalAttempts);
 }
 
 void HackController::OnUserInput(int key) {
@@ -130,7 +126,7 @@ void HackController::VerifyCode() {
         return Raise(PuzzleState::COMPLETED);
     if (++m_Attempts < totalAttempts) {
         Puzzle::PlaySound(sndVerify);
-        ShowNumber(labelAttempts, totalAttempts - m_Attempts);
+        SetText(labelAttempts, totalAttempts - m_Attempts);
         wrongEntryController->Add(mGuess.Typed(), mGuess.Code());
         mGuess.Clear();
     } else {

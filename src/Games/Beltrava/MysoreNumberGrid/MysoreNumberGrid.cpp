@@ -1,7 +1,5 @@
 #include "MysoreNumberGrid.h"
 
-#include "Games/Mechanics/ShowNumber.h"
-
 namespace com::quarrow::bx::MysoreGridPuzzle {
 
 DATA_ASSET(MysoreGridPuzzleScriptableObject)
@@ -58,8 +56,7 @@ Routine RedHexagonFlashingScript::Flash() {
 }
 
 void RedHexagonFlashingScript::ShowRed(bool shown) const {
-    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true))
-        picture->_Color = Color().WithAlpha(shown);
+    SetColor(Owner()->GetBelow<SpriteRenderer>(true), Color().WithAlpha(shown));
 }
 
 // ---- The path ----
@@ -109,7 +106,7 @@ void MysoreGridPuzzleManager::OnDragManager(Vec2 place) {
 
 void MysoreGridPuzzleManager::ShowNumberOn(size_t button, int number) const {
     if (button < numberLabels.size())
-        ShowNumber(numberLabels[button], number);
+        SetText(numberLabels[button], number);
 }
 
 void MysoreGridPuzzleManager::DrawOnScene(int from, int to) {

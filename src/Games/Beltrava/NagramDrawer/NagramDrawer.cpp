@@ -92,10 +92,8 @@ ClueCard::Parts Nagram_Drawer_PuzzleHandler::Clue() const {
 }
 
 void Nagram_Drawer_PuzzleHandler::ShowStage(ClueCard::Stage stage) {
-    if (closeTrigger)
-        closeTrigger->SetActive(stage == ClueCard::Stage::Open);
-    if (masksParent)
-        masksParent->SetActive(stage != ClueCard::Stage::Away);
+    SetShown(closeTrigger, stage == ClueCard::Stage::Open);
+    SetShown(masksParent, stage != ClueCard::Stage::Away);
 }
 
 } // namespace Quarrow::Chapter1::Nagram_Code_Puzzle

@@ -1,7 +1,6 @@
 #include "PanihatiLanterns.h"
 
 #include "Games/Mechanics/Draggable.h"
-#include "Games/Mechanics/ShowNumber.h"
 
 namespace com::quarrow::bx::PanihatiNumberWiredPuzzle {
 
@@ -24,7 +23,7 @@ void Wire::OnPuzzleStateChanged(PuzzleState state) {
 void Wire::Init() {
     m_Collider = Owner()->GetBelow<Collider>();
     m_DefaultPosition = m_Pickup->LocalPosition();
-    ShowNumber(m_LabelNumber, std::abs(m_Number));
+    SetText(m_LabelNumber, std::abs(m_Number));
 }
 
 void Wire::ResetWire() {
@@ -85,7 +84,7 @@ void Wire::Draw(std::vector<Vec2> points) const {
 
 void WireStand::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::INIT) {
-        ShowNumber(m_LabelNumber, m_Number);
+        SetText(m_LabelNumber, m_Number);
         ShowSum(0);
     }
     if (state == PuzzleState::RESET)
@@ -104,7 +103,7 @@ void WireStand::ResetWireStand() {
 
 void WireStand::ShowSum(int sum) {
     m_Sum = sum;
-    ShowNumber(m_LabelSum, sum);
+    SetText(m_LabelSum, sum);
 }
 
 void WireStand::ShowLights(bool green, bool red) const {

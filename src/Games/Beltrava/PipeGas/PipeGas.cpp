@@ -1,6 +1,5 @@
 #include "PipeGas.h"
 
-#include "Games/Mechanics/ShowNumber.h"
 #include "Games/Mechanics/SpriteTable.h"
 
 namespace com::quarrow::bx::PipeGas {
@@ -237,7 +236,7 @@ void PipeSelector::ResetSelector() {
 }
 
 void PipeSelector::ShowCount() const {
-    ShowNumber(m_LabelPipe, m_PipeCount);
+    SetText(m_LabelPipe, m_PipeCount);
     SetShown(m_PipeIcon, m_PipeCount > 0);
 }
 

@@ -72,8 +72,7 @@ void DragDropControl::Completed(bool skip) {
     if (!skip)
         return;
     PutOn(m_WinPosition);
-    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>())
-        picture->_Color = Color();
+    SetColor(Owner()->GetBelow<SpriteRenderer>(), Color());
 }
 
 // ---- A knob ----

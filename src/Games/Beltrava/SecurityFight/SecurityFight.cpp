@@ -193,8 +193,7 @@ Routine SecurityFightingMiniGameManager::GuardPunchConnect(bool isUpperCut) {
     mHealth.Show();
     if (!isUpperCut)
         mGuardBehaviourScript->GainPower();
-    if (mRedOverlayImage)
-        mRedOverlayImage->_Color.a = isUpperCut ? 1 : (200 - mHealth.Left()) / 200;
+    SetAlpha(mRedOverlayImage, isUpperCut ? 1 : (200 - mHealth.Left()) / 200);
     Schedule(ShowFor(mRedOverlayImage, 0.6));
     if (mHealth.IsEmpty())
         Decide(Round::Lost);

@@ -30,10 +30,7 @@ void MovingPath::Realign(float seconds) {
         Play(LocalMoveTo(Owner(), Start(), seconds));
 }
 
-void MovingPath::Highlight(bool enable) {
-    if (m_Renderer)
-        m_Renderer->_Sprite = enable ? m_HitSprite : m_DefaultSprite;
-}
+void MovingPath::Highlight(bool enable) { SetPicture(m_Renderer, enable ? m_HitSprite : m_DefaultSprite); }
 
 bool SegmentPath::HasPath() const {
     auto isDrawn = [](const CrossHairPath& path) { return path.m_Shape && !path.m_Shape->_Points.empty(); };

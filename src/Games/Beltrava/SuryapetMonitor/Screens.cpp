@@ -34,10 +34,7 @@ void StateHandler::Show() {
     m_Active = true;
 }
 
-void StateHandler::TakeTaps(bool on) {
-    if (Ref<Collider> collider = Get<Collider>())
-        collider->SetEnabled(on);
-}
+void StateHandler::TakeTaps(bool on) { SetTouchable(Get<Collider>(), on); }
 
 void StateHandler::TransitionToNextState() {
     if (std::exchange(m_Active, false))

@@ -27,8 +27,7 @@ void AccessCardEntityManager::Light(Color color) {
 
 void AccessCardEntityManager::ShowWrong() {
     Light(cRed);
-    if (wrongMark)
-        wrongMark->SetActive(true);
+    SetShown(wrongMark, true);
 }
 
 void AccessCardEntityManager::EntityGlowState(Color color) {
@@ -45,8 +44,7 @@ void AccessCardEntityManager::StartLoopingGlowTween(Color color) {
 void AccessCardEntityManager::ResetPuzzle() {
     TweensOf(spr).Kill();
     entitySprite->SetActive(false);
-    if (wrongMark)
-        wrongMark->SetActive(false);
+    SetShown(wrongMark, false);
 }
 
 void AccessCardEntityManager::OnPointerDown(PointerEvent&) { _HasDragStarted = Game()->TakesInput(); }

@@ -23,13 +23,11 @@ void ColorPaint::ShowObject(bool shown) {
     if (!m_ObjectToDisable)
         return;
     m_ObjectToDisable->SetActive(shown);
-    if (Ref<SpriteRenderer> renderer = m_ObjectToDisable->Get<SpriteRenderer>())
-        renderer->_Color = defaultColor;
+    SetColor(m_ObjectToDisable->Get<SpriteRenderer>(), defaultColor);
 }
 
 static void Show(Ref<SpriteRenderer> picture, bool shown) {
-    if (picture)
-        picture->_Color = {1, 1, 1, shown ? 1.0f : 0.0f};
+    SetColor(picture, {1, 1, 1, shown ? 1.0f : 0.0f});
     SetShown(picture, shown);
 }
 

@@ -45,10 +45,7 @@ void LockButton::InitButton(int index, Ref<Sprite> pressedState) {
     buttonPressedState = pressedState ? pressedState : buttonDefaultState;
 }
 
-void LockButton::ShowPressed(bool pressed) {
-    if (buttonRender)
-        buttonRender->_Sprite = pressed ? buttonPressedState : buttonDefaultState;
-}
+void LockButton::ShowPressed(bool pressed) { SetPicture(buttonRender, pressed ? buttonPressedState : buttonDefaultState); }
 
 void LockButton::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())

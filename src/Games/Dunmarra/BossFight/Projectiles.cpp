@@ -51,8 +51,7 @@ void BossProjectileManagerScript::ThrowProjectile() {
         return DestroyProjectiles();
     auto ball = Spawn(mDocEnergyBallPrefab, Owner(), Game()->mMinigameData->_DocEnergyBallSpawningLocalPos);
     ball->LaunchProjectile(NextArrival());
-    if (Ref<SpriteRenderer> picture = ball->Get<SpriteRenderer>())
-        picture->_Order = currentSortingOrderOfProjectile--;
+    SetOrder(ball->Get<SpriteRenderer>(), currentSortingOrderOfProjectile--);
 }
 
 // Never in the same third twice in a row.

@@ -21,10 +21,7 @@ public:
 protected:
     void OnPointerDown(PointerEvent&) override { ShowPressed(true); }
     void OnPointerUp(PointerEvent&) override { ShowPressed(false); }
-    void ShowPressed(bool pressed) {
-        if (mButtonSprite)
-            mButtonSprite->_Order = pressed ? 20 : 18;
-    }
+    void ShowPressed(bool pressed) { SetOrder(mButtonSprite, pressed ? 20 : 18); }
     static void PlayUnlessPlaying(Ref<SoundSource> source, Ref<SoundClip> clip);
 };
 

@@ -23,8 +23,7 @@ void FloatingObject::Drift() {
 void FloatingObject::Fix(float alpha) {
     snapped = true;
     SetDrawn(parentSprite, true);
-    if (parentSprite)
-        parentSprite->_Color = {1, 1, 1, alpha};
+    SetColor(parentSprite, {1, 1, 1, alpha});
     SetDrawn(Picture(), false);
     Owner()->GetBelow<Collider>(true)->SetEnabled(false);
 }

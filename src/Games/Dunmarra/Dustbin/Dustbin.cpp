@@ -100,8 +100,7 @@ void DustbinLevelIndicator::SetDefaultValues(const std::vector<LevelData>& level
 void DustbinLevelIndicator::ShowCheckpoint(int levelsCleared) {
     ResetTimer();
     for (const Ref<Object>& panel : {_ResetPanel, _PuzzleCompletePanel})
-        if (panel)
-            panel->SetActive(false);
+        SetShown(panel, false);
     for (int i = 0; const Ref<SpriteRenderer>& marker : levelIndicators)
         if (Ref<Sprite> look = i++ < levelsCleared ? checkpointSp : defaultSp)
             marker->_Sprite = look;
@@ -151,8 +150,7 @@ Routine DustbinLevelIndicator::OnLevelFail() {
 Routine DustbinLevelIndicator::OnLevelComplete() {
     ShowCheckpoint(static_cast<int>(levelIndicators.size()));
     co_await Seconds(0.5);
-    if (_PuzzleCompletePanel)
-        _PuzzleCompletePanel->SetActive(true);
+    SetShown(_PuzzleCompletePanel, true);
     if (!_PuzzleCompleteText)
         co_return;
     _PuzzleCompleteText->_Color = _PuzzleCompleteTextColorWithoutAlpha;

@@ -224,8 +224,7 @@ Ref<SpriteRenderer> GatewayPuzzleManager::DrawBeam(Vec2 from, Vec2 to) {
 void GatewayPuzzleManager::StopBlinking() {
     m_LastRayBlinkRoutine.Stop();
     m_OffArrowsColoredRoutine.Stop();
-    if (m_LastRay)
-        m_LastRay->_Color.a = 1;
+    SetAlpha(m_LastRay, 1);
 }
 
 Routine GatewayPuzzleManager::MakeOffArrowsColored() {

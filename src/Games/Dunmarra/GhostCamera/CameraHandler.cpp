@@ -92,7 +92,7 @@ void CameraHandler::CheckIfCameraNearToGhost() {
 }
 
 // A part without a picture for this keeps the one that it has.
-static void SetPicture(const Ref<SpriteRenderer>& part, const Ref<Sprite>& picture) {
+static void ChangePicture(const Ref<SpriteRenderer>& part, const Ref<Sprite>& picture) {
     if (part && picture)
         part->_Sprite = picture;
 }
@@ -108,8 +108,8 @@ void CameraHandler::Become(CameraState state) {
         {CameraState::CapturedCorrect, {capturedcorrectinnersprite, capturedcorrectouttersprite, 1}},
         {CameraState::CapturedWrong, {capturedwronginnersprite, capturedwrongouttersprite, 1}}};
     cameraState = state;
-    SetPicture(camerainner_renderer, looks.at(state).inner);
-    SetPicture(cameraouter_renderer, looks.at(state).outer);
+    ChangePicture(camerainner_renderer, looks.at(state).inner);
+    ChangePicture(cameraouter_renderer, looks.at(state).outer);
     if (cameraouter_renderer)
         cameraouter_renderer->Owner()->SetScale(looks.at(state).scale);
     if (state == CameraState::Searching || state == CameraState::InsideTarget)
@@ -128,7 +128,7 @@ void CameraHandler::LevelsDataSetup() {
     pointer->SetPosition(bar.startplaceforpointer->Position());
     Play(MoveTo(greenstartbar, bar.startplaceforgreenbar->Position(), 0));
     Play(MoveTo(greenendbar, bar.endplaceforgreenbar->Position(), 0));
-    SetPicture(barbg, bar.bar);
+    ChangePicture(barbg, bar.bar);
 }
 
 void CameraHandler::StartBar() {
@@ -286,7 +286,7 @@ Routine CameraHandler::ShowCapture() {
     if (symbol_on_camera)
         symbol_on_camera->Owner()->SetPosition(Game()->currentleveldata().targettocapture->Position());
     if (Game()->CarriedSign().camerasymbol)
-        SetPicture(symbol_on_camera, Game()->CarriedSign().camerasymbol->_Sprite);
+        ChangePicture(symbol_on_camera, Game()->CarriedSign().camerasymbol->_Sprite);
     SetShown(symbol_on_camera, true);
     co_await Seconds(1);
     Play(FadeTo(Game()->currentleveldata().ghostrenderer, 0, 0.5f, {.delay = 0.6f}));
@@ -343,8 +343,7 @@ Routine CameraHandler::ShowMiss() {
 }
 
 void CameraHandler::ShowText(const std::string& text) {
-    if (feedback_text)
-        feedback_text->_Text = text;
+    SetText(feedback_text, text);
     SetShown(feedback_text, true);
 }
 

@@ -30,10 +30,7 @@ void CameraMiniGameManager::LayOut() {
     cameraHandler->OnInit();
 }
 
-void CameraMiniGameManager::ShowTexts() {
-    if (cameraHandler->tutorial_feedback_text)
-        cameraHandler->tutorial_feedback_text->_Text = tutorialfeedback.GetLocalized();
-}
+void CameraMiniGameManager::ShowTexts() { SetText(cameraHandler->tutorial_feedback_text, tutorialfeedback.GetLocalized()); }
 
 void CameraMiniGameManager::Ready() { cameraHandler->SetClampPosition(); }
 

@@ -30,8 +30,7 @@ void Entity::SetInitialPosition() {
 
 void Entity::SetSortingOrder(int orderToSet) {
     spr->_Order = orderToSet;
-    if (_SiblingSpr)
-        _SiblingSpr->_Order = orderToSet + 1;
+    SetOrder(_SiblingSpr, orderToSet + 1);
 }
 
 void Entity::SetEntityState(bool state, bool isCoverClosing) {
@@ -208,8 +207,7 @@ Routine GiftBoxPuzzleManager::Mismatch(std::array<Ref<Entity>, 2> pair) {
 
 void GiftBoxPuzzleManager::HideParticles() {
     for (const Ref<Object>& sparks : {_ValidEntityParticle0, _ValidEntityParticle1})
-        if (sparks)
-            sparks->SetActive(false);
+        SetShown(sparks, false);
 }
 
 } // namespace Quarrow::DQ::Puzzles::DQ_CH3_SC2_PZ6_Gift_Box_Puzzle

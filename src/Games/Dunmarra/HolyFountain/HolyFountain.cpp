@@ -92,8 +92,7 @@ void FountainPuzzleManager::ResetList() {
     mPicker.Clear();
     ShowAll(mSymbols, true);
     for (const Ref<SpriteRenderer>& renderer : m_SymbolRenderers)
-        if (renderer)
-            renderer->_Color.a = 1;
+        SetAlpha(renderer, 1);
 }
 
 // The first of each pair goes anywhere, and the second into the first free slot that isn't beside it. Where only such slots are

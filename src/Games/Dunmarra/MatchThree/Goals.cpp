@@ -36,19 +36,13 @@ void SymbolStatus::Skip() {
 }
 
 void SymbolStatus::SetFaded(bool faded) const {
-    auto setAlpha = [](const Ref<Drawable>& picture, float alpha) {
-        if (picture)
-            picture->_Color.a = alpha;
-    };
+    auto setAlpha = [](const Ref<Drawable>& picture, float alpha) { SetAlpha(picture, alpha); };
     setAlpha(mTracker, faded ? 0.5f : 1);
     setAlpha(m_ProgressBar, faded ? 0.5f : 1);
     setAlpha(m_CollectCount, faded ? 0 : 1);
 }
 
-void SymbolStatus::ShowCount(int count) const {
-    if (m_CollectCount)
-        m_CollectCount->_Text = std::to_string(count);
-}
+void SymbolStatus::ShowCount(int count) const { SetText(m_CollectCount, count); }
 
 void SymbolStatus::ShowFill(float part) const {
     if (m_ProgressBar)
@@ -148,10 +142,7 @@ void MoveCounter::ResetPuzzle() {
     m_LevelFailed->SetActive(false);
 }
 
-void MoveCounter::ShowMoves() {
-    if (m_MoveCountLabel)
-        m_MoveCountLabel->_Text = std::to_string(m_MovesRemaining);
-}
+void MoveCounter::ShowMoves() { SetText(m_MoveCountLabel, m_MovesRemaining); }
 
 void MoveCounter::OnSymbolDestroyed(int, int) {
     if (!IsTutorialOn())

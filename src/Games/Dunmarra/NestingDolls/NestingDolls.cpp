@@ -203,8 +203,7 @@ void SlotDoor::OnPointerClick(PointerEvent&) {
     if (!Game()->IsRunning())
         return;
     SetShown(m_Key, false);
-    if (m_Collider)
-        m_Collider->SetEnabled(false);
+    SetTouchable(m_Collider, false);
     Raise(COMPLETED);
 }
 

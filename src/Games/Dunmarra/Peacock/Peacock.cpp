@@ -13,8 +13,7 @@ static constexpr float cFreeY = 4, cSettledY = 3.55f, cSettleSeconds = 0.2f;
 void Feather::Settle() {
     if (!IsHome())
         return;
-    if (Ref<Collider> collider = Owner()->GetBelow<Collider>(true))
-        collider->SetEnabled(false);
+    SetTouchable(Owner()->GetBelow<Collider>(true), false);
     Play(LocalMoveYTo(spriteObj, cSettledY, cSettleSeconds));
 }
 

@@ -15,8 +15,7 @@ void PhotoFramePortrait::Created() {
 
 void PhotoFramePortrait::ShowChosen(Choice choice) {
     SetDrawn(Glow, choice != Choice::None);
-    if (Glow)
-        Glow->_Order = sortinOrder + (choice == Choice::None ? 0 : 5);
+    SetOrder(Glow, sortinOrder + (choice == Choice::None ? 0 : 5));
 }
 
 PortraitSwapManager::PortraitSwapManager()

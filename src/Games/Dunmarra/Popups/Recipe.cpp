@@ -60,8 +60,7 @@ void RecipeReveal::Dragged() {
 bool RecipeReveal::Reveal(Ref<Object> page, const std::vector<Ref<Label>>& texts, Ref<SpriteRenderer> line) const {
     Color& color = page->Get<SpriteRenderer>()->_Color;
     color.a = std::min(1.0f, color.a + m_rate * World::Current().FrameTime());
-    if (line)
-        line->_Color = color;
+    SetColor(line, color);
     for (const Ref<Label>& text : texts)
         text->_Color.a = color.a;
     return color.a >= 1;

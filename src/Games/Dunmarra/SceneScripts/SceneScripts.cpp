@@ -65,8 +65,7 @@ void LocaleDataLanguageChangeBehaviour::Enabled() {
 
 void LocaleDataLanguageChangeBehaviour::UpdateTexts() {
     for (int i = 0; const LocaleString& text : _LocaleStringsArray)
-        if (Ref<Label> label = _ScreenText[i++])
-            label->_Text = ShowsTexts() ? text.GetLocalized() : "";
+        SetText(_ScreenText[i++], ShowsTexts() ? text.GetLocalized() : "");
 }
 
 bool LocaleDataLanguageChangeBehaviourForCrimeCaseSignBoard::ShowsTexts() const {

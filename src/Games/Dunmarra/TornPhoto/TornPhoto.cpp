@@ -17,14 +17,10 @@ void PhotoPiece::Fix() {
     PutOn(winPos);
     Owner()->SetLocalAngle(0);
     snapped = true;
-    if (Ref<Collider> collider = Owner()->GetBelow<Collider>(true))
-        collider->SetEnabled(false);
+    SetTouchable(Owner()->GetBelow<Collider>(true), false);
 }
 
-void PhotoPiece::SetOrder(int order) {
-    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true))
-        picture->_Order = order;
-}
+void PhotoPiece::SetOrder(int order) { Engine::SetOrder(Owner()->GetBelow<SpriteRenderer>(true), order); }
 
 void PhotoPiece::Pressed() { SetOrder(Game()->board->presentTopLayer++); }
 

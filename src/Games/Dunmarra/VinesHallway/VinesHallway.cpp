@@ -89,8 +89,7 @@ Ref<SpriteRenderer> LevelController::NextBackground(int level) const {
 
 void LevelController::ShowBackground(const Ref<SpriteRenderer>& picture, float alpha) {
     SetShown(picture, true);
-    if (picture)
-        picture->_Color.a = alpha;
+    SetAlpha(picture, alpha);
 }
 
 void LevelController::LevelCompleted() {

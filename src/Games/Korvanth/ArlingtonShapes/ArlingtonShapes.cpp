@@ -15,8 +15,7 @@ void ShapePiece::LayOut(Ref<Object> start, Ref<Object> spot) {
     solnPosn = PlaceOf(spot);
     PutOn(defaultPosn);
     IsLocked = false;
-    if (Ref<SpriteRenderer> picture = Picture())
-        picture->_Order = cRestingOrder;
+    SetOrder(Picture(), cRestingOrder);
 }
 
 bool ShapePiece::Grip() {

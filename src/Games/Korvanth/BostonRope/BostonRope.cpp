@@ -66,10 +66,7 @@ void RopeDraw::DrawTo(Vec2 place) {
     drawTrail->Owner()->SetBoardPosition(place);
 }
 
-void RopeDraw::ColorTrail(Color color) {
-    if (drawTrail)
-        drawTrail->_Color = color;
-}
+void RopeDraw::ColorTrail(Color color) { SetColor(drawTrail, color); }
 
 void RopeDraw::Judge(Ref<Collider> hit) {
     if (outofRope && hit->Owner()->IsBelow(outofRope)) {

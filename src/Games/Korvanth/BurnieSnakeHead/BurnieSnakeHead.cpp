@@ -117,8 +117,7 @@ void SnakeHeadPuzzle::OnConnectedNode(int start, int end, int junction) {
 
 void SnakeHeadPuzzle::ShowIndicators(const Node& node) const {
     for (int light = 0; light < std::ssize(node._Indicators); light++)
-        if (node._Indicators[light])
-            node._Indicators[light]->_Sprite = light < node.ConnectionsMade() ? glowSprite : normalSprite;
+        SetPicture(node._Indicators[light], light < node.ConnectionsMade() ? glowSprite : normalSprite);
 }
 
 void SnakeHeadPuzzle::DrawLine(const Ref<LineRenderer>& line, int start, int junction, Vec2 end) const {

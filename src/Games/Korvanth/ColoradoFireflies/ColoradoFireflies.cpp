@@ -140,10 +140,8 @@ void Lantern::ResetLantern() {
 
 void Lantern::Show(size_t step) {
     const GlowSprite look = step > 0 && step <= glowSprites.size() ? glowSprites[step - 1] : GlowSprite();
-    if (glowSpriteRenderer)
-        glowSpriteRenderer->_Sprite = look.Glow;
-    if (fireflieSpriteRenderer)
-        fireflieSpriteRenderer->_Sprite = look.FireFlies;
+    SetPicture(glowSpriteRenderer, look.Glow);
+    SetPicture(fireflieSpriteRenderer, look.FireFlies);
 }
 
 void Lantern::CountCatch() {

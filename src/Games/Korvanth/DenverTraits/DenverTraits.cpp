@@ -15,8 +15,7 @@ void SmallTrait::Created() {
 
 void SmallTrait::Show(Ref<Sprite> glow, bool isGlowing) {
     mIsGlowing = isGlowing;
-    if (buzzer)
-        buzzer->_Sprite = glow;
+    SetPicture(buzzer, glow);
 }
 
 void SmallTrait::OnPointerDown(PointerEvent&) { Game()->Press(this); }

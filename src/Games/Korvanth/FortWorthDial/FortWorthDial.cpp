@@ -26,10 +26,8 @@ void NumberSlot::SetNumberSlotDisplay(int value, bool isCorrect) {
 }
 
 void NumberSlot::Show(const std::string& number, Ref<Sprite> background) {
-    if (numText)
-        numText->_Text = number;
-    if (numberSlotBG)
-        numberSlotBG->_Sprite = background;
+    SetText(numText, number);
+    SetPicture(numberSlotBG, background);
 }
 
 // ---- The dial ----

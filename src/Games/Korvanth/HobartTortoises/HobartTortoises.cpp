@@ -162,8 +162,7 @@ Routine TortoiseHandler::WaitAndResetPuzzle() {
     for (const Ref<Tortoise>& tortoise : tortoises | std::views::filter(&Tortoise::IsInPlay))
         tortoise->FadeOut();
     PlaySound(_LevelFail);
-    if (water)
-        water->_Color = {1, 0, 0, 1};
+    SetColor(water, {1, 0, 0, 1});
     co_await Play(ColorTo(water, {}, 1.5f));
     co_await Seconds(0.5);
     mLevels.LayOut();

@@ -76,8 +76,7 @@ Routine KingaroyMorseCodePuzzleManager::ShowWrongMark() {
 
 void KingaroyMorseCodePuzzleManager::ClearSignal() {
     codeText->_Text.clear();
-    if (wrongDigitEffect)
-        wrongDigitEffect->_Color.a = 1;
+    SetAlpha(wrongDigitEffect, 1);
     SetShown(wrongDigitEffect, false);
 }
 

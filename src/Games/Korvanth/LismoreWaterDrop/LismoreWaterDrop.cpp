@@ -29,24 +29,17 @@ void WaterDropHandler::LayOut() {
 
 void WaterDropHandler::ShowReset() { plate->OnFail(); }
 
-void WaterDropHandler::Opened() {
-    if (plate->minigamecolllider)
-        plate->minigamecolllider->SetEnabled(false);
-}
+void WaterDropHandler::Opened() { SetTouchable(plate->minigamecolllider, false); }
 
 void WaterDropHandler::ShowSolved() { plate->SkipPuzzle(); }
 
-void WaterDropHandler::Solved() {
-    if (plate->minigamecolllider)
-        plate->minigamecolllider->SetEnabled(true);
-}
+void WaterDropHandler::Solved() { SetTouchable(plate->minigamecolllider, true); }
 
 void WaterDropHandler::Closed() {
     if (IsSolved())
         return;
     plate->OnFail();
-    if (plate->minigamecolllider)
-        plate->minigamecolllider->SetEnabled(true);
+    SetTouchable(plate->minigamecolllider, true);
 }
 
 // ---- The plate ----
@@ -86,8 +79,7 @@ void Plate::TakeTop() {
         return;
     currentSequence.pop_back();
     Ref<Disk> top = disks[currentSequence.size()];
-    if (top->effect)
-        top->effect->_Sprite = GetSpriteFromList(allEffect, cClear);
+    SetPicture(top->effect, GetSpriteFromList(allEffect, cClear));
     top->Hide();
 }
 

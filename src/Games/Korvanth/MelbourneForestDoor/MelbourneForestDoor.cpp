@@ -22,8 +22,7 @@ bool RotateWheel::SetUp() {
 void RotateWheel::LayOut() {
     mToRotate = nullptr;
     for (const Ref<SpriteRenderer>& piece : Pieces())
-        if (piece)
-            piece->_Color = {1, 1, 1, 0};
+        SetColor(piece, {1, 1, 1, 0});
 }
 
 void RotateWheel::ShowSolved() {

@@ -15,10 +15,7 @@ void DialPiece::InitDialPiece() {
     dialPieceRender->_Sprite = initialSprite;
 }
 
-void RotateButton::SetButtonSprite(bool state) {
-    if (spriteRender)
-        spriteRender->_Sprite = state ? pressedSprite : defaultSprite;
-}
+void RotateButton::SetButtonSprite(bool state) { SetPicture(spriteRender, state ? pressedSprite : defaultSprite); }
 
 void RotateButton::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())
@@ -68,8 +65,7 @@ void BagLockManager::SetSwitches(bool blue, bool red) {
     blueSwitchActivated = blue;
     redSwitchActivated = red;
     for (const auto& [light, picture] : {std::pair(blueSwitch, blue ? 1 : 0), {redSwitch, red ? 3 : 2}})
-        if (light)
-            light->_Sprite = GetSpriteFromList(switchSprites, picture);
+        SetPicture(light, GetSpriteFromList(switchSprites, picture));
 }
 
 // The switches stay lit until a reset.

@@ -7,15 +7,11 @@ COMPONENT(MantraStone)
 COMPONENT(MantrasArragementManager, PlayStoneMovementSound)
 
 void MantraSlot::Show(Ref<Sprite> symbol, bool hasBackground) {
-    if (symbolRender)
-        symbolRender->_Sprite = symbol;
+    SetPicture(symbolRender, symbol);
     SetDrawn(slotBG, hasBackground);
 }
 
-void MantraStone::Show(Ref<Sprite> symbol) {
-    if (stoneSymbolRender)
-        stoneSymbolRender->_Sprite = symbol;
-}
+void MantraStone::Show(Ref<Sprite> symbol) { SetPicture(stoneSymbolRender, symbol); }
 
 void MantraStone::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())

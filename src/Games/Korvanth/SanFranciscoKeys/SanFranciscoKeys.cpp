@@ -13,8 +13,7 @@ static constexpr float cReach = 0.2f; // in the units of the keys' parent
 // ---- A circle ----
 
 void CirclePiece::InitializeCirclePiece(Ref<Sprite> img, float angle, int index) {
-    if (spriteRender)
-        spriteRender->_Sprite = img;
+    SetPicture(spriteRender, img);
     m_InitaiRotation = angle;
     CircleIndex = index;
 }

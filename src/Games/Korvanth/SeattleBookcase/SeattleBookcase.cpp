@@ -64,8 +64,7 @@ Ref<BookcaseSection> BookManager::SpawnSection(int row, int index) {
     float x =
         isLarge ? bookcaseCoverLargeWidth * index : 1.5f * bookcaseCoverLargeWidth + (index - 1.5f) * bookcaseCoverSmallWidth;
     Ref<BookcaseSection> section = Spawn(bookcaseSectionTemplate, bookshelfRows[row], {x, 0});
-    if (section->bookcaseCoverRender)
-        section->bookcaseCoverRender->_Sprite = isLarge ? bookcaseCoverLarge : bookcaseCoverSmall;
+    SetPicture(section->bookcaseCoverRender, isLarge ? bookcaseCoverLarge : bookcaseCoverSmall);
     section->SectionInfo = bookRowDict[row]->sectionInfo[index];
     section->bookcaseSectionLabel->_Text = section->SectionInfo.label;
     return section;

@@ -10,8 +10,7 @@ COMPONENT(PipeManager, ShowSkipState)
 void PipeTile::InitializeTile(const TileDict& info) {
     mInfo = info;
     normalSpriteRender->_Sprite = GetSpriteFromList(Game()->defaultTileSprites, info.type);
-    if (activeSpriteRender)
-        activeSpriteRender->_Sprite = GetSpriteFromList(Game()->activeTileSprites, info.type);
+    SetPicture(activeSpriteRender, GetSpriteFromList(Game()->activeTileSprites, info.type));
     Owner()->SetLocalAngle(info.defaultAngle);
 }
 
@@ -30,8 +29,7 @@ bool PipeTile::IsSolnPosn() const {
 
 void PipeTile::FadeInSolvedTile() {
     FadeOutTile();
-    if (activeSpriteRender)
-        activeSpriteRender->_Color.a = 1;
+    SetAlpha(activeSpriteRender, 1);
 }
 
 PipeManager::PipeManager()

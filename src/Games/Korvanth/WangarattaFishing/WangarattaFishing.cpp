@@ -51,10 +51,7 @@ void WangarattaPuzzleManager::LayOut() {
 }
 
 void WangarattaPuzzleManager::Ready() { Aim(); }
-void WangarattaPuzzleManager::ShowTexts() {
-    if (_FailFeedbackTMP)
-        _FailFeedbackTMP->_Text = mFailure.GetLocalized();
-}
+void WangarattaPuzzleManager::ShowTexts() { SetText(_FailFeedbackTMP, mFailure.GetLocalized()); }
 
 void WangarattaPuzzleManager::ShowSolved() { _FishHandle->OnFishCaught(true); }
 

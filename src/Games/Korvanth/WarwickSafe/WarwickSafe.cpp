@@ -15,8 +15,7 @@ void NumKey::SetUp(Ref<Sprite> label, int index) {
         _PressedSpR = Get<SpriteRenderer>();
         _EntityValueSpR = Owner()->Child(0) ? Owner()->Child(0)->Get<SpriteRenderer>() : nullptr;
     }
-    if (_EntityValueSpR)
-        _EntityValueSpR->_Sprite = label;
+    SetPicture(_EntityValueSpR, label);
     _EntityIndex = index;
 }
 

@@ -17,8 +17,7 @@ Ref<Sprite> PraisMakeupMiniGameManager::GetSpriteFromList(PraiaSpriteType type, 
 
 void PraisMakeupMiniGameManager::ShowAfresh() {
     for (const Ref<SpriteRenderer>& mark : levelIndicator)
-        if (mark)
-            mark->_Sprite = m_LevelFailSprite;
+        SetPicture(mark, m_LevelFailSprite);
 }
 
 } // namespace com::quarrow::nimbrel::praismakeupminigamepuzzle

@@ -1,7 +1,5 @@
 #include "AmarettoLnVendingMachine.h"
 
-#include "Games/Mechanics/Touchable.h"
-
 namespace com::quarrow::ozc::vendingmachinepuzzle {
 
 COMPONENT(VendingMachinePuzzleBottle)

@@ -50,8 +50,7 @@ void FaceScreeningPuzzleExpInfo::LetGo(bool forced) {
 void FaceScreeningPuzzleExpInfo::Lift(bool lifted) {
     mIsLifted = lifted;
     myRenderer->_Order = mSpriteSortingOrder + (lifted ? 3 : 0);
-    if (Ref<Label> text = Owner()->GetBelow<Label>(true))
-        text->_Order = myRenderer->_Order + 1;
+    SetOrder(Owner()->GetBelow<Label>(true), myRenderer->_Order + 1);
     myCollider->SetSize(lifted ? Vec2(1, 1) : mCollidersize);
 }
 

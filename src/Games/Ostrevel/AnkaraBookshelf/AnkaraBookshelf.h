@@ -3,7 +3,6 @@
 // has stood in its own cell after a swap stays counted, wherever it goes later. Solved when twenty are counted.
 // "Ankara-BookPuzzle"
 #include "Games/Mechanics/Swaps.h"
-#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::ankarabookpuzzle {
 

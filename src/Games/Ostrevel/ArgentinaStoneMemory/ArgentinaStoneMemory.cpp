@@ -21,8 +21,7 @@ void Stone::Initialize() {
         face->SetTilt({});
         face->SetScale(1);
     }
-    if (stoneShadow)
-        stoneShadow->_Color.a = 1;
+    SetAlpha(stoneShadow, 1);
     collider2D->SetEnabled(true);
 }
 
@@ -46,8 +45,7 @@ TweenTicket Stone::StonesMismatching() { return Play(ShakeAngle(stoneDown, 60, c
 
 void Stone::OnKeyStoneFound() {
     Remove(cDuration);
-    if (stoneBroken)
-        stoneBroken->SetActive(true);
+    SetShown(stoneBroken, true);
 }
 
 void Stone::SetFinalState() {
@@ -68,8 +66,7 @@ TweenTicket Stone::Flip(Ref<Object> from, Ref<Object> to) {
 }
 
 void Stone::Lift(float seconds) {
-    if (stoneEdge)
-        stoneEdge->SetActive(false);
+    SetShown(stoneEdge, false);
     if (stoneShadow)
         Play(FadeTo(stoneShadow, 0, seconds, {.ease = Ease::OutExpo}));
 }

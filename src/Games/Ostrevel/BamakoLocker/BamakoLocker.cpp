@@ -33,10 +33,7 @@ Routine BamakoLockerPuzzleDial::PressButton() {
     co_await TurnToStart();
 }
 
-void BamakoLockerPuzzleDial::TintButton(Color color) {
-    if (buttonSpr)
-        buttonSpr->_Color = color;
-}
+void BamakoLockerPuzzleDial::TintButton(Color color) { SetColor(buttonSpr, color); }
 
 Routine BamakoLockerPuzzleDial::TurnToStart() {
     Puzzle::Lock busy = Game()->Busy();
@@ -191,8 +188,7 @@ void BamakoLockerPuzzleManager::PlaySoundOf(size_t index) const {
 
 void BamakoLockerPuzzleManager::ShowLights(Ref<Sprite> light) {
     for (const Ref<SpriteRenderer>& lamp : lightObjects)
-        if (lamp)
-            lamp->_Sprite = light;
+        SetPicture(lamp, light);
 }
 
 } // namespace com::quarrow::ozc::bamakolockerpuzzle

@@ -49,8 +49,7 @@ bool PaintingPuzzleManager::SetUp() {
 
 void PaintingPuzzleManager::LayOut() {
     for (int id = 0; const Ref<SpriteRenderer>& part : paintingParts) {
-        if (part)
-            part->_Sprite = SpriteOf(cGreyscaleTable, id);
+        SetPicture(part, SpriteOf(cGreyscaleTable, id));
         id++;
     }
     PutAtStart();

@@ -1,7 +1,5 @@
 #include "BaycoastCupboard.h"
 
-#include "Games/Mechanics/Touchable.h"
-
 namespace com::quarrow::ozc::adminroomcupboardlockpuzzle {
 
 COMPONENT(AdminPuzzleKnob)

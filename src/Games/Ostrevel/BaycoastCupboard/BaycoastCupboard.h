@@ -3,7 +3,6 @@
 // slot. Solved when all three rest on their destinations.
 // "Baycoast-CupboardLockPuzzle"
 #include "Games/Base/Puzzle.h"
-#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::adminroomcupboardlockpuzzle {
 

@@ -14,10 +14,7 @@ void Key::OnPointerDown(PointerEvent&) {
     Game()->KeyTapped(keyVal);
 }
 
-void Key::ShowUsable(bool usable) {
-    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>())
-        picture->_Sprite = usable ? normal : disabled;
-}
+void Key::ShowUsable(bool usable) { SetPicture(Owner()->GetBelow<SpriteRenderer>(), usable ? normal : disabled); }
 
 bool PasswordPuzzleHandler::SetUp() {
     if (allNumbers.empty() || allNumbers.front() < 0 || allNumbers.back() > 10 ||

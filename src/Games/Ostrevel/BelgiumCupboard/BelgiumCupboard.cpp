@@ -43,9 +43,8 @@ bool BelgiumPuzzle::SetUp() {
 }
 
 void BelgiumPuzzle::UpdateClueText() {
-    if (_ClueText)
-        _ClueText->_Text = fmt::format("{}<br>{}<br>{}<br>{}", _Line1.GetLocalized(), _Line2.GetLocalized(),
-                                       _Line3.GetLocalized(), _Line4.GetLocalized());
+    SetText(_ClueText, fmt::format("{}<br>{}<br>{}<br>{}", _Line1.GetLocalized(), _Line2.GetLocalized(), _Line3.GetLocalized(),
+                                   _Line4.GetLocalized()));
 }
 
 } // namespace BelgiumPuzzle

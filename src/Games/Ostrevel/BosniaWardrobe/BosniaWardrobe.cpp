@@ -96,8 +96,7 @@ void BosniaNonInteractableObject::OnPointerDown(PointerEvent& event) {
 
 Routine BosniaNonInteractableObject::ShowBlackFadePanel() {
     Puzzle::Lock busy = Game()->Busy();
-    if (blackFade)
-        blackFade->_Color.a = 0;
+    SetAlpha(blackFade, 0);
     Play(FadeTo(blackFade, cDarkness, fadeDuration));
     std::vector<std::string> words;
     for (int left = mTimerCounter < cShortPenalties ? cShortSeconds : cLongSeconds; left > 0; left--)

@@ -3,7 +3,6 @@
 // fifth, a screen tells how many colours are right and how many stand in their places. A wrong guess stays for 3 s, and no
 // reset cuts that short. Solved by the right guess.
 #include "App/Localization/LocaleString.h"
-#include "Games/Mechanics/Touchable.h"
 #include "Games/Mechanics/TypedCode.h"
 
 namespace Games {

@@ -1,7 +1,6 @@
 #include "PhonePattern.h"
 
 #include "App/PlayerData/UserGameData.h"
-#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::phonepattern {
 
@@ -9,10 +8,7 @@ INTERFACE(Holder)
 
 static constexpr int cDotsToWin = 9;
 
-void Holder::ShowFeedback(Color color) {
-    if (_AssociatedSpriteR)
-        _AssociatedSpriteR->_Color = color;
-}
+void Holder::ShowFeedback(Color color) { SetColor(_AssociatedSpriteR, color); }
 
 // ---- A dot ----
 

@@ -156,8 +156,7 @@ Routine CoteDivoireDressingMiniGameManager::ShowResults(int wrong) {
         SwitchPanel(cDress);
     co_await Seconds(1);
     const LocaleString& text = wrong == 0 ? _FeedbackLocaleText_2 : wrong == 1 ? _FeedbackLocaleText_0 : _FeedbackLocaleText_1;
-    if (interactionText)
-        interactionText->_Text = text.Format(wrong);
+    SetText(interactionText, text.Format(wrong));
     co_await ShowFor(feedbackPanel, 2);
     if (wrong != 0)
         TakeAllOff();

@@ -71,8 +71,7 @@ void CyprusDJMiniGameManager::LayOut() {
     if (IsOpening()) {
         SetLevel(0);
         for (const Ref<SpriteRenderer>& light : lights)
-            if (light)
-                light->_Sprite = _PuzzleDatabase->_BlueSp;
+            SetPicture(light, _PuzzleDatabase->_BlueSp);
         Schedule(Begin());
     } else {
         DarkenKeys();
@@ -133,8 +132,7 @@ Routine CyprusDJMiniGameManager::PlayLevel() {
 
     double seconds = Melody() ? Melody()->Length() : 0;
     sounds.Play(Melody());
-    if (playButtonRenderer)
-        playButtonRenderer->_Sprite = GetSpritesFromList(false, "PlayButton");
+    SetPicture(playButtonRenderer, GetSpritesFromList(false, "PlayButton"));
     SetShown(playButtonRenderer, true);
     Animate(cEqualiser, "Equilizer_Playing", true);
     Animate(cDisc, "Disc", true);

@@ -139,8 +139,7 @@ void DanceGame::Destroyed() {
 void DanceGame::ShowTexts() {
     _TutorialManager->SetLocaleText(_TutorialHeading.GetLocalized(), _RedBallText.GetLocalized(), _PurpleBallText.GetLocalized(),
                                     _YellowBallText.GetLocalized());
-    if (_PanelText)
-        _PanelText->_Text = _LevelFailText.GetLocalized() + "<br>" + _TryAgainText.GetLocalized();
+    SetText(_PanelText, _LevelFailText.GetLocalized() + "<br>" + _TryAgainText.GetLocalized());
 }
 
 void DanceGame::ShowSolved() {

@@ -45,8 +45,7 @@ void DanceGame::ShowEntityFeedback(Ref<DanceEntity> entity) {
 }
 
 void DanceGame::ShowEntityFeedback(Ref<DanceEntity> entity, Ref<DancePart> part) {
-    if (Ref<SpriteRenderer> renderer = part->Get<SpriteRenderer>())
-        renderer->_Sprite = EntitySprite(entity, true);
+    SetPicture(part->Get<SpriteRenderer>(), EntitySprite(entity, true));
     if (!entity->_EntityParticle)
         return;
     Ref<Object> particle = entity->_EntityParticle->Owner();
@@ -99,10 +98,7 @@ void DanceGame::ResetAllFeedbacks() {
 
 // ---- The line ----
 
-void DanceGame::ShowLineUIFeedback(const std::string& key) {
-    if (_EndingLine)
-        _EndingLine->_Sprite = GetSprite(key);
-}
+void DanceGame::ShowLineUIFeedback(const std::string& key) { SetPicture(_EndingLine, GetSprite(key)); }
 
 void DanceGame::ShowTapFeedback() {
     if (mTapGlow.IsRunning() || !_EndingLineNormal || !_EndingLineGlow)

@@ -14,10 +14,8 @@ bool DanceTutorial::SetUp() {
 
 void DanceTutorial::SetLocaleText(const std::string& heading, const std::string& red, const std::string& purple,
                                   const std::string& yellow) {
-    if (_TutorialHeading)
-        _TutorialHeading->_Text = heading;
-    if (_TutorialMiddleText)
-        _TutorialMiddleText->_Text = fmt::format("{}", fmt::join(InOrder(red, purple, yellow), "<br>"));
+    SetText(_TutorialHeading, heading);
+    SetText(_TutorialMiddleText, fmt::format("{}", fmt::join(InOrder(red, purple, yellow), "<br>")));
 }
 
 void DanceTutorial::ResetTutorial() {

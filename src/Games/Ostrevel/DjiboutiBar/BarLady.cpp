@@ -9,10 +9,7 @@ template <class T> static Ref<T> EntryOf(const std::vector<Ref<T>>& list, int in
     return AreIndexes({index}, list.size()) ? list[index] : nullptr;
 }
 
-static void Tint(const Ref<SpriteRenderer>& picture, Color color) {
-    if (picture)
-        picture->_Color = color;
-}
+static void Tint(const Ref<SpriteRenderer>& picture, Color color) { SetColor(picture, color); }
 
 void BarLady::SetUp() {
     if (Ref<SpriteRenderer> first = EntryOf(_CharacterSpr, 0))

@@ -10,8 +10,7 @@ using enum BarEntityColorPriority;
 // Transparent, so that it can fade in.
 static void Prepare(Ref<SpriteRenderer> picture, bool shown, Color color = {}) {
     SetShown(picture, shown);
-    if (picture)
-        picture->_Color = color.WithAlpha(0);
+    SetColor(picture, color.WithAlpha(0));
 }
 
 // ---- An item ----

@@ -26,8 +26,7 @@ bool BotPuzzleGameManager::SetUp() {
 void BotPuzzleGameManager::ShowTexts() {
     if (mEntry.IsEmpty())
         inputTextBox->_Text = _DefaultLocaleText.GetLocalized();
-    if (clearButtonTMP)
-        clearButtonTMP->_Text = _ClearLocaleText.GetLocalized();
+    SetText(clearButtonTMP, _ClearLocaleText.GetLocalized());
 }
 
 void BotPuzzleGameManager::ShowSolved() {

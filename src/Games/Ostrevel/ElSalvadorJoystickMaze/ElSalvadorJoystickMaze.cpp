@@ -1,7 +1,5 @@
 #include "ElSalvadorJoystickMaze.h"
 
-#include "Games/Mechanics/Touchable.h"
-
 namespace com::quarrow::ozc::elsalvadorpuzzle {
 
 COMPONENT(ElSalvadorCheckPoint)

@@ -36,14 +36,10 @@ void ElectricBlockItem::OnPointerClick(PointerEvent&) {
 
 void ElectricBlockItem::ShowNumber(int number) {
     SetDrawn(m_NumberSprite, true);
-    if (m_NumberSprite)
-        m_NumberSprite->_Sprite = GetSpriteFromList(Game()->_NumbersSpriteArray, number - 1);
+    SetPicture(m_NumberSprite, GetSpriteFromList(Game()->_NumbersSpriteArray, number - 1));
 }
 
-void ElectricBlockItem::ShowBackground(const Ref<Sprite>& background) {
-    if (m_BGSprite)
-        m_BGSprite->_Sprite = background;
-}
+void ElectricBlockItem::ShowBackground(const Ref<Sprite>& background) { SetPicture(m_BGSprite, background); }
 
 void ElectricBlockItem::ShowDeSelectionState() {
     if (!Game()->IsSolved()) // the green of a win stays

@@ -210,8 +210,7 @@ void GpsRoute::UpdateTutorialState(TutorialState state) {
 void GpsRoute::SetTutorialParentStatus(bool shown) { SetShown(tutorialParent, shown && mLevels.Current() == 0); }
 
 void GpsRoute::ShowTexts() {
-    if (Ref<Label> label = TutorialLabel())
-        label->_Text = (_TutorialState == TutorialState::ForGo ? _Text2 : _Text1).GetLocalized();
+    SetText(TutorialLabel(), (_TutorialState == TutorialState::ForGo ? _Text2 : _Text1).GetLocalized());
 }
 
 // ---- Ostrevel's own ----

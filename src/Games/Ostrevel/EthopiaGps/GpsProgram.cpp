@@ -102,8 +102,7 @@ void DizezidaArrowEntity::PlaceArrow() {
 
 void DizezidaArrowEntity::UpdateArrowCount() {
     const int left = _model.count - _placementCount;
-    if (_arrowCountText)
-        _arrowCountText->_Text = std::to_string(left);
+    SetText(_arrowCountText, left);
     SetShown(_TextComponets, left > 0);
 }
 

@@ -1,7 +1,5 @@
 #include "GermanyCutleryTray.h"
 
-#include "Games/Mechanics/Touchable.h"
-
 namespace com::quarrow::ozc::germanycutlerypuzzle {
 
 COMPONENT(GermanySpoon)

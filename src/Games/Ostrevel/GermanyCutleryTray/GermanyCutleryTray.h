@@ -3,7 +3,6 @@
 // may lie in slot 2 or in slot 12. A reset and a skip slide all of them at once.
 // "Germany-CutleryTrayPuzzle"
 #include "Games/Mechanics/Swaps.h"
-#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::germanycutlerypuzzle {
 

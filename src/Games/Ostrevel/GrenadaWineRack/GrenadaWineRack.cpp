@@ -1,7 +1,6 @@
 #include "GrenadaWineRack.h"
 
 #include "App/Localization/LocalizationTable.h"
-#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::grenadawinebottlepuzzle {
 

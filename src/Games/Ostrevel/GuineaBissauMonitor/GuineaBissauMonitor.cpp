@@ -34,10 +34,7 @@ void GuineaBissauBtnController::SetFinalState() {
 
 void GuineaBissauBtnController::ShowLocked() { ShowBackground(Game()->_PuzzleDatabase->_GreenBg); }
 
-void GuineaBissauBtnController::ShowBackground(const Ref<Sprite>& background) {
-    if (bgRenderer)
-        bgRenderer->_Sprite = background;
-}
+void GuineaBissauBtnController::ShowBackground(const Ref<Sprite>& background) { SetPicture(bgRenderer, background); }
 
 bool GuineaBissauBtnController::IsRight() const { return Game()->Symbol(Face()) == finalSp; }
 

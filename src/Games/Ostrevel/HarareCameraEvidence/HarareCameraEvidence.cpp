@@ -107,8 +107,7 @@ void HarareManager::SetCorrectItemsText(int wrong) {
                                : wrong == 1       ? _OneWrongFeedbackText
                                : wrong == cWanted ? _AllWrongFeedbackText
                                                   : _NWrongFeedbackText;
-    if (correctSelectionCountText)
-        correctSelectionCountText->_Text = text.Format(wrong);
+    SetText(correctSelectionCountText, text.Format(wrong));
     PlaySound(wrong == 0 ? _correctSelectionSound : _wrongSelectionSound);
 }
 
@@ -210,17 +209,14 @@ void HarareSelectionManager::SetText() {
     };
     constexpr Date cFirst = {0, " 01"}, cThird = {1, " 03"}, cFourth = {2, " 04"};
     constexpr std::array cDates = {cFourth, cFourth, cThird, cThird, cFirst, cFourth, cFourth, cThird, cFourth};
-    if (tapText)
-        tapText->_Text = _TapLocaleText.GetLocalized();
+    Engine::SetText(tapText, _TapLocaleText.GetLocalized());
     if (!AreIndexes({lastSelectedItemIndex}, cDates.size()))
         return;
     bool hasPlaces = _LocationLocaleTexts.size() == cDates.size();
-    if (locationText)
-        locationText->_Text = hasPlaces ? _LocationLocaleTexts[lastSelectedItemIndex].GetLocalized() : "";
+    Engine::SetText(locationText, hasPlaces ? _LocationLocaleTexts[lastSelectedItemIndex].GetLocalized() : "");
     const Date& date = cDates[lastSelectedItemIndex];
     std::string weekday = date.text < _DateLocaleTexts.size() ? _DateLocaleTexts[date.text].GetLocalized() : "";
-    if (dateText)
-        dateText->_Text = weekday + _DayLocaleText.GetLocalized() + date.day;
+    Engine::SetText(dateText, weekday + _DayLocaleText.GetLocalized() + date.day);
 }
 
 } // namespace quarrow::com::ozc::hararecameraevidencepuzzle

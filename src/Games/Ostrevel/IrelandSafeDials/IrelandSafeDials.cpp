@@ -1,7 +1,5 @@
 #include "IrelandSafeDials.h"
 
-#include "Games/Mechanics/Touchable.h"
-
 namespace com::quarrow::ozc::irelandsafelockpuzzle {
 
 COMPONENT(IrelandDial)
@@ -28,10 +26,7 @@ void IrelandDial::ShowGlow() {
     ShowFeedback(glowSprite);
 }
 
-void IrelandDial::ShowFeedback(const Ref<Sprite>& feedback) {
-    if (feedbackSprite)
-        feedbackSprite->_Sprite = feedback;
-}
+void IrelandDial::ShowFeedback(const Ref<Sprite>& feedback) { SetPicture(feedbackSprite, feedback); }
 
 bool IrelandDial::Grip() {
     if (!Game()->TakesInput())

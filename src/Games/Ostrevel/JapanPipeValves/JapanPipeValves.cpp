@@ -1,7 +1,5 @@
 #include "JapanPipeValves.h"
 
-#include "Games/Mechanics/Touchable.h"
-
 namespace com::quarrow::ozc::japanpipepuzzle {
 
 COMPONENT(JapanPipePuzzleValveHolder, PlayWaterDrippingAnim)

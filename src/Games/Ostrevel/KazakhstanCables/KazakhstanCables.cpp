@@ -1,7 +1,5 @@
 #include "KazakhstanCables.h"
 
-#include "Games/Mechanics/Touchable.h"
-
 namespace com::quarrow::ozc::kazakhstancableconnectionpuzzle {
 
 DATA_ASSET(KazakhstanPuzzleDatabase)
@@ -94,8 +92,7 @@ void KazakhstanEntityItem::ReleaseTop(bool forced) {
 }
 
 void KazakhstanEntityItem::ShowSatisfied(Ref<Sprite> light) {
-    if (_CircleSpR)
-        _CircleSpR->_Sprite = light;
+    SetPicture(_CircleSpR, light);
     SetShown(_CircleSpR, light);
     if (!std::exchange(_AlreadyConnected, true))
         After(cChimeDelay, [this] { Puzzle::PlaySound(Game()->_CorrectFeedback); });

@@ -1,7 +1,5 @@
 #include "LebanonBubbleLock.h"
 
-#include "Games/Mechanics/Touchable.h"
-
 namespace com::quarrow::ozc::lebanondoorlockpuzzle {
 
 COMPONENT(LebanonButton)

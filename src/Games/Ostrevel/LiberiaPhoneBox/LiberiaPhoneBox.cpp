@@ -30,8 +30,7 @@ Ref<Sprite> LiberiaPuzzleDatabase::Symbol(int spriteType, int number) const {
 void SymbolRotationWheels::ResetWheel(float seconds) {
     Ref<LiberiaPuzzleDatabase> database = Game()->_PuzzleDatabase;
     for (int number = 0; const Ref<SpriteRenderer>& symbol : renderers) {
-        if (symbol)
-            symbol->_Sprite = database ? database->Symbol(spriteType, number) : nullptr;
+        SetPicture(symbol, database ? database->Symbol(spriteType, number) : nullptr);
         number++;
     }
     SnapTo(0, seconds);

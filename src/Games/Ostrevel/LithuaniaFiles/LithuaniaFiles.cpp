@@ -17,8 +17,7 @@ static constexpr int cLongPressTicks = 6;
 
 void Lithuania_EntityClass::SetData(const EntityData& model, const SpriteData& sprites) {
     _model = model;
-    if (_FeedbackSprite)
-        _FeedbackSprite->_Color = {1, 0, 0};
+    SetColor(_FeedbackSprite, {1, 0, 0});
     SetShown(_FeedbackSprite, false);
     SetEntityAsValidPoint(false);
     if (model._IsDestination)

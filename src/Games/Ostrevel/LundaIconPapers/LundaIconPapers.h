@@ -4,7 +4,6 @@
 // "Lunda_Icon_Puzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
-#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::lundaiconpuzzle {
 

@@ -1,7 +1,5 @@
 #include "MaliBookshelf.h"
 
-#include "Games/Mechanics/Touchable.h"
-
 namespace com::quarrow::ozc::malibookshelfpuzzle {
 
 DATA_ASSET(MaliPuzzleDatabase)
@@ -21,8 +19,8 @@ void MaliPuzzleBook::OnPointerClick(PointerEvent&) {
 void MaliPuzzleBook::ShowState() {
     std::string key = fmt::format("{}_{}{}", _BookType._ColorName, EnumName(_BookType._BookSymbol), IsOn() ? "_pulled" : "");
     std::ranges::transform(key, key.begin(), [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
-    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true))
-        picture->_Sprite = GetSpriteFromList(Game()->_PuzzleDatabase, &MaliPuzzleDatabase::_MaliSpriteData, key);
+    SetPicture(Owner()->GetBelow<SpriteRenderer>(true),
+               GetSpriteFromList(Game()->_PuzzleDatabase, &MaliPuzzleDatabase::_MaliSpriteData, key));
 }
 
 bool MaliPuzzleManager::SetUp() {

@@ -43,10 +43,7 @@ void DetailsForm::KeyPadTransition(bool isShowing) {
              .Append([keys] { keys->SetActiveKeys(true); }));
 }
 
-void DetailsForm::UpdateLocalizedText(const std::string& heading) {
-    if (header)
-        header->_Text = heading;
-}
+void DetailsForm::UpdateLocalizedText(const std::string& heading) { SetText(header, heading); }
 
 void DetailsForm::Write(const Ref<InputField>& field, const Ref<Label>& caret, const std::string& text) {
     field->SetText(text);
@@ -176,8 +173,7 @@ void ChooseForm::SetOptionText(const std::vector<std::string>& options) {
 void ChooseForm::ResetForm() {
     Write(_InputField, _InputFieldCaret, "");
     for (const Ref<SpriteRenderer>& option : _OptionRenderers)
-        if (option)
-            option->_Sprite = ButtonOff;
+        SetPicture(option, ButtonOff);
 }
 
 void ChooseForm::AddChar(const std::string& character) {

@@ -44,8 +44,7 @@ void Manager::ShowContent() {
     }
     SetShown(_SubmitForm, _ContentType == cSent);
     SetShown(pagerText, !!Page());
-    if (pagerText)
-        pagerText->_Text = fmt::format("{}/{}", _ContentType, _PuzzleSolutions.size());
+    SetText(pagerText, fmt::format("{}/{}", _ContentType, _PuzzleSolutions.size()));
     _ApplicationFormKeyBoard->SetActiveKeys(true);
     UpdateLocalizationText();
     if (_ContentType == 0)

@@ -3,7 +3,6 @@
 #include "App/Localization/LocalizationTable.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Views/GameView.h"
-#include "Games/Mechanics/Touchable.h"
 
 namespace com::quarrow::ozc::nicosiasignaturepuzzle {
 
@@ -123,10 +122,7 @@ void NicosiaSignatureManager::SetInitialDifferenceText() {
     ShowRemainingCount();
 }
 
-void NicosiaSignatureManager::ShowRemainingCount() {
-    if (_DifferenceText)
-        _DifferenceText->_Text = _LocaleText.Format(mRemainingCount);
-}
+void NicosiaSignatureManager::ShowRemainingCount() { SetText(_DifferenceText, _LocaleText.Format(mRemainingCount)); }
 
 void NicosiaSignatureManager::UpdateDifferenceText(int decrementValue) {
     mRemainingCount = std::max(mRemainingCount - decrementValue, 0);

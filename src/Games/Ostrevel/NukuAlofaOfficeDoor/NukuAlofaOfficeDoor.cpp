@@ -53,8 +53,7 @@ void NukuAlofaOfficeDoorManager::ShowEntry(TypedCode::Look look) {
 }
 
 void NukuAlofaOfficeDoorManager::ShowLight(const std::string& color) {
-    if (highLighter)
-        highLighter->_Sprite = GetSpriteFromList(_PuzzleDatabase, &NukuAlofaPuzzleDatabase::_OfficeDoorSpriteDatas, color);
+    SetPicture(highLighter, GetSpriteFromList(_PuzzleDatabase, &NukuAlofaPuzzleDatabase::_OfficeDoorSpriteDatas, color));
 }
 
 } // namespace com::quarrow::ozc::nukualofaofficedoorpuzzle

@@ -6,10 +6,7 @@ DATA_ASSET(PraiaPuzzleDatabase)
 COMPONENT(PraisMakeupMiniGameManager, OnItemClicked, OnFaceClicked, OnItemClicledOnFace, EnableObjectOnPlate,
           EnableCucumberObject, ResetButton)
 
-void PraisMakeupMiniGameManager::ShowTexts() {
-    if (screenText)
-        screenText->_Text = levelCompleteLocaleString.GetLocalized();
-}
+void PraisMakeupMiniGameManager::ShowTexts() { SetText(screenText, levelCompleteLocaleString.GetLocalized()); }
 
 Ref<Sprite> PraisMakeupMiniGameManager::GetSpriteFromList(PraiaSpriteType type, int key) const {
     using Data = PraiaPuzzleDatabase;

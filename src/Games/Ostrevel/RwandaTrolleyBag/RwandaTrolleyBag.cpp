@@ -1,7 +1,5 @@
 #include "RwandaTrolleyBag.h"
 
-#include "Games/Mechanics/Touchable.h"
-
 namespace com::quarrow::ozc::trolleybaglockpuzzle {
 
 DATA_ASSET(RwandaPuzzleDatabase)
@@ -13,8 +11,7 @@ static constexpr int cWheels = 4;
 static constexpr float cShortestSwipe = 0.5f;
 
 void TrolleyBagLockPuzzleNumber::Show(int number) {
-    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>())
-        picture->_Sprite = Game()->GetSpriteFromList(_StirpType, number);
+    SetPicture(Owner()->GetBelow<SpriteRenderer>(), Game()->GetSpriteFromList(_StirpType, number));
 }
 
 // ---- A wheel ----

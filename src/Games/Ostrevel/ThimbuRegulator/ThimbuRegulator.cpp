@@ -10,10 +10,7 @@ static constexpr float cTurnSeconds = 1;
 // ---- A button ----
 
 void RegulatorPuzzleBttn::Created() {
-    Game()->SetBttnColliderStatus.Listen(this, [this](bool status) {
-        if (myCollider)
-            myCollider->SetEnabled(status);
-    });
+    Game()->SetBttnColliderStatus.Listen(this, [this](bool status) { SetTouchable(myCollider, status); });
 }
 
 void RegulatorPuzzleBttn::OnPointerDown(PointerEvent&) {

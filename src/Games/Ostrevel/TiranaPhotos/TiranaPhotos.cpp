@@ -78,10 +78,7 @@ void TiranaSpotTheDifferenceManager::Opened() {
         LayOutLevel();
 }
 
-void TiranaSpotTheDifferenceManager::ShowInfo(const std::string& text) {
-    if (infoText)
-        infoText->_Text = text;
-}
+void TiranaSpotTheDifferenceManager::ShowInfo(const std::string& text) { SetText(infoText, text); }
 
 void TiranaSpotTheDifferenceManager::LayOutLevel() {
     ShowOnly(_LevelManager, &Level());

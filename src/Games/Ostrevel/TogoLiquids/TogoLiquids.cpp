@@ -1,7 +1,5 @@
 #include "TogoLiquids.h"
 
-#include "Games/Mechanics/Touchable.h"
-
 namespace com::quarrow::ozc::liquidpuzzle {
 
 DATA_ASSET(LiquidPuzzleDatabase)
@@ -137,10 +135,7 @@ void LiquidPuzzleManager::LayOut() {
     PourAway();
 }
 
-void LiquidPuzzleManager::ShowTexts() {
-    if (screenText)
-        screenText->_Text = levelCompleteLocaleString.GetLocalized();
-}
+void LiquidPuzzleManager::ShowTexts() { SetText(screenText, levelCompleteLocaleString.GetLocalized()); }
 
 void LiquidPuzzleManager::ResetGame() {
     if (BeginReset())

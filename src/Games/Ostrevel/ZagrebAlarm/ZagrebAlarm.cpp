@@ -25,10 +25,7 @@ void PatternItem::SetData(int index, Ref<Sprite> sprite) {
     m_PatternSprite->SetEnabled(true);
 }
 
-void PatternItem::SetBorderColor(bool isEnabled) {
-    if (m_BorderSprite)
-        m_BorderSprite->_Color = isEnabled ? Color() : cGrey;
-}
+void PatternItem::SetBorderColor(bool isEnabled) { SetColor(m_BorderSprite, isEnabled ? Color() : cGrey); }
 
 void ArrowClickEventHandler::OnPointerClick(PointerEvent&) { Game()->OnArrowClicked(m_CurrentArrow); }
 
@@ -37,10 +34,7 @@ void ArrowClickEventHandler::Created() {
         mColor = picture->_Color;
 }
 
-void ArrowClickEventHandler::Frame() {
-    if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>())
-        picture->_Color = Game()->CanMove() ? mColor : mColor * cGrey;
-}
+void ArrowClickEventHandler::Frame() { SetColor(Get<SpriteRenderer>(), Game()->CanMove() ? mColor : mColor * cGrey); }
 
 void HackingPuzzleStartHandler::OnPointerClick(PointerEvent&) { Game()->StartPuzzle(); }
 
@@ -194,8 +188,7 @@ void HackingRace::SetFillBar(float value) {
     static constexpr Color cCyan = {0, 1, 1, 1}, cYellow = {1, 0.92156863f, 0.015686275f, 1}, cRed = {1, 0, 0, 1};
     if (m_FillImage)
         m_FillImage->SetScale({m_FillImage->Scale().x, value * (m_FullFillImage ? m_FullFillImage->Scale().y : 1)});
-    if (m_FillSprite)
-        m_FillSprite->_Color = value > 0.5f ? cCyan : value > 0.25f ? cYellow : cRed;
+    SetColor(m_FillSprite, value > 0.5f ? cCyan : value > 0.25f ? cYellow : cRed);
 }
 
 Routine HackingRace::PuzzleFailed() {

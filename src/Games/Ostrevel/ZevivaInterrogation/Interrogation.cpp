@@ -2,7 +2,6 @@
 
 #include "Chapter/Scene/GameScene.h"
 #include "Games/Mechanics/Finale.h"
-#include "Games/Mechanics/Touchable.h"
 
 namespace InterrogationPuzzle {
 
@@ -23,10 +22,7 @@ bool InterrogationPuzzleManager::SetUp() {
         return WrongData("each level needs another item of ScrollItemList in _OutputSequence");
     charactersData->Initialize();
     _Scroller->OnReSnaping.Listen(this, &InterrogationPuzzleManager::OnResnappingScroll);
-    _ScrollerBG->OnBeginDragging.Listen(this, [this] {
-        if (_ItemText)
-            _ItemText->_Text = "";
-    });
+    _ScrollerBG->OnBeginDragging.Listen(this, [this] { SetText(_ItemText, ""); });
     return _DialogueManager->SetUp();
 }
 
@@ -69,16 +65,12 @@ void InterrogationPuzzleManager::OnResnappingScroll() {
     _SearchBox->SearchClickState(!Chosen()->_HasInvestigated);
 }
 
-void InterrogationPuzzleManager::ShowItemName() {
-    if (_ItemText)
-        _ItemText->_Text = Chosen()->_ItemNameLocale.GetLocalized();
-}
+void InterrogationPuzzleManager::ShowItemName() { SetText(_ItemText, Chosen()->_ItemNameLocale.GetLocalized()); }
 
 // ---- What the items look like ----
 
 void InterrogationPuzzleManager::SetLook(const InvestigationItem& item, Table look) const {
-    if (item._ItemSprite)
-        item._ItemSprite->_Sprite = GetSpriteFromList(_PuzzleDatabase, look, item.myID);
+    SetPicture(item._ItemSprite, GetSpriteFromList(_PuzzleDatabase, look, item.myID));
 }
 
 void InterrogationPuzzleManager::SetGreyInvItems(bool onlyInvestigated) {

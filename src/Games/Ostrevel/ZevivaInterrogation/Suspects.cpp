@@ -31,8 +31,7 @@ void Character::CharacterInDialogue(std::optional<CharacterExpression> speaks) {
     SetShown(character.NormalParent, speaks.has_value());
     const auto& [faded, body, face] = std::tie(character.FadedCharacter, character.NormalBody, character.CharacterFaceSprite);
     for (const auto& [part, order] : {std::pair(faded, mOrder - 1), {body, 100}, {face, 101}})
-        if (part)
-            part->_Order = order;
+        SetOrder(part, order);
     if (speaks && face)
         face->_Sprite = mLooks.FaceFor(*speaks);
 }

@@ -56,8 +56,7 @@ void IngredientDraggable::ResetBowl() {
 
 void IngredientDraggable::ResetPos() {
     quantityUsed = std::max(quantityUsed - 1, 0);
-    if (FinalIngrdientPos)
-        FinalIngrdientPos->_Color.a = 0;
+    SetAlpha(FinalIngrdientPos, 0);
     ShowOnShelf();
 }
 
@@ -275,8 +274,7 @@ Routine PotionBowlManager::Spoil() {
     PlayEffect(m_failedEffect);
     Remark(Blockref);
     SetShown(m_FoulColor, true);
-    if (m_FoulColor)
-        m_FoulColor->_Order = cFoul;
+    SetOrder(m_FoulColor, cFoul);
     co_await Seconds(2);
     co_await StartOver();
 }

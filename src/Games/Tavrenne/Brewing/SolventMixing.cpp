@@ -255,8 +255,7 @@ void BowlManager::finalColorBowls(int i) {
 void BowlManager::SkipBowl() {
     auto showFully = [](Ref<SpriteRenderer> picture) {
         SetShown(picture, true);
-        if (picture)
-            picture->_Color.a = 1;
+        SetAlpha(picture, 1);
     };
     SetShown(m_pestelMixing, false);
     SetShown(allIngredients, false);

@@ -79,16 +79,14 @@ void CheckersMinigameManager::ShowShell(Cell cell, GridType side, bool canMove) 
     shell->Owner()->SetActive(side != EMPTY);
     shell->Owner()->SetBoardPosition(tile->Owner()->BoardPosition());
     shell->spriteRenderer->_Sprite = canMove || !frozen ? normal : frozen;
-    if (shell->glowrenderer)
-        shell->glowrenderer->_Sprite = isPlayers ? playerShellglow : enemyShellglow;
+    SetPicture(shell->glowrenderer, isPlayers ? playerShellglow : enemyShellglow);
     shell->PressedState(false);
 }
 
 void Shell::PressedState(bool pressed) {
     SetShown(glowrenderer, pressed);
     for (const Ref<SpriteRenderer>& picture : {spriteRenderer, glowrenderer})
-        if (picture)
-            picture->_Order = pressed ? cPressedOrder : cOrder;
+        SetOrder(picture, pressed ? cPressedOrder : cOrder);
 }
 
 void GridPiece::ShowPossible(bool possible, float alpha) {
@@ -200,8 +198,7 @@ void CheckersMinigameManager::SetTurn(bool isPlayers) {
 }
 
 void CheckersMinigameManager::ShowTexts() {
-    if (turnText)
-        turnText->_Text = (isPlayerturn ? playerTurnstring : aiTurnstring).GetLocalized();
+    SetText(turnText, (isPlayerturn ? playerTurnstring : aiTurnstring).GetLocalized());
     ShowMessage();
 }
 
@@ -210,10 +207,7 @@ void CheckersMinigameManager::UpdateScore() {
         player->ShowScore(mBoard.ShellsOf(player->Side()).size(), mBoard.ShellsOf(OpponentOf(player->Side())).size());
 }
 
-void Player::ShowTurn(bool isOn) const {
-    if (playernametxt)
-        playernametxt->_Color = isOn ? cGreen : cWhite;
-}
+void Player::ShowTurn(bool isOn) const { SetColor(playernametxt, isOn ? cGreen : cWhite); }
 
 void Player::ShowScore(size_t own, size_t other) const {
     if (!pointDisplay)

@@ -46,8 +46,7 @@ void StarLight::StartBlinking() {
 
 void StarLight::StopBlinking() {
     mBlink.Kill();
-    if (starGlow_UponBeingLastTouched)
-        starGlow_UponBeingLastTouched->_Color = {};
+    SetColor(starGlow_UponBeingLastTouched, {});
 }
 
 void StarLight::OnPointerDown(PointerEvent&) {

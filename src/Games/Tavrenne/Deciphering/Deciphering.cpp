@@ -15,8 +15,7 @@ constexpr float cTypingSeconds = 3.5f;
 void PaperClue::InitPaperClue(const DecipherClueInfo& clue) {
     Owner()->SetActive(true);
     Owner()->SetLocalPosition(clue.cluePosn);
-    if (romanNumeral)
-        romanNumeral->_Text = clue.romanNumeral;
+    SetText(romanNumeral, clue.romanNumeral);
     paperClueText->_Text.clear();
     paperClueText->_VisibleCharacters = -1;
     paperClueText->Owner()->SetActive(false);
@@ -78,8 +77,7 @@ void DecipherPuzzleManager::RandomizeClue() {
             left.push_back(i);
     clueIndex = Random::Pick(left);
     incorrectMoveCount = 0;
-    if (currentClueRomanNumeral)
-        currentClueRomanNumeral->_Text = Riddle().romanNumeral;
+    SetText(currentClueRomanNumeral, Riddle().romanNumeral);
     decipherRender->_Sprite = Riddle().riddleSprite;
     InitClueAnswers();
 }

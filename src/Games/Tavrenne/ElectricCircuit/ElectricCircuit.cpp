@@ -127,8 +127,7 @@ bool ElectricCircuitPuzzleManager::SetUp() {
 void ElectricCircuitPuzzleManager::MakeWires() {
     for (const ConnectionWireInfo& info : connWireDict->connectionWireData) {
         circuitWires.push_back(Spawn(connWireTemplate, puzzleTransform, info.wirePosn));
-        if (Ref<SpriteRenderer> picture = circuitWires.back()->wireRender)
-            picture->_Sprite = info.wireImg;
+        SetPicture(circuitWires.back()->wireRender, info.wireImg);
         circuitWires.back()->nodesToConnect = info.nodesToConnect;
     }
 }

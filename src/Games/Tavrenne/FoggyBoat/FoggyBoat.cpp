@@ -465,10 +465,7 @@ void ObstaclesManager::BoatWrecked(const LocaleString& message) {
     mRetry.Make();
 }
 
-void ObstaclesManager::ShowMessage() {
-    if (m_retryText)
-        m_retryText->_Text = mMessage.GetLocalized();
-}
+void ObstaclesManager::ShowMessage() { SetText(m_retryText, mMessage.GetLocalized()); }
 
 LocaleString PickMessage(const std::vector<LocaleString>& messages) {
     return messages.empty() ? LocaleString() : Random::Pick(messages);

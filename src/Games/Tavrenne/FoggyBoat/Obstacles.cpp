@@ -127,10 +127,8 @@ void Obstacle::ShowBand() {
 
 void Obstacle::SetOrder(int order, int rear) {
     m_mySprite->_Order = order;
-    if (m_spriteShadow)
-        m_spriteShadow->_Order = order;
-    if (m_rearSprite)
-        m_rearSprite->_Order = rear;
+    Engine::SetOrder(m_spriteShadow, order);
+    Engine::SetOrder(m_rearSprite, rear);
 }
 
 void Obstacle::OnOverlapEnter(const Overlap& overlap) {

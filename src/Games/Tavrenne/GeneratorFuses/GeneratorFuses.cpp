@@ -87,8 +87,7 @@ void NeedlemanagerGenerator::Frame() {
 
 void NeedlemanagerGenerator::ShowVolts(int volts) {
     ValueToShow = volts;
-    if (VoltText)
-        VoltText->_Text = std::to_string(volts);
+    SetText(VoltText, volts);
 }
 
 // The board is locked for two cycles. Then the lamp blinks on until the player has brought the meter down.

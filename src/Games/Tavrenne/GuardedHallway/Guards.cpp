@@ -73,8 +73,7 @@ void GuardsManager::PutGuardsAtStart() {
             record._GuardToMoveTransform->SetLocalAngle(record._DefaultRotation[2]);
         }
     for (const Ref<SpriteRenderer>& flash : m_Flashes)
-        if (flash)
-            flash->_Color = m_DefaultFlashColor;
+        SetColor(flash, m_DefaultFlashColor);
 }
 
 Routine GuardsManager::StartMotion(float delay) {

@@ -96,8 +96,7 @@ bool GuardianPuzzleManager::HoldsForEachDisc(bool (SymbolDisc::*test)(float) con
 
 void GuardianPuzzleManager::InitSymbols() {
     centerSymbol->_Sprite = Level().levelSymbol;
-    if (symbolMatchGlow)
-        symbolMatchGlow->_Sprite = whiteGlow;
+    SetPicture(symbolMatchGlow, whiteGlow);
     LightBlocks(currentPuzzleLevel);
 }
 
@@ -109,8 +108,7 @@ void GuardianPuzzleManager::LightBlocks(int levels) {
 void GuardianPuzzleManager::ShowLevelSolved() {
     PlayAudio(soundType::levelComplete);
     centerSymbol->_Sprite = Level().levelSymbolSolved;
-    if (symbolMatchGlow)
-        symbolMatchGlow->_Sprite = blueGlow;
+    SetPicture(symbolMatchGlow, blueGlow);
     LightBlocks(currentPuzzleLevel + 1);
 }
 

@@ -169,8 +169,7 @@ Routine HealerStoryMinigameManager::ShowEnd() {
     co_await Seconds(0.5);
     co_await ShowFor(lightRay, 1.5);
     SetShown(cluetextbox, false);
-    if (scroll4)
-        scroll4->_Sprite = finalSprite;
+    SetPicture(scroll4, finalSprite);
 }
 
 void HealerStoryMinigameManager::ShowSolved() {

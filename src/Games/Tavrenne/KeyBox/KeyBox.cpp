@@ -10,10 +10,7 @@ COMPONENT(KeyInventoryPuzzleManager, Completed)
 
 static constexpr int cMissesAllowed = 3;
 
-static void Write(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->_Text = text;
-}
+static void Write(const Ref<Label>& label, const std::string& text) { SetText(label, text); }
 
 // A key's own part of a class, and that of one of its children.
 template <class Part> static std::vector<Ref<Part>> PartsOf(const Ref<Object>& key, int child) {

@@ -49,8 +49,7 @@ Routine MusicianFigure::changetoFinalState() {
     co_await Seconds(1);
     co_await SlideAside(1.25f);
     isSolved = true;
-    if (Ref<Collider> collider = Owner()->GetBelow<Collider>())
-        collider->SetEnabled(false);
+    SetTouchable(Owner()->GetBelow<Collider>(), false);
 }
 
 // ---- The game ----

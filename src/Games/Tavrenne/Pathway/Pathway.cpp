@@ -18,8 +18,7 @@ void PathLine::Begin(const Ref<PathPoints>& from, const Ref<Object>& parent) {
     Owner()->SetLocalAngle(0);
     Owner()->SetPosition(from->Owner()->Position());
     Owner()->SetActive(true);
-    if (ChildCollider)
-        ChildCollider->SetEnabled(false);
+    SetTouchable(ChildCollider, false);
     DrawTo(from->Owner()->BoardPosition());
 }
 
@@ -216,8 +215,7 @@ void PathPoints::StopRedGlow() {
 Routine PathPoints::RedGlow() {
     for (int blink = 0; blink < 2; blink++) {
         Game()->PlayRedLightSound();
-        if (m_redGlow)
-            m_redGlow->_Color.a = 0;
+        SetAlpha(m_redGlow, 0);
         SetShown(m_redGlow, true);
         co_await Play(FadeTo(m_redGlow, 1, 0.3f));
         co_await Play(FadeTo(m_redGlow, 0, 0.3f));

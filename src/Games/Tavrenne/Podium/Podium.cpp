@@ -12,8 +12,7 @@ constexpr int cSettings = 6;
 void AnimalScript::ShowFinal(Ref<Sprite> picture) {
     SetShown(Owner()->Child(0), false);
     SetShown(Owner()->Child(1), true);
-    if (Ref<SpriteRenderer> renderer = Get<SpriteRenderer>())
-        renderer->_Sprite = picture;
+    SetPicture(Get<SpriteRenderer>(), picture);
 }
 
 void pointerScript::OnPointerDown(PointerEvent&) {

@@ -23,8 +23,7 @@ void PunchButtons::ShowSprite(bool shown) {
 void PunchingCard::Initialize() {
     for (const auto& hole : HoleData->m_Holes) {
         Ref<Object> spot = Spawn(m_HolePrefab, Owner(), hole.HolePos);
-        if (Ref<SpriteRenderer> picture = spot->GetBelow<SpriteRenderer>())
-            picture->_Sprite = hole.thisSprite;
+        SetPicture(spot->GetBelow<SpriteRenderer>(), hole.thisSprite);
         Holes.push_back({hole.DontNeedHole, spot, hole.YPos});
     }
     m_InitialNeedlePos = m_needle->LocalPosition();

@@ -41,8 +41,7 @@ void PaperPieces::Pressed() {
     Ref<BoardPopupManager> board = BoardPopupManager::Instance();
     PlaySoundIfSet(board->PaperSelectClip);
     m_SpriteRenderer->_Order = ++board->SpriteSortingOrder;
-    if (TextMeshRenderer)
-        TextMeshRenderer->_Order = ++board->SpriteSortingOrder;
+    SetOrder(TextMeshRenderer, ++board->SpriteSortingOrder);
 }
 
 Vec2 PaperPieces::Limit(Vec2 place) const {

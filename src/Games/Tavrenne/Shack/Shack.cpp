@@ -122,8 +122,7 @@ void ObjectInteraction::OnPointerDown(PointerEvent&) {
         if (!AreIndexes({Id}, board->m_level2Sprites.size()))
             return;
         board->Schedule(board->Level2Interaction(Id, Owner()->BoardPosition()));
-        if (m_targetCollieder)
-            m_targetCollieder->SetEnabled(true);
+        SetTouchable(m_targetCollieder, true);
     } else {
         SetShown(m_newState, true);
         board->Schedule(board->Interaction());
@@ -137,8 +136,7 @@ void objectFeedbacks::OnPointerDown(PointerEvent& event) {
     if (isRightObject) {
         if (m_dependentOj)
             m_dependentOj->SetAllowed(true);
-        if (m_objCol)
-            m_objCol->SetEnabled(true);
+        SetTouchable(m_objCol, true);
         SetShown(m_newState, true);
         Puzzle::PlaySound(m_SoundFeedback);
         Owner()->SetActive(false);

@@ -12,10 +12,7 @@ constexpr int cInNiche = 20, cOnWheel = 15; // sorting orders
 constexpr float cStep = 22.5f;
 
 static void ShowMarkOf(Ref<Object> icon, bool shown) { SetShown(icon->Child(1), shown); }
-static void SetOrder(Ref<Object> icon, int order) {
-    if (Ref<SpriteRenderer> picture = icon->GetBelow<SpriteRenderer>(true))
-        picture->_Order = order;
-}
+static void SetOrder(Ref<Object> icon, int order) { SetOrder(icon->GetBelow<SpriteRenderer>(true), order); }
 
 void StatueSlot::TakeInitialIcon() {
     if (slotType == SlotType::NormalSlot)

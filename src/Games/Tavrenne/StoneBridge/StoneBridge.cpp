@@ -23,8 +23,7 @@ void Coin::InitCoins() {
 }
 
 void Coin::SetOrders(int coin, int gem) {
-    if (spriteRenderer)
-        spriteRenderer->_Order = coin;
+    SetOrder(spriteRenderer, coin);
     for (const Ref<SpriteRenderer>& each : gems)
         each->_Order = gem;
 }

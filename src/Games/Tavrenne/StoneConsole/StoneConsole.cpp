@@ -124,10 +124,7 @@ Routine StoneBar::ShakeBar() {
         co_await Play(LocalMoveXTo(Owner(), place, cShakeSeconds));
 }
 
-void MoveBarButton::SetButtonState(bool pressed) {
-    if (buttonRender)
-        buttonRender->_Sprite = pressed ? pressedSprite : defaultSprite;
-}
+void MoveBarButton::SetButtonState(bool pressed) { SetPicture(buttonRender, pressed ? pressedSprite : defaultSprite); }
 
 void MoveBarButton::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())

@@ -11,10 +11,7 @@ COMPONENT(DialsManager)
 COMPONENT(PopupManager)
 COMPONENT(StoneLockerPuzzleManager)
 
-static void SetOrder(Ref<Object> symbol, int order) {
-    if (Ref<SpriteRenderer> picture = symbol->GetBelow<SpriteRenderer>(true))
-        picture->_Order = order;
-}
+static void SetOrder(Ref<Object> symbol, int order) { SetOrder(symbol->GetBelow<SpriteRenderer>(true), order); }
 
 // ---- Dials and buttons ----
 

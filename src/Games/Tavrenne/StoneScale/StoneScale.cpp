@@ -90,8 +90,7 @@ bool WeightManager::PickUp(Ref<Stone> stone) {
     if (!Game()->TakesInput() || !mStacks.IsTop(stone))
         return false;
     stone->ShowLifted(cLiftedOrder);
-    if (mask)
-        mask->_Order = cMaskOrder;
+    SetOrder(mask, cMaskOrder);
     mStacks.Take(stone);
     if (stone->stackData == StackData::Middle)
         CalculateWeight();

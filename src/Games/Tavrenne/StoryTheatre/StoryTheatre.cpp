@@ -74,8 +74,7 @@ void StoryPuzzleManager::FadeGlows(const Objects& objects, bool in) {
 void StoryPuzzleManager::SetVisible(const Objects& objects) {
     for (const Ref<Object>& object : objects) {
         BringOn(object);
-        if (Ref<SpriteRenderer> picture = PictureOf(object))
-            picture->_Color.a = 1;
+        SetAlpha(PictureOf(object), 1);
     }
 }
 

@@ -61,8 +61,7 @@ Routine HorizontalBar::Glow() {
 
 void HorizontalBar::PutGlowOut() {
     SetDrawn(_HorizontalGlow, false);
-    if (_HorizontalGlow)
-        _HorizontalGlow->_Color.a = 1;
+    SetAlpha(_HorizontalGlow, 1);
 }
 
 void HorizontalBar::OnPointerDown(PointerEvent&) {

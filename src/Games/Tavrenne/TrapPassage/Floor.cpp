@@ -13,10 +13,7 @@ COMPONENT(StoneManager)
 
 static constexpr double cDustEffectDuration = 1;
 
-static void ShowLook(const Ref<SpriteRenderer>& picture, const Ref<Sprite>& look) {
-    if (picture)
-        picture->_Sprite = look;
-}
+static void ShowLook(const Ref<SpriteRenderer>& picture, const Ref<Sprite>& look) { SetPicture(picture, look); }
 
 void FloorPiece::PutOn(Cell cell) {
     m_CurrentGridPos = cell;

@@ -16,8 +16,7 @@ void Slots::Put(Ref<Triangle> stone) {
 }
 
 void SwapTriangle::ShowPressed(bool pressed) {
-    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true))
-        picture->_Sprite = pressed ? m_TapSprite : m_InitialSprite;
+    SetPicture(Owner()->GetBelow<SpriteRenderer>(true), pressed ? m_TapSprite : m_InitialSprite);
 }
 
 void SwapTriangle::OnPointerDown(PointerEvent&) {

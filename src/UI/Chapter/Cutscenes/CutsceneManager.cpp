@@ -76,8 +76,7 @@ Routine CutsceneManager::Run() {
 Routine CutsceneManager::ShowPage(CutScenesPages page) {
     SetButtons(false);
     SetShown(_OverlayImage, false);
-    if (continueText)
-        continueText->_Color = {1, 1, 1};
+    SetColor(continueText, {1, 1, 1});
     SetShown(continueText, true);
     const std::vector<ObjectHolder>& cards = page._ObjectHoldersCollection;
     for (const ObjectHolder& card : cards) { // cards may share a picture or a bubble, which then fades in only once

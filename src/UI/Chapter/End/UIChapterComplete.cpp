@@ -44,10 +44,7 @@ void UIChapterComplete::SetChapterEndCharacterImage() {
         chapterEndManager->LoadChapterEndJsonData();
 }
 
-void UIChapterComplete::SetPanelRootStatus(bool shown) {
-    if (panelRoot)
-        panelRoot->SetActive(shown);
-}
+void UIChapterComplete::SetPanelRootStatus(bool shown) { SetShown(panelRoot, shown); }
 
 void UIChapterComplete::DoShare() {
     LogInfo("Share button clicked after chapter complete");

@@ -2,6 +2,8 @@
 #include "Chapter/Scene/GameScene.h"
 #include "Harness/App/PlayerTest.h"
 
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 // On the app's own home page and chapters.

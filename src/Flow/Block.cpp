@@ -6,6 +6,7 @@
 #include "Flow/Flowchart.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 namespace Flow {
 

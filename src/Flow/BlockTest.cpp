@@ -1,6 +1,7 @@
 #include "Flow/Block.h"
 #include "Harness/EngineTest.h"
 
+#include <fmt/format.h>
 #include <set>
 
 using namespace Engine;

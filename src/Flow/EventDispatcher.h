@@ -1,7 +1,9 @@
 #pragma once
 #include "Engine/Core/Objects/World.h"
 
+#include <map>
 #include <typeindex>
+#include <typeinfo>
 
 namespace Flow {
 

@@ -4,6 +4,7 @@
 #include "Flow/EventHandler.h"
 #include "Flow/StoryMessageCounts.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 namespace Flow {

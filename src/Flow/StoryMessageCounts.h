@@ -1,6 +1,8 @@
 #pragma once
 #include "Engine/Core/Objects/World.h"
 
+#include <map>
+
 namespace Flow {
 
 // How often each story message has been broadcast, whether a block listened or not. Plays ask for it.

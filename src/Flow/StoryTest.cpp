@@ -8,6 +8,8 @@
 #include "Flow/Views/CameraManager.h"
 #include "Harness/EngineTest.h"
 
+#include <fmt/format.h>
+
 using namespace Engine;
 using namespace Flow;
 

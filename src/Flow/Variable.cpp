@@ -3,6 +3,7 @@
 #include "Engine/Core/Assets/Reader.h"
 
 #include <algorithm>
+#include <cctype>
 
 namespace Flow {
 

@@ -7,6 +7,8 @@
 #include "Engine/Core/Time/Tweens.h"
 #include "Harness/PlayWords.h"
 
+#include <fmt/format.h>
+
 namespace Engine {
 
 // ---- Time ----

@@ -1,6 +1,7 @@
 #include "Harness/EngineTest.h"
 
 #include <fstream>
+#include <iostream>
 
 using namespace Engine;
 

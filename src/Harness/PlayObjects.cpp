@@ -5,7 +5,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <fmt/format.h>
 #include <regex>
+#include <set>
 
 namespace Engine {
 

@@ -1,6 +1,9 @@
 #pragma once
 #include "Harness/Play.h"
 
+#include <functional>
+#include <string>
+
 // With these macros, each layer adds steps and conditions for plays. They are in source files of src/Harness/<Layer>.
 
 // Defines a step and the ways to write it. A word in capitals stands for any word, X... for one or more words, and [X] at the end

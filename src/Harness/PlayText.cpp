@@ -1,7 +1,10 @@
 // Runs the lines of a play, and defines the steps that contain other steps or conditions.
 #include "Harness/PlayWords.h"
 
+#include <cctype>
 #include <fmt/format.h>
+#include <map>
+#include <ranges>
 
 #include <algorithm>
 #include <charconv>

@@ -4,6 +4,7 @@
 #include "Harness/Sandbox.h"
 
 #include <gtest/gtest.h>
+#include <iostream>
 #include <spdlog/spdlog.h>
 
 #include <set>

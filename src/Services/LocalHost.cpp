@@ -4,6 +4,8 @@
 #include "Engine/Core/Objects/Component.h"
 #include "Services/StandIns.h"
 
+#include <algorithm>
+
 namespace Services {
 
 using namespace Engine;

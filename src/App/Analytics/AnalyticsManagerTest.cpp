@@ -5,6 +5,9 @@
 #include "Engine/Data/Preferences.h"
 #include "Harness/App/AppTest.h"
 
+#include <algorithm>
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 namespace {

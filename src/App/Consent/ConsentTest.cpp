@@ -4,6 +4,8 @@
 #include "App/Screens/UISystem.h"
 #include "Harness/App/MenuTest.h"
 
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 namespace {

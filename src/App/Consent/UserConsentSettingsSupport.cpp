@@ -8,6 +8,8 @@
 #include "Engine/Data/Settings.h"
 #include "Engine/Input/BackKey.h"
 
+#include <algorithm>
+
 namespace Quarrow::App {
 
 COMPONENT(UserConsentSettingsSupport, OnCloseButtonClick, OnAcceptButtonClick, UpdatePrefsValues, ChangeSliderValueOnTap,

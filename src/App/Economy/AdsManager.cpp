@@ -8,6 +8,8 @@
 #include "Engine/Data/Preferences.h"
 #include "Services/Analytics.h"
 
+#include <fmt/format.h>
+
 namespace Quarrow::App {
 
 COMPONENT(AdsManager, Initialize)

@@ -5,6 +5,8 @@
 #include "Engine/Data/Record.h"
 #include "Engine/Data/Settings.h"
 
+#include <fmt/format.h>
+
 namespace Quarrow::App {
 
 COMPONENT(DailyRewardTimer, Initialize)

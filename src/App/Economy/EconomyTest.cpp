@@ -5,6 +5,8 @@
 #include "App/Screens/UISystem.h"
 #include "Harness/App/PlayerTest.h"
 
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 namespace {

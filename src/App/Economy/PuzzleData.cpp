@@ -2,6 +2,8 @@
 
 #include "App/GameList/PuzzleCard.h"
 
+#include <algorithm>
+
 namespace Quarrow::Common {
 
 DATA_ASSET(PuzzleData)

@@ -1,6 +1,8 @@
 #pragma once
 #include "App/Base/Namespaces.h"
 
+#include <fmt/format.h>
+
 namespace Quarrow::App {
 
 // A text by its id in the localization table. In content: the id alone, or { "_Id": 101, "_DefaultText": "OK" }.

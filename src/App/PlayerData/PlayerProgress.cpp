@@ -4,6 +4,8 @@
 #include "App/Economy/EconomyManager.h"
 #include "App/GameList/GameMode.h"
 
+#include <fmt/format.h>
+
 namespace Quarrow::App {
 
 ProgressRecord& PlayerProgress::Progress() {

@@ -2,6 +2,8 @@
 #include "App/Base/Namespaces.h"
 #include "Engine/Data/Record.h"
 
+#include <algorithm>
+
 namespace Quarrow::App {
 
 // Keeps a record's copy on the device and its copy on the backend in step, so that no failed request and no restart

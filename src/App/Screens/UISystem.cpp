@@ -5,6 +5,7 @@
 #include "Engine/Core/Assets/SceneFile.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 namespace Quarrow::Common {
 

@@ -5,6 +5,8 @@
 #include "Engine/Data/Preferences.h"
 #include "Harness/EngineTest.h"
 
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 namespace {

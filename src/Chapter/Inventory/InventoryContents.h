@@ -1,6 +1,8 @@
 #pragma once
 #include "Chapter/Inventory/InventoryData.h"
 
+#include <algorithm>
+
 namespace Quarrow::App {
 struct ChapterData;
 }

@@ -11,6 +11,7 @@
 #include "Engine/UI/LayoutGroup.h"
 #include "Engine/UI/ScrollView.h"
 
+#include <cctype>
 #include <regex>
 
 namespace Quarrow::Common {

@@ -4,6 +4,9 @@
 #include "App/Localization/LocalizationTable.h"
 #include "Harness/App/AppTest.h"
 
+#include <algorithm>
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 class PuzzleHintTest : public AppTest {

@@ -3,6 +3,8 @@
 #include "Chapter/Pictures/AddressedAssets.h"
 #include "Engine/UI/InputField.h"
 
+#include <algorithm>
+
 namespace Quarrow::Common::PuzzleUtils {
 
 Routine WaitForSecondsAndAction(float time, std::function<void()> action) {

@@ -2,6 +2,8 @@
 
 #include "Engine/Content/Content.h"
 
+#include <algorithm>
+
 namespace Quarrow::Common {
 
 COMPONENT(ContentLoader)

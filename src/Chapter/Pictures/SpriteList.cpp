@@ -1,5 +1,7 @@
 #include "Chapter/Pictures/SpriteList.h"
 
+#include <algorithm>
+
 namespace Quarrow::Puzzles::Common {
 
 COMPONENT(SpriteList)

@@ -3,6 +3,8 @@
 #include "App/PlayerData/UserGameData.h"
 #include "Chapter/Story/SceneFlowcharts.h"
 
+#include <fmt/format.h>
+
 namespace Storyflow::Extension {
 
 void ShowingCommand::NoteClosed(const std::string& saveKey) { UserGameData::SetString(saveKey, ""); }

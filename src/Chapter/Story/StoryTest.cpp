@@ -9,6 +9,8 @@
 #include "Flow/EventDispatcher.h"
 #include "Harness/App/AppTest.h"
 
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 using Storyflow::AddressedLocalization;

@@ -1,6 +1,8 @@
 #pragma once
 #include "App/Base/Namespaces.h"
 
+#include <algorithm>
+
 namespace Quarrow::Common {
 
 enum class SwipeDirection { None, Up, Down, Left, Right };

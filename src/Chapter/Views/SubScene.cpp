@@ -4,6 +4,8 @@
 #include "App/Loading/LoadingScreen.h"
 #include "Chapter/Views/GameView.h"
 
+#include <algorithm>
+
 namespace Quarrow::Common {
 
 COMPONENT(SubScene)

@@ -9,6 +9,8 @@
 #include "Flow/Block.h"
 #include "Flow/Views/CameraManager.h"
 
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 namespace {

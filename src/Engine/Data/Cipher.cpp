@@ -1,5 +1,6 @@
 #include "Engine/Data/Cipher.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>

@@ -1,5 +1,6 @@
 #include "Engine/Data/Cipher.h"
 
+#include <chrono>
 #include <gtest/gtest.h>
 
 #include <regex>

@@ -2,6 +2,8 @@
 
 #include "Harness/EngineTest.h"
 
+#include <fmt/format.h>
+
 using namespace Engine;
 
 namespace Saves {

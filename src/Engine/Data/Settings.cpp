@@ -5,6 +5,7 @@
 #include "Engine/Core/Assets/JsonText.h"
 #include "Engine/Core/Objects/World.h"
 
+#include <cctype>
 #include <nlohmann/json.hpp>
 
 #include <algorithm>

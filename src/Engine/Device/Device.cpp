@@ -7,6 +7,7 @@
 #include "Engine/Drawing/Screen.h"
 
 #include <SDL.h>
+#include <fmt/format.h>
 #include <sys/utsname.h>
 
 #include <algorithm>

@@ -2,6 +2,8 @@
 #include "Engine/Drawing/Graphics.h"
 #include "Engine/Drawing/PictureTest.h"
 
+#include <fmt/format.h>
+
 using namespace Engine;
 
 namespace {

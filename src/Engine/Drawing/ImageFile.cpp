@@ -1,6 +1,7 @@
 #include "Engine/Drawing/ImageFile.h"
 
 #include <SDL_image.h>
+#include <algorithm>
 #include <fmt/format.h>
 
 #include <charconv>

@@ -3,6 +3,8 @@
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Ribbon.h"
 
+#include <algorithm>
+
 namespace Engine {
 
 COMPONENT(LineRenderer)

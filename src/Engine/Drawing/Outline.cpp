@@ -1,6 +1,7 @@
 #include "Engine/Drawing/Outline.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Engine {
 

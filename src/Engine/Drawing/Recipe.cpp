@@ -6,6 +6,8 @@
 #include "Engine/Drawing/Retouch.h"
 #include "Engine/Drawing/Sprite.h"
 
+#include <algorithm>
+
 namespace Engine {
 
 DATA_ASSET(RecipeBook)

@@ -3,6 +3,7 @@
 #include "Engine/Drawing/PictureTest.h"
 #include "Engine/Drawing/Texture.h"
 
+#include <fmt/format.h>
 #include <set>
 
 using namespace Engine;

@@ -1,5 +1,6 @@
 #include "Engine/Text/RichText.h"
 
+#include <algorithm>
 #include <hb.h>
 
 namespace Engine {

@@ -11,6 +11,8 @@
 #include "Engine/UI/SafeArea.h"
 #include "Engine/UI/ScrollView.h"
 
+#include <fmt/format.h>
+
 using namespace Engine;
 
 namespace {

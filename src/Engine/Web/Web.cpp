@@ -4,6 +4,7 @@
 #include "Engine/Base/Sha256.h"
 #include "Engine/Core/Objects/World.h"
 
+#include <algorithm>
 #include <curl/curl.h>
 #include <fmt/format.h>
 #include <unistd.h>

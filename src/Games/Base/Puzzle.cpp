@@ -13,6 +13,8 @@
 #include "Flow/Block.h"
 #include "Flow/Flowchart.h"
 
+#include <numeric>
+
 namespace Games {
 
 INTERFACE(Puzzle)

@@ -5,6 +5,9 @@
 #include "Games/Base/Prelude.h"
 #include "Games/Base/StartLook.h"
 
+#include <algorithm>
+#include <fmt/format.h>
+#include <ranges>
 #include <set>
 
 namespace Games {

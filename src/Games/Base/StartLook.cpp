@@ -1,5 +1,8 @@
 #include "Games/Base/StartLook.h"
 
+#include <algorithm>
+#include <ranges>
+
 namespace Games {
 
 void StartLook::Remember(const Object& root) {

@@ -1,6 +1,9 @@
 #pragma once
 #include "Games/Base/Prelude.h"
 
+#include <algorithm>
+#include <ranges>
+
 namespace Games {
 
 // The place in an area that is nearest to this one. If the area's upper bound is below the lower one, the lower one counts.

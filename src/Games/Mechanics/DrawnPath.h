@@ -1,6 +1,8 @@
 #pragma once
 #include "Games/Base/Prelude.h"
 
+#include <algorithm>
+
 namespace Games {
 
 // A path that the player draws from stop to stop. A stop can be a cell, a number or a piece. The puzzle decides which stops are

@@ -1,6 +1,8 @@
 #pragma once
 #include "Games/Base/Prelude.h"
 
+#include <algorithm>
+
 namespace Games {
 
 // The base of a place on which one cell of a block can lie.

@@ -2,6 +2,7 @@
 #include "Chapter/Utilities/Swipe.h"
 #include "Games/Mechanics/Cell.h"
 
+#include <algorithm>
 #include <span>
 
 namespace Games {

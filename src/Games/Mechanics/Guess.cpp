@@ -1,5 +1,7 @@
 #include "Games/Mechanics/Guess.h"
 
+#include <algorithm>
+
 namespace Games {
 
 COMPONENT(AnswerSign)

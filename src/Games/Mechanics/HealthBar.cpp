@@ -1,5 +1,7 @@
 #include "Games/Mechanics/HealthBar.h"
 
+#include <algorithm>
+
 namespace Games {
 
 HealthBar::HealthBar(Ref<Referable> bar, float most, std::function<float()> drawn, std::function<void(float)> draw)

@@ -1,6 +1,9 @@
 #pragma once
 #include "Games/Mechanics/Grid.h"
 
+#include <algorithm>
+#include <ranges>
+
 namespace Games {
 
 // All cells of the row or column through a cell, in the direction of the step.

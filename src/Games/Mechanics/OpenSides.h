@@ -1,6 +1,9 @@
 #pragma once
 #include "Games/Mechanics/Grid.h"
 
+#include <algorithm>
+#include <set>
+
 namespace Games {
 
 // The sides of a tile through which water, light or a walker passes to the next tile. They are numbered all round. Squares and

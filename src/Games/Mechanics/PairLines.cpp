@@ -1,5 +1,7 @@
 #include "Games/Mechanics/PairLines.h"
 
+#include <ranges>
+
 namespace Games {
 
 PairLines::PairLines(const Grid& grid, const std::vector<TileDetail>& tiles, Rules rules) : mTiles(grid), mRules(rules) {

@@ -1,6 +1,8 @@
 #pragma once
 #include "Games/Mechanics/Grid.h"
 
+#include <algorithm>
+
 namespace Games {
 
 // The kinds of cells. Content names them.

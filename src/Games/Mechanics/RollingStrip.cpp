@@ -1,5 +1,7 @@
 #include "Games/Mechanics/RollingStrip.h"
 
+#include <algorithm>
+
 namespace Games {
 
 void RollingStrip::Put(std::vector<Ref<Object>> tiles) {

@@ -1,5 +1,6 @@
 #include "Games/Mechanics/SineWave.h"
 
+#include <algorithm>
 #include <numbers>
 
 namespace Games {

@@ -1,6 +1,8 @@
 #pragma once
 #include "Games/Base/Prelude.h"
 
+#include <algorithm>
+
 namespace Games {
 
 // Several stacks of things. A rule tells what may lie on what. The puzzle has to ask IsTop before it takes a thing, and Takes

@@ -1,6 +1,8 @@
 #pragma once
 #include "Games/Base/Prelude.h"
 
+#include <algorithm>
+
 namespace Games {
 
 // A stroke that the player draws from point to point. It may come back to a point, but not draw a line twice.

@@ -1,6 +1,8 @@
 #pragma once
 #include "Games/Base/Prelude.h"
 
+#include <algorithm>
+
 namespace Games {
 
 // Which token is on which place. Both are numbers, and a place holds at most one token.

@@ -1,6 +1,8 @@
 #pragma once
 #include "Games/Base/Prelude.h"
 
+#include <algorithm>
+
 namespace Games {
 
 // Tokens on a track. Each new one goes to the first stop, and moves all others to their next stop.

@@ -4,7 +4,9 @@
 #include "Engine/Data/DataFolder.h"
 #include "Harness/ScratchFolder.h"
 
+#include <algorithm>
 #include <fmt/core.h>
+#include <fmt/format.h>
 
 #include <fcntl.h>
 #include <sys/mman.h>

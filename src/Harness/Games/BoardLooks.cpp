@@ -5,6 +5,9 @@
 #include "Engine/Sound/SoundClip.h"
 #include "Engine/Sound/SoundSource.h"
 
+#include <algorithm>
+#include <ranges>
+
 namespace Games {
 
 bool Look::IsLike(const Look& other) const {

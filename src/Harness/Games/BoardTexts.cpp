@@ -6,6 +6,7 @@
 #include "Flow/Localizable.h"
 #include "Harness/Play.h"
 
+#include <cctype>
 #include <nlohmann/json.hpp>
 
 namespace Games {

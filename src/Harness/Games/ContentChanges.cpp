@@ -5,6 +5,7 @@
 #include "Games/Base/Prelude.h"
 
 #include <cxxabi.h>
+#include <fmt/format.h>
 
 #include <set>
 

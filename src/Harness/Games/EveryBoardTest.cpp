@@ -2,7 +2,9 @@
 #include "Harness/Games/BoardTrial.h"
 #include "Harness/Games/SpoiltBoard.h"
 
+#include <cctype>
 #include <gtest/gtest.h>
+#include <iostream>
 
 namespace Engine {
 static void PrintTo(const PlayFile& file, std::ostream* out) { *out << file.Name(); }

@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/Texture.h"
 
+#include <algorithm>
 #include <imgui/imgui.h>
 
 namespace Quarrow::App {

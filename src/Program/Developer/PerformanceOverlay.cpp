@@ -1,5 +1,6 @@
 #include "Program/Developer/PerformanceOverlay.h"
 
+#include <algorithm>
 #include <imgui/imgui.h>
 
 #include <numeric>

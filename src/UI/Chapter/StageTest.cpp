@@ -4,6 +4,8 @@
 #include "Engine/Sound/Sounds.h"
 #include "Flow/Flowchart.h"
 
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 void StageTest::SetUp() {

@@ -2,6 +2,8 @@
 #include "Chapter/Scene/GameScene.h"
 #include "UI/Chapter/StageTest.h"
 
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 struct ChapterSettingsTest : StageTest {

@@ -3,6 +3,8 @@
 #include "App/GameList/GlobalData.h"
 #include "App/PlayerData/UserGameData.h"
 
+#include <fmt/format.h>
+
 namespace Quarrow::Common {
 
 DATA_ASSET(HexmoorGamesData)

@@ -1,5 +1,7 @@
 #include "App/Base/Namespaces.h"
 
+#include <algorithm>
+
 namespace Quarrow::Common {
 
 // Makes a picture just large enough to cover its parent without being distorted. Its anchor and pivot say which part stays

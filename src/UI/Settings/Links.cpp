@@ -4,6 +4,9 @@
 #include "Engine/Data/Settings.h"
 #include "Engine/Device/Device.h"
 
+#include <cctype>
+#include <fmt/format.h>
+
 namespace Quarrow::Common {
 
 void OpenPageOfSetting(const std::string& setting) { Device::Current().OpenLink(Settings::Current().Text(setting)); }

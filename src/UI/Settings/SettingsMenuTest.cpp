@@ -6,6 +6,8 @@
 #include "Engine/UI/ScrollView.h"
 #include "Harness/App/MenuTest.h"
 
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 class SettingsMenuTest : public MenuTest {

@@ -9,6 +9,7 @@
 #include "Flow/Commands/StoredVariables.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 namespace Storyflow::Extension {
 

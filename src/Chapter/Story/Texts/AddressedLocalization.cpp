@@ -6,6 +6,7 @@
 #include "Flow/Csv.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 #include <span>
 #include <sstream>
 

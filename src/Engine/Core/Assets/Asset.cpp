@@ -9,6 +9,7 @@
 #include "Engine/Core/Objects/World.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 #include <ranges>
 
 namespace Engine {

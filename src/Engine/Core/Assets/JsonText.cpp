@@ -1,6 +1,7 @@
 #include "Engine/Core/Assets/JsonText.h"
 
 #include <algorithm>
+#include <cctype>
 
 namespace Engine {
 

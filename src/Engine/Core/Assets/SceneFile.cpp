@@ -6,6 +6,7 @@
 #include "Engine/Core/Objects/World.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 #include <set>
 
 namespace Engine {

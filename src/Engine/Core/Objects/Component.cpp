@@ -7,6 +7,7 @@
 #include "Engine/Core/Time/Scheduler.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 #include <map>
 #include <unordered_map>
 

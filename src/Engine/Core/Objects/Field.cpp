@@ -5,6 +5,7 @@
 #include "Engine/Core/Objects/References.h"
 #include "Engine/Core/Objects/Relinker.h"
 
+#include <cctype>
 #include <fmt/format.h>
 
 #include <algorithm>

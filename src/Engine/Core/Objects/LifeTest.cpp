@@ -1,5 +1,7 @@
 #include "Harness/EngineTest.h"
 
+#include <algorithm>
+
 using namespace Engine;
 
 namespace {

@@ -4,6 +4,8 @@
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Core/Objects/Object.h"
 
+#include <fmt/format.h>
+
 namespace Engine {
 
 static std::string PathOf(const Ref<Referable>& target) {

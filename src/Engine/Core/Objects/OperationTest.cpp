@@ -1,5 +1,7 @@
 #include "Harness/EngineTest.h"
 
+#include <fmt/format.h>
+
 using namespace Engine;
 
 namespace {

@@ -1,6 +1,8 @@
 #include "Engine/Core/Time/Group.h"
 #include "Harness/EngineTest.h"
 
+#include <algorithm>
+
 using namespace Engine;
 
 namespace {

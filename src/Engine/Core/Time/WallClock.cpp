@@ -4,6 +4,7 @@
 #include "Engine/Core/Objects/World.h"
 
 #include <ctime>
+#include <fmt/format.h>
 
 namespace Engine {
 

@@ -1,5 +1,7 @@
 #include "BalliaBarrels.h"
 
+#include <numeric>
+
 COMPONENT(Barrel)
 COMPONENT(BalliaBarrelSequencePuzzleManager)
 

@@ -2,6 +2,8 @@
 
 #include "Games/Mechanics/Searching.h"
 
+#include <cctype>
+
 namespace quarrow::dunmarra::puzzle_ch2::cupboard {
 
 COMPONENT(CupboardClickableItems)

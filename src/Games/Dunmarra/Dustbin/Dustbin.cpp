@@ -1,5 +1,7 @@
 #include "Dustbin.h"
 
+#include <cctype>
+
 namespace Quarrow::DQ::Puzzles::DQ_CH1_SC2_PZ2_Dustbin_Mini_Game {
 
 DATA_ASSET(DustbinPuzzleDatabase)

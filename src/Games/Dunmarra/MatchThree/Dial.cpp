@@ -1,5 +1,7 @@
 #include "Dial.h"
 
+#include <fmt/format.h>
+
 namespace com::Quarrow::DQ::Match3Puzzle {
 
 COMPONENT(ConnectingLine)

@@ -1,5 +1,6 @@
 #include "LevelData.h"
 
+#include <fmt/format.h>
 #include <sstream>
 
 namespace com::Quarrow::DQ::Match3Puzzle {

@@ -6,6 +6,8 @@
 #include "Flow/Flowchart.h"
 #include "Games/Base/Prelude.h"
 
+#include <fmt/format.h>
+
 namespace com::quarrow::Dunmarra::DQ_CH6_SC1_PP4_Gateway_Popup {
 
 class DiskManager;

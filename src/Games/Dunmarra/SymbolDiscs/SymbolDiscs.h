@@ -2,6 +2,7 @@
 // Rows of four metal discs. A swipe shifts a row by one place, and the disc that leaves comes in at the other end. A scroll opens
 // into a clue. Solved when each row shows its required symbol in its second place.
 // The id is the board's.
+#include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Grid.h"
 
 namespace Quarrow::DQ::Puzzles::CH4::PZ3::SymbolPuzzle {

@@ -1,5 +1,7 @@
 #include "TrunkPopup.h"
 
+#include <fmt/format.h>
+
 using namespace Engine;
 
 namespace com::quarrow::dq::ch3::trunkpopup {

@@ -6,6 +6,8 @@
 #include "Flow/Flowchart.h"
 #include "Games/Base/Prelude.h"
 
+#include <algorithm>
+
 namespace com::quarrow::kh::IntroScene {
 
 class IntroViewHandler : public Component {

@@ -3,7 +3,10 @@
 // category has one, he is told how many are wrong, and all come off again. Solved when all are right.
 // "CoteDivoire-DressingMiniGame"
 #include "App/Localization/LocaleString.h"
+#include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/SpriteTable.h"
+
+#include <algorithm>
 
 using FaceSelectedIcon = Games::SpriteRecord;
 using DressSelectedIcon = Games::SpriteRecord;

@@ -5,6 +5,8 @@
 #include "Engine/Data/Record.h"
 #include "Flow/Flowchart.h"
 
+#include <sstream>
+
 namespace Games {
 
 INTERFACE(DanceDatabase)

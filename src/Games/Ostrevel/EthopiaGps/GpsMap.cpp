@@ -2,6 +2,10 @@
 
 #include "Engine/Data/Record.h"
 
+#include <cctype>
+#include <fmt/format.h>
+#include <ranges>
+
 namespace com::quarrow::ozc::ethopiagpspuzzle {
 
 COMPONENT(DizezidaPuzzleDatabase)

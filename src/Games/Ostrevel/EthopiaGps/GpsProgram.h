@@ -1,8 +1,9 @@
 #pragma once
 // What the player writes a program with: a stock of arrows, and the row of slots that takes them.
-#include "GpsMap.h"
 
+#include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
+#include "GpsMap.h"
 
 namespace com::quarrow::ozc::ethopiagpspuzzle {
 

@@ -4,6 +4,7 @@
 // "Harare-CameraEvidencePuzzle"
 #include "App/Localization/LocaleString.h"
 #include "Engine/UI/ScrollView.h"
+#include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/SpriteTable.h"
 
 namespace quarrow::com::ozc::hararecameraevidencepuzzle {

@@ -1,5 +1,7 @@
 #include "MaliBookshelf.h"
 
+#include <cctype>
+
 namespace com::quarrow::ozc::malibookshelfpuzzle {
 
 DATA_ASSET(MaliPuzzleDatabase)

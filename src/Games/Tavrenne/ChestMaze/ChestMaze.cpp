@@ -1,5 +1,7 @@
 #include "ChestMaze.h"
 
+#include <numbers>
+
 namespace com::quarrow::kh2::ChestPuzzle {
 
 DATA_ASSET(MazeData)

@@ -2,6 +2,8 @@
 
 #include "App/Base/GameMessageKeys.h"
 
+#include <cctype>
+
 namespace com::quarrow::kh2::chapter5::healerstoryminigame {
 
 COMPONENT(Clickablesymbol)

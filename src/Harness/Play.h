@@ -88,7 +88,9 @@ public:
         Vec2 screen;
         Ref<Object> aimedAt;  // null if it was a point
         std::string hit = {}; // the path of the object that a press hit
-        bool isPress = false, wasBlocked = false;
+        bool isPress = false;
+        bool wasBlocked = false; // scene input was blocked
+        bool wasBusy = false;    // the board ignored input, because a move wasn't over
     };
     const std::vector<Touched>& Touches() const { return mTouches; }
     std::string LastTaps() const; // the text with which a failure describes the last taps

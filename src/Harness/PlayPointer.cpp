@@ -111,6 +111,12 @@ Vec2 Play::Place::OnScreen(bool isPressed) const {
 
 // ---- What the finger does ----
 
+static auto& Ignoring() {
+    static std::vector<bool (*)()> ignoring;
+    return ignoring;
+}
+bool PlaySteps::AddIgnoring(bool (*ignoresPresses)()) { return Ignoring().emplace_back(ignoresPresses); }
+
 static float PixelsPerFrame() { return Screen::Current().Size().y / 30; }
 
 static Vec2 Beside(Vec2 screen, Vec2 units) {
@@ -120,7 +126,8 @@ static Vec2 Beside(Vec2 screen, Vec2 units) {
 void Play::PressAt(Vec2 screen, Ref<Object> aimedAt) {
     Pointer& pointer = Pointer::Current();
     Ref<Object> hit = pointer.Under(screen);
-    mTouches.push_back({screen, aimedAt, hit ? hit->Path() : "", true, pointer.IsSceneBlocked()});
+    bool isBusy = std::ranges::any_of(Ignoring(), [](auto ignoresPresses) { return ignoresPresses(); });
+    mTouches.push_back({screen, aimedAt, hit ? hit->Path() : "", true, pointer.IsSceneBlocked(), isBusy});
     mSounds.clear();
     pointer.Feed(TouchPhase::Began, screen);
     Frame();
@@ -203,6 +210,11 @@ std::string Play::LastTaps() const {
             text += fmt::format("\n  the {} hit {} at {:.0f},{:.0f}px{}", told++ ? "one before" : "last press",
                                 touch->hit.empty() ? "nothing" : touch->hit, touch->screen.x, touch->screen.y,
                                 touch->wasBlocked ? ", while scene input was blocked" : "");
+    // What was pressed on an earlier board doesn't exist any more.
+    auto early =
+        std::ranges::find_if(mTouches.rbegin(), mTouches.rend(), [](auto& touch) { return touch.wasBusy && touch.aimedAt; });
+    if (early != mTouches.rend())
+        text += fmt::format("\n  the press on {} came while the board was busy: write settle before it", early->aimedAt->Name());
     return text;
 }
 

@@ -24,6 +24,11 @@
 //     PLAY_BUSY { return IsOpening() ? "a board opens" : ""; }
 #define PLAY_BUSY ENGINE_PLAY_HOOK(std::string, AddBusy(&ENGINE_PLAY_BODY))
 
+// Defines when the open board ignores input, because a move isn't over. If a play fails, it names the last press that came then.
+//
+//     PLAY_IGNORES_PRESSES { return IsPuzzleBusy(); }
+#define PLAY_IGNORES_PRESSES ENGINE_PLAY_HOOK(bool, AddIgnoring(&ENGINE_PLAY_BODY))
+
 // Defines what stays the same when the app ends, because it belongs to the device or to outside services. Return a function that
 // restores it in the next world.
 //
@@ -44,6 +49,7 @@ using Condition = bool (*)(Play& play, const Play::Words& words, std::string& fo
 bool AddStep(const std::string& name, const std::string& forms, Step step);
 bool AddCondition(const std::string& name, const std::string& forms, Condition condition);
 bool AddBusy(std::string (*busy)());
+bool AddIgnoring(bool (*ignoresPresses)());
 bool AddKept(std::function<void()> (*keep)());
 
 struct Miswritten {}; // a step or condition can throw it. The failure then shows how it is written

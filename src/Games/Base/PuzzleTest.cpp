@@ -103,6 +103,15 @@ TEST_F(PuzzleTest, AfterAResetItRestsForAsLongAsItsRulesSay) {
     EXPECT_FALSE(Pointer::Current().IsSceneBlocked());
 }
 
+TEST_F(PuzzleTest, AFailedPlayNamesThePressThatCameDuringAMove) {
+    Open()->Light();
+    std::string advice = "the press on Match came while the board was busy: write settle before it";
+    play.RunText("tap Match@0,0 \n wait 6");
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, advice, play.LastTaps());
+    Open();
+    EXPECT_PRED_FORMAT2(testing::IsNotSubstring, advice, play.LastTaps()) << "it was on another board";
+}
+
 TEST_F(PuzzleTest, ASkipCancelsAllThatIsPending) {
     Ref<Fuse> fuse = Open();
     fuse->_Seconds = 1;

@@ -29,7 +29,7 @@ namespace {
 // ---- What the player sees ----
 
 struct Spot {
-    std::string path; // of the object that takes the press
+    std::string path; // the path of the object that takes the press
     Vec2 screen;
 };
 
@@ -241,7 +241,7 @@ private:
     static std::string Pixels(Vec2 screen) { return fmt::format("{:.0f},{:.0f}px", screen.x, screen.y); }
     void Tap(const Spot& spot) { Do("tap " + Pixels(spot.screen), spot.path); }
 
-    // Of two that are drawn, the one that was tried less often.
+    // Draws two, and returns the one that was tried less often.
     Spot AnySpot() {
         std::optional<Spot> one = FindSpot("", &mChance);
         if (!one || Chance(5))
@@ -266,7 +266,7 @@ private:
         Spot spot = AnySpot();
         int kind = Below(100);
         if (spot.path == "anywhere" && Chance(50))
-            Do("wait 1"); // or he would spend most of his taps on loading screens
+            Do("wait 1"); // otherwise, he would spend most of his taps on loading screens
         if (spot.path == "AdVideo/Close" && Chance(50)) {
             Do("wait 5", "to its end");
         } else if (IsLed() && Chance(40)) {
@@ -308,7 +308,7 @@ private:
         }
     }
 
-    // Else he would seldom get to buy anything.
+    // Otherwise he would seldom get to buy anything.
     void Enrich() {
         if (!IsAtHome() && !IsInChapter())
             return;

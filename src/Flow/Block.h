@@ -62,7 +62,8 @@ private:
 // So a block whose scene is closed doesn't raise "ended": it has to go on at the next visit.
 struct BlockSignals {
     Event<Ref<Block>> started, ended;
-    Event<Ref<Block>, Ref<Command>, int, int> aboutToExecute, executed; // with the command's index and how many there are
+    // Raised with the index of the command, and with the number of commands.
+    Event<Ref<Block>, Ref<Command>, int, int> aboutToExecute, executed;
     static BlockSignals& Current();
 };
 

@@ -50,7 +50,7 @@ protected:
 
     template <class T> T Value(const Holder<T>& holder) const;
     template <class T> void SetValue(Holder<T>& holder, T value);
-    std::string Text(const Holder<std::string>& holder) const; // with the variables in it replaced
+    std::string Text(const Holder<std::string>& holder) const; // the text with the variables in it replaced
 
 private:
     int mRun = 0;

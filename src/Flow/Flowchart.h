@@ -22,7 +22,7 @@ public:
             flowchart->variables[name] = Variable(value);
     }
     void Assign(const std::string& name, const Variable& value); // a text "$other" stands for another variable
-    void Add(const std::string& name, float difference);         // to a whole number or a float
+    void Add(const std::string& name, float difference);         // the variable is a whole number or a float
     // "open", "not open", "count >= 3", "name == Ana", "count < $limit"
     bool Holds(const std::string& condition) const;
     std::string SubstituteVariables(std::string text) const; // "Hello {$name}"

@@ -8,7 +8,7 @@ class Localizable {
 public:
     virtual std::string GetStandardText() const = 0;
     virtual void SetStandardText(const std::string& text) = 0;
-    virtual std::string GetDescription() const = 0; // for the translators
+    virtual std::string GetDescription() const = 0; // written for the translators
     virtual std::string GetStringId() const = 0;
     virtual std::string GetOtherStringId() const { return GetStringId(); } // by which a table may know it too
 };

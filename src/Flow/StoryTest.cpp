@@ -107,7 +107,7 @@ TEST_F(StoryTest, ALineWaitsForTheTapAndTheVoice) {
     EXPECT_EQ(dialog->storyText->_Text, "Look, a <b>key</b>!");
     EXPECT_NEAR(dialog->storyText->_VisibleCharacters, 5, 1);
     PointerEvent tap;
-    dialog->OnPointerClick(tap); // the rest at once
+    dialog->OnPointerClick(tap); // shows the rest of the line at once
     play.Frame();
     play.Frame();
     EXPECT_FALSE(dialog->IsWriting());

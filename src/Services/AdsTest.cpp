@@ -15,7 +15,7 @@ protected:
         ad = Ads::Current().LoadRewarded(
             "unit", {{"npa", "1"}},
             {note("loaded"), note("not-loaded"), note("opening"), note("not-shown"), note("paid"), note("rewarded"), [this] {
-                 ad = nullptr; // as one who loads the next ad at once
+                 ad = nullptr; // the owner may load the next ad at once
                  events += "closed ";
              }});
         EXPECT_FALSE(ad->IsLoaded());
@@ -41,7 +41,7 @@ TEST_F(AdsTest, OnlyAVideoWatchedToItsEndIsRewarded) {
     ad->Show();
     world.ClearScene(); // it lies above whatever scene there is
     Pointer::Current().SetSceneInput(false);
-    world.SetTimeScale(0); // and plays while the game is paused
+    world.SetTimeScale(0); // the video also plays while the game is paused
     for (int i = 0; i < 600; i++)
         play.Frame();
     play.RunStep("tap AdVideo/Close");

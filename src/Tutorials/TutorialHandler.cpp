@@ -51,7 +51,7 @@ void TutorialHandler::Enabled() {
     });
 }
 
-// Not earlier, because the chapter may be created after the tutorial.
+// This can't be done earlier, because the chapter may be created after the tutorial.
 void TutorialHandler::Started() {
     AddHintButtonListener();
     Ref<GameScene> scene = GameScene::Instance();
@@ -138,7 +138,7 @@ void TutorialHandler::ForceCompleteTutorial() {
     Finish();
 }
 
-// Also when the player has declined the tutorial, because the story may go on from this block.
+// This also runs when the player has declined the tutorial, because the story may go on from its block.
 void TutorialHandler::Finish() {
     if (std::exchange(mHasFinished, true))
         return;

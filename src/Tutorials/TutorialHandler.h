@@ -61,8 +61,8 @@ public:
     LocaleString FIELD(loc_messageText);
     Ref<Object> REQUIRED(pointerParent);       // the hand is put there whenever it is shown
     Ref<Object> REQUIRED(tutorialPointerRoot); // the hand. Its place is the tip, and the bubble keeps clear of its rectangle
-    Ref<Object> FIELD(handPointerGO);          // with both of these, the hand has one look in the scene
-    Ref<Image> FIELD(handPointerImage);        // and one in the store, at its picture's own size
+    Ref<Object> FIELD(handPointerGO);          // the hand in the scene. Without a handPointerImage, also the hand in the store
+    Ref<Image> FIELD(handPointerImage);        // the hand in the store, at its picture's own size
     Ref<TutorialMessageHandler> REQUIRED(tutorialMessageHandler);
     Ref<Flow::Flowchart> FIELD(flowchart); // the chapter's, unless given
     Ref<Flow::Block> FIELD(executeBlockTutorialComplete);
@@ -99,7 +99,7 @@ public:
     // ---- What the guided puzzle calls, while GameScene::_TutorialMode is on ----
     void DisableButtonsForPuzzle();
     void DisablePuzzleButtonInteraction();
-    void ShowStoreTutorial(bool ForPuzzle = true); // these two post key_IsTutorialTimerRunning with false
+    void ShowStoreTutorial(bool ForPuzzle = true); // posts key_IsTutorialTimerRunning with false, as ShowPuzleHintTutorial does
     void ShowPuzleHintTutorial();
     void ShowPuzleSkipTutorial(); // only to a player with more than 2 stars
     // Points at the location with this name. If the name is empty, it points at t and shows the text.
@@ -119,7 +119,7 @@ protected:
 
     // ---- A game's own ----
     virtual void ShowStep() {} // frees what the player needs now. What earlier steps have freed stays free
-    virtual void FreeScene();  // of all that is locked but the HUD's buttons
+    virtual void FreeScene();  // frees all that is locked, except for the HUD's buttons
     virtual void OnObjectClicked(const std::string& name);
     virtual void OnInventoryItemSelected(int index);
     virtual void AfterTheStore() {} // called when the store has closed or a video's reward has been collected
@@ -149,7 +149,7 @@ protected:
 
     void Started() override;
 
-    bool isTutorialCompleted = false; // or declined
+    bool isTutorialCompleted = false; // also true if the tutorial was declined
     SHOWN(isTutorialCompleted);
 
 private:

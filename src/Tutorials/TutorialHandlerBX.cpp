@@ -64,7 +64,7 @@ private:
             popupRootTrigger->OnClicked.Listen(this, &TutorialHandlerBX::HideTutorialIfPopupClosed);
     }
 
-    // Also called for a tap inside the close-up, which leaves it open.
+    // This is also called for a tap inside the close-up, which leaves it open.
     void HideTutorialIfPopupClosed(Vec2) {
         After(0, [this] {
             if (!IsCloseUpOpen())

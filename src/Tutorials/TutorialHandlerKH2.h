@@ -31,7 +31,7 @@ public:
     void OnPuzzleBackButtonClicked() { RemoveTutorialMarker(); }
 
     // ---- What the stage door calls ----
-    void PointToPuzzleBackButton(); // and moves on from ToDoor
+    void PointToPuzzleBackButton(); // also moves on from ToDoor
     void DiablePointerAndMessage() { RemoveHintsTutorialPopup(); }
     void ResetSkipTutorial() { RemoveHintsTutorialPopup(); }
 

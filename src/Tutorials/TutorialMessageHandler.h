@@ -51,12 +51,12 @@ public:
     Ref<Label> REQUIRED(messageText);
     std::map<TutorialTextItems, Ref<Object>> FIELD(places); // siblings at which it stands for these texts, whatever the preset
 
-    void SetData(const TutorialMessage& message); // and shows it
+    void SetData(const TutorialMessage& message); // also shows the message
     void DisableMessage(bool hidden);
     void SetSeen(bool seen); // hides it for a while, unless it is disabled
     std::string GetMessageText(TutorialTextItems item) const;
     void SetMessageHandlerPosForInStore(); // until the next message
-    void KeepClearOf(Box box);             // in the world
+    void KeepClearOf(Box box);             // the box is in the world's units
 
 private:
     Box Area() const;

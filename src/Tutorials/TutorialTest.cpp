@@ -87,7 +87,7 @@ protected:
             TapAt("Hints/Pointer");
         else if (IsUp("Tutorial_MultiStateObject") && play.Holds("Tutorial_MultiStateObject _CurrentState 5") &&
                  play.Holds("stars 0"))
-            play.Tap("Gate/Door@0,0"); // as he was told at the poster
+            play.Tap("Gate/Door@0,0"); // he was told so at the poster
         else if (GameHUD::Instance()->hintButton->IsInteractable())
             play.Tap("Bar/Hint");
     }

@@ -21,7 +21,7 @@ COMPONENT(AppsFlyerManager)
 COMPONENT(GameAnalyticsManager)
 COMPONENT(AdjustAnalyticsManager)
 
-// By service, the options that make it collect by itself: sessions, crashes, the device.
+// The options, by service, that make it collect by itself: sessions, crashes, the device.
 static const std::multimap<Services::AnalyticsService, std::string> cCollectionOptions{
     {Firebase, "AnalyticsCollection"}, {Flurry, "Collection"},    {Flurry, "CrashReporting"},
     {Facebook, "AutoLogAppEvents"},    {AppsFlyer, "Collection"}, {GameAnalytics, "EventSubmission"}};

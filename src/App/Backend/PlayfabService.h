@@ -23,12 +23,12 @@ public:
     Event<Playfab::Error> OnPlayFabError;
     std::string Email, Username, Password;
     bool ForceLink = false;
-    std::string PlayFabId, SessionTicket; // of the last sign-in
-    bool NewUser = false;                 // it made the account
+    std::string PlayFabId, SessionTicket; // the ids of the last sign-in
+    bool NewUser = false;                 // whether the last sign-in made the account
 
     bool IsLoggedIn() const { return Playfab::Client::Current().IsLoggedIn(); }
     void Authenticate(Authtypes kind);
-    void Authenticate();                                    // in the way that was used last
+    void Authenticate();                                    // signs in as last time
     void SilentlyAuthenticate(LoginCallback callback = {}); // a callback takes the place of the events
     void AuthenticateEmailPassword();
     void AddAccountAndPassword();
@@ -39,7 +39,7 @@ public:
     Authtypes AuthType() const;
     void SetAuthType(Authtypes kind);
     std::string RememberMeId() const;
-    void SetRememberMeId(const std::optional<std::string>& id); // none: a new one
+    void SetRememberMeId(const std::optional<std::string>& id); // without an id, a new one is made
     void ClearRememberMe();
 
     // ---- User data: one text a key, which the caller has encrypted ----

@@ -10,7 +10,7 @@ namespace {
 
 using Lines = std::vector<std::string>;
 
-// Without the app's objects, which would answer a sign-in with requests of their own.
+// The app's objects are missing, because they would answer a sign-in with requests of their own.
 struct PlayfabServiceTest : AppTest {
     void SetUp() override {
         Scene(R"({"name": "Listener", "Label": {}})");

@@ -40,7 +40,7 @@ protected:
     virtual void DuplicateCreated() {}
 
     bool IsInstance() const { return Instance().Get() == this; } // a duplicate gets its Destroyed hook too
-    void ReleaseInstance() {                                     // for those that stop being the instance before they die
+    void ReleaseInstance() { // called by a component that stops being the instance before it dies
         if (IsInstance())
             InstanceSlot<T>::Current().instance = nullptr;
     }

@@ -25,7 +25,7 @@ public:
 
     void Show(Notice notice);
     void SetIcons(const std::string& headerResPath, const std::string& bodyIconResPath); // one that isn't there stays as it is
-    void LetBackKeyCancel();                                                             // with the result IDCANCEL
+    void LetBackKeyCancel();                                                             // the result is then IDCANCEL
     void OnBack() override;
 
 private:

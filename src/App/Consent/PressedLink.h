@@ -12,7 +12,7 @@ public:
         mLinkIndex = text->LinkAt(world);
         return Paint(ParseColor("#9A4B32"));
     }
-    std::string Release(std::optional<Color> color = {}) { // without a colour, the text's own
+    std::string Release(std::optional<Color> color = {}) { // if there is no colour, the text's own
         std::string id = Paint(color);
         mLinkIndex = -1;
         return id;

@@ -15,7 +15,7 @@ public:
     bool isFirstLaunch = false;
 
     void OnPush(int id, int layerIndex, int sortingOrder) override;
-    void ShowSettings(bool show); // in place of the popup
+    void ShowSettings(bool show); // shows the settings in place of the popup
     void PlayUIButtonAudio();
     void OpenLinkAfterAudio(const std::string& address); // the browser would cut the click off
     void OpenPrivacyPolicy();

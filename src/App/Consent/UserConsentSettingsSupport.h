@@ -19,7 +19,7 @@ public:
     Ref<Label> FIELD(analyticsPartnersTMP);
     std::string FIELD(m_AndroidPartners,
                       "Firebase, AppsFlyer, Facebook, Google Analytics, Flurry, PlayFab, Adjust, GameAnalytics");
-    Ref<Label> REQUIRED(privacyAndTermsTextMeshPro); // with the links "PP" and "TOS"
+    Ref<Label> REQUIRED(privacyAndTermsTextMeshPro); // contains the links "PP" and "TOS"
     LocaleString FIELD(_PrivacyAndTermsStartingText);
 
     // The text that asks to save first. To show it, the list scrolls by the target's y divided by heightValue.
@@ -38,7 +38,7 @@ public:
     void OnAcceptButtonClick();
     void UpdatePrefsValues();
     void ChangeSliderValueOnTap(Ref<Slider> slider) { slider->SetValue(slider->_Value == 1 ? 0 : 1); }
-    void OpenPartnerPage(const std::string& setting); // that holds its address
+    void OpenPartnerPage(const std::string& setting); // the setting that holds the page's address
 
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent&) override { mLink.Release(); }
@@ -47,7 +47,7 @@ private:
     struct Choice {
         Ref<Slider> slider;
         const char* preference; // 1: declined
-        const char* parameter;  // of the events
+        const char* parameter;  // a parameter of the events
         bool wasDeclined;       // when the page opened
 
         bool IsDeclined() const { return slider->_Value != 1; }

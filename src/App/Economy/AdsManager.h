@@ -8,7 +8,7 @@ namespace Quarrow::App {
 enum class EventName;
 
 struct AdMobIDs : DataAsset {
-    std::string FIELD(RewardAdUnitId_Android_Live); // in every type of build
+    std::string FIELD(RewardAdUnitId_Android_Live); // used in every type of build
 };
 
 // Keeps one rewarded video loaded, shows it when the player asks, and pays for it.
@@ -50,7 +50,7 @@ private:
     RoutineTicket mStartUp;
     std::shared_ptr<Services::RewardedAd> mRewardedAd;
     std::string rewardAdUnitId, mRewardType;
-    std::optional<int> npaValue; // none: what the preferences say
+    std::optional<int> npaValue; // if none is set, the preferences decide
     bool mIsInitialized = false, mLoadingRewarded = false;
 };
 

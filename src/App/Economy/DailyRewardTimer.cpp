@@ -53,7 +53,7 @@ TimeSpan DailyRewardTimer::TimeLeft() {
 }
 
 void DailyRewardTimer::SaveState() const {
-    if (mState) // else it would wipe a file that hasn't been read yet
+    if (mState) // without this check, it would wipe a file that hasn't been read yet
         FileHelper::SaveStringFile(Secure::Encrypt(ToJson(*mState), GetEncryptKey()), cFile);
 }
 

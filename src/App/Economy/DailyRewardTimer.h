@@ -7,7 +7,7 @@ namespace Quarrow::App {
 // When the next daily reward can be collected, by the device's clock. The wallet pays it.
 class DailyRewardTimer : public AppSingleton<DailyRewardTimer> {
 public:
-    struct State { // as "tm.dat" holds it
+    struct State { // what "tm.dat" holds
         DateTime FIELD(last);
         DateTime FIELD(next);
         TimeSpan FIELD(remaining); // the wait that was set at the claim

@@ -56,13 +56,13 @@ public:
     };
     ConsumeStarPopupState consumeStarPopupState = ConsumeStarPopupState::Invalid;
     ConsumeStarOriginPoint consumeStarOriginPoint = ConsumeStarOriginPoint::Invalid;
-    int consumeStarPrice = 0;                                                             // of what the player can't pay
-    void ShowNotEnoughStars(int popupScreenId, ConsumeStarOriginPoint origin, int price); // sets them, and opens it
+    int consumeStarPrice = 0; // the price of what the player can't pay
+    void ShowNotEnoughStars(int popupScreenId, ConsumeStarOriginPoint origin, int price); // sets these three, and opens the popup
 
     // ---- The store ----
     struct ICatalogItem {
         std::string Id;
-        uint32_t Value; // in stars
+        uint32_t Value; // the number of stars
         std::string DisplayName, CostString, IconName;
     };
     std::vector<Playfab::StoreItem> storeItems;

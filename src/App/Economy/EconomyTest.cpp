@@ -61,7 +61,7 @@ TEST_F(EconomyTest, WithoutEitherCopyTheDifferenceIsKeptApartAndAddedOnce) {
     EXPECT_EQ(Stars(), 47);
     EXPECT_EQ(OnBackend("WLT"), Stored(47));
 
-    DataFolder::Current().Write("eco.unsent", difference); // as if killed between the two files
+    DataFolder::Current().Write("eco.unsent", difference); // the app was killed between the two files
     Restart();
     LoadWallet();
     EXPECT_EQ(Stars(), 47);

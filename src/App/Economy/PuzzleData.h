@@ -11,14 +11,14 @@ struct PuzzleData : DataAsset {
 
     struct PuzzleInfo {
         std::string FIELD(puzzleID);
-        int FIELD(hintCost); // in stars
+        int FIELD(hintCost); // the price in stars
         int FIELD(walkthroughCost);
         int FIELD(SkipCost);
         Urls FIELD(walkthruUrls);
     };
 
     std::vector<PuzzleInfo> FIELD(_Data);
-    Urls FIELD(_ListedWalkthruUrls); // for the puzzles that have their prices on a card
+    Urls FIELD(_ListedWalkthruUrls); // used for puzzles that have their prices on a card
 
     std::optional<PuzzleInfo> GetPuzzleUtilityData(const std::string& puzzleID) const;
     std::optional<std::string> GetWalkthruUrlForPuzzle(const std::string& puzzleID, const std::string& languageCode) const;

@@ -26,9 +26,9 @@ struct GameListData {
 struct GameDetailData {
     struct GameChapterData {
         int FIELD(index);
-        std::vector<std::string> FIELD(addressableLabel); // for each scene of the chapter, what to download
-        std::vector<std::string> FIELD(chapterAddress);   // and what to load
-        std::string FIELD(name);                          // these three are written as text ids, "[12]"
+        std::vector<std::string> FIELD(addressableLabel); // what to download for each scene of the chapter
+        std::vector<std::string> FIELD(chapterAddress);   // what to load for each scene
+        std::string FIELD(name); // the name, the description and the story are written as text ids, such as "[12]"
         std::string FIELD(description);
         std::string FIELD(story);
         std::string FIELD(previewImageAddress);
@@ -56,7 +56,7 @@ class GlobalData : public AppSingleton<GlobalData> {
 public:
     App::GameListData GameListData;
     bool GameListReady = false;
-    GameDetailData currentGameDetails; // with its texts in the language that was active when it was read
+    GameDetailData currentGameDetails; // its texts are in the language that was active when it was read
     bool GameDetailListReady = false;
 
     // False, and what there was stays, when the text is empty or can't be read.

@@ -11,7 +11,7 @@ struct PuzzleCard {
     std::string FIELD(board); // the address of its file
     std::string FIELD(icon);
     LocaleString FIELD(title);
-    int FIELD(hintCost, 2);        // in stars
+    int FIELD(hintCost, 2);        // the price in stars
     int FIELD(walkthroughCost, 0); // all cards share one demo clip, which solves nothing
     int FIELD(SkipCost, 10);
 
@@ -19,10 +19,10 @@ struct PuzzleCard {
     int chapter = 0;
     std::string ChapterName() const; // "KH/0"
 
-    // Of those on this device. They aren't kept: more arrive as chapters are downloaded.
+    // The cards on this device. They aren't kept, because more arrive as chapters are downloaded.
     static std::vector<PuzzleCard> All();
-    static std::vector<PuzzleCard> AllWith(const std::string& id); // those of Nimbrel, which borrows its puzzles, come last
-    static std::optional<PuzzleCard> Find(const std::string& id);  // that of the chapter in play, or else any
+    static std::vector<PuzzleCard> AllWith(const std::string& id); // the cards of Nimbrel, which borrows its puzzles, come last
+    static std::optional<PuzzleCard> Find(const std::string& id);  // the card of the chapter in play, or else any
 };
 
 } // namespace Quarrow::Common

@@ -34,8 +34,8 @@ public:
     void Hide();
     void HideLoading() { ShowBar(false); }
     void UpdateProgress(float value);
-    void GlideOn(float part, float seconds); // over that part of what is still empty, for a wait that reports no progress
-    void ShowLoadingText();                  // another tip
+    void GlideOn(float part, float seconds); // fills this part of what is still empty, for a wait that reports no progress
+    void ShowLoadingText();                  // shows another tip
 
 private:
     struct Look {
@@ -51,7 +51,7 @@ private:
     void UseLookOfGame();
     void ShowBar(bool shown);
 
-    Ref<Slider> mProgressSlider; // of the game whose look is used
+    Ref<Slider> mProgressSlider; // the bar of the game whose look is used
     Ref<LoadingTipsData> loadingTipsData;
     TweenTicket mGlide;
 };

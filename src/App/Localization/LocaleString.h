@@ -8,8 +8,8 @@ namespace Quarrow::App {
 // A text by its id in the localization table. In content: the id alone, or { "_Id": 101, "_DefaultText": "OK" }.
 // What only one board says needs no id, and carries its translations along: "Open it. |de| Öffne es. |ru| Открой."
 struct LocaleString {
-    int FIELD(_Id, -1);              // below 0: none
-    std::string FIELD(_DefaultText); // for an id that the table lacks
+    int FIELD(_Id, -1);              // a negative number means that there is none
+    std::string FIELD(_DefaultText); // used if the table lacks the id
 
     std::string GetLocalized() const;
     // Localized, with the values in place of {0}, {1} and so on. Braces round anything else stay: a translation may be wrong.
@@ -20,8 +20,8 @@ struct LocaleString {
     void SetText(std::string text) { _DefaultText = std::move(text); }
 };
 
-std::optional<int> BracketedTextId(const std::string& text); // as data files name a text: "[12]"
-std::optional<std::string> CarriedText(const std::string& text, const std::string& languageCode); // none: it carries no others
+std::optional<int> BracketedTextId(const std::string& text); // reads an id as data files write it: "[12]"
+std::optional<std::string> CarriedText(const std::string& text, const std::string& languageCode); // empty if it carries no others
 
 } // namespace Quarrow::App
 

@@ -25,7 +25,7 @@ SystemLanguage DeviceLanguage() {
         {"th", Thai},       {"tr", Turkish},    {"uk", Ukrainian}, {"ur", Urdu},      {"uz", Uzbek},     {"vi", Vietnamese},
         {"cy", Welsh},      {"zu", Zulu}};
     std::string code = Device::Current().Language();
-    if (code.starts_with("zh-")) // with the country, which tells the script
+    if (code.starts_with("zh-")) // the country is needed, because it tells the script
         return code == "zh-CN" || code == "zh-SG" ? ChineseSimplified : ChineseTraditional;
     auto found = cByCode.find(code);
     return found == cByCode.end() ? Unknown : found->second;

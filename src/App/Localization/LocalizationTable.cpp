@@ -32,7 +32,7 @@ void LocalizationTable::InstanceCreated() {
 void LocalizationTable::Initialize(const std::vector<Ref<TextFile>>& table) {
     mLocalizationFiles.clear();
     for (const Ref<TextFile>& file : table)
-        if (file) // they outlive the scene that brought them
+        if (file) // the files outlive the scene that brought them
             mLocalizationFiles.emplace_back(file->shared_from_this(), file.Get());
     int index = Preferences::Current().Int(cLanguagePreference, pLocaleSettings().GetSystemLanguage());
     if (index > cLastSelectableIndex) {
@@ -56,7 +56,7 @@ std::string LocalizationTable::GetLocalizedString(int id, const std::string& def
         return found->second;
     if (std::optional<std::string> carried = CarriedText(defaultText, ActivelanguageCode))
         return *carried;
-    if (Initialized && id >= 0) // without an id it is a name, or empty
+    if (Initialized && id >= 0) // a text without an id is a name, or empty
         LogWarning("<color=red>Could not find localizaed string for ID <b>{}</b></color>", id);
     return defaultText;
 }

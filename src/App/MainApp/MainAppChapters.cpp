@@ -81,7 +81,7 @@ Routine MainApp::EnterChapterScene(std::string address) {
     AnalyticsManager::LogOfChapter(EventName::ChapterDownloaded);
 }
 
-// In the background. The last chapter is never fetched ahead.
+// This runs in the background. The last chapter is never fetched ahead.
 void MainApp::DownloadNextChapter() {
     const GameDetailData& game = GlobalData::Instance()->currentGameDetails;
     if (mCurrentChapter < game.chapterCount() - 2)

@@ -9,7 +9,7 @@ struct UserData {
     int FIELD(LevelUnlock); // the next chapter to play, from 0
 
     static bool HasSavefile();
-    static std::optional<UserData> ReadUserDataFromFile(); // none: there is no file, or it can't be made out
+    static std::optional<UserData> ReadUserDataFromFile(); // empty if there is no file, or if it can't be made out
     static void RemoveSavefile();
 };
 

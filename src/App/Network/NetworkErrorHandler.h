@@ -45,7 +45,7 @@ public:
     void ShowErrorDownloadFailedMessage(Component* owner, const std::string& tag, Retry retry);
     void ShowAssetDownloadFailedMessage(Component* owner, const std::string& tag, Retry retry);
     void ShowStoreDataFetchFailedMessage(Component* owner, const std::string& tag, Retry retry);
-    // With texts of the caller's own; it counts as a connection error.
+    // Shows texts of the caller's own. It counts as a connection error.
     void ShowErrorMessage(const std::string& title, const std::string& message, const std::string& okText, Component* owner,
                           const std::string& tag, Retry retry);
 

@@ -14,8 +14,8 @@ public:
     Event<bool, Services::ConnectionStatus> OnNwCheckDone;
     bool CheckInProgress = false;
 
-    static void CheckConnection();                       // one check, from a clean state
-    static void StartConnectionCheck(bool stopPrevious); // again and again; the last result stands meanwhile
+    static void CheckConnection();                       // checks once, from a clean state
+    static void StartConnectionCheck(bool stopPrevious); // checks again and again. The last result stands meanwhile
     static void StopConnectionCheck();
     static Wait UntilCheckFinished();
 

@@ -27,7 +27,7 @@ public:
     int ChapterSelected(int chapter);  // gives the scene in which it goes on
     bool LoadChapterData(int chapter); // a file of another chapter is discarded
     void ChapterSceneSwitched(int scene);
-    void LoadSceneStateSavedData(Ref<SavedScene> scene); // from then on there is a record, and saves are written
+    void LoadSceneStateSavedData(Ref<SavedScene> scene); // from then on, there is a record, and saves are written
     void ResetChapter(int chapter);
     void ClearChapterData();
 

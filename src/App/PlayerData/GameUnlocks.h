@@ -35,10 +35,10 @@ struct RewardedGames {
 // The part of UserGameData that keeps the records that span all games.
 class GameUnlocks {
 public:
-    static inline const std::string cRewardKey = "GameRewardCollected", cDailyKey = "dailyRwdClaimed"; // on the backend
+    static inline const std::string cRewardKey = "GameRewardCollected", cDailyKey = "dailyRwdClaimed"; // keys on the backend
     static constexpr int currentUnlockedGamesDataVersion = 2;
 
-    // None for a player who has none yet.
+    // Empty for a player who has none yet.
     std::optional<UnlockedGamesData>& unlockedGamesData() { return mUnlocks.value; }
     std::optional<HexmoorGameSelectionData>& hexmoorGameSelectionData() { return mSelection.value; }
     bool unlockedGamesDataUpdated = false;        // its fetch has succeeded

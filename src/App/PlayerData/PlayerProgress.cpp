@@ -56,7 +56,7 @@ void PlayerProgress::UpdateServerData() {
 
 void PlayerProgress::UpadateSave(int unlockedChapter) {
     UserProgression& progress = pProgression();
-    if (unlockedChapter > progress.lastUnlockedChapter) { // who has come further here stays where he is
+    if (unlockedChapter > progress.lastUnlockedChapter) { // a player who has come further here stays where he is
         progress.lastChapterScene = 0;
         progress.lastPlayedChapter = progress.lastUnlockedChapter = unlockedChapter;
     }

@@ -21,7 +21,7 @@ void RecordSync::Open(Component* owner) {
 
 void RecordSync::SetUnsent(bool unsent) {
     bool wasUnsent = std::exchange(mUnsent, unsent);
-    if (mPlaces.file.empty()) { // then the file of unsent changes is itself the mark
+    if (mPlaces.file.empty()) { // without such a file, the file of unsent changes is itself the mark
         if (!unsent)
             FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
     } else if (!unsent) {
@@ -138,7 +138,7 @@ void RecordSync::Send() {
         SetUnsent(!isDone || mMayArriveLate);
         if (isDone)
             FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
-        if (isDone && mPlaces.fileWins && !mIsWritten) // or the next start would go on with the old file
+        if (isDone && mPlaces.fileWins && !mIsWritten) // otherwise, the next start would go on with the old file
             FileHelper::DeleteFile(mPlaces.file, mPlaces.folder);
         mBusy = false;
         Work();

@@ -19,14 +19,14 @@ namespace Quarrow::App {
 class RecordSync {
 public:
     struct Places {
-        std::string key;         // on the backend
-        std::string folder = {}; // of its files
+        std::string key;         // its key on the backend
+        std::string folder = {}; // the folder of its files
         std::string file = {};   // empty: the backend alone keeps the record
         std::string unsentFile;  // changes that are kept apart
         std::string (*cipherKey)();
         std::string (*decode)(const std::string& backendText) = nullptr; // where decrypting isn't all
         bool fileWins = false;                                           // a readable file makes the backend's copy needless
-        bool onlyGrows = false;                                          // so each fetch unites the two copies
+        bool onlyGrows = false; // nothing is ever taken away, so each fetch unites the copies
     };
     using Done = std::function<void(bool fetched)>;
 
@@ -34,18 +34,18 @@ public:
     RecordSync(const RecordSync&) = delete;
     virtual ~RecordSync() = default;
 
-    void Open(Component* owner); // reads the device's copy; before all else
-    void Fetch(Done done);       // and reconcile
+    void Open(Component* owner); // reads the device's copy. Call this before all else
+    void Fetch(Done done);       // fetches the backend's copy, and reconciles the two
     void Save();
     bool IsBusy() const { return mBusy; }
 
 protected:
-    virtual void ChangesAdded() {} // to the backend's copy
+    virtual void ChangesAdded() {} // called when changes were added to the backend's copy
 
 private:
     virtual bool Read(const std::string& json) = 0;                       // false: that is no record
     virtual std::string Text() const = 0;                                 // empty without a record
-    virtual std::string AsText(const std::string& backendJson) const = 0; // as Text writes it; empty when that is no record
+    virtual std::string AsText(const std::string& backendJson) const = 0; // as Text writes it. Empty if that is no record
     // Without uniting, one of the two records stands. "seen" is what both were made from.
     virtual void Take(const std::string& backendJson, bool unite, const std::string& seen) = 0;
 
@@ -65,17 +65,17 @@ private:
     Ref<Component> mOwner;
     bool mStored = false;      // false: the record in memory was never read or saved, only created by Edit
     bool mApart = true;        // the record in memory holds only changes, made without any copy of the whole
-    bool mBackendSeen = false; // so it may be written
-    bool mChanged = false;     // since the last request
+    bool mBackendSeen = false; // whether the backend's copy is known, so that it may be overwritten
+    bool mChanged = false;     // whether it has changed since the last request
     bool mUnsent = false;      // changed since the backend's last confirmation
     bool mBusy = false;
     bool mIsWritten = true;      // false: the device's copy is older than the record in memory
     bool mMayArriveLate = false; // a write that seemed to fail, so the next start sends the record once more
     std::string mSeen;           // the backend's copy as this device knows it, as Text writes it
-    std::string mSent;           // the last one that went there, confirmed or not
+    std::string mSent;           // the last text that was sent to the backend, confirmed or not
     std::string mMarked;         // what the file of the mark holds
     std::string mUnreadable;     // the backend's last text that couldn't be read
-    std::vector<Done> mWaiting;  // for a fetch
+    std::vector<Done> mWaiting;  // callbacks that wait for a fetch
 };
 
 // Such a record of type T. A subclass has its rules; without any, what was changed last stands.

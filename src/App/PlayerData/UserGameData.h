@@ -18,13 +18,13 @@ public:
     std::vector<UserProgression> _AllGamesProgression;
     std::vector<std::string> unlockedGameIDsAfterCompletingChapter;
     bool isAfterRestOrCompletedChapter = false;
-    // And in the preferences: the index of the game to go on with, and the id of one that was left in its menu.
+    // The preferences hold the index of the game to go on with, and the id of one that was left in its menu.
     static inline const std::string cCurrentGame = "current_game_index", cLeftInMenu = "mainmenu_game_id";
     void SetCurrentLanguageDisplayName(const std::string& name) { mCurrentLanguageDisplayName = name; }
     const std::string& GetCurrentLanguageDisplayName() const { return mCurrentLanguageDisplayName; }
 
     float _MainVolume = 1, _SfxVolume = 1;
-    void SetGameVolume(); // from the preferences
+    void SetGameVolume(); // takes the volume from the preferences
 
     static std::string _ooo() { return Secure::ProgressKey(); }
     static std::string GetDecodedString(const std::string& backendText) { return DecodeProgress(backendText); }
@@ -42,7 +42,7 @@ public:
     void LogChapterResetEvent(const std::string& source, int chapter) const;
     void LogGameCompleteEvent() const;
 
-    static std::string CompletedChapterCountKey(GameMode mode); // of the preferences
+    static std::string CompletedChapterCountKey(GameMode mode); // a key of the preferences
 
     void Enabled() override;
     void Started() override { SetGameVolume(); }
@@ -59,7 +59,8 @@ private:
     void NewGameFetched() override { CreateGameRewardKeyForNewUsers(); }
 
     std::string mCurrentLanguageDisplayName;
-    std::vector<std::string> mReportedCompletions; // since the last opening: a puzzle may post its own twice
+    // The puzzles that were completed since the last opening. A puzzle may post its completion twice.
+    std::vector<std::string> mReportedCompletions;
 };
 
 } // namespace Quarrow::App

@@ -7,7 +7,7 @@ float ScreenAspectRatio(); // width by height
 
 class AspectRatioChecker : public Component {
 public:
-    static bool IsAspectRatioFourByThree(); // to two decimals
+    static bool IsAspectRatioFourByThree(); // compares two decimals
 };
 
 } // namespace Quarrow::Common

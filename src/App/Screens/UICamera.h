@@ -7,7 +7,7 @@ namespace Quarrow::Common {
 class UICamera : public AppSingleton<UICamera> {
 public:
     Ref<Engine::Camera> Camera() const { return Get<Engine::Camera>(); }
-    float AspectRatio() const; // of the whole screen, however its viewport is narrowed
+    float AspectRatio() const; // the aspect of the whole screen, however its viewport is narrowed
 };
 
 } // namespace Quarrow::Common

@@ -31,7 +31,7 @@ public:
     void Close(Ref<UIScreen> screen);    // this one, whatever has come above it
 
     int GetActiveScreenCount() const { return static_cast<int>(mScreens.size()); }
-    const std::vector<Ref<UIScreen>>& GetActiveScreens() const { return mScreens; } // the top one last
+    const std::vector<Ref<UIScreen>>& GetActiveScreens() const { return mScreens; } // the top one comes last
 
     // ---- Which ids there are ----
     void RegisterScreenMappings(const Entries& entries);

@@ -26,7 +26,7 @@ public:
     bool Persist; // outlives scene loads
     float FadeInSeconds, FadeOutSeconds;
 
-    void Play() { Play(mInitTargetVolume); } // from the beginning; a paused one goes on
+    void Play() { Play(mInitTargetVolume); } // begins at the start, or goes on if it was paused
     void Play(float volume);
     void Stop(); // fades out first
     void Pause() { SetPaused(true, "Pause"); }
@@ -92,7 +92,7 @@ private:
     Rolloff mRolloffMode = Rolloff::Logarithmic;
 
     float mVolume = 0, mTargetVolume, mInitTargetVolume, mFadeStartVolume = 0, mFadeTime = 0;
-    std::optional<float> mTempFadeSeconds; // of the fade under way, in place of its own
+    std::optional<float> mTempFadeSeconds; // the seconds of the fade under way, in place of its own
 };
 
 } // namespace Brackmoor::Sound

@@ -69,9 +69,9 @@ public:
 
     // ---- Volumes, to read and to write: VelloSoundManager::GlobalVolume() = 0 ----
     static float& GlobalVolume();
-    static float& GlobalMusicVolume(); // and ambience
+    static float& GlobalMusicVolume(); // the volume of music and ambience
     static float& GlobalSoundsVolume();
-    static float& GlobalUISoundsVolume(); // and UI music
+    static float& GlobalUISoundsVolume(); // the volume of UI sounds and UI music
     // "uiOnly" while a screen covers the game, "Snapshot" afterwards.
     static void ApplySnapShot(const std::string& name);
 

@@ -42,7 +42,7 @@ private:
     void OfferRetry();
 
     RoutineTicket mLoginPoll;
-    int mLoginWaits = 0; // of all attempts together
+    int mLoginWaits = 0; // counts all attempts together
 };
 
 } // namespace Quarrow::App

@@ -22,7 +22,7 @@ protected:
     void Launch() { ASSERT_TRUE(world.LoadScene("boot.json")); }
     bool HasHandedOver() const { return world.SceneName() == "GameSelection"; }
     static bool BoxIsUp() { return Play::TryFind("MessageBox") && Play::Find("MessageBox")->IsActive(); }
-    // As a player would, who answers every box.
+    // Answers every box, as a player would.
     void WaitForHandOver() {
         for (int boxes = 0; boxes < 4 && !HasHandedOver(); boxes++) {
             play.Until([&] { return HasHandedOver() || BoxIsUp(); }, "the home page or a box", 20);
@@ -132,7 +132,7 @@ TEST_F(StartupTest, WhatTheSceneDoesNotWaitForIsFetchedToo) {
 TEST_F(StartupTest, TheAdsKeepTheirUnitWhenTheBootSceneGoes) {
     Launch();
     WaitForHandOver();
-    AdsManager::Instance()->Initialize(); // as the home page does
+    AdsManager::Instance()->Initialize(); // the home page does the same
     play.Wait(3);
     EXPECT_EQ(TimesSent("Ads Load unit=sample-rewarded *"), 1);
 }

@@ -13,7 +13,7 @@ namespace FileHelper {
 std::optional<std::filesystem::path> SaveFile(std::string_view bytes, const std::string& name, const std::string& folder = "");
 std::optional<std::string> LoadFile(const std::string& name, const std::string& folder = "");
 bool DeleteFile(const std::string& name, const std::string& folder = ""); // true also when there was none
-void DeleteFolder(const std::string& folder);                             // with all that is in it
+void DeleteFolder(const std::string& folder);                             // also deletes all that is in it
 
 inline bool SaveStringFile(std::string_view text, const std::string& name, const std::string& folder = "") {
     return SaveFile(text, name, folder).has_value();

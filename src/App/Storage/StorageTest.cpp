@@ -24,7 +24,7 @@ TEST_F(StorageTest, NamesThatNameNoFile) {
 
 TEST_F(StorageTest, NoWrongKeyGivesAText) {
     std::string encrypted = Secure::Encrypt(R"({"stars":25,"keys":0})", "right");
-    for (int key = 0; key < 2000; key++) // about eight of them get past the padding
+    for (int key = 0; key < 2000; key++) // about eight of these keys get past the padding
         ASSERT_EQ(Secure::Decrypt(encrypted, std::to_string(key)), "");
     EXPECT_EQ(Secure::Decrypt(R"({"stars":25})", "right"), "");
 }

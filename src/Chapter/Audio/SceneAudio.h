@@ -22,13 +22,13 @@ public:
     Ref<SoundClip> FIELD(miniGameCompleted);
     Ref<SoundClip> FIELD(nextLevel);
     Ref<SoundClip> FIELD(resetButton);
-    float FIELD(_CommonAudioVolume, 1); // of the clips above, except nextLevel
+    float FIELD(_CommonAudioVolume, 1); // the volume of the clips above, except nextLevel
 
     void PlaySound(Ref<SoundClip> clip, float volume);   // the clip may be null
     void PlaySound(const std::string& id, float volume); // by its id in "data", which may be unknown
     void PlayNextLevelAudio();
 
-    // By the clip's address. All four play the clip as soon as it has loaded, and keep it for the next time.
+    // These play the clip with this address as soon as it has loaded, and keep it for the next time.
     void PlaySound_Cache(const std::string& address, float volume);
     void PlaySound_NoCache(const std::string& address, float volume) { PlaySound_Cache(address, volume); }
     void PlaySoundDelayed_Cache(const std::string& address, float volume, float) { PlaySound_Cache(address, volume); }

@@ -91,7 +91,7 @@ private:
 
     Ref<CanvasGroup> mCanvasGroup;
     int playerStarsBefoeUpdate = 0; // what the counter shows
-    int audioID = -1;               // of the back button's sound
+    int audioID = -1;               // the id of the back button's sound
     TweenTicket mInfoTween;
     RoutineTicket mStoreOpening;
 };

@@ -7,7 +7,7 @@ namespace Quarrow::Common {
 class StarCounterEffects : public Component {
 public:
     Ref<Object> FIELD(starImage);
-    Ref<Object> FIELD(starAnimOnStarsCollected); // they play when they are activated
+    Ref<Object> FIELD(starAnimOnStarsCollected); // both animations play when they are activated
     Ref<Object> FIELD(starAnimOnStarsConsumed);
     Ref<Particles> FIELD(starParticleOnCounter);
 

@@ -11,7 +11,7 @@ protected:
     // that also contains the scene and the chapter.
     int FIELD(hintID, 0);
     Flow::Holder<std::string> FIELD(text);
-    int FIELD(textId, 0);                // of the table of texts, in place of the text
+    int FIELD(textId, 0);                // an id in the table of texts, used in place of the text
     bool FIELD(waitUntilFinished, true); // has no effect. Older stories contain it
 
     virtual void Show(HintSystem& hints, int hint, const std::string& words) = 0;

@@ -20,13 +20,13 @@ public:
 
     std::vector<PointerLocation> FIELD(_PointerLocations);
     float FIELD(hintParticleMoveDuration, 1); // seconds
-    float FIELD(m_ScaleValue, 0.85f);         // of the pointer in a slot, at rest
+    float FIELD(m_ScaleValue, 0.85f);         // the scale of the pointer in a slot, at rest
     IntegerReference FIELD(consumeStarPopupScreenId);
     bool FIELD(_ShowsPrice, true); // off for a scene whose story answers the hint button for nothing
 
     void Initialize();
     int GetID(int sceneIndex, int hintId) const;
-    void ShowPriceIn(const Object& panel, int hintId) const; // on the price tags there; 0 once it is paid
+    void ShowPriceIn(const Object& panel, int hintId) const; // the price on the tags there. 0 once it is paid
     bool CanPlayerAccesGameHint(int hintId);                 // buys it, or offers the player stars
 
     void PointToObject(int hintID, Text targetname, Text text, Text localeID);
@@ -35,12 +35,12 @@ public:
     void ShowGlowHint(int hintID, Text targetname, Text glowpointername, Text text, int hintType, Text localeID);
     void PointInventoryToScene(int hintID, Text targetname, Text itemId, Text text, Text localeID);
     void PointToInventoryItem(int hintID, Text itemId, Text text, Text localeID);
-    void HighlightInventoryItem(int hintID, Text itemId, Text text, Text localeID); // with the scene's pointer
+    void HighlightInventoryItem(int hintID, Text itemId, Text text, Text localeID); // also points with the scene's pointer
     void PointToBackButton(int hintID, Text text, Text localeID);
     void HighlightAllOjects(int hintID) { CanPlayerAccesGameHint(hintID); }
 
     void HideHint();
-    static void HideAll(); // also where a scene has no hints
+    static void HideAll(); // also works where a scene has no hints
     void HintBackButton() { HideHint(); }
     void Clicked() { HideHint(); }
 
@@ -63,7 +63,7 @@ private:
 
     Ref<Object> FindMarker(Text name) const;
     Ref<Object> Target(Text name) const;   // FindMarker, with an error in the log when there is none
-    Ref<Object> SlotOf(Text itemId) const; // with a warning in the log when the player doesn't have the item
+    Ref<Object> SlotOf(Text itemId) const; // logs a warning if the player doesn't have the item
     // Both sell the hint and point. They return false when there is nothing to point at, or the player lacks the stars.
     bool PointAtTarget(int hintID, Text targetname);
     bool PointAtItem(int hintID, Text itemId);

@@ -7,7 +7,7 @@ namespace Quarrow::Common {
 class HintTweening : public Component {
 public:
     Ref<UIRect> REQUIRED(HintBg);
-    Ref<Label> REQUIRED(HintText); // in the box, which is fitted round it
+    Ref<Label> REQUIRED(HintText); // the text in the box, which is fitted round it
     Ref<UIRect> REQUIRED(StartPoint);
     float FIELD(_tweenDuration, 0.3f); // seconds
 

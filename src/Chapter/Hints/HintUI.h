@@ -17,7 +17,7 @@ public:
     std::vector<Ref<Object>> FIELD(_GlowSpots);
     std::vector<Ref<Particles>> FIELD(_GlowParticles);
 
-    std::vector<Ref<Label>> FIELD(_Prices); // on the buttons that buy a hint
+    std::vector<Ref<Label>> FIELD(_Prices); // the prices on the buttons that buy a hint
     Ref<Object> FIELD(_ScenePriceTag);      // the one of the scene's hint button
 
     void Created() override {

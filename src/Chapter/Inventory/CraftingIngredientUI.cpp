@@ -13,7 +13,7 @@ namespace Quarrow::Common {
 
 COMPONENT(CraftingIngredientUI, ClickedPanel, OnClose, ShowHint)
 
-static constexpr int cHintScene = 100; // in the ids of recipes' hints, it takes the place of the scene's number
+static constexpr int cHintScene = 100; // takes the place of the scene's number in the ids of recipes' hints
 
 // ---- Opening and closing ----
 

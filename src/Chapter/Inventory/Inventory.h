@@ -39,7 +39,7 @@ public:
 
     // ---- The selection ----
     const InventorySlot* SelectedItemSlot = nullptr;
-    std::string SelectedIds() const; // as the story's "inv_selected" has them; empty without a selection
+    std::string SelectedIds() const; // the ids as the story's "inv_selected" has them. Empty without a selection
     Ref<InventoryItem> GetSelectedSlotItem() const;
     bool CheckIfMultiPartHasItem(const std::string& itemIdToCheck) const;
     void OnInventoryItemSelected(int slotIndex);
@@ -67,8 +67,8 @@ public:
 
 private:
     struct Arrival {
-        Ref<InventoryItem> collected, held; // they differ for the last part of a set
-        std::optional<Vec2> start;          // in the scene
+        Ref<InventoryItem> collected, held; // these two differ for the last part of a set
+        std::optional<Vec2> start;          // a place in the scene
         float duration;
         std::function<void()> complete;
     };

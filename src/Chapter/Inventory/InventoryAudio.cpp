@@ -6,7 +6,7 @@ namespace Quarrow::Common {
 // The sounds of picking an item up, of its landing and of selecting it.
 class InventoryAudio : public Component {
     Ref<Inventory> REQUIRED(inventory);
-    Ref<SoundClip> FIELD(defaultInventorySettle); // as it is picked up; it lands with a sound of its own
+    Ref<SoundClip> FIELD(defaultInventorySettle); // heard as it is picked up. It lands with a sound of its own
     Ref<SoundClip> FIELD(defaultItemSelected);
     Ref<SoundClip> FIELD(defaultInspectableSelected);
     float FIELD(volume, 1);

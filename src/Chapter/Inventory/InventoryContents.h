@@ -29,12 +29,12 @@ public:
     };
     struct CollectedItemData {
         std::string FIELD(item);
-        int FIELD(whichSlot); // of the strip, or of the special slots
+        int FIELD(whichSlot); // a slot of the strip, or one of the special slots
         int FIELD(collectCount);
         bool FIELD(multiPartItem);
         bool FIELD(CraftedItem);
         bool FIELD(craftingCompleted);     // always false. Saves contain it
-        bool FIELD(multiPartAllCollected); // the same
+        bool FIELD(multiPartAllCollected); // always false. Saves contain it
         int FIELD(setIndex);
     };
     struct CraftingStateData {
@@ -80,7 +80,7 @@ public:
     // ---- What has been put into recipes ----
     bool SaveCraftingState(const InventoryItem& baseItem, const std::string& ingredientAdded); // true: that was the last
     bool WasCraftingIngredientAdded(const InventoryItem& baseItem, const std::string& ingredientId) const;
-    const CraftingStateData* GetCarftingSaveState(const std::string& baseItem) const; // of a recipe that is still open
+    const CraftingStateData* GetCarftingSaveState(const std::string& baseItem) const; // the state of a recipe that is still open
     void OnCraftingDone(const std::string& baseItem);
 
     void LoadInventory(ChapterData* data);

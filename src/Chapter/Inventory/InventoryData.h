@@ -17,7 +17,7 @@ struct InventoryCraftingRecipe : DataAsset {
     std::string FIELD(AnimationObject); // a template with a CraftingAnim
     std::string FIELD(OutputItemId);
 
-    // All at once, without the panel.
+    // Crafts the item at once, without the panel.
     bool CanCraft(const InventoryContents& inventory) const;
     std::string Craft(InventoryContents& inInventory) const;
 };
@@ -25,7 +25,7 @@ struct InventoryCraftingRecipe : DataAsset {
 struct InventoryItem : DataAsset {
     std::string FIELD(id);
     LocaleString FIELD(_Name);
-    int FIELD(setIndex, 0); // in the chapter's sets; the parts of one share a slot, unless it is 0
+    int FIELD(setIndex, 0); // its set in the chapter's sets. The parts of one share a slot, unless it is 0
     bool FIELD(isMultipart, false);
     bool FIELD(isCrafted, false); // the base of a recipe: selecting it opens the crafting panel
     bool FIELD(isStackable, false);
@@ -33,8 +33,8 @@ struct InventoryItem : DataAsset {
     bool FIELD(isSpecialItem, false);
     int FIELD(specialItemSlotIndex, 0);
     Ref<InventoryCraftingRecipe> FIELD(craftingRecipe);
-    std::string FIELD(collectionImage); // while it flies to its slot. Unless given, it is collectedImage
-    std::string FIELD(collectedImage);  // in the slot
+    std::string FIELD(collectionImage); // the picture while it flies to its slot. If none is set, collectedImage
+    std::string FIELD(collectedImage);  // the picture in the slot
     std::string FIELD(expandedView);
     Ref<SoundClip> FIELD(collectedSound);
 };

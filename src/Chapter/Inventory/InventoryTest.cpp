@@ -184,7 +184,7 @@ TEST_F(InventoryTest, TheStripScrollsToWhatMatters) {
     play.Wait(0.1);
     EXPECT_FLOAT_EQ(TopRow(), 3); // the seventh slot is the last row
     play.Settle();
-    EXPECT_FLOAT_EQ(TopRow(), 4); // as far as it goes
+    EXPECT_FLOAT_EQ(TopRow(), 4); // it has scrolled as far as it goes
     Bag()->pUI()->ScrollToViewOnConsumeItem(3, true);
     Post(key_inventory_item_selected, 2); // partly above
     EXPECT_FLOAT_EQ(TopRow(), 2);

@@ -82,7 +82,7 @@ void InventoryUI::ResetSelection() {
 void InventoryUI::Highlight(bool on) {
     mCachedSlotImage->OnSelected(on);
     if (Ref<SortingGroup> group = mCachedSlotImage->Get<SortingGroup>())
-        group->_Order = on; // over its neighbours, as it may grow
+        group->_Order = on; // drawn over its neighbours, as it may grow
     if (showSlotScaleOnSelect)
         Play(ScaleTo(mCachedSlotImage->Owner(), on ? slotSelectedScale : Vec2{1, 1}, 0.05f));
 }
@@ -99,7 +99,7 @@ Routine InventoryUI::AddToInventory(Ref<Sprite> picture, std::optional<Vec2> sta
     mMovingItem->_Sprite = picture;
     mMovingItem->SetEnabled(picture);
     if (picture)
-        flying->Get<UIRect>()->SetSize(picture->Size() * 100); // in pixels
+        flying->Get<UIRect>()->SetSize(picture->Size() * 100); // the size in pixels
     flying->SetPosition(start ? SceneToHUD(*start) : mScreenCenter->Position());
     co_await StartTranslation(inMoveDuration);
     co_await ReachedCenter(slot ? slot : flying, inMoveDuration);

@@ -14,7 +14,7 @@ template <class Target> class FlightCommand : public Flow::Command {
 protected:
     Ref<Target> FIELD(TargetObject);
     float FIELD(_MoveDuration, 1);  // seconds, of each leg
-    bool FIELD(_ItemInScene, true); // else it is a reward, and starts where rewards do
+    bool FIELD(_ItemInScene, true); // if false, it is a reward, and starts where rewards do
 
     void Fly(Ref<CollectibleObject> item, bool leavesScene) {
         if (!item)

@@ -69,7 +69,7 @@ private:
     std::string puzzleId;
     std::optional<PuzzleData::PuzzleInfo> mPuzzleInfo;
     std::vector<Ref<Button>> mPaidHelps; // that this HUD offers
-    int mPlayerStars = 0;                // at the last update
+    int mPlayerStars = 0;                // the stars at the last update
     RoutineTicket mLockout, mGain;
 };
 

@@ -106,7 +106,7 @@ TEST_F(MiniGameHostTest, APressIsEndedBeforeTheBoardHearsOfTheClose) {
 
 TEST_F(MiniGameHostTest, ACompletionCountsOnceAndABoardClosesOnce) {
     Open();
-    for (int i = 0; i < 9; i++) { // through the wait and the close, and after it
+    for (int i = 0; i < 9; i++) { // these go on through the wait and the close, and after it
         Game()->Completed();
         if (i >= 6)
             Post(key_MiniGame_Close_Button);

@@ -9,7 +9,7 @@ class MiniGameView : public Component {
 public:
     float FIELD(_ScaleInDuration, 1); // seconds
     float FIELD(_ScaleOutDuration, 1);
-    float FIELD(_AutoCloseDelay, 3);     // from key_MiniGame_Completed_After_Delay to the close
+    float FIELD(_AutoCloseDelay, 3);     // seconds from key_MiniGame_Completed_After_Delay to the close
     bool FIELD(_CloseOnComplete, false); // key_MiniGame_Completed closes it at once
     Ref<Object> FIELD(_Root);            // what moves and grows: the board, unless given
     Ref<Object> FIELD(_Anchor);          // where it grows from: the board's parent, unless given
@@ -31,7 +31,7 @@ public:
 private:
     void Disabled() override;
 
-    bool mIsLoaded = false; // from the start of the load
+    bool mIsLoaded = false; // true from the start of the load
 };
 
 } // namespace Quarrow::Common

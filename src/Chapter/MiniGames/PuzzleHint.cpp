@@ -111,7 +111,7 @@ void PuzzleHintItem::SetData(const std::string& text, const std::string& img_1_a
     auto [width, height] = Get<UIRect>()->Size();
     // A picture that has the item to itself gets twice as large as it was drawn, because details are small on a phone.
     if (!hintText && image_1 && image_1->_Sprite && img_2_address.empty()) {
-        const Vec2 drawn = image_1->_Sprite->Size() * 100; // in pixels
+        const Vec2 drawn = image_1->_Sprite->Size() * 100; // its size in pixels
         height = std::min(std::max(height, 2 * drawn.y), width * drawn.y / drawn.x);
         Ref<UIRect> picture = image_1->Get<UIRect>();
         picture->SetSize({width, picture->Size().y});
@@ -205,7 +205,7 @@ void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string
 
 // Makes the pictures lower, the highest first, until the whole hint fits into the window.
 void PuzzleHint::ShowWindow() {
-    static constexpr float cLowest = 100; // of the pictures. If they are still too high, the hint scrolls
+    static constexpr float cLowest = 100; // the smallest height of the pictures. If they are still too high, the hint scrolls
     rootObject->SetActive(true);
     Ref<UIRect> window = rootObject->Get<UIRect>();
     const float frame = window->Size().y - HintScroll->Get<UIRect>()->Size().y;

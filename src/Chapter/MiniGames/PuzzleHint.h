@@ -30,7 +30,7 @@ public:
     Ref<Object> FIELD(nonDrawingGraphicObject); // catches taps, for an overlay that doesn't
     Ref<Label> REQUIRED(titleText);
     Ref<ScrollView> REQUIRED(HintScroll);
-    Ref<UIRect> REQUIRED(parent); // of the items
+    Ref<UIRect> REQUIRED(parent); // the parent of the items
     Ref<PuzzleHintItem> REQUIRED(textItem);
     Ref<PuzzleHintItem> REQUIRED(textWithImageItem);
     Ref<PuzzleHintItem> REQUIRED(imageItem);
@@ -40,7 +40,7 @@ public:
     // The file is given by its address, and may be another one each time. One that can't be read closes the panel again.
     void ShowPuzzleHint(const std::string& hintJsonFile, const std::string& puzzleID);
     void OnCloseButtonClick();
-    bool IsOpen() const { return blackOverlayObject->IsActiveSelf(); } // also while its file is on its way
+    bool IsOpen() const { return blackOverlayObject->IsActiveSelf(); } // also true while its file is on its way
 
     static std::string GetLocalizedText(const std::string& localizationId); // "[77]"
 

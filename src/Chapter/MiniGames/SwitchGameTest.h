@@ -8,7 +8,7 @@ using namespace Quarrow;
 class SwitchGame : public Component, public IMiniGame, public PointerUpHandler, public EndDragHandler, public DragHandler {
 public:
     std::string FIELD(_Id);
-    bool FIELD(_CompletesAtOnce, false); // with key_MiniGame_Completed
+    bool FIELD(_CompletesAtOnce, false); // whether it posts key_MiniGame_Completed
     bool FIELD(_CompletesInShow, false);
     std::string FIELD(hintJsonFile);
     bool FIELD(_HasHint, true);

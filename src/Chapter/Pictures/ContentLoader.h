@@ -7,7 +7,7 @@ namespace Quarrow::Common {
 // Unload is called during a load, its picture isn't used any more.
 class ContentLoader : public Component {
 public:
-    static Ref<ContentLoader> Of(const Component& component); // of its object, which gets one if it has none
+    static Ref<ContentLoader> Of(const Component& component); // the loader of its object, which gets one if it has none
 
     void LoadAll(const std::vector<Ref<Object>>& leftOut = {}); // that lie below its object, but not below these
     bool IsLoading() const;

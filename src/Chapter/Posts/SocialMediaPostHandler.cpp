@@ -12,13 +12,13 @@ namespace Quarrow::Common {
 DATA_ASSET(SocialmediaPostData)
 COMPONENT(SocialMediaPostHandler, OnSlideComplete)
 
-static const std::string cOpenPost = "open_post"; // in the chapter's save
+static const std::string cOpenPost = "open_post"; // a key in the chapter's save
 
 void SocialMediaPostHandler::ShowPictogramPost(Ref<SocialmediaPostData> post, bool isLastPost) {
     m_IsLastPost = isLastPost;
     if (!post)
         return OnSlideComplete();
-    HideExpanedView(); // of a post that is still open
+    HideExpanedView(); // closes a post that is still open
     blackOverlay->SetActive(true);
     Start(Ring());
     mLoading = Start(LoadView(post));

@@ -25,8 +25,8 @@ public:
     Ref<Label> REQUIRED(notificationDate);
     Ref<Label> REQUIRED(notificationText);
     Ref<Object> REQUIRED(postPanel);
-    Ref<Image> FIELD(postImage);    // for posts with a picture
-    Ref<Label> FIELD(messageTitle); // for those with messages, as is the time
+    Ref<Image> FIELD(postImage);    // used by posts with a picture
+    Ref<Label> FIELD(messageTitle); // used by posts with messages, as is the time
     Ref<Label> FIELD(messageTime);
     // The notification's badge and the title bar, for each kind of post.
     std::vector<Ref<Object>> FIELD(pictureParts);

@@ -51,7 +51,7 @@ class WoodenCratePopup : public ContainedItem {
 public:
     Ref<BoxCollider> REQUIRED(Box);
 
-    void SetPause() { Crate().isPaused = true; } // for all items
+    void SetPause() { Crate().isPaused = true; } // pauses all items
     void SetResume() { Crate().isPaused = false; }
 
 private:
@@ -85,7 +85,7 @@ COMPONENT(WoodenCratePopup, SetPause, SetResume)
 class GarbagePopupItem : public ContainedItem {
 public:
     Ref<CapsuleCollider> FIELD(dustbin);
-    Ref<BoxCollider> FIELD(Drawer); // in place of the bin
+    Ref<BoxCollider> FIELD(Drawer); // takes the place of the bin
 
 private:
     static constexpr int cLifted = 10;

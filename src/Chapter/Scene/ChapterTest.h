@@ -8,7 +8,7 @@ class ChapterTest : public AppTest {
 protected:
     void SetUp() override { play.RunStep("chapter KH/0"); }
 
-    void Run(const std::string& block); // of its story
+    void Run(const std::string& block); // runs a block of its story
     int Count(const std::string& variable) const;
     static bool IsIgnoring();
 };

@@ -31,7 +31,7 @@ TEST_F(CloseUpTest, ARefusedOpeningLetsItsBlockGoOn) {
     play.ExpectError("Card Popup is already open");
     Run("Read");
     play.Wait(0.6);
-    for (int wentOn : {2, 3}) { // too soon after the first, then while that is open
+    for (int wentOn : {2, 3}) { // the first try comes too soon after the other card, the second while that is open
         Run("Look");
         EXPECT_EQ(Count("went_on"), wentOn);
         play.RunText("wait 2\nexpect Photo/Card inactive");

@@ -26,10 +26,10 @@ struct SceneNavigation {
 // The chapter in play: which view is shown and the way back from it, the one open close-up, scene input, the chapter's end.
 class GameScene : public SceneSingleton<GameScene>, public SavedScene {
 public:
-    // All of the scene, those that are listed here first.
+    // All sub-scenes of the scene are found by themselves. Those that are listed here come first.
     std::vector<Ref<SubScene>> FIELD(_SubScenes);
-    Ref<GameView> FIELD(startView);               // the first, unless given
-    Ref<Flow::Flowchart> FIELD(ChapterFlowchart); // the same
+    Ref<GameView> FIELD(startView);               // if none is set, the first view
+    Ref<Flow::Flowchart> FIELD(ChapterFlowchart); // if none is set, the first flowchart
     std::vector<SceneNavigation> FIELD(_SceneNavigationData);
     IntegerReference FIELD(_ChapterCompleteScreenID);
     bool FIELD(_TutorialMode, false);
@@ -62,7 +62,7 @@ public:
     std::vector<Ref<GameView>> Views() const;
     Ref<GameView> GetStartView() const { return startView; }
     Ref<GameView> GetGameViewWithID(const std::string& uid) const;
-    Ref<GameView> GetGameViewFromId(const std::string& uid) const; // the same, and logs when there is none
+    Ref<GameView> GetGameViewFromId(const std::string& uid) const; // logs an error if there is none
     int GetCurrentViewId() const;                                  // its _Order
     void SetView(Ref<GameView> view);
     void SetViewId(const std::string& id); // the next save stores this view as the one where the chapter resumes
@@ -105,7 +105,7 @@ private:
     // What the last zoom has changed. A zoom within a zoom takes its place, so that the first one isn't undone completely.
     struct Zoom {
         Ref<Object> root, trigger;
-        std::vector<std::pair<Ref<Object>, bool>> hidden; // with whether each was active
+        std::vector<std::pair<Ref<Object>, bool>> hidden; // the hidden objects, and whether each was active
     };
 
     void Enabled() override;

@@ -15,7 +15,7 @@ namespace Quarrow::Common {
 
 COMPONENT(ScenePopUp, Hide, PlayPopupOpenAudio, PlayPopupCloseButtonAudio)
 
-static constexpr double cPauseBetweenOpenings = 1.5; // of any close-ups
+static constexpr double cPauseBetweenOpenings = 1.5; // counts for all close-ups together
 
 static double& LastPopupTriggerTime() {
     struct LastOpening {
@@ -86,7 +86,7 @@ void ScenePopUp::Show(float popupDuration, Ref<Flow::Clickable2D> inTrigger, std
 }
 
 void ScenePopUp::Opened(float scale) {
-    if (mBoxCollider && !Owner()->IsBelow(Root())) // else it has grown along
+    if (mBoxCollider && !Owner()->IsBelow(Root())) // below the root, the collider has grown along
         mBoxCollider->SetSize(mInitColliderSize * scale);
     Post(key_Popup_Opened, Owner()->Name());
     Enter(State::Open);

@@ -13,7 +13,7 @@ class ClickableObject2D;
 // ClickableObject2D and a collider as large as the view, which catches the taps beside it while it is open.
 class ScenePopUp : public Component {
 public:
-    bool FIELD(_UseCloseButton, false); // and nothing else closes it
+    bool FIELD(_UseCloseButton, false); // whether only the close button closes it
     bool FIELD(CanCloseOnDeviceBackButton, true);
     Ref<ClickableObject2D> FIELD(closeButton);
     Ref<Object> FIELD(root);   // what moves and grows: its own object, unless given

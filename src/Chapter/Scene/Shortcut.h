@@ -12,7 +12,8 @@ namespace Quarrow::Common {
 class Shortcut : public Component {
 public:
     static void ToChapter(const std::string& name); // "KH/0", where the player left it
-    // Alone in a room; the game's saved chapter is discarded for it. A board that is given takes the place of the card's.
+    // Opens the puzzle alone in a room. The game's saved chapter is discarded for this. A given board takes the place of the
+    // card's.
     static void ToPuzzle(const PuzzleCard& card, std::shared_ptr<SceneFile> board = {});
     static PuzzleCard CardOf(const std::string& id, const std::string& chapter); // "KH/0", or none where one board has the id
 

@@ -7,7 +7,7 @@ namespace Quarrow::Common {
 class ClickableObject2D : public Component, public PointerClickHandler {
 public:
     bool FIELD(clickEnabled, true);
-    Event<Vec2> OnClicked; // with the place on the screen
+    Event<Vec2> OnClicked; // raised with the place on the screen
 
     void ClickEnabled(bool enabled) { clickEnabled = enabled; }
     void OnPointerClick(PointerEvent& event) override { DoPointerClick(event.screen); }

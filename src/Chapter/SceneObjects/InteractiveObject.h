@@ -17,7 +17,7 @@ public:
         std::vector<Ref<Flow::Clickable2D>> FIELD(_EnableClickObjects);
         std::vector<Ref<Flow::Clickable2D>> FIELD(_DisableClickObjects);
         Ref<SoundClip> FIELD(_SoundClip);
-        std::string FIELD(_BlockName); // of the scene's first flowchart
+        std::string FIELD(_BlockName); // a block of the scene's first flowchart
         Ref<Flow::Block> FIELD(exeuteBlock);
     };
     struct InteractiveData : Record {
@@ -30,8 +30,8 @@ public:
     bool FIELD(_LoopState, false);
     Ref<Flow::Clickable2D> FIELD(clickable2D);
 
-    void DoInteraction(); // steps and shows
-    void UpdateState();   // these two change the number without showing it
+    void DoInteraction(); // goes on to the next number, and shows it
+    void UpdateState();   // changes the number without showing it
     void SetState(int state);
     void ShowState();
     void MakeInteractive(bool interactive);

@@ -21,8 +21,8 @@ public:
     bool FIELD(_DisableColliderIfNotAllowed, false);
     Ref<Flow::Clickable2D> FIELD(clickable2D);
 
-    bool Accepts(const std::string& itemId) const; // at present
-    void TakeItem();                               // with all that follows from it in the scene and the story
+    bool Accepts(const std::string& itemId) const; // whether it accepts the item at present
+    void TakeItem();                               // also does all that follows from it in the scene and the story
     void AllowDrop(bool allow);
     void DoDropAction();
     void OnSceneDataLoaded(bool dropped);

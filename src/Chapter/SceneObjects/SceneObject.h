@@ -20,7 +20,7 @@ public:
     virtual ObjectType _Type() const = 0;
     virtual std::shared_ptr<Record> GetState() const = 0;
     virtual void LoadState(const Record& state) = 0; // ignores the state of another kind of object
-    virtual void PutAwayIfUsed() {}                  // for the kinds that the player uses up
+    virtual void PutAwayIfUsed() {}                  // needed by the kinds that the player uses up
     const std::string& pUID() const;
 
     static void DoAction(const std::vector<ObjectAction>& actions);
@@ -32,7 +32,7 @@ protected:
     void Disabled() override;
 
     Ref<Flow::Clickable2D> OrOwn(Ref<Flow::Clickable2D> given) const;
-    bool RefusesInteraction() const; // while an item flies to the inventory; it says so in the log
+    bool RefusesInteraction() const; // true while an item flies to the inventory. Says so in the log
     static void RunBlock(Ref<Flow::Block> block);
 };
 

@@ -56,7 +56,7 @@ public:
     void LoadState(const State& state);
 
 private:
-    enum Part { cCollider, cClick, cRenderer, cAudio, cFade, cActive }; // in the order of the save
+    enum Part { cCollider, cClick, cRenderer, cAudio, cFade, cActive }; // the order of the save
     enum Fade { cNoFade, cFadedIn, cFadedOut };
 
     static std::optional<std::pair<Part, int>> ChangeOf(Operation op);

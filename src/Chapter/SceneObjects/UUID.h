@@ -10,7 +10,7 @@ public:
     std::string FIELD(m_UUID);
 
     const std::string& ID();
-    static const std::string& Of(const Component& component); // of its object, which gets a UUID if it has none
+    static const std::string& Of(const Component& component); // the id of its object, which gets one if it has none
 
 private:
     void RegisterUUID();

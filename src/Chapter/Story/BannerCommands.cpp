@@ -14,7 +14,7 @@ public:
 
 protected:
     Flow::Holder<std::string> FIELD(text);
-    int FIELD(textId, 0); // of the table of texts, in place of the text
+    int FIELD(textId, 0); // an id in the table of texts, used in place of the text
     std::string FIELD(description);
     bool FIELD(waitUntilComplete, false);
 

@@ -21,7 +21,7 @@ enum class Parameter {
 struct ConditionExtExpression {
     Parameter FIELD(parameter, Parameter::GAMEOBJECT_ACTIVE);
     Ref<Object> FIELD(gameObject);
-    std::string FIELD(itemId); // or a mini-game's id, or a close-up's name
+    std::string FIELD(itemId); // an item's id, a mini-game's id or a close-up's name
     bool FIELD(conditionCompare, true);
 
     bool Holds() const { return (gameObject || parameter != Parameter::GAMEOBJECT_ACTIVE) && Fact() == conditionCompare; }

@@ -262,7 +262,7 @@ TEST_F(ChapterStoryTest, SavedVariablesComeBackByThemselvesAndByTheirKeys) {
 // ---- Conditions and calls ----
 
 TEST_F(ChapterStoryTest, ConditionsFollowTheSceneAndTheInventory) {
-    auto facts = [this] { // those of the blocks "Fact N" that hold
+    auto facts = [this] { // the blocks "Fact N" whose conditions hold
         std::string holding;
         for (char digit : std::string("01234567")) {
             Chart()->Set("steps", 0);

@@ -123,7 +123,7 @@ private:
     }
 
     Ref<CameraManager> mManager;
-    Ref<Flow::View> mGoal; // while it is under way
+    Ref<Flow::View> mGoal; // the goal while the move is under way
     RoutineTicket mMove;
     int mMoves = 0;
 };
@@ -191,7 +191,8 @@ class BackToPreviousGameView : public CameraCommand {
         mView = scene->GetPreviousView();
         mLeaves = mView != scene->CurrentActiveGameView;
         Post(key_GameHideBackButton, true);
-        Pointer::Current().Block(this); // or a tap on what is still seen would open something in a view that has been left
+        // Otherwise, a tap on what is still seen would open something in a view that has been left.
+        Pointer::Current().Block(this);
         if (!mView)
             Continue();
         else if (mLeaves)

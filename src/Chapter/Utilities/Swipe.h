@@ -8,7 +8,7 @@ namespace Quarrow::Common {
 enum class SwipeDirection { None, Up, Down, Left, Right };
 enum class DiagonalSwipe { Vertical, Horizontal, None }; // what a stroke at exactly 45 degrees counts as
 
-// Of a stroke that is longer than the threshold along an axis.
+// A stroke has a direction if it is longer than the threshold along an axis.
 inline SwipeDirection DirectionOfSwipe(Vec2 way, float threshold, DiagonalSwipe diagonal = DiagonalSwipe::Vertical) {
     float across = std::abs(way.x), along = std::abs(way.y);
     if (std::max(across, along) <= threshold || (across == along && diagonal == DiagonalSwipe::None))
@@ -18,7 +18,7 @@ inline SwipeDirection DirectionOfSwipe(Vec2 way, float threshold, DiagonalSwipe 
     return way.y > 0 ? SwipeDirection::Up : SwipeDirection::Down;
 }
 
-// One unit that way, with y up.
+// One unit in this direction, with y up.
 inline Vec2 StepOfSwipe(SwipeDirection direction) {
     using enum SwipeDirection;
     return Vec2((direction == Right) - (direction == Left), (direction == Up) - (direction == Down));

@@ -44,7 +44,7 @@ private:
         }
     }
 
-    std::optional<Vec2> mStart; // of a stroke that counts
+    std::optional<Vec2> mStart; // where a stroke that counts has begun
 };
 
 COMPONENT(SwipeManager)

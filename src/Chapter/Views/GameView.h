@@ -19,8 +19,8 @@ public:
     bool FIELD(_DynamicLoading, false); // the sub-scene overwrites it with its own
     Ref<SoundClip> FIELD(_AmbientClip);
     Ref<SoundClip> FIELD(_MusicClip);
-    Ref<MiniGameRoot> FIELD(_MiniGameRoot); // the one below it, unless given
-    Ref<Flow::View> FIELD(_CameraView);     // the same: what the camera shows of it
+    Ref<MiniGameRoot> FIELD(_MiniGameRoot); // if none is set, the one below it
+    Ref<Flow::View> FIELD(_CameraView);     // what the camera shows of it. If none is set, the one below it
 
     const std::string& uid() const;
     Ref<Flow::View> CameraView() const;
@@ -29,7 +29,7 @@ public:
     // ---- Its addressed pictures, those of its mini-games included ----
     void __Load();
     void __Unload();
-    // All have settled, whether they could be had or not; at once for a view that doesn't load dynamically.
+    // Whether all pictures have arrived or failed. Always true for a view that doesn't load dynamically.
     bool IsLoaded() const { return !_DynamicLoading || mLoaded; }
 
     // ---- Its sounds ----

@@ -9,7 +9,7 @@ class SerializedSceneObject;
 // Turns the states of a view's objects into its record of the chapter's save, and back.
 class GameViewDataHandler : public Component {
 public:
-    // All that lie below it, unless they are listed.
+    // If none are listed, all that lie below it.
     std::vector<Ref<SceneObject>> FIELD(_SceneObjects);
     std::vector<Ref<SerializedSceneObject>> FIELD(_serializedObjects);
 

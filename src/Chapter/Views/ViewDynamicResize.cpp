@@ -58,7 +58,7 @@ class ViewDynamicResize : public Component {
     Ref<Flow::View> mView; // none while it is to do nothing
     Vec2 mDesignedPlace;
     float mDesignedSize = 0;
-    float mAspect = 0; // for which the view has been fitted
+    float mAspect = 0; // the aspect for which the view has been fitted
 };
 COMPONENT(ViewDynamicResize)
 

@@ -20,7 +20,7 @@ struct AnimatedProperty {
 struct AnimationKey {
     float time;
     std::shared_ptr<void> value;
-    Ease ease; // on the way to this key
+    Ease ease; // the ease on the way to this key
 };
 
 struct AnimationTrack {
@@ -58,7 +58,7 @@ template <> struct Codec<AnimationEvent> {
 class AnimationClip : public DataAsset {
 public:
     AnimationTracks FIELD(tracks);
-    std::vector<AnimationEvent> FIELD(events); // in the order of their times
+    std::vector<AnimationEvent> FIELD(events); // the events in the order of their times
     bool FIELD(loop, false);
     float FIELD(length, 0); // 0: up to the last key or event
 

@@ -7,7 +7,7 @@ namespace Engine {
 // "open" (a trigger or a value other than 0), "!guarding" or "move=1".
 struct AnimatorCondition {
     std::string name;
-    std::optional<int> value; // none: every value except 0
+    std::optional<int> value; // if none is given, every value except 0 fits
 };
 template <> struct Codec<AnimatorCondition> {
     static void Read(AnimatorCondition& value, const Json& json, Reader& reader);
@@ -50,7 +50,7 @@ public:
     int GetInt(const std::string& name) const;
 
     const std::string& State() const;
-    double Length(const std::string& state) const; // of the state's clip, in seconds at speed 1
+    double Length(const std::string& state) const; // the length of the state's clip, in seconds at speed 1
     bool IsOnItsWay() const override;
     void Stop() override; // drops its triggers. When a value is set afterwards, the stopped clip counts as played to its end
     void Rewind() override;
@@ -73,7 +73,7 @@ private:
     bool Holds(const AnimatorTransition& transition) const;
     size_t Find(const std::string& state) const;
 
-    std::vector<ClipPlayer> mClips; // of the states
+    std::vector<ClipPlayer> mClips; // the clips of the states
     std::map<std::string, Value> mValues;
     size_t mState = 0;
     double mPasses = 0; // how often the clip has played to its end

@@ -10,8 +10,8 @@ public:
     ClipPlayer(Ref<AnimationClip> clip, const Component& owner);
 
     void Start(double time = 0);
-    void MoveTo(double time); // to a later time of the same pass
-    void SkipToEnd();         // without the events on the way
+    void MoveTo(double time); // goes to a later time of the same pass
+    void SkipToEnd();         // leaves out the events on the way
     double Time() const { return mTime; }
     double Length() const { return mLength; }
     void Undo(); // gives all properties of the clip the values that they had when the player was made

@@ -25,9 +25,9 @@ public:
     std::map<std::string, Ref<AnimationClip>> FIELD(_Animations);
     std::string FIELD(_Animation); // the one that plays at the start
     bool FIELD(_Loop, true);       // whether _Animation repeats
-    float FIELD(_Speed, 1);        // of the whole figure: 0 freezes it
+    float FIELD(_Speed, 1);        // the speed of the whole figure. 0 freezes it
     Event<std::string> FIELD(_Started);
-    Event<std::string> FIELD(_Completed); // at the end of each loop
+    Event<std::string> FIELD(_Completed); // raised at the end of each loop
     Event<std::string> FIELD(_Event);
 
     void Set(const std::string& animation, SkeletonPlay play = {}); // at once. The present animation reports no completion

@@ -64,12 +64,12 @@ struct Matrix {
 };
 
 Vec2 Direction(float degrees);                                      // cosine and sine, exact for quarter turns
-inline float Ratio(float a, float b) { return b == 0 ? 0 : a / b; } // for sizes that may be 0
+inline float Ratio(float a, float b) { return b == 0 ? 0 : a / b; } // useful for sizes that may be 0
 inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 inline Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
 Color Lerp(Color a, Color b, float t);
-float SmoothStep(float t);                              // from 0 to 1, slowly at both ends; t is clamped
-Vec2 Bezier(Vec2 from, Vec2 control, Vec2 to, float t); // on a curve that bends towards the control point
+float SmoothStep(float t);                              // goes from 0 to 1, slowly at both ends. t is clamped
+Vec2 Bezier(Vec2 from, Vec2 control, Vec2 to, float t); // a point on a curve that bends towards the control point
 
 // Moves a value towards its goal by at most this step. The last step ends exactly at the goal.
 float MoveTowards(float from, float to, float step);

@@ -13,7 +13,7 @@ class Sha256 {
 public:
     Sha256();
     void Add(std::string_view bytes);
-    std::string Finish();                                         // in lower-case hex
+    std::string Finish();                                         // the hash in lower-case hex
     static std::string OfFile(const std::filesystem::path& path); // empty when it can't be read
 
 private:

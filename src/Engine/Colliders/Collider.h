@@ -21,7 +21,7 @@ public:
     SortingLayer FIELD(_SortingLayer);
     int FIELD(_Order, 0);
 
-    Vec2 Offset() const { return _Offset; } // from its object, in the object's units
+    Vec2 Offset() const { return _Offset; } // the way from its object, in the object's units
     void SetOffset(Vec2 offset) { Set(_Offset, offset); }
 
     // The functions below use its present place in the world. A collider that is switched off contains and touches nothing.
@@ -43,7 +43,7 @@ public:
     bool IsUI() const override { return false; }
 
 protected:
-    virtual Form Measure() const = 0; // from the offset on
+    virtual Form Measure() const = 0; // its form as seen from the offset
     // Whether it has no size of its own, and takes that of its object's sprite.
     virtual bool FollowsSprite() const { return false; }
     struct SpriteView {

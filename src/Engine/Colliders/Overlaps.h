@@ -21,7 +21,7 @@ private:
         bool hasLeft = false;                  // the pair is removed when both sides have been told
     };
     using Key = std::pair<int64_t, int64_t>; // Collider::Number of both
-    enum class Kind { Leave, Enter, Stay };  // in the order in which they are told
+    enum class Kind { Leave, Enter, Stay };  // the order in which they are told
     struct News {
         Kind kind;
         int level; // how deep the object is in the tree: parents are told first

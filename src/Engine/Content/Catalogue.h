@@ -8,7 +8,7 @@ namespace Engine {
 // The list of files that a content host offers.
 struct Catalogue {
     struct File {
-        std::string FIELD(sha256); // also its name on the host and in the cache
+        std::string FIELD(sha256); // the hash is also its name on the host and in the cache
         int64_t FIELD(size);
         std::vector<std::string> FIELD(uses); // files that are downloaded together with it
     };

@@ -16,11 +16,11 @@ public:
     LocalContent* StandIn() { return mStandIn ? &*mStandIn : nullptr; }
 
     struct Need {
-        std::vector<Catalogue::File> missing; // on this device
+        std::vector<Catalogue::File> missing; // files that this device lacks
         std::string unknown;                  // a key that is neither a file nor a label
     };
     Need NeedOf(std::vector<std::string> keys) const;
-    bool IsHere(const Catalogue::File& file) const; // on this device and undamaged, which is checked once in each run
+    bool IsHere(const Catalogue::File& file) const; // whether it is here and undamaged, which is checked once in each run
     WebTicket Bring(const Catalogue::File& file);
     void Abandon(const Catalogue::File& file); // undoes one Bring. When all are undone, the download is cancelled
     // Replaces the old catalogue on disk once all new versions of its files have been downloaded. So if the app is killed at any
@@ -38,7 +38,8 @@ private:
     std::optional<Task<>> mConnecting;
     std::optional<LocalContent> mStandIn;
     bool mHasConnected = false;
-    // Until the first connection, the catalogue of the last run. After that it doesn't change, so that files don't disappear.
+    // Until the first connection, this is the catalogue of the last run. After that it doesn't change, so that files don't
+    // disappear.
     Catalogue mCatalogue;
     std::optional<Catalogue> mOldCatalogue; // the one on disk, until mCatalogue takes its place
     struct Delivery {

@@ -20,7 +20,7 @@ public:
     static inline Behaviour (*sBehaviourOf)(const std::string& link) = nullptr;
 
     LocalContent();
-    Catalogue Offer() const; // with paths in place of hashes
+    Catalogue Offer() const; // has paths in place of hashes
     bool IsHere(const Catalogue::File& file) const { return mArrived.contains(file.sha256); }
     void Arrive(const std::vector<Catalogue::File>& files);
 

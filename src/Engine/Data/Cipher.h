@@ -11,7 +11,7 @@ std::string EncryptAes(std::string_view plain, std::string_view key);
 // Nothing if the key is wrong or the bytes are damaged.
 std::optional<std::string> DecryptAes(std::string_view bytes, std::string_view key);
 
-std::string ToBase64(std::string_view bytes); // with padding, without line breaks
+std::string ToBase64(std::string_view bytes); // has padding, and no line breaks
 std::optional<std::string> FromBase64(std::string_view text);
 
 std::string NewGuid(); // random, "0f8fad5b-d9cb-469f-a165-70867728950e"

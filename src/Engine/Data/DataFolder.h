@@ -20,7 +20,7 @@ public:
     std::optional<std::string> Read(const std::string& name) const;
     bool IsUnread(const std::string& name) const { return mUnread.contains(name); }
     bool Write(const std::string& name, std::string_view bytes) const;
-    bool Delete(const std::string& name) const; // also true if there was no such file
+    bool Delete(const std::string& name) const; // true if there is no such file afterwards
 
 private:
     mutable std::filesystem::path mFolder; // empty until it is needed for the first time

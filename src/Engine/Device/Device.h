@@ -18,7 +18,7 @@ public:
     virtual Vec2 ScreenSize() const; // in pixels
     virtual Box SafeArea() const;    // the part that isn't covered by a notch or round corners, in pixels with y up
 
-    virtual void KeepScreenOn(); // also while nobody touches it
+    virtual void KeepScreenOn(); // keeps it on while nobody touches it
 
     // Opens a web page or a mail in the player's app for it. Other links are refused and logged.
     bool OpenLink(const std::string& link);
@@ -27,7 +27,7 @@ public:
 
     virtual std::string AppVersion() const; // such as "1.0.0"
     virtual int64_t FreeStorage() const;    // bytes that are free for the player's files
-    virtual int Memory() const;             // in MB
+    virtual int Memory() const;             // the memory in MB
     virtual std::string Language() const;   // "de"; "zh-TW", since Chinese is written in two ways
     virtual std::string Model() const;
     virtual std::string System() const; // "Linux 6.1"

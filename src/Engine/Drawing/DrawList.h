@@ -23,8 +23,8 @@ private:
     struct Item {
         uint64_t place = 0; // its layer, order and depth, packed into one number for sorting
         Kind kind : 3 = Kind::Other;
-        uint32_t index : 29 = 0; // of the sprite, the drawable or the group
-        uint32_t tint = 0;       // of the sprite
+        uint32_t index : 29 = 0; // the index of the sprite, the drawable or the group
+        uint32_t tint = 0;       // the tint of the sprite
         int Order() const;
     };
     struct Group {

@@ -14,7 +14,7 @@ struct Case {
 
 class DrawingTest : public PictureTest {
 protected:
-    // One sprite each, with other fields.
+    // Each case has one sprite, with other fields.
     void ExpectLooks(std::initializer_list<Case> cases) {
         for (const Case& c : cases) {
             std::string sprite = std::string(c.fields).starts_with(R"("_Sprite")") ? "" : R"("_Sprite": "fields.svg", )";

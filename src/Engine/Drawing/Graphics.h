@@ -56,7 +56,7 @@ private:
     SDL_Renderer* mRenderer = nullptr;
     std::unordered_map<const Texture*, Uploaded> mTextures;
     int64_t mSendFrame = 0;
-    size_t mSentPixels = 0; // in the present frame
+    size_t mSentPixels = 0; // the pixels that were sent in the present frame
 
     Recording mNext, mShown;
     bool mShownIsValid = false;

@@ -15,7 +15,7 @@ class MeshRenderer : public Drawable {
 public:
     std::vector<MeshPoint> FIELD(_Points);
     std::vector<int> FIELD(_Triangles); // three numbers of points for each
-    Ref<Sprite> FIELD(_Sprite);         // without one, plain colours
+    Ref<Sprite> FIELD(_Sprite);         // if there is none, it has plain colours
 
     void Draw(Painter& painter) const override;
     Box WorldBounds() const override;

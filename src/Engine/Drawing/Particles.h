@@ -13,7 +13,7 @@ class Particles : public Drawable {
 public:
     Ref<Sprite> FIELD(_Sprite);
     float FIELD(_Rate, 10);              // particles per second
-    std::map<float, int> FIELD(_Bursts); // at these seconds, so many at once: [[0, 20], [0.5, 10]]
+    std::map<float, int> FIELD(_Bursts); // how many come at once, by second: [[0, 20], [0.5, 10]]
     float FIELD(_Duration, 1);           // seconds until it ends, or begins again if it loops
     bool FIELD(_Loop, true);
     bool FIELD(_PlayWhenEnabled, true);

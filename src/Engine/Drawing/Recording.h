@@ -28,12 +28,12 @@ public:
     // ---- While it is being recorded ----
     Vec2 TargetSize() const { return mSize; }
     void SetBackground(Color color) { mBackground = color; }
-    void Look(const Matrix& toTarget) { mToTarget = toTarget; } // from the world
+    void Look(const Matrix& toTarget) { mToTarget = toTarget; } // the matrix converts places in the world
     void SetAlpha(float alpha) { mAlpha = alpha; }              // applies to everything that is drawn from now on
     void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) override;
     // Draws the square from 0, 0 to 1, 1. Faster than DrawBox, and does nothing if the square is outside the target.
     void DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, Box part);
-    static uint32_t Tint(Color color, float alpha); // for DrawPicture. 0 is invisible
+    static uint32_t Tint(Color color, float alpha); // the tint that DrawPicture takes. 0 is invisible
     float PixelsPerUnit() const override { return mToTarget.y.Length(); }
 
     Area ClipTo(const Box& world); // limits drawing to a box inside the present area, and returns the present area

@@ -32,7 +32,7 @@ void Screen::Show(Graphics& graphics) {
     if (graphics.IsHidden() || !graphics.Show(RecordScene))
         return;
     mDrawnFrames++;
-    if (Graphics::IsOffScreen()) // without a display, frames would pile up in the driver
+    if (Graphics::IsOffScreen()) // if there is no display, frames would pile up in the driver
         graphics.Finish();
 }
 

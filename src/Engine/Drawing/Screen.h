@@ -27,7 +27,7 @@ public:
     void Listen(std::function<void(const SDL_Event&)> listener) { mListeners.push_back(std::move(listener)); }
 
     Pixels TakePicture(); // if nothing on this machine can draw, this is logged, and the result is empty
-    bool SavePicture(const std::filesystem::path& file); // as PNG
+    bool SavePicture(const std::filesystem::path& file); // saves it as PNG
 
 private:
     void TakeEvents(class Graphics& graphics);

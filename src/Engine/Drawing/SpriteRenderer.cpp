@@ -119,7 +119,7 @@ void SpriteRenderer::DrawPart(Painter& painter, const Box& box) const {
     float amount = std::max(_FillAmount, 0.0f);
     std::vector<Vec2> shape; // in fractions of the box
     if (_FillMethod == FillMethod::Radial) {
-        // From the centre to the top, then from corner to corner.
+        // The shape goes from the centre to the top, and then from corner to corner.
         shape = {{0.5f, 0.5f}, {0.5f, 1}};
         auto add = [&](float turn) {
             Vec2 way = Direction(90 - turn * 360);

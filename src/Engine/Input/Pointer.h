@@ -11,7 +11,7 @@ struct PointerEvent {
     Vec2 screen, world, board; // pixels with y up; the place in the world; the place on the board
     // The same for the point where the press began, which is where a dragged piece was gripped.
     Vec2 pressed, pressedWorld, pressedBoard;
-    Vec2 moved;              // in pixels, since the press or the last drag event
+    Vec2 moved;              // the way in pixels since the press or the last drag event
     Ref<Object> hit;         // the object that was hit. The one that handles the event may be above it in the tree
     Ref<Object> under;       // the object under the pointer now
     bool forced = false;     // the press was interrupted. End it, but don't act as if the player had let go
@@ -78,8 +78,8 @@ public:
     static Pointer& Current();
 
     bool IsPressed() const;
-    bool WasPressed() const;                      // in this frame
-    bool WasReleased() const;                     // in this frame. Also true if the press was interrupted
+    bool WasPressed() const;                      // whether the press began in this frame
+    bool WasReleased() const;                     // whether it ended in this frame. Also true if it was interrupted
     Vec2 Screen() const { return mScreen; }       // in pixels with y up. If nothing is pressed, its last place
     Vec2 Pressed() const { return mPress.began; } // in pixels, where the last press began
     Vec2 World() const;                           // its place in the world, seen through the main camera
@@ -140,7 +140,7 @@ private:
     void CutTouches();
 
     std::deque<Touch> mFed;
-    std::vector<Touch> mTouches, mCutTouches; // those that were interrupted count as released in the next frame
+    std::vector<Touch> mTouches, mCutTouches; // the interrupted ones count as released in the next frame
     bool mMultiTouch = false;
     int mFinger = 0;      // the finger that the pointer follows
     bool mIsDown = false; // whether that finger is down, also if its press was interrupted

@@ -31,7 +31,7 @@ public:
     float FIELD(_Spread, 0.0f);        // in degrees. At 180 it comes from all sides
     Event<> FIELD(_Ended);             // when the clip has ended. Not if it loops or is stopped
 
-    void Play(); // from the beginning
+    void Play(); // plays it from the beginning
     void Pause();
     void Unpause();
     void Stop();

@@ -33,7 +33,7 @@ private:
 
     sf_private_tag* mFile;
     int mChannels, mRate;
-    int64_t mLength;         // in samples of each channel, like all numbers below
+    int64_t mLength;         // the length in samples of each channel, like all numbers below
     int64_t mPlayed;         // where the oldest piece in the queue begins
     std::deque<int> mPieces; // the lengths of the pieces in the queue
     unsigned mSource = 0;

@@ -34,7 +34,7 @@ struct Paragraph {
 
 struct Line {
     int first, end;
-    float width; // not including the spaces at its end
+    float width; // the width without the spaces at its end
     float top;   // the distance from the top of the first line
 };
 
@@ -150,7 +150,7 @@ void Typesetter::Shape() {
 }
 
 void Typesetter::ShapeRun(int first, int end, const Font& font) {
-    // Without optional ligatures, so that each letter can be coloured and shown separately.
+    // Switches optional ligatures off, so that each letter can be coloured and shown separately.
     static const hb_feature_t cNoLigatures = {HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
     hb_buffer_t* buffer = hb_buffer_create();
     hb_buffer_add_codepoints(buffer, mText.characters.data(), mLength, first, end - first);

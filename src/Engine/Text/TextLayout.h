@@ -41,12 +41,12 @@ struct TextLine {
 
 // The place of each letter of a text.
 struct TextLayout {
-    std::vector<Glyph> glyphs; // in reading order
+    std::vector<Glyph> glyphs; // the glyphs in reading order
     std::vector<TextLine> lines;
     std::vector<TextLink> links;
     int characterCount = 0;
     float size = 0;
-    Box bounds; // of all lines
+    Box bounds; // the box round all lines
 
     int LinkAt(Vec2 point) const; // its index, or -1
     void SetColor(const TextLink& link, std::optional<Color> color);

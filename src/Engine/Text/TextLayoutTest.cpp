@@ -97,7 +97,7 @@ TEST_F(TextLayoutTest, StaysEmptyWithoutAnyFont) {
     EXPECT_EQ(layout.LinkAt({0, 0}), -1);
 }
 
-// Which characters stand from left to right.
+// Tells which characters stand from left to right.
 static std::vector<int> FromTheLeft(TextLayout layout) {
     std::ranges::stable_sort(layout.glyphs, {}, [](const Glyph& glyph) { return glyph.cell.min.x; });
     std::vector<int> order;

@@ -15,7 +15,7 @@ public:
     int FIELD(_Limit, 0);            // the most characters. 0 means no limit
     bool FIELD(_IsPassword, false);
     Event<std::string> FIELD(_Changed);
-    Event<std::string> FIELD(_Entered); // at the enter key, or when the field loses the keyboard
+    Event<std::string> FIELD(_Entered); // raised at the enter key, or when the field loses the keyboard
 
     void SetText(std::string text);
     bool HasKeyboard() const { return Keyboard::Current().IsWith(this); }

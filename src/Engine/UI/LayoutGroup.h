@@ -13,7 +13,7 @@ public:
     Vec2 FIELD(_LowPadding); // _LowPadding is left and lower, _HighPadding right and upper
     Vec2 FIELD(_HighPadding);
     Vec2 FIELD(_Align, {0, 1}); // where the children are if there is room to spare: 0, 1 is the upper left, 0.5, 0.5 the middle
-    Vec2 FIELD(_CellSize, {100, 100}); // for a grid. A row has as many cells as fit
+    Vec2 FIELD(_CellSize, {100, 100}); // the size of a grid's cells. A row has as many cells as fit
     bool FIELD(_FitsContent, false);   // whether its own rectangle gets as large as its content
 
     void Arrange(); // arranges them at once. Call it if you read their places in the same frame

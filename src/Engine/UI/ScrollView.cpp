@@ -54,7 +54,7 @@ void ScrollView::SetPosition(Vec2 position) {
 void ScrollView::OnBeginDrag(PointerEvent& event) {
     mIsDragged = true;
     mSpeed = {};
-    // From the point of the press, so that the content stays under the finger.
+    // Measured from the point of the press, so that the content stays under the finger.
     mLast = Owner()->ToLocal(Camera::Of(Owner())->ScreenToWorld(event.pressed));
 }
 

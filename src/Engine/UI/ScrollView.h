@@ -30,7 +30,7 @@ private:
     Box Room() const; // how far the content can still be moved
     void Shift(Vec2 way);
 
-    Vec2 mSpeed; // in units of the rectangle per second
+    Vec2 mSpeed; // the speed in units of the rectangle per second
     Vec2 mLast;
     bool mIsDragged = false;
 };

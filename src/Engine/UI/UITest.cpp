@@ -89,7 +89,7 @@ TEST_F(UITest, ADeadButtonStillBlocksTheOneBehind) {
     play.RunStep("tap HUD/Back");
     EXPECT_EQ(clicks, "FrontBack");
 
-    // One that is about to grow from nothing doesn't.
+    // A button that is about to grow from nothing takes no taps.
     play.Find("HUD/Front")->SetScale(0);
     play.Find("HUD/Front")->SetActive(true);
     play.RunStep("tap HUD/Back@20,20");

@@ -18,14 +18,14 @@ namespace Engine {
 //     co_await Fetch({.url = api, .headers = {"Content-Type: application/json"}, .body = text});
 struct WebRequest {
     std::string url; // http or https
-    // Such as "Name: value". They are meant for this host only, so a request with headers follows no redirects.
+    // Headers such as "Name: value". They are meant for this host only, so a request with headers follows no redirects.
     std::vector<std::string> headers = {};
     std::optional<std::string> body = {}; // text or bytes. With a body, the request is a POST, which follows no redirects.
     std::filesystem::path file = {};      // the answer is written to this file, which is replaced when the answer is complete.
-    std::string sha256 = {};              // in lower-case hex. If it is given, a file with another hash is refused.
+    std::string sha256 = {};              // the hash in lower-case hex. If it is given, a file with another hash is refused.
     double timeout = 15;                  // the request fails after so many real seconds without any data.
-    double totalTime = INFINITY;          // and after so many, even if data is still coming.
-    int64_t limit = 64 << 20;             // in bytes. A longer answer is an error.
+    double totalTime = INFINITY;          // the request fails after so many real seconds, even if data is still coming.
+    int64_t limit = 64 << 20;             // the most bytes of an answer. A longer one is an error.
 };
 
 struct WebResponse {

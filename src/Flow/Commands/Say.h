@@ -38,7 +38,7 @@ private:
     void OnEnter() override;
     void OnStopExecuting() override;
 
-    Ref<SayDialog> mDialog; // of its last run
+    Ref<SayDialog> mDialog; // the dialog of its last run
 };
 
 } // namespace Flow

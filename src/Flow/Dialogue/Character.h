@@ -13,7 +13,7 @@ enum class FacingDirection { None, Left, Right };
 // Somebody who speaks.
 class Character : public Component, public Localizable {
 public:
-    std::string FIELD(nameText); // as the player reads it
+    std::string FIELD(nameText); // the name that the player reads
     Color FIELD(nameColor);
     std::vector<Ref<Sprite>> FIELD(portraits);
     FacingDirection FIELD(portraitsFace, FacingDirection::None); // the way they are drawn

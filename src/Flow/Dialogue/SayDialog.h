@@ -14,7 +14,7 @@ struct SayOptions {
     bool clearPrevious = true;
     bool waitForInput = true; // a tap ends the line
     bool fadeWhenDone = true;
-    bool stopVoiceover = true; // with the line
+    bool stopVoiceover = true; // whether the voice ends with the line
     bool waitForVO = false;    // the line lasts as long as the voice
     Ref<SoundClip> voiceOverClip = {};
     Ref<Component> askedBy = {};      // who may withdraw the line
@@ -34,7 +34,7 @@ public:
     float FIELD(lettersPerSecond, 60);
     float FIELD(fadeDuration, 0.25f); // seconds, for the CanvasGroup beside it
     bool FIELD(enableChatHistory, false);
-    Event<> FIELD(nextLine); // at each tap
+    Event<> FIELD(nextLine); // heard at each tap
 
     // The dialog in use: the one that was set, else the first of the scene. There may be none.
     static Ref<SayDialog> GetSayDialog();
@@ -49,7 +49,7 @@ public:
     // says the next line, it comes before all that wait, so that the lines of two blocks don't mix.
     void Say(const std::string& text, SayOptions options, std::function<void()> completion);
     void Stop();                             // removes the line that is shown, without calling its completion
-    void Withdraw(const Component* askedBy); // the same for all lines of this component. Also hides the dialog if one was shown
+    void Withdraw(const Component* askedBy); // removes all lines of this component, and hides the dialog if it showed one of them
     bool IsWriting() const { return mLine.IsRunning() && !mIsWritten; }
 
     void OnPointerClick(PointerEvent&) override { Tap(); }

@@ -8,7 +8,7 @@ namespace Flow {
 class Stage : public Component {
 public:
     std::vector<Ref<Object>> FIELD(positions);
-    Ref<Object> FIELD(portraitTemplate); // with an Image
+    Ref<Object> FIELD(portraitTemplate); // has an Image
     float FIELD(fadeDuration, 0.5f);     // seconds
 
     static Ref<Stage> GetActiveStage(); // the scene's first; there may be none

@@ -17,10 +17,10 @@ class LastingSounds {
 public:
     using Clip = Engine::Ref<Engine::SoundClip>;
 
-    void Play(Clip clip, float volume = 1) { Start(clip, volume, false); } // even if it is playing already
-    void PlayUnlessPlaying(Clip clip, float volume = 1);                   // for a drag, which asks for it again and again
+    void Play(Clip clip, float volume = 1) { Start(clip, volume, false); } // plays it again if it is playing already
+    void PlayUnlessPlaying(Clip clip, float volume = 1);                   // useful for a drag, which asks for it again and again
     void Loop(Clip clip, float volume = 1);                                // does nothing if it loops already
-    void Stop(Clip clip);                                                  // also if it plays several times at once
+    void Stop(Clip clip);                                                  // stops all of them if it plays several times at once
     void StopAll();
     void SetPaused(bool paused);
 

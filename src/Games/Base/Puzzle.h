@@ -12,7 +12,7 @@
 
 namespace Games {
 
-enum class Buttons { None, Reset, Close, Both }; // of the puzzle bar
+enum class Buttons { None, Reset, Close, Both }; // buttons of the puzzle bar
 enum class Cover { Screen, Hint, Walkthrough };  // what can lie over an open board
 inline const std::set<Cover> cAnyCover = {Cover::Screen, Cover::Hint, Cover::Walkthrough};
 enum class Announce { HudOff, Completed, CompletedAfterDelay, ButtonsBack, ButtonsAlive };
@@ -32,7 +32,7 @@ struct PuzzleRules {
     std::string nimbrelId = {};            // its id in the Nimbrel collection, if that is another one
     std::optional<GameMode> idOnlyIn = {}; // every game except this one uses the nimbrelId
     std::vector<Announce> completion = {Announce::HudOff, Announce::CompletedAfterDelay}; // what is posted when it is solved
-    Buttons hides = Buttons::None;                                                        // while it is open
+    Buttons hides = Buttons::None;               // the buttons that are hidden while it is open
     bool resets = true;                          // whether the reset button does anything
     bool resetsWhileBusy = true;                 // whether it also works during a move
     bool resetsToStart = true;                   // false: its own ResetGame keeps something, such as the levels that are won
@@ -42,7 +42,7 @@ struct PuzzleRules {
     bool afreshEachOpening = false;              // whether it starts again each time it is opened
     bool skipCompletes = true;                   // false: ShowSolved starts a final animation that ends with Completed
     std::set<Cover> pausesUnder = {};            // which covers pause it
-    ScaleTimes scaleTimes = {.in = 1, .out = 1}; // of its _MinigameView, if content names one
+    ScaleTimes scaleTimes = {.in = 1, .out = 1}; // the times of its _MinigameView, if content names one
 };
 
 // The base of every puzzle's entry class, which sits on the root of its board.
@@ -64,7 +64,7 @@ public:
     void Initialize() final {} // Show has set the board up already
     void ResetGame() override;
     void Skip() override;
-    void Completed() final; // also what the puzzle calls when it is solved. Further calls do nothing
+    void Completed() final; // the puzzle calls this too when it is solved. Further calls do nothing
     void OnBack() final;
     void OnPuzzleHint() override;
     bool HasPuzzleHint() const final { return !HintFile().empty(); }
@@ -117,7 +117,7 @@ public:
 
     // ---- For the game's own steps ----
     void CancelPending(); // all tweens, routines, delayed calls and clips. A routine that calls it ends at its next co_await
-    void Restart();       // the same as a reset, for a game that is lost. Does nothing once the puzzle is solved
+    void Restart();       // does the same as a reset, for a game that is lost. Does nothing once the puzzle is solved
     // Restores the look of the first opening, on the whole board or on a part of it, such as a level. Restart does this itself.
     void RestoreLook() { RestoreLook(*Owner()); }
     void RestoreLook(const Object& part) { mStart.PutBack(part); }

@@ -256,7 +256,7 @@ TEST_F(PuzzleTest, WithWrongDataItTakesNoInputAndCanBeSkipped) {
     EXPECT_FALSE(Open("Trial-Damp")->TakesInput());
     play.RunText("post 15010 \n until minigame closed \n expect solved");
 
-    // As in the Nimbrel collection, which opens a solved board again.
+    // The Nimbrel collection opens a solved board again.
     UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
     play.RunText("tap Table \n until minigame open \n post 15010 \n until minigame closed \n expect solved");
 }

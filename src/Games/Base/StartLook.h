@@ -8,7 +8,7 @@ namespace Games {
 class StartLook {
 public:
     void Remember(const Object& root);
-    void PutBack(const Object& root) const; // the same object, or one below it
+    void PutBack(const Object& root) const; // takes the same object, or one below it
     // Lets the function run, and remembers the present look of all objects that it has changed.
     void Follow(const Object& root, const std::function<void()>& change);
 
@@ -17,7 +17,7 @@ private:
         Ref<Drawable> picture;
         Color color;
         int order;
-        Ref<Sprite> sprite; // of a SpriteRenderer
+        Ref<Sprite> sprite; // the sprite of a SpriteRenderer
         Vec2 size;
         void PutBack() const;
         bool operator==(const Look&) const = default;
@@ -34,7 +34,7 @@ private:
         float angle, depth;
         bool isActive;
         std::vector<Look> pictures = {};
-        std::vector<Switch> switches = {}; // of pictures and colliders
+        std::vector<Switch> switches = {}; // the switches of pictures and colliders
         Ref<SortingGroup> group = {};
         int groupOrder = 0;
         void PutBack() const;

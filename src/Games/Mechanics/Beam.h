@@ -16,7 +16,7 @@ public:
     void SetColor(Color color);
 
 private:
-    std::vector<Ref<SpriteRenderer>> mSegments; // those that are shown come first
+    std::vector<Ref<SpriteRenderer>> mSegments; // the segments that are shown come first
     size_t mShown = 0;
 };
 

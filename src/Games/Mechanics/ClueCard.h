@@ -17,13 +17,13 @@ public:
         Ref<Object> layer = {};    // lies behind the popup, to darken the board or to catch taps. Hidden when the popup shrinks
         Buttons hidesWhileOpen = Buttons::Close; // until the popup is closed
         Buttons hidesWhileGrowing = Buttons::Both;
-        bool stopsSceneInput = false; // while the popup grows
+        bool stopsSceneInput = false; // whether the scene takes no input while the popup grows
         bool cardStays = false;       // the card isn't hidden while the clue is open. Only its collider is disabled
         Layer layerComes = Layer::AtOnce;
         float seconds = 1;    // each way
-        Vec2 place = {};      // in the popup's parent
-        float scale = 1;      // of the open popup
-        float smallScale = 0; // from which it grows
+        Vec2 place = {};      // where the popup opens, in its parent's units
+        float scale = 1;      // the scale of the open popup
+        float smallScale = 0; // the scale from which the popup grows
     };
 
     Event<Stage> StageChanged;
@@ -39,7 +39,7 @@ private:
     TweenTicket Move(Ref<Puzzle> puzzle, bool opens);
     void ShowLayer(Ref<Puzzle> puzzle);
 
-    std::optional<Parts> mParts; // of the clue that is out
+    std::optional<Parts> mParts; // the parts of the clue that is out
     RoutineTicket mMoving;
     TweenTicket mMove, mFade;
     Puzzle::Lock mHidden;

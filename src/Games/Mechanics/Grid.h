@@ -29,7 +29,7 @@ struct Grid {
 
     // ---- Places, also outside the grid ----
     Vec2 PlaceOf(Cell cell) const { return first + cell * pitch; }
-    Cell CellAt(Vec2 place) const;                              // on a border, the one with the higher column or row
+    Cell CellAt(Vec2 place) const; // a place on a border belongs to the cell with the higher column or row
     std::vector<Cell> CellsUnder(Vec2 middle, Cell size) const; // a rectangle of cells with its middle near this place
 };
 

@@ -43,7 +43,7 @@ void GuidedPuzzle::OnTimerRunning(bool running) {
     mEnableClickOnTutorial = running;
     mTimer.SetRunning(running);
     if (!running && IsRunning())
-        Pointer::Current().EndPress(); // or the end of the present move would hide the hand again
+        Pointer::Current().EndPress(); // otherwise, the end of the present move would hide the hand again
 }
 
 void GuidedPuzzle::Paused(bool paused) {

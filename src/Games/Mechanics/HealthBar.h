@@ -18,7 +18,7 @@ public:
     void Set(float health);
     void Lose(float amount = 1) { Set(mLeft - amount); }
 
-    void Refill(); // and shows it
+    void Refill(); // also shows the full bar
     void Show() const {
         if (mBar)
             mDraw(mLeft / mMost);
@@ -30,7 +30,7 @@ private:
 
     Ref<Referable> mBar;
     float mMost = 1, mLeft = 1;
-    std::function<float()> mDrawn; // these two count in parts of the full bar
+    std::function<float()> mDrawn; // returns what is drawn now, as a part of the full bar
     std::function<void(float)> mDraw;
 };
 

@@ -21,7 +21,7 @@ public:
 private:
     static constexpr float cSeconds = 20;
 
-    std::map<Help, float> mEarly; // still to come
+    std::map<Help, float> mEarly; // the early helps that are still to come
     float mTimeRemaining = cSeconds;
     bool mTimerIsRunning = false;
 };

@@ -12,7 +12,7 @@ public:
     Ref<Collider> FIELD(_Collider); // unless given, the one beside it
     Ref<Object> FIELD(_Lit);        // shown while the key is pressed
 
-    void AssignCharValue(); // from the name
+    void AssignCharValue(); // takes the character from the key's name
 
     Ref<KeyBoard> _KeyBoard;
 

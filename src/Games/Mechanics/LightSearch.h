@@ -37,7 +37,7 @@ public:
     void Reset();
 
     Ref<ControlPoint> Point1, Point2;
-    bool InPath = false; // on the way to a fixed piece that has been reached
+    bool InPath = false; // whether it is on the way to a fixed piece that has been reached
 };
 
 // Searches the way, and shows it.
@@ -48,10 +48,10 @@ public:
     float FIELD(searchDelay, 0.5f);                         // seconds before each search
     float FIELD(blinkTime, 0.15f);                          // seconds from piece to piece
 
-    std::string WhatIsWrong() const; // with its data; empty for nothing
+    std::string WhatIsWrong() const; // tells what is wrong with its data. Empty if nothing is
     void StartSearch();
     void StopSearch();
-    void ShowWay(); // for good
+    void ShowWay(); // the way stays visible
 
 private:
     using Way = std::vector<Ref<ControlPoint>>;
@@ -72,7 +72,7 @@ private:
 
 class ConnectionNode : public Piece<LightPuzzle>, public PointerClickHandler {
 public:
-    Vec2 FIELD(winPosition); // in its parent
+    Vec2 FIELD(winPosition); // where it belongs, in its parent's units
     Ref<SoundClip> FIELD(sndSelect);
     Ref<Object> FIELD(chosenMark);
 
@@ -85,7 +85,7 @@ private:
 
 class ConnectionNodeController : public Piece<LightPuzzle> {
 public:
-    std::vector<Ref<ConnectionNode>> FIELD(connectionNodes); // for a skip
+    std::vector<Ref<ConnectionNode>> FIELD(connectionNodes); // the nodes that a skip connects
     float FIELD(moveDuration, 0.2f);                         // seconds
     float FIELD(selectScale, 1.1f);
     Ref<SoundClip> FIELD(sndSwap);

@@ -8,7 +8,7 @@ INTERFACE(LineDot)
 INTERFACE(LineMarker)
 INTERFACE(OneLinePuzzle)
 
-static constexpr float cPull = 1.3f; // so far from the marker's dot, the finger asks for a move
+static constexpr float cPull = 1.3f; // how far from the marker's dot the finger asks for a move
 static constexpr std::array<Cell, 4> cWestEastSouthNorth = {{{-1, 0}, {1, 0}, {0, 1}, {0, -1}}};
 
 void LineDot::InitDotCell(int index, Ref<Sprite> sprite, Vec2 position) {

@@ -21,7 +21,7 @@ struct TileDetail {
     bool FIELD(isGem, false); // which of two ways an end glows
     Ref<Sprite> FIELD(sprite);
     TileType FIELD(type, TileType::none);
-    Color FIELD(color); // of the line from this end
+    Color FIELD(color); // the colour of the line from this end
 };
 
 // Lines on a grid, each of which joins the two ends of a pair. A line follows the finger, cell by cell. If the finger goes back
@@ -73,7 +73,7 @@ private:
     Line mDrawn;
 
     Cell mFinger;
-    struct Strayed { // since the finger left the line
+    struct Strayed { // what the finger has done since it left the line
         bool off = false, outside = false;
         int foreignEnds = 0;
     } mStrayed;

@@ -41,7 +41,7 @@ TEST(PairLinesTest, EachDrawingLeavesTheseLines) {
     struct Case {
         const char* what;
         std::vector<std::string> drawings;
-        const char* lines; // their ids, each with its number of cells
+        const char* lines; // the ids of the lines, each with its number of cells
     };
     for (const Case& test : std::vector<Case>{
              {"from end to end", {"00 10 20 30"}, "a4"},
@@ -79,7 +79,7 @@ TEST(PairLinesTest, ACrossingCarriesTwoLinesOnlyStraightAcross) {
     EXPECT_TRUE(Draw(lines, "10 11 21 22 12")); // along the other line
     EXPECT_EQ(Joined(lines), "a5");
     EXPECT_FALSE(lines.EraseAt({0, 0}));
-    EXPECT_TRUE(Draw(lines, "01 11 21 31")); // over its corner
+    EXPECT_TRUE(Draw(lines, "01 11 21 31")); // this line runs over the corner of the other
     EXPECT_EQ(Joined(lines), "b4");
 }
 

@@ -36,7 +36,7 @@ public:
         On on = On::Click;
         Again again = Again::Stays;
         Ref<SoundClip> firstSound = {}, secondSound = {}, againSound = {};
-        Ref<SoundClip> busySound = {}; // of a tap during a move
+        Ref<SoundClip> busySound = {}; // played when a piece is tapped during a move
     };
 
     template <std::derived_from<PairPiece> T, class Owner>

@@ -32,7 +32,7 @@ private:
 // The base of a pin that goes down in equal steps. Each lock's own class sets the defaults of the fields.
 class SteppedPin : public LockPin {
 public:
-    float FIELD(defaultCylinderYPos); // at step 0
+    float FIELD(defaultCylinderYPos); // its height at step 0
     float FIELD(lockCylinderLength);  // the travel to full depth
     int FIELD(lockPushLimit);         // the steps to full depth
 

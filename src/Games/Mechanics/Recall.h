@@ -15,7 +15,7 @@ public:
     void Forget() { mAnswer.clear(); } // clears the player's answer
     void Enter(int step) { mAnswer.push_back(step); }
     bool IsFull() const { return mAnswer.size() >= mAsked.size(); }
-    bool IsRight() const { // also while the answer isn't complete
+    bool IsRight() const { // true as long as no step is wrong, also while steps are missing
         return mAnswer.size() <= mAsked.size() && std::equal(mAnswer.begin(), mAnswer.end(), mAsked.begin());
     }
     const std::vector<int>& Asked() const { return mAsked; }

@@ -16,7 +16,8 @@ public:
     RollingStrip(std::vector<Vec2> places, Window window) : mPlaces(std::move(places)), mWindow(window) {}
 
     const std::vector<Ref<Object>>& Tiles() const { return mTiles; } // in the order of their places
-    void Put(std::vector<Ref<Object>> tiles);                        // at once. Does nothing unless there is one for each place
+    // Puts the tiles there without a move. Does nothing unless there is one for each place.
+    void Put(std::vector<Ref<Object>> tiles);
     Tween Roll(int steps, float seconds); // 1 towards the first place, -1 away from it. Tiles() has the new order at once
 
 private:

@@ -5,7 +5,7 @@
 
 namespace Games {
 
-static constexpr float cHeight = 2; // of an amplitude of 1
+static constexpr float cHeight = 2; // the height of a wave with an amplitude of 1
 static constexpr size_t cComparedPoint = 5;
 
 void SineWave::SetUpLine(int points, float spacing, float raise) {

@@ -11,12 +11,12 @@ public:
     float FIELD(_Amplitude);
     float FIELD(_Frequency);
     float FIELD(_PhaseShift);
-    float FIELD(animSpeed, 1);         // at which it scrolls
+    float FIELD(animSpeed, 1);         // the speed at which it scrolls
     Ref<Object> REQUIRED(_StartPoint); // marks the left end
 
     // "raise" is added to all heights before they are doubled.
     void SetUpLine(int points, float spacing, float raise);
-    void StartOver();             // with the values from content
+    void StartOver();             // begins again with the values from content
     void ResetSineWave();         // only amplitude, frequency and phase shift. Does nothing if the wave is on another one
     void Retune(float frequency); // changes the frequency without a jump in the picture
 
@@ -33,7 +33,7 @@ private:
     float mInitAmp = 0, mInitFreq = 0, mInitPhase = 0, mInitSpeed = 0;
     float mScroll = 0, mShift = 0;
     bool mIsMatched = false;
-    std::vector<Vec2> mPoints; // on the board
+    std::vector<Vec2> mPoints; // the points on the board
 };
 
 } // namespace Games

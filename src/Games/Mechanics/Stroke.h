@@ -24,7 +24,7 @@ public:
                    return (from == a && to == b) || (from == b && to == a);
                }) != mPoints.end();
     }
-    bool DrawsSameAs(const Stroke& other) const { // in any order
+    bool DrawsSameAs(const Stroke& other) const { // the lines may be drawn in any order
         if (mPoints.size() != other.mPoints.size())
             return false;
         for (size_t i = 1; i < mPoints.size(); i++)

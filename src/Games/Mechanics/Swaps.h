@@ -30,7 +30,7 @@ public:
     struct Style {
         PairPicker::Style picking = {};
         float waitBefore = 0, glide = 1, linger = 0, waitAfter = 0; // seconds. If glide is 0, the pieces jump
-        Buttons hides = Buttons::None;                              // during the swap
+        Buttons hides = Buttons::None;                              // the buttons that are hidden during the swap
         bool deadButtons = false;                                   // whether reset and close are disabled during the swap
         Ref<SoundClip> glideSound = {}, dropSound = {};
         std::function<bool(int from, int to)> refuses = {}; // asked after waitBefore. If true, the two pieces stay where they are

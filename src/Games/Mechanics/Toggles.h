@@ -13,7 +13,8 @@ public:
     void Flip() { Switch(!mIsOn); }
 
 private:
-    // Also called at an opening. A piece whose first look is the designer's returns there: if (Game()->IsOpening()) return;
+    // This is also called at an opening. A piece whose first look is the designer's returns there: if (Game()->IsOpening())
+    // return;
     virtual void ShowState() = 0;
 
     bool mIsOn = false;
@@ -23,13 +24,13 @@ private:
 class Toggles {
 public:
     void Add(Ref<TogglePiece> piece, bool isRight = false);
-    void Clear();                                     // all off
-    void SwitchOnly(const std::vector<int>& numbers); // these on, all others off
+    void Clear();                                     // switches all off
+    void SwitchOnly(const std::vector<int>& numbers); // switches these on, and all others off
     void ShowSolution() { SwitchOnly(mRight); }
 
     int Count() const { return static_cast<int>(mPieces.size()); }
     int CountOn() const { return static_cast<int>(NumbersOn().size()); }
-    int CountRight() const { return static_cast<int>(mRight.size()); } // on or off
+    int CountRight() const { return static_cast<int>(mRight.size()); } // counts all toggles, whether they are on or off
     int CountOnAmong(const std::vector<int>& numbers) const;
     bool HasWrongOn() const { return CountOnAmong(mRight) != CountOn(); }
     bool HasOnlyRightOn(int count) const { return CountOn() == count && !HasWrongOn(); }

@@ -33,7 +33,7 @@ private:
     void OnEndDrag(PointerEvent& event) final;
     bool IsPuzzleSolved() const;
 
-    std::optional<float> mFingerAngle; // while it is held
+    std::optional<float> mFingerAngle; // set while the wheel is held
     std::vector<std::pair<Ref<Object>, float>> mAnglesAtGrip;
     float mCountedFrom = 0;
     TweenTicket mSnap;

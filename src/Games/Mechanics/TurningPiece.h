@@ -23,7 +23,7 @@ protected:
 private:
     Routine Turn(float degrees);
 
-    float mGoal = 0; // of the last turn
+    float mGoal = 0; // the angle where the last turn ends
 };
 
 } // namespace Games

@@ -13,7 +13,7 @@ struct Look {
     std::string shows; // the picture or text that it shows
     Color color;
 
-    bool IsLike(const Look& other) const; // the same, except for rounding
+    bool IsLike(const Look& other) const; // whether both are the same, except for rounding
 };
 
 // What each object looks like, to find out what changes while a board is open.

@@ -185,7 +185,7 @@ void BoardTexts::ExpectAllReadable() const {
     static constexpr float cFoldedAway = 0.1f; // something hidden and smaller than this will grow when it is shown
     std::vector<std::string> problems = mProblems;
     std::set<std::string> told = mFaultyTexts;
-    std::map<std::string, int> tooSmall; // with their sizes. Copies of a template are reported only once
+    std::map<std::string, int> tooSmall; // the sizes of these texts. Copies of a template are reported only once
     for (const auto& [label, measure] : mLabels) {
         for (const std::string& text : measure.texts)
             if (!IsTranslated(text) && told.insert(text).second)

@@ -41,7 +41,7 @@ private:
     void Complain(const std::string& text, const std::string& problem);
 
     std::set<std::pair<int, std::string>> mAdded;
-    std::vector<Versions> mKnown; // from the longest to the shortest
+    std::vector<Versions> mKnown; // the texts from the longest to the shortest
     std::vector<std::pair<Ref<Label>, Measure>> mLabels;
     std::set<std::string> mFaultyTexts;
     std::vector<std::string> mProblems;

@@ -11,7 +11,7 @@ namespace {
 
 // ---- Playing ----
 
-constexpr int cMostFrames = 2000; // of the play. It may wait for something that never comes
+constexpr int cMostFrames = 2000; // the play may wait for something that never comes
 const std::string cOpening = "at the opening";
 
 std::string FirstErrorIn(const std::function<void()>& act) {

@@ -75,7 +75,7 @@ void DeveloperConsole::BuildCommandLine() {
     ImGui::SetNextItemWidth(-1);
     if (!ImGui::InputTextWithHint("##Command", "help", mTyped.data(), mTyped.size(), ImGuiInputTextFlags_EnterReturnsTrue))
         return;
-    After(0, [this, line = Flow::Trimmed(mTyped.data())] { Execute(line); }); // not in the middle of ImGui's frame
+    After(0, [this, line = Flow::Trimmed(mTyped.data())] { Execute(line); }); // commands can't run in the middle of ImGui's frame
     mTyped = {};
 }
 

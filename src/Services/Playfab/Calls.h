@@ -71,7 +71,7 @@ struct UserDataRecord {
 struct GetUserData {
     std::vector<std::string> FIELD(Keys);
     struct Result {
-        std::map<std::string, UserDataRecord> FIELD(Data); // without the keys that were never written
+        std::map<std::string, UserDataRecord> FIELD(Data); // has no entries for keys that were never written
     };
 };
 struct UpdateUserData {

@@ -63,7 +63,7 @@ private:
     Accounts mAccounts;
     std::string mSaved;                           // the accounts as they were last written to the disk
     std::map<std::string, std::string> mSessions; // ticket and player
-    std::string mPlayer;                          // whose call is being answered
+    std::string mPlayer;                          // the player whose call is being answered
     std::map<std::string, std::function<std::string(const std::string& body)>> mCalls;
 };
 

@@ -14,7 +14,7 @@ namespace {
 
 struct Case {
     std::string name;
-    std::vector<std::string> steps; // of a play, or one of the fixture's
+    std::vector<std::string> steps; // steps of a play, or of the fixture
     std::vector<std::string> open;  // after each press
 };
 
@@ -27,7 +27,7 @@ struct BackButtonTest : StageTest, testing::WithParamInterface<Case> {
             found->second();
     }
 
-    // From back to front.
+    // Lists what is open, from back to front.
     std::string WhatIsOpen() {
         std::string open;
         auto note = [&](bool isOpen, const std::string& name) { open += isOpen ? (open.empty() ? "" : " ") + name : ""; };

@@ -10,7 +10,7 @@ protected:
     void SetUp() override;
 
     void Enter(const std::string& chapter) { play.RunText("chapter " + chapter + "\nsettle"); } // "KH/0"
-    void Run(const std::string& block);                                                         // of its story
+    void Run(const std::string& block);                                                         // runs a block of its story
     bool WasSent(const std::string& event);                                                     // a line of the event log
     static bool IsGameHeard();
 };

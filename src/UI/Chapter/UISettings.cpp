@@ -34,7 +34,7 @@ void UISettings::Started() {
     closeButton->_Clicked.Listen(this, &UISettings::CloseSettings);
 }
 
-// Also when the settings are destroyed with their scene. Otherwise the next chapter would be silent.
+// This also runs when the settings are destroyed with their scene. Otherwise the next chapter would be silent.
 void UISettings::Disabled() { EndSilence(this); }
 
 void UISettings::ShowPage(Ref<Object> page, bool shown) {

@@ -11,10 +11,10 @@ public:
     Ref<Object> REQUIRED(languageRoot), REQUIRED(optionsRoot), REQUIRED(restartRoot), REQUIRED(supportRoot),
         REQUIRED(mainMenuRoot), REQUIRED(levelSelectRoot);
     Ref<Button> REQUIRED(chapterResetButton);
-    Ref<Button> REQUIRED(mainMenuButton);    // to the home page
-    Ref<Button> REQUIRED(levelSelectButton); // to the game's main menu
+    Ref<Button> REQUIRED(mainMenuButton);    // leads to the home page
+    Ref<Button> REQUIRED(levelSelectButton); // leads to the game's main menu
     Ref<Button> REQUIRED(closeButton);
-    Ref<Toggle> REQUIRED(soundToggle); // on: all is silent
+    Ref<Toggle> REQUIRED(soundToggle); // while it is on, all is silent
     Ref<SoundClip> FIELD(_UIButtonAudio);
 
     void CloseSettings();

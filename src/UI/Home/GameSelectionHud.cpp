@@ -18,7 +18,7 @@ public:
     Ref<Object> FIELD(m_StarImage), FIELD(m_StarAnimOnStarsCollected), FIELD(m_StarAnimOnStarsConsumed);
     Ref<Particles> REQUIRED(m_StarParticleOnCounter);
 
-    Ref<Button> REQUIRED(m_ButtonDailyReward); // while a reward is ready
+    Ref<Button> REQUIRED(m_ButtonDailyReward); // shown while a reward is ready
     Ref<Object> REQUIRED(rewardTimerPanel);    // until then
     Ref<Label> REQUIRED(timerText);
 
@@ -97,7 +97,7 @@ private:
         ShowStars();
     }
 
-    int playerStarsBefoeUpdate = 0; // as the counter shows them
+    int playerStarsBefoeUpdate = 0; // the stars that the counter shows
 };
 
 COMPONENT(GameSelectionHud, ShowStore)

@@ -8,7 +8,7 @@ namespace Quarrow::Common {
 class HexmoorGamesData : public DataAsset {
 public:
     struct GamesInfo {
-        int FIELD(index); // for a title that the backend doesn't list
+        int FIELD(index); // needed only for a title that the backend doesn't list
         std::string FIELD(GameID);
         std::string FIELD(Name);
         int FIELD(DescriptionID);

@@ -70,7 +70,7 @@ protected:
 
     void Own(const Games& games, const std::string& goesOnWith = "", const std::string& recommended = "") {
         WaitForRequests();
-        PutOnBackend("UnlockedGameData", ""); // or what he has owned before would come back
+        PutOnBackend("UnlockedGameData", ""); // otherwise, what he has owned before would come back
         Player()->unlockedGamesData().reset();
         for (const std::string& game : games)
             Player()->UnlockGameMode({*GameModeOf(game)}, 0, false);
@@ -92,7 +92,7 @@ private:
 TEST_F(HomepageTest, ANewPlayerChoosesAGameForNothingAndFindsItAgainAfterARestart) {
     Visit();
     EXPECT_TRUE(Page()->m_GameListItems.empty());
-    play.Tap("FirstGame/DQ/Poster@0,0"); // not only its button
+    play.Tap("FirstGame/DQ/Poster@0,0"); // the whole poster takes taps, not only its button
     EXPECT_EQ(Destination(), "DQ 0");
     EXPECT_EQ(Sent("FirstGameSelectionPopupTap GameName=Dunmarra"), 1);
     EXPECT_EQ(Sent("PlayButtonTap"), 0);

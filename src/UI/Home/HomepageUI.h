@@ -24,7 +24,7 @@ public:
     Ref<Object> FIELD(blockerOverlayGO);  // swallows taps while a game is being unlocked or started
     IntegerReference FIELD(gdprScreenId); // 0: the page doesn't ask for consent
     std::string FIELD(m_DefaultLanguage, "Standard");
-    Ref<Label> FIELD(stars); // those of the backend's inventory, not the wallet's
+    Ref<Label> FIELD(stars); // the stars in the backend's inventory, not those in the wallet
 
     Ref<Object> REQUIRED(firstTimeLoginGO);
     Ref<Button> REQUIRED(DQ_play_button);
@@ -100,7 +100,7 @@ private:
     void ChooseFirstGame(GameMode mode, const std::string& name);
     static void LogFirstTimeGameSelectionEvents(EventName event, const std::string& gameName);
 
-    std::vector<UserProgression> allGamesProgression; // as the backend has them
+    std::vector<UserProgression> allGamesProgression; // what the backend has
     int lastPlayedGameIndex = -1;
     UserProgression LastPlayedGameProgression;
     std::string mGameDetails; // that game's JSON

@@ -31,7 +31,7 @@ public:
     void OnResetButtonClick();
     void OnResetYesButtonClick();
     void OnResetNoButtonClick() { ChangeChapterSelectScroll(); }
-    void ChangeChapterSelectScroll(); // to the other page
+    void ChangeChapterSelectScroll(); // scrolls to the other page
 
 private:
     void SetAnswerable(bool answerable);

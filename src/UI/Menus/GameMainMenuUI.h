@@ -21,7 +21,7 @@ public:
     Ref<Object> REQUIRED(levelSelectRoot);
     Ref<Object> REQUIRED(connectUsRoot);
     Ref<Object> FIELD(moreGamesRoot), FIELD(exitGameRoot);
-    Ref<Object> FIELD(creditsPanel); // these two only together with the buttons that open and close it
+    Ref<Object> FIELD(creditsPanel); // needed only together with the buttons that open and close the credits
     Ref<ScrollView> FIELD(creditsScreenScrollRect);
     Ref<Object> REQUIRED(ContentParent);
     Ref<Object> REQUIRED(ChapterListItem); // a template with a ChapterSelectItem
@@ -45,7 +45,7 @@ public:
     Ref<Label> REQUIRED(languageConfirmationText);
     Ref<ScrollView> REQUIRED(langscrollRect);
     LocaleString FIELD(_LocaleString);
-    int FIELD(_LanguagesKeptBack, 2); // at the end of the list
+    int FIELD(_LanguagesKeptBack, 2); // how many languages at the end of the list aren't offered
 
     bool _IsLevelItemsPopulated = false;
     int lastUnlockedChapter = -1; // the place of the first locked entry; -1: none is

@@ -10,7 +10,7 @@ public:
     Ref<ScrollView> REQUIRED(levelSelectScrollRect);
     Ref<GameMainMenuUI> REQUIRED(uIMainMenuOZC);
     float FIELD(m_ItemSizeDeltaYValue, 300); // an entry's height
-    float FIELD(m_DifferenceValue, 25);      // and the room between two
+    float FIELD(m_DifferenceValue, 25);      // the room between two entries
 
     void SetScrollPosition() {
         const UserProgression& progress = UserGameData::pInstance()->pProgression();

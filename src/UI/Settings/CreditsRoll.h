@@ -8,7 +8,7 @@ inline void KillCreditsTween(Component* owner, Ref<ScrollView> credits) {
     credits->SetPosition({0, 0});
 }
 
-// From the top, each time their panel is shown.
+// Rolls the credits from the top, each time their panel is shown.
 inline void StartCreditsTween(Component* owner, Ref<ScrollView> credits, float delay) {
     KillCreditsTween(owner, credits);
     owner->Play(ScrollTo(credits, {0, 1}, 30, {.ease = Ease::Linear, .delay = delay}));

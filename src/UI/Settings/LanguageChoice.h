@@ -5,7 +5,7 @@ namespace Quarrow::Common {
 
 // What the three places that offer languages have in common. They know a language by its code, never by its place in a list.
 
-// Without the last ones of the list, which are kept back.
+// Leaves out the last ones of the list, which are kept back.
 std::vector<LocalizationSettings::LangugeSetting> LanguagesOnOffer(int keptBack,
                                                                    const std::string& listAddress = "LocaleSettings");
 bool IsActiveLanguage(const std::string& code);

@@ -11,7 +11,7 @@ public:
     Ref<Object> REQUIRED(m_LanguageHolder);
     Ref<LanguageConfirmationPopup> REQUIRED(m_LanguageConfirmation);
     Ref<SoundClip> FIELD(_uiButtonSound);
-    int FIELD(_LanguagesKeptBack, 3); // at the end of the list
+    int FIELD(_LanguagesKeptBack, 3); // how many languages at the end of the list aren't offered
 
     void OnLanguageSelect(Ref<Button> button, const std::string& name, const std::string& code) {
         PlaySoundIfSet(_uiButtonSound);

@@ -22,7 +22,7 @@ public:
     Ref<Button> REQUIRED(noButton);
     LocaleString FIELD(_LocaleString);
     Ref<Game::Common::UISettings> FIELD(uISettings); // plays the click sound
-    int FIELD(_LanguagesKeptBack, 3);                // at the end of the list
+    int FIELD(_LanguagesKeptBack, 3);                // how many languages at the end of the list aren't offered
 
     void SetCurrentLanguageToggle();
     void ShowLanguageConfirmationPanel(Ref<SettingsLanguageItem> chosen);

@@ -9,7 +9,7 @@ public:
     Ref<Toggle> REQUIRED(_LanguageToggle);
     std::string FIELD(_LanguageCode);
     Ref<Label> REQUIRED(languageText);
-    Event<Ref<SettingsLanguageItem>> Chosen; // for the list's owner, who asks the player to confirm
+    Event<Ref<SettingsLanguageItem>> Chosen; // heard by the list's owner, who asks the player to confirm
 
     Ref<SettingsLanguageItem> CopyInto(Ref<Object> list, const std::string& text, const std::string& code) const;
     void SetData(const std::string& text, const std::string& code);

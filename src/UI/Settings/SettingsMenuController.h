@@ -30,7 +30,7 @@ public:
     Ref<PlayerIDPopup> REQUIRED(m_PlayerIDPopup);
     Ref<TutorialConfirmationPopup> REQUIRED(m_TutorialConfirmationPopup);
     Ref<SoundClip> FIELD(_sideMenuInButtonSound), FIELD(_sideMenuOutButtonSound), FIELD(_musicToggleSound), FIELD(_uiButtonSound);
-    Ref<Object> FIELD(firstTimeLoginGO); // while it is shown the back key does nothing
+    Ref<Object> FIELD(firstTimeLoginGO); // while it is shown, the back key does nothing
 
     void OnSettingsClicked();
     void OnLanguageClicked();

@@ -13,7 +13,7 @@ public:
     Ref<Button> REQUIRED(m_CloseButton);
     Ref<Image> REQUIRED(onImage);
     Ref<Image> REQUIRED(offImage);
-    Ref<Sprite> FIELD(onStateSp); // for the image of the choice that holds
+    Ref<Sprite> FIELD(onStateSp); // the image of the choice that holds
     Ref<Sprite> FIELD(offStateSp);
     Ref<SoundClip> FIELD(_uiButtonSound);
     std::string FIELD(m_PrefKey, "IsTutorialEnabled");

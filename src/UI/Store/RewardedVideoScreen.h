@@ -7,7 +7,7 @@ namespace Quarrow::Common {
 // The base of the screens on which the player can earn stars by watching a video.
 class RewardedVideoScreen : public UIScreen {
 public:
-    LocaleString FIELD(_NoAdsLocaleText); // of the box that says that there is no video: title, message, button
+    LocaleString FIELD(_NoAdsLocaleText); // the texts of the box that says that there is no video: title, message, button
     LocaleString FIELD(_NoAdsMainLocaleText);
     LocaleString FIELD(_OKButtonLocaleText);
 

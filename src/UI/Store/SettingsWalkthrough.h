@@ -10,7 +10,7 @@ public:
     Ref<Label> REQUIRED(reqStarCount);
     Ref<Button> REQUIRED(wakthroughButton);
     IntegerReference FIELD(consumeStarPopupScreenId);
-    Color FIELD(colorGreen, {1, 1, 1}); // of a price that the player can pay
+    Color FIELD(colorGreen, {1, 1, 1}); // the colour of a price that the player can pay
     Color FIELD(colorRed, {1, 111 / 255.f, 111 / 255.f});
 
     void UpdateStarCount();

@@ -14,7 +14,7 @@ public:
     Ref<Label> FIELD(itemText);
     Ref<Label> FIELD(priceText);
     LocaleString FIELD(_StarsLocaleText);
-    int FIELD(_CostTextId); // of the text that is shown as the cost; 0: the catalogue's own text
+    int FIELD(_CostTextId); // the id of the text that is shown as the cost. For 0, the catalogue's own text
 
     void Initialize(const EconomyManager::ICatalogItem& catalogItem, Ref<UIStore> store);
     void ShowRewardedAd();

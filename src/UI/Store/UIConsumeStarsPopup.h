@@ -14,7 +14,7 @@ class UIConsumeStarsPopup : public RewardedVideoScreen {
 public:
     IntegerReference FIELD(storeScreenId);
     Ref<Label> REQUIRED(starCount);
-    Ref<Object> REQUIRED(loadingPanel); // while a video is being asked for
+    Ref<Object> REQUIRED(loadingPanel); // shown while a video is being asked for
 
     Ref<Object> REQUIRED(notEnoughStarsPopup);
     Ref<Label> REQUIRED(requiredStarsCountMessage);

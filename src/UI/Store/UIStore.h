@@ -21,7 +21,7 @@ public:
     Ref<StoreSpecialItem> REQUIRED(dailyRewardItem);
     Ref<Button> REQUIRED(dailyRewardCollectButton);
     Ref<Label> REQUIRED(dailyRewardCountText);
-    Ref<Object> REQUIRED(rewardTimerPanel); // in place of dailyRewardItem until the next reward is ready
+    Ref<Object> REQUIRED(rewardTimerPanel); // shown in place of dailyRewardItem until the next reward is ready
     Ref<Label> REQUIRED(timerText);
 
     Ref<StoreItemView> REQUIRED(_FreeOfferTemplate);
@@ -29,7 +29,7 @@ public:
     Ref<Object> REQUIRED(itemParent_firsrRow);
     Ref<Object> REQUIRED(itemParent_secondRow);
     Ref<Object> REQUIRED(DummyPanel);      // shown until the offers are there
-    Ref<Object> REQUIRED(BottomDataPanel); // and this from then on
+    Ref<Object> REQUIRED(BottomDataPanel); // shown as soon as the offers are there
 
     Ref<Object> REQUIRED(collectRewardPopup); // after a video
     Ref<Label> REQUIRED(rewardedStarText);

@@ -65,7 +65,7 @@ public:
     }
 
 private:
-    static constexpr int cLift = 2; // over the other characters
+    static constexpr int cLift = 2; // the character is drawn over the others
 
     void Enabled() override {
         Observe(key_LanguageSet, &CharacterIntro::UpdateLocalizationText);

@@ -87,7 +87,7 @@ void ChatLog::Show() {
     ListHistory();
 }
 
-// All but the line on screen, with the latest in sight.
+// Lists all lines but the one on screen, and scrolls to the latest.
 void ChatLog::ListHistory() {
     for (const Ref<Object>& entry : contentParent->Children())
         if (entry != itemTemplate)

@@ -19,7 +19,7 @@ class ChatLog : public Component {
 public:
     Ref<Object> REQUIRED(logPanel);
     Ref<Object> REQUIRED(contentParent);
-    Ref<Object> REQUIRED(itemTemplate); // with a ChatLogItem
+    Ref<Object> REQUIRED(itemTemplate); // has a ChatLogItem
     Ref<Button> REQUIRED(skipButton);
     Ref<Button> REQUIRED(continueButton);
     Ref<Button> REQUIRED(chatLogOpenButtonLeft);

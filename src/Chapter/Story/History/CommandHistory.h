@@ -30,7 +30,7 @@ struct CommandHistory {
     std::map<std::string, bool> FIELD(bools);
     std::map<std::string, std::string> FIELD(strs);
     std::string FIELD(flowchartName);
-    std::optional<std::vector<BlockData>> FIELD(executingBlocks); // in the order of their start
+    std::optional<std::vector<BlockData>> FIELD(executingBlocks); // the blocks in the order of their start
 
     BlockData* Find(int blockId);
     void Add(const BlockData& block); // unless it is there

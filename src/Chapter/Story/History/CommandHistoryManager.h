@@ -18,13 +18,13 @@ public:
     // Before the first Load, also of one that hasn't been active yet. No two of a scene may write to one file; the first keeps
     // its key, since players have such files.
     void UseFreeKey(std::set<std::string>& taken);
-    void Load(); // in the next frame
+    void Load(); // loads it in the next frame
     bool LoadSavedGame(const std::string& key);
-    // All of a scene together, since a block may wait for one of another flowchart.
+    // Resumes all of a scene together, since a block may wait for one of another flowchart.
     static void ResumefromSave(const std::vector<Ref<CommandHistoryManager>>& managers);
     void Save();
 
-    std::string GetFullFilePath(const std::string& key) const; // of the file in which older versions of the app kept it
+    std::string GetFullFilePath(const std::string& key) const; // the file in which older versions of the app kept it
     bool SaveDataExists(const std::string& key) const;
     void Delete(const std::string& key) const;
     void ClearHistory() { commandHistory.executingBlocks.emplace(); }
@@ -49,8 +49,8 @@ private:
     void OnCommandExecuted(Ref<Flow::Block> block, Ref<Flow::Command> command, int index, int count);
     void KeepVariable(const std::string& name);
 
-    CommandHistory commandHistory;        // of this visit
-    std::optional<CommandHistory> mSaved; // from the read to the resume
+    CommandHistory commandHistory;        // the history of this visit
+    std::optional<CommandHistory> mSaved; // what was read, until the story resumes
     bool mHasResumed = false;             // before the resume, saving would put an empty record in the old one's place
     bool mResumesWhenEnabled = false;     // the story has resumed while its object was inactive
 };

@@ -76,7 +76,7 @@ void AddressedLocalization::SetActiveLanguage(const std::string& languageCode, b
     bool isKnown = named != header.end(), reachesScene = isKnown || forceUpdateSceneText;
     size_t column = isKnown ? named - header.begin() : cStandardColumn;
     if (reachesScene)
-        UndoTranslations(); // or a line without a translation would keep that of the last language
+        UndoTranslations(); // otherwise, a line without a translation would keep that of the last language
     for (const Row& row : std::span(rows).subspan(1)) {
         if (column >= row.size() || (isKnown && row[column].empty()))
             continue;

@@ -28,7 +28,7 @@ public:
     // ---- For translators ----
     std::string GetCSVData();                      // the table, brought up to date with the scene
     std::string GetStandardText();                 // "#id", the text and an empty line for each
-    void SetStandardText(const std::string& text); // from that format
+    void SetStandardText(const std::string& text); // reads a text in that format
 
 private:
     struct TextItem {
@@ -50,7 +50,7 @@ private:
 
     std::string activeLanguage;
     std::map<std::string, Ref<Flow::Localizable>> localizeableObjects;
-    std::map<std::string, std::string> mAsWritten; // of the objects that hold a translation now
+    std::map<std::string, std::string> mAsWritten; // the original texts of the objects that hold a translation now
     bool initialized = false;
 };
 

@@ -7,7 +7,7 @@ namespace Storyflow {
 class SetLanguageEx : public Flow::Command {
 public:
     Flow::Holder<std::string> FIELD(_languageCode);
-    std::string FIELD(languageCodeOLD); // as older content names it
+    std::string FIELD(languageCodeOLD); // the code in older content
 
     static std::string& mostRecentLanguage(); // the app's switches count too
 

@@ -135,7 +135,7 @@ std::shared_ptr<Asset> Assets::Load(const std::string& type, const std::string& 
         return nullptr;
     }
     mLoading.emplace_back(type, path);
-    std::shared_ptr<void> done(nullptr, [this](void*) { mLoading.pop_back(); }); // also runs if a loader throws an exception
+    std::shared_ptr<void> done(nullptr, [this](void*) { mLoading.pop_back(); }); // this also runs if a loader throws an exception
     std::shared_ptr<Asset> asset = kind->load ? kind->load(path, askedBy) : LoadData(*kind, path, askedBy);
     if (asset)
         asset->mAddress = path;

@@ -93,7 +93,7 @@ private:
     Names mNames;
     std::vector<std::string> mNamespaces;
     std::map<std::pair<std::string, std::string>, std::weak_ptr<Asset>> mLoaded; // by type and path
-    std::vector<std::pair<std::string, std::string>> mLoading; // the same. Each asset was needed by the one before it
+    std::vector<std::pair<std::string, std::string>> mLoading; // by type and path. Each asset was needed by the one before it
 };
 
 } // namespace Engine

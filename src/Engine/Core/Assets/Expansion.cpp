@@ -12,7 +12,7 @@
 namespace Engine {
 namespace {
 
-constexpr int cMostEntries = 100'000; // in the whole file, because repetitions inside repetitions multiply
+constexpr int cMostEntries = 100'000; // counted in the whole file, because repetitions inside repetitions multiply
 
 std::string TextOf(const Json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
 

@@ -43,7 +43,7 @@ public:
     // Finds a class by its full name, or without its namespace, if that is one of the file's, the engine's or of namespaces.json.
     const ComponentType* FindComponentType(std::string_view name) const;
     static bool AddCommonNamespace(std::string name);
-    Component& AddComponent(const ComponentType& type); // to the object that is being read
+    Component& AddComponent(const ComponentType& type); // adds it to the object that is being read
     // Sets the fields that the JSON contains: { "field": value, ... }, or a plain value for the first field.
     void ReadComponent(Component& component, const Json& json);
     std::shared_ptr<Asset> Use(const std::string& type, const Json& json);

@@ -20,7 +20,7 @@ struct TweenId;
 // names the class and the operations that content may call. It also has the operations of its base classes. If two classes have
 // the same full name, the program stops at its start, because the linker would mix them up.
 struct ComponentType {
-    std::string name; // with its namespace: "Gallery.Lamp"
+    std::string name; // includes its namespace: "Gallery.Lamp"
     std::unique_ptr<Component> (*create)();
     const FieldList& (*fields)();
     std::vector<Operation> operations;
@@ -88,7 +88,7 @@ public:
     RoutineTicket Schedule(Routine routine);
     RoutineTicket After(double seconds, std::function<void()> call);
     RoutineTicket Every(double seconds, std::function<void()> call); // 0: once a frame
-    void StopRoutines();                 // those that Start and StartContinuable of this component have started
+    void StopRoutines();                 // stops what Start and StartContinuable of this component have started
     WorkSelection ScheduledWork() const; // all scheduled work of its group
     // They also take lambdas: Start([this]() -> Routine { ... }). The lambda is kept as long as its routine runs.
     template <class F>
@@ -148,7 +148,7 @@ private:
     void RunFrame();
     void RunLateFrame();
     void Die();
-    virtual void OwnerDeactivated() {} // for the engine. Unlike Disabled, it is also called if the component is switched off
+    virtual void OwnerDeactivated() {} // unlike Disabled, it is also called if the component is switched off
 
     template <class F> static Routine KeepLambda(F routine) { co_await routine(); }
     template <class Function> static std::string AddressOf(Function function) {

@@ -55,7 +55,7 @@ public:
     static Ref<Object> Find(const std::vector<Object*>& among, std::string_view path);
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
-    bool IsBelow(const Object* ancestor) const; // or the same
+    bool IsBelow(const Object* ancestor) const; // also true for the object itself
 
     // ---- Components ----
     // Finds components by their class, a base class or an interface. Functions that also search other objects begin here.
@@ -77,7 +77,7 @@ public:
     void SetAngle(float degrees);
     float LocalAngle() const { return mAngle; }
     void SetLocalAngle(float degrees);
-    Vec2 Scale() const { return mScale; } // in its parent
+    Vec2 Scale() const { return mScale; } // the scale in its parent
     void SetScale(Vec2 scale);
     void SetScale(float scale) { SetScale({scale, scale}); }
     Vec2 WorldScale() const; // along its own axes. If it is mirrored by a parent, y is negative
@@ -109,7 +109,7 @@ public:
     Vec2 WorldToBoard(Vec2 world) const;
     Vec2 BoardToWorld(Vec2 place) const { return BoardToWorld().Point(place); }
     Matrix BoardToWorld() const;
-    Matrix ToBoard() const; // from its own units
+    Matrix ToBoard() const; // converts places in its own units
     // The place as seen from another object. Null means the world.
     Vec2 PositionIn(const Object* frame) const;
     void SetPositionIn(const Object* frame, Vec2 position);
@@ -126,7 +126,7 @@ private:
     Matrix ToParent() const;
     Matrix ToAncestor(const Object* ancestor) const;
     Vec2 FromAncestor(const Object* ancestor, Vec2 place) const;
-    float AngleToWorld(float degrees) const; // from its parent's frame
+    float AngleToWorld(float degrees) const; // converts an angle in its parent
     float AngleFromWorld(float degrees) const;
     Vec2 StretchFromAbove() const;
     void Link(Object* parent);

@@ -134,7 +134,7 @@ void Scheduler::Execute(std::shared_ptr<RoutineRun> run) {
     if (run->executing)
         return;
     run->executing = true;
-    const Component* owner = run->owner; // for the log, even if it is destroyed meanwhile
+    const Component* owner = run->owner; // kept for the log, because it may be destroyed meanwhile
     if (run->call) {
         Guard(owner, run->call);
         if (run->state == RunState::Running) {

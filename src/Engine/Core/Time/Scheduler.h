@@ -18,7 +18,7 @@ struct RoutineRun {
     Routine routine;
     std::coroutine_handle<> next;
     std::function<void()> call;
-    double interval = -1; // of a repeated call; below 0 for a single one
+    double interval = -1; // the seconds between repeated calls. Below 0 for a single call
 
     RunState state = RunState::Running;
     bool paused = false, held = false, executing = false; // paused by its ticket, and held with its group
@@ -44,7 +44,7 @@ public:
     void Discard(const std::shared_ptr<RoutineRun>& run);
     void Hold(int64_t group, bool held);
     void StopAll(const Component* owner, bool scheduledToo);
-    std::vector<std::shared_ptr<RoutineRun>> All() const; // those that have a component as their owner
+    std::vector<std::shared_ptr<RoutineRun>> All() const; // all runs that have a component as their owner
     std::vector<std::shared_ptr<RoutineRun>> RunsOf(int64_t group, bool onlyScheduled) const;
 
     std::shared_ptr<RoutineRun> AddTask(std::coroutine_handle<> body);

@@ -58,7 +58,7 @@ enum class Turn {
     ShortestWay,
     WholeDifference, // from 0 to 720 it turns twice
     Relative,        // the goal is added to the angle at the start
-    Additive,        // the same, in addition to what other tweens do to the angle
+    Additive,        // like Relative, but in addition to what other tweens do to the angle
 };
 
 // The id of a tween, a number or a text, by which Tweens(id) finds it in its group.
@@ -85,11 +85,11 @@ struct TweenOptions {
     TweenId id = {};
     float timeScale = 1;
     // These functions are called only as long as the component that started the tween exists.
-    std::function<void()> start = {};    // when it really starts, after its delay
-    std::function<void()> update = {};   // after each change
-    std::function<void()> eachLoop = {}; // at the end of each
+    std::function<void()> start = {};    // called when it really starts, after its delay
+    std::function<void()> update = {};   // called after each change
+    std::function<void()> eachLoop = {}; // called at the end of each loop
     std::function<void()> complete = {};
-    std::function<void()> kill = {}; // when it is killed before its end
+    std::function<void()> kill = {}; // called when it is killed before its end
 };
 
 // A tween that hasn't been started. Pass it to Component::Play, which can start the same tween several times, or to a Sequence.
@@ -109,7 +109,7 @@ private:
 Tween MoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = {});
 Tween MoveXTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
 Tween MoveYTo(Ref<Object> target, float to, float seconds, TweenOptions options = {});
-Tween BoardMoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = {}); // to a place on its board
+Tween BoardMoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = {}); // "to" is a place on its board
 // The same in an arc. In its middle it is this much higher than the straight line, or lower if the height is negative.
 Tween BoardJumpTo(Ref<Object> target, Vec2 to, float height, float seconds, TweenOptions options = {});
 Tween LocalMoveTo(Ref<Object> target, Vec2 to, float seconds, TweenOptions options = {});
@@ -148,9 +148,9 @@ Tween PropertyTo(Ref<Referable> target, std::function<TweenValue()> get, std::fu
                  TweenValue to, float seconds, TweenOptions options = {});
 
 struct PathOptions {
-    bool smooth = false;                    // through the points in a curve
-    bool closed = false;                    // returns to the first point. If it is smooth, it has no corner there
-    bool fromFirstPoint = false;            // otherwise it begins where the object is
+    bool smooth = false;                    // whether it goes through the points in a curve
+    bool closed = false;                    // whether it returns to the first point. If it is smooth, it has no corner there
+    bool fromFirstPoint = false;            // whether it begins at the first point. By default it begins where the object is
     bool local = false;                     // the points are places in the parent.
     bool onBoard = false;                   // the points are places on the board. By default they are in the world
     bool faceTheWay = false;                // its x axis points along the path
@@ -160,8 +160,8 @@ Tween MoveAlong(Ref<Object> target, std::vector<Vec2> points, float seconds, Twe
 
 struct Swings {
     int aSecond = 10;
-    float back = 1;        // for a punch: how far it swings back to the other side, from 0 to 1
-    float randomness = 90; // for a shake: by how many degrees the direction of a swing can differ from the last one
+    float back = 1;        // how far a punch swings back to the other side, from 0 to 1
+    float randomness = 90; // by how many degrees the direction of a shake's swing can differ from the last one
 };
 // Shakes and punches get weaker until the target is back where it was. They work in addition to other tweens of the same target.
 // If one is killed, the target moves back.

@@ -137,7 +137,7 @@ void TweenRun::Kill() {
     mKilled = true;
     Stopped(true);
     Call(mOptions->kill, false);
-    if (mCalls == 0) // otherwise the callback that has killed it is still running
+    if (mCalls == 0) // if it isn't 0, the callback that has killed it is still running
         LetGo();
 }
 

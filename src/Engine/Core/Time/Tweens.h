@@ -96,7 +96,7 @@ public:
     void Step();
 
 private:
-    std::vector<std::shared_ptr<TweenRun>> mRuns; // in the order in which they were started
+    std::vector<std::shared_ptr<TweenRun>> mRuns; // the tweens in the order in which they were started
     int mDepth = 0;                               // how many tweens of 0 s are starting each other
 };
 

@@ -12,7 +12,7 @@ namespace com::quarrow::bx::AgartalaDigitalSequencePuzzle {
 class BlockScript : public Component {
 public:
     std::vector<Ref<Object>> FIELD(_Bars);
-    Ref<Object> FIELD(mGlow); // while it is picked up
+    Ref<Object> FIELD(mGlow); // shown while it is picked up
 
     void ShowBlockCompletely() { Owner()->SetActive(true); }
     void HideBlockCompletely() { Owner()->SetActive(false); }

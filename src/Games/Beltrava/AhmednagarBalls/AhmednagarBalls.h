@@ -19,10 +19,10 @@ struct Column {
 class AhmednagarBallPuzzleDataAsset : public DataAsset {
 public:
     std::vector<Column> FIELD(_GridAdjacencies);   // by position: those above, to the right, below and to the left; -1 for none
-    std::vector<Vec2> FIELD(_GridPositions);       // on mBG
+    std::vector<Vec2> FIELD(_GridPositions);       // places on mBG
     std::vector<int> FIELD(_GridOccupanciesInit);  // the ball on each position
-    std::vector<int> FIELD(_GridOccupanciesFinal); // the same after a skip, which needs no list
-    float FIELD(_GridSideLength);                  // of the square round a position that answers the finger
+    std::vector<int> FIELD(_GridOccupanciesFinal); // the balls after a skip, which needs no list
+    float FIELD(_GridSideLength);                  // the side of the square round a position that answers the finger
 };
 
 class BGTouchResponseScript : public Piece<AhmednagarBallPuzzleManager>,
@@ -41,15 +41,15 @@ public:
     std::vector<Ref<Object>> REQUIRED(mGreenButtons);
     std::vector<Ref<Object>> REQUIRED(mPinkButtons);
     Ref<Object> REQUIRED(mBG);
-    Ref<SoundClip> FIELD(mAudioClip1); // of a green ball
-    Ref<SoundClip> FIELD(mAudioClip2); // of a pink one
+    Ref<SoundClip> FIELD(mAudioClip1); // heard at a green ball
+    Ref<SoundClip> FIELD(mAudioClip2); // heard at a pink ball
 
     AhmednagarBallPuzzleManager() : Puzzle({.id = "Ahmednagar-BallPuzzle", .scaleTimes = {.out = 1}}) {}
 
     void PlayBallMoveAudio1() { PlaySound(mAudioClip1); }
     void PlayBallMoveAudio2() { PlaySound(mAudioClip2); }
 
-    void OnBeginDragManager(Vec2 finger); // on mBG
+    void OnBeginDragManager(Vec2 finger); // takes a place on mBG
     void OnDragManager(Vec2 finger);
     void OnEndDragManager() { mCurrGridPos = cNone; }
 

@@ -29,7 +29,7 @@ public:
     Ref<Object> FIELD(centerCircle);
     Ref<Circle> REQUIRED(outerCircle);
     Ref<Circle> REQUIRED(innerCircle);
-    Ref<SoundClip> FIELD(m_SoundDoorOpen);  // at a skip
+    Ref<SoundClip> FIELD(m_SoundDoorOpen);  // heard at a skip
     Ref<Object> REQUIRED(puzzleTransform);  // the frame in which the finger is followed
     float FIELD(outerCircleStartAngle, 90); // degrees
     float FIELD(innerCircleStartAngle, 120);

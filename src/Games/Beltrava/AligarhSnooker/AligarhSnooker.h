@@ -14,7 +14,7 @@ struct BallData {
     int FIELD(ballValue);
     std::string FIELD(animName);     // the cue's animation that pots it
     std::string FIELD(animSlotName); // that shows it in the animations
-    Vec2 FIELD(initPosn);            // on the table
+    Vec2 FIELD(initPosn);            // the place on the table
 };
 
 class Ball : public Piece<AligarhSnookerPuzzleManager>, public PointerClickHandler {
@@ -34,16 +34,16 @@ private:
 class AligarhSnookerPuzzleManager : public Puzzle {
 public:
     Ref<Ball> REQUIRED(ballTemplate);
-    Ref<Skeleton> REQUIRED(cueAnimation); // with "Complete03", the break
+    Ref<Skeleton> REQUIRED(cueAnimation); // has the clip "Complete03", the break
     std::vector<BallData> FIELD(ballDict);
-    Ref<Object> REQUIRED(puzzleTransform);          // the parent of the balls on the table,
-    Ref<SpriteRenderer> REQUIRED(ballHolderRender); // and of those that are potted; its colour tells the verdict
+    Ref<Object> REQUIRED(puzzleTransform);          // the parent of the balls on the table
+    Ref<SpriteRenderer> REQUIRED(ballHolderRender); // the parent of the potted balls. Its colour tells the verdict
     Ref<SoundClip> FIELD(initialBreak);
     Ref<SoundClip> FIELD(pocketingBall);
     Ref<SoundClip> FIELD(puzzleComplete);
     Ref<SoundClip> FIELD(incorrectOrder);
     std::vector<int> FIELD(solutionSequence, {2, 6, 1, 3, 5}); // the balls' values
-    float FIELD(pocketStartYPosn, -2.05f);                     // of the first ball in the holder
+    float FIELD(pocketStartYPosn, -2.05f);                     // the height of the first ball in the holder
     float FIELD(ballSpacing, 1);
 
     AligarhSnookerPuzzleManager() : Puzzle({.id = "Aligarh-SnookerPuzzle", .completion = cButtonsBackLast}) {}

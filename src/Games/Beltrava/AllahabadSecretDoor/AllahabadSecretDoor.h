@@ -11,8 +11,8 @@ class AllahabadPuzzleHandler;
 
 class AllahabadButton : public Piece<AllahabadPuzzleHandler, SteppingPiece>, public PointerDownHandler {
 public:
-    Ref<SpriteRenderer> FIELD(numberspriteRenderer); // without it, the first on the button or below it
-    Ref<SpriteRenderer> FIELD(buttonspriterenderer); // without it, the button's own
+    Ref<SpriteRenderer> FIELD(numberspriteRenderer); // if none is set, the first one on the button or below it
+    Ref<SpriteRenderer> FIELD(buttonspriterenderer); // if none is set, the button's own
 
     void ShowFace() override;
     void ShowNumeral(Ref<Sprite> numeral);
@@ -28,8 +28,8 @@ private:
 
 class AllahabadPuzzleHandler : public SteppingPuzzle {
 public:
-    std::vector<Ref<Sprite>> FIELD(romansprites);                 // from I on
-    std::vector<Ref<AllahabadButton>> REQUIRED(allahabadButtons); // in the order of the code
+    std::vector<Ref<Sprite>> FIELD(romansprites);                 // the numerals from I on
+    std::vector<Ref<AllahabadButton>> REQUIRED(allahabadButtons); // the buttons in the order of the code
     std::vector<Ref<Sprite>> FIELD(glowSprite);                   // the lit numeral of each button
     Ref<SoundClip> FIELD(m_Tap_Sample);
     Ref<Sprite> FIELD(pressedsprite);

@@ -4,7 +4,7 @@ namespace Quarrow::Puzzles::Assembling {
 
 INTERFACE(Part)
 
-static constexpr float cReach = 0.5f; // on the board, on each axis
+static constexpr float cReach = 0.5f; // the distance on the board, on each axis
 static constexpr int cRestingOrder = 2;
 
 // ---- A piece ----

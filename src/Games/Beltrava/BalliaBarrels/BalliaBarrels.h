@@ -25,7 +25,7 @@ class BalliaBarrelSequencePuzzleManager : public Puzzle {
 public:
     Ref<Barrel> REQUIRED(barrelTemplate);
     Ref<Object> REQUIRED(puzzleTransform); // the barrels' parent
-    std::vector<Vec2> FIELD(barrelPosns);  // in their order
+    std::vector<Vec2> FIELD(barrelPosns);  // the places of the barrels in their order
     Ref<SoundClip> FIELD(barreltap);
     Ref<SoundClip> FIELD(wrongbarreltap);
 

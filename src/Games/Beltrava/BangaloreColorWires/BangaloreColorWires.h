@@ -37,13 +37,13 @@ private:
     void OnPointerClick(PointerEvent&) override;
     void ShowRoute(int route, float length, float plugY, int order);
 
-    float mRestLength = 0, mRestPlugY = 0; // at rest it hangs along the route of its own index
+    float mRestLength = 0, mRestPlugY = 0; // used at rest, when it hangs along the route of its own index
 };
 
 class Holder : public Component {
 public:
     Color FIELD(wireColor);
-    Ref<SpriteRenderer> FIELD(feedbackLight); // of its socket
+    Ref<SpriteRenderer> FIELD(feedbackLight); // the light of its socket
     Ref<DropPoint> REQUIRED(_DropPoint);
     Ref<WireEntity> REQUIRED(_MainWireEntity);
     Ref<Particles> FIELD(_SparksParticle);

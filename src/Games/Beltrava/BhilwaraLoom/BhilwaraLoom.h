@@ -14,7 +14,7 @@ struct SolutionSlotData {
 class LineBlockLevelData : public DataAsset {
 public:
     std::vector<BlockData> FIELD(levelPatternBlocks); // the reference blocks, from the left
-    std::vector<BlockData> FIELD(playerBlocks);       // from the top
+    std::vector<BlockData> FIELD(playerBlocks);       // the blocks from the top
     std::vector<SolutionSlotData> FIELD(solnSlotHolders);
 };
 
@@ -54,8 +54,8 @@ private:
 
     LevelRun mLevels;
     std::vector<Ref<LineBlock>> spawnedRefBlocks;
-    std::vector<Ref<LineBlock>> mPlayerBlocks;       // all, as the level lists them
-    std::vector<Ref<LineBlock>> spawnedPlayerBlocks; // those that lie in no slot, from the top
+    std::vector<Ref<LineBlock>> mPlayerBlocks;       // all blocks, as the level lists them
+    std::vector<Ref<LineBlock>> spawnedPlayerBlocks; // the blocks that lie in no slot, from the top
 };
 
 } // namespace Quarrow::Puzzles::BhilwaraBalancingLineBlocksPuzzle

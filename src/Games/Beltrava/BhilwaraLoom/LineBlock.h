@@ -10,7 +10,7 @@ class LineBlock;
 
 struct LineIndex {
     int FIELD(index);         // its place across the block
-    int FIELD(matchCount, 1); // on a reference block: the lines that it asks for, 1 or 2
+    int FIELD(matchCount, 1); // the lines that a reference block asks for, 1 or 2
 };
 
 struct BlockData {
@@ -47,7 +47,7 @@ public:
     const std::vector<Ref<SolutionSlot>>& Slots() const { return mSlots; }
 
 private:
-    std::vector<Ref<SolutionSlot>> mSlots; // in use
+    std::vector<Ref<SolutionSlot>> mSlots; // the slots in use
 };
 
 class LineBlock : public Piece<BhilwaraBalancingLineBlocksPuzzleManager, Draggable> {
@@ -56,7 +56,7 @@ public:
     Ref<Collider> REQUIRED(blockCollider);
     Ref<Sprite> FIELD(fatStripWhite); // the fat ones are for the first level
     Ref<Sprite> FIELD(regStripWhite);
-    Ref<Sprite> FIELD(fatStripBlack); // of a reference block, unmet and met
+    Ref<Sprite> FIELD(fatStripBlack); // the strips of a reference block, unmet and met
     Ref<Sprite> FIELD(fatStripGreen);
     Ref<Sprite> FIELD(regStripBlack);
     Ref<Sprite> FIELD(regStripGreen);
@@ -65,7 +65,7 @@ public:
     Ref<SoundClip> FIELD(soundWrongCombination);
     float FIELD(stripStartXPos, -1.08f);
     float FIELD(stripSpacing, 0.72f);
-    float FIELD(stripWidth, 0.14f); // between the two strips of a double line
+    float FIELD(stripWidth, 0.14f); // the distance between the two strips of a double line
 
     void InitBlock(int level, bool isReference, const BlockData& data);
     bool HasLine(int index) const;

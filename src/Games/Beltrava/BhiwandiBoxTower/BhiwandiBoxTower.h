@@ -20,9 +20,9 @@ public:
     std::vector<float> FIELD(_BoxRealHeights);     // how high it is drawn
     std::vector<float> FIELD(_BoxWidthsForStack);  // which other boxes it meets
     std::vector<float> FIELD(_ABCXLocalPositions); // the middles of the three stacks
-    float FIELD(_ABCWidth);                        // within which a drop counts for a stack
-    float FIELD(_ABCBaseHeight);                   // on which the lowest box stands
-    float FIELD(_ABCBaseHeightForEmptyStack);      // above which it must be dropped
+    float FIELD(_ABCWidth);                        // the width within which a drop counts for a stack
+    float FIELD(_ABCBaseHeight);                   // the height on which the lowest box stands
+    float FIELD(_ABCBaseHeightForEmptyStack);      // the height above which a box must be dropped on an empty stack
 };
 
 class BhiwandiTowerOfHanoiPuzzleManager;
@@ -69,10 +69,10 @@ private:
     Routine BoxRepositioningAfterDrag(int box);
     void StackOn(int stack, bool movable);
 
-    Stacks<int> mStacks; // of the boxes' ids
+    Stacks<int> mStacks; // the ids of the boxes
     bool _HasBeenStuck = false;
     TweenTicket mCatchUp;
-    Vec2 mBoxFinalPosition; // of the box that catches up
+    Vec2 mBoxFinalPosition; // the place of the box that catches up
 };
 
 } // namespace com::quarrow::bx::BhiwandiTowerOfHanoiPuzzle

@@ -272,11 +272,11 @@ void LevelController::StartDrivers() const {
             gear->Rotate();
 }
 
-// Not those that are hidden: they may be templates, or belong to a level that removes them when it is shown again.
+// Hidden ones stay: they may be templates, or belong to a level that removes them when it is shown again.
 void LevelController::RemoveChains() const {
     for (const Ref<RotatingChain>& chain : AllLevels()->GetAllBelow<RotatingChain>())
         chain->Owner()->Destroy();
-    for (const Ref<ChainDrag>& chain : AllLevels()->GetAllBelow<ChainDrag>()) // with the mark of a crossing
+    for (const Ref<ChainDrag>& chain : AllLevels()->GetAllBelow<ChainDrag>()) // each of them has the mark of a crossing
         chain->Owner()->Destroy();
 }
 

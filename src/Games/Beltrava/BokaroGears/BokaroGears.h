@@ -19,16 +19,16 @@ public:
     bool FIELD(m_Small, false);
     int FIELD(m_GearId);           // its kind: only gears of one kind can be chained
     bool FIELD(m_Rotating, false); // a driver
-    float FIELD(m_Width, 2.8f);    // from strand to strand of a chain; small ones have 1.6
+    float FIELD(m_Width, 2.8f);    // the distance from strand to strand of a chain. Small ones have 1.6
     Ref<SpriteRenderer> REQUIRED(m_Renderer);
     Ref<Sprite> FIELD(m_HighLightedSprite);
     Ref<Sprite> FIELD(m_WrongFeedbackSprite);
     float FIELD(m_RotationDuration, 2);         // seconds a half turn
-    std::vector<Ref<Gear>> FIELD(m_JointGears); // on the same axle
+    std::vector<Ref<Gear>> FIELD(m_JointGears); // the gears on the same axle
     std::vector<int> FIELD(m_SupportedChains);  // indexes into the board's m_Chains
 
     void ResetGear();
-    void Rotate(); // with all that it drives
+    void Rotate(); // also turns all that it drives
     void StopRotation();
     void Joined(Ref<Gear> pairedGear, Ref<Object> chainObj, bool flip);
     void Disconnect() { m_PairedGear = nullptr; }
@@ -46,7 +46,7 @@ private:
         Ref<Sprite> sprite;
         float angle;
     };
-    std::optional<Defaults> mDefault; // as it was at the first reset
+    std::optional<Defaults> mDefault; // what it was like at the first reset
     Ref<Gear> m_PairedGear;
     bool mIsRotating = false;
 };
@@ -88,7 +88,7 @@ private:
 class Board : public Piece<StateController<PuzzleState>>, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     Ref<ChainDrag> REQUIRED(m_ChainPrefab);
-    LayerMask FIELD(m_LayerMask);             // of the gears
+    LayerMask FIELD(m_LayerMask);             // the layer of the gears
     std::vector<Ref<Object>> FIELD(m_Chains); // templates, each as long as its gears are apart
     Event<> FIELD(onGearJoined);
     Ref<SoundClip> FIELD(geartapclick);
@@ -113,7 +113,7 @@ private:
     static int GetSupportedChainId(const std::vector<int>& chains1, const std::vector<int>& chains2);
 
     Ref<ChainDrag> m_ActiveChain;
-    Ref<Gear> mStart, mEnd; // of that chain
+    Ref<Gear> mStart, mEnd; // the first and the last gear of that chain
 };
 
 struct RotatingGears {
@@ -136,7 +136,8 @@ private:
     void ShowSolution() const;
     void RemoveChains() const;
     Ref<Object> AllLevels() const { return m_Levels[0]->Parent(); }
-    std::vector<Ref<Gear>> ActiveGears() const { return AllLevels()->GetAllBelow<Gear>(); } // also those beside the levels
+    // Also finds gears beside the levels.
+    std::vector<Ref<Gear>> ActiveGears() const { return AllLevels()->GetAllBelow<Gear>(); }
 
     int m_CurrentLevel = 0;
 };
@@ -146,7 +147,7 @@ class CompleteChain : public Component {
 public:
     std::vector<Ref<Object>> FIELD(m_ChainParts); // the loop leads through their places
     float FIELD(m_RotateDuration, 0.15f);         // seconds a round
-    float FIELD(delay, 0.2f);                     // from one part to the next
+    float FIELD(delay, 0.2f);                     // seconds from one part to the next
 
     void Startt();
 };

@@ -74,7 +74,7 @@ private:
     void DrawPath();
     void SetDirection(int index);
 
-    std::vector<Ref<Cell>> m_Cells; // those that the grid has
+    std::vector<Ref<Cell>> m_Cells; // the cells that the grid has
     Ref<Collider> m_Collider;
     DrawnPath<Ref<Cell>> m_ConnectedCells;
     FingerWay mFinger;

@@ -28,7 +28,7 @@ class EnemyHealth : public Shooting::EnemyHealth {};
 // It jumps from guard to guard instead of gliding, and has another size for each.
 class CrossHair : public Shooting::CarriedCrossHair {
 public:
-    std::vector<float> FIELD(m_Scales); // of the carrier, by guard
+    std::vector<float> FIELD(m_Scales); // the scales of the carrier, by guard
 
 private:
     void MoveToGuard() override;

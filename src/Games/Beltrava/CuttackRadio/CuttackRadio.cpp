@@ -8,7 +8,7 @@ COMPONENT(CuttackConnectorPuzzleManager, PlayConnectorSnapSound)
 
 static constexpr int cFirstNode = 1, cLastNode = 5, cNodes = 7;
 static constexpr std::array cSpans = {1, 2, 3, 1, 2, 3}; // by bar: how far on the right its other node is
-static constexpr float cSecondsPerUnit = 0.06f;          // of a bar that slides back
+static constexpr float cSecondsPerUnit = 0.06f;          // how long a bar takes to slide back by one unit
 
 static bool IsAbove(int bar) { return bar < 3; }
 

@@ -16,12 +16,12 @@ public:
     float FIELD(_LeftXLimit);
     float FIELD(_RightXLimit);
     std::vector<Vec2> FIELD(_ConnectorsInitPos);
-    std::vector<Vec2> FIELD(_ConnectorsFinalPos);    // for a skip
+    std::vector<Vec2> FIELD(_ConnectorsFinalPos);    // where a skip puts the bars
     std::vector<int> FIELD(_ConnectorsInitLeftNode); // -1 if it touches none
     std::vector<int> FIELD(_ConnectorsInitRightNode);
     std::vector<float> FIELD(_NodesCenterXPosition);
-    float FIELD(_NodesCenterYPosition); // of their lights
-    float FIELD(_NodesHalfWidth);       // so far from its middle a bar's end still rests on a node
+    float FIELD(_NodesCenterYPosition); // the height of the nodes' lights
+    float FIELD(_NodesHalfWidth);       // how far from a node's middle a bar's end still rests on it
     Vec2 FIELD(_RedLightLocalPosition);
 };
 

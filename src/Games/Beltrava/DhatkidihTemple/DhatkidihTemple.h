@@ -16,7 +16,7 @@ public:
     Ref<SpriteRenderer> FIELD(_PrevNumberSpR), FIELD(_NextNumberSpR), FIELD(_SolvedNumberSpR);
     float FIELD(mSwipeThreshold, 0.4f); // units
 
-    void ShowSolvedNumber(); // in place of the current one
+    void ShowSolvedNumber(); // shows it in place of the current one
 
 private:
     bool Grip() override;

@@ -7,7 +7,7 @@ namespace Quarrow::Puzzles::DanapurFingerPrintPuzzle {
 class FingerPrintDragHandler : public Assembling::TurningPart {
 public:
     bool FIELD(_IsFixed);
-    std::optional<Color> FIELD(_SnappedColor); // of a piece that is in its place
+    std::optional<Color> FIELD(_SnappedColor); // the colour of a piece that is in its place
 
     void SetColliderState(bool on) override {
         const bool isLoose = on && !_IsFixed;

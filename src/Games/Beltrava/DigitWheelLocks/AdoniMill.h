@@ -10,7 +10,7 @@ class Adoni_Digit : public DigitWheel {};
 
 class Adoni_Puzzle_Handler : public DigitWheelLock {
 public:
-    std::vector<Ref<Adoni_Digit>> REQUIRED(adoni_Digits); // in the order of the code
+    std::vector<Ref<Adoni_Digit>> REQUIRED(adoni_Digits); // the digits in the order of the code
     Ref<SoundClip> FIELD(m_ButtonClick);
     Ref<SpriteRenderer> FIELD(lightSpriteRenderer);
     std::vector<Ref<Sprite>> FIELD(ligthsprite); // the second is the light switched on

@@ -9,7 +9,7 @@ class KottayamDigit : public DigitWheel {};
 
 class Kottayam_Lock_Puzzle : public DigitWheelLock {
 public:
-    std::vector<Ref<KottayamDigit>> REQUIRED(adoni_Digits); // in the order of the code
+    std::vector<Ref<KottayamDigit>> REQUIRED(adoni_Digits); // the digits in the order of the code
     Ref<SoundClip> FIELD(dialclip);
 
     Kottayam_Lock_Puzzle() : DigitWheelLock({.id = "Kottayam-Codelockpuzzle"}) {}

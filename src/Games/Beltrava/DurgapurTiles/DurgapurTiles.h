@@ -42,10 +42,10 @@ private:
 
 class Durgapur_Puzzle_Handler : public Puzzle {
 public:
-    int FIELD(width), FIELD(height);       // of the wall, in tiles
+    int FIELD(width), FIELD(height);       // the size of the wall, in tiles
     float FIELD(cellsize), FIELD(cellgap); // units; a tile's scale is half a cell without the gap
     Ref<Object> REQUIRED(origin_pos);      // the wall's lower left corner
-    Ref<Object> REQUIRED(parent);          // of the tiles
+    Ref<Object> REQUIRED(parent);          // the parent of the tiles
     Ref<CodeHandler> REQUIRED(tileTemplate);
     Ref<DurgapurLevelData> REQUIRED(levelData);
     Ref<SoundClip> FIELD(wrongclip), FIELD(correctclip), FIELD(tapclip);

@@ -16,7 +16,7 @@ public:
     Ref<Sprite> FIELD(m_NormalSprite);
     Ref<Sprite> FIELD(m_PressedSprite);
     Ref<SoundClip> FIELD(m_SoundClick);
-    Event<Cell> FIELD(m_OnKeyPressed); // to OnDirectionClicked of the player and OnPlayerMove of its opponents
+    Event<Cell> FIELD(m_OnKeyPressed); // calls OnDirectionClicked of the player and OnPlayerMove of its opponents
     float FIELD(m_ClickDelay, 0.6f);   // seconds from a release until it takes the next press
 
     void ResetButton() { m_Clickable = true; }
@@ -68,7 +68,7 @@ public:
     std::vector<Cell> FIELD(m_SearchPath); // the cells of its round. It begins on the first
 
     virtual void ResetLight() { m_CurrentIndex = 0; }
-    bool Move(Cell player); // to the next cell. True if that is the player's: passing each other is safe
+    bool Move(Cell player); // goes on to the next cell. True if that is the player's: passing each other is safe
 
 protected:
     virtual void ShowLight() = 0;

@@ -28,7 +28,7 @@ public:
 class ConnectorScript : public Piece<GopalpurConnectorPuzzleManager, BridgingBar> {
 public:
     int FIELD(mConnectorID);         // its place in the manager's list
-    int FIELD(mWidthInTermsOfNodes); // with both nodes at its ends
+    int FIELD(mWidthInTermsOfNodes); // counts the nodes at both ends too
 
     void PutAt(float x, BarEnds nodes);
     void ShowOverlapping(bool overlapping) const;

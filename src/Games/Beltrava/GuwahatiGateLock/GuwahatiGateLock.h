@@ -62,7 +62,7 @@ private:
     void SetPressed(bool pressed);
     void Move();
 
-    Vec2 m_StartPosition; // of its lever
+    Vec2 m_StartPosition; // the start of its lever
     Request onClick;
     bool mIsPressed = false;
 };

@@ -24,7 +24,7 @@ public:
     void SetOn(bool on) { SetDrawn(m_Renderer, on); }
 
 private:
-    Ref<SpriteRenderer> m_Renderer; // of a child, if the block also has a picture of its own
+    Ref<SpriteRenderer> m_Renderer; // the renderer of a child, if the block also has a picture of its own
 };
 
 class Needle : public Piece<PuzzleStateController> {

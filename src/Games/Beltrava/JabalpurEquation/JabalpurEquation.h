@@ -40,7 +40,7 @@ private:
 
 class JabalpurBodmasEquationPuzzleManager : public Games::Puzzle {
 public:
-    std::vector<Ref<Sprite>> FIELD(slotSprites);      // of the siding, then of the five slots
+    std::vector<Ref<Sprite>> FIELD(slotSprites);      // the pictures of the siding, then of the five slots
     std::vector<Ref<Sprite>> REQUIRED(buttonSprites); // one for each tile
     Ref<Node> REQUIRED(nodePrefab);
     Ref<SymbolButton> REQUIRED(buttonPrefab);

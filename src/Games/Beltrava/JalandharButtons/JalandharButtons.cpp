@@ -10,7 +10,7 @@ COMPONENT(ButtonHolder)
 
 static constexpr Grid cGrid = {.columns = 4, .rows = 4};
 static constexpr std::array cTargetIds = {1, 1, 2, 2, 1, 1, 2, 2, 4, 4, 3, 3, 4, 4, 3, 3};
-// By the cell where a button starts: the cell where a skip puts it.
+// The cell where a skip puts a button, by the cell where it starts.
 static constexpr std::array cCompletionIndexOrder = {14, 1, 3, 4, 8, 2, 9, 10, 0, 11, 13, 6, 12, 7, 5, 15};
 
 static bool IsSwapable(int from, int to) {

@@ -34,7 +34,7 @@ public:
     std::vector<Ref<Sprite>> REQUIRED(keySprites); // by kind
     std::vector<int> FIELD(defaultNodeKeyColors);  // the kinds at the start, row by row
     Ref<Object> REQUIRED(puzzleTransform);         // the parent of rings and keys; the places below are in its units
-    float FIELD(startXPos, -3.14f);                // of the top left ring
+    float FIELD(startXPos, -3.14f);                // the place of the top left ring
     float FIELD(startYPos, 2.99f);
     float FIELD(colSpacing, 2.09f);
     float FIELD(rowSpacing, 2.31f);
@@ -55,7 +55,7 @@ private:
     void MoveEdgeKey(Cell entry, Cell step);
     void ValidateSolution();
 
-    GridOf<Ref<Key>> keys, spawnedKeys; // as they hang now, and at the start
+    GridOf<Ref<Key>> keys, spawnedKeys; // the keys as they hang now, and as they hung at the start
     TweenTicket mWrapIn;
 };
 

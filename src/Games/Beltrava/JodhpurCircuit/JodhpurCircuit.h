@@ -26,7 +26,7 @@ public:
     Ref<Sprite> FIELD(m_OnSprite);
     Ref<Sprite> FIELD(m_OffSprite);
     float FIELD(m_DragDistance); // pixels of the screen
-    bool FIELD(m_IsOn);          // at the start; a plug that is off feeds nothing
+    bool FIELD(m_IsOn);          // whether it is on at the start. A plug that is off feeds nothing
     bool FIELD(m_IsPlug);
     bool FIELD(m_MultiplePlace);                             // it may end on either cell of MultipleLocationGrid
     std::vector<MoveDirection> FIELD(m_LightFlowDirections); // its open sides; none for a blank tile
@@ -49,14 +49,14 @@ private:
     bool mIsLit = false;
 };
 
-struct Row {                         // in spite of its name, a column of the board
+struct Row {                         // a column of the board, in spite of its name
     std::vector<int> FIELD(Columns); // its cells from the top; -1 is a gap
 };
 
 class PuzzleData : public DataAsset {
 public:
     std::vector<Row> FIELD(Rows);                  // where something stands at the start, from the left
-    std::vector<Vec2> FIELD(WinPositions);         // for a skip, by tile without the plugs
+    std::vector<Vec2> FIELD(WinPositions);         // where a skip puts the tiles, without the plugs
     std::vector<Cell> FIELD(WinGrid);              // by circuit tile
     std::vector<Cell> FIELD(MultipleLocationGrid); // two cells
 
@@ -67,11 +67,11 @@ public:
 class CircuitBoard : public StateListener<PuzzleState> {
 public:
     int FIELD(m_BoardSize, 5);        // cells a side
-    float FIELD(m_CircuitSize, 1.8f); // from one cell to the next
+    float FIELD(m_CircuitSize, 1.8f); // the distance from one cell to the next
     Ref<SoundClip> FIELD(m_SoundMove);
     Ref<PuzzleData> REQUIRED(m_LevelData);
 
-    std::string WhatIsWrong() const; // with its data; empty for nothing
+    std::string WhatIsWrong() const; // tells what is wrong with its data. Empty if nothing is
     void Move(Circuit& tile, SwipeDirection direction);
 
 private:

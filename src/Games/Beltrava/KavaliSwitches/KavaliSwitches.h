@@ -13,7 +13,7 @@ class KawaliPuzzleManager;
 class Switch : public Piece<KawaliPuzzleManager, Swiped<SwipeCounts::OnTheWay>> {
 public:
     int FIELD(startstate, 0), FIELD(correctstate, 0); // a SwitchState
-    Ref<SpriteRenderer> FIELD(spriteRenderer);        // without it, the switch's own
+    Ref<SpriteRenderer> FIELD(spriteRenderer);        // if none is set, the switch's own
     Ref<BoxCollider> REQUIRED(collider2D);            // its height tells how far the lever moves
     float FIELD(swipeThreshold, 1.2f);                // how far a swipe has to go, in units. Short levers need less
 

@@ -27,7 +27,7 @@ private:
 class KeypadLock : public Puzzle {
 public:
     std::vector<Ref<Label>> REQUIRED(digitText);
-    std::vector<int> FIELD(correctSequence); // as the labels show it
+    std::vector<int> FIELD(correctSequence); // the keys as the labels show them
 
     virtual void PressKey(ButtonValues key);
 
@@ -39,7 +39,7 @@ protected:
     };
 
     using Puzzle::Puzzle;
-    bool SetUpDisplay(Style style); // for SetUp
+    bool SetUpDisplay(Style style); // called by SetUp
     void LayOut() override { mEntry.Clear(); }
     void ShowSolved() override { mEntry.Accept(); }
 

@@ -56,7 +56,7 @@ public:
 // The history: its children are the wrong guesses.
 class WrongEntryController : public Component {
 public:
-    Ref<Object> REQUIRED(entryTemplate); // with a label for each digit
+    Ref<Object> REQUIRED(entryTemplate); // has a label for each digit
     Color FIELD(colorInvalidPlacement), FIELD(colorInvalidDigit), FIELD(colorValidDigit);
     float FIELD(entriesGap, 1.24f); // units
 
@@ -74,7 +74,7 @@ public:
     Ref<Calculator> REQUIRED(calculator);
     Ref<Label> FIELD(labelAttempts);
     int FIELD(totalAttempts);
-    std::vector<Ref<SoundClip>> FIELD(sndsInput); // for the first digit, the second one and so on
+    std::vector<Ref<SoundClip>> FIELD(sndsInput); // heard at the first digit, the second one and so on
     Ref<SoundClip> FIELD(sndVerify), FIELD(sndAttemptOver), FIELD(sndReset);
 
 private:

@@ -34,10 +34,10 @@ class KorbaPuzzleManager : public Puzzle {
 public:
     Ref<Object> REQUIRED(_RootObject);                // its vertical scale raises the waves, unless it is 0.5
     bool FIELD(isTouchActive, false);                 // no win while it is set
-    float FIELD(_Threshold);                          // for amplitude, frequency and heights
+    float FIELD(_Threshold);                          // the tolerance for amplitude, frequency and heights
     Ref<KorbaPuzzleSineWave> REQUIRED(operatingWave); // the player's
     Ref<KorbaPuzzleSineWave> REQUIRED(waveToMatch);
-    Ref<SoundClip> FIELD(_WavesFlowing);              // in a loop
+    Ref<SoundClip> FIELD(_WavesFlowing);              // heard in a loop
     std::vector<Ref<SoundClip>> FIELD(_ButtonClicks); // three, of which one is heard
     std::string FIELD(hintJsonFileName);              // what other puzzles call hintJsonFile
 

@@ -50,7 +50,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override;
-    void Solved() override { mFound.clear(); } // for a replay
+    void Solved() override { mFound.clear(); } // needed for a replay
 
     void InitSwitches();
     void InitBlocks();
@@ -60,7 +60,7 @@ private:
     Routine GridResetDelay();
 
     std::vector<std::vector<int>> mPatterns;
-    std::set<size_t> mFound; // of mPatterns
+    std::set<size_t> mFound; // indexes in mPatterns
     std::vector<Ref<Object>> spawnedUnsolvedSwitches;
     Toggles mBlocks;
 };

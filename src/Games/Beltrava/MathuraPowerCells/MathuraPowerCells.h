@@ -37,7 +37,7 @@ public:
     Ref<Label> REQUIRED(rightTotalDisplay);
     float FIELD(opLHSXPos, -3.18f);
     float FIELD(opRHSXPos, 3.28f);
-    float FIELD(opStartYPos, 2.45f); // of the uppermost
+    float FIELD(opStartYPos, 2.45f); // the height of the uppermost one
     float FIELD(opSpacing, 2.07f);
 
     MathuraCellEquationPuzzleManager()

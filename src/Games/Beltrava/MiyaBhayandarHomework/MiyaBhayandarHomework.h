@@ -9,7 +9,7 @@ class MiyaBhayandarPuzzleHandler;
 
 class MiyaBhayandharDigitButtons : public Piece<MiyaBhayandarPuzzleHandler, SteppingPiece>, public PointerDownHandler {
 public:
-    Ref<Label> FIELD(digitTxt); // without it, the button's own
+    Ref<Label> FIELD(digitTxt); // if none is set, the button's own
     Ref<SoundClip> FIELD(clicksound);
 
 private:
@@ -19,7 +19,7 @@ private:
 
 class MiyaBhayandarPuzzleHandler : public SteppingPuzzle {
 public:
-    std::vector<Ref<MiyaBhayandharDigitButtons>> FIELD(miyaBhayandharDigitButtons); // in the order of the code
+    std::vector<Ref<MiyaBhayandharDigitButtons>> FIELD(miyaBhayandharDigitButtons); // the buttons in the order of the code
 
     MiyaBhayandarPuzzleHandler() : SteppingPuzzle({.id = "MiyaBhayandar-MarkingPuzzle"}) {}
 

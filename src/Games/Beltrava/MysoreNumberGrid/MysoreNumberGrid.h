@@ -57,13 +57,13 @@ class MysoreGridPuzzleManager : public Puzzle {
 public:
     Ref<MysoreGridPuzzleScriptableObject> REQUIRED(mPuzzleData);
     std::vector<Ref<Label>> FIELD(numberLabels); // by button
-    Ref<Object> FIELD(mGreenLine1Active);        // templates: a piece of path within a column,
-    Ref<Object> FIELD(mGreenLine2Active);        // one to the next column and row,
-    Ref<Object> FIELD(mGreenLine3Active);        // the last one,
-    Ref<Object> FIELD(mButton1Active);           // a lit button,
-    Ref<Object> FIELD(mButton2Active);           // and the lit hexagon
+    Ref<Object> FIELD(mGreenLine1Active);        // the template for a piece of path within a column
+    Ref<Object> FIELD(mGreenLine2Active);        // the template for a piece of path to the next column and row
+    Ref<Object> FIELD(mGreenLine3Active);        // the template for the last piece of path
+    Ref<Object> FIELD(mButton1Active);           // the template for a lit button
+    Ref<Object> FIELD(mButton2Active);           // the template for the lit hexagon
     Ref<RedHexagonFlashingScript> REQUIRED(mButton2Active_Red);
-    Ref<Object> REQUIRED(glowParent); // of their copies
+    Ref<Object> REQUIRED(glowParent); // the parent of the copies
     Ref<Object> REQUIRED(mBG);
     Ref<SoundClip> FIELD(lineglowsound);
     Ref<SoundClip> FIELD(incorrectsound);

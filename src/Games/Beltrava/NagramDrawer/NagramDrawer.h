@@ -11,11 +11,11 @@ class Nagram_Drawer_PuzzleHandler;
 
 class Nagram_Drawer_Code_digits : public Piece<Nagram_Drawer_PuzzleHandler, SteppingPiece>, public PointerDownHandler {
 public:
-    int FIELD(initialnumber, 0); // from 0, for the digit 1
+    int FIELD(initialnumber, 0); // counts from 0, which is the digit 1
     int FIELD(whichcoloumn, 0);  // the number of its list of colours, from 0. From 4 on, it keeps its colour
     Ref<Label> REQUIRED(digittxt);
     Ref<SpriteRenderer> FIELD(spriteRenderer); // flashes at a tap; without it, the first child
-    Color FIELD(initialspritecolor);           // of that flash
+    Color FIELD(initialspritecolor);           // the colour of that flash
 
 private:
     void Created() override;
@@ -28,10 +28,10 @@ private:
 class Nagram_Drawer_PuzzleHandler : public SteppingPuzzle {
 public:
     std::vector<Color> FIELD(firstcoloumn), FIELD(secondcoloumn), FIELD(thirdcoloumn), FIELD(fourthcoloumn); // from digit 1 on
-    std::vector<Ref<Nagram_Drawer_Code_digits>> REQUIRED(nagram_Drawer_Code_Digits); // in the order of the code
-    Ref<Object> FIELD(popupRoot);                                                    // the clue,
-    Ref<Object> FIELD(startTrans);                                                   // where it rests hidden
-    Ref<Object> FIELD(targetTrans);                                                  // and where it stands open
+    std::vector<Ref<Nagram_Drawer_Code_digits>> REQUIRED(nagram_Drawer_Code_Digits); // the digits in the order of the code
+    Ref<Object> FIELD(popupRoot);                                                    // the clue
+    Ref<Object> FIELD(startTrans);                                                   // where the clue rests hidden
+    Ref<Object> FIELD(targetTrans);                                                  // where the clue stands open
     Ref<Object> FIELD(showTrigger);
     Ref<Object> FIELD(closeTrigger);
     Ref<Object> FIELD(masksParent); // shown while the clue is out

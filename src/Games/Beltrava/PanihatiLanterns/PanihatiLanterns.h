@@ -21,11 +21,11 @@ class WireStand;
 
 class Wire : public StateListener<PuzzleState>, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
-    Ref<PuzzleStateController> FIELD(_PuzzleManager); // for its bounds
+    Ref<PuzzleStateController> FIELD(_PuzzleManager); // has the bounds
     int FIELD(m_Number);                              // its label shows no minus
     int FIELD(m_VertextCount, 10);                    // steps of the curve
-    float FIELD(m_Length, 2);                         // of the wire when it hangs freely
-    Ref<LineRenderer> FIELD(m_Curve);                 // on this object, or at the same place
+    float FIELD(m_Length, 2);                         // the length of the wire when it hangs freely
+    Ref<LineRenderer> FIELD(m_Curve);                 // a curve on this object, or at the same place
     Ref<Object> REQUIRED(m_Pickup);                   // the plug
     Ref<Label> FIELD(m_LabelNumber);
     LayerMask FIELD(m_WireStandLayer);
@@ -49,7 +49,7 @@ private:
     void Draw(std::vector<Vec2> points) const;
 
     Ref<Collider> m_Collider; // off while it is plugged in
-    Vec2 m_DefaultPosition;   // of the plug
+    Vec2 m_DefaultPosition;   // the place of the plug
 };
 
 class WireStand : public StateListener<PuzzleState>, public PointerClickHandler {
@@ -75,7 +75,7 @@ private:
     void ShowSum(int sum);
     void ShowLights(bool green, bool red) const;
 
-    std::vector<Ref<Wire>> mWires; // those that are plugged in
+    std::vector<Ref<Wire>> mWires; // the wires that are plugged in
     int m_Sum = 0;
 };
 

@@ -10,7 +10,7 @@ class PatialaTapLockerPuzzleManager;
 
 struct TowerControlInfo {
     int FIELD(towerIndex, 0);
-    int FIELD(moveDir, 0); // below 0, the light moves up; above 0, it moves down
+    int FIELD(moveDir, 0); // if below 0, the light moves up. If above 0, it moves down
 };
 
 // What the two buttons of a tower move.
@@ -23,7 +23,7 @@ public:
 // It tells its two buttons apart by the name of the tapped object.
 class Tower : public Piece<PatialaTapLockerPuzzleManager>, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(upButton); // their pressed looks
+    Ref<SpriteRenderer> REQUIRED(upButton); // the button up, as it looks when it is pressed
     Ref<SpriteRenderer> REQUIRED(downButton);
     Ref<Object> REQUIRED(lightColumnHolder);
     Ref<SpriteRenderer> REQUIRED(lightTemplate);
@@ -37,7 +37,7 @@ public:
     void InitTower();
     void ShowLight(int index);
 
-    int currLightIndex = 0; // from the top
+    int currLightIndex = 0; // the number of the light, from the top
     SHOWN(currLightIndex);
 
 private:
@@ -55,11 +55,11 @@ public:
     Ref<Object> REQUIRED(towerGrid); // the towers' parent
     Ref<Tower> REQUIRED(towerTemplate);
     std::vector<Ref<TowerControls>> REQUIRED(towerControlData); // by tower
-    float FIELD(towerSpacing, 2.675f);                          // of the first three; the last two stand a little farther out
+    float FIELD(towerSpacing, 2.675f); // the distance between the first three. The last two stand a little farther out
     float FIELD(towerStartXPosn, -5.45f);
     int FIELD(towerCount, 5);
     int FIELD(solnLightIndex, 2);
-    Ref<SoundClip> FIELD(taparrowup); // for both buttons
+    Ref<SoundClip> FIELD(taparrowup); // heard at both buttons
 
     PatialaTapLockerPuzzleManager() : Puzzle({.id = "Patiala-Taplockerpuzzle", .nimbrelId = "Patiala-Taplockerpuzzle_NW"}) {}
 

@@ -15,7 +15,7 @@ class GridData : public DotLevel {};
 struct CrosswordPieceInfo {
     Vec2 FIELD(defaultPosn);
     Vec2 FIELD(solnPosn);
-    int FIELD(pieceType);         // of pieceTypes
+    int FIELD(pieceType);         // an index in pieceTypes
     std::string FIELD(colorText); // the letters
 };
 
@@ -73,7 +73,7 @@ public:
     Ref<SoundClip> FIELD(wordDrag);
     Ref<SoundClip> FIELD(validWordDrop);
     Ref<SoundClip> FIELD(invalidWordDrop);
-    Ref<Object> REQUIRED(puzzleTransform); // of cells and words; all places are in its units
+    Ref<Object> REQUIRED(puzzleTransform); // the parent of cells and words. All places are in its units
     float FIELD(squareSize, 0.7f);
 
     PatnaCrosswordPuzzleManager() : Puzzle({.id = "Patna-CrosswordPuzzle"}) {}

@@ -267,7 +267,7 @@ Ref<Object> PipeBoardSelector::TakePiece(Vec2 place) {
         return {};
     Ref<Object> piece = Spawn(m_SelectedPipe->Data().PipeTemplate, Owner());
     piece->SetPosition(m_SelectedPipe->Owner()->Position());
-    if (m_SelectedPipe->IsLightOn && m_SelectedPipe->Data().Index != cCross) // whose lit picture is one channel only
+    if (m_SelectedPipe->IsLightOn && m_SelectedPipe->Data().Index != cCross) // the lit picture of a cross is one channel only
         piece->GetBelow<SpriteRenderer>()->_Sprite = m_SelectedPipe->OnSprite();
     m_SelectedPipe->Enable(false);
     return piece;

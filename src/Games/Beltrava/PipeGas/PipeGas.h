@@ -33,10 +33,10 @@ struct FixedPipe {
 struct LevelLink {
     int FIELD(StartRow);
     int FIELD(StartColumn);
-    FlowDirection FIELD(StartDirection); // where the gas comes in
+    FlowDirection FIELD(StartDirection); // the side where the gas comes in
     int FIELD(EndRow);
     int FIELD(EndColumn);
-    FlowDirection FIELD(EndDirection); // and where it leaves
+    FlowDirection FIELD(EndDirection); // the side where the gas leaves
     int FIELD(Color);
 };
 
@@ -48,7 +48,7 @@ struct LevelData {
 // A cell of the board. Its children are the picture of the piece, two overlays for the gas, and what marks a fixed piece.
 class Pipe : public Component {
 public:
-    int FIELD(m_Row); // from below
+    int FIELD(m_Row); // the row from below
     int FIELD(m_Column);
 
     void Init();
@@ -60,10 +60,10 @@ public:
     bool IsEmpty() const { return mData.Index < 0; }
     bool IsOpen(FlowDirection side) const { return std::ranges::count(mData.FlowDirections, side); }
     const PipeData& Data() const { return mData; }
-    Ref<Sprite> OnSprite() const; // of the gas that is in it
+    Ref<Sprite> OnSprite() const; // the picture for the gas that is in it
 
     bool IsFixed = false, IsLightOn = false;
-    int LightDirection = -1; // of a cross, the channel that SetLight lights: 0 from side to side, 1 up and down
+    int LightDirection = -1; // the channel of a cross that SetLight lights: 0 from side to side, 1 up and down
 
 private:
     PipeData mData;
@@ -96,8 +96,8 @@ public:
     float FIELD(m_LevelChangeDelay, 0.25f); // seconds
     std::vector<LevelData> FIELD(m_LevelData);
 
-    std::string WhatIsWrong() const; // with its data; empty for nothing
-    void OnPipePlaced();             // for the selectors' m_OnPipePlaced
+    std::string WhatIsWrong() const; // tells what is wrong with its data. Empty if nothing is
+    void OnPipePlaced();             // called by the selectors' m_OnPipePlaced
 
 private:
     struct Flow { // a cell, and the side on which the gas has come in
@@ -121,7 +121,7 @@ private:
 // Something from which pieces are dragged to empty cells.
 class PipeSource : public GasPart, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
-    LayerMask FIELD(m_PipeLayer); // of the cells' colliders
+    LayerMask FIELD(m_PipeLayer); // the layer of the cells' colliders
     Event<> FIELD(m_OnPipePlaced);
     Ref<SoundClip> FIELD(m_SoundDrop);
     float FIELD(m_LevelChangeDelay, 0.25f); // seconds

@@ -27,7 +27,7 @@ public:
     Ref<Object> REQUIRED(puzzleTransform);             // the parent of the files
     std::vector<Ref<Sprite>> FIELD(fileDefaultStates); // by colour
     std::vector<Ref<Sprite>> FIELD(fileSelectedStates);
-    std::vector<int> FIELD(fileColorIndexes); // at the start, from the top down
+    std::vector<int> FIELD(fileColorIndexes); // the colours at the start, from the top down
     float FIELD(startYPos, 3.05f);
     float FIELD(fileSpacing, 0.8f);
     int FIELD(fileCount, 10);
@@ -47,7 +47,7 @@ private:
     void ValidateSolution();
 
     PairPicker mPicker;
-    std::vector<Ref<FileEntity>> spawnedFiles; // from the top down
+    std::vector<Ref<FileEntity>> spawnedFiles; // the files from the top down
 };
 
 } // namespace com::Quarrow::bx::PuneFilePuzzle

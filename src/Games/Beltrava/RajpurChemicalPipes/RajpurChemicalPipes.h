@@ -16,7 +16,7 @@ public:
 class Pipe : public TurnedPipe {
 public:
     Ref<Sprite> FIELD(m_DefaultSprite);
-    Ref<Sprite> FIELD(m_SolutionSprite);               // with the liquid
+    Ref<Sprite> FIELD(m_SolutionSprite);               // the picture with the liquid
     std::vector<Ref<SoundClip>> FIELD(m_SoundsRotate); // taken in turn
 
     void Solve(bool skip) override;

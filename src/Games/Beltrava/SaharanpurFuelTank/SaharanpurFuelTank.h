@@ -11,7 +11,7 @@ class SaharanpurFuelTankRotationPuzzleManager;
 
 class BoltTouchResponseScript : public Piece<SaharanpurFuelTankRotationPuzzleManager>, public PointerClickHandler {
 public:
-    int FIELD(mBoltID, 1); // from 1: its place in the manager's lists
+    int FIELD(mBoltID, 1); // its place in the manager's lists, from 1
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -23,7 +23,7 @@ public:
     std::vector<Ref<Object>> FIELD(mRedLines);
     Ref<Object> FIELD(mLidOpen);
     std::vector<int> FIELD(mCorrectOrder); // the bolts' numbers; the first seven count
-    float FIELD(mBoltOutsideYPosition);    // in its holder
+    float FIELD(mBoltOutsideYPosition);    // the height in its holder
     float FIELD(mBoltInsideYPosition);
     Ref<SoundClip> FIELD(boltinclip);
     Ref<SoundClip> FIELD(boltoutclip);

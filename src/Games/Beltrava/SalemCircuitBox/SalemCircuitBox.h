@@ -61,7 +61,7 @@ private:
 // Once it lies in its place, it stays there.
 class DragDropControl : public ControlBy<Draggable> {
 public:
-    Vec2 FIELD(m_WinPosition); // in its parent
+    Vec2 FIELD(m_WinPosition); // the place in the units of its parent
     float FIELD(m_ResetDuration, 0.2f);
     Ref<SoundClip> FIELD(m_DropSound);
 

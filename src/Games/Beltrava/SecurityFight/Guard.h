@@ -8,11 +8,11 @@ class SecurityFightingMiniGameManager;
 // The numbers of the fight, by its level.
 class SecurityFightingMiniGameDataAsset : public DataAsset {
 public:
-    std::vector<int> FIELD(_HealthLossInRegularHit); // of whoever takes a left or right punch
+    std::vector<int> FIELD(_HealthLossInRegularHit); // how much a left or right punch takes from whoever is hit
     std::vector<int> FIELD(_HealthLossInUpperCutFromPlayer), FIELD(_HealthLossInUpperCutFromGuard);
     std::vector<float> FIELD(_TimeGapToNextPunch);           // seconds, on average, between two attacks of the guard
     std::vector<float> FIELD(_ProbabilityOfBlocking);        // by the guard, from 0 to 1
-    std::vector<int> FIELD(_MaxPunchesToWaitBeforeUpperCut); // of the guard, once he is charged
+    std::vector<int> FIELD(_MaxPunchesToWaitBeforeUpperCut); // how many punches the guard waits at most, once he is charged
     std::vector<float> FIELD(_BlockRefreshTime);             // seconds, for the player
     std::vector<Ref<Sprite>> FIELD(_PlayersHUD);             // one for level 0, and one for all others
     std::vector<Ref<Sprite>> FIELD(_GuardsHUD);
@@ -41,9 +41,9 @@ public:
     void ThrowLeftPunch() { ThrowPunch(_LeftPunch); }
     void ThrowRightPunch() { ThrowPunch(_RightPunch); }
     void ThrowUpperCut();
-    void Attack(bool withLeft); // or with the uppercut, if he can
+    void Attack(bool withLeft); // throws the uppercut instead, if he can
 
-    void BlockCharacterHit(); // or not, by chance
+    void BlockCharacterHit(); // blocks by chance, and otherwise takes the hit
     void ShowLeftPunchHit() { Animate(_HitLeftPunch); }
     void ShowRightPunchHit() { Animate(_HitRightPunch); }
     void ShowUpperCutHit() { Animate(_HitUpperCut); }
@@ -53,7 +53,7 @@ public:
     void GainPower(); // by a punch that has landed
 
 private:
-    void Animate(const std::string& animation, float speed = 1); // and back to idle
+    void Animate(const std::string& animation, float speed = 1); // returns to idle afterwards
     void ThrowPunch(const std::string& animation);
     bool HasUpperCut() const;
     Routine StartAIActionPunches();

@@ -165,7 +165,7 @@ void SecurityFightingMiniGameManager::PutUpBlock() {
     mCharacter->Set(_Block, {.speed = 1.5f});
     mCharacter->Queue(_Idle, {.loop = true});
     After(0.333, [this] { PlaySound(mBlockSound); });
-    mGuardBehaviourScript->Attack(Random::Float(-1, 1) > 0); // in vain
+    mGuardBehaviourScript->Attack(Random::Float(-1, 1) > 0); // this attack is in vain
 }
 
 Routine SecurityFightingMiniGameManager::BlockTimer() {

@@ -45,7 +45,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(mTryAgainScreen); // it grows to its height
     Ref<Object> REQUIRED(mTryAgainElements);
     Ref<Label> FIELD(mCountDown);
-    LocaleString FIELD(mFightWord, {-1, "Fight"}); // at the end of the count
+    LocaleString FIELD(mFightWord, {-1, "Fight"}); // shown at the end of the count
     Ref<Object> FIELD(mTutorialRightPunchPromptParent), FIELD(mTutorialLeftPunchPromptParent);
     Ref<Object> FIELD(mTutorialBlockPromptParent), FIELD(mTutorialUpperCutPromptParent);
 
@@ -127,7 +127,7 @@ private:
     bool mActionTaken = false; // the move that the lesson asks for
 };
 
-// On the hand of a prompt.
+// Sits on the hand of a prompt.
 class HandBlinkEffect : public Component {
     void Enabled() override { mSeconds = 0; }
     void Frame() override;

@@ -12,8 +12,8 @@ enum class HitZone { NONE, BODY, HEAD };
 class MovingPath : public Component {
 public:
     Ref<Sprite> FIELD(m_HitSprite);        // shown while the part is over a guard
-    Ref<SpriteRenderer> FIELD(m_Renderer); // without it, the one on this object
-    Ref<Sprite> FIELD(m_DefaultSprite);    // without it, the picture that the renderer shows at first
+    Ref<SpriteRenderer> FIELD(m_Renderer); // if none is set, the one on this object
+    Ref<Sprite> FIELD(m_DefaultSprite);    // if none is set, the picture that the renderer shows at first
 
     virtual void Initialize();
     void Move();
@@ -26,8 +26,8 @@ public:
     SHOWN(IsHighLighted);
 
 protected:
-    virtual bool HasPath() const = 0; // without one, it stands still
-    virtual Vec2 Start() const = 0;   // in its parent's units, like all points of a path
+    virtual bool HasPath() const = 0; // if it has none, it stands still
+    virtual Vec2 Start() const = 0;   // the place in its parent's units, like all points of a path
     virtual Tween Round() const = 0;
 
 private:
@@ -97,7 +97,7 @@ public:
     float FIELD(m_HitPauseDuration, 0.25f); // seconds
     Ref<SoundClip> FIELD(m_DieSound);
 
-    virtual void OnShoot() = 0; // for the button's event
+    virtual void OnShoot() = 0; // called by the button's event
 
 protected:
     template <class Call> void EachMoving(const Call& call) const {
@@ -119,7 +119,7 @@ protected:
     void ShowAim(MovingPath& part, bool isOnGuard);
     HitZone ZoneUnder(const MovingPath& part) const;
 
-    bool mHighlightRests = true; // for a moment, no part lights up
+    bool mHighlightRests = true; // true for a moment in which no part lights up
 
 private:
     RoutineTicket m_AimUpdateHandle;
@@ -188,10 +188,10 @@ class ShootButton : public StateListener<PuzzleState>,
                     public PointerExitHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(m_ShootButton);
-    Color FIELD(m_HighlightedColor); // while it is pressed, and until the next shot is possible
+    Color FIELD(m_HighlightedColor); // its colour while it is pressed, and until the next shot is possible
     Ref<SoundClip> FIELD(m_ShootSound);
     float FIELD(m_DelayInShoot); // seconds until the next shot is possible
-    Event<> FIELD(onShoot);      // to the crosshair's OnShoot
+    Event<> FIELD(onShoot);      // calls the crosshair's OnShoot
 
 protected:
     virtual void Fire();

@@ -135,7 +135,7 @@ protected:
     virtual float StartShootDelay() const = 0; // seconds until its first shot
     virtual std::string StartAnimation() const = 0;
     virtual void Begin() = 0; // what it does as the fight begins
-    virtual void Flinch() {}  // at a hit that it bears
+    virtual void Flinch() {}  // called at a hit that it bears
     virtual void StopShooting() { m_ShootingHandle.Stop(); }
     void FireOnce();
 
@@ -187,7 +187,7 @@ public:
 
     void ResetGuard(bool ready) override;
     void ReadyToAttack(bool enable) override;
-    void ShootOnce(); // for a clip of the Animator
+    void ShootOnce(); // called by a clip of the Animator
     void Stop() override;
 
 protected:
@@ -204,7 +204,7 @@ private:
 
 class GuardController : public StateListener<PuzzleState> {
 public:
-    std::vector<Ref<Guard>> REQUIRED(m_Guards); // in the order in which they are fought
+    std::vector<Ref<Guard>> REQUIRED(m_Guards); // the guards in the order in which they are fought
 
     void Shoot();
 
@@ -219,7 +219,7 @@ protected:
     virtual void StopGuards();
     virtual void Skip();
     Ref<Guard> Current() const { return m_Guards.at(m_CurrentGuardIndex); }
-    std::vector<Ref<Guard>> Living() const; // those on the board
+    std::vector<Ref<Guard>> Living() const; // the living guards on the board
 
     int m_CurrentGuardIndex = 0;
     SHOWN(m_CurrentGuardIndex);

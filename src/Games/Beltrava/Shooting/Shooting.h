@@ -18,7 +18,7 @@ enum class PuzzleState {
     GUARD_HIT,
     HEAD_SHOT,
     SHOT_MISS,
-    GUARD_SHOOT, // at the player
+    GUARD_SHOOT, // the guard shoots at the player
     GUARD_DEAD,
     PLAYER_DEAD,
     SKIP,
@@ -98,13 +98,13 @@ protected:
     void Show(Ref<Animator> marker, Vec2 place);
     static Vec2 DisplayPosition(Vec2 around); // a random place near it
 
-    Vec2 m_HeadShotPosition, m_HitPosition, m_MissPosition; // on the board
+    Vec2 m_HeadShotPosition, m_HitPosition, m_MissPosition; // places on the board
 };
 
 // Shows the markers of hits at the crosshair.
 class HitMissAtCrossHair : public HitMiss {
 public:
-    Ref<Object> FIELD(m_CrossHair); // without it, they stay where they are
+    Ref<Object> FIELD(m_CrossHair); // if there is none, they stay where they are
 
 private:
     void ShowHit() override { Show(m_Hit, AtCrossHair(m_HitPosition)); }

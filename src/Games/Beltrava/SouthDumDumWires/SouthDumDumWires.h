@@ -28,8 +28,8 @@ private:
 
 class SouthDumdumPuzzleHandler : public SteppingPuzzle {
 public:
-    std::vector<Ref<Sprite>> FIELD(pressedBtn); // the faces of 1 to 4, and of the On button
-    std::vector<Ref<Sprite>> FIELD(defaultBtn); // the same, at rest
+    std::vector<Ref<Sprite>> FIELD(pressedBtn); // the pressed faces of 1 to 4, and of the On button
+    std::vector<Ref<Sprite>> FIELD(defaultBtn); // the faces of the same buttons at rest
     Ref<SoundClip> FIELD(buttontapclip);
     Ref<SpriteRenderer> REQUIRED(lightsprite); // the main lamp
     Ref<Sprite> FIELD(yellow);

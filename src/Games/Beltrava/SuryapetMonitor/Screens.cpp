@@ -10,7 +10,7 @@ COMPONENT(SOSStateHandler)
 COMPONENT(TutorialStateHandler, OnMove)
 COMPONENT(TweenExt, Play, Stop, Pause, Resume, Restart)
 
-static constexpr int cRadarStep = 1, cJoystickStep = 2, cRocketStep = 4; // of the tutorial
+static constexpr int cRadarStep = 1, cJoystickStep = 2, cRocketStep = 4; // steps of the tutorial
 
 // ---- Any screen ----
 

@@ -7,7 +7,7 @@ namespace com::Quarrow::bx::SuryapetMonitorPuzzle {
 class StateHandler : public MonitorPart, public PointerClickHandler {
 public:
     std::vector<Ref<Object>> REQUIRED(m_Steps);
-    PuzzleState FIELD(m_State); // in which it begins
+    PuzzleState FIELD(m_State); // the state in which it begins
     PuzzleState FIELD(m_NextState);
     Ref<SpriteRenderer> REQUIRED(m_OverLay);
     float FIELD(m_FadeDuration, 0.25f); // seconds, before and after each change
@@ -18,7 +18,7 @@ protected:
 
     virtual void Hide();
     virtual void Show();
-    virtual void TransitionToNextState(); // to the next step or state. Does nothing if it is on its way already
+    virtual void TransitionToNextState(); // goes on to the next step or state. Does nothing if it is on its way already
 
     void TakeTaps(bool on); // the loading screen has no collider
 

@@ -57,7 +57,7 @@ public:
     Ref<Sprite> FIELD(m_NormalSprite), FIELD(m_DisabledSprite);
     float FIELD(m_MinDrag); // units
     Ref<SoundClip> FIELD(m_JoystickSound);
-    Event<Direction> FIELD(onMove); // to OnMove of the player and of the tutorial
+    Event<Direction> FIELD(onMove); // calls OnMove of the player and of the tutorial
 
 private:
     void OnBeginDrag(PointerEvent&) override { mHasSwiped = false; }
@@ -70,7 +70,7 @@ private:
     void Move(Direction direction);
 
     bool m_DefaultState = true; // ready for a swipe
-    bool mHasSwiped = false;    // in this press
+    bool mHasSwiped = false;    // whether this press has been a swipe
     Direction mWaiting = Direction::NONE;
     bool mIsLesson = false;
 };
@@ -78,7 +78,7 @@ private:
 struct PlayerData {
     float FIELD(Size);                             // the scale of marker and goal
     Cell FIELD(GridSize);                          // columns and rows
-    Vec2 FIELD(StartPosition), FIELD(EndPosition); // in their parents' units
+    Vec2 FIELD(StartPosition), FIELD(EndPosition); // places in their parents' units
     Cell FIELD(StartGrid), FIELD(EndGrid);
     float FIELD(MoveDistance); // a cell's size
 };
@@ -110,7 +110,7 @@ private:
 
 class Radar : public Component {
 public:
-    Vec2 FIELD(m_BasePosition); // of cell 0, 0
+    Vec2 FIELD(m_BasePosition); // the place of cell 0, 0
     float FIELD(m_MoveDistance);
 
     void UpdatePosition(Cell cell);

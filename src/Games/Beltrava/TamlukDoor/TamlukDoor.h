@@ -18,7 +18,7 @@ struct Column {
 class TamlukDoorPuzzleScriptableObject : public DataAsset {
 public:
     float FIELD(_HolderRadius);
-    float FIELD(_GreyLineLength, 1);    // of a line at scale 1
+    float FIELD(_GreyLineLength, 1);    // the length of a line at scale 1
     Vec2 FIELD(_LockBGLeftCenterPoint); // where the last line of a level ends
     std::vector<Vec2> FIELD(_HoldersCoordinates);
     std::vector<Column>
@@ -57,7 +57,7 @@ public:
 class TamlukDoorPuzzleManager : public Puzzle {
 public:
     Ref<TamlukDoorPuzzleScriptableObject> REQUIRED(mPuzzleData);
-    Ref<Object> REQUIRED(mBG); // at its parent's origin, where the pieces are made
+    Ref<Object> REQUIRED(mBG); // stands at its parent's origin, where the pieces are made
     Ref<Object> FIELD(glowTemplate);
     Ref<CircuitCircleTriggerScript> REQUIRED(circleTemplate);
     Ref<LineTriggerScript> REQUIRED(lineTemplate);
@@ -116,7 +116,7 @@ private:
     Ref<LineTriggerScript> mFinalLine;
 
     static constexpr int cNone = TokenPlaces::cNone;
-    int mCurrentHolder = cNone, mTargetHolder = cNone; // of the disc that is dragged
+    int mCurrentHolder = cNone, mTargetHolder = cNone; // the holders of the disc that is dragged
     Vec2 mOffsetBetweenCircuitCircleAndTouch;
 };
 

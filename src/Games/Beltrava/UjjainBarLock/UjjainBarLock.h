@@ -37,7 +37,7 @@ public:
     std::vector<LockPickPositionData> FIELD(LockPipe1PositionData), FIELD(LockPipe2PositionData);
     std::vector<LockPickPositionData> FIELD(LockPipe3PositionData), FIELD(LockPipe4PositionData);
     Ref<SoundClip> FIELD(rodclicksound);
-    float FIELD(screwRefYPos, 4.56f); // of a screw whose pipe needs no push
+    float FIELD(screwRefYPos, 4.56f); // the height of a screw whose pipe needs no push
     float FIELD(screwOffset, 0.37f);  // lower for each push
 
     UjjainBarLockPuzzleManager();

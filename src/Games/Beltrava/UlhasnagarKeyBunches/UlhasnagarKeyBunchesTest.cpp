@@ -12,7 +12,7 @@ TEST_F(UlhasnagarKeyBunchesTest, TheVolumeComesBackAsThePlayerHadIt) {
     VelloSoundManager::GlobalVolume() = 0.5f;
     play.RunText("tap ProperKey1 ProperKey2\n"
                  "until solved");
-    EXPECT_EQ(VelloSoundManager::GlobalVolume(), 0); // while the keys go in
+    EXPECT_EQ(VelloSoundManager::GlobalVolume(), 0); // it is silent while the keys go in
     play.RunText("wait 0.5");
     EXPECT_EQ(VelloSoundManager::GlobalVolume(), 0.5f);
 }

@@ -26,7 +26,7 @@ public:
 private:
     bool IsReversed() const override { return mIsReversed.value_or(m_ReversePath); }
 
-    std::optional<bool> mIsReversed; // as the last Realign wanted it
+    std::optional<bool> mIsReversed; // what the last Realign wanted
 };
 
 // A shot hits what is under the ring, not the centre. The ring moves backwards over the second and the third guard.

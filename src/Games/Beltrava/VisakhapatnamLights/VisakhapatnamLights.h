@@ -22,7 +22,7 @@ public:
     void EnableBulb() { m_GlowingBulb->SetEnabled(true); }
     void DisableBulb() { m_GlowingBulb->SetEnabled(false); }
 
-    bool _IsBulbConnected = false; // at the last check
+    bool _IsBulbConnected = false; // whether it was connected at the last check
 };
 
 class PuzzlePieceController : public Piece<GridHandler>, public PointerDownHandler, public PointerUpHandler {
@@ -72,7 +72,7 @@ private:
 
     Grid mGrid;
     std::vector<Ref<PuzzlePieceController>> mPieces; // by cell
-    std::vector<Ref<EnableConnectedBulb>> mBulbs;    // as in the list of their cells
+    std::vector<Ref<EnableConnectedBulb>> mBulbs;    // the bulbs in the order of their cells
 };
 
 } // namespace Quarrow::BX::Puzzles::VishakapatnamLightPuzzle

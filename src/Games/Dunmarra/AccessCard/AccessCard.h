@@ -14,7 +14,7 @@ class AccessCardEntityManager : public Piece<AccessCardPuzzleManager>, public Po
 public:
     Ref<Object> REQUIRED(entitySprite); // its glow
     Ref<SpriteRenderer> FIELD(spr);     // that of the entitySprite, unless given
-    Ref<Label> FIELD(_Text);            // for its index
+    Ref<Label> FIELD(_Text);            // shows its index
     Ref<Object> FIELD(wrongMark);       // tells a wrong cell by more than its colour
 
     void InitializeEntity(Cell cell);
@@ -41,14 +41,14 @@ public:
     Ref<Object> REQUIRED(_EntityParent);
     Ref<Object> REQUIRED(_StartPoint); // the grid's top left corner
     Ref<AccessCardEntityManager> REQUIRED(_EntityTemplate);
-    Vec2 FIELD(_BufferSpace);            // from one cell to the next: to the right, and down
+    Vec2 FIELD(_BufferSpace);            // the distance from one cell to the next: to the right, and down
     float FIELD(_EntityGlowDuration, 1); // seconds
-    float FIELD(_GlowWaitDelay, 0.2f);   // between two cells of the shown path
+    float FIELD(_GlowWaitDelay, 0.2f);   // seconds between two cells of the shown path
     float FIELD(_NextLevelDelay, 0.75f);
-    Color FIELD(_LoopingColor); // of the cell entered last, which pulses between its alpha and 1
+    Color FIELD(_LoopingColor); // the colour of the cell that was entered last. It pulses between this alpha and 1
     Color FIELD(_SequenceColor);
     Cell FIELD(mRowsColumns, {5, 5});       // columns and rows that a flash reaches
-    Ref<Sprite> FIELD(_Green), FIELD(_Red); // for an indicator: passed, failed
+    Ref<Sprite> FIELD(_Green), FIELD(_Red); // colours of an indicator: passed, failed
     std::vector<Ref<SpriteRenderer>> FIELD(_LevelIndicators);
     Ref<SoundClip> FIELD(_Blink), FIELD(_DragSound), FIELD(_WrongDragSound), FIELD(_PuzzleFail), FIELD(_LevelComplete);
     Ref<MiniGameView> FIELD(m_MiniGameViewScript);

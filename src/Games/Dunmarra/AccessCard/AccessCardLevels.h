@@ -7,7 +7,7 @@ namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle {
 enum class Direction { None, Up, Down, Right, Left };
 
 struct CellIndex {
-    int FIELD(x), FIELD(y); // from the top left
+    int FIELD(x), FIELD(y); // the column and the row, from the top left
 
     operator Games::Cell() const { return {x, y}; }
 };
@@ -15,7 +15,7 @@ struct CellIndex {
 struct CellData {
     CellIndex FIELD(cellIndex);
     bool FIELD(cellValue);      // it lies on the path
-    Direction FIELD(direction); // to the path's next cell
+    Direction FIELD(direction); // leads to the path's next cell
 };
 
 struct LevelData {

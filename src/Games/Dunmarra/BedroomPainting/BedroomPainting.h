@@ -14,10 +14,10 @@ class ColorManager;
 class ColorPaint : public Piece<ColorManager>, public PointerDownHandler {
 public:
     SelectionType FIELD(selectionType, SelectionType::ColorObj);
-    int FIELD(colorIndex);                        // of a colour
-    int FIELD(winIndex);                          // of an area: the colour that finishes it
+    int FIELD(colorIndex);                        // the index of a colour
+    int FIELD(winIndex);                          // the colour that finishes an area
     Ref<Object> FIELD(m_ObjectToDisable);         // lies on an area until the first tap on it
-    Color FIELD(defaultColor, Color(1, 1, 1, 0)); // of that object, whenever it is shown or hidden
+    Color FIELD(defaultColor, Color(1, 1, 1, 0)); // the colour of that object, whenever it is shown or hidden
 
 private:
     void Started() override;
@@ -63,7 +63,7 @@ private:
     void CheckWinCondition();
 
     int m_selectedColorIndex = -1;
-    int mAreas = 0; // on the board
+    int mAreas = 0; // the number of areas on the board
     int winCount = 0;
 };
 

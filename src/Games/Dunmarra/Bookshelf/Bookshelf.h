@@ -13,7 +13,7 @@ struct BookInfo {
 
 class BookData : public DataAsset {
 public:
-    std::vector<BookInfo> FIELD(bookData); // in the slots where they start: section by section, from the left
+    std::vector<BookInfo> FIELD(bookData); // the books in the slots where they start: section by section, from the left
 };
 
 class Book : public SwapPiece {

@@ -195,7 +195,7 @@ void DragOnNet::StartTimerCoroutine() {
     mTimerCoroutine = Play(FillTo(bar, 0, Game()->PatternSeconds(), {.ease = Ease::Linear, .complete = timeOut}));
 }
 
-// After a hit, a wrong stroke and a slow one.
+// This is called after a hit, a wrong stroke and a slow one.
 void DragOnNet::CheckWhetherGameLose() {
     if (Game()->IsAnaBeaten())
         return Game()->_OnStateChange.Raise(GAME_LOSE);

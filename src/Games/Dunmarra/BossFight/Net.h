@@ -58,14 +58,14 @@ private:
     const BossMinigameScriptableObject& Data() const { return *Game()->mMinigameData; }
 
     bool m_DisableDrag = false;
-    int mCaught = 0;     // in this level
-    Vec2 mNetDragOffset; // from the finger to the net
+    int mCaught = 0;     // the number caught in this level
+    Vec2 mNetDragOffset; // the way from the finger to the net
     float mShake = 0;    // how far a hit has pushed the net aside
     TweenTicket mShaking;
     bool mPatternStart = false;
     DrawnPath<int> mPatternNodes;
     FingerWay mFingerWay;
-    std::vector<Ref<LineRenderer>> mLines; // from each node of the stroke to the next, or to the finger
+    std::vector<Ref<LineRenderer>> mLines; // the lines from each node of the stroke to the next, or to the finger
     TweenTicket mTimerCoroutine;
 };
 

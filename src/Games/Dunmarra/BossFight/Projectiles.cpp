@@ -54,7 +54,7 @@ void BossProjectileManagerScript::ThrowProjectile() {
     SetOrder(ball->Get<SpriteRenderer>(), currentSortingOrderOfProjectile--);
 }
 
-// Never in the same third twice in a row.
+// Two balls in a row never arrive in the same third.
 Vec2 BossProjectileManagerScript::NextArrival() {
     const Box area = Game()->mMinigameData->PlayRectangle();
     _PrevZoneOfProjectile = (_PrevZoneOfProjectile + Random::Int(1, 3)) % 3;

@@ -29,7 +29,7 @@ public:
 
     void ResetPath();
     void Close(Ref<Sprite> look) { Get<SpriteRenderer>()->_Sprite = look; }
-    bool IsTraveled() const { return Get<SpriteRenderer>()->_Sprite != nullptr; } // in either colour: it is closed
+    bool IsTraveled() const { return Get<SpriteRenderer>()->_Sprite != nullptr; } // a path that has either colour is closed
     Ref<Node> GetNodeFromOtherEnd(const Node* node) const;
 };
 
@@ -40,7 +40,7 @@ public:
     Ref<SoundClip> FIELD(m_MoveSound);
     Ref<Object> FIELD(m_HighLight); // the gem can come here in one step
 
-    Ref<Object> Gem; // while it stands here
+    Ref<Object> Gem; // the gem while it stands here
 
     void ResetNode();
     void HighLightDestinations(bool shown) const;
@@ -64,7 +64,7 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetBoard();
     void GemMoved();
-    std::set<Ref<Node>> NodesInReach() const; // of the gem, over open paths
+    std::set<Ref<Node>> NodesInReach() const; // the nodes that the gem can reach over open paths
     Routine PuzzleFailed();
 };
 

@@ -14,7 +14,7 @@ enum class SymbolType { PI, I, TRIANGLE, KEY, INFINITE, WEAPON };
 
 struct GearData {
     SymbolType FIELD(symbolTypes);
-    int FIELD(index); // of its glow
+    int FIELD(index); // the index of its glow
 };
 
 struct ConnectedGears {
@@ -26,7 +26,7 @@ class Gear : public Piece<ClockPuzzleManager>, public PointerClickHandler {
 public:
     int FIELD(index);                                  // its step at first; a reset brings it to 0
     float FIELD(skipsolutionangle);                    // degrees
-    float FIELD(numberofsymbols);                      // as many as gearDatas
+    float FIELD(numberofsymbols);                      // the number of gearDatas
     std::vector<float> FIELD(anglesForEachsymbol);     // by step: the angle to which a tap turns it from there
     std::vector<ConnectedGears> FIELD(connectedGears); // by contact: the rim's slot (contact + step) stands there
     std::vector<GearData> FIELD(gearDatas);            // by slot of the rim

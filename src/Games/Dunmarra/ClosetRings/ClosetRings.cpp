@@ -7,7 +7,7 @@ COMPONENT(PositionData)
 COMPONENT(WheelManager)
 COMPONENT(ClosetPuzzleManager)
 
-constexpr int cSlots = 8; // of each ring
+constexpr int cSlots = 8; // the number of slots in each ring
 static int Wrapped(int slot) { return (slot + cSlots) % cSlots; }
 
 void TileMovement::Dim(bool dim) {

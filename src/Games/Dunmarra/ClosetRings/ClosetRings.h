@@ -15,8 +15,8 @@ enum class Sounds { Handle, PieceMovement, HandleStuck };
 class TileMovement : public Piece<WheelManager>, public PointerDownHandler {
 public:
     TileType FIELD(tileType, TileType::RightHandle);
-    Ref<Object> FIELD(handle);    // of a handle: what turns
-    Ref<Object> FIELD(fadeImage); // of a piece: shown while its way is barred
+    Ref<Object> FIELD(handle);    // the part of a handle that turns
+    Ref<Object> FIELD(fadeImage); // shown on a piece while its way is barred
     int FIELD(winPos, 0);         // the slot where it belongs
 
     bool IsHandle() const { return tileType == TileType::LeftHandle || tileType == TileType::RightHandle; }
@@ -35,7 +35,7 @@ public:
 class ClosetPuzzleManager : public Puzzle {
 public:
     Ref<Object> REQUIRED(mainObj);   // what is played on
-    Ref<Object> FIELD(mainTemplate); // of which each further game gets a copy. If it isn't set, of the first game
+    Ref<Object> FIELD(mainTemplate); // each further game gets a copy of it. If it isn't set, a copy of the first game
     Ref<Object> FIELD(root);         // the parent of the copies
 
 private:
@@ -46,7 +46,7 @@ private:
     bool mWasPlayed = false;
 };
 
-// On the mainObj, or below it.
+// Sits on the mainObj, or below it.
 class WheelManager : public Piece<ClosetPuzzleManager> {
 public:
     std::vector<Ref<PositionData>> REQUIRED(innerPos); // counter-clockwise, and side by side with those of the other rings
@@ -77,7 +77,7 @@ private:
     void CheckWinCondition();
     void PlaySound(Sounds sound);
 
-    int m_wheelPosition = 0; // in slots, 0 to 7
+    int m_wheelPosition = 0; // its position in slots, from 0 to 7
 };
 
 } // namespace com::quarrow::Dunmarra::CH5::SC1::PZ3::ClosetPuzzle

@@ -11,7 +11,7 @@ namespace com::quarrow::DQ::DQ_CH6_SC2_PZ4_Clue_Note_Puzzle {
 class ClueNotePuzzleManager;
 
 struct LocalizationPositionData {
-    std::string FIELD(ID); // of the language: "de"
+    std::string FIELD(ID); // the code of the language, such as "de"
     std::vector<Vec2> FIELD(SlotPosition);
 };
 
@@ -26,8 +26,8 @@ public:
     float FIELD(DragBorder_Max_x, 0.01f);
     float FIELD(DragBorder_Min_y, 0.01f);
     float FIELD(DragBorder_Max_y, 0.01f);
-    int FIELD(BlockSortingOrder, 10);   // of a scrap at rest
-    std::vector<Vec2> FIELD(DragScale); // of a scrap that is held, by its Id
+    int FIELD(BlockSortingOrder, 10);   // the order of a scrap at rest
+    std::vector<Vec2> FIELD(DragScale); // the scale of a scrap that is held, by its Id
     ColliderFilter FIELD(SlotContactFilter);
     float FIELD(IncorrectSequenceTime, 0.5f); // seconds
     std::vector<LocalizationPositionData> FIELD(_LocalizationPositionData);
@@ -35,7 +35,7 @@ public:
 
 class PieceSlot : public Component {
 public:
-    int FIELD(Id); // of the scrap that belongs here
+    int FIELD(Id); // the Id of the scrap that belongs here
     Ref<Label> FIELD(_Text);
     Ref<Collider> REQUIRED(_Collider);
     float FIELD(MaxAcceptableDistance, 0.5f); // units, from middle to middle
@@ -45,7 +45,7 @@ public:
 
 class PuzzlePiece : public Piece<ClueNotePuzzleManager>, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 public:
-    int FIELD(Id); // of its word
+    int FIELD(Id); // the Id of its word
     Ref<SpriteRenderer> REQUIRED(_SpriteRenderer);
     Ref<Collider> REQUIRED(_Collider); // the part of the scrap that has to lie on the blank
     Ref<Object> FIELD(GlowImage);      // the warning
@@ -75,7 +75,7 @@ public:
     Ref<Object> REQUIRED(MinBound); // the corners of the area in which a scrap can be dragged
     Ref<Object> REQUIRED(MaxBound);
     Ref<Object> FIELD(SmokePartical);
-    Ref<Object> FIELD(ParagraphParent);                  // of the notes in all languages
+    Ref<Object> FIELD(ParagraphParent);                  // the parent of the notes in all languages
     std::vector<Ref<Object>> FIELD(SlotDefaultPosition); // by the blanks' Id, for languages without positions of their own
     std::vector<LocalizationTextData> FIELD(_LocalizationTextData);
     Ref<Object> FIELD(_DefaultText); // the note for those languages
@@ -86,10 +86,10 @@ public:
 
     ClueNotePuzzleManager();
 
-    Box DragArea() const; // on the board
+    Box DragArea() const; // the area on the board
     void Drop(Ref<PuzzlePiece> piece);
 
-    int m_BlockSortingOrder = 0; // for the scrap that is picked up next
+    int m_BlockSortingOrder = 0; // the order for the scrap that is picked up next
 
 private:
     void LayOut() override;

@@ -6,7 +6,7 @@ COMPONENT(CoffeeMachineButton)
 COMPONENT(CoffeeMachineManager, OpenCluePopup, OnResetPuzzle)
 
 static constexpr size_t cLayers = 3;
-static constexpr float cPowderNarrowing = 0.0334f; // of its x scale, for one espresso
+static constexpr float cPowderNarrowing = 0.0334f; // how much of its x scale the powder loses with one espresso
 
 static Ref<SpriteRenderer> LiquidOf(Ref<Object> part) { return part->Child(0) ? part->Child(0)->Get<SpriteRenderer>() : nullptr; }
 
@@ -100,7 +100,7 @@ Routine CoffeeMachineManager::CoffeePouringAnimation(MachineButtonType type, Col
         co_await Serve();
 }
 
-// As a y scale. For a layer at y 0 it can't be measured, and there is no stream.
+// The length as a y scale. For a layer at y 0 it can't be measured, and there is no stream.
 float CoffeeMachineManager::LengthOfStream(const Object& layer) const {
     float y = layer.LocalPosition().y;
     return y == 0 ? 0 : coffeepouring->LocalPosition().y / y - offset;

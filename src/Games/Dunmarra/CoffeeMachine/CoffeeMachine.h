@@ -25,7 +25,7 @@ private:
 class CoffeeMachineManager : public Puzzle {
 public:
     Ref<Object> REQUIRED(coffeepouring);           // the stream. Its first child takes the colour, as does that of a layer
-    std::vector<Ref<Object>> REQUIRED(layerOrder); // from the bottom up
+    std::vector<Ref<Object>> REQUIRED(layerOrder); // the order of the layers, from the bottom up
     Ref<Object> REQUIRED(milkTank), REQUIRED(Coffeepowder);
     float FIELD(ingridientmilKDecreaseoffset, 0.2f); // what one press takes off their y scales
     float FIELD(ingridientCoffeePowderDecreaseoffset, 0.2f);

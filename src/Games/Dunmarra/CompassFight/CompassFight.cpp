@@ -38,7 +38,7 @@ void HeadlessWomanManager::StateTrigger(WomanState state) {
     if (state == IDLE || state == DIE)
         SetShown(powerpivot, false);
     if (state != IDLE)
-        return SetShown(idle, false); // for good: from then on she is her skeleton alone
+        return SetShown(idle, false); // this stays: from now on she is her skeleton alone
     Bob(y, idlesmoothtime);
     for (const Ref<Skeleton>& flame : fire)
         if (flame)
@@ -133,7 +133,7 @@ void FightingMinigameManager::NextSymbol(Ref<FightSymbol> symbol) {
     PlaySound(symbolfadein);
     OnSymbolmatched(symbol);
     TweensOf(symbol->Owner()).Kill();
-    symbol->spriteRenderer->_Order--; // below the others, so that it doesn't catch the taps on symbols that pass it
+    symbol->spriteRenderer->_Order--; // it lies below the others, so that it doesn't catch the taps on symbols that pass it
     Play(FadeTo(symbol->spriteRenderer, 0, 0.8f, {.delay = 0.2f}));
     SymbolinCompass();
 }

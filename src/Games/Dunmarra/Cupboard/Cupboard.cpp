@@ -27,7 +27,7 @@ static bool StandsWholeAt(std::string_view text, size_t at, const std::string& w
     return (before.empty() || !IsLetter(before.back())) && (after.empty() || !IsLetter(after.front()));
 }
 
-// Of the tag that begins here, or 0.
+// The length of the tag that begins here, or 0.
 static size_t LengthOfTag(std::string_view text, size_t at) {
     size_t end = text[at] == '<' ? text.find('>', at) : text.npos;
     return end == text.npos ? 0 : end + 1 - at;
@@ -42,7 +42,7 @@ static bool StandsWhole(std::string_view text, const std::string& word) {
 
 std::string MarkWords(std::string_view text, const std::map<std::string, bool>& words, const std::string& before,
                       const std::string& after) {
-    std::set<std::string> parts; // of longer words only, as the key in "3 keys"
+    std::set<std::string> parts; // parts of longer words only, such as the key in "3 keys"
     for (const auto& [word, found] : words)
         if (!StandsWhole(text, word))
             parts.insert(word);

@@ -18,7 +18,7 @@ std::string MarkWords(std::string_view text, const std::map<std::string, bool>& 
 class CupboardClickableItems : public Piece<CupboardPuzzle>, public PointerClickHandler {
 public:
     std::string FIELD(objectname); // its word; none for a decoy
-    int FIELD(localid);            // with defaultstring: the word comes from the table
+    int FIELD(localid);            // if defaultstring is set too, the word comes from the table
     std::string FIELD(defaultstring);
     Ref<SpriteRenderer> FIELD(spriteRenderer); // its own, unless given
     Ref<Collider> FIELD(col2d);                // its own, unless given
@@ -67,7 +67,7 @@ public:
     float FIELD(speedofparticle, 2); // seconds of its flight
     Ref<Label> REQUIRED(countDowntxt);
     Ref<Object> REQUIRED(countdownobj);
-    LocaleString FIELD(timerString);    // with {0} for the number
+    LocaleString FIELD(timerString);    // contains {0} for the number
     float FIELD(displayDuration, 0.6f); // seconds of a number, besides half a second between two
     std::string FIELD(skipfinaltext);
     Ref<SoundClip> FIELD(correctobjectsound);
@@ -104,7 +104,7 @@ private:
     void PutToRest();
 
     int pagenumber = 0;
-    int wrongcount = 0; // in a row
+    int wrongcount = 0; // how many wrong answers came in a row
     RoutineTicket mFind;
 };
 

@@ -14,10 +14,10 @@ class FloatingObject : public Piece<DebrisPuzzleManager, Draggable> {
 public:
     Ref<SpriteRenderer> FIELD(parentSprite); // the part of the roof that it becomes
     Ref<SoundClip> FIELD(m_CorrectDropSound);
-    std::vector<Vec2> FIELD(movePath1); // in its parent
+    std::vector<Vec2> FIELD(movePath1); // the way in the units of its parent
 
     void Drift();
-    void Fix(float alpha); // of the part of the roof
+    void Fix(float alpha); // shows the part of the roof with this opacity
 
     bool snapped = false;
 

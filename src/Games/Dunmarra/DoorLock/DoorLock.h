@@ -31,11 +31,11 @@ private:
 
 class DoorLockPuzzleManager : public SteppingPuzzle {
 public:
-    Ref<SoundSource> FIELD(m_AudioSource); // without it, no click
+    Ref<SoundSource> FIELD(m_AudioSource); // if there is none, no click is heard
     Ref<SoundClip> FIELD(m_Clip_KeySelected);
     float FIELD(M_lerpTime, 1);                          // seconds of a roll
-    float FIELD(Y_Offset, 1.95f);                        // from one digit to the next
-    float FIELD(X_Offset, 2.61f);                        // from one wheel to the next
+    float FIELD(Y_Offset, 1.95f);                        // the distance from one digit to the next
+    float FIELD(X_Offset, 2.61f);                        // the distance from one wheel to the next
     std::vector<int> FIELD(M_FinalIds, {4, 7, 6, 1, 2}); // from the left
     Ref<ArrangeNumber> REQUIRED(M_combination);          // the wheels are its copies
     Ref<Object> REQUIRED(m_startposCombination);         // the place of the left one

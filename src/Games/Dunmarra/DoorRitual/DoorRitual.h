@@ -22,7 +22,7 @@ public:
 
 class DoorRitualPuzzleTile : public PairTile {
 public:
-    Ref<SpriteRenderer> REQUIRED(selectionGlow); // at the head of a line
+    Ref<SpriteRenderer> REQUIRED(selectionGlow); // shown at the head of a line
     Ref<SpriteRenderer> REQUIRED(shadow);
     Ref<SpriteRenderer> FIELD(eyeGlowSpriteRenderer);
     Ref<SpriteRenderer> FIELD(nodesGlowSpriteRenderer); // shown instead of it on a gem

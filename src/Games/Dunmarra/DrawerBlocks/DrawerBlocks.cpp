@@ -6,7 +6,7 @@ DATA_ASSET(DrawerBlockPuzzleAsset)
 COMPONENT(ShapesDragScript)
 COMPONENT(DrawerBlockPuzzleManager)
 
-static constexpr float cGiveWhenBlocked = 0.25f, cLeastToMove = 0.15f; // of the way between two nodes
+static constexpr float cGiveWhenBlocked = 0.25f, cLeastToMove = 0.15f; // parts of the way between two nodes
 static constexpr float cSunkScale = 0.85f, cSunkShade = 0.6f, cSinkTime = 0.35f;
 
 // Along the way's stronger axis if there is a node, else along the other.

@@ -58,7 +58,7 @@ public:
     Ref<DrawerBlockPuzzleAsset> REQUIRED(mPuzzleData);
     std::vector<Ref<ShapesDragScript>> REQUIRED(mShapesScripts);
     Ref<Object> REQUIRED(_BG);
-    Ref<Object> FIELD(mSquareGlow); // both are hidden at first
+    Ref<Object> FIELD(mSquareGlow); // both glows are hidden at first
     Ref<Object> FIELD(mCircleGlow);
     Ref<SpriteRenderer> REQUIRED(mCircleBlackTransparency); // darkens it as it sinks
     Ref<SpriteRenderer> REQUIRED(mSquareBlackTransparency);

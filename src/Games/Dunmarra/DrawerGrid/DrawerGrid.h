@@ -12,7 +12,7 @@ class DrawerPuzzleManager;
 // Its object is the picture of the open drawer, so a shut one takes no taps.
 class Drawer : public Piece<DrawerPuzzleManager, TogglePiece>, public PointerDownHandler {
 public:
-    bool FIELD(isOpen, true);          // at the start
+    bool FIELD(isOpen, true);          // whether it is open at the start
     bool FIELD(isTargetDrawer, false); // no tap moves it
     bool FIELD(isRightDrawer, false);  // a tap on it opens no neighbour
 
@@ -47,7 +47,7 @@ private:
     void PlayKeySelectAudio();
     void CheckForCompletion();
 
-    Toggles mDrawers; // on is open
+    Toggles mDrawers; // a toggle that is on is an open drawer
 };
 
 } // namespace Quarrow::DQ::Puzzles::CH4::PZ6::DrawerPuzzle

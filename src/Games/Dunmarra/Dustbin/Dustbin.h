@@ -25,7 +25,7 @@ struct DataForLevel {
 
 struct EntityData {
     EntityColorCode FIELD(_EntityColorCode);
-    Color FIELD(_EntityColor); // of its particles
+    Color FIELD(_EntityColor); // the colour of its particles
     SwipeDirection FIELD(_SwipeDirection);
     Ref<Sprite> FIELD(_Sp);
     Vec2 FIELD(_MovePositions); // its bin, in the items' parent
@@ -89,11 +89,12 @@ public:
     std::vector<Ref<Label>> FIELD(entityIndicators); // how many items each level has
     Ref<Object> FIELD(_ResetPanel), FIELD(_PuzzleCompletePanel);
     Ref<Label> FIELD(_ResetText_0), FIELD(_ResetText_1), FIELD(_PuzzleCompleteText);
-    Color FIELD(_ResetTextColorWithoutAlpha), FIELD(_PuzzleCompleteTextColorWithoutAlpha); // from which they fade in
+    // The colours from which the texts fade in.
+    Color FIELD(_ResetTextColorWithoutAlpha), FIELD(_PuzzleCompleteTextColorWithoutAlpha);
     Ref<Sprite> FIELD(defaultSp), FIELD(checkpointSp);
 
     void SetDefaultValues(const std::vector<LevelData>& levels);
-    void ShowCheckpoint(int levelsCleared); // with a full bar, and no panel
+    void ShowCheckpoint(int levelsCleared); // shows a full bar, and no panel
     void SetLevelIndicatorStatus(bool status, int index) { levelIndicators[index]->Owner()->SetActive(status); }
     void SetIconMoveValue(int level, int steps);
     void OnSuccessfullSwipe();

@@ -9,7 +9,7 @@ COMPONENT(NodeHolder)
 COMPONENT(Node)
 COMPONENT(Board)
 
-static constexpr float cTestedWidth = 0.5f; // of a wire's own
+static constexpr float cTestedWidth = 0.5f; // the tested part of a wire's own width
 
 // ---- Wires and plugs ----
 

@@ -17,7 +17,7 @@ class DummyScriptForOverlapDetection : public TangleMark {};
 class Wire : public TangleWire {
 public:
     Ref<SpriteRenderer> REQUIRED(m_WrongSpriteRenderer); // the tangled look
-    LayerMask FIELD(m_WireLayer);                        // of the wires, and of the marks on the nodes
+    LayerMask FIELD(m_WireLayer);                        // the layer of the wires, and of the marks on the nodes
     float FIELD(m_Width, 0.22f);
 
     void Lay(const Ref<Object>& movedNode) const override;
@@ -29,7 +29,7 @@ private:
 
 class NodeHolder : public Component {
 public:
-    bool FIELD(m_IsOccupied, false); // at the start
+    bool FIELD(m_IsOccupied, false); // whether it is occupied at the start
 
     bool IsOccupied = false;
 };
@@ -37,11 +37,11 @@ public:
 class Node : public TangleNode {
 public:
     std::vector<Ref<Wire>> FIELD(m_ConnectedWires);
-    Ref<NodeHolder> REQUIRED(m_Holder); // at the start
+    Ref<NodeHolder> REQUIRED(m_Holder); // the holder at the start
     LayerMask FIELD(m_NodeHolderLayer);
 
     void ResetNode();
-    void Snap(); // to the free holder under it, or back
+    void Snap(); // puts it into the free holder under it, or back
 
 private:
     std::vector<Ref<TangleWire>> Wires() const override { return {m_ConnectedWires.begin(), m_ConnectedWires.end()}; }

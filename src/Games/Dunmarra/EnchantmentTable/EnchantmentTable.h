@@ -57,7 +57,7 @@ private:
     void OnPointerClick(PointerEvent&) override;
 
     NodeInfo mInfo;
-    std::vector<float> mChannels; // their angles in the stone
+    std::vector<float> mChannels; // the angles of the channels in the stone
     bool mIsTurning = false;
 };
 
@@ -72,7 +72,7 @@ public:
 
 private:
     std::array<Ref<HexNode>, 2> nodesToLink;
-    float mAngle = 0; // from the first node to the second
+    float mAngle = 0; // the angle from the first node to the second
 };
 
 class EnchantmentTablePuzzleManager : public Puzzle {

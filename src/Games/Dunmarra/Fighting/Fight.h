@@ -29,7 +29,7 @@ public:
     void OnSettingValues(int type, Ref<SpriteRenderer> fire, bool isLeft);
     void Move();
     void TakeMaskInHand();
-    void Dress(const std::vector<Ref<Sprite>>& look); // with the picture of its type, if there is one
+    void Dress(const std::vector<Ref<Sprite>>& look); // also shows the picture of its type, if there is one
     void Raise(bool raised) { spriteRenderer->_Order = raised ? 60 : 57; }
     void Hide();
 
@@ -53,7 +53,7 @@ struct LevelsElement {
 };
 
 struct Pathdata {
-    std::vector<Vec2> FIELD(points); // in the symbol's parent
+    std::vector<Vec2> FIELD(points); // the points in the units of the symbol's parent
 };
 
 class FightLayout : public Component {
@@ -80,7 +80,7 @@ public:
     float FIELD(displayDuration, 0.5f); // seconds, of each digit
     Ref<SpriteRenderer> REQUIRED(bloodOverlay);
     Ref<Object> FIELD(retryScreen);
-    Ref<SoundClip> FIELD(bgsound), FIELD(timeleft), FIELD(symbolmoving); // these loop
+    Ref<SoundClip> FIELD(bgsound), FIELD(timeleft), FIELD(symbolmoving); // sounds that loop
     Ref<SoundClip> FIELD(symbolfadein), FIELD(wrongsymboltap), FIELD(gameoversound);
     Ref<SoundClip> FIELD(playerattack), FIELD(playerdamage);
     Ref<SoundClip> FIELD(ghostlaugh), FIELD(headlesswomanattack), FIELD(headlesswomandamage);
@@ -110,15 +110,15 @@ protected:
     // ---- What the fights differ in ----
     virtual Routine SetUpRound() = 0;                    // the timer starts at its end
     virtual Routine Answer(Ref<FightSymbol> symbol) = 0; // handles a tap. It is stopped when the round is decided
-    virtual Lock HoldScene() { return {}; }              // while a round is set up, and during a strike
+    virtual Lock HoldScene() { return {}; }              // holds the scene while a round is set up, and during a strike
 
     // ---- For their steps ----
-    std::vector<int> DrawTypes(const std::vector<int>& given = {}); // these, and others for the rest of the layout
+    std::vector<int> DrawTypes(const std::vector<int>& given = {}); // the given types, and others for the rest of the layout
     void Deal(const std::vector<int>& types);
     Routine FireWithMaskPower(float delay, float flight, float scale);
     void OnLevele3StartMoving();
     TweenSelection Moves() const;
-    void TimerCount(float seconds); // from where the bar stands
+    void TimerCount(float seconds); // counts from where the bar stands
     void StopOnTimerFinish();
     void StopTimer();
     void Decide(bool won);
@@ -128,7 +128,7 @@ protected:
     const FightLayout& Layout() const { return *fightingMinigameLevelDatas[mRound.currentlevel]; }
 
     Round mRound{};
-    std::vector<Ref<FightSymbol>> mSymbols; // of this round
+    std::vector<Ref<FightSymbol>> mSymbols; // the symbols of this round
     TweenTicket m_tween;                    // the timer
     RoutineTicket mAnswer;
 
@@ -147,7 +147,7 @@ private:
     Ref<Woman> womanManager;
     Ref<Player> playermaanger;
     RetryOffer mRetry;
-    std::set<int> symbolTypes; // of the last rounds
+    std::set<int> symbolTypes; // the types of the last rounds
     bool istimerrunning = false;
     std::optional<bool> mIsWon; // whether the player has won this round; not set while it goes on
 };

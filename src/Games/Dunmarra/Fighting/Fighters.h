@@ -37,7 +37,7 @@ protected:
 
 private:
     HealthBar health;
-    Vec2 startpos; // of what bobs
+    Vec2 startpos; // where the part that bobs is at the start
 };
 
 class Player : public Fighter {

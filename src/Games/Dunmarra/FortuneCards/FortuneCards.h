@@ -16,7 +16,7 @@ public:
         Vec2 FIELD(initCardPosn);
         LocaleString FIELD(cardClue);
         Ref<Sprite> FIELD(deckSprite);
-        float FIELD(cardWidth); // of its tap area
+        float FIELD(cardWidth); // the width of its tap area
         float FIELD(cardHeight);
         Vec2 FIELD(cardTextPosn);
         float FIELD(cardTextZAngle); // degrees

@@ -195,7 +195,7 @@ void GatewayPuzzleManager::DrawLastRay(int code) {
         m_LastRay = DrawBeam(from, m_PuzzleData->EdgeFrom(from, ArrowOf(last)->DirectionPointingIn()));
     } else if (const size_t passed = m_ArrowsInPathOfLight.size();
                code > 0 && passed >= 2 && code != m_ArrowsInPathOfLight[passed - 2]) {
-        m_LastRay = DrawBeam(from, PlaceOf(code)); // but none back to where the light comes from
+        m_LastRay = DrawBeam(from, PlaceOf(code)); // no beam goes back to where the light comes from
     }
     if (m_LastRay)
         m_LastRayBlinkRoutine = Schedule(MakeLastRayBlink());

@@ -82,7 +82,7 @@ public:
     Ref<SoundClip> FIELD(m_ArrowsBlinkingSound);
     Ref<SoundClip> FIELD(m_LightReachingMiddleSound);
     Ref<Object> FIELD(m_MainObject);
-    Ref<SpriteRenderer> FIELD(m_MiniGameBlackOverlay); // behind the puzzle
+    Ref<SpriteRenderer> FIELD(m_MiniGameBlackOverlay); // lies behind the puzzle
     Color FIELD(m_BlackOverlayColor);
 
     GatewayPuzzleManager();
@@ -120,7 +120,7 @@ private:
     LevelRun mLevels;
     Ref<LevelArrowsReferences> m_CurrentLevel;
     std::vector<Ref<Arrow>> m_ArrowsForLevel;
-    std::vector<int> m_ArrowsInPathOfLight; // their numbers, from 1
+    std::vector<int> m_ArrowsInPathOfLight; // the numbers of the arrows, from 1
     std::vector<Ref<SpriteRenderer>> mBeams;
     Ref<SpriteRenderer> m_LastRay; // the one that blinks, if any
     RoutineTicket m_LastRayBlinkRoutine, m_OffArrowsColoredRoutine;

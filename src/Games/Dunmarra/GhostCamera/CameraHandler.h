@@ -26,14 +26,14 @@ public:
     Ref<Sprite> FIELD(capturedcorrectouttersprite);
     Ref<Sprite> FIELD(capturedwronginnersprite);
     Ref<Sprite> FIELD(capturedwrongouttersprite);
-    float FIELD(startscale, 1); // of the outer ring, while it is on the ghost
+    float FIELD(startscale, 1); // the scale of the outer ring while it is on the ghost
 
     // ---- The bar ----
     Ref<Object> REQUIRED(target_bar);
     Ref<SpriteRenderer> FIELD(barbg);
     Ref<Object> REQUIRED(pointer);
     std::vector<Ref<Object>> REQUIRED(start_end_points);
-    Ref<Object> FIELD(greenstartbar); // these two are put at the ends of the green zone
+    Ref<Object> FIELD(greenstartbar); // greenstartbar and greenendbar are put at the ends of the green zone
     Ref<Object> FIELD(greenendbar);
     float FIELD(speedofpointer, 1); // seconds from one turning point to the other
     Ease FIELD(ease, Ease::OutQuad);
@@ -50,16 +50,16 @@ public:
     std::vector<Ref<Object>> FIELD(each_particle_start_pos);
     Ref<Object> FIELD(photoprinting);
     Ref<Object> FIELD(photoprintingmask);
-    float FIELD(speed, 2); // of its flight to the door, in units a second
+    float FIELD(speed, 2); // the speed of its flight to the door, in units a second
     Ref<SoundClip> FIELD(correctphotoclick);
     Ref<SoundClip> FIELD(wrongphotoclick);
     Ref<SoundClip> FIELD(flashsound);
     Ref<SoundClip> FIELD(photoprintingsound);
     Ref<SoundClip> FIELD(doorrotatesound);
 
-    void HoldPointer(bool held); // while the finger is on the shutter
+    void HoldPointer(bool held); // called while the finger is on the shutter
     void TakeSnap();
-    void OnDoorOpen() { SetShown(Game()->currentleveldata().ghost, false); } // for content
+    void OnDoorOpen() { SetShown(Game()->currentleveldata().ghost, false); } // called by content
 
     // ---- What the entry class asks ----
     void OnInit();

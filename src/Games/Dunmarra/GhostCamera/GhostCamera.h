@@ -14,11 +14,11 @@ enum class TappedColors { NONE, GREEN, YELLOW, RED };
 struct CameraminigameLevelData {
     Ref<Object> FIELD(ghost);
     Ref<SpriteRenderer> FIELD(doorrenderer);
-    Ref<SpriteRenderer> FIELD(camerasymbol); // in the row of captured ones
+    Ref<SpriteRenderer> FIELD(camerasymbol); // its symbol in the row of captured ones
     bool FIELD(issolved, false);             // the ghost comes here only with its last sign
-    Ref<Object> FIELD(targettocapture);      // without it, the ghost never comes here
+    Ref<Object> FIELD(targettocapture);      // if it isn't set, the ghost never comes here
     Ref<SpriteRenderer> FIELD(ghostrenderer);
-    float FIELD(radius, 0.5f); // on the board, from there to the middle of the camera
+    float FIELD(radius, 0.5f); // the distance on the board from there to the middle of the camera
 };
 
 // A layout of the bar. The zones are given by markers at their ends. Where zones overlap, green counts before yellow, and yellow
@@ -76,7 +76,7 @@ public:
     bool IsLastSign() const { return Captured() == cSigns - 1; }
     SHOWN(Captured);
 
-    bool istutorialcompleted = false; // with the first photo, whatever comes of it
+    bool istutorialcompleted = false; // the first photo completes it, whatever comes of it
 
 private:
     bool SetUp() override;

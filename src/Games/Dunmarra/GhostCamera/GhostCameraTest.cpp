@@ -10,7 +10,7 @@ PLAY_STEP("ghost-find") {
     Ref<CameraMiniGameManager> game = Game();
     Ref<CameraHandler> camera = game->Owner()->GetBelow<CameraHandler>();
     play.Until([&] { return game->TakesInput(); }, "the camera");
-    if (!camera->target_bar->IsActive()) // else the ghost has come to it
+    if (!camera->target_bar->IsActive()) // if it is active, the ghost has come to it
         play.Drag({camera->Owner()->Position(), game->currentleveldata().targettocapture->Position()});
     play.Until([&] { return camera->target_bar->IsActive(); }, "the bar", 2);
 }

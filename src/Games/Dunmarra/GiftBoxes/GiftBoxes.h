@@ -71,13 +71,13 @@ public:
     Ref<SpriteRenderer> FIELD(coverSpr);                         // unless given, that of its last child
     std::vector<Ref<Entity>> FIELD(giftBoxPuzzleEntityManagers); // none in an empty box
     int FIELD(posMultipiler, 2);                                 // units by which the lid rises
-    int FIELD(_EntitySortingOrder);                              // of a thing that is raised
+    int FIELD(_EntitySortingOrder);                              // the order of a thing that is raised
 
     void InitializeBox(const BoxData& data);
     void ResetBoxEntity();
     RoutineTicket MoveLid(bool opens);
 
-    std::vector<Ref<Entity>> things; // those that are set, and have a kind
+    std::vector<Ref<Entity>> things; // the things that are set, and have a kind
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -93,9 +93,9 @@ class GiftBoxPuzzleManager : public Puzzle {
 public:
     Ref<GiftBoxPuzzleDatabase> REQUIRED(_PuzzleDatabase);
     std::vector<Ref<GiftBox>> FIELD(giftBoxPuzzleBoxHandlers);
-    float FIELD(_MoveDuration, 0.25f);       // seconds: of a lid,
-    float FIELD(_FeedbackDuration, 1);       // of a pair's shrinking and of half a pulse,
-    float FIELD(_MovingFeedbackDuration, 1); // of a chosen thing's rise, and again of its growth
+    float FIELD(_MoveDuration, 0.25f);       // seconds in which a lid moves
+    float FIELD(_FeedbackDuration, 1);       // seconds in which a pair shrinks, and of half a pulse
+    float FIELD(_MovingFeedbackDuration, 1); // seconds in which a chosen thing rises, and again in which it grows
     float FIELD(_FeedbackScaleValue, 1.5f);
     float FIELD(_FeedbackMoveYPos, 1);
     Vec2 FIELD(_PunchScaleValue);
@@ -126,9 +126,9 @@ private:
     void HideParticles();
     bool HasPair() const; // whether two things of one kind are left
 
-    std::vector<Ref<GiftBox>> mBoxes; // those that are set, and have data
+    std::vector<Ref<GiftBox>> mBoxes; // the boxes that are set, and have data
     std::vector<Ref<Entity>> mEntities;
-    std::vector<Ref<GiftBox>> mClickedBoxes; // those that are open, the oldest first
+    std::vector<Ref<GiftBox>> mClickedBoxes; // the boxes that are open, the oldest first
     Ref<Entity> _FirstClickObject;
 };
 

@@ -264,7 +264,7 @@ void HallwayMirrorMinigameManager::LevelFailMessageShow(bool shown) {
     ShowAll({mBlackTransparencyForLevelFailMessage, mLevelFailText, mResetButton}, shown);
 }
 
-// Nothing but the hallway, as it is seen from the present level.
+// Leaves nothing but the hallway, as it is seen from the present level.
 void HallwayMirrorMinigameManager::ClearStage() {
     StopTimer();
     LevelFailMessageShow(false);

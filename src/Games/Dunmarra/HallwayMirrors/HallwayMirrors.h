@@ -71,7 +71,7 @@ public:
     Ref<Label> REQUIRED(mCountdownTextField);
     Ref<Object> REQUIRED(mBlackOverlayCollider);
     Ref<Object> REQUIRED(mLevelFailText), REQUIRED(mResetButton), REQUIRED(mBlackTransparencyForLevelFailMessage);
-    Ref<Object> REQUIRED(mPlagueDoctorSprite); // with a skeleton
+    Ref<Object> REQUIRED(mPlagueDoctorSprite); // has a Skeleton
     std::string FIELD(mENTRY, "entry"), FIELD(mATTACK, "attack");
     Ref<SpriteRenderer> REQUIRED(mPlagueDoctorHittingSlashEffect);
     Ref<Object> REQUIRED(mRedOverlay), REQUIRED(mPlagueDoctorDisappearingEffect), REQUIRED(mPlagueDoctorAppearingEffect);

@@ -16,7 +16,7 @@ public:
     int FIELD(InitialId, 0);    // its rank at the start
     int FIELD(TargetId, 0);     // where a skip puts it
     int FIELD(TargetColumn, 0); // the line where it belongs
-    int FIELD(TargetRow, 0);    // and the place in that line
+    int FIELD(TargetRow, 0);    // the place in that line where it belongs
     Ref<Object> FIELD(M_Highlight);
 
     Cell Target() const { return {TargetRow, TargetColumn}; }
@@ -31,7 +31,7 @@ class BlockManagerVision : public Piece<VisionPuzzleManager> {
 public:
     int FIELD(M_x, 0);                                    // lines
     int FIELD(M_y, 0);                                    // places in a line
-    std::vector<Ref<PuzzleBlock>> REQUIRED(PuzzleBlocks); // as they are laid out, they mark the cells by rank
+    std::vector<Ref<PuzzleBlock>> REQUIRED(PuzzleBlocks); // their places in content mark the cells by rank
     float FIELD(M_Lerptime, 0);                           // seconds of a move
     float FIELD(M_MaxBoundaryOffset, 0);                  // how far a block slides out, and its copy in
     Ref<SpriteRenderer> FIELD(final_Picture);

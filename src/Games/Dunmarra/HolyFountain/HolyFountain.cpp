@@ -62,7 +62,7 @@ Routine FountainPuzzleManager::Vanish(Ref<Symbol> first, Ref<Symbol> second) {
         mTrailParticle->Play();
     }
     if (CountLeft() == 2)
-        Completed(); // the rest is seen while the board waits to close
+        Completed(); // the last pair is seen while the board waits to close
     Lock input = SceneInputOff();
     co_await Play(LocalMoveTo(trail, second->Owner()->LocalPosition(), 1));
     co_await Play(FadeTo(first->Picture(), 0, 0.5f));

@@ -15,12 +15,12 @@ public:
 
 class Symbol : public PairPiece {
 public:
-    int FIELD(_MatchingSymbolId);                                           // the same for both of a pair
+    int FIELD(_MatchingSymbolId);                                           // both symbols of a pair have the same
     Ref<Sprite> FIELD(_Glowsprite), FIELD(_GreenSprite), FIELD(_RedSprite); // chosen, right, wrong
 
     void ShowChosen(Choice choice) override;
     Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
-    void Show(Ref<Sprite> look); // without one, it stays as it is
+    void Show(Ref<Sprite> look); // if the look is null, it stays as it is
 
 private:
     void Created() override { _Normalsprite = Picture()->_Sprite; }
@@ -32,14 +32,14 @@ class FountainPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<Slots>> FIELD(m_slots); // where they come back after a wrong pair
     std::vector<Ref<Symbol>> REQUIRED(mSymbols);
-    std::vector<Ref<SpriteRenderer>> FIELD(m_SymbolRenderers);                // their pictures, if others than their own
+    std::vector<Ref<SpriteRenderer>> FIELD(m_SymbolRenderers); // the pictures of the symbols, if others than their own
     std::vector<Ref<Symbol>> FIELD(_OrginalSymbols), FIELD(_MatchingSymbols); // the first and the second of each pair
     Ref<Object> FIELD(mWaterGreenState);
     Ref<Particles> FIELD(mTrailParticle);
-    Ref<Particles> FIELD(m_Rippleeffect); // at a skip
-    Ref<Particles> FIELD(m_Gloweffect);   // instead of ripples that don't play
+    Ref<Particles> FIELD(m_Rippleeffect); // played at a skip
+    Ref<Particles> FIELD(m_Gloweffect);   // played at a skip, if there are no ripples
     Ref<SoundClip> FIELD(m_CorrectMatch), FIELD(m_WrongMatch);
-    Ref<SoundClip> FIELD(m_SelectionSound); // of every tap
+    Ref<SoundClip> FIELD(m_SelectionSound); // heard at every tap
 
     FountainPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset, .resets = false}) {}
 

@@ -17,7 +17,7 @@ public:
     Ref<Object> FIELD(glow); // shown while a brush or a pot is chosen; without one it can't be
     BrushType FIELD(brushType, BrushType::None);
     int FIELD(m_colorCount);                                // what a pot adds to the mix
-    BrushType FIELD(requiredBrushType, BrushType::Brush_A); // of a paper
+    BrushType FIELD(requiredBrushType, BrushType::Brush_A); // the brush that a paper needs
     int FIELD(m_requiredCount);                             // the mix that it wants
 
 private:
@@ -39,7 +39,7 @@ private:
 
 class PaintingManager : public Piece<LibraryPaintingPuzzleManager> {
 public:
-    BrushType FIELD(brushType, BrushType::None); // at first. A reset takes the brush away
+    BrushType FIELD(brushType, BrushType::None); // the brush at first. A reset takes it away
     Ref<SpriteRenderer> FIELD(correctSprite);
     Ref<SpriteRenderer> FIELD(wrongSprite);
     Ref<SoundClip> FIELD(m_brushSound);

@@ -16,8 +16,8 @@ class LibraryShelfSnake : public Piece<LibraryShelfPuzzleManager>, public Pointe
 public:
     Ref<Object> FIELD(GlowObject);
     std::vector<Ref<LibraryShelfSnake>> FIELD(M_ConnectedShelves); // what a swipe on it moves; itself only if it is listed
-    int FIELD(X, 0);                                               // its start: the column from the left,
-    int FIELD(Y, 0);                                               // and the row from the bottom
+    int FIELD(X, 0);                                               // the column where it starts, from the left
+    int FIELD(Y, 0);                                               // the row where it starts, from the bottom
     int FIELD(TargetX, 0);
     int FIELD(TargetY, 0);
     Ref<SoundClip> FIELD(m_dragSound);
@@ -34,8 +34,8 @@ class BoardManager : public Piece<LibraryShelfPuzzleManager> {
 public:
     using Shelves = std::vector<Ref<LibraryShelfSnake>>;
 
-    Shelves FIELD(M_AllShelves);                            // those that a skip moves
-    Shelves REQUIRED(M_SnakeShelves);                       // those that have to reach their targets
+    Shelves FIELD(M_AllShelves);                            // the shelves that a skip moves
+    Shelves REQUIRED(M_SnakeShelves);                       // the shelves that have to reach their targets
     std::vector<Ref<libraryShelfBlock>> REQUIRED(m_Blocks); // row by row from the bottom; the first one places all others
 
     bool SetUp();

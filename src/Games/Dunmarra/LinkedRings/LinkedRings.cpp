@@ -10,7 +10,7 @@ COMPONENT(LockPuzzleManager)
 
 static constexpr float cAlignedWithin = 2;                   // degrees
 static constexpr float cPinStep = 0.5f, cLastPinStep = 0.7f; // how much deeper the pin goes
-static constexpr float cPinY = -0.37f;                       // within the lever
+static constexpr float cPinY = -0.37f;                       // the height of a pin within the lever
 static constexpr float cLongScreen = 2.22f;
 
 // ---- The pin ----

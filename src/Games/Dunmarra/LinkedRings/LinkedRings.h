@@ -20,8 +20,8 @@ class LockPin : public Piece<LockPuzzleManager, Turnable>, public PointerDownHan
 public:
     Ref<Object> FIELD(pinGlow);
     Ref<SoundClip> FIELD(rotateDial);   // once for each clockwise stretch
-    float FIELD(pinInitXPosn, 6.54f);   // within the lever
-    float FIELD(minAngle, -45);         // of the lever, in degrees
+    float FIELD(pinInitXPosn, 6.54f);   // its place within the lever
+    float FIELD(minAngle, -45);         // the smallest angle of the lever, in degrees
     float FIELD(maxAngle, 45);          //
     float FIELD(dirChangeThreshold, 1); // degrees that the lever has to go before its direction counts
 
@@ -50,7 +50,7 @@ public:
     Ref<SoundClip> FIELD(pinMove);            // a dial is linked
     Ref<Object> REQUIRED(puzzleTransform);
     Ref<LockPin> REQUIRED(lockPin);
-    std::vector<Ref<LockDial>> REQUIRED(lockDials); // in the order in which they are linked
+    std::vector<Ref<LockDial>> REQUIRED(lockDials); // the dials in the order in which they are linked
 
     LockPuzzleManager();
 

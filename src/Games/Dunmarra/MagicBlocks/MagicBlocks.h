@@ -58,8 +58,8 @@ private:
     void MoveCenterTo(const Ref<Object>& slot);
 
     Footprint mSlots;
-    bool mIsPlaced = false, mWasPlaced = false; // now, and when it was last taken
-    bool mIsMoved = false;                      // since the start
+    bool mIsPlaced = false, mWasPlaced = false; // whether it lies on slots now, and whether it did when it was last taken
+    bool mIsMoved = false;                      // whether it was moved since the start
     float m_TimeCount = 0;                      // seconds of this drag
 };
 
@@ -67,7 +67,7 @@ class MagicPuzzleData : public DataAsset {
 public:
     float FIELD(TapTime, 0.2f); // seconds: a shorter drag that doesn't reach the grid is a tap
     Vec2 FIELD(BorderPieceIdleScale, {1, 1});
-    Vec2 FIELD(BorderPieceDragScale, {1, 1}); // also on the grid
+    Vec2 FIELD(BorderPieceDragScale, {1, 1}); // its scale while it is dragged, and on the grid
     float FIELD(MaxSnapDistance, 0.5f);
     ColliderFilter FIELD(SymbolContactFilter);
     int FIELD(WaitFixedUpdateFrames, 5);           // steps of 0.02 s from a drop to its lights
@@ -82,7 +82,7 @@ public:
     std::vector<Ref<BlockSlot>> REQUIRED(BlockSlots);
     std::vector<Ref<Object>> FIELD(InitialBlockPositions); // by block
     Ref<MagicPuzzleData> REQUIRED(_MagicPuzzleData);
-    Ref<Object> FIELD(MinBound); // of the play area
+    Ref<Object> FIELD(MinBound); // the corner of the play area
     Ref<Object> FIELD(MaxBound);
     float FIELD(FadeInDuration, 0.7f);
     float FIELD(FadeOutDuration, 0.7f);

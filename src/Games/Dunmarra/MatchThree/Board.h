@@ -33,7 +33,7 @@ public:
     bool IsMoveAvailable();
     void HighlightAllGemsOnGrid();
     void PutEffectsAway();
-    Ref<Dial> MakeDial(int code, Cell position); // also above the board
+    Ref<Dial> MakeDial(int code, Cell position); // the position may be above the board
     void SetUp();
 
 private:

@@ -3,7 +3,7 @@
 
 namespace com::Quarrow::DQ::Match3Puzzle {
 
-// From a dial of the chain to the next one.
+// Leads from a dial of the chain to the next one.
 class ConnectingLine : public Component {
 public:
     Ref<SpriteRenderer> REQUIRED(m_Renderer); // drawn as a bar along its y axis
@@ -16,7 +16,7 @@ public:
 
 struct SpriteData {
     Ref<Sprite> FIELD(Normal);
-    Ref<Sprite> FIELD(Lock); // under a vine
+    Ref<Sprite> FIELD(Lock); // a dial under a vine
 };
 
 class Dial : public Component {
@@ -31,7 +31,7 @@ public:
     Ref<ConnectingLine> FIELD(m_Line);
     Ref<SpriteRenderer> FIELD(m_HighLight);
     Ref<Particles> FIELD(m_ParticleEffect);
-    float FIELD(m_TileSize, 1);         // from one row to the next
+    float FIELD(m_TileSize, 1);         // the distance from one row to the next
     float FIELD(m_FallDuration, 0.15f); // seconds of a fall, and of its vanishing
 
     void Init(int code, Cell position);
@@ -43,7 +43,7 @@ public:
     void Break() { Become(Kind.Broken()); }
     void DestroyDial();
     void Fall(int rows);
-    void PutBack(Vec2 place); // as it is when nothing happens
+    void PutBack(Vec2 place); // shows it as it is when nothing happens
 
     bool _IsSwipable = true;
     Cell GridPosition;

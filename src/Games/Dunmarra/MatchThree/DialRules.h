@@ -23,7 +23,7 @@ struct DialKind {
 
     static DialKind FromCode(int code);
     bool CanBeChained() const { return type == DialType::NORMAL || type == DialType::MULTI_COLOR; }
-    DialKind Broken() const; // as a chain beside it leaves it
+    DialKind Broken() const; // what a chain beside it leaves of it
     bool operator==(const DialKind&) const = default;
 };
 

@@ -15,7 +15,7 @@ struct LevelDataItem {
 
 class LevelData : public DataAsset {
 public:
-    std::vector<Ref<TextFile>> FIELD(m_LevelData); // of the three levels, and of the tutorial
+    std::vector<Ref<TextFile>> FIELD(m_LevelData); // the data of the three levels, and of the tutorial
     std::vector<Vec2> FIELD(_SymbolsParentPos);    // by level: where the dials' parent stands, and its scale
     std::vector<Vec2> FIELD(_SymbolsParentScale);
 

@@ -54,7 +54,7 @@ Routine LevelLoader::ScaleUpMultiColored() {
     for (Cell cell : level.Grid.Cells())
         if (level.Grid[cell] == static_cast<int>(DialType::MULTI_COLOR)) {
             Ref<Object> dial = m_BoardController->ActiveDials[cell]->Owner();
-            dial->SetSiblingIndex(m_DialParent->ChildCount() - 1); // in front of its neighbours
+            dial->SetSiblingIndex(m_DialParent->ChildCount() - 1); // draws it in front of its neighbours
             Play(Sequence().Append(ScaleTo(dial, 1.5f, 0.5f)).Interval(0.5f).Append(ScaleTo(dial, 1, 0.5f)));
         }
     co_await Seconds(1.5);

@@ -51,7 +51,7 @@ public:
     void TutStage1To2();
     void TutorialEnd();
     void TutMakePointerDisappear();
-    void Abandon(); // for a reset or a skip: the board is another one
+    void Abandon(); // called at a reset or a skip, because the board is another one then
 
     bool _WhetherTutorialIsOn = false;
     int _TutStage = 0; // the question, the goals, two guided chains, the moves
@@ -81,7 +81,7 @@ public:
 
     PuzzleStateController();
 
-    void ResetGame() override; // also by the button of a lost level
+    void ResetGame() override; // also called by the button of a lost level
     void JumpStartLevel1();    // ends its title at once
 
     void PlayTapSound() const { PlaySound(m_TapSound); }

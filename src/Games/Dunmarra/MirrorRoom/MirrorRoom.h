@@ -12,8 +12,8 @@ class Spotables : public Piece<SpotDifferencePuzzleManager>, public PointerDownH
 public:
     bool FIELD(_IsSpotable, false);                   // a difference; a tap on any other is a miss
     Ref<Object> FIELD(mMismatchedObject);             // where the marks come up and the trail starts
-    Ref<Object> FIELD(_PicOnCircle);                  // a difference's picture in its slot,
-    Ref<SpriteRenderer> FIELD(_MisMatchObjectSprite); // and the one that fades
+    Ref<Object> FIELD(_PicOnCircle);                  // the picture of a difference in its slot
+    Ref<SpriteRenderer> FIELD(_MisMatchObjectSprite); // the picture that fades when the difference is found
 
     bool _IsMismatchedObjectCollected = false;
 
@@ -29,11 +29,11 @@ public:
     Ref<Particles> FIELD(mTrailParticle);               // a template, as the two marks
     Ref<SpriteRenderer> FIELD(mCorrectFeedback);
     Ref<SpriteRenderer> FIELD(mWrongFeedback);
-    Ref<Object> FIELD(mTrailParent);       // of marks and trail. They get the local places of spots and slots
+    Ref<Object> FIELD(mTrailParent);       // the parent of marks and trail. They get the local places of spots and slots
     Ref<SpriteRenderer> FIELD(m_Feedback); // lies over the picture while that is locked, and at the end
-    Ref<Object> FIELD(m_FailFeedback);     // while it is locked
+    Ref<Object> FIELD(m_FailFeedback);     // shown while the board is locked
     Ref<Label> FIELD(m_Timer);             // the seconds left
-    Ref<Object> FIELD(mPuzzleFeedback);    // at the end
+    Ref<Object> FIELD(mPuzzleFeedback);    // shown at the end
     Ref<SoundClip> FIELD(mCorrectFeedbackSound);
     Ref<SoundClip> FIELD(mWrongFeedbackSound);
     Ref<SoundClip> FIELD(mPlacedOnSlot);
@@ -59,7 +59,7 @@ private:
     Ref<Particles> mTrailObject;
     Ref<SpriteRenderer> mCorrectFeedbackObject, mWrongFeedbackObject;
     size_t mFilledSlot = 0;         // the next to fill
-    int m_TappedOnWrongSymbols = 0; // in a row
+    int m_TappedOnWrongSymbols = 0; // how many misses came in a row
 };
 
 } // namespace com::quarrow::Dunmarra::CH6::SC1::PZ6::SpotDifferencePuzzle

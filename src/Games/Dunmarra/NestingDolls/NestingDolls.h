@@ -26,7 +26,7 @@ class Board;
 
 struct LevelData {
     int FIELD(MoveCount);   // how often dolls change places; at least once
-    float FIELD(MoveSpeed); // of their clips
+    float FIELD(MoveSpeed); // the speed of the dolls' clips
 };
 
 class PuzzleStateController : public StateController<PuzzleState> {
@@ -67,7 +67,7 @@ private:
     void OnPointerClick(PointerEvent&) override;
     void Open(const std::string& trigger);
 
-    Vec2 m_InitialPosition; // on the board
+    Vec2 m_InitialPosition; // its place on the board
     Ref<Sprite> m_DefaultSprite;
     bool m_Selected = false; // by the player
 };
@@ -75,7 +75,7 @@ private:
 class Board : public StateListener<PuzzleState> {
 public:
     std::vector<Ref<Doll>> REQUIRED(m_Dolls);     // four, or fewer if only two of them move at once
-    std::vector<Ref<Object>> REQUIRED(m_Marbels); // in the tray; each is a level
+    std::vector<Ref<Object>> REQUIRED(m_Marbels); // the marbles in the tray. Each of them is a level
     std::vector<LevelData> FIELD(m_LevelData);
     Ref<SoundClip> FIELD(m_ShuffleSound);
     float FIELD(m_Delay, 0.2f);        // seconds between two moves

@@ -31,7 +31,7 @@ public:
     void ShowPlaced(bool placed);
 
     int clueIndex = 0;
-    bool isDropped = false; // on its own place
+    bool isDropped = false; // whether it is on its own place
 
 private:
     bool Grip() override;
@@ -63,7 +63,7 @@ public:
     Ref<SoundClip> FIELD(mDropSound);
     float FIELD(xMin, -5.8f);
     float FIELD(xMax, 6.55f);
-    float FIELD(xMinFourByThree, -4.2f); // on screens narrower than 16:9
+    float FIELD(xMinFourByThree, -4.2f); // the limit on screens narrower than 16:9
     float FIELD(xMaxFourByThree, 4.55f);
     float FIELD(yMin, -4.25f);
     float FIELD(yMax, 2.8f);

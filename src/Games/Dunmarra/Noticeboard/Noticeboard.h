@@ -20,7 +20,7 @@ class Symbol : public Piece<PuzzleStateController>, public PointerClickHandler {
 public:
     Ref<Object> REQUIRED(m_Link); // the found mark: the letter counts as found while it is shown
     Ref<Sprite> FIELD(m_SelectedSprite);
-    Event<Ref<Object>> FIELD(onSelect); // for Noticeboard.OnSymbolSelected
+    Event<Ref<Object>> FIELD(onSelect); // calls Noticeboard.OnSymbolSelected
 
     bool IsFound() const { return m_Link->IsActiveSelf(); }
     void SetFound();
@@ -34,7 +34,7 @@ private:
 
 class Crow : public Piece<PuzzleStateController>, public PointerClickHandler {
 public:
-    Event<Ref<Object>> FIELD(onSelect); // for Noticeboard.OnCrowSelected
+    Event<Ref<Object>> FIELD(onSelect); // calls Noticeboard.OnCrowSelected
 
 private:
     void OnPointerClick(PointerEvent&) override;

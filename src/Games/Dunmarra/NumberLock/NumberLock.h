@@ -9,7 +9,7 @@ namespace com::quarrow::dq::NumberLockPuzzle {
 
 class NumberLockPuzzleManager;
 
-// Beside the needle's collider.
+// Sits beside the needle's collider.
 class DialNeedle : public Component {
 public:
     Ref<SoundClip> FIELD(needletouch); // when its dial is picked up

@@ -38,7 +38,7 @@ void OvenPuzzleManager::LayOut() {
         mStands.push_back(needle->LocalAngle());
 }
 
-// All at 0, which needn't be how content has placed them.
+// Turns all needles to 0, which needn't be how content has placed them.
 void OvenPuzzleManager::ShowReset() {
     for (int i = 0; i < std::ssize(M_needles); i++)
         Put(i, 0);

@@ -9,8 +9,8 @@ class OvenPuzzleManager;
 
 class Knobs : public Piece<OvenPuzzleManager>, public PointerDownHandler {
 public:
-    int FIELD(M_RotateId, 0);          // 1 turns it to the left, 0 to the right. With any other only its needles turn
-    std::vector<int> FIELD(M_needles); // their numbers; one that stands here twice turns once, and sounds twice
+    int FIELD(M_RotateId, 0);          // 1 turns it to the left, 0 to the right. With any other number, only its needles turn
+    std::vector<int> FIELD(M_needles); // the numbers of its needles. One that stands here twice turns once, and sounds twice
 
 private:
     void OnPointerDown(PointerEvent&) override;
@@ -21,7 +21,7 @@ class OvenPuzzleManager : public JudgedPuzzle {
 public:
     std::vector<Ref<OvenPuzzle::Knobs>> FIELD(Knobs); // which a reset and a skip turn back
     std::vector<Ref<Object>> REQUIRED(M_needles);
-    Ref<SoundSource> FIELD(M_AudioSource); // without it, no sound
+    Ref<SoundSource> FIELD(M_AudioSource); // if there is none, no sound is heard
     Ref<SoundClip> FIELD(M_Clip_DrawerSound);
     std::vector<std::array<float, 3>> FIELD(M_FinalRotation); // the right angles of each needle; the third is its turn
 

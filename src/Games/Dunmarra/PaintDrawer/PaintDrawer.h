@@ -32,7 +32,7 @@ private:
 
 class Movement : public Piece<DrawerPuzzleManager, Swiped<SwipeCounts::AtRelease, Component>> {
 public:
-    float FIELD(X_diff, 4.195f); // from one place to the next
+    float FIELD(X_diff, 4.195f); // the distance from one place to the next
     PositionType positionType = PositionType::First;
     SHOWN(positionType);
 
@@ -45,10 +45,10 @@ private:
     int StepOf(const PointerEvent& finger) const override;
     void OnSwipe(int steps) override;
 
-    float mFirstX = 0; // of its first place
+    float mFirstX = 0; // where its first place is
 };
 
-// On the board's root, or below it.
+// Sits on the board's root, or below it.
 class LockManager : public Piece<DrawerPuzzleManager> {
 public:
     Ref<Movement> REQUIRED(palette), REQUIRED(brush), REQUIRED(bucket);

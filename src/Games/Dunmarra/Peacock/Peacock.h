@@ -17,7 +17,7 @@ public:
     void ShowChosen(Choice choice) override { SetShown(selectionFeedBack, choice != Choice::None); }
     bool IsHome() const { return currentID == winID; }
     void LayOut() { currentID = initID; }
-    void Settle(); // into the fan, if it is at home
+    void Settle(); // glides into the fan if it is at home
     void Free();   // lifts it out, if it isn't
     void PutHome();
 
@@ -45,7 +45,7 @@ private:
     Ref<FeatherManager> mFan;
 };
 
-// On the board's root, or below it.
+// Sits on the board's root, or below it.
 class FeatherManager : public Piece<PeacockPuzzleManager> {
 public:
     std::vector<Ref<Feather>> REQUIRED(feathers);

@@ -34,7 +34,7 @@ public:
     std::vector<Ref<SpriteRenderer>> FIELD(glowSpriterenderinPopup);
     Ref<SoundClip> FIELD(mWrong_Clip_KeySelected);
     std::vector<Ref<Object>> FIELD(cluePopups);
-    std::vector<Ref<Object>> FIELD(cluetrigger); // their cards
+    std::vector<Ref<Object>> FIELD(cluetrigger); // the cards of the clues
     Ref<Object> FIELD(target);
     Ref<Object> FIELD(outsideclick);
     bool FIELD(_IsAllowedToClick, true); // whether the cards open
@@ -63,7 +63,7 @@ private:
     Routine PlayBack();
 
     size_t levelIndex = 0;
-    std::vector<Ref<Key>> currentKeyList; // those of the melody that the player has struck
+    std::vector<Ref<Key>> currentKeyList; // the keys of the melody that the player has struck
     ClueCard mClue;
     int mClueInUse = 0;
     Ref<Key> mHeld;

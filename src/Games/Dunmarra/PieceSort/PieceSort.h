@@ -35,7 +35,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(_SpriteRenderer);
 
     void ShowChosen(Choice choice) override { SetShown(Highlight, choice == Choice::First); }
-    bool CanBePicked() const override { return CurrentPieceSlot != nullptr; } // not a spare one
+    bool CanBePicked() const override { return CurrentPieceSlot != nullptr; } // a spare piece can't be picked
     void AssignCurrentPieceSlot(Ref<PieceSlot> slot);
     Vec2 SlotPosition() const { return CurrentPieceSlot->Owner()->BoardPosition(); }
 

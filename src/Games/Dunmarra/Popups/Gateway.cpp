@@ -45,7 +45,7 @@ public:
     Ref<Flow::Block> FIELD(exeuteBlock);
     Ref<Flow::Flowchart> REQUIRED(Flowchart);
     std::vector<Ref<Disk>> FIELD(Disks);
-    Ref<SoundClip> FIELD(SelectingClip); // while a disk is held
+    Ref<SoundClip> FIELD(SelectingClip); // heard while a disk is held
     Ref<HintSystem> FIELD(_HintSystem);
 
     void PlaySound() { PlaySoundIfSet(SelectingClip); }

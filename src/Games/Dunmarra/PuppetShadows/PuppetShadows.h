@@ -12,7 +12,7 @@ class PuppetPuzzleManager;
 using Angles = std::array<float, 3>; // degrees about x, y and z; only the last turns a joint
 
 struct JointParameter {
-    float FIELD(RotationDegree);      // between two positions
+    float FIELD(RotationDegree);      // degrees between two positions
     int FIELD(TotalRotationPosition); // the highest position; they count from 0
     int FIELD(FinalRotationPosition);
     int FIELD(InitialRotationPosition);
@@ -74,7 +74,7 @@ public:
     std::vector<Ref<Joint>> REQUIRED(Joints);
     std::vector<Ref<_String>> FIELD(Strings);
     Ref<Object> REQUIRED(StagePuppetPosition);
-    Ref<Object> REQUIRED(PuzzlePuppetPosition); // at the front
+    Ref<Object> REQUIRED(PuzzlePuppetPosition); // the place at the front
     Ref<Object> REQUIRED(StageShadowPosition);
     Ref<Object> REQUIRED(PuzzleShadowPosition);
 
@@ -127,7 +127,7 @@ private:
     void CheckForCompletion();
 
     Ref<Puppet> m_SelectedPuppet;
-    Lock mNoClose; // while one is selected
+    Lock mNoClose; // held while a puppet is selected
 };
 
 } // namespace com::quarrow::DQ::DQ_CH8_SC2_PZ5_Puppet_Puzzle

@@ -10,7 +10,7 @@ COMPONENT(CheckForOverlapWhenSnappingIsToBeDone)
 COMPONENT(JournalPage)
 COMPONENT(PageTurn, OnPageTurnDone)
 
-static constexpr float SNAP_DISTANCE = 0.2f; // on the board
+static constexpr float SNAP_DISTANCE = 0.2f; // the distance is measured on the board
 
 bool PuzzleStateController::SetUp() {
     Ref<JournalPage> journal = Owner()->GetBelow<JournalPage>(true);

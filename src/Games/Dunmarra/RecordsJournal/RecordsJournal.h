@@ -38,7 +38,7 @@ public:
     void PutInPlace();
 
     bool IsCorrecPosition() const { return !Get<BoxCollider>()->IsEnabled(); }
-    Vec2 Size() const; // as it is turned
+    Vec2 Size() const; // the size of the piece as it is turned
 
 private:
     bool Grip() override;
@@ -53,9 +53,9 @@ private:
 
 class CheckForOverlapWhenSnappingIsToBeDone : public Component {
 public:
-    std::vector<Ref<PagePiece>> FIELD(mPieces); // of all pages
+    std::vector<Ref<PagePiece>> FIELD(mPieces); // the pieces of all pages
 
-    bool WhetherOverlap(const PagePiece& piece) const; // with a loose one
+    bool WhetherOverlap(const PagePiece& piece) const; // whether it overlaps a loose piece
     int AssignSortingOrder(const PagePiece& piece) const;
 };
 

@@ -99,7 +99,7 @@ private:
     bool IsGameOver() const;
 
     std::vector<Ref<IconTouchScript>> mIcons; // ring after ring, as they start
-    std::vector<Notches> mDialSteps;          // as mDials
+    std::vector<Notches> mDialSteps;          // the steps of the dials, in the order of mDials
     Place mEmpty;
 };
 

@@ -10,10 +10,10 @@ class RopePuzzleManager;
 
 class Rope : public Piece<RopePuzzleManager>, public PointerClickHandler {
 public:
-    Ref<Object> REQUIRED(ropeGlow); // while it is being pulled
+    Ref<Object> REQUIRED(ropeGlow); // shown while the rope is being pulled
     float FIELD(pullYPos, 1);
 
-    int ropeIndex = 0; // from the left
+    int ropeIndex = 0; // the place of the rope, from the left
 
 private:
     void OnPointerClick(PointerEvent&) override;

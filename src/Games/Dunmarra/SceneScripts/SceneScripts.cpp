@@ -95,7 +95,8 @@ Routine PopupHandMovement::Move() {
 
 // ---- Crates ----
 
-static constexpr Vec2 cStackingPlaces[] = {{1.43f, -2.71f}, {2.82f, -2.82f}, {2.23f, -1.78f}, {2.23f, -0.99f}}; // in their parent
+// These are in the units of their parent.
+static constexpr Vec2 cStackingPlaces[] = {{1.43f, -2.71f}, {2.82f, -2.82f}, {2.23f, -1.78f}, {2.23f, -0.99f}};
 static constexpr float cFarEnough = 0.8f;
 
 bool BoxDragScript::Grip() {

@@ -18,7 +18,7 @@ static Vec2 MarkerPlace(int index, int count) {
     return {x, 0.044f};
 }
 
-// From the cell that a button feeds to the button.
+// The way from the cell that a button feeds to the button.
 static Vec2 ButtonOffset(Cell step, bool isLargeLevel) {
     float distance = step.x != 0 ? 1.4f : step.y > 0 ? 1.2f : 1.3f;
     return Vec2(-step.x, step.y) * (isLargeLevel ? distance - 0.15f : distance);

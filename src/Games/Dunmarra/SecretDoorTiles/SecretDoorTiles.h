@@ -61,7 +61,7 @@ public:
     std::vector<Ref<SecretDoorPuzzleButtonData>> FIELD(levelButtonDict);
     std::vector<Ref<Object>> FIELD(gridLayouts);  // backgrounds: of the first two levels, and of the third
     Ref<Object> REQUIRED(puzzleTransform);        // the parent of all that a level is made of
-    std::vector<Ref<Sprite>> FIELD(gridButtonBG); // for a button with one tile, with two, and so on
+    std::vector<Ref<Sprite>> FIELD(gridButtonBG); // the background of a button with one tile, with two, and so on
     int FIELD(currentPuzzleLevel, 0);             // the level to begin with
     Ref<SoundClip> FIELD(moveTile);
     Ref<SoundClip> FIELD(buttonPress);

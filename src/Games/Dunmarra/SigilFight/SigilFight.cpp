@@ -44,7 +44,7 @@ Routine FightingMinigameManager::SetUpRound() {
         co_await TriggerDialogueforThirdLevel();
     SetCombinationLevels();
     if (type == VeryDifficult)
-        delay = 7; // for good: whoever has come this far has longer in the next try too
+        delay = 7; // this stays: whoever has come this far has longer in the next try too
     if (type == Medium)
         co_await Seconds(0.5);
     if (type >= Difficult) {

@@ -10,7 +10,7 @@ COMPONENT(WarpText)
 namespace {
 
 struct Place {
-    Vec2 middle, tangent; // of a letter; where the line goes there
+    Vec2 middle, tangent; // the middle of a letter, and the direction of the line there
 };
 
 // Bends a text that is laid out in one line, and tells where each letter stands now.

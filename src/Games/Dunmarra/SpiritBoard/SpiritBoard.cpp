@@ -133,7 +133,7 @@ void Board::ValidateSolution() {
 
 void Board::Completed(bool skip) {
     TakeLetters();
-    m_CurrentLevel = 0; // for a replay
+    m_CurrentLevel = 0; // needed for a replay
     if (!skip)
         return;
     m_Planchette->SetBoardPosition(m_PlanchetteInitPosition);

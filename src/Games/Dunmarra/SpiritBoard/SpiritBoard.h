@@ -44,7 +44,7 @@ public:
     Sequence HighLight();
 
 private:
-    std::vector<int> m_Indices; // of the labels, in that order
+    std::vector<int> m_Indices; // the indexes of the labels, in that order
 };
 
 class Board : public StateListener<PuzzleState> {
@@ -76,7 +76,7 @@ private:
 
     Recall m_CurrentPattern;
     std::vector<Ref<Alphabet>> m_SelectedAlphabets;
-    Vec2 m_PlanchetteInitPosition; // on the board
+    Vec2 m_PlanchetteInitPosition; // its place on the board
     int m_CurrentLevel = 0;
     Puzzle::Lock mBusy, mDeadButtons; // until TakeLetters
 };

@@ -10,7 +10,7 @@ class StairsGatePuzzleManager;
 
 struct LatchData {
     std::vector<int> FIELD(linkedLatchIndexes);
-    bool FIELD(isUnlocked); // at the start
+    bool FIELD(isUnlocked); // whether it is unlocked at the start
 };
 
 class Latch : public Piece<StairsGatePuzzleManager>, public PointerClickHandler {

@@ -18,9 +18,9 @@ class MetalDisc : public Piece<SymbolPuzzleManager>, public PointerDownHandler, 
 public:
     static constexpr int cPlaces = 4;
 
-    std::vector<Ref<DiscIdentity>> REQUIRED(Discs); // from the left, at the start
+    std::vector<Ref<DiscIdentity>> REQUIRED(Discs); // the discs from the left, as they are at the start
     Ref<Object> REQUIRED(NumberStartPos);           // the left place
-    Ref<Object> FIELD(DummyPos);                    // from where a disc comes in on the left
+    Ref<Object> FIELD(DummyPos);                    // the place from where a disc comes in on the left
     int FIELD(RequiredNumber, 0);
 
     void ResetColumn() { Arrange(0); }
@@ -38,7 +38,7 @@ private:
     GridOf<Ref<DiscIdentity>> mPlaces;
 };
 
-// On the scroll.
+// Sits on the scroll.
 class SymbolPopUPHint : public Piece<SymbolPuzzleManager>, public PointerDownHandler {
 public:
     Ref<Object> FIELD(clue);       // laid out as it is when open
@@ -54,7 +54,7 @@ private:
     void PopUPHint();
     void Glide(Vec2 place, Vec2 scale, std::function<void()> then);
 
-    Vec2 OriginalPos, normalscale; // of the clue
+    Vec2 OriginalPos, normalscale; // the place and the scale of the clue
     bool PopupOn = false;
     TweenTicket mMove;
 };
@@ -63,10 +63,10 @@ class SymbolPuzzleManager : public Games::Puzzle {
 public:
     std::vector<Ref<MetalDisc>> REQUIRED(Columns); // the rows
     Ref<SymbolPopUPHint> FIELD(m_cluePopup);
-    Ref<SoundSource> FIELD(m_AudioSource); // without it, no click
+    Ref<SoundSource> FIELD(m_AudioSource); // if there is none, no click is heard
     Ref<SoundClip> FIELD(m_Clip_KeySelected);
     float FIELD(M_lerpTime, 1);  // seconds of a shift
-    float FIELD(M_Offset, 1.6f); // from one place to the next
+    float FIELD(M_Offset, 1.6f); // the distance from one place to the next
 
     SymbolPuzzleManager() : Games::Puzzle({.hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
 

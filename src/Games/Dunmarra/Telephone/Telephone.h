@@ -15,7 +15,7 @@ class FingerHole : public Piece<TelephonePuzzleManager, SpringDial> {
 public:
     Ref<Object> FIELD(parentObj); // the disc, if it isn't the board's rotatingObj
     int FIELD(NumberIdentity);    // its digit
-    Angles FIELD(MinimumAngle);   // of the disc, when this hole is at the finger stop
+    Angles FIELD(MinimumAngle);   // the angle of the disc when this hole is at the finger stop
 
     Ref<Object> Disc() const final;
 
@@ -34,12 +34,12 @@ public:
     Ref<Object> FIELD(rayPos);   // where this hole is stopped
     Ref<Object> FIELD(BlockRay); // where the zero hole stops a disc that is turned the wrong way
     Ref<Collider> FIELD(m_zeroDial);
-    Ref<Object> FIELD(temp1); // from here on the zero hole comes round from the other side, so the BlockRay lets it pass
-    Ref<Object> FIELD(temp2); // from here on it is blocked again
+    Ref<Object> FIELD(temp1); // from this angle on, the zero hole comes round from the other side, so the BlockRay lets it pass
+    Ref<Object> FIELD(temp2); // from this angle on, it is blocked again
     float FIELD(minValue);    // degrees; after a smaller turn the disc is back at once. 25 for the zero hole
     Ref<SoundClip> FIELD(m_DialSound);
     Ref<SoundClip> FIELD(m_RetractSound);
-    Ref<Object> FIELD(m_GlowFeedback); // while it is held
+    Ref<Object> FIELD(m_GlowFeedback); // shown while it is held
 
 private:
     void Created() override;
@@ -82,7 +82,7 @@ public:
 
     TelephonePuzzleManager() : Puzzle({.hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
 
-    float initialAngle = 0; // of the disc at rest
+    float initialAngle = 0; // the angle of the disc at rest
 
     // For TeleDial
     bool addDial(int num); // whether that hole is at the stop

@@ -66,14 +66,14 @@ private:
 class ThroatMinigameManager : public Puzzle {
 public:
     std::vector<Ref<Stone>> REQUIRED(currentstones); // the stones that are dealt
-    std::vector<Ref<Stone>> FIELD(initstones);       // the same, in the order of their places, for the end and a skip
+    std::vector<Ref<Stone>> FIELD(initstones);       // the same stones in the order of their places, for the end and a skip
     Ref<ThroatMinigameLeveldata> REQUIRED(minigameLeveldata);
     Ref<SoundClip> FIELD(tapsound), FIELD(stonemovementsound), FIELD(stonereturnsound);
     Ref<SpriteRenderer> FIELD(barrierrendere);
 
     ThroatMinigameManager();
 
-    std::vector<Ref<Stone>> StonesInPlay() const; // those that aren't found yet
+    std::vector<Ref<Stone>> StonesInPlay() const; // the stones that aren't found yet
 
 private:
     bool SetUp() override;
@@ -88,8 +88,8 @@ private:
     Routine DealAgain();
 
     PairPicker mPicker;
-    std::vector<SymbolData> mSymbols;     // those that differ in both type and number
-    std::vector<Ref<Stone>> matchedStone; // in the order in which they were found, two for each pair
+    std::vector<SymbolData> mSymbols;     // the symbols that differ in both type and number
+    std::vector<Ref<Stone>> matchedStone; // the stones in the order in which they were found, two for each pair
 };
 
 } // namespace com::quarrow::dq::ch8::throatminigame

@@ -25,7 +25,7 @@ struct ConnectedSlot {
 class CoinSlot : public Piece<StateController<PuzzleState>>, public PointerClickHandler {
 public:
     std::vector<ConnectedSlot> FIELD(m_ConnectedSlots); // the first free one takes the coin
-    Ref<Object> FIELD(m_Coin);                          // at the start
+    Ref<Object> FIELD(m_Coin);                          // the coin at the start
     Ref<Object> FIELD(m_Glow);
     std::string FIELD(m_CorrectCoinId);    // its own coin's name
     float FIELD(m_CoinMoveDuration, 0.5f); // seconds

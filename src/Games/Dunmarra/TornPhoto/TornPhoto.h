@@ -29,7 +29,7 @@ private:
     Routine TurnAQuarter();
     void CheckPosition();
 
-    Puzzle::Lock mButtonsHidden; // while it is dragged
+    Puzzle::Lock mButtonsHidden; // held while the piece is dragged
 };
 
 class PhotoManager : public Piece<PhotoPuzzleManager> {

@@ -9,7 +9,7 @@ COMPONENT(PicPiece)
 COMPONENT(NextButton)
 COMPONENT(ColorPuzzleManager)
 
-static constexpr float cReach = 0.2f, cRoom = 1; // from a piece's place: to snap, and to be in the way
+static constexpr float cReach = 0.2f, cRoom = 1; // how near to its place a piece snaps, and how near it is in the way
 static constexpr float cTypingSeconds = 4;
 static constexpr int cNoFrame = -1;
 

@@ -38,12 +38,12 @@ public:
     Ref<SoundClip> FIELD(pickpiece);
     Ref<SoundClip> FIELD(droppiece);
     int FIELD(initPieceLayer, 3);
-    int FIELD(pieceDragLayer, 5); // at least
+    int FIELD(pieceDragLayer, 5); // the lowest layer of a dragged piece
 
     void Init(const ColorPuzzleLevelData::PieceInfo& pieceInfo);
 
     ColorPuzzleLevelData::PieceInfo info;
-    bool isDropped = false; // in its place
+    bool isDropped = false; // whether it is in its place
 
 private:
     bool Grip() override;
@@ -86,7 +86,7 @@ public:
     float FIELD(xMaxFourByThree, 6.4f);
 
     ColorPuzzleManager();
-    void ResetGame() override; // of the open page only
+    void ResetGame() override; // resets only the open page
 
     Box Limits() const;
     void Drop(PicPiece& piece);

@@ -12,7 +12,7 @@ class TrunkPuzzleManager;
 class Dial : public Piece<TrunkPuzzleManager, Swiped<SwipeCounts::AtRelease, Component>> {
 public:
     std::vector<Ref<Object>> REQUIRED(mNumberDials);  // its tiles from the top; the third one is in the window
-    std::vector<Ref<Object>> FIELD(mSkipNumbersList); // the same tiles, as a skip shows them
+    std::vector<Ref<Object>> FIELD(mSkipNumbersList); // the tiles of mNumberDials, as a skip shows them
     Ref<SoundClip> FIELD(m_DialAudioClip);
     Ref<SoundSource> FIELD(m_DialAudioSource);
 
@@ -39,7 +39,7 @@ public:
     float FIELD(m_MaxTouchThreshHold, 0.3f); // seconds of the longest tap
     std::vector<Ref<Dial>> REQUIRED(mDials);
     std::vector<Ref<Object>> FIELD(_CorrectDialCode); // the tile that each has to show
-    std::vector<Ref<Object>> FIELD(m_slots);          // of each dial, gone once the trunk is open
+    std::vector<Ref<Object>> FIELD(m_slots);          // the slots of each dial, which are gone once the trunk is open
 
     Routine Roll(Ref<Dial> dial, int steps);
 

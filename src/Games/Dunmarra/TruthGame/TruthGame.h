@@ -10,7 +10,7 @@ class TruthMiniQuestionManager;
 
 struct Question {
     int FIELD(questionId);                                                     // no attempt has one twice
-    std::string FIELD(Questiontext), FIELD(correctdialog), FIELD(wrongdialog); // for ids that the table lacks
+    std::string FIELD(Questiontext), FIELD(correctdialog), FIELD(wrongdialog); // used for ids that the table lacks
     std::string FIELD(briefText); // stands under the very first statement, in every language
     bool FIELD(State);            // the right answer
     int FIELD(questionlocalizationid), FIELD(correctdialoglocalizationid), FIELD(wrongdialoglocalizationid);
@@ -62,11 +62,11 @@ private:
     Routine MoveArms(bool right);
 
     void GoTo(Step step);
-    void ShowVerdict(bool shown); // in place of the statement, with the banner
+    void ShowVerdict(bool shown); // shows the verdict with the banner, in place of the statement
     std::string Line() const;
 
     Step mStep = Step::Silence;
-    std::vector<Question> ShuffledQuestionList; // those of this attempt that are still to be answered, the next one last
+    std::vector<Question> ShuffledQuestionList; // the questions of this attempt that are still to be answered, the next one last
     Question currentquestion;
     bool mShowsBriefText = false;
     float m_initialRightAngle = 0, m_initialLeftAngle = 0, m_currentRightArmAngle = 0, m_currentLeftArmAngle = 0;

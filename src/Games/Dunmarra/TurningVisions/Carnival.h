@@ -10,7 +10,7 @@ class BlocksGroup : public TurningGroup {};
 
 class VisionCh2PuzzleManager : public TurningVision {
 public:
-    Ref<Object> FIELD(M_BlackOverlay); // over the painting, below the blocks
+    Ref<Object> FIELD(M_BlackOverlay); // lies over the painting, below the blocks
 
     VisionCh2PuzzleManager()
         : TurningVision({.completion = cButtonsBackLast, .hides = Buttons::Close, .pausesUnder = cAnyCover}) {}

@@ -8,7 +8,7 @@ namespace Quarrow::DQ::Puzzles::CH6::PZ1::VisionPuzzle {
 class visionBlock : public TurningBlock {
 public:
     Ref<SpriteRenderer> FIELD(sprite); // its own, unless it is given
-    int FIELD(SpriteOrderWorking, 0);  // while it is carried
+    int FIELD(SpriteOrderWorking, 0);  // its order while it is carried
 
     void setRightfeedbackOff() { SetShown(M_Feedback, false); }
 

@@ -27,7 +27,7 @@ Routine TurningGroup::RotateBlock(std::vector<Ref<TurningBlock>> blocks) {
     Puzzle::PlaySound(m_RotateSound);
     for (const Ref<TurningBlock>& block : blocks) {
         block->Owner()->SetParent(Owner());
-        Play(LocalTurnTo(block->Owner(), block->Owner()->LocalAngle() + 120, 1)); // against the group's turn
+        Play(LocalTurnTo(block->Owner(), block->Owner()->LocalAngle() + 120, 1)); // each block turns against the group
     }
     co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() - 120, 1));
 }

@@ -39,8 +39,8 @@ private:
 
 class TurningVision : public JudgedPuzzle {
 public:
-    std::vector<Ref<TurningBlock>> REQUIRED(Blocks); // as they are laid out, they mark the slots
-    std::vector<Ref<TurningGroup>> FIELD(Groups);    // whose blocks a reset shows without highlights
+    std::vector<Ref<TurningBlock>> REQUIRED(Blocks); // their places in content mark the slots
+    std::vector<Ref<TurningGroup>> FIELD(Groups);    // the groups whose blocks a reset shows without highlights
     Ref<Object> FIELD(M_FinalPainting);
     Ref<Object> REQUIRED(M_BlockParent);
     Ref<Object> FIELD(M_Groups);

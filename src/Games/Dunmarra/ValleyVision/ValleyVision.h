@@ -22,7 +22,7 @@ public:
 
 class PuzzlePiece : public Piece<VisionPuzzleManager>, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
-    int FIELD(Id, 0); // of the slot where it belongs
+    int FIELD(Id, 0); // the id of the slot where it belongs
     Ref<Object> FIELD(Highlight);
 
 private:
@@ -34,7 +34,7 @@ private:
 // Slides out in place of the piece that comes in at the other end.
 class PuzzlePieceDuplicate : public Component {
 public:
-    int FIELD(id, 0); // of that piece
+    int FIELD(id, 0); // the id of that piece
 };
 
 class VisionPuzzleData : public DataAsset {
@@ -45,7 +45,7 @@ public:
 class VisionPuzzleManager : public Games::Puzzle {
 public:
     std::vector<Ref<PuzzleSlot>> REQUIRED(PuzzleSlots);
-    std::vector<Ref<PuzzlePiece>> FIELD(PuzzlePieces); // in the order of their slots
+    std::vector<Ref<PuzzlePiece>> FIELD(PuzzlePieces); // the pieces in the order of their slots
     std::vector<Ref<PuzzlePieceDuplicate>> FIELD(PuzzlePieceDuplicates);
     Ref<Object> REQUIRED(PuzzlePieceParent);
     Ref<Object> FIELD(PuzzlePieceDupicateParent);

@@ -10,12 +10,12 @@ namespace com::quarrow::DQ::DQ_CH7_SC4_PZ7_Vine_Removing_Puzzle {
 class VineRemovingPuzzleManager;
 
 struct ButtonSequence {
-    std::vector<int> FIELD(ButtonIds); // in the order in which they are tapped
+    std::vector<int> FIELD(ButtonIds); // the ids in the order in which they are tapped
 };
 
 class VineRemovingPuzzleData : public DataAsset {
 public:
-    std::vector<ButtonSequence> FIELD(CorrectSequence); // of the three levels
+    std::vector<ButtonSequence> FIELD(CorrectSequence); // the sequences of the three levels
     Vec2 FIELD(Level01_Knife_Pos);
     Vec2 FIELD(Level02_Knife_Pos);
     Vec2 FIELD(Level03_Knife_Pos);
@@ -87,7 +87,7 @@ private:
     void ClearSelection();
 
     int m_LevelId = 1;
-    std::vector<Ref<StringButton>> SelectedStringButtons; // in the order in which they were tapped
+    std::vector<Ref<StringButton>> SelectedStringButtons; // the strings in the order in which they were tapped
     Lock mNoInput, mNoSceneInput;
     float mAutoCloseDelay = 0; // the view's own
 };

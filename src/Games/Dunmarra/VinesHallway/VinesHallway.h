@@ -67,7 +67,7 @@ public:
     std::vector<Ref<SpriteRenderer>> FIELD(mBGsOFLevelToCome); // by the level before it
     std::vector<Ref<Object>> FIELD(mVinesParents);             // by level
     std::vector<Ref<Object>> FIELD(mNodesParents);
-    Ref<SpriteRenderer> FIELD(mDarkOverlay); // over the backgrounds of the last level
+    Ref<SpriteRenderer> FIELD(mDarkOverlay); // lies over the backgrounds of the last level
     Ref<SoundClip> FIELD(m_LevelCompleteSound);
 
 private:

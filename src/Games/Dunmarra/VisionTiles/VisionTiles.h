@@ -15,7 +15,7 @@ public:
     std::vector<Ref<Sprite>> FIELD(_ImageNormal);
     std::array<float, 3> FIELD(_ImageFinalRotation); // degrees; the third is their turn, a multiple of 60
     Vec2 FIELD(_ImageNormalScale, {1, 1});
-    Vec2 FIELD(_ImageZoomedInScale, {1, 1}); // while it turns
+    Vec2 FIELD(_ImageZoomedInScale, {1, 1}); // its scale while it turns
     float FIELD(_ScaleTime);                 // seconds
     float FIELD(_RotationTime);
 
@@ -25,7 +25,7 @@ public:
 class Block : public Piece<PuzzleManager>, public PointerDownHandler, public PointerUpHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(mNormalImage);
-    Ref<Object> REQUIRED(M_SelectedObject); // while it turns
+    Ref<Object> REQUIRED(M_SelectedObject); // shown while it turns
 
     int Step() const { return mTurn.at; }
     void ForceSet(int step);

@@ -31,7 +31,7 @@ public:
     void SetVertexForEdges();
     int DistanceTo(const Vertex& other) const; // in thousandths of a unit, so that ways of the same length tie
 
-    std::vector<Ref<Edge>> tempEdges; // those that aren't cut
+    std::vector<Ref<Edge>> tempEdges; // the edges that aren't cut
 
 private:
     void Created() override;
@@ -40,7 +40,7 @@ private:
 };
 
 struct Path {
-    std::vector<Ref<Vertex>> nodes; // from its start. Empty if there is no way
+    std::vector<Ref<Vertex>> nodes; // the nodes from its start on. Empty if there is no way
     int m_Length = 0;
 };
 
@@ -76,7 +76,7 @@ class Level : public Piece<SpiderPuzzleHandler> {
 public:
     std::vector<Ref<Object>> FIELD(insects); // each has two children: its still picture, and its walking figure
     std::vector<Ref<Spider>> REQUIRED(spiders);
-    std::vector<Ref<Vertex>> REQUIRED(allVertices); // their order decides between ways of the same length
+    std::vector<Ref<Vertex>> REQUIRED(allVertices); // the order of the vertices decides between ways of the same length
 
     void SetInsectState(bool walking);
     Path GetShortestPath(Ref<Vertex> start, Ref<Vertex> end) const;

@@ -5,7 +5,7 @@ namespace com::quarrow::ozc::arlingtonshapepuzzle {
 COMPONENT(ShapePiece)
 COMPONENT(ShapeManager, PlayResetSound, PlayTileShapePlacedSound, PlayTileShapeResetSound, PlayTileShapeSelectSound)
 
-static constexpr float cReach = 0.2f; // on the board
+static constexpr float cReach = 0.2f; // the distance is measured on the board
 static constexpr int cRestingOrder = 1, cHeldOrder = 2;
 
 // ---- A shape ----

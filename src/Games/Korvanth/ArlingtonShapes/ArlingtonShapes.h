@@ -31,7 +31,7 @@ private:
 class ShapeManager : public Puzzle {
 public:
     std::vector<Ref<ShapePiece>> REQUIRED(shapes);
-    std::vector<Ref<Object>> FIELD(initialPosition);  // of each. Without one, it starts where it lies
+    std::vector<Ref<Object>> FIELD(initialPosition);  // where each piece starts. A piece without a place starts where it lies
     std::vector<Ref<Object>> REQUIRED(finalPosition); // the spot of each
     Ref<SoundClip> FIELD(resetSound);
     Ref<SoundClip> FIELD(tileShapePlacedSound);

@@ -27,7 +27,7 @@ public:
     int FIELD(gridCols, 5);
 
     int block = 0;      // its number on the grid
-    Vec2 startPosition; // on the board
+    Vec2 startPosition; // its place on the board
 
 private:
     void OnEndDrag(PointerEvent& event) override;

@@ -23,7 +23,7 @@ public:
 
 class Coin : public Piece<HolderManager, Pulled>, public PointerDownHandler {
 public:
-    Ref<SoundClip> FIELD(holderMovementClip); // at each step
+    Ref<SoundClip> FIELD(holderMovementClip); // heard at each step
     float FIELD(lerpSpeed, 15);
 
     void InitializeCoin(Ref<Node> node);
@@ -37,7 +37,7 @@ private:
     void OnDrag(PointerEvent& event) override;
     std::optional<Routine> StepTowards(Vec2 finger) override;
 
-    std::optional<Vec2> mGrip; // from the finger to the coin's node, while it is held
+    std::optional<Vec2> mGrip; // the way from the finger to the coin's node, while it is held
     Ref<Node> mCameFrom;       // the node before, if the coin came from there in this drag
 };
 
@@ -45,7 +45,7 @@ class HolderManager : public Puzzle {
 public:
     Ref<MoveIndicator> FIELD(indicatorPrefab);
     Ref<Node> REQUIRED(nodePrefab);
-    Ref<Coin> REQUIRED(sliderCoin); // beside nodeGrid's nodes
+    Ref<Coin> REQUIRED(sliderCoin); // the coin that stands beside the nodes of nodeGrid
     Ref<Object> FIELD(indicatorGrid);
     Ref<Object> REQUIRED(nodeGrid);
     Ref<Sprite> FIELD(greenLight);

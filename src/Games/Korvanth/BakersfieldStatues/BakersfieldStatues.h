@@ -19,7 +19,7 @@ class StatuePiece : public Piece<StatuePuzzleController, Draggable> {
 public:
     BodyPart FIELD(bodyPart, BodyPart::HEAD);
     int FIELD(statueId);                            // from 1
-    std::vector<float> FIELD(pedestal_Y_Positions); // on a pedestal, by how many pieces lie under it
+    std::vector<float> FIELD(pedestal_Y_Positions); // the height on a pedestal, by the number of pieces below it
     std::vector<float> FIELD(yOffsets);             // by statue: how much lower it stands on a piece of that statue
     Ref<SoundClip> FIELD(placementSound);
 
@@ -42,7 +42,7 @@ public:
     HolderType FIELD(holderType, HolderType::STATUE);
     std::vector<Ref<StatuePiece>> FIELD(initialPieces); // the lowest first. Always those that lie below it in the board's file
     std::vector<Ref<StatuePiece>> FIELD(correctPieces); // after a skip
-    float FIELD(xOffSet);                               // of a piece that is put here
+    float FIELD(xOffSet);                               // how far a piece that is put here stands to the side
     int FIELD(statueId);
 
     void FindPieces() { initialPieces = Owner()->GetAllBelow<StatuePiece>(); }

@@ -9,7 +9,7 @@ namespace quarrow::puzzles::BalinaMapPuzzles {
 
 class MapPiece : public SwapPiece {
 public:
-    Ref<SpriteRenderer> FIELD(spriteRender); // none: its own
+    Ref<SpriteRenderer> FIELD(spriteRender); // if none is set, its own
     float FIELD(lerpSpeed, 7.5f);
 
     void InitializePiece(Ref<Sprite> sprite);
@@ -44,7 +44,7 @@ class MapManager : public Piece<Maphandler> {
 public:
     Ref<MapPiece> REQUIRED(mapPiecePrefab);
     std::vector<Ref<Sprite>> FIELD(mapPieceSprites); // by the place where the piece starts, row by row
-    std::vector<int> FIELD(solutionIndexes);         // the same: where it belongs
+    std::vector<int> FIELD(solutionIndexes);         // where the pieces belong, by the place where they start
     Ref<SoundClip> FIELD(swapsound);
     int FIELD(rowCount, 3);
     int FIELD(columnCount, 4);

@@ -31,7 +31,7 @@ public:
     LayerMask FIELD(ropePathLayer);
     float FIELD(trailDisplayTime, 100000); // seconds
     Ref<SoundClip> FIELD(ropeDraw);
-    int FIELD(maxWrongPoints, 2); // so many other colliders may be touched between two points
+    int FIELD(maxWrongPoints, 2); // how many other colliders may be touched between two points
 
     void PlayPlayerMovementAudio(bool play);
 

@@ -25,7 +25,7 @@ public:
         int FIELD(numValue); // 0: no circle
         int FIELD(solnIndex);
         Ref<Sprite> FIELD(color);
-        Ref<Sprite> FIELD(solColor); // of a result that is right
+        Ref<Sprite> FIELD(solColor); // the colour of a right result
     };
 
     std::vector<CircleData> FIELD(circleData); // by the cells where they start

@@ -10,7 +10,7 @@ COMPONENT(StoneBlock)
 COMPONENT(UnblockStoneManager, ResetPuzzle)
 
 static constexpr int cLevels = 3, cStoneTypes = 3;
-static constexpr float cExitReach = 0.2f; // so near to the end of its run, the key stone is out
+static constexpr float cExitReach = 0.2f; // how near to the end of its run the key stone is out
 
 // ---- A stone ----
 

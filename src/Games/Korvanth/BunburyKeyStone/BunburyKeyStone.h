@@ -58,7 +58,7 @@ public:
     std::vector<Ref<Sprite>> FIELD(stoneSprites); // by type
     std::vector<Ref<UnblockLevelData>> REQUIRED(levelData);
     int FIELD(gridCellSize, 1);
-    int FIELD(currentPuzzleLevel, 0); // at the first opening
+    int FIELD(currentPuzzleLevel, 0); // the level at the first opening
     int FIELD(gridSize, 6);
     int FIELD(destinationIndex, 17); // the cell before the exit, row by row from the top left
     Ref<SoundClip> FIELD(_MoveBlock);
@@ -70,7 +70,7 @@ public:
 
     void CheckAndLoadNextLevel() { mLevels.Win(1, PlayNextLevelAudio); }
 
-    GridBlocks stones; // of the level that is played
+    GridBlocks stones; // the stones of the level that is played
 
 private:
     bool SetUp() override;

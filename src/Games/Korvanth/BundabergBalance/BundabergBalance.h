@@ -55,7 +55,7 @@ public:
     Ref<Scale> REQUIRED(rightScale);
     float FIELD(beamTiltFactor, 1.5f); // degrees for each unit of difference
     float FIELD(beamRadius, 2.5f);
-    float FIELD(neutralYPosn, -0.4f); // of the pans, when the beam is level
+    float FIELD(neutralYPosn, -0.4f); // the height of the pans when the beam is level
     float FIELD(lerpSpeed, 10);       // the part of the way that is covered in a second
 
     void AdjustScale();
@@ -78,7 +78,7 @@ public:
     Ref<ScaleController> REQUIRED(scaleController);
     std::vector<GemWeightDict> FIELD(gemDict);
     int FIELD(gemCount, 6);
-    int FIELD(balanceScaleGemLimit, 3); // of each pan
+    int FIELD(balanceScaleGemLimit, 3); // how many gems each pan holds
     Ref<SoundClip> FIELD(_WeightPlace);
 
     BalanceManager()

@@ -12,7 +12,7 @@ struct Node {
     std::vector<Ref<SpriteRenderer>> FIELD(_Indicators);
 
     std::vector<int> connectedNodes;     // by straight lines
-    std::vector<int> connectedJunctions; // for each line that bends there
+    std::vector<int> connectedJunctions; // one for each of its lines that bends at a junction
 
     int ConnectionsMade() const { return static_cast<int>(connectedNodes.size() + connectedJunctions.size()); }
 };
@@ -27,7 +27,7 @@ class SnakeHeadPuzzle : public Puzzle, public BeginDragHandler, public DragHandl
 public:
     std::vector<Node> FIELD(_Nodes);
     std::vector<Junction> FIELD(_Junctions);
-    Ref<Sprite> FIELD(normalSprite); // of a light that has no line yet
+    Ref<Sprite> FIELD(normalSprite); // the picture of a light that has no line yet
     Ref<Sprite> FIELD(glowSprite);
     Ref<LineRenderer> REQUIRED(mLineRenderer); // follows the finger, and is the template of the lines
     Ref<SoundClip> FIELD(linesound);

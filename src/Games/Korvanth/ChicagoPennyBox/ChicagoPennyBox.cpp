@@ -8,7 +8,7 @@ COMPONENT(PennyBoxManager, ResetPuzzle)
 
 // Which tiles are neighbours doesn't depend on gridColumns. That only tells where they are drawn.
 static constexpr int cColumns = 3, cCircles = 6;
-static constexpr float cFreeBeforeEnd = 0.1f; // so many seconds before a turn ends, the next one may begin
+static constexpr float cFreeBeforeEnd = 0.1f; // how many seconds before a turn ends the next one may begin
 
 // ---- A tile ----
 

@@ -32,7 +32,7 @@ public:
 
     void InitializeCircle(const CircleData::CircleInfo& info);
     void Solved();
-    void ShiftColors() { std::ranges::rotate(mColors, mColors.end() - 1); } // as after a quarter turn
+    void ShiftColors() { std::ranges::rotate(mColors, mColors.end() - 1); } // changes the colours as a quarter turn does
     void SetNeighbour(Side side, Ref<Circle> circle) { mNeighbours[side] = circle; }
     bool MatchColorsWithNeighbors() const;
 

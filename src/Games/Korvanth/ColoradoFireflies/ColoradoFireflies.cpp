@@ -83,7 +83,7 @@ void Firefly::Trapped(Vec2 place) {
     TweensOf(Owner()).Kill();
     auto land = [self = Ref<Firefly>(this)] {
         self->Game()->Raise(FIRE_FLY_CAUGHT);
-        if (self) // with the last catch, all fireflies were removed
+        if (self) // the last catch has removed all fireflies
             self->Owner()->Destroy();
     };
     Play(BoardMoveTo(Owner(), place, moveInLanternDuration, {.complete = land}));

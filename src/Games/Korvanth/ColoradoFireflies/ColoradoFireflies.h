@@ -92,7 +92,7 @@ private:
     void Show(size_t step); // 0: empty
 
     Vec2 m_InitialPosition;
-    std::optional<Vec2> m_Offset; // from the finger, while it is held
+    std::optional<Vec2> m_Offset; // the way from the finger to it, while it is held
     int m_FireflyCaught = 0;
     SHOWN(m_FireflyCaught);
     bool m_IsPuzzleRunning = false;

@@ -17,7 +17,7 @@ public:
         int FIELD(defaultLayer);
     };
 
-    std::vector<ToolInfo> FIELD(tools); // as toolObjects
+    std::vector<ToolInfo> FIELD(tools); // the tools, in the order of toolObjects
 };
 
 class Tool : public Piece<ToolBoxManager, Draggable>, public PointerDownHandler {
@@ -52,7 +52,7 @@ public:
     Vec2 GetPositionForEntity(const Tool& tool) const;
     void ValidateSolution();
 
-    int m_TopLayer = 0; // for the next tool that is picked up
+    int m_TopLayer = 0; // the layer for the next tool that is picked up
 
 private:
     bool SetUp() override;

@@ -27,7 +27,7 @@ private:
     void Show(Ref<Sprite> glow, bool isGlowing);
 
     Ref<Sprite> initSprite;
-    bool mIsGlowing = false; // also when content has no pictures for it
+    bool mIsGlowing = false; // also true if content has no pictures for it
 };
 
 class ShapeMatchHandler : public Puzzle {
@@ -35,9 +35,9 @@ public:
     std::vector<Ref<SpriteRenderer>> REQUIRED(mainTraits); // the lamps, by MainTrait
     std::vector<Ref<SmallTrait>> FIELD(allSmallTraits);    // which a skip shows
     Ref<Sprite> FIELD(greenGlow), FIELD(redGlow);          // of a thing: matched, chosen
-    Ref<Sprite> FIELD(blueGlow), FIELD(blueNormal);        // of a lamp: found, not yet found
-    Ref<SoundClip> FIELD(correctFeedbackSound);            // of every second thing, right or wrong
-    Ref<SoundClip> FIELD(wrongFeedbackSound);              // of every thing, as it is pressed
+    Ref<Sprite> FIELD(blueGlow), FIELD(blueNormal);        // the lamp of a trait that is found, and of one that is not
+    Ref<SoundClip> FIELD(correctFeedbackSound);            // heard at every second thing, whether it is right or wrong
+    Ref<SoundClip> FIELD(wrongFeedbackSound);              // heard at every thing, as it is pressed
 
     Event<> onReset;
 

@@ -13,8 +13,8 @@ public:
         Ref<Object> FIELD(go);
         int FIELD(width, 0); // cells
         int FIELD(height, 0);
-        int FIELD(r, 0); // where its lower left cell starts: the row from the bottom,
-        int FIELD(c, 0); // and the column from the left
+        int FIELD(r, 0); // the row of its lower left cell at the start, from the bottom
+        int FIELD(c, 0); // the column of this cell, from the left
     };
 
     std::vector<Block> FIELD(_Blocks); // a skip puts the first nine where they belong in a vault of nine stones
@@ -22,7 +22,7 @@ public:
     Ref<SoundClip> FIELD(dragsound);
     int FIELD(rows, 4);
     int FIELD(columns, 4);
-    float FIELD(width, 0); // of all cells, in the units of the stones' parent
+    float FIELD(width, 0); // the width of all cells, in the units of the stones' parent
     float FIELD(height, 0);
 
     StoneUnblockPuzzle() : Games::Puzzle({.id = "Devonport-Unblockrockpuzzle.", .pausesUnder = cAnyCover}) {}
@@ -43,7 +43,7 @@ private:
 
     GridBlocks mBoard;
     std::optional<int> mSelectedBlock;
-    bool _WasPointerDown = false; // on the board, since the last pause
+    bool _WasPointerDown = false; // whether the board was pressed since the last pause
     std::optional<Touch> mSwipeStart;
 };
 

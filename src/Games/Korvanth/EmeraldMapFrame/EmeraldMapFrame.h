@@ -20,7 +20,7 @@ public:
     Ref<Object> REQUIRED(puzzleGrid); // the parent of the pieces, whose middle is at its own local position within it
     Ref<FramePiece> REQUIRED(mapPiecePrefab);
     std::vector<Ref<Sprite>> FIELD(mapPieceSprites); // by the place where the piece starts, row by row
-    std::vector<int> FIELD(solutionIndexes);         // the same: where it belongs
+    std::vector<int> FIELD(solutionIndexes);         // where the pieces belong, by the place where they start
     Ref<SoundClip> FIELD(pieceSwapSound);
     int FIELD(rowCount, 3);
     int FIELD(columnCount, 5);

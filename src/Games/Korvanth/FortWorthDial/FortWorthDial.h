@@ -32,12 +32,12 @@ private:
 class Dial : public Piece<DialRotationManager, SpringDial>, public PointerDownHandler {
 public:
     Ref<SoundClip> FIELD(dialRotationSound);
-    LayerMask FIELD(m_NumberLayerMask);      // of the colliders of the numbers, whose objects have their numbers as names
-    LayerMask FIELD(m_LeftPointerLayerMask); // of the collider of each stop
+    LayerMask FIELD(m_NumberLayerMask);      // the layer of the numbers' colliders. The names of their objects are the numbers
+    LayerMask FIELD(m_LeftPointerLayerMask); // the layer of the stops' colliders
     LayerMask FIELD(m_RightPointerLayerMask);
     std::vector<Ref<Label>> FIELD(m_NumberLabels); // by number
-    Color FIELD(m_HighlighedColor);                // of the one that is held
-    float FIELD(defaultAngle, -11);                // at rest, in degrees
+    Color FIELD(m_HighlighedColor);                // the colour of the one that is held
+    float FIELD(defaultAngle, -11);                // its angle at rest, in degrees
 
     void InitDial() { Owner()->SetLocalAngle(defaultAngle); }
 
@@ -52,9 +52,9 @@ private:
     void ColorNumber(Color color);
     Routine ResetDial();
 
-    int m_CurrentNumber = -1; // under the press; -1 for none
+    int m_CurrentNumber = -1; // the number under the press, or -1
     Ref<Object> m_CurrentNumberTransform;
-    int rotDir = 0;   // as in a move; 0 until the finger has chosen
+    int rotDir = 0;   // the direction of the move. 0 until the finger has chosen
     float mAhead = 0; // below 0 while the finger has turned back behind the dial, which waits for it
 };
 

@@ -33,7 +33,7 @@ public:
     Ref<Object> REQUIRED(_ToRotateT);
     Ref<SpriteRenderer> FIELD(_SpR);          // hidden while its turn runs
     std::array<float, 3> FIELD(_RotateValue); // degrees about x, y and z; the last is the turn that is seen
-    int FIELD(_Direction, 0);                 // from 1 on, the maze's right side comes down; otherwise its left
+    int FIELD(_Direction, 0);                 // with 1 and more, the maze's right side comes down, and otherwise its left
 
     void ShowPicture(bool shown) const;
 

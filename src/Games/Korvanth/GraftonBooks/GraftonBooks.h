@@ -13,9 +13,9 @@ class DropPoint;
 
 class DragItem : public Piece<BookPuzzleHandler, Draggable>, public OverlapHandler {
 public:
-    Ref<SpriteRenderer> FIELD(_SpR); // none: its own
+    Ref<SpriteRenderer> FIELD(_SpR); // if none is set, its own
     int FIELD(_OrderId);             // from 0. A book with another number belongs nowhere
-    Ref<Sprite> FIELD(smallIcon);    // as it stands on the shelf
+    Ref<Sprite> FIELD(smallIcon);    // the book as it stands on the shelf
     int FIELD(mTempSortingOrder, 10);
 
     void Reset();

@@ -44,8 +44,8 @@ public:
     int FIELD(maxLevel);
     std::vector<Ref<Tortoise>> FIELD(tortoises); // one more than there are levels, at least
     int FIELD(level, 1);                         // the first
-    float FIELD(radious);                        // of the pond
-    Ref<Object> REQUIRED(midPoint);              // and its centre, beside the tortoises
+    float FIELD(radious);                        // the radius of the pond
+    Ref<Object> REQUIRED(midPoint);              // the centre of the pond, beside the tortoises
     Ref<SpriteRenderer> FIELD(water);
     Ref<SoundClip> FIELD(_Merge), FIELD(_LevelFail), FIELD(_Tap);
 

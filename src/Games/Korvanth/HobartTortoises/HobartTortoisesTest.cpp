@@ -61,7 +61,7 @@ PLAY_STEP("tortoises", "merge") {
 
 class HobartTortoisesTest : public EngineTest {};
 
-// Also where one group's tortoise would take the place of another's.
+// This also holds where one group's tortoise would take the place of another's.
 TEST_F(HobartTortoisesTest, EachGroupBecomesOneWhereItsFirstWas) {
     play.RunText("puzzle Hobart-TortoisePuzzle with level 3 maxLevel 3\nuntil running");
     Ref<TortoiseHandler> pond = Play::Find("Board")->Get<TortoiseHandler>();

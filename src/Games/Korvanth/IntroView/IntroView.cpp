@@ -12,7 +12,8 @@ namespace com::quarrow::kh::IntroScene {
 
 class IntroViewHandler : public Component {
 public:
-    // By the language's place in the list of languages. The margins are those of the text within its parent.
+    // These lists have an entry for each language, in the order of the list of languages. The margins are those of the text
+    // within its parent.
     std::vector<Ref<Sprite>> FIELD(_TextSpritesList);
     std::vector<Ref<Sprite>> FIELD(_ContinueTextSpritesList);
     std::vector<Vec2> FIELD(_AnchoredPositionsList); // left and top

@@ -39,7 +39,7 @@ public:
     Ref<Object> REQUIRED(lockPickRect);
     float FIELD(defaultPickXPosn, 6.5f);
     float FIELD(defaultPickYPosn, 2.15f);
-    float FIELD(offsetToClosestLockPick, 0.85f); // from its rest to the fifth pin
+    float FIELD(offsetToClosestLockPick, 0.85f); // the way from its rest to the fifth pin
     float FIELD(lockPipeSpacing, 0.875f);
     float FIELD(verticalTravel, 0.9f);
     float FIELD(returnSpeed, 10);

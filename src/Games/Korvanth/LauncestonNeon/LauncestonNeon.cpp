@@ -74,7 +74,7 @@ void LightManager::DrawLineBetweenDots(const Ref<SpriteRenderer>& line, Vec2 fro
 // ---- The finger ----
 
 void LightManager::PressDot(int dot) {
-    if (mStroke.Points().empty()) // from then on, the stroke begins here
+    if (mStroke.Points().empty()) // from now on, the stroke begins here
         mStroke.Extend(dot);
     MoveMark();
 }

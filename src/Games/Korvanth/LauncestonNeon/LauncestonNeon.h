@@ -31,14 +31,15 @@ private:
 
 class LightManager : public Puzzle, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
-    Ref<Object> REQUIRED(_EntitiesParent); // of dots and lines. A press on it continues a line that was let go between two dots
+    // The parent of dots and lines. A press on it continues a line that was let go between two dots.
+    Ref<Object> REQUIRED(_EntitiesParent);
     Ref<Dot> REQUIRED(dotTemplate);
     Ref<SpriteRenderer> REQUIRED(darkLineTemplate); // lines lie along x
     Ref<SpriteRenderer> REQUIRED(userLineTemplate);
     Ref<Sprite> FIELD(validLine); // a line that has reached its dot
     std::vector<Ref<LightLevelData>> REQUIRED(levelDict);
     int FIELD(currentPuzzleLevel, 0);     // the first that is played
-    float FIELD(connectLineLength, 3.6f); // of a line's picture, in units
+    float FIELD(connectLineLength, 3.6f); // the length of a line's picture, in units
     Ref<SoundClip> FIELD(_Click);
     Ref<Object> FIELD(strokeMark); // stands where the stroke does
 

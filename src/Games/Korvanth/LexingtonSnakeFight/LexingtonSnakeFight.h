@@ -44,7 +44,7 @@ private:
 
 class HealthController : public StateListener<PuzzleState> {
 public:
-    Ref<SpriteRenderer> FIELD(snakeHealth), FIELD(playerHealth); // their drawn widths tell the health
+    Ref<SpriteRenderer> FIELD(snakeHealth), FIELD(playerHealth); // bars whose drawn widths tell the health
     int FIELD(totalLevels, 5);                                   // right rounds that beat the snake
     int FIELD(playerChances, 3);                                 // wrong ones that beat the player
     float FIELD(healthDamageDuration, 0.25f);                    // seconds

@@ -53,7 +53,7 @@ bool MantraPositioner::HasRoomFor(int count) const {
     return count <= std::ssize(Cells()) && FirstScroll(count) + count <= std::ssize(scrolls);
 }
 
-// All but the middle one, where the snake is.
+// All cells except for the middle one, where the snake is.
 std::vector<Box> MantraPositioner::Cells() const {
     std::vector<Box> cells;
     for (size_t column = 0; column < xRange.size(); column++)

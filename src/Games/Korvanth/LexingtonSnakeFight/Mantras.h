@@ -67,13 +67,13 @@ public:
     Ref<MantraPositioner> REQUIRED(mantraPositioner);
     std::vector<int> FIELD(mantraasLevelCount); // the symbols of each level
     // All in seconds.
-    float FIELD(mantraDisplayDuration, 2); // from their appearance until the first one vanishes
+    float FIELD(mantraDisplayDuration, 2); // seconds from their appearance until the first one vanishes
     float FIELD(mantraHideDelay, 1);       // before they appear, and between two that vanish
-    float FIELD(mantraPlacementDelay, 1);  // from the last one's vanishing until they are on the scrolls
+    float FIELD(mantraPlacementDelay, 1);  // seconds from the vanishing of the last one until they are on the scrolls
     float FIELD(clearMantrasDelay, 0.8f);  // how long the symbols of a wrong round stay
 
-    Ref<SoundClip> FIELD(sndCorrectMantraa); // at every tap
-    Ref<SoundClip> FIELD(sndWrongMantraa);   // at the end of a wrong round
+    Ref<SoundClip> FIELD(sndCorrectMantraa); // heard at every tap
+    Ref<SoundClip> FIELD(sndWrongMantraa);   // heard at the end of a wrong round
 
     bool CanDeal(int count) const;
 
@@ -89,7 +89,7 @@ private:
     void PlayOneShot(Ref<SoundClip> clip);
 
     int m_CurrentLevel = 0;
-    Mantraas m_CurrentLevelMantraas; // in the order in which they vanish
+    Mantraas m_CurrentLevelMantraas; // the mantras in the order in which they vanish
     MantraaState m_CurrentMantraaState = MantraaState::NONE;
     SHOWN(m_CurrentMantraaState);
     int m_MantraaSelectOrder = 0; // the taps of this round

@@ -35,7 +35,7 @@ public:
 };
 
 struct SpritesSet {
-    std::vector<Ref<Sprite>> FIELD(allSizes); // of one colour, by place
+    std::vector<Ref<Sprite>> FIELD(allSizes); // all sizes of one colour, by place
 };
 
 class Plate : public Piece<WaterDropHandler, Draggable> {
@@ -47,7 +47,7 @@ public:
     std::vector<int> FIELD(colorids);          // the drops that a skip brings
     Ref<Object> FIELD(wrongSign);              // shown until a wrong pile is cleared
     Ref<SoundClip> FIELD(waterdrop);
-    Ref<Collider> FIELD(minigamecolllider); // in the scene; off while the board is open
+    Ref<Collider> FIELD(minigamecolllider); // the collider in the scene. It is off while the board is open
 
     bool SetUp();
     void OnDropCollision(int color);

@@ -16,7 +16,7 @@ public:
         Ref<Sprite> FIELD(wheelSprite);
         float FIELD(wheelSize, 0);     // its diameter
         float FIELD(solutionAngle, 0); // degrees, for a skip
-        Dots FIELD(wheelDotValues);    // at the angle 0
+        Dots FIELD(wheelDotValues);    // the dots at the angle 0
     };
     std::vector<WheelInfo> FIELD(wheelData); // the hindmost first; the first two count
 };
@@ -26,7 +26,7 @@ public:
     float FIELD(symbolIntervalAngle, 90); // degrees
 
     void InitializeWheel(const WheelData::WheelInfo& wheelData, int layer);
-    Dots DotValues() const; // as it stands
+    Dots DotValues() const; // the dots as the wheel stands
 
 private:
     bool Grip() override;
@@ -42,9 +42,9 @@ public:
     Ref<DotWheel> REQUIRED(wheelPrefab);
     Ref<SpriteRenderer> REQUIRED(totalLightPrefab);
     Ref<Sprite> FIELD(orangeLight);
-    Ref<Sprite> FIELD(greenLight); // in a quadrant with the right total
+    Ref<Sprite> FIELD(greenLight); // shown in a quadrant with the right total
     Ref<WheelData> REQUIRED(wheelDict);
-    std::vector<Vec2> FIELD(totalLightsDisplayPosns); // within a quadrant
+    std::vector<Vec2> FIELD(totalLightsDisplayPosns); // the places within a quadrant
     Ref<Object> REQUIRED(quad1Rect);                  // the parents of the lights
     Ref<Object> REQUIRED(quad2Rect);
     Ref<Object> REQUIRED(quad3Rect);

@@ -158,7 +158,7 @@ void CutProgress::OnPuzzleStateChanged(PuzzleState state) {
         m_CutProgress++;
         mGrowth = Schedule(ShowCut());
         return;
-    case CAUGHT: return mGrowth.Stop(); // so that the last cut doesn't win any more
+    case CAUGHT: return mGrowth.Stop(); // the last cut doesn't win any more
     case COMPLETED: Schedule(SmoothProgress(1)); return;
     default: return;
     }

@@ -52,7 +52,7 @@ private:
     void Rest();
 
     bool m_IsCutting = false;
-    bool m_IsGuarding = false; // he is looking
+    bool m_IsGuarding = false; // whether he is looking
     SHOWN(m_IsGuarding);
 };
 

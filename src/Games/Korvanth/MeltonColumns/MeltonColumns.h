@@ -11,7 +11,7 @@ class PuzzlePiece : public SwapPiece {
 public:
     int FIELD(symId);
     int FIELD(colorId);
-    Vec2 FIELD(mScaleValue, {1.1f, 1.1f}); // while it waits for a second
+    Vec2 FIELD(mScaleValue, {1.1f, 1.1f}); // its scale while it waits for a second one
 
     void ShowChosen(Choice choice) override;
     Routine GlideTo(Vec2 point, float seconds) override;

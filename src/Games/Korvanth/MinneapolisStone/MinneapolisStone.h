@@ -54,8 +54,8 @@ private:
 
 class LargeStone : public Component {
 public:
-    Ref<Object> FIELD(brokenParent); // of the fragments
-    Ref<Object> FIELD(stoneParent);  // of the whole stone
+    Ref<Object> FIELD(brokenParent); // the parent of the fragments
+    Ref<Object> FIELD(stoneParent);  // the parent of the whole stone
     std::vector<Ref<StoneFragment>> FIELD(fragments);
 
     void InitLargeStone(const std::vector<BrokenStone>& pieces);

@@ -64,7 +64,7 @@ void MuswellbrookGeneratorVoltagePuzzleManager::LayOut() {
         for (const Ref<WireNode>& node : box->nodes)
             if (node->pin)
                 ReturnToPool(std::exchange(node->pin, nullptr));
-    mPool = pinHolder->GetAllBelow<VoltagePin>(true); // in the order of their places
+    mPool = pinHolder->GetAllBelow<VoltagePin>(true); // the pins in the order of their places
     for (const Ref<VoltagePin>& pin : mPool)
         pin->Show(VoltagePin::Look::Ready);
     ShowFirstPin();

@@ -17,7 +17,7 @@ public:
     Ref<Sprite> FIELD(selectedPin);
     Ref<Sprite> FIELD(connectedPin);
     Ref<SpriteRenderer> REQUIRED(spriteRender);
-    float FIELD(defaultPinHeight, 2.38f); // of its collider
+    float FIELD(defaultPinHeight, 2.38f); // the height of its collider
     float FIELD(defaultPinWidth, 0.84f);
     float FIELD(selectedHeightScale, 0.75f); // once it is picked up
     float FIELD(selectedWidthScale, 0.25f);
@@ -43,7 +43,7 @@ public:
 
     std::vector<Ref<WireNode>> nodes; // which fill in this order
 
-    int Count() const; // of its pins
+    int Count() const; // the number of its pins
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -77,7 +77,7 @@ public:
     int FIELD(pinCount, 20);
     int FIELD(solnVoltage, 240);
     float FIELD(nodeSize, 0.2f);
-    float FIELD(nodeSpacing, 0.35f); // from middle to middle
+    float FIELD(nodeSpacing, 0.35f); // the distance from middle to middle
 
     MuswellbrookGeneratorVoltagePuzzleManager()
         : Puzzle({.id = "Muswellbrook-Generatorvoltagepuzzle", .afreshEachOpening = true}) {}

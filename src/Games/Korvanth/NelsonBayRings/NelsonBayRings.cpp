@@ -28,7 +28,7 @@ Vec2 TowerOfHanoi::HomeOf(int disc) const {
     return towers[on]->BoardPosition() + Vec2(0, _DiscHeight * (level + 1));
 }
 
-// One that may not lie there goes back to where it was.
+// A disc that may not lie there goes back to where it was.
 void TowerOfHanoi::AddToTower(int tower, int disc) {
     if (mStackTower.Takes(tower, disc))
         mStackTower.Put(disc, tower);

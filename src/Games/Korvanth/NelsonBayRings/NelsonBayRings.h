@@ -8,7 +8,7 @@
 namespace Quarrow::Puzzles::TowerOfHanoi {
 
 struct Disc {
-    Ref<Object> FIELD(go);                   // with a collider
+    Ref<Object> FIELD(go);                   // the disc, which has a collider
     Ref<SpriteRenderer> FIELD(draggedImage); // shown while it is dragged
     int FIELD(size);
 };
@@ -44,7 +44,7 @@ private:
 
     Stacks<int> mStackTower; // discs, by their place in _Discs
     int mDraggedDisc = -1;
-    Vec2 mDragBeginOffset; // from the finger to the disc
+    Vec2 mDragBeginOffset; // the way from the finger to the disc
 };
 
 } // namespace Quarrow::Puzzles::TowerOfHanoi

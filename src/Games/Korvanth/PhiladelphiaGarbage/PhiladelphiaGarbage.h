@@ -33,7 +33,7 @@ public:
     Ref<ObjectData> REQUIRED(objectDict);
     Ref<SoundClip> FIELD(_WrongFeedbackSound);
     Ref<SoundClip> FIELD(_CorrectFeedbackSound);
-    Ref<SoundClip> FIELD(_ObjectSelectionSound); // of every tap on a piece
+    Ref<SoundClip> FIELD(_ObjectSelectionSound); // heard at every tap on a piece
 
     GarbageManager() : Puzzle({.id = "Philadelphia-garbagepuzzle"}) {}
 

@@ -60,7 +60,7 @@ void KeyLockManager::LayOut() {
 }
 
 void KeyLockManager::ShowSolved() {
-    LayOut(); // or a wrong key that was lifted would stay so
+    LayOut(); // otherwise, a wrong key that was lifted would stay so
     std::ranges::for_each(solnKeys, &Key::Insert);
 }
 

@@ -11,7 +11,7 @@ class KeyLockManager;
 class KeyData : public DataAsset {
 public:
     struct KeyInfo {
-        Ref<Sprite> FIELD(enlargedKey); // in the lock
+        Ref<Sprite> FIELD(enlargedKey); // the key in the lock
         float FIELD(defaultXPosn);      // where it rests, in its parent
     };
 
@@ -48,7 +48,7 @@ public:
     KeyLockManager() : Puzzle({.id = "Phoenix-Keylockpuzzle", .afreshEachOpening = true}) {}
 
     void UpdateCanClick(bool taken) { canClick = taken; } // whether taps are taken, until the next reset or opening
-    void ValidateSolution();                              // of the keys that are lifted
+    void ValidateSolution();                              // checks the keys that are lifted
     void OnKeyTapped(Ref<Key> key);
 
 private:
@@ -59,7 +59,7 @@ private:
     bool IsRight(const Ref<Key>& key) const { return std::ranges::count(solnKeys, key) > 0; }
     Routine TryKeys();
 
-    std::vector<Ref<Key>> selectedKeys; // those that are lifted, in this order
+    std::vector<Ref<Key>> selectedKeys; // the keys that are lifted, in this order
     bool canClick = true;
 };
 

@@ -32,8 +32,8 @@ private:
 
 class MantrasArragementManager : public Puzzle {
 public:
-    std::vector<Ref<Sprite>> REQUIRED(slotSymbols);        // of the slots from the second on
-    std::vector<int> FIELD(stoneSymbolIndexes);            // of each stone, in slotSymbols
+    std::vector<Ref<Sprite>> REQUIRED(slotSymbols);        // the symbols of the slots, from the second one on
+    std::vector<int> FIELD(stoneSymbolIndexes);            // the symbol of each stone, by its place in slotSymbols
     std::vector<Ref<MantraSlot>> REQUIRED(mantraSlotList); // the ring, and last the centre
     std::vector<Ref<MantraStone>> REQUIRED(mantraStoneList);
     Ref<SoundClip> FIELD(stoneMovementSound);

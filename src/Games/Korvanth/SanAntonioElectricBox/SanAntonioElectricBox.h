@@ -6,7 +6,7 @@
 
 namespace com::quarrow::kh::SanAntonioElectricBoxPuzzle {
 
-// Beside its renderer.
+// Sits beside its renderer.
 class WirePlug : public SwapPiece {
 public:
     Ref<SoundClip> FIELD(wireTapSound);
@@ -20,7 +20,7 @@ public:
     Ref<Object> REQUIRED(wireParent);
     Ref<WirePlug> REQUIRED(wirePlugPrefab);
     std::vector<Ref<Sprite>> FIELD(wirePlugColors); // by the socket where the plug starts
-    std::vector<Vec2> FIELD(wirePositions);         // of the sockets
+    std::vector<Vec2> FIELD(wirePositions);         // the places of the sockets
 
     ElectricBoxManager() : Puzzle({.id = "Sanantonio-electricboxpuzzle"}) {}
 

@@ -8,7 +8,7 @@ COMPONENT(CircleKey)
 COMPONENT(PatternKeyManager)
 
 static constexpr int cColumns = 2;
-static constexpr float cReach = 0.2f; // in the units of the keys' parent
+static constexpr float cReach = 0.2f; // the distance is in the units of the keys' parent
 
 // ---- A circle ----
 

@@ -18,7 +18,7 @@ struct KeyConnCircle {
 // A place of a key.
 struct KeyCircleInfo {
     Vec2 FIELD(targetPosn);
-    std::array<float, 3> FIELD(targetRotation); // of the key there, in degrees; the third is its turn
+    std::array<float, 3> FIELD(targetRotation); // degrees by which the key there is turned. The third number counts
     std::vector<KeyConnCircle> FIELD(connCircles);
 };
 
@@ -86,9 +86,9 @@ public:
     Ref<CircleKey> REQUIRED(keyPrefab);
     std::vector<Ref<Sprite>> FIELD(circlePieces); // one for each circle, two to a row
     Ref<KeyData> REQUIRED(keyDict);
-    std::vector<float> FIELD(defaultPieceAngles); // of each circle, in degrees
+    std::vector<float> FIELD(defaultPieceAngles); // degrees by which the pieces of each circle are turned
     float FIELD(skipDelay, 0.5f);
-    float FIELD(pieceSize, 4.91f); // from circle to circle
+    float FIELD(pieceSize, 4.91f); // the distance from circle to circle
     Vec2 FIELD(circleGridPos, {-4.9f, 4.83f});
 
     PatternKeyManager() : Puzzle({.id = "Sanfrancisco-patternkeypuzzle", .skipCompletes = false}) {}

@@ -67,10 +67,10 @@ public:
     Ref<BookData> REQUIRED(bookDict);
     Ref<BookcaseSection> REQUIRED(bookcaseSectionTemplate);
     Ref<Book> REQUIRED(bookTemplate);
-    Ref<Sprite> FIELD(bookcaseCoverLarge); // of a row's first two sections
+    Ref<Sprite> FIELD(bookcaseCoverLarge); // the cover of a row's first two sections
     Ref<Sprite> FIELD(bookcaseCoverSmall);
-    Vec2 FIELD(largeBookCaseStartPosition); // of the first book in a section of four
-    Vec2 FIELD(smallBookCaseStartPosition); // and in any other
+    Vec2 FIELD(largeBookCaseStartPosition); // where the first book stands in a section of four
+    Vec2 FIELD(smallBookCaseStartPosition); // where the first book stands in any other section
     int FIELD(bookshelfRowSectionCount, 4);
     float FIELD(bookcaseCoverLargeWidth, 3.8f);
     float FIELD(bookcaseCoverSmallWidth, 2.95f);

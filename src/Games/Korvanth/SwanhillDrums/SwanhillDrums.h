@@ -73,7 +73,7 @@ private:
 
     std::vector<Ref<Object>> m_Eyes;
     int m_CurrentLevel = 1;
-    std::vector<EyeColor> m_OpenEyes; // still to be struck
+    std::vector<EyeColor> m_OpenEyes; // the eyes that are still to be struck
     bool m_WrongFeedback = false;     // a wrong drum was struck at this level
     bool m_IsDrumClicked = false;
     RoutineTicket m_PlaySoundRoutine;
@@ -82,7 +82,7 @@ private:
     SHOWN(m_CurrentLevel);
 };
 
-// Beside it: the eyes' answer to a level.
+// Sits beside the entry class, and shows the eyes' answer to a level.
 class EyesFeedback : public StateListener<PuzzleState> {
 public:
     float FIELD(feedbakDuration, 1); // seconds

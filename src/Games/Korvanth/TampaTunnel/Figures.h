@@ -8,7 +8,7 @@ namespace com::quarrow::ozc::tampatunnelpuzzle {
 class DirectionControl : public Component, public PointerClickHandler {
 public:
     Direction FIELD(direction);
-    Event<Direction> FIELD(OnDirectionClick); // to that of the Player
+    Event<Direction> FIELD(OnDirectionClick); // calls OnDirectionClick of the Player
 
 private:
     void OnPointerClick(PointerEvent&) override { OnDirectionClick.Raise(direction); }
@@ -18,7 +18,7 @@ class Player : public StateListener<PuzzleState> {
 public:
     Ref<Object> FIELD(leftControl), FIELD(rightControl), FIELD(upControl), FIELD(downControl);
     float FIELD(moveDuration);               // seconds for a step, and for a stone's
-    std::vector<Vec2> FIELD(startPositions); // in each level
+    std::vector<Vec2> FIELD(startPositions); // where it starts in each level
     LayerMask FIELD(tileLayer);
     Ref<SoundClip> FIELD(stoneMovemntAudio), FIELD(playerMovementAudio);
 
@@ -47,10 +47,10 @@ private:
 class Spider : public StateListener<PuzzleState>, public OverlapHandler {
 public:
     Ref<Object> FIELD(body);
-    std::vector<Direction> FIELD(startDirections); // in each level
-    std::vector<Vec2> FIELD(startPositions);       // in a level without both, it stays where it is
-    std::vector<float> FIELD(startRotation); // of the body, in degrees. After the first level, it turns round before it sets out
-    float FIELD(tileSize, 1.28f);            // in the board's units, also in a maze that is scaled
+    std::vector<Direction> FIELD(startDirections); // where it faces at the start of each level
+    std::vector<Vec2> FIELD(startPositions);       // where it starts in each level. Without both, it stays where it is
+    std::vector<float> FIELD(startRotation); // degrees of the body. After the first level, it turns round before it sets out
+    float FIELD(tileSize, 1.28f);            // the size of a tile in the board's units, also in a maze that is scaled
     float FIELD(tileMoveDuration, 0.5f);     // seconds
     float FIELD(waiTime, 1);                 // seconds; a quarter of it passes before each run
     LayerMask FIELD(tileLayer);

@@ -43,7 +43,7 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void Show(); // as the level begins
+    void Show(); // called as the level begins
     void OpenDoor(bool open, bool closeAgain);
     void ActivateDoorSwitch(bool activate);
     void ActivatePool(bool activate);
@@ -54,7 +54,7 @@ private:
 
     Ref<Object> m_Stone; // that lies here now
     bool m_IsDoorOpen = true, m_IsSwitchActive = false, m_IsPoolOpen = false, m_IsScrollCollected = false;
-    std::optional<Color> m_DefaultColor; // of the switch
+    std::optional<Color> m_DefaultColor; // the colour of the switch
     int mSpiders = 0;
 };
 

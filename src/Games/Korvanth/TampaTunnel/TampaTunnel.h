@@ -29,7 +29,7 @@ public:
     Ref<SpriteRenderer> FIELD(layover);        // hides the maze while a level changes
     int FIELD(livesCount, 3);
     float FIELD(restartDelay, 0.5f);           // seconds in which the layover comes, and goes
-    Ref<SoundClip> FIELD(puzzleCompleteAudio); // at a skip
+    Ref<SoundClip> FIELD(puzzleCompleteAudio); // heard at a skip
 
     PuzzleStateController();
     void ResetGame() override { Reset(); }
@@ -47,7 +47,7 @@ private:
     Routine FadeOut(bool cleared);
 
     LevelRun mLevels;
-    int m_DieCount = 0; // in this run
+    int m_DieCount = 0; // how often the player has died in this run
     bool mIsPlayerMoved = false;
     SHOWN(m_DieCount);
 };
@@ -75,7 +75,7 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ShowScroll(bool shown);
 
-    size_t m_ScrollCollected = 0; // in the levels that are cleared
+    size_t m_ScrollCollected = 0; // the scrolls from the levels that are cleared
 };
 
 } // namespace com::quarrow::ozc::tampatunnelpuzzle

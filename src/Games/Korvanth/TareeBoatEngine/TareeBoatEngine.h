@@ -22,9 +22,9 @@ class Wheel : public StateListener<PuzzleState, Turnable> {
 public:
     Ref<SoundClip> FIELD(sndTurn);
     Ref<SoundClip> FIELD(sndWheelLock);
-    std::vector<Ref<Wheel>> FIELD(connectedWheels); // they turn with it, but the wheels that are linked to them don't
+    std::vector<Ref<Wheel>> FIELD(connectedWheels); // wheels that turn with it. The wheels that are linked to them don't
     float FIELD(deltaLimit, 1.8f);                  // degrees: the most that one step of the finger turns
-    int FIELD(totalWheels, 4);                      // so many locked wheels solve the puzzle
+    int FIELD(totalWheels, 4);                      // how many locked wheels solve the puzzle
 
     Ref<Object> WheelTransform() const { return Owner()->Child("Wheel"); }
     void Lock();
@@ -41,17 +41,17 @@ private:
     void FindPairs();
 
     float m_DefaultRotation = 0;
-    Vec2 m_StartPosition;     // of the drag
+    Vec2 m_StartPosition;     // where the drag began
     float m_LastRotation = 0; // the finger's direction from there; kept between drags
     bool m_IsLocked = false;
 };
 
-// Beside a collider and a picture. It is out of play while its picture is off.
+// Sits beside a collider and a picture. It is out of play while its picture is off.
 class Arrow : public StateListener<PuzzleState> {
 public:
     float FIELD(radius_range, 1); // units of the board within which it finds its partner's collider
 
-    bool IsPairFound(); // and locks the wheels of both
+    bool IsPairFound(); // also locks the wheels of both
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
@@ -62,7 +62,7 @@ public:
     Ref<Object> FIELD(leftDoor);
     Ref<Object> FIELD(rightDoor);
     Ref<SoundClip> FIELD(sndDoorOpen);
-    float FIELD(doorOpenDistance, 1); // of each half
+    float FIELD(doorOpenDistance, 1); // how far each half of the door moves
     float FIELD(doorOpenDuration, 1); // seconds
 
 private:

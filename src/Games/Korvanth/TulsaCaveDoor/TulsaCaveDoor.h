@@ -42,7 +42,7 @@ private:
 
 class TulsaJigsawPuzzleManager : public Puzzle {
 public:
-    std::vector<Ref<GridItem>> FIELD(gridItemsList); // for the designer's own overview: a piece finds all cells of the board
+    std::vector<Ref<GridItem>> FIELD(gridItemsList); // only an overview for designers. A piece finds all cells of the board
     std::vector<Ref<JigsawBlockItem>> REQUIRED(blockItemsList);
     Ref<Object> FIELD(m_SkipPuzzleImage); // the solved picture
     Ref<SoundClip> FIELD(resetSound);

@@ -13,9 +13,9 @@ class PhotoFrameHandler;
 class PuzzlePiece : public Piece<PhotoFrameHandler, TapOrDrag> {
 public:
     std::array<float, 3> FIELD(mAngleIncrement, {0, 0, -90}); // the third is the turn of a tap
-    int FIELD(mNewSortingOrder, 15);                          // of the picture until the first reset, if content gives _SpR
+    int FIELD(mNewSortingOrder, 15);            // the order of the picture until the first reset, if content gives _SpR
     int FIELD(mTempSortingOrder, 30);           // a drag raises it above this, or above the loose piece that was dragged last
-    Ref<SpriteRenderer> FIELD(_SpR);            // none: its own
+    Ref<SpriteRenderer> FIELD(_SpR);            // if none is set, its own
     Ref<Object> FIELD(_FinalAttachedTransform); // its own place
 
     bool _IsValidPlaced = false;

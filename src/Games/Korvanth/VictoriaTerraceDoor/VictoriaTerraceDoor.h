@@ -32,9 +32,9 @@ private:
 class LockPick : public Piece<VictoriaTerraceDoorPuzzleManager, SlidingPick> {
 public:
     Ref<Object> REQUIRED(pickHandle);
-    float FIELD(defaultLockPickScale, 1.285f); // of the handle's length, at rest
+    float FIELD(defaultLockPickScale, 1.285f); // the scale of the handle's length at rest
     float FIELD(lockSpacing, 1.85f);
-    float FIELD(pickHandleLength, 12.53f); // at scale 1
+    float FIELD(pickHandleLength, 12.53f); // the length of the handle at scale 1
     int FIELD(currentLockIndex, 0);        // the pipe at which it stands
 
     void Rest();
@@ -43,14 +43,14 @@ public:
 private:
     Routine Shift();
     Routine Rotate(float drop); // until the tip is so far down
-    float HandleX() const;      // while the pick is level
+    float HandleX() const;      // right only while the pick is level
 };
 
 class VictoriaTerraceDoorPuzzleManager : public PinLock {
 public:
     Ref<LockPick> REQUIRED(lockPick);
     Ref<SoundClip> FIELD(lockPickPress);
-    Ref<SoundClip> FIELD(lockPickReturn); // as the pick slides
+    Ref<SoundClip> FIELD(lockPickReturn); // heard as the pick slides
 
     VictoriaTerraceDoorPuzzleManager() : PinLock({.id = "Victoria-Terracedoorpuzzle", .afreshEachOpening = true}) {}
 

@@ -7,9 +7,9 @@ COMPONENT(FishHandler)
 COMPONENT(WangarattaPuzzleManager)
 
 // The tension goes from 0 to 10.
-static constexpr float cDrift = 0.075f, cDangerDrift = 0.01f;     // of the tension in each tick
+static constexpr float cDrift = 0.075f, cDangerDrift = 0.01f;     // how far the tension drifts in each tick
 static constexpr float cDangerLow = 1.25f, cDangerHigh = 7.75f;   // beyond these values, the line is in danger
-static constexpr float cRescuedLow = 1.65f, cRescuedHigh = 7.25f; // between these, it is safe again
+static constexpr float cRescuedLow = 1.65f, cRescuedHigh = 7.25f; // between these values, the line is safe again
 static constexpr float cCatchLowest = 2, cCatchHighest = 7.5f;    // the fish has to be caught between these
 static constexpr float cTapInSafety = 0.3f;
 

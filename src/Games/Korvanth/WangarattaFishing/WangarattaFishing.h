@@ -36,7 +36,7 @@ public:
     Vec2 FIELD(mPos0, {-0.3f, 0.87f});                    // the tip while the rod leans to the left
     Vec2 FIELD(mPos1, {2.03f, 0.85f});                    // ... while it leans to the right
     Vec2 FIELD(mDefaultLRPos, {0.855f, 1.05f});           // ... and while it stands upright
-    Vec2 FIELD(mDefaultScaleValue, {0.35f, 0.35f});       // of the hooked fish and the distance, as the fish bites
+    Vec2 FIELD(mDefaultScaleValue, {0.35f, 0.35f});       // the scale of the hooked fish and of the distance as the fish bites
     float FIELD(mEndScaleValue, 0.75f);                   // the scale to which they grow
     float FIELD(duration, 25);                            // seconds in which they grow
     Ref<Object> FIELD(_FishCaughtGO);
@@ -82,7 +82,7 @@ public:
     Vec2 FIELD(mRightButtonScale, {-1.25f, 1.25f}), FIELD(mInitRightButtonScale, {-1, 1}); // it is the left one mirrored
     Ref<Label> FIELD(_FailFeedbackTMP);
 
-    Ref<SoundClip> FIELD(_TargetFix), FIELD(_RodRelling), FIELD(_CaughtFish); // these loop: aiming, the reel, the fish
+    Ref<SoundClip> FIELD(_TargetFix), FIELD(_RodRelling), FIELD(_CaughtFish); // sounds that loop: aiming, the reel, the fish
     Ref<SoundClip> FIELD(_Throw), FIELD(_FishEscape), FIELD(_FishUp);
 
     WangarattaPuzzleManager();
@@ -123,7 +123,7 @@ private:
     SHOWN(mPhase);
     Danger mDanger = Danger::None;
     SHOWN(mDanger);
-    int mDirection = 0; // in which the tension drifts
+    int mDirection = 0; // the direction in which the tension drifts
     SHOWN(mDirection);
     int mFailCounter = 0;
     LocaleString mFailure;

@@ -13,7 +13,7 @@ public:
     int FIELD(wincount, 4); // stones that have to stand right
     Ref<Flow::Block> FIELD(blockReference);
 
-    std::vector<Ref<StoneHandler>> correctstone; // in the order in which they came right
+    std::vector<Ref<StoneHandler>> correctstone; // the right stones, in the order in which they became right
     void PuzzleSolvecheck();
 
 private:

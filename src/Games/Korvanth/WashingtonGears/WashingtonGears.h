@@ -24,7 +24,7 @@ private:
     void Solved() override;
 };
 
-// On the board, or in the tray below a stack.
+// Stands on the board, or in the tray below a stack.
 class Pin : public Component {
 public:
     int FIELD(gearLimit, 1);     // the smallest gear that it takes
@@ -76,10 +76,10 @@ class GearBox : public StateListener<PuzzleState> {
 public:
     Ref<Object> FIELD(startGear);
     Ref<Object> FIELD(endGear);
-    std::vector<Ref<Pin>> REQUIRED(pins); // those of the solution come first, from the driving gear on
+    std::vector<Ref<Pin>> REQUIRED(pins); // the pins of the solution come first, from the driving gear on
     std::vector<Ref<Gear>> REQUIRED(gears);
     float FIELD(delayInComplete, 1);
-    float FIELD(solveRotationAngle, 180); // of the first; smaller ones turn further
+    float FIELD(solveRotationAngle, 180); // how far the first gear turns. Smaller ones turn further
     float FIELD(solveRotationDuration, 10);
     bool FIELD(_UseNewArray, false);
     std::vector<Ref<Object>> FIELD(solutionPins); // where a skip puts each gear. Without _UseNewArray, it uses pins instead
@@ -90,7 +90,7 @@ private:
     void ResetBoard() const;
     void PutOnSolution() const;
     std::vector<Ref<Gear>> GearsByPin() const;
-    Routine Complete(std::vector<Ref<Gear>> driven); // in the order in which they drive each other
+    Routine Complete(std::vector<Ref<Gear>> driven); // takes the gears in the order in which they drive each other
 };
 
 } // namespace com::quarrow::ozc::washingtongearpuzzle

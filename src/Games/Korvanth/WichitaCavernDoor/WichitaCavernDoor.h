@@ -22,9 +22,9 @@ private:
 class CavernDoorManager : public SteppingPuzzle {
 public:
     std::vector<Ref<Sprite>> FIELD(animalSymbols);
-    std::vector<Ref<Sprite>> FIELD(solvedAnimalSymbols); // the same, shining
-    std::vector<int> FIELD(solutionSymbolOrder);         // of each tile
-    std::vector<Ref<Symbol>> REQUIRED(symbolsList);      // they begin with the first, second, third... animal
+    std::vector<Ref<Sprite>> FIELD(solvedAnimalSymbols); // the same symbols, shining
+    std::vector<int> FIELD(solutionSymbolOrder);         // the symbol that each tile has to show
+    std::vector<Ref<Symbol>> REQUIRED(symbolsList);      // tiles that begin with the first, second, third... animal
     Ref<SoundClip> FIELD(tapSound);
 
     CavernDoorManager() : SteppingPuzzle({.id = "Wichita-CaverndoorPuzzle"}) {}

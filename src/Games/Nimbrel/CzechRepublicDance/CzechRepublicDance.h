@@ -48,13 +48,13 @@ private:
 
 class DanceTutorialManager : public DanceTutorial {
 public:
-    std::vector<Ref<Particles>> FIELD(_ObjectsParticles);         // for the tap and the hold
-    std::vector<Ref<Particles>> FIELD(_ObjectsSubChildParticles); // for each tap on the small balls
+    std::vector<Ref<Particles>> FIELD(_ObjectsParticles);         // the particles for the tap and the hold
+    std::vector<Ref<Particles>> FIELD(_ObjectsSubChildParticles); // the particles for each tap on the small balls
     std::vector<Vec2> FIELD(_DestinationXPoints);                 // where each entity stops
-    int FIELD(tapRequired, 7);                                    // on the small balls
+    int FIELD(tapRequired, 7);                                    // how many taps the small balls need
     Ref<Object> FIELD(tutorialHandPointer);
     Ref<Particles> FIELD(tutorialHandParticle);
-    Vec2 FIELD(m_ToScaleValue, {1.2f, 1.2f});  // of the pointer, as it beckons
+    Vec2 FIELD(m_ToScaleValue, {1.2f, 1.2f});  // the scale of the pointer as it beckons
     float FIELD(m_PointerTweenDuration, 0.5f); // seconds
 
     void OnTutorialMultiTap(int count, int highest);
@@ -78,7 +78,7 @@ private:
 
     void Arrive();
     void GoOn(Travel travel);
-    Routine RestartTutorial(size_t step); // with the next one, or with the same again
+    Routine RestartTutorial(size_t step); // begins the next step, or the same one again
     Routine CloseTutorial();
     void ShowHandPointer();
     void ResetTutorialHandPointer(bool disableObject);

@@ -18,7 +18,7 @@ struct SpriteAsset {
     Ref<Engine::Sprite> FIELD(Sprite);
 };
 
-// By the same ids as Ostrevel's DizezidaSpriteDatabase. Of two with one tag, the first counts.
+// Its pictures have the same ids as those of Ostrevel's DizezidaSpriteDatabase. If two have the same tag, the first one counts.
 class GPSSpriteAsset : public DataAsset {
 public:
     std::vector<SpriteAsset> FIELD(SpriteAssets);

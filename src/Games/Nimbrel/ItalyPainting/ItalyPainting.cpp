@@ -17,7 +17,7 @@ void PaintingJigsawItem::Created() {
 
 void PaintingJigsawItem::SetTickMarkState(bool on) { SetShown(tickMarkGO, on); }
 
-// After a swap. A tile that starts on its own place stays free.
+// This is called after a swap. A tile that starts on its own place stays free.
 void PaintingJigsawItem::Put(Vec2 point) {
     JigsawTile::Put(point);
     SetTickMarkState(Game()->TicksTiles() && IsRight());

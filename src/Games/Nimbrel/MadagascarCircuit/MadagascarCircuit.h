@@ -9,7 +9,7 @@ namespace Twin = ozc::madagascarserverhackpuzzle;
 
 class ServerHackPathWidget : public Twin::ServerHackPathWidget {
 public:
-    SortingLayer FIELD(m_SortingLayerName, "minigame"); // of its picture
+    SortingLayer FIELD(m_SortingLayerName, "minigame"); // the layer of its picture
 
 private:
     void Created() override;

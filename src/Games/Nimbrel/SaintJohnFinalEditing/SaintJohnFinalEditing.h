@@ -11,7 +11,7 @@ class SaintJohnLevelManager : public ozc::saintjohnfinaleditingpuzzle::SaintJohn
 
 class SaintJohnFinalEditingManager : public ozc::saintjohnfinaleditingpuzzle::TrianglePath {
 public:
-    Ref<SpriteRenderer> FIELD(_NormalTriangle); // these three only hold the pictures
+    Ref<SpriteRenderer> FIELD(_NormalTriangle); // the three triangles only hold the pictures
     Ref<SpriteRenderer> FIELD(_BlueGlowTriangle);
     Ref<SpriteRenderer> FIELD(_RedGlowTriangle);
     Ref<SoundClip> FIELD(levelComplete);

@@ -11,16 +11,16 @@ class VendingMachinePuzzleManager;
 class VendingMachinePuzzleBottle : public Piece<VendingMachinePuzzleManager>, public PointerDownHandler {
 public:
     int FIELD(_BottleIndex);
-    bool FIELD(_IsCorrectBottle); // without it, the bottle is wrong whatever its number
+    bool FIELD(_IsCorrectBottle); // if false, the bottle is wrong whatever its number
     Ref<Collider> FIELD(myCollider);
-    Vec2 FIELD(mScaleToValue, {0.85f, 0.85f}); // of its label, once it is tapped
+    Vec2 FIELD(mScaleToValue, {0.85f, 0.85f}); // the scale of its label, once it is tapped
 
 private:
     void Created() override;
     void OnPointerDown(PointerEvent&) override;
     void SetColliderAndColor(bool isWrong);
     void SetColliderAndColorOnPuzzleComplete();
-    Ref<SpriteRenderer> Label() const; // of its first child, or null
+    Ref<SpriteRenderer> Label() const; // the label of its first child, or null
 };
 
 class VendingMachinePuzzleManager : public Puzzle {

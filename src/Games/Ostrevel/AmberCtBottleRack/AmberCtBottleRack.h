@@ -19,7 +19,7 @@ class DrinksBottleItem : public SwapPiece {
 public:
     int FIELD(m_Value);
     Ref<SpriteRenderer> REQUIRED(m_BottleSprite);
-    Vec2 FIELD(scaleDown, {0.9f, 0.9f}); // of the picture, while it is chosen
+    Vec2 FIELD(scaleDown, {0.9f, 0.9f}); // the scale of the picture while it is chosen
     Vec2 FIELD(defaultScale, {1, 1});
 
     void ShowChosen(Choice choice) override;

@@ -30,7 +30,7 @@ public:
     float FIELD(mXMax, 1);
     float FIELD(mYMin, -6.88f);
     float FIELD(mYMax, 0.6f);
-    float FIELD(mMaxDistanceToCallSound, 0.02f); // from its start, for the sound of picking it up
+    float FIELD(mMaxDistanceToCallSound, 0.02f); // the distance from its start at which the sound of picking it up is heard
 
     void SetEntityColor(bool isRight) { myRenderer->_Color = isRight ? Color{0, 1, 0} : Color{1, 0, 0}; }
     bool IsSnapped() const { return mCurrentHolder; }
@@ -49,7 +49,7 @@ private:
     void LetGo(bool forced) override;
     void Lift(bool lifted);
     void SnapOnClosestHolder();
-    void SetTheHolderObject(Ref<FaceScreeningPuzzleFaceInfo> holder); // none: its start
+    void SetTheHolderObject(Ref<FaceScreeningPuzzleFaceInfo> holder); // without a holder, it goes back to its start
 
     Ref<FaceScreeningPuzzleFaceInfo> mCurrentHolder;
     bool mIsLifted = false;
@@ -60,7 +60,7 @@ private:
 class FaceScreeningPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<FaceScreeningPuzzleExpInfo>> FIELD(_ExpEntities);
-    std::vector<LocaleString> FIELD(_ExpLocaleStrings); // their texts
+    std::vector<LocaleString> FIELD(_ExpLocaleStrings); // the texts of the labels
     Ref<SoundClip> FIELD(_LabelPickedSound);
     Ref<SoundClip> FIELD(_LabelPlacingSound);
     Ref<SoundClip> FIELD(_LabelBounceBackSound);
@@ -78,7 +78,7 @@ private:
     void ShowReset() override;
     void Opened() override;
     void ShowTexts() override { SetLocaleTextForEntities(); }
-    void Ready() override { BlockInputs.Raise(true); } // those that were placed before a close can be moved again
+    void Ready() override { BlockInputs.Raise(true); } // labels that were placed before a close can be moved again
     void ShowSolved() override { OnSkipPuzzle.Raise(); }
     void Closed() override { BlockInputs.Raise(false); }
     void SetLocaleTextForEntities();

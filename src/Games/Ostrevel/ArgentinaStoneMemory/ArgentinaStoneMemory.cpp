@@ -10,7 +10,7 @@ namespace com::quarrow::ozc::argentinastonepuzzle {
 COMPONENT(Stone)
 COMPONENT(ArgentinaStonePuzzleManager)
 
-static constexpr float cDuration = 0.5f; // of a turn, a shake or a shrinking
+static constexpr float cDuration = 0.5f; // seconds in which something turns, shakes or shrinks
 static constexpr Vec2 cEdgeOn = {90, 0};
 
 void Stone::OnPointerClick(PointerEvent&) { Game()->CheckMatchingStone(this); }

@@ -6,8 +6,9 @@ COMPONENT(BamakoLockerPuzzleDial)
 COMPONENT(BamakoLockerPuzzleCluePopUp)
 COMPONENT(BamakoLockerPuzzleManager)
 
-static const std::vector<int> cWindows = {45, 90, 135, 180, 225, 270, 315, 0};                   // degrees
-static constexpr std::array<float, 8> cSnapAngles = {0, 48, 88.25f, 128, 184, 229, 272.8f, 315}; // of the numbers 1 to 8
+static const std::vector<int> cWindows = {45, 90, 135, 180, 225, 270, 315, 0}; // degrees
+// The angles of the numbers 1 to 8.
+static constexpr std::array<float, 8> cSnapAngles = {0, 48, 88.25f, 128, 184, 229, 272.8f, 315};
 static constexpr float cButtonSeconds = 0.5f, cReturnSeconds = 2, cClueSeconds = 2;
 
 // ---- The dial ----

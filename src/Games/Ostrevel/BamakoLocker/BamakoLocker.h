@@ -34,7 +34,7 @@ private:
     int numUnderPointer = 1; // -1 between two numbers
     SHOWN(numUnderPointer);
     float mNextAngleToSnap = 0;
-    float mDistanceFromOrigin = 0; // of the press; 0 on the button
+    float mDistanceFromOrigin = 0; // the distance of the press. 0 on the button
 };
 
 class BamakoLockerPuzzleCluePopUp : public Piece<BamakoLockerPuzzleManager>, public PointerClickHandler {
@@ -42,8 +42,8 @@ public:
     Ref<SpriteRenderer> FIELD(spriteRenderer);
     Ref<Sprite> FIELD(clueSprite);
     Ref<Sprite> FIELD(cluePopupSprite);
-    Ref<Collider> FIELD(myPolygonCollider); // while it is small
-    Ref<Collider> FIELD(myBoxCollider);     // while it is large
+    Ref<Collider> FIELD(myPolygonCollider); // used while it is small
+    Ref<Collider> FIELD(myBoxCollider);     // used while it is large
     Ref<Object> FIELD(_posToMoveTransform); // the place of the small picture. The large one is in the middle of its parent
 
     void ShowSmall();

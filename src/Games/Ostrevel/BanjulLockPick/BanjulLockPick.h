@@ -66,8 +66,8 @@ private:
 class BanjulPuzzleManager : public Puzzle {
 public:
     Ref<BanjulPuzzleDatabase> REQUIRED(_PuzzleDatabase);
-    std::vector<Ref<BanjulPinEntity>> FIELD(_pinEntities);         // from the entrance inwards
-    std::vector<Ref<BanjulLockPieceEntity>> FIELD(_lockPEntities); // from the tip backwards
+    std::vector<Ref<BanjulPinEntity>> FIELD(_pinEntities);         // the pins from the entrance inwards
+    std::vector<Ref<BanjulLockPieceEntity>> FIELD(_lockPEntities); // the parts from the tip backwards
     Ref<Object> REQUIRED(_lockPickHolder);
     Ref<Object> FIELD(_rotateArrow);
     Ref<Object> FIELD(_leftArrow);

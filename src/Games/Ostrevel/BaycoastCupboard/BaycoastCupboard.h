@@ -29,7 +29,7 @@ private:
     void GoToDestination();
 
     float mInitX = 0;
-    Vec2 mOffset;    // from the finger to the knob
+    Vec2 mOffset;    // the way from the finger to the knob
     Vec2 mTakenFrom; // where the press began
     bool canDrag = false;
 };

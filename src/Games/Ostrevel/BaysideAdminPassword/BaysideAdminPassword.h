@@ -43,7 +43,7 @@ public:
     std::vector<int> FIELD(allNumbers); // digits are drawn from its first up to, but without, its last
     Ref<Attempt> REQUIRED(attemptPrefab);
     Ref<Object> REQUIRED(wrongAttemptParent);
-    std::vector<Ref<Object>> REQUIRED(atempPositions); // of the history's rows, the newest first
+    std::vector<Ref<Object>> REQUIRED(atempPositions); // the places of the history's rows, the newest first
     Ref<Label> REQUIRED(attempText);
     Ref<SoundClip> FIELD(correctFeedbackSound), FIELD(wrongFeedbackSound);
     int FIELD(maxNumberOfAttempts);

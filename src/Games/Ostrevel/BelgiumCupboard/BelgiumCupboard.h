@@ -47,7 +47,7 @@ namespace BelgiumPuzzle {
 class BelgiumPuzzle : public SteppingPuzzle {
 public:
     Ref<BelgiumPuzzleDatabase> FIELD(_PuzzleDatabase);
-    int FIELD(_CorrectNumber, 471); // as it is read from the left
+    int FIELD(_CorrectNumber, 471); // the number as it is read from the left
     Ref<NumberRotate> REQUIRED(mWheelOne), REQUIRED(mWheelTwo), REQUIRED(mWheelThree), REQUIRED(mWheelFour);
     Ref<Label> FIELD(_ClueText);
     LocaleString FIELD(_Line1), FIELD(_Line2), FIELD(_Line3), FIELD(_Line4);

@@ -12,8 +12,8 @@ class DotLock;
 class LockDot : public Piece<DotLock, TogglePiece>, public PointerClickHandler {
 public:
     bool FIELD(_IsCorrectDot, false);
-    Ref<SpriteRenderer> FIELD(spriteRenderer); // none: its own, or a child's
-    Ref<Collider> FIELD(myCollider);           // the same
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // if none is set, its own, or a child's
+    Ref<Collider> FIELD(myCollider);           // if none is set, its own, or a child's
 
     bool SetUp();
 

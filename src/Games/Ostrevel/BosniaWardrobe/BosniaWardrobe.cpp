@@ -63,7 +63,7 @@ Routine BosniaObjectInfo::Fly(bool playSound) {
     Puzzle::Lock busy = Game()->Busy();
     Play(ScaleTo(Owner(), targetSize, cFlightSeconds));
     co_await Play(BoardMoveTo(Owner(), yellowBeg->BoardPosition(), cFlightSeconds));
-    if (playSound) // at a skip, all land at once
+    if (playSound) // at a skip, all of them land at once
         Puzzle::PlaySound(objectSettleSound);
     myRenderer->SetEnabled(false);
 }

@@ -55,7 +55,7 @@ public:
     Ref<SpriteRenderer> FIELD(blackFade);
     Ref<Label> FIELD(text);
     float FIELD(fadeDuration, 1);           // seconds in which it gets dark
-    LocaleString FIELD(_TimerLocaleString); // with {0} for the seconds
+    LocaleString FIELD(_TimerLocaleString); // contains {0} for the seconds
     Ref<SpriteRenderer> FIELD(wrongSpot);
 
     void ResetTimer();
@@ -73,7 +73,7 @@ private:
 class BosniaWardrobePuzzleHandler : public Puzzle {
 public:
     int FIELD(m_totalObjects, 0);
-    Ref<Object> FIELD(bagTransform); // from where the chapter's next reward flies
+    Ref<Object> FIELD(bagTransform); // the place from where the chapter's next reward flies
     Ref<BosniaNonInteractableObject> REQUIRED(nonInteractableObject);
     Ref<SoundClip> FIELD(_TapSound);
     Ref<SoundClip> FIELD(_StrikeSound);
@@ -82,7 +82,7 @@ public:
     BosniaWardrobePuzzleHandler();
 
     void CheckForWinningCondition();
-    void SkipWardrobePuzzle(); // for content too
+    void SkipWardrobePuzzle(); // also called by content
 
 private:
     bool SetUp() override;

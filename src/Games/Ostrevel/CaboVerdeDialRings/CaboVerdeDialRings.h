@@ -25,7 +25,7 @@ class CaboVerdeRingController : public Piece<CaboVerdeManager, Turnable>, public
 public:
     Ref<SoundClip> FIELD(_RotateSound);
     std::vector<Ref<Object>> REQUIRED(ringList);    // the centre disc, then the rings outwards
-    std::vector<Ref<Object>> REQUIRED(pointerList); // for each of them, a marker on its outer edge
+    std::vector<Ref<Object>> REQUIRED(pointerList); // a marker on the outer edge of each of them
     Ref<CircleCollider> REQUIRED(myCollider);
 
 private:

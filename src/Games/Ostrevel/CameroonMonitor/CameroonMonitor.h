@@ -18,7 +18,7 @@ public:
 
 class CameroonMonitorButtonController : public Piece<CameroonMonitorPuzzleManager, SteppingPiece>, public PointerDownHandler {
 public:
-    Ref<SoundClip> FIELD(tapSound); // not for the step back to the symbol
+    Ref<SoundClip> FIELD(tapSound); // not heard at the step back to the symbol
     Ref<SpriteRenderer> REQUIRED(numberSpriteRenderer);
     int FIELD(finalAnswer);
     Ref<Collider> FIELD(myCollider);

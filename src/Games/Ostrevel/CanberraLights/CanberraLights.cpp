@@ -6,7 +6,7 @@ COMPONENT(CanaberraLightMovementHandler)
 COMPONENT(CanaberraPuzzleManager)
 
 constexpr float cTop = 3.9f, cStepLength = 1.5f;
-constexpr float cGlideSeconds = 1; // at a reset and a skip
+constexpr float cGlideSeconds = 1; // seconds of the glide at a reset and a skip
 
 static float HeightOf(int face) { return cTop - cStepLength * face; }
 

@@ -69,8 +69,8 @@ public:
     Ref<Object> FIELD(finalDoorAndLift);
     Ref<Object> FIELD(arrowParent);
     Ref<Object> FIELD(frontWallObject);
-    Ref<Object> FIELD(welcomeSignObject);         // at the entrance
-    Ref<Flow::Flowchart> FIELD(deadendflowchart); // with a block "DeadEnd"
+    Ref<Object> FIELD(welcomeSignObject);         // stands at the entrance
+    Ref<Flow::Flowchart> FIELD(deadendflowchart); // has a block "DeadEnd"
 
     CentralAfricaGameManager()
         : Puzzle({.id = "CentralAfrica-DirectionalPuzzle", .completion = cButtonsBackFirst, .hides = Buttons::Close}) {}

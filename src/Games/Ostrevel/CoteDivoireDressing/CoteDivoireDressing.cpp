@@ -147,7 +147,7 @@ void CoteDivoireDressingMiniGameManager::CheckForWinCondition() {
     if (wrong == 0)
         Completed();
     else
-        std::ranges::for_each(dressingGamePopups, &DressingGamePopup::Refresh); // but she wears all until ShowResults ends
+        std::ranges::for_each(dressingGamePopups, &DressingGamePopup::Refresh); // she still wears all until ShowResults ends
 }
 
 Routine CoteDivoireDressingMiniGameManager::ShowResults(int wrong) {

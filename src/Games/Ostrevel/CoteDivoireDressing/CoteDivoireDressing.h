@@ -60,7 +60,7 @@ class DressingGamePanel : public Piece<CoteDivoireDressingMiniGameManager> {
 public:
     std::vector<Ref<DressingGamePopup>> REQUIRED(_Popups);
     std::vector<Ref<Object>> FIELD(modelOutfits);        // by category: its children are the items as they are worn
-    std::vector<Ref<Object>> FIELD(modelCloseUpOutfits); // the same on a close-up; some may be missing
+    std::vector<Ref<Object>> FIELD(modelCloseUpOutfits); // the same items on a close-up. Some may be missing
     std::vector<Ref<SpriteRenderer>> FIELD(buttonTriggers);
     int FIELD(panelSwitchIndex); // where its back button leads
 
@@ -82,12 +82,12 @@ public:
     std::vector<Ref<SpriteRenderer>> FIELD(icons); // every category button
     Ref<Object> FIELD(basePanel);
     std::vector<Ref<DressingGamePanel>> REQUIRED(dressingGamePanels); // the face, the dress
-    std::vector<Ref<DressingGamePopup>> REQUIRED(dressingGamePopups); // of both
+    std::vector<Ref<DressingGamePopup>> REQUIRED(dressingGamePopups); // the popups of both
     Ref<Label> FIELD(interactionText);
     Ref<Object> FIELD(feedbackPanel);
-    LocaleString FIELD(_FeedbackLocaleText_0); // for one mistake; {0} is their number
-    LocaleString FIELD(_FeedbackLocaleText_1); // for more
-    LocaleString FIELD(_FeedbackLocaleText_2); // for none
+    LocaleString FIELD(_FeedbackLocaleText_0); // said about one mistake. Contains {0} for the number
+    LocaleString FIELD(_FeedbackLocaleText_1); // said about several mistakes
+    LocaleString FIELD(_FeedbackLocaleText_2); // said if there are no mistakes
     Ref<SoundClip> FIELD(_ButtonSelecting);
 
     // A reset takes all off, and leaves the area open that is.

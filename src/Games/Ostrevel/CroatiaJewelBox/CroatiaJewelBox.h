@@ -12,7 +12,7 @@ class CroatiaPuzzleDatabase : public DataAsset {
 public:
     std::vector<JewelRecord> FIELD(_leftPartInfo);    // by place
     std::vector<JewelRecord> FIELD(_rightPartInfo);   // by place
-    std::vector<SpriteData> FIELD(_SpriteList);       // of the jewels: "0" to "10" start on the left, "11" to "21" on the right
+    std::vector<SpriteData> FIELD(_SpriteList);       // the jewels: "0" to "10" start on the left, "11" to "21" on the right
     std::vector<SpriteData> FIELD(_ButtonSpriteList); // the pressed buttons: "0" left turn, "1" right turn, "2" exchange
 };
 

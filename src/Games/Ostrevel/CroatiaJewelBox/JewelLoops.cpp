@@ -8,7 +8,7 @@ namespace Games {
 
 INTERFACE(Jewel)
 
-constexpr size_t cJewels = 11; // in each loop
+constexpr size_t cJewels = 11; // the number of jewels in each loop
 
 JewelLoops::JewelLoops(PuzzleRules rules) : Puzzle(std::move(rules)) {
     mRules.resetsWhileBusy = false;

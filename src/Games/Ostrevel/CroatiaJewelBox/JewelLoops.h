@@ -46,7 +46,7 @@ protected:
 private:
     struct Loop {
         Ref<Object> area, exchange;
-        std::vector<Vec2> places = {};         // in the area
+        std::vector<Vec2> places = {};         // places in the area
         std::vector<Ref<Object>> holders = {}; // by place
         int exchangeAt = 0;
     };

@@ -157,7 +157,7 @@ Sequence CyprusDJMiniGameManager::LightKeys(double melodySeconds) {
         start += melodySeconds > 0 ? note / melodySeconds : 0;
     }
     auto glow = notesSeconds > 0 ? static_cast<float>(melodySeconds / notesSeconds) : 0;
-    if (glow == 0) { // without sounds it is played in silence
+    if (glow == 0) { // a tune without sounds is played in silence
         starts = EvenStarts(starts.size(), 0, 1);
         glow = 0.5f;
     }

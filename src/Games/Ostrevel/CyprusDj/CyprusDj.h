@@ -17,7 +17,7 @@ using CyprusSpriteData = SpriteRecord;
 class CyprusPuzzleDatabase : public DataAsset {
 public:
     std::vector<CyprusSpriteData> FIELD(_CyprusSpriteData); // "PlayButton", and each lit key by its number
-    // By the key's number and "_green" (right), "_red" (wrong) or "_grey" (another key was tapped).
+    // The pictures are named by the key's number and "_green" (right), "_red" (wrong) or "_grey" (another key was tapped).
     std::vector<CyprusSpriteData> FIELD(_CyprusFeedbackSpriteData);
     Ref<Sprite> FIELD(_RedSp), FIELD(_BlueSp), FIELD(_GreenSp); // a level's light: wrong, present, done
 };
@@ -50,11 +50,11 @@ public:
     std::vector<std::string> FIELD(outputSequence);  // each level's keys: "0312". Three levels at most are played
     std::vector<Ref<SoundClip>> FIELD(_LevelSounds); // each level's melody
     std::vector<Ref<SoundClip>> FIELD(Level01_KeysAudio), FIELD(Level02_KeysAudio), FIELD(Level03_KeysAudio); // notes, by key
-    std::vector<Ref<SoundClip>> FIELD(allKeysAudio);  // for keys that a level has no note for
-    std::vector<Ref<SoundClip>> FIELD(_ButtonSounds); // for PlayButtonAssociatedSound
+    std::vector<Ref<SoundClip>> FIELD(allKeysAudio);  // heard at keys for which a level has no note
+    std::vector<Ref<SoundClip>> FIELD(_ButtonSounds); // played by PlayButtonAssociatedSound
     Ref<SoundClip> FIELD(_WrongFeedback);
     Ref<SoundSource> FIELD(_MinigameCompleteAudioSource); // its clip is the jingle after a level
-    float FIELD(volume, 1);                               // at which the last jingle begins to fade
+    float FIELD(volume, 1);                               // the volume at which the last jingle begins to fade
 
     CyprusDJMiniGameManager();
 

@@ -31,7 +31,7 @@ public:
     Ref<Label> FIELD(_LevelSequenceTMP);
     Ref<Object> FIELD(_BarParentT);
     Vec2 FIELD(mNewPos, {-1, 1});  // its place on screens that are wider than tall
-    Ref<Object> FIELD(_RightMask); // at the ends of the row, from the game's start on
+    Ref<Object> FIELD(_RightMask); // these lie at the ends of the row, from the game's start on
     Ref<Object> FIELD(_LeftMask);
     Ref<Flow::Flowchart> FIELD(flowchart); // its "isDS12Done" starts the game; without a flowchart it starts at once
 

@@ -53,7 +53,7 @@ public:
     static EntityType TypeOf(const std::string& token);
     EntityType Type() const { return TypeOf(_EntityIndex); }
 
-    bool IsRightTap(int count, int highest) const; // of a red ball
+    bool IsRightTap(int count, int highest) const; // whether this is right for a red ball
     Verdict Tap(int count, int highest);
     void Hold();
     void LetGo();

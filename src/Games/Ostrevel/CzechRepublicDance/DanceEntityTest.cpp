@@ -58,7 +58,7 @@ TEST_F(DanceEntityTest, WhatThePlayerDoesDecidesWhetherItIsHit) {
                           {"P1", "0t01t1x", "p-H--"},
                           {"P1", "01tt01x", "pH---"}, // both at once: the first comes first
                           {"P1", "0dt01t1x", "-p-H--"},
-                          {"P1", "0t0t1t1x", "p-M-M-"}, // between the balls
+                          {"P1", "0t0t1t1x", "p-M-M-"}, // the tap comes between the balls
                           {"P1", "001t1x", "M---"},     // the second can't save it
                           {"P7", "0t01t1x", "-M---"},
                           {"Y1", "0h01x", "-H"},

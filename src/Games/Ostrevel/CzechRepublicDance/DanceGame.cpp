@@ -234,7 +234,7 @@ void DanceGame::GenerateMovingEntities() {
         Ref<DanceEntity> entity = Spawn(original, movingEntititesParent);
         entity->SetData(token, wave._EntityInfo);
         entity->Owner()->SetScale(1);
-        if (Ref<BoxCollider> box = entity->Get<BoxCollider>()) // without one it is as wide as the one before
+        if (Ref<BoxCollider> box = entity->Get<BoxCollider>()) // an entity without a collider is as wide as the one before
             width = box->Size().x;
         entity->Owner()->SetLocalPosition({edge + width / 2, 0});
         edge += width + wave._XStepDistance;
@@ -248,7 +248,7 @@ void DanceGame::MoveEntities() {
         Play(LocalMoveTo(entity->Owner(), destinationTransform->LocalPosition(), speed, {.ease = Ease::Linear, .bySpeed = true}));
 }
 
-// By local places, as they move: the markers may have other parents.
+// Compares local places, because entities move by them: the markers may have other parents.
 bool DanceGame::HasPassed(Ref<DanceEntity> entity, Ref<Object> point) const {
     Vec2 end = destinationTransform->LocalPosition();
     Ref<Object> body = entity->_EntityTransform ? entity->_EntityTransform : entity->Owner();

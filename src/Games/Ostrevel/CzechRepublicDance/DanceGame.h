@@ -61,15 +61,15 @@ public:
     Ref<Object> FIELD(_PuzzleElements);                    // shown from the first wave on
     Ref<Object> FIELD(_UIElements);                        // hidden when it is solved
     Ref<Object> FIELD(_BarFill);                           // its scale is the bar
-    Ref<Object> FIELD(_BarPointer);                        // at the end of the bar
+    Ref<Object> FIELD(_BarPointer);                        // stands at the end of the bar
     Ref<SpriteRenderer> FIELD(_EndingLine);                // the line: at rest, or as the last hit or miss has left it
-    Ref<SpriteRenderer> FIELD(_EndingLineNormal);          // without it, taps don't glow
+    Ref<SpriteRenderer> FIELD(_EndingLineNormal);          // if there is none, taps don't glow
     Ref<SpriteRenderer> FIELD(_EndingLineGlow);
     std::vector<Ref<SpriteRenderer>> FIELD(_VisualFeedbacks); // one of each kind cheers every third hit
     std::vector<Ref<SpriteRenderer>> FIELD(_TextFeedbacks);
     std::vector<Ref<Object>> FIELD(_FeedbacksPositions);
     Ref<SpriteRenderer> FIELD(_ComboFeedback);
-    Ref<Object> FIELD(_BlackOverlay); // behind the words of a lost game, and its countdown
+    Ref<Object> FIELD(_BlackOverlay); // lies behind the words of a lost game, and behind its countdown
     Ref<Label> FIELD(_PanelText);
     Ref<Label> FIELD(_TimerText);
 
@@ -104,7 +104,7 @@ public:
     // ---- For plays ----
     DanceMove Wanted() const;
     SHOWN(Wanted);
-    bool IsDancing() const; // in the tutorial, or in a wave that isn't over
+    bool IsDancing() const; // true in the tutorial, and in a wave that isn't over
     SHOWN(IsDancing);
 
     // ---- For its line ----
@@ -131,9 +131,9 @@ private:
     virtual Ref<Sprite> GetSprite(const std::string& key) const = 0;
     virtual Ref<Label> WaveLabel() const = 0;
     virtual Ref<Label> SequenceLabel() const = 0;
-    virtual float ExtraPoints() const { return 0; } // for each hit, as a part of the usual
+    virtual float ExtraPoints() const { return 0; } // the points for each hit, as a part of the usual ones
     virtual void OnTutorialHit(Ref<DanceEntity>) {}
-    virtual void OnBarFull() {} // as the last wave ends
+    virtual void OnBarFull() {} // called as the last wave ends
 
     void Opened() override;
     void ShowTexts() override;
@@ -178,8 +178,8 @@ private:
     SHOWN(_LevelIndex);
     int mPoints = 0;
     SHOWN(mPoints);
-    std::vector<Ref<DanceEntity>> mGeneratedEntitites; // of this wave
-    std::vector<Ref<DanceEntity>> mEntitiesToDestroy;  // of those before
+    std::vector<Ref<DanceEntity>> mGeneratedEntitites; // the entities of this wave
+    std::vector<Ref<DanceEntity>> mEntitiesToDestroy;  // the entities of earlier waves
     int mReached = 0;                                  // how many have left the line
     int mHitsToCombo = 4;                              // goes on from game to game
     TweenTicket mCombo, mTapGlow, mHeldGlow, mWaveTitle;

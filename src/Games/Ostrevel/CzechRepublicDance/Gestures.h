@@ -17,7 +17,7 @@ private:
     int FingersDown() const;
 
     int MultiTapCount = 0, HighestFingerCount = 0, lastFingerCount = 0;
-    float age = 0; // since the last press began
+    float age = 0; // seconds since the last press began
 };
 
 // Reports fingers that stay down, even if they move. The events tell which finger it is.
@@ -26,7 +26,7 @@ public:
     bool FIELD(IgnoreIfStartedOverGui, false);
     float FIELD(MinimumAge, 1); // seconds after which a press is held
     Event<int> FIELD(onFingerHeldDown);
-    Event<int> FIELD(onFingerHeldSet); // in each frame
+    Event<int> FIELD(onFingerHeldSet); // raised in each frame
     Event<int> FIELD(onFingerHeldUp);
 
 private:

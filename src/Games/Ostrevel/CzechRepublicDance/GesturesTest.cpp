@@ -31,7 +31,7 @@ TEST_F(GesturesTest, QuickTapsCountInARowAndALongPressIsHeld) {
     play.RunText("tap 0,0 \n tap 3,1 \n wait 0.4 \n tap 0,0 \n wait 0.4");
     EXPECT_EQ(heard, "121");
     play.RunText("press 0,0 \n wait 0.4 \n release \n wait 0.1");
-    EXPECT_EQ(heard, "121"); // neither
+    EXPECT_EQ(heard, "121"); // too long for a tap, and too short to be held
     play.RunText("press 0,0 \n wait 0.3 \n move 4,0 \n wait 0.3 \n release \n wait 0.1");
     EXPECT_EQ(heard, "121du");
 }

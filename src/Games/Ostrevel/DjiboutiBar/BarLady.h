@@ -3,7 +3,7 @@
 
 namespace com::quarrow::ozc::djiboutibarminigamepuzzle {
 
-enum class CharacterNames { None = -1, Mallory, Ava, Lucas, Nora, Owen }; // in the order in which they come
+enum class CharacterNames { None = -1, Mallory, Ava, Lucas, Nora, Owen }; // the order in which they come
 
 // The customers, their order bubble and their glass. An index is the number of an order; one that a list lacks is skipped.
 // A customer fades as a still picture, and waits as an animated figure. The first one stays at the side after her drink.

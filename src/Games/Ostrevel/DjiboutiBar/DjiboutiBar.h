@@ -14,7 +14,7 @@ public:
     Ref<BarLady> REQUIRED(_BarLady);
     Ref<Mixer> REQUIRED(_Mixer);
     std::vector<std::string> FIELD(outputMixedString); // the orders, as Mixer::GetMixerDetails writes them
-    Ref<Flow::Flowchart> FIELD(flowchart);             // with a block for each customer
+    Ref<Flow::Flowchart> FIELD(flowchart);             // has a block for each customer
     std::string FIELD(mBlockEndText, "_Minigame_Feedback");
     std::string FIELD(_FeedbackText); // unless it is empty, the story is told of a drop on a full shaker
 
@@ -22,8 +22,8 @@ public:
     Ref<Object> FIELD(_OrderPageTargetTransform);
     Ref<Object> FIELD(_OrderPageToTransform);
     Ref<BoxCollider> FIELD(_OrderPageCloseTrigger);
-    Vec2 FIELD(mOrderPageCloseTriggerSize1, {1, 1});      // while the page is closed
-    Vec2 FIELD(mOrderPageCloseTriggerSize2, {16.5f, 10}); // while it is open
+    Vec2 FIELD(mOrderPageCloseTriggerSize1, {1, 1});      // its size while the page is closed
+    Vec2 FIELD(mOrderPageCloseTriggerSize2, {16.5f, 10}); // its size while the page is open
     Vec2 FIELD(mOrderPageCloseTriggerOffset, {-0.65f, -1});
     Ref<Object> FIELD(_OrderPopupBlackOverlayImage);
 

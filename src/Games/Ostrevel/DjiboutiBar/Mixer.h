@@ -62,15 +62,15 @@ public:
     std::vector<Ref<SpriteRenderer>> FIELD(mixerIndicators); // one for each filling height
     Ref<Object> FIELD(mixerIndicatorsParent);
     Vec2 FIELD(mDeafultMixerIndicatorParentPos, {0.312f, 0.45f});
-    Ref<SpriteRenderer> FIELD(itemPouringSpR); // not below the shaker, which is hidden while it pours
+    Ref<SpriteRenderer> FIELD(itemPouringSpR); // it can't be below the shaker, which is hidden while it pours
     Ref<SpriteRenderer> FIELD(mixerStateSpR);
     bool FIELD(_ShowPouringSpR, true); // the stream
 
     void Initialize();
     void Empty();
-    void ResetMixer(); // also shows it so
+    void ResetMixer(); // also shows the mixer empty
     void AddingItems(int berries, int basil, int salt, int ice, int rum, int beer, int lime, int coffee, int vodka, int milk);
-    void SetMixerFilledState(Color color, BarEntityColorPriority kind); // with one portion more
+    void SetMixerFilledState(Color color, BarEntityColorPriority kind); // adds one more portion
     Routine ShakeAndPour(Color color);
     void OnMixerShakingAnimationComplete() { mIsShaking = false; }
 

@@ -16,7 +16,7 @@ public:
     std::vector<int> FIELD(_FirstPhaseNearbyCells);  // where its block may slide
     std::vector<int> FIELD(_SecondPhaseNearbyCells); // where it may jump, each over the cell at that place in the first list
 
-    void AssignData(); // for designers: fills the first three fields from the object
+    void AssignData(); // called by designers: fills the first three fields from the object
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -26,7 +26,7 @@ private:
 class HoppingBlocks : public Puzzle {
 public:
     std::vector<Ref<DrawerCell>> REQUIRED(cells);
-    Ref<DrawerCell> REQUIRED(currentEmptyCell); // at the start
+    Ref<DrawerCell> REQUIRED(currentEmptyCell); // the empty cell at the start
     Ref<SoundClip> FIELD(blockMovement);
     Ref<SoundClip> FIELD(blockSkip);
 

@@ -12,7 +12,7 @@ class BotPuzzleGameManager;
 class BotPuzzleNumberHander : public Piece<BotPuzzleGameManager>, public PointerClickHandler {
 public:
     std::string FIELD(numberShown);               // one character
-    Vec2 FIELD(mToScaleValue, {1.2285f, 1.365f}); // from its tap until the field is cleared
+    Vec2 FIELD(mToScaleValue, {1.2285f, 1.365f}); // its scale from its tap until the field is cleared
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -33,7 +33,7 @@ public:
     Ref<Object> FIELD(inputTextParent);
     std::string FIELD(answerText); // what a skip shows
     Vec2 FIELD(mShakeVec, {0.1f, 0});
-    Vec2 FIELD(mDefaultScaleValue, {1.35f, 1.5f}); // of a number key at rest
+    Vec2 FIELD(mDefaultScaleValue, {1.35f, 1.5f}); // the scale of a number key at rest
     Ref<SoundClip> FIELD(_TapSound), FIELD(_ClearButtonSound), FIELD(_WrongFeedbackSound);
     LocaleString FIELD(_DefaultLocaleText), FIELD(_ClearLocaleText);
 
@@ -53,8 +53,8 @@ private:
     void ResetNumbersSprite();
     void ShowCodeEnterFeedback();
 
-    TypedCode mEntry;                                     // of characters
-    std::vector<Ref<BotPuzzleNumberHander>> mPressedKeys; // since the field was last cleared
+    TypedCode mEntry;                                     // the typed characters
+    std::vector<Ref<BotPuzzleNumberHander>> mPressedKeys; // the keys that were pressed since the field was last cleared
     TweenTicket mShake;
 };
 

@@ -21,8 +21,8 @@ public:
 
 class ElSalvadorPlayerArrow : public Piece<ElSalvadorPuzzleManager> {
 public:
-    Ref<ElSalvadorCheckPoint> REQUIRED(currentCheckPoint); // these three as at the start
-    Ref<ElSalvadorCheckPoint> FIELD(frontCheckPoint);      // none: the way ahead is closed
+    Ref<ElSalvadorCheckPoint> REQUIRED(currentCheckPoint); // the three checkpoints as they are at the start
+    Ref<ElSalvadorCheckPoint> FIELD(frontCheckPoint);      // if none is set, the way ahead is closed
     Ref<ElSalvadorCheckPoint> FIELD(backCheckPoint);
     std::vector<Ref<Object>> FIELD(finalpathPoints); // the solution, from the start on
     Ref<SoundClip> FIELD(arrowMovingSound);
@@ -31,7 +31,7 @@ public:
     void MovePlayerArrow(bool forward);
     void StandAtStart();
     void SetInitState();  // back to the start, through all checkpoints that it has visited
-    void SetFinalState(); // through the solution, and it stays there
+    void SetFinalState(); // runs through the solution, and stays there
     bool IsResetting() const { return mRewind.IsRunning(); }
 
 private:
@@ -50,7 +50,7 @@ private:
         Vec2 place;
         float angle;
     } mBegin;
-    int mCorrectedAngle = 90, mBackAngle = 0;               // as checkpoints count them
+    int mCorrectedAngle = 90, mBackAngle = 0;               // angles as checkpoints count them
     std::vector<Ref<ElSalvadorCheckPoint>> mInitpathPoints; // visited, in the order of the first visits
     RoutineTicket mRewind;
     Puzzle::Lock mTravels;
@@ -63,7 +63,7 @@ public:
     bool FIELD(isForwardArrow, false);  // whether it moves the arrow forward. If not, back
     Ref<ElSalvadorPlayerArrow> REQUIRED(player);
     Ref<Collider> FIELD(myCollider);
-    Ref<Object> FIELD(myGlowObject); // for a moment after a tap
+    Ref<Object> FIELD(myGlowObject); // shown for a moment after a tap
     Ref<SoundClip> FIELD(tappingArrowSound);
 
 private:

@@ -76,7 +76,7 @@ void ElectricBoxPuzzleManager::OnItemSelected() {
 }
 
 bool ElectricBoxPuzzleManager::CheckSum() const {
-    std::vector<int> sums(Rows + Columns); // of the rows, then of the columns
+    std::vector<int> sums(Rows + Columns); // the sums of the rows, then of the columns
     for (int block = 0; block < Rows * Columns; block++) {
         sums[block / Columns] += blockItem[block]->Value();
         sums[Rows + block % Columns] += blockItem[block]->Value();

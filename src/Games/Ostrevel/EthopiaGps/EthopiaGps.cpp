@@ -132,7 +132,7 @@ Routine GpsRoute::MovePlayerToValidCellItemSingular() {
             co_return;
         }
     }
-    co_await OnPuzzleFail(static_cast<int>(program.size()) - 1, 1.25f); // for want of another arrow
+    co_await OnPuzzleFail(static_cast<int>(program.size()) - 1, 1.25f); // there is no other arrow
 }
 
 Routine GpsRoute::Follow(ArrowType arrow, DizezidaGridClass::Drive drive) {
@@ -186,7 +186,7 @@ void GpsRoute::ChangeLevelFailPanelStatus(bool shown, const std::string& text) {
 void GpsRoute::ShowSolved() {
     SetTutorialParentStatus(false);
     _playerEntity->Owner()->SetActive(false);
-    _cachedArrowPlacementData->GeneratePlacementParent(Level().total_arrow); // without the sign of a mistake
+    _cachedArrowPlacementData->GeneratePlacementParent(Level().total_arrow); // this takes away the sign of a mistake
     ShowLevelPanelOnCompleteAndSkip(0);
 }
 

@@ -41,7 +41,7 @@ public:
     float FIELD(_yDiffernece, 2.25f);
     std::vector<Ref<Object>> FIELD(_BoundaryT); // the upper right and the lower left corner of where arrows can be dragged
 
-    Ref<SpriteRenderer> REQUIRED(_levelFailPanel); // over the map, after each run
+    Ref<SpriteRenderer> REQUIRED(_levelFailPanel); // lies over the map after each run
     Ref<Label> REQUIRED(_levelPanelText);
     LocaleString FIELD(_LevelComplete);
     LocaleString FIELD(_LevelFail);
@@ -49,9 +49,9 @@ public:
 
     Ref<Object> FIELD(tutorialParent);
     Ref<Object> FIELD(tutPointer);
-    std::vector<Ref<Object>> FIELD(tutPointerPositions); // at the arrows, and at GO
-    LocaleString FIELD(_Text1);                          // about the arrows
-    LocaleString FIELD(_Text2);                          // about GO
+    std::vector<Ref<Object>> FIELD(tutPointerPositions); // where it points at the arrows, and at GO
+    LocaleString FIELD(_Text1);                          // tells about the arrows
+    LocaleString FIELD(_Text2);                          // tells about GO
 
     Ref<SoundClip> FIELD(_ArrowPlaceSound);
     Ref<SoundClip> FIELD(_WrongFeedbackSound);
@@ -76,7 +76,7 @@ private:
     // ---- In which the twins differ ----
     virtual Ref<Label> TutorialLabel() const = 0;
     virtual void LevelBegins() {}
-    virtual Lock LockBar() { return {}; } // from GO until the next level is built
+    virtual Lock LockBar() { return {}; } // locks the bar from GO until the next level is built
     virtual void PlayMovingSound() {}
 
     bool SetUp() override;
@@ -108,8 +108,8 @@ private:
 
 using DizezidaSpriteData = SpriteRecord;
 
-// By the codes of the map, in capitals; "P" is the taxi, "CautionMark" its sign for a mistake, "PA" an arrow in a slot, and "Up",
-// "Down", "Left" and "Right" are those in stock. All arrows are drawn upwards.
+// The pictures are named by the codes of the map, in capitals. "P" is the taxi, "CautionMark" its sign for a mistake, "PA" an
+// arrow in a slot, and "Up", "Down", "Left" and "Right" are those in stock. All arrows are drawn upwards.
 class DizezidaSpriteDatabase : public DataAsset {
 public:
     std::vector<DizezidaSpriteData> FIELD(_DizezidaSpriteData);
@@ -132,7 +132,7 @@ private:
     Lock LockBar() override { return DeadButtons(); }
     void PlayMovingSound() override { PlaySound(_ArrowMovingSound, 0.5f); }
 
-    Lock mNoReset; // on a level with a tutorial
+    Lock mNoReset; // held on a level with a tutorial
 };
 
 } // namespace com::quarrow::ozc::ethopiagpspuzzle

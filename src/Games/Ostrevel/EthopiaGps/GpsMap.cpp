@@ -22,7 +22,7 @@ bool DizezidaPuzzleDatabase::GetDataFromJsonFile() {
 
 struct GridEntityInfo {
     GameElementType type;
-    float rotation = 0; // of its cell, in degrees
+    float rotation = 0; // the angle of its cell, in degrees
 };
 
 static std::map<std::string, GridEntityInfo> MakeDataDictionary() {

@@ -40,7 +40,7 @@ class DizezidaCellItem : public Component {
 public:
     using Picture = std::function<Ref<Sprite>(const std::string& id)>;
     void Show(const std::string& text, const Picture& pictureOf);
-    void ShowUnderPlayer(); // without the sign of the start
+    void ShowUnderPlayer(); // shows it without the sign of the start
 
     GameElementType Type() const { return mType; }
 

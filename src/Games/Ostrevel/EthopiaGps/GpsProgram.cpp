@@ -13,7 +13,7 @@ static constexpr int cArrowOrder = 4, cDraggedOrder = 5;
 
 void DizezidaArrowPlacementData::GeneratePlacementParent(int count) {
     for (const Ref<Object>& slot : _arrowParentEnities)
-        slot->Destroy(); // with its arrow
+        slot->Destroy(); // this destroys its arrow too
     _arrowParentEnities.clear();
     mProgram.clear();
     mPlacedArrowSprs.clear();

@@ -15,9 +15,9 @@ enum class ArrowColorCode { Default, Correct, Wrong };
 class DizezidaArrowPlacementData : public Component {
 public:
     Ref<Object> REQUIRED(ArrowPlacementParentTemplate); // a slot; its first child, a sign, is hidden
-    float FIELD(_xStartPos);                            // of the first slot
+    float FIELD(_xStartPos);                            // the place of the first slot
     float FIELD(_yStartPos);
-    Vec2 FIELD(_IncrementValue);                  // from one slot to the next
+    Vec2 FIELD(_IncrementValue);                  // the distance from one slot to the next
     Ref<Collider> FIELD(_BoxCollider);            // where arrows can be dropped; unless given, its own
     bool FIELD(_validEntityToPlace, true);        // whether they can
     std::vector<Color> FIELD(_PlacedArrowColors); // by ArrowColorCode
@@ -39,7 +39,7 @@ private:
 // The arrows of one direction, which are dragged from it one by one.
 class DizezidaArrowEntity : public Piece<GpsRoute, Draggable> {
 public:
-    Ref<Object> REQUIRED(_arrowParent); // of those that aren't placed
+    Ref<Object> REQUIRED(_arrowParent); // the parent of the arrows that aren't placed
     Ref<Label> FIELD(_arrowCountText);
     Ref<Object> FIELD(_TextComponets); // what shows the count, and is hidden at 0
     // How far they can be dragged, on a board without boundary objects.

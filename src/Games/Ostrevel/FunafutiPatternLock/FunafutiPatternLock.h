@@ -40,14 +40,14 @@ class FunafutiEntityDot : public Piece<FunafutiPuzzleManager>,
 class FunafutiPuzzleManager : public Puzzle {
 public:
     Ref<FunafutiPuzzleDatabase> REQUIRED(_PuzzleDatabase);
-    Ref<LineRenderer> REQUIRED(_lineRenderer);                      // in the same frame as the dots
+    Ref<LineRenderer> REQUIRED(_lineRenderer);                      // lies in the same frame as the dots
     std::vector<Ref<FunafutiEntityDot>> REQUIRED(_EntityDotsArray); // row by row
     Ref<SoundClip> FIELD(_wrongFeedbackSound);
     Ref<SoundClip> FIELD(_dotActivationSound);
 
     FunafutiPuzzleManager();
 
-    void Touch(Vec2 place); // on the board
+    void Touch(Vec2 place); // takes a place on the board
     void PuzzleReset();
     Routine CheckForPuzzleComplete();
 

@@ -14,7 +14,7 @@ public:
     int FIELD(initPosID);                    // its slot at the start, from 1
     Ref<Object> REQUIRED(finalPosTransform); // marks its own slot; the marks are siblings, in the slots' order
     Ref<Collider> FIELD(myCollider);
-    Vec2 FIELD(mScaleUpVec, {1.2f, 1.2f}); // while it is chosen
+    Vec2 FIELD(mScaleUpVec, {1.2f, 1.2f}); // its scale while it is chosen
     bool FIELD(_IsMultipleFinalId);        // a twin
 
     void ShowChosen(Choice choice) override { Owner()->SetScale(choice == Choice::None ? mEntityScale : mScaleUpVec); }

@@ -17,7 +17,7 @@ public:
     Ref<Collider> FIELD(myCollider);
     Ref<SpriteRenderer> REQUIRED(mySpriteRenderer);
     bool FIELD(_IsFixed);
-    Vec2 FIELD(mScaleUp, {1.1f, 1.1f}); // while it is chosen
+    Vec2 FIELD(mScaleUp, {1.1f, 1.1f}); // its scale while it is chosen
 
     void ShowChosen(Choice choice) override;
     bool CanBePicked() const override;
@@ -34,7 +34,7 @@ public:
     Ref<Object> FIELD(cluePopup);
     Ref<Object> FIELD(start); // where the note is small, and where it is read
     Ref<Object> FIELD(target);
-    int FIELD(mDefaultSpacing, 30); // of the note's lines and paragraphs, except in Russian
+    int FIELD(mDefaultSpacing, 30); // the spacing of the note's lines and paragraphs, except in Russian
     Ref<Label> FIELD(leftTMP);
     Ref<Label> FIELD(rightTMP);
     Ref<SoundClip> FIELD(_PopupTapSound);

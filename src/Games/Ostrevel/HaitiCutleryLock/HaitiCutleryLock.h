@@ -32,8 +32,8 @@ class HaitiPuzzleManager : public SteppingPuzzle {
 public:
     Ref<HaitiPuzzleDatabase> FIELD(_PuzzleDatabase);
     std::vector<Ref<HaitiCuttleryHandler>> REQUIRED(haitiCuttleryHandlers);
-    Ref<Object> FIELD(accessCardFull); // before it goes in
-    Ref<Object> FIELD(accessCardHalf); // and after
+    Ref<Object> FIELD(accessCardFull); // the card before it goes in
+    Ref<Object> FIELD(accessCardHalf); // the card after it has gone in
     Ref<SoundClip> FIELD(_TapSound);
     Ref<SoundClip> FIELD(_CardInsertSound);
 

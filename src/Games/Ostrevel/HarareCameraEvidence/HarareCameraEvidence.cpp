@@ -11,7 +11,7 @@ COMPONENT(HarareSelectionManager)
 COMPONENT(HarareManager, OnPuzzleComplete, CallFunctionFromFlowchart)
 
 constexpr int cWanted = 4;
-constexpr int cMiddleShot = 4; // from here on the strip shows its end
+constexpr int cMiddleShot = 4; // from this shot on, the strip shows its end
 
 // ---- The pinboard ----
 

@@ -65,7 +65,7 @@ public:
     std::vector<Ref<HarareSelectionWidgetItem>> REQUIRED(harareSelectionWidgetItemList); // by shot
     Ref<ScrollView> FIELD(itemsScrollRect);
     std::vector<LocaleString> FIELD(_LocationLocaleTexts); // by shot; none is shown unless there are nine
-    std::vector<LocaleString> FIELD(_DateLocaleTexts);     // of the first, the third and the fourth day
+    std::vector<LocaleString> FIELD(_DateLocaleTexts);     // the dates of the first, the third and the fourth day
     LocaleString FIELD(_DayLocaleText), FIELD(_TapLocaleText);
 
     void Init();
@@ -95,7 +95,7 @@ public:
     Ref<Object> REQUIRED(initialState), REQUIRED(selectionState);
     Ref<Label> FIELD(correctSelectionCountText);
     LocaleString FIELD(_AllWrongFeedbackText), FIELD(_OneWrongFeedbackText), FIELD(_AllCorrectFeedbackText);
-    LocaleString FIELD(_NWrongFeedbackText); // with {0} for their number
+    LocaleString FIELD(_NWrongFeedbackText); // contains {0} for their number
     Ref<SoundClip> FIELD(_correctSelectionSound), FIELD(_wrongSelectionSound);
 
     HarareManager() : Puzzle({.id = "Harare-CameraEvidencePuzzle", .resetsToStart = false}) {}
@@ -119,7 +119,7 @@ private:
     void ClearVerdict();
     void SetCorrectItemsText(int wrong);
 
-    int mCorrectCount = -1; // in spite of its name, how many picks of the last verdict were wrong. -1: there is none
+    int mCorrectCount = -1; // how many picks of the last verdict were wrong, in spite of the name. -1 if there is none
 };
 
 } // namespace quarrow::com::ozc::hararecameraevidencepuzzle

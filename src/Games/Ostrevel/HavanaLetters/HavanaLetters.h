@@ -39,11 +39,11 @@ public:
     Ref<Object> REQUIRED(m_StartPosition); // where new tokens appear
     Ref<HavanaPathObject> REQUIRED(prefab);
     Ref<Object> REQUIRED(m_patent);                    // the tokens' parent
-    std::vector<Ref<HavanaPath>> REQUIRED(m_PathList); // at least _maxItemCount
-    std::string FIELD(ResultString, "WKMCZDZF");       // as it is read along the track, in letters of either case
+    std::vector<Ref<HavanaPath>> REQUIRED(m_PathList); // has at least _maxItemCount entries
+    std::string FIELD(ResultString, "WKMCZDZF");       // the word as it is read along the track, in letters of either case
     int FIELD(_maxItemCount, 8);
     float FIELD(_duration, 1.5f);            // seconds in which a token moves on by one place
-    float FIELD(_firstObjectDuration, 1.5f); // the same for the newest token
+    float FIELD(_firstObjectDuration, 1.5f); // seconds in which the newest token moves on
     float FIELD(delay, 2);                   // seconds until a wrong row is cleared
     Ref<SoundClip> FIELD(_letterTapSound);
     Ref<SoundClip> FIELD(_failSound);

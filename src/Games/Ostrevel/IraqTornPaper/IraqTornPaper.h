@@ -30,11 +30,11 @@ private:
 class IraqPaperPiecesManager : public Puzzle {
 public:
     std::vector<Ref<SpriteRenderer>> REQUIRED(papers);
-    std::vector<Vec2> FIELD(InitialPosition); // as papers
+    std::vector<Vec2> FIELD(InitialPosition); // the places in the order of papers
     std::vector<Vec2> FIELD(OutputPosition);  // by myID
     float FIELD(_SnapDistance);
-    Ref<Object> FIELD(_EntitiesParent); // a skip hides this
-    Ref<Object> FIELD(_OnSkipParent);   // and shows the whole paper
+    Ref<Object> FIELD(_EntitiesParent); // hidden by a skip
+    Ref<Object> FIELD(_OnSkipParent);   // the whole paper, which a skip shows
 
     IraqPaperPiecesManager() : Puzzle({.id = "Iraq-PaperPiecesPuzzle"}) {}
 

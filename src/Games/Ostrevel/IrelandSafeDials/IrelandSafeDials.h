@@ -22,7 +22,7 @@ public:
     float FIELD(finalAngle, 0); // degrees, for a skip
     int FIELD(angleRange, 0);   // degrees on each side of a number within which it snaps
     Ref<Sprite> FIELD(glowSprite);
-    Ref<Sprite> FIELD(selectionSprite); // while it turns
+    Ref<Sprite> FIELD(selectionSprite); // shown while it turns
     Ref<SpriteRenderer> FIELD(feedbackSprite);
     Ref<Collider> FIELD(myCollider);
     Ref<SoundClip> FIELD(rotateSound);

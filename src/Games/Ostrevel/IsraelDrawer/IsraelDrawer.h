@@ -20,7 +20,7 @@ class IsrealManager;
 
 class IsrealSymbol : public Piece<IsrealManager, Swiped<SwipeCounts::OnTheWay>> {
 public:
-    std::vector<Ref<Sprite>> REQUIRED(possibleSprites); // in scrolling order
+    std::vector<Ref<Sprite>> REQUIRED(possibleSprites); // the pictures in scrolling order
     Ref<SpriteRenderer> REQUIRED(mySpriteRenderer);
     Ref<IsrealDatabase> REQUIRED(database);
     int FIELD(myButtonID); // the place of its record in the database

@@ -21,7 +21,7 @@ public:
 
 class JapanPipePuzzleValve : public Piece<JapanPipePuzzleManager, Draggable> {
 public:
-    float FIELD(tolerance); // on the board
+    float FIELD(tolerance); // the tolerance on the board
     Ref<Collider> FIELD(myCollider);
     Ref<JapanPipePuzzleValveHolder> REQUIRED(initHolder);
     Ref<JapanPipePuzzleValveHolder> FIELD(destinationHolder); // where a skip puts it
@@ -48,7 +48,7 @@ private:
 
 class JapanPipePuzzleManager : public Puzzle {
 public:
-    Ref<Object> FIELD(feedback1); // these two go when it is solved
+    Ref<Object> FIELD(feedback1); // feedback1 and feedback2 disappear when the puzzle is solved
     Ref<Object> FIELD(feedback2);
     Ref<Object> FIELD(bulbOn);
     std::vector<Ref<JapanPipePuzzleValveHolder>> REQUIRED(_PossibleHolder);

@@ -9,7 +9,7 @@ COMPONENT(KazakhstanPuzzleManager)
 
 static constexpr int cLooseSprite = 8;
 static constexpr float mFlipValue = 180;                               // degrees about the y axis, of the first cable from below
-static constexpr float mTopWireYpos = 1.38f, mBottomWireYpos = -1.55f; // of a straight cable
+static constexpr float mTopWireYpos = 1.38f, mBottomWireYpos = -1.55f; // the height of a straight cable's wires
 static constexpr float cMissingHeight = -1;
 static constexpr float cChimeDelay = 0.15f; // seconds
 
@@ -23,7 +23,7 @@ void KazakhstanWireEntity::SetUp() {
     _resetInfo = {Owner()->LocalPosition(), Owner()->Scale(), _spriteR->_FlipX, _spriteR->_Sprite};
 }
 
-// Straight into the connector at its own place, or leaning to one beside it.
+// The wire goes straight into the connector at its own place, or leans to one beside it.
 void KazakhstanWireEntity::ConnectTo(const KazakhstanEntityItem& holder) {
     int places = std::abs(holder.Id() - _wireIndex);
     bool toTheLeft = holder.Id() < _wireIndex;

@@ -35,9 +35,9 @@ public:
     int FIELD(_wireIndex); // its number, and its place in the row
     bool FIELD(_IsTopWire, false);
     bool FIELD(_IsBottomWire, false);
-    int FIELD(_EntityToConnectIndex); // for one from below: its holder
+    int FIELD(_EntityToConnectIndex); // for an end from below, the holder to which it belongs
     Ref<SpriteRenderer> REQUIRED(_spriteR);
-    Ref<Collider> FIELD(_Collider); // none: its object's
+    Ref<Collider> FIELD(_Collider); // if none is set, its object's
     Ref<Object> FIELD(chosenMark);
 
     void SetUp();

@@ -157,7 +157,7 @@ void LatviaSignalPuzzleManager::LateFrame() {
     if (!IsRunning())
         return;
     if (mCurrentSineWave->IsMatched())
-        mCurrentSineWave->LieOn(*blackSineWave); // and scrolls on with it, so that one sees that it holds
+        mCurrentSineWave->LieOn(*blackSineWave); // it also scrolls on with it, so that one sees that it holds
     else if (!isTouchActive && mCurrentSineWave->IsNear(*blackSineWave, _Threshold))
         Schedule(LockWave());
 }

@@ -14,7 +14,7 @@ struct Parameter;
 class LatviaSignalPuzzleSineWave : public SineWave {
 public:
     void ChangeColorToRed();   // off
-    void ChangeColorToGreen(); // on
+    void ChangeColorToGreen(); // shows the green light
 };
 
 struct PuzzleParameter { // changes for each degree of a dial's angle
@@ -49,7 +49,7 @@ private:
     const Parameter& Changed() const;
 
     std::optional<float> mStartAngle;
-    float mPrevResultantAngle = 0; // at the last change
+    float mPrevResultantAngle = 0; // the angle at the last change
     float mValueAtGrip = 0;
 };
 
@@ -62,14 +62,14 @@ class LatviaSignalPuzzleManager : public Puzzle {
 public:
     // Its x scale is the waves' length in tens of units. The more its y scale differs from 0.5, the higher the waves lie.
     Ref<Object> REQUIRED(_RootObject);
-    float FIELD(_Threshold); // for amplitude, frequency and heights
+    float FIELD(_Threshold); // the tolerance for amplitude, frequency and heights
     Ref<LatviaSignalPuzzleSineWave> REQUIRED(sineWave1);
     Ref<LatviaSignalPuzzleSineWave> REQUIRED(sineWave2);
     Ref<LatviaSignalPuzzleSineWave> REQUIRED(blackSineWave);
     Ref<Object> FIELD(_LockedSign1); // shown once sineWave1 is locked
     Ref<Object> FIELD(_LockedSign2);
     Ref<SoundClip> FIELD(_RotateDial);
-    Ref<SoundClip> FIELD(_WavesFlowing); // in a loop
+    Ref<SoundClip> FIELD(_WavesFlowing); // heard in a loop
 
     LatviaSignalPuzzleManager();
 

@@ -26,7 +26,7 @@ public:
     std::vector<Ref<SpriteRenderer>> FIELD(renderers); // its symbols, which stay upright
     int FIELD(spriteType, 0);                          // 0 small, 1 medium, 2 big
     float FIELD(sectorAngle, 0);                       // degrees
-    Ref<Object> FIELD(glowCircle);                     // while it is held
+    Ref<Object> FIELD(glowCircle);                     // shown while it is held
     Ref<SoundClip> FIELD(dialRotateSound);
 
     void ResetWheel(float seconds);

@@ -12,7 +12,7 @@ class FilesPuzzle;
 
 struct EntityData {
     bool FIELD(_IsMovable, false);
-    bool FIELD(_IsDestination, false); // with both, it looks like the destination and is a blocker
+    bool FIELD(_IsDestination, false); // a file with both looks like the destination and is a blocker
 
     bool IsFree() const { return _IsMovable && !_IsDestination; }
 };
@@ -62,7 +62,7 @@ public:
     Ref<Object> REQUIRED(_gridLevelParent);
     Ref<Lithuania_EntityClass> REQUIRED(_cellItemPrefab);
     Ref<Lithuania_PlayerManager> REQUIRED(_playerPrefab);
-    Vec2 FIELD(_startPos); // of the top left cell
+    Vec2 FIELD(_startPos); // the place of the top left cell
 
     void GenerateGridEntity(const Lithuania_PuzzleDatabase& data, const LevelData& level);
     void GeneratePlayerEntity(Ref<Sprite> sprite, Cell start);
@@ -76,14 +76,14 @@ public:
 class LithuaniaInputManager : public Piece<FilesPuzzle>, public PointerDownHandler, public PointerUpHandler {
 public:
     Cell FIELD(_IndexToMove); // the step of a tap
-    int FIELD(_Direction, 0); // of the marker, and of a long press: 0 is up, 90 left, 180 down, -90 right
+    int FIELD(_Direction, 0); // the direction of the marker, and of a long press: 0 is up, 90 left, 180 down, -90 right
 
 private:
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent& event) override;
     Routine GetPointerClickTime();
 
-    int mReleases = 0; // so far. A press is held as long as this number stays the same
+    int mReleases = 0; // the releases so far. A press is held as long as this number stays the same
     RoutineTicket mCoroutine;
 };
 

@@ -103,7 +103,7 @@ void LithuaniaServerMonitorLockManager::AddChar(std::string character) {
     PlayButtonTapSound();
     mHasTyped = true;
     while (passwordBoxIndex < Boxes().size() && Boxes()[passwordBoxIndex]->_Text != cFree)
-        passwordBoxIndex++; // over what an earlier guess had right
+        passwordBoxIndex++; // skips what an earlier guess had right
     if (passwordBoxIndex < Boxes().size())
         Boxes()[passwordBoxIndex++]->_Text = character;
 }

@@ -25,7 +25,7 @@ struct DetailsBox { // what the card shows
     std::string FIELD(_dob);
 };
 
-struct PasswordField { // the same person, as passwords are made of him
+struct PasswordField { // the person of a DetailsBox, in the form that passwords need
     std::string FIELD(FirstName);
     std::string FIELD(LastName);
     std::string FIELD(DD);
@@ -62,7 +62,7 @@ public:
     Ref<Label> REQUIRED(attemptsRemainingText);
     Ref<Games::KeyBoard> REQUIRED(keyBoard);
     Ref<LithuniaServerMonitorPuzzleRandomStringGenerator> REQUIRED(stringGen);
-    Ref<Object> REQUIRED(textParent); // of the boxes; it moves so that those in use are in the middle
+    Ref<Object> REQUIRED(textParent); // the parent of the boxes. It moves so that those in use are in the middle
     Ref<SoundClip> FIELD(btnTappingSound);
     Ref<SoundClip> FIELD(wrongFeedbackSound);
     Ref<SoundClip> FIELD(correctFeedbackSound);
@@ -101,8 +101,8 @@ private:
 
     int currentLevelIndex = 0;
     int remainingAttempts = 0;
-    size_t passwordBoxIndex = 0; // the next to type into
-    bool mHasTyped = false;      // since the last guess
+    size_t passwordBoxIndex = 0; // the box to type into next
+    bool mHasTyped = false;      // whether he has typed since the last guess
     std::string currentOutputString;
     TweenTicket mFading;
     SHOWN(currentOutputString);

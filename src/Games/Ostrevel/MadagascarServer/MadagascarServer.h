@@ -53,13 +53,13 @@ public:
 class ServerHackLevelManager : public Component {
 public:
     Ref<ServerHackPlayerManager> REQUIRED(m_PlayerManager);
-    std::vector<Ref<ServerHackEnemyManager>> FIELD(m_EnemyManagerList); // in the order in which they move
+    std::vector<Ref<ServerHackEnemyManager>> FIELD(m_EnemyManagerList); // the enemies in the order in which they move
 };
 
 // All but the id, in which the twin in the Nimbrel collection differs.
 class ServerChase : public Puzzle {
 public:
-    Ref<Object> REQUIRED(parentObject);                                            // of the level in play
+    Ref<Object> REQUIRED(parentObject);                                            // the parent object of the level in play
     std::vector<Ref<ServerHackLevelManager>> REQUIRED(serverHackLevelManagerList); // templates
     Ref<Object> FIELD(_LevelFailedGO);
     Ref<SoundClip> FIELD(_playerMovingSound);
@@ -91,7 +91,7 @@ private:
     void GameOver(bool isPlayerWon);
 
     LevelRun mLevels;
-    Ref<ServerHackLevelManager> mLevel; // in play
+    Ref<ServerHackLevelManager> mLevel; // the level in play
     RoutineTicket mTap, mNotice;
 };
 

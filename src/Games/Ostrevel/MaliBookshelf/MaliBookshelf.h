@@ -54,7 +54,7 @@ private:
     void SetBookCollider(bool enabled);
     Routine PushAllBack();
 
-    Toggles mBooks; // on is pulled
+    Toggles mBooks; // a toggle that is on is a pulled book
 };
 
 } // namespace com::quarrow::ozc::malibookshelfpuzzle

@@ -26,8 +26,8 @@ public:
 // Its face is its digit.
 class ManamaWireBoxCentralButtonController : public Piece<ManamaWireBoxPuzzleManager, SteppingPiece>, public PointerDownHandler {
 public:
-    int FIELD(_CurrentNumberShown); // at the first opening; each later layout begins with 1
-    int FIELD(finalColor);          // in the order of the taps: 0 green, 1 blue, 2 red, 3 purple, 4 yellow
+    int FIELD(_CurrentNumberShown); // the number at the first opening. Each later layout begins with 1
+    int FIELD(finalColor);          // the colours in the order of the taps: 0 green, 1 blue, 2 red, 3 purple, 4 yellow
     int FIELD(finalNumber);
     Ref<SpriteRenderer> REQUIRED(numberSpriteRenderer);
     std::vector<Ref<Collider>> FIELD(myColliders); // its own and those of its arrows

@@ -29,11 +29,11 @@ public:
     Ref<Object> FIELD(keyPad);              // slides in from below
     float FIELD(_CaretBlinkDuration, 0.5f); // seconds
 
-    virtual void Show() = 0; // from its start
+    virtual void Show() = 0; // shows it from its start
     virtual void AddChar(const std::string& character) = 0;
     virtual void ClearLastChar() {}
     virtual bool IsRight() const = 0;
-    virtual bool GetsTick() const { return IsRight(); } // or a cross, as its verdict
+    virtual bool GetsTick() const { return IsRight(); } // whether its verdict is a tick, and not a cross
     virtual void ClearWrong() = 0;
     virtual Ref<SpriteRenderer> Status() const { return _Status; }
 
@@ -51,7 +51,7 @@ protected:
 // The first name, which is given, and the last name.
 class AlphabetsForm : public DetailsForm {
 public:
-    Ref<SpriteRenderer> FIELD(_StatusTwo); // of the last name
+    Ref<SpriteRenderer> FIELD(_StatusTwo); // the status of the last name
     Ref<InputField> REQUIRED(_InputFieldOne);
     Ref<InputField> REQUIRED(_InputFieldTwo);
     Ref<Label> FIELD(_InputFieldOneTextCaret);

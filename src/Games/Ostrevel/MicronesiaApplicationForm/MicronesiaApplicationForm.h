@@ -56,7 +56,7 @@ private:
     void ShowTexts() override { UpdateLocalizationText(); }
     void Ready() override { TellStory("MicronesiaPuzzleOnStart"); }
     void ShowSolved() override;
-    void Solved() override { _ContentType = 0; } // for a replay
+    void Solved() override { _ContentType = 0; } // needed for a replay
     void Closed() override { TellStory("HideLaptopBg"); }
     std::string HintFile() const override;
 

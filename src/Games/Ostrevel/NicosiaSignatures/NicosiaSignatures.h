@@ -11,7 +11,7 @@ class NicosiaSignatureManager : public Puzzle {
 public:
     Ref<Label> FIELD(_DifferenceText);
     int FIELD(_TotalCount, 8);          // pairs to find
-    LocaleString FIELD(_LocaleText);    // with {0} for how many are left
+    LocaleString FIELD(_LocaleText);    // contains {0} for how many are left
     Ref<Object> FIELD(_CluePageParent); // has a label for the clue in the player's language
     LocaleString FIELD(_CluePageLocaleText);
     std::vector<Ref<SoundClip>> FIELD(_MinigameSound); // a word or a pair; a wrong pair

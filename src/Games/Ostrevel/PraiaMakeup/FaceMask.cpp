@@ -7,7 +7,7 @@ namespace Games {
 constexpr int cCucumber = 1, cLeaf = 2, cOrange = 3, cBottomMask = 4, cHalfMask = 5, cFirstClay = 6, cLastClay = 9;
 constexpr int cBare = 4;
 constexpr size_t cLevels = 5;
-constexpr float cScaleUp = 1.2f; // of the chosen item
+constexpr float cScaleUp = 1.2f; // the scale of the chosen item
 
 static bool IsOn(const Ref<SpriteRenderer>& cover) { return cover->Owner()->IsActiveSelf(); }
 

@@ -28,7 +28,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(leftEyeRenderer), REQUIRED(rightEyeRenderer);
     Ref<SpriteRenderer> REQUIRED(leftSideNoseRenderer), REQUIRED(rightSideNoseRenderer);
     Ref<SpriteRenderer> REQUIRED(leftSideMouthRenderer), REQUIRED(rightSideMouthRenderer);
-    // One for each level, and in it a digit for each area: 0 blue, 1 green, 2 brown, 3 yellow, 4 bare.
+    // Has a text for each level, and in it a digit for each area: 0 blue, 1 green, 2 brown, 3 yellow, 4 bare.
     std::vector<std::string> FIELD(outputString);
 
     // The pictures of the slices, the leaf and the masks on the face. Those that lie there now are active.
@@ -40,12 +40,12 @@ public:
     Ref<Object> REQUIRED(cucumber_01), REQUIRED(cucumber_02), REQUIRED(leaf), REQUIRED(orange), REQUIRED(bottomMask);
     Ref<Object> REQUIRED(halfmask), REQUIRED(blueFacePack), REQUIRED(greenFacePack), REQUIRED(brownFacePack);
     Ref<Object> REQUIRED(yellowFacePack);
-    Ref<Object> FIELD(chosenMark); // beside them; goes to the chosen one
+    Ref<Object> FIELD(chosenMark); // lies beside the emotions, and goes to the chosen one
 
     Ref<SpriteRenderer> FIELD(outputFace);
     std::vector<Ref<SpriteRenderer>> FIELD(levelIndicator);
     Ref<Object> FIELD(levelCompletePanel);
-    Ref<Object> FIELD(level04Emotions), FIELD(level05Emotions); // from the end of that level on
+    Ref<Object> FIELD(level04Emotions), FIELD(level05Emotions); // available from the end of that level on
     Ref<SoundClip> FIELD(applyClaySound), FIELD(levelComplete);
     Ref<SoundClip> FIELD(placeCucumber), FIELD(placeLeaf), FIELD(placeLemon), FIELD(placeMask);
     Ref<SoundClip> FIELD(itemRemoveSound), FIELD(removeLeaf), FIELD(removeLemon), FIELD(removeMask);

@@ -30,7 +30,7 @@ class PraisMakeupMiniGameManager : public FaceMask {
 public:
     Ref<PraiaPuzzleDatabase> REQUIRED(_PuzzleDatabase);
     LocaleString FIELD(levelCompleteLocaleString);
-    Ref<Label> FIELD(screenText); // on the levelCompletePanel
+    Ref<Label> FIELD(screenText); // the text on the levelCompletePanel
 
     PraisMakeupMiniGameManager() : FaceMask({.id = "Praia-MakeupMiniGamePuzzle"}) {}
 

@@ -23,7 +23,7 @@ class TrolleyBagLockPuzzleManager;
 class TrolleyBagLockPuzzleNumber : public Piece<TrolleyBagLockPuzzleManager> {
 public:
     RwandaStripType FIELD(_StirpType, RwandaStripType::Top);
-    int FIELD(_NumberShown, 0); // at the start
+    int FIELD(_NumberShown, 0); // the number at the start
     int FIELD(_AnswerCode, 0);
 
     int NumberAfter(int steps) const { return (_NumberShown + steps) % 10; }

@@ -21,7 +21,7 @@ public:
     std::vector<bool> FIELD(_PossiblePaths);            // by side: whether a line reaches it while the tile is unturned
     float FIELD(mTriangleDisplaceDuration, 1);          // seconds of a turn
 
-    void LayOut(bool unturned); // or as it stands
+    void LayOut(bool unturned); // if it isn't to be unturned, it keeps its present turn
     void Displace(bool hasGlow);
     Routine MoveAndRotateThisTriangle();
     std::vector<Ref<Triangle>> Joined() const; // the neighbours that the glow can pass into

@@ -18,7 +18,7 @@ protected:
     using Hint = std::function<void()>;
     struct Row {
         bool holds;
-        Hint hint = {}; // none: there is nothing to point at
+        Hint hint = {}; // if none is set, there is nothing to point at
     };
     static void ShowFirst(std::initializer_list<Row> rows);
 

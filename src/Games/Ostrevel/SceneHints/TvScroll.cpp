@@ -8,8 +8,8 @@ namespace com::Quarrow::Chapter8 {
 class TvScroll : public Component {
 public:
     float FIELD(m_ScroolDuration, 1);          // seconds of a step
-    std::vector<Ref<Object>> FIELD(m_Screens); // from left to right
-    float FIELD(m_ScrollValue);                // from one screen to the next
+    std::vector<Ref<Object>> FIELD(m_Screens); // the screens from left to right
+    float FIELD(m_ScrollValue);                // the distance from one screen to the next
 
 private:
     void Enabled() override;

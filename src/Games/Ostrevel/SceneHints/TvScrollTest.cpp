@@ -21,7 +21,7 @@ TEST_F(TvScrollTest, TheScreensGoRoundAndBeginAnewWhenTheyAreShownAgain) {
     EXPECT_EQ(Places(), std::vector({20, 0, 10}));
     play.Wait(2);
     EXPECT_EQ(Places(), std::vector({10, 20, 0}));
-    play.Wait(1.3); // in the middle of a step
+    play.Wait(1.3); // this is in the middle of a step
     Ref<Object> television = Play::Find("Television");
     television->SetActive(false);
     television->SetActive(true);

@@ -20,8 +20,8 @@ public:
     int FIELD(myID, 0); // 0 may hold any parts in the solution
     Ref<SpriteRenderer> FIELD(spriteRenderer);
     Ref<Object> REQUIRED(circlePartParent);           // the parent of the parts while they don't turn
-    Ref<CircleCollider> FIELD(myCollider);            // none: its own
-    std::vector<Ref<DialPart>> FIELD(circlePartList); // those that it may carry
+    Ref<CircleCollider> FIELD(myCollider);            // if none is set, the dial's own
+    std::vector<Ref<DialPart>> FIELD(circlePartList); // the parts that it may carry
     Ref<SoundClip> FIELD(dialRotateSound);
     Ref<SoundClip> FIELD(tapSound);
 

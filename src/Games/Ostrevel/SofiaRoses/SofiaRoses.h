@@ -10,8 +10,8 @@ using SofiaSpriteData = SpriteRecord;
 
 class SofiaPuzzleDatabase : public DataAsset {
 public:
-    std::vector<SofiaSpriteData> FIELD(_IconsSpriteData); // of the solved dials, by their ids
-    std::vector<SofiaSpriteData> FIELD(_GlowSpriteData);  // of the parts, by their glow ids
+    std::vector<SofiaSpriteData> FIELD(_IconsSpriteData); // the icons of the solved dials, by their ids
+    std::vector<SofiaSpriteData> FIELD(_GlowSpriteData);  // the glows of the parts, by their glow ids
 };
 
 class SofiaDial : public InterlockingDial {};

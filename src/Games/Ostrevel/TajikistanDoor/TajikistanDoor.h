@@ -10,7 +10,7 @@ class DoorPuzzleManager;
 
 class DoorPuzzleDatabase : public DataAsset {
 public:
-    std::vector<Ref<Sprite>> FIELD(symbolSprites); // in the order in which taps show them
+    std::vector<Ref<Sprite>> FIELD(symbolSprites); // the symbols in the order in which taps show them
 };
 
 class DoorPuzzleBtn : public Piece<DoorPuzzleManager, SteppingPiece>, public PointerDownHandler {

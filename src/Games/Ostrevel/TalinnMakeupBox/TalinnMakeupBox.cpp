@@ -35,7 +35,7 @@ void MakeUpPiece::PutInto(const Ref<PieceHolder>& holder) {
     PutOn(holder->SpotOf(*this));
 }
 
-// Of several that it touches, the one whose middle is nearest.
+// If it touches several, this is the one whose middle is nearest.
 Ref<PieceHolder> MakeUpPiece::HolderBelow() const {
     std::vector<Ref<PieceHolder>> holders = Touching<PieceHolder>(*Owner()->GetBelow<Collider>());
     auto nearest = std::ranges::min_element(

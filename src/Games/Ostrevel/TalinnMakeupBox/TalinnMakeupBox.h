@@ -54,7 +54,8 @@ private:
 
 class TalinnMakeupBoxManager : public Puzzle {
 public:
-    std::vector<Ref<BoxHolder>> REQUIRED(BoxHolders); // in the order of the colours that they ask for: 2, 3, 4, 1, 5, 6, 7, 8
+    // In the order of the colours that they ask for: 2, 3, 4, 1, 5, 6, 7, 8.
+    std::vector<Ref<BoxHolder>> REQUIRED(BoxHolders);
     Ref<Object> FIELD(_PuzzleBase);
     Ref<Object> FIELD(_OnSkipPuzzleBase); // the filled box, which a skip shows
     Ref<SoundClip> FIELD(_PlaceSound);
@@ -63,7 +64,7 @@ public:
 
     TalinnMakeupBoxManager() : Puzzle({.id = "Talinn-MakeupBoxPuzzle"}) {}
 
-    void FinishPuzzle(); // for content: fills each compartment, and wins
+    void FinishPuzzle(); // called by content: fills each compartment, and wins
     void ResetPuzzle() { ResetGame(); }
 
     void CheckForWinCondition();

@@ -25,7 +25,7 @@ public:
     Ref<Object> REQUIRED(dialObject);
     std::vector<Ref<Object>> REQUIRED(glowObjects); // the lit lamps, clockwise from where the pointer starts
     std::vector<Ref<Object>> FIELD(unGlowObjects);  // the dark lamps, in the same order
-    std::vector<int> FIELD(initIndex);              // those that are lit at the start
+    std::vector<int> FIELD(initIndex);              // the lamps that are lit at the start
     Ref<SoundClip> FIELD(_TapSound);
 
     RegulatorPuzzleManager() : JudgedPuzzle({.id = "Thimbu-RegulatorPuzzle", .resetsAtOnce = false}) {}

@@ -7,7 +7,7 @@ COMPONENT(TiranaSpotTheDifferenceLevelManager)
 COMPONENT(SpotDifferenceTimer, AfterDialogComplete, StartTimer)
 COMPONENT(TiranaSpotTheDifferenceManager, OnLevelFailPanelClicked)
 
-static constexpr int cDifferences = 10; // on each level. Further entries of its lists don't count
+static constexpr int cDifferences = 10; // the differences on each level. Further entries of its lists don't count
 static constexpr float cFadeSeconds = 0.25f, cWrongSpotWaitTime = 0.5f, cWrongSpotMoveTime = 0.5f, cNextLevelSeconds = 2;
 
 void SpotedObjects::OnPointerClick(PointerEvent& event) { Game()->CheckForCorrectSpots(this, event.board); }

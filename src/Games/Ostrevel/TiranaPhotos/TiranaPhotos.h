@@ -11,7 +11,7 @@ class TiranaSpotTheDifferenceManager;
 
 class SpotedObjects : public Piece<TiranaSpotTheDifferenceManager>, public PointerClickHandler {
 public:
-    int FIELD(_Index, 0); // of the difference; any other for all that is none
+    int FIELD(_Index, 0); // the number of the difference. Any other number means that it is none
 
     bool _IsSpotted = false;
 
@@ -34,14 +34,14 @@ public:
 class SpotDifferenceTimer : public Piece<TiranaSpotTheDifferenceManager> {
 public:
     int FIELD(_PuzzleTime, 0);                                  // seconds for a level
-    std::vector<Ref<SpriteRenderer>> FIELD(_WrongPlaceHolders); // as many misses lose a level
+    std::vector<Ref<SpriteRenderer>> FIELD(_WrongPlaceHolders); // a level is lost after as many misses
     Ref<Sprite> FIELD(_CrossBlackSprite);                       // a free slot
     Ref<Sprite> FIELD(_CrossRedSprite);
     Ref<SoundClip> FIELD(timerRunningSound);
     Ref<Label> FIELD(timerText);
 
-    void AfterDialogComplete() { canStartTimer = true; } // for content: no clock runs before
-    void StartTimer(bool isResuming);                    // for content
+    void AfterDialogComplete() { canStartTimer = true; } // called by content. No clock runs before
+    void StartTimer(bool isResuming);                    // called by content
 
     void ResetTimer();
     void StopTimer() { mRun.Stop(); }
@@ -62,7 +62,7 @@ class TiranaSpotTheDifferenceManager : public Puzzle {
 public:
     Ref<SpotDifferenceTimer> REQUIRED(_SpotDifferenceTimer);
     Ref<Object> REQUIRED(_LevelFailPanel); // lies over the photos; a tap on it calls OnLevelFailPanelClicked
-    std::vector<Ref<TiranaSpotTheDifferenceLevelManager>> FIELD(_LevelManager); // in their order
+    std::vector<Ref<TiranaSpotTheDifferenceLevelManager>> FIELD(_LevelManager); // the levels in their order
     Ref<SpriteRenderer> FIELD(wrongSpot);                                       // the cross of a miss
     Ref<Label> FIELD(infoText);
     Ref<SoundClip> FIELD(wrongSelection);
@@ -70,7 +70,7 @@ public:
     Ref<SoundClip> FIELD(numberChanging);
     Ref<SoundClip> FIELD(levelWin);
     Ref<SoundClip> FIELD(levelFail);
-    LocaleString FIELD(_SpotDifference); // with {0} for the differences that are left
+    LocaleString FIELD(_SpotDifference); // contains {0} for the differences that are left
     LocaleString FIELD(_LevelComplete);
 
     TiranaSpotTheDifferenceManager();

@@ -23,7 +23,7 @@ public:
 
 class LiquidPuzzleBottle : public Piece<LiquidPuzzleManager, Draggable> {
 public:
-    std::vector<Ref<Object>> FIELD(bottlePossiblePositions); // under the pipes
+    std::vector<Ref<Object>> FIELD(bottlePossiblePositions); // the places under the pipes
     std::vector<Ref<SpriteRenderer>> REQUIRED(dropList);     // the layers, from the bottom up
     Ref<Collider> FIELD(myCollider);
     Ref<Object> REQUIRED(xMin);

@@ -8,7 +8,7 @@ COMPONENT(HackingPuzzleStartHandler)
 INTERFACE(HackingRace)
 COMPONENT(ZagrebHackingPuzzleManager, StartPuzzle)
 
-static constexpr size_t cPatterns = 5, cMiddle = 2; // in a row
+static constexpr size_t cPatterns = 5, cMiddle = 2; // patterns in a row
 static constexpr int cLevels = 5;
 static constexpr Color cGreen = {0, 1, 0, 1}, cGrey = {0.5f, 0.5f, 0.5f, 1};
 

@@ -58,7 +58,7 @@ public:
     Ref<Object> FIELD(m_FillImage);     // the bar
     Ref<SpriteRenderer> FIELD(m_FillSprite);
 
-    Ref<Object> FIELD(_GreenOverlay);    // for a second after each pair
+    Ref<Object> FIELD(_GreenOverlay);    // shown for a second after each pair
     Ref<Object> FIELD(_PuzzleStartRoot); // shown with either of the next two
     Ref<Object> REQUIRED(_PuzzleStartScreen);
     Ref<Object> REQUIRED(_PuzzleFailedScreen);

@@ -17,7 +17,7 @@ struct DialogueWithId {
     std::vector<DialogueSet> FIELD(dialogList);
 };
 
-struct Dialogue {                                // of a level:
+struct Dialogue {                                // the dialogue of a level
     std::vector<DialogueWithId> FIELD(dialogue); // the statement, the reply to a wrong answer, the reply to the right one
 };
 
@@ -30,7 +30,7 @@ public:
     Ref<Object> FIELD(tapToConitnue);      // tells the player to tap
     Ref<Object> FIELD(selectEvidence);     // asks for the evidence
     std::vector<Dialogue> FIELD(levelDialogue);
-    std::string FIELD(mConnectorText, " : "); // between a speaker and his words
+    std::string FIELD(mConnectorText, " : "); // stands between a speaker and his words
 
     bool SetUp();
     void InitializeDialogue();

@@ -18,7 +18,7 @@ public:
 // The row of evidence. The item in the middle is the chosen one; the farther the others are from it, the smaller they are.
 class Scroll : public Component {
 public:
-    std::vector<Ref<Object>> REQUIRED(ScrollItemList); // from the left
+    std::vector<Ref<Object>> REQUIRED(ScrollItemList); // the items from the left
     Ref<Object> REQUIRED(CenteredObject);              // marks the middle
     Vec2 FIELD(ItemSize);
     float FIELD(GapBetweenItems);
@@ -56,7 +56,7 @@ public:
     Event<> OnBeginDragging;
 
     void LayOut();
-    void MoveAndRescaleItemsOnTap(int direction); // for the arrows
+    void MoveAndRescaleItemsOnTap(int direction); // called by the arrows
 
 private:
     void OnBeginDrag(PointerEvent& event) override;
@@ -74,7 +74,7 @@ public:
     Ref<Object> FIELD(_Blocker); // lies over the evidence from a search to the end of the reply
     Ref<Collider> FIELD(_Collider);
     Ref<SpriteRenderer> REQUIRED(SearchRenderer), REQUIRED(SearchBoxRenderer); // the icon, and the box
-    Ref<Sprite> FIELD(Gray), FIELD(Green), FIELD(Blue), FIELD(Red);            // of the icon
+    Ref<Sprite> FIELD(Gray), FIELD(Green), FIELD(Blue), FIELD(Red);            // the colours of the icon
     Ref<Sprite> FIELD(GrayBox), FIELD(WhiteBox), FIELD(pressedState);
     Ref<Animator> FIELD(SearchAnim);    // turns while IsRevolving is set
     Ref<Label> FIELD(_InteractiveText); // tells the result

@@ -22,7 +22,7 @@ public:
     Ref<EvidenceSearch> REQUIRED(_SearchBox);
     Ref<Scroll> REQUIRED(_Scroller);
     Ref<Scroll_BackGround> REQUIRED(_ScrollerBG);
-    std::vector<Ref<InvestigationItem>> REQUIRED(_InvestigationItems); // as in the row
+    std::vector<Ref<InvestigationItem>> REQUIRED(_InvestigationItems); // the items in the order of the row
     std::vector<int> FIELD(_OutputSequence);                           // the right item of each level
     Ref<Label> FIELD(_ItemText);                                       // the name of the chosen one
     Ref<InterrogationPuzzleDatabase> FIELD(_PuzzleDatabase);

@@ -94,7 +94,7 @@ enum class CurrView { Outside, Inside };
 
 class KeyLockPuzzleManager : public Puzzle {
 public:
-    Ref<SoundClip> FIELD(ArrowDownClip), FIELD(ArrowUpClip); // of the bottom row and of the top row
+    Ref<SoundClip> FIELD(ArrowDownClip), FIELD(ArrowUpClip); // heard at the bottom row and at the top row
     Ref<SoundClip> FIELD(TransitionInClip), FIELD(TransitionOutClip);
     Ref<LockCylinderData> FIELD(cylinderDict);
     Ref<KeySlotData> REQUIRED(keySlotDict);
@@ -102,7 +102,7 @@ public:
     Ref<LockCylinder> FIELD(lockCylinderPrefab);
     Ref<Sprite> FIELD(buttonUp), FIELD(buttonDown); // the faces of the bottom row and of the top row
     Ref<KeyBar> REQUIRED(keyBar);
-    Ref<Object> REQUIRED(mainParent); // of the key bar at rest
+    Ref<Object> REQUIRED(mainParent); // the parent of the key bar at rest
     Ref<Object> REQUIRED(outsideLockTransform);
     Ref<Object> REQUIRED(insideLockTransform);
     std::array<float, cColumns> FIELD(buttonXPosns, {-4.525f, -1.59f, 1.335f, 4.35f});

@@ -12,7 +12,7 @@ class BagPuzzleManager;
 // Its notch is a child with a collider and the tag "Player".
 class RotateBagWheel : public Piece<BagPuzzleManager, Turnable>, public PointerDownHandler, public PointerUpHandler {
 public:
-    bool FIELD(IsAttached, false);            // to the wheel below; set for the base wheel
+    bool FIELD(IsAttached, false);            // whether it is attached to the wheel below. Set for the base wheel
     Ref<RotateBagWheel> FIELD(ChildbagWheel); // the one that sits on this one
     Ref<Object> FIELD(M_RayPos);              // the probe
 

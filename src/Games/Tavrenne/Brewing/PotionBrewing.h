@@ -31,8 +31,8 @@ public:
     int FIELD(leafSortOrder, 50);
 
     void LayOut();
-    void ResetBowl(); // on the shelf, with all its doses
-    void ResetPos();  // on the shelf, with one dose more
+    void ResetBowl(); // puts it back on the shelf, with all its doses
+    void ResetPos();  // puts it back on the shelf, with one dose more
     void OnlyLeaf();
     void ShowUsedUp();
 
@@ -57,8 +57,8 @@ class PotionBowlManager : public BrewingPiece {
 public:
     Ref<Object> REQUIRED(m_spoonEdge);
     Ref<Flow::Block> FIELD(Blockref);       // after a wrong brew
-    Ref<Flow::Block> FIELD(EmptyDialogRef); // for the spoon in an empty bowl
-    Ref<Flow::Block> FIELD(leafDialogRef);  // for a leaf in an empty bowl
+    Ref<Flow::Block> FIELD(EmptyDialogRef); // said when the spoon is used in an empty bowl
+    Ref<Flow::Block> FIELD(leafDialogRef);  // said when a leaf is put into an empty bowl
     std::vector<PotionSolution> FIELD(m_potionSolutions);
     Ref<Object> REQUIRED(m_targetObject);
     Ref<Object> FIELD(m_spoonMixing);
@@ -71,7 +71,7 @@ public:
     Ref<Particles> FIELD(m_rightEffect);
     Ref<Object> REQUIRED(m_max);
     Ref<Object> REQUIRED(m_min);
-    std::vector<Vec2> FIELD(m_LeavesLocation); // in the bowl, used in turn
+    std::vector<Vec2> FIELD(m_LeavesLocation); // places in the bowl, which are used in turn
     Ref<SpriteRenderer> FIELD(finalSolution);
     std::vector<Ref<IngredientDraggable>> FIELD(AllMixtures);
     int FIELD(spoonSortOrder, 50);
@@ -91,9 +91,9 @@ public:
         return m_LeavesLocation.empty() ? dropped : m_LeavesLocation[leafUse++ % m_LeavesLocation.size()];
     }
 
-    std::vector<Ref<IngredientDraggable>> ingredients; // in the bowl, in the order in which they went in
+    std::vector<Ref<IngredientDraggable>> ingredients; // the ingredients in the bowl, in the order in which they went in
     Ref<IngredientDraggable> CurrentPouredIngredient;
-    int sortOrder = 0; // of the next layer
+    int sortOrder = 0; // the order of the next layer
 
 private:
     void Lift() override;

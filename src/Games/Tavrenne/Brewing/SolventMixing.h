@@ -15,7 +15,7 @@ struct BowlType {
 
 struct MainBowls {
     Ref<Object> FIELD(m_mainBowl);
-    float FIELD(m_Scalevalue, 1);                     // of the bowl that stands where this one stood at the start
+    float FIELD(m_Scalevalue, 1);                     // the scale of the bowl that stands where this one stood at the start
     std::vector<Ref<Object>> FIELD(m_mainBowlColors); // one for each recipe, then the spoiled colour
 };
 
@@ -46,7 +46,7 @@ private:
 class BowlManager : public BrewingPiece {
 public:
     Ref<Flow::Block> FIELD(Blockref);       // after a wrong mixture
-    Ref<Flow::Block> FIELD(EmptyDialogRef); // for the pestle in an empty bowl
+    Ref<Flow::Block> FIELD(EmptyDialogRef); // said when the pestle is used in an empty bowl
     std::vector<BowlType> FIELD(BowlMixtures);
     Ref<Object> FIELD(allIngredients);
     std::vector<Ref<Object>> FIELD(m_herbs);
@@ -103,7 +103,7 @@ private:
     Routine FadeInBowl(int color, int availableBowl);
     void Fade(Ref<SpriteRenderer> picture, float alpha);
 
-    int m_FilledBowlCount = 0; // and so the number of the front bowl
+    int m_FilledBowlCount = 0; // the number of filled bowls, and so of the front bowl
     std::vector<Vec2> m_bowlPositions;
     RoutineTicket mAction;
 };

@@ -56,12 +56,12 @@ public:
     Ref<Object> REQUIRED(shellparent);
     Ref<Sprite> FIELD(playerShell), FIELD(enemyShell);
     Ref<Sprite> FIELD(playerShellglow), FIELD(enemyShellglow);
-    Ref<Sprite> FIELD(playerShellfreeze), FIELD(enemyShellfreeze); // of one that can't move
+    Ref<Sprite> FIELD(playerShellfreeze), FIELD(enemyShellfreeze); // the pictures of a shell that can't move
     Ref<Player> REQUIRED(user), REQUIRED(com);
     Ref<Label> FIELD(turnText);
     LocaleString FIELD(playerTurnstring), FIELD(aiTurnstring);
     Ref<SpriteRenderer> FIELD(playerturnGlow), FIELD(enemyturnGlow);
-    Ref<Object> FIELD(resetPopup), FIELD(losePopup), FIELD(wonPopup); // at a tie, a defeat, and a win
+    Ref<Object> FIELD(resetPopup), FIELD(losePopup), FIELD(wonPopup); // shown at a tie, a defeat, and a win
     int FIELD(levelNumber);
     std::vector<int> FIELD(aiPointsattackrange); // by level: the player's lead at which the computer strikes back
     Ref<SoundClip> FIELD(shelltapsound), FIELD(shellmovingsound), FIELD(possiblemovesappearsound), FIELD(shellblockedsound);

@@ -72,7 +72,7 @@ TEST(CheckersRulesTest, AShellMovesOneOrTwoColumnsAheadAlsoOverOthers) {
 TEST(CheckersRulesTest, AMoveCapturesOrLeavesANewShell) {
     const std::tuple<Rows, Cell, Cell, Rows, MoveType> cases[] = {
         {{"....", "o...", "...."}, {0, 1}, {2, 2}, {"..o.", "o...", "...."}, MoveType::SAFE},
-        {{".xxx", "o..x", ".xx."}, {0, 1}, {2, 1}, {".xoo", "..oo", ".xo."}, MoveType::ATTACK}, // not those behind it
+        {{".xxx", "o..x", ".xx."}, {0, 1}, {2, 1}, {".xoo", "..oo", ".xo."}, MoveType::ATTACK}, // pieces behind it aren't taken
         {{"ooo.", "o..x", "...."}, {3, 1}, {1, 1}, {"xxo.", "xx..", "...."}, MoveType::ATTACK},
     };
     for (const auto& [before, from, to, after, type] : cases) {

@@ -22,7 +22,7 @@ public:
     Ref<Label> FIELD(feedbackText);
     std::vector<TutorialStepDatas> FIELD(tutorialObjectToPointDatas); // eight
     int FIELD(tutorialstepCompleted);                                 // the step that it begins with
-    bool FIELD(isTutorialcompleted);                                  // or declined
+    bool FIELD(isTutorialcompleted);                                  // also true if the tutorial was declined
     Ref<Object> FIELD(handPointer);
     Ref<SpriteRenderer> FIELD(handrenderer);
     Ref<Collider> FIELD(handcollider);

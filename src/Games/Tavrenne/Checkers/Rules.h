@@ -15,10 +15,11 @@ class CheckersBoard : public GridOf<GridType> {
 public:
     explicit CheckersBoard(const Grid& grid = {}) : GridOf(grid) {}
 
-    void Put(Cell cell, GridType side);                                                                      // on an empty cell
-    const std::vector<Cell>& ShellsOf(GridType side) const { return mShells[side == GridType::ENEMYSHELL]; } // as they joined it
+    void Put(Cell cell, GridType side); // the cell has to be empty
+    // The shells in the order in which they joined it.
+    const std::vector<Cell>& ShellsOf(GridType side) const { return mShells[side == GridType::ENEMYSHELL]; }
 
-    // One or two columns ahead, in its own row or the next, whatever lies between.
+    // A shell moves one or two columns ahead, in its own row or the next, whatever lies between.
     std::vector<Cell> MovesOf(Cell shell) const;
     // The opponents next to a cell where a shell of this side would land, except those behind it.
     std::vector<Cell> CapturesAt(Cell target, GridType side) const;
@@ -37,9 +38,9 @@ private:
 
 // A move that the computer may make.
 struct Movedatas {
-    Cell shell, gridPiece;  // from, to
+    Cell shell, gridPiece;  // where the move begins, and where it ends
     int pointingrid = 0;    // how many it captures
-    int safepointolose = 0; // of one that captures nothing: how many of its own would lie exposed beside it
+    int safepointolose = 0; // if it captures nothing, how many of its own would lie exposed beside it
 
     bool operator==(const Movedatas&) const = default;
 };

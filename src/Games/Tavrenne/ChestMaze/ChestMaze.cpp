@@ -11,9 +11,9 @@ COMPONENT(FrameDirectionButton)
 COMPONENT(KeyFrame)
 COMPONENT(ChestPuzzleManager)
 
-static constexpr float frameKeyRadius = 3.9f, frameXPos = -0.005f, keyPivotOffset = 0.25f; // of the key, and of its frame
+static constexpr float frameKeyRadius = 3.9f, frameXPos = -0.005f, keyPivotOffset = 0.25f; // places of the key, and of its frame
 static constexpr float lerpSpeed = 5, cPi = std::numbers::pi_v<float>;
-static constexpr Vec2 mazeSpacing = {0.51f, -0.41f}, mazeCorner = {-3.57f, 1.88f}; // in mazeParent
+static constexpr Vec2 mazeSpacing = {0.51f, -0.41f}, mazeCorner = {-3.57f, 1.88f}; // places in mazeParent
 
 void FrameDirectionButton::OnPointerClick(PointerEvent&) {
     if (!Game()->TakesInput())

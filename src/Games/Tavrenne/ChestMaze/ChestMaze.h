@@ -25,7 +25,7 @@ public:
 
 struct NodeNeighborInfo {
     int FIELD(nodeIndex);
-    std::vector<int> FIELD(nodeNeighbors); // in its row and its column, near or far
+    std::vector<int> FIELD(nodeNeighbors); // the nodes in its row and its column, near or far
 };
 
 class MazeNodeNeighborData : public DataAsset {
@@ -92,7 +92,7 @@ private:
 
     GridOf<Ref<MazeNode>> mMaze;
     Ref<MazeNode> currentNode, destinationNode;
-    bool mKeyHangs = false; // from the first opening on
+    bool mKeyHangs = false; // true from the first opening on
 };
 
 } // namespace com::quarrow::kh2::ChestPuzzle

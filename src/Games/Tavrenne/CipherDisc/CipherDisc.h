@@ -13,7 +13,7 @@ class CipherPuzzleManager;
 class CipherSymbolData : public DataAsset {
 public:
     std::vector<Ref<Sprite>> FIELD(M_Leftsprites), FIELD(M_rightsprites); // by symbol
-    std::vector<Vec2> FIELD(M_SymbolPos);                                 // of each strip; the first two are left ones
+    std::vector<Vec2> FIELD(M_SymbolPos); // the places of the symbols of each strip. The first two are left ones
     std::vector<int> FIELD(startSymbols, {0, 0, 0, 0});
     std::vector<int> FIELD(TargetSymbols, {0, 0, 0, 0});
 };

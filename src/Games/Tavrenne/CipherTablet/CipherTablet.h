@@ -21,7 +21,7 @@ public:
 class SymbolState : public Component {
 public:
     int FIELD(SymbolType);
-    int FIELD(Symbollevel); // in which it can glow
+    int FIELD(Symbollevel); // the level in which it can glow
 
     void CheckGlow(bool on) const { SetDrawn(Owner()->GetBelow<SpriteRenderer>(), on); }
 };
@@ -48,11 +48,11 @@ public:
     Ref<Object> REQUIRED(m_BackPos);       // where a sheet slides out to
     Ref<SpriteRenderer> REQUIRED(m_level); // the sheet
     std::vector<Ref<Sprite>> FIELD(levelSprites);
-    std::vector<Vec2> FIELD(m_finalPositions, {Vec2(), Vec2()}); // of the device, by level
+    std::vector<Vec2> FIELD(m_finalPositions, {Vec2(), Vec2()}); // the places of the device, by level
     Ref<Object> REQUIRED(firstSymbolPos);                        // the first cell, lowest on the left
-    float FIELD(width, 0.94f);                                   // from column to column
+    float FIELD(width, 0.94f);                                   // the distance from column to column
     float FIELD(height, 0.8f);
-    Ref<Object> FIELD(m_GlowFeedback);                // while the first sheet leaves
+    Ref<Object> FIELD(m_GlowFeedback);                // shown while the first sheet leaves
     Ref<Object> FIELD(m_GlowFeedback2);               // the last one
     std::vector<Ref<Object>> FIELD(HighlightSymbols); // by level
     Ref<tabletlevelData> REQUIRED(levelData);

@@ -40,7 +40,7 @@ class StarLight : public Piece<ConstellationPuzzleManager>,
                   public PointerUpHandler {
 public:
     Ref<SpriteRenderer> FIELD(_SprRen);
-    Ref<Object> FIELD(starGlow);                              // while it belongs to the stroke
+    Ref<Object> FIELD(starGlow);                              // shown while it belongs to the stroke
     Ref<SpriteRenderer> FIELD(starGlow_UponBeingLastTouched); // blinks where the stroke waits
 
     void Reset();
@@ -60,7 +60,7 @@ private:
 class LineController : public Component {
 public:
     void SetUpLine(const std::vector<Ref<StarLight>>& stars);
-    void UpdateLine(Vec2 from, Vec2 to); // on the board
+    void UpdateLine(Vec2 from, Vec2 to); // takes places on the board
     void ResetLine() { Line()->_Points.clear(); }
 
 private:
@@ -77,10 +77,10 @@ class RockManager : public Piece<ConstellationPuzzleManager> {
 public:
     std::vector<StoneLevel> FIELD(StoneLevel);
     std::vector<Ref<Object>> FIELD(constellationList); // the figure of each level
-    Ref<Object> FIELD(rock);                           // from the first stone animation on
+    Ref<Object> FIELD(rock);                           // shown from the first stone animation on
     float FIELD(pieceDuration, 1);                     // seconds
 
-    Routine StoneAnimation(int level); // from 0: the one that is solved
+    Routine StoneAnimation(int level); // shows the level that is solved, counted from 0
     void StarsOnSkip();
     void ResetStones() { ShowOnly(constellationList, 0); }
 };
@@ -98,17 +98,17 @@ public:
     Ref<Object> FIELD(conStar_2);
     Ref<Object> FIELD(conStar_3);
     Ref<LineController> REQUIRED(line);
-    Ref<LineController> REQUIRED(tempLine); // from the last star to the finger
+    Ref<LineController> REQUIRED(tempLine); // the line from the last star to the finger
     Ref<RockManager> FIELD(rockManager);
     Ref<Object> REQUIRED(_CenterOfCIrcle); // a drag ends outside of this circle
-    float FIELD(RadiusOfCircle, 4.75f);    // in the units of this object
+    float FIELD(RadiusOfCircle, 4.75f);    // the radius in the units of this object
     float FIELD(fadeOutTime, 0.5f);        // seconds
     float FIELD(fadeInTime, 0.5f);
-    Ref<SoundClip> FIELD(m_stoneSound); // for PlaySound
+    Ref<SoundClip> FIELD(m_stoneSound); // played by PlaySound
     Ref<SoundClip> FIELD(m_starSound);
     Ref<SoundClip> FIELD(m_LevelChangeSound);
 
-    void PlaySound(Sounds sound); // for the events of clips
+    void PlaySound(Sounds sound); // called by the events of clips
     int CurrentLevel() const { return mLevels.Current(); }
     SHOWN(CurrentLevel);
 

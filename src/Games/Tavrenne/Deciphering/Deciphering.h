@@ -12,7 +12,7 @@ class DecipherPuzzleManager;
 struct DecipherClueInfo {
     std::string FIELD(romanNumeral);
     LocaleString FIELD(paperClueText); // what a right answer writes on the paper
-    Vec2 FIELD(cluePosn);              // of its place there
+    Vec2 FIELD(cluePosn);              // the place of the clue there
     Ref<Sprite> FIELD(riddleSprite);
     int FIELD(clueAnswerIndex); // the right choice
     std::vector<LocaleString> FIELD(riddleAnswerChoices);
@@ -62,7 +62,7 @@ public:
     Ref<SoundClip> FIELD(revealClue);
     Ref<Object> REQUIRED(puzzleTransform); // the parent of the places and the answers
     int FIELD(movesToSolve, 6);
-    int FIELD(incorrectMoveLimit, 2); // for each riddle
+    int FIELD(incorrectMoveLimit, 2); // the limit for each riddle
 
     DecipherPuzzleManager() : Puzzle({.id = "KH2_CH4_SC2_PZ4_Deciphering_Puzzle", .completion = cButtonsBackLast}) {}
 
@@ -91,7 +91,7 @@ private:
     std::vector<Ref<ClueAnswer>> mAnswers;
     std::set<int> usedClueIndexes; // the solved ones
     int clueIndex = -1;            // the riddle that is shown; a new start doesn't begin with it
-    int incorrectMoveCount = 0;    // in this riddle
+    int incorrectMoveCount = 0;    // the wrong moves in this riddle
     SHOWN(clueIndex);
     SHOWN(RightAnswer);
 };

@@ -157,7 +157,7 @@ void ElectricCircuitPuzzleManager::UpdatePower() {
         capacitor->ShowPower();
 }
 
-// From a node that passes power on, to a neighbour of it.
+// True if the wire leads from a node that passes power on to a neighbour of it.
 bool ElectricCircuitPuzzleManager::HasCurrent(const ConnectionWire& wire) const {
     auto joins = [&](int node) { return std::ranges::count(wire.nodesToConnect, node) > 0; };
     for (int node = 0; node < std::ssize(circuitNodes); node++)

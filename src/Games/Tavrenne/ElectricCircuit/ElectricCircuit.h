@@ -19,7 +19,7 @@ public:
 };
 
 struct ConnectionWireInfo {
-    Ref<Sprite> FIELD(wireImg); // with the current in it
+    Ref<Sprite> FIELD(wireImg); // the wire with the current in it
     Vec2 FIELD(wirePosn);
     std::vector<int> FIELD(nodesToConnect);
 };
@@ -87,8 +87,8 @@ public:
     Ref<SoundClip> FIELD(capacitorDisconnNodeDrop);
     Ref<SoundClip> FIELD(capacitorReturn);
     Ref<Object> REQUIRED(puzzleTransform); // the parent of all of them
-    Ref<Sprite> FIELD(capImg);             // in the hand or in its slot,
-    Ref<Sprite> FIELD(capOnConnNode);      // on a node with power
+    Ref<Sprite> FIELD(capImg);             // a capacitor in the hand or in its slot
+    Ref<Sprite> FIELD(capOnConnNode);      // a capacitor on a node with power
     Ref<Sprite> FIELD(capOnDisconnNode);
     float FIELD(xMin, -7.4f); // how far a capacitor can be dragged
     float FIELD(xMax, 7.2f);
@@ -113,7 +113,7 @@ private:
     std::vector<Ref<CircuitNode>> circuitNodes;
     std::vector<Ref<ConnectionWire>> circuitWires;
     std::vector<Ref<Capacitor>> spawnedCapacitors;
-    bool capMoved = false; // since the last reset
+    bool capMoved = false; // whether a capacitor was moved since the last reset
 };
 
 } // namespace com::quarrow::kh2::ElectricCircuitPuzzle

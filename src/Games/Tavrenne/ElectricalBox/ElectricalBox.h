@@ -28,7 +28,7 @@ public:
     Ref<Sprite> FIELD(threeglowsprite);
     Ref<Sprite> FIELD(threeredprite);
     Ref<Sprite> FIELD(lockedsprite);
-    Ref<Sprite> FIELD(lightsprite); // on an empty cell that the chosen button can reach
+    Ref<Sprite> FIELD(lightsprite); // shown on an empty cell that the chosen button can reach
     Ref<Sprite> FIELD(emptysprite);
 
     struct Looks {
@@ -43,11 +43,12 @@ class ElectricBoxpuzzlemanager;
 // What fills a cell; an empty cell has one too.
 class ElectricBoxButton : public Piece<ElectricBoxpuzzlemanager>, public PointerClickHandler {
 public:
-    int FIELD(targetsortingorder, 0); // while it slides
+    int FIELD(targetsortingorder, 0); // its order while it slides
     int FIELD(startingsortingorder, 0);
     Ref<SpriteRenderer> REQUIRED(spriteRenderer);
     Ref<SpriteRenderer> REQUIRED(glowrenderer);
-    GridType FIELD(gridType, GridType::EMPTY); // in the template: of the cells that gridDatas leaves out. They keep its look
+    // On the template, this is the type of the cells that gridDatas leaves out. They keep its look.
+    GridType FIELD(gridType, GridType::EMPTY);
 
     void Initvalues(GridType kind, const ElectricBoxPuzzleLevelData& data);
     void SetSortingOrder(int order);
@@ -101,7 +102,7 @@ private:
     bool CheckAllButtonLocked() const;
     bool Check_for_no_moves() const;
 
-    std::vector<Ref<ElectricBoxButton>> spawnedobj; // in the order of the cells where they start
+    std::vector<Ref<ElectricBoxButton>> spawnedobj; // the buttons in the order of the cells where they start
     GridOf<Ref<ElectricBoxButton>> grid;
     Ref<ElectricBoxButton> clickedButton;
 };

@@ -13,7 +13,7 @@ struct FigurineInfo {
     int FIELD(initNodeIndex);
     Ref<Sprite> FIELD(figurineImg);
     int FIELD(solnNodeIndex);
-    Vec2 FIELD(glowPosn); // of both glows, on the figurine
+    Vec2 FIELD(glowPosn); // the place of both glows on the figurine
 };
 
 class FigurineData : public DataAsset {
@@ -33,7 +33,7 @@ public:
 class Figurine : public Piece<FigurinesPuzzleManager>, public PointerClickHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(statueRender);
-    Ref<Object> FIELD(statueHalo);    // on its own node
+    Ref<Object> FIELD(statueHalo);    // the halo on its own node
     Ref<Object> FIELD(selectionHalo); // chosen
 
     void InitStatue(Vec2 node, const FigurineInfo& info);
@@ -64,7 +64,7 @@ public:
 
 class FigurinesPuzzleManager : public Puzzle {
 public:
-    Ref<Object> REQUIRED(figureNodePrefab); // with a FigurineNode on or below it
+    Ref<Object> REQUIRED(figureNodePrefab); // has a FigurineNode on it or below it
     Ref<NodeConnectionData> REQUIRED(nodeConnections);
     Ref<Figurine> REQUIRED(figurinePrefab);
     Ref<FigurineData> REQUIRED(figurineDict);
@@ -74,7 +74,7 @@ public:
     std::vector<Vec2> FIELD(nodePositions);
     Ref<Object> REQUIRED(puzzleTransform);
     float FIELD(moveSpeedFactor, 0.266f); // seconds for a unit
-    float FIELD(connLength, 3.82f);       // of nodeConnPrefab at scale 1
+    float FIELD(connLength, 3.82f);       // the length of nodeConnPrefab at scale 1
     Ref<SoundClip> FIELD(m_MoveSound);
 
     FigurinesPuzzleManager() : Puzzle({.id = "KH2_CH5_SC2_PZ3_Figurines_Puzzle", .completion = cButtonsBackLast}) {}

@@ -12,7 +12,7 @@ COMPONENT(RetryBoatGame)
 COMPONENT(WaterParallex)
 
 static constexpr int cWaves = 3;
-static constexpr float cHit = 0.33f; // of the boat's health
+static constexpr float cHit = 0.33f; // a part of the boat's health
 
 // ---- What the host calls ----
 
@@ -73,7 +73,7 @@ void ObstaclesManager::SpawnWave1() {
         Make(0, ObstacleHolder[kind].obstaclePrefab);
 }
 
-// Each of the first five kinds at most twice, then three that float and two wrecks.
+// The wave has each of the first five kinds at most twice, then three that float and two wrecks.
 void ObstaclesManager::SpawnWave2Obstacles() {
     std::vector<int> kinds;
     for (int kind = 0; kind < 5; kind++)

@@ -54,19 +54,19 @@ class ObstaclesManager : public Piece<BoatMinGameManager> {
 public:
     Ref<BirdManager> REQUIRED(m_bird);
     Ref<Object> FIELD(Ui);
-    Ref<Label> REQUIRED(text); // on it: the countdown and the banner of each wave
+    Ref<Label> REQUIRED(text); // shows the countdown and the banner of each wave
     LocaleString FIELD(Wave_Texts);
     std::vector<std::string> FIELD(waves); // what follows that word
     int FIELD(countdown, 3);               // counted down before the first voyage only
 
     // By wave.
-    std::vector<float> FIELD(YSpeed), FIELD(m_ScaleTime); // of the obstacles
+    std::vector<float> FIELD(YSpeed), FIELD(m_ScaleTime); // the speed and the growth of the obstacles
     std::vector<float> FIELD(m_SpawnTime);                // seconds between two
     std::vector<int> FIELD(m_levelObstacleLimits);        // the index of the last one
 
     // Seven obstacles or more in each. The seventh is a wreck.
-    std::vector<ObstacleObject> FIELD(ObstacleHolder); // for the first two waves. The sixth floats
-    std::vector<Ref<Obstacle>> FIELD(Prefabs);         // for the third. The fifth floats
+    std::vector<ObstacleObject> FIELD(ObstacleHolder); // used for the first two waves. The sixth floats
+    std::vector<Ref<Obstacle>> FIELD(Prefabs);         // used for the third wave. The fifth floats
     std::vector<ObstacleType> FIELD(M_SpawnLocations);
 
     Ref<Object> FIELD(M_normalBoat), FIELD(m_wreckedBoat);
@@ -85,13 +85,13 @@ public:
     Ref<Flow::Block> FIELD(m_initialDialogues); // calls CountDown at its end
     Ref<Flow::Block> FIELD(m_finalDialogue);    // calls Completed at its end
 
-    Ref<SoundClip> FIELD(m_boatEngineSound), FIELD(m_WaveSOund); // these loop
+    Ref<SoundClip> FIELD(m_boatEngineSound), FIELD(m_WaveSOund); // sounds that loop
     Ref<SoundClip> FIELD(m_CrashSound), FIELD(m_turnSound), FIELD(m_tapSound), FIELD(m_failedSound), FIELD(m_puddleSound);
 
     bool HasAllData() const;
     void MakeObstacles();
     void LayOut();
-    void Begin(); // at each opening
+    void Begin(); // called at each opening
 
     // ---- What content calls ----
     void playInitialDialog();
@@ -162,7 +162,7 @@ private:
     int waitListToSpawnincentre = 0, finallevelSpawnCount = 0;
     bool isSteering = false, isBoatMoving = false, shouldBirdMove = false;
     std::array<std::vector<Ref<Obstacle>>, 3> mObstacles; // by wave
-    std::vector<Ref<Obstacle>> m_activeObstacles;         // in the order in which they came
+    std::vector<Ref<Obstacle>> m_activeObstacles;         // the obstacles in the order in which they came
     HealthBar mHealth;
     RetryOffer mRetry;
     LocaleString mMessage; // why it is lost
@@ -175,7 +175,7 @@ class BoatMovement : public Piece<BoatMinGameManager>, public PointerDownHandler
 public:
     bool FIELD(isRight);
     float FIELD(xMov);  // units by which everything slides
-    int FIELD(birdDir); // and the lanes that the bird changes
+    int FIELD(birdDir); // how many lanes the bird changes
     Ref<Object> FIELD(SteeringWheel), FIELD(m_Boat);
     float FIELD(steeringangle), FIELD(BoatAngle); // degrees
     Ref<Object> FIELD(m_glow);

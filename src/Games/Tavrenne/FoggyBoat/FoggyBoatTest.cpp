@@ -116,7 +116,7 @@ TEST_F(FoggyBoatTest, ABirdThatIsLostAfterTheLastObstacleRepeatsTheLastWave) {
     play.RunText("puzzle KH2_CH3_SC2_PZ5_Boat_MiniGame with Sea.m_levelObstacleLimits [0, 0, 0]");
     Depart();
     Ref<ObstaclesManager> sea = Play::Find("Sea")->Get<ObstaclesManager>();
-    play.Until([&] { return sea->Wave() == 3; }, "the last wave's end"); // and the ship comes a second later
+    play.Until([&] { return sea->Wave() == 3; }, "the last wave's end"); // the ship comes a second later
     sea->m_bird->currentLocation = 2;
     play.RunText("tap SteerLeft\nuntil Defeat active within 4\ntap Defeat/Retry\nuntil Sea TakesSteering true");
     EXPECT_EQ(sea->Wave(), 2);

@@ -24,13 +24,13 @@ public:
     std::vector<Ref<Object>> FIELD(WreckedParts); // if there are any, the two below are tilted until it is near
     Ref<Object> FIELD(m_boatTilt), FIELD(m_rearPart);
     Vec2 FIELD(initialScale, {1, 1});
-    float FIELD(m_scaleValue, 1.5f); // what it grows to,
-    float FIELD(m_ScaleTime, 3);     // in so many seconds; each wave has its own
+    float FIELD(m_scaleValue, 1.5f); // the scale to which it grows
+    float FIELD(m_ScaleTime, 3);     // seconds in which it grows. Each wave has its own
     float FIELD(XMoveSpeed);         // units a second, outwards, in a lane at the side
-    float FIELD(m_floatSpeed);       // across
+    float FIELD(m_floatSpeed);       // units a second to the side
 
     void Launch(int lane, int floats, float speed, Vec2 place);
-    void Slide(float across); // as the boat steers
+    void Slide(float across); // called as the boat steers
     void Freeze(bool frozen) { canMoveY = !frozen; }
     void FadeOut();
     void TakeOff();
@@ -63,18 +63,18 @@ private:
 
 class BirdManager : public Piece<BoatMinGameManager> {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_bird);   // seen while it flies sideways,
-    Ref<Object> FIELD(m_skeletonAnimation); // and this at all other times
+    Ref<SpriteRenderer> REQUIRED(m_bird);   // the bird while it flies sideways
+    Ref<Object> FIELD(m_skeletonAnimation); // the bird at all other times
     // For each lane, then to the right and to the left of them all. Only x counts.
     std::vector<Vec2> FIELD(All_BirdPositions);
     std::vector<LocaleString> FIELD(Bird_Lost_Texts);
 
     void LayOut();
-    void moveTo(int lane); // or to the first free one after it. Nothing while its own lane is free
+    void moveTo(int lane); // takes the first free lane from this one on. Does nothing while its own lane is free
     void moveBoatRelative(int lanes);
     void setBirMovement();
     void FinalBirdMovement();
-    void Return(); // to the middle, for another try
+    void Return(); // returns to the middle, for another try
 
     bool IsOccupied(int lane) const { return M_birdLocations.at(lane); }
     void Occupy(int lane) { M_birdLocations.at(lane) = true; }
@@ -103,7 +103,7 @@ struct Pool {
 class ObstaclePool : public Component {
 public:
     std::vector<Pool> FIELD(pools);
-    Ref<Object> FIELD(m_Parent); // of those that are made
+    Ref<Object> FIELD(m_Parent); // the parent of those that are made
 
     void initialize();
     Ref<Object> spawnFromPool(const std::string& tag); // none for an unknown tag, or when all are out

@@ -24,7 +24,7 @@ void FuseSwipe::LetGo(const PointerEvent& finger) {
         Puzzle::PlaySound(Game()->m_fuseSwipeSound);
 }
 
-// From the middle to a side, or from the other side back to the middle.
+// Slides from the middle to a side, or from the other side back to the middle.
 Routine FuseSwipe::CheckforSwipe(bool isSwipeRight) {
     Puzzle::Lock busy = Game()->Busy();
     const bool returns = m_CurrentSwipe != Swipe::centre;

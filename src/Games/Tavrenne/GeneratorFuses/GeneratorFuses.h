@@ -10,7 +10,7 @@ enum class Swipe { right, left, centre };
 
 class GeneratorFuseManager;
 
-// On the needle of a meter.
+// Sits on the needle of a meter.
 class NeedlemanagerGenerator : public Piece<GeneratorFuseManager> {
 public:
     int FIELD(m_angleTRotate, 0); // degrees for each volt
@@ -39,7 +39,7 @@ private:
     void ShowVolts(int volts);
 
     int ValueToShow = 0; // counts towards its volts
-    float mAngle = 0;    // of the needle. It goes over the top, and not the shortest way
+    float mAngle = 0;    // the angle of the needle. It goes over the top, and not the shortest way
     bool mHasAlarm = false;
 };
 

@@ -18,15 +18,15 @@ struct Paths {
 };
 
 struct PathData {
-    std::vector<Paths> FIELD(_Paths); // to each node
+    std::vector<Paths> FIELD(_Paths); // the paths to each node
 };
 
 // The way from everywhere to everywhere. Its waypoints share the pair's parent.
 class PathDatabase : public Component {
 public:
-    PathData FIELD(_StartingPathData);                        // from the start point
-    std::vector<PathData> FIELD(_PathData);                   // from each node
-    std::vector<SelectionNodes> FIELD(_IgnoreSelectionNodes); // their doors stay closed
+    PathData FIELD(_StartingPathData);                        // the paths from the start point
+    std::vector<PathData> FIELD(_PathData);                   // the paths from each node
+    std::vector<SelectionNodes> FIELD(_IgnoreSelectionNodes); // nodes whose doors stay closed
     Ref<Object> FIELD(_FinalDestinationTransform);            // where a skip puts the pair
 
     std::vector<Vec2> GetMovablePathNodes(SelectionNodes from, SelectionNodes to) const;
@@ -55,7 +55,7 @@ public:
     void Catch(Ref<Object> flash);
     void BeginNextTry();
     void CheckForMinigameComplete();
-    void ShowWalking(Ref<Animator> animator, Ref<SoundClip> steps, bool walking); // without an animator, nothing
+    void ShowWalking(Ref<Animator> animator, Ref<SoundClip> steps, bool walking); // does nothing without an animator
 
 private:
     bool SetUp() override;
@@ -75,14 +75,14 @@ public:
     Ref<Object> REQUIRED(m_StartPoint);
     std::array<float, 3> FIELD(m_StartAngle); // the third is its turn
     float FIELD(_Duration);                   // its speed, in units a second
-    Ref<Animator> FIELD(m_Animator);          // whose "move" is 1 while it walks; if not set, its own object's
+    Ref<Animator> FIELD(m_Animator);          // its "move" is 1 while the pair walks. If none is set, its own object's
     Ref<Object> FIELD(m_PlayerOne), FIELD(m_PlayerTwo);
 
     void MovePlayer(std::vector<Vec2> waypoints, SelectionNodes target);
     void KillTweenOnSkip(); // it stops where it is
     bool IsWalking() const { return mWalk.IsRunning(); }
     SelectionNodes CurrentNode() const { return _CurrentSelectedNode; }
-    Ref<Object> NearestTo(Vec2 world) const; // of the two
+    Ref<Object> NearestTo(Vec2 world) const; // returns one of the two
 
 private:
     void Created() override;

@@ -35,14 +35,14 @@ public:
     std::vector<GuardsPathData> FIELD(_GuardsPathDatas);
     std::vector<Ref<GuardMovement>> FIELD(_GuardMovementArray); // one for each of those
     float FIELD(_Delay);                                        // seconds that a guard waits at each end of its path
-    Ref<Animator> FIELD(m_Animator); // of all guards: its "move" is 1 while any walks; if not set, its own object's
+    Ref<Animator> FIELD(m_Animator); // moves all guards: its "move" is 1 while any walks. If none is set, its own object's
     Color FIELD(m_DefaultFlashColor), FIELD(m_CaughtFlashColor);
     float FIELD(m_ResetDelay, 0.5f); // seconds from a catch to its message
     std::vector<Ref<SpriteRenderer>> FIELD(m_Flashes);
 
     void BeginPatrols(float delay); // after so many seconds
     void ResetOnTriggerClick();     // the player wants another try
-    void PutGuardsAtStart();        // on their first points
+    void PutGuardsAtStart();        // puts them on their first points
     void UpdateWalking();
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle {
 
-inline constexpr float cOutlineWidth = 0.308f; // of the messages
+inline constexpr float cOutlineWidth = 0.308f; // the outline of the messages
 
 // All that the board shows besides figures and nodes: its messages, the key and the final door. It also knows who has the key.
 class UIElements : public Piece<HallwayPuzzleManager> {
@@ -15,13 +15,13 @@ public:
     Ref<Object> FIELD(m_LocationPin);
     float FIELD(m_Duration, 1); // seconds of a fade and of half a pulse
     Vec2 FIELD(m_PinScaleSize), FIELD(m_KeyScaleSize);
-    Ref<Object> FIELD(m_Spotlight0), FIELD(m_Spotlight1); // while the pair is at its start
-    Ref<SpriteRenderer> FIELD(m_LockOnArea);              // while the lock notice is up
+    Ref<Object> FIELD(m_Spotlight0), FIELD(m_Spotlight1); // shown while the pair is at its start
+    Ref<SpriteRenderer> FIELD(m_LockOnArea);              // shown while the lock notice is up
     Ref<Object> FIELD(m_KeyInRoom), FIELD(m_KeyCollected);
     Ref<Object> FIELD(m_FinalDoorOpen), FIELD(m_FinalDoorClose);
-    Ref<SpriteRenderer> FIELD(m_RoomLockedRenderer); // the lock notice's box,
-    Ref<Label> FIELD(m_RoomLockedTMP);               // its text,
-    Vec2 FIELD(m_FinalSizeForRoomLockSpr);           // and how large it grows
+    Ref<SpriteRenderer> FIELD(m_RoomLockedRenderer); // the box of the lock notice
+    Ref<Label> FIELD(m_RoomLockedTMP);               // the text of the lock notice
+    Vec2 FIELD(m_FinalSizeForRoomLockSpr);           // how large the box of the lock notice grows
     Ref<Object> FIELD(m_HandPointer);
     LocaleString FIELD(_TutorialText), FIELD(_CaughtText);
     Color FIELD(_BlackOverlayColor), FIELD(_FeedbackTextColor);

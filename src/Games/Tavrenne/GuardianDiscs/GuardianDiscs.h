@@ -13,9 +13,9 @@ class DiscData : public DataAsset {
 public:
     struct DiscInfo {
         std::vector<Ref<Sprite>> FIELD(discSymbols); // counter-clockwise
-        float FIELD(discRadius);                     // of their ring
+        float FIELD(discRadius);                     // the radius of their ring
         float FIELD(initDiscAngle);                  // degrees
-        float FIELD(symbolAngleOffset);              // of the first one
+        float FIELD(symbolAngleOffset);              // the angle of the first one
     };
     std::vector<DiscInfo> FIELD(discDetails); // by disc
 };
@@ -54,7 +54,7 @@ enum class soundType { levelComplete, levelTransition };
 class GuardianPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<SymbolDisc>> REQUIRED(symbolDiscs);
-    Ref<Object> REQUIRED(discPivot); // their parent
+    Ref<Object> REQUIRED(discPivot); // the parent of the discs
     Ref<DiscData> REQUIRED(discDict);
     Ref<GuardianLevelData> REQUIRED(levelDict);
     Ref<SpriteRenderer> REQUIRED(centerSymbol);
@@ -67,7 +67,7 @@ public:
     Ref<SoundClip> FIELD(rotateDisc);
 
     GuardianPuzzleManager();
-    void ResetGame() override; // of the present level only
+    void ResetGame() override; // resets only the present level
     void InitPuzzle() { ResetGame(); }
 
     void ValidateLevelSolution();
@@ -82,7 +82,7 @@ private:
     void TurnDiscsTo(const GuardianLevelData::LevelInfo& level);
     bool HoldsForEachDisc(bool (SymbolDisc::*test)(float) const, const std::vector<float>& angles) const;
     void InitSymbols();
-    void LightBlocks(int levels); // those of the first levels, and no others
+    void LightBlocks(int levels); // lights the blocks of the first levels, and no others
     void ShowLevelSolved();
     Routine NextLevel();
     void PlayAudio(soundType type) { PlaySound(type == soundType::levelComplete ? levelComplete : levelTransition); }

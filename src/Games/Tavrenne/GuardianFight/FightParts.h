@@ -39,7 +39,7 @@ public:
     std::vector<Ref<Sprite>> FIELD(m_GuardianDamageSprites), FIELD(m_PlayerDamageSprites); // icons, by the hits taken
     int FIELD(m_MaxNumOfHitsPlayerCanTake);
     Ref<Object> FIELD(m_RedOverlayOnBeingHit);
-    Ref<Object> FIELD(m_FailedState); // without it, the fight begins anew by itself
+    Ref<Object> FIELD(m_FailedState); // if there is none, the fight begins anew by itself
     float FIELD(m_DelayAfterWhichToShowRedOverlay, 0.45f), FIELD(m_DelayAfterWhichToReset, 1.217f); // seconds
 
     void SetUp();
@@ -83,7 +83,7 @@ private:
 // Limits the particles beside it on a device with little memory.
 class ParticalOptimizer : public Component {
 public:
-    Ref<Particles> FIELD(_ParticleSystem); // those of its own object, unless given
+    Ref<Particles> FIELD(_ParticleSystem); // if none are set, those of its own object
     int FIELD(_ParticleCount);
 
 private:

@@ -21,7 +21,7 @@ struct SingleScatteredSymbol {
 struct SpellComponentData {
     Vec2 FIELD(_Position);
     Ref<Sprite> FIELD(_Sprite);
-    int FIELD(_ID); // of its symbol
+    int FIELD(_ID); // the id of its symbol
 };
 
 struct SymbolsSpells {
@@ -83,7 +83,7 @@ public:
     std::string FIELD(_UsersAttack, "user_hand_attack"), FIELD(_GuardianGettingHit, "get_hit");
     std::string FIELD(_FinalAnim0, "Before_Stutter"), FIELD(_FinalAnim1, "shatter");
     Ref<SoundClip> FIELD(m_Laugh1Clip), FIELD(m_Laugh2Clip), FIELD(m_Laugh3Clip);
-    Ref<SoundClip> FIELD(m_IdleClip), FIELD(m_TimerClip); // these loop
+    Ref<SoundClip> FIELD(m_IdleClip), FIELD(m_TimerClip); // sounds that loop
     Ref<SoundClip> FIELD(m_RightSymbolSelectedClip), FIELD(m_WrongSymbolSelectedClip), FIELD(m_WitchHandScratchingClip);
     Ref<SoundClip> FIELD(m_SpellHittingWitchClip), FIELD(m_FinalSpellHittingGuardianClip), FIELD(m_GuardianFaceShatterringClip);
 

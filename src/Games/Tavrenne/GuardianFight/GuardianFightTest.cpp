@@ -24,7 +24,7 @@ PLAY_STEP("guardian-tap", "right COUNT | wrong COUNT") {
             continue;
         play.Tap(chosen->Owner());
         if (words.at(0) == "wrong" || !chosen || !fight->m_AmuletSymbolsManagerScript->Needs(chosen->_ID))
-            left--; // else a ray has come between
+            left--; // otherwise, a ray came first, and the tap doesn't count
     }
 }
 

@@ -61,7 +61,7 @@ public:
     Ref<SymbolsTapManager> REQUIRED(m_ScatteredSymbolPrefab);
     Ref<MinusOneScript> FIELD(m_MinusOnePrefab);
     Ref<Object> FIELD(m_TrailPrefab);
-    Ref<Object> REQUIRED(m_SymbolsParent); // of symbols, markers and trails
+    Ref<Object> REQUIRED(m_SymbolsParent); // the parent of symbols, markers and trails
     Ref<Object> FIELD(m_HandRaysParticleEffect);
     float FIELD(_NewSymbolsTrailDuration, 1); // seconds
 
@@ -88,7 +88,7 @@ private:
     void HoldLevel(bool held);
     void DestroyAllTrails();
 
-    std::set<int> m_IndicesOfSymbolsUsed; // in the spell's list
+    std::set<int> m_IndicesOfSymbolsUsed; // indexes in the spell's list
     std::vector<Ref<Object>> mTrails;
     RoutineTicket mFadeIn, mReplacing, mHandRays;
 };

@@ -106,7 +106,7 @@ bool HealerBoxPuzzleManager::SetUp() {
         Ref<HealerBoxPiece> piece = Spawn(boxTemplate, Owner());
         piece->Owner()->SetName(fmt::format("Tile ({},{})", data.gridPos.x, data.gridPos.y));
         piece->Owner()->SetBoardPosition(grid.PlaceOf(data.gridPos));
-        piece->Owner()->SetParent(parent); // whose scale doesn't count
+        piece->Owner()->SetParent(parent); // the parent's scale doesn't count
         gridPieces[data.gridPos] = piece;
     }
     std::erase(healerPlayers, nullptr);

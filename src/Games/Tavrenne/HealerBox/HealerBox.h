@@ -19,8 +19,8 @@ struct PieceData {
     PathType FIELD(pathType, PathType::YELLOW);
     bool FIELD(isSolutionPath, false);                    // a goal, which doesn't turn
     std::vector<int> FIELD(isPathavailableindex, {0, 0}); // the open sides at the start: 0 down, 1 left, 2 up, 3 right
-    bool FIELD(iscontainsPlayer, false);                  // a gem begins here,
-    PlayerType FIELD(playerType, PlayerType::NOPLAYER);   // of this colour
+    bool FIELD(iscontainsPlayer, false);                  // whether a gem begins here
+    PlayerType FIELD(playerType, PlayerType::NOPLAYER);   // the colour of this gem
     int FIELD(solutionRotation, 0);                       // degrees, after a skip
 };
 
@@ -64,7 +64,7 @@ private:
 
     PlayerType playerType = PlayerType::NOPLAYER;
     Cell mCell, mLeft; // where it stands; while it moves, where it goes and where it comes from
-    Vec2 startPos;     // of the swipe, on the board
+    Vec2 startPos;     // where the swipe began, on the board
     bool isinsolutionplace = false;
 };
 
@@ -81,7 +81,7 @@ public:
     Ref<HealerBoxLevelData> REQUIRED(healerBoxLevelData);
     std::vector<PieceData> FIELD(pieceDatas); // column by column, from the bottom
     Ref<HealerPlayer> FIELD(healerPlayerTemplate);
-    std::vector<Ref<HealerPlayer>> FIELD(healerPlayers); // those that are missing are copied from the template
+    std::vector<Ref<HealerPlayer>> FIELD(healerPlayers); // missing ones are copied from the template
     float FIELD(rotateSpeed, 0);                         // seconds a turn
     float FIELD(rotateangle, 0);                         // degrees a turn; the paths turn by a quarter, clockwise
     Vec2 FIELD(shakegemPositionup);
@@ -104,7 +104,7 @@ public:
     void PlayGemCorrectPlacementsoundSound() { PlaySound(gemcorrectplacedsound); }
 
     bool IsTaken(Cell cell) const;
-    bool CanGo(Cell from, Cell to) const; // through open sides, to a tile without a gem
+    bool CanGo(Cell from, Cell to) const; // true if open sides lead to a tile without a gem
     void TurnSides(Cell cell) { mSides[cell].Turn(-1); }
     const Ref<HealerBoxPiece>& PieceAt(Cell cell) const { return gridPieces[cell]; }
     Vec2 ShakeOf(SwipeDirection direction) const;

@@ -23,9 +23,9 @@ struct ItemData {
 
 class Clickablesymbol : public Piece<HealerStoryMinigameManager>, public PointerClickHandler {
 public:
-    LocaleString FIELD(symbolname); // as its paragraph spells it
+    LocaleString FIELD(symbolname); // its name as its paragraph spells it
     Ref<SpriteRenderer> FIELD(glowsprite);
-    int FIELD(whichindexinitemname, 0);        // in the paragraph's ItemDatas
+    int FIELD(whichindexinitemname, 0);        // its index in the paragraph's ItemDatas
     Ref<SpriteRenderer> FIELD(spriteRenderer); // its own, unless given
 
     Ref<SpriteRenderer> Picture() const { return spriteRenderer ? spriteRenderer : Get<SpriteRenderer>(); }
@@ -62,9 +62,9 @@ public:
     std::vector<Leveldata> FIELD(currentleveldatas); // the eight paragraphs
     Ref<Label> REQUIRED(cluetext);
     Ref<Object> FIELD(cluetextbox);
-    Ref<Object> FIELD(pageleftmoveposition);   // where a page leaves to,
-    Ref<Object> FIELD(pagecentremoveposition); // and where the next one stops
-    Ref<Sprite> FIELD(finalSprite);            // of scroll4, at the end
+    Ref<Object> FIELD(pageleftmoveposition);   // where a page goes when it leaves
+    Ref<Object> FIELD(pagecentremoveposition); // where the next page stops
+    Ref<Sprite> FIELD(finalSprite);            // the picture of scroll4 at the end
     Ref<Object> FIELD(lightRay);
     Ref<SpriteRenderer> FIELD(scroll4);
     Ref<SoundClip> FIELD(correctSound);
@@ -74,7 +74,7 @@ public:
     HealerStoryMinigameManager();
 
     void Tap(Ref<Clickablesymbol> symbol);
-    void Leave(); // for the board's own back control, since the bar has none
+    void Leave(); // called by the board's own back control, since the bar has none
 
 private:
     bool SetUp() override;
@@ -96,7 +96,7 @@ private:
     const Leveldata& Paragraph() const { return currentleveldatas[paragraphindex]; }
 
     size_t paragraphindex = 0;
-    std::vector<ItemData> mItems; // of the paragraph, with the numbers that are left
+    std::vector<ItemData> mItems; // the items of the paragraph, with the numbers that are left
 };
 
 } // namespace com::quarrow::kh2::chapter5::healerstoryminigame

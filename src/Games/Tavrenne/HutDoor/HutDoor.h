@@ -44,7 +44,7 @@ private:
     int match = 0; // the stage
 };
 
-// On the note, beside its collider.
+// Sits on the note, beside its collider.
 class PopupController : public LayeredClue {
 public:
     Ref<Object> FIELD(popup);

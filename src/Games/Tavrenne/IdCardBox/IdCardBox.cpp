@@ -8,7 +8,7 @@ COMPONENT(IDCardscrollScript)
 COMPONENT(IDCard_Button)
 COMPONENT(ID_CardManager)
 
-static constexpr int cAnySymbol = -1; // of a scroll beyond the solution
+static constexpr int cAnySymbol = -1; // used for a scroll beyond the solution
 
 void IDCardscrollScript::ShowFace() {
     Ref<Sprite> symbol = GetSpriteFromList(Game()->Scrolls, Face());

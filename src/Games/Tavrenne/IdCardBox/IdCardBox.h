@@ -21,8 +21,8 @@ class IDCard_Button : public Piece<ID_CardManager>, public PointerClickHandler {
 public:
     int FIELD(ButtonID, 0); // two have the same sound
     bool FIELD(isUp, false);
-    Ref<IDCardscrollScript> REQUIRED(ScrollObjectScript); // what it steps,
-    Ref<SpriteRenderer> FIELD(ScrollObjectSprite);        // and its picture
+    Ref<IDCardscrollScript> REQUIRED(ScrollObjectScript); // the strip that it steps
+    Ref<SpriteRenderer> FIELD(ScrollObjectSprite);        // the picture of this strip
     Ref<Object> FIELD(Child);                             // its pressed look
 
 private:
@@ -34,7 +34,7 @@ class ID_CardManager : public SteppingPuzzle {
 public:
     std::string FIELD(PuzzleID, "KH2_CH6_SC2_PZ5_ID_card_Box_Puzzle");
     std::vector<Ref<Sprite>> FIELD(Scrolls);                     // the ten symbols
-    std::vector<Ref<SpriteRenderer>> FIELD(ScrollObjectSprites); // of each scroll
+    std::vector<Ref<SpriteRenderer>> FIELD(ScrollObjectSprites); // the pictures of each scroll
     std::vector<Ref<IDCardscrollScript>> REQUIRED(ScrollObjectScript);
     std::vector<int> FIELD(Solution, {7, 2, 6, 6, 4, 5, 2, 2});
     Ref<SoundClip> FIELD(DialSound1), FIELD(DialSound2), FIELD(DialSound3), FIELD(DialSound4);

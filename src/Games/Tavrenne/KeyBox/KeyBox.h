@@ -29,7 +29,7 @@ public:
     std::vector<Ref<Object>> REQUIRED(_KeySelection);
     std::vector<Ref<Object>> FIELD(_Circles); // the KeyCircles
     Ref<Flow::Block> REQUIRED(DialogueBlock); // ends with Completed
-    Ref<Object> FIELD(_BlackOverlay);         // of the countdown and of the closing words
+    Ref<Object> FIELD(_BlackOverlay);         // lies behind the countdown and the closing words
     Ref<SpriteRenderer> FIELD(_CorrectKey);   // comes up at the end; its first child follows
     Ref<Object> FIELD(_Cross);                // a template
     Ref<Label> FIELD(TimerTMP);
@@ -39,13 +39,13 @@ public:
     Ref<SoundClip> FIELD(Fail);
     Ref<SoundClip> FIELD(Success);
     std::string FIELD(PuzzleId, "KH2_CH3_SC1_PZ1_Key_Inventroy_Puzzle");
-    std::vector<LocaleString> FIELD(tutorialText); // over the countdown, and at the end
+    std::vector<LocaleString> FIELD(tutorialText); // shown over the countdown, and at the end
 
     KeyInventoryPuzzleManager();
     std::string pId() const override { return PuzzleId; }
 
     void Find(Ref<Key> key);
-    void Miss(Vec2 place); // on the board
+    void Miss(Vec2 place); // takes a place on the board
 
 private:
     bool SetUp() override;
@@ -65,8 +65,8 @@ private:
     static void SetTakesTaps(Ref<Object> key, bool takesTaps);
     void FadeKey(Ref<Object> key, float alpha, float seconds);
 
-    std::vector<Ref<Object>> mKeysLeft, OriginalList; // still to be found: now, and when the round began
-    int _WrongCount = 0;                              // for the wanted key
+    std::vector<Ref<Object>> mKeysLeft, OriginalList; // the keys that are still to be found: now, and when the round began
+    int _WrongCount = 0;                              // the misses for the wanted key
     Ref<Object> mCross;
     Lock mEnding; // until the story has completed the puzzle
 };

@@ -33,15 +33,15 @@ private:
 // Its first child marks the ring by which it hangs.
 class KeyScript : public Piece<KeyPuzzleManager>, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 public:
-    Ref<Sprite> FIELD(FinalSprite);    // in the hand and in a slot
-    Ref<Sprite> FIELD(OriginalSprite); // on the hook
+    Ref<Sprite> FIELD(FinalSprite);    // the key in the hand and in a slot
+    Ref<Sprite> FIELD(OriginalSprite); // the key on the hook
     int FIELD(KeyID);
-    Ref<Object> FIELD(xmax); // these bound its way
+    Ref<Object> FIELD(xmax); // the end of its way on the right
     Ref<Object> FIELD(xmin);
     Ref<Object> FIELD(ymax);
     Ref<Object> FIELD(ymin);
 
-    void HangUp(); // as it was drawn
+    void HangUp(); // shows it as it was drawn
     void PutBack();
 
 private:
@@ -53,7 +53,7 @@ private:
     Ref<SlotScript> SlotBelow() const;
 
     bool isDragged = false;
-    Ref<SlotScript> mTakenFrom; // none: the hook
+    Ref<SlotScript> mTakenFrom; // if none is set, it was taken from the hook
 };
 
 class labelScript : public Component {
@@ -105,7 +105,7 @@ private:
     void Judge();
 
     Swaps mSwaps;
-    Lock mNoClose; // while a chain is chosen
+    Lock mNoClose; // held while a chain is chosen
 };
 
 } // namespace com::quarrow::kh2::keypuzzle

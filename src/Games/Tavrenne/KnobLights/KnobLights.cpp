@@ -43,7 +43,7 @@ void KnobLightPuzzle::GlowObject(bool on) { ShowAll(ConnectedNodesAndWires, on);
 
 // ---- The board ----
 
-// Those that start right have power from the start.
+// Knobs that start right have power from the start.
 void KnobSetup::InitializeKnobs() {
     if (m_levelData && m_levelData->KnobAngels.size() >= m_Knobs.size())
         for (size_t i = 0; i < m_Knobs.size(); i++)

@@ -38,7 +38,7 @@ private:
     void OnPointerClick(PointerEvent& event) override;
     void LateFrame() override;
 
-    std::optional<float> mAngle; // in the world, however the dial is turned
+    std::optional<float> mAngle; // the angle in the world, however the dial is turned
 };
 
 struct DialSlotData { // a place of a dial
@@ -49,14 +49,14 @@ struct DialSlotData { // a place of a dial
 // Its places are numbered clockwise from the left store, and so are the positions that they face; the right store is at 5.
 class Dial : public Piece<LabEntranceDoorPuzzleManager, Turnable>, public PointerDownHandler, public PointerUpHandler {
 public:
-    Ref<Dial> FIELD(outterdial); // of an inner dial: the one round it, where other things can be in the way
+    Ref<Dial> FIELD(outterdial); // the dial round an inner one. Things on it can be in the way
     bool FIELD(isoutterdial, false);
     bool FIELD(isinnerdial, false);
     float FIELD(radius, 4);
     float FIELD(timeofrotate); // seconds, at the start
 
     bool SetUp(const std::vector<Ref<DialSlots>>& things);
-    void TurnAway(); // as the dial stands until the board is open for the first time
+    void TurnAway(); // the dial stands so until the board is open for the first time
     void ResetDial();
     void SkipDial(); // all things where they belong
     void SetTapAreas();
@@ -74,7 +74,7 @@ private:
     std::vector<DialSlotData> mPlaces;
     float currentsnappedAngle = 0;
     int mSteps = 0;              // counter-clockwise since the start
-    Ref<DialSlots> selectedSlot; // under the press
+    Ref<DialSlots> selectedSlot; // the slot under the press
     bool canmoveslot = false;    // the press hasn't become a drag
 };
 

@@ -15,9 +15,9 @@ public:
 
 class needleButton : public Piece<LabExitManager>, public PointerDownHandler, public PointerUpHandler {
 public:
-    Ref<Object> FIELD(SymbolCircle); // that it turns
-    int FIELD(M_timesAngle);         // by so many symbols,
-    float FIELD(angleToRotate, -30); // each so many degrees, clockwise
+    Ref<Object> FIELD(SymbolCircle); // the circle that the button turns
+    int FIELD(M_timesAngle);         // by how many symbols it turns the circle
+    float FIELD(angleToRotate, -30); // degrees from one symbol to the next. Clockwise is negative
     Ref<Object> FIELD(m_pressedState);
     bool FIELD(IsClockButton, false); // it chooses a direction, and turns nothing:
     bool FIELD(isAntiClockWise, false);
@@ -33,12 +33,12 @@ public:
     Ref<Object> REQUIRED(SymbolCircle);
     Ref<SpriteRenderer> REQUIRED(symbolTemplate); // one place of the row
     Ref<Object> REQUIRED(mParentSymbol);          // the row
-    Vec2 FIELD(m_initialSympos);                  // its first place, in the row's units,
-    float FIELD(x_dif);                           // and how far the next one is
+    Vec2 FIELD(m_initialSympos);                  // the place of the first symbol, in the row's units
+    float FIELD(x_dif);                           // the distance from one symbol to the next
     int FIELD(noOfRequiredSymbol);
     std::vector<int> FIELD(m_requiredSymbolTypes); // the solution, by place
     Ref<SymbolData> FIELD(m_data);
-    int FIELD(Initialvalue);                                // at the needle
+    int FIELD(Initialvalue);                                // the value at the needle
     int FIELD(HighestValue);                                // how many symbols there are
     std::vector<Ref<SpriteRenderer>> FIELD(NoteCheckMarks); // by place
     Ref<Sprite> FIELD(m_rightmark);

@@ -9,9 +9,10 @@ COMPONENT(LightManager)
 COMPONENT(LightDeflectionPuzzleManager)
 
 static constexpr float cSnapReach = 0.75f, cRayLength = 20;
-static constexpr float cFaceOfMirror = 0.35f;  // from where the light meets a mirror to where it leaves, along its y axis
-static constexpr float cGlowAngle = 45.58071f; // at which the picture of a large mirror's glow lies
-static constexpr int cMostReflections = 64;    // between two mirrors the light may never end
+// The distance from where the light meets a mirror to where it leaves, along the y axis of the mirror.
+static constexpr float cFaceOfMirror = 0.35f;
+static constexpr float cGlowAngle = 45.58071f; // the angle at which the picture of a large mirror's glow lies
+static constexpr int cMostReflections = 64;    // between two mirrors, the light might never end
 static constexpr float cPieceDepth = -6, cLightDepth = -4;
 
 // ---- A mirror ----

@@ -15,8 +15,8 @@ public:
 };
 
 struct BlockedPoints {
-    int FIELD(x); // the row,
-    int FIELD(y); // and the column of a cell that takes no mirror
+    int FIELD(x); // the row of a cell that takes no mirror
+    int FIELD(y); // the column of this cell
 };
 
 using Angles = std::array<float, 3>; // degrees about x, y and z; only the last turns a mirror
@@ -26,11 +26,11 @@ public:
     bool FIELD(isLargeMirror); // fixed at the wall
     Ref<Object> FIELD(m_MaxBound);
     Ref<Object> FIELD(m_minBound);
-    Vec2 FIELD(targetPos); // in the solution, in its parent
+    Vec2 FIELD(targetPos); // the place in the solution, in its parent's units
     int FIELD(TargetAngle);
     Ref<Object> FIELD(m_blueLight);            // its glow
     std::vector<Angles> FIELD(m_MirrorAngles); // by direction
-    std::vector<Angles> FIELD(m_LightAngels);  // those of the glow
+    std::vector<Angles> FIELD(m_LightAngels);  // the angles of the glow by direction
     Ref<Object> REQUIRED(Reflector);           // has the collider that reflects
 
     void StandOn(Ref<MirrorGrids> cell);

@@ -8,8 +8,8 @@ COMPONENT(LightRay)
 COMPONENT(KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Manager)
 
 static constexpr float cAlongTrack = 0.6f;  // the least cosine between a drag and the track that it follows
-static constexpr float cHeadStart = 0.2f;   // so that a beam doesn't meet the mirror that it leaves
-static constexpr size_t cMostSegments = 64; // between two mirrors it may never end
+static constexpr float cHeadStart = 0.2f;   // keeps a beam from meeting the mirror that it leaves
+static constexpr size_t cMostSegments = 64; // between two mirrors, the light might never end
 
 const MirrorData& Mirror::Data() const { return Game()->LightRaysPuzzleData->MirrorData[ID]; }
 

@@ -13,7 +13,7 @@ struct MirrorData {
     float FIELD(Initial_t_value); // 0 to 1 along its track
     float FIELD(InitialAngle);    // degrees
     Vec2 FIELD(ReflectionOffset); // added to the direction of what it reflects
-    float FIELD(Final_t_value);   // for a skip
+    float FIELD(Final_t_value);   // where a skip puts it
     float FIELD(FinalAngle);
 };
 
@@ -89,7 +89,7 @@ public:
 
     void DeactivateAllMirrors();
 
-    bool IsMirrorDragging = false; // from the press on
+    bool IsMirrorDragging = false; // true from the press on
 
 private:
     bool SetUp() override;

@@ -26,7 +26,7 @@ public:
     Ref<SoundClip> FIELD(m_wrongSound);
     std::vector<int> FIELD(winAngles, {174, 833, 553, 659}); // degrees; whole turns don't count
     float FIELD(soundMargin, 10);                            // degrees within which the wave rings
-    float FIELD(lockMargin, 5);                              // and a release counts
+    float FIELD(lockMargin, 5);                              // degrees within which a release counts
 
     void LayOut() { presentIndex = 0; }
     void Skip();

@@ -13,14 +13,14 @@ class KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager;
 
 class KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Data : public DataAsset {
 public:
-    Vec2 FIELD(CircleInitialPos, {3.55f, 0.1800001f}); // of the emblem while the page is searched
+    Vec2 FIELD(CircleInitialPos, {3.55f, 0.1800001f}); // where the emblem is while the page is searched
     Vec2 FIELD(CircleInitialScale, {1.648966f, 1.648966f});
-    Vec2 FIELD(CircleFinalPos, {3.57f, 3.25f}); // and over the text
+    Vec2 FIELD(CircleFinalPos, {3.57f, 3.25f}); // where the emblem is over the text
     Vec2 FIELD(CircleFinalScale, {1, 1});
     float FIELD(CircleAnimDuration, 1.5f); // all in seconds
     float FIELD(TrailParticalDuration, 1.5f);
     float FIELD(PageTurnDuration, 1);
-    float FIELD(TextTypingInterval, 0.1f); // for a character
+    float FIELD(TextTypingInterval, 0.1f); // seconds for a character
     float FIELD(WaitAfterShowingText, 1);
     float FIELD(WaitDurationBeforeFlippingPageOnSkip, 0.5f);
 };
@@ -40,7 +40,7 @@ class MagicBookLevel : public Piece<KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager> {
 public:
     Ref<Label> FIELD(m_Text);
     std::vector<Ref<MagicBookSymbol>> FIELD(m_Symbols);
-    std::vector<Ref<Object>> FIELD(m_CountCircles); // in the order in which they fill; the first child is the filling
+    std::vector<Ref<Object>> FIELD(m_CountCircles); // the circles in the order in which they fill. The first child is the filling
     Ref<Object> FIELD(m_PageUiCircle);              // the emblem
 
     void Initialize();
@@ -59,7 +59,7 @@ private:
 class KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager : public Puzzle {
 public:
     Ref<KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Data> REQUIRED(MagicBookPuzzleData);
-    Ref<Flow::Block> FIELD(m_InitializeBookPageBlock); // at the start and at a reset
+    Ref<Flow::Block> FIELD(m_InitializeBookPageBlock); // runs at the start and at a reset
     Ref<Flow::Block> FIELD(m_UpdateBookPageBlock);     // after each page
     std::vector<Ref<MagicBookLevel>> FIELD(m_Levels);  // the pages
     Ref<Object> FIELD(TrailPartical);
@@ -67,7 +67,7 @@ public:
     Ref<Object> FIELD(m_StatuePiece);    // comes out with the last page
     Ref<MiniGameView> FIELD(m_MiniGameView);
     Ref<SoundClip> FIELD(m_PageTurnClip);
-    Ref<SoundClip> FIELD(SymbolTraverseClip); // while the emblem moves
+    Ref<SoundClip> FIELD(SymbolTraverseClip); // heard while the emblem moves
     Ref<SoundClip> FIELD(TypewritingClip);
     Ref<SoundClip> FIELD(ParticalClip);
     std::vector<Ref<SoundClip>> FIELD(SymbolClickClips); // by how many signs were found before on the page

@@ -11,8 +11,8 @@ class BellPuzzleManager;
 class BellScript : public Piece<BellPuzzleManager>, public PointerClickHandler {
 public:
     int FIELD(BellID);          // 1 to 12: its sound, and its number in the melody
-    int FIELD(SymbolNumber, 1); // from 1: its marks
-    float FIELD(xPos, 0.5f);    // from the chime to the bell
+    int FIELD(SymbolNumber, 1); // the number of its marks, from 1
+    float FIELD(xPos, 0.5f);    // the distance from the chime to the bell
     float FIELD(yPos, 0.5f);
 
 private:
@@ -27,14 +27,14 @@ public:
     std::vector<Ref<SpriteRenderer>> REQUIRED(Correct);                                           // by step
     std::vector<Ref<Object>> FIELD(CorrectOnBell);                                                // by the bells' symbols
     std::vector<Ref<Object>> FIELD(InCorrectOnBell);
-    std::vector<Ref<BellScript>> REQUIRED(Bells);  // in the order of their numbers; each one's first child is its ring
+    std::vector<Ref<BellScript>> REQUIRED(Bells);  // the bells in the order of their numbers. The first child of each is its ring
     std::vector<Ref<SoundClip>> FIELD(BellSounds); // by their numbers
     Ref<Object> FIELD(InstructionPanel);
     Ref<Object> FIELD(Main_Object);   // what is shaken
     Ref<Object> REQUIRED(FinalPiece); // the mark that wins
     Ref<Object> FIELD(BellChime);
     Ref<SoundClip> FIELD(ShakeSound);
-    std::vector<Ref<Object>> FIELD(Tries_HUD); // for each wrong bell; they fill from the last
+    std::vector<Ref<Object>> FIELD(Tries_HUD); // one for each wrong bell. They fill from the last
 
     BellPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
 
@@ -58,10 +58,10 @@ private:
     void Push(float x);
     void StartOver();
 
-    size_t count = 0; // of the steps that are done
+    size_t count = 0; // the number of steps that are done
     size_t tries = 0;
     bool mPanelShown = false;
-    Vec2 mPlace; // of the Main_Object
+    Vec2 mPlace; // the place of the Main_Object
 };
 
 } // namespace com::quarrow::kh2::musicalbell

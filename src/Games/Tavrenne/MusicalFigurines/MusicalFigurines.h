@@ -27,8 +27,8 @@ public:
     Ref<SpriteRenderer> FIELD(m_completeState), FIELD(m_activestate); // solved, and before
     Ref<Object> FIELD(m_handOpen), FIELD(m_handMiddleState), FIELD(m_handclose);
     Ref<Object> FIELD(m_musicalTune);                 // its note
-    Vec2 FIELD(m_initialPlace), FIELD(m_TargetPlace); // of the note: where it appears, and where it goes
-    int FIELD(MusicalNumber);                         // the same for two that sound alike
+    Vec2 FIELD(m_initialPlace), FIELD(m_TargetPlace); // where its note appears, and where it goes
+    int FIELD(MusicalNumber);                         // figurines that sound alike have the same number
     bool FIELD(isUp);                                 // it slides up, not down
 
     void PutAside();
@@ -58,7 +58,7 @@ private:
     Routine Listen(Ref<MusicianFigure> figure);
     Routine checkForMatch(Ref<MusicianFigure> first, Ref<MusicianFigure> second);
 
-    Ref<MusicianFigure> mFirst; // while it waits for a second
+    Ref<MusicianFigure> mFirst; // set while it waits for a second one
 };
 
 } // namespace Quarrow::DQ::Puzzles::CH8::PZ3::MusicalFigurinesPuzzle

@@ -10,8 +10,8 @@ class PassageDoorManager;
 
 class PetalScript : public Piece<PassageDoorManager, PairPiece> {
 public:
-    int FIELD(_CurrentPetalID);  // the slot where it is
-    int FIELD(_CorrecttPetalID); // and where it belongs
+    int FIELD(_CurrentPetalID);  // the slot where the petal is
+    int FIELD(_CorrecttPetalID); // the slot where the petal belongs
     Ref<Object> FIELD(Selected);
     Ref<Object> REQUIRED(centerOfRotation); // its angle places the petal round the middle
     Ref<Object> REQUIRED(radius);           // below that: the petal's distance and tilt
@@ -56,7 +56,7 @@ private:
     Routine Exchange(Ref<PetalScript> first, Ref<PetalScript> second);
 
     PairPicker mPicker;
-    std::vector<std::pair<int, bool>> mStart; // of each petal: its slot, and whether it is out
+    std::vector<std::pair<int, bool>> mStart; // the start of each petal: its slot, and whether it is out
 };
 
 } // namespace com::quarrow::kh2::KH2_CH7_SC1_PZ3_Passage_Door_Puzzle

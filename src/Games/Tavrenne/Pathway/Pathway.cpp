@@ -6,7 +6,7 @@ COMPONENT(PathLine)
 COMPONENT(PathwayManager)
 COMPONENT(PathPoints)
 
-static constexpr float cFreeEnd = 0.35f; // so near to its stones, a path neither takes taps nor bars other paths
+static constexpr float cFreeEnd = 0.35f; // how near to its stones a path neither takes taps nor bars other paths
 
 // ---- A path ----
 
@@ -124,7 +124,7 @@ void PathPoints::ShowAllLit() {
 }
 
 void PathPoints::ShowLights() const {
-    const auto lit = std::ssize(m_ConnectedPaths) + (tempLine ? 1 : 0); // also that of the path which is drawn
+    const auto lit = std::ssize(m_ConnectedPaths) + (tempLine ? 1 : 0); // the path that is drawn has a light too
     for (int light = 0; light < std::ssize(m_GlowLights); light++)
         SetShown(m_GlowLights[light], light < lit);
     SetShown(m_glowFeedback, IsFilled() && !mRed.IsRunning());

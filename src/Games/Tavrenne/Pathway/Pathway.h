@@ -11,10 +11,10 @@ class PathwayManager;
 // A path, with a LineRenderer for each of its strands. An inactive one is free to be used again.
 class PathLine : public Piece<PathwayManager>, public PointerDownHandler {
 public:
-    Ref<BoxCollider> FIELD(ChildCollider); // on a child: takes the taps on a path that is laid
+    Ref<BoxCollider> FIELD(ChildCollider); // a child's collider, which takes the taps on a path that is laid
 
     void Begin(const Ref<PathPoints>& from, const Ref<Object>& parent);
-    void DrawTo(Vec2 place); // on the board
+    void DrawTo(Vec2 place); // takes a place on the board
     void Lay(const Ref<PathPoints>& to);
     void PutBack();
     bool IsLaid() const { return Circle2; }
@@ -53,13 +53,13 @@ private:
 
 class PathPoints : public Piece<PathwayManager>, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 public:
-    std::vector<Ref<Object>> FIELD(m_GlowLights); // one is lit for each path, the first one first
-    int FIELD(GlowLimit, 0);                      // so many paths it needs
-    Ref<Object> FIELD(m_glowFeedback);            // while it has them
-    Ref<PathLine> FIELD(m_LineTemplate);          // for when the pool is empty
-    Ref<Object> FIELD(ParentTransform);           // of the paths
+    std::vector<Ref<Object>> FIELD(m_GlowLights); // the lights, of which one is lit for each path, the first one first
+    int FIELD(GlowLimit, 0);                      // how many paths it needs
+    Ref<Object> FIELD(m_glowFeedback);            // shown while it has as many
+    Ref<PathLine> FIELD(m_LineTemplate);          // copied when the pool is empty
+    Ref<Object> FIELD(ParentTransform);           // the parent of the paths
     Ref<SpriteRenderer> FIELD(m_redGlow);
-    float FIELD(m_circleRadius, 0.5f); // on the board: a path that ends so near doesn't pass over it
+    float FIELD(m_circleRadius, 0.5f); // a distance on the board: a path that ends so near doesn't pass over it
 
     void Reset();
     void ShowLights() const;

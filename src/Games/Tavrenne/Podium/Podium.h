@@ -50,7 +50,7 @@ public:
     std::vector<Ref<Object>> FIELD(Glow);                                 // by place, shown under the two that are pointed at
     std::vector<Ref<Object>> FIELD(FinalGlow);                            // by animal, shown while it is home
     std::vector<Ref<Sprite>> FIELD(FinalObject);                          // by animal, its picture after a skip
-    std::array<int, 6> FIELD(CorrectAngles, {270, 224, 180, 134, 45, 0}); // of the pointer, by setting
+    std::array<int, 6> FIELD(CorrectAngles, {270, 224, 180, 134, 45, 0}); // the angles of the pointer, by setting
     int FIELD(count, 5);                                                  // its first setting
     Ref<SoundClip> FIELD(ArrowButton);
     Ref<SoundClip> FIELD(RotationButton);

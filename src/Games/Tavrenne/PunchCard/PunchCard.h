@@ -44,11 +44,11 @@ class PunchingCard : public Piece<PunchingCardManager> {
 public:
     Ref<Object> REQUIRED(m_HolePrefab);
     Ref<PunchCardData> REQUIRED(HoleData);
-    std::vector<Vec2> FIELD(M_screwPositions); // of the carriage, by row; only y counts
+    std::vector<Vec2> FIELD(M_screwPositions); // the places of the carriage, by row. Only y counts
     Ref<Object> REQUIRED(m_screw);             // the carriage
     Ref<Object> REQUIRED(m_needle);            // the head, which moves across
     Ref<Object> REQUIRED(M_screwNeedle);       // the tip, which strikes
-    Vec2 FIELD(m_InitialScrewPos);             // on row 0
+    Vec2 FIELD(m_InitialScrewPos);             // its place on row 0
     Ref<Object> FIELD(FinalGlow);
     float FIELD(m_timeToMove, 0.33f); // seconds
 

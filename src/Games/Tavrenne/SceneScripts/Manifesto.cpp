@@ -6,7 +6,7 @@ namespace Quarrow::KH2::Puzzles::CH1::SC2::SetManifesto {
 
 class SetManifestoManager : public Component {
 public:
-    std::vector<Ref<Object>> FIELD(Ticks); // in the order of the tasks, hidden in content
+    std::vector<Ref<Object>> FIELD(Ticks); // the ticks in the order of the tasks. Content hides them
 
 private:
     void Started() override {

@@ -9,9 +9,9 @@ namespace com::quarrow::kh2::KH2_CH6_SC2_PP5_Board_Popup {
 class BoardPopupManager : public SceneSingleton<BoardPopupManager> {
 public:
     Ref<SoundClip> FIELD(PaperSelectClip);
-    Ref<Object> FIELD(MaxBound);      // the corners of the area in which the notes stay: upper right,
-    Ref<Object> FIELD(MinBound);      // and lower left
-    int FIELD(SpriteSortingOrder, 5); // of the note that was touched last
+    Ref<Object> FIELD(MaxBound);      // the upper right corner of the area in which the notes stay
+    Ref<Object> FIELD(MinBound);      // the lower left corner of this area
+    int FIELD(SpriteSortingOrder, 5); // the order of the note that was touched last
 };
 
 class PaperPieces : public TapOrDrag {

@@ -21,7 +21,7 @@ public:
 class Swinging_Object : public Component {
 public:
     Ref<CluePopupManager> REQUIRED(popupManager);
-    std::string FIELD(moveID); // of its moves
+    std::string FIELD(moveID); // the id of its moves
 
     void MoveInPathWithoutDrawingLine();
     void MoveandFormStar();
@@ -46,8 +46,8 @@ public:
     struct PathsData {
         Ref<Object> FIELD(endNode);
     };
-    std::vector<PathsData> REQUIRED(pathsDatas);       // one for each step of the figure,
-    std::vector<Ref<Object>> REQUIRED(scalelinedatas); // and its line
+    std::vector<PathsData> REQUIRED(pathsDatas);       // one for each step of the figure
+    std::vector<Ref<Object>> REQUIRED(scalelinedatas); // the line of each step
     Ref<Swinging_Object> REQUIRED(swinging_Object);
     Ref<Flow::Block> FIELD(block);
 

@@ -24,7 +24,7 @@ class SculpturePuzzleManager;
 
 class SculptureManager : public Piece<SculpturePuzzleManager> {
 public:
-    std::vector<Ref<ScuptureTile>> FIELD(tilesTotalList); // those that a skip presses
+    std::vector<Ref<ScuptureTile>> FIELD(tilesTotalList); // the tiles that a skip presses
     Ref<SoundClip> FIELD(m_buttonPressedSound);
     Ref<SoundClip> FIELD(m_buttonUnPressedSound);
     std::vector<int> FIELD(correctSequence, {1, 6, 3, 4, 2, 5}); // the tiles' numbers

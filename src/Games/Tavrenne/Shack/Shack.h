@@ -13,8 +13,8 @@ class EnvironmentInteraction;
 
 class ShackPuzzleManager : public Puzzle {
 public:
-    std::vector<Ref<Object>> FIELD(Lights);      // a skip hides these,
-    std::vector<Ref<Object>> FIELD(SkipObjects); // and shows these
+    std::vector<Ref<Object>> FIELD(Lights);      // hidden by a skip
+    std::vector<Ref<Object>> FIELD(SkipObjects); // shown by a skip
     Ref<EnvironmentInteraction> REQUIRED(m_manager);
 
     ShackPuzzleManager();
@@ -36,10 +36,10 @@ public:
     // How dark the shack looks after each light, three pictures or more. The last one is no such stage: it is seen from the start
     // on, and fades when the last light burns.
     std::vector<Ref<SpriteRenderer>> FIELD(m_level1Sprites);
-    std::vector<Objectrequired> FIELD(m_level2Sprites);        // what is to be found
-    std::vector<Ref<SpriteRenderer>> FIELD(m_level2UiSprites); // and its icons in the bar, which are hidden at first
-    Ref<Object> FIELD(GameoverBlackOverlay);                   // while too many misses lock the board,
-    Ref<Label> FIELD(CountDown);                               // with the seconds left
+    std::vector<Objectrequired> FIELD(m_level2Sprites);        // the things that are to be found
+    std::vector<Ref<SpriteRenderer>> FIELD(m_level2UiSprites); // the icons of these things in the bar, which are hidden at first
+    Ref<Object> FIELD(GameoverBlackOverlay);                   // shown while too many misses lock the board
+    Ref<Label> FIELD(CountDown);                               // the seconds until the board is free again
     Ref<Object> FIELD(M_trail);
     Ref<Object> FIELD(M_UiBar);
     Ref<Object> FIELD(m_max); // the corners of the area in which things can be dragged
@@ -51,7 +51,7 @@ public:
 
     bool CanPlay() const;
     void LayOut();
-    void WrongFeedback(); // for content: a miss
+    void WrongFeedback(); // called by content at a miss
     void MarkMiss(Ref<SpriteRenderer> cross, Vec2 place);
 
     Routine Interaction();
@@ -75,7 +75,7 @@ private:
 class ObjectInteraction : public Piece<ShackPuzzleManager>, public PointerDownHandler {
 public:
     Ref<Object> FIELD(m_newState);          // a light that burns
-    int FIELD(Id);                          // of what is looked for
+    int FIELD(Id);                          // the id of what is looked for
     Ref<Collider> FIELD(m_targetCollieder); // takes taps from this find on
 
 private:
@@ -87,7 +87,7 @@ class DraggableObject;
 // Something that opens the way to a find when it is tapped, or that does no good.
 class objectFeedbacks : public Piece<ShackPuzzleManager>, public PointerDownHandler {
 public:
-    Ref<SpriteRenderer> FIELD(m_CrossMark); // for a miss
+    Ref<SpriteRenderer> FIELD(m_CrossMark); // shown at a miss
     bool FIELD(isRightObject, false);
     Ref<Object> FIELD(m_newState);
     Ref<Collider> FIELD(m_objCol);             // takes taps from now on
@@ -104,7 +104,7 @@ private:
 class DraggableObject : public Piece<ShackPuzzleManager, TapOrDrag> {
 public:
     Ref<SpriteRenderer> REQUIRED(TargetObject);
-    Ref<Collider> FIELD(m_targetCollider);                // of what lies behind the target
+    Ref<Collider> FIELD(m_targetCollider);                // the collider of what lies behind the target
     std::vector<Ref<Object>> FIELD(m_objToactive);        // shown after its use
     std::vector<Ref<Object>> FIELD(m_objtransitionState); // shown during it
     float FIELD(m_targetDistance, 1);

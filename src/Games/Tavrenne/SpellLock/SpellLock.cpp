@@ -58,7 +58,8 @@ static void ShowGlow(Ref<Object> clue, bool shown) {
 
 bool Manager::SetUp() {
     size_t levels = std::min(m_LevelSymbolClues.size(), _SpellLockPuzzleData->_LevelData.size());
-    for (const Ref<SymbolButton>& button : Owner()->GetAllBelow<SymbolButton>(true)) // also one that m_SymbolButtons leaves out
+    // This also finds buttons that m_SymbolButtons leaves out.
+    for (const Ref<SymbolButton>& button : Owner()->GetAllBelow<SymbolButton>(true))
         button->Initialize(levels);
     for (const Ref<SymbolButton>& button : m_SymbolButtons)
         mSymbols.Add(button);

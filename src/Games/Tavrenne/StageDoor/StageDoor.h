@@ -77,7 +77,7 @@ private:
     bool IsNoteOpen() const { return _note && _note->IsNoteOpen; }
 
     TypedCode mEntry;
-    Lock mNoClose; // while the note is open
+    Lock mNoClose; // held while the note is open
     Visit mVisit = Visit::Unguided;
     HelpTimer mTimer;
     bool mIsSkipShown = false;

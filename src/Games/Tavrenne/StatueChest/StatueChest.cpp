@@ -144,7 +144,7 @@ bool StatueChestButton::checkForCompletion() const {
                                [](const Ref<ChestPiece>& piece) { return piece->JoinsLeft() && piece->JoinsRight(); });
 }
 
-// Of runs that are equally long, the first glows. A solved ring is one run of all.
+// If runs are equally long, the first one glows. A solved ring is one run of all pieces.
 void StatueChestButton::CheckForGlow() {
     Run longest;
     for (const Ref<ChestPiece>& piece : ChestPieces)

@@ -33,7 +33,7 @@ private:
 class LeverController : public Piece<StatuePuzzleManager>, public PointerDownHandler, public PointerUpHandler {
 public:
     std::vector<Ref<Object>> FIELD(levelPositions);         // the lever as it looks up, in the middle and down
-    LeverPosType FIELD(leverPosType, LeverPosType::Middle); // at first; a reset puts it in the middle
+    LeverPosType FIELD(leverPosType, LeverPosType::Middle); // the position at first. A reset puts it in the middle
 
     void RememberStart() { mStart = leverPosType; }
     void PutAtStart() { leverPosType = mStart; }
@@ -48,17 +48,17 @@ private:
     LeverPosType mStart = LeverPosType::Middle;
 };
 
-// On the board's root, or below it.
+// Sits on the board's root, or below it.
 class LevelManager : public Piece<StatuePuzzleManager> {
 public:
     Ref<Object> REQUIRED(level_2); // slides in for the second stage
     Ref<Object> REQUIRED(main);    // where the load lies, unless it hangs on the hook
     Ref<Object> REQUIRED(hook), REQUIRED(box);
-    Ref<Object> REQUIRED(hookFinalPos);                            // to where the hook carries the load
+    Ref<Object> REQUIRED(hookFinalPos);                            // the place to which the hook carries the load
     Ref<Object> FIELD(boxFinalPos);                                // where the load stands after a skip
     std::vector<Ref<Object>> FIELD(greenLights), FIELD(redLights); // three each
     std::vector<Ref<LeverController>> REQUIRED(leverControllers);
-    std::vector<LeverWinPositions> FIELD(LeverWinPos); // of the six steps
+    std::vector<LeverWinPositions> FIELD(LeverWinPos); // the positions for the six steps
     Ref<SoundClip> FIELD(m_leverSound), FIELD(m_movementSound);
     Ref<Object> FIELD(positionPointer);
 

@@ -11,8 +11,8 @@ class StoneBridgePuzzleManager;
 enum class CoinType { FIRE, EARTH, WIND, WATER };
 
 struct Nodes {                                        // by the place where a coin sets out
-    std::vector<Ref<Object>> FIELD(nodetomove);       // on the way of a tapped coin, two places on
-    std::vector<Ref<Object>> FIELD(othercoinstomove); // and of a pushed one, a place back
+    std::vector<Ref<Object>> FIELD(nodetomove);       // the way of a tapped coin, two places on
+    std::vector<Ref<Object>> FIELD(othercoinstomove); // the way of a pushed coin, a place back
 };
 
 class Coin : public Piece<StoneBridgePuzzleManager>, public PointerClickHandler {
@@ -41,10 +41,10 @@ private:
 class StoneBridgePuzzleManager : public Puzzle {
 public:
     std::vector<Ref<Object>> REQUIRED(coinsPlaces); // once round the ring
-    std::vector<Ref<Coin>> REQUIRED(coins);         // in any order
-    std::vector<Nodes> FIELD(earthnodes);           // for coins of every element
+    std::vector<Ref<Coin>> REQUIRED(coins);         // the coins in any order
+    std::vector<Nodes> FIELD(earthnodes);           // used by coins of every element
     std::vector<CoinType> FIELD(solutionCoinTypes); // by place; later places take any coin
-    float FIELD(scaleLevel, 0);                     // of the gems on a tapped coin
+    float FIELD(scaleLevel, 0);                     // the scale of the gems on a tapped coin
     Ref<SoundClip> FIELD(movingSound);
 
     StoneBridgePuzzleManager() : Puzzle({.id = "KH2_CH4_SC1_PZ1_Stone_Bridge_Puzzle", .completion = cButtonsBackFirst}) {}

@@ -22,7 +22,7 @@ class SphereData : public DataAsset {
 public:
     struct SphereInfo {
         int FIELD(dialIndex);
-        std::vector<int> FIELD(nodeIndexes); // in each of these sockets starts a sphere
+        std::vector<int> FIELD(nodeIndexes); // the sockets in which a sphere starts
     };
     std::vector<SphereInfo> FIELD(sphereData);
 };
@@ -30,7 +30,7 @@ public:
 // A socket of a dial.
 class SphereNode : public Component {
 public:
-    Ref<Object> FIELD(nodeGlowPrefab); // for the first dial: lights up round a sphere
+    Ref<Object> FIELD(nodeGlowPrefab); // lights up round a sphere. Needed only for the first dial
 
     void AddGlow();
     void ShowGlow(bool shown) { SetShown(nodeGlow, shown); }
@@ -42,7 +42,7 @@ private:
 class Sphere : public Component {
 public:
     void LieIn(const Ref<SphereNode>& node);
-    void PutOn(const Ref<Object>& node); // in the middle of this socket
+    void PutOn(const Ref<Object>& node); // puts it in the middle of this socket
 
     Ref<SphereNode> dialNode;
 };
@@ -50,7 +50,7 @@ public:
 class SphereDial : public Piece<ConsolePuzzleManager, Turnable> {
 public:
     Ref<SphereNode> REQUIRED(nodePrefab);
-    Ref<Object> FIELD(dialGlow); // while it is dragged
+    Ref<Object> FIELD(dialGlow); // shown while it is dragged
 
     void InitSphereDial(const SphereDialData::SphereDialInfo& info, bool isTarget);
 
@@ -70,17 +70,17 @@ public:
 
     void InitStoneBar();
     void BackToStart();
-    Routine Shift(int direction);                           // or shakes, when it or a sphere can't go on
+    Routine Shift(int direction);                           // shakes it if it or a sphere can't go on
     float SamePlace() const { return Step().Length() / 2; } // what lies nearer than this on the board is in the same socket
 
 private:
     Routine MoveBar(int direction);
     Routine ShakeBar();
-    Vec2 Step() const;                                 // from socket to socket, on the board
+    Vec2 Step() const;                                 // the distance from socket to socket, on the board
     Ref<Object> NodeUnder(const Sphere& sphere) const; // the socket that the sphere lies in, or none
 
     std::vector<Ref<Object>> spawnedBarNodes;
-    int centralNodeIndex = 0; // of its node that lies in the middle of the console
+    int centralNodeIndex = 0; // its node that lies in the middle of the console
 };
 
 class MoveBarButton : public Piece<ConsolePuzzleManager>, public PointerClickHandler {
@@ -112,7 +112,7 @@ public:
         : Puzzle({.id = "KH2_CH7_SC1_PZ1_Console_Puzzle", .completion = cButtonsBackLast, .restAfterReset = 0.5f}) {}
 
     const std::vector<Ref<Sphere>>& Spheres() const { return spawnedSpheres; }
-    Ref<SphereNode> NodeAt(Vec2 board) const; // of any dial, or none
+    Ref<SphereNode> NodeAt(Vec2 board) const; // looks at all dials. Null if there is no node
     void ValidateSolution();
 
 private:

@@ -39,10 +39,10 @@ private:
 class TeethManager : public Piece<TeethPuzzleManager> {
 public:
     Ref<Object> REQUIRED(stick);
-    std::vector<Ref<Object>> REQUIRED(stickPosList); // at rest, before each of the four pairs, and past them
-    std::vector<Ref<SwapSlot>> REQUIRED(slotList);   // of the upper teeth, then of the lower ones below them
-    std::vector<Ref<Object>> REQUIRED(teethList);    // in the same order; the first child of each is its light
-    std::vector<Ref<SwapBtn>> FIELD(btnsList);       // the same; the Move button may follow
+    std::vector<Ref<Object>> REQUIRED(stickPosList); // where the stick is at rest, before each of the four pairs, and past them
+    std::vector<Ref<SwapSlot>> REQUIRED(slotList);   // the slots of the upper teeth, then of the lower ones below them
+    std::vector<Ref<Object>> REQUIRED(teethList);    // the teeth, in the order of the slots. The first child of each is its light
+    std::vector<Ref<SwapBtn>> FIELD(btnsList);       // the buttons, in the order of the slots. The Move button may follow
     Ref<SoundClip> FIELD(m_stoneSound), FIELD(m_teethSound), FIELD(m_stickSound);
 
     bool IsComplete() const;

@@ -73,7 +73,7 @@ void DialsManager::Skip() {
 Routine DialsManager::DialRotation(Ref<Rotator> dial) {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     CarryRound(dial->slots | std::views::reverse, &SymbolSlot::presentSymbol);
-    for (const Ref<SymbolSlot>& slot : dial->slots) { // they stay upright
+    for (const Ref<SymbolSlot>& slot : dial->slots) { // the symbols stay upright
         Ref<Object> symbol = slot->presentSymbol;
         symbol->SetAngle(0);
         Play(LocalTurnTo(symbol, 90, dialRotateDuration, {}, Turn::Relative));

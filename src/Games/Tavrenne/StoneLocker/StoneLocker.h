@@ -40,8 +40,8 @@ class StoneBtns : public Piece<StoneLockerPuzzleManager>, public PointerDownHand
 public:
     enum class BtnType { Swap, Rotate };
     BtnType FIELD(btnType, BtnType::Swap);
-    Ref<Rotator> FIELD(dial);      // to turn
-    Ref<SymbolSlot> FIELD(slot_1); // to swap
+    Ref<Rotator> FIELD(dial);      // the dial that it turns
+    Ref<SymbolSlot> FIELD(slot_1); // the slot that it swaps
     Ref<SymbolSlot> FIELD(slot_2);
 
 private:
@@ -55,7 +55,7 @@ public:
     Ref<Object> FIELD(door);
     float FIELD(dialRotateDuration, 0.5f); // seconds
     float FIELD(symbolMoveDuration, 0.5f);
-    std::vector<Ref<SymbolSlot>> REQUIRED(winSlotsList); // those that count
+    std::vector<Ref<SymbolSlot>> REQUIRED(winSlotsList); // the slots that count
     std::vector<Ref<SymbolSlot>> FIELD(allSlotsList);
     std::vector<Ref<Rotator>> FIELD(rotatorsList);
     Ref<SoundClip> FIELD(m_bladeSound);

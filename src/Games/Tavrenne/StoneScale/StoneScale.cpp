@@ -67,7 +67,7 @@ void WeightManager::Put(Ref<Stone> stone, StackData place) {
     stone->Owner()->SetParent(std::array{leftStack, plate, rightStack}[static_cast<int>(place)]);
 }
 
-// On top of that stack.
+// Lays the stone on top of that stack.
 void WeightManager::Lay(Ref<Stone> stone, StackData place) {
     stone->lastPosition = std::array{leftStackBase, weight, rightStackBase}[static_cast<int>(place)]->LocalPosition();
     if (!On(place).empty())

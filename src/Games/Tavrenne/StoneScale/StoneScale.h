@@ -11,7 +11,7 @@ namespace com::quarrow::KH2::CH5::SC4::PZ11_Stone_Weight_Puzzle {
 
 class StoneWeightPuzzleManager;
 
-enum class StackData { Left, Middle, Right }; // on the ground, on the plate, on the ground
+enum class StackData { Left, Middle, Right }; // the ground on the left, the plate, and the ground on the right
 enum class Sounds { OnBalance, OnGround, PlateMovement, StackFalling, None };
 
 class Stone : public Piece<StoneWeightPuzzleManager, Draggable> {
@@ -49,19 +49,19 @@ public:
     Ref<Object> REQUIRED(rightStackBase);
     Ref<Object> REQUIRED(weight);
     Ref<Object> FIELD(weightNeedle);
-    Ref<SpriteRenderer> FIELD(mask); // in front of all stones but the one that is dragged
+    Ref<SpriteRenderer> FIELD(mask); // lies in front of all stones but the one that is dragged
     std::vector<Ref<Stone>> FIELD(stonesList);
-    std::vector<Ref<Stone>> FIELD(correctStonesList); // as they lie on the plate at the end, the lowest first
-    std::vector<Ref<Stone>> FIELD(leftStackList);     // as they lie at the start, the lowest first
+    std::vector<Ref<Stone>> FIELD(correctStonesList); // the stones as they lie on the plate at the end, the lowest first
+    std::vector<Ref<Stone>> FIELD(leftStackList);     // the stones as they lie at the start, the lowest first
     std::vector<Ref<Stone>> FIELD(rightStackList);
-    std::vector<FallData> FIELD(fallData); // of the left and the right stack
+    std::vector<FallData> FIELD(fallData); // the data of the left and the right stack
     Ref<SoundClip> FIELD(m_onBalanceSound);
     Ref<SoundClip> FIELD(m_onGroundSound);
     Ref<SoundClip> FIELD(m_plateSound);
     Ref<SoundClip> FIELD(m_stackFallSound);
     float FIELD(tweenTime, 0.5f);    // seconds of each move
     float FIELD(defaultAngle, 4.5f); // by how much a unit of weight turns the needle
-    int FIELD(maxStoneCapacity, 4);  // of each place
+    int FIELD(maxStoneCapacity, 4);  // how many stones each place can hold
 
     void LayOut();
     void Skip();

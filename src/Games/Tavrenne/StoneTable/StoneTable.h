@@ -15,10 +15,10 @@ public:
     struct DiscControlInfo {
         std::vector<int> FIELD(discNodeIndexes); // a, b and c: what lies on a goes to c, that on c to b, and that on b to a
     };
-    int FIELD(nodeCount, 0);                             // with the middle one, 0; there are as many light discs
-    float FIELD(nodeDist, 0);                            // of the ring's nodes from the middle
+    int FIELD(nodeCount, 0);                             // includes the middle one, 0. There are as many light discs
+    float FIELD(nodeDist, 0);                            // the distance of the ring's nodes from the middle
     float FIELD(nodePosnAngleOffset, 0);                 // degrees: the place of node 1
-    float FIELD(nodeAngleSpacing, 0);                    // from node to node, and from reflector to reflector
+    float FIELD(nodeAngleSpacing, 0);                    // the angle from node to node, and from reflector to reflector
     std::vector<DiscControlInfo> FIELD(discControlData); // by reflector disc
 };
 
@@ -31,7 +31,7 @@ public:
 
     void Spread();
     void Focus(bool inMiddle);
-    void FitCollider(bool inMiddle); // to the room that its light disc has there
+    void FitCollider(bool inMiddle); // fits it to the room that its light disc has there
 };
 
 class LightDisc : public Component {
@@ -40,7 +40,7 @@ public:
     Ref<LightSource> FIELD(lightTemplate);
 
     void MakeLights(int count);
-    void PutOn(int node, Ref<Object> place); // at once, with its beams spread
+    void PutOn(int node, Ref<Object> place); // puts it there without a move, with its beams spread
     bool IsInMiddle() const { return currNodeIndex == 0; }
 
     int currNodeIndex = 0;
@@ -49,7 +49,7 @@ public:
 
 class DiscNode : public Component {
 public:
-    Ref<LightDisc> occupyingDisc; // or the one on its way there
+    Ref<LightDisc> occupyingDisc; // the disc on the node, or on its way there
 };
 
 class ReflectorDisc : public Piece<StoneTablePuzzleManager>, public PointerClickHandler {
@@ -57,7 +57,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(discRender);
     Ref<Sprite> FIELD(defaultSprite);
     Ref<Sprite> FIELD(pressedSprite);
-    Ref<Object> FIELD(lensTemplate); // with a BoxCollider
+    Ref<Object> FIELD(lensTemplate); // has a BoxCollider
     Ref<Object> REQUIRED(disc);      // what turns, with the lenses
 
     void MakeLenses();
@@ -80,8 +80,8 @@ public:
     Ref<ReflectorDisc> REQUIRED(reflectorDiscTemplate);
     Ref<Object> FIELD(sectorTemplate);
     Ref<Object> REQUIRED(puzzleTransform); // the parent of all copies
-    Ref<Sprite> FIELD(centralLightDisc);   // the first light disc's
-    Ref<Sprite> FIELD(peripharyLightDisc); // and that of all others
+    Ref<Sprite> FIELD(centralLightDisc);   // the picture of the first light disc
+    Ref<Sprite> FIELD(peripharyLightDisc); // the picture of all other light discs
     std::vector<float> FIELD(lightDiscAngles);
     std::vector<int> FIELD(solnNodeIndexes); // by light disc
     Ref<StoneTablePuzzleData> REQUIRED(stoneTableDict);

@@ -8,7 +8,7 @@ COMPONENT(SliderScript)
 COMPONENT(Store_Room_Door_Manager)
 
 static constexpr std::array cCode = {7, 2, 4, 9};
-static constexpr float cShortestSwipe = 0.02f; // of the screen's width
+static constexpr float cShortestSwipe = 0.02f; // a part of the screen's width
 
 int SliderScript::StepOf(const PointerEvent& finger) const {
     Ref<Camera> camera = Camera::Main();

@@ -22,7 +22,7 @@ class Store_Room_Door_Manager : public SteppingPuzzle {
 public:
     Ref<SoundClip> FIELD(DialRotateClip);
     std::vector<Ref<Sprite>> FIELD(Numbers);            // by digit
-    std::vector<Ref<Object>> REQUIRED(ScrollBars);      // from the first digit on; the first child of each shows it
+    std::vector<Ref<Object>> REQUIRED(ScrollBars);      // the bars from the first digit on. The first child of each shows it
     std::vector<Ref<SpriteRenderer>> FIELD(HighLights); // shown when it is solved
 
     Store_Room_Door_Manager()

@@ -13,7 +13,7 @@ std::optional<std::string> ColorParts(std::string text, const std::vector<std::s
 // What a scene shows, hides and moves, by index.
 class Sequence : public Component {
 public:
-    Ref<Collider> FIELD(_SequenceTrigger); // on the figure that begins it; off at first
+    Ref<Collider> FIELD(_SequenceTrigger); // lies on the figure that begins it, and is off at first
     std::vector<Ref<Object>> FIELD(_SequenceObjects);
     std::vector<Ref<Object>> FIELD(_GlowStates);
     std::vector<std::string> FIELD(_DialogueSequences); // a colour for each marked part of the text
@@ -36,7 +36,7 @@ public:
     std::string pId() const override { return m_PuzzleID; }
 
     void Tap();
-    void DisableInitialState(Ref<Object> object); // for content: fades it away
+    void DisableInitialState(Ref<Object> object); // called by content: fades it away
 
 private:
     using Objects = std::vector<Ref<Object>>;
@@ -67,7 +67,7 @@ private:
 
     int _SequenceId = 0;         // the scene that the next tap plays
     int _DialogueSequenceId = 0; // the scene whose colours the text has
-    int mText = 0;               // of m_Dialogues; -1 is m_SkipText
+    int mText = 0;               // an index in m_Dialogues. -1 is m_SkipText
 };
 
 // Each figure that can be tapped.

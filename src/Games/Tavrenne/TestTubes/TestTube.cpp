@@ -27,7 +27,7 @@ Color ColorOf(ColorID id) {
 
 // ---- The mesh ----
 
-// With a round bottom, and the lip's middle at 0, 0.
+// The tube has a round bottom, and the middle of its lip is at 0, 0.
 static std::vector<Vec2> InsideOfTube(Vec2 size) {
     float radius = size.x / 2;
     std::vector<Vec2> shape = {{radius, 0}, {-radius, 0}};
@@ -100,7 +100,8 @@ void SingleTestTubeManager::SendData(float angle, float amount) {
         _SurfacePointY->SetPosition(m_LiquidMaterial->Owner()->ToWorld({0, (SurfaceOf(amount, angle) - 1) * m_GameObjectScaleY}));
 }
 
-// On the tube's middle line. In a tilted tube the surface rises towards the lip, and a little liquid lies in a corner.
+// The height of the surface on the tube's middle line. In a tilted tube the surface rises towards the lip, and a little liquid
+// lies in a corner.
 float SingleTestTubeManager::SurfaceOf(float amount, float angle) const {
     float volume = amount * m_FractionVolume, rise = Tangent(angle) * m_GameObjectScaleX / m_GameObjectScaleY / 2;
     return volume >= rise ? volume : 2 * std::sqrt(rise * volume) - rise;

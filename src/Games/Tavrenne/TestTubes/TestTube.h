@@ -30,7 +30,7 @@ public:
     Ref<Object> FIELD(_SurfacePointY);      // follows the surface of the liquid
     float FIELD(m_SpeedOfTilting, 5);       // degrees a second; four times that to become straight again
     float FIELD(m_SpeedOfPouring, 5);       // layers a second
-    float FIELD(m_FractionVolume, 0.2f);    // of the tube, that a layer fills
+    float FIELD(m_FractionVolume, 0.2f);    // the part of the tube that a layer fills
     float FIELD(m_GameObjectScaleX, 0.74f); // the tube's width and height
     float FIELD(m_GameObjectScaleY, 3.63f);
 
@@ -49,7 +49,7 @@ public:
     void PouringDone(int layers) { mLayers.resize(mLayers.size() - layers); }
 
     // ---- How it is seen. Amounts are counted in layers ----
-    float PouringAngle(float amount) const; // at which so much liquid just reaches the lip
+    float PouringAngle(float amount) const; // the angle at which so much liquid just reaches the lip
     void SendData(float angle, float amount);
 
 private:

@@ -53,10 +53,10 @@ public:
     std::vector<Ref<Object>> REQUIRED(_BarSlots); // the heights of the vertical bars
     std::vector<Ref<Bar>> REQUIRED(m_bars);
     std::vector<Ref<HorizontalBar>> REQUIRED(m_HorizontalBars); // one for each slot
-    std::vector<Ref<Object>> FIELD(m_BarsTop);                  // the halves of the vertical bars, which part at the end,
+    std::vector<Ref<Object>> FIELD(m_BarsTop);                  // the halves of the vertical bars, which part at the end
     std::vector<Ref<Object>> FIELD(m_BarsDown);
-    Ref<Object> FIELD(m_BarParent);                                        // below this object,
-    Ref<Object> FIELD(m_TopBarSkipPosition), FIELD(m_DownBarSkipPosition); // to these local heights
+    Ref<Object> FIELD(m_BarParent);                                        // the parent of these halves
+    Ref<Object> FIELD(m_TopBarSkipPosition), FIELD(m_DownBarSkipPosition); // the local heights to which the halves part
     Ref<SoundClip> FIELD(_VerticalBarMoveAudio);
     Ref<SoundClip> FIELD(_HorizonatalBarDownAudio);
     Ref<SoundClip> FIELD(_HorizonatalBarStuckAudio);

@@ -11,7 +11,7 @@ COMPONENT(TorchManager)
 COMPONENT(KeyManager)
 COMPONENT(PlayersManager)
 
-static constexpr Vec2 cTorchPlace = {0.4399986f, -0.3500004f}; // beside its bearer
+static constexpr Vec2 cTorchPlace = {0.4399986f, -0.3500004f}; // the place beside its bearer
 static constexpr float cEntrySlowness = 0.4f;
 static constexpr double cFlameFrameTime = 1 / 15.0;
 

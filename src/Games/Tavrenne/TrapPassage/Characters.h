@@ -58,7 +58,7 @@ public:
     void ShowOwnLight();
     void PutTorchAway();
     void GiveUpKey();
-    void EmptyHands(PlayerStates state); // and take this state, without arrows or a glow
+    void EmptyHands(PlayerStates state); // also sets this state, and hides the arrows and the glow
     void SetStatesOFPlayerWhenSpikesAreOutUnderIt() { Die(); }
 
     // A contact that begins just as the game pauses is judged afterwards, as a stay.

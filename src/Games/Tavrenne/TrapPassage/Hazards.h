@@ -62,7 +62,7 @@ private:
 // Drops a fireball at each interval, for as long as the try lasts.
 class FireBallThrowerManager : public Piece<TrapPassageMinigameManager> {
 public:
-    Ref<FireBallManager> FIELD(Pf_FireBall); // without it, nothing is thrown
+    Ref<FireBallManager> FIELD(Pf_FireBall); // if there is none, nothing is thrown
     float FIELD(m_SpeedOfFireBalls);         // units a second
 
     void StartThrowingFireBalls(); // the first comes one interval later

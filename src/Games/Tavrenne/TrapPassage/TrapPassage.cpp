@@ -144,7 +144,7 @@ void TrapPassageMinigameManager::SetPlayersArrowsActiveState() {
 void TrapPassageMinigameManager::CheckWhetherNewPlayerIsToBeIntroduced() {
     Ref<PlayersManager> newcomer =
         m_LeelaPlayerManager->_State == NOT_ENTERED ? m_LeelaPlayerManager : m_AshokAndElePlayerManager;
-    auto isInTheWay = [this](const Ref<PlayersManager>& player) { // those who wait may do so right there
+    auto isInTheWay = [this](const Ref<PlayersManager>& player) { // players who wait may do so right there
         return player->_State != NOT_ENTERED && player->m_CurrentGridPos == _PuzzleData->_PlayerSpawnPosInGrid;
     };
     if (newcomer->_State != NOT_ENTERED || std::ranges::any_of(Players(), isInTheWay))

@@ -26,7 +26,8 @@ public:
     Ref<StoneManager> REQUIRED(_StoneManager);
     Ref<Object> FIELD(m_FailureMessage), FIELD(m_BlackOverlay);
     Ref<Object> FIELD(m_KeyInserted), FIELD(m_DoorClosed), FIELD(m_DoorOpened);
-    Ref<Flow::Block> REQUIRED(m_StartDialogue), REQUIRED(m_EndDialogue); // they end with RestOfInitialize and RestOfComplete
+    // These blocks end with RestOfInitialize and RestOfComplete.
+    Ref<Flow::Block> REQUIRED(m_StartDialogue), REQUIRED(m_EndDialogue);
     Ref<SoundClip> FIELD(m_DoorOpeningSound), FIELD(m_TorchCollectingSound), FIELD(m_GettingHitBySnakeSound);
     Ref<SoundClip> FIELD(m_GettingHitByGolemSound), FIELD(m_KeyCollectionSound), FIELD(m_KeyInsertionSound);
     Ref<SoundClip> FIELD(m_PlayerEnteringGridSound), FIELD(m_PlayerMovementSound), FIELD(m_KeyPressedSound);

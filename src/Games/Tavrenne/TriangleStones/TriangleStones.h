@@ -9,8 +9,8 @@ class TrianglePuzzleManager;
 
 class PieceData : public DataAsset { // by slot
 public:
-    std::vector<int> FIELD(PieceId);            // the stone that starts there
-    std::vector<int> FIELD(Final_State_PiceId); // and the one that belongs there
+    std::vector<int> FIELD(PieceId);            // the stone that starts in the slot
+    std::vector<int> FIELD(Final_State_PiceId); // the stone that belongs in the slot
 };
 
 class Triangle : public Component {
@@ -32,7 +32,7 @@ class SwapTriangle : public Piece<TrianglePuzzleManager>,
 public:
     std::vector<Ref<Slots>> REQUIRED(_Slots); // its ring
     Ref<Sprite> FIELD(m_InitialSprite);
-    Ref<Sprite> FIELD(m_TapSprite); // while it is pressed
+    Ref<Sprite> FIELD(m_TapSprite); // its picture while it is pressed
 
     void ShowPressed(bool pressed);
     void SwapTriangles();
@@ -47,7 +47,7 @@ class TrianglePuzzleManager : public Puzzle {
 public:
     std::string FIELD(m_PuzzleID);
     Ref<PieceData> REQUIRED(m_PieceData);
-    std::vector<Ref<Slots>> REQUIRED(m_Slots); // in the order of the data; those beyond it stay empty
+    std::vector<Ref<Slots>> REQUIRED(m_Slots); // the slots in the order of the data. Those beyond it stay empty
     std::vector<Ref<Triangle>> REQUIRED(m_Triangles);
     std::vector<Ref<SwapTriangle>> REQUIRED(m_SwapButtons);
     Ref<Object> FIELD(_MidPoint);      // which the last stone of a ring passes

@@ -39,7 +39,7 @@ private:
 
     Routine SpringBack();
 
-    Toggles mStones; // on is pushed in
+    Toggles mStones; // a toggle that is on is a pushed stone
 };
 
 } // namespace com::quarrow::KH2_CH7_SC3_PZ7_Triangle_Wall_Puzzle

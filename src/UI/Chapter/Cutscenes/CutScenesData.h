@@ -21,7 +21,7 @@ struct DisplayCards {
 
 struct ObjectHolder {
     DisplayCards FIELD(_DisplayCards);
-    Ref<Object> frame; // of a card that has one, with all its parts below it
+    Ref<Object> frame; // the frame of a card that has one. All parts of the card are below it
 
     void Show(bool shown) const;
 };
@@ -33,7 +33,7 @@ public:
 };
 
 struct CutScenesPages {
-    Ref<Object> FIELD(_PanelHolder); // with a CanvasGroup
+    Ref<Object> FIELD(_PanelHolder); // has a CanvasGroup
     std::vector<ObjectHolder> FIELD(_ObjectHoldersCollection);
 };
 

@@ -196,7 +196,7 @@ void CutsceneManager::End() {
     LogInfo("Cut Scene Completed");
 }
 
-// Also called when the story hides the cutscene, and when its scene is destroyed.
+// This is also called when the story hides the cutscene, and when its scene is destroyed.
 void CutsceneManager::GiveSceneBack() {
     if (std::exchange(mState, State::Over) == State::Over)
         return;

@@ -21,7 +21,7 @@ public:
     float FIELD(fadeInDuration, 1);                                // seconds
     float FIELD(fadeOutDuration, 1);
     float FIELD(waitTimeForIdleState, 3);           // before the Continue text pulses
-    Color FIELD(m_WithoutAlphaColor, {0, 0, 0, 0}); // of the cards' texts, before they fade in
+    Color FIELD(m_WithoutAlphaColor, {0, 0, 0, 0}); // the colour of the cards' texts before they fade in
     Ref<Button> REQUIRED(skipButton);
     Ref<Button> REQUIRED(continueButton);
     Ref<Label> FIELD(continueText);
@@ -41,7 +41,7 @@ private:
     enum class State {
         Over,
         Moving,   // a card fades in, a video plays or a page turns
-        Waiting,  // for Continue
+        Waiting,  // it waits for Continue
         PageDone, // its last card is there
     };
 

@@ -106,7 +106,7 @@ TEST_F(ChapterEndTest, TheChapterBeforeTheLastOnlyAnnouncesThem) {
 }
 
 TEST_F(ChapterEndTest, TheRewardIsGrantedOnce) {
-    PutOnBackend(cKey, ""); // as for every new player
+    PutOnBackend(cKey, ""); // every new player begins like this
     for (bool isFirstTime : {true, false}) {
         Finish("BX/7");
         EXPECT_EQ(Reward(), isFirstTime ? 25 : 0);
@@ -137,7 +137,7 @@ TEST_F(ChapterEndTest, WithoutTheBackendTheRewardWaitsUntilItsRecordHasBeenSeen)
         play.RunText("expect Panels/Complete active");
 
         Restart();
-        Player()->FetchRewardedGames([](bool) {}); // as the start-up does
+        Player()->FetchRewardedGames([](bool) {}); // the start-up does the same
         WaitForRequests();
         EXPECT_EQ(Reward(), reward);
     }

@@ -123,7 +123,7 @@ void GameUnlockManager::AnnounceUnlocks() {
 }
 
 void GameUnlockManager::CompleteGame() {
-    Player().unlockedGameIDsAfterCompletingChapter.clear(); // of a game that was completed earlier
+    Player().unlockedGameIDsAfterCompletingChapter.clear(); // they may be left from a game that was completed earlier
     bool unlocks = !mUnlockedGamesList.empty();
     CheckForGameUnlockedAndSetPanelText(unlocks ? lastGULocaleString : gameCompletionLocaleString);
     if (unlocks || _CanMoveToHomeScreen)

@@ -61,11 +61,9 @@ TweenTicket ClueCard::Move(Ref<Puzzle> puzzle, bool opens) {
         small.angle = large.angle;
     }
     if (opens)
-        mMove =
-            TransformUtils::ScaleAroundParent(puzzle, large, small, parts.popup, parts.smallScale, parts.scale, parts.seconds);
+        mMove = TransformUtils::ScaleAroundParent(puzzle, large, small, parts.popup, 0, parts.scale, parts.seconds);
     else
-        mMove =
-            TransformUtils::ScaleAroundParent(puzzle, small, large, parts.popup, parts.scale, parts.smallScale, parts.seconds);
+        mMove = TransformUtils::ScaleAroundParent(puzzle, small, large, parts.popup, parts.scale, 0, parts.seconds);
     return mMove;
 }
 

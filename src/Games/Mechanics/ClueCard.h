@@ -20,10 +20,9 @@ public:
         bool stopsSceneInput = false; // whether the scene takes no input while the popup grows
         bool cardStays = false;       // the card isn't hidden while the clue is open. Only its collider is disabled
         Layer layerComes = Layer::AtOnce;
-        float seconds = 1;    // each way
-        Vec2 place = {};      // where the popup opens, in its parent's units
-        float scale = 1;      // the scale of the open popup
-        float smallScale = 0; // the scale from which the popup grows
+        float seconds = 1; // each way
+        Vec2 place = {};   // where the popup opens, in its parent's units
+        float scale = 1;   // the scale of the open popup
     };
 
     Event<Stage> StageChanged;

@@ -18,7 +18,6 @@ public:
         return mCount == 0 ? Verdict::Wrong : mCount < mCode.size() ? Verdict::Right : Verdict::Complete;
     }
     void Clear() { mCount = 0; }
-    void EnterAll() { mCount = mCode.size(); }
     std::span<const int> Entered() const { return {mCode.data(), mCount}; }
 
 private:

@@ -67,8 +67,6 @@ Routine Swaps::Swap(Ref<SwapPiece> first, Ref<SwapPiece> second) {
     second->Unchoose();
     if (isRefused)
         co_return;
-    if (mStyle.swapping)
-        mStyle.swapping(false);
     if (mStyle.waitAfter > 0)
         co_await Seconds(mStyle.waitAfter);
     if (!mStyle.judgesAtOnce)
@@ -79,8 +77,6 @@ Routine Swaps::Exchange(Ref<SwapPiece> first, Ref<SwapPiece> second) {
     Puzzle::PlaySound(mStyle.glideSound);
     std::swap(first->place, second->place);
     std::swap(first->mSpot, second->mSpot);
-    if (mStyle.swapping)
-        mStyle.swapping(true);
     if (mStyle.judgesAtOnce)
         Judge();
     if (mStyle.glide > 0) {

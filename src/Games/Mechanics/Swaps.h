@@ -34,7 +34,6 @@ public:
         bool deadButtons = false;                                   // whether reset and close are disabled during the swap
         Ref<SoundClip> glideSound = {}, dropSound = {};
         std::function<bool(int from, int to)> refuses = {}; // asked after waitBefore. If true, the two pieces stay where they are
-        std::function<void(bool)> swapping = {};            // called with true before the glide, and with false after "linger"
         std::function<void()> judge = {};                   // if empty, the puzzle is solved when all pieces are right
         bool judgesAtOnce = false;                          // whether it is judged before the glide
     };

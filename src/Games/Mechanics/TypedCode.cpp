@@ -100,19 +100,11 @@ void TypedCode::Draw(const std::vector<Ref<SpriteRenderer>>& places, const std::
     }
 }
 
-static Routine Light(Ref<Puzzle> puzzle, std::function<void(bool)> light) {
-    Puzzle::Lock busy = puzzle->Busy();
-    std::shared_ptr<void> putOutAtTheEnd(nullptr, [&](void*) { light(false); });
-    light(true);
-    co_await Seconds(0.2);
-}
-
 Routine GiveFeedback(Ref<Puzzle> puzzle, Ref<Object> light) {
-    return Light(puzzle, [light](bool on) { SetShown(light, on); });
-}
-
-Routine GiveFeedback(Ref<Puzzle> puzzle, Ref<SpriteRenderer> light) {
-    return Light(puzzle, [light](bool on) { SetDrawn(light, on); });
+    Puzzle::Lock busy = puzzle->Busy();
+    std::shared_ptr<void> putOutAtTheEnd(nullptr, [&](void*) { SetShown(light, false); });
+    SetShown(light, true);
+    co_await Seconds(0.2);
 }
 
 std::vector<int> DigitsOf(std::string_view text) {

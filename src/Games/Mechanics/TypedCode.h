@@ -60,9 +60,7 @@ private:
 
 std::vector<int> DigitsOf(std::string_view text); // empty if the text contains anything but digits
 
-// Shows the light of a pressed key for 0.2 s, in which the board is busy. Of a renderer, only the renderer is switched off again,
-// because it may be on the key itself.
+// Shows the light of a pressed key for 0.2 s, in which the board is busy.
 Routine GiveFeedback(Ref<Puzzle> puzzle, Ref<Object> light);
-Routine GiveFeedback(Ref<Puzzle> puzzle, Ref<SpriteRenderer> light);
 
 } // namespace Games

@@ -4,7 +4,6 @@
 #include "App/Screens/UISystem.h"
 #include "App/Sound/GameSilence.h"
 #include "App/Sound/OptionalSound.h"
-#include "App/Sound/VelloSoundManager.h"
 #include "UI/Chapter/LeaveChapter.h"
 #include "UI/Settings/SoundSwitch.h"
 

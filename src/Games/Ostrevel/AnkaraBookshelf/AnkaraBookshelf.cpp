@@ -9,7 +9,6 @@ COMPONENT(AnkaraPuzzleManager, ResetPuzzle)
 static constexpr size_t cBooksToWin = 20;
 
 void AnkaraPuzzleBook::SetUp() {
-    Game()->OnBookSwapping.Listen(this, &AnkaraPuzzleBook::SetColliderStatus);
     Game()->OnPuzzleReset.Listen(this, &AnkaraPuzzleBook::SetInitState);
     Game()->OnPuzzleSkip.Listen(this, &AnkaraPuzzleBook::DisableCollider);
     Game()->OnPuzzleComplete.Listen(this, &AnkaraPuzzleBook::DisableCollider);
@@ -38,10 +37,9 @@ bool AnkaraPuzzleManager::SetUp() {
         book->SetUp();
         mBooks.Add(book, book->_InitID);
     }
-    return mBooks.SetUp(this, {.picking = {.firstSound = _bookSelectionSound},
-                               .glideSound = _bookSwapSound,
-                               .swapping = [this](bool begins) { OnBookSwapping.Raise(begins); },
-                               .judge = [this] { CheckForWinningCondtion(); }});
+    return mBooks.SetUp(this, {.picking = {.firstSound = _bookSelectionSound}, .glideSound = _bookSwapSound, .judge = [this] {
+                                   CheckForWinningCondtion();
+                               }});
 }
 
 void AnkaraPuzzleManager::LayOut() {

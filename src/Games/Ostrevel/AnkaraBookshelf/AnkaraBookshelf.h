@@ -24,7 +24,6 @@ public:
     Routine GlideTo(Vec2 foot, float seconds) override;
 
 private:
-    void SetColliderStatus(bool isSwapping) { SetTouchable(myCollider, !isSwapping); }
     void SetInitState() { SetTouchable(myCollider, true); }
     void DisableCollider() { SetTouchable(myCollider, false); }
 
@@ -39,7 +38,6 @@ public:
     Ref<SoundClip> FIELD(_bookSelectionSound);
     Ref<SoundClip> FIELD(_bookSwapSound);
 
-    Event<bool> OnBookSwapping;
     Event<> OnPuzzleComplete, OnPuzzleSkip, OnPuzzleReset;
 
     AnkaraPuzzleManager() : Puzzle({.id = "Ankara-BookPuzzle", .resetsWhileBusy = false}) {}

@@ -8,7 +8,6 @@ COMPONENT(GermanyPuzzleManager, ResetPuzzle)
 void GermanySpoon::Created() {
     mEntityScale = Owner()->Scale();
     mInitPos = Owner()->LocalPosition().x;
-    Game()->OnSwappingSpoon.Listen(this, &GermanySpoon::SetColliderStatus);
     Game()->OnPuzzleComplete.Listen(this, &GermanySpoon::DisableMyCollider);
     Game()->OnPuzzleSkip.Listen(this, &GermanySpoon::SetFinalState);
     Game()->OnPuzzleReset.Listen(this, [this] { Schedule(SetInitialState()); });
@@ -36,8 +35,7 @@ bool GermanyPuzzleManager::SetUp() {
     return mSpoons.SetUp(
         this,
         {.picking = {.on = PairPicker::On::Down, .firstSound = _TapSound, .secondSound = _TapSound, .againSound = _TapSound},
-         .glideSound = _SwapSound,
-         .swapping = [this](bool begins) { OnSwappingSpoon.Raise(begins); }});
+         .glideSound = _SwapSound});
 }
 
 void GermanyPuzzleManager::LayOut() {

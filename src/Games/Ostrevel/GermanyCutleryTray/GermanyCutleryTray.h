@@ -24,7 +24,6 @@ public:
 
 private:
     void Created() override;
-    void SetColliderStatus(bool isSwapping) { SetTouchable(myCollider, !isSwapping); }
     void DisableMyCollider() { SetTouchable(myCollider, false); }
     void SetFinalState();
     Routine SetInitialState();
@@ -39,7 +38,6 @@ public:
     Ref<SoundClip> FIELD(_TapSound);
     Ref<SoundClip> FIELD(_SwapSound);
 
-    Event<bool> OnSwappingSpoon;
     Event<> OnPuzzleComplete, OnPuzzleSkip, OnPuzzleReset;
 
     GermanyPuzzleManager() : Puzzle({.id = "Germany-CutleryTrayPuzzle", .resetsWhileBusy = false, .resetsAtOnce = false}) {}

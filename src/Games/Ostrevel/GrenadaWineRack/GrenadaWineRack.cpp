@@ -8,11 +8,6 @@ COMPONENT(Grenada_Bottle)
 COMPONENT(Grenada_PuzzleManager, OpenCluePopup)
 
 void Grenada_Bottle::Created() {
-    Game()->OnBottleSwapping.Listen(this, [this](bool begins) {
-        SetTouchable(myCollider, !begins);
-        if (!begins)
-            mySpriteRenderer->_Order = 12;
-    });
     Game()->OnPuzzleReset.Listen(this, [this] { SetTouchable(myCollider, true); });
     Game()->OnPuzzleComplete.Listen(this, [this] { SetTouchable(myCollider, false); });
     Game()->OnPuzzleSkip.Listen(this, [this] {
@@ -40,7 +35,7 @@ bool Grenada_PuzzleManager::SetUp() {
         this,
         {.picking = {.on = PairPicker::On::Down, .firstSound = _TapSound, .secondSound = _TapSound, .againSound = _TapSound},
          .glideSound = _SwapSound,
-         .swapping = [this](bool begins) { OnBottleSwapping.Raise(begins); }});
+         .judge = [this] { CheckForWin(); }});
 }
 
 void Grenada_PuzzleManager::LayOut() {
@@ -64,6 +59,13 @@ void Grenada_PuzzleManager::ShowSolved() {
     mClue.PutAway();
     mBottles.Unchoose();
     OnPuzzleSkip.Raise();
+}
+
+void Grenada_PuzzleManager::CheckForWin() {
+    for (const Ref<Grenada_Bottle>& bottle : _Grenada_Bottles)
+        bottle->mySpriteRenderer->_Order = 12;
+    if (mBottles.AllRight())
+        Completed();
 }
 
 void Grenada_PuzzleManager::OpenCluePopup() {

@@ -41,7 +41,6 @@ public:
     Ref<SoundClip> FIELD(_TapSound);
     Ref<SoundClip> FIELD(_SwapSound);
 
-    Event<bool> OnBottleSwapping;
     Event<> OnPuzzleComplete, OnPuzzleSkip, OnPuzzleReset;
 
     Grenada_PuzzleManager() : Puzzle({.id = "Grenada-WineBottlePuzzle", .completion = {Announce::HudOff, Announce::Completed}}) {}
@@ -57,6 +56,7 @@ private:
     void Solved() override { OnPuzzleComplete.Raise(); }
     void Closed() override { mClue.PutAway(); }
 
+    void CheckForWin();
     ClueCard::Parts Clue() const;
 
     Swaps mBottles;

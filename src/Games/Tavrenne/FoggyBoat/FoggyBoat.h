@@ -143,7 +143,6 @@ private:
     void SpawnObj();
     void SpawningObstacle(int lane);
     int DrawLane(const Obstacle& obstacle);
-    int Block(const Obstacle& obstacle, int lane);
     void Launch(Ref<Obstacle> obstacle, int lane, int floats);
     void GuideBird(const Obstacle& obstacle);
     void GuideBirdTo(int lane);

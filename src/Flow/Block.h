@@ -53,7 +53,8 @@ private:
     Ref<Command> mActive;
     int mNext = 0;
     std::optional<int> mResumeAt;
-    bool mExecuting = false, mGoingOn = false;
+    bool mExecuting = false;
+    bool mGoingOn = false; // it is running commands right now, and hasn't reached one that waits
     std::function<void()> mCompletion;
 };
 

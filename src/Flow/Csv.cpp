@@ -13,13 +13,6 @@ std::string Escape(const std::string& cell) {
     return escaped + '"';
 }
 
-std::string Unescape(const std::string& cell) {
-    if (!cell.starts_with('"'))
-        return cell;
-    auto rows = Read(cell);
-    return rows.empty() ? "" : rows.front().front();
-}
-
 std::vector<std::vector<std::string>> Read(std::string_view text) {
     std::vector<std::vector<std::string>> rows;
     if (text.starts_with("\xEF\xBB\xBF")) // a byte order mark

@@ -7,7 +7,6 @@
 namespace Flow::Csv {
 
 std::string Escape(const std::string& cell);
-std::string Unescape(const std::string& cell); // a cell as it stands in a file; one that needs no quotes is returned as it is
 std::vector<std::vector<std::string>> Read(std::string_view text);
 
 } // namespace Flow::Csv

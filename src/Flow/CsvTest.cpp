@@ -14,9 +14,6 @@ TEST(CsvTest, CellsComeBackUnchanged) {
         for (size_t i = 0; i < row.size(); i++)
             text += Flow::Csv::Escape(row[i]) + (i + 1 < row.size() ? "," : "\n");
     EXPECT_EQ(Flow::Csv::Read(text), rows);
-    for (const auto& row : rows)
-        for (const std::string& cell : row)
-            EXPECT_EQ(Flow::Csv::Unescape(Flow::Csv::Escape(cell)), cell);
 }
 
 TEST(CsvTest, ReadsWhatSpreadsheetsWrite) {

@@ -110,7 +110,7 @@ TEST_F(StoryTest, ALineWaitsForTheTapAndTheVoice) {
     dialog->OnPointerClick(tap); // shows the rest of the line at once
     play.Frame();
     play.Frame();
-    EXPECT_FALSE(dialog->IsWriting());
+    EXPECT_EQ(dialog->storyText->_VisibleCharacters, -1);
     play.Wait(5);
     EXPECT_EQ(block->ActiveCommand()->CommandIndex(), 0) << "it waits for the player";
     dialog->OnPointerClick(tap);

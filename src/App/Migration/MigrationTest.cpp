@@ -33,7 +33,7 @@ TEST_F(MigrationTest, StarsAndChaptersComeOverOnce) {
     EXPECT_FALSE(DataFolder::Current().Read(cFile));
     EXPECT_EQ(AnswerBox(), "Welcome back!");
     play.Wait(0.5);
-    EXPECT_TRUE(At<Particles>("StarShower/Middle/Sparks")->IsAlive());
+    EXPECT_TRUE(At<Particles>("StarShower/Middle/Sparks")->IsEmitting());
     play.RunText("until StarShower gone within 10");
 
     Restart();

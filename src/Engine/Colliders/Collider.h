@@ -110,11 +110,6 @@ private:
 
 // A line from point to point.
 class EdgeCollider : public Collider {
-public:
-    const std::vector<Vec2>& Points() const { return _Points; }
-    void SetPoints(const std::vector<Vec2>& points) { Set(_Points, points); }
-
-private:
     Form Measure() const override;
     std::vector<Vec2> FIELD(_Points, {{-0.5f, 0}, {0.5f, 0}});
 };
@@ -122,7 +117,6 @@ private:
 // An outline, which may be concave. Without points it takes the outline of its sprite.
 class PolygonCollider : public Collider {
 public:
-    const std::vector<Vec2>& Points() const { return _Points; }
     void SetPoints(const std::vector<Vec2>& points) { Set(_Points, points); }
 
 private:

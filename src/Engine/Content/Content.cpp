@@ -149,14 +149,6 @@ ContentTicket Content::Download(std::vector<std::string> keys) {
     return ContentTicket(load);
 }
 
-Task<int64_t> Content::DownloadSize(std::string key) {
-    co_await Host().Connect();
-    int64_t bytes = 0;
-    for (const Catalogue::File& file : Host().NeedOf({key}).missing)
-        bytes += file.size;
-    co_return bytes;
-}
-
 bool Content::IsHere(const std::string& key) {
     ContentHost::Need need = Host().NeedOf({key});
     return need.missing.empty() && need.unknown.empty();

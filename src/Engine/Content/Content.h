@@ -44,7 +44,6 @@ namespace Content {
 void Open(); // call it at the app's start, so that Assets finds the files downloaded earlier
 ContentTicket Download(std::vector<std::string> keys);
 inline ContentTicket Download(std::string key) { return Download(std::vector{std::move(key)}); }
-Task<int64_t> DownloadSize(std::string key); // the size in bytes. 0 if all is there
 bool IsHere(const std::string& key);
 std::string KeyOfSprite(const std::string& address); // the file from which the sprite is made; empty for a recipe without a file
 

@@ -118,7 +118,7 @@ TEST_F(ContentTest, ADownloadFromAFaultyHostIsWholeOrFailsOnce) {
     }
     EXPECT_EQ(warnings, failures);
     EXPECT_TRUE(HasChapter(app, 'a'));
-    EXPECT_EQ(app.Await(Content::DownloadSize("chapter_1")), 0);
+    EXPECT_TRUE(Content::IsHere("chapter_1"));
 
     int before = host.requests;
     EXPECT_FALSE(Content::Download("chapter_1").IsRunning()) << "nothing is missing";
@@ -179,7 +179,7 @@ TEST_F(ContentTest, TheCacheHoldsWhatACatalogueKnows) {
     WriteChapter('b');
     {
         App app(data, host.Url("/"));
-        EXPECT_EQ(app.Await(Content::DownloadSize("chapter/0")), 5000);
+        EXPECT_TRUE(app.Download("chapter/1")); // and with it the new list of files
         EXPECT_EQ(app.Read("chapter/0"), "none") << "the old text for the new hash";
         EXPECT_TRUE(app.Download("chapter_1"));
         EXPECT_TRUE(HasChapter(app, 'b'));

@@ -53,7 +53,7 @@ TEST_F(EffectsTest, ParticlesComeAndGo) {
     const std::string none = "........|........|........|........", flash = "rrrr....|rrrr....|rrrr....|rrrr....";
     Ref<Particles> effect = At<Particles>("Effect"), child = At<Particles>("Effect/Flash");
     play.Wait(1);
-    EXPECT_FALSE(effect->IsAlive());
+    EXPECT_EQ(Picture(), none);
 
     child->_Color = {1, 0, 0};
     effect->Play();
@@ -74,7 +74,6 @@ TEST_F(EffectsTest, ParticlesComeAndGo) {
     EXPECT_EQ(Picture(), flash);
     effect->Stop();
     play.Wait(0.3);
-    EXPECT_FALSE(effect->IsAlive());
     EXPECT_EQ(Picture(), none);
 }
 

@@ -61,12 +61,6 @@ void Particles::Clear() {
     Each([](Particles& particles) { particles.mParticles.clear(); });
 }
 
-bool Particles::IsAlive() const {
-    return std::ranges::any_of(Owner()->GetAllBelow<Particles>(), [](const Ref<Particles>& particles) {
-        return particles->mEmitting || !particles->mParticles.empty();
-    });
-}
-
 void Particles::BaseEnabled() {
     World::Current().Part<ParticleClock>().Add(this);
     if (_PlayWhenEnabled)

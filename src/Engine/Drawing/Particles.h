@@ -40,7 +40,6 @@ public:
     void Stop(); // sends out no more particles
     void Clear();
     bool IsEmitting() const { return mEmitting && !mPaused; }
-    bool IsAlive() const; // whether particles are visible or still to come, from this object or those below
 
     void Draw(Painter& painter) const override;
     Box WorldBounds() const override;

@@ -15,8 +15,7 @@ COMPONENT(SoundSource, Play, Pause, Unpause, Stop)
 
 struct SoundSource::Playing {
     std::shared_ptr<SoundClip> clip; // keeps the clip loaded, because music may continue after the end of its scene
-    float volume;
-    bool own; // whether it is the source's own clip, and not one of PlayOnce
+    bool own;                        // whether it is the source's own clip, and not one of PlayOnce
     bool paused = false;
     double time = 0, updated = World::Current().Now();
     std::unique_ptr<Voice> voice = nullptr; // only while it can be heard
@@ -29,14 +28,14 @@ SoundSource::~SoundSource() = default;
 
 void SoundSource::Play() {
     std::erase_if(mPlaying, [](const Playing& playing) { return playing.own; });
-    Begin(_Clip, 1, true);
+    Begin(_Clip, true);
 }
 
-void SoundSource::PlayOnce(Ref<SoundClip> clip, float volume) { Begin(clip, volume, false); }
+void SoundSource::PlayOnce(Ref<SoundClip> clip) { Begin(clip, false); }
 
-void SoundSource::Begin(Ref<SoundClip> clip, float volume, bool own) {
+void SoundSource::Begin(Ref<SoundClip> clip, bool own) {
     auto kept = clip ? std::static_pointer_cast<SoundClip>(clip->shared_from_this()) : nullptr;
-    mPlaying.insert(own ? mPlaying.begin() : mPlaying.end(), Playing{kept, volume, own});
+    mPlaying.insert(own ? mPlaying.begin() : mPlaying.end(), Playing{kept, own});
     Sounds::Current().Add(this, clip);
 }
 
@@ -58,13 +57,6 @@ bool SoundSource::IsPlaying() const {
 }
 
 double SoundSource::Time() const { return !mPlaying.empty() && mPlaying.front().own ? mPlaying.front().time : 0; }
-
-void SoundSource::SetTime(double seconds) {
-    if (mPlaying.empty() || !mPlaying.front().own)
-        return;
-    mPlaying.front().time = seconds;
-    mPlaying.front().voice.reset();
-}
 
 void SoundSource::BaseEnabled() {
     if (_PlayOnStart)
@@ -113,7 +105,7 @@ bool SoundSource::Advance(Playing& playing, bool heard) {
     if (heard && !playing.voice)
         playing.voice = std::make_unique<Voice>(*playing.clip, playing.time, loop);
     if (playing.voice) {
-        playing.voice->Play(HeardAs(playing.volume));
+        playing.voice->Play(HeardAs());
         playing.time = playing.voice->Time();
         return !playing.voice->HasEnded();
     }
@@ -123,8 +115,8 @@ bool SoundSource::Advance(Playing& playing, bool heard) {
     return loop || playing.time + 1e-6 < length;
 }
 
-VoiceSettings SoundSource::HeardAs(float volume) const {
-    volume *= _Mute ? 0 : std::clamp(_Volume, 0.0f, 1.0f) * Sounds::Current().GroupVolume(_Group);
+VoiceSettings SoundSource::HeardAs() const {
+    float volume = _Mute ? 0 : std::clamp(_Volume, 0.0f, 1.0f) * Sounds::Current().GroupVolume(_Group);
     float pan = std::clamp(_Pan, -1.0f, 1.0f);
     if (_SpatialBlend > 0) {
         // The listener is in front of the picture, at a distance of half its width.

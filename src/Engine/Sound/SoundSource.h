@@ -35,10 +35,9 @@ public:
     void Pause();
     void Unpause();
     void Stop();
-    void PlayOnce(Ref<SoundClip> clip, float volume = 1); // plays the clip in addition to what plays already, to its end
-    bool IsPlaying() const;                               // false while it is paused
-    double Time() const;                                  // how many seconds of the clip have been played
-    void SetTime(double seconds);
+    void PlayOnce(Ref<SoundClip> clip); // plays the clip in addition to what plays already, to its end
+    bool IsPlaying() const;             // false while it is paused
+    double Time() const;                // how many seconds of the clip have been played
 
 private:
     friend class Sounds;
@@ -47,11 +46,11 @@ private:
     void BaseEnabled() override;
     void BaseDisabled() override;
     void BaseAppFocus(bool focused) override;
-    void Begin(Ref<SoundClip> clip, float volume, bool own);
+    void Begin(Ref<SoundClip> clip, bool own);
     void Hush();
     void Update(int& voices);
     bool Advance(Playing& playing, bool heard);
-    VoiceSettings HeardAs(float volume) const;
+    VoiceSettings HeardAs() const;
 
     std::vector<Playing> mPlaying; // its own clip comes first, then those of PlayOnce
 };

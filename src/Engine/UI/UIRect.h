@@ -36,8 +36,6 @@ public:
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
     // The distances of the lower left and the upper right corner from their anchors.
-    Vec2 LowOffset() const { return AnchoredPosition() - _Size * _Pivot; }
-    Vec2 HighOffset() const { return LowOffset() + _Size; }
     void SetOffsets(Vec2 low, Vec2 high);
 
     // Call it after you have changed the fields above. It updates this rectangle and those below it.

@@ -207,8 +207,6 @@ TEST_F(UITest, ARectangleTakesItsPlaceBelowANewParentAtOnce) {
     Ref<UIRect> bar = At<UIRect>("HUD/A/Bar");
     bar->Owner()->SetParent(play.Find("HUD/B"), Keep::LocalPlacement);
     ExpectNear(ScreenPlace("HUD/B/Bar"), {1265, 830}, "by its anchors");
-    ExpectNear(bar->LowOffset(), {15, -40}, "low");
-    ExpectNear(bar->HighOffset(), {-5, -10}, "high");
     bar->Owner()->SetParent(play.Find("HUD/A"), Keep::WorldPlacement);
     ExpectNear(bar->AnchoredPosition(), {605, 190}, "from the new anchors");
     bar->Place();

@@ -113,7 +113,7 @@ void SayDialog::Destroyed() {
 }
 
 Routine SayDialog::Write(std::string text, SayOptions options) {
-    mIsWritten = mIsTapped = false;
+    mIsTapped = false;
     SetShown(continueMark, false);
     int written = options.clearPrevious ? 0 : storyText->Layout().characterCount;
     storyText->_Text = options.clearPrevious ? text : storyText->_Text + text;
@@ -133,7 +133,6 @@ Routine SayDialog::Write(std::string text, SayOptions options) {
         shown = written + static_cast<int>((World::Current().Now() - begin) * lettersPerSecond);
     }
     storyText->_VisibleCharacters = -1;
-    mIsWritten = true;
     mIsTapped = false;
 
     if (options.waitForInput) {

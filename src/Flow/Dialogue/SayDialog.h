@@ -50,7 +50,6 @@ public:
     void Say(const std::string& text, SayOptions options, std::function<void()> completion);
     void Stop();                             // removes the line that is shown, without calling its completion
     void Withdraw(const Component* askedBy); // removes all lines of this component, and hides the dialog if it showed one of them
-    bool IsWriting() const { return mLine.IsRunning() && !mIsWritten; }
 
     void OnPointerClick(PointerEvent&) override { Tap(); }
 
@@ -77,7 +76,7 @@ private:
     std::optional<Line> mShown;
     std::deque<Line> mWaiting;
     RoutineTicket mLine;
-    bool mIsWritten = false, mIsTapped = false;
+    bool mIsTapped = false;
 };
 
 // Symbols in lines that stand for tags: "*important*" for "<b>important</b>".

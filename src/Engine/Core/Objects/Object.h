@@ -34,7 +34,6 @@ public:
     void SetName(std::string name) { mName = std::move(name); }
     int64_t Id() const { return mId; } // positive, in steps of 16, never reused
     const std::string& Tag() const { return mTag; }
-    void SetTag(std::string tag) { mTag = std::move(tag); }
     int Layer() const { return mLayer; }
     void SetLayer(int layer) { mLayer = static_cast<uint8_t>(layer); }
     std::string Path() const; // "Board/Slots/Slot2", for logs and plays

@@ -36,7 +36,7 @@ TEST_F(GameRewardTest, ItThenPresentsAndStartsTheUnlockedGame) {
     EXPECT_EQ(StarsForFinishing("OZ/9"), 25);
     EXPECT_EQ(std::ranges::count(SentEvents(), "Firebase StarsAwarded GameName=Beltrava StarValue=25"), 1);
     play.Until([] { return bool(GameScene::Instance()); }, "the new game's first chapter");
-    EXPECT_EQ(MainApp::Instance()->SelectedGameID, "BX");
+    EXPECT_EQ(UserGameData::SelectedGameId(), "BX");
 }
 
 TEST_F(GameRewardTest, LeavingTheAppOverTheLastSpinnerLosesNothing) {
@@ -56,17 +56,4 @@ TEST_F(GameRewardTest, TheHomePageDecidesARewardThatTheChaptersEndCouldNot) {
     play.ExpectError("FetchDataFromServer failed");
     play.RunText("chapter BX/7\nsettle\nservice fail GetUserData\ncall Chapter OnChapterComplete");
     play.RunText("until Panels/Stage active\nservice mend\ncall MainApp LoadGameSelectionScreen\nuntil stars 25 within 10");
-}
-
-TEST_F(GameRewardTest, ANewDeviceFindsTheCompletedGamesByTheirChapters) {
-    std::vector<UserProgression> finished;
-    for (GameMode game : cGameModes) {
-        play.RunText("chapter " + GameIdOf(game) + "/1");
-        finished.emplace_back().titleId = GameIdOf(game);
-        finished.back().completedChaptersCount =
-            GlobalData::Instance()->currentGameDetails.chapterCount() - (game == GameMode::DQ);
-    }
-    Player()->_AllGamesProgression = finished;
-    play.RunText("call Chapter OnChapterComplete\nuntil Panels/Complete active");
-    EXPECT_EQ(Preferences::Current().Text("CompletedGames"), "KH,NW,BX,OZ,KH2");
 }

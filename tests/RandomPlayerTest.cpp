@@ -137,7 +137,7 @@ private:
             isNew |= Note("games", games);
         }
         if (GameHUD::Instance())
-            isNew |= Note(player->SelectedGameId, OwnedIn(player->pProgression()));
+            isNew |= Note(player->SelectedGameId(), OwnedIn(player->pProgression()));
         return isNew;
     }
 

@@ -9,8 +9,9 @@ namespace Quarrow::App {
 
 void UserWallet::Add(const UserWallet& other) {
     auto sum = [](int64_t a, int64_t b) { return static_cast<int>(std::clamp<int64_t>(a + b, INT_MIN, INT_MAX)); };
-    stars = sum(stars, other.stars);
-    keys = sum(keys, other.keys);
+    auto [otherStars, otherKeys] = other;
+    stars = sum(stars, otherStars);
+    keys = sum(keys, otherKeys);
 }
 
 WalletRecord::WalletRecord()

@@ -10,6 +10,11 @@ namespace Quarrow::App {
 
 COMPONENT(GlobalData)
 
+const GameListData::GameInfo* GameListData::WithId(const std::string& id) const {
+    auto found = std::ranges::find(list, id, &GameInfo::id);
+    return found == list.end() ? nullptr : &*found;
+}
+
 const GameListData::GameInfo* GameListData::WithIndex(int index) const {
     auto found = std::ranges::find_if(list, [&](const GameInfo& game) { return game.index == index && GameModeOf(game.id); });
     return found == list.end() ? nullptr : &*found;

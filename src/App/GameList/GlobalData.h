@@ -19,8 +19,9 @@ struct GameListData {
     bool FIELD(remote);
     std::vector<GameInfo> FIELD(list);
 
-    // Searches only games that can start: an id from outside mustn't name a folder for saves. Null when there is none.
-    const GameInfo* WithIndex(int index) const;
+    // Null when there is none.
+    const GameInfo* WithId(const std::string& id) const;
+    const GameInfo* WithIndex(int index) const; // only games that can start: an id from outside mustn't name a folder for saves
 };
 
 struct GameDetailData {

@@ -5,6 +5,7 @@
 #include "Engine/Input/BackKey.h"
 
 #include <algorithm>
+#include <map>
 
 namespace Quarrow::Common {
 
@@ -46,20 +47,25 @@ void LoadingScreen::Hide() {
 }
 
 void LoadingScreen::UseLookOfGame() {
-    const Look looks[] = {
-        // In the order of GameMode. Nimbrel uses Korvanth's bar and tips.
-        {mBgImage_OZC, mProgressSlider_OZC, loadingTipsData_OZC}, {mBgImage_KH, mProgressSlider_KH, loadingTipsData_KH},
-        {mBgImage_BX, mProgressSlider_BX, loadingTipsData_BX},    {mBgImage_NW, mProgressSlider_KH, loadingTipsData_KH},
-        {mBgImage_dq, mProgressSlider_DQ, loadingTipsData_DQ},    {mBgImage_tq, mProgressSlider_TQ, loadingTipsData_TQ}};
-    bool hasAll = std::ranges::all_of(looks, [](const Look& look) { return look.background != nullptr; });
-    const Look& chosen = looks[static_cast<int>(hasAll ? MainApp::Instance()->SelectedGameMode : GameMode::KH)];
-    for (const Look& look : looks) {
+    using enum GameMode;
+    // Nimbrel uses Korvanth's bar and tips, and a game that isn't here the look of the shell.
+    const std::map<GameMode, Look> looks{{OZ, {mBgImage_OZC, mProgressSlider_OZC, loadingTipsData_OZC}},
+                                         {KH, {mBgImage_KH, mProgressSlider_KH, loadingTipsData_KH}},
+                                         {BX, {mBgImage_BX, mProgressSlider_BX, loadingTipsData_BX}},
+                                         {NW, {mBgImage_NW, mProgressSlider_KH, loadingTipsData_KH}},
+                                         {DQ, {mBgImage_dq, mProgressSlider_DQ, loadingTipsData_DQ}},
+                                         {KH2, {mBgImage_tq, mProgressSlider_TQ, loadingTipsData_TQ}}};
+    const Look ofShell{mBgImage_Hexmoor, mProgressSlider_Hexmoor, loadingTipsData_Hexmoor};
+    bool hasAll = std::ranges::all_of(looks, [](const auto& look) { return look.second.background != nullptr; });
+    auto ofGame = looks.find(hasAll ? MainApp::Instance()->SelectedGameMode : KH);
+    const Look& chosen = ofGame == looks.end() ? ofShell : ofGame->second;
+    for (const auto& [game, look] : looks) {
         if (hasAll)
             look.background->SetActive(&look == &chosen);
         if (look.bar)
             look.bar->Owner()->SetActive(false);
     }
-    SetShown(mBgImage_Hexmoor, false);
+    SetShown(mBgImage_Hexmoor, &chosen == &ofShell);
     ShowBar(false);
     mProgressSlider = chosen.bar;
     loadingTipsData = chosen.tips;

@@ -1,5 +1,6 @@
 #include "App/MainApp/MainApp.h"
 
+#include "App/GameList/GameNames.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
 #include "Engine/Data/Preferences.h"
@@ -8,6 +9,12 @@
 namespace Quarrow::App {
 
 COMPONENT(MainApp, LoadMenu, LoadMainMenu, LoadGameSelectionScreen, SetSelectedGame, SetPopupIndex, PlayChapter)
+
+// An enum can be written by its name, here the game's id, and by its number, the index. So one value serves all three fields.
+MainApp::MainApp() {
+    for (const char* name : {"SelectedGameID", "SelectedGameIndex"})
+        DeclareField(this, name, false, &SelectedGameMode);
+}
 
 // ---- Life ----
 
@@ -49,21 +56,21 @@ void MainApp::SetSelectedGame(int gameIndex) {
     const GameListData::GameInfo* game = GlobalData::Instance()->GameListData.WithIndex(gameIndex);
     if (!game)
         return LogError("The game list has no game with the index {}", gameIndex);
-    SelectedGameIndex = gameIndex;
-    UserGameData::pInstance()->SelectedGameId = SelectedGameID = game->id;
     SelectedGameMode = GameModeOf(game->id).value();
 }
 
-std::string MainApp::GetCurrentSelectedGameName() const {
-    static const std::map<std::string, std::string> cNames{{"OZC", "Ostrevel"}, {"OZ", "Ostrevel"}, {"KH", "Korvanth"},
-                                                           {"BX", "Beltrava"},  {"NW", "Nimbrel"},  {"DQ", "Dunmarra"},
-                                                           {"KH2", "Tavrenne"}};
-    return cNames.contains(SelectedGameID) ? cNames.at(SelectedGameID) : "Nil";
+const GameListData::GameInfo* MainApp::SelectedGame() const {
+    return GlobalData::Instance()->GameListData.WithId(GameIdOf(SelectedGameMode));
 }
+
+std::string MainApp::GetCurrentSelectedGameName() const { return NamesOf(SelectedGameMode).name; }
+
+void MainApp::PlayChapter(int chapterIndex) { UserGameData::pInstance()->mSelectedChapterIndex = chapterIndex; }
 
 const GameChapterData* MainApp::GetCurrentChapterDetails() const {
     const GameDetailData& game = GlobalData::Instance()->currentGameDetails;
-    return mCurrentChapter >= 0 && mCurrentChapter < game.chapterCount() ? &game.chapters[mCurrentChapter] : nullptr;
+    int chapter = UserGameData::pInstance()->mSelectedChapterIndex;
+    return chapter >= 0 && chapter < game.chapterCount() ? &game.chapters[chapter] : nullptr;
 }
 
 } // namespace Quarrow::App

@@ -12,24 +12,22 @@ enum class DownloadDataType { APP_COMMON, GAME_COMMON, LOAD_MENU, GAME_CHAPTER }
 class MainApp : public AppSingleton<MainApp> {
 public:
     BuildType FIELD(_BuildType, BuildType::DEV);
-    bool FIELD(SkipGameSelection, true); // an app of one game: there is no home page
-    std::string FIELD(SelectedGameID, "OZ");
-    GameMode FIELD(SelectedGameMode, GameMode::OZ);
-    int FIELD(SelectedGameIndex, -1); // in the game list
-    Ref<Object> FIELD(eventSystemGO); // switched off when the boot scene ends
-    int FIELD(popupIndex, 100);       // the look of message boxes; beyond their list is the last one
+    bool FIELD(SkipGameSelection, true);            // an app of one game: there is no home page
+    GameMode FIELD(SelectedGameMode, GameMode::OZ); // "SelectedGameID" and "SelectedGameIndex" are other names for it
+    Ref<Object> FIELD(eventSystemGO);               // switched off when the boot scene ends
+    int FIELD(popupIndex, 100);                     // the look of message boxes; beyond their list is the last one
 
     bool IsTutorialEnabled = true;
     bool versionMatch = false, versionCheckDone = false;
     bool GDPRFlowCompleted = false;
     bool _CanLogEvent = true; // until the home page has reported the launch
-    int mCurrentChapter = 0;
 
-    void SetSelectedGame(int gameIndex);
+    MainApp();
+    void SetSelectedGame(int gameIndex);                     // in the game list
     std::string GetCurrentSelectedGameName() const;          // one word, for analytics
     const GameChapterData* GetCurrentChapterDetails() const; // null when the game has no such chapter
     void SetPopupIndex(int index) { popupIndex = index; }
-    void PlayChapter(int chapterIndex) { mCurrentChapter = chapterIndex; }
+    void PlayChapter(int chapterIndex); // selects it, and loads nothing
 
     void LoadMenu(); // the home page, or where there is none the main menu
     void LoadMainMenu();
@@ -44,6 +42,7 @@ public:
 private:
     void InstanceCreated() override;
     void DuplicateCreated() override;
+    const GameListData::GameInfo* SelectedGame() const; // null when it isn't listed
 
     Routine DownloadAddressableDependencies();
     void DownloadAddressableDependenciesCallBack(int) { Start(DownloadAddressableDependencies()); }

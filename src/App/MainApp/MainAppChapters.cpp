@@ -23,12 +23,13 @@ void MainApp::StartChapterLoad(int inIndex) {
 }
 
 void MainApp::LoadChapterScene(int sceneIndex) {
+    Ref<UserGameData> player = UserGameData::pInstance();
     const GameChapterData* chapter = GetCurrentChapterDetails();
     if (!chapter || !chapter->HasScene(sceneIndex)) // saved with such a scene, the chapter could never be loaded again
-        return LogError("Chapter {} has no scene {}", mCurrentChapter, sceneIndex);
-    UserGameData::pInstance()->ChapterSceneSwitched(sceneIndex);
+        return LogError("Chapter {} has no scene {}", player->mSelectedChapterIndex, sceneIndex);
+    player->ChapterSceneSwitched(sceneIndex);
     mIsIntermediateLoadingDone = sceneIndex > 0;
-    StartChapterLoad(mCurrentChapter);
+    StartChapterLoad(player->mSelectedChapterIndex);
 }
 
 // The scene in which the player goes on. Newer content may lack the one that he was in: then the chapter begins anew.
@@ -49,7 +50,6 @@ Routine MainApp::DownloadChapterData(int index) {
     const GameChapterData* chapter = &game.chapters[index];
     if (!chapter->HasScene(0))
         co_return GiveUpLoad(fmt::format("Chapter {} has no scene 0", index));
-    mCurrentChapter = index;
     int scene = SelectChapter(index, *chapter);
     std::string address = chapter->chapterAddress[scene];
 
@@ -84,8 +84,9 @@ Routine MainApp::EnterChapterScene(std::string address) {
 // This runs in the background. The last chapter is never fetched ahead.
 void MainApp::DownloadNextChapter() {
     const GameDetailData& game = GlobalData::Instance()->currentGameDetails;
-    if (mCurrentChapter < game.chapterCount() - 2)
-        for (const std::string& label : game.chapters[mCurrentChapter + 1].addressableLabel)
+    int chapter = UserGameData::pInstance()->mSelectedChapterIndex;
+    if (chapter < game.chapterCount() - 2)
+        for (const std::string& label : game.chapters[chapter + 1].addressableLabel)
             ResourceSystem::Instance()->PreFetchChapterDepencies(label);
 }
 

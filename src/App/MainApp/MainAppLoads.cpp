@@ -3,6 +3,7 @@
 #include "App/MainApp/MainApp.h"
 #include "App/Network/NetworkErrorHandler.h"
 #include "App/Network/NetworkManager.h"
+#include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
 #include "App/Screens/UISystem.h"
 #include "Engine/Content/Content.h"
@@ -51,9 +52,9 @@ void MainApp::LoadMainMenu() { Start(LoadMainMenuRoutine()); }
 // Loading a scene downloads what it lacks, so a retry is the same as a first try.
 Routine MainApp::LoadMainMenuRoutine() {
     co_await Until([] { return GlobalData::Instance()->GameListReady; });
-    const GameListData::GameInfo* game = GlobalData::Instance()->GameListData.WithIndex(SelectedGameIndex);
+    const GameListData::GameInfo* game = SelectedGame();
     if (!game)
-        co_return GiveUpLoad(fmt::format("The game list has no game with the index {}", SelectedGameIndex));
+        co_return GiveUpLoad(fmt::format("The game list has no game {}", GameIdOf(SelectedGameMode)));
     co_await ResourceSystem::Instance()->LoadSceneRoutine(game->mainMenuScene, ProgressSink(LoadingScreen::cBegun, 1),
                                                           [this](bool succeeded) {
                                                               if (!succeeded)
@@ -86,14 +87,14 @@ void MainApp::RetryCallback(int code) {
         LoadMainMenu();
     } else if (mfailedCall == DownloadDataType::GAME_CHAPTER) {
         LogInfo("Retry callback DownloadChapterData");
-        StartChapterLoad(mCurrentChapter);
+        StartChapterLoad(UserGameData::pInstance()->mSelectedChapterIndex);
     }
 }
 
 // Without a network, the game's menu can only be entered if it has been downloaded.
 void MainApp::LeaveForMenu() {
     LoadingScreen::pInstance()->Show();
-    const GameListData::GameInfo* game = GlobalData::Instance()->GameListData.WithIndex(SelectedGameIndex);
+    const GameListData::GameInfo* game = SelectedGame();
     if (SkipGameSelection || (game && Content::IsHere(game->mainMenuScene)))
         LoadMainMenu();
     else

@@ -40,7 +40,7 @@ TEST_F(MainAppTest, TheSharedContentIsDownloadedOnceBeforeTheHomePage) {
 
 TEST_F(MainAppTest, AnAppOfOneGameWaitsForTheListAndOpensItsMenu) {
     app->SkipGameSelection = true;
-    app->SelectedGameIndex = 5;
+    app->SelectedGameMode = GameMode::KH2;
     app->LoadMenu();
     play.Wait(1);
     GlobalData::Instance()->InitGameListData(R"({"list": [{"id": "KH2", "index": 5, "mainMenuScene": "far_menu.json"}]})");
@@ -52,7 +52,7 @@ TEST_F(MainAppTest, OnlyAListedGameIsSelected) {
     app->SetSelectedGame(5);
     play.ExpectError("no game with the index 6");
     app->SetSelectedGame(6);
-    EXPECT_EQ(UserGameData::pInstance()->SelectedGameId, "KH2");
+    EXPECT_EQ(UserGameData::SelectedGameId(), "KH2");
     EXPECT_EQ(app->SelectedGameMode, GameMode::KH2);
     EXPECT_EQ(app->GetCurrentSelectedGameName(), "Tavrenne");
 }

@@ -44,7 +44,7 @@ private:
     }
 
     static bool IsProgressHere() {
-        return UserGameData::pInstance()->pUserDataReady() && UserGameData::pInstance()->SelectedGameId == EnumName(GameMode::KH);
+        return UserGameData::pInstance()->pUserDataReady() && MainApp::Instance()->SelectedGameMode == GameMode::KH;
     }
 
     void Stage() const {

@@ -13,7 +13,7 @@ protected:
         ReadGameList();
         Ref<MainApp> app = MainApp::Instance();
         app->versionCheckDone = app->versionMatch = true;
-        app->SelectedGameID = game;
+        app->SelectedGameMode = *GameModeOf(game);
         Preferences::Current().Set("isFirstTime", 1);
         play.RunText("scene games/" + game + "/menu.json\nuntil message 1008");
     }

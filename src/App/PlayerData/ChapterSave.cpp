@@ -24,7 +24,7 @@ int ChapterSave::ChapterSelected(int chapter) {
 bool ChapterSave::LoadChapterData(int chapter) {
     mScene = nullptr;
     WriteChapterData();
-    std::optional<std::string> text = FileHelper::LoadStringFile(cFile, SelectedGameId);
+    std::optional<std::string> text = FileHelper::LoadStringFile(cFile, SelectedGameId());
     mSceneData = text ? FromJson<SaveData>(Secure::Decrypt(*text, Secure::ProgressKey())) : std::nullopt;
     if (mSceneData && CurrentChapterData()->chapterIndex == chapter) {
         mSelectedChapterScene = CurrentChapterData()->sceneIndex;
@@ -49,7 +49,7 @@ void ChapterSave::ChapterSceneSwitched(int scene) {
 // The new file takes the old one's place at once. If there were none for a while, a kill would lead back to the first scene.
 void ChapterSave::SaveOnSceneSwitch() {
     InitChapterData();
-    mUnwritten = SelectedGameId;
+    mUnwritten = SelectedGameId();
     WriteChapterData();
     FileHelper::DeleteFolder(FlowFolder());
 }
@@ -80,7 +80,7 @@ void ChapterSave::ClearChapterData() {
     mScene = nullptr; // or its next save would bring the old state back
     mSceneData.reset();
     mUnwritten.clear();
-    FileHelper::DeleteFile(cFile, SelectedGameId);
+    FileHelper::DeleteFile(cFile, SelectedGameId());
     FileHelper::DeleteFolder(FlowFolder()); // or an old story would resume in a fresh chapter
 }
 
@@ -101,7 +101,7 @@ void ChapterSave::SaveSceneState() {
     if (!mScene)
         return;
     mScene->SaveViews(CurrentChapterData()->viewData);
-    mUnwritten = SelectedGameId;
+    mUnwritten = SelectedGameId();
     SceneStateSaved.Raise();
 }
 

@@ -32,7 +32,7 @@ public:
     void ClearChapterData();
 
     // Older versions of the app kept the stories' histories in files of their own here.
-    std::string FlowFolder() const { return SelectedGameId + "/flow"; }
+    std::string FlowFolder() const { return SelectedGameId() + "/flow"; }
     Event<> SceneStateSaved; // the time to add what else belongs to the record
 
     // The file is written at the end of the frame. So it never shows half of what a tap does, such as a key that is used up

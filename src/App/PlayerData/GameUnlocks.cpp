@@ -79,15 +79,16 @@ GameUnlocks::UnlockRecord::UnlockRecord() : StoredRecord(ListPlaces(cUnlocksKey,
 
 void GameUnlocks::UnlockRecord::Add(UnlockedGamesData& backend, const UnlockedGamesData& changes,
                                     const UnlockedGamesData&) const {
+    const auto& [version, experiencePopupShown, gameSelectedFromExpPopup, unlockedGamesList] = changes;
     if (IsFromBeforeLocks(backend))
         backend = AllGamesUnlocked();
     ReplaceOldIds(backend);
-    for (const UnlockedGameItem& game : changes.unlockedGamesList)
+    for (const UnlockedGameItem& game : unlockedGamesList)
         if (game.isUnlocked)
             backend.Unlock(game.titleId);
-    backend.experiencePopupShown |= changes.experiencePopupShown;
+    backend.experiencePopupShown |= experiencePopupShown;
     if (backend.gameSelectedFromExpPopup.empty())
-        backend.gameSelectedFromExpPopup = changes.gameSelectedFromExpPopup;
+        backend.gameSelectedFromExpPopup = gameSelectedFromExpPopup;
 }
 
 GameUnlocks::GameUnlocks()
@@ -204,7 +205,8 @@ void GameUnlocks::NoteFinishedGame(GameMode finished) {
 GameUnlocks::RewardRecord::RewardRecord() : StoredRecord(ListPlaces(cRewardKey, "rewards")) {}
 
 void GameUnlocks::RewardRecord::Add(RewardedGames& backend, const RewardedGames& changes, const RewardedGames&) const {
-    for (const std::string& id : changes.gameTitleIDs)
+    const auto& [gameTitleIDs] = changes;
+    for (const std::string& id : gameTitleIDs)
         AddOnce(backend.gameTitleIDs, id);
 }
 

@@ -2,14 +2,16 @@
 
 #include "App/Backend/PlayfabService.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/GameList/GameMode.h"
+#include "App/MainApp/MainApp.h"
 
 #include <fmt/format.h>
 
 namespace Quarrow::App {
 
+std::string PlayerProgress::SelectedGameId() { return GameIdOf(MainApp::Instance()->SelectedGameMode); }
+
 ProgressRecord& PlayerProgress::Progress() {
-    auto [record, isNew] = mRecords.try_emplace(SelectedGameId, SelectedGameId);
+    auto [record, isNew] = mRecords.try_emplace(SelectedGameId(), SelectedGameId());
     if (isNew)
         record->second.Open(this);
     return record->second;
@@ -20,9 +22,11 @@ bool PlayerProgress::IsProgressBusy() const {
 }
 
 void PlayerProgress::GetProgressionForGame(const std::string& gameId, std::function<void()> success, std::function<void()> fail) {
-    if (!GameModeOf(gameId)) // it names a folder, and a key on the backend
+    std::optional<GameMode> game = GameModeOf(gameId);
+    if (!game) // it names a folder, and a key on the backend
         throw std::invalid_argument(fmt::format("There is no game \"{}\"", gameId));
-    SelectedGameId = mSelectedGameId = gameId;
+    MainApp::Instance()->SelectedGameMode = *game;
+    mSelectedGameId = gameId;
     mUserDataReady = false;
     Progress().Fetch([this, gameId, success, fail](bool fetched) {
         if (const auto& tell = fetched ? success : fail)
@@ -43,7 +47,7 @@ void PlayerProgress::GameDatafetched() {
 }
 
 void PlayerProgress::SaveProgression() {
-    SetTitleId(SelectedGameId);
+    SetTitleId(SelectedGameId());
     pProgression().dataVersion++;
     Progress().Save();
 }

@@ -6,7 +6,7 @@ namespace Quarrow::App {
 // The part of UserGameData that keeps the selected game's progress and the helps that were bought in it.
 class PlayerProgress : public Component {
 public:
-    std::string SelectedGameId = "OZ";
+    static std::string SelectedGameId(); // MainApp's
     int mSelectedChapterIndex = -1, mSelectedChapterScene = -1;
     int GetCurrentChapterIndex() const { return mSelectedChapterIndex; }
 

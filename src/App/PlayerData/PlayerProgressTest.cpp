@@ -51,7 +51,7 @@ TEST_F(PlayerProgressTest, AnUnreadableCopyOnTheBackendIsLeftAloneAndTheDevicesS
 }
 
 TEST_F(PlayerProgressTest, ANewGameIsStoredOnlyByItsFirstSave) {
-    Player()->SelectedGameId = "KH";
+    MainApp::Instance()->SelectedGameMode = GameMode::KH;
     EXPECT_EQ(Player()->pProgression().dataVersion, -1);
     FetchProgress("KH");
     EXPECT_EQ(OnDevice("KH/game.qrd") + OnBackend("KH"), "");
@@ -76,7 +76,7 @@ TEST_F(PlayerProgressTest, WhatIsPlayedWithoutEitherCopyJoinsTheBackendsWhatever
 
     Restart();
     EXPECT_EQ(OnBackend("KH"), Stored(1, 7));
-    Player()->SelectedGameId = "KH";
+    MainApp::Instance()->SelectedGameMode = GameMode::KH;
     Player()->UnlockPuzzleFeature("Lock", 0, PuzzleHelpFeature::Skip); // a save fetches first
     WaitForRequests();
     EXPECT_EQ(Read(OnBackend("KH")).completedGameHints, (std::vector{7, 1, 2, 3}));

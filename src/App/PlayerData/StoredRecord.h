@@ -88,6 +88,7 @@ public:
 
 private:
     virtual bool BackendWins(const T& /*ours*/, const T& /*backend*/) const { return false; }
+    // Begin it with all fields, const auto& [a, b] = changes: then a field that is added later can't be forgotten here.
     virtual void Add(T& backend, const T& changes, const T& /*seen*/) const { backend = changes; }
 
     bool Read(const std::string& json) final { return (value = FromJson<T>(json)).has_value(); }

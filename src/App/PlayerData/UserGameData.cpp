@@ -3,6 +3,7 @@
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Backend/PlayfabService.h"
 #include "App/Base/GameMessageKeys.h"
+#include "App/GameList/GameNames.h"
 #include "App/GameList/GlobalData.h"
 #include "App/MainApp/MainApp.h"
 #include "App/Sound/VelloSoundManager.h"
@@ -57,9 +58,7 @@ void UserGameData::OnChapterComleted(int chapter, bool reachedEnd) {
     Preferences::Current().Set(key, std::max(Preferences::Current().Int(key), chapter + 1));
 }
 
-std::string UserGameData::CompletedChapterCountKey(GameMode mode) {
-    return (mode == GameMode::OZ ? "OZC" : mode == GameMode::KH2 ? "TQ" : GameIdOf(mode)) + "CompletedChapterCount";
-}
+std::string UserGameData::CompletedChapterCountKey(GameMode mode) { return NamesOf(mode).countCode + "CompletedChapterCount"; }
 
 void UserGameData::OnMinigameStarted(const std::string& id) {
     PlayfabService::Instance().SendPuzzleStartAnalyticEvent(mSelectedChapterIndex, id);

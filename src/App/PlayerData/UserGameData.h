@@ -15,7 +15,6 @@ public:
     bool IsBusy() const { return IsProgressBusy() || AreUnlocksBusy(); } // a request is under way
 
     // What screens leave here for each other.
-    std::vector<UserProgression> _AllGamesProgression;
     std::vector<std::string> unlockedGameIDsAfterCompletingChapter;
     bool isAfterRestOrCompletedChapter = false;
     // The preferences hold the index of the game to go on with, and the id of one that was left in its menu.

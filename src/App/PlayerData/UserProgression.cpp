@@ -45,26 +45,31 @@ bool ProgressRecord::BackendWins(const UserProgression& ours, const UserProgress
 // The versions of two records that were begun on different devices can't be compared. So the player gets all that either holds,
 // but no chapter that was reset on either device since they were the same.
 void ProgressRecord::Add(UserProgression& backend, const UserProgression& changes, const UserProgression& seen) const {
+    // Of the fields that have no line below, the backend's value stays.
+    const auto& [dataVersion, savedTime, titleId, lastPlayedChapter, lastUnlockedChapter, lastCompletedChapter, lastChapterScene,
+                 completedChaptersCount, completedChapters, completedGameHints, puzzleData, chapterWaklkthroughData, isLocal] =
+        changes;
+
     auto isReset = [&seen](const UserProgression& copy, int chapter) {
         return copy.dataVersion > seen.dataVersion && IsCompleted(seen, chapter) && !IsCompleted(copy, chapter);
     };
     std::vector<int> completed = backend.completedChapters;
-    for (int chapter : changes.completedChapters)
+    for (int chapter : completedChapters)
         AddOnce(completed, chapter);
     std::erase_if(completed, [&](int chapter) { return isReset(backend, chapter) || isReset(changes, chapter); });
     backend.completedChapters = completed;
 
-    backend.dataVersion = std::max(backend.dataVersion, changes.dataVersion) + 1;
-    backend.lastPlayedChapter = changes.lastPlayedChapter;
-    backend.lastChapterScene = changes.lastChapterScene;
-    backend.lastUnlockedChapter = std::max(backend.lastUnlockedChapter, changes.lastUnlockedChapter);
-    backend.lastCompletedChapter = std::max(backend.lastCompletedChapter, changes.lastCompletedChapter);
-    backend.completedChaptersCount = std::max(backend.completedChaptersCount, changes.completedChaptersCount);
-    for (int hint : changes.completedGameHints)
+    backend.dataVersion = std::max(backend.dataVersion, dataVersion) + 1;
+    backend.lastPlayedChapter = lastPlayedChapter;
+    backend.lastChapterScene = lastChapterScene;
+    backend.lastUnlockedChapter = std::max(backend.lastUnlockedChapter, lastUnlockedChapter);
+    backend.lastCompletedChapter = std::max(backend.lastCompletedChapter, lastCompletedChapter);
+    backend.completedChaptersCount = std::max(backend.completedChaptersCount, completedChaptersCount);
+    for (int hint : completedGameHints)
         AddOnce(backend.completedGameHints, hint);
-    for (const ChapterWaklkthroughData& walkthrough : changes.chapterWaklkthroughData)
+    for (const ChapterWaklkthroughData& walkthrough : chapterWaklkthroughData)
         AddOnce(backend.chapterWaklkthroughData, walkthrough);
-    for (const UserPuzzleData& puzzle : changes.puzzleData)
+    for (const UserPuzzleData& puzzle : puzzleData)
         for (auto feature : {PuzzleHelpFeature::Hint, PuzzleHelpFeature::Walkthru, PuzzleHelpFeature::Skip})
             if (puzzle.*FlagOf(feature) == 1)
                 backend.AddHelp(puzzle.id, feature);

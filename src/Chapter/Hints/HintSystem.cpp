@@ -43,7 +43,7 @@ void HintSystem::Initialize() {
         SetText(price, cPrice);
     SetShown(mHintUI->_ScenePriceTag, _ShowsPrice);
     const GameChapterData* chapter = MainApp::Instance()->GetCurrentChapterDetails();
-    mCurrentChapterIndex = chapter ? chapter->index : MainApp::Instance()->mCurrentChapter;
+    mCurrentChapterIndex = chapter ? chapter->index : 0;
 }
 
 // ---- Paying ----

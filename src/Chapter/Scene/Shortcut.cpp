@@ -96,7 +96,6 @@ Routine Shortcut::EnterChapter(GameMode game, int chapter) {
 
 Routine Shortcut::EnterPuzzle(PuzzleCard card, std::shared_ptr<SceneFile> board) {
     co_await SelectGame(card.game);
-    MainApp::Instance()->PlayChapter(card.chapter);
     UserGameData::pInstance()->ResetChapter(card.chapter);
     LoadingScreen::pInstance()->Hide();
     if (!board)

@@ -135,12 +135,12 @@ Routine GameInfoUI::UnlockWithStars() {
 }
 
 void GameInfoUI::Buy() {
-    int mode = static_cast<int>(GameModeOf(selectedGameInfo.GameID).value());
-    homepageUI->UnlockGame(mode, selectedGameInfo.StarsToUnlock);
+    GameMode game = GameModeOf(selectedGameInfo.GameID).value();
+    homepageUI->UnlockGame(game, selectedGameInfo.StarsToUnlock);
     for (const Ref<GameListItem>& item : homepageUI->m_GameListItems)
         if (item->gId() == selectedGameInfo.GameID)
             item->Unlock();
-    homepageUI->LogGameUnlockEvent(mode);
+    homepageUI->LogGameUnlockEvent(game);
 }
 
 Routine GameInfoUI::UnlockAfterChapterCompletion() {

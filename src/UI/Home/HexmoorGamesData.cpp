@@ -10,9 +10,7 @@ namespace Quarrow::Common {
 DATA_ASSET(HexmoorGamesData)
 
 static const GameListData::GameInfo* OnBackend(const std::string& gameId) {
-    const auto& list = GlobalData::Instance()->GameListData.list;
-    auto found = std::ranges::find(list, gameId, &GameListData::GameInfo::id);
-    return found == list.end() ? nullptr : &*found;
+    return GlobalData::Instance()->GameListData.WithId(gameId);
 }
 
 bool GamesInfo::IsListed() const { return OnBackend(GameID) != nullptr; }

@@ -1,5 +1,6 @@
 // The ways from the home page into a game.
 #include "App/Analytics/AnalyticsManager.h"
+#include "App/GameList/GameNames.h"
 #include "App/Loading/LoadingScreen.h"
 #include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
@@ -94,7 +95,7 @@ void HomepageUI::UpdateGameSelectionData(const std::string& gameId) {
 }
 
 void HomepageUI::UpdateUITemplatesMappings(int index, bool forShell) {
-    // In the order of GameMode. Nimbrel uses Korvanth's screens.
+    // In the order of GameMode. Nimbrel uses Korvanth's screens, and a game that isn't here the shell's.
     const std::array ofGames{&_OZCUIMappingList, &_KHUIMappingList, &_BXUIMappingList,
                              &_KHUIMappingList,  &_DQUIMappingList, &_TQUIMappingList};
     if (forShell || static_cast<size_t>(index) < ofGames.size())
@@ -103,26 +104,24 @@ void HomepageUI::UpdateUITemplatesMappings(int index, bool forShell) {
 
 // ---- Unlocking one ----
 
-void HomepageUI::UnlockGame(int index, int price) {
-    if (index >= 0 && index <= static_cast<int>(GameMode::KH2))
-        UserGameData::pInstance()->UnlockGameMode({static_cast<GameMode>(index)}, price, price > 0);
+void HomepageUI::UnlockGame(GameMode game, int price) { UserGameData::pInstance()->UnlockGameMode({game}, price, price > 0); }
+
+void HomepageUI::LogGameUnlockEvent(GameMode game) const {
+    std::string title = NamesOf(game).title;
+    std::erase(title, ' ');
+    AnalyticsManager::LogEvent(EventName::GameUnlock, {{"GameName", title}, {"Source", "Stars"}}, true);
 }
 
-void HomepageUI::LogGameUnlockEvent(int index) const {
-    static constexpr std::array cNames{"Ostrevel", "Korvanth", "Beltrava", "NimbrelEdition", "Dunmarra", "Tavrenne"};
-    AnalyticsManager::LogEvent(EventName::GameUnlock, {{"GameName", cNames.at(index)}, {"Source", "Stars"}}, true);
-}
+void HomepageUI::OnPlayDQButtonClick() { ChooseFirstGame(GameMode::DQ); }
 
-void HomepageUI::OnPlayDQButtonClick() { ChooseFirstGame(GameMode::DQ, "Dunmarra"); }
+void HomepageUI::OnPlayTQButtonClick() { ChooseFirstGame(GameMode::KH2); }
 
-void HomepageUI::OnPlayTQButtonClick() { ChooseFirstGame(GameMode::KH2, "Tavrenne"); }
-
-void HomepageUI::ChooseFirstGame(GameMode mode, const std::string& name) {
+void HomepageUI::ChooseFirstGame(GameMode game) {
     std::optional<UnlockedGamesData>& unlocks = UserGameData::pInstance()->unlockedGamesData();
-    (unlocks ? *unlocks : unlocks.emplace()).gameSelectedFromExpPopup = GameIdOf(mode);
-    UnlockGame(static_cast<int>(mode), 0);
-    Start(StartGameFromExperiencePopup(GameIdOf(mode)));
-    LogFirstTimeGameSelectionEvents(EventName::FirstGameSelectionPopupTap, name);
+    (unlocks ? *unlocks : unlocks.emplace()).gameSelectedFromExpPopup = GameIdOf(game);
+    UnlockGame(game, 0);
+    Start(StartGameFromExperiencePopup(GameIdOf(game)));
+    LogFirstTimeGameSelectionEvents(EventName::FirstGameSelectionPopupTap, NamesOf(game).name);
 }
 
 void HomepageUI::LogFirstTimeGameSelectionEvents(EventName event, const std::string& gameName) {

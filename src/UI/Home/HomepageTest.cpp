@@ -8,6 +8,8 @@
 #include "Harness/App/PlayerTest.h"
 #include "UI/Home/HomepageUI.h"
 
+#include <nlohmann/json.hpp>
+
 using namespace Quarrow;
 
 namespace {
@@ -63,8 +65,8 @@ protected:
     std::string Destination() {
         play.Until([&] { return !Page(); }, "a game", 10);
         WaitForRequests();
-        Ref<MainApp> app = MainApp::Instance();
-        return app->SelectedGameID + " " + (world.SceneName() == "blank.json" ? "menu" : std::to_string(app->mCurrentChapter));
+        bool isMenu = world.SceneName() == "blank.json";
+        return Player()->SelectedGameId() + " " + (isMenu ? "menu" : std::to_string(Player()->mSelectedChapterIndex));
     }
     int Sent(const std::string& event) { return TimesSent("Firebase " + event + "*"); }
 
@@ -238,6 +240,17 @@ TEST_F(HomepageTest, EachGameShowsItsProgressInTheLanguageOfTheMoment) {
     EXPECT_NE(GlobalData::Instance()->currentGameDetails.chapters[0].name, english);
 }
 
+TEST_F(HomepageTest, ANewDeviceFindsTheCompletedGamesByTheirChapters) {
+    Own({"DQ"}, "DQ");
+    for (GameMode game : cGameModes) {
+        Json details = Assets::Current().ReadJson("games/" + GameIdOf(game) + "/details.json", "the test").value();
+        int completed = static_cast<int>(details["chapters"].size()) - (game == GameMode::DQ);
+        HasPlayed(GameIdOf(game), {.completedChaptersCount = completed, .completedChapters = {completed - 1}});
+    }
+    Visit();
+    EXPECT_EQ(Preferences::Current().Text("CompletedGames"), "OZ,KH,BX,NW,KH2");
+}
+
 TEST_F(HomepageTest, EveryFailureOnTheWayUpEndsInARetryOrIsGotOver) {
     Own({"KH"}, "KH");
     HasPlayed("KH", {.lastPlayedChapter = 2});
@@ -250,7 +263,7 @@ TEST_F(HomepageTest, EveryFailureOnTheWayUpEndsInARetryOrIsGotOver) {
         play.RunText("until MessageBox active within 20\nexpect LoadingScreen active\nservice mend");
         AnswerBox();
         play.RunText("until LoadingScreen inactive within 10");
-        EXPECT_EQ(Player()->_AllGamesProgression.size(), 1u);
+        EXPECT_TRUE(play.Holds("Continue/Foot/Chapters active"));
     }
 
     Network().FailOnce("GetUserData", 1); // the record of the game to go on with

@@ -18,6 +18,7 @@
 #include "App/Screens/UISystem.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Engine/Data/Preferences.h"
+#include "UI/Chapter/End/GameUnlockManager.h"
 #include "UI/Home/HomeParts.h"
 
 #include <ranges>
@@ -97,6 +98,7 @@ Routine HomepageUI::InitGameSelection() {
         lastPlayedGameIndex = m_SelectedID = ChooseContinueGame();
         co_await FetchProgressionForGame(m_HexmoorGamesData->WithIndex(m_SelectedID).GameID);
         CountWhatWasPlayedOffline();
+        FindCompletedGames();
         BuildList();
         UpdateContinueInfo();
     }
@@ -130,7 +132,7 @@ static UserProgression WithCount(UserProgression progress) {
 static std::vector<UserProgression> FetchedProgressions() {
     std::vector<UserProgression> all;
     const auto& fetched = PlayfabService::Instance().UserData;
-    for (std::string id : {"OZ", "KH2", "DQ", "KH", "NW", "BX"}) {
+    for (const std::string& id : cGameModes | std::views::transform(GameIdOf)) {
         if (!fetched.contains(id) || fetched.at(id).Value.empty())
             continue;
         std::optional<UserProgression> progress = FromJson<UserProgression>(UserGameData::GetDecodedString(fetched.at(id).Value));
@@ -150,14 +152,15 @@ Routine HomepageUI::FetchAllGameProgression() {
         }
         UnlockEarnedGames();
         auto fetched = std::make_shared<std::optional<bool>>();
+        auto ids = cGameModes | std::views::transform(GameIdOf);
         PlayfabService::Instance().FetchUserDataMultiple(
-            {"KH2", "DQ", "OZ", "KH", "NW", "BX"}, [fetched] { *fetched = true; }, [fetched] { *fetched = false; });
+            {ids.begin(), ids.end()}, [fetched] { *fetched = true; }, [fetched] { *fetched = false; });
         co_await Until([fetched] { return fetched->has_value(); });
         if (**fetched)
             break;
         co_await UntilRetried([this](auto retry) { OfferRetry(this, "homepage_2", "homepage_3", retry); });
     }
-    UserGameData::pInstance()->_AllGamesProgression = allGamesProgression = FetchedProgressions();
+    allGamesProgression = FetchedProgressions();
 }
 
 // The device knows the progress of the game that was played last, also if the backend hasn't heard of it yet.
@@ -167,7 +170,17 @@ void HomepageUI::CountWhatWasPlayedOffline() {
         return;
     std::erase_if(allGamesProgression, [&](const UserProgression& each) { return each.titleId == own.titleId; });
     allGamesProgression.push_back(WithCount(own));
-    UserGameData::pInstance()->_AllGamesProgression = allGamesProgression;
+}
+
+// On a new device the list of completed games is made anew from the progress.
+void HomepageUI::FindCompletedGames() const {
+    using Game::Common::GameUnlockManager;
+    if (!Preferences::Current().Text(GameUnlockManager::completedGamePrefKey).empty())
+        return;
+    for (const UserProgression& progress : allGamesProgression)
+        if (const GamesInfo* game = m_HexmoorGamesData->Find(progress.titleId);
+            game && progress.completedChaptersCount == game->TotalNumberOfChapters)
+            GameUnlockManager::SetCompletedGamesPlayerPrefValue(game->GameID);
 }
 
 // If the backend doesn't answer, the device's copy of the progress is used. Without the game's details no game can start.

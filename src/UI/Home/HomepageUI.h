@@ -69,13 +69,13 @@ public:
     void UpdateUITemplatesMappings(int index, bool forShell);
 
     // ---- Unlocking one, which then starts from its first chapter ----
-    void UnlockGame(int index, int price);
+    void UnlockGame(GameMode game, int price);
     void OnPlayDQButtonClick();
     void OnPlayTQButtonClick();
     void GameUnlockAfterCompletingChapter(const std::string& gameId); // shows that the game has been unlocked, and starts it
     Routine StartGameFromExperiencePopup(std::string gameId);
     Routine StartGameAfterCompletingChapter(GamesInfo game);
-    void LogGameUnlockEvent(int index) const;
+    void LogGameUnlockEvent(GameMode game) const;
 
     void PlayPlayButtonSound() { PlaySoundIfSet(_playButtonSound); }
     void PlayUnlockButtonSound() { PlaySoundIfSet(_unlockButtonSound); }
@@ -91,13 +91,14 @@ private:
     Routine InitGameSelection();
     Routine FetchAllGameProgression();
     void CountWhatWasPlayedOffline();
+    void FindCompletedGames() const;
     Routine FetchProgressionForGame(std::string gameId);
     int ChooseContinueGame();
     void BuildList();
 
     void ShowInfo(const GamesInfo& game);
     void StartChapter(int chapter);
-    void ChooseFirstGame(GameMode mode, const std::string& name);
+    void ChooseFirstGame(GameMode game);
     static void LogFirstTimeGameSelectionEvents(EventName event, const std::string& gameName);
 
     std::vector<UserProgression> allGamesProgression; // what the backend has

@@ -58,7 +58,7 @@ Routine GameMainMenuUI::BuildChapterList() {
     if (!GlobalData::Instance()->InitGameDetails(details))
         co_return NetworkErrorHandler::pInstance()->ShowErrorDownloadFailedMessage(this, "main_menu",
                                                                                    [this](int) { PopulateChapterMenu(); });
-    Preferences::Current().Set(UserGameData::cLeftInMenu, MainApp::Instance()->SelectedGameID);
+    Preferences::Current().Set(UserGameData::cLeftInMenu, UserGameData::SelectedGameId());
     co_await ListChapters(GlobalData::Instance()->currentGameDetails.chapters);
     _IsLevelItemsPopulated = true;
     Post(key_UI_OnChapterMenuLoaded);

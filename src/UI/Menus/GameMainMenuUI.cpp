@@ -26,7 +26,7 @@ static void LogFirstLaunch() {
 void GameMainMenuUI::OnPush(int id, int layerIndex, int sortingOrder) {
     UIScreen::OnPush(id, layerIndex, sortingOrder);
     // This comes first: it marks the player's data as not ready, and the list of chapters waits until they are.
-    UserGameData::pInstance()->GetProgressionForGame(MainApp::Instance()->SelectedGameID, {},
+    UserGameData::pInstance()->GetProgressionForGame(UserGameData::SelectedGameId(), {},
                                                      [] { LogInfo("failed to get server progression"); });
     SetLanguage(LocalizationTable::Instance()->mSelectedLanguageIndex);
     InitLanguageSelect();

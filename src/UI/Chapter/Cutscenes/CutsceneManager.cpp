@@ -48,7 +48,7 @@ void CutsceneManager::GatherPages() {
 }
 
 void CutsceneManager::Enabled() {
-    m_CanChangeSnapshot = MainApp::Instance()->SelectedGameID == "DQ";
+    m_CanChangeSnapshot = MainApp::Instance()->SelectedGameMode == GameMode::DQ;
     if (m_CanChangeSnapshot)
         SilenceGame(this);
     if (backButtonHandler)

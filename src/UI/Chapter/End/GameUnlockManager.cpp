@@ -2,19 +2,22 @@
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Base/Owned.h"
+#include "App/GameList/GameNames.h"
 #include "App/Network/WaitingScreen.h"
 #include "Engine/Data/Preferences.h"
 #include "UI/Chapter/LeaveChapter.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <ranges>
 
 namespace Quarrow::Game::Common {
 
 COMPONENT(GameUnlockManager, BackToLevelSelection, BackToHomeScreen)
 
-using enum GameMode;
-
 static const LocaleString titlePanelText0{197, "Chapter Complete!"}, titlePanelText1{215, "Congratulations!"},
     gameCompletionLocaleString{381, "Congratulations! Here's your reward for completing the game."};
-static const std::string completedGamePrefKey = "CompletedGames";
 
 static UserGameData& Player() { return *UserGameData::pInstance(); }
 static MainApp& TheApp() { return *MainApp::Instance(); }
@@ -22,49 +25,34 @@ static int ChaptersLeft() {
     return GlobalData::Instance()->currentGameDetails.chapterCount() - 1 - Player().mSelectedChapterIndex;
 }
 
-static std::string TitleOf(GameMode game) {
-    static const std::map<GameMode, std::string> gamesStringValues{{OZ, "Ostrevel"},        {KH, "Korvanth"}, {BX, "Beltrava"},
-                                                                   {NW, "Nimbrel Edition"}, {DQ, "Dunmarra"}, {KH2, "Tavrenne"}};
-    return gamesStringValues.at(game);
-}
-
 static std::string Titles(const std::vector<GameMode>& games, const char* between) {
-    std::string text;
-    for (GameMode game : games)
-        text += (text.empty() ? "" : between) + TitleOf(game);
-    return text;
+    auto titles = games | std::views::transform([](GameMode game) { return NamesOf(game).title; });
+    return fmt::format("{}", fmt::join(titles, between));
 }
 
 // ---- Completed games ----
 
-static void SetCompletedGamesPlayerPrefValue(const std::string& gameID) {
+void GameUnlockManager::SetCompletedGamesPlayerPrefValue(const std::string& gameID) {
     std::string games = Preferences::Current().Text(completedGamePrefKey);
     if (("," + games + ",").find("," + gameID + ",") == std::string::npos)
         Preferences::Current().Set(completedGamePrefKey, games.empty() ? gameID : games + "," + gameID);
 }
 
-static void CheckForCompletedGames(GameMode game) {
-    if (game == NW) // the collection isn't one of the five stories
+void GameUnlockManager::CheckForCompletedGames(GameMode game) {
+    if (game == GameMode::NW) // the collection isn't one of the stories
         return;
     SetCompletedGamesPlayerPrefValue(GameIdOf(game));
-    if (std::ranges::count(Preferences::Current().Text(completedGamePrefKey), ',') + 1 < 5)
+    const auto stories = std::ssize(cGameModes) - 1;
+    if (std::ranges::count(Preferences::Current().Text(completedGamePrefKey), ',') + 1 < stories)
         return;
     LogInfo("CheckForCompletedGames :: all games completed");
     int days = AnalyticsManager::GetDaysSinceInstall(Preferences::Current().Text("FirstTimeOpened"));
     AnalyticsManager::LogEvent(EventName::AllGamesComplete, {{"DaySinceInstall", std::to_string(days)}});
 }
 
-// On a new device the list of completed games is made anew from the progress.
 void GameUnlockManager::Created() {
     closeButtonGameUnlock->_Clicked.Listen(this, &GameUnlockManager::BackToLevelSelection);
     mainMenuButton->_Clicked.Listen(this, &GameUnlockManager::BackToHomeScreen);
-    if (!Preferences::Current().Text(completedGamePrefKey).empty())
-        return;
-    for (GameMode game : {KH, NW, BX, OZ, DQ, KH2})
-        if (auto total = m_TotalChaptersForGame.find(GameIdOf(game)); total != m_TotalChaptersForGame.end())
-            for (const UserProgression& progress : Player()._AllGamesProgression)
-                if (progress.titleId == total->first && progress.completedChaptersCount == total->second)
-                    SetCompletedGamesPlayerPrefValue(progress.titleId);
 }
 
 void GameUnlockManager::InitializeSetup() {

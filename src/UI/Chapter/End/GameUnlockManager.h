@@ -8,7 +8,9 @@ namespace Quarrow::Game::Common {
 // The last one unlocks them, records the game as completed, and shows its reward if that is granted. The home page pays it.
 class GameUnlockManager : public Component {
 public:
-    static inline const std::string UnlockedGameName = "gameUnlockName"; // a preference that the home page reads
+    // Preferences that the home page uses, too.
+    static inline const std::string UnlockedGameName = "gameUnlockName", completedGamePrefKey = "CompletedGames";
+    static void SetCompletedGamesPlayerPrefValue(const std::string& gameID); // adds it to the list of completed games
 
     Ref<Object> REQUIRED(chapterCompletePanel);
     Ref<Object> REQUIRED(characterImageGO); // its parent is shown with the panel
@@ -21,9 +23,6 @@ public:
     Ref<Label> FIELD(gameUnlockText);
     LocaleString FIELD(secondLastGULocaleString); // in both, {0} stands for the games' titles
     LocaleString FIELD(lastGULocaleString);
-    // By game id. The details of other games also tell this, but they may not have been downloaded.
-    using Counts = std::map<std::string, int>;
-    Counts FIELD(m_TotalChaptersForGame, {{"KH", 6}, {"NW", 6}, {"BX", 8}, {"OZ", 10}, {"DQ", 8}, {"KH2", 8}});
 
     bool _CanMoveToHomeScreen = false; // the reward has been granted
 
@@ -44,6 +43,7 @@ private:
     void UnlockGames();
     void ShowUnlockPanel(bool isGameComplete);
     void SetTitlePanelText(const LocaleString& text);
+    static void CheckForCompletedGames(GameMode game);
     void CheckForGameUnlockedAndSetPanelText(const LocaleString& text);
 
     std::vector<GameMode> mUnlockedGamesList; // the locked games that finishing this one unlocks

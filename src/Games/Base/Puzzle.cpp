@@ -9,6 +9,7 @@
 #include "Chapter/MiniGames/MiniGameHUD.h"
 #include "Chapter/MiniGames/PuzzleHint.h"
 #include "Chapter/Scene/GameScene.h"
+#include "Chapter/Views/GameView.h"
 #include "Engine/Core/Objects/References.h"
 #include "Flow/Block.h"
 #include "Flow/Flowchart.h"
@@ -293,6 +294,11 @@ void Puzzle::SetScaleTimes(Ref<MiniGameView> view, ScaleTimes times) {
         return;
     view->_ScaleInDuration = times.in.value_or(view->_ScaleInDuration);
     view->_ScaleOutDuration = times.out.value_or(view->_ScaleOutDuration);
+}
+
+void Puzzle::HideBackButtonOfView() {
+    if (Ref<GameView> view = GameScene::Instance() ? GameScene::Instance()->CurrentActiveGameView : nullptr)
+        view->_AllowBackButton = false;
 }
 
 void Puzzle::SetBarAlive(bool alive) {

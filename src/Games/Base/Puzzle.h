@@ -83,6 +83,7 @@ public:
     static bool IsOverCloseUp();
     static std::string CloseUpName();                                    // empty when none is open
     static void SetScaleTimes(Ref<MiniGameView> view, ScaleTimes times); // the view may be null
+    static void HideBackButtonOfView();                                  // from now on, the player can't leave the view below
     static void SetBarAlive(bool alive);                                 // enables or disables all seven buttons, for a tutorial
     static void SetBarAlive(const std::set<BarButton>& buttons, bool alive);
     // Until ReleaseBackKey, or until the board closes, the device's back key closes a clue instead of the board.
@@ -215,6 +216,12 @@ inline bool AreIndexes(const std::vector<int>& numbers, size_t count) {
 // The same, and each of them once.
 inline bool IsPermutation(const std::vector<int>& numbers, size_t count) {
     return numbers.size() == count && AreIndexes(numbers, count) && std::set(numbers.begin(), numbers.end()).size() == count;
+}
+
+// An entry of a list that may be shorter than it should be. If it has no such number, the result is null or an empty value:
+// SetShown(EntryOf(lamps, 2), true)
+template <class T> T EntryOf(const std::vector<T>& list, int64_t number) {
+    return number >= 0 && number < std::ssize(list) ? list[number] : T();
 }
 
 // So many numbers from the first one on, each once and in random order.

@@ -8,7 +8,7 @@ DATA_ASSET(CyprusPuzzleDatabase)
 COMPONENT(DJ_Keys)
 COMPONENT(CyprusDJMiniGameManager, OnPlayButtonClicked, PlayButtonAssociatedSound)
 
-static constexpr size_t cDisc = 1, cEqualiser = 2; // among the skeletons
+static constexpr int cDisc = 1, cEqualiser = 2; // among the skeletons
 
 // ---- The keys ----
 
@@ -81,15 +81,8 @@ void CyprusDJMiniGameManager::LayOut() {
     ShowLight(_LevelIndex, _PuzzleDatabase->_BlueSp);
 }
 
-void CyprusDJMiniGameManager::Opened() {
-    VelloSoundManager::PauseAllAmbience();
-    mHasPausedAmbience = true;
-}
-
-void CyprusDJMiniGameManager::Closed() {
-    if (std::exchange(mHasPausedAmbience, false))
-        VelloSoundManager::ResumeAllAmbience();
-}
+void CyprusDJMiniGameManager::Enabled() { VelloSoundManager::PauseAllAmbience(); }
+void CyprusDJMiniGameManager::BaseDisabled() { VelloSoundManager::ResumeAllAmbience(); }
 
 void CyprusDJMiniGameManager::ShowSolved() {
     ShowAllGreen();
@@ -236,12 +229,8 @@ Routine CyprusDJMiniGameManager::ChangeLevel() {
 // ---- Sounds and looks ----
 
 void CyprusDJMiniGameManager::PlayButtonAssociatedSound(int index) {
-    if (index >= 1 && index < std::ssize(_ButtonSounds))
-        PlaySound(_ButtonSounds[index]);
-}
-
-Ref<SoundClip> CyprusDJMiniGameManager::Melody() const {
-    return _LevelIndex < std::ssize(_LevelSounds) ? _LevelSounds[_LevelIndex] : nullptr;
+    if (index >= 1)
+        PlaySound(EntryOf(_ButtonSounds, index));
 }
 
 const std::vector<Ref<SoundClip>>& CyprusDJMiniGameManager::GetAudioClipsAccordingToLevel() const {
@@ -250,9 +239,7 @@ const std::vector<Ref<SoundClip>>& CyprusDJMiniGameManager::GetAudioClipsAccordi
 
 Ref<SoundClip> CyprusDJMiniGameManager::NoteOf(int key) const {
     const std::vector<Ref<SoundClip>>& notes = GetAudioClipsAccordingToLevel();
-    if (key < std::ssize(notes))
-        return notes[key];
-    return key < std::ssize(allKeysAudio) ? allKeysAudio[key] : nullptr;
+    return EntryOf(key < std::ssize(notes) ? notes : allKeysAudio, key);
 }
 
 Ref<SoundClip> CyprusDJMiniGameManager::Jingle() const {
@@ -263,11 +250,9 @@ Ref<Sprite> CyprusDJMiniGameManager::GetSpritesFromList(bool isFeedback, const s
     return GetSpriteFromList(isFeedback ? _PuzzleDatabase->_CyprusFeedbackSpriteData : _PuzzleDatabase->_CyprusSpriteData, key);
 }
 
-void CyprusDJMiniGameManager::ShowLight(size_t level, Ref<Sprite> look) {
-    if (level >= lights.size() || !lights[level])
-        return;
-    lights[level]->_Sprite = look;
-    SetShown(lights[level], true);
+void CyprusDJMiniGameManager::ShowLight(int level, Ref<Sprite> look) {
+    SetPicture(EntryOf(lights, level), look);
+    SetShown(EntryOf(lights, level), true);
 }
 
 void CyprusDJMiniGameManager::DarkenKeys() {
@@ -278,7 +263,7 @@ void CyprusDJMiniGameManager::DarkenKeys() {
 }
 
 void CyprusDJMiniGameManager::ShowAllGreen() {
-    for (size_t level = 0; level < lights.size(); level++)
+    for (int level = 0; level < std::ssize(lights); level++)
         ShowLight(level, _PuzzleDatabase->_GreenSp);
     for (const Ref<DJ_Keys>& key : Dj_Keys) {
         key->AssignSpritesOnLevelComplete(true, key->_Index);
@@ -295,10 +280,10 @@ void CyprusDJMiniGameManager::EnableAnimations(bool enabled) {
         _SkeletonAnimations.back()->Owner()->SetActive(enabled);
 }
 
-void CyprusDJMiniGameManager::Animate(size_t skeleton, const std::string& animation, bool loop) {
-    if (skeleton >= _SkeletonAnimations.size() || !_SkeletonAnimations[skeleton])
+void CyprusDJMiniGameManager::Animate(int skeleton, const std::string& animation, bool loop) {
+    Ref<Skeleton> figure = EntryOf(_SkeletonAnimations, skeleton);
+    if (!figure)
         return;
-    Ref<Skeleton> figure = _SkeletonAnimations[skeleton];
     if (animation.empty())
         figure->Clear();
     else if (figure->Current() != animation)

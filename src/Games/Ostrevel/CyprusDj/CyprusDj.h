@@ -68,13 +68,12 @@ public:
     SHOWN(WantedKey);
 
 private:
+    void Enabled() override;
+    void BaseDisabled() override;
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
     void ShowSolved() override;
     void Solved() override;
-    void Closed() override;
-    void Destroyed() override { Closed(); }
 
     int Levels() const { return std::min<int>(outputSequence.size(), 3); }
     void SetLevel(int level);
@@ -85,19 +84,18 @@ private:
     void ShowTap(Ref<DJ_Keys> key);
     Routine ChangeLevel();
 
-    Ref<SoundClip> Melody() const;
+    Ref<SoundClip> Melody() const { return EntryOf(_LevelSounds, _LevelIndex); }
     Ref<SoundClip> NoteOf(int key) const;
     const std::vector<Ref<SoundClip>>& GetAudioClipsAccordingToLevel() const;
     Ref<SoundClip> Jingle() const;
-    void ShowLight(size_t level, Ref<Sprite> look);
+    void ShowLight(int level, Ref<Sprite> look);
     void DarkenKeys();
     void ShowAllGreen();
     void EnableAnimations(bool enabled);
-    void Animate(size_t skeleton, const std::string& animation, bool loop);
+    void Animate(int skeleton, const std::string& animation, bool loop);
 
     Recall mMelody;
     int _LevelIndex = 0;
-    bool mHasPausedAmbience = false;
 };
 
 } // namespace com::quarrow::ozc::cyprusdjminigamepuzzle

@@ -5,26 +5,20 @@ namespace com::quarrow::ozc::djiboutibarminigamepuzzle {
 COMPONENT(BarLady, SetOrderBubbleState, SetOrderBubbleColor, EnableDisableOrderBubble, SelectGlass, EnableDisableSelectGlass,
           ResetServedDrink)
 
-template <class T> static Ref<T> EntryOf(const std::vector<Ref<T>>& list, int index) {
-    return AreIndexes({index}, list.size()) ? list[index] : nullptr;
-}
-
-static void Tint(const Ref<SpriteRenderer>& picture, Color color) { SetColor(picture, color); }
-
 void BarLady::SetUp() {
     if (Ref<SpriteRenderer> first = EntryOf(_CharacterSpr, 0))
         mDefaultSprite = first->_Sprite;
 }
 
 void BarLady::OnPointerClick(PointerEvent&) {
-    if (!_FeedbackText.empty() && FindOnBoard<Puzzle>(*Owner())->TakesInput())
+    if (!_FeedbackText.empty() && Game()->TakesInput())
         Puzzle::TellStory("bar_minigame_tap_feedback_1");
 }
 
 void BarLady::ShowWaiting(int index) {
     for (const auto& pictures : {_OrderedDrinkIcons, _OutputDrinks, {_ServedDrink}})
         for (const Ref<SpriteRenderer>& picture : pictures)
-            Tint(picture, {});
+            SetColor(picture, {});
     SelectGlass(-1);
     SetOrderBubbleState(index, false);
     ResetCharacterImages(index);
@@ -36,7 +30,7 @@ void BarLady::ResetCharacterImages(int index) {
     if (!EntryOf(_CharacterSpr, index))
         return;
     for (int i = 0; i < std::ssize(_CharacterSpr); i++) {
-        Tint(_CharacterSpr[i], Color().WithAlpha(i == index ? 1 : 0));
+        SetColor(_CharacterSpr[i], Color().WithAlpha(i == index ? 1 : 0));
         ShowFigure(i, i == index);
     }
     _CharacterSpr[index]->Owner()->SetLocalPosition({});
@@ -45,7 +39,7 @@ void BarLady::ResetCharacterImages(int index) {
         SetShown(_CharacterOnSideSprite, false);
     } else {
         PutFirstAside();
-        Tint(_CharacterSpr[0], {});
+        SetColor(_CharacterSpr[0], {});
     }
 }
 
@@ -92,8 +86,7 @@ void BarLady::SetOrderBubbleState(int index, bool isReset) {
 }
 
 void BarLady::SetOrderBubbleColor(int index) {
-    bool hasColor = AreIndexes({index}, _OrderedDrinkBubbleColorCode.size());
-    Tint(_OrderedDrinkBubble, hasColor ? ParseColor(_OrderedDrinkBubbleColorCode[index]).value_or(Color()) : Color());
+    SetColor(_OrderedDrinkBubble, ParseColor(EntryOf(_OrderedDrinkBubbleColorCode, index)).value_or(Color()));
 }
 
 void BarLady::EnableDisableOrderBubble(int index, float fadeValue) {
@@ -105,7 +98,7 @@ void BarLady::EnableDisableOrderBubble(int index, float fadeValue) {
 
 void BarLady::SelectGlass(int index) {
     if (index == -1)
-        Tint(_DefaultDrink, {});
+        SetColor(_DefaultDrink, {});
     SetShown(_DefaultDrink, index == -1);
     SetShown(_ServedDrink, index != -1);
     ShowOnly(_OutputDrinks, index);
@@ -119,13 +112,9 @@ void BarLady::EnableDisableSelectGlass(int index, float fadeValue) {
     Play(FadeTo(EntryOf(_OutputDrinks, index), fadeValue, mTweenDuration));
 }
 
-Color BarLady::GetServedDrinkColor(int index) const {
-    return AreIndexes({index}, _ServedDrinkColor.size()) ? _ServedDrinkColor[index] : Color();
-}
-
 void BarLady::ResetServedDrink() {
     SetShown(_DefaultServedDrinkSpR, false);
-    Tint(_DefaultServedDrinkSpR, Color().WithAlpha(0));
+    SetColor(_DefaultServedDrinkSpR, Color().WithAlpha(0));
 }
 
 } // namespace com::quarrow::ozc::djiboutibarminigamepuzzle

@@ -7,7 +7,7 @@ enum class CharacterNames { None = -1, Mallory, Ava, Lucas, Nora, Owen }; // the
 
 // The customers, their order bubble and their glass. An index is the number of an order; one that a list lacks is skipped.
 // A customer fades as a still picture, and waits as an animated figure. The first one stays at the side after her drink.
-class BarLady : public Component, public PointerClickHandler {
+class BarLady : public Piece<Puzzle>, public PointerClickHandler {
 public:
     std::vector<Ref<SpriteRenderer>> FIELD(_CharacterSpr);
     std::vector<Ref<Skeleton>> FIELD(_SkeletonAnimations);
@@ -37,7 +37,7 @@ public:
     void EnableDisableOrderBubble(int index, float fadeValue);
     void SelectGlass(int index); // -1: the empty one
     void EnableDisableSelectGlass(int index, float fadeValue);
-    Color GetServedDrinkColor(int index) const;
+    Color GetServedDrinkColor(int index) const { return EntryOf(_ServedDrinkColor, index); }
     void ResetServedDrink();
 
 private:

@@ -1,9 +1,7 @@
 #include "DjiboutiBar.h"
 
 #include "App/Screens/AspectRatio.h"
-#include "Chapter/Scene/GameScene.h"
 #include "Chapter/Story/Dialogue/DialogSystem.h"
-#include "Chapter/Views/GameView.h"
 #include "Flow/Block.h"
 
 namespace com::quarrow::ozc::djiboutibarminigamepuzzle {
@@ -75,8 +73,7 @@ void DjiboutiBarMiniGameManager::ShowSolved() {
 }
 
 void DjiboutiBarMiniGameManager::Solved() {
-    if (GameScene::Instance() && GameScene::Instance()->CurrentActiveGameView)
-        GameScene::Instance()->CurrentActiveGameView->_AllowBackButton = false;
+    HideBackButtonOfView();
     SetDrawn(_Mixer->_MixerTop->Get<SpriteRenderer>(), false);
 }
 

@@ -101,9 +101,8 @@ Routine BarItems::ShowPouringAnimation() {
 Routine BarItems::Pour() {
     Ref<SpriteRenderer> stream = Game()->_PouringSpR;
     Prepare(stream, true, itemColor);
-    const std::vector<Ref<SoundClip>>& sounds = Game()->_PouringDrinkSounds;
-    if (int chosen = Random::Int(0, 2); CheckIfItemIsPourable() && chosen < std::ssize(sounds))
-        Puzzle::PlaySound(sounds[chosen]);
+    if (CheckIfItemIsPourable())
+        Puzzle::PlaySound(EntryOf(Game()->_PouringDrinkSounds, Random::Int(0, 2)));
     co_await Play(Sequence()
                       .Append(FadeTo(itemPouringSpR, 1, 1.25f))
                       .Join(FadeTo(stream, 1, 1.15f))

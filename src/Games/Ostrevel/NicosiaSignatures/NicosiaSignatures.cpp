@@ -1,8 +1,6 @@
 #include "NicosiaSignatures.h"
 
 #include "App/Localization/LocalizationTable.h"
-#include "Chapter/Scene/GameScene.h"
-#include "Chapter/Views/GameView.h"
 
 namespace com::quarrow::ozc::nicosiasignaturepuzzle {
 
@@ -102,11 +100,6 @@ void NicosiaSignatureEntity::ShowMark(const Word& word, Color color) {
 
 // ---- The count ----
 
-bool NicosiaSignatureManager::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
-    return _TotalCount > 0 || WrongData("_TotalCount is {}", _TotalCount);
-}
-
 void NicosiaSignatureManager::LayOut() {
     SetInitialDifferenceText();
     OnPuzzleReset.Raise(cBlack);
@@ -131,11 +124,6 @@ void NicosiaSignatureManager::UpdateDifferenceText(int decrementValue) {
         Completed();
 }
 
-void NicosiaSignatureManager::PlayMinigameSounds(int index) {
-    if (index >= 0 && index < std::ssize(_MinigameSound))
-        PlaySound(_MinigameSound[index]);
-}
-
 // "Standard" is the language in which the clue page itself is written.
 void NicosiaSignatureManager::ShowTexts() {
     const std::string& mActiveLanguageCode = LocalizationTable::Instance()->ActivelanguageCode;
@@ -151,11 +139,6 @@ void NicosiaSignatureManager::ShowSolved() {
         pages->Unchoose();
     mRemainingCount = 0;
     ShowRemainingCount();
-}
-
-void NicosiaSignatureManager::Solved() {
-    if (GameScene::Instance() && GameScene::Instance()->CurrentActiveGameView)
-        GameScene::Instance()->CurrentActiveGameView->_AllowBackButton = false;
 }
 
 // ---- The spots ----

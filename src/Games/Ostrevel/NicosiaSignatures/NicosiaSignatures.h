@@ -34,18 +34,18 @@ public:
     NicosiaSignatureManager() : Puzzle({.id = "Nicosia-SignaturePuzzle"}) {}
 
     void UpdateDifferenceText(int decrementValue);
-    void PlayMinigameSounds(int index);
+    void PlayMinigameSounds(int index) { PlaySound(EntryOf(_MinigameSound, index)); }
 
 private:
     void Enabled() override { TellStory("DisableBlackOverlay_View04"); }
     void BaseDisabled() override { TellStory("EnableBlackOverlay_View04"); }
-    bool SetUp() override;
+    bool SetUp() override { return _TotalCount > 0 || WrongData("_TotalCount is {}", _TotalCount); }
     void LayOut() override;
     void ShowTexts() override;
     void Ready() override;
     void Closed() override { OnBackButtonClick.Raise(false); }
     void ShowSolved() override;
-    void Solved() override;
+    void Solved() override { HideBackButtonOfView(); }
 
     void SetInitialDifferenceText();
     void ShowRemainingCount();

@@ -9,10 +9,6 @@ COMPONENT(RecipePopup, HidePopup, ExitPopup)
 
 static constexpr float cHerbReach = 1.5f, cPestleReach = 2, cTurnTime = 0.75f, cFadeTime = 0.5f;
 
-template <class T> static Ref<T> EntryOf(const std::vector<Ref<T>>& list, int index) {
-    return AreIndexes({index}, list.size()) ? list[index] : nullptr;
-}
-
 void SolventMixingPuzzleManager::ResetGame() {
     if (!BeginReset())
         return;

@@ -72,11 +72,6 @@ void LineController::UpdateLine(Vec2 from, Vec2 to) {
 
 // ---- Stones ----
 
-// What content has left out isn't shown.
-template <class T> static T EntryOf(const std::vector<T>& list, size_t number) {
-    return number < list.size() ? list[number] : T();
-}
-
 Routine RockManager::StoneAnimation(int level) {
     SetShown(EntryOf(constellationList, level), false);
     const auto stones = EntryOf(StoneLevel, level);

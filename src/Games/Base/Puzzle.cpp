@@ -193,8 +193,10 @@ void Puzzle::Completed() {
     mPaused = false;
     HoldGroup(false);
     sounds.StopAll();
-    if (mPhase != Phase::Closed)
+    if (mPhase != Phase::Closed) {
         ShowIfSet(&Puzzle::Solved);
+        WasSolved.Raise();
+    }
     for (Games::Announce what : mRules.completion)
         Announce(what);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "App/GameList/GameMode.h"
 #include "Chapter/MiniGames/MiniGameView.h"
+#include "Engine/Base/AtTheEnd.h"
 #include "Games/Base/LastingSounds.h"
 #include "Games/Base/Prelude.h"
 #include "Games/Base/StartLook.h"
@@ -130,6 +131,7 @@ public:
     static void TellStory(const std::string& message);
     void Announce(Games::Announce what); // posts it before the completion, such as HudOff when the last move begins
     LastingSounds sounds;                // sounds.Loop(_Hum)
+    Event<> WasSolved;                   // at a win or a skip, after Solved: for the mechanics that the puzzle uses
 
     // For SetUp: logs what is wrong with the content, and returns false.
     template <class... Args> bool WrongData(fmt::format_string<Args...> what, Args&&... args) const {
@@ -281,7 +283,7 @@ template <class T> void ShowOnly(const std::vector<Ref<T>>& all, int number) {
 // or a reset, the object is hidden.
 template <class T> Routine ShowFor(Ref<T> shown, double seconds) {
     SetShown(shown, true);
-    std::shared_ptr<void> hideAtTheEnd(nullptr, [shown](void*) { SetShown(shown, false); });
+    AtTheEnd hide([shown] { SetShown(shown, false); });
     co_await Seconds(seconds);
 }
 

@@ -8,7 +8,7 @@ Routine ShowCountdown(Ref<Label> label, CountdownOptions options) {
         write("");
         ShowAll(options.with, shown);
     };
-    std::shared_ptr<void> hideAtTheEnd(nullptr, [&](void*) { show(false); });
+    AtTheEnd hide([&] { show(false); });
     show(true);
     float gap = options.before;
     for (const std::string& word : options.words) {

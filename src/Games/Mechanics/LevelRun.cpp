@@ -9,23 +9,24 @@ bool LevelRun::SetUp(Puzzle* puzzle, size_t count, Call layOutLevel, int first) 
     mLayOutLevel = std::move(layOutLevel);
     mCount = static_cast<int>(count);
     mCurrent = mNext = first;
+    puzzle->WasSolved.Listen(puzzle, [this] { ShowNumber(mCount); }); // a skip leaves out the levels before
     return true;
 }
 
 void LevelRun::LayOut() {
     mCurrent = mNext;
-    ShowNumber();
+    ShowNumber(mCurrent + 1);
     if (Ref<Object> pictures = mPuzzle->Owner()->Child("LevelPictures"))
         ShowOnly(pictures->Children(), mCurrent);
     mLayOutLevel();
 }
 
-void LevelRun::ShowNumber() const {
+void LevelRun::ShowNumber(int level) const {
     Ref<Object> plate = mPuzzle->Owner()->Child("LevelNumber");
     Ref<Label> label = plate ? plate->GetBelow<Label>(true) : nullptr;
     if (!label || mCount < 2)
         return;
-    label->_Text = fmt::format("{} / {}", mCurrent + 1, mCount);
+    label->_Text = fmt::format("{} / {}", level, mCount);
     plate->SetActive(true);
 }
 

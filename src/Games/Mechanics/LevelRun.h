@@ -5,7 +5,7 @@ namespace Games {
 
 // Plays several levels, one after another, with a pause between them. A level stays won, even if a reset or a close interrupts
 // that pause. The puzzle sets the rule resetsToStart to false. If the board has a child "LevelNumber" with a label, as the kit's
-// boards do, it shows the player which level he is in: "1 / 3".
+// boards do, it shows the player which level he is in: "1 / 3". A solved board shows "3 / 3", also after a skip.
 class LevelRun {
 public:
     using Call = std::function<void()>;
@@ -25,7 +25,7 @@ public:
 
 private:
     Routine Change(Routine show);
-    void ShowNumber() const;
+    void ShowNumber(int level) const; // from 1
 
     Ref<Puzzle> mPuzzle;
     Call mLayOutLevel;

@@ -55,4 +55,10 @@ TEST_F(LevelRunTest, AResetInThePauseKeepsTheWinUntilItStartsOver) {
     EXPECT_EQ(game->laidOut, (std::vector{0, 1, 2, 0}));
 }
 
+TEST_F(LevelRunTest, ASkipEndsAtTheLastLevel) {
+    play.RunText("expect LevelNumber _Text \"1 / 3\"");
+    game->Skip();
+    play.RunText("expect LevelNumber _Text \"3 / 3\"");
+}
+
 } // namespace Trial

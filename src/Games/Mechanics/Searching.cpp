@@ -5,7 +5,7 @@ namespace Games {
 COMPONENT(Decoy)
 
 Routine ShowMark(Ref<Puzzle> board, Ref<SpriteRenderer> mark, MarkTimes times) {
-    std::shared_ptr<void> hideAtTheEnd(nullptr, [mark](void*) { SetShown(mark, false); });
+    AtTheEnd hide([mark] { SetShown(mark, false); });
     SetAlpha(mark, times.in > 0 ? 0 : 1);
     SetShown(mark, true);
     if (times.in > 0)
@@ -24,7 +24,7 @@ Routine FlyTrail(Ref<Puzzle> board, Ref<Object> trail, Tween flight) {
             line->Clear();
     }
     TweenTicket way = board->Play(flight);
-    std::shared_ptr<void> endWithIt(nullptr, [trail, way](void*) mutable {
+    AtTheEnd hide([trail, way]() mutable {
         way.Kill();
         SetShown(trail, false);
     });

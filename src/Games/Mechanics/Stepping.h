@@ -22,8 +22,7 @@ public:
 
     bool Step(int steps = 1); // doesn't call ShowFace, so that the picture can follow later. False if the piece was at its end
     void Put(int face);       // also calls ShowFace
-    // This is also called at an opening. A piece whose first look is the designer's returns there: if (Game()->IsOpening())
-    // return;
+    // This is also called at an opening. If the designer's look should stay then, begin with: if (Game()->IsOpening()) return;
     virtual void ShowFace() = 0;
 
     // To be overridden by a piece that has a second value besides its face.

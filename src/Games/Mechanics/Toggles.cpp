@@ -19,7 +19,8 @@ void Toggles::Clear() { SwitchOnly({}); }
 
 void Toggles::SwitchOnly(const std::vector<int>& numbers) {
     for (int number = 0; number < Count(); number++)
-        mPieces[number]->Switch(std::ranges::count(numbers, number) > 0);
+        if (mPieces[number])
+            mPieces[number]->Switch(std::ranges::count(numbers, number) > 0);
 }
 
 int Toggles::CountOnAmong(const std::vector<int>& numbers) const {
@@ -36,7 +37,7 @@ std::vector<Cell> Toggles::CellsOn(int columns) const {
 std::vector<int> Toggles::NumbersOn() const {
     std::vector<int> numbers;
     for (int number = 0; number < Count(); number++)
-        if (mPieces[number]->IsOn())
+        if (mPieces[number] && mPieces[number]->IsOn())
             numbers.push_back(number);
     return numbers;
 }

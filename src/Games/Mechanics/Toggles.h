@@ -13,8 +13,7 @@ public:
     void Flip() { Switch(!mIsOn); }
 
 private:
-    // This is also called at an opening. A piece whose first look is the designer's returns there: if (Game()->IsOpening())
-    // return;
+    // This is also called at an opening. If the designer's look should stay then, begin with: if (Game()->IsOpening()) return;
     virtual void ShowState() = 0;
 
     bool mIsOn = false;
@@ -23,9 +22,9 @@ private:
 // The toggles of a puzzle, numbered from 0 in the order in which they are added. In the solution, exactly the right ones are on.
 class Toggles {
 public:
-    void Add(Ref<TogglePiece> piece, bool isRight = false);
-    void Clear();                                     // switches all off
-    void SwitchOnly(const std::vector<int>& numbers); // switches these on, and all others off
+    void Add(Ref<TogglePiece> piece, bool isRight = false); // null only takes up a number, for a grid with gaps
+    void Clear();                                           // switches all off
+    void SwitchOnly(const std::vector<int>& numbers);       // switches these on, and all others off
     void ShowSolution() { SwitchOnly(mRight); }
 
     int Count() const { return static_cast<int>(mPieces.size()); }

@@ -102,9 +102,7 @@ void TypedCode::Draw(const std::vector<Ref<SpriteRenderer>>& places, const std::
 
 Routine GiveFeedback(Ref<Puzzle> puzzle, Ref<Object> light) {
     Puzzle::Lock busy = puzzle->Busy();
-    std::shared_ptr<void> putOutAtTheEnd(nullptr, [&](void*) { SetShown(light, false); });
-    SetShown(light, true);
-    co_await Seconds(0.2);
+    co_await ShowFor(light, 0.2);
 }
 
 std::vector<int> DigitsOf(std::string_view text) {

@@ -5,6 +5,7 @@
 #include "App/PlayerData/UserGameData.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/MiniGames/PuzzleHint.h"
+#include "Engine/Base/AtTheEnd.h"
 #include "Engine/Core/Time/Group.h"
 #include "Engine/Core/Time/Tweens.h"
 #include "Engine/UI/ScrollView.h"
@@ -81,7 +82,7 @@ private:
                 Board().IsActive())
                 texts.Look(Board());
         };
-        std::shared_ptr<void> forget(nullptr, [this](void*) { trial.watch = {}; });
+        AtTheEnd forget([this] { trial.watch = {}; });
         Solve();
         texts.ExpectAllReadable();
     }

@@ -4,6 +4,7 @@
 #include "App/GameList/PuzzleCard.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/MiniGames/MiniGameView.h"
+#include "Engine/Base/AtTheEnd.h"
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Engine/Core/Time/Group.h"
 #include "Engine/Core/Time/Scheduler.h"
@@ -100,7 +101,7 @@ void BoardTrial::RunRound(const std::function<void(int frame)>& beforeEachFrame,
         if (beforeEachFrame)
             beforeEachFrame(frame++);
     });
-    std::shared_ptr<void> forget(nullptr, [this](void*) { play.BeforeEachFrame({}); });
+    AtTheEnd forget([this] { play.BeforeEachFrame({}); });
     for (size_t step = 0; step < mRound.size(); step++) {
         if (mIsFirstOpening || !IsForFirstOpening(mRound[step]))
             play.RunText(mRound[step].text, mRound[step].number);

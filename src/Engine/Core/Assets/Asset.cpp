@@ -1,5 +1,6 @@
 #include "Engine/Core/Assets/Asset.h"
 
+#include "Engine/Base/AtTheEnd.h"
 #include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Assets/Expansion.h"
@@ -135,7 +136,7 @@ std::shared_ptr<Asset> Assets::Load(const std::string& type, const std::string& 
         return nullptr;
     }
     mLoading.emplace_back(type, path);
-    std::shared_ptr<void> done(nullptr, [this](void*) { mLoading.pop_back(); }); // this also runs if a loader throws an exception
+    AtTheEnd forget([this] { mLoading.pop_back(); }); // also if a loader throws an exception
     std::shared_ptr<Asset> asset = kind->load ? kind->load(path, askedBy) : LoadData(*kind, path, askedBy);
     if (asset)
         asset->mAddress = path;

@@ -168,7 +168,7 @@ Routine ObstaclesManager::ShowBanner(std::string id) {
     text->_Text = Wave_Texts.GetLocalized() + " " + waves[m_level];
     text->_Color.a = 0;
     SetShown(Ui, true);
-    std::shared_ptr<void> hideAtTheEnd(nullptr, [ui = Ui](void*) { SetShown(ui, false); });
+    AtTheEnd hide([ui = Ui] { SetShown(ui, false); });
     co_await Play(FadeTo(text, 1, 0.5f, {.id = id}));
     co_await Wait(id, 0.5f);
     PlaySound();
@@ -371,7 +371,7 @@ void BoatMovement::OnPointerDown(PointerEvent&) {
 
 Routine BoatMovement::moveDir(float way) {
     const TweenOptions options = {.id = Game()->MainBoatTween};
-    std::shared_ptr<void> straightenAtTheEnd(nullptr, [self = Ref<BoatMovement>(this)](void*) {
+    AtTheEnd straighten([self = Ref<BoatMovement>(this)] {
         if (self)
             self->Straighten();
     });
@@ -407,7 +407,7 @@ void ObstaclesManager::PlayCollision(Vec2 place) {
 // The water stands still meanwhile.
 Routine ObstaclesManager::Flash() {
     const std::vector<std::string> ids = {MainId(), Game()->BoatMoveID, SpawnId()};
-    std::shared_ptr<void> hideAtTheEnd(nullptr, [self = Ref<ObstaclesManager>(this)](void*) {
+    AtTheEnd hide([self = Ref<ObstaclesManager>(this)] {
         if (!self || !self->m_CollisionImage)
             return;
         self->TweensOf(self->m_CollisionImage).Kill();

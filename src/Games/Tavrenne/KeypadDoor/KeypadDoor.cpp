@@ -60,7 +60,7 @@ Routine DoorLockPuzzleManager::GiveFeedback(int digit) {
     Lock busy = Busy();
     Ref<SpriteRenderer> light = Buttons[digit] ? Buttons[digit]->GetBelow<SpriteRenderer>(true) : nullptr;
     SetDrawn(light, true);
-    std::shared_ptr<void> outAtTheEnd(nullptr, [light](void*) { SetDrawn(light, false); });
+    AtTheEnd putOut([light] { SetDrawn(light, false); });
     co_await Seconds(0.2);
 }
 

@@ -12,17 +12,16 @@ void BellScript::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
 // A bell's symbol leaps up as the bell is rung, and then settles in its place.
 static Routine Leap(std::vector<Ref<Object>> marks, int symbol, double seconds) {
     Ref<Object> mark = AreIndexes({symbol - 1}, marks.size()) ? marks[symbol - 1] : nullptr;
-    std::shared_ptr<void> settleAtTheEnd;
-    if (mark) {
-        const Vec2 rest = mark->LocalPosition();
-        settleAtTheEnd = std::shared_ptr<void>(nullptr, [mark, rest](void*) {
-            mark->SetLocalPosition(rest);
-            mark->SetScale(1);
-        });
-        mark->SetLocalPosition(rest + Vec2(0, 0.5f));
-        mark->SetScale(3);
-        mark->SetActive(true);
-    }
+    const Vec2 rest = mark ? mark->LocalPosition() : Vec2();
+    auto put = [mark](Vec2 place, float scale) {
+        if (!mark)
+            return;
+        mark->SetLocalPosition(place);
+        mark->SetScale(scale);
+    };
+    AtTheEnd settle([put, rest] { put(rest, 1); });
+    put(rest + Vec2(0, 0.5f), 3);
+    SetShown(mark, true);
     co_await Seconds(seconds);
 }
 

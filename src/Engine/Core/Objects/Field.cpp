@@ -69,12 +69,26 @@ static void ReadValue(void* value, const ValueType& type, const Json& json, Read
         type.read(value, json, reader);
 }
 
+// Empty entries at the end of a REQUIRED list are spare ones. Any other has to be set, because its number may matter.
+static bool EndsWithSpare(const FieldInfo& field, const Json& list) {
+    return field.required && list.is_array() && !list.empty() && list.back().is_null();
+}
+
+static Json WithoutSpare(Json list) {
+    while (!list.empty() && list.back().is_null())
+        list.erase(list.size() - 1);
+    return list;
+}
+
 void ReadFields(void* owner, const FieldList& fields, const Json& json, Reader& reader) {
     if (!json.is_object())
         return reader.Wrong("expected { \"field\": value, ... }");
     for (const auto& [name, value] : json.get_ref<const Json::object_t&>()) {
         Reader::In in(reader, name);
-        if (const FieldInfo* field = FindField(fields, name))
+        const FieldInfo* field = FindField(fields, name);
+        if (field && EndsWithSpare(*field, value))
+            ReadValue(field->In(owner), *field->type, WithoutSpare(value), reader);
+        else if (field)
             ReadValue(field->In(owner), *field->type, value, reader);
         else if (name != cType && !reader.IsStored()) // another version may know more
             reader.Wrong("there is no such field");

@@ -157,9 +157,10 @@ TEST_F(FieldTest, AnUnsetReferenceIsNamed) {
                               "wardrobe.json: C: Wardrobe._Drawers: it has"})
         play.ExpectError(error);
     Scene(R"({"objects": [
-        {"name": "A", "template": "wardrobe.json", "Wardrobe": {"_Door": ".", "_Drawers": ["."]}},
-        {"name": "B", "Wardrobe": {"_Drawers": [".", null], "_Hooks": [{"_Hat": "."}], "_Shelf": "C"}},
+        {"name": "A", "template": "wardrobe.json", "Wardrobe": {"_Door": ".", "_Drawers": [".", null, null]}},
+        {"name": "B", "Wardrobe": {"_Drawers": [null, "."], "_Hooks": [{"_Hat": "."}], "_Shelf": "C"}},
         {"name": "C", "template": "wardrobe.json", "Shelf": {}}]})");
+    EXPECT_EQ(At<Wardrobe>("A")->_Drawers.size(), 1);
     play.Find("C")->Destroy();
     play.ExpectError("Wardrobe on A: _Shelf: a call on something that was never set: Shelf");
     play.ExpectError("Wardrobe on B: _Shelf: a call on something that is destroyed: Shelf");

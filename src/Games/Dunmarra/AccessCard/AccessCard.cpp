@@ -47,15 +47,19 @@ void AccessCardEntityManager::ResetPuzzle() {
     SetShown(wrongMark, false);
 }
 
-void AccessCardEntityManager::OnPointerDown(PointerEvent&) { _HasDragStarted = Game()->TakesInput(); }
+void AccessCardEntityManager::OnPointerDown(PointerEvent& event) {
+    _HasDragStarted = Game()->TakesInput();
+    mFinger.Begin(event.board);
+}
 
 void AccessCardEntityManager::OnDrag(PointerEvent& event) {
     if (_HasDragStarted && Game()->Awaits(index)) // the finger may have left it by the time that the drag begins
         Game()->AddDraggedEntityToList(index);
-    if (!_HasDragStarted || !Game()->TakesInput())
-        event.cancelDrag = true;
-    else if (auto entered = event.under ? event.under->Get<AccessCardEntityManager>() : nullptr)
-        Game()->AddDraggedEntityToList(entered->index);
+    for (Vec2 place : mFinger.MoveTo(event.board))
+        if (!_HasDragStarted || !Game()->TakesInput())
+            event.cancelDrag = true;
+        else if (auto entered = PieceAt<AccessCardEntityManager>(Owner()->BoardToWorld(place)))
+            Game()->AddDraggedEntityToList(entered->index);
 }
 
 // ---- The board ----

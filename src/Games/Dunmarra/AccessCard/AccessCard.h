@@ -5,6 +5,7 @@
 #include "AccessCardLevels.h"
 #include "Engine/Core/Assets/TextFile.h"
 #include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/DrawnPath.h"
 
 namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle {
 
@@ -27,10 +28,11 @@ public:
     Cell index;
 
 private:
-    void OnPointerDown(PointerEvent&) override;
+    void OnPointerDown(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
 
     bool _HasDragStarted = false;
+    FingerWay mFinger;
 };
 
 class AccessCardPuzzleManager : public Puzzle {

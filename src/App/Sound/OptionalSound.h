@@ -14,4 +14,15 @@ inline void PlayUISoundIfSet(Ref<SoundClip> clip) { // also heard while the game
         VelloSoundManager::PlayUISound(clip);
 }
 
+// On a source that the designer may leave out too.
+inline void PlayOnceIfSet(Ref<SoundSource> source, Ref<SoundClip> clip) {
+    if (source && clip)
+        source->PlayOnce(clip);
+}
+
+inline void PlayOnceUnlessPlaying(Ref<SoundSource> source, Ref<SoundClip> clip) {
+    if (source && !source->IsPlaying())
+        PlayOnceIfSet(source, clip);
+}
+
 } // namespace Quarrow::App

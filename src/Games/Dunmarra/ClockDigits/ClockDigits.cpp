@@ -1,5 +1,6 @@
 #include "ClockDigits.h"
 
+#include "App/Sound/OptionalSound.h"
 #include "Games/Mechanics/CarryRound.h"
 
 namespace com::quarrow::Dunmarra::CH7::SC3::PZ5::ClockPuzzle {
@@ -11,19 +12,14 @@ COMPONENT(ClockPuzzleManger)
 
 constexpr std::array cHours = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11};
 
-void ClockButton::PlayUnlessPlaying(Ref<SoundSource> source, Ref<SoundClip> clip) {
-    if (source && clip && !source->IsPlaying())
-        source->PlayOnce(clip);
-}
-
 void ClockRotate::Frame() {
     ShowPressed(mIsButtonHold);
     if (mIsButtonHold && Game()->TakesInput())
         Game()->Schedule(Game()->Rotate());
 }
 
-Routine ClockRotate::Turn(const std::vector<Ref<ClockDigit>>& digits) {
-    PlayUnlessPlaying(m_ClockRotateAudio, m_ClockRotateAudioClip);
+Routine ClockRotate::Turn(std::vector<Ref<ClockDigit>> digits) {
+    PlayOnceUnlessPlaying(m_ClockRotateAudio, m_ClockRotateAudioClip);
     co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() - 30, 1,
                               {.update = [digits] { std::ranges::for_each(digits, &ClockDigit::DigitRotation); }}));
 }
@@ -35,7 +31,7 @@ void SwapDigits::OnPointerDown(PointerEvent& event) {
 }
 
 Routine SwapDigits::Swap(Ref<ClockDigit> first, Ref<ClockDigit> second) {
-    PlayUnlessPlaying(m_DialSwapAudio, m_DialSwapAudioClip);
+    PlayOnceUnlessPlaying(m_DialSwapAudio, m_DialSwapAudioClip);
     Play(LocalMoveTo(first->Owner(), second->Owner()->LocalPosition(), 0.5f));
     co_await Play(LocalMoveTo(second->Owner(), first->Owner()->LocalPosition(), 0.5f));
 }

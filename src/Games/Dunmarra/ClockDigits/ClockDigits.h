@@ -2,7 +2,6 @@
 // A clock whose twelve numerals are out of order. While the player holds the button on the ring, the numerals move on by an hour
 // each second; every other button swaps the two that stand at its places. Solved when each is where it belongs.
 // The id is the board's.
-#include "Engine/Sound/SoundSource.h"
 #include "Games/Base/Puzzle.h"
 
 namespace com::quarrow::Dunmarra::CH7::SC3::PZ5::ClockPuzzle {
@@ -22,7 +21,6 @@ protected:
     void OnPointerDown(PointerEvent&) override { ShowPressed(true); }
     void OnPointerUp(PointerEvent&) override { ShowPressed(false); }
     void ShowPressed(bool pressed) { SetOrder(mButtonSprite, pressed ? 20 : 18); }
-    static void PlayUnlessPlaying(Ref<SoundSource> source, Ref<SoundClip> clip);
 };
 
 class ClockRotate : public ClockButton {
@@ -32,7 +30,7 @@ public:
     Ref<SoundClip> FIELD(m_ClockRotateAudioClip);
     Ref<SoundSource> FIELD(m_ClockRotateAudio);
 
-    Routine Turn(const std::vector<Ref<ClockDigit>>& digits);
+    Routine Turn(std::vector<Ref<ClockDigit>> digits);
 
 private:
     void OnPointerDown(PointerEvent&) override { mIsButtonHold = true; }

@@ -1,5 +1,7 @@
 #include "DoorLock.h"
 
+#include "App/Sound/OptionalSound.h"
+
 namespace Quarrow::DQ::Puzzles::CH4::PZ8::DoorLockPuzzle {
 
 COMPONENT(NumberIdentity)
@@ -13,10 +15,8 @@ static constexpr float cShortestSwipe = 0.1f; // pixels
 
 void ArrangeNumber::Initialized() {
     std::vector<Vec2> places;
-    for (int digit = 0; digit < cDigits; digit++) {
-        Numbers[digit]->InitialId = digit;
-        places.push_back(NumberStartPos->LocalPosition() - Vec2(0, Game()->Y_Offset * digit));
-    }
+    for (int place = 0; place < cDigits; place++)
+        places.push_back(NumberStartPos->LocalPosition() - Vec2(0, Game()->Y_Offset * place));
     mStrip = RollingStrip(places, RollingStrip::Window::AtFirst);
 }
 
@@ -37,9 +37,9 @@ Tween ArrangeNumber::Roll(int steps) {
 }
 
 void ArrangeNumber::ShowFace() {
-    std::vector<Ref<Object>> order(cDigits);
-    for (const Ref<NumberIdentity>& number : Numbers | std::views::take(cDigits))
-        order[(number->InitialId - Face() + cDigits) % cDigits] = number->Owner();
+    std::vector<Ref<Object>> order;
+    for (int place = 0; place < cDigits; place++)
+        order.push_back(Numbers[(Face() + place) % cDigits]->Owner());
     mStrip.Put(order);
 }
 
@@ -70,9 +70,6 @@ void DoorLockPuzzleManager::ResetPuzzle() {
     CheckForWinningCondition();
 }
 
-void DoorLockPuzzleManager::PlayKeySelectAudio() {
-    if (m_AudioSource && m_Clip_KeySelected)
-        m_AudioSource->PlayOnce(m_Clip_KeySelected);
-}
+void DoorLockPuzzleManager::PlayKeySelectAudio() { PlayOnceIfSet(m_AudioSource, m_Clip_KeySelected); }
 
 } // namespace Quarrow::DQ::Puzzles::CH4::PZ8::DoorLockPuzzle

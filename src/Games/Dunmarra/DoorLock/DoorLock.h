@@ -8,10 +8,7 @@ namespace Quarrow::DQ::Puzzles::CH4::PZ8::DoorLockPuzzle {
 
 class DoorLockPuzzleManager;
 
-class NumberIdentity : public Component {
-public:
-    int InitialId = 0; // the digit that it shows
-};
+class NumberIdentity : public Component {}; // a digit
 
 class ArrangeNumber : public Piece<DoorLockPuzzleManager, Swiped<SwipeCounts::AtRelease>> {
 public:

@@ -1,5 +1,7 @@
 #include "DrawerGrid.h"
 
+#include "App/Sound/OptionalSound.h"
+
 namespace Quarrow::DQ::Puzzles::CH4::PZ6::DrawerPuzzle {
 
 COMPONENT(Drawer)
@@ -55,10 +57,7 @@ void DrawerPuzzleManager::CheckNeighbours(const Drawer& tapped) {
     CheckForCompletion();
 }
 
-void DrawerPuzzleManager::PlayKeySelectAudio() {
-    if (M_AudioSource && M_Clip_DrawerSound)
-        M_AudioSource->PlayOnce(M_Clip_DrawerSound);
-}
+void DrawerPuzzleManager::PlayKeySelectAudio() { PlayOnceIfSet(M_AudioSource, M_Clip_DrawerSound); }
 
 void DrawerPuzzleManager::CheckForCompletion() {
     if (mDrawers.CountOn() == 0)

@@ -1,5 +1,6 @@
 #include "OvenKnobs.h"
 
+#include "App/Sound/OptionalSound.h"
 #include "Games/Mechanics/Turnable.h"
 
 namespace Quarrow::DQ::Puzzles::CH4::PZ7::OvenPuzzle {
@@ -75,10 +76,7 @@ void OvenPuzzleManager::RotateNeedles(const std::vector<int>& numbers) {
     }
 }
 
-void OvenPuzzleManager::PlayKeySelectAudio() {
-    if (M_AudioSource && M_Clip_DrawerSound)
-        M_AudioSource->PlayOnce(M_Clip_DrawerSound);
-}
+void OvenPuzzleManager::PlayKeySelectAudio() { PlayOnceIfSet(M_AudioSource, M_Clip_DrawerSound); }
 
 void OvenPuzzleManager::CheckForCompletion() {
     for (int i = 0; i < std::ssize(M_needles); i++)

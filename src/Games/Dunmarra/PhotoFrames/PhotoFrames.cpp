@@ -1,5 +1,7 @@
 #include "PhotoFrames.h"
 
+#include "App/Sound/OptionalSound.h"
+
 namespace com::quarrow::dq::PhototFramePuzzle {
 
 COMPONENT(PhotoFramePortrait)
@@ -75,9 +77,6 @@ void PortraitSwapManager::OnResume() {
 
 ClueCard::Parts PortraitSwapManager::Clue() const { return {clueTriggerObject, cluePopup, start, target, _PopupTapSound}; }
 
-void PhotoFramePuzzleManager::PlayKeySelectAudio() {
-    if (m_AudioSource && m_Clip_SwapSound)
-        m_AudioSource->PlayOnce(m_Clip_SwapSound);
-}
+void PhotoFramePuzzleManager::PlayKeySelectAudio() { PlayOnceIfSet(m_AudioSource, m_Clip_SwapSound); }
 
 } // namespace com::quarrow::dq::PhototFramePuzzle

@@ -2,7 +2,6 @@
 // A wall of portraits in the wrong order. The player taps two, and they slide into each other's frames; a card opens into a clue.
 // Solved when each hangs in its own frame.
 // "DQ_CH3_SC1_PZ3_Photo_Frame_Puzzle"
-#include "Engine/Sound/SoundSource.h"
 #include "Games/Mechanics/ClueCard.h"
 #include "Games/Mechanics/Swaps.h"
 

@@ -1,5 +1,6 @@
 #include "SymbolDiscs.h"
 
+#include "App/Sound/OptionalSound.h"
 #include "Games/Mechanics/LineShift.h"
 
 namespace Quarrow::DQ::Puzzles::CH4::PZ3::SymbolPuzzle {
@@ -124,10 +125,7 @@ void SymbolPuzzleManager::CloseClue() {
         m_cluePopup->popupBack();
 }
 
-void SymbolPuzzleManager::PlayKeySelectAudio() {
-    if (m_AudioSource && m_Clip_KeySelected)
-        m_AudioSource->PlayOnce(m_Clip_KeySelected);
-}
+void SymbolPuzzleManager::PlayKeySelectAudio() { PlayOnceIfSet(m_AudioSource, m_Clip_KeySelected); }
 
 void SymbolPuzzleManager::CheckForCompletion() {
     if (std::ranges::all_of(Columns, [](const Ref<MetalDisc>& row) { return row->CurrentNumber() == row->RequiredNumber; }))

@@ -14,7 +14,7 @@ public:
     int FIELD(MetalDiscId, 0); // its symbol: 3, 0, 1, 2 from the left at the start
 };
 
-class MetalDisc : public Piece<SymbolPuzzleManager>, public PointerDownHandler, public PointerUpHandler {
+class MetalDisc : public Piece<SymbolPuzzleManager>, public PointerUpHandler {
 public:
     static constexpr int cPlaces = 4;
 
@@ -28,7 +28,6 @@ public:
     int CurrentNumber() const { return mPlaces[{1, 0}]->MetalDiscId; }
 
 private:
-    void OnPointerDown(PointerEvent&) override {}
     void OnPointerUp(PointerEvent& event) override;
     Routine SwipeNumberRight();
     Routine SwipeNumberLeft();
@@ -59,7 +58,7 @@ private:
     TweenTicket mMove;
 };
 
-class SymbolPuzzleManager : public Games::Puzzle {
+class SymbolPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<MetalDisc>> REQUIRED(Columns); // the rows
     Ref<SymbolPopUPHint> FIELD(m_cluePopup);
@@ -68,7 +67,7 @@ public:
     float FIELD(M_lerpTime, 1);  // seconds of a shift
     float FIELD(M_Offset, 1.6f); // the distance from one place to the next
 
-    SymbolPuzzleManager() : Games::Puzzle({.hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
+    SymbolPuzzleManager() : Puzzle({.hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
 
     Routine Shift(Routine move);
 

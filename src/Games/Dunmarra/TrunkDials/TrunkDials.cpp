@@ -1,5 +1,7 @@
 #include "TrunkDials.h"
 
+#include "App/Sound/OptionalSound.h"
+
 namespace com::quarrow::Dunmarra::CH7::SC2::PZ2::TrunkEquationPuzzle {
 
 COMPONENT(Dial)
@@ -38,10 +40,7 @@ void Dial::OnSwipe(int steps) {
         Schedule(Game()->Roll(this, steps));
 }
 
-void Dial::PlayDialSound() {
-    if (m_DialAudioSource && m_DialAudioClip && !m_DialAudioSource->IsPlaying())
-        m_DialAudioSource->PlayOnce(m_DialAudioClip);
-}
+void Dial::PlayDialSound() { PlayOnceUnlessPlaying(m_DialAudioSource, m_DialAudioClip); }
 
 // ---- The trunk ----
 
@@ -60,8 +59,8 @@ void TrunkPuzzleManager::LayOut() {
         dial->ResetDial();
 }
 
-void TrunkPuzzleManager::Ready() {
-    if (!IsBusy() && IsCodeRight())
+void TrunkPuzzleManager::Judge() {
+    if (IsCodeRight())
         Completed();
 }
 
@@ -72,8 +71,7 @@ Routine TrunkPuzzleManager::Roll(Ref<Dial> dial, int steps) {
     if (IsCodeRight())
         Announce(Announce::HudOff);
     co_await roll;
-    if (IsCodeRight())
-        Completed();
+    Judge();
 }
 
 void TrunkPuzzleManager::ShowSolved() {

@@ -2,6 +2,7 @@
 // The lock of a trunk is a sum with gaps, and in each gap a dial shows one of its tiles. A swipe rolls a dial by a tile, up or
 // down, and a tap rolls it up. Solved when every dial shows its correct tile: the trunk opens.
 // The board gives the id.
+#include "Games/Mechanics/JudgedPuzzle.h"
 #include "Games/Mechanics/RollingStrip.h"
 #include "Games/Mechanics/Swiped.h"
 
@@ -33,7 +34,7 @@ private:
     double mPressed = 0;
 };
 
-class TrunkPuzzleManager : public Puzzle {
+class TrunkPuzzleManager : public JudgedPuzzle {
 public:
     Ref<Object> FIELD(m_PuzzleOpenState);    // the open trunk
     float FIELD(m_MaxTouchThreshHold, 0.3f); // seconds of the longest tap
@@ -46,7 +47,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Ready() override;
+    void Judge() override;
     void ShowSolved() override;
     void Solved() override;
 

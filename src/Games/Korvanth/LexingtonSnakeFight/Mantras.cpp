@@ -1,5 +1,7 @@
 #include "Mantras.h"
 
+#include "App/Sound/OptionalSound.h"
+
 namespace com::quarrow::ozc::lexingtonmonsterpuzzle {
 
 DATA_ASSET(MantraSpriteHolder)
@@ -180,9 +182,6 @@ Routine MantraController::RemoveAllMantraas(float delay) {
             mantraa->Owner()->Destroy();
 }
 
-void MantraController::PlayOneShot(Ref<SoundClip> clip) {
-    if (Ref<SoundSource> source = Get<SoundSource>(); source && clip)
-        source->PlayOnce(clip);
-}
+void MantraController::PlayOneShot(Ref<SoundClip> clip) { PlayOnceIfSet(Get<SoundSource>(), clip); }
 
 } // namespace com::quarrow::ozc::lexingtonmonsterpuzzle

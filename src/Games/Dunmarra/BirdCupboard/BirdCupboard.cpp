@@ -11,30 +11,14 @@ static constexpr float cTurnSeconds = 1;
 
 // ---- A dial ----
 
-void BirdCupboardLockDial::InitDial(float angle, int direction) {
+void BirdCupboardLockDial::InitDial(float angle) {
     Owner()->SetAngle(angle);
-    defaultRotationDir = direction;
-    isLinkedWithPin = false;
     SetHighlighted(false);
-}
-
-void BirdCupboardLockDial::SetHighlighted(bool highlighted) {
-    isDialHighlighted = highlighted;
-    SetShown(dialHighlight, highlighted);
 }
 
 void BirdCupboardLockDial::RotateDial(int direction) {
-    if (isLinkedWithPin)
-        return;
     Puzzle::PlaySound(Game()->CircleRotationSound);
-    int turn = 90 * (isDialHighlighted ? direction : defaultRotationDir);
-    Play(TurnTo(Owner(), Owner()->Angle() + turn, cTurnSeconds));
-}
-
-void BirdCupboardLockDial::LinkWithPin() {
-    Owner()->SetAngle(0);
-    isLinkedWithPin = true;
-    SetHighlighted(false);
+    Play(TurnTo(Owner(), Owner()->Angle() + 90 * direction, cTurnSeconds));
 }
 
 // ---- A button ----
@@ -67,24 +51,20 @@ void BirdCupboardLockPuzzleManager::LayOut() {
     dialsLockedWithPin = 0;
     PutPin(cPinStart);
     for (size_t i = 0; i < lockDials.size(); i++)
-        lockDials[i]->InitDial(initDialAngles[i], dialRotDir[i]);
+        lockDials[i]->InitDial(initDialAngles[i]);
     lockDials.front()->SetHighlighted(true);
-    ReleaseButtons();
 }
 
 void BirdCupboardLockPuzzleManager::ShowSolved() {
+    dialsLockedWithPin = std::ssize(lockDials);
     for (const Ref<BirdCupboardLockDial>& dial : lockDials)
-        dial->LinkWithPin();
+        dial->InitDial(0);
     PutPin(cPinEnd);
-    ReleaseButtons();
-}
-
-void BirdCupboardLockPuzzleManager::PutPin(float height) { Play(LocalMoveYTo(lockPin, height, 0)); }
-
-void BirdCupboardLockPuzzleManager::ReleaseButtons() {
     for (const Ref<LockButton>& button : lockButtons)
         button->ShowPressed(false);
 }
+
+void BirdCupboardLockPuzzleManager::PutPin(float height) { Play(LocalMoveYTo(lockPin, height, 0)); }
 
 Routine BirdCupboardLockPuzzleManager::Press(Ref<LockButton> button, int direction) {
     Lock busy = Busy(), dead = DeadButtons();
@@ -96,15 +76,15 @@ Routine BirdCupboardLockPuzzleManager::Press(Ref<LockButton> button, int directi
 }
 
 void BirdCupboardLockPuzzleManager::RotateDials(int direction) {
-    for (const Ref<BirdCupboardLockDial>& dial : lockDials)
-        dial->RotateDial(direction);
+    for (int i = dialsLockedWithPin; i < std::ssize(lockDials); i++)
+        lockDials[i]->RotateDial(i == dialsLockedWithPin ? direction : dialRotDir[i]);
     After(cTurnSeconds, [this] { CheckDialAlignment(); });
 }
 
 // A dial that locks lights the next, which locks too if it is upright already.
 void BirdCupboardLockPuzzleManager::CheckDialAlignment() {
     for (int count = std::ssize(lockDials); dialsLockedWithPin < count && lockDials[dialsLockedWithPin]->IsUpright();) {
-        lockDials[dialsLockedWithPin++]->LinkWithPin();
+        lockDials[dialsLockedWithPin++]->InitDial(0);
         PlaySound(HairpinMoveingSound);
         Play(LocalMoveYTo(lockPin, cPinStart + dialsLockedWithPin * cPinStep, 0.5f));
         if (dialsLockedWithPin == count)

@@ -13,15 +13,10 @@ class BirdCupboardLockDial : public Piece<BirdCupboardLockPuzzleManager> {
 public:
     Ref<Object> FIELD(dialHighlight);
 
-    void InitDial(float angle, int direction);
-    void SetHighlighted(bool highlighted);
+    void InitDial(float angle); // puts it there, unlit
+    void SetHighlighted(bool highlighted) { SetShown(dialHighlight, highlighted); }
     void RotateDial(int direction);
     bool IsUpright() const { return IsNearAngle(Owner()->Angle(), 0, 0.1f); }
-    void LinkWithPin();
-
-private:
-    bool isLinkedWithPin = false, isDialHighlighted = false;
-    int defaultRotationDir = 1; // 1 is to the left, -1 to the right
 };
 
 class LockButton : public Piece<BirdCupboardLockPuzzleManager>, public PointerClickHandler {
@@ -41,7 +36,7 @@ private:
 class BirdCupboardLockPuzzleManager : public JudgedPuzzle {
 public:
     std::vector<float> FIELD(initDialAngles); // degrees, by dial
-    std::vector<int> FIELD(dialRotDir);       // 1 or -1, by dial
+    std::vector<int> FIELD(dialRotDir);       // by dial: 1 turns it to the left, -1 to the right
     std::vector<Ref<LockButton>> REQUIRED(lockButtons);
     std::vector<Ref<Sprite>> FIELD(buttonPressedStates); // by button
     Ref<Object> FIELD(lockPin);
@@ -63,11 +58,10 @@ private:
     void Judge() override { CheckDialAlignment(); }
     void ShowSolved() override;
 
-    void ReleaseButtons();
     void PutPin(float height);
     void CheckDialAlignment();
 
-    int dialsLockedWithPin = 0; // also the index of the lit dial
+    int dialsLockedWithPin = 0; // from the left. The next one is lit
 };
 
 } // namespace com::quarrow::dq::BirdCupboardLockPuzzle

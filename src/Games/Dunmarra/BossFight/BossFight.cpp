@@ -44,19 +44,20 @@ bool BossMinigameManager::SetUp() {
 }
 
 void BossMinigameManager::LayOut() {
+    const bool isTryAgain = !IsOpening(); // it has no other reset
     _GameState = GameState::NONE;
     _Level = _TurnInGrade = 0;
     DrawOrderOfSymbols();
     mRetry.Withdraw();
     mBossHealth.Refill();
     mAnaHealth.Refill();
-    ShowHealthBars(mIsTryAgain);
+    ShowHealthBars(isTryAgain);
     mPatternDrawTimerImage->_FillAmount = 1;
     SetShown(mPatternDrawTimerImage, false);
     SetShown(mTimerIcon, false);
     mNetDragScript->LayOut();
     mBossAnim->_Speed = 1;
-    Schedule(BeginFight());
+    Schedule(BeginFight(isTryAgain));
 }
 
 void BossMinigameManager::ShowReset() { ShowAll(mNetDragScript->_Hearts, true); }
@@ -64,10 +65,8 @@ void BossMinigameManager::ShowReset() { ShowAll(mNetDragScript->_Hearts, true); 
 void BossMinigameManager::Solved() { TriggerChapterCompleteEvent(); }
 
 void BossMinigameManager::TryAgainTapped() {
-    if (!TakesInput() || !mRetry.Accept())
-        return;
-    mIsTryAgain = true;
-    Restart();
+    if (TakesInput() && mRetry.Accept())
+        Restart();
 }
 
 int BossMinigameManager::CurrentSymbol() const {
@@ -97,18 +96,18 @@ void BossMinigameManager::PuzzleStateManager(PuzzleState state) {
     }
 }
 
-Routine BossMinigameManager::BeginFight() {
+Routine BossMinigameManager::BeginFight(bool isTryAgain) {
     Lock busy = Busy();
     co_await ShowCountdown(m_Countdown, {.with = {m_CountdownBG, m_Countdown->Owner()}});
-    Schedule(BossStart());
+    Schedule(BossStart(isTryAgain));
     _GameState = GameState::EnemyAttackAndNetDrag;
     ShowHealthBars(true);
     _OnStateChange.Raise(INIT);
 }
 
-Routine BossMinigameManager::BossStart() {
+Routine BossMinigameManager::BossStart(bool isTryAgain) {
     co_await Seconds(0.25);
-    if (mIsTryAgain)
+    if (isTryAgain)
         PlayBoss("idle", 0.5f);
     co_await Seconds(0.25);
     mAttackCycle = Schedule(AttackCycle());

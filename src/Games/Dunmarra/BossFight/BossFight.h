@@ -104,8 +104,8 @@ private:
     void Solved() override;
 
     void PuzzleStateManager(PuzzleState state);
-    Routine BeginFight();
-    Routine BossStart();
+    Routine BeginFight(bool isTryAgain);
+    Routine BossStart(bool isTryAgain);
     Routine AttackCycle();
     Routine AfterBossProjectile();
     Routine AfterDrawPattern();
@@ -126,7 +126,6 @@ private:
     HealthBar mBossHealth, mAnaHealth;
     RetryOffer mRetry;
     RoutineTicket mAttackCycle;
-    bool mIsTryAgain = false;
 };
 
 } // namespace DQ_CH8_SC4_PZ7_Boss_MiniGame

@@ -131,12 +131,7 @@ void EnchantmentTablePuzzleManager::LayOut() {
     }
     for (const Ref<NodeConnector>& connector : mConnectors)
         connector->ShowLight();
-    mSettling = Schedule(Settle());
-}
-
-void EnchantmentTablePuzzleManager::Opened() {
-    mSettling.Stop();
-    mSettling = Schedule(Settle());
+    Schedule(Settle());
 }
 
 Routine EnchantmentTablePuzzleManager::Settle() {

@@ -91,7 +91,6 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
     void ShowSolved() override;
 
     bool InitNodes();
@@ -100,7 +99,6 @@ private:
 
     std::vector<Ref<HexNode>> sortedNodes;
     std::vector<Ref<NodeConnector>> mConnectors;
-    RoutineTicket mSettling;
 };
 
 } // namespace com::quarrow::dq::EnchantmentTablePuzzle

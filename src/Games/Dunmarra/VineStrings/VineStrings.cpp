@@ -61,7 +61,7 @@ void VineRemovingPuzzleManager::ShowSolved() {
 }
 
 void VineRemovingPuzzleManager::Tap(Ref<StringButton> button) {
-    if (!TakesInput() || button->IsSelected)
+    if (!TakesInput() || std::ranges::count(SelectedStringButtons, button))
         return;
     PlaySound(ButtonTapping_Clip);
     button->Select(true);

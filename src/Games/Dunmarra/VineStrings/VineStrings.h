@@ -29,12 +29,7 @@ public:
     int FIELD(Button_ID);
     Ref<Object> FIELD(SelectionCircle);
 
-    void Select(bool selected) {
-        IsSelected = selected;
-        SetShown(SelectionCircle, selected);
-    }
-
-    bool IsSelected = false;
+    void Select(bool selected) { SetShown(SelectionCircle, selected); }
 
 private:
     void OnPointerClick(PointerEvent&) override;

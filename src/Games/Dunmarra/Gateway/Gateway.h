@@ -67,14 +67,15 @@ class GatewayPuzzleManager : public Puzzle {
 public:
     Ref<GatewayPuzzleAsset> REQUIRED(m_PuzzleData);
     int FIELD(m_Level, 0); // the first that is played
-    std::vector<Ref<LevelArrowsReferences>>
-        REQUIRED(m_LevelsTemplates); // this list and the next six have an entry for each level
+    // ---- Lists with an entry for each level ----
+    std::vector<Ref<LevelArrowsReferences>> REQUIRED(m_LevelsTemplates);
     std::vector<Ref<Object>> FIELD(m_CentralGemsOff);
     std::vector<Ref<Object>> FIELD(m_CentralGemsOn);
     std::vector<Ref<Object>> FIELD(m_SourceGemsOff);
     std::vector<Ref<Object>> FIELD(m_SourceGemsOn);
     std::vector<Ref<Object>> FIELD(m_GlowAroundSource);
     std::vector<Ref<SpriteRenderer>> FIELD(m_LightsTemplates); // its beam, which lies along x
+
     Ref<Object> REQUIRED(m_LevelsParent);
     Ref<Object> REQUIRED(m_LightsParent);
     Ref<SoundClip> FIELD(m_ConnectorRotateSound);

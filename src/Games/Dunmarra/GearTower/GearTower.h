@@ -30,7 +30,7 @@ public:
     std::vector<Ref<GearMoveScript>> REQUIRED(mGearScriptsArray); // the smallest first
     Ref<Object> FIELD(mGearTop);                                  // turns with them at the end
     std::vector<Vec2> FIELD(mStacksPos);
-    Ref<Object> FIELD(_BG); // the board, whose units are those of gears, pegs and limits
+    Ref<Object> FIELD(_BG); // the gears' parent, whose units are those of pegs and limits. Content names it, but no code needs it
     float FIELD(_LeftBGLimit);
     float FIELD(_RightBGLimit);
     float FIELD(_TopBGLimit);

@@ -1,13 +1,14 @@
 #include "CameraHandler.h"
 
 #include "Engine/Drawing/Camera.h"
+#include "Games/Mechanics/Draggable.h"
 
 namespace com::quarrow::dq::ch6::cameraminigame {
 
 COMPONENT(CameraHandler, TakeSnap, OnDoorOpen)
 COMPONENT(Shutter)
 
-static constexpr const char *cPointerMove = "CH6_Camera_pointer_move", *cShake = "ShakeCamera";
+static constexpr const char* cPointerMove = "CH6_Camera_pointer_move";
 
 void CameraHandler::OnInit() {
     isdragging = false;
@@ -63,12 +64,11 @@ void CameraHandler::OnBeginDrag(PointerEvent& event) {
 void CameraHandler::OnDrag(PointerEvent& event) {
     if (!isdragging)
         return;
-    const Box area = {{clampXposmin->LocalPosition().x, clampYposmin->LocalPosition().y},
-                      {clampXposmax->LocalPosition().x, clampYposmax->LocalPosition().y}};
-    const Vec2 goal = Owner()->Parent()->ToLocal(event.world) - startpos;
+    const Box area = AreaBetween({clampYposmax, clampXposmax, clampYposmin, clampXposmin});
+    const Vec2 goal = Clamped(Owner()->Parent()->ToLocal(event.world) - startpos, area);
     mPan.Kill();
-    mPan = Play(LocalMoveTo(Owner(), {std::clamp(goal.x, area.min.x, area.max.x), std::clamp(goal.y, area.min.y, area.max.y)},
-                            0.35f, {.update = [this] { CheckIfCameraNearToGhost(); }, .complete = [this] { Settle(); }}));
+    mPan = Play(
+        LocalMoveTo(Owner(), goal, 0.35f, {.update = [this] { CheckIfCameraNearToGhost(); }, .complete = [this] { Settle(); }}));
 }
 
 void CameraHandler::OnEndDrag(PointerEvent&) {
@@ -320,7 +320,7 @@ Routine CameraHandler::ShowMiss() {
     co_await Seconds(1);
     SetShown(blurrenderer, false);
     target_bar->SetActive(false);
-    co_await Play(ShakePosition(Owner(), {0.25f, 0}, 0.5f, {.randomness = 0}, {.id = cShake}));
+    co_await Play(ShakePosition(Owner(), {0.25f, 0}, 0.5f, {.randomness = 0}));
     co_await Seconds(0.5);
     SetShown(blurrenderer, true);
     ShowCrosshair(false);

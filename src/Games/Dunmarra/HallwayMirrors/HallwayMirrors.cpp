@@ -1,5 +1,7 @@
 #include "HallwayMirrors.h"
 
+#include "Games/Mechanics/Countdown.h"
+
 namespace Quarrow::DQ::Puzzles::CH3_SC1_PZ5_Hallway_Mirror_Minigame {
 
 DATA_ASSET(HallwayMirrorMinigameAsset)
@@ -137,12 +139,7 @@ void HallwayMirrorMinigameManager::Deal(int level, const std::vector<int>& symbo
 Routine HallwayMirrorMinigameManager::Countdown() {
     Lock busy = Busy();
     co_await Seconds(0.1);
-    mBlackOverlayCollider->SetActive(true);
-    mCountdownTextField->Owner()->SetActive(true);
-    for (const char* digit : {"3", "2", "1"}) {
-        mCountdownTextField->_Text = digit;
-        co_await Seconds(1);
-    }
+    co_await ShowCountdown(mCountdownTextField, {.with = {mBlackOverlayCollider, mCountdownTextField->Owner()}});
     StartTimer();
 }
 

@@ -53,8 +53,8 @@ void BlockManagerVision::Arrange(int PuzzleBlock::* rank) {
 }
 
 Routine BlockManagerVision::MoveSprite(Ref<PuzzleBlock> block, SwipeDirection direction) {
-    Games::Puzzle::Lock busy = Game()->Busy(), hidden = Game()->Hide(Buttons::Both);
-    Games::Puzzle::PlaySound(swipeSound);
+    Puzzle::Lock busy = Game()->Busy(), hidden = Game()->Hide(Buttons::Both);
+    Puzzle::PlaySound(swipeSound);
     int rank = std::ranges::find(M_Blocks.Values(), block) - M_Blocks.Values().begin();
     std::vector<Cell> line = ShiftLine(M_Blocks, M_Blocks.CellOf(rank), M_Blocks.StepOf(direction));
     Ref<Object> wrapped = M_Blocks[line.front()]->Owner();

@@ -6,12 +6,11 @@
 #include "Games/Mechanics/Grid.h"
 
 namespace DQ_CH5_S1_PZ5_Vision_Puzzle {
-using namespace Games;
 
 class VisionPuzzleManager;
 
 // Ranks count the cells line by line, from the bottom left.
-class PuzzleBlock : public Piece<VisionPuzzleManager>, public PointerDownHandler, public PointerUpHandler {
+class PuzzleBlock : public Piece<VisionPuzzleManager>, public PointerUpHandler {
 public:
     int FIELD(InitialId, 0);    // its rank at the start
     int FIELD(TargetId, 0);     // where a skip puts it
@@ -23,7 +22,6 @@ public:
     void SetHighlight(bool shown) { SetShown(M_Highlight, shown); }
 
 private:
-    void OnPointerDown(PointerEvent&) override {}
     void OnPointerUp(PointerEvent& event) override;
 };
 
@@ -56,7 +54,7 @@ private:
     GridOf<Vec2> M_BlockPositions;
 };
 
-class VisionPuzzleManager : public Games::Puzzle {
+class VisionPuzzleManager : public Puzzle {
 public:
     Ref<BlockManagerVision> REQUIRED(blockManager);
 

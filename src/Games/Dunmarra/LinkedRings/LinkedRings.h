@@ -19,11 +19,10 @@ public:
 class LockPin : public Piece<LockPuzzleManager, Turnable>, public PointerDownHandler, public PointerUpHandler {
 public:
     Ref<Object> FIELD(pinGlow);
-    Ref<SoundClip> FIELD(rotateDial);   // once for each clockwise stretch
-    float FIELD(pinInitXPosn, 6.54f);   // its place within the lever
-    float FIELD(minAngle, -45);         // the smallest angle of the lever, in degrees
-    float FIELD(maxAngle, 45);          //
-    float FIELD(dirChangeThreshold, 1); // degrees that the lever has to go before its direction counts
+    Ref<SoundClip> FIELD(rotateDial);                // once for each clockwise stretch
+    float FIELD(pinInitXPosn, 6.54f);                // its place within the lever
+    float FIELD(minAngle, -45), FIELD(maxAngle, 45); // how far the lever turns, in degrees
+    float FIELD(dirChangeThreshold, 1);              // degrees that the lever has to go before its direction counts
 
     void LayOut();
     void Put(float x);

@@ -98,7 +98,7 @@ public:
     Ref<Object> FIELD(_root);
     Ref<Object> FIELD(_FadeRoot); // stands where _root does
 
-    MagicPuzzleManager() { m_PuzzleId = "DQ_CH7_SC2_PZ3_Magic_Puzzle"; }
+    MagicPuzzleManager() : Puzzle({.id = "DQ_CH7_SC2_PZ3_Magic_Puzzle"}) {}
 
     void EvaluateSymbols() const;
     void JudgeSoon(); // after a block has been placed

@@ -6,8 +6,6 @@ using enum PuzzleState;
 
 COMPONENT(BoardController)
 
-static constexpr const char* cTransition = "DQ_CH6_SC2_PZ7_Match_3_Puzzle_Transition";
-
 void BoardController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == TUTORIAL_END && !ResetBaord())
         Raise(NO_MORE_MOVES);
@@ -118,7 +116,7 @@ void BoardController::DropChain() {
     AwaitHint();
 }
 
-// ---- A valid one ----
+// ---- What a valid chain does ----
 
 // Sparks fly to the goal of this colour, if it wants more dials. This runs before the chain is counted, so that the chain that
 // reaches the goal has its sparks too.

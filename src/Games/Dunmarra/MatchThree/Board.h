@@ -47,7 +47,7 @@ private:
     bool IsChainValid() const;
     std::vector<DialKind> ChainKinds() const;
 
-    // ---- A valid one ----
+    // ---- What a valid chain does ----
     void ShowMatchEffect(Ref<Dial> first);
     void BreakVines();
     Routine ClearConnectedDials();

@@ -85,10 +85,11 @@ void Dial::DestroyDial() {
     ResetLine();
     SetShown(m_HighLight, false);
     SetShown(m_ParticleEffect, true);
-    Play(FadeTo(m_Renderer, 0, m_FallDuration, {.id = "DQ_CH6_SC2_PZ7_Match_3_Puzzle_Transition", .complete = [this] {
-                                                    SetShown(m_ParticleEffect, false);
-                                                    Owner()->SetActive(false);
-                                                }}));
+    auto vanish = [this] {
+        SetShown(m_ParticleEffect, false);
+        Owner()->SetActive(false);
+    };
+    Play(FadeTo(m_Renderer, 0, m_FallDuration, {.id = cTransition, .complete = vanish}));
 }
 
 void Dial::Fall(int rows) {

@@ -3,6 +3,8 @@
 
 namespace com::Quarrow::DQ::Match3Puzzle {
 
+inline constexpr const char* cTransition = "DQ_CH6_SC2_PZ7_Match_3_Puzzle_Transition"; // the id of all fades of dials
+
 // Leads from a dial of the chain to the next one.
 class ConnectingLine : public Component {
 public:

@@ -10,6 +10,8 @@ DATA_ASSET(TurnCount)
 COMPONENT(SymbolCollect, OnSymbolDestroyed)
 COMPONENT(MoveCounter, OnSymbolDestroyed)
 
+static constexpr const char* cBlinking = "com.Quarrow.DQ.Match3Puzzle_Moves_Left_Scaling";
+
 // ---- One goal, and those of a level ----
 
 bool SymbolStatus::UpdateStatus(int count) {
@@ -157,19 +159,18 @@ void MoveCounter::OnSymbolDestroyed(int, int) {
 
 Routine MoveCounter::Blink() {
     Ref<Object> label = LabelObject();
-    const TweenOptions options = {.id = "com.Quarrow.DQ.Match3Puzzle_Moves_Left_Scaling"};
     for (;;) {
-        co_await Play(ScaleTo(label, 0.8f, 0.8f, options));
+        co_await Play(ScaleTo(label, 0.8f, 0.8f, {.id = cBlinking}));
         co_await Seconds(0.2);
         Manager()->PlayMovesLeftBlinkingSound();
-        co_await Play(ScaleTo(label, 1, 0.8f, options));
+        co_await Play(ScaleTo(label, 1, 0.8f, {.id = cBlinking}));
         co_await Seconds(0.2);
     }
 }
 
 void MoveCounter::StopBlinking() {
     mBlinking.Stop();
-    Tweens("com.Quarrow.DQ.Match3Puzzle_Moves_Left_Scaling").Kill();
+    Tweens(cBlinking).Kill();
     SetShown(m_MoveCountLabel, true);
     Play(ScaleTo(LabelObject(), 1, 0));
 }

@@ -47,11 +47,13 @@ public:
     Vec2 FIELD(mTutStage3PointerPos2, {3.83f, 0.73f});
 
     void Initialize(bool isOffered);
-    void TutorialStart(); // the three that its buttons call
-    void TutStage1To2();
-    void TutorialEnd();
     void TutMakePointerDisappear();
     void Abandon(); // called at a reset or a skip, because the board is another one then
+
+    // ---- For its buttons ----
+    void TutorialStart();
+    void TutStage1To2();
+    void TutorialEnd();
 
     bool _WhetherTutorialIsOn = false;
     int _TutStage = 0; // the question, the goals, two guided chains, the moves

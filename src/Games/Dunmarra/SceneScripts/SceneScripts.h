@@ -54,7 +54,7 @@ private:
     virtual bool ShowsTexts() const { return true; }
 };
 
-// The same for a sign whose picture has the words of the standard language.
+// Keeps a sign in the active language. Its picture has the words of the standard one, so then the labels are empty.
 class LocaleDataLanguageChangeBehaviourForCrimeCaseSignBoard : public LocaleDataLanguageChangeBehaviour {
     bool ShowsTexts() const override;
 };
@@ -80,7 +80,7 @@ private:
 
 // A crate that the player drags along a line to the next free place of a stack. If it is let go near the end of this line, it
 // tells the story, which shows a stacked crate instead. Otherwise it jumps back.
-class BoxDragScript : public Games::Draggable {
+class BoxDragScript : public Draggable {
 public:
     int FIELD(mBoxIDOfMovingBox);
     std::vector<Ref<Object>> REQUIRED(mCratesStackingDone); // by place: active once it is filled

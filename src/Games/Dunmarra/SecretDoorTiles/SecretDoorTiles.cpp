@@ -31,7 +31,7 @@ Cell ButtonInfo::ReferenceCell(const Grid& grid) const {
 }
 
 TweenTicket GridTile::MoveTile(Vec2 place) {
-    Games::Puzzle::PlaySound(Game()->moveTile);
+    Puzzle::PlaySound(Game()->moveTile);
     return Play(LocalMoveTo(Owner(), place, 1));
 }
 
@@ -64,7 +64,7 @@ Ref<GridTile> GridButton::TakeTile() {
 void GridButton::ShowAllMarkers() { ShowAll(spawnedIndicators, true); }
 
 SecretDoorPuzzleManager::SecretDoorPuzzleManager()
-    : Games::Puzzle({.id = "DQ_CH8_SC3_PZ4_Secret_Door_Puzzle", .completion = cButtonsBackLast, .resetsToStart = false}) {}
+    : Puzzle({.id = "DQ_CH8_SC3_PZ4_Secret_Door_Puzzle", .completion = cButtonsBackLast, .resetsToStart = false}) {}
 
 bool SecretDoorPuzzleManager::SetUp() {
     if (std::min(levelGridDataDict.size(), levelButtonDict.size()) < cLevels)

@@ -51,7 +51,7 @@ private:
     std::vector<Ref<Object>> spawnedIndicators;
 };
 
-class SecretDoorPuzzleManager : public Games::Puzzle {
+class SecretDoorPuzzleManager : public Puzzle {
 public:
     Ref<GridCell> REQUIRED(cellTemplate);
     Ref<Object> FIELD(blockedCellTemplate);

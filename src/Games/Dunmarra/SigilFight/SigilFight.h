@@ -2,7 +2,6 @@
 // The second fight with the headless woman. The compass shows a combination, and the player taps the symbols that it is made of:
 // among still ones, then among moving ones, where a wrong choice loses the round. In the last two rounds they are shown for some
 // seconds and then covered by fire, at last moving too; there a wrong tap only costs time. "DQ_CH8_SC2_PZ2_Fighting_MiniGame"
-#include "App/Base/Namespaces.h"
 #include "App/Localization/LocaleString.h"
 #include "Games/Dunmarra/Fighting/Fight.h"
 

@@ -8,7 +8,7 @@ namespace com::quarrow::dq::ToolboxPuzzle {
 
 class ToolboxPuzzleManager;
 
-class NumberWheel : public Piece<ToolboxPuzzleManager>, public BeginDragHandler, public DragHandler {
+class NumberWheel : public Piece<ToolboxPuzzleManager>, public BeginDragHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(wheelRender);
     float FIELD(dragThreshold, 0.05f); // units up or down
@@ -18,7 +18,6 @@ public:
 
 private:
     void OnBeginDrag(PointerEvent& event) override; // a press steps it once, however far it goes on
-    void OnDrag(PointerEvent&) override {}
 
     Notches mSymbol;
 };

@@ -20,7 +20,7 @@ void PuzzlePiece::OnEndDrag(PointerEvent& event) {
         return;
     Vec2 way = event.screen - event.pressed;
     SwipeDirection direction = DirectionOfSwipe(way, cLeastAlignment * std::hypot(way.x, way.y));
-    Games::Puzzle::PlaySound(Game()->BlockShiftClip);
+    Puzzle::PlaySound(Game()->BlockShiftClip);
     if (direction != SwipeDirection::None)
         Schedule(Game()->MoveThePieces(this, direction));
 }

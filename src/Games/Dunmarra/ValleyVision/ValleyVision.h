@@ -20,14 +20,13 @@ public:
     GridPos FIELD(_GridPos);
 };
 
-class PuzzlePiece : public Piece<VisionPuzzleManager>, public BeginDragHandler, public DragHandler, public EndDragHandler {
+class PuzzlePiece : public Piece<VisionPuzzleManager>, public BeginDragHandler, public EndDragHandler {
 public:
     int FIELD(Id, 0); // the id of the slot where it belongs
     Ref<Object> FIELD(Highlight);
 
 private:
     void OnBeginDrag(PointerEvent& event) override;
-    void OnDrag(PointerEvent&) override {}
     void OnEndDrag(PointerEvent& event) override;
 };
 
@@ -42,7 +41,7 @@ public:
     std::vector<int> FIELD(InitialPuzzlePieceOrder); // for each slot, the index of its first piece
 };
 
-class VisionPuzzleManager : public Games::Puzzle {
+class VisionPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<PuzzleSlot>> REQUIRED(PuzzleSlots);
     std::vector<Ref<PuzzlePiece>> FIELD(PuzzlePieces); // the pieces in the order of their slots
@@ -54,7 +53,7 @@ public:
     Ref<SoundClip> FIELD(BlockShiftClip);
     Ref<MiniGameView> FIELD(_MiniGameView);
 
-    VisionPuzzleManager() { m_PuzzleId = "DQ_CH7_SC3_PZ4_Vision_Puzzle"; }
+    VisionPuzzleManager() : Puzzle({.id = "DQ_CH7_SC3_PZ4_Vision_Puzzle"}) {}
 
     Routine MoveThePieces(Ref<PuzzlePiece> selected, SwipeDirection direction);
 

@@ -31,7 +31,6 @@ void MainApp::InstanceCreated() {
     Ref<ResourceSystem> resources = ResourceSystem::Instance();
     resources->Env = EnvironmentOf(_BuildType);
     resources->VersionString = Device::Current().AppVersion();
-    Pointer::Current().SetMultiTouch(false);
     World::Current().SceneUnloaded.Listen(this, [this, boot = World::Current().SceneName()](const std::string& scene) {
         if (scene == boot && eventSystemGO)
             eventSystemGO->SetActive(false);

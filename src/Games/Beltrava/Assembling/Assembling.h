@@ -23,7 +23,6 @@ protected:
     virtual void Snapped() {}
 
 private:
-    void Created() override { Pointer::Current().SetMultiTouch(false); }
     bool Grip() override;
     Vec2 Limit(Vec2 place) const override;
     void LetGo(bool forced) override;

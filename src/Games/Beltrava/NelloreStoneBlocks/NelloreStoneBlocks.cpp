@@ -40,7 +40,6 @@ void StoneDrag::SolvePuzzle() {
 bool GridHandler::SetUp() {
     if (width < 1 || height < 1 || cellsize <= 0)
         return WrongData("width, height and cellsize have to be above 0");
-    Pointer::Current().SetMultiTouch(false);
     Grid<Ref<GridObject>> grid(width, height, cellsize, origin_pos->LocalPosition(), parent,
                                [this](auto&, int, int) { return Spawn(gridVisuals->nodeTemplate, gridVisuals->parent); });
     gridVisuals->SetGrid(grid);

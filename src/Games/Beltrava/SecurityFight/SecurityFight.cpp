@@ -18,7 +18,6 @@ static void ShowPortrait(const Ref<SpriteRenderer>& frame, const std::vector<Ref
 }
 
 bool SecurityFightingMiniGameManager::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     int figure = _Level == 0 ? 0 : 1;
     auto has = [](const std::vector<Ref<Skeleton>>& figures, int number) {
         return number < std::ssize(figures) && figures[number];

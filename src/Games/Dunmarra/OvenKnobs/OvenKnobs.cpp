@@ -29,7 +29,6 @@ Routine Knobs::Rotate() {
 // ---- The oven ----
 
 bool OvenPuzzleManager::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     return M_FinalRotation.size() >= M_needles.size() || WrongData("M_FinalRotation needs an entry for each needle");
 }
 

@@ -54,7 +54,6 @@ void BanjulLockPieceEntity::Become(SpriteType type) {
 }
 
 bool BanjulPuzzleManager::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     if (_pinEntities.empty() || std::ssize(_lockPEntities) < PinCount() ||
         std::ssize(_PuzzleDatabase->_pinEntityInfo) < PinCount())
         return WrongData("it needs _pinEntities, and for each of them one of _lockPEntities and of _pinEntityInfo");

@@ -6,10 +6,7 @@ DATA_ASSET(FishTankPuzzleDatabase)
 COMPONENT(FishTankButton)
 COMPONENT(FishTankManager)
 
-void FishTankButton::Created() {
-    Pointer::Current().SetMultiTouch(false);
-    unpressedButton = mySpriteRenderer->_Sprite;
-}
+void FishTankButton::Created() { unpressedButton = mySpriteRenderer->_Sprite; }
 
 void FishTankButton::OnPointerDown(PointerEvent&) {
     if (Game()->TakesInput())

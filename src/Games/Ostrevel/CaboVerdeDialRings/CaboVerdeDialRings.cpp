@@ -8,7 +8,6 @@ COMPONENT(CaboVerdeRingController)
 static constexpr float cTolerance = 5; // degrees
 
 void CaboVerdeRingController::Created() {
-    Pointer::Current().SetMultiTouch(false);
     for (const Ref<Object>& ring : ringList)
         mInitAngleList.push_back(ring->LocalAngle());
     Game()->OnPuzzleReset.Listen(this, &CaboVerdeRingController::ResetPuzzle);

@@ -48,7 +48,6 @@ void CentralAfricaGameManager::Enabled() { VelloSoundManager::PauseAllAmbience()
 void CentralAfricaGameManager::BaseDisabled() { VelloSoundManager::ResumeAllAmbience(); } // Disabled is the base's own
 
 bool CentralAfricaGameManager::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     auto last = std::ranges::find_if(checkPoints, [](const auto& checkPoint) { return checkPoint->Is("60"); });
     if (last == checkPoints.end())
         return WrongData("checkPoints needs one that is named 60");

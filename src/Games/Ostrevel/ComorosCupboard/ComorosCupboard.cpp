@@ -59,7 +59,6 @@ void ComorosPlayerManager::OnSwipe(int direction) { Game()->MovePlayerTileEntity
 // ---- The door ----
 
 bool CupboardDoor::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     auto& cells = Data()->_levelInfo._gridInfo;
     _tiles = GridOf<Ref<ComorosTileItem>>(Grid{Data()->maxRowsColumns.x, Data()->maxRowsColumns.y, {1, -1}});
     cells.resize(std::min<size_t>(cells.size(), _tiles.Count())); // spare ones belong to no tile

@@ -17,7 +17,6 @@ void CongoButtonController::ShowFace() {
 }
 
 bool CongoPuzzleManger::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     for (const Ref<CongoButtonController>& button : Owner()->GetAllBelow<CongoButtonController>())
         Add(button, {.count = 4, .target = button->finalAnswer, .collider = button->myCollider});
     return NeedsRight(4);

@@ -103,7 +103,6 @@ bool DanceGame::SetUp() {
             return WrongData("no token in \"{}\" is an _EntityType", waves[wave]._LevelMap);
     std::erase(_VisualFeedbacks, nullptr);
     std::erase(_TextFeedbacks, nullptr);
-    Pointer::Current().SetMultiTouch(false);
     if (WaveLabel())
         mWaveTextInitialPos = WaveLabel()->Owner()->LocalPosition();
     return _TutorialManager->SetUp();

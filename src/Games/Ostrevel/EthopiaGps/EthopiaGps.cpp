@@ -40,7 +40,6 @@ GpsRoute::GpsRoute(PuzzleRules rules) : Puzzle(std::move(rules)) {
 }
 
 bool GpsRoute::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     if (!_PuzzleDatabase->GetDataFromJsonFile())
         return WrongData("_PuzzleDesign isn't a file of levels");
     if (!_gridItemsHolder->HasAllCells())

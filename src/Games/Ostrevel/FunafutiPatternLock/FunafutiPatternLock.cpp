@@ -52,7 +52,6 @@ FunafutiPuzzleManager::FunafutiPuzzleManager()
     : Puzzle({.id = "Funafuti-PatternPuzzle", .completion = {Announce::HudOff, Announce::Completed}}) {}
 
 bool FunafutiPuzzleManager::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     if (_EntityDotsArray.size() < cDots || _PuzzleDatabase->_levelInfo._entityInfo.size() < cDots)
         return WrongData("_EntityDotsArray and _entityInfo need {} dots each", cDots);
     return true;

@@ -27,10 +27,7 @@ void LeverDials::LetGo(bool forced) {
 
 // ---- The panel ----
 
-bool GuineaLeverManager::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
-    return dials.size() >= cDials || WrongData("dials needs {} entries", cDials);
-}
+bool GuineaLeverManager::SetUp() { return dials.size() >= cDials || WrongData("dials needs {} entries", cDials); }
 
 void GuineaLeverManager::ShowReset() {
     for (const Ref<LeverDials>& dial : dials)

@@ -88,7 +88,6 @@ Routine LithuaniaInputManager::GetPointerClickTime() {
 // ---- The levels ----
 
 bool FilesPuzzle::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     const Grid grid{_PuzzleDatabase->maxRowsColumns.x, _PuzzleDatabase->maxRowsColumns.y};
     for (const auto& [start, entries] : _PuzzleDatabase->_levelInfo)
         if (std::ssize(entries) < grid.Count() || !grid.Contains(start))

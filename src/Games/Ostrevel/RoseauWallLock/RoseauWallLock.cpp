@@ -10,7 +10,6 @@ constexpr size_t cFaces = 9;
 void FaceItem::OnPointerClick(PointerEvent&) { Game()->Take(this); }
 
 bool WallLockPuzzleHandler::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     std::set<int> order;
     for (const Ref<FaceItem>& face : mFaces = Owner()->GetAllBelow<FaceItem>(true)) {
         if (AreIndexes({face->m_Index}, cFaces))

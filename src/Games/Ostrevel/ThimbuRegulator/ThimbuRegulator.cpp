@@ -21,7 +21,6 @@ void RegulatorPuzzleBttn::OnPointerDown(PointerEvent&) {
 // ---- The regulator ----
 
 bool RegulatorPuzzleManager::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     size_t lamps = mCurrentIndex.count;
     if (glowObjects.size() < lamps)
         return WrongData("needs {} glowObjects", lamps);

@@ -91,7 +91,6 @@ void InitialeBagPuzzle::CheckforCompletion() {
 // ---- The entry class ----
 
 bool BagPuzzleManager::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     size_t count = Owner()->GetAllBelow<RotateBagWheel>(true).size();
     for (const Ref<RotateBagWheel>& wheel : M_BagPuzzle->Wheels) {
         size_t stacked = 0;

@@ -32,7 +32,6 @@ KeyInventoryPuzzleManager::KeyInventoryPuzzleManager()
               .skipCompletes = false}) {}
 
 bool KeyInventoryPuzzleManager::SetUp() {
-    Pointer::Current().SetMultiTouch(false);
     if (_Cross)
         mCross = Spawn(_Cross, Owner());
     SetShown(mCross, false);

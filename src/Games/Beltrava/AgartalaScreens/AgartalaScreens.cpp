@@ -95,7 +95,7 @@ void AgartalaDigitalSequencePuzzleManager::OnButtonPressed(int screen) {
         return PickUp(screen);
     int source = std::exchange(mButtonIDOfSource, cNone), block = mStacks.On(source).back();
     if (screen != source)
-        mButtonScripts[screen]->ShowButtonDownAndUp();
+        mButtonScripts.at(screen)->ShowButtonDownAndUp();
     if (screen != source && mStacks.Takes(screen, block)) {
         Schedule(TransferBlock(source, screen));
         return;

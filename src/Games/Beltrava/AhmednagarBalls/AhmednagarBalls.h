@@ -21,7 +21,7 @@ public:
     std::vector<Column> FIELD(_GridAdjacencies);   // by position: those above, to the right, below and to the left; -1 for none
     std::vector<Vec2> FIELD(_GridPositions);       // places on mBG
     std::vector<int> FIELD(_GridOccupanciesInit);  // the ball on each position
-    std::vector<int> FIELD(_GridOccupanciesFinal); // the balls after a skip, which needs no list
+    std::vector<int> FIELD(_GridOccupanciesFinal); // not read: a skip knows where each ball belongs
     float FIELD(_GridSideLength);                  // the side of the square round a position that answers the finger
 };
 

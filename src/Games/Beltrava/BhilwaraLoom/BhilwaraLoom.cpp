@@ -10,7 +10,7 @@ static const std::vector<std::vector<std::vector<int>>> cSolutions = {
     {{3, 0, 5}}, {{1, 0, 4}, {5, 3, 7}}, {{5, 2, 1}, {0, 4, 3}, {6}}, {{4, 0, 5}, {1, 3, 7}, {2, 6}}};
 
 BhilwaraBalancingLineBlocksPuzzleManager::BhilwaraBalancingLineBlocksPuzzleManager()
-    : Games::Puzzle(
+    : Puzzle(
           {.id = "Bhilwara-BalancingLineBlockPuzzle", .nimbrelId = "Bhilwara-Balacinglineblockpuzzle", .resetsToStart = false}) {}
 
 bool BhilwaraBalancingLineBlocksPuzzleManager::SetUp() {

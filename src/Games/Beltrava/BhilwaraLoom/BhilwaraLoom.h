@@ -18,7 +18,7 @@ public:
     std::vector<SolutionSlotData> FIELD(solnSlotHolders);
 };
 
-class BhilwaraBalancingLineBlocksPuzzleManager : public Games::Puzzle {
+class BhilwaraBalancingLineBlocksPuzzleManager : public Puzzle {
 public:
     Ref<LineBlock> REQUIRED(blockTemplate);
     Ref<Object> REQUIRED(refBlockHolder);

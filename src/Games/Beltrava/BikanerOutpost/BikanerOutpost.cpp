@@ -51,13 +51,16 @@ private:
     bool m_FirstShot = true;
 };
 
-class HealthController : public Shooting::PlayerHealth {
+class HealthController : public Shooting::CryingHealth {
 public:
-    Ref<SoundClip> FIELD(m_SoundGuardShoot), FIELD(m_Playerhurtsound);
+    HealthController() {
+        m_ShowHitOverlay = true;
+        m_HitStates = {GUARD_SHOOT};
+        m_DeadState = PLAYER_DEAD;
+    }
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void Hit();
 };
 
 class Guard : public Shooting::Gunman {
@@ -162,22 +165,11 @@ void GuardController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void HealthController::OnPuzzleStateChanged(PuzzleState state) {
+    CryingHealth::OnPuzzleStateChanged(state);
     if (state == INIT || state == RESET || state == GUARD_READY) {
         SetDrawn(m_HealthBar, true);
         ResetHealth();
-    } else if (state == GUARD_SHOOT && !IsDead()) {
-        Hit();
     }
-}
-
-void HealthController::Hit() {
-    Puzzle::PlaySound(m_SoundGuardShoot);
-    After(0.2, [this] { Puzzle::PlaySound(m_Playerhurtsound); });
-    m_HitCount++;
-    UpdateHealthBar();
-    FlashOverlay();
-    if (IsDead())
-        Raise(PLAYER_DEAD);
 }
 
 COMPONENT(PuzzleStateController)

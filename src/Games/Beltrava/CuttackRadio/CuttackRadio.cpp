@@ -57,7 +57,7 @@ void CuttackConnectorPuzzleManager::ShowSolved() {
 }
 
 BarEnds CuttackConnectorPuzzleManager::TouchedBy(const MoveableConnectorScript& bar) const {
-    int span = cSpans[bar.mConnectorID];
+    int span = cSpans.at(bar.mConnectorID);
     for (int node = 0; node + span < cNodes; node++)
         if (std::abs(bar.LeftEnd() - mPuzzleData->_NodesCenterXPosition[node]) <= mPuzzleData->_NodesHalfWidth)
             return {node, node + span};

@@ -15,7 +15,7 @@ void CodeHandler::OnInitValues(GridObjectData::ColorType colorType, Ref<Sprite> 
 void CodeHandler::PutFaceDown() {
     isCracked = false;
     Owner()->SetScale(startscale);
-    Owner()->Get<SpriteRenderer>()->_Sprite = Game()->levelData->defaultsprite;
+    Get<SpriteRenderer>()->_Sprite = Game()->levelData->defaultsprite;
 }
 
 void CodeHandler::OnPointerClick(PointerEvent&) { Game()->OnTileTapped(this); }
@@ -24,7 +24,7 @@ TweenTicket CodeHandler::ResetCrackedCode() { return TurnTo(Game()->levelData->d
 TweenTicket CodeHandler::TurnTo(Ref<Sprite> face) {
     return Play(Sequence()
                     .Append(ScaleXTo(Owner(), 0, 0.2f))
-                    .Append([this, face] { Owner()->Get<SpriteRenderer>()->_Sprite = face; })
+                    .Append([this, face] { Get<SpriteRenderer>()->_Sprite = face; })
                     .Append(ScaleXTo(Owner(), startscale.x, 0.2f)));
 }
 

@@ -101,7 +101,7 @@ int GopalpurConnectorPuzzleManager::NearestLeftNode(const ConnectorScript& bar) 
 void GopalpurConnectorPuzzleManager::SnapOnDragEnd(Ref<ConnectorScript> bar) {
     int left = NearestLeftNode(*bar);
     BarEnds nodes = {left, left + bar->mWidthInTermsOfNodes - 1};
-    int partner = cPartner[bar->mConnectorID];
+    int partner = cPartner.at(bar->mConnectorID);
     if (partner < 0 || !nodes.Meet(mConnectorScripts[partner]->ends))
         bar->ends = nodes;
     Schedule(Snapping(bar));

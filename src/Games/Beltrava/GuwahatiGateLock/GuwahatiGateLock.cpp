@@ -91,7 +91,7 @@ bool BlockController::OnControlButtonClick(MoveDirection direction, int index) {
     if (blocks.size() != cBlocksOfAMove)
         return false;
     if (!m_BlockMoveSounds.empty())
-        Games::Puzzle::PlaySound(m_BlockMoveSounds[m_CurrentSoundIndex++ % m_BlockMoveSounds.size()]);
+        Puzzle::PlaySound(m_BlockMoveSounds[m_CurrentSoundIndex++ % m_BlockMoveSounds.size()]);
     for (const Ref<Block>& block : blocks)
         block->Move(StepOf(direction));
     Schedule(JudgeAfterMove());
@@ -116,7 +116,7 @@ std::vector<Ref<Block>> BlockController::MovableBlocks(Cell step, int index) con
 }
 
 Routine BlockController::JudgeAfterMove() {
-    Games::Puzzle::Lock busy = Game()->Busy();
+    Puzzle::Lock busy = Game()->Busy();
     co_await Seconds(m_MoveDuration);
     if (std::ranges::count_if(m_Blocks, [](const Ref<Block>& block) { return block->IsCorrectPosition(); }) == cBlocksToWin)
         Raise(PuzzleState::COMPLETED);

@@ -6,7 +6,6 @@
 #include "Games/Mechanics/Grid.h"
 
 namespace com::Quarrow::bx::GuwahatiGateLockPuzzle {
-using namespace Games;
 
 enum class PuzzleState { INIT, RESET, SKIP, COMPLETED };
 enum class MoveDirection { LEFT, RIGHT, UP, DOWN };

@@ -27,7 +27,7 @@ void Needle::ResetNeedle(bool initialize) {
 }
 
 Routine Needle::Rotate(int steps, float angle) {
-    Games::Puzzle::Lock busy = Game()->Busy();
+    Puzzle::Lock busy = Game()->Busy();
     co_await Play(LocalTurnTo(Owner(), angle, m_RotateDuration * steps, {}, Turn::Additive));
     OnRotationCompleted();
 }

@@ -5,7 +5,6 @@
 #include "Games/Base/StateController.h"
 
 namespace com::Quarrow::bx::IndoreRayLockPuzzle {
-using namespace Games;
 
 enum class PuzzleState { INIT, RESET, SKIP, COMPLETED };
 

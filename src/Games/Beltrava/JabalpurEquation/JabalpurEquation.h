@@ -38,7 +38,7 @@ private:
     std::optional<Routine> StepTowards(Vec2 finger) override;
 };
 
-class JabalpurBodmasEquationPuzzleManager : public Games::Puzzle {
+class JabalpurBodmasEquationPuzzleManager : public Puzzle {
 public:
     std::vector<Ref<Sprite>> FIELD(slotSprites);      // the pictures of the siding, then of the five slots
     std::vector<Ref<Sprite>> REQUIRED(buttonSprites); // one for each tile
@@ -61,7 +61,7 @@ public:
     float FIELD(bufferNodeXPos, 4.65f);
 
     JabalpurBodmasEquationPuzzleManager()
-        : Games::Puzzle({.id = "Jabalpur_Bodmasequationpuzzle", .nimbrelId = "Jabalpur-Bodmasequationpuzzle"}) {}
+        : Puzzle({.id = "Jabalpur_Bodmasequationpuzzle", .nimbrelId = "Jabalpur-Bodmasequationpuzzle"}) {}
 
     void PlayGreenLightSample() { PlaySound(m_GreenLight_Sample); }
     void PlayTileSlideSample() { PlaySound(m_TileSlide_Sample); }

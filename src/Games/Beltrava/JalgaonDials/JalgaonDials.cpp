@@ -33,8 +33,6 @@ void ButtonScript::Frame() {
     SetShown(mPressed, mIsHeld || isShort || Game()->HasStopped(mButtonID));
 }
 
-JalgaonGlowSequencePuzzleManager::JalgaonGlowSequencePuzzleManager() : Puzzle({.id = "Jalgaon-Glowsequence"}) {}
-
 bool JalgaonGlowSequencePuzzleManager::SetUp() {
     bool isComplete = std::min(mNeedleCenters.size(), mSolutions.size()) >= cDials;
     mNeedleCenters.resize(cDials);

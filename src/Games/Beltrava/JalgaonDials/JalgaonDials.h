@@ -15,7 +15,8 @@ public:
     std::vector<int> FIELD(mSolutions);    // the numbers that the dials must show, from 0 to 11
     std::vector<float> FIELD(mInitAngles); // degrees
 
-    JalgaonGlowSequencePuzzleManager();
+    JalgaonGlowSequencePuzzleManager() : Puzzle({.id = "Jalgaon-Glowsequence"}) {}
+
     void RegisterButtonClick(int buttonID);
     void PlayButtonTapSound() { PlaySound(buttontapsound); }
     void PlayWrongSequenceSound() { PlaySound(WrongSequenceSound); }

@@ -27,7 +27,7 @@ private:
     bool isDraggable = false; // a drag shifts once
 };
 
-class JhansiKeyRingPuzzleManager : public Games::Puzzle {
+class JhansiKeyRingPuzzleManager : public Puzzle {
 public:
     Ref<Key> REQUIRED(keyTemplate);
     Ref<Node> REQUIRED(nodeTemplate);
@@ -42,7 +42,7 @@ public:
     int FIELD(colCount, 4);
     Ref<SoundClip> FIELD(keydragclip);
 
-    JhansiKeyRingPuzzleManager() : Games::Puzzle({.id = "Jhansi-Keyringpuzzle", .nimbrelId = "Jhansi-Keyringpuzzle_NW"}) {}
+    JhansiKeyRingPuzzleManager() : Puzzle({.id = "Jhansi-Keyringpuzzle", .nimbrelId = "Jhansi-Keyringpuzzle_NW"}) {}
 
     Routine MoveAffectedKeys(Ref<Key> dragged, SwipeDirection direction);
 

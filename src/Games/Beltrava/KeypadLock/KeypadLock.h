@@ -29,6 +29,8 @@ public:
     std::vector<Ref<Label>> REQUIRED(digitText);
     std::vector<int> FIELD(correctSequence); // the keys as the labels show them
 
+    void OnClickReset() { ResetGame(); }
+    void OnClickSkip() { Skip(); }
     virtual void PressKey(ButtonValues key);
 
 protected:

@@ -61,8 +61,6 @@ void RedHexagonFlashingScript::ShowRed(bool shown) const {
 
 // ---- The path ----
 
-MysoreGridPuzzleManager::MysoreGridPuzzleManager() : Puzzle({.id = "Mysore-GridPuzzle"}) {}
-
 bool MysoreGridPuzzleManager::SetUp() {
     return mPuzzleData->_NumbersOnButtons.size() >= cButtons || WrongData("_NumbersOnButtons needs {} entries", cButtons);
 }

@@ -69,7 +69,7 @@ public:
     Ref<SoundClip> FIELD(incorrectsound);
     Ref<SoundClip> FIELD(completesound);
 
-    MysoreGridPuzzleManager();
+    MysoreGridPuzzleManager() : Puzzle({.id = "Mysore-GridPuzzle"}) {}
 
     void PlayLineGlowSound() { PlaySound(lineglowsound); }
     void PlayIncorrectSequenceSound() { PlaySound(incorrectsound); }

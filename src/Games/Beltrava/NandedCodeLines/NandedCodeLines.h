@@ -11,9 +11,6 @@ public:
 
     Nandedcodepuzzlemanager() : KeypadLock({.id = "Nanded-Codeliningpuzzle"}) {}
 
-    void OnClickReset() { ResetGame(); }
-    void OnClickSkip() { Skip(); }
-
 private:
     bool SetUp() override { return SetUpDisplay({.length = digitText.size()}); }
 

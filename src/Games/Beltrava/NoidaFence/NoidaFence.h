@@ -14,9 +14,6 @@ public:
 
     Noida_Puzzle_Manager() : KeypadLock({.id = "Noida-Fencepuzzle"}) {}
 
-    void OnClickReset() { ResetGame(); }
-    void OnClickSkip() { Skip(); }
-
 private:
     bool SetUp() override { return SetUpDisplay({.newestFirst = true}); }
     void PressKey(ButtonValues key) override;

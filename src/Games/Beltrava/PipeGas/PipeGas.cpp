@@ -87,7 +87,7 @@ Ref<Sprite> Pipe::OnSprite() const { return GetSpriteFromList(mData.OnSprites, m
 
 GasPuzzle::GasPuzzle(std::string id, std::string nimbrelId)
     : StateController({.id = std::move(id), .nimbrelId = std::move(nimbrelId), .resetsToStart = false},
-                      {.replay = {PuzzleState::RESTART}}) {}
+                      {.replay = {PuzzleState::RESTART, PuzzleState::RESET}}) {}
 
 bool GasPuzzle::SetUp() {
     Ref<PipeController> board = Owner()->GetBelow<PipeController>(true);
@@ -115,7 +115,7 @@ std::string PipeController::WhatIsWrong() const {
 void PipeController::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case PuzzleState::INIT: return Init();
-    case PuzzleState::RESTART: Level() = 0; return LayOutLevel();
+    case PuzzleState::RESTART: Level() = 0; return; // a RESET follows
     case PuzzleState::RESET: return LayOutLevel();
     case PuzzleState::LEVEL_COMPLETE: After(m_LevelChangeDelay, [this] { LayOutLevel(); }); return;
     case PuzzleState::SKIP: return ClearAll();
@@ -154,9 +154,10 @@ void PipeController::OnPipePlaced() {
         open += !LevelPipeLink(link);
     if (open > 0)
         return;
-    bool isLast = Level() + 1 >= m_TotalLevel;
-    Level() = isLast ? 0 : Level() + 1;
-    Raise(isLast ? PuzzleState::COMPLETED : PuzzleState::LEVEL_COMPLETE);
+    if (Level() + 1 == m_TotalLevel)
+        return Raise(PuzzleState::COMPLETED);
+    Level()++;
+    Raise(PuzzleState::LEVEL_COMPLETE);
 }
 
 bool PipeController::LevelPipeLink(const LevelLink& link) {

@@ -15,9 +15,6 @@ public:
 
     Shivpur_Puzzle_Manager() : KeypadLock({.id = "Shivpur-TelephonePuzzle"}) {}
 
-    void OnClickReset() { ResetGame(); }
-    void OnClickSkip() { Skip(); }
-
 private:
     bool SetUp() override { return SetUpDisplay({.restColor = {0, 0, 0}}); }
     void Solved() override { Play(LocalMoveYTo(drawer, -2.72f, 0.5f)); }

@@ -76,7 +76,7 @@ public:
     void Initialize() override;
 
 private:
-    bool HasPath() const override { return static_cast<bool>(m_SpriteShapeController); }
+    bool HasPath() const override { return m_SpriteShapeController && !m_SpriteShapeController->_Points.empty(); }
     Vec2 Start() const override { return Points().at(0); }
     Tween Round() const override;
     std::vector<Vec2> Points() const;

@@ -1,7 +1,5 @@
 #include "Guards.h"
 
-#include "Games/Mechanics/HealthBar.h"
-
 namespace Games::Shooting {
 
 INTERFACE(EnemyHealth)
@@ -15,10 +13,8 @@ void ShowHealth(Ref<SpriteRenderer> bar, float fullWidth, const std::vector<Heal
                 int hitToKill) {
     if (!bar)
         return;
-    int left = hitToKill - hitCount;
-    HealthBar health = HealthBar::Sized(bar, std::max(hitToKill, 1), fullWidth);
-    health.Set(hitCount == 0 ? std::max(hitToKill, 1) : left);
-    health.Show();
+    const int most = std::max(hitToKill, 1), left = std::max(most - hitCount, 0);
+    bar->_Size = {fullWidth * Ratio(left, most), bar->DrawnSize().y};
     auto color = std::ranges::find_if(colors, [&](const HealthBarColor& each) { return hitCount == 0 || each.Hit <= left; });
     if (color != colors.end())
         bar->_Color = color->Color;

@@ -56,12 +56,12 @@ public:
     Ref<SoundClip> FIELD(m_SoundGuardShoot);
 
 protected:
+    void OnPuzzleStateChanged(PuzzleState state) override;
     virtual void PlayHurtSound() = 0;
     void CryLater(Ref<SoundClip> cry);
     virtual void Die() { Raise(m_DeadState); }
 
 private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
     void Hit();
     void HeadShot();
 };

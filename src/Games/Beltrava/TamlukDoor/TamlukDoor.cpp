@@ -9,8 +9,7 @@ COMPONENT(TamlukDoorPuzzleManager)
 
 static constexpr int cHolders = 9, cLevels = 3, cLinkHolder = 5; // the last line of a level leads from there to the lock
 static constexpr float cSnapSeconds = 0.15f;
-static constexpr float cReachOfOccupied =
-    2 / 3.0f; // how far a disc can be pulled towards an occupied holder, as a part of the way
+static constexpr float cReachOfOccupied = 2 / 3.0f; // the part of the way that a disc can be pulled to an occupied holder
 
 void CircuitCircleTriggerScript::OnBeginDrag(PointerEvent& event) {
     event.cancelDrag = !Game()->OnBeginDragManager(event.pressedWorld, _CircuitCircleID);

@@ -21,8 +21,8 @@ public:
     float FIELD(_GreyLineLength, 1);    // the length of a line at scale 1
     Vec2 FIELD(_LockBGLeftCenterPoint); // where the last line of a level ends
     std::vector<Vec2> FIELD(_HoldersCoordinates);
-    std::vector<Column>
-        FIELD(_HoldersAdjacencies); // by holder: where a disc slides while the finger is between holders; -1 is none
+    // By holder: where a disc slides while the finger is between holders. -1 is none.
+    std::vector<Column> FIELD(_HoldersAdjacencies);
     // By level.
     std::vector<Column> FIELD(_LevelsInitHoldersOccupied); // by disc
     std::vector<Column> FIELD(_LevelsInitCircuitLinesIndex0);

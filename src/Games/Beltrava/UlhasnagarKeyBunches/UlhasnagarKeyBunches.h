@@ -11,8 +11,8 @@ class PuzzleManager;
 class Key : public Piece<PuzzleManager, PairPiece> {
 public:
     int FIELD(m_KeyId);
-    Ref<Object>
-        REQUIRED(targetTransform); // its keyhole: "ProperKeyTarget1" for the first bunch, "ProperKeyTarget2" for the second
+    // Its keyhole: "ProperKeyTarget1" for the first bunch, "ProperKeyTarget2" for the second.
+    Ref<Object> REQUIRED(targetTransform);
 
     void ShowChosen(Choice choice) override;
     void RememberStart() { m_OriginalPosition = Owner()->LocalPosition(); }

@@ -7,7 +7,7 @@ COMPONENT(VadodaraPaintingSwapPuzzleManager)
 
 void Picture::ShowChosen(Choice choice) {
     PairPiece::ShowChosen(choice);
-    Owner()->Get<SpriteRenderer>()->_Color = choice == Choice::None ? Color(1, 1, 1, 1) : Color(1, 0.92156863f, 0.015686275f, 1);
+    Get<SpriteRenderer>()->_Color = choice == Choice::None ? Color(1, 1, 1, 1) : Color(1, 0.92156863f, 0.015686275f, 1);
 }
 
 bool VadodaraPaintingSwapPuzzleManager::SetUp() {
